@@ -1,0 +1,12 @@
+// The wall clock, which a test can set.
+#pragma once
+#include <cstdint>
+#include <functional>
+
+namespace engine {
+
+int64_t UnixNow();  // seconds
+double UnixNowExact();
+void SetWallClock(std::function<double()> clock);  // none: the machine's
+
+}  // namespace engine

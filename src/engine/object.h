@@ -1,0 +1,222 @@
+// Objects and their components: the tree that everything on the screen is made of.
+#pragma once
+#include <any>
+#include <array>
+#include <optional>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "engine/class.h"
+#include "engine/geometry.h"
+#include "engine/life.h"
+
+namespace engine {
+
+class Object;
+class Painter;
+
+// A finger on the screen; the left mouse button is the first one.
+struct Touch {
+  int finger = 0;
+  Vec at;     // in screen units from the lower left corner
+  Vec moved;  // since the last event of this touch
+};
+
+class Component : public Living {
+ public:
+  // ---- its life
+  virtual void Created() {}   // inside the call that makes it, before the maker goes on
+  virtual void Start() {}     // once, in the first frame that shows it; can be called by name again
+  virtual void Update();      // every frame once started, while shown
+  virtual void LateUpdate();  // the same, after routines and tweens
+  virtual void Destroyed() {}
+  virtual void Paused(bool /*paused*/) {}  // the whole program went to the background or came back
+
+  // ---- its looks
+  virtual void Draw(Painter&) {}
+  virtual Vec Natural() const { return {}; }          // the size it would like, in its own units
+  virtual bool ScaleIsSize() const { return false; }  // a scale given in numbers is meant as size
+
+  // ---- touches. All components of the touched object get them; a dragged touch taps nothing.
+  virtual bool Touchable() const { return false; }
+  virtual bool CatchesDrags() const { return false; }  // also gets the touches of what lies on it
+  virtual void Press(const Touch&) {}
+  virtual void Drag(const Touch&) {}
+  virtual void Release(const Touch&) {}
+  virtual void Tap() {}
+  virtual bool Wheel(Vec /*steps*/) { return false; }  // true: used
+
+  Object& object() const;  // never null: a component without one hangs on a blank object
+
+  // Calls the described method; false if the class has none of that name. A missing or surplus
+  // argument is tolerated, one of the wrong type reported.
+  bool Call(std::string_view method, const std::any& argument = {});
+
+  // Routines run until they end, are stopped or their component is destroyed; hiding stops none.
+  // Several of one name may run; Stop ends them all.
+  void Run(std::string_view name, Routine routine);
+  void Stop(std::string_view name);
+
+  // Points the described fields at the objects of their names below this one.
+  void BindFields();
+
+ private:
+  friend class Object;
+  Object* object_ = nullptr;
+  const Class* class_ = nullptr;
+  bool started_ = false;
+};
+
+struct FieldBase {  // so that describing a field costs the compiler next to nothing
+  virtual void Bind(Object&) = 0;
+
+ protected:
+  ~FieldBase() = default;
+};
+
+// A widget that a window names as a member. Absent, it stands for a blank one on which every call
+// does nothing.
+template <class T>
+class Field : public Ref<T>, public FieldBase {
+ public:
+  void Bind(Object& object) override;
+  T* operator->() const {
+    T* target = this->get();
+    return target ? target : &Blank<T>();
+  }
+  T& operator*() const { return *operator->(); }
+};
+
+// How a layout puts an object into its parent.
+struct Place {
+  std::optional<float> left, right, top,
+      bottom;                          // from the parent's edges; both of a pair: stretch
+  std::optional<float> width, height;  // else the natural size
+  Vec at;                              // without edges: from the parent's middle, y up
+  float grow = 0;                      // its share of what a row or column has left
+};
+
+enum class Flow { kFree, kRow, kColumn, kGrid };
+
+struct Arrangement {  // how an object lays out its shown children, in child order
+  Flow flow = Flow::kFree;
+  float gap = 0;
+  std::array<float, 4> pad{};  // left top right bottom
+  Vec cell;                    // grid: the size of a cell
+  int columns = 0;             // grid: 0 = as many as fit
+};
+
+class Object : public Living {
+ public:
+  explicit Object(std::string name = "");
+  ~Object() override;
+
+  // ---- the tree
+  const std::string& name() const { return name_; }
+  void Rename(std::string name);
+  Object* parent() const { return parent_; }
+  const std::vector<std::unique_ptr<Object>>& children() const { return children_; }
+  Object& Add(std::string name = "");
+  void MoveTo(Object& parent);  // keeps its place within the parent
+  // Gone at once for look-up, layout, touch, drawing, tweens and routines; the memory stays to the
+  // end of the frame, so that a window can close itself from its own method and go on.
+  void Destroy();
+  void DestroyChildren();
+  void Keep() { kept_ = true; }  // it stays when the scene is replaced
+  bool kept() const { return kept_; }
+  std::string tag;
+
+  void Show(bool on = true);
+  void Hide() { Show(false); }
+  bool shown() const { return shown_; }
+  bool Visible() const;  // with all above it
+
+  // ---- parts
+  template <class T>
+  T& Add() {
+    return static_cast<T&>(Attach(std::make_unique<T>(), FindClass(typeid(T))));
+  }
+  Component& Attach(std::unique_ptr<Component> part, const Class* known);
+  template <class T>
+  T* Get() const {
+    for (auto& part : parts_)
+      if (auto* t = dynamic_cast<T*>(part.get())) return t;
+    return nullptr;
+  }
+  template <class T>
+  T* Above() const {  // the nearest of that class, from here upwards
+    for (auto* o = this; o; o = o->parent_)
+      if (T* t = o->template Get<T>()) return t;
+    return nullptr;
+  }
+  template <class T>
+  T* Below() const {  // the first one, from here downwards, parents first, hidden ones too
+    if (T* t = Get<T>()) return t;
+    for (auto& child : children_)
+      if (T* t = child->template Below<T>()) return t;
+    return nullptr;
+  }
+  const std::vector<std::unique_ptr<Component>>& parts() const { return parts_; }
+
+  Object* FindChild(std::string_view name);  // itself and all below, parents first, hidden ones too
+  template <class T>
+  Field<T> Child(std::string_view name) {  // never null
+    Field<T> field;
+    if (Object* child = FindChild(name)) field.Bind(*child);
+    return field;
+  }
+  void Call(std::string_view method, const std::any& argument = {});  // every component
+  void CallAbove(std::string_view method,
+                 const std::any& argument = {});  // the nearest that has it
+
+  // ---- in space. A laid-out object that is given a position leaves its edges.
+  Vec3 position() const { return position_; }
+  void SetPosition(Vec at);  // its middle, from the parent's middle, y up
+  void SetPosition(Vec3 at);
+  void SetDepth(float z);
+  float depth() const { return position_.z; }
+  Vec size() const { return size_; }
+  void SetSize(Vec size);
+  Vec scale() const { return scale_; }
+  void SetScale(Vec scale);  // below 0: mirrored. For a sprite or label of a window: its size
+  float turn() const { return turn_; }
+  void SetTurn(float degrees);  // against the clock
+  float alpha() const { return alpha_; }
+  void SetAlpha(float alpha);  // of all that hangs on it
+  Color tint() const { return tint_; }
+  void SetTint(Color tint);  // of its own parts
+  bool clips = false;        // shows nothing of its children outside its own box
+
+  Placement OnScreen() const;          // from its own space to screen units, through its camera
+  Box Bounds(const Object& of) const;  // of all that is shown here and below, in the space of `of`
+
+  // ---- layout
+  Place place;
+  Arrangement arrangement;
+  Vec Natural() const;
+  void Arrange();  // now; else before the next drawing
+  void Changed();  // after a change of the fields above
+
+ private:
+  friend class World;
+  std::string name_;
+  Object* parent_ = nullptr;
+  std::vector<std::unique_ptr<Object>> children_;
+  std::vector<std::unique_ptr<Component>> parts_;
+  Vec3 position_;
+  Vec size_, scale_{1, 1};
+  float turn_ = 0, alpha_ = 1;
+  Color tint_;
+  bool shown_ = true, kept_ = false;
+};
+
+template <class T>
+void Field<T>::Bind(Object& object) {
+  if constexpr (std::is_same_v<T, Object>)
+    static_cast<Ref<T>&>(*this) = object;
+  else
+    static_cast<Ref<T>&>(*this) = object.Get<T>();
+}
+
+}  // namespace engine

@@ -1,0 +1,54 @@
+// Movements of an object from one state to another.
+#pragma once
+#include <functional>
+#include <string>
+
+#include "engine/object.h"
+
+namespace engine {
+
+enum class Ease { kLinear, kIn, kOut, kInOut, kBack };  // kBack overshoots a little, for pop-ups
+enum class Repeat { kOnce, kLoop, kPingPong };
+
+// One of each kind on an object; Begin... on the same kind replaces what runs.
+class Tween : public Component {
+ public:
+  enum class Kind { kPosition, kScale, kColor, kAlpha };
+
+  Vec3 from, to;  // position: x y z; scale: x y; alpha: x
+  Color from_color, to_color;
+  float time = 0.2f, delay = 0;
+  Ease ease = Ease::kOut;
+  Repeat repeat = Repeat::kOnce;
+  std::string end;  // a method above the object, called at the end of each run
+  bool end_forward_only = false;
+  std::function<void(Tween&)> on_end;  // after `end`; may start the next run or destroy the object
+
+  void PlayForward();  // from where it stands; at its end already: nothing happens, no end either
+  void PlayBackward();
+  void Reset();          // back to the start, standing still
+  void Switch(bool on);  // off: stands still where it is and calls nothing
+  bool running() const { return running_; }
+  bool forward() const { return forward_; }
+  Kind kind() const { return kind_; }
+
+ private:
+  friend Tween& TweenOf(Object&, Kind);
+  friend class Tweens;
+  Kind kind_ = Kind::kPosition;
+  float played_ = 0;  // seconds from the start, the delay not counted
+  float waited_ = 0;
+  bool running_ = false, forward_ = true;
+};
+
+Tween& TweenOf(Object& object, Tween::Kind kind);  // the object's own, made when there is none
+
+// From where the object stands; the end's handler is replaced.
+Tween& BeginMove(Object& object, Vec to, float seconds, Ease ease = Ease::kOut,
+                 std::function<void(Tween&)> on_end = {});
+Tween& BeginScale(Object& object, Vec to, float seconds, Ease ease = Ease::kOut,
+                  std::function<void(Tween&)> on_end = {});
+Tween& BeginFade(Object& object, float to, float seconds, Ease ease = Ease::kLinear,
+                 std::function<void(Tween&)> on_end = {});
+
+}  // namespace engine
