@@ -1,0 +1,54 @@
+#pragma once
+
+#include <algorithm>
+#include <array>
+#include <cstdint>
+#include <span>
+#include <stdexcept>
+#include <string>
+#include <string_view>
+#include <vector>
+
+// What travels between client and servers are records: plain aggregates whose fields stand in wire
+// order, packed and little-endian, with nothing between them. The number that ends a field's name
+// is its place on the wire. A fixed text takes two numbers, its length being a place of its own; a
+// counted array stands right behind its int32_t count. Every field has an initialiser.
+//
+//   struct CTS_GAMECMD_CHAT_PRIVATE_T {
+//     uint8_t nCmd1 = 6;
+//     uint32_t nGameCmd2 = GAMECMD_CHAT_PRIVATE;
+//     Text<32> szName4{};
+//     int32_t nTextLen5 = 0;
+//     Bytes szText6{};
+//   };
+
+using Bytes = std::vector<uint8_t>;
+using Body = std::span<const uint8_t>;
+
+// A message that is shorter than it says, or a record that cannot be sent.
+struct BadMessage : std::runtime_error {
+  using std::runtime_error::runtime_error;
+};
+
+// A text or key of a fixed number of bytes: longer ones are cut, shorter ones end in zeros.
+template <size_t N>
+class Text {
+ public:
+  constexpr Text() = default;
+  constexpr Text(std::string_view text) {
+    std::copy_n(text.begin(), std::min(N, text.size()), bytes_.begin());
+  }
+  constexpr Text(const char* text) : Text(std::string_view(text)) {}
+  Text(const std::string& text) : Text(std::string_view(text)) {}
+  Text(Body bytes) { std::copy_n(bytes.begin(), std::min(N, bytes.size()), bytes_.begin()); }
+
+  uint8_t* data() { return bytes_.data(); }
+  const uint8_t* data() const { return bytes_.data(); }
+  auto begin() const { return bytes_.begin(); }
+  auto end() const { return bytes_.end(); }
+  static constexpr size_t size() { return N; }
+  bool operator==(const Text&) const = default;
+
+ private:
+  std::array<uint8_t, N> bytes_{};
+};

@@ -1,0 +1,19 @@
+#pragma once
+
+#include <array>
+#include <cstdint>
+#include <string>
+
+// What client, servers and table publisher share. None of it belongs in a log.
+struct Secrets {
+  std::array<uint8_t, 256> substitution{};
+  std::array<uint8_t, 256> inverse{};
+  std::array<uint8_t, 4> swaps{};  // places of a digest: the first two trade, and the last two
+  std::string table_key;
+};
+
+// Takes another file than resources/secrets.json, for the whole process: call it first of all.
+// Throws std::runtime_error when the file is missing or wrong.
+void LoadSecrets(const std::string& file);
+
+const Secrets& GetSecrets();

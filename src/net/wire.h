@@ -1,0 +1,140 @@
+#pragma once
+
+#include <bit>
+#include <boost/pfr/core.hpp>
+#include <cstring>
+#include <type_traits>
+#include <utility>
+
+#include "net/bytes.h"
+
+// How the fields of a record lie on the wire: what the codec asks and does for each of them.
+namespace wire {
+
+static_assert(std::endian::native == std::endian::little);
+
+template <class F>
+struct Field {
+  static_assert((std::is_integral_v<F> && !std::is_same_v<F, bool>) || std::is_same_v<F, float>,
+                "a field of a record is an integer, a float, a Text or a counted array");
+  static constexpr bool counted = false;
+  static constexpr size_t size = sizeof(F);
+};
+template <size_t N>
+struct Field<Text<N>> {
+  static constexpr bool counted = false;
+  static constexpr size_t size = N;
+};
+template <class E>
+struct Field<std::vector<E>> {
+  static_assert(std::is_integral_v<E>);
+  static constexpr bool counted = true;
+  static constexpr size_t size = 0;
+};
+
+template <class T, size_t I>
+using FieldAt = std::remove_cvref_t<boost::pfr::tuple_element_t<I, T>>;
+
+template <class T, size_t... I>
+constexpr size_t FixedSize(std::index_sequence<I...>) {
+  return (size_t{0} + ... + Field<FieldAt<T, I>>::size);
+}
+template <class T, size_t... I>
+constexpr bool HasArrays(std::index_sequence<I...>) {
+  return (false || ... || Field<FieldAt<T, I>>::counted);
+}
+
+template <class T>
+using Places = std::make_index_sequence<boost::pfr::tuple_size_v<T>>;
+
+// The bytes of a T whose counted arrays are empty.
+template <class T>
+constexpr size_t fixed_size = FixedSize<T>(Places<T>());
+template <class T>
+constexpr bool has_arrays = HasArrays<T>(Places<T>());
+
+// Calls visit(field, count) for each field in turn; a counted array gets the field before it.
+template <class T, class Visit>
+void ForEachField(T& record, Visit&& visit) {
+  if constexpr (boost::pfr::tuple_size_v < std::remove_cv_t < T >>> 0) {
+    int32_t before = 0;
+    boost::pfr::for_each_field(record, [&](auto& field, auto place) {
+      using F = std::remove_cvref_t<decltype(field)>;
+      if constexpr (Field<F>::counted) {
+        static_assert(std::is_same_v<FieldAt<std::remove_cv_t<T>, place - 1>, int32_t>,
+                      "a counted array stands behind its int32_t count");
+      }
+      visit(field, before);
+      if constexpr (std::is_same_v<F, int32_t>) before = field;
+    });
+  }
+}
+
+template <class T>
+size_t Size(const T& record) {
+  size_t size = fixed_size<T>;
+  if constexpr (has_arrays<T>) {
+    ForEachField(record, [&](const auto& field, int32_t count) {
+      using F = std::remove_cvref_t<decltype(field)>;
+      if constexpr (Field<F>::counted) {
+        constexpr size_t width = sizeof(typename F::value_type);
+        // Bytes that are missing travel as zeros, elements that are missing cannot.
+        if (width > 1 && (count < 0 || static_cast<size_t>(count) > field.size())) {
+          throw BadMessage("array shorter than its count");
+        }
+        if (count > 0) size += width * count;
+      }
+    });
+  }
+  return size;
+}
+
+// Writes to a place that has room for Size(record) bytes, all of them zero.
+template <class T>
+void Write(const T& record, uint8_t*& to) {
+  ForEachField(record, [&](const auto& field, int32_t count) {
+    using F = std::remove_cvref_t<decltype(field)>;
+    if constexpr (Field<F>::counted) {
+      constexpr size_t width = sizeof(typename F::value_type);
+      if (count <= 0) return;
+      const size_t held = std::min<size_t>(count, field.size());
+      if (held > 0) std::memcpy(to, field.data(), width * held);
+      to += width * count;
+    } else {
+      std::memcpy(to, &field, Field<F>::size);
+      to += Field<F>::size;
+    }
+  });
+}
+
+// Reads off the front of `rest`, which holds at least fixed_size<T> bytes.
+template <class T>
+void Read(T& record, Body& rest) {
+  const uint8_t* from = rest.data();
+  size_t spare = rest.size() - fixed_size<T>;
+  ForEachField(record, [&](auto& field, int32_t count) {
+    using F = std::remove_cvref_t<decltype(field)>;
+    if constexpr (Field<F>::counted) {
+      constexpr size_t width = sizeof(typename F::value_type);
+      if (count < 0 || static_cast<size_t>(count) > spare / width) {
+        throw BadMessage("message ends inside an array");
+      }
+      if (count == 0) return;
+      field.resize(count);
+      std::memcpy(field.data(), from, width * count);
+      from += width * count;
+      spare -= width * count;
+    } else {
+      std::memcpy(&field, from, Field<F>::size);
+      from += Field<F>::size;
+    }
+  });
+  rest = rest.last(rest.size() - (from - rest.data()));
+}
+
+// The head of a reply with rows ends in their number.
+template <class Head>
+constexpr auto last_field =
+    [](const Head& head) { return boost::pfr::get<boost::pfr::tuple_size_v<Head> - 1>(head); };
+
+}  // namespace wire
