@@ -40,6 +40,7 @@ class Component : public Living {
 
   // ---- touches. All components of the touched object get them; a dragged touch taps nothing.
   virtual bool Touchable() const { return false; }
+  virtual Box TouchArea() const;  // in its object's space; its box, unless it says otherwise
   virtual bool CatchesDrags() const { return false; }  // also gets the touches of what lies on it
   virtual void Press(const Touch&) {}
   virtual void Drag(const Touch&) {}

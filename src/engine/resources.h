@@ -1,0 +1,11 @@
+// Where the game's own files lie: pictures, layouts, tables, sounds.
+#pragma once
+#include <string>
+#include <string_view>
+
+namespace engine {
+
+std::string ResourcePath(std::string_view file);  // "prefab/VIP/VIPWin.xml" with its folder before
+void SetResourceFolder(std::string folder);       // "resources" below the working folder by default
+
+}  // namespace engine
