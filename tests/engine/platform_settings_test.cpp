@@ -1,0 +1,67 @@
+#include <gmock/gmock.h>
+
+#include "engine/log.h"
+#include "engine/settings.h"
+#include "platform_folder.h"
+
+namespace settings = engine::settings;
+using testing::HasSubstr;
+
+struct Settings : testing::Test {
+  Settings() {
+    engine::SetLog([this](std::string_view line) { log += std::string(line) + "\n"; });
+  }
+  ~Settings() override { engine::SetLog({}); }
+  DataFolderForTest folder;
+  std::string log;
+};
+
+TEST_F(Settings, SurviveARestart) {
+  const std::string text = "tab\t line\n back\\slash \\n ü";
+  settings::SetText("a\tkey", text);
+  settings::SetInt("newbie:NEWBIEGUIDE", -7);
+  settings::SetFloat("volume", 0.3f);
+  settings::SetInt("gone", 1);
+  settings::Remove("gone");
+  settings::Reload();
+
+  EXPECT_EQ(settings::Text("a\tkey"), text);
+  EXPECT_EQ(settings::Int("newbie:NEWBIEGUIDE"), -7);
+  EXPECT_EQ(settings::Float("volume"), 0.3f);
+  EXPECT_FALSE(settings::Has("gone"));
+  EXPECT_EQ(settings::Int("gone"), 0);
+  EXPECT_EQ(settings::Text("never"), "");
+  EXPECT_EQ(settings::Int("a\tkey"), 0);  // a text is no number
+}
+
+TEST_F(Settings, DamagedFileIsSetAsideAndWhatItStillHoldsIsKept) {
+  const std::string garbage("music\t0.5\n\x01\xff\0\0junk\t\nhalf a li", 30);
+  engine::WriteFile(folder.File("settings"), garbage);
+
+  EXPECT_EQ(settings::Float("music"), 0.5f);
+  EXPECT_EQ(engine::ReadFile(folder.File("settings.damaged")), garbage);
+  EXPECT_THAT(log, HasSubstr("settings.damaged"));
+  settings::Reload();
+  log.clear();
+  EXPECT_EQ(settings::Float("music"), 0.5f);
+  EXPECT_EQ(log, "");
+}
+
+TEST_F(Settings, GoOnWithoutAFileWhenItCannotBeWritten) {
+  std::filesystem::create_directory(folder.File("settings"));
+  std::filesystem::create_directory(folder.File("settings/x"));
+  std::filesystem::create_directories(folder.File("settings.damaged/x"));
+  settings::SetInt("level", 3);
+  EXPECT_EQ(settings::Int("level"), 3);
+  EXPECT_THAT(log, HasSubstr("Cannot write"));
+}
+
+TEST(Files, FailedWriteLeavesTheOldFileWhole) {
+  DataFolderForTest folder;
+  engine::WriteFile(folder.File("account"), "old", true);
+  EXPECT_EQ(std::filesystem::status(folder.File("account")).permissions(),
+            std::filesystem::perms::owner_read | std::filesystem::perms::owner_write);
+  EXPECT_THROW(engine::WriteFile(folder.File("missing/account"), "new"), std::runtime_error);
+  EXPECT_EQ(engine::ReadFile(folder.File("account")), "old");
+  EXPECT_EQ(std::distance(std::filesystem::directory_iterator(engine::DataFolder()), {}), 1);
+}
