@@ -1,0 +1,32 @@
+// A file fetched over HTTP. Drop the object and it is cancelled.
+//
+//   Download page(url);
+//   while (!page.Done()) co_await Wait(0);
+//   if (page.error().empty()) Read(page.body());
+#pragma once
+#include <cstddef>
+#include <string>
+
+namespace engine {
+
+class Download {
+ public:
+  explicit Download(const std::string& url, size_t size_limit = 64 << 20);
+  ~Download();
+  Download(const Download&) = delete;
+  Download& operator=(const Download&) = delete;
+
+  bool Done();  // lets all downloads go on, without waiting: ask every frame
+  const std::string& error() const { return error_; }  // an error page is an error too
+  const std::string& body() const { return body_; }
+  size_t size() const { return body_.size(); }
+
+ private:
+  friend struct Downloads;
+  void* handle_;
+  std::string body_, error_;
+  size_t limit_;
+  bool done_ = false;
+};
+
+}  // namespace engine

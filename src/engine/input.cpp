@@ -1,0 +1,240 @@
+#include "engine/input.h"
+
+#include <SDL.h>
+
+#include <algorithm>
+#include <array>
+#include <cmath>
+#include <optional>
+
+#include "engine/painter.h"
+#include "engine/platform.h"
+#include "engine/sound.h"
+#include "engine/text_entry.h"
+#include "engine/world.h"
+
+namespace engine {
+
+namespace {
+
+// ---- the keyboard
+
+TextTarget* target = nullptr;
+
+void Edit(const SDL_KeyboardEvent& event) {
+  const bool with_control = event.keysym.mod & KMOD_CTRL, selecting = event.keysym.mod & KMOD_SHIFT;
+  using Key = TextTarget::Key;
+  const auto copy = [] {
+    const std::string text = target->Selected();
+    return !text.empty() && SDL_SetClipboardText(text.c_str()) == 0;
+  };
+  switch (event.keysym.sym) {
+    case SDLK_BACKSPACE:
+      return target->Press(Key::kErase, selecting);
+    case SDLK_DELETE:
+      return target->Press(Key::kEraseAhead, selecting);
+    case SDLK_LEFT:
+      return target->Press(Key::kLeft, selecting);
+    case SDLK_RIGHT:
+      return target->Press(Key::kRight, selecting);
+    case SDLK_UP:
+      return target->Press(Key::kUp, selecting);
+    case SDLK_DOWN:
+      return target->Press(Key::kDown, selecting);
+    case SDLK_HOME:
+      return target->Press(Key::kHome, selecting);
+    case SDLK_END:
+      return target->Press(Key::kEnd, selecting);
+    case SDLK_RETURN:
+    case SDLK_KP_ENTER:
+      return target->Submit();
+    default:
+      break;
+  }
+  if (!with_control) return;
+  switch (event.keysym.sym) {
+    case SDLK_a:
+      return target->Press(Key::kSelectAll, false);
+    case SDLK_c:
+      copy();
+      return;
+    case SDLK_x:
+      if (copy()) target->Press(Key::kErase, false);
+      return;
+    case SDLK_v:
+      if (char* text = SDL_GetClipboardText()) {
+        if (*text) target->Insert(text);
+        SDL_free(text);
+      }
+      return;
+    default:
+      return;
+  }
+}
+
+// ---- fingers. 0 is the mouse or the first one on a touch screen; the last two make a pinch.
+
+constexpr int kFingers = 10;
+std::array<std::optional<SDL_FingerID>, kFingers> fingers;
+
+int FingerOf(const SDL_TouchFingerEvent& event) {
+  auto found = std::find(fingers.begin(), fingers.end(), event.fingerId);
+  if (found == fingers.end() && event.type == SDL_FINGERDOWN)
+    found = std::find(fingers.begin(), fingers.end(), std::nullopt);
+  if (found == fingers.end()) return -1;
+  if (event.type == SDL_FINGERUP)
+    found->reset();
+  else
+    *found = event.fingerId;
+  return static_cast<int>(found - fingers.begin());
+}
+
+void Finger(const SDL_TouchFingerEvent& event) {
+  const int finger = FingerOf(event);
+  SDL_Window* window = SDL_GetWindowFromID(event.windowID);
+  if (finger < 0 || !window) return;
+  int width = 0, height = 0;
+  SDL_GetWindowSize(window, &width, &height);
+  const Vec at = ScreenPoint(static_cast<int>(event.x * static_cast<float>(width)),
+                             static_cast<int>(event.y * static_cast<float>(height)));
+  if (event.type == SDL_FINGERDOWN)
+    TouchDown(finger, at);
+  else if (event.type == SDL_FINGERMOTION)
+    TouchMove(finger, at);
+  else
+    TouchUp(finger, at);
+}
+
+struct {
+  Vec at;
+  float steps = 0, apart = 0;
+  bool down = false;
+} pinch;
+
+constexpr int kPinching[] = {kFingers, kFingers + 1};
+constexpr float kPinchStep = 30;  // by which two fingers part in a frame: enough to be seen as one
+
+void MovePinch() {
+  const auto both = [](void (*event)(int, Vec)) {
+    event(kPinching[0], pinch.at - Vec{pinch.apart / 2, 0});
+    event(kPinching[1], pinch.at + Vec{pinch.apart / 2, 0});
+  };
+  if (!pinch.down && pinch.steps != 0) {
+    pinch.down = true;
+    pinch.apart = 200;
+    both(TouchDown);
+    for (const int finger : kPinching) IgnoreTap(finger);
+  } else if (pinch.steps != 0 && pinch.apart > 2 * kPinchStep) {
+    const float step = std::clamp(pinch.steps, -1.f, 1.f);
+    pinch.steps -= step;
+    pinch.apart += step * kPinchStep;
+    both(TouchMove);
+  } else if (pinch.down) {
+    pinch.down = false;
+    both(TouchUp);
+  }
+}
+
+// ---- the window
+
+void Away(bool away) {
+  Pause(away);
+  MuteSound(away);
+}
+
+void Window(const SDL_WindowEvent& event) {
+  switch (event.event) {
+    case SDL_WINDOWEVENT_SIZE_CHANGED:
+      return ResizeScreen(event.data1, event.data2);
+    case SDL_WINDOWEVENT_EXPOSED:
+      return NeedsDrawing();
+    case SDL_WINDOWEVENT_MINIMIZED:
+    case SDL_WINDOWEVENT_HIDDEN:
+      return Away(true);
+    case SDL_WINDOWEVENT_RESTORED:
+    case SDL_WINDOWEVENT_SHOWN:
+      return Away(false);
+    default:
+      return;
+  }
+}
+
+bool ForText(const SDL_Event& event) {
+  return event.type == SDL_KEYDOWN || event.type == SDL_TEXTINPUT || event.type == SDL_TEXTEDITING;
+}
+
+bool IsTouch(const SDL_Event& event) {
+  return event.type == SDL_MOUSEBUTTONDOWN || event.type == SDL_FINGERDOWN;
+}
+
+void Handle(const SDL_Event& event) {
+  const bool mouse = event.type == SDL_MOUSEBUTTONDOWN || event.type == SDL_MOUSEBUTTONUP;
+  if (mouse && (event.button.button != SDL_BUTTON_LEFT || event.button.which == SDL_TOUCH_MOUSEID))
+    return;
+  switch (event.type) {
+    case SDL_QUIT:
+      return Quit();
+    case SDL_WINDOWEVENT:
+      return Window(event.window);
+    case SDL_MOUSEBUTTONDOWN:
+      return TouchDown(0, ScreenPoint(event.button.x, event.button.y));
+    case SDL_MOUSEBUTTONUP:
+      return TouchUp(0, ScreenPoint(event.button.x, event.button.y));
+    case SDL_MOUSEMOTION:
+      if ((event.motion.state & SDL_BUTTON_LMASK) && event.motion.which != SDL_TOUCH_MOUSEID)
+        TouchMove(0, ScreenPoint(event.motion.x, event.motion.y));
+      return;
+    case SDL_MOUSEWHEEL:
+      return TurnWheel(ScreenPoint(event.wheel.mouseX, event.wheel.mouseY),
+                       {event.wheel.preciseX, event.wheel.preciseY});
+    case SDL_FINGERDOWN:
+    case SDL_FINGERMOTION:
+    case SDL_FINGERUP:
+      return Finger(event.tfinger);
+    default:
+      break;
+  }
+  if (!target) return;
+  if (event.type == SDL_KEYDOWN) Edit(event.key);
+  if (event.type == SDL_TEXTINPUT) target->Insert(event.text.text);
+  if (event.type == SDL_TEXTEDITING) target->Compose(event.edit.text);
+}
+
+}  // namespace
+
+void ReadInput() {
+  MovePinch();
+  SDL_PumpEvents();
+  bool touched = false;
+  for (SDL_Event event;
+       SDL_PeepEvents(&event, 1, SDL_PEEKEVENT, SDL_FIRSTEVENT, SDL_LASTEVENT) > 0;) {
+    // A touch reaches its field within the frame; what was typed after it waits for that.
+    if (touched && ForText(event)) break;
+    touched = touched || IsTouch(event);
+    SDL_PeepEvents(&event, 1, SDL_GETEVENT, SDL_FIRSTEVENT, SDL_LASTEVENT);
+    Handle(event);
+  }
+}
+
+void Pinch(Vec at, float steps) {
+  if (!pinch.down) pinch.at = at;
+  pinch.steps = std::clamp(pinch.steps + steps, -5.f, 5.f);
+}
+
+void BeginEntry(TextTarget& next) {
+  if (target == &next) return;
+  if (target) EndEntry(*target);
+  target = &next;
+  SDL_StartTextInput();
+}
+
+void EndEntry(TextTarget& old) {
+  if (target != &old) return;
+  target = nullptr;
+  SDL_StopTextInput();
+  old.EntryEnded();
+}
+
+TextTarget* EntryTarget() { return target; }
+
+}  // namespace engine

@@ -1,0 +1,18 @@
+// What the game asks of the system around it.
+#pragma once
+#include <string>
+
+namespace engine {
+
+// Login, store and screen classes go by it. This client follows the phone's rules.
+enum class Device { kAndroid, kIphone, kDevelopment, kOther };
+Device RunsOn();
+void SetRunsOn(Device device);
+
+void Quit();  // the program ends after this frame
+bool Quitting();
+
+// Opens the system's browser. Takes http and https only; everything else is logged and left.
+bool OpenLink(const std::string& address);
+
+}  // namespace engine

@@ -1,0 +1,37 @@
+#include <gmock/gmock.h>
+
+#include <chrono>
+#include <cstdlib>
+#include <thread>
+
+#include "engine/log.h"
+#include "engine/platform.h"
+#include "platform_folder.h"
+
+TEST(Links, OpenWebAddressesAsOneWordAndNothingElse) {
+  DataFolderForTest folder;
+  std::string log;
+  engine::SetLog([&log](std::string_view line) { log += line; });
+  const std::string path = std::getenv("PATH"), opened = folder.File("opened");
+  engine::WriteFile(folder.File("xdg-open"), "#!/bin/sh\nprintf '%s|' \"$@\" > '" + opened +
+                                                 ".new'\nmv '" + opened + ".new' '" + opened +
+                                                 "'\n");
+  std::filesystem::permissions(folder.File("xdg-open"), std::filesystem::perms::all);
+  setenv("PATH", (engine::DataFolder() + ":" + path).c_str(), 1);
+
+  for (const char* address : {"file:///etc/passwd", "/bin/sh", "--help", "javascript:1", "",
+                              "http://a b", "mailto:a@b", "https://a\n"})
+    EXPECT_FALSE(engine::OpenLink(address)) << address;
+  const std::string link = "https://example.org/?a=$(id)&b=`id`;'\"*";
+  EXPECT_TRUE(engine::OpenLink(link));
+  for (int i = 0; i < 2000 && !engine::ReadFile(opened); i++)
+    std::this_thread::sleep_for(std::chrono::milliseconds(5));
+  EXPECT_EQ(engine::ReadFile(opened), link + "|");
+
+  setenv("PATH", "/nowhere", 1);
+  log.clear();
+  EXPECT_FALSE(engine::OpenLink(link));
+  EXPECT_THAT(log, testing::HasSubstr("xdg-open"));
+  setenv("PATH", path.c_str(), 1);
+  engine::SetLog({});
+}

@@ -1,0 +1,92 @@
+#include <gmock/gmock.h>
+
+#include <chrono>
+#include <cstdlib>
+#include <thread>
+
+#include "engine/log.h"
+#include "engine/resources.h"
+#include "engine/sound.h"
+#include "platform_folder.h"
+
+using engine::Sound;
+
+static bool Soon(bool (*what)()) {
+  for (int i = 0; i < 2000 && !what(); i++)
+    std::this_thread::sleep_for(std::chrono::milliseconds(5));
+  return what();
+}
+
+// 16-bit mono at 44,100 a second: a tenth of a second of it.
+static std::string Tone() {
+  const auto number = [](uint32_t n, int bytes) {
+    std::string text;
+    for (; bytes > 0; bytes--, n >>= 8) text += static_cast<char>(n & 255);
+    return text;
+  };
+  const std::string samples(8820, '\x10');
+  return "RIFF" + number(36 + samples.size(), 4) + "WAVEfmt " + number(16, 4) + number(1, 2) +
+         number(1, 2) + number(44100, 4) + number(88200, 4) + number(2, 2) + number(16, 2) +
+         "data" + number(samples.size(), 4) + samples;
+}
+
+static void ExpectLoopKeepsItsState(const std::string& name) {
+  auto& music = Sound(name);
+  music.loop = true;
+  music.SetVolume(1.2f);
+  EXPECT_EQ(music.volume(), 1);
+  music.SetVolume(0.5f);
+  EXPECT_EQ(music.volume(), 0.5f);
+  EXPECT_FALSE(music.playing());
+  music.Play();
+  EXPECT_TRUE(music.playing());
+  music.Pause();
+  EXPECT_FALSE(music.playing());
+  music.Play();
+  EXPECT_TRUE(music.playing());
+  music.Stop();
+  music.Pause();
+  EXPECT_FALSE(music.playing());
+}
+
+TEST(Sounds, KeepTheirStateWithoutADeviceOrAFile) {
+  std::string log;
+  engine::SetLog([&log](std::string_view line) { log += line; });
+  setenv("SDL_AUDIODRIVER", "none of this name", 1);
+  engine::OpenSound();
+  EXPECT_THAT(log, testing::HasSubstr("No sound"));
+  ExpectLoopKeepsItsState("no device");
+  Sound("no device, one-shot").Play();
+  EXPECT_FALSE(Sound("no device, one-shot").playing());
+
+  setenv("SDL_AUDIODRIVER", "dummy", 1);
+  engine::OpenSound();
+  ExpectLoopKeepsItsState("no file");
+  engine::CloseSound();
+  engine::SetLog({});
+}
+
+TEST(Sounds, OneShotEndsAndLoopGoesOnUntilStopped) {
+  DataFolderForTest folder;
+  std::filesystem::create_directory(folder.File("sound"));
+  engine::WriteFile(folder.File("sound/Shot.wav"), Tone());
+  engine::WriteFile(folder.File("sound/Music.wav"), Tone());
+  engine::SetResourceFolder(engine::DataFolder());
+  setenv("SDL_AUDIODRIVER", "dummy", 1);
+  engine::OpenSound();
+
+  Sound("Music").loop = true;
+  Sound("Music").Play();  // before its file is read
+  const auto shot_sounds = [] {
+    Sound("Shot").Play();
+    return Sound("Shot").playing();
+  };
+  EXPECT_TRUE(Soon(shot_sounds));
+  EXPECT_TRUE(Soon([] { return !Sound("Shot").playing(); }));
+  EXPECT_TRUE(Sound("Music").playing());
+  Sound("Music").Stop();
+  EXPECT_FALSE(Sound("Music").playing());
+
+  engine::CloseSound();
+  engine::SetResourceFolder("resources");
+}
