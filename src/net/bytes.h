@@ -42,7 +42,6 @@ class Text {
   Text(const std::string& text) : Text(std::string_view(text)) {}
   Text(Body bytes) { std::copy_n(bytes.begin(), std::min(N, bytes.size()), bytes_.begin()); }
 
-  uint8_t* data() { return bytes_.data(); }
   const uint8_t* data() const { return bytes_.data(); }
   auto begin() const { return bytes_.begin(); }
   auto end() const { return bytes_.end(); }

@@ -21,9 +21,9 @@ template <class T>
 Bytes StructArrayToByte(std::span<const T> records) {
   size_t size = 0;
   for (const T& record : records) size += wire::Size(record);
-  Bytes bytes(size);
+  Bytes bytes(size, 0);
   uint8_t* to = bytes.data();
-  for (const T& record : records) wire::Write(record, to);
+  for (const T& record : records) to = wire::Write(record, to);
   return bytes;
 }
 template <class T>
@@ -32,7 +32,9 @@ Bytes StructArrayToByte(const std::vector<T>& records) {
 }
 template <class T>
 Bytes StructToByte(const T& record) {
-  return StructArrayToByte(std::span(&record, 1));
+  Bytes bytes(wire::Size(record), 0);
+  wire::Write(record, bytes.data());
+  return bytes;
 }
 
 // Fills a counted array and its count: SetArray(request.nTextLen5, request.szText6, text).
@@ -50,7 +52,7 @@ template <class T>
 T Take(Body& rest) {
   if (rest.size() < wire::fixed_size<T>) throw BadMessage("message too short");
   T record;
-  wire::Read(record, rest);
+  rest = wire::Read(record, rest);
   return record;
 }
 template <class T>
@@ -59,9 +61,15 @@ std::vector<T> TakeRows(Body& rest, int64_t count) {
   if (count < 0 || static_cast<uint64_t>(count) > rest.size() / wire::fixed_size<T>) {
     throw BadMessage("message holds fewer rows than it says");
   }
-  std::vector<T> rows;
-  rows.reserve(count);
-  for (int64_t i = 0; i < count; ++i) rows.push_back(Take<T>(rest));
+  std::vector<T> rows(count);
+  Body left = rest;
+  for (T& row : rows) {
+    if (wire::has_arrays<T> && left.size() < wire::fixed_size<T>) {
+      throw BadMessage("message too short");
+    }
+    left = wire::Read(row, left);
+  }
+  rest = left;
   return rows;
 }
 

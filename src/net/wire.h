@@ -70,6 +70,30 @@ void ForEachField(T& record, Visit&& visit) {
   }
 }
 
+// Neighbours that lie in memory as on the wire travel together: a run. Most records are one or two.
+struct Run {
+  size_t memory = 0, wire = 0, size = 0;
+};
+
+template <class T, size_t... I>
+constexpr auto FindRuns(std::index_sequence<I...>) {
+  std::array<Run, sizeof...(I)> runs{};
+  size_t last = 0, memory = 0, wire = 0;
+  [[maybe_unused]] const auto add = [&](size_t align, size_t size) {
+    const size_t gap = (align - memory % align) % align;
+    memory += gap;
+    if (gap > 0) ++last;
+    if (runs[last].size == 0) runs[last] = {memory, wire, 0};
+    runs[last].size += size;
+    memory += size;
+    wire += size;
+  };
+  (add(alignof(FieldAt<T, I>), sizeof(FieldAt<T, I>)), ...);
+  return runs;
+}
+template <class T>
+constexpr auto runs = FindRuns<T>(Places<T>());
+
 template <class T>
 size_t Size(const T& record) {
   size_t size = fixed_size<T>;
@@ -89,9 +113,17 @@ size_t Size(const T& record) {
   return size;
 }
 
-// Writes to a place that has room for Size(record) bytes, all of them zero.
+// Writes to a place that has room for Size(record) bytes, all of them zero; returns its end.
 template <class T>
-void Write(const T& record, uint8_t*& to) {
+uint8_t* Write(const T& record, uint8_t* to) {
+  if constexpr (!has_arrays<T>) {
+    const auto* from = reinterpret_cast<const uint8_t*>(&record);
+    [&]<size_t... I>(std::index_sequence<I...>) {
+      (std::memcpy(to + runs<T>[I].wire, from + runs<T>[I].memory, runs<T>[I].size), ...);
+    }
+    (Places<T>());
+    return to + fixed_size<T>;
+  }
   ForEachField(record, [&](const auto& field, int32_t count) {
     using F = std::remove_cvref_t<decltype(field)>;
     if constexpr (Field<F>::counted) {
@@ -105,11 +137,20 @@ void Write(const T& record, uint8_t*& to) {
       to += Field<F>::size;
     }
   });
+  return to;
 }
 
-// Reads off the front of `rest`, which holds at least fixed_size<T> bytes.
+// Reads from the front of `rest`, which holds at least fixed_size<T> bytes; returns what follows.
 template <class T>
-void Read(T& record, Body& rest) {
+Body Read(T& record, Body rest) {
+  if constexpr (!has_arrays<T>) {
+    auto* to = reinterpret_cast<uint8_t*>(&record);
+    [&]<size_t... I>(std::index_sequence<I...>) {
+      (std::memcpy(to + runs<T>[I].memory, rest.data() + runs<T>[I].wire, runs<T>[I].size), ...);
+    }
+    (Places<T>());
+    return rest.subspan(fixed_size<T>);
+  }
   const uint8_t* from = rest.data();
   size_t spare = rest.size() - fixed_size<T>;
   ForEachField(record, [&](auto& field, int32_t count) {
@@ -129,7 +170,7 @@ void Read(T& record, Body& rest) {
       from += Field<F>::size;
     }
   });
-  rest = rest.last(rest.size() - (from - rest.data()));
+  return rest.subspan(from - rest.data());
 }
 
 // The head of a reply with rows ends in their number.

@@ -1,0 +1,66 @@
+#include <gtest/gtest.h>
+
+#include <random>
+
+#include "net/codec.h"
+#include "net/frame.h"
+#include "net/scrambler.h"
+#include "net/text.h"
+
+// Random messages, cut anywhere, with counts and lengths that lie. The sanitizers do the judging.
+
+namespace {
+
+struct Row {
+  int32_t nLen1 = 0;
+  Bytes szText2{};
+  int32_t nNum3 = 0;
+  std::vector<uint64_t> IDs4{};
+  uint8_t nEnd5 = 0;
+};
+
+struct Head {
+  int32_t nRst1 = 0;
+  Text<8> szName3{};
+  uint32_t nNum4 = 0;
+};
+
+size_t Held(const std::vector<Row>& rows) {
+  size_t size = 0;
+  for (const Row& row : rows) size += 9 + row.szText2.size() + 8 * row.IDs4.size();
+  return size;
+}
+
+TEST(Fuzz, MessagesThatLie) {
+  std::mt19937 random(7);
+  int good = 0, bad = 0;
+  for (int round = 0; round < 100000; ++round) {
+    Bytes message(random() % 80);
+    // Mostly small numbers, so that some counts fit; now and then a huge or negative one.
+    for (uint8_t& byte : message) byte = random() % 4 ? 0 : random() % 8 ? random() % 4 : random();
+    try {
+      const auto [head, rows] = DataConvert::DecodeRows<Head, Row>(message);
+      EXPECT_EQ(rows.size(), head.nNum4);
+      EXPECT_LE(16 + Held(rows), message.size());
+      const Bytes again = DataConvert::StructArrayToByte(rows);
+      EXPECT_TRUE(std::equal(again.begin(), again.end(), message.begin() + 16));
+      DataConvert::BytesToStr(head.szName3);
+      ++good;
+    } catch (const BadMessage&) {
+      ++bad;
+    }
+    try {
+      const auto key = DataConvert::ByteToStruct<CMN_MSG_EXCHANGEKEY_T>(message);
+      EXPECT_LE(key.szKey4.size(), message.size());
+      DeriveSessionKey(key.szKey4);
+    } catch (const BadMessage&) {
+    }
+    DataConvert::BytesToStr(message);
+    Bytes key(1 + random() % 32, 5);
+    CSM::decode2(message, key);
+  }
+  EXPECT_GT(good, 1000);
+  EXPECT_GT(bad, 1000);
+}
+
+}  // namespace
