@@ -36,5 +36,6 @@ struct Class {
 const Class* FindClass(std::string_view name);
 const Class* FindClass(std::type_index type);
 Class& NewClass(const std::string& name, std::type_index type);
+void ReportArgument(const Component& target, const char* method);  // one of the wrong type
 
 }  // namespace engine

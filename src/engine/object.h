@@ -2,6 +2,7 @@
 #pragma once
 #include <any>
 #include <array>
+#include <list>
 #include <optional>
 #include <string>
 #include <string_view>
@@ -13,6 +14,7 @@
 
 namespace engine {
 
+class Camera;
 class Object;
 class Painter;
 
@@ -28,7 +30,7 @@ class Component : public Living {
   // ---- its life
   virtual void Created() {}   // inside the call that makes it, before the maker goes on
   virtual void Start() {}     // once, in the first frame that shows it; can be called by name again
-  virtual void Update();      // every frame once started, while shown
+  virtual void Update();      // every frame once started, while shown. An override never calls this
   virtual void LateUpdate();  // the same, after routines and tweens
   virtual void Destroyed() {}
   virtual void Paused(bool /*paused*/) {}  // the whole program went to the background or came back
@@ -48,6 +50,8 @@ class Component : public Living {
   virtual void Tap() {}
   virtual bool Wheel(Vec /*steps*/) { return false; }  // true: used
 
+  bool started() const { return started_; }
+
   Object& object() const;  // never null: a component without one hangs on a blank object
 
   // Calls the described method; false if the class has none of that name. A missing or surplus
@@ -64,9 +68,11 @@ class Component : public Living {
 
  private:
   friend class Object;
+  friend class World;
   Object* object_ = nullptr;
   const Class* class_ = nullptr;
-  bool started_ = false;
+  bool started_ = false, updates_ = true, updates_late_ = true;
+  std::optional<std::list<Component*>::iterator> listed_;
 };
 
 struct FieldBase {  // so that describing a field costs the compiler next to nothing
@@ -94,8 +100,8 @@ struct Place {
   std::optional<float> left, right, top,
       bottom;                          // from the parent's edges; both of a pair: stretch
   std::optional<float> width, height;  // else the natural size
-  Vec at;                              // without edges: from the parent's middle, y up
-  float grow = 0;                      // its share of what a row or column has left
+  Vec at;          // without edges: from the parent's middle, y up; in a row or column: a shift
+  float grow = 0;  // its share of what a row or column has left
 };
 
 enum class Flow { kFree, kRow, kColumn, kGrid };
@@ -172,14 +178,15 @@ class Object : public Living {
                  const std::any& argument = {});  // the nearest that has it
 
   // ---- in space. A laid-out object that is given a position leaves its edges.
-  Vec3 position() const { return position_; }
+  // What is read here is always laid out.
+  Vec3 position() const;
   void SetPosition(Vec at);  // its middle, from the parent's middle, y up
   void SetPosition(Vec3 at);
   void SetDepth(float z);
   float depth() const { return position_.z; }
-  Vec size() const { return size_; }
+  Vec size() const;
   void SetSize(Vec size);
-  Vec scale() const { return scale_; }
+  Vec scale() const;
   void SetScale(Vec scale);  // below 0: mirrored. For a sprite or label of a window: its size
   float turn() const { return turn_; }
   void SetTurn(float degrees);  // against the clock
@@ -189,6 +196,8 @@ class Object : public Living {
   void SetTint(Color tint);  // of its own parts
   bool clips = false;        // shows nothing of its children outside its own box
 
+  const Camera* camera() const { return camera_; }
+  Placement InParent() const;
   Placement OnScreen() const;          // from its own space to screen units, through its camera
   Box Bounds(const Object& of) const;  // of all that is shown here and below, in the space of `of`
 
@@ -201,15 +210,38 @@ class Object : public Living {
 
  private:
   friend class World;
+  friend void LayOut();
+  void Enlist();  // in the look-up by name
+  void Delist();  // with all below, parts too
+  void EndAll();
+  void AllParts(std::vector<Ref<Component>>& parts) const;
+  Vec ChildrenNatural() const;
+  struct Grid {
+    Vec cell;
+    int columns, rows;
+  };
+  Grid GridFor(float width, int count, Vec largest) const;
+  void ArrangeChildren();
+  void ArrangeFreely(const Box& inner);
+  void ArrangeLine(const Box& inner);
+  void ArrangeGrid(const Box& inner);
+  void Put(Vec at, Vec size);
+
   std::string name_;
   Object* parent_ = nullptr;
   std::vector<std::unique_ptr<Object>> children_;
   std::vector<std::unique_ptr<Component>> parts_;
+  const Camera* camera_ = nullptr;
+  std::optional<std::list<Object*>::iterator> listed_;
   Vec3 position_;
   Vec size_, scale_{1, 1};
   float turn_ = 0, alpha_ = 1;
   Color tint_;
-  bool shown_ = true, kept_ = false;
+  bool shown_ = true, kept_ = false, leaving_ = false;
+  bool scale_is_size_ = false;  // then scale_ only says what is mirrored
+  bool arranged_ = false;       // if not, nothing above it is
+  mutable bool measured_ = false;
+  mutable Vec natural_;
 };
 
 template <class T>

@@ -20,7 +20,7 @@ class Tween : public Component {
   float time = 0.2f, delay = 0;
   Ease ease = Ease::kOut;
   Repeat repeat = Repeat::kOnce;
-  std::string end;  // a method above the object, called at the end of each run
+  std::string end;  // a method above the object, called with the tween at each run's end
   bool end_forward_only = false;
   std::function<void(Tween&)> on_end;  // after `end`; may start the next run or destroy the object
 
@@ -34,11 +34,17 @@ class Tween : public Component {
 
  private:
   friend Tween& TweenOf(Object&, Kind);
-  friend class Tweens;
+  friend void StepTweens();
+  void Play(bool forward);
+  void Apply();  // shows the object as it is at `share_`
+  void Step();
+  void Finish();
+
   Kind kind_ = Kind::kPosition;
-  float played_ = 0;  // seconds from the start, the delay not counted
+  float share_ = 0;  // how far it came, 0 to 1
   float waited_ = 0;
-  bool running_ = false, forward_ = true;
+  double seen_ = 0;  // when it was last moved on
+  bool running_ = false, forward_ = true, stepped_ = false;
 };
 
 Tween& TweenOf(Object& object, Tween::Kind kind);  // the object's own, made when there is none

@@ -39,7 +39,7 @@ extern std::function<Object&(const std::string& layout, Object& parent)> build_l
 class Building {
  public:
   Building();
-  ~Building();
+  ~Building() noexcept(false);
   Building(const Building&) = delete;
 };
 
@@ -72,6 +72,7 @@ class Camera : public Component {
   void SetSize(float size);
   Vec ToScreen(Vec point) const;  // from the space of its object's children to screen units
   Vec FromScreen(Vec point) const;
+  Placement View() const;  // what lies below its object, seen from that object
 
  private:
   Vec at_;

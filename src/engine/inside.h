@@ -1,0 +1,52 @@
+// What the engine's own files ask of each other. All others use world.h.
+#pragma once
+#include <memory>
+#include <typeindex>
+#include <vector>
+
+#include "engine/object.h"
+
+namespace engine {
+
+// ---- look-up
+std::list<Object*>::iterator EnlistName(Object& object);
+void DelistName(const std::string& name, std::list<Object*>::iterator place);
+std::list<Component*>::iterator EnlistClass(Component& part);
+void DelistClass(const Component& part, std::list<Component*>::iterator place);
+
+// ---- life
+void Join(Component& part);  // its creation step, now or when all is built; later its start
+void StartsMayBeDue();
+void Bury(std::unique_ptr<Object> object);  // freed at the end of the frame
+void Bury(std::unique_ptr<Component> part);
+
+// ---- layout and drawing
+void LayOut();  // what changed
+
+struct Shown {
+  Object* object;
+  Placement on_screen;
+  float depth;
+  int clip;  // its place in the list of clips; -1: none
+  Color tint;
+};
+struct ShownList {
+  std::vector<Shown> objects;  // as they are drawn, the nearest last
+  std::vector<Box> clips;
+};
+const ShownList& ShownObjects();
+void DrawShown(Painter& painter);
+
+// ---- steps of the frame
+uint64_t FrameNumber();
+void ChangeScenes();
+void HandleTouches();
+void StepRoutines();
+void StepTweens();
+void DrawIfChanged();
+void EndRoutinesOfTheDead();
+
+void ForgetScenes();
+void ForgetTouches();
+
+}  // namespace engine

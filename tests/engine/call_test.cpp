@@ -1,0 +1,87 @@
+// Calling by name: what layouts, confirmations and other windows do to each other.
+#include <gmock/gmock.h>
+#include <gtest/gtest.h>
+
+#include "engine/log.h"
+#include "engine/register.h"
+#include "engine/world.h"
+
+namespace engine {
+namespace {
+
+using testing::ElementsAre;
+using testing::HasSubstr;
+
+struct Order {
+  int count = 0;
+};
+
+std::vector<std::string> calls;
+
+class Panel : public Component {
+ public:
+  void Start() override { calls.push_back("Start"); }
+  void Refresh() { calls.push_back("Refresh"); }
+  void SetCount(uint32_t count) { calls.push_back("count " + std::to_string(count)); }
+  void SetTitle(const std::string& text) { calls.push_back("title " + text); }
+  void Place(Order order) { calls.push_back("order " + std::to_string(order.count)); }
+  void Choose(Object& button) { calls.push_back("chose " + button.name()); }
+  Routine Countdown(int from) {
+    for (; from > 0; from--) {
+      calls.push_back(std::to_string(from));
+      co_await Wait(1);
+    }
+  }
+  Field<Object> title, absent;
+
+  BOOST_DESCRIBE_CLASS(Panel, (),
+                       (Refresh, SetCount, SetTitle, Place, Choose, Countdown, title, absent), (),
+                       ())
+};
+
+class WidePanel : public Panel {
+ public:
+  void Widen() { calls.push_back("Widen"); }
+  Field<Object> wide;
+  BOOST_DESCRIBE_CLASS(WidePanel, (Panel), (Widen, wide), (), ())
+};
+
+class CallTest : public testing::Test {
+ protected:
+  CallTest() {
+    Register<Panel>("Panel");
+    Register<WidePanel>("WidePanel");
+    calls.clear();
+    SetLog([this](std::string_view line) { log += line; });
+  }
+  ~CallTest() override {
+    ClearWorld();
+    SetLog({});
+  }
+  std::string log;
+};
+
+TEST_F(CallTest, ArgumentsFitWhereTheyCan) {
+  Object& window = Canvas().Add("Guild/GuildWin");
+  window.Add<Panel>();
+  SendMessage("Guild/GuildWin", "Refresh");
+  SendMessage("Guild/GuildWin", "Refresh", 5);         // surplus
+  SendMessage("Guild/GuildWin", "SetCount");           // missing
+  SendMessage("Guild/GuildWin", "SetCount", 7);        // another number
+  SendMessage("Guild/GuildWin", "SetTitle", "Hello");  // a literal
+  SendMessage("Guild/GuildWin", "Place", Order{3});
+  SendMessage("Guild/GuildWin", "Choose", &window);
+  SendMessage("Guild/GuildWin", "Choose");
+  SendMessage("Guild/GuildWin", "Start");  // needs no description
+  SendMessage("Guild/GuildWin", "NoSuchMethod");
+  SendMessage("GuildWin", "Refresh");  // a name is no path
+  EXPECT_THAT(calls, ElementsAre("Refresh", "Refresh", "count 0", "count 7", "title Hello",
+                                 "order 3", "chose Guild/GuildWin", "chose ", "Start"));
+  EXPECT_EQ(log, "");
+  SendMessage("Guild/GuildWin", "Place", 3);
+  EXPECT_EQ(calls.size(), 9);
+  EXPECT_THAT(log, HasSubstr("Panel::Place"));
+}
+
+}  // namespace
+}  // namespace engine
