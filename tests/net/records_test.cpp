@@ -4,24 +4,36 @@
 #include <fstream>
 #include <sstream>
 
-// A field that is missing, doubled or out of place garbles every field behind it without a sound.
-// The numbers at the ends of the names tell.
+// A field that is missing, doubled, out of place or too wide garbles all fields behind it without a
+// sound. The numbers at the ends of the names tell, and the sizes behind the records' names:
+//
+//   struct STC_GAMECMD_DESTROY_BUILDING_T {  // 12 bytes
+//
+// That is the size without what counted arrays hold. A record may leave it out.
 
 namespace {
 
-std::string ReadWithoutComments(const std::filesystem::path& file) {
-  std::ifstream in(file);
-  std::string text;
-  for (std::string line; std::getline(in, line);) text += line.substr(0, line.find("//")) + '\n';
-  return text;
+int Width(const std::string& type) {
+  if (type.starts_with("Text<")) return std::stoi(type.substr(5));
+  if (type == "Bytes" || type.starts_with("std::vector<")) return 0;
+  if (type.find("64") != std::string::npos) return 8;
+  if (type.find("16") != std::string::npos) return 2;
+  return type.find("8") != std::string::npos ? 1 : 4;
 }
 
-// What is wrong with the fields of a record, given as they stand between its braces.
+// What is wrong with the lines of a record, from its name to the closing brace.
 std::string Fault(const std::string& record) {
-  std::istringstream fields(record);
-  int place = 0;
+  std::istringstream lines(record);
+  std::string line, fields;
+  std::getline(lines, line);
+  const size_t comment = line.find("// ");
+  const int told = comment == std::string::npos ? -1 : std::atoi(line.c_str() + comment + 3);
+  while (std::getline(lines, line)) fields += line.substr(0, line.find("//"));
+
+  int place = 0, size = 0;
   std::string before;
-  for (std::string field; std::getline(fields >> std::ws, field, ';') && !field.empty();) {
+  std::istringstream rest(fields);
+  for (std::string field; std::getline(rest >> std::ws, field, ';') && field != "}";) {
     if (field.starts_with("enum ")) continue;
     const size_t name = field.find(' ') + 1;
     const size_t end = std::min(field.find_first_of(" {", name), field.size());
@@ -34,26 +46,24 @@ std::string Fault(const std::string& record) {
     if (field.substr(number, end - number) != std::to_string(place)) {
       return field + ": stands in place " + std::to_string(place);
     }
-    const bool counted = type == "Bytes" || type.starts_with("std::vector<");
-    if (counted && before != "int32_t") return field + ": no int32_t count before it";
+    if (Width(type) == 0 && before != "int32_t") return field + ": no int32_t count before it";
     before = type;
+    size += Width(type);
   }
+  if (told >= 0 && told != size) return "has " + std::to_string(size) + " bytes";
   return "";
 }
 
 // Checks the records of a header and returns how many it has.
 int Check(const std::filesystem::path& file) {
-  const std::string text = ReadWithoutComments(file);
+  std::ifstream in(file);
+  const std::string text{std::istreambuf_iterator<char>(in), {}};
   int records = 0;
   for (size_t at = 0; (at = text.find("\nstruct ", at)) != std::string::npos; ++records) {
-    const size_t from = text.find('{', at) + 1;
-    size_t to = from;
-    for (int open = 1; to < text.size(); ++to) {
-      open += text[to] == '{' ? 1 : text[to] == '}' ? -1 : 0;
-      if (open == 0) break;
-    }
-    EXPECT_EQ(Fault(text.substr(from, to - from)), "") << file << text.substr(at, from - at);
-    at = from;
+    ++at;
+    const size_t brace = text.find('{', at);
+    const size_t end = text[brace + 1] == '}' ? brace : text.find("\n};", at);
+    EXPECT_EQ(Fault(text.substr(at, end - at)), "") << file << text.substr(at, brace - at);
   }
   return records;
 }
@@ -64,14 +74,12 @@ TEST(Records, FieldsStandInTheirPlaces) {
 }
 
 TEST(Records, FaultsAreFound) {
-  EXPECT_EQ(
-      Fault("\n  uint8_t nCmd1 = 6;\n  Text<32> szName3{};\n  int32_t n4 = 0;\n  Bytes s5{};\n"),
-      "");
-  for (const char* wrong :
-       {"uint8_t nCmd1 = 6; uint32_t nID3 = 0;", "uint8_t nCmd1 = 6; uint32_t nID1 = 0;",
-        "uint8_t nCmd1 = 6; Text<32> szName2{};", "uint32_t nLen1 = 0; Bytes szText2{};",
-        "uint8_t nCmd1;", "uint8_t nCmd = 6;"}) {
-    EXPECT_NE(Fault(wrong), "") << wrong;
+  const std::string start = "struct Record {  // 9 bytes\n", good = "uint8_t nCmd1 = 6;\n";
+  EXPECT_EQ(Fault(start + good + "Text<4> szName3{};\nint32_t n4 = 0;  // ;\nBytes s5{};\n"), "");
+  for (const char* wrong : {"uint64_t nID3 = 0;", "uint64_t nID1 = 0;", "Text<8> szName2{};",
+                            "uint64_t nID2;", "uint64_t nID = 0;", "uint32_t nID2 = 0;",
+                            "uint32_t n2 = 0; Bytes s3{}; int32_t n4 = 0;"}) {
+    EXPECT_NE(Fault(start + good + wrong), "") << wrong;
   }
 }
 

@@ -1,0 +1,194 @@
+#pragma once
+
+#include "net/bytes.h"
+#include "protocol/game_msg.h"
+
+// Buildings, the server's clock, and the two ways to speed up whatever takes time.
+//
+// nExcelID is a building's type (BuildingSort), nAutoID its slot in the city, nEventID the server's
+// id of the work that runs on it, nLevel its level before that work. nType tells construction (1)
+// from upgrade (2). Amounts in replies are what the server has charged.
+inline namespace GAMECMD {
+
+struct CTS_GAMECMD_GET_BUILDING_LIST_T {  // 5 bytes
+  uint8_t nCmd1 = 6;
+  uint32_t nGameCmd2 = GAMECMD_GET_BUILDING_LIST;
+};
+
+struct BuildingUnit {  // 12 bytes
+  uint32_t nAutoID1 = 0;
+  uint32_t nExcelID2 = 0;
+  uint32_t nLevel3 = 0;
+};
+
+// Followed by nNum2 BuildingUnit.
+struct STC_GAMECMD_GET_BUILDING_LIST_T {  // 8 bytes
+  int32_t nRst1 = 0;
+  int32_t nNum2 = 0;
+};
+
+struct CTS_GAMECMD_GET_BUILDING_TE_LIST_T {  // 5 bytes
+  uint8_t nCmd1 = 6;
+  uint32_t nGameCmd2 = GAMECMD_GET_BUILDING_TE_LIST;
+};
+
+struct BuildingTEUnit {  // 32 bytes
+  uint64_t nEventID1 = 0;
+  uint32_t nLeftTime2 = 0;
+  uint32_t nTotalTime3 = 0;
+  uint32_t nAutoID4 = 0;
+  uint32_t nExcelID5 = 0;
+  uint32_t nLevel6 = 0;
+  uint32_t nType7 = 0;
+};
+
+// Followed by nNum2 BuildingTEUnit.
+struct STC_GAMECMD_GET_BUILDING_TE_LIST_T {  // 8 bytes
+  int32_t nRst1 = 0;
+  int32_t nNum2 = 0;
+};
+
+struct CTS_GAMECMD_BUILD_BUILDING_T {  // 13 bytes
+  uint8_t nCmd1 = 6;
+  uint32_t nGameCmd2 = GAMECMD_BUILD_BUILDING;
+  uint32_t nExcelID3 = 0;
+  uint32_t nAutoID4 = 0;
+};
+
+struct STC_GAMECMD_BUILD_BUILDING_T {  // 44 bytes
+  int32_t nRst1 = 0;
+  uint64_t nEventID2 = 0;
+  uint32_t nUseTime3 = 0;
+  uint32_t nExcelID4 = 0;
+  uint32_t nAutoID5 = 0;
+  uint32_t nLevel6 = 0;
+  uint32_t nType7 = 0;
+  uint32_t nIron8 = 0;
+  uint32_t nOil9 = 0;
+  uint32_t nSilicon10 = 0;
+};
+
+// Pushed when a building is done; nothing else ends the work.
+struct STC_GAMECMD_BUILDING_TE_T {  // 24 bytes
+  uint64_t nEventID1 = 0;
+  uint32_t nAutoID2 = 0;
+  uint32_t nExcelID3 = 0;
+  uint32_t nLevel4 = 0;
+  uint32_t nType5 = 0;
+};
+
+// Built at once, for diamonds.
+struct CTS_GAMECMD_DIRECT_BUILD_BUILDING_T {  // 13 bytes
+  uint8_t nCmd1 = 6;
+  uint32_t nGameCmd2 = GAMECMD_DIRECT_BUILD_BUILDING;
+  uint32_t nExcelID3 = 0;
+  uint32_t nAutoID4 = 0;
+};
+
+struct STC_GAMECMD_DIRECT_BUILD_BUILDING_T {  // 20 bytes
+  int32_t nRst1 = 0;
+  uint32_t nExcelID2 = 0;
+  uint32_t nAutoID3 = 0;
+  uint32_t nDiamond4 = 0;
+  uint32_t nType5 = 0;
+};
+
+struct CTS_GAMECMD_DESTROY_BUILDING_T {  // 9 bytes
+  uint8_t nCmd1 = 6;
+  uint32_t nGameCmd2 = GAMECMD_DESTROY_BUILDING;
+  uint32_t nAutoID3 = 0;
+};
+
+struct STC_GAMECMD_DESTROY_BUILDING_T {  // 12 bytes
+  int32_t nRst1 = 0;
+  uint32_t nExcelID2 = 0;
+  uint32_t nAutoID3 = 0;
+};
+
+struct CTS_GAMECMD_CANCEL_BUILD_BUILDING_T {  // 13 bytes
+  uint8_t nCmd1 = 6;
+  uint32_t nGameCmd2 = GAMECMD_CANCEL_BUILD_BUILDING;
+  uint64_t nEventID3 = 0;
+};
+
+struct STC_GAMECMD_CANCEL_BUILD_BUILDING_T {  // 20 bytes
+  int32_t nRst1 = 0;
+  uint64_t nEventID2 = 0;
+  uint32_t nExcelID3 = 0;
+  uint32_t nAutoID4 = 0;
+};
+
+struct CTS_GAMECMD_BUY_BUILD_QUEUE_T {  // 5 bytes
+  uint8_t nCmd1 = 6;
+  uint32_t nGameCmd2 = GAMECMD_BUY_BUILD_QUEUE;
+};
+
+struct STC_GAMECMD_BUY_BUILD_QUEUE_T {  // 12 bytes
+  int32_t nRst1 = 0;
+  uint32_t nBuildQueue2 = 0;  // queues in all
+  uint32_t nDiamond3 = 0;
+};
+
+// Makes a resource field produce something else.
+struct CTS_GAMECMD_TRANSFER_RESOURCE_BUILDING_T {  // 13 bytes
+  uint8_t nCmd1 = 6;
+  uint32_t nGameCmd2 = GAMECMD_TRANSFER_RESOURCE_BUILDING;
+  uint32_t nAutoID3 = 0;
+  uint32_t nDstExcelID4 = 0;
+};
+
+struct STC_GAMECMD_TRANSFER_RESOURCE_BUILDING_T {  // 16 bytes
+  int32_t nRst1 = 0;
+  uint32_t nAutoID2 = 0;
+  uint32_t nDstExcelID3 = 0;
+  uint32_t nDiamond4 = 0;
+};
+
+struct CTS_GAMECMD_GET_SERVER_TIME_T {  // 5 bytes
+  uint8_t nCmd1 = 6;
+  uint32_t nGameCmd2 = GAMECMD_GET_SERVER_TIME;
+};
+
+struct STC_GAMECMD_GET_SERVER_TIME_T {  // 8 bytes
+  uint32_t nTime1 = 0;
+  int32_t nTimeIntervalLocalToGMT2 = 0;
+};
+
+// Ends a time event at once, for diamonds. The arena's wait has no event: the account's id stands
+// in for it, here and below.
+struct CTS_GAMECMD_ACCELERATE_T {  // 17 bytes
+  uint8_t nCmd1 = 6;
+  uint32_t nGameCmd2 = GAMECMD_ACCELERATE;
+  uint64_t nEventID3 = 0;
+  uint32_t nType4 = 0;  // a TIME_EVENT
+};
+
+struct STC_GAMECMD_ACCELERATE_T {  // 20 bytes
+  int32_t nRst1 = 0;
+  uint64_t nEventID2 = 0;
+  uint32_t nType3 = 0;
+  uint32_t nDiamond4 = 0;
+};
+
+struct CTS_GAMECMD_USE_ITEM_ACCELERATE_T {  // 26 bytes
+  uint8_t nCmd1 = 6;
+  uint32_t nGameCmd2 = GAMECMD_USE_ITEM_ACCELERATE;
+  uint32_t nExcelID3 = 0;  // an item
+  uint32_t nNum4 = 0;
+  uint64_t nEventID5 = 0;
+  uint32_t nTEType6 = 0;   // a TIME_EVENT
+  uint8_t bBuyFirst7 = 0;  // for diamonds, instead of taking it from the stock
+};
+
+struct STC_GAMECMD_USE_ITEM_ACCELERATE_T {  // 33 bytes
+  int32_t nRst1 = 0;
+  uint32_t nExcelID2 = 0;
+  uint32_t nNum3 = 0;
+  uint64_t nEventID4 = 0;
+  uint32_t nTEType5 = 0;
+  uint32_t nTime6 = 0;  // seconds taken off
+  uint8_t bBuyFirst7 = 0;
+  uint32_t nDiamond8 = 0;
+};
+
+}  // namespace GAMECMD
