@@ -129,8 +129,7 @@ class BattleLogicManager {
   BattleTickData tick_data;  // kept, so that a step allocates nothing
 };
 
-// For the server: fights the battle to its end and writes the verdict and every unit's dead into
-// it. CombatLogBytes then makes the log that the clients replay to the same end. False, and nothing
-// is written, for chances beyond all numbers.
-bool DecideBattle(CombatLog& log, std::span<CombatLogArmyUnit> attackers,
-                  std::span<CombatLogArmyUnit> defenders, std::vector<SoldierCounterData> counters);
+// For the server: fights the battle to its end and writes the verdict and every troop's dead into
+// it. CombatLogBytes then makes the log that clients replay to the same end. False, and nothing is
+// written, where InitialData refuses the battle.
+bool DecideBattle(CombatData& battle, std::vector<SoldierCounterData> counters);

@@ -1,9 +1,10 @@
+#include <algorithm>
 #include <cmath>
 #include <stdexcept>
 
 #include "battle/battle_logic_manager.h"
 #include "battle/log_print.h"
-#include "battle/packed_rows.h"
+#include "battle/packed.h"
 
 namespace {
 
@@ -59,31 +60,7 @@ FleetSupportData Fleet(const Chances& chances, float missile_atk, float missile_
           .ArtilleryOpen = artillery_open};
 }
 
-std::vector<CombatLogArmyUnit> Army(const std::vector<ServerBattleMatrixData>& rows) {
-  std::vector<CombatLogArmyUnit> army;
-  for (const ServerBattleMatrixData& row : rows) {
-    army.push_back({.nRow1 = static_cast<uint32_t>(row.PosX1),
-                    .nCol2 = static_cast<uint32_t>(row.PosY2),
-                    .nExcelID3 = static_cast<uint32_t>(row.SoldierID3),
-                    .nLevel4 = static_cast<uint32_t>(row.SoldierLevel4),
-                    .fAtk5 = row.Atk5,
-                    .fDef6 = row.Def6,
-                    .nNum7 = static_cast<uint32_t>(row.Num7)});
-  }
-  return army;
-}
-
-std::vector<ServerBattleResultData> Losses(const BattleLogicManager::Grid& matrix) {
-  std::vector<ServerBattleResultData> losses;
-  for (const BattleMatrixData& cell : matrix) {
-    if (cell.OriginalNum > 0) {
-      losses.push_back({cell.PosX, cell.PosY, cell.OriginalNum - cell.Num});
-    }
-  }
-  return losses;
-}
-
-void CountDead(std::span<CombatLogArmyUnit> army, const BattleLogicManager::Grid& matrix) {
+void CountDead(std::vector<CombatLogArmyUnit>& army, const BattleLogicManager::Grid& matrix) {
   for (const BattleMatrixData& cell : matrix) {
     for (CombatLogArmyUnit& unit : army) {
       if (static_cast<int32_t>(unit.nRow1) == cell.PosX &&
@@ -123,78 +100,45 @@ bool BattleLogicManager::InitialData(const CombatData& battle,
 
 int32_t BattleLogicManager::InitialServerData(std::span<const uint8_t> soldier_data,
                                               std::span<const uint8_t> counter_data) {
-  constexpr size_t kCounterRows = 4;
-  if (counter_data.size() != kCounterRows * sizeof(SoldierCounterData)) return -1;
-  if (soldier_data.size() < sizeof(ServerBattleParam)) {
-    LogPrint("soldier data without its parameters--");
+  std::vector<SoldierCounterData> counters(4);
+  if (counter_data.size() != 12 * counters.size()) return -1;
+  PackedReader reader(counter_data);
+  for (auto& row : counters) reader(row.SoldierID1, row.CounterSoldierID2, row.CounterRate3);
+  try {
+    const CombatData battle = ServerDataConvert(soldier_data);
+    if (!battle.AttackArmyArray) return -2;
+    if (!InitialData(battle, counters)) throw std::out_of_range("a chance beyond all numbers");
+    return 0;
+  } catch (const std::exception& error) {
+    LogPrint(error.what() + std::string("--"));
     return -3;
   }
-  const auto param = TakeRows<ServerBattleParam>(soldier_data, 1).front();
-  const int64_t troops = int64_t{param.AttackNum27} + param.DefenseNum28;
-  if (troops * int64_t{sizeof(ServerBattleMatrixData)} != std::ssize(soldier_data)) return -2;
-  if (param.AttackNum27 < 0 || param.DefenseNum28 < 0) {
-    LogPrint("a negative number of troops--");
-    return -3;
-  }
-
-  CombatData battle;
-  battle.nRand = static_cast<uint32_t>(param.RandomSeed1);
-  battle.bAttackerFirst = param.AttackFirst2;
-  battle.fAttackerCrit = param.AttackCrit3;
-  battle.fAttackerResist = param.AttackResistance4;
-  battle.fAttackerAvoid = param.AttackAvoid5;
-  battle.fAttackerAccurate = param.AttackAccurate6;
-  battle.fDefenderCrit = param.DefenseCrit7;
-  battle.fDefenderResist = param.DefenseResistance8;
-  battle.fDefenderAvoid = param.DefenseAvoid9;
-  battle.fDefenderAccurate = param.DefenseAccurate10;
-  battle.AttackerFleetMissileAtk = param.AttackerFleetMissileAtk12;
-  battle.AttackerFleetMissileRate = param.AttackerFleetMissileRate13;
-  battle.AttackerFleetMissileOpen = param.AttackerFleetMissileOpen14 == 1;
-  battle.AttackerFleetArtilleryAtk = param.AttackerFleetArtilleryAtk16;
-  battle.AttackerFleetArtilleryRate = param.AttackerFleetArtilleryRate17;
-  battle.AttackerFleetArtilleryOpen = param.AttackerFleetArtilleryOpen18 == 1;
-  battle.DefenderFleetMissileAtk = param.DefenderFleetMissileAtk20;
-  battle.DefenderFleetMissileRate = param.DefenderFleetMissileRate21;
-  battle.DefenderFleetMissileOpen = param.DefenderFleetMissileOpen22 == 1;
-  battle.DefenderFleetArtilleryAtk = param.DefenderFleetArtilleryAtk24;
-  battle.DefenderFleetArtilleryRate = param.DefenderFleetArtilleryRate25;
-  battle.DefenderFleetArtilleryOpen = param.DefenderFleetArtilleryOpen26 == 1;
-  battle.AttackArmyArray = Army(TakeRows<ServerBattleMatrixData>(soldier_data, param.AttackNum27));
-  battle.DefenderArmyArray =
-      Army(TakeRows<ServerBattleMatrixData>(soldier_data, param.DefenseNum28));
-  if (!InitialData(battle, TakeRows<SoldierCounterData>(counter_data, kCounterRows))) {
-    LogPrint("a chance beyond all numbers--");
-    return -3;
-  }
-  return 0;
 }
 
 std::vector<uint8_t> BattleLogicManager::StartBattle() {
   while (!Tick()) {
   }
-  const auto attacker = Losses(attack_data);
-  const auto defender = Losses(defense_data);
-  const ServerBattleRst result{battle_rst, static_cast<int32_t>(attacker.size()),
-                               static_cast<int32_t>(defender.size())};
-  std::vector<uint8_t> bytes;
-  AppendRows(bytes, std::span(&result, 1));
-  AppendRows(bytes, std::span(attacker));
-  AppendRows(bytes, std::span(defender));
-  return bytes;
+  PackedWriter writer;
+  writer(battle_rst);
+  const auto fought = [](const BattleMatrixData& cell) { return cell.OriginalNum > 0; };
+  for (const Grid* matrix : {&attack_data, &defense_data}) {
+    writer(static_cast<int32_t>(std::ranges::count_if(*matrix, fought)));
+  }
+  for (const Grid* matrix : {&attack_data, &defense_data}) {
+    for (const BattleMatrixData& cell : *matrix) {
+      if (fought(cell)) writer(cell.PosX, cell.PosY, cell.OriginalNum - cell.Num);
+    }
+  }
+  return writer.bytes;
 }
 
-bool DecideBattle(CombatLog& log, std::span<CombatLogArmyUnit> attackers,
-                  std::span<CombatLogArmyUnit> defenders,
-                  std::vector<SoldierCounterData> counters) {
-  // Decided from the very bytes that the clients will replay.
-  const CombatData battle = CombatDataConvert(CombatLogBytes(log, attackers, defenders, {}));
+bool DecideBattle(CombatData& battle, std::vector<SoldierCounterData> counters) {
   BattleLogicManager logic;
   if (!logic.InitialData(battle, std::move(counters))) return false;
   while (!logic.Tick()) {
   }
-  log.nCombatResult4 = logic.battle_rst == 1;
-  CountDead(attackers, logic.attack_data);
-  CountDead(defenders, logic.defense_data);
+  battle.nCombatResult = logic.battle_rst == 1;
+  CountDead(*battle.AttackArmyArray, logic.attack_data);
+  CountDead(*battle.DefenderArmyArray, logic.defense_data);
   return true;
 }

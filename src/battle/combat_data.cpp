@@ -1,83 +1,117 @@
 #include "battle/combat_data.h"
 
-#include <cstring>
-
-#include "battle/packed_rows.h"
+#include "battle/packed.h"
 
 namespace {
 
-std::string Text(const std::array<char, 32>& field) {
-  return {field.data(), strnlen(field.data(), field.size())};
+constexpr size_t kHeadBytes = 349;
+constexpr size_t kUnitBytes = 36;
+constexpr size_t kLootBytes = 12;
+
+struct Counts {
+  uint32_t attackers = 0;
+  uint32_t defenders = 0;
+  uint32_t loot = 0;
+};
+
+// The chances of both sides and what their ships can do.
+template <class Wire, class Battle>
+void Bonuses(Wire& wire, Battle& battle) {
+  uint32_t ship_id = 0;  // needed by nobody
+  wire(battle.fAttackerCrit, battle.fAttackerResist, battle.fAttackerAvoid,
+       battle.fAttackerAccurate);
+  wire(battle.fDefenderCrit, battle.fDefenderResist, battle.fDefenderAvoid,
+       battle.fDefenderAccurate);
+  wire(ship_id, battle.AttackerFleetMissileAtk, battle.AttackerFleetMissileRate,
+       battle.AttackerFleetMissileOpen);
+  wire(ship_id, battle.AttackerFleetArtilleryAtk, battle.AttackerFleetArtilleryRate,
+       battle.AttackerFleetArtilleryOpen);
+  wire(ship_id, battle.DefenderFleetMissileAtk, battle.DefenderFleetMissileRate,
+       battle.DefenderFleetMissileOpen);
+  wire(ship_id, battle.DefenderFleetArtilleryAtk, battle.DefenderFleetArtilleryRate,
+       battle.DefenderFleetArtilleryOpen);
+}
+
+template <class Wire, class Battle>
+void Head(Wire& wire, Battle& battle, Counts& counts) {
+  wire(battle.nRand, battle.bAttackerFirst, battle.nCombatType, battle.nCombatResult);
+  wire(battle.AttackerAccountID, battle.AttackerLevel, battle.AttackerHeadID, battle.AttackerName,
+       battle.nAttackerPosX, battle.nAttackerPosY, battle.AttackerGuild);
+  wire(battle.DefenderAccountID, battle.DefenderLevel, battle.DefenderHeadID, battle.DefenderName,
+       battle.nDefenderPosX, battle.nDefenderPosY, battle.DefenderGuild);
+  wire(battle.szObjName, battle.szObjGuildName);
+  Bonuses(wire, battle);
+  wire(counts.attackers, counts.defenders, counts.loot);
+}
+
+template <class Wire, class Army>
+void Units(Wire& wire, Army& army) {
+  if (!army) return;
+  for (auto& unit : *army) {
+    wire(unit.nRow1, unit.nCol2, unit.nExcelID3, unit.nLevel4, unit.fAtk5, unit.fDef6, unit.nNum7,
+         unit.nHurtNum8, unit.nDeadNum9);
+  }
+}
+
+template <class Wire, class List>
+void Loot(Wire& wire, List& list) {
+  if (!list) return;
+  for (auto& loot : *list) wire(loot.nType1, loot.nExtData2, loot.nNum3);
 }
 
 }  // namespace
 
 CombatData CombatDataConvert(std::span<const uint8_t> bytes) {
-  if (bytes.size() < sizeof(CombatLog)) return {};
-  auto rest = bytes;
-  const CombatLog log = TakeRows<CombatLog>(rest, 1).front();
-  const uint64_t units = uint64_t{log.nAttackerUnitNum51} + log.nDefenderUnitNum52;
-  if (rest.size() != units * sizeof(CombatLogArmyUnit) + log.nLootNum53 * sizeof(LootUnit)) {
-    return {};
-  }
-
-  CombatData data;
-  data.nRand = log.nRand1;
-  data.bAttackerFirst = log.bAttackerFirst2;
-  data.nCombatType = log.nCombatType3;
-  data.nCombatResult = log.nCombatResult4;
-  data.AttackerAccountID = log.AttackerAccountID5;
-  data.AttackerLevel = log.AttackerLevel6;
-  data.AttackerHeadID = log.AttackerHeadID7;
-  data.AttackerName = Text(log.AttackerName9);
-  data.AttackerGuild = Text(log.AttackerGuildName13);
-  data.nAttackerPosX = log.nAttackerPosX10;
-  data.nAttackerPosY = log.nAttackerPosY11;
-  data.AttackerFleetMissileAtk = log.AttackerFleetMissileAtk36;
-  data.AttackerFleetMissileRate = log.AttackerFleetMissileRate37;
-  data.AttackerFleetMissileOpen = log.AttackerFleetMissileOpen38 == 1;
-  data.AttackerFleetArtilleryAtk = log.AttackerFleetArtilleryAtk40;
-  data.AttackerFleetArtilleryRate = log.AttackerFleetArtilleryRate41;
-  data.AttackerFleetArtilleryOpen = log.AttackerFleetArtilleryOpen42 == 1;
-  data.DefenderAccountID = log.DefenderAccountID14;
-  data.DefenderLevel = log.DefenderLevel15;
-  data.DefenderHeadID = log.DefenderHeadID16;
-  data.DefenderName = Text(log.DefenderName18);
-  data.DefenderGuild = Text(log.DefenderGuildName22);
-  data.nDefenderPosX = log.nDefenderPosX19;
-  data.nDefenderPosY = log.nDefenderPosY20;
-  data.DefenderFleetMissileAtk = log.DefenderFleetMissileAtk44;
-  data.DefenderFleetMissileRate = log.DefenderFleetMissileRate45;
-  data.DefenderFleetMissileOpen = log.DefenderFleetMissileOpen46 == 1;
-  data.DefenderFleetArtilleryAtk = log.DefenderFleetArtilleryAtk48;
-  data.DefenderFleetArtilleryRate = log.DefenderFleetArtilleryRate49;
-  data.DefenderFleetArtilleryOpen = log.DefenderFleetArtilleryOpen50 == 1;
-  data.szObjName = Text(log.szObjName24);
-  data.szObjGuildName = Text(log.szObjGuildName26);
-  data.fAttackerCrit = log.fAttackerCrit27;
-  data.fAttackerResist = log.fAttackerResist28;
-  data.fAttackerAvoid = log.fAttackerAvoid29;
-  data.fAttackerAccurate = log.fAttackerAccurate30;
-  data.fDefenderCrit = log.fDefenderCrit31;
-  data.fDefenderResist = log.fDefenderResist32;
-  data.fDefenderAvoid = log.fDefenderAvoid33;
-  data.fDefenderAccurate = log.fDefenderAccurate34;
-  data.AttackArmyArray = TakeRows<CombatLogArmyUnit>(rest, log.nAttackerUnitNum51);
-  data.DefenderArmyArray = TakeRows<CombatLogArmyUnit>(rest, log.nDefenderUnitNum52);
-  data.LootArray = TakeRows<LootUnit>(rest, log.nLootNum53);
-  return data;
+  if (bytes.size() < kHeadBytes) return {};
+  CombatData battle;
+  Counts counts;
+  PackedReader reader(bytes);
+  Head(reader, battle, counts);
+  const uint64_t units = uint64_t{counts.attackers} + counts.defenders;
+  if (reader.left() != units * kUnitBytes + counts.loot * kLootBytes) return {};
+  battle.AttackArmyArray.emplace(counts.attackers);
+  battle.DefenderArmyArray.emplace(counts.defenders);
+  battle.LootArray.emplace(counts.loot);
+  Units(reader, battle.AttackArmyArray);
+  Units(reader, battle.DefenderArmyArray);
+  Loot(reader, battle.LootArray);
+  return battle;
 }
 
-std::vector<uint8_t> CombatLogBytes(CombatLog log, std::span<const CombatLogArmyUnit> attackers,
-                                    std::span<const CombatLogArmyUnit> defenders,
-                                    std::span<const LootUnit> loot) {
-  log.nAttackerUnitNum51 = static_cast<uint32_t>(attackers.size());
-  log.nDefenderUnitNum52 = static_cast<uint32_t>(defenders.size());
-  log.nLootNum53 = static_cast<uint32_t>(loot.size());
-  std::vector<uint8_t> bytes;
-  AppendRows(bytes, std::span<const CombatLog>(&log, 1));
-  AppendRows(bytes, attackers);
-  AppendRows(bytes, defenders);
-  AppendRows(bytes, loot);
-  return bytes;
+std::vector<uint8_t> CombatLogBytes(const CombatData& battle) {
+  const auto count = [](const auto& list) {
+    return static_cast<uint32_t>(list ? list->size() : 0);
+  };
+  Counts counts{count(battle.AttackArmyArray), count(battle.DefenderArmyArray),
+                count(battle.LootArray)};
+  PackedWriter writer;
+  Head(writer, battle, counts);
+  Units(writer, battle.AttackArmyArray);
+  Units(writer, battle.DefenderArmyArray);
+  Loot(writer, battle.LootArray);
+  return writer.bytes;
+}
+
+CombatData ServerDataConvert(std::span<const uint8_t> soldier_data) {
+  constexpr int64_t kTroopBytes = 28;
+  CombatData battle;
+  int32_t attackers = 0;
+  int32_t defenders = 0;
+  PackedReader reader(soldier_data);
+  reader(battle.nRand, battle.bAttackerFirst);
+  Bonuses(reader, battle);
+  reader(attackers, defenders);
+  if ((int64_t{attackers} + defenders) * kTroopBytes != static_cast<int64_t>(reader.left())) {
+    return {};
+  }
+  if (attackers < 0 || defenders < 0) throw std::length_error("a negative number of troops");
+  battle.AttackArmyArray.emplace(attackers);
+  battle.DefenderArmyArray.emplace(defenders);
+  for (auto* army : {&*battle.AttackArmyArray, &*battle.DefenderArmyArray}) {
+    for (CombatLogArmyUnit& unit : *army) {
+      reader(unit.nRow1, unit.nCol2, unit.nExcelID3, unit.nLevel4, unit.fAtk5, unit.fDef6,
+             unit.nNum7);
+    }
+  }
+  return battle;
 }

@@ -56,10 +56,13 @@ struct CombatData {
   std::optional<std::vector<LootUnit>> LootArray;
 };
 
-// All zero and without lists when head, rows and number of bytes do not add up.
+// Reads a combat log. When its counts and its bytes do not add up, the record is all zero and has
+// no lists.
 CombatData CombatDataConvert(std::span<const uint8_t> bytes);
 
-// The log of a battle; its counts are those of the lists.
-std::vector<uint8_t> CombatLogBytes(CombatLog log, std::span<const CombatLogArmyUnit> attackers,
-                                    std::span<const CombatLogArmyUnit> defenders,
-                                    std::span<const LootUnit> loot);
+// The combat log that is read as this record.
+std::vector<uint8_t> CombatLogBytes(const CombatData& battle);
+
+// The same from the shorter record that BattleLogicManager::InitialServerData takes. Throws
+// std::length_error where that one is cut or counts below zero.
+CombatData ServerDataConvert(std::span<const uint8_t> soldier_data);

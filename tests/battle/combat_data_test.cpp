@@ -2,67 +2,86 @@
 
 #include <gmock/gmock.h>
 
-#include "battle/packed_rows.h"
+#include <cstring>
+
 #include "tests/battle/random_battle.h"
 
-TEST(CombatData, HoldsWhatTheLogSays) {
-  CombatLog log{.nRand1 = 7, .bAttackerFirst2 = 2, .nCombatResult4 = 1, .AttackerAccountID5 = 11};
-  log.AttackerName9 = {"Ayla"};
-  log.AttackerGuildName13.fill('x');
-  log.DefenderAccountID14 = uint64_t{1} << 40;
-  log.nDefenderPosY20 = 9;
-  log.AttackerFleetMissileOpen38 = 1;
-  log.DefenderFleetArtilleryOpen50 = 2;
-  log.DefenderFleetArtilleryRate49 = 0.5f;
-  const std::vector<CombatLogArmyUnit> attackers{{.nRow1 = 1, .nNum7 = 3}, {.nRow1 = 9}};
-  const std::vector<CombatLogArmyUnit> defenders{{.nCol2 = 1}, {.nCol2 = 2}, {.nDeadNum9 = 5}};
-  const std::vector<LootUnit> loot{{6, 100001, -2}};
-  auto bytes = CombatLogBytes(log, attackers, defenders, loot);
-  ASSERT_EQ(bytes.size(), 541u);
+namespace {
 
-  const CombatData data = CombatDataConvert(bytes);
+// What lies where in a log, put there by hand.
+template <class Field>
+void Put(std::vector<uint8_t>& log, size_t offset, Field field) {
+  std::memcpy(log.data() + offset, &field, sizeof(field));
+}
+
+}  // namespace
+
+TEST(CombatData, HoldsWhatTheLogSays) {
+  std::vector<uint8_t> log(349 + 2 * 36 + 3 * 36 + 12);
+  Put(log, 0, 7u);
+  Put(log, 4, uint8_t{2});
+  Put(log, 9, 1u);
+  Put(log, 13, uint64_t{1} << 40);
+  std::memcpy(&log[29], "Ayla", 4);
+  std::memset(&log[69], 'x', 32);
+  Put(log, 153, 9u);
+  std::memcpy(&log[221], "\0late", 5);
+  Put(log, 281, 0.25f);
+  Put(log, 297, uint8_t{1});
+  Put(log, 332, 0.5f);
+  Put(log, 336, uint8_t{2});
+  Put(log, 337, 2u);
+  Put(log, 341, 3u);
+  Put(log, 345, 1u);
+  Put(log, 349 + 36, 9u);
+  Put(log, 349 + 5 * 36 - 4, 5u);
+  Put(log, 349 + 5 * 36 + 8, -2);
+
+  const CombatData data = CombatDataConvert(log);
   EXPECT_EQ(data.nRand, 7u);
   EXPECT_EQ(data.bAttackerFirst, 2);
   EXPECT_EQ(data.nCombatResult, 1u);
-  EXPECT_EQ(data.AttackerAccountID, 11u);
+  EXPECT_EQ(data.AttackerAccountID, uint64_t{1} << 40);
   EXPECT_EQ(data.AttackerName, "Ayla");
   EXPECT_EQ(data.AttackerGuild, std::string(32, 'x'));
-  EXPECT_EQ(data.DefenderAccountID, uint64_t{1} << 40);
-  EXPECT_EQ(data.DefenderName, "");
   EXPECT_EQ(data.nDefenderPosY, 9u);
+  EXPECT_EQ(data.szObjGuildName, "");
+  EXPECT_EQ(data.fDefenderAccurate, 0.25f);
   EXPECT_TRUE(data.AttackerFleetMissileOpen);
-  EXPECT_FALSE(data.DefenderFleetArtilleryOpen);
   EXPECT_EQ(data.DefenderFleetArtilleryRate, 0.5f);
+  EXPECT_FALSE(data.DefenderFleetArtilleryOpen) << "only 1 is true";
   ASSERT_EQ(data.AttackArmyArray->size(), 2u);
-  EXPECT_EQ(data.AttackArmyArray->at(0).nNum7, 3u);
   EXPECT_EQ(data.AttackArmyArray->at(1).nRow1, 9u);
   ASSERT_EQ(data.DefenderArmyArray->size(), 3u);
   EXPECT_EQ(data.DefenderArmyArray->at(2).nDeadNum9, 5u);
   ASSERT_EQ(data.LootArray->size(), 1u);
   EXPECT_EQ(data.LootArray->at(0).nNum3, -2);
 
-  for (size_t size : {542u, 540u, 349u, 348u, 0u}) {
-    bytes.resize(size);
-    const CombatData bad = CombatDataConvert(bytes);
-    EXPECT_FALSE(bad.AttackArmyArray || bad.DefenderArmyArray || bad.LootArray) << size;
-    EXPECT_EQ(bad.nRand, 0u) << size;
-    EXPECT_FALSE(BattleLogicManager().InitialData(bad, {})) << size;
+  Put(log, 221, uint64_t{0});
+  Put(log, 336, uint8_t{0});
+  EXPECT_EQ(CombatLogBytes(data), log);
+}
+
+TEST(CombatData, LogsThatDoNotAddUpHaveNoLists) {
+  CombatData battle;
+  battle.nRand = 7;
+  battle.AttackArmyArray.emplace(2);
+  const auto log = CombatLogBytes(battle);
+  auto longer = log;
+  longer.push_back(0);
+  auto wrapped = CombatLogBytes({});
+  Put(wrapped, 337, 0x80000000u);
+  Put(wrapped, 341, 0x80000000u);
+  for (const auto& bytes : {std::vector<uint8_t>(), std::vector<uint8_t>(348), longer, wrapped,
+                            std::vector<uint8_t>(log.begin(), log.end() - 1)}) {
+    const CombatData data = CombatDataConvert(bytes);
+    EXPECT_FALSE(data.AttackArmyArray || data.DefenderArmyArray || data.LootArray) << bytes.size();
+    EXPECT_EQ(data.nRand, 0u);
+    EXPECT_FALSE(BattleLogicManager().InitialData(data, {}));
   }
-}
-
-TEST(CombatData, EmptyListsAreNotAbsent) {
-  const CombatData data = CombatDataConvert(CombatLogBytes({}, {}, {}, {}));
-  ASSERT_TRUE(data.AttackArmyArray && data.DefenderArmyArray && data.LootArray);
-  EXPECT_TRUE(data.AttackArmyArray->empty());
-  EXPECT_TRUE(BattleLogicManager().InitialData(data, {}));
-}
-
-TEST(CombatData, CountsThatWrapAroundAreRefused) {
-  CombatLog log;
-  log.nAttackerUnitNum51 = log.nDefenderUnitNum52 = 0x80000000;
-  std::vector<uint8_t> bytes;
-  AppendRows(bytes, std::span<const CombatLog>(&log, 1));
-  EXPECT_FALSE(CombatDataConvert(bytes).AttackArmyArray);
+  const CombatData empty = CombatDataConvert(std::vector<uint8_t>(349));
+  EXPECT_TRUE(empty.AttackArmyArray && empty.DefenderArmyArray && empty.LootArray);
+  EXPECT_TRUE(BattleLogicManager().InitialData(empty, {}));
 }
 
 TEST(CombatData, FractionsBecomeWholePercents) {
@@ -71,8 +90,9 @@ TEST(CombatData, FractionsBecomeWholePercents) {
     int32_t percent;
   } cases[] = {{0.125f, 12}, {0.375f, 38}, {0.045f, 4}, {-0.015f, -2}, {1, 100}};
   for (auto [fraction, percent] : cases) {
-    CombatData data =
-        CombatDataConvert(CombatLogBytes({}, std::vector<CombatLogArmyUnit>(1), {}, {}));
+    CombatData data;
+    data.AttackArmyArray.emplace(1);
+    data.DefenderArmyArray.emplace();
     data.fAttackerAvoid = fraction;
     BattleLogicManager logic;
     ASSERT_TRUE(logic.InitialData(data, {}));
@@ -86,8 +106,8 @@ TEST(CombatData, ClientsReplayWhatTheServerDecided) {
   int won = 0;
   for (int32_t seed = 0; seed < 200; ++seed) {
     RandomBattle battle(seed);
-    ASSERT_TRUE(DecideBattle(battle.log, battle.attackers, battle.defenders, battle.counters));
-    const CombatData data = CombatDataConvert(battle.Bytes());
+    ASSERT_TRUE(DecideBattle(battle.data, battle.counters));
+    const CombatData data = CombatDataConvert(CombatLogBytes(battle.data));
     won += data.nCombatResult == 1;
 
     BattleLogicManager logic;
@@ -110,7 +130,7 @@ TEST(CombatData, SpoiltLogsAreRefusedOrPlayed) {
   int played = 0;
   for (int32_t seed = 0; seed < 3000; ++seed) {
     const RandomBattle battle(seed);
-    auto bytes = battle.Bytes();
+    auto bytes = CombatLogBytes(battle.data);
     if (seed % 3 == 0) bytes.resize(random.Next(0, static_cast<int32_t>(bytes.size()) + 40));
     for (int spoilt = random.Next(0, 40); spoilt > 0 && !bytes.empty(); --spoilt) {
       // The last three numbers of the head are counts: seldom worth spoiling.

@@ -1,49 +1,64 @@
 #include <gmock/gmock.h>
 
 #include "battle/battle_logic_manager.h"
-#include "battle/packed_rows.h"
+#include "battle/packed.h"
 
 namespace {
 
-using Rows = std::vector<ServerBattleMatrixData>;
+struct Troop {
+  int32_t row;
+  int32_t column;
+  int32_t type;
+  float strength;
+  int32_t count;
+};
 
-std::vector<uint8_t> SoldierData(ServerBattleParam param, const Rows& rows) {
-  std::vector<uint8_t> bytes;
-  AppendRows(bytes, std::span<const ServerBattleParam>(&param, 1));
-  AppendRows(bytes, std::span(rows));
-  return bytes;
+// As many troops as `attackers` and `defenders` say attack and defend; nobody has a bonus.
+std::vector<uint8_t> SoldierData(int32_t attackers, int32_t defenders,
+                                 const std::vector<Troop>& troops, float attacker_crit = 0) {
+  PackedWriter writer;
+  writer(int32_t{0}, uint8_t{1}, attacker_crit);
+  writer.bytes.resize(89);
+  writer(attackers, defenders);
+  for (const Troop& troop : troops) {
+    writer(troop.row, troop.column, troop.type, int32_t{1}, troop.strength, troop.strength,
+           troop.count);
+  }
+  return writer.bytes;
 }
 
 std::vector<uint8_t> Counters() {
-  std::vector<SoldierCounterData> rows;
-  for (int32_t i = 0; i < 4; ++i) rows.push_back({i + 1, (i + 2) % 4, 1.2f});
-  std::vector<uint8_t> bytes;
-  AppendRows(bytes, std::span<const SoldierCounterData>(rows));
-  return bytes;
+  PackedWriter writer;
+  for (int32_t i = 0; i < 4; ++i) writer(i + 1, (i + 2) % 4, 1.2f);
+  return writer.bytes;
 }
 
 // The verdict, then {row, column, dead} for each troop of the attacker and of the defender.
 using Outcome = std::vector<std::vector<int32_t>>;
 
 Outcome Read(std::span<const uint8_t> bytes) {
-  const auto head = TakeRows<ServerBattleRst>(bytes, 1).front();
-  Outcome outcome{{head.BattleResult1}, {}, {}};
-  outcome[1] = TakeRows<int32_t>(bytes, 3 * head.AttackResultNum2);
-  outcome[2] = TakeRows<int32_t>(bytes, 3 * head.DefenseResultNum3);
-  EXPECT_TRUE(bytes.empty());
+  PackedReader reader(bytes);
+  uint8_t verdict = 0;
+  int32_t attackers = 0;
+  int32_t defenders = 0;
+  reader(verdict, attackers, defenders);
+  Outcome outcome{
+      {verdict}, std::vector<int32_t>(3 * attackers), std::vector<int32_t>(3 * defenders)};
+  for (int32_t& number : outcome[1]) reader(number);
+  for (int32_t& number : outcome[2]) reader(number);
+  EXPECT_EQ(reader.left(), 0u);
   return outcome;
 }
 
 }  // namespace
 
 TEST(ServerEntry, FightsTheSameBattleEachTime) {
-  Rows rows;
-  for (int32_t i = 0; i < 6; ++i) rows.push_back({i / 3, i % 3, ARCHER, 1, 10, 10, 50});
-  for (int32_t i = 0; i < 6; ++i) rows.push_back({i / 3, i % 3, CAVALRY, 1, 10.1f, 10.1f, 1});
-  const auto soldiers = SoldierData({.AttackFirst2 = 1, .AttackNum27 = 6, .DefenseNum28 = 6}, rows);
+  std::vector<Troop> troops;
+  for (int32_t i = 0; i < 6; ++i) troops.push_back({i / 3, i % 3, ARCHER, 10, 50});
+  for (int32_t i = 0; i < 6; ++i) troops.push_back({i / 3, i % 3, CAVALRY, 10.1f, 1});
   BattleLogicManager logic;
   for (int run = 0; run < 3; ++run) {
-    ASSERT_EQ(logic.InitialServerData(soldiers, Counters()), 0);
+    ASSERT_EQ(logic.InitialServerData(SoldierData(6, 6, troops), Counters()), 0);
     // The first archers clear row 0, aircraft of row 1 hit column 0, the next archers clear row 1.
     EXPECT_EQ(Read(logic.StartBattle()),
               (Outcome{{1},
@@ -53,42 +68,41 @@ TEST(ServerEntry, FightsTheSameBattleEachTime) {
 }
 
 TEST(ServerEntry, ReportsOnlyTroopsThatFought) {
-  const Rows rows{{0, 0, SWORDSMAN, 1, 10, 10, 5},
-                  {0, 0, SWORDSMAN, 1, 10, 10, 7},
-                  {2, 0, SWORDSMAN, 1, 99, 99, 9},
-                  {1, 1, SWORDSMAN, 1, 10, 10, 0},
-                  {0, 0, SWORDSMAN, 1, 10, 10, 1}};
+  const auto soldiers = SoldierData(4, 1,
+                                    {{0, 0, SWORDSMAN, 10, 5},
+                                     {0, 0, SWORDSMAN, 10, 7},
+                                     {2, 0, SWORDSMAN, 99, 9},
+                                     {1, 1, SWORDSMAN, 10, 0},
+                                     {0, 0, SWORDSMAN, 10, 1}});
   BattleLogicManager logic;
-  const ServerBattleParam param{.AttackFirst2 = 1, .AttackNum27 = 4, .DefenseNum28 = 1};
-  ASSERT_EQ(logic.InitialServerData(SoldierData(param, rows), Counters()), 0);
+  ASSERT_EQ(logic.InitialServerData(soldiers, Counters()), 0);
   EXPECT_EQ(Read(logic.StartBattle()), (Outcome{{1}, {0, 0, 0}, {0, 0, 1}}));
 }
 
 TEST(ServerEntry, RefusesWhatDoesNotAddUp) {
-  const auto bytes = [](int32_t attackers, int32_t defenders, size_t rows) {
-    return SoldierData({.AttackNum27 = attackers, .DefenseNum28 = defenders}, Rows(rows));
-  };
-  auto longer = bytes(1, 1, 2);
+  const auto nobody = SoldierData(0, 0, {});
+  const std::vector<Troop> two(2);
+  auto longer = SoldierData(1, 1, two);
   longer.push_back(0);
   const struct {
     std::vector<uint8_t> soldiers;
-    size_t counters;
+    size_t counter_bytes;
     int32_t result;
   } cases[] = {
-      {bytes(0, 0, 0), 48, 0},
-      {bytes(0, 0, 0), 47, -1},
-      {bytes(0, 0, 0), 49, -1},
+      {nobody, 48, 0},
+      {nobody, 47, -1},
+      {nobody, 49, -1},
       {longer, 48, -2},
-      {bytes(1, 2, 2), 48, -2},
+      {SoldierData(1, 2, two), 48, -2},
+      {SoldierData(1 << 30, 1 << 30, {}), 48, -2},
+      {SoldierData(-1, 3, two), 48, -3},
       {std::vector<uint8_t>(10), 48, -3},
-      {bytes(-1, 3, 2), 48, -3},
-      {bytes(1 << 30, 1 << 30, 0), 48, -2},
-      {SoldierData({.AttackCrit3 = 1e9f}, {}), 48, -3},
+      {SoldierData(0, 0, {}, 1e9f), 48, -3},
   };
-  for (const auto& [soldiers, counters, result] : cases) {
-    testing::internal::CaptureStdout();
+  for (const auto& [soldiers, counter_bytes, result] : cases) {
     BattleLogicManager logic;
-    EXPECT_EQ(logic.InitialServerData(soldiers, std::vector<uint8_t>(counters)), result);
+    testing::internal::CaptureStdout();
+    EXPECT_EQ(logic.InitialServerData(soldiers, std::vector<uint8_t>(counter_bytes)), result);
     const std::string printed = testing::internal::GetCapturedStdout();
     EXPECT_EQ(std::ranges::count(printed, '\n'), result == -3 ? 1 : 0);
     if (result == 0) {

@@ -1,6 +1,27 @@
+#include <bit>
 #include <iostream>
 
 #include "tests/battle/random_battle.h"
+
+namespace {
+
+// Folds all that an attack shows into a number that differs for any other battle.
+void Fold(uint64_t& digest, const BattleTickData& attack) {
+  const auto fold = [&](auto value) {
+    digest = (digest ^ std::bit_cast<uint32_t>(value)) * 0x100000001b3;
+  };
+  fold(attack.AttackData.SoldierID);
+  fold(attack.AttackData.PosX * 3 + attack.AttackData.PosY);
+  for (const BattleResultData& result : attack.DefenseData) {
+    fold(result.PosX * 3 + result.PosY);
+    fold(result.Hurt);
+    fold(result.Miss * 2 + result.Crit);
+    fold(result.Num);
+    fold(result.LastHurt);
+  }
+}
+
+}  // namespace
 
 // Ten thousand battles end in one number, in every build. A build that comes to another one would
 // replay another battle than the server decided.
@@ -10,7 +31,7 @@ int main() {
   for (int32_t seed = 0; seed < 10000; ++seed) {
     const RandomBattle battle(seed);
     BattleLogicManager logic;
-    if (!logic.InitialData(CombatDataConvert(battle.Bytes()), battle.counters)) return 1;
+    if (!logic.InitialData(battle.data, battle.counters)) return 1;
     logic.ShowAnimationCallBack = [&](const BattleTickData& attack) { Fold(digest, attack); };
     while (!logic.Tick()) {
     }
