@@ -1,0 +1,66 @@
+#include "net/game_logic.h"
+
+#include <stdexcept>
+
+#include "net/codec.h"
+#include "net/hooks.h"
+#include "protocol/game_msg.h"
+#include "protocol/login.h"
+
+namespace GameLogicMsg {
+
+namespace {
+
+std::map<uint32_t, Route>& AllRoutes() {
+  static std::map<uint32_t, Route> routes;
+  return routes;
+}
+
+// Replies that only concern a window while it is open.
+struct WindowRoute {
+  uint32_t number;
+  const char* window;
+  const char* method;
+};
+constexpr WindowRoute kWindowRoutes[] = {
+    {GAMECMD_REGISTER_ACCOUNT, "Setting/ModifyPassWin", "ModifyPassRst"},
+    {GAMECMD_REGISTER_ACCOUNT, "Setting/RegisterAccountWin", "RegisterMailAccountRst"},
+    {GAMECMD_SET_VIP_DISPLAY, "Setting/SettingWin", "HideVipRst"},
+    {GAMECMD_USE_CARD, "Setting/RedeemWin", "ReqRedeemRst"},
+    {GAMECMD_DRAW_LOTTERY, "Draw/DrawInfoWin", "DrawRst"},
+};
+
+}  // namespace
+
+void Register(uint32_t number, std::string_view handler, void (*call)(Body)) {
+  if (!AllRoutes().emplace(number, Route{std::string(handler), call}).second) {
+    throw std::logic_error("message " + std::to_string(number) + " has two handlers");
+  }
+}
+
+const std::map<uint32_t, Route>& Routes() { return AllRoutes(); }
+
+std::string HandlerName(std::string_view signature) {
+  signature.remove_prefix(signature.find("Handler = ") + 10);
+  if (signature.starts_with('&')) signature.remove_prefix(1);
+  return std::string(signature.substr(0, signature.find_first_of(";]")));
+}
+
+void DealCmdIn(Body pData) {
+  const auto head = DataConvert::Take<TTY_LPGAMEPLAY_CLIENT_GAME_CMD_T>(pData);
+  const uint32_t number = head.nGameCmd2;
+  // Before the handler, which may open a new wait.
+  net_hooks.ReplyArrived(number);
+  for (const WindowRoute& route : kWindowRoutes) {
+    if (route.number == number) net_hooks.SendMessage(route.window, route.method, pData);
+  }
+  const auto found = AllRoutes().find(number);
+  if (found == AllRoutes().end()) return;
+  try {
+    found->second.call(pData);
+  } catch (const std::exception& error) {
+    throw std::runtime_error(found->second.handler + ": " + error.what());
+  }
+}
+
+}  // namespace GameLogicMsg

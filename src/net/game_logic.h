@@ -1,0 +1,48 @@
+#pragma once
+
+#include <functional>
+#include <map>
+#include <string>
+
+#include "net/bytes.h"
+
+// Hands every reply and push of the game server to the one handler that its number belongs to.
+namespace GameLogicMsg {
+
+struct Route {
+  std::string handler;  // "BuildingManager::ReqBuidRst"
+  void (*call)(Body body);
+};
+
+void Register(uint32_t number, std::string_view handler, void (*call)(Body));
+const std::map<uint32_t, Route>& Routes();
+
+// Takes a whole message of login-level command 6, its head included.
+void DealCmdIn(Body pData);
+
+// "void F() [with auto Handler = &BuildingManager::ReqBuidRst]" names the handler.
+std::string HandlerName(std::string_view signature);
+
+template <class Class>
+Class* ClassOf(void (Class::*)(Body));
+
+template <auto Handler>
+void Call(Body body) {
+  if constexpr (std::is_member_function_pointer_v<decltype(Handler)>) {
+    using Manager = std::remove_pointer_t<decltype(ClassOf(Handler))>;
+    std::invoke(Handler, Manager::instance(), body);
+  } else {
+    Handler(body);
+  }
+}
+
+}  // namespace GameLogicMsg
+
+// Each feature registers its replies once, at the start:
+//   OnReply<&BuildingManager::ReqBuidRst>(GAMECMD_BUILD_BUILDING);
+// The handler is a method of a manager that has an instance(), or a plain function.
+template <auto Handler>
+void OnReply(uint32_t number) {
+  GameLogicMsg::Register(number, GameLogicMsg::HandlerName(__PRETTY_FUNCTION__),
+                         &GameLogicMsg::Call<Handler>);
+}

@@ -1,0 +1,169 @@
+#include "net/logic_deal.h"
+
+#include <algorithm>
+#include <map>
+#include <stdexcept>
+
+#include "net/codec.h"
+#include "net/game_logic.h"
+#include "net/hooks.h"
+#include "net/text.h"
+#include "protocol/login.h"
+
+namespace LogicDeal {
+
+namespace {
+
+// Numbers of tips.
+enum {
+  CREATE_ACCOUNT_ERR = 3,
+  CREATE_CHAR_ERR = 4,
+  CHAR_NAME_DUPLICATE = 5,
+  NO_ACCOUNT = 6,
+  PASS_WRONG = 7,
+  PLAYER_ALREADY_ONLINE = 8,
+  LOGIN_ERR = 12,
+  BAD_CHAR = 113,
+  SERVER_IS_FULL = 236,
+  ACCOUNT_NAME_EXISTS = 239,
+  HAVE_ACCOUNT_IN_GAME = 443,
+};
+
+// Names without a "::" are objects of the scene, which start once more.
+constexpr std::string_view kReLoginSteps[] = {
+    "PlayerInfoManager::GetPlayerInfo",
+    "BuildingManager::InitialBuildingState",
+    "BTManager::ReqBTStatus",
+    "BuildingManager",
+    "MarchManager",
+    "WorkshopManager",
+    "ItemsManager",
+    "SkillManager",
+    "QuestManager",
+    "MessageManager",
+    "SoldierManager",
+    "TechnologyManager",
+    "DestroyerManager",
+    "VPManager",
+    "FriendManager",
+    "BT/BTBattleWin",
+    "ChatManager::ReqRecentGuildChatData",
+    "ChatManager::ReqRecentWorldChatData",
+    "FavoriteManager::GetFavoriteData",
+    "TiledStorgeCacheData::GPSRefreshAllUnit",
+    "PlayerInfoManager::ReqKickClientData",
+    "QuestManager::ReqCharQuest",
+    "QuestManager::ReqBuildQuest",
+    "QuestManager::GetGuideQuest",
+    "EquipManager::ReqCharEquipInfo",
+    "KingdomStatusManager::ReqStatusInfo",
+    "KingdomStatusManager::ReqEventStatus",
+};
+
+std::map<std::string_view, std::function<void()>> relogin_steps;
+
+void EnterGame(const TTY_LPGAMEPLAY_CLIENT_LOGIN_RST_T& result) {
+  net_hooks.HideLoading();
+  net_hooks.SetAccountPass(DataConvert::BytesToStr(result.szPass8));
+  net_hooks.SaveAccount();
+  net_hooks.SaveServerName();
+  net_hooks.SetAccountBandMac(DataConvert::BytesToStr(result.szDeviceID4));
+  net_hooks.KeepObject("TcpManager");
+  net_hooks.LoadScene("mainscene");
+}
+
+void ResumeGame() {
+  net_hooks.HideLoading();
+  for (std::string_view step : kReLoginSteps) {
+    if (step.find("::") == step.npos) {
+      net_hooks.SendMessage(step, "Start", {});
+    } else if (const auto found = relogin_steps.find(step); found != relogin_steps.end()) {
+      found->second();
+    }
+  }
+}
+
+void LoginResult(const TTY_LPGAMEPLAY_CLIENT_LOGIN_RST_T& result) {
+  using Result = TTY_LPGAMEPLAY_CLIENT_LOGIN_RST_T;
+  switch (result.nRst2) {
+    case Result::TTY_LOGIN_RST_SUCCEED:
+      net_hooks.SetAccountName(DataConvert::BytesToStr(result.szAccount6));
+      return net_hooks.ObjectExists("SceneManager") ? ResumeGame() : EnterGame(result);
+    case Result::TTY_LOGIN_RST_BADACCOUNT:
+      return net_hooks.ShowWarnWindow(NO_ACCOUNT, false);
+    case Result::TTY_LOGIN_RST_BADPASS:
+      return net_hooks.ShowWarnWindow(PASS_WRONG, false);
+    case Result::TTY_LOGIN_RST_ALREADYINTHIS:
+    case Result::TTY_LOGIN_RST_ALREADYINOTHER:
+      return net_hooks.ShowWarnWindow(PLAYER_ALREADY_ONLINE, false);
+    case Result::TTY_LOGIN_RST_NOCHAR:
+      return net_hooks.SendMessage("LoginManager", "ShowCreateCharPanel", {});
+    case Result::TTY_LOGIN_RST_GROUP_ERR:
+      net_hooks.SaveAccount();  // the login on the right server reads it
+      return net_hooks.SendMessage("LoginManager", "EnterCorrectServer", result.nRealGroupID9);
+    default:
+      return net_hooks.ShowWarnWindow(LOGIN_ERR, false);
+  }
+}
+
+void CreateCharResult(const TTY_LPGAMEPLAY_CLIENT_CREATECHAR_RST_T& result) {
+  using Result = TTY_LPGAMEPLAY_CLIENT_CREATECHAR_RST_T;
+  switch (result.nRst2) {
+    case Result::TTY_CHAR_CREATE_RST_OK:
+      return;  // the login result follows
+    case Result::TTY_CHAR_CREATE_RST_NAMEDUP:
+    case Result::TTY_CHAR_CREATE_RST_ALREADYEXISTCHAR:
+      return net_hooks.ShowWarnWindow(CHAR_NAME_DUPLICATE, true);
+    case Result::TTY_CHAR_CREATE_RST_WORLD_FULL:
+    case Result::TTY_CHAR_CREATE_RST_POSITION_DUP:
+      return net_hooks.ShowWarnWindow(SERVER_IS_FULL, true);
+    case Result::TTY_CHAR_CREATE_RST_NAME_INVALID:
+      return net_hooks.ShowWarnWindow(BAD_CHAR, true);
+    default:
+      return net_hooks.ShowWarnWindow(CREATE_CHAR_ERR, false);
+  }
+}
+
+void CreateAccountResult(const TTY_LPGAMEPLAY_CLIENT_CREATEACCOUNT_RST_T& result) {
+  using Result = TTY_LPGAMEPLAY_CLIENT_CREATEACCOUNT_RST_T;
+  switch (result.nRst2) {
+    case Result::TTY_ACCOUNT_CREATE_RST_OK:
+      net_hooks.SetAccountName(DataConvert::BytesToStr(result.szAccount4));
+      net_hooks.SaveAccount();
+      return net_hooks.SendMessage("LoginManager", "ShowCreateCharPanel", {});
+    case Result::TTY_ACCOUNT_CREATE_RST_DUP:
+      return net_hooks.ShowWarnWindow(ACCOUNT_NAME_EXISTS, false);
+    case Result::TTY_ACCOUNT_CREATE_RST_DEVICE_ID_EXISTS_IN_OTHER_GROUP:
+      return net_hooks.ShowWarnWindow(HAVE_ACCOUNT_IN_GAME, false);
+    default:
+      return net_hooks.ShowWarnWindow(CREATE_ACCOUNT_ERR, false);
+  }
+}
+
+}  // namespace
+
+void DealCmdIn_Logic(Body data) {
+  switch (data.empty() ? 0 : data[0]) {
+    case TTY_LPGAMEPLAY_CLIENT_LOGIN_RST:
+      return LoginResult(DataConvert::ByteToStruct<TTY_LPGAMEPLAY_CLIENT_LOGIN_RST_T>(data));
+    case TTY_LPGAMEPLAY_CLIENT_CREATECHAR_RST:
+      return CreateCharResult(
+          DataConvert::ByteToStruct<TTY_LPGAMEPLAY_CLIENT_CREATECHAR_RST_T>(data));
+    case TTY_LPGAMEPLAY_CLIENT_CREATEACCOUNT_RST:
+      net_hooks.HideLoading();
+      return CreateAccountResult(
+          DataConvert::ByteToStruct<TTY_LPGAMEPLAY_CLIENT_CREATEACCOUNT_RST_T>(data));
+    case TTY_LPGAMEPLAY_CLIENT_GAME_CMD:
+      return GameLogicMsg::DealCmdIn(data);
+  }
+}
+
+void OnReLogin(std::string_view step, std::function<void()> run) {
+  const auto* known = std::find(std::begin(kReLoginSteps), std::end(kReLoginSteps), step);
+  if (known == std::end(kReLoginSteps)) {
+    throw std::logic_error("no step of the re-login: " + std::string(step));
+  }
+  relogin_steps[*known] = std::move(run);
+}
+
+}  // namespace LogicDeal

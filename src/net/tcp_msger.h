@@ -1,0 +1,98 @@
+#pragma once
+
+#include <deque>
+#include <future>
+
+#include "net/codec.h"
+#include "net/frame_reader.h"
+#include "net/link.h"
+#include "net/scrambler.h"
+
+enum class TcpSate {
+  nothing,  // no usable connection
+  INCAAFS,  // connected to the front server, which only says where to go
+  INCLS,    // connected to the connection server, which plays
+  CLOSE,    // lost; the next step clears up and asks for a new login
+};
+
+// The one connection to the game servers. It never waits: each step takes what has arrived since
+// the last one and handles one message of it.
+class TcpMsger {
+ public:
+  explicit TcpMsger(Dial dial = DialTcp) : dial_(std::move(dial)) {}
+  static TcpMsger& instance();
+
+  // Begins a new session with the chosen server; one that still runs goes on until the new one
+  // stands. When no connection can be made, the player is asked what to do.
+  void BeginConnectServer();
+  // The same for a re-login: the server may be full, and the way that worked is taken again.
+  void ConnectCaafs(int32_t port, int32_t timeout_ms);
+
+  // Once in each frame. `now` is in seconds, on any clock that only goes forward.
+  void Update(double now);
+
+  // Sends a request; without a session the player is told that there is none.
+  void SendLogicData(Body record);
+
+  void Clear();
+
+  TcpSate tcpstate = TcpSate::nothing;
+  // Set when a login message may be sent. Who sends it sets it back.
+  bool enable_login = false;
+  // Why the last connection was lost.
+  std::string err_str;
+  // The host whose address tells whether the game is reached over IPv6, where the servers ask so.
+  std::string probe_host;
+
+ private:
+  struct Attempt {
+    std::unique_ptr<Link> link;
+    TcpSate state;
+    double timeout;
+    std::optional<double> end;
+  };
+
+  void BeginSession();
+  void ConnectCls(uint16_t port, int32_t timeout_ms);
+  void Connect(int32_t port, TcpSate state, int32_t timeout_ms);
+  void TryConnectAgain();
+  void FinishProbe();
+  void FinishConnect();
+  void Receive();
+  void DealCmdIn_Basic(const Frame& frame);
+  void ExchangeKey(const Frame& frame);
+  void DealCmdIn_Logic();
+  void Route(Body payload);
+  void KeepAlive();
+  template <class Record>
+  void SendKeyData(const Record& record);
+  void SendData(Body frame);
+  void Lose(const char* reason);
+  void HandleLoss();
+  void DropConnection();
+
+  Dial dial_;
+  double now_ = 0;
+
+  std::future<std::optional<bool>> probe_;
+  std::optional<Attempt> attempt_;
+  bool firstconnect_ = true;  // one more attempt is allowed
+  bool ipv6net_ = false;
+
+  std::unique_ptr<Link> link_;
+  std::optional<FrameReader> frames_;
+  std::deque<Bytes> messagequeue_;
+  const char* ended_ = nullptr;  // why, once the other side has
+
+  int32_t CntrID_ = 0;
+  int32_t ConnectClsID_ = 0;
+  int32_t ConnectClsPass_ = 0;
+  bool has_key_ = false;
+  SessionKey sendkey_{};
+  SessionKey recvkey_{};
+
+  bool timers_running_ = false;
+  bool recvtick_ = false;
+  double next_tick_ = 0;
+  double next_check_ = 0;
+};
