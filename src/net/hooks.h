@@ -37,6 +37,8 @@ struct NetHooks {
   Hook<void(const std::string& version)> SetServerVersion;
   Hook<int32_t(int32_t id)> GetCmnDefNum;
 
+  Hook<void(std::string_view line)> Log;
+
   // Shows tip number `tip`; `formatted` when its doubled braces are to be shown as single ones.
   Hook<void(int32_t tip, bool formatted)> ShowWarnWindow;
   Hook<void()> ShowNetErrWindow;

@@ -5,7 +5,8 @@
 namespace asio = boost::asio;
 using asio::ip::tcp;
 
-TcpLink::TcpLink(const std::string& address, uint16_t port) : socket_(context_) {
+TcpLink::TcpLink(const std::string& address, uint16_t port)
+    : context_(std::make_unique<asio::io_context>()), socket_(*context_) {
   const tcp::endpoint server(asio::ip::make_address(address), port);
   socket_.open(server.protocol());
   socket_.async_connect(server, [this](boost::system::error_code error) {
@@ -13,7 +14,7 @@ TcpLink::TcpLink(const std::string& address, uint16_t port) : socket_(context_) 
   });
 }
 
-TcpLink::TcpLink(tcp::acceptor& acceptor) : socket_(acceptor.accept(context_)) { SetUp(); }
+TcpLink::TcpLink(tcp::socket socket) : socket_(std::move(socket)) { SetUp(); }
 
 void TcpLink::SetUp() {
   socket_.non_blocking(true);
@@ -22,7 +23,7 @@ void TcpLink::SetUp() {
 }
 
 bool TcpLink::Connected() {
-  if (!connected_) context_.poll();
+  if (!connected_) context_->poll();
   return connected_;
 }
 

@@ -8,8 +8,8 @@
 class TcpLink : public Link {
  public:
   TcpLink(const std::string& address, uint16_t port);
-  // Takes the next connection that waits at the acceptor; throws when none does.
-  explicit TcpLink(boost::asio::ip::tcp::acceptor& acceptor);
+  // One that a client has made. Its acceptor outlives it.
+  explicit TcpLink(boost::asio::ip::tcp::socket socket);
 
   bool Connected() override;
   std::optional<size_t> Receive(std::span<uint8_t> to) override;
@@ -21,7 +21,7 @@ class TcpLink : public Link {
   void SetUp();
   bool Flush();
 
-  boost::asio::io_context context_;
+  std::unique_ptr<boost::asio::io_context> context_;  // only needed to connect
   boost::asio::ip::tcp::socket socket_;
   bool connected_ = false;
   Bytes unsent_;

@@ -1,7 +1,6 @@
 #include "net/tcp_msger.h"
 
 #include <chrono>
-#include <iostream>
 
 #include "net/hooks.h"
 #include "net/logic_deal.h"
@@ -54,7 +53,7 @@ void TcpMsger::ConnectCaafs(int32_t port, int32_t timeout_ms) {
   Connect(port, TcpSate::INCAAFS, timeout_ms);
 }
 
-void TcpMsger::ConnectCls(int32_t port, int32_t timeout_ms) {
+void TcpMsger::ConnectCls(uint16_t port, int32_t timeout_ms) {
   DropConnection();
   tcpstate = TcpSate::nothing;
   Connect(port, TcpSate::INCLS, timeout_ms);
@@ -64,6 +63,7 @@ void TcpMsger::Connect(int32_t port, TcpSate state, int32_t timeout_ms) {
   const ServerAddress server = net_hooks.SelectedServer();
   attempt_.reset();
   try {
+    if (!std::in_range<uint16_t>(port)) throw std::out_of_range("port");
     attempt_ = Attempt{dial_(ipv6net_ ? server.ServerIPV6 : server.ServerIP, port), state,
                        timeout_ms / 1000.0, std::nullopt};
   } catch (const std::exception&) {
@@ -97,10 +97,10 @@ void TcpMsger::TryConnectAgain() {
 
 void TcpMsger::Update(double now) {
   now_ = now;
+  if (tcpstate == TcpSate::CLOSE) HandleLoss();
   FinishProbe();
   FinishConnect();
   Receive();
-  if (tcpstate == TcpSate::CLOSE) HandleLoss();
   DealCmdIn_Logic();
   KeepAlive();
 }
@@ -153,6 +153,7 @@ void TcpMsger::ExchangeKey(const Frame& frame) {
 }
 
 void TcpMsger::DealCmdIn_Logic() {
+  if (tcpstate == TcpSate::CLOSE) return;
   if (messagequeue_.empty()) {
     // What the server said before it hung up still counts: it may be the reason.
     if (ended_) Lose(ended_);
@@ -166,7 +167,7 @@ void TcpMsger::DealCmdIn_Logic() {
   try {
     Route(payload);
   } catch (const std::exception& error) {
-    std::clog << "A message was dropped: " << error.what() << std::endl;
+    net_hooks.Log(std::string("message dropped: ") + error.what());
   }
 }
 
@@ -193,7 +194,7 @@ void TcpMsger::KeepAlive() {
     next_tick_ = now_;
     next_check_ = now_ + kCheckEvery;
   }
-  if (!timers_running_ || !link_) return;
+  if (!timers_running_ || !link_ || tcpstate == TcpSate::CLOSE) return;
   if (now_ >= next_tick_) {
     next_tick_ = now_ + kTickEvery;
     SendData(DataConvert::PackageData({}, CntrID_, MSG_KA));

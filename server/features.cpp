@@ -1,0 +1,7 @@
+#include "server/features.h"
+
+namespace server {
+
+void AddFeatures(Game&) {}
+
+}  // namespace server

@@ -1,0 +1,138 @@
+#pragma once
+
+#include <boost/json/array.hpp>
+#include <boost/json/object.hpp>
+#include <boost/json/value.hpp>
+#include <boost/pfr/core.hpp>
+#include <map>
+#include <memory>
+#include <string>
+#include <vector>
+
+#include "net/text.h"
+
+// Turns plain structs into JSON and back: numbers, texts, vectors, maps, records and structs of
+// these. What a file does not hold keeps its initial value, so that structs may grow.
+namespace server {
+
+namespace field_names {
+
+template <class T>
+struct Holder {
+  T value;
+};
+template <class T>
+extern const Holder<T> sample;  // never made: only its fields' addresses are named
+
+template <auto* Field>
+constexpr std::string_view Spell() {
+  // "... [with auto* Field = (& sample<City>.Holder<City>::value.City::level); ..."
+  std::string_view name = __PRETTY_FUNCTION__;
+  name = name.substr(0, name.find(");", name.find("[with")));
+  return name.substr(name.rfind(':') + 1);
+}
+
+template <class T, size_t I>
+constexpr std::string_view name = Spell<std::addressof(boost::pfr::get<I>(sample<T>.value))>();
+
+}  // namespace field_names
+
+template <class T>
+concept Number = std::is_arithmetic_v<T> || std::is_enum_v<T>;
+
+template <Number T>
+boost::json::value ToJson(const T& number) {
+  if constexpr (std::is_enum_v<T>) {
+    return static_cast<std::underlying_type_t<T>>(number);
+  } else {
+    return number;
+  }
+}
+inline boost::json::value ToJson(const std::string& text) { return boost::json::value(text); }
+template <size_t N>
+boost::json::value ToJson(const Text<N>& text) {
+  return ToJson(DataConvert::BytesToStr(text));
+}
+template <class T>
+boost::json::value ToJson(const std::vector<T>& list);
+template <class K, class T>
+boost::json::value ToJson(const std::map<K, T>& map);
+template <class T>
+requires std::is_aggregate_v<T> boost::json::value ToJson(const T& record);
+
+template <class T>
+boost::json::value ToJson(const std::vector<T>& list) {
+  boost::json::array json;
+  for (const T& each : list) json.push_back(ToJson(each));
+  return json;
+}
+template <class K, class T>
+boost::json::value ToJson(const std::map<K, T>& map) {
+  boost::json::array json;
+  for (const auto& [key, each] : map) json.push_back({ToJson(key), ToJson(each)});
+  return json;
+}
+template <class T>
+requires std::is_aggregate_v<T> boost::json::value ToJson(const T& record) {
+  boost::json::object json;
+  [&]<size_t... I>(std::index_sequence<I...>) {
+    ((json[field_names::name<T, I>] = ToJson(boost::pfr::get<I>(record))), ...);
+  }
+  (std::make_index_sequence<boost::pfr::tuple_size_v<T>>());
+  return json;
+}
+
+// These throw when the JSON is of another kind.
+template <Number T>
+void FromJson(const boost::json::value& json, T& number) {
+  if constexpr (std::is_enum_v<T>) {
+    number = static_cast<T>(json.to_number<std::underlying_type_t<T>>());
+  } else if constexpr (std::is_same_v<T, bool>) {
+    number = json.as_bool();
+  } else {
+    number = json.to_number<T>();
+  }
+}
+inline void FromJson(const boost::json::value& json, std::string& text) {
+  text = std::string(json.as_string());
+}
+template <size_t N>
+void FromJson(const boost::json::value& json, Text<N>& text) {
+  text = std::string_view(json.as_string());
+}
+template <class T>
+void FromJson(const boost::json::value& json, std::vector<T>& list);
+template <class K, class T>
+void FromJson(const boost::json::value& json, std::map<K, T>& map);
+template <class T>
+requires std::is_aggregate_v<T>
+void FromJson(const boost::json::value& json, T& record);
+
+template <class T>
+void FromJson(const boost::json::value& json, std::vector<T>& list) {
+  list.clear();
+  for (const auto& each : json.as_array()) FromJson(each, list.emplace_back());
+}
+template <class K, class T>
+void FromJson(const boost::json::value& json, std::map<K, T>& map) {
+  map.clear();
+  for (const auto& each : json.as_array()) {
+    K key{};
+    FromJson(each.as_array().at(0), key);
+    FromJson(each.as_array().at(1), map[key]);
+  }
+}
+template <class T>
+requires std::is_aggregate_v<T>
+void FromJson(const boost::json::value& json, T& record) {
+  const boost::json::object& fields = json.as_object();
+  [&]<size_t... I>(std::index_sequence<I...>) {
+    const auto read = [&fields](std::string_view name, auto& field) {
+      if (const auto* found = fields.if_contains(name)) FromJson(*found, field);
+    };
+    (read(field_names::name<T, I>, boost::pfr::get<I>(record)), ...);
+  }
+  (std::make_index_sequence<boost::pfr::tuple_size_v<T>>());
+}
+
+}  // namespace server

@@ -1,0 +1,226 @@
+#include <gmock/gmock.h>
+#include <unistd.h>
+
+#include <fstream>
+
+#include "net/game_logic.h"
+#include "net/hooks.h"
+#include "net/request.h"
+#include "protocol/game_msg.h"
+#include "protocol/login.h"
+#include "server/local_server.h"
+
+// The real client and the local server, in one process and in step.
+namespace {
+
+using server::LocalServer;
+using ::testing::ElementsAre;
+using ::testing::IsEmpty;
+
+struct GetTime {
+  uint8_t nCmd1 = 6;
+  uint32_t nGameCmd2 = GAMECMD_GET_SERVER_TIME;
+};
+struct Time {
+  uint32_t nTime1 = 0;
+};
+
+uint32_t told_time = 0;
+
+void TakeTime(Body body) { told_time = DataConvert::ByteToStruct<Time>(body).nTime1; }
+
+class Session : public ::testing::Test {
+ protected:
+  static void SetUpTestSuite() { OnReply<&TakeTime>(GAMECMD_GET_SERVER_TIME); }
+
+  Session() {
+    TcpMsger::instance() = TcpMsger();
+    net_hooks = {};
+    net_hooks.SelectedServer = [this] { return address; };
+    net_hooks.ShowWarnWindow = [this](int32_t tip, bool) { Log("tip " + std::to_string(tip)); };
+    net_hooks.ShowNetErrWindow = [this] { Log("connection lost"); };
+    net_hooks.LoadingShown = [] { return true; };
+    net_hooks.ObjectExists = [this](std::string_view) { return in_game; };
+    net_hooks.SendMessage = [this](std::string_view object, std::string_view method, auto) {
+      if (method == "Start") return;
+      Log(std::string(object) + "." + std::string(method));
+      if (method == "StartLogin") client.ConnectCaafs(address.ServerPort, 3000);
+    };
+    net_hooks.SetAccountName = [this](const std::string& text) { name = text; };
+    net_hooks.SetAccountPass = [this](const std::string& text) { pass = text; };
+    net_hooks.LoadScene = [this](std::string_view scene) {
+      in_game = true;
+      Log("load " + std::string(scene));
+    };
+    StartServer();
+  }
+  ~Session() override {
+    server.reset();
+    std::filesystem::remove(file);
+    net_hooks = {};
+    client.Clear();
+  }
+
+  void StartServer() {
+    server = std::make_unique<LocalServer>(file, address.ServerPort, [this] { return now; });
+    address.ServerPort = server->port();
+    server->game().On<GetTime>(
+        [](server::Game& game, const GetTime&) { game.Reply(Time{game.Now()}); });
+  }
+
+  void Log(const std::string& event) { log.push_back(event); }
+  std::vector<std::string> TakeLog() { return std::exchange(log, {}); }
+
+  // Frames of the game, until something holds or a second of its time is over.
+  bool Until(const std::function<bool()>& holds) {
+    for (int i = 0; i < 60 && !holds(); ++i) Frame();
+    return holds();
+  }
+  void Frame(double seconds = 1.0 / 60) {
+    now += seconds;
+    if (server) server->Step();
+    client.Update(now);
+    usleep(100);
+  }
+  bool UntilLogged() {
+    return Until([this] { return !log.empty(); });
+  }
+
+  bool Connect() {
+    client.enable_login = false;
+    client.BeginConnectServer();
+    return Until([this] { return client.enable_login; });
+  }
+  void Login(const std::string& credential) {
+    TTY_CLIENT_LPGAMEPLAY_LOGIN_T login{.szAccount3 = name, .szDeviceID7 = "device"};
+    DataConvert::SetArray(login.nPassLen8, login.szPass9, credential);
+    Send(login);
+  }
+  // A new player comes into the main scene.
+  void SignUp() {
+    ASSERT_TRUE(Connect());
+    Send(TTY_CLIENT_LPGAMEPLAY_CREATEACCOUNT_T{
+        .szAccountName3 = "ann", .szPass5 = "secret", .szDeviceID7 = "device"});
+    ASSERT_TRUE(UntilLogged());
+    EXPECT_THAT(TakeLog(), ElementsAre("LoginManager.ShowCreateCharPanel"));
+    Send(TTY_CLIENT_LPGAMEPLAY_CREATECHAR_T{.szName3 = "Ann", .nHeadID4 = 3});
+    ASSERT_TRUE(UntilLogged());
+    EXPECT_THAT(TakeLog(), ElementsAre("load mainscene"));
+    EXPECT_EQ(name, "ann");
+    EXPECT_EQ(pass, "secret");
+  }
+  bool HearsTheTime() {
+    told_time = 0;
+    Request(GetTime{});
+    return Until([] { return told_time != 0; });
+  }
+
+  std::filesystem::path file =
+      std::filesystem::temp_directory_path() / ("session_test" + std::to_string(getpid()));
+  double now = 1'700'000'000;
+  ServerAddress address{"127.0.0.1", "::1", 0, false};
+  bool in_game = false;
+  std::string name;
+  std::string pass;
+  std::vector<std::string> log;
+  std::unique_ptr<LocalServer> server;
+  TcpMsger& client = TcpMsger::instance();
+};
+
+TEST_F(Session, LeadsANewPlayerIntoTheGame) {
+  SignUp();
+  EXPECT_TRUE(HearsTheTime());
+  EXPECT_EQ(told_time, static_cast<uint32_t>(now));
+  for (int i = 0; i < 60; ++i) Frame(0.5);
+  EXPECT_EQ(client.tcpstate, TcpSate::INCLS);
+  EXPECT_THAT(TakeLog(), IsEmpty());
+}
+
+TEST_F(Session, LogsInAgainAfterTheServerWasGone) {
+  SignUp();
+  server.reset();
+  ASSERT_TRUE(UntilLogged());
+  EXPECT_THAT(TakeLog(), ElementsAre("ReLoginManager.StartLogin"));
+  StartServer();
+  // Nobody answered the first attempt; the second takes the other way, over IPv6.
+  for (int i = 0; i < 40 && !client.enable_login; ++i) Frame(0.1);
+  ASSERT_TRUE(client.enable_login);
+  Login(pass);
+  Request(GetTime{});
+  told_time = 0;
+  EXPECT_TRUE(Until([] { return told_time != 0; }));
+  EXPECT_THAT(TakeLog(), IsEmpty());
+}
+
+TEST_F(Session, TellsWhyALoginFailed) {
+  SignUp();
+  in_game = false;
+  const auto login = [&](const std::string& credential) {
+    EXPECT_TRUE(Connect());
+    Login(credential);
+    EXPECT_TRUE(UntilLogged());
+    return TakeLog();
+  };
+  EXPECT_THAT(login("wrong"), ElementsAre("tip 7"));
+  EXPECT_THAT(login(""), ElementsAre("tip 7"));
+  server->connection().login_result = 4;
+  EXPECT_THAT(login("secret"), ElementsAre("tip 8"));
+  server->connection().login_result = 18;
+  EXPECT_THAT(login("secret"), ElementsAre("LoginManager.EnterCorrectServer"));
+  server->connection().login_result = 0;
+  EXPECT_THAT(login("secret"), ElementsAre("load mainscene"));
+  name = "bob";
+  EXPECT_THAT(login("secret"), ElementsAre("tip 6"));
+
+  Send(TTY_CLIENT_LPGAMEPLAY_CREATEACCOUNT_T{.szAccountName3 = "ann", .szPass5 = "x"});
+  ASSERT_TRUE(UntilLogged());
+  EXPECT_THAT(TakeLog(), ElementsAre("tip 239"));
+  address.ServerIsFull = true;
+  client.BeginConnectServer();
+  EXPECT_THAT(TakeLog(), ElementsAre("tip 236"));
+}
+
+TEST_F(Session, ReplacesALiveOne) {
+  SignUp();
+  ASSERT_TRUE(Connect());
+  Login(pass);
+  EXPECT_TRUE(HearsTheTime());
+  EXPECT_THAT(TakeLog(), ElementsAre());
+}
+
+TEST_F(Session, EndsWhenTheServerIsSilentOrGarbled) {
+  SignUp();
+  server->connection().garbled = true;
+  Request(GetTime{});
+  ASSERT_TRUE(UntilLogged());
+  EXPECT_THAT(TakeLog(), ElementsAre("ReLoginManager.StartLogin"));
+  EXPECT_EQ(client.err_str, "CRC err");
+
+  ASSERT_TRUE(Until([this] { return client.enable_login; }));
+  server->connection().silent = true;
+  for (int i = 0; i < 13; ++i) Frame(1);
+  EXPECT_EQ(TakeLog().at(0), "ReLoginManager.StartLogin");
+}
+
+TEST_F(Session, RunsOnAThreadOfItsOwn) {
+  server->Run();
+  ASSERT_TRUE(Until([this] { return true; }));
+  client.BeginConnectServer();
+  for (int i = 0; i < 2000 && !client.enable_login; ++i) {
+    client.Update(now);
+    usleep(1000);
+  }
+  EXPECT_TRUE(client.enable_login);
+}
+
+TEST_F(Session, KeepsNoSecretReadable) {
+  SignUp();
+  server.reset();
+  std::ifstream in(file);
+  const std::string saved(std::istreambuf_iterator<char>(in), {});
+  EXPECT_THAT(saved, ::testing::HasSubstr(R"("character":"Ann")"));
+  EXPECT_EQ(saved.find("secret"), saved.npos);
+  EXPECT_EQ(saved.find("\"device\":\"device"), saved.npos);
+}
+
+}  // namespace
