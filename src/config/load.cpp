@@ -1,0 +1,95 @@
+#include "config/load.h"
+
+#include <fstream>
+
+#include "config/loader.h"
+#include "net/scrambler.h"
+
+Tables CommonMB::tables;
+
+namespace {
+
+std::optional<std::string> ReadFile(const std::string& path) {
+  std::ifstream file(path, std::ios::binary | std::ios::ate);
+  if (!file) return {};
+  std::string text(static_cast<size_t>(file.tellg()), '\0');
+  file.seekg(0).read(text.data(), static_cast<std::streamsize>(text.size()));
+  if (!file) throw TableError("cannot be read");
+  return text;
+}
+
+const std::multimap<std::string, Loader>& AllLoaders() {
+  static const auto all = [] {
+    std::multimap<std::string, Loader> loaders;
+    for (auto subject : {ArmyLoaders, CityLoaders, ContestLoaders, EventLoaders, ExpeditionLoaders,
+                         GuildLoaders, HelpLoaders, ItemLoaders, PlayerLoaders, QuestLoaders,
+                         ResearchLoaders, ServerLoaders, StoreLoaders, WorldLoaders}) {
+      for (Loader& loader : subject()) loaders.emplace(loader.table, std::move(loader));
+    }
+    return loaders;
+  }();
+  return all;
+}
+
+void Fill(const Loader& loader, const Table& table, Tables& tables) {
+  if (table.Columns() < loader.columns) {
+    throw TableError("needs " + std::to_string(loader.columns) + " columns and has " +
+                     std::to_string(table.Columns()));
+  }
+  LoadPosition at;
+  try {
+    loader.fill(table, tables, at);
+  } catch (const TableError& error) {
+    std::string place;
+    if (at.row != LoadPosition::kNone) place = "line " + std::to_string(at.row + 2);
+    if (at.column != LoadPosition::kNone) {
+      place += ", column " + std::to_string(at.column) + " (" + table.ColumnName(at.column) + ")";
+    }
+    throw TableError(place + ": " + error.what());
+  }
+}
+
+}  // namespace
+
+TableSource PlainTables(const std::string& folder) {
+  return [folder](const std::string& table) { return ReadFile(folder + "/" + table + ".txt"); };
+}
+
+TableSource ScrambledTables(const std::string& folder) {
+  return [folder](const std::string& table) {
+    auto text = ReadFile(folder + "/" + table + ".txt");
+    if (text) CSM::DecodeTable({reinterpret_cast<uint8_t*>(text->data()), text->size()});
+    return text;
+  };
+}
+
+void LoadTable(const std::string& table, const TableSource& source, Tables& tables) {
+  const auto [first, last] = AllLoaders().equal_range(table);
+  try {
+    auto text = source(table);
+    if (!text && !first->second.may_miss) throw TableError("is missing");
+    const Table rows = text ? MBDeal::readMBFromBytes(std::move(*text)) : Table();
+    for (auto loader = first; loader != last; ++loader) Fill(loader->second, rows, tables);
+  } catch (const TableError& error) {
+    throw TableError("table " + table + ": " + error.what());
+  }
+}
+
+void CommonMB::InitialConfig(const TableSource& built_in, Tables& into) {
+  LoadTable("MB/Config", built_in, into);
+}
+
+void CommonMB::InitialClientVersion(const TableSource& built_in, Tables& into) {
+  LoadTable("MB/BigVersion", built_in, into);
+}
+
+void CommonMB::InitialVersion(const TableSource& built_in, const TableSource& cache, Tables& into) {
+  InitialClientVersion(built_in, into);
+  LoadTable("version", cache, into);
+}
+
+void CommonMB::InitialMB(const TableSource& built_in, const TableSource& cache, Tables& into) {
+  for (const std::string& table : LoadOrder()) {
+    LoadTable(table, table.starts_with("MB/") ? built_in : cache, into);
+  }
+}

@@ -1,0 +1,45 @@
+#pragma once
+
+#include <cstdint>
+#include <string>
+
+#include "config/common_mb.h"
+
+inline namespace CMNCMD {
+
+enum class GAME_FEATURE : uint32_t {
+  EQUIP = 1,           // most stars of a piece made in the workshop
+  BURIEDTREASURE = 2,  // last stage
+  ARMY = 3,            // highest soldier level
+  CITYHALL = 4,        // highest building level
+  MECHPLANT = 8,       // highest machine level; 0 closes the plant
+  CONQUEST = 9,
+};
+
+}  // namespace CMNCMD
+
+struct ServerInfo {
+  std::string ServerName{}, ServerIP{};
+  int32_t ServerPort{};
+  std::string ServerStatus{};
+  int32_t Priority{}, IsFull{}, ServerID{};
+  std::string ServerIPV6{};
+};
+
+struct ServerVersion {
+  int32_t AppID{};
+  std::string Version{};
+};
+
+struct ServerControl {
+  uint32_t ServerID{}, FeatureID{}, Value{};
+};
+
+namespace PelmCmn {
+
+// What the selected server says of a feature; the last row for it counts.
+const ServerControl& GetServerControl(GAME_FEATURE feature,
+                                      const Tables& tables = CommonMB::tables);
+const std::string& GetServerVersionByAppID(int32_t AppID, const Tables& tables = CommonMB::tables);
+
+}  // namespace PelmCmn

@@ -1,0 +1,46 @@
+#pragma once
+
+#include <cstdint>
+#include <stdexcept>
+#include <string>
+#include <string_view>
+#include <vector>
+
+// Says which table, line and column could not be read, and why.
+struct TableError : std::runtime_error {
+  using std::runtime_error::runtime_error;
+};
+
+class Table;
+namespace MBDeal {
+// Throws TableError for a text without a table and for a row with more cells than columns.
+Table readMBFromBytes(std::string dat);
+}  // namespace MBDeal
+
+// The cells of one table: TAB-separated text whose first line names the columns.
+class Table {
+ public:
+  size_t Columns() const { return names_.size(); }
+  size_t Rows() const { return rows_; }
+
+  // The trimmed text; an absent cell is empty.
+  std::string_view Cell(size_t row, size_t column) const {
+    const Span cell = cells_[row * Columns() + column];
+    return std::string_view(text_).substr(cell.begin, cell.size);
+  }
+  const std::string& ColumnName(size_t column) const { return names_[column]; }
+
+  // Up to the column's last cell that holds text. Lists of names stand side by side in one table.
+  size_t ColumnLength(size_t column) const;
+
+ private:
+  friend Table MBDeal::readMBFromBytes(std::string dat);
+  struct Span {
+    uint32_t begin = 0, size = 0;
+  };
+
+  std::string text_;
+  std::vector<std::string> names_;
+  std::vector<Span> cells_;
+  size_t rows_ = 0;
+};

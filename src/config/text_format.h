@@ -1,0 +1,31 @@
+#pragma once
+
+#include <concepts>
+#include <initializer_list>
+#include <string>
+#include <string_view>
+
+// A value for a placeholder, already as text.
+struct TextArg {
+  TextArg(std::string_view value) : text(value) {}
+  TextArg(const std::string& value) : text(value) {}
+  TextArg(const char* value) : text(value) {}
+  TextArg(std::integral auto value) : text(std::to_string(value)) {}
+  TextArg(float value);
+
+  std::string text;
+};
+
+std::string FormatTextList(std::string_view format, std::initializer_list<TextArg> args);
+
+// Fills "{0}", "{1}" ... and "{0:D2}" (at least two digits); "{{" and "}}" give one brace. Formats
+// come from downloaded tables: a placeholder without an argument and a stray brace stay as they
+// are.
+template <class... Args>
+std::string FormatText(std::string_view format, const Args&... args) {
+  return FormatTextList(format, {TextArg(args)...});
+}
+
+// The value with a fixed number of decimals, as the tables' prices and rates are shown: rounded to
+// 7 digits first, then to the decimals, halves away from zero each time.
+std::string DecimalText(float value, int decimals);

@@ -1,0 +1,28 @@
+#pragma once
+
+#include <cstdint>
+#include <string>
+
+#include "config/common_mb.h"
+#include "config/text_format.h"
+#include "config/tip_numbers.h"
+
+namespace PelmCmn {
+
+// The text of a tip; a number that the table lacks gives a built-in text.
+const std::string& GetWarnErrTipFromMB(int32_t tipid, const Tables& tables = CommonMB::tables);
+inline const std::string& GetWarnErrTipFromMB(MB_TEXT tip,
+                                              const Tables& tables = CommonMB::tables) {
+  return GetWarnErrTipFromMB(static_cast<int32_t>(tip), tables);
+}
+
+// The same under an older name.
+inline const std::string& GetMBText(int32_t tipid) { return GetWarnErrTipFromMB(tipid); }
+
+// The tip with its placeholders filled: FormatTip(MB_TEXT::CASTLE_TITLE, level).
+template <class... Args>
+std::string FormatTip(MB_TEXT tip, const Args&... args) {
+  return FormatText(GetWarnErrTipFromMB(tip), args...);
+}
+
+}  // namespace PelmCmn

@@ -1,0 +1,5 @@
+#include "config/table.h"
+
+#include <gtest/gtest.h>
+
+TEST(Table, Dummy) {}
