@@ -1,22 +1,12 @@
 #include "config/load.h"
 
-#include <fstream>
-
 #include "config/loader.h"
+#include "engine/files.h"
 #include "net/scrambler.h"
 
 Tables CommonMB::tables;
 
 namespace {
-
-std::optional<std::string> ReadFile(const std::string& path) {
-  std::ifstream file(path, std::ios::binary | std::ios::ate);
-  if (!file) return {};
-  std::string text(static_cast<size_t>(file.tellg()), '\0');
-  file.seekg(0).read(text.data(), static_cast<std::streamsize>(text.size()));
-  if (!file) throw TableError("cannot be read");
-  return text;
-}
 
 const std::multimap<std::string, Loader>& AllLoaders() {
   static const auto all = [] {
@@ -32,7 +22,8 @@ const std::multimap<std::string, Loader>& AllLoaders() {
 }
 
 void Fill(const Loader& loader, const Table& table, Tables& tables) {
-  if (table.Columns() < loader.columns) {
+  const bool missing = table.Columns() == 0;
+  if (!missing && table.Columns() < loader.columns) {
     throw TableError("needs " + std::to_string(loader.columns) + " columns and has " +
                      std::to_string(table.Columns()));
   }
@@ -52,12 +43,14 @@ void Fill(const Loader& loader, const Table& table, Tables& tables) {
 }  // namespace
 
 TableSource PlainTables(const std::string& folder) {
-  return [folder](const std::string& table) { return ReadFile(folder + "/" + table + ".txt"); };
+  return [folder](const std::string& table) {
+    return engine::ReadFile(folder + "/" + table + ".txt");
+  };
 }
 
 TableSource ScrambledTables(const std::string& folder) {
   return [folder](const std::string& table) {
-    auto text = ReadFile(folder + "/" + table + ".txt");
+    auto text = engine::ReadFile(folder + "/" + table + ".txt");
     if (text) CSM::DecodeTable({reinterpret_cast<uint8_t*>(text->data()), text->size()});
     return text;
   };
@@ -67,7 +60,7 @@ void LoadTable(const std::string& table, const TableSource& source, Tables& tabl
   const auto [first, last] = AllLoaders().equal_range(table);
   try {
     auto text = source(table);
-    if (!text && !first->second.may_miss) throw TableError("is missing");
+    if (!text && !first->second.may_miss) throw TableError("cannot be read");
     const Table rows = text ? MBDeal::readMBFromBytes(std::move(*text)) : Table();
     for (auto loader = first; loader != last; ++loader) Fill(loader->second, rows, tables);
   } catch (const TableError& error) {

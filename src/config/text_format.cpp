@@ -79,8 +79,10 @@ std::string DecimalText(float value, int decimals) {
     digits = std::round(TimesPowerOfTen(digits, decimals - places));
     places = decimals;
   }
-  char text[64];
-  const auto result = std::to_chars(text, text + sizeof(text), TimesPowerOfTen(digits, -places),
-                                    std::chars_format::fixed, decimals);
-  return (value < 0 && digits > 0 ? "-" : "") + std::string(text, result.ptr);
+  char number[64];
+  const auto result =
+      std::to_chars(number, number + sizeof(number), TimesPowerOfTen(digits, -places),
+                    std::chars_format::fixed, decimals);
+  std::string text = value < 0 && digits > 0 ? "-" : "";
+  return text.append(number, result.ptr);
 }
