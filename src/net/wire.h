@@ -55,22 +55,21 @@ constexpr bool has_arrays = HasArrays<T>(Places<T>());
 
 // Calls visit(field, count) for each field in turn; a counted array gets the field before it.
 template <class T, class Visit>
-void ForEachField(T& record, Visit&& visit) {
-  if constexpr (boost::pfr::tuple_size_v < std::remove_cv_t < T >>> 0) {
-    int32_t before = 0;
-    boost::pfr::for_each_field(record, [&](auto& field, auto place) {
-      using F = std::remove_cvref_t<decltype(field)>;
-      if constexpr (Field<F>::counted) {
-        static_assert(std::is_same_v<FieldAt<std::remove_cv_t<T>, place - 1>, int32_t>,
-                      "a counted array stands behind its int32_t count");
-      }
-      visit(field, before);
-      if constexpr (std::is_same_v<F, int32_t>) before = field;
-    });
-  }
+void ForEachField(T& record, Visit visit) {
+  int32_t count = 0;
+  boost::pfr::for_each_field(record, [&](auto& field, auto place) {
+    using F = std::remove_cvref_t<decltype(field)>;
+    if constexpr (Field<F>::counted) {
+      static_assert(std::is_same_v<FieldAt<std::remove_cv_t<T>, place - 1>, int32_t>,
+                    "a counted array stands behind its int32_t count");
+    }
+    visit(field, count);
+    if constexpr (std::is_same_v<F, int32_t>) count = field;
+  });
 }
 
-// Neighbours that lie in memory as on the wire travel together: a run. Most records are one or two.
+// Neighbours that lie in memory as on the wire are copied together: a run. A record without counted
+// arrays is a few of them; those that are left over stay empty.
 struct Run {
   size_t memory = 0, wire = 0, size = 0;
 };
@@ -94,6 +93,17 @@ constexpr auto FindRuns(std::index_sequence<I...>) {
 template <class T>
 constexpr auto runs = FindRuns<T>(Places<T>());
 
+template <class T, size_t... I>
+void CopyToWire([[maybe_unused]] const uint8_t* record, [[maybe_unused]] uint8_t* to,
+                std::index_sequence<I...>) {
+  (std::memcpy(to + runs<T>[I].wire, record + runs<T>[I].memory, runs<T>[I].size), ...);
+}
+template <class T, size_t... I>
+void CopyFromWire([[maybe_unused]] const uint8_t* from, [[maybe_unused]] uint8_t* record,
+                  std::index_sequence<I...>) {
+  (std::memcpy(record + runs<T>[I].memory, from + runs<T>[I].wire, runs<T>[I].size), ...);
+}
+
 template <class T>
 size_t Size(const T& record) {
   size_t size = fixed_size<T>;
@@ -116,61 +126,55 @@ size_t Size(const T& record) {
 // Writes to a place that has room for Size(record) bytes, all of them zero; returns its end.
 template <class T>
 uint8_t* Write(const T& record, uint8_t* to) {
-  if constexpr (!has_arrays<T>) {
-    const auto* from = reinterpret_cast<const uint8_t*>(&record);
-    [&]<size_t... I>(std::index_sequence<I...>) {
-      (std::memcpy(to + runs<T>[I].wire, from + runs<T>[I].memory, runs<T>[I].size), ...);
-    }
-    (Places<T>());
+  if constexpr (has_arrays<T>) {
+    ForEachField(record, [&](const auto& field, int32_t count) {
+      using F = std::remove_cvref_t<decltype(field)>;
+      if constexpr (Field<F>::counted) {
+        constexpr size_t width = sizeof(typename F::value_type);
+        if (count <= 0) return;
+        const size_t held = std::min<size_t>(count, field.size());
+        if (held > 0) std::memcpy(to, field.data(), width * held);
+        to += width * count;
+      } else {
+        std::memcpy(to, &field, Field<F>::size);
+        to += Field<F>::size;
+      }
+    });
+    return to;
+  } else {
+    CopyToWire<T>(reinterpret_cast<const uint8_t*>(&record), to, Places<T>());
     return to + fixed_size<T>;
   }
-  ForEachField(record, [&](const auto& field, int32_t count) {
-    using F = std::remove_cvref_t<decltype(field)>;
-    if constexpr (Field<F>::counted) {
-      constexpr size_t width = sizeof(typename F::value_type);
-      if (count <= 0) return;
-      const size_t held = std::min<size_t>(count, field.size());
-      if (held > 0) std::memcpy(to, field.data(), width * held);
-      to += width * count;
-    } else {
-      std::memcpy(to, &field, Field<F>::size);
-      to += Field<F>::size;
-    }
-  });
-  return to;
 }
 
 // Reads from the front of `rest`, which holds at least fixed_size<T> bytes; returns what follows.
 template <class T>
 Body Read(T& record, Body rest) {
-  if constexpr (!has_arrays<T>) {
-    auto* to = reinterpret_cast<uint8_t*>(&record);
-    [&]<size_t... I>(std::index_sequence<I...>) {
-      (std::memcpy(to + runs<T>[I].memory, rest.data() + runs<T>[I].wire, runs<T>[I].size), ...);
-    }
-    (Places<T>());
+  if constexpr (has_arrays<T>) {
+    const uint8_t* from = rest.data();
+    size_t spare = rest.size() - fixed_size<T>;
+    ForEachField(record, [&](auto& field, int32_t count) {
+      using F = std::remove_cvref_t<decltype(field)>;
+      if constexpr (Field<F>::counted) {
+        constexpr size_t width = sizeof(typename F::value_type);
+        if (count < 0 || static_cast<size_t>(count) > spare / width) {
+          throw BadMessage("message ends inside an array");
+        }
+        if (count == 0) return;
+        field.resize(count);
+        std::memcpy(field.data(), from, width * count);
+        from += width * count;
+        spare -= width * count;
+      } else {
+        std::memcpy(&field, from, Field<F>::size);
+        from += Field<F>::size;
+      }
+    });
+    return rest.subspan(from - rest.data());
+  } else {
+    CopyFromWire<T>(rest.data(), reinterpret_cast<uint8_t*>(&record), Places<T>());
     return rest.subspan(fixed_size<T>);
   }
-  const uint8_t* from = rest.data();
-  size_t spare = rest.size() - fixed_size<T>;
-  ForEachField(record, [&](auto& field, int32_t count) {
-    using F = std::remove_cvref_t<decltype(field)>;
-    if constexpr (Field<F>::counted) {
-      constexpr size_t width = sizeof(typename F::value_type);
-      if (count < 0 || static_cast<size_t>(count) > spare / width) {
-        throw BadMessage("message ends inside an array");
-      }
-      if (count == 0) return;
-      field.resize(count);
-      std::memcpy(field.data(), from, width * count);
-      from += width * count;
-      spare -= width * count;
-    } else {
-      std::memcpy(&field, from, Field<F>::size);
-      from += Field<F>::size;
-    }
-  });
-  return rest.subspan(from - rest.data());
 }
 
 // The head of a reply with rows ends in their number.
