@@ -3,7 +3,7 @@
 #include <random>
 
 #include "net/codec.h"
-#include "net/frame.h"
+#include "net/frame_reader.h"
 #include "net/scrambler.h"
 #include "net/text.h"
 
@@ -23,6 +23,24 @@ struct Head {
   int32_t nRst1 = 0;
   Text<8> szName3{};
   uint32_t nNum4 = 0;
+};
+
+// Delivers its bytes in random pieces.
+struct Pieces : Link {
+  explicit Pieces(std::mt19937& source) : random(source) {}
+  bool Connected() override { return true; }
+  bool Send(Body) override { return true; }
+  std::optional<size_t> Receive(std::span<uint8_t> to) override {
+    if (at == bytes.size()) return std::nullopt;
+    const size_t size = std::min({to.size(), bytes.size() - at, random() % 30});
+    std::copy_n(bytes.begin() + at, size, to.begin());
+    at += size;
+    return size;
+  }
+
+  std::mt19937& random;
+  Bytes bytes;
+  size_t at = 0;
 };
 
 size_t Held(const std::vector<Row>& rows) {
@@ -61,6 +79,35 @@ TEST(Fuzz, MessagesThatLie) {
   }
   EXPECT_GT(good, 1000);
   EXPECT_GT(bad, 1000);
+}
+
+TEST(Fuzz, FramesInAnyPieces) {
+  std::mt19937 random(11);
+  int refused = 0;
+  for (int round = 0; round < 500; ++round) {
+    Pieces link(random);
+    std::vector<Bytes> sent, received;
+    for (int i = 0; i < 5; ++i) {
+      sent.emplace_back(random() % 40, static_cast<uint8_t>(i));
+      const Bytes frame = DataConvert::PackageData(sent.back(), i, MSG_EXCHANGE_KEY);
+      link.bytes.insert(link.bytes.end(), frame.begin(), frame.end());
+    }
+    const bool damaged = round % 2 == 1;
+    if (damaged) link.bytes[random() % link.bytes.size()] = random();
+
+    FrameReader reader;
+    const auto handle = [&](const Frame& frame) {
+      received.emplace_back(frame.body.begin(), frame.body.end());
+    };
+    try {
+      while (reader.Read(link, handle)) {
+      }
+    } catch (const BadMessage&) {
+      ++refused;
+    }
+    EXPECT_TRUE(damaged || received == sent);
+  }
+  EXPECT_GT(refused, 10);
 }
 
 }  // namespace
