@@ -29,7 +29,8 @@ namespace server {
 
 class Game {
  public:
-  // A feature's own state, saved under this name, and how a new player finds it.
+  // A feature's own state, saved under this name, and how a new player finds it. (GCC 12 breaks
+  // down over filled vectors and maps that a struct has as its own initial values.)
   template <class State>
   void Keep(std::string_view name, State initial = {});
   // The answer to a request; its number is the one that the record begins with.

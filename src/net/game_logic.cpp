@@ -1,5 +1,6 @@
 #include "net/game_logic.h"
 
+#include <map>
 #include <stdexcept>
 
 #include "net/codec.h"
@@ -11,10 +12,11 @@ namespace GameLogicMsg {
 
 namespace {
 
-std::map<uint32_t, Route>& AllRoutes() {
-  static std::map<uint32_t, Route> routes;
-  return routes;
-}
+struct Route {
+  std::string handler;
+  void (*call)(Body body);
+};
+std::map<uint32_t, Route> routes;
 
 // Replies that only concern a window while it is open.
 struct WindowRoute {
@@ -33,12 +35,10 @@ constexpr WindowRoute kWindowRoutes[] = {
 }  // namespace
 
 void Register(uint32_t number, std::string_view handler, void (*call)(Body)) {
-  if (!AllRoutes().emplace(number, Route{std::string(handler), call}).second) {
+  if (!routes.emplace(number, Route{std::string(handler), call}).second) {
     throw std::logic_error("message " + std::to_string(number) + " has two handlers");
   }
 }
-
-const std::map<uint32_t, Route>& Routes() { return AllRoutes(); }
 
 std::string HandlerName(std::string_view signature) {
   signature.remove_prefix(signature.find("Handler = ") + 10);
@@ -54,8 +54,8 @@ void DealCmdIn(Body pData) {
   for (const WindowRoute& route : kWindowRoutes) {
     if (route.number == number) net_hooks.SendMessage(route.window, route.method, pData);
   }
-  const auto found = AllRoutes().find(number);
-  if (found == AllRoutes().end()) return;
+  const auto found = routes.find(number);
+  if (found == routes.end()) return;
   try {
     found->second.call(pData);
   } catch (const std::exception& error) {

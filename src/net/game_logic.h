@@ -1,7 +1,6 @@
 #pragma once
 
 #include <functional>
-#include <map>
 #include <string>
 
 #include "net/bytes.h"
@@ -9,13 +8,7 @@
 // Hands every reply and push of the game server to the one handler that its number belongs to.
 namespace GameLogicMsg {
 
-struct Route {
-  std::string handler;  // "BuildingManager::ReqBuidRst"
-  void (*call)(Body body);
-};
-
 void Register(uint32_t number, std::string_view handler, void (*call)(Body));
-const std::map<uint32_t, Route>& Routes();
 
 // Takes a whole message of login-level command 6, its head included.
 void DealCmdIn(Body pData);
@@ -40,7 +33,8 @@ void Call(Body body) {
 
 // Each feature registers its replies once, at the start:
 //   OnReply<&BuildingManager::ReqBuidRst>(GAMECMD_BUILD_BUILDING);
-// The handler is a method of a manager that has an instance(), or a plain function.
+// The handler is a method of a manager that has an instance(), or a plain function. The body it
+// gets is gone when it returns.
 template <auto Handler>
 void OnReply(uint32_t number) {
   GameLogicMsg::Register(number, GameLogicMsg::HandlerName(__PRETTY_FUNCTION__),

@@ -15,7 +15,7 @@ enum HEAD_MSG : uint8_t {
   TTY_CLIENT_LPGAMEPLAY_LOGIN_BY_DEVICEID = 8,
 };
 
-struct TTY_CLIENT_LPGAMEPLAY_LOGIN_T {
+struct TTY_CLIENT_LPGAMEPLAY_LOGIN_T {  // 109 bytes
   uint8_t nCmd1 = TTY_CLIENT_LPGAMEPLAY_LOGIN;
   Text<32> szAccount3{};
   uint32_t nDeviceType4 = 0;
@@ -25,13 +25,13 @@ struct TTY_CLIENT_LPGAMEPLAY_LOGIN_T {
   Bytes szPass9{};
 };
 
-struct TTY_CLIENT_LPGAMEPLAY_CREATECHAR_T {
+struct TTY_CLIENT_LPGAMEPLAY_CREATECHAR_T {  // 37 bytes
   uint8_t nCmd1 = TTY_CLIENT_LPGAMEPLAY_CREATECHAR;
   Text<32> szName3{};
   uint32_t nHeadID4 = 0;
 };
 
-struct TTY_CLIENT_LPGAMEPLAY_CREATEACCOUNT_T {
+struct TTY_CLIENT_LPGAMEPLAY_CREATEACCOUNT_T {  // 139 bytes
   uint8_t nCmd1 = TTY_CLIENT_LPGAMEPLAY_CREATEACCOUNT;
   Text<32> szAccountName3{};
   Text<33> szPass5{};
@@ -41,11 +41,11 @@ struct TTY_CLIENT_LPGAMEPLAY_CREATEACCOUNT_T {
   int32_t nAppID10 = 0;
 };
 
-struct TTY_CLIENT_LPGAMEPLAY_LOGOUT_T {
+struct TTY_CLIENT_LPGAMEPLAY_LOGOUT_T {  // 1 bytes
   uint8_t nCmd1 = TTY_CLIENT_LPGAMEPLAY_LOGOUT;
 };
 
-struct TTY_CLIENT_LPGAMEPLAY_LOGIN_BY_DEVICEID_T {
+struct TTY_CLIENT_LPGAMEPLAY_LOGIN_BY_DEVICEID_T {  // 73 bytes
   uint8_t nCmd1 = TTY_CLIENT_LPGAMEPLAY_LOGIN_BY_DEVICEID;
   Text<64> szDeviceID3{};
   uint32_t nDeviceType4 = 0;
@@ -65,7 +65,7 @@ enum TTY_STC_MSG : uint8_t {
   TTY_LPGAMEPLAY_CLIENT_NOTIFY = 32,
 };
 
-struct TTY_LPGAMEPLAY_CLIENT_LOGIN_RST_T {
+struct TTY_LPGAMEPLAY_CLIENT_LOGIN_RST_T {  // 138 bytes
   enum enum_rst : int32_t {
     TTY_LOGIN_RST_SUCCEED = 1,
     TTY_LOGIN_RST_BADACCOUNT = 2,
@@ -96,7 +96,7 @@ struct TTY_LPGAMEPLAY_CLIENT_LOGIN_RST_T {
   uint32_t nRealGroupID9 = 0;
 };
 
-struct TTY_LPGAMEPLAY_CLIENT_CREATECHAR_RST_T {
+struct TTY_LPGAMEPLAY_CLIENT_CREATECHAR_RST_T {  // 5 bytes
   enum enum_rst : int32_t {
     TTY_CHAR_CREATE_RST_OK = 0,
     TTY_CHAR_CREATE_RST_NAMEDUP = 1,
@@ -113,7 +113,7 @@ struct TTY_LPGAMEPLAY_CLIENT_CREATECHAR_RST_T {
   int32_t nRst2 = 0;
 };
 
-struct TTY_LPGAMEPLAY_CLIENT_CREATEACCOUNT_RST_T {
+struct TTY_LPGAMEPLAY_CLIENT_CREATEACCOUNT_RST_T {  // 37 bytes
   enum enum_rst : int32_t {
     TTY_ACCOUNT_CREATE_RST_OK = 0,
     TTY_ACCOUNT_CREATE_RST_GS_CNTR_ERR = 1,
@@ -133,7 +133,7 @@ struct TTY_LPGAMEPLAY_CLIENT_CREATEACCOUNT_RST_T {
   Text<32> szAccount4{};
 };
 
-struct TTY_LPGAMEPLAY_CLIENT_GAME_CMD_T {
+struct TTY_LPGAMEPLAY_CLIENT_GAME_CMD_T {  // 5 bytes
   uint8_t nCmd1 = TTY_LPGAMEPLAY_CLIENT_GAME_CMD;
   uint32_t nGameCmd2 = 0;
 };
@@ -145,7 +145,7 @@ enum STC_MSG : uint8_t {
   CAAFS4Web_CLIENT_GOTOCLS4Web = 93,
 };
 
-struct CAAFS4Web_CLIENT_CAAFS4WebINFO_T {
+struct CAAFS4Web_CLIENT_CAAFS4WebINFO_T {  // 44 bytes
   uint8_t nCmd1 = CAAFS4Web_CLIENT_CAAFS4WebINFO;
   uint8_t nVerCmpMode2 = 0;
   Text<32> szVer4{};
@@ -155,13 +155,13 @@ struct CAAFS4Web_CLIENT_CAAFS4WebINFO_T {
   Bytes info8{};
 };
 
-struct CAAFS4Web_CLIENT_QUEUEINFO_T {
+struct CAAFS4Web_CLIENT_QUEUEINFO_T {  // 9 bytes
   uint8_t nCmd1 = CAAFS4Web_CLIENT_QUEUEINFO;
   int32_t nChannel2 = 0;
   int32_t nQueueSize3 = 0;
 };
 
-struct CAAFS4Web_CLIENT_GOTOCLS4Web_T {
+struct CAAFS4Web_CLIENT_GOTOCLS4Web_T {  // 15 bytes
   uint8_t nCmd1 = CAAFS4Web_CLIENT_GOTOCLS4Web;
   uint16_t nPort2 = 0;
   int32_t IP3 = 0;  // the front server's address is used instead

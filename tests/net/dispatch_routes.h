@@ -2,9 +2,6 @@
 
 #include <map>
 #include <string>
-#include <vector>
-
-#include "net/game_logic.h"
 
 // Which handler each message of the game server belongs to. Messages that are not listed have none;
 // 1002, 1018, 1021 and 17001 go to windows by name.
@@ -369,27 +366,3 @@ inline const std::map<uint32_t, std::string> kHandlers = {
     {26104, "VevuruZoviviManager::*"},  // any of its methods: both only set a flag
     {26105, "VevuruZoviviManager::*"},
 };
-
-struct RouteFaults {
-  std::vector<std::string> wrong;
-  std::vector<std::string> missing;
-};
-
-inline RouteFaults CompareRoutes(const std::map<uint32_t, GameLogicMsg::Route>& routes) {
-  RouteFaults faults;
-  for (const auto& [number, route] : routes) {
-    const auto known = kHandlers.find(number);
-    const std::string handler = known == kHandlers.end() ? "no handler" : known->second;
-    const bool any =
-        handler.ends_with('*') && route.handler.starts_with(handler.substr(0, handler.size() - 1));
-    if (route.handler != handler && !any) {
-      faults.wrong.push_back(std::to_string(number) + ": " + route.handler + ", not " + handler);
-    }
-  }
-  for (const auto& [number, handler] : kHandlers) {
-    if (!routes.contains(number)) {
-      faults.missing.push_back(std::to_string(number) + " " + handler);
-    }
-  }
-  return faults;
-}

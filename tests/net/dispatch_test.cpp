@@ -1,10 +1,9 @@
 #include <gmock/gmock.h>
 
 #include "net/codec.h"
-#include "net/dispatch_routes.h"
+#include "net/game_logic.h"
 #include "net/hooks.h"
 #include "net/logic_deal.h"
-#include "net/request.h"
 #include "protocol/game_msg.h"
 #include "protocol/login.h"
 
@@ -94,20 +93,6 @@ TEST_F(Dispatch, NamesTheHandlerThatFailed) {
   } catch (const std::exception& error) {
     EXPECT_STREQ(error.what(), "PlayerInfoManager::ReqKickClientDataRst: too short");
   }
-}
-
-TEST_F(Dispatch, FindsHandlersThatStandWhereTheyShouldNot) {
-  const auto route = [](const char* handler) { return GameLogicMsg::Route{handler, nullptr}; };
-  const RouteFaults faults = CompareRoutes({
-      {GAMECMD_MAKE_ITEM, route("WorkshopManager::ReqMakePropsRst")},
-      {GAMECMD_NEW_ITEM, route("ItemsManager::ReqItemDataRst")},
-      {GAMECMD_MAIL_BEGIN, route("MessageManager::NewMail")},
-      {GAMECMD_ACTIVITY_DEVELOP_END_NOTIFY, route("VevuruZoviviManager::End")},
-  });
-  EXPECT_THAT(faults.wrong,
-              ElementsAre("4000: MessageManager::NewMail, not no handler",
-                          "5002: ItemsManager::ReqItemDataRst, not ItemsManager::NewItem"));
-  EXPECT_EQ(faults.missing.size(), 359u - 3);
 }
 
 TEST_F(Dispatch, TellsWhatBecameOfALoginOrANewAccount) {

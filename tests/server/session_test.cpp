@@ -29,6 +29,18 @@ uint32_t told_time = 0;
 
 void TakeTime(Body body) { told_time = DataConvert::ByteToStruct<Time>(body).nTime1; }
 
+// Where the machine has no IPv6, the second attempt goes the same way as the first.
+std::string OtherAddress() {
+  try {
+    boost::asio::io_context context;
+    const boost::asio::ip::tcp::endpoint any(boost::asio::ip::make_address("::1"), 0);
+    boost::asio::ip::tcp::acceptor acceptor(context, any);
+    return "::1";
+  } catch (const std::exception&) {
+    return "127.0.0.1";
+  }
+}
+
 class Session : public ::testing::Test {
  protected:
   static void SetUpTestSuite() { OnReply<&TakeTime>(GAMECMD_GET_SERVER_TIME); }
@@ -118,7 +130,7 @@ class Session : public ::testing::Test {
   std::filesystem::path file =
       std::filesystem::temp_directory_path() / ("session_test" + std::to_string(getpid()));
   double now = 1'700'000'000;
-  ServerAddress address{"127.0.0.1", "::1", 0, false};
+  ServerAddress address{"127.0.0.1", OtherAddress(), 0, false};
   bool in_game = false;
   std::string name;
   std::string pass;

@@ -1,0 +1,78 @@
+#include "net/dispatch_routes.h"
+
+#include <gmock/gmock.h>
+
+#include <filesystem>
+#include <fstream>
+#include <iostream>
+#include <regex>
+
+// Reads the registrations off the sources, so that each feature is checked from its first line on.
+namespace {
+
+using ::testing::ElementsAre;
+using ::testing::IsEmpty;
+
+std::string ReadFile(const std::filesystem::path& file) {
+  std::ifstream in(file);
+  return {std::istreambuf_iterator<char>(in), {}};
+}
+
+template <class Visit>
+void ForEachMatch(const std::string& text, const std::regex& pattern, Visit visit) {
+  for (std::sregex_iterator match(text.begin(), text.end(), pattern), end; match != end; ++match) {
+    visit(*match);
+  }
+}
+
+// The registrations in a text that stand where they should not; the others are ticked off.
+std::vector<std::string> WrongRoutes(const std::string& text,
+                                     std::map<uint32_t, std::string>& missing) {
+  static const auto numbers = [] {
+    std::map<std::string, uint32_t> named;
+    ForEachMatch(ReadFile("src/protocol/game_msg.h"), std::regex("(GAMECMD_\\w+) = (\\d+)"),
+                 [&](const auto& match) { named[match[1]] = std::stoul(match[2]); });
+    return named;
+  }();
+  std::vector<std::string> wrong;
+  ForEachMatch(text, std::regex("OnReply<&?([\\w:]+)>\\(\\s*(\\w+)\\)"), [&](const auto& match) {
+    const std::string handler = match[1];
+    const auto number = numbers.find(match[2]);
+    const auto known = number == numbers.end() ? kHandlers.end() : kHandlers.find(number->second);
+    const bool right = known != kHandlers.end() &&
+                       (known->second == handler ||
+                        known->second == handler.substr(0, handler.find("::")) + "::*");
+    if (!right) wrong.push_back(handler);
+    if (right) missing.erase(number->second);
+  });
+  return wrong;
+}
+
+TEST(Routes, AreWhereTheServersExpectThem) {
+  auto missing = kHandlers;
+  for (const auto& entry : std::filesystem::recursive_directory_iterator("src")) {
+    if (entry.path().extension() != ".cpp") continue;
+    EXPECT_THAT(WrongRoutes(ReadFile(entry.path()), missing), IsEmpty()) << entry.path();
+  }
+  for (const auto& [number, handler] : missing) {
+    std::cout << "not there yet: " << number << " " << handler << "\n";
+  }
+}
+
+TEST(Routes, AreSeenWhenTheyAreWrong) {
+  auto missing = kHandlers;
+  EXPECT_THAT(WrongRoutes(R"(
+      OnReply<&WorkshopManager::ReqMakePropsRst>(GAMECMD_MAKE_ITEM);
+      OnReply<PlayerInfoManager::ReqKickClientDataRst>(
+          GAMECMD_GET_KICK_CLIENT_ALL);
+      OnReply<&VevuruZoviviManager::End>(GAMECMD_ACTIVITY_DEVELOP_END_NOTIFY);
+      OnReply<&ItemsManager::ReqItemDataRst>(GAMECMD_NEW_ITEM);
+      OnReply<&MessageManager::NewMail>(GAMECMD_MAIL_BEGIN);
+      OnReply<&MessageManager::NewMail>(GAMECMD_NO_SUCH_MESSAGE);)",
+                          missing),
+              ElementsAre("ItemsManager::ReqItemDataRst", "MessageManager::NewMail",
+                          "MessageManager::NewMail"));
+  EXPECT_EQ(missing.size(), kHandlers.size() - 3);
+}
+
+}  // namespace
