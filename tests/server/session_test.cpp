@@ -216,7 +216,6 @@ TEST_F(Session, EndsWhenTheServerIsSilentOrGarbled) {
 
 TEST_F(Session, RunsOnAThreadOfItsOwn) {
   server->Run();
-  ASSERT_TRUE(Until([this] { return true; }));
   client.BeginConnectServer();
   for (int i = 0; i < 2000 && !client.enable_login; ++i) {
     client.Update(now);
