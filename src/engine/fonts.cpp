@@ -1,0 +1,80 @@
+#include "engine/fonts.h"
+
+#include <array>
+#include <cstdlib>
+#include <filesystem>
+#include <map>
+
+#include "engine/log.h"
+
+namespace engine {
+namespace fs = std::filesystem;
+
+static constexpr size_t kMostOpen = 40;
+
+std::string FindFont(bool bold, const std::vector<std::string>& folders) {
+  static constexpr std::array kFamilies{"Play", "DejaVuSans", "NotoSans", "LiberationSans",
+                                        "Ubuntu"};
+  std::string best;
+  size_t best_rank = SIZE_MAX;
+  for (const auto& folder : folders) {
+    std::error_code error;
+    constexpr auto kEasy = fs::directory_options::skip_permission_denied;
+    for (fs::recursive_directory_iterator i(folder, kEasy, error), end; !error && i != end;
+         i.increment(error)) {
+      const std::string kind = i->path().extension(), name = i->path().stem();
+      if (kind != ".ttf" && kind != ".otf") continue;
+      size_t rank = kFamilies.size() * 2 + (name.find("Bold") != std::string::npos) != bold;
+      for (size_t f = 0; f < kFamilies.size(); f++) {
+        const std::string family = kFamilies[f];
+        if (name == family + (bold ? "-Bold" : "-Regular") || (!bold && name == family)) rank = f;
+      }
+      if (rank < best_rank) best = i->path(), best_rank = rank;
+      if (rank == 0) return best;
+    }
+  }
+  return best;
+}
+
+static std::string FontFile(bool bold) {
+  const char* home = std::getenv("HOME");
+  const std::string own = home ? home : "";
+  const std::string file =
+      FindFont(bold, {"/usr/share/fonts/truetype/play", "/usr/share/fonts",
+                      "/usr/local/share/fonts", own + "/.local/share/fonts", own + "/.fonts"});
+  if (file.empty())
+    Log("no text can be written: this machine has no fonts; install fonts-play");
+  else if (fs::path(file).stem().string().find("Play-") != 0)
+    Log("the font Play is missing, " + file + " takes its place; install fonts-play");
+  return file;
+}
+
+const Font& FontOf(bool bold, int eighths) {
+  static const bool ready = TTF_Init() == 0;
+  static const std::string files[] = {ready ? FontFile(false) : "", ready ? FontFile(true) : ""};
+  static std::map<int, Font> open;
+  eighths = std::max(eighths, 8);
+  auto [found, fresh] = open.try_emplace(eighths * 2 + bold);
+  if (!fresh || files[bold].empty()) return found->second;
+  if (open.size() > kMostOpen) {
+    for (auto& [size, font] : open)
+      if (font.type) TTF_CloseFont(font.type);
+    open.clear();
+    return FontOf(bold, eighths);
+  }
+  Font& font = found->second;
+  // 9 points at 8 dots an inch are 1 pixel.
+  const auto dots = static_cast<unsigned>(eighths);
+  font.type = TTF_OpenFontDPI(files[bold].c_str(), 9, dots, dots);
+  if (!font.type) {
+    Log("cannot read " + files[bold] + ": " + TTF_GetError());
+    return font;
+  }
+  TTF_SetFontHinting(font.type, TTF_HINTING_LIGHT_SUBPIXEL);
+  font.ascent = TTF_FontAscent(font.type);
+  int left, right, low, advance;
+  TTF_GlyphMetrics(font.type, 'H', &left, &right, &low, &font.capitals, &advance);
+  return font;
+}
+
+}  // namespace engine

@@ -1,0 +1,86 @@
+#include "engine/sheets.h"
+
+#include <algorithm>
+
+#include "engine/log.h"
+
+namespace engine {
+
+static constexpr int kSide = 1024;             // of a shared sheet
+static constexpr int kSmall = 256;             // what still goes into one
+static constexpr int kGap = 1;                 // keeps neighbours out of stretched pictures
+static constexpr size_t kEnough = 256u << 20;  // bytes
+
+static size_t Bytes(const Sheet& sheet) { return size_t(sheet.width) * size_t(sheet.height) * 4; }
+
+void Sheets::Open(SDL_Renderer* renderer) {
+  renderer_ = renderer;
+  SDL_RendererInfo info{};
+  SDL_GetRendererInfo(renderer, &info);
+  largest_ = info.max_texture_width > 0 ? std::min(info.max_texture_width, 8192) : 8192;
+}
+
+void Sheets::Close() {
+  for (auto& sheet : all_) {
+    SDL_DestroyTexture(sheet->texture);
+    sheet->texture = nullptr;
+  }
+  *this = {};
+}
+
+std::shared_ptr<Sheet> Sheets::New(int width, int height) {
+  SDL_Texture* texture =
+      SDL_CreateTexture(renderer_, kPixels, SDL_TEXTUREACCESS_STATIC, width, height);
+  if (!texture) {
+    Log(std::string("no room for a picture: ") + SDL_GetError());
+    return nullptr;
+  }
+  SDL_SetTextureBlendMode(texture, SDL_BLENDMODE_BLEND);
+  SDL_SetTextureScaleMode(texture, SDL_ScaleModeLinear);
+  auto sheet = std::make_shared<Sheet>();
+  sheet->texture = texture;
+  sheet->width = width;
+  sheet->height = height;
+  bytes_ += Bytes(*sheet);
+  return all_.emplace_back(std::move(sheet));
+}
+
+Spot Sheets::Place(int width, int height, bool shared) {
+  if (!shared || width > kSmall || height > kSmall)
+    return {New(width, height), {0, 0, width, height}};
+  if (open_ && open_->x + width > kSide) {
+    open_->y += open_->line;
+    open_->x = open_->line = 0;
+  }
+  if (!open_ || !open_->texture || open_->y + height > kSide) open_ = New(kSide, kSide);
+  if (!open_) return {};
+  Sheet& sheet = *open_;
+  const SDL_Rect part{sheet.x, sheet.y, width, height};
+  sheet.x += width + kGap;
+  sheet.line = std::max(sheet.line, height + kGap);
+  return {open_, part};
+}
+
+Spot Sheets::Add(const SDL_Surface& picture, bool shared) {
+  Spot spot = Place(picture.w, picture.h, shared);
+  if (spot.sheet) SDL_UpdateTexture(spot.sheet->texture, &spot.part, picture.pixels, picture.pitch);
+  return spot;
+}
+
+void Sheets::Tidy(uint64_t now) {
+  const auto drop = [&](Sheet& sheet) {
+    bytes_ -= Bytes(sheet);
+    SDL_DestroyTexture(sheet.texture);
+    sheet.texture = nullptr;
+  };
+  for (auto& sheet : all_)
+    if (sheet.use_count() == 1 && sheet != open_) drop(*sheet);
+  std::erase_if(all_, [](auto& sheet) { return !sheet->texture; });
+  if (bytes_ <= kEnough) return;
+  std::sort(all_.begin(), all_.end(), [](auto& a, auto& b) { return a->used < b->used; });
+  for (auto& sheet : all_)
+    if (bytes_ > kEnough * 3 / 4 && sheet->used + 2 < now) drop(*sheet);
+  std::erase_if(all_, [](auto& sheet) { return !sheet->texture; });
+}
+
+}  // namespace engine
