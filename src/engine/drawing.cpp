@@ -51,14 +51,13 @@ const Drawing::Version* Drawing::Show(const Look& look, const Look& at_rest, boo
     const uint64_t since = WantedSince(look);
     if (best && best->look == look.Untouched()) {
       if (now - since >= kOften) Make(look);
-    } else {
-      if (steady || since < now)
-        Make(look.Untouched());
-      else if (!best && moving)
-        Make(at_rest.Untouched());
-      best = Nearest(look);
-      screen.unfinished |= !best || best->look != look.Untouched();
+    } else if (steady || since < now) {
+      Make(look.Untouched());
+    } else if (!best && moving) {
+      Make(at_rest.Untouched());
     }
+    best = Nearest(look);
+    screen.unfinished |= !best || (best->look != look && best->look != look.Untouched());
   }
   last_shown_ = now;
   if (best && best->spot.sheet) best->spot.sheet->used = now;

@@ -24,7 +24,8 @@ std::string FindFont(bool bold, const std::vector<std::string>& folders) {
          i.increment(error)) {
       const std::string kind = i->path().extension(), name = i->path().stem();
       if (kind != ".ttf" && kind != ".otf") continue;
-      size_t rank = kFamilies.size() * 2 + (name.find("Bold") != std::string::npos) != bold;
+      const bool other_weight = (name.find("Bold") != std::string::npos) != bold;
+      size_t rank = kFamilies.size() + other_weight;
       for (size_t f = 0; f < kFamilies.size(); f++) {
         const std::string family = kFamilies[f];
         if (name == family + (bold ? "-Bold" : "-Regular") || (!bold && name == family)) rank = f;
