@@ -58,23 +58,21 @@ const Font& FontOf(bool bold, int eighths) {
   auto [found, fresh] = open.try_emplace(eighths * 2 + bold);
   if (!fresh || files[bold].empty()) return found->second;
   if (open.size() > kMostOpen) {
-    for (auto& [size, font] : open)
-      if (font.type) TTF_CloseFont(font.type);
     open.clear();
     return FontOf(bold, eighths);
   }
   Font& font = found->second;
   // 9 points at 8 dots an inch are 1 pixel.
   const auto dots = static_cast<unsigned>(eighths);
-  font.type = TTF_OpenFontDPI(files[bold].c_str(), 9, dots, dots);
+  font.type.reset(TTF_OpenFontDPI(files[bold].c_str(), 9, dots, dots));
   if (!font.type) {
     Log("cannot read " + files[bold] + ": " + TTF_GetError());
     return font;
   }
-  TTF_SetFontHinting(font.type, TTF_HINTING_LIGHT_SUBPIXEL);
-  font.ascent = TTF_FontAscent(font.type);
+  TTF_SetFontHinting(font.type.get(), TTF_HINTING_LIGHT_SUBPIXEL);
+  font.ascent = TTF_FontAscent(font.type.get());
   int left, right, low, advance;
-  TTF_GlyphMetrics(font.type, 'H', &left, &right, &low, &font.capitals, &advance);
+  TTF_GlyphMetrics(font.type.get(), 'H', &left, &right, &low, &font.capitals, &advance);
   return font;
 }
 

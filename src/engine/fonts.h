@@ -2,18 +2,23 @@
 #pragma once
 #include <SDL_ttf.h>
 
+#include <memory>
 #include <string>
 #include <vector>
 
 namespace engine {
 
-struct Font {
-  TTF_Font* type = nullptr;  // none: this machine has no fonts
-  int ascent = 0;            // pixels from the top of a line to its foot line
-  int capitals = 0;          // their height
+struct CloseFont {
+  void operator()(TTF_Font* font) const { TTF_CloseFont(font); }
 };
 
-// `eighths`: the size in eighths of a pixel.
+struct Font {
+  std::unique_ptr<TTF_Font, CloseFont> type;  // none: this machine has no fonts
+  int ascent = 0;                             // pixels from the top of a line to its foot line
+  int capitals = 0;                           // their height
+};
+
+// `eighths`: the size in eighths of a pixel. Stays until another one is asked for.
 const Font& FontOf(bool bold, int eighths);
 
 // The game's own type, or the best there is in these folders; "": none.

@@ -112,15 +112,15 @@ std::string PictureCache::File(const std::string& source, int width, int height)
 
 Surface PictureCache::Read(const std::string& source, int width, int height) const {
   if (folder_.empty()) return nullptr;
-  const std::string file = File(source, width, height);
-  const auto bytes = ReadFile(file);
+  const auto bytes = ReadFile(File(source, width, height));
   if (!bytes || bytes->size() < 8) return nullptr;
   const std::string_view picture(bytes->data(), bytes->size() - 8);
   uint64_t sum;
   std::memcpy(&sum, picture.data() + picture.size(), 8);
   if (sum != Sum(picture)) return nullptr;
-  Surface surface =
-      InOurPixels(IMG_LoadQOI_RW(SDL_RWFromConstMem(picture.data(), int(picture.size()))));
+  SDL_RWops* file = SDL_RWFromConstMem(picture.data(), int(picture.size()));
+  Surface surface = InOurPixels(IMG_LoadQOI_RW(file));
+  SDL_RWclose(file);
   return surface && surface->w == width && surface->h == height ? std::move(surface) : nullptr;
 }
 

@@ -101,12 +101,12 @@ std::vector<Range> Break(const std::string& text, bool bold, float wrap_in_ems) 
     const size_t stop = std::min(text.find('\n', at), text.size());
     const std::string rest = text.substr(at, stop - at);
     int width = 0, count = 0;
-    if (font.type) TTF_MeasureUTF8(font.type, rest.c_str(), widest, &width, &count);
+    if (font.type) TTF_MeasureUTF8(font.type.get(), rest.c_str(), widest, &width, &count);
     size_t fits = font.type ? BytesOf(rest, std::max(count, 1)) : rest.size();
     if (fits < rest.size()) {
       const size_t space = rest.rfind(' ', fits);
       if (space != std::string::npos && space > 0) fits = space;
-      TTF_SizeUTF8(font.type, rest.substr(0, fits).c_str(), &width, nullptr);
+      TTF_SizeUTF8(font.type.get(), rest.substr(0, fits).c_str(), &width, nullptr);
     }
     lines.push_back({at, at + fits, width});
     at += fits;
@@ -187,7 +187,7 @@ static Surface Write(const Font& font, const std::vector<Run>& runs) {
   int width = 0, height = 0;
   for (const Run& run : runs) {
     const SDL_Color color{run.color.r, run.color.g, run.color.b, run.color.a};
-    parts.push_back(InOurPixels(TTF_RenderUTF8_Blended(font.type, run.text.c_str(), color)));
+    parts.push_back(InOurPixels(TTF_RenderUTF8_Blended(font.type.get(), run.text.c_str(), color)));
     if (!parts.back()) return nullptr;
     width += parts.back()->w;
     height = std::max(height, parts.back()->h);
