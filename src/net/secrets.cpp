@@ -9,7 +9,7 @@ namespace {
 
 std::string secrets_file = "resources/secrets.json";
 
-// Takes `size` different values from 0 to size - 1, or fewer of them.
+// N different values below `size`.
 template <size_t N>
 std::array<uint8_t, N> Places(const std::vector<uint8_t>& values, size_t size) {
   const std::set<uint8_t> different(values.begin(), values.end());
@@ -21,7 +21,9 @@ std::array<uint8_t, N> Places(const std::vector<uint8_t>& values, size_t size) {
   return places;
 }
 
-Secrets Read(const std::string& file) {
+}  // namespace
+
+Secrets ReadSecrets(const std::string& file) {
   std::ifstream in(file, std::ios::binary);
   const std::string text{std::istreambuf_iterator<char>(in), {}};
   Secrets secrets;
@@ -37,14 +39,12 @@ Secrets Read(const std::string& file) {
     secrets.table_key = boost::json::value_to<std::string>(json.at("table_key"));
     if (secrets.table_key.size() != 32) throw std::runtime_error("wrong table key");
   } catch (const std::exception&) {
-    // The first message might quote a secret.
+    // Their messages might quote a secret.
     throw std::runtime_error("cannot use the secrets in " + file);
   }
   for (int i = 0; i < 256; ++i) secrets.inverse[secrets.substitution[i]] = static_cast<uint8_t>(i);
   return secrets;
 }
-
-}  // namespace
 
 void LoadSecrets(const std::string& file) {
   secrets_file = file;
@@ -52,6 +52,6 @@ void LoadSecrets(const std::string& file) {
 }
 
 const Secrets& GetSecrets() {
-  static const Secrets secrets = Read(secrets_file);
+  static const Secrets secrets = ReadSecrets(secrets_file);
   return secrets;
 }

@@ -12,8 +12,10 @@ struct Secrets {
   std::string table_key;
 };
 
-// Takes another file than resources/secrets.json, for the whole process: call it first of all.
 // Throws std::runtime_error when the file is missing or wrong.
-void LoadSecrets(const std::string& file);
+Secrets ReadSecrets(const std::string& file);
 
+// What the whole process uses: resources/secrets.json, unless main() has named another file before
+// anything asked.
 const Secrets& GetSecrets();
+void LoadSecrets(const std::string& file);
