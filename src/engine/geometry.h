@@ -21,6 +21,8 @@ struct Vec {
 // Smaller z is nearer to the player.
 struct Vec3 {
   float x = 0, y = 0, z = 0;
+  constexpr Vec3() = default;
+  constexpr Vec3(float ax, float ay, float az) : x(ax), y(ay), z(az) {}  // {x, y} is no Vec3
   bool operator==(const Vec3&) const = default;
   Vec xy() const { return {x, y}; }
 };

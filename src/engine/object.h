@@ -97,10 +97,11 @@ class Field : public Ref<T>, public FieldBase {
 
 // How a layout puts an object into its parent.
 struct Place {
-  std::optional<float> left, right, top,
-      bottom;                          // from the parent's edges; both of a pair: stretch
-  std::optional<float> width, height;  // else the natural size
-  Vec at;          // without edges: from the parent's middle, y up; in a row or column: a shift
+  // From the parent's edges; both of a pair: stretch.
+  std::optional<float> left{}, right{}, top{}, bottom{};
+  std::optional<float> width{}, height{};  // else the natural size
+  // Without edges: from the parent's middle, y up. In a row or column: a shift.
+  Vec at{};
   float grow = 0;  // its share of what a row or column has left
 };
 
@@ -110,7 +111,7 @@ struct Arrangement {  // how an object lays out its shown children, in child ord
   Flow flow = Flow::kFree;
   float gap = 0;
   std::array<float, 4> pad{};  // left top right bottom
-  Vec cell;                    // grid: the size of a cell
+  Vec cell{};                  // grid: the size of a cell
   int columns = 0;             // grid: 0 = as many as fit
 };
 

@@ -1,0 +1,206 @@
+#include "engine/painter.h"
+#include "engine/world_test.h"
+
+namespace engine {
+namespace {
+
+using testing::ElementsAre;
+using testing::IsEmpty;
+
+class TouchTest : public WorldTest {
+ protected:
+  struct Area : Component {
+    bool Touchable() const override { return enabled; }
+    bool CatchesDrags() const override { return surface; }
+    void Press(const Touch& t) override { Tell("press", t.at); }
+    void Drag(const Touch& t) override { Tell("drag", t.moved); }
+    void Release(const Touch& t) override { Tell("release", t.at); }
+    void Tap() override {
+      Tell("tap", {});
+      if (on_tap) on_tap();
+    }
+    bool Wheel(Vec steps) override {
+      if (surface) Tell("wheel", steps);
+      return surface;
+    }
+    void Tell(const std::string& what, Vec) { told->push_back(object().name() + " " + what); }
+
+    bool enabled = true, surface = false;
+    std::function<void()> on_tap;
+    std::vector<std::string>* told = nullptr;
+  };
+
+  Area& Make(Object& parent, const std::string& name, Vec at, Vec size, float depth = 0) {
+    Object& object = parent.Add(name);
+    object.SetPosition(Vec3{at.x, at.y, depth});
+    object.SetSize(size);
+    auto& area = object.Add<Area>();
+    area.told = &log;
+    return area;
+  }
+  Vec OnScreen(Vec at) { return ScreenSize() / 2 + at; }
+  void Press(Vec at) {
+    TouchDown(0, OnScreen(at));
+    Frame(0.01);
+  }
+  void Move(Vec at) {
+    TouchMove(0, OnScreen(at));
+    Frame(0.01);
+  }
+  void Release(Vec at) {
+    TouchUp(0, OnScreen(at));
+    Frame(0.01);
+  }
+  void Tap(Vec at) {
+    Press(at);
+    Release(at);
+  }
+};
+
+TEST_F(TouchTest, ATouchBelongsToTheObjectFirstTouchedAndTheSurfaceBelowIt) {
+  Area& list = Make(Canvas(), "list", {}, {200, 200});
+  list.surface = true;
+  Make(list.object(), "row", {}, {100, 20});
+  Tap({10, 5});
+  EXPECT_THAT(log,
+              ElementsAre("row press", "list press", "row release", "list release", "row tap"));
+  log.clear();
+  Press({10, 5});
+  Move({10, 8});  // a finger trembles
+  EXPECT_THAT(log, ElementsAre("row press", "list press"));
+  Move({10, 150});
+  Release({10, 5});
+  EXPECT_THAT(log, ElementsAre("row press", "list press", "row drag", "list drag", "row drag",
+                               "list drag", "row release", "list release"));
+}
+
+TEST_F(TouchTest, ASliderOnAListMovesAlone) {
+  Area& list = Make(Canvas(), "list", {}, {200, 200});
+  Area& slider = Make(list.object(), "slider", {}, {100, 20});
+  list.surface = slider.surface = true;
+  Press({});
+  Move({30, 0});
+  EXPECT_THAT(log, ElementsAre("slider press", "slider drag"));
+}
+
+TEST_F(TouchTest, TheNearestIsTouchedAndAWindowLetsNothingThrough) {
+  Area& city = Make(Canvas(), "city", {}, {400, 300});
+  Area& window = Make(Canvas(), "window", {}, {200, 200}, -2);
+  Area& button = Make(window.object(), "button", {}, {40, 20});
+  Make(Canvas(), "late but far", {}, {400, 300}, 1);
+  Tap({});
+  button.enabled = false;
+  Tap({});
+  Tap({150, 0});
+  window.object().Hide();
+  Tap({});
+  EXPECT_THAT(log, ElementsAre("button press", "button release", "button tap",  //
+                               "window press", "window release", "window tap",  //
+                               "city press", "city release", "city tap",        //
+                               "city press", "city release", "city tap"));
+  city.object().Destroy();
+  EXPECT_EQ(TouchedAt(OnScreen({}))->name(), "late but far");
+}
+
+TEST_F(TouchTest, WhatIsCutOffOrShrunkToNothingTakesNoTouch) {
+  Area& panel = Make(Canvas(), "panel", {}, {100, 100});
+  panel.object().clips = true;
+  Object& row = Make(panel.object(), "row", {0, 60}, {100, 50}).object();
+  EXPECT_EQ(TouchedAt(OnScreen({0, 45})), &row);
+  EXPECT_EQ(TouchedAt(OnScreen({0, 55})), nullptr);
+  row.SetScale({0, 0});
+  EXPECT_EQ(TouchedAt(OnScreen({0, 45})), &panel.object());
+  row.SetScale({1, 1});
+  row.SetTurn(90);
+  EXPECT_EQ(TouchedAt(OnScreen({20, 15})), &row);
+  EXPECT_EQ(TouchedAt(OnScreen({30, 45})), &panel.object());
+}
+
+TEST_F(TouchTest, NoTapOnWhatIsGoneOrCoveredByNow) {
+  Area& button = Make(Canvas(), "button", {}, {40, 20});
+  Press({});
+  Object& popup = Make(Canvas(), "pop-up", {}, {200, 200}, -3).object();
+  Release({});
+  EXPECT_THAT(log, ElementsAre("button press", "button release"));
+  popup.Destroy();
+  log.clear();
+  Press({});
+  button.object().Destroy();
+  Release({});
+  EXPECT_THAT(log, ElementsAre("button press"));
+}
+
+TEST_F(TouchTest, ATapMayDestroyWhatWasTapped) {
+  Area& button = Make(Canvas(), "button", {}, {40, 20});
+  auto& second = button.object().Add<Area>();
+  second.told = &log;
+  button.on_tap = [&] { button.object().Destroy(); };
+  Tap({});
+  EXPECT_THAT(log, ElementsAre("button press", "button press", "button release", "button release",
+                               "button tap"));
+}
+
+TEST_F(TouchTest, WhatOpensInAFrameIsTouchedAfterItsStart) {
+  Area& button = Make(Canvas(), "button", {}, {40, 20});
+  button.on_tap = [&] { Make(Canvas(), "window", {}, {200, 200}, -2); };
+  Press({});
+  log.clear();
+  TouchUp(0, OnScreen({}));
+  TouchDown(0, OnScreen({}));  // in the same frame: neither through the window nor into it
+  Frame(0.01);
+  EXPECT_THAT(log, ElementsAre("button release", "button tap"));
+  Release({});
+  Tap({});
+  EXPECT_EQ(log.back(), "window tap");
+}
+
+TEST_F(TouchTest, ADragSurfaceCanForbidTheTap) {
+  Make(Canvas(), "building", {}, {40, 20});
+  Press({});
+  IgnoreTap(0);
+  Move({1, 0});
+  Release({1, 0});
+  EXPECT_THAT(log, ElementsAre("building press", "building drag", "building release"));
+}
+
+TEST_F(TouchTest, FingersAreSeenWhileTheyAreDown) {
+  TouchDown(0, {10, 10});
+  TouchDown(1, {50, 10});
+  Frame(0.01);
+  TouchMove(1, {60, 10});
+  TouchMove(1, {70, 15});
+  Frame(0.01);
+  ASSERT_EQ(Touches().size(), 2);
+  EXPECT_EQ(Touches()[0].moved, Vec{});
+  EXPECT_EQ(Touches()[1].at, (Vec{70, 15}));
+  EXPECT_EQ(Touches()[1].moved, (Vec{20, 5}));
+  TouchUp(0, {10, 10});
+  Frame(0.01);
+  ASSERT_EQ(Touches().size(), 1);
+  EXPECT_EQ(Touches()[0].moved, Vec{});
+}
+
+TEST_F(TouchTest, TheWheelScrollsTheListUnderItElsewhereItPinches) {
+  Area& list = Make(Canvas(), "list", {}, {100, 100});
+  list.surface = true;
+  Make(list.object(), "row", {}, {100, 20});
+  TurnWheel(OnScreen({}), {0, 1});
+  Frame(0.01);
+  EXPECT_THAT(log, ElementsAre("list wheel"));
+  EXPECT_THAT(Touches(), IsEmpty());
+
+  for (const float steps : {2.f, -2.f}) {
+    TurnWheel(OnScreen({100, 0}), {0, steps});
+    std::vector<float> apart;
+    do {
+      Frame(0.01);
+      if (Touches().size() == 2) apart.push_back(Touches()[1].at.x - Touches()[0].at.x);
+    } while (!Touches().empty());
+    ASSERT_EQ(apart.size(), 3);
+    EXPECT_EQ(apart[1] - apart[0], steps * 15);
+    EXPECT_EQ(apart[2] - apart[1], steps * 15);
+  }
+}
+
+}  // namespace
+}  // namespace engine

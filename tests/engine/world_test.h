@@ -1,0 +1,20 @@
+#pragma once
+#include <gmock/gmock.h>
+#include <gtest/gtest.h>
+
+#include "engine/world.h"
+
+namespace engine {
+
+class WorldTest : public testing::Test {  // each begins and ends with nothing on the screen
+ protected:
+  ~WorldTest() override {
+    ClearWorld();
+    on_message_step = {};
+    on_scene_replaced = {};
+    build_layout = {};
+  }
+  std::vector<std::string> log;  // what happened, in order
+};
+
+}  // namespace engine
