@@ -4,6 +4,7 @@
 #include <string>
 
 #include "config/common_mb.h"
+#include "protocol/battle.h"
 
 struct SoldierMBInfo {
   int32_t ExcelID{}, Level{};
@@ -19,12 +20,6 @@ struct SoldierMBInfo {
 struct SoldierDescInfo {
   int32_t ExcelID{}, Level{};
   std::string Name{}, Desc{}, Title{};
-};
-
-// The first type is strong against the second.
-struct SoldierCounterData {
-  int32_t SoldierID1{}, CounterSoldierID2{};
-  float CounterRate3{};
 };
 
 struct MechMBInfo {

@@ -4,6 +4,7 @@
 #include <cmath>
 
 #include "config/table.h"
+#include "net/text.h"
 
 namespace {
 
@@ -58,7 +59,10 @@ void ReadCell(std::string_view cell, const CellRule& rule, float& value) {
 
 void ReadCell(std::string_view cell, const CellRule& rule, std::string& value) {
   if (rule.required && cell.empty()) throw TableError("must not be empty");
-  value = cell.empty() && rule.zero_text ? "0" : cell;
+  value =
+      cell.empty() && rule.zero_text
+          ? "0"
+          : DataConvert::BytesToStr({reinterpret_cast<const uint8_t*>(cell.data()), cell.size()});
 }
 
 void ReadCell(std::string_view cell, const CellRule& rule, std::vector<uint32_t>& value) {

@@ -83,18 +83,17 @@ std::vector<UniversalAllianceReward> GetUniversalAllianceRewardList(uint32_t ID,
   return RewardSet(tables.UniversalAllianceRewardList, ID);
 }
 
-const ServerEventInfo& GetServerEventInfo(uint32_t excel_id, const Tables& tables) {
+const ServerEventInfo& GetServerEventInfo(uint32_t excel_id) {
   const int32_t server = player_facts.selected_server();
-  return FindFirst(tables.ServerEventInfo_List, [=](const ServerEventInfo& row) {
+  return FindFirst(CommonMB::tables.ServerEventInfo_List, [=](const ServerEventInfo& row) {
     return row.ExcelID == excel_id && row.ServerID == server;
   });
 }
 
-bool IsEventOpenOfVevuruZovivi(VEVURUZOVIVI_EVENT_TYPE type, const Tables& tables) {
-  const auto event = static_cast<uint32_t>(SERVER_EVENT_TYPE::VEVURUZOVIVI);
-  const auto pieces = SplitCell(GetServerEventInfo(event, tables).EventStr);
-  const std::string wanted = std::to_string(static_cast<uint32_t>(type));
-  return std::find(pieces.begin(), pieces.end(), wanted) != pieces.end();
+bool IsEventOpenOfVevuruZovivi(uint32_t type) {
+  const auto& event = GetServerEventInfo(SERVER_EVENT_TYPE::VEVURUZOVIVI);
+  const auto scored = SplitCell(event.EventStr);
+  return std::find(scored.begin(), scored.end(), std::to_string(type)) != scored.end();
 }
 
 }  // namespace PelmCmn

@@ -8,7 +8,8 @@
 
 inline namespace CMNCMD {
 
-enum class EVENT_TYPE : int32_t {
+namespace EVENT_TYPE {
+enum : int32_t {
   FIRST_RECHARGE = 1,
   TOTAL_RECHARGE = 2,
   CAMPAIGNSHIP = 3,
@@ -22,8 +23,10 @@ enum class EVENT_TYPE : int32_t {
   DRAGON_TAMER = 11,
   DRAGON_SUMMON = 12,
 };
+}  // namespace EVENT_TYPE
 
-enum class SERVER_EVENT_TYPE : uint32_t {
+namespace SERVER_EVENT_TYPE {
+enum : uint32_t {
   ALLIANCE_CONQUEST = 1,
   CAMPAIGNSHIP = 6,
   ARENAEVENT = 8,
@@ -33,11 +36,15 @@ enum class SERVER_EVENT_TYPE : uint32_t {
   DRAGON_TAMER = 14,
   DRAGON_SUMMON = 15,
 };
+}  // namespace SERVER_EVENT_TYPE
 
-enum class KINGDOM_EVENT_TYPE : uint32_t { BUILD_TIME_REDUCE = 2, RESOURCE_RATE_ADD = 3 };
+namespace KINGDOM_EVENT_TYPE {
+enum : uint32_t { BUILD_TIME_REDUCE = 2, RESOURCE_RATE_ADD = 3 };
+}  // namespace KINGDOM_EVENT_TYPE
 
 // What the rise of empire may score.
-enum class VEVURUZOVIVI_EVENT_TYPE : uint32_t {
+namespace VEVURUZOVIVI_EVENT_TYPE {
+enum : uint32_t {
   RESEARCH = 1,
   BUILD = 2,
   TRAINTROOPS = 3,
@@ -45,6 +52,7 @@ enum class VEVURUZOVIVI_EVENT_TYPE : uint32_t {
   SPECAIL_TECH = 5,
   MECH_TROOPS = 6,
 };
+}  // namespace VEVURUZOVIVI_EVENT_TYPE
 
 }  // namespace CMNCMD
 
@@ -105,11 +113,9 @@ std::vector<UniversalAllianceReward> GetUniversalAllianceRewardList(
     uint32_t ID, const Tables& tables = CommonMB::tables);
 
 // The event's row for the selected server.
-const ServerEventInfo& GetServerEventInfo(uint32_t excel_id,
-                                          const Tables& tables = CommonMB::tables);
+const ServerEventInfo& GetServerEventInfo(uint32_t excel_id);
 
 // Whether the rise of empire on the selected server scores this kind of action.
-bool IsEventOpenOfVevuruZovivi(VEVURUZOVIVI_EVENT_TYPE type,
-                               const Tables& tables = CommonMB::tables);
+bool IsEventOpenOfVevuruZovivi(uint32_t type);
 
 }  // namespace PelmCmn

@@ -41,13 +41,13 @@ const std::string& GetWarnErrTipFromMB(int32_t tipid, const Tables& tables) {
   // The one text that must show before there are tables.
   static const std::string net_error = "Net error,please check internet";
   static const std::string unknown = "unknown err";
-  if (tipid == static_cast<int32_t>(MB_TEXT::NET_ERR)) return net_error;
+  if (tipid == MB_TEXT::NET_ERR) return net_error;
   const auto found = tables.Warn_Err_Tips_Map.find(tipid);
   return found == tables.Warn_Err_Tips_Map.end() ? unknown : found->second;
 }
 
-int32_t GetCmnDefNum(CMN_DEF key, const Tables& tables) {
-  return ToInteger<int32_t>(Find(tables.CmnDefineMBInfo_Map, static_cast<uint32_t>(key)).num);
+int32_t GetCmnDefNum(uint32_t key, const Tables& tables) {
+  return ToInteger<int32_t>(Find(tables.CmnDefineMBInfo_Map, key).num);
 }
 
 }  // namespace PelmCmn

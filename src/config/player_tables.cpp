@@ -1,5 +1,23 @@
 #include "config/loader.h"
 
+namespace {
+
+Loader Names(std::string name, std::vector<std::vector<std::string>> Tables::*names,
+             size_t columns) {
+  return {std::move(name), columns,
+          [=](const Table& table, Tables& tables, LoadPosition&) {
+            (tables.*names).assign(table.Columns(), {});
+            for (size_t column = 0; column < table.Columns(); ++column) {
+              for (size_t row = 0; row < table.ColumnLength(column); ++row) {
+                (tables.*names)[column].emplace_back(table.Cell(row, column));
+              }
+            }
+          },
+          true};
+}
+
+}  // namespace
+
 std::vector<Loader> PlayerLoaders() {
   return {
       Single("char_template", &Tables::CharTemplate_Info,
@@ -26,6 +44,8 @@ std::vector<Loader> PlayerLoaders() {
              {{0, &FriendQuotaInfo::FriendBasicNum},
               {1, &FriendQuotaInfo::Price},
               {2, &FriendQuotaInfo::Num}}),
+      Names("player_name", &Tables::PlayerNames, 7),
+      Names("player_name_en", &Tables::PlayerNamesEn, 3),
 
       // Nothing loads these.
       Map("change_name", &Tables::ChangeNameInfo_Map, &ChangeNameInfo::Type,

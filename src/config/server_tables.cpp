@@ -33,11 +33,11 @@ std::vector<Loader> ServerLoaders() {
 
 namespace PelmCmn {
 
-const ServerControl& GetServerControl(GAME_FEATURE feature, const Tables& tables) {
+const ServerControl& GetServerControl(uint32_t FeatureID) {
   const int64_t server = player_facts.selected_server();
   const ServerControl* last = &ZeroRow<ServerControl>();
-  for (const ServerControl& row : tables.ServerControl_List) {
-    if (row.ServerID == server && row.FeatureID == static_cast<uint32_t>(feature)) last = &row;
+  for (const ServerControl& row : CommonMB::tables.ServerControl_List) {
+    if (row.ServerID == server && row.FeatureID == FeatureID) last = &row;
   }
   return *last;
 }

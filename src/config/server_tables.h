@@ -7,7 +7,8 @@
 
 inline namespace CMNCMD {
 
-enum class GAME_FEATURE : uint32_t {
+namespace GAME_FEATURE {
+enum : uint32_t {
   EQUIP = 1,           // most stars of a piece made in the workshop
   BURIEDTREASURE = 2,  // last stage
   ARMY = 3,            // highest soldier level
@@ -15,6 +16,7 @@ enum class GAME_FEATURE : uint32_t {
   MECHPLANT = 8,       // highest machine level; 0 closes the plant
   CONQUEST = 9,
 };
+}  // namespace GAME_FEATURE
 
 }  // namespace CMNCMD
 
@@ -38,8 +40,7 @@ struct ServerControl {
 namespace PelmCmn {
 
 // What the selected server says of a feature; the last row for it counts.
-const ServerControl& GetServerControl(GAME_FEATURE feature,
-                                      const Tables& tables = CommonMB::tables);
+const ServerControl& GetServerControl(uint32_t FeatureID);
 const std::string& GetServerVersionByAppID(int32_t AppID, const Tables& tables = CommonMB::tables);
 
 }  // namespace PelmCmn

@@ -8,7 +8,8 @@
 inline namespace CMNCMD {
 
 // Switches and limits that tune the client.
-enum class CMN_DEF : uint32_t {
+namespace CMN_DEF {
+enum : uint32_t {
   NEW_PLAYER_PROTECT = 1,
   MARKET_RESET_TIME = 2,  // seconds that one diamond speeds up, also in parts: read its row's `num`
   MARCH_SPEED = 3,        // seconds for a unit of map distance
@@ -48,6 +49,7 @@ enum class CMN_DEF : uint32_t {
   OPEN_VUNGLE = 65,
   TIME_ZONE = 100,  // 0 none, 1 eight hours less, 2 eight hours more
 };
+}  // namespace CMN_DEF
 
 }  // namespace CMNCMD
 
@@ -65,6 +67,6 @@ struct CmnDefineFloatMBInfo {
 namespace PelmCmn {
 
 // The switch cut toward zero; 0 when the table lacks it.
-int32_t GetCmnDefNum(CMN_DEF key, const Tables& tables = CommonMB::tables);
+int32_t GetCmnDefNum(uint32_t key, const Tables& tables = CommonMB::tables);
 
 }  // namespace PelmCmn

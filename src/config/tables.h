@@ -42,6 +42,7 @@ struct Tables {
   std::map<uint32_t, HelpInfo> HelpInfo_Map{};
   std::map<uint32_t, InstanceMBInfo> InstanceMBInfo_Map{};
   std::vector<std::string> BadNameList{};
+  std::vector<std::vector<std::string>> PlayerNames{}, PlayerNamesEn{};  // by column
 
   // The player
   CharTemplate CharTemplate_Info{};

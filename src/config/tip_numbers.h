@@ -4,8 +4,9 @@
 
 inline namespace CMNCMD {
 
-// The numbers of the texts that the game shows. Files that use many say `using enum MB_TEXT;`.
-enum class MB_TEXT : int32_t {
+// The numbers of the texts that the game shows. Files that use many say `using namespace MB_TEXT;`.
+namespace MB_TEXT {
+enum : int32_t {
   UNKNOWN_ERR = 0,
   NET_ERR = 1,
   NET_REQ_TIMEOUT = 2,
@@ -500,5 +501,6 @@ enum class MB_TEXT : int32_t {
   ALERT_MSG_2DAY_NO_SEE = 711,
   ALERT_MSG_7DAY_NO_SEE = 712,
 };
+}  // namespace MB_TEXT
 
 }  // namespace CMNCMD

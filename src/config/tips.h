@@ -11,18 +11,14 @@ namespace PelmCmn {
 
 // The text of a tip; a number that the table lacks gives a built-in text.
 const std::string& GetWarnErrTipFromMB(int32_t tipid, const Tables& tables = CommonMB::tables);
-inline const std::string& GetWarnErrTipFromMB(MB_TEXT tip,
-                                              const Tables& tables = CommonMB::tables) {
-  return GetWarnErrTipFromMB(static_cast<int32_t>(tip), tables);
-}
 
 // The same under an older name.
 inline const std::string& GetMBText(int32_t tipid) { return GetWarnErrTipFromMB(tipid); }
 
 // The tip with its placeholders filled: FormatTip(MB_TEXT::CASTLE_TITLE, level).
 template <class... Args>
-std::string FormatTip(MB_TEXT tip, const Args&... args) {
-  return FormatText(GetWarnErrTipFromMB(tip), args...);
+std::string FormatTip(int32_t tipid, const Args&... args) {
+  return FormatText(GetWarnErrTipFromMB(tipid), args...);
 }
 
 }  // namespace PelmCmn

@@ -1,0 +1,55 @@
+#pragma once
+
+#include <cstdint>
+#include <string>
+#include <vector>
+
+#include "config/army_tables.h"
+#include "config/expedition_tables.h"
+#include "config/item_tables.h"
+
+inline namespace CMNCMD {
+
+namespace PropertyType {
+enum : uint32_t { ATK = 1, DEF = 2, CRIT = 3, RESIST = 4, AVOID = 5, ACCURATE = 6 };
+}  // namespace PropertyType
+
+struct PropertyIconInfo {
+  std::string icon_name{}, title{};
+  uint32_t num = 0;  // per cent
+};
+
+}  // namespace CMNCMD
+
+namespace PelmCmn {
+
+// What the player's progress adds to a property of a soldier type, as a fraction.
+float CalcTechAdd(uint32_t soldier_type, uint32_t property);
+float CalcSkillAdd(uint32_t soldier_type, uint32_t property);
+float CalcGuildTechAdd(uint32_t property);
+float CalcEquipAdd(uint32_t property);
+float CalSoldierTotalAdd(uint32_t soldier_type, uint32_t property);
+
+uint32_t CalcBaseForce(uint32_t soldier_type, uint32_t soldier_level, uint32_t num);
+int32_t CalcNPCForce(float force, int32_t num);
+int32_t GetBTLevelForce(const BTMBInfo& bt_info, const Tables& tables = CommonMB::tables);
+
+// How many troops the commander may lead.
+uint32_t GetComOfChar();
+uint32_t GetAddCom();
+uint32_t GetTotalCom();
+
+// The experience that all levels up to this one take together.
+uint32_t GetEquipSynthExp(uint32_t excel_id, uint32_t level,
+                          const Tables& tables = CommonMB::tables);
+std::vector<PropertyIconInfo> GetEquipValidProperty(const EquipInfo& equip_info);
+
+// Names the last bonus that the soldier has.
+std::string GetSoldierTalentStr(const SoldierMBInfo& soldier_info);
+// Leaves alone what no row says.
+void GetCounterSoldier(int32_t soldier_type, int32_t& strong_soldier, int32_t& weak_soldier,
+                       const Tables& tables = CommonMB::tables);
+// The rates are the same for all battle types.
+const ArmyDeathRate& GetSoldierDeathRateFromMb(int32_t ExcelID, int32_t Level, int32_t BattleType);
+
+}  // namespace PelmCmn

@@ -1,0 +1,50 @@
+#pragma once
+
+#include <cstdint>
+
+#include "config/city_tables.h"
+#include "config/player_tables.h"
+#include "config/store_tables.h"
+
+// Which step of a table applies to an amount, and which level first gives enough.
+namespace PelmCmn {
+
+// What a speed-up costs once the cheaper tiers of its price are taken into account.
+int32_t GetAccelerateDiscount(int32_t diamond, const Tables& tables = CommonMB::tables);
+
+// The next reward for diamonds bought in total; the zero row once all are reached.
+const TotalBuyReward& GetTotalBuyInfo(int32_t total_buy_num,
+                                      const Tables& tables = CommonMB::tables);
+
+// The first castle level that allows exactly this many; 0 when none does.
+uint32_t GetCastleLevelForMint(uint32_t num, const Tables& tables = CommonMB::tables);
+uint32_t GetCastleLevelForBarrack2(uint32_t barrack_num, const Tables& tables = CommonMB::tables);
+
+// The first market level with more caravans. `level` plays no part.
+uint32_t GetNextMarketLevelForCaravan(uint32_t level, uint32_t caravan_num,
+                                      const Tables& tables = CommonMB::tables);
+
+// The first VIP level that allows more build queues to be bought, or else the highest level.
+int32_t GetNextVipBuyBuildQueue(int32_t vip_level, const Tables& tables = CommonMB::tables);
+int32_t GetNextVipAddBuildQueue(int32_t build_num, const Tables& tables = CommonMB::tables);
+const VipRightInfo& GetNextVipInfo(int32_t now_count, const Tables& tables = CommonMB::tables);
+
+uint32_t GetArenaEventScore(uint32_t rank, const Tables& tables = CommonMB::tables);
+
+double GetPriceFromDiamond(uint32_t diamond, const Tables& tables = CommonMB::tables);
+const RechargeDiamond& GetRechargeInfo(uint32_t diamond, const Tables& tables = CommonMB::tables);
+
+inline float CalculateValueFromMB(uint32_t level, float basevalue, float scale) {
+  return (static_cast<float>(level) * scale + 1) * basevalue;
+}
+
+// No table fills what these read: they give 0, the zero row and 10.
+inline int32_t GetMinJuCapacity() { return 0; }
+inline int32_t GetMinJuProduct() { return 0; }
+int32_t CalculateMarchTime(float distance, const Tables& tables = CommonMB::tables);
+int32_t GetGoldSellNumByCharLevel(uint32_t level, const Tables& tables = CommonMB::tables);
+const GoldMarketLevel& GetNextLevelGoldSell(uint32_t level,
+                                            const Tables& tables = CommonMB::tables);
+int32_t GetWorldConquestMaxLv(const Tables& tables = CommonMB::tables);
+
+}  // namespace PelmCmn
