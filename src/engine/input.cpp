@@ -4,7 +4,6 @@
 
 #include <algorithm>
 #include <array>
-#include <cmath>
 #include <optional>
 
 #include "engine/painter.h"
@@ -72,7 +71,7 @@ void Edit(const SDL_KeyboardEvent& event) {
   }
 }
 
-// ---- fingers. 0 is the mouse or the first one on a touch screen; the last two make a pinch.
+// ---- fingers. 0 is the mouse or the first one on a touch screen.
 
 constexpr int kFingers = 10;
 std::array<std::optional<SDL_FingerID>, kFingers> fingers;
@@ -103,36 +102,6 @@ void Finger(const SDL_TouchFingerEvent& event) {
     TouchMove(finger, at);
   else
     TouchUp(finger, at);
-}
-
-struct {
-  Vec at;
-  float steps = 0, apart = 0;
-  bool down = false;
-} pinch;
-
-constexpr int kPinching[] = {kFingers, kFingers + 1};
-constexpr float kPinchStep = 30;  // by which two fingers part in a frame: enough to be seen as one
-
-void MovePinch() {
-  const auto both = [](void (*event)(int, Vec)) {
-    event(kPinching[0], pinch.at - Vec{pinch.apart / 2, 0});
-    event(kPinching[1], pinch.at + Vec{pinch.apart / 2, 0});
-  };
-  if (!pinch.down && pinch.steps != 0) {
-    pinch.down = true;
-    pinch.apart = 200;
-    both(TouchDown);
-    for (const int finger : kPinching) IgnoreTap(finger);
-  } else if (pinch.steps != 0 && pinch.apart > 2 * kPinchStep) {
-    const float step = std::clamp(pinch.steps, -1.f, 1.f);
-    pinch.steps -= step;
-    pinch.apart += step * kPinchStep;
-    both(TouchMove);
-  } else if (pinch.down) {
-    pinch.down = false;
-    both(TouchUp);
-  }
 }
 
 // ---- the window
@@ -203,7 +172,6 @@ void Handle(const SDL_Event& event) {
 }  // namespace
 
 void ReadInput() {
-  MovePinch();
   SDL_PumpEvents();
   bool touched = false;
   for (SDL_Event event;
@@ -214,11 +182,6 @@ void ReadInput() {
     SDL_PeepEvents(&event, 1, SDL_GETEVENT, SDL_FIRSTEVENT, SDL_LASTEVENT);
     Handle(event);
   }
-}
-
-void Pinch(Vec at, float steps) {
-  if (!pinch.down) pinch.at = at;
-  pinch.steps = std::clamp(pinch.steps + steps, -5.f, 5.f);
 }
 
 void BeginEntry(TextTarget& next) {

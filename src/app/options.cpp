@@ -1,0 +1,54 @@
+#include "app/options.h"
+
+#include <charconv>
+#include <map>
+#include <stdexcept>
+
+const char* const kHelp =
+    R"(Quendirt, an online strategy game
+
+./run [options]
+  --size 1280x720        size of the window or picture in pixels
+  --open Folder/Window   opens this window at once
+  --shot FILE            draws one picture into a PNG file, without a display, and ends
+  --data FOLDER          keeps settings, tables and login here
+  --update URL           asks this update server
+  --secrets FILE         what client and servers share, for a server of your own
+  --help                 shows this
+)";
+
+static void ReadSize(const std::string& text, Options& options) {
+  const char* const end = text.data() + text.size();
+  const auto width = std::from_chars(text.data(), end, options.width);
+  if (width.ec == std::errc() && width.ptr != end && *width.ptr == 'x') {
+    const auto height = std::from_chars(width.ptr + 1, end, options.height);
+    const auto fits = [](int pixels) { return pixels >= 100 && pixels <= 8192; };
+    if (height.ec == std::errc() && height.ptr == end && fits(options.width) &&
+        fits(options.height))
+      return;
+  }
+  throw std::runtime_error("--size takes two numbers from 100 to 8192, as in 1280x720, not \"" +
+                           text + "\"");
+}
+
+Options ReadOptions(const std::vector<std::string>& arguments) {
+  Options options;
+  std::string size;
+  const std::map<std::string, std::string*> texts = {
+      {"--shot", &options.shot}, {"--open", &options.open},       {"--size", &size},
+      {"--data", &options.data}, {"--secrets", &options.secrets}, {"--update", &options.update}};
+  for (size_t i = 0; i < arguments.size(); i++) {
+    if (arguments[i] == "--help") {
+      options.help = true;
+      continue;
+    }
+    const auto text = texts.find(arguments[i]);
+    if (text == texts.end())
+      throw std::runtime_error("Unknown option \"" + arguments[i] + "\"; --help lists them all");
+    if (i + 1 == arguments.size() || arguments[i + 1].empty())
+      throw std::runtime_error(arguments[i] + " needs a value; --help tells which");
+    *text->second = arguments[++i];
+  }
+  if (!size.empty()) ReadSize(size, options);
+  return options;
+}
