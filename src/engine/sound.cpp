@@ -119,7 +119,7 @@ void ReadFiles(std::stop_token stop) {
 
 void OpenSound() {
   if (open) return;
-  if (Mix_OpenAudio(44100, MIX_DEFAULT_FORMAT, 2, 1024) != 0)
+  if (Mix_OpenAudio(44100, MIX_DEFAULT_FORMAT, 1, 1024) != 0)
     return Log(std::string("No sound: ") + Mix_GetError());
   Mix_AllocateChannels(kChannels);
   const std::lock_guard lock(mutex);
