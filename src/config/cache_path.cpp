@@ -1,0 +1,15 @@
+#include "config/cache_path.h"
+
+#include "engine/files.h"
+#include "engine/platform.h"
+
+std::string PelmCmn::GetCachePath() {
+  switch (engine::RunsOn()) {
+    case engine::Device::kDevelopment:
+      return "cache/";
+    case engine::Device::kOther:
+      return "";
+    default:
+      return engine::DataFolder() + "/";
+  }
+}

@@ -1,0 +1,21 @@
+#pragma once
+
+#include <cstdint>
+#include <string>
+#include <vector>
+
+enum class UseType : uint8_t { use_all = 0, use_server = 1, use_client = 2, use_none = 3 };
+
+// A row of the index, which names all tables of an update server.
+struct UpdateEntryData {
+  std::string tableID{};
+  std::string filePath{};  // below the update directory
+  std::string fileName{};  // its last part: the file's name in the cache
+  std::string checksum{};
+  UseType useType = UseType::use_all;
+
+  bool ForClients() const { return useType == UseType::use_all || useType == UseType::use_client; }
+};
+
+// From the plain text. Throws TableError.
+std::vector<UpdateEntryData> ReadTableIndex(std::string text);

@@ -1,0 +1,268 @@
+#include "config/updater.h"
+
+#include <filesystem>
+#include <fstream>
+#include <optional>
+
+#include "config/build_variant.h"
+#include "config/cache_path.h"
+#include "config/load.h"
+#include "config/publisher.h"
+#include "config/tables.h"
+#include "config/tips.h"
+#include "engine/clock.h"
+#include "engine/files.h"
+#include "engine/log.h"
+#include "engine/resources.h"
+#include "engine/settings.h"
+#include "net/md5.h"
+#include "net/scrambler.h"
+
+std::function<void()> MBAutoUpdate::on_current;
+std::function<void(const std::string&)> MBAutoUpdate::on_failure, MBAutoUpdate::on_farewell;
+std::string MBAutoUpdate::server, MBAutoUpdate::inner_server, MBAutoUpdate::localDir;
+int32_t MBAutoUpdate::needUpdateFiles = 0, MBAutoUpdate::updatedFiles = 0;
+
+namespace {
+
+constexpr int kTries = 3;
+constexpr const char* kHeader = "placeholder\tplaceholder\n";
+
+bool Arrived(const engine::Download& reply) { return reply.error().empty() && reply.size() > 0; }
+
+std::string Cached(const std::string& file) {
+  return engine::ReadFile(MBAutoUpdate::localDir + file).value_or("");
+}
+
+void Cache(const std::string& file, std::string_view bytes) {
+  engine::WriteFile(MBAutoUpdate::localDir + file, bytes);
+}
+
+std::vector<UpdateEntryData> ReadServedIndex(std::string bytes) {
+  CSM::DecodeTable({reinterpret_cast<uint8_t*>(bytes.data()), bytes.size()});
+  return ReadTableIndex(std::move(bytes));
+}
+
+std::optional<std::vector<UpdateEntryData>> ReadCachedIndex() {
+  try {
+    return ReadServedIndex(Cached("index_list.txt"));
+  } catch (const TableError& error) {
+    engine::Log(std::string("The cached index is fetched anew: ") + error.what());
+    return std::nullopt;
+  }
+}
+
+// A damaged list of what is in the cache only costs downloads.
+void ReadChecksums(const std::string& file, std::map<std::string, std::string>& checksums) {
+  const std::string text = Cached(file);
+  if (text.empty()) return;
+  try {
+    const Table table = MBDeal::readMBFromBytes(text);
+    for (size_t row = 0; row < table.Rows() && table.Columns() > 1; ++row) {
+      checksums[std::string(table.Cell(row, 0))] = table.Cell(row, 1);
+    }
+  } catch (const TableError& error) {
+    engine::Log(file + ": " + error.what());
+  }
+}
+
+std::string Row(const std::string& id, const std::string& checksum) {
+  return id + "\t" + checksum + "\n";
+}
+
+void WriteChecksums(const std::map<std::string, std::string>& checksums) {
+  std::string text = kHeader;
+  for (const auto& [id, checksum] : checksums) text += Row(id, checksum);
+  Cache("download_old.txt", text);
+  Cache("download.txt", kHeader);
+}
+
+std::string Variant() {
+  switch (CommonData::VERSION) {
+    case VERSION_91:
+      return "VERSION_91";
+    case VERSION_APPSTORE:
+      return "VERSION_APPSTORE";
+    case AMAZON_STORE:
+      return "AMAZON_STORE";
+    default:
+      return "GOOGLE_PLAY";
+  }
+}
+
+}  // namespace
+
+MBAutoUpdate::MBAutoUpdate() { localDir = PelmCmn::GetCachePath(); }
+
+void MBAutoUpdate::Start() {
+  time_ = "&t=" + std::to_string(engine::UnixNow());
+  request_.reset();
+  if (!localDir.empty()) {
+    std::error_code ignored;  // writing there will say what is wrong
+    std::filesystem::create_directories(localDir, ignored);
+  }
+  if (engine::settings::Int("FirstLaunch") == 0) {
+    MoveFileToCache();
+    engine::settings::SetInt("FirstLaunch", 1);
+  }
+  CommonData::VERSION == VERSION_INNER ? LoadWebFileFromInner() : LoadWebFileFromOut();
+}
+
+void MBAutoUpdate::Update() {
+  if (!request_ || !request_->Done()) return;
+  const auto reply = std::move(request_);
+  try {
+    (this->*next_)(*reply);
+  } catch (const std::exception& error) {
+    Fail(error.what());
+  }
+}
+
+// What the game brings along serves until the update server has something newer.
+void MBAutoUpdate::MoveFileToCache() {
+  try {
+    const TableSource seeds = PlainTables(engine::ResourcePath("MB/Update"));
+    Checksums checksums;
+    for (const UpdateEntryData& entry : ReadTableIndex(seeds("index_list").value_or(""))) {
+      if (!entry.ForClients()) continue;
+      const std::string name = entry.fileName.substr(0, entry.fileName.find('.'));
+      const PublishedTable table = PublishTable(seeds(name).value());
+      Cache(entry.fileName, table.bytes);
+      checksums[entry.tableID] = table.checksum;
+    }
+    WriteChecksums(checksums);
+  } catch (const std::exception& error) {
+    engine::Log(std::string("The game's own tables are not in the cache: ") + error.what());
+  }
+}
+
+void MBAutoUpdate::LoadWebFileFromOut() {
+  try {
+    CommonMB::InitialClientVersion(PlainTables(engine::ResourcePath("")));
+  } catch (const TableError& error) {
+    return Fail(error.what());
+  }
+  directory_ = server + "/veskorgame_second/update/" + Variant() +
+               "/?client_version=" + CommonMB::tables.ClientVersion +
+               "&app_id=" + std::to_string(CommonMB::tables.AppID);
+  engine::Log("**** updateRouter:" + directory_);
+  newHTTPDownload(directory_, &MBAutoUpdate::GotRoute);
+}
+
+void MBAutoUpdate::LoadWebFileFromInner() {
+  engine::Log("**** try LoadWebFileFromInner ...");
+  directory_ = inner_server + "/veskor_6/mb_update/down.php?file=";
+  AskForTables();
+}
+
+void MBAutoUpdate::newHTTPDownload(std::string url, Next next) {
+  if (!url.starts_with("http://") && !url.starts_with("https://")) url = "http://" + url;
+  request_ = std::make_unique<engine::Download>(url + time_);
+  next_ = next;
+}
+
+// The update directory, or a command and its argument.
+void MBAutoUpdate::GotRoute(const engine::Download& reply) {
+  engine::Log("**** rst:True," + reply.error() + "," + std::to_string(reply.size()) + "," +
+              std::to_string(reply.size()));
+  if (!Arrived(reply)) {
+    engine::Log("**** can not get updateRouter:" + directory_);
+    return Fail("no way to the update server");
+  }
+  const size_t comma = reply.body().find(',');
+  if (comma == std::string::npos) {
+    directory_ = reply.body();
+    return AskForTables();
+  }
+  const std::string command = reply.body().substr(0, comma);
+  engine::Log("**** dealing cmd:" + command);
+  if (command == "msg" && on_farewell) on_farewell(reply.body().substr(comma + 1));
+}
+
+void MBAutoUpdate::AskForTables() {
+  needUpdateFiles = updatedFiles = 0;
+  engine::Log("**** updating from:" + directory_);
+  Ask("server_list_checksum.txt", &MBAutoUpdate::GotServerListChecksum);
+}
+
+void MBAutoUpdate::GotServerListChecksum(const engine::Download& reply) {
+  if (!Arrived(reply)) return Fail("no server_list_checksum: " + reply.error());
+  checksum_ = reply.body();
+  if (Cached("server_list_checksum.txt") == checksum_ && !Cached("server_list.txt").empty()) {
+    return AskForIndex();
+  }
+  Ask("server_list.txt", &MBAutoUpdate::GotServerList);
+}
+
+void MBAutoUpdate::GotServerList(const engine::Download& reply) {
+  if (Arrived(reply)) {
+    Cache("server_list.txt", reply.body());
+    Cache("server_list_checksum.txt", checksum_);
+  }
+  AskForIndex();
+}
+
+void MBAutoUpdate::AskForIndex() {
+  Ask("index_list_checksum.txt", &MBAutoUpdate::GotIndexChecksum);
+}
+
+void MBAutoUpdate::GotIndexChecksum(const engine::Download& reply) {
+  if (!Arrived(reply)) return Fail("no index_list_checksum: " + reply.error());
+  checksum_ = reply.body();
+  if (Cached("index_list_checksum.txt") == checksum_) {
+    if (const auto index = ReadCachedIndex()) return ChooseTables(*index);
+  }
+  Ask("index_list.txt", &MBAutoUpdate::GotIndex);
+}
+
+void MBAutoUpdate::GotIndex(const engine::Download& reply) {
+  if (!Arrived(reply)) return Fail("no index_list: " + reply.error());
+  const auto index = ReadServedIndex(reply.body());
+  Cache("index_list.txt", reply.body());
+  Cache("index_list_checksum.txt", checksum_);
+  ChooseTables(index);
+}
+
+void MBAutoUpdate::ChooseTables(const std::vector<UpdateEntryData>& index) {
+  Checksums checksums;
+  ReadChecksums("download_old.txt", checksums);
+  ReadChecksums("download.txt", checksums);  // of a run that did not come to its end
+  WriteChecksums(checksums);
+
+  wanted_.clear();
+  for (const UpdateEntryData& entry : index) {
+    const auto known = checksums.find(entry.tableID);
+    const bool current = known != checksums.end() && known->second == entry.checksum &&
+                         std::filesystem::exists(localDir + entry.fileName);
+    if (entry.ForClients() && !current) wanted_.push_back(entry);
+  }
+  needUpdateFiles = static_cast<int32_t>(wanted_.size());
+  AskForNextTable();
+}
+
+void MBAutoUpdate::AskForNextTable() {
+  if (updatedFiles == needUpdateFiles) {
+    if (on_current) on_current();
+    return;
+  }
+  tries_ = 0;
+  Ask(wanted_[updatedFiles].filePath, &MBAutoUpdate::GotTable);
+}
+
+void MBAutoUpdate::GotTable(const engine::Download& reply) {
+  const UpdateEntryData& table = wanted_[updatedFiles];
+  const Body bytes(reinterpret_cast<const uint8_t*>(reply.body().data()), reply.size());
+  if (!Arrived(reply) || MD5::CalcMD5String(bytes) != table.checksum) {
+    if (++tries_ == kTries) return Fail(table.filePath + " arrives damaged or not at all");
+    return Ask(table.filePath, &MBAutoUpdate::GotTable);
+  }
+  Cache(table.fileName, reply.body());
+  std::ofstream(localDir + "download.txt", std::ios::app) << Row(table.tableID, table.checksum);
+  ++updatedFiles;
+  AskForNextTable();
+}
+
+void MBAutoUpdate::Fail(const std::string& why) {
+  engine::Log("The tables are not updated: " + why);
+  if (on_failure) on_failure(PelmCmn::GetWarnErrTipFromMB(1));
+}

@@ -1,0 +1,170 @@
+#include <SDL.h>
+#include <gmock/gmock.h>
+
+#include "engine/input.h"
+#include "engine/painter.h"
+#include "engine/text_entry.h"
+#include "engine/world.h"
+
+using engine::TextTarget;
+using testing::ElementsAre;
+
+namespace {
+
+std::vector<std::string> heard;
+
+struct Field : TextTarget {
+  void Insert(std::string_view text) override { heard.push_back("insert " + std::string(text)); }
+  void Compose(std::string_view text) override { heard.push_back("compose " + std::string(text)); }
+  void Press(Key key, bool selecting) override {
+    heard.push_back("key " + std::to_string(static_cast<int>(key)) + (selecting ? "+" : ""));
+  }
+  std::string Selected() const override { return selected; }
+  void Submit() override { heard.emplace_back("submit"); }
+  void EntryEnded() override { heard.emplace_back("end"); }
+  std::string selected;
+};
+
+struct Pad : engine::Component {
+  bool Touchable() const override { return true; }
+  engine::Box TouchArea() const override { return {{0, 0}, {1000, 1000}}; }
+  void Press(const engine::Touch& touch) override { Note("press", touch); }
+  void Drag(const engine::Touch& touch) override { Note("drag", touch); }
+  void Release(const engine::Touch& touch) override { Note("release", touch); }
+  void Tap() override {
+    heard.emplace_back("tap");
+    if (field) engine::BeginEntry(*field);
+  }
+  static void Note(const char* what, const engine::Touch& touch) {
+    heard.push_back(what + (" " + std::to_string(touch.finger)));
+  }
+  Field* field = nullptr;
+};
+
+}  // namespace
+
+struct Input : testing::Test {
+  Input() {
+    setenv("SDL_VIDEODRIVER", "dummy", 1);
+    SDL_Init(SDL_INIT_VIDEO);
+    window = SDL_CreateWindow("test", 0, 0, 1280, 720, 0);
+    SDL_FlushEvents(SDL_FIRSTEVENT, SDL_LASTEVENT);
+    pad = &engine::Canvas().Add("pad").Add<Pad>();
+    Step();
+    heard.clear();
+  }
+  ~Input() override {
+    engine::ClearWorld();
+    SDL_DestroyWindow(window);
+    SDL_Quit();
+  }
+  void Step() {
+    engine::ReadInput();
+    engine::Frame(0.016);
+  }
+  static void Button(uint32_t type, int button = SDL_BUTTON_LEFT, uint32_t which = 0) {
+    SDL_Event event{};
+    event.type = type;
+    event.button.button = static_cast<uint8_t>(button);
+    event.button.which = which;
+    event.button.x = 640;
+    event.button.y = 360;
+    SDL_PushEvent(&event);
+  }
+  void Finger(uint32_t type, SDL_FingerID id, float x = 0.5f) const {
+    SDL_Event event{};
+    event.type = type;
+    event.tfinger.fingerId = id;
+    event.tfinger.windowID = SDL_GetWindowID(window);
+    event.tfinger.x = x;
+    event.tfinger.y = 0.5f;
+    SDL_PushEvent(&event);
+  }
+  static void Key(SDL_Keycode key, int with = 0) {
+    SDL_Event event{};
+    event.type = SDL_KEYDOWN;
+    event.key.keysym.sym = key;
+    event.key.keysym.mod = static_cast<uint16_t>(with);
+    SDL_PushEvent(&event);
+  }
+  static void Type(uint32_t type, const char* text) {
+    SDL_Event event{};
+    event.type = type;
+    SDL_strlcpy(event.text.text, text, sizeof event.text.text);
+    if (type == SDL_TEXTEDITING) SDL_strlcpy(event.edit.text, text, sizeof event.edit.text);
+    SDL_PushEvent(&event);
+  }
+  SDL_Window* window;
+  Pad* pad;
+  Field field;
+};
+
+TEST_F(Input, LeftButtonIsTheFirstFinger) {
+  Button(SDL_MOUSEBUTTONDOWN, SDL_BUTTON_RIGHT);
+  Button(SDL_MOUSEBUTTONDOWN, SDL_BUTTON_LEFT, SDL_TOUCH_MOUSEID);  // a finger, told twice
+  Button(SDL_MOUSEBUTTONDOWN);
+  Button(SDL_MOUSEBUTTONUP, SDL_BUTTON_RIGHT);
+  Button(SDL_MOUSEBUTTONUP);
+  Step();
+  EXPECT_THAT(heard, ElementsAre("press 0", "release 0", "tap"));
+}
+
+TEST_F(Input, FingersKeepTheirNumbersWhileOthersComeAndGo) {
+  Finger(SDL_FINGERDOWN, 700);
+  Finger(SDL_FINGERDOWN, 900);
+  Finger(SDL_FINGERUP, 700);
+  Finger(SDL_FINGERMOTION, 900, 0.7f);
+  Finger(SDL_FINGERDOWN, 701);
+  Finger(SDL_FINGERUP, 5);  // never came down
+  Finger(SDL_FINGERUP, 900, 0.7f);
+  Step();
+  EXPECT_THAT(heard, ElementsAre("press 0", "press 1", "release 0", "tap", "drag 1", "press 0",
+                                 "release 1"));
+}
+
+TEST_F(Input, WhatIsTypedRightAfterATapReachesTheTappedField) {
+  pad->field = &field;
+  Button(SDL_MOUSEBUTTONDOWN);
+  Button(SDL_MOUSEBUTTONUP);
+  Type(SDL_TEXTINPUT, "a");
+  Step();
+  Step();
+  EXPECT_THAT(heard, ElementsAre("press 0", "release 0", "tap", "insert a"));
+  engine::EndEntry(field);
+}
+
+TEST_F(Input, KeyboardWritesInOneFieldAtATime) {
+  Type(SDL_TEXTINPUT, "nobody listens");
+  Step();
+  engine::BeginEntry(field);
+  Type(SDL_TEXTEDITING, "ni");
+  Type(SDL_TEXTINPUT, "你");
+  Key(SDLK_BACKSPACE);
+  Key(SDLK_LEFT, KMOD_LSHIFT);
+  Key(SDLK_a, KMOD_LCTRL);
+  Key(SDLK_RETURN);
+  Step();
+  EXPECT_THAT(heard, ElementsAre("compose ni", "insert 你", "key 0", "key 2+", "key 8", "submit"));
+
+  heard.clear();
+  Field other;
+  engine::EndEntry(other);
+  engine::BeginEntry(other);
+  EXPECT_EQ(engine::EntryTarget(), &other);
+  engine::EndEntry(other);
+  EXPECT_THAT(heard, ElementsAre("end", "end"));
+}
+
+TEST_F(Input, ClipboardTakesWhatIsSelectedAndNothingElse) {
+  engine::BeginEntry(field);
+  SDL_SetClipboardText("before");
+  Key(SDLK_x, KMOD_LCTRL);  // nothing is selected: a masked text, for one
+  Key(SDLK_v, KMOD_LCTRL);
+  Step();
+  field.selected = "taken";
+  Key(SDLK_x, KMOD_LCTRL);
+  Key(SDLK_v, KMOD_LCTRL);
+  Step();
+  EXPECT_THAT(heard, ElementsAre("insert before", "key 0", "insert taken"));
+  engine::EndEntry(field);
+}

@@ -1,0 +1,218 @@
+#include <gmock/gmock.h>
+
+#include <chrono>
+#include <thread>
+
+#include "config/build_variant.h"
+#include "config/publisher.h"
+#include "config/updater.h"
+#include "engine/log.h"
+#include "engine/platform_folder.h"
+#include "engine/resources.h"
+#include "engine/settings.h"
+#include "server/update_server.h"
+
+using server::UpdateServer;
+using testing::ElementsAre;
+using testing::HasSubstr;
+using testing::IsEmpty;
+
+// A game that brings three tables along, and a server that has the same ones.
+struct Update : testing::Test {
+  Update() {
+    engine::SetLog([this](std::string_view line) { log += std::string(line) + "\n"; });
+    for (const char* name : {"game", "game/MB", "game/MB/Update", "served"})
+      std::filesystem::create_directory(folder.File(name));
+    for (const char* place : {"game/MB/Update/", "served/"}) {
+      Write(place, "index_list",
+            "-\tid\tpath\t-\t-\tuse\t-\t-\t-\n"
+            "\t1\tarmy/soldier\n\t2\tcity/building\t\t\t2\n\t3\ttip\n\t4\tsecret\t\t\t1\n");
+      Write(place, "soldier", "id\n1\n");
+      Write(place, "building", "id\n2\n");
+      Write(place, "tip", "id\n3\n");
+      Write(place, "secret", "id\n4\n");
+      Write(place, "server_list", "name\tip\tport\tstatus\nHome\t127.0.0.1\t1\t1\nOther\t::1\t\t1");
+    }
+    Write("game/MB/", "BigVersion", "version\n1.0\n7\n");
+    engine::SetResourceFolder(folder.File("game"));
+    MBAutoUpdate::on_current = [this] { end = "current"; };
+    MBAutoUpdate::on_failure = [this](const std::string& text) { end = "failure: " + text; };
+    MBAutoUpdate::on_farewell = [this](const std::string& text) { end = "farewell: " + text; };
+    MBAutoUpdate::server = server.address();
+    MBAutoUpdate::inner_server = server.address();
+  }
+  ~Update() override {
+    engine::SetLog({});
+    engine::SetResourceFolder("resources");
+    CommonData::VERSION = GOOGLE_PLAY;
+    MBAutoUpdate::on_current = {};
+    MBAutoUpdate::on_failure = MBAutoUpdate::on_farewell = {};
+  }
+
+  void Write(const std::string& place, const std::string& table, const std::string& text) const {
+    engine::WriteFile(folder.File(place + table + ".txt"), text);
+  }
+  // What the server serves from now on.
+  void Publish() {
+    for (const auto& [path, bytes] : PublishTables(folder.File("served")))
+      server.Serve(path, bytes);
+  }
+  // The requests of one run, but for the four that each makes.
+  std::vector<std::string> Run() {
+    end.clear();
+    MBAutoUpdate updater;
+    updater.Start();
+    for (int i = 0; i < 10000 && end.empty(); i++) {
+      updater.Update();
+      std::this_thread::sleep_for(std::chrono::milliseconds(1));
+    }
+    auto requests = server.TakeRequests();
+    std::erase_if(requests, [](const std::string& path) {
+      return path.empty() || path == "server_list_checksum.txt" ||
+             path == "index_list_checksum.txt";
+    });
+    return requests;
+  }
+  std::string Cached(const std::string& table) const {
+    return engine::ReadFile(folder.File(table + ".txt")).value_or("none");
+  }
+
+  DataFolderForTest folder;
+  std::string log, end;
+  UpdateServer server{(Prepare(), folder.File("served")), 4711};
+
+ private:
+  // The server reads its tables when it is made.
+  void Prepare() const {
+    std::filesystem::create_directory(folder.File("served"));
+    Write("served/", "index_list", "-\tid\tpath\t-\t-\tuse\t-\t-\t-\n");
+    Write("served/", "server_list", "name\tip\tport\nHome\t127.0.0.1\t1\n");
+  }
+};
+
+TEST_F(Update, FirstStartWithTheSameTablesOnlyFetchesTheLists) {
+  Publish();
+  EXPECT_THAT(Run(), ElementsAre("server_list.txt", "index_list.txt"));
+  EXPECT_EQ(end, "current");
+  EXPECT_EQ(MBAutoUpdate::needUpdateFiles, 0);
+  EXPECT_EQ(Cached("building"), PublishTable("id\n2\n").bytes);
+  EXPECT_EQ(Cached("secret"), "none");
+  EXPECT_THAT(Run(), IsEmpty());
+  EXPECT_EQ(end, "current");
+}
+
+TEST_F(Update, ChangedMissingAndNewTablesArriveAndNoOthers) {
+  Publish();
+  Run();
+  Write("served/", "building", "id\n22\n");
+  Publish();
+  EXPECT_THAT(Run(), ElementsAre("index_list.txt", "city/building.txt"));
+  EXPECT_EQ(Cached("building"), PublishTable("id\n22\n").bytes);
+  EXPECT_EQ(MBAutoUpdate::needUpdateFiles, 1);
+  EXPECT_EQ(MBAutoUpdate::updatedFiles, 1);
+
+  std::filesystem::remove(folder.File("tip.txt"));
+  EXPECT_THAT(Run(), ElementsAre("tip.txt"));
+  EXPECT_EQ(Cached("tip"), PublishTable("id\n3\n").bytes);
+  EXPECT_EQ(end, "current");
+}
+
+TEST_F(Update, InterruptedRunGoesOnWhereItStopped) {
+  engine::settings::SetInt("FirstLaunch", 1);  // so the cache is empty
+  Publish();
+  server.Serve("city/building.txt", "garbled");
+  EXPECT_THAT(Run(), ElementsAre("server_list.txt", "index_list.txt", "army/soldier.txt",
+                                 "city/building.txt", "city/building.txt", "city/building.txt"));
+  EXPECT_THAT(end, HasSubstr("failure"));
+  EXPECT_EQ(MBAutoUpdate::needUpdateFiles, 3);
+  EXPECT_EQ(MBAutoUpdate::updatedFiles, 1);
+  EXPECT_EQ(Cached("building"), "none");
+
+  Publish();
+  EXPECT_THAT(Run(), ElementsAre("city/building.txt", "tip.txt"));
+  EXPECT_EQ(end, "current");
+}
+
+TEST_F(Update, WhateverTheServerLacksOrGarblesLeavesTheCacheAlone) {
+  Publish();
+  Run();
+  Write("served/", "tip", "id\n33\n");
+  const std::string old = Cached("tip"), list = Cached("server_list");
+  const struct {
+    const char *path, *bytes;
+  } cases[] = {{"server_list_checksum.txt", ""}, {"index_list_checksum.txt", ""},
+               {"index_list.txt", ""},           {"index_list.txt", "garbled"},
+               {"index_list.txt", "\t"},         {"tip.txt", ""},
+               {"tip.txt", "\x01\x02"}};
+  for (const auto& [path, bytes] : cases) {
+    Publish();
+    server.Serve(path, bytes);
+    Run();
+    EXPECT_THAT(end, HasSubstr("failure")) << path << " " << bytes;
+    EXPECT_EQ(Cached("tip"), old) << path << " " << bytes;
+    EXPECT_EQ(Cached("server_list"), list);
+  }
+  Publish();
+  Run();
+  EXPECT_EQ(end, "current");
+  EXPECT_EQ(Cached("tip"), PublishTable("id\n33\n").bytes);
+
+  MBAutoUpdate::server = "127.0.0.1:1";
+  Run();
+  EXPECT_THAT(end, HasSubstr("failure"));
+  EXPECT_THAT(log, HasSubstr("can not get updateRouter:127.0.0.1:1/"));
+}
+
+TEST_F(Update, MissingServerListKeepsTheOldOne) {
+  Publish();
+  Run();
+  const std::string old = Cached("server_list");
+  server.Serve("server_list_checksum.txt", "new");
+  server.Serve("server_list.txt", "");
+  EXPECT_THAT(Run(), ElementsAre("server_list.txt"));
+  EXPECT_EQ(end, "current");
+  EXPECT_EQ(Cached("server_list"), old);
+}
+
+TEST_F(Update, DamagedCacheMendsItself) {
+  Publish();
+  Run();
+  for (const char* file : {"index_list.txt", "download_old.txt", "download.txt"}) {
+    engine::WriteFile(folder.File(file), "a\tb\n1\t2\t3\t4\n");
+    Run();
+    EXPECT_EQ(end, "current") << file;
+  }
+  EXPECT_THAT(Run(), IsEmpty());
+}
+
+TEST_F(Update, RouterSendsOnOrSpeaksOrSaysNothing) {
+  Publish();
+  server.Route("msg,Closed, for good");
+  Run();
+  EXPECT_EQ(end, "farewell: Closed, for good");
+  server.Route("");
+  Run();
+  EXPECT_THAT(end, HasSubstr("failure"));
+  EXPECT_THAT(log, HasSubstr("/veskorgame_second/update/GOOGLE_PLAY/?client_version=1.0&app_id=7"));
+
+  CommonData::VERSION = VERSION_INNER;  // asks no router
+  Run();
+  EXPECT_EQ(end, "current");
+}
+
+TEST_F(Update, ServerListNamesThePortOfTheGame) {
+  const UpdateServer other(folder.File("game/MB/Update"), 4711);
+  MBAutoUpdate::server = other.address();
+  Run();
+  const std::string list = "name\tip\tport\tstatus\nHome\t127.0.0.1\t4711\t1\nOther\t::1\t4711\t1";
+  EXPECT_EQ(Cached("server_list"), PublishTable(list).bytes);
+}
+
+TEST_F(Update, TablesThatTheGameBringsAlongAreAllCurrent) {
+  engine::SetResourceFolder("resources");
+  const UpdateServer other("resources/MB/Update", 4711);
+  MBAutoUpdate::server = other.address();
+  Run();
+  EXPECT_EQ(end, "current");
+  EXPECT_EQ(MBAutoUpdate::needUpdateFiles, 0);
+}
