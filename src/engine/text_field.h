@@ -1,0 +1,47 @@
+#pragma once
+#include <string>
+
+#include "engine/text_entry.h"
+#include "engine/widget.h"
+
+namespace engine {
+
+// A text that the player writes, in one line or many.
+class TextField : public Widget, public TextTarget {
+ public:
+  std::string hint;                      // shown while it is empty
+  std::string edit, submit, start, end;  // methods: after each change by the player, on Enter, ...
+  int limit = 0;                         // characters; 0: none
+  bool masked = false, digits = false, many_lines = false;
+  TextLook look;
+
+  const std::string& text() const { return text_; }
+  void SetText(std::string text);  // reports nothing
+  void Enable(bool on = true);
+  bool writing() const { return writing_; }
+
+  void Draw(Painter& painter) override;
+  void Destroyed() override;
+  bool Touchable() const override { return enabled_; }
+  void Tap() override;
+
+  void Insert(std::string_view text) override;
+  void Compose(std::string_view text) override;
+  void Press(Key key, bool selecting) override;
+  using Widget::Press;
+  std::string Selected() const override;
+  void Submit() override;
+  void EntryEnded() override;
+
+ private:
+  std::string Shown() const;  // masked where it is
+  void Edited();
+  size_t Step(size_t from, int by) const;  // over whole characters
+  void EraseSelected();
+
+  std::string text_, composed_;
+  size_t cursor_ = 0, anchor_ = 0;  // bytes; what lies between is selected
+  bool enabled_ = true, writing_ = false;
+};
+
+}  // namespace engine

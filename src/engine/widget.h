@@ -1,0 +1,26 @@
+// What all widgets share.
+#pragma once
+#include <utility>
+
+#include "engine/object.h"
+#include "engine/painter.h"
+#include "engine/world.h"
+
+namespace engine {
+
+// The colours that layouts name: cream pale brass dark amber green red cyan off white.
+Color NamedColor(std::string_view name);  // also RRGGBB; unknown: white, reported
+
+class Widget : public Component {
+ protected:
+  // Takes a new value; false if it is none, or if this widget stands for an absent one.
+  template <class M, class V>
+  bool Take(M& member, V&& value) {
+    if (!alive() || member == value) return false;
+    member = std::forward<V>(value);
+    NeedsDrawing();
+    return true;
+  }
+};
+
+}  // namespace engine

@@ -1,0 +1,30 @@
+// The engine's names that the game's own code uses unqualified.
+#pragma once
+#include "engine/widgets.h"
+#include "engine/world.h"
+
+using engine::Box;
+using engine::Button;
+using engine::Camera;
+using engine::CheckBox;
+using engine::Color;
+using engine::Component;
+using engine::Field;
+using engine::Label;
+using engine::List;
+using engine::Object;
+using engine::ProgressBar;
+using engine::Ref;
+using engine::Routine;
+using engine::ScenePicture;
+using engine::Scroll;
+using engine::Slider;
+using engine::Sprite;
+using engine::Tab;
+using engine::Tabs;
+using engine::TextField;
+using engine::Touch;
+using engine::Tween;
+using engine::Vec;
+using engine::Vec3;
+using engine::Wait;

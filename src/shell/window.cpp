@@ -1,0 +1,32 @@
+#include "shell/window.h"
+
+#include "engine/layout.h"
+#include "engine/log.h"
+#include "shell/depth.h"
+
+void Window::DismissPanel() {
+  CommonData::SubDepth(object().depth());
+  object().Destroy();
+}
+
+namespace PelmCmn {
+
+Object* GetObjFromPrefab(const std::string& path) {
+  if (Object* open = engine::Find(path)) return open;
+  try {
+    return &engine::BuildLayout(path, engine::Canvas(), path);
+  } catch (const engine::LayoutError& error) {
+    engine::Log(error.what());
+    return nullptr;
+  }
+}
+
+Object* OpenWindow(const std::string& path) {
+  Object* window = GetObjFromPrefab(path);
+  if (!window) return nullptr;
+  CommonData::SubDepth(window->depth());  // it may have been open already
+  window->SetDepth(CommonData::GetDepth());
+  return window;
+}
+
+}  // namespace PelmCmn
