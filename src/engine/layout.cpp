@@ -8,6 +8,8 @@
 #include <pugixml.hpp>
 #include <set>
 
+#include "engine/register.h"
+
 
 #include "engine/resources.h"
 #include "engine/widgets.h"

@@ -1,11 +1,11 @@
 #include "engine/inside.h"
+#include "engine/layout.h"
 #include "engine/log.h"
 #include "engine/world.h"
 
 namespace engine {
 
 std::function<void(const std::string& name)> on_scene_replaced;
-std::function<Object&(const std::string& layout, Object& parent)> build_layout;
 
 namespace {
 
@@ -51,7 +51,7 @@ void ChangeScenes() {
       if (const auto replaced = on_scene_replaced) replaced(scene);
     }
     try {
-      if (build_layout) build_layout("scenes/" + scene, Canvas());
+      BuildLayout("scenes/" + scene, Canvas());
     } catch (const std::exception& error) {
       Log("scene " + scene + ": " + error.what());
     }
