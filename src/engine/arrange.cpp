@@ -167,7 +167,8 @@ void Object::ArrangeLine(const Box& inner) {
       child->Put(Vec{next + along / 2, inner.at.y} + p.at, {along, fills ? inner.size.y : n.y});
       next += along + arrangement.gap;
     } else {
-      child->Put(Vec{inner.at.x, next - along / 2} + p.at, {p.width ? n.x : inner.size.x, along});
+      const float width = p.width ? n.x : inner.size.x;
+      child->Put(Vec{inner.left() + width / 2, next - along / 2} + p.at, {width, along});
       next -= along + arrangement.gap;
     }
   }

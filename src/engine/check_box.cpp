@@ -43,7 +43,10 @@ void CheckBox::Tap() {
 
 void Tab::ShowState() {
   CheckBox::ShowState();
-  if (auto* label = object().Below<Label>()) label->SetColor(on() ? "cream" : "pale");
+  if (auto* label = object().Below<Label>()) {
+    label->SetColor(on() ? "cream" : "pale");
+    label->drop = on() ? .5f : 1.5f;
+  }
 }
 
 int Tabs::selected() const {

@@ -13,8 +13,17 @@ void Label::SetLook(const TextLook& new_look) {
 
 void Label::SetColor(Color color) { Take(look.color, color); }
 
+// Lines break at the label's own width, which only the layout knows.
+TextLook Label::Wrapped(float width) const {
+  TextLook wrapped = look;
+  if (look.wrap > 0) wrapped.wrap = width;
+  return wrapped;
+}
+
+Vec Label::Printed() const { return TextSize(text_, Wrapped(object().size().x)); }
+
 Vec Label::Natural() const {
-  const Vec printed = Printed();
+  const Vec printed = TextSize(text_, Wrapped(object().place.width.value_or(object().size().x)));
   return {printed.x, std::max(printed.y, look.size * 1.2f)};
 }
 
@@ -22,11 +31,11 @@ void Label::Draw(Painter& painter) {
   if (text_.empty()) return;
   const Vec size = object().size();
   const float side = look.align == Align::kLeft ? -.5f : look.align == Align::kRight ? .5f : 0;
-  TextLook wrapped = look;
-  if (wrapped.wrap > 0) wrapped.wrap = size.x;
-  // One line stands in the middle, several fill the box from its top.
+  const TextLook wrapped = Wrapped(size.x);
+  // One line stands in the middle; several do together, but never above the label's top.
   const float line = look.size * 1.2f, height = TextSize(text_, wrapped).y;
-  painter.Text(text_, wrapped, {size.x * side, height > line * 1.5f ? (height - line) / 2 : 0});
+  const float first = height > line * 1.5f ? (std::min(height, size.y) - line) / 2 : 0;
+  painter.Text(text_, wrapped, {size.x * side, first - drop});
 }
 
 std::string Unmarked(std::string_view text) {

@@ -9,8 +9,6 @@
 #include <set>
 
 #include "engine/register.h"
-
-
 #include "engine/resources.h"
 #include "engine/widgets.h"
 #include "engine/world.h"
@@ -183,10 +181,11 @@ TextLook ReadLook(Element& e, const TextLook& usual) {
   return look;
 }
 
-void AddLabel(Element& e, Object& object, const TextLook& usual) {
+Label& AddLabel(Element& e, Object& object, const TextLook& usual) {
   auto& label = object.Add<Label>();
   label.look = ReadLook(e, usual);
   label.SetText(e.Text("text"));
+  return label;
 }
 
 void ReadBox(Element& e, CheckBox& box) {
@@ -203,8 +202,8 @@ void BuildButton(Element& e, Object& object) {
   const std::string art = e.Text("art", "button");
   AddSprite(object, art);
   if (e.Has("text")) {
-    const Color color = NamedColor(art == "button" ? "dark" : "cream");
-    AddLabel(e, object, {.size = 11, .color = color, .align = Align::kMiddle});
+    const Color color = NamedColor(art == "button" || art == "button1" ? "dark" : "cream");
+    AddLabel(e, object, {.size = 11, .color = color, .align = Align::kMiddle}).drop = -.6f;
   }
   object.Add<Button>().click = e.Text("click");
 }
@@ -259,8 +258,14 @@ void BuildScroll(Element& e, Object& object) {
   auto& scroll = object.Add<Scroll>();
   scroll.across = e.Flag("across");
   scroll.locked = e.Flag("locked");
-  Object& strip = object.Add();
-  strip.place.left = strip.place.right = strip.place.top = strip.place.bottom = 0;
+  const auto fill = [](Object& o) {
+    o.place.left = o.place.right = o.place.top = o.place.bottom = 0;
+  };
+  Object& view = object.Add();
+  fill(view);
+  view.clips = true;
+  Object& strip = view.Add();
+  fill(strip);
   BuildChildren(e.file, e.node, strip);
   for (auto& content : strip.children()) {
     Place& place = content->place;
@@ -272,13 +277,16 @@ void BuildScroll(Element& e, Object& object) {
   }
   Object& bar = object.Add();
   bar.Add<ScrollBar>();
-  bar.place.right = bar.place.bottom = 0;
+  constexpr float kBeside = -3.5f, kThick = 2;  // in the margin, where it covers no row
+  fill(bar);
   if (scroll.across) {
-    bar.place.left = 0;
-    bar.place.height = 2;
+    bar.place.top.reset();
+    bar.place.bottom = kBeside;
+    bar.place.height = kThick;
   } else {
-    bar.place.top = 0;
-    bar.place.width = 2;
+    bar.place.left.reset();
+    bar.place.right = kBeside;
+    bar.place.width = kThick;
   }
 }
 

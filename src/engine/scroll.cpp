@@ -4,19 +4,16 @@
 
 namespace engine {
 
-void Scroll::Created() { object().clips = true; }
-
-// The panel's child is a strip as large as the panel; what the layout gave hangs on it by its
-// start.
-Object* Scroll::Content() const {
-  auto& strip = object().children();
-  return strip.empty() || strip[0]->children().empty() ? nullptr : strip[0]->children()[0].get();
+// The strip is as large as the panel and moves behind it; the content hangs on it by its start.
+Object* Scroll::Strip() const {
+  auto& view = object().children();
+  return view.empty() || view[0]->children().empty() ? nullptr : view[0]->children()[0].get();
 }
 
 float Scroll::Length() const {
-  const Object* content = Content();
-  if (!content) return 0;
-  const Vec size = content->Natural();
+  const Object* strip = Strip();
+  if (!strip || strip->children().empty()) return 0;
+  const Vec size = strip->children()[0]->Natural();
   return across ? size.x : size.y;
 }
 
@@ -26,9 +23,10 @@ float Scroll::Room() const {
 }
 
 void Scroll::MoveTo(float offset) {
-  if (offset == offset_ || object().children().empty()) return;
+  Object* strip = Strip();
+  if (offset == offset_ || !strip) return;
   offset_ = offset;
-  object().children()[0]->SetPosition(across ? Vec{-offset, 0} : Vec{0, offset});
+  strip->SetPosition(across ? Vec{-offset, 0} : Vec{0, offset});
 }
 
 void Scroll::ToStart() {

@@ -15,7 +15,6 @@ class Scroll : public Widget {
   // Brings a row into view.
   void Reveal(const Object& row);
 
-  void Created() override;
   void Update() override;
   bool Touchable() const override { return true; }
   bool CatchesDrags() const override { return true; }
@@ -30,7 +29,7 @@ class Scroll : public Widget {
  private:
   void MoveTo(float offset);
   float Length() const;
-  Object* Content() const;
+  Object* Strip() const;
 
   float offset_ = 0, speed_ = 0, target_ = -1;
   bool held_ = false;
