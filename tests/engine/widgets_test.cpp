@@ -10,6 +10,7 @@
 #include "engine/register.h"
 #include "engine/resources.h"
 #include "hands.h"
+#include "engine/platform_folder.h"
 
 namespace engine {
 namespace {
@@ -45,17 +46,15 @@ class WidgetsTest : public testing::Test {
  protected:
   WidgetsTest() {
     Register<Listener>("Listener");
-    folder_ = std::filesystem::temp_directory_path() / "quendirt-layouts";
-    std::filesystem::create_directories(folder_ / "prefab");
-    SetResourceFolder(folder_);
+    std::filesystem::create_directories(folder_.File("prefab"));
+    SetResourceFolder(DataFolder());
   }
   ~WidgetsTest() override {
     ClearWorld();
     SetResourceFolder("resources");
-    std::filesystem::remove_all(folder_);
   }
   void Write(const std::string& name, const std::string& xml) {
-    std::ofstream(folder_ / "prefab" / (name + ".xml")) << xml;
+    std::ofstream(folder_.File("prefab/" + name + ".xml")) << xml;
   }
   Listener& Show(const std::string& inside) {
     static int number = 0;
@@ -66,7 +65,7 @@ class WidgetsTest : public testing::Test {
     told.clear();
     return *window.Get<Listener>();
   }
-  std::filesystem::path folder_;
+  DataFolderForTest folder_;
 };
 
 TEST_F(WidgetsTest, TabsShowTheirPageAndTellOnce) {
