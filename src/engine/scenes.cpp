@@ -6,6 +6,7 @@
 namespace engine {
 
 std::function<void(const std::string& name)> on_scene_replaced;
+std::function<Object&(const std::string& layout, Object& parent)> build_layout;
 
 namespace {
 
@@ -51,7 +52,8 @@ void ChangeScenes() {
       if (const auto replaced = on_scene_replaced) replaced(scene);
     }
     try {
-      BuildLayout("scenes/" + scene, Canvas());
+      const std::string layout = "scenes/" + scene;
+      build_layout ? build_layout(layout, Canvas()) : BuildLayout(layout, Canvas());
     } catch (const std::exception& error) {
       Log("scene " + scene + ": " + error.what());
     }

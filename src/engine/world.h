@@ -31,6 +31,9 @@ void AddScene(std::string name);
 extern std::function<void(const std::string& name)>
     on_scene_replaced;  // before its objects are made
 
+extern std::function<Object&(const std::string& layout, Object& parent)>
+    build_layout;  // a test may make its scenes itself
+
 // While one lives, creation steps wait; they run in the order of the tree's making when the
 // outermost one ends. So everything a layout holds can be found by the first of them.
 class Building {
