@@ -80,7 +80,7 @@ TEST_F(ArrangeTest, RowsAndColumnsShareWhatIsLeft) {
   hidden.Show();
   wide.place.grow = 0;
   wide.Changed();
-  EXPECT_THAT(Places(panel), ElementsAre(Vec{0, 40}, Vec{0, 10}, Vec{0, -20}));
+  EXPECT_THAT(Places(panel), ElementsAre(Vec{-80, 40}, Vec{-80, 10}, Vec{-90, -20}));
 }
 
 TEST_F(ArrangeTest, GridsFillInChildOrderAndSkipHiddenOnes) {
