@@ -93,7 +93,7 @@ void ArtDrawing::Make(const Look& look) {
   if (!art.known || broken_) return Keep({.look = look}, Plate(look));
   if (!art.cut) return TheScreen().orders.push_back({this, art.file, look});
   if (auto uncut = uncut_.find(look.whole); uncut != uncut_.end())
-    return Keep({.look = look}, Stretched(*uncut->second, look));
+    return Keep({.look = look}, PutTogether(*uncut->second, look));
   OrderUncut(look.whole);
 }
 
@@ -107,33 +107,12 @@ void ArtDrawing::OrderUncut(int whole) {
       {this, art.file, {.w = Round(size.x), .h = Round(size.y), .whole = whole}});
 }
 
-Surface ArtDrawing::Stretched(const SDL_Surface& whole, const Look& look) const {
-  const auto& [left, top, right, bottom] = art.cuts.edges;
-  const int k = look.whole;
-  // A box smaller than its corners squeezes them.
-  const int from_x[] = {0, left * k, whole.w - right * k, whole.w};
-  const int from_y[] = {0, top * k, whole.h - bottom * k, whole.h};
-  const int to_x[] = {0, std::min(left * k, look.w / 2), std::max(look.w - right * k, look.w / 2),
-                      look.w};
-  const int to_y[] = {0, std::min(top * k, look.h / 2), std::max(look.h - bottom * k, look.h / 2),
-                      look.h};
-  Surface out = NewSurface(look.w, look.h);
-  if (!out) return out;
-  auto* source = const_cast<SDL_Surface*>(&whole);  // SDL writes only its clip
-  SDL_SetSurfaceBlendMode(source, SDL_BLENDMODE_NONE);
-  for (int j = 0; j < 3; j++)
-    for (int i = 0; i < 3; i++) {
-      const SDL_Rect from{from_x[i], from_y[j], from_x[i + 1] - from_x[i],
-                          from_y[j + 1] - from_y[j]};
-      SDL_Rect to{to_x[i], to_y[j], to_x[i + 1] - to_x[i], to_y[j + 1] - to_y[j]};
-      if (from.w <= 0 || from.h <= 0 || to.w <= 0 || to.h <= 0) continue;
-      if (from.w == to.w && from.h == to.h)
-        SDL_BlitSurface(source, &from, out.get(), &to);
-      else
-        SDL_SoftStretchLinear(source, &from, out.get(), &to);
-    }
-  Tint(*out, look.tint);
-  Mirror(*out, look.mirrored, look.upside_down);
+Surface ArtDrawing::PutTogether(const SDL_Surface& uncut, const Look& look) const {
+  std::array<int, 4> edges = art.cuts.edges;
+  for (int& edge : edges) edge *= look.whole;
+  Surface out = Stretched(uncut, look.w, look.h, edges);
+  if (out) Tint(*out, look.tint);
+  if (out) Mirror(*out, look.mirrored, look.upside_down);
   return out;
 }
 

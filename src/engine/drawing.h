@@ -57,7 +57,7 @@ class ArtDrawing : public Drawing {
 
  private:
   void OrderUncut(int whole);
-  Surface Stretched(const SDL_Surface& whole, const Look& look) const;
+  Surface PutTogether(const SDL_Surface& uncut, const Look& look) const;
   Surface Plate(const Look& look) const;
 
   bool broken_ = false;

@@ -5,6 +5,7 @@
 #include <filesystem>
 #include <map>
 
+#include "engine/files.h"
 #include "engine/log.h"
 
 namespace engine {
@@ -37,26 +38,28 @@ std::string FindFont(bool bold, const std::vector<std::string>& folders) {
   return best;
 }
 
-static std::string FontFile(bool bold) {
+static std::string ReadFont(bool bold) {
   const char* home = std::getenv("HOME");
   const std::string own = home ? home : "";
   const std::string file =
       FindFont(bold, {"/usr/share/fonts/truetype/play", "/usr/share/fonts",
                       "/usr/local/share/fonts", own + "/.local/share/fonts", own + "/.fonts"});
-  if (file.empty())
+  std::string font = ReadFile(file).value_or("");
+  if (font.empty())
     Log("no text can be written: this machine has no fonts; install fonts-play");
-  else if (fs::path(file).stem().string().find("Play-") != 0)
+  else if (!fs::path(file).stem().string().starts_with("Play-"))
     Log("the font Play is missing, " + file + " takes its place; install fonts-play");
-  return file;
+  return font;
 }
 
 const Font& FontOf(bool bold, int eighths) {
   static const bool ready = TTF_Init() == 0;
-  static const std::string files[] = {ready ? FontFile(false) : "", ready ? FontFile(true) : ""};
+  // In memory, because the library goes back to the file for every letter.
+  static const std::string fonts[] = {ready ? ReadFont(false) : "", ready ? ReadFont(true) : ""};
   static std::map<int, Font> open;
   eighths = std::max(eighths, 8);
   auto [found, fresh] = open.try_emplace(eighths * 2 + bold);
-  if (!fresh || files[bold].empty()) return found->second;
+  if (!fresh || fonts[bold].empty()) return found->second;
   if (open.size() > kMostOpen) {
     open.clear();
     return FontOf(bold, eighths);
@@ -64,9 +67,10 @@ const Font& FontOf(bool bold, int eighths) {
   Font& font = found->second;
   // 9 points at 8 dots an inch are 1 pixel.
   const auto dots = static_cast<unsigned>(eighths);
-  font.type.reset(TTF_OpenFontDPI(files[bold].c_str(), 9, dots, dots));
+  SDL_RWops* file = SDL_RWFromConstMem(fonts[bold].data(), int(fonts[bold].size()));
+  font.type.reset(TTF_OpenFontDPIRW(file, 1, 9, dots, dots));
   if (!font.type) {
-    Log("cannot read " + files[bold] + ": " + TTF_GetError());
+    Log(std::string("the font cannot be used: ") + TTF_GetError());
     return font;
   }
   TTF_SetFontHinting(font.type.get(), TTF_HINTING_LIGHT_SUBPIXEL);

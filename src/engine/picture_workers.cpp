@@ -28,10 +28,7 @@ static Surface DrawSvg(const std::string& svg, int width, int height) {
   SDL_RWops* text = SDL_RWFromConstMem(sized.data(), int(sized.size()));
   Surface picture = InOurPixels(IMG_LoadSizedSVG_RW(text, w, h));
   SDL_RWclose(text);
-  if (!picture || !stretched) return picture;
-  Surface out = NewSurface(width, height);
-  if (out) SDL_SoftStretchLinear(picture.get(), nullptr, out.get(), nullptr);
-  return out;
+  return picture && stretched ? Stretched(*picture, width, height) : std::move(picture);
 }
 
 PictureWorkers::PictureWorkers() {

@@ -1,6 +1,7 @@
 #include "engine/screen.h"
 
 #include <SDL_image.h>
+#include <malloc.h>
 
 #include <stdexcept>
 
@@ -70,6 +71,9 @@ Screen& TheScreen() {
 
 void OpenScreen(const ScreenOptions& options) {
   CloseScreen();
+  // Pictures come and go: getting their memory from the system costs more than drawing them.
+  mallopt(M_MMAP_THRESHOLD, 32 << 20);
+  mallopt(M_TRIM_THRESHOLD, 256 << 20);
   Screen& screen = TheScreen();
   screen.width = std::max(options.width, 1);
   screen.height = std::max(options.height, 1);

@@ -1,5 +1,7 @@
 #include "engine/surface.h"
 
+#include <vector>
+
 namespace engine {
 
 Surface NewSurface(int width, int height) {
@@ -54,6 +56,55 @@ void LayOver(SDL_Surface& below, const SDL_Surface& above, int left, int top) {
       to[x + left] = shining == 0 ? a : whole << 24 | mix(16) | mix(8) | mix(0);
     }
   }
+}
+
+// Which two pixels of the source make one of the result, and how much of the second, in 256ths.
+struct Blend {
+  int first, second;
+  uint32_t part;
+};
+
+static std::vector<Blend> Blends(int from, int to, int low, int high) {
+  const int from_edges[] = {0, low, from - high, from};
+  const int to_edges[] = {0, std::min(low, to / 2), std::max(to - high, to / 2), to};
+  std::vector<Blend> blends;
+  for (int i = 0; i < 3; i++) {
+    const int begin = from_edges[i], last = from_edges[i + 1] - 1,
+              length = to_edges[i + 1] - to_edges[i];
+    const float step = float(last + 1 - begin) / float(std::max(length, 1));
+    for (int at = 0; at < length; at++) {
+      const float middle = std::max((float(at) + .5f) * step - .5f, 0.f);
+      const int first = std::min(begin + int(middle), std::max(last, 0));
+      blends.push_back({first, std::max(std::min(first + 1, last), first),
+                        uint32_t((middle - std::floor(middle)) * 256)});
+    }
+  }
+  return blends;
+}
+
+static uint32_t Mix(uint32_t a, uint32_t b, uint32_t part) {
+  if (a == b) return a;
+  constexpr uint32_t kOdd = 0xff00ff;
+  const uint32_t odd = ((a & kOdd) * (256 - part) + (b & kOdd) * part) >> 8 & kOdd;
+  const uint32_t even = (a >> 8 & kOdd) * (256 - part) + (b >> 8 & kOdd) * part;
+  return odd | (even & ~kOdd);
+}
+
+Surface Stretched(const SDL_Surface& from, int width, int height, std::array<int, 4> kept) {
+  Surface out = NewSurface(width, height);
+  if (!out) return out;
+  const auto across = Blends(from.w, width, kept[0], kept[2]);
+  const auto down = Blends(from.h, height, kept[1], kept[3]);
+  std::vector<uint32_t> row(size_t(from.w));
+  for (int y = 0; y < height; y++) {
+    const Blend& rows = down[size_t(y)];
+    const uint32_t *first = Row(from, rows.first), *second = Row(from, rows.second);
+    for (size_t x = 0; x < row.size(); x++) row[x] = Mix(first[x], second[x], rows.part);
+    uint32_t* to = Row(*out, y);
+    for (const Blend& blend : across)
+      *to++ = Mix(row[size_t(blend.first)], row[size_t(blend.second)], blend.part);
+  }
+  return out;
 }
 
 bool Opaque(const SDL_Surface& surface) {

@@ -2,6 +2,7 @@
 #pragma once
 #include <SDL.h>
 
+#include <array>
 #include <memory>
 
 #include "engine/geometry.h"
@@ -21,6 +22,9 @@ void Tint(SDL_Surface& surface, Color tint);
 void Mirror(SDL_Surface& surface, bool sideways, bool upside_down);
 void LayOver(SDL_Surface& below, const SDL_Surface& above, int x, int y);
 bool Opaque(const SDL_Surface& surface);
+// `kept`: left, top, right and bottom edges that are not stretched, in pixels. A size smaller than
+// its edges squeezes them.
+Surface Stretched(const SDL_Surface& from, int width, int height, std::array<int, 4> kept = {});
 
 inline int Round(float value) { return int(std::lround(value)); }
 inline uint32_t* Row(const SDL_Surface& surface, int y) {

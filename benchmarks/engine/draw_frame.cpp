@@ -1,0 +1,132 @@
+// A full screen through the painter, and the same pictures with plain SDL calls.
+#include <SDL_image.h>
+#include <SDL_ttf.h>
+#include <benchmark/benchmark.h>
+
+#include <chrono>
+#include <cmath>
+#include <map>
+#include <string>
+#include <vector>
+
+#include "engine/fonts.h"
+#include "engine/painter.h"
+#include "engine/resources.h"
+
+namespace engine {
+namespace {
+
+constexpr int kPictures = 1000, kLabels = 300, kMoving = 100;
+constexpr float kSide = 28;
+
+struct Thing {
+  std::string name;
+  Vec at;
+  bool label;
+};
+
+std::vector<Thing> Things() {
+  static const char* const art[] = {"i_iron",     "i_oil",      "i_gold",  "i_diamond",
+                                    "soldier1_1", "soldier2_3", "house_1", "house_2",
+                                    "castle",     "mint",       "tank_1",  "item_egg"};
+  std::vector<Thing> things;
+  for (int i = 0; i < kPictures + kLabels; i++) {
+    const Vec at{float(i * 37 % 540) + 14, float(i * 53 % 290) + 14};
+    if (i % 13 < 3)
+      things.push_back({"Level " + std::to_string(i), at, true});
+    else
+      things.push_back({art[i % 12], at, false});
+  }
+  return things;
+}
+
+Vec Moved(size_t i, Vec at, int frame) {
+  return i % ((kPictures + kLabels) / kMoving) ? at : at + Vec{float(frame % 40), 0};
+}
+
+void DrawWithPainter(const std::vector<Thing>& things, int frame) {
+  Painter& painter = BeginPicture();
+  for (size_t i = 0; i < things.size(); i++) {
+    painter.Enter({Moved(i, things[i].at, frame)}, nullptr, {});
+    if (things[i].label)
+      painter.Text(things[i].name, {}, {});
+    else
+      painter.Picture(things[i].name, {{}, {kSide, kSide}});
+  }
+  ShowPicture();
+}
+
+class Plain {
+ public:
+  explicit Plain(const std::vector<Thing>& things) {
+    out_ = SDL_CreateRGBSurfaceWithFormat(0, 1280, 720, 32, SDL_PIXELFORMAT_ARGB8888);
+    renderer_ = SDL_CreateSoftwareRenderer(out_);
+    const Font& font = FontOf(true, int(8.5f * 2.25f * 8));
+    for (const Thing& thing : things) {
+      SDL_Texture*& texture = made_[thing.name];
+      if (!texture) {
+        SDL_Surface* surface =
+            thing.label
+                ? TTF_RenderUTF8_Blended(font.type.get(), thing.name.c_str(), {246, 234, 208, 255})
+                : IMG_LoadSizedSVG_RW(
+                      SDL_RWFromFile(ResourcePath("art/" + thing.name + ".svg").c_str(), "rb"), 63,
+                      63);
+        texture = SDL_CreateTextureFromSurface(renderer_, surface);
+        SDL_FreeSurface(surface);
+      }
+      textures_.push_back(texture);
+    }
+  }
+  ~Plain() {
+    SDL_DestroyRenderer(renderer_);
+    SDL_FreeSurface(out_);
+  }
+  void Draw(const std::vector<Thing>& things, int frame) {
+    SDL_SetRenderDrawColor(renderer_, 0, 0, 0, 255);
+    SDL_RenderClear(renderer_);
+    for (size_t i = 0; i < things.size(); i++) {
+      const Vec at = Moved(i, things[i].at, frame) * 2.25f;
+      SDL_Rect where{int(at.x), 720 - int(at.y), 0, 0};
+      SDL_QueryTexture(textures_[i], nullptr, nullptr, &where.w, &where.h);
+      SDL_RenderCopy(renderer_, textures_[i], nullptr, &where);
+    }
+    SDL_RenderPresent(renderer_);
+  }
+
+ private:
+  SDL_Surface* out_;
+  SDL_Renderer* renderer_;
+  std::map<std::string, SDL_Texture*> made_;
+  std::vector<SDL_Texture*> textures_;
+};
+
+double Milliseconds(auto what) {
+  const auto begin = std::chrono::steady_clock::now();
+  what();
+  return std::chrono::duration<double, std::milli>(std::chrono::steady_clock::now() - begin)
+      .count();
+}
+
+// Both take turns, so that whatever else the machine does meets both alike.
+void FullScreen(benchmark::State& state) {
+  const std::vector<Thing> things = Things();
+  OpenScreen({1280, 720, false});
+  Plain plain(things);
+  DrawWithPainter(things, 0);
+  WaitForPictures();
+  double ours = 0, theirs = 0;
+  int frame = 0;
+  for (auto _ : state) {
+    frame++;
+    ours += Milliseconds([&] { DrawWithPainter(things, frame); });
+    theirs += Milliseconds([&] { plain.Draw(things, frame); });
+  }
+  state.counters["painter_ms"] = ours / frame;
+  state.counters["plain_ms"] = theirs / frame;
+  state.counters["ratio"] = ours / theirs;  // at most 1.3
+  CloseScreen();
+}
+BENCHMARK(FullScreen)->Unit(benchmark::kMillisecond);
+
+}  // namespace
+}  // namespace engine
