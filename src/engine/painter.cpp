@@ -162,8 +162,8 @@ static Look Sized(Look look, Vec size) {
 }
 
 void ScreenPainter::Picture(std::string_view name, Box where, Color tint) {
-  if (name.empty() || name == "transparent") return;
   const Screen& screen = TheScreen();
+  if (name.empty() || name == "transparent" || !screen.renderer) return;
   ArtDrawing& drawing = Find(name);
   const Art& art = drawing.art;
   const Vec stretch{std::abs(place_.scale.x), std::abs(place_.scale.y)};
@@ -195,6 +195,7 @@ void ScreenPainter::Picture(std::string_view name, Box where, Color tint) {
 
 void ScreenPainter::Text(std::string_view text, const TextLook& look, Vec at) {
   const Screen& screen = TheScreen();
+  if (!screen.renderer) return;
   const TextBlock& block = Typeset(text, look);
   const Vec stretch{std::abs(place_.scale.x), std::abs(place_.scale.y)};
   const float size = look.size * screen.scale * 8;
@@ -218,7 +219,8 @@ void ScreenPainter::Fill(Box where, Color color) {
   Item item = At(where.at, Times(color, tint_));
   item.size =
       where.size * Vec{std::abs(place_.scale.x), std::abs(place_.scale.y)} * TheScreen().scale;
-  if (item.look.tint.a == 0 || !(item.size.x > 0 && item.size.y > 0)) return;
+  if (!TheScreen().renderer || item.look.tint.a == 0 || !(item.size.x > 0 && item.size.y > 0))
+    return;
   const Vec low = item.middle - item.size / 2, high = item.middle + item.size / 2;
   if (item.turn == 0) {
     item.middle =
@@ -230,8 +232,18 @@ void ScreenPainter::Fill(Box where, Color color) {
 
 // ---- from what was asked for to what is drawn
 
+static bool OutOfSight(const Item& item) {
+  const float high = item.text ? float(item.look.h) / 4 : item.size.y;
+  const float reach = item.turn == 0 ? high / 2 : item.size.Length() + high;
+  const auto& [x, y, w, h] = item.clip;
+  if (item.middle.y + reach < float(y) || item.middle.y - reach > float(y + h)) return true;
+  const float wide = item.turn == 0 ? item.size.x / 2 : reach;
+  return !item.text && (item.middle.x + wide < float(x) || item.middle.x - wide > float(x + w));
+}
+
 void ScreenPainter::Add(const Item& item) {
   Screen& screen = TheScreen();
+  if (OutOfSight(item)) return;  // a long list orders no pictures for rows that nobody sees
   Stamp stamp{.turn = item.turn, .tint = item.look.tint};
   Vec middle = item.middle, size = item.size;
   if (item.drawing) {
@@ -253,8 +265,11 @@ void ScreenPainter::Add(const Item& item) {
       middle = Placement{middle, mirror, item.turn}.Of(from_anchor);
     }
     stamp.covers = version->opaque && stamp.tint == Color{};
-  } else {
+  } else if (item.turn == 0) {
     stamp.covers = stamp.tint.a == 255;
+  } else {
+    stamp.texture = screen.sheets.white().sheet->texture;
+    stamp.part = screen.sheets.white().part;
   }
   const int w = std::max(1, Round(size.x)), h = std::max(1, Round(size.y));
   stamp.where = {Round(middle.x - float(w) / 2), Round(middle.y - float(h) / 2), w, h};

@@ -1,6 +1,7 @@
 #include "engine/sheets.h"
 
 #include <algorithm>
+#include <stdexcept>
 
 #include "engine/log.h"
 
@@ -18,6 +19,10 @@ void Sheets::Open(SDL_Renderer* renderer) {
   SDL_RendererInfo info{};
   SDL_GetRendererInfo(renderer, &info);
   largest_ = info.max_texture_width > 0 ? std::min(info.max_texture_width, 8192) : 8192;
+  const Surface white = NewSurface(4, 4);
+  SDL_FillRect(white.get(), nullptr, 0xffffffff);
+  white_ = Add(*white, false);
+  if (!white_.sheet) throw std::runtime_error("no room for pictures");
 }
 
 void Sheets::Close() {

@@ -24,6 +24,7 @@ class Sheets {
   void Open(SDL_Renderer* renderer);
   void Close();  // before the renderer goes
   int largest() const { return largest_; }
+  const Spot& white() const { return white_; }
 
   Spot Add(const SDL_Surface& picture, bool shared);  // without a sheet: there is no room for it
   void Tidy(uint64_t now);                            // throws out what nobody needs, oldest first
@@ -36,6 +37,7 @@ class Sheets {
   int largest_ = 4096;
   std::vector<std::shared_ptr<Sheet>> all_;
   std::shared_ptr<Sheet> open_;  // takes small pictures
+  Spot white_;
   size_t bytes_ = 0;
 };
 

@@ -74,6 +74,18 @@ TEST_F(DrawTest, OtherPicturesKeepTheirShapeAndFollowTheirObject) {
   EXPECT_NEAR(int(Pixel(seen, 405, 220) >> 16), 128, 1);
 }
 
+TEST_F(DrawTest, FilledBoxesTurnWithTheirObject) {
+  Open();
+  Painter& painter = BeginPicture();
+  painter.Enter({{100, 100}, {1, 1}, 45}, nullptr, {});
+  painter.Fill({{}, {60, 60}}, {255, 0, 0});
+  ShowPicture();
+  const Surface seen = Seen();
+  for (auto [x, y] : {std::pair{100, 220}, {100, 182}, {62, 220}, {100, 258}})
+    EXPECT_EQ(Pixel(seen, x, y), kRed) << x << ' ' << y;
+  for (auto [x, y] : {std::pair{74, 194}, {126, 246}}) EXPECT_EQ(Pixel(seen, x, y), 0u);
+}
+
 TEST_F(DrawTest, APictureThatCannotBeDrawnIsAPlateAndOneLine) {
   Write("torn.svg", Svg(20, 10, kSquare).substr(0, 60));
   Open();
