@@ -1,25 +1,27 @@
 // Where objects stand: each is as large as it likes or as its place says, and its parent puts it
 // freely, in a row, in a column or in a grid. Hidden ones take no room, but are laid out inside.
 #include "engine/inside.h"
-#include "engine/painter.h"
 #include "engine/world.h"
 
 namespace engine {
 
 void LayOut() {
   static bool busy = false;
-  if (busy) return;
+  if (busy || Root().arranged_ || IsBuilding()) return;
   busy = true;
-  const Vec screen = ScreenSize();
-  Object& canvas = Canvas();
-  if (canvas.place.width != screen.x || canvas.place.height != screen.y) {
-    canvas.place.width = screen.x;
-    canvas.place.height = screen.y;
-    canvas.Changed();
-  }
   // Texts that break at a width settle in the second round.
   for (int round = 0; round < 3 && !Root().arranged_; round++) Root().ArrangeChildren();
   busy = false;
+}
+
+void NeedsLayout() {
+  NeedsDrawing();
+  Root().Forget();
+}
+
+void Object::Forget() {
+  arranged_ = measured_ = false;
+  for (auto& child : children_) child->Forget();
 }
 
 void Object::Changed() {

@@ -9,14 +9,13 @@
 namespace engine {
 
 // ---- look-up
-std::list<Object*>::iterator EnlistName(Object& object);
-void DelistName(const std::string& name, std::list<Object*>::iterator place);
 std::list<Component*>::iterator EnlistClass(Component& part);
 void DelistClass(const Component& part, std::list<Component*>::iterator place);
 
 // ---- life
 void Join(Component& part);  // its creation step, now or when all is built; later its start
 void StartsMayBeDue();
+bool IsBuilding();
 void Bury(std::unique_ptr<Object> object);  // freed at the end of the frame
 void Bury(std::unique_ptr<Component> part);
 

@@ -11,7 +11,10 @@ struct Hash {
   using is_transparent = void;
   size_t operator()(std::string_view name) const { return std::hash<std::string_view>{}(name); }
 };
-using Names = std::unordered_map<std::string, std::list<Object*>, Hash, std::equal_to<>>;
+struct Bearers {  // of one name; they hold on to each other
+  Object *first = nullptr, *last = nullptr;
+};
+using Names = std::unordered_map<std::string, Bearers, Hash, std::equal_to<>>;
 using Classes = std::unordered_map<std::type_index, std::list<Component*>>;
 
 Names& names = *new Names;
@@ -19,15 +22,23 @@ Classes& classes = *new Classes;
 
 }  // namespace
 
-std::list<Object*>::iterator EnlistName(Object& object) {
-  auto& same = names[object.name()];
-  return same.insert(same.end(), &object);
+void Object::EnlistName() {
+  if (name_.empty()) return;
+  auto& [first, last] = names[name_];
+  named_ = true;
+  next_named_ = nullptr;
+  previous_named_ = last;
+  (last ? last->next_named_ : first) = this;
+  last = this;
 }
 
-void DelistName(const std::string& name, std::list<Object*>::iterator place) {
-  const auto same = names.find(name);
-  same->second.erase(place);
-  if (same->second.empty()) names.erase(same);
+void Object::DelistName() {
+  if (!std::exchange(named_, false)) return;
+  const auto found = names.find(name_);
+  auto& [first, last] = found->second;
+  (previous_named_ ? previous_named_->next_named_ : first) = next_named_;
+  (next_named_ ? next_named_->previous_named_ : last) = previous_named_;
+  if (!first) names.erase(found);
 }
 
 std::list<Component*>::iterator EnlistClass(Component& part) {
@@ -40,10 +51,10 @@ void DelistClass(const Component& part, std::list<Component*>::iterator place) {
 }
 
 Object* Find(std::string_view name) {
-  const auto same = names.find(name);
-  if (same == names.end()) return nullptr;
-  for (Object* object : same->second)
-    if (object->Visible()) return object;
+  const auto found = names.find(name);
+  if (found == names.end()) return nullptr;
+  for (auto* o = found->second.first; o; o = o->next_named_)
+    if (o->Visible()) return o;
   return nullptr;
 }
 

@@ -18,17 +18,16 @@ Object& Object::Add(std::string name) {
   if (!alive()) return Blank<Object>();  // below what is gone nothing grows
   Object& child = *children_.emplace_back(std::make_unique<Object>(std::move(name)));
   child.parent_ = this;
-  child.Enlist();
+  child.EnlistName();
   Changed();
   return child;
 }
 
 void Object::Rename(std::string name) {
   if (!alive() || name == name_) return;
-  if (listed_) DelistName(name_, *listed_);
-  listed_.reset();
+  DelistName();
   name_ = std::move(name);
-  Enlist();
+  EnlistName();
 }
 
 void Object::MoveTo(Object& parent) {
@@ -69,13 +68,8 @@ void Object::DestroyChildren() {
     if (child) child->Destroy();
 }
 
-void Object::Enlist() {
-  if (!name_.empty()) listed_ = EnlistName(*this);
-}
-
 void Object::Delist() {
-  if (listed_) DelistName(name_, *listed_);
-  listed_.reset();
+  DelistName();
   for (auto& part : parts_) {
     if (part->listed_) DelistClass(*part, *part->listed_);
     part->listed_.reset();
@@ -103,9 +97,8 @@ void Object::Show(bool on) {
 }
 
 bool Object::Visible() const {
-  if (!alive()) return false;
   const Object* top = this;
-  while (top->shown_ && top->parent_) top = top->parent_;
+  while (top->shown_ && !top->leaving_ && top->parent_) top = top->parent_;
   return top->shown_ && top == &Root();
 }
 

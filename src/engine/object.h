@@ -211,9 +211,12 @@ class Object : public Living {
 
  private:
   friend class World;
+  friend Object* Find(std::string_view);
   friend void LayOut();
-  void Enlist();  // in the look-up by name
-  void Delist();  // with all below, parts too
+  friend void NeedsLayout();
+  void EnlistName();
+  void DelistName();
+  void Delist();  // from all look-ups, with all below
   void EndAll();
   void AllParts(std::vector<Ref<Component>>& parts) const;
   Vec ChildrenNatural() const;
@@ -227,20 +230,22 @@ class Object : public Living {
   void ArrangeLine(const Box& inner);
   void ArrangeGrid(const Box& inner);
   void Put(Vec at, Vec size);
+  void Forget();  // its layout and that of all below
 
-  std::string name_;
   Object* parent_ = nullptr;
+  bool shown_ = true, kept_ = false, leaving_ = false;
+  bool scale_is_size_ = false;  // then scale_ only says what is mirrored
+  bool arranged_ = false;       // if not, nothing above it is
+  bool named_ = false;          // in the look-up by name
+  Object *next_named_ = nullptr, *previous_named_ = nullptr;
+  std::string name_;
   std::vector<std::unique_ptr<Object>> children_;
   std::vector<std::unique_ptr<Component>> parts_;
   const Camera* camera_ = nullptr;
-  std::optional<std::list<Object*>::iterator> listed_;
   Vec3 position_;
   Vec size_, scale_{1, 1};
   float turn_ = 0, alpha_ = 1;
   Color tint_;
-  bool shown_ = true, kept_ = false, leaving_ = false;
-  bool scale_is_size_ = false;  // then scale_ only says what is mirrored
-  bool arranged_ = false;       // if not, nothing above it is
   mutable bool measured_ = false;
   mutable Vec natural_;
 };

@@ -9,7 +9,7 @@ namespace engine {
 namespace {
 
 ShownList shown;
-bool list_is_old = true, picture_is_old = true, pictures_came = false;
+bool list_is_old = true, picture_is_old = true;
 
 struct From {  // what an object takes over from all above it
   Placement space{};
@@ -62,7 +62,6 @@ const ShownList& ShownObjects() {
 }
 
 void NeedsDrawing() { list_is_old = picture_is_old = true; }
-void NeedsLayout() { Root().Changed(); }
 
 void DrawShown(Painter& painter) {
   const ShownList& list = ShownObjects();
@@ -76,10 +75,7 @@ void DrawShown(Painter& painter) {
 
 void DrawIfChanged() {
   LayOut();
-  // What is still being drawn in the background comes in by and by; the last of it too.
-  const bool coming = PicturesPending();
-  if (!picture_is_old && !coming && !pictures_came) return;
-  pictures_came = coming;
+  if (!picture_is_old && !PicturesPending()) return;
   picture_is_old = false;
   DrawShown(BeginPicture());
   ShowPicture();

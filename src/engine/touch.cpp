@@ -31,8 +31,8 @@ auto FindFinger(int finger) {
 
 // Components that start later in this frame or are gone by now hear nothing.
 template <class Do>
-void Tell(const Ref<Object>& target, Do tell) {
-  if (!target || !target->Visible()) return;
+void TellHiddenToo(const Ref<Object>& target, Do tell) {
+  if (!target) return;
   const Object& object = *target;
   for (size_t i = 0; i < object.parts().size(); i++) {
     Component& part = *object.parts()[i];
@@ -41,10 +41,8 @@ void Tell(const Ref<Object>& target, Do tell) {
 }
 
 template <class Do>
-void TellBoth(const Finger& finger, Do tell) {
-  const Ref<Object> surface = finger.surface;
-  Tell(finger.touched, tell);
-  Tell(surface, tell);
+void Tell(const Ref<Object>& target, Do tell) {
+  if (target && target->Visible()) TellHiddenToo(target, tell);
 }
 
 Object* SurfaceUnder(Object* touched) {
@@ -68,7 +66,9 @@ void Down(int id, Vec at) {
   Object* surface = SurfaceUnder(touched);
   fingers.push_back({{id, at, {}}, at, at, touched, surface == touched ? nullptr : surface});
   const Finger finger = fingers.back();
-  TellBoth(finger, [&](Component& part) { part.Press(finger.touch); });
+  const auto press = [&](Component& part) { part.Press(finger.touch); };
+  Tell(finger.touched, press);
+  Tell(finger.surface, press);
 }
 
 void Move(int id, Vec at) {
@@ -79,7 +79,9 @@ void Move(int id, Vec at) {
   if ((at - finger->from).Length() > kTapReach) finger->dragged = true;
   if (!finger->dragged) return;
   const Touch touch{id, at, at - std::exchange(finger->told_at, at)};
-  TellBoth(*finger, [&](Component& part) { part.Drag(touch); });
+  const auto drag = [&](Component& part) { part.Drag(touch); };
+  Tell(finger->touched, drag);
+  Tell(finger->surface, drag);
 }
 
 void Up(int id, Vec at) {
@@ -89,7 +91,9 @@ void Up(int id, Vec at) {
   const Finger finger = *found;
   fingers.erase(found);
   const Touch touch{id, at, at - finger.told_at};
-  TellBoth(finger, [&](Component& part) { part.Release(touch); });
+  const auto release = [&](Component& part) { part.Release(touch); };
+  TellHiddenToo(finger.touched, release);  // or it would stay pressed
+  TellHiddenToo(finger.surface, release);
   if (finger.dragged || !finger.touched || Covered(*finger.touched, at)) return;
   Tell(finger.touched, [](Component& part) { part.Tap(); });
 }

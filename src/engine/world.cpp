@@ -117,6 +117,7 @@ Object& Canvas() {
 }
 
 void Join(Component& part) { TheWorld().Join(part); }
+bool IsBuilding() { return TheWorld().building > 0; }
 void StartsMayBeDue() { TheWorld().starts_may_be_due = true; }
 void Bury(std::unique_ptr<Object> o) { TheWorld().dead_objects.push_back(std::move(o)); }
 void Bury(std::unique_ptr<Component> part) { TheWorld().dead_parts.push_back(std::move(part)); }

@@ -130,6 +130,15 @@ TEST_F(TouchTest, NoTapOnWhatIsGoneOrCoveredByNow) {
   EXPECT_THAT(log, ElementsAre("button press"));
 }
 
+TEST_F(TouchTest, WhatIsHiddenWhilePressedIsReleasedButNotTapped) {
+  Area& button = Make(Canvas(), "button", {}, {40, 20});
+  Press({});
+  button.object().Hide();
+  Move({0, 30});
+  Release({});
+  EXPECT_THAT(log, ElementsAre("button press", "button release"));
+}
+
 TEST_F(TouchTest, ATapMayDestroyWhatWasTapped) {
   Area& button = Make(Canvas(), "button", {}, {40, 20});
   auto& second = button.object().Add<Area>();
