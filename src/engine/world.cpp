@@ -103,7 +103,11 @@ class World {
 
 namespace {
 World& TheWorld() {
-  static World& world = *new World;
+  static World& world = []() -> World& {
+    auto& made = *new World;
+    made.FitScreen();
+    return made;
+  }();
   return world;
 }
 }  // namespace
@@ -112,7 +116,7 @@ Object& Root() { return TheWorld().root; }
 
 Object& Canvas() {
   World& world = TheWorld();
-  if (!world.canvas) world.FitScreen();
+  world.FitScreen();
   return *world.canvas;
 }
 
