@@ -1,0 +1,112 @@
+#include <SDL.h>
+
+#include <chrono>
+#include <iostream>
+#include <optional>
+#include <thread>
+
+#include "app/options.h"
+#include "config/updater.h"
+#include "engine/files.h"
+#include "engine/input.h"
+#include "engine/layout.h"
+#include "engine/painter.h"
+#include "engine/platform.h"
+#include "engine/resources.h"
+#include "engine/sound.h"
+#include "engine/world.h"
+#include "net/secrets.h"
+#include "server/local_server.h"
+#include "server/update_server.h"
+
+namespace {
+
+constexpr double kFrame = 1 / 60.0;
+
+// There is no public server to play on.
+struct OwnServers {
+  server::LocalServer game{engine::DataFolder() + "/world.json"};
+  server::UpdateServer tables{engine::ResourcePath("MB/Update"), game.port()};
+  OwnServers() {
+    game.Run();
+    MBAutoUpdate::server = MBAutoUpdate::inner_server = tables.address();
+  }
+};
+
+// However the program ends, the window and the device are given back.
+struct Stage {
+  explicit Stage(const Options& options) {
+    SDL_SetHint(SDL_HINT_VIDEO_ALLOW_SCREENSAVER, "1");
+    engine::OpenScreen({options.width, options.height, options.shot.empty()});
+    SDL_StopTextInput();  // or the input method would take part in everything
+    if (options.shot.empty()) engine::OpenSound();
+  }
+  ~Stage() {
+    engine::ClearWorld();
+    engine::CloseSound();
+    engine::CloseScreen();
+    SDL_Quit();
+  }
+};
+
+void Play() {
+  using Clock = std::chrono::steady_clock;
+  const auto frame =
+      std::chrono::duration_cast<Clock::duration>(std::chrono::duration<double>(kFrame));
+  auto last = Clock::now(), next = last;
+  while (!engine::Quitting()) {
+    engine::ReadInput();
+    const auto now = Clock::now();
+    engine::Frame(std::chrono::duration<double>(now - last).count());
+    last = now;
+    next = std::max(next + frame, Clock::now());  // a long frame is not made up for
+    std::this_thread::sleep_until(next);
+  }
+}
+
+void TakePicture(const std::string& file) {
+  for (double t = 0; t < 2; t += kFrame) engine::Frame(kFrame);  // what slides in has arrived then
+  do {
+    engine::WaitForPictures();
+    engine::Frame(0);
+  } while (engine::PicturesPending());
+  engine::SavePicture(file);
+}
+
+void Run(const Options& options) {
+  if (char* const program = SDL_GetBasePath()) {  // build/release/
+    engine::SetResourceFolder(std::string(program) + "../../resources");
+    SDL_free(program);
+  }
+  if (!options.data.empty()) engine::SetDataFolder(options.data);
+  LoadSecrets(options.secrets.empty() ? engine::ResourcePath("secrets.json") : options.secrets);
+
+  std::optional<OwnServers> own;
+  if (options.update.empty())
+    own.emplace();
+  else
+    MBAutoUpdate::server = MBAutoUpdate::inner_server = options.update;
+
+  const Stage stage(options);
+  if (options.open.empty())
+    engine::ReplaceScene("login");
+  else
+    engine::BuildLayout(options.open, engine::Canvas(), options.open);
+  options.shot.empty() ? Play() : TakePicture(options.shot);
+}
+
+}  // namespace
+
+int main(int count, char** arguments) {
+  try {
+    const Options options = ReadOptions({arguments + 1, arguments + count});
+    if (options.help)
+      std::cout << kHelp;
+    else
+      Run(options);
+    return 0;
+  } catch (const std::exception& error) {
+    std::cerr << "quendirt: " << error.what() << "\n";
+    return 1;
+  }
+}
