@@ -1,6 +1,8 @@
 #include <SDL.h>
 
 #include <chrono>
+#include <cstdlib>
+#include <filesystem>
 #include <iostream>
 #include <optional>
 #include <thread>
@@ -49,6 +51,12 @@ struct Stage {
   }
 };
 
+// Without a display SDL may fall back on a window that nobody sees.
+bool Unseen() {
+  const char* const driver = SDL_GetCurrentVideoDriver();
+  return driver && driver == std::string("offscreen") && !std::getenv("SDL_VIDEODRIVER");
+}
+
 void Play() {
   using Clock = std::chrono::steady_clock;
   const auto frame =
@@ -73,11 +81,16 @@ void TakePicture(const std::string& file) {
   engine::SavePicture(file);
 }
 
+// The program lies in build/release/; it may be called from anywhere.
+std::string Resources() {
+  char* const program = SDL_GetBasePath();
+  const auto folder = std::filesystem::path(program ? program : "") / "../../resources";
+  SDL_free(program);
+  return std::filesystem::weakly_canonical(folder);
+}
+
 void Run(const Options& options) {
-  if (char* const program = SDL_GetBasePath()) {  // build/release/
-    engine::SetResourceFolder(std::string(program) + "../../resources");
-    SDL_free(program);
-  }
+  engine::SetResourceFolder(Resources());
   if (!options.data.empty()) engine::SetDataFolder(options.data);
   LoadSecrets(options.secrets.empty() ? engine::ResourcePath("secrets.json") : options.secrets);
 
@@ -88,6 +101,7 @@ void Run(const Options& options) {
     MBAutoUpdate::server = MBAutoUpdate::inner_server = options.update;
 
   const Stage stage(options);
+  if (Unseen()) throw std::runtime_error("There is no display; --shot draws without one");
   if (options.open.empty())
     engine::ReplaceScene("login");
   else

@@ -1,5 +1,6 @@
 #include "engine/sound.h"
 
+#include <SDL.h>
 #include <SDL_mixer.h>
 
 #include <algorithm>
@@ -119,6 +120,8 @@ void ReadFiles(std::stop_token stop) {
 
 void OpenSound() {
   if (open) return;
+  if (SDL_InitSubSystem(SDL_INIT_AUDIO) == 0 && SDL_GetNumAudioDevices(0) == 0)
+    return Log("No sound: there is no device for it");
   if (Mix_OpenAudio(44100, MIX_DEFAULT_FORMAT, 1, 1024) != 0)
     return Log(std::string("No sound: ") + Mix_GetError());
   Mix_AllocateChannels(kChannels);
