@@ -232,6 +232,16 @@ void BuildCheck(Element& e, Object& object) {
   ReadBox(e, box);
 }
 
+void BuildAnimation(Element& e, Object& object) {
+  auto& sprite = object.Add<AnimatedSprite>();
+  sprite.clip = e.Text("clip");
+  sprite.plays = e.Flag("plays");
+  sprite.rate = e.Number("rate");
+  const auto clip = FindClip(sprite.clip);
+  if (!clip && !sprite.clip.empty()) e.Bad("clip", "names no pictures: " + sprite.clip);
+  sprite.SetArt(e.Text("art", clip ? clip->art[0].c_str() : ""));
+}
+
 template <class T>
 void BuildSlider(Element& e, Object& object) {
   auto& slider = object.Add<T>();
@@ -362,6 +372,12 @@ const std::map<std::string, Builder, std::less<>>& Builders() {
        }},
       {"sprite", [](Element& e, Object& o) { o.Add<Sprite>().SetArt(e.Text("art")); }},
       {"picture", [](Element& e, Object& o) { o.Add<ScenePicture>().SetArt(e.Text("art")); }},
+      {"animation", BuildAnimation},
+      {"tiles",
+       [](Element& e, Object& o) {
+         const std::string art = e.Text("art");
+         o.Add<TileMap>().SetTiles({art}, 1, e.Pair("tile", ArtSize(art)));
+       }},
       {"label", [](Element& e, Object& o) { AddLabel(e, o, {}); }},
       {"button", BuildButton},
       {"tabs", BuildTabs},

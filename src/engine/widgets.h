@@ -1,5 +1,6 @@
 // All widgets at once, for windows.
 #pragma once
+#include "engine/animation.h"
 #include "engine/button.h"
 #include "engine/check_box.h"
 #include "engine/label.h"
@@ -8,5 +9,6 @@
 #include "engine/slider.h"
 #include "engine/sprite.h"
 #include "engine/text_field.h"
+#include "engine/tile_map.h"
 #include "engine/tween.h"
 #include "engine/window_frame.h"
