@@ -1,7 +1,9 @@
 #include "server/features.h"
 
+#include "server/player.h"
+
 namespace server {
 
-void AddFeatures(Game&) {}
+void AddFeatures(Game& game) { AddPlayer(game); }
 
 }  // namespace server

@@ -127,7 +127,7 @@ requires std::is_aggregate_v<T>
 void FromJson(const boost::json::value& json, T& record) {
   const boost::json::object& fields = json.as_object();
   [&]<size_t... I>(std::index_sequence<I...>) {
-    const auto read = [&fields](std::string_view name, auto& field) {
+    [[maybe_unused]] const auto read = [&fields](std::string_view name, auto& field) {
       if (const auto* found = fields.if_contains(name)) FromJson(*found, field);
     };
     (read(field_names::name<T, I>, boost::pfr::get<I>(record)), ...);

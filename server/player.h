@@ -1,0 +1,46 @@
+#pragma once
+
+#include "server/game.h"
+
+// What the player has: every feature of the server takes its costs and gives its gains here.
+namespace server {
+
+struct Goods {
+  uint32_t iron = 0, oil = 0, silicon = 0, gold = 0, diamonds = 0;
+};
+
+struct Player {
+  Goods owned{1284500, 962300, 418750, 2070000, 3460};
+  uint32_t diamonds_bought = 0;
+  uint32_t level = 24, exp = 21000;
+  uint32_t energy = 80;
+  uint32_t vip = 6, vip_points = 0;
+  bool shows_vip = true;
+  bool bound = true;  // to an e-mail address
+  uint32_t x = 203, y = 187;
+  uint32_t guide_step = 9;  // 9: no guide any more
+  bool guide_quests_done = true;
+  uint32_t queues = 2, queues_bought = 0;
+  uint32_t friend_slots_bought = 0;
+  uint64_t guild = 0;
+  std::string guild_name{};
+  std::string signature{};
+
+  // What the city brings each minute and how much of it there can be.
+  Goods made{300, 260, 210, 190};
+  Goods room{2400000, 2400000, 2400000, 2400000};
+};
+
+constexpr uint64_t kPlayerId = 1000001;
+
+// False, and nothing is taken, when something is lacking. The client hears the new amounts after
+// the reply.
+bool Charge(Game& game, const Goods& cost);
+void Grant(Game& game, const Goods& gain);
+void GrantExp(Game& game, uint32_t exp);
+// After a change of Player by hand that the top bar shows.
+void PushPlayer(Game& game);
+
+void AddPlayer(Game& game);
+
+}  // namespace server

@@ -1,0 +1,93 @@
+#include "player/player_info_manager.h"
+
+#include "config/labels.h"
+#include "engine/clock.h"
+#include "net/request.h"
+#include "net/text.h"
+#include "protocol/player.h"
+
+using CommonData::player_online_info;
+
+namespace {
+
+int32_t EndTime(uint32_t seconds_left) {
+  return static_cast<int32_t>(engine::UnixNow() + seconds_left);
+}
+
+uint32_t Less(uint32_t amount, uint32_t num) { return amount > num ? amount - num : 0; }
+
+}  // namespace
+
+void PlayerInfoManager::AddDiamonds(uint32_t num) {
+  player_online_info.Diamond += num;
+  RefreshPlayerDataUI();
+}
+
+void PlayerInfoManager::SubDiamonds(uint32_t num) {
+  player_online_info.Diamond = Less(player_online_info.Diamond, num);
+  RefreshPlayerDataUI();
+}
+
+void PlayerInfoManager::SubRes(uint32_t res_type, uint32_t num) {
+  CMN_PLAYER_CARD_INFO& player = player_online_info;
+  const auto sub = [num](uint32_t& amount) { amount = Less(amount, num); };
+  if (res_type == RESOURCE_TYPE::IRON) sub(player.Iron);
+  if (res_type == RESOURCE_TYPE::OIL) sub(player.Oil);
+  if (res_type == RESOURCE_TYPE::SILICON) sub(player.Silicon);
+  if (res_type == RESOURCE_TYPE::GOLD) sub(player.Gold);
+  RefreshPlayerDataUI();
+}
+
+void PlayerInfoManager::Start() { GetPlayerInfo(); }
+
+void PlayerInfoManager::GetPlayerInfo() { Send(CTS_GAMECMD_GET_CHAR_ATB_T{}); }
+
+void PlayerInfoManager::GetPlayerSmpInfo() { Send(CTS_GAMECMD_GET_SIMPLE_CHAR_ATB_T{}); }
+
+void PlayerInfoManager::ProcessPlayerInfo(Body body) {
+  const auto reply = DataConvert::ByteToStruct<STC_GAMECMD_GET_CHAR_ATB_T>(body);
+  CMN_PLAYER_CARD_INFO& player = player_online_info;
+  player.AccountID = reply.nAccountID2;
+  player.CharName = DataConvert::BytesToStr(reply.szName4);
+  player.Iron = reply.nIron7;
+  player.Oil = reply.nOil8;
+  player.Silicon = reply.nSilicon9;
+  player.Gold = reply.nGold10;
+  player.Diamond = reply.nDiamond11;
+  player.TotalDiamond = reply.nTotalDiamond12;
+  player.Level = reply.nLevel13;
+  player.Exp = reply.nExp14;
+  player.nHeadID = reply.nHeadID15;
+  player.PosX = reply.nPosX16;
+  player.PosY = reply.nPosY17;
+  player.Vip = reply.nVip18;
+  player.VipPoint = reply.nVipPoint19;
+  player.ShowVip = reply.bVipDisplay20;
+  player.BindMail = reply.bBinded21;
+  player.NewbieGuideStep = static_cast<int32_t>(reply.nGuideStep23);
+  player.AddBuildNum = reply.nAddBuildNum24;
+  player.AllianceID = reply.nGuildID25;
+  player.AllianceName = DataConvert::BytesToStr(reply.szGuildName27);
+  player.Signature = DataConvert::BytesToStr(reply.szSignature29);
+  player.TotalBuildNum = reply.nTotalBuildNum30;
+  player.FriendBuyTimes = reply.nFriendBuyTimes31;
+  player.UIGuideID = reply.bGuideQuestFinished32;
+  player.Energy = reply.nEnergy33;
+  player.EnergyEndTime = EndTime(reply.nEnergyLeftTime34);
+  RefreshPlayerDataUI();
+}
+
+void PlayerInfoManager::GetPlayerSmpInfoRst(Body body) {
+  const auto reply = DataConvert::ByteToStruct<STC_GAMECMD_GET_SIMPLE_CHAR_ATB_T>(body);
+  CMN_PLAYER_CARD_INFO& player = player_online_info;
+  player.Exp = reply.nExp9;
+  player.Diamond = reply.nDiamond7;
+  player.Energy = reply.nEnergy10;
+  player.EnergyEndTime = EndTime(reply.nEnergyLeftTime11);
+  player.Gold = reply.nGold6;
+  player.Iron = reply.nIron3;
+  player.Oil = reply.nOil4;
+  player.Silicon = reply.nSilicon5;
+  player.Level = reply.nLevel8;
+  RefreshPlayerDataUI();
+}
