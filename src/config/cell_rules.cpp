@@ -15,7 +15,8 @@ Number ParseNumber(std::string_view text) {
   const auto [last, error] = std::from_chars(text.data(), end, number);
   bool good = error == std::errc() && last == end;
   if constexpr (std::is_floating_point_v<Number>) good = good && std::isfinite(number);
-  if (!good) throw TableError("\"" + std::string(text) + "\" is not a number that fits here");
+  if (!good)
+    throw TableError("\"" + std::string(text.substr(0, 20)) + "\" is not a number that fits here");
   return number;
 }
 

@@ -59,6 +59,7 @@ TableSource ScrambledTables(const std::string& folder) {
 void LoadTable(const std::string& table, const TableSource& source, Tables& tables) {
   const auto [first, last] = AllLoaders().equal_range(table);
   try {
+    if (first == last) throw TableError("is unknown");
     auto text = source(table);
     if (!text && !first->second.may_miss) throw TableError("cannot be read");
     const Table rows = text ? MBDeal::readMBFromBytes(std::move(*text)) : Table();

@@ -7,6 +7,9 @@ namespace {
 // Spaces that people type in tables; two of them are longer than a byte.
 constexpr std::string_view kSpaces[] = {" ", "\t", "\r", "\n", "\v", "\f", "\u00a0", "\u3000"};
 
+// A garbled file may have endless columns and rows without any text in them.
+constexpr size_t kMostCells = 10'000'000;
+
 bool IsLetter(char c) { return c > ' ' && static_cast<unsigned char>(c) < 0x80; }
 
 size_t LeadingSpace(std::string_view text) {
@@ -56,6 +59,7 @@ Table MBDeal::readMBFromBytes(std::string dat) {
   }
   const size_t columns = table.Columns();
   for (size_t row = 0; at < text.size(); ++row) {
+    if ((row + 1) * columns > kMostCells) throw TableError("too many cells");
     table.cells_.resize((row + 1) * columns);
     more = true;
     for (size_t column = 0; more; ++column) {

@@ -3,6 +3,8 @@
 #include <gmock/gmock.h>
 
 #include "config/tables.h"
+#include "engine/files.h"
+#include "net/scrambler.h"
 
 using testing::ElementsAre;
 using testing::HasSubstr;
@@ -204,4 +206,21 @@ TEST(Load, AFailureStopsTheLoadInItsOrder) {
   EXPECT_THAT(asked, ElementsAre("MB/Term", "char_template", "server_list"));
   EXPECT_EQ(tables.TermText, "Terms");
   EXPECT_EQ(tables.CharTemplate_Info.BaseCom, 200u);
+}
+
+TEST(Load, TheCacheIsScrambled) {
+  const std::string folder = testing::TempDir();
+  const std::string plain = "level\tgold\n1\t50\n2\t80\n";
+  std::string scrambled = plain;
+  CSM::EncodeTable({reinterpret_cast<uint8_t*>(scrambled.data()), scrambled.size()});
+  Tables tables;
+  const auto load = [&](const std::string& file) {
+    engine::WriteFile(folder + "/scout.txt", file);
+    LoadTable("scout", ScrambledTables(folder), tables);
+  };
+  load(scrambled);
+  EXPECT_EQ(tables.DetectInfo_Map.at(2), 80u);
+  EXPECT_THROW(load(plain), TableError);
+  EXPECT_THROW(load(scrambled.substr(0, 10)), TableError);
+  EXPECT_THROW(load(""), TableError);
 }

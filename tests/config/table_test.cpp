@@ -53,3 +53,8 @@ TEST(Table, ColumnsOfNamesHaveTheirOwnLengths) {
   EXPECT_EQ(names.ColumnLength(1), 2u);
   EXPECT_EQ(names.ColumnLength(2), 0u);
 }
+
+TEST(Table, RefusesToGrowWithoutEnd) {
+  const std::string garbled = std::string(100'000, '\t') + "x" + std::string(100'000, '\n');
+  EXPECT_EQ(Read(garbled), "error: too many cells");
+}
