@@ -7,11 +7,12 @@
 #include <optional>
 #include <thread>
 
+#include "app/features.h"
 #include "app/options.h"
+#include "config/load.h"
 #include "config/updater.h"
 #include "engine/files.h"
 #include "engine/input.h"
-#include "engine/layout.h"
 #include "engine/painter.h"
 #include "engine/platform.h"
 #include "engine/resources.h"
@@ -20,6 +21,7 @@
 #include "net/secrets.h"
 #include "server/local_server.h"
 #include "server/update_server.h"
+#include "shell/window.h"
 
 namespace {
 
@@ -55,6 +57,16 @@ struct Stage {
 bool Unseen() {
   const char* const driver = SDL_GetCurrentVideoDriver();
   return driver && driver == std::string("offscreen") && !std::getenv("SDL_VIDEODRIVER");
+}
+
+// A window by itself, without a login; the tables are those that the game brings along.
+void OpenOnly(const std::string& window) {
+  const TableSource built_in = PlainTables(engine::ResourcePath(""));
+  const TableSource tables = PlainTables(engine::ResourcePath("MB/Update"));
+  CommonMB::InitialConfig(built_in);
+  CommonMB::InitialVersion(built_in, tables);
+  CommonMB::InitialMB(built_in, tables);
+  if (!PelmCmn::OpenWindow(window)) throw std::runtime_error("There is no window " + window);
 }
 
 void Play() {
@@ -102,10 +114,8 @@ void Run(const Options& options) {
 
   const Stage stage(options);
   if (Unseen()) throw std::runtime_error("There is no display; --shot draws without one");
-  if (options.open.empty())
-    engine::ReplaceScene("login");
-  else
-    engine::BuildLayout(options.open, engine::Canvas(), options.open);
+  RegisterFeatures();
+  options.open.empty() ? engine::ReplaceScene("login") : OpenOnly(options.open);
   options.shot.empty() ? Play() : TakePicture(options.shot);
 }
 

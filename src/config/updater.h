@@ -26,6 +26,7 @@ class MBAutoUpdate : public engine::Component {
   MBAutoUpdate();
   void Start() override;
   void Update() override;
+  BOOST_DESCRIBE_CLASS(MBAutoUpdate, (), (Start), (), ())
 
  private:
   using Checksums = std::map<std::string, std::string>;  // by table id

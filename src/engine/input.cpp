@@ -71,6 +71,21 @@ void Edit(const SDL_KeyboardEvent& event) {
   }
 }
 
+// Where the input method shows its own window: at the field, in the window's pixels.
+void ShowInputMethodAt(const TextTarget& field) {
+  const auto* part = dynamic_cast<const Component*>(&field);
+  if (!part) return;
+  constexpr int kFar = 1000;
+  const Vec corner = ScreenPoint(0, 0), far = ScreenPoint(kFar, kFar);
+  const Vec pixels = Vec{kFar, kFar} / (far.x - corner.x);  // to a unit
+  const Placement at = part->object().OnScreen();
+  const Vec size = part->object().size() * at.scale;
+  const SDL_Rect area{static_cast<int>((at.at.x - size.x / 2 - corner.x) * pixels.x),
+                      static_cast<int>((corner.y - at.at.y - size.y / 2) * pixels.y),
+                      static_cast<int>(size.x * pixels.x), static_cast<int>(size.y * pixels.y)};
+  SDL_SetTextInputRect(&area);
+}
+
 // ---- fingers. 0 is the mouse or the first one on a touch screen.
 
 constexpr int kFingers = 10;
@@ -188,6 +203,7 @@ void BeginEntry(TextTarget& next) {
   if (target == &next) return;
   if (target) EndEntry(*target);
   target = &next;
+  ShowInputMethodAt(next);
   SDL_StartTextInput();
 }
 

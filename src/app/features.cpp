@@ -1,0 +1,7 @@
+#include "app/features.h"
+
+#include "config/updater.h"
+#include "engine/register.h"
+
+// Each feature has one function for this; a registrar of its own would be lost by the linker.
+void RegisterFeatures() { engine::Register<MBAutoUpdate>("MBAutoUpdate"); }
