@@ -1,11 +1,13 @@
 #include "battle/battle_logic_manager.h"
 
 #include <algorithm>
-#include <cmath>
+#include <ranges>
 
 #include "battle/whole_number.h"
 
 namespace {
+
+bool IsType(int32_t soldier) { return soldier >= 0 && soldier <= FLEET_ARTILLERY; }
 
 bool Stands(const BattleLogicManager::Grid& matrix) {
   return std::ranges::any_of(matrix, [](const BattleMatrixData& cell) { return cell.Num > 0; });
@@ -26,9 +28,14 @@ void BattleLogicManager::InitialData(std::span<const BattleMatrixData> AttackMat
                                      const FleetSupportData& AttackFleetSupport,
                                      std::span<const BattleMatrixData> DefenseMatrix,
                                      const FleetSupportData& DefenseFleetSupport,
-                                     std::vector<SoldierCounterData> CounterData,
+                                     std::span<const SoldierCounterData> CounterData,
                                      int32_t RandomSeed, bool AttackFirst) {
-  CounterList = std::move(CounterData);
+  for (auto& rates : counter_rates) rates.fill(1);
+  for (const SoldierCounterData& row : std::views::reverse(CounterData)) {  // the first one counts
+    if (IsType(row.SoldierID1) && IsType(row.CounterSoldierID2)) {
+      counter_rates[row.SoldierID1][row.CounterSoldierID2] = row.CounterRate3;
+    }
+  }
   AttackRound = DefenseRound = 0;
   MemSetMatrixData(attack_data, true, AttackMatrix);
   MemSetMatrixData(defense_data, false, DefenseMatrix);
@@ -132,8 +139,9 @@ void BattleLogicManager::Attack(const BattleMatrixData& attacker) {
     done = AttackColumn(enemy, column, depth) && one_column;
   }
 
-  // A copy, since the callback may take itself off.
-  if (const auto callback = ShowAnimationCallBack) callback(tick_data);
+  if (!ShowAnimationCallBack) return;
+  const auto callback = ShowAnimationCallBack;  // it may take itself off
+  callback(tick_data);
 }
 
 bool BattleLogicManager::AttackColumn(Grid& enemy, int32_t column, int32_t depth) {
@@ -141,7 +149,7 @@ bool BattleLogicManager::AttackColumn(Grid& enemy, int32_t column, int32_t depth
   for (int32_t row = 0; row < MAX_ROW && hit < depth; ++row) {
     BattleMatrixData& target = enemy.At(row, column);
     if (target.Num <= 0) continue;
-    tick_data.DefenseData.push_back(AttackResult(tick_data.AttackData, target));
+    AttackResult(tick_data.AttackData, target);
     ++hit;
   }
   return hit > 0;
@@ -149,24 +157,20 @@ bool BattleLogicManager::AttackColumn(Grid& enemy, int32_t column, int32_t depth
 
 // Draws and single-precision steps stand in a fixed order: the server's battle went through the
 // same.
-BattleResultData BattleLogicManager::AttackResult(const BattleMatrixData& attacker,
-                                                  BattleMatrixData& target) {
-  BattleResultData result{.Attack = target.Attack,
-                          .SoldierID = target.SoldierID,
-                          .SoldierLevel = target.SoldierLevel,
-                          .PosX = target.PosX,
-                          .PosY = target.PosY};
-  result.Miss = random.Next(1, 100) > int64_t{attacker.Accurate} + 100 - target.Avoid;
-  if (!result.Miss) {
+void BattleLogicManager::AttackResult(const BattleMatrixData& attacker, BattleMatrixData& target) {
+  const bool miss = random.Next(1, 100) > int64_t{attacker.Accurate} + 100 - target.Avoid;
+  bool crit = false;
+  int32_t hurt = 0;
+  if (!miss) {
     float damage = attacker.Atk * static_cast<float>(attacker.Num);
     damage *= GetCounterRate(attacker.SoldierID, target.SoldierID);
-    result.Crit = random.Next(1, 100) <= int64_t{attacker.Crit} - target.Resistance;
-    if (result.Crit) damage += damage;
-    result.Hurt = WholeNumber(std::ceil(damage));
+    crit = random.Next(1, 100) <= int64_t{attacker.Crit} - target.Resistance;
+    if (crit) damage += damage;
+    hurt = RoundUp(damage);
 
     if (target.Def > 0) {
       const float total = damage + target.Hurt;
-      const int32_t killed = WholeNumber(std::floor(total / target.Def));
+      const int32_t killed = RoundDown(total / target.Def);
       target.Hurt = total - target.Def * static_cast<float>(killed);
       target.Num -= std::clamp(killed, 0, target.Num);
     } else {
@@ -174,14 +178,18 @@ BattleResultData BattleLogicManager::AttackResult(const BattleMatrixData& attack
       target.Hurt = 0;
     }
   }
-  result.Num = target.Num;
-  result.LastHurt = target.Hurt;
-  return result;
+  tick_data.DefenseData.push_back({.Attack = target.Attack,
+                                   .SoldierID = target.SoldierID,
+                                   .SoldierLevel = target.SoldierLevel,
+                                   .Hurt = hurt,
+                                   .Miss = miss,
+                                   .Crit = crit,
+                                   .PosX = target.PosX,
+                                   .PosY = target.PosY,
+                                   .Num = target.Num,
+                                   .LastHurt = target.Hurt});
 }
 
 float BattleLogicManager::GetCounterRate(int32_t attacker, int32_t defender) const {
-  for (const SoldierCounterData& row : CounterList) {
-    if (row.SoldierID1 == attacker && row.CounterSoldierID2 == defender) return row.CounterRate3;
-  }
-  return 1;
+  return IsType(defender) ? counter_rates[attacker][defender] : 1;
 }

@@ -85,10 +85,10 @@ class BattleLogicManager {
                    const FleetSupportData& AttackFleetSupport,
                    std::span<const BattleMatrixData> DefenseMatrix,
                    const FleetSupportData& DefenseFleetSupport,
-                   std::vector<SoldierCounterData> CounterData, int32_t RandomSeed,
+                   std::span<const SoldierCounterData> CounterData, int32_t RandomSeed,
                    bool AttackFirst);
   // False, and no battle, for a record without armies or with chances beyond all numbers.
-  bool InitialData(const CombatData& battle, std::vector<SoldierCounterData> CounterData);
+  bool InitialData(const CombatData& battle, std::span<const SoldierCounterData> CounterData);
 
   // A ship's strike or the turn of one position. True when the battle is over.
   bool Tick();
@@ -114,11 +114,11 @@ class BattleLogicManager {
   BattleMatrixData* GetNextSoldierMatrix(int32_t& position, Grid& matrix);
   void Attack(const BattleMatrixData& attacker);
   bool AttackColumn(Grid& enemy, int32_t column, int32_t depth);
-  BattleResultData AttackResult(const BattleMatrixData& attacker, BattleMatrixData& target);
+  void AttackResult(const BattleMatrixData& attacker, BattleMatrixData& target);
   float GetCounterRate(int32_t attacker, int32_t defender) const;
 
   BattleLogic::Random random{0};
-  std::vector<SoldierCounterData> CounterList;
+  std::array<std::array<float, FLEET_ARTILLERY + 1>, FLEET_ARTILLERY + 1> counter_rates{};
   FleetSupportData attack_fleet_support;
   FleetSupportData defense_fleet_support;
   int32_t attack_fire_unit = -1;  // the position that acted last
@@ -132,4 +132,4 @@ class BattleLogicManager {
 // For the server: fights the battle to its end and writes the verdict and every troop's dead into
 // it. CombatLogBytes then makes the log that clients replay to the same end. False, and nothing is
 // written, where InitialData refuses the battle.
-bool DecideBattle(CombatData& battle, std::vector<SoldierCounterData> counters);
+bool DecideBattle(CombatData& battle, std::span<const SoldierCounterData> counters);

@@ -74,7 +74,7 @@ void CountDead(std::vector<CombatLogArmyUnit>& army, const BattleLogicManager::G
 }  // namespace
 
 bool BattleLogicManager::InitialData(const CombatData& battle,
-                                     std::vector<SoldierCounterData> CounterData) {
+                                     std::span<const SoldierCounterData> CounterData) {
   if (!battle.AttackArmyArray || !battle.DefenderArmyArray) return false;
   try {
     const Chances attacker{Percent(battle.fAttackerCrit), Percent(battle.fAttackerResist),
@@ -90,7 +90,7 @@ bool BattleLogicManager::InitialData(const CombatData& battle,
               battle.DefenderFleetMissileOpen, battle.DefenderFleetArtilleryAtk,
               battle.DefenderFleetArtilleryRate, battle.DefenderFleetArtilleryOpen);
     InitialData(Troops(*battle.AttackArmyArray, attacker), attacker_fleet,
-                Troops(*battle.DefenderArmyArray, defender), defender_fleet, std::move(CounterData),
+                Troops(*battle.DefenderArmyArray, defender), defender_fleet, CounterData,
                 static_cast<int32_t>(battle.nRand), battle.bAttackerFirst == 1);
     return true;
   } catch (const std::out_of_range&) {
@@ -132,9 +132,9 @@ std::vector<uint8_t> BattleLogicManager::StartBattle() {
   return writer.bytes;
 }
 
-bool DecideBattle(CombatData& battle, std::vector<SoldierCounterData> counters) {
+bool DecideBattle(CombatData& battle, std::span<const SoldierCounterData> counters) {
   BattleLogicManager logic;
-  if (!logic.InitialData(battle, std::move(counters))) return false;
+  if (!logic.InitialData(battle, counters)) return false;
   while (!logic.Tick()) {
   }
   battle.nCombatResult = logic.battle_rst == 1;

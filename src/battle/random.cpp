@@ -30,13 +30,6 @@ Random::Random(int32_t Seed) {
   }
 }
 
-int32_t Random::Next(int32_t minValue, int32_t maxValue) {
-  if (maxValue < minValue) throw std::out_of_range("Min value is greater than max value.");
-  const uint32_t range = static_cast<uint32_t>(maxValue) - static_cast<uint32_t>(minValue);
-  if (range <= 1) return minValue;
-  return static_cast<int32_t>(minValue + static_cast<int64_t>(Sample() * range));
-}
-
 int32_t Random::Next(int32_t maxValue) {
   if (maxValue < 0) throw std::out_of_range("Max value is less than min value.");
   return static_cast<int32_t>(Sample() * maxValue);

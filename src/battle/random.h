@@ -3,6 +3,7 @@
 #include <array>
 #include <cstdint>
 #include <span>
+#include <stdexcept>
 
 namespace BattleLogic {
 
@@ -15,7 +16,12 @@ class Random {
   explicit Random(int32_t Seed);
 
   // From minValue up to but excluding maxValue. Where that leaves no choice nothing is drawn.
-  int32_t Next(int32_t minValue, int32_t maxValue);
+  int32_t Next(int32_t minValue, int32_t maxValue) {
+    if (maxValue < minValue) throw std::out_of_range("Min value is greater than max value.");
+    const uint32_t range = static_cast<uint32_t>(maxValue) - static_cast<uint32_t>(minValue);
+    if (range <= 1) return minValue;
+    return static_cast<int32_t>(minValue + static_cast<int64_t>(Sample() * range));
+  }
   int32_t Next(int32_t maxValue);
   int32_t Next();
   void NextBytes(std::span<uint8_t> buffer);

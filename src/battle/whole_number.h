@@ -1,12 +1,26 @@
 #pragma once
 
+#include <algorithm>
+#include <cmath>
 #include <cstdint>
 #include <limits>
 
-// The integer part. Beyond 32 bits it stops at the limit; what is not a number is 0.
+// From float to int32_t. Beyond 32 bits they stop at the limit; what is not a number is 0.
+constexpr float kInt32Limit = 2147483648.0f;
+
+// Toward zero.
 inline int32_t WholeNumber(float value) {
-  using Limits = std::numeric_limits<int32_t>;
-  if (value >= -2147483648.0f && value < 2147483648.0f) return static_cast<int32_t>(value);
-  if (value != value) return 0;
-  return value < 0 ? Limits::min() : Limits::max();
+  if (std::abs(value) < kInt32Limit) return static_cast<int32_t>(value);
+  if (std::isnan(value)) return 0;
+  return value < 0 ? std::numeric_limits<int32_t>::min() : std::numeric_limits<int32_t>::max();
+}
+
+inline int32_t RoundUp(float value) {
+  const int32_t whole = WholeNumber(value);
+  return whole + (static_cast<float>(whole) < std::min(value, kInt32Limit));
+}
+
+inline int32_t RoundDown(float value) {
+  const int32_t whole = WholeNumber(value);
+  return whole - (static_cast<float>(whole) > std::max(value, -kInt32Limit));
 }
