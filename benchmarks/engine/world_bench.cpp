@@ -4,8 +4,10 @@
 #include <unordered_map>
 
 #include "engine/inside.h"
+#include "engine/layout.h"
 #include "engine/painter.h"
 #include "engine/tween.h"
+#include "engine/widgets.h"
 #include "engine/world.h"
 
 namespace engine {
@@ -91,6 +93,36 @@ void StillFrame(benchmark::State& state) {
   ClearWorld();
 }
 BENCHMARK(StillFrame)->Unit(benchmark::kMicrosecond);
+
+// A window with a list of some 600 widgets, filled and shown.
+void OpenWindow(benchmark::State& state) {
+  OpenScreen({1280, 720, false});
+  const auto open = [] {
+    Object& window = BuildLayout("Test/Barracks", Canvas());
+    auto units = window.Child<List>("units");
+    for (int i = 0; i < 20; i++) {
+      Object& row = units->AddRow("item" + std::to_string(i));
+      row.Child<Sprite>("picture")->SetArt("tank_1");
+      row.Child<Label>("title")->SetText("Battle tank " + std::to_string(i));
+      row.Child<Label>("owned")->SetText("Owned " + std::to_string(i * 31));
+      row.Child<Label>("count")->SetText(std::to_string(i));
+    }
+    Frame(0.01);
+    return &window;
+  };
+  open()->Destroy();
+  WaitForPictures();
+  for (auto _ : state) {
+    Object* window = open();
+    state.PauseTiming();
+    window->Destroy();
+    Frame(0.01);
+    state.ResumeTiming();
+  }
+  ClearWorld();
+  CloseScreen();
+}
+BENCHMARK(OpenWindow)->Unit(benchmark::kMillisecond);
 
 constexpr int kMany = 20000;
 

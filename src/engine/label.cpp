@@ -4,26 +4,26 @@ namespace engine {
 
 void Label::SetText(std::string text) {
   const Vec before = Natural();
-  if (Take(text_, std::move(text)) && Natural() != before) NeedsLayout();
+  if (Take(text_, std::move(text)) && Natural() != before) object().Changed();
 }
 
 void Label::SetLook(const TextLook& new_look) {
-  if (Take(look, new_look)) NeedsLayout();
+  if (Take(look, new_look)) object().Changed();
 }
 
 void Label::SetColor(Color color) { Take(look.color, color); }
 
 // Lines break at the label's own width, which only the layout knows.
-TextLook Label::Wrapped(float width) const {
+TextLook Label::Wrapped() const {
   TextLook wrapped = look;
-  if (look.wrap > 0) wrapped.wrap = width;
+  if (look.wrap > 0) wrapped.wrap = object().size().x;
   return wrapped;
 }
 
-Vec Label::Printed() const { return TextSize(text_, Wrapped(object().size().x)); }
+Vec Label::Printed() const { return TextSize(text_, Wrapped()); }
 
 Vec Label::Natural() const {
-  const Vec printed = TextSize(text_, Wrapped(object().place.width.value_or(object().size().x)));
+  const Vec printed = TextSize(text_, Wrapped());
   return {printed.x, std::max(printed.y, look.size * 1.2f)};
 }
 
@@ -31,7 +31,7 @@ void Label::Draw(Painter& painter) {
   if (text_.empty()) return;
   const Vec size = object().size();
   const float side = look.align == Align::kLeft ? -.5f : look.align == Align::kRight ? .5f : 0;
-  const TextLook wrapped = Wrapped(size.x);
+  const TextLook wrapped = Wrapped();
   // One line stands in the middle; several do together, but never above the label's top.
   const float line = look.size * 1.2f, height = TextSize(text_, wrapped).y;
   const float first = height > line * 1.5f ? (std::min(height, size.y) - line) / 2 : 0;

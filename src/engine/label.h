@@ -21,7 +21,7 @@ class Label : public Widget {
   Vec Natural() const override;
 
  private:
-  TextLook Wrapped(float width) const;
+  TextLook Wrapped() const;
   std::string text_;
 };
 

@@ -4,7 +4,7 @@ namespace engine {
 
 void Sprite::SetArt(std::string art) {
   const bool same_size = ArtSize(art) == ArtSize(art_);
-  if (Take(art_, std::move(art)) && !same_size) NeedsLayout();
+  if (Take(art_, std::move(art)) && !same_size) object().Changed();
 }
 
 void Sprite::Draw(Painter& painter) {
