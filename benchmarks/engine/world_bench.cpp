@@ -94,13 +94,13 @@ void StillFrame(benchmark::State& state) {
 }
 BENCHMARK(StillFrame)->Unit(benchmark::kMicrosecond);
 
-// A window with a list of some 600 widgets, filled and shown.
+// A window with a list, filled and shown; each row has 28 widgets.
 void OpenWindow(benchmark::State& state) {
   OpenScreen({1280, 720, false});
-  const auto open = [] {
+  const auto open = [&] {
     Object& window = BuildLayout("Test/Barracks", Canvas());
     auto units = window.Child<List>("units");
-    for (int i = 0; i < 20; i++) {
+    for (int i = 0; i < state.range(0); i++) {
       Object& row = units->AddRow("item" + std::to_string(i));
       row.Child<Sprite>("picture")->SetArt("tank_1");
       row.Child<Label>("title")->SetText("Battle tank " + std::to_string(i));
@@ -122,7 +122,7 @@ void OpenWindow(benchmark::State& state) {
   ClearWorld();
   CloseScreen();
 }
-BENCHMARK(OpenWindow)->Unit(benchmark::kMillisecond);
+BENCHMARK(OpenWindow)->Arg(8)->Arg(80)->Unit(benchmark::kMillisecond);
 
 constexpr int kMany = 20000;
 

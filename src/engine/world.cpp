@@ -74,6 +74,16 @@ class World {
     std::erase_if(updating_late_, [](auto& part) { return !part || !part->updates_late_; });
   }
 
+  // What opened in this frame is drawn in the next one, when its start has filled it: a window
+  // never flashes up half empty, and is drawn once. No two frames in a row go without a picture.
+  void Draw() {
+    const bool unprepared = starts_may_be_due && std::ranges::any_of(waiting_, [](auto& part) {
+                              return part && part->class_ && part->object().Visible();
+                            });
+    held_back_ = unprepared && !held_back_;
+    if (!held_back_) DrawIfChanged();
+  }
+
   void Pause(bool paused) {
     std::vector<Ref<Component>> parts;
     root.AllParts(parts);
@@ -98,6 +108,7 @@ class World {
 
  private:
   Vec fitted_;
+  bool held_back_ = false;
   std::vector<Ref<Component>> uncreated_, waiting_, updating_, updating_late_;
 };
 
@@ -149,7 +160,7 @@ void Frame(double seconds) {
   StepRoutines();
   StepTweens();
   world.UpdateLate();
-  DrawIfChanged();
+  world.Draw();
   world.Free();
 }
 

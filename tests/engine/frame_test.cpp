@@ -180,6 +180,23 @@ TEST_F(FrameTest, AStillScreenIsNotDrawnAgain) {
   EXPECT_EQ(still.drawn, 2);
 }
 
+TEST_F(FrameTest, AWindowIsDrawnOnceItsStartHasFilledIt) {
+  NewClass("Recorder", typeid(Recorder));
+  on_message_step = [this] {
+    on_message_step = {};
+    Record(Canvas().Add("window"));
+    log.push_back("opened");
+  };
+  Frame(0.1);
+  Frame(0.1);
+  EXPECT_THAT(log,
+              ElementsAre("opened", "window start", "window update", "window late", "window draw"));
+  log.clear();
+  on_message_step = [this] { Canvas().Add().Add<Recorder>(); };  // something new in every frame
+  for (int i = 0; i < 4; i++) Frame(0.1);
+  EXPECT_EQ(std::ranges::count(log, "window draw"), 2);
+}
+
 TEST_F(FrameTest, PausingReachesEveryone) {
   Object& hidden = Canvas().Add("hidden");
   hidden.Hide();
