@@ -1,0 +1,127 @@
+// The player's city: its buildings, the work that runs on them, and the requests that change them.
+// It also holds the shortcuts of the main screen.
+//
+//   BuildingManager::instance().ReqBuild(type, slot);
+//   if (BuildingManager::CastleLevel >= 5) ...
+#pragma once
+#include <functional>
+#include <map>
+#include <vector>
+
+#include "city/city_building.h"
+#include "city/res_building.h"
+#include "net/bytes.h"
+#include "shell/manager.h"
+
+class BuildingManager : public Manager<BuildingManager> {
+ public:
+  // ---- what the server said
+  static inline uint32_t CastleLevel = 0, UniversityLevel = 0, WareHouseLevel = 0;
+  static inline uint32_t BarrackLevel = 0;  // of the barracks that was refreshed last
+  static inline uint32_t CityWallLevel = 0, WorkShopLevel = 0, MarketLevel = 0, MechPlantLevel = 0;
+  static inline std::map<uint64_t, BuildingTEUnit> BuildingTeMap;  // by event; nLeftTime2: the end
+  static inline std::map<uint32_t, Ref<ResBuilding>> Mint_Map, Res_Map;  // by slot
+  static inline int64_t WorldTimeModify = 0;  // this machine's clock minus the server's
+  static inline int32_t TimeOffset = 0;       // added to each time of the server that is shown
+
+  // Null for a type that has no object, and for an unknown slot.
+  PlotBuilding* FindBuilding(uint32_t building_type, uint32_t auto_id);
+  std::vector<BuildingStateInfo> GetAllBuildingState();
+  int32_t GetBuildingNum(uint32_t building_sort);         // built fields of a resource, or mints
+  uint32_t CalResProduction(uint32_t type);               // an hour
+  uint32_t CalResCapacity(uint32_t type);                 // without the storage technology
+  bool CheckCanBuild(uint32_t excel_id, uint32_t level);  // whether it can go up from this level
+
+  // ---- what the player does
+  void ReqBuild(uint32_t building_type, uint32_t auto_id);  // builds, or upgrades by one level
+  void ReqInstantBuild(uint32_t building_type, uint32_t auto_id);  // for diamonds; asks first
+  void CancelBuild(uint64_t event_id);
+  void DestroyBuilding(uint32_t auto_id);
+  void ChangeResBuildingType(uint32_t auto_id, uint32_t to_res_type);
+  void BuyBuildQueue();
+
+  // Belongs to the building window that is open: gets the slot of every building that is done.
+  static inline std::function<void(uint32_t auto_id)> BuildFinishCallBack;
+
+  // ---- called by other features
+  void InitialBuildingState();  // before the lists come again after a new login
+  void ProcessAcceRst(uint64_t event_id, uint32_t acc_time);  // an item took that many seconds off
+  void ShowBuildingQueue();
+  void CheckHalfTime();
+  void RefreshMaxForce(uint32_t max_force);
+  void ShowDrawBtn(bool show);
+  void ShowDrawAnim();
+  void CloseDrawAnim();
+  void CheckLimitShopAnim(bool visible);
+  void ShowLimitShopChange(bool show, uint32_t type, uint32_t item_id);
+
+  // ---- shortcuts of the main screen; each opens a window
+  void OpenArmyInfoWin();
+  void OpenAircraftCarrierWin();
+  void OpenDestroyerWin();
+  void OpenDrawWin();
+  void OpenEnergyWin();
+  void OpenEventWin();
+  void OpenFreeGemWin();
+  void OpenItemsWin();
+  void OpenKingdomStatusWin();
+  void OpenKingdomStatusBuildPanel();
+  void OpenMessageWin();
+  void OpenOceanTradeWin();
+  void OpenRechargeWin();
+  void OpenSettingWin();
+  void OpenVIPInfoWin();
+  void OpenVP();
+  void ShowForceIntro();
+  void OpenShaoTaWin();
+  void OpenArenaWin();
+  void OpenWC();
+  void OpenContinuesLoginWin();
+  void OpenLimitShopWin();
+  void OpenRechargeEvent();
+  void OpenTradeMarketWin();
+  void OpenTradeMarket();
+  void OpenWorkShopWin();
+  void OpenUniversityWin();
+  void OpenBarrackWin(uint32_t AutoID);
+  void OpenJinKuangExplainWin();
+  void OpenGoldMineWin(Object& mint);
+
+  // ---- replies
+  void ProcessBuidingList(Body body);
+  void ProcessBuidTeList(Body body);
+  void ReqBuidRst(Body body);
+  void ReqInstantBuildRst(Body body);
+  void ProcessBuidFinish(Body body);
+  void CancelBuildRst(Body body);
+  void DestroyBuildingRst(Body body);
+  void BuyBuildQueueRst(Body body);
+  void ChangeResBuildingTypeRst(Body body);
+  void BeginWorldTimeCutDown(Body body);
+
+  void Created() override;
+  void Start() override;
+
+  Field<CityBuilding> CastleObj, UniversityObj, WareHouseObj, BarrackObj1, BarrackObj2, MechPlant,
+      WorkShopObj, MarketObj;
+  Field<Object> MintObj;  // holds "Mint0" to "Mint4"
+  Field<Object> ResObj;   // holds "Tile0" to "Tile29"
+  Field<Label> WorldTime, max_force_label, BuildQueue_label;
+  Field<Scroll> drag_panel;
+  Field<Object> DrawBtn, FreeGemBtn, TimeHalfIcon, LimitShopObj;
+  Field<Sprite> LimitItemIcon;
+
+  BOOST_DESCRIBE_CLASS(BuildingManager, (),
+                       (Start, BuyBuildQueue, OpenArmyInfoWin, OpenAircraftCarrierWin,
+                        OpenDestroyerWin, OpenDrawWin, OpenEnergyWin, OpenEventWin, OpenFreeGemWin,
+                        OpenItemsWin, OpenKingdomStatusWin, OpenKingdomStatusBuildPanel,
+                        OpenMessageWin, OpenOceanTradeWin, OpenRechargeWin, OpenSettingWin,
+                        OpenVIPInfoWin, OpenVP, ShowForceIntro, OpenShaoTaWin, OpenArenaWin, OpenWC,
+                        OpenContinuesLoginWin, OpenLimitShopWin, OpenRechargeEvent,
+                        OpenTradeMarketWin, OpenTradeMarket, OpenWorkShopWin,
+                        OpenJinKuangExplainWin, OpenGoldMineWin, CastleObj, UniversityObj,
+                        WareHouseObj, BarrackObj1, BarrackObj2, MechPlant, WorkShopObj, MarketObj,
+                        MintObj, ResObj, WorldTime, max_force_label, BuildQueue_label, drag_panel,
+                        DrawBtn, FreeGemBtn, TimeHalfIcon, LimitShopObj, LimitItemIcon),
+                       (), ())
+};

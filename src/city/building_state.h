@@ -1,0 +1,32 @@
+// One building's state, as the manager hands it to windows and rows.
+#pragma once
+#include <cstdint>
+
+namespace BuildState {
+enum : uint32_t {
+  IDLE = 0,  // built, and nothing is done to it
+  CONSTRUCTION = 1,
+  UPGRADE = 2,
+  EMPTY = 3,  // a plot with nothing on it
+};
+}  // namespace BuildState
+
+struct BuildingStateInfo {
+  uint32_t ExcelID = 0;  // its type, a BuildingSort
+  uint32_t AutoID = 0;   // its slot in the city
+  uint64_t EventID = 0;  // of the work that runs on it, or of the last one
+  uint32_t Level = 0;
+  uint32_t BuildState = 0;
+  int32_t BuildEndTime = 0;  // Unix time
+  int32_t BuildTotalTime = 0;
+};
+
+// Work that runs on a building.
+struct TimeTeUnit {
+  uint32_t ExcelID = 0;
+  uint64_t EventID = 0;
+  uint32_t AutoID = 0;
+  uint32_t BuildState = 0;
+  uint32_t TotalTime = 0;
+  uint32_t LeftTime = 0;
+};
