@@ -196,6 +196,7 @@ class Object : public Living {
   Color tint() const { return tint_; }
   void SetTint(Color tint);  // of its own parts
   bool clips = false;        // shows nothing of its children outside its own box
+  bool untouched = false;    // touches go through it and all that hangs on it
 
   const Camera* camera() const { return camera_; }
   Placement InParent() const;

@@ -141,9 +141,13 @@ void Wheel(Vec at, Vec steps) {
 }
 
 bool Touches(const Object& object, Vec inner) {
-  return std::ranges::any_of(object.parts(), [&](auto& part) {
+  const bool there = std::ranges::any_of(object.parts(), [&](auto& part) {
     return part->Touchable() && part->TouchArea().Has(inner);
   });
+  if (!there) return false;
+  for (auto* o = &object; o; o = o->parent())
+    if (o->untouched) return false;
+  return true;
 }
 
 }  // namespace

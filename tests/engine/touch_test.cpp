@@ -57,6 +57,15 @@ class TouchTest : public WorldTest {
   }
 };
 
+TEST_F(TouchTest, TouchesGoThroughWhatIsUntouched) {
+  Make(Canvas(), "below", {}, {50, 50});
+  Object& veil = Canvas().Add();
+  Make(veil, "above", {}, {50, 50}, -1);
+  veil.untouched = true;
+  Tap({});
+  EXPECT_THAT(log, ElementsAre("below press", "below release", "below tap"));
+}
+
 TEST_F(TouchTest, ATouchBelongsToTheObjectFirstTouchedAndTheSurfaceBelowIt) {
   Area& list = Make(Canvas(), "list", {}, {200, 200});
   list.surface = true;
