@@ -1,0 +1,103 @@
+#include "shell/loading_manager.h"
+
+#include "config/tips.h"
+#include "protocol/game_msg.h"
+#include "shell/notices.h"
+
+namespace {
+
+constexpr int32_t kTimeOut = 30;
+
+// What the features ask for when the main scene starts.
+constexpr uint32_t kStartUpReplies[] = {
+    GAMECMD_GET_BUILDING_LIST,
+    GAMECMD_GET_BUILDING_TE_LIST,
+    GAMECMD_POSITION_MARK_GET_RECORD,
+    GAMECMD_GET_ITEM,
+    GAMECMD_GET_EQUIPMENT,
+    GAMECMD_GET_ATTACK_MARCH_STATUS,
+    GAMECMD_GET_DEFEND_MARCH_STATUS,
+    GAMECMD_GET_COLLECT_MARCH_STATUS,
+    GAMECMD_GET_MAIL,
+    GAMECMD_GET_CHAR_ATB,
+    GAMECMD_GET_CHAR_EQUIPMENT,
+    GAMECMD_GET_STATUS,
+    GAMECMD_GET_FINISHED_QUEST_NUM,  // comes unasked
+    GAMECMD_GET_SKILL,
+    GAMECMD_GET_ARMY,
+    GAMECMD_GET_TRAIN_ARMY_TE,
+    GAMECMD_GET_WALL,
+    GAMECMD_GET_TECHNOLOGY,
+    GAMECMD_GET_RESEARCH_TE,
+    GAMECMD_GET_VICTOR_PATH_STATUS,
+    GAMECMD_GET_MAKE_ITEM_QUEUE,
+    GAMECMD_BLACK_LIST_GET,
+};
+
+}  // namespace
+
+void LoadingManager::Created() {
+  if (&instance() == this)
+    object().Keep();
+  else
+    object().Destroy();
+}
+
+void LoadingManager::AddLoadingCmd(uint32_t number) {
+  CommandList = {number};
+  ShowLoading();
+}
+
+void LoadingManager::AddLoadingCmdNoAnim(uint32_t number) {
+  CommandList = {number};
+  err = MB_TEXT::NET_REQ_TIMEOUT;
+  _ShowLoading(kTimeOut, false);
+}
+
+void LoadingManager::ShowLoading() {
+  err = MB_TEXT::NET_REQ_TIMEOUT;
+  _ShowLoading(kTimeOut, true);
+}
+
+void LoadingManager::_ShowLoading(int32_t seconds, bool animation) {
+  const bool was_shown = shown();
+  if (!LoadingSprite) LoadingSprite = PelmCmn::GetObjFromPrefab("LoadingBg");
+  if (!LoadingSprite) return;
+  if (!was_shown) {
+    // Most replies come so soon that the player should see nothing of the waiting.
+    constexpr float kUnseen = .25f, kFade = .2f;
+    LoadingSprite->SetAlpha(0);
+    engine::BeginFade(*LoadingSprite, 1, kFade).delay = kUnseen;
+  }
+  LoadingSprite->Show();
+  LoadingSprite->Child<Object>("LoadingAnimate")->Show(animation);
+  Stop("Countdown");
+  Run("Countdown", Countdown(seconds));
+}
+
+bool LoadingManager::shown() const { return LoadingSprite && LoadingSprite->shown(); }
+
+void LoadingManager::HideLoading() {
+  if (LoadingSprite) LoadingSprite->Hide();
+  Stop("Countdown");
+  if (!std::exchange(loginover, true)) PelmCmn::SendMessage("SceneManager", "LoginOver");
+}
+
+Routine LoadingManager::Countdown(int32_t seconds) {
+  for (; seconds > 0; seconds--) co_await Wait(1);
+  HideLoading();  // stops this countdown, which ends what it has begun all the same
+  CommandList.clear();
+  PelmCmn::ShowWarnWindow(PelmCmn::GetWarnErrTipFromMB(err));
+}
+
+void LoadingManager::CheckCmdReturn(uint32_t number) {
+  if (CommandList.empty()) return;
+  std::erase(CommandList, number);
+  if (CommandList.empty()) HideLoading();
+}
+
+void LoadingManager::LoginAddInitialData() {
+  loginover = false;
+  CommandList.insert(CommandList.end(), std::begin(kStartUpReplies), std::end(kStartUpReplies));
+  ShowLoading();
+}

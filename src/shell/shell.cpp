@@ -1,0 +1,21 @@
+#include "shell/shell.h"
+
+#include "engine/register.h"
+#include "shell/app_dialogs.h"
+#include "shell/loading_manager.h"
+#include "shell/notices.h"
+#include "shell/question.h"
+#include "shell/shortcuts.h"
+
+void RegisterShell() {
+  using engine::Register;
+  Register<LoadingManager>("LoadingManager");
+  Register<Shade>("Shade");
+  Register<PopWarnWin>("PopWarnWin");
+  Register<PromptWin>("PromptWin");
+  Register<PopConfirmWin>("PopConfirmWin");
+  Register<QuitWin>("QuitWin");
+  Register<NetErrWin>("NetErrWin");
+  Register<LevelUpWin>("LevelUpWin");
+  Register<LackVipWin>("LackVipWin");
+}

@@ -1,0 +1,29 @@
+// Windows of other features that any window may send the player to. One that can't be opened is
+// left out.
+#pragma once
+#include <string>
+
+#include "shell/window.h"
+
+namespace PelmCmn {
+
+// Not enough diamonds: says so, with the store behind it.
+void ShowRechargePromptWindow();
+// A limit that a higher VIP level would raise.
+void ShowLackVipWin(const std::string& content);
+void ShowBattleResultWin(bool result);  // the banner of victory or defeat
+void WritePrivateMail(const std::string& recipient);
+
+}  // namespace PelmCmn
+
+class LackVipWin : public Window {
+ public:
+  static constexpr const char* kPath = "PopWindow/LackVipWin";
+  void InitialData(const std::string& content) { pop_text->SetText(content); }
+  void OpenVipIntro();
+  void OpenRechargeWin();
+
+  Field<Label> pop_text;
+  BOOST_DESCRIBE_CLASS(LackVipWin, (Window), (InitialData, OpenVipIntro, OpenRechargeWin, pop_text),
+                       (), ())
+};

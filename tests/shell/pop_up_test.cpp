@@ -1,0 +1,126 @@
+// Warnings, notices and questions, as the player sees and answers them.
+#include "engine/platform.h"
+#include "shell/app_dialogs.h"
+#include "shell/notices.h"
+#include "shell/question.h"
+#include "shell/shell_test.h"
+
+namespace {
+
+using hands::Pass;
+using hands::Tap;
+using hands::Text;
+
+class PopUpTest : public ShellTest {
+ protected:
+  std::vector<std::string> done;
+  std::function<void()> Do(const std::string& what) {
+    return [this, what] { done.push_back(what); };
+  }
+};
+
+using testing::ElementsAre;
+using testing::IsEmpty;
+
+TEST_F(PopUpTest, ALaterWarningTakesThePlaceOfTheFirst) {
+  PelmCmn::ShowWarnWindowCallback("One", Do("one"));
+  PelmCmn::ShowWarnWindowCallback("Two", Do("two"));
+  Pass(.3);
+  EXPECT_EQ(Text("pop_text"), "Two");
+  Tap("Button");
+  Tap("Button", "");  // it is still fading
+  Pass(.3);
+  EXPECT_THAT(done, ElementsAre("two"));
+  EXPECT_FALSE(Open("PopWindow/PopWarnWin"));
+
+  PelmCmn::ShowWarnWindowCallback("Three", Do("three"));
+  PelmCmn::ShowWarnWindow("Four");
+  Pass(.3);
+  Tap("Button");
+  EXPECT_THAT(done, ElementsAre("two")) << "a plain warning does nothing more";
+}
+
+TEST_F(PopUpTest, NoticesGoByThemselvesOrWaitForATap) {
+  const std::string prompt = "PopWindow/PromptWin";
+  PelmCmn::ShowPromptWindow(true, "One");
+  Pass(.5);
+  PelmCmn::ShowPromptWindow(true, "Two");
+  Pass(.8);
+  EXPECT_TRUE(Open(prompt)) << "a second counts from the last notice";
+  Pass(.3);
+  EXPECT_FALSE(Open(prompt));
+
+  PelmCmn::ShowPromptWindow(true, "Three");
+  PelmCmn::ShowPromptWindow(false, "Four");
+  Pass(5);
+  EXPECT_TRUE(Open(prompt));
+  hands::TapAt({20, 20});
+  EXPECT_FALSE(Open(prompt));
+}
+
+TEST_F(PopUpTest, QuestionsActOnlyWhenThePlayerAgrees) {
+  auto& ask = PopConfirmWin::instance();
+  ask.ShowPopWin("Sell it?", Do("sell"));
+  Pass(.3);
+  Tap("Button2");
+  EXPECT_THAT(done, IsEmpty());
+
+  PopConfirmWin::instance().ShowConfirmWin("Lost.", Do("leave"));
+  Pass(.3);
+  EXPECT_FALSE(Open("Button2"));
+  PopConfirmWin::instance().ShowPopWin("Sell it?", [this] {
+    done.push_back("sell");
+    PopConfirmWin::instance().ShowPopWin("All of it?", Do("all"));
+  });
+  Pass(.3);
+  EXPECT_TRUE(Open("Button2"));
+  Tap("Button1");
+  Pass(.3);
+  EXPECT_EQ(Text("Text1"), "All of it?") << "an answer may ask the next question";
+  Tap("Button1");
+  Pass(.3);
+  EXPECT_THAT(done, ElementsAre("sell", "all"));
+  EXPECT_FALSE(Open(PopConfirmWin::kPath));
+}
+
+TEST_F(PopUpTest, OpenQuestionsOutliveTheScene) {
+  PopConfirmWin::instance().ShowPopWin("Sell it?", Do("sell"));
+  engine::build_layout = [](auto&, Object& parent) -> Object& { return parent.Add(); };
+  engine::ReplaceScene("next");
+  Pass(.3);
+  engine::build_layout = {};
+  Tap("Button1");
+  EXPECT_THAT(done, ElementsAre("sell"));
+}
+
+TEST_F(PopUpTest, ANewLevelClosesTheNoticeAndStaysTwoSeconds) {
+  PelmCmn::ShowPromptWindow(false, "Tap me");
+  PelmCmn::ShowLevelUpWindow(11);
+  EXPECT_FALSE(Open("PopWindow/PromptWin"));
+  Pass(1.5);
+  PelmCmn::ShowLevelUpWindow(12);
+  EXPECT_EQ(Text("pop_title"), "Level 12");
+  Pass(1.8);
+  EXPECT_TRUE(Open("PopWindow/LevelUpWin"));
+  Pass(.4);
+  EXPECT_FALSE(Open("PopWindow/LevelUpWin"));
+}
+
+TEST_F(PopUpTest, ALostConnectionAwaitsNoReply) {
+  auto& loading = LoadingManager::instance();
+  loading.AddLoadingCmd(7);
+  PelmCmn::ShowNetErrWindow();
+  EXPECT_FALSE(loading.shown());
+  loading.ShowLoading();
+  loading.CheckCmdReturn(7);
+  EXPECT_TRUE(loading.shown());
+}
+
+TEST_F(PopUpTest, OnlyListedCodesWarn) {
+  ShowTip(-3, {{-20, 1}, {-10, 2}});
+  EXPECT_FALSE(Open("PopWindow/PopWarnWin"));
+  ShowTip(-10, {{-20, 1}, {-10, 2}});
+  EXPECT_EQ(Text("pop_text"), "The server did not answer. Please try again.");
+}
+
+}  // namespace
