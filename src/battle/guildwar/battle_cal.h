@@ -1,0 +1,37 @@
+#pragma once
+
+#include <cstdint>
+#include <optional>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "battle/guildwar/guild_battle.h"
+
+namespace ServerBattle {
+
+// A guild war from text to text. A team is "ID*row*column*force*soldier sort" for each warrior,
+// with commas between them.
+class BattleCal {
+ public:
+  // Throws std::invalid_argument for a field that is no number.
+  void Init(int32_t sed, float attackEnhanceRatio, std::string_view str1, std::string_view str2,
+            int32_t smallField);
+  // "1" when the left team won, "2" when the right one did, then "ID*HP*team" for each warrior of
+  // both. "0" and a text where the war was not decided.
+  std::string GetResult() const;
+
+ private:
+  // None where the text has too few fields; the war then fails.
+  using Team = std::vector<std::optional<Brackfold::BattleWarrior>>;
+
+  static Team ConvertTeam(std::string_view text);
+  static std::optional<Brackfold::BattleWarrior> ConvertToBW(std::string_view text);
+
+  int32_t seed = 0;
+  Brackfold::Config config;
+  Team leftList;
+  Team rightList;
+};
+
+}  // namespace ServerBattle

@@ -1,0 +1,100 @@
+#pragma once
+
+#include <cstdint>
+#include <map>
+#include <memory>
+#include <optional>
+#include <string>
+#include <variant>
+#include <vector>
+
+#include "battle/guildwar/config.h"
+#include "battle/guildwar/warrior.h"
+#include "battle/random.h"
+
+namespace Brackfold {
+
+// A warrior as a guild sends it.
+struct BattleWarrior {
+  uint64_t ID = 0;
+  std::string Name{};
+  int32_t TeamID = 0;    // column, counted from the middle: 1 is the front
+  int32_t Sequence = 0;  // row, 1 is the top one
+  float Force = 0;
+  WarriorType ArmType = WarriorType::Archers;
+};
+
+// Damage that is on its way.
+struct VitalityTickArgs {
+  Warrior* Attack;
+  Warrior* BeAttack;
+  float Damage;
+};
+// Where a moving warrior will be shown.
+struct PositionTickArgs {
+  Warrior* Mover;
+  Position Cell;
+  bool HasArrive;
+};
+using TickArgs = std::variant<VitalityTickArgs, PositionTickArgs>;
+
+// One war, which its seed decides:
+//
+//   GuildBattle battle(seed);
+//   battle.ConvertToWarriorList(left, TagType::Left);
+//   battle.ConvertToWarriorList(right, TagType::Right);
+//   while (!battle.Tick()) {}
+class GuildBattle {
+ public:
+  using Warriors = std::vector<Warrior*>;
+
+  explicit GuildBattle(int32_t seed, const Config& config = {});
+  GuildBattle(const GuildBattle&) = delete;
+  GuildBattle& operator=(const GuildBattle&) = delete;
+
+  // Puts the warriors of a side on their cells, ordered by column and row.
+  void ConvertToWarriorList(std::vector<BattleWarrior> list, TagType side);
+  // A war for tests, five archers against five catapults, and one warrior for others: what is not
+  // given is drawn.
+  void generateData();
+  BattleWarrior getTestData(std::optional<WarriorType> type = {},
+                            std::optional<int32_t> force = {});
+
+  // True when the war is over. An attack begun in one tick does its damage at the start of the
+  // next; a move begun in one is done at the start of the second after it.
+  bool Tick();
+
+  const Warriors& WarriorLeft() const { return _warriorLeft; }
+  const Warriors& WarriorRight() const { return _warriorRight; }
+  bool InnerWin() const { return _isWin; }  // the left side won
+  bool ExceedMaxTick = false;               // and the war ended for want of time
+
+  Event<int32_t> OnTick;
+  Event<const std::string&> OnMsgGet;  // told of each line that is written to standard output
+
+ private:
+  // Writes and returns the HP that the living have left.
+  float CalAliveForce(const Warriors& warriors, const char* label = "force left:");
+  bool CheckGameOver();
+  void CoordinateData();
+  void WarriorOnMove(const MoveEventArgs& args);
+  void Act(Warrior& warrior);
+  bool MoveWarrior(Warrior& warrior, const Warrior& target);
+  bool MoveTo(Warrior& warrior, const Position& cell);
+  bool CanMoveTo(const Position& cell) const;
+  MoveAction GetRandomMoveAction(const Warrior& warrior, const std::array<MoveAction, 2>& wishes);
+
+  const Config config_;
+  BattleLogic::Random _rand;
+  GridMap _posMap;
+  std::vector<std::unique_ptr<Warrior>> warriors_;
+  Warriors _warriorLeft;
+  Warriors _warriorRight;
+  Warriors _warriorAll;                                  // in the order in which they act
+  std::map<int32_t, std::vector<TickArgs>> _tickAction;  // by the tick in which they happen
+  int32_t _flag = 0;                                     // the tick in progress
+  int32_t _tag = 0;                                      // types drawn for tests
+  bool _isWin = false;
+};
+
+}  // namespace Brackfold

@@ -1,0 +1,110 @@
+#include "battle/guildwar/warrior.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "battle/whole_number.h"
+
+namespace Brackfold {
+
+namespace {
+
+// What the smaller strength of two is divided by: the more alike they are, the longer they fight.
+float AttackRatio(float s1, float s2) {
+  const int32_t times = std::max(RoundUp(s1 / s2), RoundUp(s2 / s1));
+  if (times < 1 || times > 4) return 2;
+  return times <= 2 ? 4 : 3;
+}
+
+}  // namespace
+
+void Warrior::SetHP(float hp) {
+  if (_hp != 0 && _hp != hp) OnHPChanged(hp);
+  _hp = hp;
+}
+
+void Warrior::StartAt(const Position& position) {
+  Pos = position;
+  _placeHold(position);
+}
+
+void Warrior::_placeHold(const Position& position) {
+  _pos = position;
+  map_[position] = Tag;
+  _updateAttackGrid();
+}
+
+void Warrior::_updateAttackGrid() {
+  _attackGrid.clear();
+  for (int32_t i = 1; i <= AtkDistance; ++i) {
+    _attackGrid.push_back(_pos.Step(i, 0));
+    _attackGrid.push_back(_pos.Step(-i, 0));
+  }
+}
+
+void Chief::_updateAttackGrid() {
+  _attackGrid.clear();
+  for (int32_t i = 1; i <= AtkDistance; ++i) {
+    _attackGrid.push_back(_pos.Step(i, 0));
+    _attackGrid.push_back(_pos.Step(-i, 0));
+    _attackGrid.push_back(_pos.Step(i, 1));
+    _attackGrid.push_back(_pos.Step(-i, -1));
+  }
+}
+
+bool Warrior::CanAttack(const Position& position) const {
+  return std::ranges::find(_attackGrid, position) != _attackGrid.end();
+}
+
+void Warrior::TurnFace(const Position& position) {
+  if (Pos.x == position.x) return;
+  const Direction face = Pos.x < position.x ? Direction::Right : Direction::Left;
+  if (face == Face) return;
+  Face = face;
+  OnFaceChanged(face);
+}
+
+void Warrior::Move(const Position& position) {
+  isAttack = false;
+  isMove = true;
+  TurnFace(position);
+  OnMove({*this, Pos, position});
+  map_.erase(_pos);
+  _placeHold(position);
+}
+
+float Warrior::Attack(Warrior& enemy) {
+  TurnFace(enemy.Pos);
+  isAttack = true;
+  isMove = false;
+  float damage = Atk;
+  if (&enemy != Attacked) {  // a further attack on the same target does what the first one did
+    const float own = Counter(*this, enemy) * _hp;
+    const float other = Counter(enemy, *this) * enemy._hp;
+    const float ratio = AttackRatio(own, other);
+    damage = Config::WARRIOR_ATTACK_MAP.at(static_cast<size_t>(ArmType)) *
+             std::min(own / ratio, other / ratio);
+
+    const float gap = std::abs(other - own);
+    const bool even = gap <= Force / 5 && gap <= enemy.Force / 5;
+    if ((even || other <= own / 5) && enemy._hp <= enemy.Force * 0.25f) damage = other;
+  }
+  OnAttackBegin({*this, enemy});
+  Attacked = &enemy;
+  Atk = damage;
+  return damage;
+}
+
+void Warrior::Die() {
+  isAttack = isMove = isAlive = false;
+  map_.erase(_pos);
+  OnDie();
+}
+
+float Warrior::Counter(const Warrior& a, const Warrior& b) {
+  const auto& factors = Config::WARRIOR_COUNTER_MAP.at(static_cast<size_t>(a.ArmType));
+  const auto other = static_cast<size_t>(b.ArmType);
+  return other < factors.size() ? factors[other] : 1;
+}
+
+}  // namespace Brackfold

@@ -1,0 +1,110 @@
+#pragma once
+
+#include <cstdint>
+#include <functional>
+#include <string>
+#include <vector>
+
+#include "battle/guildwar/position.h"
+
+namespace Brackfold {
+
+// Calls its handlers in the order in which they came.
+template <class... Args>
+class Event {
+ public:
+  void operator+=(std::function<void(Args...)> handler) { handlers_.push_back(std::move(handler)); }
+  void operator()(Args... args) const {
+    for (size_t i = 0; i < handlers_.size(); ++i) {
+      const auto handler = handlers_[i];  // it may add others
+      handler(args...);
+    }
+  }
+
+ private:
+  std::vector<std::function<void(Args...)>> handlers_;
+};
+
+class Warrior;
+
+struct AttackEventArgs {
+  Warrior& Attacked;  // the one that attacks
+  Warrior& BeAttacked;
+};
+
+struct MoveEventArgs {
+  Warrior& warrior;
+  Position From;
+  Position To;
+};
+
+class Warrior {
+ public:
+  explicit Warrior(GridMap& map) : map_(map) {}
+  virtual ~Warrior() = default;
+
+  float HP() const { return _hp; }
+  void SetHP(float hp);
+
+  // The cell it holds: where it stands or, while it moves, its destination.
+  const Position& AimPos() const { return _pos; }
+  void StartAt(const Position& position);
+  const std::vector<Position>& AttackGrid() const { return _attackGrid; }
+  bool CanAttack(const Position& position) const;
+
+  void TurnFace(const Position& position);
+  void Move(const Position& position);
+  // Starts an attack and returns the damage it will do. Throws std::out_of_range when a leader is
+  // part of it.
+  float Attack(Warrior& enemy);
+  void Die();
+  void StandBy() { OnStandBy(); }
+
+  // How strong `a` is against `b`.
+  static float Counter(const Warrior& a, const Warrior& b);
+
+  float Atk = 0;  // the damage of its last attack
+  float Def = 0;
+  int32_t AtkDistance = 0;
+  std::string Name;
+  uint64_t ID = 0;
+  float Force = 0;  // what its HP began with
+  Position Pos;     // where it is shown
+  bool isAttack = false;
+  bool isMove = false;
+  bool isAlive = false;
+  Direction Face = Direction::Left;
+  WarriorType ArmType = WarriorType::Archers;
+  TagType Tag = TagType::Left;
+  Warrior* Attacked = nullptr;  // the target of its last attack
+
+  Event<Direction> OnFaceChanged;
+  Event<const AttackEventArgs&> OnAttackBegin;
+  Event<> OnDie;
+  Event<const MoveEventArgs&> OnMove;
+  Event<> OnStandBy;
+  Event<float> OnHPChanged;
+
+ protected:
+  virtual void _updateAttackGrid();
+
+  Position _pos;
+  std::vector<Position> _attackGrid;
+
+ private:
+  void _placeHold(const Position& position);
+
+  GridMap& map_;
+  float _hp = 0;
+};
+
+// Also reaches into the rows beside its own, but walks along its own only.
+class Chief : public Warrior {
+ public:
+  using Warrior::Warrior;
+
+ protected:
+  void _updateAttackGrid() override;
+};
+
+}  // namespace Brackfold
