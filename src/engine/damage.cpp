@@ -30,7 +30,8 @@ void Damage::Add(const SDL_Rect& touches, uint64_t what) {
 
 static int Area(const SDL_Rect& part) { return part.w * part.h; }
 
-void Merge(std::vector<SDL_Rect>& parts) {
+// Makes one of those that are cheaper to draw together.
+static void Merge(std::vector<SDL_Rect>& parts) {
   for (size_t i = 0; i < parts.size(); i++)
     for (size_t j = i + 1; j < parts.size(); j++) {
       SDL_Rect both;

@@ -23,9 +23,6 @@ class Damage {
   std::vector<uint64_t> now_, before_;  // of each tile: everything that lies on it, in order
 };
 
-// Makes one of those that are cheaper to draw together.
-void Merge(std::vector<SDL_Rect>& parts);
-
 inline uint64_t Mixed(uint64_t sum, uint64_t value) {
   sum = (sum ^ value) * 0x9e3779b97f4a7c15;
   return sum ^ sum >> 29;

@@ -1,32 +1,27 @@
 #include "engine/drawing.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "engine/screen.h"
 #include "engine/text.h"
 
 namespace engine {
 
-// A fixed colour goes into the pixels: the software renderer then copies eight times as fast. That
-// is worth a picture of its own only for what is drawn again and again.
-static constexpr uint64_t kOften = 8;
 static constexpr size_t kMany = 100;  // sizes of one drawing, before old ones go
 
-uint64_t Drawing::WantedSince(const Look& look) {
+bool Drawing::Rests(const Look& look) {
   const uint64_t now = TheScreen().pictures;
-  std::erase_if(wishes_, [&](const Wish& wish) { return wish.last + 1 < now; });
-  for (auto& wish : wishes_) {
-    if (wish.look != look) continue;
-    wish.last = now;
-    return wish.first;
-  }
-  wishes_.push_back({look, now, now});
-  return now;
+  std::erase_if(wishes_, [&](const auto& wish) { return wish.second + 1 < now; });
+  const auto wish = std::ranges::find(wishes_, look, &std::pair<Look, uint64_t>::first);
+  if (wish != wishes_.end()) return std::exchange(wish->second, now) < now;
+  wishes_.emplace_back(look, now);
+  return false;
 }
 
 const Drawing::Version* Drawing::Nearest(const Look& look) {
   std::erase_if(versions_, [](const Version& version) {
-    return version.spot.sheet && !version.spot.sheet->texture;
+    return version.spot.sheet && !version.spot.sheet->there();
   });
   const auto distance = [&](const Version& version) {  // smaller ones get blurred
     const auto one = [](int have, int want) {
@@ -37,7 +32,7 @@ const Drawing::Version* Drawing::Nearest(const Look& look) {
   const Version* best = nullptr;
   for (const auto& version : versions_) {
     if (version.look == look) return &version;
-    if (version.look.Plain() && (!best || distance(version) < distance(*best))) best = &version;
+    if (!best || distance(version) < distance(*best)) best = &version;
   }
   return best;
 }
@@ -48,16 +43,12 @@ const Drawing::Version* Drawing::Show(const Look& look, const Look& at_rest, boo
   const bool moving = last_shown_ + 1 == now;
   const Version* best = Nearest(look);
   if (!best || best->look != look) {
-    const uint64_t since = WantedSince(look);
-    if (best && best->look == look.Untouched()) {
-      if (now - since >= kOften) Make(look);
-    } else if (steady || since < now) {
-      Make(look.Untouched());
-    } else if (!best && moving) {
-      Make(at_rest.Untouched());
-    }
+    if (Rests(look) || steady)
+      Make(look);
+    else if (!best && moving)
+      Make(at_rest);
     best = Nearest(look);
-    screen.unfinished |= !best || (best->look != look && best->look != look.Untouched());
+    screen.unfinished |= !best || best->look != look;
   }
   last_shown_ = now;
   if (best && best->spot.sheet) best->spot.sheet->used = now;
@@ -66,13 +57,13 @@ const Drawing::Version* Drawing::Show(const Look& look, const Look& at_rest, boo
 
 void Drawing::Arrived(PictureWorkers::Done done) {
   // Opaque pictures are ground that must meet its neighbour: nothing may bleed in at its edges.
-  Keep({.look = done.job.look, .opaque = done.opaque}, done.picture, !done.opaque);
+  Keep({.look = done.job.look, .opaque = done.opaque}, std::move(done.picture), !done.opaque);
 }
 
-void Drawing::Keep(Version version, const Surface& picture, bool shared) {
+void Drawing::Keep(Version version, Surface picture, bool shared) {
   static uint64_t ids = 0;
   version.id = ++ids;
-  if (picture) version.spot = TheScreen().sheets.Add(*picture, shared);
+  if (picture) version.spot = TheScreen().sheets.Add(std::move(picture), shared);
   if (versions_.size() >= kMany)
     std::erase_if(versions_, [](const Version& old) {
       return !old.spot.sheet || old.spot.sheet->used + 1 < TheScreen().pictures;
@@ -92,9 +83,11 @@ void ArtDrawing::Arrived(PictureWorkers::Done done) {
 void ArtDrawing::Make(const Look& look) {
   if (!art.known || broken_) return Keep({.look = look}, Plate(look));
   if (!art.cut) return TheScreen().orders.push_back({this, art.file, look});
-  if (auto uncut = uncut_.find(look.whole); uncut != uncut_.end())
-    return Keep({.look = look}, PutTogether(*uncut->second, look));
-  OrderUncut(look.whole);
+  const auto uncut = uncut_.find(look.whole);
+  if (uncut == uncut_.end()) return OrderUncut(look.whole);
+  std::array<int, 4> edges = art.cuts.edges;
+  for (int& edge : edges) edge *= look.whole;
+  Keep({.look = look}, Stretched(*uncut->second, look.w, look.h, edges));
 }
 
 void ArtDrawing::Prepare() {
@@ -107,15 +100,6 @@ void ArtDrawing::OrderUncut(int whole) {
       {this, art.file, {.w = Round(size.x), .h = Round(size.y), .whole = whole}});
 }
 
-Surface ArtDrawing::PutTogether(const SDL_Surface& uncut, const Look& look) const {
-  std::array<int, 4> edges = art.cuts.edges;
-  for (int& edge : edges) edge *= look.whole;
-  Surface out = Stretched(uncut, look.w, look.h, edges);
-  if (out) Tint(*out, look.tint);
-  if (out) Mirror(*out, look.mirrored, look.upside_down);
-  return out;
-}
-
 Surface ArtDrawing::Plate(const Look& look) const {
   Surface plate = NewSurface(look.w, look.h);
   if (!plate) return plate;
@@ -124,8 +108,6 @@ Surface ArtDrawing::Plate(const Look& look) const {
   if (inside.w > 0 && inside.h > 0) SDL_FillRect(plate.get(), &inside, 0xff3a1722);
   const Surface name = WriteInto(art.name, inside.w - 2, inside.h);
   if (name) LayOver(*plate, *name, (look.w - name->w) / 2, (look.h - name->h) / 2);
-  Tint(*plate, look.tint);
-  Mirror(*plate, look.mirrored, look.upside_down);
   return plate;
 }
 

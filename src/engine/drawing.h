@@ -1,4 +1,4 @@
-// One thing that is drawn, in the sizes and colours that it was drawn in so far.
+// One thing that is drawn, in the sizes that it was drawn in so far.
 #pragma once
 #include <map>
 #include <vector>
@@ -28,19 +28,15 @@ class Drawing {
 
  protected:
   virtual void Make(const Look& look) = 0;  // now, or ordered from the workers
-  void Keep(Version version, const Surface& picture, bool shared = false);
+  void Keep(Version version, Surface picture, bool shared = false);
 
  private:
   const Version* Nearest(const Look& look);
 
-  struct Wish {
-    Look look;
-    uint64_t first, last;  // pictures of the screen that wanted it, without a break
-  };
-  uint64_t WantedSince(const Look& look);
+  bool Rests(const Look& look);  // it was wanted for the last picture of the screen too
 
   std::vector<Version> versions_;
-  std::vector<Wish> wishes_;
+  std::vector<std::pair<Look, uint64_t>> wishes_;  // and the last picture that wanted it
   uint64_t last_shown_ = 0;
 };
 
@@ -57,7 +53,6 @@ class ArtDrawing : public Drawing {
 
  private:
   void OrderUncut(int whole);
-  Surface PutTogether(const SDL_Surface& uncut, const Look& look) const;
   Surface Plate(const Look& look) const;
 
   bool broken_ = false;

@@ -25,34 +25,19 @@ struct Item {
   bool text = false;
   float lean = 0;  // how much of a line of text lies left of its anchor
   float turn = 0;  // degrees with the clock
+  bool mirrored = false, upside_down = false;
+  Color tint{};
   SDL_Rect clip{};
 };
 
-// What is drawn.
-struct Stamp {
-  SDL_Texture* texture = nullptr;  // none: a filled box
-  uint64_t id = 0;
-  SDL_Rect part{}, where{}, touches{};
-  float turn = 0;
-  Color tint{};
-  int flip = SDL_FLIP_NONE;
-  bool covers = false;  // nothing shines through
-  bool plain = true;    // copied pixel by pixel: any piece of it can be drawn alone
-
-  uint64_t Looks() const {
-    uint64_t sum = Mixed(
-        id, uint64_t(tint.r << 16 | tint.g << 8 | tint.b) << 32 | uint64_t(tint.a << 8 | flip));
-    for (const SDL_Rect& r : {where, touches}) {
-      sum = Mixed(sum, uint64_t(uint32_t(r.x)) << 32 | uint32_t(r.y));
-      sum = Mixed(sum, uint64_t(uint32_t(r.w)) << 32 | uint32_t(r.h));
-    }
-    return turn == 0 ? sum : Mixed(sum, uint64_t(int64_t(turn * 1000)));
+uint64_t Looks(const Stamp& s) {
+  const uint64_t color = uint64_t(s.tint.r << 16 | s.tint.g << 8 | s.tint.b) << 16 | s.tint.a;
+  uint64_t sum = Mixed(s.id, color << 2 | uint64_t(s.mirrored << 1 | s.upside_down));
+  for (const SDL_Rect& r : {s.where, s.touches}) {
+    sum = Mixed(sum, uint64_t(uint32_t(r.x)) << 32 | uint32_t(r.y));
+    sum = Mixed(sum, uint64_t(uint32_t(r.w)) << 32 | uint32_t(r.h));
   }
-};
-
-bool Within(const SDL_Rect& inner, const SDL_Rect& outer) {
-  return inner.x >= outer.x && inner.y >= outer.y && inner.x + inner.w <= outer.x + outer.w &&
-         inner.y + inner.h <= outer.y + outer.h;
+  return s.turn == 0 ? sum : Mixed(sum, uint64_t(int64_t(s.turn * 1000)));
 }
 
 Color Times(Color a, Color b) {
@@ -90,9 +75,6 @@ class ScreenPainter : public Painter {
   Item At(Vec at, Color tint) const;
   void TakeArrived(int most_pixels);
   void Add(const Item& item);
-  void Redraw();
-  void Draw(const SDL_Rect& part);
-  void Draw(const Stamp& stamp, const SDL_Rect& visible);
 
   std::unordered_map<std::string, ArtDrawing, NameHash, std::equal_to<>> art_;
   std::deque<PictureWorkers::Done> arrived_;
@@ -143,7 +125,9 @@ Item ScreenPainter::At(Vec at, Color tint) const {
   const Vec middle = place_.Of(at) * screen.scale;
   Item item;
   item.middle = {middle.x, float(screen.at.h) - middle.y};
-  item.look = {.tint = tint, .mirrored = mirrored_, .upside_down = upside_down_};
+  item.tint = tint;
+  item.mirrored = mirrored_;
+  item.upside_down = upside_down_;
   const auto one = [](float scale) { return std::abs(std::abs(scale) - 1) < .001f; };
   item.steady = one(place_.scale.x) && one(place_.scale.y);
   item.turn = turn_;
@@ -163,7 +147,7 @@ static Look Sized(Look look, Vec size) {
 
 void ScreenPainter::Picture(std::string_view name, Box where, Color tint) {
   const Screen& screen = TheScreen();
-  if (name.empty() || name == "transparent" || !screen.renderer) return;
+  if (name.empty() || name == "transparent" || !screen.canvas.open()) return;
   ArtDrawing& drawing = Find(name);
   const Art& art = drawing.art;
   const Vec stretch{std::abs(place_.scale.x), std::abs(place_.scale.y)};
@@ -195,7 +179,7 @@ void ScreenPainter::Picture(std::string_view name, Box where, Color tint) {
 
 void ScreenPainter::Text(std::string_view text, const TextLook& look, Vec at) {
   const Screen& screen = TheScreen();
-  if (!screen.renderer) return;
+  if (!screen.canvas.open()) return;
   const TextBlock& block = Typeset(text, look);
   const Vec stretch{std::abs(place_.scale.x), std::abs(place_.scale.y)};
   const float size = look.size * screen.scale * 8;
@@ -219,7 +203,7 @@ void ScreenPainter::Fill(Box where, Color color) {
   Item item = At(where.at, Times(color, tint_));
   item.size =
       where.size * Vec{std::abs(place_.scale.x), std::abs(place_.scale.y)} * TheScreen().scale;
-  if (!TheScreen().renderer || item.look.tint.a == 0 || !(item.size.x > 0 && item.size.y > 0))
+  if (!TheScreen().canvas.open() || item.tint.a == 0 || !(item.size.x > 0 && item.size.y > 0))
     return;
   const Vec low = item.middle - item.size / 2, high = item.middle + item.size / 2;
   if (item.turn == 0) {
@@ -242,42 +226,33 @@ static bool OutOfSight(const Item& item) {
 }
 
 void ScreenPainter::Add(const Item& item) {
-  Screen& screen = TheScreen();
   if (OutOfSight(item)) return;  // a long list orders no pictures for rows that nobody sees
-  Stamp stamp{.turn = item.turn, .tint = item.look.tint};
+  Stamp stamp;
   Vec middle = item.middle, size = item.size;
   if (item.drawing) {
-    Look look = item.look;
-    if (!screen.software) look = look.Untouched();  // tints and mirrors for nothing
-    const auto* version = item.drawing->Show(look, item.at_rest, item.steady);
+    const auto* version = item.drawing->Show(item.look, item.at_rest, item.steady);
     if (!version || !version->spot.sheet) return;
-    stamp.texture = version->spot.sheet->texture;
+    stamp.sheet = version->spot.sheet.get();
     stamp.part = version->spot.part;
     stamp.id = version->id;
-    if (version->look.tint == item.look.tint) stamp.tint = {};
-    if (version->look.mirrored != item.look.mirrored) stamp.flip |= SDL_FLIP_HORIZONTAL;
-    if (version->look.upside_down != item.look.upside_down) stamp.flip |= SDL_FLIP_VERTICAL;
+    stamp.opaque = version->opaque;
     if (item.text) {
       const float grow = float(item.look.h) / float(version->look.h);
       size = Vec{float(stamp.part.w), float(stamp.part.h)} * grow * item.size;
       const Vec from_anchor{size.x * (.5f - item.lean), size.y / 2 - version->level * grow};
-      const Vec mirror{item.look.mirrored ? -1.f : 1.f, item.look.upside_down ? -1.f : 1.f};
+      const Vec mirror{item.mirrored ? -1.f : 1.f, item.upside_down ? -1.f : 1.f};
       middle = Placement{middle, mirror, item.turn}.Of(from_anchor);
     }
-    stamp.covers = version->opaque && stamp.tint == Color{};
-  } else if (item.turn == 0) {
-    stamp.covers = stamp.tint.a == 255;
-  } else {
-    stamp.texture = screen.sheets.white().sheet->texture;
-    stamp.part = screen.sheets.white().part;
   }
   const int w = std::max(1, Round(size.x)), h = std::max(1, Round(size.y));
   stamp.where = {Round(middle.x - float(w) / 2), Round(middle.y - float(h) / 2), w, h};
-  stamp.plain = stamp.turn == 0 && stamp.flip == SDL_FLIP_NONE &&
-                (!stamp.texture || (w == stamp.part.w && h == stamp.part.h));
+  stamp.turn = item.turn;
+  stamp.mirrored = item.mirrored && item.drawing;
+  stamp.upside_down = item.upside_down && item.drawing;
+  stamp.tint = item.tint;
   const SDL_Rect bounds = Bounds(stamp.where, stamp.turn);
   if (!SDL_IntersectRect(&bounds, &item.clip, &stamp.touches)) return;
-  damage.Add(stamp.touches, stamp.Looks());
+  damage.Add(stamp.touches, Looks(stamp));
   stamps_.push_back(stamp);
 }
 
@@ -301,19 +276,22 @@ void ScreenPainter::Begin() {
 
 void ScreenPainter::Show() {
   Screen& screen = TheScreen();
-  if (!screen.renderer) return;
+  if (!screen.canvas.open()) return;
   screen.orders.clear();
   screen.unfinished = false;
   stamps_.clear();
   for (const Item& item : items_) Add(item);
   screen.workers->Want(std::move(screen.orders));
-  Redraw();
+  const std::vector<SDL_Rect> changed = damage.Take();
+  for (const SDL_Rect& part : changed) screen.canvas.Draw(stamps_, part);
+  if (screen.lost || !changed.empty()) screen.canvas.Present(screen.at, changed, screen.lost);
+  screen.lost = false;
   screen.sheets.Tidy(screen.pictures);
 }
 
 void ScreenPainter::Wait() {
   Screen& screen = TheScreen();
-  while (screen.renderer && PicturesPending()) {
+  while (PicturesPending()) {
     if (arrived_.empty()) screen.workers->WaitForOne();
     screen.pictures++;
     TakeArrived(INT_MAX);
@@ -326,83 +304,6 @@ void ScreenPainter::Forget() {
   stamps_.clear();
   arrived_.clear();
   art_.clear();
-}
-
-// ---- drawing
-
-void ScreenPainter::Redraw() {
-  Screen& screen = TheScreen();
-  std::vector<SDL_Rect> parts = damage.Take();
-  // Stretched and turned pictures come out a little different when only a piece is drawn.
-  for (bool grown = screen.software; grown;) {
-    grown = false;
-    for (const Stamp& stamp : stamps_) {
-      if (stamp.plain) continue;
-      for (SDL_Rect& part : parts) {
-        if (!SDL_HasIntersection(&part, &stamp.touches) || Within(stamp.touches, part)) continue;
-        SDL_UnionRect(&part, &stamp.touches, &part);
-        grown = true;
-      }
-    }
-    if (grown) Merge(parts);
-  }
-  if (parts.empty() && !screen.lost) return;
-  SDL_SetRenderTarget(screen.renderer, screen.picture);
-  for (const SDL_Rect& part : parts) Draw(part);
-  SDL_SetRenderTarget(screen.renderer, nullptr);
-  screen.lost = false;
-  if (!screen.window) return;
-  SDL_SetRenderDrawColor(screen.renderer, 7, 13, 24, 255);
-  SDL_RenderClear(screen.renderer);
-  SDL_RenderCopy(screen.renderer, screen.picture, nullptr, &screen.at);
-  SDL_RenderPresent(screen.renderer);
-}
-
-void ScreenPainter::Draw(const SDL_Rect& part) {
-  // What lies below a picture without holes is not drawn.
-  const auto hides = [&](const Stamp& stamp) {
-    return stamp.covers && stamp.plain && Within(part, stamp.touches);
-  };
-  const auto last = std::find_if(stamps_.rbegin(), stamps_.rend(), hides);
-  auto stamp = stamps_.begin();
-  if (last != stamps_.rend()) {
-    stamp = std::prev(last.base());
-  } else {
-    SDL_SetRenderDrawBlendMode(TheScreen().renderer, SDL_BLENDMODE_NONE);
-    SDL_SetRenderDrawColor(TheScreen().renderer, 0, 0, 0, 255);
-    SDL_RenderFillRect(TheScreen().renderer, &part);
-  }
-  for (; stamp != stamps_.end(); ++stamp) {
-    SDL_Rect visible;
-    if (SDL_IntersectRect(&stamp->touches, &part, &visible)) Draw(*stamp, visible);
-  }
-}
-
-void ScreenPainter::Draw(const Stamp& stamp, const SDL_Rect& visible) {
-  SDL_Renderer* renderer = TheScreen().renderer;
-  const Color& tint = stamp.tint;
-  const SDL_BlendMode blend =
-      stamp.covers && stamp.plain ? SDL_BLENDMODE_NONE : SDL_BLENDMODE_BLEND;
-  if (!stamp.texture && stamp.plain) {
-    SDL_SetRenderDrawBlendMode(renderer, blend);
-    SDL_SetRenderDrawColor(renderer, tint.r, tint.g, tint.b, tint.a);
-    SDL_RenderFillRect(renderer, &visible);
-    return;
-  }
-  SDL_Texture* texture = stamp.texture;
-  SDL_SetTextureBlendMode(texture, blend);
-  SDL_SetTextureColorMod(texture, tint.r, tint.g, tint.b);
-  SDL_SetTextureAlphaMod(texture, tint.a);
-  if (stamp.plain) {
-    const SDL_Rect from{stamp.part.x + visible.x - stamp.where.x,
-                        stamp.part.y + visible.y - stamp.where.y, visible.w, visible.h};
-    SDL_RenderCopy(renderer, texture, &from, &visible);
-    return;
-  }
-  SDL_RenderSetClipRect(renderer, &visible);
-  SDL_RenderCopyEx(renderer, texture, &stamp.part, &stamp.where, double(stamp.turn), nullptr,
-                   SDL_RendererFlip(stamp.flip));
-  SDL_RenderSetClipRect(renderer, nullptr);
 }
 
 }  // namespace
@@ -430,7 +331,7 @@ void ShowPicture() { ThePainter().Show(); }
 
 bool PicturesPending() {
   const Screen& screen = TheScreen();
-  return screen.renderer && (screen.lost || screen.unfinished || ThePainter().behind());
+  return screen.canvas.open() && (screen.lost || screen.unfinished || ThePainter().behind());
 }
 
 void WaitForPictures() { ThePainter().Wait(); }

@@ -119,7 +119,7 @@ Surface PictureCache::Read(const std::string& source, int width, int height) con
   std::memcpy(&sum, picture.data() + picture.size(), 8);
   if (sum != Sum(picture)) return nullptr;
   SDL_RWops* file = SDL_RWFromConstMem(picture.data(), int(picture.size()));
-  Surface surface = InOurPixels(IMG_LoadQOI_RW(file));
+  Surface surface = InOurOrder(IMG_LoadQOI_RW(file));
   SDL_RWclose(file);
   return surface && surface->w == width && surface->h == height ? std::move(surface) : nullptr;
 }

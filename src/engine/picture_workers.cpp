@@ -26,7 +26,7 @@ static Surface DrawSvg(const std::string& svg, int width, int height) {
                            "\" preserveAspectRatio=\"none\"";
   const std::string sized = svg.substr(0, end) + size + svg.substr(end);
   SDL_RWops* text = SDL_RWFromConstMem(sized.data(), int(sized.size()));
-  Surface picture = InOurPixels(IMG_LoadSizedSVG_RW(text, w, h));
+  Surface picture = Multiplied(IMG_LoadSizedSVG_RW(text, w, h));
   SDL_RWclose(text);
   return picture && stretched ? Stretched(*picture, width, height) : std::move(picture);
 }
@@ -105,8 +105,6 @@ Surface PictureWorkers::Draw(const Job& job) {
     }
     cache_.Write(*source, *picture);
   }
-  Tint(*picture, job.look.tint);
-  Mirror(*picture, job.look.mirrored, job.look.upside_down);
   return picture;
 }
 

@@ -14,15 +14,11 @@ namespace engine {
 
 class Drawing;
 
-// How something is drawn into pixels.
+// The size that something is drawn in.
 struct Look {
   int w = 0, h = 0;  // pixels; of text: its size in eighths of a pixel
   int whole = 0;     // of cut art: pixels per unit of its corners
-  Color tint{};
-  bool mirrored = false, upside_down = false;
   bool operator==(const Look&) const = default;
-  bool Plain() const { return tint == Color{} && !mirrored && !upside_down; }
-  Look Untouched() const { return {.w = w, .h = h, .whole = whole}; }
 };
 
 struct Job {

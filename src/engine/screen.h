@@ -3,6 +3,7 @@
 #include <memory>
 #include <vector>
 
+#include "engine/canvas.h"
 #include "engine/drawing.h"
 #include "engine/painter.h"
 #include "engine/picture_workers.h"
@@ -12,10 +13,8 @@ namespace engine {
 
 struct Screen {
   SDL_Window* window = nullptr;
-  SDL_Renderer* renderer = nullptr;  // none: closed
-  bool software = true;              // it draws on the processor
-  SDL_Texture* picture = nullptr;    // kept between frames
-  bool lost = true;                  // the window shows something else
+  Canvas canvas{};
+  bool lost = true;  // the window shows something else
 
   int width = 1280, height = 720;  // of the window, in pixels
   SDL_Rect at{};                   // where the picture lies in it

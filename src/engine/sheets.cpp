@@ -1,7 +1,6 @@
 #include "engine/sheets.h"
 
 #include <algorithm>
-#include <stdexcept>
 
 #include "engine/log.h"
 
@@ -14,38 +13,45 @@ static constexpr size_t kEnough = 256u << 20;  // bytes
 
 static size_t Bytes(const Sheet& sheet) { return size_t(sheet.width) * size_t(sheet.height) * 4; }
 
+// Colours are multiplied with their alpha already.
+static SDL_BlendMode Over() {
+  return SDL_ComposeCustomBlendMode(SDL_BLENDFACTOR_ONE, SDL_BLENDFACTOR_ONE_MINUS_SRC_ALPHA,
+                                    SDL_BLENDOPERATION_ADD, SDL_BLENDFACTOR_ONE,
+                                    SDL_BLENDFACTOR_ONE_MINUS_SRC_ALPHA, SDL_BLENDOPERATION_ADD);
+}
+
 void Sheets::Open(SDL_Renderer* renderer) {
   renderer_ = renderer;
   SDL_RendererInfo info{};
-  SDL_GetRendererInfo(renderer, &info);
+  if (renderer) SDL_GetRendererInfo(renderer, &info);
   largest_ = info.max_texture_width > 0 ? std::min(info.max_texture_width, 8192) : 8192;
-  const Surface white = NewSurface(4, 4);
-  SDL_FillRect(white.get(), nullptr, 0xffffffff);
-  white_ = Add(*white, false);
-  if (!white_.sheet) throw std::runtime_error("no room for pictures");
+}
+
+void Sheets::Drop(Sheet& sheet) {
+  bytes_ -= Bytes(sheet);
+  if (sheet.texture) SDL_DestroyTexture(sheet.texture);
+  sheet.texture = nullptr;
+  sheet.pixels = nullptr;
 }
 
 void Sheets::Close() {
-  for (auto& sheet : all_) {
-    SDL_DestroyTexture(sheet->texture);
-    sheet->texture = nullptr;
-  }
+  for (auto& sheet : all_) Drop(*sheet);
   *this = {};
 }
 
 std::shared_ptr<Sheet> Sheets::New(int width, int height) {
-  SDL_Texture* texture =
-      SDL_CreateTexture(renderer_, kPixels, SDL_TEXTUREACCESS_STATIC, width, height);
-  if (!texture) {
-    Log(std::string("no room for a picture: ") + SDL_GetError());
-    return nullptr;
-  }
-  SDL_SetTextureBlendMode(texture, SDL_BLENDMODE_BLEND);
-  SDL_SetTextureScaleMode(texture, SDL_ScaleModeLinear);
   auto sheet = std::make_shared<Sheet>();
-  sheet->texture = texture;
   sheet->width = width;
   sheet->height = height;
+  if (renderer_) {
+    sheet->texture = SDL_CreateTexture(renderer_, kPixels, SDL_TEXTUREACCESS_STATIC, width, height);
+    if (!sheet->texture) {
+      Log(std::string("no room for a picture: ") + SDL_GetError());
+      return nullptr;
+    }
+    SDL_SetTextureBlendMode(sheet->texture, Over());
+    SDL_SetTextureScaleMode(sheet->texture, SDL_ScaleModeLinear);
+  }
   bytes_ += Bytes(*sheet);
   return all_.emplace_back(std::move(sheet));
 }
@@ -66,26 +72,25 @@ Spot Sheets::Place(int width, int height, bool shared) {
   return {open_, part};
 }
 
-Spot Sheets::Add(const SDL_Surface& picture, bool shared) {
-  Spot spot = Place(picture.w, picture.h, shared);
-  if (spot.sheet) SDL_UpdateTexture(spot.sheet->texture, &spot.part, picture.pixels, picture.pitch);
+Spot Sheets::Add(Surface picture, bool shared) {
+  Spot spot = Place(picture->w, picture->h, shared && renderer_);
+  if (spot.sheet && renderer_)
+    SDL_UpdateTexture(spot.sheet->texture, &spot.part, picture->pixels, picture->pitch);
+  else if (spot.sheet)
+    spot.sheet->pixels = std::move(picture);
   return spot;
 }
 
 void Sheets::Tidy(uint64_t now) {
-  const auto drop = [&](Sheet& sheet) {
-    bytes_ -= Bytes(sheet);
-    SDL_DestroyTexture(sheet.texture);
-    sheet.texture = nullptr;
-  };
+  const auto gone = [](auto& sheet) { return !sheet->there(); };
   for (auto& sheet : all_)
-    if (sheet.use_count() == 1 && sheet != open_) drop(*sheet);
-  std::erase_if(all_, [](auto& sheet) { return !sheet->texture; });
+    if (sheet.use_count() == 1 && sheet != open_) Drop(*sheet);
+  std::erase_if(all_, gone);
   if (bytes_ <= kEnough) return;
   std::sort(all_.begin(), all_.end(), [](auto& a, auto& b) { return a->used < b->used; });
   for (auto& sheet : all_)
-    if (bytes_ > kEnough * 3 / 4 && sheet->used + 2 < now) drop(*sheet);
-  std::erase_if(all_, [](auto& sheet) { return !sheet->texture; });
+    if (bytes_ > kEnough * 3 / 4 && sheet->used + 2 < now) Drop(*sheet);
+  std::erase_if(all_, gone);
 }
 
 }  // namespace engine

@@ -11,10 +11,10 @@
 namespace engine {
 namespace {
 
-constexpr int kMeasured = 100;          // pixels a line is high when it is measured
-constexpr float kWidest = 1500;         // units; what is longer breaks even without a wrap
-constexpr size_t kKept = 4000;          // texts
-constexpr uint32_t kShadow = 0x040912;  // its colour
+constexpr int kMeasured = 100;   // pixels a line is high when it is measured
+constexpr float kWidest = 1500;  // units; what is longer breaks even without a wrap
+constexpr size_t kKept = 4000;   // texts
+constexpr uint32_t kShadow = 0xff040912;
 
 struct Marked {  // a text without its marks, and where its colours begin
   std::string text;
@@ -187,7 +187,7 @@ static Surface Write(const Font& font, const std::vector<Run>& runs) {
   int width = 0, height = 0;
   for (const Run& run : runs) {
     const SDL_Color color{run.color.r, run.color.g, run.color.b, run.color.a};
-    parts.push_back(InOurPixels(TTF_RenderUTF8_Blended(font.type.get(), run.text.c_str(), color)));
+    parts.push_back(Multiplied(TTF_RenderUTF8_Blended(font.type.get(), run.text.c_str(), color)));
     if (!parts.back()) return nullptr;
     width += parts.back()->w;
     height = std::max(height, parts.back()->h);
@@ -204,14 +204,11 @@ static Surface Write(const Font& font, const std::vector<Run>& runs) {
 
 static Surface WithShadow(const SDL_Surface& line, uint8_t shade) {
   const int below = std::max(1, int(std::lround(TheScreen().scale * .45f)));
-  Surface shadow(SDL_DuplicateSurface(const_cast<SDL_Surface*>(&line)));
   Surface both = NewSurface(line.w, line.h + below);
-  if (!shadow || !both) return nullptr;
-  Tint(*shadow, {0, 0, 0, shade});
-  for (int y = 0; y < shadow->h; y++)
-    for (uint32_t *p = Row(*shadow, y), *end = p + shadow->w; p < end; p++) *p |= kShadow;
-  LayOver(*both, *shadow, 0, below);
-  LayOver(*both, line, 0, 0);
+  for (int y = 0; both && y < line.h; y++)
+    for (int x = 0; x < line.w; x++)
+      Row(*both, y + below)[x] = Share(kShadow, (Row(line, y)[x] >> 24) * shade / 255);
+  if (both) LayOver(*both, line, 0, 0);
   return both;
 }
 
@@ -219,9 +216,7 @@ void Line::Make(const Look& look) {
   const Font& font = FontOf(look_.bold, look.w);
   Surface line = font.type ? Write(font, runs_) : nullptr;
   if (line && look_.shade) line = WithShadow(*line, look_.shade);
-  if (line) Tint(*line, look.tint);
-  if (line) Mirror(*line, look.mirrored, look.upside_down);
-  Keep({.look = look, .level = float(font.ascent) - float(font.capitals) / 2}, line);
+  Keep({.look = look, .level = float(font.ascent) - float(font.capitals) / 2}, std::move(line));
 }
 
 Surface WriteInto(const std::string& text, int width, int height) {
