@@ -98,8 +98,10 @@ void Up(int id, Vec at) {
   Tell(finger.touched, [](Component& part) { part.Tap(); });
 }
 
-// Where nothing scrolls, the wheel is two fingers that part or close in, a step in each frame.
+// On a surface that doesn't scroll, the wheel is two fingers that part or close in, a step in each
+// frame. They press the surface only, never a button.
 struct Pinch {
+  Ref<Object> surface;
   Vec at;
   float steps = 0;  // still to come
   float apart = 0;  // 0: no fingers there
@@ -107,36 +109,44 @@ struct Pinch {
 
   void Step() {
     constexpr float kClose = 60, kWide = 240, kStep = 30;
-    const float way = steps > 0 ? kStep : -kStep;
+    const float way = steps > 0 ? kStep : -kStep, next = apart + way;
     moved = 0;
-    if (std::abs(steps) < 1) {
-      apart = 0;
-    } else if (apart == 0) {
+    if (apart == 0) {
+      if (std::abs(steps) < 1) return;
       apart = steps > 0 ? kClose : kWide;
-    } else if (apart + way < kClose || apart + way > kWide) {
-      apart = 0;
-    } else {
+      for (const Touch& t : Fingers()) Tell(surface, [&](Component& part) { part.Press(t); });
+    } else if (std::abs(steps) >= 1 && next >= kClose && next <= kWide) {
       moved = way;
-      apart += way;
+      apart = next;
       steps -= way / kStep;
+    } else {
+      const auto fingers_up = Fingers();
+      apart = 0;
+      for (const Touch& t : fingers_up)
+        TellHiddenToo(surface, [&](Component& part) { part.Release(t); });
     }
   }
-  void AddTo(std::vector<Touch>& all) const {
-    if (apart == 0) return;
-    all.push_back({-1, at - Vec{apart / 2, 0}, {moved / -2, 0}});
-    all.push_back({-2, at + Vec{apart / 2, 0}, {moved / 2, 0}});
+  std::vector<Touch> Fingers() const {
+    if (apart == 0) return {};
+    return {{-1, at - Vec{apart / 2, 0}, {moved / -2, 0}},
+            {-2, at + Vec{apart / 2, 0}, {moved / 2, 0}}};
   }
 };
 Pinch pinch;
 
 void Wheel(Vec at, Vec steps) {
-  for (Ref<Object> o = TouchedAt(at); o; o = o->parent()) {
+  Object* touched = TouchedAt(at);
+  for (Ref<Object> o = touched; o; o = o->parent()) {
     bool used = false;
     Tell(o, [&](Component& part) { used = used || part.Wheel(steps); });
     if (used || !o) return;
   }
-  if (!fingers.empty()) return;
-  pinch.at = at;
+  Object* surface = SurfaceUnder(touched);
+  if (!surface || !fingers.empty()) return;
+  if (pinch.apart == 0) {
+    pinch.surface = surface;
+    pinch.at = at;
+  }
   pinch.steps += steps.y;
 }
 
@@ -195,7 +205,7 @@ void HandleTouches() {
   pinch.Step();
   touches.clear();
   for (const Finger& finger : fingers) touches.push_back(finger.touch);
-  pinch.AddTo(touches);
+  for (const Touch& touch : pinch.Fingers()) touches.push_back(touch);
 }
 
 void ForgetTouches() {

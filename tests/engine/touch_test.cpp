@@ -20,12 +20,12 @@ class TouchTest : public WorldTest {
       if (on_tap) on_tap();
     }
     bool Wheel(Vec steps) override {
-      if (surface) Tell("wheel", steps);
-      return surface;
+      if (scrolls) Tell("wheel", steps);
+      return scrolls;
     }
     void Tell(const std::string& what, Vec) { told->push_back(object().name() + " " + what); }
 
-    bool enabled = true, surface = false;
+    bool enabled = true, surface = false, scrolls = false;
     std::function<void()> on_tap;
     std::vector<std::string>* told = nullptr;
   };
@@ -199,15 +199,23 @@ TEST_F(TouchTest, FingersAreSeenWhileTheyAreDown) {
 }
 
 TEST_F(TouchTest, TheWheelScrollsTheListUnderItElsewhereItPinches) {
-  Area& list = Make(Canvas(), "list", {}, {100, 100});
-  list.surface = true;
+  Area& city = Make(Canvas(), "city", {}, {500, 300});
+  city.surface = true;
+  Make(city.object(), "building", {100, 0}, {40, 40});
+  Area& list = Make(Canvas(), "list", {}, {100, 100}, -2);
+  list.scrolls = true;
   Make(list.object(), "row", {}, {100, 20});
   TurnWheel(OnScreen({}), {0, 1});
   Frame(0.01);
   EXPECT_THAT(log, ElementsAre("list wheel"));
   EXPECT_THAT(Touches(), IsEmpty());
+  list.scrolls = false;
+  TurnWheel(OnScreen({}), {0, 1});  // not through the window
+  Frame(0.01);
+  EXPECT_THAT(Touches(), IsEmpty());
 
   for (const float steps : {2.f, -2.f}) {
+    log.clear();
     TurnWheel(OnScreen({100, 0}), {0, steps});
     std::vector<float> apart;
     do {
@@ -217,6 +225,7 @@ TEST_F(TouchTest, TheWheelScrollsTheListUnderItElsewhereItPinches) {
     ASSERT_EQ(apart.size(), 3);
     EXPECT_EQ(apart[1] - apart[0], steps * 15);
     EXPECT_EQ(apart[2] - apart[1], steps * 15);
+    EXPECT_THAT(log, ElementsAre("city press", "city press", "city release", "city release"));
   }
 }
 
