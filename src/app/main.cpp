@@ -13,6 +13,7 @@
 #include "config/updater.h"
 #include "engine/files.h"
 #include "engine/input.h"
+#include "engine/log.h"
 #include "engine/painter.h"
 #include "engine/platform.h"
 #include "engine/resources.h"
@@ -114,6 +115,7 @@ void Run(const Options& options) {
 
   const Stage stage(options);
   if (Unseen()) throw std::runtime_error("There is no display; --shot draws without one");
+  engine::on_fault = engine::Log;
   RegisterFeatures();
   options.open.empty() ? engine::ReplaceScene("login") : OpenOnly(options.open);
   options.shot.empty() ? Play() : TakePicture(options.shot);

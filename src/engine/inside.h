@@ -5,6 +5,7 @@
 #include <vector>
 
 #include "engine/object.h"
+#include "engine/world.h"
 
 namespace engine {
 
@@ -37,6 +38,16 @@ const ShownList& ShownObjects();
 void DrawShown(Painter& painter);
 
 // ---- steps of the frame
+void TellFault(const Object& at, const std::exception& fault);
+template <class Step>
+void Guarded(const Object& at, Step step) {
+  if (!on_fault) return step();
+  try {
+    step();
+  } catch (const std::exception& fault) {
+    TellFault(at, fault);
+  }
+}
 uint64_t FrameNumber();
 void ChangeScenes();
 void HandleTouches();

@@ -5,7 +5,6 @@
 #include <map>
 
 #include "engine/inside.h"
-#include "engine/log.h"
 #include "engine/world.h"
 
 namespace engine {
@@ -14,7 +13,7 @@ namespace {
 struct Running {
   std::string name;
   Ref<Component> owner;
-  Component* key;  // still tells whose it was when the owner is gone
+  Component* key;  // still tells whose it was when the owner is gone, in this frame at least
   Routine routine;
   uint64_t frame = 0;  // not before this one
   bool stopped = false;
@@ -41,15 +40,8 @@ void Resume(std::unique_ptr<Running> running) {
   on_the_way.push_back(running.get());
   handle.resume();
   std::erase(on_the_way, running.get());
-  if (promise.error) {
-    try {
-      std::rethrow_exception(promise.error);
-    } catch (const std::exception& error) {
-      Log("routine " + running->name + ": " + error.what());
-    } catch (...) {
-      Log("routine " + running->name + " failed");
-    }
-  }
+  if (promise.error)
+    Guarded(running->key->object(), [&] { std::rethrow_exception(promise.error); });
   if (handle.done() || running->stopped || !running->owner) return;
   if (promise.next_frame) {
     promise.due = Now();

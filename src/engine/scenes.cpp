@@ -1,6 +1,5 @@
 #include "engine/inside.h"
 #include "engine/layout.h"
-#include "engine/log.h"
 #include "engine/world.h"
 
 namespace engine {
@@ -51,12 +50,7 @@ void ChangeScenes() {
       Empty(Root());
       if (const auto replaced = on_scene_replaced) replaced(scene);
     }
-    try {
-      const std::string layout = "scenes/" + scene;
-      build_layout ? build_layout(layout, Canvas()) : BuildLayout(layout, Canvas());
-    } catch (const std::exception& error) {
-      Log("scene " + scene + ": " + error.what());
-    }
+    if (build_layout) Guarded(Canvas(), [&] { build_layout("scenes/" + scene, Canvas()); });
   }
 }
 

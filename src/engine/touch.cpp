@@ -36,7 +36,7 @@ void TellHiddenToo(const Ref<Object>& target, Do tell) {
   const Object& object = *target;
   for (size_t i = 0; i < object.parts().size(); i++) {
     Component& part = *object.parts()[i];
-    if (part.alive() && part.started()) tell(part);
+    if (part.alive() && part.started()) Guarded(object, [&] { tell(part); });
   }
 }
 

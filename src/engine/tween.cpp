@@ -131,7 +131,8 @@ void Tween::Finish() {
 void StepTweens() {
   const size_t count = stepped.size();  // those begun on the way wait for the next frame
   for (size_t i = 0; i < count; i++)
-    if (Tween* tween = stepped[i].get(); tween && tween->running_) tween->Step();
+    if (Tween* tween = stepped[i].get(); tween && tween->running_)
+      Guarded(tween->object(), [&] { tween->Step(); });
   std::erase_if(stepped, [](auto& tween) {
     if (tween && tween->running_) return false;
     if (tween) tween->stepped_ = false;

@@ -6,6 +6,7 @@
 namespace engine {
 
 std::function<void()> on_message_step;
+std::function<void(std::string_view)> on_fault;
 
 class World {
  public:
@@ -54,7 +55,7 @@ class World {
         part->started_ = true;
         updating_.emplace_back(*part);
         updating_late_.emplace_back(*part);
-        part->Start();
+        Guarded(part->object(), [&] { part->Start(); });
       }
       std::erase_if(waiting_, [](auto& part) { return !part; });
     }
@@ -64,13 +65,13 @@ class World {
 
   void Update() {
     for (auto& part : updating_)
-      if (part && part->object().Visible()) part->Update();
+      if (part && part->object().Visible()) Guarded(part->object(), [&] { part->Update(); });
     std::erase_if(updating_, [](auto& part) { return !part || !part->updates_; });
   }
 
   void UpdateLate() {
     for (auto& part : updating_late_)
-      if (part && part->object().Visible()) part->LateUpdate();
+      if (part && part->object().Visible()) Guarded(part->object(), [&] { part->LateUpdate(); });
     std::erase_if(updating_late_, [](auto& part) { return !part || !part->updates_late_; });
   }
 
@@ -144,6 +145,13 @@ Building::~Building() noexcept(false) {
 }
 
 uint64_t FrameNumber() { return TheWorld().frame; }
+void TellFault(const Object& at, const std::exception& fault) {
+  std::string where;
+  for (auto* o = &at; o; o = o->parent())
+    if (!o->name().empty()) where = o->name() + (where.empty() ? "" : " > ") + where;
+  on_fault(where + ": " + fault.what());
+}
+
 double Now() { return TheWorld().now; }
 void Pause(bool paused) { TheWorld().Pause(paused); }
 
@@ -154,7 +162,7 @@ void Frame(double seconds) {
   world.FitScreen();
   ChangeScenes();
   world.RunStarts();
-  if (const auto step = on_message_step) step();
+  if (const auto step = on_message_step) Guarded(Root(), step);
   HandleTouches();
   world.Update();
   StepRoutines();

@@ -48,6 +48,9 @@ class Building {
 void Frame(double seconds);  // counts 0.25 s at most
 double Now();                // the frames' time since the program began
 extern std::function<void()> on_message_step;
+// What a window's step throws ends that step only and is told here, with the window's name. Unset,
+// as in tests, the caller of Frame gets it.
+extern std::function<void(std::string_view line)> on_fault;
 
 // ---- what the player does, in screen units from the lower left corner; handled in the frame
 void TouchDown(int finger, Vec at);

@@ -1,4 +1,5 @@
 // The order of a frame, and who takes part in it.
+#include "engine/clock.h"
 #include "engine/painter.h"
 #include "engine/tween.h"
 #include "engine/world_test.h"
@@ -195,6 +196,27 @@ TEST_F(FrameTest, AWindowIsDrawnOnceItsStartHasFilledIt) {
   on_message_step = [this] { Canvas().Add().Add<Recorder>(); };  // something new in every frame
   for (int i = 0; i < 4; i++) Frame(0.1);
   EXPECT_EQ(std::ranges::count(log, "window draw"), 2);
+}
+
+TEST_F(FrameTest, AFaultEndsOnlyTheStepThatHadIt) {
+  Record(Canvas().Add("broken")).on_start = [] { throw std::runtime_error("no such row"); };
+  Record(Canvas().Add("sound"));
+  on_fault = [this](std::string_view line) { log.emplace_back(line); };
+  Frame(0.1);
+  EXPECT_THAT(
+      log, ElementsAre("broken start", "broken: no such row", "sound start", "broken update",
+                       "sound update", "broken late", "sound late", "broken draw", "sound draw"));
+  on_fault = {};
+  Record(Canvas().Add("broken")).on_start = [] { throw std::runtime_error("seen by the test"); };
+  EXPECT_THROW(Frame(0.1), std::runtime_error);
+}
+
+TEST_F(FrameTest, TheWallClockCanBeSet) {
+  SetWallClock([] { return 1234.75; });
+  EXPECT_EQ(UnixNow(), 1234);
+  EXPECT_EQ(UnixNowExact(), 1234.75);
+  SetWallClock({});
+  EXPECT_GT(UnixNow(), 1'700'000'000);
 }
 
 TEST_F(FrameTest, PausingReachesEveryone) {

@@ -133,5 +133,21 @@ TEST_F(RoutineTest, HidingStopsNoneDestroyingDoes) {
   EXPECT_THAT(log, ElementsAre("hidden", "its own things are still there"));
 }
 
+TEST_F(RoutineTest, OneThatFailsEndsAlone) {
+  const auto failing = []() -> Routine {
+    co_await Wait(0.1);
+    throw std::runtime_error("no such building");
+  };
+  clock.Run("Countdown", failing());
+  clock.Run("After", After(0.1, "the other"));
+  on_fault = [this](std::string_view line) { log.emplace_back(line); };
+  Frame(0.1);
+  Frame(0.1);
+  on_fault = {};
+  EXPECT_THAT(log, ElementsAre("clock: no such building", "the other"));
+  clock.Run("Countdown", failing());
+  EXPECT_THROW(Frame(0.1), std::runtime_error);
+}
+
 }  // namespace
 }  // namespace engine
