@@ -2,6 +2,10 @@
 
 #include "config/updater.h"
 #include "engine/register.h"
+#include "shell/shell.h"
 
 // Each feature has one function for this; a registrar of its own would be lost by the linker.
-void RegisterFeatures() { engine::Register<MBAutoUpdate>("MBAutoUpdate"); }
+void RegisterFeatures() {
+  engine::Register<MBAutoUpdate>("MBAutoUpdate");
+  RegisterShell();
+}

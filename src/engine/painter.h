@@ -54,6 +54,7 @@ void OpenScreen(const ScreenOptions& options);  // throws std::runtime_error wit
 void CloseScreen();
 void ResizeScreen(int width, int height);  // the window's pixels; the picture keeps its shape
 Vec ScreenSize();                          // in units
+Vec ScreenPixels();                        // of the whole window
 void SetUnitsHigh(float units);            // 320, on tablets 360
 Vec ScreenPoint(int x, int y);             // a window's pixel in screen units from the lower left
 

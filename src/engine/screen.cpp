@@ -108,6 +108,8 @@ void ResizeScreen(int width, int height) {
 
 Vec ScreenSize() { return {units_high * Shape(), units_high}; }
 
+Vec ScreenPixels() { return {float(TheScreen().width), float(TheScreen().height)}; }
+
 void SetUnitsHigh(float units) {
   units_high = units;
   LayOut();

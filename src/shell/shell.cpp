@@ -2,13 +2,17 @@
 
 #include "engine/register.h"
 #include "shell/app_dialogs.h"
+#include "shell/depth.h"
 #include "shell/loading_manager.h"
 #include "shell/notices.h"
 #include "shell/question.h"
+#include "shell/screen_class.h"
+#include "shell/session.h"
 #include "shell/shortcuts.h"
 
 void RegisterShell() {
   using engine::Register;
+  Register<TcpManager>("TcpManager");
   Register<LoadingManager>("LoadingManager");
   Register<Shade>("Shade");
   Register<PopWarnWin>("PopWarnWin");
@@ -18,4 +22,8 @@ void RegisterShell() {
   Register<NetErrWin>("NetErrWin");
   Register<LevelUpWin>("LevelUpWin");
   Register<LackVipWin>("LackVipWin");
+
+  ServeNetwork();
+  PelmCmn::FitCanvas();
+  engine::on_scene_replaced = [](auto&) { CommonData::ClearDepths(); };
 }

@@ -1,0 +1,56 @@
+// Which picture stands for what. What has none is "transparent", which draws nothing.
+#pragma once
+#include <cstdint>
+#include <string>
+
+#include "protocol/battle.h"
+#include "shell/engine_names.h"
+
+inline namespace CMNCMD {
+namespace PropertyType {
+enum : uint32_t { ATK = 1, DEF = 2, CRIT = 3, RESIST = 4, AVOID = 5, ACCURATE = 6 };
+}
+}  // namespace CMNCMD
+
+namespace PelmCmn {
+
+// clang-format off
+inline std::string GetTransparentPic()    { return "transparent"; }
+inline std::string GetDiamondIconName()   { return "diamond_icon"; }
+inline std::string GetGoldIconName()      { return "goldicon"; }
+inline std::string GetOilIconName()       { return "oilicon"; }
+inline std::string GetSiliconIconName()   { return "siliconicon"; }
+inline std::string GetIronIconName()      { return "oreicon"; }
+inline std::string GetMedalIconName()     { return "medal"; }
+inline std::string GetExpIconName()       { return "exp"; }
+inline std::string GetDrawPointName()     { return "draw_point"; }
+inline std::string GetChampionScoreIcon() { return "champion_score"; }
+inline std::string GetHolyGrailIcon()     { return "grail"; }
+inline std::string GetDragonMedalIcon()   { return "dragon_medal"; }
+inline std::string GetCrystalMineIcon()   { return "crystalmine"; }
+// clang-format on
+
+std::string GetStarIconName(bool complete_star);
+std::string GetIsOkPic(bool IsOk);  // a condition is met or not
+inline void ShowIsOkIcon(Sprite& icon, bool IsOk) { icon.SetArt(GetIsOkPic(IsOk)); }
+
+std::string GetIconFromSoldierID(uint32_t excel_id, uint32_t level);
+std::string GetVPLevelIconName(uint32_t stage, uint32_t level);  // of the campaign
+std::string GetCharPicName(uint32_t model_id);                   // a player's large portrait
+std::string GetCharIconName(int32_t model_id);                   // the one of the top bar
+std::string GetCharSmpIconName(int32_t model_id);                // the small head
+bool CheckMale(uint32_t head_id);
+std::string GetHolyCityIcon(uint32_t type);
+std::string GetTroopIconFromID(uint32_t ExcelID);
+std::string GetTroopBigIconFromID(uint32_t ExcelID);
+
+std::string GetResIconName(uint32_t res_type);   // by RESOURCE_TYPE
+std::string GetPropertyIconName(uint32_t type);  // by PropertyType
+std::string GetBuildingIcon(uint32_t ID);        // by BuildingSort
+std::string GetIconNameFromLootUnit(const LootUnit& unit);
+std::string GetIconNameByTypeID(uint32_t type, uint32_t excel_id);  // by AWARD_TYPE
+
+// Fills the list with full stars and, for an odd quality, a half one at the end.
+void ShowEquipStar(List& stars, int32_t quality);
+
+}  // namespace PelmCmn

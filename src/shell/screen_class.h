@@ -1,0 +1,36 @@
+// What kind of screen this is. Layouts need none of it: they hold on to edges and share what is
+// left. For the few places that look different on tablets or very wide phones.
+#pragma once
+#include <cstdint>
+
+inline namespace CMNCMD {
+
+namespace DEVICE_TYPE {
+enum Type : int32_t { IPHONE = 1, IPAD = 2 };
+}
+namespace IPHONE_TYPE {  // how much wider than 3:2 it is
+enum Type : int32_t { IPHONE = 1, IPHONE5 = 2, ANDROIDPHONE = 3, IPHONEX = 4 };
+}
+
+}  // namespace CMNCMD
+
+namespace DeviceUtils {
+
+// By width to height.
+DEVICE_TYPE::Type GetAndroidModel(float ratio);
+IPHONE_TYPE::Type GetAndroidType(float ratio);
+int32_t SideOffset(float ratio);  // units on each side beyond 480; 0 up to 3:2
+
+}  // namespace DeviceUtils
+
+namespace PelmCmn {
+
+// Of the screen as it was when the game started, whatever its window is made later.
+DEVICE_TYPE::Type GetDeviceType();
+IPHONE_TYPE::Type GetIphoneType();
+bool IsIphoneX();  // very wide now
+
+// Gives the canvas the height of this screen's class.
+void FitCanvas();
+
+}  // namespace PelmCmn
