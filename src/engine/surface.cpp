@@ -32,11 +32,15 @@ bool Opaque(const SDL_Surface& surface) {
   return true;
 }
 
-// The software renderer spends its time here; newer processors do eight pixels at once.
+// Drawing without a graphics card spends its time in three loops; newer processors do eight pixels
+// at once.
 #if defined(__x86_64__) && !defined(__SANITIZE_ADDRESS__) && !defined(__SANITIZE_THREAD__)
-[[gnu::target_clones("avx2", "default")]]
+#define MANY_AT_ONCE [[gnu::target_clones("avx2", "default")]]
+#else
+#define MANY_AT_ONCE
 #endif
-void LayOver(uint32_t* __restrict below, const uint32_t* __restrict above, int count) {
+
+MANY_AT_ONCE void LayOver(uint32_t* __restrict below, const uint32_t* __restrict above, int count) {
   for (int i = 0; i < count; i++) {
     const uint32_t alpha = above[i] >> 24;
     below[i] = above[i] + Share(below[i], 256 - alpha - (alpha >> 7));
@@ -49,47 +53,58 @@ void LayOver(SDL_Surface& below, const SDL_Surface& above, int x, int y) {
     if (left < right) LayOver(Row(below, row + y) + x + left, Row(above, row) + left, right - left);
 }
 
-std::vector<Stretch::Blend> Stretch::Blends(int from, int to, int low, int high) {
+MANY_AT_ONCE static void MixRows(uint32_t* __restrict out, const uint32_t* one,
+                                 const uint32_t* other, uint32_t part, int count) {
+  for (int i = 0; i < count; i++) out[i] = Mix(one[i], other[i], part);
+}
+
+MANY_AT_ONCE static void MixAcross(uint32_t* __restrict out, const uint32_t* __restrict row,
+                                   const int* __restrict first, const uint32_t* __restrict part,
+                                   int count) {
+  for (int i = 0; i < count; i++) out[i] = Mix(row[first[i]], row[first[i] + 1], part[i]);
+}
+
+Stretch::Points Stretch::Find(int from, int to, int low, int high) {
   const int from_edges[] = {0, low, from - high, from};
   const int to_edges[] = {0, std::min(low, to / 2), std::max(to - high, to / 2), to};
-  std::vector<Blend> blends;
-  blends.reserve(size_t(to));
+  Points points;
   for (int i = 0; i < 3; i++) {
-    const int begin = from_edges[i], last = std::max(from_edges[i + 1] - 1, begin);
-    const int length = to_edges[i + 1] - to_edges[i];
+    const int begin = from_edges[i], length = to_edges[i + 1] - to_edges[i];
+    const float last = float(std::max(from_edges[i + 1] - 1, begin));
     const float step = float(from_edges[i + 1] - begin) / float(std::max(length, 1));
     for (int at = 0; at < length; at++) {
-      const float middle = std::max((float(at) + .5f) * step - .5f, 0.f);
-      const int first = std::min(begin + int(middle), last);
-      blends.push_back(
-          {first, std::min(first + 1, last), uint32_t((middle - std::floor(middle)) * 256)});
+      const float middle =
+          std::clamp(float(begin) + (float(at) + .5f) * step - .5f, float(begin), last);
+      points.first.push_back(int(middle));
+      points.part.push_back(uint32_t((middle - std::floor(middle)) * 256));
     }
   }
-  return blends;
+  return points;
 }
 
 Stretch::Stretch(const SDL_Surface& from, int width, int height, std::array<int, 4> kept)
     : from_(from),
-      across_(Blends(from.w, width, kept[0], kept[2])),
-      down_(Blends(from.h, height, kept[1], kept[3])),
-      row_(size_t(from.w)) {}
+      across_(Find(from.w, width, kept[0], kept[2])),
+      down_(Find(from.h, height, kept[1], kept[3])),
+      row_(size_t(from.w) + 1) {}
 
 void Stretch::Mirror(bool sideways, bool upside_down) {
-  if (sideways) std::reverse(across_.begin(), across_.end());
-  if (upside_down) std::reverse(down_.begin(), down_.end());
+  const auto turn = [](Points& points) {
+    std::ranges::reverse(points.first);
+    std::ranges::reverse(points.part);
+  };
+  if (sideways) turn(across_);
+  if (upside_down) turn(down_);
 }
 
 void Stretch::Row(int y, int begin, int end, uint32_t* out) {
-  const Blend& rows = down_[size_t(y)];
-  const uint32_t *first = engine::Row(from_, rows.first), *second = engine::Row(from_, rows.second);
-  const auto [low, high] =
-      std::minmax(across_[size_t(begin)].first, across_[size_t(end - 1)].first);
-  for (int x = low; x <= std::min(high + 1, from_.w - 1); x++)
-    row_[size_t(x)] = Mix(first[x], second[x], rows.part);
-  for (int x = begin; x < end; x++) {
-    const Blend& blend = across_[size_t(x)];
-    *out++ = Mix(row_[size_t(blend.first)], row_[size_t(blend.second)], blend.part);
-  }
+  const int above = down_.first[size_t(y)], below = std::min(above + 1, from_.h - 1);
+  const int* first = across_.first.data();
+  const auto [low, high] = std::minmax(first[begin], first[end - 1]);
+  const int count = std::min(high + 2, from_.w) - low;
+  MixRows(row_.data() + low, engine::Row(from_, above) + low, engine::Row(from_, below) + low,
+          down_.part[size_t(y)], count);
+  MixAcross(out, row_.data(), first + begin, across_.part.data() + begin, end - begin);
 }
 
 Surface Stretched(const SDL_Surface& from, int width, int height, std::array<int, 4> kept) {

@@ -38,7 +38,6 @@ inline uint32_t Share(uint32_t pixel, uint32_t part) {  // of all it has, in 256
          (((pixel >> 8 & kOdd) * part + kHalf) & ~kOdd);
 }
 inline uint32_t Mix(uint32_t a, uint32_t b, uint32_t part_of_b) {
-  if (a == b) return a;
   const uint32_t part = 256 - part_of_b;
   return (((a & kOdd) * part + (b & kOdd) * part_of_b + kHalf) >> 8 & kOdd) |
          (((a >> 8 & kOdd) * part + (b >> 8 & kOdd) * part_of_b + kHalf) & ~kOdd);
@@ -53,14 +52,14 @@ class Stretch {
   void Row(int y, int begin, int end, uint32_t* out);
 
  private:
-  struct Blend {  // which two pixels make one, and how much of the second, in 256ths
-    int first, second;
-    uint32_t part;
+  struct Points {  // where each pixel lies between two of the source
+    std::vector<int> first;
+    std::vector<uint32_t> part;  // how much of the next one, in 256ths
   };
-  static std::vector<Blend> Blends(int from, int to, int low, int high);
+  static Points Find(int from, int to, int low, int high);
 
   const SDL_Surface& from_;
-  std::vector<Blend> across_, down_;
+  Points across_, down_;
   std::vector<uint32_t> row_;
 };
 
