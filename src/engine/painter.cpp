@@ -217,12 +217,13 @@ void ScreenPainter::Fill(Box where, Color color) {
 // ---- from what was asked for to what is drawn
 
 static bool OutOfSight(const Item& item) {
-  const float high = item.text ? float(item.look.h) / 4 : item.size.y;
-  const float reach = item.turn == 0 ? high / 2 : item.size.Length() + high;
   const auto& [x, y, w, h] = item.clip;
-  if (item.middle.y + reach < float(y) || item.middle.y - reach > float(y + h)) return true;
-  const float wide = item.turn == 0 ? item.size.x / 2 : reach;
-  return !item.text && (item.middle.x + wide < float(x) || item.middle.x - wide > float(x + w));
+  Vec reach = item.size / 2;
+  if (item.turn != 0) reach.x = reach.y = item.size.Length() / 2;
+  if (item.text)
+    reach = {1e6f, item.turn == 0 ? float(item.look.h) / 8 : 1e6f};  // wide as it may be
+  return item.middle.x + reach.x < float(x) || item.middle.x - reach.x > float(x + w) ||
+         item.middle.y + reach.y < float(y) || item.middle.y - reach.y > float(y + h);
 }
 
 void ScreenPainter::Add(const Item& item) {

@@ -32,9 +32,9 @@ bool HasArt(std::string_view art);
 class Painter {
  public:
   virtual ~Painter() = default;
-  // "" and "transparent" draw nothing, an unknown name a labelled plate. Art with cuts keeps its
-  // corners and stretches between them, its edges on whole pixels; all other art keeps its shape
-  // inside the box.
+  // "" and "transparent" draw nothing, an unknown name a labelled plate. Art with cuts (see
+  // resources/art/cuts.txt) keeps its corners and stretches between them, its edges on whole
+  // pixels; all other art keeps its shape inside the box.
   virtual void Picture(std::string_view art, Box where, Color tint = {}) = 0;
   // `at`: the middle of the first line's capitals, at the text's left end, middle or right end.
   virtual void Text(std::string_view text, const TextLook& look, Vec at) = 0;
@@ -61,7 +61,7 @@ Vec ScreenPoint(int x, int y);             // a window's pixel in screen units f
 Painter& BeginPicture();  // collects what is drawn
 void ShowPicture();       // and brings what differs from the last one to the screen
 bool PicturesPending();   // some art is still being drawn; the next frame may look better
-void WaitForPictures();   // for pictures to files and tests
+void WaitForPictures();   // until the screen shows its best: for pictures to files and tests
 void SavePicture(const std::string& file);  // the screen as PNG; throws std::runtime_error
 
 }  // namespace engine

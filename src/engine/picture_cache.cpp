@@ -18,6 +18,7 @@ namespace engine {
 namespace fs = std::filesystem;
 namespace {
 
+constexpr int kFormat = 2;  // to be raised when pictures are drawn or kept in another way
 constexpr uintmax_t kMost = 256u << 20;  // bytes
 
 uint64_t Sum(std::string_view bytes) {
@@ -105,8 +106,8 @@ PictureCache::PictureCache(std::string folder) : folder_(std::move(folder)) {
 
 std::string PictureCache::File(const std::string& source, int width, int height) const {
   char name[60];
-  std::snprintf(name, sizeof name, "/%016llx-%dx%d", static_cast<unsigned long long>(Sum(source)),
-                width, height);
+  std::snprintf(name, sizeof name, "/%016llx-%dx%d.%d",
+                static_cast<unsigned long long>(Sum(source)), width, height, kFormat);
   return folder_ + name;
 }
 
