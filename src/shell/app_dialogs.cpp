@@ -3,6 +3,7 @@
 #include "engine/platform.h"
 #include "net/tcp_msger.h"
 #include "shell/loading_manager.h"
+#include "shell/sound_manager.h"
 
 namespace PelmCmn {
 
@@ -53,6 +54,7 @@ void NetErrWin::QuitGame() {
 
 void LevelUpWin::RevealPanel(uint32_t level) {
   PelmCmn::SendMessage("PopWindow/PromptWin", "UnRevealPanel");
+  SoundManager::PlayPlayerLevelupMusic();
   pop_title->SetText("Level " + std::to_string(level));
   font_position->object().Hide();
   Appear();

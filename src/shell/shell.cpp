@@ -2,6 +2,7 @@
 
 #include "engine/register.h"
 #include "shell/app_dialogs.h"
+#include "shell/cost_row.h"
 #include "shell/depth.h"
 #include "shell/loading_manager.h"
 #include "shell/notices.h"
@@ -9,12 +10,15 @@
 #include "shell/screen_class.h"
 #include "shell/session.h"
 #include "shell/shortcuts.h"
+#include "shell/sound_manager.h"
 
 void RegisterShell() {
   using engine::Register;
   Register<TcpManager>("TcpManager");
   Register<LoadingManager>("LoadingManager");
+  Register<SoundManager>("SoundManager");
   Register<Shade>("Shade");
+  Register<CostRow>("CostRow");
   Register<PopWarnWin>("PopWarnWin");
   Register<PromptWin>("PromptWin");
   Register<PopConfirmWin>("PopConfirmWin");

@@ -9,6 +9,10 @@ void Window::DismissPanel() {
   object().Destroy();
 }
 
+void Window::SetTitle(const std::string& title) {
+  if (auto* frame = object().Get<engine::WindowFrame>()) frame->SetTitle(title);
+}
+
 namespace PelmCmn {
 
 Object* GetObjFromPrefab(const std::string& path) {

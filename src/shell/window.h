@@ -15,6 +15,7 @@
 class Window : public Component {
  public:
   virtual void DismissPanel();
+  void SetTitle(const std::string& title);
   BOOST_DESCRIBE_CLASS(Window, (), (DismissPanel), (), ())
 };
 

@@ -1,0 +1,9 @@
+#pragma once
+#include "shell/engine_names.h"
+
+// Out of use a button is grey and takes no touch. `art` is its face in use: "button1" is brass, for
+// the one thing to do here, "button2" steel.
+inline void EnableButton(Button& button, bool on, const char* art = "button1") {
+  button.Enable(on);
+  button.SetArt(on ? art : "button_disable");
+}

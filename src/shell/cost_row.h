@@ -1,0 +1,18 @@
+// One line of what something takes: needed, owned, and a mark that says whether it is enough.
+#pragma once
+#include <string>
+
+#include "shell/engine_names.h"
+
+class CostRow : public Component {
+ public:
+  bool Show(uint32_t now, uint32_t need);  // amounts of something; true: enough
+  bool ShowLevel(uint32_t now, uint32_t need);
+
+  Field<Label> now_label, need_label;
+  Field<Sprite> accord_icon;
+  BOOST_DESCRIBE_CLASS(CostRow, (), (now_label, need_label, accord_icon), (), ())
+
+ private:
+  bool Fill(bool enough, const std::string& now, const std::string& need);
+};

@@ -1,0 +1,14 @@
+// How long something still takes, shown every second.
+#pragma once
+#include <cstdint>
+#include <functional>
+
+#include "shell/engine_names.h"
+
+// Calls `show` with the seconds left, the last time with 0, and a second later `done`. Something
+// that is over is not shown at all. A component has one countdown; the next takes its place.
+void StartCountdown(Component& owner, int64_t end, std::function<void(int32_t left)> show,
+                    std::function<void()> done = {});
+void StopCountdown(Component& owner);
+
+float ShareDone(int32_t left, int64_t total);  // for a progress bar

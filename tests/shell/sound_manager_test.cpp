@@ -1,0 +1,39 @@
+#include "shell/sound_manager.h"
+
+#include "engine/platform_folder.h"
+#include "engine/settings.h"
+#include "shell/shell_test.h"
+
+namespace {
+
+class SoundTest : public ShellTest {
+ protected:
+  static std::vector<int> Volumes() {  // in percent
+    std::vector<int> volumes;
+    for (const char* source : {"MainSceneMusic", "LoginMusic", "BattleMusic", "TankHit"})
+      volumes.push_back(static_cast<int>(engine::Sound(source).volume() * 100 + .5f));
+    return volumes;
+  }
+  static std::vector<int> Restored() {
+    engine::Canvas().Add().Add<SoundManager>();
+    hands::Frames();
+    return Volumes();
+  }
+  DataFolderForTest folder_;
+};
+
+using testing::ElementsAre;
+
+TEST_F(SoundTest, VolumesComeBackOnceTheyWereStored) {
+  using namespace engine::settings;
+  SoundManager::SetSoundVolume(.9f);
+  EXPECT_THAT(Restored(), ElementsAre(50, 50, 70, 90)) << "sounds stay as they are at first";
+  EXPECT_EQ(Int("setting_alert_sound_on"), 1);
+
+  SetInt("setting_first", 1);
+  SetFloat("setting_music_vol", 0);
+  SetFloat("other_music_vol", .3f);
+  EXPECT_THAT(Restored(), ElementsAre(0, 0, 0, 30));
+}
+
+}  // namespace
