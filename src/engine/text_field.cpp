@@ -142,20 +142,27 @@ void TextField::Draw(Painter& painter) {
   const Vec size = object().size();
   painter.Picture("field", {{}, size});
   constexpr float kEdge = 6;
-  const float width = size.x - 2 * kEdge, left = -width / 2;
+  const float width = size.x - 2 * kEdge;
   TextLook plain = look;
   plain.markup = false;
+  plain.align = Align::kLeft;
+  const auto left_end = [&](const std::string& text) {
+    const float free = std::max(0.f, width - TextSize(text, plain).x);
+    const float before = look.align == Align::kLeft ? 0 : look.align == Align::kRight ? 1 : .5f;
+    return free * before - width / 2;
+  };
 
   if (text_.empty() && composed_.empty() && !writing_) {
     plain.color = NamedColor("off");
     plain.bold = false;
-    return painter.Text(hint, plain, {left, 0});
+    return painter.Text(hint, plain, {left_end(hint), 0});
   }
   const std::string all = Shown();
   const size_t mark = masked ? Characters(std::string_view(text_).substr(0, cursor_)) * 3 : cursor_;
   std::string before = all.substr(0, mark) + composed_, after = all.substr(mark);
 
   if (many_lines) {
+    const float left = -width / 2;
     plain.wrap = width;
     const float line = look.size * 1.2f, top = size.y / 2 - kEdge - line / 2;
     painter.Text(before + after, plain, {left, top});
@@ -178,7 +185,7 @@ void TextField::Draw(Painter& painter) {
     do after.pop_back();
     while (!after.empty() && Inside(after.back()));
   }
-  const float x = left + TextSize(before, plain).x;
+  const float left = left_end(before + after), x = left + TextSize(before, plain).x;
   if (cursor_ != anchor_ && writing_) {
     const float from = std::max(left, masked ? left : x - TextSize(Selected(), plain).x);
     painter.Fill(Box::Between({from, -look.size * .7f}, {x, look.size * .7f}), {61, 90, 138, 200});
