@@ -15,6 +15,7 @@ struct PlayerFacts {
   Count research_level = [](uint32_t) { return 0u; };
   Count skill_level = [](uint32_t) { return 0u; };
   Count guild_tech_level = [](uint32_t) { return 0u; };
+  std::function<uint32_t()> diamonds = [] { return 0u; };
   Count resource = [](uint32_t) { return 0u; };  // by RESOURCE_TYPE
   Count item = [](uint32_t) { return 0u; };
   // Id and level of each piece.

@@ -3,10 +3,13 @@
 #include "engine/register.h"
 #include "shell/app_dialogs.h"
 #include "shell/cost_row.h"
+#include "shell/count_chooser.h"
 #include "shell/depth.h"
 #include "shell/loading_manager.h"
 #include "shell/notices.h"
+#include "shell/pager.h"
 #include "shell/question.h"
+#include "shell/rewards.h"
 #include "shell/screen_class.h"
 #include "shell/session.h"
 #include "shell/shortcuts.h"
@@ -19,6 +22,9 @@ void RegisterShell() {
   Register<SoundManager>("SoundManager");
   Register<Shade>("Shade");
   Register<CostRow>("CostRow");
+  Register<CountChooser>("CountChooser");
+  Register<Pager>("Pager");
+  Register<RewardItem>("RewardItem");
   Register<PopWarnWin>("PopWarnWin");
   Register<PromptWin>("PromptWin");
   Register<PopConfirmWin>("PopConfirmWin");

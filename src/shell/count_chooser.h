@@ -1,0 +1,32 @@
+// How many of something: a slider, and a field that says the same and can be written in.
+//
+//   <use layout="Parts/CountChooser" name="train_number" width="180"/>
+//   train_number->on_change = [this](uint32_t count) { ShowCost(count); };
+//   train_number->SetRange(0, most);
+#pragma once
+#include <cstdint>
+#include <functional>
+
+#include "shell/engine_names.h"
+
+class CountChooser : public Component {
+ public:
+  void SetRange(uint32_t least, uint32_t most);  // keeps the count if it can
+  void Set(uint32_t count);                      // the nearest that is allowed
+  uint32_t count() const { return count_; }
+  std::function<void(uint32_t count)> on_change;  // every real change, by code too
+
+  void Slid(float share);
+  void Typed();
+  void TypingEnded();
+
+  Field<Slider> slider;
+  Field<TextField> field;
+  BOOST_DESCRIBE_CLASS(CountChooser, (), (Slid, Typed, TypingEnded, slider, field), (), ())
+
+ private:
+  void Take(uint32_t count);
+  void ShowSlider();
+
+  uint32_t least_ = 0, most_ = 0, count_ = 0;
+};

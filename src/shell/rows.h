@@ -1,0 +1,21 @@
+// Lists are built anew whenever their data change.
+#pragma once
+#include <string>
+
+#include "config/text_format.h"
+#include "shell/engine_names.h"
+
+// Makes a row for each entry, in their order, and fills it. The rows are named item00, item01 ...
+//   FillRows<QuestItem>(*quest_list, quests);                // calls row.InitialData(quest)
+//   FillRows<QuestItem>(*quest_list, quests, [&](QuestItem& row, const Quest& quest) { ... });
+template <class Row, class Entries, class Fill>
+void FillRows(List& list, const Entries& entries, const Fill& fill) {
+  list.Clear();
+  int index = 0;
+  for (const auto& entry : entries) fill(list.Row<Row>(FormatText("item{0:D2}", index++)), entry);
+}
+
+template <class Row, class Entries>
+void FillRows(List& list, const Entries& entries) {
+  FillRows<Row>(list, entries, [](Row& row, const auto& entry) { row.InitialData(entry); });
+}

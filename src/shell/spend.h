@@ -1,0 +1,11 @@
+// What diamonds are paid for. Who has too few is led to the store.
+#pragma once
+#include <cstdint>
+#include <functional>
+#include <string>
+
+void Spend(uint32_t diamonds, const std::function<void()>& buy);
+
+// Asks first:
+//   AskAndSpend(PelmCmn::FormatTip(MB_TEXT::SURE_RESET_CHAR_SKILL, price), price, [] { ... });
+void AskAndSpend(const std::string& question, uint32_t diamonds, std::function<void()> buy);

@@ -1,0 +1,130 @@
+// The small parts that many screens are made of.
+#include "config/player_facts.h"
+#include "config/tips.h"
+#include "engine/clock.h"
+#include "engine/layout.h"
+#include "shell/count_chooser.h"
+#include "shell/countdown.h"
+#include "shell/pager.h"
+#include "shell/question.h"
+#include "shell/rewards.h"
+#include "shell/shell_test.h"
+#include "shell/spend.h"
+
+namespace {
+
+using hands::Tap;
+using hands::Text;
+using testing::ElementsAre;
+using testing::IsEmpty;
+
+class PartsTest : public ShellTest {
+ protected:
+  PartsTest() {
+    engine::BuildLayout("Test/Parts", engine::Canvas());
+    hands::Frames();
+  }
+  ~PartsTest() override {
+    engine::SetWallClock({});
+    player_facts = {};
+  }
+  template <class T>
+  static T& Part(const std::string& name) {
+    return *hands::The(name).Get<T>();
+  }
+};
+
+TEST_F(PartsTest, ACountIsPulledOrWritten) {
+  auto& chooser = Part<CountChooser>("chooser");
+  std::vector<uint32_t> told;
+  chooser.on_change = [&](uint32_t count) { told.push_back(count); };
+  chooser.SetRange(1, 120);
+  chooser.slider->Set(1);
+  EXPECT_EQ(Text("field"), "120");
+
+  chooser.field->SetText("");
+  hands::Type("field", "3");
+  hands::Type("field", "5");
+  EXPECT_EQ(chooser.count(), 35u);
+  hands::Type("field", "99999999999");
+  EXPECT_EQ(Text("field"), "120") << "no more than there are";
+  chooser.SetRange(1, 50);
+  EXPECT_THAT(told, ElementsAre(1, 120, 3, 35, 120, 50));
+  chooser.SetRange(0, 0);
+  EXPECT_EQ(Text("field"), "0");
+  EXPECT_EQ(chooser.slider->value(), 0);
+}
+
+TEST_F(PartsTest, PagesTurnWithinTheirNumber) {
+  auto& pager = Part<Pager>("pager");
+  std::vector<int32_t> told;
+  pager.on_turn = [&](int32_t page) { told.push_back(page); };
+  pager.SetPages(3);
+  Tap("previous_btn");
+  Tap("next_btn");
+  Tap("next_btn");
+  Tap("next_btn");
+  EXPECT_EQ(Text("page_label"), "3 / 3");
+  pager.SetPages(2);
+  EXPECT_EQ(Text("page_label"), "2 / 2");
+  EXPECT_THAT(told, ElementsAre(1, 2));
+}
+
+TEST_F(PartsTest, RewardsReplaceThoseOfBefore) {
+  auto& rewards = Part<List>("rewards");
+  ShowRewards(rewards, {RewardOf(1, 0, 50), RewardOf(4, 1, 1500), {"exp", 7}});
+  ShowRewards(rewards, {RewardOf(1, 0, 50), RewardOf(LootUnit{4, 0, 12000})});
+  hands::Frames();
+  EXPECT_EQ(Text("Num", "item00"), "50");
+  EXPECT_EQ(Text("Num", "item01"), "12K");
+  EXPECT_FALSE(engine::Find("item02"));
+}
+
+TEST_F(PartsTest, DiamondsAreSpentWhenThePlayerAgreesAndHasThem) {
+  uint32_t owned = 100;
+  player_facts.diamonds = [&] { return owned; };
+  int bought = 0;
+  const auto agree = [&](uint32_t price) {
+    AskAndSpend("Finish now?", price, [&] { bought++; });
+    hands::Pass(.3);
+    owned--;  // what was there when the question was asked does not count
+    Tap("Button1");
+    hands::Pass(.3);
+  };
+  agree(99);
+  EXPECT_EQ(bought, 1);
+  EXPECT_FALSE(Open("PopWindow/PromptWin"));
+  agree(99);
+  EXPECT_EQ(bought, 1);
+  EXPECT_EQ(Text("pop_text"), PelmCmn::GetWarnErrTipFromMB(MB_TEXT::DIAMOND_NOT_ENOUGH));
+}
+
+TEST_F(PartsTest, CountdownsGoByTheClockOnTheWall) {
+  double now = 1000;
+  engine::SetWallClock([&] { return now; });
+  Component& owner = Part<Pager>("pager");
+  std::vector<int32_t> shown;
+  int done = 0;
+  const auto count = [&](int64_t end) {
+    StartCountdown(
+        owner, end, [&](int32_t left) { shown.push_back(left); }, [&] { done++; });
+  };
+  const auto pass = [&](double seconds) {
+    now += seconds;
+    hands::Pass(1);
+  };
+  count(2000);
+  count(1005);
+  pass(1);
+  pass(3);  // the machine slept
+  EXPECT_THAT(shown, ElementsAre(1000, 5, 4, 1));
+  EXPECT_EQ(done, 0);
+  pass(1);
+  pass(1);
+  EXPECT_EQ(done, 1);
+  count(900);
+  EXPECT_THAT(shown, ElementsAre(1000, 5, 4, 1, 0));
+  EXPECT_EQ(done, 2);
+}
+
+}  // namespace
