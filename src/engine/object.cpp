@@ -189,15 +189,17 @@ void Object::SetDepth(float z) {
 
 void Object::SetSize(Vec size) {
   if (!alive() || (place.width == size.x && place.height == size.y && size == size_)) return;
-  const auto leave = [](std::optional<float>& low, std::optional<float>& high, float& at,
-                        float present) {
-    if (!low || !high) return;
-    low.reset();
-    high.reset();
-    at = present;
-  };
-  leave(place.left, place.right, place.at.x, position_.x);
-  leave(place.bottom, place.top, place.at.y, position_.y);
+  // What was stretched stays in its middle.
+  const bool wide = place.left && place.right, high = place.top && place.bottom;
+  const Vec3 middle = wide || high ? position() : position_;
+  if (wide) {
+    place.left = place.right = {};
+    place.at.x = middle.x;
+  }
+  if (high) {
+    place.top = place.bottom = {};
+    place.at.y = middle.y;
+  }
   place.width = size.x;
   place.height = size.y;
   const bool alone = children_.empty() && parent_ && parent_->arrangement.flow == Flow::kFree &&

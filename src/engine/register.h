@@ -18,7 +18,7 @@ std::optional<P> Convert(const std::any& given) {
   if (!given.has_value()) return P{};
   if (auto* same = std::any_cast<P>(&given)) return *same;
   std::optional<P> made;
-  if constexpr (std::is_arithmetic_v<P>) {
+  if constexpr (std::is_arithmetic_v<P> || std::is_enum_v<P>) {
     const auto from = [&]<class T>(T) {
       if (auto* v = std::any_cast<T>(&given)) made = static_cast<P>(*v);
     };

@@ -17,7 +17,8 @@ Object& Canvas();  // in it, all windows and widgets: 320 units high (tablets 36
 // ---- look-up. Sees shown objects only; a name is one plain string, slashes included.
 Object* Find(std::string_view name);
 std::vector<Object*> FindTagged(std::string_view tag);
-Component* FindComponent(std::type_index type);  // the first of the class, hidden ones too
+// The first of exactly that class, hidden ones too.
+Component* FindComponent(std::type_index type);
 template <class T>
 T* FindFirst() {
   return static_cast<T*>(FindComponent(typeid(T)));
@@ -45,6 +46,7 @@ class Building {
 
 // ---- the frame. In this order: scene changes; pending starts; one network message; touches and
 // text; updates; routines and tweens; late updates; layout and drawing; freeing.
+// What opens in a frame is drawn in the next one, after its start.
 void Frame(double seconds);  // counts 0.25 s at most
 double Now();                // the frames' time since the program began
 extern std::function<void()> on_message_step;

@@ -83,5 +83,56 @@ TEST_F(CallTest, ArgumentsFitWhereTheyCan) {
   EXPECT_THAT(log, HasSubstr("Panel::Place"));
 }
 
+TEST_F(CallTest, InheritedMethodsAndFieldsCount) {
+  Object& window = Canvas().Add("window");
+  Object& title = window.Add("title");
+  Object& wide = window.Add("panel").Add("wide");
+  auto& panel = window.Add<WidePanel>();
+  panel.BindFields();
+  EXPECT_EQ(panel.title.get(), &title);
+  EXPECT_EQ(panel.wide.get(), &wide);
+  EXPECT_FALSE(panel.absent);
+  EXPECT_TRUE(panel.Call("Refresh"));
+  EXPECT_TRUE(panel.Call("Widen"));
+  EXPECT_FALSE(panel.Call("Shrink"));
+  EXPECT_THAT(calls, ElementsAre("Refresh", "Widen"));
+}
+
+TEST_F(CallTest, RoutinesAreStartedAndStoppedByName) {
+  auto& panel = Canvas().Add("window").Add<Panel>();
+  SendMessage("window", "Countdown", 9);
+  Frame(0.25);
+  for (int i = 0; i < 3; i++) Frame(0.25);
+  panel.Stop("Countdown");
+  for (int i = 0; i < 8; i++) Frame(0.25);
+  EXPECT_THAT(calls, ElementsAre("9", "Start", "8"));
+  SendMessage("window", "Countdown", std::string("nine"));
+  EXPECT_THAT(log, HasSubstr("Panel::Countdown"));
+}
+
+TEST_F(CallTest, LayoutsCallTheNearestObjectThatHasTheMethod) {
+  Object& window = Canvas().Add("window");
+  window.Add<WidePanel>();
+  Object& row = window.Add("row");
+  row.Add<Panel>();
+  Object& button = row.Add("box").Add("button");
+  button.CallAbove("SetCount", 1);
+  button.CallAbove("Widen");
+  button.CallAbove("");
+  EXPECT_THAT(calls, ElementsAre("count 1", "Widen"));
+}
+
+TEST_F(CallTest, HiddenAndDestroyedObjectsHearNothing) {
+  Object& window = Canvas().Add("window");
+  auto& panel = window.Add<Panel>();
+  window.Hide();
+  SendMessage("window", "Refresh");
+  window.Show();
+  window.Destroy();
+  SendMessage("window", "Refresh");
+  EXPECT_FALSE(panel.Call("Refresh"));
+  EXPECT_TRUE(calls.empty());
+}
+
 }  // namespace
 }  // namespace engine
