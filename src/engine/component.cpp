@@ -28,10 +28,10 @@ bool Component::Call(std::string_view method, const std::any& argument) {
   return true;
 }
 
-void Component::BindFields() {
+void Component::BindFields(Object& outer) {
   if (!class_ || !alive()) return;
   for (auto& [name, field] : class_->fields)
-    if (Object* found = object().FindChild(name)) field(*this).Bind(*found);
+    if (Object* found = outer.FindChild(name)) field(*this).Bind(*found);
 }
 
 }  // namespace engine

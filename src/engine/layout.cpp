@@ -452,7 +452,7 @@ void Build(Element& e, Object& object) {
 }
 
 void BindAll(Object& object) {
-  for (auto& part : object.parts()) part->BindFields();
+  for (auto& part : object.parts()) part->BindFields(object);
   for (auto& child : object.children()) BindAll(*child);
 }
 

@@ -63,8 +63,9 @@ class Component : public Living {
   void Run(std::string_view name, Routine routine);
   void Stop(std::string_view name);
 
-  // Points the described fields at the objects of their names below this one.
-  void BindFields();
+  // Points the described fields at the objects of their names below that one. Layouts do it with the
+  // component's own object; a manager whose widgets lie elsewhere names the scene's root.
+  void BindFields(Object& outer);
 
  private:
   friend class Object;
