@@ -22,7 +22,6 @@ class BuildingManager : public Manager<BuildingManager> {
   static inline std::map<uint64_t, BuildingTEUnit> BuildingTeMap;  // by event; nLeftTime2: the end
   static inline std::map<uint32_t, Ref<ResBuilding>> Mint_Map, Res_Map;  // by slot
   static inline int64_t WorldTimeModify = 0;  // this machine's clock minus the server's
-  static inline int32_t TimeOffset = 0;       // added to each time of the server that is shown
 
   // Null for a type that has no object, and for an unknown slot.
   PlotBuilding* FindBuilding(uint32_t building_type, uint32_t auto_id);
@@ -38,7 +37,8 @@ class BuildingManager : public Manager<BuildingManager> {
   void CancelBuild(uint64_t event_id);
   void DestroyBuilding(uint32_t auto_id);
   void ChangeResBuildingType(uint32_t auto_id, uint32_t to_res_type);
-  void BuyBuildQueue();
+  void BuyBuildQueue();  // asks first
+  void SureBuyBuildQueue();
 
   // Belongs to the building window that is open: gets the slot of every building that is done.
   static inline std::function<void(uint32_t auto_id)> BuildFinishCallBack;
@@ -101,6 +101,8 @@ class BuildingManager : public Manager<BuildingManager> {
 
   void Created() override;
   void Start() override;
+  Routine WorldTimeCutDown();
+  Routine LimitShopMarquee();
 
   Field<CityBuilding> CastleObj, UniversityObj, WareHouseObj, BarrackObj1, BarrackObj2, MechPlant,
       WorkShopObj, MarketObj;
@@ -112,16 +114,27 @@ class BuildingManager : public Manager<BuildingManager> {
   Field<Sprite> LimitItemIcon;
 
   BOOST_DESCRIBE_CLASS(BuildingManager, (),
-                       (Start, BuyBuildQueue, OpenArmyInfoWin, OpenAircraftCarrierWin,
-                        OpenDestroyerWin, OpenDrawWin, OpenEnergyWin, OpenEventWin, OpenFreeGemWin,
-                        OpenItemsWin, OpenKingdomStatusWin, OpenKingdomStatusBuildPanel,
-                        OpenMessageWin, OpenOceanTradeWin, OpenRechargeWin, OpenSettingWin,
-                        OpenVIPInfoWin, OpenVP, ShowForceIntro, OpenShaoTaWin, OpenArenaWin, OpenWC,
-                        OpenContinuesLoginWin, OpenLimitShopWin, OpenRechargeEvent,
-                        OpenTradeMarketWin, OpenTradeMarket, OpenWorkShopWin,
-                        OpenJinKuangExplainWin, OpenGoldMineWin, CastleObj, UniversityObj,
-                        WareHouseObj, BarrackObj1, BarrackObj2, MechPlant, WorkShopObj, MarketObj,
-                        MintObj, ResObj, WorldTime, max_force_label, BuildQueue_label, drag_panel,
-                        DrawBtn, FreeGemBtn, TimeHalfIcon, LimitShopObj, LimitItemIcon),
+                       (Start, CheckHalfTime, ShowBuildingQueue, BuyBuildQueue, OpenArmyInfoWin,
+                        OpenAircraftCarrierWin, OpenDestroyerWin, OpenDrawWin, OpenEnergyWin,
+                        OpenEventWin, OpenFreeGemWin, OpenItemsWin, OpenKingdomStatusWin,
+                        OpenKingdomStatusBuildPanel, OpenMessageWin, OpenOceanTradeWin,
+                        OpenRechargeWin, OpenSettingWin, OpenVIPInfoWin, OpenVP, ShowForceIntro,
+                        OpenShaoTaWin, OpenArenaWin, OpenWC, OpenContinuesLoginWin,
+                        OpenLimitShopWin, OpenRechargeEvent, OpenTradeMarketWin, OpenTradeMarket,
+                        OpenWorkShopWin, OpenJinKuangExplainWin, OpenGoldMineWin, CastleObj,
+                        UniversityObj, WareHouseObj, BarrackObj1, BarrackObj2, MechPlant,
+                        WorkShopObj, MarketObj, MintObj, ResObj, WorldTime, max_force_label,
+                        BuildQueue_label, drag_panel, DrawBtn, FreeGemBtn, TimeHalfIcon,
+                        LimitShopObj, LimitItemIcon),
                        (), ())
+
+ private:
+  void InitialResTile(uint32_t castle_level);  // opens the plots of that level
+  ResBuilding* FindField(uint32_t auto_id);
+  uint32_t SumOfPlots(uint32_t ResBuilding::*part, uint32_t type);
+
+  void KeepEvent(BuildingTEUnit event);  // as it comes from the server
+  void CountDown(uint64_t event_id);     // shows a kept one on its building
+  void FinishBuilding(uint32_t building_type, uint32_t auto_id, uint32_t kind);
+  void ManageFreeGemBtn();
 };

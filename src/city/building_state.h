@@ -1,6 +1,6 @@
 // One building's state, as the manager hands it to windows and rows.
 #pragma once
-#include <cstdint>
+#include "protocol/enums.h"
 
 namespace BuildState {
 enum : uint32_t {

@@ -1,8 +1,7 @@
 #include "city/plot_building.h"
 
-#include <algorithm>
-
 #include "engine/clock.h"
+#include "shell/countdown.h"
 
 void PlotBuilding::InitialTimeTe(const TimeTeUnit& event) {
   state.ExcelID = event.ExcelID;
@@ -11,8 +10,9 @@ void PlotBuilding::InitialTimeTe(const TimeTeUnit& event) {
   state.BuildEndTime = static_cast<int32_t>(engine::UnixNow() + event.LeftTime);
   state.BuildTotalTime = static_cast<int32_t>(event.TotalTime);
   time_slider->object().Show();
-  Stop("Countdown");
-  Run("Countdown", Countdown(state.BuildEndTime));
+  // At its end the bar stays full: only the server says when a building is done.
+  StartCountdown(*this, state.BuildEndTime,
+                 [this](int32_t left) { time_slider->Set(ShareDone(left, state.BuildTotalTime)); });
 }
 
 void PlotBuilding::BuildBeginCountdown(const STC_GAMECMD_BUILD_BUILDING_T& reply) {
@@ -24,18 +24,7 @@ void PlotBuilding::BuildBeginCountdown(const STC_GAMECMD_BUILD_BUILDING_T& reply
                  .LeftTime = reply.nUseTime3});
 }
 
-// At its end the bar stays full: only the server says when a building is done.
-Routine PlotBuilding::Countdown(int32_t end) {
-  int64_t left = std::max<int64_t>(0, end - engine::UnixNow());
-  while (left > 0) {
-    left = std::max<int64_t>(0, end - engine::UnixNow());
-    const auto total = static_cast<float>(state.BuildTotalTime);
-    time_slider->SetSilently(total > 0 ? 1 - static_cast<float>(left) / total : 1);
-    co_await Wait(1);
-  }
-}
-
 void PlotBuilding::EndCountdown() {
   time_slider->object().Hide();
-  Stop("Countdown");
+  StopCountdown(*this);
 }

@@ -17,7 +17,6 @@ class PlotBuilding : public Component {
   BuildingStateInfo state;
 
   Field<ProgressBar> time_slider;
-  Routine Countdown(int32_t end);
 
  protected:
   void EndCountdown();

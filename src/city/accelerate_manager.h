@@ -1,0 +1,33 @@
+// Speeds up whatever takes time: at once for diamonds, or with an item that takes some time off.
+//
+// The server knows the work by its event and kind. The feature that it belongs to says what a
+// speed-up changes there:
+//   AccelerateManager::instance().owners[te_type_research] = {.sped_up = [](auto event, auto s)
+//   {...}};
+#pragma once
+#include <cstdint>
+#include <functional>
+#include <map>
+
+#include "net/bytes.h"
+#include "protocol/enums.h"
+
+class AccelerateManager {
+ public:
+  static AccelerateManager& instance();
+
+  void InstantAcc(uint64_t event_id, uint32_t type);  // doesn't ask first
+  void AccUseItem(uint64_t event_id, uint32_t type, uint32_t excel_id, uint32_t num, bool buy);
+
+  struct Owner {
+    std::function<void(uint64_t event_id, uint32_t seconds)> sped_up{};
+    std::function<void()> ended{};  // for those whose end the server does not push
+  };
+  std::map<uint32_t, Owner> owners;  // by TIME_EVENT
+
+  void InstantAccRst(Body body);
+  void AccUseItemRst(Body body);
+};
+
+// Diamonds for ending at once what would end then. 0: the tables have no price.
+int32_t SpeedUpPrice(int64_t end_time);

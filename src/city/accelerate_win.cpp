@@ -1,0 +1,85 @@
+#include "city/accelerate_win.h"
+
+#include "city/accelerate_manager.h"
+#include "config/player_facts.h"
+#include "config/tables.h"
+#include "config/tips.h"
+#include "player/player_record.h"
+#include "shell/buttons.h"
+#include "shell/countdown.h"
+#include "shell/format.h"
+#include "shell/rows.h"
+
+void AccelerateWin::InitialData(int64_t end_time, uint32_t total_time, uint64_t event_id,
+                                uint32_t event_type) {
+  now_end_time = end_time;
+  now_total_time = total_time;
+  now_event_id = event_id;
+  now_event_type = event_type;
+  diamond_label->SetText(std::to_string(CommonData::player_online_info.Diamond));
+  // It charges without asking, so it must say how much.
+  EnableButton(*instant_btn, SpeedUpPrice(end_time) > 0);
+  ShowItems();
+  StartCountdown(
+      *this, end_time, [this](int32_t left) { ShowTime(left); }, [this] { InstantAccRst(); });
+}
+
+void AccelerateWin::ShowItems() {
+  constexpr uint32_t kTakesTimeOff = 3;
+  std::vector<ItemInfo> owned, sold;
+  for (const auto& [id, item] : CommonMB::tables.ItemInfo_Map) {
+    if (item.UseType != kTakesTimeOff) continue;
+    if (player_facts.item(id) != 0) {
+      owned.push_back(item);
+    } else if (CommonMB::tables.ShopInfo_Map.contains(id)) {
+      sold.push_back(item);
+    }
+  }
+  owned.insert(owned.end(), sold.begin(), sold.end());
+  FillRows<AccItem>(*acc_grid, owned);
+}
+
+void AccelerateWin::ShowTime(int32_t left) {
+  time_label->SetText(PelmCmn::GetTimeStrFromSec(left));
+  instant_diamond_label->SetText(std::to_string(SpeedUpPrice(now_end_time)));
+  time_slider->Set(ShareDone(left, now_total_time));
+}
+
+void AccelerateWin::InstantAcc() {
+  AccelerateManager::instance().InstantAcc(now_event_id, now_event_type);
+}
+
+void AccelerateWin::UseItem(uint32_t excel_id, bool buy) {
+  AccelerateManager::instance().AccUseItem(now_event_id, now_event_type, excel_id, 1, buy);
+}
+
+void AccelerateWin::InstantAccRst() {
+  time_slider->Set(1);
+  time_label->SetText("");
+  DismissPanel();
+}
+
+void AccelerateWin::AccUseItemRst(uint32_t acc_time) {
+  InitialData(now_end_time - acc_time, now_total_time, now_event_id, now_event_type);
+}
+
+void AccItem::InitialData(const ItemInfo& item) {
+  const uint32_t owned = player_facts.item(item.ExcelID);
+  excel_id = item.ExcelID;
+  item_icon->SetArt(item.IconName);
+  item_name_label->SetText(item.Name);
+  desc_label->SetText(item.ItemDesc);
+  price_label->SetText(std::to_string(PelmCmn::GetShopInfo(excel_id).Price));
+  have_label->SetText(owned != 0 ? PelmCmn::FormatTip(MB_TEXT::HAVE_NUMBER, owned) : "");
+  diamond_obj->Show(owned == 0);
+  use_btn->Show(owned != 0);
+  buy_use_btn->Show(owned == 0);
+}
+
+void AccItem::AccUseItem() {
+  if (auto* window = object().Above<AccelerateWin>()) window->UseItem(excel_id, false);
+}
+
+void AccItem::BuyAccUseItem() {
+  if (auto* window = object().Above<AccelerateWin>()) window->UseItem(excel_id, true);
+}

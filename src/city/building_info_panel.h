@@ -1,0 +1,41 @@
+// The part of a building's window through which the building goes up: what it does, what the next
+// level takes, and two buttons. While work runs they cancel it or speed it up.
+#pragma once
+#include "city/building_cost.h"
+#include "city/building_state.h"
+
+class BuildingInfoPanel : public Component {
+ public:
+  void InitialBuildingData(const BuildingStateInfo& unit);
+
+  // The buttons. What follows is up to the window that the panel lies in.
+  void UpgradeBuilding();
+  void InstantUpgradeBuilding();
+
+  Field<Sprite> building_icon;
+  Field<Label> building_desc, building_next_desc;
+  Field<BuildingCost> building_cost;
+  Field<Button> button_1, button_2;
+  Field<Label> time_label, diamond_label;
+  Field<Object> develop_point_obj;
+  Field<Label> develop_point_label;
+
+  BOOST_DESCRIBE_CLASS(BuildingInfoPanel, (),
+                       (building_icon, building_desc, building_next_desc, building_cost, button_1,
+                        button_2, time_label, diamond_label, develop_point_obj,
+                        develop_point_label),
+                       (), ())
+
+ private:
+  void ShowIdle(const BuildingInfo& next, bool affordable);
+  void ShowWork();
+
+  BuildingStateInfo now_unit;
+  bool can_upgrade = true;
+};
+
+// "Research is 12% faster": what the building does at its level.
+std::string GetBuildingDesc(const BuildingStateInfo& state);
+
+// Points for the development event, shown while it counts buildings.
+void ShowDevelopPoints(Object& mark, Label& label, const BuildingInfo& building);

@@ -1,0 +1,155 @@
+// Building, upgrading and what undoes them: requests, replies, and the server's word that a
+// building is done.
+#include "city/building_manager.h"
+#include "city/building_window.h"
+#include "city/lack_build_queue_win.h"
+#include "config/city_tables.h"
+#include "config/labels.h"
+#include "config/tiers.h"
+#include "config/tips.h"
+#include "engine/clock.h"
+#include "net/codec.h"
+#include "net/request.h"
+#include "player/player_info_manager.h"
+#include "quests/newbie_quest_manager.h"
+#include "shell/notices.h"
+#include "shell/question.h"
+#include "shell/shortcuts.h"
+
+using CommonData::player_online_info;
+
+namespace {
+
+void RefreshStatusWin() { PelmCmn::SendMessage("KingdomStatus/KingdomStatusWin", "InitialData"); }
+
+}  // namespace
+
+// ---- build and upgrade
+
+void BuildingManager::ReqBuild(uint32_t building_type, uint32_t auto_id) {
+  Request(CTS_GAMECMD_BUILD_BUILDING_T{.nExcelID3 = building_type, .nAutoID4 = auto_id});
+}
+
+void BuildingManager::ReqBuidRst(Body body) {
+  const auto reply = DataConvert::ByteToStruct<STC_GAMECMD_BUILD_BUILDING_T>(body);
+  constexpr int32_t kQueueFull = -11;
+  if (reply.nRst1 == kQueueFull) {
+    OpenWindow<LackBuildQueueWin>().InitialData(reply.nExcelID4, reply.nLevel6, reply.nAutoID5);
+  }
+  ShowTip(reply.nRst1, {{-20, MB_TEXT::RES_NOT_ENOUGH},
+                        {-10, MB_TEXT::BUILDING_TOP_LEVEL},
+                        {-5, MB_TEXT::BUILDING_TOP_LEVEL}});
+  if (reply.nRst1 != 0) return;
+
+  auto& player = PlayerInfoManager::instance();
+  player.SubRes(RESOURCE_TYPE::IRON, reply.nIron8);
+  player.SubRes(RESOURCE_TYPE::OIL, reply.nOil9);
+  player.SubRes(RESOURCE_TYPE::SILICON, reply.nSilicon10);
+  if (auto* building = FindBuilding(reply.nExcelID4, reply.nAutoID5)) {
+    building->BuildBeginCountdown(reply);
+  }
+  KeepEvent({.nEventID1 = reply.nEventID2,
+             .nLeftTime2 = reply.nUseTime3,
+             .nTotalTime3 = reply.nUseTime3,
+             .nAutoID4 = reply.nAutoID5,
+             .nExcelID5 = reply.nExcelID4,
+             .nLevel6 = reply.nLevel6,
+             .nType7 = reply.nType7});
+  RefreshStatusWin();
+  ShowBuildingQueue();
+}
+
+void BuildingManager::ProcessBuidFinish(Body body) {
+  const auto push = DataConvert::ByteToStruct<STC_GAMECMD_BUILDING_TE_T>(body);
+  BuildingTeMap.erase(push.nEventID1);
+  ShowBuildingQueue();
+  FinishBuilding(push.nExcelID3, push.nAutoID2, push.nType5);
+  RefreshStatusWin();
+}
+
+void BuildingManager::FinishBuilding(uint32_t building_type, uint32_t auto_id, uint32_t kind) {
+  if (auto* building = FindBuilding(building_type, auto_id)) building->BuildFinish(building_type);
+  if (building_type == BuildingSort::CASTLE) {
+    InitialResTile(CastleLevel);
+    BarrackObj2->RefreshBarrack2();
+  }
+  if (const auto tell = BuildFinishCallBack) tell(auto_id);
+
+  const std::string& name =
+      PelmCmn::GetBuildingDescFromMb(static_cast<int32_t>(building_type)).Name;
+  if (kind == BuildState::CONSTRUCTION) {
+    PelmCmn::ShowPromptWindow(true, PelmCmn::FormatTip(MB_TEXT::BUILD_BUILDING_OK, name));
+  } else if (kind == BuildState::UPGRADE) {
+    PelmCmn::ShowPromptWindow(true, PelmCmn::FormatTip(MB_TEXT::UPGRAGE_BUILDING_OK, name));
+  }
+}
+
+// ---- at once, for diamonds
+
+void BuildingManager::ReqInstantBuild(uint32_t building_type, uint32_t auto_id) {
+  const auto build = [=] {
+    Request(CTS_GAMECMD_DIRECT_BUILD_BUILDING_T{.nExcelID3 = building_type, .nAutoID4 = auto_id});
+  };
+  // The guide has just told the player to do it.
+  constexpr int32_t kUpgradesCastle = 3, kCastleQuest = 4;
+  if (player_online_info.NewbieGuideStep == kUpgradesCastle &&
+      !NewbieQuestManager::CheckFinishQuest(kCastleQuest)) {
+    return build();
+  }
+  PopConfirmWin::instance().ShowPopWin(PelmCmn::GetWarnErrTipFromMB(MB_TEXT::SURE_INSTANT_BUILD),
+                                       build);
+}
+
+void BuildingManager::ReqInstantBuildRst(Body body) {
+  const auto reply = DataConvert::ByteToStruct<STC_GAMECMD_DIRECT_BUILD_BUILDING_T>(body);
+  constexpr int32_t kLacksDiamonds = -11;
+  if (reply.nRst1 == kLacksDiamonds) PelmCmn::ShowRechargePromptWindow();
+  ShowTip(reply.nRst1, {{-10, MB_TEXT::BUILDING_TOP_LEVEL}, {-5, MB_TEXT::BUILDING_TOP_LEVEL}});
+  if (reply.nRst1 != 0) return;
+  PlayerInfoManager::instance().SubDiamonds(reply.nDiamond4);
+  FinishBuilding(reply.nExcelID2, reply.nAutoID3, reply.nType5);
+}
+
+// ---- cancel, tear down, convert
+
+void BuildingManager::CancelBuild(uint64_t event_id) {
+  Request(CTS_GAMECMD_CANCEL_BUILD_BUILDING_T{.nEventID3 = event_id});
+}
+
+void BuildingManager::CancelBuildRst(Body body) {
+  const auto reply = DataConvert::ByteToStruct<STC_GAMECMD_CANCEL_BUILD_BUILDING_T>(body);
+  if (reply.nRst1 != 0) return;
+  if (auto* building = FindBuilding(reply.nExcelID3, reply.nAutoID4)) {
+    building->CancelBuildRst(reply.nExcelID3);
+  }
+  BuildingTeMap.erase(reply.nEventID2);
+  RefreshStatusWin();
+  ShowBuildingQueue();
+}
+
+void BuildingManager::DestroyBuilding(uint32_t auto_id) {
+  Request(CTS_GAMECMD_DESTROY_BUILDING_T{.nAutoID3 = auto_id});
+}
+
+void BuildingManager::DestroyBuildingRst(Body body) {
+  const auto reply = DataConvert::ByteToStruct<STC_GAMECMD_DESTROY_BUILDING_T>(body);
+  if (reply.nRst1 != 0) return;
+  if (auto* field = FindField(reply.nAutoID3)) field->DestroyBuildingRst(reply.nExcelID2);
+}
+
+void BuildingManager::ChangeResBuildingType(uint32_t auto_id, uint32_t to_res_type) {
+  Request(
+      CTS_GAMECMD_TRANSFER_RESOURCE_BUILDING_T{.nAutoID3 = auto_id, .nDstExcelID4 = to_res_type});
+}
+
+void BuildingManager::ChangeResBuildingTypeRst(Body body) {
+  const auto reply = DataConvert::ByteToStruct<STC_GAMECMD_TRANSFER_RESOURCE_BUILDING_T>(body);
+  constexpr int32_t kLacksDiamonds = -10;
+  if (reply.nRst1 == kLacksDiamonds) PelmCmn::ShowRechargePromptWindow();
+  if (reply.nRst1 != 0) return;
+  PlayerInfoManager::instance().SubDiamonds(reply.nDiamond4);
+  if (auto* field = FindField(reply.nAutoID2)) field->ChangeResType(reply.nDstExcelID3);
+  PelmCmn::SendMessage("Building/ResBuildingInfoWin", "DismissPanel");
+  PelmCmn::SendMessage("Building/ChangeResBuildingWin", "DismissPanel");
+  PelmCmn::ShowPromptWindow(true, PelmCmn::GetWarnErrTipFromMB(MB_TEXT::CHANGE_RES_TYPE_OK));
+}

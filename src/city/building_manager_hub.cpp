@@ -1,0 +1,165 @@
+// The shortcuts of the main screen.
+#include "city/building_manager.h"
+#include "city/city_hooks.h"
+#include "config/count_text.h"
+#include "config/find.h"
+#include "config/help_tables.h"
+#include "config/item_tables.h"
+#include "config/store_tables.h"
+#include "config/switches.h"
+#include "config/tables.h"
+#include "config/tiers.h"
+#include "config/tips.h"
+#include "player/player_record.h"
+#include "shell/notices.h"
+#include "shell/window.h"
+
+using CommonData::player_online_info;
+
+namespace {
+
+void OpenAndCall(const char* path, const char* method) {
+  if (Object* window = PelmCmn::OpenWindow(path)) window->Call(method);
+}
+
+// Whether the player may go in; if not, he hears from which level on.
+bool HasLevel(uint32_t limit, int32_t tip) {
+  const int32_t needed = PelmCmn::GetCmnDefNum(limit);
+  if (static_cast<int32_t>(player_online_info.Level) >= needed) return true;
+  PelmCmn::ShowWarnWindow(PelmCmn::FormatTip(tip, needed));
+  return false;
+}
+
+}  // namespace
+
+void BuildingManager::OpenArmyInfoWin() { PelmCmn::OpenWindow("March/ArmyInfoWin"); }
+void BuildingManager::OpenAircraftCarrierWin() {
+  PelmCmn::OpenWindow("AircraftCarrier/AircraftCarrierWin");
+}
+void BuildingManager::OpenDestroyerWin() { OpenAndCall("Destroyer/DestroyerWin", "InitialData"); }
+void BuildingManager::OpenEnergyWin() { OpenAndCall("Items/UseItemWin", "InitialEnergyData"); }
+void BuildingManager::OpenEventWin() { PelmCmn::OpenWindow("Event/EventWin"); }
+void BuildingManager::OpenFreeGemWin() { PelmCmn::OpenWindow("FreeGem/FreeGemWin"); }
+void BuildingManager::OpenItemsWin() { PelmCmn::OpenWindow("Items/ItemsWin"); }
+void BuildingManager::OpenMessageWin() { PelmCmn::OpenWindow("Message/MessageWin"); }
+void BuildingManager::OpenOceanTradeWin() { PelmCmn::OpenWindow("OceanTrade/OceanTradeWin"); }
+void BuildingManager::OpenRechargeWin() { PelmCmn::OpenWindow("RechargeWin/RechargeWinApple"); }
+void BuildingManager::OpenSettingWin() { PelmCmn::OpenWindow("Setting/SettingWin"); }
+void BuildingManager::OpenVIPInfoWin() { PelmCmn::OpenWindow("VIP/VIPInfoWin"); }
+void BuildingManager::OpenVP() { OpenAndCall("VP/VPLaunchWin", "InitialData"); }
+void BuildingManager::ShowForceIntro() { PelmCmn::OpenWindow("Rank/RankWin"); }
+void BuildingManager::OpenShaoTaWin() { OpenAndCall("ShaoTaWin", "RevealPanel"); }
+void BuildingManager::OpenTradeMarket() { MarketObj->OpenMarketWin(); }
+void BuildingManager::OpenWorkShopWin() { WorkShopObj->OpenWorkShopWin(); }
+void BuildingManager::OpenUniversityWin() { UniversityObj->OpenUniversityWin(); }
+
+void BuildingManager::OpenBarrackWin(uint32_t AutoID) {
+  if (AutoID == 4) BarrackObj1->OpenBarrackInfoWin();
+  if (AutoID == 5) BarrackObj2->OpenBarrackInfoWin();
+}
+
+void BuildingManager::OpenTradeMarketWin() {
+  PelmCmn::ShowWarnWindow(PelmCmn::GetWarnErrTipFromMB(MB_TEXT::TRADE_MARKET_RECENT_OPEN));
+}
+
+void BuildingManager::OpenArenaWin() {
+  if (HasLevel(CMN_DEF::ARENA_PLAYER_LEVEL, MB_TEXT::OPEN_ARENA_LEVEL_LIMIT)) {
+    PelmCmn::OpenWindow("Arena/ArenaWin");
+  }
+}
+
+void BuildingManager::OpenWC() {
+  if (HasLevel(CMN_DEF::WC_NEED_PLAYER_LEVEL, MB_TEXT::WC_NEED_PLAYER_LEVEL)) {
+    PelmCmn::SendMessage("BTManager", "OpenBTStageWin");
+  }
+}
+
+void BuildingManager::OpenContinuesLoginWin() {
+  PelmCmn::SendMessage("QuestManager", "ReqContinuesLoginReward", 1);
+}
+
+// The first purchase has a reward of its own, and each step of all purchases has another.
+void BuildingManager::OpenRechargeEvent() {
+  const uint32_t bought = player_online_info.TotalDiamond;
+  if (PelmCmn::GetTotalBuyInfo(static_cast<int32_t>(bought)).TotalGems < 1) {
+    OpenRechargeWin();
+  } else {
+    PelmCmn::OpenWindow(bought != 0 ? "Event/TotalBuyWin" : "Event/FirstBuyWin");
+  }
+}
+
+void BuildingManager::OpenJinKuangExplainWin() {
+  constexpr uint32_t kGoldMines = 2;
+  const InstanceMBInfo& text = Find(CommonMB::tables.InstanceMBInfo_Map, kGoldMines);
+  Object* const window = text.ExcelID != 0 ? PelmCmn::OpenWindow("BulletinWin") : nullptr;
+  if (!window) return;
+  window->Child<Label>("title_label")->SetText(text.mode);
+  window->Child<Label>("text_label")->SetText(text.Rule1);
+  window->Call("RevealPanel");
+}
+
+void BuildingManager::OpenGoldMineWin(Object& mint) {
+  if (!mint.name().starts_with("Mint") || mint.name().size() != 5) return;
+  const uint32_t number = mint.name()[4] - '0' + 1u;
+  const CastleInfo& castle = PelmCmn::GetCastleInfo(CastleLevel);
+  if (castle.Level == 0 || castle.MintNum >= number) return;
+  PelmCmn::ShowWarnWindow(
+      PelmCmn::FormatTip(MB_TEXT::UNLOCK_MINT_TERM, PelmCmn::GetCastleLevelForMint(number)));
+}
+
+// ---- what the other features show here
+
+void BuildingManager::RefreshMaxForce(uint32_t max_force) {
+  max_force_label->SetText(PelmCmn::GetNumStr(max_force));
+}
+
+void BuildingManager::ManageFreeGemBtn() {
+  FreeGemBtn->Show(PelmCmn::GetCmnDefNum(CMN_DEF::FREE_GEM) == 1);
+}
+
+void BuildingManager::ShowDrawBtn(bool show) { DrawBtn->Show(show); }
+
+void BuildingManager::ShowDrawAnim() {
+  if (auto* tween = DrawBtn->Get<Tween>()) tween->PlayForward();
+}
+
+void BuildingManager::CloseDrawAnim() {
+  if (auto* tween = DrawBtn->Get<Tween>()) tween->Switch(false);
+  DrawBtn->SetSize({38, 38});
+}
+
+void BuildingManager::OpenDrawWin() {
+  OpenAndCall("Draw/DrawInfoWin", "GetDrawLottery");
+  CloseDrawAnim();
+}
+
+void BuildingManager::OpenLimitShopWin() {
+  PelmCmn::SendMessage("LimitShopManager", "OpenLimitShopWin");
+}
+
+void BuildingManager::CheckLimitShopAnim(bool visible) {
+  LimitShopObj->Hide();
+  Stop("LimitShopMarquee");
+  if (visible) Run("LimitShopMarquee", LimitShopMarquee());
+}
+
+void BuildingManager::ShowLimitShopChange(bool show, uint32_t type, uint32_t item_id) {
+  LimitShopObj->Show(show);
+  if (!show) return;
+  if (type == 1) LimitItemIcon->SetArt(PelmCmn::GetItemInfo(item_id).IconName);
+  if (type == 2) LimitItemIcon->SetArt(PelmCmn::GetEquipDesc(item_id).IconName);
+}
+
+Routine BuildingManager::LimitShopMarquee() {
+  const int32_t interval = PelmCmn::GetCmnDefNum(CMN_DEF::LIMIT_SHOP_REFRESH_TIME);
+  for (size_t next = 0;; ++next) {
+    const auto goods = city_hooks.TimedStoreGoods();
+    if (next >= goods.size()) next = 0;
+    if (goods.empty()) {
+      LimitShopObj->Hide();
+    } else if (goods[next].advertised) {
+      ShowLimitShopChange(true, goods[next].type, goods[next].excel_id);
+    }
+    co_await Wait(interval);
+  }
+}

@@ -1,0 +1,101 @@
+// The work that runs, and the build queues that it takes.
+#include "city/building_manager.h"
+#include "city/building_window.h"
+#include "config/city_tables.h"
+#include "config/tiers.h"
+#include "config/tips.h"
+#include "engine/clock.h"
+#include "net/codec.h"
+#include "net/request.h"
+#include "player/player_info_manager.h"
+#include "shell/notices.h"
+#include "shell/question.h"
+#include "shell/shortcuts.h"
+
+using CommonData::player_online_info;
+
+void BuildingManager::ProcessBuidTeList(Body body) {
+  const auto [head, rows] =
+      DataConvert::DecodeRows<STC_GAMECMD_GET_BUILDING_TE_LIST_T, BuildingTEUnit>(body);
+  if (head.nRst1 != 0) return;
+  for (const BuildingTEUnit& row : rows) {
+    KeepEvent(row);
+    CountDown(row.nEventID1);
+  }
+  ShowBuildingQueue();
+}
+
+void BuildingManager::KeepEvent(BuildingTEUnit event) {
+  event.nLeftTime2 += static_cast<uint32_t>(engine::UnixNow());
+  BuildingTeMap[event.nEventID1] = event;
+}
+
+void BuildingManager::CountDown(uint64_t event_id) {
+  const BuildingTEUnit& event = BuildingTeMap[event_id];
+  auto* const building = FindBuilding(event.nExcelID5, event.nAutoID4);
+  if (!building) return;
+  const int64_t left = event.nLeftTime2 - engine::UnixNow();
+  building->InitialTimeTe({.ExcelID = event.nExcelID5,
+                           .EventID = event.nEventID1,
+                           .AutoID = event.nAutoID4,
+                           .BuildState = event.nType7,
+                           .TotalTime = event.nTotalTime3,
+                           .LeftTime = static_cast<uint32_t>(std::max<int64_t>(0, left))});
+}
+
+void BuildingManager::ProcessAcceRst(uint64_t event_id, uint32_t acc_time) {
+  const auto found = BuildingTeMap.find(event_id);
+  if (found == BuildingTeMap.end()) return;
+  BuildingTEUnit& event = found->second;
+  event.nLeftTime2 -= acc_time;
+  CountDown(event_id);
+  const BuildingStateInfo state{.ExcelID = event.nExcelID5,
+                                .AutoID = event.nAutoID4,
+                                .EventID = event.nEventID1,
+                                .Level = event.nLevel6,
+                                .BuildState = event.nType7,
+                                .BuildEndTime = static_cast<int32_t>(event.nLeftTime2),
+                                .BuildTotalTime = static_cast<int32_t>(event.nTotalTime3)};
+  PelmCmn::SendMessage(BuildingWindowPath(event.nExcelID5), "InitialData", state);
+  PelmCmn::SendMessage("KingdomStatus/KingdomStatusWin", "InitialData");
+}
+
+void BuildingManager::ShowBuildingQueue() {
+  BuildQueue_label->SetText(std::to_string(BuildingTeMap.size()) + "/" +
+                            std::to_string(player_online_info.TotalBuildNum));
+}
+
+void BuildingManager::BuyBuildQueue() {
+  const uint32_t bought = player_online_info.AddBuildNum;
+  const int32_t vip = PelmCmn::GetNextVipAddBuildQueue(static_cast<int32_t>(bought));
+  if (static_cast<int32_t>(player_online_info.Vip) < vip) {
+    return PelmCmn::ShowLackVipWin(PelmCmn::FormatTip(MB_TEXT::BUY_BUILDQUEUE_VIP_LEVEL, vip));
+  }
+  const uint32_t price = PelmCmn::GetBuildingQueuePrice(bought + 1);
+  if (price == 0) {
+    return PelmCmn::ShowWarnWindow(PelmCmn::GetWarnErrTipFromMB(MB_TEXT::BUILDING_QUEUE_MAX));
+  }
+  PopConfirmWin::instance().ShowPopWin(PelmCmn::FormatTip(MB_TEXT::SURE_BUY_BUILD_QUEUE, price),
+                                       [] { BuildingManager::instance().SureBuyBuildQueue(); });
+}
+
+void BuildingManager::SureBuyBuildQueue() { Request(CTS_GAMECMD_BUY_BUILD_QUEUE_T{}); }
+
+void BuildingManager::BuyBuildQueueRst(Body body) {
+  const auto reply = DataConvert::ByteToStruct<STC_GAMECMD_BUY_BUILD_QUEUE_T>(body);
+  constexpr int32_t kLacksDiamonds = -11, kLacksVip = -10;
+  if (reply.nRst1 == 0) {
+    player_online_info.AddBuildNum += reply.nBuildQueue2 - player_online_info.TotalBuildNum;
+    player_online_info.TotalBuildNum = reply.nBuildQueue2;
+    PlayerInfoManager::instance().SubDiamonds(reply.nDiamond3);
+    PelmCmn::ShowPromptWindow(
+        false, PelmCmn::FormatTip(MB_TEXT::BUY_BUILDINGQUEUE_OK, reply.nBuildQueue2));
+  } else if (reply.nRst1 == kLacksDiamonds) {
+    PelmCmn::ShowRechargePromptWindow();
+  } else if (reply.nRst1 == kLacksVip) {
+    const int32_t vip =
+        PelmCmn::GetNextVipBuyBuildQueue(static_cast<int32_t>(player_online_info.Vip));
+    PelmCmn::ShowLackVipWin(PelmCmn::FormatTip(MB_TEXT::BUY_BUILDQUEUE_VIP_LEVEL, vip));
+  }
+  ShowBuildingQueue();
+}

@@ -1,0 +1,95 @@
+#include "city/building_window.h"
+
+#include "city/accelerate_win.h"
+#include "city/building_manager.h"
+#include "config/tips.h"
+#include "player/player_record.h"
+#include "shell/question.h"
+
+namespace {
+
+struct WindowOfType {
+  uint32_t building_type;
+  const char* path;
+  int32_t title;  // a tip that takes the level
+};
+constexpr WindowOfType kWindows[] = {
+    {BuildingSort::CASTLE, "Building/CastleInfoWin", MB_TEXT::CASTLE_TITLE},
+    {BuildingSort::UNIVERSITY, "Technology/UniversityWin", MB_TEXT::UNIVERSITY_TITLE},
+    {BuildingSort::WAREHOUSE, "Building/WareHouseInfoWin", MB_TEXT::WAREHOUSE_TITLE},
+    {BuildingSort::BARRACK, "Army/BarrackWin", MB_TEXT::BARRACK_TITLE},
+    {BuildingSort::WORKSHOP, "Workshop/WorkshopWin", MB_TEXT::WORKSHOP_TITLE},
+    {BuildingSort::MARKET, "Market/MarketWin", MB_TEXT::MARKET_TITLE},
+    {BuildingSort::MECHPLANT, "Mech/MechPlantWin", MB_TEXT::MECH_PLANT_TITLE},
+    {BuildingSort::SteelFactory, "Building/ResBuildingInfoWin", MB_TEXT::STEEL_TITLE},
+    {BuildingSort::OilRefinery, "Building/ResBuildingInfoWin", MB_TEXT::OIL_TITLE},
+    {BuildingSort::SiliconRefinery, "Building/ResBuildingInfoWin", MB_TEXT::SILICON_TITLE},
+    {BuildingSort::MINT, "Building/ResBuildingInfoWin", MB_TEXT::MINTE_TITLE},
+};
+
+const WindowOfType& Find(uint32_t building_type) {
+  static constexpr WindowOfType kNone{0, "", 0};
+  for (const WindowOfType& window : kWindows) {
+    if (window.building_type == building_type) return window;
+  }
+  return kNone;
+}
+
+}  // namespace
+
+const char* BuildingWindowPath(uint32_t building_type) { return Find(building_type).path; }
+
+void OpenBuildingWindow(const BuildingStateInfo& building) {
+  if (Object* window = PelmCmn::OpenWindow(BuildingWindowPath(building.ExcelID))) {
+    window->Call("InitialData", building);
+  }
+}
+
+void BuildingWindow::InitialData(const BuildingStateInfo& unit) {
+  BuildingManager::BuildFinishCallBack = [window = Ref<BuildingWindow>(*this)](uint32_t slot) {
+    if (window) window->BuildFinish(slot);
+  };
+  now_unit = unit;
+  SetTitle(PelmCmn::FormatTip(Find(unit.ExcelID).title, unit.Level));
+  diamond_label->SetText(std::to_string(CommonData::player_online_info.Diamond));
+  building_info_panel->InitialBuildingData(unit);
+}
+
+void BuildingWindow::BuildFinish(uint32_t AutoID) {
+  if (AutoID != now_unit.AutoID) return;
+  BuildingStateInfo done = now_unit;
+  ++done.Level;
+  done.BuildState = BuildState::IDLE;
+  InitialData(done);
+}
+
+void BuildingWindow::DismissPanel() {
+  BuildingManager::BuildFinishCallBack = nullptr;
+  Window::DismissPanel();
+}
+
+void BuildingWindow::UpgradeBuilding() {
+  BuildingManager::instance().ReqBuild(now_unit.ExcelID, now_unit.AutoID);
+  DismissPanel();
+}
+
+void BuildingWindow::InstantUpgradeBuilding() {
+  BuildingManager::instance().ReqInstantBuild(now_unit.ExcelID, now_unit.AutoID);
+}
+
+void BuildingWindow::CancelUpgrade() {
+  const auto cancel = [event = now_unit.EventID, window = Ref<BuildingWindow>(*this)] {
+    BuildingManager::instance().CancelBuild(event);
+    if (window) window->DismissPanel();
+  };
+  PopConfirmWin::instance().ShowPopWin(PelmCmn::GetWarnErrTipFromMB(MB_TEXT::SURE_CANCEL_BUILDING),
+                                       cancel);
+}
+
+void BuildingWindow::SpeedUp() {
+  OpenWindow<AccelerateWin>().InitialData(now_unit.BuildEndTime,
+                                          static_cast<uint32_t>(now_unit.BuildTotalTime),
+                                          now_unit.EventID, te_type_building);
+}
+
+void BuildingWindow::OpenRechargeWin() { PelmCmn::OpenWindow("RechargeWin/RechargeWinApple"); }

@@ -1,0 +1,10 @@
+#pragma once
+#include "city/building_window.h"
+
+class CastleInfoWin : public BuildingWindow {
+ public:
+  void Created() override;
+  void InstantUpgradeBuilding() override;
+  void DismissPanel() override;
+  BOOST_DESCRIBE_CLASS(CastleInfoWin, (BuildingWindow), (), (), ())
+};

@@ -1,0 +1,21 @@
+#pragma once
+
+#include <vector>
+
+#include "net/hooks.h"
+
+// What the city needs of features that know more; each of them sets what it owns.
+struct CityHooks {
+  struct Goods {
+    uint32_t type = 0;  // 1 an item, 2 equipment
+    uint32_t excel_id = 0;
+    bool advertised = false;
+  };
+  Hook<std::vector<Goods>()> TimedStoreGoods;
+
+  Hook<bool()> DevelopmentEvent;  // runs now
+
+  Hook<void(uint32_t excel_id, uint32_t num)> SubItem;  // from the player's stock
+};
+
+inline CityHooks city_hooks;

@@ -1,0 +1,27 @@
+#include "city/lack_build_queue_win.h"
+
+#include "city/building_manager.h"
+#include "config/city_tables.h"
+#include "config/tips.h"
+#include "player/player_record.h"
+
+void LackBuildQueueWin::InitialData(uint32_t excel_id, uint32_t level, uint32_t auto_id) {
+  now_excel_id = excel_id;
+  now_auto_id = auto_id;
+  pop_text->SetText(PelmCmn::GetWarnErrTipFromMB(MB_TEXT::BUILDING_QUEUE_FULL));
+  const uint32_t next_queue = CommonData::player_online_info.AddBuildNum + 1;
+  buy_queue_price->SetText(std::to_string(PelmCmn::GetBuildingQueuePrice(next_queue)));
+  const BuildingInfo& building = PelmCmn::GetBuildingInfoFromMb(static_cast<int32_t>(excel_id),
+                                                                static_cast<int32_t>(level + 1));
+  instant_build_price->SetText(std::to_string(building.DiamondPrice));
+}
+
+void LackBuildQueueWin::BuyBuildQueue() {
+  BuildingManager::instance().SureBuyBuildQueue();
+  DismissPanel();
+}
+
+void LackBuildQueueWin::InstantBuild() {
+  BuildingManager::instance().ReqInstantBuild(now_excel_id, now_auto_id);
+  DismissPanel();
+}
