@@ -88,7 +88,7 @@ TEST_F(CallTest, InheritedMethodsAndFieldsCount) {
   Object& title = window.Add("title");
   Object& wide = window.Add("panel").Add("wide");
   auto& panel = window.Add<WidePanel>();
-  panel.BindFields();
+  panel.BindFields(panel.object());
   EXPECT_EQ(panel.title.get(), &title);
   EXPECT_EQ(panel.wide.get(), &wide);
   EXPECT_FALSE(panel.absent);
