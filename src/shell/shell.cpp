@@ -10,6 +10,7 @@
 #include "shell/pager.h"
 #include "shell/question.h"
 #include "shell/rewards.h"
+#include "shell/scene_manager.h"
 #include "shell/screen_class.h"
 #include "shell/session.h"
 #include "shell/shortcuts.h"
@@ -19,6 +20,7 @@ void RegisterShell() {
   using engine::Register;
   Register<TcpManager>("TcpManager");
   Register<LoadingManager>("LoadingManager");
+  Register<SceneManager>("SceneManager");
   Register<SoundManager>("SoundManager");
   Register<Shade>("Shade");
   Register<CostRow>("CostRow");

@@ -1,0 +1,126 @@
+#include "shell/scene_manager.h"
+
+#include "shell/loading_manager.h"
+#include "shell/sound_manager.h"
+#include "shell/window.h"
+
+// A view that isn't shown lies out of sight, so that it goes on and can still be found.
+static constexpr float kAway = 160'000;
+
+static constexpr const char* kMap = "_TiledStorgeCacheData";
+
+SceneManager& SceneManager::instance() {
+  auto* present = engine::FindFirst<SceneManager>();
+  return present ? *present : engine::Blank<SceneManager>();
+}
+
+void SceneManager::Start() {
+  now_scene = MAIN_CITY;
+  ShowFarm(false);
+  LoadingManager::instance().LoginAddInitialData();
+  SoundManager::StopLoginMusic();
+  SoundManager::PlayMainSceneSound();
+  SetObjVisibleByTag("Global", false);
+}
+
+void SceneManager::LoginOver() {
+  if (after_login) after_login();
+}
+
+// ---- views
+
+void SceneManager::SwitchScene() {
+  switch (now_scene) {
+    case MAIN_CITY:
+      OpenFarmMap();
+      PelmCmn::SendMessage("NewbieQuestManager", "HideUIPromptArrow");
+      PelmCmn::SendMessage("NewbieQuestManager", "GuideLocateFarm");
+      return PelmCmn::SendMessage("FarmMap", "FarmShown");
+    case FARM_CITY:
+      return OpenWorldMap();
+    case WORLD_MAP:
+      return BackToMainCity();
+    case NO_SCENE:
+      return;
+  }
+}
+
+void SceneManager::OpenFarmMap() {
+  switch_scene_btn->SetArt("farm_btn");
+  ShowFarm(true);
+  now_scene = FARM_CITY;
+}
+
+void SceneManager::OpenWorldMap() {
+  switch_scene_btn->SetArt("world_btn");
+  now_scene = WORLD_MAP;
+  if (world_map_obj) world_map_obj->SetPosition(Vec{});
+  SetObjVisibleByTag("UnGlobal", false);
+  SetObjVisibleByTag("Global", true);
+}
+
+void SceneManager::QuitWorldMap() {
+  SetObjVisibleByTag("UnGlobal", true);
+  SetObjVisibleByTag("Global", false);
+  if (world_map_obj) world_map_obj->SetPosition(Vec{kAway, 0});
+}
+
+void SceneManager::BackToMainCity() {
+  switch_scene_btn->SetArt("maincity_btn");
+  ShowFarm(false);
+  QuitWorldMap();
+  now_scene = MAIN_CITY;
+  PelmCmn::SendMessage("BuildingManager", "CheckHalfTime");
+}
+
+void SceneManager::ShowFarm(bool shown) {
+  if (Object* farm = engine::Find("farm_scene")) farm->SetPosition(Vec{0, shown ? 0 : kAway});
+}
+
+void SceneManager::SetObjVisibleByTag(const std::string& tag, bool shown) {
+  const auto [known, first] = TagObj_Map.try_emplace(tag);
+  if (first)
+    for (Object* object : engine::FindTagged(tag)) known->second.emplace_back(object);
+  for (auto& object : known->second)
+    if (object) object->Show(shown);
+  PelmCmn::SendMessage("PlayerInfoManager", "RefreshEquipWarn");
+}
+
+// ---- the world map
+
+void SceneManager::LoadWorldMap() {
+  if (!std::exchange(map_asked, true)) engine::AddScene("Tiled");
+}
+
+void SceneManager::SetWorldMap(Object& root) {
+  world_map_obj = root;
+  root.SetPosition(Vec{now_scene == WORLD_MAP ? 0 : kAway, 0});
+}
+
+void SceneManager::OpenGlobalMapLocation(MapTile tile) {
+  OpenWorldMap();
+  if (engine::Find(kMap)) return PelmCmn::SendMessage(kMap, "GPSSetLocation", tile);
+  GlobeMapLocation::byFastLocation = 1;
+  GlobeMapLocation::PosX = tile.PosX;
+  GlobeMapLocation::PosY = tile.PosY;
+  LoadWorldMap();
+}
+
+void SceneManager::LocateMe() {
+  // One that is just loaded looks for the city by itself.
+  if (!world_map_obj) return LoadWorldMap();
+  PelmCmn::SendMessage(kMap, "GPSRefreshAllUnit");
+  PelmCmn::SendMessage(kMap, "LocateMyPostion");
+}
+
+void SceneManager::InitialWorldMap() {
+  GlobeMapLocation::byFastLocation = 1;
+  GlobeMapLocation::PosX = GlobeMapLocation::PosY = 100;
+  LoadWorldMap();
+}
+
+void SceneManager::SearchInMap() { PelmCmn::SendMessage(kMap, "SearchPostion"); }
+
+void SceneManager::OpenFavoriteWin() {
+  if (Object* window = PelmCmn::OpenWindow("Favorite/FavoriteWin")) window->Call("InitialData");
+}
