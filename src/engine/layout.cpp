@@ -490,6 +490,15 @@ Object& List::AddRow(std::string name, std::string_view kind) {
   return Blank<Object>();
 }
 
+void List::AddOneOfEach() {
+  if (!alive() || !templates) return;
+  for (auto& node : templates->list.children())
+    if (node.type() == pugi::node_element) {
+      Element element(templates->file, node);
+      BuildElement(element, object(), element.Text("name"));
+    }
+}
+
 void List::Clear() {
   if (alive()) object().DestroyChildren();
 }

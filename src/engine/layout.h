@@ -2,7 +2,6 @@
 #pragma once
 #include <stdexcept>
 #include <string>
-#include <vector>
 
 #include "engine/object.h"
 
@@ -15,8 +14,5 @@ struct LayoutError : std::runtime_error {
 
 // From resources/prefab/<layout>.xml. Throws LayoutError; nothing of the tree is left then.
 Object& BuildLayout(const std::string& layout, Object& parent, const std::string& name = "");
-
-// What a layout asks for that does not exist: pictures, methods. Empty when all is well.
-std::vector<std::string> CheckLayout(const std::string& layout);
 
 }  // namespace engine

@@ -20,6 +20,7 @@ class List : public Widget {
     T* row = AddRow(std::move(name), kind).template Get<T>();
     return row ? *row : Blank<T>();
   }
+  void AddOneOfEach();  // of all templates
   void Clear();
 };
 

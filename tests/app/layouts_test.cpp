@@ -1,0 +1,73 @@
+// Opens every layout at the narrowest and the widest screen.
+#include <gmock/gmock.h>
+
+#include <filesystem>
+#include <fstream>
+#include <iterator>
+
+#include "app/features.h"
+#include "config/load.h"
+#include "engine/layout.h"
+#include "engine/layout_check.h"
+#include "engine/painter.h"
+#include "engine/world.h"
+
+namespace {
+
+namespace fs = std::filesystem;
+
+std::string Read(const fs::path& file) {
+  std::ifstream in(file);
+  return {std::istreambuf_iterator<char>(in), {}};
+}
+
+// All that are opened by themselves. A part of others is looked at inside them.
+std::vector<std::string> AllLayouts() {
+  const fs::path folder = "resources/prefab";
+  std::string all;
+  std::vector<std::string> found;
+  for (auto& entry : fs::recursive_directory_iterator(folder)) {
+    if (entry.path().extension() != ".xml") continue;
+    const std::string name = entry.path().lexically_relative(folder).replace_extension();
+    if (name.starts_with("Test/")) continue;
+    all += Read(entry.path());
+    found.push_back(name);
+  }
+  std::erase_if(found, [&](const std::string& name) {
+    return all.find("layout=\"" + name + "\"") != std::string::npos;
+  });
+  return found;
+}
+
+class Layouts : public testing::TestWithParam<std::string> {
+ protected:
+  static void SetUpTestSuite() {
+    const TableSource built_in = PlainTables("resources");
+    const TableSource served = PlainTables("resources/MB/Update");
+    CommonMB::InitialConfig(built_in);
+    CommonMB::InitialVersion(built_in, served);
+    CommonMB::InitialMB(built_in, served);
+    engine::OpenScreen({1280, 720, false});
+    RegisterFeatures();
+  }
+  static void TearDownTestSuite() { engine::CloseScreen(); }
+  ~Layouts() override { engine::ClearWorld(); }
+};
+
+TEST_P(Layouts, HaveAllTheirPartsAndRoomForTheirTexts) {
+  for (const int width : {960, 1138}) {  // 480 and 569 units
+    engine::OpenScreen({width, 640, false});
+    engine::Object& layout = engine::BuildLayout(GetParam(), engine::Canvas(), GetParam());
+    EXPECT_THAT(engine::CrowdedTexts(layout), testing::IsEmpty()) << width / 2 << " units wide";
+    EXPECT_THAT(engine::MissingParts(layout), testing::IsEmpty());
+    engine::ClearWorld();
+  }
+}
+
+INSTANTIATE_TEST_SUITE_P(All, Layouts, testing::ValuesIn(AllLayouts()), [](auto& test) {
+  std::string name = test.param;
+  std::ranges::replace(name, '/', '_');
+  return name;
+});
+
+}  // namespace
