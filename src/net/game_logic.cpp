@@ -5,6 +5,7 @@
 
 #include "net/codec.h"
 #include "net/hooks.h"
+#include "protocol/account.h"
 #include "protocol/game_msg.h"
 #include "protocol/login.h"
 
@@ -30,6 +31,9 @@ constexpr WindowRoute kWindowRoutes[] = {
     {GAMECMD_SET_VIP_DISPLAY, "Setting/SettingWin", "HideVipRst"},
     {GAMECMD_USE_CARD, "Setting/RedeemWin", "ReqRedeemRst"},
     {GAMECMD_DRAW_LOTTERY, "Draw/DrawInfoWin", "DrawRst"},
+    {CTS_GAMECMD_OPERATE_REGISTER_ACCOUNT, "AccountManageWin", "MailAccountRst"},
+    {CTS_GAMECMD_OPERATE_BIND_DEVICE, "AccountManageWin", "BandUdidRst"},
+    {CTS_GAMECMD_OPERATE_SET_VIP_DISPLAY, "SettingBakWin", "OnShowVipChangedRst"},
 };
 
 }  // namespace

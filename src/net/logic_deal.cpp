@@ -83,26 +83,36 @@ void ResumeGame() {
   }
 }
 
+bool InGame() { return net_hooks.ObjectExists("SceneManager"); }
+
+// In the middle of the game the player is asked how to go on, for he has no other way back in.
+void RefuseLogin(uint32_t tip) {
+  if (InGame()) return net_hooks.SendMessage("ReLoginManager", "LoginRefused", tip);
+  net_hooks.ShowWarnWindow(static_cast<int32_t>(tip), false);
+}
+
 void LoginResult(const TTY_LPGAMEPLAY_CLIENT_LOGIN_RST_T& result) {
   using Result = TTY_LPGAMEPLAY_CLIENT_LOGIN_RST_T;
   switch (result.nRst2) {
     case Result::TTY_LOGIN_RST_SUCCEED:
       net_hooks.SetAccountName(DataConvert::BytesToStr(result.szAccount6));
-      return net_hooks.ObjectExists("SceneManager") ? ResumeGame() : EnterGame(result);
+      return InGame() ? ResumeGame() : EnterGame(result);
     case Result::TTY_LOGIN_RST_BADACCOUNT:
-      return net_hooks.ShowWarnWindow(NO_ACCOUNT, false);
+      return RefuseLogin(NO_ACCOUNT);
     case Result::TTY_LOGIN_RST_BADPASS:
-      return net_hooks.ShowWarnWindow(PASS_WRONG, false);
+      return RefuseLogin(PASS_WRONG);
     case Result::TTY_LOGIN_RST_ALREADYINTHIS:
     case Result::TTY_LOGIN_RST_ALREADYINOTHER:
-      return net_hooks.ShowWarnWindow(PLAYER_ALREADY_ONLINE, false);
+      return RefuseLogin(PLAYER_ALREADY_ONLINE);
     case Result::TTY_LOGIN_RST_NOCHAR:
+      if (InGame()) return RefuseLogin(0);
       return net_hooks.SendMessage("LoginManager", "ShowCreateCharPanel", {});
     case Result::TTY_LOGIN_RST_GROUP_ERR:
+      if (InGame()) return RefuseLogin(0);
       net_hooks.SaveAccount();  // the login on the right server reads it
       return net_hooks.SendMessage("LoginManager", "EnterCorrectServer", result.nRealGroupID9);
     default:
-      return net_hooks.ShowWarnWindow(LOGIN_ERR, false);
+      return RefuseLogin(LOGIN_ERR);
   }
 }
 
