@@ -4,9 +4,13 @@
 
 #include <boost/algorithm/hex.hpp>
 
+#include "protocol/account.h"
 #include "server/gate.h"
+#include "server/player.h"
 
 namespace server {
+
+using DataConvert::BytesToStr;
 
 namespace {
 
@@ -28,6 +32,56 @@ std::string HashSecret(const std::string& secret) {
 
 bool IsSecret(const std::string& hash, const std::string& secret) {
   return !secret.empty() && Hash(secret, hash.substr(0, hash.find(':'))) == hash;
+}
+
+namespace {
+
+// Without the old password an address is bound, with it the password changes.
+void Change(Game& game, const CTS_GAMECMD_REGISTER_ACCOUNT_T& request) {
+  using Reply = STC_GAMECMD_REGISTER_ACCOUNT_T;
+  Account& account = game.Get<Account>();
+  const std::string name = BytesToStr(request.szAccount4);
+  const std::string old = BytesToStr(request.szOldPass8);
+  if (!old.empty() && !IsSecret(account.credential, old)) {
+    return game.Reply(Reply{Reply::RST_OLD_PASS_ERR});
+  }
+  if (name.empty()) return game.Reply(Reply{Reply::RST_INVALID_NAME});
+  account.name = name;
+  account.credential = HashSecret(BytesToStr(request.szPass6));
+  game.Get<Player>().bound = true;
+  game.Reply(Reply{Reply::RST_OK});
+}
+
+void ShowVip(Game& game, const CTS_GAMECMD_SET_VIP_DISPLAY_T& request) {
+  game.Get<Player>().shows_vip = request.bDisplay3 != 0;
+  game.Reply(STC_GAMECMD_SET_VIP_DISPLAY_T{});
+}
+
+struct GiftCodes {
+  std::vector<std::string> used{};
+};
+
+void Redeem(Game& game, const CTS_GAMECMD_USE_CARD_T& request) {
+  using Reply = STC_GAMECMD_USE_CARD_T;
+  const std::map<std::string, Goods> gifts = {{"WELCOME", {.diamonds = 100}},
+                                              {"HARVEST", {50000, 50000, 20000, 50000}}};
+  std::vector<std::string>& used = game.Get<GiftCodes>().used;
+  const std::string code = BytesToStr(request.szCard4);
+  const auto gift = gifts.find(code);
+  if (gift == gifts.end()) return game.Reply(Reply{Reply::RST_CHECK_ERROR});
+  if (std::ranges::count(used, code)) return game.Reply(Reply{Reply::RST_ALREADY_USED});
+  used.push_back(code);
+  Grant(game, gift->second);
+  game.Reply(Reply{Reply::RST_OK});
+}
+
+}  // namespace
+
+void AddAccount(Game& game) {
+  game.Keep<GiftCodes>("gift_codes");
+  game.On(Change);
+  game.On(ShowVip);
+  game.On(Redeem);
 }
 
 }  // namespace server

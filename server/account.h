@@ -2,6 +2,8 @@
 
 #include <string>
 
+#include "server/game.h"
+
 namespace server {
 
 // The one account of the local server. Whoever signs up takes it over, city and all.
@@ -16,5 +18,7 @@ struct Account {
 
 std::string HashSecret(const std::string& secret);
 bool IsSecret(const std::string& hash, const std::string& secret);
+
+void AddAccount(Game& game);
 
 }  // namespace server
