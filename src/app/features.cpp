@@ -2,10 +2,14 @@
 
 #include "config/updater.h"
 #include "engine/register.h"
+#include "login/login_feature.h"
+#include "player/player_feature.h"
 #include "shell/shell.h"
 
 // Each feature has one function for this; a registrar of its own would be lost by the linker.
 void RegisterFeatures() {
   engine::Register<MBAutoUpdate>("MBAutoUpdate");
   RegisterShell();
+  AddPlayerFeature();
+  AddLoginFeature();
 }

@@ -23,5 +23,9 @@ class PlayerInfoManager : public Manager<PlayerInfoManager> {
   void ProcessPlayerInfo(Body body);
   void GetPlayerSmpInfoRst(Body body);
 
+  // ---- store_links.cpp: pages outside the game
+  static void OpenAppUrl();         // the game's own in its store
+  static void OpenAppUrlForJump();  // newer versions of it
+
   BOOST_DESCRIBE_CLASS(PlayerInfoManager, (), (RefreshPlayerDataUI, Start, GetPlayerInfo), (), ())
 };

@@ -1,0 +1,27 @@
+#pragma once
+
+#include <string>
+
+#include "net/bytes.h"
+#include "protocol/game_msg.h"
+
+namespace CommonData {
+// Both are as good as a password: never shown, never logged.
+inline std::string NowOpenUDID;     // this device, once an account was made for it
+inline std::string AccountBandMac;  // the device that the server knows the account by
+}  // namespace CommonData
+
+// A password as it travels and is kept: the 32 digits of its MD5.
+std::string PasswordCredential(const std::string& password);
+
+// Both take the account of the player's record.
+void SendLogin();
+void SaveAccount();  // for the next start
+
+// Both ask the server; what was sent is what the next login uses once it agrees, whatever became of
+// the window that asked. An earlier client used another number for the same message.
+void BindMail(const std::string& mail, const std::string& password,
+              uint32_t number = GAMECMD_REGISTER_ACCOUNT);
+void ChangePassword(const std::string& password, const std::string& old_password,
+                    uint32_t number = GAMECMD_REGISTER_ACCOUNT);
+void AccountChanged(Body body);

@@ -1,0 +1,79 @@
+#include "login/login_feature.h"
+
+#include "config/player_facts.h"
+#include "engine/register.h"
+#include "engine/settings.h"
+#include "login/account.h"
+#include "login/account_manage_win.h"
+#include "login/loading_win.h"
+#include "login/login_manager.h"
+#include "login/modify_pass_win.h"
+#include "login/new_password.h"
+#include "login/notice_windows.h"
+#include "login/redeem_win.h"
+#include "login/register_account_win.h"
+#include "login/relogin_manager.h"
+#include "login/selected_server.h"
+#include "login/server_item.h"
+#include "login/setting_bak_win.h"
+#include "login/setting_win.h"
+#include "login/term_win.h"
+#include "net/game_logic.h"
+#include "net/hooks.h"
+#include "player/player_record.h"
+#include "protocol/account.h"
+
+namespace {
+
+void RegisterClasses() {
+  using engine::Register;
+  Register<LoginManager>("LoginManager");
+  Register<ServerItem>("ServerItem");
+  Register<LoadingWin>("LoadingWin");
+  Register<NoticeWin>("NoticeWin");
+  Register<BulletinWin>("BulletinWin");
+  Register<TermWin>("TermWin");
+  Register<NewPassword>("NewPassword");
+  Register<ReLoginManager>("ReLoginManager");
+  Register<SettingWin>("SettingWin");
+  Register<HelpItem>("HelpItem");
+  Register<RegisterAccountWin>("RegisterAccountWin");
+  Register<ModifyPassWin>("ModifyPassWin");
+  Register<RedeemWin>("RedeemWin");
+  Register<SettingBakWin>("SettingBakWin");
+  Register<AccountManageWin>("AccountManageWin");
+}
+
+void TellNetwork() {
+  net_hooks.SelectedServer = [] {
+    const SERVER_UNIT& server = CommonData::select_server;
+    return ServerAddress{server.ServerIP, server.ServerIPV6, server.ServerPort,
+                         server.ServerIsFull != 0};
+  };
+  net_hooks.SetServerVersion = [](const std::string& version) {
+    CommonData::select_server.ServerVersion = version;
+  };
+  net_hooks.SetAccountName = [](const std::string& name) {
+    CommonData::player_online_info.AccountName = name;
+  };
+  net_hooks.SetAccountPass = [](const std::string& credential) {
+    CommonData::player_online_info.AccountPass = credential;
+  };
+  net_hooks.SetAccountBandMac = [](const std::string& device) {
+    CommonData::AccountBandMac = device;
+  };
+  net_hooks.SaveAccount = SaveAccount;
+  net_hooks.SaveServerName = [] {
+    engine::settings::SetText("ServerName", CommonData::select_server.ServerName);
+  };
+}
+
+}  // namespace
+
+void AddLoginFeature() {
+  RegisterClasses();
+  TellNetwork();
+  OnReply<&AccountChanged>(GAMECMD_REGISTER_ACCOUNT);
+  OnReply<&AccountChanged>(CTS_GAMECMD_OPERATE_REGISTER_ACCOUNT);
+  player_facts.selected_server = [] { return CommonData::select_server.ServerID; };
+}

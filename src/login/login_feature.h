@@ -1,0 +1,4 @@
+#pragma once
+
+// Makes the classes of this folder known, and tells the network who plays and where.
+void AddLoginFeature();

@@ -1,0 +1,108 @@
+#include "login/login_manager.h"
+
+#include "config/build_variant.h"
+#include "config/cache_path.h"
+#include "config/load.h"
+#include "config/tables.h"
+#include "config/tips.h"
+#include "config/updater.h"
+#include "engine/log.h"
+#include "engine/resources.h"
+#include "engine/settings.h"
+#include "login/credential_store.h"
+#include "login/notice_windows.h"
+#include "login/selected_server.h"
+#include "login/version_gate.h"
+#include "net/tcp_msger.h"
+#include "player/player_record.h"
+#include "shell/notices.h"
+#include "shell/sound_manager.h"
+
+namespace {
+
+TableSource BuiltIn() { return PlainTables(engine::ResourcePath("")); }
+TableSource Cached() { return ScrambledTables(PelmCmn::GetCachePath()); }
+
+}  // namespace
+
+void LoginManager::Created() {
+  CommonMB::InitialConfig(BuiltIn());
+  MBAutoUpdate::on_current = [] {
+    canLoadMB = true;
+    PelmCmn::SendMessage("LoginManager", "StartLoadAtlas");
+  };
+  MBAutoUpdate::on_failure = [this](const std::string& text) { TryAgainAfter(text); };
+  inner_obj->Hide();
+}
+
+void LoginManager::Start() { LoadUserInfo(); }
+
+void LoginManager::LoadUserInfo() {
+  CMN_PLAYER_CARD_INFO& player = CommonData::player_online_info;
+  player.AccountName = engine::settings::Text("AccountName");
+  CommonData::select_server.ServerName = engine::settings::Text("ServerName");
+  CredentialStore::Prepare();
+  const bool in_house =
+      CommonData::VERSION == VERSION_INNER || CommonData::APP_VERSION == INNER_VERSION;
+  inner_account_btn->Show(in_house || player.AccountName.empty());
+  account_name->object().Show(CommonData::VERSION == VERSION_INNER);
+  account_name->SetText(player.AccountName);
+}
+
+void LoginManager::Update() {
+  if (canLoadMB && atlas_already && !alreadyLoadMB) LoadTables();
+  TcpMsger& connection = TcpMsger::instance();
+  if (!connection.enable_login || !ConnectOKCallBack || !CredentialStore::Ready()) return;
+  connection.enable_login = false;
+  (this->*ConnectOKCallBack)();
+}
+
+void LoginManager::LoadTables() {
+  try {
+    CommonMB::InitialVersion(BuiltIn(), Cached());
+    if (!CheckVersion()) {
+      alreadyLoadMB = true;
+      return;
+    }
+    CommonMB::InitialMB(BuiltIn(), Cached());
+  } catch (const TableError& error) {
+    engine::Log(error.what());
+    engine::settings::SetInt("FirstLaunch", 0);  // the cache is filled anew
+    return TryAgainAfter(PelmCmn::GetWarnErrTipFromMB(MB_TEXT::LOAD_MB_ERR));
+  }
+  alreadyLoadMB = true;
+  SoundManager::PlayLoginMusic();
+  InitialServerList();
+  CommonData::select_server.ClientVersion = CommonMB::tables.ClientVersion;
+  version_label->SetText("v" + CommonMB::tables.ClientVersion);
+  inner_obj->Show();
+}
+
+void LoginManager::TryAgainAfter(const std::string& text) {
+  canLoadMB = atlas_already = false;
+  PelmCmn::ShowWarnWindowCallback(text, [] {
+    if (auto* updater = engine::FindFirst<MBAutoUpdate>()) updater->Start();
+  });
+}
+
+bool LoginManager::CheckVersion() {
+  if (CommonData::VERSION == VERSION_INNER || CommonData::VERSION == VERSION_91) return true;
+  const Tables& tables = CommonMB::tables;
+  switch (CheckVersions(tables.ClientVersion, PelmCmn::GetServerVersionByAppID(tables.AppID))) {
+    case Gate::kOpen:
+      return true;
+    case Gate::kRenew:
+      ShowNotice("RenewAppWin");
+      return true;
+    case Gate::kRenewLittle:
+      ShowNotice("RenewLittleVersionWin");
+      return true;
+    case Gate::kTooOld:
+      ShowNotice("RenewVersionWin");
+      return false;
+    case Gate::kMaintenance:
+      ShowNotice("MaintainWin");
+      return false;
+  }
+  return true;
+}

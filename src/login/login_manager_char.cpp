@@ -1,0 +1,70 @@
+#include "config/names.h"
+#include "config/tips.h"
+#include "login/login_manager.h"
+#include "login/sliding_panel.h"
+#include "net/request.h"
+#include "protocol/login.h"
+#include "shell/loading_manager.h"
+#include "shell/notices.h"
+
+namespace {
+
+constexpr uint32_t kHeads = 4;
+constexpr std::string_view kHeadName = "ruler";
+
+uint32_t NumberOf(const Object& head) {
+  return static_cast<uint32_t>(std::stoul(head.name().substr(kHeadName.size())));
+}
+
+}  // namespace
+
+void LoginManager::ShowCreateCharPanel() {
+  LoadingManager::instance().HideLoading();
+  ConnectOKCallBack = &LoginManager::InputLoginCallBack;  // the account is there, whatever happens
+  if (!select_head_icon) {
+    for (uint32_t number = 1; number <= kHeads; ++number) {
+      const std::string name = std::string(kHeadName) + std::to_string(number);
+      head_grid->AddRow(name).Child<Sprite>("portrait")->SetArt(name);
+    }
+    ShowDetail(*head_grid->object().children().front());
+    ChangeName();
+  }
+  SlideIn(*create_char_panel);
+}
+
+void LoginManager::DismissCreateCharPanel() {
+  head_grid->Clear();
+  SlideOut(*create_char_panel);
+}
+
+void LoginManager::ShowDetail(Object& head) {
+  for (const auto& each : head_grid->object().children()) {
+    each->Child<Object>("SelectBg")->Show(each.get() == &head);
+  }
+  select_head_icon = head;
+}
+
+void LoginManager::ChangeName() {
+  if (!select_head_icon) return;
+  const uint32_t number = NumberOf(*select_head_icon);
+  char_name->SetText(PelmCmn::GetRandomNameEn(number != 2 && number != 4, false));
+}
+
+void LoginManager::CreateChar() {
+  const std::string& name = char_name->text();
+  const auto refuse = [](int32_t tip) {
+    PelmCmn::ShowWarnWindow(PelmCmn::GetWarnErrTipFromMB(tip));
+  };
+  if (name.empty()) return refuse(MB_TEXT::NAME_IS_NULL);
+  if (!select_head_icon) return;
+  if (PelmCmn::IsContainBadName(name)) return refuse(MB_TEXT::BAD_CHAR);
+  constexpr size_t kLongest = 32;  // bytes
+  if (name.size() > kLongest) return refuse(MB_TEXT::NAME_TOO_LONG);
+  // The connection may be gone while the player thought; a new login leads back here.
+  if (TcpMsger::instance().tcpstate != TcpSate::INCLS) {
+    return Connect(&LoginManager::InputLoginCallBack);
+  }
+  Send(
+      TTY_CLIENT_LPGAMEPLAY_CREATECHAR_T{.szName3 = name, .nHeadID4 = NumberOf(*select_head_icon)});
+  LoadingManager::instance().ShowLoading();
+}

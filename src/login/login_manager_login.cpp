@@ -1,0 +1,77 @@
+#include "protocol/login.h"
+
+#include "config/tables.h"
+#include "config/tips.h"
+#include "engine/platform.h"
+#include "engine/settings.h"
+#include "login/account.h"
+#include "login/credential_store.h"
+#include "login/login_manager.h"
+#include "login/sliding_panel.h"
+#include "net/md5.h"
+#include "net/request.h"
+#include "net/text.h"
+#include "player/player_record.h"
+#include "protocol/account.h"
+#include "shell/loading_manager.h"
+#include "shell/notices.h"
+
+void LoginManager::Connect(func then) {
+  LoadingManager::instance().ShowLoading();
+  ConnectOKCallBack = then;
+  TcpMsger::instance().BeginConnectServer();
+}
+
+void LoginManager::StartLogin() {
+  // A name that was typed but never logged in does not count.
+  std::string& account = CommonData::player_online_info.AccountName;
+  account = engine::settings::Text("AccountName");
+  switch (engine::RunsOn()) {
+    case engine::Device::kDevelopment:
+      if (account.empty()) return CreateAccount();
+      break;
+    case engine::Device::kAndroid:
+    case engine::Device::kIphone:
+      if (account.empty()) return CreateAccountWithUDID();
+      break;
+    case engine::Device::kOther:
+      return;
+  }
+  inner_account_btn->Show();  // should the saved login be refused, there is another way
+  Connect(&LoginManager::StartLoginCallBack);
+}
+
+void LoginManager::StartLoginCallBack() {
+  CommonData::player_online_info.AccountPass = CredentialStore::Load();
+  SendLogin();
+}
+
+void LoginManager::ShowAccountPanel() { SlideIn(*account_panel); }
+void LoginManager::DismissAccountPanel() { SlideOut(*account_panel); }
+
+void LoginManager::InputLogin() {
+  const std::string account = account_input_name->text();
+  if (account.empty()) {
+    return PelmCmn::ShowWarnWindow(PelmCmn::GetWarnErrTipFromMB(MB_TEXT::ACCOUNT_EMPUTY));
+  }
+  CommonData::player_online_info.AccountName = account;
+  CommonData::player_online_info.AccountPass = PasswordCredential(account_input_pass->text());
+  Connect(&LoginManager::InputLoginCallBack);
+}
+
+void LoginManager::InputLoginCallBack() { SendLogin(); }
+
+void LoginManager::StartLoginUDIDCallBack() {
+  if (!CommonData::NowOpenUDID.empty()) {
+    return Send(TTY_CLIENT_LPGAMEPLAY_LOGIN_BY_DEVICEID_T{
+        .szDeviceID3 = CommonData::NowOpenUDID,
+        .nAppID5 = static_cast<uint32_t>(CommonMB::tables.AppID)});
+  }
+  CommonData::player_online_info.AccountName.empty() ? CreateAccount() : StartLogin();
+}
+
+void LoginManager::SendAndroidID(const std::string& android_id, uint8_t type) {
+  CTS_GAMECMD_UPDATE_ANDROID_ID_T request{.nType3 = type};
+  DataConvert::SetArray(request.nAndroidIDLen4, request.AndroidID5, android_id);
+  Send(request);
+}

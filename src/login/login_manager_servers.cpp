@@ -1,0 +1,39 @@
+#include "config/tables.h"
+#include "login/login_manager.h"
+#include "login/selected_server.h"
+#include "login/server_item.h"
+#include "login/sliding_panel.h"
+
+void LoginManager::InitialServerList() {
+  const ServerInfo* server = ChooseServer(CommonData::select_server.ServerName);
+  inner_obj->Show(server != nullptr);
+  if (!server) return;
+  SelectServer(*server);
+  server_name_label->SetText(ShownName(*server));
+}
+
+void LoginManager::OpenServerListWin() {
+  server_list_grid->Clear();
+  int position = 0;
+  for (const ServerInfo* server : ServersByPriority()) {
+    server_list_grid->Row<ServerItem>("head" + std::to_string(++position)).InitialData(*server);
+  }
+  SlideIn(*server_list_panel);
+}
+
+void LoginManager::DismissServerListWin() { SlideOut(*server_list_panel); }
+
+void LoginManager::ReSelectServer() {
+  InitialServerList();
+  DismissServerListWin();
+}
+
+// The account lives on another server than the chosen one.
+void LoginManager::EnterCorrectServer(uint32_t server_id) {
+  for (const auto& [name, server] : CommonMB::tables.ServerInfo_Map) {
+    if (static_cast<uint32_t>(server.ServerID) != server_id) continue;
+    CommonData::select_server.ServerName = name;
+    InitialServerList();
+    return StartLogin();
+  }
+}

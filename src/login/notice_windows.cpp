@@ -1,0 +1,20 @@
+#include "login/notice_windows.h"
+
+#include "engine/platform.h"
+#include "player/player_info_manager.h"
+
+void NoticeWin::OpenRenewURL() { PlayerInfoManager::OpenAppUrlForJump(); }
+
+void NoticeWin::QuitGame() { engine::Quit(); }
+
+void ShowNotice(const std::string& layout) {
+  if (Object* notice = PelmCmn::GetObjFromPrefab(layout)) notice->Call("RevealPanel");
+}
+
+void ShowBulletin(const std::string& title, const std::string& text) {
+  BulletinWin* bulletin = OpenPopUp<BulletinWin>();
+  if (!bulletin) return;
+  bulletin->title_label->SetText(title);
+  bulletin->text_label->SetText(text);
+  bulletin->RevealPanel();
+}

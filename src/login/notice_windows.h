@@ -1,0 +1,29 @@
+#pragma once
+
+#include <string>
+
+#include "shell/pop_up.h"
+
+// What the start-up tells the player about his version: one text, one thing to do. Each notice is a
+// layout of its own.
+class NoticeWin : public PopUp {
+ public:
+  void RevealPanel() { Appear(); }
+  void OpenRenewURL();
+  void QuitGame();
+  BOOST_DESCRIBE_CLASS(NoticeWin, (PopUp), (RevealPanel, OpenRenewURL, QuitGame), (), ())
+};
+
+void ShowNotice(const std::string& layout);
+
+// An explanation with a title.
+class BulletinWin : public PopUp {
+ public:
+  static constexpr const char* kPath = "BulletinWin";
+  void RevealPanel() { Appear(); }
+
+  Field<Label> title_label, text_label;
+  BOOST_DESCRIBE_CLASS(BulletinWin, (PopUp), (RevealPanel, title_label, text_label), (), ())
+};
+
+void ShowBulletin(const std::string& title, const std::string& text);

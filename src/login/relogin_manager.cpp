@@ -1,0 +1,25 @@
+#include "login/relogin_manager.h"
+
+#include "config/tips.h"
+#include "login/account.h"
+#include "login/selected_server.h"
+#include "net/tcp_msger.h"
+#include "shell/app_dialogs.h"
+#include "shell/loading_manager.h"
+#include "shell/notices.h"
+
+void ReLoginManager::StartLogin() {
+  constexpr int32_t kTimeout = 3000;  // milliseconds
+  LoadingManager::instance().ShowLoading();
+  TcpMsger::instance().ConnectCaafs(CommonData::select_server.ServerPort, kTimeout);
+}
+
+void ReLoginManager::Update() {
+  if (std::exchange(TcpMsger::instance().enable_login, false)) SendLogin();
+}
+
+void ReLoginManager::LoginRefused(uint32_t tip) {
+  if (tip == 0) return PelmCmn::ShowNetErrWindow();
+  PelmCmn::ShowWarnWindowCallback(PelmCmn::GetWarnErrTipFromMB(static_cast<int32_t>(tip)),
+                                  PelmCmn::ShowNetErrWindow);
+}

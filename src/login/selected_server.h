@@ -1,0 +1,32 @@
+#pragma once
+
+#include <cstdint>
+#include <string>
+#include <vector>
+
+#include "config/server_tables.h"
+
+// The server that the player has chosen, and what it said of itself.
+struct SERVER_UNIT {
+  std::string ServerName{}, ServerIP{}, ServerIPV6{};
+  int32_t ServerPort = 0;
+  std::string ServerStatus{}, ClientVersion{}, ServerVersion{};
+  int32_t ServerIsFull = 0;
+  int32_t ServerID = 0;
+};
+
+namespace CommonData {
+inline SERVER_UNIT select_server;
+}  // namespace CommonData
+
+// The listed server of that name, else the one of the lowest priority; those from 10000 on are only
+// for who picks them. Null when there is none.
+const ServerInfo* ChooseServer(const std::string& name, const Tables& tables = CommonMB::tables);
+
+// All servers, the lowest priority first.
+std::vector<const ServerInfo*> ServersByPriority(const Tables& tables = CommonMB::tables);
+
+void SelectServer(const ServerInfo& server);
+
+// "North Gate(new)"
+std::string ShownName(const ServerInfo& server);

@@ -1,0 +1,14 @@
+#include "login/server_item.h"
+
+#include "login/selected_server.h"
+#include "shell/window.h"
+
+void ServerItem::InitialData(const ServerInfo& info) {
+  now_info = info;
+  server_label->SetText(ShownName(info));
+}
+
+void ServerItem::SelectServer() {
+  ::SelectServer(now_info);
+  PelmCmn::SendMessage("LoginManager", "ReSelectServer");
+}

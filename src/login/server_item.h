@@ -1,0 +1,17 @@
+#pragma once
+
+#include "config/server_tables.h"
+#include "shell/engine_names.h"
+
+// A server in the list of the login scene.
+class ServerItem : public Component {
+ public:
+  void InitialData(const ServerInfo& info);
+  void SelectServer();
+
+  Field<Label> server_label;
+  BOOST_DESCRIBE_CLASS(ServerItem, (), (SelectServer, server_label), (), ())
+
+ private:
+  ServerInfo now_info;
+};

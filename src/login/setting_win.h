@@ -1,0 +1,92 @@
+#pragma once
+
+#include "config/help_tables.h"
+#include "net/bytes.h"
+#include "shell/window.h"
+
+// Account, settings, help and what this game is. Other windows open it on a topic of the help:
+//   SettingWin::OpenHelpArena = true;
+//   SettingWin::OpenWindow();
+class SettingWin : public Window {
+ public:
+  static constexpr const char* kPath = "Setting/SettingWin";
+  static void OpenWindow();
+
+  static inline bool OpenHelpForce = false, OpenHelpAlliance = false, OpenHelpArena = false,
+                     OpenHelpLimitShop = false, OpenHelpBT = false, OpenVevuruZovivi = false,
+                     OpenAllianceAssist = false, OpenMarket = false, OpenAllianceCrystal = false,
+                     OpenDragonTamer = false, OpenDragonSummon = false, OpenCampaign = false,
+                     OpenDestroyer = false, OpenAircraftCarrier = false;
+
+  void Start() override;
+  void Update() override;
+  void InitialData();
+  void ChangePanel();
+
+  // ---- account and what leads out of the game
+  void RegisterEmail();
+  void ModifyPass();
+  void OpenRedeemWin();
+  void OpenTermWin();
+  void ContactGM();
+  void OpenFacebook();
+  void OpenTwitter();
+  void OpenWiki();
+
+  // ---- settings
+  void ChangeBgMusicVolume(float volume);
+  void ChangeOtherMusicVolume(float volume);
+  void OnAlertSoundValueChanged(bool on);
+  void OnAlertValueChanged(bool on);
+  void HideVip();
+  void HideVipRst(Body body);
+
+  // ---- help
+  void OpenHelpContentPanel(const HelpInfo& info);
+  void CloseHelpContentPanel();
+
+  Field<engine::Tabs> tabs;
+  Field<Object> noregister_obj, regisgered_obj;
+  Field<Label> server_name, mail_account;
+  Field<Object> facebook_btn, twitter_btn, wiki_btn;
+  Field<Slider> bg_music_slider, other_music_slider;
+  Field<CheckBox> chk_AlertSound_On, chk_Alert_On, hide_vip_switcher;
+  Field<Object> alert_sound_obj;
+  Field<Scroll> help_panel, content_drag_panel;
+  Field<List> help_grid;
+  Field<Object> content_panel;
+  Field<Label> help_title, help_content;
+
+  BOOST_DESCRIBE_CLASS(SettingWin, (Window),
+                       (InitialData, ChangePanel, RegisterEmail, ModifyPass, OpenRedeemWin,
+                        OpenTermWin, ContactGM, OpenFacebook, OpenTwitter, OpenWiki,
+                        ChangeBgMusicVolume, ChangeOtherMusicVolume, OnAlertSoundValueChanged,
+                        OnAlertValueChanged, HideVip, HideVipRst, CloseHelpContentPanel, tabs,
+                        noregister_obj, regisgered_obj, server_name, mail_account, facebook_btn,
+                        twitter_btn, wiki_btn, bg_music_slider, other_music_slider,
+                        chk_AlertSound_On, chk_Alert_On, hide_vip_switcher, alert_sound_obj,
+                        help_panel, content_drag_panel, help_grid, content_panel, help_title,
+                        help_content),
+                       (), ())
+
+ private:
+  void ShowAccount();
+  void ShowHelp();
+
+  bool initial_ui = true;
+  bool show_content = false;
+  uint8_t display_vip = 1;
+};
+
+// A topic in the list of the help.
+class HelpItem : public Component {
+ public:
+  void InitialData(const HelpInfo& info);
+  void OpenHelpContent();
+
+  Field<Label> title_label;
+  BOOST_DESCRIBE_CLASS(HelpItem, (), (OpenHelpContent, title_label), (), ())
+
+ private:
+  HelpInfo now_info;
+};

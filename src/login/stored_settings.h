@@ -1,0 +1,12 @@
+#pragma once
+
+#include "shell/engine_names.h"
+
+// What the player sets on the settings page, kept for the next start. Both generations of the page
+// show it.
+void ShowStoredSettings(Slider& music, Slider& sounds, CheckBox& alert_sound, CheckBox& alert);
+
+void StoreMusicVolume(float volume);
+void StoreSoundVolume(float volume);
+void StoreAlertSound(bool on);
+void StoreAlert(bool on);
