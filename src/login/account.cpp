@@ -55,9 +55,8 @@ void ChangePassword(const std::string& password, const std::string& old_password
                PasswordCredential(old_password));
 }
 
-void AccountChanged(Body body) {
-  using Reply = STC_GAMECMD_REGISTER_ACCOUNT_T;
-  if (DataConvert::ByteToStruct<Reply>(body).nRst1 != Reply::RST_OK || asked_name.empty()) return;
+void AccountChanged() {
+  if (asked_name.empty()) return;
   CMN_PLAYER_CARD_INFO& player = CommonData::player_online_info;
   player.BindMail = 1;
   player.AccountName = std::exchange(asked_name, "");

@@ -2,7 +2,6 @@
 
 #include <string>
 
-#include "net/bytes.h"
 #include "protocol/game_msg.h"
 
 namespace CommonData {
@@ -18,10 +17,10 @@ std::string PasswordCredential(const std::string& password);
 void SendLogin();
 void SaveAccount();  // for the next start
 
-// Both ask the server; what was sent is what the next login uses once it agrees, whatever became of
-// the window that asked. An earlier client used another number for the same message.
+// Both ask the server. What was sent is what the next login uses once it agrees, whatever the
+// player has written since. An earlier client used another number for the same message.
 void BindMail(const std::string& mail, const std::string& password,
               uint32_t number = GAMECMD_REGISTER_ACCOUNT);
 void ChangePassword(const std::string& password, const std::string& old_password,
                     uint32_t number = GAMECMD_REGISTER_ACCOUNT);
-void AccountChanged(Body body);
+void AccountChanged();  // it has agreed

@@ -54,7 +54,9 @@ void AccountManageWin::MailAccountRst(Body body) {
   ShowTip(result, {{Reply::RST_OK, done},
                    {Reply::RST_OLD_PASS_ERR, MB_TEXT::OLD_PASS_WRONG},
                    {Reply::RST_MAIL_REGISGERED, MB_TEXT::THE_MAIL_REGISTERED}});
-  if (result == Reply::RST_OK) DismissPanel();
+  if (result != Reply::RST_OK) return;
+  AccountChanged();
+  DismissPanel();
 }
 
 void AccountManageWin::BandUdid() {

@@ -18,10 +18,8 @@
 #include "login/setting_bak_win.h"
 #include "login/setting_win.h"
 #include "login/term_win.h"
-#include "net/game_logic.h"
 #include "net/hooks.h"
 #include "player/player_record.h"
-#include "protocol/account.h"
 
 namespace {
 
@@ -73,7 +71,5 @@ void TellNetwork() {
 void AddLoginFeature() {
   RegisterClasses();
   TellNetwork();
-  OnReply<&AccountChanged>(GAMECMD_REGISTER_ACCOUNT);
-  OnReply<&AccountChanged>(CTS_GAMECMD_OPERATE_REGISTER_ACCOUNT);
   player_facts.selected_server = [] { return CommonData::select_server.ServerID; };
 }

@@ -94,7 +94,8 @@ class AtLogin : public ::testing::Test {
 
   bool InGame() { return UntilShown("SceneManager"); }
   std::string Warning() {
-    return UntilShown("PopWindow/PopWarnWin") ? hands::Text("pop_text") : "";
+    return UntilShown("PopWindow/PopWarnWin") ? hands::Text("pop_text", "PopWindow/PopWarnWin")
+                                              : "";
   }
   void CloseWarning() {
     hands::Tap("Button", "PopWindow/PopWarnWin");

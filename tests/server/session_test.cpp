@@ -182,6 +182,8 @@ TEST_F(Session, TellsWhyALoginFailed) {
   server->connection().login_result = 0;
   EXPECT_THAT(login("secret"), ElementsAre("load mainscene"));
   name = "bob";
+  EXPECT_THAT(login("secret"), ElementsAre("ReLoginManager.LoginRefused"));
+  in_game = false;
   EXPECT_THAT(login("secret"), ElementsAre("tip 6"));
 
   Send(TTY_CLIENT_LPGAMEPLAY_CREATEACCOUNT_T{.szAccountName3 = "ann", .szPass5 = "x"});
