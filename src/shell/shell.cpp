@@ -5,16 +5,20 @@
 #include "shell/cost_row.h"
 #include "shell/count_chooser.h"
 #include "shell/depth.h"
+#include "shell/guide_arrow.h"
 #include "shell/loading_manager.h"
 #include "shell/notices.h"
 #include "shell/pager.h"
+#include "shell/paging_panel.h"
 #include "shell/question.h"
+#include "shell/remind_manager.h"
 #include "shell/rewards.h"
 #include "shell/scene_manager.h"
 #include "shell/screen_class.h"
 #include "shell/session.h"
 #include "shell/shortcuts.h"
 #include "shell/sound_manager.h"
+#include "shell/tip_dialog.h"
 
 void RegisterShell() {
   using engine::Register;
@@ -34,6 +38,14 @@ void RegisterShell() {
   Register<NetErrWin>("NetErrWin");
   Register<LevelUpWin>("LevelUpWin");
   Register<LackVipWin>("LackVipWin");
+  Register<PopLackDiamondWin>("PopLackDiamondWin");
+  Register<PopTipDialog>("PopTipDialog");
+  Register<RemindManager>("RemindManager");
+  Register<SelectHeroTipArrow>("SelectHeroTipArrow");
+  Register<MyCheckboxControlledObject>("MyCheckboxControlledObject");
+  Register<PagingSurface>("PagingSurface");
+  Register<PagingStorage>("PagingStorage");
+  Register<PagingDraggablePanel>("PagingDraggablePanel");
 
   ServeNetwork();
   PelmCmn::FitCanvas();

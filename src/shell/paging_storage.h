@@ -1,0 +1,83 @@
+// A long list in pages that the player swipes through. However many pages there are, only a few
+// exist: one that leaves on one side comes back on the other with the next page's number.
+//
+//   <panel class="PagingDraggablePanel" clips="yes">       (paging_panel.h)
+//     <panel name="storage" class="PagingStorage">
+//       <list class="PagingSurface"> a template whose class is a PagingStorageSlot </list> ...
+#pragma once
+#include <cstdint>
+#include <functional>
+#include <vector>
+
+#include "shell/engine_names.h"
+
+// A cell; what it shows for an item's number is its class's choice.
+class PagingStorageSlot : public Component {
+ public:
+  virtual int32_t gid() const = 0;
+  virtual void SetGid(int32_t gid) = 0;
+  virtual void ResetItem() = 0;  // reads its item anew
+};
+
+// One page: a grid of cells, numbered through from the page's first item.
+class PagingSurface : public Component {
+ public:
+  int32_t Rows = 0, columns = 0;
+  float cellWidth = 70, cellHeight = 90;
+
+  void MakeCells();
+  int32_t gid() const { return mPagedID; }
+  void SetGid(int32_t page);
+  void ResetSurface();
+  int32_t cells() const { return Rows * columns; }
+  const std::vector<Ref<PagingStorageSlot>>& mItemSlots() const { return slots_; }
+
+  void LateUpdate() override;
+  BOOST_DESCRIBE_CLASS(PagingSurface, (), (), (), ())
+
+ private:
+  void Number();
+
+  std::vector<Ref<PagingStorageSlot>> slots_;
+  int32_t mPagedID = -1;
+  bool hasChanged = false;
+};
+
+class PagingStorage : public Component {
+ public:
+  enum Arrangement { Horizontal = 0, Vertical = 1 };
+  Arrangement arrangement = Horizontal;
+  int32_t spacing = 210;  // from one page to the next
+  bool hideInactive = false;
+  std::function<void(int32_t page)> onDragingPage;  // the present page was chosen
+
+  void Created() override { Reposition(); }
+  void Reposition();
+  void SetCapacity(int32_t maxCount);  // items
+  void ResetAllSurfaces() { ResetAllSurfaces1(pagedDragID); }
+  void ResetAllSurfaces1(int32_t page);  // shows it
+  std::vector<Object*> GetAvailableItems();
+
+  int32_t pages() const { return PAGING_NUM; }
+  int32_t page() const { return pagedDragID; }
+  bool disableDragIfNoPaged() const { return PAGING_NUM < 1; }
+
+  // ---- for the panel it lies on
+  void Drag(engine::Vec delta);
+  void MoveDrag(const Box& clipRange);  // brings the pages that left it round
+  void DragCalmPagedScroll();           // chooses the page where it was let go
+  Box GetPagedBounds(const Object& root) const;
+  BOOST_DESCRIBE_CLASS(PagingStorage, (), (Reposition, ResetAllSurfaces), (), ())
+
+ private:
+  int32_t Used() const;  // surfaces that take part
+  PagingSurface& At(int32_t place) const { return *mPagedSlots[static_cast<size_t>(place)]; }
+  void Choose(int32_t place);
+
+  std::vector<Ref<PagingSurface>> mPagedSlots;  // a ring
+  int32_t pagedCarX = 0;                        // the place in it with the lowest page
+  int32_t pagedOnScroll = 0;                    // the place with the present page
+  int32_t pagedDragID = 0;                      // the present page
+  int32_t PAGING_NUM = 5;
+  engine::Vec mBasedOnDelta;  // dragged since the last step of a page
+};

@@ -1,0 +1,42 @@
+// Four small signs on the main screen for what waits for the player, and the look-out for new
+// announcements.
+#pragma once
+#include <cstdint>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "shell/engine_names.h"
+
+inline namespace CMNCMD {
+namespace REMIND_TYPE {
+enum : uint8_t {
+  NO_REMIND = 0,
+  ANNOUNCE_REMIND = 1,
+  FRIEND_APPLY = 2,
+  GOLD_RIPE = 3,
+  ALLIANCE_APPLY = 4,
+};
+}
+}  // namespace CMNCMD
+
+class RemindManager : public Component {
+ public:
+  static inline std::vector<uint8_t> remind_list;  // what to show, the first four at most
+
+  void Start() override;
+  Routine CheckRemind();
+  void RefreshRemindIcon();
+  void Operate(const Object& icon);  // a tap on it
+
+  BOOST_DESCRIBE_CLASS(RemindManager, (), (CheckRemind, RefreshRemindIcon, Operate), (), ())
+
+ private:
+  struct Remind {
+    std::string name{};
+    uint8_t type = REMIND_TYPE::NO_REMIND;
+  };
+  uint8_t GetTypeByObjName(std::string_view name) const;
+
+  std::vector<Remind> remind_array;
+};
