@@ -1,6 +1,7 @@
 #include "shell/scene_manager.h"
 
 #include "shell/loading_manager.h"
+#include "shell/scene_hooks.h"
 #include "shell/sound_manager.h"
 #include "shell/window.h"
 
@@ -23,19 +24,13 @@ void SceneManager::Start() {
   SetObjVisibleByTag("Global", false);
 }
 
-void SceneManager::LoginOver() {
-  if (after_login) after_login();
-}
-
 // ---- views
 
 void SceneManager::SwitchScene() {
   switch (now_scene) {
     case MAIN_CITY:
       OpenFarmMap();
-      PelmCmn::SendMessage("NewbieQuestManager", "HideUIPromptArrow");
-      PelmCmn::SendMessage("NewbieQuestManager", "GuideLocateFarm");
-      return PelmCmn::SendMessage("FarmMap", "FarmShown");
+      return scene_hooks.FarmShown();
     case FARM_CITY:
       return OpenWorldMap();
     case WORLD_MAP:
@@ -70,7 +65,7 @@ void SceneManager::BackToMainCity() {
   ShowFarm(false);
   QuitWorldMap();
   now_scene = MAIN_CITY;
-  PelmCmn::SendMessage("BuildingManager", "CheckHalfTime");
+  scene_hooks.CityShown();
 }
 
 void SceneManager::ShowFarm(bool shown) {

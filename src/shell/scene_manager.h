@@ -3,11 +3,8 @@
 // What the layout "scenes/mainscene" holds for it: the farm's root, named "farm_scene", and the
 // view button below this object. Objects tagged "Global" show in the world view only, those tagged
 // "UnGlobal" in the others. Tag only what nobody else shows or hides.
-//
-// The farm hears of the player's switch to it by "FarmShown".
 #pragma once
 #include <cstdint>
-#include <functional>
 #include <map>
 #include <string>
 #include <vector>
@@ -50,7 +47,6 @@ class SceneManager : public Component {
 
   void Start() override;
   void LoginOver();  // all that the main scene asked for has come, or was awaited too long
-  static inline std::function<void()> after_login;
 
   Field<Sprite> switch_scene_btn;
   BOOST_DESCRIBE_CLASS(SceneManager, (),
@@ -63,9 +59,12 @@ class SceneManager : public Component {
   void QuitWorldMap();
   void LoadWorldMap();
   void ShowFarm(bool shown);
+  void CheckEvent();
+  void AskForMail();
   void SetObjVisibleByTag(const std::string& tag, bool shown);
 
   std::map<std::string, std::vector<Ref<Object>>> TagObj_Map;  // as they were at the first use
   Ref<Object> world_map_obj;
-  bool map_asked = false;  // it is being loaded
+  bool map_asked = false;       // it is being loaded
+  bool check_register = false;  // the player was asked for an e-mail address
 };
