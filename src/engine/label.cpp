@@ -16,7 +16,20 @@ void Label::SetColor(Color color) { Take(look.color, color); }
 // Lines break at the label's own width, which only the layout knows.
 TextLook Label::Wrapped() const {
   TextLook wrapped = look;
-  if (look.wrap > 0) wrapped.wrap = object().size().x;
+  if (look.wrap <= 0) return wrapped;
+  wrapped.wrap = object().size().x;
+  const float height = TextSize(text_, wrapped).y;
+  if (look.align != Align::kMiddle || height < look.size * 2) return wrapped;
+  // In the middle all lines are made about as long, so that no last word stands alone.
+  float too_narrow = wrapped.wrap / 2;
+  for (int halving = 0; halving < 5; halving++) {
+    TextLook narrower = wrapped;
+    narrower.wrap = (too_narrow + wrapped.wrap) / 2;
+    if (TextSize(text_, narrower).y > height)
+      too_narrow = narrower.wrap;
+    else
+      wrapped = narrower;
+  }
   return wrapped;
 }
 
