@@ -93,6 +93,7 @@ std::optional<Box> FrameOf(const Object& text) {
 
 bool Leaves(const Box& text, const Box& frame) {
   constexpr float kSlack = .5f;
+  if (!Overlap(text, frame)) return false;  // it waits out of sight
   return text.left() < frame.left() - kSlack || text.right() > frame.right() + kSlack ||
          text.bottom() < frame.bottom() - kSlack || text.top() > frame.top() + kSlack;
 }
