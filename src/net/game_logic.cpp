@@ -44,6 +44,8 @@ void Register(uint32_t number, std::string_view handler, void (*call)(Body)) {
   }
 }
 
+bool Handles(uint32_t number) { return routes.contains(number); }
+
 std::string HandlerName(std::string_view signature) {
   signature.remove_prefix(signature.find("Handler = ") + 10);
   if (signature.starts_with('&')) signature.remove_prefix(1);

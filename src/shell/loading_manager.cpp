@@ -1,6 +1,10 @@
 #include "shell/loading_manager.h"
 
+#include <algorithm>
+#include <iterator>
+
 #include "config/tips.h"
+#include "net/game_logic.h"
 #include "protocol/game_msg.h"
 #include "shell/notices.h"
 
@@ -22,7 +26,7 @@ constexpr uint32_t kStartUpReplies[] = {
     GAMECMD_GET_CHAR_ATB,
     GAMECMD_GET_CHAR_EQUIPMENT,
     GAMECMD_GET_STATUS,
-    GAMECMD_GET_FINISHED_QUEST_NUM,  // comes unasked
+    GAMECMD_GET_FINISHED_QUEST_NUM,
     GAMECMD_GET_SKILL,
     GAMECMD_GET_ARMY,
     GAMECMD_GET_TRAIN_ARMY_TE,
@@ -33,6 +37,13 @@ constexpr uint32_t kStartUpReplies[] = {
     GAMECMD_GET_MAKE_ITEM_QUEUE,
     GAMECMD_BLACK_LIST_GET,
 };
+
+// A feature that isn't there asks for nothing.
+bool WillCome(uint32_t number) {
+  if (number == GAMECMD_GET_FINISHED_QUEST_NUM)  // unasked, behind the expeditions' reply
+    number = GAMECMD_GET_BURIED_TREASURE_STATUS;
+  return GameLogicMsg::Handles(number);
+}
 
 }  // namespace
 
@@ -98,6 +109,7 @@ void LoadingManager::CheckCmdReturn(uint32_t number) {
 
 void LoadingManager::LoginAddInitialData() {
   loginover = false;
-  CommandList.insert(CommandList.end(), std::begin(kStartUpReplies), std::end(kStartUpReplies));
+  std::ranges::copy_if(kStartUpReplies, std::back_inserter(CommandList), WillCome);
   ShowLoading();
+  if (CommandList.empty()) HideLoading();
 }

@@ -5,8 +5,7 @@
 #include <fstream>
 #include <iterator>
 
-#include "app/features.h"
-#include "config/load.h"
+#include "app/whole_game.h"
 #include "engine/layout.h"
 #include "engine/layout_check.h"
 #include "engine/painter.h"
@@ -42,13 +41,8 @@ std::vector<std::string> AllLayouts() {
 class Layouts : public testing::TestWithParam<std::string> {
  protected:
   static void SetUpTestSuite() {
-    const TableSource built_in = PlainTables("resources");
-    const TableSource served = PlainTables("resources/MB/Update");
-    CommonMB::InitialConfig(built_in);
-    CommonMB::InitialVersion(built_in, served);
-    CommonMB::InitialMB(built_in, served);
     engine::OpenScreen({1280, 720, false});
-    RegisterFeatures();
+    LoadWholeGame();
   }
   static void TearDownTestSuite() { engine::CloseScreen(); }
   ~Layouts() override { engine::ClearWorld(); }

@@ -1,7 +1,7 @@
 // The main scene as the game lays it out.
 #include <gmock/gmock.h>
 
-#include "app/features.h"
+#include "app/whole_game.h"
 #include "engine/layout.h"
 #include "engine/world.h"
 
@@ -19,7 +19,7 @@ TEST(MainScene, ManagersAskTheServerInTheirOrder) {
       "TechnologyManager", "SkillManager",    "DestroyerManager", "WorkshopManager", "QuestManager",
       "MessageManager",    "FavoriteManager", "VPManager",        "FriendManager",   "GuildManager",
       "BTManager",         "SceneManager"};
-  RegisterFeatures();
+  LoadWholeGame();
   engine::BuildLayout("scenes/mainscene", engine::Canvas());
   std::vector<std::string> all, expected;
   AddClasses(engine::Canvas(), all);

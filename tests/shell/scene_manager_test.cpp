@@ -20,7 +20,7 @@ class SceneManagerTest : public ShellTest {
     farm.SetPosition(engine::Vec{3, 0});
     engine::Canvas().Add("compass").tag = "Global";
     engine::Canvas().Add("menu").tag = "UnGlobal";
-    engine::BuildLayout("scenes/mainscene", engine::Canvas());
+    engine::BuildLayout("Main/ViewButton", engine::Canvas(), "SceneManager");
     hands::Frames();
   }
   ~SceneManagerTest() override {
