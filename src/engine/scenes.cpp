@@ -50,7 +50,10 @@ void ChangeScenes() {
       Empty(Root());
       if (const auto replaced = on_scene_replaced) replaced(scene);
     }
-    if (build_layout) Guarded(Canvas(), [&] { build_layout("scenes/" + scene, Canvas()); });
+    Guarded(Canvas(), [&] {
+      const std::string layout = "scenes/" + scene;
+      build_layout ? build_layout(layout, Canvas()) : BuildLayout(layout, Canvas());
+    });
   }
 }
 
