@@ -1,5 +1,6 @@
 #include "config/updater.h"
 
+#include <chrono>
 #include <filesystem>
 #include <fstream>
 #include <optional>
@@ -102,13 +103,22 @@ void MBAutoUpdate::Start() {
     std::filesystem::create_directories(localDir, ignored);
   }
   if (engine::settings::Int("FirstLaunch") == 0) {
-    MoveFileToCache();
-    engine::settings::SetInt("FirstLaunch", 1);
+    seeding_ = std::async(std::launch::async, MoveFileToCache);  // takes longer than a frame
+  } else {
+    AskTheServer();
   }
+}
+
+void MBAutoUpdate::AskTheServer() {
   CommonData::VERSION == VERSION_INNER ? LoadWebFileFromInner() : LoadWebFileFromOut();
 }
 
 void MBAutoUpdate::Update() {
+  if (seeding_.valid() && seeding_.wait_for(std::chrono::seconds(0)) == std::future_status::ready) {
+    seeding_ = {};
+    engine::settings::SetInt("FirstLaunch", 1);
+    AskTheServer();
+  }
   if (!request_ || !request_->Done()) return;
   const auto reply = std::move(request_);
   try {

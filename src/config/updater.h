@@ -1,6 +1,7 @@
 #pragma once
 
 #include <functional>
+#include <future>
 #include <map>
 #include <memory>
 #include <vector>
@@ -32,7 +33,8 @@ class MBAutoUpdate : public engine::Component {
   using Checksums = std::map<std::string, std::string>;  // by table id
   using Next = void (MBAutoUpdate::*)(const engine::Download& reply);
 
-  void MoveFileToCache();
+  static void MoveFileToCache();
+  void AskTheServer();
   void LoadWebFileFromOut();
   void LoadWebFileFromInner();
   void newHTTPDownload(std::string url, Next next);
@@ -50,6 +52,7 @@ class MBAutoUpdate : public engine::Component {
   void GotTable(const engine::Download& reply);
   void Fail(const std::string& why);
 
+  std::future<void> seeding_;
   std::string time_;  // makes each run's addresses new to every cache on the way
   std::string directory_;
   std::string checksum_;  // of the file that is asked for

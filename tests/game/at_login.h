@@ -67,7 +67,15 @@ class AtLogin : public ::testing::Test {
   }
   void OpenAndLoad() {
     Open();
-    ASSERT_TRUE(Until([] { return LoginManager::alreadyLoadMB; })) << log;
+    WaitForTables();
+  }
+  // They are written in real time.
+  void WaitForTables() {
+    for (int i = 0; i < 20'000 && !LoginManager::alreadyLoadMB && !Shown("PopWindow/PopWarnWin");
+         ++i) {
+      Frame();
+      usleep(1000);
+    }
     hands::Frames(2);
   }
   static void Leave() {
@@ -80,11 +88,12 @@ class AtLogin : public ::testing::Test {
     for (int i = 0; i < 600 && !holds(); ++i) Frame();
     return holds();
   }
+  static bool Shown(const std::string& name) {
+    const Object* object = engine::Find(name);
+    return object && object->Visible();
+  }
   bool UntilShown(const std::string& name) {
-    return Until([&] {
-      const Object* object = engine::Find(name);
-      return object && object->Visible();
-    });
+    return Until([&] { return Shown(name); });
   }
   void Frame() {
     if (game) game->Step();

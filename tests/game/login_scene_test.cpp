@@ -162,19 +162,21 @@ TEST_F(AtLogin, TheServerOfTheListIsPlayedOn) {
 
 TEST_F(AtLogin, AFailedUpdateIsTriedAgain) {
   const std::string address = std::exchange(MBAutoUpdate::server, "http://127.0.0.1:1");
-  Open();
+  OpenAndLoad();
   EXPECT_EQ(Warning(), Tip(MB_TEXT::NET_ERR));
   MBAutoUpdate::server = address;
   CloseWarning();
+  WaitForTables();
   EXPECT_TRUE(UntilShown("inner_startbtn")) << log;
 }
 
 TEST_F(AtLogin, DamagedTablesAreMadeAnew) {
   OpenAndLoad();
   engine::WriteFile(folder.File("char_level_exp.txt"), "damaged");
-  Open();
+  OpenAndLoad();
   EXPECT_EQ(Warning(), Tip(MB_TEXT::LOAD_MB_ERR));
   CloseWarning();
+  WaitForTables();
   EXPECT_TRUE(UntilShown("inner_startbtn")) << log;
 }
 
