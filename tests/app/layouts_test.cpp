@@ -52,8 +52,8 @@ TEST_P(Layouts, HaveAllTheirPartsAndRoomForTheirTexts) {
   for (const int width : {960, 1138}) {  // 480 and 569 units
     engine::OpenScreen({width, 640, false});
     engine::Object& layout = engine::BuildLayout(GetParam(), engine::Canvas(), GetParam());
-    EXPECT_THAT(engine::CrowdedTexts(layout), testing::IsEmpty()) << width / 2 << " units wide";
     EXPECT_THAT(engine::MissingParts(layout), testing::IsEmpty());
+    EXPECT_THAT(engine::CrowdedTexts(layout), testing::IsEmpty()) << width / 2 << " units wide";
     engine::ClearWorld();
   }
 }
