@@ -52,11 +52,12 @@ void NetErrWin::QuitGame() {
   engine::Quit();
 }
 
+void LevelUpWin::Created() { font_position->object().Hide(); }
+
 void LevelUpWin::RevealPanel(uint32_t level) {
   PelmCmn::SendMessage("PopWindow/PromptWin", "UnRevealPanel");
   SoundManager::PlayPlayerLevelupMusic();
   pop_title->SetText("Level " + std::to_string(level));
-  font_position->object().Hide();
   Appear();
   Stop("CloseCountdown");
   Run("CloseCountdown", CloseCountdown());

@@ -37,8 +37,9 @@ class NetErrWin : public PopUp {
 class LevelUpWin : public PopUp {
  public:
   static constexpr const char* kPath = "PopWindow/LevelUpWin";
+  void Created() override;
   void RevealPanel(uint32_t level);
-  void PlayFontAnim();
+  void PlayFontAnim();  // the letters come after the star
   Routine CloseCountdown();
 
   Field<Label> pop_title;

@@ -1,17 +1,14 @@
 // What comes softly over everything else and goes again: warnings, questions, short notices.
 //
-// Its layout holds an object "popwin_position" with a position tween and in it "popwin_scale" with
-// a scale tween. One that was dismissed is out of reach at once and gone when it has faded, so the
-// next one always begins anew.
+// One that was dismissed is out of reach at once and gone when it has faded, so the next one always
+// begins anew.
 #pragma once
 #include "shell/window.h"
 
 class PopUp : public Component {
  public:
   virtual void DismissPanel();
-
-  Field<Tween> popwin_position, popwin_scale;
-  BOOST_DESCRIBE_CLASS(PopUp, (), (DismissPanel, popwin_position, popwin_scale), (), ())
+  BOOST_DESCRIBE_CLASS(PopUp, (), (DismissPanel), (), ())
 
  protected:
   void Appear();  // one that is there already goes on from where it stands
@@ -32,5 +29,6 @@ class Shade : public engine::Widget {
  public:
   void Draw(engine::Painter& painter) override;
   bool Touchable() const override { return true; }
+  Box TouchArea() const override;
   BOOST_DESCRIBE_CLASS(Shade, (), (), (), ())
 };
