@@ -26,8 +26,13 @@ Object* GetObjFromPrefab(const std::string& path) {
 }
 
 Object* OpenWindow(const std::string& path) {
+  const bool is_new = !engine::Find(path);
   Object* window = GetObjFromPrefab(path);
   if (!window) return nullptr;
+  if (is_new) {
+    window->SetAlpha(0);
+    engine::BeginFade(*window, 1, .1f);
+  }
   CommonData::SubDepth(window->depth());  // it may have been open already
   window->SetDepth(CommonData::GetDepth());
   return window;
