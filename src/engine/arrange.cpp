@@ -74,8 +74,11 @@ Vec Object::ChildrenNatural() const {
 Object::Grid Object::GridFor(float width, int count, Vec largest) const {
   const auto& [flow, gap, pad, cell, columns] = arrangement;
   Grid grid{cell == Vec{} ? largest : cell, columns, 0};
-  if (columns <= 0) {
-    const float room = width - pad[0] - pad[2], step = grid.cell.x + gap;
+  const float room = width - pad[0] - pad[2];
+  if (columns > 0 && grid.cell.x <= 0) {
+    grid.cell.x = (room + gap) / static_cast<float>(columns) - gap;
+  } else if (columns <= 0) {
+    const float step = grid.cell.x + gap;
     const float fits = step > 0 ? (room + gap) / step + 0.001f : 1;
     grid.columns = width > 0 ? std::clamp(static_cast<int>(fits), 1, count) : count;
   }

@@ -112,7 +112,7 @@ struct Arrangement {  // how an object lays out its shown children, in child ord
   Flow flow = Flow::kFree;
   float gap = 0;
   std::array<float, 4> pad{};  // left top right bottom
-  Vec cell{};                  // grid: the size of a cell
+  Vec cell{};                  // grid: the size of a cell; without a width the columns share it
   int columns = 0;             // grid: 0 = as many as fit
 };
 

@@ -93,6 +93,10 @@ TEST_F(ArrangeTest, GridsFillInChildOrderAndSkipHiddenOnes) {
   panel.arrangement.columns = 2;
   panel.Arrange();
   EXPECT_EQ(panel.children()[3]->position().xy(), (Vec{-70, -5}));
+  panel.arrangement.cell.x = 0;  // the columns share the width
+  panel.Arrange();
+  EXPECT_EQ(panel.children()[2]->position().xy(), (Vec{52.5f, 35}));
+  EXPECT_EQ(panel.children()[2]->size(), (Vec{95, 30}));
 }
 
 TEST_F(ArrangeTest, TextsMakeRoomForTheirLines) {
