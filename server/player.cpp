@@ -3,6 +3,7 @@
 #include "config/find.h"
 #include "protocol/player.h"
 #include "server/account.h"
+#include "server/others.h"
 #include "server/tables.h"
 
 namespace server {
@@ -13,6 +14,28 @@ constexpr uint32_t Goods::*kKinds[] = {&Goods::iron, &Goods::oil, &Goods::silico
                                        &Goods::diamonds};
 
 struct Minute {};
+
+constexpr uint32_t kEnergyMax = 20;
+constexpr uint32_t kEnergyTime = 10 * 60;
+
+uint32_t UntilEnergy(Game& game) {
+  const uint32_t next = game.Get<Player>().next_energy;
+  return next > game.Now() ? next - game.Now() : 0;
+}
+
+STC_GAMECMD_GET_SIMPLE_CHAR_ATB_T ShortRecord(Game& game) {
+  const Player& player = game.Get<Player>();
+  return {.nAccountID2 = kPlayerId,
+          .nIron3 = player.owned.iron,
+          .nOil4 = player.owned.oil,
+          .nSilicon5 = player.owned.silicon,
+          .nGold6 = player.owned.gold,
+          .nDiamond7 = player.owned.diamonds,
+          .nLevel8 = player.level,
+          .nExp9 = player.exp,
+          .nEnergy10 = player.energy,
+          .nEnergyLeftTime11 = UntilEnergy(game)};
+}
 
 }  // namespace
 
@@ -44,27 +67,24 @@ void GrantExp(Game& game, uint32_t exp) {
   PushPlayer(game);
 }
 
-void PushPlayer(Game& game) {
-  const Player& player = game.Get<Player>();
-  game.Push(GAMECMD_GET_SIMPLE_CHAR_ATB,
-            STC_GAMECMD_GET_SIMPLE_CHAR_ATB_T{.nAccountID2 = kPlayerId,
-                                              .nIron3 = player.owned.iron,
-                                              .nOil4 = player.owned.oil,
-                                              .nSilicon5 = player.owned.silicon,
-                                              .nGold6 = player.owned.gold,
-                                              .nDiamond7 = player.owned.diamonds,
-                                              .nLevel8 = player.level,
-                                              .nExp9 = player.exp,
-                                              .nEnergy10 = player.energy,
-                                              .nEnergyLeftTime11 = 0});
-}
+void PushPlayer(Game& game) { game.Push(GAMECMD_GET_SIMPLE_CHAR_ATB, ShortRecord(game)); }
 
 namespace {
+
+void Recover(Game& game) {
+  Player& player = game.Get<Player>();
+  if (player.next_energy == 0) player.next_energy = game.Now() + kEnergyTime;
+  for (; player.energy < kEnergyMax && player.next_energy <= game.Now(); ++player.energy) {
+    player.next_energy += kEnergyTime;
+  }
+  if (player.energy >= kEnergyMax) player.next_energy = 0;
+}
 
 void Tell(Game& game, const CTS_GAMECMD_GET_CHAR_ATB_T&) {
   // The minutes count from here: one may be left over from the last visit.
   game.Cancel(Minute{});
   game.At(game.Now() + 60, Minute{});
+  Recover(game);
 
   const Account& account = game.Get<Account>();
   const Player& player = game.Get<Player>();
@@ -93,7 +113,46 @@ void Tell(Game& game, const CTS_GAMECMD_GET_CHAR_ATB_T&) {
                                         .nTotalBuildNum30 = player.queues,
                                         .nFriendBuyTimes31 = player.friend_slots_bought,
                                         .bGuideQuestFinished32 = player.guide_quests_done,
-                                        .nEnergy33 = player.energy});
+                                        .nEnergy33 = player.energy,
+                                        .nEnergyLeftTime34 = UntilEnergy(game)});
+}
+
+void TellShortly(Game& game, const CTS_GAMECMD_GET_SIMPLE_CHAR_ATB_T&) {
+  game.Reply(ShortRecord(game));
+}
+
+void ShowCard(Game& game, const CTS_GAMECMD_GET_PLAYER_CARD_T& request) {
+  using Card = STC_GAMECMD_GET_PLAYER_CARD_T;
+  if (request.nAccountID3 == kPlayerId) {
+    const Account& account = game.Get<Account>();
+    const Player& player = game.Get<Player>();
+    return game.Reply(Card{.nAccountID2 = kPlayerId,
+                           .szName4 = account.character,
+                           .nLevel5 = player.level,
+                           .nHeadID6 = account.head,
+                           .nVip7 = player.vip,
+                           .bVipDisplay8 = player.shows_vip,
+                           .nArmyForce9 = player.force,
+                           .nGuildID10 = player.guild,
+                           .szGuildName12 = player.guild_name});
+  }
+  for (const Other& other : Others()) {
+    if (other.id != request.nAccountID3) continue;
+    return game.Reply(Card{.nAccountID2 = other.id,
+                           .szName4 = other.name,
+                           .nLevel5 = other.level,
+                           .nHeadID6 = other.head,
+                           .nVip7 = other.vip,
+                           .bVipDisplay8 = 1,
+                           .nArmyForce9 = other.force,
+                           .nGuildID10 = other.guild,
+                           .szGuildName12 = other.guild_name});
+  }
+  game.Reply(Card{.nRst1 = Card::RST_NOCHAR});
+}
+
+void ListKickedClients(Game& game, const CTS_GAMECMD_GET_KICK_CLIENT_ALL_T&) {
+  game.Reply(STC_GAMECMD_GET_KICK_CLIENT_ALL_T{});
 }
 
 void Earn(Game& game, const Minute& minute) {
@@ -103,6 +162,7 @@ void Earn(Game& game, const Minute& minute) {
     uint32_t& owned = player.owned.*kind;
     if (owned < room) owned = std::min(room, owned + player.made.*kind);
   }
+  Recover(game);
   game.At(game.Now() + 60, minute);
   PushPlayer(game);
 }
@@ -112,6 +172,9 @@ void Earn(Game& game, const Minute& minute) {
 void AddPlayer(Game& game) {
   game.Keep<Player>("player");
   game.On(Tell);
+  game.On(TellShortly);
+  game.On(ShowCard);
+  game.On(ListKickedClients);
   game.OnTime("minute", Earn);
 }
 

@@ -13,7 +13,7 @@ struct Player {
   Goods owned{1284500, 962300, 418750, 2070000, 3460};
   uint32_t diamonds_bought = 0;
   uint32_t level = 24, exp = 21000;
-  uint32_t energy = 80;
+  uint32_t energy = 12, next_energy = 0;  // when the next point comes
   uint32_t vip = 6, vip_points = 0;
   bool shows_vip = true;
   bool bound = true;  // to an e-mail address
@@ -25,6 +25,7 @@ struct Player {
   uint64_t guild = 0;
   std::string guild_name{};
   std::string signature{};
+  uint32_t force = 186400;  // of the whole army
 
   // What the city brings each minute and how much of it there can be.
   Goods made{300, 260, 210, 190};

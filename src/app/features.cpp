@@ -1,5 +1,7 @@
 #include "app/features.h"
 
+#include <utility>
+
 #include "config/updater.h"
 #include "engine/register.h"
 #include "login/login_feature.h"
@@ -8,6 +10,8 @@
 
 // Each feature has one function for this; a registrar of its own would be lost by the linker.
 void RegisterFeatures() {
+  static bool done = false;
+  if (std::exchange(done, true)) return;
   engine::Register<MBAutoUpdate>("MBAutoUpdate");
   RegisterShell();
   AddPlayerFeature();

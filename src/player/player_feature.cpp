@@ -4,8 +4,17 @@
 #include "config/player_facts.h"
 #include "engine/register.h"
 #include "net/game_logic.h"
+#include "player/char_com_intro_win.h"
+#include "player/char_info_win.h"
+#include "player/char_skill_item.h"
+#include "player/kingdom_status_manager.h"
+#include "player/kingdom_status_win.h"
+#include "player/player_cards.h"
 #include "player/player_info_manager.h"
+#include "player/player_record.h"
+#include "player/status_rows.h"
 #include "protocol/game_msg.h"
+#include "shell/scene_hooks.h"
 
 namespace {
 
@@ -29,8 +38,31 @@ uint32_t OwnResource(uint32_t res_type) {
 void AddPlayerFeature() {
   player_facts.level = [] { return CommonData::player_online_info.Level; };
   player_facts.resource = OwnResource;
+  player_facts.diamonds = [] { return CommonData::player_online_info.Diamond; };
 
-  engine::Register<PlayerInfoManager>("PlayerInfoManager");
+  scene_hooks.CheckResStatus = [] { PlayerInfoManager::instance().CheckResStatus(); };
+  scene_hooks.TotalDiamond = [] { return CommonData::player_online_info.TotalDiamond; };
+  scene_hooks.BindMail = [] { return CommonData::player_online_info.BindMail != 0; };
+
+  using engine::Register;
+  Register<PlayerInfoManager>("PlayerInfoManager");
+  Register<PlayerSmpInfoWin>("PlayerSmpInfoWin");
+  Register<ChatCharInfoWin>("ChatCharInfoWin");
+  Register<CharInfoWin>("CharInfoWin");
+  Register<CharSkillItem>("CharSkillItem");
+  Register<CharComIntroWin>("CharComIntroWin");
+  Register<KingdomStatusWin>("KingdomStatusWin");
+  Register<ResStatusItem>("ResStatusItem");
+  Register<OtherStatusItem>("OtherStatusItem");
+  Register<PropsStatusItem>("PropsStatusItem");
+
+  OnReply<&PlayerInfoManager::ReqKickClientDataRst>(GAMECMD_GET_KICK_CLIENT_ALL);
   OnReply<&PlayerInfoManager::GetPlayerSmpInfoRst>(GAMECMD_GET_SIMPLE_CHAR_ATB);
   OnReply<&PlayerInfoManager::ProcessPlayerInfo>(GAMECMD_GET_CHAR_ATB);
+  OnReply<&PlayerInfoManager::OpenPlayerCardWinRst>(GAMECMD_GET_PLAYER_CARD);
+
+  OnReply<&KingdomStatusManager::ReqStatusInfoRst>(GAMECMD_GET_STATUS);
+  OnReply<&KingdomStatusManager::StatusFinish>(GAMECMD_STATUS_TE);
+  OnReply<&KingdomStatusManager::NewStatus>(GAMECMD_NEW_STATUS);
+  OnReply<&KingdomStatusManager::ReqEventStatusRst>(GAMECMD_GET_SYSTEM_STATUS);
 }

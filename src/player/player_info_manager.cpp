@@ -1,10 +1,13 @@
 #include "player/player_info_manager.h"
 
 #include "config/labels.h"
+#include "config/switches.h"
 #include "engine/clock.h"
 #include "net/request.h"
 #include "net/text.h"
+#include "player/kingdom_status_manager.h"
 #include "protocol/player.h"
+#include "shell/app_dialogs.h"
 
 using CommonData::player_online_info;
 
@@ -38,9 +41,22 @@ void PlayerInfoManager::SubRes(uint32_t res_type, uint32_t num) {
   RefreshPlayerDataUI();
 }
 
-void PlayerInfoManager::Start() { GetPlayerInfo(); }
+void PlayerInfoManager::Start() {
+  RefreshPlayerDataCallBack.Remove<&PlayerInfoManager::UpdateTopBarPlayerInfo>(*this);
+  RefreshPlayerDataCallBack.Add<&PlayerInfoManager::UpdateTopBarPlayerInfo>(*this);
+  EnergyLabel = engine::Root().Child<Label>("EnergyLabel");
+  WorldEnergyLabel = engine::Root().Child<Label>("WorldEnergyLabel");
+  equip_prompt = engine::Root().Child<Object>("equip_prompt");
+  GetPlayerInfo();
+  PelmCmn::SendMessage("EquipManager", "ReqCharEquipInfo");
+  KingdomStatusManager::instance().ReqStatusInfo();
+  KingdomStatusManager::instance().ReqEventStatus();
+}
 
-void PlayerInfoManager::GetPlayerInfo() { Send(CTS_GAMECMD_GET_CHAR_ATB_T{}); }
+void PlayerInfoManager::GetPlayerInfo() {
+  showad = true;
+  Send(CTS_GAMECMD_GET_CHAR_ATB_T{});
+}
 
 void PlayerInfoManager::GetPlayerSmpInfo() { Send(CTS_GAMECMD_GET_SIMPLE_CHAR_ATB_T{}); }
 
@@ -74,12 +90,27 @@ void PlayerInfoManager::ProcessPlayerInfo(Body body) {
   player.UIGuideID = reply.bGuideQuestFinished32;
   player.Energy = reply.nEnergy33;
   player.EnergyEndTime = EndTime(reply.nEnergyLeftTime34);
+
+  RefreshHeadIcon();
   RefreshPlayerDataUI();
+  PelmCmn::SendMessage("CharInfo/CharInfoWin", "RefreshEnergy");
+  PelmCmn::SendMessage("BuildingManager", "ShowBuildingQueue");
+  StartOutsideServices();
 }
 
 void PlayerInfoManager::GetPlayerSmpInfoRst(Body body) {
   const auto reply = DataConvert::ByteToStruct<STC_GAMECMD_GET_SIMPLE_CHAR_ATB_T>(body);
   CMN_PLAYER_CARD_INFO& player = player_online_info;
+  const uint32_t level = player.Level;
+  // Before the whole record has come, any level would look like a new one.
+  if (level != 0 && level < reply.nLevel8) {
+    PelmCmn::ShowLevelUpWindow(reply.nLevel8);
+    PelmCmn::SendMessage("SoldierManager", "UploadArmyShadow");
+  }
+  player.Level = reply.nLevel8;
+  const auto needed = static_cast<uint32_t>(PelmCmn::GetCmnDefNum(CMN_DEF::WC_NEED_PLAYER_LEVEL));
+  if (level < needed && needed <= player.Level) PelmCmn::SendMessage("BTManager", "CheckPrompt");
+
   player.Exp = reply.nExp9;
   player.Diamond = reply.nDiamond7;
   player.Energy = reply.nEnergy10;
@@ -88,6 +119,6 @@ void PlayerInfoManager::GetPlayerSmpInfoRst(Body body) {
   player.Iron = reply.nIron3;
   player.Oil = reply.nOil4;
   player.Silicon = reply.nSilicon5;
-  player.Level = reply.nLevel8;
   RefreshPlayerDataUI();
+  PelmCmn::SendMessage("CharInfo/CharInfoWin", "InitialData");
 }

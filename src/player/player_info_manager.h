@@ -7,6 +7,9 @@
 // Keeps CommonData::player_online_info in step with the server and shows it in the top bar.
 class PlayerInfoManager : public Manager<PlayerInfoManager> {
  public:
+  void Start() override;
+
+  // ---- the record
   // Windows with a strip of resources add their own redraw:
   //   manager.RefreshPlayerDataCallBack.Add<&BarracksWin::ShowResources>(*this);
   RefreshCallback RefreshPlayerDataCallBack;
@@ -17,15 +20,62 @@ class PlayerInfoManager : public Manager<PlayerInfoManager> {
   void SubDiamonds(uint32_t num);
   void SubRes(uint32_t res_type, uint32_t num);  // by RESOURCE_TYPE
 
-  void Start() override;
   void GetPlayerInfo();
   void GetPlayerSmpInfo();
-  void ProcessPlayerInfo(Body body);
-  void GetPlayerSmpInfoRst(Body body);
+  void ProcessPlayerInfo(Body buff);
+  void GetPlayerSmpInfoRst(Body buff);
 
   // ---- store_links.cpp: pages outside the game
   static void OpenAppUrl();         // the game's own in its store
   static void OpenAppUrlForJump();  // newer versions of it
 
-  BOOST_DESCRIBE_CLASS(PlayerInfoManager, (), (RefreshPlayerDataUI, Start, GetPlayerInfo), (), ())
+  // ---- player_info_manager_top_bar.cpp
+  void UpdateTopBarPlayerInfo();
+  void RefreshHeadIcon();
+  void CheckResStatus();  // colours the resources from now on
+  Routine CheckRes();
+  void CheckEquip();  // one of the two lists of equipment has come
+  void RefreshEquipWarn();
+  bool show_equip_warn = false;  // the player has seen what could be improved
+  void ShowPlayerInfo();
+  void OpenStatus();
+  void OpenStore();
+  void OpenSettings();
+  void OpenVip();
+
+  // ---- player_info_manager_cards.cpp
+  // The small card, or the one that the chat shows.
+  void OpenPlayerCardWin(uint64_t account_id, bool smp);
+  void OpenPlayerCardWinRst(Body buff);
+
+  // ---- player_info_manager_session.cpp
+  void ReqKickClientData();
+  void ReqKickClientDataRst(Body buff);
+  void DelayPlayMainMusic(float seconds);
+  Routine PlayMainMusic(float seconds);
+
+  Field<Label> DiamondLabel, IronLabel, OilLabel, SiliconLabel, GoldLabel;
+  Field<Label> level_label, vip_label;
+  Field<Sprite> char_icon;
+  Field<Slider> exp_slider;
+  // These lie where their views show them.
+  Field<Label> EnergyLabel, WorldEnergyLabel;
+  Field<Object> equip_prompt;
+
+  BOOST_DESCRIBE_CLASS(PlayerInfoManager, (),
+                       (Start, RefreshPlayerDataUI, GetPlayerInfo, RefreshHeadIcon, CheckResStatus,
+                        CheckRes, CheckEquip, RefreshEquipWarn, ShowPlayerInfo, OpenStatus,
+                        OpenStore, OpenSettings, OpenVip, ReqKickClientData, DelayPlayMainMusic,
+                        PlayMainMusic, DiamondLabel, IronLabel, OilLabel, SiliconLabel, GoldLabel,
+                        level_label, vip_label, char_icon, exp_slider),
+                       (), ())
+
+ private:
+  void CheckResColor(Label& label, uint32_t building_type, uint32_t amount, uint32_t protect);
+
+  void StartOutsideServices();
+
+  bool SmpPlayerCardWin = false;
+  bool showad = false;  // the next record starts them
+  uint32_t all_equip_ready = 0;
 };

@@ -3,14 +3,9 @@
 #include <cstdint>
 #include <string>
 
+#include "config/combat_rules.h"
 #include "protocol/battle.h"
 #include "shell/engine_names.h"
-
-inline namespace CMNCMD {
-namespace PropertyType {
-enum : uint32_t { ATK = 1, DEF = 2, CRIT = 3, RESIST = 4, AVOID = 5, ACCURATE = 6 };
-}
-}  // namespace CMNCMD
 
 namespace PelmCmn {
 

@@ -1,0 +1,12 @@
+#pragma once
+
+#include "server/game.h"
+
+namespace server {
+
+// Starts a timed status of the player's, or makes it last longer.
+void GiveStatus(Game& game, uint32_t status, uint32_t seconds);
+
+void AddStatus(Game& game);
+
+}  // namespace server

@@ -1,0 +1,18 @@
+#pragma once
+
+#include "shell/pop_up.h"
+
+// Explains the command skill and what its next level takes.
+class CharComIntroWin : public PopUp {
+ public:
+  static constexpr const char* kPath = "CharInfo/CharComIntroWin";
+  static void OpenWindow();
+  void InitialData();
+
+  Field<Label> desc_label, next_level_label, char_need_label, item_need_label;
+  Field<Object> next_level;
+  BOOST_DESCRIBE_CLASS(CharComIntroWin, (PopUp),
+                       (InitialData, desc_label, next_level_label, char_need_label, item_need_label,
+                        next_level),
+                       (), ())
+};

@@ -1,0 +1,128 @@
+#include "player/char_info_win.h"
+
+#include "config/combat_rules.h"
+#include "config/labels.h"
+#include "config/numbers.h"
+#include "config/player_facts.h"
+#include "config/tables.h"
+#include "config/tips.h"
+#include "player/char_com_intro_win.h"
+#include "player/char_skill_item.h"
+#include "player/kingdom_status_win.h"
+#include "player/level.h"
+#include "player/player_record.h"
+#include "shell/countdown.h"
+#include "shell/format.h"
+#include "shell/icons.h"
+#include "shell/spend.h"
+
+using CommonData::player_online_info;
+
+namespace {
+
+constexpr uint32_t kEnergyMax = 20;
+constexpr uint32_t kCommandSkill = 100;  // from here on skills have no row
+
+std::string EnergyText() {
+  return std::to_string(player_online_info.Energy) + "/" + std::to_string(kEnergyMax);
+}
+
+void Guide(const char* step) { PelmCmn::SendMessage("NewbieQuestManager", step); }
+
+}  // namespace
+
+CharInfoWin& CharInfoWin::OpenWindow() {
+  CharInfoWin& window = ::OpenWindow<CharInfoWin>();
+  window.char_bg->SetArt(PelmCmn::GetCharPicName(player_online_info.nHeadID));
+  if (show_skill_panel) window.tech_tab->SetSilently(true);
+  window.InitialData();
+  Guide("HideUIPromptArrow");
+  Guide("GuideSkillTab");
+  return window;
+}
+
+void CharInfoWin::DismissPanel() {
+  Window::DismissPanel();
+  Guide("HideUIPromptArrow");
+}
+
+void CharInfoWin::InitialData() {
+  if (property_tab->on()) {
+    InitialProperties();
+  } else if (tech_tab->on()) {
+    InitialSkills();
+  }
+}
+
+void CharInfoWin::ChangePanel() {
+  Guide("HideUIPromptArrow");
+  InitialData();
+  if (tech_tab->on()) tech_scroll->ToStart();
+}
+
+void CharInfoWin::InitialProperties() {
+  const CMN_PLAYER_CARD_INFO& player = player_online_info;
+  char_name->SetText(PelmCmn::FormatTip(MB_TEXT::CHAR_NAME, player.CharName));
+  level_label->SetText("Lv." + std::to_string(player.Level));
+  com_label->SetText(std::to_string(PelmCmn::GetComOfChar()) + "[00FF00]+" +
+                     std::to_string(PelmCmn::GetAddCom()) + "[-]");
+  com_level_label->SetText("Lv." + std::to_string(player_facts.skill_level(kCommandSkill)));
+  const uint32_t target = NextLevelExp();
+  exp_slider->Set(ShareOfLevel());
+  exp_label->SetText(target ? std::to_string(player.Exp) + "/" + std::to_string(target) : "");
+  RefreshEnergy();
+  InitialEquipAdd();
+}
+
+void CharInfoWin::InitialEquipAdd() {
+  const auto show = [](Label& label, uint32_t property) {
+    const auto percent = RoundToEven<int32_t>(PelmCmn::CalcEquipAdd(property) * 100);
+    label.SetText("+" + std::to_string(percent) + "%");
+  };
+  show(*atk_label, PropertyType::ATK);
+  show(*def_label, PropertyType::DEF);
+  show(*crit_label, PropertyType::CRIT);
+  show(*resist_label, PropertyType::RESIST);
+  show(*avoid_label, PropertyType::AVOID);
+  show(*accurate_label, PropertyType::ACCURATE);
+}
+
+void CharInfoWin::InitialSkills() {
+  diamond_label->SetText(std::to_string(player_online_info.Diamond));
+  medal_label->SetText(std::to_string(PelmCmn::GetMedalNum()));
+  reset_skill_diamond_label->SetText(std::to_string(CommonMB::tables.ResetSkillDiamond));
+  tech_panel->Clear();
+  int place = 0;  // among all skills
+  for (const auto& [id, skill] : CommonMB::tables.SkillDesc_Map) {
+    const std::string name = FormatText("Tech{0:D2}", place++);
+    if (skill.SkillID < kCommandSkill) tech_panel->Row<CharSkillItem>(name).InitialData(skill);
+  }
+  if (std::exchange(show_skill_panel, false)) tech_scroll->ToStart();
+  Guide("GuideSkillBtn");
+}
+
+void CharInfoWin::RefreshEnergy() {
+  energy_label->SetText(EnergyText());
+  energy_slider->Set(static_cast<float>(player_online_info.Energy) / kEnergyMax);
+  StartCountdown(*this, player_online_info.EnergyEndTime, [this](int32_t left) {
+    const std::string time = left > 0 ? " (" + PelmCmn::GetTimeStrFromSec(left) + ")" : "";
+    energy_label->SetText(EnergyText() + time);
+  });
+}
+
+void CharInfoWin::AddCom() { PelmCmn::SendMessage("SkillManager", "OpenAddComWin"); }
+
+void CharInfoWin::AddExp() {
+  KingdomStatusWin::show_exp_status_panel = true;
+  KingdomStatusWin::OpenWindow();
+}
+
+void CharInfoWin::AddEnergy() { PelmCmn::SendMessage("BuildingManager", "OpenEnergyWin"); }
+
+void CharInfoWin::OpenComIntroWin() { CharComIntroWin::OpenWindow(); }
+
+void CharInfoWin::ResetTech() {
+  const uint32_t price = CommonMB::tables.ResetSkillDiamond;
+  AskAndSpend(PelmCmn::FormatTip(MB_TEXT::SURE_RESET_CHAR_SKILL, price), price,
+              [] { PelmCmn::SendMessage("SkillManager", "ResetTech"); });
+}

@@ -1,0 +1,109 @@
+#include "player/kingdom_status_manager.h"
+
+#include "config/item_tables.h"
+#include "engine/clock.h"
+#include "net/request.h"
+#include "protocol/enums.h"
+#include "shell/window.h"
+
+namespace {
+
+uint32_t Now() { return static_cast<uint32_t>(engine::UnixNow()); }
+
+void CheckHalfTime() { PelmCmn::SendMessage("BuildingManager", "CheckHalfTime"); }
+
+}  // namespace
+
+KingdomStatusManager& KingdomStatusManager::instance() {
+  static KingdomStatusManager manager;
+  return manager;
+}
+
+StatusUnit KingdomStatusManager::GetStatus(uint32_t status_id) const {
+  for (const auto& [event, status] : KingdomStatusMap) {
+    if (status.nExcelID2 == status_id) return status;
+  }
+  return {};
+}
+
+int32_t KingdomStatusManager::GetProtectStatus() const {
+  return static_cast<int32_t>(GetStatus(STATUS_DETAIL_TYPE::PROTECT_SHIELD).nLeftTime3 - Now());
+}
+
+void KingdomStatusManager::RemoveProtectStatus() {
+  KingdomStatusMap.erase(GetStatus(STATUS_DETAIL_TYPE::PROTECT_SHIELD).nEventID1);
+}
+
+float KingdomStatusManager::GetStatusAddRate(uint32_t res_type) const {
+  switch (res_type) {
+    case BuildingSort::SteelFactory:
+      return Rate(STATUS_DETAIL_TYPE::IRON_STATUS);
+    case BuildingSort::OilRefinery:
+      return Rate(STATUS_DETAIL_TYPE::OIL_STATUS);
+    case BuildingSort::SiliconRefinery:
+      return Rate(STATUS_DETAIL_TYPE::SILICON_STATUS);
+    case BuildingSort::MINT:
+      return Rate(STATUS_DETAIL_TYPE::GOLD_STATUS);
+    case STATUS_DETAIL_TYPE::MARCH_ACC:
+      return Rate(STATUS_DETAIL_TYPE::MARCH_ACC);
+  }
+  return 0;
+}
+
+float KingdomStatusManager::GetCollectAccRate() const {
+  return Rate(STATUS_DETAIL_TYPE::COLLECT_ACC);
+}
+
+float KingdomStatusManager::Rate(uint32_t status_id) const {
+  return GetStatus(status_id).nEventID1 ? PelmCmn::GetStatusInfo(status_id).Effect : 0;
+}
+
+void KingdomStatusManager::ReqStatusInfo() { Send(CTS_GAMECMD_GET_STATUS_T{}); }
+
+void KingdomStatusManager::ReqEventStatus() { Send(CTS_GAMECMD_GET_SYSTEM_STATUS_T{}); }
+
+void KingdomStatusManager::ReqStatusInfoRst(Body buff) {
+  const auto [head, units] = DataConvert::DecodeRows<STC_GAMECMD_GET_STATUS_T, StatusUnit>(buff);
+  if (head.nRst1 != 0) return;
+  KingdomStatusMap.clear();
+  for (StatusUnit unit : units) {
+    unit.nLeftTime3 += Now();
+    KingdomStatusMap[unit.nEventID1] = unit;
+    if (unit.nExcelID2 == STATUS_DETAIL_TYPE::ATK_BOOST ||
+        unit.nExcelID2 == STATUS_DETAIL_TYPE::DEF_BOOST) {
+      PelmCmn::SendMessage("March/SoldierDeployWin", "InitialData");
+      PelmCmn::SendMessage("March/ArmyInfoWin", "InitialData");
+    }
+  }
+  CheckHalfTime();
+}
+
+void KingdomStatusManager::NewStatus(Body buff) {
+  const auto units = DataConvert::DecodeRows<STC_GAMECMD_NEW_STATUS_T, StatusUnit>(buff).rows;
+  for (StatusUnit unit : units) {
+    unit.nLeftTime3 += Now();
+    KingdomStatusMap[unit.nEventID1] = unit;
+  }
+  CheckHalfTime();
+}
+
+void KingdomStatusManager::StatusFinish(Body buff) {
+  const auto ended = DataConvert::ByteToStruct<STC_GAMECMD_STATUS_TE_T>(buff);
+  KingdomStatusMap.erase(ended.nEventID1);
+  // Others see the city differently without its shield, and so does the player.
+  if (ended.nExcelID2 == STATUS_DETAIL_TYPE::PROTECT_SHIELD) {
+    PelmCmn::SendMessage("_TiledStorgeCacheData", "GPSRefreshAllUnit");
+  }
+  CheckHalfTime();
+}
+
+void KingdomStatusManager::ReqEventStatusRst(Body buff) {
+  const auto [head, units] =
+      DataConvert::DecodeRows<STC_GAMECMD_GET_SYSTEM_STATUS_T, SystemStatus>(buff);
+  if (head.nRst1 != 0) return;
+  EventStatusMap.clear();
+  for (SystemStatus unit : units) {
+    unit.nLeftTime2 += static_cast<int32_t>(Now());
+    EventStatusMap[unit.nExcelID1] = unit;
+  }
+}

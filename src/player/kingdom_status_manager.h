@@ -1,0 +1,36 @@
+#pragma once
+
+#include <unordered_map>
+
+#include "net/bytes.h"
+#include "protocol/player.h"
+
+// The timed statuses that run: the player's own and those of the whole server. The client ends none
+// itself; it waits for the server's word, even after the time is over.
+class KingdomStatusManager {
+ public:
+  static KingdomStatusManager& instance();
+
+  // What is kept holds its end, in Unix time, in place of the time left.
+  std::unordered_map<uint64_t, StatusUnit> KingdomStatusMap;  // by event
+  std::unordered_map<uint32_t, SystemStatus> EventStatusMap;  // by status
+
+  // By STATUS_DETAIL_TYPE; all zero when it doesn't run.
+  StatusUnit GetStatus(uint32_t status_id) const;
+  int32_t GetProtectStatus() const;  // seconds that the shield will last; 0 or less: no shield
+  void RemoveProtectStatus();
+
+  // Bonuses as fractions, 0 when none runs. Resources go by the building that makes them.
+  float GetStatusAddRate(uint32_t res_type) const;  // also 9: the speed of marches
+  float GetCollectAccRate() const;
+
+  void ReqStatusInfo();
+  void ReqEventStatus();
+  void ReqStatusInfoRst(Body buff);
+  void NewStatus(Body buff);
+  void StatusFinish(Body buff);
+  void ReqEventStatusRst(Body buff);
+
+ private:
+  float Rate(uint32_t status_id) const;
+};

@@ -1,0 +1,168 @@
+#include "player/kingdom_status_win.h"
+
+#include <algorithm>
+
+#include "config/count_text.h"
+#include "config/labels.h"
+#include "config/player_facts.h"
+#include "config/tables.h"
+#include "config/tips.h"
+#include "player/kingdom_status_manager.h"
+#include "player/player_info_manager.h"
+#include "player/status_rows.h"
+#include "player/storage.h"
+#include "protocol/enums.h"
+
+namespace {
+
+enum StatusType : uint32_t { kResource = 1, kOther = 2 };
+
+void Guide(const char* step) { PelmCmn::SendMessage("NewbieQuestManager", step); }
+
+std::vector<uint32_t> AllStatuses() {
+  std::vector<uint32_t> ids;
+  for (const auto& [id, status] : CommonMB::tables.StatusInfo_Map) ids.push_back(id);
+  return ids;
+}
+
+// What runs comes first, then the higher id.
+bool ComesFirst(uint32_t a, uint32_t b) {
+  const auto runs = [](uint32_t id) {
+    return KingdomStatusManager::instance().GetStatus(id).nExcelID2 != 0;
+  };
+  return std::pair(runs(a), a) > std::pair(runs(b), b);
+}
+
+// What the player has comes first, then the higher rank. What he neither has nor can buy is left
+// out.
+std::vector<uint32_t> ItemsFor(const StatusInfo& status) {
+  std::vector<uint32_t> items = status.ItemList;
+  std::erase_if(items, [](uint32_t item) {
+    return player_facts.item(item) == 0 && PelmCmn::GetShopInfo(item).Price == 0;
+  });
+  std::stable_sort(items.begin(), items.end(), [](uint32_t a, uint32_t b) {
+    const auto rank = [](uint32_t item) {
+      return std::pair(player_facts.item(item) != 0, PelmCmn::GetItemInfo(item).RankID);
+    };
+    return rank(a) > rank(b);
+  });
+  return items;
+}
+
+// Red when nothing more fits in.
+std::string StockText(const StatusInfo& status) {
+  if (status.StatusType != kResource) return "";
+  const uint32_t owned = PelmCmn::GetOwnResNumByBuilding(status.ResType);
+  const uint32_t room = StorageFor(status.ResType);
+  return PelmCmn::GetWarnErrTipFromMB(MB_TEXT::CAPCITY_TITLE) + (owned < room ? "" : "[C80000]") +
+         PelmCmn::GetNumStr(owned) + "/" + PelmCmn::GetNumStr(room);
+}
+
+}  // namespace
+
+void KingdomStatusWin::OpenWindow() {
+  KingdomStatusWin& window = ::OpenWindow<KingdomStatusWin>();
+  if (show_build_panel) window.build_tab->SetSilently(true);
+  if (show_atk_status_panel || show_def_status_panel || show_exp_status_panel) {
+    window.status_tab->SetSilently(true);
+  }
+  show_build_panel = false;
+  window.open_props_panel = false;
+  window.InitialData();
+  Guide("GuideSelectOre");
+}
+
+void KingdomStatusWin::Start() {
+  PlayerInfoManager::instance().RefreshPlayerDataCallBack.Add<&KingdomStatusWin::RefreshTopRes>(
+      *this);
+}
+
+void KingdomStatusWin::DismissPanel() {
+  Window::DismissPanel();
+  Guide("HideUIPromptArrow");
+}
+
+void KingdomStatusWin::InitialData() {
+  if (std::exchange(show_atk_status_panel, false)) {
+    return OpenPropPanel(PelmCmn::GetStatusInfo(STATUS_DETAIL_TYPE::ATK_BOOST), true);
+  }
+  if (std::exchange(show_def_status_panel, false)) {
+    return OpenPropPanel(PelmCmn::GetStatusInfo(STATUS_DETAIL_TYPE::DEF_BOOST), true);
+  }
+  if (std::exchange(show_exp_status_panel, false)) {
+    return OpenPropPanel(PelmCmn::GetStatusInfo(STATUS_DETAIL_TYPE::EXP_ACC), true);
+  }
+  if (open_props_panel) return OpenPropPanel(now_status_info, false);
+  ShowItems(false);
+  if (res_tab->on()) {
+    InitialResources();
+  } else if (build_tab->on()) {
+    InitialBuildings();
+  } else if (status_tab->on()) {
+    InitialStatuses();
+  }
+}
+
+// Either the items of one status or the tabs and their page.
+void KingdomStatusWin::ShowItems(bool on) {
+  props_obj->Show(on);
+  if (auto* tween = props_obj->Get<Tween>()) on ? tween->PlayForward() : tween->Reset();
+  tab_obj->Show(!on);
+  res_obj->Show(!on && res_tab->on());
+  build_obj->Show(!on && build_tab->on());
+  status_obj->Show(!on && status_tab->on());
+}
+
+void KingdomStatusWin::InitialResources() {
+  protect_label->SetText(
+      PelmCmn::FormatTip(MB_TEXT::WAREHOUSE_PROTECT_DESC, PelmCmn::GetNumStr(SafeFromLooting())));
+  res_grid->Clear();
+  int place = 0;  // among all statuses
+  for (const uint32_t id : AllStatuses()) {
+    const std::string name = FormatText("Res{0:D2}", place++);
+    const StatusInfo& status = PelmCmn::GetStatusInfo(id);
+    if (status.StatusType == kResource) res_grid->Row<ResStatusItem>(name).InitialData(status);
+  }
+}
+
+void KingdomStatusWin::InitialBuildings() { build_grid->Clear(); }
+
+void KingdomStatusWin::InitialStatuses() {
+  status_grid->Clear();
+  std::vector<uint32_t> ids = AllStatuses();
+  std::sort(ids.begin(), ids.end(), ComesFirst);
+  int place = 0;
+  for (const uint32_t id : ids) {
+    const std::string name = FormatText("Status{0:D2}", place++);
+    const StatusInfo& status = PelmCmn::GetStatusInfo(id);
+    if (status.StatusType == kOther) status_grid->Row<OtherStatusItem>(name).InitialData(status);
+  }
+}
+
+void KingdomStatusWin::OpenPropPanel(const StatusInfo& info, bool reset) {
+  Guide("GuideUseOreItem");
+  now_status_info = info;
+  open_props_panel = true;
+  ShowItems(true);
+  props_icon->SetArt(info.IconName);
+  props_title->SetText(info.Title);
+  cap_label->SetText(StockText(info));
+  props_grid->Clear();
+  int place = 0;
+  for (const uint32_t item : ItemsFor(info)) {
+    props_grid->Row<PropsStatusItem>(FormatText("Res{0:D2}", place++)).InitialData(item);
+  }
+  if (reset) props_panel->ToStart();
+}
+
+void KingdomStatusWin::RefreshTopRes() {
+  if (open_props_panel) OpenPropPanel(now_status_info, false);
+}
+
+void KingdomStatusWin::ChangePanel() {
+  Guide("HideUIPromptArrow");
+  open_props_panel = false;
+  InitialData();
+}
+
+void KingdomStatusWin::ClosePropPanel() { ChangePanel(); }

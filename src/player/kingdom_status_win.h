@@ -1,0 +1,55 @@
+#pragma once
+
+#include "config/item_tables.h"
+#include "shell/window.h"
+
+// What runs for the player: resources with their boosts, the buildings, and all other statuses.
+// From a row one comes to the items that start a status.
+class KingdomStatusWin : public Window {
+ public:
+  static constexpr const char* kPath = "KingdomStatus/KingdomStatusWin";
+
+  // Set before opening, to come to the buildings or to the items of one status at once.
+  static inline bool show_build_panel = false;
+  static inline bool show_atk_status_panel = false;
+  static inline bool show_def_status_panel = false;
+  static inline bool show_exp_status_panel = false;
+
+  static void OpenWindow();
+  void Start() override;
+  void DismissPanel() override;
+
+  void InitialData();
+  void ChangePanel();
+  void OpenPropPanel(const StatusInfo& info, bool reset);
+  void ClosePropPanel();
+  void RefreshTopRes();
+
+  Field<Object> tab_obj;
+  Field<Tab> res_tab, build_tab, status_tab;
+  Field<Object> res_obj, build_obj, status_obj;
+  Field<List> res_grid, build_grid, status_grid;
+  Field<Label> protect_label;
+  Field<Object> props_obj;
+  Field<Sprite> props_icon;
+  Field<Label> props_title;
+  Field<Scroll> props_panel;
+  Field<List> props_grid;
+  Field<Label> cap_label;
+
+  BOOST_DESCRIBE_CLASS(KingdomStatusWin, (Window),
+                       (InitialData, ChangePanel, ClosePropPanel, tab_obj, res_tab, build_tab,
+                        status_tab, res_obj, build_obj, status_obj, res_grid, build_grid,
+                        status_grid, protect_label, props_obj, props_icon, props_title, props_panel,
+                        props_grid, cap_label),
+                       (), ())
+
+ private:
+  void InitialResources();
+  void InitialBuildings();
+  void InitialStatuses();
+  void ShowItems(bool on);
+
+  bool open_props_panel = false;
+  StatusInfo now_status_info;
+};

@@ -1,0 +1,52 @@
+#include "player/player_cards.h"
+
+#include "config/count_text.h"
+#include "net/text.h"
+#include "player/player_hooks.h"
+#include "player/player_record.h"
+#include "shell/buttons.h"
+#include "shell/icons.h"
+#include "shell/shortcuts.h"
+
+void PlayerSmpInfoWin::InitialData(const STC_GAMECMD_GET_PLAYER_CARD_T& data) {
+  now_data = data;
+  head->SetArt(PelmCmn::GetCharIconName(static_cast<int32_t>(data.nHeadID6)));
+  char_name_label->SetText(engine::Unmarked(Name()) + " Lv." + std::to_string(data.nLevel5));
+  guild_name_label->SetText(engine::Unmarked(DataConvert::BytesToStr(data.szGuildName12)));
+  force_label->SetText(PelmCmn::GetNumStr(data.nArmyForce9));
+  // The window may have shown somebody else before.
+  EnableButton(*mail_btn, !IsOwn(), "button_second");
+  add_friend_btn->Show(!IsOwn());
+  guild_row->Show(data.nGuildID10 != 0);
+  guild_info_btn->Show(data.nGuildID10 != 0);
+}
+
+bool PlayerSmpInfoWin::IsOwn() const {
+  return now_data.nAccountID2 == CommonData::player_online_info.AccountID;
+}
+
+std::string PlayerSmpInfoWin::Name() const { return DataConvert::BytesToStr(now_data.szName4); }
+
+void PlayerSmpInfoWin::WriteEmail() { PelmCmn::WritePrivateMail(Name()); }
+
+void PlayerSmpInfoWin::OpenGuildInfoWin() {
+  PelmCmn::SendMessage("GuildManager", "ShowGuildDetailWin", now_data.nGuildID10);
+}
+
+void PlayerSmpInfoWin::AddFriend() { player_hooks.Befriend(now_data.nAccountID2); }
+
+void PlayerSmpInfoWin::LoadGoods() {
+  DismissPanel();
+  player_hooks.LoadGoods(IsOwn() ? 0 : now_data.nAccountID2);
+}
+
+void ChatCharInfoWin::InitialData(const STC_GAMECMD_GET_PLAYER_CARD_T& data) {
+  PlayerSmpInfoWin::InitialData(data);
+  EnableButton(*private_chat_btn, !IsOwn(), "button_second");
+}
+
+void ChatCharInfoWin::PrivateChat() {
+  player_hooks.ChatWith(now_data.nAccountID2, Name());
+  PelmCmn::SendMessage("ChatWin", "ChangeChanelToPrivate");
+  DismissPanel();
+}

@@ -1,0 +1,39 @@
+#pragma once
+
+#include "config/item_tables.h"
+#include "config/research_tables.h"
+#include "net/hooks.h"
+
+// What this folder needs of features that know more; each of them sets what it owns.
+struct PlayerHooks {
+  // The city: what fits into its stores, before the research that adds to it.
+  Hook<uint32_t(uint32_t building_type)> CalResCapacity;
+  Hook<uint32_t()> WareHouseLevel;
+
+  Hook<uint32_t(uint32_t building_type)> CalResProduction;  // an hour, before what raises it
+  Hook<float()> ProductionEventRate;  // of the event that lets the whole server produce more
+  Hook<bool()> Besieged;
+
+  // The items.
+  Hook<void(const ItemInfo& item, bool buy)> UseItem;
+
+  // The equipment: something in stock would improve what is worn.
+  Hook<bool()> CheckAllUpgradeOrSynth;
+
+  // The skills.
+  Hook<void(uint32_t skill)> UpgradeSkill;
+  Hook<void(const SkillDesc& skill)> ShowSkill;
+
+  // What a player's card leads to.
+  Hook<void(uint64_t player, const std::string& name)> ChatWith;
+  Hook<void(uint64_t player)> Befriend;   // or block
+  Hook<void(uint64_t player)> LoadGoods;  // onto this player's ship; 0: the own one
+
+  // Services outside the game, which count installs and pay for watching and trying things.
+  Hook<void(const std::string& app_id, const std::string& key)> StartInstallCounter;
+  Hook<void(uint64_t account)> NameInstall;
+  Hook<void()> StartVideoRewards;
+  Hook<void()> StartOfferWall;
+};
+
+inline PlayerHooks player_hooks;

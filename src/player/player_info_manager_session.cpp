@@ -1,0 +1,61 @@
+#include <boost/algorithm/string.hpp>
+
+#include "config/switches.h"
+#include "config/tables.h"
+#include "engine/platform.h"
+#include "login/selected_server.h"
+#include "net/request.h"
+#include "net/text.h"
+#include "player/player_hooks.h"
+#include "player/player_info_manager.h"
+#include "protocol/player.h"
+#include "shell/sound_manager.h"
+#include "shell/window.h"
+
+void PlayerInfoManager::ReqKickClientData() { Send(CTS_GAMECMD_GET_KICK_CLIENT_ALL_T{}); }
+
+void PlayerInfoManager::ReqKickClientDataRst(Body buff) {
+  const auto reply = DataConvert::ByteToStruct<STC_GAMECMD_GET_KICK_CLIENT_ALL_T>(buff);
+  if (reply.nRst1 != 0) return;
+  std::vector<std::string> entries;
+  const std::string list = DataConvert::BytesToStr(reply.Buff3);
+  boost::split(entries, list, boost::is_any_of(","));
+  for (const std::string& entry : entries) {
+    std::vector<std::string> parts;
+    boost::split(parts, entry, boost::is_any_of("*"));
+    if (parts.size() < 2 || parts[0] != std::to_string(CommonMB::tables.AppID) ||
+        parts[1] != CommonData::select_server.ClientVersion) {
+      continue;
+    }
+    if (Object* window = PelmCmn::GetObjFromPrefab("NewVersionWin")) window->Call("RevealPanel");
+  }
+}
+
+void PlayerInfoManager::StartOutsideServices() {
+  const auto& config = CommonMB::tables.Config_Map;
+  const auto key = config.find("APPSFLYER_KEY");
+  const auto app_id = config.find("APPID");
+  if (std::exchange(showad, false)) {
+    const auto on = [](uint32_t service) { return PelmCmn::GetCmnDefNum(service) == 1; };
+    if (on(CMN_DEF::OPEN_APPFLYER) && key != config.end() && app_id != config.end()) {
+      player_hooks.StartInstallCounter(app_id->second, key->second);
+    }
+    if (on(CMN_DEF::OPEN_ADCOLONY)) player_hooks.StartVideoRewards();
+    if (on(CMN_DEF::OPEN_TAPJOY)) player_hooks.StartOfferWall();
+  }
+  if (engine::RunsOn() == engine::Device::kIphone && key != config.end()) {
+    player_hooks.NameInstall(CommonData::player_online_info.AccountID);
+  }
+}
+
+void PlayerInfoManager::DelayPlayMainMusic(float seconds) {
+  Run("PlayMainMusic", PlayMainMusic(seconds));
+}
+
+Routine PlayerInfoManager::PlayMainMusic(float seconds) {
+  co_await Wait(seconds);
+  // Another battle may have begun.
+  if (!engine::Find("Battle/BattleScene")) {
+    SoundManager::PlayMainSceneSound();
+  }
+}

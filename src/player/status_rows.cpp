@@ -1,0 +1,114 @@
+#include "player/status_rows.h"
+
+#include "config/count_text.h"
+#include "config/labels.h"
+#include "config/numbers.h"
+#include "config/player_facts.h"
+#include "config/research_tables.h"
+#include "config/tables.h"
+#include "config/tips.h"
+#include "engine/clock.h"
+#include "player/kingdom_status_manager.h"
+#include "player/kingdom_status_win.h"
+#include "player/player_hooks.h"
+#include "player/storage.h"
+#include "protocol/enums.h"
+#include "shell/countdown.h"
+#include "shell/format.h"
+
+namespace {
+
+int32_t EndOf(const StatusInfo& status) {
+  const auto running = KingdomStatusManager::instance().GetStatus(status.StatusID);
+  return static_cast<int32_t>(running.nLeftTime3);
+}
+
+int32_t LeftUntil(int32_t end) { return static_cast<int32_t>(end - engine::UnixNow()); }
+
+// An hour's production with the research and the boosts that raise it.
+float Production(uint32_t building_type) {
+  const uint32_t tech = building_type == BuildingSort::MINT
+                            ? uint32_t{TECH_TYPE::GOLD_TECH}
+                            : building_type - BuildingSort::SteelFactory + TECH_TYPE::IRON_TECH;
+  const float research = PelmCmn::GetTechInfoFromMb(tech, player_facts.research_level(tech)).Effect;
+  const float boost = KingdomStatusManager::instance().GetStatusAddRate(building_type);
+  return static_cast<float>(player_hooks.CalResProduction(building_type)) * (1 + research) *
+         (1 + boost);
+}
+
+// Green while the whole server produces more, red while the city is besieged.
+std::string ProductionText(uint32_t building_type) {
+  constexpr uint32_t kProductionEvent = 3;
+  const auto& events = KingdomStatusManager::instance().EventStatusMap;
+  const auto event = events.find(kProductionEvent);
+  float amount = Production(building_type);
+  const char* color = "";
+  if (event != events.end() && LeftUntil(event->second.nLeftTime2) >= 1) {
+    amount *= 1 + player_hooks.ProductionEventRate();
+    color = "[00FF00]";
+  }
+  if (player_hooks.Besieged()) {
+    amount = std::floor(amount) * (1 - CommonMB::tables.SiegeDebuff);
+    color = "[FF0000]";
+  }
+  const std::string text = color + PelmCmn::GetNumStr(ToInteger<uint32_t>(amount));
+  return PelmCmn::FormatTip(MB_TEXT::TOTAL_OUTPUT, *color ? text + "[-]" : text);
+}
+
+void OpenItemsOf(const Component& row, const StatusInfo& status) {
+  if (auto* window = row.object().Above<KingdomStatusWin>()) window->OpenPropPanel(status, true);
+}
+
+}  // namespace
+
+void ResStatusItem::InitialData(const StatusInfo& status_info) {
+  now_info = status_info;
+  const uint32_t type = now_info.ResType;
+  res_icon->SetArt(now_info.IconName);
+  res_name->SetText(now_info.Title);
+  res_production->SetText(ProductionText(type));
+
+  const uint32_t owned = PelmCmn::GetOwnResNumByBuilding(type);
+  const uint32_t room = StorageFor(type);
+  res_cap_slider->Set(owned < room ? static_cast<float>(owned) / static_cast<float>(room) : 1);
+  res_cap_label->SetText(PelmCmn::GetNumStr(owned) + "/" + PelmCmn::GetNumStr(room));
+  const std::string boost = "(" + PelmCmn::GetWarnErrTipFromMB(MB_TEXT::BASIC_OUTPUT) + "+" +
+                            std::to_string(RoundToEven<int32_t>(now_info.Effect * 100)) + "%  ";
+  StartCountdown(
+      *this, EndOf(now_info),
+      [this, boost](int32_t left) {
+        res_add_label->SetText(boost + PelmCmn::GetTwoNumTimeStrFromSec(left) + ")");
+      },
+      [this] { res_add_label->SetText(""); });
+}
+
+void ResStatusItem::OpenItemPanel() { OpenItemsOf(*this, now_info); }
+
+void OtherStatusItem::InitialData(const StatusInfo& status_info) {
+  now_info = status_info;
+  status_icon->SetArt(now_info.IconName);
+  status_name->SetText(now_info.Title);
+  status_desc->SetText(now_info.StatusDesc);
+  time_obj->Show();
+  StartCountdown(
+      *this, EndOf(now_info),
+      [this](int32_t left) { time_label->SetText(PelmCmn::GetTimeStrFromSec(left)); },
+      [this] { time_obj->Hide(); });
+}
+
+void OtherStatusItem::OpenItemPanel() { OpenItemsOf(*this, now_info); }
+
+void PropsStatusItem::InitialData(uint32_t excel_id) {
+  now_item_info = PelmCmn::GetItemInfo(excel_id);
+  const uint32_t owned = player_facts.item(excel_id);
+  item_icon->SetArt(now_item_info.IconName);
+  title_label->SetText(now_item_info.Name);
+  desc_label->SetText(now_item_info.ItemDesc);
+  have_label->SetText(PelmCmn::FormatTip(MB_TEXT::HAVE_NUMBER, owned));
+  diamond_num->SetText(std::to_string(PelmCmn::GetShopInfo(excel_id).Price));
+  use_btn->Show(owned != 0);
+  buy_use_btn->Show(owned == 0);
+}
+
+void PropsStatusItem::UseItem() { player_hooks.UseItem(now_item_info, false); }
+void PropsStatusItem::BuyUseItem() { player_hooks.UseItem(now_item_info, true); }

@@ -1,0 +1,7 @@
+#pragma once
+
+#include <cstdint>
+
+// What the city's stores hold with the research that enlarges them.
+uint32_t StorageFor(uint32_t building_type);  // of the resource that these buildings make
+uint32_t SafeFromLooting();                   // of each resource

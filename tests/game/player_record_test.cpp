@@ -1,0 +1,156 @@
+#include "player/player_record.h"
+
+#include <gmock/gmock.h>
+
+#include "config/city_tables.h"
+#include "config/labels.h"
+#include "config/tables.h"
+#include "engine/register.h"
+#include "login/selected_server.h"
+#include "player/player_hooks.h"
+#include "player/player_info_manager.h"
+#include "playing.h"
+#include "protocol/player.h"
+#include "server/player.h"
+
+namespace {
+
+using CommonData::player_online_info;
+using hands::Text;
+
+class PlayerRecord : public Playing {
+ protected:
+  PlayerRecord() {
+    player_online_info = {};
+    engine::BuildLayout("Main/TopBar", engine::Canvas(), "PlayerInfoManager");
+    Settle();
+  }
+  void Refresh() {
+    manager().GetPlayerSmpInfo();
+    Settle();
+  }
+  PlayerInfoManager& manager() { return PlayerInfoManager::instance(); }
+};
+
+TEST_F(PlayerRecord, FollowsTheServer) {
+  EXPECT_EQ(player_online_info.CharName, "Marshal Ada");
+  EXPECT_EQ(Text("level_label"), "24");
+  EXPECT_EQ(Text("vip_label"), "VIP 6");
+  EXPECT_EQ(Text("GoldLabel"), "2.07M");
+  EXPECT_EQ(Text("DiamondLabel"), "3460");
+  EXPECT_FLOAT_EQ(manager().exp_slider->value(), 21000 / 56000.f);
+
+  EXPECT_TRUE(server::Charge(server.game(), {.gold = 1070000, .diamonds = 60}));
+  EXPECT_FALSE(server::Charge(server.game(), {.iron = 1, .gold = 1000001}));
+  Refresh();
+  EXPECT_EQ(Text("GoldLabel"), "1M");
+  EXPECT_EQ(Text("DiamondLabel"), "3400");
+  hands::Pass(60);
+  Settle();
+  EXPECT_EQ(player_online_info.Gold, 1000190u) << "the mints' minute";
+}
+
+TEST_F(PlayerRecord, CelebratesANewLevelOnce) {
+  server::GrantExp(server.game(), 35000 + 61000 + 5);
+  Refresh();
+  EXPECT_EQ(Text("pop_title", "PopWindow/LevelUpWin"), "Level 26");
+  EXPECT_EQ(player_online_info.Exp, 5u);
+  EXPECT_EQ(Text("level_label"), "26");
+  hands::Pass(2.5);
+  Refresh();
+  EXPECT_EQ(engine::Find("PopWindow/LevelUpWin"), nullptr);
+}
+
+TEST_F(PlayerRecord, CelebratesNothingBeforeItIsFilled) {
+  player_online_info = {};
+  manager().GetPlayerSmpInfoRst(
+      DataConvert::StructToByte(STC_GAMECMD_GET_SIMPLE_CHAR_ATB_T{.nLevel8 = 24}));
+  hands::Frames();
+  EXPECT_EQ(engine::Find("PopWindow/LevelUpWin"), nullptr);
+  EXPECT_EQ(player_online_info.Level, 24u);
+}
+
+TEST_F(PlayerRecord, NeverFallsBelowNothing) {
+  player_online_info.Diamond = 10;
+  manager().SubDiamonds(10);
+  EXPECT_EQ(player_online_info.Diamond, 0u);
+  manager().AddDiamonds(5);
+  manager().SubDiamonds(6);
+  EXPECT_EQ(player_online_info.Diamond, 0u);
+  player_online_info.Oil = 7;
+  manager().SubRes(RESOURCE_TYPE::OIL, 3);
+  EXPECT_EQ(player_online_info.Oil, 4u);
+  manager().SubRes(RESOURCE_TYPE::OIL, 5);
+  EXPECT_EQ(player_online_info.Oil, 0u);
+}
+
+struct Strip : Component {
+  void Redraw() { ++redrawn; }
+  void Leave() {
+    PlayerInfoManager::instance().RefreshPlayerDataCallBack.Remove<&Strip::Leave>(*this);
+    ++left;
+  }
+  int redrawn = 0, left = 0;
+};
+
+TEST_F(PlayerRecord, TellsThoseWhoShowIt) {
+  auto& callback = manager().RefreshPlayerDataCallBack;
+  Strip& strip = engine::Canvas().Add().Add<Strip>();
+  Strip& closed = engine::Canvas().Add().Add<Strip>();
+  callback.Add<&Strip::Redraw>(strip);
+  callback.Add<&Strip::Leave>(strip);
+  callback.Add<&Strip::Redraw>(strip);
+  callback.Add<&Strip::Redraw>(closed);
+  closed.object().Destroy();
+  manager().SubRes(0, 1);
+  EXPECT_EQ(strip.redrawn, 2);
+  callback.Remove<&Strip::Redraw>(strip);
+  manager().RefreshPlayerDataUI();
+  EXPECT_EQ(strip.redrawn, 3);
+  EXPECT_EQ(strip.left, 1);
+  EXPECT_EQ(closed.redrawn, 0);
+}
+
+TEST_F(PlayerRecord, ColoursWhatIsFullOrCanBeLooted) {
+  const PlayerHooks before = player_hooks;
+  player_hooks.CalResCapacity = [](uint32_t) { return 2070000u; };
+  player_hooks.WareHouseLevel = [] { return 9u; };
+  const uint32_t safe = PelmCmn::GetWareHouseInfo(9).Protect;
+  player_online_info.Level = 9;
+  player_online_info.Iron = safe - 1;
+  player_online_info.Oil = safe;
+  manager().CheckResStatus();
+  EXPECT_EQ(manager().GoldLabel->look.color, engine::NamedColor("cream"));
+  player_online_info.Level = 10;
+  hands::Pass(5.1);
+  EXPECT_EQ(manager().GoldLabel->look.color, engine::NamedColor("red"));
+  EXPECT_EQ(manager().OilLabel->look.color, engine::NamedColor("amber"));
+  EXPECT_EQ(manager().IronLabel->look.color, engine::NamedColor("cream"));
+  player_hooks = before;
+}
+
+// Stands in for the window that says so.
+struct Withdrawn : Component {
+  void RevealPanel() { ++shown; }
+  int shown = 0;
+  BOOST_DESCRIBE_CLASS(Withdrawn, (), (RevealPanel), (), ())
+};
+
+TEST_F(PlayerRecord, KnowsWhenThisVersionIsWithdrawn) {
+  engine::Register<Withdrawn>("Withdrawn");
+  Withdrawn& window = engine::Canvas().Add("NewVersionWin").Add<Withdrawn>();
+  CommonData::select_server.ClientVersion = "1.2";
+  const std::string own = std::to_string(CommonMB::tables.AppID);
+  const auto hear = [&](const std::string& list, int32_t result = 0) {
+    STC_GAMECMD_GET_KICK_CLIENT_ALL_T reply{.nRst1 = result};
+    DataConvert::SetArray(reply.nLength2, reply.Buff3, list);
+    manager().ReqKickClientDataRst(DataConvert::StructToByte(reply));
+    return std::exchange(window.shown, 0);
+  };
+  EXPECT_EQ(hear(""), 0);
+  EXPECT_EQ(hear(own + "," + own + "*1.20,99*1.2"), 0);
+  EXPECT_EQ(hear(own + "*1.2", 1), 0);
+  EXPECT_EQ(hear("99*1.2," + own + "*1.2"), 1);
+}
+
+}  // namespace
