@@ -114,12 +114,12 @@ class BuildingManager : public Manager<BuildingManager> {
   Field<Sprite> LimitItemIcon;
 
   BOOST_DESCRIBE_CLASS(BuildingManager, (),
-                       (Start, CheckHalfTime, ShowBuildingQueue, BuyBuildQueue, OpenArmyInfoWin,
-                        OpenAircraftCarrierWin, OpenDestroyerWin, OpenDrawWin, OpenEnergyWin,
-                        OpenEventWin, OpenFreeGemWin, OpenItemsWin, OpenKingdomStatusWin,
-                        OpenKingdomStatusBuildPanel, OpenMessageWin, OpenOceanTradeWin,
-                        OpenRechargeWin, OpenSettingWin, OpenVIPInfoWin, OpenVP, ShowForceIntro,
-                        OpenShaoTaWin, OpenArenaWin, OpenWC, OpenContinuesLoginWin,
+                       (Start, OpenUniversityWin, CheckHalfTime, ShowBuildingQueue, BuyBuildQueue,
+                        OpenArmyInfoWin, OpenAircraftCarrierWin, OpenDestroyerWin, OpenDrawWin,
+                        OpenEnergyWin, OpenEventWin, OpenFreeGemWin, OpenItemsWin,
+                        OpenKingdomStatusWin, OpenKingdomStatusBuildPanel, OpenMessageWin,
+                        OpenOceanTradeWin, OpenRechargeWin, OpenSettingWin, OpenVIPInfoWin, OpenVP,
+                        ShowForceIntro, OpenShaoTaWin, OpenArenaWin, OpenWC, OpenContinuesLoginWin,
                         OpenLimitShopWin, OpenRechargeEvent, OpenTradeMarketWin, OpenTradeMarket,
                         OpenWorkShopWin, OpenJinKuangExplainWin, OpenGoldMineWin, CastleObj,
                         UniversityObj, WareHouseObj, BarrackObj1, BarrackObj2, MechPlant,

@@ -10,6 +10,8 @@
 #include "config/tables.h"
 #include "config/tiers.h"
 #include "config/tips.h"
+#include "player/kingdom_status_manager.h"
+#include "player/kingdom_status_win.h"
 #include "player/player_record.h"
 #include "shell/notices.h"
 #include "shell/window.h"
@@ -41,6 +43,7 @@ void BuildingManager::OpenEnergyWin() { OpenAndCall("Items/UseItemWin", "Initial
 void BuildingManager::OpenEventWin() { PelmCmn::OpenWindow("Event/EventWin"); }
 void BuildingManager::OpenFreeGemWin() { PelmCmn::OpenWindow("FreeGem/FreeGemWin"); }
 void BuildingManager::OpenItemsWin() { PelmCmn::OpenWindow("Items/ItemsWin"); }
+void BuildingManager::OpenKingdomStatusWin() { KingdomStatusWin::OpenWindow(); }
 void BuildingManager::OpenMessageWin() { PelmCmn::OpenWindow("Message/MessageWin"); }
 void BuildingManager::OpenOceanTradeWin() { PelmCmn::OpenWindow("OceanTrade/OceanTradeWin"); }
 void BuildingManager::OpenRechargeWin() { PelmCmn::OpenWindow("RechargeWin/RechargeWinApple"); }
@@ -52,6 +55,11 @@ void BuildingManager::OpenShaoTaWin() { OpenAndCall("ShaoTaWin", "RevealPanel");
 void BuildingManager::OpenTradeMarket() { MarketObj->OpenMarketWin(); }
 void BuildingManager::OpenWorkShopWin() { WorkShopObj->OpenWorkShopWin(); }
 void BuildingManager::OpenUniversityWin() { UniversityObj->OpenUniversityWin(); }
+
+void BuildingManager::OpenKingdomStatusBuildPanel() {
+  KingdomStatusWin::show_build_panel = true;
+  OpenKingdomStatusWin();
+}
 
 void BuildingManager::OpenBarrackWin(uint32_t AutoID) {
   if (AutoID == 4) BarrackObj1->OpenBarrackInfoWin();
@@ -108,6 +116,11 @@ void BuildingManager::OpenGoldMineWin(Object& mint) {
 }
 
 // ---- what the other features show here
+
+void BuildingManager::CheckHalfTime() {
+  const auto faster = KingdomStatusManager::instance().GetStatus(STATUS_DETAIL_TYPE::BUILDING_ACC);
+  TimeHalfIcon->Show(faster.nEventID1 != 0);
+}
 
 void BuildingManager::RefreshMaxForce(uint32_t max_force) {
   max_force_label->SetText(PelmCmn::GetNumStr(max_force));
