@@ -86,7 +86,10 @@ void Play() {
 }
 
 void TakePicture(const std::string& file) {
-  for (double t = 0; t < 2; t += kFrame) engine::Frame(kFrame);  // what slides in has arrived then
+  for (double t = 0; t < 2; t += kFrame) {  // what slides in has arrived then
+    engine::Frame(kFrame);
+    std::this_thread::sleep_for(std::chrono::milliseconds(5));  // the servers need some real time
+  }
   do {
     engine::WaitForPictures();
     engine::Frame(0);
