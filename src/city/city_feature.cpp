@@ -12,6 +12,9 @@
 #include "city/smp_build_info_win.h"
 #include "engine/register.h"
 #include "net/game_logic.h"
+#include "quests/newbie_quest_manager.h"
+#include "shell/scene_hooks.h"
+#include "shell/window.h"
 
 void AddCityFeature() {
   using engine::Register;
@@ -45,5 +48,12 @@ void AddCityFeature() {
 
   AccelerateManager::instance().owners[te_type_building].sped_up = [](uint64_t event, uint32_t s) {
     BuildingManager::instance().ProcessAcceRst(event, s);
+  };
+
+  scene_hooks.CityShown = [] { BuildingManager::instance().CheckHalfTime(); };
+  scene_hooks.FarmShown = [] {
+    NewbieQuestManager::HideUIPromptArrow();
+    NewbieQuestManager::GuideLocateFarm();
+    PelmCmn::SendMessage("FarmMap", "FarmShown");  // the guide has pointed there by now
   };
 }

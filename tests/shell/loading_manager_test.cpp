@@ -60,6 +60,13 @@ TEST_F(LoadingManagerTest, WithoutANumberNoReplyEndsIt) {
   EXPECT_EQ(Warning(), PelmCmn::GetWarnErrTipFromMB(MB_TEXT::NET_REQ_TIMEOUT));
 }
 
+TEST_F(LoadingManagerTest, ThereIsOneOnly) {
+  loading.AddLoadingCmd(1);
+  engine::Canvas().Add("another").Add<LoadingManager>();
+  EXPECT_FALSE(Open("another"));
+  EXPECT_EQ(&LoadingManager::instance(), &loading);
+}
+
 TEST_F(LoadingManagerTest, EachShowingCountsAnew) {
   loading.AddLoadingCmd(1);
   Pass(20);
