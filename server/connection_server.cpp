@@ -3,12 +3,23 @@
 #include <boost/algorithm/hex.hpp>
 
 #include "server/account.h"
+#include "server/others.h"
 
 namespace server {
 
 using DataConvert::BytesToStr;
 using DataConvert::ByteToStruct;
 using DataConvert::StructToByte;
+
+namespace {
+
+// "Vera.Holt" is Vera Holt, whose city stands here already.
+bool IsTaken(std::string name) {
+  std::ranges::replace(name, '.', ' ');
+  return std::ranges::count(Others(), name, &Other::name) != 0;
+}
+
+}  // namespace
 
 ConnectionServer::ConnectionServer(uint16_t port, FrontServer::Passes& passes, Game& game)
     : Gate(port), passes_(passes), game_(game) {
@@ -120,6 +131,7 @@ void ConnectionServer::CreateCharacter(Client& client,
   const std::string name = BytesToStr(request.szName3);
   int32_t result = create_char_result;
   if (result == 0 && name.empty()) result = Result::TTY_CHAR_CREATE_RST_NAME_INVALID;
+  if (result == 0 && IsTaken(name)) result = Result::TTY_CHAR_CREATE_RST_NAMEDUP;
   Send(client, StructToByte(Result{.nRst2 = result}));
   if (result != 0) return;
   account.character = name;

@@ -15,6 +15,7 @@
 #include "login/version_gate.h"
 #include "net/tcp_msger.h"
 #include "player/player_record.h"
+#include "shell/app_dialogs.h"
 #include "shell/notices.h"
 #include "shell/sound_manager.h"
 
@@ -22,6 +23,12 @@ namespace {
 
 TableSource BuiltIn() { return PlainTables(engine::ResourcePath("")); }
 TableSource Cached() { return ScrambledTables(PelmCmn::GetCachePath()); }
+
+void TryAgainAfter(const std::string& text) {
+  PelmCmn::ShowWarnWindowCallback(text, [] {
+    if (auto* updater = engine::FindFirst<MBAutoUpdate>()) updater->Start();
+  });
+}
 
 }  // namespace
 
@@ -31,7 +38,8 @@ void LoginManager::Created() {
     canLoadMB = true;
     PelmCmn::SendMessage("LoginManager", "StartLoadAtlas");
   };
-  MBAutoUpdate::on_failure = [this](const std::string& text) { TryAgainAfter(text); };
+  MBAutoUpdate::on_failure = TryAgainAfter;
+  MBAutoUpdate::on_farewell = PelmCmn::ShowQuitWindow;
   inner_obj->Hide();
 }
 
@@ -45,6 +53,7 @@ void LoginManager::LoadUserInfo() {
   const bool in_house =
       CommonData::VERSION == VERSION_INNER || CommonData::APP_VERSION == INNER_VERSION;
   inner_account_btn->Show(in_house || player.AccountName.empty());
+  term_check_box->SetSilently(!player.AccountName.empty());  // who has an account has agreed
   account_name->object().Show(CommonData::VERSION == VERSION_INNER);
   account_name->SetText(player.AccountName);
 }
@@ -67,7 +76,9 @@ void LoginManager::LoadTables() {
     CommonMB::InitialMB(BuiltIn(), Cached());
   } catch (const TableError& error) {
     engine::Log(error.what());
+    canLoadMB = atlas_already = false;
     engine::settings::SetInt("FirstLaunch", 0);  // the cache is filled anew
+    LoadTable("warn_err_tips", PlainTables(engine::ResourcePath("MB/Update")));
     return TryAgainAfter(PelmCmn::GetWarnErrTipFromMB(MB_TEXT::LOAD_MB_ERR));
   }
   alreadyLoadMB = true;
@@ -75,14 +86,6 @@ void LoginManager::LoadTables() {
   InitialServerList();
   CommonData::select_server.ClientVersion = CommonMB::tables.ClientVersion;
   version_label->SetText("v" + CommonMB::tables.ClientVersion);
-  inner_obj->Show();
-}
-
-void LoginManager::TryAgainAfter(const std::string& text) {
-  canLoadMB = atlas_already = false;
-  PelmCmn::ShowWarnWindowCallback(text, [] {
-    if (auto* updater = engine::FindFirst<MBAutoUpdate>()) updater->Start();
-  });
 }
 
 bool LoginManager::CheckVersion() {

@@ -26,7 +26,7 @@ class LoginManager : public Component {
   void ReSelectServer();
   void EnterCorrectServer(uint32_t server_id);
 
-  // ---- login_manager_login.cpp
+  // ---- login_manager_connect.cpp
   void StartLogin();
   void ShowAccountPanel();
   void DismissAccountPanel();
@@ -86,7 +86,6 @@ class LoginManager : public Component {
 
   void LoadTables();
   bool CheckVersion();
-  void TryAgainAfter(const std::string& text);
 
   // Shows the veil, connects, and goes on with `then` once a login message may be sent.
   void Connect(func then);

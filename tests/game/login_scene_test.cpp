@@ -16,6 +16,18 @@ using ::testing::Not;
 
 std::string Tip(int32_t tip) { return PelmCmn::GetWarnErrTipFromMB(tip); }
 
+// Under an e-mail address, in its panel.
+void AskForAccount(const std::string& password, const std::string& again) {
+  Tap("inner_account_btn");
+  Pass(.5);
+  Tap("account_register_btn");
+  Pass(.5);
+  Type("manual_account", "ann@harbour.example");
+  Type("manual_pass", password);
+  Type("confirm_manual_pass", again);
+  Tap("create_btn");
+}
+
 TEST_F(AtLogin, ANewPlayerChoosesNameAndRuler) {
   OpenAndLoad();
   EXPECT_EQ(Text("server_name_label"), "North Gate(new)");
@@ -36,6 +48,7 @@ TEST_F(AtLogin, ANewPlayerChoosesNameAndRuler) {
   for (const auto& [name, tip] : std::vector<std::pair<std::string, int32_t>>{
            {"", MB_TEXT::NAME_IS_NULL},
            {"Ann Bell", MB_TEXT::BAD_CHAR},
+           {"Vera.Holt", MB_TEXT::CHAR_NAME_DUPLICATE},
            {"あああああああああああ", MB_TEXT::NAME_TOO_LONG}}) {
     try_name(name);
     EXPECT_EQ(Warning(), Tip(tip)) << name;
@@ -70,14 +83,7 @@ TEST_F(AtLogin, ASecondStartTakesOneTap) {
 
 TEST_F(AtLogin, WithoutTheRightPasswordThereIsAnotherWay) {
   OpenAndLoad();
-  Tap("inner_account_btn");
-  Pass(.5);
-  Tap("account_register_btn");
-  Pass(.5);
-  Type("manual_account", "ann@harbour.example");
-  Type("manual_pass", "secret1");
-  Type("confirm_manual_pass", "secret2");
-  Tap("create_btn");
+  AskForAccount("secret1", "secret2");
   EXPECT_EQ(Warning(), Tip(MB_TEXT::PASS_NOT_SAME));
   CloseWarning();
   hands::The("confirm_manual_pass").Get<engine::TextField>()->SetText("secret1");
@@ -108,14 +114,7 @@ TEST_F(AtLogin, WithoutTheRightPasswordThereIsAnotherWay) {
 
 TEST_F(AtLogin, AnUntickedBoxMakesNoAccountOfTheWrongKind) {
   OpenAndLoad();
-  Tap("inner_account_btn");
-  Pass(.5);
-  Tap("account_register_btn");
-  Pass(.5);
-  Type("manual_account", "ann@harbour.example");
-  Type("manual_pass", "secret1");
-  Type("confirm_manual_pass", "secret1");
-  Tap("create_btn");
+  AskForAccount("secret1", "secret1");
   EXPECT_EQ(Warning(), Tip(MB_TEXT::MUST_AGREE_TERM));
   CloseWarning();
   Tap("close", "create_account_panel");

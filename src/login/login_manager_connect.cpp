@@ -1,5 +1,3 @@
-#include "protocol/login.h"
-
 #include "config/tables.h"
 #include "config/tips.h"
 #include "engine/platform.h"
@@ -8,11 +6,10 @@
 #include "login/credential_store.h"
 #include "login/login_manager.h"
 #include "login/sliding_panel.h"
-#include "net/md5.h"
 #include "net/request.h"
-#include "net/text.h"
 #include "player/player_record.h"
 #include "protocol/account.h"
+#include "protocol/login.h"
 #include "shell/loading_manager.h"
 #include "shell/notices.h"
 
