@@ -8,6 +8,9 @@
 namespace engine {
 namespace {
 
+// A view that lies this far off goes on unseen; nothing in it reaches back to the screen.
+constexpr float kAway = 100'000;
+
 ShownList shown;
 bool list_is_old = true, picture_is_old = true;
 
@@ -36,6 +39,7 @@ void Collect(Object& object, const From& from) {
   if (!object.shown() || own.scale.x == 0 || own.scale.y == 0) return;
   From here{from.space.Of(own), from.depth + object.depth(), from.alpha * object.alpha(),
             from.clip};
+  if (std::abs(here.space.at.x) > kAway || std::abs(here.space.at.y) > kAway) return;
   if (!object.parts().empty()) {
     Color tint = object.tint();
     tint.a = static_cast<uint8_t>(std::lround(static_cast<float>(tint.a) * here.alpha));
