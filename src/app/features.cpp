@@ -2,6 +2,8 @@
 
 #include <utility>
 
+#include "city/city_feature.h"
+#include "city/city_view_feature.h"
 #include "config/updater.h"
 #include "engine/register.h"
 #include "login/login_feature.h"
@@ -16,4 +18,6 @@ void RegisterFeatures() {
   RegisterShell();
   AddPlayerFeature();
   AddLoginFeature();
+  AddCityFeature();
+  AddCityViewFeature();
 }

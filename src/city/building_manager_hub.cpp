@@ -52,9 +52,9 @@ void BuildingManager::OpenVIPInfoWin() { PelmCmn::OpenWindow("VIP/VIPInfoWin"); 
 void BuildingManager::OpenVP() { OpenAndCall("VP/VPLaunchWin", "InitialData"); }
 void BuildingManager::ShowForceIntro() { PelmCmn::OpenWindow("Rank/RankWin"); }
 void BuildingManager::OpenShaoTaWin() { OpenAndCall("ShaoTaWin", "RevealPanel"); }
-void BuildingManager::OpenTradeMarket() { MarketObj->OpenMarketWin(); }
-void BuildingManager::OpenWorkShopWin() { WorkShopObj->OpenWorkShopWin(); }
-void BuildingManager::OpenUniversityWin() { UniversityObj->OpenUniversityWin(); }
+void BuildingManager::OpenTradeMarket() { MarketObj->OpenBuildingInfoWin(); }
+void BuildingManager::OpenWorkShopWin() { WorkShopObj->OpenBuildingInfoWin(); }
+void BuildingManager::OpenUniversityWin() { UniversityObj->OpenBuildingInfoWin(); }
 
 void BuildingManager::OpenKingdomStatusBuildPanel() {
   KingdomStatusWin::show_build_panel = true;
@@ -62,8 +62,8 @@ void BuildingManager::OpenKingdomStatusBuildPanel() {
 }
 
 void BuildingManager::OpenBarrackWin(uint32_t AutoID) {
-  if (AutoID == 4) BarrackObj1->OpenBarrackInfoWin();
-  if (AutoID == 5) BarrackObj2->OpenBarrackInfoWin();
+  if (AutoID == 4) BarrackObj1->OpenBuildingInfoWin();
+  if (AutoID == 5) BarrackObj2->OpenBuildingInfoWin();
 }
 
 void BuildingManager::OpenTradeMarketWin() {

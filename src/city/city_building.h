@@ -11,15 +11,7 @@ class CityBuilding : public PlotBuilding {
   void CancelBuildRst(uint32_t excel_id) override;
   void RefreshBarrack2();  // looks unbuilt until it is built
 
-  // The player taps it; windows of other features send him to one as well.
-  void OpenBuildingInfoWin();
-  void OpenCastleInfoWin();
-  void OpenUniversityWin();
-  void OpenWareHouseInfoWin();
-  void OpenBarrackInfoWin();
-  void OpenWorkShopWin();
-  void OpenMarketWin();
-  void OpenMechPlantWin();
+  void OpenBuildingInfoWin();  // the player taps it, or is sent to it
 
   // The bubble that says what it is making.
   void ShowTrainSoldierIcon(uint32_t excel_id, uint32_t level, bool show);
@@ -36,4 +28,10 @@ class CityBuilding : public PlotBuilding {
                        (OpenBuildingInfoWin, time_slider, level_bg, building_bg, level_Label,
                         produce_obj),
                        (), ())
+
+ private:
+  void RefreshBuildingLevel();  // tells the manager
+  void ShowLevel(bool show);
+  void OpenBuildBarrackWin();
+  void ShowMaking(const std::string& icon);
 };

@@ -11,8 +11,11 @@ void PlotBuilding::InitialTimeTe(const TimeTeUnit& event) {
   state.BuildTotalTime = static_cast<int32_t>(event.TotalTime);
   time_slider->object().Show();
   // At its end the bar stays full: only the server says when a building is done.
-  StartCountdown(*this, state.BuildEndTime,
-                 [this](int32_t left) { time_slider->Set(ShareDone(left, state.BuildTotalTime)); });
+  StartCountdown(*this, state.BuildEndTime, [this](int32_t left) { ShowTimeLeft(left); });
+}
+
+void PlotBuilding::ShowTimeLeft(int32_t left) {
+  time_slider->SetSilently(ShareDone(left, state.BuildTotalTime));
 }
 
 void PlotBuilding::BuildBeginCountdown(const STC_GAMECMD_BUILD_BUILDING_T& reply) {

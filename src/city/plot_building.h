@@ -3,6 +3,7 @@
 #pragma once
 #include "city/building_state.h"
 #include "protocol/city.h"
+#include "protocol/enums.h"
 #include "shell/engine_names.h"
 
 class PlotBuilding : public Component {
@@ -13,11 +14,15 @@ class PlotBuilding : public Component {
   virtual void BuildFinish(uint32_t excel_id) = 0;  // one level more
   virtual void CancelBuildRst(uint32_t excel_id) = 0;
   const BuildingStateInfo& GetBuildingStateInfo() const { return state; }
+  bool IsWorkedOn() const {
+    return state.BuildState == BuildState::CONSTRUCTION || state.BuildState == BuildState::UPGRADE;
+  }
 
   BuildingStateInfo state;
 
   Field<ProgressBar> time_slider;
 
  protected:
+  virtual void ShowTimeLeft(int32_t left);  // every second
   void EndCountdown();
 };

@@ -17,12 +17,18 @@ class ResBuilding : public PlotBuilding {
   uint32_t capacity = 0;
 
   Field<Sprite> tile_bg;
-  Field<Label> level_label;
+  Field<Label> level_label, time_label;
   Field<Object> level_bg;
-  BOOST_DESCRIBE_CLASS(ResBuilding, (), (time_slider, tile_bg, level_label, level_bg), (), ())
+  Field<Object> works;  // over a building that goes up for the first time
+  BOOST_DESCRIBE_CLASS(ResBuilding, (),
+                       (time_slider, tile_bg, level_label, time_label, level_bg, works), (), ())
+
+ protected:
+  void ShowTimeLeft(int32_t left) override;
 
  private:
+  void ShowPlot(const std::string& art);
+  void ShowLevel(uint32_t level);
+  void WhenTapped(std::function<void()> act);
   void RefreshProductionCap();
-  void OpenBuildWin();
-  void OpenResBuildingInfoWin();
 };

@@ -1,0 +1,157 @@
+// The city at its fullest, frame by frame, and the same pictures with plain SDL calls.
+#include <SDL_image.h>
+#include <SDL_ttf.h>
+#include <benchmark/benchmark.h>
+
+#include <chrono>
+#include <map>
+
+#include "city/city_view_feature.h"
+#include "city/main_city.h"
+#include "city/plot_building.h"
+#include "config/load.h"
+#include "engine/fonts.h"
+#include "engine/inside.h"
+#include "engine/layout.h"
+#include "engine/painter.h"
+#include "engine/resources.h"
+#include "shell/shell.h"
+
+namespace {
+
+using engine::Placement;
+
+// Writes down what the scene draws, and draws it with the library alone.
+class Plain : public engine::Painter {
+ public:
+  Plain() {
+    out_ = SDL_CreateRGBSurfaceWithFormat(0, 1280, 720, 32, SDL_PIXELFORMAT_ARGB8888);
+    renderer_ = SDL_CreateSoftwareRenderer(out_);
+  }
+  ~Plain() override {
+    SDL_DestroyRenderer(renderer_);
+    SDL_FreeSurface(out_);
+  }
+
+  void Enter(const Placement& on_screen, const Box*, Color) override { place_ = on_screen; }
+  void Picture(std::string_view art, Box where, Color) override {
+    if (art.empty() || art == "transparent") return;
+    const Vec size = where.size * place_.scale * kScale;
+    const int w = std::abs(static_cast<int>(size.x)), h = std::abs(static_cast<int>(size.y));
+    if (w == 0 || h == 0) return;
+    SDL_Texture*& texture = made_[{std::string(art), w}];
+    if (!texture) {
+      const std::string file = engine::ResourcePath("art/" + std::string(art) + ".svg");
+      texture = Take(IMG_LoadSizedSVG_RW(SDL_RWFromFile(file.c_str(), "rb"), w, h));
+    }
+    Put(texture, where.at, .5f);
+  }
+  void Text(std::string_view text, const engine::TextLook& look, Vec at) override {
+    if (text.empty()) return;
+    SDL_Texture*& texture = made_[{std::string(text), -static_cast<int>(look.size * 8)}];
+    if (!texture) {
+      const auto& font = engine::FontOf(look.bold, static_cast<int>(look.size * kScale * 8));
+      texture = Take(TTF_RenderUTF8_Blended(font.type.get(), std::string(text).c_str(),
+                                            {look.color.r, look.color.g, look.color.b, 255}));
+    }
+    Put(texture, at, look.align == engine::Align::kLeft ? 0 : .5f);
+  }
+  void Fill(Box, Color) override {}
+
+  void Draw() {
+    SDL_SetRenderDrawColor(renderer_, 0, 0, 0, 255);
+    SDL_RenderClear(renderer_);
+    for (const auto& [texture, where] : copies_)
+      SDL_RenderCopy(renderer_, texture, nullptr, &where);
+    SDL_RenderPresent(renderer_);
+  }
+
+ private:
+  static constexpr float kScale = 2.25f;
+
+  SDL_Texture* Take(SDL_Surface* surface) {
+    SDL_Texture* const texture = SDL_CreateTextureFromSurface(renderer_, surface);
+    SDL_FreeSurface(surface);
+    return texture;
+  }
+  void Put(SDL_Texture* texture, Vec at, float lean) {
+    const Vec middle = place_.Of(at) * kScale;
+    SDL_Rect where{};
+    SDL_QueryTexture(texture, nullptr, nullptr, &where.w, &where.h);
+    where.x = static_cast<int>(middle.x - static_cast<float>(where.w) * lean);
+    where.y = 720 - static_cast<int>(middle.y) - where.h / 2;
+    copies_.emplace_back(texture, where);
+  }
+
+  SDL_Surface* out_;
+  SDL_Renderer* renderer_;
+  Placement place_;
+  std::map<std::pair<std::string, int>, SDL_Texture*> made_;
+  std::vector<std::pair<SDL_Texture*, SDL_Rect>> copies_;
+};
+
+double Milliseconds(auto what) {
+  const auto begin = std::chrono::steady_clock::now();
+  what();
+  return std::chrono::duration<double, std::milli>(std::chrono::steady_clock::now() - begin)
+      .count();
+}
+
+void BuildEverything() {
+  for (Object* root : {&engine::BuildLayout("Main/City", engine::Canvas()),
+                       &engine::BuildLayout("Main/Farm", engine::Canvas())})
+    root->SetDepth(0);
+  engine::Find("farm_scene")->SetPosition(Vec{0, 160000});  // the city is shown
+  engine::Frame(0);
+  uint32_t slot = 0;
+  const auto work_on = [&](const std::string& name, uint32_t type) {
+    auto* const building = engine::Canvas().FindChild(name)->Get<PlotBuilding>();
+    building->InitialBuilding({++slot, type, 9});
+    building->InitialTimeTe({type, slot, slot, BuildState::UPGRADE, 90000, 50000});
+  };
+  for (int i = 0; i < 30; i++) work_on("Tile" + std::to_string(i), 100 + i % 3);
+  for (int i = 0; i < 5; i++) work_on("Mint" + std::to_string(i), 200);
+  uint32_t type = 0;
+  for (const char* name : {"CastleObj", "UniversityObj", "WareHouseObj", "WorkShopObj", "MarketObj",
+                           "MechPlant", "BarrackObj1", "BarrackObj2"})
+    work_on(name, ++type);
+  engine::BuildLayout("Test/Castle", engine::Canvas()).SetDepth(-2);
+}
+
+void CityFrame(benchmark::State& state) {
+  engine::OpenScreen({1280, 720, false});
+  RegisterShell();
+  AddCityViewFeature();
+  const TableSource tables = PlainTables(engine::ResourcePath("MB/Update"));
+  for (const char* table : {"building", "res_building", "castle"}) LoadTable(table, tables);
+  BuildEverything();
+  for (int i = 0; i < 120; i++) engine::Frame(1 / 60.);
+  engine::WaitForPictures();
+
+  Plain plain;
+  engine::DrawShown(plain);
+
+  Object& city = *engine::FindFirst<MainCity>()->MainCityObj;
+  constexpr int kQuiet = 120;
+  double full = 0, quiet = 0, theirs = 0;
+  int frames = 0;
+  for (auto _ : state) {
+    frames++;
+    // Scrolled by a pixel, everything is drawn again.
+    city.SetPosition(Vec{static_cast<float>(frames % 2) / 1.125f, 0});
+    full += Milliseconds([] { engine::Frame(1 / 60.); });
+    theirs += Milliseconds([&] { plain.Draw(); });
+    for (int i = 0; i < kQuiet; i++) quiet += Milliseconds([] { engine::Frame(1 / 60.); });
+  }
+  quiet /= kQuiet;
+  state.counters["full_ms"] = full / frames;
+  state.counters["plain_ms"] = theirs / frames;
+  state.counters["quiet_ms"] = quiet / frames;
+  state.counters["full_to_plain"] = full / theirs;  // at most 1.3
+  state.counters["quiet_to_full"] = quiet / full;   // at most 0.1
+  engine::ClearWorld();
+  engine::CloseScreen();
+}
+BENCHMARK(CityFrame)->Unit(benchmark::kMillisecond);
+
+}  // namespace

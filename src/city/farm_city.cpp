@@ -1,0 +1,65 @@
+#include "city/farm_city.h"
+
+#include "city/building_manager.h"
+#include "city/city_animations.h"
+#include "config/count_text.h"
+#include "protocol/enums.h"
+
+void FarmCity::Created() {
+  SetZoom(1, .9f, 1.1f);
+  RemoveArrow();
+}
+
+void FarmCity::Start() {
+  ScrolledView::Start();
+  PlayTruck1Anim();
+  PlayTruck2Anim();
+  Run("ShowYields", ShowYields());
+}
+
+Routine FarmCity::ShowYields() {
+  for (;;) {
+    auto& city = BuildingManager::instance();
+    const auto show = [&](Label& yield, Label& works, uint32_t type) {
+      yield.SetText("+" + PelmCmn::GetNumStr(city.CalResProduction(type)));
+      works.SetText(std::to_string(city.GetBuildingNum(type)) + " works");
+    };
+    show(*iron_yield, *iron_works, BuildingSort::SteelFactory);
+    show(*oil_yield, *oil_works, BuildingSort::OilRefinery);
+    show(*silicon_yield, *silicon_works, BuildingSort::SiliconRefinery);
+    co_await Wait(1);
+  }
+}
+
+void FarmCity::PlayTruck1Anim() {
+  static constexpr Leg kWay[] = {{"truck1", {298, -796}, {-1303, 20}, 12}};
+  Drive(*truck1, kWay, [this] { PlayTruck1Anim(); });
+}
+
+void FarmCity::PlayTruck2Anim() {
+  static constexpr Leg kWay[] = {{"truck4", {1301, 241}, {-748, -763}, 18, 2}};
+  Drive(*truck2, kWay, [this] { PlayTruck2Anim(); });
+}
+
+// Where the next resource building can go.
+static Object* FreeField() {
+  for (const auto& [slot, field] : BuildingManager::Res_Map)
+    if (field && field->state.BuildState == BuildState::EMPTY) return &field->object();
+  return nullptr;
+}
+
+void FarmCity::LocatePosition(uint32_t building_sort) {
+  ResetCamera();
+  const Object* const field = FreeField();
+  if (building_sort == BuildingSort::SteelFactory && locate_farm && field)
+    ShowInMiddle(*field, 450);
+}
+
+void FarmCity::LocateArrow(uint32_t) {
+  const Object* const field = FreeField();
+  if (!locate_farm || !field) return RemoveArrow();
+  city_prompt_arrow->SetPosition(field->position().xy() + Vec{0, 20});
+  city_prompt_arrow->Show();
+}
+
+void FarmCity::RemoveArrow() { city_prompt_arrow->Hide(); }

@@ -1,0 +1,26 @@
+#include "city/main_city.h"
+
+void MainCity::Created() {
+  SetZoom(2, 1.5f, 2);
+  city_prompt_arrow->Hide();
+  HideUIArrow();
+}
+
+void MainCity::Start() {
+  ScrolledView::Start();
+  last_frame_ = engine::Now();
+  truck3->object().Hide();
+  PlayTruck1Anim();
+  PlayTruck2Anim();
+  Run("PlayPortTruckAnim", PlayPortTruckAnim());
+}
+
+void MainCity::Update() {
+  const double now = engine::Now();
+  const auto seconds = static_cast<float>(now - last_frame_);
+  last_frame_ = now;
+  MoveClouds(seconds);
+  MovePlane(seconds);
+  if (!pointed_at_.empty()) PointAtControl();
+  ScrolledView::Update();
+}

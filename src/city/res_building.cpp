@@ -1,0 +1,102 @@
+#include "city/res_building.h"
+
+#include "city/build_win.h"
+#include "city/building_manager.h"
+#include "city/building_window.h"
+#include "config/city_tables.h"
+#include "config/find.h"
+#include "config/tables.h"
+#include "quests/newbie_quest_manager.h"
+#include "shell/format.h"
+#include "shell/icons.h"
+
+void ResBuilding::InitialData() {
+  tile_bg->object().Hide();
+  works->Hide();
+  time_slider->object().Hide();
+  ShowLevel(0);
+  WhenTapped([this] { BuildingManager::instance().OpenGoldMineWin(object()); });
+}
+
+void ResBuilding::ShowLevel(uint32_t level) {
+  level_bg->Show(level > 0);
+  level_label->SetText(level > 0 ? std::to_string(level) : "");
+}
+
+void ResBuilding::WhenTapped(std::function<void()> act) {
+  if (Button* const ground = object().Below<Button>()) ground->on_click = std::move(act);
+}
+
+void ResBuilding::ShowPlot(const std::string& art) {
+  tile_bg->SetArt(art);
+  tile_bg->object().Show();
+}
+
+void ResBuilding::InitialTile(uint32_t building_type) {
+  if (state.BuildState != BuildState::EMPTY) return;
+  state.ExcelID = building_type;
+  state.Level = production = capacity = 0;
+  time_slider->object().Hide();
+  works->Hide();
+  ShowPlot(building_type == BuildingSort::MINT ? "tile_mint" : "tile_active");
+  ShowLevel(0);
+  WhenTapped([this] { OpenWindow<BuildWin>().InitialData(state); });
+}
+
+void ResBuilding::InitialBuilding(const BuildingUnit& unit) {
+  if (!IsWorkedOn()) {
+    state.BuildState = BuildState::IDLE;
+    time_slider->object().Hide();
+    works->Hide();
+  }
+  state.Level = unit.nLevel3;
+  state.AutoID = unit.nAutoID1;
+  state.ExcelID = unit.nExcelID2;
+  ShowPlot(PelmCmn::GetBuildingIcon(state.ExcelID));
+  ShowLevel(state.Level);
+  WhenTapped([this] { OpenBuildingWindow(state); });
+  RefreshProductionCap();
+}
+
+void ResBuilding::InitialTimeTe(const TimeTeUnit& event) {
+  PlotBuilding::InitialTimeTe(event);
+  ShowPlot(PelmCmn::GetBuildingIcon(state.ExcelID));
+  works->Show(state.BuildState == BuildState::CONSTRUCTION);
+  WhenTapped([this] { OpenBuildingWindow(state); });
+}
+
+void ResBuilding::BuildFinish(uint32_t excel_id) {
+  state.BuildState = BuildState::IDLE;
+  InitialBuilding({state.AutoID, excel_id, state.Level + 1});
+  NewbieQuestManager::WhetherCompleteNowQuest();
+}
+
+void ResBuilding::CancelBuildRst(uint32_t excel_id) {
+  EndCountdown();
+  state.BuildState = BuildState::IDLE;
+  if (state.Level == 0) DestroyBuildingRst(excel_id);
+}
+
+void ResBuilding::DestroyBuildingRst(uint32_t excel_id) {
+  state.BuildState = BuildState::EMPTY;
+  InitialTile(excel_id);
+}
+
+void ResBuilding::ChangeResType(uint32_t res_type) {
+  state.ExcelID = res_type;
+  ShowPlot(PelmCmn::GetBuildingIcon(res_type));
+  RefreshProductionCap();
+}
+
+void ResBuilding::RefreshProductionCap() {
+  const auto& rows = CommonMB::tables.CityResInfo_Map;
+  const auto row = rows.find(std::to_string(state.ExcelID) + "_" + std::to_string(state.Level));
+  if (row == rows.end()) return;
+  production = row->second.Production * 60;
+  capacity = row->second.Capacity;
+}
+
+void ResBuilding::ShowTimeLeft(int32_t left) {
+  PlotBuilding::ShowTimeLeft(left);
+  time_label->SetText(PelmCmn::GetFullTimeStrFromSec(left));
+}

@@ -1,0 +1,59 @@
+#include "engine/painter.h"
+#include "game/city_view.h"
+#include "shell/scene_manager.h"
+
+namespace {
+
+class GuideTest : public CityViewTest {
+ protected:
+  static bool Shown(const char* arrow) { return engine::Find(arrow) != nullptr; }
+  static void Tell(const char* method, uint32_t target) {
+    engine::SendMessage("CityMap", method, target);
+    hands::Frames();
+  }
+};
+
+TEST_F(GuideTest, PointsAtBuildingsAndButtonsUntilToldNotTo) {
+  EXPECT_FALSE(Shown("city_prompt_arrow"));
+  Tell("LocateArrow", BuildingSort::CASTLE);
+  EXPECT_TRUE(Shown("city_prompt_arrow"));
+  Tell("RemoveArrow", BuildingSort::BARRACK);
+  EXPECT_TRUE(Shown("city_prompt_arrow"));
+  Tell("RemoveArrow", BuildingSort::CASTLE);
+  EXPECT_FALSE(Shown("city_prompt_arrow"));
+}
+
+TEST_F(GuideTest, TheArrowGoesWithItsButton) {
+  Tell("LocateArrow", BuildingSort::TRAIN_SOLDIER_TAB);
+  EXPECT_FALSE(Shown("ui_prompt_arrow")) << "nothing to point at yet";
+  Object& tab = engine::Canvas().Add("Army/BarrackWin").Add("soldier_tab");
+  tab.SetSize({60, 20});
+  for (const Vec place : {Vec{-100, -40}, Vec{30, 120}}) {
+    tab.SetPosition(place);
+    hands::Frames();
+    const bool above = place.y < 90;
+    EXPECT_EQ(Shown("ui_prompt_arrow"), above);
+    EXPECT_EQ(Shown("ui_prompt_up_arrow"), !above);
+    const Object& arrow = hands::The(above ? "ui_prompt_arrow" : "ui_prompt_up_arrow");
+    EXPECT_EQ(arrow.position().xy(), (place + Vec{0, above ? 10.f : -10.f}));
+  }
+  engine::SendMessage("CityMap", "HideUIArrow");
+  hands::Frames();
+  EXPECT_FALSE(Shown("ui_prompt_up_arrow"));
+}
+
+TEST_F(GuideTest, BringsABuildingIntoView) {
+  for (const auto& [target, name] : {std::pair{BuildingSort::CASTLE, "CastleObj"},
+                                     {BuildingSort::UNIVERSITY, "UniversityObj"},
+                                     {BuildingSort::BARRACK, "BarrackObj1"},
+                                     {BuildingSort::MINT, "Mint0"},
+                                     {BuildingSort::AirCraftCarrier, "aircraftcarrier_obj"}}) {
+    Tell("LocatePosition", target);
+    hands::Pass(3);
+    const Vec at = hands::Middle(hands::The(name)), screen = engine::ScreenSize();
+    const Box inner{screen / 2, screen * .7f};
+    EXPECT_TRUE(inner.Has(at)) << name << " " << at.x << " " << at.y;
+  }
+}
+
+}  // namespace
