@@ -4,6 +4,7 @@
 #include "config/player_facts.h"
 #include "engine/register.h"
 #include "net/game_logic.h"
+#include "net/logic_deal.h"
 #include "player/char_com_intro_win.h"
 #include "player/char_info_win.h"
 #include "player/char_skill_item.h"
@@ -65,4 +66,13 @@ void AddPlayerFeature() {
   OnReply<&KingdomStatusManager::StatusFinish>(GAMECMD_STATUS_TE);
   OnReply<&KingdomStatusManager::NewStatus>(GAMECMD_NEW_STATUS);
   OnReply<&KingdomStatusManager::ReqEventStatusRst>(GAMECMD_GET_SYSTEM_STATUS);
+
+  const auto again = LogicDeal::OnReLogin;
+  again("PlayerInfoManager::GetPlayerInfo", [] { PlayerInfoManager::instance().GetPlayerInfo(); });
+  again("PlayerInfoManager::ReqKickClientData",
+        [] { PlayerInfoManager::instance().ReqKickClientData(); });
+  again("KingdomStatusManager::ReqStatusInfo",
+        [] { KingdomStatusManager::instance().ReqStatusInfo(); });
+  again("KingdomStatusManager::ReqEventStatus",
+        [] { KingdomStatusManager::instance().ReqEventStatus(); });
 }

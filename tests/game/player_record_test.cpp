@@ -7,6 +7,7 @@
 #include "config/tables.h"
 #include "engine/register.h"
 #include "login/selected_server.h"
+#include "player/kingdom_status_manager.h"
 #include "player/player_hooks.h"
 #include "player/player_info_manager.h"
 #include "playing.h"
@@ -48,6 +49,14 @@ TEST_F(PlayerRecord, FollowsTheServer) {
   hands::Pass(60);
   Settle();
   EXPECT_EQ(player_online_info.Gold, 1000190u) << "the mints' minute";
+}
+
+TEST_F(PlayerRecord, ComesAnewWithANewLogin) {
+  server.game().Get<server::Player>().x = 77;
+  KingdomStatusManager::instance().KingdomStatusMap.clear();
+  LogInAgain();
+  EXPECT_EQ(player_online_info.PosX, 77u);
+  EXPECT_GT(KingdomStatusManager::instance().GetProtectStatus(), 0);
 }
 
 TEST_F(PlayerRecord, CelebratesANewLevelOnce) {

@@ -65,6 +65,17 @@ class Playing : public ::testing::Test {
     for (int i = 0; i < 20; ++i) Frame();
   }
 
+  // As after a lost connection.
+  void LogInAgain() {
+    client.enable_login = false;
+    client.BeginConnectServer();
+    ASSERT_TRUE(Until([this] { return client.enable_login; }));
+    TTY_CLIENT_LPGAMEPLAY_LOGIN_T login{.szAccount3 = "ada"};
+    DataConvert::SetArray(login.nPassLen8, login.szPass9, std::string("secret"));
+    Send(login);
+    Settle();
+  }
+
   server::LocalServer server{"", 0, [this] { return now(); }};
   TcpMsger& client = TcpMsger::instance();
 

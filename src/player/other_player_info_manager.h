@@ -1,0 +1,19 @@
+#pragma once
+
+#include <cstdint>
+#include <functional>
+#include <string>
+
+#include "net/bytes.h"
+#include "protocol/player.h"
+
+// An older way to ask for other players' cards, which today's servers don't answer. The game's
+// windows use PlayerInfoManager::OpenPlayerCardWin.
+class OtherPlayerInfoManager {
+ public:
+  static inline std::function<void(const STC_GAMECMD_GET_PLAYERCARD_T&)> ProcessPlayerInfoDelegate;
+
+  static void GetOtherPlayerCard(uint64_t account_id);
+  static void GetOtherPlayerCard(const std::string& char_name);
+  static void ProcessOtherPlayerInfo(Body buff);
+};
