@@ -1,4 +1,5 @@
 // Who is found by name, tag or class. Those of one name stand in the order of their coming.
+#include <boost/unordered/unordered_flat_map.hpp>
 #include <unordered_map>
 
 #include "engine/inside.h"
@@ -14,7 +15,7 @@ struct Hash {
 struct Bearers {  // of one name; they hold on to each other
   Object *first = nullptr, *last = nullptr;
 };
-using Names = std::unordered_map<std::string, Bearers, Hash, std::equal_to<>>;
+using Names = boost::unordered_flat_map<std::string, Bearers, Hash, std::equal_to<>>;
 using Classes = std::unordered_map<std::type_index, std::list<Component*>>;
 
 Names& names = *new Names;
