@@ -52,7 +52,8 @@ inline void Drag(engine::Vec from, engine::Vec by, int steps = 5) {
 }
 
 inline void Type(const std::string& field, const std::string& text, const std::string& in = "") {
-  Tap(field, in);
+  const auto* known = The(field, in).Get<engine::TextField>();
+  if (!known || !known->writing()) Tap(field, in);  // a second tap would move the cursor
   if (auto* target = engine::EntryTarget()) target->Insert(text);
   Frames();
 }

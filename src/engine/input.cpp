@@ -6,6 +6,7 @@
 #include <array>
 #include <optional>
 
+#include "engine/inside.h"
 #include "engine/painter.h"
 #include "engine/platform.h"
 #include "engine/sound.h"
@@ -19,6 +20,8 @@ namespace {
 // ---- the keyboard
 
 TextTarget* target = nullptr;
+
+const Object& PlaceOf(const TextTarget& field) { return field.Place() ? *field.Place() : Root(); }
 
 void Edit(const SDL_KeyboardEvent& event) {
   const bool with_control = event.keysym.mod & KMOD_CTRL, selecting = event.keysym.mod & KMOD_SHIFT;
@@ -73,13 +76,13 @@ void Edit(const SDL_KeyboardEvent& event) {
 
 // Where the input method shows its own window: at the field, in the window's pixels.
 void ShowInputMethodAt(const TextTarget& field) {
-  const auto* part = dynamic_cast<const Component*>(&field);
-  if (!part) return;
+  const Object* place = field.Place();
+  if (!place) return;
   constexpr int kFar = 1000;
   const Vec corner = ScreenPoint(0, 0), far = ScreenPoint(kFar, kFar);
   const Vec pixels = Vec{kFar, kFar} / (far.x - corner.x);  // to a unit
-  const Placement at = part->object().OnScreen();
-  const Vec size = part->object().size() * at.scale;
+  const Placement at = place->OnScreen();
+  const Vec size = place->size() * at.scale;
   const SDL_Rect area{static_cast<int>((at.at.x - size.x / 2 - corner.x) * pixels.x),
                       static_cast<int>((corner.y - at.at.y - size.y / 2) * pixels.y),
                       static_cast<int>(size.x * pixels.x), static_cast<int>(size.y * pixels.y)};
@@ -179,9 +182,11 @@ void Handle(const SDL_Event& event) {
       break;
   }
   if (!target) return;
-  if (event.type == SDL_KEYDOWN) Edit(event.key);
-  if (event.type == SDL_TEXTINPUT) target->Insert(event.text.text);
-  if (event.type == SDL_TEXTEDITING) target->Compose(event.edit.text);
+  Guarded(PlaceOf(*target), [&] {
+    if (event.type == SDL_KEYDOWN) Edit(event.key);
+    if (event.type == SDL_TEXTINPUT) target->Insert(event.text.text);
+    if (event.type == SDL_TEXTEDITING) target->Compose(event.edit.text);
+  });
 }
 
 }  // namespace
@@ -211,7 +216,7 @@ void EndEntry(TextTarget& old) {
   if (target != &old) return;
   target = nullptr;
   SDL_StopTextInput();
-  old.EntryEnded();
+  Guarded(PlaceOf(old), [&] { old.EntryEnded(); });
 }
 
 TextTarget* EntryTarget() { return target; }

@@ -3,6 +3,7 @@
 #include <memory>
 #include <string>
 #include <string_view>
+#include <vector>
 
 #include "engine/geometry.h"
 
@@ -23,6 +24,11 @@ struct TextLook {
 
 // The size of a text at once, in units; markup does not count.
 Vec TextSize(std::string_view text, const TextLook& look);
+constexpr float kLineHeight = 1.2f;  // times the size of the type
+struct TextLine {
+  size_t begin, end;  // bytes; a space at which a line breaks lies between two
+};
+std::vector<TextLine> TextLines(std::string_view text, const TextLook& look);  // of one sans markup
 
 // The drawing's own size in units; of an unknown name, the size of its plate.
 Vec ArtSize(std::string_view art);

@@ -87,14 +87,14 @@ size_t BytesOf(std::string_view text, int characters) {
   return at;
 }
 
-struct Range {
-  size_t begin, end;
+struct Range : TextLine {
   int width;  // at the measuring size
 };
 
-std::vector<Range> Break(const std::string& text, bool bold, float wrap_in_ems) {
-  const Font& font = FontOf(bold, kMeasured * 8);
-  const int widest = int(std::min(wrap_in_ems, 1e6f) * kMeasured) + 1;
+std::vector<Range> Break(const std::string& text, const TextLook& look) {
+  const Font& font = FontOf(look.bold, kMeasured * 8);
+  const float wrap = look.wrap > 0 ? std::min(look.wrap, kWidest) : kWidest;
+  const int widest = int(std::min(wrap / look.size, 1e6f) * kMeasured) + 1;
   std::vector<Range> lines;
   size_t at = 0;
   while (true) {
@@ -108,7 +108,7 @@ std::vector<Range> Break(const std::string& text, bool bold, float wrap_in_ems) 
       if (space != std::string::npos && space > 0) fits = space;
       TTF_SizeUTF8(font.type.get(), rest.substr(0, fits).c_str(), &width, nullptr);
     }
-    lines.push_back({at, at + fits, width});
+    lines.push_back({{at, at + fits}, width});
     at += fits;
     if (at == stop && stop == text.size()) return lines;
     if (at == stop)
@@ -168,8 +168,7 @@ TextBlock& Typeset(std::string_view text, const TextLook& look) {
   set.used = TheScreen().pictures;
   if (!fresh || look.size <= 0) return set;
   const Marked marked = ReadMarks(text, look);
-  const float wrap = look.wrap > 0 ? std::min(look.wrap, kWidest) : kWidest;
-  for (const Range& range : Break(marked.text, look.bold, wrap / look.size)) {
+  for (const Range& range : Break(marked.text, look)) {
     auto runs = Runs(marked, range);
     set.lines.push_back(runs.empty() ? nullptr : std::make_unique<Line>(std::move(runs), look));
     set.size.x = std::max(set.size.x, float(range.width) / kMeasured * look.size);
@@ -181,6 +180,11 @@ TextBlock& Typeset(std::string_view text, const TextLook& look) {
 void ForgetTexts() { Texts().clear(); }
 
 Vec TextSize(std::string_view text, const TextLook& look) { return Typeset(text, look).size; }
+
+std::vector<TextLine> TextLines(std::string_view text, const TextLook& look) {
+  const auto ranges = Break(std::string(text), look);
+  return {ranges.begin(), ranges.end()};
+}
 
 static Surface Write(const Font& font, const std::vector<Run>& runs) {
   std::vector<Surface> parts;

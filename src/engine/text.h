@@ -33,8 +33,6 @@ struct TextBlock {
   uint64_t used = 0;                         // the last picture of the screen that asked for it
 };
 
-constexpr float kLineHeight = 1.2f;  // times the size of the type
-
 TextBlock& Typeset(std::string_view text, const TextLook& look);  // stays until TidyTexts
 void TidyTexts();  // between two pictures of the screen
 void ForgetTexts();

@@ -7,6 +7,8 @@
 
 namespace engine {
 
+class Object;
+
 // What a field takes from the keyboard and the system's input method; all texts are UTF-8.
 class TextTarget {
  public:
@@ -15,11 +17,13 @@ class TextTarget {
   virtual void Compose(std::string_view text) = 0;  // not yet decided; "" ends it
   enum class Key { kErase, kEraseAhead, kLeft, kRight, kHome, kEnd, kUp, kDown, kSelectAll };
   virtual void Press(Key key, bool selecting) = 0;
-  virtual std::string Selected() const = 0;  // for copying; never a masked text
-  virtual void Submit() = 0;                 // Enter
-  virtual void EntryEnded() = 0;             // another field or none took over
+  virtual std::string Selected() const = 0;                // for copying; never a masked text
+  virtual void Submit() = 0;                               // Enter
+  virtual void EntryEnded() = 0;                           // another field or none took over
+  virtual const Object* Place() const { return nullptr; }  // where it stands on the screen
 };
 
+// Ends too when the player touches something else or the field is hidden.
 void BeginEntry(TextTarget& target);
 void EndEntry(TextTarget& target);  // does nothing if it was not the one
 TextTarget* EntryTarget();

@@ -4,15 +4,29 @@
 
 namespace engine {
 
+static constexpr float kEdge = 6;  // between frame and text
+
 static bool Inside(char c) { return (static_cast<unsigned char>(c) & 0xC0) == 0x80; }
 
 static size_t Characters(std::string_view text) {
   return text.size() - static_cast<size_t>(std::count_if(text.begin(), text.end(), Inside));
 }
 
+static size_t Next(std::string_view text, size_t from) {
+  do from++;
+  while (from < text.size() && Inside(text[from]));
+  return std::min(from, text.size());
+}
+
+static size_t Previous(std::string_view text, size_t from) {
+  while (from > 0 && Inside(text[--from])) continue;
+  return from;
+}
+
 void TextField::SetText(std::string text) {
   if (!Take(text_, std::move(text))) return;
   cursor_ = anchor_ = text_.size();
+  above_ = 0;
   composed_.clear();
 }
 
@@ -21,6 +35,19 @@ void TextField::Enable(bool on) {
 }
 
 void TextField::Destroyed() { EndEntry(*this); }
+
+void TextField::Press(const Touch& touch) {
+  if (!writing_) return;
+  composed_.clear();
+  cursor_ = anchor_ = PlaceAt(object().OnScreen().Into(touch.at));
+  NeedsDrawing();
+}
+
+void TextField::Drag(const Touch& touch) {
+  if (!writing_) return;
+  cursor_ = PlaceAt(object().OnScreen().Into(touch.at));
+  NeedsDrawing();
+}
 
 void TextField::Tap() {
   if (writing_) return;
@@ -82,47 +109,51 @@ void TextField::Insert(std::string_view text) {
 
 void TextField::Compose(std::string_view text) { Take(composed_, std::string(text)); }
 
-size_t TextField::Step(size_t from, int by) const {
-  if (by < 0 && from == 0) return 0;
-  do from += static_cast<size_t>(by);
-  while (from > 0 && from < text_.size() && Inside(text_[from]));
-  return std::min(from, text_.size());
+void TextField::Press(Key key, bool selecting) {
+  if (key == Key::kErase || key == Key::kEraseAhead) {
+    if (cursor_ == anchor_)
+      anchor_ = key == Key::kErase ? Previous(text_, cursor_) : Next(text_, cursor_);
+    if (cursor_ == anchor_) return;
+    EraseSelected();
+    return Edited();
+  }
+  MoveCursor(key);
+  if (key == Key::kSelectAll)
+    anchor_ = 0;
+  else if (!selecting)
+    anchor_ = cursor_;
+  NeedsDrawing();
 }
 
-void TextField::Press(Key key, bool selecting) {
-  const bool selected = cursor_ != anchor_;
+void TextField::MoveCursor(Key key) {
+  const auto lines = Lines();
+  const Line& line = LineOf(lines, cursor_);
+  const auto beside = [&](float up) {
+    const float right = Width(std::string_view(text_).substr(line.begin, cursor_ - line.begin));
+    return PlaceAt(line.at + Vec{right, up * look.size * kLineHeight});
+  };
   switch (key) {
-    case Key::kErase:
-    case Key::kEraseAhead:
-      if (!selected) anchor_ = Step(cursor_, key == Key::kErase ? -1 : 1);
-      if (cursor_ == anchor_) return;
-      EraseSelected();
-      return Edited();
-    case Key::kSelectAll:
-      anchor_ = 0;
-      cursor_ = text_.size();
-      return NeedsDrawing();
     case Key::kLeft:
-      cursor_ = Step(cursor_, -1);
-      break;
+      cursor_ = Previous(text_, cursor_);
+      return;
     case Key::kRight:
-      cursor_ = Step(cursor_, 1);
-      break;
+      cursor_ = Next(text_, cursor_);
+      return;
     case Key::kHome:
-    case Key::kUp: {
-      const size_t line = cursor_ ? text_.rfind('\n', cursor_ - 1) : std::string::npos;
-      cursor_ = line == std::string::npos ? 0 : key == Key::kUp ? line : line + 1;
-      break;
-    }
+      cursor_ = many_lines ? line.begin : 0;
+      return;
     case Key::kEnd:
-    case Key::kDown: {
-      const size_t line = text_.find('\n', cursor_);
-      cursor_ = line == std::string::npos ? text_.size() : key == Key::kDown ? line + 1 : line;
-      break;
-    }
+      cursor_ = many_lines ? line.end : text_.size();
+      return;
+    case Key::kUp:
+      cursor_ = &line == &lines.front() ? 0 : beside(1);
+      return;
+    case Key::kDown:
+      cursor_ = &line == &lines.back() ? text_.size() : beside(-1);
+      return;
+    default:
+      cursor_ = text_.size();
   }
-  if (!selecting) anchor_ = cursor_;
-  NeedsDrawing();
 }
 
 std::string TextField::Selected() const {
@@ -131,67 +162,127 @@ std::string TextField::Selected() const {
   return text_.substr(from, to - from);
 }
 
+// ---- how it is shown
+
 std::string TextField::Shown() const {
-  if (!masked) return text_;
+  std::string all = text_;
+  all.insert(cursor_, composed_);
+  if (!masked) return all;
   std::string dots;
-  for (size_t i = Characters(text_); i > 0; i--) dots += "•";
+  for (size_t i = Characters(all); i > 0; i--) dots += "•";
   return dots;
+}
+
+size_t TextField::InShown(size_t place) const {
+  const std::string_view before = std::string_view(text_).substr(0, place);
+  const bool behind = place >= cursor_;
+  if (!masked) return place + (behind ? composed_.size() : 0);
+  return (Characters(before) + (behind ? Characters(composed_) : 0)) * std::string("•").size();
+}
+
+float TextField::Width(std::string_view shown) const {
+  TextLook plain = look;
+  plain.markup = false;
+  return TextSize(shown, plain).x;
+}
+
+std::vector<TextField::Line> TextField::Lines() const {
+  const std::string shown = Shown();
+  const Vec size = object().size();
+  const float width = size.x - 2 * kEdge;
+  if (many_lines) {
+    std::vector<Line> lines;
+    const float height = look.size * kLineHeight;
+    Vec at{-width / 2, size.y / 2 - kEdge + (static_cast<float>(above_) - .5f) * height};
+    for (const TextLine& line :
+         TextLines(shown, {.size = look.size, .bold = look.bold, .wrap = width})) {
+      lines.push_back({line, at});
+      at.y -= height;
+    }
+    return lines;
+  }
+  // A line longer than the field shows the part round the cursor.
+  const size_t cursor = writing_ ? InShown(cursor_) : 0;
+  const auto wide = [&](size_t from, size_t to) {
+    return Width(std::string_view(shown).substr(from, to - from));
+  };
+  TextLine part{0, shown.size()};
+  while (part.begin < cursor && wide(part.begin, cursor) > width)
+    part.begin = Next(shown, part.begin);
+  while (part.end > cursor && wide(part.begin, part.end) > width)
+    part.end = Previous(shown, part.end);
+  const float free = std::max(0.f, width - wide(part.begin, part.end));
+  const float before = look.align == Align::kLeft ? 0 : look.align == Align::kRight ? 1 : .5f;
+  return {{part, {free * before - width / 2, 0}}};
+}
+
+const TextField::Line& TextField::LineOf(const std::vector<Line>& lines, size_t place) {
+  size_t i = lines.size() - 1;
+  while (i > 0 && lines[i].begin > place) i--;
+  return lines[i];
+}
+
+// The place in the text that is nearest to a point of the field.
+size_t TextField::PlaceAt(Vec point) const {
+  const std::string shown = Shown();
+  const auto lines = Lines();
+  const Line& line = *std::ranges::min_element(
+      lines, {}, [&](const Line& l) { return std::abs(l.at.y - point.y); });
+  const auto distance = [&](size_t place) {
+    const auto before = std::string_view(shown).substr(line.begin, place - line.begin);
+    return std::abs(line.at.x + Width(before) - point.x);
+  };
+  size_t place = line.begin;
+  while (place < line.end && distance(Next(shown, place)) <= distance(place))
+    place = Next(shown, place);
+  if (!masked) return place;
+  size_t in_text = 0;
+  for (size_t i = Characters(std::string_view(shown).substr(0, place)); i > 0; i--)
+    in_text = Next(text_, in_text);
+  return in_text;
+}
+
+void TextField::FollowCursor() {
+  const auto lines = Lines();
+  const int line = static_cast<int>(&LineOf(lines, InShown(cursor_)) - lines.data());
+  const float room = (object().size().y - 2 * kEdge) / (look.size * kLineHeight);
+  const int seen = std::max(1, static_cast<int>(room + .1f));
+  above_ = std::clamp(above_, std::max(0, line - seen + 1), line);
 }
 
 void TextField::Draw(Painter& painter) {
   const Vec size = object().size();
   painter.Picture("field", {{}, size});
-  constexpr float kEdge = 6;
-  const float width = size.x - 2 * kEdge;
   TextLook plain = look;
   plain.markup = false;
-  plain.align = Align::kLeft;
-  const auto left_end = [&](const std::string& text) {
-    const float free = std::max(0.f, width - TextSize(text, plain).x);
-    const float before = look.align == Align::kLeft ? 0 : look.align == Align::kRight ? 1 : .5f;
-    return free * before - width / 2;
-  };
-
   if (text_.empty() && composed_.empty() && !writing_) {
     plain.color = NamedColor("off");
     plain.bold = false;
-    return painter.Text(hint, plain, {left_end(hint), 0});
+    const float half = size.x / 2 - kEdge;
+    const float x = look.align == Align::kLeft ? -half : look.align == Align::kRight ? half : 0;
+    return painter.Text(hint, plain, {x, many_lines ? Lines()[0].at.y : 0});
   }
-  const std::string all = Shown();
-  const size_t mark = masked ? Characters(std::string_view(text_).substr(0, cursor_)) * 3 : cursor_;
-  std::string before = all.substr(0, mark) + composed_, after = all.substr(mark);
+  plain.align = Align::kLeft;
+  if (writing_ && many_lines) FollowCursor();
 
-  if (many_lines) {
-    const float left = -width / 2;
-    plain.wrap = width;
-    const float line = look.size * 1.2f, top = size.y / 2 - kEdge - line / 2;
-    painter.Text(before + after, plain, {left, top});
-    if (!writing_) return;
-    const float down = std::max(0.f, TextSize(before + "|", plain).y - line);
-    const size_t line_start = before.rfind('\n');
-    TextLook one = plain;
-    one.wrap = 0;
-    float x = TextSize(before.substr(line_start == std::string::npos ? 0 : line_start + 1), one).x;
-    while (x > width) x -= width;
-    return painter.Fill({{left + x, top - down}, {.8f, look.size}}, look.color);
+  const std::string shown = Shown();
+  const size_t cursor = InShown(cursor_);
+  const auto [from, to] = std::minmax(cursor, InShown(anchor_));
+  const auto lines = Lines();
+  for (const Line& line : lines) {
+    if (std::abs(line.at.y) > size.y / 2 - look.size * kLineHeight / 2) continue;  // scrolled out
+    const auto part = [&](size_t to_place) {
+      return shown.substr(line.begin, std::clamp(to_place, line.begin, line.end) - line.begin);
+    };
+    const auto x = [&](size_t place) { return line.at.x + Width(part(place)); };
+    const float half = look.size * .6f;
+    if (writing_ && from < line.end && to > line.begin)
+      painter.Fill(Box::Between({x(from), line.at.y - half}, {x(to), line.at.y + half}),
+                   {61, 90, 138, 200});
+    painter.Text(part(line.end), plain, line.at);
+    if (writing_ && &line == &LineOf(lines, cursor))
+      painter.Fill({{x(cursor) + .4f, line.at.y}, {.8f, 2 * half}}, look.color);
   }
-  // A line longer than the field shows the part round the cursor.
-  while (!before.empty() && TextSize(before, plain).x > width) {
-    size_t next = 1;
-    while (next < before.size() && Inside(before[next])) next++;
-    before.erase(0, next);
-  }
-  while (!after.empty() && TextSize(before + after, plain).x > width) {
-    do after.pop_back();
-    while (!after.empty() && Inside(after.back()));
-  }
-  const float left = left_end(before + after), x = left + TextSize(before, plain).x;
-  if (cursor_ != anchor_ && writing_) {
-    const float from = std::max(left, masked ? left : x - TextSize(Selected(), plain).x);
-    painter.Fill(Box::Between({from, -look.size * .7f}, {x, look.size * .7f}), {61, 90, 138, 200});
-  }
-  painter.Text(before + after, plain, {left, 0});
-  if (writing_) painter.Fill({{x + .4f, 0}, {.8f, look.size * 1.2f}}, look.color);
 }
 
 }  // namespace engine

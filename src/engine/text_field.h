@@ -23,24 +23,36 @@ class TextField : public Widget, public TextTarget {
   void Draw(Painter& painter) override;
   void Destroyed() override;
   bool Touchable() const override { return enabled_; }
+  void Press(const Touch& touch) override;
+  void Drag(const Touch& touch) override;
   void Tap() override;
 
   void Insert(std::string_view text) override;
   void Compose(std::string_view text) override;
   void Press(Key key, bool selecting) override;
-  using Widget::Press;
   std::string Selected() const override;
   void Submit() override;
   void EntryEnded() override;
+  const Object* Place() const override { return &object(); }
 
  private:
-  std::string Shown() const;  // masked where it is
+  struct Line : TextLine {  // of the shown text
+    Vec at;                 // its left end
+  };
+  std::string Shown() const;           // masked where it is, with what is being composed
+  size_t InShown(size_t place) const;  // a place in the text
+  std::vector<Line> Lines() const;
+  static const Line& LineOf(const std::vector<Line>& lines, size_t place);
+  float Width(std::string_view shown) const;
+  size_t PlaceAt(Vec point) const;
+  void FollowCursor();
+  void MoveCursor(Key key);
   void Edited();
-  size_t Step(size_t from, int by) const;  // over whole characters
   void EraseSelected();
 
   std::string text_, composed_;
   size_t cursor_ = 0, anchor_ = 0;  // bytes; what lies between is selected
+  int above_ = 0;                   // lines that are scrolled out
   bool enabled_ = true, writing_ = false;
 };
 

@@ -2,6 +2,7 @@
 #include <algorithm>
 
 #include "engine/inside.h"
+#include "engine/text_entry.h"
 #include "engine/world.h"
 
 namespace engine {
@@ -60,9 +61,17 @@ bool Covered(const Object& pressed, Vec at) {
   return true;
 }
 
+// Letters go to a field that is seen and was touched last.
+void EndEntryBeside(const Object* touched) {
+  TextTarget* field = EntryTarget();
+  const Object* place = field ? field->Place() : nullptr;
+  if (place && (place != touched || !place->Visible())) EndEntry(*field);
+}
+
 void Down(int id, Vec at) {
   if (FindFinger(id) != fingers.end()) return;
   Object* touched = TouchedAt(at);
+  EndEntryBeside(touched);
   Object* surface = SurfaceUnder(touched);
   fingers.push_back({{id, at, {}}, at, at, touched, surface == touched ? nullptr : surface});
   const Finger finger = fingers.back();
@@ -185,6 +194,7 @@ Object* TouchedAt(Vec at) {
 }
 
 void HandleTouches() {
+  if (const TextTarget* field = EntryTarget()) EndEntryBeside(field->Place());  // hidden by now?
   for (Finger& finger : fingers) finger.touch.moved = {};
   for (const auto& [kind, finger, at, steps] : std::exchange(events, {})) {
     switch (kind) {

@@ -7,10 +7,10 @@
 #include <fstream>
 
 #include "engine/layout.h"
+#include "engine/platform_folder.h"
 #include "engine/register.h"
 #include "engine/resources.h"
 #include "hands.h"
-#include "engine/platform_folder.h"
 
 namespace engine {
 namespace {
@@ -137,6 +137,52 @@ TEST_F(WidgetsTest, FieldsTakeWhatFitsAndTellOnlyThePlayersEdits) {
   hands::Type("count", "1a2 3");
   EXPECT_EQ(hands::Text("count"), "123");
   EXPECT_THAT(told, ElementsAre("edited Zoëä", "edited Zoë", "edited Zo", "submitted", "ended"));
+}
+
+TEST_F(WidgetsTest, TheCursorMovesOverTheLinesThatAreSeen) {
+  auto& window = Show(R"(<field name="name" size="100 60" font="10" lines="yes"/>)");
+  using Key = TextTarget::Key;
+  struct {
+    std::vector<Key> keys;
+    const char* written;
+  } cases[] = {
+      {{}, "wwwwwww1 wwwwwww2 wwwwwww3\nwww|"},
+      {{Key::kUp}, "wwwwwww1 wwwwwww2 www|wwww3\nwww"},
+      {{Key::kUp, Key::kUp, Key::kEnd}, "wwwwwww1 wwwwwww2| wwwwwww3\nwww"},
+      {{Key::kUp, Key::kUp, Key::kHome}, "wwwwwww1 |wwwwwww2 wwwwwww3\nwww"},
+      {{Key::kUp, Key::kUp, Key::kUp, Key::kUp}, "|wwwwwww1 wwwwwww2 wwwwwww3\nwww"},
+      {{Key::kSelectAll, Key::kHome, Key::kUp, Key::kEnd, Key::kDown},
+       "wwwwwww1 wwwwwww2 wwwwwww3\nwww|"},
+  };
+  for (auto& c : cases) {
+    window.name->SetText("wwwwwww1 wwwwwww2 wwwwwww3\nwww");
+    hands::Type("name", "");
+    for (Key key : c.keys) window.name->Press(key, false);
+    hands::Type("name", "|");
+    EXPECT_EQ(window.name->text(), c.written);
+  }
+  const Vec line{0, -10 * kLineHeight}, start = hands::Middle(hands::The("name")) + Vec{-44, 18};
+  window.name->SetText("wwwwwww1 wwwwwww2 wwwwwww3\nwww");
+  hands::Frames();
+  hands::Drag(start + line, line + Vec{100, 0});
+  EXPECT_EQ(window.name->Selected(), "wwwwwww2 wwwwwww3");
+}
+
+TEST_F(WidgetsTest, WritingEndsWhenThePlayerTurnsElsewhere) {
+  auto& window = Show(R"(<field name="name" size="100 20" end="Ended"/>
+                         <button name="send" at="0 60" size="60 24" click="Clicked"/>)");
+  hands::Type("name", "a");
+  hands::Tap("send");
+  EXPECT_FALSE(window.name->writing());
+  hands::Type("name", "b");
+  hands::The("name").Hide();
+  hands::Frames();
+  EXPECT_EQ(EntryTarget(), nullptr);
+  EXPECT_THAT(told, ElementsAre("ended", "clicked send", "ended"));
+  window.name->object().Show();
+  hands::Type("name", "c");
+  window.name->object().Destroy();
+  EXPECT_EQ(EntryTarget(), nullptr);
 }
 
 TEST_F(WidgetsTest, AbsentWidgetsTakeEverythingAndKeepNothing) {
