@@ -52,22 +52,24 @@ void Scroll::Reveal(const Object& row) {
   target_ = std::clamp(across ? offset_ - by.x : offset_ + by.y, 0.f, Room());
 }
 
-void Scroll::Press(const Touch&) {
-  held_ = true;
+void Scroll::Press(const Touch& touch) {
+  if (!finger_) finger_ = touch.finger;
   speed_ = 0;
   target_ = -1;
 }
 
 void Scroll::Drag(const Touch& touch) {
   const float room = Room();
-  if (locked || room <= 0) return;
+  if (locked || room <= 0 || touch.finger != finger_) return;
   float by = across ? -touch.moved.x : touch.moved.y;
   if (offset_ < 0 || offset_ > room) by *= .4f;  // it resists being pulled out
   speed_ = speed_ * .33f + by * .67f;
   MoveTo(offset_ + by);
 }
 
-void Scroll::Release(const Touch&) { held_ = false; }
+void Scroll::Release(const Touch& touch) {
+  if (touch.finger == finger_) finger_.reset();
+}
 
 bool Scroll::Wheel(Vec steps) {
   if (locked || Room() <= 0) return false;
@@ -80,7 +82,7 @@ bool Scroll::Wheel(Vec steps) {
 void Scroll::Update() {
   const double now = Now(), passed = now - last_;
   last_ = now;
-  if (held_) return;
+  if (finger_) return;
   const float room = Room(), inside = std::clamp(offset_, 0.f, room);
   if (target_ >= 0) {
     const float next = SpringStep({offset_, 0}, {target_, 0}, 14, passed).x;

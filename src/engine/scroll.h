@@ -32,7 +32,7 @@ class Scroll : public Widget {
   Object* Strip() const;
 
   float offset_ = 0, speed_ = 0, target_ = -1;
-  bool held_ = false;
+  std::optional<int> finger_;  // the one that holds it; others don't move it
   double last_ = 0;
 };
 

@@ -206,6 +206,13 @@ TEST_F(WidgetsTest, ListsScrollAndStayInRangeWhenRowsGo) {
   EXPECT_GT(view.offset(), 20);
   view.SetValue(1);
   EXPECT_FLOAT_EQ(view.offset(), 150);
+  const Vec on_it = hands::Middle(view.object());
+  for (int finger : {0, 1}) TouchDown(finger, on_it);
+  for (int finger : {0, 1}) TouchMove(finger, on_it - Vec{0, 20});
+  hands::Frames();
+  EXPECT_FLOAT_EQ(view.offset(), 130);  // two fingers don't move it twice as far
+  for (int finger : {0, 1}) TouchUp(finger, on_it - Vec{0, 20});
+  view.SetValue(1);
   EXPECT_EQ(TouchedAt(hands::Middle(hands::The("item0"))), nullptr);  // scrolled out of reach
   window.rows->Clear();
   for (int i = 0; i < 3; i++) window.rows->AddRow("item" + std::to_string(i));
