@@ -135,7 +135,11 @@ void SavePicture(const std::string& file) {
   SDL_SetSurfaceBlendMode(picture.get(), SDL_BLENDMODE_NONE);
   SDL_Rect at = screen.at;
   SDL_BlitSurface(picture.get(), nullptr, out.get(), &at);
-  if (IMG_SavePNG(out.get(), file.c_str()) != 0) Fail("cannot write " + file);
+  SDL_RWops* png = SDL_RWFromFile(file.c_str(), "wb");
+  const bool drawn = png && IMG_SavePNG_RW(out.get(), png, false) == 0;
+  // A full disk may only show when the rest is written.
+  const bool closed = png && SDL_RWclose(png) == 0;
+  if (!drawn || !closed) Fail("cannot write " + file);
 }
 
 }  // namespace engine
