@@ -23,7 +23,7 @@ class TextTarget {
   virtual const Object* Place() const { return nullptr; }  // where it stands on the screen
 };
 
-// Ends too when the player touches something else or the field is hidden.
+// Ends too when the player taps something else or the field is hidden.
 void BeginEntry(TextTarget& target);
 void EndEntry(TextTarget& target);  // does nothing if it was not the one
 TextTarget* EntryTarget();

@@ -61,7 +61,7 @@ bool Covered(const Object& pressed, Vec at) {
   return true;
 }
 
-// Letters go to a field that is seen and was touched last.
+// Letters go to a field that is seen and was tapped last.
 void EndEntryBeside(const Object* touched) {
   TextTarget* field = EntryTarget();
   const Object* place = field ? field->Place() : nullptr;
@@ -71,7 +71,6 @@ void EndEntryBeside(const Object* touched) {
 void Down(int id, Vec at) {
   if (FindFinger(id) != fingers.end()) return;
   Object* touched = TouchedAt(at);
-  EndEntryBeside(touched);
   Object* surface = SurfaceUnder(touched);
   fingers.push_back({{id, at, {}}, at, at, touched, surface == touched ? nullptr : surface});
   const Finger finger = fingers.back();
@@ -103,7 +102,8 @@ void Up(int id, Vec at) {
   const auto release = [&](Component& part) { part.Release(touch); };
   TellHiddenToo(finger.touched, release);  // or it would stay pressed
   TellHiddenToo(finger.surface, release);
-  if (finger.dragged || !finger.touched || Covered(*finger.touched, at)) return;
+  if (finger.dragged || (finger.touched && Covered(*finger.touched, at))) return;
+  EndEntryBeside(finger.touched.get());
   Tell(finger.touched, [](Component& part) { part.Tap(); });
 }
 
