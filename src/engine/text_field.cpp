@@ -266,8 +266,8 @@ void TextField::Draw(Painter& painter) {
   if (writing_ && many_lines) FollowCursor();
 
   const std::string shown = Shown();
-  const size_t cursor = InShown(cursor_);
-  const auto [from, to] = std::minmax(cursor, InShown(anchor_));
+  const size_t cursor = InShown(cursor_), anchor = InShown(anchor_);
+  const auto [from, to] = std::minmax(cursor, anchor);
   const auto lines = Lines();
   for (const Line& line : lines) {
     if (std::abs(line.at.y) > size.y / 2 - look.size * kLineHeight / 2) continue;  // scrolled out

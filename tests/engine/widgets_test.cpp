@@ -221,6 +221,16 @@ TEST_F(WidgetsTest, ListsScrollAndStayInRangeWhenRowsGo) {
   EXPECT_EQ(window.rows->object().children().size(), 3u);
 }
 
+TEST_F(WidgetsTest, ScenesComeFromTheirLayouts) {
+  std::filesystem::create_directories(folder_.File("prefab/scenes"));
+  Write("scenes/first", "<panel name=\"harbour\"/>");
+  ReplaceScene("first");
+  hands::Frames();
+  EXPECT_TRUE(Find("harbour"));
+  ReplaceScene("second");
+  EXPECT_THROW(hands::Frames(), LayoutError);
+}
+
 TEST_F(WidgetsTest, BrokenLayoutsNameFileAndLine) {
   const std::pair<const char*, const char*> cases[] = {
       {"<panel>\n<label", ":2: "},
