@@ -189,13 +189,8 @@ void TcpMsger::Route(Body payload) {
 }
 
 void TcpMsger::KeepAlive() {
-  if (CntrID_ != 0 && !timers_running_) {
-    timers_running_ = true;
-    next_tick_ = now_;
-    next_check_ = now_ + kCheckEvery;
-  }
-  if (!timers_running_ || !link_ || tcpstate == TcpSate::CLOSE) return;
-  if (now_ >= next_tick_) {
+  if (!link_ || tcpstate == TcpSate::CLOSE) return;
+  if (CntrID_ != 0 && now_ >= next_tick_) {
     next_tick_ = now_ + kTickEvery;
     SendData(DataConvert::PackageData({}, CntrID_, MSG_KA));
   }
@@ -231,7 +226,7 @@ void TcpMsger::Lose(const char* reason) {
 void TcpMsger::HandleLoss() {
   tcpstate = TcpSate::nothing;
   DropConnection();
-  timers_running_ = false;
+  next_tick_ = 0;
   if (attempt_ || probe_.valid()) return;  // a new session is on its way
   if (net_hooks.ObjectExists("ReLoginManager")) {
     net_hooks.SendMessage("ReLoginManager", "StartLogin", {});
@@ -244,7 +239,7 @@ void TcpMsger::HandleLoss() {
 void TcpMsger::Clear() {
   attempt_.reset();
   DropConnection();
-  timers_running_ = false;
+  next_tick_ = 0;
   tcpstate = TcpSate::nothing;
 }
 

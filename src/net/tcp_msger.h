@@ -91,7 +91,6 @@ class TcpMsger {
   SessionKey sendkey_{};
   SessionKey recvkey_{};
 
-  bool timers_running_ = false;
   bool recvtick_ = false;
   double next_tick_ = 0;
   double next_check_ = 0;

@@ -252,6 +252,18 @@ TEST_F(Connection, TellsALossInTheLoginSceneOnlyToWhoWaits) {
   EXPECT_THAT(TakeLog(), ElementsAre("connection lost"));
 }
 
+TEST_F(Connection, AServerThatNeverSpeaksCountsAsLost) {
+  waiting = true;
+  client.BeginConnectServer();
+  Last().connected = true;
+  Step();
+  Step(5);
+  EXPECT_THAT(TakeLog(), IsEmpty());
+  Step(2);
+  Step();
+  EXPECT_THAT(TakeLog(), ElementsAre("connection lost"));
+}
+
 TEST_F(Connection, HearsWhatTheServerSaidBeforeItHungUp) {
   Play();
   Last().pieces.push_back(GameMessage(11));
