@@ -418,8 +418,11 @@ void Build(Element& e, Object& object) {
     Element inner(file, file->document.document_element());
     inner.Text("name");
     Build(inner, object);
-    // Where it goes is for the place that uses it to say.
-    object.place = ReadPlace(e);
+    // Where it goes is for the place that uses it to say; its size too, if it says so.
+    const Place own = std::exchange(object.place, ReadPlace(e));
+    Place& place = object.place;
+    if (!place.width && !(place.left && place.right)) place.width = own.width;
+    if (!place.height && !(place.top && place.bottom)) place.height = own.height;
     object.Show(e.Flag("shown", true));
     e.Text("name");
     return e.AllRead();
