@@ -10,6 +10,12 @@ bool CostRow::ShowLevel(uint32_t now, uint32_t need) {
   return Fill(now >= need, "Lv" + std::to_string(now), "Lv" + std::to_string(need));
 }
 
+void CostRow::ShowCount(uint32_t now, uint32_t each, uint32_t count) {
+  const uint64_t need = uint64_t{each} * count;
+  Fill(now >= need, PelmCmn::GetNumStr(now), PelmCmn::GetNumStr(need));
+  if (now < need + each) now_label->SetColor("red");
+}
+
 bool CostRow::Fill(bool enough, const std::string& now, const std::string& need) {
   now_label->SetText(now);
   now_label->SetColor(enough ? "cream" : "red");

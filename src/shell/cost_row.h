@@ -8,6 +8,8 @@ class CostRow : public Component {
  public:
   bool Show(uint32_t now, uint32_t need);  // amounts of something; true: enough
   bool ShowLevel(uint32_t now, uint32_t need);
+  // What so many of something take. Red: there is not enough for one more.
+  void ShowCount(uint32_t now, uint32_t each, uint32_t count);
 
   Field<Label> now_label, need_label;
   Field<Sprite> accord_icon;

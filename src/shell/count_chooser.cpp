@@ -2,7 +2,8 @@
 
 #include <algorithm>
 #include <charconv>
-#include <cmath>
+
+#include "config/numbers.h"
 
 void CountChooser::SetRange(uint32_t least, uint32_t most) {
   least_ = least;
@@ -18,9 +19,10 @@ void CountChooser::Set(uint32_t count) {
 }
 
 void CountChooser::Slid(float share) {
-  const double count = least_ + static_cast<double>(share) * (most_ - least_);
-  field->SetText(std::to_string(std::lround(count)));
-  Take(static_cast<uint32_t>(std::lround(count)));
+  const uint32_t room = most_ - least_;
+  const auto count = ToInteger<uint32_t>(share * static_cast<float>(room));
+  Take(least_ + std::min(count, room));
+  field->SetText(std::to_string(count_));
 }
 
 // While the player writes, an empty or too small number stays as it is: more may follow.

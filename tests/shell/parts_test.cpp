@@ -50,6 +50,9 @@ TEST_F(PartsTest, ACountIsPulledOrWritten) {
   EXPECT_EQ(Text("field"), "120") << "no more than there are";
   chooser.SetRange(1, 50);
   EXPECT_THAT(told, ElementsAre(1, 120, 3, 35, 120, 50));
+  chooser.SetRange(0, 7);
+  chooser.slider->Set(.5f);
+  EXPECT_EQ(Text("field"), "3") << "whole ones only";
   chooser.SetRange(0, 0);
   EXPECT_EQ(Text("field"), "0");
   EXPECT_EQ(chooser.slider->value(), 0);
