@@ -2,6 +2,7 @@
 
 #include "city/building_info_panel.h"
 #include "city/building_manager.h"
+#include "config/event_tables.h"
 #include "player/player_record.h"
 #include "quests/newbie_quest_manager.h"
 #include "shell/buttons.h"
@@ -43,7 +44,8 @@ void BuildWin::OpenBuildingInfoPanel(uint32_t building_type) {
   building_desc->SetText(text.Desc);
   time_label->SetText(PelmCmn::GetFullTimeStrFromSec(BuildTime(cost)));
   build_diamond_label->SetText(std::to_string(cost.DiamondPrice));
-  ShowDevelopPoints(*develop_point_obj, *develop_point_label, cost);
+  ShowDevelopPoints(*develop_point_obj, *develop_point_label, VEVURUZOVIVI_EVENT_TYPE::BUILD,
+                    cost.DevelopPoint);
   EnableButton(*build_btn, building_cost->RefreshResource(cost, 1));
   NewbieQuestManager::GuideBuildMintBtn();
   NewbieQuestManager::GuideBuildSteelBtn();

@@ -42,7 +42,8 @@ void BuildingInfoPanel::InitialBuildingData(const BuildingStateInfo& unit) {
   const BuildingInfo next =
       can_upgrade ? PelmCmn::GetBuildingInfoFromMb(type, level) : BuildingInfo{};
 
-  ShowDevelopPoints(*develop_point_obj, *develop_point_label, next);
+  ShowDevelopPoints(*develop_point_obj, *develop_point_label, VEVURUZOVIVI_EVENT_TYPE::BUILD,
+                    next.DevelopPoint);
   const bool is_castle = unit.ExcelID == BuildingSort::CASTLE;
   const bool affordable = building_cost->RefreshResource(next, is_castle ? 0 : unit.Level + 1);
   building_icon->SetArt(PelmCmn::GetBuildingIcon(unit.ExcelID));
@@ -135,10 +136,8 @@ std::string GetBuildingDesc(const BuildingStateInfo& state) {
   return "";
 }
 
-void ShowDevelopPoints(Object& mark, Label& label, const BuildingInfo& building) {
-  constexpr uint32_t kBuilding = 2;
-  const bool counts =
-      city_hooks.DevelopmentEvent() && PelmCmn::IsEventOpenOfVevuruZovivi(kBuilding);
+void ShowDevelopPoints(Object& mark, Label& label, uint32_t action, float points) {
+  const bool counts = city_hooks.DevelopmentEvent() && PelmCmn::IsEventOpenOfVevuruZovivi(action);
   mark.Show(counts);
-  if (counts) label.SetText("+" + std::to_string(ToInteger<uint32_t>(building.DevelopPoint)));
+  if (counts) label.SetText("+" + std::to_string(ToInteger<uint32_t>(points)));
 }
