@@ -11,6 +11,7 @@
 #include "player/kingdom_status_win.h"
 #include "player/level.h"
 #include "player/player_record.h"
+#include "quests/newbie_quest_manager.h"
 #include "shell/countdown.h"
 #include "shell/format.h"
 #include "shell/icons.h"
@@ -27,23 +28,25 @@ std::string EnergyText() {
   return std::to_string(player_online_info.Energy) + "/" + std::to_string(kEnergyMax);
 }
 
-void Guide(const char* step) { PelmCmn::SendMessage("NewbieQuestManager", step); }
-
 }  // namespace
 
 CharInfoWin& CharInfoWin::OpenWindow() {
   CharInfoWin& window = ::OpenWindow<CharInfoWin>();
-  window.char_bg->SetArt(PelmCmn::GetCharPicName(player_online_info.nHeadID));
-  if (show_skill_panel) window.tech_tab->SetSilently(true);
-  window.InitialData();
-  Guide("HideUIPromptArrow");
-  Guide("GuideSkillTab");
+  if (window.started()) window.Start();  // it was open before
+  NewbieQuestManager::HideUIPromptArrow();
+  NewbieQuestManager::GuideSkillTab();
   return window;
+}
+
+void CharInfoWin::Start() {
+  char_bg->SetArt(PelmCmn::GetCharPicName(player_online_info.nHeadID));
+  if (show_skill_panel) tech_tab->SetSilently(true);
+  InitialData();
 }
 
 void CharInfoWin::DismissPanel() {
   Window::DismissPanel();
-  Guide("HideUIPromptArrow");
+  NewbieQuestManager::HideUIPromptArrow();
 }
 
 void CharInfoWin::InitialData() {
@@ -55,7 +58,7 @@ void CharInfoWin::InitialData() {
 }
 
 void CharInfoWin::ChangePanel() {
-  Guide("HideUIPromptArrow");
+  NewbieQuestManager::HideUIPromptArrow();
   InitialData();
   if (tech_tab->on()) tech_scroll->ToStart();
 }
@@ -98,7 +101,7 @@ void CharInfoWin::InitialSkills() {
     if (skill.SkillID < kCommandSkill) tech_panel->Row<CharSkillItem>(name).InitialData(skill);
   }
   if (std::exchange(show_skill_panel, false)) tech_scroll->ToStart();
-  Guide("GuideSkillBtn");
+  NewbieQuestManager::GuideSkillBtn();
 }
 
 void CharInfoWin::RefreshEnergy() {

@@ -11,6 +11,7 @@ class CharInfoWin : public Window {
   static inline bool show_skill_panel = false;
 
   static CharInfoWin& OpenWindow();
+  void Start() override;
   void DismissPanel() override;
 
   void InitialData();

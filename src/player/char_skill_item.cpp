@@ -4,7 +4,7 @@
 #include "config/player_facts.h"
 #include "config/text_format.h"
 #include "player/player_hooks.h"
-#include "shell/window.h"
+#include "quests/newbie_quest_manager.h"
 
 void CharSkillItem::InitialData(const SkillDesc& skill_desc) {
   now_skill_desc = skill_desc;
@@ -25,7 +25,7 @@ void CharSkillItem::InitialData(const SkillDesc& skill_desc) {
 
 void CharSkillItem::AddTechPoint() {
   player_hooks.UpgradeSkill(now_skill_desc.SkillID);
-  PelmCmn::SendMessage("NewbieQuestManager", "HideUIPromptArrow");
+  NewbieQuestManager::HideUIPromptArrow();
 }
 
 void CharSkillItem::OpenInfoWin() { player_hooks.ShowSkill(now_skill_desc); }

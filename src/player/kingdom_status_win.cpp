@@ -2,6 +2,9 @@
 
 #include <algorithm>
 
+#include "city/building_manager.h"
+#include "city/building_status_item.h"
+#include "config/city_tables.h"
 #include "config/count_text.h"
 #include "config/labels.h"
 #include "config/player_facts.h"
@@ -12,12 +15,11 @@
 #include "player/status_rows.h"
 #include "player/storage.h"
 #include "protocol/enums.h"
+#include "quests/newbie_quest_manager.h"
 
 namespace {
 
 enum StatusType : uint32_t { kResource = 1, kOther = 2 };
-
-void Guide(const char* step) { PelmCmn::SendMessage("NewbieQuestManager", step); }
 
 std::vector<uint32_t> AllStatuses() {
   std::vector<uint32_t> ids;
@@ -31,6 +33,16 @@ bool ComesFirst(uint32_t a, uint32_t b) {
     return KingdomStatusManager::instance().GetStatus(id).nExcelID2 != 0;
   };
   return std::pair(runs(a), a) > std::pair(runs(b), b);
+}
+
+// First what is being upgraded, then what could be; of a kind, what takes less time.
+std::tuple<int, uint32_t, int32_t> BuildingOrder(const BuildingStateInfo& building) {
+  const uint32_t type = building.ExcelID, level = building.Level;
+  if (building.BuildState == BuildState::UPGRADE) return {0, type, 0};
+  const bool can_rise = BuildingManager::instance().CheckCanBuild(type, level);
+  const BuildingInfo& next =
+      PelmCmn::GetBuildingInfoFromMb(static_cast<int32_t>(type), static_cast<int32_t>(level + 1));
+  return {can_rise ? 1 : 2, type, next.BuildTime};
 }
 
 // What the player has comes first, then the higher rank. What he neither has nor can buy is left
@@ -62,24 +74,28 @@ std::string StockText(const StatusInfo& status) {
 
 void KingdomStatusWin::OpenWindow() {
   KingdomStatusWin& window = ::OpenWindow<KingdomStatusWin>();
-  if (show_build_panel) window.build_tab->SetSilently(true);
-  if (show_atk_status_panel || show_def_status_panel || show_exp_status_panel) {
-    window.status_tab->SetSilently(true);
-  }
-  show_build_panel = false;
-  window.open_props_panel = false;
-  window.InitialData();
-  Guide("GuideSelectOre");
+  if (window.started()) window.Fill();  // it was open before
+  NewbieQuestManager::GuideSelectOre();
 }
 
 void KingdomStatusWin::Start() {
   PlayerInfoManager::instance().RefreshPlayerDataCallBack.Add<&KingdomStatusWin::RefreshTopRes>(
       *this);
+  Fill();
+}
+
+void KingdomStatusWin::Fill() {
+  if (std::exchange(show_build_panel, false)) build_tab->SetSilently(true);
+  if (show_atk_status_panel || show_def_status_panel || show_exp_status_panel) {
+    status_tab->SetSilently(true);
+  }
+  open_props_panel = false;
+  InitialData();
 }
 
 void KingdomStatusWin::DismissPanel() {
   Window::DismissPanel();
-  Guide("HideUIPromptArrow");
+  NewbieQuestManager::HideUIPromptArrow();
 }
 
 void KingdomStatusWin::InitialData() {
@@ -125,7 +141,17 @@ void KingdomStatusWin::InitialResources() {
   }
 }
 
-void KingdomStatusWin::InitialBuildings() { build_grid->Clear(); }
+void KingdomStatusWin::InitialBuildings() {
+  std::vector<BuildingStateInfo> buildings = BuildingManager::instance().GetAllBuildingState();
+  std::stable_sort(buildings.begin(), buildings.end(), [](const auto& a, const auto& b) {
+    return BuildingOrder(a) < BuildingOrder(b);
+  });
+  build_grid->Clear();
+  int place = 0;
+  for (const BuildingStateInfo& building : buildings) {
+    build_grid->Row<BuildingStatusItem>(FormatText("Build{0:D2}", place++)).InitialData(building);
+  }
+}
 
 void KingdomStatusWin::InitialStatuses() {
   status_grid->Clear();
@@ -140,7 +166,7 @@ void KingdomStatusWin::InitialStatuses() {
 }
 
 void KingdomStatusWin::OpenPropPanel(const StatusInfo& info, bool reset) {
-  Guide("GuideUseOreItem");
+  NewbieQuestManager::GuideUseOreItem();
   now_status_info = info;
   open_props_panel = true;
   ShowItems(true);
@@ -160,7 +186,7 @@ void KingdomStatusWin::RefreshTopRes() {
 }
 
 void KingdomStatusWin::ChangePanel() {
-  Guide("HideUIPromptArrow");
+  NewbieQuestManager::HideUIPromptArrow();
   open_props_panel = false;
   InitialData();
 }

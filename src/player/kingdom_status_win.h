@@ -45,6 +45,7 @@ class KingdomStatusWin : public Window {
                        (), ())
 
  private:
+  void Fill();  // as its opener wishes
   void InitialResources();
   void InitialBuildings();
   void InitialStatuses();

@@ -6,11 +6,6 @@
 
 // What this folder needs of features that know more; each of them sets what it owns.
 struct PlayerHooks {
-  // The city: what fits into its stores, before the research that adds to it.
-  Hook<uint32_t(uint32_t building_type)> CalResCapacity;
-  Hook<uint32_t()> WareHouseLevel;
-
-  Hook<uint32_t(uint32_t building_type)> CalResProduction;  // an hour, before what raises it
   Hook<float()> ProductionEventRate;  // of the event that lets the whole server produce more
   Hook<bool()> Besieged;
 

@@ -1,5 +1,6 @@
 #include "player/status_rows.h"
 
+#include "city/building_manager.h"
 #include "config/count_text.h"
 #include "config/labels.h"
 #include "config/numbers.h"
@@ -32,8 +33,8 @@ float Production(uint32_t building_type) {
                             : building_type - BuildingSort::SteelFactory + TECH_TYPE::IRON_TECH;
   const float research = PelmCmn::GetTechInfoFromMb(tech, player_facts.research_level(tech)).Effect;
   const float boost = KingdomStatusManager::instance().GetStatusAddRate(building_type);
-  return static_cast<float>(player_hooks.CalResProduction(building_type)) * (1 + research) *
-         (1 + boost);
+  return static_cast<float>(BuildingManager::instance().CalResProduction(building_type)) *
+         (1 + research) * (1 + boost);
 }
 
 // Green while the whole server produces more, red while the city is besieged.

@@ -1,10 +1,10 @@
 #include "player/storage.h"
 
+#include "city/building_manager.h"
 #include "config/city_tables.h"
 #include "config/numbers.h"
 #include "config/player_facts.h"
 #include "config/research_tables.h"
-#include "player/player_hooks.h"
 #include "protocol/enums.h"
 
 namespace {
@@ -18,9 +18,9 @@ uint32_t Enlarged(uint32_t amount) {
 }  // namespace
 
 uint32_t StorageFor(uint32_t building_type) {
-  return Enlarged(player_hooks.CalResCapacity(building_type));
+  return Enlarged(BuildingManager::instance().CalResCapacity(building_type));
 }
 
 uint32_t SafeFromLooting() {
-  return Enlarged(PelmCmn::GetWareHouseInfo(player_hooks.WareHouseLevel()).Protect);
+  return Enlarged(PelmCmn::GetWareHouseInfo(BuildingManager::WareHouseLevel).Protect);
 }

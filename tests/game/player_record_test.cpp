@@ -2,13 +2,13 @@
 
 #include <gmock/gmock.h>
 
+#include "city/building_manager.h"
 #include "config/city_tables.h"
 #include "config/labels.h"
 #include "config/tables.h"
 #include "engine/register.h"
 #include "login/selected_server.h"
 #include "player/kingdom_status_manager.h"
-#include "player/player_hooks.h"
 #include "player/player_info_manager.h"
 #include "playing.h"
 #include "protocol/player.h"
@@ -121,10 +121,9 @@ TEST_F(PlayerRecord, TellsThoseWhoShowIt) {
 }
 
 TEST_F(PlayerRecord, ColoursWhatIsFullOrCanBeLooted) {
-  const PlayerHooks before = player_hooks;
-  player_hooks.CalResCapacity = [](uint32_t) { return 2070000u; };
-  player_hooks.WareHouseLevel = [] { return 9u; };
-  const uint32_t safe = PelmCmn::GetWareHouseInfo(9).Protect;
+  BuildingManager::WareHouseLevel = 9;
+  const auto [level, room, safe] = PelmCmn::GetWareHouseInfo(9);
+  player_online_info.Gold = room;
   player_online_info.Level = 9;
   player_online_info.Iron = safe - 1;
   player_online_info.Oil = safe;
@@ -135,7 +134,7 @@ TEST_F(PlayerRecord, ColoursWhatIsFullOrCanBeLooted) {
   EXPECT_EQ(manager().GoldLabel->look.color, engine::NamedColor("red"));
   EXPECT_EQ(manager().OilLabel->look.color, engine::NamedColor("amber"));
   EXPECT_EQ(manager().IronLabel->look.color, engine::NamedColor("cream"));
-  player_hooks = before;
+  BuildingManager::WareHouseLevel = 0;
 }
 
 // Stands in for the window that says so.

@@ -26,6 +26,7 @@ class PlayerWindows : public Playing {
 
 TEST_F(PlayerWindows, ShowTheCommander) {
   Tap("char_icon");
+  hands::Frames();
   const std::string window = CharInfoWin::kPath;
   EXPECT_EQ(Text("char_name", window), "Marshal Ada");
   EXPECT_EQ(Text("exp_label", window), "21000/56000");
@@ -58,6 +59,7 @@ TEST_F(PlayerWindows, LetSkillsRiseThatCan) {
 
 TEST_F(PlayerWindows, AskBeforeSkillsAreForgotten) {
   Tap("char_icon");
+  hands::Frames();
   Tap("tech_tab");
   CommonData::player_online_info.Diamond = 49;
   Tap("reset_skill_diamond_label");

@@ -9,8 +9,7 @@
 #pragma once
 #include <unistd.h>
 
-#include "app/features.h"
-#include "config/load.h"
+#include "app/whole_game.h"
 #include "engine/clock.h"
 #include "engine/layout.h"
 #include "hands.h"
@@ -21,14 +20,7 @@
 
 class Playing : public ::testing::Test {
  protected:
-  static void SetUpTestSuite() {
-    const TableSource built_in = PlainTables("resources");
-    const TableSource served = PlainTables("resources/MB/Update");
-    CommonMB::InitialConfig(built_in);
-    CommonMB::InitialVersion(built_in, served);
-    CommonMB::InitialMB(built_in, served);
-    RegisterFeatures();
-  }
+  static void SetUpTestSuite() { LoadWholeGame(); }
 
   Playing() {
     engine::ClearWorld();
