@@ -5,6 +5,7 @@
 #include "city/main_city.h"
 #include "engine/painter.h"
 
+using engine::BeginFade;
 using engine::BeginMove;
 using engine::Ease;
 
@@ -40,6 +41,17 @@ constexpr Leg kLoad[] = {{"crane", {-85, -71}, {-165, -71}, 1.5f},
                          {"crane", {-165, -71}, {-85, -71}, 1.5f}};
 constexpr Leg kFromTheShip[] = {{"truck2", {-75, -56}, {572, -74}, 5, 1}};
 
+// What neither begins nor ends at a gate or a wharf comes into sight and goes out of it slowly.
+void ComeAndGo(ScenePicture& what, std::span<const Leg> legs, std::function<void()> arrived) {
+  constexpr float kFade = .5f;
+  float way = -2 * kFade;
+  for (const Leg& leg : legs) way += leg.seconds;
+  what.object().SetAlpha(0);
+  BeginFade(what.object(), 1, kFade, Ease::kLinear,
+            [way](Tween& fade) { BeginFade(fade.object(), 0, kFade).delay = way; });
+  Drive(what, legs, std::move(arrived));
+}
+
 int Random(int lowest, int highest) {
   static std::minstd_rand random{std::random_device{}()};
   return std::uniform_int_distribution(lowest, highest)(random);
@@ -48,19 +60,19 @@ int Random(int lowest, int highest) {
 }  // namespace
 
 void MainCity::PlayTruck1Anim() {
-  Drive(*truck1, kToTheStore, [this] { PlayTruck1Anim(); });
+  ComeAndGo(*truck1, kToTheStore, [this] { PlayTruck1Anim(); });
   Stop("PlayTruck3AnimDelay");
   Run("PlayTruck3AnimDelay", PlayTruck3AnimDelay());
 }
 
 void MainCity::PlayTruck2Anim() {
-  Drive(*truck2, kPatrol, [this] { PlayTruck2Anim(); });
+  ComeAndGo(*truck2, kPatrol, [this] { PlayTruck2Anim(); });
 }
 
 Routine MainCity::PlayTruck3AnimDelay() {
   co_await Wait(Random(1, 2));
   truck3->object().Show();
-  Drive(*truck3, kToTheWorkshop, [this] { truck3->object().Hide(); });
+  ComeAndGo(*truck3, kToTheWorkshop, [this] { truck3->object().Hide(); });
 }
 
 Routine MainCity::PlayPortTruckAnim() {

@@ -4,9 +4,17 @@
 #include "city/city_animations.h"
 #include "config/count_text.h"
 #include "protocol/enums.h"
+#include "shell/screen_class.h"
 
 void FarmCity::Created() {
-  SetZoom(1, .9f, 1.1f);
+  const bool tablet = PelmCmn::GetDeviceType() == DEVICE_TYPE::IPAD;
+  const auto shape = PelmCmn::GetIphoneType();
+  if (tablet)
+    SetZoom(1, 1, 1.1f);
+  else if (shape == IPHONE_TYPE::IPHONE)
+    SetZoom(1, .8f, 1.2f);
+  else
+    SetZoom(1, .9f, shape == IPHONE_TYPE::IPHONEX ? 1 : 1.1f);
   RemoveArrow();
 }
 

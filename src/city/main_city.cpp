@@ -1,7 +1,11 @@
 #include "city/main_city.h"
 
+#include "city/keep_out.h"
+#include "shell/screen_class.h"
+
 void MainCity::Created() {
   SetZoom(2, 1.5f, 2);
+  if (PelmCmn::GetDeviceType() == DEVICE_TYPE::IPHONE) KeepOut::instance().ShowIphone5KeepOut();
   city_prompt_arrow->Hide();
   HideUIArrow();
 }
