@@ -1,6 +1,7 @@
 #include <filesystem>
 
 #include "at_login.h"
+#include "config/publisher.h"
 #include "config/tips.h"
 #include "engine/credentials.h"
 #include "login/account.h"
@@ -177,6 +178,24 @@ TEST_F(AtLogin, DamagedTablesAreMadeAnew) {
   CloseWarning();
   WaitForTables();
   EXPECT_TRUE(UntilShown("inner_startbtn")) << log;
+}
+
+TEST_F(AtLogin, OldClientsAreTold) {
+  OpenAndLoad();
+  const struct {
+    const char *version, *notice;
+    bool plays;
+  } cases[] = {{"0.9", "MaintainWin", false},
+               {"1.1", "RenewLittleVersionWin", true},
+               {"2.0", "RenewVersionWin", false},
+               {"100.0", "RenewAppWin", true}};
+  for (const auto& [version, notice, plays] : cases) {
+    engine::WriteFile(folder.File("version.txt"),
+                      PublishTable("AppID\tVersion\n1\t" + std::string(version) + "\n").bytes);
+    OpenAndLoad();
+    EXPECT_TRUE(Shown(notice)) << version;
+    EXPECT_EQ(Shown("inner_startbtn"), plays) << version;
+  }
 }
 
 TEST_F(AtLogin, AServerThatIsGoneCanBeTriedAgain) {
