@@ -39,14 +39,30 @@ void Cache(const std::string& file, std::string_view bytes) {
   engine::WriteFile(MBAutoUpdate::localDir + file, bytes);
 }
 
-std::vector<UpdateEntryData> ReadServedIndex(std::string bytes) {
-  CSM::DecodeTable({reinterpret_cast<uint8_t*>(bytes.data()), bytes.size()});
-  return ReadTableIndex(std::move(bytes));
+std::string Plain(std::string served) {
+  CSM::DecodeTable({reinterpret_cast<uint8_t*>(served.data()), served.size()});
+  return served;
+}
+
+std::string Checksum(const std::string& bytes) {
+  return MD5::CalcMD5String({reinterpret_cast<const uint8_t*>(bytes.data()), bytes.size()});
+}
+
+// One that cannot be read would stay for good: its own checksum calls it current.
+bool IsServerList(const std::string& served) {
+  Tables read;
+  try {
+    LoadTable(
+        "server_list", [&](auto&) { return Plain(served); }, read);
+  } catch (const TableError& error) {
+    engine::Log(std::string("The list of servers stays as it was: ") + error.what());
+  }
+  return !read.ServerInfo_Map.empty();
 }
 
 std::optional<std::vector<UpdateEntryData>> ReadCachedIndex() {
   try {
-    return ReadServedIndex(Cached("index_list.txt"));
+    return ReadTableIndex(Plain(Cached("index_list.txt")));
   } catch (const TableError& error) {
     engine::Log(std::string("The cached index is fetched anew: ") + error.what());
     return std::nullopt;
@@ -186,7 +202,8 @@ void MBAutoUpdate::GotRoute(const engine::Download& reply) {
   }
   const std::string command = reply.body().substr(0, comma);
   engine::Log("**** dealing cmd:" + command);
-  if (command == "msg" && on_farewell) on_farewell(reply.body().substr(comma + 1));
+  if (command != "msg") return Fail("the update server asks for what this game does not know");
+  if (on_farewell) on_farewell(reply.body().substr(comma + 1));
 }
 
 void MBAutoUpdate::AskForTables() {
@@ -205,7 +222,7 @@ void MBAutoUpdate::GotServerListChecksum(const engine::Download& reply) {
 }
 
 void MBAutoUpdate::GotServerList(const engine::Download& reply) {
-  if (Arrived(reply)) {
+  if (Arrived(reply) && IsServerList(reply.body())) {
     Cache("server_list.txt", reply.body());
     Cache("server_list_checksum.txt", checksum_);
   }
@@ -227,7 +244,7 @@ void MBAutoUpdate::GotIndexChecksum(const engine::Download& reply) {
 
 void MBAutoUpdate::GotIndex(const engine::Download& reply) {
   if (!Arrived(reply)) return Fail("no index_list: " + reply.error());
-  const auto index = ReadServedIndex(reply.body());
+  const auto index = ReadTableIndex(Plain(reply.body()));
   Cache("index_list.txt", reply.body());
   Cache("index_list_checksum.txt", checksum_);
   ChooseTables(index);
@@ -243,7 +260,7 @@ void MBAutoUpdate::ChooseTables(const std::vector<UpdateEntryData>& index) {
   for (const UpdateEntryData& entry : index) {
     const auto known = checksums.find(entry.tableID);
     const bool current = known != checksums.end() && known->second == entry.checksum &&
-                         std::filesystem::exists(localDir + entry.fileName);
+                         Checksum(Cached(entry.fileName)) == entry.checksum;
     if (entry.ForClients() && !current) wanted_.push_back(entry);
   }
   needUpdateFiles = static_cast<int32_t>(wanted_.size());
@@ -261,8 +278,7 @@ void MBAutoUpdate::AskForNextTable() {
 
 void MBAutoUpdate::GotTable(const engine::Download& reply) {
   const UpdateEntryData& table = wanted_[updatedFiles];
-  const Body bytes(reinterpret_cast<const uint8_t*>(reply.body().data()), reply.size());
-  if (!Arrived(reply) || MD5::CalcMD5String(bytes) != table.checksum) {
+  if (!Arrived(reply) || Checksum(reply.body()) != table.checksum) {
     if (++tries_ == kTries) return Fail(table.filePath + " arrives damaged or not at all");
     return Ask(table.filePath, &MBAutoUpdate::GotTable);
   }

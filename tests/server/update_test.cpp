@@ -17,6 +17,8 @@ using testing::ElementsAre;
 using testing::HasSubstr;
 using testing::IsEmpty;
 
+const std::string kHeader = "name\tip\tport\tstatus\tpriority\tfull\tid\tip6\n";
+
 // A game that brings three tables along, and a server that has the same ones.
 struct Update : testing::Test {
   Update() {
@@ -31,7 +33,7 @@ struct Update : testing::Test {
       Write(place, "building", "id\n2\n");
       Write(place, "tip", "id\n3\n");
       Write(place, "secret", "id\n4\n");
-      Write(place, "server_list", "name\tip\tport\tstatus\nHome\t127.0.0.1\t1\t1\nOther\t::1\t\t1");
+      Write(place, "server_list", kHeader + "Home\t127.0.0.1\t1\t1\nOther\t::1\t\t1");
     }
     Write("game/MB/", "BigVersion", "version\n1.0\n7\n");
     engine::SetResourceFolder(folder.File("game"));
@@ -163,15 +165,18 @@ TEST_F(Update, WhateverTheServerLacksOrGarblesLeavesTheCacheAlone) {
   EXPECT_THAT(log, HasSubstr("can not get updateRouter:127.0.0.1:1/"));
 }
 
-TEST_F(Update, MissingServerListKeepsTheOldOne) {
+TEST_F(Update, MissingOrGarbledServerListKeepsTheOldOne) {
   Publish();
   Run();
   const std::string old = Cached("server_list");
   server.Serve("server_list_checksum.txt", "new");
-  server.Serve("server_list.txt", "");
-  EXPECT_THAT(Run(), ElementsAre("server_list.txt"));
-  EXPECT_EQ(end, "current");
-  EXPECT_EQ(Cached("server_list"), old);
+  const std::string page = "<html><body>Down for maintenance, back in an hour.</body></html>";
+  for (const std::string& bytes : {std::string(), old.substr(0, 20), page}) {
+    server.Serve("server_list.txt", bytes);
+    EXPECT_THAT(Run(), ElementsAre("server_list.txt")) << bytes;
+    EXPECT_EQ(end, "current");
+    EXPECT_EQ(Cached("server_list"), old);
+  }
 }
 
 TEST_F(Update, DamagedCacheMendsItself) {
@@ -182,6 +187,8 @@ TEST_F(Update, DamagedCacheMendsItself) {
     Run();
     EXPECT_EQ(end, "current") << file;
   }
+  engine::WriteFile(folder.File("tip.txt"), Cached("tip") + "?");
+  EXPECT_THAT(Run(), ElementsAre("tip.txt"));
   EXPECT_THAT(Run(), IsEmpty());
 }
 
@@ -190,9 +197,11 @@ TEST_F(Update, RouterSendsOnOrSpeaksOrSaysNothing) {
   server.Route("msg,Closed, for good");
   Run();
   EXPECT_EQ(end, "farewell: Closed, for good");
-  server.Route("");
-  Run();
-  EXPECT_THAT(end, HasSubstr("failure"));
+  for (const char* reply : {"", "dance,all night"}) {
+    server.Route(reply);
+    Run();
+    EXPECT_THAT(end, HasSubstr("failure"));
+  }
   EXPECT_THAT(log, HasSubstr("/veskorgame_second/update/GOOGLE_PLAY/?client_version=1.0&app_id=7"));
 
   CommonData::VERSION = VERSION_INNER;  // asks no router
@@ -204,7 +213,7 @@ TEST_F(Update, ServerListNamesThePortOfTheGame) {
   const UpdateServer other(folder.File("game/MB/Update"), 4711);
   MBAutoUpdate::server = other.address();
   Run();
-  const std::string list = "name\tip\tport\tstatus\nHome\t127.0.0.1\t4711\t1\nOther\t::1\t4711\t1";
+  const std::string list = kHeader + "Home\t127.0.0.1\t4711\t1\nOther\t::1\t4711\t1";
   EXPECT_EQ(Cached("server_list"), PublishTable(list).bytes);
 }
 
