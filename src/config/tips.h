@@ -5,7 +5,7 @@
 
 #include "config/common_mb.h"
 #include "config/text_format.h"
-#include "config/tip_numbers.h"
+#include "protocol/tip_numbers.h"
 
 namespace PelmCmn {
 

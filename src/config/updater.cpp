@@ -290,5 +290,5 @@ void MBAutoUpdate::GotTable(const engine::Download& reply) {
 
 void MBAutoUpdate::Fail(const std::string& why) {
   engine::Log("The tables are not updated: " + why);
-  if (on_failure) on_failure(PelmCmn::GetWarnErrTipFromMB(1));
+  if (on_failure) on_failure(PelmCmn::GetWarnErrTipFromMB(MB_TEXT::NET_ERR));
 }

@@ -9,25 +9,13 @@
 #include "net/hooks.h"
 #include "net/text.h"
 #include "protocol/login.h"
+#include "protocol/tip_numbers.h"
 
 namespace LogicDeal {
 
 namespace {
 
-// Numbers of tips.
-enum {
-  CREATE_ACCOUNT_ERR = 3,
-  CREATE_CHAR_ERR = 4,
-  CHAR_NAME_DUPLICATE = 5,
-  NO_ACCOUNT = 6,
-  PASS_WRONG = 7,
-  PLAYER_ALREADY_ONLINE = 8,
-  LOGIN_ERR = 12,
-  BAD_CHAR = 113,
-  SERVER_IS_FULL = 236,
-  ACCOUNT_NAME_EXISTS = 239,
-  HAVE_ACCOUNT_IN_GAME = 443,
-};
+using namespace MB_TEXT;
 
 // Names without a "::" are objects of the scene, which start once more.
 constexpr std::string_view kReLoginSteps[] = {

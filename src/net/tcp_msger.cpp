@@ -6,12 +6,11 @@
 #include "net/logic_deal.h"
 #include "net/text.h"
 #include "protocol/login.h"
+#include "protocol/tip_numbers.h"
 
 namespace {
 
 constexpr int32_t kOpenIpv6 = 55;  // a switch of the servers
-constexpr int32_t kNetErr = 1;     // tips
-constexpr int32_t kServerIsFull = 236;
 
 constexpr int32_t kFrontTimeout = 3000;  // milliseconds
 constexpr int32_t kConnectionTimeout = 5000;
@@ -44,7 +43,7 @@ void TcpMsger::FinishProbe() {
 
 void TcpMsger::BeginSession() {
   const ServerAddress server = net_hooks.SelectedServer();
-  if (server.ServerIsFull) return net_hooks.ShowWarnWindow(kServerIsFull, false);
+  if (server.ServerIsFull) return net_hooks.ShowWarnWindow(MB_TEXT::SERVER_IS_FULL, false);
   firstconnect_ = true;
   ConnectCaafs(server.ServerPort, kFrontTimeout);
 }
@@ -204,7 +203,7 @@ void TcpMsger::KeepAlive() {
 void TcpMsger::SendLogicData(Body record) {
   if (tcpstate != TcpSate::INCLS || !has_key_) {
     err_str = "no recv tick";
-    return net_hooks.ShowWarnWindow(kNetErr, false);
+    return net_hooks.ShowWarnWindow(MB_TEXT::NET_ERR, false);
   }
   SendData(DataConvert::PackageData(record, CntrID_, MSG_DATA, {CLIENT_CLS4Web_DATA}, sendkey_));
 }

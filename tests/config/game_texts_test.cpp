@@ -3,8 +3,8 @@
 #include <filesystem>
 #include <set>
 
-#include "config/tip_numbers.h"
 #include "game_tables.h"
+#include "protocol/tip_numbers.h"
 
 namespace {
 
