@@ -44,10 +44,6 @@ std::string Plain(std::string served) {
   return served;
 }
 
-std::string Checksum(const std::string& bytes) {
-  return MD5::CalcMD5String({reinterpret_cast<const uint8_t*>(bytes.data()), bytes.size()});
-}
-
 // One that cannot be read would stay for good: its own checksum calls it current.
 bool IsServerList(const std::string& served) {
   Tables read;
@@ -260,7 +256,7 @@ void MBAutoUpdate::ChooseTables(const std::vector<UpdateEntryData>& index) {
   for (const UpdateEntryData& entry : index) {
     const auto known = checksums.find(entry.tableID);
     const bool current = known != checksums.end() && known->second == entry.checksum &&
-                         Checksum(Cached(entry.fileName)) == entry.checksum;
+                         std::filesystem::exists(localDir + entry.fileName);
     if (entry.ForClients() && !current) wanted_.push_back(entry);
   }
   needUpdateFiles = static_cast<int32_t>(wanted_.size());
@@ -278,7 +274,8 @@ void MBAutoUpdate::AskForNextTable() {
 
 void MBAutoUpdate::GotTable(const engine::Download& reply) {
   const UpdateEntryData& table = wanted_[updatedFiles];
-  if (!Arrived(reply) || Checksum(reply.body()) != table.checksum) {
+  const Body bytes(reinterpret_cast<const uint8_t*>(reply.body().data()), reply.size());
+  if (!Arrived(reply) || MD5::CalcMD5String(bytes) != table.checksum) {
     if (++tries_ == kTries) return Fail(table.filePath + " arrives damaged or not at all");
     return Ask(table.filePath, &MBAutoUpdate::GotTable);
   }

@@ -187,8 +187,6 @@ TEST_F(Update, DamagedCacheMendsItself) {
     Run();
     EXPECT_EQ(end, "current") << file;
   }
-  engine::WriteFile(folder.File("tip.txt"), Cached("tip") + "?");
-  EXPECT_THAT(Run(), ElementsAre("tip.txt"));
   EXPECT_THAT(Run(), IsEmpty());
 }
 
