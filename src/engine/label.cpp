@@ -37,7 +37,7 @@ Vec Label::Printed() const { return TextSize(text_, Wrapped()); }
 
 Vec Label::Natural() const {
   const Vec printed = TextSize(text_, Wrapped());
-  return {printed.x, std::max(printed.y, look.size * 1.2f)};
+  return {printed.x, std::max(printed.y, look.size * kLineHeight)};
 }
 
 void Label::Draw(Painter& painter) {
@@ -46,7 +46,7 @@ void Label::Draw(Painter& painter) {
   const float side = look.align == Align::kLeft ? -.5f : look.align == Align::kRight ? .5f : 0;
   const TextLook wrapped = Wrapped();
   // One line stands in the middle; several do together, but never above the label's top.
-  const float line = look.size * 1.2f, height = TextSize(text_, wrapped).y;
+  const float line = look.size * kLineHeight, height = TextSize(text_, wrapped).y;
   const float first = height > line * 1.5f ? (std::min(height, size.y) - line) / 2 : 0;
   painter.Text(text_, wrapped, {size.x * side, first - drop});
 }
