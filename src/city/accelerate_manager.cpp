@@ -1,12 +1,6 @@
 #include "city/accelerate_manager.h"
 
-#include <cmath>
-
 #include "city/city_hooks.h"
-#include "config/numbers.h"
-#include "config/tables.h"
-#include "config/tiers.h"
-#include "engine/clock.h"
 #include "net/codec.h"
 #include "net/request.h"
 #include "player/player_info_manager.h"
@@ -55,14 +49,4 @@ void AccelerateManager::AccUseItemRst(Body body) {
   if (!sped_up) return;
   sped_up(reply.nEventID4, reply.nTime6);
   PelmCmn::SendMessage("AccelerateWin/AccelerateWin", "AccUseItemRst", reply.nTime6);
-}
-
-int32_t SpeedUpPrice(int64_t end_time) {
-  const AccelerateInfo& price = CommonMB::tables.Accelerate_Info;
-  const int64_t left = end_time - engine::UnixNow();
-  if (!(price.UnitTime > 0) || left <= 0) return 0;
-  const auto units = ToInteger<int32_t>(std::ceil(static_cast<float>(left) / price.UnitTime));
-  const int64_t diamonds = int64_t{units} * price.UnitCost;
-  constexpr int64_t kMost = std::numeric_limits<int32_t>::max();
-  return PelmCmn::GetAccelerateDiscount(static_cast<int32_t>(std::min(diamonds, kMost)));
 }

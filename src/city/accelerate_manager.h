@@ -28,6 +28,3 @@ class AccelerateManager {
   void InstantAccRst(Body body);
   void AccUseItemRst(Body body);
 };
-
-// Diamonds for ending at once what would end then. 0: the tables have no price.
-int32_t SpeedUpPrice(int64_t end_time);

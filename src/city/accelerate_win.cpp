@@ -3,6 +3,7 @@
 #include "city/accelerate_manager.h"
 #include "config/player_facts.h"
 #include "config/tables.h"
+#include "config/tiers.h"
 #include "config/tips.h"
 #include "player/player_record.h"
 #include "shell/buttons.h"
@@ -18,7 +19,7 @@ void AccelerateWin::InitialData(int64_t end_time, uint32_t total_time, uint64_t 
   now_event_type = event_type;
   diamond_label->SetText(std::to_string(CommonData::player_online_info.Diamond));
   // It charges without asking, so it must say how much.
-  EnableButton(*instant_btn, SpeedUpPrice(end_time) > 0);
+  EnableButton(*instant_btn, PelmCmn::GetAcceleratePrice(1) > 0);
   ShowItems();
   StartCountdown(
       *this, end_time, [this](int32_t left) { ShowTime(left); }, [this] { InstantAccRst(); });
@@ -41,7 +42,7 @@ void AccelerateWin::ShowItems() {
 
 void AccelerateWin::ShowTime(int32_t left) {
   time_label->SetText(PelmCmn::GetTimeStrFromSec(left));
-  instant_diamond_label->SetText(std::to_string(SpeedUpPrice(now_end_time)));
+  instant_diamond_label->SetText(std::to_string(PelmCmn::GetAcceleratePrice(left)));
   time_slider->Set(ShareDone(left, now_total_time));
 }
 

@@ -1,6 +1,5 @@
 #include "city/building_info_panel.h"
 
-#include "city/accelerate_manager.h"
 #include "city/building_manager.h"
 #include "city/building_window.h"
 #include "city/city_hooks.h"
@@ -10,7 +9,9 @@
 #include "config/numbers.h"
 #include "config/server_tables.h"
 #include "config/tables.h"
+#include "config/tiers.h"
 #include "config/tips.h"
+#include "engine/clock.h"
 #include "shell/buttons.h"
 #include "shell/countdown.h"
 #include "shell/format.h"
@@ -85,7 +86,8 @@ void BuildingInfoPanel::ShowWork() {
   StartCountdown(*this, now_unit.BuildEndTime, [this](int32_t left) {
     time_label->SetText(PelmCmn::GetFullTimeStrFromSec(left));
   });
-  diamond_label->SetText(std::to_string(SpeedUpPrice(now_unit.BuildEndTime)));
+  diamond_label->SetText(
+      std::to_string(PelmCmn::GetAcceleratePrice(now_unit.BuildEndTime - engine::UnixNow())));
 }
 
 void BuildingInfoPanel::UpgradeBuilding() {

@@ -19,6 +19,16 @@ const Row& FirstRow(const std::map<Key, Row>& map, Matches matches) {
 
 namespace PelmCmn {
 
+int32_t GetAcceleratePrice(int64_t seconds, const Tables& tables) {
+  const AccelerateInfo& price = tables.Accelerate_Info;
+  if (!(price.UnitTime > 0) || seconds <= 0) return 0;
+  const auto units = ToInteger<int32_t>(std::ceil(static_cast<float>(seconds) / price.UnitTime));
+  const int64_t diamonds = int64_t{units} * price.UnitCost;
+  constexpr int64_t kMost = std::numeric_limits<int32_t>::max();
+  return GetAccelerateDiscount(static_cast<int32_t>(std::clamp<int64_t>(diamonds, 0, kMost)),
+                               tables);
+}
+
 int32_t GetAccelerateDiscount(int32_t diamond, const Tables& tables) {
   const auto& tiers = tables.Accelerate_Discount_Map;
   if (tiers.empty()) return diamond;

@@ -9,6 +9,8 @@
 // Which step of a table applies to an amount, and which level first gives enough.
 namespace PelmCmn {
 
+// Diamonds for ending at once what still takes that long. 0: the tables have no price.
+int32_t GetAcceleratePrice(int64_t seconds, const Tables& tables = CommonMB::tables);
 // What a speed-up costs once the cheaper tiers of its price are taken into account.
 int32_t GetAccelerateDiscount(int32_t diamond, const Tables& tables = CommonMB::tables);
 
