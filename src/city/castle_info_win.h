@@ -4,6 +4,7 @@
 class CastleInfoWin : public BuildingWindow {
  public:
   void Created() override;
+  void InitialData(const BuildingStateInfo& unit) override;
   void InstantUpgradeBuilding() override;
   void DismissPanel() override;
   BOOST_DESCRIBE_CLASS(CastleInfoWin, (BuildingWindow), (), (), ())

@@ -3,7 +3,9 @@
 
 // Out of use a button is grey and takes no touch. `art` is its face in use: "button1" is brass, for
 // the one thing to do here, "button2" steel.
-inline void EnableButton(Button& button, bool on, const char* art = "button1") {
+inline void EnableButton(Button& button, bool on, const std::string& art = "button1") {
   button.Enable(on);
   button.SetArt(on ? art : "button_disable");
+  auto* const text = button.object().Below<Label>();
+  if (text) text->SetColor(!on ? "off" : art == "button1" ? "dark" : "cream");
 }
