@@ -71,6 +71,7 @@ void BuildingInfoPanel::ShowIdle(const BuildingInfo& next, bool affordable) {
       *button_2,
       now_unit.ExcelID == BuildingSort::CASTLE || BuildingManager::CastleLevel > now_unit.Level,
       "button2");
+  diamond_label->SetColor("cyan");
   StopCountdown(*this);
   time_label->SetText(PelmCmn::GetFullTimeStrFromSec(BuildTime(next)));
   diamond_label->SetText(std::to_string(next.DiamondPrice));
@@ -81,8 +82,9 @@ void BuildingInfoPanel::ShowWork() {
   button_2->SetText(PelmCmn::GetWarnErrTipFromMB(MB_TEXT::SPEED_UP));
   button_1->on_click = [this] { WindowOf(*this).CancelUpgrade(); };
   button_2->on_click = [this] { WindowOf(*this).SpeedUp(); };
-  EnableButton(*button_1, true);
-  EnableButton(*button_2, true, "button2");
+  EnableButton(*button_1, true, "button2");
+  EnableButton(*button_2, true, "button1");
+  diamond_label->SetColor("dark");
   StartCountdown(*this, now_unit.BuildEndTime, [this](int32_t left) {
     time_label->SetText(PelmCmn::GetFullTimeStrFromSec(left));
   });

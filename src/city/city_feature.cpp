@@ -8,6 +8,7 @@
 #include "city/castle_info_win.h"
 #include "city/change_res_building_win.h"
 #include "city/lack_build_queue_win.h"
+#include "city/pop_accelate_pin.h"
 #include "city/res_building_info_win.h"
 #include "city/smp_build_info_win.h"
 #include "engine/register.h"
@@ -32,6 +33,7 @@ void AddCityFeature() {
   Register<BuildingStatusItem>("BuildingStatusItem");
   Register<AccelerateWin>("AccelerateWin");
   Register<AccItem>("AccItem");
+  Register<PopAccelatePin>("PopAccelatePin");
 
   OnReply<&BuildingManager::ProcessBuidingList>(GAMECMD_GET_BUILDING_LIST);
   OnReply<&BuildingManager::ProcessBuidTeList>(GAMECMD_GET_BUILDING_TE_LIST);
