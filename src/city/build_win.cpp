@@ -66,8 +66,6 @@ void BuildWin::ReqInstantBuild() {
   DismissPanel();
 }
 
-void BuildWin::OpenRechargeWin() { PelmCmn::OpenWindow("RechargeWin/RechargeWinApple"); }
-
 void BuildWin::DismissPanel() {
   Window::DismissPanel();
   NewbieQuestManager::HideUIPromptArrow();

@@ -13,7 +13,6 @@ class BuildWin : public Window {
 
   void ReqBuild();
   void ReqInstantBuild();
-  void OpenRechargeWin();
   void Created() override;
   void DismissPanel() override;
 
@@ -31,10 +30,10 @@ class BuildWin : public Window {
 
   BOOST_DESCRIBE_CLASS(BuildWin, (Window),
                        (InitialData, CloseBuildingInfoPanel, ReqBuild, ReqInstantBuild,
-                        OpenRechargeWin, building_panel, building_grid, diamond_label,
-                        building_info_panel, building_icon, building_name, building_desc,
-                        time_label, build_diamond_label, building_cost, develop_point_obj,
-                        develop_point_label, build_btn),
+                        building_panel, building_grid, diamond_label, building_info_panel,
+                        building_icon, building_name, building_desc, time_label,
+                        build_diamond_label, building_cost, develop_point_obj, develop_point_label,
+                        build_btn),
                        (), ())
 
  private:

@@ -4,7 +4,6 @@
 
 #include "city/building_manager.h"
 #include "config/numbers.h"
-#include "config/player_facts.h"
 #include "config/research_tables.h"
 #include "player/player_record.h"
 #include "protocol/enums.h"
@@ -20,7 +19,6 @@ bool BuildingCost::RefreshResource(const BuildingInfo& cost, uint32_t castle_lev
 }
 
 uint32_t BuildTime(const BuildingInfo& building) {
-  const uint32_t level = player_facts.research_level(TECH_TYPE::BUILD_ACC);
-  const float faster = PelmCmn::GetTechInfoFromMb(TECH_TYPE::BUILD_ACC, level).Effect;
+  const float faster = PelmCmn::GetTechEffect(TECH_TYPE::BUILD_ACC);
   return ToInteger<uint32_t>(std::ceil(static_cast<float>(building.BuildTime) / (1 + faster)));
 }

@@ -91,5 +91,3 @@ void BuildingWindow::SpeedUp() {
                                           static_cast<uint32_t>(now_unit.BuildTotalTime),
                                           now_unit.EventID, te_type_building);
 }
-
-void BuildingWindow::OpenRechargeWin() { PelmCmn::OpenWindow("RechargeWin/RechargeWinApple"); }

@@ -18,12 +18,10 @@ class BuildingWindow : public Window {
   void CancelUpgrade();
   void SpeedUp();
 
-  void OpenRechargeWin();
-
   Field<Label> diamond_label;
   Field<BuildingInfoPanel> building_info_panel;
-  BOOST_DESCRIBE_CLASS(BuildingWindow, (Window),
-                       (InitialData, OpenRechargeWin, diamond_label, building_info_panel), (), ())
+  BOOST_DESCRIBE_CLASS(BuildingWindow, (Window), (InitialData, diamond_label, building_info_panel),
+                       (), ())
 
  protected:
   BuildingStateInfo now_unit;

@@ -42,8 +42,7 @@ constexpr uint32_t kCommandSkill = 100;
 namespace PelmCmn {
 
 float CalcTechAdd(uint32_t soldier_type, uint32_t property) {
-  const uint32_t id = BonusId(100, soldier_type, property);
-  return GetTechInfoFromMb(id, player_facts.research_level(id)).Effect;
+  return GetTechEffect(BonusId(100, soldier_type, property));
 }
 
 float CalcSkillAdd(uint32_t soldier_type, uint32_t property) {

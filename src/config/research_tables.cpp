@@ -1,4 +1,5 @@
 #include "config/loader.h"
+#include "config/player_facts.h"
 
 std::vector<Loader> ResearchLoaders() {
   return {
@@ -87,6 +88,10 @@ const SpecialTechInfo& GetSpecialTechInfoFromMb(uint32_t ID, uint32_t Level, con
 
 const SpecialTechDesc& GetSpecialTechDescFromMb(uint32_t ID, const Tables& tables) {
   return Find(tables.SpecialTechDesc_Map, ID);
+}
+
+float GetTechEffect(uint32_t ID) {
+  return GetTechInfoFromMb(ID, player_facts.research_level(ID)).Effect;
 }
 
 }  // namespace PelmCmn

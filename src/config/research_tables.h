@@ -63,4 +63,7 @@ const SpecialTechInfo& GetSpecialTechInfoFromMb(uint32_t ID, uint32_t Level,
 const SpecialTechDesc& GetSpecialTechDescFromMb(uint32_t ID,
                                                 const Tables& tables = CommonMB::tables);
 
+// What the player's level of a research adds, as a fraction. By TECH_TYPE.
+float GetTechEffect(uint32_t ID);
+
 }  // namespace PelmCmn

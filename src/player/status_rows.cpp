@@ -31,7 +31,7 @@ float Production(uint32_t building_type) {
   const uint32_t tech = building_type == BuildingSort::MINT
                             ? uint32_t{TECH_TYPE::GOLD_TECH}
                             : building_type - BuildingSort::SteelFactory + TECH_TYPE::IRON_TECH;
-  const float research = PelmCmn::GetTechInfoFromMb(tech, player_facts.research_level(tech)).Effect;
+  const float research = PelmCmn::GetTechEffect(tech);
   const float boost = KingdomStatusManager::instance().GetStatusAddRate(building_type);
   return static_cast<float>(BuildingManager::instance().CalResProduction(building_type)) *
          (1 + research) * (1 + boost);

@@ -3,15 +3,13 @@
 #include "city/building_manager.h"
 #include "config/city_tables.h"
 #include "config/numbers.h"
-#include "config/player_facts.h"
 #include "config/research_tables.h"
 #include "protocol/enums.h"
 
 namespace {
 
 uint32_t Enlarged(uint32_t amount) {
-  const uint32_t level = player_facts.research_level(TECH_TYPE::STORAGE_TECH);
-  const float bonus = PelmCmn::GetTechInfoFromMb(TECH_TYPE::STORAGE_TECH, level).Effect;
+  const float bonus = PelmCmn::GetTechEffect(TECH_TYPE::STORAGE_TECH);
   return ToInteger<uint32_t>(static_cast<float>(amount) * (1 + bonus));
 }
 

@@ -30,4 +30,3 @@ void WritePrivateMail(const std::string& recipient) {
 }  // namespace PelmCmn
 
 void LackVipWin::OpenVipIntro() { PelmCmn::OpenWindow("VIP/VIPInfoWin"); }
-void LackVipWin::OpenRechargeWin() { PelmCmn::OpenWindow(kStore); }

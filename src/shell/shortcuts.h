@@ -21,9 +21,7 @@ class LackVipWin : public Window {
   static constexpr const char* kPath = "PopWindow/LackVipWin";
   void InitialData(const std::string& content) { pop_text->SetText(content); }
   void OpenVipIntro();
-  void OpenRechargeWin();
 
   Field<Label> pop_text;
-  BOOST_DESCRIBE_CLASS(LackVipWin, (Window), (InitialData, OpenVipIntro, OpenRechargeWin, pop_text),
-                       (), ())
+  BOOST_DESCRIBE_CLASS(LackVipWin, (Window), (InitialData, OpenVipIntro, pop_text), (), ())
 };

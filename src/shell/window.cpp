@@ -13,6 +13,8 @@ void Window::SetTitle(const std::string& title) {
   if (auto* frame = object().Get<engine::WindowFrame>()) frame->SetTitle(title);
 }
 
+void Window::OpenRechargeWin() { PelmCmn::OpenWindow("RechargeWin/RechargeWinApple"); }
+
 namespace PelmCmn {
 
 Object* GetObjFromPrefab(const std::string& path) {

@@ -16,7 +16,8 @@ class Window : public Component {
  public:
   virtual void DismissPanel();
   void SetTitle(const std::string& title);
-  BOOST_DESCRIBE_CLASS(Window, (), (DismissPanel), (), ())
+  void OpenRechargeWin();  // the store for diamonds
+  BOOST_DESCRIBE_CLASS(Window, (), (DismissPanel, OpenRechargeWin), (), ())
 };
 
 namespace PelmCmn {

@@ -1,5 +1,4 @@
 #include "city/accelerate_win.h"
-#include "city/building_status_item.h"
 #include "city/city_hooks.h"
 #include "config/tables.h"
 #include "game/in_city.h"
@@ -62,19 +61,20 @@ TEST_F(CityWindows, NoPriceNoInstantEnd) {
 }
 
 TEST_F(CityWindows, ARowShowsWorkAndThenTheNextLevel) {
-  auto& row = engine::BuildLayout("KingdomStatus/BuildingStatusItem", engine::Canvas(), "row");
-  BuildingStateInfo building = city().WareHouseObj->state;
+  BuildingStateInfo& building = city().WareHouseObj->state;
   building.BuildState = BuildState::UPGRADE;
   building.BuildEndTime = static_cast<int32_t>(now()) + 3;
   building.BuildTotalTime = 0;
-  row.Get<BuildingStatusItem>()->InitialData(building);
-  EXPECT_EQ(Text("building_time_label"), "3s");
-  EXPECT_EQ(hands::The("building_time_slider").Get<Slider>()->value(), 1);
-  EXPECT_FALSE(engine::Find("build_btn"));
+  city().OpenKingdomStatusBuildPanel();
+  hands::Frames();
+  const std::string row = "Build00";  // work comes first
+  EXPECT_EQ(Text("building_time_label", row), "3s");
+  EXPECT_EQ(hands::The("building_time_slider", row).Get<Slider>()->value(), 1);
+  EXPECT_FALSE(engine::Find(row)->FindChild("build_btn")->shown());
   hands::Pass(5);
-  EXPECT_EQ(Text("building_label"), "Warehouse Lv.3");
-  EXPECT_EQ(Text("not_build_label"), "Cannot build yet");  // the castle is of level 3
-  EXPECT_FALSE(hands::The("build_btn").Get<Button>()->enabled());
+  EXPECT_EQ(Text("building_label", row), "Warehouse Lv.3");
+  EXPECT_EQ(Text("not_build_label", row), "Cannot build yet");  // the castle is of level 3
+  EXPECT_FALSE(hands::The("build_btn", row).Get<Button>()->enabled());
 }
 
 TEST_F(CityWindows, ShowsWhatTheTimedStoreAdvertises) {
