@@ -7,6 +7,7 @@
 #include <vector>
 
 #include "engine/geometry.h"
+#include "engine/name_hash.h"
 
 namespace engine {
 
@@ -28,10 +29,5 @@ const Art& FindArt(std::string_view name);  // stays where it is until ForgetArt
 Vec SvgSize(const std::string& svg);        // as its head says
 std::vector<std::string> CutArt();          // the names of all frames
 void ForgetArt();                           // files are looked up anew
-
-struct NameHash {  // for maps that are searched without making a string
-  using is_transparent = void;
-  size_t operator()(std::string_view name) const { return std::hash<std::string_view>()(name); }
-};
 
 }  // namespace engine

@@ -3,19 +3,16 @@
 #include <unordered_map>
 
 #include "engine/inside.h"
+#include "engine/name_hash.h"
 #include "engine/world.h"
 
 namespace engine {
 namespace {
 
-struct Hash {
-  using is_transparent = void;
-  size_t operator()(std::string_view name) const { return std::hash<std::string_view>{}(name); }
-};
 struct Bearers {  // of one name; they hold on to each other
   Object *first = nullptr, *last = nullptr;
 };
-using Names = boost::unordered_flat_map<std::string, Bearers, Hash, std::equal_to<>>;
+using Names = boost::unordered_flat_map<std::string, Bearers, NameHash, std::equal_to<>>;
 using Classes = std::unordered_map<std::type_index, std::list<Component*>>;
 
 Names& names = *new Names;
