@@ -26,7 +26,7 @@ const std::map<uint32_t, Sight> kBuildings{
 
 // Buttons and tabs, by their names or by what they call when tapped.
 const std::map<uint32_t, const char*> kControls{
-    {BuildingSort::BUILD_MINT_PANEL, "OpenBuildingInfoWin"},
+    {BuildingSort::BUILD_MINT_PANEL, "building_desc_label"},
     {BuildingSort::BUILD_MINT_BTN, "ReqBuild"},
     {BuildingSort::ENTER_VP_BTN, "OpenVP"},
     {BuildingSort::ENTER_VP_STAGE, "Stage0"},
@@ -35,7 +35,7 @@ const std::map<uint32_t, const char*> kControls{
     {BuildingSort::MARCH_START, "StartBattle"},
     {BuildingSort::TRAIN_SOLDIER_TAB, "soldier_tab"},
     {BuildingSort::SELECT_SOLDIER_TRAIN, "OpenTrainSoldierWin"},
-    {BuildingSort::BUILD_STEEL_PANEL, "OpenBuildingInfoWin"},
+    {BuildingSort::BUILD_STEEL_PANEL, "building_desc_label"},
     {BuildingSort::BUILD_STEEL_BTN, "ReqBuild"},
     {BuildingSort::CHAR_INFO_ENTER, "ShowPlayerInfo"},
     {BuildingSort::CHAR_SELECT_EQUIP, "OpenMyEquipInfo"},

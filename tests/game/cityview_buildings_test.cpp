@@ -44,6 +44,17 @@ TEST_F(CityBuildingTest, TheSecondBarracksIsPaleUntilItIsBuilt) {
   EXPECT_TRUE(Shown(barracks.object(), "level_bg"));
 }
 
+TEST_F(CityBuildingTest, EachCanBeTapped) {
+  for (const char* name :
+       {"CastleObj", "UniversityObj", "WareHouseObj", "BarrackObj1", "BarrackObj2", "WorkShopObj",
+        "MarketObj", "MechPlant", "Mint0", "Mint4", "aircraftcarrier_obj"}) {
+    Object& building = *engine::Canvas().FindChild(name);
+    const Object* touched = engine::TouchedAt(hands::Middle(building));
+    while (touched && touched != &building) touched = touched->parent();
+    EXPECT_TRUE(touched) << name;
+  }
+}
+
 TEST_F(CityBuildingTest, TheBubbleShowsWhatIsMade) {
   auto& barracks = The<CityBuilding>("BarrackObj1");
   barracks.ShowTrainSoldierIcon(1, 2, true);
