@@ -65,7 +65,7 @@ void CharInfoWin::ChangePanel() {
 
 void CharInfoWin::InitialProperties() {
   const CMN_PLAYER_CARD_INFO& player = player_online_info;
-  char_name->SetText(PelmCmn::FormatTip(MB_TEXT::CHAR_NAME, player.CharName));
+  char_name->SetText(PelmCmn::FormatTip(MB_TEXT::CHAR_NAME, engine::Unmarked(player.CharName)));
   level_label->SetText("Lv." + std::to_string(player.Level));
   com_label->SetText(std::to_string(PelmCmn::GetComOfChar()) + "[00FF00]+" +
                      std::to_string(PelmCmn::GetAddCom()) + "[-]");
