@@ -10,7 +10,7 @@ struct Goods {
 };
 
 struct Player {
-  Goods owned{1284500, 962300, 418750, 2070000, 3460};
+  Goods owned{412500, 371000, 84200, 268300, 3460};
   uint32_t diamonds_bought = 0;
   uint32_t level = 24, exp = 21000;
   uint32_t energy = 12, next_energy = 0;  // when the next point comes

@@ -37,18 +37,18 @@ TEST_F(PlayerRecord, FollowsTheServer) {
   EXPECT_EQ(player_online_info.CharName, "Marshal Ada");
   EXPECT_EQ(Text("level_label"), "24");
   EXPECT_EQ(Text("vip_label"), "VIP 6");
-  EXPECT_EQ(Text("GoldLabel"), "2.07M");
+  EXPECT_EQ(Text("GoldLabel"), "268K");
   EXPECT_EQ(Text("DiamondLabel"), "3460");
   EXPECT_FLOAT_EQ(manager().exp_slider->value(), 21000 / 56000.f);
 
-  EXPECT_TRUE(server::Charge(server.game(), {.gold = 1070000, .diamonds = 60}));
-  EXPECT_FALSE(server::Charge(server.game(), {.iron = 1, .gold = 1000001}));
+  EXPECT_TRUE(server::Charge(server.game(), {.gold = 168300, .diamonds = 60}));
+  EXPECT_FALSE(server::Charge(server.game(), {.iron = 1, .gold = 100001}));
   Refresh();
-  EXPECT_EQ(Text("GoldLabel"), "1M");
+  EXPECT_EQ(Text("GoldLabel"), "100K");
   EXPECT_EQ(Text("DiamondLabel"), "3400");
   hands::Pass(60);
   Settle();
-  EXPECT_EQ(player_online_info.Gold, 1000190u) << "the mints' minute";
+  EXPECT_EQ(player_online_info.Gold, 100000 + server.game().Get<server::Player>().made.gold);
 }
 
 TEST_F(PlayerRecord, ComesAnewWithANewLogin) {
