@@ -94,12 +94,14 @@ void NewPlayer() {
 struct Folder {
   Folder() {
     engine::SetLog([](std::string_view) {});
+    engine::on_fault = engine::Log;
     engine::SetDataFolder(std::filesystem::temp_directory_path() /
                           ("start_bench_" + std::to_string(getpid())));
     NewPlayer();
   }
   ~Folder() {
     std::filesystem::remove_all(engine::DataFolder());
+    engine::on_fault = {};
     engine::SetLog({});
   }
 };
