@@ -99,7 +99,7 @@ double Milliseconds(auto what) {
 
 void BuildEverything() {
   for (Object* root : {&engine::BuildLayout("Main/City", engine::Canvas()),
-                       &engine::BuildLayout("Main/Farm", engine::Canvas())})
+                       &engine::BuildLayout("Main/Farm", engine::Canvas(), "farm_scene")})
     root->SetDepth(0);
   engine::Find("farm_scene")->SetPosition(Vec{0, 160000});  // the city is shown
   engine::Frame(0);
