@@ -13,6 +13,7 @@
 #include "city/smp_build_info_win.h"
 #include "engine/register.h"
 #include "net/game_logic.h"
+#include "net/logic_deal.h"
 #include "quests/newbie_quest_manager.h"
 #include "shell/scene_hooks.h"
 #include "shell/window.h"
@@ -48,6 +49,8 @@ void AddCityFeature() {
   OnReply<&AccelerateManager::InstantAccRst>(GAMECMD_ACCELERATE);
   OnReply<&AccelerateManager::AccUseItemRst>(GAMECMD_USE_ITEM_ACCELERATE);
 
+  LogicDeal::OnReLogin("BuildingManager::InitialBuildingState",
+                       [] { BuildingManager::instance().InitialBuildingState(); });
   AccelerateManager::instance().owners[te_type_building].sped_up = [](uint64_t event, uint32_t s) {
     BuildingManager::instance().ProcessAcceRst(event, s);
   };

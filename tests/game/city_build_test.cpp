@@ -63,6 +63,20 @@ TEST_F(CityBuild, GoesOnWhileTheGameIsClosed) {
   EXPECT_EQ(Text("BuildQueue_label"), "0/2");
 }
 
+TEST_F(CityBuild, IsSeenAnewAfterALostConnection) {
+  city().ReqBuild(BuildingSort::SiliconRefinery, 101);
+  Settle();
+  GoOffline();
+  hands::Pass(20);
+  server.game().Get<server::City>().buildings.erase(100);
+  LogInAgain();
+  EXPECT_EQ(On(100).BuildState, BuildState::EMPTY);
+  EXPECT_EQ(On(100).Level, 0u);
+  EXPECT_EQ(On(101).BuildState, BuildState::IDLE);
+  EXPECT_EQ(On(101).Level, 1u);
+  EXPECT_EQ(Text("BuildQueue_label"), "0/2");
+}
+
 TEST_F(CityBuild, SpeedsItUpWithAnItemAndThenWithDiamonds) {
   city().ReqBuild(BuildingSort::CASTLE, 1);
   Settle();

@@ -19,22 +19,29 @@ class InCity : public Playing {
   }
   void EnterCity() {
     PlayerInfoManager::instance();
-    engine::BuildLayout("Main/Base", engine::Canvas(), "Main/Base");
+    engine::BuildLayout("Main/Base", engine::Canvas(), "BuildingManager");
     Settle();
   }
   // The game is closed, and opened again later.
   void ComeBackAfter(double seconds) {
-    client.Clear();
-    client = TcpMsger();
+    GoOffline();
     engine::ClearWorld();
     hands::Pass(seconds);
+    net_hooks.ObjectExists = {};
+    LogInAgain();
+    EnterCity();
+  }
+  void GoOffline() {
+    client.Clear();
+    client = TcpMsger();
+  }
+  void LogInAgain() {
     client.BeginConnectServer();
     ASSERT_TRUE(Until([this] { return client.enable_login; }));
     TTY_CLIENT_LPGAMEPLAY_LOGIN_T login{.szAccount3 = "ada"};
     DataConvert::SetArray(login.nPassLen8, login.szPass9, std::string("secret"));
     Send(login);
     Settle();
-    EnterCity();
   }
 
   static BuildingManager& city() { return BuildingManager::instance(); }
