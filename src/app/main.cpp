@@ -8,9 +8,10 @@
 #include <thread>
 
 #include "app/features.h"
+#include "app/guest.h"
 #include "app/options.h"
-#include "config/load.h"
 #include "config/updater.h"
+#include "engine/credentials.h"
 #include "engine/files.h"
 #include "engine/input.h"
 #include "engine/log.h"
@@ -22,7 +23,6 @@
 #include "net/secrets.h"
 #include "server/local_server.h"
 #include "server/update_server.h"
-#include "shell/window.h"
 
 namespace {
 
@@ -35,6 +35,20 @@ struct OwnServers {
   OwnServers() {
     game.Run();
     MBAutoUpdate::server = MBAutoUpdate::inner_server = tables.address();
+  }
+};
+
+// Where nothing touches the player's own city; gone at the end.
+struct FolderOfAGuest {
+  std::string folder = std::filesystem::temp_directory_path() / "quendirt-XXXXXX";
+  FolderOfAGuest() {
+    if (!mkdtemp(folder.data())) throw std::runtime_error("No folder can be made in " + folder);
+    engine::SetDataFolder(folder);
+  }
+  ~FolderOfAGuest() {
+    engine::SaveCredential("");
+    std::error_code ignored;
+    std::filesystem::remove_all(folder, ignored);
   }
 };
 
@@ -58,16 +72,6 @@ struct Stage {
 bool Unseen() {
   const char* const driver = SDL_GetCurrentVideoDriver();
   return driver && driver == std::string("offscreen") && !std::getenv("SDL_VIDEODRIVER");
-}
-
-// A window by itself, without a login; the tables are those that the game brings along.
-void OpenOnly(const std::string& window) {
-  const TableSource built_in = PlainTables(engine::ResourcePath(""));
-  const TableSource tables = PlainTables(engine::ResourcePath("MB/Update"));
-  CommonMB::InitialConfig(built_in);
-  CommonMB::InitialVersion(built_in, tables);
-  CommonMB::InitialMB(built_in, tables);
-  if (!PelmCmn::OpenWindow(window)) throw std::runtime_error("There is no window " + window);
 }
 
 void Play() {
@@ -107,7 +111,11 @@ std::string Resources() {
 
 void Run(const Options& options) {
   engine::SetResourceFolder(Resources());
-  if (!options.data.empty()) engine::SetDataFolder(options.data);
+  std::optional<FolderOfAGuest> guest;
+  if (!options.data.empty())
+    engine::SetDataFolder(options.data);
+  else if (!options.open.empty())
+    guest.emplace();
   LoadSecrets(options.secrets.empty() ? engine::ResourcePath("secrets.json") : options.secrets);
 
   std::optional<OwnServers> own;
@@ -120,7 +128,12 @@ void Run(const Options& options) {
   if (Unseen()) throw std::runtime_error("There is no display; --shot draws without one");
   engine::on_fault = engine::Log;
   RegisterFeatures();
-  options.open.empty() ? engine::ReplaceScene("login") : OpenOnly(options.open);
+  if (options.open.empty()) {
+    engine::ReplaceScene("login");
+  } else {
+    EnterCity();
+    OpenInCity(options.open);
+  }
   options.shot.empty() ? Play() : TakePicture(options.shot);
 }
 

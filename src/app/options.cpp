@@ -9,7 +9,7 @@ const char* const kHelp =
 
 ./run [options]
   --size 1280x720        size of the window or picture in pixels
-  --open Folder/Window   opens this window at once
+  --open Folder/Window   opens this window in the city of a guest; or what is tapped: CastleObj
   --shot FILE            draws one picture into a PNG file, without a display, and ends
   --data FOLDER          keeps settings, tables and login here
   --update URL           asks this update server

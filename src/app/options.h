@@ -6,7 +6,7 @@
 struct Options {
   bool help = false;
   std::string shot;  // draws one picture into this file, without a display, and ends
-  std::string open;  // the window to open instead of the login
+  std::string open;  // what to open in a guest's city
   int width = 1280, height = 720;
   std::string data;     // folder for settings, tables and the saved login
   std::string secrets;  // file with what client and servers share

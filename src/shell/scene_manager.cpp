@@ -32,7 +32,7 @@ void SceneManager::SwitchScene() {
       OpenFarmMap();
       return scene_hooks.FarmShown();
     case FARM_CITY:
-      return OpenWorldMap();
+      return scene_hooks.LoadWorldMap ? OpenWorldMap() : BackToMainCity();
     case WORLD_MAP:
       return BackToMainCity();
     case NO_SCENE:
@@ -84,7 +84,7 @@ void SceneManager::SetObjVisibleByTag(const std::string& tag, bool shown) {
 // ---- the world map
 
 void SceneManager::LoadWorldMap() {
-  if (!std::exchange(map_asked, true)) engine::AddScene("Tiled");
+  if (!std::exchange(map_asked, true)) scene_hooks.LoadWorldMap();
 }
 
 void SceneManager::SetWorldMap(Object& root) {

@@ -2,6 +2,7 @@
 
 #include "engine/layout.h"
 #include "engine/register.h"
+#include "shell/scene_hooks.h"
 #include "shell/shell_test.h"
 
 namespace {
@@ -21,10 +22,11 @@ class SceneManagerTest : public ShellTest {
     engine::Canvas().Add("compass").tag = "Global";
     engine::Canvas().Add("menu").tag = "UnGlobal";
     engine::BuildLayout("Main/ViewButton", engine::Canvas(), "SceneManager");
+    scene_hooks.LoadWorldMap = [this] { loaded++; };
     hands::Frames();
   }
   ~SceneManagerTest() override {
-    engine::build_layout = {};
+    scene_hooks.LoadWorldMap = {};
     GlobeMapLocation::byFastLocation = 0;
   }
   engine::Object& AddMap() {
@@ -38,6 +40,7 @@ class SceneManagerTest : public ShellTest {
 
   engine::Object& farm = engine::Canvas().Add("farm_scene");
   static SceneManager& scenes() { return SceneManager::instance(); }
+  int loaded = 0;
 };
 
 TEST_F(SceneManagerTest, StartsInTheCityAndWaitsForTheServer) {
@@ -69,13 +72,16 @@ TEST_F(SceneManagerTest, TheButtonLeadsThroughAllViews) {
   EXPECT_TRUE(Open("menu"));
 }
 
+TEST_F(SceneManagerTest, WithoutAMapTheButtonGoesBetweenCityAndFarm) {
+  scene_hooks.LoadWorldMap = {};
+  LoadingManager::instance().HideLoading();
+  hands::Tap("switch_scene_btn");
+  EXPECT_EQ(SceneManager::now_scene, FARM_CITY);
+  hands::Tap("switch_scene_btn");
+  EXPECT_EQ(SceneManager::now_scene, MAIN_CITY);
+}
+
 TEST_F(SceneManagerTest, TheMapIsLoadedOnceAndOpensWhereItWasAskedFor) {
-  int loaded = 0;
-  engine::build_layout = [&](auto& layout, Object& parent) -> Object& {
-    EXPECT_EQ(layout, "scenes/Tiled");
-    loaded++;
-    return parent.Add();
-  };
   scenes().LocateMe();
   scenes().OpenGlobalMapLocation({12, 34});
   hands::Frames();

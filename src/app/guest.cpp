@@ -1,0 +1,46 @@
+#include "app/guest.h"
+
+#include <chrono>
+#include <stdexcept>
+#include <thread>
+
+#include "login/login_manager.h"
+#include "shell/loading_manager.h"
+#include "shell/notices.h"
+#include "shell/window.h"
+
+// Steps frames until something holds; servers and files answer in real time.
+template <class Holds>
+static void WaitUntil(const char* what, Holds holds) {
+  const auto end = std::chrono::steady_clock::now() + std::chrono::seconds(20);
+  while (!holds()) {
+    if (const Object* warning = engine::Find(PopWarnWin::kPath))
+      throw std::runtime_error("The game says: " + warning->Get<PopWarnWin>()->pop_text->text());
+    if (std::chrono::steady_clock::now() > end)
+      throw std::runtime_error(std::string("Waited in vain for ") + what);
+    engine::Frame(1 / 60.);
+    std::this_thread::sleep_for(std::chrono::milliseconds(1));
+  }
+}
+
+void EnterCity() {
+  engine::ReplaceScene("login");
+  WaitUntil("the tables", [] { return LoginManager::alreadyLoadMB; });
+  WaitUntil("the login", [] { return engine::Find("inner_startbtn") != nullptr; });
+  auto& login = *engine::FindFirst<LoginManager>();
+  login.term_check_box->Set(true);
+  login.StartLogin();
+  WaitUntil("a city of one's own", [] { return engine::Find("create_char_panel") != nullptr; });
+  login.CreateChar();
+  WaitUntil("the city", [] { return engine::Find("SceneManager") != nullptr; });
+  engine::Frame(0);
+  WaitUntil("what the server knows", [] { return !LoadingManager::instance().shown(); });
+}
+
+void OpenInCity(const std::string& name) {
+  if (const Object* thing = engine::Find(name); thing && thing->Below<Button>())
+    return thing->Below<Button>()->Tap();
+  Object* window = PelmCmn::OpenWindow(name);
+  if (!window) throw std::runtime_error("There is no window " + name);
+  window->Call("InitialData");
+}
