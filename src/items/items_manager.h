@@ -1,0 +1,22 @@
+// The player's bag: how many he has of each item.
+#pragma once
+#include <map>
+
+#include "net/bytes.h"
+#include "protocol/items.h"
+#include "shell/manager.h"
+
+class ItemsManager : public Manager<ItemsManager> {
+ public:
+  static inline std::map<uint32_t, ItemUnit> ItemMap;  // by item; never with 0
+
+  ItemUnit GetItem(uint32_t excel_id) const;  // all zero: he has none
+  // Gains and costs that a reply has confirmed.
+  void AddItem(uint32_t excel_id, uint32_t num);
+  void SubItem(uint32_t excel_id, uint32_t num);
+
+  void Start() override;
+  void ReqItemDataRst(Body body);
+  void NewItem(Body body);
+  BOOST_DESCRIBE_CLASS(ItemsManager, (), (Start), (), ())
+};
