@@ -3,7 +3,9 @@
 #include "config/tables.h"
 #include "config/tiers.h"
 #include "protocol/city.h"
+#include "server/army.h"
 #include "server/city.h"
+#include "server/mech.h"
 #include "server/player.h"
 #include "server/tables.h"
 
@@ -17,6 +19,8 @@ struct Kind {
 };
 constexpr Kind kKinds[] = {
     {te_type_building, FinishBuilding},
+    {te_type_train_army, FinishTraining},
+    {te_type_mech, FinishMech},
 };
 
 struct Works {

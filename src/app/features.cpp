@@ -2,10 +2,12 @@
 
 #include <utility>
 
+#include "army/army_feature.h"
 #include "city/city_feature.h"
 #include "city/city_view_feature.h"
 #include "config/updater.h"
 #include "engine/register.h"
+#include "items/items_feature.h"
 #include "login/login_feature.h"
 #include "player/player_feature.h"
 #include "shell/shell.h"
@@ -20,4 +22,6 @@ void RegisterFeatures() {
   AddLoginFeature();
   AddCityFeature();
   AddCityViewFeature();
+  AddArmyFeature();
+  AddItemsFeature();
 }

@@ -317,6 +317,7 @@ struct STC_GAMECMD_HATCH_ARMY_T {  // 32 bytes
     RST_QUEUE_FULL = -2,
     NUM_CANNOT_0 = -3,
     BUILDING_LEVEL_LOW = -4,
+    SRC_ARMY_NUM = -5,  // too few machines to upgrade
     RES_NOT_ENOUGH = -10,
     ITEM_NOT_ENOUGH = -11,
   };
@@ -338,18 +339,8 @@ struct CTS_GAMECMD_HATCH_ARMY_UPGRADE_T {  // 17 bytes
   uint32_t nNum5 = 0;
 };
 
-// Followed by nCostItemUnitNum8 ItemUnit.
+// Followed by nCostItemUnitNum8 ItemUnit. Its codes are those of new machines.
 struct STC_GAMECMD_HATCH_ARMY_UPGRADE_T {  // 36 bytes
-  enum enum_rst : int32_t {
-    RST_OK = 0,
-    CANNOT_HATCH = -1,
-    RST_QUEUE_FULL = -2,
-    NUM_CANNOT_0 = -3,
-    BUILDING_LEVEL_LOW = -4,
-    SRC_ARMY_NUM = -5,
-    RES_NOT_ENOUGH = -10,
-    ITEM_NOT_ENOUGH = -11,
-  };
   int32_t nRst1 = 0;
   uint32_t nExcelID2 = 0;
   uint32_t nToLevel3 = 0;

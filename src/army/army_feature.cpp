@@ -1,0 +1,76 @@
+#include "army/army_feature.h"
+
+#include "army/barrack_win.h"
+#include "army/city_troop_item.h"
+#include "army/defense_manager.h"
+#include "army/mech_manager.h"
+#include "army/mech_plant_win.h"
+#include "army/soldier_manager.h"
+#include "army/training_item.h"
+#include "army/treat_soldier_item.h"
+#include "army/upgrade_win.h"
+#include "city/accelerate_manager.h"
+#include "city/running_work.h"
+#include "config/army_tables.h"
+#include "engine/register.h"
+#include "net/game_logic.h"
+#include "shell/scene_hooks.h"
+
+static void AddOrders(std::vector<RunningWork::Work>& work) {
+  const auto add = [&](uint32_t type, uint32_t level, uint32_t end, uint32_t total) {
+    const SoldierMBInfo& soldier = PelmCmn::GetSoldierInfoFromMb(type, level);
+    work.push_back({.icon = "i_soldiers", .name = soldier.Name, .end = end, .total = total});
+  };
+  for (const ArmyTrainingUnit& order : SoldierManager::instance().TrainList) {
+    add(order.nExcelID5, order.nLevel6, order.nLeftTime3, order.nTotalTime4);
+  }
+  for (const TEHatchArmyUnit& order : MechManager::instance().TrainList) {
+    add(order.nExcelID2, order.nLevel3, order.nLeftTime5, order.nTotalTime6);
+  }
+}
+
+void AddArmyFeature() {
+  using engine::Register;
+  Register<SoldierManager>("SoldierManager");
+  Register<CityTroopItem>("CityTroopItem");
+  Register<BarrackWin>("BarrackWin");
+  Register<BuildBarrackWin>("BuildBarrackWin");
+  Register<MechPlantWin>("MechPlantWin");
+  Register<SoldierClass>("SoldierClass");
+  Register<TrainingItem>("TrainingItem");
+  Register<TreatSoldierItem>("TreatSoldierItem");
+  Register<TroopCard>("TroopCard");
+  Register<TroopOrder>("TroopOrder");
+  Register<SoldierOrder>("SoldierOrder");
+  Register<TrainSoldierPanel>("TrainSoldierPanel");
+  Register<TrainMechPanel>("TrainMechPanel");
+  Register<UpgradeSoldierWin>("UpgradeSoldierWin");
+  Register<UpgradeMechWin>("UpgradeMechWin");
+
+  OnReply<&SoldierManager::GetSoldierInfoRst>(GAMECMD_GET_ARMY);
+  OnReply<&SoldierManager::TreatSoldierRst>(GAMECMD_HEAL_ARMY);
+  OnReply<&SoldierManager::UploadArmyShadowRst>(GAMECMD_UPLOAD_SHADOW);
+  OnReply<&SoldierManager::GetTrainSoldierTERst>(GAMECMD_GET_TRAIN_ARMY_TE);
+  OnReply<&SoldierManager::TrainSoldierRst>(GAMECMD_CONSCRIPT_ARMY);
+  OnReply<&SoldierManager::UpgradeSoldierRst>(GAMECMD_UPGRADE_ARMY);
+  OnReply<&SoldierManager::InstantTrainSoldierRst>(GAMECMD_DIRECT_CONSCRIPT_ARMY);
+  OnReply<&SoldierManager::InstantUpgradeSoldierRst>(GAMECMD_DIRECT_UPGRADE_ARMY);
+  OnReply<&SoldierManager::FinishTrainSoldier>(GAMECMD_TRAIN_ARMY_TE);
+  OnReply<&SoldierManager::CancelTrainSoldierRst>(GAMECMD_CANCEL_TE_TRAIN_ARMY);
+  OnReply<&SoldierManager::CancelWaitTrainSoldierRst>(GAMECMD_CANCEL_ARMY_WAIT_QUEUE);
+  OnReply<&MechManager::GetTrainMechTERst>(GAMECMD_GET_HATCH_ARMY_QUEUE);
+  OnReply<&MechManager::TrainMechRst>(GAMECMD_HATCH_ARMY);
+  OnReply<&MechManager::UpgradeMechRst>(GAMECMD_HATCH_ARMY_UPGRADE);
+  OnReply<&MechManager::CancelTrainMechRst>(GAMECMD_CANCEL_TE_HATCH_ARMY);
+  OnReply<&MechManager::FinishTrainMech>(GAMECMD_TE_HATCH_ARMY);
+  OnReply<&DefenseManager::GetDefenseDataRst>(GAMECMD_GET_WALL);
+
+  scene_hooks.UploadArmyShadow = [] { SoldierManager::instance().UploadArmyShadow(); };
+  RunningWork::sources.emplace_back(AddOrders);
+  AccelerateManager::instance().owners[te_type_train_army].sped_up = [](uint64_t event,
+                                                                        uint32_t seconds) {
+    SoldierManager::instance().AccTrainRst(event, seconds);
+  };
+  AccelerateManager::instance().owners[te_type_mech].sped_up =
+      [](uint64_t event, uint32_t seconds) { MechManager::instance().AccTrainRst(event, seconds); };
+}

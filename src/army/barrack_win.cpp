@@ -1,0 +1,77 @@
+#include "army/barrack_win.h"
+
+#include "army/soldier_manager.h"
+#include "army/training_item.h"
+#include "city/building_manager.h"
+#include "config/server_tables.h"
+#include "config/tables.h"
+#include "config/tips.h"
+#include "quests/newbie_quest_manager.h"
+
+void BarrackWin::Created() {
+  NewbieQuestManager::HidePromptArrow(BuildingSort::BARRACK);
+  NewbieQuestManager::GuideTrainSoldierTab();
+}
+
+void BarrackWin::InitialData(const BuildingStateInfo& unit) {
+  AutoID = unit.AutoID;
+  TroopBuildingWin::InitialData(unit);
+}
+
+void BarrackWin::ShowSoldierPanel() { tab_obj->Select(SOLDIER_TAB); }
+
+void BarrackWin::ListTroops() {
+  const uint32_t cap = PelmCmn::GetServerControl(GAME_FEATURE::ARMY).Value;
+  const int64_t highest = cap != 0 ? cap : 4;
+  soldier_grid->Clear();
+  int number = -1;
+  for (const SoldierMBInfo& soldier : CommonMB::tables.SoldierMB_List) {
+    ++number;
+    if (soldier.Level > highest) continue;
+    const bool locked = soldier.BarrackLevel > int64_t{BuildingManager::BarrackLevel};
+    soldier_grid->Row<SoldierClass>(FormatText("item{0:D2}", number))
+        .InitialData(
+            soldier.ExcelID, soldier.Level,
+            locked ? PelmCmn::FormatTip(MB_TEXT::UNLOCK_SOLDIER_NEED_LEVEL, soldier.BarrackLevel)
+                   : "");
+  }
+  if (!train_soldier_panel->object().shown()) NewbieQuestManager::GuideSelectSoldier();
+}
+
+void BarrackWin::ListOrders() {
+  const auto& soldiers = SoldierManager::instance();
+  training_grid->Clear();
+  int number = 0;
+  const auto add = [&]() -> TrainingItem& {
+    return training_grid->Row<TrainingItem>(FormatText("item{0:D2}", number++));
+  };
+  for (const ArmyTrainingUnit& order : soldiers.TrainList) {
+    if (order.nAutoID8 == AutoID) add().InitialTrainData(order);
+  }
+  for (const ArmyWaitUnit& order : soldiers.WaitTrainList) {
+    if (order.nAutoID6 == AutoID) add().InitialWaitTrainData(order);
+  }
+}
+
+void BarrackWin::OpenTrainPanel(uint32_t type, uint32_t level) {
+  TroopBuildingWin::OpenTrainPanel(type, level);
+  if (!NewbieQuestManager::IsTrainSoldier()) return;
+  train_soldier_panel->troop_order->num_chooser->slider->Set(.1f);
+  NewbieQuestManager::GuideTrainSoldierBtn();
+}
+
+void BarrackWin::DismissPanel() {
+  BuildingWindow::DismissPanel();
+  NewbieQuestManager::HideUIPromptArrow();
+}
+
+void BuildBarrackWin::InitialData(const BuildingStateInfo& unit) {
+  BuildingWindow::InitialData(unit);
+  SetTitle("Second barracks");
+  building_info_panel->button_1->SetText("Build");
+}
+
+void BuildBarrackWin::InstantUpgradeBuilding() {
+  BuildingWindow::InstantUpgradeBuilding();
+  DismissPanel();
+}

@@ -1,0 +1,14 @@
+// Who guards the city's wall, as the server has it.
+#pragma once
+#include "army/soldier_manager.h"
+
+class DefenseManager {
+ public:
+  static DefenseManager& instance();
+
+  Formation defense_soldier_map;
+  bool auto_accept_assist = false;  // reinforcements come in without a question
+
+  void GetDefenseData();
+  void GetDefenseDataRst(Body body);
+};

@@ -1,0 +1,34 @@
+// The machine plant's orders. Machines that are done join the soldiers.
+#pragma once
+#include <vector>
+
+#include "net/bytes.h"
+#include "protocol/army.h"
+
+class MechManager {
+ public:
+  static MechManager& instance();
+
+  std::vector<TEHatchArmyUnit> TrainList;  // nLeftTime5: the end, in Unix time
+
+  // ---- what the player does
+  void TrainMech(uint32_t mech_type, uint32_t level, uint32_t num);
+  void UpgradeMech(uint32_t mech_type, uint32_t to_level, uint32_t num);
+  void CancelTrainMech(uint64_t event_id);
+
+  // ---- called by other features
+  void GetTrainMechTE();
+  void AccTrainRst(uint64_t event_id, uint32_t time);  // an item took that many seconds off
+
+  // ---- replies
+  void GetTrainMechTERst(Body body);
+  void TrainMechRst(Body body);
+  void UpgradeMechRst(Body body);
+  void CancelTrainMechRst(Body body);
+  void FinishTrainMech(Body body);
+
+ private:
+  void Run(TEHatchArmyUnit order);  // as it comes from the server
+  void DeleteFromTrainList(uint64_t event_id);
+  void CheckProduceMechPrompt();
+};

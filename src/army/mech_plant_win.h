@@ -1,0 +1,12 @@
+// The machine plant.
+#pragma once
+#include "army/troop_building_win.h"
+
+class MechPlantWin : public TroopBuildingWin {
+ public:
+  BOOST_DESCRIBE_CLASS(MechPlantWin, (TroopBuildingWin), (), (), ())
+
+ private:
+  void ListTroops() override;
+  void ListOrders() override;
+};

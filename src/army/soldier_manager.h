@@ -1,0 +1,102 @@
+// The player's army: what he owns, what is wounded, and what his two barracks work on. Machines are
+// soldiers too, of the type and level that their plant gave them.
+//
+//   SoldierManager::instance().TrainSoldier(type, barracks, level, num);
+//   uint32_t owned = SoldierManager::instance().GetMySoldierInfo(type, level).nNum3;
+#pragma once
+#include <map>
+#include <string>
+#include <vector>
+
+#include "net/bytes.h"
+#include "protocol/army.h"
+#include "shell/manager.h"
+
+// Who stands where, by place: row * 3 + column, with 2 rows and 3 columns.
+using Formation = std::map<int32_t, ArmyUnit>;
+
+class SoldierManager : public Manager<SoldierManager> {
+ public:
+  static constexpr int32_t MaxTroopNum = 6;  // places of a formation
+
+  // ---- what the server said
+  std::map<std::string, ArmyUnit> SoldierMap;  // by PairKey(type, level); none left: stays with 0
+  std::map<std::string, HurtArmyUnit> HurtSoldierMap;
+  std::vector<ArmyTrainingUnit> TrainList;  // of both barracks; nLeftTime3: the end, in Unix time
+  std::vector<ArmyWaitUnit> WaitTrainList;
+  uint32_t max_force = 0, total_force = 0;
+
+  ArmyUnit GetMySoldierInfo(uint32_t type, uint32_t level) const;  // all zero: never had any
+  ArmyUnit GetMyDefenseSoldierInfo(uint32_t type,
+                                   uint32_t level) const;  // of one place on the wall
+  int32_t GetSoldierNum() const;
+  ArmyTrainingUnit GetTrainUnitByBarrack(uint32_t auto_id) const;  // all zero: it does nothing
+
+  // Gains and losses that a reply has confirmed.
+  void AddSoldier(uint32_t type, uint32_t level, uint32_t num);
+  void SubSoldier(uint32_t type, uint32_t level, uint32_t num);
+  void SubSoldier(const std::vector<ArmyDeploy>& army);  // marched off
+
+  // ---- what the player does; auto_id is the barracks' slot
+  void TrainSoldier(uint32_t type, uint32_t auto_id, uint32_t level, uint32_t num);
+  void InstantTrainSoldier(uint32_t type, uint32_t auto_id, uint32_t level, uint32_t num);  // asks
+  void UpgradeSoldier(uint32_t type, uint32_t auto_id, uint32_t from_level, uint32_t to_level,
+                      uint32_t num);
+  void InstantUpgradeSoldier(uint32_t type, uint32_t auto_id, uint32_t level, uint32_t num);
+  void CancelTrainSoldier(uint64_t event_id);
+  void CancelWaitTrainSoldier(uint32_t auto_id, uint32_t queue_id);
+  void TreatSoldier(uint32_t type, uint32_t level, uint32_t num, bool use_diamond);
+  void OpenArmyWin();
+
+  // ---- called by other features
+  void GetSoldierInfo();
+  void GetTrainSoldierTE();
+  void UploadArmyShadow();  // after whatever makes the army stronger or weaker
+  void AccTrainRst(uint64_t event_id, uint32_t time);  // an item took that many seconds off
+  void RefreshDefenseTroopObj();                       // the wall is guarded by others
+
+  // ---- formations
+  static std::vector<ArmyDeploy> ArmyUnitToDeploy(
+      const Formation& formation);  // without empty ones
+  // The strongest that the player has, and of those who stand where they would be replaced.
+  Formation MaxForce(const std::vector<ArmyDeploy>& standing = {}) const;
+  Formation MaxForceForDefense() const;
+
+  // ---- replies
+  void GetSoldierInfoRst(Body body);
+  void GetTrainSoldierTERst(Body body);
+  void TrainSoldierRst(Body body);
+  void InstantTrainSoldierRst(Body body);
+  void UpgradeSoldierRst(Body body);
+  void InstantUpgradeSoldierRst(Body body);
+  void FinishTrainSoldier(Body body);
+  void CancelTrainSoldierRst(Body body);
+  void CancelWaitTrainSoldierRst(Body body);
+  void TreatSoldierRst(Body body);
+  void UploadArmyShadowRst(Body body);
+
+  void Created() override;
+  void Start() override;
+
+  // In the city: one figure for each type and level, and one for each place on the wall.
+  Field<Object> troop_root, defense_troop_root;
+  BOOST_DESCRIBE_CLASS(SoldierManager, (), (Start, OpenArmyWin), (), ())
+
+ private:
+  struct Order {  // that the server has taken
+    uint64_t event = 0;
+    uint32_t queue = 0, time = 0;
+    uint32_t type = 0, level = 0, num = 0;
+    uint32_t barrack = 0;
+  };
+  void Run(const Order& order);
+  void Wait(const Order& order);
+  void Promote(const Order& order);  // it waited and runs now
+  void DeleteFromTrainList(uint64_t event_id);
+  void DeleteFromWaitList(uint32_t queue_id);
+  void CheckTrainSoldierPrompt();
+  void RefreshTroopObj();
+};
+
+// Stronger soldiers first.
+bool SoldierCompare(const ArmyUnit& a, const ArmyUnit& b);

@@ -1,0 +1,72 @@
+#include "army/train_panel.h"
+
+#include "army/barrack_win.h"
+#include "army/mech_manager.h"
+#include "army/soldier_manager.h"
+#include "army/upgrade_win.h"
+#include "city/building_manager.h"
+#include "config/server_tables.h"
+#include "config/tips.h"
+#include "quests/newbie_quest_manager.h"
+
+void TrainPanel::RevealPanel(uint32_t type, uint32_t level) {
+  now_type = type;
+  now_level = level;
+  troop_card->InitialData(PelmCmn::GetSoldierInfoFromMb(type, level));
+  troop_order->InitialData(GetPrice(), *train_btn);
+  ShowUpgradeBtn();
+}
+
+void TrainPanel::OpenSoldierDetailWin() {
+  if (Object* const window = PelmCmn::OpenWindow("March/ArmyDetailInfoWin")) {
+    window->Call("InitialData", ArmyUnit{now_type, now_level, 0});
+  }
+}
+
+// ---- soldiers: each level is the next one's beginning
+
+void TrainSoldierPanel::ShowUpgradeBtn() {
+  const SoldierMBInfo& next = PelmCmn::GetSoldierInfoFromMb(now_type, now_level + 1);
+  const uint32_t cap = PelmCmn::GetServerControl(GAME_FEATURE::ARMY).Value;
+  EnableButton(*upgrade_btn,
+               next.ExcelID != 0 && next.BarrackLevel <= int64_t{BuildingManager::BarrackLevel} &&
+                   (cap == 0 || now_level + 1 <= cap),
+               "button2");
+}
+
+void TrainSoldierPanel::TrainSoldier() {
+  const uint32_t num = troop_order->Take(MB_TEXT::TRAIN_NUM_IS_NULL);
+  if (num == 0) return;
+  SoldierManager::instance().TrainSoldier(now_type, BarrackWin::AutoID, now_level, num);
+  NewbieQuestManager::HideUIPromptArrow();
+}
+
+void TrainSoldierPanel::InstantTrainSoldier() {
+  const uint32_t num = troop_order->Take(MB_TEXT::TRAIN_NUM_IS_NULL);
+  if (num == 0) return;
+  SoldierManager::instance().InstantTrainSoldier(now_type, BarrackWin::AutoID, now_level, num);
+  NewbieQuestManager::HideUIPromptArrow();
+}
+
+void TrainSoldierPanel::UpgradeSoldier() {
+  OpenWindow<UpgradeSoldierWin>().InitialData(now_type, now_level);
+}
+
+// ---- machines: every fifth level is one of its own
+
+void TrainMechPanel::ShowUpgradeBtn() {
+  const MechMBInfo& next = PelmCmn::GetMechInfo(now_type, now_level + UpgradeMechWin::kLevels);
+  upgrade_btn->object().Show(now_level < PelmCmn::GetServerControl(GAME_FEATURE::MECHPLANT).Value);
+  EnableButton(*upgrade_btn,
+               next.ExcelID != 0 && next.MechPlantLevel <= int64_t{BuildingManager::MechPlantLevel},
+               "button2");
+}
+
+void TrainMechPanel::TrainSoldier() {
+  const uint32_t num = troop_order->Take(MB_TEXT::TRAIN_NUM_IS_NULL);
+  if (num != 0) MechManager::instance().TrainMech(now_type, now_level, num);
+}
+
+void TrainMechPanel::UpgradeMech() {
+  OpenWindow<UpgradeMechWin>().InitialData(now_type, now_level);
+}

@@ -1,0 +1,49 @@
+// One kind of troops in the window that makes them, in place of the list: what it can do, and how
+// many of it to order.
+#pragma once
+#include "army/troop_card.h"
+#include "army/troop_order.h"
+
+class TrainPanel : public Component {
+ public:
+  void RevealPanel(uint32_t type, uint32_t level);
+  void RefreshUI() { RevealPanel(now_type, now_level); }
+  void OpenSoldierDetailWin();
+
+  Field<TroopCard> troop_card;
+  Field<TroopOrder> troop_order;
+  Field<Button> train_btn, upgrade_btn;
+  BOOST_DESCRIBE_CLASS(TrainPanel, (),
+                       (OpenSoldierDetailWin, troop_card, troop_order, train_btn, upgrade_btn), (),
+                       ())
+
+ protected:
+  virtual TroopPrice GetPrice() const { return {}; }
+  virtual void ShowUpgradeBtn() {}
+
+  uint32_t now_type = 0, now_level = 0;
+};
+
+class TrainSoldierPanel : public TrainPanel {
+ public:
+  void TrainSoldier();
+  void InstantTrainSoldier();
+  void UpgradeSoldier();
+  BOOST_DESCRIBE_CLASS(TrainSoldierPanel, (TrainPanel),
+                       (TrainSoldier, InstantTrainSoldier, UpgradeSoldier), (), ())
+
+ private:
+  TroopPrice GetPrice() const override { return SoldierPrice(now_type, now_level); }
+  void ShowUpgradeBtn() override;
+};
+
+class TrainMechPanel : public TrainPanel {
+ public:
+  void TrainSoldier();
+  void UpgradeMech();
+  BOOST_DESCRIBE_CLASS(TrainMechPanel, (TrainPanel), (TrainSoldier, UpgradeMech), (), ())
+
+ private:
+  TroopPrice GetPrice() const override { return MechPrice(now_type, now_level); }
+  void ShowUpgradeBtn() override;
+};

@@ -1,0 +1,68 @@
+#include "army/training_item.h"
+
+#include "army/mech_manager.h"
+#include "army/soldier_manager.h"
+#include "city/accelerate_win.h"
+#include "config/army_tables.h"
+#include "config/tips.h"
+#include "protocol/enums.h"
+#include "shell/buttons.h"
+#include "shell/countdown.h"
+#include "shell/format.h"
+#include "shell/icons.h"
+#include "shell/question.h"
+
+void TrainingItem::InitialTrainData(const ArmyTrainingUnit& train_unit) {
+  ShowTroops(train_unit.nExcelID5, train_unit.nLevel6, train_unit.nNum7);
+  ShowTime(train_unit.nLeftTime3, train_unit.nTotalTime4, train_unit.nEventID1, te_type_train_army);
+  AskToCancel(MB_TEXT::SURE_CANCEL_WORK, [event = train_unit.nEventID1] {
+    SoldierManager::instance().CancelTrainSoldier(event);
+  });
+}
+
+void TrainingItem::InitialWaitTrainData(const ArmyWaitUnit& wait_unit) {
+  ShowTroops(wait_unit.nExcelID3, wait_unit.nLevel4, wait_unit.nNum5);
+  train_time_slider->Set(0);
+  train_time_label->SetText(PelmCmn::GetWarnErrTipFromMB(MB_TEXT::WAITING));
+  EnableButton(*speed_up_btn, false);
+  AskToCancel(MB_TEXT::SURE_CANCEL_WAIT_WORK, [id = wait_unit.nID1, slot = wait_unit.nAutoID6] {
+    SoldierManager::instance().CancelWaitTrainSoldier(slot, id);
+  });
+}
+
+void TrainingItem::InitialMechData(const TEHatchArmyUnit& train_unit) {
+  ShowTroops(train_unit.nExcelID2, train_unit.nLevel3, train_unit.nNum4);
+  ShowTime(train_unit.nLeftTime5, train_unit.nTotalTime6, train_unit.nEventID1, te_type_mech);
+  AskToCancel(MB_TEXT::SURE_CANCEL_WORK,
+              [event = train_unit.nEventID1] { MechManager::instance().CancelTrainMech(event); });
+}
+
+void TrainingItem::ShowTroops(uint32_t type, uint32_t level, uint32_t num) {
+  soldier_icon->SetArt(PelmCmn::GetIconFromSoldierID(type, level));
+  soldier_name->SetText(PelmCmn::GetSoldierInfoFromMb(type, level).Name);
+  const uint32_t owned = SoldierManager::instance().GetMySoldierInfo(type, level).nNum3;
+  have_num_label->SetText(PelmCmn::FormatTip(MB_TEXT::HAVE_NUMBER, owned));
+  train_num_label->SetText(PelmCmn::FormatTip(MB_TEXT::TRAIN_NUMBER, num));
+}
+
+// At the end the row stays, full: only the server says when an order is done.
+void TrainingItem::ShowTime(uint32_t end_time, uint32_t total_time, uint64_t event_id,
+                            uint32_t event_type) {
+  train_time_slider->Set(1);
+  train_time_label->SetText("00:00:00");
+  const auto show = [this, total_time](int32_t left) {
+    train_time_slider->Set(ShareDone(left, total_time));
+    train_time_label->SetText(PelmCmn::GetFullTimeStrFromSec(left));
+  };
+  StartCountdown(*this, end_time, show, [this] { train_time_label->SetText("00:00:00"); });
+  EnableButton(*speed_up_btn, true, "button2");
+  speed_up_btn->on_click = [=] {
+    OpenWindow<AccelerateWin>().InitialData(end_time, total_time, event_id, event_type);
+  };
+}
+
+void TrainingItem::AskToCancel(int32_t question, const std::function<void()>& cancel) {
+  cancel_btn->on_click = [question, cancel] {
+    PopConfirmWin::instance().ShowPopWin(PelmCmn::GetWarnErrTipFromMB(question), cancel);
+  };
+}

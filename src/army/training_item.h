@@ -1,0 +1,27 @@
+// An order of the barracks or the machine plant.
+#pragma once
+#include <functional>
+
+#include "protocol/army.h"
+#include "shell/engine_names.h"
+
+class TrainingItem : public Component {
+ public:
+  void InitialTrainData(const ArmyTrainingUnit& train_unit);
+  void InitialWaitTrainData(const ArmyWaitUnit& wait_unit);
+  void InitialMechData(const TEHatchArmyUnit& train_unit);
+
+  Field<Sprite> soldier_icon;
+  Field<Label> soldier_name, have_num_label, train_num_label, train_time_label;
+  Field<ProgressBar> train_time_slider;
+  Field<Button> cancel_btn, speed_up_btn;
+  BOOST_DESCRIBE_CLASS(TrainingItem, (),
+                       (soldier_icon, soldier_name, have_num_label, train_num_label,
+                        train_time_label, train_time_slider, cancel_btn, speed_up_btn),
+                       (), ())
+
+ private:
+  void ShowTroops(uint32_t type, uint32_t level, uint32_t num);
+  void ShowTime(uint32_t end_time, uint32_t total_time, uint64_t event_id, uint32_t event_type);
+  void AskToCancel(int32_t question, const std::function<void()>& cancel);
+};

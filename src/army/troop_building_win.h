@@ -1,0 +1,58 @@
+// The window of a building that makes troops: the building itself, the troops that it can make, and
+// what it is working on. Barracks and machine plant say what their lists hold.
+#pragma once
+#include "army/train_panel.h"
+#include "city/building_window.h"
+
+class TroopBuildingWin : public BuildingWindow {
+ public:
+  void InitialData(const BuildingStateInfo& unit) override;
+  void RefreshData();               // the page that is open
+  void ShowTrainingPanel();         // an order was taken
+  void RefreshTrainSoldierPanel();  // troops were made at once
+  void RefreshTopRes();
+
+  virtual void OpenTrainPanel(uint32_t type, uint32_t level);
+  void CloseTrainSoldierWin();
+
+  void Start() override;
+
+  Field<Tabs> tab_obj;
+  Field<Object> soldier_panel;  // the troops; train_soldier_panel lies over them
+  Field<List> soldier_grid, training_grid;
+  Field<TrainPanel> train_soldier_panel;
+  BOOST_DESCRIBE_CLASS(TroopBuildingWin, (BuildingWindow),
+                       (RefreshData, ShowTrainingPanel, RefreshTrainSoldierPanel,
+                        CloseTrainSoldierWin, tab_obj, soldier_panel, soldier_grid, training_grid,
+                        train_soldier_panel),
+                       (), ())
+
+ protected:
+  enum { DETAIL_TAB, SOLDIER_TAB, TRAINING_TAB };
+  virtual void ListTroops() = 0;
+  virtual void ListOrders() = 0;
+
+ private:
+  void ShowTrainPanel(bool shown);
+};
+
+// One kind of troops in the list.
+class SoldierClass : public Component {
+ public:
+  // `unlock` says what is missing before it can be made; "": nothing.
+  void InitialData(uint32_t type, uint32_t level, const std::string& unlock);
+  void OpenTrainSoldierWin();
+
+  Field<Sprite> soldier_icon;
+  Field<Label> soldier_name, soldier_num, soldier_atk, soldier_def, load_label, soldier_desc,
+      unlock_label;
+  Field<Object> locked_obj, open_obj;
+  BOOST_DESCRIBE_CLASS(SoldierClass, (),
+                       (OpenTrainSoldierWin, soldier_icon, soldier_name, soldier_num, soldier_atk,
+                        soldier_def, load_label, soldier_desc, unlock_label, locked_obj, open_obj),
+                       (), ())
+
+ private:
+  uint32_t now_type = 0, now_level = 0;
+  bool can_train = true;
+};

@@ -1,0 +1,73 @@
+#include "army/troop_order.h"
+
+#include <cmath>
+
+#include "city/building_info_panel.h"
+#include "config/item_tables.h"
+#include "config/numbers.h"
+#include "config/player_facts.h"
+#include "config/tips.h"
+#include "player/player_record.h"
+#include "shell/format.h"
+#include "shell/notices.h"
+
+void TroopOrder::InitialData(const TroopPrice& of_one, Button& order, uint32_t most) {
+  price = of_one;
+  const bool takes_items = price.items.size() == 2;
+  medal_row->object().Show(takes_items);
+  cube_row->object().Show(takes_items);
+  if (takes_items) {
+    const ItemInfo& cube = PelmCmn::GetItemInfo(price.items[1].excel_id);
+    cube_sprite->SetArt(cube.IconName);
+    cube_label->SetText(cube.Name);
+  }
+  const uint32_t number = std::min(most, GetMaxTrainNum());
+  EnableButton(order, number != 0);
+  num_chooser->on_change = [this](uint32_t count) { RefreshResourceUI(count); };
+  num_chooser->SetRange(0, std::max(number, 1u));
+  num_chooser->Set(number == 0 ? 1 : 0);
+  RefreshResourceUI(num_chooser->count());
+}
+
+uint32_t TroopOrder::Take(int32_t tip_if_none) const {
+  const uint32_t count = num_chooser->count();
+  if (count == 0) PelmCmn::ShowWarnWindow(PelmCmn::GetWarnErrTipFromMB(tip_if_none));
+  return count;
+}
+
+std::vector<TroopOrder::Cost> TroopOrder::Costs() const {
+  const auto& player = CommonData::player_online_info;
+  std::vector<Cost> costs{{*iron_row, player.Iron, price.iron},
+                          {*oil_row, player.Oil, price.oil},
+                          {*silicon_row, player.Silicon, price.silicon},
+                          {*gold_row, player.Gold, price.gold}};
+  for (size_t i = 0; i < price.items.size(); ++i) {
+    const auto& [item, num] = price.items[i];
+    costs.push_back({i == 0 ? *medal_row : *cube_row, player_facts.item(item), num});
+  }
+  return costs;
+}
+
+// What costs nothing of one kind is not for sale at all.
+uint32_t TroopOrder::GetMaxTrainNum() const {
+  uint32_t most = UINT32_MAX;
+  for (const Cost& cost : Costs()) {
+    most = std::min(most, cost.each == 0 ? 0 : cost.owned / cost.each);
+  }
+  return most;
+}
+
+void TroopOrder::RefreshResourceUI(uint32_t count) {
+  for (const Cost& cost : Costs()) cost.row.ShowCount(cost.owned, cost.each, count);
+  const auto number = static_cast<float>(count);
+  train_time_label->SetText(
+      PelmCmn::GetTimeStrFromSec(ToInteger<int32_t>(std::ceil(number * price.seconds))));
+  ShowDevelopPoints(*develop_point_obj, *develop_point_label, price.event_type,
+                    number * price.develop_points);
+}
+
+void SoldierOrder::RefreshResourceUI(uint32_t count) {
+  TroopOrder::RefreshResourceUI(count);
+  const float diamonds = std::ceil(static_cast<float>(count) * price.diamonds);
+  instant_diamond_label->SetText(std::to_string(ToInteger<uint32_t>(diamonds)));
+}

@@ -1,0 +1,81 @@
+#include "army/troop_price.h"
+
+#include <algorithm>
+
+#include "city/building_manager.h"
+#include "config/army_tables.h"
+#include "config/city_tables.h"
+#include "config/event_tables.h"
+
+namespace {
+
+constexpr uint32_t kMedals = 8000;
+
+const SoldierMBInfo& Soldier(uint32_t type, uint32_t level) {
+  return PelmCmn::GetSoldierInfoFromMb(type, level);
+}
+
+uint32_t Unsigned(int32_t cost) { return static_cast<uint32_t>(std::max(cost, 0)); }
+
+float InBarracks(int32_t seconds) {
+  return static_cast<float>(seconds) /
+         (1 + PelmCmn::GetBarrackInfo(BuildingManager::BarrackLevel).TrainAcc);
+}
+
+float InMechPlant(uint32_t seconds) {
+  return static_cast<float>(seconds) /
+         (1 + PelmCmn::GetMechPlantInfo(BuildingManager::MechPlantLevel).TrainAcc);
+}
+
+}  // namespace
+
+TroopPrice SoldierPrice(uint32_t type, uint32_t level) {
+  const SoldierMBInfo& soldier = Soldier(type, level);
+  return {.iron = Unsigned(soldier.Iron),
+          .oil = Unsigned(soldier.Oil),
+          .silicon = Unsigned(soldier.Silicon),
+          .gold = Unsigned(soldier.Gold),
+          .seconds = InBarracks(soldier.TrainTime),
+          .diamonds = soldier.InstantTrainDiamond,
+          .event_type = VEVURUZOVIVI_EVENT_TYPE::TRAINTROOPS,
+          .develop_points = soldier.DevelopPoint};
+}
+
+// What the higher level takes more.
+TroopPrice SoldierUpgradePrice(uint32_t type, uint32_t from_level, uint32_t to_level) {
+  const SoldierMBInfo &from = Soldier(type, from_level), &to = Soldier(type, to_level);
+  const float diamonds = to.InstantTrainDiamond - from.InstantTrainDiamond;
+  return {.iron = Unsigned(to.Iron - from.Iron),
+          .oil = Unsigned(to.Oil - from.Oil),
+          .silicon = Unsigned(to.Silicon - from.Silicon),
+          .gold = Unsigned(to.Gold - from.Gold),
+          .seconds = InBarracks(std::max(to.TrainTime - from.TrainTime, 0)),
+          .diamonds = to.InstantTrainDiamond > 0 ? diamonds : 0,
+          .event_type = VEVURUZOVIVI_EVENT_TYPE::TRAINTROOPS,
+          .develop_points = to.DevelopPoint - from.DevelopPoint};
+}
+
+TroopPrice MechPrice(uint32_t type, uint32_t level) {
+  const MechMBInfo& mech = PelmCmn::GetMechInfo(type, level);
+  return {.iron = Unsigned(mech.Iron),
+          .oil = Unsigned(mech.Oil),
+          .silicon = Unsigned(mech.Silicon),
+          .gold = Unsigned(mech.Gold),
+          .items = {{kMedals, Unsigned(mech.Medal)}, {mech.CubeID, Unsigned(mech.CubeNum)}},
+          .seconds = InMechPlant(Unsigned(mech.TrainTime)),
+          .event_type = VEVURUZOVIVI_EVENT_TYPE::MECH_TROOPS,
+          .develop_points = Soldier(type, level).DevelopPoint};
+}
+
+TroopPrice MechUpgradePrice(uint32_t type, uint32_t from_level, uint32_t to_level) {
+  const UpgradeMechInfo& upgrade = PelmCmn::GetUpgradeMechInfo(type, to_level);
+  return {.iron = upgrade.Iron,
+          .oil = upgrade.Oil,
+          .silicon = upgrade.Silicon,
+          .gold = upgrade.Gold,
+          .items = {{kMedals, upgrade.Medal}, {upgrade.CubeID, upgrade.CubeNum}},
+          .seconds = InMechPlant(upgrade.UpgradeTime),
+          .event_type = VEVURUZOVIVI_EVENT_TYPE::TRAINTROOPS,
+          .develop_points =
+              Soldier(type, to_level).DevelopPoint - Soldier(type, from_level).DevelopPoint};
+}

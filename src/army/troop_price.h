@@ -1,0 +1,20 @@
+// What troops take, each by its table.
+#pragma once
+#include <cstdint>
+#include <vector>
+
+struct TroopPrice {  // of one
+  uint32_t iron = 0, oil = 0, silicon = 0, gold = 0;
+  struct Item {
+    uint32_t excel_id = 0, num = 0;
+  };
+  std::vector<Item> items{};  // medals and cubes, for machines
+  float seconds = 0, diamonds = 0;
+  uint32_t event_type = 0;  // what the development event counts it as
+  float develop_points = 0;
+};
+
+TroopPrice SoldierPrice(uint32_t type, uint32_t level);
+TroopPrice SoldierUpgradePrice(uint32_t type, uint32_t from_level, uint32_t to_level);
+TroopPrice MechPrice(uint32_t type, uint32_t level);
+TroopPrice MechUpgradePrice(uint32_t type, uint32_t from_level, uint32_t to_level);

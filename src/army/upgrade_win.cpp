@@ -1,0 +1,43 @@
+#include "army/upgrade_win.h"
+
+#include "army/barrack_win.h"
+#include "army/mech_manager.h"
+#include "army/soldier_manager.h"
+#include "config/army_tables.h"
+#include "config/tips.h"
+#include "player/player_record.h"
+#include "shell/icons.h"
+
+void UpgradeWin::InitialData(uint32_t type, uint32_t level) {
+  now_type = type;
+  now_level = level;
+  const auto show = [type](uint32_t of_level, Sprite& icon, Label& name, Label& owned) {
+    icon.SetArt(PelmCmn::GetIconFromSoldierID(type, of_level));
+    name.SetText(PelmCmn::GetSoldierDescFromMb(type, of_level).Name);
+    const uint32_t num = SoldierManager::instance().GetMySoldierInfo(type, of_level).nNum3;
+    owned.SetText(PelmCmn::FormatTip(MB_TEXT::HAVE_NUMBER, num));
+    return num;
+  };
+  const uint32_t owned = show(level, *from_icon, *from_label, *have_num);
+  show(NextLevel(), *to_icon, *to_label, *next_have_num);
+  diamond_label->SetText(std::to_string(CommonData::player_online_info.Diamond));
+  troop_order->InitialData(GetPrice(), *upgrade_btn, owned);
+}
+
+void UpgradeSoldierWin::UpgradeSoldier() {
+  const uint32_t num = troop_order->Take(MB_TEXT::UPGRADE_NUM_IS_NULL);
+  if (num == 0) return;
+  SoldierManager::instance().UpgradeSoldier(now_type, BarrackWin::AutoID, now_level, NextLevel(),
+                                            num);
+}
+
+void UpgradeSoldierWin::InstantUpgradeSoldier() {
+  const uint32_t num = troop_order->Take(MB_TEXT::UPGRADE_NUM_IS_NULL);
+  if (num == 0) return;
+  SoldierManager::instance().InstantUpgradeSoldier(now_type, BarrackWin::AutoID, now_level, num);
+}
+
+void UpgradeMechWin::UpgradeMech() {
+  const uint32_t num = troop_order->Take(MB_TEXT::UPGRADE_NUM_IS_NULL);
+  if (num != 0) MechManager::instance().UpgradeMech(now_type, NextLevel(), num);
+}

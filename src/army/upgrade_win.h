@@ -1,0 +1,54 @@
+// Makes troops that the player has into the next better ones. It closes when the server has taken
+// the order.
+#pragma once
+#include "army/troop_order.h"
+#include "shell/window.h"
+
+class UpgradeWin : public Window {
+ public:
+  void InitialData(uint32_t type, uint32_t level);
+
+  Field<Sprite> from_icon, to_icon;
+  Field<Label> from_label, to_label, have_num, next_have_num, diamond_label;
+  Field<TroopOrder> troop_order;
+  Field<Button> upgrade_btn;
+  BOOST_DESCRIBE_CLASS(UpgradeWin, (Window),
+                       (from_icon, to_icon, from_label, to_label, have_num, next_have_num,
+                        diamond_label, troop_order, upgrade_btn),
+                       (), ())
+
+ protected:
+  virtual uint32_t NextLevel() const = 0;
+  virtual TroopPrice GetPrice() const = 0;
+
+  uint32_t now_type = 0, now_level = 0;
+};
+
+class UpgradeSoldierWin : public UpgradeWin {
+ public:
+  static constexpr const char* kPath = "Army/UpgradeSoldierWin";
+  void UpgradeSoldier();
+  void InstantUpgradeSoldier();
+  BOOST_DESCRIBE_CLASS(UpgradeSoldierWin, (UpgradeWin), (UpgradeSoldier, InstantUpgradeSoldier), (),
+                       ())
+
+ private:
+  uint32_t NextLevel() const override { return now_level + 1; }
+  TroopPrice GetPrice() const override {
+    return SoldierUpgradePrice(now_type, now_level, NextLevel());
+  }
+};
+
+class UpgradeMechWin : public UpgradeWin {
+ public:
+  static constexpr const char* kPath = "Mech/UpgradeMechWin";
+  static constexpr uint32_t kLevels = 5;  // from one machine to the next
+  void UpgradeMech();
+  BOOST_DESCRIBE_CLASS(UpgradeMechWin, (UpgradeWin), (UpgradeMech), (), ())
+
+ private:
+  uint32_t NextLevel() const override { return now_level + kLevels; }
+  TroopPrice GetPrice() const override {
+    return MechUpgradePrice(now_type, now_level, NextLevel());
+  }
+};
