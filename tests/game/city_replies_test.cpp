@@ -1,7 +1,6 @@
 #include "config/tables.h"
 #include "config/tips.h"
 #include "game/in_city.h"
-#include "net/game_logic.h"
 #include "player/player_record.h"
 
 // What the city makes of the server's words, good and bad.
@@ -10,20 +9,7 @@ namespace {
 using CommonData::player_online_info;
 using hands::Text;
 
-class CityReplies : public InCity {
- protected:
-  template <class Record, class... Row>
-  void Hear(uint32_t number, const Record& record, const std::vector<Row>&... rows) {
-    Bytes message{6};
-    const auto add = [&](const Bytes& more) {
-      message.insert(message.end(), more.begin(), more.end());
-    };
-    add(DataConvert::StructToByte(number));
-    add(DataConvert::StructToByte(record));
-    (add(DataConvert::StructArrayToByte(rows)), ...);
-    GameLogicMsg::DealCmdIn(message);
-  }
-};
+using CityReplies = InCity;
 
 TEST_F(CityReplies, SaysWhyABuildingCannotBeBuilt) {
   const struct {

@@ -13,10 +13,12 @@
 #include "engine/clock.h"
 #include "engine/layout.h"
 #include "hands.h"
+#include "net/game_logic.h"
 #include "net/hooks.h"
 #include "net/request.h"
 #include "protocol/login.h"
 #include "server/local_server.h"
+#include "shell/depth.h"
 
 class Playing : public ::testing::Test {
  protected:
@@ -24,6 +26,7 @@ class Playing : public ::testing::Test {
 
   Playing() {
     engine::ClearWorld();
+    CommonData::ClearDepths();
     engine::SetWallClock([this] { return now(); });
     engine::on_message_step = [this] {
       server.Step();
@@ -66,6 +69,19 @@ class Playing : public ::testing::Test {
     DataConvert::SetArray(login.nPassLen8, login.szPass9, std::string("secret"));
     Send(login);
     Settle();
+  }
+
+  // Something that the server did not say.
+  template <class Record, class... Row>
+  void Hear(uint32_t number, const Record& record, const std::vector<Row>&... rows) {
+    Bytes message{6};
+    const auto add = [&](const Bytes& more) {
+      message.insert(message.end(), more.begin(), more.end());
+    };
+    add(DataConvert::StructToByte(number));
+    add(DataConvert::StructToByte(record));
+    (add(DataConvert::StructArrayToByte(rows)), ...);
+    GameLogicMsg::DealCmdIn(message);
   }
 
   server::LocalServer server{"", 0, [this] { return now(); }};
