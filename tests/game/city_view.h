@@ -2,8 +2,8 @@
 #pragma once
 #include <gmock/gmock.h>
 
+#include "app/features.h"
 #include "city/building_manager.h"
-#include "city/city_view_feature.h"
 #include "city/farm_city.h"
 #include "city/main_city.h"
 #include "config/load.h"
@@ -14,7 +14,7 @@ class CityViewTest : public testing::Test {
  protected:
   CityViewTest() {
     static const bool once = [] {
-      AddCityViewFeature();
+      RegisterFeatures();
       for (const char* table : {"building", "castle", "res_building", "warn_err_tips", "cmndef"})
         LoadTable(table, PlainTables("resources/MB/Update"));
       return true;
