@@ -38,8 +38,12 @@ void EnterCity() {
 }
 
 void OpenInCity(const std::string& name) {
-  if (const Object* thing = engine::Find(name); thing && thing->Below<Button>())
-    return thing->Below<Button>()->Tap();
+  if (const Object* thing = engine::Find(name)) {
+    const Vec middle = thing->OnScreen().at;
+    engine::TouchDown(0, middle);
+    engine::Frame(0);
+    return engine::TouchUp(0, middle);
+  }
   Object* window = PelmCmn::OpenWindow(name);
   if (!window) throw std::runtime_error("There is no window " + name);
   window->Call("InitialData");
