@@ -6,7 +6,7 @@
 #include <chrono>
 #include <map>
 
-#include "city/city_view_feature.h"
+#include "app/features.h"
 #include "city/main_city.h"
 #include "city/plot_building.h"
 #include "config/load.h"
@@ -15,7 +15,6 @@
 #include "engine/layout.h"
 #include "engine/painter.h"
 #include "engine/resources.h"
-#include "shell/shell.h"
 
 namespace {
 
@@ -120,8 +119,7 @@ void BuildEverything() {
 
 void CityFrame(benchmark::State& state) {
   engine::OpenScreen({1280, 720, false});
-  RegisterShell();
-  AddCityViewFeature();
+  RegisterFeatures();
   const TableSource tables = PlainTables(engine::ResourcePath("MB/Update"));
   for (const char* table : {"building", "res_building", "castle"}) LoadTable(table, tables);
   BuildEverything();
