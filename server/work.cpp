@@ -5,6 +5,7 @@
 #include "protocol/city.h"
 #include "server/army.h"
 #include "server/city.h"
+#include "server/items.h"
 #include "server/mech.h"
 #include "server/player.h"
 #include "server/tables.h"
@@ -70,23 +71,26 @@ void EndAtOnce(Game& game, const CTS_GAMECMD_ACCELERATE_T& request) {
   game.Reply(reply);
 }
 
-// Items are bought for the purpose: the player has none.
 void UseItem(Game& game, const CTS_GAMECMD_USE_ITEM_ACCELERATE_T& request) {
   STC_GAMECMD_USE_ITEM_ACCELERATE_T reply{.nRst1 = -1,
                                           .nExcelID2 = request.nExcelID3,
-                                          .nNum3 = request.nNum4,
+                                          .nNum3 = 1,
                                           .nEventID4 = request.nEventID5,
                                           .nTEType5 = request.nTEType6,
                                           .bBuyFirst7 = request.bBuyFirst7};
+  constexpr uint32_t kTakesTimeOff = 3;
+  const ItemInfo& item = PelmCmn::GetItemInfo(request.nExcelID3, GameTables());
   const uint32_t price = PelmCmn::GetShopInfo(request.nExcelID3, GameTables()).Price;
-  if (Running(game, request.nEventID5, request.nTEType6) && request.bBuyFirst7 == 1 &&
-      request.nNum4 == 1 && price != 0) {
-    reply.nTime6 = static_cast<uint32_t>(
-        std::stoul(PelmCmn::GetItemInfo(request.nExcelID3, GameTables()).ItemStr));
-    reply.nDiamond8 = price;
-    reply.nRst1 = Charge(game, {.diamonds = price}) ? 0 : -20;
-    if (reply.nRst1 == 0) Shorten(game, request.nEventID5, reply.nTime6);
+  if (item.UseType == kTakesTimeOff && Running(game, request.nEventID5, request.nTEType6)) {
+    reply.nTime6 = static_cast<uint32_t>(std::stoul(item.ItemStr));
+    if (request.bBuyFirst7 == 0) {
+      reply.nRst1 = TakeItems(game, {{item.ExcelID, 1}}) ? 0 : -1;
+    } else if (price != 0) {
+      reply.nDiamond8 = price;
+      reply.nRst1 = Charge(game, {.diamonds = price}) ? 0 : -20;
+    }
   }
+  if (reply.nRst1 == 0) Shorten(game, request.nEventID5, reply.nTime6);
   game.Reply(reply);
 }
 

@@ -2,10 +2,10 @@
 
 #include "army/soldier_manager.h"
 #include "city/building_manager.h"
-#include "city/city_hooks.h"
 #include "config/army_tables.h"
 #include "config/tips.h"
 #include "engine/clock.h"
+#include "items/items_manager.h"
 #include "net/codec.h"
 #include "net/request.h"
 #include "shell/notices.h"
@@ -26,7 +26,7 @@ bool Accepted(int32_t result) {
 
 // The server tells the resources apart from this.
 void Pay(const std::vector<ItemUnit>& items) {
-  for (const ItemUnit& item : items) city_hooks.SubItem(item.nExcelID1, item.nNum2);
+  for (const ItemUnit& item : items) ItemsManager::instance().SubItem(item.nExcelID1, item.nNum2);
 }
 
 }  // namespace

@@ -1,6 +1,6 @@
 #include "city/accelerate_manager.h"
 
-#include "city/city_hooks.h"
+#include "items/items_manager.h"
 #include "net/codec.h"
 #include "net/request.h"
 #include "player/player_info_manager.h"
@@ -43,7 +43,7 @@ void AccelerateManager::AccUseItemRst(Body body) {
   if (reply.bBuyFirst7 == 1) {
     PlayerInfoManager::instance().SubDiamonds(reply.nDiamond8);
   } else {
-    city_hooks.SubItem(reply.nExcelID2, reply.nNum3);
+    ItemsManager::instance().SubItem(reply.nExcelID2, reply.nNum3);
   }
   const auto sped_up = owners[reply.nTEType5].sped_up;
   if (!sped_up) return;

@@ -14,8 +14,6 @@ struct CityHooks {
   Hook<std::vector<Goods>()> TimedStoreGoods;
 
   Hook<bool()> DevelopmentEvent;  // runs now
-
-  Hook<void(uint32_t excel_id, uint32_t num)> SubItem;  // from the player's stock
 };
 
 inline CityHooks city_hooks;

@@ -3,6 +3,7 @@
 
 #include "city/farm_city.h"
 #include "city/main_city.h"
+#include "player/player_record.h"
 #include "protocol/enums.h"
 #include "quests/newbie_quest_manager.h"
 #include "shell/scene_manager.h"
@@ -113,6 +114,10 @@ void MainCity::LocateArrow(uint32_t building_sort) {
   arrow_position_ = building_sort;
   if (const auto control = kControls.find(building_sort); control != kControls.end())
     pointed_at_ = control->second;
+  // Who has diamonds is shown what they are for.
+  if (building_sort == BuildingSort::UPGRADE_CASTLE_BTN &&
+      CommonData::player_online_info.Diamond != 0)
+    pointed_at_ = "button_2";
   const auto sight = kBuildings.find(building_sort);
   if (sight == kBuildings.end() || sight->second.arrow == Vec{}) return;
   if (const Object* const building = object().FindChild(sight->second.object))

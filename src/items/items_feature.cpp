@@ -1,6 +1,5 @@
 #include "items/items_feature.h"
 
-#include "city/city_hooks.h"
 #include "config/player_facts.h"
 #include "engine/register.h"
 #include "items/items_manager.h"
@@ -8,7 +7,6 @@
 
 void AddItemsFeature() {
   player_facts.item = [](uint32_t id) { return ItemsManager::instance().GetItem(id).nNum2; };
-  city_hooks.SubItem = [](uint32_t id, uint32_t num) { ItemsManager::instance().SubItem(id, num); };
 
   engine::Register<ItemsManager>("ItemsManager");
   OnReply<&ItemsManager::ReqItemDataRst>(GAMECMD_GET_ITEM);

@@ -1,5 +1,7 @@
 #include "game/in_city.h"
+#include "items/items_manager.h"
 #include "player/player_record.h"
+#include "server/items.h"
 
 // Building as the player does it, from the tap to the server's word that it is done.
 namespace {
@@ -103,6 +105,21 @@ TEST_F(CityBuild, SpeedsItUpWithAnItemAndThenWithDiamonds) {
   EXPECT_EQ(BuildingManager::WareHouseLevel, 3u);
   EXPECT_EQ(diamonds - player_online_info.Diamond, 14u);
   EXPECT_TRUE(BuildingManager::BuildingTeMap.empty());
+}
+
+TEST_F(CityBuild, UsesWhatIsInTheBagFirst) {
+  server.game().Get<server::Bag>().items = {{1002, 2}};
+  ItemsManager::instance();
+  city().ReqBuild(BuildingSort::SteelFactory, 100);
+  Settle();
+  TapField(100);
+  Tap("button_2", "Building/ResBuildingInfoWin");
+  EXPECT_EQ(Text("have_label", "item00"), "Owned 2");
+  EXPECT_EQ(Text("item_name_label", "item01"), "Quick hands");  // those to buy come after
+  Tap("use_btn", "item00");
+  Settle();
+  EXPECT_EQ(On(100).Level, 3u);
+  EXPECT_EQ(ItemsManager::instance().GetItem(1002).nNum2, 1u);
 }
 
 TEST_F(CityBuild, WaitsForAFreeCrew) {

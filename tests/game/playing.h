@@ -12,6 +12,7 @@
 #include "app/whole_game.h"
 #include "engine/clock.h"
 #include "engine/layout.h"
+#include "engine/platform_folder.h"
 #include "hands.h"
 #include "net/game_logic.h"
 #include "net/hooks.h"
@@ -88,6 +89,7 @@ class Playing : public ::testing::Test {
   TcpMsger& client = TcpMsger::instance();
 
  private:
+  DataFolderForTest folder_;
   void Frame() {
     hands::Frames();
     usleep(100);  // the messages travel in real time
