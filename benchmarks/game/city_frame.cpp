@@ -5,8 +5,10 @@
 
 #include <chrono>
 #include <map>
+#include <utility>
 
 #include "app/features.h"
+#include "city/building_window.h"
 #include "city/main_city.h"
 #include "city/plot_building.h"
 #include "config/load.h"
@@ -15,6 +17,7 @@
 #include "engine/layout.h"
 #include "engine/painter.h"
 #include "engine/resources.h"
+#include "net/hooks.h"
 
 namespace {
 
@@ -97,31 +100,36 @@ double Milliseconds(auto what) {
 }
 
 void BuildEverything() {
-  for (Object* root : {&engine::BuildLayout("Main/City", engine::Canvas()),
-                       &engine::BuildLayout("Main/Farm", engine::Canvas(), "farm_scene")})
-    root->SetDepth(0);
-  engine::Find("farm_scene")->SetPosition(Vec{0, 160000});  // the city is shown
+  engine::BuildLayout("Main/TopBar", engine::Canvas());
+  engine::BuildLayout("Main/Base", engine::Canvas());
+  engine::Find("farm_scene")->SetPosition(Vec{0, 160'000});  // the city is shown
   engine::Frame(0);
   uint32_t slot = 0;
   const auto work_on = [&](const std::string& name, uint32_t type) {
     auto* const building = engine::Canvas().FindChild(name)->Get<PlotBuilding>();
     building->InitialBuilding({++slot, type, 9});
     building->InitialTimeTe({type, slot, slot, BuildState::UPGRADE, 90000, 50000});
+    return building;
   };
-  for (int i = 0; i < 30; i++) work_on("Tile" + std::to_string(i), 100 + i % 3);
-  for (int i = 0; i < 5; i++) work_on("Mint" + std::to_string(i), 200);
-  uint32_t type = 0;
-  for (const char* name : {"CastleObj", "UniversityObj", "WareHouseObj", "WorkShopObj", "MarketObj",
-                           "MechPlant", "BarrackObj1", "BarrackObj2"})
-    work_on(name, ++type);
-  engine::BuildLayout("Test/Castle", engine::Canvas()).SetDepth(-2);
+  for (uint32_t i = 0; i < 30; i++) work_on("Tile" + std::to_string(i), 100 + i % 3);
+  for (uint32_t i = 0; i < 5; i++) work_on("Mint" + std::to_string(i), BuildingSort::MINT);
+  work_on("UniversityObj", BuildingSort::UNIVERSITY);
+  work_on("WareHouseObj", BuildingSort::WAREHOUSE);
+  work_on("BarrackObj1", BuildingSort::BARRACK);
+  work_on("BarrackObj2", BuildingSort::BARRACK);
+  work_on("WorkShopObj", BuildingSort::WORKSHOP);
+  work_on("MarketObj", BuildingSort::MARKET);
+  work_on("MechPlant", BuildingSort::MECHPLANT);
+  OpenBuildingWindow(work_on("CastleObj", BuildingSort::CASTLE)->state);
 }
 
 void CityFrame(benchmark::State& state) {
   engine::OpenScreen({1280, 720, false});
   RegisterFeatures();
-  const TableSource tables = PlainTables(engine::ResourcePath("MB/Update"));
-  for (const char* table : {"building", "res_building", "castle"}) LoadTable(table, tables);
+  const NetHooks hooks = std::exchange(net_hooks, {});  // nobody answers, and nobody minds
+  const TableSource built_in = PlainTables("resources");
+  CommonMB::InitialConfig(built_in);
+  CommonMB::InitialMB(built_in, PlainTables("resources/MB/Update"));
   BuildEverything();
   for (int i = 0; i < 120; i++) engine::Frame(1 / 60.);
   engine::WaitForPictures();
@@ -139,6 +147,7 @@ void CityFrame(benchmark::State& state) {
     city.SetPosition(Vec{static_cast<float>(frames % 2) / 1.125f, 0});
     full += Milliseconds([] { engine::Frame(1 / 60.); });
     theirs += Milliseconds([&] { plain.Draw(); });
+    for (int i = 0; i < 10; i++) engine::Frame(1 / 60.);  // until nothing of that is left
     for (int i = 0; i < kQuiet; i++) quiet += Milliseconds([] { engine::Frame(1 / 60.); });
   }
   quiet /= kQuiet;
@@ -149,6 +158,7 @@ void CityFrame(benchmark::State& state) {
   state.counters["quiet_to_full"] = quiet / full;   // at most 0.1
   engine::ClearWorld();
   engine::CloseScreen();
+  net_hooks = hooks;
 }
 BENCHMARK(CityFrame)->Unit(benchmark::kMillisecond);
 
