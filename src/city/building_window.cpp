@@ -3,6 +3,7 @@
 #include "city/accelerate_win.h"
 #include "city/building_manager.h"
 #include "config/tips.h"
+#include "engine/layout.h"
 #include "player/player_record.h"
 #include "shell/question.h"
 
@@ -37,7 +38,11 @@ const WindowOfType& Find(uint32_t building_type) {
 
 }  // namespace
 
-const char* BuildingWindowPath(uint32_t building_type) { return Find(building_type).path; }
+// A building can go up before it has a window of its own.
+const char* BuildingWindowPath(uint32_t building_type) {
+  const char* const path = Find(building_type).path;
+  return engine::HasLayout(path) ? path : "Building/WareHouseInfoWin";
+}
 
 void OpenBuildingWindow(const BuildingStateInfo& building) {
   if (Object* window = PelmCmn::OpenWindow(BuildingWindowPath(building.ExcelID))) {

@@ -28,9 +28,11 @@ using FilePtr = std::shared_ptr<const File>;
                     ": " + what);
 }
 
+std::string PathOf(const std::string& layout) { return ResourcePath("prefab/" + layout + ".xml"); }
+
 FilePtr Load(const std::string& layout) {
   static std::map<std::string, FilePtr> loaded;
-  const std::string path = ResourcePath("prefab/" + layout + ".xml");
+  const std::string path = PathOf(layout);
   if (auto i = loaded.find(path); i != loaded.end()) return i->second;
   auto file = std::make_shared<File>();
   file->path = path;
@@ -445,7 +447,8 @@ void Build(Element& e, Object& object) {
   // Anything but a button can be tapped too.
   if (tag != "button" && e.Has("click")) object.Add<Button>().click = e.Text("click");
   e.Text("name");
-  const bool shown = e.Flag("shown", true);
+  const std::string needs = e.Text("needs");
+  const bool shown = e.Flag("shown", true) && (needs.empty() || HasLayout(needs));
   if (tag == "window") e.Text("close");
   e.AllRead();
 
@@ -473,6 +476,8 @@ Object& BuildElement(Element& element, Object& parent, const std::string& name) 
 }
 
 }  // namespace
+
+bool HasLayout(const std::string& layout) { return std::ifstream(PathOf(layout)).good(); }
 
 Object& BuildLayout(const std::string& layout, Object& parent, const std::string& name) {
   const FilePtr file = Load(layout);

@@ -12,6 +12,8 @@ struct LayoutError : std::runtime_error {
   using std::runtime_error::runtime_error;
 };
 
+bool HasLayout(const std::string& layout);
+
 // From resources/prefab/<layout>.xml. Throws LayoutError; nothing of the tree is left then.
 Object& BuildLayout(const std::string& layout, Object& parent, const std::string& name = "");
 

@@ -3,6 +3,7 @@
 #include "engine/layout.h"
 #include "engine/log.h"
 #include "shell/depth.h"
+#include "shell/notices.h"
 
 void Window::DismissPanel() {
   CommonData::SubDepth(object().depth());
@@ -30,7 +31,10 @@ Object* GetObjFromPrefab(const std::string& path) {
 Object* OpenWindow(const std::string& path) {
   const bool is_new = !engine::Find(path);
   Object* window = GetObjFromPrefab(path);
-  if (!window) return nullptr;
+  if (!window) {
+    ShowPromptWindow(true, "This is not open yet.");
+    return nullptr;
+  }
   if (is_new) {
     window->SetAlpha(0);
     engine::BeginFade(*window, 1, .1f);
