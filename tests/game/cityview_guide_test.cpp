@@ -42,6 +42,20 @@ TEST_F(GuideTest, TheArrowGoesWithItsButton) {
   EXPECT_FALSE(Shown("ui_prompt_up_arrow"));
 }
 
+TEST_F(GuideTest, FindsItsWayInTheWindows) {
+  for (const auto& [target, window] :
+       {std::pair{BuildingSort::TRAIN_SOLDIER_TAB, "Army/BarrackWin"},
+        {BuildingSort::UPGRADE_CASTLE_BTN, "Building/CastleInfoWin"},
+        {BuildingSort::CHAR_SKILL_TAB, "CharInfo/CharInfoWin"},
+        {BuildingSort::TRAIN_QUIT_BARRACK, "Army/BarrackWin"},
+        {BuildingSort::CHAR_INFO_ENTER, "Main/TopBar"}}) {
+    Object& opened = engine::BuildLayout(window, engine::Canvas());
+    Tell("LocateArrow", target);
+    EXPECT_TRUE(Shown("ui_prompt_arrow") || Shown("ui_prompt_up_arrow")) << target << window;
+    opened.Destroy();
+  }
+}
+
 TEST_F(GuideTest, BringsABuildingIntoView) {
   for (const auto& [target, name] : {std::pair{BuildingSort::CASTLE, "CastleObj"},
                                      {BuildingSort::UNIVERSITY, "UniversityObj"},
