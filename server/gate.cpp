@@ -1,5 +1,6 @@
 #include "server/gate.h"
 
+#include <cmath>
 #include <random>
 
 namespace server {
@@ -27,7 +28,7 @@ void Gate::Step(double now) {
     } catch (const BadMessage&) {
       client.welcome = false;
     }
-    if (now >= client.last_sign + kSignEvery) {
+    if (std::abs(now - client.last_sign) >= kSignEvery) {  // the clock may have been set back
       Say(client, DataConvert::PackageData({}, client.id, MSG_KA));
     }
   }

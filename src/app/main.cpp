@@ -21,6 +21,7 @@
 #include "engine/sound.h"
 #include "engine/world.h"
 #include "net/secrets.h"
+#include "net/tcp_msger.h"
 #include "server/local_server.h"
 #include "server/update_server.h"
 
@@ -123,6 +124,7 @@ void Run(const Options& options) {
     own.emplace();
   else
     MBAutoUpdate::server = MBAutoUpdate::inner_server = options.update;
+  TcpMsger::instance().web_site = MBAutoUpdate::server;
 
   const Stage stage(options);
   if (Unseen()) throw std::runtime_error("There is no display; --shot draws without one");

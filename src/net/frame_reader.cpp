@@ -20,7 +20,7 @@ bool FrameReader::Read(Link& link, const std::function<void(const Frame&)>& hand
     handle({head, rest[0], rest.subspan(1, size - 1)});
     done += kHead + size;
   }
-  std::copy(buffer_.begin() + done, buffer_.begin() + filled_, buffer_.begin());
+  if (done > 0) std::copy(buffer_.begin() + done, buffer_.begin() + filled_, buffer_.begin());
   filled_ -= done;
   return true;
 }

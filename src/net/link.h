@@ -1,6 +1,7 @@
 #pragma once
 
 #include <functional>
+#include <future>
 #include <memory>
 #include <optional>
 #include <string>
@@ -17,7 +18,8 @@ class Link {
   // How many bytes have arrived and were stored, 0 when none are there yet; nothing when the other
   // side is gone.
   virtual std::optional<size_t> Receive(std::span<uint8_t> to) = 0;
-  // Takes all of it and passes it on as fast as the other side reads. False when that is gone.
+  // Takes all of it and passes it on as fast as the other side reads. False when that is gone or
+  // has long stopped reading.
   virtual bool Send(Body bytes) = 0;
 };
 
@@ -26,5 +28,6 @@ using Dial = std::function<std::unique_ptr<Link>(const std::string& address, uin
 
 std::unique_ptr<Link> DialTcp(const std::string& address, uint16_t port);
 
-// Whether a host's first address is an IPv6 one; nothing when it has none. Waits for the answer.
-std::optional<bool> PrefersIpv6(const std::string& host);
+// Whether the first address of a site's host is an IPv6 one; nothing when it has none. Nobody has
+// to wait for the answer, not even who throws it away.
+std::future<std::optional<bool>> PrefersIpv6(std::string_view site);

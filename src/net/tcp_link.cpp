@@ -1,9 +1,23 @@
 #include "net/tcp_link.h"
 
 #include <boost/asio/buffer.hpp>
+#include <thread>
 
 namespace asio = boost::asio;
 using asio::ip::tcp;
+
+namespace {
+
+constexpr size_t kMaxUnsent = 4 << 20;
+
+// Of "https://host:port/path" or "http://[::1]:port".
+std::string Host(std::string_view site) {
+  if (const size_t scheme = site.find("://"); scheme != site.npos) site.remove_prefix(scheme + 3);
+  if (site.starts_with('[')) return std::string(site.substr(1, site.find(']') - 1));
+  return std::string(site.substr(0, site.find_first_of(":/")));
+}
+
+}  // namespace
 
 TcpLink::TcpLink(const std::string& address, uint16_t port)
     : context_(std::make_unique<asio::io_context>()), socket_(*context_) {
@@ -28,14 +42,16 @@ bool TcpLink::Connected() {
 }
 
 std::optional<size_t> TcpLink::Receive(std::span<uint8_t> to) {
+  Flush();  // a failure shows in the reading, behind what the other side has still said
   boost::system::error_code error;
   const size_t count = socket_.read_some(asio::buffer(to.data(), to.size()), error);
-  if (error == asio::error::would_block) return Flush() ? std::optional(count) : std::nullopt;
+  if (error == asio::error::would_block) return 0;
   if (error) return std::nullopt;
   return count;
 }
 
 bool TcpLink::Send(Body bytes) {
+  if (unsent_.size() > kMaxUnsent) return false;
   unsent_.insert(unsent_.end(), bytes.begin(), bytes.end());
   return Flush();
 }
@@ -55,10 +71,15 @@ std::unique_ptr<Link> DialTcp(const std::string& address, uint16_t port) {
   return std::make_unique<TcpLink>(address, port);
 }
 
-std::optional<bool> PrefersIpv6(const std::string& host) {
-  asio::io_context context;
-  boost::system::error_code error;
-  const auto answers = tcp::resolver(context).resolve(host, "", error);
-  if (error || answers.empty()) return std::nullopt;
-  return answers.begin()->endpoint().protocol() == tcp::v6();
+std::future<std::optional<bool>> PrefersIpv6(std::string_view site) {
+  std::packaged_task<std::optional<bool>()> look_up([host = Host(site)]() -> std::optional<bool> {
+    asio::io_context context;
+    boost::system::error_code error;
+    const auto answers = tcp::resolver(context).resolve(host, "", error);
+    if (error || answers.empty()) return std::nullopt;
+    return answers.begin()->endpoint().protocol() == tcp::v6();
+  });
+  auto answer = look_up.get_future();
+  std::thread(std::move(look_up)).detach();
+  return answer;
 }

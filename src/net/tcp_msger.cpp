@@ -17,6 +17,9 @@ constexpr int32_t kConnectionTimeout = 5000;
 constexpr double kTickEvery = 10;  // seconds
 constexpr double kCheckEvery = 6;
 
+// A server that takes every connection and drops it again is not dialled for ever.
+constexpr int kMaxReLogins = 5;
+
 }  // namespace
 
 TcpMsger& TcpMsger::instance() {
@@ -25,8 +28,9 @@ TcpMsger& TcpMsger::instance() {
 }
 
 void TcpMsger::BeginConnectServer() {
-  if (net_hooks.GetCmnDefNum(kOpenIpv6) == 1 && !probe_host.empty()) {
-    probe_ = std::async(std::launch::async, PrefersIpv6, probe_host);
+  losses_ = 0;
+  if (net_hooks.GetCmnDefNum(kOpenIpv6) == 1) {
+    probe_ = PrefersIpv6(web_site);
     return;
   }
   ipv6net_ = false;
@@ -104,8 +108,10 @@ void TcpMsger::Update(double now) {
   KeepAlive();
 }
 
+// Nothing is read while messages wait, so a server that talks faster than they are handled has to
+// keep the rest itself.
 void TcpMsger::Receive() {
-  if (!link_ || ended_) return;
+  if (!link_ || ended_ || !messagequeue_.empty()) return;
   try {
     if (!frames_->Read(*link_, [this](const Frame& frame) { DealCmdIn_Basic(frame); })) {
       ended_ = "end end";
@@ -116,6 +122,7 @@ void TcpMsger::Receive() {
 }
 
 void TcpMsger::DealCmdIn_Basic(const Frame& frame) {
+  if (ended_ || tcpstate == TcpSate::CLOSE) return;
   recvtick_ = true;
   switch (frame.Cmd1) {
     case MSG_EXCHANGE_KEY:
@@ -126,6 +133,7 @@ void TcpMsger::DealCmdIn_Basic(const Frame& frame) {
     case MSG_DATA:
       // The checksum and at least a command.
       if (frame.body.size() < 2) throw BadMessage("empty message");
+      if (tcpstate == TcpSate::INCLS && !has_key_) throw BadMessage("message before the key");
       messagequeue_.emplace_back(frame.body.begin(), frame.body.end());
   }
 }
@@ -145,10 +153,14 @@ void TcpMsger::ExchangeKey(const Frame& frame) {
                                           .szKey4 = key.szKey4,
                                           .ConID5 = ConnectClsID_,
                                           .Password6 = ConnectClsPass_});
-    sendkey_ = recvkey_ = DeriveSessionKey(key.szKey4);
-    has_key_ = true;
-    enable_login = true;
+    SetCodeKey(key.szKey4);
+    enable_login = tcpstate == TcpSate::INCLS;
   }
+}
+
+void TcpMsger::SetCodeKey(Body srcKey) {
+  sendkey_ = recvkey_ = DeriveSessionKey(srcKey);
+  has_key_ = true;
 }
 
 void TcpMsger::DealCmdIn_Logic() {
@@ -160,6 +172,7 @@ void TcpMsger::DealCmdIn_Logic() {
   }
   Bytes message = std::move(messagequeue_.front());
   messagequeue_.pop_front();
+  recvtick_ = true;  // newer signs of life may be waiting behind it
   const std::span payload = std::span(message).subspan(1);
   if (tcpstate == TcpSate::INCLS) CSM::decode2(payload, recvkey_);
   if (message[0] != DataConvert::CRC8(payload)) return Lose("CRC err");
@@ -183,15 +196,16 @@ void TcpMsger::Route(Body payload) {
       return ConnectCls(redirect.nPort2, kConnectionTimeout);
     }
     case CLS4Web_CLIENT_DATA:
+      if (payload.size() > 1 && payload[1] == TTY_LPGAMEPLAY_CLIENT_GAME_CMD) losses_ = 0;
       return LogicDeal::DealCmdIn_Logic(payload.subspan(1));
   }
 }
 
 void TcpMsger::KeepAlive() {
-  if (!link_ || tcpstate == TcpSate::CLOSE) return;
+  if (!link_ || ended_ || tcpstate == TcpSate::CLOSE) return;
   if (CntrID_ != 0 && now_ >= next_tick_) {
     next_tick_ = now_ + kTickEvery;
-    SendData(DataConvert::PackageData({}, CntrID_, MSG_KA));
+    SendTickData();
   }
   if (now_ >= next_check_) {
     next_check_ = now_ + kCheckEvery;
@@ -213,6 +227,8 @@ void TcpMsger::SendKeyData(const Record& record) {
   SendData(DataConvert::PackageData(DataConvert::StructToByte(record), CntrID_, MSG_EXCHANGE_KEY));
 }
 
+void TcpMsger::SendTickData() { SendData(DataConvert::PackageData({}, CntrID_, MSG_KA)); }
+
 void TcpMsger::SendData(Body frame) {
   if (!link_->Send(frame)) Lose("net err 2");
 }
@@ -228,6 +244,7 @@ void TcpMsger::HandleLoss() {
   next_tick_ = 0;
   if (attempt_ || probe_.valid()) return;  // a new session is on its way
   if (net_hooks.ObjectExists("ReLoginManager")) {
+    if (++losses_ > kMaxReLogins) return net_hooks.ShowNetErrWindow();
     net_hooks.SendMessage("ReLoginManager", "StartLogin", {});
   } else if (net_hooks.LoadingShown()) {
     // Somebody waits for an answer that will not come.
@@ -236,6 +253,7 @@ void TcpMsger::HandleLoss() {
 }
 
 void TcpMsger::Clear() {
+  probe_ = {};
   attempt_.reset();
   DropConnection();
   next_tick_ = 0;

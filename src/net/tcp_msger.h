@@ -41,8 +41,9 @@ class TcpMsger {
   bool enable_login = false;
   // Why the last connection was lost.
   std::string err_str;
-  // The host whose address tells whether the game is reached over IPv6, where the servers ask so.
-  std::string probe_host;
+  // The game's site, "https://host". Where the servers ask for it, the first address of its host
+  // tells whether they are reached over IPv6.
+  std::string web_site;
 
  private:
   struct Attempt {
@@ -61,11 +62,13 @@ class TcpMsger {
   void Receive();
   void DealCmdIn_Basic(const Frame& frame);
   void ExchangeKey(const Frame& frame);
+  void SetCodeKey(Body srcKey);
   void DealCmdIn_Logic();
   void Route(Body payload);
   void KeepAlive();
   template <class Record>
   void SendKeyData(const Record& record);
+  void SendTickData();
   void SendData(Body frame);
   void Lose(const char* reason);
   void HandleLoss();
@@ -78,6 +81,7 @@ class TcpMsger {
   std::optional<Attempt> attempt_;
   bool firstconnect_ = true;  // one more attempt is allowed
   bool ipv6net_ = false;
+  int losses_ = 0;  // in a row, without a word of the game between them
 
   std::unique_ptr<Link> link_;
   std::optional<FrameReader> frames_;

@@ -23,8 +23,10 @@ size_t TakeCharacter(Body text, bool& whole) {
 
 Bytes DataConvert::StrToBytes(std::string_view str) { return {str.begin(), str.end()}; }
 
+Body DataConvert::StrAdd0(Body strbuff) { return {strbuff.begin(), std::ranges::find(strbuff, 0)}; }
+
 std::string DataConvert::BytesToStr(Body strbuff) {
-  Body rest = strbuff.first(std::find(strbuff.begin(), strbuff.end(), 0) - strbuff.begin());
+  Body rest = StrAdd0(strbuff);
   std::string str;
   str.reserve(rest.size());
   while (!rest.empty()) {

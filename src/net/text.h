@@ -9,6 +9,9 @@ namespace DataConvert {
 
 Bytes StrToBytes(std::string_view str);
 
+// The bytes before the first zero.
+Body StrAdd0(Body strbuff);
+
 // The text up to the first zero byte. What is not UTF-8, such as a character that was cut to fit
 // its field, becomes U+FFFD.
 std::string BytesToStr(Body strbuff);

@@ -1,5 +1,7 @@
 #include <gmock/gmock.h>
 
+#include <thread>
+
 #include "net/codec.h"
 #include "net/frame.h"
 #include "net/hooks.h"
@@ -105,6 +107,9 @@ class Connection : public ::testing::Test {
   // Through both servers, up to where a login may be sent.
   void Play() {
     client.BeginConnectServer();
+    PassBothServers();
+  }
+  void PassBothServers() {
     Last().connected = true;
     SendKey(1);
     Step();
@@ -272,6 +277,67 @@ TEST_F(Connection, HearsWhatTheServerSaidBeforeItHungUp) {
   for (int i = 0; i < 5; ++i) Step();
   EXPECT_THAT(TakeLog(), ElementsAre("reply 11", "reply 12"));
   EXPECT_EQ(client.tcpstate, TcpSate::nothing);
+}
+
+TEST_F(Connection, HearsNothingBehindTheEndOfTheSession) {
+  Play();
+  Bytes burst = DataConvert::PackageData({}, 0, MSG_CLOSE);
+  std::ranges::copy(GameMessage(11), std::back_inserter(burst));
+  Last().pieces.push_back(burst);
+  for (int i = 0; i < 3; ++i) Step();
+  EXPECT_THAT(TakeLog(), IsEmpty());
+  EXPECT_EQ(client.err_str, "net err 3");
+}
+
+TEST_F(Connection, LeavesAFloodWithTheServerAndStillTakesItAsASignOfLife) {
+  Play();
+  for (int piece = 0; piece < 2; ++piece) {
+    Bytes& burst = Last().pieces.emplace_back();
+    for (int i = 0; i < 20; ++i) std::ranges::copy(GameMessage(11), std::back_inserter(burst));
+  }
+  for (int i = 0; i < 20; ++i) Step(1);
+  EXPECT_EQ(Last().pieces.size(), 1u);
+  for (int i = 0; i < 20; ++i) Step(1);
+  EXPECT_EQ(TakeLog(), std::vector<std::string>(40, "reply 11"));
+}
+
+TEST_F(Connection, AsksThePlayerWhenOneReLoginAfterTheOtherIsDropped) {
+  in_game = true;
+  const auto drop = [&] {
+    client.ConnectCaafs(7000, 3000);
+    Last().connected = Last().hung_up = true;
+    Step();
+    Step();
+    return TakeLog();
+  };
+  for (int i = 0; i < 4; ++i) EXPECT_THAT(drop(), ElementsAre("ReLoginManager.StartLogin"));
+  // One that leads back into the game begins the count anew.
+  client.ConnectCaafs(7000, 3000);
+  PassBothServers();
+  Last().pieces.push_back(GameMessage(11));
+  Step();
+  TakeLog();
+  for (int i = 0; i < 5; ++i) EXPECT_THAT(drop(), ElementsAre("ReLoginManager.StartLogin"));
+  EXPECT_THAT(drop(), ElementsAre("connection lost"));
+}
+
+TEST_F(Connection, TakesTheAddressFamilyOfTheWebSiteWhereTheServersAskForIt) {
+  const struct {
+    int32_t asked;
+    const char* site;
+    const char* dialled;
+  } cases[] = {{1, "http://[::1]:8080", "fd00::1"},
+               {1, "", "fd00::1"},  // no answer changes nothing
+               {0, "http://[::1]:8080", "10.0.0.1"},
+               {1, "http://[::1]", "fd00::1"},
+               {1, "https://127.0.0.1:8080/game", "10.0.0.1"}};
+  for (const auto& [asked, site, dialled] : cases) {
+    net_hooks.GetCmnDefNum = [on = asked](int32_t id) { return id == 55 ? on : 0; };
+    client.web_site = site;
+    lines.clear();
+    for (client.BeginConnectServer(); lines.empty(); Step(0)) std::this_thread::yield();
+    EXPECT_EQ(Last().address, dialled) << site;
+  }
 }
 
 TEST_F(Connection, StaysWhileTheServerGivesSigns) {

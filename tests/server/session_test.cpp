@@ -74,7 +74,8 @@ class Session : public ::testing::Test {
   }
 
   void StartServer() {
-    server = std::make_unique<LocalServer>(file, address.ServerPort, [this] { return now; });
+    server =
+        std::make_unique<LocalServer>(file, address.ServerPort, [this] { return now - set_back; });
     address.ServerPort = server->port();
     server->game().On<GetTime>(
         [](server::Game& game, const GetTime&) { game.Reply(Time{game.Now()}); });
@@ -130,6 +131,7 @@ class Session : public ::testing::Test {
   std::filesystem::path file =
       std::filesystem::temp_directory_path() / ("session_test" + std::to_string(getpid()));
   double now = 1'700'000'000;
+  double set_back = 0;  // the server goes by the clock on the wall
   ServerAddress address{"127.0.0.1", OtherAddress(), 0, false};
   bool in_game = false;
   std::string name;
@@ -143,6 +145,8 @@ TEST_F(Session, LeadsANewPlayerIntoTheGame) {
   SignUp();
   EXPECT_TRUE(HearsTheTime());
   EXPECT_EQ(told_time, static_cast<uint32_t>(now));
+  for (int i = 0; i < 60; ++i) Frame(0.5);
+  set_back = 3600;
   for (int i = 0; i < 60; ++i) Frame(0.5);
   EXPECT_EQ(client.tcpstate, TcpSate::INCLS);
   EXPECT_THAT(TakeLog(), IsEmpty());
