@@ -1,174 +1,177 @@
+// How long a player waits for the game. Each start is a process of its own, since a second one in
+// the same process would find fonts, pictures and tables ready.
 #include <benchmark/benchmark.h>
 #include <unistd.h>
 
+#include <atomic>
 #include <chrono>
+#include <cstdio>
 #include <filesystem>
-#include <optional>
+#include <map>
 #include <thread>
 
 #include "app/features.h"
 #include "config/updater.h"
+#include "engine/clock.h"
 #include "engine/files.h"
 #include "engine/log.h"
 #include "engine/painter.h"
-#include "engine/settings.h"
 #include "engine/world.h"
-#include "login/login_manager.h"
-#include "net/tcp_msger.h"
 #include "server/local_server.h"
 #include "server/update_server.h"
 #include "shell/loading_manager.h"
 
 namespace {
 
-using Clock = std::chrono::steady_clock;
+using Clock = std::chrono::steady_clock;  // the same in all processes
 
-// How long each step of a start takes, in milliseconds, over all starts.
-class Steps {
- public:
-  void Begin() { last_ = Clock::now(); }
-  void Done(const char* step) {
-    const auto now = Clock::now();
-    sums_[step] += std::chrono::duration<double, std::milli>(now - last_).count();
-    last_ = now;
-  }
-  void Show(benchmark::State& state) const {
-    for (const auto& [step, sum] : sums_) {
-      state.counters[step] = benchmark::Counter(sum, benchmark::Counter::kAvgIterations);
-    }
-  }
+// Names the data folder, and makes this program the game that is started.
+constexpr const char* kFolder = "QUENDIRT_BENCH_START";
 
- private:
-  std::map<std::string, double> sums_;
-  Clock::time_point last_;
-};
+double Milliseconds() {
+  return std::chrono::duration<double, std::milli>(Clock::now().time_since_epoch()).count();
+}
+
+// ---- the game
+
+std::atomic<double> game_time = 1'700'000'000;  // for client and server; it goes with the frames
+
+void Done(const char* step) { std::printf("step %s %f\n", step, Milliseconds()); }
 
 // As the program's own loop does it: 60 frames a second.
 template <class Holds>
 void FramesUntil(Holds holds) {
+  const auto end = Clock::now() + std::chrono::seconds(20);
   for (auto next = Clock::now(); !holds(); std::this_thread::sleep_until(next)) {
+    if (Clock::now() > end) _exit(1);
     next += std::chrono::microseconds(16667);
+    game_time += 1 / 60.;
     engine::Frame(1 / 60.);
   }
 }
 
-// The program from its start to a login scene that is whole and takes a tap.
-class Start {
+void UntilShown(const char* name) {
+  FramesUntil([name] { return engine::Find(name) != nullptr; });
+}
+
+void UntilDrawn() {
+  FramesUntil([] { return !engine::PicturesPending(); });
+}
+
+void Tap(const char* name) {
+  const engine::Vec at = engine::Find(name)->OnScreen().at;
+  engine::TouchDown(0, at);
+  engine::Frame(0);
+  engine::TouchUp(0, at);
+  engine::Frame(0);
+}
+
+void FoundCity() {
+  Tap("term_check_box");
+  Tap("inner_startbtn");
+  UntilShown("found_btn");
+  FramesUntil([end = engine::Now() + .5] { return engine::Now() > end; });  // it slides in
+  Tap("found_btn");
+}
+
+void PlayToTheCity() {
+  Done("login/1_process");
+  unsetenv("DBUS_SESSION_BUS_ADDRESS");  // the desktop's keyring is the player's
+  unsetenv("XDG_RUNTIME_DIR");
+  engine::SetLog([](std::string_view) {});
+  engine::SetDataFolder(getenv(kFolder));
+  const auto now = [] { return game_time.load(); };
+  engine::SetWallClock(now);
+  server::LocalServer game(engine::DataFolder() + "/world.json", 0, now);
+  const server::UpdateServer tables("resources/MB/Update", game.port());
+  game.Run();
+  MBAutoUpdate::server = tables.address();
+  Done("login/2_servers");
+  engine::OpenScreen({1280, 720, false});
+  RegisterFeatures();
+  engine::ReplaceScene("login");
+  engine::Frame(0);
+  Done("login/3_scene");
+  MBAutoUpdate::on_current = [load = MBAutoUpdate::on_current] {
+    Done("login/4_update");
+    load();
+  };
+  UntilShown("inner_startbtn");
+  Done("login/5_tables");
+  UntilDrawn();
+  Done("login/6_pictures");
+
+  engine::Find("inner_account_btn") ? FoundCity() : Tap("inner_startbtn");
+  UntilShown("SceneManager");
+  Done("city/1_login");
+  FramesUntil([] { return !LoadingManager::instance().shown(); });
+  Done("city/2_answers");
+  UntilDrawn();
+  Done("city/3_pictures");
+}
+
+void Play(benchmark::State&) {
+  PlayToTheCity();
+  std::fflush(stdout);
+  _exit(0);
+}
+
+const auto* const kPlay = getenv(kFolder) ? benchmark::RegisterBenchmark("Play", Play) : nullptr;
+
+// ---- who starts it
+
+class Player {
  public:
-  explicit Start(Steps& steps) {
-    LoginManager::canLoadMB = LoginManager::atlas_already = LoginManager::alreadyLoadMB = false;
-    steps.Begin();
-    game_.emplace(engine::DataFolder() + "/world.json");
-    tables_.emplace("resources/MB/Update", game_->port());
-    game_->Run();
-    MBAutoUpdate::server = tables_->address();
-    steps.Done("1_servers");
-    engine::OpenScreen({1280, 720, false});
-    RegisterFeatures();
-    engine::ReplaceScene("login");
-    engine::Frame(1 / 60.);
-    steps.Done("2_scene");
-    FramesUntil([] { return LoginManager::alreadyLoadMB; });
-    steps.Done("3_tables");
-    FramesUntil([] { return !engine::PicturesPending(); });
-    steps.Done("4_pictures");
-  }
-  ~Start() {
-    engine::ClearWorld();
-    engine::CloseScreen();
-    TcpMsger::instance() = TcpMsger();
+  ~Player() { Forget(); }
+  void Forget() { std::filesystem::remove_all(folder_); }
+
+  // The milliseconds of each step; none when the game did not get to the city.
+  std::map<std::string, double> Start() {
+    std::filesystem::create_directories(folder_);
+    setenv(kFolder, folder_.c_str(), 1);
+    double last = Milliseconds();
+    FILE* const game = popen("exec /proc/$PPID/exe '--benchmark_filter=^Play$' 2>&1", "r");
+    unsetenv(kFolder);
+    std::map<std::string, double> steps;
+    for (char line[200], step[40]; game && std::fgets(line, sizeof line, game);) {
+      double time = 0;
+      if (std::sscanf(line, "step %39s %lf", step, &time) != 2) continue;
+      steps[step] = time - std::exchange(last, time);
+    }
+    if (!game || pclose(game) != 0) steps.clear();
+    return steps;
   }
 
  private:
-  std::optional<server::LocalServer> game_;
-  std::optional<server::UpdateServer> tables_;
+  const std::filesystem::path folder_ =
+      std::filesystem::temp_directory_path() / ("start_bench_" + std::to_string(getpid()));
 };
 
-void NewPlayer() {
-  std::filesystem::remove_all(engine::DataFolder());
-  std::filesystem::create_directories(engine::DataFolder());
-  engine::settings::Reload();
-}
-
-// A data folder that only this run knows.
-struct Folder {
-  Folder() {
-    engine::SetLog([](std::string_view) {});
-    engine::on_fault = engine::Log;
-    engine::SetDataFolder(std::filesystem::temp_directory_path() /
-                          ("start_bench_" + std::to_string(getpid())));
-    NewPlayer();
-  }
-  ~Folder() {
-    std::filesystem::remove_all(engine::DataFolder());
-    engine::on_fault = {};
-    engine::SetLog({});
-  }
-};
-
-// From the start of the program to a login scene that is whole and takes a tap.
-void Start_ToLogin(benchmark::State& state) {
-  const bool again = state.range(0) != 0;
-  const Folder folder;
-  Steps first, steps;
-  if (again) Start start(first);
+// "login/": from the start of the process to a login scene that is whole and takes a tap.
+// "city/": from that tap to a main scene that is.
+void Start(benchmark::State& state, const std::string& way, bool known) {
+  Player player;
+  if (known) player.Start();
   for (auto _ : state) {
-    if (!again) NewPlayer();
-    Start start(steps);
+    if (!known) player.Forget();
+    const auto steps = player.Start();
+    if (steps.empty()) return state.SkipWithError("The game did not get to the city");
+    double all = 0;
+    for (const auto& [step, time] : steps) {
+      if (!step.starts_with(way)) continue;
+      benchmark::Counter& counter = state.counters[step.substr(way.size())];
+      counter = {counter.value + time, benchmark::Counter::kAvgIterations};
+      all += time;
+    }
+    state.SetIterationTime(all / 1000);
   }
-  steps.Show(state);
-}
-BENCHMARK(Start_ToLogin)
-    ->ArgName("again")
-    ->Arg(0)
-    ->Arg(1)
-    ->Iterations(5)
-    ->UseRealTime()
-    ->Unit(benchmark::kMillisecond);
-
-void Tap(const char* name) {
-  FramesUntil([name] { return engine::Find(name) != nullptr; });
-  const engine::Vec at = engine::Find(name)->OnScreen().at;
-  engine::TouchDown(0, at);
-  engine::Frame(1 / 60.);
-  engine::TouchUp(0, at);
-  engine::Frame(1 / 60.);
 }
 
-bool Playable() { return engine::Find("SceneManager") && !LoadingManager::instance().shown(); }
-
-void FoundCity() {
-  Steps steps;
-  const Start start(steps);
-  Tap("term_check_box");
-  Tap("inner_startbtn");
-  FramesUntil([] { return engine::Find("found_btn") != nullptr; });
-  const double shown = engine::Now();
-  FramesUntil([shown] { return engine::Now() > shown + 1; });  // it slides in
-  Tap("found_btn");
-  FramesUntil(Playable);
+void FiveTimes(benchmark::internal::Benchmark* each) {
+  each->Iterations(5)->UseManualTime()->Unit(benchmark::kMillisecond);
 }
-
-// From the tap of a player who has been here before to a main scene that is whole and takes a tap.
-void Start_ToCity(benchmark::State& state) {
-  const Folder folder;
-  FoundCity();
-  Steps before, steps;
-  for (auto _ : state) {
-    const Start start(before);
-    steps.Begin();
-    const auto tapped = Clock::now();
-    Tap("inner_startbtn");
-    FramesUntil([] { return engine::Find("SceneManager") != nullptr; });
-    steps.Done("1_login");
-    FramesUntil(Playable);
-    steps.Done("2_answers");
-    FramesUntil([] { return !engine::PicturesPending(); });
-    steps.Done("3_pictures");
-    state.SetIterationTime(std::chrono::duration<double>(Clock::now() - tapped).count());
-  }
-  steps.Show(state);
-}
-BENCHMARK(Start_ToCity)->Iterations(5)->UseManualTime()->Unit(benchmark::kMillisecond);
+BENCHMARK_CAPTURE(Start, FirstToLogin, "login/", false)->Apply(FiveTimes);
+BENCHMARK_CAPTURE(Start, AgainToLogin, "login/", true)->Apply(FiveTimes);  // under a second
+BENCHMARK_CAPTURE(Start, TapToCity, "city/", true)->Apply(FiveTimes);
 
 }  // namespace
