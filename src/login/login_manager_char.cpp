@@ -29,6 +29,8 @@ void LoginManager::ShowCreateCharPanel() {
     ShowDetail(*head_grid->object().children().front());
     ChangeName();
   }
+  DismissCreateAccountPanel();
+  DismissAccountPanel();
   SlideIn(*create_char_panel);
 }
 

@@ -39,7 +39,9 @@ void LoginManager::StartLogin() {
 }
 
 void LoginManager::StartLoginCallBack() {
-  CommonData::player_online_info.AccountPass = CredentialStore::Load();
+  // An account of the device has no password, so a lost keyring need not lock its player out.
+  const std::string saved = CredentialStore::Load();
+  CommonData::player_online_info.AccountPass = saved.empty() ? PasswordCredential("") : saved;
   SendLogin();
 }
 

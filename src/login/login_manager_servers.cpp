@@ -21,7 +21,10 @@ void LoginManager::OpenServerListWin() {
   SlideIn(*server_list_panel);
 }
 
-void LoginManager::DismissServerListWin() { SlideOut(*server_list_panel); }
+void LoginManager::DismissServerListWin() {
+  server_list_grid->Clear();
+  SlideOut(*server_list_panel);
+}
 
 void LoginManager::ReSelectServer() {
   InitialServerList();

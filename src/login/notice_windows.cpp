@@ -1,7 +1,12 @@
 #include "login/notice_windows.h"
 
 #include "engine/platform.h"
+#include "login/build_settings.h"
 #include "player/player_info_manager.h"
+
+void NoticeWin::Created() {
+  object().Child<Object>("renew_btn")->Show(!BuildSetting("UPDATE_PAGE").empty());
+}
 
 void NoticeWin::OpenRenewURL() { PlayerInfoManager::OpenAppUrlForJump(); }
 

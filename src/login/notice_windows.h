@@ -8,6 +8,7 @@
 // layout of its own.
 class NoticeWin : public PopUp {
  public:
+  void Created() override;
   void RevealPanel() { Appear(); }
   void OpenRenewURL();
   void QuitGame();

@@ -6,6 +6,7 @@
 void ServerItem::InitialData(const ServerInfo& info) {
   now_info = info;
   server_label->SetText(ShownName(info));
+  chosen->Show(info.ServerName == CommonData::select_server.ServerName);
 }
 
 void ServerItem::SelectServer() {

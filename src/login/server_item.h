@@ -10,7 +10,8 @@ class ServerItem : public Component {
   void SelectServer();
 
   Field<Label> server_label;
-  BOOST_DESCRIBE_CLASS(ServerItem, (), (SelectServer, server_label), (), ())
+  Field<Object> chosen;
+  BOOST_DESCRIBE_CLASS(ServerItem, (), (SelectServer, server_label, chosen), (), ())
 
  private:
   ServerInfo now_info;

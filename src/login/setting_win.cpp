@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "config/tables.h"
+#include "config/text_format.h"
 #include "engine/platform.h"
 #include "engine/settings.h"
 #include "login/build_settings.h"
@@ -92,9 +93,7 @@ void SettingWin::ShowHelp() {
   help_grid->Clear();
   int row = 0;
   for (const auto& [id, info] : CommonMB::tables.HelpInfo_Map) {
-    const std::string name = (row < 10 ? "item0" : "item") + std::to_string(row);
-    help_grid->Row<HelpItem>(name).InitialData(info);
-    ++row;
+    help_grid->Row<HelpItem>(FormatText("item{0:D2}", row++)).InitialData(info);
   }
   help_panel->ToStart();
   help_panel->object().Show();
@@ -109,6 +108,8 @@ void SettingWin::ShowHelp() {
 void SettingWin::OpenHelpContentPanel(const HelpInfo& info) {
   help_panel->object().Hide();
   content_panel->Show();
+  content_panel->SetAlpha(0);
+  engine::BeginFade(*content_panel, 1, .12f);
   help_title->SetText(info.HelpTitle);
   help_content->SetText(info.HelpContent);
   content_drag_panel->ToStart();

@@ -82,6 +82,28 @@ TEST_F(AtLogin, ASecondStartTakesOneTap) {
   EXPECT_THAT(all, Not(HasSubstr(engine::DeviceId())));
 }
 
+TEST_F(AtLogin, ADeviceAccountOutlivesItsKeyring) {
+  OpenAndLoad();
+  FoundCity();
+  engine::SaveCredential("");
+  OpenAndLoad();
+  Tap("inner_startbtn");
+  EXPECT_TRUE(InGame()) << log;
+}
+
+TEST_F(AtLogin, ACredentialOfAnEarlierVersionLeavesTheSettings) {
+  OpenAndLoad();
+  Tap("term_check_box");
+  AskForAccount("secret1", "secret1");
+  ASSERT_TRUE(UntilShown("create_char_panel")) << log;
+  engine::SaveCredential("");
+  engine::settings::SetText("AccountPass", PasswordCredential("secret1"));
+  OpenAndLoad();
+  EXPECT_FALSE(engine::settings::Has("AccountPass"));
+  Tap("inner_startbtn");
+  EXPECT_TRUE(UntilShown("create_char_panel")) << "he had left before he chose a name" << log;
+}
+
 TEST_F(AtLogin, WithoutTheRightPasswordThereIsAnotherWay) {
   OpenAndLoad();
   AskForAccount("secret1", "secret2");
