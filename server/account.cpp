@@ -42,7 +42,7 @@ void Change(Game& game, const CTS_GAMECMD_REGISTER_ACCOUNT_T& request) {
   Account& account = game.Get<Account>();
   const std::string name = BytesToStr(request.szAccount4);
   const std::string old = BytesToStr(request.szOldPass8);
-  if (!old.empty() && !IsSecret(account.credential, old)) {
+  if (game.Get<Player>().bound && !IsSecret(account.credential, old)) {
     return game.Reply(Reply{Reply::RST_OLD_PASS_ERR});
   }
   if (name.empty()) return game.Reply(Reply{Reply::RST_INVALID_NAME});

@@ -4,6 +4,7 @@
 
 #include "server/account.h"
 #include "server/others.h"
+#include "server/player.h"
 
 namespace server {
 
@@ -119,6 +120,8 @@ void ConnectionServer::CreateAccount(Client& client,
     account.name = name;
     account.credential = HashSecret(credential_);
     account.device = HashSecret(device_);
+    game_.Get<Player>().bound = !request.bUseRandomName9;
+    game_.Save();  // the client keeps the account from now on, whatever becomes of this server
   }
   Send(client, StructToByte(Result{.nRst2 = result, .szAccount4 = name}));
 }

@@ -6,7 +6,9 @@
 #include "server/items.h"
 #include "server/mech.h"
 #include "server/player.h"
+#include "server/skills.h"
 #include "server/status.h"
+#include "server/use_items.h"
 #include "server/work.h"
 
 namespace server {
@@ -15,6 +17,8 @@ void AddFeatures(Game& game) {
   AddAccount(game);
   AddPlayer(game);
   AddStatus(game);
+  AddSkills(game);
+  AddUseItems(game);
   AddWork(game);
   AddCity(game);
   AddArmy(game);

@@ -28,7 +28,12 @@ bool TakeItems(Game& game, const std::vector<ItemUnit>& cost) {
 
 void AddItems(Game& game) {
   constexpr uint32_t kPowerCube = 53001;
-  game.Keep("bag", Bag{.items = {{ItemExcelID::MEDAL, 260}, {kPowerCube, 74}}});
+  game.Keep("bag", Bag{.items = {{ItemExcelID::MEDAL, 260},
+                                 {kPowerCube, 74},
+                                 {ItemExcelID::ORE_RATE_1DAY, 2},
+                                 {ItemExcelID::PROTECT_8_HOURS, 1},
+                                 {ItemExcelID::ADD_COM, 2},
+                                 {ItemExcelID::ADD_ENERGY, 3}}});
   game.On(ListItems);
 }
 

@@ -67,6 +67,13 @@ void GrantExp(Game& game, uint32_t exp) {
   PushPlayer(game);
 }
 
+void GrantEnergy(Game& game, uint32_t energy) {
+  Player& player = game.Get<Player>();
+  player.energy += energy;
+  if (player.energy >= kEnergyMax) player.next_energy = 0;
+  PushPlayer(game);
+}
+
 void PushPlayer(Game& game) { game.Push(GAMECMD_GET_SIMPLE_CHAR_ATB, ShortRecord(game)); }
 
 namespace {

@@ -12,11 +12,11 @@ struct Goods {
 struct Player {
   Goods owned{412500, 371000, 84200, 268300, 3460};
   uint32_t diamonds_bought = 0;
-  uint32_t level = 24, exp = 21000;
+  uint32_t level = 9, exp = 4100;         // from level 10 on each login asks for an e-mail address
   uint32_t energy = 12, next_energy = 0;  // when the next point comes
   uint32_t vip = 6, vip_points = 0;
   bool shows_vip = true;
-  bool bound = true;  // to an e-mail address
+  bool bound = false;  // to an e-mail address
   uint32_t x = 203, y = 187;
   uint32_t guide_step = 9;  // 9: no guide any more
   bool guide_quests_done = true;
@@ -39,6 +39,7 @@ constexpr uint64_t kPlayerId = 1000001;
 bool Charge(Game& game, const Goods& cost);
 void Grant(Game& game, const Goods& gain);
 void GrantExp(Game& game, uint32_t exp);
+void GrantEnergy(Game& game, uint32_t energy);  // also beyond what comes by itself
 // After a change of Player by hand that the top bar shows.
 void PushPlayer(Game& game);
 

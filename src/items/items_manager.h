@@ -18,5 +18,12 @@ class ItemsManager : public Manager<ItemsManager> {
   void Start() override;
   void ReqItemDataRst(Body body);
   void NewItem(Body body);
+
+  // ---- items_manager_use.cpp; with `buyfirst` the item is bought for diamonds
+  void UseStatusItem(uint32_t excel_id, uint32_t num, bool buyfirst);
+  void UseStatusItemRst(Body body);
+  void AddEnergy(uint32_t num, bool buyfirst);
+  void AddEnergyRst(Body body);
+
   BOOST_DESCRIBE_CLASS(ItemsManager, (), (Start), (), ())
 };

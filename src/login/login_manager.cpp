@@ -14,6 +14,7 @@
 #include "login/selected_server.h"
 #include "login/version_gate.h"
 #include "net/tcp_msger.h"
+#include "player/outside_services.h"
 #include "player/player_record.h"
 #include "shell/app_dialogs.h"
 #include "shell/notices.h"
@@ -86,6 +87,7 @@ void LoginManager::LoadTables() {
   InitialServerList();
   CommonData::select_server.ClientVersion = CommonMB::tables.ClientVersion;
   version_label->SetText("v" + CommonMB::tables.ClientVersion);
+  StartServicesBeforeLogin();
 }
 
 bool LoginManager::CheckVersion() {

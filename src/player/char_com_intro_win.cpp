@@ -5,6 +5,7 @@
 #include "config/research_tables.h"
 #include "config/tips.h"
 #include "protocol/enums.h"
+#include "protocol/skills.h"
 
 void CharComIntroWin::OpenWindow() {
   if (auto* window = OpenPopUp<CharComIntroWin>()) {
@@ -14,7 +15,6 @@ void CharComIntroWin::OpenWindow() {
 }
 
 void CharComIntroWin::InitialData() {
-  constexpr uint32_t kCommandSkill = 100;
   const uint32_t level = player_facts.skill_level(kCommandSkill);
   const SkillInfo& now = PelmCmn::GetSkillInfoFromMb(kCommandSkill, level);
   const SkillInfo& next = PelmCmn::GetSkillInfoFromMb(kCommandSkill, level + 1);

@@ -6,11 +6,13 @@
 #include "config/player_facts.h"
 #include "config/tables.h"
 #include "config/tips.h"
+#include "items/use_item_win.h"
 #include "player/char_com_intro_win.h"
 #include "player/char_skill_item.h"
 #include "player/kingdom_status_win.h"
 #include "player/level.h"
 #include "player/player_record.h"
+#include "player/skill_manager.h"
 #include "quests/newbie_quest_manager.h"
 #include "shell/countdown.h"
 #include "shell/format.h"
@@ -22,7 +24,6 @@ using CommonData::player_online_info;
 namespace {
 
 constexpr uint32_t kEnergyMax = 20;
-constexpr uint32_t kCommandSkill = 100;  // from here on skills have no row
 
 std::string EnergyText() {
   return std::to_string(player_online_info.Energy) + "/" + std::to_string(kEnergyMax);
@@ -113,19 +114,19 @@ void CharInfoWin::RefreshEnergy() {
   });
 }
 
-void CharInfoWin::AddCom() { PelmCmn::SendMessage("SkillManager", "OpenAddComWin"); }
+void CharInfoWin::AddCom() { SkillManager::instance().OpenAddComWin(); }
 
 void CharInfoWin::AddExp() {
   KingdomStatusWin::show_exp_status_panel = true;
   KingdomStatusWin::OpenWindow();
 }
 
-void CharInfoWin::AddEnergy() { PelmCmn::SendMessage("BuildingManager", "OpenEnergyWin"); }
+void CharInfoWin::AddEnergy() { ::OpenWindow<UseItemWin>().InitialEnergyData(); }
 
 void CharInfoWin::OpenComIntroWin() { CharComIntroWin::OpenWindow(); }
 
 void CharInfoWin::ResetTech() {
   const uint32_t price = CommonMB::tables.ResetSkillDiamond;
   AskAndSpend(PelmCmn::FormatTip(MB_TEXT::SURE_RESET_CHAR_SKILL, price), price,
-              [] { PelmCmn::SendMessage("SkillManager", "ResetTech"); });
+              [] { SkillManager::instance().ResetTech(); });
 }

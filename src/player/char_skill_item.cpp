@@ -2,8 +2,8 @@
 
 #include "config/numbers.h"
 #include "config/player_facts.h"
-#include "config/text_format.h"
-#include "player/player_hooks.h"
+#include "config/tips.h"
+#include "player/skill_manager.h"
 #include "quests/newbie_quest_manager.h"
 
 void CharSkillItem::InitialData(const SkillDesc& skill_desc) {
@@ -17,15 +17,19 @@ void CharSkillItem::InitialData(const SkillDesc& skill_desc) {
   tech_level_label->SetText("Lv." + std::to_string(level));
 
   const SkillInfo& next = PelmCmn::GetSkillInfoFromMb(id, level + 1);
-  const bool can_rise = next.ExcelID != 0 && player_facts.level() >= next.CharLevel &&
-                        player_facts.item(next.ItemID) >= next.ItemNum;
+  const bool top = next.ExcelID == 0, too_early = player_facts.level() < next.CharLevel;
+  const bool lacking = player_facts.item(next.ItemID) < next.ItemNum;
+  need_label->SetText(top ? ""
+                      : too_early
+                          ? PelmCmn::FormatTip(MB_TEXT::SKILL_NEED_CHAR_LEVEL, next.CharLevel)
+                          : PelmCmn::FormatTip(MB_TEXT::SKILL_NEED_MEDAL, next.ItemNum));
+  const bool can_rise = !top && !too_early && !lacking;
+  need_label->SetColor(can_rise ? "green" : "red");
   add_btn->SetArt(can_rise ? "add" : "add_black");
   add_btn->Enable(can_rise);
 }
 
 void CharSkillItem::AddTechPoint() {
-  player_hooks.UpgradeSkill(now_skill_desc.SkillID);
+  SkillManager::instance().UpgradeSkill(now_skill_desc.SkillID, false);
   NewbieQuestManager::HideUIPromptArrow();
 }
-
-void CharSkillItem::OpenInfoWin() { player_hooks.ShowSkill(now_skill_desc); }

@@ -31,7 +31,8 @@ int32_t KingdomStatusManager::GetProtectStatus() const {
 }
 
 void KingdomStatusManager::RemoveProtectStatus() {
-  KingdomStatusMap.erase(GetStatus(STATUS_DETAIL_TYPE::PROTECT_SHIELD).nEventID1);
+  const StatusUnit shield = GetStatus(STATUS_DETAIL_TYPE::PROTECT_SHIELD);
+  if (shield.nExcelID2 != 0) KingdomStatusMap.erase(shield.nEventID1);
 }
 
 float KingdomStatusManager::GetStatusAddRate(uint32_t res_type) const {
@@ -103,7 +104,7 @@ void KingdomStatusManager::ReqEventStatusRst(Body buff) {
   if (head.nRst1 != 0) return;
   EventStatusMap.clear();
   for (SystemStatus unit : units) {
-    unit.nLeftTime2 += static_cast<int32_t>(Now());
+    unit.nLeftTime2 = static_cast<int32_t>(static_cast<uint32_t>(unit.nLeftTime2) + Now());
     EventStatusMap[unit.nExcelID1] = unit;
   }
 }

@@ -1,6 +1,7 @@
 #include "player/other_player_info_manager.h"
 
 #include "net/request.h"
+#include "player/player_info_manager.h"
 
 void OtherPlayerInfoManager::GetOtherPlayerCard(uint64_t account_id) {
   Request(CTS_GAMECMD_GET_PLAYERCARD_T{.nAccountID3 = account_id});
@@ -15,4 +16,12 @@ void OtherPlayerInfoManager::GetOtherPlayerCard(const std::string& char_name) {
 void OtherPlayerInfoManager::ProcessOtherPlayerInfo(Body buff) {
   const auto card = DataConvert::ByteToStruct<STC_GAMECMD_GET_PLAYERCARD_T>(buff);
   if (ProcessPlayerInfoDelegate) ProcessPlayerInfoDelegate(card);
+}
+
+void PelmCmn::OpenPlayerCardWin(uint64_t account_id) {
+  PlayerInfoManager::instance().OpenPlayerCardWin(account_id, true);
+}
+
+void PelmCmn::OpenPlayerCardWinByName(const std::string& name) {
+  OtherPlayerInfoManager::GetOtherPlayerCard(name);
 }

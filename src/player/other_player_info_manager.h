@@ -17,3 +17,10 @@ class OtherPlayerInfoManager {
   static void GetOtherPlayerCard(const std::string& char_name);
   static void ProcessOtherPlayerInfo(Body buff);
 };
+
+namespace PelmCmn {
+
+void OpenPlayerCardWin(uint64_t account_id);  // the small card
+void OpenPlayerCardWinByName(const std::string& name);
+
+}  // namespace PelmCmn

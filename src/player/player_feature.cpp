@@ -13,6 +13,7 @@
 #include "player/player_cards.h"
 #include "player/player_info_manager.h"
 #include "player/player_record.h"
+#include "player/skill_manager.h"
 #include "player/status_rows.h"
 #include "protocol/game_msg.h"
 #include "shell/scene_hooks.h"
@@ -40,6 +41,9 @@ void AddPlayerFeature() {
   player_facts.level = [] { return CommonData::player_online_info.Level; };
   player_facts.resource = OwnResource;
   player_facts.diamonds = [] { return CommonData::player_online_info.Diamond; };
+  player_facts.skill_level = [](uint32_t skill) {
+    return SkillManager::instance().GetSkillInfo(skill).nLevel2;
+  };
 
   scene_hooks.CheckResStatus = [] { PlayerInfoManager::instance().CheckResStatus(); };
   scene_hooks.TotalDiamond = [] { return CommonData::player_online_info.TotalDiamond; };
@@ -50,6 +54,7 @@ void AddPlayerFeature() {
   Register<PlayerSmpInfoWin>("PlayerSmpInfoWin");
   Register<ChatCharInfoWin>("ChatCharInfoWin");
   Register<CharInfoWin>("CharInfoWin");
+  Register<SkillManager>("SkillManager");
   Register<CharSkillItem>("CharSkillItem");
   Register<CharComIntroWin>("CharComIntroWin");
   Register<KingdomStatusWin>("KingdomStatusWin");
@@ -61,6 +66,10 @@ void AddPlayerFeature() {
   OnReply<&PlayerInfoManager::GetPlayerSmpInfoRst>(GAMECMD_GET_SIMPLE_CHAR_ATB);
   OnReply<&PlayerInfoManager::ProcessPlayerInfo>(GAMECMD_GET_CHAR_ATB);
   OnReply<&PlayerInfoManager::OpenPlayerCardWinRst>(GAMECMD_GET_PLAYER_CARD);
+
+  OnReply<&SkillManager::ReqSkillRst>(GAMECMD_GET_SKILL);
+  OnReply<&SkillManager::UpgradeSkillRst>(GAMECMD_UPGRADE_SKILL);
+  OnReply<&SkillManager::ResetTechRst>(GAMECMD_RESET_SKILL);
 
   OnReply<&KingdomStatusManager::ReqStatusInfoRst>(GAMECMD_GET_STATUS);
   OnReply<&KingdomStatusManager::StatusFinish>(GAMECMD_STATUS_TE);

@@ -1,7 +1,8 @@
 #pragma once
 
-#include "config/item_tables.h"
-#include "config/research_tables.h"
+#include <cstdint>
+#include <string>
+
 #include "net/hooks.h"
 
 // What this folder needs of features that know more; each of them sets what it owns.
@@ -9,15 +10,8 @@ struct PlayerHooks {
   Hook<float()> ProductionEventRate;  // of the event that lets the whole server produce more
   Hook<bool()> Besieged;
 
-  // The items.
-  Hook<void(const ItemInfo& item, bool buy)> UseItem;
-
   // The equipment: something in stock would improve what is worn.
   Hook<bool()> CheckAllUpgradeOrSynth;
-
-  // The skills.
-  Hook<void(uint32_t skill)> UpgradeSkill;
-  Hook<void(const SkillDesc& skill)> ShowSkill;
 
   // What a player's card leads to.
   Hook<void(uint64_t player, const std::string& name)> ChatWith;

@@ -6,6 +6,7 @@
 #include "net/request.h"
 #include "net/text.h"
 #include "player/kingdom_status_manager.h"
+#include "player/outside_services.h"
 #include "protocol/player.h"
 #include "shell/app_dialogs.h"
 
@@ -44,7 +45,6 @@ void PlayerInfoManager::SubRes(uint32_t res_type, uint32_t num) {
 void PlayerInfoManager::Start() {
   RefreshPlayerDataCallBack.Remove<&PlayerInfoManager::UpdateTopBarPlayerInfo>(*this);
   RefreshPlayerDataCallBack.Add<&PlayerInfoManager::UpdateTopBarPlayerInfo>(*this);
-  EnergyLabel = engine::Root().Child<Label>("EnergyLabel");
   WorldEnergyLabel = engine::Root().Child<Label>("WorldEnergyLabel");
   equip_prompt = engine::Root().Child<Object>("equip_prompt");
   GetPlayerInfo();
@@ -95,7 +95,8 @@ void PlayerInfoManager::ProcessPlayerInfo(Body body) {
   RefreshPlayerDataUI();
   PelmCmn::SendMessage("CharInfo/CharInfoWin", "RefreshEnergy");
   PelmCmn::SendMessage("BuildingManager", "ShowBuildingQueue");
-  StartOutsideServices();
+  if (std::exchange(showad, false)) StartServicesOfPlayer();
+  NameInstallAfterPlayer();
 }
 
 void PlayerInfoManager::GetPlayerSmpInfoRst(Body body) {

@@ -39,6 +39,7 @@ class PlayerInfoManager : public Manager<PlayerInfoManager> {
   bool show_equip_warn = false;  // the player has seen what could be improved
   void ShowPlayerInfo();
   void OpenStatus();
+  void OpenEnergy();
   void OpenStore();
   void OpenSettings();
   void OpenVip();
@@ -54,28 +55,27 @@ class PlayerInfoManager : public Manager<PlayerInfoManager> {
   void DelayPlayMainMusic(float seconds);
   Routine PlayMainMusic(float seconds);
 
-  Field<Label> DiamondLabel, IronLabel, OilLabel, SiliconLabel, GoldLabel;
+  Field<Label> DiamondLabel, IronLabel, OilLabel, SiliconLabel, GoldLabel, EnergyLabel;
   Field<Label> level_label, vip_label;
   Field<Sprite> char_icon;
   Field<Slider> exp_slider;
   // These lie where their views show them.
-  Field<Label> EnergyLabel, WorldEnergyLabel;
+  Field<Label> WorldEnergyLabel;
   Field<Object> equip_prompt;
 
   BOOST_DESCRIBE_CLASS(PlayerInfoManager, (),
                        (Start, RefreshPlayerDataUI, GetPlayerInfo, RefreshHeadIcon, CheckResStatus,
                         CheckRes, CheckEquip, RefreshEquipWarn, ShowPlayerInfo, OpenStatus,
-                        OpenStore, OpenSettings, OpenVip, ReqKickClientData, DelayPlayMainMusic,
-                        PlayMainMusic, DiamondLabel, IronLabel, OilLabel, SiliconLabel, GoldLabel,
-                        level_label, vip_label, char_icon, exp_slider),
+                        OpenEnergy, OpenStore, OpenSettings, OpenVip, ReqKickClientData,
+                        DelayPlayMainMusic, PlayMainMusic, DiamondLabel, IronLabel, OilLabel,
+                        SiliconLabel, GoldLabel, EnergyLabel, level_label, vip_label, char_icon,
+                        exp_slider),
                        (), ())
 
  private:
   void CheckResColor(Label& label, uint32_t building_type, uint32_t amount, uint32_t protect);
 
-  void StartOutsideServices();
-
   bool SmpPlayerCardWin = false;
-  bool showad = false;  // the next record starts them
+  bool showad = false;  // the next record starts the services outside the game
   uint32_t all_equip_ready = 0;
 };

@@ -1,12 +1,9 @@
 #include <boost/algorithm/string.hpp>
 
-#include "config/switches.h"
 #include "config/tables.h"
-#include "engine/platform.h"
 #include "login/selected_server.h"
 #include "net/request.h"
 #include "net/text.h"
-#include "player/player_hooks.h"
 #include "player/player_info_manager.h"
 #include "protocol/player.h"
 #include "shell/sound_manager.h"
@@ -28,23 +25,6 @@ void PlayerInfoManager::ReqKickClientDataRst(Body buff) {
       continue;
     }
     if (Object* window = PelmCmn::GetObjFromPrefab("NewVersionWin")) window->Call("RevealPanel");
-  }
-}
-
-void PlayerInfoManager::StartOutsideServices() {
-  const auto& config = CommonMB::tables.Config_Map;
-  const auto key = config.find("APPSFLYER_KEY");
-  const auto app_id = config.find("APPID");
-  if (std::exchange(showad, false)) {
-    const auto on = [](uint32_t service) { return PelmCmn::GetCmnDefNum(service) == 1; };
-    if (on(CMN_DEF::OPEN_APPFLYER) && key != config.end() && app_id != config.end()) {
-      player_hooks.StartInstallCounter(app_id->second, key->second);
-    }
-    if (on(CMN_DEF::OPEN_ADCOLONY)) player_hooks.StartVideoRewards();
-    if (on(CMN_DEF::OPEN_TAPJOY)) player_hooks.StartOfferWall();
-  }
-  if (engine::RunsOn() == engine::Device::kIphone && key != config.end()) {
-    player_hooks.NameInstall(CommonData::player_online_info.AccountID);
   }
 }
 

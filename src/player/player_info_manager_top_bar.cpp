@@ -2,6 +2,7 @@
 #include "config/player_tables.h"
 #include "config/tables.h"
 #include "config/tips.h"
+#include "items/use_item_win.h"
 #include "player/char_info_win.h"
 #include "player/kingdom_status_win.h"
 #include "player/level.h"
@@ -76,6 +77,8 @@ void PlayerInfoManager::RefreshEquipWarn() {
 void PlayerInfoManager::ShowPlayerInfo() { CharInfoWin::OpenWindow(); }
 
 void PlayerInfoManager::OpenStatus() { KingdomStatusWin::OpenWindow(); }
+
+void PlayerInfoManager::OpenEnergy() { OpenWindow<UseItemWin>().InitialEnergyData(); }
 
 void PlayerInfoManager::OpenStore() { PelmCmn::OpenWindow("RechargeWin/RechargeWinApple"); }
 

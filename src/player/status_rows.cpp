@@ -9,6 +9,7 @@
 #include "config/tables.h"
 #include "config/tips.h"
 #include "engine/clock.h"
+#include "items/items_manager.h"
 #include "player/kingdom_status_manager.h"
 #include "player/kingdom_status_win.h"
 #include "player/player_hooks.h"
@@ -111,5 +112,9 @@ void PropsStatusItem::InitialData(uint32_t excel_id) {
   buy_use_btn->Show(owned == 0);
 }
 
-void PropsStatusItem::UseItem() { player_hooks.UseItem(now_item_info, false); }
-void PropsStatusItem::BuyUseItem() { player_hooks.UseItem(now_item_info, true); }
+void PropsStatusItem::UseItem() { Use(false); }
+void PropsStatusItem::BuyUseItem() { Use(true); }
+
+void PropsStatusItem::Use(bool buy) {
+  ItemsManager::instance().UseStatusItem(now_item_info.ExcelID, 1, buy);
+}

@@ -56,5 +56,7 @@ class PropsStatusItem : public Component {
                        (), ())
 
  private:
+  void Use(bool buy);
+
   ItemInfo now_item_info;
 };

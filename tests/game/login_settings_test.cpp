@@ -1,3 +1,5 @@
+#include <cstring>
+
 #include "at_login.h"
 #include "config/tips.h"
 #include "engine/credentials.h"
@@ -7,6 +9,7 @@
 #include "login/redeem_win.h"
 #include "login/register_account_win.h"
 #include "login/setting_win.h"
+#include "net/game_logic.h"
 #include "protocol/account.h"
 #include "server/player.h"
 #include "shell/window.h"
@@ -70,7 +73,7 @@ TEST_F(Settings, TheVipLevelIsHiddenOnceTheServerAgrees) {
 }
 
 TEST_F(Settings, ABoundAddressLogsInFromThenOn) {
-  CommonData::player_online_info.BindMail = 0;
+  EXPECT_FALSE(Player().bound) << "an account of the device";
   SettingWin::OpenWindow();
   Pass(.1);
   engine::SendMessage("Setting/SettingWin", "RegisterEmail");
@@ -132,6 +135,36 @@ TEST_F(Settings, AGiftCodeBringsItsGiftOnce) {
   EXPECT_EQ(Player().owned.diamonds, before + 100);
   redeem("WELCOME");
   EXPECT_EQ(Warning(), Tip(MB_TEXT::REDEEM_HAS_USED));
+}
+
+TEST_F(Settings, EachRefusalHasItsTipOrNone) {
+  const char *redeem = RedeemWin::kPath, *bind = RegisterAccountWin::kPath,
+             *change = ModifyPassWin::kPath;
+  const struct {
+    const char* window;
+    uint32_t message;
+    int32_t code, tip;
+  } cases[] = {{redeem, 1021, -1, 356},   {redeem, 1021, -10, 357}, {redeem, 1021, -12, 356},
+               {redeem, 1021, -20, 359},  {redeem, 1021, -21, 359}, {redeem, 1021, 7, 356},
+               {bind, 1002, -20, 23},     {bind, 1002, -10, 0},     {bind, 1002, -21, 0},
+               {bind, 1002, -10003, 113}, {change, 1002, -10, 20},  {change, 1002, -20, 0}};
+  for (const auto& [window, message, code, tip] : cases) {
+    SCOPED_TRACE(std::string(window) + " " + std::to_string(code));
+    PelmCmn::OpenWindow(window);
+    Pass(.1);
+    Bytes reply(9, 6);
+    std::memcpy(&reply[1], &message, 4);
+    std::memcpy(&reply[5], &code, 4);
+    GameLogicMsg::DealCmdIn(reply);
+    Pass(.5);
+    ASSERT_EQ(Shown("PopWindow/PopWarnWin"), tip != 0);
+    if (tip != 0) {
+      EXPECT_EQ(Warning(), Tip(tip));
+      CloseWarning();
+    }
+    ASSERT_TRUE(Shown(window));
+    engine::SendMessage(window, "DismissPanel");
+  }
 }
 
 // ---- and who loses the connection

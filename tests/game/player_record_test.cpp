@@ -2,6 +2,8 @@
 
 #include <gmock/gmock.h>
 
+#include <cstring>
+
 #include "city/building_manager.h"
 #include "config/city_tables.h"
 #include "config/labels.h"
@@ -49,6 +51,59 @@ TEST_F(PlayerRecord, FollowsTheServer) {
   hands::Pass(60);
   Settle();
   EXPECT_EQ(player_online_info.Gold, 100000 + server.game().Get<server::Player>().made.gold);
+}
+
+// The local server shares our records, so it would not notice a field in the wrong place. Here each
+// number tells where in the message it stood.
+Bytes WithOffsets(size_t size, std::initializer_list<uint32_t> offsets) {
+  Bytes body(size);
+  for (const uint32_t offset : offsets) std::memcpy(&body[offset], &offset, sizeof offset);
+  return body;
+}
+
+TEST_F(PlayerRecord, TakesEachFieldFromItsPlaceOnTheWire) {
+  const CMN_PLAYER_CARD_INFO& p = player_online_info;
+  Bytes whole = WithOffsets(303, {4,  52, 56,  60,  64,  68,  72,  76,  80,  84, 88,
+                                  92, 96, 100, 110, 114, 118, 286, 290, 295, 299});
+  for (const int offset : {104, 105}) whole[offset] = offset;
+  whole[294] = 1;
+  whole[12] = 'N', whole[126] = 'G', whole[158] = 'S';
+  manager().ProcessPlayerInfo(whole);
+  const auto energy_left = [&] {
+    return static_cast<uint32_t>(p.EnergyEndTime - engine::UnixNow());
+  };
+  EXPECT_THAT((std::vector<uint64_t>{p.AccountID,
+                                     p.Iron,
+                                     p.Oil,
+                                     p.Silicon,
+                                     p.Gold,
+                                     p.Diamond,
+                                     p.TotalDiamond,
+                                     p.Level,
+                                     p.Exp,
+                                     p.nHeadID,
+                                     p.PosX,
+                                     p.PosY,
+                                     p.Vip,
+                                     p.VipPoint,
+                                     p.ShowVip,
+                                     p.BindMail,
+                                     static_cast<uint64_t>(p.NewbieGuideStep),
+                                     p.AddBuildNum,
+                                     p.AllianceID,
+                                     p.TotalBuildNum,
+                                     p.FriendBuyTimes,
+                                     p.UIGuideID,
+                                     p.Energy,
+                                     energy_left()}),
+              ::testing::ElementsAre(4, 52, 56, 60, 64, 68, 72, 76, 80, 84, 88, 92, 96, 100, 104,
+                                     105, 110, 114, 118, 286, 290, 1, 295, 299));
+  EXPECT_EQ(p.CharName + p.AllianceName + p.Signature, "NGS");
+
+  manager().GetPlayerSmpInfoRst(WithOffsets(48, {12, 16, 20, 24, 28, 32, 36, 40, 44}));
+  EXPECT_THAT((std::vector{p.Iron, p.Oil, p.Silicon, p.Gold, p.Diamond, p.Level, p.Exp, p.Energy,
+                           energy_left()}),
+              ::testing::ElementsAre(12, 16, 20, 24, 28, 32, 36, 40, 44));
 }
 
 TEST_F(PlayerRecord, ComesAnewWithANewLogin) {

@@ -19,6 +19,7 @@
 #include "net/request.h"
 #include "protocol/login.h"
 #include "server/local_server.h"
+#include "server/player.h"
 #include "shell/depth.h"
 
 class Playing : public ::testing::Test {
@@ -95,6 +96,9 @@ class Playing : public ::testing::Test {
     usleep(100);  // the messages travel in real time
   }
   void SignUp() {
+    server::Player& player = server.game().Get<server::Player>();
+    player.level = 24;
+    player.exp = 21000;
     client.BeginConnectServer();
     ASSERT_TRUE(Until([this] { return client.enable_login; }));
     Send(TTY_CLIENT_LPGAMEPLAY_CREATEACCOUNT_T{.szAccountName3 = "ada", .szPass5 = "secret"});

@@ -1,5 +1,6 @@
 // From the login to the city, with the real client and the local server.
 #include "game/at_login.h"
+#include "server/player.h"
 #include "shell/loading_manager.h"
 #include "shell/scene_manager.h"
 
@@ -13,6 +14,25 @@ TEST_F(AtLogin, TheCityIsPlayableAtOnce) {
   ASSERT_TRUE(Until([] { return !LoadingManager::instance().shown(); })) << log;
   EXPECT_LT(engine::Now() - entered, 2) << log;
   EXPECT_EQ(SceneManager::now_scene, MAIN_CITY);
+  EXPECT_FALSE(engine::Find("PopWindow/PopWarnWin")) << hands::Text("pop_text");
+  EXPECT_FALSE(engine::Find("Setting/RegisterAccountWin")) << "nobody is asked in his first minute";
+}
+
+TEST_F(AtLogin, TheCityIsStillThereAfterTheServerWasAway) {
+  engine::build_layout = {};
+  OpenAndLoad();
+  FoundCity();
+  const auto playable = [] { return !LoadingManager::instance().shown(); };
+  ASSERT_TRUE(Until(playable)) << log;
+  const std::string name = CommonData::player_online_info.CharName;
+  game->game().Get<server::Player>().owned.diamonds = 77;
+  game.reset();
+  ASSERT_TRUE(UntilShown("NetErrWin")) << log;
+  StartServer();
+  hands::Pass(.5);
+  hands::Tap("reconnect_btn");
+  EXPECT_TRUE(Until([&] { return playable() && hands::Text("DiamondLabel") == "77"; })) << log;
+  EXPECT_EQ(CommonData::player_online_info.CharName, name);
   EXPECT_FALSE(engine::Find("PopWindow/PopWarnWin")) << hands::Text("pop_text");
 }
 

@@ -1,0 +1,48 @@
+#include "items/use_item_win.h"
+
+#include "config/item_tables.h"
+#include "config/research_tables.h"
+#include "config/tips.h"
+#include "items/items_manager.h"
+#include "player/skill_manager.h"
+#include "protocol/enums.h"
+#include "shell/spend.h"
+
+void UseItemWin::InitialEnergyData() {
+  Offer(ItemExcelID::ADD_ENERGY, MB_TEXT::ADD_ENERGY_TITLE, 1);
+}
+
+void UseItemWin::InitialComData() {
+  const uint32_t next = SkillManager::instance().GetSkillInfo(kCommandSkill).nLevel2 + 1;
+  Offer(ItemExcelID::ADD_COM, MB_TEXT::ADD_COM_TITLE,
+        PelmCmn::GetSkillInfoFromMb(kCommandSkill, next).ItemNum);
+}
+
+void UseItemWin::Offer(uint32_t item, int32_t title, uint32_t needed) {
+  const ItemInfo& info = PelmCmn::GetItemInfo(item);
+  const uint32_t owned = ItemsManager::instance().GetItem(item).nNum2;
+  const bool lacking = owned < needed;
+  reset_type = item;
+  item_price = lacking ? PelmCmn::GetShopInfo(item).Price * (needed - owned) : 0;
+
+  SetTitle(PelmCmn::GetWarnErrTipFromMB(title));
+  item_icon->SetArt(info.IconName);
+  item_name_label->SetText(info.Name);
+  item_desc_label->SetText(info.ItemDesc);
+  const std::string count = std::to_string(owned);
+  have_num_label->SetText(
+      PelmCmn::FormatTip(MB_TEXT::HAVE_NUMBER, lacking ? "[ff0000]" + count + "[-]" : count));
+  need_num_label->SetText(PelmCmn::FormatTip(MB_TEXT::NEED_NUM, needed));
+  diamond_num_label->SetText(std::to_string(item_price));
+  use_btn->Show(!lacking);
+  buy_use_btn->Show(lacking);
+}
+
+void UseItemWin::BuyUseItem() {
+  Spend(item_price, [this] { Use(true); });
+}
+
+void UseItemWin::Use(bool buy) {
+  if (reset_type == ItemExcelID::ADD_ENERGY) ItemsManager::instance().AddEnergy(1, buy);
+  if (reset_type == ItemExcelID::ADD_COM) SkillManager::instance().UpgradeSkill(kCommandSkill, buy);
+}

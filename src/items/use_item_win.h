@@ -1,0 +1,29 @@
+#pragma once
+
+#include "shell/window.h"
+
+// Offers the one item that helps here: from the bag or, where that has too few, for diamonds.
+class UseItemWin : public Window {
+ public:
+  static constexpr const char* kPath = "Items/UseItemWin";
+  void InitialEnergyData();
+  void InitialComData();  // for the next level of command
+  void UseItem() { Use(false); }
+  void BuyUseItem();
+
+  Field<Sprite> item_icon;
+  Field<Label> item_name_label, item_desc_label, have_num_label, need_num_label, diamond_num_label;
+  Field<Object> use_btn, buy_use_btn;
+  BOOST_DESCRIBE_CLASS(UseItemWin, (Window),
+                       (InitialEnergyData, InitialComData, UseItem, BuyUseItem, item_icon,
+                        item_name_label, item_desc_label, have_num_label, need_num_label,
+                        diamond_num_label, use_btn, buy_use_btn),
+                       (), ())
+
+ private:
+  void Offer(uint32_t item, int32_t title, uint32_t needed);
+  void Use(bool buy);
+
+  uint32_t reset_type = 0;  // the item
+  uint32_t item_price = 0;  // of what is lacking
+};

@@ -1,0 +1,26 @@
+#pragma once
+
+#include <map>
+
+#include "net/bytes.h"
+#include "protocol/skills.h"
+#include "shell/manager.h"
+
+// What the commander has learned.
+class SkillManager : public Manager<SkillManager> {
+ public:
+  SkillUnit GetSkillInfo(uint32_t excel_id) const;  // all zero: not learned
+
+  void Start() override;
+  void UpgradeSkill(uint32_t excel_id, bool use_diamond);
+  void ResetTech();  // forgets all but command
+  void OpenAddComWin();
+
+  void ReqSkillRst(Body body);
+  void UpgradeSkillRst(Body body);
+  void ResetTechRst(Body body);
+  BOOST_DESCRIBE_CLASS(SkillManager, (), (Start), (), ())
+
+ private:
+  std::map<uint32_t, SkillUnit> MySkillMap;
+};
