@@ -14,6 +14,7 @@
 #include "player/kingdom_status_win.h"
 #include "player/player_record.h"
 #include "shell/notices.h"
+#include "shell/ways.h"
 #include "shell/window.h"
 
 using CommonData::player_online_info;
@@ -78,12 +79,12 @@ void BuildingManager::OpenArenaWin() {
 
 void BuildingManager::OpenWC() {
   if (HasLevel(CMN_DEF::WC_NEED_PLAYER_LEVEL, MB_TEXT::WC_NEED_PLAYER_LEVEL)) {
-    PelmCmn::SendMessage("BTManager", "OpenBTStageWin");
+    LeadTo("BTManager", "OpenBTStageWin");
   }
 }
 
 void BuildingManager::OpenContinuesLoginWin() {
-  PelmCmn::SendMessage("QuestManager", "ReqContinuesLoginReward", 1);
+  LeadTo("QuestManager", "ReqContinuesLoginReward", 1);
 }
 
 // The first purchase has a reward of its own, and each step of all purchases has another.
@@ -146,9 +147,7 @@ void BuildingManager::OpenDrawWin() {
   CloseDrawAnim();
 }
 
-void BuildingManager::OpenLimitShopWin() {
-  PelmCmn::SendMessage("LimitShopManager", "OpenLimitShopWin");
-}
+void BuildingManager::OpenLimitShopWin() { LeadTo("LimitShopManager", "OpenLimitShopWin"); }
 
 void BuildingManager::CheckLimitShopAnim(bool visible) {
   LimitShopObj->Hide();

@@ -30,7 +30,7 @@ std::string PlayerSmpInfoWin::Name() const { return DataConvert::BytesToStr(now_
 void PlayerSmpInfoWin::WriteEmail() { PelmCmn::WritePrivateMail(Name()); }
 
 void PlayerSmpInfoWin::OpenGuildInfoWin() {
-  PelmCmn::SendMessage("GuildManager", "ShowGuildDetailWin", now_data.nGuildID10);
+  LeadTo("GuildManager", "ShowGuildDetailWin", now_data.nGuildID10);
 }
 
 void PlayerSmpInfoWin::AddFriend() { player_hooks.Befriend(now_data.nAccountID2); }

@@ -4,6 +4,7 @@
 #include <string>
 
 #include "net/hooks.h"
+#include "shell/ways.h"
 
 // What this folder needs of features that know more; each of them sets what it owns.
 struct PlayerHooks {
@@ -14,9 +15,9 @@ struct PlayerHooks {
   Hook<bool()> CheckAllUpgradeOrSynth;
 
   // What a player's card leads to.
-  Hook<void(uint64_t player, const std::string& name)> ChatWith;
-  Hook<void(uint64_t player)> Befriend;   // or block
-  Hook<void(uint64_t player)> LoadGoods;  // onto this player's ship; 0: the own one
+  Way<void(uint64_t player, const std::string& name)> ChatWith;
+  Way<void(uint64_t player)> Befriend;   // or block
+  Way<void(uint64_t player)> LoadGoods;  // onto this player's ship; 0: the own one
 
   // Services outside the game, which count installs and pay for watching and trying things.
   Hook<void(const std::string& app_id, const std::string& key)> StartInstallCounter;

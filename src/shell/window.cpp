@@ -3,7 +3,7 @@
 #include "engine/layout.h"
 #include "engine/log.h"
 #include "shell/depth.h"
-#include "shell/notices.h"
+#include "shell/ways.h"
 
 void Window::DismissPanel() {
   CommonData::SubDepth(object().depth());
@@ -32,7 +32,7 @@ Object* OpenWindow(const std::string& path) {
   const bool is_new = !engine::Find(path);
   Object* window = GetObjFromPrefab(path);
   if (!window) {
-    ShowPromptWindow(true, "This is not open yet.");
+    SayNotOpenYet();
     return nullptr;
   }
   if (is_new) {
