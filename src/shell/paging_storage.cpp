@@ -6,10 +6,15 @@ using engine::Vec;
 
 // ---- a page
 
-void PagingSurface::MakeCells() {
+void PagingSurface::Created() {
   auto* templates = object().Get<List>();
-  if (!templates || !slots_.empty()) return;
-  object().arrangement.flow = engine::Flow::kFree;
+  if (!templates) return;
+  engine::Arrangement& grid = object().arrangement;
+  const float cellWidth = grid.cell.x > 0 ? grid.cell.x : 70;
+  const float cellHeight = grid.cell.y > 0 ? grid.cell.y : 90;
+  columns = grid.columns;
+  Rows = static_cast<int32_t>(object().place.height.value_or(cellHeight) / cellHeight);
+  grid.flow = engine::Flow::kFree;
   for (int32_t row = 0; row < Rows; row++)
     for (int32_t column = 0; column < columns; column++) {
       Object& cell = templates->AddRow();
@@ -25,8 +30,10 @@ void PagingSurface::SetGid(int32_t page) {
 
 void PagingSurface::Number() {
   int32_t number = mPagedID * cells();
-  for (auto& slot : slots_)
-    if (slot) slot->SetGid(number++);
+  for (auto& slot : slots_) {
+    if (slot) slot->SetGid(number);
+    number++;
+  }
 }
 
 void PagingSurface::ResetSurface() {
@@ -58,7 +65,7 @@ void PagingStorage::Reposition() {
 void PagingStorage::SetCapacity(int32_t maxCount) {
   if (mPagedSlots.empty()) return;
   const int32_t cells = std::max(At(0).cells(), 1);
-  PAGING_NUM = (maxCount + cells - 1) / cells;
+  PAGING_NUM = maxCount / cells + (maxCount % cells > 0);
   for (size_t i = 0; i < mPagedSlots.size(); i++)
     mPagedSlots[i]->object().Show(static_cast<int32_t>(i) < PAGING_NUM);
 }
@@ -163,5 +170,6 @@ void PagingStorage::DragCalmPagedScroll() {
 }
 
 Box PagingStorage::GetPagedBounds(const Object& root) const {
-  return mPagedSlots.empty() ? Box{} : At(pagedOnScroll).object().Bounds(root);
+  const int32_t n = Used();
+  return n < 1 ? Box{} : At(std::min(pagedOnScroll, n - 1)).object().Bounds(root);
 }

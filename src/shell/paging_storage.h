@@ -2,8 +2,10 @@
 // exist: one that leaves on one side comes back on the other with the next page's number.
 //
 //   <panel class="PagingDraggablePanel" clips="yes">       (paging_panel.h)
-//     <panel name="storage" class="PagingStorage">
-//       <list class="PagingSurface"> a template whose class is a PagingStorageSlot </list> ...
+//     <panel name="uiPaging" class="PagingStorage" at="the panel's upper left corner">
+//       <list class="PagingSurface" cell="70 90" columns="3" height="180">
+//         a template whose class is a PagingStorageSlot
+//       </list>                                              once for each page that exists
 #pragma once
 #include <cstdint>
 #include <functional>
@@ -22,10 +24,7 @@ class PagingStorageSlot : public Component {
 // One page: a grid of cells, numbered through from the page's first item.
 class PagingSurface : public Component {
  public:
-  int32_t Rows = 0, columns = 0;
-  float cellWidth = 70, cellHeight = 90;
-
-  void MakeCells();
+  void Created() override;  // makes as many rows of cells as its height holds
   int32_t gid() const { return mPagedID; }
   void SetGid(int32_t page);
   void ResetSurface();
@@ -38,6 +37,7 @@ class PagingSurface : public Component {
  private:
   void Number();
 
+  int32_t Rows = 0, columns = 0;
   std::vector<Ref<PagingStorageSlot>> slots_;
   int32_t mPagedID = -1;
   bool hasChanged = false;

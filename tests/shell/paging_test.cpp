@@ -18,6 +18,7 @@ class Cell : public PagingStorageSlot {
   int32_t gid() const override { return gid_; }
   void SetGid(int32_t gid) override { gid_ = gid; }
   void ResetItem() override {}
+  Vec Natural() const override { return {50, 90}; }
   BOOST_DESCRIBE_CLASS(Cell, (), (), (), ())
 
  private:
@@ -31,19 +32,15 @@ class PagingTest : public ShellTest {
     std::filesystem::create_directories(folder_.File("prefab"));
     std::string pages;
     for (int i = 0; i < 5; i++)
-      pages += R"(<list class="PagingSurface"><panel class="Cell" size="50 80"/></list>)";
+      pages += R"(<list class="PagingSurface" cell="50 90" columns="4" height="270">)"
+               R"(<panel class="Cell"/></list>)";
     std::ofstream(folder_.File("prefab/Pages.xml"))
         << R"(<panel class="PagingDraggablePanel" size="200 270" clips="yes">)"
-        << R"(<panel name="uiPaging" class="PagingStorage">)" << pages << "</panel></panel>";
+        << R"(<panel name="uiPaging" class="PagingStorage" at="-100 135">)" << pages
+        << "</panel></panel>";
     engine::SetResourceFolder(engine::DataFolder());
     panel = engine::BuildLayout("Pages", engine::Canvas()).Get<PagingDraggablePanel>();
     engine::SetResourceFolder("resources");
-    for (auto& child : storage().object().children()) {
-      auto& page = *child->Get<PagingSurface>();
-      page.Rows = 3;
-      page.columns = 4;
-      page.MakeCells();
-    }
     storage().onDragingPage = [this](int32_t page) { chosen.push_back(page); };
     storage().SetCapacity(120);
     hands::Frames();
@@ -115,6 +112,9 @@ TEST_F(PagingTest, ADragSettlesOnAPage) {
   hands::Drag(middle, {-70, 0});
   hands::Pass(2);
   EXPECT_EQ(chosen.back(), 1);
+  const Box page = storage().GetPagedBounds(panel->object());
+  EXPECT_NEAR(page.left(), -100, 1.5) << "it fills the panel";
+  EXPECT_NEAR(page.top(), 135, 1.5);
 }
 
 }  // namespace
