@@ -1,6 +1,7 @@
 #include "shell/countdown.h"
 
 #include <algorithm>
+#include <limits>
 
 #include "engine/clock.h"
 
@@ -9,7 +10,7 @@ namespace {
 Routine Count(int64_t end, std::function<void(int32_t left)> show, std::function<void()> done) {
   int64_t left = end - engine::UnixNow();
   while (left > 0) {
-    left = std::max<int64_t>(0, end - engine::UnixNow());
+    left = std::clamp<int64_t>(end - engine::UnixNow(), 0, std::numeric_limits<int32_t>::max());
     show(static_cast<int32_t>(left));
     co_await Wait(1);
   }

@@ -80,6 +80,12 @@ std::string GetIconNameFromLootUnit(const LootUnit& unit) {
   return Nth(kNames, unit.nType1);
 }
 
+std::string GetIconNameFromLotteryUnit(const LotteryUnit& unit) {
+  if (unit.nAwardType2 == lottery_award_item) return GetItemInfo(unit.nAwardID3).IconName;
+  if (unit.nAwardType2 == lottery_award_equipment) return GetEquipDesc(unit.nAwardID3).IconName;
+  return GetTransparentPic();
+}
+
 std::string GetIconNameByTypeID(uint32_t type, uint32_t excel_id) {
   switch (type) {
     case award_type_diamond:
@@ -93,12 +99,6 @@ std::string GetIconNameByTypeID(uint32_t type, uint32_t excel_id) {
     default:
       return GetTransparentPic();
   }
-}
-
-void ShowEquipStar(List& stars, int32_t quality) {
-  stars.Clear();
-  for (; quality > 0; quality -= 2)
-    if (auto* star = stars.AddRow().Below<Sprite>()) star->SetArt(GetStarIconName(quality > 1));
 }
 
 }  // namespace PelmCmn

@@ -5,6 +5,7 @@
 
 #include "config/combat_rules.h"
 #include "protocol/battle.h"
+#include "protocol/lottery.h"
 #include "shell/engine_names.h"
 
 namespace PelmCmn {
@@ -43,9 +44,7 @@ std::string GetResIconName(uint32_t res_type);   // by RESOURCE_TYPE
 std::string GetPropertyIconName(uint32_t type);  // by PropertyType
 std::string GetBuildingIcon(uint32_t ID);        // by BuildingSort
 std::string GetIconNameFromLootUnit(const LootUnit& unit);
+std::string GetIconNameFromLotteryUnit(const LotteryUnit& unit);
 std::string GetIconNameByTypeID(uint32_t type, uint32_t excel_id);  // by AWARD_TYPE
-
-// Fills the list with full stars and, for an odd quality, a half one at the end.
-void ShowEquipStar(List& stars, int32_t quality);
 
 }  // namespace PelmCmn

@@ -1,8 +1,10 @@
 #include "shell/local_text.h"
 
+#include <filesystem>
+#include <stdexcept>
+
 #include "config/cache_path.h"
 #include "engine/files.h"
-#include "net/text.h"
 
 namespace PelmCmn {
 
@@ -11,8 +13,11 @@ void WriteText(const std::string& file, const std::string& text) {
 }
 
 std::string ReadText(const std::string& file) {
-  const std::string bytes = engine::ReadFile(GetCachePath() + file).value_or("");
-  return DataConvert::BytesToStr({reinterpret_cast<const uint8_t*>(bytes.data()), bytes.size()});
+  const std::string path = GetCachePath() + file;
+  if (!std::filesystem::exists(path)) return "";
+  const auto bytes = engine::ReadFile(path);
+  if (!bytes) throw std::runtime_error("Cannot read " + path);
+  return bytes->substr(0, bytes->find('\0'));
 }
 
 }  // namespace PelmCmn

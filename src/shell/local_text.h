@@ -4,7 +4,8 @@
 
 namespace PelmCmn {
 
-void WriteText(const std::string& file, const std::string& text);  // throws std::runtime_error
-std::string ReadText(const std::string& file);                     // "" when there is none
+// Both throw std::runtime_error when the file system fails them.
+void WriteText(const std::string& file, const std::string& text);
+std::string ReadText(const std::string& file);  // "" when there is none
 
 }  // namespace PelmCmn

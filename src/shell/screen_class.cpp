@@ -20,6 +20,16 @@ int32_t SideOffset(float ratio) {
   return static_cast<int32_t>((ratio * 320 - 480) * .5f);
 }
 
+IphoneModel GetIphoneModel() {
+  using enum IphoneModel;
+  static constexpr std::pair<const char*, IphoneModel> kBeginnings[] = {
+      {"iPhone3", iPhoneOther}, {"iPhone4", iPhoneOther}, {"iPhone", iPhone5}, {"iPod3", iPodOther},
+      {"iPod4", iPodOther},     {"iPod", iPod5Gen},       {"iPad", iPad}};
+  for (const auto& [beginning, model] : kBeginnings)
+    if (_modelString.starts_with(beginning)) return model;
+  return Unknown;
+}
+
 }  // namespace DeviceUtils
 
 namespace PelmCmn {
@@ -41,14 +51,22 @@ bool Measured() {
          engine::RunsOn() == engine::Device::kDevelopment;
 }
 
+using DeviceUtils::IphoneModel;
+
+bool Is(IphoneModel model) {
+  return engine::RunsOn() == engine::Device::kIphone && DeviceUtils::GetIphoneModel() == model;
+}
+
 }  // namespace
 
 DEVICE_TYPE::Type GetDeviceType() {
+  if (Is(IphoneModel::iPad)) return DEVICE_TYPE::IPAD;
   return Measured() ? DeviceUtils::GetAndroidModel(RatioAtStart()) : DEVICE_TYPE::IPHONE;
 }
 
 IPHONE_TYPE::Type GetIphoneType() {
-  return Measured() ? DeviceUtils::GetAndroidType(RatioAtStart()) : IPHONE_TYPE::IPHONE;
+  const bool measured = Measured() || Is(IphoneModel::iPhone5) || Is(IphoneModel::iPod5Gen);
+  return measured ? DeviceUtils::GetAndroidType(RatioAtStart()) : IPHONE_TYPE::IPHONE;
 }
 
 bool IsIphoneX() { return RatioNow() >= 2.16f; }

@@ -2,6 +2,7 @@
 // left. For the few places that look different on tablets or very wide phones.
 #pragma once
 #include <cstdint>
+#include <string>
 
 inline namespace CMNCMD {
 
@@ -20,6 +21,11 @@ namespace DeviceUtils {
 DEVICE_TYPE::Type GetAndroidModel(float ratio);
 IPHONE_TYPE::Type GetAndroidType(float ratio);
 int32_t SideOffset(float ratio);  // units on each side beyond 480; 0 up to 3:2
+
+// Apple's devices go by the name of their hardware, where the platform gives one.
+enum class IphoneModel { iPhone5, iPhoneOther, iPod5Gen, iPodOther, iPad, Unknown };
+inline std::string _modelString;
+IphoneModel GetIphoneModel();
 
 }  // namespace DeviceUtils
 

@@ -2,6 +2,7 @@
 #include "shell/format.h"
 
 #include "config/tips.h"
+#include "engine/platform.h"
 #include "shell/icons.h"
 #include "shell/input_rules.h"
 #include "shell/screen_class.h"
@@ -141,6 +142,22 @@ TEST(ScreenClass, GoesByWidthToHeight) {
     EXPECT_EQ(GetAndroidType(ratio), c.shape) << c.width;
     EXPECT_EQ(SideOffset(ratio), c.offset) << c.width;
   }
+}
+
+TEST_F(FormatTest, ApplesDevicesGoByTheirModel) {
+  struct Case {
+    const char* model;
+    int device, shape;
+  };
+  const Case cases[] = {{"iPhone4,1", 1, 1}, {"iPhone5,2", 1, 2}, {"iPod4,1", 1, 1},
+                        {"iPod5,1", 1, 2},   {"iPad3,1", 2, 1},   {"", 1, 1}};
+  engine::SetRunsOn(engine::Device::kIphone);  // with a screen of 16:9
+  for (const Case& c : cases) {
+    DeviceUtils::_modelString = c.model;
+    EXPECT_EQ(GetDeviceType(), c.device) << c.model;
+    EXPECT_EQ(GetIphoneType(), c.shape) << c.model;
+  }
+  engine::SetRunsOn(engine::Device::kAndroid);
 }
 
 }  // namespace

@@ -10,6 +10,7 @@
 #include "shell/rewards.h"
 #include "shell/shell_test.h"
 #include "shell/spend.h"
+#include "shell/stars.h"
 
 namespace {
 
@@ -128,6 +129,25 @@ TEST_F(PartsTest, CountdownsGoByTheClockOnTheWall) {
   count(900);
   EXPECT_THAT(shown, ElementsAre(1000, 5, 4, 1, 0));
   EXPECT_EQ(done, 2);
+  count(5'000'000'000);
+  EXPECT_GT(shown.back(), 0) << "an end too far away to count";
+}
+
+TEST_F(PartsTest, StarsCountHalves) {
+  auto& row = Part<List>("stars");
+  const auto shown = [&] {
+    std::string all;
+    for (auto& star : row.object().children())
+      all += star->name() + " " + star->Get<Sprite>()->art() + " " +
+             std::to_string(std::lround(star->position().x)) + ";";
+    return all;
+  };
+  PelmCmn::ShowEquipStar(row, 5);
+  EXPECT_EQ(shown(), "item00 star_active 0;item01 star_active 10;item02 star_half 20;");
+  PelmCmn::ShowCrystalStar(row, 4);
+  EXPECT_EQ(shown(), "item00 star_active 0;item01 star_active 9;");
+  PelmCmn::ShowEquipStar(row, -1);
+  EXPECT_EQ(shown(), "");
 }
 
 }  // namespace

@@ -35,6 +35,8 @@ TEST_F(SmallPartsTest, LocalTextsEndAtTheirFirstZero) {
   PelmCmn::WriteText("notes.txt", std::string("ab\0cd", 5));
   EXPECT_EQ(PelmCmn::ReadText("notes.txt"), "ab");
   EXPECT_THROW(PelmCmn::WriteText("missing/notes.txt", ""), std::runtime_error);
+  std::filesystem::create_directory(folder.File("folder.txt"));
+  EXPECT_THROW(PelmCmn::ReadText("folder.txt"), std::runtime_error) << "it is there, unreadable";
 }
 
 TEST_F(SmallPartsTest, ACheckBoxShowsAndTells) {

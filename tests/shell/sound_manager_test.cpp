@@ -36,4 +36,15 @@ TEST_F(SoundTest, VolumesComeBackOnceTheyWereStored) {
   EXPECT_THAT(Restored(), ElementsAre(0, 0, 0, 30));
 }
 
+TEST_F(SoundTest, SomeRocketHitsAreLeftOut) {
+  engine::Sound("RocketHit").loop = true;  // without a device only such a one counts as playing
+  std::string heard;
+  for (int i = 0; i < 200; i++) {
+    engine::Sound("RocketHit").Stop();
+    SoundManager::PlayRocketHit();
+    heard += engine::Sound("RocketHit").playing() ? 'x' : '-';
+  }
+  EXPECT_THAT(heard, testing::MatchesRegex("xxxx-(x{2,4}-)+x{0,4}"));
+}
+
 }  // namespace
