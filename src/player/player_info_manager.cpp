@@ -8,7 +8,7 @@
 #include "player/kingdom_status_manager.h"
 #include "player/outside_services.h"
 #include "protocol/player.h"
-#include "shell/app_dialogs.h"
+#include "shell/banners.h"
 
 using CommonData::player_online_info;
 

@@ -3,7 +3,6 @@
 #include "engine/platform.h"
 #include "net/tcp_msger.h"
 #include "shell/loading_manager.h"
-#include "shell/sound_manager.h"
 
 namespace PelmCmn {
 
@@ -18,15 +17,7 @@ void ShowNetErrWindow() {
   auto* window = OpenPopUp<NetErrWin>();
   if (!window) return;
   window->RevealPanel();
-  LoadingManager::instance().HideLoading();
   LoadingManager::instance().CmdListClear();
-}
-
-void ShowLevelUpWindow(uint32_t level) {
-  auto* window = OpenPopUp<LevelUpWin>();
-  if (!window) return;
-  window->RevealPanel(level);
-  LoadingManager::instance().HideLoading();
 }
 
 }  // namespace PelmCmn
@@ -41,6 +32,11 @@ void QuitWin::QuitGame() {
   engine::Quit();
 }
 
+void NetErrWin::RevealPanel() {
+  LoadingManager::instance().HideLoading();
+  Appear();
+}
+
 void NetErrWin::Reconnect() {
   DismissPanel();
   LoadingManager::instance().ShowLoading();
@@ -50,25 +46,4 @@ void NetErrWin::Reconnect() {
 void NetErrWin::QuitGame() {
   DismissPanel();
   engine::Quit();
-}
-
-void LevelUpWin::Created() { font_position->object().Hide(); }
-
-void LevelUpWin::RevealPanel(uint32_t level) {
-  PelmCmn::SendMessage("PopWindow/PromptWin", "UnRevealPanel");
-  SoundManager::PlayPlayerLevelupMusic();
-  pop_title->SetText("Level " + std::to_string(level));
-  Appear();
-  Stop("CloseCountdown");
-  Run("CloseCountdown", CloseCountdown());
-}
-
-void LevelUpWin::PlayFontAnim() {
-  font_position->object().Show();
-  font_position->PlayForward();
-}
-
-Routine LevelUpWin::CloseCountdown() {
-  co_await Wait(2);
-  DismissPanel();
 }

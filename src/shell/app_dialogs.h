@@ -1,6 +1,5 @@
-// The dialogs of the application itself, and the banner of a new level.
+// The dialogs of the application itself.
 #pragma once
-#include <cstdint>
 #include <string>
 
 #include "shell/pop_up.h"
@@ -9,7 +8,6 @@ namespace PelmCmn {
 
 void ShowQuitWindow(const std::string& content);
 void ShowNetErrWindow();
-void ShowLevelUpWindow(uint32_t level);
 
 }  // namespace PelmCmn
 
@@ -28,23 +26,8 @@ class QuitWin : public PopUp {
 class NetErrWin : public PopUp {
  public:
   static constexpr const char* kPath = "NetErrWin";
-  void RevealPanel() { Appear(); }
+  void RevealPanel();
   void Reconnect();
   void QuitGame();
   BOOST_DESCRIBE_CLASS(NetErrWin, (PopUp), (RevealPanel, Reconnect, QuitGame), (), ())
-};
-
-class LevelUpWin : public PopUp {
- public:
-  static constexpr const char* kPath = "PopWindow/LevelUpWin";
-  void Created() override;
-  void RevealPanel(uint32_t level);
-  void PlayFontAnim();  // the letters come after the star
-  Routine CloseCountdown();
-
-  Field<Label> pop_title;
-  Field<Tween> font_position;
-  BOOST_DESCRIBE_CLASS(LevelUpWin, (PopUp),
-                       (RevealPanel, PlayFontAnim, CloseCountdown, pop_title, font_position), (),
-                       ())
 };

@@ -45,6 +45,24 @@ bool WillCome(uint32_t number) {
   return GameLogicMsg::Handles(number);
 }
 
+// Most replies come so soon that the player should see nothing of the waiting. A veil that is still
+// in sight comes back at once, so that waits in a row look like one.
+void Lower(Object& veil) {
+  constexpr float kUnseen = .25f, kFade = .2f;
+  veil.Show();
+  veil.untouched = false;
+  engine::BeginFade(veil, 1, kFade).delay = veil.alpha() == 0 ? kUnseen : 0;
+}
+
+// Touches get through at once.
+void Lift(Object& veil) {
+  constexpr float kFade = .16f;  // as long as a warning takes to come
+  veil.untouched = true;
+  if (veil.alpha() == 0) return veil.Hide();
+  engine::BeginFade(veil, 0, kFade, engine::Ease::kLinear,
+                    [](Tween& fade) { fade.object().Hide(); });
+}
+
 }  // namespace
 
 void LoadingManager::Created() {
@@ -71,25 +89,20 @@ void LoadingManager::ShowLoading() {
 }
 
 void LoadingManager::_ShowLoading(int32_t seconds, bool animation) {
-  const bool was_shown = shown();
   if (!LoadingSprite) LoadingSprite = PelmCmn::GetObjFromPrefab("LoadingBg");
   if (!LoadingSprite) return;
-  if (!was_shown) {
-    // Most replies come so soon that the player should see nothing of the waiting.
-    constexpr float kUnseen = .25f, kFade = .2f;
-    LoadingSprite->SetAlpha(0);
-    engine::BeginFade(*LoadingSprite, 1, kFade).delay = kUnseen;
-  }
-  LoadingSprite->Show();
+  if (!shown()) Lower(*LoadingSprite);
   LoadingSprite->Child<Object>("LoadingAnimate")->Show(animation);
   Stop("Countdown");
   Run("Countdown", Countdown(seconds));
 }
 
-bool LoadingManager::shown() const { return LoadingSprite && LoadingSprite->shown(); }
+bool LoadingManager::shown() const {
+  return LoadingSprite && LoadingSprite->shown() && !LoadingSprite->untouched;
+}
 
 void LoadingManager::HideLoading() {
-  if (LoadingSprite) LoadingSprite->Hide();
+  if (shown()) Lift(*LoadingSprite);
   Stop("Countdown");
   if (!std::exchange(loginover, true)) PelmCmn::SendMessage("SceneManager", "LoginOver");
 }
@@ -103,7 +116,7 @@ Routine LoadingManager::Countdown(int32_t seconds) {
 
 void LoadingManager::CheckCmdReturn(uint32_t number) {
   if (CommandList.empty()) return;
-  std::erase(CommandList, number);
+  std::erase(CommandList, number);  // the start may have listed it a second time
   if (CommandList.empty()) HideLoading();
 }
 

@@ -5,6 +5,12 @@ PopConfirmWin& PopConfirmWin::instance() {
   return window ? *window : engine::Blank<PopConfirmWin>();
 }
 
+// Nothing is seen of it before there is a question.
+void PopConfirmWin::Created() {
+  object().SetAlpha(0);
+  object().untouched = true;
+}
+
 void PopConfirmWin::ShowPopWin(const std::string& text, std::function<void()> on) {
   Ask(text, std::move(on), true);
 }
@@ -17,5 +23,6 @@ void PopConfirmWin::Ask(const std::string& text, std::function<void()> on, bool 
   Text1->SetText(text);
   Button1->on_click = std::move(on);
   Button2->Show(refusable);
+  object().untouched = false;
   Appear();
 }

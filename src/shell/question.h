@@ -17,10 +17,14 @@ class PopConfirmWin : public PopUp {
   void ShowPopWin(const std::string& text, std::function<void()> on);
   void ShowConfirmWin(const std::string& text, std::function<void()> on);  // without a way out
 
+  void Dismiss() { DismissPanel(); }
+
+  void Created() override;
+
   Field<Label> Text1;
   Field<Button> Button1;
   Field<Object> Button2;
-  BOOST_DESCRIBE_CLASS(PopConfirmWin, (PopUp), (Text1, Button1, Button2), (), ())
+  BOOST_DESCRIBE_CLASS(PopConfirmWin, (PopUp), (Dismiss, Text1, Button1, Button2), (), ())
 
  private:
   void Ask(const std::string& text, std::function<void()> on, bool refusable);

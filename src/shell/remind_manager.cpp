@@ -1,5 +1,6 @@
 #include "shell/remind_manager.h"
 
+#include "shell/ways.h"
 #include "shell/window.h"
 
 static constexpr size_t kSigns = 4;
@@ -10,7 +11,8 @@ static std::string GetIconName(uint8_t type) {
 }
 
 static void Reveal(const char* window) {
-  if (Object* opened = PelmCmn::GetObjFromPrefab(window)) opened->Call("RevealPanel");
+  PelmCmn::GetObjFromPrefab(window);
+  LeadTo(window, "RevealPanel");
 }
 
 void RemindManager::Start() {
@@ -47,7 +49,7 @@ void RemindManager::Operate(const Object& icon) {
     case REMIND_TYPE::FRIEND_APPLY:
       return Reveal("FriendWin");
     case REMIND_TYPE::GOLD_RIPE:
-      return PelmCmn::SendMessage("BuildingManager", "RevealJinKuangPanel");
+      return LeadTo("BuildingManager", "RevealJinKuangPanel");
     case REMIND_TYPE::ALLIANCE_APPLY:
       return Reveal("AllianceWin");
   }

@@ -1,8 +1,10 @@
 #include "shell/scene_manager.h"
 
 #include "shell/loading_manager.h"
+#include "shell/prefab_name.h"
 #include "shell/scene_hooks.h"
 #include "shell/sound_manager.h"
+#include "shell/ways.h"
 #include "shell/window.h"
 
 // A view that isn't shown lies out of sight, so that it goes on and can still be found.
@@ -47,6 +49,7 @@ void SceneManager::OpenFarmMap() {
 }
 
 void SceneManager::OpenWorldMap() {
+  if (!scene_hooks.LoadWorldMap) return SayNotOpenYet();
   switch_scene_btn->SetArt("world_btn");
   now_scene = WORLD_MAP;
   if (world_map_obj) world_map_obj->SetPosition(Vec{});
@@ -87,18 +90,27 @@ void SceneManager::LoadWorldMap() {
   if (!std::exchange(map_asked, true)) scene_hooks.LoadWorldMap();
 }
 
-void SceneManager::SetWorldMap(Object& root) {
-  world_map_obj = root;
-  root.SetPosition(Vec{now_scene == WORLD_MAP ? 0 : kAway, 0});
-}
-
-void SceneManager::OpenGlobalMapLocation(MapTile tile) {
-  OpenWorldMap();
-  if (engine::Find(kMap)) return PelmCmn::SendMessage(kMap, "GPSSetLocation", tile);
+void SceneManager::LoadWorldMapAt(MapTile tile) {
   GlobeMapLocation::byFastLocation = 1;
   GlobeMapLocation::PosX = tile.PosX;
   GlobeMapLocation::PosY = tile.PosY;
   LoadWorldMap();
+}
+
+void SceneManager::SetWorldMap(Object& root) {
+  world_map_obj = root;
+  root.SetPosition(Vec{now_scene == WORLD_MAP ? 0 : kAway, 0});
+  if (std::exchange(map_awaited, false)) LoadingManager::instance().HideLoading();
+}
+
+void SceneManager::OpenGlobalMapLocation(MapTile tile) {
+  OpenWorldMap();
+  if (now_scene != WORLD_MAP) return;
+  // The store of tiles may be there long before the map.
+  if (world_map_obj) return PelmCmn::SendMessage(kMap, "GPSSetLocation", tile);
+  map_awaited = true;
+  LoadingManager::instance().ShowLoading();
+  LoadWorldMapAt(tile);
 }
 
 void SceneManager::LocateMe() {
@@ -108,14 +120,10 @@ void SceneManager::LocateMe() {
   PelmCmn::SendMessage(kMap, "LocateMyPostion");
 }
 
-void SceneManager::InitialWorldMap() {
-  GlobeMapLocation::byFastLocation = 1;
-  GlobeMapLocation::PosX = GlobeMapLocation::PosY = 100;
-  LoadWorldMap();
-}
+void SceneManager::InitialWorldMap() { LoadWorldMapAt({100, 100}); }
 
-void SceneManager::SearchInMap() { PelmCmn::SendMessage(kMap, "SearchPostion"); }
+void SceneManager::SearchInMap() { LeadTo(kMap, "SearchPostion"); }
 
 void SceneManager::OpenFavoriteWin() {
-  if (Object* window = PelmCmn::OpenWindow("Favorite/FavoriteWin")) window->Call("InitialData");
+  if (Object* window = PelmCmn::OpenWindow(PrefabName::FavoriteWin)) window->Call("InitialData");
 }

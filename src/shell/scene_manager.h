@@ -58,6 +58,7 @@ class SceneManager : public Component {
  private:
   void QuitWorldMap();
   void LoadWorldMap();
+  void LoadWorldMapAt(MapTile tile);
   void ShowFarm(bool shown);
   void CheckEvent();
   void AskForMail();
@@ -66,5 +67,6 @@ class SceneManager : public Component {
   std::map<std::string, std::vector<Ref<Object>>> TagObj_Map;  // as they were at the first use
   Ref<Object> world_map_obj;
   bool map_asked = false;       // it is being loaded
+  bool map_awaited = false;     // under the veil
   bool check_register = false;  // the player was asked for an e-mail address
 };

@@ -7,6 +7,7 @@
 #include "config/tiers.h"
 #include "engine/clock.h"
 #include "engine/settings.h"
+#include "shell/prefab_name.h"
 #include "shell/scene_hooks.h"
 #include "shell/scene_manager.h"
 #include "shell/window.h"
@@ -42,7 +43,7 @@ void SceneManager::CheckEvent() {
   if (PelmCmn::GetTotalBuyInfo(total).TotalGems < 1)  // every reward for buying is reached
     scene_hooks.GetEventStatus();
   else if (scene_hooks.PurchaseEventOpen())
-    PelmCmn::OpenWindow("Event/EventWin");
+    PelmCmn::OpenWindow(PrefabName::EventWin);
 }
 
 // Who has something to lose should be able to log in on another device.
@@ -53,5 +54,5 @@ void SceneManager::AskForMail() {
   if (!store || check_register || scene_hooks.BindMail()) return;
   if (scene_hooks.TotalDiamond() == 0 && player_facts.level() < 10) return;
   check_register = true;
-  PelmCmn::OpenWindow("Setting/RegisterAccountWin");
+  PelmCmn::OpenWindow(PrefabName::RegisterAccountWin);
 }

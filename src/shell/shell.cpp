@@ -2,11 +2,13 @@
 
 #include "engine/register.h"
 #include "shell/app_dialogs.h"
+#include "shell/banners.h"
 #include "shell/cost_row.h"
 #include "shell/count_chooser.h"
 #include "shell/depth.h"
 #include "shell/guide_arrow.h"
 #include "shell/loading_manager.h"
+#include "shell/message_text.h"
 #include "shell/notices.h"
 #include "shell/pager.h"
 #include "shell/paging_panel.h"
@@ -27,6 +29,7 @@ void RegisterShell() {
   Register<SceneManager>("SceneManager");
   Register<SoundManager>("SoundManager");
   Register<Shade>("Shade");
+  Register<MessageText>("MessageText");
   Register<CostRow>("CostRow");
   Register<CountChooser>("CountChooser");
   Register<Pager>("Pager");
@@ -37,6 +40,8 @@ void RegisterShell() {
   Register<QuitWin>("QuitWin");
   Register<NetErrWin>("NetErrWin");
   Register<LevelUpWin>("LevelUpWin");
+  Register<YouWonWin>("YouWonWin");
+  Register<YouLostWin>("YouLostWin");
   Register<LackVipWin>("LackVipWin");
   Register<PopLackDiamondWin>("PopLackDiamondWin");
   Register<PopTipDialog>("PopTipDialog");

@@ -1,26 +1,27 @@
 #include "shell/shortcuts.h"
 
+#include "battle/combat_data.h"
 #include "config/tips.h"
+#include "engine/layout.h"
 #include "shell/notices.h"
-
-static constexpr const char* kStore = "RechargeWin/RechargeWinApple";
+#include "shell/prefab_name.h"
 
 namespace PelmCmn {
 
 void ShowRechargePromptWindow() {
-  OpenWindow(kStore);
+  OpenWindow(PrefabName::RechargeWinApple);
   ShowPromptWindow(false, GetWarnErrTipFromMB(MB_TEXT::DIAMOND_NOT_ENOUGH));
 }
 
 void ShowLackVipWin(const std::string& content) { ::OpenWindow<LackVipWin>().InitialData(content); }
 
-void ShowBattleResultWin(bool result) {
-  if (Object* banner = GetObjFromPrefab(result ? "PopWindow/YouWonWin" : "PopWindow/YouLostWin"))
-    banner->Call("RevealPanel");
+void OpenBattleResult(const CombatData& combat_data, const std::string& title) {
+  if (Object* window = OpenWindow(PrefabName::BattleLogWin))
+    window->Call("InitialCombatData", std::pair(combat_data, title));
 }
 
 void WritePrivateMail(const std::string& recipient) {
-  Object* window = OpenWindow("Message/WriteMessageWin");
+  Object* window = OpenWindow(PrefabName::WriteMessageWin);
   if (!window) return;
   const auto to = window->Child<TextField>("recv_input");
   to->SetText(recipient);
@@ -29,4 +30,9 @@ void WritePrivateMail(const std::string& recipient) {
 
 }  // namespace PelmCmn
 
-void LackVipWin::OpenVipIntro() { PelmCmn::OpenWindow("VIP/VIPInfoWin"); }
+void LackVipWin::InitialData(const std::string& content) {
+  pop_text->SetText(content);
+  ok_btn->Show(!engine::HasLayout(PrefabName::RechargeWinApple));  // nothing better to offer
+}
+
+void LackVipWin::OpenVipIntro() { PelmCmn::OpenWindow(PrefabName::VIPInfoWin); }

@@ -1,9 +1,11 @@
-// Windows of other features that any window may send the player to. One that can't be opened is
-// left out.
+// Windows of other features that any window may send the player to. Of one that is not there
+// the player is told so.
 #pragma once
 #include <string>
 
 #include "shell/window.h"
+
+struct CombatData;
 
 namespace PelmCmn {
 
@@ -11,7 +13,7 @@ namespace PelmCmn {
 void ShowRechargePromptWindow();
 // A limit that a higher VIP level would raise.
 void ShowLackVipWin(const std::string& content);
-void ShowBattleResultWin(bool result);  // the banner of victory or defeat
+void OpenBattleResult(const CombatData& combat_data, const std::string& title);
 void WritePrivateMail(const std::string& recipient);
 
 }  // namespace PelmCmn
@@ -19,9 +21,10 @@ void WritePrivateMail(const std::string& recipient);
 class LackVipWin : public Window {
  public:
   static constexpr const char* kPath = "PopWindow/LackVipWin";
-  void InitialData(const std::string& content) { pop_text->SetText(content); }
+  void InitialData(const std::string& content);
   void OpenVipIntro();
 
   Field<Label> pop_text;
-  BOOST_DESCRIBE_CLASS(LackVipWin, (Window), (InitialData, OpenVipIntro, pop_text), (), ())
+  Field<Object> ok_btn;
+  BOOST_DESCRIBE_CLASS(LackVipWin, (Window), (InitialData, OpenVipIntro, pop_text, ok_btn), (), ())
 };

@@ -1,6 +1,7 @@
 #include "shell/tip_dialog.h"
 
 #include "config/tips.h"
+#include "shell/prefab_name.h"
 
 static constexpr engine::Vec kBelow{0, -400};
 static constexpr float kSlide = .2f;
@@ -50,6 +51,7 @@ void PopTipDialog::ShowPopWin(bool onButton1, bool onButton2, const std::string&
 }
 
 void PopTipDialog::Popup() {
+  Depth(0);  // or the veil and the ninth window would cover it from the second time on
   isCollider->Show();
   SlideIn();
 }
@@ -67,10 +69,15 @@ void PopTipDialog::SlideIn() {
 
 void PopTipDialog::Dissband() {
   engine::BeginMove(*target, kBelow, kSlide, engine::Ease::kInOut,
-                    [this](Tween&) { isCollider->Hide(); });
+                    [this](Tween&) { TweenCooldown1(); });
+}
+
+void PopTipDialog::TweenCooldown1() {
+  Depth(1);
+  isCollider->Hide();
 }
 
 void PopLackDiamondWin::OpenRechargeWin() {
   DismissPanel();
-  PelmCmn::OpenWindow("RechargeWin/RechargeWinApple");
+  PelmCmn::OpenWindow(PrefabName::RechargeWinApple);
 }

@@ -27,14 +27,16 @@ class PopTipDialog : public Component {
   void Popup();
   void Popup1(float depth);  // lets touches go past it
   void Dissband();
-  void Depth(float depth) { object().SetDepth(depth); }
+  void TweenCooldown1();                                // it has left
+  void Depth(float depth) { mDepth->SetDepth(depth); }  // from that of the questions
 
-  Field<Object> target, isCollider;
+  Field<Object> mDepth, target, isCollider;
   Field<Button> Button1, Button2;
   Field<Label> Text1;
   BOOST_DESCRIBE_CLASS(PopTipDialog, (),
-                       (Popup, Popup1, Dissband, target, isCollider, Button1, Button2, Text1), (),
-                       ())
+                       (Popup, Popup1, Dissband, mDepth, target, isCollider, Button1, Button2,
+                        Text1),
+                       (), ())
 
  private:
   void SlideIn();

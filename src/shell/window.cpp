@@ -3,6 +3,7 @@
 #include "engine/layout.h"
 #include "engine/log.h"
 #include "shell/depth.h"
+#include "shell/prefab_name.h"
 #include "shell/ways.h"
 
 void Window::DismissPanel() {
@@ -14,7 +15,7 @@ void Window::SetTitle(const std::string& title) {
   if (auto* frame = object().Get<engine::WindowFrame>()) frame->SetTitle(title);
 }
 
-void Window::OpenRechargeWin() { PelmCmn::OpenWindow("RechargeWin/RechargeWinApple"); }
+void Window::OpenRechargeWin() { PelmCmn::OpenWindow(PrefabName::RechargeWinApple); }
 
 namespace PelmCmn {
 
@@ -23,7 +24,7 @@ Object* GetObjFromPrefab(const std::string& path) {
   try {
     return &engine::BuildLayout(path, engine::Canvas(), path);
   } catch (const engine::LayoutError& error) {
-    engine::Log(error.what());
+    if (engine::HasLayout(path)) engine::Log(error.what());
     return nullptr;
   }
 }
@@ -38,8 +39,9 @@ Object* OpenWindow(const std::string& path) {
   if (is_new) {
     window->SetAlpha(0);
     engine::BeginFade(*window, 1, .1f);
+  } else {
+    CommonData::SubDepth(window->depth());
   }
-  CommonData::SubDepth(window->depth());  // it may have been open already
   window->SetDepth(CommonData::GetDepth());
   return window;
 }

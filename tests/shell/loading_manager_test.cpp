@@ -1,6 +1,7 @@
 #include "shell/loading_manager.h"
 
 #include "config/tips.h"
+#include "engine/painter.h"
 #include "engine/register.h"
 #include "shell/notices.h"
 #include "shell/shell_test.h"
@@ -136,6 +137,30 @@ TEST_F(LoadingManagerTest, TakesEveryTouchAndComesBackInTheNextScene) {
   EXPECT_FALSE(loading.shown());
   LoadingManager::instance().ShowLoading();
   EXPECT_TRUE(Open("LoadingBg"));
+}
+
+TEST_F(LoadingManagerTest, AShortWaitIsNotSeenAndALongOneNeverFlickers) {
+  loading.AddLoadingCmd(1);
+  const Object& veil = hands::The("LoadingBg");
+  Pass(.2);
+  EXPECT_EQ(veil.alpha(), 0);
+  Replies({1});
+  EXPECT_FALSE(veil.shown());
+
+  loading.AddLoadingCmd(2);
+  Pass(1);
+  Replies({2});
+  loading.AddLoadingCmdNoAnim(3);
+  hands::Frames(3);
+  EXPECT_EQ(veil.alpha(), 1) << "one wait follows the other";
+  EXPECT_FALSE(Open("LoadingAnimate"));
+
+  Replies({3});
+  hands::Frames(3);
+  EXPECT_THAT(veil.alpha(), testing::AllOf(testing::Gt(0), testing::Lt(1)));
+  EXPECT_FALSE(engine::TouchedAt(engine::ScreenSize() / 2)) << "play goes on while it fades";
+  Pass(.3);
+  EXPECT_FALSE(veil.shown());
 }
 
 }  // namespace

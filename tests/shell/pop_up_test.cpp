@@ -1,6 +1,8 @@
 // Warnings, notices and questions, as the player sees and answers them.
+#include "engine/painter.h"
 #include "engine/platform.h"
 #include "shell/app_dialogs.h"
+#include "shell/banners.h"
 #include "shell/notices.h"
 #include "shell/question.h"
 #include "shell/shell_test.h"
@@ -121,6 +123,57 @@ TEST_F(PopUpTest, OnlyListedCodesWarn) {
   EXPECT_FALSE(Open("PopWindow/PopWarnWin"));
   ShowTip(-10, {{-20, 1}, {-10, 2}});
   EXPECT_EQ(Text("pop_text"), "The server did not answer. Please try again.");
+}
+
+TEST_F(PopUpTest, NoQuestionStandsBeforeOneIsAsked) {
+  PopConfirmWin::instance();
+  Pass(.3);
+  EXPECT_EQ(hands::The(PopConfirmWin::kPath).alpha(), 0);
+  EXPECT_FALSE(engine::TouchedAt(engine::ScreenSize() / 2));
+}
+
+TEST_F(PopUpTest, OneThatIsClosedWhileItOpensGoesForGood) {
+  PelmCmn::ShowWarnWindow("Quick");
+  const Ref<Object> window = hands::The(PopWarnWin::kPath);
+  hands::Frames(2);
+  window->Call("DismissPanel");
+  hands::Frames();
+  EXPECT_TRUE(window) << "it fades first";
+  Pass(.3);
+  EXPECT_FALSE(window);
+}
+
+// The update server may send any text.
+TEST_F(PopUpTest, ALongTextScrollsAndLeavesTheButtonInReach) {
+  std::string text;
+  for (int i = 0; i < 200; i++) text += "Back soon. ";
+  PelmCmn::ShowWarnWindowCallback(text, Do("ok"));
+  Pass(.3);
+  const Scroll& words = *hands::The("pop_text").Above<Scroll>();
+  EXPECT_GT(words.Room(), 0);
+  EXPECT_GT(hands::Middle(hands::The("Button")).y, 20);
+
+  PelmCmn::ShowWarnWindowCallback("Back soon.", Do("ok"));
+  Pass(.3);
+  EXPECT_EQ(words.Room(), 0);
+  EXPECT_LT(words.object().size().y, 15) << "one line";
+  Tap("Button");
+  EXPECT_THAT(done, ElementsAre("ok"));
+}
+
+TEST_F(PopUpTest, TheEndOfABattleShowsBrieflyAndLeavesTheWaitAlone) {
+  LoadingManager::instance().ShowLoading();
+  for (const auto& [won, banner] :
+       {std::pair(true, "PopWindow/YouWonWin"), std::pair(false, "PopWindow/YouLostWin")}) {
+    PelmCmn::ShowBattleResultWin(won);
+    Pass(1);
+    PelmCmn::ShowBattleResultWin(won);
+    Pass(1.3);
+    EXPECT_TRUE(Open(banner));
+    Pass(.4);
+    EXPECT_FALSE(Open(banner));
+  }
+  EXPECT_TRUE(LoadingManager::instance().shown());
 }
 
 }  // namespace

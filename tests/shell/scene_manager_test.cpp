@@ -79,9 +79,16 @@ TEST_F(SceneManagerTest, WithoutAMapTheButtonGoesBetweenCityAndFarm) {
   EXPECT_EQ(SceneManager::now_scene, FARM_CITY);
   hands::Tap("switch_scene_btn");
   EXPECT_EQ(SceneManager::now_scene, MAIN_CITY);
+
+  scenes().OpenGlobalMapLocation({12, 34});
+  EXPECT_EQ(SceneManager::now_scene, MAIN_CITY) << "nobody is sent into an empty view";
+  EXPECT_TRUE(Open("menu"));
+  EXPECT_TRUE(Open("PopWindow/PromptWin"));
+  EXPECT_FALSE(LoadingManager::instance().shown());
 }
 
 TEST_F(SceneManagerTest, TheMapIsLoadedOnceAndOpensWhereItWasAskedFor) {
+  LoadingManager::instance().HideLoading();
   scenes().LocateMe();
   scenes().OpenGlobalMapLocation({12, 34});
   hands::Frames();
@@ -89,8 +96,10 @@ TEST_F(SceneManagerTest, TheMapIsLoadedOnceAndOpensWhereItWasAskedFor) {
   EXPECT_EQ(GlobeMapLocation::byFastLocation, 1);
   EXPECT_EQ(GlobeMapLocation::PosX, 12);
   EXPECT_EQ(GlobeMapLocation::PosY, 34);
+  EXPECT_TRUE(LoadingManager::instance().shown());
 
   engine::Object& map = AddMap();
+  EXPECT_FALSE(LoadingManager::instance().shown());
   EXPECT_TRUE(InSight(map)) << "the world view was open already";
   scenes().OpenGlobalMapLocation({5, 6});
   EXPECT_EQ(map.Get<Map>()->went_to, 5006);

@@ -2,6 +2,7 @@
 
 #include "shell/shell_test.h"
 #include "shell/shortcuts.h"
+#include "shell/ways.h"
 
 namespace {
 
@@ -42,6 +43,28 @@ TEST_F(WindowTest, ANewSceneBeginsAtTheFirstDepth) {
   hands::Frames();
   engine::build_layout = {};
   EXPECT_EQ(CommonData::GetMaxDepth(), 0);
+}
+
+TEST_F(WindowTest, AWayThatEndsInNothingSaysSo) {
+  const auto told = [](const std::function<void()>& go) {
+    go();
+    Object* prompt = engine::Find("PopWindow/PromptWin");
+    if (prompt) prompt->Destroy();
+    return prompt != nullptr;
+  };
+  PelmCmn::ShowLackVipWin("All crews are busy.");
+  EXPECT_TRUE(told([] { PelmCmn::OpenWindow("No/SuchWin"); }));
+  EXPECT_TRUE(told([] { LeadTo("NoSuchManager", "Open"); }));
+  EXPECT_TRUE(told([] { LeadTo(LackVipWin::kPath, "NoSuchMethod"); }));
+  EXPECT_FALSE(told([] { LeadTo(LackVipWin::kPath, "DismissPanel"); }));
+  EXPECT_FALSE(Open(LackVipWin::kPath));
+
+  Way<void(int)> way;
+  EXPECT_TRUE(told([&] { way(7); }));
+  int got = 0;
+  way = [&](int number) { got = number; };
+  EXPECT_FALSE(told([&] { way(7); }));
+  EXPECT_EQ(got, 7);
 }
 
 }  // namespace
