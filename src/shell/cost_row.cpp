@@ -2,6 +2,11 @@
 
 #include "config/count_text.h"
 
+void CostRow::SetKind(const std::string& icon, const std::string& name) {
+  object().Child<Sprite>("cost_icon")->SetArt(icon);
+  object().Child<Label>("cost_name")->SetText(name);
+}
+
 bool CostRow::Show(uint32_t now, uint32_t need) {
   return Fill(now >= need, PelmCmn::GetNumStr(now), PelmCmn::GetNumStr(need));
 }

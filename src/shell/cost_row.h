@@ -6,6 +6,7 @@
 
 class CostRow : public Component {
  public:
+  void SetKind(const std::string& icon, const std::string& name);  // of what
   bool Show(uint32_t now, uint32_t need);  // amounts of something; true: enough
   bool ShowLevel(uint32_t now, uint32_t need);
   // What so many of something take. Red: there is not enough for one more.

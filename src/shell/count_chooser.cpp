@@ -29,9 +29,8 @@ void CountChooser::Slid(float share) {
 void CountChooser::Typed() {
   const std::string& text = field->text();
   uint32_t typed = 0;
-  const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), typed);
-  if (error == std::errc::result_out_of_range) typed = most_;
-  if (typed > most_) field->SetText(std::to_string(most_));
+  std::from_chars(text.data(), text.data() + text.size(), typed);  // too long for a count: 0
+  if (!text.empty()) field->SetText(std::to_string(std::min(typed, most_)));
   Take(std::clamp(typed, least_, most_));
   ShowSlider();
 }
