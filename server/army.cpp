@@ -45,9 +45,38 @@ void ListTroops(Game& game, const CTS_GAMECMD_GET_ARMY_T&) {
              army.troops, army.hurt);
 }
 
+uint32_t Force(const ArmyUnit& stack) {
+  return Times(stack.nNum3, Row(stack.nExcelID1, stack.nLevel2).Force);
+}
+
+// As many stacks as a formation has places.
+std::vector<ArmyUnit> Strongest(Game& game) {
+  std::vector<ArmyUnit> stacks = game.Get<Army>().troops;
+  std::erase_if(stacks, [](const ArmyUnit& each) { return each.nNum3 == 0; });
+  std::ranges::stable_sort(stacks, std::greater(), Force);
+  stacks.resize(std::min<size_t>(stacks.size(), 6));
+  return stacks;
+}
+
+// Nobody posts guards here: the strongest who are at home stand on the wall.
+std::vector<ArmyDeploy> Guards(Game& game) {
+  std::vector<ArmyDeploy> guards;
+  for (const auto& [type, level, num] : Strongest(game)) {
+    const auto place = static_cast<uint32_t>(guards.size());
+    guards.push_back({place / 3, place % 3, type, level, num});
+  }
+  return guards;
+}
+
 void ListWall(Game& game, const CTS_GAMECMD_GET_WALL_T&) {
-  const Army& army = game.Get<Army>();
-  game.Reply(STC_GAMECMD_GET_WALL_T{.nNum4 = static_cast<int32_t>(army.wall.size())}, army.wall);
+  const std::vector<ArmyDeploy> guards = Guards(game);
+  game.Reply(STC_GAMECMD_GET_WALL_T{.nNum4 = static_cast<int32_t>(guards.size())}, guards);
+}
+
+void PushWall(Game& game) {
+  const std::vector<ArmyDeploy> guards = Guards(game);
+  game.Push(GAMECMD_GET_WALL, STC_GAMECMD_GET_WALL_T{.nNum4 = static_cast<int32_t>(guards.size())},
+            guards);
 }
 
 void Heal(Game& game, const CTS_GAMECMD_HEAL_ARMY_T& request) {
@@ -72,18 +101,11 @@ void Heal(Game& game, const CTS_GAMECMD_HEAL_ARMY_T& request) {
   game.Reply(reply);
 }
 
-// The six strongest stacks march together.
 void TellForce(Game& game, const CTS_GAMECMD_UPLOAD_SHADOW_T&) {
-  std::vector<uint32_t> forces;
-  for (const ArmyUnit& each : game.Get<Army>().troops) {
-    forces.push_back(Times(each.nNum3, Row(each.nExcelID1, each.nLevel2).Force));
-  }
-  std::ranges::sort(forces, std::greater());
   STC_GAMECMD_UPLOAD_SHADOW_T reply;
-  for (size_t i = 0; i < forces.size(); ++i) {
-    reply.nNewTotalForce3 += forces[i];
-    if (i < 6) reply.nNewForce2 += forces[i];
-  }
+  for (const ArmyUnit& each : Strongest(game)) reply.nNewForce2 += Force(each);
+  for (const ArmyUnit& each : game.Get<Army>().troops) reply.nNewTotalForce3 += Force(each);
+  game.Get<Player>().force = reply.nNewForce2;
   game.Reply(reply);
 }
 
@@ -282,13 +304,7 @@ Army FirstArmy() {
                      {4, 1, 150},
                      {4, 2, 48},
                      {4, 100, 6}},
-          .hurt = {{1, 1, 58}, {2, 2, 12}},
-          .wall = {{0, 0, 1, 2, 60},
-                   {0, 1, 1, 3, 25},
-                   {0, 2, 2, 1, 80},
-                   {1, 0, 2, 2, 30},
-                   {1, 1, 4, 2, 24},
-                   {1, 2, 3, 2, 20}}};
+          .hurt = {{1, 1, 58}, {2, 2, 12}}};
 }
 
 }  // namespace
@@ -301,12 +317,14 @@ void AddTroops(Game& game, uint32_t type, uint32_t level, uint32_t num) {
   } else {
     troops.push_back({type, level, num});
   }
+  PushWall(game);
 }
 
 bool TakeTroops(Game& game, uint32_t type, uint32_t level, uint32_t num) {
   ArmyUnit* const stack = FindStack(game.Get<Army>().troops, type, level);
   if (!stack || stack->nNum3 < num) return false;
   stack->nNum3 -= num;
+  PushWall(game);
   return true;
 }
 

@@ -16,7 +16,6 @@ struct TrainingOrder {
 struct Army {
   std::vector<ArmyUnit> troops{};
   std::vector<HurtArmyUnit> hurt{};
-  std::vector<ArmyDeploy> wall{};
 
   std::map<uint64_t, TrainingOrder> running{};  // by event
   std::map<uint32_t, TrainingOrder> waiting{};  // by their number, which says whose turn comes
