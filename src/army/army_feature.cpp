@@ -1,5 +1,7 @@
 #include "army/army_feature.h"
 
+#include "army/army_detail_info_win.h"
+#include "army/army_info_win.h"
 #include "army/barrack_win.h"
 #include "army/city_troop_item.h"
 #include "army/defense_manager.h"
@@ -39,6 +41,7 @@ void AddArmyFeature() {
   Register<SoldierClass>("SoldierClass");
   Register<TrainingItem>("TrainingItem");
   Register<TreatSoldierItem>("TreatSoldierItem");
+  Register<TroopIcon>("TroopIcon");
   Register<TroopCard>("TroopCard");
   Register<TroopOrder>("TroopOrder");
   Register<SoldierOrder>("SoldierOrder");
@@ -46,6 +49,8 @@ void AddArmyFeature() {
   Register<TrainMechPanel>("TrainMechPanel");
   Register<UpgradeSoldierWin>("UpgradeSoldierWin");
   Register<UpgradeMechWin>("UpgradeMechWin");
+  Register<ArmyInfoWin>("ArmyInfoWin");
+  Register<ArmyDetailInfoWin>("ArmyDetailInfoWin");
 
   OnReply<&SoldierManager::GetSoldierInfoRst>(GAMECMD_GET_ARMY);
   OnReply<&SoldierManager::TreatSoldierRst>(GAMECMD_HEAL_ARMY);

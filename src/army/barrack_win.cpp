@@ -1,7 +1,8 @@
 #include "army/barrack_win.h"
 
+#include <utility>
+
 #include "army/soldier_manager.h"
-#include "army/training_item.h"
 #include "city/building_manager.h"
 #include "config/server_tables.h"
 #include "config/tables.h"
@@ -18,7 +19,9 @@ void BarrackWin::InitialData(const BuildingStateInfo& unit) {
   TroopBuildingWin::InitialData(unit);
 }
 
-void BarrackWin::ShowSoldierPanel() { tab_obj->Select(SOLDIER_TAB); }
+void BarrackWin::Update() {
+  if (std::exchange(ShowSoldierPanel, false)) tab_obj->Select(SOLDIER_TAB);
+}
 
 void BarrackWin::ListTroops() {
   const uint32_t cap = PelmCmn::GetServerControl(GAME_FEATURE::ARMY).Value;
@@ -51,6 +54,12 @@ void BarrackWin::ListOrders() {
   for (const ArmyWaitUnit& order : soldiers.WaitTrainList) {
     if (order.nAutoID6 == AutoID) add().InitialWaitTrainData(order);
   }
+}
+
+bool BarrackWin::ShowRunningOrder(TrainingItem& row) {
+  const ArmyTrainingUnit order = SoldierManager::instance().GetTrainUnitByBarrack(AutoID);
+  if (order.nAutoID8 != 0) row.InitialTrainData(order);
+  return order.nAutoID8 != 0;
 }
 
 void BarrackWin::OpenTrainPanel(uint32_t type, uint32_t level) {

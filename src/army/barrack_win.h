@@ -4,18 +4,21 @@
 
 class BarrackWin : public TroopBuildingWin {
  public:
-  static inline uint32_t AutoID = 0;  // the slot of the barracks that the window shows
+  static inline uint32_t AutoID = 0;            // the slot of the barracks that the window shows
+  static inline bool ShowSoldierPanel = false;  // set by whoever opens it for its soldiers
+
   void InitialData(const BuildingStateInfo& unit) override;
-  void ShowSoldierPanel();  // turns to the soldiers
   void OpenTrainPanel(uint32_t type, uint32_t level) override;
   void DismissPanel() override;
 
   void Created() override;
-  BOOST_DESCRIBE_CLASS(BarrackWin, (TroopBuildingWin), (ShowSoldierPanel), (), ())
+  void Update() override;
+  BOOST_DESCRIBE_CLASS(BarrackWin, (TroopBuildingWin), (), (), ())
 
  private:
   void ListTroops() override;
   void ListOrders() override;
+  bool ShowRunningOrder(TrainingItem& row) override;
 };
 
 class BuildBarrackWin : public BuildingWindow {

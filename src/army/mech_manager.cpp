@@ -41,16 +41,17 @@ MechManager& MechManager::instance() {
 void MechManager::GetTrainMechTE() { Send(CTS_GAMECMD_GET_HATCH_ARMY_QUEUE_T{}); }
 
 void MechManager::GetTrainMechTERst(Body body) {
-  const auto [head, rows] =
-      DataConvert::DecodeRows<STC_GAMECMD_GET_HATCH_ARMY_QUEUE_T, TEHatchArmyUnit>(body);
+  const auto head = DataConvert::Take<STC_GAMECMD_GET_HATCH_ARMY_QUEUE_T>(body);
   if (head.nRst1 != 0) return;
+  const auto rows = DataConvert::TakeRows<TEHatchArmyUnit>(body, head.nUnitNum2);
+  if (!body.empty()) throw BadMessage("machine plant holds more than it says");
+
   TrainList.clear();
   for (const TEHatchArmyUnit& row : rows) Run(row);
   CheckProduceMechPrompt();
 }
 
 void MechManager::Run(TEHatchArmyUnit order) {
-  if (order.nEventID1 == 0) return;
   order.nLeftTime5 += static_cast<uint32_t>(engine::UnixNow());
   TrainList.push_back(order);
 }
@@ -68,7 +69,7 @@ void MechManager::CheckProduceMechPrompt() {
 
 void MechManager::AccTrainRst(uint64_t event_id, uint32_t time) {
   const auto order = std::ranges::find(TrainList, event_id, &TEHatchArmyUnit::nEventID1);
-  if (order != TrainList.end()) order->nLeftTime5 -= time;
+  if (order != TrainList.end()) order->nLeftTime5 -= std::min(order->nLeftTime5, time);
   PelmCmn::SendMessage(kPlant, "RefreshData");
 }
 
@@ -79,14 +80,17 @@ void MechManager::TrainMech(uint32_t mech_type, uint32_t level, uint32_t num) {
 }
 
 void MechManager::TrainMechRst(Body body) {
-  const auto [reply, items] = DataConvert::DecodeRows<STC_GAMECMD_HATCH_ARMY_T, ItemUnit>(body);
+  const auto reply = DataConvert::Take<STC_GAMECMD_HATCH_ARMY_T>(body);
   if (!Accepted(reply.nRst1)) return;
-  Run({.nEventID1 = reply.nEventID5,
-       .nExcelID2 = reply.nExcelID2,
-       .nLevel3 = reply.nLevel3,
-       .nNum4 = reply.nNum4,
-       .nLeftTime5 = reply.nTime6,
-       .nTotalTime6 = reply.nTime6});
+  const auto items = DataConvert::TakeRows<ItemUnit>(body, std::max(reply.nCostItemUnitNum7, 0));
+  if (reply.nEventID5 != 0) {
+    Run({.nEventID1 = reply.nEventID5,
+         .nExcelID2 = reply.nExcelID2,
+         .nLevel3 = reply.nLevel3,
+         .nNum4 = reply.nNum4,
+         .nLeftTime5 = reply.nTime6,
+         .nTotalTime6 = reply.nTime6});
+  }
   Pay(items);
   PelmCmn::SendMessage(kPlant, "ShowTrainingPanel");
   CheckProduceMechPrompt();
@@ -98,15 +102,17 @@ void MechManager::UpgradeMech(uint32_t mech_type, uint32_t to_level, uint32_t nu
 }
 
 void MechManager::UpgradeMechRst(Body body) {
-  const auto [reply, items] =
-      DataConvert::DecodeRows<STC_GAMECMD_HATCH_ARMY_UPGRADE_T, ItemUnit>(body);
+  const auto reply = DataConvert::Take<STC_GAMECMD_HATCH_ARMY_UPGRADE_T>(body);
   if (!Accepted(reply.nRst1)) return;
-  Run({.nEventID1 = reply.nEventID6,
-       .nExcelID2 = reply.nExcelID2,
-       .nLevel3 = reply.nToLevel3,
-       .nNum4 = reply.nNum5,
-       .nLeftTime5 = reply.nTime7,
-       .nTotalTime6 = reply.nTime7});
+  const auto items = DataConvert::TakeRows<ItemUnit>(body, reply.nCostItemUnitNum8);
+  if (reply.nEventID6 != 0) {
+    Run({.nEventID1 = reply.nEventID6,
+         .nExcelID2 = reply.nExcelID2,
+         .nLevel3 = reply.nToLevel3,
+         .nNum4 = reply.nNum5,
+         .nLeftTime5 = reply.nTime7,
+         .nTotalTime6 = reply.nTime7});
+  }
   SoldierManager::instance().SubSoldier(reply.nExcelID2, reply.nFromLevel4, reply.nNum5);
   Pay(items);
   PelmCmn::SendMessage("Mech/UpgradeMechWin", "DismissPanel");

@@ -7,6 +7,7 @@
 
 class MechManager {
  public:
+  static constexpr uint32_t kLevels = 5;  // from one machine to the next
   static MechManager& instance();
 
   std::vector<TEHatchArmyUnit> TrainList;  // nLeftTime5: the end, in Unix time

@@ -1,7 +1,6 @@
 #include "army/mech_plant_win.h"
 
 #include "army/mech_manager.h"
-#include "army/training_item.h"
 #include "city/building_manager.h"
 #include "config/server_tables.h"
 #include "config/tables.h"
@@ -27,4 +26,10 @@ void MechPlantWin::ListOrders() {
   FillRows<TrainingItem>(
       *training_grid, MechManager::instance().TrainList,
       [](TrainingItem& row, const TEHatchArmyUnit& order) { row.InitialMechData(order); });
+}
+
+bool MechPlantWin::ShowRunningOrder(TrainingItem& row) {
+  const auto& orders = MechManager::instance().TrainList;
+  if (!orders.empty()) row.InitialMechData(orders.front());
+  return !orders.empty();
 }

@@ -9,4 +9,5 @@ class MechPlantWin : public TroopBuildingWin {
  private:
   void ListTroops() override;
   void ListOrders() override;
+  bool ShowRunningOrder(TrainingItem& row) override;
 };

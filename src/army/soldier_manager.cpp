@@ -14,9 +14,6 @@
 
 namespace {
 
-// The warning over the main screen stands for the wounded too.
-void RefreshMarchWarn() { PelmCmn::SendMessage("MarchManager", "RefreshMarchWarn"); }
-
 void Take(std::map<std::string, ArmyUnit>& stock, uint32_t type, uint32_t level, uint32_t num) {
   const auto stack = stock.find(PairKey(type, level));
   if (stack != stock.end()) stack->second.nNum3 -= std::min(stack->second.nNum3, num);
@@ -27,6 +24,7 @@ void Take(std::map<std::string, ArmyUnit>& stock, uint32_t type, uint32_t level,
 void SoldierManager::Created() {
   troop_root = engine::Root().Child<Object>("troop_root");
   defense_troop_root = engine::Root().Child<Object>("defense_troop_root");
+  march_warn_icon = engine::Root().Child<Object>("march_warn_icon");
 }
 
 void SoldierManager::Start() {
@@ -95,11 +93,14 @@ void SoldierManager::SubSoldier(const std::vector<ArmyDeploy>& army) {
 
 void SoldierManager::RefreshTroopObj() {
   for (const auto& figure : troop_root->children()) figure->Hide();
-  for (const auto& [key, unit] : SoldierMap) {
-    const auto figure = troop_root->Child<Object>("Troop" + key);
-    figure->Show(unit.nNum3 != 0);
-    if (auto* sign = figure->Get<CityTroopItem>()) sign->InitialData(unit);
-  }
+  for (const auto& [key, unit] : SoldierMap) ShowTroopsAnim(key);
+}
+
+void SoldierManager::ShowTroopsAnim(const std::string& key) {
+  const auto figure = troop_root->Child<Object>("Troop" + key);
+  const ArmyUnit unit = Find(SoldierMap, key);
+  figure->Show(unit.nNum3 != 0);
+  if (auto* sign = figure->Get<CityTroopItem>()) sign->InitialData(unit);
 }
 
 void SoldierManager::RefreshDefenseTroopObj() {
@@ -114,6 +115,8 @@ void SoldierManager::RefreshDefenseTroopObj() {
 }
 
 // ---- the wounded
+
+void SoldierManager::RefreshMarchWarn() { march_warn_icon->Show(!HurtSoldierMap.empty()); }
 
 void SoldierManager::TreatSoldier(uint32_t type, uint32_t level, uint32_t num, bool use_diamond) {
   Request(CTS_GAMECMD_HEAL_ARMY_T{

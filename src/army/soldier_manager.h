@@ -30,6 +30,7 @@ class SoldierManager : public Manager<SoldierManager> {
   ArmyUnit GetMyDefenseSoldierInfo(uint32_t type,
                                    uint32_t level) const;  // of one place on the wall
   int32_t GetSoldierNum() const;
+  static int32_t GetBingYingCapacity() { return 0; }               // barracks hold any number
   ArmyTrainingUnit GetTrainUnitByBarrack(uint32_t auto_id) const;  // all zero: it does nothing
 
   // Gains and losses that a reply has confirmed.
@@ -53,14 +54,23 @@ class SoldierManager : public Manager<SoldierManager> {
   void GetTrainSoldierTE();
   void UploadArmyShadow();  // after whatever makes the army stronger or weaker
   void AccTrainRst(uint64_t event_id, uint32_t time);  // an item took that many seconds off
-  void RefreshDefenseTroopObj();                       // the wall is guarded by others
+  void RefreshTroopObj();
+  void ShowTroopsAnim(const std::string& key);  // the figure of one stack
+  void RefreshDefenseTroopObj();                // the wall is guarded by others
 
   // ---- formations
   static std::vector<ArmyDeploy> ArmyUnitToDeploy(
       const Formation& formation);  // without empty ones
-  // The strongest that the player has, and of those who stand where they would be replaced.
-  Formation MaxForce(const std::vector<ArmyDeploy>& standing = {}) const;
+  // The strongest that the player has.
+  Formation MaxForce() const { return MaxForceWith({}); }
+  // The same for a formation that stands already: its troops are free to be picked again.
   Formation MaxForceForDefense() const;
+  Formation MaxForceBTDefense(const std::vector<ArmyDeploy>& team) const {
+    return MaxForceWith(team);
+  }
+  Formation MaxForceAllianceCrystal(const std::vector<ArmyDeploy>& cave) const {
+    return MaxForceWith(cave);
+  }
 
   // ---- replies
   void GetSoldierInfoRst(Body body);
@@ -80,6 +90,7 @@ class SoldierManager : public Manager<SoldierManager> {
 
   // In the city: one figure for each type and level, and one for each place on the wall.
   Field<Object> troop_root, defense_troop_root;
+  Field<Object> march_warn_icon;  // on the main screen, while there are wounded
   BOOST_DESCRIBE_CLASS(SoldierManager, (), (Start, OpenArmyWin), (), ())
 
  private:
@@ -95,7 +106,9 @@ class SoldierManager : public Manager<SoldierManager> {
   void DeleteFromTrainList(uint64_t event_id);
   void DeleteFromWaitList(uint32_t queue_id);
   void CheckTrainSoldierPrompt();
-  void RefreshTroopObj();
+  void SureInstantTrainSoldier(uint32_t type, uint32_t auto_id, uint32_t level, uint32_t num);
+  Formation MaxForceWith(const std::vector<ArmyDeploy>& standing) const;
+  void RefreshMarchWarn();
 };
 
 // Stronger soldiers first.

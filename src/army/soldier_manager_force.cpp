@@ -37,6 +37,8 @@ void SoldierManager::UploadArmyShadowRst(Body body) {
   total_force = reply.nNewTotalForce3;
   max_force = reply.nNewForce2;
   BuildingManager::instance().RefreshMaxForce(max_force);
+  PelmCmn::SendMessage("Army/BarrackWin", "RefreshTopRes");
+  PelmCmn::SendMessage("Mech/MechPlantWin", "RefreshTopRes");
 }
 
 std::vector<ArmyDeploy> SoldierManager::ArmyUnitToDeploy(const Formation& formation) {
@@ -49,7 +51,7 @@ std::vector<ArmyDeploy> SoldierManager::ArmyUnitToDeploy(const Formation& format
   return rows;
 }
 
-Formation SoldierManager::MaxForce(const std::vector<ArmyDeploy>& standing) const {
+Formation SoldierManager::MaxForceWith(const std::vector<ArmyDeploy>& standing) const {
   std::map<std::string, ArmyUnit> available = SoldierMap;
   for (const ArmyDeploy& row : standing) {
     ArmyUnit& unit = available[PairKey(row.nExcelID3, row.nLevel4)];
@@ -66,7 +68,7 @@ Formation SoldierManager::MaxForce(const std::vector<ArmyDeploy>& standing) cons
 }
 
 Formation SoldierManager::MaxForceForDefense() const {
-  return MaxForce(ArmyUnitToDeploy(DefenseManager::instance().defense_soldier_map));
+  return MaxForceWith(ArmyUnitToDeploy(DefenseManager::instance().defense_soldier_map));
 }
 
 bool SoldierCompare(const ArmyUnit& a, const ArmyUnit& b) {

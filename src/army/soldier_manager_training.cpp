@@ -114,7 +114,7 @@ void SoldierManager::CheckTrainSoldierPrompt() {
 
 void SoldierManager::AccTrainRst(uint64_t event_id, uint32_t time) {
   const auto order = std::ranges::find(TrainList, event_id, &ArmyTrainingUnit::nEventID1);
-  if (order != TrainList.end()) order->nLeftTime3 -= time;
+  if (order != TrainList.end()) order->nLeftTime3 -= std::min(order->nLeftTime3, time);
   PelmCmn::SendMessage(kBarracks, "RefreshData");
 }
 
@@ -145,10 +145,14 @@ void SoldierManager::TrainSoldierRst(Body body) {
 void SoldierManager::InstantTrainSoldier(uint32_t type, uint32_t auto_id, uint32_t level,
                                          uint32_t num) {
   PopConfirmWin::instance().ShowPopWin(
-      PelmCmn::GetWarnErrTipFromMB(MB_TEXT::SURE_INSTANT_PRODUCE), [=] {
-        Request(CTS_GAMECMD_DIRECT_CONSCRIPT_ARMY_T{
-            .nExcelID3 = type, .nLevel4 = level, .nNum5 = num, .nAutoID6 = auto_id});
-      });
+      PelmCmn::GetWarnErrTipFromMB(MB_TEXT::SURE_INSTANT_PRODUCE),
+      [=] { instance().SureInstantTrainSoldier(type, auto_id, level, num); });
+}
+
+void SoldierManager::SureInstantTrainSoldier(uint32_t type, uint32_t auto_id, uint32_t level,
+                                             uint32_t num) {
+  Request(CTS_GAMECMD_DIRECT_CONSCRIPT_ARMY_T{
+      .nExcelID3 = type, .nLevel4 = level, .nNum5 = num, .nAutoID6 = auto_id});
 }
 
 void SoldierManager::InstantTrainSoldierRst(Body body) {

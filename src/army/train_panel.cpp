@@ -1,5 +1,6 @@
 #include "army/train_panel.h"
 
+#include "army/army_detail_info_win.h"
 #include "army/barrack_win.h"
 #include "army/mech_manager.h"
 #include "army/soldier_manager.h"
@@ -12,15 +13,17 @@
 void TrainPanel::RevealPanel(uint32_t type, uint32_t level) {
   now_type = type;
   now_level = level;
-  troop_card->InitialData(PelmCmn::GetSoldierInfoFromMb(type, level));
+  RefreshCard();
   troop_order->InitialData(GetPrice(), *train_btn);
   ShowUpgradeBtn();
 }
 
+void TrainPanel::RefreshCard() {
+  troop_card->InitialData(PelmCmn::GetSoldierInfoFromMb(now_type, now_level));
+}
+
 void TrainPanel::OpenSoldierDetailWin() {
-  if (Object* const window = PelmCmn::OpenWindow("March/ArmyDetailInfoWin")) {
-    window->Call("InitialData", ArmyUnit{now_type, now_level, 0});
-  }
+  OpenWindow<ArmyDetailInfoWin>().InitialData({now_type, now_level, 0});
 }
 
 // ---- soldiers: each level is the next one's beginning
@@ -55,7 +58,7 @@ void TrainSoldierPanel::UpgradeSoldier() {
 // ---- machines: every fifth level is one of its own
 
 void TrainMechPanel::ShowUpgradeBtn() {
-  const MechMBInfo& next = PelmCmn::GetMechInfo(now_type, now_level + UpgradeMechWin::kLevels);
+  const MechMBInfo& next = PelmCmn::GetMechInfo(now_type, now_level + MechManager::kLevels);
   upgrade_btn->object().Show(now_level < PelmCmn::GetServerControl(GAME_FEATURE::MECHPLANT).Value);
   EnableButton(*upgrade_btn,
                next.ExcelID != 0 && next.MechPlantLevel <= int64_t{BuildingManager::MechPlantLevel},

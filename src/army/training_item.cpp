@@ -9,7 +9,6 @@
 #include "shell/buttons.h"
 #include "shell/countdown.h"
 #include "shell/format.h"
-#include "shell/icons.h"
 #include "shell/question.h"
 
 void TrainingItem::InitialTrainData(const ArmyTrainingUnit& train_unit) {
@@ -38,7 +37,7 @@ void TrainingItem::InitialMechData(const TEHatchArmyUnit& train_unit) {
 }
 
 void TrainingItem::ShowTroops(uint32_t type, uint32_t level, uint32_t num) {
-  soldier_icon->SetArt(PelmCmn::GetIconFromSoldierID(type, level));
+  soldier_icon->Show(type, level);
   soldier_name->SetText(PelmCmn::GetSoldierInfoFromMb(type, level).Name);
   const uint32_t owned = SoldierManager::instance().GetMySoldierInfo(type, level).nNum3;
   have_num_label->SetText(PelmCmn::FormatTip(MB_TEXT::HAVE_NUMBER, owned));

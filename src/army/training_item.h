@@ -2,6 +2,7 @@
 #pragma once
 #include <functional>
 
+#include "army/troop_icon.h"
 #include "protocol/army.h"
 #include "shell/engine_names.h"
 
@@ -11,7 +12,7 @@ class TrainingItem : public Component {
   void InitialWaitTrainData(const ArmyWaitUnit& wait_unit);
   void InitialMechData(const TEHatchArmyUnit& train_unit);
 
-  Field<Sprite> soldier_icon;
+  Field<TroopIcon> soldier_icon;
   Field<Label> soldier_name, have_num_label, train_num_label, train_time_label;
   Field<ProgressBar> train_time_slider;
   Field<Button> cancel_btn, speed_up_btn;

@@ -1,6 +1,7 @@
 // A stack of wounded soldiers, and how many of them to heal: a row of the windows that lead troops.
 // Each change calls the window's RefreshTreaGoldAndDiamond.
 #pragma once
+#include "army/troop_icon.h"
 #include "protocol/army.h"
 #include "shell/count_chooser.h"
 
@@ -10,7 +11,7 @@ class TreatSoldierItem : public Component {
   const HurtArmyUnit& unit() const { return now_unit; }
   uint32_t count() const { return treat_num->count(); }
 
-  Field<Sprite> soldier_icon;
+  Field<TroopIcon> soldier_icon;
   Field<Label> soldier_name, hurt_num;
   Field<CountChooser> treat_num;
   BOOST_DESCRIBE_CLASS(TreatSoldierItem, (), (soldier_icon, soldier_name, hurt_num, treat_num), (),

@@ -3,7 +3,8 @@
 #include "army/soldier_manager.h"
 #include "config/tips.h"
 #include "player/player_info_manager.h"
-#include "shell/icons.h"
+#include "quests/newbie_quest_manager.h"
+#include "shell/format.h"
 
 void TroopBuildingWin::Start() {
   PlayerInfoManager::instance().RefreshPlayerDataCallBack.Add<&TroopBuildingWin::RefreshTopRes>(
@@ -12,6 +13,7 @@ void TroopBuildingWin::Start() {
 
 void TroopBuildingWin::RefreshTopRes() {
   diamond_label->SetText(std::to_string(CommonData::player_online_info.Diamond));
+  force_label->SetText(PelmCmn::GetNumStr(SoldierManager::instance().max_force));
 }
 
 void TroopBuildingWin::InitialData(const BuildingStateInfo& unit) {
@@ -20,8 +22,17 @@ void TroopBuildingWin::InitialData(const BuildingStateInfo& unit) {
 }
 
 void TroopBuildingWin::RefreshData() {
-  if (tab_obj->selected() == SOLDIER_TAB) ListTroops();
-  if (tab_obj->selected() == TRAINING_TAB) ListOrders();
+  if (tab_obj->selected() == SOLDIER_TAB) {
+    ListTroops();
+    const bool busy = ShowRunningOrder(*running_item);
+    running_item->object().Show(busy);
+    idle_obj->Show(!busy);
+    if (train_soldier_panel->object().shown()) train_soldier_panel->RefreshCard();
+  } else if (tab_obj->selected() == TRAINING_TAB) {
+    ListOrders();
+    no_orders_obj->Show(training_grid->object().children().empty());
+  }
+  RefreshTopRes();
 }
 
 void TroopBuildingWin::ShowTrainingPanel() {
@@ -41,6 +52,7 @@ void TroopBuildingWin::OpenTrainPanel(uint32_t type, uint32_t level) {
 }
 
 void TroopBuildingWin::CloseTrainSoldierWin() {
+  NewbieQuestManager::HideUIPromptArrow();  // first, so that the list can point at a row again
   ShowTrainPanel(false);
   RefreshData();
 }
@@ -61,7 +73,7 @@ void SoldierClass::InitialData(uint32_t type, uint32_t level, const std::string&
   now_level = level;
   can_train = unlock.empty();
   const SoldierMBInfo& soldier = PelmCmn::GetSoldierInfoFromMb(type, level);
-  soldier_icon->SetArt(PelmCmn::GetIconFromSoldierID(type, level));
+  soldier_icon->Show(type, level);
   soldier_name->SetText(soldier.Name);
   const uint32_t owned = SoldierManager::instance().GetMySoldierInfo(type, level).nNum3;
   soldier_num->SetText(PelmCmn::FormatTip(MB_TEXT::HAVE_NUMBER, owned));
@@ -76,5 +88,7 @@ void SoldierClass::InitialData(uint32_t type, uint32_t level, const std::string&
 
 void SoldierClass::OpenTrainSoldierWin() {
   auto* const window = object().Above<TroopBuildingWin>();
-  if (window && can_train) window->OpenTrainPanel(now_type, now_level);
+  const bool known =
+      PelmCmn::GetSoldierInfoFromMb(now_type, now_level).ExcelID > 0 && now_level > 0;
+  if (window && can_train && known) window->OpenTrainPanel(now_type, now_level);
 }

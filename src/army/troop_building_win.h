@@ -2,6 +2,7 @@
 // what it is working on. Barracks and machine plant say what their lists hold.
 #pragma once
 #include "army/train_panel.h"
+#include "army/training_item.h"
 #include "city/building_window.h"
 
 class TroopBuildingWin : public BuildingWindow {
@@ -21,16 +22,20 @@ class TroopBuildingWin : public BuildingWindow {
   Field<Object> soldier_panel;  // the troops; train_soldier_panel lies over them
   Field<List> soldier_grid, training_grid;
   Field<TrainPanel> train_soldier_panel;
+  Field<TrainingItem> running_item;  // below the troops
+  Field<Object> idle_obj, no_orders_obj;
+  Field<Label> force_label;
   BOOST_DESCRIBE_CLASS(TroopBuildingWin, (BuildingWindow),
-                       (RefreshData, ShowTrainingPanel, RefreshTrainSoldierPanel,
+                       (RefreshData, ShowTrainingPanel, RefreshTrainSoldierPanel, RefreshTopRes,
                         CloseTrainSoldierWin, tab_obj, soldier_panel, soldier_grid, training_grid,
-                        train_soldier_panel),
+                        train_soldier_panel, running_item, idle_obj, no_orders_obj, force_label),
                        (), ())
 
  protected:
   enum { DETAIL_TAB, SOLDIER_TAB, TRAINING_TAB };
   virtual void ListTroops() = 0;
   virtual void ListOrders() = 0;
+  virtual bool ShowRunningOrder(TrainingItem& row) = 0;  // false: there is none
 
  private:
   void ShowTrainPanel(bool shown);
@@ -43,7 +48,7 @@ class SoldierClass : public Component {
   void InitialData(uint32_t type, uint32_t level, const std::string& unlock);
   void OpenTrainSoldierWin();
 
-  Field<Sprite> soldier_icon;
+  Field<TroopIcon> soldier_icon;
   Field<Label> soldier_name, soldier_num, soldier_atk, soldier_def, load_label, soldier_desc,
       unlock_label;
   Field<Object> locked_obj, open_obj;

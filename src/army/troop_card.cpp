@@ -20,11 +20,12 @@ void TroopCard::InitialData(const SoldierMBInfo& soldier_info) {
   const float death_rate = PelmCmn::GetSoldierDeathRateFromMb(type, level, 0).DeathRate;
   death_rate_label->SetText(FormatTip(MB_TEXT::DEATH_RATE, RoundToEven<int32_t>(death_rate * 100)));
 
-  int32_t strong = 0, weak = 0;
-  PelmCmn::GetCounterSoldier(type, strong, weak);
+  int32_t stronger = 0, weaker = 0;  // than these troops
+  PelmCmn::GetCounterSoldier(type, stronger, weaker);
   strong_label->SetText(
-      FormatTip(MB_TEXT::STRONG_VS, PelmCmn::GetSoldierDescFromMb(strong, 1).Title));
-  weak_label->SetText(FormatTip(MB_TEXT::WEAK_VS, PelmCmn::GetSoldierDescFromMb(weak, 1).Title));
+      FormatTip(MB_TEXT::STRONG_VS, PelmCmn::GetSoldierDescFromMb(weaker, 1).Title));
+  weak_label->SetText(
+      FormatTip(MB_TEXT::WEAK_VS, PelmCmn::GetSoldierDescFromMb(stronger, 1).Title));
   soldier_talent_label->SetText(PelmCmn::GetSoldierTalentStr(soldier_info));
   ShowAttackView(type);
 }

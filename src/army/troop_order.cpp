@@ -11,6 +11,14 @@
 #include "shell/format.h"
 #include "shell/notices.h"
 
+void TroopOrder::Created() {
+  iron_row->SetKind("i_iron", "Iron");
+  oil_row->SetKind("i_oil", "Oil");
+  silicon_row->SetKind("i_silicon", "Silicon");
+  gold_row->SetKind("i_gold", "Gold");
+  medal_row->SetKind("item_medal", "Medals");
+}
+
 void TroopOrder::InitialData(const TroopPrice& of_one, Button& order, uint32_t most) {
   price = of_one;
   const bool takes_items = price.items.size() == 2;
@@ -18,8 +26,7 @@ void TroopOrder::InitialData(const TroopPrice& of_one, Button& order, uint32_t m
   cube_row->object().Show(takes_items);
   if (takes_items) {
     const ItemInfo& cube = PelmCmn::GetItemInfo(price.items[1].excel_id);
-    cube_sprite->SetArt(cube.IconName);
-    cube_label->SetText(cube.Name);
+    cube_row->SetKind(cube.IconName, cube.Name);
   }
   const uint32_t number = std::min(most, GetMaxTrainNum());
   EnableButton(order, number != 0);
@@ -68,6 +75,8 @@ void TroopOrder::RefreshResourceUI(uint32_t count) {
 
 void SoldierOrder::RefreshResourceUI(uint32_t count) {
   TroopOrder::RefreshResourceUI(count);
-  const float diamonds = std::ceil(static_cast<float>(count) * price.diamonds);
-  instant_diamond_label->SetText(std::to_string(ToInteger<uint32_t>(diamonds)));
+  const auto diamonds = ToInteger<uint32_t>(std::ceil(static_cast<float>(count) * price.diamonds));
+  instant_diamond_label->SetText(std::to_string(diamonds));
+  instant_diamond_label->SetColor(diamonds > CommonData::player_online_info.Diamond ? "red"
+                                                                                    : "cyan");
 }

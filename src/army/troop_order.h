@@ -16,16 +16,16 @@ class TroopOrder : public Component {
   // The number chosen. 0 is none to order: the player is told so.
   uint32_t Take(int32_t tip_if_none) const;
 
+  void Created() override;
+
   Field<CountChooser> num_chooser;
   Field<CostRow> iron_row, oil_row, silicon_row, gold_row, medal_row, cube_row;
-  Field<Sprite> cube_sprite;
-  Field<Label> cube_label, train_time_label;
+  Field<Label> train_time_label;
   Field<Object> develop_point_obj;
   Field<Label> develop_point_label;
   BOOST_DESCRIBE_CLASS(TroopOrder, (),
                        (num_chooser, iron_row, oil_row, silicon_row, gold_row, medal_row, cube_row,
-                        cube_sprite, cube_label, train_time_label, develop_point_obj,
-                        develop_point_label),
+                        train_time_label, develop_point_obj, develop_point_label),
                        (), ())
 
  protected:

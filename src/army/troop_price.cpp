@@ -6,10 +6,9 @@
 #include "config/army_tables.h"
 #include "config/city_tables.h"
 #include "config/event_tables.h"
+#include "protocol/enums.h"
 
 namespace {
-
-constexpr uint32_t kMedals = 8000;
 
 const SoldierMBInfo& Soldier(uint32_t type, uint32_t level) {
   return PelmCmn::GetSoldierInfoFromMb(type, level);
@@ -17,7 +16,11 @@ const SoldierMBInfo& Soldier(uint32_t type, uint32_t level) {
 
 uint32_t Unsigned(int32_t cost) { return static_cast<uint32_t>(std::max(cost, 0)); }
 
-float InBarracks(int32_t seconds) {
+uint32_t More(int32_t from, int32_t to) {
+  return Unsigned(to) - std::min(Unsigned(to), Unsigned(from));
+}
+
+float InBarracks(uint32_t seconds) {
   return static_cast<float>(seconds) /
          (1 + PelmCmn::GetBarrackInfo(BuildingManager::BarrackLevel).TrainAcc);
 }
@@ -35,7 +38,7 @@ TroopPrice SoldierPrice(uint32_t type, uint32_t level) {
           .oil = Unsigned(soldier.Oil),
           .silicon = Unsigned(soldier.Silicon),
           .gold = Unsigned(soldier.Gold),
-          .seconds = InBarracks(soldier.TrainTime),
+          .seconds = InBarracks(Unsigned(soldier.TrainTime)),
           .diamonds = soldier.InstantTrainDiamond,
           .event_type = VEVURUZOVIVI_EVENT_TYPE::TRAINTROOPS,
           .develop_points = soldier.DevelopPoint};
@@ -45,11 +48,11 @@ TroopPrice SoldierPrice(uint32_t type, uint32_t level) {
 TroopPrice SoldierUpgradePrice(uint32_t type, uint32_t from_level, uint32_t to_level) {
   const SoldierMBInfo &from = Soldier(type, from_level), &to = Soldier(type, to_level);
   const float diamonds = to.InstantTrainDiamond - from.InstantTrainDiamond;
-  return {.iron = Unsigned(to.Iron - from.Iron),
-          .oil = Unsigned(to.Oil - from.Oil),
-          .silicon = Unsigned(to.Silicon - from.Silicon),
-          .gold = Unsigned(to.Gold - from.Gold),
-          .seconds = InBarracks(std::max(to.TrainTime - from.TrainTime, 0)),
+  return {.iron = More(from.Iron, to.Iron),
+          .oil = More(from.Oil, to.Oil),
+          .silicon = More(from.Silicon, to.Silicon),
+          .gold = More(from.Gold, to.Gold),
+          .seconds = InBarracks(More(from.TrainTime, to.TrainTime)),
           .diamonds = to.InstantTrainDiamond > 0 ? diamonds : 0,
           .event_type = VEVURUZOVIVI_EVENT_TYPE::TRAINTROOPS,
           .develop_points = to.DevelopPoint - from.DevelopPoint};
@@ -57,14 +60,15 @@ TroopPrice SoldierUpgradePrice(uint32_t type, uint32_t from_level, uint32_t to_l
 
 TroopPrice MechPrice(uint32_t type, uint32_t level) {
   const MechMBInfo& mech = PelmCmn::GetMechInfo(type, level);
-  return {.iron = Unsigned(mech.Iron),
-          .oil = Unsigned(mech.Oil),
-          .silicon = Unsigned(mech.Silicon),
-          .gold = Unsigned(mech.Gold),
-          .items = {{kMedals, Unsigned(mech.Medal)}, {mech.CubeID, Unsigned(mech.CubeNum)}},
-          .seconds = InMechPlant(Unsigned(mech.TrainTime)),
-          .event_type = VEVURUZOVIVI_EVENT_TYPE::MECH_TROOPS,
-          .develop_points = Soldier(type, level).DevelopPoint};
+  return {
+      .iron = Unsigned(mech.Iron),
+      .oil = Unsigned(mech.Oil),
+      .silicon = Unsigned(mech.Silicon),
+      .gold = Unsigned(mech.Gold),
+      .items = {{ItemExcelID::MEDAL, Unsigned(mech.Medal)}, {mech.CubeID, Unsigned(mech.CubeNum)}},
+      .seconds = InMechPlant(Unsigned(mech.TrainTime)),
+      .event_type = VEVURUZOVIVI_EVENT_TYPE::MECH_TROOPS,
+      .develop_points = Soldier(type, level).DevelopPoint};
 }
 
 TroopPrice MechUpgradePrice(uint32_t type, uint32_t from_level, uint32_t to_level) {
@@ -73,7 +77,7 @@ TroopPrice MechUpgradePrice(uint32_t type, uint32_t from_level, uint32_t to_leve
           .oil = upgrade.Oil,
           .silicon = upgrade.Silicon,
           .gold = upgrade.Gold,
-          .items = {{kMedals, upgrade.Medal}, {upgrade.CubeID, upgrade.CubeNum}},
+          .items = {{ItemExcelID::MEDAL, upgrade.Medal}, {upgrade.CubeID, upgrade.CubeNum}},
           .seconds = InMechPlant(upgrade.UpgradeTime),
           .event_type = VEVURUZOVIVI_EVENT_TYPE::TRAINTROOPS,
           .develop_points =

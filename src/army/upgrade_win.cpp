@@ -24,6 +24,12 @@ void UpgradeWin::InitialData(uint32_t type, uint32_t level) {
   troop_order->InitialData(GetPrice(), *upgrade_btn, owned);
 }
 
+void UpgradeSoldierWin::InitialData(uint32_t type, uint32_t level) {
+  UpgradeWin::InitialData(type, level);
+  EnableButton(*instant_btn, SoldierManager::instance().GetMySoldierInfo(type, level).nNum3 != 0,
+               "button2");
+}
+
 void UpgradeSoldierWin::UpgradeSoldier() {
   const uint32_t num = troop_order->Take(MB_TEXT::UPGRADE_NUM_IS_NULL);
   if (num == 0) return;

@@ -1,12 +1,13 @@
 // Makes troops that the player has into the next better ones. It closes when the server has taken
 // the order.
 #pragma once
+#include "army/mech_manager.h"
 #include "army/troop_order.h"
 #include "shell/window.h"
 
 class UpgradeWin : public Window {
  public:
-  void InitialData(uint32_t type, uint32_t level);
+  virtual void InitialData(uint32_t type, uint32_t level);
 
   Field<Sprite> from_icon, to_icon;
   Field<Label> from_label, to_label, have_num, next_have_num, diamond_label;
@@ -27,10 +28,13 @@ class UpgradeWin : public Window {
 class UpgradeSoldierWin : public UpgradeWin {
  public:
   static constexpr const char* kPath = "Army/UpgradeSoldierWin";
+  void InitialData(uint32_t type, uint32_t level) override;
   void UpgradeSoldier();
   void InstantUpgradeSoldier();
-  BOOST_DESCRIBE_CLASS(UpgradeSoldierWin, (UpgradeWin), (UpgradeSoldier, InstantUpgradeSoldier), (),
-                       ())
+
+  Field<Button> instant_btn;
+  BOOST_DESCRIBE_CLASS(UpgradeSoldierWin, (UpgradeWin),
+                       (UpgradeSoldier, InstantUpgradeSoldier, instant_btn), (), ())
 
  private:
   uint32_t NextLevel() const override { return now_level + 1; }
@@ -42,12 +46,11 @@ class UpgradeSoldierWin : public UpgradeWin {
 class UpgradeMechWin : public UpgradeWin {
  public:
   static constexpr const char* kPath = "Mech/UpgradeMechWin";
-  static constexpr uint32_t kLevels = 5;  // from one machine to the next
   void UpgradeMech();
   BOOST_DESCRIBE_CLASS(UpgradeMechWin, (UpgradeWin), (UpgradeMech), (), ())
 
  private:
-  uint32_t NextLevel() const override { return now_level + kLevels; }
+  uint32_t NextLevel() const override { return now_level + MechManager::kLevels; }
   TroopPrice GetPrice() const override {
     return MechUpgradePrice(now_type, now_level, NextLevel());
   }

@@ -1,4 +1,5 @@
 // Whole orders of the barracks and the machine plant, with the windows that the player uses.
+#include "army/barrack_win.h"
 #include "army/mech_manager.h"
 #include "army/soldier_manager.h"
 #include "army/troop_order.h"
@@ -41,7 +42,6 @@ class ArmyOrders : public InCity {
     Choose("Soldiers");
     Tap(row, "soldier_grid");
     hands::Pass(.3);
-    hands::The("field").Get<TextField>()->SetText("");
     hands::Type("field", count);
     Tap("train_btn");
     Settle();
@@ -56,6 +56,8 @@ TEST_F(ArmyOrders, SoldiersAreTrainedFromTheSliderToTheirFirstDay) {
   const uint32_t force = SoldierManager::instance().max_force;
   OpenBarracks();
   Choose("Soldiers");
+  hands::Drag(hands::Middle(hands::The("item03")), {0, 60});
+  hands::Pass(1);
   Tap("item04");
   hands::Pass(.3);
   const engine::Vec knob = hands::Middle(hands::The("slider")) - engine::Vec{60, 0};
@@ -201,6 +203,147 @@ TEST_F(ArmyOrders, WhatThePlayerCanPayForIsTheMost) {
   EXPECT_EQ(Text("field"), "1");
   EXPECT_TRUE(red("gold_row"));
   EXPECT_FALSE(red("silicon_row"));
+}
+
+TEST_F(ArmyOrders, TheListSaysWhatIsLockedAndWhatIsUnderWay) {
+  BarrackWin::ShowSoldierPanel = true;
+  OpenBarracks();
+  EXPECT_EQ(hands::The("soldier_grid").children().size(), 20u) << "machines have their own plant";
+  Object& locked = hands::The("item12");
+  EXPECT_EQ(locked.Child<Label>("unlock_label")->text(), "Needs barracks Lv 7");
+  locked.Call("OpenTrainSoldierWin");
+  EXPECT_FALSE(engine::Find("train_soldier_panel"));
+  EXPECT_TRUE(engine::Find("idle_obj"));
+
+  Order("item01", "5");
+  Choose("Soldiers");
+  EXPECT_EQ(Text("soldier_name", "running_item"), "Field gun");
+  EXPECT_FALSE(engine::Find("idle_obj"));
+
+  // They come while the player is choosing the next ones.
+  Tap("item01");
+  hands::Pass(.3);
+  hands::Type("field", "7");
+  hands::Pass(20);
+  Settle();
+  EXPECT_EQ(Text("have_soldier_label"), "Owned 265");
+  EXPECT_EQ(Text("field"), "7");
+}
+
+TEST_F(ArmyOrders, DetailsTellWhomATroopBeats) {
+  OpenBarracks();
+  Choose("Soldiers");
+  Tap("item00");
+  hands::Pass(.3);
+  Tap("details_btn");
+  const std::string details = "March/ArmyDetailInfoWin";
+  EXPECT_EQ(Text("strong_label", details), "Strong against Guns");
+  EXPECT_EQ(Text("weak_label", details), "Weak against Rockets");
+  EXPECT_EQ(Text("def_label", details), "60[00FF00]+0");
+}
+
+TEST_F(ArmyOrders, SoldiersComeAtOnceForDiamonds) {
+  const uint32_t diamonds = CommonData::player_online_info.Diamond;
+  OpenBarracks();
+  Choose("Soldiers");
+  Tap("item01");
+  hands::Pass(.3);
+  Tap("instant_btn");
+  EXPECT_EQ(Text("pop_text"), "Enter how many you want.");
+  Tap("Button");
+  hands::Pass(.5);
+
+  hands::Type("field", "30");
+  EXPECT_EQ(Text("instant_diamond_label"), "4") << "3.3, rounded up";
+  Tap("instant_btn");
+  Tap("Button1");
+  Settle();
+  EXPECT_EQ(Text("have_soldier_label"), "Owned 290");
+  EXPECT_EQ(CommonData::player_online_info.Diamond, diamonds - 4);
+
+  hands::Pass(2);
+  Tap("upgrade_btn");
+  hands::Pass(.3);
+  hands::Type("field", "100", "Army/UpgradeSoldierWin");
+  Tap("instant_btn", "Army/UpgradeSoldierWin");
+  Settle();
+  EXPECT_FALSE(engine::Find("Army/UpgradeSoldierWin"));
+  EXPECT_EQ(Text("have_soldier_label"), "Owned 190");
+  EXPECT_EQ(Owned(2, 2), 190u);
+}
+
+TEST_F(ArmyOrders, TheWoundedAreHealedForGoldOrDiamonds) {
+  const auto before = CommonData::player_online_info;
+  EXPECT_TRUE(engine::Find("march_warn_icon"));
+  SoldierManager::instance().OpenArmyWin();
+  hands::Pass(.3);
+  EXPECT_EQ(Text("soldier_name", "item00"), "Long gun");
+  EXPECT_EQ(Text("gold_treat_label"), "352") << "all of them: 12 at 10, 58 at 4";
+  EXPECT_EQ(Text("diamond_treat_label"), "5") << "1.2 and 2.9, each rounded up";
+
+  hands::The("item00").Below<CountChooser>()->Slid(0);
+  hands::The("item01").Below<CountChooser>()->Slid(.5f);
+  EXPECT_EQ(Text("gold_treat_label"), "116");
+  Tap("gold_btn");
+  Settle();
+  EXPECT_EQ(CommonData::player_online_info.Gold, before.Gold - 116);
+  EXPECT_EQ(Text("hurt_num", "item00"), "12");
+  EXPECT_EQ(Text("hurt_num", "item01"), "29");
+
+  hands::Pass(2);
+  Tap("diamond_btn");
+  Settle();
+  EXPECT_EQ(CommonData::player_online_info.Diamond, before.Diamond - 4);
+  EXPECT_EQ(Owned(1, 1), 378u);
+  EXPECT_EQ(Owned(2, 2), 102u);
+  EXPECT_TRUE(engine::Find("no_wounded_obj"));
+  EXPECT_FALSE(engine::Find("march_warn_icon"));
+}
+
+TEST_F(ArmyOrders, TheWallFollowsTheArmy) {
+  auto& soldiers = SoldierManager::instance();
+  const auto first_guard = [&] {
+    return soldiers.defense_troop_root->Child<Object>("Troop1_1")
+        ->Child<Label>("num_label")
+        ->text();
+  };
+  EXPECT_EQ(first_guard(), "320");
+  soldiers.UpgradeSoldier(1, 4, 1, 2, 100);
+  Settle();
+  EXPECT_EQ(first_guard(), "260") << "the field guns are the strongest meanwhile";
+  hands::Pass(540);
+  EXPECT_TRUE(Until([&] { return first_guard() == "246"; }));
+}
+
+TEST_F(ArmyOrders, AFullWaitingListIsToldAndCostsNothing) {
+  auto& soldiers = SoldierManager::instance();
+  for (int order = 0; order < 5; ++order) soldiers.TrainSoldier(1, 4, 1, 100);
+  ASSERT_TRUE(Until([&] { return soldiers.WaitTrainList.size() == 4; }));
+  Settle();
+  const uint32_t iron = CommonData::player_online_info.Iron;
+  soldiers.TrainSoldier(1, 4, 1, 100);
+  Settle();
+  EXPECT_TRUE(engine::Find("PopWindow/LackVipWin"));
+  EXPECT_EQ(soldiers.WaitTrainList.size(), 4u);
+  EXPECT_EQ(CommonData::player_online_info.Iron, iron);
+}
+
+TEST_F(ArmyOrders, MachinesGoUpFiveLevels) {
+  city().MechPlant->OpenBuildingInfoWin();
+  Choose("Machines");
+  Tap("item00");
+  hands::Pass(.3);
+  Tap("upgrade_btn");
+  hands::Pass(.3);
+  hands::Type("field", "50", "Mech/UpgradeMechWin");
+  Tap("upgrade_btn", "Mech/UpgradeMechWin");
+  Settle();
+  EXPECT_EQ(Text("train_num_label", "training_grid"), "Batch of 6");
+  EXPECT_EQ(Owned(4, 100), 0u);
+  EXPECT_EQ(ItemsManager::instance().GetItem(8000).nNum2, 224u);
+  hands::Pass(MechManager::instance().TrainList.at(0).nTotalTime6);
+  EXPECT_TRUE(Until([] { return Owned(4, 105) == 6; }));
+  EXPECT_TRUE(engine::Find("no_orders_obj"));
 }
 
 }  // namespace

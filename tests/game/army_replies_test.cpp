@@ -158,6 +158,49 @@ TEST_F(ArmyReplies, MachinesThatAreMadeBetterLeaveTheStockAtOnce) {
   EXPECT_THAT(plant.TrainList, IsEmpty());
 }
 
+TEST_F(ArmyReplies, ThePlantKeepsWhatOddRepliesLeaveIt) {
+  const auto& orders = MechManager::instance().TrainList;
+  const std::vector<TEHatchArmyUnit> two{{1}, {2}};
+  Hear(GAMECMD_GET_HATCH_ARMY_QUEUE, STC_GAMECMD_GET_HATCH_ARMY_QUEUE_T{0, 2}, two);
+  const STC_GAMECMD_GET_HATCH_ARMY_QUEUE_T too_few{0, 1};
+  EXPECT_THROW(Hear(GAMECMD_GET_HATCH_ARMY_QUEUE, too_few, two), std::runtime_error);
+  Hear(GAMECMD_HATCH_ARMY, STC_GAMECMD_HATCH_ARMY_T{.nEventID5 = 0});
+  EXPECT_EQ(orders.size(), 2u);
+  Hear(GAMECMD_HATCH_ARMY, STC_GAMECMD_HATCH_ARMY_T{.nEventID5 = 3, .nCostItemUnitNum7 = -1});
+  EXPECT_EQ(orders.size(), 3u) << "it took no items";
+  Hear(GAMECMD_HATCH_ARMY, STC_GAMECMD_HATCH_ARMY_T{.nRst1 = -2, .nCostItemUnitNum7 = 9});
+  EXPECT_TRUE(engine::Find("PopWindow/LackVipWin")) << "a refusal needs no items behind it";
+}
+
+// The local server writes with the client's own records. These are the words as they travel, with
+// an event in two of them.
+TEST_F(ArmyReplies, TheNextOrderIsReadFromItsPlaceOnTheWire) {
+  const auto running = [&] {
+    const ArmyTrainingUnit order = army.GetTrainUnitByBarrack(5);
+    return std::vector<uint64_t>{order.nEventID1, order.nTotalTime4, order.nExcelID5, order.nLevel6,
+                                 order.nNum7};
+  };
+  using Words = std::vector<uint32_t>;
+  constexpr uint64_t kHigh = uint64_t{1} << 32;
+  Hear(
+      GAMECMD_GET_TRAIN_ARMY_TE, int32_t{0},
+      Words{
+          1,  2, /* runs */ 70, 1, 1, 30, 60, 4, 2, 10, 5, /* wait */ 7, 1, 2, 3, 20, 5, 8, 1, 3, 4,
+          40, 5});
+  EXPECT_THAT(running(), ElementsAre(kHigh + 70, 60, 4, 2, 10));
+
+  Hear(GAMECMD_TRAIN_ARMY_TE, uint32_t{70},
+       Words{1, 4, 2, 10, /* next */ 7, 1, 2, 3, 20, 71, 1, 90, 5});
+  EXPECT_THAT(running(), ElementsAre(kHigh + 71, 90, 2, 3, 20));
+  EXPECT_EQ(Num(4, 2), 10u);
+
+  Hear(GAMECMD_CANCEL_TE_TRAIN_ARMY, int32_t{0},
+       Words{71, 1, 2, 2, 1, 20, /* next */ 72, 1, 8, 1, 120, 3, 4, 40, 5});
+  EXPECT_THAT(running(), ElementsAre(kHigh + 72, 120, 3, 4, 40));
+  EXPECT_EQ(Num(2, 1), 20u);
+  EXPECT_THAT(army.WaitTrainList, IsEmpty());
+}
+
 // ---- formations
 
 TEST_F(ArmyReplies, TheStrongestAreSentFirst) {
@@ -181,6 +224,9 @@ TEST_F(ArmyReplies, TheStrongestAreSentFirst) {
        std::vector<ArmyDeploy>{{1, 1, 1, 5, 3}});
   EXPECT_THAT(places(army.MaxForceForDefense()), testing::Contains("02: 4 of level 5"));
   EXPECT_EQ(army.GetMyDefenseSoldierInfo(1, 5).nNum3, 3u);
+
+  EXPECT_THAT(places(army.MaxForceBTDefense({{0, 0, 1, 5, 6}})),
+              testing::Contains("02: 7 of level 5"));
 
   std::vector<ArmyUnit> stacks{{1, 3, 1}, {4, 2, 1}, {2, 3, 1}};
   std::ranges::sort(stacks, SoldierCompare);

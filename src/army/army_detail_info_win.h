@@ -1,0 +1,19 @@
+// All about one kind of troops, with what research, skills, equipment and guild add to it.
+#pragma once
+#include "army/troop_card.h"
+#include "protocol/army.h"
+#include "shell/window.h"
+
+class ArmyDetailInfoWin : public Window {
+ public:
+  static constexpr const char* kPath = "March/ArmyDetailInfoWin";
+  void InitialData(const ArmyUnit& soldier_unit);  // its number plays no part
+
+  Field<TroopCard> troop_card;
+  Field<Label> soldier_desc, atk_label, def_label, crit_label, resist_label, accurate_label,
+      avoid_label;
+  BOOST_DESCRIBE_CLASS(ArmyDetailInfoWin, (Window),
+                       (InitialData, troop_card, soldier_desc, atk_label, def_label, crit_label,
+                        resist_label, accurate_label, avoid_label),
+                       (), ())
+};

@@ -1,0 +1,66 @@
+#include "army/army_info_win.h"
+
+#include <cmath>
+#include <ranges>
+
+#include "army/soldier_manager.h"
+#include "config/army_tables.h"
+#include "config/numbers.h"
+#include "player/player_info_manager.h"
+#include "shell/buttons.h"
+#include "shell/format.h"
+#include "shell/rows.h"
+
+void ArmyInfoWin::Start() {
+  PlayerInfoManager::instance().RefreshPlayerDataCallBack.Add<&ArmyInfoWin::ShowOwned>(*this);
+  InitialData();
+}
+
+void ArmyInfoWin::InitialData() {
+  const auto& hurt = SoldierManager::instance().HurtSoldierMap;
+  FillRows<TreatSoldierItem>(
+      *treat_grid, hurt | std::views::values | std::views::reverse,
+      [](TreatSoldierItem& row, const HurtArmyUnit& stack) { row.InitialTreatData(stack); });
+  no_wounded_obj->Show(hurt.empty());
+  ShowOwned();
+  RefreshTreaGoldAndDiamond();
+}
+
+void ArmyInfoWin::ShowOwned() {
+  diamond_label->SetText(std::to_string(CommonData::player_online_info.Diamond));
+  gold_label->SetText(PelmCmn::GetNumStr(CommonData::player_online_info.Gold));
+}
+
+std::vector<HurtArmyUnit> ArmyInfoWin::Chosen() const {
+  std::vector<HurtArmyUnit> chosen;
+  for (const auto& child : treat_grid->object().children()) {
+    const auto* const row = child->Get<TreatSoldierItem>();
+    if (row && row->count() != 0) {
+      chosen.push_back({row->unit().nExcelID1, row->unit().nLevel2, row->count()});
+    }
+  }
+  return chosen;
+}
+
+// Each stack is an order of its own, so each is rounded up by itself.
+void ArmyInfoWin::RefreshTreaGoldAndDiamond() {
+  const std::vector<HurtArmyUnit> chosen = Chosen();
+  uint64_t gold = 0, diamonds = 0;
+  for (const auto& [type, level, num] : chosen) {
+    const SoldierMBInfo& soldier = PelmCmn::GetSoldierInfoFromMb(type, level);
+    gold += uint64_t{num} * static_cast<uint32_t>(std::max(soldier.TreatGold, 0));
+    diamonds += ToInteger<uint32_t>(std::ceil(static_cast<float>(num) * soldier.TreatDiamond));
+  }
+  gold_treat_label->SetText(PelmCmn::GetNumStr(gold));
+  diamond_treat_label->SetText(std::to_string(diamonds));
+  EnableButton(*gold_btn, !chosen.empty());
+  EnableButton(*diamond_btn, !chosen.empty(), "button2");
+  gold_treat_label->SetColor(chosen.empty() ? "off" : "dark");
+  diamond_treat_label->SetColor(chosen.empty() ? "off" : "cyan");
+}
+
+void ArmyInfoWin::Treat(bool use_diamond) {
+  for (const auto& [type, level, num] : Chosen()) {
+    SoldierManager::instance().TreatSoldier(type, level, num, use_diamond);
+  }
+}

@@ -1,0 +1,31 @@
+// The army's own window: who is wounded, and what it costs to heal them.
+#pragma once
+#include <vector>
+
+#include "army/treat_soldier_item.h"
+#include "shell/window.h"
+
+class ArmyInfoWin : public Window {
+ public:
+  void InitialData();
+  void RefreshTreaGoldAndDiamond();
+  void GoldTreatSoldier() { Treat(false); }
+  void DiamondTreatSoldier() { Treat(true); }
+
+  void Start() override;
+
+  Field<List> treat_grid;
+  Field<Object> no_wounded_obj;
+  Field<Label> gold_label, diamond_label, gold_treat_label, diamond_treat_label;
+  Field<Button> gold_btn, diamond_btn;
+  BOOST_DESCRIBE_CLASS(ArmyInfoWin, (Window),
+                       (InitialData, RefreshTreaGoldAndDiamond, GoldTreatSoldier,
+                        DiamondTreatSoldier, treat_grid, no_wounded_obj, gold_label, diamond_label,
+                        gold_treat_label, diamond_treat_label, gold_btn, diamond_btn),
+                       (), ())
+
+ private:
+  std::vector<HurtArmyUnit> Chosen() const;  // so many of each stack; none with 0
+  void Treat(bool use_diamond);
+  void ShowOwned();
+};
