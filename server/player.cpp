@@ -1,9 +1,11 @@
 #include "server/player.h"
 
 #include "config/find.h"
+#include "protocol/enums.h"
 #include "protocol/player.h"
 #include "server/account.h"
 #include "server/others.h"
+#include "server/status.h"
 #include "server/tables.h"
 
 namespace server {
@@ -164,10 +166,14 @@ void ListKickedClients(Game& game, const CTS_GAMECMD_GET_KICK_CLIENT_ALL_T&) {
 
 void Earn(Game& game, const Minute& minute) {
   Player& player = game.Get<Player>();
-  for (const auto kind : kKinds) {
+  for (const auto& [kind, boost] : {std::pair(&Goods::iron, STATUS_DETAIL_TYPE::IRON_STATUS),
+                                    std::pair(&Goods::oil, STATUS_DETAIL_TYPE::OIL_STATUS),
+                                    std::pair(&Goods::silicon, STATUS_DETAIL_TYPE::SILICON_STATUS),
+                                    std::pair(&Goods::gold, STATUS_DETAIL_TYPE::GOLD_STATUS)}) {
     const uint32_t room = player.room.*kind;
+    const auto made = static_cast<uint32_t>(player.made.*kind * (1.0 + StatusRate(game, boost)));
     uint32_t& owned = player.owned.*kind;
-    if (owned < room) owned = std::min(room, owned + player.made.*kind);
+    if (owned < room) owned = std::min(room, owned + made);
   }
   Recover(game);
   game.At(game.Now() + 60, minute);

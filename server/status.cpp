@@ -4,6 +4,7 @@
 
 #include "protocol/enums.h"
 #include "protocol/player.h"
+#include "server/tables.h"
 
 namespace server {
 
@@ -63,6 +64,11 @@ void GiveStatus(Game& game, uint32_t id, uint32_t seconds) {
   game.At(status->end, *status);
   game.Push(GAMECMD_NEW_STATUS, STC_GAMECMD_NEW_STATUS_T{.nNum1 = 1},
             std::vector{Unit(game, *status)});
+}
+
+float StatusRate(Game& game, uint32_t id) {
+  const bool runs = std::ranges::count(game.Get<Statuses>().running, id, &Status::id) != 0;
+  return runs ? PelmCmn::GetStatusInfo(id, GameTables()).Effect : 0;
 }
 
 void AddStatus(Game& game) {

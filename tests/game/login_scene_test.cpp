@@ -140,6 +140,10 @@ TEST_F(AtLogin, AnUntickedBoxMakesNoAccountOfTheWrongKind) {
   AskForAccount("secret1", "secret1");
   EXPECT_EQ(Warning(), Tip(MB_TEXT::MUST_AGREE_TERM));
   CloseWarning();
+  engine::SendMessage("LoginManager", "OpenTermWin");
+  Pass(.5);
+  Tap("close", "Setting/TermWin");
+  EXPECT_FALSE(Shown("Setting/TermWin")) << "the terms can be read in front of the panel";
   Tap("close", "create_account_panel");
   Pass(.5);
   Tap("close", "account_panel");

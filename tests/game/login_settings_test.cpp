@@ -167,6 +167,21 @@ TEST_F(Settings, EachRefusalHasItsTipOrNone) {
   }
 }
 
+TEST_F(Settings, TheOlderAccountPanelKeepsWhatItSent) {
+  PelmCmn::GetObjFromPrefab("SettingBakWin")->Call("OpenAccountManageWin");
+  Pass(.5);
+  const std::string panel = "AccountManageWin";
+  Type("account_mail", "ann@harbour.example", panel);
+  Type("new_pass", "secret1", panel);
+  Type("confirm_pass", "secret1", panel);
+  Tap("register_btn");
+  const Bytes agreed(4);
+  engine::SendMessage(panel, "MailAccountRst", Body(agreed));
+  EXPECT_EQ(Warning(), Tip(MB_TEXT::REGISTER_MAIL_ACCOUNT_OK));
+  EXPECT_EQ(engine::settings::Text("AccountName"), "ann@harbour.example");
+  EXPECT_EQ(engine::LoadCredential(), PasswordCredential("secret1"));
+}
+
 // ---- and who loses the connection
 
 TEST_F(Settings, ALostConnectionComesBackByItself) {

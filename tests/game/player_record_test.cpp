@@ -51,6 +51,7 @@ TEST_F(PlayerRecord, FollowsTheServer) {
   hands::Pass(60);
   Settle();
   EXPECT_EQ(player_online_info.Gold, 100000 + server.game().Get<server::Player>().made.gold);
+  EXPECT_EQ(player_online_info.Iron, 412500 + 300 * 3 / 2) << "with the newcomer's boost";
 }
 
 // The local server shares our records, so it would not notice a field in the wrong place. Here each
