@@ -1,5 +1,6 @@
 #include <gmock/gmock.h>
 
+#include <random>
 #include <thread>
 
 #include "net/codec.h"
@@ -420,6 +421,36 @@ TEST_F(Connection, ReplacesALiveSessionOnceTheNewOneStands) {
   Step(3);
   EXPECT_EQ(client.tcpstate, TcpSate::INCLS);
   EXPECT_THAT(TakeLog(), IsEmpty());
+}
+
+// Frames of any kind at any time, mostly with a right checksum. The sanitizers do the judging.
+TEST_F(Connection, PlaysAgainWhateverAServerHasSaid) {
+  std::mt19937 random(3);
+  const auto any = [&](std::initializer_list<uint8_t> of) {
+    return of.begin()[random() % of.size()];
+  };
+  for (int session = 0; session < 200; ++session) {
+    Play();
+    for (int i = 0; i < 30 && client.tcpstate != TcpSate::nothing; ++i) {
+      Bytes body(1 + random() % 150);
+      for (uint8_t& byte : body) byte = random() % 4 ? 0 : random();
+      body[0] = any({3, 4, 5, 6, 6, 7, 91});
+      if (random() % 10 == 0) {
+        Say(any({0, MSG_EXCHANGE_KEY, MSG_KA, MSG_CLOSE, MSG_DATA, 255}), body);
+      } else {
+        const uint8_t command = any({91, 92, 93, 0, 112, 112, 112, 112, 112, 112});
+        Last().pieces.push_back(DataConvert::PackageData(body, 0, MSG_DATA, {command}, server_key));
+      }
+      Step();
+      Last().connected = true;  // where it was sent on
+      Step();
+    }
+    client.Clear();
+  }
+  Play();
+  Last().pieces.push_back(GameMessage(11));
+  Step();
+  EXPECT_THAT(TakeLog(), ElementsAre("reply 11"));
 }
 
 TEST_F(Connection, SurvivesAHandlerThatFails) {
