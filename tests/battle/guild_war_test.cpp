@@ -191,8 +191,35 @@ TEST_F(GuildWar, TestWarIsFoughtOut) {
   battle.generateData();
   EXPECT_EQ(battle.WarriorLeft().back()->Pos, (Position{4, 0}));
   EXPECT_EQ(battle.WarriorRight().front()->Pos, (Position{11, 4}));
+  EXPECT_EQ(battle.WarriorRight().front()->Name, "Right4");
   EXPECT_THAT(lines, ElementsAre("left force:1000\t\t\t", "right force:1000\t\t\t"));
   while (!battle.Tick()) {
   }
   EXPECT_FALSE(battle.ExceedMaxTick);
+}
+
+// The first samples of seed 1 lie at 0.37, 0.21 and 0.95.
+TEST_F(GuildWar, TestWarriorsDrawWhatIsNotGiven) {
+  const auto numbers = [](bool use_force, std::optional<int32_t> force) {
+    const TestData data =
+        GuildBattle(1, {.USE_FORCE = use_force}).getTestData(WarriorType::Lancers, force);
+    return std::vector{data.force, data.hp, data.atk, data.def};
+  };
+  EXPECT_THAT(numbers(true, 7), ElementsAre(7, 7, 0, 0));
+  EXPECT_THAT(numbers(true, {}), ElementsAre(493, 493, 0, 0));
+  EXPECT_THAT(numbers(false, 7), ElementsAre(13, 13, 21, 19));
+}
+
+TEST_F(GuildWar, AHandlerMayTakeItselfOff) {
+  Event<int32_t> event;
+  std::vector<int32_t> heard;
+  int64_t once = 0;
+  once = event += [&](int32_t tick) {
+    event -= once;
+    heard.push_back(-tick);
+  };
+  event += [&](int32_t tick) { heard.push_back(tick); };
+  event(1);
+  event(2);
+  EXPECT_THAT(heard, ElementsAre(-1, 1, 2));
 }

@@ -54,32 +54,55 @@ WarriorType ConvertSoldierSort2WarriorType(int32_t sort) {
   }
 }
 
-std::string BattleResult(const GuildBattle::Warriors& warriors, char team) {
+}  // namespace
+
+GB::GB(int32_t seed, const Brackfold::Config& config, const Team& left, const Team& right)
+    : _battle(seed, config) {
+  for (const TagType side : {TagType::Left, TagType::Right}) {
+    std::vector<BattleWarrior> warriors;
+    for (const auto& warrior : side == TagType::Left ? left : right) {
+      if (!warrior) throw std::invalid_argument("a warrior has fewer than five fields");
+      warriors.push_back(*warrior);
+    }
+    _battle.ConvertToWarriorList(std::move(warriors), side);
+  }
+}
+
+std::string GB::Start() {
+  while (!_battle.Tick()) {
+  }
+  std::string verdict = _battle.InnerWin() ? "1" : "2";
+  if (_battle.ExceedMaxTick) {
+    verdict = "0,maxTick-" + std::to_string(Brackfold::Config::MAX_TICK_NUM);
+  }
+  return verdict + ',' + BattleResult(_battle.WarriorLeft(), TagType::Left) + ',' +
+         BattleResult(_battle.WarriorRight(), TagType::Right);
+}
+
+std::string GB::BattleResult(const GuildBattle::Warriors& warriors, TagType side) {
   std::string text;
   for (const Warrior* warrior : warriors) {
     if (!text.empty()) text += ',';
-    text += std::to_string(warrior->ID) + '*' + std::to_string(WholeNumber(warrior->HP())) + '*';
-    text += team;
+    text += std::to_string(warrior->ID) + '*' + std::to_string(WholeNumber(warrior->HP()));
+    text += side == TagType::Left ? "*1" : "*2";
   }
   return text;
 }
 
-}  // namespace
-
 void BattleCal::Init(int32_t sed, float attackEnhanceRatio, std::string_view str1,
                      std::string_view str2, int32_t smallField) {
   seed = sed;
+  leftList.clear();
+  rightList.clear();
+  AddTeam(str1, leftList);
+  AddTeam(str2, rightList);
   config = smallField == 1 ? Brackfold::Config::SmallField() : Brackfold::Config();
   config.ATK_ENHANCE_RATIO = attackEnhanceRatio;
-  leftList = ConvertTeam(str1);
-  rightList = ConvertTeam(str2);
 }
 
-BattleCal::Team BattleCal::ConvertTeam(std::string_view text) {
-  Team team;
-  if (text.empty()) return team;
+void BattleCal::AddTeam(std::string_view text, Team& team) {
+  if (text.empty()) return;
   for (const std::string_view warrior : Split(text, ',')) team.push_back(ConvertToBW(warrior));
-  return team;
 }
 
 std::optional<BattleWarrior> BattleCal::ConvertToBW(std::string_view text) {
@@ -97,21 +120,7 @@ std::optional<BattleWarrior> BattleCal::ConvertToBW(std::string_view text) {
 }
 
 std::string BattleCal::GetResult() const try {
-  GuildBattle battle(seed, config);
-  for (const auto& [team, side] :
-       {std::pair(&leftList, TagType::Left), std::pair(&rightList, TagType::Right)}) {
-    std::vector<BattleWarrior> warriors;
-    for (const auto& warrior : *team) warriors.push_back(warrior.value());
-    battle.ConvertToWarriorList(std::move(warriors), side);
-  }
-  while (!battle.Tick()) {
-  }
-  std::string verdict = battle.InnerWin() ? "1" : "2";
-  if (battle.ExceedMaxTick) {
-    verdict = "0,maxTick-" + std::to_string(Brackfold::Config::MAX_TICK_NUM);
-  }
-  return verdict + ',' + BattleResult(battle.WarriorLeft(), '1') + ',' +
-         BattleResult(battle.WarriorRight(), '2');
+  return GB(seed, config, leftList, rightList).Start();
 } catch (const std::exception& error) {
   return std::string("0,") + error.what() + "--";
 }

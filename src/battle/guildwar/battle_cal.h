@@ -10,6 +10,22 @@
 
 namespace ServerBattle {
 
+// None where a warrior's text has too few fields; the war then fails.
+using Team = std::vector<std::optional<Brackfold::BattleWarrior>>;
+
+// One war between two teams, fought to its end.
+class GB {
+ public:
+  GB(int32_t seed, const Brackfold::Config& config, const Team& left, const Team& right);
+  std::string Start();
+
+ private:
+  static std::string BattleResult(const Brackfold::GuildBattle::Warriors& warriors,
+                                  Brackfold::TagType side);
+
+  Brackfold::GuildBattle _battle;
+};
+
 // A guild war from text to text. A team is "ID*row*column*force*soldier sort" for each warrior,
 // with commas between them.
 class BattleCal {
@@ -22,10 +38,7 @@ class BattleCal {
   std::string GetResult() const;
 
  private:
-  // None where the text has too few fields; the war then fails.
-  using Team = std::vector<std::optional<Brackfold::BattleWarrior>>;
-
-  static Team ConvertTeam(std::string_view text);
+  static void AddTeam(std::string_view text, Team& team);
   static std::optional<Brackfold::BattleWarrior> ConvertToBW(std::string_view text);
 
   int32_t seed = 0;

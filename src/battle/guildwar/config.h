@@ -22,6 +22,8 @@ struct Config {
   int32_t GRID_COLUMN_COUNT = 16;
   int32_t MIN_HALF_SPACE = 3;  // columns that a side leaves empty before the middle
 
+  bool USE_FORCE = true;  // warriors for tests get a force, not HP, attack and defence
+
   // By MoveAction: how likely each step is for a warrior that cannot go where it wants.
   static constexpr std::array<float, 5> COMMON_WARRIOR_PATHFIND_RATIO{1, 1, 1, 1, 20};
   static constexpr std::array<float, 5> CHIEF_WARRIOR_PATHFIND_RATIO{1, 1, 0, 0, 20};

@@ -6,8 +6,8 @@ namespace Brackfold {
 
 namespace {
 
-bool IsRanged(WarriorType type) {
-  return type == WarriorType::Archers || type == WarriorType::Catapults;
+int32_t Range(WarriorType type) {
+  return type == WarriorType::Archers || type == WarriorType::Catapults ? 2 : 1;
 }
 
 // Start cells come from unchecked numbers, so sums wrap around.
@@ -23,45 +23,67 @@ GuildBattle::GuildBattle(int32_t seed, const Config& config) : config_(config), 
 
 void GuildBattle::ConvertToWarriorList(std::vector<BattleWarrior> list, TagType side) {
   std::ranges::stable_sort(list, {}, SortKey);
-  const bool left = side == TagType::Left;
   const int32_t half = config_.GRID_COLUMN_COUNT / 2;
-  Warriors& warriors = left ? _warriorLeft : _warriorRight;
-  for (const BattleWarrior& record : list) {
-    Warrior* warrior = warriors_.emplace_back(std::make_unique<Warrior>(_posMap)).get();
-    warrior->SetHP(record.Force);
-    warrior->AtkDistance = IsRanged(record.ArmType) ? 2 : 1;
-    warrior->Tag = side;
-    warrior->Face = left ? Direction::Right : Direction::Left;
-    warrior->ArmType = record.ArmType;
-    warrior->Name = (left ? "Left" : "Right") + std::to_string(warriors.size());
-    warrior->isAlive = true;
-    warrior->ID = record.ID;
-    warrior->Force = record.Force;
-    const int64_t column = left ? half - config_.MIN_HALF_SPACE - int64_t{record.TeamID}
-                                : half + config_.MIN_HALF_SPACE - 1 + int64_t{record.TeamID};
-    warrior->StartAt({Wrap(column), Wrap(Config::GRID_ROW_COUNT - int64_t{record.Sequence})});
-    warrior->OnMove += [this](const MoveEventArgs& args) { WarriorOnMove(args); };
-    warriors.push_back(warrior);
+  for (size_t i = 0; i < list.size(); ++i) {
+    const BattleWarrior& record = list[i];
+    Warrior& warrior = AddWarrior(side, i, record.ArmType, record.Force);
+    warrior.ID = record.ID;
+    const int64_t column = side == TagType::Left
+                               ? half - config_.MIN_HALF_SPACE - int64_t{record.TeamID}
+                               : half + config_.MIN_HALF_SPACE - 1 + int64_t{record.TeamID};
+    warrior.StartAt({Wrap(column), Wrap(Config::GRID_ROW_COUNT - int64_t{record.Sequence})});
   }
+}
+
+Warrior& GuildBattle::AddWarrior(TagType side, size_t index, WarriorType type, float force) {
+  const bool left = side == TagType::Left;
+  Warrior& warrior = *warriors_.emplace_back(std::make_unique<Warrior>(_posMap));
+  warrior.SetHP(force);
+  warrior.Force = force;
+  warrior.AtkDistance = Range(type);
+  warrior.Tag = side;
+  warrior.Face = left ? Direction::Right : Direction::Left;
+  warrior.ArmType = type;
+  warrior.Name = (left ? "Left" : "Right") + std::to_string(index);
+  warrior.isAlive = true;
+  warrior.OnMove += [this](const MoveEventArgs& args) { WarriorOnMove(args); };
+  (left ? _warriorLeft : _warriorRight).push_back(&warrior);
+  return warrior;
 }
 
 void GuildBattle::generateData() {
   _warriorLeft.clear();
   for (const TagType side : {TagType::Left, TagType::Right}) {
     const bool left = side == TagType::Left;
-    std::vector<BattleWarrior> column;
-    for (int32_t row = 1; row <= Config::GRID_ROW_COUNT; ++row) {
-      column.push_back(getTestData(left ? WarriorType::Archers : WarriorType::Catapults, 200));
-      column.back().TeamID = 1;
-      column.back().Sequence = row;
+    Warriors added;
+    for (size_t i = 0; i < 5; ++i) {
+      const TestData data = getTestData(left ? WarriorType::Archers : WarriorType::Catapults, 200);
+      Warrior& warrior = AddWarrior(side, i, data.type, data.force);
+      warrior.Atk = data.atk;
+      warrior.Def = data.def;
+      added.push_back(&warrior);
     }
-    ConvertToWarriorList(column, side);
-    CalAliveForce(left ? _warriorLeft : _warriorRight, left ? "left force:" : "right force:");
+    CalAliveForce(added, left ? "left force:" : "right force:");
+  }
+  CalculateWarriorPosition();
+}
+
+// Each side fills its columns from the hindmost one on, and each of them from the lowest row.
+void GuildBattle::CalculateWarriorPosition() {
+  constexpr int32_t kRows = Config::GRID_ROW_COUNT;
+  const int32_t half = config_.GRID_COLUMN_COUNT / 2;
+  for (Warriors* side : {&_warriorLeft, &_warriorRight}) {
+    const auto count = static_cast<int32_t>(side->size());
+    const int32_t columns = (count + kRows - 1) / kRows;
+    for (int32_t i = 0; i < count; ++i) {
+      const int32_t away = config_.MIN_HALF_SPACE + columns - i / kRows;
+      (*side)[i]->StartAt({side == &_warriorLeft ? half - away : half - 1 + away, i % kRows});
+    }
+    std::ranges::reverse(*side);
   }
 }
 
-BattleWarrior GuildBattle::getTestData(std::optional<WarriorType> type,
-                                       std::optional<int32_t> force) {
+TestData GuildBattle::getTestData(std::optional<WarriorType> type, std::optional<int32_t> force) {
   if (!type) {
     type = static_cast<WarriorType>(_rand.Next(0, 5));
     const int32_t five = _tag++ / 5;  // five in a row share a seed's factor
@@ -70,8 +92,16 @@ BattleWarrior GuildBattle::getTestData(std::optional<WarriorType> type,
       type = static_cast<WarriorType>(random.Next(0, 5));
     }
   }
-  if (!force) force = _rand.Next(200, 1000);
-  return {.Force = static_cast<float>(*force), .ArmType = *type};
+  TestData data{.atkDist = Range(*type), .type = *type};
+  if (config_.USE_FORCE) {
+    data.hp = force ? *force : _rand.Next(200, 1000);
+  } else {
+    data.hp = _rand.Next(10, 20);
+    data.atk = _rand.Next(20, 25);
+    data.def = _rand.Next(15, 20);
+  }
+  data.force = data.hp;
+  return data;
 }
 
 }  // namespace Brackfold

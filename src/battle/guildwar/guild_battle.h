@@ -24,6 +24,16 @@ struct BattleWarrior {
   WarriorType ArmType = WarriorType::Archers;
 };
 
+// The numbers of a warrior for tests.
+struct TestData {
+  float hp = 0;
+  float atk = 0;
+  int32_t atkDist = 0;
+  float def = 0;
+  float force = 0;
+  WarriorType type = WarriorType::Archers;
+};
+
 // Damage that is on its way.
 struct VitalityTickArgs {
   Warrior* Attack;
@@ -57,8 +67,7 @@ class GuildBattle {
   // A war for tests, five archers against five catapults, and one warrior for others: what is not
   // given is drawn.
   void generateData();
-  BattleWarrior getTestData(std::optional<WarriorType> type = {},
-                            std::optional<int32_t> force = {});
+  TestData getTestData(std::optional<WarriorType> type = {}, std::optional<int32_t> force = {});
 
   // True when the war is over. An attack begun in one tick does its damage at the start of the
   // next; a move begun in one is done at the start of the second after it.
@@ -66,6 +75,7 @@ class GuildBattle {
 
   const Warriors& WarriorLeft() const { return _warriorLeft; }
   const Warriors& WarriorRight() const { return _warriorRight; }
+  const Warriors& WarriorAll() const { return _warriorAll; }
   bool InnerWin() const { return _isWin; }  // the left side won
   bool ExceedMaxTick = false;               // and the war ended for want of time
 
@@ -73,6 +83,9 @@ class GuildBattle {
   Event<const std::string&> OnMsgGet;  // told of each line that is written to standard output
 
  private:
+  Warrior& AddWarrior(TagType side, size_t index, WarriorType type, float force);
+  void CalculateWarriorPosition();
+
   // Writes and returns the HP that the living have left.
   float CalAliveForce(const Warriors& warriors, const char* label = "force left:");
   bool CheckGameOver();

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <stdexcept>
 
 #include "battle/whole_number.h"
 
@@ -10,7 +11,7 @@ namespace Brackfold {
 namespace {
 
 // What the smaller strength of two is divided by: the more alike they are, the longer they fight.
-float AttackRatio(float s1, float s2) {
+int32_t _calculateAttackRatio(float s1, float s2) {
   const int32_t times = std::max(RoundUp(s1 / s2), RoundUp(s2 / s1));
   if (times < 1 || times > 4) return 2;
   return times <= 2 ? 4 : 3;
@@ -69,7 +70,7 @@ void Warrior::Move(const Position& position) {
   isMove = true;
   TurnFace(position);
   OnMove({*this, Pos, position});
-  map_.erase(_pos);
+  _placeDiscard(_pos);
   _placeHold(position);
 }
 
@@ -81,7 +82,7 @@ float Warrior::Attack(Warrior& enemy) {
   if (&enemy != Attacked) {  // a further attack on the same target does what the first one did
     const float own = Counter(*this, enemy) * _hp;
     const float other = Counter(enemy, *this) * enemy._hp;
-    const float ratio = AttackRatio(own, other);
+    const auto ratio = static_cast<float>(_calculateAttackRatio(own, other));
     damage = Config::WARRIOR_ATTACK_MAP.at(static_cast<size_t>(ArmType)) *
              std::min(own / ratio, other / ratio);
 
@@ -97,11 +98,12 @@ float Warrior::Attack(Warrior& enemy) {
 
 void Warrior::Die() {
   isAttack = isMove = isAlive = false;
-  map_.erase(_pos);
+  _placeDiscard(_pos);
   OnDie();
 }
 
 float Warrior::Counter(const Warrior& a, const Warrior& b) {
+  if (a.ArmType == WarriorType::LeaderSwordsmen) throw std::out_of_range("a leader cannot fight");
   const auto& factors = Config::WARRIOR_COUNTER_MAP.at(static_cast<size_t>(a.ArmType));
   const auto other = static_cast<size_t>(b.ArmType);
   return other < factors.size() ? factors[other] : 1;

@@ -1,29 +1,13 @@
 #pragma once
 
 #include <cstdint>
-#include <functional>
 #include <string>
 #include <vector>
 
+#include "battle/guildwar/event.h"
 #include "battle/guildwar/position.h"
 
 namespace Brackfold {
-
-// Calls its handlers in the order in which they came.
-template <class... Args>
-class Event {
- public:
-  void operator+=(std::function<void(Args...)> handler) { handlers_.push_back(std::move(handler)); }
-  void operator()(Args... args) const {
-    for (size_t i = 0; i < handlers_.size(); ++i) {
-      const auto handler = handlers_[i];  // it may add others
-      handler(args...);
-    }
-  }
-
- private:
-  std::vector<std::function<void(Args...)>> handlers_;
-};
 
 class Warrior;
 
@@ -93,6 +77,7 @@ class Warrior {
 
  private:
   void _placeHold(const Position& position);
+  void _placeDiscard(const Position& position) { map_.erase(position); }
 
   GridMap& map_;
   float _hp = 0;
