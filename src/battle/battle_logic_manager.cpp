@@ -1,13 +1,11 @@
 #include "battle/battle_logic_manager.h"
 
 #include <algorithm>
-#include <ranges>
+#include <limits>
 
 #include "battle/whole_number.h"
 
 namespace {
-
-bool IsType(int32_t soldier) { return soldier >= 0 && soldier <= FLEET_ARTILLERY; }
 
 bool Stands(const BattleLogicManager::Grid& matrix) {
   return std::ranges::any_of(matrix, [](const BattleMatrixData& cell) { return cell.Num > 0; });
@@ -30,12 +28,7 @@ void BattleLogicManager::InitialData(std::span<const BattleMatrixData> AttackMat
                                      const FleetSupportData& DefenseFleetSupport,
                                      std::span<const SoldierCounterData> CounterData,
                                      int32_t RandomSeed, bool AttackFirst) {
-  for (auto& rates : counter_rates) rates.fill(1);
-  for (const SoldierCounterData& row : std::views::reverse(CounterData)) {  // the first one counts
-    if (IsType(row.SoldierID1) && IsType(row.CounterSoldierID2)) {
-      counter_rates[row.SoldierID1][row.CounterSoldierID2] = row.CounterRate3;
-    }
-  }
+  CounterList.assign(CounterData.begin(), CounterData.end());
   AttackRound = DefenseRound = 0;
   MemSetMatrixData(attack_data, true, AttackMatrix);
   MemSetMatrixData(defense_data, false, DefenseMatrix);
@@ -134,30 +127,28 @@ void BattleLogicManager::Attack(const BattleMatrixData& attacker) {
   // Swordsmen and cavalry attack one column: their own or, when it is empty, the first that is not.
   const int32_t depth = attacker.SoldierID == SWORDSMAN || attacker.SoldierID == ARCHER ? 1 : 2;
   const bool one_column = attacker.SoldierID == SWORDSMAN || attacker.SoldierID == CAVALRY;
-  bool done = one_column && AttackColumn(enemy, attacker.PosY, depth);
-  for (int32_t column = 0; column < MAX_COLUMN && !done; ++column) {
-    done = AttackColumn(enemy, column, depth) && one_column;
-  }
+  std::array<BattleMatrixData*, MAX_ROW * MAX_COLUMN> targets;
+  size_t count = 0;
+  const auto aim_at = [&](int32_t column) {
+    const size_t enough = count + depth;
+    for (int32_t row = 0; row < MAX_ROW && count < enough; ++row) {
+      if (enemy.At(row, column).Num > 0) targets[count++] = &enemy.At(row, column);
+    }
+  };
+  if (one_column) aim_at(attacker.PosY);
+  for (int32_t column = 0; column < MAX_COLUMN && !(one_column && count > 0); ++column)
+    aim_at(column);
+  for (BattleMatrixData* target : std::span(targets).first(count)) AttackResult(attacker, *target);
 
   if (!ShowAnimationCallBack) return;
   const auto callback = ShowAnimationCallBack;  // it may take itself off
   callback(tick_data);
 }
 
-bool BattleLogicManager::AttackColumn(Grid& enemy, int32_t column, int32_t depth) {
-  int32_t hit = 0;
-  for (int32_t row = 0; row < MAX_ROW && hit < depth; ++row) {
-    BattleMatrixData& target = enemy.At(row, column);
-    if (target.Num <= 0) continue;
-    AttackResult(tick_data.AttackData, target);
-    ++hit;
-  }
-  return hit > 0;
-}
-
 // Draws and single-precision steps stand in a fixed order: the server's battle went through the
 // same.
-void BattleLogicManager::AttackResult(const BattleMatrixData& attacker, BattleMatrixData& target) {
+inline void BattleLogicManager::AttackResult(const BattleMatrixData& attacker,
+                                             BattleMatrixData& target) {
   const bool miss = random.Next(1, 100) > int64_t{attacker.Accurate} + 100 - target.Avoid;
   bool crit = false;
   int32_t hurt = 0;
@@ -172,7 +163,10 @@ void BattleLogicManager::AttackResult(const BattleMatrixData& attacker, BattleMa
       const float total = damage + target.Hurt;
       const int32_t killed = RoundDown(total / target.Def);
       target.Hurt = total - target.Def * static_cast<float>(killed);
-      target.Num -= std::clamp(killed, 0, target.Num);
+      // Rounding can leave less than no damage to carry, and a weak hit then raises a soldier. It
+      // does on the server, too.
+      target.Num =
+          std::clamp<int64_t>(int64_t{target.Num} - killed, 0, std::numeric_limits<int32_t>::max());
     } else {
       target.Num = 0;
       target.Hurt = 0;
@@ -191,5 +185,8 @@ void BattleLogicManager::AttackResult(const BattleMatrixData& attacker, BattleMa
 }
 
 float BattleLogicManager::GetCounterRate(int32_t attacker, int32_t defender) const {
-  return IsType(defender) ? counter_rates[attacker][defender] : 1;
+  for (const SoldierCounterData& row : CounterList) {
+    if (row.SoldierID1 == attacker && row.CounterSoldierID2 == defender) return row.CounterRate3;
+  }
+  return 1;
 }

@@ -87,7 +87,7 @@ class BattleLogicManager {
                    const FleetSupportData& DefenseFleetSupport,
                    std::span<const SoldierCounterData> CounterData, int32_t RandomSeed,
                    bool AttackFirst);
-  // False, and no battle, for a record without armies or with chances beyond all numbers.
+  // False, and no battle, for a record without armies.
   bool InitialData(const CombatData& battle, std::span<const SoldierCounterData> CounterData);
 
   // A ship's strike or the turn of one position. True when the battle is over.
@@ -113,12 +113,11 @@ class BattleLogicManager {
   bool CheckFleetSupport();
   BattleMatrixData* GetNextSoldierMatrix(int32_t& position, Grid& matrix);
   void Attack(const BattleMatrixData& attacker);
-  bool AttackColumn(Grid& enemy, int32_t column, int32_t depth);
   void AttackResult(const BattleMatrixData& attacker, BattleMatrixData& target);
   float GetCounterRate(int32_t attacker, int32_t defender) const;
 
   BattleLogic::Random random{0};
-  std::array<std::array<float, FLEET_ARTILLERY + 1>, FLEET_ARTILLERY + 1> counter_rates{};
+  std::vector<SoldierCounterData> CounterList;
   FleetSupportData attack_fleet_support;
   FleetSupportData defense_fleet_support;
   int32_t attack_fire_unit = -1;  // the position that acted last

@@ -1,47 +1,56 @@
 #include <algorithm>
-#include <cmath>
-#include <stdexcept>
 
 #include "battle/battle_logic_manager.h"
 #include "battle/log_print.h"
-#include "battle/packed.h"
+#include "battle/whole_number.h"
+#include "net/codec.h"
+#include "protocol/combat_log.h"
 
 namespace {
 
-// Halves go to the even neighbour.
-int32_t Percent(float fraction) {
-  const float percent = std::nearbyint(fraction * 100.0f);
-  if (!(percent >= -2147483648.0f && percent < 2147483648.0f)) {
-    throw std::out_of_range("a chance beyond all numbers");
-  }
-  return static_cast<int32_t>(percent);
-}
+int32_t Percent(float fraction) { return RoundToEven(fraction * 100.0f); }
 
 // The chances that a side's troops and ships share.
 struct Chances {
+  Chances(float crit_rate, float resist_rate, float avoid_rate, float accurate_rate)
+      : crit(Percent(crit_rate)),
+        resistance(Percent(resist_rate)),
+        avoid(Percent(avoid_rate)),
+        accurate(Percent(accurate_rate)) {}
+
   int32_t crit;
   int32_t resistance;
   int32_t avoid;
   int32_t accurate;
 };
 
-std::vector<BattleMatrixData> Troops(const std::vector<CombatLogArmyUnit>& army,
-                                     const Chances& chances) {
+BattleMatrixData Troop(const ServerBattleMatrixData& row, const Chances& chances) {
+  return {.PosX = row.PosX1,
+          .PosY = row.PosY2,
+          .SoldierID = row.SoldierID3,
+          .SoldierLevel = row.SoldierLevel4,
+          .Atk = row.Atk5,
+          .Def = row.Def6,
+          .OriginalNum = row.Num7,
+          .Num = row.Num7,
+          .Crit = chances.crit,
+          .Resistance = chances.resistance,
+          .Avoid = chances.avoid,
+          .Accurate = chances.accurate};
+}
+
+BattleMatrixData Troop(const CombatLogArmyUnit& unit, const Chances& chances) {
+  const auto whole = [](uint32_t number) { return static_cast<int32_t>(number); };
+  return Troop(
+      ServerBattleMatrixData{whole(unit.nRow1), whole(unit.nCol2), whole(unit.nExcelID3),
+                             whole(unit.nLevel4), unit.fAtk5, unit.fDef6, whole(unit.nNum7)},
+      chances);
+}
+
+template <class Row>
+std::vector<BattleMatrixData> Troops(const std::vector<Row>& army, const Chances& chances) {
   std::vector<BattleMatrixData> troops;
-  for (const CombatLogArmyUnit& unit : army) {
-    troops.push_back({.PosX = static_cast<int32_t>(unit.nRow1),
-                      .PosY = static_cast<int32_t>(unit.nCol2),
-                      .SoldierID = static_cast<int32_t>(unit.nExcelID3),
-                      .SoldierLevel = static_cast<int32_t>(unit.nLevel4),
-                      .Atk = unit.fAtk5,
-                      .Def = unit.fDef6,
-                      .OriginalNum = static_cast<int32_t>(unit.nNum7),
-                      .Num = static_cast<int32_t>(unit.nNum7),
-                      .Crit = chances.crit,
-                      .Resistance = chances.resistance,
-                      .Avoid = chances.avoid,
-                      .Accurate = chances.accurate});
-  }
+  for (const Row& row : army) troops.push_back(Troop(row, chances));
   return troops;
 }
 
@@ -60,14 +69,22 @@ FleetSupportData Fleet(const Chances& chances, float missile_atk, float missile_
           .ArtilleryOpen = artillery_open};
 }
 
-void CountDead(std::vector<CombatLogArmyUnit>& army, const BattleLogicManager::Grid& matrix) {
+std::vector<ServerBattleResultData> Losses(const BattleLogicManager::Grid& matrix) {
+  std::vector<ServerBattleResultData> losses;
   for (const BattleMatrixData& cell : matrix) {
-    for (CombatLogArmyUnit& unit : army) {
-      if (static_cast<int32_t>(unit.nRow1) == cell.PosX &&
-          static_cast<int32_t>(unit.nCol2) == cell.PosY) {
-        unit.nDeadNum9 = cell.OriginalNum - cell.Num;
-      }
-    }
+    if (cell.OriginalNum > 0) losses.push_back({cell.PosX, cell.PosY, cell.OriginalNum - cell.Num});
+  }
+  return losses;
+}
+
+void CountDead(std::vector<CombatLogArmyUnit>& army, const BattleLogicManager::Grid& matrix) {
+  for (CombatLogArmyUnit& unit : army) unit.nDeadNum9 = 0;
+  for (const ServerBattleResultData& loss : Losses(matrix)) {
+    // Of two in one position the later one fought.
+    const auto unit = std::find_if(army.rbegin(), army.rend(), [&](const CombatLogArmyUnit& each) {
+      return std::cmp_equal(each.nRow1, loss.PosX1) && std::cmp_equal(each.nCol2, loss.PosY2);
+    });
+    unit->nDeadNum9 = std::max(loss.DeadNum3, 0);
   }
 }
 
@@ -76,60 +93,67 @@ void CountDead(std::vector<CombatLogArmyUnit>& army, const BattleLogicManager::G
 bool BattleLogicManager::InitialData(const CombatData& battle,
                                      std::span<const SoldierCounterData> CounterData) {
   if (!battle.AttackArmyArray || !battle.DefenderArmyArray) return false;
-  try {
-    const Chances attacker{Percent(battle.fAttackerCrit), Percent(battle.fAttackerResist),
-                           Percent(battle.fAttackerAvoid), Percent(battle.fAttackerAccurate)};
-    const Chances defender{Percent(battle.fDefenderCrit), Percent(battle.fDefenderResist),
-                           Percent(battle.fDefenderAvoid), Percent(battle.fDefenderAccurate)};
-    const FleetSupportData attacker_fleet =
-        Fleet(attacker, battle.AttackerFleetMissileAtk, battle.AttackerFleetMissileRate,
-              battle.AttackerFleetMissileOpen, battle.AttackerFleetArtilleryAtk,
-              battle.AttackerFleetArtilleryRate, battle.AttackerFleetArtilleryOpen);
-    const FleetSupportData defender_fleet =
-        Fleet(defender, battle.DefenderFleetMissileAtk, battle.DefenderFleetMissileRate,
-              battle.DefenderFleetMissileOpen, battle.DefenderFleetArtilleryAtk,
-              battle.DefenderFleetArtilleryRate, battle.DefenderFleetArtilleryOpen);
-    InitialData(Troops(*battle.AttackArmyArray, attacker), attacker_fleet,
-                Troops(*battle.DefenderArmyArray, defender), defender_fleet, CounterData,
-                static_cast<int32_t>(battle.nRand), battle.bAttackerFirst == 1);
-    return true;
-  } catch (const std::out_of_range&) {
-    return false;
-  }
+  const Chances attacker(battle.fAttackerCrit, battle.fAttackerResist, battle.fAttackerAvoid,
+                         battle.fAttackerAccurate);
+  const Chances defender(battle.fDefenderCrit, battle.fDefenderResist, battle.fDefenderAvoid,
+                         battle.fDefenderAccurate);
+  InitialData(Troops(*battle.AttackArmyArray, attacker),
+              Fleet(attacker, battle.AttackerFleetMissileAtk, battle.AttackerFleetMissileRate,
+                    battle.AttackerFleetMissileOpen, battle.AttackerFleetArtilleryAtk,
+                    battle.AttackerFleetArtilleryRate, battle.AttackerFleetArtilleryOpen),
+              Troops(*battle.DefenderArmyArray, defender),
+              Fleet(defender, battle.DefenderFleetMissileAtk, battle.DefenderFleetMissileRate,
+                    battle.DefenderFleetMissileOpen, battle.DefenderFleetArtilleryAtk,
+                    battle.DefenderFleetArtilleryRate, battle.DefenderFleetArtilleryOpen),
+              CounterData, static_cast<int32_t>(battle.nRand), battle.bAttackerFirst == 1);
+  return true;
 }
 
 int32_t BattleLogicManager::InitialServerData(std::span<const uint8_t> soldier_data,
-                                              std::span<const uint8_t> counter_data) {
-  std::vector<SoldierCounterData> counters(4);
-  if (counter_data.size() != 12 * counters.size()) return -1;
-  PackedReader reader(counter_data);
-  for (auto& row : counters) reader(row.SoldierID1, row.CounterSoldierID2, row.CounterRate3);
-  try {
-    const CombatData battle = ServerDataConvert(soldier_data);
-    if (!battle.AttackArmyArray) return -2;
-    if (!InitialData(battle, counters)) throw std::out_of_range("a chance beyond all numbers");
-    return 0;
-  } catch (const std::exception& error) {
-    LogPrint(error.what() + std::string("--"));
-    return -3;
-  }
+                                              std::span<const uint8_t> counter_data) try {
+  using DataConvert::TakeRows;
+  constexpr int32_t kCounters = 4;
+  if (counter_data.size() != kCounters * wire::fixed_size<SoldierCounterData>) return -1;
+  const auto counters = TakeRows<SoldierCounterData>(counter_data, kCounters);
+
+  const auto param = DataConvert::Take<ServerBattleParam>(soldier_data);
+  const int64_t rows = int64_t{param.AttackNum27} + param.DefenseNum28;
+  if (rows * PelmCmn::GetSizeofSimpleStructure<ServerBattleMatrixData>() !=
+      std::ssize(soldier_data))
+    return -2;
+  const auto attackers = TakeRows<ServerBattleMatrixData>(soldier_data, param.AttackNum27);
+  const auto defenders = TakeRows<ServerBattleMatrixData>(soldier_data, param.DefenseNum28);
+
+  const Chances attacker(param.AttackCrit3, param.AttackResistance4, param.AttackAvoid5,
+                         param.AttackAccurate6);
+  const Chances defender(param.DefenseCrit7, param.DefenseResistance8, param.DefenseAvoid9,
+                         param.DefenseAccurate10);
+  InitialData(Troops(attackers, attacker),
+              Fleet(attacker, param.AttackerFleetMissileAtk12, param.AttackerFleetMissileRate13,
+                    param.AttackerFleetMissileOpen14 == 1, param.AttackerFleetArtilleryAtk16,
+                    param.AttackerFleetArtilleryRate17, param.AttackerFleetArtilleryOpen18 == 1),
+              Troops(defenders, defender),
+              Fleet(defender, param.DefenderFleetMissileAtk20, param.DefenderFleetMissileRate21,
+                    param.DefenderFleetMissileOpen22 == 1, param.DefenderFleetArtilleryAtk24,
+                    param.DefenderFleetArtilleryRate25, param.DefenderFleetArtilleryOpen26 == 1),
+              counters, param.RandomSeed1, param.AttackFirst2 == 1);
+  return 0;
+} catch (const BadMessage& error) {
+  LogPrint(error.what() + std::string("--"));
+  return -3;
 }
 
 std::vector<uint8_t> BattleLogicManager::StartBattle() {
   while (!Tick()) {
   }
-  PackedWriter writer;
-  writer(battle_rst);
-  const auto fought = [](const BattleMatrixData& cell) { return cell.OriginalNum > 0; };
-  for (const Grid* matrix : {&attack_data, &defense_data}) {
-    writer(static_cast<int32_t>(std::ranges::count_if(*matrix, fought)));
+  const auto attackers = Losses(attack_data);
+  const auto defenders = Losses(defense_data);
+  Bytes outcome = DataConvert::StructToByte(ServerBattleRst{
+      battle_rst, static_cast<int32_t>(attackers.size()), static_cast<int32_t>(defenders.size())});
+  for (const auto& side : {attackers, defenders}) {
+    std::ranges::copy(DataConvert::StructArrayToByte(side), std::back_inserter(outcome));
   }
-  for (const Grid* matrix : {&attack_data, &defense_data}) {
-    for (const BattleMatrixData& cell : *matrix) {
-      if (fought(cell)) writer(cell.PosX, cell.PosY, cell.OriginalNum - cell.Num);
-    }
-  }
-  return writer.bytes;
+  return outcome;
 }
 
 bool DecideBattle(CombatData& battle, std::span<const SoldierCounterData> counters) {

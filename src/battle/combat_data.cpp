@@ -1,117 +1,94 @@
 #include "battle/combat_data.h"
 
-#include "battle/packed.h"
+#include "net/codec.h"
+#include "net/text.h"
+#include "protocol/combat_log.h"
 
 namespace {
 
-constexpr size_t kHeadBytes = 349;
-constexpr size_t kUnitBytes = 36;
-constexpr size_t kLootBytes = 12;
-
-struct Counts {
-  uint32_t attackers = 0;
-  uint32_t defenders = 0;
-  uint32_t loot = 0;
-};
-
-// The chances of both sides and what their ships can do.
-template <class Wire, class Battle>
-void Bonuses(Wire& wire, Battle& battle) {
-  uint32_t ship_id = 0;  // needed by nobody
-  wire(battle.fAttackerCrit, battle.fAttackerResist, battle.fAttackerAvoid,
-       battle.fAttackerAccurate);
-  wire(battle.fDefenderCrit, battle.fDefenderResist, battle.fDefenderAvoid,
-       battle.fDefenderAccurate);
-  wire(ship_id, battle.AttackerFleetMissileAtk, battle.AttackerFleetMissileRate,
-       battle.AttackerFleetMissileOpen);
-  wire(ship_id, battle.AttackerFleetArtilleryAtk, battle.AttackerFleetArtilleryRate,
-       battle.AttackerFleetArtilleryOpen);
-  wire(ship_id, battle.DefenderFleetMissileAtk, battle.DefenderFleetMissileRate,
-       battle.DefenderFleetMissileOpen);
-  wire(ship_id, battle.DefenderFleetArtilleryAtk, battle.DefenderFleetArtilleryRate,
-       battle.DefenderFleetArtilleryOpen);
+// Calls pair(in the log, in the record) for all that both hold, whichever way it is to go.
+template <class Log, class Battle, class Pair>
+void ForEachPair(Log& log, Battle& battle, Pair pair) {
+  pair(log.nRand1, battle.nRand);
+  pair(log.bAttackerFirst2, battle.bAttackerFirst);
+  pair(log.nCombatType3, battle.nCombatType);
+  pair(log.nCombatResult4, battle.nCombatResult);
+  pair(log.AttackerAccountID5, battle.AttackerAccountID);
+  pair(log.AttackerLevel6, battle.AttackerLevel);
+  pair(log.AttackerHeadID7, battle.AttackerHeadID);
+  pair(log.AttackerName9, battle.AttackerName);
+  pair(log.nAttackerPosX10, battle.nAttackerPosX);
+  pair(log.nAttackerPosY11, battle.nAttackerPosY);
+  pair(log.AttackerGuildName13, battle.AttackerGuild);
+  pair(log.DefenderAccountID14, battle.DefenderAccountID);
+  pair(log.DefenderLevel15, battle.DefenderLevel);
+  pair(log.DefenderHeadID16, battle.DefenderHeadID);
+  pair(log.DefenderName18, battle.DefenderName);
+  pair(log.nDefenderPosX19, battle.nDefenderPosX);
+  pair(log.nDefenderPosY20, battle.nDefenderPosY);
+  pair(log.DefenderGuildName22, battle.DefenderGuild);
+  pair(log.szObjName24, battle.szObjName);
+  pair(log.szObjGuildName26, battle.szObjGuildName);
+  pair(log.fAttackerCrit27, battle.fAttackerCrit);
+  pair(log.fAttackerResist28, battle.fAttackerResist);
+  pair(log.fAttackerAvoid29, battle.fAttackerAvoid);
+  pair(log.fAttackerAccurate30, battle.fAttackerAccurate);
+  pair(log.fDefenderCrit31, battle.fDefenderCrit);
+  pair(log.fDefenderResist32, battle.fDefenderResist);
+  pair(log.fDefenderAvoid33, battle.fDefenderAvoid);
+  pair(log.fDefenderAccurate34, battle.fDefenderAccurate);
+  pair(log.AttackerFleetMissileAtk36, battle.AttackerFleetMissileAtk);
+  pair(log.AttackerFleetMissileRate37, battle.AttackerFleetMissileRate);
+  pair(log.AttackerFleetMissileOpen38, battle.AttackerFleetMissileOpen);
+  pair(log.AttackerFleetArtilleryAtk40, battle.AttackerFleetArtilleryAtk);
+  pair(log.AttackerFleetArtilleryRate41, battle.AttackerFleetArtilleryRate);
+  pair(log.AttackerFleetArtilleryOpen42, battle.AttackerFleetArtilleryOpen);
+  pair(log.DefenderFleetMissileAtk44, battle.DefenderFleetMissileAtk);
+  pair(log.DefenderFleetMissileRate45, battle.DefenderFleetMissileRate);
+  pair(log.DefenderFleetMissileOpen46, battle.DefenderFleetMissileOpen);
+  pair(log.DefenderFleetArtilleryAtk48, battle.DefenderFleetArtilleryAtk);
+  pair(log.DefenderFleetArtilleryRate49, battle.DefenderFleetArtilleryRate);
+  pair(log.DefenderFleetArtilleryOpen50, battle.DefenderFleetArtilleryOpen);
 }
 
-template <class Wire, class Battle>
-void Head(Wire& wire, Battle& battle, Counts& counts) {
-  wire(battle.nRand, battle.bAttackerFirst, battle.nCombatType, battle.nCombatResult);
-  wire(battle.AttackerAccountID, battle.AttackerLevel, battle.AttackerHeadID, battle.AttackerName,
-       battle.nAttackerPosX, battle.nAttackerPosY, battle.AttackerGuild);
-  wire(battle.DefenderAccountID, battle.DefenderLevel, battle.DefenderHeadID, battle.DefenderName,
-       battle.nDefenderPosX, battle.nDefenderPosY, battle.DefenderGuild);
-  wire(battle.szObjName, battle.szObjGuildName);
-  Bonuses(wire, battle);
-  wire(counts.attackers, counts.defenders, counts.loot);
+template <class Number>
+void Read(Number sent, Number& field) {
+  field = sent;
 }
+void Read(uint8_t sent, bool& flag) { flag = sent == 1; }
+void Read(const Text<32>& sent, std::string& name) { name = DataConvert::BytesToStr(sent); }
 
-template <class Wire, class Army>
-void Units(Wire& wire, Army& army) {
-  if (!army) return;
-  for (auto& unit : *army) {
-    wire(unit.nRow1, unit.nCol2, unit.nExcelID3, unit.nLevel4, unit.fAtk5, unit.fDef6, unit.nNum7,
-         unit.nHurtNum8, unit.nDeadNum9);
-  }
-}
-
-template <class Wire, class List>
-void Loot(Wire& wire, List& list) {
-  if (!list) return;
-  for (auto& loot : *list) wire(loot.nType1, loot.nExtData2, loot.nNum3);
+// Adds a list's rows to a log and returns their number.
+template <class Row>
+uint32_t AddRows(Bytes& rows, const std::optional<std::vector<Row>>& list) {
+  if (!list) return 0;
+  std::ranges::copy(DataConvert::StructArrayToByte(*list), std::back_inserter(rows));
+  return list->size();
 }
 
 }  // namespace
 
-CombatData CombatDataConvert(std::span<const uint8_t> bytes) {
-  if (bytes.size() < kHeadBytes) return {};
+CombatData CombatDataConvert(std::span<const uint8_t> bytes) try {
+  const auto log = DataConvert::Take<CombatLog>(bytes);
   CombatData battle;
-  Counts counts;
-  PackedReader reader(bytes);
-  Head(reader, battle, counts);
-  const uint64_t units = uint64_t{counts.attackers} + counts.defenders;
-  if (reader.left() != units * kUnitBytes + counts.loot * kLootBytes) return {};
-  battle.AttackArmyArray.emplace(counts.attackers);
-  battle.DefenderArmyArray.emplace(counts.defenders);
-  battle.LootArray.emplace(counts.loot);
-  Units(reader, battle.AttackArmyArray);
-  Units(reader, battle.DefenderArmyArray);
-  Loot(reader, battle.LootArray);
-  return battle;
+  ForEachPair(log, battle, [](const auto& sent, auto& field) { Read(sent, field); });
+  battle.AttackArmyArray = DataConvert::TakeRows<CombatLogArmyUnit>(bytes, log.nAttackerUnitNum51);
+  battle.DefenderArmyArray =
+      DataConvert::TakeRows<CombatLogArmyUnit>(bytes, log.nDefenderUnitNum52);
+  battle.LootArray = DataConvert::TakeRows<LootUnit>(bytes, log.nLootNum53);
+  return bytes.empty() ? battle : CombatData();
+} catch (const BadMessage&) {
+  return {};
 }
 
 std::vector<uint8_t> CombatLogBytes(const CombatData& battle) {
-  const auto count = [](const auto& list) {
-    return static_cast<uint32_t>(list ? list->size() : 0);
-  };
-  Counts counts{count(battle.AttackArmyArray), count(battle.DefenderArmyArray),
-                count(battle.LootArray)};
-  PackedWriter writer;
-  Head(writer, battle, counts);
-  Units(writer, battle.AttackArmyArray);
-  Units(writer, battle.DefenderArmyArray);
-  Loot(writer, battle.LootArray);
-  return writer.bytes;
-}
-
-CombatData ServerDataConvert(std::span<const uint8_t> soldier_data) {
-  constexpr int64_t kTroopBytes = 28;
-  CombatData battle;
-  int32_t attackers = 0;
-  int32_t defenders = 0;
-  PackedReader reader(soldier_data);
-  reader(battle.nRand, battle.bAttackerFirst);
-  Bonuses(reader, battle);
-  reader(attackers, defenders);
-  if ((int64_t{attackers} + defenders) * kTroopBytes != static_cast<int64_t>(reader.left())) {
-    return {};
-  }
-  if (attackers < 0 || defenders < 0) throw std::length_error("a negative number of troops");
-  battle.AttackArmyArray.emplace(attackers);
-  battle.DefenderArmyArray.emplace(defenders);
-  for (auto* army : {&*battle.AttackArmyArray, &*battle.DefenderArmyArray}) {
-    for (CombatLogArmyUnit& unit : *army) {
-      reader(unit.nRow1, unit.nCol2, unit.nExcelID3, unit.nLevel4, unit.fAtk5, unit.fDef6,
-             unit.nNum7);
-    }
-  }
-  return battle;
+  CombatLog log;
+  ForEachPair(log, battle, [](auto& sent, const auto& field) { sent = field; });
+  Bytes rows;
+  log.nAttackerUnitNum51 = AddRows(rows, battle.AttackArmyArray);
+  log.nDefenderUnitNum52 = AddRows(rows, battle.DefenderArmyArray);
+  log.nLootNum53 = AddRows(rows, battle.LootArray);
+  Bytes bytes = DataConvert::StructToByte(log);
+  std::ranges::copy(rows, std::back_inserter(bytes));
+  return bytes;
 }

@@ -62,7 +62,3 @@ CombatData CombatDataConvert(std::span<const uint8_t> bytes);
 
 // The combat log that is read as this record.
 std::vector<uint8_t> CombatLogBytes(const CombatData& battle);
-
-// The same from the shorter record that BattleLogicManager::InitialServerData takes. Throws
-// std::length_error where that one is cut or counts below zero.
-CombatData ServerDataConvert(std::span<const uint8_t> soldier_data);

@@ -1,6 +1,5 @@
 #pragma once
 
-#include <algorithm>
 #include <cmath>
 #include <cstdint>
 #include <limits>
@@ -15,12 +14,21 @@ inline int32_t WholeNumber(float value) {
   return value < 0 ? std::numeric_limits<int32_t>::min() : std::numeric_limits<int32_t>::max();
 }
 
+// Halves go to the even neighbour.
+inline int32_t RoundToEven(float value) { return WholeNumber(std::nearbyint(value)); }
+
+// Battles round for every hit, and nearly always a number for which cutting it off will do.
+inline bool IsPlain(float value) { return value >= 0 && value < kInt32Limit; }
+
 inline int32_t RoundUp(float value) {
-  const int32_t whole = WholeNumber(value);
-  return whole + (static_cast<float>(whole) < std::min(value, kInt32Limit));
+  if (!IsPlain(value)) [[unlikely]]
+    return WholeNumber(std::ceil(value));
+  const auto whole = static_cast<int32_t>(value);
+  return whole + (static_cast<float>(whole) < value);
 }
 
 inline int32_t RoundDown(float value) {
-  const int32_t whole = WholeNumber(value);
-  return whole - (static_cast<float>(whole) > std::max(value, -kInt32Limit));
+  if (!IsPlain(value)) [[unlikely]]
+    return WholeNumber(std::floor(value));
+  return static_cast<int32_t>(value);
 }

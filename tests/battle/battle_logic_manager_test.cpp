@@ -122,6 +122,11 @@ TEST(BattleLogic, PlaysWholeBattles) {
        {{sword(0, 0, 10), sword(0, 0, 20), sword(2, 0, 99), sword(0, 3, 99), sword(-1, 0, 99)},
         {sword(0, 0, 0, 10, 3)}},
        "a00>d00-20=1 d00>a00-0=1 a00>d00-20=0 won by 1"},
+      {"a counter rate holds against a troop of any type",
+       {.attackers = {sword(0, 0, 10)},
+        .defenders = {Troop(0, 0, 40, 0, 10, 2)},
+        .counters = {{SWORDSMAN, 40, 2}}},
+       "a00>d00-20=0 won by 1"},
       {"no attacker", {{}, {sword(0, 0)}}, "won by 2"},
       {"no defender", {{sword(0, 0)}, {sword(0, 0, 0, 10, 0)}}, "won by 1"},
       {"nobody at all", {{}, {}}, "won by 2"},
@@ -225,6 +230,13 @@ TEST(BattleLogic, StopsAtTheLimitsOfItsNumbers) {
                         {Troop(0, 0, SWORDSMAN, 0, def, 2000000000)}};
     EXPECT_THAT(Story(battle, 1), testing::StartsWith(story)) << what;
   }
+}
+
+TEST(BattleLogic, FollowsTheServerWhereRoundingRaisesASoldier) {
+  // 30000008 / 3.3 is rounded up to a whole number, which leaves less than no damage to carry.
+  const Battle battle{{Troop(0, 0, SWORDSMAN, 30000008), Troop(0, 1, SWORDSMAN, 1)},
+                      {Troop(0, 0, 5, 0, 3.3f, 20000000)}};
+  EXPECT_EQ(Story(battle, 2), "a00>d00-30000008=10909088~-2 a01>d00-1=10909089~2.3 ...");
 }
 
 TEST(BattleLogic, BattlesRunSideBySide) {

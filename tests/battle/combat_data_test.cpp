@@ -2,6 +2,7 @@
 
 #include <gmock/gmock.h>
 
+#include <cmath>
 #include <cstring>
 
 #include "tests/battle/random_battle.h"
@@ -62,6 +63,13 @@ TEST(CombatData, HoldsWhatTheLogSays) {
   EXPECT_EQ(CombatLogBytes(data), log);
 }
 
+TEST(CombatData, ANameThatWasCutInsideALetterStaysReadable) {
+  CombatData battle;
+  battle.DefenderName = std::string(31, 'x') + "é";
+  EXPECT_EQ(CombatDataConvert(CombatLogBytes(battle)).DefenderName,
+            std::string(31, 'x') + "\uFFFD");
+}
+
 TEST(CombatData, LogsThatDoNotAddUpHaveNoLists) {
   CombatData battle;
   battle.nRand = 7;
@@ -88,7 +96,8 @@ TEST(CombatData, FractionsBecomeWholePercents) {
   const struct {
     float fraction;
     int32_t percent;
-  } cases[] = {{0.125f, 12}, {0.375f, 38}, {0.045f, 4}, {-0.015f, -2}, {1, 100}};
+  } cases[] = {{0.125f, 12}, {0.375f, 38},       {0.045f, 4}, {-0.015f, -2},
+               {1, 100},     {1e9f, 2147483647}, {NAN, 0}};
   for (auto [fraction, percent] : cases) {
     CombatData data;
     data.AttackArmyArray.emplace(1);
@@ -97,8 +106,6 @@ TEST(CombatData, FractionsBecomeWholePercents) {
     BattleLogicManager logic;
     ASSERT_TRUE(logic.InitialData(data, {}));
     EXPECT_EQ(logic.attack_data.At(0, 0).Avoid, percent);
-    data.fAttackerAvoid = 1e9f;
-    EXPECT_FALSE(logic.InitialData(data, {}));
   }
 }
 

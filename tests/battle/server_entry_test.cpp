@@ -1,7 +1,9 @@
 #include <gmock/gmock.h>
 
 #include "battle/battle_logic_manager.h"
-#include "battle/packed.h"
+#include "net/codec.h"
+#include "protocol/combat_log.h"
+#include "tests/battle/random_battle.h"
 
 namespace {
 
@@ -13,40 +15,42 @@ struct Troop {
   int32_t count;
 };
 
-// As many troops as `attackers` and `defenders` say attack and defend; nobody has a bonus.
-std::vector<uint8_t> SoldierData(int32_t attackers, int32_t defenders,
-                                 const std::vector<Troop>& troops, float attacker_crit = 0) {
-  PackedWriter writer;
-  writer(int32_t{0}, uint8_t{1}, attacker_crit);
-  writer.bytes.resize(89);
-  writer(attackers, defenders);
-  for (const Troop& troop : troops) {
-    writer(troop.row, troop.column, troop.type, int32_t{1}, troop.strength, troop.strength,
-           troop.count);
-  }
-  return writer.bytes;
+template <class... Numbers>
+void Add(Bytes& bytes, Numbers... numbers) {
+  (std::ranges::copy(std::bit_cast<std::array<uint8_t, sizeof(numbers)>>(numbers),
+                     std::back_inserter(bytes)),
+   ...);
 }
 
-std::vector<uint8_t> Counters() {
-  PackedWriter writer;
-  for (int32_t i = 0; i < 4; ++i) writer(i + 1, (i + 2) % 4, 1.2f);
-  return writer.bytes;
+// As many troops as `attackers` and `defenders` say attack and defend; nobody has a bonus.
+Bytes SoldierData(int32_t attackers, int32_t defenders, const std::vector<Troop>& troops,
+                  float attacker_crit = 0) {
+  Bytes bytes;
+  Add(bytes, int32_t{0}, uint8_t{1}, attacker_crit);
+  bytes.resize(89);
+  Add(bytes, attackers, defenders);
+  for (const Troop& troop : troops) {
+    Add(bytes, troop.row, troop.column, troop.type, int32_t{1}, troop.strength, troop.strength,
+        troop.count);
+  }
+  return bytes;
+}
+
+Bytes Counters() {
+  Bytes bytes;
+  for (int32_t i = 0; i < 4; ++i) Add(bytes, i + 1, (i + 2) % 4, 1.2f);
+  return bytes;
 }
 
 // The verdict, then {row, column, dead} for each troop of the attacker and of the defender.
 using Outcome = std::vector<std::vector<int32_t>>;
 
-Outcome Read(std::span<const uint8_t> bytes) {
-  PackedReader reader(bytes);
-  uint8_t verdict = 0;
-  int32_t attackers = 0;
-  int32_t defenders = 0;
-  reader(verdict, attackers, defenders);
-  Outcome outcome{
-      {verdict}, std::vector<int32_t>(3 * attackers), std::vector<int32_t>(3 * defenders)};
-  for (int32_t& number : outcome[1]) reader(number);
-  for (int32_t& number : outcome[2]) reader(number);
-  EXPECT_EQ(reader.left(), 0u);
+Outcome Read(Body bytes) {
+  const auto [verdict, attackers, defenders] = DataConvert::Take<ServerBattleRst>(bytes);
+  Outcome outcome{{verdict},
+                  DataConvert::TakeRows<int32_t>(bytes, 3 * attackers),
+                  DataConvert::TakeRows<int32_t>(bytes, 3 * defenders)};
+  EXPECT_EQ(bytes.size(), 0u);
   return outcome;
 }
 
@@ -79,6 +83,35 @@ TEST(ServerEntry, ReportsOnlyTroopsThatFought) {
   EXPECT_EQ(Read(logic.StartBattle()), (Outcome{{1}, {0, 0, 0}, {0, 0, 1}}));
 }
 
+// Behind their first five bytes, both hold the bonuses and ships alike.
+TEST(ServerEntry, FightsWhatTheLogOfTheSameBattleReplays) {
+  for (int32_t seed = 0; seed < 200; ++seed) {
+    RandomBattle battle(seed);
+    if (seed % 2 == 1) {
+      std::swap(battle.data.AttackerFleetMissileAtk, battle.data.AttackerFleetArtilleryAtk);
+      std::swap(battle.data.AttackerFleetMissileRate, battle.data.AttackerFleetArtilleryRate);
+      std::swap(battle.data.AttackerFleetMissileOpen, battle.data.AttackerFleetArtilleryOpen);
+      std::swap(battle.data.DefenderFleetMissileAtk, battle.data.DefenderFleetArtilleryAtk);
+      std::swap(battle.data.DefenderFleetMissileRate, battle.data.DefenderFleetArtilleryRate);
+      std::swap(battle.data.DefenderFleetMissileOpen, battle.data.DefenderFleetArtilleryOpen);
+    }
+    const Bytes log = CombatLogBytes(battle.data);
+    Bytes soldiers;
+    const auto take = [&](size_t from, size_t size) {
+      std::ranges::copy(Body(log).subspan(from, size), std::back_inserter(soldiers));
+    };
+    take(0, 5);
+    take(253, 92);
+    for (size_t unit = 0; unit < 12; ++unit) take(349 + 36 * unit, 28);
+
+    BattleLogicManager server, client;
+    ASSERT_EQ(server.InitialServerData(soldiers, DataConvert::StructArrayToByte(battle.counters)),
+              0);
+    ASSERT_TRUE(client.InitialData(CombatDataConvert(log), battle.counters));
+    EXPECT_EQ(server.StartBattle(), client.StartBattle()) << seed;
+  }
+}
+
 TEST(ServerEntry, RefusesWhatDoesNotAddUp) {
   const auto nobody = SoldierData(0, 0, {});
   const std::vector<Troop> two(2);
@@ -97,7 +130,7 @@ TEST(ServerEntry, RefusesWhatDoesNotAddUp) {
       {SoldierData(1 << 30, 1 << 30, {}), 48, -2},
       {SoldierData(-1, 3, two), 48, -3},
       {std::vector<uint8_t>(10), 48, -3},
-      {SoldierData(0, 0, {}, 1e9f), 48, -3},
+      {SoldierData(0, 0, {}, 1e9f), 48, 0},
   };
   for (const auto& [soldiers, counter_bytes, result] : cases) {
     BattleLogicManager logic;
