@@ -38,8 +38,8 @@ void PopWarnWin::SetCallBack(std::function<void()> func) { Button->on_click = st
 
 void PromptWin::RevealPanel(bool auto_close, const std::string& content) {
   pop_text->SetText(content);
-  object().untouched = auto_close;
-  object().Child<Object>("tap_hint")->Show(!auto_close);
+  for (const char* of_waiting : {"collider", "tap_hint"})
+    object().Child<Object>(of_waiting)->Show(!auto_close);
   Stop("CloseCountdown");
   if (auto_close) Run("CloseCountdown", CloseCountdown());
   Appear();

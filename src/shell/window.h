@@ -23,7 +23,7 @@ class Window : public Component {
 namespace PelmCmn {
 
 // The shown object of that path, or a new one from its layout. Null when there is no such layout or
-// it is broken, which is reported once.
+// it is broken, which is logged.
 Object* GetObjFromPrefab(const std::string& path);
 // Opens a window or brings it to the front, under the next depth.
 Object* OpenWindow(const std::string& path);

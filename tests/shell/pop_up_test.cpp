@@ -49,6 +49,7 @@ TEST_F(PopUpTest, NoticesGoByThemselvesOrWaitForATap) {
   PelmCmn::ShowPromptWindow(true, "Two");
   Pass(.8);
   EXPECT_TRUE(Open(prompt)) << "a second counts from the last notice";
+  EXPECT_FALSE(engine::TouchedAt(hands::Middle(hands::The("pop_text")))) << "play goes on below";
   Pass(.3);
   EXPECT_FALSE(Open(prompt));
 
