@@ -100,7 +100,7 @@ void BuildingManager::OpenRechargeEvent() {
 void BuildingManager::OpenJinKuangExplainWin() {
   constexpr uint32_t kGoldMines = 2;
   const InstanceMBInfo& text = Find(CommonMB::tables.InstanceMBInfo_Map, kGoldMines);
-  Object* const window = text.ExcelID != 0 ? PelmCmn::OpenWindow("BulletinWin") : nullptr;
+  Object* const window = text.ExcelID != 0 ? PelmCmn::GetObjFromPrefab("BulletinWin") : nullptr;
   if (!window) return;
   window->Child<Label>("title_label")->SetText(text.mode);
   window->Child<Label>("text_label")->SetText(text.Rule1);
