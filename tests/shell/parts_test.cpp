@@ -5,6 +5,7 @@
 #include "engine/layout.h"
 #include "shell/count_chooser.h"
 #include "shell/countdown.h"
+#include "shell/label_offset.h"
 #include "shell/pager.h"
 #include "shell/question.h"
 #include "shell/rewards.h"
@@ -135,6 +136,16 @@ TEST_F(PartsTest, CountdownsGoByTheClockOnTheWall) {
   EXPECT_EQ(done, 2);
   count(5'000'000'000);
   EXPECT_GT(shown.back(), 0) << "an end too far away to count";
+}
+
+TEST_F(PartsTest, WhatFollowsALabelStandsBehindItsText) {
+  Object& place = engine::Canvas().Add();
+  place.SetSize({200, 10});
+  place.SetPosition(Vec{100, 0});  // its left end in the middle
+  auto& label = place.Add<Label>();
+  label.SetText("[FF0000]Marshal[-] Ada");
+  EXPECT_FLOAT_EQ(PelmCmn::GetLabelOffsetX(label),
+                  engine::TextSize("Marshal Ada", label.look).x + 1);
 }
 
 TEST_F(PartsTest, StarsCountHalves) {
