@@ -15,10 +15,10 @@ std::vector<UpdateEntryData> ReadTableIndex(std::string text) {
                           .filePath = std::string(table.Cell(row, 2)) + ".txt",
                           .checksum = std::string(table.Cell(row, 8))};
     entry.fileName = entry.filePath.substr(entry.filePath.rfind('/') + 1);
-    uint8_t use = 0;
+    int32_t use = 0;
     ReadCell(table.Cell(row, 5), {}, use);
     entry.useType = static_cast<UseType>(use);
-    if (entry.tableID.empty() || entry.fileName == ".txt" || !ids.insert(entry.tableID).second) {
+    if (entry.tableID.empty() || !ids.insert(entry.tableID).second) {
       throw TableError("the index of tables is wrong in line " + std::to_string(row + 2));
     }
     entries.push_back(std::move(entry));

@@ -4,7 +4,7 @@
 #include <string>
 #include <vector>
 
-enum class UseType : uint8_t { use_all = 0, use_server = 1, use_client = 2, use_none = 3 };
+enum class UseType : int32_t { use_all = 0, use_server = 1, use_client = 2, use_none = 3 };
 
 // A row of the index, which names all tables of an update server.
 struct UpdateEntryData {

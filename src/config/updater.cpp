@@ -1,9 +1,12 @@
 #include "config/updater.h"
 
+#include <algorithm>
+#include <cctype>
 #include <chrono>
 #include <filesystem>
 #include <fstream>
 #include <optional>
+#include <set>
 
 #include "config/build_variant.h"
 #include "config/cache_path.h"
@@ -18,6 +21,7 @@
 #include "engine/settings.h"
 #include "net/md5.h"
 #include "net/scrambler.h"
+#include "net/text.h"
 
 std::function<void()> MBAutoUpdate::on_current;
 std::function<void(const std::string&)> MBAutoUpdate::on_failure, MBAutoUpdate::on_farewell;
@@ -35,25 +39,59 @@ std::string Cached(const std::string& file) {
   return engine::ReadFile(MBAutoUpdate::localDir + file).value_or("");
 }
 
+// Writing waits for the disk, and most starts bring nothing new.
 void Cache(const std::string& file, std::string_view bytes) {
-  engine::WriteFile(MBAutoUpdate::localDir + file, bytes);
+  if (Cached(file) != bytes) engine::WriteFile(MBAutoUpdate::localDir + file, bytes);
 }
+
+Body AsBytes(std::string_view text) {
+  return {reinterpret_cast<const uint8_t*>(text.data()), text.size()};
+}
+
+std::string Checksum(std::string_view file) { return MD5::CalcMD5String(AsBytes(file)); }
 
 std::string Plain(std::string served) {
   CSM::DecodeTable({reinterpret_cast<uint8_t*>(served.data()), served.size()});
   return served;
 }
 
+// A table scrambled with another key has the right checksum all the same. One that is text but does
+// not load is let in: it may be meant for a newer client, which the version table will say.
+bool IsNoise(const std::string& served) {
+  const std::string text = Plain(served);
+  const auto control = [](unsigned char c) { return c < ' ' && !std::isspace(c); };
+  return std::ranges::any_of(text, control) && DataConvert::BytesToStr(AsBytes(text)) != text;
+}
+
 // One that cannot be read would stay for good: its own checksum calls it current.
 bool IsServerList(const std::string& served) {
-  Tables read;
   try {
-    LoadTable(
-        "server_list", [&](auto&) { return Plain(served); }, read);
+    Tables read;
+    const TableSource source = [&](const std::string&) { return Plain(served); };
+    LoadTable("server_list", source, read);
+    return !IsNoise(served);
   } catch (const TableError& error) {
-    engine::Log(std::string("The list of servers stays as it was: ") + error.what());
+    engine::Log(error.what());
+    return false;
   }
-  return !read.ServerInfo_Map.empty();
+}
+
+// An index may name folders in any language, and with spaces.
+std::string InAddress(std::string_view path) {
+  std::string escaped;
+  for (const unsigned char c : path) {
+    if (c > ' ' && c < 0x7f && c != '#') {
+      escaped += static_cast<char>(c);
+    } else {
+      escaped += {'%', "0123456789ABCDEF"[c >> 4], "0123456789ABCDEF"[c & 15]};
+    }
+  }
+  return escaped;
+}
+
+std::string WithoutLastSlash(std::string address) {
+  if (address.ends_with('/')) address.pop_back();
+  return address;
 }
 
 std::optional<std::vector<UpdateEntryData>> ReadCachedIndex() {
@@ -164,7 +202,7 @@ void MBAutoUpdate::LoadWebFileFromOut() {
   } catch (const TableError& error) {
     return Fail(error.what());
   }
-  directory_ = server + "/veskorgame_second/update/" + Variant() +
+  directory_ = WithoutLastSlash(server) + "/veskorgame_second/update/" + Variant() +
                "/?client_version=" + CommonMB::tables.ClientVersion +
                "&app_id=" + std::to_string(CommonMB::tables.AppID);
   engine::Log("**** updateRouter:" + directory_);
@@ -173,7 +211,7 @@ void MBAutoUpdate::LoadWebFileFromOut() {
 
 void MBAutoUpdate::LoadWebFileFromInner() {
   engine::Log("**** try LoadWebFileFromInner ...");
-  directory_ = inner_server + "/veskor_6/mb_update/down.php?file=";
+  directory_ = WithoutLastSlash(inner_server) + "/veskor_6/mb_update/down.php?file=";
   AskForTables();
 }
 
@@ -181,6 +219,10 @@ void MBAutoUpdate::newHTTPDownload(std::string url, Next next) {
   if (!url.starts_with("http://") && !url.starts_with("https://")) url = "http://" + url;
   request_ = std::make_unique<engine::Download>(url + time_);
   next_ = next;
+}
+
+void MBAutoUpdate::Ask(const std::string& file, Next next) {
+  newHTTPDownload(directory_ + InAddress(file), next);
 }
 
 // The update directory, or a command and its argument.
@@ -193,7 +235,7 @@ void MBAutoUpdate::GotRoute(const engine::Download& reply) {
   }
   const size_t comma = reply.body().find(',');
   if (comma == std::string::npos) {
-    directory_ = reply.body();
+    directory_ = MBDeal::Trim(reply.body());
     return AskForTables();
   }
   const std::string command = reply.body().substr(0, comma);
@@ -211,7 +253,7 @@ void MBAutoUpdate::AskForTables() {
 void MBAutoUpdate::GotServerListChecksum(const engine::Download& reply) {
   if (!Arrived(reply)) return Fail("no server_list_checksum: " + reply.error());
   checksum_ = reply.body();
-  if (Cached("server_list_checksum.txt") == checksum_ && !Cached("server_list.txt").empty()) {
+  if (Cached("server_list_checksum.txt") == checksum_ && IsServerList(Cached("server_list.txt"))) {
     return AskForIndex();
   }
   Ask("server_list.txt", &MBAutoUpdate::GotServerList);
@@ -221,6 +263,8 @@ void MBAutoUpdate::GotServerList(const engine::Download& reply) {
   if (Arrived(reply) && IsServerList(reply.body())) {
     Cache("server_list.txt", reply.body());
     Cache("server_list_checksum.txt", checksum_);
+  } else {
+    engine::Log("The list of servers stays as it was. " + reply.error());
   }
   AskForIndex();
 }
@@ -240,7 +284,13 @@ void MBAutoUpdate::GotIndexChecksum(const engine::Download& reply) {
 
 void MBAutoUpdate::GotIndex(const engine::Download& reply) {
   if (!Arrived(reply)) return Fail("no index_list: " + reply.error());
-  const auto index = ReadTableIndex(Plain(reply.body()));
+  std::vector<UpdateEntryData> index;
+  try {
+    index = ReadTableIndex(Plain(reply.body()));
+  } catch (const TableError& error) {
+    return Fail(std::string("index_list is garbled, or scrambled with another key: ") +
+                error.what());
+  }
   Cache("index_list.txt", reply.body());
   Cache("index_list_checksum.txt", checksum_);
   ChooseTables(index);
@@ -252,11 +302,18 @@ void MBAutoUpdate::ChooseTables(const std::vector<UpdateEntryData>& index) {
   ReadChecksums("download.txt", checksums);  // of a run that did not come to its end
   WriteChecksums(checksums);
 
+  // The lists alone don't tell: a file may be lost, damaged, or another server's by now.
+  std::set<std::string> whole;
+  if (!Cached("server_list.txt").empty()) whole.insert("server_list.txt");  // may be the newer one
+  for (const UpdateEntryData& entry : index) {
+    if (entry.ForClients() && Checksum(Cached(entry.fileName)) == entry.checksum)
+      whole.insert(entry.fileName);
+  }
+
   wanted_.clear();
   for (const UpdateEntryData& entry : index) {
-    const auto known = checksums.find(entry.tableID);
-    const bool current = known != checksums.end() && known->second == entry.checksum &&
-                         std::filesystem::exists(localDir + entry.fileName);
+    const bool current =
+        checksums[entry.tableID] == entry.checksum && whole.contains(entry.fileName);
     if (entry.ForClients() && !current) wanted_.push_back(entry);
   }
   needUpdateFiles = static_cast<int32_t>(wanted_.size());
@@ -274,10 +331,12 @@ void MBAutoUpdate::AskForNextTable() {
 
 void MBAutoUpdate::GotTable(const engine::Download& reply) {
   const UpdateEntryData& table = wanted_[updatedFiles];
-  const Body bytes(reinterpret_cast<const uint8_t*>(reply.body().data()), reply.size());
-  if (!Arrived(reply) || MD5::CalcMD5String(bytes) != table.checksum) {
-    if (++tries_ == kTries) return Fail(table.filePath + " arrives damaged or not at all");
-    return Ask(table.filePath, &MBAutoUpdate::GotTable);
+  if (!Arrived(reply) || Checksum(reply.body()) != table.checksum) {
+    if (++tries_ < kTries) return Ask(table.filePath, &MBAutoUpdate::GotTable);
+    return Fail(table.filePath + ": " + (reply.error().empty() ? "wrong checksum" : reply.error()));
+  }
+  if (IsNoise(reply.body())) {
+    return Fail(table.filePath + " is garbled, or scrambled with another key");
   }
   Cache(table.fileName, reply.body());
   std::ofstream(localDir + "download.txt", std::ios::app) << Row(table.tableID, table.checksum);

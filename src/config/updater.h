@@ -38,7 +38,7 @@ class MBAutoUpdate : public engine::Component {
   void LoadWebFileFromOut();
   void LoadWebFileFromInner();
   void newHTTPDownload(std::string url, Next next);
-  void Ask(const std::string& file, Next next) { newHTTPDownload(directory_ + file, next); }
+  void Ask(const std::string& file, Next next);
 
   void GotRoute(const engine::Download& reply);
   void AskForTables();

@@ -18,6 +18,7 @@ using testing::HasSubstr;
 using testing::IsEmpty;
 
 const std::string kHeader = "name\tip\tport\tstatus\tpriority\tfull\tid\tip6\n";
+const std::string kIndex = "-\tid\tpath\t-\t-\tuse\t-\t-\t-\n";
 
 // A game that brings three tables along, and a server that has the same ones.
 struct Update : testing::Test {
@@ -26,9 +27,9 @@ struct Update : testing::Test {
     for (const char* name : {"game", "game/MB", "game/MB/Update", "served"})
       std::filesystem::create_directory(folder.File(name));
     for (const char* place : {"game/MB/Update/", "served/"}) {
-      Write(place, "index_list",
-            "-\tid\tpath\t-\t-\tuse\t-\t-\t-\n"
-            "\t1\tarmy/soldier\n\t2\tcity/building\t\t\t2\n\t3\ttip\n\t4\tsecret\t\t\t1\n");
+      Write(
+          place, "index_list",
+          kIndex + "\t1\tarmy/soldier\n\t2\tcity/building\t\t\t2\n\t3\ttip\n\t4\tsecret\t\t\t1\n");
       Write(place, "soldier", "id\n1\n");
       Write(place, "building", "id\n2\n");
       Write(place, "tip", "id\n3\n");
@@ -59,7 +60,7 @@ struct Update : testing::Test {
     for (const auto& [path, bytes] : PublishTables(folder.File("served")))
       server.Serve(path, bytes);
   }
-  // The requests of one run, but for the four that each makes.
+  // The requests of one run, but for the three that each makes.
   std::vector<std::string> Run() {
     end.clear();
     MBAutoUpdate updater;
@@ -87,7 +88,7 @@ struct Update : testing::Test {
   // The server reads its tables when it is made.
   void Prepare() const {
     std::filesystem::create_directory(folder.File("served"));
-    Write("served/", "index_list", "-\tid\tpath\t-\t-\tuse\t-\t-\t-\n");
+    Write("served/", "index_list", kIndex);
     Write("served/", "server_list", "name\tip\tport\nHome\t127.0.0.1\t1\n");
   }
 };
@@ -171,7 +172,8 @@ TEST_F(Update, MissingOrGarbledServerListKeepsTheOldOne) {
   const std::string old = Cached("server_list");
   server.Serve("server_list_checksum.txt", "new");
   const std::string page = "<html><body>Down for maintenance, back in an hour.</body></html>";
-  for (const std::string& bytes : {std::string(), old.substr(0, 20), page}) {
+  const std::string half_good = PublishTable(kHeader + "New\t::1\t1\nBad\t::1\tport\n").bytes;
+  for (const std::string& bytes : {std::string(), old.substr(0, 20), page, half_good}) {
     server.Serve("server_list.txt", bytes);
     EXPECT_THAT(Run(), ElementsAre("server_list.txt")) << bytes;
     EXPECT_EQ(end, "current");
@@ -182,12 +184,60 @@ TEST_F(Update, MissingOrGarbledServerListKeepsTheOldOne) {
 TEST_F(Update, DamagedCacheMendsItself) {
   Publish();
   Run();
-  for (const char* file : {"index_list.txt", "download_old.txt", "download.txt"}) {
-    engine::WriteFile(folder.File(file), "a\tb\n1\t2\t3\t4\n");
+  for (const std::string file : {"index_list", "server_list", "tip", "download_old", "download"}) {
+    const std::string whole = Cached(file);
+    Write("", file, "a\tb\n1\t2\t3\t4\n");
     Run();
     EXPECT_EQ(end, "current") << file;
+    EXPECT_THAT(Run(), IsEmpty()) << file;
+    if (!file.starts_with("download")) {
+      EXPECT_EQ(Cached(file), whole) << file;
+    }
   }
-  EXPECT_THAT(Run(), IsEmpty());
+}
+
+TEST_F(Update, TablesOfAnotherServerDoNotPassForOurs) {
+  Write("served/", "index_list", kIndex + "\tother id\ttip\n");
+  Write("served/", "tip", "id\n33\n");
+  Publish();
+  Run();
+  EXPECT_EQ(Cached("tip"), PublishTable("id\n33\n").bytes);
+
+  Write("served/", "index_list", kIndex + "\t3\ttip\n");
+  Write("served/", "tip", "id\n3\n");
+  Publish();
+  Run();
+  EXPECT_EQ(Cached("tip"), PublishTable("id\n3\n").bytes);
+}
+
+TEST_F(Update, IndexesOfAllKindsAreFollowed) {
+  Publish();
+  const std::string tip = PublishTable("id\n33\n").bytes;
+  const std::string row = "\t3\tnew texts/tip\t\t\t\t\t\t" + PublishTable("id\n33\n").checksum;
+  const std::string not_ours = "\t8\t\t\t\t3\n\t9\tunknown\t\t\t-1000\n";
+  server.Serve("index_list.txt", PublishTable(kIndex + not_ours + row + "\r\n\r\n").bytes);
+  server.Serve("new%20texts/tip.txt", tip);
+  server.Route(server.address() + "/veskor_6/mb_update/down.php?file=\r\n");
+  MBAutoUpdate::server += "/";
+  Run();
+  EXPECT_EQ(end, "current") << log;
+  EXPECT_EQ(Cached("tip"), tip);
+}
+
+TEST_F(Update, ATableUnderAnotherKeyLeavesTheOldOne) {
+  Write("served/", "index_list", kIndex + "\t5\tscout\n");
+  Write("served/", "scout", "level\tgold\n1\tmeant for a newer client\n");
+  Publish();
+  Run();
+  EXPECT_EQ(end, "current");
+  const std::string old = Cached("scout");
+
+  Write("served/", "scout", PublishTable("level\tgold\n1\t50\n2\t80\n3\t120\n4\t200\n").bytes);
+  Publish();
+  Run();
+  EXPECT_THAT(end, HasSubstr("failure"));
+  EXPECT_THAT(log, HasSubstr("scout.txt is garbled"));
+  EXPECT_EQ(Cached("scout"), old);
 }
 
 TEST_F(Update, RouterSendsOnOrSpeaksOrSaysNothing) {
