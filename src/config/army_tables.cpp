@@ -1,4 +1,5 @@
 #include "config/loader.h"
+#include "protocol/enums.h"
 
 std::vector<Loader> ArmyLoaders() {
   return {
@@ -46,12 +47,11 @@ std::vector<Loader> ArmyLoaders() {
             {5, &MechMBInfo::Oil},
             {6, &MechMBInfo::Silicon},
             {7, &MechMBInfo::Gold},
-            {8, &MechMBInfo::Medal, Piece(1, 4, true)},
             {8,
              [](MechMBInfo& row, std::string_view cell) {
                uint32_t item = 0;
-               ReadCell(cell, Piece(0, 4), item);
-               if (item != 8000) row.Medal = 0;  // only then the pair is one of medals
+               ReadCell(cell, Piece(0, 4, true), item);
+               if (item == ItemExcelID::MEDAL) ReadCell(cell, Piece(1, 4), row.Medal);
              }},
             {8, &MechMBInfo::CubeID, Piece(2, 4)},
             {8, &MechMBInfo::CubeNum, Piece(3, 4)}}),

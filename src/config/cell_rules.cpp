@@ -9,15 +9,21 @@
 namespace {
 
 template <class Number>
-Number ParseNumber(std::string_view text) {
-  Number number{};
+bool ParseWhole(std::string_view text, Number& number) {
   const char* end = text.data() + text.size();
   const auto [last, error] = std::from_chars(text.data(), end, number);
-  bool good = error == std::errc() && last == end;
-  if constexpr (std::is_floating_point_v<Number>) good = good && std::isfinite(number);
-  if (!good)
-    throw TableError("\"" + std::string(text.substr(0, 20)) + "\" is not a number that fits here");
-  return number;
+  return error == std::errc() && last == end && std::isfinite(number);
+}
+
+template <class Number>
+Number ParseNumber(std::string_view text) {
+  Number number{};
+  if (ParseWhole(text, number)) return number;
+  // Tables are typed by hand: "8000 * 5" and "+3" mean what they say.
+  std::string_view bare = MBDeal::Trim(text);
+  if (bare.starts_with('+') && !bare.starts_with("+-")) bare.remove_prefix(1);
+  if (ParseWhole(bare, number)) return number;
+  throw TableError("\"" + std::string(text.substr(0, 20)) + "\" is not a number that fits here");
 }
 
 template <class Number>

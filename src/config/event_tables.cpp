@@ -92,8 +92,16 @@ const ServerEventInfo& GetServerEventInfo(uint32_t excel_id) {
 
 bool IsEventOpenOfVevuruZovivi(uint32_t type) {
   const auto& event = GetServerEventInfo(SERVER_EVENT_TYPE::VEVURUZOVIVI);
-  const auto scored = SplitCell(event.EventStr);
-  return std::find(scored.begin(), scored.end(), std::to_string(type)) != scored.end();
+  for (const std::string_view piece : SplitCell(event.EventStr)) {
+    try {
+      uint32_t scored = 0;
+      ReadCell(piece, kRequired, scored);
+      if (scored == type) return true;
+    } catch (const TableError&) {
+      // a slip in the list takes nothing from the other kinds
+    }
+  }
+  return false;
 }
 
 }  // namespace PelmCmn

@@ -108,3 +108,8 @@ const BTMBInfo& GetBTLevelInfoFromMb(uint32_t stage, uint32_t level, const Table
 }
 
 }  // namespace PelmCmn
+
+const WildBossMBInfo* CommonMB::GetWildBossItem(int32_t idx) {
+  const auto& bosses = tables.WildBossMBInfo_List;
+  return idx >= 0 && idx < std::ssize(bosses) ? &bosses[idx] : nullptr;
+}

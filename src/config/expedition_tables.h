@@ -87,6 +87,10 @@ struct WildBossMBInfo {
   int32_t Exp1{}, Exp2{}, LootItem{};
 };
 
+namespace CommonMB {
+const WildBossMBInfo* GetWildBossItem(int32_t idx);  // by its place in the table, or none
+}  // namespace CommonMB
+
 namespace PelmCmn {
 
 const VictorPathInfo& GetVPInfoByID(uint32_t stage, uint32_t level,

@@ -2,6 +2,7 @@
 
 #include "config/loader.h"
 #include "engine/files.h"
+#include "engine/log.h"
 #include "net/scrambler.h"
 
 Tables CommonMB::tables;
@@ -36,7 +37,7 @@ void Fill(const Loader& loader, const Table& table, Tables& tables) {
     if (at.column != LoadPosition::kNone) {
       place += ", column " + std::to_string(at.column) + " (" + table.ColumnName(at.column) + ")";
     }
-    throw TableError(place + ": " + error.what());
+    throw TableError((place.empty() ? "" : place + ": ") + error.what());
   }
 }
 
@@ -85,5 +86,13 @@ void CommonMB::InitialVersion(const TableSource& built_in, const TableSource& ca
 void CommonMB::InitialMB(const TableSource& built_in, const TableSource& cache, Tables& into) {
   for (const std::string& table : LoadOrder()) {
     LoadTable(table, table.starts_with("MB/") ? built_in : cache, into);
+  }
+  // These only suggest names to new players: a bad one must keep nobody out of the game.
+  for (const char* table : {"player_name", "player_name_en"}) {
+    try {
+      LoadTable(table, cache, into);
+    } catch (const TableError& error) {
+      engine::Log(error.what());
+    }
   }
 }

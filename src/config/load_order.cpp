@@ -106,8 +106,6 @@ const std::vector<std::string>& LoadOrder() {
       "magic_desc",
       "magic",
       "hatch_army_upgrade",
-      "player_name",
-      "player_name_en",
   };
   return order;
 }

@@ -6,10 +6,11 @@ Loader Names(std::string name, std::vector<std::vector<std::string>> Tables::*na
              size_t columns) {
   return {std::move(name), columns,
           [=](const Table& table, Tables& tables, LoadPosition&) {
+            if (table.Columns() > 0 && table.Rows() == 0) throw TableError("has no names");
             (tables.*names).assign(table.Columns(), {});
             for (size_t column = 0; column < table.Columns(); ++column) {
               for (size_t row = 0; row < table.ColumnLength(column); ++row) {
-                (tables.*names)[column].emplace_back(table.Cell(row, column));
+                ReadCell(table.Cell(row, column), {}, (tables.*names)[column].emplace_back());
               }
             }
           },

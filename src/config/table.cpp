@@ -4,8 +4,11 @@
 
 namespace {
 
-// Spaces that people type in tables; two of them are longer than a byte.
-constexpr std::string_view kSpaces[] = {" ", "\t", "\r", "\n", "\v", "\f", "\u00a0", "\u3000"};
+// All that Unicode calls white space, and the mark that some editors begin a file with.
+constexpr std::string_view kSpaces[] = {
+    " ",      "\r",     "\t",     "\n",     "\v",     "\f",     "\u0085", "\u00a0", "\u1680",
+    "\u2000", "\u2001", "\u2002", "\u2003", "\u2004", "\u2005", "\u2006", "\u2007", "\u2008",
+    "\u2009", "\u200a", "\u2028", "\u2029", "\u202f", "\u205f", "\u3000", "\ufeff"};
 
 // A garbled file may have endless columns and rows without any text in them.
 constexpr size_t kMostCells = 10'000'000;
@@ -28,13 +31,13 @@ size_t TrailingSpace(std::string_view text) {
   return 0;
 }
 
-std::string_view Trim(std::string_view text) {
+}  // namespace
+
+std::string_view MBDeal::Trim(std::string_view text) {
   while (const size_t space = LeadingSpace(text)) text.remove_prefix(space);
   while (const size_t space = TrailingSpace(text)) text.remove_suffix(space);
   return text;
 }
-
-}  // namespace
 
 Table MBDeal::readMBFromBytes(std::string dat) {
   if (dat.size() > std::numeric_limits<uint32_t>::max()) throw TableError("too long");

@@ -15,6 +15,8 @@ class Table;
 namespace MBDeal {
 // Throws TableError for a text without a table and for a row with more cells than columns.
 Table readMBFromBytes(std::string dat);
+// Without the white space at both ends.
+std::string_view Trim(std::string_view text);
 }  // namespace MBDeal
 
 // The cells of one table: TAB-separated text whose first line names the columns.

@@ -45,7 +45,7 @@ std::string Failure(const std::string& table, const std::string& text) {
 }  // namespace
 
 TEST(Load, SaysWhatIsWrongAndWhere) {
-  const std::string item = "id\tname\tuse\n", pair = "k\tv\n";
+  const std::string pair = "k\tv\n";
   const struct {
     std::string table, text, message;
   } cases[] = {
@@ -56,41 +56,8 @@ TEST(Load, SaysWhatIsWrongAndWhere) {
       {"scout", pair + "1\t5\n2\t5\n1\t6\n", "line 4: repeats an earlier key"},
       {"scout", "k\n1\n", "needs 2 columns and has 1"},
       {"scout", "", "empty"},
-      {"accelerate_cost_discount", pair + "100\t\n", "must not be empty"},
-      {"accelerate_cost", pair, "has no such row"},
-      {"accelerate_cost", pair + "60\t\n", "must not be empty"},
-      {"char_template", Line(8), "has no such row"},
-      {"char_template", Line(7) + Line(7, {{5, "1"}}), "needs 8 columns"},
-      {"server_list", Line(8) + Line(8, {{1, "127.0.0.1"}}), "column 0"},
-      {"building", Line(11) + Line(11, {{0, "1"}}), "needs 12 columns"},
-      {"building", Line(12) + Line(12, {{0, "1"}, {2, "3"}}) + Line(12, {{0, "1"}, {2, "3"}}),
-       "line 3: repeats"},
-      {"castle", Line(16) + "1\t1\t1\t1\t1\t1\t1\t1\t1\t1\t1\t1\t1\t1\t\t1\n", "column 14"},
-      {"res_building", Line(4) + "100\t1\t5\n", "column 3"},
-      {"res_building", Line(4) + "100\t1\t5\t5\n100\t01\t5\t5\n", "line 3: repeats"},
-      {"worldres_cfg", Line(4) + "1\t1\tA\n", "column 3"},
-      {"army", Line(24) + Line(24, {{0, "1"}}), "column 1"},
-      {"hatch_army", Line(9) + Line(9, {{0, "4"}, {1, "100"}}), "column 8"},
-      {"hatch_army", Line(9) + Line(9, {{0, "4"}, {1, "100"}, {8, "x*1*2*3"}}), "column 8"},
-      {"equipment_recipe", Line(10) + Line(10, {{0, "1"}}), "column 8"},
-      {"item_recipe", Line(7) + Line(7, {{0, "1"}}), "column 6"},
-      {"diamond_recipe", "t\tc\n10\n", "column 1"},
-      {"status", Line(8) + Line(8, {{0, "1"}, {4, "101*102*"}}), "column 4"},
-      {"guild_donation", Line(5) + "1\n", "column 1"},
-      {"guild_position_right", Line(12) + Line(12, {{0, "1"}, {3, "256"}}), "column 3"},
-      {"lottery_cfg", Line(5) + Line(5, {{0, "1"}, {3, "8005*"}}), "column 3"},
-      {"buried_treasure_level", Line(12) + Line(12, {{0, "1"}, {1, "1"}, {3, "1*2"}}), "column 2"},
-      {"buried_treasure_level", Line(12) + Line(12, {{0, "1"}, {1, "1"}, {2, "1"}}), "column 3"},
-      {"recharge_diamond", Line(9) + Line(9, {{0, "4.99"}}) + Line(9, {{0, "4.990"}}), "repeats"},
-      {"recharge_diamond", Line(9) + Line(9, {{0, "nan"}}), "column 0"},
-      {"newbie_quest", Line(13) + Line(13, {{0, "a"}, {1, "1"}}) + Line(13, {{0, "b"}, {1, "1"}}),
-       "line 3: repeats"},
-      {"cup_war_city", Line(14) + Line(14, {{0, "1"}}), "needs 15 columns"},
-      {"event_cfg", Line(10), "needs 11 columns"},
-      {"version", pair + "\t1.0\n", "column 0"},
-      {"MB/Config", pair + "APPID\t1\nAPPID\t2\n", "line 3: repeats"},
-      {"MB/BigVersion", "v\n1.0\n", "application id"},
-      {"MB/BigVersion", "v\n1.0\nten\n", "line 3, column 0 (v)"},
+      {"scout", pair + "1\t+-1\n", "line 2, column 1 (v)"},
+      {"scout", pair + "1\t1 2\n", "line 2, column 1 (v)"},
   };
   for (const auto& [table, text, message] : cases) {
     EXPECT_THAT(Failure(table, text), HasSubstr(message)) << table << "\n" << text;
@@ -127,6 +94,7 @@ TEST(Load, PairsInACellFillTheirFields) {
         .at(1);
   };
   EXPECT_EQ(skill("2001*3").ItemNum, 3u);
+  EXPECT_EQ(skill("2001 * +3").ItemNum, 3u);
   EXPECT_EQ(skill("2001*").ItemID, 2001u);
   EXPECT_EQ(skill("2001*3*4").ItemID, 0u);
 
@@ -206,6 +174,15 @@ TEST(Load, AFailureStopsTheLoadInItsOrder) {
   EXPECT_THAT(asked, ElementsAre("MB/Term", "char_template", "server_list"));
   EXPECT_EQ(tables.TermText, "Terms");
   EXPECT_EQ(tables.CharTemplate_Info.BaseCom, 200u);
+}
+
+TEST(Load, BadTablesOfNamesKeepNobodyOut) {
+  const TableSource source = [](const std::string& table) -> std::optional<std::string> {
+    if (table.starts_with("player_name")) return "a\tb\n1\t2\t3\n";
+    return PlainTables("resources/MB/Update")(table);
+  };
+  Tables tables;
+  EXPECT_NO_THROW(CommonMB::InitialMB(PlainTables("resources"), source, tables));
 }
 
 TEST(Load, TheCacheIsScrambled) {

@@ -53,7 +53,7 @@ TEST_F(Lookups, TipsAndSwitches) {
 TEST_F(Lookups, TheSelectedServerDecides) {
   tables.ServerControl_List = {{5, 8, 3}, {5, 8, 120}, {6, 8, 1}, {5, 9, 2}};
   tables.ServerEventInfo_List = {{.ServerID = 6, .ExcelID = 12, .EventStr = "4"},
-                                 {.ServerID = 5, .ExcelID = 12, .EventStr = "1**x*3"}};
+                                 {.ServerID = 5, .ExcelID = 12, .EventStr = "1**x*03"}};
   EXPECT_EQ(PelmCmn::GetServerControl(GAME_FEATURE::MECHPLANT).Value, 0u);
   EXPECT_FALSE(PelmCmn::IsEventOpenOfVevuruZovivi(VEVURUZOVIVI_EVENT_TYPE::RESEARCH));
   player_facts.selected_server = [] { return 5; };
