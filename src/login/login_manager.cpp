@@ -78,7 +78,6 @@ void LoginManager::LoadTables() {
   } catch (const TableError& error) {
     engine::Log(error.what());
     canLoadMB = atlas_already = false;
-    engine::settings::SetInt("FirstLaunch", 0);  // the cache is filled anew
     LoadTable("warn_err_tips", PlainTables(engine::ResourcePath("MB/Update")));
     return TryAgainAfter(PelmCmn::GetWarnErrTipFromMB(MB_TEXT::LOAD_MB_ERR));
   }

@@ -17,6 +17,15 @@ using ::testing::Not;
 
 std::string Tip(int32_t tip) { return PelmCmn::GetWarnErrTipFromMB(tip); }
 
+// The other tables stay as the cache has them.
+void ServeOnly(server::UpdateServer& server, const std::string& table, const std::string& text) {
+  const PublishedTable served = PublishTable(text);
+  const std::string row = "\t" + table + "\t" + table + std::string(6, '\t') + served.checksum;
+  server.Serve(table + ".txt", served.bytes);
+  server.Serve("index_list.txt", PublishTable(std::string(8, '\t') + "\n" + row).bytes);
+  server.Serve("index_list_checksum.txt", served.checksum);
+}
+
 // Under an e-mail address, in its panel.
 void AskForAccount(const std::string& password, const std::string& again) {
   Tap("inner_account_btn");
@@ -200,7 +209,19 @@ TEST_F(AtLogin, DamagedTablesAreMadeAnew) {
   OpenAndLoad();
   engine::WriteFile(folder.File("char_level_exp.txt"), "damaged");
   OpenAndLoad();
+  EXPECT_TRUE(UntilShown("inner_startbtn")) << log;
+}
+
+TEST_F(AtLogin, ATableThatDoesNotLoadIsToldOnceAndTriedAgain) {
+  ServeOnly(*tables, "scout", "Level\tGold\n1\tmuch\n");
+  OpenAndLoad();
   EXPECT_EQ(Warning(), Tip(MB_TEXT::LOAD_MB_ERR));
+  hands::Frames(10);
+  const std::string place = "table scout: line 2, column 1";
+  EXPECT_NE(log.find(place), std::string::npos) << log;
+  EXPECT_EQ(log.find(place), log.rfind(place));
+
+  for (const auto& [path, bytes] : PublishTables("resources/MB/Update")) tables->Serve(path, bytes);
   CloseWarning();
   WaitForTables();
   EXPECT_TRUE(UntilShown("inner_startbtn")) << log;
@@ -216,8 +237,7 @@ TEST_F(AtLogin, OldClientsAreTold) {
                {"2.0", "RenewVersionWin", false},
                {"100.0", "RenewAppWin", true}};
   for (const auto& [version, notice, plays] : cases) {
-    engine::WriteFile(folder.File("version.txt"),
-                      PublishTable("AppID\tVersion\n1\t" + std::string(version) + "\n").bytes);
+    ServeOnly(*tables, "version", "AppID\tVersion\n1\t" + std::string(version) + "\n");
     OpenAndLoad();
     EXPECT_TRUE(Shown(notice)) << version;
     EXPECT_EQ(Shown("inner_startbtn"), plays) << version;
