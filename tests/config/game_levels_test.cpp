@@ -113,6 +113,41 @@ TEST(GameLevels, ResearchCostsMoreEachTime) {
   }
 }
 
+TEST(GameLevels, BetterTroopsAndEquipmentCostMore) {
+  const Tables& game = GameTables();
+  std::map<int32_t, std::map<int32_t, SoldierMBInfo>> soldiers;
+  for (const auto& row : game.SoldierMB_List) soldiers[row.ExcelID][row.Level] = row;
+  for (const auto& [type, levels] : soldiers) {
+    ExpectRising(levels, "army " + std::to_string(type), &SoldierMBInfo::TrainTime,
+                 &SoldierMBInfo::Iron, &SoldierMBInfo::Oil, &SoldierMBInfo::Silicon,
+                 &SoldierMBInfo::Gold, &SoldierMBInfo::ATK, &SoldierMBInfo::DEF,
+                 &SoldierMBInfo::Force);
+  }
+  std::map<int32_t, MechMBInfo> machines;
+  for (const auto& row : game.MechMBInfo_List) machines[row.Level] = row;
+  ExpectRising(machines, "hatch_army", &MechMBInfo::MechPlantLevel, &MechMBInfo::TrainTime,
+               &MechMBInfo::Iron, &MechMBInfo::Gold, &MechMBInfo::Medal, &MechMBInfo::CubeNum);
+  std::map<uint32_t, std::map<uint32_t, EquipMakeInfo>> recipes;
+  for (const auto& [id, row] : game.EquipMakeInfo_Map) {
+    recipes[PelmCmn::GetEquipInfo(id, 1, game).Slot][row.Star] = row;
+  }
+  for (const auto& [slot, stars] : recipes) {
+    ExpectRising(stars, "equipment_recipe " + std::to_string(slot), &EquipMakeInfo::WorkShopLevel,
+                 &EquipMakeInfo::MakeTime, &EquipMakeInfo::Iron, &EquipMakeInfo::Gold);
+  }
+}
+
+TEST(GameLevels, TheStoresHoldWhatTheNextCastleCosts) {
+  const Tables& game = GameTables();
+  for (const auto& [level, castle] : game.CastleInfo_Map) {
+    const auto& next = PelmCmn::GetBuildingInfoFromMb(1, static_cast<int32_t>(level) + 1, game);
+    const uint32_t warehouse = PelmCmn::GetWareHouseInfo(level, game).Storage;
+    EXPECT_LE(next.Iron, castle.IronCap + warehouse) << level;
+    EXPECT_LE(next.Oil, castle.OilCap + warehouse) << level;
+    EXPECT_LE(next.Silicon, castle.SiliconCap + warehouse) << level;
+  }
+}
+
 TEST(GameLevels, ServersOfferOnlyLevelsThatExist) {
   const Tables& game = GameTables();
   for (const ServerControl& feature : game.ServerControl_List) {

@@ -9,6 +9,8 @@
 
 namespace {
 
+constexpr uint32_t kChest = 4, kRandomChest = 9, kTroopChest = 10;
+
 std::vector<uint32_t> Numbers(const std::string& text) {
   std::vector<uint32_t> numbers;
   if (!text.empty()) ReadCell(text, kAllPieces, numbers);
@@ -85,7 +87,6 @@ TEST(GameWorld, ItemsMeet) {
 }
 
 TEST(GameWorld, ChestsHoldWhatExists) {
-  constexpr uint32_t kChest = 4, kRandomChest = 9, kTroopChest = 10;
   const auto expect = [](uint32_t kind, uint32_t id, const std::string& where) {
     kind == 1 ? ExpectItem(id, where) : ExpectEquipment(id, where);
   };
@@ -100,6 +101,20 @@ TEST(GameWorld, ChestsHoldWhatExists) {
     ASSERT_TRUE(sure.size() % 3 == 0 && chance.size() % 4 == 0) << item.Name;
     for (size_t i = 0; i < sure.size(); i += 3) expect(sure[i], sure[i + 1], item.Name);
     for (size_t i = 0; i < chance.size(); i += 4) expect(chance[i + 1], chance[i + 2], item.Name);
+  }
+}
+
+TEST(GameWorld, AChestCostsLessThanWhatItHolds) {
+  const Tables& game = GameTables();
+  for (const auto& [id, offer] : game.ShopInfo_Map) {
+    const ItemInfo& chest = PelmCmn::GetItemInfo(id, game);
+    if (chest.UseType != kChest) continue;
+    const auto held = Numbers(chest.ItemStr);
+    uint32_t worth = 0;
+    for (size_t i = 0; i + 1 < held.size(); i += 2) {
+      worth += PelmCmn::GetShopInfo(held[i], game).Price * held[i + 1];
+    }
+    EXPECT_LT(offer.Price, worth) << chest.Name;
   }
 }
 
