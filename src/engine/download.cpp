@@ -42,6 +42,8 @@ Download::Download(const std::string& url, size_t size_limit) : limit_(size_limi
   CURL* handle = curl_easy_init();
   handle_ = handle;
   curl_easy_setopt(handle, CURLOPT_URL, url.c_str());
+  // The player's proxy would look for the game's own server on the proxy's machine.
+  if (url.starts_with("http://127.0.0.1:")) curl_easy_setopt(handle, CURLOPT_PROXY, "");
   curl_easy_setopt(handle, CURLOPT_PROTOCOLS_STR, "http,https");
   curl_easy_setopt(handle, CURLOPT_REDIR_PROTOCOLS_STR, "http,https");
   curl_easy_setopt(handle, CURLOPT_FOLLOWLOCATION, 1L);

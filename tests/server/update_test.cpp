@@ -257,6 +257,14 @@ TEST_F(Update, RouterSendsOnOrSpeaksOrSaysNothing) {
   EXPECT_EQ(end, "current");
 }
 
+TEST_F(Update, TheGamesOwnServerIsNotAskedThroughAProxy) {
+  Publish();
+  setenv("http_proxy", "http://127.0.0.1:1", 1);
+  Run();
+  unsetenv("http_proxy");
+  EXPECT_EQ(end, "current");
+}
+
 TEST_F(Update, ServerListNamesThePortOfTheGame) {
   const UpdateServer other(folder.File("game/MB/Update"), 4711);
   MBAutoUpdate::server = other.address();
