@@ -230,6 +230,23 @@ TEST_F(ArmyOrders, TheListSaysWhatIsLockedAndWhatIsUnderWay) {
   EXPECT_EQ(Text("field"), "7");
 }
 
+TEST_F(ArmyOrders, EachBarracksHasItsOwnOrders) {
+  server.game().Get<server::City>().buildings[5] = {BuildingSort::BARRACK, 1};
+  EnterCity();
+  OpenBarracks();
+  Order("item00", "60");
+  PelmCmn::SendMessage("Army/BarrackWin", "DismissPanel");
+
+  city().BarrackObj2->OpenBuildingInfoWin();
+  Choose("Soldiers");
+  EXPECT_EQ(Text("unlock_label", "item02"), "Needs barracks Lv 2");
+  Order("item01", "10");
+  EXPECT_EQ(hands::The("training_grid").children().size(), 1u);
+  EXPECT_EQ(Text("soldier_name", "item00"), "Field gun");
+  EXPECT_EQ(SoldierManager::instance().GetTrainUnitByBarrack(5).nTotalTime4, 48u) << "at its pace";
+  EXPECT_TRUE(city().BarrackObj2->produce_obj->shown());
+}
+
 TEST_F(ArmyOrders, DetailsTellWhomATroopBeats) {
   OpenBarracks();
   Choose("Soldiers");
