@@ -30,9 +30,11 @@ void EnterCity() {
   auto& login = *engine::FindFirst<LoginManager>();
   login.term_check_box->Set(true);
   login.StartLogin();
-  WaitUntil("a city of one's own", [] { return engine::Find("create_char_panel") != nullptr; });
-  login.CreateChar();
-  WaitUntil("the city", [] { return engine::Find("SceneManager") != nullptr; });
+  const auto is_new = [] { return engine::Find("create_char_panel") != nullptr; };
+  const auto in_city = [] { return engine::Find("SceneManager") != nullptr; };
+  WaitUntil("a city of one's own", [&] { return is_new() || in_city(); });
+  if (is_new()) login.CreateChar();
+  WaitUntil("the city", in_city);
   engine::Frame(0);
   WaitUntil("what the server knows", [] { return !LoadingManager::instance().shown(); });
 }

@@ -2,7 +2,7 @@
 #pragma once
 #include <string>
 
-// Plays as a new player of the local server up to the city. Throws std::runtime_error with what
+// Plays up to the city, as a new player unless there is one. Throws std::runtime_error with what
 // stands in the way.
 void EnterCity();
 
