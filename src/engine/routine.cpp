@@ -34,6 +34,7 @@ uint64_t waits = 0;
 int64_t Microseconds(double seconds) { return std::llround(seconds * 1e6); }
 
 void Resume(std::unique_ptr<Running> running) {
+  if (!running->owner) return;  // destroyed earlier in this frame
   const auto handle = running->routine.handle();
   auto& promise = handle.promise();
   if (std::exchange(promise.next_frame, false)) promise.due = Now();

@@ -133,6 +133,13 @@ TEST_F(RoutineTest, HidingStopsNoneDestroyingDoes) {
   EXPECT_THAT(log, ElementsAre("hidden", "its own things are still there"));
 }
 
+TEST_F(RoutineTest, OneThatIsDueInTheFrameOfItsOwnersEndDoesNotRun) {
+  clock.Run("After", After(0.1, "never"));
+  on_message_step = [&] { clock.object().Destroy(); };
+  Frame(0.1);
+  EXPECT_THAT(log, IsEmpty());
+}
+
 TEST_F(RoutineTest, OneThatFailsEndsAlone) {
   const auto failing = []() -> Routine {
     co_await Wait(0.1);
