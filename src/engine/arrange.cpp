@@ -27,7 +27,8 @@ void Object::Forget() {
 void Object::Changed() {
   if (!alive()) return;
   NeedsDrawing();
-  for (auto* o = this; o && (o->arranged_ || o->measured_); o = o->parent_)
+  arranged_ = measured_ = false;  // its parent may have been measured without it
+  for (auto* o = parent_; o && (o->arranged_ || o->measured_); o = o->parent_)
     o->arranged_ = o->measured_ = false;
 }
 

@@ -112,6 +112,17 @@ TEST_F(ArrangeTest, TextsMakeRoomForTheirLines) {
   EXPECT_EQ(column.size(), (Vec{100, 36}));
 }
 
+TEST_F(ArrangeTest, ARowThatWasMeasuredWhileHiddenCountsOnceShown) {
+  Object& list = Canvas().Add();
+  list.arrangement.flow = Flow::kColumn;
+  Object& row = list.Add();
+  row.place.height = 20;
+  row.Hide();
+  EXPECT_EQ(list.Natural().y, 0);
+  row.Show();
+  EXPECT_EQ(list.size().y, 20);
+}
+
 TEST_F(ArrangeTest, WhatIsHiddenIsLaidOutToo) {
   Object& page = panel.Add();
   page.place = {.left = 0, .right = 0, .top = 0, .bottom = 0};
