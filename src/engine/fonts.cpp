@@ -4,6 +4,7 @@
 #include <cstdlib>
 #include <filesystem>
 #include <map>
+#include <utility>
 
 #include "engine/files.h"
 #include "engine/log.h"
@@ -38,6 +39,11 @@ std::string FindFont(bool bold, const std::vector<std::string>& folders) {
   return best;
 }
 
+static void TellOnce(const std::string& line) {  // not for each weight and size
+  static bool told = false;
+  if (!std::exchange(told, true)) Log(line);
+}
+
 static std::string ReadFont(bool bold) {
   const char* home = std::getenv("HOME");
   const std::string own = home ? home : "";
@@ -46,9 +52,9 @@ static std::string ReadFont(bool bold) {
                       "/usr/local/share/fonts", own + "/.local/share/fonts", own + "/.fonts"});
   std::string font = ReadFile(file).value_or("");
   if (font.empty())
-    Log("no text can be written: this machine has no fonts; install fonts-play");
+    TellOnce("no text can be written: this machine has no fonts; install fonts-play");
   else if (!fs::path(file).stem().string().starts_with("Play-"))
-    Log("the font Play is missing, " + file + " takes its place; install fonts-play");
+    TellOnce("the font Play is missing, " + file + " takes its place; install fonts-play");
   return font;
 }
 
@@ -70,7 +76,7 @@ const Font& FontOf(bool bold, int eighths) {
   SDL_RWops* file = SDL_RWFromConstMem(fonts[bold].data(), int(fonts[bold].size()));
   font.type.reset(TTF_OpenFontDPIRW(file, 1, 9, dots, dots));
   if (!font.type) {
-    Log(std::string("the font cannot be used: ") + TTF_GetError());
+    TellOnce(std::string("the font cannot be used: ") + TTF_GetError() + "; install fonts-play");
     return font;
   }
   TTF_SetFontHinting(font.type.get(), TTF_HINTING_LIGHT_SUBPIXEL);

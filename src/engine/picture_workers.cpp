@@ -4,6 +4,7 @@
 #include <sys/resource.h>
 
 #include <algorithm>
+#include <pugixml.hpp>
 #include <utility>
 
 #include "engine/art.h"
@@ -13,8 +14,11 @@
 namespace engine {
 
 static Surface DrawSvg(const std::string& svg, int width, int height) {
-  const size_t head = svg.find("<svg"), end = svg.find('>', head);
-  if (head == std::string::npos || svg.find("</svg>") == std::string::npos) return nullptr;
+  // The loader takes anything and draws what it can make of it, in silence.
+  pugi::xml_document document;
+  if (!document.load_buffer(svg.data(), svg.size(), pugi::parse_minimal) || !document.child("svg"))
+    return nullptr;
+  const size_t end = svg.find('>', svg.find("<svg"));
   // The loader draws lights wrong when they are stretched: those are stretched afterwards.
   const Vec own = SvgSize(svg);
   const float grow = std::max(float(width) / own.x, float(height) / own.y);
@@ -53,6 +57,7 @@ void PictureWorkers::Want(std::vector<Job> jobs) {
   for (auto& job : jobs) {
     const auto same = [&](const Done& done) { return done.job == job; };
     if (std::find(begun_.begin(), begun_.end(), job) == begun_.end() &&
+        std::find(jobs_.begin(), jobs_.end(), job) == jobs_.end() &&
         std::none_of(done_.begin(), done_.end(), same))
       jobs_.push_back(std::move(job));
   }
@@ -95,7 +100,10 @@ void PictureWorkers::Work() {
 
 Surface PictureWorkers::Draw(const Job& job) {
   const auto source = ReadFile(job.file);
-  if (!source) return nullptr;
+  if (!source) {
+    Log("cannot read " + job.file);
+    return nullptr;
+  }
   Surface picture = cache_.Read(*source, job.look.w, job.look.h);
   if (!picture) {
     picture = DrawSvg(*source, job.look.w, job.look.h);

@@ -48,16 +48,19 @@ std::string Plain(std::string_view text) {
 void Save(const Values& values) {
   std::string text;
   for (const auto& [key, value] : values) text += Escaped(key) + '\t' + Escaped(value) + '\n';
+  static std::string told;  // a full disk is worth one line, not one for every setting
   try {
     WriteFile(File(), text, true);
+    told.clear();
   } catch (const std::runtime_error& error) {
-    Log(error.what());  // the game goes on with what it remembers
+    if (told != error.what()) Log(told = error.what());  // the game goes on with what it remembers
   }
 }
 
 Values Load() {
   Values values;
-  if (!std::filesystem::exists(File())) return values;
+  std::error_code ignored;
+  if (!std::filesystem::exists(File(), ignored)) return values;
   const auto read = ReadFile(File());
   const std::string text = read.value_or("");
   bool damaged = !read || (!text.empty() && text.back() != '\n');
@@ -72,7 +75,6 @@ Values Load() {
   }
   if (damaged) {
     const std::string aside = File() + ".damaged";
-    std::error_code ignored;
     std::filesystem::rename(File(), aside, ignored);
     Log("The settings were damaged; what could be read is kept, the old file is " + aside);
     Save(values);

@@ -63,8 +63,13 @@ Spot Sheets::Place(int width, int height, bool shared) {
     open_->y += open_->line;
     open_->x = open_->line = 0;
   }
-  if (!open_ || !open_->texture || open_->y + height > kSide) open_ = New(kSide, kSide);
-  if (!open_) return {};
+  if (!open_ || !open_->texture || open_->y + height > kSide) {
+    open_ = New(kSide, kSide);
+    if (!open_) return {};
+    // A new texture holds whatever lay in the card's memory, which would show in the gaps.
+    if (const Surface empty = NewSurface(kSide, kSide))
+      SDL_UpdateTexture(open_->texture, nullptr, empty->pixels, empty->pitch);
+  }
   Sheet& sheet = *open_;
   const SDL_Rect part{sheet.x, sheet.y, width, height};
   sheet.x += width + kGap;

@@ -54,7 +54,7 @@ class Source final : public SoundSource {
   }
   void SetVolume(float volume) override {
     const std::lock_guard lock(mutex);
-    volume_ = std::clamp(volume, 0.f, 1.f);
+    volume_ = volume > 0 ? std::min(volume, 1.f) : 0;
     if (chunk_) Mix_VolumeChunk(chunk_, static_cast<int>(volume_ * MIX_MAX_VOLUME + 0.5f));
   }
   float volume() const override {

@@ -89,7 +89,7 @@ class World {
     std::vector<Ref<Component>> parts;
     root.AllParts(parts);
     for (auto& part : parts)
-      if (part) part->Paused(paused);
+      if (part) Guarded(part->object(), [&] { part->Paused(paused); });
   }
 
   // ---- the end
@@ -149,7 +149,7 @@ void TellFault(const Object& at, const std::exception& fault) {
   std::string where;
   for (auto* o = &at; o; o = o->parent())
     if (!o->name().empty()) where = o->name() + (where.empty() ? "" : " > ") + where;
-  on_fault(where + ": " + fault.what());
+  on_fault((where.empty() ? "" : where + ": ") + fault.what());
 }
 
 double Now() { return TheWorld().now; }

@@ -1,7 +1,7 @@
 // A small screen without a display, pictures of its own, and a look at single pixels.
 #pragma once
 #include <SDL_image.h>
-#include <gtest/gtest.h>
+#include <gmock/gmock.h>
 
 #include <cstdlib>
 #include <filesystem>

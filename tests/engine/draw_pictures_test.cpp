@@ -88,17 +88,20 @@ TEST_F(DrawTest, FilledBoxesTurnWithTheirObject) {
 
 TEST_F(DrawTest, APictureThatCannotBeDrawnIsAPlateAndOneLine) {
   Write("torn.svg", Svg(20, 10, kSquare).substr(0, 60));
+  Write("garbled.svg", Svg(20, 10, "<path d=\"M0 0H10><g>"));
   Open();
   for (int i = 0; i < 3; i++)
     ShowFinished([](Painter& p) {
       p.Picture("torn", {{100, 100}, {60, 30}});
+      p.Picture("garbled", {{100, 200}, {60, 30}});
+      p.Picture("garbled", {{200, 200}, {60, 30}});
       p.Picture("../secret", {{200, 100}, {60, 30}});
       p.Picture("", {{300, 100}, {60, 30}});
       p.Picture("transparent", {{300, 100}, {60, 30}});
     });
-  ASSERT_EQ(log_.size(), 2u);
-  EXPECT_NE(log_[0].find("../secret"), std::string::npos);
-  EXPECT_NE(log_[1].find("torn.svg"), std::string::npos);
+  using testing::HasSubstr;
+  EXPECT_THAT(log_, testing::UnorderedElementsAre(HasSubstr("../secret"), HasSubstr("torn.svg"),
+                                                  HasSubstr("garbled.svg")));
   const Surface seen = Seen();
   EXPECT_NE(Pixel(seen, 72, 220), 0u);
   EXPECT_NE(Pixel(seen, 200, 220), 0u);
