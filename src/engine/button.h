@@ -18,8 +18,9 @@ class Button : public Widget {
   void SetText(const std::string& text);  // of the first label on or below it
 
   bool Touchable() const override { return enabled_; }
-  Box TouchArea() const override;
+  Box TouchArea() const override { return FingerWide(); }
   void Press(const Touch&) override;
+  void Drag(const Touch& touch) override { Release(touch); }  // no tap can come of it any more
   void Release(const Touch&) override;
   void Tap() override;
 

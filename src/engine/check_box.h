@@ -22,6 +22,7 @@ class CheckBox : public Widget {
 
   void Created() override;
   bool Touchable() const override { return true; }
+  Box TouchArea() const override { return FingerWide(); }
   void Tap() override;
 
  protected:

@@ -30,8 +30,9 @@ using FilePtr = std::shared_ptr<const File>;
 
 std::string PathOf(const std::string& layout) { return ResourcePath("prefab/" + layout + ".xml"); }
 
+std::map<std::string, FilePtr> loaded;
+
 FilePtr Load(const std::string& layout) {
-  static std::map<std::string, FilePtr> loaded;
   const std::string path = PathOf(layout);
   if (auto i = loaded.find(path); i != loaded.end()) return i->second;
   auto file = std::make_shared<File>();
@@ -47,7 +48,8 @@ FilePtr Load(const std::string& layout) {
 // An element whose attributes are ticked off as they are read, so that none is misspelt unseen.
 class Element {
  public:
-  Element(const FilePtr& f, pugi::xml_node n) : file(f), node(n) {}
+  Element(const FilePtr& f, pugi::xml_node n, const Element* in = nullptr)
+      : file(f), node(n), outer(in) {}
 
   bool Has(const char* name) const { return !node.attribute(name).empty(); }
   std::string Text(const char* name, const char* without = "") {
@@ -71,7 +73,8 @@ class Element {
       }
       float number = 0;
       const auto [next, error] = std::from_chars(at, end, number);
-      if (error != std::errc() || count == most) Bad(name, "holds no such numbers: " + value);
+      if (error != std::errc() || count == most || !std::isfinite(number))
+        Bad(name, "holds no such numbers: " + value);
       out[count++] = number;
       at = next;
     }
@@ -88,6 +91,12 @@ class Element {
     float v[2] = {without.x, without.y};
     const int count = Numbers(name, v, 2);
     return count == 1 ? Vec{v[0], v[0]} : Vec{v[0], v[1]};
+  }
+  Color Colour(const char* name) {
+    const std::string value = Text(name);
+    const auto color = FindColor(value);
+    if (!color) Bad(name, "names no colour: " + value);
+    return *color;
   }
   template <class E>
   E OneOf(const char* name, std::initializer_list<std::pair<const char*, E>> choices) {
@@ -108,6 +117,7 @@ class Element {
 
   const FilePtr& file;
   const pugi::xml_node node;
+  const Element* const outer;  // what holds or uses it
 
  private:
   std::set<std::string, std::less<>> read_;
@@ -116,10 +126,10 @@ class Element {
 void Build(Element& element, Object& object);
 void BuildTween(Element& element, Object& object);
 
-void BuildChildren(const FilePtr& file, pugi::xml_node node, Object& object) {
-  for (auto& child : node.children())
+void BuildChildren(const Element& outer, Object& object) {
+  for (auto& child : outer.node.children())
     if (child.type() == pugi::node_element) {
-      Element element(file, child);
+      Element element(outer.file, child, &outer);
       if (std::string_view(child.name()) == "tween")
         BuildTween(element, object);
       else
@@ -160,6 +170,7 @@ void ReadObject(Element& e, Object& object) {
   if (e.Has("pad")) {
     float pad[4];
     const int count = e.Numbers("pad", pad, 4);
+    if (count == 0 || count == 3) e.Bad("pad", "wants one, two or four numbers");
     if (count == 1) pad[1] = pad[0];
     if (count < 4) pad[2] = pad[0], pad[3] = pad[1];
     std::copy_n(pad, 4, a.pad.begin());
@@ -173,7 +184,7 @@ void AddSprite(Object& object, const std::string& art) {
 TextLook ReadLook(Element& e, const TextLook& usual) {
   TextLook look = usual;
   look.size = e.Number("font", usual.size);
-  if (e.Has("color")) look.color = NamedColor(e.Text("color"));
+  if (e.Has("color")) look.color = e.Colour("color");
   look.bold = !e.Flag("plain", !usual.bold);
   if (e.Has("align"))
     look.align = e.OneOf<Align>(
@@ -207,7 +218,9 @@ void BuildButton(Element& e, Object& object) {
     const Color color = NamedColor(art == "button" || art == "button1" ? "dark" : "cream");
     AddLabel(e, object, {.size = 11, .color = color, .align = Align::kMiddle}).drop = -.6f;
   }
-  object.Add<Button>().click = e.Text("click");
+  auto& button = object.Add<Button>();
+  button.click = e.Text("click");
+  button.Enable(e.Flag("enabled", true));
 }
 
 void BuildTabs(Element& e, Object& object) {
@@ -264,6 +277,7 @@ void BuildField(Element& e, Object& object) {
   field.digits = e.Flag("digits");
   field.many_lines = e.Flag("lines");
   field.SetText(e.Text("text"));
+  field.Enable(e.Flag("enabled", true));
 }
 
 void BuildScroll(Element& e, Object& object) {
@@ -278,7 +292,7 @@ void BuildScroll(Element& e, Object& object) {
   view.clips = true;
   Object& strip = view.Add();
   fill(strip);
-  BuildChildren(e.file, e.node, strip);
+  BuildChildren(e, strip);
   for (auto& content : strip.children()) {
     Place& place = content->place;
     place.left = place.top = 0;
@@ -327,15 +341,16 @@ void BuildTween(Element& e, Object& object) {
                                                        {"alpha", Kind::kAlpha}}));
   auto state = [&](const char* name, Vec3& vector, Color& color) {
     if (tween.kind() == Kind::kColor) {
-      color = NamedColor(e.Text(name));
+      color = e.Colour(name);
       return;
     }
-    float v[3] = {0, 0, 0};
+    float v[3] = {0, 0, object.depth()};
     if (e.Numbers(name, v, 3) == 1) v[1] = v[0];
     vector = {v[0], v[1], v[2]};
   };
   state("from", tween.from, tween.from_color);
   state("to", tween.to, tween.to_color);
+  if (tween.kind() == Kind::kPosition) object.SetDepth(tween.from.z);
   tween.time = e.Number("time", .2f);
   tween.delay = e.Number("delay");
   tween.ease = e.OneOf<Ease>("ease", {{"out", Ease::kOut},
@@ -416,8 +431,11 @@ void Build(Element& e, Object& object) {
   const std::string tag = e.node.name();
   if (tag == "use") {  // another layout in this place
     const std::string layout = e.Text("layout");
+    if (!HasLayout(layout)) e.Bad("layout", "doesn't exist: " + layout);
     const FilePtr file = Load(layout);
-    Element inner(file, file->document.document_element());
+    for (const Element* user = &e; user; user = user->outer)
+      if (user->file == file) e.Bad("layout", "would hold itself: " + layout);
+    Element inner(file, file->document.document_element(), &e);
     inner.Text("name");
     Build(inner, object);
     // Where it goes is for the place that uses it to say; its size too, if it says so.
@@ -452,7 +470,7 @@ void Build(Element& e, Object& object) {
   if (tag == "window") e.Text("close");
   e.AllRead();
 
-  if (tag != "list" && tag != "scroll") BuildChildren(e.file, e.node, object);
+  if (tag != "list" && tag != "scroll") BuildChildren(e, object);
   if (tag == "window") CloseButton(e, object);
   object.Show(shown);
 }
@@ -477,7 +495,10 @@ Object& BuildElement(Element& element, Object& parent, const std::string& name) 
 
 }  // namespace
 
-bool HasLayout(const std::string& layout) { return std::ifstream(PathOf(layout)).good(); }
+bool HasLayout(const std::string& layout) {
+  const std::string path = PathOf(layout);
+  return loaded.contains(path) || std::ifstream(path).good();
+}
 
 Object& BuildLayout(const std::string& layout, Object& parent, const std::string& name) {
   const FilePtr file = Load(layout);

@@ -118,8 +118,12 @@ std::vector<std::string> MissingParts(Object& layout) {
         if (!box->page.empty() && !HasPage(object, box->page))
           missing.insert(where + "no page " + box->page);
       if (const Class* known = ClassOf(*part))
-        for (auto& [name, field] : known->fields)
-          if (!object.FindChild(name)) missing.insert(where + known->name + " wants " + name);
+        for (auto& [name, field] : known->fields) {
+          if (!object.FindChild(name))
+            missing.insert(where + known->name + " wants " + name);
+          else if (!field(*part).bound())
+            missing.insert(where + known->name + " wants another kind of " + name);
+        }
     }
   });
   return {missing.begin(), missing.end()};

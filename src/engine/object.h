@@ -63,8 +63,8 @@ class Component : public Living {
   void Run(std::string_view name, Routine routine);
   void Stop(std::string_view name);
 
-  // Points the described fields at the objects of their names below that one. Layouts do it with the
-  // component's own object; a manager whose widgets lie elsewhere names the scene's root.
+  // Points the described fields at the objects of their names below that one. Layouts do it with
+  // the component's own object; a manager whose widgets lie elsewhere names the scene's root.
   void BindFields(Object& outer);
 
  private:
@@ -78,6 +78,7 @@ class Component : public Living {
 
 struct FieldBase {  // so that describing a field costs the compiler next to nothing
   virtual void Bind(Object&) = 0;
+  virtual bool bound() const = 0;
 
  protected:
   ~FieldBase() = default;
@@ -89,6 +90,7 @@ template <class T>
 class Field : public Ref<T>, public FieldBase {
  public:
   void Bind(Object& object) override;
+  bool bound() const override { return this->get() != nullptr; }
   T* operator->() const {
     T* target = this->get();
     return target ? target : &Blank<T>();
@@ -189,7 +191,7 @@ class Object : public Living {
   Vec size() const;
   void SetSize(Vec size);
   Vec scale() const;
-  void SetScale(Vec scale);  // below 0: mirrored. For a sprite or label of a window: its size
+  void SetScale(Vec scale);  // below 0: mirrored. For a sprite of a window: its size
   float turn() const { return turn_; }
   void SetTurn(float degrees);  // against the clock
   float alpha() const { return alpha_; }

@@ -4,6 +4,17 @@
 
 namespace engine {
 
+// Every move adds to the speed and time wears it off, under the finger too. So a flick is the same
+// however often the mouse reports, and a list that was held still stays where it is let go.
+static constexpr float kPush = .23f, kWear = 9;
+
+static float WearOff(float& speed, double seconds) {  // the way covered meanwhile
+  Vec both{speed, 0};
+  const float way = Coast(both, kWear, seconds).x;
+  speed = both.x;
+  return way;
+}
+
 // The strip is as large as the panel and moves behind it; the content hangs on it by its start.
 Object* Scroll::Strip() const {
   auto& view = object().children();
@@ -61,9 +72,11 @@ void Scroll::Press(const Touch& touch) {
 void Scroll::Drag(const Touch& touch) {
   const float room = Room();
   if (locked || room <= 0 || touch.finger != finger_) return;
-  float by = across ? -touch.moved.x : touch.moved.y;
+  const Placement at = object().OnScreen();
+  const Vec moved = at.Into(touch.at) - at.Into(touch.at - touch.moved);
+  float by = across ? -moved.x : moved.y;
   if (offset_ < 0 || offset_ > room) by *= .4f;  // it resists being pulled out
-  speed_ = speed_ * .33f + by * .67f;
+  speed_ += by * kPush;
   MoveTo(offset_ + by);
 }
 
@@ -82,7 +95,10 @@ bool Scroll::Wheel(Vec steps) {
 void Scroll::Update() {
   const double now = Now(), passed = now - last_;
   last_ = now;
-  if (finger_) return;
+  if (finger_) {
+    WearOff(speed_, passed);
+    return;
+  }
   const float room = Room(), inside = std::clamp(offset_, 0.f, room);
   if (target_ >= 0) {
     const float next = SpringStep({offset_, 0}, {target_, 0}, 14, passed).x;
@@ -94,10 +110,7 @@ void Scroll::Update() {
     const float next = SpringStep({offset_, 0}, {inside, 0}, 13, passed).x;
     MoveTo(std::abs(next - inside) < .3f ? inside : next);
   } else if (std::abs(speed_) > .05f) {
-    Vec speed{speed_, 0};
-    const float way = Coast(speed, 9, passed).x;
-    speed_ = speed.x;
-    MoveTo(std::clamp(offset_ + way, -20.f, room + 20));
+    MoveTo(std::clamp(offset_ + WearOff(speed_, passed), -20.f, room + 20));
   }
 }
 

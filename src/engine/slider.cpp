@@ -14,7 +14,7 @@ void Slider::Set(float value) {
 
 void Slider::Drag(const Touch& touch) {
   const float width = object().size().x - 2 * kEdge;
-  if (width <= 0) return;
+  if (width <= 0 || touch.finger < 0) return;  // the wheel's pinch is not meant for it
   Set((object().OnScreen().Into(touch.at).x + width / 2) / width);
 }
 

@@ -15,7 +15,19 @@ class TextTarget {
   virtual ~TextTarget() = default;
   virtual void Insert(std::string_view text) = 0;   // typed or pasted
   virtual void Compose(std::string_view text) = 0;  // not yet decided; "" ends it
-  enum class Key { kErase, kEraseAhead, kLeft, kRight, kHome, kEnd, kUp, kDown, kSelectAll };
+  enum class Key {
+    kErase,
+    kEraseAhead,
+    kLeft,
+    kRight,
+    kHome,
+    kEnd,
+    kUp,
+    kDown,
+    kSelectAll,
+    kWordLeft,
+    kWordRight
+  };
   virtual void Press(Key key, bool selecting) = 0;
   virtual std::string Selected() const = 0;                // for copying; never a masked text
   virtual void Submit() = 0;                               // Enter

@@ -4,7 +4,8 @@
 
 namespace engine {
 
-static constexpr float kEdge = 6;  // between frame and text
+static constexpr float kEdge = 6;          // between frame and text
+static constexpr int kMostLetters = 4096;  // a clipboard may hold a whole book
 
 static bool Inside(char c) { return (static_cast<unsigned char>(c) & 0xC0) == 0x80; }
 
@@ -49,8 +50,10 @@ void TextField::Drag(const Touch& touch) {
   NeedsDrawing();
 }
 
-void TextField::Tap() {
-  if (writing_) return;
+void TextField::Write() {
+  if (writing_ || !enabled_) return;
+  if (TextTarget* other = EntryTarget()) EndEntry(*other);  // which may close this one's window
+  if (!alive()) return;
   writing_ = true;
   cursor_ = anchor_ = text_.size();
   BeginEntry(*this);
@@ -86,10 +89,11 @@ void TextField::EraseSelected() {
 }
 
 void TextField::Insert(std::string_view text) {
-  EraseSelected();
+  const auto [from, to] = std::minmax(cursor_, anchor_);
+  const size_t most = static_cast<size_t>(limit > 0 ? limit : kMostLetters);
+  const size_t staying = Characters(text_) - Characters(text_.substr(from, to - from));
+  size_t room = most - std::min(staying, most);
   std::string fits;
-  size_t room = limit > 0 ? static_cast<size_t>(limit) - std::min(Characters(text_), size_t(limit))
-                          : std::string::npos;
   for (size_t i = 0; i < text.size();) {
     size_t next = i + 1;
     while (next < text.size() && Inside(text[next])) next++;
@@ -101,9 +105,11 @@ void TextField::Insert(std::string_view text) {
     }
     i = next;
   }
+  Compose("");
+  if (fits.empty()) return;  // what is refused erases nothing and is no edit
+  EraseSelected();
   text_.insert(cursor_, fits);
   cursor_ = anchor_ = cursor_ + fits.size();
-  composed_.clear();
   Edited();
 }
 
@@ -117,7 +123,10 @@ void TextField::Press(Key key, bool selecting) {
     EraseSelected();
     return Edited();
   }
-  MoveCursor(key);
+  if (!selecting && cursor_ != anchor_ && (key == Key::kLeft || key == Key::kRight))
+    cursor_ = key == Key::kLeft ? std::min(cursor_, anchor_) : std::max(cursor_, anchor_);
+  else
+    MoveCursor(key);
   if (key == Key::kSelectAll)
     anchor_ = 0;
   else if (!selecting)
@@ -128,6 +137,7 @@ void TextField::Press(Key key, bool selecting) {
 void TextField::MoveCursor(Key key) {
   const auto lines = Lines();
   const Line& line = LineOf(lines, cursor_);
+  const auto blank = [&](size_t at) { return !masked && (text_[at] == ' ' || text_[at] == '\n'); };
   const auto beside = [&](float up) {
     const float right = Width(std::string_view(text_).substr(line.begin, cursor_ - line.begin));
     return PlaceAt(line.at + Vec{right, up * look.size * kLineHeight});
@@ -138,6 +148,14 @@ void TextField::MoveCursor(Key key) {
       return;
     case Key::kRight:
       cursor_ = Next(text_, cursor_);
+      return;
+    case Key::kWordLeft:
+      while (cursor_ > 0 && blank(cursor_ - 1)) cursor_--;
+      while (cursor_ > 0 && !blank(cursor_ - 1)) cursor_--;
+      return;
+    case Key::kWordRight:
+      while (cursor_ < text_.size() && blank(cursor_)) cursor_++;
+      while (cursor_ < text_.size() && !blank(cursor_)) cursor_++;
       return;
     case Key::kHome:
       cursor_ = many_lines ? line.begin : 0;
@@ -206,11 +224,11 @@ std::vector<TextField::Line> TextField::Lines() const {
   const auto wide = [&](size_t from, size_t to) {
     return Width(std::string_view(shown).substr(from, to - from));
   };
-  TextLine part{0, shown.size()};
-  while (part.begin < cursor && wide(part.begin, cursor) > width)
-    part.begin = Next(shown, part.begin);
-  while (part.end > cursor && wide(part.begin, part.end) > width)
-    part.end = Previous(shown, part.end);
+  TextLine part{cursor, cursor};
+  while (part.begin > 0 && wide(Previous(shown, part.begin), cursor) <= width)
+    part.begin = Previous(shown, part.begin);
+  while (part.end < shown.size() && wide(part.begin, Next(shown, part.end)) <= width)
+    part.end = Next(shown, part.end);
   const float free = std::max(0.f, width - wide(part.begin, part.end));
   const float before = look.align == Align::kLeft ? 0 : look.align == Align::kRight ? 1 : .5f;
   return {{part, {free * before - width / 2, 0}}};
@@ -252,8 +270,9 @@ void TextField::FollowCursor() {
 
 void TextField::Draw(Painter& painter) {
   const Vec size = object().size();
-  painter.Picture("field", {{}, size});
+  painter.Picture("field", {{}, size}, {255, 255, 255, uint8_t(enabled_ ? 255 : 110)});
   TextLook plain = look;
+  if (!enabled_) plain.color = NamedColor("pale");
   plain.markup = false;
   if (text_.empty() && composed_.empty() && !writing_) {
     plain.color = NamedColor("off");

@@ -11,13 +11,14 @@ class TextField : public Widget, public TextTarget {
  public:
   std::string hint;                      // shown while it is empty
   std::string edit, submit, start, end;  // methods: after each change by the player, on Enter, ...
-  int limit = 0;                         // characters; 0: none
+  int limit = 0;                         // characters; 0: as many as anyone writes
   bool masked = false, digits = false, many_lines = false;
   TextLook look;
 
   const std::string& text() const { return text_; }
   void SetText(std::string text);  // reports nothing
   void Enable(bool on = true);
+  void Write();  // takes the keyboard, as after a tap
   bool writing() const { return writing_; }
 
   void Draw(Painter& painter) override;
@@ -25,7 +26,7 @@ class TextField : public Widget, public TextTarget {
   bool Touchable() const override { return enabled_; }
   void Press(const Touch& touch) override;
   void Drag(const Touch& touch) override;
-  void Tap() override;
+  void Tap() override { Write(); }
 
   void Insert(std::string_view text) override;
   void Compose(std::string_view text) override;

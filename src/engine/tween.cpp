@@ -86,7 +86,9 @@ void Tween::Apply() {
   };
   switch (kind_) {
     case Kind::kPosition:
-      return object().SetPosition(Vec3{mix(from.x, to.x), mix(from.y, to.y), mix(from.z, to.z)});
+      if (from.z != to.z)
+        object().SetDepth(mix(from.z, to.z));  // else it is not the tween's to say
+      return object().SetPosition(Vec{mix(from.x, to.x), mix(from.y, to.y)});
     case Kind::kScale:
       return object().SetScale({mix(from.x, to.x), mix(from.y, to.y)});
     case Kind::kColor:

@@ -8,7 +8,7 @@
 
 namespace engine {
 
-Color NamedColor(std::string_view name) {
+std::optional<Color> FindColor(std::string_view name) {
   static const std::map<std::string_view, Color> named{
       {"cream", {246, 234, 208}}, {"pale", {169, 188, 214}},  {"brass", {255, 207, 120}},
       {"dark", {36, 26, 12}},     {"amber", {255, 196, 104}}, {"green", {125, 217, 156}},
@@ -18,9 +18,20 @@ Color NamedColor(std::string_view name) {
   uint32_t rgb = 0;
   auto [end, error] = std::from_chars(name.data(), name.data() + name.size(), rgb, 16);
   if (error == std::errc() && end == name.data() + name.size() && name.size() == 6)
-    return {uint8_t(rgb >> 16), uint8_t(rgb >> 8), uint8_t(rgb)};
-  Log("no colour is called " + std::string(name));
-  return {};
+    return Color{uint8_t(rgb >> 16), uint8_t(rgb >> 8), uint8_t(rgb)};
+  return std::nullopt;
+}
+
+Color NamedColor(std::string_view name) {
+  const auto color = FindColor(name);
+  if (!color) Log("no colour is called " + std::string(name));
+  return color.value_or(Color{});
+}
+
+Box Widget::FingerWide() const {
+  constexpr float kFinger = 24;
+  const Vec size = object().size();
+  return {{}, {std::max(size.x, kFinger), std::max(size.y, kFinger)}};
 }
 
 }  // namespace engine

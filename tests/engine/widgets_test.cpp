@@ -7,6 +7,7 @@
 #include <fstream>
 
 #include "engine/layout.h"
+#include "engine/layout_check.h"
 #include "engine/platform_folder.h"
 #include "engine/register.h"
 #include "engine/resources.h"
@@ -30,6 +31,8 @@ class Listener : public Component {
   void Ended() { told.push_back("ended"); }
   void Ticked(bool on) { told.push_back(on ? "ticked" : "cleared"); }
   void Tapped() { told.push_back("tapped"); }
+  void Began() { told.push_back("began"); }
+  void Close() { object().Destroy(); }
 
   Field<TextField> name;
   Field<Slider> share;
@@ -37,8 +40,8 @@ class Listener : public Component {
   Field<Tabs> tabs;
   Field<Label> absent;
   BOOST_DESCRIBE_CLASS(Listener, (),
-                       (Clicked, TabChanged, Slid, Edited, Submitted, Ended, Ticked, Tapped, name,
-                        share, rows, tabs, absent),
+                       (Clicked, TabChanged, Slid, Edited, Submitted, Ended, Ticked, Tapped, Began,
+                        Close, name, share, rows, tabs, absent),
                        (), ())
 };
 
@@ -121,6 +124,143 @@ TEST_F(WidgetsTest, ButtonsCallTheLayoutsMethodThenTheHandler) {
   go.Enable(false);
   hands::Tap("go");
   EXPECT_THAT(told, ElementsAre("clicked go", "first handler", "clicked go", "second handler"));
+}
+
+TEST_F(WidgetsTest, TheHandlerRunsThoughTheMethodClosedTheWindow) {
+  Show(R"(<button name="yes" size="60 24" click="Close"/>)");
+  hands::The("yes").Get<Button>()->on_click = [] { told.push_back("confirmed"); };
+  hands::Tap("yes");
+  EXPECT_FALSE(Find("yes"));
+  EXPECT_THAT(told, ElementsAre("confirmed"));
+}
+
+TEST_F(WidgetsTest, AButtonThatGoesOutOfUseUnderTheFingerDoesNothing) {
+  Show(R"(<button name="buy" size="60 24" click="Clicked"/>)");
+  Object& buy = hands::The("buy");
+  TouchDown(0, hands::Middle(buy));
+  hands::Frames();
+  buy.Get<Button>()->Enable(false);
+  TouchUp(0, hands::Middle(buy));
+  hands::Frames();
+  EXPECT_TRUE(told.empty());
+  EXPECT_EQ(buy.tint(), Color{});
+}
+
+TEST_F(WidgetsTest, SmallThingsAreAFingerWide) {
+  Show(R"(<button name="help" at="-50 0" size="14" click="Clicked"/>
+          <check name="box" at="50 0" size="14" change="Ticked"/>)");
+  for (const float beside : {11.f, 13.f})
+    for (const char* name : {"help", "box"})
+      hands::TapAt(hands::Middle(hands::The(name)) + Vec{beside, 0});
+  EXPECT_THAT(told, ElementsAre("clicked help", "ticked"));
+}
+
+TEST_F(WidgetsTest, TheWheelLeavesASliderAlone) {
+  Show(R"(<slider name="share" width="104" value="0.5" change="Slid"/>)");
+  TurnWheel(hands::Middle(hands::The("share")), {0, 1});
+  hands::Frames(5);
+  EXPECT_TRUE(told.empty());
+}
+
+TEST_F(WidgetsTest, WhatAFieldRefusesErasesNothing) {
+  auto& window = Show(R"(<field name="name" size="120 20" digits="yes" limit="3" text="250"
+                                start="Began" edit="Edited"/>)");
+  hands::Type("name", "7");
+  window.name->Press(TextTarget::Key::kSelectAll, false);
+  hands::Type("name", "x");
+  hands::Type("name", "1234");
+  EXPECT_THAT(told, ElementsAre("began", "edited 123"));
+}
+
+TEST_F(WidgetsTest, AMaskedTextIsNeitherCopiedNorWalkedByWords) {
+  auto& window = Show(R"(<field name="name" size="120 20" text="open sesame"/>)");
+  for (const bool masked : {false, true}) {
+    window.name->masked = masked;
+    window.name->SetText("open sesame");
+    window.name->Press(TextTarget::Key::kEnd, false);
+    window.name->Press(TextTarget::Key::kWordLeft, true);
+    EXPECT_EQ(window.name->Selected(), masked ? "" : "sesame");
+    window.name->Press(TextTarget::Key::kErase, false);
+    EXPECT_EQ(window.name->text(), masked ? "" : "open ");
+  }
+}
+
+TEST_F(WidgetsTest, APastedBookIsCutShort) {
+  auto& window = Show(R"(<field name="name" size="120 20"/>)");
+  hands::Type("name", std::string(1'000'000, 'a'));
+  EXPECT_EQ(window.name->text().size(), 4096u);
+}
+
+TEST_F(WidgetsTest, AFlickCoastsWithAnyMouseAndAListHeldStillDoesNot) {
+  Show(R"(<scroll name="view" size="100 200"><panel height="5000"/></scroll>)");
+  Scroll& view = *hands::The("view").Get<Scroll>();
+  const auto coasts = [&](int moves_a_frame, double held) {
+    view.ToStart();
+    Vec at = hands::Middle(view.object());
+    TouchDown(0, at);
+    for (int frame = 0; frame < 6; frame++) {
+      for (int i = 0; i < moves_a_frame; i++) TouchMove(0, at += {0, 16.f / float(moves_a_frame)});
+      hands::Frames();
+    }
+    hands::Pass(held);
+    const float let_go = view.offset();
+    TouchUp(0, at);
+    hands::Frames(120);
+    return view.offset() - let_go;
+  };
+  EXPECT_GT(coasts(1, 0), 60);
+  EXPECT_NEAR(coasts(16, 0), coasts(1, 0), 1);
+  EXPECT_LT(coasts(1, .6), 1);
+}
+
+TEST_F(WidgetsTest, ARowIsBroughtIntoView) {
+  Show(R"(<scroll name="view" size="100 50"><column>
+            <panel height="200"/><label name="wanted" text="Here" height="20"/><panel height="200"/>
+          </column></scroll>)");
+  Scroll& view = *hands::The("view").Get<Scroll>();
+  view.Reveal(hands::The("wanted"));
+  hands::Pass(1);
+  EXPECT_NEAR(view.offset(), 170, .01);  // no farther than it takes
+}
+
+TEST_F(WidgetsTest, ALabelKnowsItsSizeAtOnceAndWhatAPlayerWroteIsAllText) {
+  Show(R"(<label name="line"/>)");
+  Label& line = *hands::The("line").Get<Label>();
+  const std::string wrote = "[FF0000]Zoe[-]";
+  line.SetText(wrote);
+  EXPECT_EQ(line.Printed(), TextSize("Zoe", {}));
+  line.SetText(Unmarked(wrote));
+  EXPECT_EQ(line.Printed(), TextSize(wrote, {.markup = false}));
+}
+
+TEST_F(WidgetsTest, AColourTurnsIntoAnother) {
+  Show(
+      R"(<panel name="lamp"><tween kind="color" from="000000" to="C86400" time="1" ease="linear"/></panel>)");
+  hands::The("lamp").Get<Tween>()->PlayForward();
+  hands::Pass(.5);
+  EXPECT_EQ(hands::The("lamp").tint(), (Color{100, 50, 0}));
+}
+
+TEST_F(WidgetsTest, AMoveLeavesTheDepthAlone) {
+  Show(R"(<panel name="note" z="-3"><tween from="0 50" to="0 0" play="yes"/></panel>)");
+  Object& note = hands::The("note");
+  EXPECT_EQ(note.depth(), -3);
+  note.SetDepth(-5);
+  hands::Pass(1);
+  EXPECT_EQ(note.position(), Vec3(0, 0, -5));
+}
+
+TEST_F(WidgetsTest, TheCheckOfALayoutFindsWhatIsMissingOrCrowded) {
+  auto& window = Show(R"(
+      <field name="name" edit="Edit"/><list name="rows"><sprite art="nowhere"/></list>
+      <label name="share" text="Share"/><label name="absent" text="Absent"/>
+      <check name="box" art_off="" page="more"/>)");
+  EXPECT_THAT(
+      MissingParts(window.object()),
+      testing::UnorderedElementsAre(HasSubstr("nobody knows Edit"), HasSubstr("no picture nowhere"),
+                                    HasSubstr("no page more"), HasSubstr("wants tabs"),
+                                    HasSubstr("wants another kind of share")));
+  EXPECT_THAT(CrowdedTexts(window.object()), ElementsAre(HasSubstr("lies over \"Share\"")));
 }
 
 TEST_F(WidgetsTest, FieldsTakeWhatFitsAndTellOnlyThePlayersEdits) {
@@ -246,6 +386,11 @@ TEST_F(WidgetsTest, BrokenLayoutsNameFileAndLine) {
       {"<panel at='1 x'/>", ":1: at holds no such numbers"},
       {"<panel>\n<panel class='Nobody'/></panel>", ":2: class is unknown: Nobody"},
       {"<label align='top'/>", ":1: align can't be top"},
+      {"<panel>\n<label color='pink'/></panel>", ":2: color names no colour: pink"},
+      {"<panel width='nan'/>", ":1: width holds no such numbers"},
+      {"<panel pad='1 2 3'/>", ":1: pad wants one, two or four numbers"},
+      {"<panel>\n<use layout='Absent'/></panel>", ":2: layout doesn't exist: Absent"},
+      {"<panel>\n<use layout='Broken10'/></panel>", ":2: layout would hold itself"},
   };
   int number = 0;
   for (auto& [xml, message] : cases) {
