@@ -3,8 +3,24 @@
 #include <algorithm>
 #include <stdexcept>
 #include <string>
+#include <utility>
 
 namespace engine {
+
+// Without a graphics card its driver may be played by the processor, which then copies every pixel
+// of the window for every frame. Painting what changed ourselves costs a fraction of that.
+static bool OnlyPlayed(SDL_Renderer* renderer) {
+  SDL_RendererInfo info{};
+  SDL_GetRendererInfo(renderer, &info);
+  if (SDL_GetHint(SDL_HINT_RENDER_DRIVER) || !std::string_view(info.name).starts_with("opengl") ||
+      std::string_view(SDL_GetCurrentVideoDriver()) != "x11")  // others take no plain pixels
+    return false;
+  constexpr unsigned kItsName = 0x1f01;
+  const auto ask =
+      reinterpret_cast<const char* (*)(unsigned)>(SDL_GL_GetProcAddress("glGetString"));
+  const char* name = ask ? ask(kItsName) : nullptr;
+  return name && (SDL_strstr(name, "llvmpipe") || SDL_strstr(name, "softpipe"));
+}
 
 void Canvas::Open(SDL_Window* window) {
   window_ = window;
@@ -12,6 +28,10 @@ void Canvas::Open(SDL_Window* window) {
     renderer_ = SDL_CreateRenderer(
         window, -1,
         SDL_RENDERER_ACCELERATED | SDL_RENDERER_PRESENTVSYNC | SDL_RENDERER_TARGETTEXTURE);
+  if (renderer_ && OnlyPlayed(renderer_)) {
+    SDL_DestroyRenderer(std::exchange(renderer_, nullptr));
+    SDL_SetHint(SDL_HINT_FRAMEBUFFER_ACCELERATION, "0");
+  }
   open_ = true;
   if (!renderer_) return;
   white_ = SDL_CreateTexture(renderer_, kPixels, SDL_TEXTUREACCESS_STATIC, 1, 1);

@@ -10,18 +10,42 @@
 #include "engine/painter.h"
 #include "engine/platform.h"
 #include "engine/sound.h"
-#include "engine/text_entry.h"
+#include "engine/text_field.h"
 #include "engine/world.h"
 
 namespace engine {
 
 namespace {
 
+// A window of another shape has margins, and what waits out of sight may lie behind them.
+bool InPicture(Vec at) { return Box::Between({}, ScreenSize()).Has(at); }
+
 // ---- the keyboard
 
 TextTarget* target = nullptr;
 
 const Object& PlaceOf(const TextTarget& field) { return field.Place() ? *field.Place() : Root(); }
+
+// To the next field of the same window that the player could tap, or to the one before.
+void WriteBeside(bool backwards) {
+  const auto window = [](const Object& object) {
+    const Object* top = &object;
+    while (top->parent() && top->parent() != &Canvas()) top = top->parent();
+    return top;
+  };
+  std::vector<TextField*> fields;
+  for (const Shown& shown : ShownObjects().objects)
+    if (auto* field = shown.object->Get<TextField>())
+      if (window(*shown.object) == window(PlaceOf(*target)) && InPicture(shown.on_screen.at) &&
+          TouchedAt(shown.on_screen.at) == shown.object)
+        fields.push_back(field);
+  if (backwards) std::ranges::reverse(fields);
+  auto next = std::find(fields.begin(), fields.end(), target);
+  if (next == fields.end()) return;
+  TextField& field = ++next == fields.end() ? *fields.front() : **next;
+  field.Write();
+  field.Press(TextTarget::Key::kSelectAll, false);
+}
 
 void Edit(const SDL_KeyboardEvent& event) {
   const bool with_control = event.keysym.mod & KMOD_CTRL, selecting = event.keysym.mod & KMOD_SHIFT;
@@ -32,13 +56,15 @@ void Edit(const SDL_KeyboardEvent& event) {
   };
   switch (event.keysym.sym) {
     case SDLK_BACKSPACE:
+      if (with_control) target->Press(Key::kWordLeft, true);
       return target->Press(Key::kErase, selecting);
     case SDLK_DELETE:
+      if (with_control) target->Press(Key::kWordRight, true);
       return target->Press(Key::kEraseAhead, selecting);
     case SDLK_LEFT:
-      return target->Press(Key::kLeft, selecting);
+      return target->Press(with_control ? Key::kWordLeft : Key::kLeft, selecting);
     case SDLK_RIGHT:
-      return target->Press(Key::kRight, selecting);
+      return target->Press(with_control ? Key::kWordRight : Key::kRight, selecting);
     case SDLK_UP:
       return target->Press(Key::kUp, selecting);
     case SDLK_DOWN:
@@ -50,11 +76,18 @@ void Edit(const SDL_KeyboardEvent& event) {
     case SDLK_RETURN:
     case SDLK_KP_ENTER:
       return target->Submit();
+    case SDLK_TAB:
+      if (!(event.keysym.mod & KMOD_ALT)) WriteBeside(selecting);
+      return;
+    case SDLK_ESCAPE:
+      return EndEntry(*target);
     default:
       break;
   }
   if (!with_control) return;
-  switch (event.keysym.sym) {
+  // On a keyboard without Latin letters the keys count by where they lie.
+  const bool latin = event.keysym.sym < 128;
+  switch (latin ? event.keysym.sym : 'a' + (event.keysym.scancode - SDL_SCANCODE_A)) {
     case SDLK_a:
       return target->Press(Key::kSelectAll, false);
     case SDLK_c:
@@ -94,6 +127,10 @@ void ShowInputMethodAt(const TextTarget& field) {
 constexpr int kFingers = 10;
 std::array<std::optional<SDL_FingerID>, kFingers> fingers;
 
+void Down(int finger, Vec at) {
+  if (InPicture(at)) TouchDown(finger, at);
+}
+
 int FingerOf(const SDL_TouchFingerEvent& event) {
   auto found = std::find(fingers.begin(), fingers.end(), event.fingerId);
   if (found == fingers.end() && event.type == SDL_FINGERDOWN)
@@ -115,7 +152,7 @@ void Finger(const SDL_TouchFingerEvent& event) {
   const Vec at = ScreenPoint(static_cast<int>(event.x * static_cast<float>(width)),
                              static_cast<int>(event.y * static_cast<float>(height)));
   if (event.type == SDL_FINGERDOWN)
-    TouchDown(finger, at);
+    Down(finger, at);
   else if (event.type == SDL_FINGERMOTION)
     TouchMove(finger, at);
   else
@@ -124,7 +161,11 @@ void Finger(const SDL_TouchFingerEvent& event) {
 
 // ---- the window
 
+bool put_away = false;
+
 void Away(bool away) {
+  // The desktop may tell it twice, and says "shown" at the start.
+  if (std::exchange(put_away, away) == away) return;
   Pause(away);
   MuteSound(away);
 }
@@ -139,6 +180,7 @@ void Window(const SDL_WindowEvent& event) {
     case SDL_WINDOWEVENT_HIDDEN:
       return Away(true);
     case SDL_WINDOWEVENT_RESTORED:
+    case SDL_WINDOWEVENT_MAXIMIZED:
     case SDL_WINDOWEVENT_SHOWN:
       return Away(false);
     default:
@@ -147,7 +189,8 @@ void Window(const SDL_WindowEvent& event) {
 }
 
 bool ForText(const SDL_Event& event) {
-  return event.type == SDL_KEYDOWN || event.type == SDL_TEXTINPUT || event.type == SDL_TEXTEDITING;
+  return event.type == SDL_KEYDOWN || event.type == SDL_TEXTINPUT ||
+         event.type == SDL_TEXTEDITING || event.type == SDL_TEXTEDITING_EXT;
 }
 
 bool IsTouch(const SDL_Event& event) {
@@ -164,7 +207,7 @@ void Handle(const SDL_Event& event) {
     case SDL_WINDOWEVENT:
       return Window(event.window);
     case SDL_MOUSEBUTTONDOWN:
-      return TouchDown(0, ScreenPoint(event.button.x, event.button.y));
+      return Down(0, ScreenPoint(event.button.x, event.button.y));
     case SDL_MOUSEBUTTONUP:
       return TouchUp(0, ScreenPoint(event.button.x, event.button.y));
     case SDL_MOUSEMOTION:
@@ -181,15 +224,21 @@ void Handle(const SDL_Event& event) {
     default:
       break;
   }
+  const bool long_text = event.type == SDL_TEXTEDITING_EXT;  // ours to free
+  const std::unique_ptr<char, void (*)(void*)> composed(long_text ? event.editExt.text : nullptr,
+                                                        SDL_free);
   if (!target) return;
   Guarded(PlaceOf(*target), [&] {
     if (event.type == SDL_KEYDOWN) Edit(event.key);
     if (event.type == SDL_TEXTINPUT) target->Insert(event.text.text);
     if (event.type == SDL_TEXTEDITING) target->Compose(event.edit.text);
+    if (composed) target->Compose(composed.get());
   });
 }
 
 }  // namespace
+
+bool PutAway() { return put_away; }
 
 void ReadInput() {
   SDL_PumpEvents();

@@ -36,6 +36,7 @@ struct ShownList {
 };
 const ShownList& ShownObjects();
 void DrawShown(Painter& painter);
+bool PutAway();  // the window is an icon: nobody would see a picture
 
 // ---- steps of the frame
 void TellFault(const Object& at, const std::exception& fault);

@@ -42,6 +42,7 @@ void LayOut() {
 }
 
 SDL_Window* OpenWindow(const ScreenOptions& options) {
+  SDL_SetHint(SDL_HINT_IME_SUPPORT_EXTENDED_TEXT, "1");  // else it comes in pieces of ten letters
   if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) Fail("cannot reach the display");
   SDL_EnableScreenSaver();  // a city at rest keeps nobody's screen awake
   SDL_Window* window =
@@ -98,9 +99,7 @@ void ResizeScreen(int width, int height) {
   screen.width = std::max(width, 1);
   screen.height = std::max(height, 1);
   if (screen.window) {
-    int w, h;
-    SDL_GetWindowSize(screen.window, &w, &h);
-    if (w != width || h != height) SDL_SetWindowSize(screen.window, width, height);
+    // The desktop has the say: asking back for a size that is out of date would fight the player.
     SDL_GetWindowSizeInPixels(screen.window, &screen.width, &screen.height);
   }
   LayOut();

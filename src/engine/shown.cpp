@@ -80,8 +80,10 @@ void DrawShown(Painter& painter) {
 void DrawIfChanged() {
   LayOut();
   if (!picture_is_old && !PicturesPending()) return;
+  Painter& painter = BeginPicture();  // throws out old texts, which countdowns make unseen too
+  if (PutAway()) return;
   picture_is_old = false;
-  DrawShown(BeginPicture());
+  DrawShown(painter);
   ShowPicture();
 }
 

@@ -3,7 +3,7 @@
 
 #include "engine/input.h"
 #include "engine/painter.h"
-#include "engine/text_entry.h"
+#include "engine/text_field.h"
 #include "engine/world.h"
 
 using engine::TextTarget;
@@ -35,6 +35,9 @@ struct Pad : engine::Component {
     heard.emplace_back("tap");
     if (field) engine::BeginEntry(*field);
   }
+  void Paused(bool paused) override { heard.emplace_back(paused ? "away" : "back"); }
+  void Draw(engine::Painter&) override { drawn++; }
+  int drawn = 0;
   static void Note(const char* what, const engine::Touch& touch) {
     heard.push_back(what + (" " + std::to_string(touch.finger)));
   }
@@ -48,6 +51,7 @@ struct Input : testing::Test {
     setenv("SDL_VIDEODRIVER", "dummy", 1);
     SDL_Init(SDL_INIT_VIDEO);
     window = SDL_CreateWindow("test", 0, 0, 1280, 720, 0);
+    engine::OpenScreen({1280, 720, false});
     SDL_FlushEvents(SDL_FIRSTEVENT, SDL_LASTEVENT);
     pad = &engine::Canvas().Add("pad").Add<Pad>();
     Step();
@@ -55,6 +59,7 @@ struct Input : testing::Test {
   }
   ~Input() override {
     engine::ClearWorld();
+    engine::CloseScreen();
     SDL_DestroyWindow(window);
     SDL_Quit();
   }
@@ -78,6 +83,14 @@ struct Input : testing::Test {
     event.tfinger.windowID = SDL_GetWindowID(window);
     event.tfinger.x = x;
     event.tfinger.y = 0.5f;
+    SDL_PushEvent(&event);
+  }
+  static void Desktop(SDL_WindowEventID what, int width = 0, int height = 0) {
+    SDL_Event event{};
+    event.type = SDL_WINDOWEVENT;
+    event.window.event = what;
+    event.window.data1 = width;
+    event.window.data2 = height;
     SDL_PushEvent(&event);
   }
   static void Key(SDL_Keycode key, int with = 0) {
@@ -167,4 +180,49 @@ TEST_F(Input, ClipboardTakesWhatIsSelectedAndNothingElse) {
   Step();
   EXPECT_THAT(heard, ElementsAre("insert before", "key 0", "insert taken"));
   engine::EndEntry(field);
+}
+
+TEST_F(Input, TheMarginsOfAWindowOfAnotherShapeTakeNoTouch) {
+  Desktop(SDL_WINDOWEVENT_SIZE_CHANGED, 3000, 720);
+  Button(SDL_MOUSEBUTTONDOWN);
+  Button(SDL_MOUSEBUTTONUP);
+  Step();
+  EXPECT_THAT(heard, testing::IsEmpty());
+}
+
+TEST_F(Input, AWindowPutAwayPausesOnceAndDrawsNothing) {
+  for (auto what : {SDL_WINDOWEVENT_SHOWN, SDL_WINDOWEVENT_MINIMIZED, SDL_WINDOWEVENT_HIDDEN})
+    Desktop(what);
+  pad->drawn = 0;
+  engine::NeedsDrawing();
+  Step();
+  EXPECT_EQ(pad->drawn, 0);
+  for (auto what : {SDL_WINDOWEVENT_SHOWN, SDL_WINDOWEVENT_RESTORED}) Desktop(what);
+  Step();
+  EXPECT_EQ(pad->drawn, 1);
+  EXPECT_THAT(heard, ElementsAre("away", "back"));
+}
+
+TEST_F(Input, TabWalksOverTheFieldsOfItsWindowAndEscapeLeavesThem) {
+  const auto add = [](engine::Object& to, float y) -> engine::TextField& {
+    engine::Object& place = to.Add();
+    place.SetPosition({0, y});
+    place.SetSize({100, 20});
+    return place.Add<engine::TextField>();
+  };
+  engine::Object& form = engine::Canvas().Add();
+  auto &name = add(form, 60), &fixed = add(form, 30), &password = add(form, 0);
+  fixed.Enable(false);
+  add(form, 290);                    // waits out of sight
+  add(engine::Canvas().Add(), -60);  // another window's
+  const auto after = [&](SDL_Keycode key, int with = 0) {
+    Key(key, with);
+    Step();
+    return engine::EntryTarget();
+  };
+  name.Write();
+  EXPECT_EQ(after(SDLK_TAB), &password);
+  EXPECT_EQ(after(SDLK_TAB), &name);
+  EXPECT_EQ(after(SDLK_TAB, KMOD_LSHIFT), &password);
+  EXPECT_EQ(after(SDLK_ESCAPE), nullptr);
 }
