@@ -1,4 +1,4 @@
-// A full screen through the painter, and the same pictures with plain SDL calls.
+// A full screen of widgets through the whole frame, and the same pictures with plain SDL calls.
 #include <SDL_image.h>
 #include <SDL_ttf.h>
 #include <benchmark/benchmark.h>
@@ -10,14 +10,14 @@
 #include <vector>
 
 #include "engine/fonts.h"
-#include "engine/painter.h"
 #include "engine/resources.h"
+#include "engine/widgets.h"
 
 namespace engine {
 namespace {
 
-constexpr int kPictures = 1000, kLabels = 300, kMoving = 100;
-constexpr float kSide = 28;
+constexpr int kPictures = 1000, kLabels = 300, kMoving = 100, kWay = 40;
+constexpr float kSide = 28, kFrame = 1 / 60.f;
 
 struct Thing {
   std::string name;
@@ -40,20 +40,24 @@ std::vector<Thing> Things() {
   return things;
 }
 
-Vec Moved(size_t i, Vec at, int frame) {
-  return i % ((kPictures + kLabels) / kMoving) ? at : at + Vec{float(frame % 40), 0};
-}
+bool Moves(size_t i) { return i % ((kPictures + kLabels) / kMoving) == 0; }
 
-void DrawWithPainter(const std::vector<Thing>& things, int frame) {
-  Painter& painter = BeginPicture();
+// In twenty windows. Those that move go a unit in every frame.
+void MakeWidgets(const std::vector<Thing>& things) {
   for (size_t i = 0; i < things.size(); i++) {
-    painter.Enter({Moved(i, things[i].at, frame)}, nullptr, {});
-    if (things[i].label)
-      painter.Text(things[i].name, {}, {});
-    else
-      painter.Picture(things[i].name, {{}, {kSide, kSide}});
+    Object& window = i % 65 == 0 ? Canvas().Add("window") : *Canvas().children().back();
+    Object& object = window.Add("widget" + std::to_string(i));
+    const Vec at = things[i].at - ScreenSize() / 2;
+    object.SetPosition(at);
+    if (things[i].label) {
+      object.Add<Label>().SetText(things[i].name);
+    } else {
+      object.Add<Sprite>().SetArt(things[i].name);
+      object.SetSize({kSide, kSide});
+    }
+    if (Moves(i))
+      BeginMove(object, at + Vec{kWay, 0}, kWay * kFrame, Ease::kLinear).repeat = Repeat::kLoop;
   }
-  ShowPicture();
 }
 
 class Plain {
@@ -85,9 +89,11 @@ class Plain {
     SDL_SetRenderDrawColor(renderer_, 0, 0, 0, 255);
     SDL_RenderClear(renderer_);
     for (size_t i = 0; i < things.size(); i++) {
-      const Vec at = Moved(i, things[i].at, frame) * 2.25f;
+      const Vec at = (things[i].at + Vec{Moves(i) ? float(frame % kWay) : 0, 0}) * 2.25f;
       SDL_Rect where{int(at.x), 720 - int(at.y), 0, 0};
       SDL_QueryTexture(textures_[i], nullptr, nullptr, &where.w, &where.h);
+      where.x -= where.w / 2;
+      where.y -= where.h / 2;
       SDL_RenderCopy(renderer_, textures_[i], nullptr, &where);
     }
     SDL_RenderPresent(renderer_);
@@ -112,21 +118,39 @@ void FullScreen(benchmark::State& state) {
   const std::vector<Thing> things = Things();
   OpenScreen({1280, 720, false});
   Plain plain(things);
-  DrawWithPainter(things, 0);
+  MakeWidgets(things);
+  Frame(0);
   WaitForPictures();
-  double ours = 0, theirs = 0;
+  double whole = 0, theirs = 0, own = 0;
   int frame = 0;
   for (auto _ : state) {
     frame++;
-    ours += Milliseconds([&] { DrawWithPainter(things, frame); });
+    whole += Milliseconds([&] { Frame(kFrame); });
     theirs += Milliseconds([&] { plain.Draw(things, frame); });
   }
-  state.counters["painter_ms"] = ours / frame;
+  CloseScreen();  // what is left of a frame then is the engine's own work
+  for (int i = 0; i < frame; i++) own += Milliseconds([&] { Frame(kFrame); });
+  ClearWorld();
+  state.counters["frame_ms"] = whole / frame;
   state.counters["plain_ms"] = theirs / frame;
-  state.counters["ratio"] = ours / theirs;  // at most 1.3
-  CloseScreen();
+  state.counters["to_plain"] = whole / theirs;             // at most 1.3
+  state.counters["own_to_drawing"] = own / (whole - own);  // at most 0.2
 }
 BENCHMARK(FullScreen)->Unit(benchmark::kMillisecond);
+
+void StillScreen(benchmark::State& state) {
+  OpenScreen({1280, 720, false});
+  MakeWidgets(Things());
+  for (auto& window : Canvas().children())
+    for (auto& widget : window->children())
+      if (auto* tween = widget->Get<Tween>()) tween->Switch(false);
+  Frame(0);
+  WaitForPictures();
+  for (auto _ : state) Frame(kFrame);
+  ClearWorld();
+  CloseScreen();
+}
+BENCHMARK(StillScreen)->Unit(benchmark::kMicrosecond);
 
 }  // namespace
 }  // namespace engine

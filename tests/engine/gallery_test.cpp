@@ -1,0 +1,34 @@
+// The gallery of widgets; `./run --open Test/Gallery` shows it.
+#include "engine/layout.h"
+#include "engine/layout_check.h"
+#include "engine/widgets.h"
+#include "engine/world_test.h"
+
+namespace engine {
+namespace {
+
+using testing::HasSubstr;
+
+template <class... Kind>
+bool HoldsEvery(const Object& layout) {
+  return (layout.Below<Kind>() && ...);
+}
+
+TEST_F(WorldTest, TheGalleryHoldsEveryWidgetAtBothWidths) {
+  for (const int width : {960, 1138}) {
+    OpenScreen({width, 640, false});
+    Object& gallery = BuildLayout("Test/Gallery", Canvas());
+    EXPECT_TRUE(
+        (HoldsEvery<Label, Sprite, ScenePicture, AnimatedSprite, TileMap, Button, CheckBox, Tabs,
+                    Slider, ProgressBar, TextField, Scroll, ScrollBar, Tween>(gallery)));
+    EXPECT_THAT(
+        MissingParts(gallery),  // it shows the plate, and is no window of the game
+        testing::UnorderedElementsAre(HasSubstr("no_such_picture"), HasSubstr("DismissPanel")));
+    EXPECT_THAT(CrowdedTexts(gallery), testing::IsEmpty());
+    ClearWorld();
+    CloseScreen();
+  }
+}
+
+}  // namespace
+}  // namespace engine
