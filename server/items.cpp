@@ -27,9 +27,10 @@ bool TakeItems(Game& game, const std::vector<ItemUnit>& cost) {
 }
 
 void AddItems(Game& game) {
-  constexpr uint32_t kPowerCube = 53001;
+  constexpr uint32_t kPowerCube = 53001, kAnHourLess = 1002;
   game.Keep("bag", Bag{.items = {{ItemExcelID::MEDAL, 260},
                                  {kPowerCube, 74},
+                                 {kAnHourLess, 5},
                                  {ItemExcelID::ORE_RATE_1DAY, 2},
                                  {ItemExcelID::PROTECT_8_HOURS, 1},
                                  {ItemExcelID::ADD_COM, 2},

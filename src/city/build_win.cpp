@@ -36,17 +36,17 @@ void BuildWin::ShowDetail(bool on) {
 void BuildWin::OpenBuildingInfoPanel(uint32_t building_type) {
   Sort = building_type;
   ShowDetail(true);
-  const auto id = static_cast<int32_t>(building_type);
-  const BuildingInfo& cost = PelmCmn::GetBuildingInfoFromMb(id, 1);
-  const BuildingDesc& text = PelmCmn::GetBuildingDescFromMb(id);
+  const BuildingInfo& cost = NextLevel(building_type, 0);
+  const BuildingDesc& text = PelmCmn::GetBuildingDescFromMb(static_cast<int32_t>(building_type));
   building_icon->SetArt(PelmCmn::GetBuildingIcon(building_type));
   building_name->SetText(text.Name);
   building_desc->SetText(text.Desc);
+  building_gain->SetText(GetBuildingDesc({.ExcelID = building_type, .Level = 1}));
   time_label->SetText(PelmCmn::GetFullTimeStrFromSec(BuildTime(cost)));
   build_diamond_label->SetText(std::to_string(cost.DiamondPrice));
   ShowDevelopPoints(*develop_point_obj, *develop_point_label, VEVURUZOVIVI_EVENT_TYPE::BUILD,
                     cost.DevelopPoint);
-  EnableButton(*build_btn, building_cost->RefreshResource(cost, 1));
+  EnableButton(*build_btn, building_cost->RefreshResource(cost, {.ExcelID = building_type}));
   NewbieQuestManager::GuideBuildMintBtn();
   NewbieQuestManager::GuideBuildSteelBtn();
 }

@@ -22,7 +22,7 @@ class BuildWin : public Window {
 
   Field<Object> building_info_panel;
   Field<Sprite> building_icon;
-  Field<Label> building_name, building_desc, time_label, build_diamond_label;
+  Field<Label> building_name, building_desc, building_gain, time_label, build_diamond_label;
   Field<BuildingCost> building_cost;
   Field<Object> develop_point_obj;
   Field<Label> develop_point_label;
@@ -31,7 +31,7 @@ class BuildWin : public Window {
   BOOST_DESCRIBE_CLASS(BuildWin, (Window),
                        (InitialData, CloseBuildingInfoPanel, ReqBuild, ReqInstantBuild,
                         building_panel, building_grid, diamond_label, building_info_panel,
-                        building_icon, building_name, building_desc, time_label,
+                        building_icon, building_name, building_desc, building_gain, time_label,
                         build_diamond_label, building_cost, develop_point_obj, develop_point_label,
                         build_btn),
                        (), ())

@@ -8,14 +8,21 @@
 #include "player/player_record.h"
 #include "protocol/enums.h"
 
-bool BuildingCost::RefreshResource(const BuildingInfo& cost, uint32_t castle_level) {
+bool BuildingCost::RefreshResource(const BuildingInfo& cost, const BuildingStateInfo& building) {
   const auto& player = CommonData::player_online_info;
-  castle_row->object().Show(castle_level != 0);
-  const bool castle = castle_row->ShowLevel(BuildingManager::CastleLevel, castle_level);
+  const bool is_castle = building.ExcelID == BuildingSort::CASTLE;
+  castle_row->object().Show(!is_castle);
+  const bool castle =
+      is_castle || castle_row->ShowLevel(BuildingManager::CastleLevel, building.Level + 1);
   const bool iron = iron_row->Show(player.Iron, cost.Iron);
   const bool oil = oil_row->Show(player.Oil, cost.Oil);
   const bool silicon = silicon_row->Show(player.Silicon, cost.Silicon);
   return castle && iron && oil && silicon;
+}
+
+const BuildingInfo& NextLevel(uint32_t building_type, uint32_t level) {
+  return PelmCmn::GetBuildingInfoFromMb(static_cast<int32_t>(building_type),
+                                        static_cast<int32_t>(level + 1));
 }
 
 uint32_t BuildTime(const BuildingInfo& building) {

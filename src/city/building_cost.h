@@ -1,16 +1,20 @@
 // What a level of a building takes, against what the player has.
 #pragma once
+#include "city/building_state.h"
 #include "config/city_tables.h"
 #include "shell/cost_row.h"
 
 class BuildingCost : public Component {
  public:
-  // Whether all is there. A castle level of 0 asks for none: the castle itself is always ahead.
-  bool RefreshResource(const BuildingInfo& cost, uint32_t castle_level);
+  // Whether all is there for the building to go up: the goods, and a castle that is ahead of it.
+  bool RefreshResource(const BuildingInfo& cost, const BuildingStateInfo& building);
 
   Field<CostRow> castle_row, iron_row, oil_row, silicon_row;
   BOOST_DESCRIBE_CLASS(BuildingCost, (), (castle_row, iron_row, oil_row, silicon_row), (), ())
 };
+
+// The table's row for going up from that level; all zero beyond its end.
+const BuildingInfo& NextLevel(uint32_t building_type, uint32_t level);
 
 // Seconds with the research that lets the player build faster.
 uint32_t BuildTime(const BuildingInfo& building);

@@ -39,27 +39,30 @@ void BuildingInfoPanel::InitialBuildingData(const BuildingStateInfo& unit) {
   if (!CommonMB::tables.BuildingInfo_Map.contains(type)) return;
   now_unit = unit;
   can_upgrade = unit.Level < HighestLevel();
-  const auto level = static_cast<int32_t>(unit.Level + 1);
-  const BuildingInfo next =
-      can_upgrade ? PelmCmn::GetBuildingInfoFromMb(type, level) : BuildingInfo{};
+  const BuildingInfo next = can_upgrade ? NextLevel(unit.ExcelID, unit.Level) : BuildingInfo{};
 
   ShowDevelopPoints(*develop_point_obj, *develop_point_label, VEVURUZOVIVI_EVENT_TYPE::BUILD,
                     next.DevelopPoint);
-  const bool is_castle = unit.ExcelID == BuildingSort::CASTLE;
-  const bool affordable = building_cost->RefreshResource(next, is_castle ? 0 : unit.Level + 1);
+  const bool affordable = building_cost->RefreshResource(next, unit);
   building_icon->SetArt(PelmCmn::GetBuildingIcon(unit.ExcelID));
   building_desc->SetText(PelmCmn::GetBuildingDescFromMb(type).Desc);
   building_next_desc->SetText(GetBuildingDesc(unit));
+  building_gain->SetText(can_upgrade
+                             ? GetBuildingDesc({.ExcelID = unit.ExcelID, .Level = unit.Level + 1})
+                             : "Highest level");
 
+  // While work runs its costs are paid, and what the player has left says nothing about it.
+  const bool works = unit.IsWorkedOn();
+  building_cost->object().SetAlpha(works ? .35f : 1);
+  time_caption->Show(!works);
+  time_slider->object().Show(works);
+  if (works) ShowWork();
   if (unit.BuildState == BuildState::IDLE) ShowIdle(next, affordable);
-  if (unit.BuildState == BuildState::CONSTRUCTION || unit.BuildState == BuildState::UPGRADE) {
-    ShowWork();
-  }
 }
 
 void BuildingInfoPanel::ShowIdle(const BuildingInfo& next, bool affordable) {
-  constexpr uint32_t kSecondBarracks = 5;  // is built here, not upgraded
-  if (now_unit.AutoID != kSecondBarracks) {
+  // The second barracks is built here, and its window says so.
+  if (now_unit.AutoID != BarrackSlot::SECOND || now_unit.Level != 0) {
     button_1->SetText(PelmCmn::GetWarnErrTipFromMB(MB_TEXT::UPGRADE));
   }
   button_2->SetText(PelmCmn::GetWarnErrTipFromMB(MB_TEXT::INSTANT_UPGRADE));
@@ -67,11 +70,10 @@ void BuildingInfoPanel::ShowIdle(const BuildingInfo& next, bool affordable) {
   button_2->on_click = [this] { InstantUpgradeBuilding(); };
   EnableButton(*button_1, affordable);
   // Diamonds buy what is missing, but no castle.
-  EnableButton(
-      *button_2,
-      now_unit.ExcelID == BuildingSort::CASTLE || BuildingManager::CastleLevel > now_unit.Level,
-      "button2");
-  diamond_label->SetColor("cyan");
+  const bool allowed =
+      now_unit.ExcelID == BuildingSort::CASTLE || BuildingManager::CastleLevel > now_unit.Level;
+  EnableButton(*button_2, allowed, "button2");
+  diamond_label->SetColor(allowed ? "cyan" : "off");
   StopCountdown(*this);
   time_label->SetText(PelmCmn::GetFullTimeStrFromSec(BuildTime(next)));
   diamond_label->SetText(std::to_string(next.DiamondPrice));
@@ -85,9 +87,12 @@ void BuildingInfoPanel::ShowWork() {
   EnableButton(*button_1, true, "button2");
   EnableButton(*button_2, true, "button1");
   diamond_label->SetColor("dark");
-  StartCountdown(*this, now_unit.BuildEndTime, [this](int32_t left) {
+  const auto show = [this](int32_t left) {
     time_label->SetText(PelmCmn::GetFullTimeStrFromSec(left));
-  });
+    time_slider->SetSilently(ShareDone(left, now_unit.BuildTotalTime));
+  };
+  show(0);  // stays if the time is over and the server has not said so yet
+  StartCountdown(*this, now_unit.BuildEndTime, show);
   diamond_label->SetText(
       std::to_string(PelmCmn::GetAcceleratePrice(now_unit.BuildEndTime - engine::UnixNow())));
 }

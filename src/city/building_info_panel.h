@@ -13,17 +13,19 @@ class BuildingInfoPanel : public Component {
   void InstantUpgradeBuilding();
 
   Field<Sprite> building_icon;
-  Field<Label> building_desc, building_next_desc;
+  Field<Label> building_desc;
+  Field<Label> building_next_desc, building_gain;  // what it does now, and one level higher
   Field<BuildingCost> building_cost;
   Field<Button> button_1, button_2;
   Field<Label> time_label, diamond_label;
-  Field<Object> develop_point_obj;
+  Field<ProgressBar> time_slider;
+  Field<Object> time_caption, develop_point_obj;
   Field<Label> develop_point_label;
 
   BOOST_DESCRIBE_CLASS(BuildingInfoPanel, (),
-                       (building_icon, building_desc, building_next_desc, building_cost, button_1,
-                        button_2, time_label, diamond_label, develop_point_obj,
-                        develop_point_label),
+                       (building_icon, building_desc, building_next_desc, building_gain,
+                        building_cost, button_1, button_2, time_label, diamond_label, time_slider,
+                        time_caption, develop_point_obj, develop_point_label),
                        (), ())
 
  private:

@@ -1,4 +1,5 @@
 // The server's clock, and what the whole city makes, holds and consists of.
+#include "city/building_cost.h"
 #include "city/building_manager.h"
 #include "config/city_tables.h"
 #include "config/find.h"
@@ -97,8 +98,7 @@ int32_t BuildingManager::GetBuildingNum(uint32_t building_sort) {
 }
 
 bool BuildingManager::CheckCanBuild(uint32_t excel_id, uint32_t level) {
-  const BuildingInfo& next = PelmCmn::GetBuildingInfoFromMb(static_cast<int32_t>(excel_id),
-                                                            static_cast<int32_t>(level + 1));
+  const BuildingInfo& next = NextLevel(excel_id, level);
   const bool is_castle = next.BeginID == 1;
   const auto& player = CommonData::player_online_info;
   return (is_castle || CastleLevel > level) && player.Iron >= next.Iron && player.Oil >= next.Oil &&

@@ -11,6 +11,11 @@ enum : uint32_t {
 };
 }  // namespace BuildState
 
+// Only their slots tell the two barracks apart.
+namespace BarrackSlot {
+enum : uint32_t { FIRST = 4, SECOND = 5 };
+}  // namespace BarrackSlot
+
 struct BuildingStateInfo {
   uint32_t ExcelID = 0;  // its type, a BuildingSort
   uint32_t AutoID = 0;   // its slot in the city
@@ -19,6 +24,10 @@ struct BuildingStateInfo {
   uint32_t BuildState = 0;
   int32_t BuildEndTime = 0;  // Unix time
   int32_t BuildTotalTime = 0;
+
+  bool IsWorkedOn() const {
+    return BuildState == ::BuildState::CONSTRUCTION || BuildState == ::BuildState::UPGRADE;
+  }
 };
 
 // Work that runs on a building.

@@ -1,8 +1,8 @@
 #include "city/building_status_item.h"
 
-#include "city/accelerate_win.h"
 #include "city/building_cost.h"
 #include "city/building_manager.h"
+#include "city/building_window.h"
 #include "city/smp_build_info_win.h"
 #include "config/tiers.h"
 #include "config/tips.h"
@@ -10,7 +10,6 @@
 #include "shell/format.h"
 #include "shell/icons.h"
 #include "shell/notices.h"
-#include "shell/question.h"
 
 void BuildingStatusItem::InitialData(const BuildingStateInfo& building_state) {
   now_building_state = building_state;
@@ -52,10 +51,9 @@ void BuildingStatusItem::ShowIdle() {
   build_btn->SetArt(can_build ? "build_btn" : "build_btn_black");
   not_build_label->SetText(can_build ? "" : PelmCmn::GetWarnErrTipFromMB(MB_TEXT::CAN_NOT_BUILD));
   need_time_obj->Show(can_build);
-  const BuildingInfo& next =
-      PelmCmn::GetBuildingInfoFromMb(static_cast<int32_t>(type), static_cast<int32_t>(level + 1));
   if (auto* time = need_time_obj->Below<Label>()) {
-    time->SetText(PelmCmn::GetTimeStrFromSec(static_cast<int32_t>(BuildTime(next))));
+    time->SetText(
+        PelmCmn::GetTimeStrFromSec(static_cast<int32_t>(BuildTime(NextLevel(type, level)))));
   }
 }
 
@@ -65,7 +63,8 @@ void BuildingStatusItem::OpenBuildInfoWin() {
 
 void BuildingStatusItem::UpradeBuilding() {
   const uint32_t needed = PelmCmn::GetCastleLevelForBarrack2(2);
-  const bool is_new_barracks = now_building_state.AutoID == 5 && now_building_state.Level == 0;
+  const bool is_new_barracks =
+      now_building_state.AutoID == BarrackSlot::SECOND && now_building_state.Level == 0;
   if (is_new_barracks && BuildingManager::CastleLevel < needed) {
     return PelmCmn::ShowPromptWindow(false,
                                      PelmCmn::FormatTip(MB_TEXT::UNLOCK_BARRACK_TERMS, needed));
@@ -73,16 +72,6 @@ void BuildingStatusItem::UpradeBuilding() {
   BuildingManager::instance().ReqBuild(now_building_state.ExcelID, now_building_state.AutoID);
 }
 
-void BuildingStatusItem::CancelUpgrade() {
-  const auto cancel = [event = now_building_state.EventID] {
-    BuildingManager::instance().CancelBuild(event);
-  };
-  PopConfirmWin::instance().ShowPopWin(PelmCmn::GetWarnErrTipFromMB(MB_TEXT::SURE_CANCEL_BUILDING),
-                                       cancel);
-}
+void BuildingStatusItem::CancelUpgrade() { AskToCancelWork(now_building_state); }
 
-void BuildingStatusItem::SpeedUpUpgrade() {
-  OpenWindow<AccelerateWin>().InitialData(now_building_state.BuildEndTime,
-                                          static_cast<uint32_t>(now_building_state.BuildTotalTime),
-                                          now_building_state.EventID, te_type_building);
-}
+void BuildingStatusItem::SpeedUpUpgrade() { SpeedUpWork(now_building_state); }

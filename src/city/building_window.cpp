@@ -38,16 +38,31 @@ const WindowOfType& Find(uint32_t building_type) {
 
 }  // namespace
 
-// A building can go up before it has a window of its own.
+// A building can go up before it has a window of its own: the warehouse's shows nothing else.
 const char* BuildingWindowPath(uint32_t building_type) {
   const char* const path = Find(building_type).path;
-  return engine::HasLayout(path) ? path : "Building/WareHouseInfoWin";
+  return !*path || engine::HasLayout(path) ? path : "Building/WareHouseInfoWin";
 }
 
 void OpenBuildingWindow(const BuildingStateInfo& building) {
-  if (Object* window = PelmCmn::OpenWindow(BuildingWindowPath(building.ExcelID))) {
-    window->Call("InitialData", building);
-  }
+  const char* const path = BuildingWindowPath(building.ExcelID);
+  if (!*path) return;
+  if (Object* window = PelmCmn::OpenWindow(path)) window->Call("InitialData", building);
+}
+
+void AskToCancelWork(const BuildingStateInfo& building, Ref<Window> closes) {
+  const auto cancel = [event = building.EventID, closes] {
+    BuildingManager::instance().CancelBuild(event);
+    if (closes) closes->DismissPanel();
+  };
+  PopConfirmWin::instance().ShowPopWin(PelmCmn::GetWarnErrTipFromMB(MB_TEXT::SURE_CANCEL_BUILDING),
+                                       cancel);
+}
+
+void SpeedUpWork(const BuildingStateInfo& building) {
+  OpenWindow<AccelerateWin>().InitialData(building.BuildEndTime,
+                                          static_cast<uint32_t>(building.BuildTotalTime),
+                                          building.EventID, te_type_building);
 }
 
 void BuildingWindow::InitialData(const BuildingStateInfo& unit) {
@@ -56,8 +71,12 @@ void BuildingWindow::InitialData(const BuildingStateInfo& unit) {
   };
   now_unit = unit;
   SetTitle(PelmCmn::FormatTip(Find(unit.ExcelID).title, unit.Level));
-  diamond_label->SetText(std::to_string(CommonData::player_online_info.Diamond));
+  RefreshTopRes();
   building_info_panel->InitialBuildingData(unit);
+}
+
+void BuildingWindow::RefreshTopRes() {
+  diamond_label->SetText(std::to_string(CommonData::player_online_info.Diamond));
 }
 
 void BuildingWindow::BuildFinish(uint32_t AutoID) {
@@ -82,17 +101,6 @@ void BuildingWindow::InstantUpgradeBuilding() {
   BuildingManager::instance().ReqInstantBuild(now_unit.ExcelID, now_unit.AutoID);
 }
 
-void BuildingWindow::CancelUpgrade() {
-  const auto cancel = [event = now_unit.EventID, window = Ref<BuildingWindow>(*this)] {
-    BuildingManager::instance().CancelBuild(event);
-    if (window) window->DismissPanel();
-  };
-  PopConfirmWin::instance().ShowPopWin(PelmCmn::GetWarnErrTipFromMB(MB_TEXT::SURE_CANCEL_BUILDING),
-                                       cancel);
-}
+void BuildingWindow::CancelUpgrade() { AskToCancelWork(now_unit, this); }
 
-void BuildingWindow::SpeedUp() {
-  OpenWindow<AccelerateWin>().InitialData(now_unit.BuildEndTime,
-                                          static_cast<uint32_t>(now_unit.BuildTotalTime),
-                                          now_unit.EventID, te_type_building);
-}
+void BuildingWindow::SpeedUp() { SpeedUpWork(now_unit); }

@@ -1,6 +1,5 @@
 // What every building's window shares: title, diamonds, and the panel through which the building
-// goes up. One that shows nothing else is a layout of this class; others derive from it. The table
-// in the .cpp knows them all.
+// goes up. The table in the .cpp knows them all.
 #pragma once
 #include "city/building_info_panel.h"
 #include "city/building_state.h"
@@ -10,6 +9,7 @@ class BuildingWindow : public Window {
  public:
   // When it opens, when its work was sped up, and when its building is done.
   virtual void InitialData(const BuildingStateInfo& unit);
+  void RefreshTopRes();  // the diamonds
   void DismissPanel() override;
 
   // What the panel's buttons do.
@@ -30,6 +30,14 @@ class BuildingWindow : public Window {
   void BuildFinish(uint32_t AutoID);
 };
 
+class WareHouseInfoWin : public BuildingWindow {
+  BOOST_DESCRIBE_CLASS(WareHouseInfoWin, (BuildingWindow), (), (), ())
+};
+
 // The window of a building's type; "" for one that has none.
 const char* BuildingWindowPath(uint32_t building_type);
 void OpenBuildingWindow(const BuildingStateInfo& building);
+
+// What the player can do about the work that runs on a building, wherever it is shown.
+void AskToCancelWork(const BuildingStateInfo& building, Ref<Window> closes = {});
+void SpeedUpWork(const BuildingStateInfo& building);

@@ -14,8 +14,6 @@
 
 namespace {
 
-constexpr uint32_t kSecondBarracks = 5;  // its slot
-
 bool MechPlantIsOpen() { return PelmCmn::GetServerControl(GAME_FEATURE::MECHPLANT).Value != 0; }
 
 uint32_t* LevelOf(uint32_t building_type) {
@@ -49,7 +47,7 @@ const char* CastleArt(uint32_t level) {
 void CityBuilding::Created() { time_slider->object().Hide(); }
 
 void CityBuilding::InitialBuilding(const BuildingUnit& unit) {
-  if (!IsWorkedOn()) {
+  if (!state.IsWorkedOn()) {
     state.BuildState = BuildState::IDLE;
     time_slider->object().Hide();
   }
@@ -73,7 +71,7 @@ void CityBuilding::ShowLevel(bool show) {
 }
 
 void CityBuilding::RefreshBarrack2() {
-  if (state.AutoID != kSecondBarracks) return;
+  if (state.AutoID != BarrackSlot::SECOND) return;
   ShowLevel(state.Level > 0);
   building_bg->object().SetAlpha(state.Level > 0 ? 1 : .6f);
 }
@@ -101,7 +99,7 @@ void CityBuilding::CancelBuildRst(uint32_t) {
 void CityBuilding::OpenBuildingInfoWin() {
   if (state.ExcelID == BuildingSort::MECHPLANT && !MechPlantIsOpen())
     return PelmCmn::ShowWarnWindow(PelmCmn::GetWarnErrTipFromMB(MB_TEXT::MECH_PLANT_OPEN_SOON));
-  if (state.AutoID == kSecondBarracks && state.Level == 0) return OpenBuildBarrackWin();
+  if (state.AutoID == BarrackSlot::SECOND && state.Level == 0) return OpenBuildBarrackWin();
   OpenBuildingWindow(state);
   RefreshBuildingLevel();
 }
@@ -110,7 +108,7 @@ void CityBuilding::OpenBuildBarrackWin() {
   const uint32_t castle_level = PelmCmn::GetCastleLevelForBarrack2(2);
   if (BuildingManager::CastleLevel < castle_level) {
     PelmCmn::ShowWarnWindow(PelmCmn::FormatTip(MB_TEXT::UNLOCK_BARRACK_TERMS, castle_level));
-  } else if (!IsWorkedOn()) {
+  } else if (!state.IsWorkedOn()) {
     Object* const window = PelmCmn::OpenWindow("Army/BuildBarrackWin");
     if (window) window->Call("InitialData", state);
   }

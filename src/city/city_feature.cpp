@@ -23,7 +23,7 @@ void AddCityFeature() {
   Register<BuildingManager>("BuildingManager");
   Register<BuildingCost>("BuildingCost");
   Register<BuildingInfoPanel>("BuildingInfoPanel");
-  Register<BuildingWindow>("BuildingWindow");
+  Register<WareHouseInfoWin>("WareHouseInfoWin");
   Register<CastleInfoWin>("CastleInfoWin");
   Register<ResBuildingInfoWin>("ResBuildingInfoWin");
   Register<ChangeResBuildingWin>("ChangeResBuildingWin");

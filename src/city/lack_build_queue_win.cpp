@@ -1,5 +1,6 @@
 #include "city/lack_build_queue_win.h"
 
+#include "city/building_cost.h"
 #include "city/building_manager.h"
 #include "config/city_tables.h"
 #include "config/tips.h"
@@ -11,9 +12,7 @@ void LackBuildQueueWin::InitialData(uint32_t excel_id, uint32_t level, uint32_t 
   pop_text->SetText(PelmCmn::GetWarnErrTipFromMB(MB_TEXT::BUILDING_QUEUE_FULL));
   const uint32_t next_queue = CommonData::player_online_info.AddBuildNum + 1;
   buy_queue_price->SetText(std::to_string(PelmCmn::GetBuildingQueuePrice(next_queue)));
-  const BuildingInfo& building = PelmCmn::GetBuildingInfoFromMb(static_cast<int32_t>(excel_id),
-                                                                static_cast<int32_t>(level + 1));
-  instant_build_price->SetText(std::to_string(building.DiamondPrice));
+  instant_build_price->SetText(std::to_string(NextLevel(excel_id, level).DiamondPrice));
 }
 
 void LackBuildQueueWin::BuyBuildQueue() {

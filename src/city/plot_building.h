@@ -14,9 +14,6 @@ class PlotBuilding : public Component {
   virtual void BuildFinish(uint32_t excel_id) = 0;  // one level more
   virtual void CancelBuildRst(uint32_t excel_id) = 0;
   const BuildingStateInfo& GetBuildingStateInfo() const { return state; }
-  bool IsWorkedOn() const {
-    return state.BuildState == BuildState::CONSTRUCTION || state.BuildState == BuildState::UPGRADE;
-  }
 
   BuildingStateInfo state;
 

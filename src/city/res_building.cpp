@@ -44,7 +44,7 @@ void ResBuilding::InitialTile(uint32_t building_type) {
 }
 
 void ResBuilding::InitialBuilding(const BuildingUnit& unit) {
-  if (!IsWorkedOn()) {
+  if (!state.IsWorkedOn()) {
     state.BuildState = BuildState::IDLE;
     time_slider->object().Hide();
     works->Hide();

@@ -9,7 +9,7 @@ void ResBuildingInfoWin::InitialData(const BuildingStateInfo& unit) {
   BuildingWindow::InitialData(unit);
   const bool is_mint = unit.ExcelID == BuildingSort::MINT;
   destroy_btn->Show(!is_mint && unit.BuildState == BuildState::IDLE);
-  change_btn->Show(!is_mint);
+  change_btn->Show(!is_mint && unit.Level != 0);
 }
 
 void ResBuildingInfoWin::DestroyBuilding() {

@@ -90,7 +90,7 @@ TEST_F(CityBuild, SpeedsItUpWithAnItemAndThenWithDiamonds) {
   city().CastleObj->OpenBuildingInfoWin();
   Tap("button_2", kCastle);
   EXPECT_EQ(Text("instant_diamond_label"), "8");
-  Tap("buy_use_btn", "AccelerateWin/AccelerateWin");
+  Tap("buy_use_btn", "item00");
   Settle();
   EXPECT_EQ(BuildingManager::CastleLevel, 4u);
   EXPECT_EQ(Text("building_next_desc", kCastle), "Buildings can reach level 4");
