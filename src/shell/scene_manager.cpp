@@ -44,6 +44,7 @@ void SceneManager::SwitchScene() {
 
 void SceneManager::OpenFarmMap() {
   switch_scene_btn->SetArt("farm_btn");
+  switch_scene_label->SetText(scene_hooks.LoadWorldMap ? "World" : "City");
   ShowFarm(true);
   now_scene = FARM_CITY;
 }
@@ -51,6 +52,7 @@ void SceneManager::OpenFarmMap() {
 void SceneManager::OpenWorldMap() {
   if (!scene_hooks.LoadWorldMap) return SayNotOpenYet();
   switch_scene_btn->SetArt("world_btn");
+  switch_scene_label->SetText("City");
   now_scene = WORLD_MAP;
   if (world_map_obj) world_map_obj->SetPosition(Vec{});
   SetObjVisibleByTag("UnGlobal", false);
@@ -65,6 +67,7 @@ void SceneManager::QuitWorldMap() {
 
 void SceneManager::BackToMainCity() {
   switch_scene_btn->SetArt("maincity_btn");
+  switch_scene_label->SetText("Farm");
   ShowFarm(false);
   QuitWorldMap();
   now_scene = MAIN_CITY;

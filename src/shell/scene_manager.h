@@ -49,10 +49,11 @@ class SceneManager : public Component {
   void LoginOver();  // all that the main scene asked for has come, or was awaited too long
 
   Field<Sprite> switch_scene_btn;
+  Field<Label> switch_scene_label;  // where it leads
   BOOST_DESCRIBE_CLASS(SceneManager, (),
                        (SwitchScene, BackToMainCity, OpenFarmMap, OpenWorldMap,
                         OpenGlobalMapLocation, LocateMe, InitialWorldMap, SearchInMap,
-                        OpenFavoriteWin, LoginOver, switch_scene_btn),
+                        OpenFavoriteWin, LoginOver, switch_scene_btn, switch_scene_label),
                        (), ())
 
  private:

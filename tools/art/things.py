@@ -440,13 +440,6 @@ def btn(sign, kind='on', z=21):
     return grey(t) if kind == 'off' else t
 
 
-def view(sign, z=40):
-    """The large button that changes the view, 48 x 48."""
-    def f(a):
-        a.p(plate(1.2, 1.2, 29.6, 29.6, 4.4), a.g((BRASS_HI, BRASS_LO), 1, 31)).p(plate(2.2, 2.2, 27.6, 27.6, 4), INK).p(plate(2.7, 2.7, 26.6, 26.6, 3.8), a.g(('#6d8fc2', '#24396a'), 3, 29))
-    return pic((f, 0, 0, 48), (sign, 24 - z / 2, 23.4 - z / 2, z), w=48, h=48)
-
-
 def marker(sign):
     """A speech bubble over a building."""
     return pic((frames()['bubble'], 0, 0, 26), (sign, 4, 2.6, 18), w=26, h=30)
@@ -660,7 +653,9 @@ def catalogue():
     o['skill_command'] = skill(baton, None, ('#7a65b8', '#40306f'))
     o['tech_ship_missile'], o['tech_ship_gun'] = [tech(sol(M.warship(k))) for k in ('missile', 'gun')]
     # -- main screen
-    o.update(maincity_btn=view(sol(M.post(9)), 41), farm_btn=view(sol(M.farm()), 41), world_btn=view(globe, 38))
+    # The button that changes the view is named for where the player is, and shows where it leads.
+    o['maincity_btn'] = sol(M.farm())
+    o['farm_btn'] = o['world_btn'] = sol(M.post(9))
     o['laba'], o['lianmengtishi'] = draw(horn), two_of(I['guild'], mark, 0, 0, 27, 16, 14, 16)
     o['add'], o['add_black'] = btn(plus, 'go', 20), btn(plus, 'off', 20)
     o['build_btn'], o['build_btn_black'] = btn(I['build'], 'go'), btn(I['build'], 'off')
