@@ -27,10 +27,6 @@ const BuildingInfo& Row(uint32_t type, uint32_t level) {
                                         GameTables());
 }
 
-bool IsField(uint32_t type) {
-  return type >= BuildingSort::SteelFactory && type <= BuildingSort::SiliconRefinery;
-}
-
 bool IsBusy(const City& city, uint32_t slot) {
   return std::any_of(city.being_built.begin(), city.being_built.end(),
                      [slot](const auto& each) { return each.second == slot; });
@@ -162,14 +158,19 @@ void Convert(Game& game, const CTS_GAMECMD_TRANSFER_RESOURCE_BUILDING_T& request
   City& city = game.Get<City>();
   const Building building = Find(city.buildings, request.nAutoID3);
   const uint32_t price = PelmCmn::GetChangeResPrice(building.level, GameTables());
-  STC_GAMECMD_TRANSFER_RESOURCE_BUILDING_T reply{.nRst1 = kNotPossible,
-                                                 .nAutoID2 = request.nAutoID3,
-                                                 .nDstExcelID3 = request.nDstExcelID4,
-                                                 .nDiamond4 = price};
-  if (IsField(building.type) && IsField(request.nDstExcelID4)) {
-    constexpr int32_t kLacksDiamonds = -10;
-    reply.nRst1 = Charge(game, {.diamonds = price}) ? int32_t{kOk} : kLacksDiamonds;
-  }
+  const auto result = [&]() -> int32_t {
+    constexpr int32_t kToNoField = -1, kNotBuilt = -2, kNoField = -3, kSame = -4,
+                      kLacksDiamonds = -10;
+    if (!IsField(request.nDstExcelID4)) return kToNoField;
+    if (building.level == 0) return kNotBuilt;
+    if (!IsField(building.type)) return kNoField;
+    if (building.type == request.nDstExcelID4) return kSame;
+    return Charge(game, {.diamonds = price}) ? int32_t{kOk} : kLacksDiamonds;
+  };
+  const STC_GAMECMD_TRANSFER_RESOURCE_BUILDING_T reply{.nRst1 = result(),
+                                                       .nAutoID2 = request.nAutoID3,
+                                                       .nDstExcelID3 = request.nDstExcelID4,
+                                                       .nDiamond4 = price};
   if (reply.nRst1 == kOk) {
     city.buildings[request.nAutoID3].type = request.nDstExcelID4;
     CountHarvest(game);
@@ -182,9 +183,10 @@ void BuyQueue(Game& game, const CTS_GAMECMD_BUY_BUILD_QUEUE_T&) {
   const uint32_t price = PelmCmn::GetBuildingQueuePrice(player.queues_bought + 1, GameTables());
   const int32_t vip =
       PelmCmn::GetNextVipAddBuildQueue(static_cast<int32_t>(player.queues_bought), GameTables());
-  STC_GAMECMD_BUY_BUILD_QUEUE_T reply{.nRst1 = -10, .nDiamond3 = price};
+  constexpr int32_t kLacksVip = -10, kLacksDiamonds = -11;
+  STC_GAMECMD_BUY_BUILD_QUEUE_T reply{.nRst1 = kLacksVip, .nDiamond3 = price};
   if (price != 0 && static_cast<int32_t>(player.vip) >= vip) {
-    reply.nRst1 = Charge(game, {.diamonds = price}) ? 0 : -11;
+    reply.nRst1 = Charge(game, {.diamonds = price}) ? int32_t{kOk} : kLacksDiamonds;
   }
   if (reply.nRst1 == kOk) {
     ++player.queues_bought;

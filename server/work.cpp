@@ -78,7 +78,6 @@ void UseItem(Game& game, const CTS_GAMECMD_USE_ITEM_ACCELERATE_T& request) {
                                           .nEventID4 = request.nEventID5,
                                           .nTEType5 = request.nTEType6,
                                           .bBuyFirst7 = request.bBuyFirst7};
-  constexpr uint32_t kTakesTimeOff = 3;
   const ItemInfo& item = PelmCmn::GetItemInfo(request.nExcelID3, GameTables());
   const uint32_t price = PelmCmn::GetShopInfo(request.nExcelID3, GameTables()).Price;
   if (item.UseType == kTakesTimeOff && Running(game, request.nEventID5, request.nTEType6)) {

@@ -4,7 +4,6 @@
 
 #include "army/army_feature.h"
 #include "city/city_feature.h"
-#include "city/city_view_feature.h"
 #include "config/updater.h"
 #include "engine/register.h"
 #include "items/items_feature.h"
@@ -21,7 +20,6 @@ void RegisterFeatures() {
   AddPlayerFeature();
   AddLoginFeature();
   AddCityFeature();
-  AddCityViewFeature();
   AddArmyFeature();
   AddItemsFeature();
 }

@@ -1,5 +1,6 @@
 #include "city/accelerate_manager.h"
 
+#include "config/find.h"
 #include "items/items_manager.h"
 #include "net/codec.h"
 #include "net/request.h"
@@ -32,7 +33,7 @@ void AccelerateManager::InstantAccRst(Body body) {
   if (reply.nRst1 != 0) return;
   PlayerInfoManager::instance().SubDiamonds(reply.nDiamond4);
   PelmCmn::SendMessage("AccelerateWin/AccelerateWin", "InstantAccRst");
-  if (const auto ended = owners[reply.nType3].ended) ended();
+  if (const auto ended = Find(owners, reply.nType3).ended) ended();
 }
 
 void AccelerateManager::AccUseItemRst(Body body) {
@@ -45,7 +46,7 @@ void AccelerateManager::AccUseItemRst(Body body) {
   } else {
     ItemsManager::instance().SubItem(reply.nExcelID2, reply.nNum3);
   }
-  const auto sped_up = owners[reply.nTEType5].sped_up;
+  const auto sped_up = Find(owners, reply.nTEType5).sped_up;
   if (!sped_up) return;
   sped_up(reply.nEventID4, reply.nTime6);
   PelmCmn::SendMessage("AccelerateWin/AccelerateWin", "AccUseItemRst", reply.nTime6);

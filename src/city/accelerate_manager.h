@@ -2,8 +2,7 @@
 //
 // The server knows the work by its event and kind. The feature that it belongs to says what a
 // speed-up changes there:
-//   AccelerateManager::instance().owners[te_type_research] = {.sped_up = [](auto event, auto s)
-//   {...}};
+//   AccelerateManager::instance().owners[te_type_research].sped_up = ...;
 #pragma once
 #include <cstdint>
 #include <functional>

@@ -1,15 +1,13 @@
 #include "city/accelerate_win.h"
 
 #include "city/accelerate_manager.h"
-#include "config/player_facts.h"
-#include "config/tables.h"
 #include "config/tiers.h"
 #include "config/tips.h"
+#include "items/items_manager.h"
 #include "player/player_record.h"
 #include "shell/buttons.h"
 #include "shell/countdown.h"
 #include "shell/format.h"
-#include "shell/rows.h"
 
 void AccelerateWin::InitialData(int64_t end_time, uint32_t total_time, uint64_t event_id,
                                 uint32_t event_type) {
@@ -26,18 +24,16 @@ void AccelerateWin::InitialData(int64_t end_time, uint32_t total_time, uint64_t 
 }
 
 void AccelerateWin::ShowItems() {
-  constexpr uint32_t kTakesTimeOff = 3;
-  std::vector<ItemInfo> owned, sold;
-  for (const auto& [id, item] : CommonMB::tables.ItemInfo_Map) {
-    if (item.UseType != kTakesTimeOff) continue;
-    if (player_facts.item(id) != 0) {
-      owned.push_back(item);
-    } else if (CommonMB::tables.ShopInfo_Map.contains(id)) {
-      sold.push_back(item);
-    }
-  }
-  owned.insert(owned.end(), sold.begin(), sold.end());
-  FillRows<AccItem>(*acc_grid, owned);
+  std::vector<ItemUnit> owned;
+  std::vector<ItemInfo> sold;
+  ItemsManager::instance().GetItemBySort(owned, sold);
+  acc_grid->Clear();
+  int number = 0;
+  const auto add = [&]() -> AccItem& {
+    return acc_grid->Row<AccItem>(FormatText("item{0:D2}", number++));
+  };
+  for (const ItemUnit& stack : owned) add().InitialHaveItem(stack);
+  for (const ItemInfo& item : sold) add().InitialNotHaveItem(item);
 }
 
 void AccelerateWin::ShowTime(int32_t left) {
@@ -64,8 +60,13 @@ void AccelerateWin::AccUseItemRst(uint32_t acc_time) {
   InitialData(now_end_time - acc_time, now_total_time, now_event_id, now_event_type);
 }
 
-void AccItem::InitialData(const ItemInfo& item) {
-  const uint32_t owned = player_facts.item(item.ExcelID);
+void AccItem::InitialHaveItem(const ItemUnit& item_unit) {
+  Show(PelmCmn::GetItemInfo(item_unit.nExcelID1), item_unit.nNum2);
+}
+
+void AccItem::InitialNotHaveItem(const ItemInfo& item_info) { Show(item_info, 0); }
+
+void AccItem::Show(const ItemInfo& item, uint32_t owned) {
   excel_id = item.ExcelID;
   item_icon->SetArt(item.IconName);
   item_name_label->SetText(item.Name);

@@ -2,6 +2,7 @@
 //   OpenWindow<AccelerateWin>().InitialData(end, total, event, te_type_research);
 #pragma once
 #include "config/item_tables.h"
+#include "protocol/items.h"
 #include "shell/window.h"
 
 class AccelerateWin : public Window {
@@ -36,7 +37,8 @@ class AccelerateWin : public Window {
 // An item that takes time off: one that the player has, or one that he can buy.
 class AccItem : public Component {
  public:
-  void InitialData(const ItemInfo& item);
+  void InitialHaveItem(const ItemUnit& item_unit);
+  void InitialNotHaveItem(const ItemInfo& item_info);
   void AccUseItem();
   void BuyAccUseItem();
 
@@ -49,5 +51,7 @@ class AccItem : public Component {
                        (), ())
 
  private:
+  void Show(const ItemInfo& item, uint32_t owned);
+
   uint32_t excel_id = 0;
 };

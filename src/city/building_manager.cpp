@@ -1,14 +1,13 @@
 #include "city/building_manager.h"
 
 #include "config/city_tables.h"
+#include "config/find.h"
 #include "config/tables.h"
 #include "net/codec.h"
 #include "net/request.h"
 #include "shell/screen_class.h"
 
 namespace {
-
-constexpr uint32_t kMints = 5, kFields = 30;
 
 uint32_t FirstSlot(uint32_t building_type) {
   return PelmCmn::GetBuildingInfoFromMb(static_cast<int32_t>(building_type), 1).BeginID;
@@ -46,18 +45,22 @@ void OpenPlots(const std::map<uint32_t, Ref<ResBuilding>>& plots, uint32_t count
 
 void BuildingManager::Created() {
   BindFields(engine::Root());
-  Mint_Map = Plots(*MintObj, "Mint", kMints, BuildingSort::MINT);
-  Res_Map = Plots(*ResObj, "Tile", kFields, BuildingSort::SteelFactory);
+  Mint_Map = Plots(*MintObj, "Mint", MintNum, BuildingSort::MINT);
+  Res_Map = Plots(*ResObj, "Tile", ResNum, BuildingSort::SteelFactory);
 }
 
 void BuildingManager::Start() {
   BuildingTeMap.clear();
-  Send(CTS_GAMECMD_GET_BUILDING_LIST_T{});
-  Send(CTS_GAMECMD_GET_BUILDING_TE_LIST_T{});
-  Send(CTS_GAMECMD_GET_SERVER_TIME_T{});
+  GetBuildingList();
+  GetBuildingTEList();
+  GetWorldTime();
   ManageFreeGemBtn();
   if (!PelmCmn::IsIphoneX()) drag_panel->ToStart();
 }
+
+void BuildingManager::GetBuildingList() { Send(CTS_GAMECMD_GET_BUILDING_LIST_T{}); }
+void BuildingManager::GetBuildingTEList() { Send(CTS_GAMECMD_GET_BUILDING_TE_LIST_T{}); }
+void BuildingManager::GetWorldTime() { Send(CTS_GAMECMD_GET_SERVER_TIME_T{}); }
 
 void BuildingManager::InitialBuildingState() {
   for (auto* plots : {&Mint_Map, &Res_Map}) {
@@ -72,10 +75,6 @@ void BuildingManager::InitialBuildingState() {
 }
 
 PlotBuilding* BuildingManager::FindBuilding(uint32_t building_type, uint32_t auto_id) {
-  const auto on_plot = [auto_id](const std::map<uint32_t, Ref<ResBuilding>>& plots) {
-    const auto plot = plots.find(auto_id);
-    return plot == plots.end() ? nullptr : plot->second.get();
-  };
   switch (building_type) {
     case BuildingSort::CASTLE:
       return CastleObj.get();
@@ -84,7 +83,8 @@ PlotBuilding* BuildingManager::FindBuilding(uint32_t building_type, uint32_t aut
     case BuildingSort::WAREHOUSE:
       return WareHouseObj.get();
     case BuildingSort::BARRACK:
-      return auto_id == 4 ? BarrackObj1.get() : auto_id == 5 ? BarrackObj2.get() : nullptr;
+      if (auto_id == BarrackSlot::FIRST) return BarrackObj1.get();
+      return auto_id == BarrackSlot::SECOND ? BarrackObj2.get() : nullptr;
     case BuildingSort::WORKSHOP:
       return WorkShopObj.get();
     case BuildingSort::MARKET:
@@ -94,16 +94,11 @@ PlotBuilding* BuildingManager::FindBuilding(uint32_t building_type, uint32_t aut
     case BuildingSort::SteelFactory:
     case BuildingSort::OilRefinery:
     case BuildingSort::SiliconRefinery:
-      return on_plot(Res_Map);
+      return Find(Res_Map, auto_id).get();
     case BuildingSort::MINT:
-      return on_plot(Mint_Map);
+      return Find(Mint_Map, auto_id).get();
   }
   return nullptr;
-}
-
-ResBuilding* BuildingManager::FindField(uint32_t auto_id) {
-  const auto field = Res_Map.find(auto_id);
-  return field == Res_Map.end() ? nullptr : field->second.get();
 }
 
 void BuildingManager::ProcessBuidingList(Body body) {

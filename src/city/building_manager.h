@@ -21,6 +21,7 @@ class BuildingManager : public Manager<BuildingManager> {
   static inline uint32_t CityWallLevel = 0, WorkShopLevel = 0, MarketLevel = 0, MechPlantLevel = 0;
   static inline std::map<uint64_t, BuildingTEUnit> BuildingTeMap;  // by event; nLeftTime2: the end
   static inline std::map<uint32_t, Ref<ResBuilding>> Mint_Map, Res_Map;  // by slot
+  static constexpr uint32_t MintNum = 5, ResNum = 30;
   static inline int64_t WorldTimeModify = 0;  // this machine's clock minus the server's
 
   // Null for a type that has no object, and for an unknown slot.
@@ -34,6 +35,7 @@ class BuildingManager : public Manager<BuildingManager> {
   // ---- what the player does
   void ReqBuild(uint32_t building_type, uint32_t auto_id);  // builds, or upgrades by one level
   void ReqInstantBuild(uint32_t building_type, uint32_t auto_id);  // for diamonds; asks first
+  void SureInstantBuild(uint32_t building_type, uint32_t auto_id);
   void CancelBuild(uint64_t event_id);
   void DestroyBuilding(uint32_t auto_id);
   void ChangeResBuildingType(uint32_t auto_id, uint32_t to_res_type);
@@ -84,6 +86,7 @@ class BuildingManager : public Manager<BuildingManager> {
   void OpenWorkShopWin();
   void OpenUniversityWin();
   void OpenBarrackWin(uint32_t AutoID);
+  void OpenFirstBarrackWin() { OpenBarrackWin(BarrackSlot::FIRST); }
   void OpenJinKuangExplainWin();
   void OpenGoldMineWin(Object& mint);
 
@@ -113,28 +116,32 @@ class BuildingManager : public Manager<BuildingManager> {
   Field<Object> DrawBtn, FreeGemBtn, TimeHalfIcon, LimitShopObj;
   Field<Sprite> LimitItemIcon;
 
-  BOOST_DESCRIBE_CLASS(BuildingManager, (),
-                       (Start, OpenUniversityWin, CheckHalfTime, ShowBuildingQueue, BuyBuildQueue,
-                        OpenArmyInfoWin, OpenAircraftCarrierWin, OpenDestroyerWin, OpenDrawWin,
-                        OpenEnergyWin, OpenEventWin, OpenFreeGemWin, OpenItemsWin,
-                        OpenKingdomStatusWin, OpenKingdomStatusBuildPanel, OpenMessageWin,
-                        OpenOceanTradeWin, OpenRechargeWin, OpenSettingWin, OpenVIPInfoWin, OpenVP,
-                        ShowForceIntro, OpenShaoTaWin, OpenArenaWin, OpenWC, OpenContinuesLoginWin,
-                        OpenLimitShopWin, OpenRechargeEvent, OpenTradeMarketWin, OpenTradeMarket,
-                        OpenWorkShopWin, OpenJinKuangExplainWin, OpenGoldMineWin, CastleObj,
-                        UniversityObj, WareHouseObj, BarrackObj1, BarrackObj2, MechPlant,
-                        WorkShopObj, MarketObj, MintObj, ResObj, WorldTime, max_force_label,
-                        BuildQueue_label, drag_panel, DrawBtn, FreeGemBtn, TimeHalfIcon,
-                        LimitShopObj, LimitItemIcon),
-                       (), ())
+  // One list takes 52 names, so the fields stand in the second.
+  BOOST_DESCRIBE_CLASS(
+      BuildingManager, (),
+      (Start, OpenUniversityWin, CheckHalfTime, ShowBuildingQueue, BuyBuildQueue, OpenArmyInfoWin,
+       OpenAircraftCarrierWin, OpenDestroyerWin, OpenDrawWin, OpenEnergyWin, OpenEventWin,
+       OpenFreeGemWin, OpenItemsWin, OpenKingdomStatusWin, OpenKingdomStatusBuildPanel,
+       OpenMessageWin, OpenOceanTradeWin, OpenRechargeWin, OpenSettingWin, OpenVIPInfoWin, OpenVP,
+       ShowForceIntro, OpenShaoTaWin, OpenArenaWin, OpenWC, OpenContinuesLoginWin, OpenLimitShopWin,
+       OpenRechargeEvent, OpenTradeMarketWin, OpenTradeMarket, OpenWorkShopWin, OpenFirstBarrackWin,
+       OpenJinKuangExplainWin, OpenGoldMineWin),
+      (CastleObj, UniversityObj, WareHouseObj, BarrackObj1, BarrackObj2, MechPlant, WorkShopObj,
+       MarketObj, MintObj, ResObj, WorldTime, max_force_label, BuildQueue_label, drag_panel,
+       DrawBtn, FreeGemBtn, TimeHalfIcon, LimitShopObj, LimitItemIcon),
+      ())
 
  private:
+  void GetBuildingList();
+  void GetBuildingTEList();
+  void GetWorldTime();
+
   void InitialResTile(uint32_t castle_level);  // opens the plots of that level
-  ResBuilding* FindField(uint32_t auto_id);
   uint32_t SumOfPlots(uint32_t ResBuilding::*part, uint32_t type);
 
   void KeepEvent(BuildingTEUnit event);  // as it comes from the server
   void CountDown(uint64_t event_id);     // shows a kept one on its building
+  void RefreshResource(uint32_t iron, uint32_t oil, uint32_t silicon);  // takes what was charged
   void FinishBuilding(uint32_t building_type, uint32_t auto_id, uint32_t kind);
   void ManageFreeGemBtn();
 };

@@ -1,13 +1,12 @@
 // Building, upgrading and what undoes them: requests, replies, and the server's word that a
 // building is done.
 #include "city/building_manager.h"
-#include "city/building_window.h"
 #include "city/lack_build_queue_win.h"
 #include "config/city_tables.h"
+#include "config/find.h"
 #include "config/labels.h"
 #include "config/tiers.h"
 #include "config/tips.h"
-#include "engine/clock.h"
 #include "net/codec.h"
 #include "net/request.h"
 #include "player/player_info_manager.h"
@@ -41,10 +40,7 @@ void BuildingManager::ReqBuidRst(Body body) {
                         {-5, MB_TEXT::BUILDING_TOP_LEVEL}});
   if (reply.nRst1 != 0) return;
 
-  auto& player = PlayerInfoManager::instance();
-  player.SubRes(RESOURCE_TYPE::IRON, reply.nIron8);
-  player.SubRes(RESOURCE_TYPE::OIL, reply.nOil9);
-  player.SubRes(RESOURCE_TYPE::SILICON, reply.nSilicon10);
+  RefreshResource(reply.nIron8, reply.nOil9, reply.nSilicon10);
   if (auto* building = FindBuilding(reply.nExcelID4, reply.nAutoID5)) {
     building->BuildBeginCountdown(reply);
   }
@@ -57,6 +53,13 @@ void BuildingManager::ReqBuidRst(Body body) {
              .nType7 = reply.nType7});
   RefreshStatusWin();
   ShowBuildingQueue();
+}
+
+void BuildingManager::RefreshResource(uint32_t iron, uint32_t oil, uint32_t silicon) {
+  auto& player = PlayerInfoManager::instance();
+  player.SubRes(RESOURCE_TYPE::IRON, iron);
+  player.SubRes(RESOURCE_TYPE::OIL, oil);
+  player.SubRes(RESOURCE_TYPE::SILICON, silicon);
 }
 
 void BuildingManager::ProcessBuidFinish(Body body) {
@@ -87,9 +90,7 @@ void BuildingManager::FinishBuilding(uint32_t building_type, uint32_t auto_id, u
 // ---- at once, for diamonds
 
 void BuildingManager::ReqInstantBuild(uint32_t building_type, uint32_t auto_id) {
-  const auto build = [=] {
-    Request(CTS_GAMECMD_DIRECT_BUILD_BUILDING_T{.nExcelID3 = building_type, .nAutoID4 = auto_id});
-  };
+  const auto build = [=] { instance().SureInstantBuild(building_type, auto_id); };
   // The guide has just told the player to do it.
   constexpr int32_t kUpgradesCastle = 3, kCastleQuest = 4;
   if (player_online_info.NewbieGuideStep == kUpgradesCastle &&
@@ -98,6 +99,10 @@ void BuildingManager::ReqInstantBuild(uint32_t building_type, uint32_t auto_id) 
   }
   PopConfirmWin::instance().ShowPopWin(PelmCmn::GetWarnErrTipFromMB(MB_TEXT::SURE_INSTANT_BUILD),
                                        build);
+}
+
+void BuildingManager::SureInstantBuild(uint32_t building_type, uint32_t auto_id) {
+  Request(CTS_GAMECMD_DIRECT_BUILD_BUILDING_T{.nExcelID3 = building_type, .nAutoID4 = auto_id});
 }
 
 void BuildingManager::ReqInstantBuildRst(Body body) {
@@ -133,8 +138,8 @@ void BuildingManager::DestroyBuilding(uint32_t auto_id) {
 
 void BuildingManager::DestroyBuildingRst(Body body) {
   const auto reply = DataConvert::ByteToStruct<STC_GAMECMD_DESTROY_BUILDING_T>(body);
-  if (reply.nRst1 != 0) return;
-  if (auto* field = FindField(reply.nAutoID3)) field->DestroyBuildingRst(reply.nExcelID2);
+  if (reply.nRst1 != 0 || !IsField(reply.nExcelID2)) return;
+  if (const auto field = Find(Res_Map, reply.nAutoID3)) field->DestroyBuildingRst(reply.nExcelID2);
 }
 
 void BuildingManager::ChangeResBuildingType(uint32_t auto_id, uint32_t to_res_type) {
@@ -148,7 +153,11 @@ void BuildingManager::ChangeResBuildingTypeRst(Body body) {
   if (reply.nRst1 == kLacksDiamonds) PelmCmn::ShowRechargePromptWindow();
   if (reply.nRst1 != 0) return;
   PlayerInfoManager::instance().SubDiamonds(reply.nDiamond4);
-  if (auto* field = FindField(reply.nAutoID2)) field->ChangeResType(reply.nDstExcelID3);
+  if (const auto field = Find(Res_Map, reply.nAutoID2)) field->ChangeResType(reply.nDstExcelID3);
+  // Work that runs on it goes on for the new trade; a speed-up would bring the old one back.
+  for (auto& [id, event] : BuildingTeMap) {
+    if (event.nAutoID4 == reply.nAutoID2) event.nExcelID5 = reply.nDstExcelID3;
+  }
   PelmCmn::SendMessage("Building/ResBuildingInfoWin", "DismissPanel");
   PelmCmn::SendMessage("Building/ChangeResBuildingWin", "DismissPanel");
   PelmCmn::ShowPromptWindow(true, PelmCmn::GetWarnErrTipFromMB(MB_TEXT::CHANGE_RES_TYPE_OK));

@@ -10,6 +10,7 @@
 #include "config/tables.h"
 #include "config/tiers.h"
 #include "config/tips.h"
+#include "engine/platform.h"
 #include "player/kingdom_status_manager.h"
 #include "player/kingdom_status_win.h"
 #include "player/player_record.h"
@@ -63,8 +64,8 @@ void BuildingManager::OpenKingdomStatusBuildPanel() {
 }
 
 void BuildingManager::OpenBarrackWin(uint32_t AutoID) {
-  if (AutoID == 4) BarrackObj1->OpenBuildingInfoWin();
-  if (AutoID == 5) BarrackObj2->OpenBuildingInfoWin();
+  if (AutoID == BarrackSlot::FIRST) BarrackObj1->OpenBuildingInfoWin();
+  if (AutoID == BarrackSlot::SECOND) BarrackObj2->OpenBuildingInfoWin();
 }
 
 void BuildingManager::OpenTradeMarketWin() {
@@ -128,7 +129,10 @@ void BuildingManager::RefreshMaxForce(uint32_t max_force) {
 }
 
 void BuildingManager::ManageFreeGemBtn() {
-  FreeGemBtn->Show(PelmCmn::GetCmnDefNum(CMN_DEF::FREE_GEM) == 1);
+  const bool offered = PelmCmn::GetCmnDefNum(CMN_DEF::FREE_GEM) == 1;
+  const bool asks = engine::RunsOn() == engine::Device::kIphone;  // the reply shows the button
+  FreeGemBtn->Show(offered && !asks);
+  if (offered && asks) PelmCmn::SendMessage("FreeGemManager", "ReqFreeGemData");
 }
 
 void BuildingManager::ShowDrawBtn(bool show) { DrawBtn->Show(show); }

@@ -1,4 +1,6 @@
 // The work that runs, and the build queues that it takes.
+#include <limits>
+
 #include "city/building_manager.h"
 #include "city/building_window.h"
 #include "config/city_tables.h"
@@ -26,7 +28,8 @@ void BuildingManager::ProcessBuidTeList(Body body) {
 }
 
 void BuildingManager::KeepEvent(BuildingTEUnit event) {
-  event.nLeftTime2 += static_cast<uint32_t>(engine::UnixNow());
+  constexpr int64_t kLatest = std::numeric_limits<int32_t>::max();
+  event.nLeftTime2 = static_cast<uint32_t>(std::min(engine::UnixNow() + event.nLeftTime2, kLatest));
   BuildingTeMap[event.nEventID1] = event;
 }
 
@@ -47,7 +50,7 @@ void BuildingManager::ProcessAcceRst(uint64_t event_id, uint32_t acc_time) {
   const auto found = BuildingTeMap.find(event_id);
   if (found == BuildingTeMap.end()) return;
   BuildingTEUnit& event = found->second;
-  event.nLeftTime2 -= acc_time;
+  event.nLeftTime2 -= std::min(acc_time, event.nLeftTime2);
   CountDown(event_id);
   const BuildingStateInfo state{.ExcelID = event.nExcelID5,
                                 .AutoID = event.nAutoID4,
@@ -56,7 +59,9 @@ void BuildingManager::ProcessAcceRst(uint64_t event_id, uint32_t acc_time) {
                                 .BuildState = event.nType7,
                                 .BuildEndTime = static_cast<int32_t>(event.nLeftTime2),
                                 .BuildTotalTime = static_cast<int32_t>(event.nTotalTime3)};
-  PelmCmn::SendMessage(BuildingWindowPath(event.nExcelID5), "InitialData", state);
+  if (FindBuilding(state.ExcelID, state.AutoID)) {
+    PelmCmn::SendMessage(BuildingWindowPath(state.ExcelID), "InitialData", state);
+  }
   PelmCmn::SendMessage("KingdomStatus/KingdomStatusWin", "InitialData");
 }
 

@@ -12,7 +12,10 @@ void CastleInfoWin::InitialData(const BuildingStateInfo& unit) {
   BuildingWindow::InitialData(unit);
   // It grows with its levels, and looks here as it does in the city.
   const std::string& art = BuildingManager::instance().CastleObj->building_bg->art();
-  if (!art.empty()) building_info_panel->building_icon->SetArt(art);
+  Sprite& picture = *building_info_panel->building_icon;
+  if (!art.empty()) picture.SetArt(art);
+  picture.object().SetSize({180, 162});  // it is taller than all others
+  picture.object().SetPosition(Vec{0, 6});
 }
 
 void CastleInfoWin::InstantUpgradeBuilding() {

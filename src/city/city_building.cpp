@@ -44,7 +44,10 @@ const char* CastleArt(uint32_t level) {
 
 }  // namespace
 
-void CityBuilding::Created() { time_slider->object().Hide(); }
+void CityBuilding::Created() {
+  time_slider->object().Hide();
+  ShowLevel(false);
+}
 
 void CityBuilding::InitialBuilding(const BuildingUnit& unit) {
   if (!state.IsWorkedOn()) {
@@ -54,11 +57,11 @@ void CityBuilding::InitialBuilding(const BuildingUnit& unit) {
   state.ExcelID = unit.nExcelID2;
   state.Level = unit.nLevel3;
   state.AutoID = unit.nAutoID1;
-  level_Label->SetText(std::to_string(state.Level));
+  ShowLevel(true);
   if (state.ExcelID == BuildingSort::CASTLE) building_bg->SetArt(CastleArt(state.Level));
   RefreshBuildingLevel();
   RefreshBarrack2();
-  if (state.ExcelID == BuildingSort::MECHPLANT && !MechPlantIsOpen()) ShowLevel(false);
+  RefreshMechPlant();
 }
 
 void CityBuilding::RefreshBuildingLevel() {
@@ -67,13 +70,17 @@ void CityBuilding::RefreshBuildingLevel() {
 
 void CityBuilding::ShowLevel(bool show) {
   level_bg->object().Show(show);
-  if (!show) level_Label->SetText("");
+  level_Label->SetText(show ? std::to_string(state.Level) : "");
 }
 
 void CityBuilding::RefreshBarrack2() {
   if (state.AutoID != BarrackSlot::SECOND) return;
   ShowLevel(state.Level > 0);
   building_bg->object().SetAlpha(state.Level > 0 ? 1 : .6f);
+}
+
+void CityBuilding::RefreshMechPlant() {
+  if (state.ExcelID == BuildingSort::MECHPLANT && !MechPlantIsOpen()) ShowLevel(false);
 }
 
 // Its first construction shows like an upgrade, whatever the reply says.

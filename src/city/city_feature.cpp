@@ -7,9 +7,13 @@
 #include "city/building_status_item.h"
 #include "city/castle_info_win.h"
 #include "city/change_res_building_win.h"
+#include "city/farm_city.h"
+#include "city/keep_out.h"
 #include "city/lack_build_queue_win.h"
+#include "city/main_city.h"
 #include "city/pop_accelate_pin.h"
 #include "city/res_building_info_win.h"
+#include "city/running_work.h"
 #include "city/smp_build_info_win.h"
 #include "engine/register.h"
 #include "net/game_logic.h"
@@ -18,9 +22,26 @@
 #include "shell/scene_hooks.h"
 #include "shell/window.h"
 
+// Buildings in the list of what is under way, with the level that they will have.
+static void AddBuildings(std::vector<RunningWork::Work>& work) {
+  for (const auto& [id, event] : BuildingManager::BuildingTeMap) {
+    const auto& building = PelmCmn::GetBuildingDescFromMb(static_cast<int32_t>(event.nExcelID5));
+    work.push_back({.icon = "i_build",
+                    .name = building.Name + " " + std::to_string(event.nLevel6 + 1),
+                    .end = event.nLeftTime2,
+                    .total = event.nTotalTime3});
+  }
+}
+
 void AddCityFeature() {
   using engine::Register;
   Register<BuildingManager>("BuildingManager");
+  Register<MainCity>("MainCity");
+  Register<FarmCity>("FarmCity");
+  Register<KeepOut>("KeepOut");
+  Register<RunningWork>("RunningWork");
+  Register<CityBuilding>("CityBuilding");
+  Register<ResBuilding>("ResBuilding");
   Register<BuildingCost>("BuildingCost");
   Register<BuildingInfoPanel>("BuildingInfoPanel");
   Register<WareHouseInfoWin>("WareHouseInfoWin");
@@ -54,11 +75,12 @@ void AddCityFeature() {
   AccelerateManager::instance().owners[te_type_building].sped_up = [](uint64_t event, uint32_t s) {
     BuildingManager::instance().ProcessAcceRst(event, s);
   };
+  RunningWork::sources.emplace_back(AddBuildings);
 
   scene_hooks.CityShown = [] { BuildingManager::instance().CheckHalfTime(); };
   scene_hooks.FarmShown = [] {
     NewbieQuestManager::HideUIPromptArrow();
     NewbieQuestManager::GuideLocateFarm();
-    PelmCmn::SendMessage("FarmMap", "FarmShown");  // the guide has pointed there by now
+    FarmCity::locate_farm = false;  // the guide has pointed there by now
   };
 }

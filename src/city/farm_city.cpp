@@ -29,8 +29,9 @@ Routine FarmCity::ShowYields() {
   for (;;) {
     auto& city = BuildingManager::instance();
     const auto show = [&](Label& yield, Label& works, uint32_t type) {
-      yield.SetText("+" + PelmCmn::GetNumStr(city.CalResProduction(type)));
-      works.SetText(std::to_string(city.GetBuildingNum(type)) + " works");
+      yield.SetText("+" + PelmCmn::GetNumStr(city.CalResProduction(type)) + "/h");
+      const int32_t fields = city.GetBuildingNum(type);
+      works.SetText(std::to_string(fields) + (fields == 1 ? " field" : " fields"));
     };
     show(*iron_yield, *iron_works, BuildingSort::SteelFactory);
     show(*oil_yield, *oil_works, BuildingSort::OilRefinery);
@@ -51,8 +52,10 @@ void FarmCity::PlayTruck2Anim() {
 
 // Where the next resource building can go.
 static Object* FreeField() {
-  for (const auto& [slot, field] : BuildingManager::Res_Map)
-    if (field && field->state.BuildState == BuildState::EMPTY) return &field->object();
+  for (const auto& [slot, field] : BuildingManager::Res_Map) {
+    const bool open = field && field->tile_bg->object().shown();
+    if (open && field->state.BuildState == BuildState::EMPTY) return &field->object();
+  }
   return nullptr;
 }
 
@@ -63,10 +66,11 @@ void FarmCity::LocatePosition(uint32_t building_sort) {
     ShowInMiddle(*field, 450);
 }
 
-void FarmCity::LocateArrow(uint32_t) {
+void FarmCity::LocateArrow(uint32_t building_sort) {
   const Object* const field = FreeField();
   if (!locate_farm || !field) return RemoveArrow();
-  city_prompt_arrow->SetPosition(field->position().xy() + Vec{0, 20});
+  if (!IsField(building_sort)) return;
+  city_prompt_arrow->SetPosition(field->position().xy() + Vec{0, 4});
   city_prompt_arrow->Show();
 }
 

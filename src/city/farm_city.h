@@ -9,7 +9,6 @@ class FarmCity : public ScrolledView {
 
   // The guide wants to show a field here, until the player has been led to the farm.
   static inline bool locate_farm = false;
-  void FarmShown() { locate_farm = false; }
 
   // ---- the guide
   void LocatePosition(uint32_t building_sort);  // brings the fields into view
@@ -21,9 +20,9 @@ class FarmCity : public ScrolledView {
   // What an hour brings, and from how many works.
   Field<Label> iron_yield, oil_yield, silicon_yield, iron_works, oil_works, silicon_works;
   BOOST_DESCRIBE_CLASS(FarmCity, (),
-                       (FarmShown, LocatePosition, LocateArrow, RemoveArrow, mycamera, MainCityObj,
-                        MainCityBg, truck1, truck2, city_prompt_arrow, iron_yield, oil_yield,
-                        silicon_yield, iron_works, oil_works, silicon_works),
+                       (LocatePosition, LocateArrow, RemoveArrow, mycamera, MainCityObj, MainCityBg,
+                        truck1, truck2, city_prompt_arrow, iron_yield, oil_yield, silicon_yield,
+                        iron_works, oil_works, silicon_works),
                        (), ())
 
  private:

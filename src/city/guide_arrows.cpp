@@ -1,6 +1,7 @@
 // The arrows that lead a new player from building to button.
 #include <map>
 
+#include "city/building_manager.h"
 #include "city/farm_city.h"
 #include "city/main_city.h"
 #include "player/player_record.h"
@@ -12,24 +13,31 @@ namespace {
 
 struct Sight {
   const char* object;
-  float speed = 450;  // at which the view goes there
-  Vec arrow{};        // where it points, from the ground under the building
+  float speed;  // at which the view goes there
+  Vec arrow;    // where it points, from the ground under the building
 };
 const std::map<uint32_t, Sight> kBuildings{
     {BuildingSort::CASTLE, {"CastleObj", 600, {0, 62}}},
     {BuildingSort::UNIVERSITY, {"UniversityObj", 900, {0, 50}}},
-    {BuildingSort::WAREHOUSE, {"WareHouseObj"}},
-    {BuildingSort::BARRACK, {"BarrackObj1", 450, {0, 36}}},
-    {BuildingSort::WORKSHOP, {"WorkShopObj"}},
-    {BuildingSort::MINT, {"Mint0", 450, {0, 14}}},
-    {BuildingSort::AirCraftCarrier, {"aircraftcarrier_obj", 450, {0, 24}}},
+    {BuildingSort::WAREHOUSE, {"WareHouseObj", 450, {}}},
+    {BuildingSort::BARRACK, {"BarrackObj1", 450, {0, 26}}},
+    {BuildingSort::WORKSHOP, {"WorkShopObj", 450, {}}},
+    {BuildingSort::MINT, {"Mint0", 450, {0, 6}}},
+    {BuildingSort::AirCraftCarrier, {"aircraftcarrier_obj", 450, {0, 4}}},
+};
+
+// Where a task begins on the main screen, by what the button calls when tapped.
+const std::map<uint32_t, const char*> kEntrances{
+    {BuildingSort::ENTER_VP_BTN, "OpenVP"},
+    {BuildingSort::CHAR_INFO_ENTER, "ShowPlayerInfo"},
+    {BuildingSort::CHAR_SKILL_ENTER, "ShowPlayerInfo"},
+    {BuildingSort::ORE_ITEM_ENTER, "OpenStatus"},
 };
 
 // Buttons and tabs, by their names or by what they call when tapped.
 const std::map<uint32_t, const char*> kControls{
     {BuildingSort::BUILD_MINT_PANEL, "building_desc_label"},
     {BuildingSort::BUILD_MINT_BTN, "ReqBuild"},
-    {BuildingSort::ENTER_VP_BTN, "OpenVP"},
     {BuildingSort::ENTER_VP_STAGE, "Stage0"},
     {BuildingSort::ENTER_VP_LEVEL, "level_icon"},
     {BuildingSort::MARCH_MAX_FORCE, "MaxForce"},
@@ -38,16 +46,17 @@ const std::map<uint32_t, const char*> kControls{
     {BuildingSort::SELECT_SOLDIER_TRAIN, "OpenTrainSoldierWin"},
     {BuildingSort::BUILD_STEEL_PANEL, "building_desc_label"},
     {BuildingSort::BUILD_STEEL_BTN, "ReqBuild"},
-    {BuildingSort::CHAR_INFO_ENTER, "ShowPlayerInfo"},
+    {BuildingSort::BUILD_OIL_PANEL, "item01"},
+    {BuildingSort::BUILD_OIL_BTN, "ReqBuild"},
+    {BuildingSort::BUILD_SILICON_PANEL, "item02"},
+    {BuildingSort::BUILD_SILICON_BTN, "ReqBuild"},
     {BuildingSort::CHAR_SELECT_EQUIP, "OpenMyEquipInfo"},
     {BuildingSort::CHAR_EQUIP_BTN, "operate_btn"},
-    {BuildingSort::CHAR_SKILL_ENTER, "ShowPlayerInfo"},
     {BuildingSort::CHAR_SKILL_TAB, "tech_tab"},
     {BuildingSort::CHAR_SKILL_BTN, "add_btn"},
     {BuildingSort::TECH_TAB, "tech_tab"},
     {BuildingSort::SELECT_TECH, "OpenResearchTechWin"},
     {BuildingSort::TECH_BTN, "ResearchTech"},
-    {BuildingSort::ORE_ITEM_ENTER, "OpenStatus"},
     {BuildingSort::ORE_ITEM_SELECT, "OpenItemPanel"},
     {BuildingSort::ORE_ITEM_USE, "UseItem"},
     {BuildingSort::TRAIN_SOLDIER_BTN, "TrainSoldier"},
@@ -103,36 +112,43 @@ void MainCity::PointAtControl() {
                          std::min(depth, kOverHub) - kOver});
 }
 
-void MainCity::PointAtBuilding(const Object& building, Vec tip) {
+void MainCity::PointAtBuilding(uint32_t building_sort) {
+  const auto sight = kBuildings.find(building_sort);
+  if (sight == kBuildings.end() || sight->second.arrow == Vec{}) return;
+  const Object* const building = object().FindChild(sight->second.object);
   const Object* const ground = city_prompt_arrow->parent();
-  if (!ground) return;
-  city_prompt_arrow->SetPosition(ground->OnScreen().Into(building.OnScreen().at) + tip);
+  if (!building || !ground) return;
+  city_prompt_arrow->SetPosition(ground->OnScreen().Into(building->OnScreen().at) +
+                                 sight->second.arrow);
   city_prompt_arrow->Show();
 }
 
 void MainCity::LocateArrow(uint32_t building_sort) {
   arrow_position_ = building_sort;
-  if (const auto control = kControls.find(building_sort); control != kControls.end())
-    pointed_at_ = control->second;
+  PointAtBuilding(building_sort);
+  if (kControls.contains(building_sort)) pointed_at_ = kControls.at(building_sort);
   // Who has diamonds is shown what they are for.
   if (building_sort == BuildingSort::UPGRADE_CASTLE_BTN &&
-      CommonData::player_online_info.Diamond != 0)
+      CommonData::player_online_info.Diamond != 0) {
     pointed_at_ = "button_2";
-  const auto sight = kBuildings.find(building_sort);
-  if (sight == kBuildings.end() || sight->second.arrow == Vec{}) return;
-  if (const Object* const building = object().FindChild(sight->second.object))
-    PointAtBuilding(*building, sight->second.arrow);
+  }
+  if (building_sort == BuildingSort::QUEST_MENU) BuildingManager::instance().drag_panel->ToStart();
 }
 
 void MainCity::LocatePosition(uint32_t building_sort) {
   ResetCamera();
-  if (building_sort >= BuildingSort::SteelFactory && building_sort <= BuildingSort::SiliconRefinery)
-    return LeadToFarm();
+  if (IsField(building_sort)) return LeadToFarm();
+  if (kEntrances.contains(building_sort)) pointed_at_ = kEntrances.at(building_sort);
+  if (building_sort == BuildingSort::ENTER_VP_BTN)
+    BuildingManager::instance().drag_panel->ToStart();
+
   const auto sight = kBuildings.find(building_sort);
-  if (sight == kBuildings.end()) return LocateArrow(building_sort);
-  SceneManager::instance().BackToMainCity();
-  if (const Object* const building = object().FindChild(sight->second.object))
+  if (sight == kBuildings.end()) return;
+  if (building_sort != BuildingSort::WORKSHOP) SceneManager::instance().BackToMainCity();
+  if (building_sort != BuildingSort::CASTLE) PointAtBuilding(building_sort);
+  if (const Object* const building = object().FindChild(sight->second.object)) {
     ShowInMiddle(*building, sight->second.speed);
+  }
 }
 
 void MainCity::LeadToFarm() {

@@ -26,7 +26,7 @@ class MainCity : public ScrolledView {
                        (), ())
 
  private:
-  void PointAtBuilding(const Object& building, Vec tip);
+  void PointAtBuilding(uint32_t building_sort);
   void PointAtControl();
   void LeadToFarm();
 

@@ -1,5 +1,6 @@
 #include "city/plot_building.h"
 
+#include "config/numbers.h"
 #include "engine/clock.h"
 #include "shell/countdown.h"
 
@@ -7,9 +8,10 @@ void PlotBuilding::InitialTimeTe(const TimeTeUnit& event) {
   state.ExcelID = event.ExcelID;
   state.EventID = event.EventID;
   state.BuildState = event.BuildState;
-  state.BuildEndTime = static_cast<int32_t>(engine::UnixNow() + event.LeftTime);
+  state.BuildEndTime = ToInteger<int32_t>(static_cast<double>(engine::UnixNow() + event.LeftTime));
   state.BuildTotalTime = static_cast<int32_t>(event.TotalTime);
   time_slider->object().Show();
+  ShowTimeLeft(0);  // stays if the time is over already
   // At its end the bar stays full: only the server says when a building is done.
   StartCountdown(*this, state.BuildEndTime, [this](int32_t left) { ShowTimeLeft(left); });
 }

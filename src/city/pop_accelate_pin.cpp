@@ -47,8 +47,3 @@ void PopAccelatePin::NewbieDoArmyAccel() {
                 : chk2hours->on() ? 2 * kHour
                                   : 4 * kHour);
 }
-
-void PopAccelatePin::DismissPanel() {
-  processAccelDelegate = nullptr;
-  Window::DismissPanel();
-}

@@ -11,7 +11,7 @@ class PopAccelatePin : public Window {
 
   void SetAccel(int32_t endTimeSecs);
   void NewbieDoArmyAccel();
-  void DismissPanel() override;
+  void Destroyed() override { processAccelDelegate = nullptr; }
 
   Field<CheckBox> chkNow, chk10min, chk1hours, chk2hours, chk4hours;
   Field<Label> RestTime;

@@ -90,7 +90,7 @@ void ResBuilding::ChangeResType(uint32_t res_type) {
 
 void ResBuilding::RefreshProductionCap() {
   const auto& rows = CommonMB::tables.CityResInfo_Map;
-  const auto row = rows.find(std::to_string(state.ExcelID) + "_" + std::to_string(state.Level));
+  const auto row = rows.find(PairKey(state.ExcelID, state.Level));
   if (row == rows.end()) return;
   production = row->second.Production * 60;
   capacity = row->second.Capacity;

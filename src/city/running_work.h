@@ -1,7 +1,6 @@
 // The list at the screen's edge of what is under way: buildings, research, training.
 //
-//   RunningWork::sources.push_back([](auto& work) { work.push_back({"i_research", name, end,
-//   total}); });
+//   RunningWork::sources.push_back([](auto& work) { work.push_back({icon, name, end, total}); });
 #pragma once
 #include <functional>
 #include <string>

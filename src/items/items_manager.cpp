@@ -1,6 +1,7 @@
 #include "items/items_manager.h"
 
 #include "config/find.h"
+#include "config/tables.h"
 #include "net/codec.h"
 #include "net/request.h"
 #include "shell/window.h"
@@ -9,8 +10,19 @@ void ItemsManager::Start() { Send(CTS_GAMECMD_GET_ITEM_T{}); }
 
 ItemUnit ItemsManager::GetItem(uint32_t excel_id) const { return Find(ItemMap, excel_id); }
 
+void ItemsManager::GetItemBySort(std::vector<ItemUnit>& owned, std::vector<ItemInfo>& sold) const {
+  for (const auto& [id, item] : CommonMB::tables.ItemInfo_Map) {
+    if (item.UseType != kTakesTimeOff) continue;
+    if (ItemMap.contains(id)) {
+      owned.push_back(GetItem(id));
+    } else if (CommonMB::tables.ShopInfo_Map.contains(id)) {
+      sold.push_back(item);
+    }
+  }
+}
+
 void ItemsManager::AddItem(uint32_t excel_id, uint32_t num) {
-  ItemMap[excel_id] = {excel_id, GetItem(excel_id).nNum2 + num};
+  if (num != 0) ItemMap[excel_id] = {excel_id, GetItem(excel_id).nNum2 + num};
 }
 
 void ItemsManager::SubItem(uint32_t excel_id, uint32_t num) {

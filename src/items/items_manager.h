@@ -1,7 +1,9 @@
 // The player's bag: how many he has of each item.
 #pragma once
 #include <map>
+#include <vector>
 
+#include "config/item_tables.h"
 #include "net/bytes.h"
 #include "protocol/items.h"
 #include "shell/manager.h"
@@ -11,6 +13,8 @@ class ItemsManager : public Manager<ItemsManager> {
   static inline std::map<uint32_t, ItemUnit> ItemMap;  // by item; never with 0
 
   ItemUnit GetItem(uint32_t excel_id) const;  // all zero: he has none
+  // The items that take time off, by id: those he has, and the others that the store sells.
+  void GetItemBySort(std::vector<ItemUnit>& owned, std::vector<ItemInfo>& sold) const;
   // Gains and costs that a reply has confirmed.
   void AddItem(uint32_t excel_id, uint32_t num);
   void SubItem(uint32_t excel_id, uint32_t num);

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "net/bytes.h"
+#include "protocol/enums.h"
 #include "protocol/game_msg.h"
 
 // Buildings, the server's clock, and the two ways to speed up whatever takes time.
@@ -9,6 +10,12 @@
 // id of the work that runs on it, nLevel its level before that work. nType tells construction (1)
 // from upgrade (2). Amounts in replies are what the server has charged.
 inline namespace GAMECMD {
+
+// What stands on the farm: only these can be demolished or converted.
+constexpr bool IsField(uint32_t building_type) {
+  return building_type >= BuildingSort::SteelFactory &&
+         building_type <= BuildingSort::SiliconRefinery;
+}
 
 struct CTS_GAMECMD_GET_BUILDING_LIST_T {  // 5 bytes
   uint8_t nCmd1 = 6;

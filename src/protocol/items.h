@@ -6,6 +6,8 @@
 // What the player keeps in his bag, and what his orders use up of it.
 inline namespace GAMECMD {
 
+constexpr uint32_t kTakesTimeOff = 3;  // the UseType of the items that speed work up
+
 struct ItemUnit {  // 8 bytes
   uint32_t nExcelID1 = 0;
   uint32_t nNum2 = 0;

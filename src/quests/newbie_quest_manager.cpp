@@ -16,8 +16,6 @@ std::string KeyOfPlayer(std::string_view key) {
   return FormatText(key, player_online_info.AccountName);
 }
 
-bool WasDone(std::string_view key) { return engine::settings::Int(KeyOfPlayer(key)) == 1; }
-
 bool KnowsASkill() {
   const auto& skills = CommonMB::tables.SkillInfo_Map;
   return std::any_of(skills.begin(), skills.end(),
@@ -29,9 +27,9 @@ bool KnowsASkill() {
 bool NewbieQuestManager::CheckFinishQuest(int32_t id) {
   switch (id) {
     case 1:
-      return WasDone(train_soldier_key);
+      return WhetherFinishNewbieQuest(train_soldier_key);
     case 2:
-      return WasDone(attack_victorpath_key);
+      return WhetherFinishNewbieQuest(attack_victorpath_key);
     case 3:
       return BuildingManager::instance().GetBuildingNum(BuildingSort::MINT) > 0;
     case 4:
@@ -45,13 +43,26 @@ bool NewbieQuestManager::CheckFinishQuest(int32_t id) {
     case 8:
       return CheckIronTech && CheckIronTech();
     case 9:
-      return WasDone(use_ore_item);
+      return WhetherFinishNewbieQuest(use_ore_item);
   }
   return false;
 }
 
+uint32_t NewbieQuestManager::GetLocateType(int32_t id) {
+  using namespace BuildingSort;
+  constexpr uint32_t kBegins[] = {
+      BARRACK,         ENTER_VP_BTN,    MINT,       CASTLE,         SteelFactory,
+      AirCraftCarrier, CHAR_INFO_ENTER, UNIVERSITY, ORE_ITEM_ENTER, QUEST_MENU};
+  return id >= 1 && id <= std::ssize(kBegins) ? kBegins[id - 1] : 0;
+}
+
+bool NewbieQuestManager::WhetherFinishNewbieQuest(std::string_view key) {
+  return engine::settings::Int(KeyOfPlayer(key)) == 1;
+}
+
 void NewbieQuestManager::FinishNewbieQuest(std::string_view key) {
-  if (!finish_newbie && !WasDone(key)) engine::settings::SetInt(KeyOfPlayer(key), 1);
+  if (!finish_newbie && !WhetherFinishNewbieQuest(key))
+    engine::settings::SetInt(KeyOfPlayer(key), 1);
 }
 
 void NewbieQuestManager::WhetherCompleteNowQuest() {

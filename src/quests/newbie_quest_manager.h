@@ -1,8 +1,8 @@
 // The nine tasks of a new player, and the arrow that leads him through them. Whoever opens a window
 // or takes a result that belongs to one of them says so in one line:
 //
-//   NewbieQuestManager::GuideUprageCastle();  // points at the button, if the player is at that
-//   task NewbieQuestManager::WhetherCompleteNowQuest();  // after what may complete a task
+//   NewbieQuestManager::GuideUprageCastle();        // points, if the player is at that task
+//   NewbieQuestManager::WhetherCompleteNowQuest();  // after what may complete a task
 #pragma once
 #include <functional>
 #include <string_view>
@@ -14,14 +14,16 @@ class NewbieQuestManager {
   static inline bool finish_newbie = false;  // all tasks are done
 
   static bool CheckFinishQuest(int32_t id);
-  static void WhetherCompleteNowQuest();  // then its window opens
-  static bool IsTrainSoldier();           // the player is at the first task
+  static uint32_t GetLocateType(int32_t id);  // where it begins: for the views' LocatePosition
+  static void WhetherCompleteNowQuest();      // then its window opens
+  static bool IsTrainSoldier();               // the player is at the first task
 
   // Tasks that leave nothing else behind are remembered under these keys, by account.
   static constexpr std::string_view train_soldier_key = "{0}:TRAINSOLDIER";
   static constexpr std::string_view attack_victorpath_key = "{0}:ATTACKVICTORPATH";
   static constexpr std::string_view use_ore_item = "{0}:USEOREITEM";
   static void FinishNewbieQuest(std::string_view key);
+  static bool WhetherFinishNewbieQuest(std::string_view key);
 
   static inline std::function<bool()> CheckIronTech;  // known, under research or waiting for it
 

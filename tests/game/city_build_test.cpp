@@ -80,17 +80,19 @@ TEST_F(CityBuild, IsSeenAnewAfterALostConnection) {
 }
 
 TEST_F(CityBuild, SpeedsItUpWithAnItemAndThenWithDiamonds) {
+  server.game().Get<server::Bag>().items.clear();
   city().ReqBuild(BuildingSort::CASTLE, 1);
   Settle();
   city().ReqBuild(BuildingSort::WAREHOUSE, 3);
   Settle();
+  ItemsManager::ItemMap.clear();
   const uint32_t diamonds = player_online_info.Diamond;
 
   // 15 minutes less end the castle's 450 seconds, and with them both windows' reason to stay.
   city().CastleObj->OpenBuildingInfoWin();
   Tap("button_2", kCastle);
   EXPECT_EQ(Text("instant_diamond_label"), "8");
-  Tap("buy_use_btn", "item00");
+  Tap("buy_use_btn", "AccelerateWin/AccelerateWin");
   Settle();
   EXPECT_EQ(BuildingManager::CastleLevel, 4u);
   EXPECT_EQ(Text("building_next_desc", kCastle), "Buildings can reach level 4");
@@ -175,6 +177,16 @@ TEST_F(CityBuild, ConvertsAndTearsDownAFactory) {
   Settle();
   EXPECT_EQ(On(100).BuildState, BuildState::EMPTY);
   EXPECT_EQ(city().CalResProduction(BuildingSort::SiliconRefinery), 80u * 60);
+}
+
+TEST_F(CityBuild, AFieldConvertedDuringItsWorkKeepsTheNewTrade) {
+  city().ReqBuild(BuildingSort::SteelFactory, 100);
+  Settle();
+  city().ChangeResBuildingType(100, BuildingSort::OilRefinery);
+  Settle();
+  city().ProcessAcceRst(On(100).EventID, 1);
+  EXPECT_EQ(On(100).ExcelID, BuildingSort::OilRefinery);
+  EXPECT_EQ(On(100).BuildState, BuildState::UPGRADE);
 }
 
 TEST_F(CityBuild, BuildsAtOnceForDiamonds) {

@@ -1,3 +1,4 @@
+#include "city/farm_city.h"
 #include "game/in_city.h"
 #include "player/player_record.h"
 #include "quests/newbie_quest_manager.h"
@@ -34,6 +35,20 @@ TEST_F(CityGuide, LeadsToTheCastlesSecondLevel) {
   Settle();
   EXPECT_EQ(BuildingManager::CastleLevel, 2u);
   EXPECT_TRUE(NewbieQuestManager::CheckFinishQuest(4));
+}
+
+TEST_F(CityGuide, PointsAtAFieldOnlyWhileOneIsOpen) {
+  const auto points = [] {
+    FarmCity::locate_farm = true;
+    engine::SendMessage("FarmMap", "LocateArrow", uint32_t{BuildingSort::SteelFactory});
+    FarmCity::locate_farm = false;
+    return engine::FindFirst<FarmCity>()->city_prompt_arrow->shown();
+  };
+  EXPECT_TRUE(points());
+  for (uint32_t slot = 101; slot < 109; ++slot) {  // all that this castle allows
+    BuildingManager::Res_Map.at(slot)->InitialBuilding({slot, BuildingSort::OilRefinery, 1});
+  }
+  EXPECT_FALSE(points());
 }
 
 TEST_F(CityGuide, RemembersForEachAccountWhatLeavesNoTrace) {

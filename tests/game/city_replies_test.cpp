@@ -11,19 +11,71 @@ using hands::Text;
 
 using CityReplies = InCity;
 
-TEST_F(CityReplies, SaysWhyABuildingCannotBeBuilt) {
+TEST_F(CityReplies, SaysWhyTheServerRefused) {
+  constexpr const char *kWarning = "PopWindow/PopWarnWin", *kPrompt = "PopWindow/PromptWin";
   const struct {
+    uint32_t number;
     int32_t code;
-    int32_t tip;
-  } cases[] = {{-20, MB_TEXT::RES_NOT_ENOUGH},
-               {-10, MB_TEXT::BUILDING_TOP_LEVEL},
-               {-5, MB_TEXT::BUILDING_TOP_LEVEL}};
+    const char* window;  // none: nothing is said
+    int32_t tip = 0;
+  } cases[] = {
+      {2002, -20, kWarning, 58},
+      {2002, -10, kWarning, 59},
+      {2002, -5, kWarning, 59},
+      {2002, -11, "PopWindow/LackBuildQueueWin", 60},
+      {2002, -21, nullptr},
+      {2007, -11, kPrompt, 34},
+      {2007, -10, kWarning, 59},
+      {2007, -5, kWarning, 59},
+      {2007, -20, nullptr},
+      {2008, -1, nullptr},
+      {2009, -1, nullptr},
+      {2010, -11, kPrompt, 34},
+      {2010, -10, "PopWindow/LackVipWin"},
+      {2011, -10, kPrompt, 34},
+      {2011, -4, nullptr},
+      {1009, -10, kPrompt, 34},
+      {1009, -20, nullptr},
+      {5102, -20, kPrompt, 34},
+      {5102, -10, nullptr},
+  };
+  const uint32_t diamonds = player_online_info.Diamond;
   for (const auto& each : cases) {
-    Hear(GAMECMD_BUILD_BUILDING, STC_GAMECMD_BUILD_BUILDING_T{.nRst1 = each.code});
+    SCOPED_TRACE(std::to_string(each.number) + " " + std::to_string(each.code));
+    const size_t before = engine::Canvas().children().size();
+    // The longest of the replies; all begin with their code, and none may charge what follows it.
+    Hear(each.number, STC_GAMECMD_BUILD_BUILDING_T{each.code, 1, 1, 1, 1, 1, 1, 1, 1, 1});
     hands::Pass(.5);
-    EXPECT_EQ(Text("pop_text", "PopWindow/PopWarnWin"), PelmCmn::GetWarnErrTipFromMB(each.tip));
+    EXPECT_EQ(engine::Canvas().children().size() > before, each.window != nullptr);
+    if (!each.window) continue;
+    const std::string said = Text("pop_text", each.window);
+    if (each.tip != 0) {
+      EXPECT_EQ(said, PelmCmn::GetWarnErrTipFromMB(each.tip));
+    }
+    engine::SendMessage(each.window, "DismissPanel");
+    hands::Pass(1);
   }
   EXPECT_TRUE(BuildingManager::BuildingTeMap.empty());
+  EXPECT_EQ(player_online_info.Diamond, diamonds);
+}
+
+TEST_F(CityReplies, TearsDownNothingButFields) {
+  Hear(GAMECMD_DESTROY_BUILDING, STC_GAMECMD_DESTROY_BUILDING_T{0, BuildingSort::MINT, 100});
+  EXPECT_EQ(On(100).Level, 2u);
+}
+
+TEST_F(CityReplies, NoTimeWrapsRound) {
+  Hear(GAMECMD_BUILD_BUILDING, STC_GAMECMD_BUILD_BUILDING_T{.nEventID2 = 9,
+                                                            .nUseTime3 = ~0u,
+                                                            .nExcelID4 = BuildingSort::CASTLE,
+                                                            .nAutoID5 = 1,
+                                                            .nType7 = 2});
+  EXPECT_GT(city().CastleObj->state.BuildEndTime, now());
+  EXPECT_GT(BuildingManager::BuildingTeMap.at(9).nLeftTime2, now());
+  city().ProcessAcceRst(9, ~0u);
+  EXPECT_LE(city().CastleObj->state.BuildEndTime, now());
+  EXPECT_EQ(city().CastleObj->time_slider->value(), 1);
+  EXPECT_EQ(BuildingManager::CastleLevel, 3u) << "only the server ends it";
 }
 
 TEST_F(CityReplies, IgnoresListsThatHoldLessThanTheySay) {
@@ -57,7 +109,7 @@ TEST_F(CityReplies, FinishesWorkItNeverSaw) {
 }
 
 TEST_F(CityReplies, KeepsTheServersClock) {
-  EXPECT_EQ(BuildingManager::WorldTimeModify, 0);
+  EXPECT_NEAR(BuildingManager::WorldTimeModify, 0, 1);  // a second may end on the way
   const auto server_now = static_cast<uint32_t>(now()) - 3600;
   for (const int32_t zone : {7200, 0}) {
     Hear(GAMECMD_GET_SERVER_TIME, STC_GAMECMD_GET_SERVER_TIME_T{server_now, zone});

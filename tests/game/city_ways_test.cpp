@@ -16,6 +16,7 @@ void ShownButtons(Object& in, std::vector<Object*>& found) {
 
 TEST_F(InCity, EveryButtonOfTheHubOpensSomething) {
   hands::The("farm_scene").Hide();
+  city().BarrackObj1->InitialBuilding({BarrackSlot::FIRST, BuildingSort::BARRACK, 1});
   std::vector<Object*> buttons;
   ShownButtons(hands::The("drag_panel"), buttons);
   ASSERT_FALSE(buttons.empty());
@@ -39,6 +40,11 @@ TEST_F(InCity, EveryBuildingCanGoUpWithoutAWindowOfItsOwn) {
     PelmCmn::SendMessage(path, "DismissPanel");
     Settle();
   }
+}
+
+TEST_F(InCity, ABuildingThatTheServerNeverListedOpensNothing) {
+  city().MarketObj->OpenBuildingInfoWin();
+  EXPECT_FALSE(engine::FindFirst<engine::WindowFrame>());
 }
 
 TEST_F(InCity, SaysThatAWindowIsNotOpenYet) {

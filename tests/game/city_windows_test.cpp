@@ -1,5 +1,6 @@
 #include "city/accelerate_win.h"
 #include "city/city_hooks.h"
+#include "city/pop_accelate_pin.h"
 #include "config/tables.h"
 #include "game/in_city.h"
 #include "player/player_record.h"
@@ -90,6 +91,31 @@ TEST_F(CityWindows, ShowsWhatTheTimedStoreAdvertises) {
   city_hooks.TimedStoreGoods = {};
   EXPECT_EQ(icon(), "");
   city().CheckLimitShopAnim(false);
+}
+
+TEST_F(CityWindows, SaysWhichCastleOpensWhatIsLocked) {
+  const auto warning = [] {
+    hands::Pass(.5);
+    return Text("pop_text", "PopWindow/PopWarnWin");
+  };
+  BuildingManager::Mint_Map.at(202)->object().Below<Button>()->on_click();
+  EXPECT_EQ(warning(), "The next mint needs castle Lv 5.");
+  city().OpenBarrackWin(BarrackSlot::SECOND);
+  EXPECT_EQ(warning(), "A second barracks needs castle Lv 5.");
+}
+
+TEST_F(CityWindows, ThePinHandsOverTheChosenTimeOnce) {
+  std::vector<int32_t> chosen;
+  PopAccelatePin::processAccelDelegate = [&](int32_t, int32_t time) { chosen.push_back(time); };
+  auto& pin = OpenWindow<PopAccelatePin>();
+  pin.SetAccel(static_cast<int32_t>(now()) + 3661);
+  EXPECT_EQ(Text("RestTime"), "01:01:01");
+  EXPECT_EQ(Text("_nowCol"), "62");
+  pin.chk2hours->Set(true);
+  pin.NewbieDoArmyAccel();
+  pin.NewbieDoArmyAccel();
+  EXPECT_EQ(chosen, std::vector{7200});
+  EXPECT_FALSE(engine::Find(PopAccelatePin::kPath));
 }
 
 TEST_F(CityWindows, ACrewTakesVipAndHasAnEnd) {

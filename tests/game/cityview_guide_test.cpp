@@ -1,5 +1,6 @@
 #include "engine/painter.h"
 #include "game/city_view.h"
+#include "quests/newbie_quest_manager.h"
 #include "shell/scene_manager.h"
 
 namespace {
@@ -47,12 +48,23 @@ TEST_F(GuideTest, FindsItsWayInTheWindows) {
        {std::pair{BuildingSort::TRAIN_SOLDIER_TAB, "Army/BarrackWin"},
         {BuildingSort::UPGRADE_CASTLE_BTN, "Building/CastleInfoWin"},
         {BuildingSort::CHAR_SKILL_TAB, "CharInfo/CharInfoWin"},
-        {BuildingSort::TRAIN_QUIT_BARRACK, "Army/BarrackWin"},
-        {BuildingSort::CHAR_INFO_ENTER, "Main/TopBar"}}) {
+        {BuildingSort::TRAIN_QUIT_BARRACK, "Army/BarrackWin"}}) {
     Object& opened = engine::BuildLayout(window, engine::Canvas());
     Tell("LocateArrow", target);
     EXPECT_TRUE(Shown("ui_prompt_arrow") || Shown("ui_prompt_up_arrow")) << target << window;
     opened.Destroy();
+  }
+}
+
+TEST_F(GuideTest, ShowsWhereATaskBeginsOnTheMainScreen) {
+  engine::BuildLayout("Main/TopBar", engine::Canvas());
+  for (const int32_t task : {7, 9}) {
+    const uint32_t target = NewbieQuestManager::GetLocateType(task);
+    Tell("HideUIArrow", 0);
+    Tell("LocateArrow", target);
+    EXPECT_FALSE(Shown("ui_prompt_up_arrow")) << task;
+    Tell("LocatePosition", target);
+    EXPECT_TRUE(Shown("ui_prompt_up_arrow")) << task;
   }
 }
 
