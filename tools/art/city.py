@@ -78,6 +78,10 @@ def ground(seed=4):
         for pts, w in roads:
             d = 'M' + 'L'.join('%.1f %.1f' % at(*p) for p in pts)
             o.append('<path transform="translate(0 %.1f)" d="%s" fill="none" stroke="%s" stroke-width="%.1f" stroke-linejoin="round" stroke-linecap="round"/>' % (dy, d, col, wid * w))
+    # where the mints will stand
+    for i in range(5):
+        x, y = (-339.4 + 58.07 * i) * .62 + cx, cy - (53.5 + 29.05 * i) * .62
+        o.append('<path d="M%.1f %.1fl27 -13.5l27 13.5l-27 13.5z" fill="#8aa956" fill-opacity=".45" stroke="#74944a" stroke-width="1.2"/>' % (x - 27, y))
     # the parade ground
     for e, c in ((6.4, '#7d8798'), (6.1, '#c3c4c4'), (5.6, '#b3b6b8')):
         o.append('<path d="%s" fill="%s"/>' % (Scene.d([at(-17 - e, -e), at(-17 + e, -e), at(-17 + e, e), at(-17 - e, e)]), c))
