@@ -96,7 +96,7 @@ def quay(n=25, w=5):
     s = Scene()
     b = s.box(-n / 2, -w / 2, -1.2, n, w, 1.7, 'stone', top='pave')
     b.rect('T', 0, 0, n, .5, 'brass').rect('T', 0, 1.4, n, .18, 'iron').rect('T', 0, 2.6, n, .18, 'iron')
-    for x, y, z, c in ((9.5, 1.2, .5, 'red'), (8.0, 1.2, .5, 'navy'), (8.7, 1.2, 1.5, 'teal'), (-11.6, 1.0, .5, 'olive'), (-11.6, 1.0, 1.4, 'brass')):
+    for x, y, z, c in ((6.5, -2.2, .5, 'red'), (5.0, -2.2, .5, 'navy'), (5.7, -2.2, 1.5, 'teal'), (-1.6, -2.2, .5, 'olive'), (-1.6, -2.2, 1.4, 'brass')):
         s.box(x, y, z, 1.35, 1.1, .95, c)
     return s
 
