@@ -14,6 +14,7 @@ namespace {
 constexpr int kMeasured = 100;   // pixels a line is high when it is measured
 constexpr float kWidest = 1500;  // units; what is longer breaks even without a wrap
 constexpr size_t kKept = 4000;   // texts
+constexpr size_t kFields = 16;   // texts of fields whose lines are kept
 constexpr uint32_t kShadow = 0xff040912;
 
 struct Marked {  // a text without its marks, and where its colours begin
@@ -99,7 +100,9 @@ std::vector<Range> Break(const std::string& text, const TextLook& look) {
   size_t at = 0;
   while (true) {
     const size_t stop = std::min(text.find('\n', at), text.size());
-    const std::string rest = text.substr(at, stop - at);
+    // The library shapes all it is given, so it gets no more than a line of the thinnest letters.
+    const std::string_view paragraph = std::string_view(text).substr(at, stop - at);
+    const std::string rest(paragraph.substr(0, BytesOf(paragraph, widest / (kMeasured / 10) + 2)));
     int width = 0, count = 0;
     if (font.type) TTF_MeasureUTF8(font.type.get(), rest.c_str(), widest, &width, &count);
     size_t fits = font.type ? BytesOf(rest, std::max(count, 1)) : rest.size();
@@ -182,8 +185,11 @@ void ForgetTexts() { Texts().clear(); }
 Vec TextSize(std::string_view text, const TextLook& look) { return Typeset(text, look).size; }
 
 std::vector<TextLine> TextLines(std::string_view text, const TextLook& look) {
-  const auto ranges = Break(std::string(text), look);
-  return {ranges.begin(), ranges.end()};
+  static std::unordered_map<Key, std::vector<Range>, Hash> broken;  // fields ask in every picture
+  if (broken.size() > kFields) broken.clear();
+  const auto [found, fresh] = broken.try_emplace({std::string(text), look});
+  if (fresh) found->second = Break(found->first.text, look);
+  return {found->second.begin(), found->second.end()};
 }
 
 static Surface Write(const Font& font, const std::vector<Run>& runs) {
