@@ -82,7 +82,11 @@ void ArtDrawing::Arrived(PictureWorkers::Done done) {
 
 void ArtDrawing::Make(const Look& look) {
   if (!art.known || broken_) return Keep({.look = look}, Plate(look));
-  if (!art.cut) return TheScreen().orders.push_back({this, art.file, look});
+  if (!art.cut) {  // not for each size that a window goes through
+    Screen& screen = TheScreen();
+    if (SDL_GetTicks64() >= screen.settled) screen.orders.push_back({this, art.file, look});
+    return;
+  }
   const auto uncut = uncut_.find(look.whole);
   if (uncut == uncut_.end()) return OrderUncut(look.whole);
   std::array<int, 4> edges = art.cuts.edges;

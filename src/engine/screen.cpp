@@ -12,6 +12,8 @@ namespace {
 
 constexpr float kNarrowest = 480, kWidest = 16 / 9.f;  // units; width to height
 
+constexpr int kSettling = 200;  // milliseconds
+
 float units_high = 320;
 float wanted_shape = kWidest;
 
@@ -101,6 +103,7 @@ void ResizeScreen(int width, int height) {
   if (screen.window) {
     // The desktop has the say: asking back for a size that is out of date would fight the player.
     SDL_GetWindowSizeInPixels(screen.window, &screen.width, &screen.height);
+    if (screen.at.w > 0) screen.settled = SDL_GetTicks64() + kSettling;
   }
   LayOut();
 }

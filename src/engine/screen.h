@@ -19,7 +19,8 @@ struct Screen {
   int width = 1280, height = 720;  // of the window, in pixels
   SDL_Rect at{};                   // where the picture lies in it
   float scale = 2.25f;             // pixels per unit
-  uint64_t pictures = 1;           // shown so far, this one included
+  uint64_t settled = 0;   // in ticks: until then the player may still be pulling at the window
+  uint64_t pictures = 1;  // shown so far, this one included
 
   Sheets sheets{};
   std::unique_ptr<PictureWorkers> workers{};
