@@ -41,7 +41,8 @@ void EnterCity() {
 
 void OpenInCity(const std::string& name) {
   if (const Object* thing = engine::Find(name)) {
-    const Vec middle = thing->OnScreen().at;
+    const auto* button = thing->Below<Button>();  // its ground may lie behind a neighbour
+    const Vec middle = (button ? &button->object() : thing)->OnScreen().at;
     engine::TouchDown(0, middle);
     engine::Frame(0);
     return engine::TouchUp(0, middle);

@@ -51,9 +51,9 @@ void BuildingInfoPanel::InitialBuildingData(const BuildingStateInfo& unit) {
                              ? GetBuildingDesc({.ExcelID = unit.ExcelID, .Level = unit.Level + 1})
                              : "Highest level");
 
-  // While work runs its costs are paid, and what the player has left says nothing about it.
+  // The costs are of no concern once they are paid, or when there is no next level.
   const bool works = unit.IsWorkedOn();
-  building_cost->object().SetAlpha(works ? .35f : 1);
+  building_cost->object().SetAlpha(works || !can_upgrade ? .35f : 1);
   time_caption->Show(!works);
   time_slider->object().Show(works);
   if (works) ShowWork();

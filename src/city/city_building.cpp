@@ -38,10 +38,6 @@ uint32_t* LevelOf(uint32_t building_type) {
   return nullptr;
 }
 
-const char* CastleArt(uint32_t level) {
-  return level < 4 ? "castle_1" : level < 8 ? "castle_2" : "castle_3";
-}
-
 }  // namespace
 
 void CityBuilding::Created() {
@@ -58,10 +54,17 @@ void CityBuilding::InitialBuilding(const BuildingUnit& unit) {
   state.Level = unit.nLevel3;
   state.AutoID = unit.nAutoID1;
   ShowLevel(true);
-  if (state.ExcelID == BuildingSort::CASTLE) building_bg->SetArt(CastleArt(state.Level));
+  if (state.ExcelID == BuildingSort::CASTLE) GrowCastle();
   RefreshBuildingLevel();
   RefreshBarrack2();
   RefreshMechPlant();
+}
+
+// The largest one has a dome that rises before the warehouse, and is tapped there.
+void CityBuilding::GrowCastle() {
+  const int size = state.Level < 4 ? 1 : state.Level < 8 ? 2 : 3;
+  building_bg->SetArt("castle_" + std::to_string(size));
+  object().Child<Object>("dome")->Show(size == 3);
 }
 
 void CityBuilding::RefreshBuildingLevel() {

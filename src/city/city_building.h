@@ -32,6 +32,7 @@ class CityBuilding : public PlotBuilding {
  private:
   void RefreshBuildingLevel();  // tells the manager
   void RefreshMechPlant();      // has no level while this server has no machines
+  void GrowCastle();
   void ShowLevel(bool show);
   void OpenBuildBarrackWin();
   void ShowMaking(const std::string& icon);

@@ -53,8 +53,9 @@ void FarmCity::PlayTruck2Anim() {
 // Where the next resource building can go.
 static Object* FreeField() {
   for (const auto& [slot, field] : BuildingManager::Res_Map) {
-    const bool open = field && field->tile_bg->object().shown();
-    if (open && field->state.BuildState == BuildState::EMPTY) return &field->object();
+    if (field && field->IsOpen() && field->state.BuildState == BuildState::EMPTY) {
+      return &field->object();
+    }
   }
   return nullptr;
 }

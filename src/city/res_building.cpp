@@ -13,9 +13,9 @@
 void ResBuilding::InitialData() {
   tile_bg->object().Hide();
   works->Hide();
+  walls->Hide();
   time_slider->object().Hide();
   ShowLevel(0);
-  WhenTapped([this] { BuildingManager::instance().OpenGoldMineWin(object()); });
 }
 
 void ResBuilding::ShowLevel(uint32_t level) {
@@ -23,13 +23,21 @@ void ResBuilding::ShowLevel(uint32_t level) {
   level_label->SetText(level > 0 ? std::to_string(level) : "");
 }
 
-void ResBuilding::WhenTapped(std::function<void()> act) {
-  if (Button* const ground = object().Below<Button>()) ground->on_click = std::move(act);
+void ResBuilding::OpenPlot() {
+  if (!IsOpen()) return BuildingManager::instance().OpenGoldMineWin(object());
+  state.Level != 0 || state.IsWorkedOn() ? OpenResBuildingInfoWin() : OpenBuildWin();
 }
 
-void ResBuilding::ShowPlot(const std::string& art) {
-  tile_bg->SetArt(art);
+void ResBuilding::OpenBuildWin() { OpenWindow<BuildWin>().InitialData(state); }
+
+void ResBuilding::OpenResBuildingInfoWin() { OpenBuildingWindow(state); }
+
+void ResBuilding::ShowPlot() {
+  const bool empty = state.BuildState == BuildState::EMPTY;
+  const char* const ground = state.ExcelID == BuildingSort::MINT ? "tile_mint" : "tile_active";
+  tile_bg->SetArt(empty ? ground : PelmCmn::GetBuildingIcon(state.ExcelID));
   tile_bg->object().Show();
+  walls->Show(!empty);
 }
 
 void ResBuilding::InitialTile(uint32_t building_type) {
@@ -38,9 +46,8 @@ void ResBuilding::InitialTile(uint32_t building_type) {
   state.Level = production = capacity = 0;
   time_slider->object().Hide();
   works->Hide();
-  ShowPlot(building_type == BuildingSort::MINT ? "tile_mint" : "tile_active");
+  ShowPlot();
   ShowLevel(0);
-  WhenTapped([this] { OpenWindow<BuildWin>().InitialData(state); });
 }
 
 void ResBuilding::InitialBuilding(const BuildingUnit& unit) {
@@ -52,17 +59,15 @@ void ResBuilding::InitialBuilding(const BuildingUnit& unit) {
   state.Level = unit.nLevel3;
   state.AutoID = unit.nAutoID1;
   state.ExcelID = unit.nExcelID2;
-  ShowPlot(PelmCmn::GetBuildingIcon(state.ExcelID));
+  ShowPlot();
   ShowLevel(state.Level);
-  WhenTapped([this] { OpenBuildingWindow(state); });
   RefreshProductionCap();
 }
 
 void ResBuilding::InitialTimeTe(const TimeTeUnit& event) {
   PlotBuilding::InitialTimeTe(event);
-  ShowPlot(PelmCmn::GetBuildingIcon(state.ExcelID));
+  ShowPlot();
   works->Show(state.BuildState == BuildState::CONSTRUCTION);
-  WhenTapped([this] { OpenBuildingWindow(state); });
 }
 
 void ResBuilding::BuildFinish(uint32_t excel_id) {
@@ -84,7 +89,7 @@ void ResBuilding::DestroyBuildingRst(uint32_t excel_id) {
 
 void ResBuilding::ChangeResType(uint32_t res_type) {
   state.ExcelID = res_type;
-  ShowPlot(PelmCmn::GetBuildingIcon(res_type));
+  ShowPlot();
   RefreshProductionCap();
 }
 

@@ -13,6 +13,9 @@ class ResBuilding : public PlotBuilding {
   void DestroyBuildingRst(uint32_t excel_id);
   void ChangeResType(uint32_t res_type);
 
+  bool IsOpen() const { return tile_bg->object().shown(); }  // the castle allows it
+  void OpenPlot();                                           // the player taps it
+
   uint32_t production = 0;  // an hour
   uint32_t capacity = 0;
 
@@ -20,15 +23,19 @@ class ResBuilding : public PlotBuilding {
   Field<Label> level_label, time_label;
   Field<Object> level_bg;
   Field<Object> works;  // over a building that goes up for the first time
+  Field<Object> walls;  // takes the taps above the ground while something stands there
   BOOST_DESCRIBE_CLASS(ResBuilding, (),
-                       (time_slider, tile_bg, level_label, time_label, level_bg, works), (), ())
+                       (OpenPlot, time_slider, tile_bg, level_label, time_label, level_bg, works,
+                        walls),
+                       (), ())
 
  protected:
   void ShowTimeLeft(int32_t left) override;
 
  private:
-  void ShowPlot(const std::string& art);
+  void ShowPlot();
   void ShowLevel(uint32_t level);
-  void WhenTapped(std::function<void()> act);
+  void OpenBuildWin();
+  void OpenResBuildingInfoWin();
   void RefreshProductionCap();
 };

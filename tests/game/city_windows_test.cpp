@@ -98,7 +98,7 @@ TEST_F(CityWindows, SaysWhichCastleOpensWhatIsLocked) {
     hands::Pass(.5);
     return Text("pop_text", "PopWindow/PopWarnWin");
   };
-  BuildingManager::Mint_Map.at(202)->object().Below<Button>()->on_click();
+  BuildingManager::Mint_Map.at(202)->OpenPlot();
   EXPECT_EQ(warning(), "The next mint needs castle Lv 5.");
   city().OpenBarrackWin(BarrackSlot::SECOND);
   EXPECT_EQ(warning(), "A second barracks needs castle Lv 5.");

@@ -55,6 +55,19 @@ TEST_F(CityBuildingTest, EachCanBeTapped) {
   }
 }
 
+TEST_F(CityBuildingTest, WhatRisesBeforeANeighbourIsStillItsOwn) {
+  auto& castle = The<CityBuilding>("CastleObj");
+  const auto owner = [&](const char* part) {
+    hands::Frames();
+    const Object* touched = engine::TouchedAt(hands::Middle(*castle.object().FindChild(part)));
+    return touched ? touched->Above<CityBuilding>() : nullptr;
+  };
+  castle.InitialBuilding({1, BuildingSort::CASTLE, 1});
+  EXPECT_EQ(owner("level_bg"), &castle) << "it lies over the market";
+  castle.InitialBuilding({1, BuildingSort::CASTLE, 8});
+  EXPECT_EQ(owner("dome"), &castle);
+}
+
 TEST_F(CityBuildingTest, TheBubbleShowsWhatIsMade) {
   auto& barracks = The<CityBuilding>("BarrackObj1");
   barracks.ShowTrainSoldierIcon(1, 2, true);

@@ -49,7 +49,5 @@ class InCity : public Playing {
     return BuildingManager::Res_Map.at(slot)->state;
   }
   // The farm may lie out of sight: this is what a tap on the field does.
-  static void TapField(uint32_t slot) {
-    BuildingManager::Res_Map.at(slot)->object().Below<Button>()->on_click();
-  }
+  static void TapField(uint32_t slot) { BuildingManager::Res_Map.at(slot)->OpenPlot(); }
 };
