@@ -17,8 +17,8 @@ struct Sight {
   Vec arrow;    // where it points, from the ground under the building
 };
 const std::map<uint32_t, Sight> kBuildings{
-    {BuildingSort::CASTLE, {"CastleObj", 600, {0, 62}}},
-    {BuildingSort::UNIVERSITY, {"UniversityObj", 900, {0, 50}}},
+    {BuildingSort::CASTLE, {"CastleObj", 600, {0, 34}}},
+    {BuildingSort::UNIVERSITY, {"UniversityObj", 900, {0, 40}}},
     {BuildingSort::WAREHOUSE, {"WareHouseObj", 450, {}}},
     {BuildingSort::BARRACK, {"BarrackObj1", 450, {0, 26}}},
     {BuildingSort::WORKSHOP, {"WorkShopObj", 450, {}}},
