@@ -59,7 +59,6 @@ struct Stage {
     SDL_SetHint(SDL_HINT_VIDEO_ALLOW_SCREENSAVER, "1");
     engine::OpenScreen({options.width, options.height, options.shot.empty()});
     SDL_StopTextInput();  // or the input method would take part in everything
-    if (options.shot.empty()) engine::OpenSound();
   }
   ~Stage() {
     engine::ClearWorld();
@@ -128,6 +127,7 @@ void Run(const Options& options) {
 
   const Stage stage(options);
   if (Unseen()) throw std::runtime_error("There is no display; --shot draws without one");
+  if (options.shot.empty()) engine::OpenSound();
   engine::on_fault = engine::Log;
   RegisterFeatures();
   if (options.open.empty()) {
