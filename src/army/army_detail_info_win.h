@@ -6,7 +6,7 @@
 
 class ArmyDetailInfoWin : public Window {
  public:
-  static constexpr const char* kPath = "March/ArmyDetailInfoWin";
+  static constexpr const char* kPath = PrefabName::ArmyDetailInfoWin;
   void InitialData(const ArmyUnit& soldier_unit);  // its number plays no part
 
   Field<TroopCard> troop_card;

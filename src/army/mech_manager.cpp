@@ -14,8 +14,6 @@
 
 namespace {
 
-constexpr const char* kPlant = "Mech/MechPlantWin";
-
 // Replies to both kinds of orders; false: the order was refused.
 bool Accepted(int32_t result) {
   if (result == STC_GAMECMD_HATCH_ARMY_T::RST_QUEUE_FULL) {
@@ -70,7 +68,7 @@ void MechManager::CheckProduceMechPrompt() {
 void MechManager::AccTrainRst(uint64_t event_id, uint32_t time) {
   const auto order = std::ranges::find(TrainList, event_id, &TEHatchArmyUnit::nEventID1);
   if (order != TrainList.end()) order->nLeftTime5 -= std::min(order->nLeftTime5, time);
-  PelmCmn::SendMessage(kPlant, "RefreshData");
+  PelmCmn::SendMessage(PrefabName::MechPlantWin, "RefreshData");
 }
 
 // ---- orders
@@ -92,7 +90,7 @@ void MechManager::TrainMechRst(Body body) {
          .nTotalTime6 = reply.nTime6});
   }
   Pay(items);
-  PelmCmn::SendMessage(kPlant, "ShowTrainingPanel");
+  PelmCmn::SendMessage(PrefabName::MechPlantWin, "ShowTrainingPanel");
   CheckProduceMechPrompt();
 }
 
@@ -115,8 +113,8 @@ void MechManager::UpgradeMechRst(Body body) {
   }
   SoldierManager::instance().SubSoldier(reply.nExcelID2, reply.nFromLevel4, reply.nNum5);
   Pay(items);
-  PelmCmn::SendMessage("Mech/UpgradeMechWin", "DismissPanel");
-  PelmCmn::SendMessage(kPlant, "ShowTrainingPanel");
+  PelmCmn::SendMessage(PrefabName::UpgradeMechWin, "DismissPanel");
+  PelmCmn::SendMessage(PrefabName::MechPlantWin, "ShowTrainingPanel");
   CheckProduceMechPrompt();
 }
 
@@ -132,7 +130,7 @@ void MechManager::CancelTrainMechRst(Body body) {
   if (reply.nType3 == Reply::upgrade) {
     SoldierManager::instance().AddSoldier(reply.nExcelID4, reply.nFromLevel5, reply.nNum6);
   }
-  PelmCmn::SendMessage(kPlant, "RefreshData");
+  PelmCmn::SendMessage(PrefabName::MechPlantWin, "RefreshData");
   CheckProduceMechPrompt();
 }
 
@@ -140,7 +138,7 @@ void MechManager::FinishTrainMech(Body body) {
   const auto push = DataConvert::ByteToStruct<STC_GAMECMD_TE_HATCH_ARMY_T>(body);
   DeleteFromTrainList(push.nEventID1);
   SoldierManager::instance().AddSoldier(push.nExcelID2, push.nLevel3, push.nNum4);
-  PelmCmn::SendMessage(kPlant, "RefreshData");
+  PelmCmn::SendMessage(PrefabName::MechPlantWin, "RefreshData");
   const SoldierDescInfo& machine = PelmCmn::GetSoldierDescFromMb(push.nExcelID2, push.nLevel3);
   PelmCmn::ShowPromptWindow(true, PelmCmn::FormatTip(MB_TEXT::TRAIN_SOLDIER_OK, machine.Name));
   CheckProduceMechPrompt();

@@ -139,8 +139,8 @@ void SoldierManager::TreatSoldierRst(Body body) {
     }
     PlayerInfoManager::instance().SubDiamonds(reply.nDiamond5);
     PlayerInfoManager::instance().SubRes(RESOURCE_TYPE::GOLD, reply.nGold6);
-    PelmCmn::SendMessage("March/SoldierDeployWin", "InitialData");
-    PelmCmn::SendMessage("March/ArmyInfoWin", "InitialData");
+    PelmCmn::SendMessage(PrefabName::SoldierDeployWin, "InitialData");
+    PelmCmn::SendMessage(PrefabName::ArmyInfoWin, "InitialData");
     RefreshMarchWarn();
   }
   AddSoldier(reply.nExcelID2, reply.nLevel3, reply.nNum4);

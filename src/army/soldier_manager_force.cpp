@@ -37,8 +37,8 @@ void SoldierManager::UploadArmyShadowRst(Body body) {
   total_force = reply.nNewTotalForce3;
   max_force = reply.nNewForce2;
   BuildingManager::instance().RefreshMaxForce(max_force);
-  PelmCmn::SendMessage("Army/BarrackWin", "RefreshTopRes");
-  PelmCmn::SendMessage("Mech/MechPlantWin", "RefreshTopRes");
+  PelmCmn::SendMessage(PrefabName::BarrackWin, "RefreshTopRes");
+  PelmCmn::SendMessage(PrefabName::MechPlantWin, "RefreshTopRes");
 }
 
 std::vector<ArmyDeploy> SoldierManager::ArmyUnitToDeploy(const Formation& formation) {
@@ -75,4 +75,4 @@ bool SoldierCompare(const ArmyUnit& a, const ArmyUnit& b) {
   return std::pair(a.nLevel2, a.nExcelID1) > std::pair(b.nLevel2, b.nExcelID1);
 }
 
-void SoldierManager::OpenArmyWin() { PelmCmn::OpenWindow("March/ArmyInfoWin"); }
+void SoldierManager::OpenArmyWin() { PelmCmn::OpenWindow(PrefabName::ArmyInfoWin); }

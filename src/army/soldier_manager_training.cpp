@@ -15,8 +15,6 @@
 
 namespace {
 
-constexpr const char* kBarracks = "Army/BarrackWin";
-
 std::string NameOf(uint32_t type, uint32_t level) {
   return PelmCmn::GetSoldierDescFromMb(type, level).Name;
 }
@@ -115,7 +113,7 @@ void SoldierManager::CheckTrainSoldierPrompt() {
 void SoldierManager::AccTrainRst(uint64_t event_id, uint32_t time) {
   const auto order = std::ranges::find(TrainList, event_id, &ArmyTrainingUnit::nEventID1);
   if (order != TrainList.end()) order->nLeftTime3 -= std::min(order->nLeftTime3, time);
-  PelmCmn::SendMessage(kBarracks, "RefreshData");
+  PelmCmn::SendMessage(PrefabName::BarrackWin, "RefreshData");
 }
 
 // ---- training
@@ -137,7 +135,7 @@ void SoldierManager::TrainSoldierRst(Body body) {
                     .num = reply.nNum4,
                     .barrack = reply.nAutoID12};
   order.event != 0 ? Run(order) : Wait(order);
-  PelmCmn::SendMessage(kBarracks, "ShowTrainingPanel");
+  PelmCmn::SendMessage(PrefabName::BarrackWin, "ShowTrainingPanel");
   CheckTrainSoldierPrompt();
   TellGuide();
 }
@@ -163,7 +161,7 @@ void SoldierManager::InstantTrainSoldierRst(Body body) {
   TellGuide();
   PlayerInfoManager::instance().SubDiamonds(reply.nDiamond2);
   AddSoldier(reply.nExcelID3, reply.nLevel4, reply.nNum5);
-  PelmCmn::SendMessage(kBarracks, "RefreshTrainSoldierPanel");
+  PelmCmn::SendMessage(PrefabName::BarrackWin, "RefreshTrainSoldierPanel");
   PelmCmn::ShowPromptWindow(true, PelmCmn::FormatTip(MB_TEXT::TRAIN_FINISH, reply.nNum5,
                                                      NameOf(reply.nExcelID3, reply.nLevel4)));
   UploadArmyShadow();
@@ -193,8 +191,8 @@ void SoldierManager::UpgradeSoldierRst(Body body) {
                     .num = reply.nNum5,
                     .barrack = reply.nAutoID13};
   order.event != 0 ? Run(order) : Wait(order);
-  PelmCmn::SendMessage("Army/UpgradeSoldierWin", "DismissPanel");
-  PelmCmn::SendMessage(kBarracks, "ShowTrainingPanel");
+  PelmCmn::SendMessage(PrefabName::UpgradeSoldierWin, "DismissPanel");
+  PelmCmn::SendMessage(PrefabName::BarrackWin, "ShowTrainingPanel");
   CheckTrainSoldierPrompt();
 }
 
@@ -210,8 +208,8 @@ void SoldierManager::InstantUpgradeSoldierRst(Body body) {
   PlayerInfoManager::instance().SubDiamonds(reply.nDiamond2);
   SubSoldier(reply.nExcelID3, reply.nLevel4, reply.nNum5);
   AddSoldier(reply.nExcelID3, reply.nLevel4 + 1, reply.nNum5);
-  PelmCmn::SendMessage(kBarracks, "RefreshTrainSoldierPanel");
-  PelmCmn::SendMessage("Army/UpgradeSoldierWin", "DismissPanel");
+  PelmCmn::SendMessage(PrefabName::BarrackWin, "RefreshTrainSoldierPanel");
+  PelmCmn::SendMessage(PrefabName::UpgradeSoldierWin, "DismissPanel");
   UploadArmyShadow();
 }
 
@@ -228,7 +226,7 @@ void SoldierManager::FinishTrainSoldier(Body body) {
            .num = push.nNewNum9,
            .barrack = push.nAutoID12});
   AddSoldier(push.nExcelID2, push.nLevel3, push.nNum4);
-  PelmCmn::SendMessage(kBarracks, "RefreshData");
+  PelmCmn::SendMessage(PrefabName::BarrackWin, "RefreshData");
   PelmCmn::ShowPromptWindow(
       true, PelmCmn::FormatTip(MB_TEXT::TRAIN_SOLDIER_OK, NameOf(push.nExcelID2, push.nLevel3)));
   CheckTrainSoldierPrompt();
@@ -254,7 +252,7 @@ void SoldierManager::CancelTrainSoldierRst(Body body) {
   if (reply.nType3 == Reply::upgrade_army) {
     AddSoldier(reply.nExcelID4, reply.nLevel5, reply.nNum6);
   }
-  PelmCmn::SendMessage(kBarracks, "RefreshData");
+  PelmCmn::SendMessage(PrefabName::BarrackWin, "RefreshData");
   CheckTrainSoldierPrompt();
 }
 
@@ -269,5 +267,5 @@ void SoldierManager::CancelWaitTrainSoldierRst(Body body) {
   if (reply.nType3 == STC_GAMECMD_CANCEL_TE_TRAIN_ARMY_T::upgrade_army) {
     AddSoldier(reply.nExcelID4, reply.nLevel5, reply.nNum6);
   }
-  PelmCmn::SendMessage(kBarracks, "RefreshData");
+  PelmCmn::SendMessage(PrefabName::BarrackWin, "RefreshData");
 }

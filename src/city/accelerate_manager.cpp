@@ -32,7 +32,7 @@ void AccelerateManager::InstantAccRst(Body body) {
   if (reply.nRst1 == kLacksDiamonds) PelmCmn::ShowRechargePromptWindow();
   if (reply.nRst1 != 0) return;
   PlayerInfoManager::instance().SubDiamonds(reply.nDiamond4);
-  PelmCmn::SendMessage("AccelerateWin/AccelerateWin", "InstantAccRst");
+  PelmCmn::SendMessage(PrefabName::AccelerateWin, "InstantAccRst");
   if (const auto ended = Find(owners, reply.nType3).ended) ended();
 }
 
@@ -49,5 +49,5 @@ void AccelerateManager::AccUseItemRst(Body body) {
   const auto sped_up = Find(owners, reply.nTEType5).sped_up;
   if (!sped_up) return;
   sped_up(reply.nEventID4, reply.nTime6);
-  PelmCmn::SendMessage("AccelerateWin/AccelerateWin", "AccUseItemRst", reply.nTime6);
+  PelmCmn::SendMessage(PrefabName::AccelerateWin, "AccUseItemRst", reply.nTime6);
 }

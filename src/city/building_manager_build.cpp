@@ -19,7 +19,7 @@ using CommonData::player_online_info;
 
 namespace {
 
-void RefreshStatusWin() { PelmCmn::SendMessage("KingdomStatus/KingdomStatusWin", "InitialData"); }
+void RefreshStatusWin() { PelmCmn::SendMessage(PrefabName::KingdomStatusWin, "InitialData"); }
 
 }  // namespace
 
@@ -158,7 +158,7 @@ void BuildingManager::ChangeResBuildingTypeRst(Body body) {
   for (auto& [id, event] : BuildingTeMap) {
     if (event.nAutoID4 == reply.nAutoID2) event.nExcelID5 = reply.nDstExcelID3;
   }
-  PelmCmn::SendMessage("Building/ResBuildingInfoWin", "DismissPanel");
-  PelmCmn::SendMessage("Building/ChangeResBuildingWin", "DismissPanel");
+  PelmCmn::SendMessage(PrefabName::ResBuildingInfoWin, "DismissPanel");
+  PelmCmn::SendMessage(PrefabName::ChangeResBuildingWin, "DismissPanel");
   PelmCmn::ShowPromptWindow(true, PelmCmn::GetWarnErrTipFromMB(MB_TEXT::CHANGE_RES_TYPE_OK));
 }

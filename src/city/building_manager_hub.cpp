@@ -36,23 +36,23 @@ bool HasLevel(uint32_t limit, int32_t tip) {
 
 }  // namespace
 
-void BuildingManager::OpenArmyInfoWin() { PelmCmn::OpenWindow("March/ArmyInfoWin"); }
+void BuildingManager::OpenArmyInfoWin() { PelmCmn::OpenWindow(PrefabName::ArmyInfoWin); }
 void BuildingManager::OpenAircraftCarrierWin() {
-  PelmCmn::OpenWindow("AircraftCarrier/AircraftCarrierWin");
+  PelmCmn::OpenWindow(PrefabName::AircraftCarrierWin);
 }
-void BuildingManager::OpenDestroyerWin() { OpenAndCall("Destroyer/DestroyerWin", "InitialData"); }
-void BuildingManager::OpenEnergyWin() { OpenAndCall("Items/UseItemWin", "InitialEnergyData"); }
-void BuildingManager::OpenEventWin() { PelmCmn::OpenWindow("Event/EventWin"); }
-void BuildingManager::OpenFreeGemWin() { PelmCmn::OpenWindow("FreeGem/FreeGemWin"); }
-void BuildingManager::OpenItemsWin() { PelmCmn::OpenWindow("Items/ItemsWin"); }
+void BuildingManager::OpenDestroyerWin() { OpenAndCall(PrefabName::DestroyerWin, "InitialData"); }
+void BuildingManager::OpenEnergyWin() { OpenAndCall(PrefabName::UseItemWin, "InitialEnergyData"); }
+void BuildingManager::OpenEventWin() { PelmCmn::OpenWindow(PrefabName::EventWin); }
+void BuildingManager::OpenFreeGemWin() { PelmCmn::OpenWindow(PrefabName::FreeGemWin); }
+void BuildingManager::OpenItemsWin() { PelmCmn::OpenWindow(PrefabName::ItemsWin); }
 void BuildingManager::OpenKingdomStatusWin() { KingdomStatusWin::OpenWindow(); }
-void BuildingManager::OpenMessageWin() { PelmCmn::OpenWindow("Message/MessageWin"); }
-void BuildingManager::OpenOceanTradeWin() { PelmCmn::OpenWindow("OceanTrade/OceanTradeWin"); }
-void BuildingManager::OpenRechargeWin() { PelmCmn::OpenWindow("RechargeWin/RechargeWinApple"); }
-void BuildingManager::OpenSettingWin() { PelmCmn::OpenWindow("Setting/SettingWin"); }
-void BuildingManager::OpenVIPInfoWin() { PelmCmn::OpenWindow("VIP/VIPInfoWin"); }
-void BuildingManager::OpenVP() { OpenAndCall("VP/VPLaunchWin", "InitialData"); }
-void BuildingManager::ShowForceIntro() { PelmCmn::OpenWindow("Rank/RankWin"); }
+void BuildingManager::OpenMessageWin() { PelmCmn::OpenWindow(PrefabName::MessageWin); }
+void BuildingManager::OpenOceanTradeWin() { PelmCmn::OpenWindow(PrefabName::OceanTradeWin); }
+void BuildingManager::OpenRechargeWin() { PelmCmn::OpenWindow(PrefabName::RechargeWinApple); }
+void BuildingManager::OpenSettingWin() { PelmCmn::OpenWindow(PrefabName::SettingWin); }
+void BuildingManager::OpenVIPInfoWin() { PelmCmn::OpenWindow(PrefabName::VIPInfoWin); }
+void BuildingManager::OpenVP() { OpenAndCall(PrefabName::VPLaunchWin, "InitialData"); }
+void BuildingManager::ShowForceIntro() { PelmCmn::OpenWindow(PrefabName::RankWin); }
 void BuildingManager::OpenShaoTaWin() { OpenAndCall("ShaoTaWin", "RevealPanel"); }
 void BuildingManager::OpenTradeMarket() { MarketObj->OpenBuildingInfoWin(); }
 void BuildingManager::OpenWorkShopWin() { WorkShopObj->OpenBuildingInfoWin(); }
@@ -74,7 +74,7 @@ void BuildingManager::OpenTradeMarketWin() {
 
 void BuildingManager::OpenArenaWin() {
   if (HasLevel(CMN_DEF::ARENA_PLAYER_LEVEL, MB_TEXT::OPEN_ARENA_LEVEL_LIMIT)) {
-    PelmCmn::OpenWindow("Arena/ArenaWin");
+    PelmCmn::OpenWindow(PrefabName::ArenaWin);
   }
 }
 
@@ -94,7 +94,7 @@ void BuildingManager::OpenRechargeEvent() {
   if (PelmCmn::GetTotalBuyInfo(static_cast<int32_t>(bought)).TotalGems < 1) {
     OpenRechargeWin();
   } else {
-    PelmCmn::OpenWindow(bought != 0 ? "Event/TotalBuyWin" : "Event/FirstBuyWin");
+    PelmCmn::OpenWindow(bought != 0 ? PrefabName::TotalBuyWin : PrefabName::FirstBuyWin);
   }
 }
 
@@ -147,7 +147,7 @@ void BuildingManager::CloseDrawAnim() {
 }
 
 void BuildingManager::OpenDrawWin() {
-  OpenAndCall("Draw/DrawInfoWin", "GetDrawLottery");
+  OpenAndCall(PrefabName::DrawInfoWin, "GetDrawLottery");
   CloseDrawAnim();
 }
 

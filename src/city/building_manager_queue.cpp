@@ -62,7 +62,7 @@ void BuildingManager::ProcessAcceRst(uint64_t event_id, uint32_t acc_time) {
   if (FindBuilding(state.ExcelID, state.AutoID)) {
     PelmCmn::SendMessage(BuildingWindowPath(state.ExcelID), "InitialData", state);
   }
-  PelmCmn::SendMessage("KingdomStatus/KingdomStatusWin", "InitialData");
+  PelmCmn::SendMessage(PrefabName::KingdomStatusWin, "InitialData");
 }
 
 void BuildingManager::ShowBuildingQueue() {

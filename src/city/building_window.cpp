@@ -15,17 +15,17 @@ struct WindowOfType {
   int32_t title;  // a tip that takes the level
 };
 constexpr WindowOfType kWindows[] = {
-    {BuildingSort::CASTLE, "Building/CastleInfoWin", MB_TEXT::CASTLE_TITLE},
-    {BuildingSort::UNIVERSITY, "Technology/UniversityWin", MB_TEXT::UNIVERSITY_TITLE},
-    {BuildingSort::WAREHOUSE, "Building/WareHouseInfoWin", MB_TEXT::WAREHOUSE_TITLE},
-    {BuildingSort::BARRACK, "Army/BarrackWin", MB_TEXT::BARRACK_TITLE},
-    {BuildingSort::WORKSHOP, "Workshop/WorkshopWin", MB_TEXT::WORKSHOP_TITLE},
-    {BuildingSort::MARKET, "Market/MarketWin", MB_TEXT::MARKET_TITLE},
-    {BuildingSort::MECHPLANT, "Mech/MechPlantWin", MB_TEXT::MECH_PLANT_TITLE},
-    {BuildingSort::SteelFactory, "Building/ResBuildingInfoWin", MB_TEXT::STEEL_TITLE},
-    {BuildingSort::OilRefinery, "Building/ResBuildingInfoWin", MB_TEXT::OIL_TITLE},
-    {BuildingSort::SiliconRefinery, "Building/ResBuildingInfoWin", MB_TEXT::SILICON_TITLE},
-    {BuildingSort::MINT, "Building/ResBuildingInfoWin", MB_TEXT::MINTE_TITLE},
+    {BuildingSort::CASTLE, PrefabName::CastleInfoWin, MB_TEXT::CASTLE_TITLE},
+    {BuildingSort::UNIVERSITY, PrefabName::UniversityWin, MB_TEXT::UNIVERSITY_TITLE},
+    {BuildingSort::WAREHOUSE, PrefabName::WareHouseInfoWin, MB_TEXT::WAREHOUSE_TITLE},
+    {BuildingSort::BARRACK, PrefabName::BarrackWin, MB_TEXT::BARRACK_TITLE},
+    {BuildingSort::WORKSHOP, PrefabName::WorkShopWin, MB_TEXT::WORKSHOP_TITLE},
+    {BuildingSort::MARKET, PrefabName::MarketWin, MB_TEXT::MARKET_TITLE},
+    {BuildingSort::MECHPLANT, PrefabName::MechPlantWin, MB_TEXT::MECH_PLANT_TITLE},
+    {BuildingSort::SteelFactory, PrefabName::ResBuildingInfoWin, MB_TEXT::STEEL_TITLE},
+    {BuildingSort::OilRefinery, PrefabName::ResBuildingInfoWin, MB_TEXT::OIL_TITLE},
+    {BuildingSort::SiliconRefinery, PrefabName::ResBuildingInfoWin, MB_TEXT::SILICON_TITLE},
+    {BuildingSort::MINT, PrefabName::ResBuildingInfoWin, MB_TEXT::MINTE_TITLE},
 };
 
 const WindowOfType& Find(uint32_t building_type) {
@@ -41,7 +41,7 @@ const WindowOfType& Find(uint32_t building_type) {
 // A building can go up before it has a window of its own: the warehouse's shows nothing else.
 const char* BuildingWindowPath(uint32_t building_type) {
   const char* const path = Find(building_type).path;
-  return !*path || engine::HasLayout(path) ? path : "Building/WareHouseInfoWin";
+  return !*path || engine::HasLayout(path) ? path : PrefabName::WareHouseInfoWin;
 }
 
 void OpenBuildingWindow(const BuildingStateInfo& building) {

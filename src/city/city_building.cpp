@@ -119,7 +119,7 @@ void CityBuilding::OpenBuildBarrackWin() {
   if (BuildingManager::CastleLevel < castle_level) {
     PelmCmn::ShowWarnWindow(PelmCmn::FormatTip(MB_TEXT::UNLOCK_BARRACK_TERMS, castle_level));
   } else if (!state.IsWorkedOn()) {
-    Object* const window = PelmCmn::OpenWindow("Army/BuildBarrackWin");
+    Object* const window = PelmCmn::OpenWindow(PrefabName::BuildBarrackWin);
     if (window) window->Call("InitialData", state);
   }
 }

@@ -6,7 +6,7 @@
 
 class PopAccelatePin : public Window {
  public:
-  static constexpr const char* kPath = "PopWindow/PopAccelatePin";
+  static constexpr const char* kPath = PrefabName::PopAccelatePin;
   static inline std::function<void(int32_t money_type, int32_t nTime)> processAccelDelegate;
 
   void SetAccel(int32_t endTimeSecs);

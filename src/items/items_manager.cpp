@@ -45,5 +45,5 @@ void ItemsManager::ReqItemDataRst(Body body) {
 void ItemsManager::NewItem(Body body) {
   const auto [head, rows] = DataConvert::DecodeRows<STC_GAMECMD_NEW_ITEM_T, ItemUnit>(body);
   for (const ItemUnit& row : rows) AddItem(row.nExcelID1, row.nNum2);
-  PelmCmn::SendMessage("Items/ItemsWin", "InitialData");
+  PelmCmn::SendMessage(PrefabName::ItemsWin, "InitialData");
 }

@@ -38,8 +38,8 @@ void ItemsManager::UseStatusItemRst(Body body) {
   PlayerInfoManager::instance().SubDiamonds(reply.nDiamond5);
   SubItem(reply.nExcelID2, reply.nNum3);
   KingdomStatusManager::instance().ReqStatusInfo();
-  PelmCmn::SendMessage("Items/ItemsWin", "InitialData");
-  PelmCmn::SendMessage("KingdomStatus/KingdomStatusWin", "InitialData");
+  PelmCmn::SendMessage(PrefabName::ItemsWin, "InitialData");
+  PelmCmn::SendMessage(PrefabName::KingdomStatusWin, "InitialData");
   const std::string& name = PelmCmn::GetItemInfo(reply.nExcelID2).Name;
   PelmCmn::ShowPromptWindow(true, PelmCmn::FormatTip(MB_TEXT::USE_ITEM_OK, name));
   NewBieFinishUseItem(reply.nExcelID2);

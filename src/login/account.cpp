@@ -62,5 +62,5 @@ void AccountChanged() {
   player.AccountName = std::exchange(asked_name, "");
   player.AccountPass = asked_credential;
   SaveAccount();
-  PelmCmn::SendMessage("Setting/SettingWin", "InitialData");
+  PelmCmn::SendMessage(PrefabName::SettingWin, "InitialData");
 }

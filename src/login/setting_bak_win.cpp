@@ -48,5 +48,5 @@ void SettingBakWin::OpenAccountManageWin() {
 }
 
 void SettingBakWin::Open91Platform() { PelmCmn::SendMessage("91Manager", "Open91Platform"); }
-void SettingBakWin::GmMail() { PelmCmn::GetObjFromPrefab("Message/WriteMessageWin"); }
+void SettingBakWin::GmMail() { PelmCmn::GetObjFromPrefab(PrefabName::WriteMessageWin); }
 void SettingBakWin::QuitGame() { engine::Quit(); }

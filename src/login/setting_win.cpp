@@ -144,7 +144,7 @@ void SettingWin::OpenRedeemWin() { ::OpenWindow<RedeemWin>(); }
 void SettingWin::OpenTermWin() { ::OpenWindow<TermWin>(); }
 
 void SettingWin::ContactGM() {
-  Object* composer = PelmCmn::OpenWindow("Message/WriteSpecialMessageWin");
+  Object* composer = PelmCmn::OpenWindow(PrefabName::WriteSpecialMessageWin);
   if (composer) composer->Call("WriteToGM");
 }
 

@@ -9,7 +9,7 @@
 //   SettingWin::OpenWindow();
 class SettingWin : public Window {
  public:
-  static constexpr const char* kPath = "Setting/SettingWin";
+  static constexpr const char* kPath = PrefabName::SettingWin;
   static void OpenWindow();
 
   static inline bool OpenHelpForce = false, OpenHelpAlliance = false, OpenHelpArena = false,

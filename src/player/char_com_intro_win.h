@@ -5,7 +5,7 @@
 // Explains the command skill and what its next level takes.
 class CharComIntroWin : public PopUp {
  public:
-  static constexpr const char* kPath = "CharInfo/CharComIntroWin";
+  static constexpr const char* kPath = PrefabName::CharComIntroWin;
   static void OpenWindow();
   void InitialData();
 

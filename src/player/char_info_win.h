@@ -5,7 +5,7 @@
 // The player's own window: what the commander is worth, and the skills.
 class CharInfoWin : public Window {
  public:
-  static constexpr const char* kPath = "CharInfo/CharInfoWin";
+  static constexpr const char* kPath = PrefabName::CharInfoWin;
 
   // Set before opening: the skills come first.
   static inline bool show_skill_panel = false;

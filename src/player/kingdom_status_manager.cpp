@@ -72,8 +72,8 @@ void KingdomStatusManager::ReqStatusInfoRst(Body buff) {
     KingdomStatusMap[unit.nEventID1] = unit;
     if (unit.nExcelID2 == STATUS_DETAIL_TYPE::ATK_BOOST ||
         unit.nExcelID2 == STATUS_DETAIL_TYPE::DEF_BOOST) {
-      PelmCmn::SendMessage("March/SoldierDeployWin", "InitialData");
-      PelmCmn::SendMessage("March/ArmyInfoWin", "InitialData");
+      PelmCmn::SendMessage(PrefabName::SoldierDeployWin, "InitialData");
+      PelmCmn::SendMessage(PrefabName::ArmyInfoWin, "InitialData");
     }
   }
   CheckHalfTime();

@@ -7,7 +7,7 @@
 // From a row one comes to the items that start a status.
 class KingdomStatusWin : public Window {
  public:
-  static constexpr const char* kPath = "KingdomStatus/KingdomStatusWin";
+  static constexpr const char* kPath = PrefabName::KingdomStatusWin;
 
   // Set before opening, to come to the buildings or to the items of one status at once.
   static inline bool show_build_panel = false;

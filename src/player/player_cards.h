@@ -7,7 +7,7 @@
 // PlayerInfoManager::OpenPlayerCardWin.
 class PlayerSmpInfoWin : public Window {
  public:
-  static constexpr const char* kPath = "CharInfo/PlayerSmpInfoWin";
+  static constexpr const char* kPath = PrefabName::PlayerSmpInfoWin;
   void InitialData(const STC_GAMECMD_GET_PLAYER_CARD_T& data);
   void WriteEmail();
   void OpenGuildInfoWin();
@@ -34,7 +34,7 @@ class PlayerSmpInfoWin : public Window {
 // The same in the chat.
 class ChatCharInfoWin : public PlayerSmpInfoWin {
  public:
-  static constexpr const char* kPath = "Chat/ChatCharInfoWin";
+  static constexpr const char* kPath = PrefabName::ChatCharInfoWin;
   void InitialData(const STC_GAMECMD_GET_PLAYER_CARD_T& data);
   void PrivateChat();
 

@@ -93,7 +93,7 @@ void PlayerInfoManager::ProcessPlayerInfo(Body body) {
 
   RefreshHeadIcon();
   RefreshPlayerDataUI();
-  PelmCmn::SendMessage("CharInfo/CharInfoWin", "RefreshEnergy");
+  PelmCmn::SendMessage(PrefabName::CharInfoWin, "RefreshEnergy");
   PelmCmn::SendMessage("BuildingManager", "ShowBuildingQueue");
   if (std::exchange(showad, false)) StartServicesOfPlayer();
   NameInstallAfterPlayer();
@@ -121,5 +121,5 @@ void PlayerInfoManager::GetPlayerSmpInfoRst(Body body) {
   player.Oil = reply.nOil4;
   player.Silicon = reply.nSilicon5;
   RefreshPlayerDataUI();
-  PelmCmn::SendMessage("CharInfo/CharInfoWin", "InitialData");
+  PelmCmn::SendMessage(PrefabName::CharInfoWin, "InitialData");
 }

@@ -35,7 +35,7 @@ void PlayerInfoManager::DelayPlayMainMusic(float seconds) {
 Routine PlayerInfoManager::PlayMainMusic(float seconds) {
   co_await Wait(seconds);
   // Another battle may have begun.
-  if (!engine::Find("Battle/BattleScene")) {
+  if (!engine::Find(PrefabName::BattleScene)) {
     SoundManager::PlayMainSceneSound();
   }
 }

@@ -70,7 +70,7 @@ void PlayerInfoManager::CheckEquip() {
 }
 
 void PlayerInfoManager::RefreshEquipWarn() {
-  if (engine::Find("AircraftCarrier/AircraftCarrierWin")) return;
+  if (engine::Find(PrefabName::AircraftCarrierWin)) return;
   equip_prompt->Show(!show_equip_warn && player_hooks.CheckAllUpgradeOrSynth());
 }
 
@@ -80,8 +80,8 @@ void PlayerInfoManager::OpenStatus() { KingdomStatusWin::OpenWindow(); }
 
 void PlayerInfoManager::OpenEnergy() { OpenWindow<UseItemWin>().InitialEnergyData(); }
 
-void PlayerInfoManager::OpenStore() { PelmCmn::OpenWindow("RechargeWin/RechargeWinApple"); }
+void PlayerInfoManager::OpenStore() { PelmCmn::OpenWindow(PrefabName::RechargeWinApple); }
 
-void PlayerInfoManager::OpenSettings() { PelmCmn::OpenWindow("Setting/SettingWin"); }
+void PlayerInfoManager::OpenSettings() { PelmCmn::OpenWindow(PrefabName::SettingWin); }
 
-void PlayerInfoManager::OpenVip() { PelmCmn::OpenWindow("VIP/VIPInfoWin"); }
+void PlayerInfoManager::OpenVip() { PelmCmn::OpenWindow(PrefabName::VIPInfoWin); }

@@ -13,7 +13,7 @@
 namespace {
 
 void SkillsChanged() {
-  PelmCmn::SendMessage("CharInfo/CharInfoWin", "InitialData");
+  PelmCmn::SendMessage(PrefabName::CharInfoWin, "InitialData");
   PelmCmn::SendMessage("SoldierManager", "UploadArmyShadow");
 }
 

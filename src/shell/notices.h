@@ -26,7 +26,7 @@ void ShowTip(int32_t code, std::initializer_list<CodeAndTip> tips);
 
 class PopWarnWin : public PopUp {
  public:
-  static constexpr const char* kPath = "PopWindow/PopWarnWin";
+  static constexpr const char* kPath = PrefabName::PopWarnWin;
   void RevealPanel(const std::string& content);
   void SetCallBack(std::function<void()> func);
 
@@ -37,7 +37,7 @@ class PopWarnWin : public PopUp {
 
 class PromptWin : public PopUp {
  public:
-  static constexpr const char* kPath = "PopWindow/PromptWin";
+  static constexpr const char* kPath = PrefabName::PromptWin;
   void RevealPanel(bool auto_close, const std::string& content);
   void UnRevealPanel() { DismissPanel(); }
   Routine CloseCountdown();

@@ -38,6 +38,8 @@ inline constexpr Path VPBattleLogWin = "VP/VPBattleLogWin";
 inline constexpr Path WCBattleResultWin = "WC/WCBattleResultWin";
 
 inline constexpr Path PopWarnWin = "PopWindow/PopWarnWin";
+inline constexpr Path PopLackDiamondWin = "PopWindow/PopLackDiamondWin";
+inline constexpr Path PopAccelatePin = "PopWindow/PopAccelatePin";
 inline constexpr Path PopConfirmWin = "PopWindow/PopConfirmWin";
 inline constexpr Path PromptWin = "PopWindow/PromptWin";
 inline constexpr Path LackBuildQueueWin = "PopWindow/LackBuildQueueWin";

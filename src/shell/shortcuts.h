@@ -20,7 +20,7 @@ void WritePrivateMail(const std::string& recipient);
 
 class LackVipWin : public Window {
  public:
-  static constexpr const char* kPath = "PopWindow/LackVipWin";
+  static constexpr const char* kPath = PrefabName::LackVipWin;
   void InitialData(const std::string& content);
   void OpenVipIntro();
 

@@ -3,7 +3,6 @@
 #include "engine/layout.h"
 #include "engine/log.h"
 #include "shell/depth.h"
-#include "shell/prefab_name.h"
 #include "shell/ways.h"
 
 void Window::DismissPanel() {

@@ -2,15 +2,16 @@
 //
 //   class CastleInfoWin : public Window {
 //    public:
-//     static constexpr const char* kPath = "Building/CastleInfoWin";
+//     static constexpr const char* kPath = PrefabName::CastleInfoWin;
 //     void InitialData(const BuildingStateInfo& state);
 //     ...
 //   OpenWindow<CastleInfoWin>().InitialData(state);
-//   PelmCmn::SendMessage("Building/CastleInfoWin", "InitialData");  // nothing when it is closed
+//   PelmCmn::SendMessage(PrefabName::CastleInfoWin, "InitialData");  // nothing when it is closed
 #pragma once
 #include <string>
 
 #include "shell/engine_names.h"
+#include "shell/prefab_name.h"
 
 class Window : public Component {
  public:
