@@ -8,6 +8,13 @@
 #include "player/player_record.h"
 #include "protocol/enums.h"
 
+void BuildingCost::Created() {
+  castle_row->SetKind("castle_3", "Castle");
+  iron_row->SetKind("i_iron", "Iron");
+  oil_row->SetKind("i_oil", "Oil");
+  silicon_row->SetKind("i_silicon", "Silicon");
+}
+
 bool BuildingCost::RefreshResource(const BuildingInfo& cost, const BuildingStateInfo& building) {
   const auto& player = CommonData::player_online_info;
   const bool is_castle = building.ExcelID == BuildingSort::CASTLE;

@@ -6,6 +6,7 @@
 
 class BuildingCost : public Component {
  public:
+  void Created() override;
   // Whether all is there for the building to go up: the goods, and a castle that is ahead of it.
   bool RefreshResource(const BuildingInfo& cost, const BuildingStateInfo& building);
 
