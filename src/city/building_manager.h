@@ -86,7 +86,7 @@ class BuildingManager : public Manager<BuildingManager> {
   void OpenWorkShopWin();
   void OpenUniversityWin();
   void OpenBarrackWin(uint32_t AutoID);
-  void OpenFirstBarrackWin() { OpenBarrackWin(BarrackSlot::FIRST); }
+  void OpenTrainWin();  // the first barracks, at its soldiers
   void OpenJinKuangExplainWin();
   void OpenGoldMineWin(Object& mint);
 
@@ -117,19 +117,20 @@ class BuildingManager : public Manager<BuildingManager> {
   Field<Sprite> LimitItemIcon;
 
   // One list takes 52 names, so the fields stand in the second.
-  BOOST_DESCRIBE_CLASS(
-      BuildingManager, (),
-      (Start, OpenUniversityWin, CheckHalfTime, ShowBuildingQueue, BuyBuildQueue, OpenArmyInfoWin,
-       OpenAircraftCarrierWin, OpenDestroyerWin, OpenDrawWin, OpenEnergyWin, OpenEventWin,
-       OpenFreeGemWin, OpenItemsWin, OpenKingdomStatusWin, OpenKingdomStatusBuildPanel,
-       OpenMessageWin, OpenOceanTradeWin, OpenRechargeWin, OpenSettingWin, OpenVIPInfoWin, OpenVP,
-       ShowForceIntro, OpenShaoTaWin, OpenArenaWin, OpenWC, OpenContinuesLoginWin, OpenLimitShopWin,
-       OpenRechargeEvent, OpenTradeMarketWin, OpenTradeMarket, OpenWorkShopWin, OpenFirstBarrackWin,
-       OpenJinKuangExplainWin, OpenGoldMineWin),
-      (CastleObj, UniversityObj, WareHouseObj, BarrackObj1, BarrackObj2, MechPlant, WorkShopObj,
-       MarketObj, MintObj, ResObj, WorldTime, max_force_label, BuildQueue_label, drag_panel,
-       DrawBtn, FreeGemBtn, TimeHalfIcon, LimitShopObj, LimitItemIcon),
-      ())
+  BOOST_DESCRIBE_CLASS(BuildingManager, (),
+                       (Start, OpenUniversityWin, CheckHalfTime, ShowBuildingQueue, BuyBuildQueue,
+                        OpenArmyInfoWin, OpenAircraftCarrierWin, OpenDestroyerWin, OpenDrawWin,
+                        OpenEnergyWin, OpenEventWin, OpenFreeGemWin, OpenItemsWin,
+                        OpenKingdomStatusWin, OpenKingdomStatusBuildPanel, OpenMessageWin,
+                        OpenOceanTradeWin, OpenRechargeWin, OpenSettingWin, OpenVIPInfoWin, OpenVP,
+                        ShowForceIntro, OpenShaoTaWin, OpenArenaWin, OpenWC, OpenContinuesLoginWin,
+                        OpenLimitShopWin, OpenRechargeEvent, OpenTradeMarketWin, OpenTradeMarket,
+                        OpenWorkShopWin, OpenTrainWin, OpenJinKuangExplainWin, OpenGoldMineWin),
+                       (CastleObj, UniversityObj, WareHouseObj, BarrackObj1, BarrackObj2, MechPlant,
+                        WorkShopObj, MarketObj, MintObj, ResObj, WorldTime, max_force_label,
+                        BuildQueue_label, drag_panel, DrawBtn, FreeGemBtn, TimeHalfIcon,
+                        LimitShopObj, LimitItemIcon),
+                       ())
 
  private:
   void GetBuildingList();

@@ -1,4 +1,5 @@
 // The shortcuts of the main screen.
+#include "army/barrack_win.h"
 #include "city/building_manager.h"
 #include "city/city_hooks.h"
 #include "config/count_text.h"
@@ -66,6 +67,11 @@ void BuildingManager::OpenKingdomStatusBuildPanel() {
 void BuildingManager::OpenBarrackWin(uint32_t AutoID) {
   if (AutoID == BarrackSlot::FIRST) BarrackObj1->OpenBuildingInfoWin();
   if (AutoID == BarrackSlot::SECOND) BarrackObj2->OpenBuildingInfoWin();
+}
+
+void BuildingManager::OpenTrainWin() {
+  BarrackWin::ShowSoldierPanel = true;
+  OpenBarrackWin(BarrackSlot::FIRST);
 }
 
 void BuildingManager::OpenTradeMarketWin() {

@@ -206,8 +206,9 @@ TEST_F(ArmyOrders, WhatThePlayerCanPayForIsTheMost) {
 }
 
 TEST_F(ArmyOrders, TheListSaysWhatIsLockedAndWhatIsUnderWay) {
-  BarrackWin::ShowSoldierPanel = true;
-  OpenBarracks();
+  hands::The("farm_scene").Hide();
+  Tap("train_dock");
+  Settle();
   EXPECT_EQ(hands::The("soldier_grid").children().size(), 20u) << "machines have their own plant";
   Object& locked = hands::The("item12");
   EXPECT_EQ(locked.Child<Label>("unlock_label")->text(), "Needs barracks Lv 7");
