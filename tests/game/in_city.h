@@ -35,14 +35,6 @@ class InCity : public Playing {
     client.Clear();
     client = TcpMsger();
   }
-  void LogInAgain() {
-    client.BeginConnectServer();
-    ASSERT_TRUE(Until([this] { return client.enable_login; }));
-    TTY_CLIENT_LPGAMEPLAY_LOGIN_T login{.szAccount3 = "ada"};
-    DataConvert::SetArray(login.nPassLen8, login.szPass9, std::string("secret"));
-    Send(login);
-    Settle();
-  }
 
   static BuildingManager& city() { return BuildingManager::instance(); }
   static const BuildingStateInfo& On(uint32_t slot) {
