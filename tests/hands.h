@@ -58,7 +58,7 @@ inline void Type(const std::string& field, const std::string& text, const std::s
   Frames();
 }
 
-inline std::string Text(const std::string& name, const std::string& in = "") {
+inline std::string TextOf(const std::string& name, const std::string& in = "") {
   engine::Object& object = The(name, in);
   if (auto* field = object.Get<engine::TextField>()) return field->text();
   auto* label = object.Below<engine::Label>();

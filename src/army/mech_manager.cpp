@@ -15,7 +15,7 @@
 namespace {
 
 // Replies to both kinds of orders; false: the order was refused.
-bool Accepted(int32_t result) {
+bool MechOrderAccepted(int32_t result) {
   if (result == STC_GAMECMD_HATCH_ARMY_T::RST_QUEUE_FULL) {
     PelmCmn::ShowLackVipWin(PelmCmn::GetWarnErrTipFromMB(MB_TEXT::TRAIN_QUEUE_IS_FULL));
   }
@@ -79,7 +79,7 @@ void MechManager::TrainMech(uint32_t mech_type, uint32_t level, uint32_t num) {
 
 void MechManager::TrainMechRst(Body body) {
   const auto reply = DataConvert::Take<STC_GAMECMD_HATCH_ARMY_T>(body);
-  if (!Accepted(reply.nRst1)) return;
+  if (!MechOrderAccepted(reply.nRst1)) return;
   const auto items = DataConvert::TakeRows<ItemUnit>(body, std::max(reply.nCostItemUnitNum7, 0));
   if (reply.nEventID5 != 0) {
     Run({.nEventID1 = reply.nEventID5,
@@ -101,7 +101,7 @@ void MechManager::UpgradeMech(uint32_t mech_type, uint32_t to_level, uint32_t nu
 
 void MechManager::UpgradeMechRst(Body body) {
   const auto reply = DataConvert::Take<STC_GAMECMD_HATCH_ARMY_UPGRADE_T>(body);
-  if (!Accepted(reply.nRst1)) return;
+  if (!MechOrderAccepted(reply.nRst1)) return;
   const auto items = DataConvert::TakeRows<ItemUnit>(body, reply.nCostItemUnitNum8);
   if (reply.nEventID6 != 0) {
     Run({.nEventID1 = reply.nEventID6,

@@ -275,7 +275,7 @@ TEST_F(WidgetsTest, FieldsTakeWhatFitsAndTellOnlyThePlayersEdits) {
   EXPECT_EQ(window.name->text(), "Zo");
   window.name->Submit();
   hands::Type("count", "1a2 3");
-  EXPECT_EQ(hands::Text("count"), "123");
+  EXPECT_EQ(hands::TextOf("count"), "123");
   EXPECT_THAT(told, ElementsAre("edited Zoëä", "edited Zoë", "edited Zo", "submitted", "ended"));
 }
 

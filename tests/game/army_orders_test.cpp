@@ -11,7 +11,7 @@
 namespace {
 
 using hands::Tap;
-using hands::Text;
+using hands::TextOf;
 
 class ArmyOrders : public InCity {
  protected:
@@ -62,25 +62,25 @@ TEST_F(ArmyOrders, SoldiersAreTrainedFromTheSliderToTheirFirstDay) {
   hands::Pass(.3);
   const engine::Vec knob = hands::Middle(hands::The("slider")) - engine::Vec{60, 0};
   hands::Drag(knob, {-25, 0});
-  EXPECT_GT(std::stoi(Text("field")), 0);
+  EXPECT_GT(std::stoi(TextOf("field")), 0);
   hands::The("field").Get<TextField>()->SetText("");
   hands::Type("field", "10");
-  EXPECT_EQ(Text("need_label", "iron_row"), "920");
-  EXPECT_EQ(Text("train_time_label"), "1m33s");
+  EXPECT_EQ(TextOf("need_label", "iron_row"), "920");
+  EXPECT_EQ(TextOf("train_time_label"), "1m33s");
   Tap("train_btn");
   Settle();
 
-  EXPECT_EQ(Text("soldier_name", "training_grid"), "Battle tank");
-  EXPECT_EQ(Text("train_num_label"), "Batch of 10");
+  EXPECT_EQ(TextOf("soldier_name", "training_grid"), "Battle tank");
+  EXPECT_EQ(TextOf("train_num_label"), "Batch of 10");
   EXPECT_EQ(CommonData::player_online_info.Iron, iron - 920);
   EXPECT_TRUE(city().BarrackObj1->produce_obj->shown());
   EXPECT_EQ(Owned(1, 2), before);
 
   hands::Pass(60);
-  EXPECT_EQ(Text("train_time_label").substr(0, 1), "3") << "seconds";
+  EXPECT_EQ(TextOf("train_time_label").substr(0, 1), "3") << "seconds";
   hands::Pass(32);
   ASSERT_TRUE(Until([&] { return Owned(1, 2) == before + 10; }));
-  EXPECT_EQ(Text("pop_text"), "Ready for duty: Battle tank");
+  EXPECT_EQ(TextOf("pop_text"), "Ready for duty: Battle tank");
   EXPECT_TRUE(hands::The("training_grid").children().empty());
   EXPECT_FALSE(city().BarrackObj1->produce_obj->shown());
   Settle();
@@ -91,14 +91,14 @@ TEST_F(ArmyOrders, TheNextOrderFollowsOneThatIsCancelled) {
   OpenBarracks();
   Order("item00", "60");
   Order("item01", "50");
-  EXPECT_EQ(Text("train_time_label", "item01"), "Waiting");
+  EXPECT_EQ(TextOf("train_time_label", "item01"), "Waiting");
 
   Tap("cancel_btn", "item00");
   Tap("Button1");
   Settle();
   EXPECT_EQ(hands::The("training_grid").children().size(), 1u);
-  EXPECT_EQ(Text("soldier_name", "item00"), "Field gun");
-  EXPECT_NE(Text("train_time_label", "item00"), "Waiting");
+  EXPECT_EQ(TextOf("soldier_name", "item00"), "Field gun");
+  EXPECT_NE(TextOf("train_time_label", "item00"), "Waiting");
   hands::Pass(200);
   EXPECT_TRUE(Until([] { return Owned(2, 1) == 310; }));
   EXPECT_EQ(Owned(1, 1), 320u);
@@ -111,7 +111,7 @@ TEST_F(ArmyOrders, ACancelMeansTheOrderThatWasAskedAbout) {
   Tap("cancel_btn", "item00");
   hands::Pass(60);  // the first one is done meanwhile, and the second has its row
   Settle();
-  EXPECT_EQ(Text("soldier_name", "item00"), "Field gun");
+  EXPECT_EQ(TextOf("soldier_name", "item00"), "Field gun");
   Tap("Button1");
   Settle();
   EXPECT_EQ(SoldierManager::instance().TrainList.size(), 1u);
@@ -143,11 +143,11 @@ TEST_F(ArmyOrders, UpgradesTakeTheSoldiersAtOnceAndGiveThemBack) {
   hands::Pass(.3);
   hands::The("field", "Army/UpgradeSoldierWin").Get<TextField>()->SetText("");
   hands::Type("field", "9999", "Army/UpgradeSoldierWin");
-  EXPECT_EQ(Text("field", "Army/UpgradeSoldierWin"), "320") << "no more than there are";
+  EXPECT_EQ(TextOf("field", "Army/UpgradeSoldierWin"), "320") << "no more than there are";
   Tap("upgrade_btn", "Army/UpgradeSoldierWin");
   Settle();
   EXPECT_EQ(engine::Find("Army/UpgradeSoldierWin"), nullptr);
-  EXPECT_EQ(Text("soldier_name", "item00"), "Battle tank");
+  EXPECT_EQ(TextOf("soldier_name", "item00"), "Battle tank");
   EXPECT_EQ(Owned(1, 1), 0u);
   Tap("cancel_btn");
   Tap("Button1");
@@ -161,7 +161,7 @@ TEST_F(ArmyOrders, MachinesTakeItemsAndJoinTheArmy) {
   Choose("Machines");
   Tap("item00");
   hands::Pass(.3);
-  EXPECT_EQ(Text("now_label", "medal_row"), "260");
+  EXPECT_EQ(TextOf("now_label", "medal_row"), "260");
   hands::The("field").Get<TextField>()->SetText("");
   hands::Type("field", "2");
   const uint32_t iron = CommonData::player_online_info.Iron;
@@ -169,7 +169,7 @@ TEST_F(ArmyOrders, MachinesTakeItemsAndJoinTheArmy) {
   Settle();
   EXPECT_EQ(CommonData::player_online_info.Iron, iron - 2600);
   EXPECT_EQ(ItemsManager::instance().GetItem(8000).nNum2, 250u);
-  EXPECT_EQ(Text("train_num_label", "training_grid"), "Batch of 2");
+  EXPECT_EQ(TextOf("train_num_label", "training_grid"), "Batch of 2");
   EXPECT_TRUE(city().MechPlant->produce_obj->shown());
   hands::Pass(480);
   EXPECT_TRUE(Until([] { return Owned(4, 100) == 8; }));
@@ -191,8 +191,8 @@ TEST_F(ArmyOrders, WhatThePlayerCanPayForIsTheMost) {
 
   order.InitialData({.iron = 100, .oil = 200, .silicon = 300, .gold = 400}, train);
   order.num_chooser->Slid(1);
-  EXPECT_EQ(Text("field"), "2");
-  EXPECT_EQ(Text("need_label", "gold_row"), "800");
+  EXPECT_EQ(TextOf("field"), "2");
+  EXPECT_EQ(TextOf("need_label", "gold_row"), "800");
   EXPECT_TRUE(red("gold_row")) << "there is not enough for a third";
   EXPECT_FALSE(red("iron_row"));
 
@@ -200,7 +200,7 @@ TEST_F(ArmyOrders, WhatThePlayerCanPayForIsTheMost) {
   player.Gold = 399;
   order.InitialData({.iron = 100, .oil = 200, .silicon = 300, .gold = 400}, train);
   EXPECT_FALSE(train.enabled());
-  EXPECT_EQ(Text("field"), "1");
+  EXPECT_EQ(TextOf("field"), "1");
   EXPECT_TRUE(red("gold_row"));
   EXPECT_FALSE(red("silicon_row"));
 }
@@ -218,7 +218,7 @@ TEST_F(ArmyOrders, TheListSaysWhatIsLockedAndWhatIsUnderWay) {
 
   Order("item01", "5");
   Choose("Soldiers");
-  EXPECT_EQ(Text("soldier_name", "running_item"), "Field gun");
+  EXPECT_EQ(TextOf("soldier_name", "running_item"), "Field gun");
   EXPECT_FALSE(engine::Find("idle_obj"));
 
   // They come while the player is choosing the next ones.
@@ -227,8 +227,8 @@ TEST_F(ArmyOrders, TheListSaysWhatIsLockedAndWhatIsUnderWay) {
   hands::Type("field", "7");
   hands::Pass(20);
   Settle();
-  EXPECT_EQ(Text("have_soldier_label"), "Owned 265");
-  EXPECT_EQ(Text("field"), "7");
+  EXPECT_EQ(TextOf("have_soldier_label"), "Owned 265");
+  EXPECT_EQ(TextOf("field"), "7");
 }
 
 TEST_F(ArmyOrders, EachBarracksHasItsOwnOrders) {
@@ -240,10 +240,10 @@ TEST_F(ArmyOrders, EachBarracksHasItsOwnOrders) {
 
   city().BarrackObj2->OpenBuildingInfoWin();
   Choose("Soldiers");
-  EXPECT_EQ(Text("unlock_label", "item02"), "Needs barracks Lv 2");
+  EXPECT_EQ(TextOf("unlock_label", "item02"), "Needs barracks Lv 2");
   Order("item01", "10");
   EXPECT_EQ(hands::The("training_grid").children().size(), 1u);
-  EXPECT_EQ(Text("soldier_name", "item00"), "Field gun");
+  EXPECT_EQ(TextOf("soldier_name", "item00"), "Field gun");
   EXPECT_EQ(SoldierManager::instance().GetTrainUnitByBarrack(5).nTotalTime4, 48u) << "at its pace";
   EXPECT_TRUE(city().BarrackObj2->produce_obj->shown());
 }
@@ -255,9 +255,9 @@ TEST_F(ArmyOrders, DetailsTellWhomATroopBeats) {
   hands::Pass(.3);
   Tap("details_btn");
   const std::string details = "March/ArmyDetailInfoWin";
-  EXPECT_EQ(Text("strong_label", details), "Strong against Guns");
-  EXPECT_EQ(Text("weak_label", details), "Weak against Rockets");
-  EXPECT_EQ(Text("def_label", details), "60[00FF00]+0");
+  EXPECT_EQ(TextOf("strong_label", details), "Strong against Guns");
+  EXPECT_EQ(TextOf("weak_label", details), "Weak against Rockets");
+  EXPECT_EQ(TextOf("def_label", details), "60[00FF00]+0");
 }
 
 TEST_F(ArmyOrders, SoldiersComeAtOnceForDiamonds) {
@@ -267,16 +267,16 @@ TEST_F(ArmyOrders, SoldiersComeAtOnceForDiamonds) {
   Tap("item01");
   hands::Pass(.3);
   Tap("instant_btn");
-  EXPECT_EQ(Text("pop_text"), "Enter how many you want.");
+  EXPECT_EQ(TextOf("pop_text"), "Enter how many you want.");
   Tap("Button");
   hands::Pass(.5);
 
   hands::Type("field", "30");
-  EXPECT_EQ(Text("instant_diamond_label"), "4") << "3.3, rounded up";
+  EXPECT_EQ(TextOf("instant_diamond_label"), "4") << "3.3, rounded up";
   Tap("instant_btn");
   Tap("Button1");
   Settle();
-  EXPECT_EQ(Text("have_soldier_label"), "Owned 290");
+  EXPECT_EQ(TextOf("have_soldier_label"), "Owned 290");
   EXPECT_EQ(CommonData::player_online_info.Diamond, diamonds - 4);
 
   hands::Pass(2);
@@ -286,7 +286,7 @@ TEST_F(ArmyOrders, SoldiersComeAtOnceForDiamonds) {
   Tap("instant_btn", "Army/UpgradeSoldierWin");
   Settle();
   EXPECT_FALSE(engine::Find("Army/UpgradeSoldierWin"));
-  EXPECT_EQ(Text("have_soldier_label"), "Owned 190");
+  EXPECT_EQ(TextOf("have_soldier_label"), "Owned 190");
   EXPECT_EQ(Owned(2, 2), 190u);
 }
 
@@ -295,18 +295,18 @@ TEST_F(ArmyOrders, TheWoundedAreHealedForGoldOrDiamonds) {
   EXPECT_TRUE(engine::Find("march_warn_icon"));
   SoldierManager::instance().OpenArmyWin();
   hands::Pass(.3);
-  EXPECT_EQ(Text("soldier_name", "item00"), "Long gun");
-  EXPECT_EQ(Text("gold_treat_label"), "352") << "all of them: 12 at 10, 58 at 4";
-  EXPECT_EQ(Text("diamond_treat_label"), "5") << "1.2 and 2.9, each rounded up";
+  EXPECT_EQ(TextOf("soldier_name", "item00"), "Long gun");
+  EXPECT_EQ(TextOf("gold_treat_label"), "352") << "all of them: 12 at 10, 58 at 4";
+  EXPECT_EQ(TextOf("diamond_treat_label"), "5") << "1.2 and 2.9, each rounded up";
 
   hands::The("item00").Below<CountChooser>()->Slid(0);
   hands::The("item01").Below<CountChooser>()->Slid(.5f);
-  EXPECT_EQ(Text("gold_treat_label"), "116");
+  EXPECT_EQ(TextOf("gold_treat_label"), "116");
   Tap("gold_btn");
   Settle();
   EXPECT_EQ(CommonData::player_online_info.Gold, before.Gold - 116);
-  EXPECT_EQ(Text("hurt_num", "item00"), "12");
-  EXPECT_EQ(Text("hurt_num", "item01"), "29");
+  EXPECT_EQ(TextOf("hurt_num", "item00"), "12");
+  EXPECT_EQ(TextOf("hurt_num", "item01"), "29");
 
   hands::Pass(2);
   Tap("diamond_btn");
@@ -356,7 +356,7 @@ TEST_F(ArmyOrders, MachinesGoUpFiveLevels) {
   hands::Type("field", "50", "Mech/UpgradeMechWin");
   Tap("upgrade_btn", "Mech/UpgradeMechWin");
   Settle();
-  EXPECT_EQ(Text("train_num_label", "training_grid"), "Batch of 6");
+  EXPECT_EQ(TextOf("train_num_label", "training_grid"), "Batch of 6");
   EXPECT_EQ(Owned(4, 100), 0u);
   EXPECT_EQ(ItemsManager::instance().GetItem(8000).nNum2, 224u);
   hands::Pass(MechManager::instance().TrainList.at(0).nTotalTime6);

@@ -5,6 +5,7 @@
 #include <unistd.h>
 
 #include "app/features.h"
+#include "config/tips.h"
 #include "config/updater.h"
 #include "engine/clock.h"
 #include "engine/layout.h"
@@ -21,6 +22,8 @@
 #include "server/local_server.h"
 #include "server/update_server.h"
 #include "shell/session.h"
+
+inline std::string Tip(int32_t tip) { return PelmCmn::GetWarnErrTipFromMB(tip); }
 
 class AtLogin : public ::testing::Test {
  protected:
@@ -103,7 +106,7 @@ class AtLogin : public ::testing::Test {
 
   bool InGame() { return UntilShown("SceneManager"); }
   std::string Warning() {
-    return UntilShown("PopWindow/PopWarnWin") ? hands::Text("pop_text", "PopWindow/PopWarnWin")
+    return UntilShown("PopWindow/PopWarnWin") ? hands::TextOf("pop_text", "PopWindow/PopWarnWin")
                                               : "";
   }
   void CloseWarning() {

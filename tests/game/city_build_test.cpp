@@ -8,7 +8,7 @@ namespace {
 
 using CommonData::player_online_info;
 using hands::Tap;
-using hands::Text;
+using hands::TextOf;
 
 using CityBuild = InCity;
 
@@ -25,15 +25,15 @@ TEST_F(CityBuild, RaisesTheCastleAndOpensNewPlots) {
   ASSERT_TRUE(Until([] { return !BuildingManager::BuildingTeMap.empty(); }));
   Settle();
   EXPECT_FALSE(engine::Find(kCastle));
-  EXPECT_EQ(Text("BuildQueue_label"), "1/2");
+  EXPECT_EQ(TextOf("BuildQueue_label"), "1/2");
   EXPECT_EQ(iron - player_online_info.Iron, 6000u);
   EXPECT_EQ(server.game().Get<server::Player>().owned.iron, player_online_info.Iron);
 
   hands::Pass(449);
   EXPECT_EQ(BuildingManager::CastleLevel, 3u);
   EXPECT_TRUE(Until([] { return BuildingManager::CastleLevel == 4; }));
-  EXPECT_EQ(Text("BuildQueue_label"), "0/2");
-  EXPECT_EQ(Text("pop_text", "PopWindow/PromptWin"), "Upgraded: Castle");
+  EXPECT_EQ(TextOf("BuildQueue_label"), "0/2");
+  EXPECT_EQ(TextOf("pop_text", "PopWindow/PromptWin"), "Upgraded: Castle");
   EXPECT_TRUE(BuildingManager::Res_Map.at(109)->tile_bg->object().shown());
 }
 
@@ -62,7 +62,7 @@ TEST_F(CityBuild, GoesOnWhileTheGameIsClosed) {
   ComeBackAfter(260);
   EXPECT_EQ(city().CastleObj->state.BuildState, BuildState::IDLE);
   EXPECT_EQ(BuildingManager::CastleLevel, 4u);
-  EXPECT_EQ(Text("BuildQueue_label"), "0/2");
+  EXPECT_EQ(TextOf("BuildQueue_label"), "0/2");
 }
 
 TEST_F(CityBuild, IsSeenAnewAfterALostConnection) {
@@ -76,7 +76,7 @@ TEST_F(CityBuild, IsSeenAnewAfterALostConnection) {
   EXPECT_EQ(On(100).Level, 0u);
   EXPECT_EQ(On(101).BuildState, BuildState::IDLE);
   EXPECT_EQ(On(101).Level, 1u);
-  EXPECT_EQ(Text("BuildQueue_label"), "0/2");
+  EXPECT_EQ(TextOf("BuildQueue_label"), "0/2");
 }
 
 TEST_F(CityBuild, SpeedsItUpWithAnItemAndThenWithDiamonds) {
@@ -91,11 +91,11 @@ TEST_F(CityBuild, SpeedsItUpWithAnItemAndThenWithDiamonds) {
   // 15 minutes less end the castle's 450 seconds, and with them both windows' reason to stay.
   city().CastleObj->OpenBuildingInfoWin();
   Tap("button_2", kCastle);
-  EXPECT_EQ(Text("instant_diamond_label"), "8");
+  EXPECT_EQ(TextOf("instant_diamond_label"), "8");
   Tap("buy_use_btn", "AccelerateWin/AccelerateWin");
   Settle();
   EXPECT_EQ(BuildingManager::CastleLevel, 4u);
-  EXPECT_EQ(Text("building_next_desc", kCastle), "Buildings can reach level 4");
+  EXPECT_EQ(TextOf("building_next_desc", kCastle), "Buildings can reach level 4");
   EXPECT_FALSE(engine::Find("AccelerateWin/AccelerateWin"));
   EXPECT_EQ(diamonds - player_online_info.Diamond, 12u);
 
@@ -116,8 +116,8 @@ TEST_F(CityBuild, UsesWhatIsInTheBagFirst) {
   Settle();
   TapField(100);
   Tap("button_2", "Building/ResBuildingInfoWin");
-  EXPECT_EQ(Text("have_label", "item00"), "Owned 2");
-  EXPECT_EQ(Text("item_name_label", "item01"), "Quick hands");  // those to buy come after
+  EXPECT_EQ(TextOf("have_label", "item00"), "Owned 2");
+  EXPECT_EQ(TextOf("item_name_label", "item01"), "Quick hands");  // those to buy come after
   Tap("use_btn", "item00");
   Settle();
   EXPECT_EQ(On(100).Level, 3u);
@@ -132,14 +132,14 @@ TEST_F(CityBuild, WaitsForAFreeCrew) {
   city().ReqBuild(BuildingSort::SteelFactory, 100);
   Settle();
   const char* const lack = "PopWindow/LackBuildQueueWin";
-  EXPECT_EQ(Text("buy_queue_price", lack), "150");
-  EXPECT_EQ(Text("instant_build_price", lack), "4");
+  EXPECT_EQ(TextOf("buy_queue_price", lack), "150");
+  EXPECT_EQ(TextOf("instant_build_price", lack), "4");
   Tap("buy_btn", lack);
   Settle();
-  EXPECT_EQ(Text("BuildQueue_label"), "2/3");
+  EXPECT_EQ(TextOf("BuildQueue_label"), "2/3");
   city().ReqBuild(BuildingSort::SteelFactory, 100);
   Settle();
-  EXPECT_EQ(Text("BuildQueue_label"), "3/3");
+  EXPECT_EQ(TextOf("BuildQueue_label"), "3/3");
 }
 
 TEST_F(CityBuild, GivesUpWork) {
@@ -154,7 +154,7 @@ TEST_F(CityBuild, GivesUpWork) {
   EXPECT_EQ(On(100).BuildState, BuildState::IDLE);
   EXPECT_EQ(On(100).Level, 2u);
   EXPECT_EQ(On(101).BuildState, BuildState::EMPTY);
-  EXPECT_EQ(Text("BuildQueue_label"), "0/2");
+  EXPECT_EQ(TextOf("BuildQueue_label"), "0/2");
 }
 
 TEST_F(CityBuild, ConvertsAndTearsDownAFactory) {

@@ -7,7 +7,7 @@
 namespace {
 
 using CommonData::player_online_info;
-using hands::Text;
+using hands::TextOf;
 
 using CityReplies = InCity;
 
@@ -48,7 +48,7 @@ TEST_F(CityReplies, SaysWhyTheServerRefused) {
     hands::Pass(.5);
     EXPECT_EQ(engine::Canvas().children().size() > before, each.window != nullptr);
     if (!each.window) continue;
-    const std::string said = Text("pop_text", each.window);
+    const std::string said = TextOf("pop_text", each.window);
     if (each.tip != 0) {
       EXPECT_EQ(said, PelmCmn::GetWarnErrTipFromMB(each.tip));
     }
@@ -95,7 +95,7 @@ TEST_F(CityReplies, ChargesNoMoreThanThereIs) {
        STC_GAMECMD_BUILD_BUILDING_T{
            .nEventID2 = 9, .nUseTime3 = 60, .nExcelID4 = BuildingSort::CITYWALL, .nIron8 = 6});
   EXPECT_EQ(player_online_info.Iron, 0u);
-  EXPECT_EQ(Text("BuildQueue_label"), "1/2");  // the wall has no place here, but takes a crew
+  EXPECT_EQ(TextOf("BuildQueue_label"), "1/2");  // the wall has no place here, but takes a crew
 }
 
 TEST_F(CityReplies, FinishesWorkItNeverSaw) {
@@ -105,7 +105,7 @@ TEST_F(CityReplies, FinishesWorkItNeverSaw) {
                                        .nType5 = BuildState::UPGRADE};
   Hear(GAMECMD_BUILDING_TE, done);
   EXPECT_EQ(On(100).Level, 3u);
-  EXPECT_EQ(Text("pop_text", "PopWindow/PromptWin"), "Upgraded: Steel factory");
+  EXPECT_EQ(TextOf("pop_text", "PopWindow/PromptWin"), "Upgraded: Steel factory");
 }
 
 TEST_F(CityReplies, KeepsTheServersClock) {
@@ -114,7 +114,7 @@ TEST_F(CityReplies, KeepsTheServersClock) {
   for (const int32_t zone : {7200, 0}) {
     Hear(GAMECMD_GET_SERVER_TIME, STC_GAMECMD_GET_SERVER_TIME_T{server_now, zone});
     const uint32_t shown = server_now + zone;
-    EXPECT_EQ(Text("WorldTime"), FormatText("{0:D2}:{1:D2}", shown / 3600 % 24, shown / 60 % 60));
+    EXPECT_EQ(TextOf("WorldTime"), FormatText("{0:D2}:{1:D2}", shown / 3600 % 24, shown / 60 % 60));
     EXPECT_EQ(BuildingManager::WorldTimeModify, 3600);
   }
 }

@@ -49,7 +49,7 @@ TEST_F(InCity, ABuildingThatTheServerNeverListedOpensNothing) {
 
 TEST_F(InCity, SaysThatAWindowIsNotOpenYet) {
   EXPECT_EQ(PelmCmn::OpenWindow("Nowhere/NoWin"), nullptr);
-  EXPECT_EQ(hands::Text("pop_text", kPrompt), "This is not open yet.");
+  EXPECT_EQ(hands::TextOf("pop_text", kPrompt), "This is not open yet.");
 }
 
 }  // namespace

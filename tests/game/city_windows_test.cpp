@@ -9,7 +9,7 @@
 namespace {
 
 using CommonData::player_online_info;
-using hands::Text;
+using hands::TextOf;
 
 class CityWindows : public InCity {
  protected:
@@ -46,7 +46,7 @@ TEST_F(CityWindows, ABuildingGoesUpOnlyWhenAllIsThere) {
   }
   hands::Tap("button_1", kWindow);
   hands::Pass(.5);
-  EXPECT_EQ(Text("pop_text", "PopWindow/PopWarnWin"), "This building cannot go any higher now.");
+  EXPECT_EQ(TextOf("pop_text", "PopWindow/PopWarnWin"), "This building cannot go any higher now.");
 }
 
 TEST_F(CityWindows, NoPriceNoInstantEnd) {
@@ -56,7 +56,7 @@ TEST_F(CityWindows, NoPriceNoInstantEnd) {
     return window.instant_btn->enabled();
   };
   EXPECT_TRUE(open());
-  EXPECT_EQ(Text("instant_diamond_label"), "2");
+  EXPECT_EQ(TextOf("instant_diamond_label"), "2");
   CommonMB::tables.Accelerate_Info = {};
   EXPECT_FALSE(open());
 }
@@ -69,12 +69,12 @@ TEST_F(CityWindows, ARowShowsWorkAndThenTheNextLevel) {
   city().OpenKingdomStatusBuildPanel();
   hands::Frames();
   const std::string row = "Build00";  // work comes first
-  EXPECT_EQ(Text("building_time_label", row), "3s");
+  EXPECT_EQ(TextOf("building_time_label", row), "3s");
   EXPECT_EQ(hands::The("building_time_slider", row).Get<Slider>()->value(), 1);
   EXPECT_FALSE(engine::Find(row)->FindChild("build_btn")->shown());
   hands::Pass(5);
-  EXPECT_EQ(Text("building_label", row), "Warehouse Lv.3");
-  EXPECT_EQ(Text("not_build_label", row), "Cannot build yet");  // the castle is of level 3
+  EXPECT_EQ(TextOf("building_label", row), "Warehouse Lv.3");
+  EXPECT_EQ(TextOf("not_build_label", row), "Cannot build yet");  // the castle is of level 3
   EXPECT_FALSE(hands::The("build_btn", row).Get<Button>()->enabled());
 }
 
@@ -96,7 +96,7 @@ TEST_F(CityWindows, ShowsWhatTheTimedStoreAdvertises) {
 TEST_F(CityWindows, SaysWhichCastleOpensWhatIsLocked) {
   const auto warning = [] {
     hands::Pass(.5);
-    return Text("pop_text", "PopWindow/PopWarnWin");
+    return TextOf("pop_text", "PopWindow/PopWarnWin");
   };
   BuildingManager::Mint_Map.at(202)->OpenPlot();
   EXPECT_EQ(warning(), "The next mint needs castle Lv 5.");
@@ -109,8 +109,8 @@ TEST_F(CityWindows, ThePinHandsOverTheChosenTimeOnce) {
   PopAccelatePin::processAccelDelegate = [&](int32_t, int32_t time) { chosen.push_back(time); };
   auto& pin = OpenWindow<PopAccelatePin>();
   pin.SetAccel(static_cast<int32_t>(now()) + 3661);
-  EXPECT_EQ(Text("RestTime"), "01:01:01");
-  EXPECT_EQ(Text("_nowCol"), "62");
+  EXPECT_EQ(TextOf("RestTime"), "01:01:01");
+  EXPECT_EQ(TextOf("_nowCol"), "62");
   pin.chk2hours->Set(true);
   pin.NewbieDoArmyAccel();
   pin.NewbieDoArmyAccel();
@@ -124,7 +124,7 @@ TEST_F(CityWindows, ACrewTakesVipAndHasAnEnd) {
     player_online_info.AddBuildNum = bought;
     city().BuyBuildQueue();
     hands::Pass(.5);
-    return Text(std::string(window) == "PopWindow/PopConfirmWin" ? "Text1" : "pop_text", window);
+    return TextOf(std::string(window) == "PopWindow/PopConfirmWin" ? "Text1" : "pop_text", window);
   };
   EXPECT_EQ(say("PopWindow/PopConfirmWin", 6, 0),
             "Hire another crew of builders for 150 diamonds?");

@@ -2,7 +2,6 @@
 
 #include "at_login.h"
 #include "config/publisher.h"
-#include "config/tips.h"
 #include "engine/credentials.h"
 #include "login/account.h"
 
@@ -10,12 +9,10 @@ namespace {
 
 using hands::Pass;
 using hands::Tap;
-using hands::Text;
+using hands::TextOf;
 using hands::Type;
 using ::testing::HasSubstr;
 using ::testing::Not;
-
-std::string Tip(int32_t tip) { return PelmCmn::GetWarnErrTipFromMB(tip); }
 
 // The other tables stay as the cache has them.
 void ServeOnly(server::UpdateServer& server, const std::string& table, const std::string& text) {
@@ -40,8 +37,8 @@ void AskForAccount(const std::string& password, const std::string& again) {
 
 TEST_F(AtLogin, ANewPlayerChoosesNameAndRuler) {
   OpenAndLoad();
-  EXPECT_EQ(Text("server_name_label"), "North Gate(new)");
-  EXPECT_EQ(Text("version_label"), "v1.0");
+  EXPECT_EQ(TextOf("server_name_label"), "North Gate(new)");
+  EXPECT_EQ(TextOf("version_label"), "v1.0");
   Tap("inner_startbtn");
   EXPECT_EQ(Warning(), Tip(MB_TEXT::MUST_AGREE_TERM));
   CloseWarning();
@@ -165,10 +162,10 @@ TEST_F(AtLogin, TheServerOfTheListIsPlayedOn) {
   OpenAndLoad();
   Tap("server");
   Pass(.5);
-  EXPECT_EQ(Text("server_label", "head3"), "Old Harbour(full)");
+  EXPECT_EQ(TextOf("server_label", "head3"), "Old Harbour(full)");
   Tap("head3");
   Pass(.5);
-  EXPECT_EQ(Text("server_name_label"), "Old Harbour(full)");
+  EXPECT_EQ(TextOf("server_name_label"), "Old Harbour(full)");
   Tap("term_check_box");
   Tap("inner_startbtn");
   EXPECT_EQ(Warning(), Tip(MB_TEXT::SERVER_IS_FULL));
@@ -187,7 +184,7 @@ TEST_F(AtLogin, TheServerOfTheListIsPlayedOn) {
   Tap("found_btn");
   ASSERT_TRUE(InGame()) << log;
   OpenAndLoad();
-  EXPECT_EQ(Text("server_name_label"), "Ironhold");
+  EXPECT_EQ(TextOf("server_name_label"), "Ironhold");
   game->connection().login_result = 18;
   Tap("inner_startbtn");
   ASSERT_TRUE(Until([] { return CommonData::select_server.ServerID == 1; })) << log;

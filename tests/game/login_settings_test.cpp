@@ -1,7 +1,6 @@
 #include <cstring>
 
 #include "at_login.h"
-#include "config/tips.h"
 #include "engine/credentials.h"
 #include "engine/sound.h"
 #include "login/account.h"
@@ -18,10 +17,8 @@ namespace {
 
 using hands::Pass;
 using hands::Tap;
-using hands::Text;
+using hands::TextOf;
 using hands::Type;
-
-std::string Tip(int32_t tip) { return PelmCmn::GetWarnErrTipFromMB(tip); }
 
 // A player in the game who opens its settings.
 class Settings : public AtLogin {
@@ -47,18 +44,18 @@ TEST_F(Settings, HelpOpensOnTheTopicThatWasAskedFor) {
   SettingWin::OpenHelpAlliance = SettingWin::OpenHelpArena = true;
   SettingWin::OpenWindow();
   Pass(.1);
-  EXPECT_EQ(Text("help_title"), "Guild");
+  EXPECT_EQ(TextOf("help_title"), "Guild");
   SettingWin::OpenWindow();
   Pass(.1);
-  EXPECT_EQ(Text("help_title"), "Guild");  // which stays until it is closed
+  EXPECT_EQ(TextOf("help_title"), "Guild");  // which stays until it is closed
   engine::SendMessage("Setting/SettingWin", "CloseHelpContentPanel");
   SettingWin::OpenWindow();
   Pass(.1);
-  EXPECT_EQ(Text("help_title"), "Arena");
+  EXPECT_EQ(TextOf("help_title"), "Arena");
   engine::Find("tabs")->Get<engine::Tabs>()->Select(0);
   engine::Find("tabs")->Get<engine::Tabs>()->Select(2);
   Pass(.1);
-  EXPECT_EQ(Text("title_label", "item03"), "Guild");
+  EXPECT_EQ(TextOf("title_label", "item03"), "Guild");
 }
 
 TEST_F(Settings, TheVipLevelIsHiddenOnceTheServerAgrees) {
@@ -84,14 +81,14 @@ TEST_F(Settings, ABoundAddressLogsInFromThenOn) {
   Type("confirm_pass", "secret1", window);
   EXPECT_EQ(Warning(), Tip(MB_TEXT::PASS_TOO_SHORT));
   CloseWarning();
-  EXPECT_EQ(Text("new_pass", window), "");
+  EXPECT_EQ(TextOf("new_pass", window), "");
   Type("new_pass", "secret1", window);
   engine::SendMessage(window, "RegisterMailAccount");
   // While he waits the player writes on.
   hands::The("account_mail", window).Get<engine::TextField>()->SetText("ann@elsewhere");
   EXPECT_EQ(Warning(), Tip(MB_TEXT::REGISTER_MAIL_ACCOUNT_OK));
   CloseWarning();
-  EXPECT_EQ(Text("mail_account"), "ann@harbour.example");
+  EXPECT_EQ(TextOf("mail_account"), "ann@harbour.example");
 
   PelmCmn::OpenWindow(ModifyPassWin::kPath);
   Pass(.1);

@@ -19,7 +19,7 @@
 namespace {
 
 using CommonData::player_online_info;
-using hands::Text;
+using hands::TextOf;
 
 class PlayerRecord : public Playing {
  protected:
@@ -37,17 +37,17 @@ class PlayerRecord : public Playing {
 
 TEST_F(PlayerRecord, FollowsTheServer) {
   EXPECT_EQ(player_online_info.CharName, "Marshal Ada");
-  EXPECT_EQ(Text("level_label"), "24");
-  EXPECT_EQ(Text("vip_label"), "VIP 6");
-  EXPECT_EQ(Text("GoldLabel"), "268K");
-  EXPECT_EQ(Text("DiamondLabel"), "3460");
+  EXPECT_EQ(TextOf("level_label"), "24");
+  EXPECT_EQ(TextOf("vip_label"), "VIP 6");
+  EXPECT_EQ(TextOf("GoldLabel"), "268K");
+  EXPECT_EQ(TextOf("DiamondLabel"), "3460");
   EXPECT_FLOAT_EQ(manager().exp_slider->value(), 21000 / 56000.f);
 
   EXPECT_TRUE(server::Charge(server.game(), {.gold = 168300, .diamonds = 60}));
   EXPECT_FALSE(server::Charge(server.game(), {.iron = 1, .gold = 100001}));
   Refresh();
-  EXPECT_EQ(Text("GoldLabel"), "100K");
-  EXPECT_EQ(Text("DiamondLabel"), "3400");
+  EXPECT_EQ(TextOf("GoldLabel"), "100K");
+  EXPECT_EQ(TextOf("DiamondLabel"), "3400");
   hands::Pass(60);
   Settle();
   EXPECT_EQ(player_online_info.Gold, 100000 + server.game().Get<server::Player>().made.gold);
@@ -118,9 +118,9 @@ TEST_F(PlayerRecord, ComesAnewWithANewLogin) {
 TEST_F(PlayerRecord, CelebratesANewLevelOnce) {
   server::GrantExp(server.game(), 35000 + 61000 + 5);
   Refresh();
-  EXPECT_EQ(Text("pop_title", "PopWindow/LevelUpWin"), "Level 26");
+  EXPECT_EQ(TextOf("pop_title", "PopWindow/LevelUpWin"), "Level 26");
   EXPECT_EQ(player_online_info.Exp, 5u);
-  EXPECT_EQ(Text("level_label"), "26");
+  EXPECT_EQ(TextOf("level_label"), "26");
   hands::Pass(2.5);
   Refresh();
   EXPECT_EQ(engine::Find("PopWindow/LevelUpWin"), nullptr);

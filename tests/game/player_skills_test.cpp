@@ -15,7 +15,7 @@
 namespace {
 
 using CommonData::player_online_info;
-using hands::Text;
+using hands::TextOf;
 
 class Spending : public Playing {
  protected:
@@ -47,16 +47,16 @@ TEST_F(Spending, MedalsRaiseSkillsAndComeBackForDiamonds) {
   Tap("tech_tab");
   Tap("add_btn", "Tech00");
   Tap("add_btn", "Tech00");
-  EXPECT_EQ(Text("effect_label", "Tech00"), "Your tanks hit 6% harder.");
-  EXPECT_EQ(Text("medal_label"), "3");
+  EXPECT_EQ(TextOf("effect_label", "Tech00"), "Your tanks hit 6% harder.");
+  EXPECT_EQ(TextOf("medal_label"), "3");
   EXPECT_FALSE(hands::The("add_btn", "Tech01").Get<Button>()->enabled());
 
   Tap("reset_skill_diamond_label");
   Tap("Button1");
-  EXPECT_EQ(Text("tech_level_label", "Tech00"), "Lv.0");
-  EXPECT_EQ(Text("medal_label"), "20");
+  EXPECT_EQ(TextOf("tech_level_label", "Tech00"), "Lv.0");
+  EXPECT_EQ(TextOf("medal_label"), "20");
   EXPECT_EQ(bag()[ItemExcelID::MEDAL], 20u);
-  EXPECT_EQ(Text("diamond_label", CharInfoWin::kPath), "3410");
+  EXPECT_EQ(TextOf("diamond_label", CharInfoWin::kPath), "3410");
   EXPECT_EQ(SkillManager::instance().GetSkillInfo(kCommandSkill).nLevel2, 1u);
   LogInAgain();
   EXPECT_EQ(SkillManager::instance().GetSkillInfo(kCommandSkill).nLevel2, 1u);
@@ -68,22 +68,22 @@ TEST_F(Spending, CommandBuysOnlyTheBatonsThatAreLacking) {
   engine::SendMessage(CharInfoWin::kPath, "AddCom");
   Settle();
   Tap("use_btn");
-  EXPECT_EQ(Text("need_num_label"), "Needed 2");
-  EXPECT_EQ(Text("diamond_num_label"), "10");
+  EXPECT_EQ(TextOf("need_num_label"), "Needed 2");
+  EXPECT_EQ(TextOf("diamond_num_label"), "10");
   Tap("buy_use_btn");
-  EXPECT_EQ(Text("com_label"), "660[00FF00]+45[-]");
+  EXPECT_EQ(TextOf("com_label"), "660[00FF00]+45[-]");
   EXPECT_EQ(player_online_info.Diamond, 3450u);
   EXPECT_EQ(ItemsManager::instance().GetItem(ItemExcelID::ADD_COM).nNum2, 0u);
 }
 
 TEST_F(Spending, EnergyComesFromTheBagAndThenForDiamonds) {
-  EXPECT_EQ(Text("EnergyLabel"), "12");
+  EXPECT_EQ(TextOf("EnergyLabel"), "12");
   Tap("EnergyLabel");
   Tap("use_btn");
-  EXPECT_EQ(Text("EnergyLabel"), "17");
+  EXPECT_EQ(TextOf("EnergyLabel"), "17");
   EXPECT_EQ(player_online_info.Diamond, 3460u);
   Tap("buy_use_btn");
-  EXPECT_EQ(Text("EnergyLabel"), "22");
+  EXPECT_EQ(TextOf("EnergyLabel"), "22");
   EXPECT_EQ(player_online_info.Diamond, 3440u);
 }
 
@@ -98,7 +98,7 @@ TEST_F(Spending, ItemsStartAStatusOrMakeItLast) {
   Settle();
   Tap("use_btn", "Res00");
   EXPECT_NEAR(days_left(), 7, .01);
-  EXPECT_EQ(Text("title_label", "Res00"), "Attack day") << "the week is used up";
+  EXPECT_EQ(TextOf("title_label", "Res00"), "Attack day") << "the week is used up";
   Tap("buy_use_btn", "Res00");
   EXPECT_NEAR(days_left(), 8, .01);
   EXPECT_EQ(player_online_info.Diamond, 3430u);

@@ -73,8 +73,8 @@ TEST_F(Statuses, AreListedWithWhatRunsFirst) {
   KingdomStatusWin::OpenWindow();
   hands::Frames();
   EXPECT_THAT(Rows("res_grid", "res_name"), ElementsAre("Iron", "Oil", "Silicon", "Gold"));
-  EXPECT_THAT(hands::Text("res_add_label", "Res00"), ::testing::StartsWith("(Boost+50%  "));
-  EXPECT_EQ(hands::Text("res_add_label", "Res01"), "");
+  EXPECT_THAT(hands::TextOf("res_add_label", "Res00"), ::testing::StartsWith("(Boost+50%  "));
+  EXPECT_EQ(hands::TextOf("res_add_label", "Res01"), "");
 
   Give(DEF_BOOST, 90);
   hands::Tap("status_tab");
@@ -82,7 +82,7 @@ TEST_F(Statuses, AreListedWithWhatRunsFirst) {
               ElementsAre("Defence", "Peace shield", "Experience", "Training", "Building",
                           "Gathering", "March speed", "Attack"));
   hands::Pass(31.5);
-  EXPECT_THAT(hands::Text("time_label", "Status00"), AnyOf("59s", "58s", "57s"));
+  EXPECT_THAT(hands::TextOf("time_label", "Status00"), AnyOf("59s", "58s", "57s"));
 }
 
 TEST_F(Statuses, LeadToTheItemsThatStartThem) {
@@ -92,9 +92,9 @@ TEST_F(Statuses, LeadToTheItemsThatStartThem) {
   KingdomStatusWin::OpenWindow();
   hands::Frames();
   EXPECT_THAT(Rows("props_grid", "title_label"), ElementsAre("Attack week", "Attack day"));
-  EXPECT_EQ(hands::Text("have_label", "Res00"), "Owned 2");
+  EXPECT_EQ(hands::TextOf("have_label", "Res00"), "Owned 2");
   EXPECT_FALSE(engine::Find("Res00")->FindChild("buy_use_btn")->Visible());
-  EXPECT_EQ(hands::Text("diamond_num", "Res01"), "30");
+  EXPECT_EQ(hands::TextOf("diamond_num", "Res01"), "30");
 
   player_facts.item = [](uint32_t id) { return id == 1030 ? 1u : 0u; };
   PlayerInfoManager::instance().RefreshPlayerDataUI();

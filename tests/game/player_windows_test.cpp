@@ -10,7 +10,7 @@
 namespace {
 
 using hands::Tap;
-using hands::Text;
+using hands::TextOf;
 using ::testing::MatchesRegex;
 
 class PlayerWindows : public Playing {
@@ -28,19 +28,19 @@ TEST_F(PlayerWindows, ShowTheCommander) {
   Tap("char_icon");
   hands::Frames();
   const std::string window = CharInfoWin::kPath;
-  EXPECT_EQ(Text("char_name", window), "Marshal Ada");
-  EXPECT_EQ(Text("exp_label", window), "21000/56000");
-  EXPECT_EQ(Text("com_label", window), "660[00FF00]+0[-]");
-  EXPECT_EQ(Text("atk_label", window), "+0%");
-  EXPECT_THAT(Text("energy_label", window), MatchesRegex("12/20 \\(.*m.*\\)"));
+  EXPECT_EQ(TextOf("char_name", window), "Marshal Ada");
+  EXPECT_EQ(TextOf("exp_label", window), "21000/56000");
+  EXPECT_EQ(TextOf("com_label", window), "660[00FF00]+0[-]");
+  EXPECT_EQ(TextOf("atk_label", window), "+0%");
+  EXPECT_THAT(TextOf("energy_label", window), MatchesRegex("12/20 \\(.*m.*\\)"));
   hands::Pass(10 * 60);
   Settle();
-  EXPECT_THAT(Text("energy_label", window), MatchesRegex("13/20 \\(.*m.*\\)"));
+  EXPECT_THAT(TextOf("energy_label", window), MatchesRegex("13/20 \\(.*m.*\\)"));
 
   Tap("tech_tab", window);
-  EXPECT_EQ(Text("tech_name", "Tech02"), "Gun drill");
+  EXPECT_EQ(TextOf("tech_name", "Tech02"), "Gun drill");
   EXPECT_EQ(engine::Find("Tech08"), nullptr) << "command has its own place";
-  EXPECT_EQ(Text("diamond_label", window), "3460");
+  EXPECT_EQ(TextOf("diamond_label", window), "3460");
 }
 
 TEST_F(PlayerWindows, LetSkillsRiseThatCan) {
@@ -50,8 +50,8 @@ TEST_F(PlayerWindows, LetSkillsRiseThatCan) {
   CharInfoWin::show_skill_panel = true;
   CharInfoWin::OpenWindow();
   hands::Frames();
-  EXPECT_EQ(Text("tech_level_label", "Tech00"), "Lv.2");
-  EXPECT_EQ(Text("effect_label", "Tech00"), "Your tanks hit 6% harder.");
+  EXPECT_EQ(TextOf("tech_level_label", "Tech00"), "Lv.2");
+  EXPECT_EQ(TextOf("effect_label", "Tech00"), "Your tanks hit 6% harder.");
   EXPECT_FALSE(hands::The("add_btn", "Tech00").Get<Button>()->enabled());
   EXPECT_TRUE(hands::The("add_btn", "Tech01").Get<Button>()->enabled());
   player_facts = before;
@@ -63,9 +63,9 @@ TEST_F(PlayerWindows, AskBeforeSkillsAreForgotten) {
   Tap("tech_tab");
   CommonData::player_online_info.Diamond = 49;
   Tap("reset_skill_diamond_label");
-  EXPECT_EQ(Text("Text1"), "Reset all your skills for 50 diamonds?");
+  EXPECT_EQ(TextOf("Text1"), "Reset all your skills for 50 diamonds?");
   Tap("Button1");
-  EXPECT_EQ(Text("pop_text", "PopWindow/PromptWin"), PelmCmn::GetWarnErrTipFromMB(34));
+  EXPECT_EQ(TextOf("pop_text", "PopWindow/PromptWin"), PelmCmn::GetWarnErrTipFromMB(34));
 }
 
 TEST_F(PlayerWindows, ShowOtherPlayers) {
@@ -78,13 +78,13 @@ TEST_F(PlayerWindows, ShowOtherPlayers) {
   OpenCard(2000005, true);
   Settle();
   EXPECT_EQ(engine::Find("Chat/ChatCharInfoWin"), nullptr);
-  EXPECT_EQ(Text("char_name_label", window), "Tomas Reef Lv.22");
-  EXPECT_EQ(Text("force_label", window), "590K");
+  EXPECT_EQ(TextOf("char_name_label", window), "Tomas Reef Lv.22");
+  EXPECT_EQ(TextOf("force_label", window), "590K");
   EXPECT_FALSE(hands::The(window).FindChild("guild_info_btn")->Visible());
 
   OpenCard(CommonData::player_online_info.AccountID, true);
   Settle();
-  EXPECT_EQ(Text("char_name_label", window), "Marshal Ada Lv.24");
+  EXPECT_EQ(TextOf("char_name_label", window), "Marshal Ada Lv.24");
   EXPECT_FALSE(hands::The("mail_btn", window).Get<Button>()->enabled());
   EXPECT_FALSE(hands::The(window).FindChild("add_friend_btn")->Visible());
   OpenCard(2000005, true);

@@ -14,7 +14,7 @@ TEST_F(AtLogin, TheCityIsPlayableAtOnce) {
   ASSERT_TRUE(Until([] { return !LoadingManager::instance().shown(); })) << log;
   EXPECT_LT(engine::Now() - entered, 2) << log;
   EXPECT_EQ(SceneManager::now_scene, MAIN_CITY);
-  EXPECT_FALSE(engine::Find("PopWindow/PopWarnWin")) << hands::Text("pop_text");
+  EXPECT_FALSE(engine::Find("PopWindow/PopWarnWin")) << hands::TextOf("pop_text");
   EXPECT_FALSE(engine::Find("Setting/RegisterAccountWin")) << "nobody is asked in his first minute";
 }
 
@@ -31,9 +31,9 @@ TEST_F(AtLogin, TheCityIsStillThereAfterTheServerWasAway) {
   StartServer();
   hands::Pass(.5);
   hands::Tap("reconnect_btn");
-  EXPECT_TRUE(Until([&] { return playable() && hands::Text("DiamondLabel") == "77"; })) << log;
+  EXPECT_TRUE(Until([&] { return playable() && hands::TextOf("DiamondLabel") == "77"; })) << log;
   EXPECT_EQ(CommonData::player_online_info.CharName, name);
-  EXPECT_FALSE(engine::Find("PopWindow/PopWarnWin")) << hands::Text("pop_text");
+  EXPECT_FALSE(engine::Find("PopWindow/PopWarnWin")) << hands::TextOf("pop_text");
 }
 
 }  // namespace

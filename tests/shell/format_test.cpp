@@ -83,7 +83,7 @@ TEST_F(FormatTest, TheFirstFaultOfWhatWasTypedIsTold) {
   const auto told = [](bool accepted) -> std::string {
     if (accepted) return "";
     hands::Pass(.3);
-    const std::string text = hands::Text("pop_text");
+    const std::string text = hands::TextOf("pop_text");
     engine::Find("PopWindow/PopWarnWin")->Destroy();
     return text;
   };

@@ -34,7 +34,7 @@ class LoadingManagerTest : public ShellTest {
     for (uint32_t number : numbers) loading.CheckCmdReturn(number);
   }
   static std::string Warning() {
-    return Open("PopWindow/PopWarnWin") ? hands::Text("pop_text") : "";
+    return Open("PopWindow/PopWarnWin") ? hands::TextOf("pop_text") : "";
   }
 
   LoadingManager& loading = LoadingManager::instance();

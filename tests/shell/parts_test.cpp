@@ -16,7 +16,7 @@
 namespace {
 
 using hands::Tap;
-using hands::Text;
+using hands::TextOf;
 using testing::ElementsAre;
 using testing::IsEmpty;
 
@@ -42,25 +42,25 @@ TEST_F(PartsTest, ACountIsPulledOrWritten) {
   chooser.on_change = [&](uint32_t count) { told.push_back(count); };
   chooser.SetRange(1, 120);
   chooser.slider->Set(1);
-  EXPECT_EQ(Text("field"), "120");
+  EXPECT_EQ(TextOf("field"), "120");
 
   chooser.field->SetText("");
   hands::Type("field", "3");
   hands::Type("field", "5");
   EXPECT_EQ(chooser.count(), 35u);
   hands::Type("field", "999999");
-  EXPECT_EQ(Text("field"), "120") << "no more than there are";
+  EXPECT_EQ(TextOf("field"), "120") << "no more than there are";
   chooser.SetRange(1, 50);
   EXPECT_THAT(told, ElementsAre(1, 120, 3, 35, 120, 50));
   chooser.SetRange(0, 7);
   chooser.slider->Set(.5f);
-  EXPECT_EQ(Text("field"), "3") << "whole ones only";
+  EXPECT_EQ(TextOf("field"), "3") << "whole ones only";
   hands::Type("field", "4294967296");
-  EXPECT_EQ(Text("field"), "0") << "no count is that long";
+  EXPECT_EQ(TextOf("field"), "0") << "no count is that long";
   hands::Type("field", "5");
-  EXPECT_EQ(Text("field"), "5") << "written behind the 0";
+  EXPECT_EQ(TextOf("field"), "5") << "written behind the 0";
   chooser.SetRange(0, 0);
-  EXPECT_EQ(Text("field"), "0");
+  EXPECT_EQ(TextOf("field"), "0");
   EXPECT_EQ(chooser.slider->value(), 0);
 }
 
@@ -73,9 +73,9 @@ TEST_F(PartsTest, PagesTurnWithinTheirNumber) {
   Tap("next_btn");
   Tap("next_btn");
   Tap("next_btn");
-  EXPECT_EQ(Text("page_label"), "3 / 3");
+  EXPECT_EQ(TextOf("page_label"), "3 / 3");
   pager.SetPages(2);
-  EXPECT_EQ(Text("page_label"), "2 / 2");
+  EXPECT_EQ(TextOf("page_label"), "2 / 2");
   EXPECT_THAT(told, ElementsAre(1, 2));
 }
 
@@ -84,8 +84,8 @@ TEST_F(PartsTest, RewardsReplaceThoseOfBefore) {
   ShowRewards(rewards, {RewardOf(1, 0, 50), RewardOf(4, 1, 1500), {"exp", 7}});
   ShowRewards(rewards, {RewardOf(1, 0, 50), RewardOf(LootUnit{4, 0, 12000})});
   hands::Frames();
-  EXPECT_EQ(Text("Num", "item00"), "50");
-  EXPECT_EQ(Text("Num", "item01"), "12K");
+  EXPECT_EQ(TextOf("Num", "item00"), "50");
+  EXPECT_EQ(TextOf("Num", "item01"), "12K");
   EXPECT_FALSE(engine::Find("item02"));
 }
 
@@ -105,7 +105,7 @@ TEST_F(PartsTest, DiamondsAreSpentWhenThePlayerAgreesAndHasThem) {
   EXPECT_FALSE(Open("PopWindow/PromptWin"));
   agree(99);
   EXPECT_EQ(bought, 1);
-  EXPECT_EQ(Text("pop_text"), PelmCmn::GetWarnErrTipFromMB(MB_TEXT::DIAMOND_NOT_ENOUGH));
+  EXPECT_EQ(TextOf("pop_text"), PelmCmn::GetWarnErrTipFromMB(MB_TEXT::DIAMOND_NOT_ENOUGH));
 }
 
 TEST_F(PartsTest, CountdownsGoByTheClockOnTheWall) {

@@ -11,7 +11,7 @@ namespace {
 
 using hands::Pass;
 using hands::Tap;
-using hands::Text;
+using hands::TextOf;
 
 class PopUpTest : public ShellTest {
  protected:
@@ -28,7 +28,7 @@ TEST_F(PopUpTest, ALaterWarningTakesThePlaceOfTheFirst) {
   PelmCmn::ShowWarnWindowCallback("One", Do("one"));
   PelmCmn::ShowWarnWindowCallback("Two", Do("two"));
   Pass(.3);
-  EXPECT_EQ(Text("pop_text"), "Two");
+  EXPECT_EQ(TextOf("pop_text"), "Two");
   Tap("Button");
   Tap("Button", "");  // it is still fading
   Pass(.3);
@@ -79,7 +79,7 @@ TEST_F(PopUpTest, QuestionsActOnlyWhenThePlayerAgrees) {
   EXPECT_TRUE(Open("Button2"));
   Tap("Button1");
   Pass(.3);
-  EXPECT_EQ(Text("Text1"), "All of it?") << "an answer may ask the next question";
+  EXPECT_EQ(TextOf("Text1"), "All of it?") << "an answer may ask the next question";
   Tap("Button1");
   Pass(.3);
   EXPECT_THAT(done, ElementsAre("sell", "all"));
@@ -102,7 +102,7 @@ TEST_F(PopUpTest, ANewLevelClosesTheNoticeAndStaysTwoSeconds) {
   EXPECT_FALSE(Open("PopWindow/PromptWin"));
   Pass(1.5);
   PelmCmn::ShowLevelUpWindow(12);
-  EXPECT_EQ(Text("pop_title"), "Level 12");
+  EXPECT_EQ(TextOf("pop_title"), "Level 12");
   Pass(1.8);
   EXPECT_TRUE(Open("PopWindow/LevelUpWin"));
   Pass(.4);
@@ -123,7 +123,7 @@ TEST_F(PopUpTest, OnlyListedCodesWarn) {
   ShowTip(-3, {{-20, 1}, {-10, 2}});
   EXPECT_FALSE(Open("PopWindow/PopWarnWin"));
   ShowTip(-10, {{-20, 1}, {-10, 2}});
-  EXPECT_EQ(Text("pop_text"), "The server did not answer. Please try again.");
+  EXPECT_EQ(TextOf("pop_text"), "The server did not answer. Please try again.");
 }
 
 TEST_F(PopUpTest, NoQuestionStandsBeforeOneIsAsked) {

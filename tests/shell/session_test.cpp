@@ -49,7 +49,7 @@ TEST_F(SessionTest, TheConnectionOutlivesTheLoginSceneButNotTheGame) {
 
 TEST_F(SessionTest, ARequestWithoutAConnectionIsToldAsSuch) {
   TcpMsger::instance().SendLogicData({});
-  EXPECT_EQ(hands::Text("pop_text"), "Net error,please check internet");
+  EXPECT_EQ(hands::TextOf("pop_text"), "Net error,please check internet");
 }
 
 }  // namespace

@@ -12,7 +12,7 @@ namespace {
 
 using hands::Pass;
 using hands::Tap;
-using hands::Text;
+using hands::TextOf;
 
 class Listener : public Component {
  public:
@@ -99,7 +99,7 @@ TEST_F(SmallPartsTest, TheTipDialogComesWithAsManyButtonsAsAskedFor) {
   auto& dialog = PopTipDialog::instance();
   dialog.ShowPopWin(true, true, "Two ways", [&] { pressed++; });
   Pass(.5);
-  EXPECT_EQ(Text("Text1"), "Two ways");
+  EXPECT_EQ(TextOf("Text1"), "Two ways");
   Tap("Button1");
   EXPECT_EQ(pressed, 1);
   EXPECT_TRUE(Open("isCollider")) << "only the second one closes it";
