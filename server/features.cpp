@@ -1,15 +1,15 @@
 #include "server/features.h"
 
-#include "server/account.h"
-#include "server/army.h"
-#include "server/city.h"
-#include "server/items.h"
-#include "server/mech.h"
-#include "server/player.h"
-#include "server/skills.h"
-#include "server/status.h"
-#include "server/use_items.h"
-#include "server/work.h"
+#include "server/core/work.h"
+#include "server/features/account.h"
+#include "server/features/army.h"
+#include "server/features/city.h"
+#include "server/features/items.h"
+#include "server/features/mech.h"
+#include "server/features/player.h"
+#include "server/features/skills.h"
+#include "server/features/status.h"
+#include "server/features/use_items.h"
 
 namespace server {
 
@@ -24,6 +24,52 @@ void AddFeatures(Game& game) {
   AddArmy(game);
   AddItems(game);
   AddMech(game);
+
+  // TODO(research): AddResearch(game)
+
+  // TODO(workshop): AddWorkshop(game)
+
+  // TODO(world): AddWorld(game)
+
+  // TODO(march): AddMarch(game)
+
+  // TODO(attacks): AddAttacks(game)
+
+  // TODO(guild): AddGuild(game)
+
+  // TODO(chat): AddChat(game)
+
+  // TODO(mail): AddMail(game)
+
+  // TODO(friends): AddFriends(game)
+
+  // TODO(ranks): AddRanks(game)
+
+  // TODO(trade): AddTrade(game)
+
+  // TODO(store): AddStore(game)
+
+  // TODO(quests): AddQuests(game)
+
+  // TODO(guide): AddGuide(game)
+
+  // TODO(events): AddEvents(game)
+
+  // TODO(championship): AddChampionship(game)
+
+  // TODO(campaign): AddCampaign(game)
+
+  // TODO(guild_instance): AddGuildInstance(game)
+
+  // TODO(arena): AddArena(game)
+
+  // TODO(expedition): AddExpedition(game)
+
+  // TODO(dragon_summon): AddDragonSummon(game)
+
+  // TODO(dragon_tamer): AddDragonTamer(game)
+
+  // TODO(caves): AddCaves(game)
 }
 
 }  // namespace server

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "server/game.h"
+#include "server/core/game.h"
 
 namespace server {
 

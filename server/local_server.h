@@ -3,7 +3,7 @@
 #include <atomic>
 #include <thread>
 
-#include "server/connection_server.h"
+#include "server/net/connection_server.h"
 
 namespace server {
 

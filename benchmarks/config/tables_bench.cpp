@@ -4,8 +4,8 @@
 #include <filesystem>
 #include <fstream>
 
-#include "config/load.h"
-#include "config/tables.h"
+#include "config/load/load.h"
+#include "config/tables/tables.h"
 #include "net/scrambler.h"
 
 namespace {

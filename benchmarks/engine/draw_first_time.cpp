@@ -11,8 +11,8 @@
 #include <thread>
 #include <vector>
 
-#include "engine/painter.h"
-#include "engine/resources.h"
+#include "engine/draw/painter.h"
+#include "engine/platform/resources.h"
 
 namespace engine {
 namespace {

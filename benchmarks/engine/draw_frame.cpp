@@ -9,9 +9,9 @@
 #include <string>
 #include <vector>
 
-#include "engine/fonts.h"
-#include "engine/resources.h"
-#include "engine/widgets.h"
+#include "engine/draw/fonts.h"
+#include "engine/platform/resources.h"
+#include "engine/widgets/widgets.h"
 
 namespace engine {
 namespace {

@@ -3,10 +3,10 @@
 
 #include <unordered_map>
 
-#include "engine/layout.h"
-#include "engine/painter.h"
-#include "engine/widgets.h"
-#include "engine/world.h"
+#include "engine/draw/painter.h"
+#include "engine/layout/layout.h"
+#include "engine/scene/world.h"
+#include "engine/widgets/widgets.h"
 
 namespace engine {
 namespace {
@@ -17,7 +17,7 @@ void OpenWindow(benchmark::State& state) {
   OpenScreen({1280, 720, false});
   int number = 0;
   const auto open = [&] {
-    Object& window = BuildLayout("Test/Roster", Canvas());
+    Object& window = BuildLayout("tests/support/layouts/Roster.xml", Canvas());
     auto units = window.Child<List>("units");
     for (int i = 0; i < state.range(0) / 10; i++) {
       const std::string fresh = std::to_string(number++);

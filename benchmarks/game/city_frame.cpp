@@ -8,15 +8,15 @@
 #include <utility>
 
 #include "app/features.h"
-#include "city/building_window.h"
-#include "city/main_city.h"
-#include "city/plot_building.h"
-#include "config/load.h"
-#include "engine/fonts.h"
-#include "engine/inside.h"
-#include "engine/layout.h"
-#include "engine/painter.h"
-#include "engine/resources.h"
+#include "city/view/main_city.h"
+#include "city/view/plot_building.h"
+#include "city/windows/building_window.h"
+#include "config/load/load.h"
+#include "engine/draw/fonts.h"
+#include "engine/draw/painter.h"
+#include "engine/layout/layout.h"
+#include "engine/platform/resources.h"
+#include "engine/scene/inside.h"
 #include "net/hooks.h"
 
 namespace {

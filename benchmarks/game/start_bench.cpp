@@ -11,15 +11,15 @@
 #include <thread>
 
 #include "app/features.h"
-#include "config/updater.h"
-#include "engine/clock.h"
-#include "engine/files.h"
-#include "engine/log.h"
-#include "engine/painter.h"
-#include "engine/world.h"
+#include "config/update/updater.h"
+#include "engine/draw/painter.h"
+#include "engine/platform/clock.h"
+#include "engine/platform/files.h"
+#include "engine/platform/log.h"
+#include "engine/scene/world.h"
 #include "server/local_server.h"
-#include "server/update_server.h"
-#include "shell/loading_manager.h"
+#include "server/net/update_server.h"
+#include "shell/windows/loading_manager.h"
 
 namespace {
 

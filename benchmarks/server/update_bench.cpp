@@ -4,10 +4,10 @@
 #include <algorithm>
 #include <filesystem>
 
-#include "config/updater.h"
-#include "engine/files.h"
-#include "engine/log.h"
-#include "server/update_server.h"
+#include "config/update/updater.h"
+#include "engine/platform/files.h"
+#include "engine/platform/log.h"
+#include "server/net/update_server.h"
 
 namespace {
 

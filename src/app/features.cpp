@@ -4,8 +4,8 @@
 
 #include "army/army_feature.h"
 #include "city/city_feature.h"
-#include "config/updater.h"
-#include "engine/register.h"
+#include "config/update/updater.h"
+#include "engine/scene/register.h"
 #include "items/items_feature.h"
 #include "login/login_feature.h"
 #include "player/player_feature.h"
@@ -22,4 +22,50 @@ void RegisterFeatures() {
   AddCityFeature();
   AddArmyFeature();
   AddItemsFeature();
+
+  // TODO(research): AddResearchFeature()
+
+  // TODO(workshop): AddWorkshopFeature()
+
+  // TODO(world): AddWorldFeature()
+
+  // TODO(march): AddMarchFeature()
+
+  // TODO(replay): AddReplayFeature()
+
+  // TODO(guild): AddGuildFeature()
+
+  // TODO(chat): AddChatFeature()
+
+  // TODO(mail): AddMailFeature()
+
+  // TODO(friends): AddFriendsFeature()
+
+  // TODO(ranks): AddRanksFeature()
+
+  // TODO(trade): AddTradeFeature()
+
+  // TODO(store): AddStoreFeature()
+
+  // TODO(quests): AddQuestsFeature()
+
+  // TODO(guide): AddGuideFeature()
+
+  // TODO(events): AddEventsFeature()
+
+  // TODO(championship): AddChampionshipFeature()
+
+  // TODO(campaign): AddCampaignFeature()
+
+  // TODO(guild_instance): AddGuildInstanceFeature()
+
+  // TODO(arena): AddArenaFeature()
+
+  // TODO(expedition): AddExpeditionFeature()
+
+  // TODO(dragon_summon): AddDragonSummonFeature()
+
+  // TODO(dragon_tamer): AddDragonTamerFeature()
+
+  // TODO(caves): AddCavesFeature()
 }

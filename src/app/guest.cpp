@@ -5,9 +5,9 @@
 #include <thread>
 
 #include "login/login_manager.h"
-#include "shell/loading_manager.h"
-#include "shell/notices.h"
-#include "shell/window.h"
+#include "shell/windows/loading_manager.h"
+#include "shell/windows/notices.h"
+#include "shell/windows/window.h"
 
 // Steps frames until something holds; servers and files answer in real time.
 template <class Holds>

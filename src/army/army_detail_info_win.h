@@ -2,7 +2,7 @@
 #pragma once
 #include "army/troop_card.h"
 #include "protocol/army.h"
-#include "shell/window.h"
+#include "shell/windows/window.h"
 
 class ArmyDetailInfoWin : public Window {
  public:

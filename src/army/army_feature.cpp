@@ -11,12 +11,12 @@
 #include "army/training_item.h"
 #include "army/treat_soldier_item.h"
 #include "army/upgrade_win.h"
-#include "city/accelerate_manager.h"
-#include "city/running_work.h"
-#include "config/army_tables.h"
-#include "engine/register.h"
+#include "city/speed_up/accelerate_manager.h"
+#include "city/view/running_work.h"
+#include "config/tables/army_tables.h"
+#include "engine/scene/register.h"
 #include "net/game_logic.h"
-#include "shell/scene_hooks.h"
+#include "shell/scene/scene_hooks.h"
 
 static void AddOrders(std::vector<RunningWork::Work>& work) {
   const auto add = [&](uint32_t type, uint32_t level, uint32_t end, uint32_t total) {

@@ -4,12 +4,12 @@
 #include <ranges>
 
 #include "army/soldier_manager.h"
-#include "config/army_tables.h"
 #include "config/numbers.h"
+#include "config/tables/army_tables.h"
 #include "player/player_info_manager.h"
-#include "shell/buttons.h"
-#include "shell/format.h"
-#include "shell/rows.h"
+#include "shell/format/format.h"
+#include "shell/parts/buttons.h"
+#include "shell/parts/rows.h"
 
 void ArmyInfoWin::Start() {
   PlayerInfoManager::instance().RefreshPlayerDataCallBack.Add<&ArmyInfoWin::ShowOwned>(*this);

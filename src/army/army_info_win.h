@@ -3,7 +3,7 @@
 #include <vector>
 
 #include "army/treat_soldier_item.h"
-#include "shell/window.h"
+#include "shell/windows/window.h"
 
 class ArmyInfoWin : public Window {
  public:

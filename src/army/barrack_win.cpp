@@ -4,10 +4,10 @@
 
 #include "army/soldier_manager.h"
 #include "city/building_manager.h"
-#include "config/server_tables.h"
-#include "config/tables.h"
+#include "config/tables/server_tables.h"
+#include "config/tables/tables.h"
 #include "config/tips.h"
-#include "quests/newbie_quest_manager.h"
+#include "quests/guide/newbie_quest_manager.h"
 
 void BarrackWin::Created() {
   NewbieQuestManager::HidePromptArrow(BuildingSort::BARRACK);

@@ -2,15 +2,15 @@
 
 #include "army/soldier_manager.h"
 #include "city/building_manager.h"
-#include "config/army_tables.h"
+#include "config/tables/army_tables.h"
 #include "config/tips.h"
-#include "engine/clock.h"
+#include "engine/platform/clock.h"
 #include "items/items_manager.h"
 #include "net/codec.h"
 #include "net/request.h"
-#include "shell/notices.h"
-#include "shell/shortcuts.h"
-#include "shell/window.h"
+#include "shell/windows/notices.h"
+#include "shell/windows/shortcuts.h"
+#include "shell/windows/window.h"
 
 namespace {
 

@@ -2,10 +2,10 @@
 
 #include "army/mech_manager.h"
 #include "city/building_manager.h"
-#include "config/server_tables.h"
-#include "config/tables.h"
+#include "config/tables/server_tables.h"
+#include "config/tables/tables.h"
 #include "config/tips.h"
-#include "shell/rows.h"
+#include "shell/parts/rows.h"
 
 void MechPlantWin::ListTroops() {
   const int64_t highest = PelmCmn::GetServerControl(GAME_FEATURE::MECHPLANT).Value;

@@ -9,8 +9,8 @@
 #include "net/codec.h"
 #include "net/request.h"
 #include "player/player_info_manager.h"
-#include "shell/notices.h"
-#include "shell/shortcuts.h"
+#include "shell/windows/notices.h"
+#include "shell/windows/shortcuts.h"
 
 namespace {
 

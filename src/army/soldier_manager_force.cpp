@@ -6,7 +6,7 @@
 #include "config/find.h"
 #include "net/codec.h"
 #include "net/request.h"
-#include "shell/window.h"
+#include "shell/windows/window.h"
 
 namespace {
 

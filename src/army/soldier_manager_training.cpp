@@ -1,17 +1,17 @@
 // The orders of the two barracks: training and upgrades, those that run and those that wait.
 #include "army/soldier_manager.h"
 #include "city/building_manager.h"
-#include "config/army_tables.h"
 #include "config/labels.h"
+#include "config/tables/army_tables.h"
 #include "config/tips.h"
-#include "engine/clock.h"
+#include "engine/platform/clock.h"
 #include "net/codec.h"
 #include "net/request.h"
 #include "player/player_info_manager.h"
-#include "quests/newbie_quest_manager.h"
-#include "shell/notices.h"
-#include "shell/question.h"
-#include "shell/shortcuts.h"
+#include "quests/guide/newbie_quest_manager.h"
+#include "shell/windows/notices.h"
+#include "shell/windows/question.h"
+#include "shell/windows/shortcuts.h"
 
 namespace {
 

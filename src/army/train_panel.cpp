@@ -6,9 +6,9 @@
 #include "army/soldier_manager.h"
 #include "army/upgrade_win.h"
 #include "city/building_manager.h"
-#include "config/server_tables.h"
+#include "config/tables/server_tables.h"
 #include "config/tips.h"
-#include "quests/newbie_quest_manager.h"
+#include "quests/guide/newbie_quest_manager.h"
 
 void TrainPanel::RevealPanel(uint32_t type, uint32_t level) {
   now_type = type;

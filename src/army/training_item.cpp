@@ -2,14 +2,14 @@
 
 #include "army/mech_manager.h"
 #include "army/soldier_manager.h"
-#include "city/accelerate_win.h"
-#include "config/army_tables.h"
+#include "city/speed_up/accelerate_win.h"
+#include "config/tables/army_tables.h"
 #include "config/tips.h"
 #include "protocol/enums.h"
-#include "shell/buttons.h"
-#include "shell/countdown.h"
-#include "shell/format.h"
-#include "shell/question.h"
+#include "shell/format/format.h"
+#include "shell/parts/buttons.h"
+#include "shell/parts/countdown.h"
+#include "shell/windows/question.h"
 
 void TrainingItem::InitialTrainData(const ArmyTrainingUnit& train_unit) {
   ShowTroops(train_unit.nExcelID5, train_unit.nLevel6, train_unit.nNum7);

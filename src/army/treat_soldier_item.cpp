@@ -1,6 +1,6 @@
 #include "army/treat_soldier_item.h"
 
-#include "config/army_tables.h"
+#include "config/tables/army_tables.h"
 
 void TreatSoldierItem::InitialTreatData(const HurtArmyUnit& treat_data) {
   now_unit = treat_data;

@@ -3,7 +3,7 @@
 #pragma once
 #include "army/troop_icon.h"
 #include "protocol/army.h"
-#include "shell/count_chooser.h"
+#include "shell/parts/count_chooser.h"
 
 class TreatSoldierItem : public Component {
  public:

@@ -3,8 +3,8 @@
 #include "army/soldier_manager.h"
 #include "config/tips.h"
 #include "player/player_info_manager.h"
-#include "quests/newbie_quest_manager.h"
-#include "shell/format.h"
+#include "quests/guide/newbie_quest_manager.h"
+#include "shell/format/format.h"
 
 void TroopBuildingWin::Start() {
   PlayerInfoManager::instance().RefreshPlayerDataCallBack.Add<&TroopBuildingWin::RefreshTopRes>(

@@ -3,7 +3,7 @@
 #pragma once
 #include "army/train_panel.h"
 #include "army/training_item.h"
-#include "city/building_window.h"
+#include "city/windows/building_window.h"
 
 class TroopBuildingWin : public BuildingWindow {
  public:

@@ -4,7 +4,7 @@
 #include "config/combat_rules.h"
 #include "config/numbers.h"
 #include "config/tips.h"
-#include "shell/icons.h"
+#include "shell/format/icons.h"
 
 using PelmCmn::FormatTip;
 

@@ -1,6 +1,6 @@
 // What one kind of troops can do.
 #pragma once
-#include "config/army_tables.h"
+#include "config/tables/army_tables.h"
 #include "shell/engine_names.h"
 
 class TroopCard : public Component {

@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "army/mech_manager.h"
-#include "shell/icons.h"
+#include "shell/format/icons.h"
 
 void TroopIcon::Show(uint32_t type, uint32_t level) {
   constexpr uint32_t kFirstMachine = 100, kMostStars = 5;

@@ -2,14 +2,14 @@
 
 #include <cmath>
 
-#include "city/building_info_panel.h"
-#include "config/item_tables.h"
+#include "city/windows/building_info_panel.h"
 #include "config/numbers.h"
 #include "config/player_facts.h"
+#include "config/tables/item_tables.h"
 #include "config/tips.h"
 #include "player/player_record.h"
-#include "shell/format.h"
-#include "shell/notices.h"
+#include "shell/format/format.h"
+#include "shell/windows/notices.h"
 
 void TroopOrder::Created() {
   iron_row->SetKind("i_iron", "Iron");

@@ -3,9 +3,9 @@
 #include <vector>
 
 #include "army/troop_price.h"
-#include "shell/buttons.h"
-#include "shell/cost_row.h"
-#include "shell/count_chooser.h"
+#include "shell/parts/buttons.h"
+#include "shell/parts/cost_row.h"
+#include "shell/parts/count_chooser.h"
 
 class TroopOrder : public Component {
  public:

@@ -3,9 +3,9 @@
 #include <algorithm>
 
 #include "city/building_manager.h"
-#include "config/army_tables.h"
-#include "config/city_tables.h"
-#include "config/event_tables.h"
+#include "config/tables/army_tables.h"
+#include "config/tables/city_tables.h"
+#include "config/tables/event_tables.h"
 #include "protocol/enums.h"
 
 namespace {

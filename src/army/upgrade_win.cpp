@@ -3,10 +3,10 @@
 #include "army/barrack_win.h"
 #include "army/mech_manager.h"
 #include "army/soldier_manager.h"
-#include "config/army_tables.h"
+#include "config/tables/army_tables.h"
 #include "config/tips.h"
 #include "player/player_record.h"
-#include "shell/icons.h"
+#include "shell/format/icons.h"
 
 void UpgradeWin::InitialData(uint32_t type, uint32_t level) {
   now_type = type;

@@ -3,7 +3,7 @@
 #pragma once
 #include "army/mech_manager.h"
 #include "army/troop_order.h"
-#include "shell/window.h"
+#include "shell/windows/window.h"
 
 class UpgradeWin : public Window {
  public:

@@ -4,7 +4,7 @@
 
 #include "city/building_manager.h"
 #include "config/numbers.h"
-#include "config/research_tables.h"
+#include "config/tables/research_tables.h"
 #include "player/player_record.h"
 #include "protocol/enums.h"
 

@@ -1,8 +1,8 @@
 // What a level of a building takes, against what the player has.
 #pragma once
 #include "city/building_state.h"
-#include "config/city_tables.h"
-#include "shell/cost_row.h"
+#include "config/tables/city_tables.h"
+#include "shell/parts/cost_row.h"
 
 class BuildingCost : public Component {
  public:

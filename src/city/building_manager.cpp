@@ -1,11 +1,11 @@
 #include "city/building_manager.h"
 
-#include "config/city_tables.h"
 #include "config/find.h"
-#include "config/tables.h"
+#include "config/tables/city_tables.h"
+#include "config/tables/tables.h"
 #include "net/codec.h"
 #include "net/request.h"
-#include "shell/screen_class.h"
+#include "shell/scene/screen_class.h"
 
 namespace {
 

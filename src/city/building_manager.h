@@ -8,8 +8,8 @@
 #include <map>
 #include <vector>
 
-#include "city/city_building.h"
-#include "city/res_building.h"
+#include "city/view/city_building.h"
+#include "city/view/res_building.h"
 #include "net/bytes.h"
 #include "shell/manager.h"
 

@@ -1,19 +1,19 @@
 // Building, upgrading and what undoes them: requests, replies, and the server's word that a
 // building is done.
 #include "city/building_manager.h"
-#include "city/lack_build_queue_win.h"
-#include "config/city_tables.h"
+#include "city/windows/lack_build_queue_win.h"
 #include "config/find.h"
 #include "config/labels.h"
+#include "config/tables/city_tables.h"
 #include "config/tiers.h"
 #include "config/tips.h"
 #include "net/codec.h"
 #include "net/request.h"
 #include "player/player_info_manager.h"
-#include "quests/newbie_quest_manager.h"
-#include "shell/notices.h"
-#include "shell/question.h"
-#include "shell/shortcuts.h"
+#include "quests/guide/newbie_quest_manager.h"
+#include "shell/windows/notices.h"
+#include "shell/windows/question.h"
+#include "shell/windows/shortcuts.h"
 
 using CommonData::player_online_info;
 

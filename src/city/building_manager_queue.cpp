@@ -2,17 +2,17 @@
 #include <limits>
 
 #include "city/building_manager.h"
-#include "city/building_window.h"
-#include "config/city_tables.h"
+#include "city/windows/building_window.h"
+#include "config/tables/city_tables.h"
 #include "config/tiers.h"
 #include "config/tips.h"
-#include "engine/clock.h"
+#include "engine/platform/clock.h"
 #include "net/codec.h"
 #include "net/request.h"
 #include "player/player_info_manager.h"
-#include "shell/notices.h"
-#include "shell/question.h"
-#include "shell/shortcuts.h"
+#include "shell/windows/notices.h"
+#include "shell/windows/question.h"
+#include "shell/windows/shortcuts.h"
 
 using CommonData::player_online_info;
 

@@ -1,11 +1,11 @@
 #include "config/combat_rules.h"
 
 #include "config/find.h"
-#include "config/guild_tables.h"
 #include "config/numbers.h"
 #include "config/player_facts.h"
-#include "config/research_tables.h"
-#include "config/tables.h"
+#include "config/tables/guild_tables.h"
+#include "config/tables/research_tables.h"
+#include "config/tables/tables.h"
 #include "config/tips.h"
 
 namespace {

@@ -4,9 +4,9 @@
 #include <string>
 #include <vector>
 
-#include "config/army_tables.h"
-#include "config/expedition_tables.h"
-#include "config/item_tables.h"
+#include "config/tables/army_tables.h"
+#include "config/tables/expedition_tables.h"
+#include "config/tables/item_tables.h"
 
 inline namespace CMNCMD {
 

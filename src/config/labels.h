@@ -4,7 +4,7 @@
 #include <string>
 #include <string_view>
 
-#include "config/item_tables.h"
+#include "config/tables/item_tables.h"
 #include "protocol/battle.h"
 
 inline namespace CMNCMD {

@@ -4,7 +4,7 @@
 #include <memory>
 #include <random>
 
-#include "config/tables.h"
+#include "config/tables/tables.h"
 
 namespace {
 

@@ -2,7 +2,7 @@
 
 #include "config/find.h"
 #include "config/numbers.h"
-#include "config/tables.h"
+#include "config/tables/tables.h"
 
 namespace {
 

@@ -2,9 +2,9 @@
 
 #include <cstdint>
 
-#include "config/city_tables.h"
-#include "config/player_tables.h"
-#include "config/store_tables.h"
+#include "config/tables/city_tables.h"
+#include "config/tables/player_tables.h"
+#include "config/tables/store_tables.h"
 
 // Which step of a table applies to an amount, and which level first gives enough.
 namespace PelmCmn {

@@ -1,7 +1,7 @@
 #include "items/items_feature.h"
 
 #include "config/player_facts.h"
-#include "engine/register.h"
+#include "engine/scene/register.h"
 #include "items/items_manager.h"
 #include "items/use_item_win.h"
 #include "net/game_logic.h"

@@ -1,10 +1,10 @@
 #include "items/items_manager.h"
 
 #include "config/find.h"
-#include "config/tables.h"
+#include "config/tables/tables.h"
 #include "net/codec.h"
 #include "net/request.h"
-#include "shell/window.h"
+#include "shell/windows/window.h"
 
 void ItemsManager::Start() { Send(CTS_GAMECMD_GET_ITEM_T{}); }
 

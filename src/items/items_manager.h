@@ -3,7 +3,7 @@
 #include <map>
 #include <vector>
 
-#include "config/item_tables.h"
+#include "config/tables/item_tables.h"
 #include "net/bytes.h"
 #include "protocol/items.h"
 #include "shell/manager.h"

@@ -1,5 +1,5 @@
 // Items that start a status or bring energy. What they give, the server tells in other messages.
-#include "config/item_tables.h"
+#include "config/tables/item_tables.h"
 #include "config/tips.h"
 #include "items/items_manager.h"
 #include "items/use_item_win.h"
@@ -7,9 +7,9 @@
 #include "player/kingdom_status_manager.h"
 #include "player/player_info_manager.h"
 #include "protocol/use_item.h"
-#include "quests/newbie_quest_manager.h"
-#include "shell/notices.h"
-#include "shell/shortcuts.h"
+#include "quests/guide/newbie_quest_manager.h"
+#include "shell/windows/notices.h"
+#include "shell/windows/shortcuts.h"
 
 namespace {
 

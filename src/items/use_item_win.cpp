@@ -1,12 +1,12 @@
 #include "items/use_item_win.h"
 
-#include "config/item_tables.h"
-#include "config/research_tables.h"
+#include "config/tables/item_tables.h"
+#include "config/tables/research_tables.h"
 #include "config/tips.h"
 #include "items/items_manager.h"
 #include "player/skill_manager.h"
 #include "protocol/enums.h"
-#include "shell/spend.h"
+#include "shell/parts/spend.h"
 
 void UseItemWin::InitialEnergyData() {
   Offer(ItemExcelID::ADD_ENERGY, MB_TEXT::ADD_ENERGY_TITLE, 1);

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "shell/window.h"
+#include "shell/windows/window.h"
 
 // Offers the one item that helps here: from the bag or, where that has too few, for diamonds.
 class UseItemWin : public Window {

@@ -1,7 +1,7 @@
 #include "login/account.h"
 
-#include "config/tables.h"
-#include "engine/settings.h"
+#include "config/tables/tables.h"
+#include "engine/platform/settings.h"
 #include "login/credential_store.h"
 #include "net/md5.h"
 #include "net/request.h"
@@ -9,7 +9,7 @@
 #include "player/player_record.h"
 #include "protocol/account.h"
 #include "protocol/login.h"
-#include "shell/window.h"
+#include "shell/windows/window.h"
 
 namespace {
 

@@ -6,8 +6,8 @@
 #include "net/request.h"
 #include "player/player_record.h"
 #include "protocol/account.h"
-#include "shell/input_rules.h"
-#include "shell/notices.h"
+#include "shell/format/input_rules.h"
+#include "shell/windows/notices.h"
 
 void AccountManageWin::Created() {
   const CMN_PLAYER_CARD_INFO& player = CommonData::player_online_info;

@@ -1,6 +1,6 @@
 #include "login/build_settings.h"
 
-#include "config/tables.h"
+#include "config/tables/tables.h"
 
 std::string BuildSetting(const std::string& key) {
   const auto& config = CommonMB::tables.Config_Map;

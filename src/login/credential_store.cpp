@@ -3,8 +3,8 @@
 #include <chrono>
 #include <future>
 
-#include "engine/credentials.h"
-#include "engine/settings.h"
+#include "engine/platform/credentials.h"
+#include "engine/platform/settings.h"
 
 namespace CredentialStore {
 

@@ -1,6 +1,6 @@
 #include "login/loading_win.h"
 
-#include "config/updater.h"
+#include "config/update/updater.h"
 #include "login/login_manager.h"
 
 void LoadingWin::Start() {

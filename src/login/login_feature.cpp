@@ -1,8 +1,8 @@
 #include "login/login_feature.h"
 
 #include "config/player_facts.h"
-#include "engine/register.h"
-#include "engine/settings.h"
+#include "engine/platform/settings.h"
+#include "engine/scene/register.h"
 #include "login/account.h"
 #include "login/account_manage_win.h"
 #include "login/loading_win.h"

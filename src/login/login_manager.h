@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/widgets.h"
+#include "engine/widgets/widgets.h"
 #include "shell/engine_names.h"
 
 // The login scene: from the first picture to the main scene. It waits for the tables, offers the

@@ -1,8 +1,8 @@
 #include "config/build_variant.h"
-#include "config/tables.h"
+#include "config/tables/tables.h"
 #include "config/tips.h"
-#include "engine/credentials.h"
-#include "engine/platform.h"
+#include "engine/platform/credentials.h"
+#include "engine/platform/platform.h"
 #include "login/account.h"
 #include "login/login_manager.h"
 #include "login/new_password.h"
@@ -11,9 +11,9 @@
 #include "net/request.h"
 #include "player/player_record.h"
 #include "protocol/login.h"
-#include "shell/input_rules.h"
-#include "shell/loading_manager.h"
-#include "shell/notices.h"
+#include "shell/format/input_rules.h"
+#include "shell/windows/loading_manager.h"
+#include "shell/windows/notices.h"
 
 namespace {
 

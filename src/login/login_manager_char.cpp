@@ -4,8 +4,8 @@
 #include "login/sliding_panel.h"
 #include "net/request.h"
 #include "protocol/login.h"
-#include "shell/loading_manager.h"
-#include "shell/notices.h"
+#include "shell/windows/loading_manager.h"
+#include "shell/windows/notices.h"
 
 namespace {
 

@@ -1,7 +1,7 @@
-#include "config/tables.h"
+#include "config/tables/tables.h"
 #include "config/tips.h"
-#include "engine/platform.h"
-#include "engine/settings.h"
+#include "engine/platform/platform.h"
+#include "engine/platform/settings.h"
 #include "login/account.h"
 #include "login/credential_store.h"
 #include "login/login_manager.h"
@@ -10,8 +10,8 @@
 #include "player/player_record.h"
 #include "protocol/account.h"
 #include "protocol/login.h"
-#include "shell/loading_manager.h"
-#include "shell/notices.h"
+#include "shell/windows/loading_manager.h"
+#include "shell/windows/notices.h"
 
 void LoginManager::Connect(func then) {
   LoadingManager::instance().ShowLoading();

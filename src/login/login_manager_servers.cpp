@@ -1,4 +1,4 @@
-#include "config/tables.h"
+#include "config/tables/tables.h"
 #include "login/login_manager.h"
 #include "login/selected_server.h"
 #include "login/server_item.h"

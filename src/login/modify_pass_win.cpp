@@ -5,8 +5,8 @@
 #include "login/new_password.h"
 #include "net/codec.h"
 #include "protocol/account.h"
-#include "shell/input_rules.h"
-#include "shell/notices.h"
+#include "shell/format/input_rules.h"
+#include "shell/windows/notices.h"
 
 void ModifyPassWin::ModifyPass() {
   const std::string &password = new_pass->text(), &confirmed = confirm_pass->text();

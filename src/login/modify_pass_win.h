@@ -1,7 +1,7 @@
 #pragma once
 
 #include "net/bytes.h"
-#include "shell/window.h"
+#include "shell/windows/window.h"
 
 // Changes the password of an account that has an e-mail address.
 class ModifyPassWin : public Window {

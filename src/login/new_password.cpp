@@ -1,8 +1,8 @@
 #include "login/new_password.h"
 
 #include "config/tips.h"
-#include "shell/input_rules.h"
-#include "shell/notices.h"
+#include "shell/format/input_rules.h"
+#include "shell/windows/notices.h"
 
 void NewPassword::Check() {
   TextField* field = object().Get<TextField>();

@@ -1,6 +1,6 @@
 #include "login/notice_windows.h"
 
-#include "engine/platform.h"
+#include "engine/platform/platform.h"
 #include "login/build_settings.h"
 #include "player/player_info_manager.h"
 

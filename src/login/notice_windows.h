@@ -2,7 +2,7 @@
 
 #include <string>
 
-#include "shell/pop_up.h"
+#include "shell/windows/pop_up.h"
 
 // What the start-up tells the player about his version: one text, one thing to do. Each notice is a
 // layout of its own.

@@ -3,7 +3,7 @@
 #include "config/tips.h"
 #include "net/request.h"
 #include "protocol/account.h"
-#include "shell/notices.h"
+#include "shell/windows/notices.h"
 
 namespace {
 

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "net/bytes.h"
-#include "shell/window.h"
+#include "shell/windows/window.h"
 
 // Sends a gift code. What it brings comes by letter.
 class RedeemWin : public Window {

@@ -5,8 +5,8 @@
 #include "login/new_password.h"
 #include "net/codec.h"
 #include "protocol/account.h"
-#include "shell/input_rules.h"
-#include "shell/notices.h"
+#include "shell/format/input_rules.h"
+#include "shell/windows/notices.h"
 
 void RegisterAccountWin::MailInputCheck() {
   const std::string& mail = account_mail->text();

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "net/bytes.h"
-#include "shell/window.h"
+#include "shell/windows/window.h"
 
 // Binds an e-mail address and a password to the account, so that it can be played anywhere.
 class RegisterAccountWin : public Window {

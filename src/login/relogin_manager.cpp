@@ -4,9 +4,9 @@
 #include "login/account.h"
 #include "login/selected_server.h"
 #include "net/tcp_msger.h"
-#include "shell/app_dialogs.h"
-#include "shell/loading_manager.h"
-#include "shell/notices.h"
+#include "shell/windows/app_dialogs.h"
+#include "shell/windows/loading_manager.h"
+#include "shell/windows/notices.h"
 
 void ReLoginManager::StartLogin() {
   constexpr int32_t kTimeout = 3000;  // milliseconds

@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "config/tables.h"
+#include "config/tables/tables.h"
 
 const ServerInfo* ChooseServer(const std::string& name, const Tables& tables) {
   const auto named = tables.ServerInfo_Map.find(name);

@@ -4,7 +4,7 @@
 #include <string>
 #include <vector>
 
-#include "config/server_tables.h"
+#include "config/tables/server_tables.h"
 
 // The server that the player has chosen, and what it said of itself.
 struct SERVER_UNIT {

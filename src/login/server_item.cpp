@@ -1,7 +1,7 @@
 #include "login/server_item.h"
 
 #include "login/selected_server.h"
-#include "shell/window.h"
+#include "shell/windows/window.h"
 
 void ServerItem::InitialData(const ServerInfo& info) {
   now_info = info;

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "config/server_tables.h"
+#include "config/tables/server_tables.h"
 #include "shell/engine_names.h"
 
 // A server in the list of the login scene.

@@ -1,15 +1,15 @@
 #include "login/setting_bak_win.h"
 
 #include "config/build_variant.h"
-#include "engine/platform.h"
-#include "engine/settings.h"
-#include "engine/sound.h"
+#include "engine/platform/platform.h"
+#include "engine/platform/settings.h"
+#include "engine/platform/sound.h"
 #include "login/selected_server.h"
 #include "login/stored_settings.h"
 #include "net/request.h"
 #include "player/player_record.h"
 #include "protocol/account.h"
-#include "shell/window.h"
+#include "shell/windows/window.h"
 
 void SettingBakWin::Created() {
   const bool other_store = CommonData::VERSION == VERSION_91;

@@ -2,10 +2,10 @@
 
 #include <algorithm>
 
-#include "config/tables.h"
+#include "config/tables/tables.h"
 #include "config/text_format.h"
-#include "engine/platform.h"
-#include "engine/settings.h"
+#include "engine/platform/platform.h"
+#include "engine/platform/settings.h"
 #include "login/build_settings.h"
 #include "login/modify_pass_win.h"
 #include "login/redeem_win.h"

@@ -1,8 +1,8 @@
 #pragma once
 
-#include "config/help_tables.h"
+#include "config/tables/help_tables.h"
 #include "net/bytes.h"
-#include "shell/window.h"
+#include "shell/windows/window.h"
 
 // Account, settings, help and what this game is. Other windows open it on a topic of the help:
 //   SettingWin::OpenHelpArena = true;

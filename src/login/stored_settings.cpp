@@ -1,9 +1,9 @@
 #include "login/stored_settings.h"
 
-#include "engine/settings.h"
-#include "engine/sound.h"
-#include "shell/sound_manager.h"
-#include "shell/window.h"
+#include "engine/platform/settings.h"
+#include "engine/platform/sound.h"
+#include "shell/scene/sound_manager.h"
+#include "shell/windows/window.h"
 
 using namespace engine::settings;
 

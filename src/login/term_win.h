@@ -1,6 +1,6 @@
 #pragma once
 
-#include "shell/window.h"
+#include "shell/windows/window.h"
 
 // The terms of use.
 class TermWin : public Window {

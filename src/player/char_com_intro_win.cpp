@@ -1,8 +1,8 @@
 #include "player/char_com_intro_win.h"
 
-#include "config/item_tables.h"
 #include "config/player_facts.h"
-#include "config/research_tables.h"
+#include "config/tables/item_tables.h"
+#include "config/tables/research_tables.h"
 #include "config/tips.h"
 #include "protocol/enums.h"
 #include "protocol/skills.h"

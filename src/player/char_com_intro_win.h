@@ -1,6 +1,6 @@
 #pragma once
 
-#include "shell/pop_up.h"
+#include "shell/windows/pop_up.h"
 
 // Explains the command skill and what its next level takes.
 class CharComIntroWin : public PopUp {

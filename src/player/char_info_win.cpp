@@ -4,7 +4,7 @@
 #include "config/labels.h"
 #include "config/numbers.h"
 #include "config/player_facts.h"
-#include "config/tables.h"
+#include "config/tables/tables.h"
 #include "config/tips.h"
 #include "items/use_item_win.h"
 #include "player/char_com_intro_win.h"
@@ -13,11 +13,11 @@
 #include "player/level.h"
 #include "player/player_record.h"
 #include "player/skill_manager.h"
-#include "quests/newbie_quest_manager.h"
-#include "shell/countdown.h"
-#include "shell/format.h"
-#include "shell/icons.h"
-#include "shell/spend.h"
+#include "quests/guide/newbie_quest_manager.h"
+#include "shell/format/format.h"
+#include "shell/format/icons.h"
+#include "shell/parts/countdown.h"
+#include "shell/parts/spend.h"
 
 using CommonData::player_online_info;
 

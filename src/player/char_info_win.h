@@ -1,6 +1,6 @@
 #pragma once
 
-#include "shell/window.h"
+#include "shell/windows/window.h"
 
 // The player's own window: what the commander is worth, and the skills.
 class CharInfoWin : public Window {

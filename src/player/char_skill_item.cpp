@@ -4,7 +4,7 @@
 #include "config/player_facts.h"
 #include "config/tips.h"
 #include "player/skill_manager.h"
-#include "quests/newbie_quest_manager.h"
+#include "quests/guide/newbie_quest_manager.h"
 
 void CharSkillItem::InitialData(const SkillDesc& skill_desc) {
   now_skill_desc = skill_desc;

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "config/research_tables.h"
+#include "config/tables/research_tables.h"
 #include "shell/engine_names.h"
 
 // A skill in the player's own window.

@@ -1,10 +1,10 @@
 #include "player/kingdom_status_manager.h"
 
-#include "config/item_tables.h"
-#include "engine/clock.h"
+#include "config/tables/item_tables.h"
+#include "engine/platform/clock.h"
 #include "net/request.h"
 #include "protocol/enums.h"
-#include "shell/window.h"
+#include "shell/windows/window.h"
 
 namespace {
 

@@ -3,19 +3,19 @@
 #include <algorithm>
 
 #include "city/building_manager.h"
-#include "city/building_status_item.h"
-#include "config/city_tables.h"
+#include "city/windows/building_status_item.h"
 #include "config/count_text.h"
 #include "config/labels.h"
 #include "config/player_facts.h"
-#include "config/tables.h"
+#include "config/tables/city_tables.h"
+#include "config/tables/tables.h"
 #include "config/tips.h"
 #include "player/kingdom_status_manager.h"
 #include "player/player_info_manager.h"
 #include "player/status_rows.h"
 #include "player/storage.h"
 #include "protocol/enums.h"
-#include "quests/newbie_quest_manager.h"
+#include "quests/guide/newbie_quest_manager.h"
 
 namespace {
 

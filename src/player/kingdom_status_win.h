@@ -1,7 +1,7 @@
 #pragma once
 
-#include "config/item_tables.h"
-#include "shell/window.h"
+#include "config/tables/item_tables.h"
+#include "shell/windows/window.h"
 
 // What runs for the player: resources with their boosts, the buildings, and all other statuses.
 // From a row one comes to the items that start a status.

@@ -1,6 +1,6 @@
 #include "player/level.h"
 
-#include "config/tables.h"
+#include "config/tables/tables.h"
 #include "player/player_record.h"
 
 using CommonData::player_online_info;

@@ -1,7 +1,7 @@
 #include "player/outside_services.h"
 
 #include "config/switches.h"
-#include "engine/platform.h"
+#include "engine/platform/platform.h"
 #include "login/build_settings.h"
 #include "player/player_hooks.h"
 #include "player/player_record.h"

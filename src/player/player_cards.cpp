@@ -4,9 +4,9 @@
 #include "net/text.h"
 #include "player/player_hooks.h"
 #include "player/player_record.h"
-#include "shell/buttons.h"
-#include "shell/icons.h"
-#include "shell/shortcuts.h"
+#include "shell/format/icons.h"
+#include "shell/parts/buttons.h"
+#include "shell/windows/shortcuts.h"
 
 void PlayerSmpInfoWin::InitialData(const STC_GAMECMD_GET_PLAYER_CARD_T& data) {
   now_data = data;

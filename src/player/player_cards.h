@@ -1,7 +1,7 @@
 #pragma once
 
 #include "protocol/player.h"
-#include "shell/window.h"
+#include "shell/windows/window.h"
 
 // What everybody may know of a player, and what to do with him. Ask for it with
 // PlayerInfoManager::OpenPlayerCardWin.

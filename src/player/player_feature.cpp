@@ -2,7 +2,7 @@
 
 #include "config/labels.h"
 #include "config/player_facts.h"
-#include "engine/register.h"
+#include "engine/scene/register.h"
 #include "net/game_logic.h"
 #include "net/logic_deal.h"
 #include "player/char_com_intro_win.h"
@@ -16,7 +16,7 @@
 #include "player/skill_manager.h"
 #include "player/status_rows.h"
 #include "protocol/game_msg.h"
-#include "shell/scene_hooks.h"
+#include "shell/scene/scene_hooks.h"
 
 namespace {
 

@@ -4,7 +4,7 @@
 #include <string>
 
 #include "net/hooks.h"
-#include "shell/ways.h"
+#include "shell/windows/ways.h"
 
 // What this folder needs of features that know more; each of them sets what it owns.
 struct PlayerHooks {

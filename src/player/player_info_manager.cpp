@@ -2,13 +2,13 @@
 
 #include "config/labels.h"
 #include "config/switches.h"
-#include "engine/clock.h"
+#include "engine/platform/clock.h"
 #include "net/request.h"
 #include "net/text.h"
 #include "player/kingdom_status_manager.h"
 #include "player/outside_services.h"
 #include "protocol/player.h"
-#include "shell/banners.h"
+#include "shell/windows/banners.h"
 
 using CommonData::player_online_info;
 

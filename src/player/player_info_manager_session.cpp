@@ -1,13 +1,13 @@
 #include <boost/algorithm/string.hpp>
 
-#include "config/tables.h"
+#include "config/tables/tables.h"
 #include "login/selected_server.h"
 #include "net/request.h"
 #include "net/text.h"
 #include "player/player_info_manager.h"
 #include "protocol/player.h"
-#include "shell/sound_manager.h"
-#include "shell/window.h"
+#include "shell/scene/sound_manager.h"
+#include "shell/windows/window.h"
 
 void PlayerInfoManager::ReqKickClientData() { Send(CTS_GAMECMD_GET_KICK_CLIENT_ALL_T{}); }
 

@@ -1,6 +1,6 @@
 #include "config/count_text.h"
-#include "config/player_tables.h"
-#include "config/tables.h"
+#include "config/tables/player_tables.h"
+#include "config/tables/tables.h"
 #include "config/tips.h"
 #include "items/use_item_win.h"
 #include "player/char_info_win.h"
@@ -10,8 +10,8 @@
 #include "player/player_info_manager.h"
 #include "player/storage.h"
 #include "protocol/enums.h"
-#include "shell/icons.h"
-#include "shell/window.h"
+#include "shell/format/icons.h"
+#include "shell/windows/window.h"
 
 using CommonData::player_online_info;
 

@@ -6,9 +6,9 @@
 #include "items/use_item_win.h"
 #include "net/request.h"
 #include "player/player_info_manager.h"
-#include "quests/newbie_quest_manager.h"
-#include "shell/notices.h"
-#include "shell/shortcuts.h"
+#include "quests/guide/newbie_quest_manager.h"
+#include "shell/windows/notices.h"
+#include "shell/windows/shortcuts.h"
 
 namespace {
 

@@ -5,18 +5,18 @@
 #include "config/labels.h"
 #include "config/numbers.h"
 #include "config/player_facts.h"
-#include "config/research_tables.h"
-#include "config/tables.h"
+#include "config/tables/research_tables.h"
+#include "config/tables/tables.h"
 #include "config/tips.h"
-#include "engine/clock.h"
+#include "engine/platform/clock.h"
 #include "items/items_manager.h"
 #include "player/kingdom_status_manager.h"
 #include "player/kingdom_status_win.h"
 #include "player/player_hooks.h"
 #include "player/storage.h"
 #include "protocol/enums.h"
-#include "shell/countdown.h"
-#include "shell/format.h"
+#include "shell/format/format.h"
+#include "shell/parts/countdown.h"
 
 namespace {
 

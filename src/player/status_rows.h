@@ -1,6 +1,6 @@
 #pragma once
 
-#include "config/item_tables.h"
+#include "config/tables/item_tables.h"
 #include "shell/engine_names.h"
 
 // The rows of KingdomStatusWin.

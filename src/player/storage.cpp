@@ -1,9 +1,9 @@
 #include "player/storage.h"
 
 #include "city/building_manager.h"
-#include "config/city_tables.h"
 #include "config/numbers.h"
-#include "config/research_tables.h"
+#include "config/tables/city_tables.h"
+#include "config/tables/research_tables.h"
 #include "protocol/enums.h"
 
 namespace {

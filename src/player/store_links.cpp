@@ -1,6 +1,6 @@
 #include "config/build_variant.h"
-#include "config/tables.h"
-#include "engine/platform.h"
+#include "config/tables/tables.h"
+#include "engine/platform/platform.h"
 #include "login/build_settings.h"
 #include "player/player_info_manager.h"
 

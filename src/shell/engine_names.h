@@ -1,7 +1,7 @@
 // The engine's names that the game's own code uses unqualified.
 #pragma once
-#include "engine/widgets.h"
-#include "engine/world.h"
+#include "engine/scene/world.h"
+#include "engine/widgets/widgets.h"
 
 using engine::Box;
 using engine::Button;

@@ -5,11 +5,11 @@
 #include <fstream>
 #include <iterator>
 
-#include "app/whole_game.h"
-#include "engine/layout.h"
-#include "engine/layout_check.h"
-#include "engine/painter.h"
-#include "engine/world.h"
+#include "engine/draw/painter.h"
+#include "engine/layout/layout.h"
+#include "engine/layout/layout_check.h"
+#include "engine/scene/world.h"
+#include "support/whole_game.h"
 
 namespace {
 
@@ -28,7 +28,6 @@ std::vector<std::string> AllLayouts() {
   for (auto& entry : fs::recursive_directory_iterator(folder)) {
     if (entry.path().extension() != ".xml") continue;
     const std::string name = entry.path().lexically_relative(folder).replace_extension();
-    if (name.starts_with("Test/")) continue;
     all += Read(entry.path());
     found.push_back(name);
   }

@@ -1,11 +1,11 @@
 // Who has something to lose is asked for an e-mail address, once in a run.
 #include <gtest/gtest.h>
 
-#include "app/whole_game.h"
 #include "config/build_variant.h"
-#include "engine/world.h"
+#include "engine/scene/world.h"
 #include "player/player_record.h"
-#include "shell/scene_manager.h"
+#include "shell/scene/scene_manager.h"
+#include "support/whole_game.h"
 
 namespace {
 

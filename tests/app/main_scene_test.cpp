@@ -1,9 +1,9 @@
 // The main scene as the game lays it out.
 #include <gmock/gmock.h>
 
-#include "app/whole_game.h"
-#include "engine/layout.h"
-#include "engine/world.h"
+#include "engine/layout/layout.h"
+#include "engine/scene/world.h"
+#include "support/whole_game.h"
 
 namespace {
 

@@ -3,7 +3,7 @@
 #include <gtest/gtest.h>
 
 #include "config/player_facts.h"
-#include "config/tables.h"
+#include "config/tables/tables.h"
 
 namespace {
 

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "config/load.h"
-#include "config/tables.h"
+#include "config/load/load.h"
+#include "config/tables/tables.h"
 
 // The tables that the game ships, loaded once.
 inline const Tables& GameTables() {

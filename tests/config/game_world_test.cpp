@@ -2,8 +2,8 @@
 
 #include <set>
 
-#include "config/cell_rules.h"
 #include "config/find.h"
+#include "config/load/cell_rules.h"
 #include "game_tables.h"
 #include "protocol/enums.h"
 

@@ -2,8 +2,8 @@
 
 #include <algorithm>
 
-#include "config/load.h"
-#include "config/tables.h"
+#include "config/load/load.h"
+#include "config/tables/tables.h"
 
 using testing::HasSubstr;
 

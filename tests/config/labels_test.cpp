@@ -5,7 +5,7 @@
 #include "config/count_text.h"
 #include "config/names.h"
 #include "config/player_facts.h"
-#include "config/tables.h"
+#include "config/tables/tables.h"
 
 namespace {
 

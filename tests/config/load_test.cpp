@@ -1,9 +1,9 @@
-#include "config/load.h"
+#include "config/load/load.h"
 
 #include <gmock/gmock.h>
 
-#include "config/tables.h"
-#include "engine/files.h"
+#include "config/tables/tables.h"
+#include "engine/platform/files.h"
 #include "net/scrambler.h"
 
 using testing::ElementsAre;

@@ -1,7 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "config/player_facts.h"
-#include "config/tables.h"
+#include "config/tables/tables.h"
 #include "config/tiers.h"
 #include "config/tips.h"
 

@@ -1,4 +1,4 @@
-#include "config/table.h"
+#include "config/load/table.h"
 
 #include <gtest/gtest.h>
 

@@ -1,5 +1,5 @@
 // How objects are laid out.
-#include "engine/painter.h"
+#include "engine/draw/painter.h"
 #include "engine/world_test.h"
 
 namespace engine {

@@ -2,9 +2,9 @@
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
-#include "engine/log.h"
-#include "engine/register.h"
-#include "engine/world.h"
+#include "engine/platform/log.h"
+#include "engine/scene/register.h"
+#include "engine/scene/world.h"
 
 namespace engine {
 namespace {

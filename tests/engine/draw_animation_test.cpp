@@ -1,5 +1,5 @@
-#include "engine/animation.h"
-#include "engine/tile_map.h"
+#include "engine/widgets/animation.h"
+#include "engine/widgets/tile_map.h"
 #include "world_test.h"
 
 namespace engine {

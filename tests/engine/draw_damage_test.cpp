@@ -1,7 +1,7 @@
 #include <random>
 
+#include "engine/draw/screen.h"
 #include "engine/draw_fixture.h"
-#include "engine/screen.h"
 
 namespace engine {
 namespace {

@@ -9,10 +9,10 @@
 #include <string>
 #include <vector>
 
-#include "engine/log.h"
-#include "engine/painter.h"
-#include "engine/resources.h"
-#include "engine/surface.h"
+#include "engine/draw/painter.h"
+#include "engine/draw/surface.h"
+#include "engine/platform/log.h"
+#include "engine/platform/resources.h"
 
 namespace engine {
 

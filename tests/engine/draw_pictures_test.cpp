@@ -2,8 +2,8 @@
 
 #include <csignal>
 
+#include "engine/draw/picture_cache.h"
 #include "engine/draw_fixture.h"
-#include "engine/picture_cache.h"
 
 namespace engine {
 namespace {

@@ -1,5 +1,5 @@
+#include "engine/draw/fonts.h"
 #include "engine/draw_fixture.h"
-#include "engine/fonts.h"
 
 namespace engine {
 namespace {

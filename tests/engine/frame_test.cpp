@@ -1,7 +1,7 @@
 // The order of a frame, and who takes part in it.
-#include "engine/clock.h"
-#include "engine/painter.h"
-#include "engine/tween.h"
+#include "engine/draw/painter.h"
+#include "engine/platform/clock.h"
+#include "engine/scene/tween.h"
 #include "engine/world_test.h"
 
 namespace engine {

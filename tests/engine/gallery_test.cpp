@@ -1,7 +1,7 @@
-// The gallery of widgets; `./run --open Test/Gallery` shows it.
-#include "engine/layout.h"
-#include "engine/layout_check.h"
-#include "engine/widgets.h"
+// The gallery of widgets; `./run --open tests/support/layouts/Gallery.xml` shows it.
+#include "engine/layout/layout.h"
+#include "engine/layout/layout_check.h"
+#include "engine/widgets/widgets.h"
 #include "engine/world_test.h"
 
 namespace engine {
@@ -17,7 +17,7 @@ bool HoldsEvery(const Object& layout) {
 TEST_F(WorldTest, TheGalleryHoldsEveryWidgetAtBothWidths) {
   for (const int width : {960, 1138}) {
     OpenScreen({width, 640, false});
-    Object& gallery = BuildLayout("Test/Gallery", Canvas());
+    Object& gallery = BuildLayout("tests/support/layouts/Gallery.xml", Canvas());
     EXPECT_TRUE(
         (HoldsEvery<Label, Sprite, ScenePicture, AnimatedSprite, TileMap, Button, CheckBox, Tabs,
                     Slider, ProgressBar, TextField, Scroll, ScrollBar, Tween>(gallery)));

@@ -1,4 +1,4 @@
-#include "engine/glide.h"
+#include "engine/widgets/glide.h"
 
 #include <gtest/gtest.h>
 

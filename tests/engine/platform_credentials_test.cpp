@@ -6,9 +6,9 @@
 #include <chrono>
 #include <cstdlib>
 
-#include "engine/credentials.h"
-#include "engine/log.h"
-#include "platform_folder.h"
+#include "engine/platform/credentials.h"
+#include "engine/platform/log.h"
+#include "support/data_folder.h"
 
 using testing::HasSubstr;
 using testing::Not;

@@ -7,7 +7,7 @@
 #include <map>
 #include <thread>
 
-#include "engine/download.h"
+#include "engine/platform/download.h"
 
 using engine::Download;
 

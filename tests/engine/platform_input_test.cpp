@@ -1,10 +1,10 @@
 #include <SDL.h>
 #include <gmock/gmock.h>
 
-#include "engine/input.h"
-#include "engine/painter.h"
-#include "engine/text_field.h"
-#include "engine/world.h"
+#include "engine/draw/painter.h"
+#include "engine/platform/input.h"
+#include "engine/scene/world.h"
+#include "engine/widgets/text_field.h"
 
 using engine::TextTarget;
 using testing::ElementsAre;

@@ -4,9 +4,9 @@
 #include <cstdlib>
 #include <thread>
 
-#include "engine/log.h"
-#include "engine/platform.h"
-#include "platform_folder.h"
+#include "engine/platform/log.h"
+#include "engine/platform/platform.h"
+#include "support/data_folder.h"
 
 TEST(Links, OpenWebAddressesAsOneWordAndNothingElse) {
   DataFolderForTest folder;

@@ -1,8 +1,8 @@
 #include <gmock/gmock.h>
 
-#include "engine/log.h"
-#include "engine/settings.h"
-#include "platform_folder.h"
+#include "engine/platform/log.h"
+#include "engine/platform/settings.h"
+#include "support/data_folder.h"
 
 namespace settings = engine::settings;
 using testing::HasSubstr;

@@ -4,10 +4,10 @@
 #include <cstdlib>
 #include <thread>
 
-#include "engine/log.h"
-#include "engine/resources.h"
-#include "engine/sound.h"
-#include "platform_folder.h"
+#include "engine/platform/log.h"
+#include "engine/platform/resources.h"
+#include "engine/platform/sound.h"
+#include "support/data_folder.h"
 
 using engine::Sound;
 

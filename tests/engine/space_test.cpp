@@ -1,6 +1,6 @@
 // Where things stand on the screen, and what is drawn over what.
-#include "engine/inside.h"
-#include "engine/painter.h"
+#include "engine/draw/painter.h"
+#include "engine/scene/inside.h"
 #include "engine/world_test.h"
 
 namespace engine {

@@ -1,4 +1,4 @@
-#include "engine/painter.h"
+#include "engine/draw/painter.h"
 #include "engine/world_test.h"
 
 namespace engine {

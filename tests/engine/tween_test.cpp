@@ -1,6 +1,6 @@
-#include "engine/tween.h"
+#include "engine/scene/tween.h"
 
-#include "engine/register.h"
+#include "engine/scene/register.h"
 #include "engine/world_test.h"
 
 namespace engine {

@@ -1,17 +1,17 @@
 // What players and code do with widgets, and what is reported when.
-#include "engine/widgets.h"
+#include "engine/widgets/widgets.h"
 
 #include <gmock/gmock.h>
 
 #include <filesystem>
 #include <fstream>
 
-#include "engine/layout.h"
-#include "engine/layout_check.h"
-#include "engine/platform_folder.h"
-#include "engine/register.h"
-#include "engine/resources.h"
-#include "hands.h"
+#include "engine/layout/layout.h"
+#include "engine/layout/layout_check.h"
+#include "engine/platform/resources.h"
+#include "engine/scene/register.h"
+#include "support/data_folder.h"
+#include "support/hands.h"
 
 namespace engine {
 namespace {

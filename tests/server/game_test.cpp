@@ -1,4 +1,4 @@
-#include "server/game.h"
+#include "server/core/game.h"
 
 #include <gmock/gmock.h>
 #include <unistd.h>

@@ -4,13 +4,13 @@
 #include <thread>
 
 #include "config/build_variant.h"
-#include "config/publisher.h"
-#include "config/updater.h"
-#include "engine/log.h"
-#include "engine/platform_folder.h"
-#include "engine/resources.h"
-#include "engine/settings.h"
-#include "server/update_server.h"
+#include "config/update/publisher.h"
+#include "config/update/updater.h"
+#include "engine/platform/log.h"
+#include "engine/platform/resources.h"
+#include "engine/platform/settings.h"
+#include "server/net/update_server.h"
+#include "support/data_folder.h"
 
 using server::UpdateServer;
 using testing::ElementsAre;

@@ -1,11 +1,11 @@
 // How numbers and times read, what may be typed, and which picture stands for what.
-#include "shell/format.h"
+#include "shell/format/format.h"
 
 #include "config/tips.h"
-#include "engine/platform.h"
-#include "shell/icons.h"
-#include "shell/input_rules.h"
-#include "shell/screen_class.h"
+#include "engine/platform/platform.h"
+#include "shell/format/icons.h"
+#include "shell/format/input_rules.h"
+#include "shell/scene/screen_class.h"
 #include "shell/shell_test.h"
 
 namespace {

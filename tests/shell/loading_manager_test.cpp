@@ -1,10 +1,10 @@
-#include "shell/loading_manager.h"
+#include "shell/windows/loading_manager.h"
 
 #include "config/tips.h"
-#include "engine/painter.h"
-#include "engine/register.h"
-#include "shell/notices.h"
+#include "engine/draw/painter.h"
+#include "engine/scene/register.h"
 #include "shell/shell_test.h"
+#include "shell/windows/notices.h"
 
 namespace {
 

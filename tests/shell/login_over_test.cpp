@@ -1,10 +1,10 @@
 // The steps that make the game playable, and what shows itself to the player at the start.
-#include "config/tables.h"
-#include "engine/clock.h"
-#include "engine/platform_folder.h"
-#include "shell/scene_hooks.h"
-#include "shell/scene_manager.h"
+#include "config/tables/tables.h"
+#include "engine/platform/clock.h"
+#include "shell/scene/scene_hooks.h"
+#include "shell/scene/scene_manager.h"
 #include "shell/shell_test.h"
+#include "support/data_folder.h"
 
 namespace {
 

@@ -1,12 +1,12 @@
 // A long list in a few pages that come round again.
 #include <fstream>
 
-#include "engine/layout.h"
-#include "engine/platform_folder.h"
-#include "engine/register.h"
-#include "engine/resources.h"
-#include "shell/paging_panel.h"
+#include "engine/layout/layout.h"
+#include "engine/platform/resources.h"
+#include "engine/scene/register.h"
+#include "shell/parts/paging_panel.h"
 #include "shell/shell_test.h"
+#include "support/data_folder.h"
 
 namespace {
 

@@ -1,17 +1,17 @@
 // The small parts that many screens are made of.
 #include "config/player_facts.h"
 #include "config/tips.h"
-#include "engine/clock.h"
-#include "engine/layout.h"
-#include "shell/count_chooser.h"
-#include "shell/countdown.h"
-#include "shell/label_offset.h"
-#include "shell/pager.h"
-#include "shell/question.h"
-#include "shell/rewards.h"
+#include "engine/layout/layout.h"
+#include "engine/platform/clock.h"
+#include "shell/parts/count_chooser.h"
+#include "shell/parts/countdown.h"
+#include "shell/parts/label_offset.h"
+#include "shell/parts/pager.h"
+#include "shell/parts/rewards.h"
+#include "shell/parts/spend.h"
+#include "shell/parts/stars.h"
 #include "shell/shell_test.h"
-#include "shell/spend.h"
-#include "shell/stars.h"
+#include "shell/windows/question.h"
 
 namespace {
 
@@ -23,7 +23,7 @@ using testing::IsEmpty;
 class PartsTest : public ShellTest {
  protected:
   PartsTest() {
-    engine::BuildLayout("Test/Parts", engine::Canvas());
+    engine::BuildLayout("tests/support/layouts/Parts.xml", engine::Canvas());
     hands::Frames();
   }
   ~PartsTest() override {

@@ -1,11 +1,11 @@
 // Warnings, notices and questions, as the player sees and answers them.
-#include "engine/painter.h"
-#include "engine/platform.h"
-#include "shell/app_dialogs.h"
-#include "shell/banners.h"
-#include "shell/notices.h"
-#include "shell/question.h"
+#include "engine/draw/painter.h"
+#include "engine/platform/platform.h"
 #include "shell/shell_test.h"
+#include "shell/windows/app_dialogs.h"
+#include "shell/windows/banners.h"
+#include "shell/windows/notices.h"
+#include "shell/windows/question.h"
 
 namespace {
 

@@ -1,8 +1,8 @@
-#include "shell/scene_manager.h"
+#include "shell/scene/scene_manager.h"
 
-#include "engine/layout.h"
-#include "engine/register.h"
-#include "shell/scene_hooks.h"
+#include "engine/layout/layout.h"
+#include "engine/scene/register.h"
+#include "shell/scene/scene_hooks.h"
 #include "shell/shell_test.h"
 
 namespace {

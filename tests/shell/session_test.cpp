@@ -1,7 +1,7 @@
 // What the network sees of the screen, and the screen of it.
-#include "shell/session.h"
+#include "shell/scene/session.h"
 
-#include "engine/register.h"
+#include "engine/scene/register.h"
 #include "net/game_logic.h"
 #include "net/hooks.h"
 #include "net/tcp_msger.h"

@@ -1,12 +1,12 @@
 #pragma once
 #include <gmock/gmock.h>
 
-#include "config/load.h"
-#include "hands.h"
+#include "config/load/load.h"
 #include "net/game_logic.h"
-#include "shell/depth.h"
-#include "shell/loading_manager.h"
 #include "shell/shell.h"
+#include "shell/windows/depth.h"
+#include "shell/windows/loading_manager.h"
+#include "support/hands.h"
 
 // Each test begins in an empty scene, with the texts of the game.
 // What the features ask for when the main scene starts; 7900 comes unasked behind 14310.

@@ -1,12 +1,12 @@
 // What layouts may carry, without a screen of its own.
-#include "engine/clock.h"
-#include "engine/platform_folder.h"
-#include "engine/register.h"
-#include "shell/guide_arrow.h"
-#include "shell/local_text.h"
-#include "shell/remind_manager.h"
+#include "engine/platform/clock.h"
+#include "engine/scene/register.h"
+#include "shell/format/local_text.h"
+#include "shell/parts/guide_arrow.h"
+#include "shell/scene/remind_manager.h"
 #include "shell/shell_test.h"
-#include "shell/tip_dialog.h"
+#include "shell/windows/tip_dialog.h"
+#include "support/data_folder.h"
 
 namespace {
 

@@ -1,8 +1,8 @@
-#include "shell/sound_manager.h"
+#include "shell/scene/sound_manager.h"
 
-#include "engine/platform_folder.h"
-#include "engine/settings.h"
+#include "engine/platform/settings.h"
 #include "shell/shell_test.h"
+#include "support/data_folder.h"
 
 namespace {
 

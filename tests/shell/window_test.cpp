@@ -1,8 +1,8 @@
-#include "shell/window.h"
+#include "shell/windows/window.h"
 
 #include "shell/shell_test.h"
-#include "shell/shortcuts.h"
-#include "shell/ways.h"
+#include "shell/windows/shortcuts.h"
+#include "shell/windows/ways.h"
 
 namespace {
 
@@ -24,7 +24,7 @@ TEST_F(WindowTest, DepthsGoToTheFrontAndComeBack) {
 
 TEST_F(WindowTest, OpeningAgainBringsTheSameWindowToTheFront) {
   Object* first = PelmCmn::OpenWindow(LackVipWin::kPath);
-  Object* second = PelmCmn::OpenWindow("Test/Castle");
+  Object* second = PelmCmn::OpenWindow("tests/support/layouts/Castle.xml");
   EXPECT_LT(second->depth(), first->depth());
   EXPECT_EQ(PelmCmn::OpenWindow(LackVipWin::kPath), first);
   EXPECT_LT(first->depth(), second->depth());

@@ -1,0 +1,120 @@
+#include "server/core/work.h"
+
+#include "config/tables/tables.h"
+#include "config/tiers.h"
+#include "protocol/city.h"
+#include "server/core/tables.h"
+#include "server/features/army.h"
+#include "server/features/city.h"
+#include "server/features/items.h"
+#include "server/features/mech.h"
+#include "server/features/player.h"
+
+namespace server {
+
+namespace {
+
+struct Kind {
+  uint32_t kind;
+  void (*done)(Game&, uint64_t event);
+};
+constexpr Kind kKinds[] = {
+    {te_type_building, FinishBuilding},
+    {te_type_train_army, FinishTraining},
+    {te_type_mech, FinishMech},
+};
+
+struct Works {
+  uint64_t last_event = 0;
+  std::map<uint64_t, Work> running{};
+};
+struct Due {
+  uint64_t event = 0;
+};
+
+void Finish(Game& game, const Due& due) {
+  const auto work = game.Get<Works>().running.extract(due.event);
+  if (work.empty()) return;
+  for (const Kind& each : kKinds) {
+    if (each.kind == work.mapped().kind) each.done(game, due.event);
+  }
+}
+
+// Ends it that much earlier, at once if that leaves nothing.
+void Shorten(Game& game, uint64_t event, uint32_t seconds) {
+  Work& work = game.Get<Works>().running.at(event);
+  game.Cancel(Due{event});
+  work.end = std::max(game.Now(), work.end - std::min(work.end, seconds));
+  game.At(work.end, Due{event});
+}
+
+Work* Running(Game& game, uint64_t event, uint32_t kind) {
+  auto& running = game.Get<Works>().running;
+  const auto found = running.find(event);
+  return found == running.end() || found->second.kind != kind ? nullptr : &found->second;
+}
+
+void EndAtOnce(Game& game, const CTS_GAMECMD_ACCELERATE_T& request) {
+  STC_GAMECMD_ACCELERATE_T reply{.nEventID2 = request.nEventID3, .nType3 = request.nType4};
+  const Work* const work = Running(game, request.nEventID3, request.nType4);
+  if (!work) {
+    reply.nRst1 = -1;
+    return game.Reply(reply);
+  }
+  const uint32_t left = work->end - game.Now();
+  reply.nDiamond4 = static_cast<uint32_t>(PelmCmn::GetAcceleratePrice(left, GameTables()));
+  if (Charge(game, {.diamonds = reply.nDiamond4})) {
+    Shorten(game, request.nEventID3, left);
+  } else {
+    reply.nRst1 = -10;
+  }
+  game.Reply(reply);
+}
+
+void UseItem(Game& game, const CTS_GAMECMD_USE_ITEM_ACCELERATE_T& request) {
+  STC_GAMECMD_USE_ITEM_ACCELERATE_T reply{.nRst1 = -1,
+                                          .nExcelID2 = request.nExcelID3,
+                                          .nNum3 = 1,
+                                          .nEventID4 = request.nEventID5,
+                                          .nTEType5 = request.nTEType6,
+                                          .bBuyFirst7 = request.bBuyFirst7};
+  const ItemInfo& item = PelmCmn::GetItemInfo(request.nExcelID3, GameTables());
+  const uint32_t price = PelmCmn::GetShopInfo(request.nExcelID3, GameTables()).Price;
+  if (item.UseType == kTakesTimeOff && Running(game, request.nEventID5, request.nTEType6)) {
+    reply.nTime6 = static_cast<uint32_t>(std::stoul(item.ItemStr));
+    if (request.bBuyFirst7 == 0) {
+      reply.nRst1 = TakeItems(game, {{item.ExcelID, 1}}) ? 0 : -1;
+    } else if (price != 0) {
+      reply.nDiamond8 = price;
+      reply.nRst1 = Charge(game, {.diamonds = price}) ? 0 : -20;
+    }
+  }
+  if (reply.nRst1 == 0) Shorten(game, request.nEventID5, reply.nTime6);
+  game.Reply(reply);
+}
+
+}  // namespace
+
+uint64_t BeginWork(Game& game, uint32_t kind, uint32_t seconds) {
+  Works& works = game.Get<Works>();
+  const uint64_t event = ++works.last_event;
+  works.running[event] = {kind, seconds, game.Now() + seconds};
+  game.At(game.Now() + seconds, Due{event});
+  return event;
+}
+
+void CancelWork(Game& game, uint64_t event) {
+  game.Get<Works>().running.erase(event);
+  game.Cancel(Due{event});
+}
+
+const Work& GetWork(Game& game, uint64_t event) { return game.Get<Works>().running.at(event); }
+
+void AddWork(Game& game) {
+  game.Keep<Works>("works");
+  game.On(EndAtOnce);
+  game.On(UseItem);
+  game.OnTime("work", Finish);
+}
+
+}  // namespace server

@@ -1,0 +1,14 @@
+#pragma once
+
+#include "server/core/game.h"
+
+namespace server {
+
+// Starts a timed status of the player's, or makes it last longer.
+void GiveStatus(Game& game, uint32_t status, uint32_t seconds);
+// What the status adds while it runs, as a fraction; else 0.
+float StatusRate(Game& game, uint32_t status);
+
+void AddStatus(Game& game);
+
+}  // namespace server

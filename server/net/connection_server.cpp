@@ -1,0 +1,183 @@
+#include "server/net/connection_server.h"
+
+#include <boost/algorithm/hex.hpp>
+
+#include "server/features/account.h"
+#include "server/features/player.h"
+#include "server/world/others.h"
+
+namespace server {
+
+using DataConvert::BytesToStr;
+using DataConvert::ByteToStruct;
+using DataConvert::StructToByte;
+
+namespace {
+
+// "Vera.Holt" is Vera Holt, whose city stands here already.
+bool IsTaken(std::string name) {
+  std::ranges::replace(name, '.', ' ');
+  return std::ranges::count(Others(), name, &Other::name) != 0;
+}
+
+}  // namespace
+
+ConnectionServer::ConnectionServer(uint16_t port, FrontServer::Passes& passes, Game& game)
+    : Gate(port), passes_(passes), game_(game) {
+  game_.Keep<Account>("account");
+  game_.SetSender([this](uint32_t number, Body body) {
+    if (!player_) return;
+    Bytes message = StructToByte(TTY_LPGAMEPLAY_CLIENT_GAME_CMD_T{.nGameCmd2 = number});
+    message.insert(message.end(), body.begin(), body.end());
+    Send(*player_, message);
+  });
+}
+
+void ConnectionServer::Deal(Client& client, const Frame& frame) {
+  if (frame.Cmd1 == MSG_EXCHANGE_KEY) return ExchangeKey(client, frame.body);
+  if (frame.Cmd1 != MSG_DATA) return;
+  if (!client.recvkey || frame.body.empty()) throw BadMessage("no message yet");
+  Bytes payload(frame.body.begin() + 1, frame.body.end());
+  CSM::decode2(payload, *client.recvkey);
+  if (frame.body[0] != DataConvert::CRC8(payload) || payload.size() < 2 ||
+      payload[0] != CLIENT_CLS4Web_DATA) {
+    throw BadMessage("wrong checksum");
+  }
+  DealMessage(client, Body(payload).subspan(1));
+}
+
+void ConnectionServer::ExchangeKey(Client& client, Body body) {
+  const auto answer = ByteToStruct<CMN_MSG_CLS_EXCHANGEKEY_T>(body);
+  const auto pass = passes_.find(answer.ConID5);
+  if (pass == passes_.end() || pass->second != answer.Password6 ||
+      answer.szKey4 != client.key_material) {
+    throw BadMessage("not sent by the front server");
+  }
+  passes_.erase(pass);
+  client.sendkey = client.recvkey = DeriveSessionKey(client.key_material);
+}
+
+void ConnectionServer::DealMessage(Client& client, Body message) {
+  switch (message[0]) {
+    case TTY_CLIENT_LPGAMEPLAY_LOGIN:
+      return Login(client, ByteToStruct<TTY_CLIENT_LPGAMEPLAY_LOGIN_T>(message));
+    case TTY_CLIENT_LPGAMEPLAY_LOGIN_BY_DEVICEID:
+      return LoginByDevice(client,
+                           ByteToStruct<TTY_CLIENT_LPGAMEPLAY_LOGIN_BY_DEVICEID_T>(message));
+    case TTY_CLIENT_LPGAMEPLAY_CREATEACCOUNT:
+      return CreateAccount(client, ByteToStruct<TTY_CLIENT_LPGAMEPLAY_CREATEACCOUNT_T>(message));
+    case TTY_CLIENT_LPGAMEPLAY_CREATECHAR:
+      return CreateCharacter(client, ByteToStruct<TTY_CLIENT_LPGAMEPLAY_CREATECHAR_T>(message));
+    case TTY_CLIENT_LPGAMEPLAY_GAME_CMD:
+      if (&client != player_) throw BadMessage("not logged in");
+      return game_.Answer(ByteToStruct<TTY_LPGAMEPLAY_CLIENT_GAME_CMD_T>(message).nGameCmd2,
+                          message);
+  }
+}
+
+void ConnectionServer::Login(Client& client, const TTY_CLIENT_LPGAMEPLAY_LOGIN_T& request) {
+  const Account& account = game_.Get<Account>();
+  const std::string credential = BytesToStr(request.szPass9);
+  if (login_result != 0) return SendLoginResult(client, login_result);
+  if (account.name.empty() || BytesToStr(request.szAccount3) != account.name) {
+    return SendLoginResult(client, LoginResult::TTY_LOGIN_RST_BADACCOUNT);
+  }
+  if (!IsSecret(account.credential, credential)) {
+    return SendLoginResult(client, LoginResult::TTY_LOGIN_RST_BADPASS);
+  }
+  SetPlayer(client, credential, BytesToStr(request.szDeviceID7));
+  Enter(client);
+}
+
+void ConnectionServer::LoginByDevice(Client& client,
+                                     const TTY_CLIENT_LPGAMEPLAY_LOGIN_BY_DEVICEID_T& request) {
+  Account& account = game_.Get<Account>();
+  const std::string device = BytesToStr(request.szDeviceID3);
+  if (!IsSecret(account.device, device)) {
+    return SendLoginResult(client, LoginResult::TTY_LOGIN_RST_BADACCOUNT);
+  }
+  // The old credential is not known any more, only its hash.
+  const Bytes random = RandomBytes(16);
+  const std::string credential =
+      boost::algorithm::hex_lower(std::string(random.begin(), random.end()));
+  account.credential = HashSecret(credential);
+  SetPlayer(client, credential, device);
+  Enter(client);
+}
+
+void ConnectionServer::CreateAccount(Client& client,
+                                     const TTY_CLIENT_LPGAMEPLAY_CREATEACCOUNT_T& request) {
+  using Result = TTY_LPGAMEPLAY_CLIENT_CREATEACCOUNT_RST_T;
+  Account& account = game_.Get<Account>();
+  const std::string name = request.bUseRandomName9
+                               ? "player" + std::to_string(10000 + game_.Now() % 90000)
+                               : BytesToStr(request.szAccountName3);
+  int32_t result = create_account_result;
+  if (result == 0 && name.empty()) result = Result::TTY_ACCOUNT_CREATE_RST_NAME_INVALID;
+  if (result == 0 && name == account.name) result = Result::TTY_ACCOUNT_CREATE_RST_DUP;
+  if (result == 0) {
+    SetPlayer(client, BytesToStr(request.szPass5), BytesToStr(request.szDeviceID7));
+    account.name = name;
+    account.credential = HashSecret(credential_);
+    account.device = HashSecret(device_);
+    game_.Get<Player>().bound = !request.bUseRandomName9;
+    game_.Save();  // the client keeps the account from now on, whatever becomes of this server
+  }
+  Send(client, StructToByte(Result{.nRst2 = result, .szAccount4 = name}));
+}
+
+void ConnectionServer::CreateCharacter(Client& client,
+                                       const TTY_CLIENT_LPGAMEPLAY_CREATECHAR_T& request) {
+  using Result = TTY_LPGAMEPLAY_CLIENT_CREATECHAR_RST_T;
+  if (&client != player_) throw BadMessage("not logged in");
+  Account& account = game_.Get<Account>();
+  const std::string name = BytesToStr(request.szName3);
+  int32_t result = create_char_result;
+  if (result == 0 && name.empty()) result = Result::TTY_CHAR_CREATE_RST_NAME_INVALID;
+  if (result == 0 && IsTaken(name)) result = Result::TTY_CHAR_CREATE_RST_NAMEDUP;
+  Send(client, StructToByte(Result{.nRst2 = result}));
+  if (result != 0) return;
+  account.character = name;
+  account.head = request.nHeadID4;
+  SendLoginResult(client, LoginResult::TTY_LOGIN_RST_SUCCEED);
+}
+
+void ConnectionServer::SetPlayer(Client& client, const std::string& credential,
+                                 const std::string& device) {
+  // A client that lost its connection may be back before that is noticed here.
+  if (player_ && player_ != &client) player_->welcome = false;
+  player_ = &client;
+  credential_ = credential;
+  device_ = device;
+}
+
+// Whoever has no character yet makes one first.
+void ConnectionServer::Enter(Client& client) {
+  SendLoginResult(client, game_.Get<Account>().character.empty()
+                              ? LoginResult::TTY_LOGIN_RST_NOCHAR
+                              : LoginResult::TTY_LOGIN_RST_SUCCEED);
+}
+
+void ConnectionServer::SendLoginResult(Client& client, int32_t result) {
+  LoginResult reply{.nRst2 = result, .nRealGroupID9 = real_group};
+  if (result == LoginResult::TTY_LOGIN_RST_SUCCEED) {
+    const Account& account = game_.Get<Account>();
+    if (IsSecret(account.device, device_)) reply.szDeviceID4 = device_;
+    reply.szAccount6 = account.name;
+    reply.szPass8 = credential_;
+  }
+  Send(client, StructToByte(reply));
+}
+
+void ConnectionServer::Leave(Client& client) {
+  if (player_ == &client) player_ = nullptr;
+}
+
+void ConnectionServer::Send(Client& client, Body message) {
+  Bytes frame = DataConvert::PackageData(message, client.id, MSG_DATA, {CLS4Web_CLIENT_DATA},
+                                         *client.sendkey);
+  if (garbled) ++frame[9];
+  Say(client, std::move(frame));
+}
+
+}  // namespace server

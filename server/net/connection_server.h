@@ -1,0 +1,47 @@
+#pragma once
+
+#include "protocol/login.h"
+#include "server/core/game.h"
+#include "server/net/front_server.h"
+
+namespace server {
+
+// Logs the player in and passes everything else between him and the game.
+class ConnectionServer : public Gate {
+ public:
+  ConnectionServer(uint16_t port, FrontServer::Passes& passes, Game& game);
+
+  // For tests: what the next logins and new accounts are told instead of the truth.
+  int32_t login_result = 0;
+  int32_t create_account_result = 0;
+  int32_t create_char_result = 0;
+  uint32_t real_group = 1;  // the server that holds the character
+  bool garbled = false;     // no message passes its checksum
+
+ private:
+  using LoginResult = TTY_LPGAMEPLAY_CLIENT_LOGIN_RST_T;
+
+  void Deal(Client& client, const Frame& frame) override;
+  void Leave(Client& client) override;
+  void ExchangeKey(Client& client, Body body);
+  void DealMessage(Client& client, Body message);
+
+  void Login(Client& client, const TTY_CLIENT_LPGAMEPLAY_LOGIN_T& request);
+  void LoginByDevice(Client& client, const TTY_CLIENT_LPGAMEPLAY_LOGIN_BY_DEVICEID_T& request);
+  void CreateAccount(Client& client, const TTY_CLIENT_LPGAMEPLAY_CREATEACCOUNT_T& request);
+  void CreateCharacter(Client& client, const TTY_CLIENT_LPGAMEPLAY_CREATECHAR_T& request);
+  void SetPlayer(Client& client, const std::string& credential, const std::string& device);
+  void Enter(Client& client);
+  void SendLoginResult(Client& client, int32_t result);
+
+  void Send(Client& client, Body message);
+
+  FrontServer::Passes& passes_;
+  Game& game_;
+  Client* player_ = nullptr;
+  // What the player's client knows him by; the account only holds their hashes.
+  std::string credential_;
+  std::string device_;
+};
+
+}  // namespace server

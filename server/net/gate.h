@@ -1,0 +1,57 @@
+#pragma once
+
+#include <list>
+
+#include "net/codec.h"
+#include "net/frame_reader.h"
+#include "net/scrambler.h"
+#include "server/net/listener.h"
+
+namespace server {
+
+// A client at one of the two servers.
+struct Client {
+  std::unique_ptr<TcpLink> link;
+  int32_t id = 0;  // never 0, which would mean none
+  Bytes key_material;
+  FrameReader frames{};
+  double last_sign = 0;  // when the client was last sent anything
+  bool welcome = true;   // its connection is closed when it is not
+  // Set once the connection server has exchanged keys.
+  std::optional<SessionKey> sendkey{};
+  std::optional<SessionKey> recvkey{};
+};
+
+// What the front server and the connection server have in common: they greet each client with key
+// material, read its frames and give it a sign of life every two seconds.
+class Gate {
+ public:
+  explicit Gate(uint16_t port) : listener_(port) {}
+  virtual ~Gate() = default;
+
+  uint16_t port() const { return listener_.port(); }
+  void Step(double now);
+  void AddTo(std::vector<pollfd>& wakers);
+
+  // For tests: takes everything and says nothing more.
+  bool silent = false;
+
+ protected:
+  // Throws BadMessage when the client is not welcome any more.
+  virtual void Deal(Client& client, const Frame& frame) = 0;
+  virtual void Leave(Client&) {}
+
+  void Say(Client& client, Bytes frame);
+
+ private:
+  void Greet(std::unique_ptr<TcpLink> link);
+
+  Listener listener_;
+  std::list<Client> clients_;
+  double now_ = 0;
+  int32_t last_id_ = 0;
+};
+
+Bytes RandomBytes(size_t count);
+
+}  // namespace server

@@ -1,0 +1,87 @@
+#include "city/speed_up/accelerate_win.h"
+
+#include "city/speed_up/accelerate_manager.h"
+#include "config/tiers.h"
+#include "config/tips.h"
+#include "items/items_manager.h"
+#include "player/player_record.h"
+#include "shell/format/format.h"
+#include "shell/parts/buttons.h"
+#include "shell/parts/countdown.h"
+
+void AccelerateWin::InitialData(int64_t end_time, uint32_t total_time, uint64_t event_id,
+                                uint32_t event_type) {
+  now_end_time = end_time;
+  now_total_time = total_time;
+  now_event_id = event_id;
+  now_event_type = event_type;
+  diamond_label->SetText(std::to_string(CommonData::player_online_info.Diamond));
+  // It charges without asking, so it must say how much.
+  EnableButton(*instant_btn, PelmCmn::GetAcceleratePrice(1) > 0);
+  ShowItems();
+  StartCountdown(
+      *this, end_time, [this](int32_t left) { ShowTime(left); }, [this] { InstantAccRst(); });
+}
+
+void AccelerateWin::ShowItems() {
+  std::vector<ItemUnit> owned;
+  std::vector<ItemInfo> sold;
+  ItemsManager::instance().GetItemBySort(owned, sold);
+  acc_grid->Clear();
+  int number = 0;
+  const auto add = [&]() -> AccItem& {
+    return acc_grid->Row<AccItem>(FormatText("item{0:D2}", number++));
+  };
+  for (const ItemUnit& stack : owned) add().InitialHaveItem(stack);
+  for (const ItemInfo& item : sold) add().InitialNotHaveItem(item);
+}
+
+void AccelerateWin::ShowTime(int32_t left) {
+  time_label->SetText(PelmCmn::GetTimeStrFromSec(left));
+  instant_diamond_label->SetText(std::to_string(PelmCmn::GetAcceleratePrice(left)));
+  time_slider->Set(ShareDone(left, now_total_time));
+}
+
+void AccelerateWin::InstantAcc() {
+  AccelerateManager::instance().InstantAcc(now_event_id, now_event_type);
+}
+
+void AccelerateWin::UseItem(uint32_t excel_id, bool buy) {
+  AccelerateManager::instance().AccUseItem(now_event_id, now_event_type, excel_id, 1, buy);
+}
+
+void AccelerateWin::InstantAccRst() {
+  time_slider->Set(1);
+  time_label->SetText("");
+  DismissPanel();
+}
+
+void AccelerateWin::AccUseItemRst(uint32_t acc_time) {
+  InitialData(now_end_time - acc_time, now_total_time, now_event_id, now_event_type);
+}
+
+void AccItem::InitialHaveItem(const ItemUnit& item_unit) {
+  Show(PelmCmn::GetItemInfo(item_unit.nExcelID1), item_unit.nNum2);
+}
+
+void AccItem::InitialNotHaveItem(const ItemInfo& item_info) { Show(item_info, 0); }
+
+void AccItem::Show(const ItemInfo& item, uint32_t owned) {
+  excel_id = item.ExcelID;
+  item_icon->SetArt(item.IconName);
+  item_name_label->SetText(item.Name);
+  desc_label->SetText(item.ItemDesc);
+  price_label->SetText(std::to_string(PelmCmn::GetShopInfo(excel_id).Price));
+  have_label->SetText(owned != 0 ? PelmCmn::FormatTip(MB_TEXT::HAVE_NUMBER, owned) : "");
+  diamond_obj->Show(owned == 0);
+  use_btn->Show(owned != 0);
+  buy_use_btn->Show(owned == 0);
+}
+
+void AccItem::AccUseItem() {
+  if (auto* window = object().Above<AccelerateWin>()) window->UseItem(excel_id, false);
+}
+
+void AccItem::BuyAccUseItem() {
+  if (auto* window = object().Above<AccelerateWin>()) window->UseItem(excel_id, true);
+}

@@ -1,0 +1,57 @@
+// The window that speeds up any timed work of the game:
+//   OpenWindow<AccelerateWin>().InitialData(end, total, event, te_type_research);
+#pragma once
+#include "config/tables/item_tables.h"
+#include "protocol/items.h"
+#include "shell/windows/window.h"
+
+class AccelerateWin : public Window {
+ public:
+  static constexpr const char* kPath = PrefabName::AccelerateWin;
+  void InitialData(int64_t end_time, uint32_t total_time, uint64_t event_id, uint32_t event_type);
+  void InstantAcc();
+  void UseItem(uint32_t excel_id, bool buy);
+
+  void InstantAccRst();
+  void AccUseItemRst(uint32_t acc_time);
+
+  Field<List> acc_grid;
+  Field<Label> time_label, diamond_label, instant_diamond_label;
+  Field<ProgressBar> time_slider;
+  Field<Button> instant_btn;
+  BOOST_DESCRIBE_CLASS(AccelerateWin, (Window),
+                       (InstantAcc, InstantAccRst, AccUseItemRst, acc_grid, time_label,
+                        diamond_label, instant_diamond_label, time_slider, instant_btn),
+                       (), ())
+
+ private:
+  void ShowItems();
+  void ShowTime(int32_t left);
+
+  int64_t now_end_time = 0;
+  uint32_t now_total_time = 0;
+  uint64_t now_event_id = 0;
+  uint32_t now_event_type = 0;
+};
+
+// An item that takes time off: one that the player has, or one that he can buy.
+class AccItem : public Component {
+ public:
+  void InitialHaveItem(const ItemUnit& item_unit);
+  void InitialNotHaveItem(const ItemInfo& item_info);
+  void AccUseItem();
+  void BuyAccUseItem();
+
+  Field<Sprite> item_icon;
+  Field<Label> item_name_label, desc_label, have_label, price_label;
+  Field<Object> diamond_obj, use_btn, buy_use_btn;
+  BOOST_DESCRIBE_CLASS(AccItem, (),
+                       (AccUseItem, BuyAccUseItem, item_icon, item_name_label, desc_label,
+                        have_label, price_label, diamond_obj, use_btn, buy_use_btn),
+                       (), ())
+
+ private:
+  void Show(const ItemInfo& item, uint32_t owned);
+
+  uint32_t excel_id = 0;
+};

@@ -1,0 +1,26 @@
+// Lets the player choose how much time to take off, and hands the seconds to whoever opened it.
+#pragma once
+#include <functional>
+
+#include "shell/windows/window.h"
+
+class PopAccelatePin : public Window {
+ public:
+  static constexpr const char* kPath = PrefabName::PopAccelatePin;
+  static inline std::function<void(int32_t money_type, int32_t nTime)> processAccelDelegate;
+
+  void SetAccel(int32_t endTimeSecs);
+  void NewbieDoArmyAccel();
+  void Destroyed() override { processAccelDelegate = nullptr; }
+
+  Field<CheckBox> chkNow, chk10min, chk1hours, chk2hours, chk4hours;
+  Field<Label> RestTime;
+  Field<Label> _nowCol, _10minCol, _1hourCol, _2hoursCol, _4hoursCol;
+  BOOST_DESCRIBE_CLASS(PopAccelatePin, (Window),
+                       (NewbieDoArmyAccel, chkNow, chk10min, chk1hours, chk2hours, chk4hours,
+                        RestTime, _nowCol, _10minCol, _1hourCol, _2hoursCol, _4hoursCol),
+                       (), ())
+
+ private:
+  int32_t AccelEndTimeSecs = 0;
+};

@@ -1,0 +1,32 @@
+// The view of the farm, with its thirty fields. The guide of new players calls it by name.
+#pragma once
+#include "city/view/scrolled_view.h"
+
+class FarmCity : public ScrolledView {
+ public:
+  void Created() override;
+  void Start() override;
+
+  // The guide wants to show a field here, until the player has been led to the farm.
+  static inline bool locate_farm = false;
+
+  // ---- the guide
+  void LocatePosition(uint32_t building_sort);  // brings the fields into view
+  void LocateArrow(uint32_t building_sort);
+  void RemoveArrow();
+
+  Field<ScenePicture> truck1, truck2;
+  Field<Object> city_prompt_arrow;
+  // What an hour brings, and from how many works.
+  Field<Label> iron_yield, oil_yield, silicon_yield, iron_works, oil_works, silicon_works;
+  BOOST_DESCRIBE_CLASS(FarmCity, (),
+                       (LocatePosition, LocateArrow, RemoveArrow, mycamera, MainCityObj, MainCityBg,
+                        truck1, truck2, city_prompt_arrow, iron_yield, oil_yield, silicon_yield,
+                        iron_works, oil_works, silicon_works),
+                       (), ())
+
+ private:
+  void PlayTruck1Anim();
+  void PlayTruck2Anim();
+  Routine ShowYields();
+};

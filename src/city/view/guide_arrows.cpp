@@ -1,0 +1,172 @@
+// The arrows that lead a new player from building to button.
+#include <map>
+
+#include "city/building_manager.h"
+#include "city/view/farm_city.h"
+#include "city/view/main_city.h"
+#include "player/player_record.h"
+#include "protocol/enums.h"
+#include "quests/guide/newbie_quest_manager.h"
+#include "shell/scene/scene_manager.h"
+
+namespace {
+
+struct Sight {
+  const char* object;
+  float speed;  // at which the view goes there
+  Vec arrow;    // where it points, from the ground under the building
+};
+const std::map<uint32_t, Sight> kBuildings{
+    {BuildingSort::CASTLE, {"CastleObj", 600, {0, 34}}},
+    {BuildingSort::UNIVERSITY, {"UniversityObj", 900, {0, 40}}},
+    {BuildingSort::WAREHOUSE, {"WareHouseObj", 450, {}}},
+    {BuildingSort::BARRACK, {"BarrackObj1", 450, {0, 26}}},
+    {BuildingSort::WORKSHOP, {"WorkShopObj", 450, {}}},
+    {BuildingSort::MINT, {"Mint0", 450, {0, 6}}},
+    {BuildingSort::AirCraftCarrier, {"aircraftcarrier_obj", 450, {0, 4}}},
+};
+
+// Where a task begins on the main screen, by what the button calls when tapped.
+const std::map<uint32_t, const char*> kEntrances{
+    {BuildingSort::ENTER_VP_BTN, "OpenVP"},
+    {BuildingSort::CHAR_INFO_ENTER, "ShowPlayerInfo"},
+    {BuildingSort::CHAR_SKILL_ENTER, "ShowPlayerInfo"},
+    {BuildingSort::ORE_ITEM_ENTER, "OpenStatus"},
+};
+
+// Buttons and tabs, by their names or by what they call when tapped.
+const std::map<uint32_t, const char*> kControls{
+    {BuildingSort::BUILD_MINT_PANEL, "building_desc_label"},
+    {BuildingSort::BUILD_MINT_BTN, "ReqBuild"},
+    {BuildingSort::ENTER_VP_STAGE, "Stage0"},
+    {BuildingSort::ENTER_VP_LEVEL, "level_icon"},
+    {BuildingSort::MARCH_MAX_FORCE, "MaxForce"},
+    {BuildingSort::MARCH_START, "StartBattle"},
+    {BuildingSort::TRAIN_SOLDIER_TAB, "soldier_tab"},
+    {BuildingSort::SELECT_SOLDIER_TRAIN, "OpenTrainSoldierWin"},
+    {BuildingSort::BUILD_STEEL_PANEL, "building_desc_label"},
+    {BuildingSort::BUILD_STEEL_BTN, "ReqBuild"},
+    {BuildingSort::BUILD_OIL_PANEL, "item01"},
+    {BuildingSort::BUILD_OIL_BTN, "ReqBuild"},
+    {BuildingSort::BUILD_SILICON_PANEL, "item02"},
+    {BuildingSort::BUILD_SILICON_BTN, "ReqBuild"},
+    {BuildingSort::CHAR_SELECT_EQUIP, "OpenMyEquipInfo"},
+    {BuildingSort::CHAR_EQUIP_BTN, "operate_btn"},
+    {BuildingSort::CHAR_SKILL_TAB, "tech_tab"},
+    {BuildingSort::CHAR_SKILL_BTN, "add_btn"},
+    {BuildingSort::TECH_TAB, "tech_tab"},
+    {BuildingSort::SELECT_TECH, "OpenResearchTechWin"},
+    {BuildingSort::TECH_BTN, "ResearchTech"},
+    {BuildingSort::ORE_ITEM_SELECT, "OpenItemPanel"},
+    {BuildingSort::ORE_ITEM_USE, "UseItem"},
+    {BuildingSort::TRAIN_SOLDIER_BTN, "TrainSoldier"},
+    {BuildingSort::TRAIN_QUIT_BARRACK, "DismissPanel"},
+    {BuildingSort::CLOSE_VP_LOG_WIN, "DismissPanel"},
+    {BuildingSort::CLOSE_VP_STAGE_WIN, "DismissPanel"},
+    {BuildingSort::CLOSE_VP_STAGE_SCENE, "DismissPanel"},
+    {BuildingSort::UPGRADE_CASTLE_BTN, "button_1"},
+    {BuildingSort::CLOSE_KING_INFO_WIN, "DismissPanel"},
+    {BuildingSort::QUEST_MENU, "OpenQuestWin"},
+};
+constexpr const char* kViewButton = "SwitchScene";
+
+Object* Find(Object& in, std::string_view control) {
+  if (!in.shown()) return nullptr;
+  const auto* button = in.Get<Button>();
+  if (in.name() == control || (button && button->click == control)) return &in;
+  for (const auto& child : in.children())
+    if (Object* found = Find(*child, control)) return found;
+  return nullptr;
+}
+
+struct Found {
+  const Object* control = nullptr;
+  float depth = 0;  // of its window
+};
+// In the window that lies in front, if several have it.
+Found FindInFront(std::string_view control) {
+  Found nearest;
+  for (const auto& window : engine::Canvas().children()) {
+    if (nearest.control && nearest.depth <= window->depth()) continue;
+    if (const Object* found = Find(*window, control)) nearest = {found, window->depth()};
+  }
+  return nearest;
+}
+
+}  // namespace
+
+// Rows come and go and can be scrolled: the arrow goes with what it points at.
+void MainCity::PointAtControl() {
+  const auto [control, depth] = FindInFront(pointed_at_);
+  const engine::Placement canvas = object().OnScreen();
+  const engine::Placement there = control ? control->OnScreen() : engine::Placement{};
+  const Vec middle = canvas.Into(there.at);
+  constexpr float kTopOfScreen = 90, kOverHub = -1, kOver = .5f;
+  const bool from_below = middle.y > kTopOfScreen;
+  ui_prompt_arrow->Show(control && !from_below);
+  ui_prompt_up_arrow->Show(control && from_below);
+  if (!control) return;
+  const float half = control->size().y * there.scale.y / canvas.scale.y / 2;
+  (from_below ? ui_prompt_up_arrow : ui_prompt_arrow)
+      ->SetPosition(Vec3{middle.x, middle.y + (from_below ? -half : half),
+                         std::min(depth, kOverHub) - kOver});
+}
+
+void MainCity::PointAtBuilding(uint32_t building_sort) {
+  const auto sight = kBuildings.find(building_sort);
+  if (sight == kBuildings.end() || sight->second.arrow == Vec{}) return;
+  const Object* const building = object().FindChild(sight->second.object);
+  const Object* const ground = city_prompt_arrow->parent();
+  if (!building || !ground) return;
+  city_prompt_arrow->SetPosition(ground->OnScreen().Into(building->OnScreen().at) +
+                                 sight->second.arrow);
+  city_prompt_arrow->Show();
+}
+
+void MainCity::LocateArrow(uint32_t building_sort) {
+  arrow_position_ = building_sort;
+  PointAtBuilding(building_sort);
+  if (kControls.contains(building_sort)) pointed_at_ = kControls.at(building_sort);
+  // Who has diamonds is shown what they are for.
+  if (building_sort == BuildingSort::UPGRADE_CASTLE_BTN &&
+      CommonData::player_online_info.Diamond != 0) {
+    pointed_at_ = "button_2";
+  }
+  if (building_sort == BuildingSort::QUEST_MENU) BuildingManager::instance().drag_panel->ToStart();
+}
+
+void MainCity::LocatePosition(uint32_t building_sort) {
+  ResetCamera();
+  if (IsField(building_sort)) return LeadToFarm();
+  if (kEntrances.contains(building_sort)) pointed_at_ = kEntrances.at(building_sort);
+  if (building_sort == BuildingSort::ENTER_VP_BTN)
+    BuildingManager::instance().drag_panel->ToStart();
+
+  const auto sight = kBuildings.find(building_sort);
+  if (sight == kBuildings.end()) return;
+  if (building_sort != BuildingSort::WORKSHOP) SceneManager::instance().BackToMainCity();
+  if (building_sort != BuildingSort::CASTLE) PointAtBuilding(building_sort);
+  if (const Object* const building = object().FindChild(sight->second.object)) {
+    ShowInMiddle(*building, sight->second.speed);
+  }
+}
+
+void MainCity::LeadToFarm() {
+  FarmCity::locate_farm = true;
+  if (SceneManager::now_scene == MAIN_CITY) pointed_at_ = kViewButton;
+  if (SceneManager::now_scene == WORLD_MAP) {
+    SceneManager::instance().BackToMainCity();
+    NewbieQuestManager::GuideLocateFarm();
+  }
+}
+
+void MainCity::RemoveArrow(uint32_t building_sort) {
+  if (building_sort != arrow_position_) return;
+  building_sort > 299 ? HideUIArrow() : city_prompt_arrow->Hide();
+}
+
+void MainCity::HideUIArrow() {
+  pointed_at_ = "";
+  ui_prompt_arrow->Hide();
+  ui_prompt_up_arrow->Hide();
+}

@@ -1,0 +1,82 @@
+#include "city/view/scrolled_view.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "engine/draw/painter.h"
+
+void ScrolledView::Start() { CorrectPosition(); }
+
+void ScrolledView::SetZoom(float normal, float smallest, float largest) {
+  normal_camerasize_ = normal;
+  min_camerasize_ = smallest;
+  max_camerasize_ = largest;
+  SetCameraSize(normal);
+}
+
+void ScrolledView::SetCameraSize(float size) {
+  CameraSize_ = size;
+  mycamera->SetSize(size);
+}
+
+void ScrolledView::ResetCamera() { mycamera->SetSize(normal_camerasize_); }
+
+constexpr float kZoomStep = .15f;
+
+void ScrolledView::ZoomIn() { SetCameraSize(std::max(CameraSize_ - kZoomStep, min_camerasize_)); }
+void ScrolledView::ZoomOut() { SetCameraSize(std::min(CameraSize_ + kZoomStep, max_camerasize_)); }
+
+// A picture smaller than the screen lies at its upper right.
+Vec ScrolledView::Inside(Vec at) const {
+  const Vec half = MainCityBg->scale() / 2;
+  const Vec LowerLeft = mycamera->FromScreen(engine::ScreenSize()) - half;
+  const Vec TopRight = mycamera->FromScreen({0, 0}) + half;
+  return {std::max(LowerLeft.x, std::min(at.x, TopRight.x)),
+          std::max(LowerLeft.y, std::min(at.y, TopRight.y))};
+}
+
+void ScrolledView::CorrectPosition() {
+  MainCityObj->SetPosition(Inside(MainCityObj->position().xy()));
+}
+
+void ScrolledView::ShowInMiddle(const Object& thing, float speed) {
+  const Vec at = MainCityObj->position().xy();
+  const Vec target = Inside(at - mycamera->FromScreen(thing.OnScreen().at));
+  engine::BeginMove(*MainCityObj, target, (target - at).Length() / speed, engine::Ease::kLinear);
+}
+
+void ScrolledView::Press(const Touch& touch) {
+  touches_held_++;
+  PrePosition_ = touch.at;
+  fingers_apart_ = 0;
+}
+
+void ScrolledView::Update() {
+  if (touches_held_ == 0) return;
+  const auto& touches = engine::Touches();
+  if (touches.size() >= 2) return Pinch(touches[0], touches[1]);
+  if (!touches.empty()) DragScreen(touches[0].at);
+}
+
+// A step for each stretch that the fingers have covered. From frame to frame they move too little.
+void ScrolledView::Pinch(const Touch& a, const Touch& b) {
+  constexpr float kStretch = 20, kJump = 100;  // a finger that jumps was taken for another one
+  PrePosition_ = a.at;                         // it may stay alone, and drag on
+  const float apart = (a.at - b.at).Length();
+  const float change = fingers_apart_ == 0 ? 0 : std::trunc(apart - fingers_apart_);
+  if (fingers_apart_ != 0 && std::abs(change) <= kStretch) return;
+  fingers_apart_ = apart;
+  if (change == 0 || std::abs(change) >= kJump) return;
+  change > 0 ? ZoomIn() : ZoomOut();
+  CorrectPosition();
+}
+
+// After a jump it waits for the finger to come back, or for another touch.
+void ScrolledView::DragScreen(Vec to) {
+  const float way = (to - PrePosition_).Length();
+  if (way == 0 || way >= engine::ScreenSize().x / 4) return;
+  const Vec moved = mycamera->FromScreen(to) - mycamera->FromScreen(PrePosition_);
+  PrePosition_ = to;
+  engine::TweenOf(*MainCityObj, Tween::Kind::kPosition).Switch(false);
+  MainCityObj->SetPosition(Inside(MainCityObj->position().xy() + moved));
+}

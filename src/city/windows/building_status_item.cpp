@@ -1,0 +1,77 @@
+#include "city/windows/building_status_item.h"
+
+#include "city/building_cost.h"
+#include "city/building_manager.h"
+#include "city/windows/building_window.h"
+#include "city/windows/smp_build_info_win.h"
+#include "config/tiers.h"
+#include "config/tips.h"
+#include "shell/format/format.h"
+#include "shell/format/icons.h"
+#include "shell/parts/countdown.h"
+#include "shell/windows/notices.h"
+
+void BuildingStatusItem::InitialData(const BuildingStateInfo& building_state) {
+  now_building_state = building_state;
+  const auto type = static_cast<int32_t>(building_state.ExcelID);
+  building_icon->SetArt(PelmCmn::GetBuildingIcon(building_state.ExcelID));
+  building_label->SetText(PelmCmn::GetBuildingDescFromMb(type).Name + " Lv." +
+                          std::to_string(building_state.Level));
+
+  const bool works = building_state.BuildState == BuildState::UPGRADE;
+  building_time_slider->object().Show(works);
+  building_time_label->object().Show(works);
+  cancel_btn->Show(works);
+  acc_btn->Show(works);
+  info_btn->Show(!works);
+  build_btn->object().Show(!works);
+  works ? ShowWork() : ShowIdle();
+}
+
+void BuildingStatusItem::ShowWork() {
+  need_time_obj->Hide();
+  not_build_label->SetText("");
+  const auto show = [this](int32_t left) {
+    building_time_label->SetText(PelmCmn::GetFullTimeStrFromSec(left));
+    building_time_slider->Set(ShareDone(left, now_building_state.BuildTotalTime));
+  };
+  const auto done = [this] {
+    BuildingStateInfo next = now_building_state;
+    ++next.Level;
+    next.BuildState = BuildState::IDLE;
+    InitialData(next);
+  };
+  StartCountdown(*this, now_building_state.BuildEndTime, show, done);
+}
+
+void BuildingStatusItem::ShowIdle() {
+  const uint32_t type = now_building_state.ExcelID, level = now_building_state.Level;
+  const bool can_build = BuildingManager::instance().CheckCanBuild(type, level);
+  build_btn->Enable(can_build);
+  build_btn->SetArt(can_build ? "build_btn" : "build_btn_black");
+  not_build_label->SetText(can_build ? "" : PelmCmn::GetWarnErrTipFromMB(MB_TEXT::CAN_NOT_BUILD));
+  need_time_obj->Show(can_build);
+  if (auto* time = need_time_obj->Below<Label>()) {
+    time->SetText(
+        PelmCmn::GetTimeStrFromSec(static_cast<int32_t>(BuildTime(NextLevel(type, level)))));
+  }
+}
+
+void BuildingStatusItem::OpenBuildInfoWin() {
+  OpenWindow<SmpBuildInfoWin>().InitialData(now_building_state);
+}
+
+void BuildingStatusItem::UpradeBuilding() {
+  const uint32_t needed = PelmCmn::GetCastleLevelForBarrack2(2);
+  const bool is_new_barracks =
+      now_building_state.AutoID == BarrackSlot::SECOND && now_building_state.Level == 0;
+  if (is_new_barracks && BuildingManager::CastleLevel < needed) {
+    return PelmCmn::ShowPromptWindow(false,
+                                     PelmCmn::FormatTip(MB_TEXT::UNLOCK_BARRACK_TERMS, needed));
+  }
+  BuildingManager::instance().ReqBuild(now_building_state.ExcelID, now_building_state.AutoID);
+}
+
+void BuildingStatusItem::CancelUpgrade() { AskToCancelWork(now_building_state); }
+
+void BuildingStatusItem::SpeedUpUpgrade() { SpeedUpWork(now_building_state); }

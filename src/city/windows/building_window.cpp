@@ -1,0 +1,106 @@
+#include "city/windows/building_window.h"
+
+#include "city/building_manager.h"
+#include "city/speed_up/accelerate_win.h"
+#include "config/tips.h"
+#include "engine/layout/layout.h"
+#include "player/player_record.h"
+#include "shell/windows/question.h"
+
+namespace {
+
+struct WindowOfType {
+  uint32_t building_type;
+  const char* path;
+  int32_t title;  // a tip that takes the level
+};
+constexpr WindowOfType kWindows[] = {
+    {BuildingSort::CASTLE, PrefabName::CastleInfoWin, MB_TEXT::CASTLE_TITLE},
+    {BuildingSort::UNIVERSITY, PrefabName::UniversityWin, MB_TEXT::UNIVERSITY_TITLE},
+    {BuildingSort::WAREHOUSE, PrefabName::WareHouseInfoWin, MB_TEXT::WAREHOUSE_TITLE},
+    {BuildingSort::BARRACK, PrefabName::BarrackWin, MB_TEXT::BARRACK_TITLE},
+    {BuildingSort::WORKSHOP, PrefabName::WorkShopWin, MB_TEXT::WORKSHOP_TITLE},
+    {BuildingSort::MARKET, PrefabName::MarketWin, MB_TEXT::MARKET_TITLE},
+    {BuildingSort::MECHPLANT, PrefabName::MechPlantWin, MB_TEXT::MECH_PLANT_TITLE},
+    {BuildingSort::SteelFactory, PrefabName::ResBuildingInfoWin, MB_TEXT::STEEL_TITLE},
+    {BuildingSort::OilRefinery, PrefabName::ResBuildingInfoWin, MB_TEXT::OIL_TITLE},
+    {BuildingSort::SiliconRefinery, PrefabName::ResBuildingInfoWin, MB_TEXT::SILICON_TITLE},
+    {BuildingSort::MINT, PrefabName::ResBuildingInfoWin, MB_TEXT::MINTE_TITLE},
+};
+
+const WindowOfType& Find(uint32_t building_type) {
+  static constexpr WindowOfType kNone{0, "", 0};
+  for (const WindowOfType& window : kWindows) {
+    if (window.building_type == building_type) return window;
+  }
+  return kNone;
+}
+
+}  // namespace
+
+// A building can go up before it has a window of its own: the warehouse's shows nothing else.
+const char* BuildingWindowPath(uint32_t building_type) {
+  const char* const path = Find(building_type).path;
+  return !*path || engine::HasLayout(path) ? path : PrefabName::WareHouseInfoWin;
+}
+
+void OpenBuildingWindow(const BuildingStateInfo& building) {
+  const char* const path = BuildingWindowPath(building.ExcelID);
+  if (!*path) return;
+  if (Object* window = PelmCmn::OpenWindow(path)) window->Call("InitialData", building);
+}
+
+void AskToCancelWork(const BuildingStateInfo& building, Ref<Window> closes) {
+  const auto cancel = [event = building.EventID, closes] {
+    BuildingManager::instance().CancelBuild(event);
+    if (closes) closes->DismissPanel();
+  };
+  PopConfirmWin::instance().ShowPopWin(PelmCmn::GetWarnErrTipFromMB(MB_TEXT::SURE_CANCEL_BUILDING),
+                                       cancel);
+}
+
+void SpeedUpWork(const BuildingStateInfo& building) {
+  OpenWindow<AccelerateWin>().InitialData(building.BuildEndTime,
+                                          static_cast<uint32_t>(building.BuildTotalTime),
+                                          building.EventID, te_type_building);
+}
+
+void BuildingWindow::InitialData(const BuildingStateInfo& unit) {
+  BuildingManager::BuildFinishCallBack = [window = Ref<BuildingWindow>(*this)](uint32_t slot) {
+    if (window) window->BuildFinish(slot);
+  };
+  now_unit = unit;
+  SetTitle(PelmCmn::FormatTip(Find(unit.ExcelID).title, unit.Level));
+  RefreshTopRes();
+  building_info_panel->InitialBuildingData(unit);
+}
+
+void BuildingWindow::RefreshTopRes() {
+  diamond_label->SetText(std::to_string(CommonData::player_online_info.Diamond));
+}
+
+void BuildingWindow::BuildFinish(uint32_t AutoID) {
+  if (AutoID != now_unit.AutoID) return;
+  BuildingStateInfo done = now_unit;
+  ++done.Level;
+  done.BuildState = BuildState::IDLE;
+  InitialData(done);
+}
+
+void BuildingWindow::DismissPanel() {
+  BuildingManager::BuildFinishCallBack = nullptr;
+  Window::DismissPanel();
+}
+
+void BuildingWindow::UpgradeBuilding() {
+  BuildingManager::instance().ReqBuild(now_unit.ExcelID, now_unit.AutoID);
+  DismissPanel();
+}
+
+void BuildingWindow::InstantUpgradeBuilding() {
+  BuildingManager::instance().ReqInstantBuild(now_unit.ExcelID, now_unit.AutoID);
+}
+
+void BuildingWindow::CancelUpgrade() { AskToCancelWork(now_unit, this); }
+
+void BuildingWindow::SpeedUp() { SpeedUpWork(now_unit); }

@@ -1,0 +1,11 @@
+#pragma once
+#include "city/windows/building_window.h"
+
+class CastleInfoWin : public BuildingWindow {
+ public:
+  void Created() override;
+  void InitialData(const BuildingStateInfo& unit) override;
+  void InstantUpgradeBuilding() override;
+  void DismissPanel() override;
+  BOOST_DESCRIBE_CLASS(CastleInfoWin, (BuildingWindow), (), (), ())
+};

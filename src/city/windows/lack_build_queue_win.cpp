@@ -1,0 +1,26 @@
+#include "city/windows/lack_build_queue_win.h"
+
+#include "city/building_cost.h"
+#include "city/building_manager.h"
+#include "config/tables/city_tables.h"
+#include "config/tips.h"
+#include "player/player_record.h"
+
+void LackBuildQueueWin::InitialData(uint32_t excel_id, uint32_t level, uint32_t auto_id) {
+  now_excel_id = excel_id;
+  now_auto_id = auto_id;
+  pop_text->SetText(PelmCmn::GetWarnErrTipFromMB(MB_TEXT::BUILDING_QUEUE_FULL));
+  const uint32_t next_queue = CommonData::player_online_info.AddBuildNum + 1;
+  buy_queue_price->SetText(std::to_string(PelmCmn::GetBuildingQueuePrice(next_queue)));
+  instant_build_price->SetText(std::to_string(NextLevel(excel_id, level).DiamondPrice));
+}
+
+void LackBuildQueueWin::BuyBuildQueue() {
+  BuildingManager::instance().SureBuyBuildQueue();
+  DismissPanel();
+}
+
+void LackBuildQueueWin::InstantBuild() {
+  BuildingManager::instance().ReqInstantBuild(now_excel_id, now_auto_id);
+  DismissPanel();
+}

@@ -1,0 +1,14 @@
+// What the next level of a building takes, and nothing else.
+#pragma once
+#include "city/building_cost.h"
+#include "city/building_state.h"
+#include "shell/windows/window.h"
+
+class SmpBuildInfoWin : public Window {
+ public:
+  static constexpr const char* kPath = PrefabName::SmpBuildInfoWin;
+  void InitialData(const BuildingStateInfo& state);
+
+  Field<BuildingCost> building_cost;
+  BOOST_DESCRIBE_CLASS(SmpBuildInfoWin, (Window), (building_cost), (), ())
+};

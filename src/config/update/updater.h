@@ -1,0 +1,63 @@
+#pragma once
+
+#include <functional>
+#include <future>
+#include <map>
+#include <memory>
+#include <vector>
+
+#include "config/update/table_index.h"
+#include "engine/platform/download.h"
+#include "engine/scene/object.h"
+
+// Keeps the cached tables the same as those of the update server. Every start is a run of its own;
+// to try again after a failure, start it again.
+class MBAutoUpdate : public engine::Component {
+ public:
+  // What the rooms above do when a run ends; none set, nothing happens.
+  static std::function<void()> on_current;                          // the tables may be loaded
+  static std::function<void(const std::string& text)> on_failure;   // a warning for the player
+  static std::function<void(const std::string& text)> on_farewell;  // and the game must end
+
+  static std::string server;        // with its "https://"
+  static std::string inner_server;  // of the in-house build
+  static std::string localDir;      // the cache
+  static int32_t needUpdateFiles, updatedFiles;
+
+  MBAutoUpdate();
+  void Start() override;
+  void Update() override;
+  BOOST_DESCRIBE_CLASS(MBAutoUpdate, (), (Start), (), ())
+
+ private:
+  using Checksums = std::map<std::string, std::string>;  // by table id
+  using Next = void (MBAutoUpdate::*)(const engine::Download& reply);
+
+  static void MoveFileToCache();
+  void AskTheServer();
+  void LoadWebFileFromOut();
+  void LoadWebFileFromInner();
+  void newHTTPDownload(std::string url, Next next);
+  void Ask(const std::string& file, Next next);
+
+  void GotRoute(const engine::Download& reply);
+  void AskForTables();
+  void GotServerListChecksum(const engine::Download& reply);
+  void GotServerList(const engine::Download& reply);
+  void AskForIndex();
+  void GotIndexChecksum(const engine::Download& reply);
+  void GotIndex(const engine::Download& reply);
+  void ChooseTables(const std::vector<UpdateEntryData>& index);
+  void AskForNextTable();
+  void GotTable(const engine::Download& reply);
+  void Fail(const std::string& why);
+
+  std::future<void> seeding_;
+  std::string time_;  // makes each run's addresses new to every cache on the way
+  std::string directory_;
+  std::string checksum_;  // of the file that is asked for
+  std::vector<UpdateEntryData> wanted_;
+  int tries_ = 0;
+  std::unique_ptr<engine::Download> request_;
+  Next next_ = nullptr;
+};

@@ -1,0 +1,33 @@
+// What pictures there are, how large they are and how they stretch.
+#pragma once
+#include <array>
+#include <functional>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "engine/scene/geometry.h"
+#include "engine/scene/name_hash.h"
+
+namespace engine {
+
+struct Cuts {                    // left top right bottom, in units
+  std::array<int, 4> edges{};    // what keeps its size
+  std::array<int, 4> touches{};  // how far outside lies the frame's edge that it touches
+};
+
+struct Art {
+  std::string name{}, file{};
+  Vec size{};
+  bool known = false;
+  bool stretches = false;  // as a whole, or by its cuts
+  bool cut = false;
+  Cuts cuts{};
+};
+
+const Art& FindArt(std::string_view name);  // stays where it is until ForgetArt
+Vec SvgSize(const std::string& svg);        // as its head says
+std::vector<std::string> CutArt();          // the names of all frames
+void ForgetArt();                           // files are looked up anew
+
+}  // namespace engine

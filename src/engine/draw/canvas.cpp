@@ -1,0 +1,148 @@
+#include "engine/draw/canvas.h"
+
+#include <algorithm>
+#include <stdexcept>
+#include <string>
+#include <utility>
+
+namespace engine {
+
+// Without a graphics card its driver may be played by the processor, which then copies every pixel
+// of the window for every frame. Painting what changed ourselves costs a fraction of that.
+static bool OnlyPlayed(SDL_Renderer* renderer) {
+  SDL_RendererInfo info{};
+  SDL_GetRendererInfo(renderer, &info);
+  if (SDL_GetHint(SDL_HINT_RENDER_DRIVER) || !std::string_view(info.name).starts_with("opengl") ||
+      std::string_view(SDL_GetCurrentVideoDriver()) != "x11")  // others take no plain pixels
+    return false;
+  constexpr unsigned kItsName = 0x1f01;
+  const auto ask =
+      reinterpret_cast<const char* (*)(unsigned)>(SDL_GL_GetProcAddress("glGetString"));
+  const char* name = ask ? ask(kItsName) : nullptr;
+  return name && (SDL_strstr(name, "llvmpipe") || SDL_strstr(name, "softpipe"));
+}
+
+void Canvas::Open(SDL_Window* window) {
+  window_ = window;
+  if (window)
+    renderer_ = SDL_CreateRenderer(
+        window, -1,
+        SDL_RENDERER_ACCELERATED | SDL_RENDERER_PRESENTVSYNC | SDL_RENDERER_TARGETTEXTURE);
+  if (renderer_ && OnlyPlayed(renderer_)) {
+    SDL_DestroyRenderer(std::exchange(renderer_, nullptr));
+    SDL_SetHint(SDL_HINT_FRAMEBUFFER_ACCELERATION, "0");
+  }
+  open_ = true;
+  if (!renderer_) return;
+  white_ = SDL_CreateTexture(renderer_, kPixels, SDL_TEXTUREACCESS_STATIC, 1, 1);
+  const uint32_t white = 0xffffffff;
+  SDL_UpdateTexture(white_, nullptr, &white, sizeof white);
+  SDL_SetTextureBlendMode(white_, SDL_BLENDMODE_BLEND);
+}
+
+void Canvas::Close() {
+  if (renderer_) SDL_DestroyRenderer(renderer_);  // and its textures
+  *this = {};
+}
+
+void Canvas::Resize(int width, int height) {
+  if (!renderer_) {
+    pixels_ = NewSurface(width, height);
+  } else {
+    if (texture_) SDL_DestroyTexture(texture_);
+    texture_ = SDL_CreateTexture(renderer_, kPixels, SDL_TEXTUREACCESS_TARGET, width, height);
+    SDL_SetTextureBlendMode(texture_, SDL_BLENDMODE_NONE);
+  }
+  if (!pixels_ && !texture_)
+    throw std::runtime_error(std::string("no room for the screen's picture: ") + SDL_GetError());
+}
+
+static bool Within(const SDL_Rect& inner, const SDL_Rect& outer) {
+  return inner.x >= outer.x && inner.y >= outer.y && inner.x + inner.w <= outer.x + outer.w &&
+         inner.y + inner.h <= outer.y + outer.h;
+}
+
+void Canvas::Draw(const std::vector<Stamp>& stamps, const SDL_Rect& part) {
+  // What lies below a picture without holes is not drawn.
+  const auto hides = [&](const Stamp& s) { return s.Covers() && Within(part, s.touches); };
+  const auto last = std::find_if(stamps.rbegin(), stamps.rend(), hides);
+  const auto first = last == stamps.rend() ? stamps.begin() : std::prev(last.base());
+  const auto draw = [&](const Stamp& stamp) {
+    SDL_Rect visible;
+    if (!SDL_IntersectRect(&stamp.touches, &part, &visible)) return;
+    renderer_ ? Send(stamp, visible) : Paint(*pixels_, stamp, visible);
+  };
+  if (renderer_) SDL_SetRenderTarget(renderer_, texture_);
+  if (last == stamps.rend()) draw({.where = part, .touches = part, .tint = {0, 0, 0}});
+  std::for_each(first, stamps.end(), draw);
+  if (renderer_) SDL_SetRenderTarget(renderer_, nullptr);
+}
+
+void Canvas::Send(const Stamp& stamp, const SDL_Rect& visible) {
+  const Color& tint = stamp.tint;
+  if (!stamp.sheet && stamp.turn == 0) {
+    SDL_SetRenderDrawBlendMode(renderer_, SDL_BLENDMODE_BLEND);
+    SDL_SetRenderDrawColor(renderer_, tint.r, tint.g, tint.b, tint.a);
+    SDL_RenderFillRect(renderer_, &visible);
+    return;
+  }
+  const SDL_Rect part = stamp.sheet ? stamp.part : SDL_Rect{0, 0, 1, 1};
+  SDL_Texture* texture = stamp.sheet ? stamp.sheet->texture : white_;
+  const int alpha = stamp.sheet ? tint.a : 255;
+  const auto multiplied = [&](uint8_t color) { return uint8_t((color * alpha + 127) / 255); };
+  SDL_SetTextureColorMod(texture, multiplied(tint.r), multiplied(tint.g), multiplied(tint.b));
+  SDL_SetTextureAlphaMod(texture, tint.a);
+  if (stamp.Plain()) {
+    const SDL_Rect from{stamp.part.x + visible.x - stamp.where.x,
+                        stamp.part.y + visible.y - stamp.where.y, visible.w, visible.h};
+    SDL_RenderCopy(renderer_, texture, &from, &visible);
+    return;
+  }
+  const int flip =
+      (stamp.mirrored ? SDL_FLIP_HORIZONTAL : 0) | (stamp.upside_down ? SDL_FLIP_VERTICAL : 0);
+  SDL_RenderSetClipRect(renderer_, &visible);
+  SDL_RenderCopyEx(renderer_, texture, &part, &stamp.where, double(stamp.turn), nullptr,
+                   SDL_RendererFlip(flip));
+  SDL_RenderSetClipRect(renderer_, nullptr);
+}
+
+void Canvas::Present(const SDL_Rect& at, const std::vector<SDL_Rect>& changed, bool all) {
+  if (renderer_) {
+    SDL_SetRenderDrawColor(renderer_, kBeside.r, kBeside.g, kBeside.b, 255);
+    SDL_RenderClear(renderer_);
+    SDL_RenderCopy(renderer_, texture_, nullptr, &at);
+    SDL_RenderPresent(renderer_);
+    return;
+  }
+  SDL_Surface* shown = window_ ? SDL_GetWindowSurface(window_) : nullptr;
+  if (!shown) return;
+  SDL_SetSurfaceBlendMode(pixels_.get(), SDL_BLENDMODE_NONE);
+  if (all) {
+    SDL_FillRect(shown, nullptr, SDL_MapRGB(shown->format, kBeside.r, kBeside.g, kBeside.b));
+    SDL_Rect to = at;
+    SDL_BlitSurface(pixels_.get(), nullptr, shown, &to);
+    SDL_UpdateWindowSurface(window_);
+    return;
+  }
+  std::vector<SDL_Rect> parts;
+  for (const SDL_Rect& part : changed) {
+    SDL_Rect to{at.x + part.x, at.y + part.y, part.w, part.h};
+    SDL_BlitSurface(pixels_.get(), &part, shown, &to);
+    parts.push_back(to);
+  }
+  SDL_UpdateWindowSurfaceRects(window_, parts.data(), int(parts.size()));
+}
+
+Surface Canvas::Copy() const {
+  if (!renderer_) return Surface(SDL_DuplicateSurface(pixels_.get()));
+  int width = 0, height = 0;
+  SDL_QueryTexture(texture_, nullptr, nullptr, &width, &height);
+  Surface copy = NewSurface(width, height);
+  if (!copy) return copy;
+  SDL_SetRenderTarget(renderer_, texture_);
+  const int read = SDL_RenderReadPixels(renderer_, nullptr, kPixels, copy->pixels, copy->pitch);
+  SDL_SetRenderTarget(renderer_, nullptr);
+  return read == 0 ? std::move(copy) : nullptr;
+}
+
+}  // namespace engine

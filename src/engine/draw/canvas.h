@@ -1,0 +1,36 @@
+// The picture of the screen, kept between frames: a texture of the graphics card, or pixels in
+// memory. Only what changed is drawn again.
+#pragma once
+#include <vector>
+
+#include "engine/draw/stamp.h"
+
+namespace engine {
+
+constexpr Color kBeside{7, 13, 24};  // where the window has another shape
+
+class Canvas {
+ public:
+  void Open(SDL_Window* window);  // none: without a display; throws std::runtime_error
+  void Close();
+  bool open() const { return open_; }
+  SDL_Renderer* renderer() const { return renderer_; }  // none: in memory
+
+  void Resize(int width, int height);  // what was drawn is lost
+  void Draw(const std::vector<Stamp>& stamps, const SDL_Rect& part);
+  // Brings it to the window; `at`: where it lies there. `all`: the window has lost the rest.
+  void Present(const SDL_Rect& at, const std::vector<SDL_Rect>& changed, bool all);
+  Surface Copy() const;
+
+ private:
+  void Send(const Stamp& stamp, const SDL_Rect& visible);  // to the graphics card
+
+  bool open_ = false;
+  SDL_Window* window_ = nullptr;
+  SDL_Renderer* renderer_ = nullptr;
+  SDL_Texture* texture_ = nullptr;
+  SDL_Texture* white_ = nullptr;  // for turned boxes
+  Surface pixels_;
+};
+
+}  // namespace engine

@@ -1,0 +1,89 @@
+#include "engine/draw/fonts.h"
+
+#include <array>
+#include <cstdlib>
+#include <filesystem>
+#include <map>
+#include <utility>
+
+#include "engine/platform/files.h"
+#include "engine/platform/log.h"
+
+namespace engine {
+namespace fs = std::filesystem;
+
+static constexpr size_t kMostOpen = 40;
+
+std::string FindFont(bool bold, const std::vector<std::string>& folders) {
+  static constexpr std::array kFamilies{"Play", "DejaVuSans", "NotoSans", "LiberationSans",
+                                        "Ubuntu"};
+  std::string best;
+  size_t best_rank = SIZE_MAX;
+  for (const auto& folder : folders) {
+    std::error_code error;
+    constexpr auto kEasy = fs::directory_options::skip_permission_denied;
+    for (fs::recursive_directory_iterator i(folder, kEasy, error), end; !error && i != end;
+         i.increment(error)) {
+      const std::string kind = i->path().extension(), name = i->path().stem();
+      if (kind != ".ttf" && kind != ".otf") continue;
+      const bool other_weight = (name.find("Bold") != std::string::npos) != bold;
+      size_t rank = kFamilies.size() + other_weight;
+      for (size_t f = 0; f < kFamilies.size(); f++) {
+        const std::string family = kFamilies[f];
+        if (name == family + (bold ? "-Bold" : "-Regular") || (!bold && name == family)) rank = f;
+      }
+      if (rank < best_rank) best = i->path(), best_rank = rank;
+      if (rank == 0) return best;
+    }
+  }
+  return best;
+}
+
+static void TellOnce(const std::string& line) {  // not for each weight and size
+  static bool told = false;
+  if (!std::exchange(told, true)) Log(line);
+}
+
+static std::string ReadFont(bool bold) {
+  const char* home = std::getenv("HOME");
+  const std::string own = home ? home : "";
+  const std::string file =
+      FindFont(bold, {"/usr/share/fonts/truetype/play", "/usr/share/fonts",
+                      "/usr/local/share/fonts", own + "/.local/share/fonts", own + "/.fonts"});
+  std::string font = ReadFile(file).value_or("");
+  if (font.empty())
+    TellOnce("no text can be written: this machine has no fonts; install fonts-play");
+  else if (!fs::path(file).stem().string().starts_with("Play-"))
+    TellOnce("the font Play is missing, " + file + " takes its place; install fonts-play");
+  return font;
+}
+
+const Font& FontOf(bool bold, int eighths) {
+  static const bool ready = TTF_Init() == 0;
+  // In memory, because the library goes back to the file for every letter.
+  static const std::string fonts[] = {ready ? ReadFont(false) : "", ready ? ReadFont(true) : ""};
+  static std::map<int, Font> open;
+  eighths = std::max(eighths, 8);
+  auto [found, fresh] = open.try_emplace(eighths * 2 + bold);
+  if (!fresh || fonts[bold].empty()) return found->second;
+  if (open.size() > kMostOpen) {
+    open.clear();
+    return FontOf(bold, eighths);
+  }
+  Font& font = found->second;
+  // 9 points at 8 dots an inch are 1 pixel.
+  const auto dots = static_cast<unsigned>(eighths);
+  SDL_RWops* file = SDL_RWFromConstMem(fonts[bold].data(), int(fonts[bold].size()));
+  font.type.reset(TTF_OpenFontDPIRW(file, 1, 9, dots, dots));
+  if (!font.type) {
+    TellOnce(std::string("the font cannot be used: ") + TTF_GetError() + "; install fonts-play");
+    return font;
+  }
+  TTF_SetFontHinting(font.type.get(), TTF_HINTING_LIGHT_SUBPIXEL);
+  font.ascent = TTF_FontAscent(font.type.get());
+  int left, right, low, advance;
+  TTF_GlyphMetrics(font.type.get(), 'H', &left, &right, &low, &font.capitals, &advance);
+  return font;
+}
+
+}  // namespace engine

@@ -1,0 +1,73 @@
+// What components draw with, and the screen it ends on.
+#pragma once
+#include <memory>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "engine/scene/geometry.h"
+
+namespace engine {
+
+enum class Align { kLeft, kMiddle, kRight };
+
+struct TextLook {
+  float size = 8.5f;
+  bool bold = true;
+  Color color{246, 234, 208};
+  Align align = Align::kLeft;
+  uint8_t shade = 0;   // how dark the shadow below it is
+  float wrap = 0;      // breaks lines at this width; 0: only at line breaks
+  bool markup = true;  // "[RRGGBB]" and "[-]" colour what follows
+  bool operator==(const TextLook&) const = default;
+};
+
+// The size of a text at once, in units; markup does not count.
+Vec TextSize(std::string_view text, const TextLook& look);
+constexpr float kLineHeight = 1.2f;  // times the size of the type
+struct TextLine {
+  size_t begin, end;  // bytes; a space at which a line breaks lies between two
+};
+std::vector<TextLine> TextLines(std::string_view text, const TextLook& look);  // of one sans markup
+
+// The drawing's own size in units; of an unknown name, the size of its plate.
+Vec ArtSize(std::string_view art);
+bool HasArt(std::string_view art);
+
+// Everything is in the space of the object that draws: its middle is the origin, y points up.
+class Painter {
+ public:
+  virtual ~Painter() = default;
+  // "" and "transparent" draw nothing, an unknown name a labelled plate. Art with cuts (see
+  // resources/art/cuts.txt) keeps its corners and stretches between them, its edges on whole
+  // pixels; all other art keeps its shape inside the box.
+  virtual void Picture(std::string_view art, Box where, Color tint = {}) = 0;
+  // `at`: the middle of the first line's capitals, at the text's left end, middle or right end.
+  virtual void Text(std::string_view text, const TextLook& look, Vec at) = 0;
+  virtual void Fill(Box where, Color color) = 0;
+
+  // Before an object draws: where it stands in screen units, what of the screen it may touch, and
+  // what its colours are multiplied with.
+  virtual void Enter(const Placement& on_screen, const Box* clip, Color tint) = 0;
+};
+
+// ---- the screen
+struct ScreenOptions {
+  int width = 1280, height = 720;  // pixels
+  bool window = true;              // false: drawn without a display
+};
+void OpenScreen(const ScreenOptions& options);  // throws std::runtime_error with a clear line
+void CloseScreen();
+void ResizeScreen(int width, int height);  // the window's pixels; the picture keeps its shape
+Vec ScreenSize();                          // in units
+Vec ScreenPixels();                        // of the whole window
+void SetUnitsHigh(float units);            // 320, on tablets 360
+Vec ScreenPoint(int x, int y);             // a window's pixel in screen units from the lower left
+
+Painter& BeginPicture();  // collects what is drawn
+void ShowPicture();       // and brings what differs from the last one to the screen
+bool PicturesPending();   // some art is still being drawn; the next frame may look better
+void WaitForPictures();   // until the screen shows its best: for pictures to files and tests
+void SavePicture(const std::string& file);  // the screen as PNG; throws std::runtime_error
+
+}  // namespace engine

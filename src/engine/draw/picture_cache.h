@@ -1,0 +1,25 @@
+// Pictures that were drawn from SVG once, kept on disk for the next start.
+#pragma once
+#include <string>
+
+#include "engine/draw/surface.h"
+
+namespace engine {
+
+class PictureCache {
+ public:
+  explicit PictureCache(std::string folder = UsualFolder());
+  static std::string UsualFolder();
+
+  // `source`: the whole text of the art, so that changed art is drawn anew.
+  Surface Read(const std::string& source, int width,
+               int height) const;  // none: not there, or damaged
+  void Write(const std::string& source, const SDL_Surface& picture) const;
+  void Trim() const;  // throws out the oldest when it has grown too large
+
+ private:
+  std::string File(const std::string& source, int width, int height) const;
+  std::string folder_;
+};
+
+}  // namespace engine

@@ -1,0 +1,147 @@
+#include "engine/draw/screen.h"
+
+#include <SDL_image.h>
+#include <malloc.h>
+
+#include <stdexcept>
+
+#include "engine/draw/text.h"
+
+namespace engine {
+namespace {
+
+constexpr float kNarrowest = 480, kWidest = 16 / 9.f;  // units; width to height
+
+constexpr int kSettling = 200;  // milliseconds
+
+float units_high = 320;
+float wanted_shape = kWidest;
+
+float Shape() { return std::clamp(wanted_shape, kNarrowest / units_high, kWidest); }
+
+[[noreturn]] void Fail(const std::string& what) {
+  throw std::runtime_error(what + ": " + SDL_GetError());
+}
+
+int SeeEvent(void*, SDL_Event* event) {
+  const bool uncovered =
+      event->type == SDL_WINDOWEVENT && event->window.event == SDL_WINDOWEVENT_EXPOSED;
+  if (uncovered || event->type == SDL_RENDER_TARGETS_RESET) TheScreen().lost = true;
+  if (event->type == SDL_RENDER_TARGETS_RESET) PictureResized();
+  return 1;
+}
+
+void LayOut() {
+  Screen& screen = TheScreen();
+  if (!screen.canvas.open()) return;
+  const float shape = Shape();
+  const int w = std::min(screen.width, Round(float(screen.height) * shape));
+  const int h = std::min(screen.height, Round(float(screen.width) / shape));
+  screen.at = {(screen.width - w) / 2, (screen.height - h) / 2, std::max(w, 1), std::max(h, 1)};
+  screen.scale = float(screen.at.h) / units_high;
+  screen.canvas.Resize(screen.at.w, screen.at.h);
+  PictureResized();
+}
+
+SDL_Window* OpenWindow(const ScreenOptions& options) {
+  SDL_SetHint(SDL_HINT_IME_SUPPORT_EXTENDED_TEXT, "1");  // else it comes in pieces of ten letters
+  if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) Fail("cannot reach the display");
+  SDL_EnableScreenSaver();  // a city at rest keeps nobody's screen awake
+  SDL_Window* window =
+      SDL_CreateWindow("Quendirt", SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, options.width,
+                       options.height, SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
+  if (!window) Fail("cannot open a window");
+  SDL_SetWindowMinimumSize(window, 480, 270);
+  SDL_AddEventWatch(SeeEvent, nullptr);
+  return window;
+}
+
+}  // namespace
+
+Screen& TheScreen() {
+  static Screen screen;
+  return screen;
+}
+
+void OpenScreen(const ScreenOptions& options) {
+  CloseScreen();
+  // Pictures come and go: getting their memory from the system costs more than drawing them.
+  mallopt(M_MMAP_THRESHOLD, 32 << 20);
+  mallopt(M_TRIM_THRESHOLD, 256 << 20);
+  Screen& screen = TheScreen();
+  try {
+    if (options.window) screen.window = OpenWindow(options);
+    screen.canvas.Open(screen.window);
+    screen.sheets.Open(screen.canvas.renderer());
+    screen.workers = std::make_unique<PictureWorkers>();
+    wanted_shape = float(std::max(options.width, 1)) / float(std::max(options.height, 1));
+    ResizeScreen(options.width, options.height);
+  } catch (...) {
+    CloseScreen();
+    throw;
+  }
+}
+
+void CloseScreen() {
+  Screen& screen = TheScreen();
+  SDL_DelEventWatch(SeeEvent, nullptr);
+  screen.workers.reset();
+  ForgetDrawings();
+  screen.sheets.Close();
+  screen.canvas.Close();
+  if (screen.window) {
+    SDL_DestroyWindow(screen.window);
+    SDL_QuitSubSystem(SDL_INIT_VIDEO);
+  }
+  screen = Screen{.pictures = screen.pictures + 1};
+}
+
+void ResizeScreen(int width, int height) {
+  Screen& screen = TheScreen();
+  screen.width = std::max(width, 1);
+  screen.height = std::max(height, 1);
+  if (screen.window) {
+    // The desktop has the say: asking back for a size that is out of date would fight the player.
+    SDL_GetWindowSizeInPixels(screen.window, &screen.width, &screen.height);
+    if (screen.at.w > 0) screen.settled = SDL_GetTicks64() + kSettling;
+  }
+  LayOut();
+}
+
+Vec ScreenSize() { return {units_high * Shape(), units_high}; }
+
+Vec ScreenPixels() { return {float(TheScreen().width), float(TheScreen().height)}; }
+
+void SetUnitsHigh(float units) {
+  units_high = units;
+  LayOut();
+}
+
+Vec ScreenPoint(int x, int y) {
+  const Screen& screen = TheScreen();
+  int w = screen.width, h = screen.height;
+  if (screen.window) SDL_GetWindowSize(screen.window, &w, &h);
+  const float dots = float(screen.width) / float(std::max(w, 1));  // pixels to one of the desktop's
+  return {(float(x) * dots - float(screen.at.x)) / screen.scale,
+          (float(screen.at.y + screen.at.h) - float(y) * dots) / screen.scale};
+}
+
+void SavePicture(const std::string& file) {
+  const Screen& screen = TheScreen();
+  if (!screen.canvas.open()) throw std::runtime_error("cannot write " + file + ": no screen");
+  const Surface picture = screen.canvas.Copy();
+  Surface out(
+      SDL_CreateRGBSurfaceWithFormat(0, screen.width, screen.height, 24, SDL_PIXELFORMAT_RGB24));
+  if (!picture || !out) Fail("cannot write " + file);
+  SDL_FillRect(out.get(), nullptr, SDL_MapRGB(out->format, kBeside.r, kBeside.g, kBeside.b));
+  SDL_SetSurfaceBlendMode(picture.get(), SDL_BLENDMODE_NONE);
+  SDL_Rect at = screen.at;
+  SDL_BlitSurface(picture.get(), nullptr, out.get(), &at);
+  SDL_RWops* png = SDL_RWFromFile(file.c_str(), "wb");
+  const bool drawn = png && IMG_SavePNG_RW(out.get(), png, false) == 0;
+  // A full disk may only show when the rest is written.
+  const bool closed = png && SDL_RWclose(png) == 0;
+  if (!drawn || !closed) Fail("cannot write " + file);
+}
+
+}  // namespace engine

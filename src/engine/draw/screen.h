@@ -1,0 +1,38 @@
+// The open screen, as those see it who draw on it.
+#pragma once
+#include <memory>
+#include <vector>
+
+#include "engine/draw/canvas.h"
+#include "engine/draw/drawing.h"
+#include "engine/draw/painter.h"
+#include "engine/draw/picture_workers.h"
+#include "engine/draw/sheets.h"
+
+namespace engine {
+
+struct Screen {
+  SDL_Window* window = nullptr;
+  Canvas canvas{};
+  bool lost = true;  // the window shows something else
+
+  int width = 1280, height = 720;  // of the window, in pixels
+  SDL_Rect at{};                   // where the picture lies in it
+  float scale = 2.25f;             // pixels per unit
+  uint64_t settled = 0;   // in ticks: until then the player may still be pulling at the window
+  uint64_t pictures = 1;  // shown so far, this one included
+
+  Sheets sheets{};
+  std::unique_ptr<PictureWorkers> workers{};
+  std::vector<Job> orders{};  // for the workers, from this picture
+  bool unfinished = false;    // some of this picture will look better
+
+  // Cut frames are drawn at a whole number of pixels per unit, which keeps their edges sharp.
+  int Whole(float stretch) const { return std::max(1, Round(scale * stretch - .01f)); }
+};
+
+Screen& TheScreen();
+void PictureResized();  // all of it is drawn anew, and its frames are prepared
+void ForgetDrawings();  // before the screen closes
+
+}  // namespace engine

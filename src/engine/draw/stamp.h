@@ -1,0 +1,30 @@
+// One thing as it is drawn on the screen's picture, in pixels.
+#pragma once
+#include "engine/draw/sheets.h"
+
+namespace engine {
+
+struct Stamp {
+  const Sheet* sheet = nullptr;  // none: a filled box
+  uint64_t id = 0;               // of the picture
+  SDL_Rect part{};               // of the sheet
+  SDL_Rect where{};              // before it is turned
+  SDL_Rect touches{};            // what it changes at most
+  float turn = 0;                // degrees with the clock
+  bool mirrored = false, upside_down = false;
+  bool opaque = false;
+  Color tint{};
+
+  bool Plain() const {  // pixel by pixel
+    return turn == 0 && !mirrored && !upside_down &&
+           (!sheet || (where.w == part.w && where.h == part.h));
+  }
+  bool Covers() const {  // nothing shines through
+    return turn == 0 && tint.a == 255 && (!sheet || opaque);
+  }
+};
+
+// Into pixels in memory, where the graphics card doesn't do it. `visible` lies in `touches`.
+void Paint(SDL_Surface& on, const Stamp& stamp, const SDL_Rect& visible);
+
+}  // namespace engine

@@ -1,0 +1,66 @@
+// Pixels in memory: 4 bytes each, their colour multiplied with their alpha.
+#pragma once
+#include <SDL.h>
+
+#include <array>
+#include <memory>
+#include <vector>
+
+#include "engine/scene/geometry.h"
+
+namespace engine {
+
+struct FreeSurface {
+  void operator()(SDL_Surface* surface) const { SDL_FreeSurface(surface); }
+};
+using Surface = std::unique_ptr<SDL_Surface, FreeSurface>;
+
+constexpr uint32_t kPixels = SDL_PIXELFORMAT_ARGB8888;
+
+Surface NewSurface(int width, int height);  // transparent
+Surface InOurOrder(SDL_Surface* taken);     // as it is, but for the order of its bytes
+Surface Multiplied(SDL_Surface* taken);     // from a library that leaves colours as they are
+bool Opaque(const SDL_Surface& surface);
+void LayOver(SDL_Surface& below, const SDL_Surface& above, int x, int y);
+// `kept`: left, top, right and bottom edges that are not stretched, in pixels. A size smaller than
+// its edges squeezes them.
+Surface Stretched(const SDL_Surface& from, int width, int height, std::array<int, 4> kept = {});
+
+inline int Round(float value) { return int(std::lround(value)); }
+inline uint32_t* Row(const SDL_Surface& surface, int y) {
+  return reinterpret_cast<uint32_t*>(static_cast<uint8_t*>(surface.pixels) + y * surface.pitch);
+}
+
+// ---- single pixels and rows of them
+constexpr uint32_t kOdd = 0xff00ff, kHalf = 0x800080;   // two of its four bytes at once; rounding
+inline uint32_t Share(uint32_t pixel, uint32_t part) {  // of all it has, in 256ths
+  return (((pixel & kOdd) * part + kHalf) >> 8 & kOdd) |
+         (((pixel >> 8 & kOdd) * part + kHalf) & ~kOdd);
+}
+inline uint32_t Mix(uint32_t a, uint32_t b, uint32_t part_of_b) {
+  const uint32_t part = 256 - part_of_b;
+  return (((a & kOdd) * part + (b & kOdd) * part_of_b + kHalf) >> 8 & kOdd) |
+         (((a >> 8 & kOdd) * part + (b >> 8 & kOdd) * part_of_b + kHalf) & ~kOdd);
+}
+void LayOver(uint32_t* below, const uint32_t* above, int count);
+
+// A surface in another size, row by row.
+class Stretch {
+ public:
+  Stretch(const SDL_Surface& from, int width, int height, std::array<int, 4> kept = {});
+  void Mirror(bool sideways, bool upside_down);
+  void Row(int y, int begin, int end, uint32_t* out);
+
+ private:
+  struct Points {  // where each pixel lies between two of the source
+    std::vector<int> first;
+    std::vector<uint32_t> part;  // how much of the next one, in 256ths
+  };
+  static Points Find(int from, int to, int low, int high);
+
+  const SDL_Surface& from_;
+  Points across_, down_;
+  std::vector<uint32_t> row_;
+};
+
+}  // namespace engine

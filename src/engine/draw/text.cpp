@@ -1,0 +1,241 @@
+#include "engine/draw/text.h"
+
+#include <charconv>
+#include <functional>
+#include <optional>
+#include <unordered_map>
+
+#include "engine/draw/fonts.h"
+#include "engine/draw/screen.h"
+
+namespace engine {
+namespace {
+
+constexpr int kMeasured = 100;   // pixels a line is high when it is measured
+constexpr float kWidest = 1500;  // units; what is longer breaks even without a wrap
+constexpr size_t kKept = 4000;   // texts
+constexpr size_t kFields = 16;   // texts of fields whose lines are kept
+constexpr uint32_t kShadow = 0xff040912;
+
+struct Marked {  // a text without its marks, and where its colours begin
+  std::string text;
+  std::vector<std::pair<size_t, Color>> colors;
+};
+
+// One character, moving `text` behind it; '?' for bytes that are none, nothing for invisible ones.
+std::string_view NextCharacter(std::string_view& text) {
+  const auto lead = static_cast<unsigned char>(text[0]);
+  const size_t length = lead < 0x80   ? 1
+                        : lead < 0xc2 ? 0
+                        : lead < 0xe0 ? 2
+                        : lead < 0xf0 ? 3
+                        : lead < 0xf5 ? 4
+                                      : 0;
+  uint32_t code = length == 1 ? lead : lead & (0x7f >> length);
+  bool valid = length > 0 && length <= text.size();
+  for (size_t i = 1; valid && i < length; i++) {
+    const auto next = static_cast<unsigned char>(text[i]);
+    valid = (next & 0xc0) == 0x80;
+    code = code << 6 | (next & 0x3f);
+  }
+  static constexpr uint32_t kSmallest[] = {0, 0, 0x80, 0x800, 0x10000};
+  valid =
+      valid && code >= kSmallest[length] && code <= 0x10ffff && (code < 0xd800 || code > 0xdfff);
+  const std::string_view character = text.substr(0, valid ? length : 1);
+  text.remove_prefix(character.size());
+  if (!valid) return "?";
+  if (code == '\t') return " ";
+  const auto within = [&](uint32_t low, uint32_t high) { return code >= low && code <= high; };
+  const bool invisible = (code < 0x20 && code != '\n') || within(0x7f, 0x9f) || code == 0xad ||
+                         within(0x200b, 0x200f) || within(0x2028, 0x202e) ||
+                         within(0x2060, 0x206f) || within(0xfe00, 0xfe0f) || code == 0xfeff;
+  return invisible ? "" : character;
+}
+
+// "[RRGGBB]": a colour; "[-]": the one before; anything else is text.
+bool ReadMark(std::string_view& text, Color base, std::vector<Color>& colors) {
+  if (text.starts_with("[-]")) {
+    if (colors.size() > 1) colors.pop_back();
+    text.remove_prefix(3);
+    return true;
+  }
+  uint32_t rgb = 0;
+  if (text.size() < 8 || text[0] != '[' || text[7] != ']') return false;
+  const auto [end, error] = std::from_chars(text.data() + 1, text.data() + 7, rgb, 16);
+  if (error != std::errc() || end != text.data() + 7 || text[1] == '-') return false;
+  colors.push_back({uint8_t(rgb >> 16), uint8_t(rgb >> 8), uint8_t(rgb), base.a});
+  text.remove_prefix(8);
+  return true;
+}
+
+Marked ReadMarks(std::string_view text, const TextLook& look) {
+  Marked out{"", {{0, look.color}}};
+  std::vector<Color> colors{look.color};
+  while (!text.empty()) {
+    if (look.markup && ReadMark(text, look.color, colors))
+      out.colors.emplace_back(out.text.size(), colors.back());
+    else
+      out.text += NextCharacter(text);
+  }
+  return out;
+}
+
+size_t BytesOf(std::string_view text, int characters) {
+  size_t at = 0;
+  while (at < text.size() && characters-- > 0) do
+      at++;
+    while (at < text.size() && (static_cast<unsigned char>(text[at]) & 0xc0) == 0x80);
+  return at;
+}
+
+struct Range : TextLine {
+  int width;  // at the measuring size
+};
+
+std::vector<Range> Break(const std::string& text, const TextLook& look) {
+  const Font& font = FontOf(look.bold, kMeasured * 8);
+  const float wrap = look.wrap > 0 ? std::min(look.wrap, kWidest) : kWidest;
+  const int widest = int(std::min(wrap / look.size, 1e6f) * kMeasured) + 1;
+  std::vector<Range> lines;
+  size_t at = 0;
+  while (true) {
+    const size_t stop = std::min(text.find('\n', at), text.size());
+    // The library shapes all it is given, so it gets no more than a line of the thinnest letters.
+    const std::string_view paragraph = std::string_view(text).substr(at, stop - at);
+    const std::string rest(paragraph.substr(0, BytesOf(paragraph, widest / (kMeasured / 10) + 2)));
+    int width = 0, count = 0;
+    if (font.type) TTF_MeasureUTF8(font.type.get(), rest.c_str(), widest, &width, &count);
+    size_t fits = font.type ? BytesOf(rest, std::max(count, 1)) : rest.size();
+    if (fits < rest.size()) {
+      const size_t space = rest.rfind(' ', fits);
+      if (space != std::string::npos && space > 0) fits = space;
+      TTF_SizeUTF8(font.type.get(), rest.substr(0, fits).c_str(), &width, nullptr);
+    }
+    lines.push_back({{at, at + fits}, width});
+    at += fits;
+    if (at == stop && stop == text.size()) return lines;
+    if (at == stop)
+      at++;
+    else
+      at = std::min(text.find_first_not_of(' ', at), stop);
+  }
+}
+
+std::vector<Run> Runs(const Marked& marked, const Range& line) {
+  std::vector<Run> runs;
+  for (size_t i = 0; i < marked.colors.size(); i++) {
+    const size_t next = i + 1 < marked.colors.size() ? marked.colors[i + 1].first : line.end;
+    const size_t begin = std::max(line.begin, marked.colors[i].first),
+                 end = std::min(line.end, next);
+    if (begin < end)
+      runs.push_back({marked.text.substr(begin, end - begin), marked.colors[i].second});
+  }
+  return runs;
+}
+
+struct Key {
+  std::string text;
+  TextLook look;
+  bool operator==(const Key&) const = default;
+};
+struct Hash {
+  size_t operator()(const Key& key) const {
+    const auto& l = key.look;
+    const size_t rest = std::hash<float>()(l.size * 1000 + l.wrap) ^
+                        size_t(l.color.r << 24 | l.color.g << 16 | l.color.b << 8 | l.color.a);
+    return std::hash<std::string>()(key.text) * 31 + rest;
+  }
+};
+
+std::unordered_map<Key, TextBlock, Hash>& Texts() {
+  static std::unordered_map<Key, TextBlock, Hash> texts;
+  return texts;
+}
+
+}  // namespace
+
+// Every second of a countdown makes a text that nobody needs again.
+void TidyTexts() {
+  static size_t most = kKept;
+  if (Texts().size() < most) return;
+  const uint64_t now = TheScreen().pictures;
+  std::erase_if(Texts(), [&](const auto& entry) { return entry.second.used + 1 < now; });
+  most = std::max(kKept, Texts().size() * 2);
+}
+
+TextBlock& Typeset(std::string_view text, const TextLook& look) {
+  TextLook key = look;
+  key.align = Align::kLeft;  // does not matter here
+  auto [found, fresh] = Texts().try_emplace({std::string(text), key});
+  TextBlock& set = found->second;
+  set.used = TheScreen().pictures;
+  if (!fresh || look.size <= 0) return set;
+  const Marked marked = ReadMarks(text, look);
+  for (const Range& range : Break(marked.text, look)) {
+    auto runs = Runs(marked, range);
+    set.lines.push_back(runs.empty() ? nullptr : std::make_unique<Line>(std::move(runs), look));
+    set.size.x = std::max(set.size.x, float(range.width) / kMeasured * look.size);
+  }
+  if (!marked.text.empty()) set.size.y = float(set.lines.size()) * look.size * kLineHeight;
+  return set;
+}
+
+void ForgetTexts() { Texts().clear(); }
+
+Vec TextSize(std::string_view text, const TextLook& look) { return Typeset(text, look).size; }
+
+std::vector<TextLine> TextLines(std::string_view text, const TextLook& look) {
+  static std::unordered_map<Key, std::vector<Range>, Hash> broken;  // fields ask in every picture
+  if (broken.size() > kFields) broken.clear();
+  const auto [found, fresh] = broken.try_emplace({std::string(text), look});
+  if (fresh) found->second = Break(found->first.text, look);
+  return {found->second.begin(), found->second.end()};
+}
+
+static Surface Write(const Font& font, const std::vector<Run>& runs) {
+  std::vector<Surface> parts;
+  int width = 0, height = 0;
+  for (const Run& run : runs) {
+    const SDL_Color color{run.color.r, run.color.g, run.color.b, run.color.a};
+    parts.push_back(Multiplied(TTF_RenderUTF8_Blended(font.type.get(), run.text.c_str(), color)));
+    if (!parts.back()) return nullptr;
+    width += parts.back()->w;
+    height = std::max(height, parts.back()->h);
+  }
+  if (parts.size() == 1) return std::move(parts[0]);
+  Surface line = NewSurface(width, height);
+  int x = 0;
+  for (const auto& part : parts) {
+    if (line) LayOver(*line, *part, x, 0);
+    x += part->w;
+  }
+  return line;
+}
+
+static Surface WithShadow(const SDL_Surface& line, uint8_t shade) {
+  const int below = std::max(1, int(std::lround(TheScreen().scale * .45f)));
+  Surface both = NewSurface(line.w, line.h + below);
+  for (int y = 0; both && y < line.h; y++)
+    for (int x = 0; x < line.w; x++)
+      Row(*both, y + below)[x] = Share(kShadow, (Row(line, y)[x] >> 24) * shade / 255);
+  if (both) LayOver(*both, line, 0, 0);
+  return both;
+}
+
+void Line::Make(const Look& look) {
+  const Font& font = FontOf(look_.bold, look.w);
+  Surface line = font.type ? Write(font, runs_) : nullptr;
+  if (line && look_.shade) line = WithShadow(*line, look_.shade);
+  Keep({.look = look, .level = float(font.ascent) - float(font.capitals) / 2}, std::move(line));
+}
+
+Surface WriteInto(const std::string& text, int width, int height) {
+  const TextLook look{.size = 1, .markup = false};
+  const TextBlock& block = Typeset(text, look);
+  if (text.empty() || width <= 0 || height <= 0) return nullptr;
+  const float size = std::min(float(height) * .8f, float(width) / block.size.x);
+  const Font& font = FontOf(true, int(size * 8));
+  return font.type ? Write(font, {{text, look.color}}) : nullptr;
+}
+
+}  // namespace engine

@@ -1,0 +1,42 @@
+// Text that is set: its colour marks read, broken into lines and measured.
+#pragma once
+#include <memory>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "engine/draw/drawing.h"
+#include "engine/draw/painter.h"
+
+namespace engine {
+
+struct Run {  // of one colour
+  std::string text;
+  Color color;
+};
+
+class Line : public Drawing {
+ public:
+  Line(std::vector<Run> runs, const TextLook& look) : runs_(std::move(runs)), look_(look) {}
+
+ protected:
+  void Make(const Look& look) override;
+
+ private:
+  std::vector<Run> runs_;
+  TextLook look_;
+};
+
+struct TextBlock {
+  std::vector<std::unique_ptr<Line>> lines;  // none: a line without text
+  Vec size;                                  // in units
+  uint64_t used = 0;                         // the last picture of the screen that asked for it
+};
+
+TextBlock& Typeset(std::string_view text, const TextLook& look);  // stays until TidyTexts
+void TidyTexts();  // between two pictures of the screen
+void ForgetTexts();
+
+Surface WriteInto(const std::string& text, int width, int height);  // as large as fits; pixels
+
+}  // namespace engine

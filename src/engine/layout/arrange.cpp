@@ -1,0 +1,209 @@
+// Where objects stand: each is as large as it likes or as its place says, and its parent puts it
+// freely, in a row, in a column or in a grid. Hidden ones take no room, but are laid out inside.
+#include "engine/scene/inside.h"
+#include "engine/scene/world.h"
+
+namespace engine {
+
+void LayOut() {
+  static bool busy = false;
+  if (busy || Root().arranged_ || IsBuilding()) return;
+  busy = true;
+  // Texts that break at a width settle in the second round.
+  for (int round = 0; round < 3 && !Root().arranged_; round++) Root().ArrangeChildren();
+  busy = false;
+}
+
+void NeedsLayout() {
+  NeedsDrawing();
+  Root().Forget();
+}
+
+void Object::Forget() {
+  arranged_ = measured_ = false;
+  for (auto& child : children_) child->Forget();
+}
+
+void Object::Changed() {
+  if (!alive()) return;
+  NeedsDrawing();
+  arranged_ = measured_ = false;  // its parent may have been measured without it
+  for (auto* o = parent_; o && (o->arranged_ || o->measured_); o = o->parent_)
+    o->arranged_ = o->measured_ = false;
+}
+
+void Object::Arrange() {
+  Changed();
+  LayOut();
+}
+
+Vec Object::Natural() const {
+  if (measured_) return natural_;
+  measured_ = true;
+  Vec own;
+  for (auto& part : parts_) {
+    const Vec n = part->Natural();
+    own = {std::max(own.x, n.x), std::max(own.y, n.y)};
+  }
+  const Vec all = ChildrenNatural();
+  const auto& pad = arrangement.pad;
+  natural_ = {place.width.value_or(std::max(own.x, all.x + pad[0] + pad[2])),
+              place.height.value_or(std::max(own.y, all.y + pad[1] + pad[3]))};
+  return natural_;
+}
+
+Vec Object::ChildrenNatural() const {
+  if (arrangement.flow == Flow::kFree) return {};
+  Vec sum, most;
+  int count = 0;
+  for (auto& child : children_) {
+    if (!child->shown_) continue;
+    const Vec n = child->Natural();
+    sum += n;
+    most = {std::max(most.x, n.x), std::max(most.y, n.y)};
+    count++;
+  }
+  if (count == 0) return {};
+  const float gap = arrangement.gap, gaps = gap * static_cast<float>(count - 1);
+  if (arrangement.flow == Flow::kRow) return {sum.x + gaps, most.y};
+  if (arrangement.flow == Flow::kColumn) return {most.x, sum.y + gaps};
+  const Grid grid = GridFor(place.width.value_or(size_.x), count, most);
+  const Vec across{static_cast<float>(grid.columns), static_cast<float>(grid.rows)};
+  return grid.cell * across + (across - Vec{1, 1}) * gap;
+}
+
+Object::Grid Object::GridFor(float width, int count, Vec largest) const {
+  const auto& [flow, gap, pad, cell, columns] = arrangement;
+  Grid grid{cell == Vec{} ? largest : cell, columns, 0};
+  const float room = width - pad[0] - pad[2];
+  if (columns > 0 && grid.cell.x <= 0) {
+    grid.cell.x = (room + gap) / static_cast<float>(columns) - gap;
+  } else if (columns <= 0) {
+    const float step = grid.cell.x + gap;
+    const float fits = step > 0 ? (room + gap) / step + 0.001f : 1;
+    grid.columns = width > 0 ? std::clamp(static_cast<int>(fits), 1, count) : count;
+  }
+  grid.rows = (count + grid.columns - 1) / grid.columns;
+  return grid;
+}
+
+void Object::ArrangeChildren() {
+  if (arranged_) return;
+  arranged_ = true;
+  const auto& pad = arrangement.pad;
+  const Vec half = size_ / 2;
+  const Box inner =
+      Box::Between({pad[0] - half.x, pad[3] - half.y}, {half.x - pad[2], half.y - pad[1]});
+  switch (arrangement.flow) {
+    case Flow::kFree:
+      return ArrangeFreely(inner);
+    case Flow::kRow:
+    case Flow::kColumn:
+      return ArrangeLine(inner);
+    case Flow::kGrid:
+      return ArrangeGrid(inner);
+  }
+}
+
+void Object::Put(Vec at, Vec size) {
+  position_.x = at.x;
+  position_.y = at.y;
+  if (size != size_) {
+    const bool other_width = size.x != size_.x;
+    size_ = size;
+    arranged_ = false;
+    // Its text may break elsewhere now; then whoever asked for its height has to ask again.
+    if (other_width && !place.height) {
+      const float before = Natural().y;
+      measured_ = false;
+      if (Natural().y != before) parent_->Changed();
+    }
+  }
+  ArrangeChildren();
+}
+
+void Object::ArrangeFreely(const Box& inner) {
+  struct Span {
+    float middle, size;
+  };
+  const auto span = [](float low, float high, std::optional<float> from_low,
+                       std::optional<float> from_high, float at, float natural) -> Span {
+    if (from_low && from_high) {
+      const float size = std::max(0.f, high - low - *from_low - *from_high);
+      return {low + *from_low + size / 2, size};
+    }
+    if (from_low) return {low + *from_low + natural / 2, natural};
+    if (from_high) return {high - *from_high - natural / 2, natural};
+    return {at, natural};
+  };
+  for (auto& child : children_) {
+    const Place& p = child->place;
+    const Vec n = child->Natural();
+    const Span x = span(inner.left(), inner.right(), p.left, p.right, p.at.x, n.x);
+    const Span y = span(inner.bottom(), inner.top(), p.bottom, p.top, p.at.y, n.y);
+    child->Put({x.middle, y.middle}, {x.size, y.size});
+  }
+}
+
+void Object::ArrangeLine(const Box& inner) {
+  const bool row = arrangement.flow == Flow::kRow;
+  float fixed = 0, grow = 0;
+  int count = 0;
+  for (auto& child : children_) {
+    if (!child->shown_) continue;
+    const Vec n = child->Natural();
+    if (child->place.grow <= 0) fixed += row ? n.x : n.y;
+    grow += std::max(0.f, child->place.grow);
+    count++;
+  }
+  const float gaps = arrangement.gap * static_cast<float>(std::max(0, count - 1));
+  const float rest = std::max(0.f, (row ? inner.size.x : inner.size.y) - fixed - gaps);
+  float next = row ? inner.left() : inner.top();
+  for (auto& child : children_) {
+    const Place& p = child->place;
+    const Vec n = child->Natural();
+    if (!child->shown_) {
+      child->Put(child->position_.xy(), n);
+      continue;
+    }
+    const float along = p.grow > 0 ? rest * p.grow / grow : row ? n.x : n.y;
+    if (row) {
+      // Rows and columns in a row fill its height; all else keeps its own.
+      const bool fills = !p.height && child->arrangement.flow != Flow::kFree;
+      child->Put(Vec{next + along / 2, inner.at.y} + p.at, {along, fills ? inner.size.y : n.y});
+      next += along + arrangement.gap;
+    } else {
+      const float width = p.width ? n.x : inner.size.x;
+      child->Put(Vec{inner.left() + width / 2, next - along / 2} + p.at, {width, along});
+      next -= along + arrangement.gap;
+    }
+  }
+}
+
+void Object::ArrangeGrid(const Box& inner) {
+  Vec largest;
+  int count = 0;
+  for (auto& child : children_) {
+    if (!child->shown_) continue;
+    const Vec n = child->Natural();
+    largest = {std::max(largest.x, n.x), std::max(largest.y, n.y)};
+    count++;
+  }
+  const auto [cell, columns, rows] = GridFor(size_.x, std::max(1, count), largest);
+  int i = 0;
+  for (auto& child : children_) {
+    const Place& p = child->place;
+    if (!child->shown_) {
+      child->Put(child->position_.xy(), child->Natural());
+      continue;
+    }
+    const Vec step = cell + Vec{arrangement.gap, arrangement.gap};
+    const Vec index{static_cast<float>(i % columns), static_cast<float>(i / columns)};
+    const Vec middle{inner.left() + cell.x / 2 + index.x * step.x,
+                     inner.top() - cell.y / 2 - index.y * step.y};
+    child->Put(middle, {p.width.value_or(cell.x), p.height.value_or(cell.y)});
+    i++;
+  }
+}
+
+}  // namespace engine

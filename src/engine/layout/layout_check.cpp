@@ -1,0 +1,150 @@
+#include "engine/layout/layout_check.h"
+
+#include <set>
+
+#include "engine/widgets/widgets.h"
+
+namespace engine {
+namespace {
+
+template <class Do>
+void ForAll(Object& object, const Do& look) {
+  look(object);
+  for (size_t i = 0; i < object.children().size(); i++) ForAll(*object.children()[i], look);
+}
+
+std::string Called(const Object& object) {
+  for (auto* o = &object; o; o = o->parent())
+    if (!o->name().empty()) return (o == &object ? "\"" : "below \"") + o->name() + "\"";
+  return "the layout";
+}
+
+// ---- what is missing
+
+const Class* ClassOf(const Component& part) { return FindClass(typeid(part)); }
+
+bool Understood(const Object& from, const std::string& method) {
+  for (auto* o = &from; o; o = o->parent())
+    for (auto& part : o->parts()) {
+      const Class* known = ClassOf(*part);
+      if (known && (known->methods.contains(method) || known->routines.contains(method)))
+        return true;
+    }
+  return false;
+}
+
+std::vector<std::string> MethodsOf(const Component& part) {
+  if (auto* button = dynamic_cast<const Button*>(&part)) return {button->click};
+  if (auto* box = dynamic_cast<const CheckBox*>(&part)) return {box->change, box->tap};
+  if (auto* tabs = dynamic_cast<const Tabs*>(&part)) return {tabs->change};
+  if (auto* slider = dynamic_cast<const Slider*>(&part)) return {slider->change};
+  if (auto* tween = dynamic_cast<const Tween*>(&part)) return {tween->end};
+  if (auto* field = dynamic_cast<const TextField*>(&part))
+    return {field->edit, field->submit, field->start, field->end};
+  return {};
+}
+
+bool HasPage(const Object& box, const std::string& page) {
+  for (auto* o = box.parent(); o; o = o->parent())
+    if (o->FindChild(page)) return true;
+  return false;
+}
+
+// ---- what is crowded
+
+struct Written {
+  const Object* object;
+  const Label* label;
+  Box box;  // on the screen, without the air above and below the letters
+};
+
+Written Measure(const Object& object, const Label& label) {
+  const Vec size = object.size(), printed = label.Printed();
+  const float free = size.x - printed.x;
+  const float side = label.look.align == Align::kLeft    ? -.5f
+                     : label.look.align == Align::kRight ? .5f
+                                                         : 0;
+  const Placement at = object.OnScreen();
+  const Vec air{0, label.look.size * .4f};
+  return {&object, &label, {at.Of(Vec{free * side, 0}), (printed - air) * at.scale}};
+}
+
+float Overlap(float low, float high, float other_low, float other_high) {
+  return std::min(high, other_high) - std::max(low, other_low);
+}
+
+bool Overlap(const Box& a, const Box& b) {
+  constexpr float kTouching = 1;
+  return Overlap(a.left(), a.right(), b.left(), b.right()) > kTouching &&
+         Overlap(a.bottom(), a.top(), b.bottom(), b.top()) > kTouching;
+}
+
+// The nearest thing round a text that has an edge; none where the text can be scrolled.
+std::optional<Box> FrameOf(const Object& text) {
+  for (auto* o = &text; o; o = o->parent()) {
+    if (o->clips) return {};
+    const auto* sprite = o->Get<Sprite>();
+    const bool framed = o->Get<WindowFrame>() || (sprite && !sprite->art().empty());
+    const Placement at = o->OnScreen();
+    if (framed || !o->parent()) return Box{at.at, o->size() * at.scale};
+  }
+  return {};
+}
+
+bool Leaves(const Box& text, const Box& frame) {
+  constexpr float kSlack = .5f;
+  if (!Overlap(text, frame)) return false;  // it waits out of sight
+  return text.left() < frame.left() - kSlack || text.right() > frame.right() + kSlack ||
+         text.bottom() < frame.bottom() - kSlack || text.top() > frame.top() + kSlack;
+}
+
+}  // namespace
+
+std::vector<std::string> MissingParts(Object& layout) {
+  std::set<std::string> missing;
+  ForAll(layout, [](Object& object) {
+    if (auto* list = object.Get<List>()) list->AddOneOfEach();
+  });
+  ForAll(layout, [&](Object& object) {
+    const std::string where = Called(object) + ": ";
+    for (auto& part : object.parts()) {
+      if (auto* sprite = dynamic_cast<Sprite*>(part.get()))
+        if (!sprite->art().empty() && sprite->art() != "transparent" && !HasArt(sprite->art()))
+          missing.insert(where + "no picture " + sprite->art());
+      for (auto& method : MethodsOf(*part))
+        if (!method.empty() && !Understood(object, method))
+          missing.insert(where + "nobody knows " + method);
+      if (auto* box = dynamic_cast<CheckBox*>(part.get()))
+        if (!box->page.empty() && !HasPage(object, box->page))
+          missing.insert(where + "no page " + box->page);
+      if (const Class* known = ClassOf(*part))
+        for (auto& [name, field] : known->fields) {
+          if (!object.FindChild(name))
+            missing.insert(where + known->name + " wants " + name);
+          else if (!field(*part).bound())
+            missing.insert(where + known->name + " wants another kind of " + name);
+        }
+    }
+  });
+  return {missing.begin(), missing.end()};
+}
+
+std::vector<std::string> CrowdedTexts(Object& layout) {
+  std::vector<std::string> faults;
+  std::vector<Written> all;
+  ForAll(layout, [&](Object& object) {
+    auto* label = object.Get<Label>();
+    if (!label || label->text().empty() || !object.Visible() || object.turn() != 0) return;
+    const Written text = Measure(object, *label);
+    const std::string what = "\"" + label->text() + "\" (" + Called(object) + ")";
+    if (const auto frame = FrameOf(object); frame && Leaves(text.box, *frame))
+      faults.push_back(what + " leaves its frame");
+    for (const Written& other : all)
+      if (Overlap(text.box, other.box))
+        faults.push_back(what + " lies over \"" + other.label->text() + "\"");
+    all.push_back(text);
+  });
+  return faults;
+}
+
+}  // namespace engine

@@ -1,0 +1,17 @@
+// Finds the faults of a layout before a player does.
+#pragma once
+#include <string>
+#include <vector>
+
+#include "engine/scene/object.h"
+
+namespace engine {
+
+// What it asks for and doesn't get: pictures, methods, pages, and the objects that its classes
+// name. Lists get a row of each kind, so that these are looked at too.
+std::vector<std::string> MissingParts(Object& layout);
+
+// Texts that leave their frame or the screen, or lie over each other, as all stands now.
+std::vector<std::string> CrowdedTexts(Object& layout);
+
+}  // namespace engine

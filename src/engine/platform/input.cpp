@@ -1,0 +1,273 @@
+#include "engine/platform/input.h"
+
+#include <SDL.h>
+
+#include <algorithm>
+#include <array>
+#include <optional>
+
+#include "engine/draw/painter.h"
+#include "engine/platform/platform.h"
+#include "engine/platform/sound.h"
+#include "engine/scene/inside.h"
+#include "engine/scene/world.h"
+#include "engine/widgets/text_field.h"
+
+namespace engine {
+
+namespace {
+
+// A window of another shape has margins, and what waits out of sight may lie behind them.
+bool InPicture(Vec at) { return Box::Between({}, ScreenSize()).Has(at); }
+
+// ---- the keyboard
+
+TextTarget* target = nullptr;
+
+const Object& PlaceOf(const TextTarget& field) { return field.Place() ? *field.Place() : Root(); }
+
+// To the next field of the same window that the player could tap, or to the one before.
+void WriteBeside(bool backwards) {
+  const auto window = [](const Object& object) {
+    const Object* top = &object;
+    while (top->parent() && top->parent() != &Canvas()) top = top->parent();
+    return top;
+  };
+  std::vector<TextField*> fields;
+  for (const Shown& shown : ShownObjects().objects)
+    if (auto* field = shown.object->Get<TextField>())
+      if (window(*shown.object) == window(PlaceOf(*target)) && InPicture(shown.on_screen.at) &&
+          TouchedAt(shown.on_screen.at) == shown.object)
+        fields.push_back(field);
+  if (backwards) std::ranges::reverse(fields);
+  auto next = std::find(fields.begin(), fields.end(), target);
+  if (next == fields.end()) return;
+  TextField& field = ++next == fields.end() ? *fields.front() : **next;
+  field.Write();
+  field.Press(TextTarget::Key::kSelectAll, false);
+}
+
+void Edit(const SDL_KeyboardEvent& event) {
+  const bool with_control = event.keysym.mod & KMOD_CTRL, selecting = event.keysym.mod & KMOD_SHIFT;
+  using Key = TextTarget::Key;
+  const auto copy = [] {
+    const std::string text = target->Selected();
+    return !text.empty() && SDL_SetClipboardText(text.c_str()) == 0;
+  };
+  switch (event.keysym.sym) {
+    case SDLK_BACKSPACE:
+      if (with_control) target->Press(Key::kWordLeft, true);
+      return target->Press(Key::kErase, selecting);
+    case SDLK_DELETE:
+      if (with_control) target->Press(Key::kWordRight, true);
+      return target->Press(Key::kEraseAhead, selecting);
+    case SDLK_LEFT:
+      return target->Press(with_control ? Key::kWordLeft : Key::kLeft, selecting);
+    case SDLK_RIGHT:
+      return target->Press(with_control ? Key::kWordRight : Key::kRight, selecting);
+    case SDLK_UP:
+      return target->Press(Key::kUp, selecting);
+    case SDLK_DOWN:
+      return target->Press(Key::kDown, selecting);
+    case SDLK_HOME:
+      return target->Press(Key::kHome, selecting);
+    case SDLK_END:
+      return target->Press(Key::kEnd, selecting);
+    case SDLK_RETURN:
+    case SDLK_KP_ENTER:
+      return target->Submit();
+    case SDLK_TAB:
+      if (!(event.keysym.mod & KMOD_ALT)) WriteBeside(selecting);
+      return;
+    case SDLK_ESCAPE:
+      return EndEntry(*target);
+    default:
+      break;
+  }
+  if (!with_control) return;
+  // On a keyboard without Latin letters the keys count by where they lie.
+  const bool latin = event.keysym.sym < 128;
+  switch (latin ? event.keysym.sym : 'a' + (event.keysym.scancode - SDL_SCANCODE_A)) {
+    case SDLK_a:
+      return target->Press(Key::kSelectAll, false);
+    case SDLK_c:
+      copy();
+      return;
+    case SDLK_x:
+      if (copy()) target->Press(Key::kErase, false);
+      return;
+    case SDLK_v:
+      if (char* text = SDL_GetClipboardText()) {
+        if (*text) target->Insert(text);
+        SDL_free(text);
+      }
+      return;
+    default:
+      return;
+  }
+}
+
+// Where the input method shows its own window: at the field, in the window's pixels.
+void ShowInputMethodAt(const TextTarget& field) {
+  const Object* place = field.Place();
+  if (!place) return;
+  constexpr int kFar = 1000;
+  const Vec corner = ScreenPoint(0, 0), far = ScreenPoint(kFar, kFar);
+  const Vec pixels = Vec{kFar, kFar} / (far.x - corner.x);  // to a unit
+  const Placement at = place->OnScreen();
+  const Vec size = place->size() * at.scale;
+  const SDL_Rect area{static_cast<int>((at.at.x - size.x / 2 - corner.x) * pixels.x),
+                      static_cast<int>((corner.y - at.at.y - size.y / 2) * pixels.y),
+                      static_cast<int>(size.x * pixels.x), static_cast<int>(size.y * pixels.y)};
+  SDL_SetTextInputRect(&area);
+}
+
+// ---- fingers. 0 is the mouse or the first one on a touch screen.
+
+constexpr int kFingers = 10;
+std::array<std::optional<SDL_FingerID>, kFingers> fingers;
+
+void Down(int finger, Vec at) {
+  if (InPicture(at)) TouchDown(finger, at);
+}
+
+int FingerOf(const SDL_TouchFingerEvent& event) {
+  auto found = std::find(fingers.begin(), fingers.end(), event.fingerId);
+  if (found == fingers.end() && event.type == SDL_FINGERDOWN)
+    found = std::find(fingers.begin(), fingers.end(), std::nullopt);
+  if (found == fingers.end()) return -1;
+  if (event.type == SDL_FINGERUP)
+    found->reset();
+  else
+    *found = event.fingerId;
+  return static_cast<int>(found - fingers.begin());
+}
+
+void Finger(const SDL_TouchFingerEvent& event) {
+  const int finger = FingerOf(event);
+  SDL_Window* window = SDL_GetWindowFromID(event.windowID);
+  if (finger < 0 || !window) return;
+  int width = 0, height = 0;
+  SDL_GetWindowSize(window, &width, &height);
+  const Vec at = ScreenPoint(static_cast<int>(event.x * static_cast<float>(width)),
+                             static_cast<int>(event.y * static_cast<float>(height)));
+  if (event.type == SDL_FINGERDOWN)
+    Down(finger, at);
+  else if (event.type == SDL_FINGERMOTION)
+    TouchMove(finger, at);
+  else
+    TouchUp(finger, at);
+}
+
+// ---- the window
+
+bool put_away = false;
+
+void Away(bool away) {
+  // The desktop may tell it twice, and says "shown" at the start.
+  if (std::exchange(put_away, away) == away) return;
+  Pause(away);
+  MuteSound(away);
+}
+
+void Window(const SDL_WindowEvent& event) {
+  switch (event.event) {
+    case SDL_WINDOWEVENT_SIZE_CHANGED:
+      return ResizeScreen(event.data1, event.data2);
+    case SDL_WINDOWEVENT_EXPOSED:
+      return NeedsDrawing();
+    case SDL_WINDOWEVENT_MINIMIZED:
+    case SDL_WINDOWEVENT_HIDDEN:
+      return Away(true);
+    case SDL_WINDOWEVENT_RESTORED:
+    case SDL_WINDOWEVENT_MAXIMIZED:
+    case SDL_WINDOWEVENT_SHOWN:
+      return Away(false);
+    default:
+      return;
+  }
+}
+
+bool ForText(const SDL_Event& event) {
+  return event.type == SDL_KEYDOWN || event.type == SDL_TEXTINPUT ||
+         event.type == SDL_TEXTEDITING || event.type == SDL_TEXTEDITING_EXT;
+}
+
+bool IsTouch(const SDL_Event& event) {
+  return event.type == SDL_MOUSEBUTTONDOWN || event.type == SDL_FINGERDOWN;
+}
+
+void Handle(const SDL_Event& event) {
+  const bool mouse = event.type == SDL_MOUSEBUTTONDOWN || event.type == SDL_MOUSEBUTTONUP;
+  if (mouse && (event.button.button != SDL_BUTTON_LEFT || event.button.which == SDL_TOUCH_MOUSEID))
+    return;
+  switch (event.type) {
+    case SDL_QUIT:
+      return Quit();
+    case SDL_WINDOWEVENT:
+      return Window(event.window);
+    case SDL_MOUSEBUTTONDOWN:
+      return Down(0, ScreenPoint(event.button.x, event.button.y));
+    case SDL_MOUSEBUTTONUP:
+      return TouchUp(0, ScreenPoint(event.button.x, event.button.y));
+    case SDL_MOUSEMOTION:
+      if ((event.motion.state & SDL_BUTTON_LMASK) && event.motion.which != SDL_TOUCH_MOUSEID)
+        TouchMove(0, ScreenPoint(event.motion.x, event.motion.y));
+      return;
+    case SDL_MOUSEWHEEL:
+      return TurnWheel(ScreenPoint(event.wheel.mouseX, event.wheel.mouseY),
+                       {event.wheel.preciseX, event.wheel.preciseY});
+    case SDL_FINGERDOWN:
+    case SDL_FINGERMOTION:
+    case SDL_FINGERUP:
+      return Finger(event.tfinger);
+    default:
+      break;
+  }
+  const bool long_text = event.type == SDL_TEXTEDITING_EXT;  // ours to free
+  const std::unique_ptr<char, void (*)(void*)> composed(long_text ? event.editExt.text : nullptr,
+                                                        SDL_free);
+  if (!target) return;
+  Guarded(PlaceOf(*target), [&] {
+    if (event.type == SDL_KEYDOWN) Edit(event.key);
+    if (event.type == SDL_TEXTINPUT) target->Insert(event.text.text);
+    if (event.type == SDL_TEXTEDITING) target->Compose(event.edit.text);
+    if (composed) target->Compose(composed.get());
+  });
+}
+
+}  // namespace
+
+bool PutAway() { return put_away; }
+
+void ReadInput() {
+  SDL_PumpEvents();
+  bool touched = false;
+  for (SDL_Event event;
+       SDL_PeepEvents(&event, 1, SDL_PEEKEVENT, SDL_FIRSTEVENT, SDL_LASTEVENT) > 0;) {
+    // A touch reaches its field within the frame; what was typed after it waits for that.
+    if (touched && ForText(event)) break;
+    touched = touched || IsTouch(event);
+    SDL_PeepEvents(&event, 1, SDL_GETEVENT, SDL_FIRSTEVENT, SDL_LASTEVENT);
+    Handle(event);
+  }
+}
+
+void BeginEntry(TextTarget& next) {
+  if (target == &next) return;
+  if (target) EndEntry(*target);
+  target = &next;
+  ShowInputMethodAt(next);
+  SDL_StartTextInput();
+}
+
+void EndEntry(TextTarget& old) {
+  if (target != &old) return;
+  target = nullptr;
+  SDL_StopTextInput();
+  Guarded(PlaceOf(old), [&] { old.EntryEnded(); });
+}
+
+TextTarget* EntryTarget() { return target; }
+
+}  // namespace engine

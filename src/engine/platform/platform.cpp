@@ -1,0 +1,49 @@
+#include "engine/platform/platform.h"
+
+#include <spawn.h>
+#include <sys/wait.h>
+#include <unistd.h>
+
+#include <algorithm>
+#include <cctype>
+#include <cstring>
+#include <thread>
+
+#include "engine/platform/log.h"
+
+namespace engine {
+
+static Device device = Device::kAndroid;
+static bool quitting = false;
+
+Device RunsOn() { return device; }
+void SetRunsOn(Device d) { device = d; }
+
+void Quit() { quitting = true; }
+bool Quitting() { return quitting; }
+
+static bool IsWebAddress(std::string address) {
+  std::transform(address.begin(), address.end(), address.begin(),
+                 [](unsigned char c) { return std::tolower(c); });
+  return (address.starts_with("http://") || address.starts_with("https://")) &&
+         std::all_of(address.begin(), address.end(), [](unsigned char c) { return c > ' '; });
+}
+
+bool OpenLink(const std::string& address) {
+  if (!IsWebAddress(address)) {
+    Log("Not a web address, so it is not opened: " + address);
+    return false;
+  }
+  std::string opener = "xdg-open", link = address;
+  char* const arguments[] = {opener.data(), link.data(), nullptr};
+  pid_t browser = 0;
+  if (const int error =
+          posix_spawnp(&browser, opener.c_str(), nullptr, nullptr, arguments, environ)) {
+    Log("Cannot open " + address + ": xdg-open: " + std::strerror(error));
+    return false;
+  }
+  std::thread([browser] { waitpid(browser, nullptr, 0); }).detach();  // may last as long as it
+  return true;
+}
+
+}  // namespace engine

@@ -1,0 +1,138 @@
+#include "engine/platform/settings.h"
+
+#include <charconv>
+#include <filesystem>
+#include <map>
+#include <stdexcept>
+
+#include "engine/platform/files.h"
+#include "engine/platform/log.h"
+
+namespace engine::settings {
+
+namespace {
+
+using Values = std::map<std::string, std::string, std::less<>>;
+
+std::string File() { return DataFolder() + "/settings"; }
+
+// One "key<TAB>value" a line, so that a player can read and mend it.
+std::string Escaped(std::string_view text) {
+  std::string out;
+  for (const char c : text) {
+    if (c == '\\')
+      out += "\\\\";
+    else if (c == '\n')
+      out += "\\n";
+    else if (c == '\t')
+      out += "\\t";
+    else
+      out += c;
+  }
+  return out;
+}
+
+std::string Plain(std::string_view text) {
+  std::string out;
+  for (size_t i = 0; i < text.size(); i++) {
+    if (text[i] != '\\' || i + 1 == text.size()) {
+      out += text[i];
+      continue;
+    }
+    const char c = text[++i];
+    out += c == 'n' ? '\n' : c == 't' ? '\t' : c;
+  }
+  return out;
+}
+
+void Save(const Values& values) {
+  std::string text;
+  for (const auto& [key, value] : values) text += Escaped(key) + '\t' + Escaped(value) + '\n';
+  static std::string told;  // a full disk is worth one line, not one for every setting
+  try {
+    WriteFile(File(), text, true);
+    told.clear();
+  } catch (const std::runtime_error& error) {
+    if (told != error.what()) Log(told = error.what());  // the game goes on with what it remembers
+  }
+}
+
+Values Load() {
+  Values values;
+  std::error_code ignored;
+  if (!std::filesystem::exists(File(), ignored)) return values;
+  const auto read = ReadFile(File());
+  const std::string text = read.value_or("");
+  bool damaged = !read || (!text.empty() && text.back() != '\n');
+  for (std::string_view rest = text; !rest.empty();) {
+    const std::string_view line = rest.substr(0, rest.find('\n'));
+    rest.remove_prefix(std::min(rest.size(), line.size() + 1));
+    const size_t tab = line.find('\t');
+    if (tab == std::string_view::npos || line.find('\0') != std::string_view::npos)
+      damaged = true;
+    else
+      values[Plain(line.substr(0, tab))] = Plain(line.substr(tab + 1));
+  }
+  if (damaged) {
+    const std::string aside = File() + ".damaged";
+    std::filesystem::rename(File(), aside, ignored);
+    Log("The settings were damaged; what could be read is kept, the old file is " + aside);
+    Save(values);
+  }
+  return values;
+}
+
+Values loaded;
+std::string loaded_from;  // the data folder
+
+Values& All() {
+  if (loaded_from != DataFolder()) {
+    loaded = Load();
+    loaded_from = DataFolder();
+  }
+  return loaded;
+}
+
+template <class T>
+T Number(std::string_view key) {
+  const std::string text = Text(key);
+  T value = 0;
+  const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), value);
+  return error == std::errc() && end == text.data() + text.size() ? value : T(0);
+}
+
+template <class T>
+void SetNumber(std::string_view key, T value) {
+  char text[40];
+  SetText(key, {text, std::to_chars(text, text + sizeof text, value).ptr});
+}
+
+}  // namespace
+
+std::string Text(std::string_view key) {
+  const auto found = All().find(key);
+  return found == All().end() ? "" : found->second;
+}
+int Int(std::string_view key) { return Number<int>(key); }
+float Float(std::string_view key) { return Number<float>(key); }
+bool Has(std::string_view key) { return All().contains(key); }
+
+void SetText(std::string_view key, std::string_view value) {
+  const auto [entry, added] = All().try_emplace(std::string(key));
+  if (!added && entry->second == value) return;
+  entry->second = value;
+  Save(All());
+}
+void SetInt(std::string_view key, int value) { SetNumber(key, value); }
+void SetFloat(std::string_view key, float value) { SetNumber(key, value); }
+
+void Remove(std::string_view key) {
+  const auto found = All().find(key);
+  if (found == All().end()) return;
+  All().erase(found);
+  Save(All());
+}
+
+void Reload() { loaded_from.clear(); }
+
+}  // namespace engine::settings

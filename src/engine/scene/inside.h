@@ -1,0 +1,63 @@
+// What the engine's own files ask of each other. All others use world.h.
+#pragma once
+#include <memory>
+#include <typeindex>
+#include <vector>
+
+#include "engine/scene/object.h"
+#include "engine/scene/world.h"
+
+namespace engine {
+
+// ---- look-up
+std::list<Component*>::iterator EnlistClass(Component& part);
+void DelistClass(const Component& part, std::list<Component*>::iterator place);
+
+// ---- life
+void Join(Component& part);  // its creation step, now or when all is built; later its start
+void StartsMayBeDue();
+bool IsBuilding();
+void Bury(std::unique_ptr<Object> object);  // freed at the end of the frame
+void Bury(std::unique_ptr<Component> part);
+
+// ---- layout and drawing
+void LayOut();  // what changed
+
+struct Shown {
+  Object* object;
+  Placement on_screen;
+  float depth;
+  int clip;  // its place in the list of clips; -1: none
+  Color tint;
+};
+struct ShownList {
+  std::vector<Shown> objects;  // as they are drawn, the nearest last
+  std::vector<Box> clips;
+};
+const ShownList& ShownObjects();
+void DrawShown(Painter& painter);
+bool PutAway();  // the window is an icon: nobody would see a picture
+
+// ---- steps of the frame
+void TellFault(const Object& at, const std::exception& fault);
+template <class Step>
+void Guarded(const Object& at, Step step) {
+  if (!on_fault) return step();
+  try {
+    step();
+  } catch (const std::exception& fault) {
+    TellFault(at, fault);
+  }
+}
+uint64_t FrameNumber();
+void ChangeScenes();
+void HandleTouches();
+void StepRoutines();
+void StepTweens();
+void DrawIfChanged();
+void EndRoutinesOfTheDead();
+
+void ForgetScenes();
+void ForgetTouches();
+
+}  // namespace engine

@@ -1,0 +1,228 @@
+// Fingers and wheel: who is under them, and what becomes of a touch.
+#include <algorithm>
+
+#include "engine/scene/inside.h"
+#include "engine/scene/world.h"
+#include "engine/widgets/text_entry.h"
+
+namespace engine {
+namespace {
+
+constexpr float kTapReach = 5;  // a touch that moves farther is no tap
+
+struct Event {
+  enum Kind { kDown, kMove, kUp, kWheel } kind;
+  int finger;
+  Vec at, steps;
+};
+std::vector<Event> events;
+
+struct Finger {
+  Touch touch;
+  Vec from, told_at;
+  Ref<Object> touched, surface;  // the surface on which it lies, if that isn't the object itself
+  bool dragged = false;
+};
+std::vector<Finger> fingers;
+std::vector<Touch> touches;
+
+auto FindFinger(int finger) {
+  return std::ranges::find_if(fingers, [=](auto& f) { return f.touch.finger == finger; });
+}
+
+// Components that start later in this frame or are gone by now hear nothing.
+template <class Do>
+void TellHiddenToo(const Ref<Object>& target, Do tell) {
+  if (!target) return;
+  const Object& object = *target;
+  for (size_t i = 0; i < object.parts().size(); i++) {
+    Component& part = *object.parts()[i];
+    if (part.alive() && part.started()) Guarded(object, [&] { tell(part); });
+  }
+}
+
+template <class Do>
+void Tell(const Ref<Object>& target, Do tell) {
+  if (target && target->Visible()) TellHiddenToo(target, tell);
+}
+
+Object* SurfaceUnder(Object* touched) {
+  for (auto* o = touched; o; o = o->parent())
+    if (std::ranges::any_of(o->parts(), [](auto& part) { return part->CatchesDrags(); })) return o;
+  return nullptr;
+}
+
+// Whether something else lies over the pressed object now.
+bool Covered(const Object& pressed, Vec at) {
+  const Object* nearest = TouchedAt(at);
+  if (!nearest) return false;
+  for (auto* o = &pressed; o; o = o->parent())
+    if (o == nearest) return false;
+  return true;
+}
+
+// Letters go to a field that is seen and was tapped last.
+void EndEntryBeside(const Object* touched) {
+  TextTarget* field = EntryTarget();
+  const Object* place = field ? field->Place() : nullptr;
+  if (place && (place != touched || !place->Visible())) EndEntry(*field);
+}
+
+void Down(int id, Vec at) {
+  if (FindFinger(id) != fingers.end()) return;
+  Object* touched = TouchedAt(at);
+  Object* surface = SurfaceUnder(touched);
+  fingers.push_back({{id, at, {}}, at, at, touched, surface == touched ? nullptr : surface});
+  const Finger finger = fingers.back();
+  const auto press = [&](Component& part) { part.Press(finger.touch); };
+  Tell(finger.touched, press);
+  Tell(finger.surface, press);
+}
+
+void Move(int id, Vec at) {
+  const auto finger = FindFinger(id);
+  if (finger == fingers.end() || at == finger->touch.at) return;
+  finger->touch.moved += at - finger->touch.at;
+  finger->touch.at = at;
+  if ((at - finger->from).Length() > kTapReach) finger->dragged = true;
+  if (!finger->dragged) return;
+  const Touch touch{id, at, at - std::exchange(finger->told_at, at)};
+  const auto drag = [&](Component& part) { part.Drag(touch); };
+  Tell(finger->touched, drag);
+  Tell(finger->surface, drag);
+}
+
+void Up(int id, Vec at) {
+  Move(id, at);
+  const auto found = FindFinger(id);
+  if (found == fingers.end()) return;
+  const Finger finger = *found;
+  fingers.erase(found);
+  const Touch touch{id, at, at - finger.told_at};
+  const auto release = [&](Component& part) { part.Release(touch); };
+  TellHiddenToo(finger.touched, release);  // or it would stay pressed
+  TellHiddenToo(finger.surface, release);
+  if (finger.dragged || (finger.touched && Covered(*finger.touched, at))) return;
+  EndEntryBeside(finger.touched.get());
+  Tell(finger.touched, [](Component& part) { part.Tap(); });
+}
+
+// On a surface that doesn't scroll, the wheel is two fingers that part or close in, a step in each
+// frame. They press the surface only, never a button.
+struct Pinch {
+  Ref<Object> surface;
+  Vec at;
+  float steps = 0;  // still to come
+  float apart = 0;  // 0: no fingers there
+  float moved = 0;
+
+  void Step() {
+    constexpr float kClose = 60, kWide = 240, kStep = 30;
+    const float way = steps > 0 ? kStep : -kStep, next = apart + way;
+    moved = 0;
+    if (apart == 0) {
+      if (std::abs(steps) < 1) return;
+      apart = steps > 0 ? kClose : kWide;
+      for (const Touch& t : Fingers()) Tell(surface, [&](Component& part) { part.Press(t); });
+    } else if (std::abs(steps) >= 1 && next >= kClose && next <= kWide) {
+      moved = way;
+      apart = next;
+      steps -= way / kStep;
+    } else {
+      const auto fingers_up = Fingers();
+      apart = 0;
+      for (const Touch& t : fingers_up)
+        TellHiddenToo(surface, [&](Component& part) { part.Release(t); });
+    }
+  }
+  std::vector<Touch> Fingers() const {
+    if (apart == 0) return {};
+    return {{-1, at - Vec{apart / 2, 0}, {moved / -2, 0}},
+            {-2, at + Vec{apart / 2, 0}, {moved / 2, 0}}};
+  }
+};
+Pinch pinch;
+
+void Wheel(Vec at, Vec steps) {
+  Object* touched = TouchedAt(at);
+  for (Ref<Object> o = touched; o; o = o->parent()) {
+    bool used = false;
+    Tell(o, [&](Component& part) { used = used || part.Wheel(steps); });
+    if (used || !o) return;
+  }
+  Object* surface = SurfaceUnder(touched);
+  if (!surface || !fingers.empty()) return;
+  if (pinch.apart == 0) {
+    pinch.surface = surface;
+    pinch.at = at;
+  }
+  pinch.steps += steps.y;
+}
+
+bool Touches(const Object& object, Vec inner) {
+  const bool there = std::ranges::any_of(object.parts(), [&](auto& part) {
+    return part->Touchable() && part->TouchArea().Has(inner);
+  });
+  if (!there) return false;
+  for (auto* o = &object; o; o = o->parent())
+    if (o->untouched) return false;
+  return true;
+}
+
+}  // namespace
+
+void TouchDown(int finger, Vec at) { events.push_back({Event::kDown, finger, at, {}}); }
+void TouchMove(int finger, Vec at) { events.push_back({Event::kMove, finger, at, {}}); }
+void TouchUp(int finger, Vec at) { events.push_back({Event::kUp, finger, at, {}}); }
+void TurnWheel(Vec at, Vec steps) { events.push_back({Event::kWheel, 0, at, steps}); }
+
+const std::vector<Touch>& Touches() { return touches; }
+
+void IgnoreTap(int finger) {
+  const auto found = FindFinger(finger);
+  if (found != fingers.end()) found->dragged = true;
+}
+
+Object* TouchedAt(Vec at) {
+  const ShownList& list = ShownObjects();
+  for (size_t i = list.objects.size(); i-- > 0;) {
+    const Shown& s = list.objects[i];
+    if (s.clip >= 0 && !list.clips[static_cast<size_t>(s.clip)].Has(at)) continue;
+    if (Touches(*s.object, s.on_screen.Into(at))) return s.object;
+  }
+  return nullptr;
+}
+
+void HandleTouches() {
+  if (const TextTarget* field = EntryTarget()) EndEntryBeside(field->Place());  // hidden by now?
+  for (Finger& finger : fingers) finger.touch.moved = {};
+  for (const auto& [kind, finger, at, steps] : std::exchange(events, {})) {
+    switch (kind) {
+      case Event::kDown:
+        Down(finger, at);
+        break;
+      case Event::kMove:
+        Move(finger, at);
+        break;
+      case Event::kUp:
+        Up(finger, at);
+        break;
+      case Event::kWheel:
+        Wheel(at, steps);
+        break;
+    }
+  }
+  pinch.Step();
+  touches.clear();
+  for (const Finger& finger : fingers) touches.push_back(finger.touch);
+  for (const Touch& touch : pinch.Fingers()) touches.push_back(touch);
+}
+
+void ForgetTouches() {
+  events.clear();
+  fingers.clear();
+  touches.clear();
+  pinch = {};
+}
+
+}  // namespace engine

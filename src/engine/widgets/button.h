@@ -1,0 +1,31 @@
+#pragma once
+#include <functional>
+#include <string>
+
+#include "engine/widgets/widget.h"
+
+namespace engine {
+
+class Button : public Widget {
+ public:
+  std::string click;               // the layout's method; it gets the button's object
+  std::function<void()> on_click;  // after it; may be replaced or emptied while it runs
+
+  // Out of use it takes no touch. What it looks like then is the game's choice: see SetArt.
+  void Enable(bool on = true) { Take(enabled_, on); }
+  bool enabled() const { return enabled_; }
+  void SetArt(const std::string& art);
+  void SetText(const std::string& text);  // of the first label on or below it
+
+  bool Touchable() const override { return enabled_; }
+  Box TouchArea() const override { return FingerWide(); }
+  void Press(const Touch&) override;
+  void Drag(const Touch& touch) override { Release(touch); }  // no tap can come of it any more
+  void Release(const Touch&) override;
+  void Tap() override;
+
+ private:
+  bool enabled_ = true;
+};
+
+}  // namespace engine

@@ -1,0 +1,51 @@
+#pragma once
+#include <string>
+
+#include "engine/widgets/widget.h"
+
+namespace engine {
+
+// On or off. In a group one box at most is on, and the change is told once, when all boxes have
+// their new state, by the one that turned on.
+class CheckBox : public Widget {
+ public:
+  std::string change;        // called on every real change, made by code too; gets the new state
+  std::string tap;           // called when the player tapped it
+  bool keeps_state = false;  // a tap changes nothing: code decides
+  bool in_group = false;     // with its brothers
+  std::string page;          // the object shown while it is on
+  std::string art_on = "check_on", art_off = "check_off";
+
+  bool on() const { return on_; }
+  void Set(bool on);
+  void SetSilently(bool on);
+
+  void Created() override;
+  bool Touchable() const override { return true; }
+  Box TouchArea() const override { return FingerWide(); }
+  void Tap() override;
+
+ protected:
+  virtual void ShowState();
+
+ private:
+  bool on_ = false;
+};
+
+// A box in a row of tabs.
+class Tab : public CheckBox {
+ protected:
+  void ShowState() override;
+};
+
+// A row of tabs, addressed by number.
+class Tabs : public Widget {
+ public:
+  std::string change;  // gets the number of the tab that turned on
+
+  int selected() const;  // -1: none
+  void Select(int index);
+  void SelectSilently(int index);
+};
+
+}  // namespace engine

@@ -1,0 +1,36 @@
+// Short animations by name: pictures one after the other, and moves over them.
+#pragma once
+#include <map>
+#include <memory>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "engine/scene/geometry.h"
+
+namespace engine {
+
+struct Pose {
+  float time = 0;  // seconds from the clip's begin
+  Vec at;          // how far the picture is moved, in units
+  float scale = 1, alpha = 1;
+};
+
+struct Clip {
+  std::string name;
+  std::vector<std::string> art;       // one after the other, never empty
+  std::map<int, std::string> events;  // what a picture calls out when its turn comes
+  std::vector<Pose> poses;            // in between, the picture moves evenly
+  float rate = 12;                    // pictures a second
+  bool loops = false;
+
+  float Length() const;  // seconds
+  Pose At(float seconds) const;
+};
+
+// "tank/hit" is made of the pictures "tank/hit/0", "tank/hit/1" and so on, or is one picture of
+// that name. resources/art/clips.txt says what is special about it. None: there are no such
+// pictures.
+std::shared_ptr<const Clip> FindClip(std::string_view name);
+
+}  // namespace engine

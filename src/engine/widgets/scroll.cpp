@@ -1,0 +1,130 @@
+#include "engine/widgets/scroll.h"
+
+#include "engine/widgets/glide.h"
+
+namespace engine {
+
+// Every move adds to the speed and time wears it off, under the finger too. So a flick is the same
+// however often the mouse reports, and a list that was held still stays where it is let go.
+static constexpr float kPush = .23f, kWear = 9;
+
+static float WearOff(float& speed, double seconds) {  // the way covered meanwhile
+  Vec both{speed, 0};
+  const float way = Coast(both, kWear, seconds).x;
+  speed = both.x;
+  return way;
+}
+
+// The strip is as large as the panel and moves behind it; the content hangs on it by its start.
+Object* Scroll::Strip() const {
+  auto& view = object().children();
+  return view.empty() || view[0]->children().empty() ? nullptr : view[0]->children()[0].get();
+}
+
+float Scroll::Length() const {
+  const Object* strip = Strip();
+  if (!strip || strip->children().empty()) return 0;
+  const Vec size = strip->children()[0]->Natural();
+  return across ? size.x : size.y;
+}
+
+float Scroll::Room() const {
+  const Vec view = object().size();
+  return std::max(0.f, Length() - (across ? view.x : view.y));
+}
+
+void Scroll::MoveTo(float offset) {
+  Object* strip = Strip();
+  if (offset == offset_ || !strip) return;
+  offset_ = offset;
+  strip->SetPosition(across ? Vec{-offset, 0} : Vec{0, offset});
+}
+
+void Scroll::ToStart() {
+  speed_ = 0;
+  target_ = -1;
+  MoveTo(0);
+}
+
+float Scroll::value() const {
+  const float room = Room();
+  return room > 0 ? std::clamp(offset_ / room, 0.f, 1.f) : 0;
+}
+
+void Scroll::SetValue(float value) {
+  speed_ = 0;
+  target_ = -1;
+  MoveTo(std::clamp(value, 0.f, 1.f) * Room());
+}
+
+void Scroll::Reveal(const Object& row) {
+  const Box box = row.Bounds(object()), view{{}, object().size()};
+  const Vec by = BringInside(box, view);
+  target_ = std::clamp(across ? offset_ - by.x : offset_ + by.y, 0.f, Room());
+}
+
+void Scroll::Press(const Touch& touch) {
+  if (!finger_) finger_ = touch.finger;
+  speed_ = 0;
+  target_ = -1;
+}
+
+void Scroll::Drag(const Touch& touch) {
+  const float room = Room();
+  if (locked || room <= 0 || touch.finger != finger_) return;
+  const Placement at = object().OnScreen();
+  const Vec moved = at.Into(touch.at) - at.Into(touch.at - touch.moved);
+  float by = across ? -moved.x : moved.y;
+  if (offset_ < 0 || offset_ > room) by *= .4f;  // it resists being pulled out
+  speed_ += by * kPush;
+  MoveTo(offset_ + by);
+}
+
+void Scroll::Release(const Touch& touch) {
+  if (touch.finger == finger_) finger_.reset();
+}
+
+bool Scroll::Wheel(Vec steps) {
+  if (locked || Room() <= 0) return false;
+  const float from = target_ >= 0 ? target_ : offset_;
+  const float by = across && steps.x != 0 ? steps.x : steps.y;
+  target_ = std::clamp(from - by * 40, 0.f, Room());
+  return true;
+}
+
+void Scroll::Update() {
+  const double now = Now(), passed = now - last_;
+  last_ = now;
+  if (finger_) {
+    WearOff(speed_, passed);
+    return;
+  }
+  const float room = Room(), inside = std::clamp(offset_, 0.f, room);
+  if (target_ >= 0) {
+    const float next = SpringStep({offset_, 0}, {target_, 0}, 14, passed).x;
+    const bool there = std::abs(next - target_) < .3f;
+    MoveTo(there ? target_ : next);
+    if (there) target_ = -1;
+  } else if (offset_ != inside) {  // pulled out, or the rows became fewer
+    speed_ = 0;
+    const float next = SpringStep({offset_, 0}, {inside, 0}, 13, passed).x;
+    MoveTo(std::abs(next - inside) < .3f ? inside : next);
+  } else if (std::abs(speed_) > .05f) {
+    MoveTo(std::clamp(offset_ + WearOff(speed_, passed), -20.f, room + 20));
+  }
+}
+
+void ScrollBar::Draw(Painter& painter) {
+  auto* scroll = object().Above<Scroll>();
+  const float room = scroll ? scroll->Room() : 0;
+  if (room <= 0) return;
+  const Vec size = object().size();
+  const float length = scroll->across ? size.x : size.y;
+  const float thumb = std::max(12.f, length * length / (length + room));
+  const float at = (length - thumb) * (scroll->value() - .5f);
+  constexpr Color kThumb{111, 143, 191, 150};
+  painter.Fill(scroll->across ? Box{{at, 0}, {thumb, size.y}} : Box{{0, -at}, {size.x, thumb}},
+               kThumb);
+}
+
+}  // namespace engine

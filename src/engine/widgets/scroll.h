@@ -1,0 +1,45 @@
+#pragma once
+#include "engine/widgets/widget.h"
+
+namespace engine {
+
+// Shows a part of its one child, which the player drags, flicks or turns with the wheel.
+class Scroll : public Widget {
+ public:
+  bool across = false;  // sideways instead of up and down
+  bool locked = false;  // the player can't move it
+
+  void ToStart();
+  float value() const;  // 0 the start, 1 the end
+  void SetValue(float value);
+  // Brings a row into view.
+  void Reveal(const Object& row);
+
+  void Update() override;
+  bool Touchable() const override { return true; }
+  bool CatchesDrags() const override { return true; }
+  void Press(const Touch& touch) override;
+  void Drag(const Touch& touch) override;
+  void Release(const Touch& touch) override;
+  bool Wheel(Vec steps) override;
+
+  float Room() const;  // how far it can be moved
+  float offset() const { return offset_; }
+
+ private:
+  void MoveTo(float offset);
+  float Length() const;
+  Object* Strip() const;
+
+  float offset_ = 0, speed_ = 0, target_ = -1;
+  std::optional<int> finger_;  // the one that holds it; others don't move it
+  double last_ = 0;
+};
+
+// The thin mark at a scroll panel's edge; hidden while all fits.
+class ScrollBar : public Widget {
+ public:
+  void Draw(Painter& painter) override;
+};
+
+}  // namespace engine

@@ -1,0 +1,33 @@
+#include "engine/widgets/slider.h"
+
+namespace engine {
+
+static constexpr float kEdge = 2;  // of the groove round its filling
+
+void Slider::SetSilently(float value) { Take(value_, value > 0 ? std::min(value, 1.f) : 0.f); }
+
+void Slider::Set(float value) {
+  const float before = value_;
+  SetSilently(value);
+  if (value_ != before) object().CallAbove(change, value_);
+}
+
+void Slider::Drag(const Touch& touch) {
+  const float width = object().size().x - 2 * kEdge;
+  if (width <= 0 || touch.finger < 0) return;  // the wheel's pinch is not meant for it
+  Set((object().OnScreen().Into(touch.at).x + width / 2) / width);
+}
+
+void Slider::DrawBar(Painter& painter, float height) const {
+  const float width = object().size().x, inner = width - 2 * kEdge, fill = inner * value_;
+  painter.Picture("bar", {{}, {width, height}});
+  if (fill >= 1) painter.Picture("bar_fill", {{(fill - inner) / 2, 0}, {fill, height - 2 * kEdge}});
+}
+
+void Slider::Draw(Painter& painter) {
+  DrawBar(painter, 9);
+  const float inner = object().size().x - 2 * kEdge;
+  painter.Picture("knob", {{inner * (value_ - .5f), 0}, {16, 21}});
+}
+
+}  // namespace engine

@@ -1,0 +1,43 @@
+// Between the keyboard and the field that is being written in.
+#pragma once
+#include <string>
+#include <string_view>
+
+#include "engine/scene/life.h"
+
+namespace engine {
+
+class Object;
+
+// What a field takes from the keyboard and the system's input method; all texts are UTF-8.
+class TextTarget {
+ public:
+  virtual ~TextTarget() = default;
+  virtual void Insert(std::string_view text) = 0;   // typed or pasted
+  virtual void Compose(std::string_view text) = 0;  // not yet decided; "" ends it
+  enum class Key {
+    kErase,
+    kEraseAhead,
+    kLeft,
+    kRight,
+    kHome,
+    kEnd,
+    kUp,
+    kDown,
+    kSelectAll,
+    kWordLeft,
+    kWordRight
+  };
+  virtual void Press(Key key, bool selecting) = 0;
+  virtual std::string Selected() const = 0;                // for copying; never a masked text
+  virtual void Submit() = 0;                               // Enter
+  virtual void EntryEnded() = 0;                           // another field or none took over
+  virtual const Object* Place() const { return nullptr; }  // where it stands on the screen
+};
+
+// Ends too when the player taps something else or the field is hidden.
+void BeginEntry(TextTarget& target);
+void EndEntry(TextTarget& target);  // does nothing if it was not the one
+TextTarget* EntryTarget();
+
+}  // namespace engine

@@ -1,0 +1,60 @@
+#pragma once
+#include <string>
+
+#include "engine/widgets/text_entry.h"
+#include "engine/widgets/widget.h"
+
+namespace engine {
+
+// A text that the player writes, in one line or many.
+class TextField : public Widget, public TextTarget {
+ public:
+  std::string hint;                      // shown while it is empty
+  std::string edit, submit, start, end;  // methods: after each change by the player, on Enter, ...
+  int limit = 0;                         // characters; 0: as many as anyone writes
+  bool masked = false, digits = false, many_lines = false;
+  TextLook look;
+
+  const std::string& text() const { return text_; }
+  void SetText(std::string text);  // reports nothing
+  void Enable(bool on = true);
+  void Write();  // takes the keyboard, as after a tap
+  bool writing() const { return writing_; }
+
+  void Draw(Painter& painter) override;
+  void Destroyed() override;
+  bool Touchable() const override { return enabled_; }
+  void Press(const Touch& touch) override;
+  void Drag(const Touch& touch) override;
+  void Tap() override { Write(); }
+
+  void Insert(std::string_view text) override;
+  void Compose(std::string_view text) override;
+  void Press(Key key, bool selecting) override;
+  std::string Selected() const override;
+  void Submit() override;
+  void EntryEnded() override;
+  const Object* Place() const override { return &object(); }
+
+ private:
+  struct Line : TextLine {  // of the shown text
+    Vec at;                 // its left end
+  };
+  std::string Shown() const;           // masked where it is, with what is being composed
+  size_t InShown(size_t place) const;  // a place in the text
+  std::vector<Line> Lines() const;
+  static const Line& LineOf(const std::vector<Line>& lines, size_t place);
+  float Width(std::string_view shown) const;
+  size_t PlaceAt(Vec point) const;
+  void FollowCursor();
+  void MoveCursor(Key key);
+  void Edited();
+  void EraseSelected();
+
+  std::string text_, composed_;
+  size_t cursor_ = 0, anchor_ = 0;  // bytes; what lies between is selected
+  int above_ = 0;                   // lines that are scrolled out
+  bool enabled_ = true, writing_ = false;
+};
+
+}  // namespace engine

@@ -1,0 +1,108 @@
+#include "quests/guide/newbie_quest_manager.h"
+
+#include "city/building_manager.h"
+#include "config/player_facts.h"
+#include "config/tables/tables.h"
+#include "config/text_format.h"
+#include "engine/platform/settings.h"
+#include "player/player_record.h"
+
+using CommonData::player_online_info;
+using engine::SendMessage;
+
+namespace {
+
+std::string KeyOfPlayer(std::string_view key) {
+  return FormatText(key, player_online_info.AccountName);
+}
+
+bool KnowsASkill() {
+  const auto& skills = CommonMB::tables.SkillInfo_Map;
+  return std::any_of(skills.begin(), skills.end(),
+                     [](const auto& skill) { return player_facts.skill_level(skill.first) > 0; });
+}
+
+}  // namespace
+
+bool NewbieQuestManager::CheckFinishQuest(int32_t id) {
+  switch (id) {
+    case 1:
+      return WhetherFinishNewbieQuest(train_soldier_key);
+    case 2:
+      return WhetherFinishNewbieQuest(attack_victorpath_key);
+    case 3:
+      return BuildingManager::instance().GetBuildingNum(BuildingSort::MINT) > 0;
+    case 4:
+      return BuildingManager::CastleLevel > 1;
+    case 5:
+      return BuildingManager::instance().GetBuildingNum(BuildingSort::SteelFactory) > 0;
+    case 6:
+      return !player_facts.worn_equipment().empty();
+    case 7:
+      return KnowsASkill();
+    case 8:
+      return CheckIronTech && CheckIronTech();
+    case 9:
+      return WhetherFinishNewbieQuest(use_ore_item);
+  }
+  return false;
+}
+
+uint32_t NewbieQuestManager::GetLocateType(int32_t id) {
+  using namespace BuildingSort;
+  constexpr uint32_t kBegins[] = {
+      BARRACK,         ENTER_VP_BTN,    MINT,       CASTLE,         SteelFactory,
+      AirCraftCarrier, CHAR_INFO_ENTER, UNIVERSITY, ORE_ITEM_ENTER, QUEST_MENU};
+  return id >= 1 && id <= std::ssize(kBegins) ? kBegins[id - 1] : 0;
+}
+
+bool NewbieQuestManager::WhetherFinishNewbieQuest(std::string_view key) {
+  return engine::settings::Int(KeyOfPlayer(key)) == 1;
+}
+
+void NewbieQuestManager::FinishNewbieQuest(std::string_view key) {
+  if (!finish_newbie && !WhetherFinishNewbieQuest(key))
+    engine::settings::SetInt(KeyOfPlayer(key), 1);
+}
+
+void NewbieQuestManager::WhetherCompleteNowQuest() {
+  const int32_t id = player_online_info.NewbieGuideStep + 1;
+  if (finish_newbie || !CommonMB::tables.NewBieQuestInfo_Map.contains(id)) return;
+  if (CheckFinishQuest(id)) SendMessage("TaskManager", "OpenNewbieQuestWinIfNoCover");
+}
+
+bool NewbieQuestManager::IsTrainSoldier() { return AtQuest(1, false); }
+
+void NewbieQuestManager::HidePromptArrow(uint32_t building_sort) {
+  if (finish_newbie) return;
+  SendMessage("CityMap", "RemoveArrow", building_sort);
+  SendMessage("FarmMap", "RemoveArrow");
+}
+
+void NewbieQuestManager::HideUIPromptArrow() {
+  if (!finish_newbie) SendMessage("CityMap", "HideUIArrow");
+}
+
+void NewbieQuestManager::GuideLocateFarm() {
+  if (!AtQuest(5, false)) return;
+  SendMessage("FarmMap", "LocateArrow", BuildingSort::SteelFactory);
+  SendMessage("FarmMap", "LocatePosition", BuildingSort::SteelFactory);
+}
+
+void NewbieQuestManager::GuildeCloseWindow() {
+  // The castle's window asks before the server has answered.
+  Open(4, BuildingSort::CLOSE_KING_INFO_WIN);
+  for (const int32_t id : {6, 7, 8}) Done(id, BuildingSort::CLOSE_KING_INFO_WIN);
+}
+
+bool NewbieQuestManager::AtQuest(int32_t id, bool done) {
+  return player_online_info.NewbieGuideStep == id - 1 && CheckFinishQuest(id) == done;
+}
+
+void NewbieQuestManager::Open(int32_t id, uint32_t target) {
+  if (AtQuest(id, false)) SendMessage("CityMap", "LocateArrow", target);
+}
+
+void NewbieQuestManager::Done(int32_t id, uint32_t target) {
+  if (AtQuest(id, true)) SendMessage("CityMap", "LocateArrow", target);
+}

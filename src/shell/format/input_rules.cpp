@@ -1,0 +1,48 @@
+#include "shell/format/input_rules.h"
+
+#include <algorithm>
+
+#include "config/tips.h"
+#include "shell/windows/notices.h"
+
+namespace PelmCmn {
+namespace {
+
+bool IsDigit(char c) { return c >= '0' && c <= '9'; }
+bool IsLetter(char c) { return (c >= 'a' && c <= 'z') || (c >= 'A' && c <= 'Z'); }
+
+size_t Characters(std::string_view text) {
+  return static_cast<size_t>(
+      std::ranges::count_if(text, [](char c) { return (c & 0xc0) != 0x80; }));
+}
+
+bool Reject(int32_t tip) {
+  ShowWarnWindow(GetWarnErrTipFromMB(tip));
+  return false;
+}
+
+}  // namespace
+
+bool IsNumeric(std::string_view text) {
+  return !text.empty() && std::ranges::all_of(text, IsDigit);
+}
+
+bool IsNumOrLetter(std::string_view text) {
+  return !text.empty() &&
+         std::ranges::all_of(text, [](char c) { return IsDigit(c) || IsLetter(c); });
+}
+
+bool CheckMailFormat(const std::string& mail_str) {
+  constexpr size_t kField = 32;  // bytes in the messages that carry it
+  if (mail_str.find('@') == std::string::npos) return Reject(MB_TEXT::MAIL_ADDRESS_WRONG);
+  return mail_str.size() <= kField || Reject(MB_TEXT::MAIL_ACCOUNT_TOO_LONG);
+}
+
+bool CheckPassFormat(const std::string& pass_str) {
+  const size_t length = Characters(pass_str);
+  if (length < 6) return Reject(MB_TEXT::PASS_TOO_SHORT);
+  if (!IsNumOrLetter(pass_str)) return Reject(MB_TEXT::PASS_ISONLY_NUM_LETTER);
+  return length <= 20 || Reject(MB_TEXT::PASS_TOO_LONG);
+}
+
+}  // namespace PelmCmn

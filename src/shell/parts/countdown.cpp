@@ -1,0 +1,32 @@
+#include "shell/parts/countdown.h"
+
+#include <algorithm>
+#include <limits>
+
+#include "engine/platform/clock.h"
+
+namespace {
+
+Routine Count(int64_t end, std::function<void(int32_t left)> show, std::function<void()> done) {
+  int64_t left = end - engine::UnixNow();
+  while (left > 0) {
+    left = std::clamp<int64_t>(end - engine::UnixNow(), 0, std::numeric_limits<int32_t>::max());
+    show(static_cast<int32_t>(left));
+    co_await Wait(1);
+  }
+  if (done) done();
+}
+
+}  // namespace
+
+void StartCountdown(Component& owner, int64_t end, std::function<void(int32_t left)> show,
+                    std::function<void()> done) {
+  StopCountdown(owner);
+  owner.Run("Countdown", Count(end, std::move(show), std::move(done)));
+}
+
+void StopCountdown(Component& owner) { owner.Stop("Countdown"); }
+
+float ShareDone(int32_t left, int64_t total) {
+  return total > 0 ? 1 - static_cast<float>(left) / static_cast<float>(total) : 1;
+}

@@ -1,0 +1,132 @@
+#include "shell/scene/scene_manager.h"
+
+#include "shell/scene/scene_hooks.h"
+#include "shell/scene/sound_manager.h"
+#include "shell/windows/loading_manager.h"
+#include "shell/windows/prefab_name.h"
+#include "shell/windows/ways.h"
+#include "shell/windows/window.h"
+
+// A view that isn't shown lies out of sight, so that it goes on and can still be found.
+static constexpr float kAway = 160'000;
+
+static constexpr const char* kMap = "_TiledStorgeCacheData";
+
+SceneManager& SceneManager::instance() {
+  auto* present = engine::FindFirst<SceneManager>();
+  return present ? *present : engine::Blank<SceneManager>();
+}
+
+void SceneManager::Start() {
+  now_scene = MAIN_CITY;
+  ShowFarm(false);
+  LoadingManager::instance().LoginAddInitialData();
+  SoundManager::StopLoginMusic();
+  SoundManager::PlayMainSceneSound();
+  SetObjVisibleByTag("Global", false);
+}
+
+// ---- views
+
+void SceneManager::SwitchScene() {
+  switch (now_scene) {
+    case MAIN_CITY:
+      OpenFarmMap();
+      return scene_hooks.FarmShown();
+    case FARM_CITY:
+      return scene_hooks.LoadWorldMap ? OpenWorldMap() : BackToMainCity();
+    case WORLD_MAP:
+      return BackToMainCity();
+    case NO_SCENE:
+      return;
+  }
+}
+
+void SceneManager::OpenFarmMap() {
+  switch_scene_btn->SetArt("farm_btn");
+  switch_scene_label->SetText(scene_hooks.LoadWorldMap ? "World" : "City");
+  ShowFarm(true);
+  now_scene = FARM_CITY;
+}
+
+void SceneManager::OpenWorldMap() {
+  if (!scene_hooks.LoadWorldMap) return SayNotOpenYet();
+  switch_scene_btn->SetArt("world_btn");
+  switch_scene_label->SetText("City");
+  now_scene = WORLD_MAP;
+  if (world_map_obj) world_map_obj->SetPosition(Vec{});
+  SetObjVisibleByTag("UnGlobal", false);
+  SetObjVisibleByTag("Global", true);
+}
+
+void SceneManager::QuitWorldMap() {
+  SetObjVisibleByTag("UnGlobal", true);
+  SetObjVisibleByTag("Global", false);
+  if (world_map_obj) world_map_obj->SetPosition(Vec{kAway, 0});
+}
+
+void SceneManager::BackToMainCity() {
+  switch_scene_btn->SetArt("maincity_btn");
+  switch_scene_label->SetText("Farm");
+  ShowFarm(false);
+  QuitWorldMap();
+  now_scene = MAIN_CITY;
+  scene_hooks.CityShown();
+}
+
+void SceneManager::ShowFarm(bool shown) {
+  if (Object* farm = engine::Find("farm_scene")) farm->SetPosition(Vec{0, shown ? 0 : kAway});
+}
+
+void SceneManager::SetObjVisibleByTag(const std::string& tag, bool shown) {
+  const auto [known, first] = TagObj_Map.try_emplace(tag);
+  if (first)
+    for (Object* object : engine::FindTagged(tag)) known->second.emplace_back(object);
+  for (auto& object : known->second)
+    if (object) object->Show(shown);
+  PelmCmn::SendMessage("PlayerInfoManager", "RefreshEquipWarn");
+}
+
+// ---- the world map
+
+void SceneManager::LoadWorldMap() {
+  if (!std::exchange(map_asked, true)) scene_hooks.LoadWorldMap();
+}
+
+void SceneManager::LoadWorldMapAt(MapTile tile) {
+  GlobeMapLocation::byFastLocation = 1;
+  GlobeMapLocation::PosX = tile.PosX;
+  GlobeMapLocation::PosY = tile.PosY;
+  LoadWorldMap();
+}
+
+void SceneManager::SetWorldMap(Object& root) {
+  world_map_obj = root;
+  root.SetPosition(Vec{now_scene == WORLD_MAP ? 0 : kAway, 0});
+  if (std::exchange(map_awaited, false)) LoadingManager::instance().HideLoading();
+}
+
+void SceneManager::OpenGlobalMapLocation(MapTile tile) {
+  OpenWorldMap();
+  if (now_scene != WORLD_MAP) return;
+  // The store of tiles may be there long before the map.
+  if (world_map_obj) return PelmCmn::SendMessage(kMap, "GPSSetLocation", tile);
+  map_awaited = true;
+  LoadingManager::instance().ShowLoading();
+  LoadWorldMapAt(tile);
+}
+
+void SceneManager::LocateMe() {
+  // One that is just loaded looks for the city by itself.
+  if (!world_map_obj) return LoadWorldMap();
+  PelmCmn::SendMessage(kMap, "GPSRefreshAllUnit");
+  PelmCmn::SendMessage(kMap, "LocateMyPostion");
+}
+
+void SceneManager::InitialWorldMap() { LoadWorldMapAt({100, 100}); }
+
+void SceneManager::SearchInMap() { LeadTo(kMap, "SearchPostion"); }
+
+void SceneManager::OpenFavoriteWin() {
+  if (Object* window = PelmCmn::OpenWindow(PrefabName::FavoriteWin)) window->Call("InitialData");
+}

@@ -1,0 +1,46 @@
+// News that show themselves for a moment and go: a new level, a victory, a defeat.
+#pragma once
+#include <cstdint>
+
+#include "shell/windows/pop_up.h"
+#include "shell/windows/prefab_name.h"
+
+namespace PelmCmn {
+
+void ShowLevelUpWindow(uint32_t level);  // ends the waiting for a reply
+void ShowBattleResultWin(bool result);   // true: won
+
+}  // namespace PelmCmn
+
+class Banner : public PopUp {
+ protected:
+  void AppearFor(double seconds);  // they count from the last call
+
+ private:
+  Routine CloseCountdown(double seconds);
+};
+
+class LevelUpWin : public Banner {
+ public:
+  static constexpr const char* kPath = PrefabName::LevelUpWin;
+  void Created() override;
+  void RevealPanel(uint32_t level);
+  void PlayFontAnim();  // the letters come after the star
+
+  Field<Label> pop_title;
+  Field<Tween> font_position;
+  BOOST_DESCRIBE_CLASS(LevelUpWin, (PopUp), (RevealPanel, PlayFontAnim, pop_title, font_position),
+                       (), ())
+};
+
+class YouWonWin : public Banner {
+ public:
+  void RevealPanel();
+  BOOST_DESCRIBE_CLASS(YouWonWin, (PopUp), (RevealPanel), (), ())
+};
+
+class YouLostWin : public Banner {
+ public:
+  void RevealPanel();
+  BOOST_DESCRIBE_CLASS(YouLostWin, (PopUp), (RevealPanel), (), ())
+};

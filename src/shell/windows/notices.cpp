@@ -1,0 +1,51 @@
+#include "shell/windows/notices.h"
+
+#include "config/tips.h"
+#include "shell/windows/loading_manager.h"
+
+namespace PelmCmn {
+
+void ShowWarnWindow(const std::string& content) { ShowWarnWindowCallback(content, {}); }
+
+void ShowWarnWindowCallback(const std::string& content, std::function<void()> func) {
+  auto* window = OpenPopUp<PopWarnWin>();
+  if (!window) return;
+  window->RevealPanel(content);
+  window->SetCallBack(std::move(func));
+  LoadingManager::instance().HideLoading();
+}
+
+void ShowPromptWindow(bool auto_close, const std::string& content) {
+  auto* window = OpenPopUp<PromptWin>();
+  if (!window) return;
+  window->RevealPanel(auto_close, content);
+  LoadingManager::instance().HideLoading();
+}
+
+}  // namespace PelmCmn
+
+void ShowTip(int32_t code, std::initializer_list<CodeAndTip> tips) {
+  for (const auto& [listed, tip] : tips)
+    if (listed == code) return PelmCmn::ShowWarnWindow(PelmCmn::GetWarnErrTipFromMB(tip));
+}
+
+void PopWarnWin::RevealPanel(const std::string& content) {
+  pop_text->SetText(content);
+  Appear();
+}
+
+void PopWarnWin::SetCallBack(std::function<void()> func) { Button->on_click = std::move(func); }
+
+void PromptWin::RevealPanel(bool auto_close, const std::string& content) {
+  pop_text->SetText(content);
+  for (const char* of_waiting : {"collider", "tap_hint"})
+    object().Child<Object>(of_waiting)->Show(!auto_close);
+  Stop("CloseCountdown");
+  if (auto_close) Run("CloseCountdown", CloseCountdown());
+  Appear();
+}
+
+Routine PromptWin::CloseCountdown() {
+  co_await Wait(1);
+  DismissPanel();
+}

@@ -1,0 +1,47 @@
+// What the game tells the player in passing. All of them end the waiting for a reply.
+#pragma once
+#include <functional>
+#include <initializer_list>
+#include <string>
+
+#include "shell/windows/pop_up.h"
+
+namespace PelmCmn {
+
+// Stays until its button is pressed, which also runs `func`. A later warning takes its place.
+void ShowWarnWindow(const std::string& content);
+void ShowWarnWindowCallback(const std::string& content, std::function<void()> func);
+
+// Goes by itself after a second, or waits for a tap.
+void ShowPromptWindow(bool auto_close, const std::string& content);
+
+}  // namespace PelmCmn
+
+// Warns with the tip that belongs to a reply's code. A code that isn't listed shows nothing.
+//   ShowTip(reply.nRst1, {{-20, MB_TEXT::RES_NOT_ENOUGH}, {-10, MB_TEXT::BUILDING_TOP_LEVEL}});
+struct CodeAndTip {
+  int32_t code, tip;
+};
+void ShowTip(int32_t code, std::initializer_list<CodeAndTip> tips);
+
+class PopWarnWin : public PopUp {
+ public:
+  static constexpr const char* kPath = PrefabName::PopWarnWin;
+  void RevealPanel(const std::string& content);
+  void SetCallBack(std::function<void()> func);
+
+  Field<Label> pop_text;
+  Field<engine::Button> Button;
+  BOOST_DESCRIBE_CLASS(PopWarnWin, (PopUp), (RevealPanel, pop_text, Button), (), ())
+};
+
+class PromptWin : public PopUp {
+ public:
+  static constexpr const char* kPath = PrefabName::PromptWin;
+  void RevealPanel(bool auto_close, const std::string& content);
+  void UnRevealPanel() { DismissPanel(); }
+  Routine CloseCountdown();
+
+  Field<Label> pop_text;
+  BOOST_DESCRIBE_CLASS(PromptWin, (PopUp), (UnRevealPanel, CloseCountdown, pop_text), (), ())
+};

@@ -1,0 +1,31 @@
+// Asks the player before something is done. What follows holds its ids by value: the row that the
+// question came from may be gone when the player answers.
+//
+//   PopConfirmWin::instance().ShowPopWin(text, [id] { CancelTraining(id); });
+#pragma once
+#include <functional>
+#include <string>
+
+#include "shell/windows/pop_up.h"
+
+class PopConfirmWin : public PopUp {
+ public:
+  static constexpr const char* kPath = PrefabName::PopConfirmWin;
+  static PopConfirmWin& instance();
+
+  // `on` runs when the player agrees. A later question takes the place of an open one.
+  void ShowPopWin(const std::string& text, std::function<void()> on);
+  void ShowConfirmWin(const std::string& text, std::function<void()> on);  // without a way out
+
+  void Dismiss() { DismissPanel(); }
+
+  void Created() override;
+
+  Field<Label> Text1;
+  Field<Button> Button1;
+  Field<Object> Button2;
+  BOOST_DESCRIBE_CLASS(PopConfirmWin, (PopUp), (Dismiss, Text1, Button1, Button2), (), ())
+
+ private:
+  void Ask(const std::string& text, std::function<void()> on, bool refusable);
+};

@@ -1,0 +1,38 @@
+#include "shell/windows/shortcuts.h"
+
+#include "battle/combat_data.h"
+#include "config/tips.h"
+#include "engine/layout/layout.h"
+#include "shell/windows/notices.h"
+#include "shell/windows/prefab_name.h"
+
+namespace PelmCmn {
+
+void ShowRechargePromptWindow() {
+  OpenWindow(PrefabName::RechargeWinApple);
+  ShowPromptWindow(false, GetWarnErrTipFromMB(MB_TEXT::DIAMOND_NOT_ENOUGH));
+}
+
+void ShowLackVipWin(const std::string& content) { ::OpenWindow<LackVipWin>().InitialData(content); }
+
+void OpenBattleResult(const CombatData& combat_data, const std::string& title) {
+  if (Object* window = OpenWindow(PrefabName::BattleLogWin))
+    window->Call("InitialCombatData", std::pair(combat_data, title));
+}
+
+void WritePrivateMail(const std::string& recipient) {
+  Object* window = OpenWindow(PrefabName::WriteMessageWin);
+  if (!window) return;
+  const auto to = window->Child<TextField>("recv_input");
+  to->SetText(recipient);
+  to->Enable(false);
+}
+
+}  // namespace PelmCmn
+
+void LackVipWin::InitialData(const std::string& content) {
+  pop_text->SetText(content);
+  ok_btn->Show(!engine::HasLayout(PrefabName::RechargeWinApple));  // nothing better to offer
+}
+
+void LackVipWin::OpenVipIntro() { PelmCmn::OpenWindow(PrefabName::VIPInfoWin); }

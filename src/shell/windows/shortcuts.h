@@ -1,0 +1,30 @@
+// Windows of other features that any window may send the player to. Of one that is not there
+// the player is told so.
+#pragma once
+#include <string>
+
+#include "shell/windows/window.h"
+
+struct CombatData;
+
+namespace PelmCmn {
+
+// Not enough diamonds: says so, with the store behind it.
+void ShowRechargePromptWindow();
+// A limit that a higher VIP level would raise.
+void ShowLackVipWin(const std::string& content);
+void OpenBattleResult(const CombatData& combat_data, const std::string& title);
+void WritePrivateMail(const std::string& recipient);
+
+}  // namespace PelmCmn
+
+class LackVipWin : public Window {
+ public:
+  static constexpr const char* kPath = PrefabName::LackVipWin;
+  void InitialData(const std::string& content);
+  void OpenVipIntro();
+
+  Field<Label> pop_text;
+  Field<Object> ok_btn;
+  BOOST_DESCRIBE_CLASS(LackVipWin, (Window), (InitialData, OpenVipIntro, pop_text, ok_btn), (), ())
+};

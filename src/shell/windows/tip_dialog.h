@@ -1,0 +1,51 @@
+// Two dialogs that layouts may open; the game itself warns and asks with notices.h and question.h.
+#pragma once
+#include <cstdint>
+#include <functional>
+#include <string>
+
+#include "shell/windows/pop_up.h"
+
+// Slides in from below, with a text and up to two buttons.
+class PopTipDialog : public Component {
+ public:
+  static PopTipDialog& instance();
+  using Click = std::function<void()>;
+
+  // Only arrange what it shows.
+  void PopMode1(bool onButton1, bool onButton2);  // which of them there are; both close it
+  void Mode1(bool onButton1, bool onButton2, int32_t tipID);
+  void VoidSetText3(bool onButton1, bool onButton2, const std::string& text);
+  void VoidButton1(Click on) { Button1->on_click = std::move(on); }
+  void VoidButton2(Click on) { Button2->on_click = std::move(on); }
+
+  // And show it too.
+  void VoidSetText1(bool onButton1, bool onButton2, int32_t tipID);
+  void VoidSetText2(bool onButton1, bool onButton2, const std::string& text);
+  void ShowPopWin(bool onButton1, bool onButton2, const std::string& text, Click on);
+
+  void Popup();
+  void Popup1(float depth);  // lets touches go past it
+  void Dissband();
+  void TweenCooldown1();                                // it has left
+  void Depth(float depth) { mDepth->SetDepth(depth); }  // from that of the questions
+
+  Field<Object> mDepth, target, isCollider;
+  Field<Button> Button1, Button2;
+  Field<Label> Text1;
+  BOOST_DESCRIBE_CLASS(PopTipDialog, (),
+                       (Popup, Popup1, Dissband, mDepth, target, isCollider, Button1, Button2,
+                        Text1),
+                       (), ())
+
+ private:
+  void SlideIn();
+};
+
+class PopLackDiamondWin : public PopUp {
+ public:
+  static constexpr const char* kPath = PrefabName::PopLackDiamondWin;
+  void RevealPanel() { Appear(); }
+  void OpenRechargeWin();
+  BOOST_DESCRIBE_CLASS(PopLackDiamondWin, (PopUp), (RevealPanel, OpenRechargeWin), (), ())
+};

@@ -1,0 +1,367 @@
+// Whole orders of the barracks and the machine plant, with the windows that the player uses.
+#include "army/barrack_win.h"
+#include "army/mech_manager.h"
+#include "army/soldier_manager.h"
+#include "army/troop_order.h"
+#include "items/items_manager.h"
+#include "login/selected_server.h"
+#include "player/player_record.h"
+#include "support/in_city.h"
+
+namespace {
+
+using hands::Tap;
+using hands::TextOf;
+
+class ArmyOrders : public InCity {
+ protected:
+  ArmyOrders() {
+    auto& buildings = server.game().Get<server::City>().buildings;
+    buildings[4] = {BuildingSort::BARRACK, 6};
+    buildings[9] = {BuildingSort::MECHPLANT, 5};
+    CommonData::select_server.ServerID = 1;  // where the machine plant is open
+    EnterCity();
+  }
+  ~ArmyOrders() override { CommonData::select_server = {}; }
+  void EnterCity() {
+    city().Start();
+    SoldierManager::instance();
+    ItemsManager::instance();
+    Settle();
+  }
+  void OpenBarracks() {
+    city().BarrackObj1->OpenBuildingInfoWin();
+    hands::Frames();
+  }
+  void Choose(const std::string& tab) {
+    for (const auto& each : hands::The("tab_obj").children()) {
+      if (each->Below<Label>()->text() == tab) Tap(*each);
+    }
+  }
+  void Order(const std::string& row, const std::string& count) {
+    Choose("Soldiers");
+    Tap(row, "soldier_grid");
+    hands::Pass(.3);
+    hands::Type("field", count);
+    Tap("train_btn");
+    Settle();
+  }
+  static uint32_t Owned(uint32_t type, uint32_t level) {
+    return SoldierManager::instance().GetMySoldierInfo(type, level).nNum3;
+  }
+};
+
+TEST_F(ArmyOrders, SoldiersAreTrainedFromTheSliderToTheirFirstDay) {
+  const uint32_t before = Owned(1, 2), iron = CommonData::player_online_info.Iron;
+  const uint32_t force = SoldierManager::instance().max_force;
+  OpenBarracks();
+  Choose("Soldiers");
+  hands::Drag(hands::Middle(hands::The("item03")), {0, 60});
+  hands::Pass(1);
+  Tap("item04");
+  hands::Pass(.3);
+  const engine::Vec knob = hands::Middle(hands::The("slider")) - engine::Vec{60, 0};
+  hands::Drag(knob, {-25, 0});
+  EXPECT_GT(std::stoi(TextOf("field")), 0);
+  hands::The("field").Get<TextField>()->SetText("");
+  hands::Type("field", "10");
+  EXPECT_EQ(TextOf("need_label", "iron_row"), "920");
+  EXPECT_EQ(TextOf("train_time_label"), "1m33s");
+  Tap("train_btn");
+  Settle();
+
+  EXPECT_EQ(TextOf("soldier_name", "training_grid"), "Battle tank");
+  EXPECT_EQ(TextOf("train_num_label"), "Batch of 10");
+  EXPECT_EQ(CommonData::player_online_info.Iron, iron - 920);
+  EXPECT_TRUE(city().BarrackObj1->produce_obj->shown());
+  EXPECT_EQ(Owned(1, 2), before);
+
+  hands::Pass(60);
+  EXPECT_EQ(TextOf("train_time_label").substr(0, 1), "3") << "seconds";
+  hands::Pass(32);
+  ASSERT_TRUE(Until([&] { return Owned(1, 2) == before + 10; }));
+  EXPECT_EQ(TextOf("pop_text"), "Ready for duty: Battle tank");
+  EXPECT_TRUE(hands::The("training_grid").children().empty());
+  EXPECT_FALSE(city().BarrackObj1->produce_obj->shown());
+  Settle();
+  EXPECT_GT(SoldierManager::instance().max_force, force);
+}
+
+TEST_F(ArmyOrders, TheNextOrderFollowsOneThatIsCancelled) {
+  OpenBarracks();
+  Order("item00", "60");
+  Order("item01", "50");
+  EXPECT_EQ(TextOf("train_time_label", "item01"), "Waiting");
+
+  Tap("cancel_btn", "item00");
+  Tap("Button1");
+  Settle();
+  EXPECT_EQ(hands::The("training_grid").children().size(), 1u);
+  EXPECT_EQ(TextOf("soldier_name", "item00"), "Field gun");
+  EXPECT_NE(TextOf("train_time_label", "item00"), "Waiting");
+  hands::Pass(200);
+  EXPECT_TRUE(Until([] { return Owned(2, 1) == 310; }));
+  EXPECT_EQ(Owned(1, 1), 320u);
+}
+
+TEST_F(ArmyOrders, ACancelMeansTheOrderThatWasAskedAbout) {
+  OpenBarracks();
+  Order("item00", "10");
+  Order("item01", "50");
+  Tap("cancel_btn", "item00");
+  hands::Pass(60);  // the first one is done meanwhile, and the second has its row
+  Settle();
+  EXPECT_EQ(TextOf("soldier_name", "item00"), "Field gun");
+  Tap("Button1");
+  Settle();
+  EXPECT_EQ(SoldierManager::instance().TrainList.size(), 1u);
+  EXPECT_EQ(Owned(1, 1), 330u);
+}
+
+TEST_F(ArmyOrders, ASecondStartFindsTheTrainingWhereItIs) {
+  OpenBarracks();
+  Order("item00", "60");
+  Order("item00", "20");
+  const uint32_t end = SoldierManager::instance().TrainList.at(0).nLeftTime3;
+  ComeBackAfter(100);
+  EnterCity();
+  const auto& soldiers = SoldierManager::instance();
+  ASSERT_EQ(soldiers.TrainList.size(), 1u);
+  EXPECT_NEAR(soldiers.TrainList[0].nLeftTime3, end, 1);
+  EXPECT_EQ(soldiers.WaitTrainList.size(), 1u);
+  EXPECT_TRUE(city().BarrackObj1->produce_obj->shown());
+  hands::Pass(end - now());
+  EXPECT_TRUE(Until([] { return Owned(1, 1) == 380; }));
+}
+
+TEST_F(ArmyOrders, UpgradesTakeTheSoldiersAtOnceAndGiveThemBack) {
+  OpenBarracks();
+  Choose("Soldiers");
+  Tap("item00");
+  hands::Pass(.3);
+  Tap("upgrade_btn");
+  hands::Pass(.3);
+  hands::The("field", "Army/UpgradeSoldierWin").Get<TextField>()->SetText("");
+  hands::Type("field", "9999", "Army/UpgradeSoldierWin");
+  EXPECT_EQ(TextOf("field", "Army/UpgradeSoldierWin"), "320") << "no more than there are";
+  Tap("upgrade_btn", "Army/UpgradeSoldierWin");
+  Settle();
+  EXPECT_EQ(engine::Find("Army/UpgradeSoldierWin"), nullptr);
+  EXPECT_EQ(TextOf("soldier_name", "item00"), "Battle tank");
+  EXPECT_EQ(Owned(1, 1), 0u);
+  Tap("cancel_btn");
+  Tap("Button1");
+  Settle();
+  EXPECT_EQ(Owned(1, 1), 320u);
+  EXPECT_EQ(Owned(1, 2), 146u);
+}
+
+TEST_F(ArmyOrders, MachinesTakeItemsAndJoinTheArmy) {
+  city().MechPlant->OpenBuildingInfoWin();
+  Choose("Machines");
+  Tap("item00");
+  hands::Pass(.3);
+  EXPECT_EQ(TextOf("now_label", "medal_row"), "260");
+  hands::The("field").Get<TextField>()->SetText("");
+  hands::Type("field", "2");
+  const uint32_t iron = CommonData::player_online_info.Iron;
+  Tap("train_btn");
+  Settle();
+  EXPECT_EQ(CommonData::player_online_info.Iron, iron - 2600);
+  EXPECT_EQ(ItemsManager::instance().GetItem(8000).nNum2, 250u);
+  EXPECT_EQ(TextOf("train_num_label", "training_grid"), "Batch of 2");
+  EXPECT_TRUE(city().MechPlant->produce_obj->shown());
+  hands::Pass(480);
+  EXPECT_TRUE(Until([] { return Owned(4, 100) == 8; }));
+  EXPECT_TRUE(MechManager::instance().TrainList.empty());
+}
+
+TEST_F(ArmyOrders, WhatThePlayerCanPayForIsTheMost) {
+  OpenBarracks();
+  Choose("Soldiers");
+  Tap("item00");
+  hands::Pass(.3);
+  auto& order = *hands::The("troop_order").Get<TroopOrder>();
+  auto& train = *hands::The("train_btn").Get<Button>();
+  auto& player = CommonData::player_online_info;
+  player.Iron = player.Oil = player.Silicon = player.Gold = 1000;
+  const auto red = [](const char* row) {
+    return hands::The(row).Child<Label>("now_label")->look.color == engine::NamedColor("red");
+  };
+
+  order.InitialData({.iron = 100, .oil = 200, .silicon = 300, .gold = 400}, train);
+  order.num_chooser->Slid(1);
+  EXPECT_EQ(TextOf("field"), "2");
+  EXPECT_EQ(TextOf("need_label", "gold_row"), "800");
+  EXPECT_TRUE(red("gold_row")) << "there is not enough for a third";
+  EXPECT_FALSE(red("iron_row"));
+
+  // Short of something: the price of one shows of what.
+  player.Gold = 399;
+  order.InitialData({.iron = 100, .oil = 200, .silicon = 300, .gold = 400}, train);
+  EXPECT_FALSE(train.enabled());
+  EXPECT_EQ(TextOf("field"), "1");
+  EXPECT_TRUE(red("gold_row"));
+  EXPECT_FALSE(red("silicon_row"));
+}
+
+TEST_F(ArmyOrders, TheListSaysWhatIsLockedAndWhatIsUnderWay) {
+  hands::The("farm_scene").Hide();
+  Tap("train_dock");
+  Settle();
+  EXPECT_EQ(hands::The("soldier_grid").children().size(), 20u) << "machines have their own plant";
+  Object& locked = hands::The("item12");
+  EXPECT_EQ(locked.Child<Label>("unlock_label")->text(), "Needs barracks Lv 7");
+  locked.Call("OpenTrainSoldierWin");
+  EXPECT_FALSE(engine::Find("train_soldier_panel"));
+  EXPECT_TRUE(engine::Find("idle_obj"));
+
+  Order("item01", "5");
+  Choose("Soldiers");
+  EXPECT_EQ(TextOf("soldier_name", "running_item"), "Field gun");
+  EXPECT_FALSE(engine::Find("idle_obj"));
+
+  // They come while the player is choosing the next ones.
+  Tap("item01");
+  hands::Pass(.3);
+  hands::Type("field", "7");
+  hands::Pass(20);
+  Settle();
+  EXPECT_EQ(TextOf("have_soldier_label"), "Owned 265");
+  EXPECT_EQ(TextOf("field"), "7");
+}
+
+TEST_F(ArmyOrders, EachBarracksHasItsOwnOrders) {
+  server.game().Get<server::City>().buildings[5] = {BuildingSort::BARRACK, 1};
+  EnterCity();
+  OpenBarracks();
+  Order("item00", "60");
+  PelmCmn::SendMessage("Army/BarrackWin", "DismissPanel");
+
+  city().BarrackObj2->OpenBuildingInfoWin();
+  Choose("Soldiers");
+  EXPECT_EQ(TextOf("unlock_label", "item02"), "Needs barracks Lv 2");
+  Order("item01", "10");
+  EXPECT_EQ(hands::The("training_grid").children().size(), 1u);
+  EXPECT_EQ(TextOf("soldier_name", "item00"), "Field gun");
+  EXPECT_EQ(SoldierManager::instance().GetTrainUnitByBarrack(5).nTotalTime4, 48u) << "at its pace";
+  EXPECT_TRUE(city().BarrackObj2->produce_obj->shown());
+}
+
+TEST_F(ArmyOrders, DetailsTellWhomATroopBeats) {
+  OpenBarracks();
+  Choose("Soldiers");
+  Tap("item00");
+  hands::Pass(.3);
+  Tap("details_btn");
+  const std::string details = "March/ArmyDetailInfoWin";
+  EXPECT_EQ(TextOf("strong_label", details), "Strong against Guns");
+  EXPECT_EQ(TextOf("weak_label", details), "Weak against Rockets");
+  EXPECT_EQ(TextOf("def_label", details), "60[00FF00]+0");
+}
+
+TEST_F(ArmyOrders, SoldiersComeAtOnceForDiamonds) {
+  const uint32_t diamonds = CommonData::player_online_info.Diamond;
+  OpenBarracks();
+  Choose("Soldiers");
+  Tap("item01");
+  hands::Pass(.3);
+  Tap("instant_btn");
+  EXPECT_EQ(TextOf("pop_text"), "Enter how many you want.");
+  Tap("Button");
+  hands::Pass(.5);
+
+  hands::Type("field", "30");
+  EXPECT_EQ(TextOf("instant_diamond_label"), "4") << "3.3, rounded up";
+  Tap("instant_btn");
+  Tap("Button1");
+  Settle();
+  EXPECT_EQ(TextOf("have_soldier_label"), "Owned 290");
+  EXPECT_EQ(CommonData::player_online_info.Diamond, diamonds - 4);
+
+  hands::Pass(2);
+  Tap("upgrade_btn");
+  hands::Pass(.3);
+  hands::Type("field", "100", "Army/UpgradeSoldierWin");
+  Tap("instant_btn", "Army/UpgradeSoldierWin");
+  Settle();
+  EXPECT_FALSE(engine::Find("Army/UpgradeSoldierWin"));
+  EXPECT_EQ(TextOf("have_soldier_label"), "Owned 190");
+  EXPECT_EQ(Owned(2, 2), 190u);
+}
+
+TEST_F(ArmyOrders, TheWoundedAreHealedForGoldOrDiamonds) {
+  const auto before = CommonData::player_online_info;
+  EXPECT_TRUE(engine::Find("march_warn_icon"));
+  SoldierManager::instance().OpenArmyWin();
+  hands::Pass(.3);
+  EXPECT_EQ(TextOf("soldier_name", "item00"), "Long gun");
+  EXPECT_EQ(TextOf("gold_treat_label"), "352") << "all of them: 12 at 10, 58 at 4";
+  EXPECT_EQ(TextOf("diamond_treat_label"), "5") << "1.2 and 2.9, each rounded up";
+
+  hands::The("item00").Below<CountChooser>()->Slid(0);
+  hands::The("item01").Below<CountChooser>()->Slid(.5f);
+  EXPECT_EQ(TextOf("gold_treat_label"), "116");
+  Tap("gold_btn");
+  Settle();
+  EXPECT_EQ(CommonData::player_online_info.Gold, before.Gold - 116);
+  EXPECT_EQ(TextOf("hurt_num", "item00"), "12");
+  EXPECT_EQ(TextOf("hurt_num", "item01"), "29");
+
+  hands::Pass(2);
+  Tap("diamond_btn");
+  Settle();
+  EXPECT_EQ(CommonData::player_online_info.Diamond, before.Diamond - 4);
+  EXPECT_EQ(Owned(1, 1), 378u);
+  EXPECT_EQ(Owned(2, 2), 102u);
+  EXPECT_TRUE(engine::Find("no_wounded_obj"));
+  EXPECT_FALSE(engine::Find("march_warn_icon"));
+}
+
+TEST_F(ArmyOrders, TheWallFollowsTheArmy) {
+  auto& soldiers = SoldierManager::instance();
+  const auto first_guard = [&] {
+    return soldiers.defense_troop_root->Child<Object>("Troop1_1")
+        ->Child<Label>("num_label")
+        ->text();
+  };
+  EXPECT_EQ(first_guard(), "320");
+  soldiers.UpgradeSoldier(1, 4, 1, 2, 100);
+  Settle();
+  EXPECT_EQ(first_guard(), "260") << "the field guns are the strongest meanwhile";
+  hands::Pass(540);
+  EXPECT_TRUE(Until([&] { return first_guard() == "246"; }));
+}
+
+TEST_F(ArmyOrders, AFullWaitingListIsToldAndCostsNothing) {
+  auto& soldiers = SoldierManager::instance();
+  for (int order = 0; order < 5; ++order) soldiers.TrainSoldier(1, 4, 1, 100);
+  ASSERT_TRUE(Until([&] { return soldiers.WaitTrainList.size() == 4; }));
+  Settle();
+  const uint32_t iron = CommonData::player_online_info.Iron;
+  soldiers.TrainSoldier(1, 4, 1, 100);
+  Settle();
+  EXPECT_TRUE(engine::Find("PopWindow/LackVipWin"));
+  EXPECT_EQ(soldiers.WaitTrainList.size(), 4u);
+  EXPECT_EQ(CommonData::player_online_info.Iron, iron);
+}
+
+TEST_F(ArmyOrders, MachinesGoUpFiveLevels) {
+  city().MechPlant->OpenBuildingInfoWin();
+  Choose("Machines");
+  Tap("item00");
+  hands::Pass(.3);
+  Tap("upgrade_btn");
+  hands::Pass(.3);
+  hands::Type("field", "50", "Mech/UpgradeMechWin");
+  Tap("upgrade_btn", "Mech/UpgradeMechWin");
+  Settle();
+  EXPECT_EQ(TextOf("train_num_label", "training_grid"), "Batch of 6");
+  EXPECT_EQ(Owned(4, 100), 0u);
+  EXPECT_EQ(ItemsManager::instance().GetItem(8000).nNum2, 224u);
+  hands::Pass(MechManager::instance().TrainList.at(0).nTotalTime6);
+  EXPECT_TRUE(Until([] { return Owned(4, 105) == 6; }));
+  EXPECT_TRUE(engine::Find("no_orders_obj"));
+}
+
+}  // namespace

@@ -1,0 +1,256 @@
+#include <filesystem>
+
+#include "config/update/publisher.h"
+#include "engine/platform/credentials.h"
+#include "login/account.h"
+#include "support/at_login.h"
+
+namespace {
+
+using hands::Pass;
+using hands::Tap;
+using hands::TextOf;
+using hands::Type;
+using ::testing::HasSubstr;
+using ::testing::Not;
+
+// The other tables stay as the cache has them.
+void ServeOnly(server::UpdateServer& server, const std::string& table, const std::string& text) {
+  const PublishedTable served = PublishTable(text);
+  const std::string row = "\t" + table + "\t" + table + std::string(6, '\t') + served.checksum;
+  server.Serve(table + ".txt", served.bytes);
+  server.Serve("index_list.txt", PublishTable(std::string(8, '\t') + "\n" + row).bytes);
+  server.Serve("index_list_checksum.txt", served.checksum);
+}
+
+// Under an e-mail address, in its panel.
+void AskForAccount(const std::string& password, const std::string& again) {
+  Tap("inner_account_btn");
+  Pass(.5);
+  Tap("account_register_btn");
+  Pass(.5);
+  Type("manual_account", "ann@harbour.example");
+  Type("manual_pass", password);
+  Type("confirm_manual_pass", again);
+  Tap("create_btn");
+}
+
+TEST_F(AtLogin, ANewPlayerChoosesNameAndRuler) {
+  OpenAndLoad();
+  EXPECT_EQ(TextOf("server_name_label"), "North Gate(new)");
+  EXPECT_EQ(TextOf("version_label"), "v1.0");
+  Tap("inner_startbtn");
+  EXPECT_EQ(Warning(), Tip(MB_TEXT::MUST_AGREE_TERM));
+  CloseWarning();
+
+  Tap("term_check_box");
+  Tap("inner_startbtn");
+  ASSERT_TRUE(UntilShown("create_char_panel")) << log;
+  Pass(.5);
+  Tap("ruler2");
+  const auto try_name = [&](const std::string& name) {
+    hands::The("char_name").Get<engine::TextField>()->SetText(name);
+    Tap("found_btn");
+  };
+  for (const auto& [name, tip] : std::vector<std::pair<std::string, int32_t>>{
+           {"", MB_TEXT::NAME_IS_NULL},
+           {"Ann Bell", MB_TEXT::BAD_CHAR},
+           {"Vera.Holt", MB_TEXT::CHAR_NAME_DUPLICATE},
+           {"あああああああああああ", MB_TEXT::NAME_TOO_LONG}}) {
+    try_name(name);
+    EXPECT_EQ(Warning(), Tip(tip)) << name;
+    CloseWarning();
+  }
+  try_name("Ann");
+  ASSERT_TRUE(InGame()) << log;
+  EXPECT_EQ(game->game().Get<server::Account>().character, "Ann");
+  EXPECT_EQ(game->game().Get<server::Account>().head, 2u);
+}
+
+TEST_F(AtLogin, ASecondStartTakesOneTap) {
+  OpenAndLoad();
+  FoundCity();
+  const std::string account = CommonData::player_online_info.AccountName;
+  const std::string credential = CommonData::player_online_info.AccountPass;
+  OpenAndLoad();
+  EXPECT_EQ(engine::Find("inner_account_btn"), nullptr);
+  Tap("inner_startbtn");
+  ASSERT_TRUE(InGame()) << log;
+  EXPECT_EQ(CommonData::player_online_info.AccountName, account);
+
+  // Whoever reads the logs or the settings can't play this city.
+  std::string all = log;
+  for (const auto& file : std::filesystem::recursive_directory_iterator(engine::DataFolder())) {
+    if (file.is_regular_file()) all += engine::ReadFile(file.path()).value_or("");
+  }
+  ASSERT_THAT(all, HasSubstr(account));
+  EXPECT_THAT(all, Not(HasSubstr(credential)));
+  EXPECT_THAT(all, Not(HasSubstr(engine::DeviceId())));
+}
+
+TEST_F(AtLogin, ADeviceAccountOutlivesItsKeyring) {
+  OpenAndLoad();
+  FoundCity();
+  engine::SaveCredential("");
+  OpenAndLoad();
+  Tap("inner_startbtn");
+  EXPECT_TRUE(InGame()) << log;
+}
+
+TEST_F(AtLogin, ACredentialOfAnEarlierVersionLeavesTheSettings) {
+  OpenAndLoad();
+  Tap("term_check_box");
+  AskForAccount("secret1", "secret1");
+  ASSERT_TRUE(UntilShown("create_char_panel")) << log;
+  engine::SaveCredential("");
+  engine::settings::SetText("AccountPass", PasswordCredential("secret1"));
+  OpenAndLoad();
+  EXPECT_FALSE(engine::settings::Has("AccountPass"));
+  Tap("inner_startbtn");
+  EXPECT_TRUE(UntilShown("create_char_panel")) << "he had left before he chose a name" << log;
+}
+
+TEST_F(AtLogin, WithoutTheRightPasswordThereIsAnotherWay) {
+  OpenAndLoad();
+  AskForAccount("secret1", "secret2");
+  EXPECT_EQ(Warning(), Tip(MB_TEXT::PASS_NOT_SAME));
+  CloseWarning();
+  hands::The("confirm_manual_pass").Get<engine::TextField>()->SetText("secret1");
+  Tap("term_check_box");
+  Tap("create_btn");
+  ASSERT_TRUE(UntilShown("create_char_panel")) << log;
+  Pass(.5);
+  Tap("found_btn");
+  ASSERT_TRUE(InGame()) << log;
+
+  // The password was changed on another device.
+  engine::SaveCredential(PasswordCredential("older"));
+  OpenAndLoad();
+  Tap("inner_startbtn");
+  EXPECT_EQ(Warning(), Tip(MB_TEXT::PASS_WRONG));
+  CloseWarning();
+  Tap("inner_account_btn");
+  Pass(.5);
+  Type("account_input_name", "ann@harbour.example");
+  Type("account_input_pass", "wrong");
+  Tap("account_login_btn");
+  EXPECT_EQ(Warning(), Tip(MB_TEXT::PASS_WRONG));
+  CloseWarning();
+  hands::The("account_input_pass").Get<engine::TextField>()->SetText("secret1");
+  Tap("account_login_btn");
+  EXPECT_TRUE(InGame()) << log;
+}
+
+TEST_F(AtLogin, AnUntickedBoxMakesNoAccountOfTheWrongKind) {
+  OpenAndLoad();
+  AskForAccount("secret1", "secret1");
+  EXPECT_EQ(Warning(), Tip(MB_TEXT::MUST_AGREE_TERM));
+  CloseWarning();
+  engine::SendMessage("LoginManager", "OpenTermWin");
+  Pass(.5);
+  Tap("close", "Setting/TermWin");
+  EXPECT_FALSE(Shown("Setting/TermWin")) << "the terms can be read in front of the panel";
+  Tap("close", "create_account_panel");
+  Pass(.5);
+  Tap("close", "account_panel");
+  Pass(.5);
+  FoundCity();
+  EXPECT_THAT(CommonData::player_online_info.AccountName, ::testing::StartsWith("player"));
+}
+
+TEST_F(AtLogin, TheServerOfTheListIsPlayedOn) {
+  OpenAndLoad();
+  Tap("server");
+  Pass(.5);
+  EXPECT_EQ(TextOf("server_label", "head3"), "Old Harbour(full)");
+  Tap("head3");
+  Pass(.5);
+  EXPECT_EQ(TextOf("server_name_label"), "Old Harbour(full)");
+  Tap("term_check_box");
+  Tap("inner_startbtn");
+  EXPECT_EQ(Warning(), Tip(MB_TEXT::SERVER_IS_FULL));
+  CloseWarning();
+  EXPECT_EQ(engine::Find("LoadingBg"), nullptr);  // nothing is waited for
+
+  // The account belongs to another server, which is told only once it is tried.
+  game->connection().real_group = 1;
+  Tap("server");
+  Pass(.5);
+  Tap("head2");
+  Pass(.5);
+  Tap("inner_startbtn");
+  ASSERT_TRUE(UntilShown("create_char_panel")) << log;
+  Pass(.5);
+  Tap("found_btn");
+  ASSERT_TRUE(InGame()) << log;
+  OpenAndLoad();
+  EXPECT_EQ(TextOf("server_name_label"), "Ironhold");
+  game->connection().login_result = 18;
+  Tap("inner_startbtn");
+  ASSERT_TRUE(Until([] { return CommonData::select_server.ServerID == 1; })) << log;
+  game->connection().login_result = 0;
+  EXPECT_TRUE(InGame()) << log;
+}
+
+TEST_F(AtLogin, AFailedUpdateIsTriedAgain) {
+  const std::string address = std::exchange(MBAutoUpdate::server, "http://127.0.0.1:1");
+  OpenAndLoad();
+  EXPECT_EQ(Warning(), Tip(MB_TEXT::NET_ERR));
+  MBAutoUpdate::server = address;
+  CloseWarning();
+  WaitForTables();
+  EXPECT_TRUE(UntilShown("inner_startbtn")) << log;
+}
+
+TEST_F(AtLogin, DamagedTablesAreMadeAnew) {
+  OpenAndLoad();
+  engine::WriteFile(folder.File("char_level_exp.txt"), "damaged");
+  OpenAndLoad();
+  EXPECT_TRUE(UntilShown("inner_startbtn")) << log;
+}
+
+TEST_F(AtLogin, ATableThatDoesNotLoadIsToldOnceAndTriedAgain) {
+  ServeOnly(*tables, "scout", "Level\tGold\n1\tmuch\n");
+  OpenAndLoad();
+  EXPECT_EQ(Warning(), Tip(MB_TEXT::LOAD_MB_ERR));
+  hands::Frames(10);
+  const std::string place = "table scout: line 2, column 1";
+  EXPECT_NE(log.find(place), std::string::npos) << log;
+  EXPECT_EQ(log.find(place), log.rfind(place));
+
+  for (const auto& [path, bytes] : PublishTables("resources/MB/Update")) tables->Serve(path, bytes);
+  CloseWarning();
+  WaitForTables();
+  EXPECT_TRUE(UntilShown("inner_startbtn")) << log;
+}
+
+TEST_F(AtLogin, OldClientsAreTold) {
+  OpenAndLoad();
+  const struct {
+    const char *version, *notice;
+    bool plays;
+  } cases[] = {{"0.9", "MaintainWin", false},
+               {"1.1", "RenewLittleVersionWin", true},
+               {"2.0", "RenewVersionWin", false},
+               {"100.0", "RenewAppWin", true}};
+  for (const auto& [version, notice, plays] : cases) {
+    ServeOnly(*tables, "version", "AppID\tVersion\n1\t" + std::string(version) + "\n");
+    OpenAndLoad();
+    EXPECT_TRUE(Shown(notice)) << version;
+    EXPECT_EQ(Shown("inner_startbtn"), plays) << version;
+  }
+}
+
+TEST_F(AtLogin, AServerThatIsGoneCanBeTriedAgain) {
+  OpenAndLoad();
+  game.reset();
+  Tap("term_check_box");
+  Tap("inner_startbtn");
+  ASSERT_TRUE(UntilShown("NetErrWin")) << log;
+  StartServer();
+  Pass(.5);
+  Tap("reconnect_btn");
+  EXPECT_TRUE(UntilShown("create_char_panel")) << log;
+}
+
+}  // namespace

@@ -1,0 +1,214 @@
+#include <cstring>
+
+#include "engine/platform/credentials.h"
+#include "engine/platform/sound.h"
+#include "login/account.h"
+#include "login/modify_pass_win.h"
+#include "login/redeem_win.h"
+#include "login/register_account_win.h"
+#include "login/setting_win.h"
+#include "net/game_logic.h"
+#include "protocol/account.h"
+#include "server/features/player.h"
+#include "shell/windows/window.h"
+#include "support/at_login.h"
+
+namespace {
+
+using hands::Pass;
+using hands::Tap;
+using hands::TextOf;
+using hands::Type;
+
+// A player in the game who opens its settings.
+class Settings : public AtLogin {
+ protected:
+  Settings() {
+    OpenAndLoad();
+    FoundCity();
+  }
+  server::Player& Player() { return game->game().Get<server::Player>(); }
+};
+
+TEST_F(Settings, TheFirstOpeningKeepsTheVolumesAsTheyAre) {
+  engine::Sound("MainSceneMusic").SetVolume(.5f);
+  engine::Sound("ClickMusic").SetVolume(.75f);
+  SettingWin::OpenWindow();
+  Pass(.1);
+  EXPECT_EQ(engine::settings::Float("setting_music_vol"), .5f);
+  EXPECT_EQ(engine::settings::Float("other_music_vol"), .75f);
+  EXPECT_EQ(engine::settings::Int("setting_alert_on"), 1);
+}
+
+TEST_F(Settings, HelpOpensOnTheTopicThatWasAskedFor) {
+  SettingWin::OpenHelpAlliance = SettingWin::OpenHelpArena = true;
+  SettingWin::OpenWindow();
+  Pass(.1);
+  EXPECT_EQ(TextOf("help_title"), "Guild");
+  SettingWin::OpenWindow();
+  Pass(.1);
+  EXPECT_EQ(TextOf("help_title"), "Guild");  // which stays until it is closed
+  engine::SendMessage("Setting/SettingWin", "CloseHelpContentPanel");
+  SettingWin::OpenWindow();
+  Pass(.1);
+  EXPECT_EQ(TextOf("help_title"), "Arena");
+  engine::Find("tabs")->Get<engine::Tabs>()->Select(0);
+  engine::Find("tabs")->Get<engine::Tabs>()->Select(2);
+  Pass(.1);
+  EXPECT_EQ(TextOf("title_label", "item03"), "Guild");
+}
+
+TEST_F(Settings, TheVipLevelIsHiddenOnceTheServerAgrees) {
+  CommonData::player_online_info.ShowVip = 1;
+  SettingWin::OpenWindow();
+  Pass(.1);
+  engine::Find("tabs")->Get<engine::Tabs>()->Select(1);
+  Pass(.1);
+  Tap("hide_vip_switcher");
+  ASSERT_TRUE(Until([] { return CommonData::player_online_info.ShowVip == 0; })) << log;
+  EXPECT_FALSE(Player().shows_vip);
+}
+
+TEST_F(Settings, ABoundAddressLogsInFromThenOn) {
+  EXPECT_FALSE(Player().bound) << "an account of the device";
+  SettingWin::OpenWindow();
+  Pass(.1);
+  engine::SendMessage("Setting/SettingWin", "RegisterEmail");
+  Pass(.1);
+  const std::string window = RegisterAccountWin::kPath;
+  Type("account_mail", "ann@harbour.example", window);
+  Type("new_pass", "no", window);
+  Type("confirm_pass", "secret1", window);
+  EXPECT_EQ(Warning(), Tip(MB_TEXT::PASS_TOO_SHORT));
+  CloseWarning();
+  EXPECT_EQ(TextOf("new_pass", window), "");
+  Type("new_pass", "secret1", window);
+  engine::SendMessage(window, "RegisterMailAccount");
+  // While he waits the player writes on.
+  hands::The("account_mail", window).Get<engine::TextField>()->SetText("ann@elsewhere");
+  EXPECT_EQ(Warning(), Tip(MB_TEXT::REGISTER_MAIL_ACCOUNT_OK));
+  CloseWarning();
+  EXPECT_EQ(TextOf("mail_account"), "ann@harbour.example");
+
+  PelmCmn::OpenWindow(ModifyPassWin::kPath);
+  Pass(.1);
+  const auto change = [&](const std::string& old) {
+    const std::string form = ModifyPassWin::kPath;
+    for (const auto& [field, text] : std::map<std::string, std::string>{
+             {"old_pass", old}, {"new_pass", "secret2"}, {"confirm_pass", "secret2"}}) {
+      hands::The(field, form).Get<engine::TextField>()->SetText(text);
+    }
+    engine::SendMessage(form, "ModifyPass");
+    const std::string told = Warning();
+    CloseWarning();
+    return told;
+  };
+  EXPECT_EQ(change("secret"), Tip(MB_TEXT::OLD_PASS_WRONG));
+  EXPECT_EQ(change("secret1"), Tip(MB_TEXT::MODIFY_PASS_OK));
+  EXPECT_EQ(engine::LoadCredential(), PasswordCredential("secret2"));
+
+  OpenAndLoad();
+  Tap("inner_startbtn");
+  EXPECT_TRUE(InGame()) << log;
+}
+
+TEST_F(Settings, AGiftCodeBringsItsGiftOnce) {
+  const uint32_t before = Player().owned.diamonds;
+  const auto redeem = [&](const std::string& code) {
+    if (!engine::Find(RedeemWin::kPath)) PelmCmn::OpenWindow(RedeemWin::kPath);
+    Pass(.1);
+    hands::The("code_input").Get<engine::TextField>()->SetText(code);
+    engine::SendMessage(RedeemWin::kPath, "ReqRedeem");
+  };
+  for (const auto& [code, tip] : std::vector<std::pair<std::string, int32_t>>{
+           {"", MB_TEXT::REDEEM_NOT_NULL}, {"WELCOM", MB_TEXT::REDEEM_INVALID}}) {
+    redeem(code);
+    EXPECT_EQ(Warning(), Tip(tip));
+    CloseWarning();
+  }
+  redeem("WELCOME");
+  ASSERT_TRUE(UntilShown("PopWindow/PromptWin")) << log;
+  EXPECT_EQ(engine::Find(RedeemWin::kPath), nullptr);
+  EXPECT_EQ(Player().owned.diamonds, before + 100);
+  redeem("WELCOME");
+  EXPECT_EQ(Warning(), Tip(MB_TEXT::REDEEM_HAS_USED));
+}
+
+TEST_F(Settings, EachRefusalHasItsTipOrNone) {
+  const char *redeem = RedeemWin::kPath, *bind = RegisterAccountWin::kPath,
+             *change = ModifyPassWin::kPath;
+  const struct {
+    const char* window;
+    uint32_t message;
+    int32_t code, tip;
+  } cases[] = {{redeem, 1021, -1, 356},   {redeem, 1021, -10, 357}, {redeem, 1021, -12, 356},
+               {redeem, 1021, -20, 359},  {redeem, 1021, -21, 359}, {redeem, 1021, 7, 356},
+               {bind, 1002, -20, 23},     {bind, 1002, -10, 0},     {bind, 1002, -21, 0},
+               {bind, 1002, -10003, 113}, {change, 1002, -10, 20},  {change, 1002, -20, 0}};
+  for (const auto& [window, message, code, tip] : cases) {
+    SCOPED_TRACE(std::string(window) + " " + std::to_string(code));
+    PelmCmn::OpenWindow(window);
+    Pass(.1);
+    Bytes reply(9, 6);
+    std::memcpy(&reply[1], &message, 4);
+    std::memcpy(&reply[5], &code, 4);
+    GameLogicMsg::DealCmdIn(reply);
+    Pass(.5);
+    ASSERT_EQ(Shown("PopWindow/PopWarnWin"), tip != 0);
+    if (tip != 0) {
+      EXPECT_EQ(Warning(), Tip(tip));
+      CloseWarning();
+    }
+    ASSERT_TRUE(Shown(window));
+    engine::SendMessage(window, "DismissPanel");
+  }
+}
+
+TEST_F(Settings, TheOlderAccountPanelKeepsWhatItSent) {
+  PelmCmn::GetObjFromPrefab("SettingBakWin")->Call("OpenAccountManageWin");
+  Pass(.5);
+  const std::string panel = "AccountManageWin";
+  Type("account_mail", "ann@harbour.example", panel);
+  Type("new_pass", "secret1", panel);
+  Type("confirm_pass", "secret1", panel);
+  Tap("register_btn");
+  const Bytes agreed(4);
+  engine::SendMessage(panel, "MailAccountRst", Body(agreed));
+  EXPECT_EQ(Warning(), Tip(MB_TEXT::REGISTER_MAIL_ACCOUNT_OK));
+  EXPECT_EQ(engine::settings::Text("AccountName"), "ann@harbour.example");
+  EXPECT_EQ(engine::LoadCredential(), PasswordCredential("secret1"));
+}
+
+// ---- and who loses the connection
+
+TEST_F(Settings, ALostConnectionComesBackByItself) {
+  game.reset();
+  ASSERT_TRUE(UntilShown("LoadingBg")) << log;
+  StartServer();
+  ASSERT_TRUE(Until([] { return engine::Find("LoadingBg") == nullptr; })) << log;
+  EXPECT_EQ(engine::Find("NetErrWin"), nullptr);
+  EXPECT_EQ(TcpMsger::instance().tcpstate, TcpSate::INCLS);
+}
+
+TEST_F(Settings, ARefusedReturnLeavesTheChoiceToThePlayer) {
+  for (const auto& [result, tip] : std::vector<std::pair<int32_t, int32_t>>{
+           {4, MB_TEXT::PLAYER_ALREADY_ONLINE}, {12, 0}, {18, 0}}) {
+    game.reset();
+    ASSERT_TRUE(UntilShown("LoadingBg")) << log;
+    StartServer();
+    game->connection().login_result = result;
+    if (tip != 0) {
+      EXPECT_EQ(Warning(), Tip(tip));
+      CloseWarning();
+    }
+    ASSERT_TRUE(UntilShown("NetErrWin")) << result << log;
+    game->connection().login_result = 0;
+    Pass(.5);
+    Tap("reconnect_btn");
+    ASSERT_TRUE(Until([] {
+      return engine::Find("LoadingBg") == nullptr && engine::Find("NetErrWin") == nullptr;
+    })) << log;
+  }
+}
+
+}  // namespace

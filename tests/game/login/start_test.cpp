@@ -1,0 +1,39 @@
+// From the login to the city, with the real client and the local server.
+#include "server/features/player.h"
+#include "shell/scene/scene_manager.h"
+#include "shell/windows/loading_manager.h"
+#include "support/at_login.h"
+
+namespace {
+
+TEST_F(AtLogin, TheCityIsPlayableAtOnce) {
+  engine::build_layout = {};
+  OpenAndLoad();
+  FoundCity();
+  const double entered = engine::Now();
+  ASSERT_TRUE(Until([] { return !LoadingManager::instance().shown(); })) << log;
+  EXPECT_LT(engine::Now() - entered, 2) << log;
+  EXPECT_EQ(SceneManager::now_scene, MAIN_CITY);
+  EXPECT_FALSE(engine::Find("PopWindow/PopWarnWin")) << hands::TextOf("pop_text");
+  EXPECT_FALSE(engine::Find("Setting/RegisterAccountWin")) << "nobody is asked in his first minute";
+}
+
+TEST_F(AtLogin, TheCityIsStillThereAfterTheServerWasAway) {
+  engine::build_layout = {};
+  OpenAndLoad();
+  FoundCity();
+  const auto playable = [] { return !LoadingManager::instance().shown(); };
+  ASSERT_TRUE(Until(playable)) << log;
+  const std::string name = CommonData::player_online_info.CharName;
+  game->game().Get<server::Player>().owned.diamonds = 77;
+  game.reset();
+  ASSERT_TRUE(UntilShown("NetErrWin")) << log;
+  StartServer();
+  hands::Pass(.5);
+  hands::Tap("reconnect_btn");
+  EXPECT_TRUE(Until([&] { return playable() && hands::TextOf("DiamondLabel") == "77"; })) << log;
+  EXPECT_EQ(CommonData::player_online_info.CharName, name);
+  EXPECT_FALSE(engine::Find("PopWindow/PopWarnWin")) << hands::TextOf("pop_text");
+}
+
+}  // namespace

@@ -1,0 +1,132 @@
+// The game from its first picture on: the real client against the local servers, step by step, in a
+// data folder of its own. The main scene is a stand-in.
+#pragma once
+#include <gmock/gmock.h>
+#include <unistd.h>
+
+#include "app/features.h"
+#include "config/tips.h"
+#include "config/update/updater.h"
+#include "engine/layout/layout.h"
+#include "engine/platform/clock.h"
+#include "engine/platform/log.h"
+#include "engine/platform/settings.h"
+#include "login/login_manager.h"
+#include "login/relogin_manager.h"
+#include "login/selected_server.h"
+#include "net/tcp_msger.h"
+#include "player/player_record.h"
+#include "server/features/account.h"
+#include "server/local_server.h"
+#include "server/net/update_server.h"
+#include "shell/scene/session.h"
+#include "support/data_folder.h"
+#include "support/hands.h"
+
+inline std::string Tip(int32_t tip) { return PelmCmn::GetWarnErrTipFromMB(tip); }
+
+class AtLogin : public ::testing::Test {
+ protected:
+  static void SetUpTestSuite() {
+    static const bool once = (RegisterFeatures(), true);
+    (void)once;
+  }
+
+  AtLogin() {
+    engine::SetLog([this](std::string_view line) { log += std::string(line) + "\n"; });
+    engine::SetWallClock([] { return Now(); });
+    engine::build_layout = [](const std::string& layout, Object& parent) -> Object& {
+      if (layout != "scenes/mainscene") return engine::BuildLayout(layout, parent);
+      parent.Add("ReLoginManager").Add<ReLoginManager>();
+      return parent.Add("SceneManager");
+    };
+    ServeNetwork();
+    StartServer();
+    MBAutoUpdate::server = tables->address();
+  }
+  ~AtLogin() override {
+    Leave();
+    engine::build_layout = {};
+    engine::SetWallClock({});
+    engine::SetLog({});
+  }
+
+  static double Now() { return 1'700'000'000 + engine::Now(); }
+
+  void StartServer() {
+    game = std::make_unique<server::LocalServer>(folder.File("world"), port, Now);
+    port = game->port();
+    if (!tables) tables = std::make_unique<server::UpdateServer>("resources/MB/Update", port);
+  }
+
+  // As if the program was started: only the data folder remembers anything.
+  void Open() {
+    Leave();
+    engine::settings::Reload();
+    LoginManager::canLoadMB = LoginManager::atlas_already = LoginManager::alreadyLoadMB = false;
+    CommonData::player_online_info = {};
+    CommonData::select_server = {};
+    engine::ReplaceScene("login");
+  }
+  void OpenAndLoad() {
+    Open();
+    WaitForTables();
+  }
+  // They are written in real time.
+  void WaitForTables() {
+    for (int i = 0; i < 20'000 && !LoginManager::alreadyLoadMB && !Shown("PopWindow/PopWarnWin");
+         ++i) {
+      Frame();
+      usleep(1000);
+    }
+    hands::Frames(2);
+  }
+  static void Leave() {
+    engine::ClearWorld();
+    TcpMsger::instance() = TcpMsger();
+  }
+
+  // Frames of the game, until something holds or ten seconds of its time are over.
+  bool Until(const std::function<bool()>& holds) {
+    for (int i = 0; i < 600 && !holds(); ++i) Frame();
+    return holds();
+  }
+  static bool Shown(const std::string& name) {
+    const Object* object = engine::Find(name);
+    return object && object->Visible();
+  }
+  bool UntilShown(const std::string& name) {
+    return Until([&] { return Shown(name); });
+  }
+  void Frame() {
+    if (game) game->Step();
+    hands::Frames();
+    usleep(100);  // the messages travel in real time
+  }
+
+  bool InGame() { return UntilShown("SceneManager"); }
+  std::string Warning() {
+    return UntilShown("PopWindow/PopWarnWin") ? hands::TextOf("pop_text", "PopWindow/PopWarnWin")
+                                              : "";
+  }
+  void CloseWarning() {
+    hands::Tap("Button", "PopWindow/PopWarnWin");
+    hands::Pass(.5);
+  }
+
+  // A new player with a device account, up to the main scene.
+  void FoundCity() {
+    hands::Tap("term_check_box");
+    hands::Tap("inner_startbtn");
+    ASSERT_TRUE(UntilShown("create_char_panel")) << log;
+    hands::Pass(.5);
+    hands::Tap("found_btn");
+    ASSERT_TRUE(InGame()) << log;
+  }
+
+  DataFolderForTest folder;
+  std::string log;
+  uint16_t port = 0;
+  std::unique_ptr<server::LocalServer> game;
+  std::unique_ptr<server::UpdateServer> tables;
+};
