@@ -2,6 +2,7 @@
 
 #include <utility>
 
+#include "app/after_login.h"
 #include "army/army_feature.h"
 #include "city/city_feature.h"
 #include "config/update/updater.h"
@@ -9,6 +10,7 @@
 #include "items/items_feature.h"
 #include "login/login_feature.h"
 #include "player/player_feature.h"
+#include "shell/scene/scene_hooks.h"
 #include "shell/shell.h"
 
 // Each feature has one function for this; a registrar of its own would be lost by the linker.
@@ -17,6 +19,9 @@ void RegisterFeatures() {
   if (std::exchange(done, true)) return;
   engine::Register<MBAutoUpdate>("MBAutoUpdate");
   RegisterShell();
+  scene_hooks.LoginOver = AfterLogin;
+  net_hooks.LoggedInAgain = AfterNewLogin;
+
   AddPlayerFeature();
   AddLoginFeature();
   AddCityFeature();

@@ -16,7 +16,6 @@
 #include "config/tables/army_tables.h"
 #include "engine/scene/register.h"
 #include "net/game_logic.h"
-#include "shell/scene/scene_hooks.h"
 
 static void AddOrders(std::vector<RunningWork::Work>& work) {
   const auto add = [&](uint32_t type, uint32_t level, uint32_t end, uint32_t total) {
@@ -70,7 +69,6 @@ void AddArmyFeature() {
   OnReply<&MechManager::FinishTrainMech>(GAMECMD_TE_HATCH_ARMY);
   OnReply<&DefenseManager::GetDefenseDataRst>(GAMECMD_GET_WALL);
 
-  scene_hooks.UploadArmyShadow = [] { SoldierManager::instance().UploadArmyShadow(); };
   RunningWork::sources.emplace_back(AddOrders);
   AccelerateManager::instance().owners[te_type_train_army].sped_up = [](uint64_t event,
                                                                         uint32_t seconds) {

@@ -1,11 +1,14 @@
 // One of the two barracks, and the window that builds the second one.
 #pragma once
 #include "army/troop_building_win.h"
+#include "shell/login_state.h"
 
 class BarrackWin : public TroopBuildingWin {
  public:
-  static inline uint32_t AutoID = 0;            // the slot of the barracks that the window shows
-  static inline bool ShowSoldierPanel = false;  // set by whoever opens it for its soldiers
+  static inline uint32_t& AutoID =
+      OfThisLogin<uint32_t>();  // the slot of the barracks that the window shows
+  static inline bool& ShowSoldierPanel =
+      OfThisLogin<bool>();  // set by whoever opens it for its soldiers
 
   void InitialData(const BuildingStateInfo& unit) override;
   void OpenTrainPanel(uint32_t type, uint32_t level) override;

@@ -3,11 +3,6 @@
 #include "net/codec.h"
 #include "net/request.h"
 
-DefenseManager& DefenseManager::instance() {
-  static DefenseManager manager;
-  return manager;
-}
-
 void DefenseManager::GetDefenseData() { Request(CTS_GAMECMD_GET_WALL_T{}); }
 
 void DefenseManager::GetDefenseDataRst(Body body) {

@@ -1,11 +1,10 @@
 // Who guards the city's wall, as the server has it.
 #pragma once
 #include "army/soldier_manager.h"
+#include "shell/manager.h"
 
-class DefenseManager {
+class DefenseManager : public Manager<DefenseManager> {
  public:
-  static DefenseManager& instance();
-
   Formation defense_soldier_map;
   bool auto_accept_assist = false;  // reinforcements come in without a question
 

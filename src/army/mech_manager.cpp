@@ -29,11 +29,6 @@ void Pay(const std::vector<ItemUnit>& items) {
 
 }  // namespace
 
-MechManager& MechManager::instance() {
-  static MechManager manager;
-  return manager;
-}
-
 // ---- the list
 
 void MechManager::GetTrainMechTE() { Send(CTS_GAMECMD_GET_HATCH_ARMY_QUEUE_T{}); }

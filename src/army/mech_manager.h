@@ -4,11 +4,11 @@
 
 #include "net/bytes.h"
 #include "protocol/army.h"
+#include "shell/manager.h"
 
-class MechManager {
+class MechManager : public Manager<MechManager> {
  public:
   static constexpr uint32_t kLevels = 5;  // from one machine to the next
-  static MechManager& instance();
 
   std::vector<TEHatchArmyUnit> TrainList;  // nLeftTime5: the end, in Unix time
 

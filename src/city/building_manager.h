@@ -16,13 +16,21 @@
 class BuildingManager : public Manager<BuildingManager> {
  public:
   // ---- what the server said
-  static inline uint32_t CastleLevel = 0, UniversityLevel = 0, WareHouseLevel = 0;
-  static inline uint32_t BarrackLevel = 0;  // of the barracks that was refreshed last
-  static inline uint32_t CityWallLevel = 0, WorkShopLevel = 0, MarketLevel = 0, MechPlantLevel = 0;
-  static inline std::map<uint64_t, BuildingTEUnit> BuildingTeMap;  // by event; nLeftTime2: the end
-  static inline std::map<uint32_t, Ref<ResBuilding>> Mint_Map, Res_Map;  // by slot
+  static inline uint32_t& CastleLevel = OfThisLogin<uint32_t>();
+  static inline uint32_t& UniversityLevel = OfThisLogin<uint32_t>();
+  static inline uint32_t& WareHouseLevel = OfThisLogin<uint32_t>();
+  static inline uint32_t& BarrackLevel = OfThisLogin<uint32_t>();  // of the one refreshed last
+  static inline uint32_t& CityWallLevel = OfThisLogin<uint32_t>();
+  static inline uint32_t& WorkShopLevel = OfThisLogin<uint32_t>();
+  static inline uint32_t& MarketLevel = OfThisLogin<uint32_t>();
+  static inline uint32_t& MechPlantLevel = OfThisLogin<uint32_t>();
+  static inline auto& BuildingTeMap =
+      OfThisLogin<std::map<uint64_t, BuildingTEUnit>>();  // by event; nLeftTime2: the end
+  static inline auto& Mint_Map = OfThisLogin<std::map<uint32_t, Ref<ResBuilding>>>();
+  static inline auto& Res_Map = OfThisLogin<std::map<uint32_t, Ref<ResBuilding>>>();  // by slot
   static constexpr uint32_t MintNum = 5, ResNum = 30;
-  static inline int64_t WorldTimeModify = 0;  // this machine's clock minus the server's
+  // This machine's clock minus the server's.
+  static inline int64_t& WorldTimeModify = OfThisLogin<int64_t>();
 
   // Null for a type that has no object, and for an unknown slot.
   PlotBuilding* FindBuilding(uint32_t building_type, uint32_t auto_id);
@@ -43,7 +51,7 @@ class BuildingManager : public Manager<BuildingManager> {
   void SureBuyBuildQueue();
 
   // Belongs to the building window that is open: gets the slot of every building that is done.
-  static inline std::function<void(uint32_t auto_id)> BuildFinishCallBack;
+  static inline auto& BuildFinishCallBack = OfThisLogin<std::function<void(uint32_t auto_id)>>();
 
   // ---- called by other features
   void InitialBuildingState();  // before the lists come again after a new login

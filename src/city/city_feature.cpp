@@ -17,7 +17,6 @@
 #include "city/windows/smp_build_info_win.h"
 #include "engine/scene/register.h"
 #include "net/game_logic.h"
-#include "net/logic_deal.h"
 #include "quests/guide/newbie_quest_manager.h"
 #include "shell/scene/scene_hooks.h"
 #include "shell/windows/window.h"
@@ -70,8 +69,6 @@ void AddCityFeature() {
   OnReply<&AccelerateManager::InstantAccRst>(GAMECMD_ACCELERATE);
   OnReply<&AccelerateManager::AccUseItemRst>(GAMECMD_USE_ITEM_ACCELERATE);
 
-  LogicDeal::OnReLogin("BuildingManager::InitialBuildingState",
-                       [] { BuildingManager::instance().InitialBuildingState(); });
   AccelerateManager::instance().owners[te_type_building].sped_up = [](uint64_t event, uint32_t s) {
     BuildingManager::instance().ProcessAcceRst(event, s);
   };

@@ -10,7 +10,8 @@
 
 class ItemsManager : public Manager<ItemsManager> {
  public:
-  static inline std::map<uint32_t, ItemUnit> ItemMap;  // by item; never with 0
+  static inline auto& ItemMap =
+      OfThisLogin<std::map<uint32_t, ItemUnit>>();  // by item; never with 0
 
   ItemUnit GetItem(uint32_t excel_id) const;  // all zero: he has none
   // The items that take time off, by id: those he has, and the others that the store sells.

@@ -3,11 +3,14 @@
 #include <string>
 
 #include "protocol/game_msg.h"
+#include "shell/login_state.h"
 
 namespace CommonData {
 // Both are as good as a password: never shown, never logged.
-inline std::string NowOpenUDID;     // this device, once an account was made for it
-inline std::string AccountBandMac;  // the device that the server knows the account by
+inline std::string& NowOpenUDID =
+    OfThisLogin<std::string>();  // this device, once an account was made for it
+inline std::string& AccountBandMac =
+    OfThisLogin<std::string>();  // the device that the server knows the account by
 }  // namespace CommonData
 
 // A password as it travels and is kept: the 32 digits of its MD5.

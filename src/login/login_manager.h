@@ -2,15 +2,17 @@
 
 #include "engine/widgets/widgets.h"
 #include "shell/engine_names.h"
+#include "shell/login_state.h"
 
 // The login scene: from the first picture to the main scene. It waits for the tables, offers the
 // servers, and logs the player in, new or known.
 class LoginManager : public Component {
  public:
   // How far the start has come. The scene is loaded once in a process, and so are the tables.
-  static inline bool canLoadMB = false;      // the tables in the cache are up to date
-  static inline bool atlas_already = false;  // the updater is through
-  static inline bool alreadyLoadMB = false;  // they are loaded, or this client must stop
+  static inline bool& canLoadMB = OfThisLogin<bool>();  // the tables in the cache are up to date
+  static inline bool& atlas_already = OfThisLogin<bool>();  // the updater is through
+  static inline bool& alreadyLoadMB =
+      OfThisLogin<bool>();  // they are loaded, or this client must stop
 
   void Created() override;
   void Start() override;

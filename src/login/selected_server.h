@@ -5,6 +5,7 @@
 #include <vector>
 
 #include "config/tables/server_tables.h"
+#include "shell/login_state.h"
 
 // The server that the player has chosen, and what it said of itself.
 struct SERVER_UNIT {
@@ -16,7 +17,7 @@ struct SERVER_UNIT {
 };
 
 namespace CommonData {
-inline SERVER_UNIT select_server;
+inline SERVER_UNIT& select_server = OfThisLogin<SERVER_UNIT>();
 }  // namespace CommonData
 
 // The listed server of that name, else the one of the lowest priority; those from 10000 on are only

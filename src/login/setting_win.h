@@ -2,6 +2,7 @@
 
 #include "config/tables/help_tables.h"
 #include "net/bytes.h"
+#include "shell/login_state.h"
 #include "shell/windows/window.h"
 
 // Account, settings, help and what this game is. Other windows open it on a topic of the help:
@@ -12,11 +13,20 @@ class SettingWin : public Window {
   static constexpr const char* kPath = PrefabName::SettingWin;
   static void OpenWindow();
 
-  static inline bool OpenHelpForce = false, OpenHelpAlliance = false, OpenHelpArena = false,
-                     OpenHelpLimitShop = false, OpenHelpBT = false, OpenVevuruZovivi = false,
-                     OpenAllianceAssist = false, OpenMarket = false, OpenAllianceCrystal = false,
-                     OpenDragonTamer = false, OpenDragonSummon = false, OpenCampaign = false,
-                     OpenDestroyer = false, OpenAircraftCarrier = false;
+  static inline bool& OpenHelpForce = OfThisLogin<bool>();
+  static inline bool& OpenHelpAlliance = OfThisLogin<bool>();
+  static inline bool& OpenHelpArena = OfThisLogin<bool>();
+  static inline bool& OpenHelpLimitShop = OfThisLogin<bool>();
+  static inline bool& OpenHelpBT = OfThisLogin<bool>();
+  static inline bool& OpenVevuruZovivi = OfThisLogin<bool>();
+  static inline bool& OpenAllianceAssist = OfThisLogin<bool>();
+  static inline bool& OpenMarket = OfThisLogin<bool>();
+  static inline bool& OpenAllianceCrystal = OfThisLogin<bool>();
+  static inline bool& OpenDragonTamer = OfThisLogin<bool>();
+  static inline bool& OpenDragonSummon = OfThisLogin<bool>();
+  static inline bool& OpenCampaign = OfThisLogin<bool>();
+  static inline bool& OpenDestroyer = OfThisLogin<bool>();
+  static inline bool& OpenAircraftCarrier = OfThisLogin<bool>();
 
   void Start() override;
   void Update() override;

@@ -54,6 +54,7 @@ struct NetHooks {
   Hook<void(std::string_view object, std::string_view method, Argument argument)> SendMessage;
   Hook<void(std::string_view object)> KeepObject;  // through changes of the scene
   Hook<void(std::string_view scene)> LoadScene;
+  Hook<void()> LoggedInAgain;  // after a lost connection, in the middle of the game
 
   // The account that is being played, and what is remembered of it for the next start.
   Hook<void(const std::string& name)> SetAccountName;

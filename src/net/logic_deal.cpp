@@ -1,9 +1,5 @@
 #include "net/logic_deal.h"
 
-#include <algorithm>
-#include <map>
-#include <stdexcept>
-
 #include "net/codec.h"
 #include "net/game_logic.h"
 #include "net/hooks.h"
@@ -17,39 +13,6 @@ namespace {
 
 using namespace MB_TEXT;
 
-// Names without a "::" are objects of the scene, which start once more.
-constexpr std::string_view kReLoginSteps[] = {
-    "PlayerInfoManager::GetPlayerInfo",
-    "BuildingManager::InitialBuildingState",
-    "BTManager::ReqBTStatus",
-    "BuildingManager",
-    "MarchManager",
-    "WorkshopManager",
-    "ItemsManager",
-    "SkillManager",
-    "QuestManager",
-    "MessageManager",
-    "SoldierManager",
-    "TechnologyManager",
-    "DestroyerManager",
-    "VPManager",
-    "FriendManager",
-    "BT/BTBattleWin",
-    "ChatManager::ReqRecentGuildChatData",
-    "ChatManager::ReqRecentWorldChatData",
-    "FavoriteManager::GetFavoriteData",
-    "TiledStorgeCacheData::GPSRefreshAllUnit",
-    "PlayerInfoManager::ReqKickClientData",
-    "QuestManager::ReqCharQuest",
-    "QuestManager::ReqBuildQuest",
-    "QuestManager::GetGuideQuest",
-    "EquipManager::ReqCharEquipInfo",
-    "KingdomStatusManager::ReqStatusInfo",
-    "KingdomStatusManager::ReqEventStatus",
-};
-
-std::map<std::string_view, std::function<void()>> relogin_steps;
-
 void EnterGame(const TTY_LPGAMEPLAY_CLIENT_LOGIN_RST_T& result) {
   net_hooks.HideLoading();
   net_hooks.SetAccountPass(DataConvert::BytesToStr(result.szPass8));
@@ -62,13 +25,7 @@ void EnterGame(const TTY_LPGAMEPLAY_CLIENT_LOGIN_RST_T& result) {
 
 void ResumeGame() {
   net_hooks.HideLoading();
-  for (std::string_view step : kReLoginSteps) {
-    if (step.find("::") == step.npos) {
-      net_hooks.SendMessage(step, "Start", {});
-    } else if (const auto found = relogin_steps.find(step); found != relogin_steps.end()) {
-      found->second();
-    }
-  }
+  net_hooks.LoggedInAgain();
 }
 
 bool InGame() { return net_hooks.ObjectExists("SceneManager"); }
@@ -154,14 +111,6 @@ void DealCmdIn_Logic(Body data) {
     case TTY_LPGAMEPLAY_CLIENT_GAME_CMD:
       return GameLogicMsg::DealCmdIn(data);
   }
-}
-
-void OnReLogin(std::string_view step, std::function<void()> run) {
-  const auto* known = std::find(std::begin(kReLoginSteps), std::end(kReLoginSteps), step);
-  if (known == std::end(kReLoginSteps)) {
-    throw std::logic_error("no step of the re-login: " + std::string(step));
-  }
-  relogin_steps[*known] = std::move(run);
 }
 
 }  // namespace LogicDeal

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "shell/login_state.h"
 #include "shell/windows/window.h"
 
 // The player's own window: what the commander is worth, and the skills.
@@ -8,7 +9,7 @@ class CharInfoWin : public Window {
   static constexpr const char* kPath = PrefabName::CharInfoWin;
 
   // Set before opening: the skills come first.
-  static inline bool show_skill_panel = false;
+  static inline bool& show_skill_panel = OfThisLogin<bool>();
 
   static CharInfoWin& OpenWindow();
   void Start() override;

@@ -14,11 +14,6 @@ void CheckHalfTime() { PelmCmn::SendMessage("BuildingManager", "CheckHalfTime");
 
 }  // namespace
 
-KingdomStatusManager& KingdomStatusManager::instance() {
-  static KingdomStatusManager manager;
-  return manager;
-}
-
 StatusUnit KingdomStatusManager::GetStatus(uint32_t status_id) const {
   for (const auto& [event, status] : KingdomStatusMap) {
     if (status.nExcelID2 == status_id) return status;

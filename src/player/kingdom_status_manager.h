@@ -4,13 +4,12 @@
 
 #include "net/bytes.h"
 #include "protocol/player.h"
+#include "shell/manager.h"
 
 // The timed statuses that run: the player's own and those of the whole server. The client ends none
 // itself; it waits for the server's word, even after the time is over.
-class KingdomStatusManager {
+class KingdomStatusManager : public Manager<KingdomStatusManager> {
  public:
-  static KingdomStatusManager& instance();
-
   // What is kept holds its end, in Unix time, in place of the time left.
   std::unordered_map<uint64_t, StatusUnit> KingdomStatusMap;  // by event
   std::unordered_map<uint32_t, SystemStatus> EventStatusMap;  // by status

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "config/tables/item_tables.h"
+#include "shell/login_state.h"
 #include "shell/windows/window.h"
 
 // What runs for the player: resources with their boosts, the buildings, and all other statuses.
@@ -10,10 +11,10 @@ class KingdomStatusWin : public Window {
   static constexpr const char* kPath = PrefabName::KingdomStatusWin;
 
   // Set before opening, to come to the buildings or to the items of one status at once.
-  static inline bool show_build_panel = false;
-  static inline bool show_atk_status_panel = false;
-  static inline bool show_def_status_panel = false;
-  static inline bool show_exp_status_panel = false;
+  static inline bool& show_build_panel = OfThisLogin<bool>();
+  static inline bool& show_atk_status_panel = OfThisLogin<bool>();
+  static inline bool& show_def_status_panel = OfThisLogin<bool>();
+  static inline bool& show_exp_status_panel = OfThisLogin<bool>();
 
   static void OpenWindow();
   void Start() override;

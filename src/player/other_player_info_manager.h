@@ -6,12 +6,14 @@
 
 #include "net/bytes.h"
 #include "protocol/player.h"
+#include "shell/login_state.h"
 
 // An older way to ask for other players' cards, which today's servers don't answer. The game's
 // windows use PlayerInfoManager::OpenPlayerCardWin.
 class OtherPlayerInfoManager {
  public:
-  static inline std::function<void(const STC_GAMECMD_GET_PLAYERCARD_T&)> ProcessPlayerInfoDelegate;
+  static inline auto& ProcessPlayerInfoDelegate =
+      OfThisLogin<std::function<void(const STC_GAMECMD_GET_PLAYERCARD_T&)>>();
 
   static void GetOtherPlayerCard(uint64_t account_id);
   static void GetOtherPlayerCard(const std::string& char_name);

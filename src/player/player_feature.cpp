@@ -4,7 +4,6 @@
 #include "config/player_facts.h"
 #include "engine/scene/register.h"
 #include "net/game_logic.h"
-#include "net/logic_deal.h"
 #include "player/char_com_intro_win.h"
 #include "player/char_info_win.h"
 #include "player/char_skill_item.h"
@@ -16,7 +15,6 @@
 #include "player/skill_manager.h"
 #include "player/status_rows.h"
 #include "protocol/game_msg.h"
-#include "shell/scene/scene_hooks.h"
 
 namespace {
 
@@ -45,10 +43,6 @@ void AddPlayerFeature() {
     return SkillManager::instance().GetSkillInfo(skill).nLevel2;
   };
 
-  scene_hooks.CheckResStatus = [] { PlayerInfoManager::instance().CheckResStatus(); };
-  scene_hooks.TotalDiamond = [] { return CommonData::player_online_info.TotalDiamond; };
-  scene_hooks.BindMail = [] { return CommonData::player_online_info.BindMail != 0; };
-
   using engine::Register;
   Register<PlayerInfoManager>("PlayerInfoManager");
   Register<PlayerSmpInfoWin>("PlayerSmpInfoWin");
@@ -75,13 +69,4 @@ void AddPlayerFeature() {
   OnReply<&KingdomStatusManager::StatusFinish>(GAMECMD_STATUS_TE);
   OnReply<&KingdomStatusManager::NewStatus>(GAMECMD_NEW_STATUS);
   OnReply<&KingdomStatusManager::ReqEventStatusRst>(GAMECMD_GET_SYSTEM_STATUS);
-
-  const auto again = LogicDeal::OnReLogin;
-  again("PlayerInfoManager::GetPlayerInfo", [] { PlayerInfoManager::instance().GetPlayerInfo(); });
-  again("PlayerInfoManager::ReqKickClientData",
-        [] { PlayerInfoManager::instance().ReqKickClientData(); });
-  again("KingdomStatusManager::ReqStatusInfo",
-        [] { KingdomStatusManager::instance().ReqStatusInfo(); });
-  again("KingdomStatusManager::ReqEventStatus",
-        [] { KingdomStatusManager::instance().ReqEventStatus(); });
 }

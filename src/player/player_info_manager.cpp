@@ -1,5 +1,6 @@
 #include "player/player_info_manager.h"
 
+#include "army/soldier_manager.h"
 #include "config/labels.h"
 #include "config/switches.h"
 #include "engine/platform/clock.h"
@@ -106,7 +107,7 @@ void PlayerInfoManager::GetPlayerSmpInfoRst(Body body) {
   // Before the whole record has come, any level would look like a new one.
   if (level != 0 && level < reply.nLevel8) {
     PelmCmn::ShowLevelUpWindow(reply.nLevel8);
-    PelmCmn::SendMessage("SoldierManager", "UploadArmyShadow");
+    SoldierManager::instance().UploadArmyShadow();
   }
   player.Level = reply.nLevel8;
   const auto needed = static_cast<uint32_t>(PelmCmn::GetCmnDefNum(CMN_DEF::WC_NEED_PLAYER_LEVEL));

@@ -3,6 +3,8 @@
 #include <cstdint>
 #include <string>
 
+#include "shell/login_state.h"
+
 // What the client knows of its own player. Every feature reads it; whoever changes it without
 // PlayerInfoManager calls RefreshPlayerDataUI afterwards.
 struct CMN_PLAYER_CARD_INFO {
@@ -51,5 +53,5 @@ struct CMN_PLAYER_CARD_INFO {
 };
 
 namespace CommonData {
-inline CMN_PLAYER_CARD_INFO player_online_info;
+inline auto& player_online_info = OfThisLogin<CMN_PLAYER_CARD_INFO>();
 }  // namespace CommonData

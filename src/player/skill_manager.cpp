@@ -1,5 +1,6 @@
 #include "player/skill_manager.h"
 
+#include "army/soldier_manager.h"
 #include "config/find.h"
 #include "config/tips.h"
 #include "items/items_manager.h"
@@ -14,7 +15,7 @@ namespace {
 
 void SkillsChanged() {
   PelmCmn::SendMessage(PrefabName::CharInfoWin, "InitialData");
-  PelmCmn::SendMessage("SoldierManager", "UploadArmyShadow");
+  SoldierManager::instance().UploadArmyShadow();
 }
 
 }  // namespace

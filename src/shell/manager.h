@@ -4,9 +4,11 @@
 //   BuildingManager::instance().ReqBuild(type, slot);
 //
 // Its object bears the name of the class, so that others can call its methods by name. One that was
-// made on first use has no widgets; its fields take that in silence.
+// made on first use has no widgets; its fields take that in silence. ForgetLogin() takes it away,
+// and so all that it keeps in members.
 #pragma once
 #include "shell/engine_names.h"
+#include "shell/login_state.h"
 
 template <class T>
 class Manager : public Component {

@@ -33,10 +33,9 @@ TEST(MailPrompt, ComesWithDiamondsBoughtOrTheTenthLevel) {
     if (Object* prompt = engine::Find(kPrompt)) prompt->Destroy();
     scenes.LoginOver();
     EXPECT_FALSE(engine::Find(kPrompt));
-    engine::ClearWorld();
+    ForgetLogin();
   }
   CommonData::VERSION = GOOGLE_PLAY;
-  CommonData::player_online_info = {};
 }
 
 }  // namespace

@@ -142,16 +142,8 @@ TEST_F(Dispatch, EntersTheGameAtTheFirstLoginAndResumesItAtTheNext) {
                           "device dev", "keep TcpManager", "load mainscene"));
 
   in_game = true;
-  LogicDeal::OnReLogin("QuestManager::GetGuideQuest", [] { Log("guide quest"); });
-  LogicDeal::OnReLogin("PlayerInfoManager::GetPlayerInfo", [] { Log("player info"); });
-  EXPECT_THROW(LogicDeal::OnReLogin("PlayerInfoManager::GetPlayer", [] {}), std::logic_error);
-  EXPECT_THAT(
-      Deal(success),
-      ElementsAre("name ann", "hide overlay", "player info", "BuildingManager.Start",
-                  "MarchManager.Start", "WorkshopManager.Start", "ItemsManager.Start",
-                  "SkillManager.Start", "QuestManager.Start", "MessageManager.Start",
-                  "SoldierManager.Start", "TechnologyManager.Start", "DestroyerManager.Start",
-                  "VPManager.Start", "FriendManager.Start", "BT/BTBattleWin.Start", "guide quest"));
+  net_hooks.LoggedInAgain = [] { Log("resume"); };
+  EXPECT_THAT(Deal(success), ElementsAre("name ann", "hide overlay", "resume"));
 }
 
 }  // namespace

@@ -4,7 +4,6 @@
 #include "config/load/load.h"
 #include "net/game_logic.h"
 #include "shell/shell.h"
-#include "shell/windows/depth.h"
 #include "shell/windows/loading_manager.h"
 #include "support/hands.h"
 
@@ -25,11 +24,7 @@ class ShellTest : public testing::Test {
     }();
     (void)once;
   }
-  ~ShellTest() override {
-    engine::ClearWorld();
-    CommonData::ClearDepths();
-    LoadingManager::err = 2;
-  }
+  ~ShellTest() override { ForgetLogin(); }
 
   static bool Open(const std::string& window) { return engine::Find(window) != nullptr; }
 };

@@ -3,6 +3,7 @@
 #include "shell/shell_test.h"
 #include "shell/windows/shortcuts.h"
 #include "shell/windows/ways.h"
+#include "shell/windows/depth.h"
 
 namespace {
 

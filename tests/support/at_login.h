@@ -63,9 +63,6 @@ class AtLogin : public ::testing::Test {
   void Open() {
     Leave();
     engine::settings::Reload();
-    LoginManager::canLoadMB = LoginManager::atlas_already = LoginManager::alreadyLoadMB = false;
-    CommonData::player_online_info = {};
-    CommonData::select_server = {};
     engine::ReplaceScene("login");
   }
   void OpenAndLoad() {
@@ -81,10 +78,7 @@ class AtLogin : public ::testing::Test {
     }
     hands::Frames(2);
   }
-  static void Leave() {
-    engine::ClearWorld();
-    TcpMsger::instance() = TcpMsger();
-  }
+  static void Leave() { ForgetLogin(); }
 
   // Frames of the game, until something holds or ten seconds of its time are over.
   bool Until(const std::function<bool()>& holds) {

@@ -23,7 +23,7 @@ class CityViewTest : public testing::Test {
     engine::BuildLayout("Main/City", engine::Canvas(), "CityMap");
     hands::Frames();
   }
-  ~CityViewTest() override { engine::ClearWorld(); }
+  ~CityViewTest() override { ForgetLogin(); }
 
   template <class T>
   static T& The(const std::string& name) {

@@ -17,7 +17,7 @@
 #include "protocol/login.h"
 #include "server/features/player.h"
 #include "server/local_server.h"
-#include "shell/windows/depth.h"
+#include "shell/login_state.h"
 #include "support/data_folder.h"
 #include "support/hands.h"
 #include "support/whole_game.h"
@@ -27,14 +27,12 @@ class Playing : public ::testing::Test {
   static void SetUpTestSuite() { LoadWholeGame(); }
 
   Playing() {
-    engine::ClearWorld();
-    CommonData::ClearDepths();
+    ForgetLogin();
     engine::SetWallClock([this] { return now(); });
     engine::on_message_step = [this] {
       server.Step();
       client.Update(now());
     };
-    client = TcpMsger();
     net_hooks.SelectedServer = [this] {
       return ServerAddress{"127.0.0.1", "", server.port(), false};
     };
@@ -43,8 +41,7 @@ class Playing : public ::testing::Test {
     SignUp();
   }
   ~Playing() override {
-    client.Clear();
-    engine::ClearWorld();
+    ForgetLogin();
     engine::on_message_step = {};
     engine::SetWallClock({});
     net_hooks = hooks_before_;

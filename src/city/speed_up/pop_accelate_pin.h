@@ -2,12 +2,14 @@
 #pragma once
 #include <functional>
 
+#include "shell/login_state.h"
 #include "shell/windows/window.h"
 
 class PopAccelatePin : public Window {
  public:
   static constexpr const char* kPath = PrefabName::PopAccelatePin;
-  static inline std::function<void(int32_t money_type, int32_t nTime)> processAccelDelegate;
+  static inline auto& processAccelDelegate =
+      OfThisLogin<std::function<void(int32_t money_type, int32_t nTime)>>();
 
   void SetAccel(int32_t endTimeSecs);
   void NewbieDoArmyAccel();

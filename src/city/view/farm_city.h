@@ -1,6 +1,7 @@
 // The view of the farm, with its thirty fields. The guide of new players calls it by name.
 #pragma once
 #include "city/view/scrolled_view.h"
+#include "shell/login_state.h"
 
 class FarmCity : public ScrolledView {
  public:
@@ -8,7 +9,7 @@ class FarmCity : public ScrolledView {
   void Start() override;
 
   // The guide wants to show a field here, until the player has been led to the farm.
-  static inline bool locate_farm = false;
+  static inline bool& locate_farm = OfThisLogin<bool>();
 
   // ---- the guide
   void LocatePosition(uint32_t building_sort);  // brings the fields into view

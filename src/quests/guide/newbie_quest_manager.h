@@ -8,10 +8,11 @@
 #include <string_view>
 
 #include "protocol/enums.h"
+#include "shell/login_state.h"
 
 class NewbieQuestManager {
  public:
-  static inline bool finish_newbie = false;  // all tasks are done
+  static inline bool& finish_newbie = OfThisLogin<bool>();  // all tasks are done
 
   static bool CheckFinishQuest(int32_t id);
   static uint32_t GetLocateType(int32_t id);  // where it begins: for the views' LocatePosition

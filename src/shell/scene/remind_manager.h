@@ -7,6 +7,7 @@
 #include <vector>
 
 #include "shell/engine_names.h"
+#include "shell/login_state.h"
 
 inline namespace CMNCMD {
 namespace REMIND_TYPE {
@@ -22,7 +23,8 @@ enum : uint8_t {
 
 class RemindManager : public Component {
  public:
-  static inline std::vector<uint8_t> remind_list;  // what to show, the first four at most
+  static inline auto& remind_list =
+      OfThisLogin<std::vector<uint8_t>>();  // what to show, the first four at most
 
   void Start() override;
   Routine CheckRemind();

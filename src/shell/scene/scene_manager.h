@@ -17,8 +17,9 @@ enum SCENE_TYPE : uint32_t { NO_SCENE = 0, MAIN_CITY = 1, FARM_CITY = 2, WORLD_M
 
 // Where the world map opens when it has just been loaded; taken once.
 struct GlobeMapLocation {
-  static inline uint8_t byFastLocation = 0;  // 1: there is such a place
-  static inline int32_t PosX = 0, PosY = 0;
+  static inline uint8_t& byFastLocation = OfThisLogin<uint8_t>();  // 1: there is such a place
+  static inline int32_t& PosX = OfThisLogin<int32_t>();
+  static inline int32_t& PosY = OfThisLogin<int32_t>();
 };
 
 struct MapTile {
@@ -29,7 +30,7 @@ class SceneManager : public Component {
  public:
   // A blank one before the main scene: the login takes its presence for a game that runs already.
   static SceneManager& instance();
-  static inline SCENE_TYPE now_scene = NO_SCENE;
+  static inline SCENE_TYPE& now_scene = OfThisLogin<SCENE_TYPE>(NO_SCENE);
 
   void SwitchScene();  // city, farm, world, and again
   void BackToMainCity();
@@ -46,7 +47,8 @@ class SceneManager : public Component {
   void SetWorldMap(Object& root);
 
   void Start() override;
-  void LoginOver();  // all that the main scene asked for has come, or was awaited too long
+  void LoginOver();          // all that the main scene asked for has come, or was awaited too long
+  static bool CheckEvent();  // true once a day: the player is to see which events are on
 
   Field<Sprite> switch_scene_btn;
   Field<Label> switch_scene_label;  // where it leads
@@ -61,13 +63,10 @@ class SceneManager : public Component {
   void LoadWorldMap();
   void LoadWorldMapAt(MapTile tile);
   void ShowFarm(bool shown);
-  void CheckEvent();
-  void AskForMail();
   void SetObjVisibleByTag(const std::string& tag, bool shown);
 
   std::map<std::string, std::vector<Ref<Object>>> TagObj_Map;  // as they were at the first use
   Ref<Object> world_map_obj;
-  bool map_asked = false;       // it is being loaded
-  bool map_awaited = false;     // under the veil
-  bool check_register = false;  // the player was asked for an e-mail address
+  bool map_asked = false;    // it is being loaded
+  bool map_awaited = false;  // under the veil
 };

@@ -24,7 +24,7 @@ class LoadingManager : public Manager<LoadingManager> {
   void CmdListClear() { CommandList.clear(); }
 
   // The tip shown when the time is over. Each new wait sets it back.
-  static inline int32_t err = 2;
+  static inline int32_t& err = OfThisLogin<int32_t>(2);
 
   void Created() override;
   Routine Countdown(int32_t seconds);

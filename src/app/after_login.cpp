@@ -1,0 +1,90 @@
+#include "app/after_login.h"
+
+#include "army/soldier_manager.h"
+#include "city/building_manager.h"
+#include "config/build_variant.h"
+#include "items/items_manager.h"
+#include "player/kingdom_status_manager.h"
+#include "player/player_info_manager.h"
+#include "player/skill_manager.h"
+#include "shell/scene/scene_manager.h"
+#include "shell/windows/window.h"
+
+// Who has something to lose should be able to log in on another device.
+static void AskForMail() {
+  static bool& check_register = OfThisLogin<bool>();  // he has been asked
+  const CMN_PLAYER_CARD_INFO& player = CommonData::player_online_info;
+  const auto version = CommonData::VERSION;
+  const bool store =
+      version == VERSION_APPSTORE || version == GOOGLE_PLAY || version == AMAZON_STORE;
+  if (!store || check_register || player.BindMail) return;
+  if (player.TotalDiamond == 0 && player.Level < 10) return;
+  check_register = true;
+  PelmCmn::OpenWindow(PrefabName::RegisterAccountWin);
+}
+
+void AfterLogin() {
+  PlayerInfoManager::instance().CheckResStatus();
+  SceneManager::instance().LocateMe();
+
+  // TODO(guide): CheckNewbie()
+
+  // TODO(chat): ReqRecentGuildChatData(), ReqRecentWorldChatData()
+
+  // TODO(quests): GetGuideQuest(), if one is left
+
+  // TODO(store): GetShopData() of the timed store
+
+  SoldierManager::instance().UploadArmyShadow();
+
+  // TODO(expedition): BTManager's CheckPrompt()
+
+  // TODO(events): if the guide is finished and SceneManager::CheckEvent(), then GetEventStatus()
+  // when every reward for buying is reached, else EventWin if the purchase event is open. After
+  // that, always, VevuruZoviviManager's GetStatus(false).
+
+  AskForMail();
+}
+
+void AfterNewLogin() {
+  PlayerInfoManager::instance().GetPlayerInfo();
+  BuildingManager::instance().InitialBuildingState();
+
+  // TODO(expedition): BTManager's ReqBTStatus()
+
+  BuildingManager::instance().Start();
+
+  // TODO(march): MarchManager's Start()
+
+  // TODO(workshop): WorkshopManager's Start()
+
+  ItemsManager::instance().Start();
+  SkillManager::instance().Start();
+
+  // TODO(quests): QuestManager's Start()
+
+  // TODO(mail): MessageManager's Start()
+
+  SoldierManager::instance().Start();
+
+  // TODO(research): TechnologyManager's Start(), DestroyerManager's Start()
+
+  // TODO(campaign): VPManager's Start()
+
+  // TODO(friends): FriendManager's Start()
+
+  // TODO(expedition): "Start" by name to BT/BTBattleWin, which may be shut
+
+  // TODO(chat): ReqRecentGuildChatData(), ReqRecentWorldChatData()
+
+  // TODO(world): GetFavoriteData(), GPSRefreshAllUnit()
+
+  PlayerInfoManager::instance().ReqKickClientData();
+
+  // TODO(quests): ReqCharQuest(1), ReqBuildQuest(1), GetGuideQuest()
+
+  // TODO(items): EquipManager's ReqCharEquipInfo()
+
+  KingdomStatusManager::instance().ReqStatusInfo();
+  KingdomStatusManager::instance().ReqEventStatus();
+}

@@ -1,0 +1,28 @@
+#include "shell/login_state.h"
+
+#include <vector>
+
+#include "engine/scene/world.h"
+#include "net/shown_time.h"
+#include "net/tcp_msger.h"
+#include "shell/windows/depth.h"
+
+static std::vector<std::function<void()>>& Forgetters() {
+  static auto& all = *new std::vector<std::function<void()>>;
+  return all;
+}
+
+void WhenLoginIsForgotten(std::function<void()> forget) {
+  Forgetters().push_back(std::move(forget));
+}
+
+void ForgetLogin() {
+  engine::ClearWorld();
+  CommonData::ClearDepths();
+  TcpMsger& connection = TcpMsger::instance();
+  std::string web_site = std::move(connection.web_site);
+  connection = TcpMsger();
+  connection.web_site = std::move(web_site);
+  DataConvert::TimeOffset = 0;
+  for (const auto& forget : Forgetters()) forget();
+}
