@@ -80,7 +80,7 @@ void UseItem(Game& game, const CTS_GAMECMD_USE_ITEM_ACCELERATE_T& request) {
                                           .bBuyFirst7 = request.bBuyFirst7};
   const ItemInfo& item = PelmCmn::GetItemInfo(request.nExcelID3, GameTables());
   const uint32_t price = PelmCmn::GetShopInfo(request.nExcelID3, GameTables()).Price;
-  if (item.UseType == kTakesTimeOff && Running(game, request.nEventID5, request.nTEType6)) {
+  if (item.UseType == ItemUse::SPEED_UP && Running(game, request.nEventID5, request.nTEType6)) {
     reply.nTime6 = static_cast<uint32_t>(std::stoul(item.ItemStr));
     if (request.bBuyFirst7 == 0) {
       reply.nRst1 = TakeItems(game, {{item.ExcelID, 1}}) ? 0 : -1;

@@ -13,6 +13,18 @@ void ListItems(Game& game, const CTS_GAMECMD_GET_ITEM_T&) {
   game.Reply(STC_GAMECMD_GET_ITEM_T{0, static_cast<int32_t>(rows.size())}, rows);
 }
 
+void ListLoose(Game& game, const CTS_GAMECMD_GET_EQUIPMENT_T&) {
+  std::vector<EquipUnit> rows;
+  for (const auto& [id, piece] : game.Get<Bag>().loose) rows.push_back(piece);
+  game.Reply(STC_GAMECMD_GET_EQUIPMENT_T{0, static_cast<int32_t>(rows.size())}, rows);
+}
+
+void ListWorn(Game& game, const CTS_GAMECMD_GET_CHAR_EQUIPMENT_T&) {
+  std::vector<CharEquip> rows;
+  for (const auto& [slot, piece] : game.Get<Bag>().worn) rows.push_back(piece);
+  game.Reply(STC_GAMECMD_GET_CHAR_EQUIPMENT_T{0, static_cast<int32_t>(rows.size())}, rows);
+}
+
 }  // namespace
 
 bool TakeItems(Game& game, const std::vector<ItemUnit>& cost) {
@@ -26,6 +38,41 @@ bool TakeItems(Game& game, const std::vector<ItemUnit>& cost) {
   return true;
 }
 
+void PutItems(Game& game, const std::vector<ItemUnit>& items) {
+  for (const auto [id, num] : items) {
+    if (num == 0) continue;
+    uint32_t& owned = game.Get<Bag>().items[id];
+    owned += std::min(num, UINT32_MAX - owned);
+  }
+}
+
+EquipUnit PutPiece(Game& game, uint32_t kind) {
+  Bag& bag = game.Get<Bag>();
+  const uint64_t id = ++bag.last_piece;
+  return bag.loose[id] = {.nEquipID1 = id, .nExcelID2 = kind, .nLevel3 = 1};
+}
+
+void PushItems(Game& game, const std::vector<ItemUnit>& items) {
+  if (items.empty()) return;
+  PutItems(game, items);
+  game.Push(GAMECMD_NEW_ITEM, STC_GAMECMD_NEW_ITEM_T{static_cast<uint32_t>(items.size())}, items);
+}
+
+std::vector<EquipUnit> PushPieces(Game& game, uint32_t kind, uint32_t num) {
+  std::vector<EquipUnit> pieces;
+  while (pieces.size() < num) pieces.push_back(PutPiece(game, kind));
+  game.Push(GAMECMD_NEW_EQUIPMENT, STC_GAMECMD_NEW_EQUIPMENT_T{static_cast<int32_t>(num)}, pieces);
+  return pieces;
+}
+
+std::vector<std::pair<uint32_t, uint32_t>> WornEquipment(Game& game) {
+  std::vector<std::pair<uint32_t, uint32_t>> worn;
+  for (const auto& [slot, piece] : game.Get<Bag>().worn) {
+    worn.emplace_back(piece.nExcelID3, piece.nLevel4);
+  }
+  return worn;
+}
+
 void AddItems(Game& game) {
   constexpr uint32_t kPowerCube = 53001, kAnHourLess = 1002;
   game.Keep("bag", Bag{.items = {{ItemExcelID::MEDAL, 260},
@@ -36,6 +83,8 @@ void AddItems(Game& game) {
                                  {ItemExcelID::ADD_COM, 2},
                                  {ItemExcelID::ADD_ENERGY, 3}}});
   game.On(ListItems);
+  game.On(ListLoose);
+  game.On(ListWorn);
 }
 
 }  // namespace server

@@ -3,6 +3,7 @@
 #include "army/soldier_manager.h"
 #include "city/building_manager.h"
 #include "config/build_variant.h"
+#include "items/equip_manager.h"
 #include "items/items_manager.h"
 #include "player/kingdom_status_manager.h"
 #include "player/player_info_manager.h"
@@ -83,7 +84,7 @@ void AfterNewLogin() {
 
   // TODO(quests): ReqCharQuest(1), ReqBuildQuest(1), GetGuideQuest()
 
-  // TODO(items): EquipManager's ReqCharEquipInfo()
+  EquipManager::instance().ReqCharEquipInfo();
 
   KingdomStatusManager::instance().ReqStatusInfo();
   KingdomStatusManager::instance().ReqEventStatus();

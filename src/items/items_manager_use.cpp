@@ -1,4 +1,5 @@
-// Items that start a status or bring energy. What they give, the server tells in other messages.
+// Buying and using items. What they give, the server tells in other messages.
+#include "army/soldier_manager.h"
 #include "config/tables/item_tables.h"
 #include "config/tips.h"
 #include "items/items_manager.h"
@@ -6,17 +7,33 @@
 #include "net/request.h"
 #include "player/kingdom_status_manager.h"
 #include "player/player_info_manager.h"
+#include "player/skill_manager.h"
 #include "protocol/use_item.h"
 #include "quests/guide/newbie_quest_manager.h"
 #include "shell/windows/notices.h"
 #include "shell/windows/shortcuts.h"
+#include "shell/windows/ways.h"
 
 namespace {
 
-// A day or a week of iron is one of the new player's tasks.
+bool IsShield(uint32_t excel_id) {
+  using namespace ItemExcelID;
+  return excel_id == PROTECT_8_HOURS || excel_id == PROTECT_1_DAY || excel_id == PROTECT_3_DAY;
+}
+
+// The tip that says why the player can't have peace now, or 0.
+int32_t WhyNoShield() {
+  // TODO(march): GetPVPStatusNum() != 0: NOT_PEACESHIELD_ATTACK, then GetSiegeStatusNum():
+  // NOT_PEACESHIELD_SIEGE, then GetRescueStatusNum(): NOT_PEACESHIELD_RESCUE
+  return 0;
+}
+
+// Using an item that brings iron is one of the new player's tasks.
 void NewBieFinishUseItem(uint32_t excel_id) {
-  if (NewbieQuestManager::finish_newbie) return;
-  if (excel_id != ItemExcelID::ORE_RATE_1DAY && excel_id != ItemExcelID::ORE_RATE_WEEK) return;
+  using namespace ItemExcelID;
+  constexpr uint32_t kIron[] = {ORE_RATE_1DAY, ORE_RATE_WEEK,  ORE_ITEM_10K,  ORE_ITEM_30K,
+                                ORE_ITEM_150K, ORE_ITEM_2000K, ORE_ITEM_6000K};
+  if (NewbieQuestManager::finish_newbie || std::ranges::count(kIron, excel_id) == 0) return;
   NewbieQuestManager::HideUIPromptArrow();
   NewbieQuestManager::FinishNewbieQuest(NewbieQuestManager::use_ore_item);
   NewbieQuestManager::WhetherCompleteNowQuest();
@@ -25,24 +42,106 @@ void NewBieFinishUseItem(uint32_t excel_id) {
 
 }  // namespace
 
+void ItemsManager::UseItem(const ItemInfo& now_item_info, bool buyfirst) {
+  const uint32_t id = now_item_info.ExcelID;
+  switch (now_item_info.UseType) {
+    case ItemUse::STATUS:
+      if (const int32_t tip = IsShield(id) ? WhyNoShield() : 0) {
+        return PelmCmn::ShowWarnWindow(PelmCmn::GetWarnErrTipFromMB(tip));
+      }
+      return UseStatusItem(id, 1, buyfirst);
+    case ItemUse::RESOURCE:
+      return UseResourceItem(id, 1, buyfirst);
+    case ItemUse::EXPERIENCE:
+      return UseExpItem(id, 1, buyfirst);
+    case ItemUse::CHEST:
+      return UseChestItem(id, 1);
+    case ItemUse::RANDOM_CHEST:
+      return UseRandomChestItem(id, 1);
+    case ItemUse::ARMY_CHEST:
+      return UseArmyChestItem(id, 1);
+    case ItemUse::RANDOM_MOVE:
+      return UseRandomMoveItem(id);
+    case ItemUse::MOVE:
+      return SayNotOpenYet();  // TODO(world): MoveCityWin::OpenWindow()
+    case ItemUse::DRAGON_EGG:
+      return SayNotOpenYet();  // TODO(dragon_tamer): UseDragonEggWin, InitialData(now_item_info)
+    case ItemUse::BY_DIALOG:
+      if (id == ItemExcelID::ADD_COM) SkillManager::instance().OpenAddComWin();
+      if (id == ItemExcelID::VP_RESET) SayNotOpenYet();  // TODO(campaign): OpenResetTryNumWin()
+      if (id == ItemExcelID::BT_RESET) SayNotOpenYet();  // TODO(expedition): OpenResetTryNumWin()
+      return;
+  }
+}
+
+void ItemsManager::UseItemRst(uint32_t excel_id, uint32_t num) {
+  SubItem(excel_id, num);
+  PelmCmn::SendMessage(PrefabName::ItemsWin, "InitialData");
+  PelmCmn::SendMessage(PrefabName::KingdomStatusWin, "InitialData");
+  const std::string& name = PelmCmn::GetItemInfo(excel_id).Name;
+  PelmCmn::ShowPromptWindow(true, PelmCmn::FormatTip(MB_TEXT::USE_ITEM_OK, name));
+}
+
+void ItemsManager::BuyItem(uint32_t excel_id, uint32_t num) {
+  Request(CTS_GAMECMD_BUY_ITEM_T{.nExcelID3 = excel_id, .nNum4 = num});
+}
+
+void ItemsManager::BuyItemRst(Body body) {
+  const auto reply = DataConvert::ByteToStruct<STC_GAMECMD_BUY_ITEM_T>(body);
+  if (reply.nRst1 == reply.DIAMOND_NOT_ENOUGH) return PelmCmn::ShowRechargePromptWindow();
+  if (reply.nRst1 != reply.RST_OK) return;
+  PlayerInfoManager::instance().SubDiamonds(reply.nDiamond4);
+  AddItem(reply.nExcelID2, reply.nNum3);
+  PelmCmn::SendMessage(PrefabName::ItemsWin, "InitialData");
+  PelmCmn::SendMessage(PrefabName::BuyEquipMaterialWin, "DismissPanel");
+  if (reply.nExcelID2 == ItemExcelID::MEDAL) {
+    PelmCmn::SendMessage(PrefabName::BuyMedalWin, "DismissPanel");
+  }
+  PelmCmn::ShowPromptWindow(true, PelmCmn::GetWarnErrTipFromMB(MB_TEXT::BUY_OK));
+}
+
+// ---- items that can be bought and used in one go
+
 void ItemsManager::UseStatusItem(uint32_t excel_id, uint32_t num, bool buyfirst) {
   Request(
       CTS_GAMECMD_USE_ITEM_STATUS_T{.nExcelID3 = excel_id, .nNum4 = num, .bBuyFirst5 = buyfirst});
 }
 
 void ItemsManager::UseStatusItemRst(Body body) {
-  using Reply = STC_GAMECMD_USE_ITEM_STATUS_T;
-  const auto reply = DataConvert::ByteToStruct<Reply>(body);
-  if (reply.nRst1 == Reply::RST_LACK_DIAMOND) return PelmCmn::ShowRechargePromptWindow();
-  if (reply.nRst1 != Reply::RST_OK) return;
+  const auto reply = DataConvert::ByteToStruct<STC_GAMECMD_USE_ITEM_STATUS_T>(body);
+  if (reply.nRst1 == reply.RST_LACK_DIAMOND) return PelmCmn::ShowRechargePromptWindow();
+  if (reply.nRst1 != reply.RST_OK) return;
   PlayerInfoManager::instance().SubDiamonds(reply.nDiamond5);
-  SubItem(reply.nExcelID2, reply.nNum3);
   KingdomStatusManager::instance().ReqStatusInfo();
-  PelmCmn::SendMessage(PrefabName::ItemsWin, "InitialData");
-  PelmCmn::SendMessage(PrefabName::KingdomStatusWin, "InitialData");
-  const std::string& name = PelmCmn::GetItemInfo(reply.nExcelID2).Name;
-  PelmCmn::ShowPromptWindow(true, PelmCmn::FormatTip(MB_TEXT::USE_ITEM_OK, name));
+  UseItemRst(reply.nExcelID2, reply.nNum3);
+  // TODO(march): GetCollectSituation()
   NewBieFinishUseItem(reply.nExcelID2);
+  // TODO(world): if (IsShield(reply.nExcelID2)) GPSRefreshAllUnit()
+}
+
+void ItemsManager::UseResourceItem(uint32_t excel_id, uint32_t num, bool buyfirst) {
+  Request(
+      CTS_GAMECMD_USE_ITEM_RESOURCE_T{.nExcelID3 = excel_id, .nNum4 = num, .bBuyFirst5 = buyfirst});
+}
+
+void ItemsManager::UseResourceItemRst(Body body) {
+  const auto reply = DataConvert::ByteToStruct<STC_GAMECMD_USE_ITEM_RESOURCE_T>(body);
+  if (reply.nRst1 == reply.RST_LACK_DIAMOND) return PelmCmn::ShowRechargePromptWindow();
+  if (reply.nRst1 != reply.RST_OK) return;
+  PlayerInfoManager::instance().SubDiamonds(reply.nDiamond5);
+  UseItemRst(reply.nExcelID2, reply.nNum3);
+  NewBieFinishUseItem(reply.nExcelID2);
+}
+
+void ItemsManager::UseExpItem(uint32_t excel_id, uint32_t num, bool buyfirst) {
+  Request(CTS_GAMECMD_USE_ITEM_EXP_T{.nExcelID3 = excel_id, .nNum4 = num, .bBuyFirst5 = buyfirst});
+}
+
+void ItemsManager::UseExpItemRst(Body body) {
+  const auto reply = DataConvert::ByteToStruct<STC_GAMECMD_USE_ITEM_EXP_T>(body);
+  if (reply.nRst1 != reply.RST_OK) return;
+  if (reply.bBuyFirst4 == 1) PlayerInfoManager::instance().SubDiamonds(reply.nDiamond5);
+  UseItemRst(reply.nExcelID2, reply.nNum3);
 }
 
 void ItemsManager::AddEnergy(uint32_t num, bool buyfirst) {
@@ -51,12 +150,42 @@ void ItemsManager::AddEnergy(uint32_t num, bool buyfirst) {
 }
 
 void ItemsManager::AddEnergyRst(Body body) {
-  using Reply = STC_GAMECMD_USE_ITEM_ENERGY_T;
-  const auto reply = DataConvert::ByteToStruct<Reply>(body);
-  if (reply.nRst1 == Reply::BUY_FAIL) return PelmCmn::ShowRechargePromptWindow();
-  if (reply.nRst1 != Reply::RST_OK) return;
+  const auto reply = DataConvert::ByteToStruct<STC_GAMECMD_USE_ITEM_ENERGY_T>(body);
+  if (reply.nRst1 == reply.BUY_FAIL) return PelmCmn::ShowRechargePromptWindow();
+  if (reply.nRst1 != reply.RST_OK) return;
   PlayerInfoManager::instance().SubDiamonds(reply.nDiamond5);
   SubItem(reply.nExcelID2, reply.nNum3);
   PelmCmn::ShowPromptWindow(true, PelmCmn::GetWarnErrTipFromMB(MB_TEXT::ADD_ENERGY_OK));
   PelmCmn::SendMessage(UseItemWin::kPath, "InitialEnergyData");
+}
+
+// ---- chests
+
+void ItemsManager::UseChestItem(uint32_t excel_id, uint32_t num) {
+  Request(CTS_GAMECMD_USE_ITEM_BOX_T{.nExcelID3 = excel_id, .nNum4 = num});
+}
+
+void ItemsManager::UseChestItemRst(Body body) {
+  const auto reply = DataConvert::ByteToStruct<STC_GAMECMD_USE_ITEM_BOX_T>(body);
+  if (reply.nRst1 == reply.RST_OK) UseItemRst(reply.nExcelID2, reply.nNum3);
+}
+
+void ItemsManager::UseRandomChestItem(uint32_t excel_id, uint32_t num) {
+  Request(CTS_GAMECMD_USE_ITEM_BOX_RAND_T{.nExcelID3 = excel_id, .nNum4 = num});
+}
+
+void ItemsManager::UseRandomChestItemRst(Body body) {
+  const auto reply = DataConvert::ByteToStruct<STC_GAMECMD_USE_ITEM_BOX_RAND_T>(body);
+  if (reply.nRst1 == reply.RST_OK) UseItemRst(reply.nExcelID2, reply.nNum3);
+}
+
+void ItemsManager::UseArmyChestItem(uint32_t excel_id, uint32_t num) {
+  Request(CTS_GAMECMD_USE_ITEM_ARMY_T{.nExcelID3 = excel_id, .nNum4 = num});
+}
+
+void ItemsManager::UseArmyChestItemRst(Body body) {
+  const auto reply = DataConvert::ByteToStruct<STC_GAMECMD_USE_ITEM_ARMY_T>(body);
+  if (reply.nRst1 != reply.RST_OK) return;
+  UseItemRst(reply.nExcelID2, reply.nNum3);
+  SoldierManager::instance().UploadArmyShadow();
 }

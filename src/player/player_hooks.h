@@ -11,9 +11,6 @@ struct PlayerHooks {
   Hook<float()> ProductionEventRate;  // of the event that lets the whole server produce more
   Hook<bool()> Besieged;
 
-  // The equipment: something in stock would improve what is worn.
-  Hook<bool()> CheckAllUpgradeOrSynth;
-
   // What a player's card leads to.
   Way<void(uint64_t player, const std::string& name)> ChatWith;
   Way<void(uint64_t player)> Befriend;   // or block

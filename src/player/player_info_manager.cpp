@@ -4,6 +4,7 @@
 #include "config/labels.h"
 #include "config/switches.h"
 #include "engine/platform/clock.h"
+#include "items/equip_manager.h"
 #include "net/request.h"
 #include "net/text.h"
 #include "player/kingdom_status_manager.h"
@@ -49,7 +50,7 @@ void PlayerInfoManager::Start() {
   WorldEnergyLabel = engine::Root().Child<Label>("WorldEnergyLabel");
   equip_prompt = engine::Root().Child<Object>("equip_prompt");
   GetPlayerInfo();
-  PelmCmn::SendMessage("EquipManager", "ReqCharEquipInfo");
+  EquipManager::instance().ReqCharEquipInfo();
   KingdomStatusManager::instance().ReqStatusInfo();
   KingdomStatusManager::instance().ReqEventStatus();
 }

@@ -2,11 +2,11 @@
 #include "config/tables/player_tables.h"
 #include "config/tables/tables.h"
 #include "config/tips.h"
+#include "items/equip_manager.h"
 #include "items/use_item_win.h"
 #include "player/char_info_win.h"
 #include "player/kingdom_status_win.h"
 #include "player/level.h"
-#include "player/player_hooks.h"
 #include "player/player_info_manager.h"
 #include "player/storage.h"
 #include "protocol/enums.h"
@@ -71,7 +71,7 @@ void PlayerInfoManager::CheckEquip() {
 
 void PlayerInfoManager::RefreshEquipWarn() {
   if (engine::Find(PrefabName::AircraftCarrierWin)) return;
-  equip_prompt->Show(!show_equip_warn && player_hooks.CheckAllUpgradeOrSynth());
+  equip_prompt->Show(!show_equip_warn && EquipManager::instance().CheckAllUpgradeOrSynth());
 }
 
 void PlayerInfoManager::ShowPlayerInfo() { CharInfoWin::OpenWindow(); }

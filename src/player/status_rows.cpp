@@ -115,6 +115,4 @@ void PropsStatusItem::InitialData(uint32_t excel_id) {
 void PropsStatusItem::UseItem() { Use(false); }
 void PropsStatusItem::BuyUseItem() { Use(true); }
 
-void PropsStatusItem::Use(bool buy) {
-  ItemsManager::instance().UseStatusItem(now_item_info.ExcelID, 1, buy);
-}
+void PropsStatusItem::Use(bool buy) { ItemsManager::instance().UseItem(now_item_info, buy); }

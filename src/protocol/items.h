@@ -6,7 +6,29 @@
 // What the player keeps in his bag, and what his orders use up of it.
 inline namespace GAMECMD {
 
-constexpr uint32_t kTakesTimeOff = 3;  // the UseType of the items that speed work up
+// What using an item does: the UseType of its row.
+namespace ItemUse {
+enum : uint32_t {
+  STATUS = 1,
+  RESOURCE = 2,
+  SPEED_UP = 3,
+  CHEST = 4,
+  RANDOM_MOVE = 5,
+  MOVE = 6,
+  RENAME = 7,
+  BY_DIALOG = 8,
+  RANDOM_CHEST = 9,
+  ARMY_CHEST = 10,
+  EXPERIENCE = 11,
+  PORTRAIT = 13,
+  DRAGON_EGG = 14,
+};
+}  // namespace ItemUse
+
+// Under which tab of bag and shop an item stands: the ShowType of its row.
+namespace ItemCategory {
+enum : int32_t { SPEED_UPS = 1, RESOURCES = 2, BATTLE = 3, CHESTS = 4, MATERIALS = 5, OTHER = 6 };
+}  // namespace ItemCategory
 
 struct ItemUnit {  // 8 bytes
   uint32_t nExcelID1 = 0;
@@ -20,6 +42,9 @@ struct CTS_GAMECMD_GET_ITEM_T {  // 5 bytes
 
 // Followed by nNum2 ItemUnit.
 struct STC_GAMECMD_GET_ITEM_T {  // 8 bytes
+  enum enum_rst : int32_t {
+    RST_OK = 0,
+  };
   int32_t nRst1 = 0;
   int32_t nNum2 = 0;
 };
@@ -27,6 +52,24 @@ struct STC_GAMECMD_GET_ITEM_T {  // 8 bytes
 // Followed by nNum1 ItemUnit that the player has won.
 struct STC_GAMECMD_NEW_ITEM_T {  // 4 bytes
   uint32_t nNum1 = 0;
+};
+
+struct CTS_GAMECMD_BUY_ITEM_T {  // 13 bytes
+  uint8_t nCmd1 = 6;
+  uint32_t nGameCmd2 = GAMECMD_BUY_ITEM;
+  uint32_t nExcelID3 = 0;
+  uint32_t nNum4 = 0;
+};
+
+struct STC_GAMECMD_BUY_ITEM_T {  // 16 bytes
+  enum enum_rst : int32_t {
+    RST_OK = 0,
+    DIAMOND_NOT_ENOUGH = -10,
+  };
+  int32_t nRst1 = 0;
+  uint32_t nExcelID2 = 0;
+  uint32_t nNum3 = 0;
+  uint32_t nDiamond4 = 0;  // for all of them
 };
 
 }  // namespace GAMECMD

@@ -85,7 +85,7 @@ TEST_F(CityBuild, SpeedsItUpWithAnItemAndThenWithDiamonds) {
   Settle();
   city().ReqBuild(BuildingSort::WAREHOUSE, 3);
   Settle();
-  ItemsManager::ItemMap.clear();
+  ItemsManager::instance().ItemMap.clear();
   const uint32_t diamonds = player_online_info.Diamond;
 
   // 15 minutes less end the castle's 450 seconds, and with them both windows' reason to stay.

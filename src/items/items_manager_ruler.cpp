@@ -1,0 +1,112 @@
+// Items that move the city, and those that change a name or the portrait.
+#include "config/tips.h"
+#include "items/items_manager.h"
+#include "net/request.h"
+#include "net/text.h"
+#include "player/player_info_manager.h"
+#include "protocol/enums.h"
+#include "protocol/use_item.h"
+#include "shell/scene/scene_manager.h"
+#include "shell/windows/notices.h"
+#include "shell/windows/window.h"
+
+namespace {
+
+void SayBesieged() {
+  // TODO(march): PopSiegeWarnWin::OpenWindow with this text
+  PelmCmn::ShowWarnWindow(PelmCmn::GetWarnErrTipFromMB(MB_TEXT::NOT_MIGRATE_UNDER_SIEGE));
+}
+
+// Attacks that were under way go to the old place.
+void SettleAt(uint32_t x, uint32_t y) {
+  PelmCmn::SendMessage(PrefabName::ItemsWin, "InitialData");
+  CommonData::player_online_info.PosX = x;
+  CommonData::player_online_info.PosY = y;
+  SceneManager::instance().LocateMe();
+  // TODO(march): DefList.clear(), RefreshDefenseWarn()
+}
+
+void PromptTip(int32_t tip) { PelmCmn::ShowPromptWindow(true, PelmCmn::GetWarnErrTipFromMB(tip)); }
+
+}  // namespace
+
+void ItemsManager::UseLocateMoveItem(uint32_t excel_id, uint32_t posx, uint32_t posy,
+                                     bool buy_first) {
+  Request(CTS_GAMECMD_USE_ITEM_MOVE_T{
+      .nExcelID3 = excel_id, .nPosX4 = posx, .nPosY5 = posy, .bBuyFirst6 = buy_first});
+}
+
+void ItemsManager::UseLocateMoveItemRst(Body body) {
+  const auto reply = DataConvert::ByteToStruct<STC_GAMECMD_USE_ITEM_MOVE_T>(body);
+  if (reply.nRst1 == reply.RST_CITY_OCCUPIED) return SayBesieged();
+  if (reply.nRst1 != reply.RST_OK) {
+    return ShowTip(reply.nRst1, {{reply.NO_AVAIL_POS, MB_TEXT::THIS_POS_NOT_MOVE}});
+  }
+  if (reply.bBuyFirst5 == 1) {
+    PlayerInfoManager::instance().SubDiamonds(reply.nDiamond6);
+  } else {
+    SubItem(reply.nExcelID2, 1);
+  }
+  PelmCmn::SendMessage(PrefabName::MoveCityWin, "DismissPanel");
+  SettleAt(reply.nPosX3, reply.nPosY4);
+  PelmCmn::ShowPromptWindow(
+      true, PelmCmn::FormatTip(MB_TEXT::LOCATE_MOVE_OK, reply.nPosX3, reply.nPosY4));
+}
+
+void ItemsManager::UseRandomMoveItem(uint32_t excel_id) {
+  Request(CTS_GAMECMD_USE_ITEM_MOVE_RAND_T{.nExcelID3 = excel_id});
+}
+
+void ItemsManager::UseRandomMoveItemRst(Body body) {
+  const auto reply = DataConvert::ByteToStruct<STC_GAMECMD_USE_ITEM_MOVE_RAND_T>(body);
+  if (reply.nRst1 == reply.RST_CITY_OCCUPIED) return SayBesieged();
+  if (reply.nRst1 != reply.RST_OK) return;
+  SubItem(reply.nExcelID2, 1);
+  SettleAt(reply.nPosX3, reply.nPosY4);
+  PelmCmn::ShowPromptWindow(
+      false, PelmCmn::FormatTip(MB_TEXT::RANDOM_MOVE_OK, reply.nPosX3, reply.nPosY4));
+}
+
+void ItemsManager::UseModifyNameItem(uint32_t type, const std::string& name) {
+  Request(CTS_GAMECMD_CHANGE_NAME_T{.nType3 = type, .szName5 = name});
+}
+
+void ItemsManager::UseModifyNameItemRst(Body body) {
+  const auto reply = DataConvert::ByteToStruct<STC_GAMECMD_CHANGE_NAME_T>(body);
+  if (reply.nRst1 != reply.RST_OK) {
+    return ShowTip(reply.nRst1, {{reply.NAME_INVALID, MB_TEXT::BAD_CHAR},
+                                 {reply.GUILD_NAME_EXIST, MB_TEXT::GUILD_NAME_DUPLICATE},
+                                 {reply.NOT_GUILD_LEADER, MB_TEXT::ONLY_CHIEF_MODIY_NAME},
+                                 {reply.CHAR_NAME_EXIST, MB_TEXT::CHAR_NAME_DUPLICATE}});
+  }
+  SubItem(reply.nItemExcelID5, 1);
+  PelmCmn::SendMessage(PrefabName::ItemsWin, "InitialData");
+  const std::string name = DataConvert::BytesToStr(reply.szName4);
+  if (reply.nType2 == CTS_GAMECMD_CHANGE_NAME_T::type_guild_name) {
+    CommonData::player_online_info.AllianceName = name;
+    // TODO(guild): my_guild_info.szGuildName3 = reply.szName4
+    PromptTip(MB_TEXT::MODIFY_GUILD_NAME_OK);
+  } else if (reply.nType2 == CTS_GAMECMD_CHANGE_NAME_T::type_char_name) {
+    CommonData::player_online_info.CharName = name;
+    PromptTip(MB_TEXT::MODIFY_CHAR_NAME_OK);
+  }
+  PlayerInfoManager::instance().RefreshPlayerDataUI();
+  PelmCmn::SendMessage(PrefabName::ChangeNameWin, "DismissPanel");
+}
+
+void ItemsManager::UseChangeHeadItem(uint32_t head_id) {
+  Request(CTS_GAMECMD_CHANGE_HEAD_ID_T{.nExcelID3 = ItemExcelID::MODIFY_HEAD_ICON,
+                                       .nHeadID4 = head_id});
+}
+
+void ItemsManager::UseChangeHeadItemRst(Body body) {
+  const auto reply = DataConvert::ByteToStruct<STC_GAMECMD_CHANGE_HEAD_ID_T>(body);
+  if (reply.nRst1 == reply.CHANGE_FAIL) return PromptTip(MB_TEXT::CAN_NOT_SAME_RULER);
+  if (reply.nRst1 != reply.RST_OK) return PromptTip(MB_TEXT::FAILED_SELECT_RULER);
+  SubItem(reply.nExcelID2, 1);
+  CommonData::player_online_info.nHeadID = reply.nHeadID5;
+  PlayerInfoManager::instance().RefreshHeadIcon();
+  PelmCmn::SendMessage(PrefabName::ItemsWin, "InitialData");
+  PelmCmn::SendMessage(PrefabName::ChangeHeadWin, "DismissPanel");
+  PromptTip(MB_TEXT::SELECT_RULER_OK);
+}
