@@ -11,6 +11,7 @@
 #include "army/training_item.h"
 #include "army/treat_soldier_item.h"
 #include "army/upgrade_win.h"
+#include "city/building_manager.h"
 #include "city/speed_up/accelerate_manager.h"
 #include "city/view/running_work.h"
 #include "config/tables/army_tables.h"
@@ -18,15 +19,27 @@
 #include "net/game_logic.h"
 
 static void AddOrders(std::vector<RunningWork::Work>& work) {
-  const auto add = [&](uint32_t type, uint32_t level, uint32_t end, uint32_t total) {
+  const auto add = [&](uint32_t type, uint32_t level, uint32_t end, uint32_t total,
+                       std::function<void()> open) {
     const SoldierMBInfo& soldier = PelmCmn::GetSoldierInfoFromMb(type, level);
-    work.push_back({.icon = "i_soldiers", .name = soldier.Name, .end = end, .total = total});
+    work.push_back({.icon = "i_soldiers",
+                    .name = soldier.Name,
+                    .end = end,
+                    .total = total,
+                    .open = std::move(open)});
   };
   for (const ArmyTrainingUnit& order : SoldierManager::instance().TrainList) {
-    add(order.nExcelID5, order.nLevel6, order.nLeftTime3, order.nTotalTime4);
+    add(order.nExcelID5, order.nLevel6, order.nLeftTime3, order.nTotalTime4,
+        [slot = order.nAutoID8] {
+          BuildingManager::instance().OpenBarrackWin(slot);
+          PelmCmn::SendMessage(PrefabName::BarrackWin, "ShowTrainingPanel");
+        });
   }
   for (const TEHatchArmyUnit& order : MechManager::instance().TrainList) {
-    add(order.nExcelID2, order.nLevel3, order.nLeftTime5, order.nTotalTime6);
+    add(order.nExcelID2, order.nLevel3, order.nLeftTime5, order.nTotalTime6, [] {
+      BuildingManager::instance().MechPlant->OpenBuildingInfoWin();
+      PelmCmn::SendMessage(PrefabName::MechPlantWin, "ShowTrainingPanel");
+    });
   }
 }
 

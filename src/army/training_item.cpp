@@ -62,6 +62,6 @@ void TrainingItem::ShowTime(uint32_t end_time, uint32_t total_time, uint64_t eve
 
 void TrainingItem::AskToCancel(int32_t question, const std::function<void()>& cancel) {
   cancel_btn->on_click = [question, cancel] {
-    PopConfirmWin::instance().ShowPopWin(PelmCmn::GetWarnErrTipFromMB(question), cancel);
+    PopConfirmWin::instance().AskToStop(PelmCmn::GetWarnErrTipFromMB(question), cancel);
   };
 }

@@ -5,7 +5,6 @@
 #include "config/tables/tables.h"
 #include "net/codec.h"
 #include "net/request.h"
-#include "shell/scene/screen_class.h"
 
 namespace {
 
@@ -55,7 +54,6 @@ void BuildingManager::Start() {
   GetBuildingTEList();
   GetWorldTime();
   ManageFreeGemBtn();
-  if (!PelmCmn::IsIphoneX()) drag_panel->ToStart();
 }
 
 void BuildingManager::GetBuildingList() { Send(CTS_GAMECMD_GET_BUILDING_LIST_T{}); }

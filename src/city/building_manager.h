@@ -120,7 +120,6 @@ class BuildingManager : public Manager<BuildingManager> {
   Field<Object> MintObj;  // holds "Mint0" to "Mint4"
   Field<Object> ResObj;   // holds "Tile0" to "Tile29"
   Field<Label> WorldTime, max_force_label, BuildQueue_label;
-  Field<Scroll> drag_panel;
   Field<Object> DrawBtn, FreeGemBtn, TimeHalfIcon, LimitShopObj;
   Field<Sprite> LimitItemIcon;
 
@@ -136,8 +135,8 @@ class BuildingManager : public Manager<BuildingManager> {
                         OpenWorkShopWin, OpenTrainWin, OpenJinKuangExplainWin, OpenGoldMineWin),
                        (CastleObj, UniversityObj, WareHouseObj, BarrackObj1, BarrackObj2, MechPlant,
                         WorkShopObj, MarketObj, MintObj, ResObj, WorldTime, max_force_label,
-                        BuildQueue_label, drag_panel, DrawBtn, FreeGemBtn, TimeHalfIcon,
-                        LimitShopObj, LimitItemIcon),
+                        BuildQueue_label, DrawBtn, FreeGemBtn, TimeHalfIcon, LimitShopObj,
+                        LimitItemIcon),
                        ())
 
  private:

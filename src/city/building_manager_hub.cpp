@@ -141,7 +141,9 @@ void BuildingManager::ManageFreeGemBtn() {
   if (offered && asks) PelmCmn::SendMessage("FreeGemManager", "ReqFreeGemData");
 }
 
-void BuildingManager::ShowDrawBtn(bool show) { DrawBtn->Show(show); }
+void BuildingManager::ShowDrawBtn(bool show) {
+  engine::Root().Child<Object>("lottery_plate")->Show(show);
+}
 
 void BuildingManager::ShowDrawAnim() {
   if (auto* tween = DrawBtn->Get<Tween>()) tween->PlayForward();

@@ -4,7 +4,9 @@
 #include "city/speed_up/accelerate_manager.h"
 #include "city/speed_up/accelerate_win.h"
 #include "city/speed_up/pop_accelate_pin.h"
+#include "city/view/drawer.h"
 #include "city/view/farm_city.h"
+#include "city/view/hub.h"
 #include "city/view/keep_out.h"
 #include "city/view/main_city.h"
 #include "city/view/running_work.h"
@@ -28,7 +30,11 @@ static void AddBuildings(std::vector<RunningWork::Work>& work) {
     work.push_back({.icon = "i_build",
                     .name = building.Name + " " + std::to_string(event.nLevel6 + 1),
                     .end = event.nLeftTime2,
-                    .total = event.nTotalTime3});
+                    .total = event.nTotalTime3,
+                    .open = [type = event.nExcelID5, slot = event.nAutoID4] {
+                      auto* plot = BuildingManager::instance().FindBuilding(type, slot);
+                      if (plot) OpenBuildingWindow(plot->state);
+                    }});
   }
 }
 
@@ -37,6 +43,9 @@ void AddCityFeature() {
   Register<BuildingManager>("BuildingManager");
   Register<MainCity>("MainCity");
   Register<FarmCity>("FarmCity");
+  Register<Hub>("Hub");
+  Register<Drawer>("Drawer");
+  Register<Beside>("Beside");
   Register<KeepOut>("KeepOut");
   Register<RunningWork>("RunningWork");
   Register<CityBuilding>("CityBuilding");

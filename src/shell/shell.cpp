@@ -1,6 +1,7 @@
 #include "shell/shell.h"
 
 #include "engine/scene/register.h"
+#include "shell/parts/badge.h"
 #include "shell/parts/cost_row.h"
 #include "shell/parts/count_chooser.h"
 #include "shell/parts/guide_arrow.h"
@@ -30,6 +31,7 @@ void RegisterShell() {
   Register<SoundManager>("SoundManager");
   Register<Shade>("Shade");
   Register<MessageText>("MessageText");
+  Register<Badge>("Badge");
   Register<CostRow>("CostRow");
   Register<CountChooser>("CountChooser");
   Register<Pager>("Pager");

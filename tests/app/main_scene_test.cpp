@@ -1,8 +1,10 @@
 // The main scene as the game lays it out.
 #include <gmock/gmock.h>
 
+#include "engine/draw/painter.h"
 #include "engine/layout/layout.h"
 #include "engine/scene/world.h"
+#include "engine/widgets/widgets.h"
 #include "support/whole_game.h"
 
 namespace {
@@ -29,6 +31,47 @@ TEST(MainScene, ManagersAskTheServerInTheirOrder) {
   for (auto& name : order)  // a feature that isn't made yet is left out
     if (engine::FindClass(name)) expected.push_back(name);
   EXPECT_EQ(all, expected);
+}
+
+void SwitchOn(engine::Object& object) {
+  object.Show();
+  if (auto* list = object.Get<engine::List>())
+    for (int i = 0; i < 3; i++) list->AddRow();
+  if (auto* label = object.Get<engine::Label>(); label && label->text().empty())
+    label->SetText("88.8M");
+  for (auto& child : object.children())
+    if (child->name() != "drawer") SwitchOn(*child);
+}
+
+TEST(MainScene, HasRoomForEverythingAtOnce) {
+  LoadWholeGame();
+  for (const int width : {960, 1138}) {
+    engine::OpenScreen({width, 640, false});
+    engine::Object& scene = engine::BuildLayout("scenes/mainscene", engine::Canvas());
+    const engine::Box screen{{}, engine::ScreenSize()};
+    const auto box_of = [&](engine::Object& part) {
+      SwitchOn(part);
+      const engine::Box box{scene.OnScreen().Into(part.OnScreen().at), part.size()};
+      EXPECT_TRUE(screen.Has(box.at - box.size / 2) && screen.Has(box.at + box.size / 2));
+      return box;
+    };
+    std::map<std::string, engine::Box> parts;
+    for (const char* name : {"dock", "chat_bar", "signs", "warnings", "guidance", "running_work",
+                             "plates", "yields", "view_btn"}) {
+      SCOPED_TRACE(std::string(name) + " at " + std::to_string(width));
+      const engine::Box box = box_of(*scene.FindChild(name));
+      for (const auto& [other_name, other] : parts) {
+        constexpr float kShadow = 3;  // lies outside the plates
+        const engine::Box near{other.at, other.size + box.size - engine::Vec{2, 2} * kShadow};
+        EXPECT_FALSE(near.Has(box.at)) << "lies over " << other_name;
+      }
+      parts[name] = box;
+    }
+    for (auto& tile : scene.FindChild("dock")->children())
+      if (auto* drawer = tile->FindChild("drawer")) box_of(*drawer->children().back());
+    engine::ClearWorld();
+  }
+  engine::CloseScreen();
 }
 
 }  // namespace

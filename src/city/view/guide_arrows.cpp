@@ -1,7 +1,7 @@
 // The arrows that lead a new player from building to button.
 #include <map>
 
-#include "city/building_manager.h"
+#include "city/view/drawer.h"
 #include "city/view/farm_city.h"
 #include "city/view/main_city.h"
 #include "player/player_record.h"
@@ -70,12 +70,17 @@ const std::map<uint32_t, const char*> kControls{
 };
 constexpr const char* kViewButton = "SwitchScene";
 
-Object* Find(Object& in, std::string_view control) {
+// What lies in a shut drawer is reached through the drawer's tile.
+const Object* Find(const Object& in, std::string_view control) {
   if (!in.shown()) return nullptr;
+  if (const auto* holder = in.Get<Drawer>(); holder && !holder->drawer->shown()) {
+    for (const auto& part : holder->drawer->children())
+      if (Find(*part, control) && !part->Get<Beside>()) return &holder->tile();
+  }
   const auto* button = in.Get<Button>();
   if (in.name() == control || (button && button->click == control)) return &in;
   for (const auto& child : in.children())
-    if (Object* found = Find(*child, control)) return found;
+    if (const Object* found = Find(*child, control)) return found;
   return nullptr;
 }
 
@@ -132,15 +137,12 @@ void MainCity::LocateArrow(uint32_t building_sort) {
       CommonData::player_online_info.Diamond != 0) {
     pointed_at_ = "button_2";
   }
-  if (building_sort == BuildingSort::QUEST_MENU) BuildingManager::instance().drag_panel->ToStart();
 }
 
 void MainCity::LocatePosition(uint32_t building_sort) {
   ResetCamera();
   if (IsField(building_sort)) return LeadToFarm();
   if (kEntrances.contains(building_sort)) pointed_at_ = kEntrances.at(building_sort);
-  if (building_sort == BuildingSort::ENTER_VP_BTN)
-    BuildingManager::instance().drag_panel->ToStart();
 
   const auto sight = kBuildings.find(building_sort);
   if (sight == kBuildings.end()) return;

@@ -6,6 +6,8 @@
 #include "shell/format/format.h"
 #include "shell/parts/countdown.h"
 
+static constexpr size_t kMostWork = 3;
+
 void RunningWork::Start() { Run("ShowEverySecond", ShowEverySecond()); }
 
 Routine RunningWork::ShowEverySecond() {
@@ -15,12 +17,22 @@ Routine RunningWork::ShowEverySecond() {
   }
 }
 
+void RunningWork::ShowNext() {
+  first_ += kMostWork;
+  Show();
+}
+
 void RunningWork::Show() {
-  constexpr size_t kMost = 3;
   std::vector<Work> all;
   for (const auto& source : sources) source(all);
-  std::ranges::sort(all, {}, &Work::end);
-  all.resize(std::min(all.size(), kMost));
+  std::ranges::stable_sort(all, {}, &Work::end);
+  if (first_ >= all.size() || all.size() <= kMostWork) first_ = 0;
+  more_work->Show(all.size() > kMostWork);
+  if (all.size() > kMostWork) {
+    more_work_label->SetText("+" + std::to_string(all.size() - kMostWork) + " more");
+    std::ranges::rotate(all, all.begin() + static_cast<ptrdiff_t>(first_));
+    all.resize(kMostWork);
+  }
 
   const auto& rows = work_list->object().children();
   if (rows.size() > all.size()) work_list->Clear();
@@ -28,6 +40,7 @@ void RunningWork::Show() {
   for (size_t i = 0; i < all.size(); i++) {
     Object& row = *rows[i];
     const auto left = static_cast<int32_t>(std::max<int64_t>(0, all[i].end - engine::UnixNow()));
+    row.Get<Button>()->on_click = all[i].open;
     row.Child<Sprite>("work_icon")->SetArt(all[i].icon);
     row.Child<Label>("work_name")->SetText(all[i].name);
     row.Child<ProgressBar>("work_bar")->SetSilently(ShareDone(left, all[i].total));

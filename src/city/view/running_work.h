@@ -1,6 +1,8 @@
-// The list at the screen's edge of what is under way: buildings, research, training.
+// The list at the screen's edge of what is under way: buildings, research, training. The three that
+// end first are shown, the others counted; a tap on the count turns to them.
 //
-//   RunningWork::sources.push_back([](auto& work) { work.push_back({icon, name, end, total}); });
+//   RunningWork::sources.push_back([](auto& work) { work.push_back({icon, name, end, total, open});
+//   });
 #pragma once
 #include <functional>
 #include <string>
@@ -14,16 +16,22 @@ class RunningWork : public Component {
     std::string icon, name;
     int64_t end = 0;    // Unix time
     int64_t total = 0;  // seconds
+    std::function<void()> open{};  // shows the window in which it can be sped up or stopped
   };
   // Each feature adds what it has under way.
   static inline std::vector<std::function<void(std::vector<Work>&)>> sources;
 
   void Start() override;
+  void ShowNext();
 
   Field<List> work_list;
-  BOOST_DESCRIBE_CLASS(RunningWork, (), (work_list), (), ())
+  Field<Object> more_work;
+  Field<Label> more_work_label;
+  BOOST_DESCRIBE_CLASS(RunningWork, (), (ShowNext, work_list, more_work, more_work_label), (), ())
 
  private:
   Routine ShowEverySecond();
   void Show();
+
+  size_t first_ = 0;  // of those that are shown
 };

@@ -55,8 +55,8 @@ void AskToCancelWork(const BuildingStateInfo& building, Ref<Window> closes) {
     BuildingManager::instance().CancelBuild(event);
     if (closes) closes->DismissPanel();
   };
-  PopConfirmWin::instance().ShowPopWin(PelmCmn::GetWarnErrTipFromMB(MB_TEXT::SURE_CANCEL_BUILDING),
-                                       cancel);
+  PopConfirmWin::instance().AskToStop(PelmCmn::GetWarnErrTipFromMB(MB_TEXT::SURE_CANCEL_BUILDING),
+                                      cancel);
 }
 
 void SpeedUpWork(const BuildingStateInfo& building) {

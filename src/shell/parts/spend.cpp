@@ -9,6 +9,6 @@ void Spend(uint32_t diamonds, const std::function<void()>& buy) {
 }
 
 void AskAndSpend(const std::string& question, uint32_t diamonds, std::function<void()> buy) {
-  PopConfirmWin::instance().ShowPopWin(question,
-                                       [diamonds, buy = std::move(buy)] { Spend(diamonds, buy); });
+  PopConfirmWin::instance().AskToPay(question, diamonds,
+                                     [diamonds, buy = std::move(buy)] { Spend(diamonds, buy); });
 }

@@ -19,10 +19,26 @@ void PopConfirmWin::ShowConfirmWin(const std::string& text, std::function<void()
   Ask(text, std::move(on), false);
 }
 
+void PopConfirmWin::AskToPay(const std::string& text, uint32_t diamonds, std::function<void()> on) {
+  Ask(text, std::move(on), true);
+  Button1->SetText("Pay");
+  price->Child<Label>("price_label")->SetText(std::to_string(diamonds));
+  price->Show();
+}
+
+void PopConfirmWin::AskToStop(const std::string& text, std::function<void()> on) {
+  Ask(text, std::move(on), true);
+  Button1->SetText("Stop");
+  Button2->SetText("Go on");
+}
+
 void PopConfirmWin::Ask(const std::string& text, std::function<void()> on, bool refusable) {
   Text1->SetText(text);
   Button1->on_click = std::move(on);
-  Button2->Show(refusable);
+  Button1->SetText("OK");
+  Button2->SetText("Cancel");
+  Button2->object().Show(refusable);
+  price->Hide();
   object().untouched = false;
   Appear();
 }

@@ -3,6 +3,7 @@
 //
 //   PopConfirmWin::instance().ShowPopWin(text, [id] { CancelTraining(id); });
 #pragma once
+#include <cstdint>
 #include <functional>
 #include <string>
 
@@ -16,6 +17,9 @@ class PopConfirmWin : public PopUp {
   // `on` runs when the player agrees. A later question takes the place of an open one.
   void ShowPopWin(const std::string& text, std::function<void()> on);
   void ShowConfirmWin(const std::string& text, std::function<void()> on);  // without a way out
+  // Its button says the price. Whether the player has that much is for `on` to see: see spend.h.
+  void AskToPay(const std::string& text, uint32_t diamonds, std::function<void()> on);
+  void AskToStop(const std::string& text, std::function<void()> on);  // "Go on" or "Stop"
 
   void Dismiss() { DismissPanel(); }
 
@@ -23,8 +27,9 @@ class PopConfirmWin : public PopUp {
 
   Field<Label> Text1;
   Field<Button> Button1;
-  Field<Object> Button2;
-  BOOST_DESCRIBE_CLASS(PopConfirmWin, (PopUp), (Dismiss, Text1, Button1, Button2), (), ())
+  Field<Button> Button2;
+  Field<Object> price;
+  BOOST_DESCRIBE_CLASS(PopConfirmWin, (PopUp), (Dismiss, Text1, Button1, Button2, price), (), ())
 
  private:
   void Ask(const std::string& text, std::function<void()> on, bool refusable);

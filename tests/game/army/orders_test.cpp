@@ -207,6 +207,7 @@ TEST_F(ArmyOrders, WhatThePlayerCanPayForIsTheMost) {
 
 TEST_F(ArmyOrders, TheListSaysWhatIsLockedAndWhatIsUnderWay) {
   hands::The("farm_scene").Hide();
+  Tap("more_dock");
   Tap("train_dock");
   Settle();
   EXPECT_EQ(hands::The("soldier_grid").children().size(), 20u) << "machines have their own plant";

@@ -1,5 +1,8 @@
+#include "city/view/running_work.h"
 #include "city/windows/building_window.h"
+#include "engine/platform/clock.h"
 #include "engine/widgets/widgets.h"
+#include "shell/parts/badge.h"
 #include "shell/windows/window.h"
 #include "support/in_city.h"
 
@@ -10,7 +13,8 @@ constexpr const char* kPrompt = "PopWindow/PromptWin";
 
 void ShownButtons(Object& in, std::vector<Object*>& found) {
   if (!in.Visible()) return;
-  if (in.Get<Button>()) found.push_back(&in);
+  const auto* button = in.Get<Button>();
+  if (button && button->click.starts_with("Open")) found.push_back(&in);
   for (const auto& child : in.children()) ShownButtons(*child, found);
 }
 
@@ -18,9 +22,12 @@ TEST_F(InCity, EveryButtonOfTheHubOpensSomething) {
   hands::The("farm_scene").Hide();
   city().BarrackObj1->InitialBuilding({BarrackSlot::FIRST, BuildingSort::BARRACK, 1});
   std::vector<Object*> buttons;
-  ShownButtons(hands::The("drag_panel"), buttons);
+  hands::Tap("more_dock");
+  ShownButtons(hands::The("dock"), buttons);
+  hands::Tap("more_dock");
   ASSERT_FALSE(buttons.empty());
   for (Object* button : buttons) {
+    if (!button->Visible()) hands::Tap("more_dock");
     hands::Tap(*button);
     Settle();
     auto* const window = engine::FindFirst<engine::WindowFrame>();
@@ -29,6 +36,53 @@ TEST_F(InCity, EveryButtonOfTheHubOpensSomething) {
     window->object().Call("DismissPanel");
     Settle();
   }
+}
+
+TEST_F(InCity, ADrawerWearsTheBadgesOfItsTilesAndShutsByItself) {
+  const auto badge = engine::Root().Child<Badge>("friend_prompt_icon");
+  const Object& worn = *hands::The("more_dock").FindChild("drawer_badge");
+  badge->object().parent()->Show();
+  for (const int count : {2, 0}) {
+    badge->SetCount(count);
+    hands::Frames();
+    EXPECT_EQ(worn.Visible(), count > 0);
+  }
+  for (const char* tapped : {"more_dock", "CastleObj", "goods_dock"}) {
+    hands::Tap("more_dock");
+    ASSERT_TRUE(engine::Find("train_dock"));
+    hands::Tap(tapped);
+    EXPECT_FALSE(engine::Find("train_dock")) << tapped;
+  }
+}
+
+TEST_F(InCity, TheGuideLeadsThroughAShutDrawer) {
+  Object& campaign = *engine::Root().FindChild("vp_btn");
+  campaign.Show();
+  engine::Root().FindChild("battles_dock")->parent()->Show();
+  engine::SendMessage("CityMap", "LocatePosition", uint32_t{BuildingSort::ENTER_VP_BTN});
+  for (const char* next : {"battles_dock", "vp_btn"}) {
+    hands::Frames();
+    EXPECT_NEAR(hands::Middle(hands::The("ui_prompt_arrow")).x, hands::Middle(hands::The(next)).x,
+                .1);
+    hands::Tap("battles_dock");
+  }
+}
+
+TEST_F(InCity, RunningWorkOpensItsOwnWindowAndCountsWhatHasNoRoom) {
+  city().ReqBuild(BuildingSort::SteelFactory, 100);
+  Settle();
+  RunningWork::sources.push_back([](auto& work) {
+    for (int i = 0; i < 4; i++)
+      work.push_back({"i_time", "Late " + std::to_string(i), engine::UnixNow() + 90'000 + i, 1});
+  });
+  hands::Pass(1.1);
+  EXPECT_EQ(hands::TextOf("more_work"), "+2 more");
+  hands::Tap("more_work");
+  EXPECT_EQ(hands::TextOf("work_name"), "Late 2");
+  hands::Tap("more_work");
+  RunningWork::sources.pop_back();
+  hands::Tap("work_name");
+  EXPECT_TRUE(engine::Find(PrefabName::ResBuildingInfoWin));
 }
 
 TEST_F(InCity, EveryBuildingCanGoUpWithoutAWindowOfItsOwn) {

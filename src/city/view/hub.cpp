@@ -1,0 +1,39 @@
+#include "city/view/hub.h"
+
+#include "shell/windows/ways.h"
+
+void Hub::OpenGuildWin() {
+  SayNotOpenYet();  // TODO(guild): GuildManager::OpenGuildWin()
+}
+
+void Hub::OpenFriendWin() {
+  SayNotOpenYet();  // TODO(friends): FriendManager::OpenFriendWin()
+}
+
+void Hub::OpenChatWin() {
+  SayNotOpenYet();  // TODO(chat): ChatManager::OpenChatWin()
+}
+
+void Hub::OpenQuestWin() {
+  SayNotOpenYet();  // TODO(quests): TaskManager::OpenQuestWin()
+}
+
+void Hub::OpenGuideQuestWin() {
+  SayNotOpenYet();  // TODO(quests): QuestManager::OpenGuideQuestWin()
+}
+
+void Hub::OpenNewbieQuestWin() {
+  SayNotOpenYet();  // TODO(guide): TaskManager::OpenNewbieQuestWin()
+}
+
+void Hub::OpenDefenseWarnWin() {
+  SayNotOpenYet();  // TODO(march): MarchManager::OpenDefenseWarnWin()
+}
+
+void Hub::OpenAssistWarnWin() {
+  SayNotOpenYet();  // TODO(march): MarchManager::OpenAssistWarnWin()
+}
+
+void Hub::OpenBesiegedWarnWin() {
+  SayNotOpenYet();  // TODO(march): the window of the besieged
+}

@@ -1,0 +1,26 @@
+// The buttons of the main screen (Main/Hub.xml) that lead to other features' managers. Those that
+// only open a window call BuildingManager.
+//
+// A manager takes its badge or sign by name when it is created, and shows or hides it:
+//   unread_icon = engine::Root().Child<Badge>("unread_icon");
+#pragma once
+#include "shell/engine_names.h"
+
+class Hub : public Component {
+ public:
+  void OpenGuildWin();
+  void OpenFriendWin();
+  void OpenChatWin();
+  void OpenQuestWin();
+  void OpenGuideQuestWin();
+  void OpenNewbieQuestWin();
+  void OpenDefenseWarnWin();
+  void OpenAssistWarnWin();
+  void OpenBesiegedWarnWin();
+
+  BOOST_DESCRIBE_CLASS(Hub, (),
+                       (OpenGuildWin, OpenFriendWin, OpenChatWin, OpenQuestWin, OpenGuideQuestWin,
+                        OpenNewbieQuestWin, OpenDefenseWarnWin, OpenAssistWarnWin,
+                        OpenBesiegedWarnWin),
+                       (), ())
+};

@@ -1,0 +1,20 @@
+// The red mark on a button: something waits behind it. Shown as an object it says "!".
+//
+//   <use layout="Parts/Badge" name="unread_icon" at="16 17" shown="no"/>
+//   unread_icon->SetCount(unread);
+#pragma once
+#include <cstdint>
+#include <string>
+
+#include "shell/engine_names.h"
+
+class Badge : public Component {
+ public:
+  void SetCount(int64_t count) {  // none hides it
+    object().Show(count > 0);
+    badge_label->SetText(count > 9 ? "9+" : std::to_string(count));
+  }
+
+  Field<Label> badge_label;
+  BOOST_DESCRIBE_CLASS(Badge, (), (badge_label), (), ())
+};
