@@ -4,14 +4,15 @@
 #include <stdexcept>
 #include <thread>
 
+#include "engine/layout/layout.h"
 #include "login/login_manager.h"
 #include "shell/windows/loading_manager.h"
 #include "shell/windows/notices.h"
 #include "shell/windows/window.h"
 
 // Steps frames until something holds; servers and files answer in real time.
-template <class Holds>
-static void WaitUntil(const char* what, Holds holds) {
+template <class Condition>
+static void WaitUntil(const char* what, Condition holds) {
   const auto end = std::chrono::steady_clock::now() + std::chrono::seconds(20);
   while (!holds()) {
     if (const Object* warning = engine::Find(PopWarnWin::kPath))
@@ -39,15 +40,74 @@ void EnterCity() {
   WaitUntil("what the server knows", [] { return !LoadingManager::instance().shown(); });
 }
 
-void OpenInCity(const std::string& name) {
-  if (const Object* thing = engine::Find(name)) {
-    const auto* button = thing->Below<Button>();  // its ground may lie behind a neighbour
-    const Vec middle = (button ? &button->object() : thing)->OnScreen().at;
-    engine::TouchDown(0, middle);
-    engine::Frame(0);
-    return engine::TouchUp(0, middle);
+static void ComeToRest() {
+  for (int frame = 0; frame < 36 || LoadingManager::instance().shown(); frame++) {
+    engine::Frame(1 / 60.);  // the veil has its own end
+    std::this_thread::sleep_for(std::chrono::milliseconds(2));
   }
-  Object* window = PelmCmn::OpenWindow(name);
-  if (!window) throw std::runtime_error("There is no window " + name);
+}
+
+static bool Holds(const Object& outer, const Object* inner) {
+  while (inner && inner != &outer) inner = inner->parent();
+  return inner != nullptr;
+}
+
+// Where a tap reaches the thing itself, one of its buttons, or the button that it lies on.
+static std::optional<Vec> Reach(const Object& thing) {
+  const auto* button = thing.Below<Button>();  // its ground may lie behind a neighbour
+  for (const Object* part : {thing.Get<Button>() || !button ? &thing : &button->object(), &thing}) {
+    const Vec middle = part->OnScreen().at;
+    const Object* touched = engine::TouchedAt(middle);
+    if (touched && (Holds(thing, touched) || Holds(*touched, &thing))) return middle;
+  }
+  return {};
+}
+
+// The first of that name or text that nothing covers.
+static std::optional<Vec> FindToTap(const Object& object, const std::string& name) {
+  if (!object.shown()) return {};
+  const auto* label = object.Get<Label>();
+  if (object.name() == name || (label && label->text() == name)) {
+    if (const auto at = Reach(object)) return at;
+  }
+  for (const auto& child : object.children()) {
+    if (const auto at = FindToTap(*child, name)) return at;
+  }
+  return {};
+}
+
+// It shows what its opener hands it, or all of its texts are still blank.
+static bool CannotFillItself(Object& window, bool started) {
+  bool blank = false;
+  for (const auto& part : window.parts()) {
+    const engine::Class* known = engine::FindClass(typeid(*part));
+    if (!known) continue;
+    if (known->with_argument.contains("InitialData")) return true;
+    for (const auto& [name, field] : known->fields) {
+      const auto label = window.Child<Label>(name);
+      if (!label->text().empty()) return false;
+      blank |= label.bound();
+    }
+  }
+  return started && blank;
+}
+
+void OpenInCity(const std::string& name) {
+  if (!engine::HasLayout(name)) {
+    const auto at = FindToTap(engine::Canvas(), name);
+    if (!at) throw std::runtime_error("There is no window " + name + ", and nothing such to tap");
+    engine::TouchDown(0, *at);
+    engine::Frame(0);
+    engine::TouchUp(0, *at);
+    return ComeToRest();
+  }
+  const Ref<Object> window = PelmCmn::OpenWindow(name);
+  const auto refuse_if_empty = [&](bool started) {
+    if (!window || CannotFillItself(*window, started))
+      throw std::runtime_error(name + " cannot fill itself; name what to tap on the way to it");
+  };
+  refuse_if_empty(false);
   window->Call("InitialData");
+  ComeToRest();
+  refuse_if_empty(true);
 }

@@ -6,5 +6,6 @@
 // stands in the way.
 void EnterCity();
 
-// A window by its path, or something in the city to tap, as "CastleObj".
+// Taps what has that name or text, or opens the window of that path, and waits until
+// all stands still. Throws as well, also for a window that would be empty.
 void OpenInCity(const std::string& name);

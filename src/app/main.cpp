@@ -134,7 +134,7 @@ void Run(const Options& options) {
     engine::ReplaceScene("login");
   } else {
     EnterCity();
-    OpenInCity(options.open);
+    for (const std::string& name : options.open) OpenInCity(name);
   }
   options.shot.empty() ? Play() : TakePicture(options.shot);
 }

@@ -9,7 +9,8 @@ const char* const kHelp =
 
 ./run [options]
   --size 1280x720        size of the window or picture in pixels
-  --open Folder/Window   opens this window in the city of a guest; or what is tapped: CastleObj
+  --open NAME...         in the city of a guest, in turn: taps what has this name or text
+                         (CastleObj, Soldiers), or opens this window (CharInfo/CharInfoWin)
   --shot FILE            draws one picture into a PNG file, without a display, and ends
   --data FOLDER          keeps settings, tables and login here
   --update URL           asks this update server
@@ -33,10 +34,13 @@ static void ReadSize(const std::string& text, Options& options) {
 
 Options ReadOptions(const std::vector<std::string>& arguments) {
   Options options;
-  std::string size;
-  const std::map<std::string, std::string*> texts = {
-      {"--shot", &options.shot}, {"--open", &options.open},       {"--size", &size},
-      {"--data", &options.data}, {"--secrets", &options.secrets}, {"--update", &options.update}};
+  std::string size, open;
+  const std::map<std::string, std::string*> texts = {{"--shot", &options.shot},
+                                                     {"--open", &open},
+                                                     {"--size", &size},
+                                                     {"--data", &options.data},
+                                                     {"--secrets", &options.secrets},
+                                                     {"--update", &options.update}};
   for (size_t i = 0; i < arguments.size(); i++) {
     if (arguments[i] == "--help") {
       options.help = true;
@@ -48,6 +52,10 @@ Options ReadOptions(const std::vector<std::string>& arguments) {
     if (i + 1 == arguments.size() || arguments[i + 1].empty())
       throw std::runtime_error(arguments[i] + " needs a value; --help tells which");
     *text->second = arguments[++i];
+    if (text->second != &open) continue;
+    options.open.push_back(open);
+    while (i + 1 < arguments.size() && !arguments[i + 1].starts_with("--"))
+      options.open.push_back(arguments[++i]);
   }
   if (!size.empty()) ReadSize(size, options);
   return options;

@@ -5,8 +5,8 @@
 
 struct Options {
   bool help = false;
-  std::string shot;  // draws one picture into this file, without a display, and ends
-  std::string open;  // what to open in a guest's city
+  std::string shot;               // draws one picture into this file, without a display, and ends
+  std::vector<std::string> open;  // what to open or tap in a guest's city, in turn
   int width = 1280, height = 720;
   std::string data;     // folder for settings, tables and the saved login
   std::string secrets;  // file with what client and servers share

@@ -38,6 +38,7 @@ struct NetHooks {
   Hook<int32_t(int32_t id)> GetCmnDefNum;
 
   Hook<void(std::string_view line)> Log;
+  Hook<void(Body record)> Sending;  // for tests
 
   // Shows tip number `tip`; `formatted` when its doubled braces are to be shown as single ones.
   Hook<void(int32_t tip, bool formatted)> ShowWarnWindow;

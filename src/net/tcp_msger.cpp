@@ -215,10 +215,11 @@ void TcpMsger::KeepAlive() {
 }
 
 void TcpMsger::SendLogicData(Body record) {
-  if (tcpstate != TcpSate::INCLS || !has_key_) {
+  if (!InSession()) {
     err_str = "no recv tick";
     return net_hooks.ShowWarnWindow(MB_TEXT::NET_ERR, false);
   }
+  net_hooks.Sending(record);
   SendData(DataConvert::PackageData(record, CntrID_, MSG_DATA, {CLIENT_CLS4Web_DATA}, sendkey_));
 }
 

@@ -31,6 +31,8 @@ class TcpMsger {
   // Once in each frame. `now` is in seconds, on any clock that only goes forward.
   void Update(double now);
 
+  bool InSession() const { return tcpstate == TcpSate::INCLS && has_key_; }
+
   // Sends a request; without a session the player is told that there is none.
   void SendLogicData(Body record);
 

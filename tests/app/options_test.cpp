@@ -6,11 +6,11 @@ using testing::HasSubstr;
 
 TEST(CommandLine, TakesItsOptionsInAnyOrder) {
   const Options options =
-      ReadOptions({"--size", "800x480", "--shot", "a.png", "--open", "VIP/VIPInfoWin"});
+      ReadOptions({"--size", "800x480", "--open", "CastleObj", "close", "--shot", "a.png"});
   EXPECT_EQ(options.width, 800);
   EXPECT_EQ(options.height, 480);
   EXPECT_EQ(options.shot, "a.png");
-  EXPECT_EQ(options.open, "VIP/VIPInfoWin");
+  EXPECT_THAT(options.open, testing::ElementsAre("CastleObj", "close"));
   EXPECT_FALSE(options.help);
   EXPECT_EQ(ReadOptions({}).width, 1280);
 }

@@ -4,7 +4,6 @@
 #include <gmock/gmock.h>
 #include <unistd.h>
 
-#include "app/features.h"
 #include "config/tips.h"
 #include "config/update/updater.h"
 #include "engine/layout/layout.h"
@@ -22,17 +21,14 @@
 #include "shell/scene/session.h"
 #include "support/data_folder.h"
 #include "support/hands.h"
+#include "support/whole_game.h"
 
 inline std::string Tip(int32_t tip) { return PelmCmn::GetWarnErrTipFromMB(tip); }
 
 class AtLogin : public ::testing::Test {
  protected:
-  static void SetUpTestSuite() {
-    static const bool once = (RegisterFeatures(), true);
-    (void)once;
-  }
-
   AtLogin() {
+    LoadWholeGame();
     engine::SetLog([this](std::string_view line) { log += std::string(line) + "\n"; });
     engine::SetWallClock([] { return Now(); });
     engine::build_layout = [](const std::string& layout, Object& parent) -> Object& {

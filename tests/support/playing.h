@@ -1,108 +1,92 @@
-// A player in the main scene: the real client, logged in to a local server that steps with the
-// frames and on the same clock.
+// A player in the game: the real client in its real main scene, logged in to a local server that
+// steps with the frames and on the same clock.
 //
-//   TEST_F(Playing, BuildsAFactory) {
-//     engine::BuildLayout("Main/TopBar", engine::Canvas(), "PlayerInfoManager");
-//     Settle();
-//     hands::Tap("char_icon");
-//     ...
+//   TEST_F(Playing, RaisesTheCastle) {
+//     server.game().Get<server::Player>().owned.iron = 6000;  // the state that the test needs
+//     EnterGame();
+//     Tap("CastleObj");
+//     Tap("button_1", "Building/CastleInfoWin");
+//     EXPECT_EQ(hands::TextOf("IronLabel"), "0");
+//   }
+//
+// An Onlooker watches every test. At its end server and client start anew, and what the client then
+// learns must be what it believed (beliefs.cpp).
 #pragma once
-#include <unistd.h>
+#include <functional>
+#include <optional>
 
-#include "engine/layout/layout.h"
 #include "engine/platform/clock.h"
-#include "net/game_logic.h"
-#include "net/hooks.h"
 #include "net/request.h"
-#include "protocol/login.h"
-#include "server/features/player.h"
 #include "server/local_server.h"
-#include "shell/login_state.h"
 #include "support/data_folder.h"
 #include "support/hands.h"
-#include "support/whole_game.h"
+#include "support/onlooker.h"
 
 class Playing : public ::testing::Test {
+  DataFolderForTest folder_;
+  const double begun_ = engine::Now();
+  double skipped_ = 0;
+
  protected:
-  static void SetUpTestSuite() { LoadWholeGame(); }
+  Playing();
+  ~Playing() override;
+  void TearDown() final;
 
-  Playing() {
-    ForgetLogin();
-    engine::SetWallClock([this] { return now(); });
-    engine::on_message_step = [this] {
-      server.Step();
-      client.Update(now());
-    };
-    net_hooks.SelectedServer = [this] {
-      return ServerAddress{"127.0.0.1", "", server.port(), false};
-    };
-    net_hooks.LoadScene = [this](std::string_view) { in_game_ = true; };
-    net_hooks.ObjectExists = [this](std::string_view) { return in_game_; };
-    SignUp();
-  }
-  ~Playing() override {
-    ForgetLogin();
-    engine::on_message_step = {};
-    engine::SetWallClock({});
-    net_hooks = hooks_before_;
-  }
+  // ---- coming and going
+  // Starts the game, or starts it anew, and plays up to the city.
+  void EnterGame();
+  void ComeBackAfter(double seconds);  // the game is closed meanwhile
+  void RestartAfter(double seconds);   // the server too: references into its state end here
+  void GoOffline();
+  void LogInAgain();  // as after a lost connection
 
-  double now() const { return 1'700'000'000 + engine::Now(); }
-
+  // ---- time; hands::Pass lives through it frame by frame
+  double now() const;  // Unix time
+  // Until the server has answered all and the windows stand still, which takes half a second of the
+  // game's time at most. Then the onlooker looks.
+  void Settle();
+  void Skip(double seconds);  // the clock jumps, for what takes hours; then Settle
   // Frames of the game, until something holds or two seconds of its time are over.
-  bool Until(const std::function<bool()>& holds) {
-    for (int i = 0; i < 120 && !holds(); ++i) Frame();
-    return holds();
-  }
-  // Until all that was asked for has been answered.
-  void Settle() {
-    for (int i = 0; i < 20; ++i) Frame();
-  }
+  bool Until(const std::function<bool()>& holds);
 
-  // As after a lost connection.
-  void LogInAgain() {
-    client.enable_login = false;
-    client.BeginConnectServer();
-    ASSERT_TRUE(Until([this] { return client.enable_login; }));
-    TTY_CLIENT_LPGAMEPLAY_LOGIN_T login{.szAccount3 = "ada"};
-    DataConvert::SetArray(login.nPassLen8, login.szPass9, std::string("secret"));
-    Send(login);
-    Settle();
-  }
+  // hands::Tap, and then Settle.
+  void Tap(const std::string& name, const std::string& in = "");
+  void Tap(engine::Object& object);
 
-  // Something that the server did not say.
+  // ---- what the client sent
+  std::vector<Bytes> sent;                    // whole, from the 6 on; a test may clear it
+  std::vector<uint32_t> SentNumbers() const;  // of those
+
+  // ---- made-up states
+  // The test changes one side behind the other's back, so they are not compared at the end.
+  void Pretend() { pretends_ = true; }
+  // Something that the server did not say; pretends.
   template <class Record, class... Row>
   void Hear(uint32_t number, const Record& record, const std::vector<Row>&... rows) {
-    Bytes message{6};
-    const auto add = [&](const Bytes& more) {
-      message.insert(message.end(), more.begin(), more.end());
-    };
-    add(DataConvert::StructToByte(number));
-    add(DataConvert::StructToByte(record));
-    (add(DataConvert::StructArrayToByte(rows)), ...);
-    GameLogicMsg::DealCmdIn(message);
+    HearParts(number, {DataConvert::StructToByte(record), DataConvert::StructArrayToByte(rows)...});
   }
 
-  server::LocalServer server{"", 0, [this] { return now(); }};
-  TcpMsger& client = TcpMsger::instance();
+  Onlooker onlooker;
 
  private:
-  DataFolderForTest folder_;
-  void Frame() {
-    hands::Frames();
-    usleep(100);  // the messages travel in real time
-  }
-  void SignUp() {
-    server::Player& player = server.game().Get<server::Player>();
-    player.level = 24;
-    player.exp = 21000;
-    client.BeginConnectServer();
-    ASSERT_TRUE(Until([this] { return client.enable_login; }));
-    Send(TTY_CLIENT_LPGAMEPLAY_CREATEACCOUNT_T{.szAccountName3 = "ada", .szPass5 = "secret"});
-    Send(TTY_CLIENT_LPGAMEPLAY_CREATECHAR_T{.szName3 = "Marshal Ada", .nHeadID4 = 1});
-    ASSERT_TRUE(Until([this] { return in_game_; }));
-  }
+  std::optional<server::LocalServer> server_;
+  server::LocalServer& StartServer();
 
-  const NetHooks hooks_before_ = net_hooks;
-  bool in_game_ = false;
+ protected:
+  server::LocalServer& server;
+  TcpMsger& client = TcpMsger::instance();
+  int32_t server_id = 1;  // in the tables, which say what is open there
+
+ private:
+  void HearParts(uint32_t number, std::initializer_list<Bytes> parts);
+  void Watch();
+  void Connect();
+  void SignUp();
+  bool Await(const std::function<bool()>& holds);
+  bool HearAll();
+  void CompareBeliefs();
+
+  const NetHooks hooks_before_;
+  bool pretends_ = false, in_game_ = false, echoed_ = false;
+  uint64_t messages_ = 0;  // in both directions
 };

@@ -79,16 +79,46 @@ bool Overlap(const Box& a, const Box& b) {
          Overlap(a.bottom(), a.top(), b.bottom(), b.top()) > kTouching;
 }
 
+bool IsFramed(const Object& object) {
+  const auto* sprite = object.Get<Sprite>();
+  return object.Get<WindowFrame>() || (sprite && !sprite->art().empty());
+}
+
 // The nearest thing round a text that has an edge; none where the text can be scrolled.
 std::optional<Box> FrameOf(const Object& text) {
   for (auto* o = &text; o; o = o->parent()) {
     if (o->clips) return {};
-    const auto* sprite = o->Get<Sprite>();
-    const bool framed = o->Get<WindowFrame>() || (sprite && !sprite->art().empty());
     const Placement at = o->OnScreen();
-    if (framed || !o->parent()) return Box{at.at, o->size() * at.scale};
+    if (IsFramed(*o) || !o->parent()) return Box{at.at, o->size() * at.scale};
   }
   return {};
+}
+
+// What lists and other clipping things leave of a text; none, if it is out of sight.
+std::optional<Box> InSight(const Written& text) {
+  Box box = text.box;
+  for (auto* o = text.object->parent(); o; o = o->parent()) {
+    if (!o->clips) continue;
+    const Placement at = o->OnScreen();
+    const Box clip{at.at, o->size() * at.scale};
+    if (!Overlap(box, clip)) return {};
+    box = Box::Between({std::max(box.left(), clip.left()), std::max(box.bottom(), clip.bottom())},
+                       {std::min(box.right(), clip.right()), std::min(box.top(), clip.top())});
+  }
+  return box;
+}
+
+// The later text stands on a sheet that has come over the earlier one.
+bool Covers(const Object& later, const Object& earlier) {
+  constexpr float kSheet = 60;  // larger both ways than a button or a row
+  const auto holds_earlier = [&](const Object* outer) {
+    auto* o = &earlier;
+    while (o && o != outer) o = o->parent();
+    return o != nullptr;
+  };
+  for (auto* o = &later; !holds_earlier(o); o = o->parent())
+    if (IsFramed(*o) && std::min(o->size().x, o->size().y) > kSheet) return true;
+  return false;
 }
 
 bool Leaves(const Box& text, const Box& frame) {
@@ -135,12 +165,15 @@ std::vector<std::string> CrowdedTexts(Object& layout) {
   ForAll(layout, [&](Object& object) {
     auto* label = object.Get<Label>();
     if (!label || label->text().empty() || !object.Visible() || object.turn() != 0) return;
-    const Written text = Measure(object, *label);
+    Written text = Measure(object, *label);
     const std::string what = "\"" + label->text() + "\" (" + Called(object) + ")";
     if (const auto frame = FrameOf(object); frame && Leaves(text.box, *frame))
       faults.push_back(what + " leaves its frame");
+    const auto seen = InSight(text);
+    if (!seen) return;
+    text.box = *seen;
     for (const Written& other : all)
-      if (Overlap(text.box, other.box))
+      if (Overlap(text.box, other.box) && !Covers(object, *other.object))
         faults.push_back(what + " lies over \"" + other.label->text() + "\"");
     all.push_back(text);
   });

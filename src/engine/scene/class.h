@@ -5,6 +5,7 @@
 #include <boost/describe/class.hpp>
 #include <map>
 #include <memory>
+#include <set>
 #include <string>
 #include <string_view>
 #include <typeindex>
@@ -27,6 +28,7 @@ struct Class {
   std::map<std::string, Method, std::less<>> methods;
   std::map<std::string, Start, std::less<>> routines;
   std::map<std::string, Binder, std::less<>> fields;
+  std::set<std::string, std::less<>> with_argument;  // methods and routines
 
   void Add(const char* n, Method m) { methods[n] = m; }
   void Add(const char* n, Start s) { routines[n] = s; }

@@ -131,7 +131,9 @@ Component& Object::Attach(std::unique_ptr<Component> part, const Class* known) {
 }
 
 void Object::Call(std::string_view method, const std::any& argument) {
-  for (size_t i = 0; i < parts_.size(); i++) parts_[i]->Call(method, argument);
+  bool found = false;
+  for (size_t i = 0; i < parts_.size(); i++) found |= parts_[i]->Call(method, argument);
+  if (!found && alive() && on_dead_call) on_dead_call(*this, method);
 }
 
 void Object::CallAbove(std::string_view method, const std::any& argument) {
@@ -141,6 +143,7 @@ void Object::CallAbove(std::string_view method, const std::any& argument) {
     for (size_t i = 0; i < o->parts_.size(); i++) found |= o->parts_[i]->Call(method, argument);
     if (found) return;
   }
+  if (alive() && on_dead_call) on_dead_call(*this, method);
 }
 
 // ---- in space

@@ -35,6 +35,7 @@ std::optional<P> Convert(const std::any& given) {
 template <class R, class... A>
 struct Signature {
   static_assert(sizeof...(A) <= 1, "a method called by name takes one argument or none");
+  static constexpr bool kWithArgument = sizeof...(A) == 1;
   using Out = std::conditional_t<std::is_same_v<R, Routine>, Routine, void>;
 
   template <class C, class M>
@@ -73,6 +74,7 @@ void Register(const char* class_name) {
         [&](auto method) {
           using Method = decltype(method);
           using S = decltype(SignatureOf(Method::pointer));
+          if (S::kWithArgument) made.with_argument.emplace(method.name);
           made.Add(
               method.name, +[](Component& target, const std::any& given) -> typename S::Out {
                 return S::Call(static_cast<C&>(target), Method::pointer, Method::name, given);

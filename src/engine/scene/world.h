@@ -25,6 +25,8 @@ T* FindFirst() {
 }
 // Calls the method on the shown object of that name; silent when either is absent.
 void SendMessage(std::string_view object, std::string_view method, const std::any& argument = {});
+// For tests: a call by name found its object, and nothing there has the method.
+extern std::function<void(const Object& target, std::string_view method)> on_dead_call;
 
 // ---- scenes are layouts in resources/prefab/scenes
 void ReplaceScene(std::string name);  // at the start of the next frame; kept objects stay

@@ -4,30 +4,20 @@
 #include "army/soldier_manager.h"
 #include "army/troop_order.h"
 #include "items/items_manager.h"
-#include "login/selected_server.h"
 #include "player/player_record.h"
 #include "support/in_city.h"
 
 namespace {
 
-using hands::Tap;
 using hands::TextOf;
 
-class ArmyOrders : public InCity {
+class ArmyOrders : public BeforeSmallCity {
  protected:
   ArmyOrders() {
     auto& buildings = server.game().Get<server::City>().buildings;
     buildings[4] = {BuildingSort::BARRACK, 6};
     buildings[9] = {BuildingSort::MECHPLANT, 5};
-    CommonData::select_server.ServerID = 1;  // where the machine plant is open
-    EnterCity();
-  }
-  ~ArmyOrders() override { CommonData::select_server = {}; }
-  void EnterCity() {
-    city().Start();
-    SoldierManager::instance();
-    ItemsManager::instance();
-    Settle();
+    EnterGame();
   }
   void OpenBarracks() {
     city().BarrackObj1->OpenBuildingInfoWin();
@@ -124,7 +114,6 @@ TEST_F(ArmyOrders, ASecondStartFindsTheTrainingWhereItIs) {
   Order("item00", "20");
   const uint32_t end = SoldierManager::instance().TrainList.at(0).nLeftTime3;
   ComeBackAfter(100);
-  EnterCity();
   const auto& soldiers = SoldierManager::instance();
   ASSERT_EQ(soldiers.TrainList.size(), 1u);
   EXPECT_NEAR(soldiers.TrainList[0].nLeftTime3, end, 1);
@@ -177,6 +166,7 @@ TEST_F(ArmyOrders, MachinesTakeItemsAndJoinTheArmy) {
 }
 
 TEST_F(ArmyOrders, WhatThePlayerCanPayForIsTheMost) {
+  Pretend();
   OpenBarracks();
   Choose("Soldiers");
   Tap("item00");
@@ -234,7 +224,7 @@ TEST_F(ArmyOrders, TheListSaysWhatIsLockedAndWhatIsUnderWay) {
 
 TEST_F(ArmyOrders, EachBarracksHasItsOwnOrders) {
   server.game().Get<server::City>().buildings[5] = {BuildingSort::BARRACK, 1};
-  EnterCity();
+  EnterGame();
   OpenBarracks();
   Order("item00", "60");
   PelmCmn::SendMessage("Army/BarrackWin", "DismissPanel");

@@ -19,7 +19,6 @@ using testing::Pair;
 class ArmyReplies : public InCity {
  protected:
   ArmyReplies() {
-    Settle();
     Own({});
     engine::SetWallClock([] { return 1'000'000; });
     player_online_info.Diamond = 50;
@@ -159,6 +158,7 @@ TEST_F(ArmyReplies, MachinesThatAreMadeBetterLeaveTheStockAtOnce) {
 }
 
 TEST_F(ArmyReplies, ThePlantKeepsWhatOddRepliesLeaveIt) {
+  onlooker.Allow("soldier0_0");
   const auto& orders = MechManager::instance().TrainList;
   const std::vector<TEHatchArmyUnit> two{{1}, {2}};
   Hear(GAMECMD_GET_HATCH_ARMY_QUEUE, STC_GAMECMD_GET_HATCH_ARMY_QUEUE_T{0, 2}, two);

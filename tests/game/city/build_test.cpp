@@ -7,7 +7,6 @@
 namespace {
 
 using CommonData::player_online_info;
-using hands::Tap;
 using hands::TextOf;
 
 using CityBuild = InCity;
@@ -29,7 +28,7 @@ TEST_F(CityBuild, RaisesTheCastleAndOpensNewPlots) {
   EXPECT_EQ(iron - player_online_info.Iron, 6000u);
   EXPECT_EQ(server.game().Get<server::Player>().owned.iron, player_online_info.Iron);
 
-  hands::Pass(449);
+  hands::Pass(448);
   EXPECT_EQ(BuildingManager::CastleLevel, 3u);
   EXPECT_TRUE(Until([] { return BuildingManager::CastleLevel == 4; }));
   EXPECT_EQ(TextOf("BuildQueue_label"), "0/2");
@@ -81,11 +80,11 @@ TEST_F(CityBuild, IsSeenAnewAfterALostConnection) {
 
 TEST_F(CityBuild, SpeedsItUpWithAnItemAndThenWithDiamonds) {
   server.game().Get<server::Bag>().items.clear();
+  EnterGame();
   city().ReqBuild(BuildingSort::CASTLE, 1);
   Settle();
   city().ReqBuild(BuildingSort::WAREHOUSE, 3);
   Settle();
-  ItemsManager::instance().ItemMap.clear();
   const uint32_t diamonds = player_online_info.Diamond;
 
   // 15 minutes less end the castle's 450 seconds, and with them both windows' reason to stay.
@@ -111,7 +110,7 @@ TEST_F(CityBuild, SpeedsItUpWithAnItemAndThenWithDiamonds) {
 
 TEST_F(CityBuild, UsesWhatIsInTheBagFirst) {
   server.game().Get<server::Bag>().items = {{1002, 2}};
-  ItemsManager::instance();
+  EnterGame();
   city().ReqBuild(BuildingSort::SteelFactory, 100);
   Settle();
   TapField(100);

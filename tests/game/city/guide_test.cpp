@@ -10,7 +10,6 @@ using CommonData::player_online_info;
 
 class CityGuide : public InCity {
  protected:
-  ~CityGuide() override { player_online_info.NewbieGuideStep = 9; }
   // Whether the arrow stands at that button of the window in front.
   static bool PointsAt(const std::string& button, const std::string& window) {
     hands::Frames();
@@ -38,6 +37,7 @@ TEST_F(CityGuide, LeadsToTheCastlesSecondLevel) {
 }
 
 TEST_F(CityGuide, PointsAtAFieldOnlyWhileOneIsOpen) {
+  Pretend();
   const auto points = [] {
     FarmCity::locate_farm = true;
     engine::SendMessage("FarmMap", "LocateArrow", uint32_t{BuildingSort::SteelFactory});

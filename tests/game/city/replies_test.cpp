@@ -120,6 +120,8 @@ TEST_F(CityReplies, KeepsTheServersClock) {
 }
 
 TEST_F(CityReplies, CountsWhatTheCityMakesAndHolds) {
+  server_id = 0;
+  EnterGame();
   // Castle 3, warehouse 2, a steel factory of level 2 and a mint of level 1.
   const Tables& tables = CommonMB::tables;
   const CastleInfo& castle = tables.CastleInfo_Map.at(3);

@@ -19,6 +19,7 @@ void ShownButtons(Object& in, std::vector<Object*>& found) {
 }
 
 TEST_F(InCity, EveryButtonOfTheHubOpensSomething) {
+  Pretend();
   hands::The("farm_scene").Hide();
   city().BarrackObj1->InitialBuilding({BarrackSlot::FIRST, BuildingSort::BARRACK, 1});
   std::vector<Object*> buttons;

@@ -13,11 +13,8 @@ using hands::TextOf;
 
 class CityWindows : public InCity {
  protected:
-  ~CityWindows() override {
-    CommonMB::tables = tables_;
-    city_hooks = {};
-  }
-  const Tables tables_ = CommonMB::tables;
+  CityWindows() { Pretend(); }
+  ~CityWindows() override { city_hooks = {}; }
 };
 
 TEST_F(CityWindows, ABuildingGoesUpOnlyWhenAllIsThere) {

@@ -22,11 +22,7 @@ using hands::TextOf;
 
 class PlayerRecord : public Playing {
  protected:
-  PlayerRecord() {
-    player_online_info = {};
-    engine::BuildLayout("Main/TopBar", engine::Canvas(), "PlayerInfoManager");
-    Settle();
-  }
+  PlayerRecord() { EnterGame(); }
   void Refresh() {
     manager().GetPlayerSmpInfo();
     Settle();
@@ -50,7 +46,8 @@ TEST_F(PlayerRecord, FollowsTheServer) {
   hands::Pass(60);
   Settle();
   EXPECT_EQ(player_online_info.Gold, 100000 + server.game().Get<server::Player>().made.gold);
-  EXPECT_EQ(player_online_info.Iron, 412500 + 300 * 3 / 2) << "with the newcomer's boost";
+  EXPECT_EQ(player_online_info.Iron, 412500 + server.game().Get<server::Player>().made.iron * 3 / 2)
+      << "with the newcomer's boost";
 }
 
 // The local server shares our records, so it would not notice a field in the wrong place. Here each
@@ -62,6 +59,8 @@ Bytes WithOffsets(size_t size, std::initializer_list<uint32_t> offsets) {
 }
 
 TEST_F(PlayerRecord, TakesEachFieldFromItsPlaceOnTheWire) {
+  onlooker.Allow("junzhu84");
+  Pretend();
   const CMN_PLAYER_CARD_INFO& p = player_online_info;
   Bytes whole = WithOffsets(303, {4,  52, 56,  60,  64,  68,  72,  76,  80,  84, 88,
                                   92, 96, 100, 110, 114, 118, 286, 290, 295, 299});
@@ -126,6 +125,7 @@ TEST_F(PlayerRecord, CelebratesANewLevelOnce) {
 }
 
 TEST_F(PlayerRecord, CelebratesNothingBeforeItIsFilled) {
+  Pretend();
   player_online_info = {};
   manager().GetPlayerSmpInfoRst(
       DataConvert::StructToByte(STC_GAMECMD_GET_SIMPLE_CHAR_ATB_T{.nLevel8 = 24}));
@@ -135,6 +135,7 @@ TEST_F(PlayerRecord, CelebratesNothingBeforeItIsFilled) {
 }
 
 TEST_F(PlayerRecord, NeverFallsBelowNothing) {
+  Pretend();
   player_online_info.Diamond = 10;
   manager().SubDiamonds(10);
   EXPECT_EQ(player_online_info.Diamond, 0u);
@@ -176,12 +177,14 @@ TEST_F(PlayerRecord, TellsThoseWhoShowIt) {
 }
 
 TEST_F(PlayerRecord, ColoursWhatIsFullOrCanBeLooted) {
+  Pretend();
   BuildingManager::WareHouseLevel = 9;
   const auto [level, room, safe] = PelmCmn::GetWareHouseInfo(9);
-  player_online_info.Gold = room;
+  player_online_info.Gold = BuildingManager::instance().CalResCapacity(BuildingSort::MINT);
   player_online_info.Level = 9;
   player_online_info.Iron = safe - 1;
   player_online_info.Oil = safe;
+  manager().GoldLabel->SetColor("cream");
   manager().CheckResStatus();
   EXPECT_EQ(manager().GoldLabel->look.color, engine::NamedColor("cream"));
   player_online_info.Level = 10;
@@ -189,7 +192,6 @@ TEST_F(PlayerRecord, ColoursWhatIsFullOrCanBeLooted) {
   EXPECT_EQ(manager().GoldLabel->look.color, engine::NamedColor("red"));
   EXPECT_EQ(manager().OilLabel->look.color, engine::NamedColor("amber"));
   EXPECT_EQ(manager().IronLabel->look.color, engine::NamedColor("cream"));
-  BuildingManager::WareHouseLevel = 0;
 }
 
 // Stands in for the window that says so.

@@ -24,16 +24,12 @@ class Spending : public Playing {
              {ItemExcelID::ADD_COM, 2},
              {ItemExcelID::ADD_ENERGY, 1},
              {kAttackWeek, 1}};
-    engine::BuildLayout("Main/TopBar", engine::Canvas(), "PlayerInfoManager");
-    ItemsManager::instance();
-    SkillManager::instance();
-    Settle();
+    EnterGame();
   }
   std::map<uint32_t, uint32_t>& bag() { return server.game().Get<server::Bag>().items; }
   // And waits until the answer has come and its prompt is gone.
   void Tap(const std::string& name, const std::string& in = "") {
-    hands::Tap(name, in);
-    Settle();
+    Playing::Tap(name, in);
     hands::Pass(1.5);
   }
   static constexpr uint32_t kAttackWeek = 1031;
@@ -104,6 +100,7 @@ TEST_F(Spending, ItemsStartAStatusOrMakeItLast) {
   EXPECT_EQ(player_online_info.Diamond, 3430u);
 
   server.game().Get<server::Player>().owned.diamonds = 29;
+  Pretend();
   Tap("buy_use_btn", "Res00");
   EXPECT_NEAR(days_left(), 8, .01);
   EXPECT_TRUE(engine::Find("PopWindow/PromptWin"));

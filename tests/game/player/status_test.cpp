@@ -20,12 +20,11 @@ constexpr uint32_t kDay = 24 * 60 * 60;
 class Statuses : public Playing {
  protected:
   Statuses() {
-    engine::BuildLayout("Main/TopBar", engine::Canvas(), "PlayerInfoManager");
-    Settle();  // the newcomer's shield and iron have come
+    EnterGame();  // the newcomer's shield and iron have come
   }
   void Give(uint32_t status, uint32_t seconds) {
     server::GiveStatus(server.game(), status, seconds);
-    manager.ReqEventStatus();  // pushes follow a reply
+    manager().ReqEventStatus();  // pushes follow a reply
     Settle();
   }
   // The rows of a list, as far as they can be read.
@@ -36,38 +35,39 @@ class Statuses : public Playing {
     }
     return texts;
   }
-  KingdomStatusManager& manager = KingdomStatusManager::instance();
+  static KingdomStatusManager& manager() { return KingdomStatusManager::instance(); }
 };
 
 TEST_F(Statuses, RunUntilTheServerEndsThem) {
-  EXPECT_NEAR(manager.GetProtectStatus(), 3 * kDay, 2);
-  EXPECT_FLOAT_EQ(manager.GetStatusAddRate(BuildingSort::SteelFactory), 0.5f);
-  EXPECT_EQ(manager.GetStatusAddRate(BuildingSort::MINT), 0);
-  EXPECT_EQ(manager.GetStatusAddRate(IRON_STATUS), 0) << "asked by building";
-  EXPECT_EQ(manager.GetCollectAccRate(), 0);
+  EXPECT_NEAR(manager().GetProtectStatus(), 3 * kDay, 2);
+  EXPECT_FLOAT_EQ(manager().GetStatusAddRate(BuildingSort::SteelFactory), 0.5f);
+  EXPECT_EQ(manager().GetStatusAddRate(BuildingSort::MINT), 0);
+  EXPECT_EQ(manager().GetStatusAddRate(IRON_STATUS), 0) << "asked by building";
+  EXPECT_EQ(manager().GetCollectAccRate(), 0);
 
   Give(COLLECT_ACC, 10);
   Give(COLLECT_ACC, 10);
-  EXPECT_FLOAT_EQ(manager.GetCollectAccRate(), 0.5f);
-  EXPECT_NEAR(manager.GetStatus(COLLECT_ACC).nLeftTime3, now() + 20, 2);
+  EXPECT_FLOAT_EQ(manager().GetCollectAccRate(), 0.5f);
+  EXPECT_NEAR(manager().GetStatus(COLLECT_ACC).nLeftTime3, now() + 20, 2);
   hands::Pass(15);
-  EXPECT_FLOAT_EQ(manager.GetCollectAccRate(), 0.5f);
+  EXPECT_FLOAT_EQ(manager().GetCollectAccRate(), 0.5f);
   hands::Pass(6);
   Settle();
-  EXPECT_EQ(manager.GetCollectAccRate(), 0);
-  EXPECT_EQ(manager.GetStatus(COLLECT_ACC).nEventID1, 0u);
+  EXPECT_EQ(manager().GetCollectAccRate(), 0);
+  EXPECT_EQ(manager().GetStatus(COLLECT_ACC).nEventID1, 0u);
 }
 
 TEST_F(Statuses, StayWhenAReplyIsRefusedOrCut) {
+  Pretend();
   const auto reply = [](int32_t result, int32_t count) {
     return DataConvert::StructToByte(STC_GAMECMD_GET_STATUS_T{result, count});
   };
-  manager.ReqStatusInfoRst(reply(-1, 0));
-  EXPECT_THROW(manager.ReqStatusInfoRst(reply(0, 1 << 30)), BadMessage);
-  EXPECT_EQ(manager.KingdomStatusMap.size(), 2u);
-  manager.ReqStatusInfoRst(reply(0, 0));
-  EXPECT_EQ(manager.KingdomStatusMap.size(), 0u);
-  EXPECT_LT(manager.GetProtectStatus(), 0);
+  manager().ReqStatusInfoRst(reply(-1, 0));
+  EXPECT_THROW(manager().ReqStatusInfoRst(reply(0, 1 << 30)), BadMessage);
+  EXPECT_EQ(manager().KingdomStatusMap.size(), 2u);
+  manager().ReqStatusInfoRst(reply(0, 0));
+  EXPECT_EQ(manager().KingdomStatusMap.size(), 0u);
+  EXPECT_LT(manager().GetProtectStatus(), 0);
 }
 
 TEST_F(Statuses, AreListedWithWhatRunsFirst) {
@@ -87,7 +87,6 @@ TEST_F(Statuses, AreListedWithWhatRunsFirst) {
 }
 
 TEST_F(Statuses, LeadToTheItemsThatStartThem) {
-  const PlayerFacts before = player_facts;
   player_facts.item = [](uint32_t id) { return id == 1031 ? 2u : 0u; };
   KingdomStatusWin::show_atk_status_panel = true;
   KingdomStatusWin::OpenWindow();
@@ -104,7 +103,6 @@ TEST_F(Statuses, LeadToTheItemsThatStartThem) {
   hands::Tap("back_btn");
   EXPECT_EQ(Rows("status_grid", "status_name").size(), 8u);
   EXPECT_EQ(engine::Find("props_grid"), nullptr);
-  player_facts = before;
 }
 
 }  // namespace

@@ -9,16 +9,12 @@
 
 namespace {
 
-using hands::Tap;
 using hands::TextOf;
 using ::testing::MatchesRegex;
 
 class PlayerWindows : public Playing {
  protected:
-  PlayerWindows() {
-    engine::BuildLayout("Main/TopBar", engine::Canvas(), "PlayerInfoManager");
-    Settle();
-  }
+  PlayerWindows() { EnterGame(); }
   void OpenCard(uint64_t player, bool small) {
     PlayerInfoManager::instance().OpenPlayerCardWin(player, small);
   }
@@ -44,7 +40,6 @@ TEST_F(PlayerWindows, ShowTheCommander) {
 }
 
 TEST_F(PlayerWindows, LetSkillsRiseThatCan) {
-  const PlayerFacts before = player_facts;
   player_facts.skill_level = [](uint32_t id) { return id == 1 ? 2u : 0u; };
   player_facts.item = [](uint32_t) { return 24u; };  // the third level takes 25
   CharInfoWin::show_skill_panel = true;
@@ -54,10 +49,10 @@ TEST_F(PlayerWindows, LetSkillsRiseThatCan) {
   EXPECT_EQ(TextOf("effect_label", "Tech00"), "Your tanks hit 6% harder.");
   EXPECT_FALSE(hands::The("add_btn", "Tech00").Get<Button>()->enabled());
   EXPECT_TRUE(hands::The("add_btn", "Tech01").Get<Button>()->enabled());
-  player_facts = before;
 }
 
 TEST_F(PlayerWindows, AskBeforeSkillsAreForgotten) {
+  Pretend();
   Tap("char_icon");
   hands::Frames();
   Tap("tech_tab");

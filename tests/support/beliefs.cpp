@@ -1,0 +1,82 @@
+// A feature adds what its manager asks for at the start and keeps up to date from then on. Ends of
+// times stay out: they travel as seconds left, and may differ by one.
+#include "support/beliefs.h"
+
+#include "army/mech_manager.h"
+#include "army/soldier_manager.h"
+#include "city/building_manager.h"
+#include "config/text_format.h"
+#include "items/items_manager.h"
+#include "player/kingdom_status_manager.h"
+#include "player/player_record.h"
+#include "player/skill_manager.h"
+
+Beliefs WhatTheClientBelieves() {
+  Beliefs all;
+  // believe(3, "item {0}", 1002). Nothing and 0 are the same.
+  const auto believe = [&](const auto& value, const char* what, const auto&... which) {
+    const std::string text = FormatText("{0}", value);
+    if (text != "0" && !text.empty()) all[FormatText(what, which...)] = text;
+  };
+
+  const CMN_PLAYER_CARD_INFO& player = CommonData::player_online_info;
+  believe(player.CharName, "name");
+  believe(player.nHeadID, "portrait");
+  believe(player.Iron, "iron");
+  believe(player.Oil, "oil");
+  believe(player.Silicon, "silicon");
+  believe(player.Gold, "gold");
+  believe(player.Diamond, "diamonds");
+  believe(player.Energy, "energy");
+  believe(player.Level, "level");
+  believe(player.Exp, "experience");
+  believe(player.Vip, "VIP level");
+  believe(player.PosX, "x of the city");
+  believe(player.PosY, "y of the city");
+  believe(player.AllianceID, "guild");
+  believe(player.TotalBuildNum, "build queues");
+  for (const auto& [event, status] : KingdomStatusManager::instance().KingdomStatusMap)
+    believe(status.nExcelID2, "status of event {0}", event);
+  for (uint32_t skill = 1; skill <= kCommandSkill; ++skill)
+    believe(SkillManager::instance().GetSkillInfo(skill).nLevel2, "level of skill {0}", skill);
+
+  for (const BuildingStateInfo& on : BuildingManager::instance().GetAllBuildingState())
+    believe(on.Level, "level of building {0} on slot {1}", on.ExcelID, on.AutoID);
+  for (const auto& [event, work] : BuildingManager::BuildingTeMap)
+    believe(work.nAutoID4, "slot of building event {0}", event);
+
+  const SoldierManager& army = SoldierManager::instance();
+  for (const auto& [kind, stack] : army.SoldierMap) believe(stack.nNum3, "soldiers {0}", kind);
+  for (const auto& [kind, stack] : army.HurtSoldierMap) believe(stack.nNum3, "wounded {0}", kind);
+  for (const auto& order : army.TrainList)
+    believe(order.nNum7, "soldiers in training {0}", order.nEventID1);
+  for (const auto& order : army.WaitTrainList)
+    believe(order.nNum5, "soldiers in waiting order {0}", order.nID1);
+  for (const auto& order : MechManager::instance().TrainList)
+    believe(order.nNum4, "machines in order {0}", order.nEventID1);
+
+  for (const auto& [id, item] : ItemsManager::instance().ItemMap)
+    believe(item.nNum2, "item {0}", id);
+
+  // TODO(items): equipment, loose and worn
+
+  // TODO(workshop): its orders
+
+  // TODO(research): levels and what runs
+
+  // TODO(world): bookmarks
+
+  // TODO(march): marches, the wall
+
+  // TODO(guild): the player's post
+
+  // TODO(mail): the mails
+
+  // TODO(friends): friends, the black list
+
+  // TODO(quests): those that are finished
+
+  // TODO(campaign): stars
+
+  return all;
+}

@@ -1,0 +1,8 @@
+// What the client takes to be the player's, in words that can be compared.
+#pragma once
+#include <map>
+#include <string>
+
+using Beliefs = std::map<std::string, std::string>;  // "item 1002": "3"
+
+Beliefs WhatTheClientBelieves();

@@ -1,0 +1,107 @@
+#include "support/onlooker.h"
+
+#include <gtest/gtest.h>
+
+#include <cstdlib>
+#include <filesystem>
+#include <iostream>
+
+#include "config/text_format.h"
+#include "engine/draw/art.h"
+#include "engine/draw/painter.h"
+#include "engine/layout/layout_check.h"
+#include "engine/platform/log.h"
+#include "engine/scene/inside.h"
+#include "shell/windows/pop_up.h"
+
+namespace {
+
+const char* PictureFolder() { return std::getenv("QUENDIRT_PICTURES"); }
+
+bool IsWindow(const Object& object) {
+  return object.Get<Window>() || object.Get<PopUp>() || object.Get<engine::WindowFrame>();
+}
+
+bool IsUnfinished(const std::string& text) {
+  for (size_t at = text.find('{'); at != text.npos; at = text.find('{', at + 1)) {
+    if (std::isdigit(static_cast<unsigned char>(text[at + 1]))) return true;
+  }
+  return text.find("unknown err") != text.npos;
+}
+
+}  // namespace
+
+Onlooker::Onlooker() : log_before_(std::clog.rdbuf(server_log_.rdbuf())) {
+  engine::SetLog([this](std::string_view line) { Tell(std::string(line)); });
+  engine::on_dead_call = [this](const Object& target, std::string_view method) {
+    Tell("\"" + target.name() + "\" was called by name, but describes no " + std::string(method));
+  };
+  static bool screen_open = false;
+  if (PictureFolder() && !std::exchange(screen_open, true)) {
+    std::filesystem::create_directories(PictureFolder());
+    engine::OpenScreen({1280, 720, false});
+    std::atexit(engine::CloseScreen);
+  }
+}
+
+Onlooker::~Onlooker() {
+  ReadServerLog();
+  std::clog.rdbuf(log_before_);
+  engine::on_dead_call = {};
+  engine::SetLog({});
+}
+
+void Onlooker::Tell(const std::string& fault) {
+  const auto allows = [&](const std::string& part) { return fault.find(part) != fault.npos; };
+  if (std::ranges::none_of(allowed_, allows) && told_.insert(fault).second) ADD_FAILURE() << fault;
+}
+
+void Onlooker::ReadServerLog() {
+  std::istringstream lines(server_log_.str());
+  server_log_.str("");
+  for (std::string line; std::getline(lines, line);) Tell(line);
+}
+
+void Onlooker::Look() {
+  ReadServerLog();
+  std::vector<Object*> windows;
+  std::string texts;
+  const auto read = [&](const Object& object, const std::string& text) {
+    if (IsUnfinished(text)) Tell("\"" + object.name() + "\" shows \"" + text + "\"");
+    texts += text;
+  };
+  for (const engine::Shown& shown : std::vector(engine::ShownObjects().objects)) {
+    Object& object = *shown.object;
+    if (IsWindow(object) && object.parent() == &engine::Canvas()) windows.push_back(&object);
+    if (const auto* label = object.Get<Label>()) read(object, label->text());
+    if (const auto* frame = object.Get<engine::WindowFrame>()) read(object, frame->title());
+    const auto* sprite = object.Get<Sprite>();
+    if (sprite && !sprite->art().empty() && sprite->art() != "transparent" &&
+        !engine::FindArt(sprite->art()).known) {
+      Tell("no picture is called \"" + sprite->art() + "\"");
+    }
+  }
+  for (Object* window : windows) {
+    for (const std::string& fault : engine::CrowdedTexts(*window))
+      Tell(window->name() + ": " + fault);
+  }
+  if (PictureFolder() && takes_pictures)
+    TakePicture(windows.empty() ? "main" : windows.back()->name(), texts);
+}
+
+// Screens that differ only in their numbers are taken once.
+void Onlooker::TakePicture(const std::string& of, const std::string& texts) {
+  static std::set<std::string> taken;
+  std::string words = of + texts;
+  std::erase_if(words, [](unsigned char letter) { return std::isdigit(letter); });
+  if (!taken.insert(words).second) return;
+  do {
+    engine::WaitForPictures();
+    engine::DrawIfChanged();
+  } while (engine::PicturesPending());
+  const auto& test = *testing::UnitTest::GetInstance()->current_test_info();
+  std::string name = FormatText("{0}.{1}.{2}.{3:D2}.png", of.substr(of.rfind('/') + 1),
+                                test.test_suite_name(), test.name(), ++pictures_);
+  std::ranges::replace(name, '/', '_');
+  engine::SavePicture(std::filesystem::path(PictureFolder()) / name);
+}

@@ -1,0 +1,246 @@
+#include "support/playing.h"
+
+#include <chrono>
+#include <thread>
+
+#include "config/text_format.h"
+#include "engine/platform/clock.h"
+#include "engine/platform/settings.h"
+#include "login/account.h"
+#include "login/relogin_manager.h"
+#include "login/selected_server.h"
+#include "net/game_logic.h"
+#include "player/player_record.h"
+#include "protocol/login.h"
+#include "server/features/player.h"
+#include "shell/windows/loading_manager.h"
+#include "support/beliefs.h"
+#include "support/whole_game.h"
+
+namespace {
+
+constexpr const char *kAccount = "ada", *kCredential = "secret";
+
+// The server answers in order, and a number that it doesn't know with nothing: behind that answer
+// no other is on its way.
+struct Echo {
+  uint8_t nCmd1 = 6;
+  uint32_t nGameCmd2 = 0xEC40EC40;
+};
+
+bool Veiled() {
+  const auto* loading = engine::FindFirst<LoadingManager>();
+  return loading && loading->shown();
+}
+
+// Something comes or goes; what moves for long or for ever is scenery.
+bool Moves(const Object& object) {
+  if (!object.shown()) return false;
+  for (const auto& part : object.parts()) {
+    const auto* tween = dynamic_cast<const Tween*>(part.get());
+    if (tween && tween->running() && tween->repeat == engine::Repeat::kOnce && tween->time <= .5f)
+      return true;
+  }
+  return std::ranges::any_of(object.children(), [](auto& child) { return Moves(*child); });
+}
+
+}  // namespace
+
+Playing::Playing() : server((LoadWholeGame(), StartServer())), hooks_before_(net_hooks) {
+  engine::settings::Reload();
+  engine::SetWallClock([this] { return now(); });
+  engine::on_message_step = [this] {
+    server.Step();
+    client.Update(engine::Now());
+  };
+  Watch();
+  SignUp();
+  server::Player& player = server.game().Get<server::Player>();
+  player.level = 24;
+  player.exp = 21000;
+}
+
+Playing::~Playing() {
+  engine::on_message_step = {};
+  net_hooks = hooks_before_;
+  LoadWholeGame();
+  engine::SetWallClock({});
+}
+
+void Playing::TearDown() {
+  if (!in_game_ || HasFailure()) return;
+  Settle();
+  if (!pretends_ && client.InSession()) CompareBeliefs();
+}
+
+void Playing::CompareBeliefs() {
+  const Beliefs before = WhatTheClientBelieves();
+  onlooker.takes_pictures = false;
+  RestartAfter(0);
+  Beliefs after = WhatTheClientBelieves();
+  for (const auto& [what, value] : before) after.try_emplace(what, "nothing");
+  std::string differences;
+  for (const auto& [what, truth] : after) {
+    const auto believed = before.find(what);
+    const std::string belief = believed == before.end() ? "nothing" : believed->second;
+    if (belief != truth) differences += FormatText("\n  {0}: {1}, not {2}", what, truth, belief);
+  }
+  if (!differences.empty()) {
+    ADD_FAILURE() << "After a restart the server says other than the client believed; Pretend() "
+                  << "if the test made that up." << differences;
+  }
+}
+
+void Playing::Watch() {
+  net_hooks.Sending = [this](Body record) {
+    if (record[0] != 6 || DataConvert::ByteToStruct<Echo>(record).nGameCmd2 == Echo{}.nGameCmd2)
+      return;
+    ++messages_;
+    sent.emplace_back(record.begin(), record.end());
+  };
+  net_hooks.ReplyArrived = [this](uint32_t number) {
+    if (number == Echo{}.nGameCmd2) {
+      echoed_ = true;
+    } else {
+      ++messages_;
+      hooks_before_.ReplyArrived(number);
+    }
+  };
+}
+
+std::vector<uint32_t> Playing::SentNumbers() const {
+  std::vector<uint32_t> numbers;
+  for (const Bytes& record : sent)
+    numbers.push_back(DataConvert::ByteToStruct<Echo>(record).nGameCmd2);
+  return numbers;
+}
+
+// ---- coming and going
+
+server::LocalServer& Playing::StartServer() {
+  return server_.emplace(folder_.File("world"), 0, [this] { return now(); });
+}
+
+void Playing::Connect() {
+  ForgetLogin();
+  CommonData::select_server = {
+      .ServerIP = "127.0.0.1", .ServerPort = server.port(), .ServerID = server_id};
+  client.BeginConnectServer();
+  EXPECT_TRUE(Await([this] { return std::exchange(client.enable_login, false); }));
+}
+
+void Playing::SignUp() {
+  bool signed_up = false;
+  net_hooks.LoadScene = [&](std::string_view) { signed_up = true; };
+  Connect();
+  Send(TTY_CLIENT_LPGAMEPLAY_CREATEACCOUNT_T{.szAccountName3 = kAccount, .szPass5 = kCredential});
+  Send(TTY_CLIENT_LPGAMEPLAY_CREATECHAR_T{.szName3 = "Marshal Ada", .nHeadID4 = 1});
+  EXPECT_TRUE(Await([&] { return signed_up; }));
+  net_hooks.LoadScene = hooks_before_.LoadScene;
+  ForgetLogin();
+}
+
+void Playing::EnterGame() {
+  Connect();
+  CommonData::player_online_info.AccountName = kAccount;
+  CommonData::player_online_info.AccountPass = kCredential;
+  SendLogin();
+  in_game_ = Await([] { return engine::Find("SceneManager") != nullptr; });
+  ASSERT_TRUE(in_game_) << "the login failed";
+  Settle();
+}
+
+void Playing::ComeBackAfter(double seconds) {
+  ForgetLogin();
+  skipped_ += seconds;
+  EnterGame();
+}
+
+void Playing::RestartAfter(double seconds) {
+  ForgetLogin();
+  server_.reset();
+  skipped_ += seconds;
+  StartServer();
+  EnterGame();
+}
+
+void Playing::GoOffline() { client.Clear(); }
+
+void Playing::LogInAgain() {
+  GoOffline();
+  engine::FindFirst<ReLoginManager>()->StartLogin();
+  ASSERT_TRUE(Await([] { return !Veiled(); })) << "the new login failed";
+  Settle();
+}
+
+// ---- time
+
+double Playing::now() const { return 1'700'000'000.001 + skipped_ + (engine::Now() - begun_); }
+
+// Messages travel in real time. The game's stands still meanwhile, so that a test runs the same way
+// on a busy machine.
+bool Playing::Await(const std::function<bool()>& holds) {
+  using namespace std::chrono_literals;
+  const auto end = std::chrono::steady_clock::now() + 20s;
+  for (int frame = 0; !holds(); ++frame) {
+    if (std::chrono::steady_clock::now() > end) return false;
+    engine::Frame(0);
+    if (frame > 100) std::this_thread::sleep_for(200us);
+  }
+  return true;
+}
+
+// All that is on its way, and what follows from it. False: there was nothing.
+bool Playing::HearAll() {
+  const uint64_t at_first = messages_;
+  const auto offline = [this] { return !client.InSession(); };
+  for (int round = 0; round < 100; ++round) {
+    const uint64_t before = messages_;
+    engine::Frame(0);  // what has just opened starts, and may ask
+    if (offline()) return false;
+    echoed_ = false;
+    Send(Echo{});
+    EXPECT_TRUE(Await([&] { return echoed_ || offline(); })) << "the server is silent";
+    if (messages_ == before) return messages_ != at_first;
+  }
+  ADD_FAILURE() << "client and server never stop talking";
+  return false;
+}
+
+void Playing::Settle() {
+  ASSERT_TRUE(in_game_) << "EnterGame() comes first";
+  HearAll();
+  for (int frame = 0; frame < 30 && (Veiled() || Moves(engine::Root())); frame += 3) {
+    hands::Frames(1, 3 / 60.);
+    HearAll();
+  }
+  EXPECT_FALSE(Veiled()) << "the player waits for something that doesn't come";
+  onlooker.Look();
+}
+
+void Playing::Skip(double seconds) {
+  HearAll();
+  skipped_ += seconds;
+  Settle();
+}
+
+bool Playing::Until(const std::function<bool()>& holds) {
+  for (int frame = 0; frame < 40 && !holds(); ++frame) {
+    if (!HearAll()) hands::Frames(1, 3 / 60.);
+  }
+  return holds();
+}
+
+void Playing::Tap(const std::string& name, const std::string& in) { Tap(hands::The(name, in)); }
+
+void Playing::Tap(Object& object) {
+  hands::Tap(object);
+  Settle();
+}
+
+void Playing::HearParts(uint32_t number, std::initializer_list<Bytes> parts) {
+  Pretend();
+  Bytes message = DataConvert::StructToByte(Echo{.nGameCmd2 = number});
+  for (const Bytes& part : parts) message.insert(message.end(), part.begin(), part.end());
+  GameLogicMsg::DealCmdIn(message);
+}
