@@ -1,5 +1,6 @@
 #include "server/features.h"
 
+#include "server/core/dice.h"
 #include "server/core/work.h"
 #include "server/features/account.h"
 #include "server/features/army.h"
@@ -10,12 +11,17 @@
 #include "server/features/skills.h"
 #include "server/features/status.h"
 #include "server/features/use_items.h"
+#include "server/world/mail.h"
+#include "server/world/people.h"
 
 namespace server {
 
 void AddFeatures(Game& game) {
   AddAccount(game);
   AddPlayer(game);
+  AddDice(game);
+  AddPeople(game);
+  AddMailbox(game);
   AddStatus(game);
   AddSkills(game);
   AddUseItems(game);

@@ -14,8 +14,9 @@ double SystemClock() {
 
 }  // namespace
 
-LocalServer::LocalServer(const std::filesystem::path& file, uint16_t port, Clock clock)
+LocalServer::LocalServer(const std::filesystem::path& file, uint16_t port, Clock clock, World world)
     : clock_(clock ? std::move(clock) : SystemClock),
+      game_(world),
       connection_(0, passes_, game_),
       front_(port, connection_.port(), passes_) {
   AddFeatures(game_);

@@ -13,7 +13,8 @@ class LocalServer {
   using Clock = std::function<double()>;  // Unix time
 
   // The account lies in `file`; without one it is forgotten. Port 0 takes any free one.
-  explicit LocalServer(const std::filesystem::path& file, uint16_t port = 0, Clock clock = {});
+  explicit LocalServer(const std::filesystem::path& file, uint16_t port = 0, Clock clock = {},
+                       World world = World::kIronhold);
   ~LocalServer();
 
   uint16_t port() const { return front_.port(); }

@@ -1,9 +1,9 @@
 #include "server/core/game.h"
 
-#include <boost/json/parse.hpp>
 #include <boost/json/serialize.hpp>
-#include <fstream>
 #include <iostream>
+
+#include "server/core/world_file.h"
 
 namespace server {
 
@@ -11,103 +11,238 @@ namespace {
 
 void Log(const std::string& line) { std::clog << "local server: " << line << std::endl; }
 
+void Claim(bool free, std::string_view what) {
+  if (!free) throw std::logic_error("The local server has " + std::string(what) + " twice.");
+}
+
+// Every reply begins with its result. This one is no feature's own, and the zeros behind it fill
+// any record.
+Bytes Failure() {
+  Bytes body = DataConvert::StructToByte(int32_t{-9999});
+  body.resize(1024);
+  return body;
+}
+
+struct Begun {
+  std::set<std::string> names{};
+};
+
 }  // namespace
 
-void Game::Answer(uint32_t number, Body request) {
-  asked_ = number;
-  changed_ = true;
-  if (const auto found = answers_.find(number); found != answers_.end()) {
-    Try(std::to_string(number), [&] { found->second(request); });
-  } else {
-    send_(number, {});  // or the player would wait for it
-  }
-}
+struct Game::Inside {
+  struct State {
+    std::string name;
+    Kept kept;
+    bool touched = true;  // since it was saved
+  };
+  struct Event {
+    std::string name;
+    boost::json::value data;
+  };
+  using Message = std::pair<uint32_t, Bytes>;
+
+  bool Try(const std::string& what, const std::function<void()>& act);
+  void Do(Game& game, const std::string& what, const std::function<void()>& act);
+  void SaveTouched();
+  void SaveAndSend();
+  void Read(const boost::json::object& json);
+
+  World world;
+  std::map<std::type_index, State> states{};
+  std::set<std::string, std::less<>> state_names{"events"};
+  std::vector<std::pair<std::string, Act>> beginnings{};
+  std::map<uint32_t, std::function<void(Body)>> answers{};
+  std::map<uint32_t, uint32_t> reply_numbers{};
+  std::map<std::type_index, std::string> event_names{};
+  std::map<std::string, std::function<void(const boost::json::value&)>, std::less<>> acts{};
+  std::map<std::type_index, std::shared_ptr<void>> registries{};
+
+  WorldFile file{};
+  std::multimap<uint32_t, Event> events{};
+  bool events_touched = true;
+  uint32_t now = 0;
+
+  Sender send{};
+  std::optional<uint32_t>
+      awaited{};  // the number of the reply that the request in hand still needs
+  uint32_t reply_number = 0;
+  std::vector<Message> outbox{}, pushes{};
+  std::vector<Act> afterwards{};
+};
 
 // A feature that fails takes neither the others nor the client with it.
-void Game::Try(const std::string& what, const std::function<void()>& act) {
+bool Game::Inside::Try(const std::string& what, const std::function<void()>& act) {
   try {
     act();
+    return true;
   } catch (const std::exception& error) {
     Log(what + ": " + error.what());
+    return false;
   }
-  SendPushes();
 }
 
-void Game::SendPushes() {
-  for (const auto& [number, body] : std::exchange(pushes_, {})) send_(number, body);
+void Game::Inside::Do(Game& game, const std::string& what, const std::function<void()>& act) {
+  if (!Try(what, act) && awaited) outbox.emplace_back(*awaited, Failure());
+  awaited.reset();
+  for (size_t i = 0; i < afterwards.size(); ++i) Try(what, [&] { afterwards[i](game); });
+  afterwards.clear();
+  std::ranges::move(std::exchange(pushes, {}), std::back_inserter(outbox));
+}
+
+void Game::Inside::SaveTouched() {
+  if (!file.HasPlace()) return;
+  for (auto& [type, state] : states) {
+    if (!std::exchange(state.touched, false)) continue;
+    file.Set(state.name, boost::json::serialize(state.kept.save(state.kept.value.get())));
+  }
+  if (std::exchange(events_touched, false)) {
+    boost::json::array json;
+    for (const auto& [time, event] : events) json.push_back({time, event.name, event.data});
+    file.Set("events", boost::json::serialize(json));
+  }
+  Try("saving", [this] { file.Write(); });
+}
+
+void Game::Inside::SaveAndSend() {
+  SaveTouched();
+  for (const auto& [number, body] : std::exchange(outbox, {})) {
+    if (send) send(number, body);
+  }
+}
+
+// Throws when a part is not what it should be.
+void Game::Inside::Read(const boost::json::object& json) {
+  for (auto& [type, state] : states) {
+    state.kept.load(json.if_contains(state.name), state.kept.value.get());
+    state.touched = true;
+  }
+  events.clear();
+  events_touched = true;
+  if (!json.contains("events")) return;
+  for (const auto& each : json.at("events").as_array()) {
+    const auto& event = each.as_array();
+    events.emplace(event.at(0).to_number<uint32_t>(),
+                   Event{std::string(event.at(1).as_string()), event.at(2)});
+  }
+}
+
+Game::Game(World world) : inside_(new Inside{world}) { Keep<Begun>("begun"); }
+Game::~Game() = default;
+
+World Game::world() const { return inside_->world; }
+uint32_t Game::Now() const { return inside_->now; }
+void Game::SetSender(Sender send) { inside_->send = std::move(send); }
+
+void Game::AddState(std::string_view name, std::type_index type, Kept kept) {
+  Claim(inside_->state_names.emplace(name).second && !inside_->states.contains(type),
+        "the state " + std::string(name));
+  inside_->states.emplace(type, Inside::State{std::string(name), std::move(kept)});
+}
+
+void Game::Once(std::string_view name, Act begin) {
+  auto& all = inside_->beginnings;
+  Claim(std::ranges::none_of(all, [name](const auto& each) { return each.first == name; }),
+        "the beginning " + std::string(name));
+  all.emplace_back(name, begin);
+}
+
+void Game::AddAnswer(uint32_t number, std::function<void(Body)> answer) {
+  Claim(inside_->answers.emplace(number, std::move(answer)).second,
+        "an answer to " + std::to_string(number));
+}
+
+void Game::RepliesUnder(uint32_t request, uint32_t reply) {
+  inside_->reply_numbers[request] = reply;
+}
+
+void Game::AddAct(std::string_view name, std::type_index type,
+                  std::function<void(const boost::json::value&)> act) {
+  Claim(inside_->event_names.emplace(type, name).second &&
+            inside_->acts.emplace(name, std::move(act)).second,
+        "the event " + std::string(name));
+}
+
+void* Game::Touch(std::type_index type) {
+  Inside::State& state = inside_->states.at(type);
+  state.touched = true;
+  return state.kept.value.get();
+}
+
+std::shared_ptr<void>& Game::Registered(std::type_index type) { return inside_->registries[type]; }
+
+void Game::Plan(uint32_t time, std::type_index type, boost::json::value data) {
+  inside_->events.emplace(time, Inside::Event{inside_->event_names.at(type), std::move(data)});
+  inside_->events_touched = true;
+}
+
+bool Game::Unplan(std::type_index type, const boost::json::value& data) {
+  const std::string& name = inside_->event_names.at(type);
+  const auto found = std::ranges::find_if(inside_->events, [&](const auto& each) {
+    return each.second.name == name && each.second.data == data;
+  });
+  if (found == inside_->events.end()) return false;
+  inside_->events.erase(found);
+  return inside_->events_touched = true;
+}
+
+void Game::ReplyBytes(Bytes body) {
+  inside_->awaited.reset();
+  inside_->outbox.emplace_back(inside_->reply_number, std::move(body));
+}
+
+void Game::PushBytes(uint32_t number, Bytes body) {
+  inside_->pushes.emplace_back(number, std::move(body));
+}
+
+void Game::Afterwards(Act act) {
+  if (std::ranges::count(inside_->afterwards, act) == 0) inside_->afterwards.push_back(act);
+}
+
+void Game::Enter() {
+  for (const auto& [name, begin] : inside_->beginnings) {
+    if (Get<Begun>().names.insert(name).second) inside_->Do(*this, name, [&] { begin(*this); });
+  }
+  inside_->outbox.clear();  // the client is about to ask for everything
+  inside_->SaveTouched();
+}
+
+void Game::Answer(uint32_t number, Body request) {
+  Inside& in = *inside_;
+  const auto other = in.reply_numbers.find(number);
+  in.awaited = in.reply_number = other == in.reply_numbers.end() ? number : other->second;
+  in.Do(*this, std::to_string(number), [&] {
+    const auto found = in.answers.find(number);
+    if (found == in.answers.end()) return ReplyBytes({});  // or the player would wait for it
+    found->second(request);
+  });
+  in.SaveAndSend();
 }
 
 void Game::Step(uint32_t now) {
-  while (!events_.empty() && events_.begin()->first <= now) {
-    const auto due = events_.extract(events_.begin());
-    now_ = due.key();
-    changed_ = true;
-    if (const auto act = acts_.find(due.mapped().name); act != acts_.end()) {
-      Try(act->first, [&] { act->second(due.mapped().data); });
+  Inside& in = *inside_;
+  // What was changed from outside, between two steps, is told now.
+  if (!in.pushes.empty() || !in.afterwards.empty()) in.Do(*this, "between steps", [] {});
+  while (!in.events.empty() && in.events.begin()->first <= now) {
+    const auto due = in.events.extract(in.events.begin());
+    in.now = due.key();
+    in.events_touched = true;
+    if (const auto act = in.acts.find(due.mapped().name); act != in.acts.end()) {
+      in.Do(*this, act->first, [&] { act->second(due.mapped().data); });
     }
   }
-  const bool later = now != now_;
-  now_ = now;
-  if (changed_ && later) Save();
+  const bool later = std::exchange(in.now, now) != now;
+  in.SaveAndSend();
+  if (later) in.file.WriteSpare();
 }
 
-void Game::Load(const std::filesystem::path& file) {
-  file_ = file;
-  std::ifstream in(file);
-  if (!in) return;
-  const std::string text{std::istreambuf_iterator<char>(in), {}};
-  try {
-    saved_ = boost::json::parse(text).as_object();
-  } catch (const std::exception& error) {
-    return SetAside(error.what());
-  }
-  const auto read = [this](const std::string& name, const auto& take) {
-    try {
-      if (const auto* json = saved_.if_contains(name)) take(*json);
-    } catch (const std::exception& error) {
-      SetAside(name + ": " + error.what());
-    }
-  };
-  for (const auto& [type, state] : states_) {
-    read(state.name, [&](const auto& json) { state.load(json, state.value.get()); });
-  }
-  read("events", [this](const auto& json) {
-    for (const auto& each : json.as_array()) {
-      const auto& event = each.as_array();
-      events_.emplace(event.at(0).template to_number<uint32_t>(),
-                      Event{std::string(event.at(1).as_string()), event.at(2)});
-    }
-  });
-}
-
-void Game::SetAside(const std::string& why) {
-  std::filesystem::path copy = file_;
-  copy += ".broken";
-  std::filesystem::copy_file(file_, copy, std::filesystem::copy_options::overwrite_existing);
-  Log("the account is not wholly readable, see " + copy.string() + ": " + why);
+Game::Loaded Game::Load(const std::filesystem::path& file) {
+  return inside_->file.Open(file, [this](const auto& json) { inside_->Read(json); });
 }
 
 void Game::Save() {
-  changed_ = false;
-  if (file_.empty()) return;
-  for (const auto& [type, state] : states_) saved_[state.name] = state.save(state.value.get());
-  boost::json::array events;
-  for (const auto& [time, event] : events_) events.push_back({time, event.name, event.data});
-  saved_["events"] = std::move(events);
-
-  std::filesystem::path unfinished = file_;
-  unfinished += ".new";
-  std::ofstream out(unfinished);
-  const char* before = "{\n";
-  for (const auto& [name, json] : saved_) {
-    out << before << boost::json::serialize(name) << ": " << json;
-    before = ",\n";
-  }
-  out << "\n}\n";
-  out.close();
-  std::error_code error;
-  if (out) std::filesystem::rename(unfinished, file_, error);
-  if (!out || error) Log("cannot save the account in " + file_.string());
+  for (auto& [type, state] : inside_->states) state.touched = true;
+  inside_->SaveTouched();
+  inside_->file.WriteSpare();
 }
 
 }  // namespace server

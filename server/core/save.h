@@ -4,15 +4,18 @@
 #include <boost/json/object.hpp>
 #include <boost/json/value.hpp>
 #include <boost/pfr/core.hpp>
+#include <cmath>
 #include <map>
 #include <memory>
+#include <optional>
+#include <set>
 #include <string>
 #include <vector>
 
 #include "net/text.h"
 
-// Turns plain structs into JSON and back: numbers, texts, vectors, maps, records and structs of
-// these. What a file does not hold keeps its initial value, so that structs may grow.
+// Turns plain structs into JSON and back: numbers, texts, bytes, the usual containers, records and
+// structs of these. What a file does not hold keeps its initial value, so that structs may grow.
 namespace server {
 
 namespace field_names {
@@ -44,6 +47,8 @@ template <Number T>
 boost::json::value ToJson(const T& number) {
   if constexpr (std::is_enum_v<T>) {
     return static_cast<std::underlying_type_t<T>>(number);
+  } else if constexpr (std::is_floating_point_v<T>) {
+    return std::isfinite(number) ? number : 0;  // JSON has no other
   } else {
     return number;
   }
@@ -53,24 +58,51 @@ template <size_t N>
 boost::json::value ToJson(const Text<N>& text) {
   return ToJson(DataConvert::BytesToStr(text));
 }
+boost::json::value ToJson(const Bytes& bytes);
 template <class T>
 boost::json::value ToJson(const std::vector<T>& list);
+template <class T>
+boost::json::value ToJson(const std::set<T>& set);
+template <class T, size_t N>
+boost::json::value ToJson(const std::array<T, N>& list);
+template <class T>
+boost::json::value ToJson(const std::optional<T>& maybe);
+template <class A, class B>
+boost::json::value ToJson(const std::pair<A, B>& pair);
 template <class K, class T>
 boost::json::value ToJson(const std::map<K, T>& map);
 template <class T>
 requires std::is_aggregate_v<T> boost::json::value ToJson(const T& record);
 
+template <class List>
+boost::json::value ListToJson(const List& list) {
+  boost::json::array json;
+  for (const auto& each : list) json.push_back(ToJson(each));
+  return json;
+}
 template <class T>
 boost::json::value ToJson(const std::vector<T>& list) {
-  boost::json::array json;
-  for (const T& each : list) json.push_back(ToJson(each));
-  return json;
+  return ListToJson(list);
+}
+template <class T>
+boost::json::value ToJson(const std::set<T>& set) {
+  return ListToJson(set);
+}
+template <class T, size_t N>
+boost::json::value ToJson(const std::array<T, N>& list) {
+  return ListToJson(list);
+}
+template <class T>
+boost::json::value ToJson(const std::optional<T>& maybe) {
+  return maybe ? ToJson(*maybe) : nullptr;
+}
+template <class A, class B>
+boost::json::value ToJson(const std::pair<A, B>& pair) {
+  return boost::json::array{ToJson(pair.first), ToJson(pair.second)};
 }
 template <class K, class T>
 boost::json::value ToJson(const std::map<K, T>& map) {
-  boost::json::array json;
-  for (const auto& [key, each] : map) json.push_back({ToJson(key), ToJson(each)});
-  return json;
+  return ListToJson(map);
 }
 template <class T>
 requires std::is_aggregate_v<T> boost::json::value ToJson(const T& record) {
@@ -100,8 +132,17 @@ template <size_t N>
 void FromJson(const boost::json::value& json, Text<N>& text) {
   text = std::string_view(json.as_string());
 }
+void FromJson(const boost::json::value& json, Bytes& bytes);
 template <class T>
 void FromJson(const boost::json::value& json, std::vector<T>& list);
+template <class T>
+void FromJson(const boost::json::value& json, std::set<T>& set);
+template <class T, size_t N>
+void FromJson(const boost::json::value& json, std::array<T, N>& list);
+template <class T>
+void FromJson(const boost::json::value& json, std::optional<T>& maybe);
+template <class A, class B>
+void FromJson(const boost::json::value& json, std::pair<A, B>& pair);
 template <class K, class T>
 void FromJson(const boost::json::value& json, std::map<K, T>& map);
 template <class T>
@@ -112,6 +153,26 @@ template <class T>
 void FromJson(const boost::json::value& json, std::vector<T>& list) {
   list.clear();
   for (const auto& each : json.as_array()) FromJson(each, list.emplace_back());
+}
+template <class T>
+void FromJson(const boost::json::value& json, std::set<T>& set) {
+  std::vector<T> list;
+  FromJson(json, list);
+  set = std::set<T>(list.begin(), list.end());
+}
+template <class T, size_t N>
+void FromJson(const boost::json::value& json, std::array<T, N>& list) {
+  for (size_t i = 0; i < N; ++i) FromJson(json.as_array().at(i), list[i]);
+}
+template <class T>
+void FromJson(const boost::json::value& json, std::optional<T>& maybe) {
+  maybe.reset();
+  if (!json.is_null()) FromJson(json, maybe.emplace());
+}
+template <class A, class B>
+void FromJson(const boost::json::value& json, std::pair<A, B>& pair) {
+  FromJson(json.as_array().at(0), pair.first);
+  FromJson(json.as_array().at(1), pair.second);
 }
 template <class K, class T>
 void FromJson(const boost::json::value& json, std::map<K, T>& map) {

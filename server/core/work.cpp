@@ -1,28 +1,18 @@
 #include "server/core/work.h"
 
+#include "config/find.h"
 #include "config/tables/tables.h"
 #include "config/tiers.h"
 #include "protocol/city.h"
 #include "server/core/tables.h"
-#include "server/features/army.h"
-#include "server/features/city.h"
 #include "server/features/items.h"
-#include "server/features/mech.h"
 #include "server/features/player.h"
 
 namespace server {
 
 namespace {
 
-struct Kind {
-  uint32_t kind;
-  void (*done)(Game&, uint64_t event);
-};
-constexpr Kind kKinds[] = {
-    {te_type_building, FinishBuilding},
-    {te_type_train_army, FinishTraining},
-    {te_type_mech, FinishMech},
-};
+using Finishers = std::map<uint32_t, WorkDone>;  // by kind
 
 struct Works {
   uint64_t last_event = 0;
@@ -35,9 +25,7 @@ struct Due {
 void Finish(Game& game, const Due& due) {
   const auto work = game.Get<Works>().running.extract(due.event);
   if (work.empty()) return;
-  for (const Kind& each : kKinds) {
-    if (each.kind == work.mapped().kind) each.done(game, due.event);
-  }
+  game.Registry<Finishers>().at(work.mapped().kind)(game, due.event);
 }
 
 // Ends it that much earlier, at once if that leaves nothing.
@@ -48,23 +36,25 @@ void Shorten(Game& game, uint64_t event, uint32_t seconds) {
   game.At(work.end, Due{event});
 }
 
-Work* Running(Game& game, uint64_t event, uint32_t kind) {
-  auto& running = game.Get<Works>().running;
-  const auto found = running.find(event);
-  return found == running.end() || found->second.kind != kind ? nullptr : &found->second;
+// The event of the work that the client means; 0: none runs.
+uint64_t NamedWork(Game& game, uint32_t kind, uint64_t name) {
+  for (const auto& [event, work] : game.Get<Works>().running) {
+    if (work.kind == kind && (work.name != 0 ? work.name : event) == name) return event;
+  }
+  return 0;
 }
 
 void EndAtOnce(Game& game, const CTS_GAMECMD_ACCELERATE_T& request) {
   STC_GAMECMD_ACCELERATE_T reply{.nEventID2 = request.nEventID3, .nType3 = request.nType4};
-  const Work* const work = Running(game, request.nEventID3, request.nType4);
-  if (!work) {
+  const uint64_t event = NamedWork(game, request.nType4, request.nEventID3);
+  if (event == 0) {
     reply.nRst1 = -1;
     return game.Reply(reply);
   }
-  const uint32_t left = work->end - game.Now();
+  const uint32_t left = SecondsLeft(game, event);
   reply.nDiamond4 = static_cast<uint32_t>(PelmCmn::GetAcceleratePrice(left, GameTables()));
   if (Charge(game, {.diamonds = reply.nDiamond4})) {
-    Shorten(game, request.nEventID3, left);
+    Shorten(game, event, left);
   } else {
     reply.nRst1 = -10;
   }
@@ -80,7 +70,8 @@ void UseItem(Game& game, const CTS_GAMECMD_USE_ITEM_ACCELERATE_T& request) {
                                           .bBuyFirst7 = request.bBuyFirst7};
   const ItemInfo& item = PelmCmn::GetItemInfo(request.nExcelID3, GameTables());
   const uint32_t price = PelmCmn::GetShopInfo(request.nExcelID3, GameTables()).Price;
-  if (item.UseType == ItemUse::SPEED_UP && Running(game, request.nEventID5, request.nTEType6)) {
+  const uint64_t event = NamedWork(game, request.nTEType6, request.nEventID5);
+  if (item.UseType == ItemUse::SPEED_UP && event != 0) {
     reply.nTime6 = static_cast<uint32_t>(std::stoul(item.ItemStr));
     if (request.bBuyFirst7 == 0) {
       reply.nRst1 = TakeItems(game, {{item.ExcelID, 1}}) ? 0 : -1;
@@ -89,16 +80,22 @@ void UseItem(Game& game, const CTS_GAMECMD_USE_ITEM_ACCELERATE_T& request) {
       reply.nRst1 = Charge(game, {.diamonds = price}) ? 0 : -20;
     }
   }
-  if (reply.nRst1 == 0) Shorten(game, request.nEventID5, reply.nTime6);
+  if (reply.nRst1 == 0) Shorten(game, event, reply.nTime6);
   game.Reply(reply);
 }
 
 }  // namespace
 
-uint64_t BeginWork(Game& game, uint32_t kind, uint32_t seconds) {
+void OnWorkDone(Game& game, uint32_t kind, WorkDone done) {
+  if (!game.Registry<Finishers>().emplace(kind, done).second) {
+    throw std::logic_error("The local server has work of kind " + std::to_string(kind) + " twice.");
+  }
+}
+
+uint64_t BeginWork(Game& game, uint32_t kind, uint32_t seconds, uint64_t name) {
   Works& works = game.Get<Works>();
   const uint64_t event = ++works.last_event;
-  works.running[event] = {kind, seconds, game.Now() + seconds};
+  works.running[event] = {kind, seconds, game.Now() + seconds, name};
   game.At(game.Now() + seconds, Due{event});
   return event;
 }
@@ -109,6 +106,10 @@ void CancelWork(Game& game, uint64_t event) {
 }
 
 const Work& GetWork(Game& game, uint64_t event) { return game.Get<Works>().running.at(event); }
+
+uint32_t SecondsLeft(Game& game, uint64_t event) {
+  return std::max(Find(game.Get<Works>().running, event).end, game.Now()) - game.Now();
+}
 
 void AddWork(Game& game) {
   game.Keep<Works>("works");

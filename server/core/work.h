@@ -3,9 +3,10 @@
 #include "protocol/enums.h"
 #include "server/core/game.h"
 
-// Whatever takes time and can be sped up: building, research, training ... A feature begins it here
-// and says in the table of work.cpp what happens when it is done.
+// Whatever takes time and can be sped up: building, research, training ... A feature says once
+// what happens when work of its kind is done, and begins it here.
 //
+//   OnWorkDone(game, te_type_building, FinishBuilding);
 //   const uint64_t event = BeginWork(game, te_type_building, seconds);
 namespace server {
 
@@ -13,11 +14,18 @@ struct Work {
   uint32_t kind = 0;  // a TIME_EVENT
   uint32_t total = 0;
   uint32_t end = 0;
+  uint64_t name = 0;
 };
 
-uint64_t BeginWork(Game& game, uint32_t kind, uint32_t seconds);
+using WorkDone = void (*)(Game&, uint64_t event);
+void OnWorkDone(Game& game, uint32_t kind, WorkDone done);
+
+// Returns its event. `name` is for work that the client's speed-ups call by something else than
+// that, such as the account.
+uint64_t BeginWork(Game& game, uint32_t kind, uint32_t seconds, uint64_t name = 0);
 void CancelWork(Game& game, uint64_t event);
-const Work& GetWork(Game& game, uint64_t event);  // one that runs
+const Work& GetWork(Game& game, uint64_t event);   // one that runs
+uint32_t SecondsLeft(Game& game, uint64_t event);  // 0 when it does not run
 
 void AddWork(Game& game);
 

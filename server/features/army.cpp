@@ -12,6 +12,8 @@
 #include "server/core/work.h"
 #include "server/features/city.h"
 #include "server/features/player.h"
+#include "server/world/bonus.h"
+#include "server/world/deeds.h"
 
 namespace server {
 
@@ -38,11 +40,13 @@ uint32_t Times(uint32_t num, float each) {
 
 // ---- the stock
 
+STC_GAMECMD_GET_ARMY_T StockHead(const Army& army) {
+  return {0, static_cast<int32_t>(army.troops.size()), static_cast<int32_t>(army.hurt.size())};
+}
+
 void ListTroops(Game& game, const CTS_GAMECMD_GET_ARMY_T&) {
   const Army& army = game.Get<Army>();
-  game.Reply(STC_GAMECMD_GET_ARMY_T{0, static_cast<int32_t>(army.troops.size()),
-                                    static_cast<int32_t>(army.hurt.size())},
-             army.troops, army.hurt);
+  game.Reply(StockHead(army), army.troops, army.hurt);
 }
 
 uint32_t Force(const ArmyUnit& stack) {
@@ -102,11 +106,10 @@ void Heal(Game& game, const CTS_GAMECMD_HEAL_ARMY_T& request) {
 }
 
 void TellForce(Game& game, const CTS_GAMECMD_UPLOAD_SHADOW_T&) {
-  STC_GAMECMD_UPLOAD_SHADOW_T reply;
-  for (const ArmyUnit& each : Strongest(game)) reply.nNewForce2 += Force(each);
-  for (const ArmyUnit& each : game.Get<Army>().troops) reply.nNewTotalForce3 += Force(each);
-  game.Get<Player>().force = reply.nNewForce2;
-  game.Reply(reply);
+  const Power power = PowerOf(game, game.Get<Army>().troops);
+  game.Get<Player>().force = power.formation;
+  game.Get<Player>().total_force = power.total;
+  game.Reply(STC_GAMECMD_UPLOAD_SHADOW_T{0, power.formation, power.total});
 }
 
 // ---- the barracks
@@ -186,8 +189,9 @@ Taken Take(Game& game, const TrainingOrder& order, const Goods& each) {
 
 uint32_t Seconds(Game& game, uint32_t barracks, uint32_t num, int32_t each) {
   const uint32_t level = Find(game.Get<City>().buildings, barracks).level;
-  return Times(
-      num, static_cast<float>(each) / (1 + PelmCmn::GetBarrackInfo(level, GameTables()).TrainAcc));
+  const float faster =
+      (1 + PelmCmn::GetBarrackInfo(level, GameTables()).TrainAcc) * Bonus(game, Boon::kTraining);
+  return Times(num, static_cast<float>(each) / faster);
 }
 
 Goods Price(const SoldierMBInfo& soldier) {
@@ -232,6 +236,7 @@ void TrainAtOnce(Game& game, const CTS_GAMECMD_DIRECT_CONSCRIPT_ARMY_T& request)
     reply.nRst1 = reply.RST_DIAMOND;
   } else {
     AddTroops(game, type, level, num);
+    Did(game, {Deed::kTrained, num, type, level});
   }
   game.Reply(reply);
 }
@@ -251,6 +256,7 @@ void UpgradeAtOnce(Game& game, const CTS_GAMECMD_DIRECT_UPGRADE_ARMY_T& request)
   } else {
     TakeTroops(game, type, level, num);
     AddTroops(game, type, level + 1, num);
+    Did(game, {Deed::kTrained, num, type, level + 1, level});
   }
   game.Reply(reply);
 }
@@ -293,7 +299,21 @@ void CancelWaiting(Game& game, const CTS_GAMECMD_CANCEL_ARMY_WAIT_QUEUE_T& reque
                                                   order.from_level, order.num, order.barracks});
 }
 
-Army FirstArmy() {
+void FinishTraining(Game& game, uint64_t event) {
+  const auto found = game.Get<Army>().running.extract(event);
+  if (found.empty()) return;
+  const TrainingOrder& order = found.mapped();
+  AddTroops(game, order.type, order.level, order.num);
+  const Next next = RunNext(game, order.barracks);
+  game.Push(
+      GAMECMD_TRAIN_ARMY_TE,
+      STC_GAMECMD_TRAIN_ARMY_TE_T{event, order.type, order.level, order.num, next.queue,
+                                  KindOf(next.order), next.order.type, next.order.level,
+                                  next.order.num, next.event, next.order.seconds, order.barracks});
+  Did(game, {Deed::kTrained, order.num, order.type, order.level, order.from_level});
+}
+
+Army GrownArmy() {
   return {.troops = {{1, 1, 320},
                      {1, 2, 146},
                      {1, 3, 40},
@@ -328,21 +348,25 @@ bool TakeTroops(Game& game, uint32_t type, uint32_t level, uint32_t num) {
   return true;
 }
 
-void FinishTraining(Game& game, uint64_t event) {
-  const auto found = game.Get<Army>().running.extract(event);
-  if (found.empty()) return;
-  const TrainingOrder& order = found.mapped();
-  AddTroops(game, order.type, order.level, order.num);
-  const Next next = RunNext(game, order.barracks);
-  game.Push(
-      GAMECMD_TRAIN_ARMY_TE,
-      STC_GAMECMD_TRAIN_ARMY_TE_T{event, order.type, order.level, order.num, next.queue,
-                                  KindOf(next.order), next.order.type, next.order.level,
-                                  next.order.num, next.event, next.order.seconds, order.barracks});
+void AddWounded(Game& game, uint32_t type, uint32_t level, uint32_t num) {
+  auto& hurt = game.Get<Army>().hurt;
+  if (HurtArmyUnit* const stack = FindStack(hurt, type, level)) {
+    stack->nNum3 += num;
+  } else if (num != 0) {
+    hurt.push_back({type, level, num});
+  }
+}
+
+void PushArmy(Game& game) {
+  game.Afterwards([](Game& then) {
+    const Army& army = then.Get<Army>();
+    then.Push(GAMECMD_GET_ARMY, StockHead(army), army.troops, army.hurt);
+  });
 }
 
 void AddArmy(Game& game) {
-  game.Keep("army", FirstArmy());
+  game.Keep("army", game.Grown() ? GrownArmy() : Army{.troops = {{1, 1, 30}}});
+  OnWorkDone(game, te_type_train_army, FinishTraining);
   game.On(ListTroops);
   game.On(ListWall);
   game.On(Heal);

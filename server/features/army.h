@@ -24,8 +24,9 @@ struct Army {
 
 void AddTroops(Game& game, uint32_t type, uint32_t level, uint32_t num);
 bool TakeTroops(Game& game, uint32_t type, uint32_t level, uint32_t num);  // false: too few
-
-void FinishTraining(Game& game, uint64_t event);
+void AddWounded(Game& game, uint32_t type, uint32_t level, uint32_t num);
+// After a change that no reply tells of: the client hears the whole stock anew.
+void PushArmy(Game& game);
 
 void AddArmy(Game& game);
 

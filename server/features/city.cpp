@@ -8,6 +8,8 @@
 #include "server/core/tables.h"
 #include "server/core/work.h"
 #include "server/features/player.h"
+#include "server/world/bonus.h"
+#include "server/world/deeds.h"
 
 namespace server {
 
@@ -61,7 +63,7 @@ void Build(Game& game, const CTS_GAMECMD_BUILD_BUILDING_T& request) {
   const uint32_t level = Find(city.buildings, slot).level;
   const BuildingInfo& next = Row(type, level + 1);
   STC_GAMECMD_BUILD_BUILDING_T reply{.nRst1 = Check(game, type, slot),
-                                     .nUseTime3 = static_cast<uint32_t>(next.BuildTime),
+                                     .nUseTime3 = Quickened(game, Boon::kBuilding, next.BuildTime),
                                      .nExcelID4 = type,
                                      .nAutoID5 = slot,
                                      .nLevel6 = level,
@@ -125,6 +127,7 @@ void BuildAtOnce(Game& game, const CTS_GAMECMD_DIRECT_BUILD_BUILDING_T& request)
   if (reply.nRst1 == kOk) {
     city.buildings[slot] = {type, level + 1};
     CountHarvest(game);
+    Did(game, {Deed::kBuilt, 1, type, level + 1});
   }
   game.Reply(reply);
 }
@@ -222,7 +225,33 @@ void TellTime(Game& game, const CTS_GAMECMD_GET_SERVER_TIME_T&) {
   game.Reply(STC_GAMECMD_GET_SERVER_TIME_T{game.Now(), 0});
 }
 
-City FirstCity() {
+void FinishBuilding(Game& game, uint64_t event) {
+  City& city = game.Get<City>();
+  const auto site = city.being_built.extract(event);
+  if (site.empty()) return;
+  const uint32_t slot = site.mapped();
+  Building& building = city.buildings[slot];
+  ++building.level;
+  CountHarvest(game);
+  game.Push(GAMECMD_BUILDING_TE,
+            STC_GAMECMD_BUILDING_TE_T{event, slot, building.type, building.level,
+                                      building.level == 1 ? 1u : 2u});
+  Did(game, {Deed::kBuilt, 1, building.type, building.level});
+}
+
+City NewCity() {
+  return {.buildings = {{1, {BuildingSort::CASTLE, 1}},
+                        {2, {BuildingSort::UNIVERSITY, 1}},
+                        {3, {BuildingSort::WAREHOUSE, 1}},
+                        {4, {BuildingSort::BARRACK, 1}},
+                        {5, {BuildingSort::BARRACK, 0}},
+                        {6, {BuildingSort::WORKSHOP, 1}},
+                        {7, {BuildingSort::MARKET, 1}},
+                        {8, {BuildingSort::CITYWALL, 1}},
+                        {9, {BuildingSort::MECHPLANT, 0}}}};
+}
+
+City GrownCity() {
   City city{.buildings = {{1, {BuildingSort::CASTLE, 8}},
                           {2, {BuildingSort::UNIVERSITY, 7}},
                           {3, {BuildingSort::WAREHOUSE, 7}},
@@ -230,6 +259,7 @@ City FirstCity() {
                           {5, {BuildingSort::BARRACK, 0}},
                           {6, {BuildingSort::WORKSHOP, 5}},
                           {7, {BuildingSort::MARKET, 4}},
+                          {8, {BuildingSort::CITYWALL, 5}},
                           {9, {BuildingSort::MECHPLANT, 5}}}};
   for (uint32_t i = 0; i < 3; ++i) city.buildings[200 + i] = {BuildingSort::MINT, 6 - i};
   for (uint32_t i = 0; i < 20; ++i) {
@@ -248,21 +278,9 @@ uint32_t BuildingLevel(Game& game, uint32_t type) {
   return level;
 }
 
-void FinishBuilding(Game& game, uint64_t event) {
-  City& city = game.Get<City>();
-  const auto site = city.being_built.extract(event);
-  if (site.empty()) return;
-  const uint32_t slot = site.mapped();
-  Building& building = city.buildings[slot];
-  ++building.level;
-  CountHarvest(game);
-  game.Push(GAMECMD_BUILDING_TE,
-            STC_GAMECMD_BUILDING_TE_T{event, slot, building.type, building.level,
-                                      building.level == 1 ? 1u : 2u});
-}
-
 void AddCity(Game& game) {
-  game.Keep("city", FirstCity());
+  game.Keep("city", game.Grown() ? GrownCity() : NewCity());
+  OnWorkDone(game, te_type_building, FinishBuilding);
   game.On(ListBuildings);
   game.On(ListWork);
   game.On(TellTime);

@@ -16,8 +16,6 @@ struct City {
 
 uint32_t BuildingLevel(Game& game, uint32_t type);  // the highest of its type
 
-void FinishBuilding(Game& game, uint64_t event);
-
 void AddCity(Game& game);
 
 }  // namespace server

@@ -12,6 +12,7 @@
 #include "server/features/city.h"
 #include "server/features/items.h"
 #include "server/features/player.h"
+#include "server/world/deeds.h"
 
 namespace server {
 
@@ -121,8 +122,6 @@ void Cancel(Game& game, const CTS_GAMECMD_CANCEL_TE_HATCH_ARMY_T& request) {
                        order.type, order.from_level, order.num});
 }
 
-}  // namespace
-
 void FinishMech(Game& game, uint64_t event) {
   const auto found = game.Get<MechPlant>().orders.extract(event);
   if (found.empty()) return;
@@ -130,9 +129,13 @@ void FinishMech(Game& game, uint64_t event) {
   AddTroops(game, order.type, order.level, order.num);
   game.Push(GAMECMD_TE_HATCH_ARMY,
             STC_GAMECMD_TE_HATCH_ARMY_T{event, order.type, order.level, order.num});
+  Did(game, {Deed::kMadeMachines, order.num, order.type, order.level, order.from_level});
 }
 
+}  // namespace
+
 void AddMech(Game& game) {
+  OnWorkDone(game, te_type_mech, FinishMech);
   game.Keep<MechPlant>("mech_plant");
   game.On(Make);
   game.On(Upgrade);

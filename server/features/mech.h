@@ -14,8 +14,6 @@ struct MechPlant {
   std::map<uint64_t, MechOrder> orders{};  // by event
 };
 
-void FinishMech(Game& game, uint64_t event);
-
 void AddMech(Game& game);
 
 }  // namespace server

@@ -5,15 +5,13 @@
 #include "protocol/player.h"
 #include "server/core/tables.h"
 #include "server/features/account.h"
-#include "server/features/status.h"
-#include "server/world/others.h"
+#include "server/world/bonus.h"
+#include "server/world/deeds.h"
+#include "server/world/people.h"
 
 namespace server {
 
 namespace {
-
-constexpr uint32_t Goods::*kKinds[] = {&Goods::iron, &Goods::oil, &Goods::silicon, &Goods::gold,
-                                       &Goods::diamonds};
 
 struct Minute {};
 
@@ -23,6 +21,15 @@ constexpr uint32_t kEnergyTime = 10 * 60;
 uint32_t UntilEnergy(Game& game) {
   const uint32_t next = game.Get<Player>().next_energy;
   return next > game.Now() ? next - game.Now() : 0;
+}
+
+void Recover(Game& game) {
+  Player& player = game.Get<Player>();
+  if (player.next_energy == 0) player.next_energy = game.Now() + kEnergyTime;
+  for (; player.energy < kEnergyMax && player.next_energy <= game.Now(); ++player.energy) {
+    player.next_energy += kEnergyTime;
+  }
+  if (player.energy >= kEnergyMax) player.next_energy = 0;
 }
 
 STC_GAMECMD_GET_SIMPLE_CHAR_ATB_T ShortRecord(Game& game) {
@@ -43,16 +50,18 @@ STC_GAMECMD_GET_SIMPLE_CHAR_ATB_T ShortRecord(Game& game) {
 
 bool Charge(Game& game, const Goods& cost) {
   Goods& owned = game.Get<Player>().owned;
-  for (const auto kind : kKinds) {
+  for (const auto kind : kGoods) {
     if (owned.*kind < cost.*kind) return false;
   }
-  for (const auto kind : kKinds) owned.*kind -= cost.*kind;
+  for (const auto kind : kGoods) owned.*kind -= cost.*kind;
+  if (cost.diamonds != 0) Did(game, {Deed::kSpentDiamonds, cost.diamonds});
   PushPlayer(game);
   return true;
 }
 
 void Grant(Game& game, const Goods& gain) {
-  for (const auto kind : kKinds) game.Get<Player>().owned.*kind += gain.*kind;
+  Goods& owned = game.Get<Player>().owned;
+  for (const auto kind : kGoods) owned.*kind += std::min(gain.*kind, UINT32_MAX - owned.*kind);
   PushPlayer(game);
 }
 
@@ -64,9 +73,19 @@ void GrantExp(Game& game, uint32_t exp) {
   };
   for (uint32_t next = needed(); next != 0 && player.exp >= next; next = needed()) {
     player.exp -= next;
-    ++player.level;
+    Did(game, {.deed = Deed::kReachedLevel, .level = ++player.level});
   }
   PushPlayer(game);
+}
+
+bool ChargeEnergy(Game& game, uint32_t energy) {
+  Recover(game);
+  Player& player = game.Get<Player>();
+  if (player.energy < energy) return false;
+  player.energy -= energy;
+  Recover(game);  // sets the clock for the next point
+  PushPlayer(game);
+  return true;
 }
 
 void GrantEnergy(Game& game, uint32_t energy) {
@@ -76,18 +95,11 @@ void GrantEnergy(Game& game, uint32_t energy) {
   PushPlayer(game);
 }
 
-void PushPlayer(Game& game) { game.Push(GAMECMD_GET_SIMPLE_CHAR_ATB, ShortRecord(game)); }
+void PushPlayer(Game& game) {
+  game.Afterwards([](Game& then) { then.Push(GAMECMD_GET_SIMPLE_CHAR_ATB, ShortRecord(then)); });
+}
 
 namespace {
-
-void Recover(Game& game) {
-  Player& player = game.Get<Player>();
-  if (player.next_energy == 0) player.next_energy = game.Now() + kEnergyTime;
-  for (; player.energy < kEnergyMax && player.next_energy <= game.Now(); ++player.energy) {
-    player.next_energy += kEnergyTime;
-  }
-  if (player.energy >= kEnergyMax) player.next_energy = 0;
-}
 
 void Tell(Game& game, const CTS_GAMECMD_GET_CHAR_ATB_T&) {
   // The minutes count from here: one may be left over from the last visit.
@@ -117,7 +129,7 @@ void Tell(Game& game, const CTS_GAMECMD_GET_CHAR_ATB_T&) {
                                         .nGuideStep23 = player.guide_step,
                                         .nAddBuildNum24 = player.queues_bought,
                                         .nGuildID25 = player.guild,
-                                        .szGuildName27 = player.guild_name,
+                                        .szGuildName27 = GetGuild(game, player.guild).name,
                                         .szSignature29 = player.signature,
                                         .nTotalBuildNum30 = player.queues,
                                         .nFriendBuyTimes31 = player.friend_slots_bought,
@@ -132,32 +144,17 @@ void TellShortly(Game& game, const CTS_GAMECMD_GET_SIMPLE_CHAR_ATB_T&) {
 
 void ShowCard(Game& game, const CTS_GAMECMD_GET_PLAYER_CARD_T& request) {
   using Card = STC_GAMECMD_GET_PLAYER_CARD_T;
-  if (request.nAccountID3 == kPlayerId) {
-    const Account& account = game.Get<Account>();
-    const Player& player = game.Get<Player>();
-    return game.Reply(Card{.nAccountID2 = kPlayerId,
-                           .szName4 = account.character,
-                           .nLevel5 = player.level,
-                           .nHeadID6 = account.head,
-                           .nVip7 = player.vip,
-                           .bVipDisplay8 = player.shows_vip,
-                           .nArmyForce9 = player.force,
-                           .nGuildID10 = player.guild,
-                           .szGuildName12 = player.guild_name});
-  }
-  for (const Other& other : Others()) {
-    if (other.id != request.nAccountID3) continue;
-    return game.Reply(Card{.nAccountID2 = other.id,
-                           .szName4 = other.name,
-                           .nLevel5 = other.level,
-                           .nHeadID6 = other.head,
-                           .nVip7 = other.vip,
-                           .bVipDisplay8 = 1,
-                           .nArmyForce9 = other.force,
-                           .nGuildID10 = other.guild,
-                           .szGuildName12 = other.guild_name});
-  }
-  game.Reply(Card{.nRst1 = Card::RST_NOCHAR});
+  const Ruler ruler = GetRuler(game, request.nAccountID3);
+  if (ruler.id == 0) return game.Reply(Card{.nRst1 = Card::RST_NOCHAR});
+  game.Reply(Card{.nAccountID2 = ruler.id,
+                  .szName4 = ruler.name,
+                  .nLevel5 = ruler.level,
+                  .nHeadID6 = ruler.head,
+                  .nVip7 = ruler.vip,
+                  .bVipDisplay8 = ruler.shows_vip,
+                  .nArmyForce9 = ruler.force,
+                  .nGuildID10 = ruler.guild,
+                  .szGuildName12 = GetGuild(game, ruler.guild).name});
 }
 
 void ListKickedClients(Game& game, const CTS_GAMECMD_GET_KICK_CLIENT_ALL_T&) {
@@ -166,12 +163,11 @@ void ListKickedClients(Game& game, const CTS_GAMECMD_GET_KICK_CLIENT_ALL_T&) {
 
 void Earn(Game& game, const Minute& minute) {
   Player& player = game.Get<Player>();
-  for (const auto& [kind, boost] : {std::pair(&Goods::iron, STATUS_DETAIL_TYPE::IRON_STATUS),
-                                    std::pair(&Goods::oil, STATUS_DETAIL_TYPE::OIL_STATUS),
-                                    std::pair(&Goods::silicon, STATUS_DETAIL_TYPE::SILICON_STATUS),
-                                    std::pair(&Goods::gold, STATUS_DETAIL_TYPE::GOLD_STATUS)}) {
-    const uint32_t room = player.room.*kind;
-    const auto made = static_cast<uint32_t>(player.made.*kind * (1.0 + StatusRate(game, boost)));
+  for (const auto& [kind, boon] :
+       {std::pair(&Goods::iron, Boon::kIron), std::pair(&Goods::oil, Boon::kOil),
+        std::pair(&Goods::silicon, Boon::kSilicon), std::pair(&Goods::gold, Boon::kGold)}) {
+    const uint32_t room = Raised(game, Boon::kStorage, player.room.*kind);
+    const uint32_t made = Raised(game, boon, player.made.*kind);
     uint32_t& owned = player.owned.*kind;
     if (owned < room) owned = std::min(room, owned + made);
   }
@@ -180,10 +176,22 @@ void Earn(Game& game, const Minute& minute) {
   PushPlayer(game);
 }
 
+Player NewPlayer() {
+  return {.owned = {3000, 3000, 3000, 1500, 50},
+          .level = 1,
+          .exp = 0,
+          .energy = kEnergyMax,
+          .vip = 0,
+          .vip_points = 0,
+          // TODO(guide): .guide_step = 0, .guide_quests_done = false
+          .queues = 1};
+}
+
 }  // namespace
 
 void AddPlayer(Game& game) {
-  game.Keep<Player>("player");
+  game.Keep("player", game.Grown() ? Player{.guild = kIronDawn, .post = guild_position_vice_chief}
+                                   : NewPlayer());
   game.On(Tell);
   game.On(TellShortly);
   game.On(ShowCard);

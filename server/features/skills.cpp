@@ -5,6 +5,7 @@
 #include "server/core/tables.h"
 #include "server/features/items.h"
 #include "server/features/player.h"
+#include "server/world/deeds.h"
 
 namespace server {
 
@@ -46,6 +47,7 @@ void Raise(Game& game, const CTS_GAMECMD_UPGRADE_SKILL_T& request) {
                    .nDiamond5 = price,
                    .nNum6 = 1},
              cost);
+  Did(game, {Deed::kRaisedSkill, 1, skill, levels[skill]});
 }
 
 void Forget(Game& game, const CTS_GAMECMD_RESET_SKILL_T&) {
@@ -66,6 +68,8 @@ void Forget(Game& game, const CTS_GAMECMD_RESET_SKILL_T&) {
 }
 
 }  // namespace
+
+uint32_t SkillLevel(Game& game, uint32_t skill) { return Find(game.Get<Skills>().levels, skill); }
 
 void AddSkills(Game& game) {
   game.Keep<Skills>("skills");

@@ -4,7 +4,7 @@
 
 #include "server/features/account.h"
 #include "server/features/player.h"
-#include "server/world/others.h"
+#include "server/world/people.h"
 
 namespace server {
 
@@ -15,9 +15,9 @@ using DataConvert::StructToByte;
 namespace {
 
 // "Vera.Holt" is Vera Holt, whose city stands here already.
-bool IsTaken(std::string name) {
+bool IsTaken(Game& game, std::string name) {
   std::ranges::replace(name, '.', ' ');
-  return std::ranges::count(Others(), name, &Other::name) != 0;
+  return FindRuler(game, name).id > kPlayerId;
 }
 
 }  // namespace
@@ -134,12 +134,14 @@ void ConnectionServer::CreateCharacter(Client& client,
   const std::string name = BytesToStr(request.szName3);
   int32_t result = create_char_result;
   if (result == 0 && name.empty()) result = Result::TTY_CHAR_CREATE_RST_NAME_INVALID;
-  if (result == 0 && IsTaken(name)) result = Result::TTY_CHAR_CREATE_RST_NAMEDUP;
+  if (result == 0 && IsTaken(game_, name)) result = Result::TTY_CHAR_CREATE_RST_NAMEDUP;
+  if (result == 0) {
+    account.character = name;
+    account.head = request.nHeadID4;
+    game_.Save();
+  }
   Send(client, StructToByte(Result{.nRst2 = result}));
-  if (result != 0) return;
-  account.character = name;
-  account.head = request.nHeadID4;
-  SendLoginResult(client, LoginResult::TTY_LOGIN_RST_SUCCEED);
+  if (result == 0) SendLoginResult(client, LoginResult::TTY_LOGIN_RST_SUCCEED);
 }
 
 void ConnectionServer::SetPlayer(Client& client, const std::string& credential,
@@ -161,6 +163,7 @@ void ConnectionServer::Enter(Client& client) {
 void ConnectionServer::SendLoginResult(Client& client, int32_t result) {
   LoginResult reply{.nRst2 = result, .nRealGroupID9 = real_group};
   if (result == LoginResult::TTY_LOGIN_RST_SUCCEED) {
+    game_.Enter();
     const Account& account = game_.Get<Account>();
     if (IsSecret(account.device, device_)) reply.szDeviceID4 = device_;
     reply.szAccount6 = account.name;

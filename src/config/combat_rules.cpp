@@ -41,41 +41,49 @@ constexpr uint32_t kCommandSkill = 100;
 
 namespace PelmCmn {
 
-float CalcTechAdd(uint32_t soldier_type, uint32_t property) {
-  return GetTechEffect(BonusId(100, soldier_type, property));
+float CalcTechAdd(uint32_t soldier_type, uint32_t property, const PlayerFacts& facts,
+                  const Tables& tables) {
+  const uint32_t id = BonusId(100, soldier_type, property);
+  return GetTechInfoFromMb(id, facts.research_level(id), tables).Effect;
 }
 
-float CalcSkillAdd(uint32_t soldier_type, uint32_t property) {
+float CalcSkillAdd(uint32_t soldier_type, uint32_t property, const PlayerFacts& facts,
+                   const Tables& tables) {
   const uint32_t id = BonusId(1, soldier_type, property);
-  return GetSkillInfoFromMb(id, player_facts.skill_level(id)).Effect;
+  return GetSkillInfoFromMb(id, facts.skill_level(id), tables).Effect;
 }
 
-float CalcGuildTechAdd(uint32_t property) {
-  return GetGuildTechInfo(property, player_facts.guild_tech_level(property)).Effect;
+float CalcGuildTechAdd(uint32_t property, const PlayerFacts& facts, const Tables& tables) {
+  return GetGuildTechInfo(property, facts.guild_tech_level(property), tables).Effect;
 }
 
-float CalcEquipAdd(uint32_t property) {
+float CalcEquipAdd(uint32_t property, const PlayerFacts& facts, const Tables& tables) {
   if (property < PropertyType::ATK || property > PropertyType::ACCURATE) return 0;
   const auto field = kProperties[property - PropertyType::ATK].of_equip;
   float sum = 0;
-  for (const auto& [id, level] : player_facts.worn_equipment()) {
-    sum += GetEquipInfo(id, level).*field;
+  for (const auto& [id, level] : facts.worn_equipment()) {
+    sum += GetEquipInfo(id, level, tables).*field;
   }
   return sum;
 }
 
-float CalSoldierTotalAdd(uint32_t soldier_type, uint32_t property) {
-  return CalcEquipAdd(property) + CalcSkillAdd(soldier_type, property) +
-         CalcTechAdd(soldier_type, property) + CalcGuildTechAdd(property);
+float CalSoldierTotalAdd(uint32_t soldier_type, uint32_t property, const PlayerFacts& facts,
+                         const Tables& tables) {
+  return CalcEquipAdd(property, facts, tables) +
+         CalcSkillAdd(soldier_type, property, facts, tables) +
+         CalcTechAdd(soldier_type, property, facts, tables) +
+         CalcGuildTechAdd(property, facts, tables);
 }
 
-uint32_t CalcBaseForce(uint32_t soldier_type, uint32_t soldier_level, uint32_t num) {
-  const auto add = [=](uint32_t property) {
-    return CalcTechAdd(soldier_type, property) + CalcSkillAdd(soldier_type, property);
+uint32_t CalcBaseForce(uint32_t soldier_type, uint32_t soldier_level, uint32_t num,
+                       const PlayerFacts& facts, const Tables& tables) {
+  const auto add = [&](uint32_t property) {
+    return CalcTechAdd(soldier_type, property, facts, tables) +
+           CalcSkillAdd(soldier_type, property, facts, tables);
   };
-  const float force =
-      GetSoldierInfoFromMb(static_cast<int32_t>(soldier_type), static_cast<int32_t>(soldier_level))
-          .Force;
+  const float force = GetSoldierInfoFromMb(static_cast<int32_t>(soldier_type),
+                                           static_cast<int32_t>(soldier_level), tables)
+                          .Force;
   const float each = force * (add(PropertyType::ATK) + 1 + add(PropertyType::DEF));
   return ToInteger<uint32_t>(std::ceil(static_cast<float>(num) * each));
 }
@@ -100,17 +108,19 @@ int32_t GetBTLevelForce(const BTMBInfo& bt_info, const Tables& tables) {
   return ToInteger<int32_t>(std::floor(strength * luck));
 }
 
-uint32_t GetComOfChar() {
-  const CharTemplate& character = CommonMB::tables.CharTemplate_Info;
-  return character.BaseCom + character.GrowCom * (player_facts.level() - 1);
+uint32_t GetComOfChar(const PlayerFacts& facts, const Tables& tables) {
+  const CharTemplate& character = tables.CharTemplate_Info;
+  return character.BaseCom + character.GrowCom * (facts.level() - 1);
 }
 
-uint32_t GetAddCom() {
-  const uint32_t level = player_facts.skill_level(kCommandSkill);
-  return ToInteger<uint32_t>(GetSkillInfoFromMb(kCommandSkill, level).Effect);
+uint32_t GetAddCom(const PlayerFacts& facts, const Tables& tables) {
+  const uint32_t level = facts.skill_level(kCommandSkill);
+  return ToInteger<uint32_t>(GetSkillInfoFromMb(kCommandSkill, level, tables).Effect);
 }
 
-uint32_t GetTotalCom() { return GetComOfChar() + GetAddCom(); }
+uint32_t GetTotalCom(const PlayerFacts& facts, const Tables& tables) {
+  return GetComOfChar(facts, tables) + GetAddCom(facts, tables);
+}
 
 uint32_t GetEquipSynthExp(uint32_t excel_id, uint32_t level, const Tables& tables) {
   uint32_t sum = 0;
@@ -151,9 +161,10 @@ void GetCounterSoldier(int32_t soldier_type, int32_t& strong_soldier, int32_t& w
   }
 }
 
-const ArmyDeathRate& GetSoldierDeathRateFromMb(int32_t ExcelID, int32_t Level, int32_t) {
-  const auto& rates = CommonMB::tables.ArmyDeathRateList;
-  const int32_t selected = player_facts.selected_server();
+const ArmyDeathRate& GetSoldierDeathRateFromMb(int32_t ExcelID, int32_t Level, int32_t,
+                                               const PlayerFacts& facts, const Tables& tables) {
+  const auto& rates = tables.ArmyDeathRateList;
+  const int32_t selected = facts.selected_server();
   const bool has_own = std::any_of(rates.begin(), rates.end(), [=](const ArmyDeathRate& row) {
     return row.ServerID == selected;
   });

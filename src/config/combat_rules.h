@@ -4,6 +4,7 @@
 #include <string>
 #include <vector>
 
+#include "config/player_facts.h"
 #include "config/tables/army_tables.h"
 #include "config/tables/expedition_tables.h"
 #include "config/tables/item_tables.h"
@@ -23,21 +24,34 @@ struct PropertyIconInfo {
 
 namespace PelmCmn {
 
-// What the player's progress adds to a property of a soldier type, as a fraction.
-float CalcTechAdd(uint32_t soldier_type, uint32_t property);
-float CalcSkillAdd(uint32_t soldier_type, uint32_t property);
-float CalcGuildTechAdd(uint32_t property);
-float CalcEquipAdd(uint32_t property);
-float CalSoldierTotalAdd(uint32_t soldier_type, uint32_t property);
+// What the player's progress adds to a property of a soldier type, as a fraction. The local server
+// asks with facts and tables of its own.
+float CalcTechAdd(uint32_t soldier_type, uint32_t property, const PlayerFacts& facts = player_facts,
+                  const Tables& tables = CommonMB::tables);
+float CalcSkillAdd(uint32_t soldier_type, uint32_t property,
+                   const PlayerFacts& facts = player_facts,
+                   const Tables& tables = CommonMB::tables);
+float CalcGuildTechAdd(uint32_t property, const PlayerFacts& facts = player_facts,
+                       const Tables& tables = CommonMB::tables);
+float CalcEquipAdd(uint32_t property, const PlayerFacts& facts = player_facts,
+                   const Tables& tables = CommonMB::tables);
+float CalSoldierTotalAdd(uint32_t soldier_type, uint32_t property,
+                         const PlayerFacts& facts = player_facts,
+                         const Tables& tables = CommonMB::tables);
 
-uint32_t CalcBaseForce(uint32_t soldier_type, uint32_t soldier_level, uint32_t num);
+uint32_t CalcBaseForce(uint32_t soldier_type, uint32_t soldier_level, uint32_t num,
+                       const PlayerFacts& facts = player_facts,
+                       const Tables& tables = CommonMB::tables);
 int32_t CalcNPCForce(float force, int32_t num);
 int32_t GetBTLevelForce(const BTMBInfo& bt_info, const Tables& tables = CommonMB::tables);
 
 // How many troops the commander may lead.
-uint32_t GetComOfChar();
-uint32_t GetAddCom();
-uint32_t GetTotalCom();
+uint32_t GetComOfChar(const PlayerFacts& facts = player_facts,
+                      const Tables& tables = CommonMB::tables);
+uint32_t GetAddCom(const PlayerFacts& facts = player_facts,
+                   const Tables& tables = CommonMB::tables);
+uint32_t GetTotalCom(const PlayerFacts& facts = player_facts,
+                     const Tables& tables = CommonMB::tables);
 
 // The experience that all levels up to this one take together.
 uint32_t GetEquipSynthExp(uint32_t excel_id, uint32_t level,
@@ -50,6 +64,8 @@ std::string GetSoldierTalentStr(const SoldierMBInfo& soldier_info);
 void GetCounterSoldier(int32_t soldier_type, int32_t& strong_soldier, int32_t& weak_soldier,
                        const Tables& tables = CommonMB::tables);
 // The rates are the same for all battle types.
-const ArmyDeathRate& GetSoldierDeathRateFromMb(int32_t ExcelID, int32_t Level, int32_t BattleType);
+const ArmyDeathRate& GetSoldierDeathRateFromMb(int32_t ExcelID, int32_t Level, int32_t BattleType,
+                                               const PlayerFacts& facts = player_facts,
+                                               const Tables& tables = CommonMB::tables);
 
 }  // namespace PelmCmn

@@ -20,6 +20,17 @@ struct SoldierCounterData {
 
 inline namespace GAMECMD {
 
+// One position of an enemy army, with its bonuses counted in.
+struct CombatArmyUnit {  // 28 bytes
+  uint32_t nRow1 = 0;
+  uint32_t nCol2 = 0;
+  uint32_t nExcelID3 = 0;
+  uint32_t nLevel4 = 0;
+  float fAtk5 = 0;
+  float fDef6 = 0;
+  uint32_t nNum7 = 0;
+};
+
 // A troop of a decided battle, with its losses.
 struct CombatLogArmyUnit {
   uint32_t nRow1 = 0;

@@ -74,6 +74,23 @@ enum AWARD_TYPE : uint32_t {
   award_type_solider = 5,
 };
 
+// What a LootUnit is.
+enum LOOT_TYPE : uint32_t {
+  loot_type_none = 0,
+  loot_type_iron = 1,
+  loot_type_oil = 2,
+  loot_type_silicon = 3,
+  loot_type_gold = 4,
+  loot_type_diamond = 5,
+  loot_type_item = 6,
+  loot_type_exp = 7,
+  loot_type_equip = 8,
+  loot_type_championship_score = 9,
+  loot_type_cup_war_score = 10,
+  loot_type_world_boss_score = 11,
+  loot_type_call_boss_score = 12,
+};
+
 // A smaller number ranks higher.
 enum GuildPost : uint32_t {
   guild_position_chief = 1,

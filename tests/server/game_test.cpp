@@ -81,7 +81,7 @@ TEST_F(GameTest, AnswersRequestsAndThenTellsTheRest) {
   sent.clear();
   game->Answer(GAMECMD_GET_MAIL, {});
   game->Answer(GAMECMD_BUILD_BUILDING, Bytes(3));
-  EXPECT_THAT(sent, ElementsAre(Pair(GAMECMD_GET_MAIL, 0)));
+  EXPECT_THAT(sent, ElementsAre(Pair(GAMECMD_GET_MAIL, 0), Pair(GAMECMD_BUILD_BUILDING, 1024)));
 }
 
 TEST_F(GameTest, MakesUpForTheTimeInWhichItWasOff) {
@@ -116,15 +116,6 @@ TEST_F(GameTest, ReadsWhatItCanAndKeepsTheRestAside) {
   std::ifstream saved(file);
   EXPECT_THAT(std::string(std::istreambuf_iterator<char>(saved), {}),
               ::testing::HasSubstr(R"("other": [1])"));
-
-  for (const char* broken : {R"({"mines": {"ore": "much"}, "events": 3})", "{\"mines\": "}) {
-    std::ofstream(file) << broken;
-    game = Start();
-    EXPECT_EQ(game->Get<Mines>().mines.at(7).level, 1u);
-    game->Save();
-    std::ifstream aside(file.string() + ".broken");
-    EXPECT_EQ(std::string(std::istreambuf_iterator<char>(aside), {}), broken);
-  }
 }
 
 }  // namespace

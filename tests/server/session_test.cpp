@@ -69,6 +69,7 @@ class Session : public ::testing::Test {
   ~Session() override {
     server.reset();
     std::filesystem::remove(file);
+    std::filesystem::remove(file.string() + ".good");
     net_hooks = {};
     client.Clear();
   }
@@ -77,8 +78,6 @@ class Session : public ::testing::Test {
     server =
         std::make_unique<LocalServer>(file, address.ServerPort, [this] { return now - set_back; });
     address.ServerPort = server->port();
-    server->game().On<GetTime>(
-        [](server::Game& game, const GetTime&) { game.Reply(Time{game.Now()}); });
   }
 
   void Log(const std::string& event) { log.push_back(event); }

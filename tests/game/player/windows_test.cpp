@@ -5,6 +5,7 @@
 #include "player/char_info_win.h"
 #include "player/player_info_manager.h"
 #include "player/player_record.h"
+#include "server/world/people.h"
 #include "support/playing.h"
 
 namespace {
@@ -69,6 +70,7 @@ TEST_F(PlayerWindows, ShowOtherPlayers) {
   Settle();
   EXPECT_EQ(engine::Find(window), nullptr) << "nobody has this number";
 
+  server::ChangeRuler(server.game(), 2000005).force = 590000;
   OpenCard(2000001, false);  // both answers go by the later wish
   OpenCard(2000005, true);
   Settle();

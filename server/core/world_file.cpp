@@ -1,0 +1,97 @@
+#include "server/core/world_file.h"
+
+#include <boost/json/parse.hpp>
+#include <boost/json/serialize.hpp>
+#include <fstream>
+#include <iostream>
+
+namespace server {
+
+namespace {
+
+namespace fs = std::filesystem;
+
+fs::path With(fs::path path, const std::string& ending) { return path += ending; }
+
+// At any moment the file is either all old or all new.
+bool Replace(const fs::path& path, const std::string& text) {
+  const fs::path unfinished = With(path, ".new");
+  std::ofstream out(unfinished);
+  out << text;
+  out.close();
+  std::error_code error;
+  if (out) fs::rename(unfinished, path, error);
+  return out && !error;
+}
+
+void SetAside(const fs::path& path, const std::string& why) {
+  std::error_code ignored;
+  fs::path aside = With(path, ".broken");
+  for (int i = 2; fs::exists(aside, ignored); ++i)
+    aside = With(path, ".broken" + std::to_string(i));
+  fs::rename(path, aside, ignored);
+  std::clog << "local server: cannot read " << aside.string() << ": " << why << std::endl;
+}
+
+}  // namespace
+
+Game::Loaded WorldFile::Open(const fs::path& path,
+                             const std::function<void(const boost::json::object&)>& read) {
+  *this = {};
+  path_ = path;
+  bool damaged = false;
+  for (const fs::path& each : {path, With(path, ".good")}) {
+    if (!HasPlace()) break;
+    std::error_code ignored;
+    fs::remove(With(each, ".new"), ignored);
+    if (!fs::exists(each, ignored)) continue;
+    try {
+      std::ifstream in(each);
+      const std::string text{std::istreambuf_iterator<char>(in), {}};
+      boost::json::parse_options options;
+      options.allow_invalid_utf8 = true;  // a name may have been cut to fit its field
+      const boost::json::value json = boost::json::parse(text, {}, options);
+      read(json.as_object());
+      for (const auto& [name, part] : json.as_object()) parts_[name] = boost::json::serialize(part);
+      changed_ = each != path;
+      spare_is_old_ = true;
+      return each == path ? Game::Loaded::kWhole : Game::Loaded::kLastGood;
+    } catch (const std::exception& error) {
+      SetAside(each, error.what());
+      damaged = true;
+    }
+  }
+  read({});
+  return damaged ? Game::Loaded::kLost : Game::Loaded::kNew;
+}
+
+void WorldFile::Set(const std::string& name, std::string json) {
+  std::string& part = parts_[name];
+  if (part == json) return;
+  part = std::move(json);
+  changed_ = true;
+}
+
+std::string WorldFile::Text() const {
+  std::string text = "{";
+  for (const auto& [name, json] : parts_) {
+    text += text.size() == 1 ? "\n" : ",\n";
+    text += boost::json::serialize(boost::json::string_view(name)) + ": ";
+    text += json;
+  }
+  return text + "\n}\n";
+}
+
+void WorldFile::Write() {
+  if (!std::exchange(changed_, false)) return;
+  spare_is_old_ = true;
+  failed_ = !Replace(path_, Text());
+  if (failed_) throw std::runtime_error("cannot write " + path_.string());
+}
+
+void WorldFile::WriteSpare() {
+  if (failed_) failed_ = !Replace(path_, Text());
+  if (spare_is_old_) spare_is_old_ = !Replace(With(path_, ".good"), Text());
+}
+
+}  // namespace server

@@ -1,0 +1,31 @@
+#pragma once
+
+#include "server/core/game.h"
+
+// The file that a world is kept in: JSON, one line for each feature's part. Beside it lies a spare
+// copy (".good"), at most a second older, from which the game goes on when the file is damaged.
+namespace server {
+
+class WorldFile {
+ public:
+  // Hands the file to `read`, which throws when it cannot use it; then the spare; then nothing.
+  // With an empty path nothing is kept.
+  Game::Loaded Open(const std::filesystem::path& path,
+                    const std::function<void(const boost::json::object&)>& read);
+  bool HasPlace() const { return !path_.empty(); }
+
+  void Set(const std::string& name, std::string json);
+  // Both write only what has changed. Write throws when it fails, and tries again after the next
+  // change or with the next spare.
+  void Write();
+  void WriteSpare();
+
+ private:
+  std::string Text() const;
+
+  std::filesystem::path path_;
+  std::map<std::string, std::string> parts_;  // also those of features that are not there now
+  bool changed_ = false, failed_ = false, spare_is_old_ = false;
+};
+
+}  // namespace server

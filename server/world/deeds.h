@@ -1,0 +1,46 @@
+#pragma once
+
+#include "server/core/game.h"
+
+// What the player does, for those who count it: quests, the guide, events.
+//
+//   Did(game, {Deed::kTrained, num, type, level});   // one line where it happens
+//   game.Listen(Count);                              // void Count(Game&, const Done&)
+namespace server {
+
+// Behind each stands what its `count`, `what` and `level` are. The count is 1 where none is named.
+enum class Deed {
+  kBuilt,           // the BuildingSort, its new level
+  kTrained,         // soldiers, their type, their level; also by an upgrade
+  kMadeMachines,    // the same
+  kResearched,      // the technology, its new level
+  kRaisedShip,      // the special technology, its new level
+  kRaisedSkill,     // the skill, its new level
+  kReachedLevel,    // -, the player's new level
+  kSpentDiamonds,   // diamonds
+  kUsedItem,        // items, their id
+  kMadeInWorkshop,  // the item or piece
+  kWoreEquipment,   // the piece, its level
+  kFought,          // the COMBAT_TYPE; won or lost, attacking or defending
+  kWon,             // the COMBAT_TYPE
+  kBeat,            // enemy soldiers, their type, their level
+  kWonStage,        // of the campaign: the stage, its level
+  kGathered,        // resources brought home from the map, their loot type
+  kJoinedGuild,
+  kDonated,
+  kDrew,  // in the lottery: its type
+};
+
+struct Done {
+  Deed deed{};
+  uint32_t count = 1;
+  uint32_t what = 0, level = 0;
+  uint32_t from_level = 0;  // of upgraded soldiers and machines
+  // Of the three deeds of a fight: its COMBAT_TYPE, and the ruler on the other side, if any.
+  uint32_t combat_type = 0;
+  uint64_t enemy = 0;
+};
+
+inline void Did(Game& game, const Done& done) { game.Tell(done); }
+
+}  // namespace server

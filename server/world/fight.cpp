@@ -1,0 +1,239 @@
+#include "server/world/fight.h"
+
+#include "battle/battle_logic_manager.h"
+#include "config/combat_rules.h"
+#include "config/find.h"
+#include "config/numbers.h"
+#include "server/core/dice.h"
+#include "server/core/tables.h"
+#include "server/features/army.h"
+#include "server/features/status.h"
+#include "server/world/bonus.h"
+#include "server/world/deeds.h"
+
+namespace server {
+
+namespace {
+
+using LogArmy = std::vector<CombatLogArmyUnit>;
+
+const SoldierMBInfo& Soldier(uint32_t type, uint32_t level) {
+  return PelmCmn::GetSoldierInfoFromMb(type, level, GameTables());
+}
+
+CombatArmyUnit ArmedTroop(const ArmyDeploy& troop, float attack_bonus, float defence_bonus) {
+  const auto& [row, column, type, level, num] = troop;
+  const SoldierMBInfo& soldier = Soldier(type, level);
+  const float attack = static_cast<float>(soldier.ATK) * (1 + soldier.ATKAdd + attack_bonus);
+  const float defence = static_cast<float>(soldier.DEF) * (1 + soldier.DEFAdd + defence_bonus);
+  return {row, column, type, level, attack, defence, num};
+}
+
+// A battle knows chances only for a whole side, so each position adds a sixth of its talent.
+void AddTalents(Side& side) {
+  for (const CombatArmyUnit& troop : side.army) {
+    const SoldierMBInfo& soldier = Soldier(troop.nExcelID3, troop.nLevel4);
+    side.crit += soldier.CritAdd / 6;
+    side.resist += soldier.ResistAdd / 6;
+    side.avoid += soldier.AvoidAdd / 6;
+    side.accurate += soldier.AccurateAdd / 6;
+  }
+}
+
+Side Named(Game& game, const Ruler& ruler, Losses losses) {
+  return {.id = ruler.id,
+          .name = ruler.name,
+          .guild = GetGuild(game, ruler.guild).name,
+          .level = ruler.level,
+          .head = ruler.head,
+          .x = ruler.x,
+          .y = ruler.y,
+          .losses = losses};
+}
+
+Ship ShipOf(uint32_t special_tech, uint32_t level) {
+  const SpecialTechInfo& row = PelmCmn::GetSpecialTechInfoFromMb(special_tech, level, GameTables());
+  return {static_cast<float>(row.Attack), row.Rate};
+}
+
+LogArmy ForLog(const std::vector<CombatArmyUnit>& army) {
+  LogArmy rows;
+  for (const auto& [row, column, type, level, attack, defence, num] : army) {
+    if (num != 0) rows.push_back({row, column, type, level, attack, defence, num});
+  }
+  return rows;
+}
+
+std::vector<CombatArmyUnit> Standing(const LogArmy& army) {
+  std::vector<CombatArmyUnit> left;
+  for (const auto& [row, column, type, level, attack, defence, num, hurt, dead] : army) {
+    if (num > hurt + dead)
+      left.push_back({row, column, type, level, attack, defence, num - hurt - dead});
+  }
+  return left;
+}
+
+CombatData Meeting(const Side& attacker, const Side& defender) {
+  return {.bAttackerFirst = 1,
+          .AttackerAccountID = attacker.id,
+          .AttackerLevel = attacker.level,
+          .AttackerHeadID = attacker.head,
+          .AttackerName = attacker.name,
+          .AttackerGuild = attacker.guild,
+          .nAttackerPosX = attacker.x,
+          .nAttackerPosY = attacker.y,
+          .AttackerFleetMissileAtk = attacker.missile.attack,
+          .AttackerFleetMissileRate = attacker.missile.rate,
+          .AttackerFleetMissileOpen = attacker.missile.attack > 0,
+          .AttackerFleetArtilleryAtk = attacker.artillery.attack,
+          .AttackerFleetArtilleryRate = attacker.artillery.rate,
+          .AttackerFleetArtilleryOpen = attacker.artillery.attack > 0,
+          .DefenderAccountID = defender.id,
+          .DefenderLevel = defender.level,
+          .DefenderHeadID = defender.head,
+          .DefenderName = defender.name,
+          .DefenderGuild = defender.guild,
+          .nDefenderPosX = defender.x,
+          .nDefenderPosY = defender.y,
+          .DefenderFleetMissileAtk = defender.missile.attack,
+          .DefenderFleetMissileRate = defender.missile.rate,
+          .DefenderFleetMissileOpen = defender.missile.attack > 0,
+          .DefenderFleetArtilleryAtk = defender.artillery.attack,
+          .DefenderFleetArtilleryRate = defender.artillery.rate,
+          .DefenderFleetArtilleryOpen = defender.artillery.attack > 0,
+          .szObjName = {},
+          .szObjGuildName = {},
+          .fAttackerCrit = attacker.crit,
+          .fAttackerResist = attacker.resist,
+          .fAttackerAvoid = attacker.avoid,
+          .fAttackerAccurate = attacker.accurate,
+          .fDefenderCrit = defender.crit,
+          .fDefenderResist = defender.resist,
+          .fDefenderAvoid = defender.avoid,
+          .fDefenderAccurate = defender.accurate,
+          .AttackArmyArray = ForLog(attacker.army),
+          .DefenderArmyArray = ForLog(defender.army),
+          .LootArray = std::vector<LootUnit>()};
+}
+
+// Of a ruler's fallen, the table's share is only wounded.
+void BookLosses(Game& game, const Side& side, LogArmy& army) {
+  if (side.id == 0) return;
+  for (auto& [row, column, type, level, attack, defence, num, hurt, dead] : army) {
+    const uint32_t fallen = dead;
+    const float rate =
+        PelmCmn::GetSoldierDeathRateFromMb(type, level, 0, Facts(game), GameTables()).HurtRate;
+    hurt = std::min(fallen, RoundToEven<uint32_t>(static_cast<float>(fallen) * rate));
+    dead -= hurt;
+    if (side.id != kPlayerId || side.losses == Losses::kNone || fallen == 0) continue;
+    if (side.losses == Losses::kAtHome) TakeTroops(game, type, level, fallen);
+    AddWounded(game, type, level, hurt);
+    PushArmy(game);
+  }
+  if (side.id != kPlayerId && side.losses == Losses::kAtHome) {
+    Weaken(game, side.id, Unarmed(Standing(army)));
+  }
+}
+
+void CreditPlayer(Game& game, Battle& battle, bool won, uint64_t enemy, const LogArmy& beaten) {
+  const uint32_t kind = battle.data.nCombatType;
+  float earned = 0;
+  for (const CombatLogArmyUnit& troop : beaten) {
+    const uint32_t fallen = troop.nHurtNum8 + troop.nDeadNum9;
+    if (fallen == 0) continue;
+    earned += static_cast<float>(fallen) * Soldier(troop.nExcelID3, troop.nLevel4).Exp;
+    Did(game, {Deed::kBeat, fallen, troop.nExcelID3, troop.nLevel4, 0, kind, enemy});
+  }
+  const Reward exp{.exp = Raised(game, Boon::kExperience, ToInteger<uint32_t>(std::ceil(earned)))};
+  Give(game, exp);
+  battle.Show(exp);
+  Did(game, {.deed = Deed::kFought, .what = kind, .combat_type = kind, .enemy = enemy});
+  if (won) Did(game, {.deed = Deed::kWon, .what = kind, .combat_type = kind, .enemy = enemy});
+}
+
+}  // namespace
+
+std::vector<CombatArmyUnit> Armed(const std::vector<ArmyDeploy>& troops, float attack_bonus,
+                                  float defence_bonus) {
+  std::vector<CombatArmyUnit> army;
+  for (const ArmyDeploy& troop : troops) {
+    if (troop.nNum5 != 0) army.push_back(ArmedTroop(troop, attack_bonus, defence_bonus));
+  }
+  return army;
+}
+
+std::vector<ArmyDeploy> Unarmed(const std::vector<CombatArmyUnit>& army) {
+  std::vector<ArmyDeploy> troops;
+  for (const auto& [row, column, type, level, attack, defence, num] : army) {
+    troops.push_back({row, column, type, level, num});
+  }
+  return troops;
+}
+
+Side PlayerSide(Game& game, const std::vector<ArmyDeploy>& troops, Losses losses) {
+  const PlayerFacts facts = Facts(game);
+  const auto bonus = [&](uint32_t property, uint32_t type = 0) {
+    return PelmCmn::CalSoldierTotalAdd(type, property, facts, GameTables());
+  };
+  Side side = Named(game, GetRuler(game, kPlayerId), losses);
+  for (const ArmyDeploy& troop : troops) {
+    if (troop.nNum5 == 0) continue;
+    side.army.push_back(ArmedTroop(
+        troop,
+        bonus(PropertyType::ATK, troop.nExcelID3) + StatusRate(game, STATUS_DETAIL_TYPE::ATK_BOOST),
+        bonus(PropertyType::DEF, troop.nExcelID3) +
+            StatusRate(game, STATUS_DETAIL_TYPE::DEF_BOOST)));
+  }
+  side.crit = bonus(PropertyType::CRIT);
+  side.resist = bonus(PropertyType::RESIST);
+  side.avoid = bonus(PropertyType::AVOID);
+  side.accurate = bonus(PropertyType::ACCURATE);
+  AddTalents(side);
+  // TODO(research): side.missile = ShipOf(1, its level), side.artillery = ShipOf(2, its level)
+  return side;
+}
+
+Side RulerSide(Game& game, uint64_t id, Losses losses) {
+  const Ruler ruler = GetRuler(game, id);
+  if (id == kPlayerId) return PlayerSide(game, ruler.army, losses);
+  const float bonus = static_cast<float>(ruler.level) / 100;
+  Side side = Named(game, ruler, losses);
+  side.army = Armed(ruler.army, bonus, bonus);
+  side.crit = side.resist = side.avoid = side.accurate = bonus / 3;
+  AddTalents(side);
+  side.missile = ShipOf(1, ruler.level / 10);
+  side.artillery = ShipOf(2, ruler.level / 14);
+  return side;
+}
+
+void StandBehindWall(Side& side, uint32_t wall_level) {
+  const float bonus = Find(GameTables().CityWallInfo_Map, wall_level).DefenseEnhance;
+  for (CombatArmyUnit& troop : side.army) {
+    troop.fDef6 += static_cast<float>(Soldier(troop.nExcelID3, troop.nLevel4).DEF) * bonus;
+  }
+}
+
+std::vector<CombatArmyUnit> Battle::Attackers() const { return Standing(*data.AttackArmyArray); }
+std::vector<CombatArmyUnit> Battle::Defenders() const { return Standing(*data.DefenderArmyArray); }
+
+void Battle::Show(const Reward& loot) {
+  std::ranges::copy(LootOf(loot), std::back_inserter(*data.LootArray));
+}
+
+Battle Fight(Game& game, uint32_t combat_type, const Side& attacker, const Side& defender) {
+  Battle battle{Meeting(attacker, defender)};
+  CombatData& data = battle.data;
+  data.nCombatType = combat_type;
+  data.nRand = Luck(game).Between(1, 1'000'000'000);
+  DecideBattle(data, GameTables().SoldierCounterList);
+  BookLosses(game, attacker, *data.AttackArmyArray);
+  BookLosses(game, defender, *data.DefenderArmyArray);
+  if (attacker.id == kPlayerId) {
+    CreditPlayer(game, battle, battle.Won(), defender.id, *data.DefenderArmyArray);
+  } else if (defender.id == kPlayerId) {
+    CreditPlayer(game, battle, !battle.Won(), attacker.id, *data.AttackArmyArray);
+  }
+  return battle;
+}
+
+}  // namespace server

@@ -1,0 +1,82 @@
+#pragma once
+
+#include "battle/combat_data.h"
+#include "server/world/people.h"
+#include "server/world/rewards.h"
+
+// Two armies in, the battle engine's verdict out, with a log that replays to the same end.
+//
+//   Battle battle = Fight(game, combat_type_pvp, PlayerSide(game, rows, Losses::kAway),
+//                         RulerSide(game, id, Losses::kAtHome));
+//   if (battle.Won()) battle.Show(loot);
+//   game.Push(GAMECMD_COMBAT_RESULT_PVP, head, battle.Log());
+//   ... battle.Attackers() march home
+namespace server {
+
+// What becomes of those who fall. The player's wounded can be healed.
+enum class Losses {
+  kNone,    // a contest: all get up again
+  kAway,    // they had left home; whoever sent them brings the rest back
+  kAtHome,  // they are taken from the player's stock, or from the other ruler's army for an hour
+};
+
+struct Ship {
+  float attack = 0, rate = 0;  // 0: there is none
+};
+
+struct Side {
+  uint64_t id = 0;  // of the ruler; 0: one of the game's own armies
+  std::string name{}, guild{};
+  uint32_t level = 0, head = 0, x = 0, y = 0;
+  std::vector<CombatArmyUnit> army{};
+  float crit = 0, resist = 0, avoid = 0, accurate = 0;
+  Ship missile{}, artillery{};
+  Losses losses = Losses::kNone;
+};
+
+// With his research, skills, equipment, guild, boosts and ships.
+Side PlayerSide(Game& game, const std::vector<ArmyDeploy>& troops, Losses losses);
+// With his army, and bonuses that follow from his level.
+Side RulerSide(Game& game, uint64_t id, Losses losses);
+// For a side that defends its city.
+void StandBehindWall(Side& side, uint32_t wall_level);
+
+// Soldiers with their own talents and these bonuses; and such an army without them again.
+std::vector<CombatArmyUnit> Armed(const std::vector<ArmyDeploy>& troops, float attack_bonus = 0,
+                                  float defence_bonus = 0);
+std::vector<ArmyDeploy> Unarmed(const std::vector<CombatArmyUnit>& army);
+
+// The army of a table's row: a level of the campaign, of an expedition ...
+template <class Row>
+Side TableSide(const std::string& name, const Row& row) {
+  std::vector<ArmyDeploy> troops;
+  const size_t count =
+      std::min({row.ArmyList.size(), row.ArmyLevelList.size(), row.ArmyNumList.size()});
+  for (uint32_t i = 0; i < count; ++i) {
+    troops.push_back({i / 3, i % 3, row.ArmyList[i], row.ArmyLevelList[i], row.ArmyNumList[i]});
+  }
+  return {.name = name,
+          .army = Armed(troops, row.AtkAdd, row.DefAdd),
+          .crit = row.Crit,
+          .resist = row.Resist,
+          .avoid = row.Avoid,
+          .accurate = row.Accurate};
+}
+
+struct Battle {
+  CombatData data{};
+
+  bool Won() const { return data.nCombatResult == combat_result_win; }  // by the attacker
+  // Who is left. An army that keeps its wounds is saved so, and is the next fight's Side::army.
+  std::vector<CombatArmyUnit> Attackers() const;
+  std::vector<CombatArmyUnit> Defenders() const;
+  // Lists it in the report, behind the experience. Giving it is the caller's.
+  void Show(const Reward& loot);
+  Bytes Log() const { return CombatLogBytes(data); }
+};
+
+// Books both sides' losses. The player, on either side, gains experience for those he beat, and
+// his deeds are told.
+Battle Fight(Game& game, uint32_t combat_type, const Side& attacker, const Side& defender);
+
+}  // namespace server

@@ -1,0 +1,42 @@
+#pragma once
+
+#include "protocol/enums.h"
+#include "protocol/mail.h"
+#include "server/world/rewards.h"
+
+// How anything gets into the player's mailbox. The mail feature lists, deletes and pays out.
+//
+//   SendMail(game, {.title = "Victory", .flag = MAIL_FLAG_COMBAT, .data = battle.Log()});
+//   SendAward(game, "Third in the arena", "Well fought!", {.goods = {.diamonds = 50}});
+namespace server {
+
+struct Letter {
+  std::string title{}, text{};
+  uint8_t type = MAIL_TYPE_SYSTEM;
+  uint8_t flag = MAIL_FLAG_NORMAL;
+  uint64_t from = 0;  // a ruler; 0: the game
+  Bytes data{};       // what the flag says
+};
+
+struct Mail {
+  MailUnit unit{};
+  Reward award{};  // what claiming it gives
+};
+
+// The personal and the system's side each hold this many. The oldest give way, awards last: one
+// that has to go is paid out.
+constexpr size_t kMostMails = 120;
+
+struct Mailbox {
+  std::map<uint32_t, Mail> mails{};  // by id
+  uint32_t last_id = 0;
+};
+
+// Both push it and return its id.
+uint32_t SendMail(Game& game, const Letter& letter);
+uint32_t SendAward(Game& game, const std::string& title, const std::string& text,
+                   const Reward& award);
+
+void AddMailbox(Game& game);
+
+}  // namespace server

@@ -1,0 +1,137 @@
+#include "server/world/people.h"
+
+#include "config/find.h"
+#include "server/features/account.h"
+#include "server/features/army.h"
+#include "server/features/city.h"
+#include "server/features/status.h"
+#include "server/world/bonus.h"
+#include "server/world/deeds.h"
+#include "server/world/first_people.h"
+
+namespace server {
+
+namespace {
+
+struct People {
+  std::map<uint64_t, Ruler> changed{};
+  std::map<uint64_t, Guild> guilds{};
+  uint64_t last_guild = 600;
+};
+
+struct Retrained {
+  uint64_t ruler = 0;
+};
+
+Ruler ThePlayer(Game& game) {
+  const Account& account = game.Get<Account>();
+  const Player& player = game.Get<Player>();
+  return {.id = kPlayerId,
+          .name = account.character,
+          .head = account.head,
+          .level = player.level,
+          .vip = player.vip,
+          .shows_vip = player.shows_vip,
+          .x = player.x,
+          .y = player.y,
+          .castle = BuildingLevel(game, BuildingSort::CASTLE),
+          .guild = player.guild,
+          .post = player.post,
+          .army = StrongestFormation(game, game.Get<Army>().troops),
+          .force = player.force,
+          .total_force = player.total_force,
+          .owned = player.owned,
+          .shielded = StatusRate(game, STATUS_DETAIL_TYPE::PROTECT_SHIELD) != 0,
+          .signature = player.signature};
+}
+
+void Retrain(Game& game, const Retrained& due) {
+  ChangeRuler(game, due.ruler).army = FirstRulers().at(due.ruler).army;
+}
+
+}  // namespace
+
+Ruler GetRuler(Game& game, uint64_t id) {
+  if (id == kPlayerId) return ThePlayer(game);
+  const auto& changed = game.Get<People>().changed;
+  return Find(changed.contains(id) ? changed : FirstRulers(), id);
+}
+
+std::vector<const Ruler*> Others(Game& game) {
+  const auto& changed = game.Get<People>().changed;
+  std::vector<const Ruler*> others;
+  for (const auto& [id, first] : FirstRulers()) {
+    const auto found = changed.find(id);
+    others.push_back(found == changed.end() ? &first : &found->second);
+  }
+  return others;
+}
+
+Ruler FindRuler(Game& game, std::string_view name) {
+  for (const Ruler* each : Others(game)) {
+    if (each->name == name) return *each;
+  }
+  return !name.empty() && name == game.Get<Account>().character ? ThePlayer(game) : Ruler{};
+}
+
+std::vector<Ruler> Rulers(Game& game) {
+  std::vector<Ruler> rulers{ThePlayer(game)};
+  for (const Ruler* each : Others(game)) rulers.push_back(*each);
+  return rulers;
+}
+
+std::vector<Ruler> Members(Game& game, uint64_t guild) {
+  std::vector<Ruler> members;
+  if (game.Get<Player>().guild == guild) members.push_back(ThePlayer(game));
+  for (const Ruler* each : Others(game)) {
+    if (each->guild == guild) members.push_back(*each);
+  }
+  return members;
+}
+
+Ruler& ChangeRuler(Game& game, uint64_t id) {
+  return game.Get<People>().changed.try_emplace(id, FirstRulers().at(id)).first->second;
+}
+
+void Weaken(Game& game, uint64_t id, std::vector<ArmyDeploy> left) {
+  ChangeRuler(game, id).army = std::move(left);
+  game.Cancel(Retrained{id});
+  game.At(game.Now() + 60 * 60, Retrained{id});
+}
+
+const std::map<uint64_t, Guild>& Guilds(Game& game) { return game.Get<People>().guilds; }
+const Guild& GetGuild(Game& game, uint64_t id) { return Find(Guilds(game), id); }
+Guild& ChangeGuild(Game& game, uint64_t id) { return game.Get<People>().guilds.at(id); }
+
+Guild& FoundGuild(Game& game, const std::string& name, uint64_t chief) {
+  People& people = game.Get<People>();
+  const uint64_t id = ++people.last_guild;
+  people.guilds[id] = {id, name};
+  SetGuild(game, chief, id, guild_position_chief);
+  return people.guilds[id];
+}
+
+void DissolveGuild(Game& game, uint64_t id) {
+  if (id == 0) return;
+  for (const Ruler& member : Members(game, id)) SetGuild(game, member.id, 0);
+  game.Get<People>().guilds.erase(id);
+}
+
+void SetGuild(Game& game, uint64_t ruler, uint64_t guild, uint32_t post) {
+  const auto set = [&](auto& whose) {
+    whose.post = guild == 0 ? 0 : post;
+    return std::exchange(whose.guild, guild);
+  };
+  const uint64_t from =
+      ruler == kPlayerId ? set(game.Get<Player>()) : set(ChangeRuler(game, ruler));
+  if (from == guild) return;
+  game.Tell(ChangedGuild{ruler, from, guild});
+  if (ruler == kPlayerId && guild != 0) Did(game, {Deed::kJoinedGuild});
+}
+
+void AddPeople(Game& game) {
+  game.Keep("people", People{.guilds = FirstGuilds()});
+  game.OnTime("retrained", Retrain);
+}
+
+}  // namespace server

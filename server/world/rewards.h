@@ -1,0 +1,37 @@
+#pragma once
+
+#include "protocol/army.h"
+#include "protocol/battle.h"
+#include "protocol/items.h"
+#include "server/features/player.h"
+
+// Whatever the player can be given, and the forms in which tables and messages name it.
+//
+//   Give(game, {.goods = {.diamonds = quest.Diamond}, .items = ItemsOf(quest.ItemStr)});
+namespace server {
+
+struct Reward {
+  Goods goods{};
+  uint32_t exp = 0, energy = 0, vip_points = 0;
+  std::vector<ItemUnit> items{};
+  std::vector<ItemUnit> equipment{};  // so many new pieces of each id
+  std::vector<ArmyUnit> troops{};
+};
+
+// The client must hear of items once: by a push, unless it adds them itself from the reply. Pieces
+// are always pushed (PutPiece is for a reply that lists them). For the rest it is told the new
+// amounts in the end, which is right either way. No push tells of VIP points and their level.
+enum class Told { kByPush, kByReply };
+void Give(Game& game, const Reward& reward, Told told = Told::kByPush);
+
+// From a table's "id*count*id*count" and "type*level*count*type*level*count".
+std::vector<ItemUnit> ItemsOf(std::string_view text);
+std::vector<ArmyUnit> TroopsOf(std::string_view text);
+
+// The rows of a report. Troops, energy and VIP points have none.
+std::vector<LootUnit> LootOf(const Reward& reward);
+// The extra data of an award mail and of a loot mail.
+std::string AwardText(const Reward& reward);
+std::string LootText(const std::vector<LootUnit>& loot);
+
+}  // namespace server
