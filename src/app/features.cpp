@@ -10,6 +10,7 @@
 #include "items/items_feature.h"
 #include "login/login_feature.h"
 #include "player/player_feature.h"
+#include "replay/replay_feature.h"
 #include "shell/scene/scene_hooks.h"
 #include "shell/shell.h"
 
@@ -36,7 +37,7 @@ void RegisterFeatures() {
 
   // TODO(march): AddMarchFeature()
 
-  // TODO(replay): AddReplayFeature()
+  AddReplayFeature();
 
   // TODO(guild): AddGuildFeature()
 

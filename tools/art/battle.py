@@ -1024,6 +1024,8 @@ def signs():
         a.cut(26, 52, 188, 34, 7, a.lin([(0, e[0]), (.4, e[1]), (1, e[2])], y1=52, y2=86))
         a.cut(28, 54, 184, 30, 6, a.lin([(0, f[0]), (1, f[1])], y1=54, y2=84))
         a.p('M35 55H205V56.4H35z', '#ffffff', .25)
+        bare = a.svg(line=3).replace('0 0 240 104', '0 0 240 50')      # the report sets win_icon or loss_icon over it
+        save(name.replace('result', 'ribbon'), bare.replace('</defs>', '</defs><g transform="translate(0 -48)">').replace('</svg>', '</g></svg>'))
         if win:
             laurel(a, 120, 30, 24)
             shield(a, 120, 30, 32, 38, '#f3745c', '#b23225')

@@ -1,6 +1,5 @@
 #include "shell/windows/shortcuts.h"
 
-#include "battle/combat_data.h"
 #include "config/tips.h"
 #include "engine/layout/layout.h"
 #include "shell/windows/notices.h"
@@ -14,11 +13,6 @@ void ShowRechargePromptWindow() {
 }
 
 void ShowLackVipWin(const std::string& content) { ::OpenWindow<LackVipWin>().InitialData(content); }
-
-void OpenBattleResult(const CombatData& combat_data, const std::string& title) {
-  if (Object* window = OpenWindow(PrefabName::BattleLogWin))
-    window->Call("InitialCombatData", std::pair(combat_data, title));
-}
 
 void WritePrivateMail(const std::string& recipient) {
   Object* window = OpenWindow(PrefabName::WriteMessageWin);

@@ -5,15 +5,12 @@
 
 #include "shell/windows/window.h"
 
-struct CombatData;
-
 namespace PelmCmn {
 
 // Not enough diamonds: says so, with the store behind it.
 void ShowRechargePromptWindow();
 // A limit that a higher VIP level would raise.
 void ShowLackVipWin(const std::string& content);
-void OpenBattleResult(const CombatData& combat_data, const std::string& title);
 void WritePrivateMail(const std::string& recipient);
 
 }  // namespace PelmCmn

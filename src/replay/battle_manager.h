@@ -1,0 +1,35 @@
+// Shows a battle that the server has decided, and what follows it.
+//
+//   BattleManager::Launch(CombatDataConvert(log), [stage](const CombatData& battle) { ... });
+#pragma once
+#include <functional>
+
+#include "battle/combat_data.h"
+
+using EndBattleDelegate = std::function<void(const CombatData&)>;
+
+namespace BattleManager {
+
+// `at_end` runs once, when the replay ends or is skipped; never, if another launch takes its place.
+// False for a log that could not be read: the player is told so, and nothing else happens.
+bool Launch(const CombatData& combat_data, EndBattleDelegate at_end);
+
+// ---- verdicts
+bool CheckBattleRst(const CombatData& combat_data);  // the player won
+bool CheckMeAttack(const CombatData& combat_data);
+inline bool CheckAttakerBattleRst(const CombatData& combat_data) {
+  return combat_data.nCombatResult == 1;
+}
+
+// ---- one launch for each kind of fight, with what it ends in
+void LaunchNormalBattleWin(const CombatData& combat_data);  // seen again: advice after a defeat
+void LaunchChatlBattleWin(const CombatData& combat_data);   // somebody else's: nothing follows
+void LaunchVPBattleWin(const CombatData& combat_data, uint32_t star);
+void LaunchGIBattleWin(const CombatData& combat_data, uint32_t stage);
+void LaunchArenaBattleWin(const CombatData& combat_data);
+void LaunchAllianceCrystalBattleWin(const CombatData& combat_data);
+void LaunchCounterSiegeBattleWin(const CombatData& combat_data);
+void LaunchBTBattleWin(const CombatData& combat_data);
+void LaunchNewBieBattle();  // the guide's, always the same
+
+}  // namespace BattleManager

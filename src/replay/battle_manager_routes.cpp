@@ -1,0 +1,122 @@
+// What each kind of fight ends in.
+#include "config/tips.h"
+#include "player/player_record.h"
+#include "replay/battle_log_win.h"
+#include "replay/battle_manager.h"
+#include "replay/battle_result_lose.h"
+#include "shell/windows/banners.h"
+
+namespace BattleManager {
+namespace {
+
+void ShowNormalResult(const CombatData& battle) {
+  if (!CheckBattleRst(battle)) BattleResultLose::OpenWindow();
+}
+
+void ShowVPResult(const CombatData& battle, [[maybe_unused]] uint32_t star) {
+  if (!CheckBattleRst(battle)) {
+    PelmCmn::SendMessage(PrefabName::VPStageWin, "RefreshStarData");
+    BattleResultLose::OpenWindow();
+    return;
+  }
+  // TODO(campaign): VPBattleLogWin::InitialByCombatData(battle, star), then RefreshVpStageData()
+}
+
+void ShowGIResult(const CombatData& battle, [[maybe_unused]] uint32_t stage) {
+  if (CheckBattleRst(battle)) {
+    // TODO(guild_instance): GIBattleLogWin::InitialData(GetGuildInstanceInfo(stage).Dev)
+  } else {
+    BattleResultLose::OpenWindow();
+  }
+  // TODO(guild_instance): GetInstanceInfo(false)
+}
+
+void ShowArenaResult(const CombatData& battle) {
+  if (CheckBattleRst(battle)) {
+    // TODO(arena): ArenaWonWin::InitialByCombatData(battle), then GetChallengeData()
+  } else {
+    // TODO(arena): ArenaLoseWin::InitialByCombatData(battle)
+  }
+}
+
+void ShowAllianceCrystalResult(const CombatData& battle) {
+  const bool won = CheckBattleRst(battle);
+  // TODO(caves): if (won) GetCrystalCave(false)
+  PelmCmn::SendMessage(PrefabName::AllianceCaveNPCWin, "DismissPanel");
+  PelmCmn::OpenBattleResult(battle, "");
+  PelmCmn::ShowBattleResultWin(won);
+}
+
+void ShowCounterSiegeResult(const CombatData& battle) {
+  const bool won = CheckAttakerBattleRst(battle);
+  // TODO(march): if (won) GetBesiegedSitutation()
+  const auto title = won ? MB_TEXT::COUNTER_BESIEGER_WON : MB_TEXT::COUNTER_BESIEGER_LOST;
+  PelmCmn::OpenBattleResult(battle,
+                            PelmCmn::FormatTip(title, engine::Unmarked(battle.DefenderName)));
+  PelmCmn::ShowBattleResultWin(won);
+  if (!won) return;
+  PelmCmn::SendMessage(PrefabName::AssistCounterSiegeWin, "DismissPanel");
+  PelmCmn::SendMessage(PrefabName::BesiegedWarnWin, "DismissPanel");
+}
+
+void ShowBTResult(const CombatData& battle) {
+  PelmCmn::ShowBattleResultWin(CheckAttakerBattleRst(battle));
+}
+
+void NewBieBattleResult(const CombatData&) {
+  PelmCmn::SendMessage("NewbieGuideWin", "OnBattleEnd");
+}
+
+// Every kind of troops, a machine and both ships: all that a new player is to look forward to.
+CombatData NewBieBattle() {
+  CombatData battle;
+  battle.nRand = 1;
+  battle.bAttackerFirst = 1;
+  battle.AttackerLevel = battle.DefenderLevel = 1;
+  battle.AttackerHeadID = CommonData::player_online_info.nHeadID;
+  battle.AttackerName = CommonData::player_online_info.CharName;
+  battle.DefenderHeadID = 3;
+  battle.DefenderName = "Savage";
+  battle.AttackerFleetMissileAtk = battle.DefenderFleetArtilleryAtk = 100;
+  battle.AttackerFleetMissileRate = battle.DefenderFleetArtilleryRate = 1;
+  battle.AttackerFleetMissileOpen = battle.DefenderFleetArtilleryOpen = true;
+  battle.fAttackerCrit = battle.fDefenderCrit = .5f;
+  auto& own = battle.AttackArmyArray.emplace();
+  auto& enemy = battle.DefenderArmyArray.emplace();
+  for (uint32_t i = 0; i < 6; ++i) {
+    own.push_back({i / 3, i % 3, i % 4 + 1, 4, 5, 10, 50});
+    enemy.push_back({i / 3, i % 3, (i + 1) % 4 + 1, 2, 2, 10, 100});
+  }
+  own[4] = {1, 1, CATAPULT, 110, 20, 50, 50};
+  return battle;
+}
+
+}  // namespace
+
+void LaunchNormalBattleWin(const CombatData& combat_data) { Launch(combat_data, ShowNormalResult); }
+
+void LaunchChatlBattleWin(const CombatData& combat_data) { Launch(combat_data, {}); }
+
+void LaunchVPBattleWin(const CombatData& combat_data, uint32_t star) {
+  Launch(combat_data, [star](const CombatData& battle) { ShowVPResult(battle, star); });
+}
+
+void LaunchGIBattleWin(const CombatData& combat_data, uint32_t stage) {
+  Launch(combat_data, [stage](const CombatData& battle) { ShowGIResult(battle, stage); });
+}
+
+void LaunchArenaBattleWin(const CombatData& combat_data) { Launch(combat_data, ShowArenaResult); }
+
+void LaunchAllianceCrystalBattleWin(const CombatData& combat_data) {
+  Launch(combat_data, ShowAllianceCrystalResult);
+}
+
+void LaunchCounterSiegeBattleWin(const CombatData& combat_data) {
+  Launch(combat_data, ShowCounterSiegeResult);
+}
+
+void LaunchBTBattleWin(const CombatData& combat_data) { Launch(combat_data, ShowBTResult); }
+
+void LaunchNewBieBattle() { Launch(NewBieBattle(), NewBieBattleResult); }
+
+}  // namespace BattleManager

@@ -1,0 +1,20 @@
+#include "replay/battle_result_lose.h"
+
+#include "city/building_manager.h"
+#include "player/char_info_win.h"
+
+void BattleResultLose::EnhanceTrain() { BuildingManager::instance().OpenTrainWin(); }
+
+void BattleResultLose::EnhanceTech() {
+  // TODO(research): UniversityWin::ShowTechPanel = true
+  BuildingManager::instance().OpenUniversityWin();
+}
+
+void BattleResultLose::EnhanceSkill() {
+  CharInfoWin::show_skill_panel = true;
+  CharInfoWin::OpenWindow();
+}
+
+void BattleResultLose::EnhanceEquip() { BuildingManager::instance().OpenAircraftCarrierWin(); }
+
+void BattleResultLose::EnhanceCom() { CharInfoWin::OpenWindow(); }

@@ -1,0 +1,34 @@
+// What every report of a battle shows: what it brought, and what it cost both sides.
+//
+//   <use layout="Battle/Loot" name="loot"/>        Field<BattleLoot> loot;
+//   <use layout="Battle/Losses" name="losses"/>    Field<BattleLosses> losses;
+//   loot->ShowReward(*battle.LootArray, won);      losses->ShowLossDetail(battle);
+#pragma once
+#include <span>
+
+#include "battle/combat_data.h"
+#include "shell/engine_names.h"
+
+class BattleLoot : public Component {
+ public:
+  // A row for each. Without `win` they are what was taken away; scores bear their own sign.
+  void ShowReward(std::span<const LootUnit> loot_data, bool win);
+
+  Field<List> award_obj;
+  Field<Object> no_loot;
+  BOOST_DESCRIBE_CLASS(BattleLoot, (), (award_obj, no_loot), (), ())
+};
+
+class BattleLosses : public Component {
+ public:
+  // Without `places` the headlines don't tell where the two live.
+  void ShowLossDetail(const CombatData& combat_data, bool places = true);
+
+  Field<Scroll> loss_scroll;
+  Field<Label> attack_loss_title, defense_loss_title;
+  Field<List> attack_loss_troop_obj, defense_loss_troop_obj;
+  BOOST_DESCRIBE_CLASS(BattleLosses, (),
+                       (loss_scroll, attack_loss_title, defense_loss_title, attack_loss_troop_obj,
+                        defense_loss_troop_obj),
+                       (), ())
+};

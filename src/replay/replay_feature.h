@@ -1,0 +1,4 @@
+#pragma once
+
+// Battles on the screen, and their reports.
+void AddReplayFeature();

@@ -1,0 +1,27 @@
+// Two small parts for layouts of the battle: a banner that fades, and a clip that calls out.
+#pragma once
+#include <functional>
+#include <string>
+
+#include "replay/field.h"
+
+// Plays a clip on `main`, holds it for a second, and fades away.
+class ResultAnimation : public Component {
+ public:
+  void Play(const std::string& name);
+  void Begin();  // the second begins anew
+
+  Field<AnimatedSprite> main;
+  BOOST_DESCRIBE_CLASS(ResultAnimation, (), (Play, Begin, main), (), ())
+
+ private:
+  Routine L1Cooldown();
+};
+
+// Turns the event "AttackFinish" of a clip into a call.
+class BattleAnim : public Component {
+ public:
+  // For an animated sprite's `on_event`.
+  void AnimationEventDelegate(AnimatedSprite& sprite, const engine::Clip& clip, int picture);
+  std::function<void(BattleAnim&)> AttackFinishCallback;
+};

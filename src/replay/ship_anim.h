@@ -1,0 +1,49 @@
+// The strike of a ship: the field darkens, the ship comes into sight and fires, and goes again. It
+// reports nothing; the hits begin while it still lies there.
+#pragma once
+#include <functional>
+
+#include "replay/field.h"
+
+class ShipAnim : public Component {
+ public:
+  static constexpr float kSize = 1.25f;
+
+  Field<Tween> bg_tween;  // forward: darker
+  Field<Object> ship;
+  BOOST_DESCRIBE_CLASS(ShipAnim, (), (bg_tween, ship), (), ())
+
+ protected:
+  // The field is bright again from `brightens` on, and the ship is gone at `closes`.
+  void Appear(double brightens, double closes);
+  void After(double delay, std::function<void()> action);
+
+ private:
+  Routine Delay(double delay, std::function<void()> action);
+};
+
+class ShipArtilleryAnim : public ShipAnim {
+ public:
+  void Fire();
+
+  Field<AnimatedSprite> ship_anim, gun_anim1, gun_anim2, fire_anim1, fire_anim2;
+  BOOST_DESCRIBE_CLASS(ShipArtilleryAnim, (ShipAnim),
+                       (ship_anim, gun_anim1, gun_anim2, fire_anim1, fire_anim2), (), ())
+};
+
+class ShipMissileAnim : public ShipAnim {
+ public:
+  void Fire();
+
+  Field<Object> flash_sprite;
+  Field<AnimatedSprite> rocket_anim;  // the ship with its hatches
+  Field<AnimatedSprite> fire_anim1, fire_anim2, fire_anim3, fire_anim4, fire_anim5, fire_anim6;
+  BOOST_DESCRIBE_CLASS(ShipMissileAnim, (ShipAnim),
+                       (flash_sprite, rocket_anim, fire_anim1, fire_anim2, fire_anim3, fire_anim4,
+                        fire_anim5, fire_anim6),
+                       (), ())
+
+ private:
+  void FireVolley(AnimatedSprite& first, AnimatedSprite& second);
+  void FireRocket(Vec from);
+};

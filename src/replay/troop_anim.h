@@ -1,0 +1,75 @@
+// How the four kinds of troops drive and fire. The one of its kind sits on a cell's object, and
+// tells the cell half a second after its last shot began that the attack is over.
+#pragma once
+#include <string>
+
+#include "battle/battle_logic_manager.h"
+#include "replay/field.h"
+
+class BattleMatrix;
+
+class TroopAnim : public Component {
+ public:
+  // Gives the cell the one for its troop, and places its effects. Null for an unknown kind.
+  static TroopAnim* InitialData(BattleMatrix& matrix);
+
+  void StartMove();  // sways, after a while of its own
+  void StopMove();   // for good
+  virtual void Attack(const BattleTickData& tick) = 0;
+
+ protected:
+  virtual void PlaceEffects() = 0;
+  void Recoil(float by, float seconds);  // and back, and sways again
+  void FireGun(const char* flash, std::optional<Vec> muzzle);
+  void Shoot(Vec from);
+  void AttackCallbackDelay();
+
+  BattleMatrix& cell() const;
+  bool left() const;
+  int32_t level() const;
+
+ private:
+  Routine StartMoveDelay();
+  void MoveAmim();
+
+  Vec original_pos;
+  bool move = true;
+};
+
+class TankAnim : public TroopAnim {
+ public:
+  void Attack(const BattleTickData& tick) override;
+
+ private:
+  void PlaceEffects() override;
+};
+
+class HowitzerAnim : public TroopAnim {
+ public:
+  static std::string GetHowitzerAnimName(bool attack, int32_t level);
+  void Attack(const BattleTickData& tick) override;
+
+ private:
+  void PlaceEffects() override;
+  Routine AttackCoroutine(size_t attack_step);
+};
+
+class AircraftAnim : public TroopAnim {
+ public:
+  void Attack(const BattleTickData& tick) override;
+
+ private:
+  void PlaceEffects() override;
+  Routine FireBullets();
+};
+
+class RocketAnim : public TroopAnim {
+ public:
+  void Attack(const BattleTickData& tick) override;
+
+ private:
+  void PlaceEffects() override;
+  Routine StartFire();
+  Routine FireBullets();
+  Routine FireSound();
+};
