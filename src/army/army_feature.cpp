@@ -19,7 +19,7 @@
 #include "net/game_logic.h"
 
 static void AddOrders(std::vector<RunningWork::Work>& work) {
-  const auto add = [&](uint32_t type, uint32_t level, uint32_t end, uint32_t total,
+  const auto add = [&](uint32_t type, uint32_t level, int64_t end, uint32_t total,
                        std::function<void()> open) {
     const SoldierMBInfo& soldier = PelmCmn::GetSoldierInfoFromMb(type, level);
     work.push_back({.icon = "i_soldiers",
@@ -28,15 +28,14 @@ static void AddOrders(std::vector<RunningWork::Work>& work) {
                     .total = total,
                     .open = std::move(open)});
   };
-  for (const ArmyTrainingUnit& order : SoldierManager::instance().TrainList) {
-    add(order.nExcelID5, order.nLevel6, order.nLeftTime3, order.nTotalTime4,
-        [slot = order.nAutoID8] {
-          BuildingManager::instance().OpenBarrackWin(slot);
-          PelmCmn::SendMessage(PrefabName::BarrackWin, "ShowTrainingPanel");
-        });
+  for (const auto& order : SoldierManager::instance().TrainList) {
+    add(order.nExcelID5, order.nLevel6, order.end, order.nTotalTime4, [slot = order.nAutoID8] {
+      BuildingManager::instance().OpenBarrackWin(slot);
+      PelmCmn::SendMessage(PrefabName::BarrackWin, "ShowTrainingPanel");
+    });
   }
-  for (const TEHatchArmyUnit& order : MechManager::instance().TrainList) {
-    add(order.nExcelID2, order.nLevel3, order.nLeftTime5, order.nTotalTime6, [] {
+  for (const auto& order : MechManager::instance().TrainList) {
+    add(order.nExcelID2, order.nLevel3, order.end, order.nTotalTime6, [] {
       BuildingManager::instance().MechPlant->OpenBuildingInfoWin();
       PelmCmn::SendMessage(PrefabName::MechPlantWin, "ShowTrainingPanel");
     });

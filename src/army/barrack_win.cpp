@@ -9,6 +9,11 @@
 #include "config/tips.h"
 #include "quests/guide/newbie_quest_manager.h"
 
+uint32_t BarrackWin::Level() {
+  const auto* barracks = BuildingManager::instance().FindBuilding(BuildingSort::BARRACK, AutoID);
+  return barracks ? barracks->state.Level : 0;
+}
+
 void BarrackWin::Created() {
   NewbieQuestManager::HidePromptArrow(BuildingSort::BARRACK);
   NewbieQuestManager::GuideTrainSoldierTab();
@@ -31,7 +36,7 @@ void BarrackWin::ListTroops() {
   for (const SoldierMBInfo& soldier : CommonMB::tables.SoldierMB_List) {
     ++number;
     if (soldier.Level > highest) continue;
-    const bool locked = soldier.BarrackLevel > int64_t{BuildingManager::BarrackLevel};
+    const bool locked = soldier.BarrackLevel > int64_t{Level()};
     soldier_grid->Row<SoldierClass>(FormatText("item{0:D2}", number))
         .InitialData(
             soldier.ExcelID, soldier.Level,
@@ -48,7 +53,7 @@ void BarrackWin::ListOrders() {
   const auto add = [&]() -> TrainingItem& {
     return training_grid->Row<TrainingItem>(FormatText("item{0:D2}", number++));
   };
-  for (const ArmyTrainingUnit& order : soldiers.TrainList) {
+  for (const auto& order : soldiers.TrainList) {
     if (order.nAutoID8 == AutoID) add().InitialTrainData(order);
   }
   for (const ArmyWaitUnit& order : soldiers.WaitTrainList) {
@@ -57,7 +62,7 @@ void BarrackWin::ListOrders() {
 }
 
 bool BarrackWin::ShowRunningOrder(TrainingItem& row) {
-  const ArmyTrainingUnit order = SoldierManager::instance().GetTrainUnitByBarrack(AutoID);
+  const auto order = SoldierManager::instance().GetTrainUnitByBarrack(AutoID);
   if (order.nAutoID8 != 0) row.InitialTrainData(order);
   return order.nAutoID8 != 0;
 }

@@ -5,10 +5,11 @@
 
 class BarrackWin : public TroopBuildingWin {
  public:
-  static inline uint32_t& AutoID =
-      OfThisLogin<uint32_t>();  // the slot of the barracks that the window shows
-  static inline bool& ShowSoldierPanel =
-      OfThisLogin<bool>();  // set by whoever opens it for its soldiers
+  // The slot and the level of the barracks that the window shows.
+  static inline uint32_t& AutoID = OfThisLogin<uint32_t>();
+  static uint32_t Level();
+  // Set by whoever opens it for its soldiers.
+  static inline bool& ShowSoldierPanel = OfThisLogin<bool>();
 
   void InitialData(const BuildingStateInfo& unit) override;
   void OpenTrainPanel(uint32_t type, uint32_t level) override;

@@ -4,7 +4,6 @@
 #include "city/building_manager.h"
 #include "config/tables/army_tables.h"
 #include "config/tips.h"
-#include "engine/platform/clock.h"
 #include "items/items_manager.h"
 #include "net/codec.h"
 #include "net/request.h"
@@ -44,9 +43,8 @@ void MechManager::GetTrainMechTERst(Body body) {
   CheckProduceMechPrompt();
 }
 
-void MechManager::Run(TEHatchArmyUnit order) {
-  order.nLeftTime5 += static_cast<uint32_t>(engine::UnixNow());
-  TrainList.push_back(order);
+void MechManager::Run(const TEHatchArmyUnit& order) {
+  TrainList.push_back({order, EndAfter(order.nLeftTime5)});
 }
 
 void MechManager::DeleteFromTrainList(uint64_t event_id) {
@@ -55,14 +53,14 @@ void MechManager::DeleteFromTrainList(uint64_t event_id) {
 }
 
 void MechManager::CheckProduceMechPrompt() {
-  const TEHatchArmyUnit first = TrainList.empty() ? TEHatchArmyUnit{} : TrainList.front();
+  const auto first = TrainList.empty() ? Running<TEHatchArmyUnit>{} : TrainList.front();
   BuildingManager::instance().MechPlant->ShowProduceMechIcon(first.nExcelID2, first.nLevel3,
                                                              !TrainList.empty());
 }
 
 void MechManager::AccTrainRst(uint64_t event_id, uint32_t time) {
   const auto order = std::ranges::find(TrainList, event_id, &TEHatchArmyUnit::nEventID1);
-  if (order != TrainList.end()) order->nLeftTime5 -= std::min(order->nLeftTime5, time);
+  if (order != TrainList.end()) order->end -= time;
   PelmCmn::SendMessage(PrefabName::MechPlantWin, "RefreshData");
 }
 

@@ -5,12 +5,13 @@
 #include "net/bytes.h"
 #include "protocol/army.h"
 #include "shell/manager.h"
+#include "shell/parts/running.h"
 
 class MechManager : public Manager<MechManager> {
  public:
   static constexpr uint32_t kLevels = 5;  // from one machine to the next
 
-  std::vector<TEHatchArmyUnit> TrainList;  // nLeftTime5: the end, in Unix time
+  std::vector<Running<TEHatchArmyUnit>> TrainList;
 
   // ---- what the player does
   void TrainMech(uint32_t mech_type, uint32_t level, uint32_t num);
@@ -29,7 +30,7 @@ class MechManager : public Manager<MechManager> {
   void FinishTrainMech(Body body);
 
  private:
-  void Run(TEHatchArmyUnit order);  // as it comes from the server
+  void Run(const TEHatchArmyUnit& order);  // as it comes from the server
   void DeleteFromTrainList(uint64_t event_id);
   void CheckProduceMechPrompt();
 };

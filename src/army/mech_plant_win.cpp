@@ -23,9 +23,8 @@ void MechPlantWin::ListTroops() {
 }
 
 void MechPlantWin::ListOrders() {
-  FillRows<TrainingItem>(
-      *training_grid, MechManager::instance().TrainList,
-      [](TrainingItem& row, const TEHatchArmyUnit& order) { row.InitialMechData(order); });
+  FillRows<TrainingItem>(*training_grid, MechManager::instance().TrainList,
+                         [](TrainingItem& row, const auto& order) { row.InitialMechData(order); });
 }
 
 bool MechPlantWin::ShowRunningOrder(TrainingItem& row) {

@@ -11,6 +11,7 @@
 #include "net/bytes.h"
 #include "protocol/army.h"
 #include "shell/manager.h"
+#include "shell/parts/running.h"
 
 // Who stands where, by place: row * 3 + column, with 2 rows and 3 columns.
 using Formation = std::map<int32_t, ArmyUnit>;
@@ -22,7 +23,7 @@ class SoldierManager : public Manager<SoldierManager> {
   // ---- what the server said
   std::map<std::string, ArmyUnit> SoldierMap;  // by PairKey(type, level); none left: stays with 0
   std::map<std::string, HurtArmyUnit> HurtSoldierMap;
-  std::vector<ArmyTrainingUnit> TrainList;  // of both barracks; nLeftTime3: the end, in Unix time
+  std::vector<Running<ArmyTrainingUnit>> TrainList;  // of both barracks
   std::vector<ArmyWaitUnit> WaitTrainList;
   uint32_t max_force = 0, total_force = 0;
 
@@ -30,8 +31,8 @@ class SoldierManager : public Manager<SoldierManager> {
   ArmyUnit GetMyDefenseSoldierInfo(uint32_t type,
                                    uint32_t level) const;  // of one place on the wall
   int32_t GetSoldierNum() const;
-  static int32_t GetBingYingCapacity() { return 0; }               // barracks hold any number
-  ArmyTrainingUnit GetTrainUnitByBarrack(uint32_t auto_id) const;  // all zero: it does nothing
+  static int32_t GetBingYingCapacity() { return 0; }  // barracks hold any number
+  Running<ArmyTrainingUnit> GetTrainUnitByBarrack(uint32_t auto_id) const;  // all zero: idle
 
   // Gains and losses that a reply has confirmed.
   void AddSoldier(uint32_t type, uint32_t level, uint32_t num);

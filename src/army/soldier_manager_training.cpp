@@ -4,7 +4,6 @@
 #include "config/labels.h"
 #include "config/tables/army_tables.h"
 #include "config/tips.h"
-#include "engine/platform/clock.h"
 #include "net/codec.h"
 #include "net/request.h"
 #include "player/player_info_manager.h"
@@ -50,26 +49,26 @@ void SoldierManager::GetTrainSoldierTE() { Send(CTS_GAMECMD_GET_TRAIN_ARMY_TE_T{
 void SoldierManager::GetTrainSoldierTERst(Body body) {
   const auto head = DataConvert::Take<STC_GAMECMD_GET_TRAIN_ARMY_TE_T>(body);
   if (head.nRst1 != 0) return;
-  auto running = DataConvert::TakeRows<ArmyTrainingUnit>(body, head.nTrainingNum2);
+  const auto running = DataConvert::TakeRows<ArmyTrainingUnit>(body, head.nTrainingNum2);
   auto waiting = DataConvert::TakeRows<ArmyWaitUnit>(body, head.nWaitNum3);
   if (!body.empty()) throw BadMessage("barracks hold more than they say");
 
-  const auto now = static_cast<uint32_t>(engine::UnixNow());
-  for (ArmyTrainingUnit& unit : running) unit.nLeftTime3 += now;
-  TrainList = std::move(running);
+  TrainList.clear();
+  for (const auto& unit : running) TrainList.push_back({unit, EndAfter(unit.nLeftTime3)});
   WaitTrainList = std::move(waiting);
   CheckTrainSoldierPrompt();
 }
 
 void SoldierManager::Run(const Order& order) {
   DeleteFromTrainList(order.event);
-  TrainList.push_back({.nEventID1 = order.event,
-                       .nLeftTime3 = static_cast<uint32_t>(engine::UnixNow()) + order.time,
-                       .nTotalTime4 = order.time,
-                       .nExcelID5 = order.type,
-                       .nLevel6 = order.level,
-                       .nNum7 = order.num,
-                       .nAutoID8 = order.barrack});
+  const ArmyTrainingUnit unit{.nEventID1 = order.event,
+                              .nLeftTime3 = order.time,
+                              .nTotalTime4 = order.time,
+                              .nExcelID5 = order.type,
+                              .nLevel6 = order.level,
+                              .nNum7 = order.num,
+                              .nAutoID8 = order.barrack};
+  TrainList.push_back({unit, EndAfter(order.time)});
 }
 
 void SoldierManager::Wait(const Order& order) {
@@ -97,9 +96,9 @@ void SoldierManager::DeleteFromWaitList(uint32_t queue_id) {
   if (order != WaitTrainList.end()) WaitTrainList.erase(order);
 }
 
-ArmyTrainingUnit SoldierManager::GetTrainUnitByBarrack(uint32_t auto_id) const {
+Running<ArmyTrainingUnit> SoldierManager::GetTrainUnitByBarrack(uint32_t auto_id) const {
   const auto order = std::ranges::find(TrainList, auto_id, &ArmyTrainingUnit::nAutoID8);
-  return order == TrainList.end() ? ArmyTrainingUnit{} : *order;
+  return order == TrainList.end() ? Running<ArmyTrainingUnit>{} : *order;
 }
 
 void SoldierManager::CheckTrainSoldierPrompt() {
@@ -112,7 +111,7 @@ void SoldierManager::CheckTrainSoldierPrompt() {
 
 void SoldierManager::AccTrainRst(uint64_t event_id, uint32_t time) {
   const auto order = std::ranges::find(TrainList, event_id, &ArmyTrainingUnit::nEventID1);
-  if (order != TrainList.end()) order->nLeftTime3 -= std::min(order->nLeftTime3, time);
+  if (order != TrainList.end()) order->end -= time;
   PelmCmn::SendMessage(PrefabName::BarrackWin, "RefreshData");
 }
 

@@ -32,7 +32,7 @@ void TrainSoldierPanel::ShowUpgradeBtn() {
   const SoldierMBInfo& next = PelmCmn::GetSoldierInfoFromMb(now_type, now_level + 1);
   const uint32_t cap = PelmCmn::GetServerControl(GAME_FEATURE::ARMY).Value;
   EnableButton(*upgrade_btn,
-               next.ExcelID != 0 && next.BarrackLevel <= int64_t{BuildingManager::BarrackLevel} &&
+               next.ExcelID != 0 && next.BarrackLevel <= int64_t{BarrackWin::Level()} &&
                    (cap == 0 || now_level + 1 <= cap),
                "button2");
 }

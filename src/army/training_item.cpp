@@ -11,9 +11,9 @@
 #include "shell/parts/countdown.h"
 #include "shell/windows/question.h"
 
-void TrainingItem::InitialTrainData(const ArmyTrainingUnit& train_unit) {
+void TrainingItem::InitialTrainData(const Running<ArmyTrainingUnit>& train_unit) {
   ShowTroops(train_unit.nExcelID5, train_unit.nLevel6, train_unit.nNum7);
-  ShowTime(train_unit.nLeftTime3, train_unit.nTotalTime4, train_unit.nEventID1, te_type_train_army);
+  ShowTime(train_unit.end, train_unit.nTotalTime4, train_unit.nEventID1, te_type_train_army);
   AskToCancel(MB_TEXT::SURE_CANCEL_WORK, [event = train_unit.nEventID1] {
     SoldierManager::instance().CancelTrainSoldier(event);
   });
@@ -29,9 +29,9 @@ void TrainingItem::InitialWaitTrainData(const ArmyWaitUnit& wait_unit) {
   });
 }
 
-void TrainingItem::InitialMechData(const TEHatchArmyUnit& train_unit) {
+void TrainingItem::InitialMechData(const Running<TEHatchArmyUnit>& train_unit) {
   ShowTroops(train_unit.nExcelID2, train_unit.nLevel3, train_unit.nNum4);
-  ShowTime(train_unit.nLeftTime5, train_unit.nTotalTime6, train_unit.nEventID1, te_type_mech);
+  ShowTime(train_unit.end, train_unit.nTotalTime6, train_unit.nEventID1, te_type_mech);
   AskToCancel(MB_TEXT::SURE_CANCEL_WORK,
               [event = train_unit.nEventID1] { MechManager::instance().CancelTrainMech(event); });
 }
@@ -45,7 +45,7 @@ void TrainingItem::ShowTroops(uint32_t type, uint32_t level, uint32_t num) {
 }
 
 // At the end the row stays, full: only the server says when an order is done.
-void TrainingItem::ShowTime(uint32_t end_time, uint32_t total_time, uint64_t event_id,
+void TrainingItem::ShowTime(int64_t end_time, uint32_t total_time, uint64_t event_id,
                             uint32_t event_type) {
   train_time_slider->Set(1);
   train_time_label->SetText("00:00:00");

@@ -5,12 +5,13 @@
 #include "army/troop_icon.h"
 #include "protocol/army.h"
 #include "shell/engine_names.h"
+#include "shell/parts/running.h"
 
 class TrainingItem : public Component {
  public:
-  void InitialTrainData(const ArmyTrainingUnit& train_unit);
+  void InitialTrainData(const Running<ArmyTrainingUnit>& train_unit);
   void InitialWaitTrainData(const ArmyWaitUnit& wait_unit);
-  void InitialMechData(const TEHatchArmyUnit& train_unit);
+  void InitialMechData(const Running<TEHatchArmyUnit>& train_unit);
 
   Field<TroopIcon> soldier_icon;
   Field<Label> soldier_name, have_num_label, train_num_label, train_time_label;
@@ -23,6 +24,6 @@ class TrainingItem : public Component {
 
  private:
   void ShowTroops(uint32_t type, uint32_t level, uint32_t num);
-  void ShowTime(uint32_t end_time, uint32_t total_time, uint64_t event_id, uint32_t event_type);
+  void ShowTime(int64_t end_time, uint32_t total_time, uint64_t event_id, uint32_t event_type);
   void AskToCancel(int32_t question, const std::function<void()>& cancel);
 };

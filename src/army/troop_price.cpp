@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "army/barrack_win.h"
 #include "city/building_manager.h"
 #include "config/tables/army_tables.h"
 #include "config/tables/city_tables.h"
@@ -21,8 +22,7 @@ uint32_t More(int32_t from, int32_t to) {
 }
 
 float InBarracks(uint32_t seconds) {
-  return static_cast<float>(seconds) /
-         (1 + PelmCmn::GetBarrackInfo(BuildingManager::BarrackLevel).TrainAcc);
+  return static_cast<float>(seconds) / (1 + PelmCmn::GetBarrackInfo(BarrackWin::Level()).TrainAcc);
 }
 
 float InMechPlant(uint32_t seconds) {

@@ -12,6 +12,7 @@
 #include "city/view/res_building.h"
 #include "net/bytes.h"
 #include "shell/manager.h"
+#include "shell/parts/running.h"
 
 class BuildingManager : public Manager<BuildingManager> {
  public:
@@ -19,13 +20,12 @@ class BuildingManager : public Manager<BuildingManager> {
   static inline uint32_t& CastleLevel = OfThisLogin<uint32_t>();
   static inline uint32_t& UniversityLevel = OfThisLogin<uint32_t>();
   static inline uint32_t& WareHouseLevel = OfThisLogin<uint32_t>();
-  static inline uint32_t& BarrackLevel = OfThisLogin<uint32_t>();  // of the one refreshed last
   static inline uint32_t& CityWallLevel = OfThisLogin<uint32_t>();
   static inline uint32_t& WorkShopLevel = OfThisLogin<uint32_t>();
   static inline uint32_t& MarketLevel = OfThisLogin<uint32_t>();
   static inline uint32_t& MechPlantLevel = OfThisLogin<uint32_t>();
-  static inline auto& BuildingTeMap =
-      OfThisLogin<std::map<uint64_t, BuildingTEUnit>>();  // by event; nLeftTime2: the end
+  // By event.
+  static inline auto& BuildingTeMap = OfThisLogin<std::map<uint64_t, Running<BuildingTEUnit>>>();
   static inline auto& Mint_Map = OfThisLogin<std::map<uint32_t, Ref<ResBuilding>>>();
   static inline auto& Res_Map = OfThisLogin<std::map<uint32_t, Ref<ResBuilding>>>();  // by slot
   static constexpr uint32_t MintNum = 5, ResNum = 30;
@@ -147,8 +147,8 @@ class BuildingManager : public Manager<BuildingManager> {
   void InitialResTile(uint32_t castle_level);  // opens the plots of that level
   uint32_t SumOfPlots(uint32_t ResBuilding::*part, uint32_t type);
 
-  void KeepEvent(BuildingTEUnit event);  // as it comes from the server
-  void CountDown(uint64_t event_id);     // shows a kept one on its building
+  void KeepEvent(const BuildingTEUnit& event);  // as it comes from the server
+  void CountDown(uint64_t event_id);            // shows a kept one on its building
   void RefreshResource(uint32_t iron, uint32_t oil, uint32_t silicon);  // takes what was charged
   void FinishBuilding(uint32_t building_type, uint32_t auto_id, uint32_t kind);
   void ManageFreeGemBtn();

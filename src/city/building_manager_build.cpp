@@ -113,6 +113,7 @@ void BuildingManager::ReqInstantBuildRst(Body body) {
   if (reply.nRst1 != 0) return;
   PlayerInfoManager::instance().SubDiamonds(reply.nDiamond4);
   FinishBuilding(reply.nExcelID2, reply.nAutoID3, reply.nType5);
+  RefreshStatusWin();
 }
 
 // ---- cancel, tear down, convert

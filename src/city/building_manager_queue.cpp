@@ -1,6 +1,4 @@
 // The work that runs, and the build queues that it takes.
-#include <limits>
-
 #include "city/building_manager.h"
 #include "city/windows/building_window.h"
 #include "config/tables/city_tables.h"
@@ -27,17 +25,15 @@ void BuildingManager::ProcessBuidTeList(Body body) {
   ShowBuildingQueue();
 }
 
-void BuildingManager::KeepEvent(BuildingTEUnit event) {
-  constexpr int64_t kLatest = std::numeric_limits<int32_t>::max();
-  event.nLeftTime2 = static_cast<uint32_t>(std::min(engine::UnixNow() + event.nLeftTime2, kLatest));
-  BuildingTeMap[event.nEventID1] = event;
+void BuildingManager::KeepEvent(const BuildingTEUnit& event) {
+  BuildingTeMap[event.nEventID1] = {event, EndAfter(event.nLeftTime2)};
 }
 
 void BuildingManager::CountDown(uint64_t event_id) {
-  const BuildingTEUnit& event = BuildingTeMap[event_id];
+  const auto& event = BuildingTeMap[event_id];
   auto* const building = FindBuilding(event.nExcelID5, event.nAutoID4);
   if (!building) return;
-  const int64_t left = event.nLeftTime2 - engine::UnixNow();
+  const int64_t left = event.end - engine::UnixNow();
   building->InitialTimeTe({.ExcelID = event.nExcelID5,
                            .EventID = event.nEventID1,
                            .AutoID = event.nAutoID4,
@@ -49,15 +45,15 @@ void BuildingManager::CountDown(uint64_t event_id) {
 void BuildingManager::ProcessAcceRst(uint64_t event_id, uint32_t acc_time) {
   const auto found = BuildingTeMap.find(event_id);
   if (found == BuildingTeMap.end()) return;
-  BuildingTEUnit& event = found->second;
-  event.nLeftTime2 -= std::min(acc_time, event.nLeftTime2);
+  auto& event = found->second;
+  event.end -= acc_time;
   CountDown(event_id);
   const BuildingStateInfo state{.ExcelID = event.nExcelID5,
                                 .AutoID = event.nAutoID4,
                                 .EventID = event.nEventID1,
                                 .Level = event.nLevel6,
                                 .BuildState = event.nType7,
-                                .BuildEndTime = static_cast<int32_t>(event.nLeftTime2),
+                                .BuildEndTime = event.end,
                                 .BuildTotalTime = static_cast<int32_t>(event.nTotalTime3)};
   if (FindBuilding(state.ExcelID, state.AutoID)) {
     PelmCmn::SendMessage(BuildingWindowPath(state.ExcelID), "InitialData", state);

@@ -22,7 +22,7 @@ struct BuildingStateInfo {
   uint64_t EventID = 0;  // of the work that runs on it, or of the last one
   uint32_t Level = 0;
   uint32_t BuildState = 0;
-  int32_t BuildEndTime = 0;  // Unix time
+  int64_t BuildEndTime = 0;  // Unix time
   int32_t BuildTotalTime = 0;
 
   bool IsWorkedOn() const {

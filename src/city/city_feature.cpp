@@ -29,7 +29,7 @@ static void AddBuildings(std::vector<RunningWork::Work>& work) {
     const auto& building = PelmCmn::GetBuildingDescFromMb(static_cast<int32_t>(event.nExcelID5));
     work.push_back({.icon = "i_build",
                     .name = building.Name + " " + std::to_string(event.nLevel6 + 1),
-                    .end = event.nLeftTime2,
+                    .end = event.end,
                     .total = event.nTotalTime3,
                     .open = [type = event.nExcelID5, slot = event.nAutoID4] {
                       auto* plot = BuildingManager::instance().FindBuilding(type, slot);

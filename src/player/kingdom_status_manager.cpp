@@ -1,20 +1,14 @@
 #include "player/kingdom_status_manager.h"
 
+#include "city/building_manager.h"
+#include "config/numbers.h"
 #include "config/tables/item_tables.h"
 #include "engine/platform/clock.h"
 #include "net/request.h"
 #include "protocol/enums.h"
 #include "shell/windows/window.h"
 
-namespace {
-
-uint32_t Now() { return static_cast<uint32_t>(engine::UnixNow()); }
-
-void CheckHalfTime() { PelmCmn::SendMessage("BuildingManager", "CheckHalfTime"); }
-
-}  // namespace
-
-StatusUnit KingdomStatusManager::GetStatus(uint32_t status_id) const {
+Running<StatusUnit> KingdomStatusManager::GetStatus(uint32_t status_id) const {
   for (const auto& [event, status] : KingdomStatusMap) {
     if (status.nExcelID2 == status_id) return status;
   }
@@ -22,7 +16,8 @@ StatusUnit KingdomStatusManager::GetStatus(uint32_t status_id) const {
 }
 
 int32_t KingdomStatusManager::GetProtectStatus() const {
-  return static_cast<int32_t>(GetStatus(STATUS_DETAIL_TYPE::PROTECT_SHIELD).nLeftTime3 - Now());
+  const int64_t left = GetStatus(STATUS_DETAIL_TYPE::PROTECT_SHIELD).end - engine::UnixNow();
+  return ToInteger<int32_t>(static_cast<double>(left));
 }
 
 void KingdomStatusManager::RemoveProtectStatus() {
@@ -62,25 +57,23 @@ void KingdomStatusManager::ReqStatusInfoRst(Body buff) {
   const auto [head, units] = DataConvert::DecodeRows<STC_GAMECMD_GET_STATUS_T, StatusUnit>(buff);
   if (head.nRst1 != 0) return;
   KingdomStatusMap.clear();
-  for (StatusUnit unit : units) {
-    unit.nLeftTime3 += Now();
-    KingdomStatusMap[unit.nEventID1] = unit;
+  for (const StatusUnit& unit : units) {
+    KingdomStatusMap[unit.nEventID1] = {unit, EndAfter(unit.nLeftTime3)};
     if (unit.nExcelID2 == STATUS_DETAIL_TYPE::ATK_BOOST ||
         unit.nExcelID2 == STATUS_DETAIL_TYPE::DEF_BOOST) {
       PelmCmn::SendMessage(PrefabName::SoldierDeployWin, "InitialData");
       PelmCmn::SendMessage(PrefabName::ArmyInfoWin, "InitialData");
     }
   }
-  CheckHalfTime();
+  BuildingManager::instance().CheckHalfTime();
 }
 
 void KingdomStatusManager::NewStatus(Body buff) {
   const auto units = DataConvert::DecodeRows<STC_GAMECMD_NEW_STATUS_T, StatusUnit>(buff).rows;
-  for (StatusUnit unit : units) {
-    unit.nLeftTime3 += Now();
-    KingdomStatusMap[unit.nEventID1] = unit;
+  for (const StatusUnit& unit : units) {
+    KingdomStatusMap[unit.nEventID1] = {unit, EndAfter(unit.nLeftTime3)};
   }
-  CheckHalfTime();
+  BuildingManager::instance().CheckHalfTime();
 }
 
 void KingdomStatusManager::StatusFinish(Body buff) {
@@ -90,7 +83,7 @@ void KingdomStatusManager::StatusFinish(Body buff) {
   if (ended.nExcelID2 == STATUS_DETAIL_TYPE::PROTECT_SHIELD) {
     PelmCmn::SendMessage("_TiledStorgeCacheData", "GPSRefreshAllUnit");
   }
-  CheckHalfTime();
+  BuildingManager::instance().CheckHalfTime();
 }
 
 void KingdomStatusManager::ReqEventStatusRst(Body buff) {
@@ -98,8 +91,7 @@ void KingdomStatusManager::ReqEventStatusRst(Body buff) {
       DataConvert::DecodeRows<STC_GAMECMD_GET_SYSTEM_STATUS_T, SystemStatus>(buff);
   if (head.nRst1 != 0) return;
   EventStatusMap.clear();
-  for (SystemStatus unit : units) {
-    unit.nLeftTime2 = static_cast<int32_t>(static_cast<uint32_t>(unit.nLeftTime2) + Now());
-    EventStatusMap[unit.nExcelID1] = unit;
+  for (const SystemStatus& unit : units) {
+    EventStatusMap[unit.nExcelID1] = {unit, EndAfter(unit.nLeftTime2)};
   }
 }

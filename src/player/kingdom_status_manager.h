@@ -5,17 +5,17 @@
 #include "net/bytes.h"
 #include "protocol/player.h"
 #include "shell/manager.h"
+#include "shell/parts/running.h"
 
 // The timed statuses that run: the player's own and those of the whole server. The client ends none
 // itself; it waits for the server's word, even after the time is over.
 class KingdomStatusManager : public Manager<KingdomStatusManager> {
  public:
-  // What is kept holds its end, in Unix time, in place of the time left.
-  std::unordered_map<uint64_t, StatusUnit> KingdomStatusMap;  // by event
-  std::unordered_map<uint32_t, SystemStatus> EventStatusMap;  // by status
+  std::unordered_map<uint64_t, Running<StatusUnit>> KingdomStatusMap;  // by event
+  std::unordered_map<uint32_t, Running<SystemStatus>> EventStatusMap;  // by status
 
   // By STATUS_DETAIL_TYPE; all zero when it doesn't run.
-  StatusUnit GetStatus(uint32_t status_id) const;
+  Running<StatusUnit> GetStatus(uint32_t status_id) const;
   int32_t GetProtectStatus() const;  // seconds that the shield will last; 0 or less: no shield
   void RemoveProtectStatus();
 

@@ -1,24 +1,21 @@
 #include "player/player_info_manager.h"
 
 #include "army/soldier_manager.h"
+#include "city/building_manager.h"
 #include "config/labels.h"
 #include "config/switches.h"
-#include "engine/platform/clock.h"
 #include "items/equip_manager.h"
 #include "net/request.h"
 #include "net/text.h"
 #include "player/kingdom_status_manager.h"
 #include "player/outside_services.h"
 #include "protocol/player.h"
+#include "shell/parts/running.h"
 #include "shell/windows/banners.h"
 
 using CommonData::player_online_info;
 
 namespace {
-
-int32_t EndTime(uint32_t seconds_left) {
-  return static_cast<int32_t>(engine::UnixNow() + seconds_left);
-}
 
 uint32_t Less(uint32_t amount, uint32_t num) { return amount > num ? amount - num : 0; }
 
@@ -91,12 +88,12 @@ void PlayerInfoManager::ProcessPlayerInfo(Body body) {
   player.FriendBuyTimes = reply.nFriendBuyTimes31;
   player.UIGuideID = reply.bGuideQuestFinished32;
   player.Energy = reply.nEnergy33;
-  player.EnergyEndTime = EndTime(reply.nEnergyLeftTime34);
+  player.EnergyEndTime = EndAfter(reply.nEnergyLeftTime34);
 
   RefreshHeadIcon();
   RefreshPlayerDataUI();
   PelmCmn::SendMessage(PrefabName::CharInfoWin, "RefreshEnergy");
-  PelmCmn::SendMessage("BuildingManager", "ShowBuildingQueue");
+  BuildingManager::instance().ShowBuildingQueue();
   if (std::exchange(showad, false)) StartServicesOfPlayer();
   NameInstallAfterPlayer();
 }
@@ -112,12 +109,14 @@ void PlayerInfoManager::GetPlayerSmpInfoRst(Body body) {
   }
   player.Level = reply.nLevel8;
   const auto needed = static_cast<uint32_t>(PelmCmn::GetCmnDefNum(CMN_DEF::WC_NEED_PLAYER_LEVEL));
-  if (level < needed && needed <= player.Level) PelmCmn::SendMessage("BTManager", "CheckPrompt");
+  if (level < needed && needed <= player.Level) {
+    // TODO(expedition): BTManager's CheckPrompt()
+  }
 
   player.Exp = reply.nExp9;
   player.Diamond = reply.nDiamond7;
   player.Energy = reply.nEnergy10;
-  player.EnergyEndTime = EndTime(reply.nEnergyLeftTime11);
+  player.EnergyEndTime = EndAfter(reply.nEnergyLeftTime11);
   player.Gold = reply.nGold6;
   player.Iron = reply.nIron3;
   player.Oil = reply.nOil4;

@@ -29,7 +29,7 @@ struct CMN_PLAYER_CARD_INFO {
   uint32_t ContinuesLoginDay = 0;
   uint32_t Exp = 0;  // within the level
   uint32_t Energy = 0;
-  int32_t EnergyEndTime = 0;  // when the next point comes, Unix time
+  int64_t EnergyEndTime = 0;  // when the next point comes, Unix time
   uint32_t Diamond = 0;
   uint32_t Medal = 0;
   uint32_t Gold = 0;
@@ -39,7 +39,7 @@ struct CMN_PLAYER_CARD_INFO {
   uint32_t PosX = 0, PosY = 0;  // of the city, in map tiles
   uint32_t FreeDrawLotteryNum = 0;
   std::string Signature{};
-  int32_t ProtectEndTime = 0;
+  int64_t ProtectEndTime = 0;
   uint32_t AddBuildNum = 0;    // build queues bought
   uint32_t TotalBuildNum = 0;  // build queues in all
   int32_t NotificationID = 0;  // the newest announcement that was read

@@ -20,12 +20,9 @@
 
 namespace {
 
-int32_t EndOf(const StatusInfo& status) {
-  const auto running = KingdomStatusManager::instance().GetStatus(status.StatusID);
-  return static_cast<int32_t>(running.nLeftTime3);
+int64_t EndOf(const StatusInfo& status) {
+  return KingdomStatusManager::instance().GetStatus(status.StatusID).end;
 }
-
-int32_t LeftUntil(int32_t end) { return static_cast<int32_t>(end - engine::UnixNow()); }
 
 // An hour's production with the research and the boosts that raise it.
 float Production(uint32_t building_type) {
@@ -45,7 +42,7 @@ std::string ProductionText(uint32_t building_type) {
   const auto event = events.find(kProductionEvent);
   float amount = Production(building_type);
   const char* color = "";
-  if (event != events.end() && LeftUntil(event->second.nLeftTime2) >= 1) {
+  if (event != events.end() && event->second.end > engine::UnixNow()) {
     amount *= 1 + player_hooks.ProductionEventRate();
     color = "[00FF00]";
   }

@@ -16,6 +16,7 @@ namespace {
 
 bool MechPlantIsOpen() { return PelmCmn::GetServerControl(GAME_FEATURE::MECHPLANT).Value != 0; }
 
+// None for the barracks: there are two.
 uint32_t* LevelOf(uint32_t building_type) {
   switch (building_type) {
     case BuildingSort::CASTLE:
@@ -24,8 +25,6 @@ uint32_t* LevelOf(uint32_t building_type) {
       return &BuildingManager::UniversityLevel;
     case BuildingSort::WAREHOUSE:
       return &BuildingManager::WareHouseLevel;
-    case BuildingSort::BARRACK:
-      return &BuildingManager::BarrackLevel;
     case BuildingSort::WORKSHOP:
       return &BuildingManager::WorkShopLevel;
     case BuildingSort::MARKET:
@@ -111,7 +110,6 @@ void CityBuilding::OpenBuildingInfoWin() {
     return PelmCmn::ShowWarnWindow(PelmCmn::GetWarnErrTipFromMB(MB_TEXT::MECH_PLANT_OPEN_SOON));
   if (state.AutoID == BarrackSlot::SECOND && state.Level == 0) return OpenBuildBarrackWin();
   OpenBuildingWindow(state);
-  RefreshBuildingLevel();
 }
 
 void CityBuilding::OpenBuildBarrackWin() {

@@ -1,14 +1,13 @@
 #include "city/view/plot_building.h"
 
-#include "config/numbers.h"
-#include "engine/platform/clock.h"
 #include "shell/parts/countdown.h"
+#include "shell/parts/running.h"
 
 void PlotBuilding::InitialTimeTe(const TimeTeUnit& event) {
   state.ExcelID = event.ExcelID;
   state.EventID = event.EventID;
   state.BuildState = event.BuildState;
-  state.BuildEndTime = ToInteger<int32_t>(static_cast<double>(engine::UnixNow() + event.LeftTime));
+  state.BuildEndTime = EndAfter(event.LeftTime);
   state.BuildTotalTime = static_cast<int32_t>(event.TotalTime);
   time_slider->object().Show();
   ShowTimeLeft(0);  // stays if the time is over already

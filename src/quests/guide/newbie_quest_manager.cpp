@@ -66,6 +66,7 @@ void NewbieQuestManager::FinishNewbieQuest(std::string_view key) {
 }
 
 void NewbieQuestManager::WhetherCompleteNowQuest() {
+  if (player_online_info.NewbieGuideStep == std::numeric_limits<int32_t>::max()) return;
   const int32_t id = player_online_info.NewbieGuideStep + 1;
   if (finish_newbie || !CommonMB::tables.NewBieQuestInfo_Map.contains(id)) return;
   if (CheckFinishQuest(id)) SendMessage("TaskManager", "OpenNewbieQuestWinIfNoCover");

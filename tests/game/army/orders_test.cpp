@@ -112,11 +112,11 @@ TEST_F(ArmyOrders, ASecondStartFindsTheTrainingWhereItIs) {
   OpenBarracks();
   Order("item00", "60");
   Order("item00", "20");
-  const uint32_t end = SoldierManager::instance().TrainList.at(0).nLeftTime3;
+  const int64_t end = SoldierManager::instance().TrainList.at(0).end;
   ComeBackAfter(100);
   const auto& soldiers = SoldierManager::instance();
   ASSERT_EQ(soldiers.TrainList.size(), 1u);
-  EXPECT_NEAR(soldiers.TrainList[0].nLeftTime3, end, 1);
+  EXPECT_NEAR(soldiers.TrainList[0].end, end, 1);
   EXPECT_EQ(soldiers.WaitTrainList.size(), 1u);
   EXPECT_TRUE(city().BarrackObj1->produce_obj->shown());
   hands::Pass(end - now());
@@ -237,6 +237,20 @@ TEST_F(ArmyOrders, EachBarracksHasItsOwnOrders) {
   EXPECT_EQ(TextOf("soldier_name", "item00"), "Field gun");
   EXPECT_EQ(SoldierManager::instance().GetTrainUnitByBarrack(5).nTotalTime4, 48u) << "at its pace";
   EXPECT_TRUE(city().BarrackObj2->produce_obj->shown());
+}
+
+TEST_F(ArmyOrders, TheOtherBarracksLocksNothingAndSetsNoPace) {
+  OpenBarracks();
+  LogInAgain();  // the second one, which isn't built, is listed last
+  Choose("Soldiers");
+  PelmCmn::SendMessage("Army/BarrackWin", "RefreshData");
+  Tap("item01", "soldier_grid");
+  hands::Type("field", "10");
+  const std::string promised = TextOf("train_time_label", "troop_order");
+  EXPECT_TRUE(hands::The("upgrade_btn").Get<Button>()->enabled());
+  Tap("train_btn");
+  const uint32_t taken = SoldierManager::instance().GetTrainUnitByBarrack(4).nTotalTime4;
+  EXPECT_NEAR(std::stoi(promised), taken, 1);
 }
 
 TEST_F(ArmyOrders, DetailsTellWhomATroopBeats) {

@@ -77,13 +77,13 @@ TEST_F(ArmyReplies, OrdersRunOrWait) {
   order.nRst1 = STC_GAMECMD_CONSCRIPT_ARMY_T::RST_RES;
   order.nQueueID6 = 4;
   Hear(GAMECMD_CONSCRIPT_ARMY, order);
-  ASSERT_THAT(army.TrainList, ElementsAre(Field(&ArmyTrainingUnit::nLeftTime3, 1'000'600)));
+  ASSERT_THAT(army.TrainList, ElementsAre(Field(&Running<ArmyTrainingUnit>::end, 1'000'600)));
   EXPECT_THAT(army.WaitTrainList, ElementsAre(Field(&ArmyWaitUnit::nID1, 3)));
   EXPECT_EQ(army.GetTrainUnitByBarrack(5).nEventID1, 70u);
   EXPECT_EQ(army.GetTrainUnitByBarrack(4).nEventID1, 0u);
 
   army.AccTrainRst(70, 500);
-  EXPECT_EQ(army.TrainList[0].nLeftTime3, 1'000'100u);
+  EXPECT_EQ(army.TrainList[0].end, 1'000'100);
 
   STC_GAMECMD_TRAIN_ARMY_TE_T done{.nEventID1 = 70,
                                    .nExcelID2 = 1,
@@ -99,7 +99,7 @@ TEST_F(ArmyReplies, OrdersRunOrWait) {
   done.nNewTime11 = 60;
   Hear(GAMECMD_TRAIN_ARMY_TE, done);  // soldiers come even from an order nobody knew
   EXPECT_EQ(Num(1, 2), 48u);
-  EXPECT_THAT(army.TrainList, ElementsAre(Field(&ArmyTrainingUnit::nLeftTime3, 1'000'060)));
+  EXPECT_THAT(army.TrainList, ElementsAre(Field(&Running<ArmyTrainingUnit>::end, 1'000'060)));
   EXPECT_THAT(army.WaitTrainList, IsEmpty());
 }
 
@@ -145,8 +145,8 @@ TEST_F(ArmyReplies, MachinesThatAreMadeBetterLeaveTheStockAtOnce) {
                                                                     .nEventID6 = 10,
                                                                     .nTime7 = 50});
   EXPECT_EQ(Num(4, 100), 4u);
-  EXPECT_THAT(plant.TrainList, ElementsAre(Field(&TEHatchArmyUnit::nLeftTime5, 1'000'030),
-                                           Field(&TEHatchArmyUnit::nLeftTime5, 1'000'050)));
+  EXPECT_THAT(plant.TrainList, ElementsAre(Field(&Running<TEHatchArmyUnit>::end, 1'000'030),
+                                           Field(&Running<TEHatchArmyUnit>::end, 1'000'050)));
   EXPECT_THROW(Hear(GAMECMD_GET_HATCH_ARMY_QUEUE, STC_GAMECMD_GET_HATCH_ARMY_QUEUE_T{0, 1 << 30}),
                std::runtime_error);
   EXPECT_EQ(plant.TrainList.size(), 2u);

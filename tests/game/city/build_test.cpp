@@ -188,6 +188,20 @@ TEST_F(CityBuild, AFieldConvertedDuringItsWorkKeepsTheNewTrade) {
   EXPECT_EQ(On(100).BuildState, BuildState::UPGRADE);
 }
 
+TEST_F(CityBuild, TheOpenReportShowsWhatWasBuiltAtOnce) {
+  city().OpenKingdomStatusBuildPanel();
+  Settle();
+  const auto lists = [](const std::string& building) {
+    return std::ranges::any_of(hands::The("Build00").parent()->children(), [&](auto& row) {
+      return row->template Child<Label>("building_label")->text() == building;
+    });
+  };
+  ASSERT_TRUE(lists("Warehouse Lv.2"));
+  city().SureInstantBuild(BuildingSort::WAREHOUSE, 3);
+  Settle();
+  EXPECT_TRUE(lists("Warehouse Lv.3"));
+}
+
 TEST_F(CityBuild, BuildsAtOnceForDiamonds) {
   const uint32_t diamonds = player_online_info.Diamond;
   city().WareHouseObj->OpenBuildingInfoWin();

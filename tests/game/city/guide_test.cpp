@@ -51,6 +51,16 @@ TEST_F(CityGuide, PointsAtAFieldOnlyWhileOneIsOpen) {
   EXPECT_FALSE(points());
 }
 
+// The sanitizers watch this one.
+TEST_F(CityGuide, NoStepFollowsTheHighestNumber) {
+  server.game().Get<server::Player>().guide_step = 2'147'483'647;
+  EnterGame();
+  city().SureInstantBuild(BuildingSort::CASTLE, 1);
+  Settle();
+  EXPECT_EQ(BuildingManager::CastleLevel, 4u);
+  EXPECT_EQ(player_online_info.NewbieGuideStep, 2'147'483'647);
+}
+
 TEST_F(CityGuide, RemembersForEachAccountWhatLeavesNoTrace) {
   const auto key = NewbieQuestManager::train_soldier_key;
   player_online_info.NewbieGuideStep = 0;

@@ -71,7 +71,7 @@ TEST_F(CityReplies, NoTimeWrapsRound) {
                                                             .nAutoID5 = 1,
                                                             .nType7 = 2});
   EXPECT_GT(city().CastleObj->state.BuildEndTime, now());
-  EXPECT_GT(BuildingManager::BuildingTeMap.at(9).nLeftTime2, now());
+  EXPECT_GT(BuildingManager::BuildingTeMap.at(9).end, now());
   city().ProcessAcceRst(9, ~0u);
   EXPECT_LE(city().CastleObj->state.BuildEndTime, now());
   EXPECT_EQ(city().CastleObj->time_slider->value(), 1);

@@ -87,7 +87,7 @@ TEST_F(Spending, ItemsStartAStatusOrMakeItLast) {
   constexpr int kDay = 24 * 60 * 60;
   const auto days_left = [this] {
     const auto status = KingdomStatusManager::instance().GetStatus(STATUS_DETAIL_TYPE::ATK_BOOST);
-    return (status.nLeftTime3 - now()) / kDay;
+    return (status.end - now()) / kDay;
   };
   KingdomStatusWin::show_atk_status_panel = true;
   KingdomStatusWin::OpenWindow();

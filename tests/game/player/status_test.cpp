@@ -48,7 +48,7 @@ TEST_F(Statuses, RunUntilTheServerEndsThem) {
   Give(COLLECT_ACC, 10);
   Give(COLLECT_ACC, 10);
   EXPECT_FLOAT_EQ(manager().GetCollectAccRate(), 0.5f);
-  EXPECT_NEAR(manager().GetStatus(COLLECT_ACC).nLeftTime3, now() + 20, 2);
+  EXPECT_NEAR(manager().GetStatus(COLLECT_ACC).end, now() + 20, 2);
   hands::Pass(15);
   EXPECT_FLOAT_EQ(manager().GetCollectAccRate(), 0.5f);
   hands::Pass(6);

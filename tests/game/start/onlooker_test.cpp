@@ -9,6 +9,7 @@
 namespace {
 
 TEST_F(Playing, FailsForWhatNoScreenMayGetWrong) {
+  onlooker.takes_pictures = false;
   EnterGame();
   auto& bar = PlayerInfoManager::instance();
   const std::pair<const char*, std::function<void()>> cases[] = {

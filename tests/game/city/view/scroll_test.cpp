@@ -86,12 +86,11 @@ TEST_F(CityScrollTest, TwoFingersAndTheWheelZoomWithinTheLimits) {
 
 TEST_F(CityScrollTest, ADraggedBuildingIsNotTapped) {
   The<PlotBuilding>("CastleObj").InitialBuilding({1, BuildingSort::CASTLE, 3});
-  BuildingManager::CastleLevel = 0;  // opening its window tells the level again
   const Vec castle = hands::Middle(*engine::Canvas().FindChild("CastleObj"));
   hands::Drag(castle, {30, 0});
-  EXPECT_EQ(BuildingManager::CastleLevel, 0);
+  EXPECT_FALSE(engine::Find("Building/CastleInfoWin"));
   hands::TapAt(castle + Vec{30, 0});
-  EXPECT_EQ(BuildingManager::CastleLevel, 3);
+  EXPECT_TRUE(engine::Find("Building/CastleInfoWin"));
 }
 
 }  // namespace

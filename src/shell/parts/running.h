@@ -1,0 +1,16 @@
+// Something that takes time, as a manager keeps it: the server's row, and when it ends.
+//
+//   TrainList.push_back({row, EndAfter(row.nLeftTime3)});
+//
+// The row's own seconds left stay what they were when it came; only `end` counts from then on.
+#pragma once
+#include <cstdint>
+
+#include "engine/platform/clock.h"
+
+template <class Row>
+struct Running : Row {
+  int64_t end = 0;  // Unix time
+};
+
+inline int64_t EndAfter(int64_t seconds_left) { return engine::UnixNow() + seconds_left; }
