@@ -17,6 +17,7 @@ class Watching : public ::testing::Test {
 
   Watching() {
     LoadWholeGame();
+    hooks_ = std::exchange(net_hooks, {});  // nobody answers, and nobody minds
     engine::ClearWorld();
     CommonData::ClearDepths();
     CommonData::player_online_info = {.AccountID = kMe, .CharName = "Ada", .nHeadID = 2};
@@ -70,5 +71,5 @@ class Watching : public ::testing::Test {
   int ends = 0;
 
  private:
-  const NetHooks hooks_ = std::exchange(net_hooks, {});
+  NetHooks hooks_;
 };
