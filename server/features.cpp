@@ -5,6 +5,7 @@
 #include "server/features/account.h"
 #include "server/features/army.h"
 #include "server/features/city.h"
+#include "server/features/defense.h"
 #include "server/features/items.h"
 #include "server/features/mech.h"
 #include "server/features/player.h"
@@ -12,6 +13,7 @@
 #include "server/features/status.h"
 #include "server/features/use_items.h"
 #include "server/world/mail.h"
+#include "server/world/marches.h"
 #include "server/world/people.h"
 
 namespace server {
@@ -37,7 +39,9 @@ void AddFeatures(Game& game) {
 
   // TODO(world): AddWorld(game)
 
-  // TODO(march): AddMarch(game)
+  AddMarches(game);
+  AddIncoming(game);
+  AddDefense(game);
 
   // TODO(attacks): AddAttacks(game)
 

@@ -14,6 +14,7 @@
 #include "server/features/player.h"
 #include "server/world/bonus.h"
 #include "server/world/deeds.h"
+#include "server/world/formations.h"
 
 namespace server {
 
@@ -49,40 +50,6 @@ void ListTroops(Game& game, const CTS_GAMECMD_GET_ARMY_T&) {
   game.Reply(StockHead(army), army.troops, army.hurt);
 }
 
-uint32_t Force(const ArmyUnit& stack) {
-  return Times(stack.nNum3, Row(stack.nExcelID1, stack.nLevel2).Force);
-}
-
-// As many stacks as a formation has places.
-std::vector<ArmyUnit> Strongest(Game& game) {
-  std::vector<ArmyUnit> stacks = game.Get<Army>().troops;
-  std::erase_if(stacks, [](const ArmyUnit& each) { return each.nNum3 == 0; });
-  std::ranges::stable_sort(stacks, std::greater(), Force);
-  stacks.resize(std::min<size_t>(stacks.size(), 6));
-  return stacks;
-}
-
-// Nobody posts guards here: the strongest who are at home stand on the wall.
-std::vector<ArmyDeploy> Guards(Game& game) {
-  std::vector<ArmyDeploy> guards;
-  for (const auto& [type, level, num] : Strongest(game)) {
-    const auto place = static_cast<uint32_t>(guards.size());
-    guards.push_back({place / 3, place % 3, type, level, num});
-  }
-  return guards;
-}
-
-void ListWall(Game& game, const CTS_GAMECMD_GET_WALL_T&) {
-  const std::vector<ArmyDeploy> guards = Guards(game);
-  game.Reply(STC_GAMECMD_GET_WALL_T{.nNum4 = static_cast<int32_t>(guards.size())}, guards);
-}
-
-void PushWall(Game& game) {
-  const std::vector<ArmyDeploy> guards = Guards(game);
-  game.Push(GAMECMD_GET_WALL, STC_GAMECMD_GET_WALL_T{.nNum4 = static_cast<int32_t>(guards.size())},
-            guards);
-}
-
 void Heal(Game& game, const CTS_GAMECMD_HEAL_ARMY_T& request) {
   Army& army = game.Get<Army>();
   const auto& [cmd, number, type, level, num, for_diamonds] = request;
@@ -106,7 +73,7 @@ void Heal(Game& game, const CTS_GAMECMD_HEAL_ARMY_T& request) {
 }
 
 void TellForce(Game& game, const CTS_GAMECMD_UPLOAD_SHADOW_T&) {
-  const Power power = PowerOf(game, game.Get<Army>().troops);
+  const Power power = PowerOf(game, AllTroops(game));
   game.Get<Player>().force = power.formation;
   game.Get<Player>().total_force = power.total;
   game.Reply(STC_GAMECMD_UPLOAD_SHADOW_T{0, power.formation, power.total});
@@ -337,14 +304,12 @@ void AddTroops(Game& game, uint32_t type, uint32_t level, uint32_t num) {
   } else {
     troops.push_back({type, level, num});
   }
-  PushWall(game);
 }
 
 bool TakeTroops(Game& game, uint32_t type, uint32_t level, uint32_t num) {
   ArmyUnit* const stack = FindStack(game.Get<Army>().troops, type, level);
   if (!stack || stack->nNum3 < num) return false;
   stack->nNum3 -= num;
-  PushWall(game);
   return true;
 }
 
@@ -368,7 +333,6 @@ void AddArmy(Game& game) {
   game.Keep("army", game.Grown() ? GrownArmy() : Army{.troops = {{1, 1, 30}}});
   OnWorkDone(game, te_type_train_army, FinishTraining);
   game.On(ListTroops);
-  game.On(ListWall);
   game.On(Heal);
   game.On(TellForce);
   game.On(Train);

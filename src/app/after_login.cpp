@@ -5,6 +5,7 @@
 #include "config/build_variant.h"
 #include "items/equip_manager.h"
 #include "items/items_manager.h"
+#include "march/march_manager.h"
 #include "player/kingdom_status_manager.h"
 #include "player/player_info_manager.h"
 #include "player/skill_manager.h"
@@ -55,7 +56,7 @@ void AfterNewLogin() {
 
   BuildingManager::instance().Start();
 
-  // TODO(march): MarchManager's Start()
+  MarchManager::instance().Start();
 
   // TODO(workshop): WorkshopManager's Start()
 

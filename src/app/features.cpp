@@ -9,6 +9,7 @@
 #include "engine/scene/register.h"
 #include "items/items_feature.h"
 #include "login/login_feature.h"
+#include "march/march_feature.h"
 #include "player/player_feature.h"
 #include "replay/replay_feature.h"
 #include "shell/scene/scene_hooks.h"
@@ -35,7 +36,7 @@ void RegisterFeatures() {
 
   // TODO(world): AddWorldFeature()
 
-  // TODO(march): AddMarchFeature()
+  AddMarchFeature();
 
   AddReplayFeature();
 

@@ -1,15 +1,10 @@
 #include "army/army_feature.h"
 
-#include "army/army_detail_info_win.h"
-#include "army/army_info_win.h"
 #include "army/barrack_win.h"
-#include "army/city_troop_item.h"
-#include "army/defense_manager.h"
 #include "army/mech_manager.h"
 #include "army/mech_plant_win.h"
 #include "army/soldier_manager.h"
 #include "army/training_item.h"
-#include "army/treat_soldier_item.h"
 #include "army/upgrade_win.h"
 #include "city/building_manager.h"
 #include "city/speed_up/accelerate_manager.h"
@@ -45,13 +40,11 @@ static void AddOrders(std::vector<RunningWork::Work>& work) {
 void AddArmyFeature() {
   using engine::Register;
   Register<SoldierManager>("SoldierManager");
-  Register<CityTroopItem>("CityTroopItem");
   Register<BarrackWin>("BarrackWin");
   Register<BuildBarrackWin>("BuildBarrackWin");
   Register<MechPlantWin>("MechPlantWin");
   Register<SoldierClass>("SoldierClass");
   Register<TrainingItem>("TrainingItem");
-  Register<TreatSoldierItem>("TreatSoldierItem");
   Register<TroopIcon>("TroopIcon");
   Register<TroopCard>("TroopCard");
   Register<TroopOrder>("TroopOrder");
@@ -60,8 +53,6 @@ void AddArmyFeature() {
   Register<TrainMechPanel>("TrainMechPanel");
   Register<UpgradeSoldierWin>("UpgradeSoldierWin");
   Register<UpgradeMechWin>("UpgradeMechWin");
-  Register<ArmyInfoWin>("ArmyInfoWin");
-  Register<ArmyDetailInfoWin>("ArmyDetailInfoWin");
 
   OnReply<&SoldierManager::GetSoldierInfoRst>(GAMECMD_GET_ARMY);
   OnReply<&SoldierManager::TreatSoldierRst>(GAMECMD_HEAL_ARMY);
@@ -79,7 +70,6 @@ void AddArmyFeature() {
   OnReply<&MechManager::UpgradeMechRst>(GAMECMD_HATCH_ARMY_UPGRADE);
   OnReply<&MechManager::CancelTrainMechRst>(GAMECMD_CANCEL_TE_HATCH_ARMY);
   OnReply<&MechManager::FinishTrainMech>(GAMECMD_TE_HATCH_ARMY);
-  OnReply<&DefenseManager::GetDefenseDataRst>(GAMECMD_GET_WALL);
 
   RunningWork::sources.emplace_back(AddOrders);
   AccelerateManager::instance().owners[te_type_train_army].sped_up = [](uint64_t event,

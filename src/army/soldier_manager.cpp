@@ -1,11 +1,12 @@
 #include "army/soldier_manager.h"
 
-#include "army/city_troop_item.h"
-#include "army/defense_manager.h"
 #include "army/mech_manager.h"
 #include "config/find.h"
 #include "config/labels.h"
 #include "config/tips.h"
+#include "march/city_troop_item.h"
+#include "march/defense_manager.h"
+#include "march/march_manager.h"
 #include "net/codec.h"
 #include "net/request.h"
 #include "player/player_info_manager.h"
@@ -24,14 +25,13 @@ void Take(std::map<std::string, ArmyUnit>& stock, uint32_t type, uint32_t level,
 void SoldierManager::Created() {
   troop_root = engine::Root().Child<Object>("troop_root");
   defense_troop_root = engine::Root().Child<Object>("defense_troop_root");
-  march_warn_icon = engine::Root().Child<Object>("march_warn_icon");
 }
 
 void SoldierManager::Start() {
   GetSoldierInfo();
   GetTrainSoldierTE();
   MechManager::instance().GetTrainMechTE();
-  DefenseManager::instance().GetDefenseData();
+  DefenseManager::instance().GetDefenseData(false);
 }
 
 // ---- the stock
@@ -51,9 +51,10 @@ void SoldierManager::GetSoldierInfoRst(Body body) {
   for (const HurtArmyUnit& unit : hurt) {
     HurtSoldierMap[PairKey(unit.nExcelID1, unit.nLevel2)] = unit;
   }
-  RefreshMarchWarn();
+  MarchManager::instance().RefreshMarchWarn();
   RefreshTroopObj();
   RefreshDefenseTroopObj();
+  MarchManager::RefreshArmyWindows();
 }
 
 ArmyUnit SoldierManager::GetMySoldierInfo(uint32_t type, uint32_t level) const {
@@ -116,8 +117,6 @@ void SoldierManager::RefreshDefenseTroopObj() {
 
 // ---- the wounded
 
-void SoldierManager::RefreshMarchWarn() { march_warn_icon->Show(!HurtSoldierMap.empty()); }
-
 void SoldierManager::TreatSoldier(uint32_t type, uint32_t level, uint32_t num, bool use_diamond) {
   Request(CTS_GAMECMD_HEAL_ARMY_T{
       .nExcelID3 = type, .nLevel4 = level, .nNum5 = num, .bUseDiamond6 = use_diamond});
@@ -139,9 +138,8 @@ void SoldierManager::TreatSoldierRst(Body body) {
     }
     PlayerInfoManager::instance().SubDiamonds(reply.nDiamond5);
     PlayerInfoManager::instance().SubRes(RESOURCE_TYPE::GOLD, reply.nGold6);
-    PelmCmn::SendMessage(PrefabName::SoldierDeployWin, "InitialData");
-    PelmCmn::SendMessage(PrefabName::ArmyInfoWin, "InitialData");
-    RefreshMarchWarn();
+    MarchManager::RefreshArmyWindows();
+    MarchManager::instance().RefreshMarchWarn();
   }
   AddSoldier(reply.nExcelID2, reply.nLevel3, reply.nNum4);
   PelmCmn::ShowPromptWindow(true, PelmCmn::GetWarnErrTipFromMB(MB_TEXT::TREAT_SOLDIER_OK));

@@ -62,9 +62,11 @@ class SoldierManager : public Manager<SoldierManager> {
   // ---- formations
   static std::vector<ArmyDeploy> ArmyUnitToDeploy(
       const Formation& formation);  // without empty ones
+  std::map<std::string, ArmyUnit> StockWith(const std::vector<ArmyDeploy>& standing) const;
   // The strongest that the player has.
   Formation MaxForce() const { return MaxForceWith({}); }
   // The same for a formation that stands already: its troops are free to be picked again.
+  Formation MaxForceWith(const std::vector<ArmyDeploy>& standing) const;
   Formation MaxForceForDefense() const;
   Formation MaxForceBTDefense(const std::vector<ArmyDeploy>& team) const {
     return MaxForceWith(team);
@@ -91,7 +93,6 @@ class SoldierManager : public Manager<SoldierManager> {
 
   // In the city: one figure for each type and level, and one for each place on the wall.
   Field<Object> troop_root, defense_troop_root;
-  Field<Object> march_warn_icon;  // on the main screen, while there are wounded
   BOOST_DESCRIBE_CLASS(SoldierManager, (), (Start, OpenArmyWin), (), ())
 
  private:
@@ -108,8 +109,6 @@ class SoldierManager : public Manager<SoldierManager> {
   void DeleteFromWaitList(uint32_t queue_id);
   void CheckTrainSoldierPrompt();
   void SureInstantTrainSoldier(uint32_t type, uint32_t auto_id, uint32_t level, uint32_t num);
-  Formation MaxForceWith(const std::vector<ArmyDeploy>& standing) const;
-  void RefreshMarchWarn();
 };
 
 // Stronger soldiers first.

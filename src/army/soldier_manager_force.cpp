@@ -1,9 +1,9 @@
 // How strong the army is, and which of it to send.
-#include "army/defense_manager.h"
 #include "army/soldier_manager.h"
 #include "city/building_manager.h"
 #include "config/combat_rules.h"
 #include "config/find.h"
+#include "march/defense_manager.h"
 #include "net/codec.h"
 #include "net/request.h"
 #include "shell/windows/window.h"
@@ -51,12 +51,18 @@ std::vector<ArmyDeploy> SoldierManager::ArmyUnitToDeploy(const Formation& format
   return rows;
 }
 
-Formation SoldierManager::MaxForceWith(const std::vector<ArmyDeploy>& standing) const {
+std::map<std::string, ArmyUnit> SoldierManager::StockWith(
+    const std::vector<ArmyDeploy>& standing) const {
   std::map<std::string, ArmyUnit> available = SoldierMap;
   for (const ArmyDeploy& row : standing) {
     ArmyUnit& unit = available[PairKey(row.nExcelID3, row.nLevel4)];
     unit = {row.nExcelID3, row.nLevel4, unit.nNum3 + row.nNum5};
   }
+  return available;
+}
+
+Formation SoldierManager::MaxForceWith(const std::vector<ArmyDeploy>& standing) const {
+  std::map<std::string, ArmyUnit> available = StockWith(standing);
   Formation picked;
   for (int32_t place = 0; place < MaxTroopNum; ++place) {
     const ArmyUnit best = GetMaxUnit(available);

@@ -1,6 +1,7 @@
 // Items that move the city, and those that change a name or the portrait.
 #include "config/tips.h"
 #include "items/items_manager.h"
+#include "march/march_manager.h"
 #include "net/request.h"
 #include "net/text.h"
 #include "player/player_info_manager.h"
@@ -13,7 +14,7 @@
 namespace {
 
 void SayBesieged() {
-  // TODO(march): PopSiegeWarnWin::OpenWindow with this text
+  // TODO(attacks): PopSiegeWarnWin::OpenWindow with this text
   PelmCmn::ShowWarnWindow(PelmCmn::GetWarnErrTipFromMB(MB_TEXT::NOT_MIGRATE_UNDER_SIEGE));
 }
 
@@ -23,7 +24,8 @@ void SettleAt(uint32_t x, uint32_t y) {
   CommonData::player_online_info.PosX = x;
   CommonData::player_online_info.PosY = y;
   SceneManager::instance().LocateMe();
-  // TODO(march): DefList.clear(), RefreshDefenseWarn()
+  MarchManager::instance().DefList.clear();
+  MarchManager::instance().RefreshDefenseWarn();
 }
 
 void PromptTip(int32_t tip) { PelmCmn::ShowPromptWindow(true, PelmCmn::GetWarnErrTipFromMB(tip)); }

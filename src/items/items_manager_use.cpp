@@ -4,6 +4,7 @@
 #include "config/tips.h"
 #include "items/items_manager.h"
 #include "items/use_item_win.h"
+#include "march/march_manager.h"
 #include "net/request.h"
 #include "player/kingdom_status_manager.h"
 #include "player/player_info_manager.h"
@@ -23,8 +24,10 @@ bool IsShield(uint32_t excel_id) {
 
 // The tip that says why the player can't have peace now, or 0.
 int32_t WhyNoShield() {
-  // TODO(march): GetPVPStatusNum() != 0: NOT_PEACESHIELD_ATTACK, then GetSiegeStatusNum():
-  // NOT_PEACESHIELD_SIEGE, then GetRescueStatusNum(): NOT_PEACESHIELD_RESCUE
+  const MarchManager& marches = MarchManager::instance();
+  if (marches.GetPVPStatusNum() != 0) return MB_TEXT::NOT_PEACESHIELD_ATTACK;
+  if (marches.GetSiegeStatusNum() != 0) return MB_TEXT::NOT_PEACESHIELD_SIEGE;
+  if (marches.GetRescueStatusNum() != 0) return MB_TEXT::NOT_PEACESHIELD_RESCUE;
   return 0;
 }
 
@@ -114,7 +117,7 @@ void ItemsManager::UseStatusItemRst(Body body) {
   PlayerInfoManager::instance().SubDiamonds(reply.nDiamond5);
   KingdomStatusManager::instance().ReqStatusInfo();
   UseItemRst(reply.nExcelID2, reply.nNum3);
-  // TODO(march): GetCollectSituation()
+  MarchManager::instance().GetCollectSituation();
   NewBieFinishUseItem(reply.nExcelID2);
   // TODO(world): if (IsShield(reply.nExcelID2)) GPSRefreshAllUnit()
 }

@@ -5,6 +5,7 @@
 #include "config/tips.h"
 #include "items/items_manager.h"
 #include "items/use_item_win.h"
+#include "march/march_manager.h"
 #include "net/request.h"
 #include "player/player_info_manager.h"
 #include "quests/guide/newbie_quest_manager.h"
@@ -51,6 +52,7 @@ void SkillManager::UpgradeSkillRst(Body body) {
   if (reply.nExcelID2 == kCommandSkill) {
     PelmCmn::ShowPromptWindow(true, PelmCmn::GetWarnErrTipFromMB(MB_TEXT::ADD_COM_OK));
     PelmCmn::SendMessage(UseItemWin::kPath, "InitialComData");
+    MarchManager::RefreshArmyWindows();
   }
   SkillsChanged();
   NewbieQuestManager::WhetherCompleteNowQuest();

@@ -7,6 +7,8 @@
 #include "city/building_manager.h"
 #include "config/text_format.h"
 #include "items/items_manager.h"
+#include "march/defense_manager.h"
+#include "march/march_manager.h"
 #include "player/kingdom_status_manager.h"
 #include "player/player_record.h"
 #include "player/skill_manager.h"
@@ -66,7 +68,15 @@ Beliefs WhatTheClientBelieves() {
 
   // TODO(world): bookmarks
 
-  // TODO(march): marches, the wall
+  for (const auto& [event, march] : MarchManager::instance().MarchMap)
+    believe(march.nMarchType3, "leg of march {0}", event);
+  for (const auto& [event, collection] : MarchManager::instance().CollectMap)
+    believe(collection.nLoad10, "load of collection {0}", event);
+  for (const auto& attack : MarchManager::instance().DefList)
+    believe(attack.nCombatType2, "kind of incoming march {0}", attack.nEventID1);
+  for (const auto& [place, guards] : DefenseManager::instance().defense_soldier_map)
+    believe(guards.nNum3, "guards {0}_{1} in place {2}", guards.nExcelID1, guards.nLevel2, place);
+  believe(DefenseManager::instance().auto_accept_assist, "reinforcements let in");
 
   // TODO(guild): the player's post
 

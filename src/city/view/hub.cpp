@@ -1,5 +1,6 @@
 #include "city/view/hub.h"
 
+#include "march/march_manager.h"
 #include "shell/windows/ways.h"
 
 void Hub::OpenGuildWin() {
@@ -26,14 +27,12 @@ void Hub::OpenNewbieQuestWin() {
   SayNotOpenYet();  // TODO(guide): TaskManager::OpenNewbieQuestWin()
 }
 
-void Hub::OpenDefenseWarnWin() {
-  SayNotOpenYet();  // TODO(march): MarchManager::OpenDefenseWarnWin()
-}
+void Hub::OpenDefenseWarnWin() { MarchManager::instance().OpenDefenseWarnWin(); }
 
 void Hub::OpenAssistWarnWin() {
-  SayNotOpenYet();  // TODO(march): MarchManager::OpenAssistWarnWin()
+  SayNotOpenYet();  // TODO(attacks): MarchManager::OpenAssistWarnWin()
 }
 
 void Hub::OpenBesiegedWarnWin() {
-  SayNotOpenYet();  // TODO(march): the window of the besieged
+  SayNotOpenYet();  // TODO(attacks): the window of the besieged
 }

@@ -299,7 +299,8 @@ TEST_F(ArmyOrders, TheWoundedAreHealedForGoldOrDiamonds) {
   const auto before = CommonData::player_online_info;
   EXPECT_TRUE(engine::Find("march_warn_icon"));
   SoldierManager::instance().OpenArmyWin();
-  hands::Pass(.3);
+  Settle();
+  Tap("treat_tab");
   EXPECT_EQ(TextOf("soldier_name", "item00"), "Long gun");
   EXPECT_EQ(TextOf("gold_treat_label"), "352") << "all of them: 12 at 10, 58 at 4";
   EXPECT_EQ(TextOf("diamond_treat_label"), "5") << "1.2 and 2.9, each rounded up";
@@ -321,21 +322,6 @@ TEST_F(ArmyOrders, TheWoundedAreHealedForGoldOrDiamonds) {
   EXPECT_EQ(Owned(2, 2), 102u);
   EXPECT_TRUE(engine::Find("no_wounded_obj"));
   EXPECT_FALSE(engine::Find("march_warn_icon"));
-}
-
-TEST_F(ArmyOrders, TheWallFollowsTheArmy) {
-  auto& soldiers = SoldierManager::instance();
-  const auto first_guard = [&] {
-    return soldiers.defense_troop_root->Child<Object>("Troop1_1")
-        ->Child<Label>("num_label")
-        ->text();
-  };
-  EXPECT_EQ(first_guard(), "320");
-  soldiers.UpgradeSoldier(1, 4, 1, 2, 100);
-  Settle();
-  EXPECT_EQ(first_guard(), "260") << "the field guns are the strongest meanwhile";
-  hands::Pass(540);
-  EXPECT_TRUE(Until([&] { return first_guard() == "246"; }));
 }
 
 TEST_F(ArmyOrders, AFullWaitingListIsToldAndCostsNothing) {

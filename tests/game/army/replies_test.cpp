@@ -1,10 +1,10 @@
 // What the server's word changes in the army, without a server.
 #include <gmock/gmock.h>
 
-#include "army/defense_manager.h"
 #include "army/mech_manager.h"
 #include "army/soldier_manager.h"
 #include "config/combat_rules.h"
+#include "march/defense_manager.h"
 #include "player/player_record.h"
 #include "support/in_city.h"
 

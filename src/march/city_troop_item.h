@@ -7,10 +7,18 @@ class CityTroopItem : public Component {
  public:
   void InitialData(const ArmyUnit& army_unit);         // a stack of the stock
   void InitialDefenseData(const ArmyUnit& army_unit);  // one place on the wall
+  void OpenTroopInfo();
+  void OpenDefenseTroopInfo();
 
   Field<Label> num_label;
   Field<Object> num_bg;
   Field<engine::AnimatedSprite> defense_troop_anim;
   Field<Object> figure;  // all of it; what stands here decides how far it is from its place
-  BOOST_DESCRIBE_CLASS(CityTroopItem, (), (num_label, num_bg, defense_troop_anim, figure), (), ())
+  BOOST_DESCRIBE_CLASS(CityTroopItem, (),
+                       (OpenTroopInfo, OpenDefenseTroopInfo, num_label, num_bg, defense_troop_anim,
+                        figure),
+                       (), ())
+
+ private:
+  ArmyUnit now_unit;
 };

@@ -1,4 +1,4 @@
-#include "army/treat_soldier_item.h"
+#include "march/treat_soldier_item.h"
 
 #include "config/tables/army_tables.h"
 

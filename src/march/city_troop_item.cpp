@@ -1,4 +1,6 @@
-#include "army/city_troop_item.h"
+#include "march/city_troop_item.h"
+
+#include "march/army_detail_info_win.h"
 
 namespace {
 
@@ -38,6 +40,7 @@ Vec Offset(const ArmyUnit& unit) {
 }  // namespace
 
 void CityTroopItem::InitialData(const ArmyUnit& army_unit) {
+  now_unit = army_unit;
   num_label->SetText(std::to_string(army_unit.nNum3));
   num_bg->SetSize({num_label->Printed().x + 12, num_bg->size().y});
 }
@@ -46,4 +49,11 @@ void CityTroopItem::InitialDefenseData(const ArmyUnit& army_unit) {
   defense_troop_anim->Play(GetTroopAnimName(army_unit));
   figure->SetPosition(Offset(army_unit));
   InitialData(army_unit);
+}
+
+void CityTroopItem::OpenTroopInfo() { OpenWindow<ArmyDetailInfoWin>().InitialData(now_unit); }
+
+void CityTroopItem::OpenDefenseTroopInfo() {
+  ArmyDetailInfoWin::show_defense_troop = true;
+  OpenTroopInfo();
 }

@@ -1,13 +1,19 @@
-#include "army/army_detail_info_win.h"
+#include "march/army_detail_info_win.h"
 
+#include "army/soldier_manager.h"
 #include "config/combat_rules.h"
 #include "config/count_text.h"
 #include "config/numbers.h"
+#include "config/tips.h"
 
 void ArmyDetailInfoWin::InitialData(const ArmyUnit& soldier_unit) {
   const uint32_t type = soldier_unit.nExcelID1, level = soldier_unit.nLevel2;
   const SoldierMBInfo& soldier = PelmCmn::GetSoldierInfoFromMb(type, level);
   troop_card->InitialData(soldier);
+  if (std::exchange(show_defense_troop, false)) {
+    const ArmyUnit guards = SoldierManager::instance().GetMyDefenseSoldierInfo(type, level);
+    troop_card->have_soldier_label->SetText(PelmCmn::FormatTip(MB_TEXT::HAVE_NUMBER, guards.nNum3));
+  }
   soldier_desc->SetText(PelmCmn::GetSoldierDescFromMb(type, level).Desc);
 
   const auto with_bonus = [type](int32_t base, uint32_t property) {

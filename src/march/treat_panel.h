@@ -1,24 +1,23 @@
-// The army's own window: who is wounded, and what it costs to heal them.
+// The page that says who is wounded, and what it costs to heal them.
 #pragma once
 #include <vector>
 
-#include "army/treat_soldier_item.h"
-#include "shell/windows/window.h"
+#include "march/treat_soldier_item.h"
 
-class ArmyInfoWin : public Window {
+class TreatPanel : public Component {
  public:
   void InitialData();
   void RefreshTreaGoldAndDiamond();
   void GoldTreatSoldier() { Treat(false); }
   void DiamondTreatSoldier() { Treat(true); }
 
-  void Start() override;
+  void Created() override;
 
   Field<List> treat_grid;
   Field<Object> no_wounded_obj;
   Field<Label> gold_label, diamond_label, gold_treat_label, diamond_treat_label;
   Field<Button> gold_btn, diamond_btn;
-  BOOST_DESCRIBE_CLASS(ArmyInfoWin, (Window),
+  BOOST_DESCRIBE_CLASS(TreatPanel, (),
                        (InitialData, RefreshTreaGoldAndDiamond, GoldTreatSoldier,
                         DiamondTreatSoldier, treat_grid, no_wounded_obj, gold_label, diamond_label,
                         gold_treat_label, diamond_treat_label, gold_btn, diamond_btn),

@@ -1,4 +1,4 @@
-#include "army/army_info_win.h"
+#include "march/treat_panel.h"
 
 #include <cmath>
 #include <ranges>
@@ -11,12 +11,11 @@
 #include "shell/parts/buttons.h"
 #include "shell/parts/rows.h"
 
-void ArmyInfoWin::Start() {
-  PlayerInfoManager::instance().RefreshPlayerDataCallBack.Add<&ArmyInfoWin::ShowOwned>(*this);
-  InitialData();
+void TreatPanel::Created() {
+  PlayerInfoManager::instance().RefreshPlayerDataCallBack.Add<&TreatPanel::ShowOwned>(*this);
 }
 
-void ArmyInfoWin::InitialData() {
+void TreatPanel::InitialData() {
   const auto& hurt = SoldierManager::instance().HurtSoldierMap;
   FillRows<TreatSoldierItem>(
       *treat_grid, hurt | std::views::values | std::views::reverse,
@@ -26,12 +25,12 @@ void ArmyInfoWin::InitialData() {
   RefreshTreaGoldAndDiamond();
 }
 
-void ArmyInfoWin::ShowOwned() {
+void TreatPanel::ShowOwned() {
   diamond_label->SetText(std::to_string(CommonData::player_online_info.Diamond));
   gold_label->SetText(PelmCmn::GetNumStr(CommonData::player_online_info.Gold));
 }
 
-std::vector<HurtArmyUnit> ArmyInfoWin::Chosen() const {
+std::vector<HurtArmyUnit> TreatPanel::Chosen() const {
   std::vector<HurtArmyUnit> chosen;
   for (const auto& child : treat_grid->object().children()) {
     const auto* const row = child->Get<TreatSoldierItem>();
@@ -43,7 +42,7 @@ std::vector<HurtArmyUnit> ArmyInfoWin::Chosen() const {
 }
 
 // Each stack is an order of its own, so each is rounded up by itself.
-void ArmyInfoWin::RefreshTreaGoldAndDiamond() {
+void TreatPanel::RefreshTreaGoldAndDiamond() {
   const std::vector<HurtArmyUnit> chosen = Chosen();
   uint64_t gold = 0, diamonds = 0;
   for (const auto& [type, level, num] : chosen) {
@@ -59,7 +58,7 @@ void ArmyInfoWin::RefreshTreaGoldAndDiamond() {
   diamond_treat_label->SetColor(chosen.empty() ? "off" : "cyan");
 }
 
-void ArmyInfoWin::Treat(bool use_diamond) {
+void TreatPanel::Treat(bool use_diamond) {
   for (const auto& [type, level, num] : Chosen()) {
     SoldierManager::instance().TreatSoldier(type, level, num, use_diamond);
   }

@@ -2,11 +2,14 @@
 #pragma once
 #include "army/troop_card.h"
 #include "protocol/army.h"
+#include "shell/login_state.h"
 #include "shell/windows/window.h"
 
 class ArmyDetailInfoWin : public Window {
  public:
   static constexpr const char* kPath = PrefabName::ArmyDetailInfoWin;
+  // The next filling counts those on the wall instead of the stock.
+  static inline bool& show_defense_troop = OfThisLogin<bool>();
   void InitialData(const ArmyUnit& soldier_unit);  // its number plays no part
 
   Field<TroopCard> troop_card;

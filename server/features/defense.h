@@ -1,0 +1,19 @@
+#pragma once
+
+#include "protocol/march.h"
+#include "server/core/game.h"
+
+// The guard of the player's wall. Its troops are not in the stock, so it fights with
+// Losses::kAway, and who is left stands there again:
+//
+//   game.Get<Wall>().guards = Unarmed(battle.Defenders());
+namespace server {
+
+struct Wall {
+  std::vector<ArmyDeploy> guards{};
+  bool auto_assist = false;  // reinforcements are taken in without a question
+};
+
+void AddDefense(Game& game);
+
+}  // namespace server

@@ -1,0 +1,38 @@
+#pragma once
+
+#include "protocol/army.h"
+#include "server/core/game.h"
+
+// The formations that requests carry, and their troops' way out of the stock and back.
+//
+//   const std::vector<ArmyDeploy> army = FormationIn(request.nArmyData5);
+//   if (CheckFormation(game, army) != Fault::kNone) return game.Reply(...);
+//   TakeArmy(game, army);
+namespace server {
+
+std::vector<ArmyDeploy> FormationIn(const Bytes& data);
+
+enum class Fault {
+  kNone,
+  kEmpty,
+  kBadPlace,  // outside the six, taken twice, empty, or fuller than the player's command allows
+  kTooFew,
+};
+// `standing`: troops outside the stock that are free for this formation.
+Fault CheckFormation(Game& game, const std::vector<ArmyDeploy>& army,
+                     const std::vector<ArmyDeploy>& standing = {});
+
+// Both push the new stock, unless it is said that the client takes them off itself.
+void TakeArmy(Game& game, const std::vector<ArmyDeploy>& army, bool push = true);
+void ReturnArmy(Game& game, const std::vector<ArmyDeploy>& army);
+
+uint32_t LoadOf(const std::vector<ArmyDeploy>& army);  // what it can carry
+
+// Told before the player's power is worked out: who keeps troops of his outside the stock adds
+// them.
+struct RollCall {
+  std::vector<ArmyDeploy>& away;
+};
+std::vector<ArmyUnit> AllTroops(Game& game);
+
+}  // namespace server

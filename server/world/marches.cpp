@@ -1,0 +1,320 @@
+#include "server/world/marches.h"
+
+#include <cmath>
+
+#include "config/find.h"
+#include "config/march_time.h"
+#include "config/numbers.h"
+#include "config/switches.h"
+#include "server/core/tables.h"
+#include "server/core/work.h"
+#include "server/features/status.h"
+#include "server/world/bonus.h"
+#include "server/world/deeds.h"
+
+namespace server {
+
+namespace {
+
+constexpr uint32_t kEnergyOfAMarch = 1;
+
+using Courses = std::map<uint32_t, Course>;  // by combat type
+
+struct Field {
+  uint64_t last_id = 0;
+  std::map<uint64_t, March> marches{};
+};
+struct StayOver {
+  uint64_t id = 0;
+};
+
+const Course& CourseOf(Game& game, const March& march) {
+  return Find(game.Registry<Courses>(), march.combat_type);
+}
+
+// Makes the client ask for its marches anew.
+void PushChange(Game& game, const March& march) {
+  game.Push(GAMECMD_AUTO_RECALL_ARMY_NOTIFY,
+            STC_GAMECMD_AUTO_RECALL_ARMY_NOTIFY_T{march.id, march.combat_type});
+}
+
+// ---- gathering
+
+bool Gathers(const March& march) { return march.leg == March::kStaying && march.rate > 0; }
+bool Mines(const March& march) { return march.combat_type == combat_type_diamond_ore; }
+
+uint32_t Capacity(const March& march) {
+  const uint32_t load = LoadOf(march.army);
+  return march.yield.most == 0 ? load : std::min(load, march.yield.most);
+}
+
+// Crystals come in whole minutes, and no bonus helps.
+uint32_t Beat(const March& march) { return Mines(march) ? 60 : 1; }
+float RateNow(Game& game, const March& march) {
+  return Mines(march) ? std::max(1.f, std::floor(march.yield.rate))
+                      : march.yield.rate * Bonus(game, Boon::kGathering);
+}
+
+uint32_t Gathered(Game& game, const March& march) {
+  const auto beats = static_cast<float>((game.Now() - march.since) / Beat(march));
+  return std::min(Capacity(march), march.gathered + ToInteger<uint32_t>(beats * march.rate));
+}
+
+void GatherOn(Game& game, March& march) {
+  march.rate = RateNow(game, march);
+  const auto lacking = static_cast<float>(Capacity(march) - march.gathered);
+  Stay(game, march,
+       std::max(1u, ToInteger<uint32_t>(std::ceil(lacking / march.rate))) * Beat(march));
+}
+
+void LoadUp(Game& game, March& march) {
+  const uint32_t amount = Gathered(game, march), type = march.yield.type;
+  if (Mines(march)) {
+    if (amount != 0) march.loot.items.push_back({ItemExcelID::CRYSTAL, amount});
+  } else if (type >= 1 && type <= std::size(kGoods)) {
+    march.loot.goods.*kGoods[type - 1] += amount;
+  }
+}
+
+std::vector<CollectMarchStatus> Collections(Game& game) {
+  std::vector<CollectMarchStatus> rows;
+  for (auto& [id, march] : Marches(game)) {
+    if (!Gathers(march)) continue;
+    if (march.rate != RateNow(game, march)) {  // a boost has begun or ended
+      march.gathered = Gathered(game, march);
+      GatherOn(game, march);
+    }
+    rows.push_back({id, march.yield.type, march.yield.level, march.x, march.y,
+                    march.until - game.Now(), march.until - march.since, march.rate, march.gathered,
+                    Capacity(march), march.combat_type});
+  }
+  return rows;
+}
+
+// ---- the course
+
+void Walk(Game& game, March& march, uint32_t leg, uint32_t seconds) {
+  march.leg = leg;
+  march.work = BeginWork(game, te_type_combat, seconds, march.id);
+}
+
+// An army of which nobody is left ends here.
+void TurnHome(Game& game, uint64_t id, uint32_t leg, uint32_t seconds) {
+  March& march = Marches(game).at(id);
+  std::erase_if(march.army, [](const ArmyDeploy& row) { return row.nNum5 == 0; });
+  if (march.army.empty()) {
+    Marches(game).erase(id);
+  } else {
+    Walk(game, march, leg, seconds);
+  }
+}
+
+void Arrive(Game& game, March& march) {
+  march.leg = march_type_back;
+  if (const auto arrive = CourseOf(game, march).arrive) {
+    arrive(game, march);
+  } else {
+    march.leg = march_type_back_no_combat;
+    PushChange(game, march);
+  }
+  if (march.leg != March::kStaying) TurnHome(game, march.id, march.leg, march.way);
+}
+
+void ComeHome(Game& game, const March& march) {
+  ReturnArmy(game, march.army);
+  Give(game, march.loot);
+  if (march.yield.rate > 0) {
+    for (const LootUnit& loot : LootOf({.goods = march.loot.goods})) {
+      Did(game, {Deed::kGathered, static_cast<uint32_t>(loot.nNum3), loot.nType1});
+    }
+  }
+  const auto home = CourseOf(game, march).home;
+  home ? home(game, march) : PushChange(game, march);
+}
+
+void EndLeg(Game& game, uint64_t work) {
+  for (auto& [id, march] : Marches(game)) {
+    if (march.work != work) continue;
+    if (march.leg == march_type_advance) return Arrive(game, march);
+    return ComeHome(game, Marches(game).extract(id).mapped());
+  }
+}
+
+void EndStay(Game& game, const StayOver& over) {
+  const March march = Marches(game).at(over.id);
+  SendHome(game, march.id);
+  if (Gathers(march) && Mines(march)) {
+    return game.Push(
+        GAMECMD_COMBAT_NOTIFY_DIAMOND_ORE_AUTO_RECALL,
+        STC_GAMECMD_COMBAT_NOTIFY_DIAMOND_ORE_AUTO_RECALL_T{march.id, march.x, march.y});
+  }
+  if (Gathers(march)) {
+    const auto rows = Collections(game);
+    game.Push(GAMECMD_GET_COLLECT_MARCH_STATUS,
+              STC_GAMECMD_GET_COLLECT_MARCH_STATUS_T{0, static_cast<uint32_t>(rows.size())}, rows);
+  }
+  PushChange(game, march);
+}
+
+void CountMarchers(Game& game, const RollCall& call) {
+  for (const auto& [id, march] : Marches(game)) {
+    call.away.insert(call.away.end(), march.army.begin(), march.army.end());
+  }
+}
+
+// ---- what the client asks
+
+void ListMarches(Game& game, const CTS_GAMECMD_GET_ATTACK_MARCH_STATUS_T&) {
+  std::vector<AttackMarchStatus> rows;
+  for (const auto& [id, march] : Marches(game)) {
+    if (march.leg == March::kStaying) continue;
+    rows.push_back({id, march.combat_type, march.leg, SecondsLeft(game, march.work),
+                    GetWork(game, march.work).total, march.x, march.y, march.name});
+  }
+  game.Reply(STC_GAMECMD_GET_ATTACK_MARCH_STATUS_T{0, static_cast<uint32_t>(rows.size())}, rows);
+}
+
+void ListCollections(Game& game, const CTS_GAMECMD_GET_COLLECT_MARCH_STATUS_T&) {
+  const auto rows = Collections(game);
+  game.Reply(STC_GAMECMD_GET_COLLECT_MARCH_STATUS_T{0, static_cast<uint32_t>(rows.size())}, rows);
+}
+
+void ListMarchers(Game& game, const CTS_GAMECMD_GET_ARMY_DEPLOY_IN_MARCH_T& request) {
+  const March& march = Find(Marches(game), request.nEventID3);
+  game.Reply(STC_GAMECMD_GET_ARMY_DEPLOY_IN_MARCH_T{march.id == 0 ? -1 : 0, request.nEventID3,
+                                                    static_cast<uint32_t>(march.army.size())},
+             march.army);
+}
+
+March GatherersAt(Game& game, uint32_t x, uint32_t y) {  // id 0: none
+  const March* const march = StayingAt(game, x, y);
+  return march && Gathers(*march) ? *march : March{};
+}
+
+void ListGatherers(Game& game, const CTS_GAMECMD_GET_ARMY_DEPLOY_IN_COLLECT_T& request) {
+  const March march = GatherersAt(game, request.nPosX3, request.nPosY4);
+  game.Reply(STC_GAMECMD_GET_ARMY_DEPLOY_IN_COLLECT_T{march.id == 0 ? -1 : 0, march.x, march.y,
+                                                      static_cast<uint32_t>(march.army.size())},
+             march.army);
+}
+
+void RecallMarch(Game& game, const CTS_GAMECMD_RECALL_ARMY_T& request) {
+  STC_GAMECMD_RECALL_ARMY_T reply{.nEventID2 = request.nEventID3};
+  const March& march = Find(Marches(game), request.nEventID3);
+  const auto price =
+      static_cast<uint32_t>(PelmCmn::GetCmnDefNum(CMN_DEF::RECALL_TROOPS_GEM, GameTables()));
+  if (march.id == 0) {
+    reply.nRst1 = reply.RST_NO_EVENT;
+  } else if (march.leg != march_type_advance) {
+    reply.nRst1 = reply.RST_NOT_ADVANCE;
+  } else if (!Charge(game, {.diamonds = price})) {
+    reply.nRst1 = reply.RST_DIAMOND_NOT_ENOUGH;
+  } else {
+    reply.nDiamond4 = price;
+    reply.nMarchTime3 = SendHome(game, march.id);
+  }
+  game.Reply(reply);
+}
+
+template <class Request, class Reply>
+void RecallGatherers(Game& game, const Request& request) {
+  const uint64_t id = GatherersAt(game, request.nPosX3, request.nPosY4).id;
+  game.Reply(Reply{id == 0 ? Reply::RST_NO_EVENT : Reply::RST_OK, request.nPosX3, request.nPosY4,
+                   id, SendHome(game, id)});
+}
+
+Departure::Result Refusal(Game& game, const March& march) {
+  switch (CheckFormation(game, march.army)) {
+    case Fault::kEmpty:
+      return Departure::kNoArmy;
+    case Fault::kBadPlace:
+      return Departure::kBadPlace;
+    case Fault::kTooFew:
+      return Departure::kTooFew;
+    case Fault::kNone:
+      break;
+  }
+  const bool full = std::ssize(Marches(game)) >= VipRights(game).MarchNum;
+  return full ? Departure::kQueueFull : Departure::kOk;
+}
+
+}  // namespace
+
+void OnMarch(Game& game, uint32_t combat_type, const Course& course) {
+  game.Registry<Courses>()[combat_type] = course;
+}
+
+Departure SendMarch(Game& game, March march) {
+  if (const int32_t refusal = Refusal(game, march)) return {refusal};
+  if (!ChargeEnergy(game, kEnergyOfAMarch)) return {Departure::kNoEnergy};
+  TakeArmy(game, march.army, false);
+
+  const Player& player = game.Get<Player>();
+  march.way = std::max(1, MarchSeconds({player.x, player.y}, {march.x, march.y},
+                                       StatusRate(game, STATUS_DETAIL_TYPE::MARCH_ACC),
+                                       TechRate(game, TECH_TYPE::MARCH_ACC), GameTables()));
+  march.id = ++game.Get<Field>().last_id;
+  Walk(game, march, march_type_advance, march.way);
+  Marches(game)[march.id] = march;
+  return {Departure::kOk, march.id, march.way};
+}
+
+void Stay(Game& game, March& march, uint32_t seconds) {
+  game.Cancel(StayOver{march.id});
+  march.leg = March::kStaying;
+  march.since = game.Now();
+  march.until = seconds == 0 ? 0 : game.Now() + seconds;
+  if (seconds != 0) game.At(march.until, StayOver{march.id});
+}
+
+void Gather(Game& game, March& march, const Yield& yield) {
+  if (!(yield.rate > 0)) return;
+  march.yield = yield;
+  GatherOn(game, march);
+}
+
+uint32_t SendHome(Game& game, uint64_t id) {
+  if (!Marches(game).contains(id)) return 0;
+  March& march = Marches(game).at(id);
+  if (march.leg == march_type_advance) {
+    const uint32_t come = std::max(1u, march.way - SecondsLeft(game, march.work));
+    CancelWork(game, march.work);
+    TurnHome(game, id, march_type_back_no_combat, come);
+    return come;
+  }
+  if (march.leg != March::kStaying) return SecondsLeft(game, march.work);
+
+  game.Cancel(StayOver{id});
+  if (Gathers(march)) LoadUp(game, march);
+  march.leg = march_type_back;
+  if (const auto leave = CourseOf(game, march).leave) leave(game, march);
+  const uint32_t way = march.way;
+  TurnHome(game, id, march_type_back, way);
+  return way;
+}
+
+std::map<uint64_t, March>& Marches(Game& game) { return game.Get<Field>().marches; }
+
+March* StayingAt(Game& game, uint32_t x, uint32_t y) {
+  for (auto& [id, march] : Marches(game)) {
+    if (march.leg == March::kStaying && march.x == x && march.y == y) return &march;
+  }
+  return nullptr;
+}
+
+void AddMarches(Game& game) {
+  game.Keep<Field>("marches");
+  game.On(ListMarches);
+  game.On(ListCollections);
+  game.On(ListMarchers);
+  game.On(ListGatherers);
+  game.On(RecallMarch);
+  game.On(RecallGatherers<CTS_GAMECMD_RECALL_ARMY_COLLECT_T, STC_GAMECMD_RECALL_ARMY_COLLECT_T>);
+  game.On(RecallGatherers<CTS_GAMECMD_RECALL_ARMY_COLLECT_DIAMOND_ORE_T,
+                          STC_GAMECMD_RECALL_ARMY_COLLECT_DIAMOND_ORE_T>);
+  game.OnTime("stay over", EndStay);
+  game.Listen(CountMarchers);
+  OnWorkDone(game, te_type_combat, EndLeg);
+}
+
+}  // namespace server

@@ -1,0 +1,97 @@
+// Other rulers' marches towards the player.
+#include "config/find.h"
+#include "server/world/marches.h"
+#include "server/world/people.h"
+
+namespace server {
+
+namespace {
+
+using Arrivals = std::map<uint32_t, void (*)(Game&, const Incoming&)>;  // by combat type
+
+struct Approaches {
+  uint64_t last_id = 1'000'000'000;  // apart from the player's own, which results name too
+  std::map<uint64_t, Incoming> marches{};
+};
+struct Arrival {
+  uint64_t id = 0;
+};
+
+// The push that warns of it; 0 for those who come to help.
+uint32_t Warning(const Incoming& march) {
+  switch (march.combat_type) {
+    case combat_type_assist_defender:
+    case combat_type_rescue:
+      return 0;
+    case combat_type_worldres:
+    case combat_type_worldres_pvp:
+      return GAMECMD_COMBAT_NOTIFY_WORLDRES;
+    case combat_type_diamond_ore:
+    case combat_type_diamond_ore_pvp:
+      return GAMECMD_COMBAT_NOTIFY_DIAMOND_ORE;
+  }
+  return GAMECMD_COMBAT_NOTIFY_PVP;
+}
+
+// One for whose arrival nobody cares turns back at the gate.
+void Reach(Game& game, const Arrival& arrival) {
+  auto& marches = game.Get<Approaches>().marches;
+  const auto arrive = Find(game.Registry<Arrivals>(), marches.at(arrival.id).combat_type);
+  arrive ? arrive(game, marches.extract(arrival.id).mapped()) : CallOff(game, arrival.id);
+}
+
+void ListAttacks(Game& game, const CTS_GAMECMD_GET_DEFEND_MARCH_STATUS_T&) {
+  std::vector<DefendMarchStatus> rows;
+  for (const auto& [id, march] : Incomings(game)) {
+    if (Warning(march) == 0) continue;
+    const Ruler ruler = GetRuler(game, march.ruler);
+    rows.push_back({id, march.combat_type, march_type_advance, march.end - game.Now(),
+                    march.seconds, ruler.x, ruler.y, march.x, march.y, ruler.name, march.name,
+                    ruler.guild});
+  }
+  game.Reply(STC_GAMECMD_GET_DEFEND_MARCH_STATUS_T{0, static_cast<uint32_t>(rows.size())}, rows);
+}
+
+void ListAttackers(Game& game, const CTS_GAMECMD_GET_ATTACKER_ARMY_DEPLOY_IN_MARCH_T& request) {
+  const Incoming& march = Find(Incomings(game), request.nEventID3);
+  game.Reply(
+      STC_GAMECMD_GET_ATTACKER_ARMY_DEPLOY_IN_MARCH_T{march.id == 0 ? -1 : 0, request.nEventID3,
+                                                      static_cast<int32_t>(march.army.size())},
+      march.army);
+}
+
+}  // namespace
+
+void OnIncoming(Game& game, uint32_t combat_type, void (*arrive)(Game&, const Incoming&)) {
+  game.Registry<Arrivals>()[combat_type] = arrive;
+}
+
+uint64_t SendIncoming(Game& game, Incoming march) {
+  Approaches& all = game.Get<Approaches>();
+  march.id = ++all.last_id;
+  march.end = game.Now() + march.seconds;
+  all.marches[march.id] = march;
+  game.At(march.end, Arrival{march.id});
+  // The three warnings are of one shape.
+  if (Warning(march) != 0) game.Push(Warning(march), STC_GAMECMD_COMBAT_NOTIFY_PVP_T{march.id});
+  return march.id;
+}
+
+void CallOff(Game& game, uint64_t id) {
+  const auto march = game.Get<Approaches>().marches.extract(id);
+  if (march.empty()) return;
+  game.Cancel(Arrival{id});
+  game.Push(GAMECMD_RECALL_ARMY_NOTIFY,
+            STC_GAMECMD_RECALL_ARMY_NOTIFY_T{id, march.mapped().combat_type});
+}
+
+const std::map<uint64_t, Incoming>& Incomings(Game& game) { return game.Get<Approaches>().marches; }
+
+void AddIncoming(Game& game) {
+  game.Keep<Approaches>("incoming");
+  game.On(ListAttacks);
+  game.On(ListAttackers);
+  game.OnTime("incoming arrives", Reach);
+}
+
+}  // namespace server

@@ -1,0 +1,21 @@
+// The map's measures, and how long troops take across it: one rule for client and server.
+#pragma once
+
+#include <cstdint>
+
+#include "config/common_mb.h"
+
+constexpr int32_t kMapTiles = 400;  // along each side
+
+constexpr bool IsOnMap(int64_t x, int64_t y) {
+  return x >= 0 && x < kMapTiles && y >= 0 && y < kMapTiles;
+}
+
+struct MapPlace {
+  uint32_t x = 0, y = 0;
+  auto operator<=>(const MapPlace&) const = default;
+};
+
+// As the crow flies. The rates are what a boost and the research add to the speed, as fractions.
+int32_t MarchSeconds(MapPlace from, MapPlace to, float status_rate, float tech_rate,
+                     const Tables& tables = CommonMB::tables);

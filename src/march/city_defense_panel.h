@@ -1,0 +1,24 @@
+// The page on which the player sets the guard of his wall.
+#pragma once
+#include "march/command_panel.h"
+#include "march/formation_editor.h"
+
+class CityDefensePanel : public Component {
+ public:
+  void InitialDefenseData();  // begins anew with the guard that stands
+  void RefreshData();
+  void MaxForce() { position_obj->MaxForce(); }
+  void OpenFormationWin() { position_obj->OpenFormationWin(); }
+  void SaveDefense();
+  void SetAutoAcceptAssist();
+
+  Field<FormationEditor> position_obj;
+  Field<CommandPanel> command_panel;
+  Field<CheckBox> auto_accept_assist;
+  Field<List> stock_grid;  // who else is in the city
+  Field<Object> no_stock_obj;
+  BOOST_DESCRIBE_CLASS(CityDefensePanel, (),
+                       (MaxForce, OpenFormationWin, SaveDefense, SetAutoAcceptAssist, position_obj,
+                        command_panel, auto_accept_assist, stock_grid, no_stock_obj),
+                       (), ())
+};

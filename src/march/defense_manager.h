@@ -1,0 +1,25 @@
+// Who guards the city's wall: as the server has it, and as the player is about to change it.
+// Troops on the wall are not in the stock; the server tells the new stock after each change.
+#pragma once
+#include "army/soldier_manager.h"
+#include "shell/manager.h"
+
+class DefenseManager : public Manager<DefenseManager> {
+ public:
+  Formation defense_soldier_map;
+  Formation select_soldier_map;     // the one that is edited
+  bool auto_accept_assist = false;  // reinforcements come in without a question
+
+  void OpenDefenseWin();                   // the army overview, with the wall as it is now
+  void GetDefenseData(bool march_detail);  // true: the reply shows the troops
+  void SaveDefense();
+  void RecallDefense();  // leaves the wall empty
+  void SetAutoAcceptAssist(bool accept);
+
+  void GetDefenseDataRst(Body body);
+  void SaveDefenseRst(Body body);
+  void SetAutoAcceptAssistRst(Body body);
+
+ private:
+  bool open_defense_win = false, show_march_ui = false;
+};

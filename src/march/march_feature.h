@@ -1,0 +1,4 @@
+#pragma once
+
+// Makes the classes and replies of marches, deployment and defence known.
+void AddMarchFeature();

@@ -1,0 +1,134 @@
+#include "march/march_manager.h"
+
+#include "engine/platform/clock.h"
+#include "items/use_item_win.h"
+#include "net/codec.h"
+#include "net/request.h"
+#include "net/text.h"
+#include "player/player_record.h"
+#include "shell/windows/loading_manager.h"
+
+void MarchManager::Start() {
+  GetAtkWarSituation();
+  GetDefWarSituation();
+  GetCollectSituation();
+  // TODO(attacks): GetSentAssistSituation(), GetReceiveAssistSituation(), GetSiegeSituation(),
+  // GetBesiegedSitutation()
+  show_siege_ainim = show_defense_ainim = show_assist_ainim = true;
+}
+
+void MarchManager::RefreshArmyWindows() {
+  PelmCmn::SendMessage(PrefabName::SoldierDeployWin, "InitialData");
+  PelmCmn::SendMessage(PrefabName::ArmyInfoWin, "InitialData");
+}
+
+void MarchManager::AddEnergyWin() { OpenWindow<UseItemWin>().InitialEnergyData(); }
+
+// ---- the player's marches
+
+void MarchManager::GetAtkWarSituation() { Send(CTS_GAMECMD_GET_ATTACK_MARCH_STATUS_T{}); }
+
+void MarchManager::GetAtkWarSituationRst(Body body) {
+  const auto head = DataConvert::Take<STC_GAMECMD_GET_ATTACK_MARCH_STATUS_T>(body);
+  if (head.nRst1 == 0) {
+    const auto rows = DataConvert::TakeRows<AttackMarchStatus>(body, head.nNum2);
+    MarchMap.clear();
+    for (const AttackMarchStatus& row : rows) {
+      MarchMap[row.nEventID1] = {row, EndAfter(row.nMarchTime4)};
+    }
+    RefreshArmyWindows();
+  }
+  if (std::exchange(refresh_march_ui, false)) {
+    PelmCmn::SendMessage(PrefabName::SoldierDeployWin, "DismissPanel");
+    LoadingManager::instance().HideLoading();
+  }
+  RefreshMarchWarn();
+}
+
+void MarchManager::MarchAccRst(uint64_t event_id, uint32_t seconds) {
+  if (MarchMap.contains(event_id)) MarchMap[event_id].end -= seconds;
+  RefreshArmyWindows();
+}
+
+void MarchManager::AutoRecallNotify(Body) { GetAtkWarSituation(); }
+
+uint32_t MarchManager::CountMarches(uint32_t combat_type) const {
+  return static_cast<uint32_t>(std::ranges::count_if(
+      MarchMap, [=](const auto& each) { return each.second.nCombatType2 == combat_type; }));
+}
+
+// ---- those that come at him
+
+void MarchManager::GetDefWarSituation() { Send(CTS_GAMECMD_GET_DEFEND_MARCH_STATUS_T{}); }
+
+void MarchManager::GetDefWarSituationRst(Body body) {
+  const auto head = DataConvert::Take<STC_GAMECMD_GET_DEFEND_MARCH_STATUS_T>(body);
+  if (head.nRst1 == 0) {
+    const auto rows = DataConvert::TakeRows<DefendMarchStatus>(body, head.nNum2);
+    const CMN_PLAYER_CARD_INFO& player = CommonData::player_online_info;
+    DefList.clear();
+    for (const DefendMarchStatus& row : rows) {
+      const bool ally = player.AllianceID != 0 && row.nGuildID14 == player.AllianceID;
+      if (ally || DataConvert::BytesToStr(row.szName11) == player.CharName) continue;
+      DefList.push_back({row, EndAfter(row.nMarchTime4)});
+    }
+  }
+  RefreshDefenseWarn();
+  PelmCmn::SendMessage(PrefabName::DefenseWarnWin, "InitialData");
+}
+
+void MarchManager::PVPAttackNotify(Body) {
+  GetDefWarSituation();
+  show_defense_ainim = true;
+}
+
+void MarchManager::RecallArmyNotify(Body body) {
+  const auto recalled = DataConvert::ByteToStruct<STC_GAMECMD_RECALL_ARMY_NOTIFY_T>(body);
+  if (recalled.nCombatType2 != combat_type_assist_defender) return GetDefWarSituation();
+  // TODO(attacks): GetReceiveAssistSituation()
+}
+
+// ---- collections
+
+void MarchManager::GetCollectSituation() { Send(CTS_GAMECMD_GET_COLLECT_MARCH_STATUS_T{}); }
+
+void MarchManager::GetCollectSituationRst(Body body) {
+  const auto head = DataConvert::Take<STC_GAMECMD_GET_COLLECT_MARCH_STATUS_T>(body);
+  if (head.nRst1 != 0) return;
+  const auto rows = DataConvert::TakeRows<CollectMarchStatus>(body, head.nNum2);
+  const int64_t now = engine::UnixNow();
+  CollectMap.clear();
+  for (const CollectMarchStatus& row : rows) {
+    const uint32_t passed = row.nTotalTime7 - std::min(row.nTotalTime7, row.nLeftTime6);
+    CollectMap[row.nEventID1] = {{row, now + row.nLeftTime6}, now - passed % 60};
+    if (row.nCombatType11 == combat_type_worldres) {
+      // TODO(world): TiledStorgeCacheData::instance().RefreshWorldRes(row.nPosX4, row.nPosY5, 1);
+    } else if (row.nCombatType11 == combat_type_diamond_ore) {
+      // TODO(world): TiledStorgeCacheData::instance().RefreshOtherTileOccupy(row.nPosX4,
+      // row.nPosY5, 1);
+    }
+  }
+  RefreshArmyWindows();
+  RefreshMarchWarn();
+}
+
+// Its troops are a march again, and whoever came for them has lost his target.
+void MarchManager::CollectionEnded(uint64_t event_id) {
+  CollectMap.erase(event_id);
+  GetAtkWarSituation();
+  GetDefWarSituation();
+}
+
+void MarchManager::CrystalFinishCollectReturn(Body body) {
+  using Push = STC_GAMECMD_COMBAT_NOTIFY_DIAMOND_ORE_AUTO_RECALL_T;
+  const auto push = DataConvert::ByteToStruct<Push>(body);
+  // TODO(world): TiledStorgeCacheData::instance().GPSRefreshAllUnit();
+  CollectionEnded(push.nEventID1);
+}
+
+uint64_t MarchManager::GetCollectEvent(uint32_t x, uint32_t y) const {
+  for (const auto& [event, collection] : CollectMap) {
+    if (collection.nPosX4 == x && collection.nPosY5 == y) return event;
+  }
+  return 0;
+}

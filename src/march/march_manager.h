@@ -1,0 +1,116 @@
+// What the server says of the armies on the world map: the player's marches and collections, his
+// troops in other cities, and those that come at him. A list is never patched with news: whatever
+// says that it changed makes the manager ask for it again.
+//
+//   for (const auto& [event, march] : MarchManager::instance().MarchMap) ... march.end ...
+//
+// One .cpp for each subject; the marches are started from march/soldier_deploy_win.h.
+#pragma once
+#include <map>
+#include <string>
+#include <vector>
+
+#include "protocol/march.h"
+#include "shell/manager.h"
+#include "shell/parts/running.h"
+
+struct Collection : Running<CollectMarchStatus> {
+  int64_t anchor = 0;  // in a crystal mine: when the minute began that ran when the server told
+};
+
+// Who occupies the player's city.
+struct BesiegedInfo {
+  uint64_t EnemyID = 0;  // 0: nobody
+  std::string EnemyName{};
+  uint32_t PosX = 0, PosY = 0;
+  uint32_t ArmyForce = 0;
+  std::string GuildName{};
+  int64_t LeaveTime = 0;  // Unix time
+};
+
+class MarchManager : public Manager<MarchManager> {
+ public:
+  // ---- what the server said
+  std::map<uint64_t, Running<AttackMarchStatus>> MarchMap;  // by event
+  std::vector<Running<DefendMarchStatus>> DefList;
+  std::map<uint64_t, Collection> CollectMap;                // by event
+  std::map<std::string, SentAssistDefender> SentAssistMap;  // by "account-id"
+  std::vector<Running<ReceivedAssistDefender>> ReceivedAssistList;
+  std::map<uint64_t, Running<SelfOccupy>> SiegeMap;  // by the occupied player
+  BesiegedInfo Besieged_Info;
+  uint32_t siege_time_unit = 0;  // the seconds in which an occupation yields what its row says
+
+  uint64_t GetCollectEvent(uint32_t x, uint32_t y) const;  // 0: he doesn't gather there
+
+  // What forbids a peace shield: marches that plunder a player, that occupy, that rescue.
+  uint32_t GetPVPStatusNum() const { return CountMarches(combat_type_pvp); }
+  uint32_t GetSiegeStatusNum() const {
+    return CountMarches(combat_type_occupy) + static_cast<uint32_t>(SiegeMap.size());
+  }
+  uint32_t GetRescueStatusNum() const { return CountMarches(combat_type_rescue); }
+
+  // ---- the lists (march_manager.cpp)
+  void GetAtkWarSituation();
+  void GetDefWarSituation();
+  void GetCollectSituation();
+  void MarchAccRst(uint64_t event_id, uint32_t seconds);  // an item took that much off
+  static void RefreshArmyWindows();                       // the two that list the marches
+
+  void GetAtkWarSituationRst(Body body);
+  void GetDefWarSituationRst(Body body);
+  void GetCollectSituationRst(Body body);
+  void PVPAttackNotify(Body body);
+  void WorldResAttackNotify(Body body) { PVPAttackNotify(body); }
+  void CrystalMineAttackNotify(Body body) { PVPAttackNotify(body); }
+  void CrystalFinishCollectReturn(Body body);
+  void RecallArmyNotify(Body body);
+  void AutoRecallNotify(Body body);
+
+  // ---- troops that are out: who they are, and calling them home (march_manager_recall.cpp)
+  void ReqMarchArmyInfo(uint64_t event_id);
+  void ReqCollectArmyInfo(uint32_t x, uint32_t y, uint32_t combat_type);
+  void GetEnemyTroops(uint64_t event_id);
+  void RecallMarchTroops(uint64_t event_id);
+  void RecallCollectArmy(uint32_t x, uint32_t y);
+  void RecallCrystalCollectArmy(uint32_t x, uint32_t y);
+
+  void ReqMarchArmyInfoRst(Body body);
+  void ReqCollectArmyInfoRst(Body body);
+  void GetEnemyTroopsRst(Body body);
+  void RecallMarchTroopsRst(Body body);
+  void RecallCollectArmyRst(Body body);
+  void RecallCrystalCollectArmyRst(Body body);
+
+  // ---- the signs on the main screen (march_manager_warnings.cpp)
+  void RefreshMarchWarn();    // troops are out, or wounded
+  void RefreshDefenseWarn();  // help has come, an attack is coming, the city is occupied
+  void OpenDefenseWarnWin();
+  static void Calm(Object& anim, bool& show_ainim);  // the player has looked: it throbs no more
+
+  Field<Object> march_warn_icon;
+  Field<Object> defense_warn_icon, assist_warn_icon, siege_warn_icon;
+  Field<Object> defense_anim, assist_anim, siege_anim;  // what throbs in them
+  bool show_defense_ainim = false, show_assist_ainim = false, show_siege_ainim = false;
+
+  // ---- scouting
+
+  // TODO(world): DetectPlayer, DetectWorldRes, DetectCrystalMine and their replies
+
+  // ---- attacks, sieges and reinforcement
+  void AddEnergyWin();
+
+  std::vector<ArmyDeploy> now_march_soldier;  // of the start that awaits its reply
+  uint32_t now_posx = 0, now_posy = 0;
+  bool refresh_march_ui = false;   // a start was accepted: the next list ends the waiting
+  bool self_siege_deploy = false;  // the occupiers who were asked for are the player's
+
+  // TODO(attacks): the starts, results and returns; the lists of occupations and reinforcements
+
+  void Created() override;
+  void Start() override;
+  BOOST_DESCRIBE_CLASS(MarchManager, (), (), (), ())
+
+ private:
+  uint32_t CountMarches(uint32_t combat_type) const;
+  void CollectionEnded(uint64_t event_id);
+};

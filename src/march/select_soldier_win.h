@@ -1,0 +1,64 @@
+// Asks which troops go into one place of a formation, and how many. FormationEditor opens it.
+#pragma once
+#include <functional>
+
+#include "army/soldier_manager.h"
+#include "army/troop_icon.h"
+#include "shell/parts/count_chooser.h"
+#include "shell/windows/window.h"
+
+class SelectSoldierWin : public Window {
+ public:
+  static constexpr const char* kPath = PrefabName::SelectSoldierWin;
+  using FinishSelectDelegate =
+      std::function<void(int32_t position, const ArmyUnit& soldier, uint32_t num)>;
+  FinishSelectDelegate FinishSelectCallBack;
+
+  // It offers the stock and those `standing`, less what the formation holds.
+  void InitialData(int32_t pos, const Formation& formation,
+                   const std::vector<ArmyDeploy>& standing = {});
+  void SelectSoldier(const Object& row, const ArmyUnit& unit);
+  void FinishSelectSoldier();
+
+  Field<List> soldier_panel;
+  Field<Object> no_troops_obj;
+  Field<Label> com_label;
+  Field<CountChooser> select_num;
+  Field<Button> ok_btn;
+  BOOST_DESCRIBE_CLASS(SelectSoldierWin, (Window),
+                       (FinishSelectSoldier, soldier_panel, no_troops_obj, com_label, select_num,
+                        ok_btn),
+                       (), ())
+
+ private:
+  ArmyUnit select_soldier;  // with how many of them are free
+  int32_t position = 0;
+};
+
+// A stack of troops with its name and count. A tap tells all about them.
+class ArmyInfoItem : public Component {
+ public:
+  void InitialData(const ArmyUnit& soldier_unit);
+  void ShowDetailInfo();
+
+  Field<TroopIcon> soldier_icon;
+  Field<Sprite> soldier_bg;
+  Field<Label> soldier_name, soldier_num;
+  BOOST_DESCRIBE_CLASS(ArmyInfoItem, (),
+                       (ShowDetailInfo, soldier_icon, soldier_bg, soldier_name, soldier_num), (),
+                       ())
+
+ protected:
+  ArmyUnit now_unit;
+};
+
+// The same to be chosen.
+class SelectSoldierItem : public ArmyInfoItem {
+ public:
+  void SelectSoldier();
+  void SetSelect(bool chosen) { soldier_bg->SetArt(chosen ? "row_on" : "row"); }
+  BOOST_DESCRIBE_CLASS(SelectSoldierItem, (ArmyInfoItem), (SelectSoldier), (), ())
+};
+
+// Those of a stock of which there are any, the strongest first.
+std::vector<ArmyUnit> SortedStacks(const std::map<std::string, ArmyUnit>& stock);
