@@ -10,7 +10,6 @@
 #include "shell/parts/rewards.h"
 #include "shell/scene/remind_manager.h"
 #include "shell/scene/scene_manager.h"
-#include "shell/scene/screen_class.h"
 #include "shell/scene/session.h"
 #include "shell/scene/sound_manager.h"
 #include "shell/windows/app_dialogs.h"
@@ -55,6 +54,5 @@ void RegisterShell() {
   Register<PagingDraggablePanel>("PagingDraggablePanel");
 
   ServeNetwork();
-  PelmCmn::FitCanvas();
   engine::on_scene_replaced = [](auto&) { CommonData::ClearDepths(); };
 }

@@ -53,6 +53,7 @@ TEST_P(Layouts, HaveAllTheirPartsAndRoomForTheirTexts) {
     engine::Object& layout = engine::BuildLayout(GetParam(), engine::Canvas(), GetParam());
     EXPECT_THAT(engine::MissingParts(layout), testing::IsEmpty());
     EXPECT_THAT(engine::CrowdedTexts(layout), testing::IsEmpty()) << width / 2 << " units wide";
+    EXPECT_THAT(engine::CutTexts(layout), testing::IsEmpty()) << width / 2 << " units wide";
     engine::ClearWorld();
   }
 }

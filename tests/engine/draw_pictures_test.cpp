@@ -193,21 +193,26 @@ TEST_F(DrawTest, AFullDiskCostsOneLine) {
   EXPECT_TRUE(std::filesystem::is_empty(folder_ / "cache/quendirt/pictures"));
 }
 
-TEST_F(DrawTest, TheScreenKeepsItsShapeInAnyWindow) {
+TEST_F(DrawTest, TheScreenFollowsTheWindowsShapeAsFarAsLayoutsCan) {
   Open(1280, 720);
   EXPECT_NEAR(ScreenSize().x, 568.9f, .1f);
-  ResizeScreen(1000, 1000);
-  EXPECT_NEAR(ScreenSize().x, 568.9f, .1f);
-  const Vec low = ScreenPoint(0, 781), high = ScreenPoint(1000, 219);
+  for (const auto& [pixels, units] : {std::pair{Vec{1200, 750}, Vec{512, 320}},
+                                      {{1400, 1000}, {480, 342.9f}},
+                                      {{2000, 600}, {568.9f, 320}},
+                                      {{1000, 1000}, {480, 360}}}) {
+    ResizeScreen(int(pixels.x), int(pixels.y));
+    EXPECT_LT((ScreenSize() - units).Length(), .1f) << pixels.x;
+  }
+  const Vec low = ScreenPoint(0, 875), high = ScreenPoint(1000, 125);
   EXPECT_NEAR(low.x, 0, 1);
   EXPECT_NEAR(low.y, 0, 1);
-  EXPECT_NEAR(high.x, 568.9f, 1);
-  EXPECT_NEAR(high.y, 320, 1);
+  EXPECT_NEAR(high.x, 480, 1);
+  EXPECT_NEAR(high.y, 360, 1);
   ShowFinished([](Painter& p) { p.Fill({{284, 160}, {600, 400}}, {255, 255, 255}); });
   const Surface seen = Seen();
   EXPECT_EQ(seen->h, 1000);
-  EXPECT_NE(Pixel(seen, 500, 215), kWhite);
-  EXPECT_EQ(Pixel(seen, 0, 222), kWhite);
+  EXPECT_NE(Pixel(seen, 500, 121), kWhite);
+  EXPECT_EQ(Pixel(seen, 0, 128), kWhite);
   EXPECT_THROW(SavePicture("/no/such/folder/a.png"), std::runtime_error);
 }
 

@@ -163,7 +163,8 @@ TEST_F(WidgetsTest, TheWheelLeavesASliderAlone) {
 }
 
 TEST_F(WidgetsTest, WhatAFieldRefusesErasesNothing) {
-  auto& window = Show(R"(<field name="name" size="120 20" digits="yes" limit="3" text="250"
+  auto& window =
+      Show(R"(<field name="name" size="120 20" digits="yes" limit="3" text="250" eager="no"
                                 start="Began" edit="Edited"/>)");
   hands::Type("name", "7");
   window.name->Press(TextTarget::Key::kSelectAll, false);

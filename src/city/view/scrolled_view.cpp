@@ -52,6 +52,7 @@ void ScrolledView::Press(const Touch& touch) {
 }
 
 void ScrolledView::Update() {
+  if (std::exchange(screen_, engine::ScreenSize()) != engine::ScreenSize()) CorrectPosition();
   if (touches_held_ == 0) return;
   const auto& touches = engine::Touches();
   if (touches.size() >= 2) return Pinch(touches[0], touches[1]);

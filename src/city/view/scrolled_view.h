@@ -35,6 +35,7 @@ class ScrolledView : public Component {
   void SetCameraSize(float size);
 
   float normal_camerasize_ = 1, min_camerasize_ = 1, max_camerasize_ = 1, CameraSize_ = 1;
+  Vec screen_;  // for which the picture was last put right
   int touches_held_ = 0;
   Vec PrePosition_;          // the finger's, when it last moved the picture
   float fingers_apart_ = 0;  // when they last zoomed; 0: no two fingers

@@ -70,7 +70,9 @@ void Canvas::Draw(const std::vector<Stamp>& stamps, const SDL_Rect& part) {
   const auto draw = [&](const Stamp& stamp) {
     SDL_Rect visible;
     if (!SDL_IntersectRect(&stamp.touches, &part, &visible)) return;
-    renderer_ ? Send(stamp, visible) : Paint(*pixels_, stamp, visible);
+    if (!renderer_) return Paint(*pixels_, stamp, visible);
+    Send(stamp, visible, false);
+    if (stamp.lit) Send(stamp, visible, true);
   };
   if (renderer_) SDL_SetRenderTarget(renderer_, texture_);
   if (last == stamps.rend()) draw({.where = part, .touches = part, .tint = {0, 0, 0}});
@@ -78,7 +80,8 @@ void Canvas::Draw(const std::vector<Stamp>& stamps, const SDL_Rect& part) {
   if (renderer_) SDL_SetRenderTarget(renderer_, nullptr);
 }
 
-void Canvas::Send(const Stamp& stamp, const SDL_Rect& visible) {
+// Colours without alpha are added to what is there: that is the light.
+void Canvas::Send(const Stamp& stamp, const SDL_Rect& visible, bool its_light) {
   const Color& tint = stamp.tint;
   if (!stamp.sheet && stamp.turn == 0) {
     SDL_SetRenderDrawBlendMode(renderer_, SDL_BLENDMODE_BLEND);
@@ -88,10 +91,10 @@ void Canvas::Send(const Stamp& stamp, const SDL_Rect& visible) {
   }
   const SDL_Rect part = stamp.sheet ? stamp.part : SDL_Rect{0, 0, 1, 1};
   SDL_Texture* texture = stamp.sheet ? stamp.sheet->texture : white_;
-  const int alpha = stamp.sheet ? tint.a : 255;
+  const int alpha = its_light ? int(tint.a * Stamp::kLight >> 8) : stamp.sheet ? tint.a : 255;
   const auto multiplied = [&](uint8_t color) { return uint8_t((color * alpha + 127) / 255); };
   SDL_SetTextureColorMod(texture, multiplied(tint.r), multiplied(tint.g), multiplied(tint.b));
-  SDL_SetTextureAlphaMod(texture, tint.a);
+  SDL_SetTextureAlphaMod(texture, its_light ? 0 : tint.a);
   if (stamp.Plain()) {
     const SDL_Rect from{stamp.part.x + visible.x - stamp.where.x,
                         stamp.part.y + visible.y - stamp.where.y, visible.w, visible.h};

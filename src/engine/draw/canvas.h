@@ -23,7 +23,7 @@ class Canvas {
   Surface Copy() const;
 
  private:
-  void Send(const Stamp& stamp, const SDL_Rect& visible);  // to the graphics card
+  void Send(const Stamp& stamp, const SDL_Rect& visible, bool its_light);  // to the graphics card
 
   bool open_ = false;
   SDL_Window* window_ = nullptr;

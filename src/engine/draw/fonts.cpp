@@ -12,7 +12,10 @@
 namespace engine {
 namespace fs = std::filesystem;
 
-static constexpr size_t kMostOpen = 40;
+static constexpr size_t kMostOpen = 64;
+static constexpr std::array kStandIns{"/usr/share/fonts/truetype/droid/DroidSansFallbackFull.ttf",
+                                      "/usr/share/fonts/truetype/dejavu/DejaVuSans.ttf"};
+static constexpr int kFaces = 1 + kStandIns.size();
 
 std::string FindFont(bool bold, const std::vector<std::string>& folders) {
   static constexpr std::array kFamilies{"Play", "DejaVuSans", "NotoSans", "LiberationSans",
@@ -58,22 +61,30 @@ static std::string ReadFont(bool bold) {
   return font;
 }
 
-const Font& FontOf(bool bold, int eighths) {
+// In memory, because the library goes back to the file for every letter; read when first needed.
+static const std::string& FontFile(bool bold, int face) {
   static const bool ready = TTF_Init() == 0;
-  // In memory, because the library goes back to the file for every letter.
-  static const std::string fonts[] = {ready ? ReadFont(false) : "", ready ? ReadFont(true) : ""};
+  static std::map<int, std::string> files;
+  const auto [file, fresh] = files.try_emplace(face > 0 ? face + 1 : bold);
+  if (fresh && ready)
+    file->second = face > 0 ? ReadFile(kStandIns[size_t(face - 1)]).value_or("") : ReadFont(bold);
+  return file->second;
+}
+
+const Font& FontOf(bool bold, int eighths, int face) {
+  const std::string& bytes = FontFile(bold, face);
   static std::map<int, Font> open;
   eighths = std::max(eighths, 8);
-  auto [found, fresh] = open.try_emplace(eighths * 2 + bold);
-  if (!fresh || fonts[bold].empty()) return found->second;
+  auto [found, fresh] = open.try_emplace((eighths * kFaces + face) * 2 + (bold && face == 0));
+  if (!fresh || bytes.empty()) return found->second;
   if (open.size() > kMostOpen) {
     open.clear();
-    return FontOf(bold, eighths);
+    return FontOf(bold, eighths, face);
   }
   Font& font = found->second;
   // 9 points at 8 dots an inch are 1 pixel.
   const auto dots = static_cast<unsigned>(eighths);
-  SDL_RWops* file = SDL_RWFromConstMem(fonts[bold].data(), int(fonts[bold].size()));
+  SDL_RWops* file = SDL_RWFromConstMem(bytes.data(), int(bytes.size()));
   font.type.reset(TTF_OpenFontDPIRW(file, 1, 9, dots, dots));
   if (!font.type) {
     TellOnce(std::string("the font cannot be used: ") + TTF_GetError() + "; install fonts-play");
@@ -84,6 +95,16 @@ const Font& FontOf(bool bold, int eighths) {
   int left, right, low, advance;
   TTF_GlyphMetrics(font.type.get(), 'H', &left, &right, &low, &font.capitals, &advance);
   return font;
+}
+
+int FaceFor(uint32_t letter) {
+  constexpr int kAnySize = 800;
+  if (letter < 0x80) return 0;
+  for (int face = 0; face < kFaces; face++) {
+    const Font& font = FontOf(true, kAnySize, face);
+    if (font.type && TTF_GlyphIsProvided32(font.type.get(), letter)) return face;
+  }
+  return 0;
 }
 
 }  // namespace engine

@@ -2,6 +2,7 @@
 #pragma once
 #include <SDL_ttf.h>
 
+#include <cstdint>
 #include <memory>
 #include <string>
 #include <vector>
@@ -19,7 +20,10 @@ struct Font {
 };
 
 // `eighths`: the size in eighths of a pixel. Stays until another one is asked for.
-const Font& FontOf(bool bold, int eighths);
+const Font& FontOf(bool bold, int eighths, int face = 0);
+
+// Which face has that letter: 0 is the game's own, the others stand in for what it lacks.
+int FaceFor(uint32_t letter);
 
 // The game's own type, or the best there is in these folders; "": none.
 std::string FindFont(bool bold, const std::vector<std::string>& folders);

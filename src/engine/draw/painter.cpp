@@ -22,7 +22,7 @@ struct Item {
   bool steady = true;
   Vec middle{};  // of a line of text: where it is anchored
   Vec size{};    // of a line of text: how much it is stretched
-  bool text = false;
+  bool text = false, lit = false;
   float lean = 0;  // how much of a line of text lies left of its anchor
   float turn = 0;  // degrees with the clock
   bool mirrored = false, upside_down = false;
@@ -32,7 +32,7 @@ struct Item {
 
 uint64_t Looks(const Stamp& s) {
   const uint64_t color = uint64_t(s.tint.r << 16 | s.tint.g << 8 | s.tint.b) << 16 | s.tint.a;
-  uint64_t sum = Mixed(s.id, color << 2 | uint64_t(s.mirrored << 1 | s.upside_down));
+  uint64_t sum = Mixed(s.id, color << 3 | uint64_t(s.lit << 2 | s.mirrored << 1 | s.upside_down));
   for (const SDL_Rect& r : {s.where, s.touches}) {
     sum = Mixed(sum, uint64_t(uint32_t(r.x)) << 32 | uint32_t(r.y));
     sum = Mixed(sum, uint64_t(uint32_t(r.w)) << 32 | uint32_t(r.h));
@@ -59,6 +59,7 @@ SDL_Rect Bounds(const SDL_Rect& where, float turn) {
 class ScreenPainter : public Painter {
  public:
   void Enter(const Placement& on_screen, const Box* clip, Color tint) override;
+  void Light() override { lit_ = true; }
   void Picture(std::string_view name, Box where, Color tint) override;
   void Text(std::string_view text, const TextLook& look, Vec at) override;
   void Fill(Box where, Color color) override;
@@ -79,7 +80,7 @@ class ScreenPainter : public Painter {
   std::unordered_map<std::string, ArtDrawing, NameHash, std::equal_to<>> art_;
   std::deque<PictureWorkers::Done> arrived_;
   Placement place_;
-  bool mirrored_ = false, upside_down_ = false;
+  bool lit_ = false, mirrored_ = false, upside_down_ = false;
   float turn_ = 0;
   Color tint_;
   SDL_Rect clip_{};
@@ -102,6 +103,7 @@ void ScreenPainter::Enter(const Placement& on_screen, const Box* clip, Color tin
   const Screen& screen = TheScreen();
   place_ = on_screen;
   tint_ = tint;
+  lit_ = false;
   mirrored_ = on_screen.scale.x < 0;
   upside_down_ = on_screen.scale.y < 0;
   turn_ = -std::remainder(on_screen.turn, 360.f);
@@ -126,6 +128,7 @@ Item ScreenPainter::At(Vec at, Color tint) const {
   Item item;
   item.middle = {middle.x, float(screen.at.h) - middle.y};
   item.tint = tint;
+  item.lit = lit_;
   item.mirrored = mirrored_;
   item.upside_down = upside_down_;
   const auto one = [](float scale) { return std::abs(std::abs(scale) - 1) < .001f; };
@@ -251,6 +254,7 @@ void ScreenPainter::Add(const Item& item) {
   stamp.mirrored = item.mirrored && item.drawing;
   stamp.upside_down = item.upside_down && item.drawing;
   stamp.tint = item.tint;
+  stamp.lit = item.lit && item.drawing;
   const SDL_Rect bounds = Bounds(stamp.where, stamp.turn);
   if (!SDL_IntersectRect(&bounds, &item.clip, &stamp.touches)) return;
   damage.Add(stamp.touches, Looks(stamp));

@@ -19,11 +19,14 @@ struct TextLook {
   uint8_t shade = 0;   // how dark the shadow below it is
   float wrap = 0;      // breaks lines at this width; 0: only at line breaks
   bool markup = true;  // "[RRGGBB]" and "[-]" colour what follows
+  float cut = 0;       // a line wider than this ends in "…"; 0: none does
   bool operator==(const TextLook&) const = default;
 };
 
 // The size of a text at once, in units; markup does not count.
 Vec TextSize(std::string_view text, const TextLook& look);
+// The look in which a text stays within a width: a little smaller, and cut if that is not enough.
+TextLook FitInto(std::string_view text, TextLook look, float width);
 constexpr float kLineHeight = 1.2f;  // times the size of the type
 struct TextLine {
   size_t begin, end;  // bytes; a space at which a line breaks lies between two
@@ -49,6 +52,7 @@ class Painter {
   // Before an object draws: where it stands in screen units, what of the screen it may touch, and
   // what its colours are multiplied with.
   virtual void Enter(const Placement& on_screen, const Box* clip, Color tint) = 0;
+  virtual void Light() {}  // what the entered object draws is brighter
 };
 
 // ---- the screen
@@ -58,10 +62,10 @@ struct ScreenOptions {
 };
 void OpenScreen(const ScreenOptions& options);  // throws std::runtime_error with a clear line
 void CloseScreen();
-void ResizeScreen(int width, int height);  // the window's pixels; the picture keeps its shape
-Vec ScreenSize();                          // in units
+void ResizeScreen(int width, int height);  // the window's pixels
+// In units: 320 high and 480 to 569 wide; a window narrower than that is up to 360 high.
+Vec ScreenSize();
 Vec ScreenPixels();                        // of the whole window
-void SetUnitsHigh(float units);            // 320, on tablets 360
 Vec ScreenPoint(int x, int y);             // a window's pixel in screen units from the lower left
 
 Painter& BeginPicture();  // collects what is drawn

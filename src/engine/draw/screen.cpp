@@ -10,14 +10,13 @@
 namespace engine {
 namespace {
 
-constexpr float kNarrowest = 480, kWidest = 16 / 9.f;  // units; width to height
+constexpr float kNarrowest = 480, kLowest = 320, kHighest = 360;  // units
+constexpr float kWidest = 16 / 9.f;                               // width to height
 
 constexpr int kSettling = 200;  // milliseconds
 
-float units_high = 320;
-float wanted_shape = kWidest;
-
-float Shape() { return std::clamp(wanted_shape, kNarrowest / units_high, kWidest); }
+float units_high = kLowest;
+float shape = kWidest;
 
 [[noreturn]] void Fail(const std::string& what) {
   throw std::runtime_error(what + ": " + SDL_GetError());
@@ -34,7 +33,8 @@ int SeeEvent(void*, SDL_Event* event) {
 void LayOut() {
   Screen& screen = TheScreen();
   if (!screen.canvas.open()) return;
-  const float shape = Shape();
+  shape = std::clamp(float(screen.width) / float(screen.height), kNarrowest / kHighest, kWidest);
+  units_high = std::clamp(kNarrowest / shape, kLowest, kHighest);
   const int w = std::min(screen.width, Round(float(screen.height) * shape));
   const int h = std::min(screen.height, Round(float(screen.width) / shape));
   screen.at = {(screen.width - w) / 2, (screen.height - h) / 2, std::max(w, 1), std::max(h, 1)};
@@ -74,7 +74,6 @@ void OpenScreen(const ScreenOptions& options) {
     screen.canvas.Open(screen.window);
     screen.sheets.Open(screen.canvas.renderer());
     screen.workers = std::make_unique<PictureWorkers>();
-    wanted_shape = float(std::max(options.width, 1)) / float(std::max(options.height, 1));
     ResizeScreen(options.width, options.height);
   } catch (...) {
     CloseScreen();
@@ -108,14 +107,9 @@ void ResizeScreen(int width, int height) {
   LayOut();
 }
 
-Vec ScreenSize() { return {units_high * Shape(), units_high}; }
+Vec ScreenSize() { return {units_high * shape, units_high}; }
 
 Vec ScreenPixels() { return {float(TheScreen().width), float(TheScreen().height)}; }
-
-void SetUnitsHigh(float units) {
-  units_high = units;
-  LayOut();
-}
 
 Vec ScreenPoint(int x, int y) {
   const Screen& screen = TheScreen();

@@ -23,6 +23,15 @@ void Tint(std::vector<uint32_t>& row, Color tint) {
   for (uint32_t& p : row) p = part(p, 24, a) | part(p, 16, r) | part(p, 8, g) | part(p, 0, b);
 }
 
+void Brighten(std::vector<uint32_t>& row) {
+  for (uint32_t& p : row) {
+    const auto part = [p](int shift) {
+      return std::min((p >> shift & 255) * (256 + Stamp::kLight) >> 8, p >> 24) << shift;
+    };
+    p = (p & 0xff000000) | part(16) | part(8) | part(0);
+  }
+}
+
 // Lengths in 65536ths of a pixel: what is drawn does not depend on where drawing began.
 class Turned {
  public:
@@ -97,9 +106,10 @@ void Paint(SDL_Surface& on, const Stamp& stamp, const SDL_Rect& visible) {
       stretch->Row(y - stamp.where.y, left, left + visible.w, row.data());
     else if (stamp.sheet)
       from = Row(*stamp.sheet->pixels, y - stamp.where.y) + left;
-    if (tinted && (stamp.sheet || turned)) {
+    if ((tinted || stamp.lit) && (stamp.sheet || turned)) {
       if (from != row.data()) std::copy_n(from, visible.w, row.data());
-      Tint(row, stamp.tint);
+      if (tinted) Tint(row, stamp.tint);
+      if (stamp.lit) Brighten(row);
       from = row.data();
     }
     uint32_t* to = Row(on, y) + visible.x;

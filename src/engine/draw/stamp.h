@@ -14,6 +14,8 @@ struct Stamp {
   bool mirrored = false, upside_down = false;
   bool opaque = false;
   Color tint{};
+  bool lit = false;  // brighter by kLight 256ths
+  static constexpr uint32_t kLight = 56;
 
   bool Plain() const {  // pixel by pixel
     return turn == 0 && !mirrored && !upside_down &&

@@ -15,6 +15,7 @@ constexpr int kMeasured = 100;   // pixels a line is high when it is measured
 constexpr float kWidest = 1500;  // units; what is longer breaks even without a wrap
 constexpr size_t kKept = 4000;   // texts
 constexpr size_t kFields = 16;   // texts of fields whose lines are kept
+constexpr const char* kDots = "…";
 constexpr uint32_t kShadow = 0xff040912;
 
 struct Marked {  // a text without its marks, and where its colours begin
@@ -88,28 +89,82 @@ size_t BytesOf(std::string_view text, int characters) {
   return at;
 }
 
+uint32_t CodeOf(std::string_view character) {
+  const auto byte = [&](size_t i) { return uint32_t(static_cast<unsigned char>(character[i])); };
+  uint32_t code = character.size() == 1 ? byte(0) : byte(0) & (0x7fu >> character.size());
+  for (size_t i = 1; i < character.size(); i++) code = code << 6 | (byte(i) & 0x3f);
+  return code;
+}
+
+struct Piece {  // of a text, written in one face
+  std::string text;
+  int face;
+};
+
+std::vector<Piece> Pieces(std::string_view text) {
+  std::vector<Piece> pieces;
+  while (!text.empty()) {
+    const std::string_view character = text.substr(0, BytesOf(text, 1));
+    const int face = FaceFor(CodeOf(character));
+    if (pieces.empty() || pieces.back().face != face) pieces.push_back({"", face});
+    pieces.back().text += character;
+    text.remove_prefix(character.size());
+  }
+  return pieces;
+}
+
+struct Fit {
+  size_t bytes = 0;
+  int width = 0;  // at the measuring size
+};
+
+// How much of a line fits into a width.
+Fit Measure(std::string_view line, bool bold, int widest) {
+  Fit fit;
+  // The library shapes all it is given, so it gets no more than a line of the thinnest letters.
+  line = line.substr(0, BytesOf(line, widest / (kMeasured / 10) + 2));
+  for (const auto& [text, face] : Pieces(line)) {
+    const Font& font = FontOf(bold, kMeasured * 8, face);
+    if (!font.type) return {line.size(), 0};
+    if (fit.width >= widest) break;
+    int width = 0, count = 0;
+    TTF_MeasureUTF8(font.type.get(), text.c_str(), widest - fit.width, &width, &count);
+    const size_t bytes = BytesOf(text, count);
+    fit = {fit.bytes + bytes, fit.width + width};
+    if (bytes < text.size()) break;
+  }
+  return fit;
+}
+
+int Measured(float units, const TextLook& look) {
+  return int(std::min(units / look.size, 1e6f) * kMeasured) + 1;
+}
+
+// Chinese and Japanese are written without spaces, and break between any two letters.
+bool BreaksAnywhere(std::string_view from) {
+  const uint32_t code = CodeOf(from.substr(0, BytesOf(from, 1)));
+  return code >= 0x3040 && code <= 0x9fff;
+}
+
 struct Range : TextLine {
   int width;  // at the measuring size
 };
 
 std::vector<Range> Break(const std::string& text, const TextLook& look) {
-  const Font& font = FontOf(look.bold, kMeasured * 8);
   const float wrap = look.wrap > 0 ? std::min(look.wrap, kWidest) : kWidest;
-  const int widest = int(std::min(wrap / look.size, 1e6f) * kMeasured) + 1;
+  const int widest = Measured(wrap, look);
   std::vector<Range> lines;
   size_t at = 0;
   while (true) {
     const size_t stop = std::min(text.find('\n', at), text.size());
-    // The library shapes all it is given, so it gets no more than a line of the thinnest letters.
-    const std::string_view paragraph = std::string_view(text).substr(at, stop - at);
-    const std::string rest(paragraph.substr(0, BytesOf(paragraph, widest / (kMeasured / 10) + 2)));
-    int width = 0, count = 0;
-    if (font.type) TTF_MeasureUTF8(font.type.get(), rest.c_str(), widest, &width, &count);
-    size_t fits = font.type ? BytesOf(rest, std::max(count, 1)) : rest.size();
+    const std::string_view rest = std::string_view(text).substr(at, stop - at);
+    auto [fits, width] = Measure(rest, look.bold, widest);
     if (fits < rest.size()) {
+      fits = std::max(fits, BytesOf(rest, 1));
       const size_t space = rest.rfind(' ', fits);
-      if (space != std::string::npos && space > 0) fits = space;
-      TTF_SizeUTF8(font.type.get(), rest.substr(0, fits).c_str(), &width, nullptr);
+      const bool in_word = fits < rest.size() && !BreaksAnywhere(rest.substr(fits));
+      if (in_word && space != std::string::npos && space > 0) fits = space;
+      width = Measure(rest.substr(0, fits), look.bold, widest + 2 * kMeasured).width;
     }
     lines.push_back({{at, at + fits}, width});
     at += fits;
@@ -119,6 +174,14 @@ std::vector<Range> Break(const std::string& text, const TextLook& look) {
     else
       at = std::min(text.find_first_not_of(' ', at), stop);
   }
+}
+
+// So that it fits with the dots behind it, which count in its width.
+Range Shortened(std::string_view text, const Range& line, const TextLook& look) {
+  const int dots = Measure(kDots, look.bold, 2 * kMeasured).width;
+  const Fit fit = Measure(text.substr(line.begin, line.end - line.begin), look.bold,
+                          std::max(0, Measured(look.cut, look) - dots));
+  return {{line.begin, line.begin + fit.bytes}, fit.width + dots};
 }
 
 std::vector<Run> Runs(const Marked& marked, const Range& line) {
@@ -171,10 +234,14 @@ TextBlock& Typeset(std::string_view text, const TextLook& look) {
   set.used = TheScreen().pictures;
   if (!fresh || look.size <= 0) return set;
   const Marked marked = ReadMarks(text, look);
-  for (const Range& range : Break(marked.text, look)) {
+  for (Range range : Break(marked.text, look)) {
+    const bool cut = look.cut > 0 && range.width > Measured(look.cut, look);
+    if (cut) range = Shortened(marked.text, range, look);
     auto runs = Runs(marked, range);
+    if (cut) runs.push_back({kDots, runs.empty() ? look.color : runs.back().color});
     set.lines.push_back(runs.empty() ? nullptr : std::make_unique<Line>(std::move(runs), look));
     set.size.x = std::max(set.size.x, float(range.width) / kMeasured * look.size);
+    if (cut) break;
   }
   if (!marked.text.empty()) set.size.y = float(set.lines.size()) * look.size * kLineHeight;
   return set;
@@ -184,6 +251,17 @@ void ForgetTexts() { Texts().clear(); }
 
 Vec TextSize(std::string_view text, const TextLook& look) { return Typeset(text, look).size; }
 
+TextLook FitInto(std::string_view text, TextLook look, float width) {
+  constexpr float kSlack = .6f, kSmallest = .84f, kStep = .5f;  // few sizes: each is a font to open
+  const float wanted = TextSize(text, look).x;
+  if (width <= 0 || wanted <= width + kSlack) return look;
+  const float smallest = std::min(look.size, std::ceil(look.size * kSmallest / kStep) * kStep);
+  const float fitting = std::floor(look.size * (width + kSlack) / wanted / kStep) * kStep;
+  look.size = std::max(fitting, smallest);
+  if (fitting < smallest) look.cut = width;
+  return look;
+}
+
 std::vector<TextLine> TextLines(std::string_view text, const TextLook& look) {
   static std::unordered_map<Key, std::vector<Range>, Hash> broken;  // fields ask in every picture
   if (broken.size() > kFields) broken.clear();
@@ -192,21 +270,28 @@ std::vector<TextLine> TextLines(std::string_view text, const TextLook& look) {
   return {found->second.begin(), found->second.end()};
 }
 
-static Surface Write(const Font& font, const std::vector<Run>& runs) {
-  std::vector<Surface> parts;
+// All faces stand on the foot line of the game's own.
+static Surface Write(bool bold, int eighths, const std::vector<Run>& runs) {
+  const int ascent = FontOf(bold, eighths).ascent;
+  std::vector<std::pair<Surface, int>> parts;  // with how far each lies below the top
   int width = 0, height = 0;
-  for (const Run& run : runs) {
-    const SDL_Color color{run.color.r, run.color.g, run.color.b, run.color.a};
-    parts.push_back(Multiplied(TTF_RenderUTF8_Blended(font.type.get(), run.text.c_str(), color)));
-    if (!parts.back()) return nullptr;
-    width += parts.back()->w;
-    height = std::max(height, parts.back()->h);
-  }
-  if (parts.size() == 1) return std::move(parts[0]);
+  for (const Run& run : runs)
+    for (const auto& [text, face] : Pieces(run.text)) {
+      const Font& font = FontOf(bold, eighths, face);
+      if (!font.type) return nullptr;
+      const SDL_Color color{run.color.r, run.color.g, run.color.b, run.color.a};
+      Surface part = Multiplied(TTF_RenderUTF8_Blended(font.type.get(), text.c_str(), color));
+      if (!part) continue;  // letters without width
+      width += part->w;
+      height = std::max(height, part->h + ascent - font.ascent);
+      parts.emplace_back(std::move(part), ascent - font.ascent);
+    }
+  if (parts.empty()) return nullptr;
+  if (parts.size() == 1 && parts[0].second == 0) return std::move(parts[0].first);
   Surface line = NewSurface(width, height);
   int x = 0;
-  for (const auto& part : parts) {
-    if (line) LayOver(*line, *part, x, 0);
+  for (const auto& [part, below] : parts) {
+    if (line) LayOver(*line, *part, x, below);
     x += part->w;
   }
   return line;
@@ -223,8 +308,8 @@ static Surface WithShadow(const SDL_Surface& line, uint8_t shade) {
 }
 
 void Line::Make(const Look& look) {
+  Surface line = Write(look_.bold, look.w, runs_);
   const Font& font = FontOf(look_.bold, look.w);
-  Surface line = font.type ? Write(font, runs_) : nullptr;
   if (line && look_.shade) line = WithShadow(*line, look_.shade);
   Keep({.look = look, .level = float(font.ascent) - float(font.capitals) / 2}, std::move(line));
 }
@@ -234,8 +319,7 @@ Surface WriteInto(const std::string& text, int width, int height) {
   const TextBlock& block = Typeset(text, look);
   if (text.empty() || width <= 0 || height <= 0) return nullptr;
   const float size = std::min(float(height) * .8f, float(width) / block.size.x);
-  const Font& font = FontOf(true, int(size * 8));
-  return font.type ? Write(font, {{text, look.color}}) : nullptr;
+  return Write(true, int(size * 8), {{text, look.color}});
 }
 
 }  // namespace engine

@@ -1,5 +1,7 @@
 // Where objects stand: each is as large as it likes or as its place says, and its parent puts it
 // freely, in a row, in a column or in a grid. Hidden ones take no room, but are laid out inside.
+#include <limits>
+
 #include "engine/scene/inside.h"
 #include "engine/scene/world.h"
 
@@ -122,6 +124,44 @@ void Object::Put(Vec at, Vec size) {
   ArrangeChildren();
 }
 
+bool Object::Yields() const {
+  if (place.width) return false;
+  if (arrangement.flow == Flow::kRow || arrangement.flow == Flow::kColumn)
+    return std::ranges::any_of(children_,
+                               [](auto& child) { return child->shown_ && child->Yields(); });
+  return std::ranges::any_of(parts_, [](auto& part) { return part->Yields(); });
+}
+
+// In a row that is too full the longest texts give way first, so that a name does before a number.
+float Object::WidestYielding(float room) const {
+  constexpr float kLeast = 24;
+  std::vector<float> widths;
+  for (auto& child : children_) {
+    if (!child->shown_ || child->place.grow > 0) continue;
+    if (child->Yields())
+      widths.push_back(child->Natural().x);
+    else
+      room -= child->Natural().x;
+  }
+  std::ranges::sort(widths);
+  for (size_t i = 0; i < widths.size(); room -= widths[i++]) {
+    const float share = room / static_cast<float>(widths.size() - i);
+    if (widths[i] > share) return std::max(share, kLeast);
+  }
+  return std::numeric_limits<float>::max();
+}
+
+// How wide a text may be that stands freely on a plate. Beside it, or on a small sign, it is free.
+static float RoomOn(const Box& plate, const Place& p) {
+  constexpr float kEdge = 3, kLeast = 36;
+  const float room = p.left || p.right
+                         ? plate.size.x - p.left.value_or(0) - p.right.value_or(0) - kEdge
+                         : plate.size.x - 2 * (std::abs(p.at.x - plate.at.x) + kEdge);
+  const bool on_it = room >= kLeast && std::abs(p.at.y) < plate.size.y / 2 &&
+                     p.left.value_or(0) >= 0 && p.right.value_or(0) >= 0;
+  return on_it ? room : std::numeric_limits<float>::max();
+}
+
 void Object::ArrangeFreely(const Box& inner) {
   struct Span {
     float middle, size;
@@ -136,9 +176,11 @@ void Object::ArrangeFreely(const Box& inner) {
     if (from_high) return {high - *from_high - natural / 2, natural};
     return {at, natural};
   };
+  const bool frames = std::ranges::any_of(parts_, [](auto& part) { return part->Frames(); });
   for (auto& child : children_) {
     const Place& p = child->place;
-    const Vec n = child->Natural();
+    Vec n = child->Natural();
+    if (frames && n.x > RoomOn(inner, p) && child->Yields()) n.x = RoomOn(inner, p);
     const Span x = span(inner.left(), inner.right(), p.left, p.right, p.at.x, n.x);
     const Span y = span(inner.bottom(), inner.top(), p.bottom, p.top, p.at.y, n.y);
     child->Put({x.middle, y.middle}, {x.size, y.size});
@@ -158,6 +200,8 @@ void Object::ArrangeLine(const Box& inner) {
   }
   const float gaps = arrangement.gap * static_cast<float>(std::max(0, count - 1));
   const float rest = std::max(0.f, (row ? inner.size.x : inner.size.y) - fixed - gaps);
+  const bool too_full = row && inner.size.x > 0 && fixed + gaps > inner.size.x + .5f;
+  const float widest = too_full ? WidestYielding(inner.size.x - gaps) : 0;
   float next = row ? inner.left() : inner.top();
   for (auto& child : children_) {
     const Place& p = child->place;
@@ -166,7 +210,8 @@ void Object::ArrangeLine(const Box& inner) {
       child->Put(child->position_.xy(), n);
       continue;
     }
-    const float along = p.grow > 0 ? rest * p.grow / grow : row ? n.x : n.y;
+    float along = p.grow > 0 ? rest * p.grow / grow : row ? n.x : n.y;
+    if (too_full && child->Yields()) along = std::min(along, widest);
     if (row) {
       // Rows and columns in a row fill its height; all else keeps its own.
       const bool fills = !p.height && child->arrangement.flow != Flow::kFree;

@@ -211,6 +211,8 @@ void ReadBox(Element& e, CheckBox& box) {
   box.SetSilently(e.Flag("on"));
 }
 
+constexpr float kOnFace = 4;  // between the text of a button or tab and its edge
+
 using Builder = void (*)(Element&, Object&);
 
 void BuildButton(Element& e, Object& object) {
@@ -218,7 +220,9 @@ void BuildButton(Element& e, Object& object) {
   AddSprite(object, art);
   if (e.Has("text")) {
     const Color color = NamedColor(art == "button" || art == "button1" ? "dark" : "cream");
-    AddLabel(e, object, {.size = 11, .color = color, .align = Align::kMiddle}).drop = -.6f;
+    Label& label = AddLabel(e, object, {.size = 11, .color = color, .align = Align::kMiddle});
+    label.drop = -.6f;
+    label.margin = kOnFace;
   }
   auto& button = object.Add<Button>();
   button.click = e.Text("click");
@@ -232,7 +236,7 @@ void BuildTabs(Element& e, Object& object) {
 
 void BuildTab(Element& e, Object& object) {
   AddSprite(object, e.Text("art", "tab_off"));
-  AddLabel(e, object, {.align = Align::kMiddle});
+  AddLabel(e, object, {.align = Align::kMiddle}).margin = kOnFace;
   auto& tab = object.Add<Tab>();
   tab.art_on = "tab_on";
   tab.art_off = "tab_off";
@@ -275,6 +279,7 @@ void BuildField(Element& e, Object& object) {
   field.start = e.Text("start");
   field.end = e.Text("end");
   field.limit = static_cast<int>(e.Number("limit"));
+  field.eager = e.Flag("eager", true);
   field.masked = e.Flag("masked");
   field.digits = e.Flag("digits");
   field.many_lines = e.Flag("lines");
@@ -332,7 +337,9 @@ void CloseButton(Element& e, Object& window) {
   close.place.top = 5;
   close.place.width = close.place.height = 20;
   AddSprite(close, "close");
-  close.Add<Button>().click = method;
+  auto& button = close.Add<Button>();
+  button.click = method;
+  button.escapes = true;
 }
 
 void BuildTween(Element& e, Object& object) {
@@ -466,6 +473,7 @@ void Build(Element& e, Object& object) {
   }
   // Anything but a button can be tapped too.
   if (tag != "button" && e.Has("click")) object.Add<Button>().click = e.Text("click");
+  if (auto* button = object.Get<Button>()) button->escapes = e.Flag("escape");
   e.Text("name");
   const std::string needs = e.Text("needs");
   const bool shown = e.Flag("shown", true) && (needs.empty() || HasLayout(needs));

@@ -59,7 +59,7 @@ struct Written {
 };
 
 Written Measure(const Object& object, const Label& label) {
-  const Vec size = object.size(), printed = label.Printed();
+  const Vec size = object.size(), printed = TextSize(label.text(), label.Fitted());
   const float free = size.x - printed.x;
   const float side = label.look.align == Align::kLeft    ? -.5f
                      : label.look.align == Align::kRight ? .5f
@@ -157,6 +157,16 @@ std::vector<std::string> MissingParts(Object& layout) {
     }
   });
   return {missing.begin(), missing.end()};
+}
+
+std::vector<std::string> CutTexts(Object& layout) {
+  std::vector<std::string> cut;
+  ForAll(layout, [&](Object& object) {
+    auto* label = object.Get<Label>();
+    if (label && object.Visible() && label->Fitted().cut > 0)
+      cut.push_back("\"" + label->text() + "\" (" + Called(object) + ") is cut short");
+  });
+  return cut;
 }
 
 std::vector<std::string> CrowdedTexts(Object& layout) {

@@ -14,4 +14,7 @@ std::vector<std::string> MissingParts(Object& layout);
 // Texts that leave their frame or the screen, or lie over each other, as all stands now.
 std::vector<std::string> CrowdedTexts(Object& layout);
 
+// Texts that end in "…": right for a long name, wrong for what the layout itself says.
+std::vector<std::string> CutTexts(Object& layout);
+
 }  // namespace engine

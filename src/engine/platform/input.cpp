@@ -9,6 +9,7 @@
 #include "engine/draw/painter.h"
 #include "engine/platform/platform.h"
 #include "engine/platform/sound.h"
+#include "engine/scene/desktop.h"
 #include "engine/scene/inside.h"
 #include "engine/scene/world.h"
 #include "engine/widgets/text_field.h"
@@ -107,6 +108,35 @@ void Edit(const SDL_KeyboardEvent& event) {
   }
 }
 
+// The keys that are not meant for a field, or not for one that a pop-up has covered meanwhile.
+bool Command(const SDL_KeyboardEvent& event) {
+  const bool writes = target && (!target->Place() || InFront(*target->Place()));
+  const auto turn = [](Page page) { return TurnPage(page), true; };
+  switch (event.keysym.sym) {
+    case SDLK_ESCAPE: {
+      // A letter that is being written is not lost by one key: that only leaves its field.
+      const auto* field = writes ? dynamic_cast<TextField*>(target) : nullptr;
+      const bool keeps = field && field->many_lines && !field->text().empty();
+      if (!event.repeat && !keeps) PressEscape();
+      return !writes;
+    }
+    case SDLK_RETURN:
+    case SDLK_KP_ENTER:
+      if (!writes && !event.repeat) PressEnter();
+      return !writes;
+    case SDLK_PAGEUP:
+      return turn(Page::kUp);
+    case SDLK_PAGEDOWN:
+      return turn(Page::kDown);
+    case SDLK_HOME:
+      return !writes && turn(Page::kFirst);
+    case SDLK_END:
+      return !writes && turn(Page::kLast);
+    default:
+      return false;
+  }
+}
+
 // Where the input method shows its own window: at the field, in the window's pixels.
 void ShowInputMethodAt(const TextTarget& field) {
   const Object* place = field.Place();
@@ -159,6 +189,26 @@ void Finger(const SDL_TouchFingerEvent& event) {
     TouchUp(finger, at);
 }
 
+// ---- the mouse
+
+void ShowPointer(Pointer shape) {
+  static Pointer shown = Pointer::kArrow;
+  static SDL_Cursor* made = nullptr;
+  if (std::exchange(shown, shape) == shape) return;
+  SDL_FreeCursor(std::exchange(made, nullptr));  // which brings the arrow back
+  if (shape == Pointer::kArrow) return;
+  made = SDL_CreateSystemCursor(shape == Pointer::kHand ? SDL_SYSTEM_CURSOR_HAND
+                                                        : SDL_SYSTEM_CURSOR_IBEAM);
+  if (made) SDL_SetCursor(made);
+}
+
+void MouseMoved(const SDL_MouseMotionEvent& event) {
+  if (event.which == SDL_TOUCH_MOUSEID) return;
+  const Vec at = ScreenPoint(event.x, event.y);
+  MouseAt(InPicture(at) ? std::optional(at) : std::nullopt);
+  if (event.state & SDL_BUTTON_LMASK) TouchMove(0, at);
+}
+
 // ---- the window
 
 bool put_away = false;
@@ -176,6 +226,8 @@ void Window(const SDL_WindowEvent& event) {
       return ResizeScreen(event.data1, event.data2);
     case SDL_WINDOWEVENT_EXPOSED:
       return NeedsDrawing();
+    case SDL_WINDOWEVENT_LEAVE:
+      return MouseAt(std::nullopt);
     case SDL_WINDOWEVENT_MINIMIZED:
     case SDL_WINDOWEVENT_HIDDEN:
       return Away(true);
@@ -211,9 +263,7 @@ void Handle(const SDL_Event& event) {
     case SDL_MOUSEBUTTONUP:
       return TouchUp(0, ScreenPoint(event.button.x, event.button.y));
     case SDL_MOUSEMOTION:
-      if ((event.motion.state & SDL_BUTTON_LMASK) && event.motion.which != SDL_TOUCH_MOUSEID)
-        TouchMove(0, ScreenPoint(event.motion.x, event.motion.y));
-      return;
+      return MouseMoved(event.motion);
     case SDL_MOUSEWHEEL:
       return TurnWheel(ScreenPoint(event.wheel.mouseX, event.wheel.mouseY),
                        {event.wheel.preciseX, event.wheel.preciseY});
@@ -227,6 +277,7 @@ void Handle(const SDL_Event& event) {
   const bool long_text = event.type == SDL_TEXTEDITING_EXT;  // ours to free
   const std::unique_ptr<char, void (*)(void*)> composed(long_text ? event.editExt.text : nullptr,
                                                         SDL_free);
+  if (event.type == SDL_KEYDOWN && Command(event.key)) return;
   if (!target) return;
   Guarded(PlaceOf(*target), [&] {
     if (event.type == SDL_KEYDOWN) Edit(event.key);
@@ -241,6 +292,7 @@ void Handle(const SDL_Event& event) {
 bool PutAway() { return put_away; }
 
 void ReadInput() {
+  ShowPointer(PointerShape());
   SDL_PumpEvents();
   bool touched = false;
   for (SDL_Event event;

@@ -29,12 +29,15 @@ struct Shown {
   float depth;
   int clip;  // its place in the list of clips; -1: none
   Color tint;
+  bool lit;
 };
 struct ShownList {
   std::vector<Shown> objects;  // as they are drawn, the nearest last
   std::vector<Box> clips;
 };
 const ShownList& ShownObjects();
+std::optional<uint64_t> ShownNumber();  // counts those lists; none while the last is out of date
+bool Touches(const Object& object, Vec inner);  // whether it takes a touch at that point of its own
 void DrawShown(Painter& painter);
 bool PutAway();  // the window is an icon: nobody would see a picture
 
@@ -52,6 +55,7 @@ void Guarded(const Object& at, Step step) {
 uint64_t FrameNumber();
 void ChangeScenes();
 void HandleTouches();
+void StepDesktop();
 void StepRoutines();
 void StepTweens();
 void DrawIfChanged();
@@ -59,5 +63,6 @@ void EndRoutinesOfTheDead();
 
 void ForgetScenes();
 void ForgetTouches();
+void ForgetDesktop();
 
 }  // namespace engine

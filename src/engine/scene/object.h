@@ -25,6 +25,8 @@ struct Touch {
   Vec moved;  // since the last event of this touch
 };
 
+enum class Pointer { kArrow, kHand, kText };  // the shapes of the mouse
+
 class Component : public Living {
  public:
   // ---- its life
@@ -39,6 +41,8 @@ class Component : public Living {
   virtual void Draw(Painter&) {}
   virtual Vec Natural() const { return {}; }          // the size it would like, in its own units
   virtual bool ScaleIsSize() const { return false; }  // a scale given in numbers is meant as size
+  virtual bool Yields() const { return false; }       // it can do with less than its natural width
+  virtual bool Frames() const { return false; }       // what yields stays inside its box
 
   // ---- touches. All components of the touched object get them; a dragged touch taps nothing.
   virtual bool Touchable() const { return false; }
@@ -49,6 +53,8 @@ class Component : public Living {
   virtual void Release(const Touch&) {}
   virtual void Tap() {}
   virtual bool Wheel(Vec /*steps*/) { return false; }  // true: used
+  // With another shape than the arrow it also lights up under the mouse.
+  virtual Pointer Hovered() const { return Pointer::kArrow; }
 
   bool started() const { return started_; }
 
@@ -229,6 +235,8 @@ class Object : public Living {
     int columns, rows;
   };
   Grid GridFor(float width, int count, Vec largest) const;
+  bool Yields() const;
+  float WidestYielding(float room) const;
   void ArrangeChildren();
   void ArrangeFreely(const Box& inner);
   void ArrangeLine(const Box& inner);

@@ -2,6 +2,7 @@
 #include <algorithm>
 
 #include "engine/draw/painter.h"
+#include "engine/scene/desktop.h"
 #include "engine/scene/inside.h"
 #include "engine/scene/world.h"
 
@@ -12,12 +13,15 @@ namespace {
 constexpr float kAway = 100'000;
 
 ShownList shown;
+uint64_t lists_made = 0;
+const Object* lit_object = nullptr;  // while a list is made
 bool list_is_old = true, picture_is_old = true;
 
 struct From {  // what an object takes over from all above it
   Placement space{};
   float depth = 0, alpha = 1;
   int clip = -1;
+  bool lit = false;
 };
 
 int AddClip(const Object& object, const Placement& at, int outer) {
@@ -37,13 +41,13 @@ int AddClip(const Object& object, const Placement& at, int outer) {
 void Collect(Object& object, const From& from) {
   const Placement own = object.InParent();
   if (!object.shown() || own.scale.x == 0 || own.scale.y == 0) return;
-  From here{from.space.Of(own), from.depth + object.depth(), from.alpha * object.alpha(),
-            from.clip};
+  From here{from.space.Of(own), from.depth + object.depth(), from.alpha * object.alpha(), from.clip,
+            from.lit || &object == lit_object};
   if (std::abs(here.space.at.x) > kAway || std::abs(here.space.at.y) > kAway) return;
   if (!object.parts().empty()) {
     Color tint = object.tint();
     tint.a = static_cast<uint8_t>(std::lround(static_cast<float>(tint.a) * here.alpha));
-    shown.objects.push_back({&object, here.space, here.depth, here.clip, tint});
+    shown.objects.push_back({&object, here.space, here.depth, here.clip, tint, here.lit});
   }
   if (object.children().empty()) return;
   if (object.clips) here.clip = AddClip(object, here.space, here.clip);
@@ -56,6 +60,8 @@ void Collect(Object& object, const From& from) {
 const ShownList& ShownObjects() {
   LayOut();
   if (!std::exchange(list_is_old, false)) return shown;
+  lists_made++;
+  lit_object = Lit();
   shown.objects.clear();
   shown.clips.clear();
   Collect(Root(), {});
@@ -63,6 +69,10 @@ const ShownList& ShownObjects() {
   if (!std::ranges::is_sorted(shown.objects, behind))
     std::ranges::stable_sort(shown.objects, behind);
   return shown;
+}
+
+std::optional<uint64_t> ShownNumber() {
+  return list_is_old ? std::nullopt : std::optional(lists_made);
 }
 
 void NeedsDrawing() { list_is_old = picture_is_old = true; }
@@ -73,6 +83,7 @@ void DrawShown(Painter& painter) {
     if (s.tint.a == 0) continue;
     painter.Enter(s.on_screen, s.clip < 0 ? nullptr : &list.clips[static_cast<size_t>(s.clip)],
                   s.tint);
+    if (s.lit) painter.Light();
     for (auto& part : s.object->parts()) part->Draw(painter);
   }
 }

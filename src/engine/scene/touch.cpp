@@ -159,6 +159,8 @@ void Wheel(Vec at, Vec steps) {
   pinch.steps += steps.y;
 }
 
+}  // namespace
+
 bool Touches(const Object& object, Vec inner) {
   const bool there = std::ranges::any_of(object.parts(), [&](auto& part) {
     return part->Touchable() && part->TouchArea().Has(inner);
@@ -168,8 +170,6 @@ bool Touches(const Object& object, Vec inner) {
     if (o->untouched) return false;
   return true;
 }
-
-}  // namespace
 
 void TouchDown(int finger, Vec at) { events.push_back({Event::kDown, finger, at, {}}); }
 void TouchMove(int finger, Vec at) { events.push_back({Event::kMove, finger, at, {}}); }

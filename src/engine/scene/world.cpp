@@ -165,6 +165,7 @@ void Frame(double seconds) {
   world.RunStarts();
   if (const auto step = on_message_step) Guarded(Root(), step);
   HandleTouches();
+  StepDesktop();
   world.Update();
   StepRoutines();
   StepTweens();
@@ -176,6 +177,7 @@ void Frame(double seconds) {
 void ClearWorld() {
   ForgetScenes();
   ForgetTouches();
+  ForgetDesktop();
   Root().DestroyChildren();
   TheWorld().Free();
 }

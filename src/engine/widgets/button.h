@@ -10,6 +10,7 @@ class Button : public Widget {
  public:
   std::string click;               // the layout's method; it gets the button's object
   std::function<void()> on_click;  // after it; may be replaced or emptied while it runs
+  bool escapes = false;            // the way out, which the Escape key takes
 
   // Out of use it takes no touch. What it looks like then is the game's choice: see SetArt.
   void Enable(bool on = true) { Take(enabled_, on); }
@@ -19,6 +20,7 @@ class Button : public Widget {
 
   bool Touchable() const override { return enabled_; }
   Box TouchArea() const override { return FingerWide(); }
+  Pointer Hovered() const override { return Pointer::kHand; }
   void Press(const Touch&) override;
   void Drag(const Touch& touch) override { Release(touch); }  // no tap can come of it any more
   void Release(const Touch&) override;

@@ -23,6 +23,7 @@ class CheckBox : public Widget {
   void Created() override;
   bool Touchable() const override { return true; }
   Box TouchArea() const override { return FingerWide(); }
+  Pointer Hovered() const override { return Pointer::kHand; }
   void Tap() override;
 
  protected:

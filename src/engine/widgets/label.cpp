@@ -35,20 +35,24 @@ TextLook Label::Wrapped() const {
 
 Vec Label::Printed() const { return TextSize(text_, Wrapped()); }
 
+TextLook Label::Fitted() const {
+  return look.wrap > 0 ? Wrapped() : FitInto(text_, look, object().size().x - 2 * margin);
+}
+
 Vec Label::Natural() const {
   const Vec printed = TextSize(text_, Wrapped());
-  return {printed.x, std::max(printed.y, look.size * kLineHeight)};
+  return {printed.x + 2 * margin, std::max(printed.y, look.size * kLineHeight)};
 }
 
 void Label::Draw(Painter& painter) {
   if (text_.empty()) return;
   const Vec size = object().size();
   const float side = look.align == Align::kLeft ? -.5f : look.align == Align::kRight ? .5f : 0;
-  const TextLook wrapped = Wrapped();
+  const TextLook wrapped = Fitted();
   // One line stands in the middle; several do together, but never above the label's top.
   const float line = look.size * kLineHeight, height = TextSize(text_, wrapped).y;
   const float first = height > line * 1.5f ? (std::min(height, size.y) - line) / 2 : 0;
-  painter.Text(text_, wrapped, {size.x * side, first - drop});
+  painter.Text(text_, wrapped, {(size.x - 2 * margin) * side, first - drop});
 }
 
 std::string Unmarked(std::string_view text) {

@@ -1,5 +1,6 @@
 #include "engine/widgets/scroll.h"
 
+#include "engine/scene/desktop.h"
 #include "engine/widgets/glide.h"
 
 namespace engine {
@@ -85,10 +86,18 @@ void Scroll::Release(const Touch& touch) {
 }
 
 bool Scroll::Wheel(Vec steps) {
+  return GlideBy((across && steps.x != 0 ? steps.x : steps.y) * -40);
+}
+
+bool Scroll::TurnPages(float pages) {
+  constexpr float kNew = .9f;  // the rest stays in sight
+  return GlideBy(pages * kNew * (across ? object().size().x : object().size().y));
+}
+
+bool Scroll::GlideBy(float way) {
   if (locked || Room() <= 0) return false;
   const float from = target_ >= 0 ? target_ : offset_;
-  const float by = across && steps.x != 0 ? steps.x : steps.y;
-  target_ = std::clamp(from - by * 40, 0.f, Room());
+  target_ = std::clamp(from + way, 0.f, Room());
   return true;
 }
 
@@ -114,17 +123,52 @@ void Scroll::Update() {
   }
 }
 
-void ScrollBar::Draw(Painter& painter) {
+// ---- its bar
+
+Scroll& ScrollBar::Panel() const {
   auto* scroll = object().Above<Scroll>();
-  const float room = scroll ? scroll->Room() : 0;
-  if (room <= 0) return;
-  const Vec size = object().size();
-  const float length = scroll->across ? size.x : size.y;
-  const float thumb = std::max(12.f, length * length / (length + room));
-  const float at = (length - thumb) * (scroll->value() - .5f);
-  constexpr Color kThumb{111, 143, 191, 150};
-  painter.Fill(scroll->across ? Box{{at, 0}, {thumb, size.y}} : Box{{0, -at}, {size.x, thumb}},
-               kThumb);
+  return scroll ? *scroll : Blank<Scroll>();
+}
+
+ScrollBar::Thumb ScrollBar::TheThumb() const {
+  const Scroll& scroll = Panel();
+  const float all = scroll.across ? object().size().x : object().size().y;
+  const float length = std::max(12.f, all * all / (all + scroll.Room()));
+  return {(all - length) * (scroll.value() - .5f), length, all - length};
+}
+
+float ScrollBar::Along(const Touch& touch) const {
+  const Vec at = object().OnScreen().Into(touch.at);
+  return Panel().across ? at.x : -at.y;
+}
+
+bool ScrollBar::Touchable() const { return !Panel().locked && Panel().Room() > 0; }
+
+Box ScrollBar::TouchArea() const {
+  constexpr float kBeside = 6;
+  return {{}, object().size() + (Panel().across ? Vec{0, kBeside} : Vec{kBeside, 0})};
+}
+
+// Pressed beside the thumb, the thumb comes there.
+void ScrollBar::Press(const Touch& touch) {
+  const Thumb thumb = TheThumb();
+  held_at_ = Along(touch) - thumb.at;
+  if (std::abs(held_at_) > thumb.length / 2) held_at_ = 0;
+  Drag(touch);
+}
+
+void ScrollBar::Drag(const Touch& touch) {
+  const float way = TheThumb().way;
+  if (way > 0 && touch.finger >= 0) Panel().SetValue((Along(touch) - held_at_) / way + .5f);
+}
+
+void ScrollBar::Draw(Painter& painter) {
+  if (Panel().Room() <= 0) return;
+  const bool lit = Lit() == &object();
+  const Vec size = object().size() * (lit ? 2 : 1);
+  const auto [at, length, way] = TheThumb();
+  painter.Fill(Panel().across ? Box{{at, 0}, {length, size.y}} : Box{{0, -at}, {size.x, length}},
+               lit ? Color{169, 188, 214} : Color{111, 143, 191, 150});
 }
 
 }  // namespace engine

@@ -14,6 +14,7 @@ class Scroll : public Widget {
   void SetValue(float value);
   // Brings a row into view.
   void Reveal(const Object& row);
+  bool TurnPages(float pages);  // as the player does; false if he can't move it
 
   void Update() override;
   bool Touchable() const override { return true; }
@@ -28,6 +29,7 @@ class Scroll : public Widget {
 
  private:
   void MoveTo(float offset);
+  bool GlideBy(float way);
   float Length() const;
   Object* Strip() const;
 
@@ -36,10 +38,26 @@ class Scroll : public Widget {
   double last_ = 0;
 };
 
-// The thin mark at a scroll panel's edge; hidden while all fits.
+// The thin mark at a scroll panel's edge, which can be dragged; hidden while all fits.
 class ScrollBar : public Widget {
  public:
   void Draw(Painter& painter) override;
+  bool Touchable() const override;
+  Box TouchArea() const override;
+  bool CatchesDrags() const override { return true; }
+  Pointer Hovered() const override { return Pointer::kHand; }
+  void Press(const Touch& touch) override;
+  void Drag(const Touch& touch) override;
+
+ private:
+  struct Thumb {  // along the bar, from its middle towards its end
+    float at, length, way;
+  };
+  Scroll& Panel() const;
+  Thumb TheThumb() const;
+  float Along(const Touch& touch) const;
+
+  float held_at_ = 0;  // from the thumb's middle
 };
 
 }  // namespace engine

@@ -18,6 +18,7 @@ class Slider : public Widget {
   Vec Natural() const override { return {90, 24}; }
   bool Touchable() const override { return true; }
   bool CatchesDrags() const override { return true; }
+  Pointer Hovered() const override { return Pointer::kHand; }
   void Press(const Touch& touch) override { Drag(touch); }
   void Drag(const Touch& touch) override;
 

@@ -14,6 +14,7 @@ class Sprite : public Widget {
   void Draw(Painter& painter) override;
   Vec Natural() const override { return art_.empty() ? Vec{} : ArtSize(art_); }
   bool ScaleIsSize() const override { return true; }
+  bool Frames() const override { return ScaleIsSize(); }
 
  private:
   std::string art_;

@@ -51,14 +51,25 @@ void TextField::Drag(const Touch& touch) {
 }
 
 void TextField::Write() {
+  if (!enabled_ || (writing_ && !std::exchange(only_offered_, false))) return;
+  if (!writing_) TakeKeyboard();
+  if (writing_) object().CallAbove(start);
+}
+
+void TextField::Offer() {
   if (writing_ || !enabled_) return;
+  TakeKeyboard();
+  only_offered_ = true;
+  if (digits) anchor_ = 0;  // a number is written anew
+}
+
+void TextField::TakeKeyboard() {
   if (TextTarget* other = EntryTarget()) EndEntry(*other);  // which may close this one's window
   if (!alive()) return;
   writing_ = true;
   cursor_ = anchor_ = text_.size();
   BeginEntry(*this);
   NeedsDrawing();
-  object().CallAbove(start);
 }
 
 void TextField::EntryEnded() {
@@ -67,7 +78,7 @@ void TextField::EntryEnded() {
   composed_.clear();
   anchor_ = cursor_;
   NeedsDrawing();
-  object().CallAbove(end);
+  if (!std::exchange(only_offered_, false)) object().CallAbove(end);
 }
 
 void TextField::Submit() {
@@ -79,6 +90,7 @@ void TextField::Submit() {
 
 void TextField::Edited() {
   NeedsDrawing();
+  if (only_offered_) Write();
   object().CallAbove(edit);
 }
 
@@ -274,12 +286,14 @@ void TextField::Draw(Painter& painter) {
   TextLook plain = look;
   if (!enabled_) plain.color = NamedColor("pale");
   plain.markup = false;
-  if (text_.empty() && composed_.empty() && !writing_) {
-    plain.color = NamedColor("off");
-    plain.bold = false;
+  if (text_.empty() && composed_.empty()) {
+    TextLook faint = plain;
+    faint.color = NamedColor("off");
+    faint.bold = false;
     const float half = size.x / 2 - kEdge;
     const float x = look.align == Align::kLeft ? -half : look.align == Align::kRight ? half : 0;
-    return painter.Text(hint, plain, {x, many_lines ? Lines()[0].at.y : 0});
+    if (!writing_ || look.align == Align::kLeft)  // elsewhere the cursor would stand in it
+      painter.Text(hint, FitInto(hint, faint, 2 * half), {x, many_lines ? Lines()[0].at.y : 0});
   }
   plain.align = Align::kLeft;
   if (writing_ && many_lines) FollowCursor();

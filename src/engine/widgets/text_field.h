@@ -13,17 +13,20 @@ class TextField : public Widget, public TextTarget {
   std::string edit, submit, start, end;  // methods: after each change by the player, on Enter, ...
   int limit = 0;                         // characters; 0: as many as anyone writes
   bool masked = false, digits = false, many_lines = false;
+  bool eager = true;  // as the first of its form it takes the keyboard when the form comes up
   TextLook look;
 
   const std::string& text() const { return text_; }
   void SetText(std::string text);  // reports nothing
   void Enable(bool on = true);
   void Write();  // takes the keyboard, as after a tap
+  void Offer();  // the same unasked: start and end are told only if the player takes it up
   bool writing() const { return writing_; }
 
   void Draw(Painter& painter) override;
   void Destroyed() override;
   bool Touchable() const override { return enabled_; }
+  Pointer Hovered() const override { return Pointer::kText; }
   void Press(const Touch& touch) override;
   void Drag(const Touch& touch) override;
   void Tap() override { Write(); }
@@ -48,13 +51,14 @@ class TextField : public Widget, public TextTarget {
   size_t PlaceAt(Vec point) const;
   void FollowCursor();
   void MoveCursor(Key key);
+  void TakeKeyboard();
   void Edited();
   void EraseSelected();
 
   std::string text_, composed_;
   size_t cursor_ = 0, anchor_ = 0;  // bytes; what lies between is selected
   int above_ = 0;                   // lines that are scrolled out
-  bool enabled_ = true, writing_ = false;
+  bool enabled_ = true, writing_ = false, only_offered_ = false;
 };
 
 }  // namespace engine

@@ -3,6 +3,8 @@
 namespace engine {
 
 static constexpr float kShadow = 6;  // of the frame's picture, outside its edge
+static constexpr float kCorner = 32;  // where the close button is
+static constexpr float kWing = 84;    // with the air round it
 static constexpr Vec kEverything{4000, 4000};
 
 Box WindowFrame::TouchArea() const { return {{}, dims ? kEverything : object().size()}; }
@@ -16,10 +18,12 @@ void WindowFrame::Draw(Painter& painter) {
                   {{0, top + size.y * .25f - 30 - size.y * .45f}, {size.x - 16, size.y * .9f}},
                   {255, 255, 255, 110});
   if (title_.empty()) return;
-  const TextLook look{.size = 12, .align = Align::kMiddle, .shade = 200};
+  const float room = size.x - 2 * kCorner;
+  const TextLook look = FitInto(title_, {.size = 12, .align = Align::kMiddle, .shade = 200}, room);
   painter.Picture("title", {{0, top - 16.5f}, {size.x - 8, 25}});
   const float middle = top - 15, half = TextSize(title_, look).x / 2;
   painter.Text(title_, look, {0, middle});
+  if (half + kWing > size.x / 2) return;
   painter.Picture("wing", {{-half - 40, middle}, {64, 10}});
   painter.Picture("wing_r", {{half + 40, middle}, {64, 10}});
 }

@@ -13,6 +13,7 @@ class WindowFrame : public Widget {
   bool dims = true;
 
   void Draw(Painter& painter) override;
+  bool Frames() const override { return true; }
   bool Touchable() const override { return true; }
   Box TouchArea() const override;
 

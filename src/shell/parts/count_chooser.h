@@ -1,9 +1,11 @@
-// How many of something: a slider, and a field that says the same and can be written in.
+// How many of something: a slider between a step down and a step up, a field that says the same
+// and can be written in, and "All".
 //
-//   <use layout="Parts/CountChooser" name="train_number" width="180"/>
+//   <use layout="Parts/CountChooser" name="train_number" width="220"/>
 //   train_number->on_change = [this](uint32_t count) { ShowCost(count); };
 //   train_number->SetRange(0, most);
 #pragma once
+#include <algorithm>
 #include <cstdint>
 #include <functional>
 
@@ -17,12 +19,16 @@ class CountChooser : public Component {
   std::function<void(uint32_t count)> on_change;  // every real change, by code too
 
   void Slid(float share);
+  void StepDown() { Set(std::max(count_, 1u) - 1); }
+  void StepUp() { Set(count_ < most_ ? count_ + 1 : most_); }
+  void All() { Set(most_); }
   void Typed();
   void TypingEnded();
 
   Field<Slider> slider;
   Field<TextField> field;
-  BOOST_DESCRIBE_CLASS(CountChooser, (), (Slid, Typed, TypingEnded, slider, field), (), ())
+  BOOST_DESCRIBE_CLASS(CountChooser, (),
+                       (Slid, StepDown, StepUp, All, Typed, TypingEnded, slider, field), (), ())
 
  private:
   void Take(uint32_t count);

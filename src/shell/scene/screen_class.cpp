@@ -40,11 +40,6 @@ float RatioNow() {
   return pixels.x / pixels.y;
 }
 
-float RatioAtStart() {
-  static const float ratio = RatioNow();
-  return ratio;
-}
-
 // Elsewhere the screen is taken for a plain phone's.
 bool Measured() {
   return engine::RunsOn() == engine::Device::kAndroid ||
@@ -61,16 +56,14 @@ bool Is(IphoneModel model) {
 
 DEVICE_TYPE::Type GetDeviceType() {
   if (Is(IphoneModel::iPad)) return DEVICE_TYPE::IPAD;
-  return Measured() ? DeviceUtils::GetAndroidModel(RatioAtStart()) : DEVICE_TYPE::IPHONE;
+  return Measured() ? DeviceUtils::GetAndroidModel(RatioNow()) : DEVICE_TYPE::IPHONE;
 }
 
 IPHONE_TYPE::Type GetIphoneType() {
   const bool measured = Measured() || Is(IphoneModel::iPhone5) || Is(IphoneModel::iPod5Gen);
-  return measured ? DeviceUtils::GetAndroidType(RatioAtStart()) : IPHONE_TYPE::IPHONE;
+  return measured ? DeviceUtils::GetAndroidType(RatioNow()) : IPHONE_TYPE::IPHONE;
 }
 
 bool IsIphoneX() { return RatioNow() >= 2.16f; }
-
-void FitCanvas() { engine::SetUnitsHigh(GetDeviceType() == DEVICE_TYPE::IPAD ? 360 : 320); }
 
 }  // namespace PelmCmn

@@ -31,12 +31,9 @@ IphoneModel GetIphoneModel();
 
 namespace PelmCmn {
 
-// Of the screen as it was when the game started, whatever its window is made later.
+// Of the screen as it is now.
 DEVICE_TYPE::Type GetDeviceType();
 IPHONE_TYPE::Type GetIphoneType();
-bool IsIphoneX();  // very wide now
-
-// Gives the canvas the height of this screen's class.
-void FitCanvas();
+bool IsIphoneX();  // very wide
 
 }  // namespace PelmCmn

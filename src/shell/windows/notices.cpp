@@ -40,6 +40,10 @@ void PromptWin::RevealPanel(bool auto_close, const std::string& content) {
   pop_text->SetText(content);
   for (const char* of_waiting : {"collider", "tap_hint"})
     object().Child<Object>(of_waiting)->Show(!auto_close);
+  // What goes by itself stays at the upper edge, out of the player's way.
+  Object& notice = *object().Child<Object>("notice");
+  notice.place.top = auto_close ? std::optional(1.f) : std::nullopt;
+  notice.Changed();
   Stop("CloseCountdown");
   if (auto_close) Run("CloseCountdown", CloseCountdown());
   Appear();

@@ -1,0 +1,159 @@
+#include "engine/scene/desktop.h"
+
+#include <algorithm>
+
+#include "engine/scene/inside.h"
+#include "engine/widgets/button.h"
+#include "engine/widgets/scroll.h"
+#include "engine/widgets/text_field.h"
+
+namespace engine {
+namespace {
+
+bool CoversScreen(const Object& object, const Placement& on_screen) {
+  const Vec edge{1, 1};
+  return Touches(object, on_screen.Into(edge)) &&
+         Touches(object, on_screen.Into(ScreenSize() - edge));
+}
+
+// The nearest first. What is scrolled away or waits outside the screen is not among them.
+std::vector<Object*> Front() {
+  std::vector<Object*> front;
+  const ShownList& list = ShownObjects();
+  const Box screen = Box::Between({}, ScreenSize());
+  for (size_t i = list.objects.size(); i-- > 0;) {
+    const auto& [object, on_screen, depth, clip, tint, lit] = list.objects[i];
+    if (!Touches(*object, {})) continue;
+    const bool covers = CoversScreen(*object, on_screen);
+    const Box& seen = clip < 0 ? screen : list.clips[static_cast<size_t>(clip)];
+    if (covers || (screen.Has(on_screen.at) && seen.Has(on_screen.at))) front.push_back(object);
+    if (covers) break;
+  }
+  return front;
+}
+
+Pointer PointerOver(const Object& object) {
+  for (auto& part : object.parts())
+    if (part->Touchable() && part->Hovered() != Pointer::kArrow) return part->Hovered();
+  return Pointer::kArrow;
+}
+
+// ---- the mouse
+
+struct Mouse {
+  std::optional<Vec> at;
+  bool moved = false;
+  Pointer shape = Pointer::kArrow;
+  Ref<Object> lit;
+} mouse;
+
+void Hover(Object* under) {
+  if (under && CoversScreen(*under, under->OnScreen())) under = nullptr;
+  mouse.shape = under ? PointerOver(*under) : Pointer::kArrow;
+  if (mouse.shape == Pointer::kArrow) under = nullptr;
+  // A bare touch area, as on a building, stands for the thing that it lies on.
+  const bool bare = under && under->children().empty() && under->parts().size() == 1 &&
+                    under->Get<Button>() && !under->parent()->parts().empty() &&
+                    under->parent()->Bounds(Canvas()).size.x < ScreenSize().x / 2;
+  if (bare) under = under->parent();
+  if (under == mouse.lit.get()) return;
+  mouse.lit = under;
+  NeedsDrawing();
+}
+
+// ---- the keys
+
+Ref<TextField> offered;  // once each time that its form comes up
+
+void OfferFirstField() {
+  if (offered && !offered->object().Visible()) offered = {};
+  TextField* first = nullptr;
+  for (Object* object : Front())
+    if (auto* field = object->Get<TextField>()) {
+      if (field->writing()) offered = field;
+      if (field == offered.get()) return;
+      if (field->eager) first = field;
+    }
+  if (!first) return;
+  offered = first;
+  first->Offer();
+}
+
+std::vector<Button*> ButtonsOf(const std::vector<Object*>& objects) {
+  std::vector<Button*> buttons;
+  for (Object* object : objects)
+    if (auto* button = object->Get<Button>(); button && button->enabled() && button->started())
+      buttons.push_back(button);
+  return buttons;
+}
+
+bool OnlyCloses(const Button* button) {
+  return button->escapes || (button->click == "DismissPanel" && !button->on_click);
+}
+
+void TapByKey(Button& button) {
+  if (TextTarget* field = EntryTarget()) EndEntry(*field);
+  if (button.alive()) Guarded(button.object(), [&] { button.Tap(); });
+}
+
+}  // namespace
+
+void MouseAt(std::optional<Vec> at) {
+  mouse.at = at;
+  mouse.moved = true;
+}
+
+Pointer PointerShape() { return mouse.shape; }
+const Object* Lit() { return mouse.lit.get(); }
+
+bool InFront(const Object& object) { return std::ranges::count(Front(), &object) > 0; }
+
+void PressEscape() {
+  const auto buttons = ButtonsOf(Front());
+  auto way_out = std::ranges::find_if(buttons, &Button::escapes);
+  if (way_out == buttons.end()) way_out = std::ranges::find_if(buttons, OnlyCloses);
+  if (way_out != buttons.end()) return TapByKey(**way_out);
+  if (buttons.size() == 1 && buttons[0]->click == "DismissPanel") TapByKey(*buttons[0]);
+}
+
+void PressEnter() {
+  const auto front = Front();
+  const auto buttons = ButtonsOf(front);
+  const bool asks = std::ranges::any_of(front, [](const Object* object) {
+    return !object->Get<Button>() && !object->Get<ScrollBar>() &&
+           PointerOver(*object) != Pointer::kArrow;
+  });
+  if (asks || buttons.empty()) return;
+  if (buttons.size() == 1 || std::ranges::all_of(buttons, OnlyCloses)) TapByKey(*buttons[0]);
+}
+
+void TurnPage(Page page) {
+  std::vector<Object*> near;
+  for (Object* o = mouse.at ? TouchedAt(*mouse.at) : nullptr; o; o = o->parent()) near.push_back(o);
+  std::ranges::copy(Front(), std::back_inserter(near));
+  constexpr float kAll = 1e6f;
+  const float pages = page == Page::kUp      ? -1
+                      : page == Page::kDown  ? 1
+                      : page == Page::kFirst ? -kAll
+                                             : kAll;
+  for (Object* object : near)
+    if (auto* scroll = object->Get<Scroll>(); scroll && scroll->TurnPages(pages)) return;
+}
+
+// Looks only at a picture that has been drawn, and at each one once: a still screen costs nothing.
+void StepDesktop() {
+  static uint64_t seen = 0;
+  const auto picture = ShownNumber();
+  if (!picture) return;
+  const bool other = std::exchange(seen, *picture) != *picture;
+  if (Touches().empty() && (std::exchange(mouse.moved, false) || other))
+    Hover(mouse.at ? TouchedAt(*mouse.at) : nullptr);
+  if (other && FindFirst<TextField>()) OfferFirstField();
+}
+
+void ForgetDesktop() {
+  mouse = {};
+  offered = {};
+}
+
+}  // namespace engine

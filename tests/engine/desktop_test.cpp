@@ -1,0 +1,152 @@
+// The habits that every window has: keys, the mouse, and texts that stay in their place.
+#include "engine/scene/desktop.h"
+
+#include "engine/layout/layout.h"
+#include "engine/layout/layout_check.h"
+#include "engine/scene/inside.h"
+#include "engine/widgets/widgets.h"
+#include "engine/world_test.h"
+#include "support/hands.h"
+
+namespace engine {
+namespace {
+
+using hands::Frames;
+using hands::Middle;
+using hands::The;
+
+struct Veil : Component {
+  bool Touchable() const override { return true; }
+  Box TouchArea() const override { return {{}, {4000, 4000}}; }
+};
+
+class Desktop : public WorldTest {
+ protected:
+  Desktop() { Open("form", -2); }
+  Object& Open(const std::string& name, float depth) {
+    Object& form = BuildLayout("tests/support/layouts/Form.xml", Canvas(), name);
+    form.SetDepth(depth);
+    Note(*form.Child<Button>("close"), name + " closed");
+    Note(*form.Child<Button>("ok"), name + " ok");
+    Frames(2);
+    return form;
+  }
+  void Note(Button& button, const std::string& line) {
+    button.on_click = [this, line] { log.push_back(line); };
+  }
+  Object& PopUp(std::initializer_list<const char*> buttons) {
+    Object& all = Canvas().Add();
+    all.SetDepth(-10);
+    all.Add<Veil>();
+    for (const char* name : buttons) Note(all.Add(name).Add<Button>(), name);
+    Frames();
+    return all;
+  }
+  static bool Writes(const char* field, const char* in = "form") {
+    return The(field, in).Get<TextField>()->writing();
+  }
+};
+
+TEST_F(Desktop, EscapeTakesOnlyTheFrontmostWayOut) {
+  Object& second = Open("second", -3);
+  PressEscape();
+  second.Destroy();
+  Object& waiting = PopUp({});
+  PressEscape();
+  waiting.Destroy();
+  Object& question = PopUp({"no", "yes"});
+  PressEscape();
+  question.Child<Button>("no")->escapes = true;
+  PressEscape();
+  question.Destroy();
+  PressEscape();
+  EXPECT_THAT(log, testing::ElementsAre("second closed", "no", "form closed"));
+}
+
+TEST_F(Desktop, EnterConfirmsWhatInformsAndAnswersNoQuestion) {
+  PressEnter();
+  Object& question = PopUp({"no", "yes"});
+  PressEnter();
+  question.Destroy();
+  PopUp({"seen"});
+  PressEnter();
+  EXPECT_THAT(log, testing::ElementsAre("seen"));
+}
+
+TEST_F(Desktop, AFormOffersItsFirstFieldEachTimeItComesUp) {
+  EXPECT_TRUE(Writes("first"));
+  hands::Tap("row");
+  PopUp({}).Destroy();
+  Frames(2);
+  EXPECT_FALSE(Writes("first")) << "the player has left it";
+  Object& form = The("form");
+  for (const bool shown : {false, true}) {
+    form.Show(shown);
+    Frames(2);
+  }
+  EXPECT_TRUE(Writes("first"));
+  Open("second", -3);
+  EXPECT_TRUE(Writes("first", "second"));
+}
+
+TEST_F(Desktop, WhatCanBeTappedShowsItUnderTheMouse) {
+  for (const auto& [name, shape] : {std::pair{"ok", Pointer::kHand},
+                                    {"first", Pointer::kText},
+                                    {"row", Pointer::kArrow},
+                                    {"close", Pointer::kHand}}) {
+    MouseAt(Middle(The(name)));
+    Frames();
+    EXPECT_EQ(PointerShape(), shape) << name;
+    EXPECT_EQ(Lit(), shape == Pointer::kArrow ? nullptr : &The(name)) << name;
+  }
+  const auto picture = ShownNumber();
+  MouseAt(Middle(The("close")) + Vec{1, 0});
+  Frames(3);
+  EXPECT_EQ(ShownNumber(), picture) << "nothing is drawn anew";
+  PopUp({});
+  Frames();
+  EXPECT_EQ(Lit(), nullptr);
+}
+
+TEST_F(Desktop, AListFollowsKeysAndItsBar) {
+  const Scroll& list = *The("list").Get<Scroll>();
+  MouseAt(Middle(list.object()));
+  for (const auto& [page, offset] : {std::pair{Page::kDown, 45.f},
+                                     {Page::kLast, 450.f},
+                                     {Page::kUp, 405.f},
+                                     {Page::kFirst, 0.f}}) {
+    TurnPage(page);
+    hands::Pass(2);
+    EXPECT_FLOAT_EQ(list.offset(), offset);
+  }
+  const Vec thumb = Middle(list.object().Below<ScrollBar>()->object()) + Vec{0, 22};
+  hands::Drag(thumb, {0, -19});  // half of its way
+  hands::Pass(1);
+  EXPECT_NEAR(list.offset(), 225, 1);
+}
+
+TEST_F(Desktop, ALongTextShrinksAndThenIsCutButANumberBesideItIsNot) {
+  Label &who = *The("who").Get<Label>(), &on_plate = *The("on_plate").Get<Label>();
+  for (const std::string letter : {"W", "Ж", "龍"}) {
+    std::string name;
+    for (int i = 0; i < 64; i++) name += letter;
+    who.SetText("[7DD99C]" + name + "[-]");
+    on_plate.SetText(name);
+    EXPECT_THAT(CrowdedTexts(The("form")), testing::IsEmpty());
+    EXPECT_EQ(CutTexts(The("form")).size(), 2u) << letter;
+    EXPECT_GT(TextSize(who.text(), who.Fitted()).x, who.object().size().x - 10);
+  }
+  on_plate.SetText("Only just too long, it");
+  EXPECT_LT(on_plate.Fitted().size, on_plate.look.size);
+  EXPECT_EQ(on_plate.Fitted().cut, 0);
+}
+
+TEST_F(Desktop, LettersThatTheGamesTypeLacksHaveTheirWidthAndBreakAnywhere) {
+  EXPECT_NEAR(TextSize("将军你好", {.size = 10}).x, 40, 1);
+  const auto lines = TextLines("a 将军你好将军", {.size = 10, .wrap = 50});
+  ASSERT_EQ(lines.size(), 2u);
+  EXPECT_EQ(lines[0].end, std::string("a 将军你好").size());
+}
+
+}  // namespace
+}  // namespace engine
