@@ -14,6 +14,7 @@ class AnimationTest : public WorldTest {
 
 TEST_F(AnimationTest, ClipsShowTheirPicturesInTurnAndTellTheirEnd) {
   sprite.clip = "vs";
+  sprite.rate = 12;
   sprite.on_end = [&](AnimatedSprite& played, const Clip& clip, int picture) {
     log.push_back(clip.name + " " + std::to_string(picture) + (played.playing() ? " on" : " over"));
   };
