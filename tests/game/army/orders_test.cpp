@@ -50,9 +50,15 @@ TEST_F(ArmyOrders, SoldiersAreTrainedFromTheSliderToTheirFirstDay) {
   hands::Pass(1);
   Tap("item04");
   hands::Pass(.3);
-  const engine::Vec knob = hands::Middle(hands::The("slider")) - engine::Vec{60, 0};
+  const engine::Vec knob = hands::Middle(hands::The("slider"));
   hands::Drag(knob, {-25, 0});
-  EXPECT_GT(std::stoi(TextOf("field")), 0);
+  const int slid = std::stoi(TextOf("field"));
+  EXPECT_GT(slid, 0);
+  for (const char* step : {"step_up", "step_up", "step_down"}) Tap(step);
+  EXPECT_EQ(std::stoi(TextOf("field")), slid + 1);
+  Tap("all_btn");
+  Tap("step_up");
+  EXPECT_EQ(hands::The("slider").Get<Slider>()->value(), 1);
   hands::The("field").Get<TextField>()->SetText("");
   hands::Type("field", "10");
   EXPECT_EQ(TextOf("need_label", "iron_row"), "920");

@@ -28,7 +28,9 @@ TEST_F(Playing, FailsForWhatNoScreenMayGetWrong) {
       {"leaves its frame",
        [] {
          PelmCmn::ShowWarnWindow("Out");
-         hands::The("Button").parent()->Add().Add<Label>().SetText(std::string(40, 'W'));
+         Object& text = hands::The("Button").parent()->Add();
+         text.place.width = 400;
+         text.Add<Label>().SetText(std::string(40, 'W'));
        }},
       {"waits for something", [] { net_hooks.AddLoadingCmd(4711); }},
   };
