@@ -114,7 +114,10 @@ void BattleMatrix::ShowDeadTroop() {
   dust_anim2->object().Hide();
   StopMove();
   side().ShockScreen();
-  if (now_matrix_data.SoldierID == CAVALRY) return;  // nothing is left of an aircraft
+  if (now_matrix_data.SoldierID == CAVALRY) {  // it crashes nose first, and nothing is left
+    if (now_matrix_data.Attack) field::Rotate(*troop_obj, {0, 180, 0});
+    return;
+  }
 
   // The wreck stays where it stands on the ground, and the army leaves it behind.
   constexpr float kOutOfSight = 300;
