@@ -128,9 +128,11 @@ void AircraftAnim::PlaceEffects() {
   constexpr float kInTheAir = -.07f;  // before the troops next to it
   object().SetDepth(object().depth() + kInTheAir);
   const AircraftPlaces& places = AircraftGuns(left(), level());
-  field::Place(cell().fire_anim->object(), places.left_gun);
-  field::Place(cell().second_fire_anim->object(), places.right_gun);
-  for (const auto& flash : {cell().fire_anim, cell().second_fire_anim}) {
+  // The defender's aircraft are drawn this far from where their guns are placed.
+  const Vec shift = left() ? Vec{} : level() >= 1 && level() <= 3 ? Vec{-2, 28} : Vec{-40, -4};
+  for (const auto& [flash, at] : {std::pair{cell().fire_anim, places.left_gun},
+                                  std::pair{cell().second_fire_anim, places.right_gun}}) {
+    field::Place(flash->object(), {at.x + shift.x, at.y + shift.y, at.z});
     flash->rate = 150;
     field::Rotate(flash->object(), places.angles);
   }
