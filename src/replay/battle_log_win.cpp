@@ -1,6 +1,8 @@
 #include "replay/battle_log_win.h"
 
 #include "config/tips.h"
+#include "march/attacks.h"
+#include "march/march_manager.h"
 #include "net/codec.h"
 #include "net/shown_time.h"
 #include "net/text.h"
@@ -196,10 +198,15 @@ MapTile BattleLogWin::EnemyPlace() const {
 }
 
 void BattleLogWin::AttackTarget() {
-  // TODO(march): tip RES_OCCUPY_YOURSELF if GetCollectEvent(EnemyPlace()); else deploy against
-  // EnemyPlace() with AttackType(), and close this window when the attack was sent
-  [[maybe_unused]] const uint32_t type = AttackType(now_combat_data);
-  SayNotOpenYet();
+  const MapTile enemy = EnemyPlace();
+  if (MarchManager::instance().GetCollectEvent(enemy.PosX, enemy.PosY) != 0)
+    return PelmCmn::ShowWarnWindow(PelmCmn::FormatTip(MB_TEXT::RES_OCCUPY_YOURSELF));
+  popup_obj->Hide();
+  now_combat_data.nCombatType = AttackType(now_combat_data);
+  OpenMarchDeployment(now_combat_data.nCombatType, enemy.PosX, enemy.PosY, 0,
+                      [report = Ref(*this)] {
+                        if (report) report->DismissPanel();
+                      });
 }
 
 void BattleLogWin::LocateTarget() {

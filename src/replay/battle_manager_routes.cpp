@@ -49,7 +49,7 @@ void ShowAllianceCrystalResult(const CombatData& battle) {
 
 void ShowCounterSiegeResult(const CombatData& battle) {
   const bool won = CheckAttakerBattleRst(battle);
-  // TODO(march): if (won) GetBesiegedSitutation()
+  // TODO(attacks): if (won) GetBesiegedSitutation()
   const auto title = won ? MB_TEXT::COUNTER_BESIEGER_WON : MB_TEXT::COUNTER_BESIEGER_LOST;
   PelmCmn::OpenBattleResult(battle,
                             PelmCmn::FormatTip(title, engine::Unmarked(battle.DefenderName)));

@@ -1,7 +1,8 @@
 // The local server's fights, seen from the city.
 #include "support/playing.h"
 
-#include "army/barrack_win.h"
+#include "march/march_manager.h"
+#include "march/soldier_deploy_win.h"
 #include "player/char_info_win.h"
 #include "replay/battle_log_win.h"
 #include "replay/battle_result_lose.h"
@@ -75,6 +76,35 @@ TEST_F(AfterAFight, ADefeatShowsWaysToGrowStronger) {
   }
   Tap("close", BattleResultLose::kPath);
   EXPECT_TRUE(engine::Find(BattleLogWin::kPath));
+}
+
+TEST_F(AfterAFight, ThePlayerStrikesAgainUnlessHeGathersThere) {
+  const server::Battle battle = Fight(10);
+  EnterGame();
+  Pretend();
+  OpenReport(battle);
+  Collection& gathering = MarchManager::instance().CollectMap[5];
+  gathering.nPosX4 = 120, gathering.nPosY5 = 45;
+  Tap("attack_btn");
+  EXPECT_EQ(hands::TextOf("pop_text"), "Your own troops are gathering here.");
+  EXPECT_FALSE(engine::Find(SoldierDeployWin::kPath));
+  Tap("Button", PrefabName::PopWarnWin);
+
+  MarchManager::instance().CollectMap.clear();
+  Tap("attack_btn");
+  Tap("close", SoldierDeployWin::kPath);
+  Tap("attack_btn");  // the report has stayed
+  Tap("MaxForce");
+  Tap("StartBattle");
+  EXPECT_FALSE(engine::Find(BattleLogWin::kPath));
+}
+
+TEST_F(AfterAFight, LocatingTheEnemyClearsTheView) {
+  const server::Battle battle = Fight(10);
+  EnterGame();
+  OpenReport(battle);
+  Tap("locate_btn");
+  EXPECT_FALSE(engine::Find(BattleLogWin::kPath));
 }
 
 }  // namespace

@@ -187,6 +187,21 @@ TEST_F(BattleOnScreen, NothingOfItLiesOverTheNextWindow) {
   }
 }
 
+TEST_F(BattleOnScreen, NoShotOrBlastWaitsForItsPicture) {
+  engine::OpenScreen({1280, 720, false});
+  const auto army = [](uint32_t num) {
+    return std::vector{Troop(0, 1, num), Troop(1, 2, num), Troop(2, 3, num), Troop(3, 4, num)};
+  };
+  Launch(Battle(army(100), army(330)));
+  hands::Pass(1.5);
+  engine::WaitForPictures();
+  int late = 0;
+  TimeUntil([&] { return late += engine::PicturesPending(), ends > 0; }, .04);
+  EXPECT_EQ(ends, 1);
+  EXPECT_EQ(late, 0);
+  engine::CloseScreen();
+}
+
 TEST_F(BattleOnScreen, NamesTheClipsOfTroops) {
   const auto name = BattleMatrix::GetTroopAnimName;
   EXPECT_EQ(name(false, 2, BattleMatrix::STATIC, 3), "howitzer/stay/level3/right");
