@@ -7,9 +7,9 @@ void Rehearsal::Rehearse(const BattleLogicManager& logic, const CombatData& batt
   for (const auto* side : {&logic.attack_data, &logic.defense_data})
     for (const BattleMatrixData& troop : *side)
       if (troop.Num > 0) AddTroop(troop);
-  Add(field::kTroopSize,
-      {"tank_fire", "howitzer_fire", "aircraft_fire", "rocket_fire", "tank/smoke", "rocket/soot",
-       "tank/hit", "howitzer/hit", "aircraft/hit", "rocket/hit", "dead/fire", "rocket_hole"});
+  Add(field::kTroopSize, {"tank_fire", "howitzer_fire", "aircraft_fire", "rocket_fire",
+                          "tank/smoke", "rocket/soot", "tank/hit", "howitzer/hit", "aircraft/hit",
+                          "rocket/hit", "dead/fire", "rocket_hole", "dust/left", "dust/right"});
   Add(FireBullet::kSize,
       {"tank_bullet", "howitzer_fire_bullet", "howitzer_bullet", "aircraft_bullet",
        "rocket_fire_bullet", "rocket_bullet", "fleet_rocket"});
