@@ -45,10 +45,11 @@ uint64_t NamedWork(Game& game, uint32_t kind, uint64_t name) {
 }
 
 void EndAtOnce(Game& game, const CTS_GAMECMD_ACCELERATE_T& request) {
-  STC_GAMECMD_ACCELERATE_T reply{.nEventID2 = request.nEventID3, .nType3 = request.nType4};
+  using Reply = STC_GAMECMD_ACCELERATE_T;
+  Reply reply{.nEventID2 = request.nEventID3, .nType3 = request.nType4};
   const uint64_t event = NamedWork(game, request.nType4, request.nEventID3);
   if (event == 0) {
-    reply.nRst1 = -1;
+    reply.nRst1 = Reply::EVENT_NOT_EXIST;
     return game.Reply(reply);
   }
   const uint32_t left = SecondsLeft(game, event);
@@ -56,28 +57,29 @@ void EndAtOnce(Game& game, const CTS_GAMECMD_ACCELERATE_T& request) {
   if (Charge(game, {.diamonds = reply.nDiamond4})) {
     Shorten(game, event, left);
   } else {
-    reply.nRst1 = -10;
+    reply.nRst1 = Reply::DIAMOND_NOT_ENOUGH;
   }
   game.Reply(reply);
 }
 
 void UseItem(Game& game, const CTS_GAMECMD_USE_ITEM_ACCELERATE_T& request) {
-  STC_GAMECMD_USE_ITEM_ACCELERATE_T reply{.nRst1 = -1,
-                                          .nExcelID2 = request.nExcelID3,
-                                          .nNum3 = 1,
-                                          .nEventID4 = request.nEventID5,
-                                          .nTEType5 = request.nTEType6,
-                                          .bBuyFirst7 = request.bBuyFirst7};
+  using Reply = STC_GAMECMD_USE_ITEM_ACCELERATE_T;
+  Reply reply{.nRst1 = Reply::CANNOT_USE,
+              .nExcelID2 = request.nExcelID3,
+              .nNum3 = 1,
+              .nEventID4 = request.nEventID5,
+              .nTEType5 = request.nTEType6,
+              .bBuyFirst7 = request.bBuyFirst7};
   const ItemInfo& item = PelmCmn::GetItemInfo(request.nExcelID3, GameTables());
   const uint32_t price = PelmCmn::GetShopInfo(request.nExcelID3, GameTables()).Price;
   const uint64_t event = NamedWork(game, request.nTEType6, request.nEventID5);
   if (item.UseType == ItemUse::SPEED_UP && event != 0) {
     reply.nTime6 = static_cast<uint32_t>(std::stoul(item.ItemStr));
     if (request.bBuyFirst7 == 0) {
-      reply.nRst1 = TakeItems(game, {{item.ExcelID, 1}}) ? 0 : -1;
+      reply.nRst1 = TakeItems(game, {{item.ExcelID, 1}}) ? Reply::RST_OK : Reply::CANNOT_USE;
     } else if (price != 0) {
       reply.nDiamond8 = price;
-      reply.nRst1 = Charge(game, {.diamonds = price}) ? 0 : -20;
+      reply.nRst1 = Charge(game, {.diamonds = price}) ? Reply::RST_OK : Reply::DIAMOND_NOT_ENOUGH;
     }
   }
   if (reply.nRst1 == 0) Shorten(game, event, reply.nTime6);

@@ -259,7 +259,8 @@ void Cancel(Game& game, const CTS_GAMECMD_CANCEL_TE_TRAIN_ARMY_T& request) {
 
 void CancelWaiting(Game& game, const CTS_GAMECMD_CANCEL_ARMY_WAIT_QUEUE_T& request) {
   const auto found = game.Get<Army>().waiting.extract(request.nQueueID3);
-  if (found.empty()) return game.Reply(STC_GAMECMD_CANCEL_ARMY_WAIT_QUEUE_T{.nRst1 = -1});
+  using Reply = STC_GAMECMD_CANCEL_ARMY_WAIT_QUEUE_T;
+  if (found.empty()) return game.Reply(Reply{.nRst1 = Reply::RST_NO_EVENT});
   const TrainingOrder& order = found.mapped();
   if (order.from_level != 0) AddTroops(game, order.type, order.from_level, order.num);
   game.Reply(STC_GAMECMD_CANCEL_ARMY_WAIT_QUEUE_T{0, request.nQueueID3, KindOf(order), order.type,

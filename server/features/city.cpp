@@ -15,15 +15,6 @@ namespace server {
 
 namespace {
 
-enum Result : int32_t {
-  kOk = 0,
-  kNotPossible = -1,
-  kTopLevel = -5,
-  kLocked = -10,
-  kQueuesFull = -11,
-  kLacksResources = -20,
-};
-
 const BuildingInfo& Row(uint32_t type, uint32_t level) {
   return PelmCmn::GetBuildingInfoFromMb(static_cast<int32_t>(type), static_cast<int32_t>(level),
                                         GameTables());
@@ -43,41 +34,45 @@ uint32_t Allowed(uint32_t type, uint32_t castle_level) {
 }
 
 // Whether the building could go up by one level, if there were enough of everything.
-Result Check(Game& game, uint32_t type, uint32_t slot) {
+template <class Reply>
+int32_t Check(Game& game, uint32_t type, uint32_t slot) {
   const City& city = game.Get<City>();
   const BuildingInfo& first = Row(type, 1);
   const Building building = Find(city.buildings, slot);
   if (first.ID == 0 || slot < first.BeginID || slot > first.EndID || IsBusy(city, slot) ||
       (building.type != 0 && building.type != type)) {
-    return kNotPossible;
+    return Reply::RST_CANNOT_BUILD;
   }
   const uint32_t next = building.level + 1, castle = BuildingLevel(game, BuildingSort::CASTLE);
-  if (Row(type, next).ID == 0) return kTopLevel;
-  if (type == BuildingSort::CASTLE) return kOk;
-  return next > castle || slot - first.BeginID >= Allowed(type, castle) ? kLocked : kOk;
+  if (Row(type, next).ID == 0) return Reply::RST_BUILDING_LEVEL_MAX;
+  if (type == BuildingSort::CASTLE) return Reply::RST_OK;
+  return next > castle || slot - first.BeginID >= Allowed(type, castle)
+             ? Reply::RST_BUILDING_LEVEL_ERR
+             : Reply::RST_OK;
 }
 
 void Build(Game& game, const CTS_GAMECMD_BUILD_BUILDING_T& request) {
+  using Reply = STC_GAMECMD_BUILD_BUILDING_T;
   City& city = game.Get<City>();
   const uint32_t type = request.nExcelID3, slot = request.nAutoID4;
   const uint32_t level = Find(city.buildings, slot).level;
   const BuildingInfo& next = Row(type, level + 1);
-  STC_GAMECMD_BUILD_BUILDING_T reply{.nRst1 = Check(game, type, slot),
-                                     .nUseTime3 = Quickened(game, Boon::kBuilding, next.BuildTime),
-                                     .nExcelID4 = type,
-                                     .nAutoID5 = slot,
-                                     .nLevel6 = level,
-                                     .nType7 = level == 0 ? 1u : 2u,
-                                     .nIron8 = next.Iron,
-                                     .nOil9 = next.Oil,
-                                     .nSilicon10 = next.Silicon};
-  if (reply.nRst1 == kOk && city.being_built.size() >= game.Get<Player>().queues) {
-    reply.nRst1 = kQueuesFull;
+  Reply reply{.nRst1 = Check<Reply>(game, type, slot),
+              .nUseTime3 = Quickened(game, Boon::kBuilding, next.BuildTime),
+              .nExcelID4 = type,
+              .nAutoID5 = slot,
+              .nLevel6 = level,
+              .nType7 = level == 0 ? 1u : 2u,
+              .nIron8 = next.Iron,
+              .nOil9 = next.Oil,
+              .nSilicon10 = next.Silicon};
+  if (reply.nRst1 == Reply::RST_OK && city.being_built.size() >= game.Get<Player>().queues) {
+    reply.nRst1 = Reply::RST_BUILD_QUEUE_FULL;
   }
-  if (reply.nRst1 == kOk && !Charge(game, {next.Iron, next.Oil, next.Silicon})) {
-    reply.nRst1 = kLacksResources;
+  if (reply.nRst1 == Reply::RST_OK && !Charge(game, {next.Iron, next.Oil, next.Silicon})) {
+    reply.nRst1 = Reply::RST_RES_NOT_ENOUGH;
   }
-  if (reply.nRst1 == kOk) {
+  if (reply.nRst1 == Reply::RST_OK) {
     reply.nEventID2 = BeginWork(game, te_type_building, reply.nUseTime3);
     city.being_built[reply.nEventID2] = slot;
     city.buildings[slot].type = type;
@@ -111,20 +106,19 @@ void CountHarvest(Game& game) {
 }
 
 void BuildAtOnce(Game& game, const CTS_GAMECMD_DIRECT_BUILD_BUILDING_T& request) {
+  using Reply = STC_GAMECMD_DIRECT_BUILD_BUILDING_T;
   City& city = game.Get<City>();
   const uint32_t type = request.nExcelID3, slot = request.nAutoID4;
   const uint32_t level = Find(city.buildings, slot).level;
-  STC_GAMECMD_DIRECT_BUILD_BUILDING_T reply{
-      .nRst1 = Check(game, type, slot),
-      .nExcelID2 = type,
-      .nAutoID3 = slot,
-      .nDiamond4 = static_cast<uint32_t>(Row(type, level + 1).DiamondPrice),
-      .nType5 = level == 0 ? 1u : 2u};
-  constexpr int32_t kLacksDiamonds = -11;
-  if (reply.nRst1 == kOk && !Charge(game, {.diamonds = reply.nDiamond4})) {
-    reply.nRst1 = kLacksDiamonds;
+  Reply reply{.nRst1 = Check<Reply>(game, type, slot),
+              .nExcelID2 = type,
+              .nAutoID3 = slot,
+              .nDiamond4 = static_cast<uint32_t>(Row(type, level + 1).DiamondPrice),
+              .nType5 = level == 0 ? 1u : 2u};
+  if (reply.nRst1 == Reply::RST_OK && !Charge(game, {.diamonds = reply.nDiamond4})) {
+    reply.nRst1 = Reply::RST_DIAMOND_NOT_ENOUGH;
   }
-  if (reply.nRst1 == kOk) {
+  if (reply.nRst1 == Reply::RST_OK) {
     city.buildings[slot] = {type, level + 1};
     CountHarvest(game);
     Did(game, {Deed::kBuilt, 1, type, level + 1});
@@ -133,12 +127,13 @@ void BuildAtOnce(Game& game, const CTS_GAMECMD_DIRECT_BUILD_BUILDING_T& request)
 }
 
 void Cancel(Game& game, const CTS_GAMECMD_CANCEL_BUILD_BUILDING_T& request) {
+  using Reply = STC_GAMECMD_CANCEL_BUILD_BUILDING_T;
   City& city = game.Get<City>();
   const auto site = city.being_built.extract(request.nEventID3);
-  STC_GAMECMD_CANCEL_BUILD_BUILDING_T reply{.nRst1 = kNotPossible, .nEventID2 = request.nEventID3};
+  Reply reply{.nRst1 = Reply::EVENT_NOT_EXIST, .nEventID2 = request.nEventID3};
   if (!site.empty()) {
     const uint32_t slot = site.mapped();
-    reply = {kOk, request.nEventID3, city.buildings[slot].type, slot};
+    reply = {Reply::RST_OK, request.nEventID3, city.buildings[slot].type, slot};
     CancelWork(game, request.nEventID3);
     if (city.buildings[slot].level == 0) city.buildings.erase(slot);
   }
@@ -146,6 +141,7 @@ void Cancel(Game& game, const CTS_GAMECMD_CANCEL_BUILD_BUILDING_T& request) {
 }
 
 void TearDown(Game& game, const CTS_GAMECMD_DESTROY_BUILDING_T& request) {
+  using Reply = STC_GAMECMD_DESTROY_BUILDING_T;
   City& city = game.Get<City>();
   const Building building = Find(city.buildings, request.nAutoID3);
   const bool possible = IsField(building.type) && !IsBusy(city, request.nAutoID3);
@@ -153,28 +149,27 @@ void TearDown(Game& game, const CTS_GAMECMD_DESTROY_BUILDING_T& request) {
     city.buildings.erase(request.nAutoID3);
     CountHarvest(game);
   }
-  game.Reply(STC_GAMECMD_DESTROY_BUILDING_T{possible ? kOk : kNotPossible, building.type,
-                                            request.nAutoID3});
+  game.Reply(
+      Reply{possible ? Reply::RST_OK : Reply::RST_CANNOT_DESTROY, building.type, request.nAutoID3});
 }
 
 void Convert(Game& game, const CTS_GAMECMD_TRANSFER_RESOURCE_BUILDING_T& request) {
+  using Reply = STC_GAMECMD_TRANSFER_RESOURCE_BUILDING_T;
   City& city = game.Get<City>();
   const Building building = Find(city.buildings, request.nAutoID3);
   const uint32_t price = PelmCmn::GetChangeResPrice(building.level, GameTables());
   const auto result = [&]() -> int32_t {
-    constexpr int32_t kToNoField = -1, kNotBuilt = -2, kNoField = -3, kSame = -4,
-                      kLacksDiamonds = -10;
-    if (!IsField(request.nDstExcelID4)) return kToNoField;
-    if (building.level == 0) return kNotBuilt;
-    if (!IsField(building.type)) return kNoField;
-    if (building.type == request.nDstExcelID4) return kSame;
-    return Charge(game, {.diamonds = price}) ? int32_t{kOk} : kLacksDiamonds;
+    if (!IsField(request.nDstExcelID4)) return Reply::DST_NOT_RESOURCE;
+    if (building.level == 0) return Reply::BUILDING_NOT_EXISTS;
+    if (!IsField(building.type)) return Reply::SRC_NOT_RESOURCE;
+    if (building.type == request.nDstExcelID4) return Reply::DST_SRC_SAME;
+    return Charge(game, {.diamonds = price}) ? Reply::RST_OK : Reply::DIAMOND_NOT_ENOUGH;
   };
-  const STC_GAMECMD_TRANSFER_RESOURCE_BUILDING_T reply{.nRst1 = result(),
-                                                       .nAutoID2 = request.nAutoID3,
-                                                       .nDstExcelID3 = request.nDstExcelID4,
-                                                       .nDiamond4 = price};
-  if (reply.nRst1 == kOk) {
+  const Reply reply{.nRst1 = result(),
+                    .nAutoID2 = request.nAutoID3,
+                    .nDstExcelID3 = request.nDstExcelID4,
+                    .nDiamond4 = price};
+  if (reply.nRst1 == Reply::RST_OK) {
     city.buildings[request.nAutoID3].type = request.nDstExcelID4;
     CountHarvest(game);
   }
@@ -182,16 +177,16 @@ void Convert(Game& game, const CTS_GAMECMD_TRANSFER_RESOURCE_BUILDING_T& request
 }
 
 void BuyQueue(Game& game, const CTS_GAMECMD_BUY_BUILD_QUEUE_T&) {
+  using Reply = STC_GAMECMD_BUY_BUILD_QUEUE_T;
   Player& player = game.Get<Player>();
   const uint32_t price = PelmCmn::GetBuildingQueuePrice(player.queues_bought + 1, GameTables());
   const int32_t vip =
       PelmCmn::GetNextVipAddBuildQueue(static_cast<int32_t>(player.queues_bought), GameTables());
-  constexpr int32_t kLacksVip = -10, kLacksDiamonds = -11;
-  STC_GAMECMD_BUY_BUILD_QUEUE_T reply{.nRst1 = kLacksVip, .nDiamond3 = price};
+  Reply reply{.nRst1 = Reply::CANNOT_BUY, .nDiamond3 = price};
   if (price != 0 && static_cast<int32_t>(player.vip) >= vip) {
-    reply.nRst1 = Charge(game, {.diamonds = price}) ? int32_t{kOk} : kLacksDiamonds;
+    reply.nRst1 = Charge(game, {.diamonds = price}) ? Reply::RST_OK : Reply::DIAMOND_NOT_ENOUGH;
   }
-  if (reply.nRst1 == kOk) {
+  if (reply.nRst1 == Reply::RST_OK) {
     ++player.queues_bought;
     ++player.queues;
   }
@@ -206,7 +201,7 @@ void ListBuildings(Game& game, const CTS_GAMECMD_GET_BUILDING_LIST_T&) {
     const bool on_plot = building.type >= BuildingSort::SteelFactory;
     if (!on_plot || building.level != 0) rows.push_back({slot, building.type, building.level});
   }
-  game.Reply(STC_GAMECMD_GET_BUILDING_LIST_T{kOk, static_cast<int32_t>(rows.size())}, rows);
+  game.Reply(STC_GAMECMD_GET_BUILDING_LIST_T{0, static_cast<int32_t>(rows.size())}, rows);
 }
 
 void ListWork(Game& game, const CTS_GAMECMD_GET_BUILDING_TE_LIST_T&) {
@@ -218,7 +213,7 @@ void ListWork(Game& game, const CTS_GAMECMD_GET_BUILDING_TE_LIST_T&) {
     rows.push_back({event, work.end - game.Now(), work.total, slot, building.type, building.level,
                     building.level == 0 ? 1u : 2u});
   }
-  game.Reply(STC_GAMECMD_GET_BUILDING_TE_LIST_T{kOk, static_cast<int32_t>(rows.size())}, rows);
+  game.Reply(STC_GAMECMD_GET_BUILDING_TE_LIST_T{0, static_cast<int32_t>(rows.size())}, rows);
 }
 
 void TellTime(Game& game, const CTS_GAMECMD_GET_SERVER_TIME_T&) {

@@ -30,14 +30,14 @@ void BuildingManager::ReqBuild(uint32_t building_type, uint32_t auto_id) {
 }
 
 void BuildingManager::ReqBuidRst(Body body) {
-  const auto reply = DataConvert::ByteToStruct<STC_GAMECMD_BUILD_BUILDING_T>(body);
-  constexpr int32_t kQueueFull = -11;
-  if (reply.nRst1 == kQueueFull) {
+  using Reply = STC_GAMECMD_BUILD_BUILDING_T;
+  const auto reply = DataConvert::ByteToStruct<Reply>(body);
+  if (reply.nRst1 == Reply::RST_BUILD_QUEUE_FULL) {
     OpenWindow<LackBuildQueueWin>().InitialData(reply.nExcelID4, reply.nLevel6, reply.nAutoID5);
   }
-  ShowTip(reply.nRst1, {{-20, MB_TEXT::RES_NOT_ENOUGH},
-                        {-10, MB_TEXT::BUILDING_TOP_LEVEL},
-                        {-5, MB_TEXT::BUILDING_TOP_LEVEL}});
+  ShowTip(reply.nRst1, {{Reply::RST_RES_NOT_ENOUGH, MB_TEXT::RES_NOT_ENOUGH},
+                        {Reply::RST_BUILDING_LEVEL_ERR, MB_TEXT::BUILDING_TOP_LEVEL},
+                        {Reply::RST_BUILDING_LEVEL_MAX, MB_TEXT::BUILDING_TOP_LEVEL}});
   if (reply.nRst1 != 0) return;
 
   RefreshResource(reply.nIron8, reply.nOil9, reply.nSilicon10);
@@ -106,10 +106,11 @@ void BuildingManager::SureInstantBuild(uint32_t building_type, uint32_t auto_id)
 }
 
 void BuildingManager::ReqInstantBuildRst(Body body) {
-  const auto reply = DataConvert::ByteToStruct<STC_GAMECMD_DIRECT_BUILD_BUILDING_T>(body);
-  constexpr int32_t kLacksDiamonds = -11;
-  if (reply.nRst1 == kLacksDiamonds) PelmCmn::ShowRechargePromptWindow();
-  ShowTip(reply.nRst1, {{-10, MB_TEXT::BUILDING_TOP_LEVEL}, {-5, MB_TEXT::BUILDING_TOP_LEVEL}});
+  using Reply = STC_GAMECMD_DIRECT_BUILD_BUILDING_T;
+  const auto reply = DataConvert::ByteToStruct<Reply>(body);
+  if (reply.nRst1 == Reply::RST_DIAMOND_NOT_ENOUGH) PelmCmn::ShowRechargePromptWindow();
+  ShowTip(reply.nRst1, {{Reply::RST_BUILDING_LEVEL_ERR, MB_TEXT::BUILDING_TOP_LEVEL},
+                        {Reply::RST_BUILDING_LEVEL_MAX, MB_TEXT::BUILDING_TOP_LEVEL}});
   if (reply.nRst1 != 0) return;
   PlayerInfoManager::instance().SubDiamonds(reply.nDiamond4);
   FinishBuilding(reply.nExcelID2, reply.nAutoID3, reply.nType5);
@@ -149,9 +150,9 @@ void BuildingManager::ChangeResBuildingType(uint32_t auto_id, uint32_t to_res_ty
 }
 
 void BuildingManager::ChangeResBuildingTypeRst(Body body) {
-  const auto reply = DataConvert::ByteToStruct<STC_GAMECMD_TRANSFER_RESOURCE_BUILDING_T>(body);
-  constexpr int32_t kLacksDiamonds = -10;
-  if (reply.nRst1 == kLacksDiamonds) PelmCmn::ShowRechargePromptWindow();
+  using Reply = STC_GAMECMD_TRANSFER_RESOURCE_BUILDING_T;
+  const auto reply = DataConvert::ByteToStruct<Reply>(body);
+  if (reply.nRst1 == Reply::DIAMOND_NOT_ENOUGH) PelmCmn::ShowRechargePromptWindow();
   if (reply.nRst1 != 0) return;
   PlayerInfoManager::instance().SubDiamonds(reply.nDiamond4);
   if (const auto field = Find(Res_Map, reply.nAutoID2)) field->ChangeResType(reply.nDstExcelID3);

@@ -86,12 +86,12 @@ void BuildingManager::OpenArenaWin() {
 
 void BuildingManager::OpenWC() {
   if (HasLevel(CMN_DEF::WC_NEED_PLAYER_LEVEL, MB_TEXT::WC_NEED_PLAYER_LEVEL)) {
-    LeadTo("BTManager", "OpenBTStageWin");
+    SayNotOpenYet();  // TODO(expedition): BTManager's OpenBTStageWin()
   }
 }
 
 void BuildingManager::OpenContinuesLoginWin() {
-  LeadTo("QuestManager", "ReqContinuesLoginReward", 1);
+  SayNotOpenYet();  // TODO(quests): ReqContinuesLoginReward(1)
 }
 
 // The first purchase has a reward of its own, and each step of all purchases has another.
@@ -138,7 +138,7 @@ void BuildingManager::ManageFreeGemBtn() {
   const bool offered = PelmCmn::GetCmnDefNum(CMN_DEF::FREE_GEM) == 1;
   const bool asks = engine::RunsOn() == engine::Device::kIphone;  // the reply shows the button
   FreeGemBtn->Show(offered && !asks);
-  if (offered && asks) PelmCmn::SendMessage("FreeGemManager", "ReqFreeGemData");
+  // TODO(store): FreeGemManager's ReqFreeGemData(), if it is offered and asks
 }
 
 void BuildingManager::ShowDrawBtn(bool show) {
@@ -159,7 +159,9 @@ void BuildingManager::OpenDrawWin() {
   CloseDrawAnim();
 }
 
-void BuildingManager::OpenLimitShopWin() { LeadTo("LimitShopManager", "OpenLimitShopWin"); }
+void BuildingManager::OpenLimitShopWin() {
+  SayNotOpenYet();  // TODO(store): LimitShopManager's OpenLimitShopWin()
+}
 
 void BuildingManager::CheckLimitShopAnim(bool visible) {
   LimitShopObj->Hide();

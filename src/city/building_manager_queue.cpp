@@ -83,17 +83,17 @@ void BuildingManager::BuyBuildQueue() {
 void BuildingManager::SureBuyBuildQueue() { Request(CTS_GAMECMD_BUY_BUILD_QUEUE_T{}); }
 
 void BuildingManager::BuyBuildQueueRst(Body body) {
-  const auto reply = DataConvert::ByteToStruct<STC_GAMECMD_BUY_BUILD_QUEUE_T>(body);
-  constexpr int32_t kLacksDiamonds = -11, kLacksVip = -10;
+  using Reply = STC_GAMECMD_BUY_BUILD_QUEUE_T;
+  const auto reply = DataConvert::ByteToStruct<Reply>(body);
   if (reply.nRst1 == 0) {
     player_online_info.AddBuildNum += reply.nBuildQueue2 - player_online_info.TotalBuildNum;
     player_online_info.TotalBuildNum = reply.nBuildQueue2;
     PlayerInfoManager::instance().SubDiamonds(reply.nDiamond3);
     PelmCmn::ShowPromptWindow(
         false, PelmCmn::FormatTip(MB_TEXT::BUY_BUILDINGQUEUE_OK, reply.nBuildQueue2));
-  } else if (reply.nRst1 == kLacksDiamonds) {
+  } else if (reply.nRst1 == Reply::DIAMOND_NOT_ENOUGH) {
     PelmCmn::ShowRechargePromptWindow();
-  } else if (reply.nRst1 == kLacksVip) {
+  } else if (reply.nRst1 == Reply::CANNOT_BUY) {
     const int32_t vip =
         PelmCmn::GetNextVipBuyBuildQueue(static_cast<int32_t>(player_online_info.Vip));
     PelmCmn::ShowLackVipWin(PelmCmn::FormatTip(MB_TEXT::BUY_BUILDQUEUE_VIP_LEVEL, vip));

@@ -11,8 +11,10 @@ struct CityHooks {
     uint32_t excel_id = 0;
     bool advertised = false;
   };
+  // TODO(store): ask directly where this is used, and take it out
   Hook<std::vector<Goods>()> TimedStoreGoods;
 
+  // TODO(events): ask directly where this is used, and take it out
   Hook<bool()> DevelopmentEvent;  // runs now
 };
 

@@ -13,7 +13,8 @@
 
 namespace {
 
-std::string asked_name, asked_credential;
+std::string& asked_name = OfThisLogin<std::string>();
+std::string& asked_credential = OfThisLogin<std::string>();
 
 void AskForChange(uint32_t number, const std::string& name, const std::string& password,
                   const std::string& old) {

@@ -7,10 +7,10 @@
 
 namespace CommonData {
 // Both are as good as a password: never shown, never logged.
-inline std::string& NowOpenUDID =
-    OfThisLogin<std::string>();  // this device, once an account was made for it
-inline std::string& AccountBandMac =
-    OfThisLogin<std::string>();  // the device that the server knows the account by
+// This device, once an account was made for it.
+inline std::string& NowOpenUDID = OfThisLogin<std::string>();
+// The device that the server knows the account by.
+inline std::string& AccountBandMac = OfThisLogin<std::string>();
 }  // namespace CommonData
 
 // A password as it travels and is kept: the 32 digits of its MD5.

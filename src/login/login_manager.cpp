@@ -37,7 +37,7 @@ void LoginManager::Created() {
   CommonMB::InitialConfig(BuiltIn());
   MBAutoUpdate::on_current = [] {
     canLoadMB = true;
-    PelmCmn::SendMessage("LoginManager", "StartLoadAtlas");
+    if (auto* login = engine::FindFirst<LoginManager>()) login->StartLoadAtlas();
   };
   MBAutoUpdate::on_failure = TryAgainAfter;
   MBAutoUpdate::on_farewell = PelmCmn::ShowQuitWindow;

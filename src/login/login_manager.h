@@ -11,8 +11,8 @@ class LoginManager : public Component {
   // How far the start has come. The scene is loaded once in a process, and so are the tables.
   static inline bool& canLoadMB = OfThisLogin<bool>();  // the tables in the cache are up to date
   static inline bool& atlas_already = OfThisLogin<bool>();  // the updater is through
-  static inline bool& alreadyLoadMB =
-      OfThisLogin<bool>();  // they are loaded, or this client must stop
+  // They are loaded, or this client must stop.
+  static inline bool& alreadyLoadMB = OfThisLogin<bool>();
 
   void Created() override;
   void Start() override;

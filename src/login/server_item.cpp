@@ -1,7 +1,7 @@
 #include "login/server_item.h"
 
+#include "login/login_manager.h"
 #include "login/selected_server.h"
-#include "shell/windows/window.h"
 
 void ServerItem::InitialData(const ServerInfo& info) {
   now_info = info;
@@ -11,5 +11,5 @@ void ServerItem::InitialData(const ServerInfo& info) {
 
 void ServerItem::SelectServer() {
   ::SelectServer(now_info);
-  PelmCmn::SendMessage("LoginManager", "ReSelectServer");
+  if (auto* login = engine::FindFirst<LoginManager>()) login->ReSelectServer();
 }

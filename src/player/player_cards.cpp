@@ -2,11 +2,11 @@
 
 #include "config/count_text.h"
 #include "net/text.h"
-#include "player/player_hooks.h"
 #include "player/player_record.h"
 #include "shell/format/icons.h"
 #include "shell/parts/buttons.h"
 #include "shell/windows/shortcuts.h"
+#include "shell/windows/ways.h"
 
 void PlayerSmpInfoWin::InitialData(const STC_GAMECMD_GET_PLAYER_CARD_T& data) {
   now_data = data;
@@ -33,11 +33,13 @@ void PlayerSmpInfoWin::OpenGuildInfoWin() {
   LeadTo("GuildManager", "ShowGuildDetailWin", now_data.nGuildID10);
 }
 
-void PlayerSmpInfoWin::AddFriend() { player_hooks.Befriend(now_data.nAccountID2); }
+void PlayerSmpInfoWin::AddFriend() {
+  SayNotOpenYet();  // TODO(friends): the window that befriends or blocks this player
+}
 
 void PlayerSmpInfoWin::LoadGoods() {
   DismissPanel();
-  player_hooks.LoadGoods(IsOwn() ? 0 : now_data.nAccountID2);
+  SayNotOpenYet();  // TODO(friends): load goods onto this player's ship; 0 for the own one
 }
 
 void ChatCharInfoWin::InitialData(const STC_GAMECMD_GET_PLAYER_CARD_T& data) {
@@ -46,7 +48,6 @@ void ChatCharInfoWin::InitialData(const STC_GAMECMD_GET_PLAYER_CARD_T& data) {
 }
 
 void ChatCharInfoWin::PrivateChat() {
-  player_hooks.ChatWith(now_data.nAccountID2, Name());
-  PelmCmn::SendMessage("ChatWin", "ChangeChanelToPrivate");
+  SayNotOpenYet();  // TODO(chat): whisper to this player, then ChatWin's ChangeChanelToPrivate()
   DismissPanel();
 }

@@ -15,6 +15,7 @@
 #include "player/skill_manager.h"
 #include "player/status_rows.h"
 #include "protocol/game_msg.h"
+#include "shell/scene/scene_hooks.h"
 
 namespace {
 
@@ -42,6 +43,8 @@ void AddPlayerFeature() {
   player_facts.skill_level = [](uint32_t skill) {
     return SkillManager::instance().GetSkillInfo(skill).nLevel2;
   };
+
+  scene_hooks.TaggedShown = [] { PlayerInfoManager::instance().RefreshEquipWarn(); };
 
   using engine::Register;
   Register<PlayerInfoManager>("PlayerInfoManager");

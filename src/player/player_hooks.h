@@ -4,17 +4,14 @@
 #include <string>
 
 #include "net/hooks.h"
-#include "shell/windows/ways.h"
 
 // What this folder needs of features that know more; each of them sets what it owns.
 struct PlayerHooks {
+  // TODO(events): ask directly where this is used, and take it out
   Hook<float()> ProductionEventRate;  // of the event that lets the whole server produce more
-  Hook<bool()> Besieged;
 
-  // What a player's card leads to.
-  Way<void(uint64_t player, const std::string& name)> ChatWith;
-  Way<void(uint64_t player)> Befriend;   // or block
-  Way<void(uint64_t player)> LoadGoods;  // onto this player's ship; 0: the own one
+  // TODO(march): ask directly where this is used, and take it out
+  Hook<bool()> Besieged;
 
   // Services outside the game, which count installs and pay for watching and trying things.
   Hook<void(const std::string& app_id, const std::string& key)> StartInstallCounter;

@@ -269,6 +269,10 @@ struct CTS_GAMECMD_CANCEL_ARMY_WAIT_QUEUE_T {  // 13 bytes
 
 // Its kinds are those of the orders that run.
 struct STC_GAMECMD_CANCEL_ARMY_WAIT_QUEUE_T {  // 28 bytes
+  enum enum_rst : int32_t {
+    RST_OK = 0,
+    RST_NO_EVENT = -1,
+  };
   int32_t nRst1 = 0;
   uint32_t nQueueID2 = 0;
   uint32_t nType3 = 0;

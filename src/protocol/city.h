@@ -63,6 +63,14 @@ struct CTS_GAMECMD_BUILD_BUILDING_T {  // 13 bytes
 };
 
 struct STC_GAMECMD_BUILD_BUILDING_T {  // 44 bytes
+  enum enum_rst : int32_t {
+    RST_OK = 0,
+    RST_CANNOT_BUILD = -1,
+    RST_BUILDING_LEVEL_MAX = -5,
+    RST_BUILDING_LEVEL_ERR = -10,
+    RST_BUILD_QUEUE_FULL = -11,
+    RST_RES_NOT_ENOUGH = -20,
+  };
   int32_t nRst1 = 0;
   uint64_t nEventID2 = 0;
   uint32_t nUseTime3 = 0;
@@ -93,6 +101,13 @@ struct CTS_GAMECMD_DIRECT_BUILD_BUILDING_T {  // 13 bytes
 };
 
 struct STC_GAMECMD_DIRECT_BUILD_BUILDING_T {  // 20 bytes
+  enum enum_rst : int32_t {
+    RST_OK = 0,
+    RST_CANNOT_BUILD = -1,
+    RST_BUILDING_LEVEL_MAX = -5,
+    RST_BUILDING_LEVEL_ERR = -10,
+    RST_DIAMOND_NOT_ENOUGH = -11,
+  };
   int32_t nRst1 = 0;
   uint32_t nExcelID2 = 0;
   uint32_t nAutoID3 = 0;
@@ -107,6 +122,10 @@ struct CTS_GAMECMD_DESTROY_BUILDING_T {  // 9 bytes
 };
 
 struct STC_GAMECMD_DESTROY_BUILDING_T {  // 12 bytes
+  enum enum_rst : int32_t {
+    RST_OK = 0,
+    RST_CANNOT_DESTROY = -1,
+  };
   int32_t nRst1 = 0;
   uint32_t nExcelID2 = 0;
   uint32_t nAutoID3 = 0;
@@ -119,6 +138,10 @@ struct CTS_GAMECMD_CANCEL_BUILD_BUILDING_T {  // 13 bytes
 };
 
 struct STC_GAMECMD_CANCEL_BUILD_BUILDING_T {  // 20 bytes
+  enum enum_rst : int32_t {
+    RST_OK = 0,
+    EVENT_NOT_EXIST = -1,
+  };
   int32_t nRst1 = 0;
   uint64_t nEventID2 = 0;
   uint32_t nExcelID3 = 0;
@@ -131,6 +154,11 @@ struct CTS_GAMECMD_BUY_BUILD_QUEUE_T {  // 5 bytes
 };
 
 struct STC_GAMECMD_BUY_BUILD_QUEUE_T {  // 12 bytes
+  enum enum_rst : int32_t {
+    RST_OK = 0,
+    CANNOT_BUY = -10,
+    DIAMOND_NOT_ENOUGH = -11,
+  };
   int32_t nRst1 = 0;
   uint32_t nBuildQueue2 = 0;  // queues in all
   uint32_t nDiamond3 = 0;
@@ -145,6 +173,14 @@ struct CTS_GAMECMD_TRANSFER_RESOURCE_BUILDING_T {  // 13 bytes
 };
 
 struct STC_GAMECMD_TRANSFER_RESOURCE_BUILDING_T {  // 16 bytes
+  enum enum_rst : int32_t {
+    RST_OK = 0,
+    DST_NOT_RESOURCE = -1,
+    BUILDING_NOT_EXISTS = -2,
+    SRC_NOT_RESOURCE = -3,
+    DST_SRC_SAME = -4,
+    DIAMOND_NOT_ENOUGH = -10,
+  };
   int32_t nRst1 = 0;
   uint32_t nAutoID2 = 0;
   uint32_t nDstExcelID3 = 0;
@@ -171,6 +207,11 @@ struct CTS_GAMECMD_ACCELERATE_T {  // 17 bytes
 };
 
 struct STC_GAMECMD_ACCELERATE_T {  // 20 bytes
+  enum enum_rst : int32_t {
+    RST_OK = 0,
+    EVENT_NOT_EXIST = -1,
+    DIAMOND_NOT_ENOUGH = -10,
+  };
   int32_t nRst1 = 0;
   uint64_t nEventID2 = 0;
   uint32_t nType3 = 0;
@@ -188,6 +229,11 @@ struct CTS_GAMECMD_USE_ITEM_ACCELERATE_T {  // 26 bytes
 };
 
 struct STC_GAMECMD_USE_ITEM_ACCELERATE_T {  // 33 bytes
+  enum enum_rst : int32_t {
+    RST_OK = 0,
+    CANNOT_USE = -1,
+    DIAMOND_NOT_ENOUGH = -20,
+  };
   int32_t nRst1 = 0;
   uint32_t nExcelID2 = 0;
   uint32_t nNum3 = 0;

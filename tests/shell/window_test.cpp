@@ -59,13 +59,6 @@ TEST_F(WindowTest, AWayThatEndsInNothingSaysSo) {
   EXPECT_TRUE(told([] { LeadTo(LackVipWin::kPath, "NoSuchMethod"); }));
   EXPECT_FALSE(told([] { LeadTo(LackVipWin::kPath, "DismissPanel"); }));
   EXPECT_FALSE(Open(LackVipWin::kPath));
-
-  Way<void(int)> way;
-  EXPECT_TRUE(told([&] { way(7); }));
-  int got = 0;
-  way = [&](int number) { got = number; };
-  EXPECT_FALSE(told([&] { way(7); }));
-  EXPECT_EQ(got, 7);
 }
 
 }  // namespace

@@ -1,26 +1,25 @@
 // The game from its first picture on: the real client against the local servers, step by step, in a
-// data folder of its own. The main scene is a stand-in.
+// data folder of its own. Its log is the test's to read; else an Onlooker watches.
 #pragma once
 #include <gmock/gmock.h>
 #include <unistd.h>
 
 #include "config/tips.h"
 #include "config/update/updater.h"
-#include "engine/layout/layout.h"
 #include "engine/platform/clock.h"
 #include "engine/platform/log.h"
 #include "engine/platform/settings.h"
 #include "login/login_manager.h"
-#include "login/relogin_manager.h"
 #include "login/selected_server.h"
 #include "net/tcp_msger.h"
 #include "player/player_record.h"
 #include "server/features/account.h"
 #include "server/local_server.h"
 #include "server/net/update_server.h"
-#include "shell/scene/session.h"
+#include "shell/windows/loading_manager.h"
 #include "support/data_folder.h"
 #include "support/hands.h"
+#include "support/onlooker.h"
 #include "support/whole_game.h"
 
 inline std::string Tip(int32_t tip) { return PelmCmn::GetWarnErrTipFromMB(tip); }
@@ -31,20 +30,17 @@ class AtLogin : public ::testing::Test {
     LoadWholeGame();
     engine::SetLog([this](std::string_view line) { log += std::string(line) + "\n"; });
     engine::SetWallClock([] { return Now(); });
-    engine::build_layout = [](const std::string& layout, Object& parent) -> Object& {
-      if (layout != "scenes/mainscene") return engine::BuildLayout(layout, parent);
-      parent.Add("ReLoginManager").Add<ReLoginManager>();
-      return parent.Add("SceneManager");
-    };
-    ServeNetwork();
     StartServer();
     MBAutoUpdate::server = tables->address();
   }
   ~AtLogin() override {
     Leave();
-    engine::build_layout = {};
     engine::SetWallClock({});
-    engine::SetLog({});
+  }
+
+  void TearDown() override {
+    hands::Pass(.5);
+    onlooker.Look();
   }
 
   static double Now() { return 1'700'000'000 + engine::Now(); }
@@ -94,7 +90,9 @@ class AtLogin : public ::testing::Test {
     usleep(100);  // the messages travel in real time
   }
 
-  bool InGame() { return UntilShown("SceneManager"); }
+  bool InGame() {
+    return UntilShown("SceneManager") && Until([] { return !LoadingManager::instance().shown(); });
+  }
   std::string Warning() {
     return UntilShown("PopWindow/PopWarnWin") ? hands::TextOf("pop_text", "PopWindow/PopWarnWin")
                                               : "";
@@ -116,6 +114,7 @@ class AtLogin : public ::testing::Test {
 
   DataFolderForTest folder;
   std::string log;
+  Onlooker onlooker;
   uint16_t port = 0;
   std::unique_ptr<server::LocalServer> game;
   std::unique_ptr<server::UpdateServer> tables;

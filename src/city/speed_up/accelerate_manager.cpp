@@ -27,9 +27,9 @@ void AccelerateManager::AccUseItem(uint64_t event_id, uint32_t type, uint32_t ex
 }
 
 void AccelerateManager::InstantAccRst(Body body) {
-  const auto reply = DataConvert::ByteToStruct<STC_GAMECMD_ACCELERATE_T>(body);
-  constexpr int32_t kLacksDiamonds = -10;
-  if (reply.nRst1 == kLacksDiamonds) PelmCmn::ShowRechargePromptWindow();
+  using Reply = STC_GAMECMD_ACCELERATE_T;
+  const auto reply = DataConvert::ByteToStruct<Reply>(body);
+  if (reply.nRst1 == Reply::DIAMOND_NOT_ENOUGH) PelmCmn::ShowRechargePromptWindow();
   if (reply.nRst1 != 0) return;
   PlayerInfoManager::instance().SubDiamonds(reply.nDiamond4);
   PelmCmn::SendMessage(PrefabName::AccelerateWin, "InstantAccRst");
@@ -37,9 +37,9 @@ void AccelerateManager::InstantAccRst(Body body) {
 }
 
 void AccelerateManager::AccUseItemRst(Body body) {
-  const auto reply = DataConvert::ByteToStruct<STC_GAMECMD_USE_ITEM_ACCELERATE_T>(body);
-  constexpr int32_t kLacksDiamonds = -20;
-  if (reply.nRst1 == kLacksDiamonds) PelmCmn::ShowRechargePromptWindow();
+  using Reply = STC_GAMECMD_USE_ITEM_ACCELERATE_T;
+  const auto reply = DataConvert::ByteToStruct<Reply>(body);
+  if (reply.nRst1 == Reply::DIAMOND_NOT_ENOUGH) PelmCmn::ShowRechargePromptWindow();
   if (reply.nRst1 != 0) return;
   if (reply.bBuyFirst7 == 1) {
     PlayerInfoManager::instance().SubDiamonds(reply.nDiamond8);

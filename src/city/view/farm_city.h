@@ -1,4 +1,4 @@
-// The view of the farm, with its thirty fields. The guide of new players calls it by name.
+// The view of the farm, with its thirty fields.
 #pragma once
 #include "city/view/scrolled_view.h"
 #include "shell/login_state.h"

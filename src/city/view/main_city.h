@@ -1,4 +1,4 @@
-// The view of the city. The guide of new players calls it by name.
+// The view of the city.
 #pragma once
 #include "city/view/scrolled_view.h"
 

@@ -1,6 +1,8 @@
 #include "quests/guide/newbie_quest_manager.h"
 
 #include "city/building_manager.h"
+#include "city/view/farm_city.h"
+#include "city/view/main_city.h"
 #include "config/player_facts.h"
 #include "config/tables/tables.h"
 #include "config/text_format.h"
@@ -8,9 +10,14 @@
 #include "player/player_record.h"
 
 using CommonData::player_online_info;
-using engine::SendMessage;
 
 namespace {
+
+template <class T>
+T& View() {
+  T* const view = engine::FindFirst<T>();
+  return view ? *view : engine::Blank<T>();
+}
 
 std::string KeyOfPlayer(std::string_view key) {
   return FormatText(key, player_online_info.AccountName);
@@ -69,25 +76,27 @@ void NewbieQuestManager::WhetherCompleteNowQuest() {
   if (player_online_info.NewbieGuideStep == std::numeric_limits<int32_t>::max()) return;
   const int32_t id = player_online_info.NewbieGuideStep + 1;
   if (finish_newbie || !CommonMB::tables.NewBieQuestInfo_Map.contains(id)) return;
-  if (CheckFinishQuest(id)) SendMessage("TaskManager", "OpenNewbieQuestWinIfNoCover");
+  if (CheckFinishQuest(id)) {
+    // TODO(guide): TaskManager's OpenNewbieQuestWinIfNoCover()
+  }
 }
 
 bool NewbieQuestManager::IsTrainSoldier() { return AtQuest(1, false); }
 
 void NewbieQuestManager::HidePromptArrow(uint32_t building_sort) {
   if (finish_newbie) return;
-  SendMessage("CityMap", "RemoveArrow", building_sort);
-  SendMessage("FarmMap", "RemoveArrow");
+  View<MainCity>().RemoveArrow(building_sort);
+  View<FarmCity>().RemoveArrow();
 }
 
 void NewbieQuestManager::HideUIPromptArrow() {
-  if (!finish_newbie) SendMessage("CityMap", "HideUIArrow");
+  if (!finish_newbie) View<MainCity>().HideUIArrow();
 }
 
 void NewbieQuestManager::GuideLocateFarm() {
   if (!AtQuest(5, false)) return;
-  SendMessage("FarmMap", "LocateArrow", BuildingSort::SteelFactory);
-  SendMessage("FarmMap", "LocatePosition", BuildingSort::SteelFactory);
+  View<FarmCity>().LocateArrow(BuildingSort::SteelFactory);
+  View<FarmCity>().LocatePosition(BuildingSort::SteelFactory);
 }
 
 void NewbieQuestManager::GuildeCloseWindow() {
@@ -101,9 +110,9 @@ bool NewbieQuestManager::AtQuest(int32_t id, bool done) {
 }
 
 void NewbieQuestManager::Open(int32_t id, uint32_t target) {
-  if (AtQuest(id, false)) SendMessage("CityMap", "LocateArrow", target);
+  if (AtQuest(id, false)) View<MainCity>().LocateArrow(target);
 }
 
 void NewbieQuestManager::Done(int32_t id, uint32_t target) {
-  if (AtQuest(id, true)) SendMessage("CityMap", "LocateArrow", target);
+  if (AtQuest(id, true)) View<MainCity>().LocateArrow(target);
 }

@@ -1,5 +1,6 @@
 #include "shell/scene/remind_manager.h"
 
+#include "shell/scene/scene_hooks.h"
 #include "shell/windows/ways.h"
 #include "shell/windows/window.h"
 
@@ -27,7 +28,7 @@ void RemindManager::Start() {
 
 Routine RemindManager::CheckRemind() {
   for (;;) {
-    PelmCmn::SendMessage("MessageManager", "CheckUnreadAnnounce");
+    scene_hooks.CheckUnreadAnnounce();
     co_await Wait(2);
   }
 }

@@ -23,8 +23,8 @@ enum : uint8_t {
 
 class RemindManager : public Component {
  public:
-  static inline auto& remind_list =
-      OfThisLogin<std::vector<uint8_t>>();  // what to show, the first four at most
+  // What to show, the first four at most.
+  static inline auto& remind_list = OfThisLogin<std::vector<uint8_t>>();
 
   void Start() override;
   Routine CheckRemind();

@@ -9,10 +9,14 @@ struct SceneHooks {
   Hook<void()> LoadWorldMap;
 
   // ---- the player comes to another view
-  Hook<void()> FarmShown;  // by the view button
-  Hook<void()> CityShown;  // from the world
+  Hook<void()> FarmShown;    // by the view button
+  Hook<void()> CityShown;    // from the world
+  Hook<void()> TaggedShown;  // what belongs to one view was shown or hidden
 
   Hook<void()> LoginOver;  // the game is playable
+
+  // TODO(mail): set this to MessageManager's
+  Hook<void()> CheckUnreadAnnounce;  // every two seconds
 };
 
 inline SceneHooks scene_hooks;

@@ -84,7 +84,7 @@ void SceneManager::SetObjVisibleByTag(const std::string& tag, bool shown) {
     for (Object* object : engine::FindTagged(tag)) known->second.emplace_back(object);
   for (auto& object : known->second)
     if (object) object->Show(shown);
-  PelmCmn::SendMessage("PlayerInfoManager", "RefreshEquipWarn");
+  scene_hooks.TaggedShown();
 }
 
 // ---- the world map

@@ -18,7 +18,7 @@ void ShowPromptWindow(bool auto_close, const std::string& content);
 }  // namespace PelmCmn
 
 // Warns with the tip that belongs to a reply's code. A code that isn't listed shows nothing.
-//   ShowTip(reply.nRst1, {{-20, MB_TEXT::RES_NOT_ENOUGH}, {-10, MB_TEXT::BUILDING_TOP_LEVEL}});
+//   ShowTip(reply.nRst1, {{Reply::RST_RES_NOT_ENOUGH, MB_TEXT::RES_NOT_ENOUGH}});
 struct CodeAndTip {
   int32_t code, tip;
 };

@@ -3,22 +3,9 @@
 // altogether with needs="Folder/Win".
 #pragma once
 #include <any>
-#include <functional>
 #include <string_view>
 
 void SayNotOpenYet();
 
-// SendMessage for what the player asked for:
-//   void CharInfoWin::AddCom() { LeadTo("SkillManager", "OpenAddComWin"); }
+// SendMessage for what the player asked for, where the shell calls upward. Features call directly.
 void LeadTo(std::string_view object, std::string_view method, const std::any& argument = {});
-
-// A Hook for what the player asked for; the feature that does it sets it.
-template <class Signature>
-class Way : public std::function<Signature> {
- public:
-  using std::function<Signature>::function;
-  template <class... Arguments>
-  void operator()(const Arguments&... arguments) const {
-    *this ? std::function<Signature>::operator()(arguments...) : SayNotOpenYet();
-  }
-};

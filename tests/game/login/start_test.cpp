@@ -7,7 +7,6 @@
 namespace {
 
 TEST_F(AtLogin, TheCityIsPlayableAtOnce) {
-  engine::build_layout = {};
   OpenAndLoad();
   FoundCity();
   const double entered = engine::Now();
@@ -19,7 +18,6 @@ TEST_F(AtLogin, TheCityIsPlayableAtOnce) {
 }
 
 TEST_F(AtLogin, TheCityIsStillThereAfterTheServerWasAway) {
-  engine::build_layout = {};
   OpenAndLoad();
   FoundCity();
   const auto playable = [] { return !LoadingManager::instance().shown(); };
