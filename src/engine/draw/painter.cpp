@@ -5,6 +5,7 @@
 #include <unordered_map>
 #include <utility>
 
+#include "engine/draw/ahead.h"
 #include "engine/draw/damage.h"
 #include "engine/draw/screen.h"
 #include "engine/draw/text.h"
@@ -71,6 +72,7 @@ class ScreenPainter : public Painter {
   ArtDrawing& Find(std::string_view name);
   bool behind() const { return !arrived_.empty(); }
   Damage damage;
+  std::vector<std::pair<ArtDrawing*, Vec>> ahead;  // not on the screen yet, with their sizes
 
  private:
   Item At(Vec at, Color tint) const;
@@ -286,6 +288,11 @@ void ScreenPainter::Show() {
   screen.unfinished = false;
   stamps_.clear();
   for (const Item& item : items_) Add(item);
+  std::erase_if(ahead, [&](const auto& wish) {
+    const Look look = Sized({}, wish.second * screen.scale);
+    const auto* version = wish.first->Show(look, look, true);
+    return version && version->look == look;
+  });
   screen.workers->Want(std::move(screen.orders));
   const std::vector<SDL_Rect> changed = damage.Take();
   for (const SDL_Rect& part : changed) screen.canvas.Draw(stamps_, part);
@@ -308,6 +315,7 @@ void ScreenPainter::Forget() {
   items_.clear();
   stamps_.clear();
   arrived_.clear();
+  ahead.clear();
   art_.clear();
 }
 
@@ -326,6 +334,14 @@ void ForgetDrawings() {
   ForgetTexts();
   ForgetArt();
 }
+
+void DrawAhead(std::string_view art, Vec size) {
+  if (!TheScreen().canvas.open()) return;
+  ThePainter().ahead.emplace_back(&ThePainter().Find(art), size);
+  TheScreen().unfinished = true;
+}
+
+float PixelsPerUnit() { return TheScreen().scale; }
 
 Painter& BeginPicture() {
   ThePainter().Begin();

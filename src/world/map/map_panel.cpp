@@ -1,0 +1,114 @@
+#include "world/map/map_panel.h"
+
+#include "config/march_time.h"
+#include "engine/widgets/glide.h"
+#include "player/player_record.h"
+#include "world/tile_cache.h"
+
+// A little more than the screen, in whole units.
+static Vec ClipForScreen() {
+  const Vec screen = engine::ScreenSize();
+  return {482 + 2 * std::trunc((screen.x - 480) / 2), screen.y + 2};
+}
+
+void TiledDraggablePanel::Start() {
+  last_frame_ = engine::Now();
+  clip_ = ClipForScreen();
+  if (std::exchange(GlobeMapLocation::byFastLocation, 0) == 1) {
+    const MapTile tile{GlobeMapLocation::PosX, GlobeMapLocation::PosY};
+    SetLocation(tile.PosX, tile.PosY);
+    TiledStorgeCacheData::instance().GPSSetLocation(tile);  // says so if there is no such tile
+  } else {
+    SetLocation(CommonData::player_online_info.PosX, CommonData::player_online_info.PosY);
+  }
+  RestrictWithinBounds();
+}
+
+void TiledDraggablePanel::FitScreen() {
+  if (std::exchange(clip_, ClipForScreen()) != clip_) Travel({});
+}
+
+void TiledDraggablePanel::SetLocation(int32_t X, int32_t Y) {
+  draggableStorge->Drag(draggableStorge->RestrictVisibleLocation(std::clamp(X, 0, kMapTiles - 1),
+                                                                 std::clamp(Y, 0, kMapTiles - 1)));
+  Travel({});
+}
+
+// ---- moving
+
+void TiledDraggablePanel::MoveRelative(Vec relative) {
+  mBasedOnDelta += relative;
+  const Vec step{std::floor(mBasedOnDelta.x), std::floor(mBasedOnDelta.y)};
+  draggableStorge->Drag(step);
+  mBasedOnDelta -= step;
+}
+
+void TiledDraggablePanel::RestrictWithinBounds() {
+  MoveRelative(engine::BringInside(draggableStorge->bounds(), {{}, clip_}));
+}
+
+void TiledDraggablePanel::Travel(Vec way) {
+  MoveRelative(way);
+  RestrictWithinBounds();
+  draggableStorge->MoveDrag(clip_);
+  RestrictWithinBounds();  // a long step may have taken a column too many from the far side
+}
+
+bool TiledDraggablePanel::shouldMove() const {
+  const Box content = draggableStorge->bounds(), view{{}, clip_};
+  return content.left() < view.left() || content.right() > view.right() ||
+         content.bottom() < view.bottom() || content.top() > view.top();
+}
+
+// ---- the finger
+
+void TiledDraggablePanel::Press(const Touch& touch) {
+  mShouldMove = shouldMove();
+  if (!mShouldMove) return;
+  finger_ = touch.finger;
+  currentMomentum = {};
+  mLastPos = touch.at;
+}
+
+void TiledDraggablePanel::Drag(const Touch& touch) {
+  if (finger_ != touch.finger) return;
+  const Vec offset = touch.at - std::exchange(mLastPos, touch.at);
+  currentMomentum += offset * (momentumAmount * .02f * .67f);
+  Travel(offset);
+  TiledStorgeCacheData::instance().SetAutoDelay(true);
+}
+
+void TiledDraggablePanel::Release(const Touch& touch) {
+  if (finger_ != touch.finger) return;
+  finger_.reset();
+  RestrictWithinBounds();
+}
+
+void TiledDraggablePanel::LateUpdate() {
+  FitScreen();
+  const double seconds = engine::Now() - std::exchange(last_frame_, engine::Now());
+  if (mShouldMove && !finger_) {
+    const float at_rest = engine::ScreenSize().y / 200;
+    if (currentMomentum.Length() > at_rest)
+      return Travel(engine::Coast(currentMomentum, momentumStrength, seconds));
+    TiledStorgeCacheData& cache = TiledStorgeCacheData::instance();
+    if (cache.isAutoDelay()) return cache.SetAutoDelay(false);
+  }
+  engine::Coast(currentMomentum, 9, seconds);  // under a finger that rests, the swing dies away
+}
+
+void TiledDragPanelContents::Press(const Touch& touch) {
+  if (draggablePanel) draggablePanel->Press(touch);
+}
+
+void TiledDragPanelContents::Drag(const Touch& touch) {
+  if (draggablePanel) draggablePanel->Drag(touch);
+}
+
+void TiledDragPanelContents::Release(const Touch& touch) {
+  if (draggablePanel) draggablePanel->Release(touch);
+}
+
+void TiledDragPanelContents::Tap() {
+  if (draggablePanel) draggablePanel->currentMomentum = {};
+}

@@ -1,0 +1,52 @@
+// The surface of the world map. It stays where it is, and moves the grid of slots under the finger.
+#pragma once
+#include "shell/engine_names.h"
+#include "world/map/map_grid.h"
+
+class TiledDraggablePanel : public Component {
+ public:
+  float momentumStrength = 9;  // how soon a glide wears off
+  float momentumAmount = 35;   // how much of a drag goes into it
+  Vec currentMomentum;
+
+  void SetLocation(int32_t X, int32_t Y);  // in the middle, as far as the world's edge allows
+  void ResetPacket1() { draggableStorge->ReUnpack1(); }
+
+  // By whole units; what is left over is kept for the next move.
+  void MoveRelative(Vec relative);
+  void RestrictWithinBounds();
+  bool shouldMove() const;
+
+  void Start() override;
+  void LateUpdate() override;
+  void Press(const Touch& touch) override;
+  void Drag(const Touch& touch) override;
+  void Release(const Touch& touch) override;
+
+  Field<TiledStorge> draggableStorge;
+  BOOST_DESCRIBE_CLASS(TiledDraggablePanel, (), (draggableStorge), (), ())
+
+ private:
+  void FitScreen();
+  void Travel(Vec way);
+
+  Vec clip_;  // what the grid has to cover
+  Vec mLastPos, mBasedOnDelta;
+  std::optional<int> finger_;  // the one that holds the map; others don't move it
+  bool mShouldMove = false;
+  double last_frame_ = 0;
+};
+
+// Makes its object a place to take hold of the map.
+class TiledDragPanelContents : public Component {
+ public:
+  void Start() override { draggablePanel = object().Above<TiledDraggablePanel>(); }
+  bool Touchable() const override { return true; }
+  void Press(const Touch& touch) override;
+  void Drag(const Touch& touch) override;
+  void Release(const Touch& touch) override;
+  void Tap() override;
+
+ private:
+  Ref<TiledDraggablePanel> draggablePanel;
+};

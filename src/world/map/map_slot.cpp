@@ -1,0 +1,156 @@
+#include "world/map/map_slot.h"
+
+#include "config/tables/contest_tables.h"
+#include "engine/draw/ahead.h"
+#include "engine/platform/clock.h"
+#include "player/player_record.h"
+#include "shell/format/icons.h"
+#include "shell/scene/sound_manager.h"
+#include "world/map/map_panel.h"
+#include "world/map_taps.h"
+#include "world/site_rules.h"
+#include "world/tile_cache.h"
+
+std::string MapGround::ArtOf(int32_t number) { return "Tiled/" + std::to_string(number); }
+
+Vec MapGround::Covered() {
+  const float pixels = engine::PixelsPerUnit();
+  const float side = std::ceil(TiledStorge::spacing * pixels - .01f) / pixels;
+  return {side, side};
+}
+
+void MapGround::Draw(engine::Painter& painter) {
+  constexpr Vec kOffTheHalf{.03f, .03f};  // an edge on half a pixel could be rounded either way
+  painter.Picture(art(), {kOffTheHalf, Covered()});
+}
+
+void TiledStorgeSlot::Created() { object().Add<TiledDragPanelContents>(); }
+
+void TiledStorgeSlot::SetCScene(TiledStorge& obj) { mCScene = obj; }
+
+void TiledStorgeSlot::SetTile(int32_t x, int32_t y) {
+  if (x == mapCoordX && y == mapCoordY) return;
+  mapCoordX = x;
+  mapCoordY = y;
+  hasChanged = moved_ = true;
+}
+
+bool TiledStorgeSlot::IsHome() const {
+  const CMN_PLAYER_CARD_INFO& player = CommonData::player_online_info;
+  return std::cmp_equal(mapCoordX, player.PosX) && std::cmp_equal(mapCoordY, player.PosY);
+}
+
+void TiledStorgeSlot::Tap() {
+  SoundManager::PlayClickSound();
+  if (mCScene) mCScene->SetFocus1(mapCoordX, mapCoordY);
+  TiledStorgeCacheData::instance().GPSFocus(*this);
+  OpenTile(mapCoordX, mapCoordY);
+}
+
+// ---- drawing
+
+void TiledStorgeSlot::LateUpdate() {
+  if (!hasChanged) return;
+  TiledStorgeCacheData& cache = TiledStorgeCacheData::instance();
+  Stop("ProtectCooldown");
+  cache.GPSDisbandFocus(*this);
+  if (IsHome()) TiledStorgeCacheData::GPSMySlot1(*this);
+  if (std::exchange(moved_, false)) {
+    Clear();
+    waiting_ = false;
+    tile_bg->SetArt(MapGround::ArtOf(mapCoordX % 10 + mapCoordY % 10 * 10));
+    on_tile->SetDepth(-.01f - static_cast<float>(mapCoordY) * 1e-5f);  // lower rows are nearer
+  }
+  if (cache.GetTileStatus(mapCoordX, mapCoordY) == TiledCacheUnit::UnitStatus::Loading)
+    return Await();
+
+  hasChanged = false;
+  const float seen = bare_ ? 0 : on_tile->alpha();
+  const bool waited = std::exchange(waiting_, false);
+  Clear();
+  if (!ShowWhatStands()) return;
+  bare_ = false;
+  on_tile->Show();
+  on_tile->SetAlpha(waited ? seen : 1);
+  engine::BeginFade(*on_tile, 1, .2f);
+}
+
+// Mostly the block is back before anything is missed, so what stood here goes slowly.
+void TiledStorgeSlot::Await() {
+  if (std::exchange(waiting_, true) || bare_) return;
+  engine::BeginFade(*on_tile, 0, .4f, engine::Ease::kIn, [this](Tween&) { Clear(); });
+}
+
+void TiledStorgeSlot::Clear() {
+  if (std::exchange(bare_, true)) return;
+  engine::TweenOf(*on_tile, Tween::Kind::kAlpha).Switch(false);
+  on_tile->Hide();
+  for (const auto& part : on_tile->children()) part->Hide();
+  cityname_label->SetText("");
+  level_label->SetText("");
+}
+
+bool TiledStorgeSlot::ShowWhatStands() {
+  TiledStorgeCacheData& cache = TiledStorgeCacheData::instance();
+  if (const TiledCityEntry* const city = cache.GetCity(mapCoordX, mapCoordY))
+    ShowCity(*city);
+  else if (const TiledResEntry* const site = cache.GetResCity(mapCoordX, mapCoordY))
+    ShowSite(SitePicture(site->nType), site->nLevel, site->Occupy == 1);
+  else if (const TiledOtherEntry* const other = cache.GetOtherTile(mapCoordX, mapCoordY))
+    ShowOther(*other);
+  else
+    return false;
+  return true;
+}
+
+void TiledStorgeSlot::ShowCity(const TiledCityEntry& city) {
+  ShowPicture("cityCard/0");
+  cityProtect->object().Show(city.bProtect != 0);
+  fire_anim->object().Show(city.Siege == 1);
+  cityname_label->SetText(engine::Unmarked(city.CharName));
+  name_bg->object().SetSize({std::max(60.f, std::ceil(cityname_label->Printed().x) + 12), 20});
+  name_bg->object().Show(!city.CharName.empty());
+}
+
+void TiledStorgeSlot::ShowOther(const TiledOtherEntry& other) {
+  switch (other.nType) {
+    case ExtTileUnit::type_cup_war_city:
+      return ShowPicture(
+          PelmCmn::GetHolyCityIcon(PelmCmn::GetHolyCityInfo(other.nExtData1).CityType));
+    case ExtTileUnit::type_diamond_ore:
+      return ShowSite(PelmCmn::GetCrystalMineIcon(), other.nExtData1, other.nExtData2 == 1);
+    case ExtTileUnit::type_world_boss:
+      return dragon->Show();
+    case ExtTileUnit::type_world_summon_dragon:
+      return ShowPicture("ruins");
+  }
+}
+
+void TiledStorgeSlot::ShowPicture(const std::string& art) {
+  city_img->SetArt(art);
+  city_img->object().Show();
+}
+
+void TiledStorgeSlot::ShowSite(const std::string& art, uint32_t level, bool own) {
+  if (art.empty()) return;
+  ShowPicture(art);
+  level_sprite->object().Show();
+  level_label->SetText(std::to_string(level));
+  occupy_sprite->object().Show(own);
+}
+
+// ---- the shield
+
+void TiledStorgeSlot::Begin(int64_t endTimeSec) {
+  Stop("ProtectCooldown");
+  Run("ProtectCooldown", ProtectCooldown(endTimeSec));
+}
+
+Routine TiledStorgeSlot::ProtectCooldown(int64_t endTimeSec) {
+  cityProtect->object().Show();
+  for (int64_t left = endTimeSec - engine::UnixNow(); left > 0; co_await Wait(1))
+    left = endTimeSec - engine::UnixNow();
+  cityProtect->object().Hide();
+  if (TiledCityEntry* const city = TiledStorgeCacheData::instance().GetCity(mapCoordX, mapCoordY))
+    city->bProtect = 0;
+}

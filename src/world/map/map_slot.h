@@ -1,0 +1,59 @@
+// One tile of the map on the screen: its ground and what stands on it.
+#pragma once
+#include <cstdint>
+
+#include "shell/engine_names.h"
+#include "world/tile_entries.h"
+
+class TiledStorge;
+
+// Ground that meets its neighbour in a window of any size.
+class MapGround : public ScenePicture {
+ public:
+  static std::string ArtOf(int32_t number);
+  static Vec Covered();  // a tile, rounded up to whole pixels: so all places share one picture
+  void Draw(engine::Painter& painter) override;
+  BOOST_DESCRIBE_CLASS(MapGround, (), (), (), ())
+};
+
+class TiledStorgeSlot : public Component {
+ public:
+  int32_t mapX() const { return mapCoordX; }
+  int32_t mapY() const { return mapCoordY; }
+  bool IsHome() const;  // the tile of the player's city
+  void SetTile(int32_t x, int32_t y);
+  void SetCScene(TiledStorge& obj);
+  void ResetItem() { hasChanged = true; }  // it draws itself anew at the frame's end
+
+  void Begin(int64_t endTimeSec);  // shows the shield until then
+
+  void Created() override;
+  void LateUpdate() override;
+  void Tap() override;
+
+  Field<Sprite> tile_bg, city_img, name_bg, level_sprite, occupy_sprite;
+  Field<Label> cityname_label, level_label;
+  Field<engine::AnimatedSprite> cityProtect, fire_anim;
+  Field<Object> dragon, on_tile;
+  BOOST_DESCRIBE_CLASS(TiledStorgeSlot, (),
+                       (Begin, tile_bg, city_img, name_bg, level_sprite, occupy_sprite,
+                        cityname_label, level_label, cityProtect, fire_anim, dragon, on_tile),
+                       (), ())
+
+ private:
+  void Clear();
+  void Await();
+  bool ShowWhatStands();  // false: nothing
+  void ShowCity(const TiledCityEntry& city);
+  void ShowOther(const TiledOtherEntry& other);
+  void ShowPicture(const std::string& art);
+  void ShowSite(const std::string& art, uint32_t level, bool own);
+  Routine ProtectCooldown(int64_t endTimeSec);
+
+  int32_t mapCoordX = -1, mapCoordY = -1;
+  bool hasChanged = false;
+  bool moved_ = false;    // what it shows belongs to another tile
+  bool waiting_ = false;  // for its block
+  bool bare_ = true;
+  Ref<TiledStorge> mCScene;
+};

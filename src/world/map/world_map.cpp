@@ -1,0 +1,32 @@
+#include "world/map/world_map.h"
+
+#include "engine/draw/ahead.h"
+#include "shell/scene/scene_manager.h"
+#include "world/tile_cache.h"
+
+void WorldMap::Created() {
+  TiledPanel->draggableStorge->CurCoordXY = CurCoordXY;
+  TiledStorgeCacheData::instance().UseMap(*TiledPanel, *Indicator);
+}
+
+void WorldMap::Start() { SceneManager::instance().SetWorldMap(object()); }
+
+// All that a fling can bring into view is drawn beforehand, from when the player leaves the city.
+void WorldMap::Update() {
+  if (SceneManager::now_scene != FARM_CITY && SceneManager::now_scene != WORLD_MAP) return;
+  if (std::exchange(prepared_for_, engine::PixelsPerUnit()) == prepared_for_) return;
+  for (int32_t ground = 0; ground < 100; ground++)
+    engine::DrawAhead(MapGround::ArtOf(ground), MapGround::Covered());
+  for (const char* art : {"cityCard/0", "IronMine", "OilMine", "SiliconMine", "GoldMine",
+                          "crystalmine", "city_fire/0", "city_fire/1", "city_fire/2", "city_fire/3"})
+    engine::DrawAhead(art, engine::ArtSize(art));
+}
+
+// Grass, where a piece of ground is not drawn yet.
+void WorldMap::Draw(engine::Painter& painter) {
+  painter.Fill({{}, object().size()}, {167, 196, 104});
+}
+
+void WorldMap::LocateMe() { SceneManager::instance().LocateMe(); }
+void WorldMap::SearchInMap() { SceneManager::instance().SearchInMap(); }
+void WorldMap::OpenFavoriteWin() { SceneManager::instance().OpenFavoriteWin(); }

@@ -1,0 +1,26 @@
+// The root of the scene "Tiled", which is loaded once and lies out of sight in the other views.
+#pragma once
+#include "shell/engine_names.h"
+#include "world/map/map_panel.h"
+
+class WorldMap : public Component {
+ public:
+  void Created() override;
+  void Start() override;
+  void Update() override;
+  void Draw(engine::Painter& painter) override;
+
+  void LocateMe();
+  void SearchInMap();
+  void OpenFavoriteWin();
+
+  Field<TiledDraggablePanel> TiledPanel;
+  Field<TiledCoord> CurCoordXY;
+  Field<Object> Indicator;
+  BOOST_DESCRIBE_CLASS(WorldMap, (),
+                       (LocateMe, SearchInMap, OpenFavoriteWin, TiledPanel, CurCoordXY, Indicator),
+                       (), ())
+
+ private:
+  float prepared_for_ = 0;  // pixels to a unit
+};

@@ -1,0 +1,39 @@
+#include "world/map_taps.h"
+
+#include <map>
+
+#include "world/tile_cache.h"
+#include "world/windows/move_city_win.h"
+#include "world/windows/site_wins.h"
+#include "world/windows/world_player_info_win.h"
+
+static std::map<uint32_t, std::function<void(const TiledOtherEntry&)>> tile_openers;
+
+void OnTileTap(ExtTileUnit::city_type kind, std::function<void(const TiledOtherEntry&)> open) {
+  tile_openers[kind] = std::move(open);
+}
+
+// The map stays in reach beside a tile's window, and the next tile takes its place.
+static void CloseTileWindowsBut(std::string_view kept) {
+  for (const char* path : {WorldPlayerInfoWin::kPath, WorldResInfoWin::kPath,
+                           WorldCrystalMineInfoWin::kPath, MoveCityWin::kPath})
+    if (path != kept) PelmCmn::SendMessage(path, "DismissPanel");
+}
+
+void OpenTile(int32_t x, int32_t y) {
+  TiledStorgeCacheData& cache = TiledStorgeCacheData::instance();
+  if (const TiledCityEntry* const city = cache.GetCity(x, y)) {
+    CloseTileWindowsBut(WorldPlayerInfoWin::kPath);
+    OpenWindow<WorldPlayerInfoWin>().InitialData(*city);
+  } else if (const TiledResEntry* const site = cache.GetResCity(x, y)) {
+    CloseTileWindowsBut(WorldResInfoWin::kPath);
+    OpenWindow<WorldResInfoWin>().InitialData(*site);
+  } else if (const TiledOtherEntry* const other = cache.GetOtherTile(x, y)) {
+    CloseTileWindowsBut("");
+    const auto opener = tile_openers.find(other->nType);
+    if (opener != tile_openers.end()) opener->second(TiledOtherEntry(*other));
+  } else {
+    CloseTileWindowsBut(MoveCityWin::kPath);
+    MoveCityWin::OpenWindow().ShowTarget(x, y);
+  }
+}

@@ -1,0 +1,114 @@
+// What the client knows of the world: a few blocks of tiles, fetched when the map shows them. Any of
+// them may be dropped at any time, and that is what to do when the world has changed:
+//
+//   TiledStorgeCacheData::instance().GPSRefreshAllUnit();
+#pragma once
+#include <array>
+#include <functional>
+#include <map>
+#include <memory>
+#include <optional>
+
+#include "net/bytes.h"
+#include "shell/manager.h"
+#include "shell/scene/scene_manager.h"
+#include "world/tile_entries.h"
+
+class TiledDraggablePanel;
+class TiledStorgeSlot;
+
+// One block.
+struct TiledCacheUnit {
+  enum class UnitStatus { None, Ready, Loading, ReadyCity };
+  static constexpr int32_t kSide = 20;
+  template <class Entry>
+  using Cells = std::array<std::optional<Entry>, kSide * kSide>;  // row by row
+
+  int32_t tx = 0, ty = 0;                // in blocks
+  UnitStatus st = UnitStatus::Loading;   // Ready: its reply has come
+  UnitStatus st1 = UnitStatus::Loading;  // ReadyCity: and held something; only then the cells count
+  Cells<TiledCityEntry> CityCards;
+  Cells<TiledResEntry> ResCards;
+  Cells<TiledOtherEntry> OtherTileCards;
+};
+
+class TiledStorgeCacheData : public Manager<TiledStorgeCacheData> {
+ public:
+  using UnitStatus = TiledCacheUnit::UnitStatus;
+  static constexpr int32_t _CAPACITY = TiledCacheUnit::kSide;
+  static constexpr size_t CACHE_CAPACITY = 16;
+
+  // ---- what stands on a tile. Null: nothing, or its block isn't here. Good for this frame.
+  TiledCityEntry* GetCity(int32_t X, int32_t Y);
+  TiledResEntry* GetResCity(int32_t X, int32_t Y);
+  TiledOtherEntry* GetOtherTile(int32_t X, int32_t Y);
+
+  // ---- fetching. Nobody is told of a reply: who waits for a block asks again in each frame.
+  // The block, asked for if need be. Without one, `state` says why: None offline, Loading held back.
+  const TiledCacheUnit* LoadUnit(int32_t tile_x, int32_t tile_y, UnitStatus& state);
+  UnitStatus GetTileStatus(int32_t X, int32_t Y);  // the same for a tile
+  static bool isValidUnit(int32_t tile_x, int32_t tile_y);
+  static void RequestTiledCacheData(int32_t tile_x, int32_t tile_y);
+  void ProcessMapCacheCity(Body data);
+  // While the map moves nothing is asked for, and for a moment after it.
+  bool isAutoDelay() const { return mDelayLoading; }
+  void SetAutoDelay(bool delay);
+
+  // ---- for features that know of a change
+  void GPSRefreshAllUnit();
+  void GPSDisbandUnit(int32_t nPosX, int32_t nPosY);  // the tile's block and the four beside it
+  void RefreshWorldRes(uint32_t PosX, uint32_t PosY, uint8_t Occupy);
+  void RefreshOtherTileOccupy(uint32_t PosX, uint32_t PosY, uint8_t Occupy);
+  void RefreshOtherTile(uint32_t PosX, uint32_t PosY);
+  void RefreshSiegeCity(uint32_t PosX, uint32_t PosY, uint8_t Occupy);
+  bool DeleteWorldResCity(int32_t X, int32_t Y);
+  void DisbandForUnpack1();  // the map draws itself anew
+
+  // ---- tile_cache_focus.cpp: where the map looks
+  void UseMap(TiledDraggablePanel& panel, Object& indicator);
+  void GPSSetLocation(MapTile tile);
+  void LocateMyPostion();
+  void GPSFocus(TiledStorgeSlot& con1);
+  void GPSDisbandFocus(TiledStorgeSlot& con1);  // it may show another tile now
+  static void GPSMySlot1(TiledStorgeSlot& my_slot1);
+  static void GPSRemoveProtect();
+  void SearchPostion();
+  void OpenFavoriteWin();
+  int32_t mapFocusX = -1, mapFocusY = -1;
+
+  // ---- tile_cache_older.cpp: messages that servers of today do not know
+  static void RequestCityMoveTo(int32_t nPosX, int32_t nPosY);
+  void ProcessCityMovableData(Body data);
+  void ReqResCityInfo(uint32_t PosX, uint32_t PosY, uint64_t CityID);
+  void ProcessWorldResCityInfo(Body data);
+  void ProcessWorldResAttacked(Body data);
+  struct ProcessCityMovableDelegate {
+    const Component* owner = nullptr;  // takes it out again when it goes
+    std::function<void()> moved;
+  };
+  std::vector<ProcessCityMovableDelegate> processCityMovableDelegate;
+  bool isCityMovable = false;
+
+  BOOST_DESCRIBE_CLASS(TiledStorgeCacheData, (),
+                       (GPSRefreshAllUnit, DisbandForUnpack1, GPSSetLocation, LocateMyPostion,
+                        SearchPostion, OpenFavoriteWin),
+                       (), ())
+
+ private:
+  TiledCacheUnit* BlockOf(int32_t X, int32_t Y);
+  template <class Entry>
+  std::optional<Entry>* CellOf(TiledCacheUnit::Cells<Entry> TiledCacheUnit::*table, int32_t X,
+                               int32_t Y);
+  std::unique_ptr<TiledCacheUnit>& FarthestFrom(int32_t tile_x, int32_t tile_y);
+  Routine AutoCooldown();
+
+  std::array<std::unique_ptr<TiledCacheUnit>, CACHE_CAPACITY> mCacheUnits;
+  // How many replies each block has still to get. One that was dropped and asked for again may get
+  // two, and the later one is the truth.
+  std::map<std::pair<int32_t, int32_t>, int32_t> mLoadingUnits;
+  bool mDelayLoading = false;
+
+  Ref<TiledDraggablePanel> GPS;
+  Ref<Object> _Indicator;
+  Ref<TiledStorgeSlot> mySlot1;  // the last one that drew the player's city
+};
