@@ -15,6 +15,8 @@
 #include "server/world/mail.h"
 #include "server/world/marches.h"
 #include "server/world/people.h"
+#include "server/features/world.h"
+#include "server/features/bookmarks.h"
 
 namespace server {
 
@@ -37,7 +39,8 @@ void AddFeatures(Game& game) {
 
   // TODO(workshop): AddWorkshop(game)
 
-  // TODO(world): AddWorld(game)
+  AddWorld(game);
+  AddBookmarks(game);
 
   AddMarches(game);
   AddIncoming(game);

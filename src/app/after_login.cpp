@@ -11,6 +11,8 @@
 #include "player/skill_manager.h"
 #include "shell/scene/scene_manager.h"
 #include "shell/windows/window.h"
+#include "world/bookmarks/favorite_manager.h"
+#include "world/tile_cache.h"
 
 // Who has something to lose should be able to log in on another device.
 static void AskForMail() {
@@ -79,7 +81,8 @@ void AfterNewLogin() {
 
   // TODO(chat): ReqRecentGuildChatData(), ReqRecentWorldChatData()
 
-  // TODO(world): GetFavoriteData(), GPSRefreshAllUnit()
+  FavoriteManager::instance().GetFavoriteData();
+  TiledStorgeCacheData::instance().GPSRefreshAllUnit();
 
   PlayerInfoManager::instance().ReqKickClientData();
 

@@ -14,6 +14,7 @@
 #include "replay/replay_feature.h"
 #include "shell/scene/scene_hooks.h"
 #include "shell/shell.h"
+#include "world/world_feature.h"
 
 // Each feature has one function for this; a registrar of its own would be lost by the linker.
 void RegisterFeatures() {
@@ -34,7 +35,7 @@ void RegisterFeatures() {
 
   // TODO(workshop): AddWorkshopFeature()
 
-  // TODO(world): AddWorldFeature()
+  AddWorldFeature();
 
   AddMarchFeature();
 

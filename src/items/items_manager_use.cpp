@@ -14,6 +14,8 @@
 #include "shell/windows/notices.h"
 #include "shell/windows/shortcuts.h"
 #include "shell/windows/ways.h"
+#include "world/tile_cache.h"
+#include "world/windows/move_city_win.h"
 
 namespace {
 
@@ -66,7 +68,8 @@ void ItemsManager::UseItem(const ItemInfo& now_item_info, bool buyfirst) {
     case ItemUse::RANDOM_MOVE:
       return UseRandomMoveItem(id);
     case ItemUse::MOVE:
-      return SayNotOpenYet();  // TODO(world): MoveCityWin::OpenWindow()
+      MoveCityWin::OpenWindow();
+      return;
     case ItemUse::DRAGON_EGG:
       return SayNotOpenYet();  // TODO(dragon_tamer): UseDragonEggWin, InitialData(now_item_info)
     case ItemUse::BY_DIALOG:
@@ -119,7 +122,7 @@ void ItemsManager::UseStatusItemRst(Body body) {
   UseItemRst(reply.nExcelID2, reply.nNum3);
   MarchManager::instance().GetCollectSituation();
   NewBieFinishUseItem(reply.nExcelID2);
-  // TODO(world): if (IsShield(reply.nExcelID2)) GPSRefreshAllUnit()
+  if (IsShield(reply.nExcelID2)) TiledStorgeCacheData::instance().GPSRefreshAllUnit();
 }
 
 void ItemsManager::UseResourceItem(uint32_t excel_id, uint32_t num, bool buyfirst) {

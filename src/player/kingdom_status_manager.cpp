@@ -7,6 +7,7 @@
 #include "net/request.h"
 #include "protocol/enums.h"
 #include "shell/windows/window.h"
+#include "world/tile_cache.h"
 
 Running<StatusUnit> KingdomStatusManager::GetStatus(uint32_t status_id) const {
   for (const auto& [event, status] : KingdomStatusMap) {
@@ -81,7 +82,7 @@ void KingdomStatusManager::StatusFinish(Body buff) {
   KingdomStatusMap.erase(ended.nEventID1);
   // Others see the city differently without its shield, and so does the player.
   if (ended.nExcelID2 == STATUS_DETAIL_TYPE::PROTECT_SHIELD) {
-    PelmCmn::SendMessage("_TiledStorgeCacheData", "GPSRefreshAllUnit");
+    TiledStorgeCacheData::instance().GPSRefreshAllUnit();
   }
   BuildingManager::instance().CheckHalfTime();
 }

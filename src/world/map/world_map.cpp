@@ -26,7 +26,3 @@ void WorldMap::Update() {
 void WorldMap::Draw(engine::Painter& painter) {
   painter.Fill({{}, object().size()}, {167, 196, 104});
 }
-
-void WorldMap::LocateMe() { SceneManager::instance().LocateMe(); }
-void WorldMap::SearchInMap() { SceneManager::instance().SearchInMap(); }
-void WorldMap::OpenFavoriteWin() { SceneManager::instance().OpenFavoriteWin(); }

@@ -10,15 +10,11 @@ class WorldMap : public Component {
   void Update() override;
   void Draw(engine::Painter& painter) override;
 
-  void LocateMe();
-  void SearchInMap();
-  void OpenFavoriteWin();
-
   Field<TiledDraggablePanel> TiledPanel;
   Field<TiledCoord> CurCoordXY;
   Field<Object> Indicator;
   BOOST_DESCRIBE_CLASS(WorldMap, (),
-                       (LocateMe, SearchInMap, OpenFavoriteWin, TiledPanel, CurCoordXY, Indicator),
+                       (TiledPanel, CurCoordXY, Indicator),
                        (), ())
 
  private:

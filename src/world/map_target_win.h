@@ -1,0 +1,51 @@
+// The window of something on the map that can be marched on: a city, a site, a holy city, a dragon.
+//
+//   void HolyCityWin::InitialData(...) { ShowTarget(x, y, name); pos_label->SetText(TargetText()); }
+//   void HolyCityWin::AttackTarget() { Attack(combat_type_cup_war); }
+//
+// Its layout uses "WorldMap/Bookmark" and "WorldMap/MarchRow"; a narrow one beside the map also
+// "WorldMap/Title". See WorldMap/WorldResInfoWin.xml.
+#pragma once
+#include <functional>
+
+#include "protocol/enums.h"
+#include "shell/windows/window.h"
+#include "world/march_time.h"
+
+class MapTargetWin : public Window {
+ public:
+  virtual void FavoritePos();  // opens the dialog for a bookmark
+
+  Field<Label> arrival_time_label;
+  Field<Object> collect_ok_btn;  // there is a bookmark already
+  BOOST_DESCRIBE_CLASS(MapTargetWin, (Window), (FavoritePos, arrival_time_label, collect_ok_btn),
+                       (), ())
+
+ protected:
+  // Shows the march time and whether it is bookmarked; `name` is proposed for a bookmark.
+  void ShowTarget(uint32_t x, uint32_t y, std::string name, ShortMarch look = ShortMarch::kPlain);
+  std::string TargetText() const;  // "203,187"
+
+  // The troops are chosen over this window, which closes when they march.
+  void Attack(COMBAT_TYPE kind);
+
+  MapPlace target_;
+
+ private:
+  std::string name_;
+};
+
+// That of a city, a site or a mine: it makes way for whatever it leads to.
+class TileWin : public MapTargetWin {
+ public:
+  void FavoritePos() override;
+
+  Field<Label> title_label, position_label, desc_label;
+  BOOST_DESCRIBE_CLASS(TileWin, (MapTargetWin), (title_label, position_label, desc_label), (), ())
+
+ protected:
+  void Deploy(COMBAT_TYPE kind, uint64_t account = 0);
+  // Names the price, and calls `send` with the tile when the player agrees.
+  void AskToScout(uint32_t gold, std::function<void(MapPlace)> send);
+  static uint32_t ScoutingPrice(uint32_t level);  // of a ruler or a site
+};

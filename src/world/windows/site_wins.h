@@ -1,0 +1,45 @@
+// Where troops gather: a resource site, a crystal mine.
+#pragma once
+#include "world/map_target_win.h"
+#include "world/tile_entries.h"
+
+class SiteWin : public TileWin {
+ public:
+  Field<Label> production_label;
+  Field<Button> detect_btn, attack_btn;
+  BOOST_DESCRIBE_CLASS(SiteWin, (TileWin), (production_label, detect_btn, attack_btn), (), ())
+
+ protected:
+  // Under its title. Where the player's own troops stand there is nothing to scout or to attack.
+  void ShowSite(MapPlace place, ShortMarch look, bool own, int32_t description);
+};
+
+class WorldResInfoWin : public SiteWin {
+ public:
+  static constexpr const char* kPath = PrefabName::WorldResInfoWin;
+  void InitialData(const TiledResEntry& rescard);
+  void AttackRes() { Deploy(combat_type_worldres); }
+  void DetectRes();
+
+  Field<Sprite> site_picture, production_icon;
+  BOOST_DESCRIBE_CLASS(WorldResInfoWin, (SiteWin),
+                       (AttackRes, DetectRes, site_picture, production_icon), (), ())
+
+ private:
+  TiledResEntry now_entry;
+};
+
+class WorldCrystalMineInfoWin : public SiteWin {
+ public:
+  static constexpr const char* kPath = PrefabName::WorldCrystalMineInfoWin;
+  void InitialData(const TiledOtherEntry& crystal_card);
+  void AttackMine() { Deploy(combat_type_diamond_ore); }
+  void DetectRes();
+
+  Field<Label> capacity_label;
+  BOOST_DESCRIBE_CLASS(WorldCrystalMineInfoWin, (SiteWin), (AttackMine, DetectRes, capacity_label),
+                       (), ())
+
+ private:
+  TiledOtherEntry now_entry;
+};

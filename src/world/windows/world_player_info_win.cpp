@@ -1,0 +1,66 @@
+#include "world/windows/world_player_info_win.h"
+
+#include "config/count_text.h"
+#include "config/switches.h"
+#include "config/tips.h"
+#include "player/player_record.h"
+#include "shell/scene/scene_manager.h"
+#include "shell/scene/sound_manager.h"
+#include "shell/windows/ways.h"
+
+static std::string GreenIf(bool green, const std::string& text) {
+  return green ? "[00FF00]" + text + "[-]" : text;
+}
+
+void WorldPlayerInfoWin::InitialData(const TiledCityEntry& citycard) {
+  now_entry = citycard;
+  const CMN_PLAYER_CARD_INFO& player = CommonData::player_online_info;
+  const bool own = citycard.nAccountID == player.AccountID;
+  const bool mate =
+      !own && !citycard.GuildName.empty() && citycard.GuildName == player.AllianceName;
+  const bool befriended = citycard.Friend == 1, besieged = citycard.Siege != 0;
+
+  title_label->SetText(PelmCmn::GetWarnErrTipFromMB(MB_TEXT::WORLD_CITY_TITLE));
+  charname_label->SetText(GreenIf(
+      befriended, FormatText("{0} (Lv{1})", engine::Unmarked(citycard.CharName), citycard.level)));
+  guild_label->SetText(GreenIf(mate, engine::Unmarked(citycard.GuildName)));
+  guild_label->object().Show(!citycard.GuildName.empty());
+  no_guild->Show(citycard.GuildName.empty());
+  force_label->SetText(PelmCmn::GetNumStr(citycard.TotalForce));
+  ShowTarget(citycard.nPosX, citycard.nPosY, citycard.CharName, ShortMarch::kWhite);
+  position_label->SetText("[" + TargetText() + "]");
+  shield->Show(citycard.bProtect != 0);
+  fire->Show(citycard.Siege == 1);
+
+  const int32_t relation = besieged     ? MB_TEXT::CITY_WAS_BESIEGED
+                           : befriended ? MB_TEXT::PLAYER_IS_FRIEND
+                           : mate       ? MB_TEXT::PLAYER_IS_ALLIANCE_MEMBER
+                                        : MB_TEXT::WORLD_CITY_DESC;
+  desc_label->SetText(own ? "" : PelmCmn::GetWarnErrTipFromMB(relation));
+
+  const bool ally = !own && (mate || befriended), stranger = !own && !ally;
+  backcity_btn->Show(own);
+  for (auto* button : {&mail_btn, &favorite_btn, &friend_btn, &detect_btn}) (*button)->Show(!own);
+  attack_btn->Show(stranger);
+  besiege_btn->Show(stranger && PelmCmn::GetCmnDefNum(CMN_DEF::OPEN_SIEGE_CITY) == 1);
+  assist_btn->Show(ally && !besieged);
+  rescue_btn->Show(ally && besieged);
+}
+
+void WorldPlayerInfoWin::DetectPlayer() {
+  AskToScout(ScoutingPrice(now_entry.level), [](MapPlace) { /*SCOUT DetectPlayer*/ });
+}
+
+void WorldPlayerInfoWin::WriteMail() {
+  SayNotOpenYet();  // TODO(mail): WriteMessageWin, with now_entry.CharName in a disabled recv_input
+}
+
+void WorldPlayerInfoWin::AddFriend() {
+  SayNotOpenYet();  // TODO(friends): SNSWin for now_entry.nAccountID
+}
+
+void WorldPlayerInfoWin::BackToCity() {
+  SoundManager::PlayClickSound();
+  DismissPanel();
+  SceneManager::instance().BackToMainCity();
+}

@@ -1,0 +1,4 @@
+#pragma once
+
+// The world map, its windows, scouting and bookmarks.
+void AddWorldFeature();
