@@ -12,6 +12,8 @@
 #include "player/kingdom_status_manager.h"
 #include "player/player_record.h"
 #include "player/skill_manager.h"
+#include "net/text.h"
+#include "world/bookmarks/favorite_manager.h"
 
 Beliefs WhatTheClientBelieves() {
   Beliefs all;
@@ -66,7 +68,9 @@ Beliefs WhatTheClientBelieves() {
 
   // TODO(research): levels and what runs
 
-  // TODO(world): bookmarks
+  for (const PositionMark& mark : FavoriteManager::instance().FavoriteDataList)
+    believe(FormatText("{0}, type {1}", DataConvert::BytesToStr(mark.szName5), mark.nType3),
+            "bookmark at {0},{1}", mark.nPosX1, mark.nPosY2);
 
   for (const auto& [event, march] : MarchManager::instance().MarchMap)
     believe(march.nMarchType3, "leg of march {0}", event);

@@ -1,0 +1,230 @@
+#include "server/world/map.h"
+
+#include "config/find.h"
+#include "config/tables/world_tables.h"
+#include "protocol/world.h"
+#include "server/core/dice.h"
+#include "server/core/tables.h"
+#include "server/features/status.h"
+#include "server/world/bonus.h"
+#include "server/world/first_people.h"
+
+namespace server {
+
+namespace {
+
+struct MapChanges {
+  std::vector<Tile> landmarks{};
+  std::map<MapPlace, Garrison> holders{};  // an empty one: whoever began there has left
+  std::map<uint64_t, Garrison> helpers{};
+};
+
+// Around the place where the player begins nothing is left to chance.
+struct NearHome {
+  int32_t east, south;
+  Stands stands;
+  uint32_t level, resource = 0;
+  bool held = false;
+};
+constexpr int32_t kHomeReach = 3;
+constexpr NearHome kNearHome[] = {
+    {-1, 1, Stands::kSite, 1, WORLD_RESOURCE::IRON_MINE},
+    {1, -1, Stands::kSite, 2, WORLD_RESOURCE::OIL_MINE},
+    {-2, -1, Stands::kSite, 3, WORLD_RESOURCE::SILICON_MINE},
+    {2, 0, Stands::kSite, 1, WORLD_RESOURCE::GOLDCITY},
+    {-3, 0, Stands::kSite, 4, WORLD_RESOURCE::IRON_MINE, true},
+    {0, 3, Stands::kSite, 5, WORLD_RESOURCE::GOLDCITY},
+    {-1, -2, Stands::kMine, 1},
+    {1, 3, Stands::kMine, 2, 0, true},
+};
+constexpr NearHome kFirstLandmarks[] = {
+    {3, -2, Stands::kHolyCity, 1},      {-14, 9, Stands::kHolyCity, 2},
+    {22, 19, Stands::kHolyCity, 3},     {-9, -38, Stands::kHolyCity, 4},
+    {3, 1, Stands::kWorldDragon, 1},    {-17, -11, Stands::kWorldDragon, 1},
+    {29, -24, Stands::kWorldDragon, 1}, {-33, 41, Stands::kWorldDragon, 1},
+};
+
+MapPlace PlaceOf(const NearHome& near) {
+  const Player first;
+  return {first.x + near.east, first.y + near.south};
+}
+
+// Rolls of one tile that have nothing to do with each other.
+Dice DiceOf(MapPlace place, uint64_t roll) { return {roll << 32 | place.x << 16 | place.y}; }
+
+struct Nature {
+  Tile tile{};
+  bool held = false;  // by another ruler, from the start
+};
+
+Nature NatureAt(MapPlace place) {
+  const Player first;
+  const int64_t x = place.x, y = place.y;
+  if (!IsOnMap(x, y) || y == 0 || y == kMapTiles - 1) return {{place}};  // the client shows none
+  if (std::abs(x - first.x) <= kHomeReach && std::abs(y - first.y) <= kHomeReach) {
+    for (const NearHome& near : kNearHome) {
+      if (PlaceOf(near) == place) return {{place, near.stands, near.level, near.resource}, near.held};
+    }
+    return {{place}};
+  }
+  constexpr uint32_t kSiteLevels[] = {1, 1, 1, 2, 2, 2, 3, 3, 4, 5}, kMineLevels[] = {1, 1, 2, 2, 3};
+  Dice dice = DiceOf(place, 1);
+  const uint32_t luck = dice.Below(100);
+  const bool held = dice.Below(7) == 0;
+  if (luck < 2) return {{place, Stands::kMine, dice.OneOf(kMineLevels)}, held};
+  if (luck < 15) return {{place, Stands::kSite, dice.OneOf(kSiteLevels), dice.Between(1, 4)}, held};
+  return {{place}};
+}
+
+const Ruler* FirstRulerAt(MapPlace place) {
+  for (const auto& [id, ruler] : FirstRulers()) {
+    if (MapPlace{ruler.x, ruler.y} == place) return &ruler;
+  }
+  return nullptr;
+}
+
+// A stranger with a part of his army. He changes his troops every few hours.
+Garrison FirstHolder(Game& game, MapPlace place, uint32_t tenths) {
+  constexpr uint32_t kShift = 3 * 3600;
+  Dice dice = DiceOf(place, 2);
+  const auto& rulers = FirstRulers();
+  const Ruler* ruler = nullptr;
+  while (!ruler || ruler->guild == kIronDawn || ruler == FirstRulerAt(place)) {
+    ruler = &std::next(rulers.begin(), dice.Below(rulers.size()))->second;
+  }
+  Garrison holder{ruler->id, ruler->army, game.Now() - (game.Now() + dice.Below(kShift)) % kShift};
+  for (ArmyDeploy& troop : holder.troops) troop.nNum5 = std::max(1u, troop.nNum5 * tenths / 10);
+  return holder;
+}
+
+bool BesiegedAtFirst(const Ruler& ruler) {
+  const Player first;
+  const bool neighbour =
+      std::hypot(int64_t{ruler.x} - first.x, int64_t{ruler.y} - first.y) <= 2 * kHomeReach;
+  return ruler.id % 13 == 0 && !ruler.shielded && ruler.guild != kIronDawn && !neighbour;
+}
+
+std::vector<Tile> FirstLandmarks() {
+  std::vector<Tile> landmarks;
+  for (const NearHome& near : kFirstLandmarks) {
+    MapPlace place = PlaceOf(near);
+    while (FirstRulerAt(place) || NatureAt(place).tile.stands != Stands::kNothing) ++place.x;
+    landmarks.push_back({place, near.stands, near.level});
+  }
+  return landmarks;
+}
+
+}  // namespace
+
+std::vector<Tile> TilesIn(Game& game, MapPlace begin, MapPlace end) {
+  std::map<MapPlace, Tile> found;  // what is put first stays
+  const auto put = [&](const Tile& tile) {
+    const auto [x, y] = tile.place;
+    if (tile.stands != Stands::kNothing && x >= begin.x && x < end.x && y >= begin.y && y < end.y) {
+      found.emplace(tile.place, tile);
+    }
+  };
+  const Player& player = game.Get<Player>();
+  put({.place = {player.x, player.y}, .stands = Stands::kCity, .ruler = kPlayerId});
+  for (const Ruler* other : Others(game)) {
+    put({.place = {other->x, other->y}, .stands = Stands::kCity, .ruler = other->id});
+  }
+  for (const Tile& landmark : game.Get<MapChanges>().landmarks) put(landmark);
+  for (uint32_t y = begin.y; y < std::min<uint32_t>(end.y, kMapTiles); ++y) {
+    for (uint32_t x = begin.x; x < std::min<uint32_t>(end.x, kMapTiles); ++x) {
+      put(NatureAt({x, y}).tile);
+    }
+  }
+  std::vector<Tile> tiles;
+  for (const auto& [place, tile] : found) tiles.push_back(tile);
+  return tiles;
+}
+
+Tile TileAt(Game& game, MapPlace place) {
+  const std::vector<Tile> there = TilesIn(game, place, {place.x + 1, place.y + 1});
+  return there.empty() ? Tile{place} : there.front();
+}
+
+MapPlace FreeTileNear(Game& game, MapPlace place) {
+  const int32_t x = std::min<uint32_t>(place.x, kMapTiles - 1);
+  const int32_t y = std::min<uint32_t>(place.y, kMapTiles - 1);
+  for (int32_t ring = 0;; ++ring) {
+    for (int32_t down = -ring; down <= ring; ++down) {
+      for (int32_t across = -ring; across <= ring; ++across) {
+        const MapPlace next{static_cast<uint32_t>(x + across), static_cast<uint32_t>(y + down)};
+        const bool rim = next.y == 0 || next.y == kMapTiles - 1;
+        if (std::max(std::abs(across), std::abs(down)) < ring || !IsOnMap(next.x, next.y) || rim) {
+          continue;
+        }
+        if (TileAt(game, next).stands == Stands::kNothing) return next;
+      }
+    }
+  }
+}
+
+int32_t MarchSecondsTo(Game& game, MapPlace place) {
+  const Player& player = game.Get<Player>();
+  return MarchSeconds({player.x, player.y}, place, StatusRate(game, STATUS_DETAIL_TYPE::MARCH_ACC),
+                      TechRate(game, TECH_TYPE::MARCH_ACC), GameTables());
+}
+
+std::vector<Tile> Landmarks(Game& game, Stands kind) {
+  std::vector<Tile> landmarks = game.Get<MapChanges>().landmarks;
+  std::erase_if(landmarks, [=](const Tile& tile) { return tile.stands != kind; });
+  return landmarks;
+}
+
+void PutLandmark(Game& game, const Tile& tile) {
+  auto& landmarks = game.Get<MapChanges>().landmarks;
+  std::erase_if(landmarks, [&](const Tile& old) { return old.place == tile.place; });
+  if (tile.stands != Stands::kNothing) landmarks.push_back(tile);
+}
+
+Garrison HolderOf(Game& game, MapPlace place) {
+  const auto& holders = game.Get<MapChanges>().holders;
+  if (const auto changed = holders.find(place); changed != holders.end()) return changed->second;
+  if (const Ruler* const ruler = FirstRulerAt(place)) {
+    return BesiegedAtFirst(*ruler) ? FirstHolder(game, place, 6) : Garrison{};
+  }
+  const Nature nature = NatureAt(place);
+  return nature.held ? FirstHolder(game, place, nature.tile.level) : Garrison{};
+}
+
+void Hold(Game& game, MapPlace place, const Garrison& holder) {
+  auto& holders = game.Get<MapChanges>().holders;
+  holders.erase(place);
+  if (holder.ruler != 0 || HolderOf(game, place).ruler != 0) holders[place] = holder;
+}
+
+uint32_t GatheredAt(Game& game, MapPlace place) {
+  const Garrison holder = HolderOf(game, place);
+  if (holder.ruler == 0 || holder.since > game.Now()) return 0;
+  const uint64_t minutes = (game.Now() - holder.since) / 60;
+  const Tile tile = TileAt(game, place);
+  if (tile.stands == Stands::kMine) {
+    const CrystalMineInfo& mine = PelmCmn::GetCrystalMineInfo(tile.level, GameTables());
+    return std::min<uint64_t>(minutes * mine.Production, mine.Capcity);
+  }
+  const WorldResInfo& site = PelmCmn::GetWorldResInfo(tile.resource, tile.level, GameTables());
+  return std::min<uint64_t>(minutes * site.Production, UINT32_MAX);
+}
+
+Garrison HelperOf(Game& game, uint64_t ruler) { return Find(game.Get<MapChanges>().helpers, ruler); }
+
+void SetHelper(Game& game, uint64_t ruler, const Garrison& helper) {
+  auto& helpers = game.Get<MapChanges>().helpers;
+  helpers.erase(ruler);
+  if (helper.ruler != 0) helpers[ruler] = helper;
+}
+
+Garrison DefendersAt(Game& game, MapPlace place) {
+  const Tile tile = TileAt(game, place);
+  const Garrison holder = HolderOf(game, place);
+  if (holder.ruler != 0 || tile.stands != Stands::kCity) return holder;
+  const Garrison helper = HelperOf(game, tile.ruler);
+  return helper.ruler != 0 ? helper : Garrison{tile.ruler, GetRuler(game, tile.ruler).army};
+}
+
+void AddMap(Game& game) { game.Keep("map", MapChanges{.landmarks = FirstLandmarks()}); }
+
+}  // namespace server
