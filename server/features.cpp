@@ -4,6 +4,7 @@
 #include "server/core/work.h"
 #include "server/features/account.h"
 #include "server/features/army.h"
+#include "server/features/bookmarks.h"
 #include "server/features/city.h"
 #include "server/features/defense.h"
 #include "server/features/items.h"
@@ -12,11 +13,10 @@
 #include "server/features/skills.h"
 #include "server/features/status.h"
 #include "server/features/use_items.h"
+#include "server/features/world.h"
 #include "server/world/mail.h"
 #include "server/world/marches.h"
 #include "server/world/people.h"
-#include "server/features/world.h"
-#include "server/features/bookmarks.h"
 
 namespace server {
 

@@ -94,23 +94,23 @@ void ScoutCity(Game& game, const CTS_GAMECMD_SCOUT_PLAYER_T& request) {
   const Garrison defenders = DefendersAt(game, tile.place);
   const Ruler defender = GetRuler(game, defenders.ruler);
   // TODO(championship): OpenHolyGrailWar15, and the owner's grails in nHolyGrailNum16
-  const Report report{
-      .nGoldCost2 = Find(GameTables().DetectInfo_Map, owner.level),
-      .nPosX3 = owner.x,
-      .nPosY4 = owner.y,
-      .nAccountID5 = defender.id,
-      .szName7 = defender.name,
-      .nLevel8 = defender.level,
-      .szGuildName10 = GetGuild(game, defender.guild).name,
-      .nIron11 = owner.owned.iron,
-      .nOil12 = owner.owned.oil,
-      .nSilicon13 = owner.owned.silicon,
-      .nGold14 = owner.owned.gold,
-      .bAssistDefender17 = defender.id == owner.id                 ? Report::defender_type_self
-                           : HolderOf(game, tile.place).ruler != 0 ? Report::defender_type_occupier
-                                                                   : Report::defender_type_assist,
-      .szObjName19 = owner.name,
-      .nNum20 = static_cast<int32_t>(defenders.troops.size())};
+  const Report report{.nGoldCost2 = Find(GameTables().DetectInfo_Map, owner.level),
+                      .nPosX3 = owner.x,
+                      .nPosY4 = owner.y,
+                      .nAccountID5 = defender.id,
+                      .szName7 = defender.name,
+                      .nLevel8 = defender.level,
+                      .szGuildName10 = GetGuild(game, defender.guild).name,
+                      .nIron11 = owner.owned.iron,
+                      .nOil12 = owner.owned.oil,
+                      .nSilicon13 = owner.owned.silicon,
+                      .nGold14 = owner.owned.gold,
+                      .bAssistDefender17 = defender.id == owner.id ? Report::defender_type_self
+                                           : HolderOf(game, tile.place).ruler != 0
+                                               ? Report::defender_type_occupier
+                                               : Report::defender_type_assist,
+                      .szObjName19 = owner.name,
+                      .nNum20 = static_cast<int32_t>(defenders.troops.size())};
   HandIn(game, report, defenders.troops, owner.name, MAIL_FLAG_SCOUT_PLAYER);
 }
 
@@ -190,7 +190,8 @@ void MoveToChosenTile(Game& game, const CTS_GAMECMD_USE_ITEM_MOVE_T& request) {
 }
 
 void MoveAnywhere(Game& game, const CTS_GAMECMD_USE_ITEM_MOVE_RAND_T& request) {
-  const MapPlace to = FreeTileNear(game, {Luck(game).Below(kMapTiles), Luck(game).Below(kMapTiles)});
+  const MapPlace to =
+      FreeTileNear(game, {Luck(game).Below(kMapTiles), Luck(game).Below(kMapTiles)});
   game.Reply(STC_GAMECMD_USE_ITEM_MOVE_RAND_T{
       MoveCityTo(game, to, request.nExcelID3, ItemUse::RANDOM_MOVE, 0), request.nExcelID3, to.x,
       to.y});

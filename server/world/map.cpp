@@ -30,17 +30,17 @@ constexpr int32_t kHomeReach = 3;
 constexpr NearHome kNearHome[] = {
     {-1, 1, Stands::kSite, 1, WORLD_RESOURCE::IRON_MINE},
     {1, -1, Stands::kSite, 2, WORLD_RESOURCE::OIL_MINE},
-    {-2, -1, Stands::kSite, 3, WORLD_RESOURCE::SILICON_MINE},
-    {2, 0, Stands::kSite, 1, WORLD_RESOURCE::GOLDCITY},
+    {-3, -2, Stands::kSite, 3, WORLD_RESOURCE::SILICON_MINE},
+    {1, 2, Stands::kSite, 1, WORLD_RESOURCE::GOLDCITY},
     {-3, 0, Stands::kSite, 4, WORLD_RESOURCE::IRON_MINE, true},
-    {0, 3, Stands::kSite, 5, WORLD_RESOURCE::GOLDCITY},
+    {-2, 3, Stands::kSite, 5, WORLD_RESOURCE::GOLDCITY},
     {-1, -2, Stands::kMine, 1},
-    {1, 3, Stands::kMine, 2, 0, true},
+    {2, 3, Stands::kMine, 2, 0, true},
 };
 constexpr NearHome kFirstLandmarks[] = {
-    {3, -2, Stands::kHolyCity, 1},      {-14, 9, Stands::kHolyCity, 2},
+    {2, -2, Stands::kHolyCity, 1},      {-14, 9, Stands::kHolyCity, 2},
     {22, 19, Stands::kHolyCity, 3},     {-9, -38, Stands::kHolyCity, 4},
-    {3, 1, Stands::kWorldDragon, 1},    {-17, -11, Stands::kWorldDragon, 1},
+    {3, -1, Stands::kWorldDragon, 1},   {-17, -11, Stands::kWorldDragon, 1},
     {29, -24, Stands::kWorldDragon, 1}, {-33, 41, Stands::kWorldDragon, 1},
 };
 
@@ -63,11 +63,13 @@ Nature NatureAt(MapPlace place) {
   if (!IsOnMap(x, y) || y == 0 || y == kMapTiles - 1) return {{place}};  // the client shows none
   if (std::abs(x - first.x) <= kHomeReach && std::abs(y - first.y) <= kHomeReach) {
     for (const NearHome& near : kNearHome) {
-      if (PlaceOf(near) == place) return {{place, near.stands, near.level, near.resource}, near.held};
+      if (PlaceOf(near) == place)
+        return {{place, near.stands, near.level, near.resource}, near.held};
     }
     return {{place}};
   }
-  constexpr uint32_t kSiteLevels[] = {1, 1, 1, 2, 2, 2, 3, 3, 4, 5}, kMineLevels[] = {1, 1, 2, 2, 3};
+  constexpr uint32_t kSiteLevels[] = {1, 1, 1, 2, 2, 2, 3, 3, 4, 5},
+                     kMineLevels[] = {1, 1, 2, 2, 3};
   Dice dice = DiceOf(place, 1);
   const uint32_t luck = dice.Below(100);
   const bool held = dice.Below(7) == 0;
@@ -209,7 +211,9 @@ uint32_t GatheredAt(Game& game, MapPlace place) {
   return std::min<uint64_t>(minutes * site.Production, UINT32_MAX);
 }
 
-Garrison HelperOf(Game& game, uint64_t ruler) { return Find(game.Get<MapChanges>().helpers, ruler); }
+Garrison HelperOf(Game& game, uint64_t ruler) {
+  return Find(game.Get<MapChanges>().helpers, ruler);
+}
 
 void SetHelper(Game& game, uint64_t ruler, const Garrison& helper) {
   auto& helpers = game.Get<MapChanges>().helpers;

@@ -23,10 +23,10 @@ struct Tile {
   uint64_t ruler = 0;     // of a city
 };
 
-Tile TileAt(Game& game, MapPlace place);                       // off the map: nothing
+Tile TileAt(Game& game, MapPlace place);                              // off the map: nothing
 std::vector<Tile> TilesIn(Game& game, MapPlace begin, MapPlace end);  // without the empty ones
-MapPlace FreeTileNear(Game& game, MapPlace place);             // itself, or the nearest
-int32_t MarchSecondsTo(Game& game, MapPlace place);            // the player's, with his bonuses
+MapPlace FreeTileNear(Game& game, MapPlace place);                    // itself, or the nearest
+int32_t MarchSecondsTo(Game& game, MapPlace place);  // the player's, with his bonuses
 
 // ---- holy cities and dragons. Their armies lie with their features.
 std::vector<Tile> Landmarks(Game& game, Stands kind);

@@ -2,6 +2,7 @@
 
 #include "config/march_time.h"
 #include "net/request.h"
+#include "net/text.h"
 #include "protocol/world.h"
 #include "world/map/map_panel.h"
 

@@ -1,5 +1,5 @@
-// What the client knows of the world: a few blocks of tiles, fetched when the map shows them. Any of
-// them may be dropped at any time, and that is what to do when the world has changed:
+// What the client knows of the world: a few blocks of tiles, fetched when the map shows them. Any
+// of them may be dropped at any time, and that is what to do when the world has changed:
 //
 //   TiledStorgeCacheData::instance().GPSRefreshAllUnit();
 #pragma once
@@ -44,7 +44,8 @@ class TiledStorgeCacheData : public Manager<TiledStorgeCacheData> {
   TiledOtherEntry* GetOtherTile(int32_t X, int32_t Y);
 
   // ---- fetching. Nobody is told of a reply: who waits for a block asks again in each frame.
-  // The block, asked for if need be. Without one, `state` says why: None offline, Loading held back.
+  // The block, asked for if need be. Without one, `state` says why: None offline, Loading held
+  // back.
   const TiledCacheUnit* LoadUnit(int32_t tile_x, int32_t tile_y, UnitStatus& state);
   UnitStatus GetTileStatus(int32_t X, int32_t Y);  // the same for a tile
   static bool isValidUnit(int32_t tile_x, int32_t tile_y);

@@ -9,10 +9,10 @@
 #include "items/items_manager.h"
 #include "march/defense_manager.h"
 #include "march/march_manager.h"
+#include "net/text.h"
 #include "player/kingdom_status_manager.h"
 #include "player/player_record.h"
 #include "player/skill_manager.h"
-#include "net/text.h"
 #include "world/bookmarks/favorite_manager.h"
 
 Beliefs WhatTheClientBelieves() {

@@ -63,8 +63,8 @@ void FavoriteManager::DeletePosData(const PositionMark& data) {
 void FavoriteManager::DeletePosDataRst(Body buff) {
   if (DataConvert::ByteToStruct<STC_GAMECMD_POSITION_MARK_DEL_RECORD_T>(buff).nRst1 != 0) return;
   const Bytes deleted = DataConvert::StructToByte(position_data);
-  const auto found = std::ranges::find(FavoriteDataList, deleted,
-                                       DataConvert::StructToByte<PositionMark>);
+  const auto found =
+      std::ranges::find(FavoriteDataList, deleted, DataConvert::StructToByte<PositionMark>);
   if (found != FavoriteDataList.end()) FavoriteDataList.erase(found);
   RefreshBookmarks();
 }

@@ -25,8 +25,8 @@ Vec PlaceOf(const TiledStorgeSlot& slot) { return slot.object().position().xy();
 
 void Shift(TiledStorgeSlot& slot, int32_t columns, int32_t rows) {
   slot.SetTile(slot.mapX() + columns, slot.mapY() + rows);
-  slot.object().SetPosition(PlaceOf(slot) +
-                            Vec{static_cast<float>(columns), static_cast<float>(-rows)} * kTileSide);
+  slot.object().SetPosition(
+      PlaceOf(slot) + Vec{static_cast<float>(columns), static_cast<float>(-rows)} * kTileSide);
 }
 
 }  // namespace

@@ -1,5 +1,5 @@
-// The slots that show the map: a few more than fill the screen. The columns and rows that leave it on
-// one side come back on the other, with the next tiles.
+// The slots that show the map: a few more than fill the screen. The columns and rows that leave it
+// on one side come back on the other, with the next tiles.
 #pragma once
 #include <vector>
 
@@ -31,7 +31,7 @@ class TiledStorge : public Component {
   void ReUnpack1();
   void SetFocus1(int32_t x, int32_t y);
 
-  Box bounds() const;                                       // of the ground
+  Box bounds() const;                                          // of the ground
   TiledStorgeSlot& SlotAt(int32_t column, int32_t row) const;  // from the upper left
 
   Ref<TiledCoord> CurCoordXY;

@@ -17,8 +17,9 @@ void WorldMap::Update() {
   if (std::exchange(prepared_for_, engine::PixelsPerUnit()) == prepared_for_) return;
   for (int32_t ground = 0; ground < 100; ground++)
     engine::DrawAhead(MapGround::ArtOf(ground), MapGround::Covered());
-  for (const char* art : {"cityCard/0", "IronMine", "OilMine", "SiliconMine", "GoldMine",
-                          "crystalmine", "city_fire/0", "city_fire/1", "city_fire/2", "city_fire/3"})
+  for (const char* art :
+       {"cityCard/0", "IronMine", "OilMine", "SiliconMine", "GoldMine", "crystalmine",
+        "city_fire/0", "city_fire/1", "city_fire/2", "city_fire/3"})
     engine::DrawAhead(art, engine::ArtSize(art));
 }
 

@@ -13,9 +13,7 @@ class WorldMap : public Component {
   Field<TiledDraggablePanel> TiledPanel;
   Field<TiledCoord> CurCoordXY;
   Field<Object> Indicator;
-  BOOST_DESCRIBE_CLASS(WorldMap, (),
-                       (TiledPanel, CurCoordXY, Indicator),
-                       (), ())
+  BOOST_DESCRIBE_CLASS(WorldMap, (), (TiledPanel, CurCoordXY, Indicator), (), ())
 
  private:
   float prepared_for_ = 0;  // pixels to a unit

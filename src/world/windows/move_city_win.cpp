@@ -23,8 +23,8 @@ void MoveCityWin::InitialLocateMoveData() {
   item_name_label->SetText(item.Name);
   item_desc_label->SetText(item.ItemDesc);
   const uint32_t owned = ItemsManager::instance().GetItem(LOCATE_MOVE_CITY).nNum2;
-  have_num_label->SetText(PelmCmn::FormatTip(
-      MB_TEXT::HAVE_NUMBER, owned == 0 ? "[ff0000]0[-]" : std::to_string(owned)));
+  have_num_label->SetText(PelmCmn::FormatTip(MB_TEXT::HAVE_NUMBER,
+                                             owned == 0 ? "[ff0000]0[-]" : std::to_string(owned)));
   need_num_label->SetText(PelmCmn::FormatTip(MB_TEXT::NEED_NUM, 1));
   use_btn->Show(owned > 0);
   buy_use_btn->Show(owned == 0);

@@ -40,8 +40,9 @@ void WorldCrystalMineInfoWin::InitialData(const TiledOtherEntry& crystal_card) {
   now_entry = crystal_card;
   const CrystalMineInfo& mine = PelmCmn::GetCrystalMineInfo(crystal_card.nExtData1);
   if (crystal_card.nType == ExtTileUnit::type_diamond_ore)
-    title_label->SetText(FormatText(
-        "{0}(Lv {1})", PelmCmn::GetWarnErrTipFromMB(MB_TEXT::CRYSTAL_MINE), crystal_card.nExtData1));
+    title_label->SetText(FormatText("{0}(Lv {1})",
+                                    PelmCmn::GetWarnErrTipFromMB(MB_TEXT::CRYSTAL_MINE),
+                                    crystal_card.nExtData1));
   production_label->SetText(
       PelmCmn::GetWarnErrTipFromMB(MB_TEXT::OUTPUT_TITLE) + " " +
       PelmCmn::FormatTip(MB_TEXT::PRODUCT_MINUTE, PelmCmn::GetNumStr(mine.Production)));

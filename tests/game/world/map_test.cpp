@@ -1,0 +1,214 @@
+// The map on the screen: where it looks, how it moves, what it draws.
+#include "engine/draw/painter.h"
+#include "game/world/on_map.h"
+#include "player/player_record.h"
+#include "protocol/world.h"
+#include "world/map_taps.h"
+
+namespace {
+
+using hands::TextOf;
+
+// Every slot is one tile from its neighbours, and together they cover the screen.
+void ExpectOneLand(const TiledStorge& grid) {
+  const TiledStorgeSlot& first = grid.SlotAt(0, 0);
+  const Vec corner = hands::Middle(first.object());
+  for (int32_t row = 0; row < 12; row++)
+    for (int32_t column = 0; column < 15; column++) {
+      const TiledStorgeSlot& slot = grid.SlotAt(column, row);
+      const int32_t x = first.mapX() + column, y = first.mapY() + row;
+      ASSERT_TRUE(slot.mapX() == x && slot.mapY() == y && IsOnMap(x, y)) << x << "," << y;
+      const Vec off = hands::Middle(slot.object()) - corner - Vec{column * 60.f, row * -60.f};
+      ASSERT_LT(off.Length(), .01f);
+      ASSERT_EQ(slot.tile_bg->art(), "Tiled/" + std::to_string(x % 10 + y % 10 * 10));
+    }
+  const Vec screen = engine::ScreenSize();
+  EXPECT_LE(corner.x - 30, 0);
+  EXPECT_GE(corner.x + 870, screen.x);
+  EXPECT_GE(corner.y + 30, screen.y);
+  EXPECT_LE(corner.y - 690, 0);
+}
+
+TEST_F(OnMap, TheViewButtonLeadsToTheOwnCityAmongItsNeighbours) {
+  OpenMap();
+  EXPECT_EQ(SceneManager::now_scene, WORLD_MAP);
+  EXPECT_EQ(TextOf("text1"), "( 203,187 )");
+  EXPECT_LT((hands::Middle(hands::The("Indicator")) - engine::ScreenSize() / 2).Length(), 1);
+  EXPECT_EQ(Seen(205, 188), "cityCard/0 name_bg Pip Farthing");
+  EXPECT_EQ(Seen(202, 188), "IronMine cityCamp/0 1");
+  EXPECT_EQ(Seen(202, 185), "crystalmine cityCamp/0 1");
+  EXPECT_EQ(Seen(205, 185), "holycity1");
+  EXPECT_EQ(Seen(206, 186), "dragon_world");
+  EXPECT_EQ(Seen(203, 188), "");
+  EXPECT_EQ(TextOf("WorldEnergyLabel"), std::to_string(CommonData::player_online_info.Energy));
+
+  Tap(Slot(203, 187).object());
+  Tap("backcity_btn");
+  EXPECT_EQ(SceneManager::now_scene, MAIN_CITY);
+  EXPECT_FALSE(engine::Find("search_btn"));
+}
+
+TEST_F(OnMap, ATileIsPutInTheMiddleAsFarAsTheEdgesAllow) {
+  OpenMap();
+  struct Case {
+    int32_t x, y, left, top;
+  };
+  for (const auto [x, y, left, top] : {Case{0, 0, 0, 0},
+                                       {399, 0, 385, 0},
+                                       {0, 399, 0, 388},
+                                       {399, 399, 385, 388},
+                                       {393, 395, 385, 388},
+                                       {100, 50, 93, 44}}) {
+    SCOPED_TRACE(testing::Message() << x << "," << y);
+    GoTo(x, y);
+    ExpectOneLand(grid());
+    EXPECT_NEAR(grid().SlotAt(0, 0).mapX(), left, x == 100 ? 1 : 0);
+    EXPECT_NEAR(grid().SlotAt(0, 0).mapY(), top, y == 50 ? 1 : 0);
+    EXPECT_EQ(hands::The("Indicator").parent(), &Slot(x, y).object());
+    EXPECT_TRUE((Box{engine::ScreenSize() / 2, engine::ScreenSize()}.Has(
+        hands::Middle(Slot(x, y).object()))));
+  }
+}
+
+TEST_F(OnMap, ItFollowsTheFingerGlidesOnAndAsksOnlyOnceItRests) {
+  OpenMap();
+  const Vec before = hands::Middle(Slot(203, 187).object());
+  engine::TouchDown(0, {300, 200});
+  hands::Frames();
+  for (int step = 1; step <= 40; step++) {  // less than a unit each time
+    engine::TouchMove(0, {300 - static_cast<float>(step) * .75f, 200});
+    hands::Frames();
+  }
+  EXPECT_NEAR(hands::Middle(Slot(203, 187).object()).x, before.x - 30, .01f);
+  hands::Frames(60);  // a finger that rests flings nothing
+  engine::TouchUp(0, {270, 200});
+  hands::Frames(30);
+  EXPECT_NEAR(hands::Middle(Slot(203, 187).object()).x, before.x - 30, .01f);
+  EXPECT_FALSE(engine::Find("WorldMap/MoveCityWin")) << "a drag is no tap";
+
+  sent.clear();
+  hands::Drag({450, 110}, {-360, 150}, 3);
+  const int32_t let_go = grid().SlotAt(0, 0).mapX();
+  for (int frame = 0; frame < 25; frame++) {
+    hands::Frames();
+    ExpectOneLand(grid());
+  }
+  EXPECT_GT(grid().SlotAt(0, 0).mapX(), let_go + 5);
+  EXPECT_FALSE(engine::Find("Indicator")) << "its slot shows another tile now";
+  EXPECT_TRUE(sent.empty());
+  EXPECT_TRUE(Until([&] { return !sent.empty(); }));
+  Settle();
+}
+
+TEST_F(OnMap, FlingsReachEveryEdgeAndNeverShowWhatLiesBeyond) {
+  OpenMap();
+  GoTo(370, 30);
+  for (int fling = 0; fling < 5; fling++) {
+    hands::Drag({400, 260}, {-300, -170}, 2);
+    for (int frame = 0; frame < 12; frame++, hands::Frames()) ExpectOneLand(grid());
+  }
+  hands::Frames(60);
+  EXPECT_LT(hands::Middle(Slot(399, 0).object()).x, engine::ScreenSize().x);
+  EXPECT_LT(hands::Middle(Slot(399, 0).object()).y, engine::ScreenSize().y);
+
+  GoTo(30, 370);
+  for (int fling = 0; fling < 5; fling++) {
+    hands::Drag({120, 100}, {300, 170}, 2);
+    for (int frame = 0; frame < 12; frame++, hands::Frames()) ExpectOneLand(grid());
+  }
+  hands::Frames(60);
+  EXPECT_GT(hands::Middle(Slot(0, 399).object()).x, 0);
+  EXPECT_GT(hands::Middle(Slot(0, 399).object()).y, 0);
+}
+
+TEST_F(OnMap, SlotsShowShieldsFiresAndOwnTroopsAndNothingOfATileBefore) {
+  server::Game& game = server.game();
+  server::ChangeRuler(game, server::FindRuler(game, "Greta Marsh").id).shielded = true;
+  server::Hold(game, {205, 188}, {server::FindRuler(game, "Tomas Reef").id});
+  server::PutLandmark(game, {{203, 189}, server::Stands::kSummonedDragon});
+  server::PutLandmark(game, {{204, 187}, static_cast<server::Stands>(9)});
+  OpenMap();
+  EXPECT_EQ(Seen(201, 186), "cityCard/0 cityProtect name_bg Greta Marsh");
+  EXPECT_EQ(Seen(205, 188), "cityCard/0 city_fire name_bg Pip Farthing");
+  EXPECT_EQ(Seen(203, 189), "ruins");
+  EXPECT_EQ(Seen(200, 187), "IronMine cityCamp/0 4") << "a stranger's troops have no mark";
+
+  cache().RefreshWorldRes(202, 188, 1);
+  cache().RefreshOtherTileOccupy(202, 185, 1);
+  cache().RefreshSiegeCity(205, 188, 0);
+  hands::Frames();
+  EXPECT_EQ(Seen(202, 188), "IronMine occupy_self cityCamp/0 1");
+  EXPECT_EQ(Seen(202, 185), "crystalmine occupy_self cityCamp/0 1");
+  EXPECT_EQ(Seen(205, 188), "cityCard/0 name_bg Pip Farthing");
+
+  GoTo(204, 187);  // the slot that showed the player's city
+  EXPECT_EQ(Seen(204, 187), "");
+
+  Slot(205, 188).Begin(engine::UnixNow() + 3);
+  EXPECT_TRUE(Slot(205, 188).cityProtect->object().shown());
+  hands::Pass(5);
+  EXPECT_FALSE(Slot(205, 188).cityProtect->object().shown());
+}
+
+TEST_F(OnMap, LoadingTheMapAnewDoesNotMakeItBlink) {
+  OpenMap();
+  server::PutLandmark(server.game(), {{206, 186}});
+  cache().GPSRefreshAllUnit();
+  for (int frame = 0; frame < 30; frame++, hands::Frames()) {
+    ASSERT_EQ(Seen(202, 188), "IronMine cityCamp/0 1");
+    ASSERT_GT(Slot(202, 188).on_tile->alpha(), .5f);
+  }
+  EXPECT_EQ(Seen(206, 186), "");
+}
+
+TEST_F(OnMap, ATapOpensOneWindowOrGoesToTheFeatureOfItsKind) {
+  std::vector<uint32_t> handed;
+  OnTileTap(static_cast<ExtTileUnit::city_type>(9), [&](const TiledOtherEntry& tile) {
+    handed = {tile.nPosX, tile.nPosY, tile.nExtData1};
+  });
+  server::PutLandmark(server.game(), {{202, 187}, static_cast<server::Stands>(9), 4});
+  OpenMap();
+  const char* const windows[] = {"WorldMap/WorldPlayerInfoWin", "WorldMap/WorldResInfoWin",
+                                 "WorldMap/WorldCrystalMineInfoWin", "WorldMap/MoveCityWin"};
+  struct Case {
+    int32_t x, y, window;
+  };
+  for (const auto [x, y, window] :
+       {Case{205, 188, 0}, {202, 188, 1}, {202, 185, 2}, {203, 188, 3}, {202, 187, -1}}) {
+    TapTile(x, y);
+    for (int32_t each = 0; each < 4; each++)
+      EXPECT_EQ(engine::Find(windows[each]) != nullptr, each == window) << x << "," << y;
+  }
+  EXPECT_EQ(handed, (std::vector<uint32_t>{202, 187, 4}));
+  OnTileTap(static_cast<ExtTileUnit::city_type>(9), [](const TiledOtherEntry&) {});
+
+  Tap(Slot(201, 187).object());
+  EXPECT_EQ(TextOf("text1"), "( 201,187 )");
+  EXPECT_EQ(hands::The("Indicator").parent(), &Slot(201, 187).object());
+}
+
+TEST_F(OnMap, GoesToTypedCoordinatesAndBackHome) {
+  OpenMap();
+  Tap("search_btn");
+  hands::Type("xPosCol", "399");
+  Tap("Button1");
+  EXPECT_TRUE(hands::The("yPosCol").Get<TextField>()->writing()) << "it stays, and waits for y";
+  hands::Type("yPosCol", "12");
+  Tap("Button1");
+  EXPECT_EQ(TextOf("text1"), "( 399,12 )");
+  EXPECT_FALSE(engine::Find("WorldMap/WorldMapLocateWin"));
+
+  Tap("search_btn");
+  hands::Type("xPosCol", "400");
+  hands::Type("yPosCol", "0");
+  Tap("Button1");
+  EXPECT_EQ(TextOf("pop_text"), "The map runs from 0 to 399.");
+  EXPECT_EQ(TextOf("text1"), "( 399,12 )");
+  hands::Pass(2);
+
+  Tap("home_btn");
+  EXPECT_EQ(TextOf("text1"), "( 203,187 )");
+  EXPECT_EQ(Seen(202, 188), "IronMine cityCamp/0 1");
+}
+
+}  // namespace
