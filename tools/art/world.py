@@ -210,7 +210,7 @@ def ruins():
 
 
 def city(level):
-    """cityCard/0 to 2. The outline grows: a keep with huts, a walled town, a capital with a dome."""
+    """Level 0 to 2. The outline grows: a keep with huts, a walled town, a capital with a dome."""
     s = Scene()
     w = (5.2, 5.7, 6.0)[level]
     s.plot(2 * w + 1.0, 2 * w + 1.0)
@@ -878,8 +878,8 @@ if __name__ == '__main__':
     tiles()
     for name, f in (('IronMine', iron_mine), ('OilMine', oil_mine), ('SiliconMine', silicon_mine), ('GoldMine', gold_mine), ('crystalmine', crystal_mine), ('ruins', ruins)):
         save(name, slot(f()))
-    for i in range(3):
-        save('cityCard/%d' % i, slot(city(i), (.48, .52, .55)[i]))
+    for i, level in enumerate((1, 0, 2)):   # the map shows number 0
+        save('cityCard/%d' % i, slot(city(level), (.48, .52, .55)[level]))
     for i in range(5):
         save('holycity%d' % i, slot(holy(i), .58, cy=48))
     for i in range(10):
