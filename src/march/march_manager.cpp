@@ -7,6 +7,7 @@
 #include "net/text.h"
 #include "player/player_record.h"
 #include "shell/windows/loading_manager.h"
+#include "world/tile_cache.h"
 
 void MarchManager::Start() {
   GetAtkWarSituation();
@@ -102,10 +103,9 @@ void MarchManager::GetCollectSituationRst(Body body) {
     const uint32_t passed = row.nTotalTime7 - std::min(row.nTotalTime7, row.nLeftTime6);
     CollectMap[row.nEventID1] = {{row, now + row.nLeftTime6}, now - passed % 60};
     if (row.nCombatType11 == combat_type_worldres) {
-      // TODO(world): TiledStorgeCacheData::instance().RefreshWorldRes(row.nPosX4, row.nPosY5, 1);
+      TiledStorgeCacheData::instance().RefreshWorldRes(row.nPosX4, row.nPosY5, 1);
     } else if (row.nCombatType11 == combat_type_diamond_ore) {
-      // TODO(world): TiledStorgeCacheData::instance().RefreshOtherTileOccupy(row.nPosX4,
-      // row.nPosY5, 1);
+      TiledStorgeCacheData::instance().RefreshOtherTileOccupy(row.nPosX4, row.nPosY5, 1);
     }
   }
   RefreshArmyWindows();
@@ -122,7 +122,7 @@ void MarchManager::CollectionEnded(uint64_t event_id) {
 void MarchManager::CrystalFinishCollectReturn(Body body) {
   using Push = STC_GAMECMD_COMBAT_NOTIFY_DIAMOND_ORE_AUTO_RECALL_T;
   const auto push = DataConvert::ByteToStruct<Push>(body);
-  // TODO(world): TiledStorgeCacheData::instance().GPSRefreshAllUnit();
+  TiledStorgeCacheData::instance().GPSRefreshAllUnit();
   CollectionEnded(push.nEventID1);
 }
 

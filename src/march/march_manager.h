@@ -92,9 +92,13 @@ class MarchManager : public Manager<MarchManager> {
   Field<Object> defense_anim, assist_anim, siege_anim;  // what throbs in them
   bool show_defense_ainim = false, show_assist_ainim = false, show_siege_ainim = false;
 
-  // ---- scouting
-
-  // TODO(world): DetectPlayer, DetectWorldRes, DetectCrystalMine and their replies
+  // ---- world/march_manager_scout.cpp
+  void DetectPlayer(uint32_t posx, uint32_t posy);
+  void DetectPlayerRst(Body buff);
+  void DetectWorldRes(uint32_t posx, uint32_t posy);
+  void DetectWorldResRst(Body buff);
+  void DetectCrystalMine(uint32_t posx, uint32_t posy);
+  void DetectCrystalMineRst(Body buff);
 
   // ---- attacks, sieges and reinforcement
   void AddEnergyWin();

@@ -7,6 +7,7 @@
 #include "net/request.h"
 #include "player/player_info_manager.h"
 #include "shell/windows/notices.h"
+#include "world/tile_cache.h"
 
 // ---- who they are
 
@@ -74,7 +75,7 @@ void MarchManager::RecallCollectArmy(uint32_t x, uint32_t y) {
 
 void MarchManager::RecallCollectArmyRst(Body body) {
   const auto reply = DataConvert::ByteToStruct<STC_GAMECMD_RECALL_ARMY_COLLECT_T>(body);
-  // TODO(world): TiledStorgeCacheData::instance().RefreshWorldRes(reply.PosX2, reply.PosY3, 0);
+  TiledStorgeCacheData::instance().RefreshWorldRes(reply.PosX2, reply.PosY3, 0);
   CollectionEnded(reply.nEventID4);
   SayThatTheyReturn(reply.nRst1);
 }
@@ -85,7 +86,7 @@ void MarchManager::RecallCrystalCollectArmy(uint32_t x, uint32_t y) {
 
 void MarchManager::RecallCrystalCollectArmyRst(Body body) {
   const auto reply = DataConvert::ByteToStruct<STC_GAMECMD_RECALL_ARMY_COLLECT_DIAMOND_ORE_T>(body);
-  // TODO(world): TiledStorgeCacheData::instance().GPSRefreshAllUnit();
+  TiledStorgeCacheData::instance().GPSRefreshAllUnit();
   CollectionEnded(reply.nEventID4);
   SayThatTheyReturn(reply.nRst1);
 }

@@ -2,6 +2,8 @@
 
 #include "config/tables/tables.h"
 #include "config/tips.h"
+#include "march/attacks.h"
+#include "march/march_manager.h"
 #include "player/player_record.h"
 #include "shell/scene/sound_manager.h"
 #include "shell/windows/notices.h"
@@ -23,9 +25,11 @@ void MapTargetWin::FavoritePos() {
   OpenWindow<CollectPosWin>().InitialData(target_.x, target_.y, name_);
 }
 
-void MapTargetWin::Attack(COMBAT_TYPE) {
+void MapTargetWin::Attack(COMBAT_TYPE kind) {
   SoundManager::PlayClickSound();
-  // TODO(march): OpenMarchDeployment(kind, target_.x, target_.y, 0, close this)
+  OpenMarchDeployment(kind, target_.x, target_.y, 0, [self = Ref(this)] {
+    if (self) self->DismissPanel();
+  });
 }
 
 void TileWin::FavoritePos() {
@@ -33,17 +37,18 @@ void TileWin::FavoritePos() {
   DismissPanel();
 }
 
-void TileWin::Deploy(COMBAT_TYPE, uint64_t) {
+void TileWin::Deploy(COMBAT_TYPE kind, uint64_t account) {
   SoundManager::PlayClickSound();
   DismissPanel();
-  // TODO(march): OpenMarchDeployment(kind, target_.x, target_.y, account)
+  OpenMarchDeployment(kind, target_.x, target_.y, account);
 }
 
-void TileWin::AskToScout(uint32_t gold, std::function<void(MapPlace)> send) {
+void TileWin::AskToScout(uint32_t gold, void (MarchManager::*send)(uint32_t x, uint32_t y)) {
   if (CommonData::player_online_info.Gold < gold)
     return PelmCmn::ShowWarnWindow(PelmCmn::GetWarnErrTipFromMB(MB_TEXT::GOLD_NOT_ENOUGH));
-  PopConfirmWin::instance().ShowPopWin(PelmCmn::FormatTip(MB_TEXT::SURE_DETECT_TARGET, gold),
-                                       [send, tile = target_] { send(tile); });
+  PopConfirmWin::instance().ShowPopWin(
+      PelmCmn::FormatTip(MB_TEXT::SURE_DETECT_TARGET, gold),
+      [send, tile = target_] { (MarchManager::instance().*send)(tile.x, tile.y); });
 }
 
 uint32_t TileWin::ScoutingPrice(uint32_t level) {

@@ -6,11 +6,11 @@
 // Its layout uses "WorldMap/Bookmark" and "WorldMap/MarchRow"; a narrow one beside the map also
 // "WorldMap/Title". See WorldMap/WorldResInfoWin.xml.
 #pragma once
-#include <functional>
-
 #include "protocol/enums.h"
 #include "shell/windows/window.h"
 #include "world/march_time.h"
+
+class MarchManager;
 
 class MapTargetWin : public Window {
  public:
@@ -46,6 +46,6 @@ class TileWin : public MapTargetWin {
  protected:
   void Deploy(COMBAT_TYPE kind, uint64_t account = 0);
   // Names the price, and calls `send` with the tile when the player agrees.
-  void AskToScout(uint32_t gold, std::function<void(MapPlace)> send);
+  void AskToScout(uint32_t gold, void (MarchManager::*send)(uint32_t x, uint32_t y));
   static uint32_t ScoutingPrice(uint32_t level);  // of a ruler or a site
 };

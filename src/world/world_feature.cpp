@@ -1,6 +1,7 @@
 #include "world/world_feature.h"
 
 #include "engine/scene/register.h"
+#include "march/march_manager.h"
 #include "net/game_logic.h"
 #include "shell/scene/scene_hooks.h"
 #include "world/bookmarks/collect_pos_win.h"
@@ -9,6 +10,7 @@
 #include "world/map/world_map.h"
 #include "world/map_taps.h"
 #include "world/tile_cache.h"
+#include "world/windows/detect_result_win.h"
 #include "world/windows/move_city_win.h"
 #include "world/windows/site_wins.h"
 #include "world/windows/world_map_city_movable.h"
@@ -34,6 +36,7 @@ void AddWorldFeature() {
   engine::Register<WorldPlayerInfoWin>("WorldPlayerInfoWin");
   engine::Register<WorldResInfoWin>("WorldResInfoWin");
   engine::Register<WorldCrystalMineInfoWin>("WorldCrystalMineInfoWin");
+  engine::Register<DetectResultWin>("DetectResultWin");
   engine::Register<MoveCityWin>("MoveCityWin");
   engine::Register<WorldMapLocate>("WorldMapLocate");
   engine::Register<WorldMapCityMovable>("WorldMapCityMovable");
@@ -43,6 +46,9 @@ void AddWorldFeature() {
   engine::Register<CollectPosWin>("CollectPosWin");
 
   OnReply<&TiledStorgeCacheData::ProcessMapCacheCity>(GAMECMD_BROWSE_WORLD);
+  OnReply<&MarchManager::DetectPlayerRst>(GAMECMD_SCOUT_PLAYER);
+  OnReply<&MarchManager::DetectWorldResRst>(GAMECMD_SCOUT_WORLDRES);
+  OnReply<&MarchManager::DetectCrystalMineRst>(GAMECMD_SCOUT_DIAMOND_ORE);
   OnReply<&FavoriteManager::CollectPosRst>(GAMECMD_POSITION_MARK_ADD_RECORD);
   OnReply<&FavoriteManager::DeletePosDataRst>(GAMECMD_POSITION_MARK_DEL_RECORD);
   OnReply<&FavoriteManager::GetFavoriteDataRst>(GAMECMD_POSITION_MARK_GET_RECORD);

@@ -5,6 +5,7 @@
 #include "config/numbers.h"
 #include "config/tables/world_tables.h"
 #include "config/tips.h"
+#include "march/march_manager.h"
 #include "protocol/world.h"
 #include "shell/format/icons.h"
 #include "shell/parts/buttons.h"
@@ -33,7 +34,7 @@ void WorldResInfoWin::InitialData(const TiledResEntry& rescard) {
 }
 
 void WorldResInfoWin::DetectRes() {
-  AskToScout(ScoutingPrice(now_entry.nLevel), [](MapPlace) { /*SCOUT DetectWorldRes*/ });
+  AskToScout(ScoutingPrice(now_entry.nLevel), &MarchManager::DetectWorldRes);
 }
 
 void WorldCrystalMineInfoWin::InitialData(const TiledOtherEntry& crystal_card) {
@@ -54,5 +55,5 @@ void WorldCrystalMineInfoWin::InitialData(const TiledOtherEntry& crystal_card) {
 
 void WorldCrystalMineInfoWin::DetectRes() {
   AskToScout(PelmCmn::GetCrystalMineInfo(now_entry.nExtData1).DetectGold,
-             [](MapPlace) { /*SCOUT DetectCrystalMine*/ });
+             &MarchManager::DetectCrystalMine);
 }

@@ -3,6 +3,7 @@
 #include "config/count_text.h"
 #include "config/switches.h"
 #include "config/tips.h"
+#include "march/march_manager.h"
 #include "player/player_record.h"
 #include "shell/scene/scene_manager.h"
 #include "shell/scene/sound_manager.h"
@@ -48,7 +49,7 @@ void WorldPlayerInfoWin::InitialData(const TiledCityEntry& citycard) {
 }
 
 void WorldPlayerInfoWin::DetectPlayer() {
-  AskToScout(ScoutingPrice(now_entry.level), [](MapPlace) { /*SCOUT DetectPlayer*/ });
+  AskToScout(ScoutingPrice(now_entry.level), &MarchManager::DetectPlayer);
 }
 
 void WorldPlayerInfoWin::WriteMail() {

@@ -1,0 +1,40 @@
+// What the scouts found: who holds a place, what it yields or holds, and who defends it.
+#pragma once
+#include "march/troop_cells.h"
+#include "protocol/world.h"
+#include "shell/windows/window.h"
+
+class DetectResultWin : public Window {
+ public:
+  static constexpr const char* kPath = PrefabName::DetectResultWin;
+  // A report as a mail keeps it, by the mail's MAIL_FLAG. False: these bytes are none.
+  static bool OpenStored(uint8_t flag, Body report);
+
+  void InitialPlayerData(const STC_GAMECMD_SCOUT_PLAYER_T& msg,
+                         const std::vector<ArmyDeploy>& army_array);
+  void InitialResData(const STC_GAMECMD_SCOUT_WORLDRES_T& msg,
+                      const std::vector<ArmyDeploy>& army_array);
+  void InitialCrystalData(const STC_GAMECMD_SCOUT_DIAMOND_ORE_T& msg,
+                          const std::vector<ArmyDeploy>& army_array);
+  void InitialArmy(const std::vector<ArmyDeploy>& army_array);
+
+  void AttackTarget();
+  static void AttackTargetRst();  // the troops were sent
+
+  Field<Label> result_title, collect_label, iron_label, oil_label, silicon_label, gold_label,
+      champion_point_label;
+  Field<Object> loot_obj, loot_root, champion_point;
+  Field<Sprite> champion_sprite, target_picture;
+  Field<TroopCells> defense_obj;
+  BOOST_DESCRIBE_CLASS(DetectResultWin, (Window),
+                       (AttackTarget, result_title, collect_label, iron_label, oil_label,
+                        silicon_label, gold_label, champion_point_label, loot_obj, loot_root,
+                        champion_point, champion_sprite, target_picture, defense_obj),
+                       (), ())
+
+ private:
+  // Returns the place as the title has it.
+  std::string Aim(uint32_t x, uint32_t y, uint32_t kind, const std::string& picture);
+
+  uint32_t target_posx = 0, target_posy = 0, combat_type = 0;
+};
