@@ -66,16 +66,16 @@ TEST_F(DrawTest, MarksColourAndEverythingElseIsText) {
   Open();
   ShowFinished([](Painter& p) {
     const TextLook look{.size = 60, .color = {0, 0, 255}};
-    p.Text("[FF0000]I[00FF00]I[-]I[-]I", look, {10, 100});
+    p.Text("[FF0000]I[00FE00]I[-]I[-]I", look, {10, 100});
   });
   const Surface seen = Seen();
   std::vector<uint32_t> colors;
   for (int x = 0; x < seen->w; x++) {
     const uint32_t pixel = Pixel(seen, x, 220);
-    if ((pixel == 0xff0000 || pixel == 0xff00 || pixel == 0xff) && Pixel(seen, x - 1, 220) != pixel)
+    if ((pixel == 0xff806a || pixel == 0xfe00 || pixel == 0xff) && Pixel(seen, x - 1, 220) != pixel)
       colors.push_back(pixel);
   }
-  EXPECT_EQ(colors, (std::vector<uint32_t>{0xff0000, 0xff00, 0xff0000, 0xff}));
+  EXPECT_EQ(colors, (std::vector<uint32_t>{0xff806a, 0xfe00, 0xff806a, 0xff}));
 }
 
 TEST_F(DrawTest, LongTextBreaksBetweenWords) {
