@@ -12,22 +12,93 @@ double SystemClock() {
   return std::chrono::duration<double>(std::chrono::system_clock::now().time_since_epoch()).count();
 }
 
+std::string NameOf(World world) { return world == World::kNorthGate ? "North Gate" : "Ironhold"; }
+
+// "ironhold.json"; a second account's is "ironhold_2.json".
+std::string FileOf(World world, uint32_t account) {
+  const std::string name = world == World::kNorthGate ? "north_gate" : "ironhold";
+  return name + (account == 1 ? "" : "_" + std::to_string(account)) + ".json";
+}
+
+struct OnNotSaved {
+  std::function<void()> once;
+};
+
 }  // namespace
 
-LocalServer::LocalServer(const std::filesystem::path& file, uint16_t port, Clock clock, World world)
-    : clock_(clock ? std::move(clock) : SystemClock),
-      game_(world),
-      connection_(0, passes_, game_),
-      front_(port, connection_.port(), passes_) {
-  AddFeatures(game_);
-  game_.Load(file);
-  Step();
+LocalServer::Realm::Realm(LocalServer& server, World world, uint16_t port)
+    : game(world),
+      connection(0, passes, game, server.accounts_,
+                 [this, &server] { server.OpenCity(*this, server.accounts_.playing()); }),
+      front(port, connection.port(), passes) {
+  AddFeatures(game);
+  game.Registry<OnNotSaved>().once = [&server, world] {
+    server.Report("Your city on " + NameOf(world) + " cannot be saved. Is the disk full?");
+  };
+  game.Listen<NotSaved>([](Game& unsaved, const NotSaved&) {
+    if (const auto report = std::exchange(unsaved.Registry<OnNotSaved>().once, {})) report();
+  });
+}
+
+LocalServer::LocalServer(const std::filesystem::path& folder, Clock clock, Ports ports)
+    : folder_(folder), clock_(clock ? std::move(clock) : SystemClock) {
+  if (!folder.empty()) {
+    // Earlier versions had one world, with the account inside; the login brings that back.
+    const auto first = folder / FileOf(World::kNorthGate, 1);
+    std::error_code ignored;
+    if (!exists(first, ignored)) rename(folder / "world.json", first, ignored);
+    accounts_.Open(folder / "accounts.json");
+  }
+  for (const World world : {World::kNorthGate, World::kIronhold}) {
+    auto& realm = realms_[world];
+    realm = std::make_unique<Realm>(*this, world, ports[static_cast<int32_t>(world)]);
+    // Every city is opened once now, so that the player hears of damage before he logs in.
+    for (uint32_t account = 1; account <= accounts_.size(); ++account) {
+      if (account != accounts_.playing()) OpenCity(*realm, account);
+    }
+    OpenCity(*realm, accounts_.playing());
+  }
 }
 
 LocalServer::~LocalServer() {
   running_ = false;
   if (thread_.joinable()) thread_.join();
-  game_.Save();
+  for (const auto& [world, realm] : realms_) realm->game.Save();
+}
+
+LocalServer::Ports LocalServer::ports() const {
+  Ports ports;
+  for (const auto& [world, realm] : realms_) ports[static_cast<int32_t>(world)] = port(world);
+  return ports;
+}
+
+void LocalServer::OpenCity(Realm& realm, uint32_t account) {
+  if (realm.account == account) return;
+  if (std::exchange(realm.account, account) != 0) realm.game.Save();
+  const World world = realm.game.world();
+  const auto loaded = realm.game.Load(folder_.empty() ? "" : folder_ / FileOf(world, account));
+  const std::string damaged = "The save of your city on " + NameOf(world) + " was damaged. ";
+  if (loaded == Game::Loaded::kLastGood) Report(damaged + "You go on from the last good one.");
+  if (loaded == Game::Loaded::kLost) Report(damaged + "No good one is left, so you begin anew.");
+  realm.game.Step(static_cast<uint32_t>(clock_()));
+}
+
+void LocalServer::Report(std::string trouble) {
+  const std::lock_guard lock(mutex_);
+  troubles_.push_back(std::move(trouble));
+}
+
+bool LocalServer::HasTrouble() {
+  const std::lock_guard lock(mutex_);
+  return !troubles_.empty();
+}
+
+std::string LocalServer::TakeTrouble() {
+  const std::lock_guard lock(mutex_);
+  if (troubles_.empty()) return "";
+  std::string first = std::move(troubles_.front());
+  troubles_.erase(troubles_.begin());
+  return first;
 }
 
 void LocalServer::Run() {
@@ -42,16 +113,21 @@ void LocalServer::Run() {
 
 void LocalServer::Step() {
   const double now = clock_();
-  front_.Step(now);
-  connection_.Step(now);
-  game_.Step(static_cast<uint32_t>(now));
+  for (const auto& [world, realm] : realms_) {
+    realm->game.Step(static_cast<uint32_t>(now));  // a request meets the world as it is by now
+    realm->front.Step(now);
+    realm->connection.Step(now);
+    realm->game.Step(static_cast<uint32_t>(now));  // and what it made due follows at once
+  }
 }
 
 // Until a client says something, but not past the next tick of the clock.
 void LocalServer::Wait() {
   std::vector<pollfd> wakers;
-  front_.AddTo(wakers);
-  connection_.AddTo(wakers);
+  for (const auto& [world, realm] : realms_) {
+    realm->front.AddTo(wakers);
+    realm->connection.AddTo(wakers);
+  }
   poll(wakers.data(), wakers.size(), 50);
 }
 

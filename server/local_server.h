@@ -1,41 +1,63 @@
 #pragma once
 
 #include <atomic>
+#include <mutex>
 #include <thread>
 
 #include "server/net/connection_server.h"
 
 namespace server {
 
-// The game server that comes with the game, for one player on this machine.
+// The game servers that come with the game, one for each world, for one player on this machine.
 class LocalServer {
  public:
-  using Clock = std::function<double()>;  // Unix time
+  using Clock = std::function<double()>;      // Unix time
+  using Ports = std::map<int32_t, uint16_t>;  // by World
 
-  // The account lies in `file`; without one it is forgotten. Port 0 takes any free one.
-  explicit LocalServer(const std::filesystem::path& file, uint16_t port = 0, Clock clock = {},
-                       World world = World::kIronhold);
+  // Accounts and cities lie in `folder`; without one they are forgotten. A world without a port
+  // takes any free one.
+  explicit LocalServer(const std::filesystem::path& folder, Clock clock = {}, Ports ports = {});
   ~LocalServer();
 
-  uint16_t port() const { return front_.port(); }
+  Ports ports() const;
+  uint16_t port(World world = World::kIronhold) const { return realms_.at(world)->front.port(); }
+
+  // What the player must be told about his saves, one sentence or two at a time.
+  bool HasTrouble();
+  std::string TakeTrouble();
 
   // Either a thread of its own, or a step whenever a test wants one. What follows is only for who
   // steps it.
   void Run();
   void Step();
 
-  Game& game() { return game_; }
-  FrontServer& front() { return front_; }
-  ConnectionServer& connection() { return connection_; }
+  Game& game(World world = World::kIronhold) { return realms_.at(world)->game; }
+  ConnectionServer& connection(World world = World::kIronhold) {
+    return realms_.at(world)->connection;
+  }
 
  private:
+  // A world with its doors.
+  struct Realm {
+    Realm(LocalServer& server, World world, uint16_t port);
+
+    Game game;
+    uint32_t account = 0;  // whose city the game is
+    FrontServer::Passes passes;
+    ConnectionServer connection;
+    FrontServer front;
+  };
+
+  void OpenCity(Realm& realm, uint32_t account);
+  void Report(std::string trouble);
   void Wait();
 
+  std::filesystem::path folder_;
   Clock clock_;
-  Game game_;
-  FrontServer::Passes passes_;
-  ConnectionServer connection_;
-  FrontServer front_;
+  Accounts accounts_;
+  std::map<World, std::unique_ptr<Realm>> realms_;
+  std::mutex mutex_;  // over the troubles
+  std::vector<std::string> troubles_;
   std::atomic<bool> running_ = false;
   std::thread thread_;
 };

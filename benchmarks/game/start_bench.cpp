@@ -16,6 +16,7 @@
 #include "engine/platform/clock.h"
 #include "engine/platform/files.h"
 #include "engine/platform/log.h"
+#include "engine/platform/settings.h"
 #include "engine/scene/world.h"
 #include "server/local_server.h"
 #include "server/net/update_server.h"
@@ -80,10 +81,11 @@ void PlayToTheCity() {
   unsetenv("XDG_RUNTIME_DIR");
   engine::SetLog([](std::string_view) {});
   engine::SetDataFolder(getenv(kFolder));
+  engine::settings::SetText("ServerName", "Ironhold");  // the fuller world
   const auto now = [] { return game_time.load(); };
   engine::SetWallClock(now);
-  server::LocalServer game(engine::DataFolder() + "/world.json", 0, now);
-  const server::UpdateServer tables("resources/MB/Update", game.port());
+  server::LocalServer game(engine::DataFolder(), now);
+  const server::UpdateServer tables("resources/MB/Update", game.ports());
   game.Run();
   MBAutoUpdate::server = tables.address();
   Done("login/2_servers");

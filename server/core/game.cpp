@@ -43,8 +43,8 @@ struct Game::Inside {
 
   bool Try(const std::string& what, const std::function<void()>& act);
   void Do(Game& game, const std::string& what, const std::function<void()>& act);
-  void SaveTouched();
-  void SaveAndSend();
+  void SaveTouched(Game& game);
+  void SaveAndSend(Game& game);
   void Read(const boost::json::object& json);
 
   World world;
@@ -63,9 +63,8 @@ struct Game::Inside {
   uint32_t now = 0;
 
   Sender send{};
-  std::optional<uint32_t>
-      awaited{};  // the number of the reply that the request in hand still needs
-  uint32_t reply_number = 0;
+  uint32_t reply_number = 0;  // for the request in hand
+  bool unanswered = false;
   std::vector<Message> outbox{}, pushes{};
   std::vector<Act> afterwards{};
 };
@@ -82,14 +81,14 @@ bool Game::Inside::Try(const std::string& what, const std::function<void()>& act
 }
 
 void Game::Inside::Do(Game& game, const std::string& what, const std::function<void()>& act) {
-  if (!Try(what, act) && awaited) outbox.emplace_back(*awaited, Failure());
-  awaited.reset();
+  if (!Try(what, act) && unanswered) outbox.emplace_back(reply_number, Failure());
+  unanswered = false;
   for (size_t i = 0; i < afterwards.size(); ++i) Try(what, [&] { afterwards[i](game); });
   afterwards.clear();
   std::ranges::move(std::exchange(pushes, {}), std::back_inserter(outbox));
 }
 
-void Game::Inside::SaveTouched() {
+void Game::Inside::SaveTouched(Game& game) {
   if (!file.HasPlace()) return;
   for (auto& [type, state] : states) {
     if (!std::exchange(state.touched, false)) continue;
@@ -100,11 +99,11 @@ void Game::Inside::SaveTouched() {
     for (const auto& [time, event] : events) json.push_back({time, event.name, event.data});
     file.Set("events", boost::json::serialize(json));
   }
-  Try("saving", [this] { file.Write(); });
+  if (!file.Write()) game.Tell(NotSaved{});
 }
 
-void Game::Inside::SaveAndSend() {
-  SaveTouched();
+void Game::Inside::SaveAndSend(Game& game) {
+  SaveTouched(game);
   for (const auto& [number, body] : std::exchange(outbox, {})) {
     if (send) send(number, body);
   }
@@ -186,7 +185,7 @@ bool Game::Unplan(std::type_index type, const boost::json::value& data) {
 }
 
 void Game::ReplyBytes(Bytes body) {
-  inside_->awaited.reset();
+  inside_->unanswered = false;
   inside_->outbox.emplace_back(inside_->reply_number, std::move(body));
 }
 
@@ -203,19 +202,20 @@ void Game::Enter() {
     if (Get<Begun>().names.insert(name).second) inside_->Do(*this, name, [&] { begin(*this); });
   }
   inside_->outbox.clear();  // the client is about to ask for everything
-  inside_->SaveTouched();
+  inside_->SaveTouched(*this);
 }
 
 void Game::Answer(uint32_t number, Body request) {
   Inside& in = *inside_;
   const auto other = in.reply_numbers.find(number);
-  in.awaited = in.reply_number = other == in.reply_numbers.end() ? number : other->second;
+  in.unanswered = true;
+  in.reply_number = other == in.reply_numbers.end() ? number : other->second;
   in.Do(*this, std::to_string(number), [&] {
     const auto found = in.answers.find(number);
     if (found == in.answers.end()) return ReplyBytes({});  // or the player would wait for it
     found->second(request);
   });
-  in.SaveAndSend();
+  in.SaveAndSend(*this);
 }
 
 void Game::Step(uint32_t now) {
@@ -231,7 +231,7 @@ void Game::Step(uint32_t now) {
     }
   }
   const bool later = std::exchange(in.now, now) != now;
-  in.SaveAndSend();
+  in.SaveAndSend(*this);
   if (later) in.file.WriteSpare();
 }
 
@@ -241,7 +241,7 @@ Game::Loaded Game::Load(const std::filesystem::path& file) {
 
 void Game::Save() {
   for (auto& [type, state] : inside_->states) state.touched = true;
-  inside_->SaveTouched();
+  inside_->SaveTouched(*this);
   inside_->file.WriteSpare();
 }
 

@@ -82,11 +82,11 @@ std::string WorldFile::Text() const {
   return text + "\n}\n";
 }
 
-void WorldFile::Write() {
-  if (!std::exchange(changed_, false)) return;
+bool WorldFile::Write() {
+  if (!std::exchange(changed_, false)) return true;
   spare_is_old_ = true;
   failed_ = !Replace(path_, Text());
-  if (failed_) throw std::runtime_error("cannot write " + path_.string());
+  return !failed_;
 }
 
 void WorldFile::WriteSpare() {

@@ -6,6 +6,9 @@
 // copy (".good"), at most a second older, from which the game goes on when the file is damaged.
 namespace server {
 
+// Told when a world could not be written.
+struct NotSaved {};
+
 class WorldFile {
  public:
   // Hands the file to `read`, which throws when it cannot use it; then the spare; then nothing.
@@ -15,9 +18,9 @@ class WorldFile {
   bool HasPlace() const { return !path_.empty(); }
 
   void Set(const std::string& name, std::string json);
-  // Both write only what has changed. Write throws when it fails, and tries again after the next
-  // change or with the next spare.
-  void Write();
+  // Both write only what has changed. False: it failed, and is tried again with the next change or
+  // the next spare.
+  bool Write();
   void WriteSpare();
 
  private:

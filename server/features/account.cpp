@@ -1,12 +1,8 @@
 #include "server/features/account.h"
 
-#include <openssl/evp.h>
-
-#include <boost/algorithm/hex.hpp>
-
 #include "protocol/account.h"
 #include "server/features/player.h"
-#include "server/net/gate.h"
+#include "server/net/accounts.h"
 
 namespace server {
 
@@ -14,41 +10,22 @@ using DataConvert::BytesToStr;
 
 namespace {
 
-// The salt, a colon and what is left of salt and secret after many rounds.
-std::string Hash(const std::string& secret, const std::string& salt) {
-  Bytes hash(32);
-  PKCS5_PBKDF2_HMAC(secret.data(), static_cast<int>(secret.size()),
-                    reinterpret_cast<const uint8_t*>(salt.data()), static_cast<int>(salt.size()),
-                    10000, EVP_sha256(), static_cast<int>(hash.size()), hash.data());
-  return salt + ":" + boost::algorithm::hex_lower(std::string(hash.begin(), hash.end()));
-}
-
-}  // namespace
-
-std::string HashSecret(const std::string& secret) {
-  const Bytes salt = RandomBytes(16);
-  return Hash(secret, boost::algorithm::hex_lower(std::string(salt.begin(), salt.end())));
-}
-
-bool IsSecret(const std::string& hash, const std::string& secret) {
-  return !secret.empty() && Hash(secret, hash.substr(0, hash.find(':'))) == hash;
-}
-
-namespace {
-
 // Without the old password an address is bound, with it the password changes.
 void Change(Game& game, const CTS_GAMECMD_REGISTER_ACCOUNT_T& request) {
   using Reply = STC_GAMECMD_REGISTER_ACCOUNT_T;
-  Account& account = game.Get<Account>();
+  Accounts& accounts = *game.Registry<Connected>().accounts;
+  Login& login = accounts.at(accounts.playing());
   const std::string name = BytesToStr(request.szAccount4);
   const std::string old = BytesToStr(request.szOldPass8);
-  if (game.Get<Player>().bound && !IsSecret(account.credential, old)) {
+  if (login.bound && !IsSecret(login.credential, old)) {
     return game.Reply(Reply{Reply::RST_OLD_PASS_ERR});
   }
   if (name.empty()) return game.Reply(Reply{Reply::RST_INVALID_NAME});
-  account.name = name;
-  account.credential = HashSecret(BytesToStr(request.szPass6));
-  game.Get<Player>().bound = true;
+  if (name != login.name && accounts.Named(name)) return game.Reply(Reply{Reply::RST_NAME_DUP});
+  login.name = name;
+  login.credential = HashSecret(BytesToStr(request.szPass6));
+  login.bound = game.Get<Player>().bound = true;
+  accounts.Save();
   game.Reply(Reply{Reply::RST_OK});
 }
 
@@ -78,6 +55,7 @@ void Redeem(Game& game, const CTS_GAMECMD_USE_CARD_T& request) {
 }  // namespace
 
 void AddAccount(Game& game) {
+  game.Keep<Account>("account");
   game.Keep<GiftCodes>("gift_codes");
   game.On(Change);
   game.On(ShowVip);

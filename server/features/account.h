@@ -6,18 +6,11 @@
 
 namespace server {
 
-// The one account of the local server. Whoever signs up takes it over, city and all.
+// The ruler whom the account has in this world.
 struct Account {
-  std::string name{};
-  std::string character{};
-  uint32_t head = 1;  // the portrait
-  // Hashed: each of them is as good as a password.
-  std::string credential{};
-  std::string device{};
+  std::string character{};  // his name; empty until he is chosen
+  uint32_t head = 1;        // the portrait
 };
-
-std::string HashSecret(const std::string& secret);
-bool IsSecret(const std::string& hash, const std::string& secret);
 
 void AddAccount(Game& game);
 

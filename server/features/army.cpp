@@ -111,8 +111,8 @@ uint32_t KindOf(const TrainingOrder& order) {
   return order.from_level == 0 ? Cancelled::tarin_army : Cancelled::upgrade_army;
 }
 
-// What speaks against the order, apart from its price.
-int32_t Check(Game& game, const TrainingOrder& order) {
+// Whether these barracks can train such soldiers at all.
+int32_t CheckSoldiers(Game& game, const TrainingOrder& order) {
   const SoldierMBInfo& soldier = Row(order.type, order.level);
   const Building barracks = Find(game.Get<City>().buildings, order.barracks);
   constexpr uint32_t kMost = 100000;  // so that no price overflows
@@ -123,11 +123,16 @@ int32_t Check(Game& game, const TrainingOrder& order) {
       barracks.level < static_cast<uint32_t>(soldier.BarrackLevel)) {
     return Training::RST_BARRACK_LEVEL;
   }
+  return 0;
+}
+
+// What speaks against the order, apart from its price.
+int32_t Check(Game& game, const TrainingOrder& order) {
+  if (const int32_t fault = CheckSoldiers(game, order)) return fault;
   const Army& army = game.Get<Army>();
   const auto waiting = std::ranges::count_if(
       army.waiting, [&](const auto& each) { return each.second.barracks == order.barracks; });
-  const int32_t vip = static_cast<int32_t>(game.Get<Player>().vip);
-  const bool full = waiting >= PelmCmn::GetVipInfo(vip, GameTables()).TrainSoldierWaitNum;
+  const bool full = waiting >= VipRights(game).TrainSoldierWaitNum;
   return IsBusy(army, order.barracks) && full ? int32_t{Training::RST_WAIT_QUEUE_FULL} : 0;
 }
 
@@ -197,7 +202,7 @@ void TrainAtOnce(Game& game, const CTS_GAMECMD_DIRECT_CONSCRIPT_ARMY_T& request)
   const auto& [cmd, number, type, level, num, barracks] = request;
   STC_GAMECMD_DIRECT_CONSCRIPT_ARMY_T reply{
       0, Times(num, Row(type, level).InstantTrainDiamond), type, level, num, barracks};
-  if (Row(type, level).ExcelID == 0 || num == 0) {
+  if (CheckSoldiers(game, {type, level, num, 0, 0, barracks}) != 0) {
     reply.nRst1 = reply.RST_ARMY_NOT_EXISTS;
   } else if (!Charge(game, {.diamonds = reply.nDiamond2})) {
     reply.nRst1 = reply.RST_DIAMOND;
@@ -214,7 +219,7 @@ void UpgradeAtOnce(Game& game, const CTS_GAMECMD_DIRECT_UPGRADE_ARMY_T& request)
   STC_GAMECMD_DIRECT_UPGRADE_ARMY_T reply{
       0, Times(num, to.InstantTrainDiamond - from.InstantTrainDiamond), type, level, num, barracks};
   const ArmyUnit* const stack = FindStack(game.Get<Army>().troops, type, level);
-  if (from.ExcelID == 0 || to.ExcelID == 0 || num == 0) {
+  if (from.ExcelID == 0 || CheckSoldiers(game, {type, level + 1, num, level, 0, barracks}) != 0) {
     reply.nRst1 = reply.RST_ARMY_NOT_EXISTS;
   } else if (!stack || stack->nNum3 < num) {
     reply.nRst1 = reply.RST_SRC_AMRY_NOT_ENOUGH;

@@ -75,13 +75,14 @@ std::vector<std::pair<uint32_t, uint32_t>> WornEquipment(Game& game) {
 
 void AddItems(Game& game) {
   constexpr uint32_t kPowerCube = 53001, kAnHourLess = 1002;
-  game.Keep("bag", Bag{.items = {{ItemExcelID::MEDAL, 260},
-                                 {kPowerCube, 74},
-                                 {kAnHourLess, 5},
-                                 {ItemExcelID::ORE_RATE_1DAY, 2},
-                                 {ItemExcelID::PROTECT_8_HOURS, 1},
-                                 {ItemExcelID::ADD_COM, 2},
-                                 {ItemExcelID::ADD_ENERGY, 3}}});
+  game.Keep("bag", !game.Grown() ? Bag{}
+                                 : Bag{.items = {{ItemExcelID::MEDAL, 260},
+                                                 {kPowerCube, 74},
+                                                 {kAnHourLess, 5},
+                                                 {ItemExcelID::ORE_RATE_1DAY, 2},
+                                                 {ItemExcelID::PROTECT_8_HOURS, 1},
+                                                 {ItemExcelID::ADD_COM, 2},
+                                                 {ItemExcelID::ADD_ENERGY, 3}}});
   game.On(ListItems);
   game.On(ListLoose);
   game.On(ListWorn);

@@ -5,6 +5,7 @@
 #include "protocol/player.h"
 #include "server/core/tables.h"
 #include "server/features/account.h"
+#include "server/net/accounts.h"
 #include "server/world/bonus.h"
 #include "server/world/deeds.h"
 #include "server/world/people.h"
@@ -163,6 +164,7 @@ void ListKickedClients(Game& game, const CTS_GAMECMD_GET_KICK_CLIENT_ALL_T&) {
 
 void Earn(Game& game, const Minute& minute) {
   Player& player = game.Get<Player>();
+  const Goods before = player.owned;
   for (const auto& [kind, boon] :
        {std::pair(&Goods::iron, Boon::kIron), std::pair(&Goods::oil, Boon::kOil),
         std::pair(&Goods::silicon, Boon::kSilicon), std::pair(&Goods::gold, Boon::kGold)}) {
@@ -172,7 +174,8 @@ void Earn(Game& game, const Minute& minute) {
     if (owned < room) owned = std::min(room, owned + made);
   }
   Recover(game);
-  game.At(game.Now() + 60, minute);
+  // With full stores and nobody there the minutes rest, or a long absence would slow the start.
+  if (player.owned != before || game.Registry<Connected>().online) game.At(game.Now() + 60, minute);
   PushPlayer(game);
 }
 

@@ -22,9 +22,14 @@ bool IsTaken(Game& game, std::string name) {
 
 }  // namespace
 
-ConnectionServer::ConnectionServer(uint16_t port, FrontServer::Passes& passes, Game& game)
-    : Gate(port), passes_(passes), game_(game) {
-  game_.Keep<Account>("account");
+ConnectionServer::ConnectionServer(uint16_t port, FrontServer::Passes& passes, Game& game,
+                                   Accounts& accounts, std::function<void()> open_city)
+    : Gate(port),
+      passes_(passes),
+      game_(game),
+      accounts_(accounts),
+      open_city_(std::move(open_city)) {
+  game_.Registry<Connected>().accounts = &accounts;
   game_.SetSender([this](uint32_t number, Body body) {
     if (!player_) return;
     Bytes message = StructToByte(TTY_LPGAMEPLAY_CLIENT_GAME_CMD_T{.nGameCmd2 = number});
@@ -60,7 +65,7 @@ void ConnectionServer::ExchangeKey(Client& client, Body body) {
 void ConnectionServer::DealMessage(Client& client, Body message) {
   switch (message[0]) {
     case TTY_CLIENT_LPGAMEPLAY_LOGIN:
-      return Login(client, ByteToStruct<TTY_CLIENT_LPGAMEPLAY_LOGIN_T>(message));
+      return LogIn(client, ByteToStruct<TTY_CLIENT_LPGAMEPLAY_LOGIN_T>(message));
     case TTY_CLIENT_LPGAMEPLAY_LOGIN_BY_DEVICEID:
       return LoginByDevice(client,
                            ByteToStruct<TTY_CLIENT_LPGAMEPLAY_LOGIN_BY_DEVICEID_T>(message));
@@ -75,55 +80,59 @@ void ConnectionServer::DealMessage(Client& client, Body message) {
   }
 }
 
-void ConnectionServer::Login(Client& client, const TTY_CLIENT_LPGAMEPLAY_LOGIN_T& request) {
-  const Account& account = game_.Get<Account>();
+void ConnectionServer::LogIn(Client& client, const TTY_CLIENT_LPGAMEPLAY_LOGIN_T& request) {
+  const std::string name = BytesToStr(request.szAccount3);
   const std::string credential = BytesToStr(request.szPass9);
+  const std::string device = BytesToStr(request.szDeviceID7);
   if (login_result != 0) return SendLoginResult(client, login_result);
-  if (account.name.empty() || BytesToStr(request.szAccount3) != account.name) {
-    return SendLoginResult(client, LoginResult::TTY_LOGIN_RST_BADACCOUNT);
+  // The client remembers an account of which no record is left here. It begins anew.
+  if (accounts_.size() == 0 && !name.empty() && !credential.empty()) {
+    accounts_.Add({name, name.find('@') != name.npos, HashSecret(credential), HashSecret(device)});
   }
-  if (!IsSecret(account.credential, credential)) {
+  const uint32_t account = accounts_.Named(name);
+  if (account == 0) return SendLoginResult(client, LoginResult::TTY_LOGIN_RST_BADACCOUNT);
+  if (!IsSecret(accounts_.at(account).credential, credential)) {
     return SendLoginResult(client, LoginResult::TTY_LOGIN_RST_BADPASS);
   }
-  SetPlayer(client, credential, BytesToStr(request.szDeviceID7));
+  SetPlayer(client, account, credential, device);
   Enter(client);
 }
 
 void ConnectionServer::LoginByDevice(Client& client,
                                      const TTY_CLIENT_LPGAMEPLAY_LOGIN_BY_DEVICEID_T& request) {
-  Account& account = game_.Get<Account>();
   const std::string device = BytesToStr(request.szDeviceID3);
-  if (!IsSecret(account.device, device)) {
+  const uint32_t account = accounts_.playing();
+  if (accounts_.size() < account || !IsSecret(accounts_.at(account).device, device)) {
     return SendLoginResult(client, LoginResult::TTY_LOGIN_RST_BADACCOUNT);
   }
   // The old credential is not known any more, only its hash.
   const Bytes random = RandomBytes(16);
   const std::string credential =
       boost::algorithm::hex_lower(std::string(random.begin(), random.end()));
-  account.credential = HashSecret(credential);
-  SetPlayer(client, credential, device);
+  accounts_.at(account).credential = HashSecret(credential);
+  SetPlayer(client, account, credential, device);
   Enter(client);
 }
 
 void ConnectionServer::CreateAccount(Client& client,
                                      const TTY_CLIENT_LPGAMEPLAY_CREATEACCOUNT_T& request) {
   using Result = TTY_LPGAMEPLAY_CLIENT_CREATEACCOUNT_RST_T;
-  Account& account = game_.Get<Account>();
-  const std::string name = request.bUseRandomName9
-                               ? "player" + std::to_string(10000 + game_.Now() % 90000)
-                               : BytesToStr(request.szAccountName3);
+  const bool bound = !request.bUseRandomName9;
+  const std::string credential = BytesToStr(request.szPass5);
+  const std::string device = BytesToStr(request.szDeviceID7);
+  const std::string name = bound ? BytesToStr(request.szAccountName3) : accounts_.FreeName();
   int32_t result = create_account_result;
   if (result == 0 && name.empty()) result = Result::TTY_ACCOUNT_CREATE_RST_NAME_INVALID;
-  if (result == 0 && name == account.name) result = Result::TTY_ACCOUNT_CREATE_RST_DUP;
-  if (result == 0) {
-    SetPlayer(client, BytesToStr(request.szPass5), BytesToStr(request.szDeviceID7));
-    account.name = name;
-    account.credential = HashSecret(credential_);
-    account.device = HashSecret(device_);
-    game_.Get<Player>().bound = !request.bUseRandomName9;
-    game_.Save();  // the client keeps the account from now on, whatever becomes of this server
-  }
-  Send(client, StructToByte(Result{.nRst2 = result, .szAccount4 = name}));
+  if (result == 0 && accounts_.Named(name)) result = Result::TTY_ACCOUNT_CREATE_RST_DUP;
+  if (result != 0) return Send(client, StructToByte(Result{.nRst2 = result, .szAccount4 = name}));
+
+  // An account without a password is the device's: a client that forgot its name gets it back.
+  uint32_t account = bound ? 0 : accounts_.OfDevice(device);
+  if (account == 0) account = accounts_.Add({name, bound, "", HashSecret(device)});
+  accounts_.at(account).credential = HashSecret(credential);
+  SetPlayer(client, account, credential, device);
+  Send(client, StructToByte(Result{.nRst2 = result, .szAccount4 = accounts_.at(account).name}));
+  if (!game_.Get<Account>().character.empty()) Enter(client);
 }
 
 void ConnectionServer::CreateCharacter(Client& client,
@@ -144,10 +153,15 @@ void ConnectionServer::CreateCharacter(Client& client,
   if (result == 0) SendLoginResult(client, LoginResult::TTY_LOGIN_RST_SUCCEED);
 }
 
-void ConnectionServer::SetPlayer(Client& client, const std::string& credential,
+void ConnectionServer::SetPlayer(Client& client, uint32_t account, const std::string& credential,
                                  const std::string& device) {
   // A client that lost its connection may be back before that is noticed here.
   if (player_ && player_ != &client) player_->welcome = false;
+  player_ = nullptr;  // what happened while he was away is not told piece by piece
+  accounts_.SetPlaying(account);
+  open_city_();
+  game_.Get<Player>().bound |= accounts_.at(account).bound;
+  game_.Registry<Connected>().online = true;
   player_ = &client;
   credential_ = credential;
   device_ = device;
@@ -164,16 +178,18 @@ void ConnectionServer::SendLoginResult(Client& client, int32_t result) {
   LoginResult reply{.nRst2 = result, .nRealGroupID9 = real_group};
   if (result == LoginResult::TTY_LOGIN_RST_SUCCEED) {
     game_.Enter();
-    const Account& account = game_.Get<Account>();
-    if (IsSecret(account.device, device_)) reply.szDeviceID4 = device_;
-    reply.szAccount6 = account.name;
+    const Login& login = accounts_.at(accounts_.playing());
+    if (IsSecret(login.device, device_)) reply.szDeviceID4 = device_;
+    reply.szAccount6 = login.name;
     reply.szPass8 = credential_;
   }
   Send(client, StructToByte(reply));
 }
 
 void ConnectionServer::Leave(Client& client) {
-  if (player_ == &client) player_ = nullptr;
+  if (player_ != &client) return;
+  player_ = nullptr;
+  game_.Registry<Connected>().online = false;
 }
 
 void ConnectionServer::Send(Client& client, Body message) {

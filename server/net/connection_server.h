@@ -2,6 +2,7 @@
 
 #include "protocol/login.h"
 #include "server/core/game.h"
+#include "server/net/accounts.h"
 #include "server/net/front_server.h"
 
 namespace server {
@@ -9,7 +10,9 @@ namespace server {
 // Logs the player in and passes everything else between him and the game.
 class ConnectionServer : public Gate {
  public:
-  ConnectionServer(uint16_t port, FrontServer::Passes& passes, Game& game);
+  // `open_city` makes the game that of the account which has just logged in.
+  ConnectionServer(uint16_t port, FrontServer::Passes& passes, Game& game, Accounts& accounts,
+                   std::function<void()> open_city);
 
   // For tests: what the next logins and new accounts are told instead of the truth.
   int32_t login_result = 0;
@@ -26,11 +29,12 @@ class ConnectionServer : public Gate {
   void ExchangeKey(Client& client, Body body);
   void DealMessage(Client& client, Body message);
 
-  void Login(Client& client, const TTY_CLIENT_LPGAMEPLAY_LOGIN_T& request);
+  void LogIn(Client& client, const TTY_CLIENT_LPGAMEPLAY_LOGIN_T& request);
   void LoginByDevice(Client& client, const TTY_CLIENT_LPGAMEPLAY_LOGIN_BY_DEVICEID_T& request);
   void CreateAccount(Client& client, const TTY_CLIENT_LPGAMEPLAY_CREATEACCOUNT_T& request);
   void CreateCharacter(Client& client, const TTY_CLIENT_LPGAMEPLAY_CREATECHAR_T& request);
-  void SetPlayer(Client& client, const std::string& credential, const std::string& device);
+  void SetPlayer(Client& client, uint32_t account, const std::string& credential,
+                 const std::string& device);
   void Enter(Client& client);
   void SendLoginResult(Client& client, int32_t result);
 
@@ -38,6 +42,8 @@ class ConnectionServer : public Gate {
 
   FrontServer::Passes& passes_;
   Game& game_;
+  Accounts& accounts_;
+  std::function<void()> open_city_;
   Client* player_ = nullptr;
   // What the player's client knows him by; the account only holds their hashes.
   std::string credential_;

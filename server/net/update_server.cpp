@@ -1,5 +1,6 @@
 #include "server/net/update_server.h"
 
+#include <boost/algorithm/string.hpp>
 #include <boost/asio/co_spawn.hpp>
 #include <boost/asio/detached.hpp>
 #include <boost/asio/use_awaitable.hpp>
@@ -21,29 +22,28 @@ namespace {
 constexpr std::string_view kRouter = "/veskorgame_second/update/";
 constexpr std::string_view kDirectory = "/veskor_6/mb_update/down.php?file=";
 
-// Each row's third cell says where its game server listens.
-std::string WithPort(std::string_view list, uint16_t port) {
-  std::string out;
-  int column = 0;
-  bool header = true;
-  for (const char c : list) {
-    const bool ends = c == '\t' || c == '\n';
-    if (ends && column == 2 && !header) out += std::to_string(port);
-    if (ends || column != 2 || header) out += c;
-    column = c == '\n' ? 0 : column + (c == '\t');
-    header = header && c != '\n';
+std::string WithPorts(const std::string& list, const UpdateServer::Ports& ports) {
+  constexpr size_t kPort = 2, kId = 6;  // columns
+  std::vector<std::string> rows, cells;
+  boost::split(rows, list, boost::is_any_of("\n"));
+  for (std::string& row : std::span(rows).subspan(1)) {
+    boost::split(cells, row, boost::is_any_of("\t"));
+    if (cells.size() <= kPort) continue;
+    const auto own = ports.find(cells.size() > kId ? std::atoi(cells[kId].c_str()) : 0);
+    cells[kPort] = std::to_string((own == ports.end() ? ports.begin() : own)->second);
+    row = boost::join(cells, "\t");
   }
-  return out;
+  return boost::join(rows, "\n");
 }
 
 }  // namespace
 
-UpdateServer::UpdateServer(const std::string& folder, uint16_t game_port, uint16_t port)
+UpdateServer::UpdateServer(const std::string& folder, const Ports& game_ports, uint16_t port)
     : acceptor_(context_, {asio::ip::address_v4::loopback(), port}),
       address_("http://127.0.0.1:" + std::to_string(acceptor_.local_endpoint().port())),
       route_(address_ + std::string(kDirectory)) {
   const std::string list = engine::ReadFile(folder + "/server_list.txt").value_or("");
-  files_ = PublishTables(folder, WithPort(list, game_port));
+  files_ = PublishTables(folder, WithPorts(list, game_ports));
   asio::co_spawn(context_, Accept(), asio::detached);
   thread_ = std::thread([this] { context_.run(); });
 }

@@ -13,9 +13,12 @@ namespace server {
 // Serves the configuration tables over HTTP, to this machine only, from a thread of its own.
 class UpdateServer {
  public:
-  // The tables lie in `folder`, plain and with their index. The game server listens on `game_port`,
-  // which the server list will say. Throws std::runtime_error when a table or the port is missing.
-  UpdateServer(const std::string& folder, uint16_t game_port, uint16_t port = 0);
+  using Ports = std::map<int32_t, uint16_t>;  // by ServerID
+
+  // The tables lie in `folder`, plain and with their index. The server list will say where the
+  // game servers listen; one that has no port here gets the first. Throws std::runtime_error when a
+  // table or the port is missing.
+  UpdateServer(const std::string& folder, const Ports& game_ports, uint16_t port = 0);
   ~UpdateServer();
 
   const std::string& address() const { return address_; }  // "http://127.0.0.1:4711"

@@ -5,6 +5,7 @@
 #include <thread>
 
 #include "engine/layout/layout.h"
+#include "engine/platform/settings.h"
 #include "login/login_manager.h"
 #include "shell/windows/loading_manager.h"
 #include "shell/windows/notices.h"
@@ -25,6 +26,7 @@ static void WaitUntil(const char* what, Condition holds) {
 }
 
 void EnterCity() {
+  if (!engine::settings::Has("ServerName")) engine::settings::SetText("ServerName", "Ironhold");
   engine::ReplaceScene("login");
   WaitUntil("the tables", [] { return LoginManager::alreadyLoadMB; });
   WaitUntil("the login", [] { return engine::Find("inner_startbtn") != nullptr; });

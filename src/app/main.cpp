@@ -10,6 +10,7 @@
 #include "app/features.h"
 #include "app/guest.h"
 #include "app/options.h"
+#include "app/trouble.h"
 #include "config/update/updater.h"
 #include "engine/draw/painter.h"
 #include "engine/platform/credentials.h"
@@ -31,8 +32,8 @@ constexpr double kFrame = 1 / 60.0;
 
 // There is no public server to play on.
 struct OwnServers {
-  server::LocalServer game{engine::DataFolder() + "/world.json"};
-  server::UpdateServer tables{engine::ResourcePath("MB/Update"), game.port()};
+  server::LocalServer game{engine::DataFolder()};
+  server::UpdateServer tables{engine::ResourcePath("MB/Update"), game.ports()};
   OwnServers() {
     game.Run();
     MBAutoUpdate::server = MBAutoUpdate::inner_server = tables.address();
@@ -74,7 +75,7 @@ bool Unseen() {
   return driver && driver == std::string("offscreen") && !std::getenv("SDL_VIDEODRIVER");
 }
 
-void Play() {
+void Play(const std::function<void()>& between_frames) {
   using Clock = std::chrono::steady_clock;
   const auto frame =
       std::chrono::duration_cast<Clock::duration>(std::chrono::duration<double>(kFrame));
@@ -83,15 +84,17 @@ void Play() {
     engine::ReadInput();
     const auto now = Clock::now();
     engine::Frame(std::chrono::duration<double>(now - last).count());
+    between_frames();
     last = now;
     next = std::max(next + frame, Clock::now());  // a long frame is not made up for
     std::this_thread::sleep_until(next);
   }
 }
 
-void TakePicture(const std::string& file) {
+void TakePicture(const std::string& file, const std::function<void()>& between_frames) {
   for (double t = 0; t < 2; t += kFrame) {  // what slides in has arrived then
     engine::Frame(kFrame);
+    between_frames();
     std::this_thread::sleep_for(std::chrono::milliseconds(5));  // the servers need some real time
   }
   do {
@@ -116,6 +119,7 @@ void Run(const Options& options) {
     engine::SetDataFolder(options.data);
   else if (!options.open.empty())
     guest.emplace();
+  const engine::DataFolderLock lock;
   LoadSecrets(options.secrets.empty() ? engine::ResourcePath("secrets.json") : options.secrets);
 
   std::optional<OwnServers> own;
@@ -136,7 +140,10 @@ void Run(const Options& options) {
     EnterCity();
     for (const std::string& name : options.open) OpenInCity(name);
   }
-  options.shot.empty() ? Play() : TakePicture(options.shot);
+  const auto between_frames = [&] {
+    if (own) ShowTrouble(own->game);
+  };
+  options.shot.empty() ? Play(between_frames) : TakePicture(options.shot, between_frames);
 }
 
 }  // namespace

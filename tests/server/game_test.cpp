@@ -23,6 +23,9 @@ struct Mines {
   Text<8> owner = "ann";
   uint64_t ore = 0;
   bool open = true;
+  Bytes map{};
+  std::set<uint32_t> flooded{};
+  std::optional<std::array<std::string, 2>> lease{};
 };
 struct Dug {
   uint32_t mine = 0;
@@ -61,7 +64,7 @@ class GameTest : public ::testing::Test {
     game->On(StartDigging);
     game->OnTime("dug", Finish);
     game->SetSender([this](uint32_t number, Body body) { sent.emplace_back(number, body.size()); });
-    game->Load(file);
+    loaded = game->Load(file);
     return game;
   }
   void Ask(Game& game, uint32_t mine) {
@@ -72,6 +75,7 @@ class GameTest : public ::testing::Test {
       std::filesystem::temp_directory_path() / ("game_test" + std::to_string(getpid()));
   std::filesystem::path file = folder / "account";
   std::vector<std::pair<uint32_t, size_t>> sent;
+  Game::Loaded loaded{};
 };
 
 TEST_F(GameTest, AnswersRequestsAndThenTellsTheRest) {
@@ -90,12 +94,17 @@ TEST_F(GameTest, MakesUpForTheTimeInWhichItWasOff) {
     game->Step(1000);
     game->Get<Mines>().owner = "bob";
     game->Get<Mines>().ore = uint64_t{1} << 60;
+    game->Get<Mines>().map = {0, 255};
+    game->Get<Mines>().flooded = {3, 4};
+    game->Get<Mines>().lease = {"cut \xc3", "\"\n"};
     Ask(*game, 7);
-    game->Save();
   }
   const auto game = Start();
   EXPECT_EQ(game->Get<Mines>().owner, Text<8>("bob"));
   EXPECT_EQ(game->Get<Mines>().ore, uint64_t{1} << 60);
+  EXPECT_THAT(game->Get<Mines>().map, ElementsAre(0, 255));
+  EXPECT_THAT(game->Get<Mines>().flooded, ElementsAre(3, 4));
+  EXPECT_THAT(game->Get<Mines>().lease.value(), ElementsAre("cut \xc3", "\"\n"));
   sent.clear();
   game->Step(1130);
   EXPECT_THAT(game->Get<Mines>().mines.at(7).workers, ElementsAre("at 1060", "at 1120"));
@@ -107,7 +116,7 @@ TEST_F(GameTest, MakesUpForTheTimeInWhichItWasOff) {
   EXPECT_EQ(game->Get<Mines>().mines.at(7).level, 3u);
 }
 
-TEST_F(GameTest, ReadsWhatItCanAndKeepsTheRestAside) {
+TEST_F(GameTest, ReadsTheSaveOfAnotherVersion) {
   std::ofstream(file) << R"({"mines": {"mines": [[3, {"level": 5}]], "gone": 1}, "other": [1]})";
   auto game = Start();
   EXPECT_EQ(game->Get<Mines>().mines.at(3).level, 5u);
@@ -116,6 +125,69 @@ TEST_F(GameTest, ReadsWhatItCanAndKeepsTheRestAside) {
   std::ifstream saved(file);
   EXPECT_THAT(std::string(std::istreambuf_iterator<char>(saved), {}),
               ::testing::HasSubstr(R"("other": [1])"));
+}
+
+TEST_F(GameTest, SavesBeforeItAnswers) {
+  const auto game = Start();
+  bool saved = false;
+  game->SetSender([&](uint32_t, Body) { saved = Start()->Cancel(Dug{7}); });
+  Ask(*game, 7);
+  EXPECT_TRUE(saved);
+}
+
+TEST_F(GameTest, GoesOnFromTheLastGoodSave) {
+  for (const std::string broken :
+       {R"({"mines": {"ore": "much"}})", R"({"events": 3})", "{\"mines\": ", ""}) {
+    auto game = Start();
+    game->Get<Mines>().ore = 5;
+    game->Step(1000);
+    std::ofstream(file) << broken;
+    game = Start();
+    EXPECT_EQ(loaded, Game::Loaded::kLastGood) << broken;
+    EXPECT_EQ(game->Get<Mines>().ore, 5u) << broken;
+    std::ifstream aside(file.string() + ".broken");
+    EXPECT_EQ(std::string(std::istreambuf_iterator<char>(aside), {}), broken);
+    std::filesystem::remove(file.string() + ".broken");
+  }
+  std::ofstream(file) << R"({"mines": {"ore": 6}, "events": 3})";
+  std::ofstream(file.string() + ".good") << "}";
+  EXPECT_EQ(Start()->Get<Mines>().ore, 0u) << "nothing of half a save";
+  EXPECT_EQ(loaded, Game::Loaded::kLost);
+}
+
+TEST_F(GameTest, BeginsOnceAndSilently) {
+  for (int start = 0; start < 2; ++start) {
+    const auto game = Start();
+    game->Once("first ore", [](Game& begun) {
+      begun.Get<Mines>().ore += 10;
+      begun.Push(GAMECMD_NEW_ITEM, Number{1});
+    });
+    game->Enter();
+    game->Enter();
+    game->Step(1000);
+    EXPECT_EQ(game->Get<Mines>().ore, 10u);
+  }
+  EXPECT_THAT(sent, IsEmpty());
+}
+
+TEST_F(GameTest, AnswersAFailureUnderTheNumberThatIsAwaited) {
+  const auto game = Start();
+  game->On<Dig>([](Game&, const Dig&) { throw std::runtime_error("caved in"); }, 4009);
+  game->RepliesUnder(4009, 4001);
+  std::vector<std::pair<uint32_t, bool>> failed;
+  game->SetSender([&](uint32_t number, Body body) {
+    failed.emplace_back(number, DataConvert::ByteToStruct<int32_t>(body) < 0);
+  });
+  game->Answer(4009, DataConvert::StructToByte(Dig{}));
+  EXPECT_THAT(failed, ElementsAre(Pair(4001, true)));
+}
+
+TEST_F(GameTest, RefusesAnythingTwice) {
+  const auto game = Start();
+  EXPECT_THROW(game->On(StartDigging), std::logic_error);
+  EXPECT_THROW(game->Keep<Mine>("mines"), std::logic_error);
+  EXPECT_THROW(game->Keep<Mines>("pits"), std::logic_error);
+  EXPECT_THROW(game->OnTime("dug", Finish), std::logic_error);
 }
 
 }  // namespace

@@ -8,7 +8,10 @@
 #include "net/request.h"
 #include "protocol/game_msg.h"
 #include "protocol/login.h"
+#include "server/features/account.h"
+#include "server/features/player.h"
 #include "server/local_server.h"
+#include "support/data_folder.h"
 
 // The real client and the local server, in one process and in step.
 namespace {
@@ -68,15 +71,14 @@ class Session : public ::testing::Test {
   }
   ~Session() override {
     server.reset();
-    std::filesystem::remove(file);
-    std::filesystem::remove(file.string() + ".good");
     net_hooks = {};
     client.Clear();
   }
 
   void StartServer() {
-    server =
-        std::make_unique<LocalServer>(file, address.ServerPort, [this] { return now - set_back; });
+    server = std::make_unique<LocalServer>(
+        engine::DataFolder(), [this] { return now - set_back; }, ports);
+    ports = server->ports();
     address.ServerPort = server->port();
   }
 
@@ -127,8 +129,8 @@ class Session : public ::testing::Test {
     return Until([] { return told_time != 0; });
   }
 
-  std::filesystem::path file =
-      std::filesystem::temp_directory_path() / ("session_test" + std::to_string(getpid()));
+  DataFolderForTest folder;
+  LocalServer::Ports ports;
   double now = 1'700'000'000;
   double set_back = 0;  // the server goes by the clock on the wall
   ServerAddress address{"127.0.0.1", OtherAddress(), 0, false};
@@ -229,11 +231,63 @@ TEST_F(Session, RunsOnAThreadOfItsOwn) {
   EXPECT_TRUE(client.enable_login);
 }
 
+// A second server on the same folder finds what a kill would have left.
+TEST_F(Session, HasSavedTheRulerWhenTheClientHearsOfHim) {
+  SignUp();
+  LocalServer after_kill(engine::DataFolder(), [this] { return now; });
+  EXPECT_EQ(after_kill.game().Get<server::Account>().character, "Ann");
+}
+
+TEST_F(Session, GivesEachAccountACityOfItsOwn) {
+  SignUp();
+  server->game().Get<server::Player>().owned.diamonds = 77;
+  in_game = false;
+  // In the same second, as two devices that leave the name to the server.
+  std::set<std::string> names;
+  for (const char* device : {"one", "another"}) {
+    ASSERT_TRUE(Connect());
+    Send(TTY_CLIENT_LPGAMEPLAY_CREATEACCOUNT_T{
+        .szPass5 = "none", .szDeviceID7 = device, .bUseRandomName9 = 1});
+    ASSERT_TRUE(UntilLogged());
+    EXPECT_THAT(TakeLog(), ElementsAre("LoginManager.ShowCreateCharPanel"));
+    EXPECT_NE(server->game().Get<server::Player>().owned.diamonds, 77u);
+    EXPECT_EQ(server->game().Get<server::Account>().character, "");
+    names.insert(name);
+  }
+  EXPECT_EQ(names.size(), 2u);
+
+  name = "ann";
+  ASSERT_TRUE(Connect());
+  Login("secret");
+  ASSERT_TRUE(UntilLogged());
+  EXPECT_THAT(TakeLog(), ElementsAre("load mainscene"));
+  EXPECT_EQ(server->game().Get<server::Player>().owned.diamonds, 77u);
+}
+
+TEST_F(Session, SaysOnceThatItCannotSave) {
+  SignUp();
+  EXPECT_FALSE(server->HasTrouble());
+  std::filesystem::create_directories(folder.File("ironhold.json.new/in the way"));
+  for (const uint32_t diamonds : {1, 77}) {
+    server->game().Get<server::Player>().owned.diamonds = diamonds;
+    EXPECT_TRUE(HearsTheTime());
+  }
+  EXPECT_THAT(server->TakeTrouble(), ::testing::HasSubstr("Ironhold cannot be saved"));
+  EXPECT_FALSE(server->HasTrouble());
+
+  std::filesystem::remove_all(folder.File("ironhold.json.new"));
+  Frame(1);
+  EXPECT_THAT(*engine::ReadFile(folder.File("ironhold.json")),
+              ::testing::HasSubstr(R"("diamonds":77)"));
+}
+
 TEST_F(Session, KeepsNoSecretReadable) {
   SignUp();
   server.reset();
-  std::ifstream in(file);
-  const std::string saved(std::istreambuf_iterator<char>(in), {});
+  std::string saved;
+  for (const auto& file : std::filesystem::directory_iterator(engine::DataFolder())) {
+    saved += engine::ReadFile(file.path()).value_or("");
+  }
   EXPECT_THAT(saved, ::testing::HasSubstr(R"("character":"Ann")"));
   EXPECT_EQ(saved.find("secret"), saved.npos);
   EXPECT_EQ(saved.find("\"device\":\"device"), saved.npos);

@@ -82,7 +82,7 @@ struct Update : testing::Test {
 
   DataFolderForTest folder;
   std::string log, end;
-  UpdateServer server{(Prepare(), folder.File("served")), 4711};
+  UpdateServer server{(Prepare(), folder.File("served")), {{1, 4711}}};
 
  private:
   // The server reads its tables when it is made.
@@ -196,6 +196,28 @@ TEST_F(Update, DamagedCacheMendsItself) {
   }
 }
 
+TEST_F(Update, AnyFlippedBitInAListIsMended) {
+  Publish();
+  Run();
+  for (const std::string list : {"index_list", "server_list"}) {
+    const std::string whole = Cached(list);
+    for (size_t at = 0; at < whole.size(); at += 11) {
+      std::string flipped = whole;
+      flipped[at] ^= 1;
+      Write("", list, flipped);
+      EXPECT_THAT(Run(), ElementsAre(list + ".txt")) << at;
+      EXPECT_EQ(end, "current") << list << at;
+    }
+  }
+}
+
+TEST_F(Update, AFolderInAFilesPlaceIsNamed) {
+  Publish();
+  std::filesystem::create_directory(folder.File("index_list.txt"));
+  Run();
+  EXPECT_THAT(end, HasSubstr("index_list.txt: a folder is in its place"));
+}
+
 TEST_F(Update, TablesOfAnotherServerDoNotPassForOurs) {
   Write("served/", "index_list", kIndex + "\tother id\ttip\n");
   Write("served/", "tip", "id\n33\n");
@@ -266,7 +288,7 @@ TEST_F(Update, TheGamesOwnServerIsNotAskedThroughAProxy) {
 }
 
 TEST_F(Update, ServerListNamesThePortOfTheGame) {
-  const UpdateServer other(folder.File("game/MB/Update"), 4711);
+  const UpdateServer other(folder.File("game/MB/Update"), {{1, 4711}});
   MBAutoUpdate::server = other.address();
   Run();
   const std::string list = kHeader + "Home\t127.0.0.1\t4711\t1\nOther\t::1\t4711\t1";
@@ -275,7 +297,7 @@ TEST_F(Update, ServerListNamesThePortOfTheGame) {
 
 TEST_F(Update, TablesThatTheGameBringsAlongAreAllCurrent) {
   engine::SetResourceFolder("resources");
-  const UpdateServer other("resources/MB/Update", 4711);
+  const UpdateServer other("resources/MB/Update", {{1, 4711}});
   MBAutoUpdate::server = other.address();
   Run();
   EXPECT_EQ(end, "current");

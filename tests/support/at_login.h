@@ -4,6 +4,7 @@
 #include <gmock/gmock.h>
 #include <unistd.h>
 
+#include "app/trouble.h"
 #include "config/tips.h"
 #include "config/update/updater.h"
 #include "engine/platform/clock.h"
@@ -46,9 +47,9 @@ class AtLogin : public ::testing::Test {
   static double Now() { return 1'700'000'000 + engine::Now(); }
 
   void StartServer() {
-    game = std::make_unique<server::LocalServer>(folder.File("world"), port, Now);
-    port = game->port();
-    if (!tables) tables = std::make_unique<server::UpdateServer>("resources/MB/Update", port);
+    game = std::make_unique<server::LocalServer>(engine::DataFolder(), Now, ports);
+    ports = game->ports();
+    if (!tables) tables = std::make_unique<server::UpdateServer>("resources/MB/Update", ports);
   }
 
   // As if the program was started: only the data folder remembers anything.
@@ -85,7 +86,10 @@ class AtLogin : public ::testing::Test {
     return Until([&] { return Shown(name); });
   }
   void Frame() {
-    if (game) game->Step();
+    if (game) {
+      game->Step();
+      ShowTrouble(*game);
+    }
     hands::Frames();
     usleep(100);  // the messages travel in real time
   }
@@ -112,10 +116,14 @@ class AtLogin : public ::testing::Test {
     ASSERT_TRUE(InGame()) << log;
   }
 
+  // Where a new player begins.
+  server::Game& NorthGate() { return game->game(server::World::kNorthGate); }
+  server::ConnectionServer& NorthGateDoor() { return game->connection(server::World::kNorthGate); }
+
   DataFolderForTest folder;
   std::string log;
   Onlooker onlooker;
-  uint16_t port = 0;
+  server::LocalServer::Ports ports;
   std::unique_ptr<server::LocalServer> game;
   std::unique_ptr<server::UpdateServer> tables;
 };

@@ -46,7 +46,8 @@ bool Moves(const Object& object) {
 
 }  // namespace
 
-Playing::Playing() : server((LoadWholeGame(), StartServer())), hooks_before_(net_hooks) {
+Playing::Playing(server::World world)
+    : world_(world), server((LoadWholeGame(), StartServer())), hooks_before_(net_hooks) {
   engine::settings::Reload();
   engine::SetWallClock([this] { return now(); });
   engine::on_message_step = [this] {
@@ -55,6 +56,7 @@ Playing::Playing() : server((LoadWholeGame(), StartServer())), hooks_before_(net
   };
   Watch();
   SignUp();
+  if (world != server::World::kIronhold) return;
   server::Player& player = server.game().Get<server::Player>();
   player.level = 24;
   player.exp = 21000;
@@ -118,13 +120,13 @@ std::vector<uint32_t> Playing::SentNumbers() const {
 // ---- coming and going
 
 server::LocalServer& Playing::StartServer() {
-  return server_.emplace(folder_.File("world"), 0, [this] { return now(); });
+  return server_.emplace(engine::DataFolder(), [this] { return now(); });
 }
 
 void Playing::Connect() {
   ForgetLogin();
   CommonData::select_server = {
-      .ServerIP = "127.0.0.1", .ServerPort = server.port(), .ServerID = server_id};
+      .ServerIP = "127.0.0.1", .ServerPort = server.port(world_), .ServerID = server_id};
   client.BeginConnectServer();
   EXPECT_TRUE(Await([this] { return std::exchange(client.enable_login, false); }));
 }

@@ -28,7 +28,8 @@ class Playing : public ::testing::Test {
   double skipped_ = 0;
 
  protected:
-  Playing();
+  // server.game() is Ironhold; who plays elsewhere asks for server.game(world).
+  explicit Playing(server::World world = server::World::kIronhold);
   ~Playing() override;
   void TearDown() final;
 
@@ -69,6 +70,7 @@ class Playing : public ::testing::Test {
   Onlooker onlooker;
 
  private:
+  const server::World world_;
   std::optional<server::LocalServer> server_;
   server::LocalServer& StartServer();
 

@@ -50,6 +50,11 @@ Body AsBytes(std::string_view text) {
 
 std::string Checksum(std::string_view file) { return MD5::CalcMD5String(AsBytes(file)); }
 
+// The list itself is checked too: a damaged one may still be readable.
+bool IsCached(const std::string& list, const std::string& checksum) {
+  return Cached(list + "_checksum.txt") == checksum && Checksum(Cached(list + ".txt")) == checksum;
+}
+
 std::string Plain(std::string served) {
   CSM::DecodeTable({reinterpret_cast<uint8_t*>(served.data()), served.size()});
   return served;
@@ -173,6 +178,9 @@ void MBAutoUpdate::Update() {
   const auto reply = std::move(request_);
   try {
     (this->*next_)(*reply);
+  } catch (const engine::WriteError& error) {
+    engine::Log(error.what());
+    if (on_failure) on_failure(error.what());  // the network is not to blame
   } catch (const std::exception& error) {
     Fail(error.what());
   }
@@ -253,7 +261,7 @@ void MBAutoUpdate::AskForTables() {
 void MBAutoUpdate::GotServerListChecksum(const engine::Download& reply) {
   if (!Arrived(reply)) return Fail("no server_list_checksum: " + reply.error());
   checksum_ = reply.body();
-  if (Cached("server_list_checksum.txt") == checksum_ && IsServerList(Cached("server_list.txt"))) {
+  if (IsCached("server_list", checksum_) && IsServerList(Cached("server_list.txt"))) {
     return AskForIndex();
   }
   Ask("server_list.txt", &MBAutoUpdate::GotServerList);
@@ -276,7 +284,7 @@ void MBAutoUpdate::AskForIndex() {
 void MBAutoUpdate::GotIndexChecksum(const engine::Download& reply) {
   if (!Arrived(reply)) return Fail("no index_list_checksum: " + reply.error());
   checksum_ = reply.body();
-  if (Cached("index_list_checksum.txt") == checksum_) {
+  if (IsCached("index_list", checksum_)) {
     if (const auto index = ReadCachedIndex()) return ChooseTables(*index);
   }
   Ask("index_list.txt", &MBAutoUpdate::GotIndex);

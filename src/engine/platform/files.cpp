@@ -1,6 +1,7 @@
 #include "engine/platform/files.h"
 
 #include <fcntl.h>
+#include <sys/file.h>
 #include <sys/stat.h>
 #include <unistd.h>
 
@@ -12,6 +13,8 @@
 #include <stdexcept>
 
 namespace engine {
+
+constexpr const char* kUnfinished = ".unfinished-";
 
 static std::string& Chosen() {
   static std::string folder;
@@ -42,6 +45,21 @@ void SetDataFolder(std::string folder) {
   std::filesystem::create_directories(Chosen(), ignored);
 }
 
+// The system takes the lock back when the process ends, however it does.
+DataFolderLock::DataFolderLock() : folder_(open(DataFolder().c_str(), O_RDONLY | O_CLOEXEC)) {
+  if (flock(folder_, LOCK_EX | LOCK_NB) != 0 && errno == EWOULDBLOCK) {
+    close(folder_);
+    throw std::runtime_error("The game is open already, with its files in " + DataFolder());
+  }
+  std::error_code ignored;
+  for (const auto& entry : std::filesystem::directory_iterator(DataFolder(), ignored)) {
+    if (entry.path().filename().string().find(kUnfinished) != std::string::npos)
+      std::filesystem::remove(entry, ignored);
+  }
+}
+
+DataFolderLock::~DataFolderLock() { close(folder_); }
+
 std::optional<std::string> ReadFile(const std::string& file) {
   std::ifstream in(file, std::ios::binary | std::ios::ate);
   if (!in) return std::nullopt;
@@ -55,11 +73,13 @@ std::optional<std::string> ReadFile(const std::string& file) {
 }
 
 void WriteFile(const std::string& file, std::string_view bytes, bool own) {
-  std::string beside = file + ".XXXXXX";
+  std::string beside = file + kUnfinished + "XXXXXX";
   const int out = mkstemp(beside.data());
   const auto fail = [&](int error) {
     if (out >= 0) unlink(beside.c_str());
-    throw std::runtime_error("Cannot write " + file + ": " + std::strerror(error));
+    throw WriteError("Cannot write " + file + ": " +
+                     (error == EISDIR ? "a folder is in its place. Please move it away."
+                                      : std::strerror(error)));
   };
   if (out < 0) fail(errno);
   int error = 0;

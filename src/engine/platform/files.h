@@ -1,6 +1,7 @@
 // Files of the player: settings, caches, accounts.
 #pragma once
 #include <optional>
+#include <stdexcept>
 #include <string>
 #include <string_view>
 
@@ -10,10 +11,26 @@ namespace engine {
 const std::string& DataFolder();
 void SetDataFolder(std::string folder);  // else $QUENDIRT_DATA, else what the desktop says
 
+// Makes the data folder this game's alone while it lives, and clears away the half-written files of
+// one that was killed. Throws std::runtime_error when another game has it.
+class DataFolderLock {
+ public:
+  DataFolderLock();
+  ~DataFolderLock();
+  DataFolderLock(const DataFolderLock&) = delete;
+
+ private:
+  int folder_;
+};
+
 std::optional<std::string> ReadFile(const std::string& file);  // none: it cannot be read
 
+struct WriteError : std::runtime_error {  // in words for the player
+  using std::runtime_error::runtime_error;
+};
+
 // Whole or not at all: a crash or a full disk leaves the old file as it was. Throws
-// std::runtime_error with a clear line. Others than the player cannot read it if `own` is set.
+// WriteError. Others than the player cannot read it if `own` is set.
 void WriteFile(const std::string& file, std::string_view bytes, bool own = false);
 
 }  // namespace engine

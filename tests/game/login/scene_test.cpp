@@ -63,8 +63,8 @@ TEST_F(AtLogin, ANewPlayerChoosesNameAndRuler) {
   }
   try_name("Ann");
   ASSERT_TRUE(InGame()) << log;
-  EXPECT_EQ(game->game().Get<server::Account>().character, "Ann");
-  EXPECT_EQ(game->game().Get<server::Account>().head, 2u);
+  EXPECT_EQ(NorthGate().Get<server::Account>().character, "Ann");
+  EXPECT_EQ(NorthGate().Get<server::Account>().head, 2u);
 }
 
 TEST_F(AtLogin, ASecondStartTakesOneTap) {
@@ -188,8 +188,7 @@ TEST_F(AtLogin, TheServerOfTheListIsPlayedOn) {
   game->connection().login_result = 18;
   Tap("inner_startbtn");
   ASSERT_TRUE(Until([] { return CommonData::select_server.ServerID == 1; })) << log;
-  game->connection().login_result = 0;
-  EXPECT_TRUE(InGame()) << log;
+  EXPECT_TRUE(UntilShown("create_char_panel")) << "he has no ruler there yet" << log;
 }
 
 TEST_F(AtLogin, AFailedUpdateIsTriedAgain) {

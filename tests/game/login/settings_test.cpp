@@ -27,7 +27,7 @@ class Settings : public AtLogin {
     OpenAndLoad();
     FoundCity();
   }
-  server::Player& Player() { return game->game().Get<server::Player>(); }
+  server::Player& Player() { return NorthGate().Get<server::Player>(); }
 };
 
 TEST_F(Settings, TheFirstOpeningKeepsTheVolumesAsTheyAre) {
@@ -196,13 +196,13 @@ TEST_F(Settings, ARefusedReturnLeavesTheChoiceToThePlayer) {
     game.reset();
     ASSERT_TRUE(UntilShown("LoadingBg")) << log;
     StartServer();
-    game->connection().login_result = result;
+    NorthGateDoor().login_result = result;
     if (tip != 0) {
       EXPECT_EQ(Warning(), Tip(tip));
       CloseWarning();
     }
     ASSERT_TRUE(UntilShown("NetErrWin")) << result << log;
-    game->connection().login_result = 0;
+    NorthGateDoor().login_result = 0;
     Pass(.5);
     Tap("reconnect_btn");
     ASSERT_TRUE(Until([] {

@@ -23,7 +23,7 @@ TEST_F(AtLogin, TheCityIsStillThereAfterTheServerWasAway) {
   const auto playable = [] { return !LoadingManager::instance().shown(); };
   ASSERT_TRUE(Until(playable)) << log;
   const std::string name = CommonData::player_online_info.CharName;
-  game->game().Get<server::Player>().owned.diamonds = 77;
+  NorthGate().Get<server::Player>().owned.diamonds = 77;
   game.reset();
   ASSERT_TRUE(UntilShown("NetErrWin")) << log;
   StartServer();

@@ -1,0 +1,50 @@
+#pragma once
+
+#include "server/core/world_file.h"
+
+// Who may log in. An account is good for both worlds, and has a city of its own in each.
+namespace server {
+
+struct Login {
+  std::string name{};
+  bool bound = false;  // the name is an e-mail address
+  // Hashed: each of them is as good as a password.
+  std::string credential{}, device{};
+};
+
+class Accounts {
+ public:
+  Game::Loaded Open(const std::filesystem::path& file);
+  void Save();
+
+  // By their numbers, which count from 1. 0: there is none.
+  uint32_t Named(const std::string& name) const;
+  uint32_t OfDevice(const std::string& device) const;
+  uint32_t Add(Login login);
+  Login& at(uint32_t number) { return book_.logins.at(number - 1); }
+  uint32_t size() const { return static_cast<uint32_t>(book_.logins.size()); }
+  std::string FreeName() const;
+
+  // Who has logged in last, or will be the first to.
+  uint32_t playing() const { return book_.playing; }
+  void SetPlaying(uint32_t number);
+
+ private:
+  struct Book {
+    std::vector<Login> logins{};
+    uint32_t playing = 1;
+  };
+  Book book_;
+  WorldFile file_;
+};
+
+std::string HashSecret(const std::string& secret);
+bool IsSecret(const std::string& hash, const std::string& secret);
+
+// What a world knows of its connection, in its Registry.
+struct Connected {
+  Accounts* accounts = nullptr;
+  bool online = false;
+};
+
+}  // namespace server

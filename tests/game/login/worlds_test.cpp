@@ -1,0 +1,88 @@
+// The two worlds of the server list, and what is left of them after a mishap.
+#include "server/features/city.h"
+#include "server/features/player.h"
+#include "support/at_login.h"
+
+namespace {
+
+class Worlds : public AtLogin {
+ protected:
+  Worlds() {
+    onlooker.Allow("local server: cannot read");
+    OpenAndLoad();
+    FoundCity();
+    NorthGate().Get<server::Player>().owned.diamonds = 77;
+  }
+  void RestartAfter(const std::function<void()>& mishap) {
+    Leave();
+    game.reset();
+    mishap();
+    StartServer();
+    OpenAndLoad();
+  }
+  void PlayOn(const std::string& row) {
+    hands::Tap("server");
+    hands::Pass(.5);
+    hands::Tap(row);
+    hands::Pass(.5);
+    hands::Tap("inner_startbtn");
+  }
+  void NameRuler(const std::string& name) {
+    ASSERT_TRUE(UntilShown("create_char_panel")) << log;
+    hands::Pass(.5);
+    hands::The("char_name").Get<engine::TextField>()->SetText(name);
+    hands::Tap("found_btn");
+    ASSERT_TRUE(InGame()) << log;
+  }
+  uint32_t Diamonds() { return NorthGate().Get<server::Player>().owned.diamonds; }
+};
+
+TEST_F(Worlds, BothAreEnteredWithOneAccountAndFoundAgain) {
+  OpenAndLoad();
+  PlayOn("head2");
+  NameRuler("Elder");
+  for (const auto& [row, diamonds] : {std::pair("head1", "77"), std::pair("head2", "3460")}) {
+    RestartAfter([] {});
+    PlayOn(row);
+    ASSERT_TRUE(InGame()) << log;
+    EXPECT_TRUE(
+        Until([&] { return std::to_string(CommonData::player_online_info.Diamond) == diamonds; }));
+  }
+  EXPECT_EQ(CommonData::player_online_info.CharName, "Elder");
+  EXPECT_EQ(server::BuildingLevel(NorthGate(), 1), 1u);
+}
+
+TEST_F(Worlds, ADamagedSaveIsToldAndPlayedOn) {
+  RestartAfter([&] {
+    engine::WriteFile(folder.File("north_gate.json"), "{\"pla");
+    engine::WriteFile(folder.File("accounts.json"), "");
+  });
+  EXPECT_THAT(Warning(), ::testing::HasSubstr("last good one"));
+  CloseWarning();
+  hands::Tap("inner_startbtn");
+  ASSERT_TRUE(InGame()) << log;
+  EXPECT_EQ(Diamonds(), 77u);
+}
+
+TEST_F(Worlds, WithNoSaveLeftThePlayerIsLedToANewCity) {
+  RestartAfter([&] {
+    for (const char* file : {"north_gate.json.good", "accounts.json", "accounts.json.good"}) {
+      std::filesystem::remove(folder.File(file));
+    }
+    engine::WriteFile(folder.File("north_gate.json"), "");
+  });
+  EXPECT_THAT(Warning(), ::testing::HasSubstr("begin anew"));
+  CloseWarning();
+  hands::Tap("inner_startbtn");
+  NameRuler("Again");
+}
+
+TEST_F(Worlds, LostSettingsDoNotCostTheCity) {
+  RestartAfter([&] { std::filesystem::remove(folder.File("settings")); });
+  hands::Tap("term_check_box");
+  hands::Tap("inner_startbtn");
+  ASSERT_TRUE(InGame()) << log;
+  EXPECT_EQ(Diamonds(), 77u);
+}
+
+}  // namespace

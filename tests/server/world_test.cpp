@@ -1,0 +1,297 @@
+// What all features of the local server share, without a client.
+#include <gmock/gmock.h>
+
+#include "battle/battle_logic_manager.h"
+#include "protocol/city.h"
+#include "protocol/player.h"
+#include "protocol/skills.h"
+#include "server/core/tables.h"
+#include "server/core/work.h"
+#include "server/features.h"
+#include "server/features/army.h"
+#include "server/features/city.h"
+#include "server/features/items.h"
+#include "server/features/status.h"
+#include "server/world/bonus.h"
+#include "server/world/deeds.h"
+#include "server/world/fight.h"
+#include "server/world/mail.h"
+#include "support/data_folder.h"
+
+namespace server {
+namespace {
+
+using ::testing::ElementsAre;
+using ::testing::FieldsAre;
+using ::testing::IsEmpty;
+
+constexpr uint64_t kPike = 2000009;  // a neighbour of level 7
+constexpr uint32_t kBarracks = 4;    // of level 6
+
+class SharedWorld : public ::testing::Test {
+ protected:
+  SharedWorld() { Start(); }
+  void Start() {
+    game_.emplace();
+    AddFeatures(game());
+    game().Listen<Done>(
+        [](Game& told, const Done& done) { told.Registry<std::vector<Done>>().push_back(done); });
+    game().SetSender(
+        [this](uint32_t number, Body body) { heard[number].assign(body.begin(), body.end()); });
+    game().Load(folder.File("world"));
+    game().Step(now);
+  }
+  Game& game() { return *game_; }
+  void Pass(uint32_t seconds) { game().Step(now += seconds); }
+
+  template <class Reply, class Request>
+  Reply Ask(const Request& request) {
+    game().Answer(request.nGameCmd2, DataConvert::StructToByte(request));
+    return DataConvert::ByteToStruct<Reply>(heard.at(request.nGameCmd2));
+  }
+  uint32_t Counted(Deed deed) {
+    uint32_t count = 0;
+    for (const Done& done : game().Registry<std::vector<Done>>()) {
+      if (done.deed == deed) count += done.count;
+    }
+    return count;
+  }
+  Battle AttackPike(Losses mine, Losses his) {
+    game().Get<Army>().troops = {{1, 2, 300}};
+    game().Get<Army>().hurt = {};
+    return Fight(game(), combat_type_pvp, PlayerSide(game(), {{0, 1, 1, 2, 300}}, mine),
+                 RulerSide(game(), kPike, his));
+  }
+
+  DataFolderForTest folder;
+  uint32_t now = 1'700'000'000;
+  std::map<uint32_t, Bytes> heard;  // the last of each number
+
+ private:
+  std::optional<Game> game_;
+};
+
+uint32_t Soldiers(const std::vector<ArmyDeploy>& army) {
+  uint32_t count = 0;
+  for (const ArmyDeploy& troop : army) count += troop.nNum5;
+  return count;
+}
+
+TEST_F(SharedWorld, HasPeopleWhoFitItsRules) {
+  std::set<std::string> names;
+  std::set<std::pair<uint32_t, uint32_t>> places;
+  const std::vector<Ruler> rulers = Rulers(game());
+  for (const Ruler& ruler : rulers) {
+    names.insert(ruler.name);
+    places.emplace(ruler.x, ruler.y);
+    EXPECT_LE(ruler.name.size(), 32u) << ruler.name;
+    EXPECT_LT(std::max(ruler.x, ruler.y), 400u) << ruler.name;
+    EXPECT_GT(Soldiers(ruler.army), 0u) << ruler.name;
+    EXPECT_EQ(ruler.guild == 0, ruler.post == 0) << ruler.name;
+  }
+  EXPECT_GT(rulers.size(), 200u);
+  EXPECT_EQ(names.size(), rulers.size());
+  EXPECT_EQ(places.size(), rulers.size());
+  for (const auto& [id, guild] : Guilds(game())) {
+    const std::vector<Ruler> members = Members(game(), id);
+    const GuildInfo& allowed = PelmCmn::GetGuildInfo(guild.level, GameTables());
+    const auto holding = [&](uint32_t post) {
+      return std::ranges::count(members, post, &Ruler::post);
+    };
+    EXPECT_LT(members.size(), allowed.GuildCap) << guild.name;
+    EXPECT_EQ(holding(guild_position_chief), 1) << guild.name;
+    EXPECT_LE(holding(guild_position_vice_chief), allowed.DeputyNum) << guild.name;
+    EXPECT_LE(holding(guild_position_elder), allowed.ElderNum) << guild.name;
+  }
+}
+
+TEST_F(SharedWorld, KnowsAChangedRulerEverywhereAndAfterARestart) {
+  const uint64_t guild = FoundGuild(game(), "Pikemen", kPike).id;
+  ChangeRuler(game(), kPike).force = 4711;
+  SetGuild(game(), kPlayerId, guild);
+  EXPECT_EQ(Counted(Deed::kJoinedGuild), 1u);
+  Pass(1);
+  Start();
+  const auto card =
+      Ask<STC_GAMECMD_GET_PLAYER_CARD_T>(CTS_GAMECMD_GET_PLAYER_CARD_T{.nAccountID3 = kPike});
+  EXPECT_EQ(card.nArmyForce9, 4711u);
+  EXPECT_EQ(card.szGuildName12, Text<32>("Pikemen"));
+  EXPECT_EQ(FindRuler(game(), "Sergeant Pike").force, 4711u);
+  EXPECT_EQ(RulerSide(game(), kPike, Losses::kNone).guild, "Pikemen");
+  EXPECT_EQ(Members(game(), guild).size(), 2u);
+  EXPECT_EQ(engine::ReadFile(folder.File("world"))->find("Vera Holt"), std::string::npos);
+
+  DissolveGuild(game(), guild);
+  EXPECT_EQ(GetRuler(game(), kPike).post, 0u);
+  EXPECT_EQ(Ask<STC_GAMECMD_GET_CHAR_ATB_T>(CTS_GAMECMD_GET_CHAR_ATB_T{}).nGuildID25, 0u);
+}
+
+TEST_F(SharedWorld, FightsReplayToTheSameFallen) {
+  std::set<bool> verdicts;
+  for (const Ruler* enemy : Others(game())) {
+    const Battle battle =
+        Fight(game(), combat_type_pvp, RulerSide(game(), kPlayerId, Losses::kNone),
+              RulerSide(game(), enemy->id, Losses::kNone));
+    const CombatData log = CombatDataConvert(battle.Log());
+    BattleLogicManager replay;
+    ASSERT_TRUE(replay.InitialData(log, GameTables().SoldierCounterList));
+    while (!replay.Tick()) {
+    }
+    EXPECT_EQ(replay.battle_rst == 1, battle.Won()) << enemy->name;
+    verdicts.insert(battle.Won());
+    for (const auto& [army, grid] : {std::pair(&*log.AttackArmyArray, &replay.attack_data),
+                                     std::pair(&*log.DefenderArmyArray, &replay.defense_data)}) {
+      for (const CombatLogArmyUnit& troop : *army) {
+        EXPECT_EQ(grid->At(troop.nRow1, troop.nCol2).Num,
+                  troop.nNum7 - troop.nHurtNum8 - troop.nDeadNum9)
+            << enemy->name;
+      }
+    }
+  }
+  EXPECT_EQ(verdicts.size(), 2u) << "some are weaker, some stronger";
+}
+
+TEST_F(SharedWorld, BooksLossesWhereTheSoldiersCameFrom) {
+  const uint32_t whole = Soldiers(GetRuler(game(), kPike).army);
+  for (const Losses losses : {Losses::kNone, Losses::kAway, Losses::kAtHome}) {
+    const Battle battle = AttackPike(losses, losses);
+    const CombatLogArmyUnit mine = battle.data.AttackArmyArray->at(0);
+    const uint32_t fallen = mine.nHurtNum8 + mine.nDeadNum9;
+    ASSERT_GT(mine.nDeadNum9, 0u);
+    EXPECT_NEAR(mine.nHurtNum8, fallen * 0.65, 1);
+    EXPECT_EQ(Soldiers(Unarmed(battle.Attackers())), 300 - fallen);
+    const Army& army = game().Get<Army>();
+    EXPECT_EQ(army.troops.at(0).nNum3, losses == Losses::kAtHome ? 300 - fallen : 300);
+    if (losses == Losses::kNone) {
+      EXPECT_THAT(army.hurt, IsEmpty());
+    } else {
+      EXPECT_THAT(army.hurt, ElementsAre(FieldsAre(1, 2, mine.nHurtNum8)));
+    }
+    const uint32_t left = Soldiers(Unarmed(battle.Defenders()));
+    ASSERT_LT(left, whole);
+    EXPECT_EQ(Soldiers(GetRuler(game(), kPike).army), losses == Losses::kAtHome ? left : whole);
+  }
+  EXPECT_EQ(Counted(Deed::kFought), 3u);
+  Pass(3600);
+  EXPECT_EQ(Soldiers(GetRuler(game(), kPike).army), whole);
+}
+
+TEST_F(SharedWorld, WinsAgainstATablesArmyAndGainsWhatTheReportSays) {
+  const Side enemy = TableSide("Dusty Ford", PelmCmn::GetVPInfoByID(1, 1, GameTables()));
+  for (const int32_t earned : {12, 18}) {  // 24 scout tanks, the second time with the boost
+    const uint32_t before = game().Get<Player>().exp;
+    const Battle battle =
+        Fight(game(), combat_type_victor_path, RulerSide(game(), kPlayerId, Losses::kNone), enemy);
+    EXPECT_TRUE(battle.Won());
+    EXPECT_THAT(*battle.data.LootArray, ElementsAre(FieldsAre(7, 0, earned)));
+    EXPECT_EQ(game().Get<Player>().exp, before + earned);
+    GiveStatus(game(), STATUS_DETAIL_TYPE::EXP_ACC, 60);
+  }
+  EXPECT_EQ(Counted(Deed::kWon), 2u);
+  EXPECT_EQ(Counted(Deed::kBeat), 48u);
+}
+
+TEST_F(SharedWorld, BoostsDoWhatTheyPromise) {
+  const auto times = [&] {
+    const auto built = Ask<STC_GAMECMD_BUILD_BUILDING_T>(
+        CTS_GAMECMD_BUILD_BUILDING_T{.nExcelID3 = BuildingSort::MARKET, .nAutoID4 = 7});
+    const auto [result, type, level, num, event, queue, seconds, iron, oil, silicon, gold, where] =
+        Ask<STC_GAMECMD_CONSCRIPT_ARMY_T>(
+            CTS_GAMECMD_CONSCRIPT_ARMY_T{6, 3001, 1, 1, 100, kBarracks});
+    EXPECT_EQ(SecondsLeft(game(), built.nEventID2), built.nUseTime3);
+    const std::pair both(built.nUseTime3, seconds);
+    Ask<int32_t>(CTS_GAMECMD_CANCEL_BUILD_BUILDING_T{.nEventID3 = built.nEventID2});
+    return both;
+  };
+  const auto scout_tank = [&] {
+    return PlayerSide(game(), {{0, 0, 1, 1, 1}}, Losses::kNone).army.at(0);
+  };
+  const auto [building, training] = times();
+  const CombatArmyUnit plain = scout_tank();
+  using namespace STATUS_DETAIL_TYPE;
+  for (const uint32_t boost : {BUILDING_ACC, TRAIN_ACC, ATK_BOOST, DEF_BOOST})
+    GiveStatus(game(), boost, 60);
+  const auto [boosted_building, boosted_training] = times();
+  ASSERT_GT(std::min(building, training), 100u);
+  EXPECT_NEAR(boosted_building, building / 2.0, 1);
+  EXPECT_NEAR(boosted_training, training / 1.5, 1);
+  EXPECT_NEAR(scout_tank().fAtk5, plain.fAtk5 + 2, 0.01);
+  EXPECT_NEAR(scout_tank().fDef6, plain.fDef6 + 12, 0.01);
+}
+
+TEST_F(SharedWorld, PowerGrowsWithSkillsAndCommand) {
+  Game& world = game();
+  const auto power = [&] { return PowerOf(world, {{1, 1, 10000}}).formation; };
+  const uint32_t at_first = power();
+  EXPECT_GE(at_first, 6 * Command(world) * 5);
+  EXPECT_LT(at_first, 10000u * 5) << "he cannot lead them all";
+  uint32_t before = at_first;
+  for (const uint32_t skill : {1u, kCommandSkill}) {
+    ASSERT_EQ(Ask<int32_t>(CTS_GAMECMD_UPGRADE_SKILL_T{.nExcelID3 = skill, .bUseDiamond4 = 1}), 0);
+    EXPECT_GT(power(), before) << skill;
+    before = power();
+  }
+  const auto told = Ask<STC_GAMECMD_UPLOAD_SHADOW_T>(CTS_GAMECMD_UPLOAD_SHADOW_T{});
+  EXPECT_EQ(told.nNewForce2, GetRuler(world, kPlayerId).force);
+}
+
+TEST_F(SharedWorld, DiamondsDoNotBuyWhatTheBarracksCannotTrain) {
+  const uint32_t diamonds = game().Get<Player>().owned.diamonds;
+  EXPECT_NE(Ask<int32_t>(CTS_GAMECMD_DIRECT_CONSCRIPT_ARMY_T{6, 3007, 1, 4, 10, kBarracks}), 0);
+  EXPECT_NE(Ask<int32_t>(CTS_GAMECMD_DIRECT_UPGRADE_ARMY_T{6, 3008, 1, 3, 10, kBarracks}), 0);
+  EXPECT_EQ(game().Get<Player>().owned.diamonds, diamonds);
+  EXPECT_EQ(Ask<int32_t>(CTS_GAMECMD_DIRECT_CONSCRIPT_ARMY_T{6, 3007, 1, 3, 10, kBarracks}), 0);
+  EXPECT_EQ(Counted(Deed::kTrained), 10u);
+}
+
+TEST_F(SharedWorld, SpeedsUpWorkByItsName) {
+  constexpr uint32_t kNap = 99;
+  OnWorkDone(game(), kNap,
+             [](Game& rested, uint64_t) { rested.Get<Player>().signature = "awake"; });
+  const uint64_t event = BeginWork(game(), kNap, 600, kPlayerId);
+  EXPECT_NE(Ask<int32_t>(CTS_GAMECMD_ACCELERATE_T{.nEventID3 = event, .nType4 = kNap}), 0);
+  EXPECT_EQ(Ask<int32_t>(CTS_GAMECMD_ACCELERATE_T{.nEventID3 = kPlayerId, .nType4 = kNap}), 0);
+  Pass(0);
+  EXPECT_EQ(game().Get<Player>().signature, "awake");
+}
+
+TEST_F(SharedWorld, WritesAwardsAsTheMailboxReadsThem) {
+  const uint32_t id = SendAward(game(), "Prize", "",
+                                {.goods = {.iron = 10000, .diamonds = 500},
+                                 .items = ItemsOf("17*3*x"),
+                                 .troops = TroopsOf("3*2*20*1")});
+  Pass(0);
+  const auto mail = DataConvert::ByteToStruct<MailUnit>(heard.at(4002));
+  EXPECT_THAT((std::array<uint32_t, 3>{mail.nMailID1, mail.nType3, mail.nFlag4}),
+              ElementsAre(id, 4, 3));
+  EXPECT_EQ(DataConvert::BytesToStr(mail.szExtData16), "4*10000*1,1*500*0,2*3*17,5*20*3*2");
+  EXPECT_EQ(DataConvert::StructToByte(MailUnit{}).size(), 95u);
+}
+
+TEST_F(SharedWorld, AFullMailboxLosesNoAward) {
+  const auto& mails = game().Get<Mailbox>().mails;
+  const uint32_t diamonds = game().Get<Player>().owned.diamonds;
+  const Reward one{.goods = {.diamonds = 1}};
+  const uint32_t letter = SendMail(game(), {.type = MAIL_TYPE_PRIVATE, .from = kPike});
+  const uint32_t award = SendAward(game(), "", "", one);
+  for (int i = 0; i < 300; ++i) SendMail(game(), {});
+  EXPECT_EQ(mails.size(), kMostMails + 1);
+  EXPECT_TRUE(mails.contains(letter) && mails.contains(award));
+  for (size_t i = 0; i < kMostMails + 4; ++i) SendAward(game(), "", "", one);
+  EXPECT_EQ(game().Get<Player>().owned.diamonds, diamonds + 5);
+}
+
+TEST_F(SharedWorld, ProducesDuringAnAbsenceAndAgainAfterIt) {
+  const auto log_in = [&] { return Ask<STC_GAMECMD_GET_CHAR_ATB_T>(CTS_GAMECMD_GET_CHAR_ATB_T{}); };
+  log_in();
+  Pass(365 * 24 * 3600);
+  const auto back = log_in();
+  EXPECT_GE(back.nOil8, game().Get<Player>().room.oil);
+  EXPECT_EQ(back.nEnergy33, 20u);
+  game().Get<Player>().owned.oil = 0;
+  Pass(60);
+  EXPECT_GT(game().Get<Player>().owned.oil, 0u);
+}
+
+}  // namespace
+}  // namespace server
