@@ -99,11 +99,12 @@ TEST_F(AfterAFight, ThePlayerStrikesAgainUnlessHeGathersThere) {
   EXPECT_FALSE(engine::Find(BattleLogWin::kPath));
 }
 
-TEST_F(AfterAFight, LocatingTheEnemyClearsTheView) {
+TEST_F(AfterAFight, LocatingTheEnemyOpensTheMap) {
   const server::Battle battle = Fight(10);
   EnterGame();
   OpenReport(battle);
   Tap("locate_btn");
+  EXPECT_EQ(SceneManager::now_scene, WORLD_MAP);
   EXPECT_FALSE(engine::Find(BattleLogWin::kPath));
 }
 

@@ -199,7 +199,7 @@ TEST_F(BattleOnScreen, NoShotOrBlastWaitsForItsPicture) {
   TimeUntil([&] { return late += engine::PicturesPending(), ends > 0; }, .04);
   EXPECT_EQ(ends, 1);
   EXPECT_EQ(late, 0);
-  engine::CloseScreen();
+  if (!std::getenv("QUENDIRT_PICTURES")) engine::CloseScreen();  // else the onlooker needs it
 }
 
 TEST_F(BattleOnScreen, NamesTheClipsOfTroops) {
