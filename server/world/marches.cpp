@@ -3,14 +3,13 @@
 #include <cmath>
 
 #include "config/find.h"
-#include "config/march_time.h"
 #include "config/numbers.h"
 #include "config/switches.h"
 #include "server/core/tables.h"
 #include "server/core/work.h"
-#include "server/features/status.h"
 #include "server/world/bonus.h"
 #include "server/world/deeds.h"
+#include "server/world/map.h"
 
 namespace server {
 
@@ -84,9 +83,11 @@ std::vector<CollectMarchStatus> Collections(Game& game) {
       march.gathered = Gathered(game, march);
       GatherOn(game, march);
     }
+    // The client counts a mine's yield from the last whole minute, a site's from the start.
     rows.push_back({id, march.yield.type, march.yield.level, march.x, march.y,
-                    march.until - game.Now(), march.until - march.since, march.rate, march.gathered,
-                    Capacity(march), march.combat_type});
+                    march.until - game.Now(), march.until - march.since, march.rate,
+                    Mines(march) ? Gathered(game, march) : march.gathered, Capacity(march),
+                    march.combat_type});
   }
   return rows;
 }
@@ -143,17 +144,15 @@ void EndLeg(Game& game, uint64_t work) {
 void EndStay(Game& game, const StayOver& over) {
   const March march = Marches(game).at(over.id);
   SendHome(game, march.id);
-  if (Gathers(march) && Mines(march)) {
-    return game.Push(
-        GAMECMD_COMBAT_NOTIFY_DIAMOND_ORE_AUTO_RECALL,
-        STC_GAMECMD_COMBAT_NOTIFY_DIAMOND_ORE_AUTO_RECALL_T{march.id, march.x, march.y});
+  if (!Gathers(march)) {
+    PushChange(game, march);
+  } else if (Mines(march)) {
+    game.Push(GAMECMD_COMBAT_NOTIFY_DIAMOND_ORE_AUTO_RECALL,
+              STC_GAMECMD_COMBAT_NOTIFY_DIAMOND_ORE_AUTO_RECALL_T{march.id, march.x, march.y});
+  } else {  // sites have no such push: the client is told as if it had recalled them
+    game.Push(GAMECMD_RECALL_ARMY_COLLECT,
+              STC_GAMECMD_RECALL_ARMY_COLLECT_T{0, march.x, march.y, march.id, march.way});
   }
-  if (Gathers(march)) {
-    const auto rows = Collections(game);
-    game.Push(GAMECMD_GET_COLLECT_MARCH_STATUS,
-              STC_GAMECMD_GET_COLLECT_MARCH_STATUS_T{0, static_cast<uint32_t>(rows.size())}, rows);
-  }
-  PushChange(game, march);
 }
 
 void CountMarchers(Game& game, const RollCall& call) {
@@ -249,10 +248,7 @@ Departure SendMarch(Game& game, March march) {
   if (!ChargeEnergy(game, kEnergyOfAMarch)) return {Departure::kNoEnergy};
   TakeArmy(game, march.army, false);
 
-  const Player& player = game.Get<Player>();
-  march.way = std::max(1, MarchSeconds({player.x, player.y}, {march.x, march.y},
-                                       StatusRate(game, STATUS_DETAIL_TYPE::MARCH_ACC),
-                                       TechRate(game, TECH_TYPE::MARCH_ACC), GameTables()));
+  march.way = std::max(1, MarchSecondsTo(game, {march.x, march.y}));
   march.id = ++game.Get<Field>().last_id;
   Walk(game, march, march_type_advance, march.way);
   Marches(game)[march.id] = march;

@@ -1,5 +1,6 @@
 // Other rulers' marches towards the player.
 #include "config/find.h"
+#include "server/world/map.h"
 #include "server/world/marches.h"
 #include "server/world/people.h"
 
@@ -38,6 +39,12 @@ void Reach(Game& game, const Arrival& arrival) {
   auto& marches = game.Get<Approaches>().marches;
   const auto arrive = Find(game.Registry<Arrivals>(), marches.at(arrival.id).combat_type);
   arrive ? arrive(game, marches.extract(arrival.id).mapped()) : CallOff(game, arrival.id);
+}
+
+void LoseAim(Game& game, const CityMoved& moved) {
+  for (const auto& [id, march] : std::map(Incomings(game))) {
+    if (MapPlace{march.x, march.y} == moved.from) CallOff(game, id);
+  }
 }
 
 void ListAttacks(Game& game, const CTS_GAMECMD_GET_DEFEND_MARCH_STATUS_T&) {
@@ -91,6 +98,7 @@ void AddIncoming(Game& game) {
   game.Keep<Approaches>("incoming");
   game.On(ListAttacks);
   game.On(ListAttackers);
+  game.Listen(LoseAim);
   game.OnTime("incoming arrives", Reach);
 }
 

@@ -39,6 +39,13 @@ Vec Offset(const ArmyUnit& unit) {
 
 }  // namespace
 
+void CityTroopItem::Created() {
+  num_label = object().Child<Label>("num_label");
+  num_bg = object().Child<Object>("num_bg");
+  defense_troop_anim = object().Child<engine::AnimatedSprite>("defense_troop_anim");
+  figure = object().Child<Object>("figure");
+}
+
 void CityTroopItem::InitialData(const ArmyUnit& army_unit) {
   now_unit = army_unit;
   num_label->SetText(std::to_string(army_unit.nNum3));

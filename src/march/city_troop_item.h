@@ -10,15 +10,15 @@ class CityTroopItem : public Component {
   void OpenTroopInfo();
   void OpenDefenseTroopInfo();
 
+  void Created() override;
+  BOOST_DESCRIBE_CLASS(CityTroopItem, (), (OpenTroopInfo, OpenDefenseTroopInfo), (), ())
+
+ private:
+  // Only on the wall: the yard is too crowded for numbers, and its figures never change.
   Field<Label> num_label;
   Field<Object> num_bg;
   Field<engine::AnimatedSprite> defense_troop_anim;
   Field<Object> figure;  // all of it; what stands here decides how far it is from its place
-  BOOST_DESCRIBE_CLASS(CityTroopItem, (),
-                       (OpenTroopInfo, OpenDefenseTroopInfo, num_label, num_bg, defense_troop_anim,
-                        figure),
-                       (), ())
 
- private:
   ArmyUnit now_unit;
 };

@@ -16,7 +16,7 @@ static void CountBoostDown(Label& label, uint32_t status) {
     label.SetText("00:00");
     label.SetColor("off");
   };
-  StartCountdown(label, KingdomStatusManager::instance().GetStatus(status).nLeftTime3, show, over);
+  StartCountdown(label, KingdomStatusManager::instance().GetStatus(status).end, show, over);
 }
 
 void CommandPanel::InitialData() {

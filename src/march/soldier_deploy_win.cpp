@@ -10,6 +10,7 @@
 SoldierDeployWin& SoldierDeployWin::OpenWindow(Deployment deployment) {
   auto& window = ::OpenWindow<SoldierDeployWin>();
   window.select_soldier_map = DeployToFormation(deployment.standing);
+  deployment.standing = SoldierManager::ArmyUnitToDeploy(window.select_soldier_map);
   window.deployment_ = std::move(deployment);
   window.deploy_panel->position_obj->on_change = [&window] { window.InitialData(); };
   window.deploy_tab->SetSilently(true);

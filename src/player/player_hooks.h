@@ -10,9 +10,6 @@ struct PlayerHooks {
   // TODO(events): ask directly where this is used, and take it out
   Hook<float()> ProductionEventRate;  // of the event that lets the whole server produce more
 
-  // TODO(march): ask directly where this is used, and take it out
-  Hook<bool()> Besieged;
-
   // Services outside the game, which count installs and pay for watching and trying things.
   Hook<void(const std::string& app_id, const std::string& key)> StartInstallCounter;
   Hook<void(uint64_t account)> NameInstall;

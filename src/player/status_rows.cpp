@@ -10,6 +10,7 @@
 #include "config/tips.h"
 #include "engine/platform/clock.h"
 #include "items/items_manager.h"
+#include "march/march_manager.h"
 #include "player/kingdom_status_manager.h"
 #include "player/kingdom_status_win.h"
 #include "player/player_hooks.h"
@@ -46,7 +47,7 @@ std::string ProductionText(uint32_t building_type) {
     amount *= 1 + player_hooks.ProductionEventRate();
     color = "[00FF00]";
   }
-  if (player_hooks.Besieged()) {
+  if (MarchManager::instance().Besieged_Info.EnemyID != 0) {
     amount = std::floor(amount) * (1 - CommonMB::tables.SiegeDebuff);
     color = "[FF0000]";
   }

@@ -1,0 +1,101 @@
+// A player with a small army, whose marches the test starts on the server.
+#pragma once
+#include <gmock/gmock.h>
+
+#include "march/defense_manager.h"
+#include "march/march_manager.h"
+#include "march/soldier_deploy_win.h"
+#include "player/player_record.h"
+#include "server/features/army.h"
+#include "server/features/defense.h"
+#include "server/world/marches.h"
+#include "support/playing.h"
+
+using hands::TextOf;
+using testing::ElementsAre;
+using testing::IsEmpty;
+
+// His command is 360 a place, he may have five marches out, and a tile takes 12 seconds.
+class Afield : public Playing {
+ protected:
+  static constexpr const char *kDeploy = "March/SoldierDeployWin", *kArmy = "March/ArmyInfoWin",
+                              *kDetail = "March/MarchDetailWin";
+
+  Afield() {
+    game().Get<server::Army>() = {.troops = {{1, 1, 500}, {2, 1, 100}, {1, 2, 40}}};
+    game().Get<server::Wall>() = {};
+    player().x = player().y = 100;
+    player().level = 9;
+    player().vip = 6;
+    player().energy = 50;  // so much that none comes meanwhile
+  }
+
+  server::Game& game() { return server.game(); }
+  server::Player& player() { return game().Get<server::Player>(); }
+  static MarchManager& marches() { return MarchManager::instance(); }
+  static uint32_t Owned(uint32_t type, uint32_t level) {
+    return SoldierManager::instance().GetMySoldierInfo(type, level).nNum3;
+  }
+
+  // A hundred scout tanks, which carry 3000, to a place ten minutes away.
+  server::Departure March(uint32_t combat_type, const std::string& name) {
+    return server::SendMarch(game(), {.combat_type = combat_type,
+                                      .x = 130,
+                                      .y = 140,
+                                      .name = name,
+                                      .army = {{0, 1, 1, 1, 100}}});
+  }
+
+  void OpenArmy(const std::string& tab = "") {
+    Tap("army_dock");
+    if (!tab.empty()) Tap(tab, kArmy);
+  }
+  void Confirm() { Tap("Button1"); }
+  std::string Told() {  // by the notice on the screen, which is then sent away
+    const std::string text = TextOf("pop_text");
+    PelmCmn::SendMessage(PrefabName::PromptWin, "UnRevealPanel");
+    PelmCmn::SendMessage(PrefabName::PopWarnWin, "DismissPanel");
+    Settle();
+    return text;
+  }
+
+  // "0: 360 Scout tank" for each place that shows troops in that window.
+  static std::vector<std::string> Places(const std::string& window) {
+    std::vector<std::string> places;
+    for (const std::string place : {"0", "1", "2", "3", "4", "5"}) {
+      Object& cell = hands::The("Pos" + place, window);
+      if (!cell.Child<Object>("Num")->Visible()) continue;
+      places.push_back(place + ": " + cell.Child<Label>("Num")->text() + " " +
+                       cell.Child<Label>("SoldierName")->text());
+    }
+    return places;
+  }
+  // What the shown labels of an object say, in their order.
+  static std::string Words(const Object& object) {
+    if (!object.shown()) return "";
+    std::string words = object.Get<Label>() ? object.Get<Label>()->text() : "";
+    for (const auto& child : object.children()) {
+      const std::string more = Words(*child);
+      words += (words.empty() || more.empty() ? "" : "|") + more;
+    }
+    return words;
+  }
+  static std::vector<std::string> Rows(const std::string& window) {
+    std::vector<std::string> rows;
+    for (const auto& row : hands::The("situation_grid", window).children()) {
+      if (row->alive()) rows.push_back(Words(*row));
+    }
+    return rows;
+  }
+  void TapInRow(int row, const std::string& button) {
+    Tap(*hands::The("situation_grid").children().at(row)->Child<Object>(button));
+  }
+};
+
+// Little-endian numbers of four bytes; one of eight is two of them.
+inline Bytes Words32(std::initializer_list<int64_t> numbers, Bytes bytes = {}) {
+  for (const int64_t number : numbers) {
+    for (int shift = 0; shift < 32; shift += 8) bytes.push_back(number >> shift & 255);
+  }
+  return bytes;
+}

@@ -1,0 +1,170 @@
+// What the client makes of replies and pushes that the local server seldom sends.
+#include "game/march/afield.h"
+#include "items/items_manager.h"
+#include "march/situation_panel.h"
+
+namespace {
+
+class MarchReplies : public Afield {
+ protected:
+  MarchReplies() { EnterGame(); }
+
+  struct Nothing {};
+  struct ListHead {
+    int32_t result = 0;
+    uint32_t rows = 0;
+  };
+  template <class Row>
+  void HearList(uint32_t number, const std::vector<Row>& rows) {
+    Hear(number, ListHead{0, static_cast<uint32_t>(rows.size())}, rows);
+  }
+};
+
+TEST_F(MarchReplies, BothWindowsListEveryKindOfRowInOrder) {
+  const auto others = std::exchange(SituationPanel::sources, {[](SituationPanel& list) {
+                                      if (list.in_overview()) list.AddRow().InitialBTData([] {});
+                                      list.AddRow().InitialAllianceCrystalData([] {});
+                                    }});
+  const std::string longest(32, 'W');
+  HearList<AttackMarchStatus>(12001, {{12, 108, 1, 4000, 9000, 7, 8, longest},
+                                      {9, 2, 2, 0, 0, 5, 6, "2*4"},
+                                      {13, 2, 1, 0, 0, 5, 6, "2*x"},
+                                      {14, 107, 1, 0, 0, 5, 6, "Nobody"}});
+  HearList<CollectMarchStatus>(12003, {{3, 1, 5, 1, 2, 9000, 9100, .001f, 700, 5000, 2},
+                                       {4, 0, 2, 3, 4, 0, 600, 2.9f, 0, 80, 106}});
+  marches().SentAssistMap["5-1"] = {5, 1, "Ally", 20, 21};
+  marches().SiegeMap[8] = {{8, "Prey", 30, 31, 9000, 100, 0, 0, 0, 0, 3600}, EndAfter(1800)};
+  std::vector<std::string> rows = {"Crystal cave|Details|Recall",
+                                   "Helping Ally (20,21)|Details|Recall",
+                                   "Prey (30,31)|Looted 0 / 9K|Details|Recall",  // no time unit
+                                   "Iron mine Lv 5 (1,2)|Gathered 700 / 5K|Details|Recall",
+                                   "Crystal mine Lv 2 (3,4)|Mined 80 / 80|Details|Recall",
+                                   "Oil well Lv 4 (5,6)|Details|Speed up",
+                                   longest + " (7,8)|On the way: 1h6m",
+                                   " Lv 0 (5,6)|Details|Speed up",
+                                   "Details|Speed up"};
+  const auto expect_rows = [&](const char* window) {
+    const std::vector<std::string> shown = Rows(window);
+    ASSERT_EQ(shown.size(), rows.size());
+    for (size_t at = 0; at < rows.size(); ++at)
+      EXPECT_THAT(shown[at], testing::StartsWith(rows[at]));
+  };
+
+  SoldierDeployWin::OpenWindow({});
+  Settle();
+  Tap("situation_tab");
+  expect_rows(kDeploy);
+  EXPECT_EQ(TextOf("march_label"), "Marches 7 / 5");
+  PelmCmn::SendMessage(kDeploy, "DismissPanel");
+
+  marches().siege_time_unit = 3600;
+  rows[2] = "Prey (30,31)|Looted 200 / 9K";
+  rows.insert(rows.begin(), "Expedition|Details|Recall");
+  OpenArmy("situation_tab");
+  expect_rows(kArmy);
+  EXPECT_EQ(TextOf("march_label"), "Marches 8 / 5") << "with the occupation";
+  EXPECT_FALSE(hands::The("operate_btn", "item00").Get<Button>()->enabled());
+  SituationPanel::sources = others;
+}
+
+TEST_F(MarchReplies, AMineCountsItsMinutesFromTheLastWholeOne) {
+  HearList<CollectMarchStatus>(12003, {{4, 0, 2, 3, 4, 455, 600, 2.9f, 10, 80, 106}});
+  OpenArmy("situation_tab");
+  hands::Pass(31);
+  EXPECT_EQ(TextOf("progress_label"), "Mined 10 / 80");
+  hands::Pass(5);
+  EXPECT_EQ(TextOf("progress_label"), "Mined 12 / 80");
+  EXPECT_EQ(marches().GetCollectEvent(3, 4), 4u);
+  EXPECT_EQ(marches().GetCollectEvent(4, 3), 0u);
+  sent.clear();
+  TapInRow(0, "detail_btn");
+  TapInRow(0, "operate_btn");
+  EXPECT_EQ(sent.at(0), Words32({12005, 3, 4, 106}, {6}));
+  EXPECT_EQ(sent.at(1), Words32({12012, 3, 4}, {6}));
+}
+
+TEST_F(MarchReplies, OnlyStrangersAreWarnedOf) {
+  const auto warned_of = [&](uint64_t own_guild) {
+    CommonData::player_online_info.AllianceID = own_guild;
+    HearList<DefendMarchStatus>(
+        12002, {{.nEventID1 = 1, .szName11 = "Loner", .nGuildID14 = 0},
+                {.nEventID1 = 2, .szName11 = CommonData::player_online_info.CharName},
+                {.nEventID1 = 3, .szName11 = "Member", .nGuildID14 = 77}});
+    std::vector<uint64_t> events;
+    for (const auto& march : marches().DefList) events.push_back(march.nEventID1);
+    return events;
+  };
+  EXPECT_THAT(warned_of(77), ElementsAre(1));
+  EXPECT_THAT(warned_of(0), ElementsAre(1, 3));
+}
+
+TEST_F(MarchReplies, AnOverdueAttackAsksAgainOnlyAfterASecond) {
+  marches().OpenDefenseWarnWin();
+  Settle();
+  sent.clear();
+  HearList<DefendMarchStatus>(12002, {{.nEventID1 = 1, .nCombatType2 = 2, .szName11 = "Late"}});
+  hands::Pass(.3);
+  EXPECT_THAT(sent, IsEmpty());
+  EXPECT_EQ(TextOf("time_label", "item00"), "");
+  hands::Pass(2);
+  EXPECT_THAT(SentNumbers(), ElementsAre(12002));
+}
+
+TEST_F(MarchReplies, NewsMakeItAskForTheRightLists) {
+  const struct {
+    uint32_t number;
+    Bytes body;
+    std::vector<uint32_t> asks;
+    std::string says{};
+  } news[] = {
+      {12203, Words32({4, 0}), {12002}},
+      {12303, Words32({4, 0}), {12002}},
+      {13003, Words32({4, 0}), {12002}},
+      {13004, Words32({4, 0, 3, 4}), {12001, 12002}},
+      {12013, Words32({4, 0, 1}), {12002}},
+      {12014, Words32({4, 0, 1}), {12001}},
+      {12010, Words32({-2, 4, 0, 0, 10}), {}},
+      {12010, Words32({-11, 4, 0, 0, 10}), {}, PelmCmn::FormatTip(34)},
+      {12011, Words32({-1, 3, 4, 4, 0, 0}), {12001, 12002}},
+      {12012, Words32({-21, 3, 4, 4, 0, 0}), {12001, 12002}},
+      {12012, Words32({0, 3, 4, 4, 0, 0}), {12001, 12002}, PelmCmn::FormatTip(244)},
+      {12004, Words32({-1, 4, 0, 3}), {}},
+      {2005, Words32({-4}), {3003}},
+      {2005, Words32({-2}), {}},
+  };
+  for (const auto& each : news) {
+    SCOPED_TRACE(each.number);
+    marches().CollectMap[4] = {};
+    sent.clear();
+    Hear(each.number, Nothing{}, each.body);
+    Settle();
+    std::vector<uint32_t> asked = SentNumbers();
+    EXPECT_EQ(std::erase(asked, 1008) != 0, each.number == 13004 || each.number == 12012)
+        << "a mine's end fetches the map anew";
+    EXPECT_EQ(asked, each.asks);
+    EXPECT_EQ(marches().CollectMap.empty(), each.asks.size() == 2) << "the collection has ended";
+    EXPECT_EQ(engine::Find("pop_text") ? Told() : "", each.says);
+    EXPECT_FALSE(engine::Find(kDetail));
+  }
+}
+
+TEST_F(MarchReplies, ARefusedOrShortListKeepsWhatWasKnown) {
+  HearList<AttackMarchStatus>(12001, {{9, 1, 1, 500, 500}});
+  EXPECT_ANY_THROW(Hear(12001, ListHead{0, 2}, std::vector<AttackMarchStatus>(1)));
+  SoldierDeployWin::OpenWindow({});
+  marches().refresh_march_ui = true;
+  Hear(12001, ListHead{-1, 0});
+  EXPECT_TRUE(marches().MarchMap.contains(9));
+  EXPECT_FALSE(engine::Find(kDeploy)) << "an accepted start closes it all the same";
+}
+
+TEST_F(MarchReplies, NoShieldWhileTroopsAreOutForWar) {
+  for (const auto& [combat_type, tip] : {std::pair{1u, 330}, {6, 432}, {109, 433}}) {
+    HearList<AttackMarchStatus>(12001, {{8, 2, 1, 500, 500}, {9, combat_type, 2, 500, 500}});
+    ItemsManager::instance().UseItem(PelmCmn::GetItemInfo(1101), true);
+    Settle();
+    EXPECT_EQ(Told(), PelmCmn::FormatTip(tip));
+  }
+}
+
+}  // namespace

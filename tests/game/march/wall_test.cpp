@@ -1,0 +1,99 @@
+// The guard of the wall.
+#include "game/march/afield.h"
+#include "march/city_wall_win.h"
+
+namespace {
+
+class OnTheWall : public Afield {
+ protected:
+  OnTheWall() { game().Get<server::Wall>().guards = {{1, 0, 4, 1, 50}}; }
+
+  static Object& Figure(const std::string& name) {
+    return *SoldierManager::instance().defense_troop_root->Child<Object>(name);
+  }
+};
+
+TEST_F(OnTheWall, GuardsLeaveTheStockAndStandInTheCity) {
+  EnterGame();
+  const uint32_t power = SoldierManager::instance().total_force;
+  OpenArmy();
+  EXPECT_THAT(Places(kArmy), ElementsAre("3: 50 Rocket truck"));
+  Tap("Pos3", kArmy);
+  Tap("Pos1", kArmy);
+  EXPECT_EQ(Words(hands::The("Soldier1")), "Rocket truck|50") << "free again, though not saved";
+  Tap("ok_btn");
+  sent.clear();
+  Tap("save_btn");
+  EXPECT_THAT(sent, ElementsAre(Words32({20, 0, 1, 1, 2, 40}, {6, 0xD5, 7, 0, 0, 0})));
+  EXPECT_EQ(Told(), "Your city's defence is set.");
+  EXPECT_EQ(Owned(1, 2), 0u);
+  EXPECT_EQ(Owned(4, 1), 50u);
+
+  RestartAfter(5);
+  EXPECT_EQ(SoldierManager::instance().total_force, power) << "they count wherever they are";
+  EXPECT_FALSE(Figure("Troop2_1").shown());
+  Tap(Figure("Troop1_2"));
+  EXPECT_EQ(TextOf("have_soldier_label"), "Owned 40");
+}
+
+TEST_F(OnTheWall, TheOthersAreLookedAtInTheYard) {
+  EnterGame();
+  Tap("Troop2_1", "troop_root");
+  EXPECT_EQ(TextOf("soldier_name"), "Field gun");
+  EXPECT_EQ(TextOf("have_soldier_label"), "Owned 100");
+}
+
+TEST_F(OnTheWall, ItsRowShowsAndRecallsThem) {
+  EnterGame();
+  OpenArmy("situation_tab");
+  EXPECT_THAT(Rows(kArmy), ElementsAre("City defence|Details|Recall"));
+  TapInRow(0, "detail_btn");
+  EXPECT_EQ(TextOf("march_status_label"), "City defence");
+  EXPECT_THAT(Places(kDetail), ElementsAre("3: 50 Rocket truck"));
+  Tap("back_btn");
+
+  TapInRow(0, "operate_btn");
+  Told();
+  EXPECT_EQ(sent.back(), Words32({0}, {6, 0xD5, 7, 0, 0, 0}));
+  EXPECT_TRUE(engine::Find("no_marches_obj"));
+  EXPECT_EQ(Owned(4, 1), 50u);
+}
+
+TEST_F(OnTheWall, EditsOutliveNewsButNotATurnedPage) {
+  EnterGame();
+  OpenArmy();
+  Tap("max_force_obj");
+  marches().GetAtkWarSituation();
+  Settle();
+  EXPECT_EQ(Places(kArmy).size(), 5u);
+  Tap("treat_tab");
+  Tap("defense_tab");
+  EXPECT_THAT(Places(kArmy), ElementsAre("3: 50 Rocket truck"));
+}
+
+TEST_F(OnTheWall, ARefusalLeavesTheOldGuardAndFetchesTheStock) {
+  EnterGame();
+  OpenArmy();
+  Tap("max_force_obj");
+  server::TakeTroops(game(), 2, 1, 1);
+  Tap("save_btn");
+  EXPECT_EQ(Owned(2, 1), 99u);
+  EXPECT_EQ(DefenseManager::instance().defense_soldier_map.size(), 1u);
+  EXPECT_EQ(Places(kArmy).size(), 5u);
+}
+
+TEST_F(OnTheWall, ItsOwnWindowLetsReinforcementsIn) {
+  EnterGame();
+  OpenWindow<CityWallWin>().InitialData({.ExcelID = BuildingSort::CITYWALL, .Level = 2});
+  Settle();
+  sent.clear();
+  Tap("defense_tab");
+  EXPECT_THAT(Places(CityWallWin::kPath), ElementsAre("3: 50 Rocket truck"));
+  Tap("auto_accept_assist");
+  EXPECT_THAT(sent, ElementsAre(Bytes{6, 0x38, 0x33, 0, 0, 1}));
+  RestartAfter(1);
+  OpenArmy();
+  EXPECT_TRUE(hands::The("auto_accept_assist").Get<CheckBox>()->on());
+}
+
+}  // namespace
