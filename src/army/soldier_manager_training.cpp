@@ -1,5 +1,6 @@
 // The orders of the two barracks: training and upgrades, those that run and those that wait.
 #include "army/soldier_manager.h"
+#include "army/troop_price.h"
 #include "city/building_manager.h"
 #include "config/labels.h"
 #include "config/tables/army_tables.h"
@@ -141,8 +142,9 @@ void SoldierManager::TrainSoldierRst(Body body) {
 
 void SoldierManager::InstantTrainSoldier(uint32_t type, uint32_t auto_id, uint32_t level,
                                          uint32_t num) {
-  PopConfirmWin::instance().ShowPopWin(
+  PopConfirmWin::instance().AskToPay(
       PelmCmn::GetWarnErrTipFromMB(MB_TEXT::SURE_INSTANT_PRODUCE),
+      SoldierPrice(type, level).AtOnce(num),
       [=] { instance().SureInstantTrainSoldier(type, auto_id, level, num); });
 }
 

@@ -75,7 +75,7 @@ void TroopOrder::RefreshResourceUI(uint32_t count) {
 
 void SoldierOrder::RefreshResourceUI(uint32_t count) {
   TroopOrder::RefreshResourceUI(count);
-  const auto diamonds = ToInteger<uint32_t>(std::ceil(static_cast<float>(count) * price.diamonds));
+  const uint32_t diamonds = price.AtOnce(count);
   instant_diamond_label->SetText(std::to_string(diamonds));
   instant_diamond_label->SetColor(diamonds > CommonData::player_online_info.Diamond ? "red"
                                                                                     : "cyan");

@@ -1,9 +1,11 @@
 #include "army/troop_price.h"
 
 #include <algorithm>
+#include <cmath>
 
 #include "army/barrack_win.h"
 #include "city/building_manager.h"
+#include "config/numbers.h"
 #include "config/tables/army_tables.h"
 #include "config/tables/city_tables.h"
 #include "config/tables/event_tables.h"
@@ -82,4 +84,8 @@ TroopPrice MechUpgradePrice(uint32_t type, uint32_t from_level, uint32_t to_leve
           .event_type = VEVURUZOVIVI_EVENT_TYPE::TRAINTROOPS,
           .develop_points =
               Soldier(type, to_level).DevelopPoint - Soldier(type, from_level).DevelopPoint};
+}
+
+uint32_t TroopPrice::AtOnce(uint32_t count) const {
+  return ToInteger<uint32_t>(std::ceil(static_cast<float>(count) * diamonds));
 }

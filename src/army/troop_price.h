@@ -12,6 +12,8 @@ struct TroopPrice {  // of one
   float seconds = 0, diamonds = 0;
   uint32_t event_type = 0;  // what the development event counts it as
   float develop_points = 0;
+
+  uint32_t AtOnce(uint32_t count) const;  // in diamonds
 };
 
 TroopPrice SoldierPrice(uint32_t type, uint32_t level);

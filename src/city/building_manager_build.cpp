@@ -1,5 +1,6 @@
 // Building, upgrading and what undoes them: requests, replies, and the server's word that a
 // building is done.
+#include "city/building_cost.h"
 #include "city/building_manager.h"
 #include "city/windows/lack_build_queue_win.h"
 #include "config/find.h"
@@ -97,8 +98,11 @@ void BuildingManager::ReqInstantBuild(uint32_t building_type, uint32_t auto_id) 
       !NewbieQuestManager::CheckFinishQuest(kCastleQuest)) {
     return build();
   }
-  PopConfirmWin::instance().ShowPopWin(PelmCmn::GetWarnErrTipFromMB(MB_TEXT::SURE_INSTANT_BUILD),
-                                       build);
+  const PlotBuilding* plot = FindBuilding(building_type, auto_id);
+  const bool stands = plot && plot->state.BuildState != BuildState::EMPTY;
+  const uint32_t price = NextLevel(building_type, stands ? plot->state.Level : 0).DiamondPrice;
+  PopConfirmWin::instance().AskToPay(PelmCmn::GetWarnErrTipFromMB(MB_TEXT::SURE_INSTANT_BUILD),
+                                     price, build);
 }
 
 void BuildingManager::SureInstantBuild(uint32_t building_type, uint32_t auto_id) {

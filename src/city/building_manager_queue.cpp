@@ -76,8 +76,9 @@ void BuildingManager::BuyBuildQueue() {
   if (price == 0) {
     return PelmCmn::ShowWarnWindow(PelmCmn::GetWarnErrTipFromMB(MB_TEXT::BUILDING_QUEUE_MAX));
   }
-  PopConfirmWin::instance().ShowPopWin(PelmCmn::FormatTip(MB_TEXT::SURE_BUY_BUILD_QUEUE, price),
-                                       [] { BuildingManager::instance().SureBuyBuildQueue(); });
+  PopConfirmWin::instance().AskToPay(PelmCmn::FormatTip(MB_TEXT::SURE_BUY_BUILD_QUEUE, price),
+                                     price,
+                                     [] { BuildingManager::instance().SureBuyBuildQueue(); });
 }
 
 void BuildingManager::SureBuyBuildQueue() { Request(CTS_GAMECMD_BUY_BUILD_QUEUE_T{}); }

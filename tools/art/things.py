@@ -657,8 +657,8 @@ def catalogue():
     o['maincity_btn'] = sol(M.farm())
     o['farm_btn'] = o['world_btn'] = sol(M.post(9))
     o['laba'], o['lianmengtishi'] = draw(horn), two_of(I['guild'], mark, 0, 0, 27, 16, 14, 16)
-    o['add'], o['add_black'] = btn(plus, 'go', 20), btn(plus, 'off', 20)
-    o['build_btn'], o['build_btn_black'] = btn(I['build'], 'go'), btn(I['build'], 'off')
+    o['add'], o['add_black'] = btn(plus, 'on', 20), btn(plus, 'off', 20)
+    o['build_btn'], o['build_btn_black'] = btn(I['build'], 'on'), btn(I['build'], 'off')
     o.update(prompt=marker(tent), prompt_battle=marker(swords), prompt_full=marker(two_people))
     for n, d in (('truck1', 'ul'), ('truck2', 'dr'), ('truck3', 'ur'), ('truck4', 'dl')):
         o[n] = M.truck(d).svg(48, 40, 24, 24)

@@ -60,7 +60,14 @@ void BuildingInfoPanel::InitialBuildingData(const BuildingStateInfo& unit) {
   if (unit.BuildState == BuildState::IDLE) ShowIdle(next, affordable);
 }
 
+// The brass button is the right one.
+static void PlaceButtons(Object& panel, Button& steel, Button& brass) {
+  steel.object().MoveTo(*panel.Child<Object>("left_place"));
+  brass.object().MoveTo(*panel.Child<Object>("right_place"));
+}
+
 void BuildingInfoPanel::ShowIdle(const BuildingInfo& next, bool affordable) {
+  PlaceButtons(object(), *button_2, *button_1);
   // The second barracks is built here, and its window says so.
   if (now_unit.AutoID != BarrackSlot::SECOND || now_unit.Level != 0) {
     button_1->SetText(PelmCmn::GetWarnErrTipFromMB(MB_TEXT::UPGRADE));
@@ -80,6 +87,7 @@ void BuildingInfoPanel::ShowIdle(const BuildingInfo& next, bool affordable) {
 }
 
 void BuildingInfoPanel::ShowWork() {
+  PlaceButtons(object(), *button_1, *button_2);
   button_1->SetText(PelmCmn::GetWarnErrTipFromMB(MB_TEXT::CANCEL));
   button_2->SetText(PelmCmn::GetWarnErrTipFromMB(MB_TEXT::SPEED_UP));
   button_1->on_click = [this] { WindowOf(*this).CancelUpgrade(); };

@@ -4,8 +4,10 @@
 #include "city/building_manager.h"
 #include "city/windows/building_window.h"
 #include "city/windows/smp_build_info_win.h"
+#include "config/count_text.h"
 #include "config/tiers.h"
 #include "config/tips.h"
+#include "player/player_record.h"
 #include "shell/format/format.h"
 #include "shell/format/icons.h"
 #include "shell/parts/countdown.h"
@@ -19,8 +21,8 @@ void BuildingStatusItem::InitialData(const BuildingStateInfo& building_state) {
                           std::to_string(building_state.Level));
 
   const bool works = building_state.BuildState == BuildState::UPGRADE;
-  building_time_slider->object().Show(works);
-  building_time_label->object().Show(works);
+  work_obj->Show(works);
+  cost_obj->Show(!works);
   cancel_btn->Show(works);
   acc_btn->Show(works);
   info_btn->Show(!works);
@@ -51,9 +53,18 @@ void BuildingStatusItem::ShowIdle() {
   build_btn->SetArt(can_build ? "build_btn" : "build_btn_black");
   not_build_label->SetText(can_build ? "" : PelmCmn::GetWarnErrTipFromMB(MB_TEXT::CAN_NOT_BUILD));
   need_time_obj->Show(can_build);
+  const BuildingInfo& next = NextLevel(type, level);
+  const auto show_cost = [](Label& label, uint32_t needed, uint32_t owned) {
+    label.SetText(PelmCmn::GetNumStr(needed));
+    label.SetColor(needed > owned ? "red" : "cream");
+  };
+  const auto& player = CommonData::player_online_info;
+  show_cost(*iron_label, next.Iron, player.Iron);
+  show_cost(*oil_label, next.Oil, player.Oil);
+  show_cost(*silicon_label, next.Silicon, player.Silicon);
+  cost_obj->SetAlpha(next.Level == 0 ? 0 : 1);  // at the top there is no next level
   if (auto* time = need_time_obj->Below<Label>()) {
-    time->SetText(
-        PelmCmn::GetTimeStrFromSec(static_cast<int32_t>(BuildTime(NextLevel(type, level)))));
+    time->SetText(PelmCmn::GetTimeStrFromSec(static_cast<int32_t>(BuildTime(next))));
   }
 }
 

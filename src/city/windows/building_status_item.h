@@ -13,7 +13,8 @@ class BuildingStatusItem : public Component {
 
   Field<Sprite> building_icon;
   Field<Label> building_label, not_build_label, building_time_label;
-  Field<Object> need_time_obj;
+  Field<Label> iron_label, oil_label, silicon_label;  // what the next level takes
+  Field<Object> need_time_obj, cost_obj, work_obj;
   Field<ProgressBar> building_time_slider;
   Field<Button> build_btn;
   Field<Object> info_btn, cancel_btn, acc_btn;
@@ -21,7 +22,7 @@ class BuildingStatusItem : public Component {
                        (OpenBuildInfoWin, UpradeBuilding, CancelUpgrade, SpeedUpUpgrade,
                         building_icon, building_label, not_build_label, building_time_label,
                         need_time_obj, building_time_slider, build_btn, info_btn, cancel_btn,
-                        acc_btn),
+                        acc_btn, iron_label, oil_label, silicon_label, cost_obj, work_obj),
                        (), ())
 
  private:

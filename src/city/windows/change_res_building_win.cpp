@@ -35,6 +35,6 @@ void ChangeResBuildingWin::ChangeResType() {
   const auto change = [slot = now_auto_id, type = now_type] {
     BuildingManager::instance().ChangeResBuildingType(slot, type);
   };
-  PopConfirmWin::instance().ShowPopWin(PelmCmn::FormatTip(MB_TEXT::SURE_CHANGE_RES_TYPE, spend_gem),
-                                       change);
+  PopConfirmWin::instance().AskToPay(PelmCmn::FormatTip(MB_TEXT::SURE_CHANGE_RES_TYPE, spend_gem),
+                                     spend_gem, change);
 }

@@ -1,6 +1,7 @@
 #include "city/view/running_work.h"
 #include "city/windows/building_window.h"
 #include "engine/platform/clock.h"
+#include "engine/scene/desktop.h"
 #include "engine/widgets/widgets.h"
 #include "shell/parts/badge.h"
 #include "shell/windows/window.h"
@@ -84,6 +85,32 @@ TEST_F(InCity, RunningWorkOpensItsOwnWindowAndCountsWhatHasNoRoom) {
   RunningWork::sources.pop_back();
   hands::Tap("work_name");
   EXPECT_TRUE(engine::Find(PrefabName::ResBuildingInfoWin));
+}
+
+TEST_F(InCity, TheQuestionSaysWhatFinishingAtOnceThenTakes) {
+  for (const auto& [type, slot] :
+       {std::pair{BuildingSort::SteelFactory, 100u}, {BuildingSort::OilRefinery, 101u}}) {
+    const uint32_t before = CommonData::player_online_info.Diamond;
+    city().ReqInstantBuild(type, slot);
+    Settle();
+    const std::string said = hands::TextOf("price_label");
+    engine::PressEnter();  // answers no question
+    Tap("Button1");
+    EXPECT_EQ(std::to_string(before - CommonData::player_online_info.Diamond), said);
+  }
+}
+
+TEST_F(InCity, EscapeAnswersTheQuestionBeforeItClosesTheWindow) {
+  Tap("CastleObj");
+  Tap("button_2");
+  const uint32_t before = CommonData::player_online_info.Diamond;
+  for (const char* closed : {PrefabName::PopConfirmWin, PrefabName::CastleInfoWin}) {
+    ASSERT_TRUE(engine::Find(closed));
+    engine::PressEscape();
+    Settle();
+    EXPECT_FALSE(engine::Find(closed));
+  }
+  EXPECT_EQ(CommonData::player_online_info.Diamond, before);
 }
 
 TEST_F(InCity, EveryBuildingCanGoUpWithoutAWindowOfItsOwn) {
