@@ -49,6 +49,9 @@ TEST_F(InCity, ADrawerWearsTheBadgesOfItsTilesAndShutsByItself) {
     hands::Frames();
     EXPECT_EQ(worn.Visible(), count > 0);
   }
+  Tap("more_dock");
+  engine::PressEscape();
+  EXPECT_FALSE(engine::Find("train_dock"));
   for (const char* tapped : {"more_dock", "CastleObj", "goods_dock"}) {
     hands::Tap("more_dock");
     ASSERT_TRUE(engine::Find("train_dock"));
