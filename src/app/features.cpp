@@ -7,6 +7,7 @@
 #include "city/city_feature.h"
 #include "config/update/updater.h"
 #include "engine/scene/register.h"
+#include "guild/guild_feature.h"
 #include "items/items_feature.h"
 #include "login/login_feature.h"
 #include "march/march_feature.h"
@@ -41,7 +42,7 @@ void RegisterFeatures() {
 
   AddReplayFeature();
 
-  // TODO(guild): AddGuildFeature()
+  AddGuildFeature();
 
   // TODO(chat): AddChatFeature()
 

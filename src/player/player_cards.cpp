@@ -1,6 +1,7 @@
 #include "player/player_cards.h"
 
 #include "config/count_text.h"
+#include "guild/guild_manager.h"
 #include "net/text.h"
 #include "player/player_record.h"
 #include "shell/format/icons.h"
@@ -30,7 +31,7 @@ std::string PlayerSmpInfoWin::Name() const { return DataConvert::BytesToStr(now_
 void PlayerSmpInfoWin::WriteEmail() { PelmCmn::WritePrivateMail(Name()); }
 
 void PlayerSmpInfoWin::OpenGuildInfoWin() {
-  LeadTo("GuildManager", "ShowGuildDetailWin", now_data.nGuildID10);
+  GuildManager::instance().ShowGuildDetailWin(now_data.nGuildID10);
 }
 
 void PlayerSmpInfoWin::AddFriend() {

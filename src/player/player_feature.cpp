@@ -12,6 +12,7 @@
 #include "player/player_cards.h"
 #include "player/player_info_manager.h"
 #include "player/player_record.h"
+#include "player/player_row.h"
 #include "player/skill_manager.h"
 #include "player/status_rows.h"
 #include "protocol/game_msg.h"
@@ -50,6 +51,7 @@ void AddPlayerFeature() {
   Register<PlayerInfoManager>("PlayerInfoManager");
   Register<PlayerSmpInfoWin>("PlayerSmpInfoWin");
   Register<ChatCharInfoWin>("ChatCharInfoWin");
+  Register<PlayerRow>("PlayerRow");
   Register<CharInfoWin>("CharInfoWin");
   Register<SkillManager>("SkillManager");
   Register<CharSkillItem>("CharSkillItem");

@@ -73,9 +73,9 @@ TEST_F(PartsTest, PagesTurnWithinTheirNumber) {
   Tap("next_btn");
   Tap("next_btn");
   Tap("next_btn");
-  EXPECT_EQ(TextOf("page_label"), "3 / 3");
+  EXPECT_EQ(TextOf("page_label"), "3/3");
   pager.SetPages(2);
-  EXPECT_EQ(TextOf("page_label"), "2 / 2");
+  EXPECT_EQ(TextOf("page_label"), "2/2");
   EXPECT_THAT(told, ElementsAre(1, 2));
 }
 

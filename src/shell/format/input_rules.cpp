@@ -32,6 +32,16 @@ bool IsNumOrLetter(std::string_view text) {
          std::ranges::all_of(text, [](char c) { return IsDigit(c) || IsLetter(c); });
 }
 
+size_t Utf16Length(std::string_view text) {
+  const auto takes_two = [](char first) { return (first & 0xf8) == 0xf0; };
+  return Characters(text) + static_cast<size_t>(std::ranges::count_if(text, takes_two));
+}
+
+bool CheckContent(std::string_view text) {
+  if (text.empty()) return Reject(MB_TEXT::CONTENT_IS_NULL);
+  return Utf16Length(text) <= 1024 || Reject(MB_TEXT::CONTENT_TOO_LONG);
+}
+
 bool CheckMailFormat(const std::string& mail_str) {
   constexpr size_t kField = 32;  // bytes in the messages that carry it
   if (mail_str.find('@') == std::string::npos) return Reject(MB_TEXT::MAIL_ADDRESS_WRONG);

@@ -8,8 +8,11 @@ namespace PelmCmn {
 bool IsNumeric(std::string_view text);      // digits only, at least one
 bool IsNumOrLetter(std::string_view text);  // without accents, at least one
 
+size_t Utf16Length(std::string_view text);  // what the limits of written texts count
+
 // These warn of the first thing that is wrong.
 bool CheckMailFormat(const std::string& mail_str);
 bool CheckPassFormat(const std::string& pass_str);
+bool CheckContent(std::string_view text);  // of a mail or a comment: not empty, at most 1024 long
 
 }  // namespace PelmCmn

@@ -9,7 +9,7 @@ void Pager::SetPages(int32_t pages) {
 
 void Pager::SetPage(int32_t page) {
   page_ = std::clamp(page, 0, pages_ - 1);
-  page_label->SetText(std::to_string(page_ + 1) + " / " + std::to_string(pages_));
+  page_label->SetText(std::to_string(page_ + 1) + "/" + std::to_string(pages_));
   const auto enable = [](Field<Button>& button, bool on) {
     button->Enable(on);
     button->object().SetAlpha(on ? 1 : .35f);

@@ -19,3 +19,15 @@ template <class Row, class Entries>
 void FillRows(List& list, const Entries& entries) {
   FillRows<Row>(list, entries, [](Row& row, const auto& entry) { row.InitialData(entry); });
 }
+
+// For the pages of a long list: its `slots` rows are made once, and shown, filled or hidden from
+// then on. Entries beyond them are not shown.
+template <class Row, class Entries>
+void RefillRows(List& list, const Entries& entries, size_t slots) {
+  const auto& rows = list.object().children();
+  for (size_t i = rows.size(); i < slots; i++) list.AddRow(FormatText("item{0:D2}", i));
+  for (size_t i = 0; i < rows.size(); i++) {
+    rows[i]->Show(i < entries.size());
+    if (Row* row = rows[i]->Get<Row>(); row && i < entries.size()) row->InitialData(entries[i]);
+  }
+}

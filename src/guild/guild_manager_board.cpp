@@ -1,0 +1,68 @@
+// The board on which the members write.
+#include <algorithm>
+
+#include "engine/platform/settings.h"
+#include "guild/guild_manager.h"
+#include "net/request.h"
+#include "shell/windows/window.h"
+
+namespace {
+
+constexpr const char* kSeenCommentKey = "GuildCommentID";  // one for the device, not the account
+
+void FetchBoardAgain() {
+  PelmCmn::SendMessage(PrefabName::GuildWriteCommentWin, "DismissPanel");
+  PelmCmn::SendMessage(PrefabName::GuildCommentWin, "GetCommentData");
+}
+
+}  // namespace
+
+bool GuildManager::HasUnseenComment() const {
+  return static_cast<uint32_t>(engine::settings::Int(kSeenCommentKey)) < comment_max_id;
+}
+
+void GuildManager::GetCommentMaxID() { Request(CTS_GAMECMD_GET_GUILD_COMMENT_MAX_ID_T{}); }
+
+void GuildManager::GetCommentMaxIDRst(Body body) {
+  const auto reply = DataConvert::ByteToStruct<STC_GAMECMD_GET_GUILD_COMMENT_MAX_ID_T>(body);
+  if (reply.nRst1 != 0) return;
+  comment_max_id = reply.nMaxID2;
+  PelmCmn::SendMessage(PrefabName::GuildInfoWin, "RefreshCommentWarn");
+}
+
+void GuildManager::GetComment(uint32_t page, uint32_t pagesize) {
+  Request(CTS_GAMECMD_GET_GUILD_COMMENT_T{.nPage3 = page, .nPageSize4 = pagesize});
+}
+
+void GuildManager::GetCommentRst(Body body) {
+  const auto reply = DataConvert::Take<STC_GAMECMD_GET_GUILD_COMMENT_T>(body);
+  if (reply.nRst1 != 0) return;
+  guild_comment_list = DataConvert::TakeRows<GuildComment>(body, reply.nNum3);
+  total_comment_num = reply.nTotalNum2;
+  for (const GuildComment& comment : guild_comment_list)
+    comment_max_id = std::max(comment_max_id, comment.nID4);
+  engine::settings::SetInt(kSeenCommentKey, static_cast<int>(comment_max_id));
+  PelmCmn::SendMessage(PrefabName::GuildCommentWin,
+                       std::exchange(reset_comment, true) ? "InitialData" : "RefreshData");
+}
+
+void GuildManager::AddComment(const std::string& comment) {
+  CTS_GAMECMD_ADD_GUILD_COMMENT_T request;
+  DataConvert::SetArray(request.nTextLen3, request.szText4, comment);
+  Request(request);
+}
+
+void GuildManager::AddCommentRst(Body body) {
+  if (DataConvert::ByteToStruct<STC_GAMECMD_ADD_GUILD_COMMENT_T>(body).nRst1 == 0)
+    FetchBoardAgain();
+}
+
+void GuildManager::DeleteComment(uint32_t ID) {
+  Request(CTS_GAMECMD_DEL_GUILD_COMMENT_T{.nID3 = ID});
+}
+
+void GuildManager::DeleteCommentRst(Body body) {
+  if (DataConvert::ByteToStruct<STC_GAMECMD_DEL_GUILD_COMMENT_T>(body).nRst1 != 0) return;
+  reset_comment = false;
+  FetchBoardAgain();
+}

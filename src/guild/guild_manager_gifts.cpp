@@ -1,0 +1,84 @@
+// The gifts that a guild gets when a member buys diamonds.
+#include <algorithm>
+
+#include "engine/platform/clock.h"
+#include "guild/guild_manager.h"
+#include "guild/windows/guild_gift_win.h"
+#include "items/items_manager.h"
+#include "net/request.h"
+
+namespace {
+
+bool AnyUnopened(const std::vector<GuildGift>& gifts) {
+  return std::ranges::count(gifts, 0, &GuildGift::bFetched3) != 0;
+}
+
+}  // namespace
+
+void GuildManager::GetGiftStatus() { Request(CTS_GAMECMD_CAN_FETCH_RECHARGE_GUILD_AWARD_T{}); }
+
+void GuildManager::GetGiftStatusRst(Body body) {
+  const auto reply = DataConvert::ByteToStruct<STC_GAMECMD_CAN_FETCH_RECHARGE_GUILD_AWARD_T>(body);
+  gift_claim = reply.bCanFetch2 == 1;
+  PelmCmn::SendMessage(PrefabName::GuildInfoWin, "RefreshGiftPrompt");
+}
+
+void GuildManager::GetGiftList(bool openwin) {
+  Request(CTS_GAMECMD_GET_RECHARGE_GUILD_AWARD_T{});
+  OpenGuildGiftWin = openwin;
+}
+
+void GuildManager::GetGiftListRst(Body body) {
+  const auto reply = DataConvert::Take<STC_GAMECMD_GET_RECHARGE_GUILD_AWARD_T>(body);
+  if (reply.nRst1 != 0) return;
+  const auto awards = DataConvert::TakeRows<RechargeGuildAward>(body, reply.nNum2);
+  gift_list.clear();
+  for (const RechargeGuildAward& award : awards)
+    gift_list.push_back({award.nEventID1, engine::UnixNow() + award.nLeftTime2, award.bFetched3});
+  have_gift = AnyUnopened(gift_list);
+  if (OpenGuildGiftWin) OpenWindow<GuildGiftWin>();
+}
+
+void GuildManager::ClaimAllianceGift(uint64_t event_id) {
+  Request(CTS_GAMECMD_FETCH_RECHARGE_GUILD_AWARD_T{.nEventID3 = event_id});
+}
+
+void GuildManager::ClaimAllianceGiftRst(Body body) {
+  const auto reply = DataConvert::Take<STC_GAMECMD_FETCH_RECHARGE_GUILD_AWARD_T>(body);
+  if (reply.nRst1 != 0) return;
+  const auto items = DataConvert::TakeRows<ItemUnit>(body, reply.nItemUnitNum3);
+  for (const ItemUnit& item : items) ItemsManager::instance().AddItem(item.nExcelID1, item.nNum2);
+  if (!items.empty()) PelmCmn::SendMessage(PrefabName::GuildGiftWin, "ShowGiftResult", items[0]);
+  SetAllianceGiftClaim(reply.nEventID2);
+}
+
+void GuildManager::SetAllianceGiftClaim(uint64_t event_id) {
+  for (GuildGift& gift : gift_list)
+    if (gift.nEventID1 == event_id) gift.bFetched3 = 1;
+  gift_claim = AnyUnopened(gift_list);
+  PelmCmn::SendMessage(PrefabName::GuildGiftWin, "InitialData");
+  PelmCmn::SendMessage(PrefabName::GuildInfoWin, "RefreshGiftPrompt");
+}
+
+void GuildManager::ReqControlAllianceGift() {
+  Request(CTS_GAMECMD_GET_IS_RECHARGE_GUILD_AWARD_T{});
+}
+
+void GuildManager::ReqControlAllianceGiftRst(Body body) {
+  const auto reply = DataConvert::ByteToStruct<STC_GAMECMD_GET_IS_RECHARGE_GUILD_AWARD_T>(body);
+  TakeGiftSwitch(reply.nRst1, reply.bIsRechageGuildAward2);
+}
+
+void GuildManager::SetAllianceGift(uint8_t send_gift) {
+  Request(CTS_GAMECMD_SET_IS_RECHARGE_GUILD_AWARD_T{.bIsRechageGuildAward3 = send_gift});
+}
+
+void GuildManager::SetAllianceGiftRst(Body body) {
+  const auto reply = DataConvert::ByteToStruct<STC_GAMECMD_SET_IS_RECHARGE_GUILD_AWARD_T>(body);
+  TakeGiftSwitch(reply.nRst1, reply.bIsRechageGuildAward2);
+}
+
+void GuildManager::TakeGiftSwitch(int32_t result, uint8_t on) {
+  if (result == 0) OpenRechargeGuildGift = on == 1;
+  gift_switch_answered();  // a refusal too: the box has flipped already
+}

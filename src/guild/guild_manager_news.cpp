@@ -1,0 +1,45 @@
+// What happens in the guild: its log, and the members who are under attack.
+#include "guild/guild_manager.h"
+#include "guild/windows/guild_war_situation_win.h"
+#include "net/request.h"
+
+void GuildManager::ReqGuildEvent(uint32_t type, uint32_t page, uint32_t page_size,
+                                 bool show_loading) {
+  asked_event_page_ = page;
+  Send(CTS_GAMECMD_GET_GUILD_EVENT_T{.nEventType3 = type, .nPage4 = page, .nPageSize5 = page_size});
+  Await(GAMECMD_GET_GUILD_EVENT, show_loading);
+}
+
+void GuildManager::ReqGuildEventRst(Body body) {
+  const auto reply = DataConvert::Take<STC_GAMECMD_GET_GUILD_EVENT_T>(body);
+  if (reply.nRst1 == 0) {
+    event_list = DataConvert::TakeRows<GuildEvent>(body, reply.nNum3);
+    guild_event_max = reply.nTotalNum2;
+    event_page = asked_event_page_;
+  }
+  RefreshHall(true);
+}
+
+void GuildManager::SetWarSituation(bool under_attack) {
+  war_situation = under_attack;
+  PelmCmn::SendMessage(PrefabName::GuildInfoWin, "RefreshWarSituationPrompt");
+}
+
+void GuildManager::GetWarSituationStatus() { Request(CTS_GAMECMD_IS_GUILD_MEMBER_IN_COMBAT_T{}); }
+
+void GuildManager::GetWarSituationStatusRst(Body body) {
+  const auto reply = DataConvert::ByteToStruct<STC_GAMECMD_IS_GUILD_MEMBER_IN_COMBAT_T>(body);
+  SetWarSituation(reply.bInCombat1 == 1);
+}
+
+void GuildManager::AllianceWarSitutationNotify(Body) { SetWarSituation(true); }
+
+void GuildManager::GetAllianceWarSitutation() { Request(CTS_GAMECMD_GET_GUILD_COMBAT_STATUS_T{}); }
+
+void GuildManager::GetAllianceWarSitutationRst(Body body) {
+  const auto reply = DataConvert::Take<STC_GAMECMD_GET_GUILD_COMBAT_STATUS_T>(body);
+  if (reply.nRst1 != 0) return;
+  war_situation_list = DataConvert::TakeRows<GuildCombatStatus>(body, reply.nNum2);
+  if (war_situation_list.empty()) SetWarSituation(false);
+  OpenWindow<GuildWarSituationWin>().InitialData();
+}

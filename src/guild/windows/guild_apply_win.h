@@ -1,0 +1,28 @@
+// Those who ask to join the player's guild.
+#pragma once
+#include "player/player_row.h"
+#include "protocol/guild.h"
+#include "shell/windows/window.h"
+
+class GuildApplyWin : public Window {
+ public:
+  static constexpr const char* kPath = PrefabName::GuildApplyWin;
+  void InitialData();
+
+  Field<List> apply_grid;
+  Field<Object> no_apply_label;
+  BOOST_DESCRIBE_CLASS(GuildApplyWin, (Window), (InitialData, apply_grid, no_apply_label), (), ())
+};
+
+class GuildApplyItem : public Component {
+ public:
+  void InitialData(const GuildJoinEvent& apply_data);
+  void AgreeApply();
+  void RefuseApply();
+
+  Field<PlayerRow> player;
+  BOOST_DESCRIBE_CLASS(GuildApplyItem, (), (AgreeApply, RefuseApply, player), (), ())
+
+ private:
+  uint64_t account_id = 0;
+};

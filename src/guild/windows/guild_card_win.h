@@ -1,0 +1,24 @@
+#pragma once
+#include "protocol/guild.h"
+#include "shell/windows/window.h"
+
+// Any guild's card, from which a player without a guild applies to it.
+class GuildCardWin : public Window {
+ public:
+  static constexpr const char* kPath = PrefabName::GuildCardWin;
+  void InitialData(const GuildCard& guild_card);
+  void OperateGuild();  // applies, or withdraws the application
+  void ContactLeader();
+
+  Field<Label> guild_name_label, rank_label, num_label, force_label, leader_label, level_label,
+      intro_label, operate_label;
+  Field<Object> mail_btn, operate_btn, no_intro_label;
+  BOOST_DESCRIBE_CLASS(GuildCardWin, (Window),
+                       (OperateGuild, ContactLeader, guild_name_label, rank_label, num_label,
+                        force_label, leader_label, level_label, intro_label, operate_label,
+                        mail_btn, operate_btn, no_intro_label),
+                       (), ())
+
+ private:
+  GuildCard now_card;
+};

@@ -1,0 +1,51 @@
+// The guild's board: its pages, a comment, and the form for a new one.
+#pragma once
+#include "protocol/guild_hall.h"
+#include "shell/parts/pager.h"
+#include "shell/windows/window.h"
+
+class GuildCommentWin : public Window {
+ public:
+  static constexpr const char* kPath = PrefabName::GuildCommentWin;
+  static int32_t GetPageNum(int32_t num);  // older comments than the last page holds are not shown
+
+  void Start() override;
+  void GetCommentData();  // asks for the page that the pager stands at
+  void InitialData();
+  void RefreshData();  // the same, without scrolling back
+  void OpenWriteCommentWin();
+
+  Field<Scroll> comment_panel;
+  Field<List> comment_table;
+  Field<Object> no_comment_label;
+  Field<Pager> pager;
+  BOOST_DESCRIBE_CLASS(GuildCommentWin, (Window),
+                       (GetCommentData, InitialData, RefreshData, OpenWriteCommentWin,
+                        comment_panel, comment_table, no_comment_label, pager),
+                       (), ())
+};
+
+class GuildCommentItem : public Component {
+ public:
+  void InitialData(const GuildComment& comment_data);
+  void WriteMail();
+  void DeleteComment();
+
+  Field<Label> charname, time, content;
+  Field<Object> del_icon;
+  BOOST_DESCRIBE_CLASS(GuildCommentItem, (),
+                       (WriteMail, DeleteComment, charname, time, content, del_icon), (), ())
+
+ private:
+  GuildComment now_comment;
+};
+
+// Stays open with its text until the server has taken it.
+class GuildWriteCommentWin : public Window {
+ public:
+  static constexpr const char* kPath = PrefabName::GuildWriteCommentWin;
+  void SendComment();
+
+  Field<TextField> content_input;
+  BOOST_DESCRIBE_CLASS(GuildWriteCommentWin, (Window), (SendComment, content_input), (), ())
+};

@@ -1,0 +1,65 @@
+#include "guild/windows/guild_create_win.h"
+
+#include "config/count_text.h"
+#include "config/names.h"
+#include "config/tables/tables.h"
+#include "config/tips.h"
+#include "guild/guild_manager.h"
+#include "player/player_record.h"
+#include "shell/parts/rows.h"
+#include "shell/windows/notices.h"
+
+namespace {
+
+// Warns of a name that is longer than its field on the wire.
+bool CheckGuildNameFits(const std::string& name) {
+  if (name.size() <= Text<32>::size()) return true;
+  PelmCmn::ShowWarnWindow(PelmCmn::GetWarnErrTipFromMB(MB_TEXT::GUILD_NAME_TOO_LONG));
+  return false;
+}
+
+}  // namespace
+
+void GuildCreateWin::InitialData(bool reset) {
+  if (guild_list_tab->on())
+    guild_list->InitialData(*pager, reset);
+  else if (search_tab->on())
+    ShowSearchResult();
+  else if (create_tab->on())
+    ShowFoundingCost();
+}
+
+void GuildCreateWin::ShowSearchResult() {
+  const auto& found = GuildManager::instance().search_guild_list;
+  search_rst_label->SetText(found.empty() ? PelmCmn::GetWarnErrTipFromMB(MB_TEXT::NO_FIND_GUILD)
+                                          : "");
+  top_bar_obj->Show(!found.empty());
+  FillRows<GuildItem>(*search_guild_list_grid, found);
+}
+
+void GuildCreateWin::ShowFoundingCost() {
+  const uint32_t cost = CommonMB::tables.CreateGuild_Cost;
+  const uint32_t gold = CommonData::player_online_info.Gold;
+  price_label->SetText(PelmCmn::GetNumStr(cost));
+  need_money_label->SetText(PelmCmn::FormatTip(MB_TEXT::CREATE_GUILD_MONEY, price_label->text()));
+  own_gold_label->SetText(PelmCmn::FormatTip(MB_TEXT::OWN_GOLD, PelmCmn::GetNumStr(gold)));
+  own_gold_label->SetColor(gold >= cost ? "green" : "red");
+}
+
+void GuildCreateWin::ChangePanel() {
+  GuildManager::instance().search_guild_list.clear();
+  InitialData(true);
+  search_rst_label->SetText("");  // nothing was searched for yet
+}
+
+void GuildCreateWin::SearchGuild() {
+  const std::string& name = search_name_input->text();
+  if (CheckGuildNameFits(name)) GuildManager::instance().SearchGuild(name);
+}
+
+void GuildCreateWin::CreateGuild() {
+  const std::string& name = guild_name_input->text();
+  if (name.empty() || PelmCmn::IsContainBadName(name))
+    return PelmCmn::ShowWarnWindow(PelmCmn::GetWarnErrTipFromMB(MB_TEXT::BAD_CHAR));
+  if (CheckGuildNameFits(name)) GuildManager::instance().CreateGuild(name);
+}

@@ -1,0 +1,17 @@
+// Whether the player's purchases give his guild a gift. It needs no code of the window it lies in:
+//
+//   <use layout="Guild/GiftSwitch"/>
+#pragma once
+#include "shell/engine_names.h"
+
+class GuildGiftSwitch : public Component {
+ public:
+  void Start() override;
+  void SetAllianceGift();  // asks first
+
+  Field<CheckBox> alliance_gift_check;
+  BOOST_DESCRIBE_CLASS(GuildGiftSwitch, (), (SetAllianceGift, alliance_gift_check), (), ())
+
+ private:
+  void Refresh();
+};

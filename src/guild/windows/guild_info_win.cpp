@@ -1,0 +1,185 @@
+#include "guild/windows/guild_info_win.h"
+
+#include "config/labels.h"
+#include "guild/guild_manager.h"
+#include "guild/guild_texts.h"
+#include "guild/windows/guild_comment_win.h"
+#include "guild/windows/guild_intro_win.h"
+#include "guild/windows/guild_member_win.h"
+#include "login/setting_win.h"
+#include "net/shown_time.h"
+#include "net/text.h"
+#include "shell/format/format.h"
+#include "shell/format/icons.h"
+#include "shell/parts/rows.h"
+
+void GuildInfoWin::OpenWindow() {
+  GuildInfoWin& window = ::OpenWindow<GuildInfoWin>();
+  if (!window.alive()) return;
+  window.turn_page_obj->SetPage(0);
+  window.InitialData(true);
+  GuildManager::instance().GetWarSituationStatus();
+  GuildManager::instance().GetGiftStatus();
+}
+
+void GuildInfoWin::InitialData(bool reset) {
+  turn_page_obj->object().Show(!guild_info_tab->on());
+  if (guild_info_tab->on())
+    ShowHall();
+  else if (member_tab->on())
+    ShowMembers(reset);
+  else if (event_tab->on())
+    ShowEvents(reset);
+  else if (guild_list_tab->on())
+    guild_list->InitialData(*turn_page_obj, reset);
+}
+
+void GuildInfoWin::ChangePanel() {
+  GuildManager& guild = GuildManager::instance();
+  turn_page_obj->SetPage(0);
+  if (event_tab->on()) {  // drawn when its page has come
+    filter_tabs->SelectSilently(0);
+    turn_page_obj->object().Hide();
+    quit_guild_btn->Hide();
+    return AskForEvents(0);
+  }
+  InitialData(true);
+  if (guild_list_tab->on() && guild.guild_list_page != 0)
+    guild.ReqGuildList(0, guild.item_num_max, true);
+}
+
+// ---- the hall
+
+void GuildInfoWin::ShowHall() {
+  const GuildManager& guild = GuildManager::instance();
+  const GuildUnit& info = guild.my_guild_info;
+  guild_name_label->SetText(Written(info.szGuildName3));
+  leader_label->SetText(Written(info.szLeaderName6));
+  member_label->SetText(OutOf(info.nMemberNum10, info.nMemberMaxNum11));
+  rank_label->SetText(std::to_string(info.nRank8));
+  force_label->SetText(PelmCmn::GetNumStr(info.nArmyForce9));
+  level_label->SetText(std::to_string(info.nLevel12));
+  intro_label->SetText(Written(info.szIntro16));
+  object().Child<Object>("no_intro_label")->Show(intro_label->text().empty());
+  object().Child<ProgressBar>("guild_exp_slider")->Set(Development::OfGuild().Share());
+  object().Child<Label>("medal_label")->SetText(PelmCmn::GetNumStr(PelmCmn::GetMedalNum()));
+
+  std::vector<GuildTechUnit> techs;  // all six: of a guild just founded none was told yet
+  for (uint32_t id = PropertyType::ATK; id <= PropertyType::ACCURATE; id++) {
+    techs.push_back(guild.GetGuildTechInfo(id));
+    techs.back().nExcelID1 = id;
+  }
+  RefillRows<GuildTechBar>(*tech_grid, techs, techs.size());
+
+  const bool admits = guild.OwnRights().AgreeApply == 1;
+  apply_btn->Show(admits);
+  apply_prompt_icon->Show(admits && !guild.apply_list.empty());
+  modify_intro_btn->Show(guild.OwnRights().ModifyIntro == 1);
+  RefreshCommentWarn();
+  RefreshWarSituationPrompt();
+  RefreshGiftPrompt();
+}
+
+void GuildInfoWin::RefreshCommentWarn() {
+  comment_prompt_icon->Show(GuildManager::instance().HasUnseenComment());
+}
+
+void GuildInfoWin::RefreshWarSituationPrompt() {
+  war_prompt_icon->Show(GuildManager::instance().war_situation);
+}
+
+void GuildInfoWin::RefreshGiftPrompt() {
+  gift_prompt_icon->Show(GuildManager::instance().gift_claim);
+}
+
+void GuildInfoWin::OpenGuildApplyWin() {
+  apply_prompt_icon->Hide();
+  GuildManager::instance().ShowApplyData(true);
+}
+
+void GuildInfoWin::WriteGuilldMail() {
+  PelmCmn::OpenWindow(PrefabName::WriteSpecialMessageWin);
+  // TODO(mail): mail_type GUILD, and the title "Alliance Members" in a disabled field
+}
+
+void GuildInfoWin::ModifyIntro() {
+  ::OpenWindow<GuildIntroWin>().InitialData(
+      DataConvert::BytesToStr(GuildManager::instance().my_guild_info.szIntro16));
+}
+
+void GuildInfoWin::OpenDonateWin() { GuildManager::instance().ReqGuildTechInfo(true); }
+
+void GuildInfoWin::OpenGuildWar() {
+  PelmCmn::OpenWindow(PrefabName::GuildInstanceScene);
+  // TODO(guild_instance): GetInstanceInfo(true)
+}
+
+void GuildInfoWin::OpenAllianceHelp() {
+  SettingWin::OpenHelpAlliance = true;
+  SettingWin::OpenWindow();
+}
+
+void GuildInfoWin::OpenCommentWin() {
+  ::OpenWindow<GuildCommentWin>();
+  comment_prompt_icon->Hide();
+}
+
+void GuildInfoWin::OpenWarSituationWin() { GuildManager::instance().GetAllianceWarSitutation(); }
+
+void GuildInfoWin::OpenAllianceGiftWin() { GuildManager::instance().GetGiftList(true); }
+
+void GuildTechBar::InitialData(const GuildTechUnit& tech) {
+  const Development development = Development::OfTech(tech);
+  tech_icon->SetArt(PelmCmn::GetPropertyIconName(tech.nExcelID1));
+  tech_label->SetText(development.name);
+  tech_level_label->SetText(std::to_string(development.level));
+  tech_dev_progress->Set(development.Share());
+}
+
+// ---- the members
+
+void GuildInfoWin::ShowMembers(bool reset) {
+  constexpr int32_t kPage = GuildManager::item_num_max;
+  const auto& members = GuildManager::instance().member_list;
+  turn_page_obj->SetPages(PelmCmn::GetPageNum(static_cast<int32_t>(members.size()), kPage));
+  turn_page_obj->on_turn = [this](int32_t) { ShowMembers(true); };
+  RefillRows<GuildMemberItem>(*member_grid,
+                              std::span(members).subspan(turn_page_obj->page() * kPage), kPage);
+  object().Child<Object>("no_member_label")->Show(members.empty());
+  if (reset) member_panel->ToStart();
+}
+
+// ---- the log, and the ways out
+
+void GuildInfoWin::ShowEvents(bool reset) {
+  const GuildManager& guild = GuildManager::instance();
+  RefillRows<GuildEventItem>(*event_grid, guild.event_list, guild.item_num_max);
+  object().Child<Object>("no_event_label")->Show(guild.event_list.empty());
+  PageByServer(*turn_page_obj, guild.event_page, guild.guild_event_max,
+               [this](uint32_t page) { AskForEvents(page); });
+  if (reset) event_panel->ToStart();
+  const bool chief = guild.my_guild_info.nSelfPosition13 == guild_position_chief;
+  dismiss_guild_btn->Show(chief);
+  quit_guild_btn->Show(!chief);
+}
+
+void GuildInfoWin::ChangeEventPanel() { AskForEvents(0); }
+
+void GuildInfoWin::AskForEvents(uint32_t page) {
+  using enum CTS_GAMECMD_GET_GUILD_EVENT_T::event_type;
+  constexpr uint32_t kByFilter[] = {
+      guild_event_combat | guild_event_donation | guild_event_elite_challenge | guild_event_dynamic,
+      guild_event_combat, guild_event_donation, guild_event_elite_challenge, guild_event_dynamic};
+  const auto filter = static_cast<size_t>(filter_tabs->selected());
+  GuildManager::instance().ReqGuildEvent(filter < std::size(kByFilter) ? kByFilter[filter] : 0,
+                                         page, GuildManager::item_num_max, true);
+}
+
+void GuildInfoWin::QuitGuild() { GuildManager::instance().QuitGuild(); }
+
+void GuildInfoWin::DismissGuild() { GuildManager::instance().DismissGuild(); }
+
+void GuildEventItem::InitialData(const GuildEvent& event_data) {
+  content_label->SetText(Written(event_data.Content5));  // it holds players' names
+  time_label->SetText(DataConvert::TimeIntToSMPStr(event_data.nTime3));
+}

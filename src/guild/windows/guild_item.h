@@ -1,0 +1,35 @@
+#pragma once
+#include "protocol/guild.h"
+#include "shell/engine_names.h"
+#include "shell/parts/pager.h"
+
+// One guild in a list; its button opens the guild's card.
+class GuildItem : public Component {
+ public:
+  void InitialData(const GuildSmpInfo& guild_info);
+  void OpenGuildDetailWin();
+
+  Field<Label> rank_label, guild_name_label, num_label, force_label, leader_label, opereate_label;
+  Field<Button> operate_btn;
+  BOOST_DESCRIBE_CLASS(GuildItem, (),
+                       (OpenGuildDetailWin, rank_label, guild_name_label, num_label, force_label,
+                        leader_label, opereate_label, operate_btn),
+                       (), ())
+
+ private:
+  GuildSmpInfo now_guild_info;
+};
+
+// The page of all guilds that the manager holds: <use layout="Guild/GuildList"/>.
+class GuildList : public Component {
+ public:
+  void InitialData(Pager& pager, bool reset);  // reset: it scrolls back to the top
+
+  Field<Scroll> guild_list_panel;
+  Field<List> guild_list_grid;
+  Field<Object> no_guild_label;
+  BOOST_DESCRIBE_CLASS(GuildList, (), (guild_list_panel, guild_list_grid, no_guild_label), (), ())
+};
+
+// For pages that the server keeps: the label stays that of the page shown until another has come.
+void PageByServer(Pager& pager, uint32_t shown, uint32_t total, std::function<void(uint32_t)> ask);

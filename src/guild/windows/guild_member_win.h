@@ -1,0 +1,57 @@
+// A member of the player's guild: his row in the list, and his card.
+#pragma once
+#include "config/tables/guild_tables.h"
+#include "protocol/guild.h"
+#include "shell/windows/window.h"
+
+class GuildMemberItem : public Component {
+ public:
+  void InitialData(const GuildMemberUnit& member);
+  void OpenGuildMemberWin();
+
+  Field<Sprite> post_icon;
+  Field<Label> name_label, level_label, force_label, login_label, dev_label;
+  BOOST_DESCRIBE_CLASS(GuildMemberItem, (),
+                       (OpenGuildMemberWin, post_icon, name_label, level_label, force_label,
+                        login_label, dev_label),
+                       (), ())
+
+ private:
+  GuildMemberUnit now_member_unit;
+};
+
+// Offers what the player's own post allowed when the card was opened.
+class GuildMemberWin : public Window {
+ public:
+  static constexpr const char* kPath = PrefabName::GuildMemberWin;
+  void InitialData(const GuildMemberUnit& member_info);
+  void WriteEmail();
+  void AddFriend();
+  void FireFromGuild();
+  void SavePost();
+
+  Field<Label> member_name_label, dev_label;
+  Field<Sprite> post_icon;
+  Field<CheckBox> chief_tab, deputy_tab, member_tab;
+  Field<Button> mail_btn, fire_btn;
+  Field<Object> save_btn, add_friend_btn;
+  BOOST_DESCRIBE_CLASS(GuildMemberWin, (Window),
+                       (WriteEmail, AddFriend, FireFromGuild, SavePost, member_name_label,
+                        dev_label, post_icon, chief_tab, deputy_tab, member_tab, mail_btn, fire_btn,
+                        save_btn, add_friend_btn),
+                       (), ())
+
+ private:
+  void RefreshUI(const GuildRight& right);
+
+  GuildMemberUnit now_member_unit;
+};
+
+// A form for the next chief's name, which nothing reads: the post is handed over from his card.
+class GuildAbdicateWin : public Window {
+ public:
+  static constexpr const char* kPath = PrefabName::GuildAbdicateWin;
+
+  Field<TextField> member_name_label;
+  BOOST_DESCRIBE_CLASS(GuildAbdicateWin, (Window), (member_name_label), (), ())
+};
