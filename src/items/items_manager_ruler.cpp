@@ -1,5 +1,6 @@
 // Items that move the city, and those that change a name or the portrait.
 #include "config/tips.h"
+#include "guild/guild_manager.h"
 #include "items/items_manager.h"
 #include "march/march_manager.h"
 #include "net/request.h"
@@ -86,7 +87,7 @@ void ItemsManager::UseModifyNameItemRst(Body body) {
   const std::string name = DataConvert::BytesToStr(reply.szName4);
   if (reply.nType2 == CTS_GAMECMD_CHANGE_NAME_T::type_guild_name) {
     CommonData::player_online_info.AllianceName = name;
-    // TODO(guild): my_guild_info.szGuildName3 = reply.szName4
+    GuildManager::instance().my_guild_info.szGuildName3 = reply.szName4;
     PromptTip(MB_TEXT::MODIFY_GUILD_NAME_OK);
   } else if (reply.nType2 == CTS_GAMECMD_CHANGE_NAME_T::type_char_name) {
     CommonData::player_online_info.CharName = name;
