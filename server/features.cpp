@@ -7,6 +7,7 @@
 #include "server/features/bookmarks.h"
 #include "server/features/city.h"
 #include "server/features/defense.h"
+#include "server/features/guild/guild.h"
 #include "server/features/items.h"
 #include "server/features/mech.h"
 #include "server/features/player.h"
@@ -48,7 +49,7 @@ void AddFeatures(Game& game) {
 
   // TODO(attacks): AddAttacks(game)
 
-  // TODO(guild): AddGuild(game)
+  AddGuild(game);
 
   // TODO(chat): AddChat(game)
 

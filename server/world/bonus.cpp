@@ -4,6 +4,7 @@
 #include "config/numbers.h"
 #include "protocol/enums.h"
 #include "server/core/tables.h"
+#include "server/features/guild/guild.h"
 #include "server/features/items.h"
 #include "server/features/player.h"
 #include "server/features/skills.h"
@@ -41,7 +42,7 @@ PlayerFacts Facts(Game& game) {
 
   // TODO(research): facts.research_level
 
-  // TODO(guild): facts.guild_tech_level = GuildTechLevel(game, id)
+  facts.guild_tech_level = [&game](uint32_t id) { return GuildTechLevel(game, id); };
 
   return facts;
 }

@@ -68,8 +68,8 @@ std::string GetRandomName(bool isboy) {
   return names.empty() ? "Commander" : RandomName(names).gen(isboy);
 }
 
-bool IsContainBadName(std::string_view check_str) {
-  const auto& bad = CommonMB::tables.BadNameList;
+bool IsContainBadName(std::string_view check_str, const Tables& tables) {
+  const auto& bad = tables.BadNameList;
   return check_str.find_first_of(" \t\"") != std::string_view::npos ||
          std::find(bad.begin(), bad.end(), check_str) != bad.end();
 }

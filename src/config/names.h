@@ -45,7 +45,7 @@ std::string GetRandomNameEn(bool isboy, bool isRandSex);
 std::string GetRandomName(bool isboy);
 
 // Whole forbidden names, and those with a space, a tab or a quotation mark inside.
-bool IsContainBadName(std::string_view check_str);
+bool IsContainBadName(std::string_view check_str, const Tables& tables = CommonMB::tables);
 std::string ReplaceBadChar(std::string check_str);
 
 }  // namespace PelmCmn

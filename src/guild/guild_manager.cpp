@@ -25,6 +25,11 @@ void GuildManager::RefreshHall(bool reset) {
   PelmCmn::SendMessage(PrefabName::GuildInfoWin, "InitialData", reset);
 }
 
+void GuildManager::RefreshBadge() const {
+  const bool member = CommonData::player_online_info.AllianceID != 0;
+  engine::Root().Child<Object>("guild_badge")->Show(member && (war_situation || gift_claim));
+}
+
 void GuildManager::Await(uint32_t number, bool show_loading) {
   LoadingManager& loading = LoadingManager::instance();
   show_loading ? loading.AddLoadingCmd(number) : loading.AddLoadingCmdNoAnim(number);
@@ -129,6 +134,7 @@ void GuildManager::LeaveGuild() {
   CommonData::player_online_info.AllianceName.clear();
   guild_tech_map.clear();
   my_guild_info = {};
+  RefreshBadge();
   PelmCmn::SendMessage(PrefabName::GuildInfoWin, "DismissPanel");
   SoldierManager::instance().UploadArmyShadow();
 }

@@ -153,6 +153,7 @@ class GuildManager : public Manager<GuildManager> {
  private:
   static void RefreshHall(bool reset = false);  // reset: its list scrolls back to the top
   static void Await(uint32_t number, bool show_loading);
+  void RefreshBadge() const;  // of the guild's button on the main screen
   void LeaveGuild();
 
   void DeleteFromApplyList(uint64_t account_id);

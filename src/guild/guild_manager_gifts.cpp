@@ -20,6 +20,7 @@ void GuildManager::GetGiftStatus() { Request(CTS_GAMECMD_CAN_FETCH_RECHARGE_GUIL
 void GuildManager::GetGiftStatusRst(Body body) {
   const auto reply = DataConvert::ByteToStruct<STC_GAMECMD_CAN_FETCH_RECHARGE_GUILD_AWARD_T>(body);
   gift_claim = reply.bCanFetch2 == 1;
+  RefreshBadge();
   PelmCmn::SendMessage(PrefabName::GuildInfoWin, "RefreshGiftPrompt");
 }
 
@@ -56,6 +57,7 @@ void GuildManager::SetAllianceGiftClaim(uint64_t event_id) {
   for (GuildGift& gift : gift_list)
     if (gift.nEventID1 == event_id) gift.bFetched3 = 1;
   gift_claim = AnyUnopened(gift_list);
+  RefreshBadge();
   PelmCmn::SendMessage(PrefabName::GuildGiftWin, "InitialData");
   PelmCmn::SendMessage(PrefabName::GuildInfoWin, "RefreshGiftPrompt");
 }

@@ -22,6 +22,7 @@ void GuildManager::ReqGuildEventRst(Body body) {
 
 void GuildManager::SetWarSituation(bool under_attack) {
   war_situation = under_attack;
+  RefreshBadge();
   PelmCmn::SendMessage(PrefabName::GuildInfoWin, "RefreshWarSituationPrompt");
 }
 

@@ -6,6 +6,7 @@
 #include "army/soldier_manager.h"
 #include "city/building_manager.h"
 #include "config/text_format.h"
+#include "guild/guild_manager.h"
 #include "items/items_manager.h"
 #include "march/defense_manager.h"
 #include "march/march_manager.h"
@@ -82,7 +83,10 @@ Beliefs WhatTheClientBelieves() {
     believe(guards.nNum3, "guards {0}_{1} in place {2}", guards.nExcelID1, guards.nLevel2, place);
   believe(DefenseManager::instance().auto_accept_assist, "reinforcements let in");
 
-  // TODO(guild): the player's post
+  believe(player.AllianceName, "name of the guild");
+  believe(GuildManager::instance().OpenRechargeGuildGift, "gifts for the guild");
+  for (const auto& [id, tech] : GuildManager::instance().guild_tech_map)
+    believe(tech.nLevel2, "level of guild technology {0}", id);
 
   // TODO(mail): the mails
 

@@ -1,11 +1,10 @@
 #include "city/view/hub.h"
 
+#include "guild/guild_manager.h"
 #include "march/march_manager.h"
 #include "shell/windows/ways.h"
 
-void Hub::OpenGuildWin() {
-  SayNotOpenYet();  // TODO(guild): GuildManager::OpenGuildWin()
-}
+void Hub::OpenGuildWin() { GuildManager::instance().OpenGuildWin(); }
 
 void Hub::OpenFriendWin() {
   SayNotOpenYet();  // TODO(friends): FriendManager::OpenFriendWin()

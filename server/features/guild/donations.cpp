@@ -1,0 +1,151 @@
+// Donations, the guild's level and its technologies. The steps of the table begin anew each day.
+#include "config/guild_rules.h"
+#include "config/text_format.h"
+#include "server/core/tables.h"
+#include "server/features/guild/hall.h"
+#include "server/features/items.h"
+#include "server/world/deeds.h"
+
+namespace server {
+
+namespace {
+
+constexpr uint32_t kResourceKinds = 4;
+
+uint32_t& DonatedToday(Game& game, uint32_t resource) {
+  GuildLife& life = game.Get<GuildLife>();
+  const uint32_t today = game.Now() / (24 * 60 * 60);
+  if (std::exchange(life.donation_day, today) != today) life.donations.clear();
+  return life.donations[resource];
+}
+
+// A donation that was paid for, or the reason why not.
+struct Donation {
+  enum { kPaid, kRefused, kLacksDiamonds } result = kRefused;
+  uint32_t points = 0, amount = 0, diamonds = 0;
+  std::vector<ItemUnit> medals{};
+
+  template <class Reply>
+  Reply Refusal() const {
+    return {result == kLacksDiamonds ? Reply::RST_DIAMOND : Reply::RST_REFUSED};
+  }
+};
+
+Donation PayDonation(Game& game, uint32_t resource, bool in_diamonds, const std::string& aim) {
+  if (resource < 1 || resource > kResourceKinds) return {};
+  const auto& step = PelmCmn::GetGuildDonationInfo(DonatedToday(game, resource) + 1, GameTables());
+  if (step.DonateNum == 0) return {};
+  Donation donation{.result = Donation::kPaid, .points = step.DevAdd};
+  (in_diamonds ? donation.diamonds : donation.amount) =
+      in_diamonds ? step.DiamondCost : step.ResCost;
+  Goods cost{.diamonds = donation.diamonds};
+  cost.*kGoods[resource - 1] = donation.amount;
+  if (!Charge(game, cost)) return {in_diamonds ? Donation::kLacksDiamonds : Donation::kRefused};
+
+  ++DonatedToday(game, resource);
+  if (MedalsOf(step) != 0) donation.medals = {{ItemExcelID::MEDAL, MedalsOf(step)}};
+  PutItems(game, donation.medals);
+  OwnHall(game).members[kPlayerId].given += step.DevAdd;
+  LogGuildEvent(game, OwnGuild(game), GuildEventKind::guild_event_donation,
+                FormatText("{0} gave {1} development to {2}.", GetRuler(game, kPlayerId).name,
+                           step.DevAdd, aim));
+  Did(game, {Deed::kDonated});
+  AnswerDonation(game);
+  return donation;
+}
+
+void DonateToGuild(Game& game, const CTS_GAMECMD_GUILD_DONATE_T& request) {
+  using Reply = STC_GAMECMD_GUILD_DONATE_T;
+  const Guild& guild = GetGuild(game, OwnGuild(game));
+  if (guild.id == 0) return game.Reply(Reply{Reply::RST_REFUSED});
+  if (PelmCmn::GetGuildInfo(guild.level + 1, GameTables()).GuildLevel == 0)
+    return game.Reply(Reply{Reply::RST_TOP_LEVEL});
+  const Donation paid =
+      PayDonation(game, request.nResType3, request.bUseDiamond4 == 1, "the guild");
+  if (paid.result != Donation::kPaid) return game.Reply(paid.Refusal<Reply>());
+  DevelopGuild(game, guild.id, paid.points);
+  game.Reply(Reply{.nResType2 = request.nResType3,
+                   .bUseDiamond3 = request.bUseDiamond4,
+                   .nDevAdd4 = paid.points,
+                   .nDevCur5 = guild.development,
+                   .nLevelCur6 = guild.level,
+                   .nResCost7 = paid.amount,
+                   .nDiamond8 = paid.diamonds,
+                   .nItemUnitNum9 = static_cast<int32_t>(paid.medals.size())},
+             paid.medals);
+}
+
+void DonateToTech(Game& game, const CTS_GAMECMD_GUILD_DONATE_TECH_T& request) {
+  using Reply = STC_GAMECMD_GUILD_DONATE_TECH_T;
+  const Guild& guild = GetGuild(game, OwnGuild(game));
+  if (guild.id == 0 || !OwnHall(game).techs.contains(request.nExcelID4))
+    return game.Reply(Reply{Reply::RST_REFUSED});
+  Hall::Tech& tech = OwnHall(game).techs[request.nExcelID4];
+  const auto& next = PelmCmn::GetGuildTechInfo(request.nExcelID4, tech.level + 1, GameTables());
+  if (next.TechID == 0 || next.GuildLevel > guild.level)
+    return game.Reply(Reply{Reply::RST_GUILD_LEVEL});
+  const Donation paid =
+      PayDonation(game, request.nResType3, request.bUseDiamond5 == 1, next.TechName);
+  if (paid.result != Donation::kPaid) return game.Reply(paid.Refusal<Reply>());
+  tech.development += paid.points;
+  if (tech.development >= next.Dev) {
+    tech = {next.TechLevel, tech.development - next.Dev};
+    LogGuildEvent(game, guild.id, GuildEventKind::guild_event_donation,
+                  FormatText("{0} has reached level {1}.", next.TechName, tech.level));
+  }
+  game.Reply(Reply{.nResType2 = request.nResType3,
+                   .nExcelID3 = request.nExcelID4,
+                   .bUseDiamond4 = request.bUseDiamond5,
+                   .nDevAdd5 = paid.points,
+                   .nDevCur6 = tech.development,
+                   .nLevelCur7 = tech.level,
+                   .nResCost8 = paid.amount,
+                   .nDiamond9 = paid.diamonds,
+                   .nItemUnitNum10 = static_cast<uint32_t>(paid.medals.size())},
+             paid.medals);
+}
+
+void TellGuildTechs(Game& game, const CTS_GAMECMD_GET_GUILD_TECH_T&) {
+  const Guild& guild = GetGuild(game, OwnGuild(game));
+  if (guild.id == 0) return game.Reply(STC_GAMECMD_GET_GUILD_TECH_T{kNoGuild});
+  std::vector<GuildTechUnit> techs;
+  for (const auto& [id, tech] : OwnHall(game).techs)
+    techs.push_back({id, tech.level, tech.development});
+  std::vector<GuildResDonationUnit> given;
+  for (uint32_t resource = 1; resource <= kResourceKinds; ++resource)
+    given.push_back({resource, DonatedToday(game, resource)});
+  game.Reply(STC_GAMECMD_GET_GUILD_TECH_T{.nGuildLevel2 = guild.level,
+                                          .nGuildDev3 = guild.development,
+                                          .nGuildTechUnitNum4 = static_cast<uint32_t>(techs.size()),
+                                          .nResDonationNum5 = kResourceKinds},
+             techs, given);
+}
+
+}  // namespace
+
+uint32_t GuildTechLevel(Game& game, uint32_t tech) {
+  if (OwnGuild(game) == 0) return 0;
+  const auto& techs = OwnHall(game).techs;
+  return techs.contains(tech) ? techs.at(tech).level : 0;
+}
+
+void DevelopGuild(Game& game, uint64_t id, uint32_t points) {
+  if (id == 0) return;
+  Guild& guild = ChangeGuild(game, id);
+  guild.development += points;
+  for (;;) {
+    const GuildInfo& next = PelmCmn::GetGuildInfo(guild.level + 1, GameTables());
+    if (next.GuildLevel == 0 || guild.development < next.GuildDev) return;
+    guild.development -= next.GuildDev;
+    LogGuildEvent(game, id, GuildEventKind::guild_event_dynamic,
+                  FormatText("The guild has reached level {0}.", ++guild.level));
+  }
+}
+
+void AddGuildDonations(Game& game) {
+  game.On(TellGuildTechs);
+  game.On(DonateToGuild);
+  game.On(DonateToTech);
+}
+
+}  // namespace server

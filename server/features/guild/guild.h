@@ -1,0 +1,33 @@
+#pragma once
+
+#include "protocol/guild_hall.h"
+#include "server/world/people.h"
+
+// Life in the guilds that people.h knows: joining and leaving, officers, donations, board, log and
+// gifts. This is what other features need of it.
+namespace server {
+
+uint32_t GuildTechLevel(Game& game, uint32_t tech);  // of the player's guild; 0 without one
+
+// A line in a guild's log; nothing for guild 0.
+using GuildEventKind = CTS_GAMECMD_GET_GUILD_EVENT_T::event_type;
+void LogGuildEvent(Game& game, uint64_t guild, GuildEventKind kind, const std::string& text);
+
+// Points towards a guild's next level, which it reaches by itself.
+void DevelopGuild(Game& game, uint64_t guild, uint32_t points);
+
+// An attack on a ruler, which his guild sees until it is over. A second one of the same two takes
+// the place of the first.
+struct Threat {
+  uint64_t attacker = 0, defender = 0;
+  bool occupies = false;  // else he is on his way
+};
+void BeginThreat(Game& game, const Threat& threat);
+void EndThreat(Game& game, uint64_t attacker, uint64_t defender);
+
+// A ruler has bought a pack that brings his guild a gift. The player's switch is heeded here.
+void GiveGuildGift(Game& game, uint64_t buyer);
+
+void AddGuild(Game& game);
+
+}  // namespace server

@@ -1,0 +1,97 @@
+#pragma once
+
+#include "config/tables/guild_tables.h"
+#include "server/features/guild/guild.h"
+
+// What the files of this folder share: all that is kept of guilds besides who is in them.
+namespace server {
+
+// What the members of one guild have together.
+struct Hall {
+  struct Tech {
+    uint32_t level = 0, development = 0;
+  };
+  struct Member {
+    uint32_t joined = 0;  // Unix time; 0: long ago
+    uint32_t given = 0;   // development
+  };
+  struct Entry {
+    uint32_t id = 0, kind = 0, time = 0;
+    std::string text{};
+  };
+  struct Comment {
+    uint32_t id = 0, time = 0;
+    uint64_t author = 0;
+    std::string text{};
+  };
+
+  std::map<uint32_t, Tech> techs{};
+  std::map<uint64_t, Member> members{};
+  std::vector<Entry> log{};  // these two begin with the newest
+  std::vector<Comment> board{};
+  std::vector<uint64_t> applicants{};
+};
+
+struct GuildLife {
+  struct Gift {
+    uint64_t id = 0;
+    uint32_t end = 0;
+    bool opened = false;
+  };
+
+  std::map<uint64_t, Hall> halls{};  // of the guilds that the player had to do with
+  std::vector<Threat> threats{};
+  uint32_t last_id = 0;  // of entries, comments and gifts
+
+  // The player's own.
+  std::set<uint64_t> applied{};              // to these guilds
+  std::map<uint32_t, uint32_t> donations{};  // on that day, by resource
+  uint32_t donation_day = 0;
+  std::vector<Gift> gifts{};
+  bool gives_gifts = true;
+  uint32_t expelled = 0;   // members, while he was not the chief
+  uint32_t next_stir = 0;  // when the others may do something again
+};
+
+constexpr int32_t kNoGuild = -1;                // the refusal of those replies that name none
+constexpr size_t kLongestGuildText = 3 * 1024;  // bytes: the most that the client sends
+
+// One of the first guilds gets its past when it is first looked into.
+Hall& HallOf(Game& game, uint64_t guild);
+
+inline uint64_t OwnGuild(Game& game) { return game.Get<Player>().guild; }
+inline Hall& OwnHall(Game& game) { return HallOf(game, OwnGuild(game)); }  // only while he has one
+const GuildRight& OwnRights(Game& game);
+const GuildInfo& LimitsOf(Game& game, uint64_t guild);
+bool IsFull(Game& game, uint64_t guild);
+bool HasFreeDeputyPost(Game& game, uint64_t guild);
+Ruler ChiefOf(Game& game, uint64_t guild);
+uint32_t SecondsAway(const Ruler& ruler);  // since he was last online
+
+// Logs what concerns the membership; {0} is the ruler's name.
+void LogAbout(Game& game, uint64_t guild, uint64_t ruler, std::string_view text);
+uint32_t WriteComment(Game& game, uint64_t guild, uint64_t author, const std::string& text);
+
+// The rows of one page. A page behind the end is the last one.
+template <class Row>
+std::vector<Row> PageOf(const std::vector<Row>& all, size_t page, size_t size) {
+  if (all.empty() || size == 0) return {};
+  const size_t first = std::min(page, (all.size() - 1) / size) * size;
+  return {all.begin() + first, all.begin() + std::min(all.size(), first + size)};
+}
+
+// ---- answers.cpp: what the others do, some seconds later, about what the player did
+void AnswerApplication(Game& game, uint64_t guild);
+void ForgetApplication(Game& game, uint64_t guild);
+void AnswerVisit(Game& game);
+void AnswerComment(Game& game);
+void AnswerDonation(Game& game);
+void AnswerExpulsion(Game& game);
+
+void AddGuildDirectory(Game& game);
+void AddGuildMembers(Game& game);
+void AddGuildDonations(Game& game);
+void AddGuildNews(Game& game);
+void AddGuildAnswers(Game& game);
+
+}  // namespace server

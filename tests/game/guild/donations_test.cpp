@@ -1,0 +1,122 @@
+#include "config/guild_rules.h"
+#include "config/labels.h"
+#include "in_guild.h"
+#include "server/world/fight.h"
+
+namespace {
+
+class Donations : public AboutGuilds {
+ protected:
+  void OpenDonations() {
+    Visit();
+    Tap("donate_btn");
+    sent.clear();
+  }
+  static bool Offers(const std::string& button, const std::string& row) {
+    return hands::The(button, row).Get<Button>()->enabled();
+  }
+  float AttackInAFight() {
+    return server::PlayerSide(game(), {{0, 0, 1, 1, 10}}, server::Losses::kNone).army.at(0).fAtk5;
+  }
+};
+
+TEST_F(Donations, RaiseATechnologyThatCountsInAFight) {
+  OpenDonations();
+  const float attack = AttackInAFight();
+  const uint32_t oil = player().Oil;
+  EXPECT_EQ(TextOf("tech_dev_label", "Tech00"), "2990/3000");
+  Tap("tech_intro_btn", "Tech00");
+  EXPECT_EQ(TextOf("dev_need_label"), "10 more development needed");
+  hands::TapAt({20, 20});
+  Settle();
+  Tap("tech_donate_btn", "Tech00");
+  Tap("donate_btn", "Res02");
+  EXPECT_THAT(sent, ElementsAre(Bytes{6, 0x26, 0x27, 0, 0, 2, 0, 0, 0, 1, 0, 0, 0, 0},
+                                Bytes{6, 0x39, 0x4a, 0, 0}));
+  EXPECT_EQ(Told(), PelmCmn::FormatTip(196, 10));
+  EXPECT_EQ(player().Oil, oil - 1000);
+  EXPECT_NEAR(AttackInAFight() - attack, .02, .005);
+
+  Tap("donate_btn", "Res02");
+  EXPECT_EQ(Told(), Tip(200)) << "the next level needs a higher guild";
+  Tap("back_btn");
+  EXPECT_EQ(TextOf("tech_label", "Tech00"), "Attack Lv.3");
+}
+
+TEST_F(Donations, TakeTheirStepsDayByDayAndEarnAPost) {
+  Hold(guild_position_member);
+  server::OwnHall(game());
+  server::ChangeGuild(game(), server::kIronDawn).development = 21900;
+  game().Get<server::Player>().owned.iron = 1000;
+  game().Get<server::Player>().owned.silicon = 999;
+  OpenDonations();
+  const uint32_t diamonds = player().Diamond, medals = PelmCmn::GetMedalNum();
+  Tap("rules_btn");
+  EXPECT_THAT(TextOf("desc_label", "Guild/DonationIntroWin"),
+              HasSubstr("1: +10 development\nDonation 2: +15 development, +1 medals\n"));
+  hands::TapAt({20, 20});
+  Settle();
+  Tap("guild_level_btn");
+  EXPECT_TRUE(Offers("donate_btn", "Res01"));
+  EXPECT_FALSE(Offers("donate_btn", "Res03"));
+  EXPECT_EQ(TextOf("need_label", "Res03"), "[FF0000]999[-]/1K");
+
+  std::string thanks;
+  for (int step = 0; step < 5; step++) {
+    Tap("diamond_donate_btn", "Res03");
+    thanks = Told();
+  }
+  EXPECT_EQ(sent.at(0), (Bytes{6, 0x25, 0x27, 0, 0, 3, 0, 0, 0, 1}));
+  EXPECT_EQ(thanks, PelmCmn::FormatTip(195, 50, 5));
+  EXPECT_EQ(player().Diamond, diamonds - 37);
+  EXPECT_EQ(PelmCmn::GetMedalNum(), medals + 11);
+  EXPECT_EQ(TextOf("need_label", "Res03"), Tip(197));
+  EXPECT_FALSE(Offers("diamond_donate_btn", "Res03"));
+  Tap("back_btn");
+  EXPECT_EQ(TextOf("guild_name_label", "Guild/GuildDonateWin"), "Iron Dawn Lv.6");
+  EXPECT_EQ(TextOf("guild_exp_label"), "25/45000");
+  Tap("close", "Guild/GuildDonateWin");
+  Skip(10);
+  EXPECT_TRUE(Shown("apply_btn")) << "the chief made him a deputy";
+
+  for (const uint32_t times : {5, 0}) {
+    RestartAfter(times == 0 ? 24 * 3600 : 0);
+    EXPECT_EQ(guild().guild_donation_map.at(3).nTimes2, times);
+  }
+}
+
+TEST_F(Donations, EndAtTheTopLevel) {
+  server::ChangeGuild(game(), server::kIronDawn).level = 10;
+  OpenDonations();
+  Tap("guild_intro_btn");
+  EXPECT_EQ(TextOf("dev_need_label"), "0 more development needed");
+  hands::TapAt({20, 20});
+  Settle();
+  Tap("guild_level_btn");
+  Tap("donate_btn", "Res01");
+  EXPECT_EQ(Told(), Tip(474));
+}
+
+TEST_F(Donations, TechnologiesThatDoNotFillTheirReplyAreLeftAside) {
+  EnterGame();
+  const auto hear = [&](uint32_t techs, size_t bytes) {
+    Hear(10027, STC_GAMECMD_GET_GUILD_TECH_T{0, 8, 77, techs, 0}, Bytes(bytes));
+    return guild().guild_tech_map.size();
+  };
+  EXPECT_EQ(hear(1, 13), 6);
+  EXPECT_EQ(hear(0x40000001, 12), 6) << "12 bytes only where 32 bits wrap";
+  EXPECT_EQ(guild().my_guild_info.nLevel12, 8);
+  EXPECT_EQ(hear(0, 0), 0);
+}
+
+TEST(Medals, AreTheCountBehindTheOneStar) {
+  for (const auto& [text, medals] : {std::pair{"8000*5", 5},
+                                     {"", 0},
+                                     {"8000", 0},
+                                     {"8000*5*1", 0},
+                                     {"8000*x", 0},
+                                     {"8000*99999999999", 0}})
+    EXPECT_EQ(MedalsOf({.RewardItem = text}), medals) << text;
+}
+
+}  // namespace

@@ -1,0 +1,75 @@
+// A player about his guild's business. He begins as a deputy of Iron Dawn.
+#pragma once
+#include <gmock/gmock.h>
+
+#include "config/tips.h"
+#include "guild/guild_manager.h"
+#include "player/player_record.h"
+#include "server/features/guild/hall.h"
+#include "support/playing.h"
+
+using hands::TextOf;
+using ::testing::ElementsAre;
+using ::testing::HasSubstr;
+using ::testing::IsEmpty;
+
+class AboutGuilds : public Playing {
+ protected:
+  static constexpr const char *kHall = "Guild/GuildInfoWin", *kDirectory = "Guild/GuildCreateWin",
+                              *kMember = "Guild/GuildMemberWin";
+
+  server::Game& game() { return server.game(); }
+  static GuildManager& guild() { return GuildManager::instance(); }
+  static CMN_PLAYER_CARD_INFO& player() { return CommonData::player_online_info; }
+  static bool Shown(const std::string& name) { return engine::Find(name) != nullptr; }
+  static std::string Tip(int32_t number) { return PelmCmn::GetWarnErrTipFromMB(number); }
+
+  void Hold(uint32_t post) {
+    if (post == guild_position_chief) {
+      server::SetGuild(game(), server::ChiefOf(game(), server::kIronDawn).id, server::kIronDawn);
+    }
+    server::SetGuild(game(), server::kPlayerId, server::kIronDawn, post);
+  }
+  void HaveNoGuild() { server::SetGuild(game(), server::kPlayerId, 0); }
+  void Visit() {
+    EnterGame();
+    Tap("guild_dock");
+    sent.clear();
+  }
+
+  void Write(const std::string& field, const std::string& text) {
+    hands::The(field).Get<TextField>()->SetText(text);
+    Settle();
+  }
+  void Agree() { Tap("Button1", "PopWindow/PopConfirmWin"); }
+  std::string Question() { return TextOf("Text1", "PopWindow/PopConfirmWin"); }
+  // Reads a warning or notice and puts it away; empty when there is none.
+  std::string Told() {
+    Settle();
+    for (const char* path : {"PopWindow/PopWarnWin", "PopWindow/PromptWin"}) {
+      if (!Shown(path)) continue;
+      const std::string text = TextOf("pop_text", path);
+      engine::SendMessage(path, "DismissPanel");
+      Settle();
+      return text;
+    }
+    return "";
+  }
+
+  // What that label says in each shown row of a list.
+  static std::vector<std::string> Column(const std::string& list, const std::string& label) {
+    std::vector<std::string> texts;
+    for (const auto& row : hands::The(list).children())
+      if (row->shown()) texts.push_back(row->Child<Label>(label)->text());
+    return texts;
+  }
+  // Opens a member's card from the first page on which he stands.
+  void OpenMember(const std::string& name) {
+    Tap("guild_info_tab");
+    Tap("member_tab", kHall);
+    for (int page = 0; page < 3; page++, Tap("next_btn", kHall))
+      for (const auto& row : hands::The("member_grid").children())
+        if (row->shown() && row->Child<Label>("name_label")->text() == name) return Tap(*row);
+    ADD_FAILURE() << "not listed: " << name;
+  }
+};

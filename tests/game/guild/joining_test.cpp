@@ -1,0 +1,161 @@
+// From no guild into one and out again.
+#include "in_guild.h"
+#include "server/world/mail.h"
+
+namespace {
+
+class Joining : public AboutGuilds {
+ protected:
+  Joining() { HaveNoGuild(); }
+
+  void Found(const std::string& name) {
+    Tap("create_tab");
+    Write("guild_name_input", name);
+    Tap("create_btn");
+  }
+  void OpenCardOf(const std::string& name) {
+    Tap("search_tab");
+    Write("search_name_input", name);
+    Tap("search_btn");
+    Tap("operate_btn", "search_guild_list_grid");
+  }
+};
+
+TEST_F(Joining, PagesThroughAllGuildsAndSearches) {
+  Visit();
+  EXPECT_EQ(Column("guild_list_grid", "rank_label").size(), 10);
+  Tap("next_btn");
+  EXPECT_THAT(sent, ElementsAre(Bytes{6, 0x29, 0x27, 0, 0, 1, 0, 0, 0, 10, 0, 0, 0}));
+  EXPECT_THAT(Column("guild_list_grid", "rank_label"), ElementsAre("11", "12"));
+  EXPECT_EQ(TextOf("page_label"), "2/2");
+  guild().OpenGuildWin();
+  Settle();
+  EXPECT_EQ(TextOf("page_label"), "1/2") << "opened again while it is open";
+
+  Tap("search_tab");
+  EXPECT_EQ(TextOf("search_rst_label"), "");
+  Write("search_name_input", "iron d");
+  Tap("search_btn");
+  EXPECT_THAT(Column("search_guild_list_grid", "leader_label"), ElementsAre("Vera Holt"));
+  Write("search_name_input", std::string(32, 'x'));
+  Tap("search_btn");
+  EXPECT_EQ(TextOf("search_rst_label"), Tip(175));
+  EXPECT_FALSE(Shown("top_bar_obj"));
+  Write("search_name_input", std::string(33, 'x'));
+  Tap("search_btn");
+  EXPECT_EQ(Told(), Tip(174));
+}
+
+TEST_F(Joining, AppliesWithdrawsAndIsAdmittedWhileAway) {
+  Visit();
+  OpenCardOf("Honourable");
+  Tap("operate_btn", "Guild/GuildCardWin");
+  EXPECT_EQ(Told(), Tip(298));
+  EXPECT_THAT(Column("search_guild_list_grid", "opereate_label"), ElementsAre(Tip(171)));
+  Tap("operate_btn", "search_guild_list_grid");
+  EXPECT_EQ(TextOf("operate_label"), Tip(178));
+  Tap("operate_btn", "Guild/GuildCardWin");
+  Skip(60);
+  EXPECT_EQ(player().AllianceID, 0);
+
+  OpenCardOf("Стальной");
+  Tap("operate_btn", "Guild/GuildCardWin");
+  RestartAfter(60);
+  Tap("guild_dock");
+  EXPECT_EQ(TextOf("guild_name_label", "hall_obj"), "Стальной Союз");
+  EXPECT_EQ(TextOf("member_label"), "16/35");
+}
+
+TEST_F(Joining, ANewMemberGetsTheTechnologiesAndStaysADay) {
+  Visit();
+  OpenCardOf("Iron Dawn");
+  Tap("operate_btn", "Guild/GuildCardWin");
+  sent.clear();
+  Skip(10);
+  EXPECT_THAT(SentNumbers(), ElementsAre(10027, 10001, 19001));
+  EXPECT_EQ(player().AllianceName, "Iron Dawn");
+  EXPECT_EQ(guild().GetGuildTechInfo(1).nLevel2, 2);
+
+  for (const bool day_is_over : {false, true}) {
+    ComeBackAfter(day_is_over ? 24 * 3600 : 0);
+    Tap("guild_dock");
+    Tap("event_tab");
+    Tap("quit_guild_btn");
+    EXPECT_EQ(Question(), Tip(185));
+    sent.clear();
+    Agree();
+    EXPECT_EQ(Told(), day_is_over ? "" : Tip(188));
+    EXPECT_EQ(Shown(kHall), !day_is_over);
+  }
+  EXPECT_THAT(SentNumbers(), ElementsAre(10009, 19001));
+  EXPECT_THAT(guild().guild_tech_map, IsEmpty());
+}
+
+TEST_F(Joining, SaysWhyAGuildCannotBeFounded) {
+  game().Get<server::Player>().owned.gold = 9999;
+  server::ChangeGuild(game(), server::kIronDawn).name = "Taken";
+  Visit();
+  const struct {
+    std::string name;
+    int32_t tip;
+    bool asks;
+  } cases[] = {{"", 113, false},
+               {"Two words", 113, false},
+               {"联盟联盟联盟联盟联盟abc", 174, false},
+               {"联盟联盟联盟联盟联盟ab", 33, true},
+               {"Taken", 176, true}};
+  for (const auto& [name, tip, asks] : cases) {
+    sent.clear();
+    Found(name);
+    EXPECT_EQ(Told(), Tip(tip)) << name;
+    EXPECT_EQ(sent.size(), asks) << name;
+  }
+}
+
+TEST_F(Joining, FoundsAGuildTakesApplicantsAndDisbandsIt) {
+  Visit();
+  const uint32_t gold = player().Gold;
+  Found("[FF0000]Wolves");
+  EXPECT_THAT(SentNumbers(), ElementsAre(10007, 10002, 10003, 10025, 10001, 10031, 10034, 10037));
+  EXPECT_EQ(player().Gold, gold - 10000);
+  EXPECT_FALSE(Shown(kDirectory));
+  EXPECT_EQ(TextOf("guild_name_label", "hall_obj"), engine::Unmarked("[FF0000]Wolves"));
+  Tap("apply_btn");
+  EXPECT_TRUE(Shown("no_apply_label"));
+  Tap("close", "Guild/GuildApplyWin");
+  Tap("comment_btn");
+  EXPECT_TRUE(Shown("no_comment_label"));
+
+  RestartAfter(20);
+  Tap("guild_dock");
+  EXPECT_TRUE(Shown("apply_prompt_icon"));
+  Tap("apply_btn");
+  const auto applicants = Column("apply_grid", "name_label");
+  ASSERT_EQ(applicants.size(), 3);
+  Tap("player", "Apply1");
+  EXPECT_THAT(TextOf("char_name_label"), HasSubstr(applicants[1]));
+  Tap("close", "CharInfo/PlayerSmpInfoWin");
+  Tap("agree_btn", "Apply1");
+  Tap("refuse_btn", "Apply0");
+  EXPECT_THAT(Column("apply_grid", "name_label"), ElementsAre(applicants[2]));
+  Tap("close", "Guild/GuildApplyWin");
+  EXPECT_EQ(TextOf("member_label"), "2/20");
+
+  OpenMember(applicants[1]);
+  Tap("fire_btn");
+  Agree();
+  EXPECT_EQ(Told(), Tip(189));
+  Tap("close", kMember);
+  Tap("event_tab");
+  EXPECT_THAT(Column("event_grid", "content_label"),
+              ElementsAre(applicants[1] + " joined the guild.", HasSubstr("founded the guild")));
+  EXPECT_FALSE(Shown("quit_guild_btn"));
+  Tap("dismiss_guild_btn");
+  EXPECT_EQ(Question(), Tip(186));
+  Agree();
+  EXPECT_EQ(player().AllianceID, 0);
+  EXPECT_EQ(server::FindRuler(game(), applicants[1]).guild, 0);
+  EXPECT_EQ(server::Guilds(game()).size(), 12);
+}
+
+}  // namespace

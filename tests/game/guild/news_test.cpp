@@ -1,0 +1,145 @@
+// Board, log, attacks and gifts.
+#include "guild/windows/guild_comment_win.h"
+#include "in_guild.h"
+#include "items/items_manager.h"
+#include "server/features/status.h"
+#include "server/world/fight.h"
+
+namespace {
+
+using News = AboutGuilds;
+constexpr const char* kBoard = "Guild/GuildCommentWin";
+
+TEST_F(News, AMemberWritesIsAnsweredAndDeletesOnlyHisOwn) {
+  Hold(guild_position_member);
+  Visit();
+  EXPECT_TRUE(Shown("comment_prompt_icon"));
+  Tap("comment_btn");
+  Tap("write_btn");
+  Tap("send_btn");
+  EXPECT_EQ(Told(), Tip(107));
+  sent.clear();
+  Write("content_input", "Hé");
+  Tap("send_btn");
+  EXPECT_THAT(sent, ElementsAre(Bytes{6, 0x2c, 0x27, 0, 0, 3, 0, 0, 0, 'H', 0xc3, 0xa9},
+                                Bytes{6, 0x2e, 0x27, 0, 0, 0, 0, 0, 0, 20, 0, 0, 0}));
+  EXPECT_EQ(Column("comment_table", "content").front(), "Hé");
+  EXPECT_TRUE(hands::The("item00", kBoard).FindChild("del_icon")->shown());
+  EXPECT_FALSE(hands::The("item01", kBoard).FindChild("del_icon")->shown());
+
+  for (const bool answered : {false, true}) {
+    RestartAfter(answered ? 10 : 0);
+    Tap("guild_dock");
+    EXPECT_EQ(Shown("comment_prompt_icon"), answered);
+  }
+}
+
+TEST_F(News, WhoIsBannedFromMailWritesNothing) {
+  server::GiveStatus(game(), 1001, 600);
+  Visit();
+  Tap("comment_btn");
+  Tap("write_btn");
+  Write("content_input", "Hello");
+  sent.clear();
+  Tap("send_btn");
+  EXPECT_THAT(sent, IsEmpty());
+}
+
+TEST_F(News, DeletingTheLastCommentOfAPageShowsTheOneBefore) {
+  const uint64_t author = server::FindRuler(game(), "Maximiliana von Hohenwaldenburgh").id;
+  while (server::OwnHall(game()).board.size() < 21)
+    server::WriteComment(game(), server::kIronDawn, author, "同心协力 " + std::string(90, 'm'));
+  Visit();
+  Tap("comment_btn");
+  Tap("next_btn", kBoard);
+  EXPECT_EQ(TextOf("page_label", kBoard), "2/2");
+  Tap("del_icon", "comment_table");
+  EXPECT_EQ(Question(), Tip(435));
+  Agree();
+  EXPECT_EQ(TextOf("page_label", kBoard), "1/1");
+  EXPECT_EQ(Column("comment_table", "content").size(), 20);
+}
+
+TEST(Board, HasTenPagesAtMost) {
+  for (const auto& [comments, pages] : {std::pair{0, 1}, {20, 1}, {21, 2}, {200, 10}, {201, 10}})
+    EXPECT_EQ(GuildCommentWin::GetPageNum(comments), pages) << comments;
+}
+
+TEST_F(News, AnAttackIsSeenAndThenLogged) {
+  const server::Ruler pip = server::FindRuler(game(), "Pip Farthing");
+  server::Fight(game(), combat_type_pvp,
+                server::PlayerSide(game(), {{0, 0, 1, 3, 200}}, server::Losses::kNone),
+                server::RulerSide(game(), pip.id, server::Losses::kNone));
+  Visit();
+  EXPECT_FALSE(Shown("war_prompt_icon"));
+  Skip(50);
+  EXPECT_TRUE(Shown("war_prompt_icon"));
+  server::BeginThreat(game(), {pip.id, server::kPlayerId, true});
+  Tap("war_btn");
+  guild().GetAllianceWarSitutation();
+  Settle();
+  const auto defenders = Column("situation_grid", "defender_label");
+  ASSERT_EQ(defenders.size(), 2) << "the second list replaces the first";
+  EXPECT_EQ(hands::The("icon", "item00").Get<Sprite>()->art(), "defense_icon");
+  EXPECT_EQ(hands::The("icon", "item01").Get<Sprite>()->art(), "siege_icon");
+  Tap("close", "Guild/GuildWarSituationWin");
+
+  server::EndThreat(game(), pip.id, server::kPlayerId);
+  Skip(300);
+  Tap("war_btn");
+  EXPECT_TRUE(Shown("no_situation_label"));
+  EXPECT_FALSE(Shown("war_prompt_icon"));
+  Tap("close", "Guild/GuildWarSituationWin");
+  Tap("event_tab");
+  Tap("combat_tab");
+  EXPECT_THAT(
+      Column("event_grid", "content_label"),
+      ElementsAre(HasSubstr(defenders[0]), "Marshal Ada won a battle against Pip Farthing."));
+}
+
+TEST_F(News, AGiftIsOpenedOnceOrRunsOut) {
+  server::GiveGuildGift(game(), server::kPlayerId);
+  Visit();
+  const uint32_t chests = ItemsManager::instance().GetItem(3005).nNum2;
+  EXPECT_TRUE(Shown("gift_prompt_icon"));
+  Tap("gift_btn");
+  Tap("open_btn", "gift_grid");
+  EXPECT_EQ(TextOf("got_item_name"), "Gift of the guild*1");
+  Tap("got_tween");
+  guild().ClaimAllianceGift(guild().gift_list.at(0).nEventID1);
+  Settle();
+  EXPECT_EQ(ItemsManager::instance().GetItem(3005).nNum2, chests + 1);
+  ASSERT_EQ(Column("gift_grid", "time_label").size(), 1);
+  EXPECT_THAT(TextOf("time_label", "item01"), HasSubstr("23h59m"));
+
+  sent.clear();
+  Skip(24 * 3600);
+  hands::Pass(2);
+  Settle();
+  EXPECT_EQ(std::ranges::count(SentNumbers(), 10035), 1);
+  Tap("rule_tab");
+  EXPECT_THAT(Column("rule_grid", "gem_num_label"), ElementsAre("600", "1300"));
+  Tap("gift_tab");
+  EXPECT_EQ(TextOf("no_gift_label"), Tip(450));
+}
+
+TEST_F(News, TheGiftSwitchShowsWhatTheServerHolds) {
+  game().Get<server::GuildLife>().gifts.clear();
+  Visit();
+  Tap("gift_btn");
+  const auto on = [] { return hands::The("alliance_gift_check").Get<CheckBox>()->on(); };
+  Tap("alliance_gift_check");
+  EXPECT_EQ(Question(), Tip(451));
+  EXPECT_TRUE(on());
+  Agree();
+  EXPECT_EQ(sent.back(), (Bytes{6, 0x36, 0x27, 0, 0, 0}));
+  EXPECT_FALSE(on());
+  server::GiveGuildGift(game(), server::kPlayerId);
+  EXPECT_THAT(game().Get<server::GuildLife>().gifts, IsEmpty());
+
+  hands::The("alliance_gift_check").Get<CheckBox>()->Set(true);  // as a request leaves it
+  Hear(10038, STC_GAMECMD_SET_IS_RECHARGE_GUILD_AWARD_T{-1, 1});
+  EXPECT_FALSE(on());
+}
+
+}  // namespace
