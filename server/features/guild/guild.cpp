@@ -1,4 +1,5 @@
 // The halls, and what they begin with.
+#include "config/combat_rules.h"
 #include "config/text_format.h"
 #include "server/core/dice.h"
 #include "server/core/tables.h"
