@@ -107,6 +107,7 @@ struct Incoming {
 
 void OnIncoming(Game& game, uint32_t combat_type, void (*arrive)(Game&, const Incoming&));
 uint64_t SendIncoming(Game& game, Incoming march);
+bool IsAttack(const Incoming& march);
 void CallOff(Game& game, uint64_t id);  // the player is told
 const std::map<uint64_t, Incoming>& Incomings(Game& game);
 

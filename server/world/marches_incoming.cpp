@@ -84,6 +84,8 @@ uint64_t SendIncoming(Game& game, Incoming march) {
   return march.id;
 }
 
+bool IsAttack(const Incoming& march) { return Warning(march) != 0; }
+
 void CallOff(Game& game, uint64_t id) {
   const auto march = game.Get<Approaches>().marches.extract(id);
   if (march.empty()) return;

@@ -59,6 +59,7 @@ void GivePast(Game& game, Hall& hall, const Guild& guild) {
     AddEntry(game, hall, GuildEventKind::guild_event_dynamic, time += dice.Below(2 * kSecondsADay),
              member.name + (first ? " founded the guild." : " joined the guild."));
   }
+  std::erase_if(members, [](const Ruler& each) { return SecondsAway(each) > kSecondsADay; });
   time = game.Now() - kSecondsADay;
   for (size_t i = 0; i < std::min(members.size(), std::size(kFirstComments)); ++i) {
     time += Dice{i}.Between(2000, 15000);

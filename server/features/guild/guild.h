@@ -17,7 +17,7 @@ void LogGuildEvent(Game& game, uint64_t guild, GuildEventKind kind, const std::s
 void DevelopGuild(Game& game, uint64_t guild, uint32_t points);
 
 // An attack on a ruler, which his guild sees until it is over. A second one of the same two takes
-// the place of the first.
+// the place of the first. Marches that SendIncoming brings are seen without this.
 struct Threat {
   uint64_t attacker = 0, defender = 0;
   bool occupies = false;  // else he is on his way

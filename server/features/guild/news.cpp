@@ -3,6 +3,7 @@
 #include "server/features/guild/hall.h"
 #include "server/features/items.h"
 #include "server/world/deeds.h"
+#include "server/world/marches.h"
 
 namespace server {
 
@@ -95,7 +96,11 @@ bool ConcernsOwnGuild(Game& game, uint64_t ruler) {
 
 std::vector<GuildCombatStatus> ThreatsToOwnGuild(Game& game) {
   std::vector<GuildCombatStatus> rows;
-  for (const Threat& each : game.Get<GuildLife>().threats) {
+  std::vector<Threat> threats = game.Get<GuildLife>().threats;
+  for (const auto& [id, march] : Incomings(game)) {
+    if (IsAttack(march)) threats.push_back({march.ruler, kPlayerId});
+  }
+  for (const Threat& each : threats) {
     if (!ConcernsOwnGuild(game, each.defender)) continue;
     rows.push_back(
         {each.occupies ? GuildCombatStatus::status_occupying : GuildCombatStatus::status_marching,

@@ -95,14 +95,17 @@ void GuildDonateResItem::InitialData(uint32_t res_type, uint32_t tech_id) {
   const bool open = step.DonateNum != 0, enough = own >= step.ResCost;
 
   res_icon->SetArt(PelmCmn::GetResIconName(res_type));
+  cost_icon->SetArt(res_icon->art());
   medal_obj->Show(open && medals != 0);
   medal_label->SetText("+" + std::to_string(medals));
   EnableButton(*donate_btn, open && enough, "button1");
   EnableButton(*diamond_donate_btn, open, "button2");
   if (!open) return need_label->SetText(PelmCmn::GetWarnErrTipFromMB(MB_TEXT::GUILD_DONATE_FULL));
 
+  cost_label->SetText(PelmCmn::GetNumStr(step.ResCost));
+  cost_label->SetColor(enough ? "dark" : "off");
   need_label->SetText(FormatText(enough ? "{0}/{1}" : "[FF0000]{0}[-]/{1}", PelmCmn::GetNumStr(own),
-                                 PelmCmn::GetNumStr(step.ResCost)));
+                                 cost_label->text()));
   need_diamond_label->SetText(std::to_string(step.DiamondCost));
   point_label->SetText(PelmCmn::FormatTip(MB_TEXT::ADD_GUILD_DEV, step.DevAdd));
 }

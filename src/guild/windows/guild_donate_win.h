@@ -62,13 +62,14 @@ class GuildDonateResItem : public Component {
   void DonateRes() { Donate(0); }
   void DonateDiamond() { Donate(1); }
 
-  Field<Sprite> res_icon;
-  Field<Label> need_label, need_diamond_label, point_label, medal_label;
+  Field<Sprite> res_icon, cost_icon;
+  Field<Label> need_label, cost_label, need_diamond_label, point_label, medal_label;
   Field<Object> medal_obj;
   Field<Button> donate_btn, diamond_donate_btn;
   BOOST_DESCRIBE_CLASS(GuildDonateResItem, (),
-                       (DonateRes, DonateDiamond, res_icon, need_label, need_diamond_label,
-                        point_label, medal_label, medal_obj, donate_btn, diamond_donate_btn),
+                       (DonateRes, DonateDiamond, res_icon, cost_icon, need_label, cost_label,
+                        need_diamond_label, point_label, medal_label, medal_obj, donate_btn,
+                        diamond_donate_btn),
                        (), ())
 
  private:

@@ -50,7 +50,7 @@ TEST_F(Joining, AppliesWithdrawsAndIsAdmittedWhileAway) {
   Visit();
   OpenCardOf("Honourable");
   Tap("operate_btn", "Guild/GuildCardWin");
-  EXPECT_EQ(Told(), Tip(298));
+  EXPECT_EQ(TextOf("pop_text", "PopWindow/PromptWin"), Tip(298));
   EXPECT_THAT(Column("search_guild_list_grid", "opereate_label"), ElementsAre(Tip(171)));
   Tap("operate_btn", "search_guild_list_grid");
   EXPECT_EQ(TextOf("operate_label"), Tip(178));

@@ -80,8 +80,8 @@ TEST_F(News, AnAttackIsSeenAndThenLogged) {
   Settle();
   const auto defenders = Column("situation_grid", "defender_label");
   ASSERT_EQ(defenders.size(), 2) << "the second list replaces the first";
-  EXPECT_EQ(hands::The("icon", "item00").Get<Sprite>()->art(), "defense_icon");
-  EXPECT_EQ(hands::The("icon", "item01").Get<Sprite>()->art(), "siege_icon");
+  EXPECT_EQ(hands::The("item00", "situation_grid").Child<Sprite>("icon")->art(), "defense_icon");
+  EXPECT_EQ(hands::The("item01", "situation_grid").Child<Sprite>("icon")->art(), "siege_icon");
   Tap("close", "Guild/GuildWarSituationWin");
 
   server::EndThreat(game(), pip.id, server::kPlayerId);
@@ -110,7 +110,7 @@ TEST_F(News, AGiftIsOpenedOnceOrRunsOut) {
   Settle();
   EXPECT_EQ(ItemsManager::instance().GetItem(3005).nNum2, chests + 1);
   ASSERT_EQ(Column("gift_grid", "time_label").size(), 1);
-  EXPECT_THAT(TextOf("time_label", "item01"), HasSubstr("23h59m"));
+  EXPECT_THAT(Column("gift_grid", "time_label")[0], HasSubstr("23h59m"));
 
   sent.clear();
   Skip(24 * 3600);
