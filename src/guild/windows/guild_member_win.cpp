@@ -5,11 +5,11 @@
 #include "guild/guild_manager.h"
 #include "guild/guild_texts.h"
 #include "net/text.h"
-#include "player/player_hooks.h"
 #include "player/player_record.h"
 #include "shell/parts/buttons.h"
 #include "shell/windows/question.h"
 #include "shell/windows/shortcuts.h"
+#include "shell/windows/ways.h"
 
 namespace {
 
@@ -83,7 +83,9 @@ void GuildMemberWin::WriteEmail() {
   PelmCmn::WritePrivateMail(DataConvert::BytesToStr(now_member_unit.szName3));
 }
 
-void GuildMemberWin::AddFriend() { player_hooks.Befriend(now_member_unit.nAccountID1); }
+void GuildMemberWin::AddFriend() {
+  SayNotOpenYet();  // TODO(friends): SNSWin for now_member_unit.nAccountID1
+}
 
 void GuildMemberWin::FireFromGuild() {
   AskAboutMember(MB_TEXT::SURE_FIRE_MEMBER, [id = now_member_unit.nAccountID1] {

@@ -72,14 +72,14 @@ TEST_F(Replies, OneThatHoldsLessThanItSaysChangesNothing) {
                                player().Iron,          all.my_guild_info.nLevel12};
   };
   const auto before = held();
-  onlooker.Allow("message");
-  Hear(10001, 0, Bytes(115));
-  Hear(10002, STC_GAMECMD_GET_GUILD_MEMBER_T{0, 2}, Bytes(119));
-  Hear(10003, STC_GAMECMD_GET_GUILD_JOIN_EVENT_T{0, 0xffffffff});
-  Hear(10025, STC_GAMECMD_GET_GUILD_LIST_T{0, 500, -1});
-  Hear(10023, STC_GAMECMD_GET_GUILD_EVENT_T{0, 500, 1}, std::vector{0, 0, 0, -1});
-  Hear(10030, STC_GAMECMD_GET_GUILD_COMMENT_T{0, 500, 1}, Bytes(51));
-  Hear(10021, STC_GAMECMD_GUILD_DONATE_T{.nResType2 = 1, .nResCost7 = 5, .nItemUnitNum9 = 1});
+  const auto dropped = [&](const auto&... parts) { EXPECT_THROW(Hear(parts...), BadMessage); };
+  dropped(10001, 0, Bytes(115));
+  dropped(10002, STC_GAMECMD_GET_GUILD_MEMBER_T{0, 2}, Bytes(119));
+  dropped(10003, STC_GAMECMD_GET_GUILD_JOIN_EVENT_T{0, 0xffffffff});
+  dropped(10025, STC_GAMECMD_GET_GUILD_LIST_T{0, 500, -1});
+  dropped(10023, STC_GAMECMD_GET_GUILD_EVENT_T{0, 500, 1}, std::vector{0, 0, 0, -1});
+  dropped(10030, STC_GAMECMD_GET_GUILD_COMMENT_T{0, 500, 1}, Bytes(51));
+  dropped(10021, STC_GAMECMD_GUILD_DONATE_T{.nResType2 = 1, .nResCost7 = 5, .nItemUnitNum9 = 1});
   EXPECT_EQ(held(), before);
 }
 
