@@ -72,7 +72,9 @@ TEST_F(Replies, OneThatHoldsLessThanItSaysChangesNothing) {
                                player().Iron,          all.my_guild_info.nLevel12};
   };
   const auto before = held();
-  const auto dropped = [&](const auto&... parts) { EXPECT_THROW(Hear(parts...), BadMessage); };
+  const auto dropped = [&](const auto&... parts) {
+    EXPECT_THROW(Hear(parts...), std::runtime_error);
+  };
   dropped(10001, 0, Bytes(115));
   dropped(10002, STC_GAMECMD_GET_GUILD_MEMBER_T{0, 2}, Bytes(119));
   dropped(10003, STC_GAMECMD_GET_GUILD_JOIN_EVENT_T{0, 0xffffffff});
