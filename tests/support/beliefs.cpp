@@ -84,9 +84,11 @@ Beliefs WhatTheClientBelieves() {
   believe(DefenseManager::instance().auto_accept_assist, "reinforcements let in");
 
   believe(player.AllianceName, "name of the guild");
-  believe(GuildManager::instance().OpenRechargeGuildGift, "gifts for the guild");
-  for (const auto& [id, tech] : GuildManager::instance().guild_tech_map)
-    believe(tech.nLevel2, "level of guild technology {0}", id);
+  if (const auto* guild = engine::FindFirst<GuildManager>()) {  // one made now would ask and wait
+    believe(guild->OpenRechargeGuildGift, "gifts for the guild");
+    for (const auto& [id, tech] : guild->guild_tech_map)
+      believe(tech.nLevel2, "level of guild technology {0}", id);
+  }
 
   // TODO(mail): the mails
 

@@ -268,7 +268,7 @@ TEST_F(ArmyOrders, DetailsTellWhomATroopBeats) {
   const std::string details = "March/ArmyDetailInfoWin";
   EXPECT_EQ(TextOf("strong_label", details), "Strong against Guns");
   EXPECT_EQ(TextOf("weak_label", details), "Weak against Rockets");
-  EXPECT_EQ(TextOf("def_label", details), "60[00FF00]+0");
+  EXPECT_EQ(TextOf("def_label", details), "60[00FF00]+2.4") << "with the guild's 4 %";
 }
 
 TEST_F(ArmyOrders, SoldiersComeAtOnceForDiamonds) {
