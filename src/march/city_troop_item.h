@@ -11,7 +11,10 @@ class CityTroopItem : public Component {
   void OpenDefenseTroopInfo();
 
   void Created() override;
-  BOOST_DESCRIBE_CLASS(CityTroopItem, (), (OpenTroopInfo, OpenDefenseTroopInfo), (), ())
+  // No button: those are a finger wide, and the figures in the yard stand closer than that.
+  bool Touchable() const override { return true; }
+  void Tap() override { figure ? OpenDefenseTroopInfo() : OpenTroopInfo(); }
+  BOOST_DESCRIBE_CLASS(CityTroopItem, (), (), (), ())
 
  private:
   // Only on the wall: the yard is too crowded for numbers, and its figures never change.

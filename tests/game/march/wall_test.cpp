@@ -38,9 +38,9 @@ TEST_F(OnTheWall, GuardsLeaveTheStockAndStandInTheCity) {
 
 TEST_F(OnTheWall, TheOthersAreLookedAtInTheYard) {
   EnterGame();
-  Tap("Troop2_1", "troop_root");
-  EXPECT_EQ(TextOf("soldier_name"), "Field gun");
-  EXPECT_EQ(TextOf("have_soldier_label"), "Owned 100");
+  Tap("Troop1_1", "troop_root");  // it stands behind the other two
+  EXPECT_EQ(TextOf("soldier_name"), "Scout tank");
+  EXPECT_EQ(TextOf("have_soldier_label"), "Owned 500");
 }
 
 TEST_F(OnTheWall, ItsRowShowsAndRecallsThem) {
