@@ -27,6 +27,7 @@ class SoldierDeployWin : public ArmyWindow {
   static constexpr const char* kPath = PrefabName::SoldierDeployWin;
   static SoldierDeployWin& OpenWindow(Deployment deployment);
 
+  const Deployment& deployment() const { return deployment_; }
   Formation select_soldier_map;
 
   void MaxForce();

@@ -13,27 +13,26 @@ void OnTileTap(ExtTileUnit::city_type kind, std::function<void(const TiledOtherE
   tile_openers[kind] = std::move(open);
 }
 
-// The map stays in reach beside a tile's window, and the next tile takes its place.
-static void CloseTileWindowsBut(std::string_view kept) {
+void CloseTileWindows(std::string_view but) {
   for (const char* path : {WorldPlayerInfoWin::kPath, WorldResInfoWin::kPath,
                            WorldCrystalMineInfoWin::kPath, MoveCityWin::kPath})
-    if (path != kept) PelmCmn::SendMessage(path, "DismissPanel");
+    if (path != but) PelmCmn::SendMessage(path, "DismissPanel");
 }
 
 void OpenTile(int32_t x, int32_t y) {
   TiledStorgeCacheData& cache = TiledStorgeCacheData::instance();
   if (const TiledCityEntry* const city = cache.GetCity(x, y)) {
-    CloseTileWindowsBut(WorldPlayerInfoWin::kPath);
+    CloseTileWindows(WorldPlayerInfoWin::kPath);
     OpenWindow<WorldPlayerInfoWin>().InitialData(*city);
   } else if (const TiledResEntry* const site = cache.GetResCity(x, y)) {
-    CloseTileWindowsBut(WorldResInfoWin::kPath);
+    CloseTileWindows(WorldResInfoWin::kPath);
     OpenWindow<WorldResInfoWin>().InitialData(*site);
   } else if (const TiledOtherEntry* const other = cache.GetOtherTile(x, y)) {
-    CloseTileWindowsBut("");
+    CloseTileWindows();
     const auto opener = tile_openers.find(other->nType);
     if (opener != tile_openers.end()) opener->second(TiledOtherEntry(*other));
   } else {
-    CloseTileWindowsBut(MoveCityWin::kPath);
+    CloseTileWindows(MoveCityWin::kPath);
     MoveCityWin::OpenWindow().ShowTarget(x, y);
   }
 }

@@ -13,3 +13,5 @@
 void OnTileTap(ExtTileUnit::city_type kind, std::function<void(const TiledOtherEntry&)> open);
 
 void OpenTile(int32_t x, int32_t y);
+// The map stays in reach beside a tile's window, so that has to go when the map turns elsewhere.
+void CloseTileWindows(std::string_view but = "");

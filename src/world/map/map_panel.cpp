@@ -3,6 +3,7 @@
 #include "config/march_time.h"
 #include "engine/widgets/glide.h"
 #include "player/player_record.h"
+#include "world/map_taps.h"
 #include "world/tile_cache.h"
 
 // A little more than the screen, in whole units.
@@ -29,6 +30,7 @@ void TiledDraggablePanel::FitScreen() {
 }
 
 void TiledDraggablePanel::SetLocation(int32_t X, int32_t Y) {
+  CloseTileWindows();
   draggableStorge->Drag(draggableStorge->RestrictVisibleLocation(std::clamp(X, 0, kMapTiles - 1),
                                                                  std::clamp(Y, 0, kMapTiles - 1)));
   Travel({});

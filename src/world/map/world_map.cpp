@@ -2,6 +2,7 @@
 
 #include "engine/draw/ahead.h"
 #include "shell/scene/scene_manager.h"
+#include "world/map_taps.h"
 #include "world/tile_cache.h"
 
 void WorldMap::Created() {
@@ -11,9 +12,14 @@ void WorldMap::Created() {
 
 void WorldMap::Start() { SceneManager::instance().SetWorldMap(object()); }
 
-// All that a fling can bring into view is drawn beforehand, from when the player leaves the city.
 void WorldMap::Update() {
-  if (SceneManager::now_scene != FARM_CITY && SceneManager::now_scene != WORLD_MAP) return;
+  const SCENE_TYPE view = SceneManager::now_scene;
+  if (std::exchange(in_sight_, view == WORLD_MAP) && !in_sight_) CloseTileWindows();
+  if (view == FARM_CITY || view == WORLD_MAP) PreparePictures();
+}
+
+// All that a fling can bring into view is drawn beforehand.
+void WorldMap::PreparePictures() {
   if (std::exchange(prepared_for_, engine::PixelsPerUnit()) == prepared_for_) return;
   for (int32_t ground = 0; ground < 100; ground++)
     engine::DrawAhead(MapGround::ArtOf(ground), MapGround::Covered());

@@ -16,5 +16,8 @@ class WorldMap : public Component {
   BOOST_DESCRIBE_CLASS(WorldMap, (), (TiledPanel, CurCoordXY, Indicator), (), ())
 
  private:
+  void PreparePictures();
+
+  bool in_sight_ = false;
   float prepared_for_ = 0;  // pixels to a unit
 };

@@ -32,6 +32,7 @@ void MoveCityWin::InitialLocateMoveData() {
 }
 
 void MoveCityWin::ShowTarget(int32_t x, int32_t y) {
+  if (auto* const frame = object().Get<engine::WindowFrame>()) frame->dims = false;
   xPosCol->SetText(std::to_string(x));
   yPosCol->SetText(std::to_string(y));
 }

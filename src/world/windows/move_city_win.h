@@ -7,7 +7,7 @@ class MoveCityWin : public Window {
   static constexpr const char* kPath = PrefabName::MoveCityWin;
   static MoveCityWin& OpenWindow();
   void InitialLocateMoveData();
-  void ShowTarget(int32_t x, int32_t y);  // else the player types it
+  void ShowTarget(int32_t x, int32_t y);  // beside the map; else the player types it
 
   void MoveCity();
   void BuyUseItem();
