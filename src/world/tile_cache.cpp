@@ -113,7 +113,7 @@ const TiledCacheUnit* TiledStorgeCacheData::LoadUnit(int32_t tile_x, int32_t til
   const auto found =
       std::ranges::find_if(mCacheUnits, [&](const auto& block) { return !block || held(block); });
   if (found != mCacheUnits.end() && *found) return found->get();
-  if (TcpMsger::instance().tcpstate != TcpSate::INCLS) {  // the next login has the map ask again
+  if (!TcpMsger::instance().InSession()) {  // the next login has the map ask again
     state = UnitStatus::None;
     return nullptr;
   }

@@ -1,6 +1,7 @@
+#include "server/features/bookmarks.h"
+
 #include "game/world/on_map.h"
 #include "net/text.h"
-#include "server/features/bookmarks.h"
 #include "world/bookmarks/favorite_manager.h"
 
 namespace {
@@ -41,7 +42,8 @@ TEST_F(OnMap, ABookmarkIsFoundAfterARestartAndLeadsToItsTile) {
   Tap("enemy_tab");
   sent.clear();
   Tap("save_btn");
-  EXPECT_EQ(sent.at(0), (Bytes{6, 0x41, 0x1f, 0, 0, 202, 0, 0, 0, 188, 0, 0, 0, 3, 0, 0, 0, 3, 0, 0, 0, 0xc3, 0x96, 'l'}));
+  EXPECT_EQ(sent.at(0), (Bytes{6, 0x41, 0x1f, 0, 0, 202, 0, 0, 0, 188,  0,    0,
+                               0, 3,    0,    0, 0, 3,   0, 0, 0, 0xc3, 0x96, 'l'}));
   EXPECT_EQ(TextOf("pop_text"), "Saved in your bookmarks.");
   EXPECT_FALSE(engine::Find(kDialog));
 

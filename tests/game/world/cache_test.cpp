@@ -53,13 +53,14 @@ class TileCache : public OnMap {
 TEST_F(TileCache, AsksOnceForABlockAndKeepsTheRowsThatBelongToIt) {
   EXPECT_EQ(Ask(3, 0), Status::Loading);
   EXPECT_EQ(Ask(3, 0), Status::Loading);
-  EXPECT_EQ(sent, (std::vector<Bytes>{{6, 0xf0, 3, 0, 0, 60, 0, 0, 0, 0, 0, 0, 0, 80, 0, 0, 0, 20, 0, 0, 0}}));
+  EXPECT_EQ(
+      sent,
+      (std::vector<Bytes>{{6, 0xf0, 3, 0, 0, 60, 0, 0, 0, 0, 0, 0, 0, 80, 0, 0, 0, 20, 0, 0, 0}}));
 
-  const Bytes reply = ReplyFor(
-      3, 0,
-      {City("early", 61, 2), City("late", 61, 2), City("rim", 60, 0), City("right", 80, 4),
-       City("left", 59, 7)},
-      {{62, 0, 1, 1}, {62, 19, 4, 5, 2}}, {{63, 0, 4}, {63, 1, 4, 2, -1}});
+  const Bytes reply = ReplyFor(3, 0,
+                               {City("early", 61, 2), City("late", 61, 2), City("rim", 60, 0),
+                                City("right", 80, 4), City("left", 59, 7)},
+                               {{62, 0, 1, 1}, {62, 19, 4, 5, 2}}, {{63, 0, 4}, {63, 1, 4, 2, -1}});
   EXPECT_EQ(reply.size(), 32 + 5 * 91 + 2 * 17 + 2 * 15);
   cache().ProcessMapCacheCity(reply);
   EXPECT_EQ(Ask(3, 0), Status::Ready);

@@ -76,8 +76,9 @@ TEST_F(Scouting, ReportsWhoeverAFightWouldMeet) {
   server::SetHelper(game, IdOf("Maximiliana von Hohenwaldenburgh"),
                     {IdOf("Wolfgang Wilhelm Wonnemeyer III"), help});
   Scout(197, 191);
-  EXPECT_EQ(TextOf("result_title"),
-            "Maximiliana von Hohenwaldenburgh[197,191]\n[FF0000]Ally Wolfgang Wilhelm Wonnemeyer III");
+  EXPECT_EQ(
+      TextOf("result_title"),
+      "Maximiliana von Hohenwaldenburgh[197,191]\n[FF0000]Ally Wolfgang Wilhelm Wonnemeyer III");
   EXPECT_EQ(Defenders(), CountsOf(help));
 
   server::Hold(game, {197, 191}, {IdOf("Iron Duchess"), siege});
@@ -88,7 +89,7 @@ TEST_F(Scouting, ReportsWhoeverAFightWouldMeet) {
   Scout(202, 188);
   EXPECT_EQ(SentNumbers().at(0), 1013u);
   EXPECT_EQ(TextOf("result_title"), "Iron mine Lv 1[202,188]      Held by nobody");
-  EXPECT_THAT(TextOf("collect_label"), testing::MatchesRegex("Yields [0-9.]+ Iron per hour"));
+  EXPECT_THAT(TextOf("collect_label"), testing::MatchesRegex("Yields [0-9.]+ Iron per hour[.]"));
   EXPECT_FALSE(engine::Find("loot_obj"));
   EXPECT_EQ(Defenders(), CountsOf({}));
 

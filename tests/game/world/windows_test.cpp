@@ -48,16 +48,31 @@ TEST_F(OnMap, ACityOffersWhatFitsItsRuler) {
   const std::string any = "mail favorite friend detect ", guild = player.AllianceName;
   const Case cases[] = {
       {{player.AccountID, "Ada", guild, 24, 203, 187}, "backcity ", "Ada (Lv24)", guild, ""},
-      {{7, "Bo", "Wolves", 3}, any + "attack besiege ", "Bo (Lv3)", "Wolves",
+      {{7, "Bo", "Wolves", 3},
+       any + "attack besiege ",
+       "Bo (Lv3)",
+       "Wolves",
        "A stranger's city. Scout it before you march."},
-      {{.nAccountID = 7, .CharName = "Bo", .Siege = 1}, any + "attack besiege ", "Bo (Lv0)", "",
+      {{.nAccountID = 7, .CharName = "Bo", .Siege = 1},
+       any + "attack besiege ",
+       "Bo (Lv0)",
+       "",
        "This city is under siege."},
-      {{7, "Bo", guild}, any + "assist ", "Bo (Lv0)", "[00FF00]" + guild + "[-]",
+      {{7, "Bo", guild},
+       any + "assist ",
+       "Bo (Lv0)",
+       "[00FF00]" + guild + "[-]",
        "A city of your guild."},
-      {{.nAccountID = 7, .CharName = "Bo", .GuildName = guild, .Friend = 1}, any + "assist ",
-       "[00FF00]Bo (Lv0)[-]", "[00FF00]" + guild + "[-]", "A friend's city."},
-      {{.nAccountID = 7, .CharName = "Bo", .Siege = 2, .Friend = 1}, any + "rescue ",
-       "[00FF00]Bo (Lv0)[-]", "", "This city is under siege."},
+      {{.nAccountID = 7, .CharName = "Bo", .GuildName = guild, .Friend = 1},
+       any + "assist ",
+       "[00FF00]Bo (Lv0)[-]",
+       "[00FF00]" + guild + "[-]",
+       "A friend's city."},
+      {{.nAccountID = 7, .CharName = "Bo", .Siege = 2, .Friend = 1},
+       any + "rescue ",
+       "[00FF00]Bo (Lv0)[-]",
+       "",
+       "This city is under siege."},
   };
   for (const Case& each : cases) {  // one window, filled again and again
     auto& window = OpenWindow<WorldPlayerInfoWin>();
@@ -151,7 +166,8 @@ TEST_F(OnMap, TheCityMovesForAnItemOrItsPriceAndStaysThere) {
   Tap("use_btn");
   sent.clear();
   Tap("Button1");
-  EXPECT_EQ(sent.at(0), (Bytes{6, 0xf0, 0x13, 0, 0, 0x70, 0x17, 0, 0, 203, 0, 0, 0, 188, 0, 0, 0, 0}));
+  EXPECT_EQ(sent.at(0),
+            (Bytes{6, 0xf0, 0x13, 0, 0, 0x70, 0x17, 0, 0, 203, 0, 0, 0, 188, 0, 0, 0, 0}));
   EXPECT_EQ(TextOf("pop_text"), "Your city now stands at (203,188).");
   EXPECT_FALSE(engine::Find(kMoveWin));
   EXPECT_EQ(Seen(203, 187), "");
