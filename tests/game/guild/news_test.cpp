@@ -4,6 +4,7 @@
 #include "items/items_manager.h"
 #include "server/features/status.h"
 #include "server/world/fight.h"
+#include "server/world/marches.h"
 
 namespace {
 
@@ -95,6 +96,18 @@ TEST_F(News, AnAttackIsSeenAndThenLogged) {
   EXPECT_THAT(
       Column("event_grid", "content_label"),
       ElementsAre(HasSubstr(defenders[0]), "Marshal Ada won a battle against Pip Farthing."));
+}
+
+TEST_F(News, AMarchOnThePlayerIsAnAttackUnlessItHelps) {
+  for (const auto& [name, kind] :
+       {std::pair{"Nia Sol", combat_type_assist_defender}, {"Iron Duchess", combat_type_pvp}}) {
+    const uint64_t ruler = server::FindRuler(game(), name).id;
+    server::SendIncoming(game(), {.combat_type = kind, .ruler = ruler, .seconds = 600});
+  }
+  Visit();
+  EXPECT_TRUE(Shown("war_prompt_icon"));
+  Tap("war_btn");
+  EXPECT_THAT(Column("situation_grid", "attacker_label"), ElementsAre("Iron Duchess"));
 }
 
 TEST_F(News, AGiftIsOpenedOnceOrRunsOut) {
