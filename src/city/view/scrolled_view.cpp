@@ -29,8 +29,9 @@ void ScrolledView::ZoomOut() { SetCameraSize(std::min(CameraSize_ + kZoomStep, m
 // A picture smaller than the screen lies at its upper right.
 Vec ScrolledView::Inside(Vec at) const {
   const Vec half = MainCityBg->scale() / 2;
-  const Vec LowerLeft = mycamera->FromScreen(engine::ScreenSize()) - half;
-  const Vec TopRight = mycamera->FromScreen({0, 0}) + half;
+  const Vec seen = engine::ScreenSize() / 2 * mycamera->size();  // also while it waits out of sight
+  const Vec LowerLeft = mycamera->at() + seen - half;
+  const Vec TopRight = mycamera->at() - seen + half;
   return {std::max(LowerLeft.x, std::min(at.x, TopRight.x)),
           std::max(LowerLeft.y, std::min(at.y, TopRight.y))};
 }

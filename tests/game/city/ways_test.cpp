@@ -116,6 +116,11 @@ TEST_F(InCity, EscapeAnswersTheQuestionBeforeItClosesTheWindow) {
   EXPECT_EQ(CommonData::player_online_info.Diamond, before);
 }
 
+TEST_F(InCity, TheFarmStaysInItsPlaceWhileItWaitsOutOfSight) {
+  Tap("view_btn");
+  EXPECT_TRUE(Box::Between({}, engine::ScreenSize()).Has(hands::Middle(hands::The("Tile0"))));
+}
+
 TEST_F(InCity, EveryBuildingCanGoUpWithoutAWindowOfItsOwn) {
   for (const uint32_t type : {BuildingSort::UNIVERSITY, BuildingSort::WORKSHOP,
                               BuildingSort::MARKET, BuildingSort::BARRACK}) {
