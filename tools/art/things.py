@@ -655,7 +655,7 @@ def catalogue():
     # -- main screen
     # The button that changes the view is named for where the player is, and shows where it leads.
     o['maincity_btn'] = sol(M.farm())
-    o['farm_btn'] = o['world_btn'] = sol(M.post(9))
+    o['farm_btn'], o['world_btn'] = draw(globe), sol(M.post(9))
     o['laba'], o['lianmengtishi'] = draw(horn), two_of(I['guild'], mark, 0, 0, 27, 16, 14, 16)
     o['add'], o['add_black'] = btn(plus, 'on', 20), btn(plus, 'off', 20)
     o['build_btn'], o['build_btn_black'] = btn(I['build'], 'on'), btn(I['build'], 'off')
