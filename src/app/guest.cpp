@@ -109,7 +109,7 @@ void OpenInCity(const std::string& name) {
       throw std::runtime_error(name + " cannot fill itself; name what to tap on the way to it");
   };
   refuse_if_empty(false);
-  window->Call("InitialData");
+  for (size_t i = 0; i < window->parts().size(); i++) window->parts()[i]->Call("InitialData");
   ComeToRest();
   refuse_if_empty(true);
 }

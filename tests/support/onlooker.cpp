@@ -36,12 +36,6 @@ Onlooker::Onlooker() : log_before_(std::clog.rdbuf(server_log_.rdbuf())) {
   engine::on_dead_call = [this](const Object& target, std::string_view method) {
     Tell("\"" + target.name() + "\" was called by name, but describes no " + std::string(method));
   };
-  static bool screen_open = false;
-  if (PictureFolder() && !std::exchange(screen_open, true)) {
-    std::filesystem::create_directories(PictureFolder());
-    engine::OpenScreen({1280, 720, false});
-    std::atexit(engine::CloseScreen);
-  }
 }
 
 Onlooker::~Onlooker() {
@@ -95,6 +89,12 @@ void Onlooker::TakePicture(const std::string& of, const std::string& texts) {
   std::string words = of + texts;
   std::erase_if(words, [](unsigned char letter) { return std::isdigit(letter); });
   if (!taken.insert(words).second) return;
+  std::filesystem::create_directories(PictureFolder());
+  if (!engine::ScreenIsOpen()) {
+    engine::OpenScreen({1280, 720, false});
+    std::atexit(engine::CloseScreen);
+    engine::NeedsDrawing();
+  }
   do {
     engine::WaitForPictures();
     engine::DrawIfChanged();

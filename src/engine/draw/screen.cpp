@@ -95,6 +95,8 @@ void CloseScreen() {
   screen = Screen{.pictures = screen.pictures + 1};
 }
 
+bool ScreenIsOpen() { return TheScreen().canvas.open(); }
+
 void ResizeScreen(int width, int height) {
   Screen& screen = TheScreen();
   screen.width = std::max(width, 1);

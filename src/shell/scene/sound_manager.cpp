@@ -3,6 +3,7 @@
 #include <random>
 
 #include "engine/platform/settings.h"
+#include "shell/login_state.h"
 #include "shell/windows/window.h"
 
 static constexpr const char* kSounds[] = {
@@ -39,7 +40,7 @@ void SoundManager::SetSoundVolume(float volume) {
 }
 
 void SoundManager::PlayRocketHit() {
-  static int rocket_hit_number = 1;
+  static int& rocket_hit_number = OfThisLogin(1);
   if (rocket_hit_number > 4) {
     static std::mt19937 random(std::random_device{}());
     rocket_hit_number = std::uniform_int_distribution(1, 3)(random);

@@ -1,0 +1,30 @@
+// What --open does with its names.
+#include "app/guest.h"
+
+#include <gmock/gmock.h>
+
+#include "support/playing.h"
+
+namespace {
+
+TEST_F(Playing, AGuestTapsNamesAndTextsInTurn) {
+  EnterGame();
+  for (const char* name : {"BarrackObj1", "Soldiers", "item01"}) OpenInCity(name);
+  EXPECT_TRUE(engine::Find("train_soldier_panel"));
+}
+
+TEST_F(Playing, AGuestIsToldWhatCannotBeOpened) {
+  EnterGame();
+  OpenInCity("CharInfo/CharInfoWin");
+  const std::pair<const char*, const char*> cases[] = {
+      {"CastleObj", "nothing such to tap"},  // the window lies before it
+      {"No/SuchWin", "no window"},
+      {"AccelerateWin/AccelerateWin", "cannot fill itself"},
+      {"Building/CastleInfoWin", "cannot fill itself"}};
+  for (const auto& [name, says] : cases) {
+    EXPECT_THAT([&] { OpenInCity(name); },
+                testing::ThrowsMessage<std::runtime_error>(testing::HasSubstr(says)));
+  }
+}
+
+}  // namespace
