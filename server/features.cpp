@@ -8,6 +8,7 @@
 #include "server/features/city.h"
 #include "server/features/defense.h"
 #include "server/features/guild/guild.h"
+#include "server/features/equipment.h"
 #include "server/features/items.h"
 #include "server/features/mech.h"
 #include "server/features/player.h"
@@ -15,6 +16,7 @@
 #include "server/features/status.h"
 #include "server/features/use_items.h"
 #include "server/features/world.h"
+#include "server/features/workshop.h"
 #include "server/world/mail.h"
 #include "server/world/marches.h"
 #include "server/world/people.h"
@@ -38,7 +40,8 @@ void AddFeatures(Game& game) {
 
   // TODO(research): AddResearch(game)
 
-  // TODO(workshop): AddWorkshop(game)
+  AddEquipment(game);
+  AddWorkshop(game);
 
   AddWorld(game);
   AddBookmarks(game);

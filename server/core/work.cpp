@@ -7,6 +7,7 @@
 #include "server/core/tables.h"
 #include "server/features/items.h"
 #include "server/features/player.h"
+#include "server/world/deeds.h"
 
 namespace server {
 
@@ -66,23 +67,26 @@ void UseItem(Game& game, const CTS_GAMECMD_USE_ITEM_ACCELERATE_T& request) {
   using Reply = STC_GAMECMD_USE_ITEM_ACCELERATE_T;
   Reply reply{.nRst1 = Reply::CANNOT_USE,
               .nExcelID2 = request.nExcelID3,
-              .nNum3 = 1,
+              .nNum3 = request.nNum4,
               .nEventID4 = request.nEventID5,
               .nTEType5 = request.nTEType6,
               .bBuyFirst7 = request.bBuyFirst7};
   const ItemInfo& item = PelmCmn::GetItemInfo(request.nExcelID3, GameTables());
-  const uint32_t price = PelmCmn::GetShopInfo(request.nExcelID3, GameTables()).Price;
+  const uint32_t price = Times(PelmCmn::GetShopInfo(item.ExcelID, GameTables()).Price, reply.nNum3);
   const uint64_t event = NamedWork(game, request.nTEType6, request.nEventID5);
-  if (item.UseType == ItemUse::SPEED_UP && event != 0) {
-    reply.nTime6 = static_cast<uint32_t>(std::stoul(item.ItemStr));
+  if (item.UseType == ItemUse::SPEED_UP && event != 0 && reply.nNum3 != 0) {
+    reply.nTime6 = Times(static_cast<uint32_t>(std::stoul(item.ItemStr)), reply.nNum3);
     if (request.bBuyFirst7 == 0) {
-      reply.nRst1 = TakeItems(game, {{item.ExcelID, 1}}) ? Reply::RST_OK : Reply::CANNOT_USE;
+      reply.nRst1 = TakeItems(game, {{item.ExcelID, reply.nNum3}}) ? Reply::RST_OK : Reply::CANNOT_USE;
     } else if (price != 0) {
       reply.nDiamond8 = price;
       reply.nRst1 = Charge(game, {.diamonds = price}) ? Reply::RST_OK : Reply::DIAMOND_NOT_ENOUGH;
     }
   }
-  if (reply.nRst1 == 0) Shorten(game, event, reply.nTime6);
+  if (reply.nRst1 == 0) {
+    Shorten(game, event, reply.nTime6);
+    Did(game, {Deed::kUsedItem, reply.nNum3, item.ExcelID});
+  }
   game.Reply(reply);
 }
 

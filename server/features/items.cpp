@@ -1,11 +1,18 @@
 #include "server/features/items.h"
 
 #include "config/find.h"
-#include "protocol/enums.h"
+#include "config/number_groups.h"
+#include "server/core/tables.h"
+#include "server/features/player.h"
 
 namespace server {
 
 namespace {
+
+EquipUnit NewPiece(Bag& bag, uint32_t kind) {
+  const uint64_t id = ++bag.last_piece;
+  return bag.loose[id] = {.nEquipID1 = id, .nExcelID2 = kind, .nLevel3 = 1};
+}
 
 void ListItems(Game& game, const CTS_GAMECMD_GET_ITEM_T&) {
   std::vector<ItemUnit> rows;
@@ -23,6 +30,29 @@ void ListWorn(Game& game, const CTS_GAMECMD_GET_CHAR_EQUIPMENT_T&) {
   std::vector<CharEquip> rows;
   for (const auto& [slot, piece] : game.Get<Bag>().worn) rows.push_back(piece);
   game.Reply(STC_GAMECMD_GET_CHAR_EQUIPMENT_T{0, static_cast<int32_t>(rows.size())}, rows);
+}
+
+void SellItems(Game& game, const CTS_GAMECMD_BUY_ITEM_T& request) {
+  using Reply = STC_GAMECMD_BUY_ITEM_T;
+  constexpr int32_t kNotSold = -1;
+  const auto [cmd, number, item, num] = request;
+  const uint32_t price = Times(PelmCmn::GetShopInfo(item, GameTables()).Price, num);
+  if (price == 0) return game.Reply(Reply{kNotSold});
+  if (!Charge(game, {.diamonds = price})) return game.Reply(Reply{Reply::DIAMOND_NOT_ENOUGH});
+  PutItems(game, {{item, num}});
+  game.Reply(Reply{Reply::RST_OK, item, num, price});
+}
+
+// Something of every kind.
+Bag GrownBag() {
+  constexpr std::string_view kItems =
+      "1002*5*1020*2*1030*1*1034*2*1101*1*2021*6*2122*3*2224*2*2322*3*3002*2*3005*3*3010*3*3011*1*"
+      "4001*1*6000*2*7000*1*7002*1*8000*260*8001*2*8005*6*8006*2*8007*2*9001*3*40001*1*50000*40*"
+      "52000*85*53001*74*53002*60*100001*3";
+  Bag bag;
+  for (const auto [id, num] : ReadGroups<2>(kItems)) bag.items[id] = num;
+  for (const uint32_t kind : {101, 101, 102, 104, 201, 203, 302}) NewPiece(bag, kind);
+  return bag;
 }
 
 }  // namespace
@@ -46,11 +76,7 @@ void PutItems(Game& game, const std::vector<ItemUnit>& items) {
   }
 }
 
-EquipUnit PutPiece(Game& game, uint32_t kind) {
-  Bag& bag = game.Get<Bag>();
-  const uint64_t id = ++bag.last_piece;
-  return bag.loose[id] = {.nEquipID1 = id, .nExcelID2 = kind, .nLevel3 = 1};
-}
+EquipUnit PutPiece(Game& game, uint32_t kind) { return NewPiece(game.Get<Bag>(), kind); }
 
 void PushItems(Game& game, const std::vector<ItemUnit>& items) {
   if (items.empty()) return;
@@ -74,15 +100,8 @@ std::vector<std::pair<uint32_t, uint32_t>> WornEquipment(Game& game) {
 }
 
 void AddItems(Game& game) {
-  constexpr uint32_t kPowerCube = 53001, kAnHourLess = 1002;
-  game.Keep("bag", !game.Grown() ? Bag{}
-                                 : Bag{.items = {{ItemExcelID::MEDAL, 260},
-                                                 {kPowerCube, 74},
-                                                 {kAnHourLess, 5},
-                                                 {ItemExcelID::ORE_RATE_1DAY, 2},
-                                                 {ItemExcelID::PROTECT_8_HOURS, 1},
-                                                 {ItemExcelID::ADD_COM, 2},
-                                                 {ItemExcelID::ADD_ENERGY, 3}}});
+  game.Keep("bag", game.Grown() ? GrownBag() : Bag{});
+  game.On(SellItems);
   game.On(ListItems);
   game.On(ListLoose);
   game.On(ListWorn);

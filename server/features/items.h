@@ -14,6 +14,11 @@ struct Bag {
   uint64_t last_piece = 0;
 };
 
+// What so many cost or give. Instead of wrapping it stays at the top, which nobody can pay.
+inline uint32_t Times(uint32_t each, uint32_t num) {
+  return static_cast<uint32_t>(std::min<uint64_t>(uint64_t{each} * num, UINT32_MAX));
+}
+
 // False, and nothing is taken, when one is lacking. The reply in hand tells the client what it
 // lost.
 bool TakeItems(Game& game, const std::vector<ItemUnit>& cost);

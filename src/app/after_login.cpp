@@ -6,6 +6,7 @@
 #include "items/equip_manager.h"
 #include "items/items_manager.h"
 #include "march/march_manager.h"
+#include "items/workshop/workshop_manager.h"
 #include "player/kingdom_status_manager.h"
 #include "player/player_info_manager.h"
 #include "player/skill_manager.h"
@@ -60,8 +61,7 @@ void AfterNewLogin() {
 
   MarchManager::instance().Start();
 
-  // TODO(workshop): WorkshopManager's Start()
-
+  WorkshopManager::instance().Start();
   ItemsManager::instance().Start();
   SkillManager::instance().Start();
 

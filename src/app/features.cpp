@@ -9,6 +9,7 @@
 #include "engine/scene/register.h"
 #include "guild/guild_feature.h"
 #include "items/items_feature.h"
+#include "items/workshop/workshop_feature.h"
 #include "login/login_feature.h"
 #include "march/march_feature.h"
 #include "player/player_feature.h"
@@ -34,7 +35,7 @@ void RegisterFeatures() {
 
   // TODO(research): AddResearchFeature()
 
-  // TODO(workshop): AddWorkshopFeature()
+  AddWorkshopFeature();
 
   AddWorldFeature();
 

@@ -12,6 +12,8 @@
 #include "config/tiers.h"
 #include "config/tips.h"
 #include "engine/platform/platform.h"
+#include "items/equipment/aircraft_carrier_win.h"
+#include "items/items_win.h"
 #include "player/kingdom_status_manager.h"
 #include "player/kingdom_status_win.h"
 #include "player/player_record.h"
@@ -38,14 +40,12 @@ bool HasLevel(uint32_t limit, int32_t tip) {
 }  // namespace
 
 void BuildingManager::OpenArmyInfoWin() { PelmCmn::OpenWindow(PrefabName::ArmyInfoWin); }
-void BuildingManager::OpenAircraftCarrierWin() {
-  PelmCmn::OpenWindow(PrefabName::AircraftCarrierWin);
-}
+void BuildingManager::OpenAircraftCarrierWin() { AircraftCarrierWin::OpenWindow(); }
 void BuildingManager::OpenDestroyerWin() { OpenAndCall(PrefabName::DestroyerWin, "InitialData"); }
 void BuildingManager::OpenEnergyWin() { OpenAndCall(PrefabName::UseItemWin, "InitialEnergyData"); }
 void BuildingManager::OpenEventWin() { PelmCmn::OpenWindow(PrefabName::EventWin); }
 void BuildingManager::OpenFreeGemWin() { PelmCmn::OpenWindow(PrefabName::FreeGemWin); }
-void BuildingManager::OpenItemsWin() { PelmCmn::OpenWindow(PrefabName::ItemsWin); }
+void BuildingManager::OpenItemsWin() { ItemsWin::OpenWindow(); }
 void BuildingManager::OpenKingdomStatusWin() { KingdomStatusWin::OpenWindow(); }
 void BuildingManager::OpenMessageWin() { PelmCmn::OpenWindow(PrefabName::MessageWin); }
 void BuildingManager::OpenOceanTradeWin() { PelmCmn::OpenWindow(PrefabName::OceanTradeWin); }

@@ -2,8 +2,14 @@
 
 #include "config/player_facts.h"
 #include "engine/scene/register.h"
+#include "items/buy_items_win.h"
+#include "items/change_ruler_wins.h"
+#include "items/chest_info_win.h"
 #include "items/equip_manager.h"
+#include "items/equipment/aircraft_carrier_win.h"
+#include "items/item_info_win.h"
 #include "items/items_manager.h"
+#include "items/items_win.h"
 #include "items/use_item_win.h"
 #include "net/game_logic.h"
 
@@ -17,8 +23,32 @@ void AddItemsFeature() {
     return worn;
   };
 
-  engine::Register<ItemsManager>("ItemsManager");
-  engine::Register<UseItemWin>("UseItemWin");
+  using engine::Register;
+  Register<ItemsManager>("ItemsManager");
+  Register<ItemsWin>("ItemsWin");
+  Register<MyPropsPanel>("MyPropsPanel");
+  Register<ShopPanel>("ShopPanel");
+  Register<ShelfCell>("ShelfCell");
+  Register<ItemCard>("ItemCard");
+  Register<MyPropsItem>("MyPropsItem");
+  Register<ShopItem>("ShopItem");
+  Register<ChestInfoWin>("ChestInfoWin");
+  Register<ChestItem>("ChestItem");
+  Register<ItemInfoWin>("ItemInfoWin");
+  Register<UseItemWin>("UseItemWin");
+  Register<BuyEquipMaterialWin>("BuyEquipMaterialWin");
+  Register<BuyMedalWin>("BuyMedalWin");
+  Register<ChangeNameWin>("ChangeNameWin");
+  Register<ChangeHeadWin>("ChangeHeadWin");
+  Register<EquipPanel>("EquipPanel");
+  Register<EquipItem>("EquipItem");
+  Register<EquipInfoWin>("EquipInfoWin");
+  Register<AircraftCarrierWin>("AircraftCarrierWin");
+  Register<HeroEquipItem>("HeroEquipItem");
+  Register<OperateEquipPanel>("OperateEquipPanel");
+  Register<EquipCard>("EquipCard");
+  Register<SynthEquipItem>("SynthEquipItem");
+
   OnReply<&ItemsManager::ReqItemDataRst>(GAMECMD_GET_ITEM);
   OnReply<&ItemsManager::NewItem>(GAMECMD_NEW_ITEM);
   OnReply<&ItemsManager::UseStatusItemRst>(GAMECMD_USE_ITEM_STATUS);

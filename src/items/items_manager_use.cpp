@@ -2,6 +2,7 @@
 #include "army/soldier_manager.h"
 #include "config/tables/item_tables.h"
 #include "config/tips.h"
+#include "items/change_ruler_wins.h"
 #include "items/items_manager.h"
 #include "items/use_item_win.h"
 #include "march/march_manager.h"
@@ -70,12 +71,18 @@ void ItemsManager::UseItem(const ItemInfo& now_item_info, bool buyfirst) {
     case ItemUse::MOVE:
       MoveCityWin::OpenWindow();
       return;
+    case ItemUse::RENAME:
+      if (id == ItemExcelID::MODIFY_CHAR_NAME) OpenWindow<ChangeNameWin>().InitialCharData();
+      if (id == ItemExcelID::MODIFY_GUILD_NAME) OpenWindow<ChangeNameWin>().InitialGuildData();
+      return;
+    case ItemUse::PORTRAIT:
+      return OpenWindow<ChangeHeadWin>().InitialData();
     case ItemUse::DRAGON_EGG:
       return SayNotOpenYet();  // TODO(dragon_tamer): UseDragonEggWin, InitialData(now_item_info)
     case ItemUse::BY_DIALOG:
       if (id == ItemExcelID::ADD_COM) SkillManager::instance().OpenAddComWin();
-      if (id == ItemExcelID::VP_RESET) SayNotOpenYet();  // TODO(campaign): OpenResetTryNumWin()
-      if (id == ItemExcelID::BT_RESET) SayNotOpenYet();  // TODO(expedition): OpenResetTryNumWin()
+      if (id == ItemExcelID::VP_RESET) OpenWindow<UseItemWin>().InitialVPData();
+      if (id == ItemExcelID::BT_RESET) OpenWindow<UseItemWin>().InitialBTData();
       return;
   }
 }

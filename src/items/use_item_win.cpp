@@ -7,6 +7,7 @@
 #include "player/skill_manager.h"
 #include "protocol/enums.h"
 #include "shell/parts/spend.h"
+#include "shell/windows/ways.h"
 
 void UseItemWin::InitialEnergyData() {
   Offer(ItemExcelID::ADD_ENERGY, MB_TEXT::ADD_ENERGY_TITLE, 1);
@@ -16,6 +17,16 @@ void UseItemWin::InitialComData() {
   const uint32_t next = SkillManager::instance().GetSkillInfo(kCommandSkill).nLevel2 + 1;
   Offer(ItemExcelID::ADD_COM, MB_TEXT::ADD_COM_TITLE,
         PelmCmn::GetSkillInfoFromMb(kCommandSkill, next).ItemNum);
+}
+
+void UseItemWin::InitialVPData() {
+  Offer(ItemExcelID::VP_RESET, MB_TEXT::SURE_RESET_VP, 1);
+  need_num_label->object().Hide();
+}
+
+void UseItemWin::InitialBTData() {
+  Offer(ItemExcelID::BT_RESET, MB_TEXT::SURE_RESET_BT, 1);
+  need_num_label->object().Hide();
 }
 
 void UseItemWin::Offer(uint32_t item, int32_t title, uint32_t needed) {
@@ -32,6 +43,7 @@ void UseItemWin::Offer(uint32_t item, int32_t title, uint32_t needed) {
   const std::string count = std::to_string(owned);
   have_num_label->SetText(
       PelmCmn::FormatTip(MB_TEXT::HAVE_NUMBER, lacking ? "[ff0000]" + count + "[-]" : count));
+  need_num_label->object().Show();
   need_num_label->SetText(PelmCmn::FormatTip(MB_TEXT::NEED_NUM, needed));
   diamond_num_label->SetText(std::to_string(item_price));
   use_btn->Show(!lacking);
@@ -45,4 +57,6 @@ void UseItemWin::BuyUseItem() {
 void UseItemWin::Use(bool buy) {
   if (reset_type == ItemExcelID::ADD_ENERGY) ItemsManager::instance().AddEnergy(1, buy);
   if (reset_type == ItemExcelID::ADD_COM) SkillManager::instance().UpgradeSkill(kCommandSkill, buy);
+  if (reset_type == ItemExcelID::VP_RESET) SayNotOpenYet();  // TODO(campaign): ResetTryNum(buy)
+  if (reset_type == ItemExcelID::BT_RESET) SayNotOpenYet();  // TODO(expedition): ResetTryNum(buy)
 }

@@ -8,6 +8,8 @@ class UseItemWin : public Window {
   static constexpr const char* kPath = PrefabName::UseItemWin;
   void InitialEnergyData();
   void InitialComData();  // for the next level of command
+  void InitialVPData();   // new tries for the campaign
+  void InitialBTData();   // and for expeditions
   void UseItem() { Use(false); }
   void BuyUseItem();
 

@@ -7,7 +7,9 @@
 #include "city/building_manager.h"
 #include "config/text_format.h"
 #include "guild/guild_manager.h"
+#include "items/equip_manager.h"
 #include "items/items_manager.h"
+#include "items/workshop/workshop_manager.h"
 #include "march/defense_manager.h"
 #include "march/march_manager.h"
 #include "net/text.h"
@@ -62,10 +64,20 @@ Beliefs WhatTheClientBelieves() {
 
   for (const auto& [id, item] : ItemsManager::instance().ItemMap)
     believe(item.nNum2, "item {0}", id);
+  for (const auto& [id, piece] : ItemsManager::instance().EquipMap)
+    believe(FormatText("{0} {1} {2}", piece.nExcelID2, piece.nLevel3, piece.nExp4), "piece {0}",
+            id);
+  for (const auto& [slot, piece] : EquipManager::instance().MyEquipMap)
+    believe(FormatText("{0} {1} {2}", piece.nEquipID1, piece.nLevel4, piece.nExp5), "slot {0}",
+            slot);
 
-  // TODO(items): equipment, loose and worn
-
-  // TODO(workshop): its orders
+  const WorkshopManager& workshop = WorkshopManager::instance();
+  for (const auto& [event, order] : workshop.MakingPropsMap)
+    believe(order.num, "items in order {0}", event);
+  for (const auto& [id, order] : workshop.MakingWaitPropsMap)
+    believe(order.nNum3, "items in waiting order {0}", id);
+  believe(workshop.MakingEquipsEvent.event, "order of equipment");
+  believe(workshop.MakingGemEvent.event, "order of diamonds");
 
   // TODO(research): levels and what runs
 

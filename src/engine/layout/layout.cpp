@@ -230,7 +230,7 @@ void BuildButton(Element& e, Object& object) {
 }
 
 void BuildTabs(Element& e, Object& object) {
-  object.arrangement.flow = Flow::kRow;
+  object.arrangement.flow = e.Flag("down") ? Flow::kColumn : Flow::kRow;
   object.Add<Tabs>().change = e.Text("change");
 }
 

@@ -1,0 +1,10 @@
+#pragma once
+
+#include "server/core/game.h"
+
+// The workshop's three lines: items, equipment and diamonds.
+namespace server {
+
+void AddWorkshop(Game& game);
+
+}  // namespace server

@@ -1,0 +1,35 @@
+// Asks how many of an item to buy. The reply to the purchase closes it.
+#pragma once
+#include <functional>
+
+#include "items/item_card.h"
+#include "shell/parts/count_chooser.h"
+#include "shell/windows/window.h"
+
+class BuyEquipMaterialWin : public Window {
+ public:
+  static constexpr const char* kPath = PrefabName::BuyEquipMaterialWin;
+  void InitialShopData(const ItemInfo& item_info);
+  // For another shop, with a price and a stock of its own.
+  void InitialLimitShopData(const ItemInfo& item_info, uint32_t price_of_one, uint32_t max,
+                            std::function<void(uint32_t num)> buy);
+  void BuyMaterial();
+
+  Field<ItemCard> item_card;
+  Field<CountChooser> num_chooser;
+  Field<Label> diamond_label;  // what they cost together
+  BOOST_DESCRIBE_CLASS(BuyEquipMaterialWin, (Window),
+                       (BuyMaterial, item_card, num_chooser, diamond_label), (), ())
+
+ private:
+  uint32_t Total() const { return price * num_chooser->count(); }
+
+  uint32_t price = 0;
+  std::function<void(uint32_t num)> buy_;
+};
+
+class BuyMedalWin : public BuyEquipMaterialWin {
+ public:
+  static constexpr const char* kPath = PrefabName::BuyMedalWin;
+  BOOST_DESCRIBE_CLASS(BuyMedalWin, (BuyEquipMaterialWin), (), (), ())
+};

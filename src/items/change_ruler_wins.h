@@ -1,0 +1,36 @@
+// The windows of the items that give a new name or portrait. The reply closes them, if it agrees.
+#pragma once
+#include "items/item_card.h"
+#include "shell/windows/window.h"
+
+class ChangeNameWin : public Window {
+ public:
+  static constexpr const char* kPath = PrefabName::ChangeNameWin;
+  void InitialCharData();
+  void InitialGuildData();
+  void UseItem();
+
+  Field<ItemCard> item_card;
+  Field<TextField> new_name_input;
+  BOOST_DESCRIBE_CLASS(ChangeNameWin, (Window), (UseItem, item_card, new_name_input), (), ())
+
+ private:
+  void Offer(uint32_t item, int32_t title, uint32_t type);
+
+  uint32_t type_ = 0;  // whose name, as the request says it
+};
+
+class ChangeHeadWin : public Window {
+ public:
+  static constexpr const char* kPath = PrefabName::ChangeHeadWin;
+  void InitialData();
+  void ShowDetail(Object& portrait);  // chooses it
+  void ChangeHead();
+
+  Field<List> head_obj;
+  BOOST_DESCRIBE_CLASS(ChangeHeadWin, (Window), (InitialData, ShowDetail, ChangeHead, head_obj), (),
+                       ())
+
+ private:
+  uint32_t head_id_ = 1;
+};

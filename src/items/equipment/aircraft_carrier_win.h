@@ -1,0 +1,53 @@
+// The carrier with its four slots, and what their equipment adds to all troops.
+#pragma once
+#include "items/equipment/operate_equip_panel.h"
+#include "shell/windows/window.h"
+
+// One slot.
+class HeroEquipItem : public Component {
+ public:
+  void InitialData(uint32_t slot, bool chosen);
+  void OpenMyEquipInfo();
+
+  Field<Sprite> icon;
+  Field<Label> name_label;
+  Field<Object> prompt_icon;  // it can be improved
+  Field<Object> max_icon;
+  BOOST_DESCRIBE_CLASS(HeroEquipItem, (),
+                       (OpenMyEquipInfo, icon, name_label, prompt_icon, max_icon), (), ())
+
+ private:
+  std::string GetUnEquipIcon() const;
+
+  uint32_t slot_id = 0;
+};
+
+class AircraftCarrierWin : public Window {
+ public:
+  static constexpr const char* kPath = PrefabName::AircraftCarrierWin;
+  static void OpenWindow();
+
+  // Goes back to the totals, unless the player has been fusing: he may want to go on.
+  void InitialData();
+  void OpenSlot(uint32_t slot);
+  void CloseEquipPanel();
+  void OpenHelpWin();
+  void DismissPanel() override;
+
+  Field<HeroEquipItem> equip_plane, equip_radar, equip_fire_control, equip_reactor;
+  Field<Object> property_panel;  // the totals
+  Field<Label> atk_label, def_label, crit_label, resist_label, avoid_label, accurate_label;
+  Field<OperateEquipPanel> operate_equip_panel;  // in their place
+  BOOST_DESCRIBE_CLASS(AircraftCarrierWin, (Window),
+                       (InitialData, CloseEquipPanel, OpenHelpWin, equip_plane, equip_radar,
+                        equip_fire_control, equip_reactor, property_panel, atk_label, def_label,
+                        crit_label, resist_label, avoid_label, accurate_label, operate_equip_panel),
+                       (), ())
+
+ private:
+  void ShowSlot(uint32_t slot);  // 0: the totals
+  void InitialEquipAdd();
+
+  uint32_t open_slot_ = 0;
+  bool open_synth_equip_panel = false;
+};

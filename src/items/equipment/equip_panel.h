@@ -1,0 +1,49 @@
+// The bag's page of loose equipment, and the window that tells more of one piece.
+#pragma once
+#include "protocol/equipment.h"
+#include "shell/windows/window.h"
+
+class EquipPanel : public Component {
+ public:
+  void ChangePanel();  // from its start
+  void RefreshData();
+
+  Field<Tabs> slot_tab;  // by slot; the first shows all
+  Field<Scroll> equip_scroll;
+  Field<List> equip_grid;
+  Field<Object> empty_label;
+  BOOST_DESCRIBE_CLASS(EquipPanel, (),
+                       (ChangePanel, slot_tab, equip_scroll, equip_grid, empty_label), (), ())
+};
+
+class EquipItem : public Component {
+ public:
+  void InitialData(const EquipUnit& unit);
+  void OpenEquipInfoWin();
+
+  Field<Sprite> item_icon;
+  Field<Label> title_label, level_label;
+  Field<List> property_obj;
+  BOOST_DESCRIBE_CLASS(EquipItem, (),
+                       (OpenEquipInfoWin, item_icon, title_label, level_label, property_obj), (),
+                       ())
+
+ private:
+  EquipUnit now_unit;
+};
+
+class EquipInfoWin : public Window {
+ public:
+  static constexpr const char* kPath = PrefabName::EquipWin;
+  void InitialData(const EquipUnit& unit);
+  void SynthEquip();  // leads to the carrier
+
+  Field<Sprite> equip_icon;
+  Field<Label> name_label, desc_label, exp_label;
+  Field<List> property_obj, star_obj;
+  Field<ProgressBar> exp_slider;
+  BOOST_DESCRIBE_CLASS(EquipInfoWin, (Window),
+                       (SynthEquip, equip_icon, name_label, desc_label, exp_label, property_obj,
+                        star_obj, exp_slider),
+                       (), ())
+};

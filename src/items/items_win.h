@@ -1,0 +1,31 @@
+// The bag: the player's items, the shop that sells more, and his loose equipment.
+#pragma once
+#include "items/equipment/equip_panel.h"
+#include "items/item_shelf.h"
+#include "shell/windows/window.h"
+
+class ItemsWin : public Window {
+ public:
+  static constexpr const char* kPath = PrefabName::ItemsWin;
+  static void OpenWindow();
+  static void ShowMaterialPanel();  // opens the shop at its materials
+
+  void ChangeTab();    // shows the open page from its start
+  void InitialData();  // the stock has changed
+  void RefreshTopRes();
+  void Start() override;
+
+  Field<CheckBox> props_tab, shop_tab;
+  Field<Tabs> item_tab;  // the categories, by their number, of both bag and shop
+  Field<MyPropsPanel> props_panel;
+  Field<ShopPanel> shop_panel;
+  Field<EquipPanel> equip_panel;
+  Field<Label> diamond_label;
+  BOOST_DESCRIBE_CLASS(ItemsWin, (Window),
+                       (ChangeTab, InitialData, props_tab, shop_tab, item_tab, props_panel,
+                        shop_panel, equip_panel, diamond_label),
+                       (), ())
+
+ private:
+  ItemShelf* OpenShelf();  // null on the page of equipment
+};

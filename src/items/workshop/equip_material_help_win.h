@@ -1,0 +1,16 @@
+// Where materials come from, with a way to each:  OpenWindow<EquipMaterialHelpWin>();
+#pragma once
+#include "shell/windows/window.h"
+
+class EquipMaterialHelpWin : public Window {
+ public:
+  static constexpr const char* kPath = PrefabName::EquipMaterialHelpWin;
+  void Start() override;
+  void OpenBTWin();
+  void OpenShopWin();
+  void OpenConquest();
+
+  Field<Object> chip9;  // says what the ninth expedition gives, on servers that have it
+  BOOST_DESCRIBE_CLASS(EquipMaterialHelpWin, (Window),
+                       (OpenBTWin, OpenShopWin, OpenConquest, chip9), (), ())
+};

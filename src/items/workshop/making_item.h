@@ -1,0 +1,32 @@
+// An order of the workshop, running or waiting.
+#pragma once
+#include <functional>
+
+#include "items/workshop/workshop_manager.h"
+
+class MakingItem : public Component {
+ public:
+  void InitialEquipData(const WorkshopOrder& order);
+  void InitialGemData(const WorkshopOrder& order);
+  void InitialMakeData(const WorkshopOrder& order);  // of items, which nothing speeds up
+  void InitialWaitMakeData(const MakeItemWaitQueueUnit& wait);
+
+  Field<Sprite> props_icon;
+  Field<Label> props_name, make_num_label, make_time_label;
+  Field<ProgressBar> make_time_slider;
+  Field<Button> cancel_btn, speedup_btn;
+  BOOST_DESCRIBE_CLASS(MakingItem, (),
+                       (props_icon, props_name, make_num_label, make_time_label, make_time_slider,
+                        cancel_btn, speedup_btn),
+                       (), ())
+
+ private:
+  void ShowProduct(const ItemInfo& product, uint32_t num);
+  void Countdown(const WorkshopOrder& order);
+  void OfferSpeedUp(const WorkshopOrder& order, uint32_t event_type);
+  void OfferStop(int32_t question, const std::function<void()>& stop);
+};
+
+// The name and picture of what the three lines make.
+ItemInfo EquipProduct(uint32_t excel_id);
+ItemInfo GemProduct();
