@@ -69,22 +69,20 @@ void AircraftCarrierWin::DismissPanel() {
 }
 
 void HeroEquipItem::InitialData(uint32_t slot, bool chosen) {
+  static const EquipDescInfo kEmpty[] = {{.Name = "No spotter", .IconName = "awacs0"},
+                                         {.Name = "No radar", .IconName = "radar0"},
+                                         {.Name = "No gunsight", .IconName = "firecontrol0"},
+                                         {.Name = "No reactor", .IconName = "reactor0"}};
   slot_id = slot;
   const CharEquip piece = EquipManager::instance().GetEquipBySlot(slot);
-  const EquipDescInfo& looks = PelmCmn::GetEquipDesc(piece.nExcelID3);
   const bool worn = piece.nExcelID3 != 0;
-  icon->SetArt(worn ? looks.IconName : GetUnEquipIcon());
-  name_label->SetText(worn ? looks.Name : "Empty");
+  const EquipDescInfo& looks = worn ? PelmCmn::GetEquipDesc(piece.nExcelID3) : kEmpty[slot - 1];
+  icon->SetArt(looks.IconName);
+  name_label->SetText(looks.Name);
   name_label->SetColor(worn ? "cream" : "off");
   max_icon->Show(worn && PelmCmn::GetEquipInfo(piece.nExcelID3, piece.nLevel4 + 1).ExcelID == 0);
   prompt_icon->Show(EquipManager::instance().CheckUpgradOrSynth(piece));
   if (auto* const plate = object().Get<Sprite>()) plate->SetArt(chosen ? "row_on" : "row");
-}
-
-std::string HeroEquipItem::GetUnEquipIcon() const {
-  constexpr const char* kOutlines[] = {"transparent", "awacs0", "radar0", "firecontrol0",
-                                       "reactor0"};
-  return kOutlines[slot_id < std::size(kOutlines) ? slot_id : 0];
 }
 
 void HeroEquipItem::OpenMyEquipInfo() {

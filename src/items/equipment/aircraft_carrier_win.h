@@ -6,7 +6,7 @@
 // One slot.
 class HeroEquipItem : public Component {
  public:
-  void InitialData(uint32_t slot, bool chosen);
+  void InitialData(uint32_t slot, bool chosen);  // the slot is 1 to 4
   void OpenMyEquipInfo();
 
   Field<Sprite> icon;
@@ -17,8 +17,6 @@ class HeroEquipItem : public Component {
                        (OpenMyEquipInfo, icon, name_label, prompt_icon, max_icon), (), ())
 
  private:
-  std::string GetUnEquipIcon() const;
-
   uint32_t slot_id = 0;
 };
 

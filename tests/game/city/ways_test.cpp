@@ -44,6 +44,7 @@ TEST_F(InCity, ADrawerWearsTheBadgesOfItsTilesAndShutsByItself) {
   const auto badge = engine::Root().Child<Badge>("friend_prompt_icon");
   const Object& worn = *hands::The("more_dock").FindChild("drawer_badge");
   badge->object().parent()->Show();
+  PlayerInfoManager::instance().equip_prompt->Hide();  // the grown bag holds spare equipment
   for (const int count : {2, 0}) {
     badge->SetCount(count);
     hands::Frames();

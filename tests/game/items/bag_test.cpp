@@ -1,0 +1,204 @@
+// The bag and the shop, played.
+#include "config/tables/tables.h"
+#include "game/items/with_bag.h"
+#include "items/buy_items_win.h"
+#include "items/item_info_win.h"
+#include "items/items_win.h"
+#include "server/world/people.h"
+#include "shell/parts/count_chooser.h"
+
+namespace {
+
+class InTheBag : public WithBag {
+ protected:
+  void OpenBag() {
+    EnterGame();
+    Tap("bag_dock");
+  }
+  void Rename(const std::string& name) {
+    The("new_name_input").Get<TextField>()->SetText(name);
+    Tap("use_btn", PrefabName::ChangeNameWin);
+  }
+};
+
+TEST_F(InTheBag, ItemsStandByRankUnderTheirCategory) {
+  bag().items = {{8000, 1500}, {2021, 2}, {1001, 3}, {2121, 4}, {77, 5}};
+  OpenBag();
+  EXPECT_THAT(Column(The("shelf_grid"), "cell_label"), ElementsAre("3", "2", "4", "1.5K"));
+  EXPECT_FALSE(IsOpen("use_btn")) << "speed-ups are used from the work";
+  Tap("res_tab");
+  EXPECT_THAT(Column(The("shelf_grid"), "cell_label"), ElementsAre("2", "4"));
+  Tap("item01", "shelf_grid");
+  EXPECT_EQ(TextOf("title_label", "item_card"), "Oil 10K");
+  EXPECT_EQ(TextOf("have_label"), "Owned 4");
+  Tap("chest_tab");
+  EXPECT_TRUE(IsOpen("empty_label"));
+  EXPECT_FALSE(IsOpen("item_card"));
+}
+
+TEST_F(InTheBag, AChestIsBoughtLookedIntoAndOpened) {
+  bag().items = {{2121, 1}};
+  OpenBag();
+  Tap("shop_tab");
+  Tap("chest_tab");
+  Tap("item01", "shelf_grid");
+  Tap("info_btn");
+  EXPECT_THAT(Column(The("item_root"), "name_label"),
+              ElementsAre("Medal", "Iron 150K", "Power cube"));
+  EXPECT_EQ(TextOf("num_label", "Pos0"), "x10");
+  Tap("close", PrefabName::ChestInfoWin);
+  Tap("buy_btn");
+  EXPECT_EQ(Told(), Tip(81));
+  EXPECT_EQ(TextOf("have_label"), "Owned 1");
+  EXPECT_EQ(TextOf("diamond_label", ItemsWin::kPath), "910");
+
+  Tap("props_tab");
+  Tap("use_btn");
+  EXPECT_EQ(Told(), Tip(80, "Officer's chest"));
+  EXPECT_FALSE(Enabled("use_btn"));
+  EXPECT_THAT((std::array{Have(3002), Have(8000), Have(2024), Have(53001)}),
+              ElementsAre(0, 10, 1, 2));
+
+  Tap("res_tab");
+  Tap("use_btn");
+  Told();
+  EXPECT_EQ(player_online_info.Iron, 250000u);
+  Tap("use_btn");
+  EXPECT_EQ(Have(2121), 1u) << "one tap too many uses nothing else";
+  Tap("item00", "shelf_grid");
+  EXPECT_TRUE(Enabled("use_btn"));
+}
+
+TEST_F(InTheBag, WhatIsDrawnFromAChestIsMarked) {
+  bag().items = {{3010, 1}, {3012, 1}};
+  OpenBag();
+  Tap("info_btn");
+  EXPECT_FALSE(The("Pos0").FindChild("random_icon")->shown());
+  EXPECT_TRUE(The("Pos1").FindChild("random_icon")->shown());
+  EXPECT_EQ(TextOf("name_label", "Pos4"), "Chrome radar");
+  Tap("close", PrefabName::ChestInfoWin);
+  Tap("item01", "shelf_grid");
+  Tap("info_btn");
+  EXPECT_THAT(Column(The("item_root"), "num_label"), ElementsAre("x50", "x40", "x30"));
+}
+
+TEST_F(InTheBag, MaterialsAreBoughtByTheNumberThatTheDiamondsAllow) {
+  owned().diamonds = 35;
+  EnterGame();
+  ItemsWin::ShowMaterialPanel();
+  Settle();
+  Tap("item04", "shelf_grid");
+  Tap("buy_btn");
+  const char* const dialog = BuyEquipMaterialWin::kPath;
+  EXPECT_EQ(TextOf("diamond_label", dialog), "10");
+  hands::Type("field", "7", dialog);
+  EXPECT_EQ(TextOf("diamond_label", dialog), "30");
+  Tap("buy_btn", dialog);
+  EXPECT_EQ(Told(), Tip(81));
+  EXPECT_FALSE(IsOpen(dialog));
+  EXPECT_EQ(Have(53002), 3u);
+
+  sent.clear();
+  Tap("buy_btn");
+  EXPECT_EQ(TextOf("pop_text"), Tip(34));
+  EXPECT_FALSE(IsOpen(dialog));
+  EXPECT_THAT(SentNumbers(), testing::Not(testing::Contains(5003)));
+}
+
+TEST_F(InTheBag, MedalsAndAnotherShopsStockHaveTheSameDialog) {
+  EnterGame();
+  OpenWindow<BuyMedalWin>().InitialShopData(PelmCmn::GetItemInfo(8000));
+  Settle();
+  Tap("buy_btn");
+  Told();
+  EXPECT_FALSE(IsOpen(BuyMedalWin::kPath));
+  EXPECT_EQ(Have(8000), 1u);
+
+  uint32_t bought = 0;
+  OpenWindow<BuyEquipMaterialWin>().InitialLimitShopData(PelmCmn::GetItemInfo(53001), 100, 3,
+                                                         [&](uint32_t num) { bought = num; });
+  Settle();
+  hands::Type("field", "9");
+  Tap("buy_btn");
+  EXPECT_EQ(bought, 3u);
+}
+
+TEST_F(InTheBag, ANameIsCheckedHereAndThereAndKept) {
+  bag().items = {{7000, 1}};
+  OpenBag();
+  Tap("use_btn");
+  std::string eleven;
+  for (int i = 0; i < 11; ++i) eleven += "王";
+  sent.clear();
+  for (const auto& [name, tip] : {std::pair{"a b" + std::string(40, 'c'), 113}, {eleven, 11}}) {
+    Rename(name);
+    EXPECT_EQ(Told(), Tip(tip));
+  }
+  EXPECT_THAT(SentNumbers(), testing::Not(testing::Contains(5106)));
+  server::ChangeRuler(server.game(), server::Others(server.game()).front()->id).name = "Taken";
+  Rename("Taken");
+  EXPECT_EQ(Told(), Tip(5));
+  Rename(std::string(32, 'w'));
+  EXPECT_EQ(Told(), Tip(255));
+  EXPECT_FALSE(IsOpen(PrefabName::ChangeNameWin));
+  RestartAfter(1);
+  EXPECT_EQ(player_online_info.CharName, std::string(32, 'w'));
+  EXPECT_EQ(Have(7000), 0u);
+}
+
+TEST_F(InTheBag, OnlyTheChiefRenamesTheGuild) {
+  bag().items = {{7001, 1}};
+  OpenBag();
+  Tap("use_btn");
+  Rename("Dusk");
+  EXPECT_EQ(Told(), Tip(257));
+  server::SetGuild(server.game(), server::kPlayerId, server::kIronDawn, guild_position_chief);
+  Rename("Dusk");
+  EXPECT_EQ(Told(), Tip(256));
+  EXPECT_EQ(player_online_info.AllianceName, "Dusk");
+  LogInAgain();
+  EXPECT_EQ(player_online_info.AllianceName, "Dusk");
+}
+
+TEST_F(InTheBag, ThePortraitChangesToAnotherOne) {
+  bag().items = {{7002, 1}};
+  OpenBag();
+  Tap("use_btn");
+  Tap("head" + std::to_string(player_online_info.nHeadID));
+  Tap("use_btn", PrefabName::ChangeHeadWin);
+  EXPECT_EQ(Told(), Tip(362));
+  Tap("head3");
+  Tap("use_btn", PrefabName::ChangeHeadWin);
+  EXPECT_EQ(Told(), Tip(361));
+  EXPECT_EQ(player_online_info.nHeadID, 3u);
+  EXPECT_EQ(TextOf("have_label"), "Owned 0");
+}
+
+TEST_F(InTheBag, ATooltipClosedWhileItOpensLeavesRoomForTheNext) {
+  EnterGame();
+  ItemInfoWin::OpenWindow().InitialData(1);
+  hands::Frames();
+  engine::SendMessage(ItemInfoWin::kPath, "DismissPanel");
+  ItemInfoWin::OpenWindow().InitialData(1002);
+  Settle();
+  hands::Pass(1);
+  EXPECT_EQ(TextOf("name_label", ItemInfoWin::kPath), "Busy hands");
+  Tap("name_label", ItemInfoWin::kPath);
+  EXPECT_FALSE(IsOpen(ItemInfoWin::kPath));
+}
+
+// What each of them gives is compared with the server's word when the test ends.
+TEST_F(InTheBag, EveryItemIsShownAndThoseThatNeedNoQuestionAreUsedUp) {
+  for (const auto& [id, item] : CommonMB::tables.ItemInfo_Map) bag().items[id] = 1;
+  OpenBag();
+  EXPECT_EQ(Column(The("shelf_grid"), "cell_label").size(), CommonMB::tables.ItemInfo_Map.size());
+  for (const auto& [id, item] : CommonMB::tables.ItemInfo_Map) {
+    if (!std::set<uint32_t>{1, 2, 4, 9, 10, 11}.contains(item.UseType)) continue;
+    const uint32_t before = Have(id);
+    ItemsManager::instance().UseItem(item, false);
+    EXPECT_TRUE(Until([&] { return Have(id) == before - 1; })) << item.Name;
+  }
+  Settle();
+}
+
+}  // namespace

@@ -1,0 +1,164 @@
+// The bytes of buying and using items, and what each reply does.
+#include "army/soldier_manager.h"
+#include "config/tables/store_tables.h"
+#include "game/items/with_bag.h"
+#include "protocol/use_item.h"
+#include "shell/windows/prefab_name.h"
+
+namespace {
+
+class ItemWire : public WithBag {
+ protected:
+  // Only what it sends at once.
+  Bytes Sends(const std::function<void(ItemsManager&)>& act) {
+    sent.clear();
+    act(ItemsManager::instance());
+    Settle();
+    Told();
+    return sent.empty() ? Bytes{} : sent.front();
+  }
+};
+
+TEST_F(ItemWire, EachKindOfItemHasItsRequest) {
+  EnterGame();
+  const struct {
+    uint32_t item;
+    int64_t number;
+    std::vector<int> behind;  // the count, the flag
+  } cases[] = {{1101, 5100, {1, 1}}, {2021, 5101, {1, 1}}, {3001, 5103, {1}},   {4001, 5105, {}},
+               {3010, 5107, {1}},    {3011, 5108, {1}},    {9001, 5109, {1, 1}}};
+  for (const auto& [item, number, behind] : cases) {
+    Bytes bytes = Wire({{6, 1}, {number, 4}, {item, 4}, {1, 4}, {1, 1}});
+    bytes.resize(behind.empty() ? 9 : 12 + behind.size());
+    EXPECT_EQ(Sends([&](auto& items) { items.UseItem(PelmCmn::GetItemInfo(item), true); }), bytes);
+  }
+  for (const uint32_t idle : {1001, 8000}) {
+    EXPECT_THAT(Sends([&](auto& items) { items.UseItem(PelmCmn::GetItemInfo(idle), false); }),
+                IsEmpty());
+  }
+  EXPECT_EQ(Sends([](auto& items) { items.AddEnergy(1, true); }),
+            (Bytes{6, 0xF9, 0x13, 0, 0, 0xA1, 0x86, 1, 0, 1, 0, 0, 0, 1}));
+  EXPECT_EQ(Sends([](auto& items) { items.UseChangeHeadItem(3); }),
+            (Bytes{6, 0xF7, 0x13, 0, 0, 0x5A, 0x1B, 0, 0, 3, 0, 0, 0, 0}));
+  EXPECT_EQ(Sends([](auto& items) { items.BuyItem(8000, 3); }),
+            Wire({{6, 1}, {5003, 4}, {8000, 4}, {3, 4}}));
+  EXPECT_EQ(Sends([](auto& items) { items.UseLocateMoveItem(6000, UINT32_MAX, 7, false); }),
+            Wire({{6, 1}, {5104, 4}, {6000, 4}, {-1, 4}, {7, 4}, {0, 1}}));
+  Bytes rename = Wire({{6, 1}, {5106, 4}, {2, 4}, {'A', 1}});
+  rename.resize(41);
+  EXPECT_EQ(Sends([](auto& items) { items.UseModifyNameItem(2, "A"); }), rename);
+}
+
+TEST_F(ItemWire, RefusalsAreToldAndCostNothing) {
+  EnterGame();
+  const struct {
+    uint32_t number;
+    int32_t code, tip;  // tip 0: silence
+  } cases[] = {{5003, -10, 34},  {5003, -20, 0},     {5100, -20, 34}, {5100, -10, 0},
+               {5101, -20, 34},  {5103, -20, 0},     {5107, -12, 0},  {5108, -11, 0},
+               {5109, -20, 0},   {5113, -20, 34},    {5104, -3, 252}, {5104, -99, 430},
+               {5105, -3, 0},    {5105, -99, 430},   {5106, -10, 5},  {5106, -20, 257},
+               {5106, -21, 176}, {5106, -1000, 113}, {5106, -2, 0},   {5111, -11, 362},
+               {5111, -20, 363}, {6001, -1, 0},      {6006, -5, 0}};
+  for (const auto& [number, code, tip] : cases) {
+    SCOPED_TRACE(testing::Message() << number << " " << code);
+    ItemsManager::instance().ItemMap = {{7, {7, 7}}};
+    std::vector<int32_t> words(20, 7);
+    words[0] = code;
+    HearWords(number, words);
+    EXPECT_EQ(tip ? TextOf("pop_text") : Told(), tip ? Tip(tip) : "");
+    if (Object* text = engine::Find("pop_text")) text->CallAbove("DismissPanel");
+    engine::SendMessage(PrefabName::RechargeWinApple, "DismissPanel");
+    Settle();
+    EXPECT_EQ(Have(7), 7u);
+    EXPECT_EQ(player_online_info.Diamond, 1000u);
+  }
+}
+
+TEST_F(ItemWire, DiamondsGoAsEachReplyMeansItsFlag) {
+  bag().items = {{2021, 5}, {9001, 5}, {6000, 5}, {7002, 5}};
+  EnterGame();
+  Hear(5101, STC_GAMECMD_USE_ITEM_RESOURCE_T{0, 2021, 2, 0, 50});
+  EXPECT_EQ(Told(), Tip(80, "Iron 10K"));
+  EXPECT_EQ(Have(2021), 3u);
+  EXPECT_EQ(player_online_info.Diamond, 950u);
+
+  Hear(5109, STC_GAMECMD_USE_ITEM_EXP_T{0, 9001, 1, 2, 50});
+  Hear(5111, STC_GAMECMD_CHANGE_HEAD_ID_T{0, 7002, 1, 50, 3});
+  Hear(5104, STC_GAMECMD_USE_ITEM_MOVE_T{0, 6000, 11, 12, 0, 50});
+  EXPECT_EQ(Told(), Tip(250, 11, 12));
+  EXPECT_EQ(player_online_info.Diamond, 950u);
+  EXPECT_THAT((std::array{Have(9001), Have(7002), Have(6000)}), ElementsAre(4, 4, 4));
+
+  Hear(5109, STC_GAMECMD_USE_ITEM_EXP_T{0, 9001, 1, 1, 50});
+  Hear(5104, STC_GAMECMD_USE_ITEM_MOVE_T{0, 6000, 21, 22, 1, 50});
+  EXPECT_EQ(player_online_info.Diamond, 850u);
+  EXPECT_EQ(Have(6000), 4u);
+  EXPECT_EQ(player_online_info.PosY, 22u);
+
+  Told();
+  HearWords(5105, {0, 6000, 31, 32});
+  hands::Pass(3);
+  EXPECT_EQ(Told(), Tip(249, 31, 32)) << "it waits for a tap";
+}
+
+TEST_F(ItemWire, TheStockIsReplacedOnlyByAWholeList) {
+  bag().items = {{8000, 5}};
+  server::PutPiece(server.game(), 101);
+  EnterGame();
+  HearWords(5001, {-1, 1, 2021, 3});
+  EXPECT_THROW(HearWords(5001, {0, 2, 2021, 3}), std::runtime_error);
+  EXPECT_THROW(HearWords(6003, {0, -1}), std::runtime_error);
+  EXPECT_EQ(Have(8000), 5u);
+  EXPECT_EQ(ItemsManager::instance().GetEquipNum(101), 1u);
+
+  HearWords(5001, {0, 2, 2021, 3, 2021, 4});
+  EXPECT_THAT((std::array{Have(8000), Have(2021)}), ElementsAre(0, 7));
+  HearWords(5002, {2, 2021, -1, 8000, 2});
+  EXPECT_THAT((std::array{Have(8000), Have(2021)}), ElementsAre(2, UINT32_MAX));
+
+  HearWords(6003, {0, 1, 9, 1, 205, 2, 30});
+  HearWords(6005, {1, 10, 0, 205, 1, 0});
+  EXPECT_EQ(ItemsManager::instance().GetEquipNum(101), 0u);
+  EXPECT_EQ(ItemsManager::instance().GetEquipNum(205), 2u);
+  EXPECT_EQ(ItemsManager::instance().GetEquip(0x100000009).nExp4, 30u);
+}
+
+TEST_F(ItemWire, EnoughDrawPointsMakeTheLotteryCall) {
+  EnterGame();
+  const Tween* const call = engine::Root().FindChild("DrawBtn")->Get<Tween>();
+  ASSERT_TRUE(call);
+  ItemsManager::instance().AddItem(8005, PelmCmn::GetLotteryInfo(1).DrawPointNum - 1);
+  EXPECT_FALSE(call->running());
+  ItemsManager::instance().AddItem(8005, 1);
+  EXPECT_TRUE(call->running());
+  Pretend();
+}
+
+TEST_F(ItemWire, TheServerUsesAllThatAreAskedFor) {
+  bag().items = {{2021, 2}, {3010, 50}, {3011, 2}, {100001, 3}};
+  EnterGame();
+  ItemsManager& items = ItemsManager::instance();
+  items.UseResourceItem(2021, 3, false);
+  Settle();
+  EXPECT_EQ(Have(2021), 2u) << "too few";
+  items.UseResourceItem(2021, 3, true);
+  Settle();
+  EXPECT_EQ(player_online_info.Iron, 130000u);
+  EXPECT_EQ(player_online_info.Diamond, 995u) << "only the third is bought";
+
+  const uint32_t tanks = SoldierManager::instance().GetMySoldierInfo(1, 1).nNum3;
+  const uint32_t energy = player_online_info.Energy;
+  items.UseArmyChestItem(3011, 2);
+  items.AddEnergy(3, false);
+  items.UseRandomChestItem(3010, 50);
+  Settle();
+  EXPECT_EQ(SoldierManager::instance().GetMySoldierInfo(1, 1).nNum3, tanks + 200);
+  EXPECT_EQ(player_online_info.Energy, energy + 15);
+  EXPECT_EQ(Have(8000), 100u);
+  EXPECT_EQ(Have(8005) / 5 + Have(1002) + Have(53002) / 3 + items.GetEquipNum(205), 50u);
+  EXPECT_GT(Have(8005), 0u);
+  EXPECT_GT(Have(1002), 0u);
+}
+
+}  // namespace

@@ -1,0 +1,198 @@
+// The workshop's three lines, played and by their bytes.
+#include "city/building_manager.h"
+#include "game/items/with_bag.h"
+#include "items/items_win.h"
+#include "items/workshop/workshop_manager.h"
+#include "items/workshop/workshop_win.h"
+#include "server/features/city.h"
+
+namespace {
+
+class InTheWorkshop : public WithBag {
+ protected:
+  InTheWorkshop() {
+    for (auto& [slot, building] : server.game().Get<server::City>().buildings) {
+      if (building.type == BuildingSort::WORKSHOP) building.level = 5;
+    }
+    bag().items = {{8000, 30}, {53002, 7}, {52000, 25}, {1001, 1}};
+  }
+  static WorkshopManager& workshop() { return WorkshopManager::instance(); }
+  void OpenWorkshop() {
+    EnterGame();
+    Tap("WorkShopObj");
+  }
+  void Make(const std::string& tab, const std::string& row, uint32_t count) {
+    Tap(tab + "_tab", PrefabName::WorkShopWin);
+    Tap(row, tab + "_grid");
+    The("num_chooser").Get<CountChooser>()->Set(count);
+    Tap("make_btn");
+  }
+  void StopOrder(const std::string& row, int32_t question) {
+    Tap(*The(row, "making_grid").FindChild("cancel_btn"));
+    EXPECT_EQ(TextOf("Text1"), Tip(question));
+    Tap("Button1");
+  }
+  static std::vector<std::string> Orders(const char* label) {
+    return Column(The("making_grid"), label);
+  }
+  static std::string Bubble() {
+    Object& bubble = *BuildingManager::instance().WorkShopObj->produce_obj;
+    return bubble.shown() ? bubble.Child<Sprite>("Icon")->art() : "";
+  }
+};
+
+TEST_F(InTheWorkshop, EquipmentIsOrderedSpedUpAndComesIntoTheBag) {
+  OpenWorkshop();
+  Tap("equip_tab");
+  Tap("item03", "equip_grid");
+  Tap("item01", "equip_root");
+  Tap("make_btn");
+  EXPECT_EQ(Told(), Tip(79));
+  hands::Type("field", "999");
+  EXPECT_EQ(TextOf("field"), "1") << "chips for one";
+  EXPECT_EQ(TextOf("make_time_label"), "23m4s");
+  sent.clear();
+  Tap("make_btn");
+  EXPECT_EQ(sent.at(0), Wire({{6, 1}, {6007, 4}, {204, 4}, {1, 4}}));
+  EXPECT_EQ(workshop().MakingEquipsEvent.total, 23u * 60 + 4);
+  EXPECT_THAT(
+      (std::array{Have(8000), Have(53002), player_online_info.Iron, player_online_info.Oil}),
+      ElementsAre(16, 2, 87000, 100000));
+  EXPECT_EQ(Bubble(), "equip_radar_2");
+
+  Make("equip", "item00", 1);
+  EXPECT_EQ(Told(), Tip(329));
+  Tap("back_btn");
+  Tap("making_tab");
+  Tap("speedup_btn");
+  Tap("use_btn", PrefabName::AccelerateWin);
+  EXPECT_NEAR(workshop().MakingEquipsEvent.end - now(), 484, 8);
+  Tap("instant_btn", PrefabName::AccelerateWin);
+  if (IsOpen("Button1")) Tap("Button1");
+  EXPECT_EQ(Told(), Tip(241, "Steel radar"));
+  EXPECT_EQ(ItemsManager::instance().GetEquipNum(204), 1u);
+  EXPECT_TRUE(IsOpen("no_orders_obj"));
+  EXPECT_EQ(Bubble(), "");
+}
+
+TEST_F(InTheWorkshop, WhatCannotBeMadeSaysWhy) {
+  bag().items = {{8000, 30}, {53002, 8}, {53001, 2}};
+  OpenWorkshop();
+  Tap("equip_tab");
+  EXPECT_EQ(Column(The("equip_grid"), "equip_desc").size(), 8u);
+  EXPECT_EQ(Column(The("equip_grid"), "equip_desc").at(2), "1.5-star equipment");
+  EXPECT_EQ(Column(The("equip_grid"), "props_desc").at(4), Tip(320, 6));
+  Tap("item04", "equip_grid");
+  EXPECT_FALSE(Enabled("make_btn"));
+  EXPECT_EQ(TextOf("level_limit_label"), Tip(320, 6));
+  Tap("back_btn");
+  Tap("props_tab");
+  Tap("item00", "props_grid");
+  EXPECT_FALSE(Enabled("make_btn"));
+  EXPECT_EQ(TextOf("field"), "1");
+  EXPECT_EQ(TextOf("need_label", "crystal_obj"), "10");
+  Tap("back_btn");
+  Tap("item01", "props_grid");
+  EXPECT_TRUE(Enabled("make_btn"));
+}
+
+TEST_F(InTheWorkshop, WaitingOrdersTakeTheirTurnsAlsoAcrossARestart) {
+  server.game().Get<server::Player>().vip = 4;
+  OpenWorkshop();
+  for (const uint32_t count : {1, 2, 3, 4, 5}) Make("props", "item01", count);
+  EXPECT_THAT(Orders("make_num_label"), ElementsAre("1", "2", "3", "4", "5"));
+  EXPECT_EQ(Orders("make_time_label").at(2), Tip(41));
+  EXPECT_FALSE(IsOpen("speedup_btn"));
+  EXPECT_EQ(Bubble(), "item_speed_1");
+  Make("props", "item01", 1);
+  EXPECT_EQ(TextOf("pop_text", PrefabName::LackVipWin), Tip(258));
+  Tap("close", PrefabName::LackVipWin);
+
+  Skip(60);
+  EXPECT_EQ(Told(), Tip(241, "Quick hands"));
+  EXPECT_TRUE(IsOpen("make_btn")) << "the order in hand stays";
+  Tap("back_btn");
+  Tap("making_tab");
+  EXPECT_EQ(Have(1001), 2u);
+  StopOrder("item03", 48);
+  EXPECT_EQ(Have(8000), 20u) << "what has not begun is paid back";
+  StopOrder("item00", 47);
+  EXPECT_THAT(Orders("make_num_label"), ElementsAre("3", "4"));
+  EXPECT_THAT(workshop().MakingWaitPropsMap, IsEmpty());
+
+  Make("props", "item01", 6);
+  RestartAfter(200);
+  EXPECT_EQ(Have(1001), 5u);
+  EXPECT_EQ(workshop().MakingPropsMap.size(), 2u);
+  RestartAfter(400);
+  EXPECT_EQ(Have(1001), 15u);
+}
+
+TEST_F(InTheWorkshop, CrystalsOfTheBagBecomeDiamonds) {
+  bag().items = {{52000, 45}};
+  EnterGame();
+  Tap("bag_dock");
+  Tap("use_btn");
+  Tap("item00", "props_grid");
+  hands::Type("field", "2");
+  Tap("make_btn");
+  EXPECT_EQ(Bubble(), "diamond_icon");
+  Make("props", "item00", 1);
+  EXPECT_EQ(Told(), Tip(377));
+  Skip(20);
+  EXPECT_EQ(Told(), Tip(241, "Diamonds"));
+  EXPECT_EQ(TextOf("diamond_label", PrefabName::WorkShopWin), "1002");
+  Tap("make_btn");
+  StopOrder("item00", 378);
+  Skip(20);
+  EXPECT_EQ(player_online_info.Diamond, 1002u);
+  EXPECT_EQ(Have(52000), 15u);
+}
+
+TEST_F(InTheWorkshop, MaterialsLeadHereAndTheHelpBackToTheShop) {
+  bag().items = {{53002, 1}};
+  EnterGame();
+  Tap("bag_dock");
+  Tap("use_btn");
+  Tap(*The(PrefabName::WorkShopWin).FindChild("equip_grid")->FindChild("item00"));
+  Tap("help_btn");
+  Tap("shop_btn");
+  Tap("buy_btn", ItemsWin::kPath);
+  EXPECT_EQ(TextOf("title_label", PrefabName::BuyEquipMaterialWin), "Medal");
+}
+
+TEST_F(InTheWorkshop, OrdersAreReadAtTheirOffsets) {
+  EnterGame();
+  HearWords(5005, {0, 1, 2, /**/ 12, 0, 1001, 3, 300, 900, /**/ 3, 1002, 4, /**/ 1, 2022, 5});
+  HearWords(6008, {0, 20, 0, 101, 2, 50, 60});
+  HearWords(25101, {0, 21, 0, 6, 70, 80});
+  EXPECT_NEAR(workshop().MakingPropsMap.at(12).end - now(), 300, 3);
+  EXPECT_EQ(workshop().MakingPropsMap.at(12).total, 900u);
+  EXPECT_NEAR(workshop().MakingGemEvent.end - now(), 70, 3);
+  WorkshopWin::OpenAt(WorkshopWin::MAKING_TAB);
+  Settle();
+  EXPECT_THAT(Orders("make_num_label"), ElementsAre("2", "6", "3", "5", "4"));
+  EXPECT_EQ(Bubble(), "equip_awacs_1");
+
+  EXPECT_THROW(HearWords(5005, {0, 0, 0, 7}), std::runtime_error);
+  EXPECT_THROW(HearWords(5005, {0, 1, 0}), std::runtime_error);
+  EXPECT_THROW(HearWords(5004, {0, 1001, 1, 30, 0, 0, 60, 0, 0, 0, 0, 2, 8000, 1}),
+               std::runtime_error);
+  EXPECT_EQ(workshop().MakingPropsMap.size() + workshop().MakingWaitPropsMap.size(), 3u);
+
+  HearWords(5006, {0, 12, 0, /**/ 13, 0, 1, 77, 2022, 5});
+  EXPECT_EQ(workshop().MakingPropsMap.at(13).total, 77u);
+  HearWords(5008, {13, 0, 2022, 5, /**/ 3, 1002, 4, 0, 0, 88});
+  EXPECT_EQ(Have(2022), 5u);
+  EXPECT_THAT(workshop().MakingPropsMap, IsEmpty()) << "no event, no successor";
+  HearWords(5008, {99, 0, 2022, 1, /**/ 3, 1002, 4, 14, 0, 88});
+  EXPECT_EQ(workshop().MakingPropsMap.at(14).total, 88u);
+
+  HearWords(6010, {20, 0, 101, 2});
+  EXPECT_EQ(Bubble(), "diamond_icon");
+  HearWords(25103, {21, 0, 6});
+  EXPECT_EQ(Bubble(), "item_speed_2");
+  EXPECT_EQ(player_online_info.Diamond, 1000u);
+}
+
+}  // namespace
