@@ -125,6 +125,8 @@ void WorldFrame(benchmark::State& state) {
       fling += MapFrame();
       theirs += Milliseconds([&] { plain.Draw(); });
     }
+    if (engine::FindFirst<TiledStorge>()->SlotAt(0, 0).mapX() < x)
+      return state.SkipWithError("The map was not flung");
     GuestOnMap::Rest();
   }
   state.counters["fling_ms"] = fling / frames;
