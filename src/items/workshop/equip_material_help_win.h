@@ -10,7 +10,7 @@ class EquipMaterialHelpWin : public Window {
   void OpenShopWin();
   void OpenConquest();
 
-  Field<Object> chip9;  // says what the ninth expedition gives, on servers that have it
+  Field<Object> chip9;  // names the ninth expedition, on servers that have it
   BOOST_DESCRIBE_CLASS(EquipMaterialHelpWin, (Window),
                        (OpenBTWin, OpenShopWin, OpenConquest, chip9), (), ())
 };

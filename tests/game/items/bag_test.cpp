@@ -4,6 +4,7 @@
 #include "items/buy_items_win.h"
 #include "items/item_info_win.h"
 #include "items/items_win.h"
+#include "items/use_item_win.h"
 #include "server/world/people.h"
 #include "shell/parts/count_chooser.h"
 
@@ -172,6 +173,21 @@ TEST_F(InTheBag, ThePortraitChangesToAnotherOne) {
   EXPECT_EQ(Told(), Tip(361));
   EXPECT_EQ(player_online_info.nHeadID, 3u);
   EXPECT_EQ(TextOf("have_label"), "Owned 0");
+}
+
+TEST_F(InTheBag, NewTriesAreOfferedFromTheBagOrForDiamonds) {
+  bag().items = {{8006, 1}};
+  OpenBag();
+  Tap("use_btn");
+  const auto shows = [](const char* name) {
+    return The(UseItemWin::kPath).FindChild(name)->shown();
+  };
+  EXPECT_TRUE(shows("use_btn"));
+  EXPECT_FALSE(shows("buy_use_btn"));
+  OpenWindow<UseItemWin>().InitialBTData();
+  Settle();
+  EXPECT_FALSE(shows("use_btn"));
+  EXPECT_EQ(TextOf("diamond_num_label"), "30");
 }
 
 TEST_F(InTheBag, ATooltipClosedWhileItOpensLeavesRoomForTheNext) {

@@ -1,5 +1,6 @@
 // The workshop's three lines, played and by their bytes.
 #include "city/building_manager.h"
+#include "city/speed_up/accelerate_manager.h"
 #include "game/items/with_bag.h"
 #include "items/items_win.h"
 #include "items/workshop/workshop_manager.h"
@@ -73,6 +74,20 @@ TEST_F(InTheWorkshop, EquipmentIsOrderedSpedUpAndComesIntoTheBag) {
   EXPECT_EQ(ItemsManager::instance().GetEquipNum(204), 1u);
   EXPECT_TRUE(IsOpen("no_orders_obj"));
   EXPECT_EQ(Bubble(), "");
+}
+
+TEST_F(InTheWorkshop, SeveralSpeedUpsAtOnceAllCount) {
+  bag().items = {{52000, 10000}, {1001, 3}};
+  EnterGame();
+  workshop().ReqMakeGem(1000);
+  Settle();
+  const WorkshopOrder before = workshop().MakingGemEvent;
+  AccelerateManager::instance().AccUseItem(before.event, 22, 1001, 3, false);
+  Settle();
+  EXPECT_EQ(workshop().MakingGemEvent.end, before.end - 2700);
+  EXPECT_EQ(Have(1001), 0u);
+  LogInAgain();
+  EXPECT_NEAR(workshop().MakingGemEvent.end, before.end - 2700, 2);
 }
 
 TEST_F(InTheWorkshop, WhatCannotBeMadeSaysWhy) {
