@@ -251,6 +251,7 @@ TEST_F(ArmyOrders, TheOtherBarracksLocksNothingAndSetsNoPace) {
   Choose("Soldiers");
   PelmCmn::SendMessage("Army/BarrackWin", "RefreshData");
   Tap("item01", "soldier_grid");
+  ASSERT_TRUE(engine::Find("train_soldier_panel")) << "it is locked";
   hands::Type("field", "10");
   const std::string promised = TextOf("train_time_label", "troop_order");
   EXPECT_TRUE(hands::The("upgrade_btn").Get<Button>()->enabled());
