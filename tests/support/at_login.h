@@ -20,6 +20,7 @@
 #include "shell/windows/loading_manager.h"
 #include "support/data_folder.h"
 #include "support/hands.h"
+#include "support/kept_port.h"
 #include "support/onlooker.h"
 #include "support/whole_game.h"
 
@@ -48,7 +49,6 @@ class AtLogin : public ::testing::Test {
 
   void StartServer() {
     game = std::make_unique<server::LocalServer>(engine::DataFolder(), Now, ports);
-    ports = game->ports();
     if (!tables) tables = std::make_unique<server::UpdateServer>("resources/MB/Update", ports);
   }
 
@@ -123,7 +123,10 @@ class AtLogin : public ::testing::Test {
   DataFolderForTest folder;
   std::string log;
   Onlooker onlooker;
-  server::LocalServer::Ports ports;
+  KeptPort north_gate_port, ironhold_port;
+  const server::LocalServer::Ports ports{
+      {static_cast<int32_t>(server::World::kNorthGate), north_gate_port.number()},
+      {static_cast<int32_t>(server::World::kIronhold), ironhold_port.number()}};
   std::unique_ptr<server::LocalServer> game;
   std::unique_ptr<server::UpdateServer> tables;
 };
