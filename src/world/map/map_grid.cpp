@@ -98,7 +98,6 @@ void TiledStorge::TakeRows(int32_t count) {
 }
 
 Vec TiledStorge::RestrictVisibleLocation(int32_t X, int32_t Y) {
-  mBasedOnDelta = {};
   const int32_t left = FirstTileAround(X, _rowSize), top = FirstTileAround(Y, _numRows);
   for (int32_t row = 0; row < _numRows; row++)
     for (int32_t column = 0; column < _rowSize; column++)

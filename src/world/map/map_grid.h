@@ -26,6 +26,7 @@ class TiledStorge : public Component {
   void Drag(Vec delta);
   using Component::Drag;
   void MoveDrag(Vec clip);  // after it, with the size of what is seen
+  void ForgetWay() { mBasedOnDelta = {}; }
   // Gives each slot its tile, marks (X, Y) and tells the move that brings it to the middle.
   Vec RestrictVisibleLocation(int32_t X, int32_t Y);
   void ReUnpack1();

@@ -33,7 +33,10 @@ void TiledDraggablePanel::SetLocation(int32_t X, int32_t Y) {
   CloseTileWindows();
   draggableStorge->Drag(draggableStorge->RestrictVisibleLocation(std::clamp(X, 0, kMapTiles - 1),
                                                                  std::clamp(Y, 0, kMapTiles - 1)));
-  Travel({});
+  RestrictWithinBounds();
+  // The slots have their tiles. To recycle for this move would leave them all on one side of the
+  // screen, where the next drag finds no room.
+  draggableStorge->ForgetWay();
 }
 
 // ---- moving

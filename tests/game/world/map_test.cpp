@@ -62,8 +62,8 @@ TEST_F(OnMap, ATileIsPutInTheMiddleAsFarAsTheEdgesAllow) {
     SCOPED_TRACE(testing::Message() << x << "," << y);
     GoTo(x, y);
     ExpectOneLand(grid());
-    EXPECT_NEAR(grid().SlotAt(0, 0).mapX(), left, x == 100 ? 1 : 0);
-    EXPECT_NEAR(grid().SlotAt(0, 0).mapY(), top, y == 50 ? 1 : 0);
+    EXPECT_EQ(grid().SlotAt(0, 0).mapX(), left);
+    EXPECT_EQ(grid().SlotAt(0, 0).mapY(), top);
     EXPECT_EQ(hands::The("Indicator").parent(), &Slot(x, y).object());
     EXPECT_TRUE((Box{engine::ScreenSize() / 2, engine::ScreenSize()}.Has(
         hands::Middle(Slot(x, y).object()))));
@@ -119,6 +119,18 @@ TEST_F(OnMap, FlingsReachEveryEdgeAndNeverShowWhatLiesBeyond) {
   hands::Frames(60);
   EXPECT_GT(hands::Middle(Slot(0, 399).object()).x, 0);
   EXPECT_GT(hands::Middle(Slot(0, 399).object()).y, 0);
+}
+
+TEST_F(OnMap, JumpsBetweenFlingsNeitherMissTheirTileNorLeaveTheMapStuck) {
+  OpenMap();
+  for (int32_t x = 40; x < 360; x += 40) {
+    GoTo(x, x);
+    EXPECT_LT((hands::Middle(Slot(x, x).object()) - engine::ScreenSize() / 2).Length(), 1) << x;
+    hands::Drag({450, 100}, {-200, 150}, 2);
+    hands::Frames(60);
+    EXPECT_GT(grid().SlotAt(0, 0).mapX(), x);
+    EXPECT_GT(grid().SlotAt(0, 0).mapY(), x);
+  }
 }
 
 TEST_F(OnMap, SlotsShowShieldsFiresAndOwnTroopsAndNothingOfATileBefore) {
