@@ -16,8 +16,9 @@ std::string NameOf(World world) { return world == World::kNorthGate ? "North Gat
 
 // "ironhold.json"; a second account's is "ironhold_2.json".
 std::string FileOf(World world, uint32_t account) {
-  const std::string name = world == World::kNorthGate ? "north_gate" : "ironhold";
-  return name + (account == 1 ? "" : "_" + std::to_string(account)) + ".json";
+  std::string name = world == World::kNorthGate ? "north_gate" : "ironhold";
+  if (account != 1) name.append("_").append(std::to_string(account));
+  return name + ".json";
 }
 
 struct OnNotSaved {

@@ -243,7 +243,7 @@ City NewCity() {
                         {6, {BuildingSort::WORKSHOP, 1}},
                         {7, {BuildingSort::MARKET, 1}},
                         {8, {BuildingSort::CITYWALL, 1}},
-                        {9, {BuildingSort::MECHPLANT, 0}}}};
+                        {9, {BuildingSort::MECHPLANT, 1}}}};
 }
 
 City GrownCity() {

@@ -27,7 +27,10 @@ std::vector<uint32_t> Numbers(std::string_view text) {
 
 void AddEntry(std::string& text, std::initializer_list<uint32_t> fields) {
   const char* before = text.empty() ? "" : ",";
-  for (const uint32_t field : fields) text += std::exchange(before, "*") + std::to_string(field);
+  for (const uint32_t field : fields) {
+    text += std::exchange(before, "*");
+    text += std::to_string(field);
+  }
 }
 
 void GrantVipPoints(Game& game, uint32_t points) {
