@@ -2,6 +2,7 @@
 #include <sys/resource.h>
 
 #include <csignal>
+#include <thread>
 
 #include "support/data_folder.h"
 
@@ -13,6 +14,16 @@ TEST(DataFolderLock, LetsOneGameInAtATime) {
                 testing::ThrowsMessage<std::runtime_error>(testing::HasSubstr("open already")));
   }
   EXPECT_NO_THROW(engine::DataFolderLock later);
+}
+
+TEST(DataFolderLock, WaitsForAGameThatIsEnding) {
+  const DataFolderForTest folder;
+  auto ending = std::make_unique<engine::DataFolderLock>();
+  const std::jthread ends([&ending] {
+    std::this_thread::sleep_for(std::chrono::milliseconds(100));
+    ending.reset();
+  });
+  EXPECT_NO_THROW(engine::DataFolderLock next);
 }
 
 TEST(DataFolderLock, ClearsAwayWhatAKillLeftHalfWritten) {

@@ -47,9 +47,13 @@ void SetDataFolder(std::string folder) {
 
 // The system takes the lock back when the process ends, however it does.
 DataFolderLock::DataFolderLock() : folder_(open(DataFolder().c_str(), O_RDONLY | O_CLOEXEC)) {
-  if (flock(folder_, LOCK_EX | LOCK_NB) != 0 && errno == EWOULDBLOCK) {
-    close(folder_);
-    throw std::runtime_error("The game is open already, with its files in " + DataFolder());
+  // A game that was closed just now holds on to the folder for a moment.
+  for (int tries = 20; flock(folder_, LOCK_EX | LOCK_NB) != 0 && errno == EWOULDBLOCK; --tries) {
+    if (tries == 0) {
+      close(folder_);
+      throw std::runtime_error("The game is open already, with its files in " + DataFolder());
+    }
+    usleep(50'000);
   }
   std::error_code ignored;
   for (const auto& entry : std::filesystem::directory_iterator(DataFolder(), ignored)) {
