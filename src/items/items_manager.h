@@ -61,6 +61,7 @@ class ItemsManager : public Manager<ItemsManager> {
 
   void BuyItemRst(Body body);
   void UseStatusItemRst(Body body);
+  static void CheckProtectItem(uint32_t excel_id);  // the map is to show a new shield
   void UseResourceItemRst(Body body);
   void UseExpItemRst(Body body);
   void AddEnergyRst(Body body);

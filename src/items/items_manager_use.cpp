@@ -129,7 +129,11 @@ void ItemsManager::UseStatusItemRst(Body body) {
   UseItemRst(reply.nExcelID2, reply.nNum3);
   MarchManager::instance().GetCollectSituation();
   NewBieFinishUseItem(reply.nExcelID2);
-  if (IsShield(reply.nExcelID2)) TiledStorgeCacheData::instance().GPSRefreshAllUnit();
+  CheckProtectItem(reply.nExcelID2);
+}
+
+void ItemsManager::CheckProtectItem(uint32_t excel_id) {
+  if (IsShield(excel_id)) TiledStorgeCacheData::instance().GPSRefreshAllUnit();
 }
 
 void ItemsManager::UseResourceItem(uint32_t excel_id, uint32_t num, bool buyfirst) {

@@ -3,7 +3,6 @@
 #include "config/tables/tables.h"
 #include "config/tips.h"
 #include "march/attacks.h"
-#include "march/march_manager.h"
 #include "player/player_record.h"
 #include "shell/scene/sound_manager.h"
 #include "shell/windows/notices.h"
@@ -43,12 +42,11 @@ void TileWin::Deploy(COMBAT_TYPE kind, uint64_t account) {
   OpenMarchDeployment(kind, target_.x, target_.y, account);
 }
 
-void TileWin::AskToScout(uint32_t gold, void (MarchManager::*send)(uint32_t x, uint32_t y)) {
+void TileWin::AskToScout(uint32_t gold, void (*send)(MapPlace tile)) {
   if (CommonData::player_online_info.Gold < gold)
     return PelmCmn::ShowWarnWindow(PelmCmn::GetWarnErrTipFromMB(MB_TEXT::GOLD_NOT_ENOUGH));
-  PopConfirmWin::instance().ShowPopWin(
-      PelmCmn::FormatTip(MB_TEXT::SURE_DETECT_TARGET, gold),
-      [send, tile = target_] { (MarchManager::instance().*send)(tile.x, tile.y); });
+  PopConfirmWin::instance().ShowPopWin(PelmCmn::FormatTip(MB_TEXT::SURE_DETECT_TARGET, gold),
+                                       [send, tile = target_] { send(tile); });
 }
 
 uint32_t TileWin::ScoutingPrice(uint32_t level) {

@@ -10,8 +10,6 @@
 #include "shell/windows/window.h"
 #include "world/march_time.h"
 
-class MarchManager;
-
 class MapTargetWin : public Window {
  public:
   virtual void FavoritePos();  // opens the dialog for a bookmark
@@ -46,6 +44,6 @@ class TileWin : public MapTargetWin {
  protected:
   void Deploy(COMBAT_TYPE kind, uint64_t account = 0);
   // Names the price, and calls `send` with the tile when the player agrees.
-  void AskToScout(uint32_t gold, void (MarchManager::*send)(uint32_t x, uint32_t y));
+  void AskToScout(uint32_t gold, void (*send)(MapPlace tile));
   static uint32_t ScoutingPrice(uint32_t level);  // of a ruler or a site
 };

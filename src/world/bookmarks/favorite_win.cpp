@@ -40,7 +40,10 @@ void FavoriteItem::Locate() {
 void FavoriteItem::ShowInfo() { OpenWindow<CollectPosWin>().InitialModifyData(now_data); }
 
 void FavoriteItem::DeletePos() {
-  PopConfirmWin::instance().ShowPopWin(
-      PelmCmn::GetWarnErrTipFromMB(MB_TEXT::SURE_DELETE_POS),
-      [mark = now_data] { FavoriteManager::instance().DeletePosData(mark); });
+  PopConfirmWin::instance().ShowPopWin(PelmCmn::GetWarnErrTipFromMB(MB_TEXT::SURE_DELETE_POS),
+                                       [mark = now_data] { SureDeletePos(mark); });
+}
+
+void FavoriteItem::SureDeletePos(const PositionMark& mark) {
+  FavoriteManager::instance().DeletePosData(mark);
 }

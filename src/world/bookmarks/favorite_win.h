@@ -25,6 +25,7 @@ class FavoriteItem : public Component {
   void Locate();
   void ShowInfo();
   void DeletePos();
+  static void SureDeletePos(const PositionMark& mark);
 
   Field<Sprite> marck_icon;
   Field<Label> name_label, pos_label;

@@ -1,6 +1,5 @@
 #include "world/map/map_grid.h"
 
-#include "config/march_time.h"
 #include "config/text_format.h"
 #include "engine/layout/layout.h"
 #include "world/tile_cache.h"
@@ -71,10 +70,10 @@ void TiledStorge::MoveDrag(Vec clip) {
   const TiledStorgeSlot &first = SlotAt(0, 0), &last = SlotAt(kLastColumn, kLastRow);
   const Vec upper_left = PlaceOf(first), lower_right = PlaceOf(last);
   int32_t columns = 0, rows = 0;
-  if (right < 0 && upper_left.x < -far.x) columns = std::min(-right, kMapTiles - 1 - last.mapX());
+  if (right < 0 && upper_left.x < -far.x) columns = std::min(-right, mapWidth - 1 - last.mapX());
   if (right > 0 && lower_right.x > far.x) columns = -std::min(right, first.mapX());
   if (up < 0 && lower_right.y < -far.y) rows = -std::min(-up, first.mapY());
-  if (up > 0 && upper_left.y > far.y) rows = std::min(up, kMapTiles - 1 - last.mapY());
+  if (up > 0 && upper_left.y > far.y) rows = std::min(up, mapHeight - 1 - last.mapY());
   TakeColumns(columns);
   TakeRows(rows);
 }

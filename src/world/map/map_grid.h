@@ -3,6 +3,7 @@
 #pragma once
 #include <vector>
 
+#include "config/march_time.h"
 #include "shell/engine_names.h"
 #include "world/map/map_slot.h"
 
@@ -18,6 +19,7 @@ class TiledCoord : public Component {
 class TiledStorge : public Component {
  public:
   static constexpr int32_t spacing = 60;  // units that a tile is wide and high
+  static constexpr int32_t mapWidth = kMapTiles, mapHeight = kMapTiles;
   static constexpr int32_t _rowSize = 15, _numRows = 12;
 
   void Created() override { onCreateOrReposition(); }

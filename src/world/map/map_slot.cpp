@@ -49,6 +49,10 @@ void TiledStorgeSlot::Tap() {
 
 // ---- drawing
 
+void TiledStorgeSlot::idBackground(int32_t value) {
+  tile_bg->SetArt(MapGround::ArtOf(std::max(value, 0)));
+}
+
 void TiledStorgeSlot::LateUpdate() {
   if (!hasChanged) return;
   TiledStorgeCacheData& cache = TiledStorgeCacheData::instance();
@@ -58,7 +62,7 @@ void TiledStorgeSlot::LateUpdate() {
   if (std::exchange(moved_, false)) {
     Clear();
     waiting_ = false;
-    tile_bg->SetArt(MapGround::ArtOf(mapCoordX % 10 + mapCoordY % 10 * 10));
+    idBackground(mapCoordX % 10 + mapCoordY % 10 * 10);
     on_tile->SetDepth(-.01f - static_cast<float>(mapCoordY) * 1e-5f);  // lower rows are nearer
   }
   if (cache.GetTileStatus(mapCoordX, mapCoordY) == TiledCacheUnit::UnitStatus::Loading)

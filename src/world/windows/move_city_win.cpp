@@ -12,6 +12,7 @@ using ItemExcelID::LOCATE_MOVE_CITY;
 
 MoveCityWin& MoveCityWin::OpenWindow() {
   MoveCityWin& window = ::OpenWindow<MoveCityWin>();
+  window.DimBehind(true);  // it may have stood beside the map until now
   window.InitialLocateMoveData();
   return window;
 }
@@ -31,24 +32,33 @@ void MoveCityWin::InitialLocateMoveData() {
   if (owned == 0) price_label->SetText(std::to_string(PelmCmn::GetShopInfo(item.ExcelID).Price));
 }
 
+void MoveCityWin::DimBehind(bool dims) {
+  if (auto* const frame = object().Get<engine::WindowFrame>()) frame->dims = dims;
+}
+
 void MoveCityWin::ShowTarget(int32_t x, int32_t y) {
-  if (auto* const frame = object().Get<engine::WindowFrame>()) frame->dims = false;
+  DimBehind(false);
   xPosCol->SetText(std::to_string(x));
   yPosCol->SetText(std::to_string(y));
 }
 
-void MoveCityWin::MoveCity() { AskToMove(false); }
-void MoveCityWin::BuyUseItem() { AskToMove(true); }
+void MoveCityWin::MoveCity() {
+  if (const auto tile = TypedTile(*xPosCol, *yPosCol))
+    PopConfirmWin::instance().ShowPopWin(PelmCmn::GetWarnErrTipFromMB(MB_TEXT::SURE_MOVE_CITY),
+                                         [to = *tile] { SureMoveCity(to); });
+}
 
-void MoveCityWin::AskToMove(bool buy) {
-  const auto tile = TypedTile(*xPosCol, *yPosCol);
-  if (!tile) return;
-  const auto move = [to = *tile, buy] {
-    ItemsManager::instance().UseLocateMoveItem(LOCATE_MOVE_CITY, to.PosX, to.PosY, buy);
-  };
-  const std::string& question = PelmCmn::GetWarnErrTipFromMB(MB_TEXT::SURE_MOVE_CITY);
-  if (buy)
-    AskAndSpend(question, PelmCmn::GetShopInfo(LOCATE_MOVE_CITY).Price, move);
-  else
-    PopConfirmWin::instance().ShowPopWin(question, move);
+void MoveCityWin::SureMoveCity(MapTile to) {
+  ItemsManager::instance().UseLocateMoveItem(LOCATE_MOVE_CITY, to.PosX, to.PosY, false);
+}
+
+void MoveCityWin::BuyUseItem() {
+  if (const auto tile = TypedTile(*xPosCol, *yPosCol))
+    AskAndSpend(PelmCmn::GetWarnErrTipFromMB(MB_TEXT::SURE_MOVE_CITY),
+                PelmCmn::GetShopInfo(LOCATE_MOVE_CITY).Price,
+                [to = *tile] { SureBuyUseMoveCity(to); });
+}
+
+void MoveCityWin::SureBuyUseMoveCity(MapTile to) {
+  ItemsManager::instance().UseLocateMoveItem(LOCATE_MOVE_CITY, to.PosX, to.PosY, true);
 }

@@ -33,8 +33,10 @@ void WorldResInfoWin::InitialData(const TiledResEntry& rescard) {
            own ? MB_TEXT::RES_OCCUPY_YOURSELF : MB_TEXT::RES_NO_OCCUPY_DESC);
 }
 
-void WorldResInfoWin::DetectRes() {
-  AskToScout(ScoutingPrice(now_entry.nLevel), &MarchManager::DetectWorldRes);
+void WorldResInfoWin::DetectRes() { AskToScout(ScoutingPrice(now_entry.nLevel), SureDetectRes); }
+
+void WorldResInfoWin::SureDetectRes(MapPlace tile) {
+  MarchManager::instance().DetectWorldRes(tile.x, tile.y);
 }
 
 void WorldCrystalMineInfoWin::InitialData(const TiledOtherEntry& crystal_card) {
@@ -54,6 +56,9 @@ void WorldCrystalMineInfoWin::InitialData(const TiledOtherEntry& crystal_card) {
 }
 
 void WorldCrystalMineInfoWin::DetectRes() {
-  AskToScout(PelmCmn::GetCrystalMineInfo(now_entry.nExtData1).DetectGold,
-             &MarchManager::DetectCrystalMine);
+  AskToScout(PelmCmn::GetCrystalMineInfo(now_entry.nExtData1).DetectGold, SureDetectRes);
+}
+
+void WorldCrystalMineInfoWin::SureDetectRes(MapPlace tile) {
+  MarchManager::instance().DetectCrystalMine(tile.x, tile.y);
 }

@@ -20,6 +20,7 @@ class WorldResInfoWin : public SiteWin {
   void InitialData(const TiledResEntry& rescard);
   void AttackRes() { Deploy(combat_type_worldres); }
   void DetectRes();
+  static void SureDetectRes(MapPlace tile);
 
   Field<Sprite> site_picture, production_icon;
   BOOST_DESCRIBE_CLASS(WorldResInfoWin, (SiteWin),
@@ -35,6 +36,7 @@ class WorldCrystalMineInfoWin : public SiteWin {
   void InitialData(const TiledOtherEntry& crystal_card);
   void AttackMine() { Deploy(combat_type_diamond_ore); }
   void DetectRes();
+  static void SureDetectRes(MapPlace tile);
 
   Field<Label> capacity_label;
   BOOST_DESCRIBE_CLASS(WorldCrystalMineInfoWin, (SiteWin), (AttackMine, DetectRes, capacity_label),

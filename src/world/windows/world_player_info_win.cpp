@@ -30,6 +30,7 @@ void WorldPlayerInfoWin::InitialData(const TiledCityEntry& citycard) {
   force_label->SetText(PelmCmn::GetNumStr(citycard.TotalForce));
   ShowTarget(citycard.nPosX, citycard.nPosY, citycard.CharName, ShortMarch::kWhite);
   position_label->SetText("[" + TargetText() + "]");
+  march_row->Show(!own);
   shield->Show(citycard.bProtect != 0);
   fire->Show(citycard.Siege == 1);
 
@@ -49,7 +50,11 @@ void WorldPlayerInfoWin::InitialData(const TiledCityEntry& citycard) {
 }
 
 void WorldPlayerInfoWin::DetectPlayer() {
-  AskToScout(ScoutingPrice(now_entry.level), &MarchManager::DetectPlayer);
+  AskToScout(ScoutingPrice(now_entry.level), SureDetectRes);
+}
+
+void WorldPlayerInfoWin::SureDetectRes(MapPlace tile) {
+  MarchManager::instance().DetectPlayer(tile.x, tile.y);
 }
 
 void WorldPlayerInfoWin::WriteMail() {

@@ -13,6 +13,7 @@ class WorldPlayerInfoWin : public TileWin {
   void AssistFriend() { Deploy(combat_type_assist_defender, now_entry.nAccountID); }
   void RescueFriend() { Deploy(combat_type_rescue, now_entry.nAccountID); }
   void DetectPlayer();
+  static void SureDetectRes(MapPlace tile);
   void WriteMail();
   void AddFriend();
   void BackToCity();
@@ -20,12 +21,12 @@ class WorldPlayerInfoWin : public TileWin {
   Field<Label> charname_label, guild_label, force_label;
   Field<Object> mail_btn, favorite_btn, detect_btn, attack_btn, assist_btn, friend_btn,
       backcity_btn, besiege_btn, rescue_btn;
-  Field<Object> no_guild, shield, fire;
+  Field<Object> no_guild, shield, fire, march_row;
   BOOST_DESCRIBE_CLASS(WorldPlayerInfoWin, (TileWin),
                        (PvpAttack, BesiegeCity, AssistFriend, RescueFriend, DetectPlayer, WriteMail,
                         AddFriend, BackToCity, charname_label, guild_label, force_label, mail_btn,
                         favorite_btn, detect_btn, attack_btn, assist_btn, friend_btn, backcity_btn,
-                        besiege_btn, rescue_btn, no_guild, shield, fire),
+                        besiege_btn, rescue_btn, no_guild, shield, fire, march_row),
                        (), ())
 
  private:

@@ -1,8 +1,10 @@
 // The map on the screen: where it looks, how it moves, what it draws.
 #include "engine/draw/painter.h"
 #include "game/world/on_map.h"
+#include "items/items_manager.h"
 #include "player/player_record.h"
 #include "protocol/world.h"
+#include "server/features/items.h"
 #include "world/map_taps.h"
 
 namespace {
@@ -43,6 +45,7 @@ TEST_F(OnMap, TheViewButtonLeadsToTheOwnCityAmongItsNeighbours) {
   EXPECT_EQ(TextOf("WorldEnergyLabel"), std::to_string(CommonData::player_online_info.Energy));
 
   Tap(Slot(203, 187).object());
+  EXPECT_FALSE(engine::Find("arrival_time_label")) << "nobody marches on his own city";
   Tap("backcity_btn");
   EXPECT_EQ(SceneManager::now_scene, MAIN_CITY);
   EXPECT_FALSE(engine::Find("search_btn"));
@@ -162,6 +165,18 @@ TEST_F(OnMap, SlotsShowShieldsFiresAndOwnTroopsAndNothingOfATileBefore) {
   EXPECT_FALSE(Slot(205, 188).cityProtect->object().shown());
 }
 
+TEST_F(OnMap, AShieldStandsOverTheOwnCityFromItsUseToItsEnd) {
+  server.game().Get<server::Bag>().items[1101] = 1;
+  OpenMap();
+  Skip(3 * 24 * 3600);  // a newcomer's peace
+  EXPECT_EQ(Seen(203, 187), "cityCard/0 name_bg Marshal Ada");
+  ItemsManager::instance().UseStatusItem(1101, 1, false);
+  Settle();
+  EXPECT_EQ(Seen(203, 187), "cityCard/0 cityProtect name_bg Marshal Ada");
+  Skip(8 * 3600);
+  EXPECT_EQ(Seen(203, 187), "cityCard/0 name_bg Marshal Ada");
+}
+
 TEST_F(OnMap, LoadingTheMapAnewDoesNotMakeItBlink) {
   OpenMap();
   server::PutLandmark(server.game(), {{206, 186}});
@@ -221,6 +236,19 @@ TEST_F(OnMap, GoesToTypedCoordinatesAndBackHome) {
   Tap("home_btn");
   EXPECT_EQ(TextOf("text1"), "( 203,187 )");
   EXPECT_EQ(Seen(202, 188), "IronMine cityCamp/0 1");
+}
+
+struct OnNorthGatesMap : OnMap {
+  OnNorthGatesMap() : OnMap(server::World::kNorthGate) {}
+};
+
+TEST_F(OnNorthGatesMap, ANewcomerFindsHisCityAndScoutsAHeldSite) {
+  OpenMap();
+  EXPECT_THAT(Seen(203, 187), testing::EndsWith("Marshal Ada"));
+  TapTile(200, 187);
+  Tap("detect_btn");
+  Tap("Button1");
+  EXPECT_THAT(TextOf("result_title"), testing::HasSubstr("[FF0000]Held by "));
 }
 
 }  // namespace

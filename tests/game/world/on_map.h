@@ -7,6 +7,8 @@
 
 class OnMap : public Playing {
  protected:
+  explicit OnMap(server::World world = server::World::kIronhold) : Playing(world) {}
+
   void OpenMap() {
     EnterGame();
     Tap("view_btn");

@@ -184,6 +184,17 @@ TEST_F(OnMap, TheCityMovesForAnItemOrItsPriceAndStaysThere) {
   EXPECT_THAT(Seen(399, 0), testing::EndsWith("Marshal Ada"));
 }
 
+TEST_F(OnMap, TheMoveWindowLeavesTheMapInReachButNotTheBag) {
+  server.game().Get<server::Bag>().items[6000] = 1;
+  OpenMap();
+  TapTile(203, 188);
+  const auto& frame = *engine::Find(kMoveWin)->Get<engine::WindowFrame>();
+  EXPECT_FALSE(frame.dims);
+  ItemsManager::instance().UseItem(PelmCmn::GetItemInfo(6000), false);
+  EXPECT_TRUE(frame.dims);
+  EXPECT_EQ(hands::The("yPosCol").Get<TextField>()->text(), "188");
+}
+
 TEST_F(OnMap, FromTheBagThePlaceIsTypedAndTheServerJudgesIt) {
   server.game().Get<server::Bag>().items = {{6000, 1}, {4001, 1}};
   EnterGame();
