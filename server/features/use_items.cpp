@@ -3,11 +3,13 @@
 #include "config/find.h"
 #include "config/item_contents.h"
 #include "config/number_groups.h"
+#include "config/text_format.h"
 #include "protocol/enums.h"
 #include "protocol/use_item.h"
 #include "server/core/dice.h"
 #include "server/core/tables.h"
 #include "server/features/account.h"
+#include "server/features/guild/guild.h"
 #include "server/features/items.h"
 #include "server/features/status.h"
 #include "server/world/deeds.h"
@@ -147,6 +149,10 @@ void UseForName(Game& game, const CTS_GAMECMD_CHANGE_NAME_T& request) {
   }
   (of_guild ? ChangeGuild(game, game.Get<Player>().guild).name : game.Get<Account>().character) =
       name;
+  if (of_guild) {
+    LogGuildEvent(game, game.Get<Player>().guild, GuildEventKind::guild_event_dynamic,
+                  FormatText("The guild is called {0} now.", name));
+  }
   game.Reply(Reply{Reply::RST_OK, request.nType3, request.szName5, item});
 }
 

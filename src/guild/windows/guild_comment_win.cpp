@@ -59,9 +59,12 @@ void GuildCommentItem::WriteMail() {
 }
 
 void GuildCommentItem::DeleteComment() {
-  PopConfirmWin::instance().ShowPopWin(
-      PelmCmn::GetWarnErrTipFromMB(MB_TEXT::SURE_DELETE_COMMENT),
-      [id = now_comment.nID4] { GuildManager::instance().DeleteComment(id); });
+  PopConfirmWin::instance().ShowPopWin(PelmCmn::GetWarnErrTipFromMB(MB_TEXT::SURE_DELETE_COMMENT),
+                                       [id = now_comment.nID4] { SureDeleteComment(id); });
+}
+
+void GuildCommentItem::SureDeleteComment(uint32_t id) {
+  GuildManager::instance().DeleteComment(id);
 }
 
 void GuildWriteCommentWin::SendComment() {

@@ -37,6 +37,8 @@ class GuildCommentItem : public Component {
                        (WriteMail, DeleteComment, charname, time, content, del_icon), (), ())
 
  private:
+  static void SureDeleteComment(uint32_t id);  // the row may show another by then
+
   GuildComment now_comment;
 };
 

@@ -18,8 +18,10 @@ void GuildGiftSwitch::SetAllianceGift() {
   PopConfirmWin::instance().ShowPopWin(
       PelmCmn::GetWarnErrTipFromMB(wanted ? MB_TEXT::SURE_GIFT_ALLIANCE
                                           : MB_TEXT::SURE_NOT_GIFT_ALLIANCE),
-      [box = alliance_gift_check, wanted] {
-        box->SetSilently(wanted);
-        GuildManager::instance().SetAllianceGift(wanted);
-      });
+      [box = alliance_gift_check, wanted] { SureSetAllianceGift(box, wanted); });
+}
+
+void GuildGiftSwitch::SureSetAllianceGift(const Field<CheckBox>& box, bool wanted) {
+  box->SetSilently(wanted);
+  GuildManager::instance().SetAllianceGift(wanted);
 }

@@ -14,4 +14,5 @@ class GuildGiftSwitch : public Component {
 
  private:
   void Refresh();
+  static void SureSetAllianceGift(const Field<CheckBox>& box, bool wanted);
 };

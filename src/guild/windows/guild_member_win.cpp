@@ -58,6 +58,7 @@ void GuildMemberWin::InitialData(const GuildMemberUnit& member_info) {
   chief_tab->SetSilently(member_info.nPosition4 == guild_position_chief);
   deputy_tab->SetSilently(member_info.nPosition4 == guild_position_vice_chief);
   member_tab->SetSilently(member_info.nPosition4 == guild_position_member);
+  elder_label->Show(member_info.nPosition4 == guild_position_elder);  // no tab gives that post
   RefreshUI(GuildManager::instance().OwnRights());
 }
 
@@ -88,9 +89,12 @@ void GuildMemberWin::AddFriend() {
 }
 
 void GuildMemberWin::FireFromGuild() {
-  AskAboutMember(MB_TEXT::SURE_FIRE_MEMBER, [id = now_member_unit.nAccountID1] {
-    GuildManager::instance().FireFromGuild(id);
-  });
+  AskAboutMember(MB_TEXT::SURE_FIRE_MEMBER,
+                 [id = now_member_unit.nAccountID1] { SureFireFromGuild(id); });
+}
+
+void GuildMemberWin::SureFireFromGuild(uint64_t account_id) {
+  GuildManager::instance().FireFromGuild(account_id);
 }
 
 void GuildMemberWin::SavePost() {
@@ -102,8 +106,11 @@ void GuildMemberWin::SavePost() {
   }
   if (!deputy_tab->on() && !member_tab->on()) return;  // an elder, left as he is
   const uint32_t post = deputy_tab->on() ? guild_position_vice_chief : guild_position_member;
-  AskAboutMember(MB_TEXT::SURE_SET_GUILD_POST, [member = now_member_unit, post] {
-    if (post == member.nPosition4) return PelmCmn::SendMessage(kPath, "DismissPanel");
-    GuildManager::instance().SetPost(member.nAccountID1, post);
-  });
+  AskAboutMember(MB_TEXT::SURE_SET_GUILD_POST,
+                 [member = now_member_unit, post] { SureSavePost(member, post); });
+}
+
+void GuildMemberWin::SureSavePost(const GuildMemberUnit& member, uint32_t post) {
+  if (post == member.nPosition4) return PelmCmn::SendMessage(kPath, "DismissPanel");
+  GuildManager::instance().SetPost(member.nAccountID1, post);
 }

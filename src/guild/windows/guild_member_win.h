@@ -34,15 +34,18 @@ class GuildMemberWin : public Window {
   Field<Sprite> post_icon;
   Field<CheckBox> chief_tab, deputy_tab, member_tab;
   Field<Button> mail_btn, fire_btn;
-  Field<Object> save_btn, add_friend_btn;
+  Field<Object> save_btn, add_friend_btn, elder_label;
   BOOST_DESCRIBE_CLASS(GuildMemberWin, (Window),
                        (WriteEmail, AddFriend, FireFromGuild, SavePost, member_name_label,
                         dev_label, post_icon, chief_tab, deputy_tab, member_tab, mail_btn, fire_btn,
-                        save_btn, add_friend_btn),
+                        save_btn, add_friend_btn, elder_label),
                        (), ())
 
  private:
   void RefreshUI(const GuildRight& right);
+  // Confirmed. The card may be gone by then.
+  static void SureFireFromGuild(uint64_t account_id);
+  static void SureSavePost(const GuildMemberUnit& member, uint32_t post);
 
   GuildMemberUnit now_member_unit;
 };

@@ -53,7 +53,7 @@ TEST_F(Donations, TakeTheirStepsDayByDayAndEarnAPost) {
   const uint32_t diamonds = player().Diamond, medals = PelmCmn::GetMedalNum();
   Tap("rules_btn");
   EXPECT_THAT(TextOf("desc_label", "Guild/DonationIntroWin"),
-              HasSubstr("1: +10 development\nDonation 2: +15 development, +1 medals\n"));
+              HasSubstr("1: +10 development\nDonation 2: +15 development, medals +1\n"));
   hands::TapAt({20, 20});
   Settle();
   Tap("guild_level_btn");

@@ -15,10 +15,13 @@ using ::testing::IsEmpty;
 
 class AboutGuilds : public Playing {
  protected:
+  explicit AboutGuilds(server::World world = server::World::kIronhold)
+      : Playing(world), played_in_(world) {}
+
   static constexpr const char *kHall = "Guild/GuildInfoWin", *kDirectory = "Guild/GuildCreateWin",
                               *kMember = "Guild/GuildMemberWin";
 
-  server::Game& game() { return server.game(); }
+  server::Game& game() { return server.game(played_in_); }
   static GuildManager& guild() { return GuildManager::instance(); }
   static CMN_PLAYER_CARD_INFO& player() { return CommonData::player_online_info; }
   static bool Shown(const std::string& name) { return engine::Find(name) != nullptr; }
@@ -72,4 +75,7 @@ class AboutGuilds : public Playing {
         if (row->shown() && row->Child<Label>("name_label")->text() == name) return Tap(*row);
     ADD_FAILURE() << "not listed: " << name;
   }
+
+ private:
+  const server::World played_in_;
 };

@@ -158,4 +158,37 @@ TEST_F(Joining, FoundsAGuildTakesApplicantsAndDisbandsIt) {
   EXPECT_EQ(server::Guilds(game()).size(), 12);
 }
 
+class Newcomer : public AboutGuilds {
+ protected:
+  Newcomer() : AboutGuilds(server::World::kNorthGate) {}
+};
+
+TEST_F(Newcomer, JoinsOnNorthGateGivesAndGetsAGift) {
+  Visit();
+  ASSERT_TRUE(Shown(kDirectory));
+  const std::string name = Column("guild_list_grid", "guild_name_label").at(0);
+  Tap("operate_btn", "guild_list_grid");
+  Tap("operate_btn", "Guild/GuildCardWin");
+  Skip(10);
+  EXPECT_EQ(player().AllianceName, name);
+
+  RestartAfter(0);
+  Tap("guild_dock");
+  EXPECT_EQ(TextOf("guild_name_label", "hall_obj"), name);
+  EXPECT_FALSE(Shown("apply_btn"));
+  EXPECT_FALSE(Shown("gift_prompt_icon"));
+  const uint32_t iron = player().Iron;
+  Tap("donate_btn");
+  Tap("guild_level_btn");
+  Tap("donate_btn", "Res01");
+  EXPECT_EQ(Told(), PelmCmn::FormatTip(196, 10));
+  EXPECT_NEAR(player().Iron, iron - 1000, 10) << "his mine works meanwhile";
+
+  RestartAfter(70);
+  Tap("guild_dock");
+  Tap("gift_btn");
+  Tap("open_btn", "gift_grid");
+  EXPECT_EQ(TextOf("got_item_name"), "Gift of the guild*1");
+}
+
 }  // namespace

@@ -1,6 +1,9 @@
 // The guild's window, and what each post may do in it.
 #include "in_guild.h"
+#include "items/items_manager.h"
 #include "player/player_info_manager.h"
+#include "protocol/use_item.h"
+#include "server/features/items.h"
 
 namespace {
 
@@ -65,6 +68,27 @@ TEST_F(Members, ThePostDecidesWhatIsOffered) {
     Tap("chief_tab");
     EXPECT_EQ(hands::The("chief_tab").Get<CheckBox>()->on(), each.post == 1);
   }
+}
+
+TEST_F(Members, AnEldersCardNamesHisPost) {
+  Visit();
+  for (const auto& [name, elder] : {std::pair{"Old Marek", true}, {"Lena Brook", false}}) {
+    OpenMember(name);
+    EXPECT_EQ(Shown("elder_label"), elder) << name;
+    Tap("close", kMember);
+  }
+}
+
+TEST_F(Members, ANewNameOfTheGuildIsShownAndLogged) {
+  Hold(guild_position_chief);
+  server::PutItems(game(), std::vector<ItemUnit>{{ItemExcelID::MODIFY_GUILD_NAME, 1}});
+  EnterGame();
+  ItemsManager::instance().UseModifyNameItem(CTS_GAMECMD_CHANGE_NAME_T::type_guild_name, "Dusk");
+  Told();
+  Tap("guild_dock");
+  EXPECT_EQ(TextOf("guild_name_label", "hall_obj"), "Dusk");
+  Tap("event_tab");
+  EXPECT_EQ(Column("event_grid", "content_label").at(0), "The guild is called Dusk now.");
 }
 
 TEST_F(Members, TheServerChecksRightsItself) {
