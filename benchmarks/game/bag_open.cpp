@@ -1,6 +1,7 @@
 // A bag with every item, from the tap to its first picture, over the city. A frame has 16.7 ms.
 #include <benchmark/benchmark.h>
 
+#include <thread>
 #include <utility>
 
 #include "app/features.h"
@@ -28,6 +29,10 @@ void BagOpen(benchmark::State& state) {
   }
   engine::Frame(0);
   engine::WaitForPictures();
+  for (int frame = 0; frame < 30; ++frame) {  // the player needs a moment to find the bag
+    std::this_thread::sleep_for(std::chrono::milliseconds(16));
+    engine::Frame(1 / 60.);
+  }
 
   double filling = 0, drawing = 0, first = 0;
   for (auto _ : state) {

@@ -9,6 +9,11 @@
 #include "shell/windows/notices.h"
 #include "shell/windows/window.h"
 
+static void RefreshEquipWindows() {
+  PelmCmn::SendMessage(PrefabName::AircraftCarrierWin, "InitialData");
+  PelmCmn::SendMessage(PrefabName::ItemsWin, "InitialData");
+}
+
 CharEquip EquipManager::GetEquipBySlot(uint32_t slot) const {
   const auto worn = MyEquipMap.find(slot);
   return worn == MyEquipMap.end() ? CharEquip{.nEquipType2 = slot} : worn->second;
@@ -43,6 +48,7 @@ void EquipManager::ReqCharEquipInfoRst(Body body) {
     for (const CharEquip& row : rows) MyEquipMap[row.nEquipType2] = row;
   }
   PlayerInfoManager::instance().CheckEquip();
+  if (std::exchange(asked_again_, false)) RefreshEquipWindows();
 }
 
 void EquipManager::DressEquip(const EquipUnit& unit) {
@@ -59,9 +65,9 @@ void EquipManager::DressEquipRst(Body body) {
   } else {  // the bag has changed meanwhile: only the server knows what is worn now
     ItemsManager::instance().ReqEquipData();
     ReqCharEquipInfo();
+    asked_again_ = true;
   }
-  PelmCmn::SendMessage(PrefabName::AircraftCarrierWin, "InitialData");
-  PelmCmn::SendMessage(PrefabName::ItemsWin, "InitialData");
+  RefreshEquipWindows();
   NewbieQuestManager::HideUIPromptArrow();
   NewbieQuestManager::WhetherCompleteNowQuest();
   NewbieQuestManager::GuildeCloseWindow();
@@ -95,7 +101,6 @@ void EquipManager::SynthEquipRst(Body body) {
     worn->second.nExp5 = reply.nExp4;
   }
   for (const uint64_t id : reply.EquipArray6) ItemsManager::instance().SubEquip(id);
-  PelmCmn::SendMessage(PrefabName::AircraftCarrierWin, "InitialData");
-  PelmCmn::SendMessage(PrefabName::ItemsWin, "InitialData");
+  RefreshEquipWindows();
   SoldierManager::instance().UploadArmyShadow();
 }

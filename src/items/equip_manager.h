@@ -32,4 +32,5 @@ class EquipManager : public Manager<EquipManager> {
   // What was last asked for, since the replies don't say it.
   EquipUnit dress_equip;
   CharEquip synth_equip;
+  bool asked_again_ = false;  // for both lists, which the windows wait for
 };

@@ -34,7 +34,8 @@ void UseItemWin::Offer(uint32_t item, int32_t title, uint32_t needed) {
   const uint32_t owned = ItemsManager::instance().GetItem(item).nNum2;
   const bool lacking = owned < needed;
   reset_type = item;
-  item_price = lacking ? PelmCmn::GetShopInfo(item).Price * (needed - owned) : 0;
+  const uint64_t each = PelmCmn::GetShopInfo(item).Price;
+  item_price = lacking ? std::min<uint64_t>(each * (needed - owned), UINT32_MAX) : 0;
 
   SetTitle(PelmCmn::GetWarnErrTipFromMB(title));
   item_icon->SetArt(info.IconName);

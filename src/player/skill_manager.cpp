@@ -52,6 +52,7 @@ void SkillManager::UpgradeSkillRst(Body body) {
   if (reply.nExcelID2 == kCommandSkill) {
     PelmCmn::ShowPromptWindow(true, PelmCmn::GetWarnErrTipFromMB(MB_TEXT::ADD_COM_OK));
     PelmCmn::SendMessage(UseItemWin::kPath, "InitialComData");
+    PelmCmn::SendMessage(PrefabName::ItemsWin, "InitialData");
     MarchManager::RefreshArmyWindows();
   }
   SkillsChanged();

@@ -8,6 +8,7 @@
 #include "engine/draw/ahead.h"
 #include "engine/draw/damage.h"
 #include "engine/draw/screen.h"
+#include "engine/draw/spare_memory.h"
 #include "engine/draw/text.h"
 
 namespace engine {
@@ -299,6 +300,7 @@ void ScreenPainter::Show() {
   if (screen.lost || !changed.empty()) screen.canvas.Present(screen.at, changed, screen.lost);
   screen.lost = false;
   screen.sheets.Tidy(screen.pictures);
+  if (!screen.unfinished) KeepSpareMemory();
 }
 
 void ScreenPainter::Wait() {

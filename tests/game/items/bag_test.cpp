@@ -175,6 +175,15 @@ TEST_F(InTheBag, ThePortraitChangesToAnotherOne) {
   EXPECT_EQ(TextOf("have_label"), "Owned 0");
 }
 
+TEST_F(InTheBag, BatonsThatRaiseTheCommandLeaveTheOpenBag) {
+  bag().items = {{8001, 500}};
+  OpenBag();
+  Tap("use_btn");
+  Tap("use_btn", UseItemWin::kPath);
+  ASSERT_LT(Have(8001), 500u);
+  EXPECT_THAT(Column(The("shelf_grid"), "cell_label"), ElementsAre(std::to_string(Have(8001))));
+}
+
 TEST_F(InTheBag, NewTriesAreOfferedFromTheBagOrForDiamonds) {
   bag().items = {{8006, 1}};
   OpenBag();

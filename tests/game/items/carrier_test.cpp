@@ -131,9 +131,10 @@ TEST_F(OnTheCarrier, PiecesNotNeededForTheTopLevelAreKept) {
 
 TEST_F(OnTheCarrier, APieceThatLeftTheBagMeanwhileIsAskedForAgain) {
   Loose(7, 301);
-  EnterGame();
+  OpenCarrier();
   EquipManager::instance().DressEquip(ItemsManager::instance().SubEquip(7));
   Settle();
+  EXPECT_EQ(TextOf("name_label", "equip_fire_control"), "Copper gunsight");
   EXPECT_EQ(EquipManager::instance().MyEquipMap.size(), 1u);
   EXPECT_EQ(EquipManager::instance().GetEquipBySlot(3).nEquipID1, 7u);
 }
