@@ -7,16 +7,18 @@
 #include "server/features/bookmarks.h"
 #include "server/features/city.h"
 #include "server/features/defense.h"
-#include "server/features/guild/guild.h"
 #include "server/features/equipment.h"
+#include "server/features/guild/guild.h"
 #include "server/features/items.h"
 #include "server/features/mech.h"
 #include "server/features/player.h"
+#include "server/features/research.h"
 #include "server/features/skills.h"
 #include "server/features/status.h"
 #include "server/features/use_items.h"
-#include "server/features/world.h"
+#include "server/features/warships.h"
 #include "server/features/workshop.h"
+#include "server/features/world.h"
 #include "server/world/mail.h"
 #include "server/world/marches.h"
 #include "server/world/people.h"
@@ -38,7 +40,8 @@ void AddFeatures(Game& game) {
   AddItems(game);
   AddMech(game);
 
-  // TODO(research): AddResearch(game)
+  AddResearch(game);
+  AddWarships(game);
 
   AddEquipment(game);
   AddWorkshop(game);

@@ -7,8 +7,10 @@
 #include "server/features/guild/guild.h"
 #include "server/features/items.h"
 #include "server/features/player.h"
+#include "server/features/research.h"
 #include "server/features/skills.h"
 #include "server/features/status.h"
+#include "server/features/warships.h"
 
 namespace server {
 
@@ -39,9 +41,7 @@ PlayerFacts Facts(Game& game) {
   facts.level = [&game] { return game.Get<Player>().level; };
   facts.skill_level = [&game](uint32_t id) { return SkillLevel(game, id); };
   facts.worn_equipment = [&game] { return WornEquipment(game); };
-
-  // TODO(research): facts.research_level
-
+  facts.research_level = [&game](uint32_t id) { return ResearchLevel(game, id); };
   facts.guild_tech_level = [&game](uint32_t id) { return GuildTechLevel(game, id); };
 
   return facts;
@@ -95,6 +95,9 @@ Power PowerOf(Game& game, const std::vector<ArmyUnit>& stock) {
   }
   for (const auto& [type, level, num] : stock) {
     power.total += PelmCmn::CalcBaseForce(type, level, num, facts, GameTables());
+  }
+  for (const auto& [ship, level] : game.Get<Warships>().levels) {
+    power.total += PelmCmn::GetSpecialTechInfoFromMb(ship, level, GameTables()).Force;
   }
   return power;
 }

@@ -4,10 +4,12 @@
 #include "config/combat_rules.h"
 #include "config/find.h"
 #include "config/numbers.h"
+#include "protocol/special_tech.h"
 #include "server/core/dice.h"
 #include "server/core/tables.h"
 #include "server/features/army.h"
 #include "server/features/status.h"
+#include "server/features/warships.h"
 #include "server/world/bonus.h"
 #include "server/world/deeds.h"
 
@@ -189,7 +191,8 @@ Side PlayerSide(Game& game, const std::vector<ArmyDeploy>& troops, Losses losses
   side.avoid = bonus(PropertyType::AVOID);
   side.accurate = bonus(PropertyType::ACCURATE);
   AddTalents(side);
-  // TODO(research): side.missile = ShipOf(1, its level), side.artillery = ShipOf(2, its level)
+  side.missile = ShipOf(kMissileShip, ShipLevel(game, kMissileShip));
+  side.artillery = ShipOf(kArtilleryShip, ShipLevel(game, kArtilleryShip));
   return side;
 }
 
@@ -201,8 +204,8 @@ Side RulerSide(Game& game, uint64_t id, Losses losses) {
   side.army = Armed(ruler.army, bonus, bonus);
   side.crit = side.resist = side.avoid = side.accurate = bonus / 3;
   AddTalents(side);
-  side.missile = ShipOf(1, ruler.level / 10);
-  side.artillery = ShipOf(2, ruler.level / 14);
+  side.missile = ShipOf(kMissileShip, ruler.level / 10);
+  side.artillery = ShipOf(kArtilleryShip, ruler.level / 14);
   return side;
 }
 

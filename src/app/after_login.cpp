@@ -2,11 +2,13 @@
 
 #include "army/soldier_manager.h"
 #include "city/building_manager.h"
+#include "city/research/destroyer_manager.h"
+#include "city/research/technology_manager.h"
 #include "config/build_variant.h"
 #include "items/equip_manager.h"
 #include "items/items_manager.h"
-#include "march/march_manager.h"
 #include "items/workshop/workshop_manager.h"
+#include "march/march_manager.h"
 #include "player/kingdom_status_manager.h"
 #include "player/player_info_manager.h"
 #include "player/skill_manager.h"
@@ -71,7 +73,8 @@ void AfterNewLogin() {
 
   SoldierManager::instance().Start();
 
-  // TODO(research): TechnologyManager's Start(), DestroyerManager's Start()
+  TechnologyManager::instance().Start();
+  DestroyerManager::instance().Start();
 
   // TODO(campaign): VPManager's Start()
 

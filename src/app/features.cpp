@@ -5,6 +5,7 @@
 #include "app/after_login.h"
 #include "army/army_feature.h"
 #include "city/city_feature.h"
+#include "city/research/research_feature.h"
 #include "config/update/updater.h"
 #include "engine/scene/register.h"
 #include "guild/guild_feature.h"
@@ -33,7 +34,7 @@ void RegisterFeatures() {
   AddArmyFeature();
   AddItemsFeature();
 
-  // TODO(research): AddResearchFeature()
+  AddResearchFeature();
 
   AddWorkshopFeature();
 

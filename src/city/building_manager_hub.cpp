@@ -2,6 +2,7 @@
 #include "army/barrack_win.h"
 #include "city/building_manager.h"
 #include "city/city_hooks.h"
+#include "city/research/destroyer_win.h"
 #include "config/count_text.h"
 #include "config/find.h"
 #include "config/switches.h"
@@ -41,7 +42,7 @@ bool HasLevel(uint32_t limit, int32_t tip) {
 
 void BuildingManager::OpenArmyInfoWin() { PelmCmn::OpenWindow(PrefabName::ArmyInfoWin); }
 void BuildingManager::OpenAircraftCarrierWin() { AircraftCarrierWin::OpenWindow(); }
-void BuildingManager::OpenDestroyerWin() { OpenAndCall(PrefabName::DestroyerWin, "InitialData"); }
+void BuildingManager::OpenDestroyerWin() { DestroyerWin::OpenWindow().InitialData(); }
 void BuildingManager::OpenEnergyWin() { OpenAndCall(PrefabName::UseItemWin, "InitialEnergyData"); }
 void BuildingManager::OpenEventWin() { PelmCmn::OpenWindow(PrefabName::EventWin); }
 void BuildingManager::OpenFreeGemWin() { PelmCmn::OpenWindow(PrefabName::FreeGemWin); }

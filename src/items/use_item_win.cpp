@@ -57,7 +57,7 @@ void UseItemWin::BuyUseItem() {
 
 void UseItemWin::Use(bool buy) {
   if (reset_type == ItemExcelID::ADD_ENERGY) ItemsManager::instance().AddEnergy(1, buy);
-  if (reset_type == ItemExcelID::ADD_COM) SkillManager::instance().UpgradeSkill(kCommandSkill, buy);
+  if (reset_type == ItemExcelID::ADD_COM) SkillManager::instance().AddComWithItem(buy);
   if (reset_type == ItemExcelID::VP_RESET) SayNotOpenYet();  // TODO(campaign): ResetTryNum(buy)
   if (reset_type == ItemExcelID::BT_RESET) SayNotOpenYet();  // TODO(expedition): ResetTryNum(buy)
 }

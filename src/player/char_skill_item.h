@@ -8,13 +8,14 @@ class CharSkillItem : public Component {
  public:
   void InitialData(const SkillDesc& skill_desc);
   void AddTechPoint();
+  void OpenInfoWin();
 
   Field<Sprite> tech_icon;
-  Field<Label> tech_name, effect_label, tech_level_label, need_label;
+  Field<Label> tech_name, effect_label, tech_level_label, need_label, next_label;
   Field<Button> add_btn;
   BOOST_DESCRIBE_CLASS(CharSkillItem, (),
-                       (AddTechPoint, tech_icon, tech_name, effect_label, tech_level_label,
-                        need_label, add_btn),
+                       (AddTechPoint, OpenInfoWin, tech_icon, tech_name, effect_label,
+                        tech_level_label, need_label, next_label, add_btn),
                        (), ())
 
  private:

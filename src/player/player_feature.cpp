@@ -6,6 +6,7 @@
 #include "net/game_logic.h"
 #include "player/char_com_intro_win.h"
 #include "player/char_info_win.h"
+#include "player/char_skill_info_win.h"
 #include "player/char_skill_item.h"
 #include "player/kingdom_status_manager.h"
 #include "player/kingdom_status_win.h"
@@ -55,6 +56,7 @@ void AddPlayerFeature() {
   Register<CharInfoWin>("CharInfoWin");
   Register<SkillManager>("SkillManager");
   Register<CharSkillItem>("CharSkillItem");
+  Register<CharSkillInfoWin>("CharSkillInfoWin");
   Register<CharComIntroWin>("CharComIntroWin");
   Register<KingdomStatusWin>("KingdomStatusWin");
   Register<ResStatusItem>("ResStatusItem");

@@ -23,7 +23,9 @@ void SkillsChanged() {
 
 SkillUnit SkillManager::GetSkillInfo(uint32_t excel_id) const { return Find(MySkillMap, excel_id); }
 
-void SkillManager::Start() { Send(CTS_GAMECMD_GET_SKILL_T{}); }
+void SkillManager::Start() { ReqSkill(); }
+
+void SkillManager::ReqSkill() { Send(CTS_GAMECMD_GET_SKILL_T{}); }
 
 void SkillManager::ReqSkillRst(Body body) {
   const auto [head, skills] = DataConvert::DecodeRows<STC_GAMECMD_GET_SKILL_T, SkillUnit>(body);
@@ -33,6 +35,8 @@ void SkillManager::ReqSkillRst(Body body) {
 }
 
 void SkillManager::OpenAddComWin() { OpenWindow<UseItemWin>().InitialComData(); }
+
+void SkillManager::AddComWithItem(bool buy_use) { UpgradeSkill(kCommandSkill, buy_use); }
 
 void SkillManager::UpgradeSkill(uint32_t excel_id, bool use_diamond) {
   Request(CTS_GAMECMD_UPGRADE_SKILL_T{.nExcelID3 = excel_id, .bUseDiamond4 = use_diamond});
@@ -51,6 +55,8 @@ void SkillManager::UpgradeSkillRst(Body body) {
   MySkillMap[reply.nExcelID2] = {reply.nExcelID2, reply.nLevel3};
   if (reply.nExcelID2 == kCommandSkill) {
     PelmCmn::ShowPromptWindow(true, PelmCmn::GetWarnErrTipFromMB(MB_TEXT::ADD_COM_OK));
+    PelmCmn::SendMessage(PrefabName::ItemsWin, "InitialData");
+    PelmCmn::SendMessage(PrefabName::ArenaWin, "InitialData");
     PelmCmn::SendMessage(UseItemWin::kPath, "InitialComData");
     PelmCmn::SendMessage(PrefabName::ItemsWin, "InitialData");
     MarchManager::RefreshArmyWindows();
@@ -69,6 +75,10 @@ void SkillManager::ResetTechRst(Body body) {
   if (reply.nRst1 != Reply::RST_OK) return;
   for (const ItemUnit& item : back) ItemsManager::instance().AddItem(item.nExcelID1, item.nNum2);
   PlayerInfoManager::instance().SubDiamonds(reply.nDiamond2);
-  std::erase_if(MySkillMap, [](const auto& skill) { return skill.first != kCommandSkill; });
+  ClearSkill();
   SkillsChanged();
+}
+
+void SkillManager::ClearSkill() {
+  std::erase_if(MySkillMap, [](const auto& skill) { return skill.first != kCommandSkill; });
 }

@@ -12,9 +12,11 @@ class SkillManager : public Manager<SkillManager> {
   SkillUnit GetSkillInfo(uint32_t excel_id) const;  // all zero: not learned
 
   void Start() override;
+  void ReqSkill();
   void UpgradeSkill(uint32_t excel_id, bool use_diamond);
   void ResetTech();  // forgets all but command
   void OpenAddComWin();
+  void AddComWithItem(bool buy_use);  // true: diamonds pay for the items that are lacking
 
   void ReqSkillRst(Body body);
   void UpgradeSkillRst(Body body);
@@ -22,5 +24,7 @@ class SkillManager : public Manager<SkillManager> {
   BOOST_DESCRIBE_CLASS(SkillManager, (), (Start), (), ())
 
  private:
+  void ClearSkill();
+
   std::map<uint32_t, SkillUnit> MySkillMap;
 };

@@ -1,6 +1,7 @@
 #include "player/status_rows.h"
 
 #include "city/building_manager.h"
+#include "city/research/technology_manager.h"
 #include "config/count_text.h"
 #include "config/labels.h"
 #include "config/numbers.h"
@@ -27,10 +28,7 @@ int64_t EndOf(const StatusInfo& status) {
 
 // An hour's production with the research and the boosts that raise it.
 float Production(uint32_t building_type) {
-  const uint32_t tech = building_type == BuildingSort::MINT
-                            ? uint32_t{TECH_TYPE::GOLD_TECH}
-                            : building_type - BuildingSort::SteelFactory + TECH_TYPE::IRON_TECH;
-  const float research = PelmCmn::GetTechEffect(tech);
+  const float research = TechnologyManager::instance().GetTechAddRate(building_type);
   const float boost = KingdomStatusManager::instance().GetStatusAddRate(building_type);
   return static_cast<float>(BuildingManager::instance().CalResProduction(building_type)) *
          (1 + research) * (1 + boost);

@@ -1,14 +1,12 @@
 #include "replay/battle_result_lose.h"
 
 #include "city/building_manager.h"
+#include "city/research/university_win.h"
 #include "player/char_info_win.h"
 
 void BattleResultLose::EnhanceTrain() { BuildingManager::instance().OpenTrainWin(); }
 
-void BattleResultLose::EnhanceTech() {
-  // TODO(research): UniversityWin::ShowTechPanel = true
-  BuildingManager::instance().OpenUniversityWin();
-}
+void BattleResultLose::EnhanceTech() { UniversityWin::OpenAtTechnologies(); }
 
 void BattleResultLose::EnhanceSkill() {
   CharInfoWin::show_skill_panel = true;

@@ -5,6 +5,8 @@
 #include "army/mech_manager.h"
 #include "army/soldier_manager.h"
 #include "city/building_manager.h"
+#include "city/research/destroyer_manager.h"
+#include "city/research/technology_manager.h"
 #include "config/text_format.h"
 #include "guild/guild_manager.h"
 #include "items/equip_manager.h"
@@ -79,7 +81,17 @@ Beliefs WhatTheClientBelieves() {
   believe(workshop.MakingEquipsEvent.event, "order of equipment");
   believe(workshop.MakingGemEvent.event, "order of diamonds");
 
-  // TODO(research): levels and what runs
+  const TechnologyManager& university = TechnologyManager::instance();
+  for (const auto& [id, tech] : university.TechMap)
+    believe(tech.nLevel2, "level of technology {0}", id);
+  for (const auto& [event, research] : university.ResearchingTechMap)
+    believe(research.nExcelID2, "technology of research {0}", event);
+  for (const auto& [place, research] : university.ResearchWaitTechMap)
+    believe(research.nExcelID2, "technology waiting in place {0}", place);
+  for (const auto& [id, ship] : DestroyerManager::instance().DestroyerTechMap)
+    believe(ship.nLevel2, "level of ship {0}", id);
+  for (const auto& [event, research] : DestroyerManager::instance().ResearchingSpecialTechMap)
+    believe(research.nExcelID2, "ship of research {0}", event);
 
   for (const PositionMark& mark : FavoriteManager::instance().FavoriteDataList)
     believe(FormatText("{0}, type {1}", DataConvert::BytesToStr(mark.szName5), mark.nType3),

@@ -1,10 +1,13 @@
 #include "city/view/hub.h"
 
+#include "city/research/university_win.h"
 #include "guild/guild_manager.h"
 #include "march/march_manager.h"
 #include "shell/windows/ways.h"
 
 void Hub::OpenGuildWin() { GuildManager::instance().OpenGuildWin(); }
+
+void Hub::OpenResearch() { UniversityWin::OpenAtTechnologies(); }
 
 void Hub::OpenFriendWin() {
   SayNotOpenYet();  // TODO(friends): FriendManager::OpenFriendWin()

@@ -9,6 +9,7 @@
 class Hub : public Component {
  public:
   void OpenGuildWin();
+  void OpenResearch();
   void OpenFriendWin();
   void OpenChatWin();
   void OpenQuestWin();
@@ -19,8 +20,8 @@ class Hub : public Component {
   void OpenBesiegedWarnWin();
 
   BOOST_DESCRIBE_CLASS(Hub, (),
-                       (OpenGuildWin, OpenFriendWin, OpenChatWin, OpenQuestWin, OpenGuideQuestWin,
-                        OpenNewbieQuestWin, OpenDefenseWarnWin, OpenAssistWarnWin,
-                        OpenBesiegedWarnWin),
+                       (OpenGuildWin, OpenResearch, OpenFriendWin, OpenChatWin, OpenQuestWin,
+                        OpenGuideQuestWin, OpenNewbieQuestWin, OpenDefenseWarnWin,
+                        OpenAssistWarnWin, OpenBesiegedWarnWin),
                        (), ())
 };

@@ -23,6 +23,7 @@ TEST_F(InCity, EveryButtonOfTheHubOpensSomething) {
   Pretend();
   hands::The("farm_scene").Hide();
   city().BarrackObj1->InitialBuilding({BarrackSlot::FIRST, BuildingSort::BARRACK, 1});
+  city().UniversityObj->InitialBuilding({2, BuildingSort::UNIVERSITY, 1});
   std::vector<Object*> buttons;
   hands::Tap("more_dock");
   ShownButtons(hands::The("dock"), buttons);

@@ -1,0 +1,24 @@
+#pragma once
+
+#include "server/core/game.h"
+
+// The university's research: one runs, as many as the VIP level allows wait behind it.
+namespace server {
+
+struct Study {
+  uint32_t tech = 0;
+  uint32_t level = 0;  // that it leads to
+};
+
+struct Research {
+  std::map<uint32_t, uint32_t> levels{};
+  std::map<uint64_t, Study> running{};  // by event
+  std::map<uint32_t, Study> waiting{};  // by place in the queue
+  uint32_t last_place = 0;
+};
+
+uint32_t ResearchLevel(Game& game, uint32_t tech);
+
+void AddResearch(Game& game);
+
+}  // namespace server

@@ -1,0 +1,54 @@
+#include "city/research/research_row.h"
+
+#include "city/speed_up/accelerate_win.h"
+#include "config/tips.h"
+#include "shell/format/format.h"
+#include "shell/format/icons.h"
+#include "shell/parts/buttons.h"
+#include "shell/parts/countdown.h"
+#include "shell/windows/question.h"
+
+std::string NameAndLevel(const std::string& name, uint32_t level) {
+  return FormatText("{0} Lv{1}", name, level);
+}
+
+void ResearchRow::ShowAtRest(const Subject& subject, uint32_t unlock_level, bool ready) {
+  const bool locked = unlock_level != 0;
+  tech_icon->SetArt(subject.icon);
+  tech_status_bg->SetArt(ready ? PelmCmn::GetTransparentPic() : "tech_no");
+  tech_name->SetText(NameAndLevel(subject.name, subject.level));
+  tech_desc->SetText(locked ? "" : subject.desc);
+  unlock_label->SetText(locked ? PelmCmn::FormatTip(MB_TEXT::UNLOCK_TECH_NEED_LEVEL, unlock_level)
+                               : "");
+  research_obj->Hide();
+}
+
+void ResearchRow::ShowOrdered(const Subject& subject, int32_t question,
+                              const std::function<void()>& cancel) {
+  research = true;
+  tech_icon->SetArt(subject.icon);
+  tech_status_bg->SetArt(PelmCmn::GetTransparentPic());
+  tech_name->SetText(PelmCmn::FormatTip(MB_TEXT::TECH_UPGRADE_DESC, subject.name,
+                                        std::max(subject.level, 1u) - 1, subject.level));
+  tech_desc->SetText(subject.desc);
+  tech_arrow->Hide();
+  research_obj->Show();
+  cancel_btn->on_click = [question, cancel] {
+    PopConfirmWin::instance().AskToStop(PelmCmn::GetWarnErrTipFromMB(question), cancel);
+  };
+}
+
+// At the end the row stays, full: only the server says when a research is done.
+void ResearchRow::Countdown(int64_t end, uint32_t total_time, uint64_t event_id,
+                            uint32_t event_type) {
+  const auto show = [this, total_time](int32_t left) {
+    research_time_slider->Set(left > 0 ? ShareDone(left, total_time) : 1);
+    research_time_label->SetText(left > 0 ? PelmCmn::GetFullTimeStrFromSec(left) : "00:00:00");
+  };
+  show(0);
+  StartCountdown(*this, end, show);
+  EnableButton(*speed_up_btn, true, "button2");
+  speed_up_btn->on_click = [=] {
+    OpenWindow<AccelerateWin>().InitialData(end, total_time, event_id, event_type);
+  };
+}

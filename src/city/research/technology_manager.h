@@ -1,0 +1,55 @@
+// What the university has found out, what it is working on, and what waits its turn.
+//
+//   amount * (1 + TechnologyManager::instance().GetTechAddRate(BuildingSort::MINT))
+#pragma once
+#include <map>
+
+#include "config/tables/research_tables.h"
+#include "net/bytes.h"
+#include "protocol/research.h"
+#include "shell/manager.h"
+#include "shell/parts/running.h"
+
+class TechnologyManager : public Manager<TechnologyManager> {
+ public:
+  std::map<uint32_t, TechnologyUnit> TechMap;
+  std::map<uint64_t, Running<ResearchTimeEvent>> ResearchingTechMap;  // by event
+  std::map<uint32_t, ResearchWaitUnit> ResearchWaitTechMap;           // by place in the queue
+
+  TechnologyUnit GetTopTech(uint32_t excel_id) const;  // all zero: not researched
+  const TechInfo& GetTopTechDetail(uint32_t excel_id) const;
+  // The level after the player's. At the top it holds nothing but the technology's id.
+  TechInfo NextLevel(uint32_t excel_id) const;
+  // As a fraction. `id`: the TECH_TYPE of storage, building, marching or collecting, or the type of
+  // a building that produces.
+  float GetTechAddRate(uint32_t id) const;
+  bool CheckIronTech() const;  // known, under research or waiting for it
+
+  void Start() override;
+  void GetTechInfo();
+  void GetResearchingTech();
+
+  // ---- what the player does
+  void ReqResearchTech(uint32_t excel_id);
+  void InstantResearchTech(uint32_t excel_id);
+  void CancelResearchTech(uint64_t event_id);
+  void CancelWaitResearch(uint32_t queue_id);
+
+  // ---- replies
+  void GetTechInfoRst(Body body);
+  void GetResearchingTechRst(Body body);
+  void ReqResearchTechRst(Body body);
+  void ResearchEnd(Body body);
+  void CancelResearchTechRst(Body body);
+  void CancelWaitResearchRst(Body body);
+  void InstantResearchTechRst(Body body);
+  void AccRearchRst(uint64_t event_id, uint32_t time);  // an item took that many seconds off
+
+  BOOST_DESCRIBE_CLASS(TechnologyManager, (), (Start), (), ())
+
+ private:
+  void Begin(const ResearchTimeEvent& research);  // as it comes from the server
+  void Promote(uint32_t queue_id, const ResearchTimeEvent& research);
+  void UpdateTechMap(uint32_t excel_id, uint32_t level);
+  void CheckResearchPrompt();  // the bubble over the university
+};

@@ -1,0 +1,85 @@
+#include "city/research/university_win.h"
+
+#include "city/building_manager.h"
+#include "city/research/tech_item.h"
+#include "city/research/technology_manager.h"
+#include "config/tables/tables.h"
+#include "config/text_format.h"
+#include "player/player_info_manager.h"
+#include "quests/guide/newbie_quest_manager.h"
+
+void UniversityWin::OpenAtTechnologies() {
+  ShowTechPanel = true;
+  BuildingManager::instance().OpenUniversityWin();
+}
+
+bool UniversityWin::CheckStatus(uint32_t tech_id) {
+  const uint32_t level = TechnologyManager::instance().GetTopTech(tech_id).nLevel2;
+  return TechItem::CheckStatus(PelmCmn::GetTechInfoFromMb(tech_id, level + 1));
+}
+
+void UniversityWin::Created() {
+  ShowResarchTechUI = false;  // the last window may have gone with its scene
+  PlayerInfoManager::instance().RefreshPlayerDataCallBack.Add<&UniversityWin::RefreshTopRes>(*this);
+  NewbieQuestManager::HidePromptArrow(BuildingSort::UNIVERSITY);
+  NewbieQuestManager::GuideTechTab();
+}
+
+void UniversityWin::InitialData(const BuildingStateInfo& unit) {
+  if (std::exchange(ShowTechPanel, false)) tech_tab->SetSilently(true);
+  BuildingWindow::InitialData(unit);
+  if (!detail_tab->on()) RefreshData();
+}
+
+void UniversityWin::DismissPanel() {
+  BuildingWindow::DismissPanel();
+  NewbieQuestManager::HideUIPromptArrow();
+  ShowResarchTechUI = false;
+}
+
+void UniversityWin::RefreshData() {
+  if (detail_tab->on()) {
+    ShowResarchTechUI = false;
+    building_info_panel->InitialBuildingData(now_unit);
+  } else if (tech_tab->on()) {
+    ShowResarchTechUI ? research_panel->RefreshData() : ListTechnologies();
+  }
+  RefreshTopRes();
+}
+
+void UniversityWin::ChangePanel() {
+  RefreshData();
+  if (tech_tab->on()) tech_scroll->ToStart();
+}
+
+void UniversityWin::HideTechListPanel() {
+  ShowResarchTechUI = true;
+  tab_obj->Hide();
+  tech_panel->Hide();
+}
+
+// What runs, what waits, and then all the others.
+void UniversityWin::ListTechnologies() {
+  tab_obj->Show();
+  tech_panel->Show();
+  research_panel->Hide();
+  tech_grid->Clear();
+  int number = 0;
+  const auto add = [&]() -> TechItem& {
+    return tech_grid->Row<TechItem>(FormatText("item{0:D2}", number++));
+  };
+
+  std::vector<uint32_t> at_rest;
+  for (const auto& [id, desc] : CommonMB::tables.TechDesc_Map) at_rest.push_back(id);
+  for (const auto& [event, research] : TechnologyManager::instance().ResearchingTechMap) {
+    add().InitialResearchingData(research);
+    std::erase(at_rest, research.nExcelID2);
+  }
+  for (const auto& [place, research] : TechnologyManager::instance().ResearchWaitTechMap) {
+    add().InitialResearchWaitData(research);
+    std::erase(at_rest, research.nExcelID2);
+  }
+  std::ranges::sort(at_rest, TechCompare{});
+  for (const uint32_t id : at_rest) add().InitialTechData(PelmCmn::GetTechDescFromMb(id));
+  NewbieQuestManager::GuideSelectTech();
+}

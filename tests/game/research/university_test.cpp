@@ -1,0 +1,211 @@
+// Research in the university, played against the local server and with made-up replies.
+#include <gmock/gmock.h>
+
+#include "city/building_manager.h"
+#include "city/research/technology_manager.h"
+#include "city/speed_up/accelerate_manager.h"
+#include "player/player_record.h"
+#include "quests/guide/newbie_quest_manager.h"
+#include "server/features/city.h"
+#include "server/features/items.h"
+#include "server/features/player.h"
+#include "server/features/research.h"
+#include "shell/windows/prefab_name.h"
+#include "support/playing.h"
+
+namespace {
+
+using CommonData::player_online_info;
+using hands::TextOf;
+using testing::Contains;
+using testing::ElementsAre;
+using testing::IsEmpty;
+using testing::Key;
+
+constexpr const char* kUniversity = "Technology/UniversityWin";
+
+class University : public Playing {
+ protected:
+  server::Player& player() { return server.game().Get<server::Player>(); }
+  std::map<uint32_t, uint32_t>& levels() { return server.game().Get<server::Research>().levels; }
+  static TechnologyManager& research() { return TechnologyManager::instance(); }
+  static Object& Bubble() { return *engine::Find("UniversityObj")->FindChild("produce_obj"); }
+  static bool Usable(const char* button) {
+    return hands::The(button, "research_panel").Get<Button>()->enabled();
+  }
+
+  void OpenList() {
+    Tap("more_dock");
+    Tap("research_dock");
+  }
+  void Order(const char* row) {
+    Tap(row, kUniversity);
+    Tap("button_1", "research_panel");
+  }
+  void Agree() {
+    Tap("Button1", PrefabName::PopConfirmWin);
+    hands::Pass(1.5);  // until the prompt is gone
+  }
+};
+
+TEST_F(University, TheSecondResearchWaitsAndIsPromoted) {
+  EnterGame();
+  const uint32_t iron = player_online_info.Iron;
+  OpenList();
+  Tap("item00", kUniversity);
+  EXPECT_EQ(TextOf("tech_name", "research_panel"), "Steel making Lv0");
+  EXPECT_EQ(TextOf("tech_desc", "research_panel"), "Steel factories make 5% more.");
+  EXPECT_EQ(TextOf("time_label", "research_panel"), "14s");  // 20, and 35% faster
+  EXPECT_FALSE(NewbieQuestManager::CheckIronTech());
+  sent.clear();
+  Tap("button_1", "research_panel");
+  EXPECT_THAT(sent, Contains(Bytes{6, 0x2B, 0x23, 0, 0, 1, 0, 0, 0}));
+  EXPECT_TRUE(NewbieQuestManager::CheckIronTech());
+  EXPECT_EQ(research().ResearchingTechMap.begin()->second.nTotalTime5, 14u);
+  Order("item01");
+  EXPECT_EQ(player_online_info.Iron, iron - 600);
+  EXPECT_EQ(TextOf("tech_name", "item00"), "Steel making, level 0 to 1");
+  EXPECT_EQ(TextOf("tech_desc", "item01"), "Oil refineries make 5% more.");
+  EXPECT_EQ(TextOf("research_time_label", "item01"), "Waiting");
+
+  sent.clear();
+  Skip(14);
+  EXPECT_THAT(SentNumbers(), Contains(19001));
+  EXPECT_EQ(TextOf("tech_name", "item00"), "Deep drilling, level 0 to 1");
+  EXPECT_EQ(TextOf("tech_name", "item01"), "Steel making Lv1");
+  EXPECT_THAT(research().ResearchWaitTechMap, IsEmpty());
+  EXPECT_EQ(Bubble().Child<Sprite>("Icon")->art(), "tech_oil");
+
+  RestartAfter(20);
+  EXPECT_EQ(research().GetTopTech(2).nLevel2, 1u);
+  EXPECT_FALSE(Bubble().shown());
+}
+
+TEST_F(University, IronComesAsTheTextPromised) {
+  EnterGame();
+  OpenList();
+  Tap("item00", kUniversity);
+  const uint32_t diamonds = player_online_info.Diamond;
+  for (int level = 1; level <= 2; ++level) {
+    Tap("button_2", "research_panel");
+    Agree();
+  }
+  EXPECT_THAT(sent, Contains(Bytes{6, 0x2F, 0x23, 0, 0, 1, 0, 0, 0}));
+  EXPECT_EQ(TextOf("diamond_label", kUniversity), std::to_string(diamonds - 3 - 12));
+  EXPECT_EQ(TextOf("tech_desc", "research_panel"), "Steel factories make 15% more.");
+
+  const uint32_t before = player_online_info.Iron;
+  Skip(60);
+  const double plain = BuildingManager::instance().CalResProduction(100) / 60.;
+  EXPECT_NEAR(player_online_info.Iron - before, plain * 1.5 * 1.1, 1);  // with a boost
+}
+
+TEST_F(University, StopsWithdrawsAndSpeedsUp) {
+  levels() = {{1, 2}, {2, 2}};
+  player().vip = 2;  // two may wait
+  server.game().Get<server::Bag>().items = {};
+  EnterGame();
+  OpenList();
+  for (const char* row : {"item00", "item01", "item02"}) Order(row);
+  Order("item03");
+  EXPECT_THAT(TextOf("pop_text"), testing::StartsWith("The research list is full."));
+  RestartAfter(1);
+  OpenList();
+
+  const uint32_t iron = player_online_info.Iron;
+  Tap("cancel_btn", "item02");
+  Agree();
+  EXPECT_THAT(sent, Contains(Bytes{6, 0x2E, 0x23, 0, 0, 2, 0, 0, 0}));
+  EXPECT_EQ(player_online_info.Iron, iron + 380);
+  Tap("cancel_btn", "item00");
+  Agree();
+  EXPECT_THAT(sent, Contains(Bytes{6, 0x2D, 0x23, 0, 0, 1, 0, 0, 0, 0, 0, 0, 0}));
+  EXPECT_EQ(TextOf("tech_name", "item00"), "Deep drilling, level 2 to 3");
+  EXPECT_EQ(research().GetTopTech(1).nLevel2, 2u);
+
+  const auto [event, running] = *research().ResearchingTechMap.begin();
+  AccelerateManager::instance().owners.at(4).sped_up(event, 60);
+  EXPECT_EQ(research().ResearchingTechMap.at(event).end, running.end - 60);
+  Tap("speed_up_btn", "item00");
+  AccelerateManager::instance().InstantAcc(event, 4);
+  Settle();
+  EXPECT_EQ(research().GetTopTech(2).nLevel2, 3u);
+}
+
+TEST_F(University, AnAnswerOutlivesItsRow) {
+  EnterGame();
+  OpenList();
+  Order("item00");
+  Order("item01");
+  Tap("cancel_btn", "item00");
+  Skip(14);
+  hands::Pass(1.5);
+  Agree();
+  EXPECT_EQ(TextOf("tech_name", "item00"), "Deep drilling, level 0 to 1");
+}
+
+TEST_F(University, ListsWhatIsReadyFirstAndSaysWhatIsMissing) {
+  server.game().Get<server::City>().buildings[2].level = 2;
+  levels() = {{1, 5}, {2, 1}};
+  player().owned.gold = 149;  // one short for all that level 2 unlocks
+  EnterGame();
+  Tap("UniversityObj");
+  Tap("research_tab");
+  Tap("tech_tab");
+  EXPECT_EQ(TextOf("tech_desc", "item00"), "Steel factories make 25% more.");
+  EXPECT_EQ(TextOf("unlock_label", "item04"), "Unlocks at level 3");
+  const struct {
+    const char* row;
+    bool at_once;
+  } cases[] = {{"item00", false}, {"item01", false}, {"item02", true}};
+  for (const auto& [row, at_once] : cases) {
+    EXPECT_EQ(hands::The("tech_status_bg", row).Get<Sprite>()->art(), "tech_no") << row;
+    Tap(row, kUniversity);
+    EXPECT_FALSE(Usable("button_1")) << row;
+    EXPECT_EQ(Usable("button_2"), at_once) << row;
+    Tap("back_btn");
+  }
+  Tap("item02", kUniversity);
+  Skip(60);  // the mints have made the rest
+  EXPECT_TRUE(Usable("button_1"));
+  Tap("back_btn");
+  EXPECT_EQ(TextOf("tech_name", "item00"), "Clean rooms Lv0");
+  EXPECT_EQ(TextOf("tech_name", "item02"), "Tank shells Lv0");
+  EXPECT_EQ(TextOf("tech_name", "item04"), "Steel making Lv5");
+}
+
+TEST_F(University, RatesGoByKindOfEffect) {
+  levels() = {{1, 1}, {2, 2}, {4, 3}, {5, 1}, {6, 1}, {7, 1}, {100, 1}, {103, 1}};
+  EnterGame();
+  const std::pair<uint32_t, float> cases[] = {{100, .05f}, {101, .1f}, {102, 0},  {200, .15f},
+                                              {5, .08f},   {6, .04f},  {7, .06f}, {8, 0},
+                                              {1, 0},      {103, 0}};
+  for (const auto& [id, rate] : cases) EXPECT_FLOAT_EQ(research().GetTechAddRate(id), rate) << id;
+  EXPECT_FLOAT_EQ(PelmCmn::GetTechEffect(6), .04f);
+}
+
+TEST_F(University, TakesOddRepliesCalmly) {
+  EnterGame();
+  const std::vector<ResearchTimeEvent> running{{7, 3, 1, 50, 60}};
+  const std::vector<ResearchWaitUnit> waiting{{8, 1, 1}};
+  const STC_GAMECMD_GET_RESEARCH_TE_T both{0, 1, 1};
+  Hear(9002, both, running, waiting);
+  EXPECT_TRUE(research().CheckIronTech());
+  EXPECT_THROW(Hear(9002, both, running), std::runtime_error);
+  EXPECT_THROW(Hear(9002, STC_GAMECMD_GET_RESEARCH_TE_T{}, running), std::runtime_error);
+  Hear(9002, STC_GAMECMD_GET_RESEARCH_TE_T{-1});
+  Hear(9003, STC_GAMECMD_RESEARCH_T{.nRst1 = -20, .nEventID2 = 9});
+  Hear(9005, STC_GAMECMD_CANCEL_TE_RESEARCH_T{-1, 7});
+  Hear(9006, STC_GAMECMD_CANCEL_RESEARCH_WAIT_QUEUE_T{-1, 8});
+  Hear(9004, STC_GAMECMD_RESEARCH_TE_T{99, 2, 4, 11, 0, 30, 1, 1});  // names no place in the queue
+  EXPECT_EQ(research().GetTopTech(2).nLevel2, 4u);
+  EXPECT_THAT(research().ResearchingTechMap, ElementsAre(Key(7)));
+  EXPECT_THAT(research().ResearchWaitTechMap, ElementsAre(Key(8)));
+
+  Hear(9003, STC_GAMECMD_RESEARCH_T{.nQueueID3 = 9, .nExcelID4 = 4, .nGold10 = 4'000'000'000});
+  Hear(9007, STC_GAMECMD_DIRECT_RESEARCH_T{0, 5, 1, 4'000'000'000});
+  EXPECT_EQ(player_online_info.Gold, 0u);
+  EXPECT_EQ(player_online_info.Diamond, 0u);
+}
+
+}  // namespace

@@ -1,0 +1,107 @@
+// The missile and the artillery ship, from their window to the battle.
+#include "server/features/warships.h"
+
+#include <gmock/gmock.h>
+
+#include "city/research/destroyer_manager.h"
+#include "items/items_manager.h"
+#include "player/player_record.h"
+#include "server/features/items.h"
+#include "server/world/fight.h"
+#include "shell/windows/prefab_name.h"
+#include "support/playing.h"
+
+namespace {
+
+using CommonData::player_online_info;
+using hands::TextOf;
+using testing::Contains;
+using testing::IsEmpty;
+
+constexpr const char* kWarships = "Destroyer/DestroyerWin";
+
+class Warships : public Playing {
+ protected:
+  void EnterWith(uint32_t medals, uint32_t blueprints) {
+    server.game().Get<server::Bag>().items = {{8000, medals}, {50000, blueprints}};
+    EnterGame();
+  }
+  void OpenList() {
+    Tap("more_dock");
+    Tap("warships_dock");
+  }
+  static DestroyerManager& fleet() { return DestroyerManager::instance(); }
+  static uint32_t Medals() { return ItemsManager::instance().GetItem(8000).nNum2; }
+};
+
+TEST_F(Warships, ARaisedShipJoinsTheFight) {
+  EnterWith(200, 40);
+  EXPECT_TRUE(fleet().prompt_icon->shown());
+  OpenList();
+  EXPECT_FALSE(fleet().prompt_icon->shown());
+  EXPECT_EQ(TextOf("missile_rate_label"), "0%");
+  Tap("item00", kWarships);
+  EXPECT_EQ(TextOf("next_level_desc"), "Attack 500, 20% chance to strike");
+  Tap("button_1", kWarships);
+  EXPECT_THAT(sent, Contains(Bytes{6, 0xF3, 0x87, 0, 0, 1, 0, 0, 0}));
+  EXPECT_EQ(Medals(), 180u);
+  EXPECT_EQ(TextOf("tech_name", "item00"), "Missile ship, level 0 to 1");
+
+  Tap("item01", kWarships);
+  Tap("button_1", kWarships);
+  EXPECT_EQ(TextOf(PrefabName::PopWarnWin), "Your fleet can study one thing at a time.");
+
+  RestartAfter(100);
+  EXPECT_TRUE(fleet().produce_obj->shown());
+  EXPECT_FALSE(fleet().prompt_icon->shown());
+  OpenList();
+  Skip(500);
+  EXPECT_EQ(TextOf("missile_atk_label"), "500");
+  EXPECT_EQ(TextOf("missile_rate_label"), "20%");
+  EXPECT_FALSE(fleet().produce_obj->shown());
+
+  server::Game& game = server.game();
+  const server::Side mine = server::PlayerSide(game, {{0, 0, 1, 1, 10}}, server::Losses::kNone);
+  const CombatData log = server::Fight(game, 1, mine, {.army = mine.army}).data;
+  EXPECT_TRUE(log.AttackerFleetMissileOpen);
+  EXPECT_EQ(log.AttackerFleetMissileAtk, 500);
+  EXPECT_EQ(mine.artillery.attack, 0);
+  Pretend();
+}
+
+TEST_F(Warships, StoppingGivesTheItemsBack) {
+  EnterWith(20, 5);
+  OpenList();
+  Tap("item00", kWarships);
+  Tap("button_1", kWarships);
+  EXPECT_EQ(Medals(), 0u);
+  Tap("cancel_btn", "item00");
+  Tap("Button1", PrefabName::PopConfirmWin);
+  EXPECT_THAT(sent, Contains(Bytes{6, 0xF5, 0x87, 0, 0, 1, 0, 0, 0, 0, 0, 0, 0}));
+  EXPECT_EQ(Medals(), 20u);
+  EXPECT_THAT(fleet().ResearchingSpecialTechMap, IsEmpty());
+}
+
+TEST_F(Warships, DiamondsStandInForWhatIsLacking) {
+  server.game().Get<server::Warships>().levels = {{2, 5}};
+  EnterWith(19, 5);
+  EXPECT_FALSE(fleet().prompt_icon->shown());
+  OpenList();
+  Tap("item01", kWarships);
+  EXPECT_FALSE(hands::The("button_1", kWarships).Get<Button>()->enabled());
+  Tap("back_btn");
+  Tap("item00", kWarships);
+  EXPECT_EQ(TextOf("now_medal_label"), "[FF0000]19[-]/20");
+  EXPECT_EQ(TextOf("need_blueprint_label"), "5/5");
+  EXPECT_FALSE(hands::The("button_1", kWarships).Get<Button>()->enabled());
+
+  const uint32_t diamonds = player_online_info.Diamond;
+  Tap("button_2", kWarships);
+  Tap("Button1", PrefabName::PopConfirmWin);
+  EXPECT_THAT(sent, Contains(Bytes{6, 0xF6, 0x87, 0, 0, 1, 0, 0, 0}));
+  EXPECT_EQ(player_online_info.Diamond, diamonds - 20);
+  EXPECT_EQ(Medals(), 19u);
+  EXPECT_EQ(TextOf("tech_name", "research_panel"), "Missile ship Lv1");
+}
+
+}  // namespace
