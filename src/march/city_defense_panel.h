@@ -11,11 +11,12 @@ class CityDefensePanel : public Component {
   void OpenFormationWin() { position_obj->OpenFormationWin(); }
   void SaveDefense();
   void SetAutoAcceptAssist();
+  void Created() override;
 
   Field<FormationEditor> position_obj;
   Field<CommandPanel> command_panel;
   Field<CheckBox> auto_accept_assist;
-  Field<List> stock_grid;  // who else is in the city
+  Field<List> stock_grid;  // who could still be placed
   Field<Object> no_stock_obj;
   BOOST_DESCRIBE_CLASS(CityDefensePanel, (),
                        (MaxForce, OpenFormationWin, SaveDefense, SetAutoAcceptAssist, position_obj,

@@ -1,5 +1,7 @@
 #include "march/march_manager.h"
 
+#include "city/speed_up/accelerate_win.h"
+#include "config/find.h"
 #include "engine/platform/clock.h"
 #include "items/use_item_win.h"
 #include "net/codec.h"
@@ -21,6 +23,7 @@ void MarchManager::Start() {
 void MarchManager::RefreshArmyWindows() {
   PelmCmn::SendMessage(PrefabName::SoldierDeployWin, "InitialData");
   PelmCmn::SendMessage(PrefabName::ArmyInfoWin, "InitialData");
+  PelmCmn::SendMessage(PrefabName::CityWallWin, "RefreshData");
 }
 
 void MarchManager::AddEnergyWin() { OpenWindow<UseItemWin>().InitialEnergyData(); }
@@ -37,6 +40,10 @@ void MarchManager::GetAtkWarSituationRst(Body body) {
     for (const AttackMarchStatus& row : rows) {
       MarchMap[row.nEventID1] = {row, EndAfter(row.nMarchTime4)};
     }
+    // A march keeps its id when it turns, so a late tap there would pay for the whole way home.
+    if (speed_up_.window && Find(MarchMap, speed_up_.event).nMarchType3 != speed_up_.leg) {
+      speed_up_.window->DismissPanel();
+    }
     RefreshArmyWindows();
   }
   if (std::exchange(refresh_march_ui, false)) {
@@ -44,6 +51,12 @@ void MarchManager::GetAtkWarSituationRst(Body body) {
     LoadingManager::instance().HideLoading();
   }
   RefreshMarchWarn();
+}
+
+void MarchManager::SpeedUp(const Running<AttackMarchStatus>& march) {
+  auto& window = OpenWindow<AccelerateWin>();
+  speed_up_ = {window, march.nEventID1, march.nMarchType3};
+  window.InitialData(march.end, march.nTotalTime5, march.nEventID1, te_type_combat);
 }
 
 void MarchManager::MarchAccRst(uint64_t event_id, uint32_t seconds) {

@@ -13,6 +13,7 @@
 #include "protocol/march.h"
 #include "shell/manager.h"
 #include "shell/parts/running.h"
+#include "shell/windows/window.h"
 
 struct Collection : Running<CollectMarchStatus> {
   int64_t anchor = 0;  // in a crystal mine: when the minute began that ran when the server told
@@ -53,8 +54,9 @@ class MarchManager : public Manager<MarchManager> {
   void GetAtkWarSituation();
   void GetDefWarSituation();
   void GetCollectSituation();
+  void SpeedUp(const Running<AttackMarchStatus>& march);  // opens the window for it
   void MarchAccRst(uint64_t event_id, uint32_t seconds);  // an item took that much off
-  static void RefreshArmyWindows();                       // the two that list the marches
+  static void RefreshArmyWindows();                       // those that show marches or the wall
 
   void GetAtkWarSituationRst(Body body);
   void GetDefWarSituationRst(Body body);
@@ -115,6 +117,12 @@ class MarchManager : public Manager<MarchManager> {
   BOOST_DESCRIBE_CLASS(MarchManager, (), (), (), ())
 
  private:
+  struct {
+    Ref<Window> window{};
+    uint64_t event = 0;
+    uint32_t leg = 0;
+  } speed_up_;  // what the speed-up window was opened for
+
   uint32_t CountMarches(uint32_t combat_type) const;
   void CollectionEnded(uint64_t event_id);
 };

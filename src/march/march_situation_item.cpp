@@ -2,7 +2,6 @@
 
 #include <cmath>
 
-#include "city/speed_up/accelerate_win.h"
 #include "config/labels.h"
 #include "config/numbers.h"
 #include "config/switches.h"
@@ -113,15 +112,10 @@ std::string MarchTarget(const AttackMarchStatus& march) {
   return "";
 }
 
-static void SpeedUpMarch(const Running<AttackMarchStatus>& march) {
-  OpenWindow<AccelerateWin>().InitialData(march.end, march.nTotalTime5, march.nEventID1,
-                                          te_type_combat);
-}
-
 void MarchSituationItem::InitialMarchData(const Running<AttackMarchStatus>& march_data) {
   ShowTarget(MarchIcon(march_data), MarchTarget(march_data));
   SetButtons([march_data] { ShowMarchDetail(march_data); }, MB_TEXT::SPEED_UP,
-             [march_data] { SpeedUpMarch(march_data); });
+             [march_data] { MarchManager::instance().SpeedUp(march_data); });
 
   const int32_t tip =
       march_data.nMarchType3 == march_type_advance ? MB_TEXT::MARCH_GO : MB_TEXT::MARCH_RETURN;

@@ -5,9 +5,15 @@
 #include "march/army_detail_info_win.h"
 #include "shell/parts/buttons.h"
 
-std::vector<ArmyUnit> SortedStacks(const std::map<std::string, ArmyUnit>& stock) {
+std::vector<ArmyUnit> FreeStacks(const Formation& formation,
+                                 const std::vector<ArmyDeploy>& standing) {
+  auto own_soldier_map = SoldierManager::instance().StockWith(standing);
+  for (const auto& [place, unit] : formation) {
+    uint32_t& free = own_soldier_map[PairKey(unit.nExcelID1, unit.nLevel2)].nNum3;
+    free -= std::min(free, unit.nNum3);
+  }
   std::vector<ArmyUnit> stacks;
-  for (const auto& [key, unit] : stock) {
+  for (const auto& [key, unit] : own_soldier_map) {
     if (unit.nNum3 != 0) stacks.push_back(unit);
   }
   std::ranges::sort(stacks, SoldierCompare);
@@ -17,12 +23,7 @@ std::vector<ArmyUnit> SortedStacks(const std::map<std::string, ArmyUnit>& stock)
 void SelectSoldierWin::InitialData(int32_t pos, const Formation& formation,
                                    const std::vector<ArmyDeploy>& standing) {
   position = pos;
-  auto own_soldier_map = SoldierManager::instance().StockWith(standing);
-  for (const auto& [place, unit] : formation) {
-    uint32_t& free = own_soldier_map[PairKey(unit.nExcelID1, unit.nLevel2)].nNum3;
-    free -= std::min(free, unit.nNum3);
-  }
-  const std::vector<ArmyUnit> stacks = SortedStacks(own_soldier_map);
+  const std::vector<ArmyUnit> stacks = FreeStacks(formation, standing);
 
   com_label->SetText(std::to_string(PelmCmn::GetTotalCom()));
   no_troops_obj->Show(stacks.empty());

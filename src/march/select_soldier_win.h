@@ -14,7 +14,7 @@ class SelectSoldierWin : public Window {
       std::function<void(int32_t position, const ArmyUnit& soldier, uint32_t num)>;
   FinishSelectDelegate FinishSelectCallBack;
 
-  // It offers the stock and those `standing`, less what the formation holds.
+  // It offers the FreeStacks.
   void InitialData(int32_t pos, const Formation& formation,
                    const std::vector<ArmyDeploy>& standing = {});
   void SelectSoldier(const Object& row, const ArmyUnit& unit);
@@ -60,5 +60,6 @@ class SelectSoldierItem : public ArmyInfoItem {
   BOOST_DESCRIBE_CLASS(SelectSoldierItem, (ArmyInfoItem), (SelectSoldier), (), ())
 };
 
-// Those of a stock of which there are any, the strongest first.
-std::vector<ArmyUnit> SortedStacks(const std::map<std::string, ArmyUnit>& stock);
+// The stock and those `standing`, less what the formation holds; the strongest first.
+std::vector<ArmyUnit> FreeStacks(const Formation& formation,
+                                 const std::vector<ArmyDeploy>& standing);

@@ -17,9 +17,14 @@ void TreatPanel::Created() {
 
 void TreatPanel::InitialData() {
   const auto& hurt = SoldierManager::instance().HurtSoldierMap;
-  FillRows<TreatSoldierItem>(
-      *treat_grid, hurt | std::views::values | std::views::reverse,
-      [](TreatSoldierItem& row, const HurtArmyUnit& stack) { row.InitialTreatData(stack); });
+  std::map<std::string, uint32_t> wounded;
+  for (const auto& [kind, stack] : hurt) wounded[kind] = stack.nNum3;
+  // Other news must not set the counts back to "all" under the finger that is about to pay.
+  if (std::exchange(listed_, wounded) != wounded) {
+    FillRows<TreatSoldierItem>(
+        *treat_grid, hurt | std::views::values | std::views::reverse,
+        [](TreatSoldierItem& row, const HurtArmyUnit& stack) { row.InitialTreatData(stack); });
+  }
   no_wounded_obj->Show(hurt.empty());
   ShowOwned();
   RefreshTreaGoldAndDiamond();

@@ -1,5 +1,7 @@
 // The page that says who is wounded, and what it costs to heal them.
 #pragma once
+#include <map>
+#include <string>
 #include <vector>
 
 #include "march/treat_soldier_item.h"
@@ -27,4 +29,6 @@ class TreatPanel : public Component {
   std::vector<HurtArmyUnit> Chosen() const;  // so many of each stack; none with 0
   void Treat(bool use_diamond);
   void ShowOwned();
+
+  std::map<std::string, uint32_t> listed_;  // how many of each kind the rows were made for
 };

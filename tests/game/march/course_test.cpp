@@ -80,6 +80,22 @@ TEST_F(Marching, BothLegsAreSpedUp) {
   EXPECT_EQ(Owned(1, 1), 500u);
 }
 
+TEST_F(Marching, TheSpeedUpWindowClosesWhenTheMarchTurns) {
+  const uint64_t id = March(kNobodys, "").id;
+  EnterGame();
+  Skip(300);
+  OpenArmy("situation_tab");
+  TapInRow(0, "operate_btn");
+  marches().GetAtkWarSituation();
+  Settle();
+  EXPECT_TRUE(engine::Find("instant_btn")) << "still on its way out";
+
+  server::SendHome(game(), id);
+  marches().GetAtkWarSituation();
+  Settle();
+  EXPECT_FALSE(engine::Find("instant_btn")) << "its price was that of the way out";
+}
+
 TEST_F(Marching, OneComesHomeWhileTheGameIsClosed) {
   March(kNobodys, "");
   EnterGame();

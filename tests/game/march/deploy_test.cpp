@@ -185,6 +185,24 @@ TEST_F(Deploying, BoostsCountDownAndLeadToTheirItems) {
   EXPECT_THAT(TextOf("props_title"), testing::HasSubstr("efence"));
 }
 
+TEST_F(Deploying, TheCountsToHealOutliveOtherNews) {
+  game().Get<server::Army>().hurt = {{1, 1, 40}};
+  EnterGame();
+  Deploy(combat_type_worldres);
+  Tap("MaxForce");
+  Tap("treat_tab");
+  hands::The("treat_grid").Below<CountChooser>()->Slid(.25f);
+  marches().GetAtkWarSituation();
+  SoldierManager::instance().GetSoldierInfo();
+  Settle();
+  Tap("gold_btn");
+  Told();
+  EXPECT_EQ(Owned(1, 1), 510u);
+  EXPECT_EQ(TextOf("field", "treat_grid"), "30") << "all who are left";
+  Tap("deploy_tab");
+  EXPECT_EQ(Places(kDeploy).size(), 4u);
+}
+
 TEST_F(Deploying, TheEnemyOfALevelIsShownPlaceByPlace) {
   EnterGame();
   SoldierDeployWin::OpenWindow(

@@ -71,6 +71,24 @@ TEST_F(OnTheWall, EditsOutliveNewsButNotATurnedPage) {
   EXPECT_THAT(Places(kArmy), ElementsAre("3: 50 Rocket truck"));
 }
 
+TEST_F(OnTheWall, TheListBesideItFollowsEachChangeAndTheSaving) {
+  EnterGame();
+  OpenWindow<CityWallWin>().InitialData({.ExcelID = BuildingSort::CITYWALL, .Level = 2});
+  Settle();
+  Tap("defense_tab");
+  Tap("Pos3", CityWallWin::kPath);
+  Tap("Pos0", CityWallWin::kPath);
+  Tap("ok_btn");  // all the battle tanks
+  const std::string others = "Rocket truck|50|Field gun|100|Scout tank|500";
+  EXPECT_EQ(Words(hands::The("stock_grid")), others);
+
+  Tap("save_btn");
+  Told();
+  EXPECT_EQ(Words(hands::The("stock_grid")), others);
+  Tap("Pos1", CityWallWin::kPath);
+  EXPECT_EQ(Words(hands::The("soldier_panel")), others) << "the old guard is not counted twice";
+}
+
 TEST_F(OnTheWall, ARefusalLeavesTheOldGuardAndFetchesTheStock) {
   EnterGame();
   OpenArmy();
