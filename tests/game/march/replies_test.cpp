@@ -67,6 +67,42 @@ TEST_F(MarchReplies, BothWindowsListEveryKindOfRowInOrder) {
   SituationPanel::sources = others;
 }
 
+TEST_F(MarchReplies, TheListsAreReadFromTheirBytes) {
+  const auto named = [](Bytes bytes, std::string name) {
+    name.resize(32);
+    bytes.insert(bytes.end(), name.begin(), name.end());
+    return bytes;
+  };
+  constexpr uint64_t kEvent = 0x2'00000009;
+
+  Hear(12001, Nothing{}, named(Words32({0, 1, 9, 2, 6, 1, 500, 900, 7, 8}), "Prey"));
+  const auto& march = marches().MarchMap.at(kEvent);
+  EXPECT_EQ(MarchIcon(march) + " " + MarchTarget(march), "march_siege Prey (7,8)");
+  EXPECT_NEAR(march.end - now(), 500, 2);
+  EXPECT_EQ(march.nTotalTime5, 900u);
+
+  constexpr int64_t kTwoAndAHalf = 0x40200000;
+  Hear(12003, Nothing{}, Words32({0, 1, 9, 2, 1, 5, 3, 4, 60, 90, kTwoAndAHalf, 70, 800, 2}));
+  const Collection& site = marches().CollectMap.at(kEvent);
+  EXPECT_EQ(std::tuple(site.nLevel3, site.nPosY5, site.fProduction8, site.nLootResNum9,
+                       site.nLoad10, site.nCombatType11),
+            std::tuple(5u, 4u, 2.5f, 70u, 800u, 2u));
+
+  const Bytes attack = named(Words32({0, 1, 9, 2, 6, 1, 50, 90, 11, 12, 13, 14}), "Foe");
+  Hear(12002, Nothing{}, Words32({77, 1}, named(attack, "Home")));
+  EXPECT_EQ(marches().DefList.at(0).nGuildID14, 0x1'0000004Du);
+  Tap("defense_warn_icon");
+  EXPECT_THAT(Rows("March/DefenseWarnWin"),
+              ElementsAre(testing::StartsWith("Home  [13,14]|From Foe|March time ")));
+  sent.clear();
+  Tap("troops_btn");
+  EXPECT_THAT(sent, ElementsAre(Words32({12006, 9, 2}, {6})));
+  Hear(12006, Nothing{}, Words32({0, 9, 2, 1, 1, 2, 2, 1, 33}));
+  Settle();
+  EXPECT_THAT(Places("March/EnemyTroopWin"), ElementsAre("5: 33 Field gun"));
+  EXPECT_EQ(TextOf("origin_label"), "From [11,12]");
+}
+
 TEST_F(MarchReplies, AMineCountsItsMinutesFromTheLastWholeOne) {
   HearList<CollectMarchStatus>(12003, {{4, 0, 2, 3, 4, 455, 600, 2.9f, 10, 80, 106}});
   OpenArmy("situation_tab");
