@@ -5,10 +5,12 @@
 #include "server/features/account.h"
 #include "server/features/army.h"
 #include "server/features/bookmarks.h"
+#include "server/features/campaign.h"
 #include "server/features/city.h"
 #include "server/features/defense.h"
 #include "server/features/equipment.h"
 #include "server/features/guild/guild.h"
+#include "server/features/guild_instance.h"
 #include "server/features/items.h"
 #include "server/features/mech.h"
 #include "server/features/player.h"
@@ -77,9 +79,9 @@ void AddFeatures(Game& game) {
 
   // TODO(championship): AddChampionship(game)
 
-  // TODO(campaign): AddCampaign(game)
+  AddCampaign(game);
 
-  // TODO(guild_instance): AddGuildInstance(game)
+  AddGuildInstance(game);
 
   // TODO(arena): AddArena(game)
 

@@ -9,6 +9,7 @@
 #include "items/items_manager.h"
 #include "items/workshop/workshop_manager.h"
 #include "march/march_manager.h"
+#include "modes/campaign/vp_manager.h"
 #include "player/kingdom_status_manager.h"
 #include "player/player_info_manager.h"
 #include "player/skill_manager.h"
@@ -76,7 +77,7 @@ void AfterNewLogin() {
   TechnologyManager::instance().Start();
   DestroyerManager::instance().Start();
 
-  // TODO(campaign): VPManager's Start()
+  VPManager::instance().Start();
 
   // TODO(friends): FriendManager's Start()
 

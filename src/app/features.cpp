@@ -13,6 +13,8 @@
 #include "items/workshop/workshop_feature.h"
 #include "login/login_feature.h"
 #include "march/march_feature.h"
+#include "modes/campaign/campaign_feature.h"
+#include "modes/guild_instance/guild_instance_feature.h"
 #include "player/player_feature.h"
 #include "replay/replay_feature.h"
 #include "shell/scene/scene_hooks.h"
@@ -66,9 +68,9 @@ void RegisterFeatures() {
 
   // TODO(championship): AddChampionshipFeature()
 
-  // TODO(campaign): AddCampaignFeature()
+  AddCampaignFeature();
 
-  // TODO(guild_instance): AddGuildInstanceFeature()
+  AddGuildInstanceFeature();
 
   // TODO(arena): AddArenaFeature()
 

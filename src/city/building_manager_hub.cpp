@@ -15,6 +15,7 @@
 #include "engine/platform/platform.h"
 #include "items/equipment/aircraft_carrier_win.h"
 #include "items/items_win.h"
+#include "modes/campaign/vp_launch_win.h"
 #include "player/kingdom_status_manager.h"
 #include "player/kingdom_status_win.h"
 #include "player/player_record.h"
@@ -53,7 +54,7 @@ void BuildingManager::OpenOceanTradeWin() { PelmCmn::OpenWindow(PrefabName::Ocea
 void BuildingManager::OpenRechargeWin() { PelmCmn::OpenWindow(PrefabName::RechargeWinApple); }
 void BuildingManager::OpenSettingWin() { PelmCmn::OpenWindow(PrefabName::SettingWin); }
 void BuildingManager::OpenVIPInfoWin() { PelmCmn::OpenWindow(PrefabName::VIPInfoWin); }
-void BuildingManager::OpenVP() { OpenAndCall(PrefabName::VPLaunchWin, "InitialData"); }
+void BuildingManager::OpenVP() { VPLaunchWin::OpenWindow().InitialData(); }
 void BuildingManager::ShowForceIntro() { PelmCmn::OpenWindow(PrefabName::RankWin); }
 void BuildingManager::OpenShaoTaWin() { OpenAndCall("ShaoTaWin", "RevealPanel"); }
 void BuildingManager::OpenTradeMarket() { MarketObj->OpenBuildingInfoWin(); }

@@ -4,6 +4,7 @@
 #include "config/tables/research_tables.h"
 #include "config/tips.h"
 #include "items/items_manager.h"
+#include "modes/campaign/vp_manager.h"
 #include "player/skill_manager.h"
 #include "protocol/enums.h"
 #include "shell/parts/spend.h"
@@ -58,6 +59,6 @@ void UseItemWin::BuyUseItem() {
 void UseItemWin::Use(bool buy) {
   if (reset_type == ItemExcelID::ADD_ENERGY) ItemsManager::instance().AddEnergy(1, buy);
   if (reset_type == ItemExcelID::ADD_COM) SkillManager::instance().AddComWithItem(buy);
-  if (reset_type == ItemExcelID::VP_RESET) SayNotOpenYet();  // TODO(campaign): ResetTryNum(buy)
+  if (reset_type == ItemExcelID::VP_RESET) VPManager::instance().ResetTryNum(buy);
   if (reset_type == ItemExcelID::BT_RESET) SayNotOpenYet();  // TODO(expedition): ResetTryNum(buy)
 }

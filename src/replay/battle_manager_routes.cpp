@@ -1,5 +1,10 @@
 // What each kind of fight ends in.
 #include "config/tips.h"
+#include "config/tables/guild_tables.h"
+#include "modes/campaign/vp_battle_log_win.h"
+#include "modes/campaign/vp_manager.h"
+#include "modes/guild_instance/gi_battle_log_win.h"
+#include "modes/guild_instance/guild_instance_manager.h"
 #include "player/player_record.h"
 #include "replay/battle_log_win.h"
 #include "replay/battle_manager.h"
@@ -13,22 +18,23 @@ void ShowNormalResult(const CombatData& battle) {
   if (!CheckBattleRst(battle)) BattleResultLose::OpenWindow();
 }
 
-void ShowVPResult(const CombatData& battle, [[maybe_unused]] uint32_t star) {
+void ShowVPResult(const CombatData& battle, uint32_t star) {
   if (!CheckBattleRst(battle)) {
     PelmCmn::SendMessage(PrefabName::VPStageWin, "RefreshStarData");
     BattleResultLose::OpenWindow();
     return;
   }
-  // TODO(campaign): VPBattleLogWin::InitialByCombatData(battle, star), then RefreshVpStageData()
+  VPBattleLogWin::OpenWindow().InitialByCombatData(battle, star);
+  VPManager::instance().RefreshVpStageData();
 }
 
-void ShowGIResult(const CombatData& battle, [[maybe_unused]] uint32_t stage) {
+void ShowGIResult(const CombatData& battle, uint32_t stage) {
   if (CheckBattleRst(battle)) {
-    // TODO(guild_instance): GIBattleLogWin::InitialData(GetGuildInstanceInfo(stage).Dev)
+    OpenWindow<GIBattleLogWin>().InitialData(PelmCmn::GetGuildInstanceInfo(stage).Dev);
   } else {
     BattleResultLose::OpenWindow();
   }
-  // TODO(guild_instance): GetInstanceInfo(false)
+  GuildInstanceManager::instance().GetInstanceInfo(false);
 }
 
 void ShowArenaResult(const CombatData& battle) {

@@ -14,6 +14,7 @@
 #include "items/workshop/workshop_manager.h"
 #include "march/defense_manager.h"
 #include "march/march_manager.h"
+#include "modes/campaign/vp_manager.h"
 #include "net/text.h"
 #include "player/kingdom_status_manager.h"
 #include "player/player_record.h"
@@ -120,7 +121,11 @@ Beliefs WhatTheClientBelieves() {
 
   // TODO(quests): those that are finished
 
-  // TODO(campaign): stars
+  if (const auto* campaign = engine::FindFirst<VPManager>()) {
+    believe(campaign->total_star_num, "stars of the campaign");
+    believe(campaign->max_stage, "open stages of the campaign");
+    believe(campaign->try_num, "tries of the campaign");
+  }
 
   return all;
 }

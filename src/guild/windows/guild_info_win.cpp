@@ -7,6 +7,7 @@
 #include "guild/windows/guild_intro_win.h"
 #include "guild/windows/guild_member_win.h"
 #include "login/setting_win.h"
+#include "modes/guild_instance/guild_instance_manager.h"
 #include "net/shown_time.h"
 #include "net/text.h"
 #include "shell/format/format.h"
@@ -109,10 +110,7 @@ void GuildInfoWin::ModifyIntro() {
 
 void GuildInfoWin::OpenDonateWin() { GuildManager::instance().ReqGuildTechInfo(true); }
 
-void GuildInfoWin::OpenGuildWar() {
-  PelmCmn::OpenWindow(PrefabName::GuildInstanceScene);
-  // TODO(guild_instance): GetInstanceInfo(true)
-}
+void GuildInfoWin::OpenGuildWar() { GuildInstanceManager::instance().OpenInstanceScene(); }
 
 void GuildInfoWin::OpenAllianceHelp() {
   SettingWin::OpenHelpAlliance = true;

@@ -1,0 +1,18 @@
+#pragma once
+
+#include "server/features/tries.h"
+
+// The campaign: levels are won in their order, and the fewer troops fall, the more stars they give.
+namespace server {
+
+struct Campaign {
+  std::vector<uint32_t> stars{};  // the best of each level won, through all stages
+  Tries tries{};
+};
+
+Tries& CampaignTries(Game& game);  // of today
+uint32_t CampaignStars(Game& game);
+
+void AddCampaign(Game& game);
+
+}  // namespace server

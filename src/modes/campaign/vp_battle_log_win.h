@@ -1,0 +1,44 @@
+// What a victory in the campaign has brought.
+//
+//   VPBattleLogWin::OpenWindow().InitialByCombatData(battle, stars);
+#pragma once
+#include "replay/loot_and_losses.h"
+#include "shell/windows/window.h"
+
+// The report: the stars one after the other, loot, losses, and the battle once more.
+class VPBattleLogWin : public Window {
+ public:
+  static constexpr const char* kPath = PrefabName::VPBattleLogWin;
+  static VPBattleLogWin& OpenWindow();
+
+  void InitialByCombatData(const CombatData& combat_data, uint32_t star);
+  void WatchBattle();
+  void DismissPanel() override;
+
+  Field<Object> star_obj;
+  Field<Sprite> result_icon;
+  Field<BattleLoot> loot;
+  Field<BattleLosses> losses;
+  BOOST_DESCRIBE_CLASS(VPBattleLogWin, (Window), (WatchBattle, star_obj, result_icon, loot, losses),
+                       (), ())
+
+ private:
+  Routine StarShow(uint32_t star_num);
+  static void StarAnimPlay(Object& star);
+
+  CombatData now_combat_data;
+};
+
+// The same in short: the stars at once, and the loot by name.
+class VPBattleResultWin : public Window {
+ public:
+  static constexpr const char* kPath = PrefabName::VPBattleResultWin;
+  void InitialByCombatData(const CombatData& combat_data, uint32_t star);
+
+  Field<Object> star_obj, no_loot;
+  Field<List> reward_grid;
+  BOOST_DESCRIBE_CLASS(VPBattleResultWin, (Window), (star_obj, no_loot, reward_grid), (), ())
+
+ private:
+  static void ShowReward(Object& reward_item, const LootUnit& loot_unit);
+};

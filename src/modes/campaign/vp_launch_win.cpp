@@ -1,0 +1,78 @@
+#include "modes/campaign/vp_launch_win.h"
+
+#include <random>
+
+#include "config/tables/expedition_tables.h"
+#include "config/tables/server_tables.h"
+#include "config/text_format.h"
+#include "login/setting_win.h"
+#include "quests/guide/newbie_quest_manager.h"
+
+VPLaunchWin& VPLaunchWin::OpenWindow() {
+  auto& window = ::OpenWindow<VPLaunchWin>();
+  NewbieQuestManager::GuideVPSelectStage();
+  return window;
+}
+
+void VPLaunchWin::Created() {
+  for (uint32_t i = 0; i < stage_array.size(); ++i) {
+    const auto& marker = stage_array[i] = object().Child<Object>(FormatText("Stage{0}", i));
+    marker->Child<Sprite>("site")->SetArt(FormatText("campaign/{0}", i + 1));
+    marker->Child<Label>("number")->SetText(std::to_string(i + 1));
+    marker->Child<Label>("name")->SetText(PelmCmn::GetVPInfoByID(i + 1, 1).Name);
+  }
+}
+
+void VPLaunchWin::InitialData() {
+  RefreshTotalStar();
+  // A server that has not opened the last two stages keeps them out of sight.
+  SetXmin(PelmCmn::GetServerControl(GAME_FEATURE::CONQUEST).Value < 11 ? -583 : -840);
+
+  const uint32_t open = std::clamp(VPManager::instance().max_stage, 1u, VPManager::STAGE_MAX);
+  for (uint32_t stage = 1; stage <= stage_array.size(); ++stage) {
+    Object& marker = *stage_array[stage - 1];
+    marker.Child<Object>("Lock")->Show(stage > open);
+    marker.Child<Object>("won")->Show(stage < open);
+    marker.Child<Label>("name")->SetColor(stage > open ? "pale" : "cream");
+    const auto button = marker.Child<Button>(marker.name());
+    button->Enable(stage <= open);
+    button->on_click = [stage] { OpenVPStage(stage); };
+  }
+  const Object& front = *stage_array[open - 1];
+  front_obj->SetPosition(Vec{front.position().x, front.position().y});
+  stage_map->LookAt(front);
+}
+
+void VPLaunchWin::RefreshTotalStar() {
+  challenge_num_label->SetText(std::to_string(VPManager::instance().try_num));
+  total_star_label->SetText(std::to_string(VPManager::instance().total_star_num));
+}
+
+void VPLaunchWin::OpenVPStage(uint32_t stage) {
+  VPManager::instance().OpenVPSceneWin(stage);
+  NewbieQuestManager::HideUIPromptArrow();
+}
+
+// Each after a delay of its own, so that the fires don't flicker in step.
+void VPLaunchWin::PlayAnim() {
+  std::minstd_rand random(std::random_device{}());
+  for (const auto& child : anim_obj->children()) {
+    const int tenths = std::uniform_int_distribution(1, 4)(random);
+    Run("StartPlay", StartPlay(child->Get<engine::AnimatedSprite>(), .1f * tenths));
+  }
+}
+
+Routine VPLaunchWin::StartPlay(Ref<engine::AnimatedSprite> sprite, float delay) {
+  co_await Wait(delay);
+  if (sprite) sprite->Play();
+}
+
+void VPLaunchWin::OpenIntroWin() {
+  SettingWin::OpenCampaign = true;
+  SettingWin::OpenWindow();
+}
+
+void VPLaunchWin::DismissPanel() {
+  Window::DismissPanel();
+  NewbieQuestManager::HideUIPromptArrow();
+}

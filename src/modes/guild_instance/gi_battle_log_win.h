@@ -1,0 +1,15 @@
+// What the guild gains by a stage that the player has finished.
+#pragma once
+#include "config/tips.h"
+#include "shell/windows/window.h"
+
+class GIBattleLogWin : public Window {
+ public:
+  static constexpr const char* kPath = PrefabName::GIBattleLogWin;
+  void InitialData(uint32_t dev) {
+    guild_dev_label->SetText(PelmCmn::FormatTip(MB_TEXT::ADD_GUILD_DEV, dev));
+  }
+
+  Field<Label> guild_dev_label;
+  BOOST_DESCRIBE_CLASS(GIBattleLogWin, (Window), (guild_dev_label), (), ())
+};

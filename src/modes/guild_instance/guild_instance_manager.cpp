@@ -1,0 +1,107 @@
+#include "modes/guild_instance/guild_instance_manager.h"
+
+#include "config/number_groups.h"
+#include "config/tables/item_tables.h"
+#include "config/tips.h"
+#include "modes/guild_instance/guild_instance_scene.h"
+#include "modes/guild_instance/guild_instance_stage_win.h"
+#include "net/request.h"
+#include "player/player_info_manager.h"
+#include "replay/battle_manager.h"
+#include "shell/windows/loading_manager.h"
+#include "shell/windows/notices.h"
+#include "shell/windows/shortcuts.h"
+
+std::optional<ItemUnit> GuildInstanceManager::ChestOf(uint32_t stage) {
+  const std::string& text = PelmCmn::GetGuildInstanceInfo(stage).ItemStr;
+  const auto items = ReadGroups<2>(text);
+  if (std::ranges::count(text, '*') != 1 || items.empty()) return {};
+  return ItemUnit{items[0][0], items[0][1]};
+}
+
+void GuildInstanceManager::OpenInstanceScene() {
+  OpenWindow<GuildInstanceScene>();
+  GetInstanceInfo(true);
+}
+
+void GuildInstanceManager::GetInstanceInfo(bool show_loading) {
+  const CTS_GAMECMD_GET_ELITE_CHALLENGE_STATUS_T request;
+  show_loading ? Request(request) : Send(request);
+}
+
+void GuildInstanceManager::GetInstanceInfoRst(Body body) {
+  const auto reply = DataConvert::Take<STC_GAMECMD_GET_ELITE_CHALLENGE_STATUS_T>(body);
+  if (reply.nRst1 != 0) return;
+  const auto stages =
+      DataConvert::TakeRows<EliteChallengeStageStatus>(body, reply.nStageStatusNum4);
+  left_num = reply.nLeftNum2;
+  if (auto* const map = engine::FindFirst<GuildInstanceScene>()) map->InitialData(stages);
+}
+
+void GuildInstanceManager::GetInstanceDetailInfo(uint32_t stage) {
+  Request(CTS_GAMECMD_GET_ELITE_CHALLENGE_STAGE_INFO_T{.nStage3 = stage});
+}
+
+void GuildInstanceManager::GetInstanceDetailInfoRst(Body body) {
+  const auto reply = DataConvert::Take<STC_GAMECMD_GET_ELITE_CHALLENGE_STAGE_INFO_T>(body);
+  if (reply.nRst1 != 0) return;
+  const auto army = DataConvert::TakeRows<CombatArmyUnit>(body, reply.nNumCombatArmyInfo3);
+  OpenWindow<GuildInstanceStageWin>().InitialArmy(reply.nStage2, army);
+}
+
+void GuildInstanceManager::GetReward(uint32_t stage) {
+  Request(CTS_GAMECMD_FETCH_ELITE_CHALLENGE_AWARD_T{.nStage3 = stage});
+}
+
+// The items come by a push.
+void GuildInstanceManager::GetRewardRst(Body body) {
+  const auto reply = DataConvert::ByteToStruct<STC_GAMECMD_FETCH_ELITE_CHALLENGE_AWARD_T>(body);
+  if (reply.nRst1 != 0) return;
+  PelmCmn::SendMessage(PrefabName::GuildInstanceScene, "SetStageGotReard", reply.nStage2);
+  const auto chest = ChestOf(reply.nStage2);
+  if (!chest) return;
+  const std::string won =
+      FormatText("{0}*{1}", PelmCmn::GetItemInfo(chest->nExcelID1).Name, chest->nNum2);
+  PelmCmn::ShowPromptWindow(true, PelmCmn::FormatTip(MB_TEXT::DRAW_RESULT, won));
+}
+
+void GuildInstanceManager::AddChallengeTry() { Request(CTS_GAMECMD_RESET_ELITE_CHALLENGE_T{}); }
+
+void GuildInstanceManager::AddChallengeTryRst(Body body) {
+  using Reply = STC_GAMECMD_RESET_ELITE_CHALLENGE_T;
+  const auto reply = DataConvert::ByteToStruct<Reply>(body);
+  if (reply.nRst1 == Reply::DIAMOND_NOT_ENOUGH) return PelmCmn::ShowRechargePromptWindow();
+  if (reply.nRst1 != Reply::RST_OK) {
+    return ShowTip(reply.nRst1, {{Reply::NO_RESET_NUM_LEFT, MB_TEXT::CANNOT_BUY_GUILD_CHALLENGE}});
+  }
+  PlayerInfoManager::instance().SubDiamonds(reply.nDiamond2);
+  if (left_num < UINT32_MAX) ++left_num;
+  PelmCmn::SendMessage(PrefabName::GuildInstanceStageWin, "RefreshTryNum");
+  PelmCmn::SendMessage(PrefabName::GuildInstanceScene, "RefreshTryNum");
+}
+
+void GuildInstanceManager::StartCombat(uint32_t stage, const std::vector<ArmyDeploy>& army_array) {
+  now_stage = stage;
+  CTS_GAMECMD_START_COMBAT_ELITECHALLENGE_T request{.nStage3 = stage};
+  DataConvert::SetArray(request.nSize4, request.nArmyData5,
+                        DataConvert::StructArrayToByte(army_array));
+  Send(request);
+  LoadingManager::instance().ShowLoading();  // until the result, which follows the reply
+}
+
+void GuildInstanceManager::StartBattleRst(Body body) {
+  using Reply = STC_GAMECMD_START_COMBAT_ELITECHALLENGE_T;
+  const auto reply = DataConvert::ByteToStruct<Reply>(body);
+  if (reply.nRst1 == Reply::RST_OK) return;
+  LoadingManager::instance().HideLoading();
+  if (reply.nRst1 == Reply::RST_NO_LEFT_NUM) {
+    return PelmCmn::ShowWarnWindow(PelmCmn::FormatTip(MB_TEXT::WC_TRY_NUM_FULL));
+  }
+  GetInstanceInfo(false);  // another member may have finished the stage meanwhile
+}
+
+void GuildInstanceManager::ComplexCombatLogRst(Body body) {
+  DataConvert::Take<STC_GAMECMD_COMBAT_RESULT_ELITECHALLENGE_T>(body);
+  BattleManager::LaunchGIBattleWin(CombatDataConvert(body), now_stage);
+  LoadingManager::instance().HideLoading();
+}

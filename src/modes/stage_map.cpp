@@ -1,0 +1,27 @@
+#include "modes/stage_map.h"
+
+#include <algorithm>
+
+void StageMap::MoveTo(float x) {
+  if (object().children().empty()) return;
+  Object& landscape = *object().children().front();
+  const float hidden = std::max(0.f, landscape.size().x - object().size().x);
+  x_ = std::min(0.f, std::max({x, xmin, -hidden}));
+  const float middle = x_ + hidden / 2;
+  if (landscape.position().x != middle) landscape.SetPosition(Vec{middle, 0});
+}
+
+void StageMap::LookAt(const Object& marker) {
+  MoveTo(x_);
+  MoveTo(x_ - object().OnScreen().Into(marker.OnScreen().at).x);
+}
+
+void StageMap::Drag(const Touch& touch) {
+  if (fingers_.size() == 1) MoveTo(x_ + touch.moved.x / object().OnScreen().scale.x);
+}
+
+bool StageMap::Wheel(Vec steps) {
+  constexpr float kStep = 40;
+  MoveTo(x_ + (steps.x != 0 ? steps.x : steps.y) * kStep);
+  return true;
+}

@@ -1,0 +1,177 @@
+#include "server/features/campaign.h"
+
+#include "game/campaign/fighting.h"
+#include "items/items_manager.h"
+#include "modes/campaign/vp_battle_log_win.h"
+#include "modes/campaign/vp_manager.h"
+#include "server/features/items.h"
+
+namespace {
+
+class InCampaign : public Fighting {
+ protected:
+  static constexpr const char *kMap = "VP/VPLaunchWin", *kStage = "VP/VPStageWin",
+                              *kReport = "VP/VPBattleLogWin";
+
+  void OpenMapWith(size_t levels_won) {
+    game().Get<server::Campaign>().stars.assign(levels_won, 2);
+    EnterGame();
+    Tap("battles_dock");
+    Tap("vp_btn");
+  }
+  static VPManager& campaign() { return VPManager::instance(); }
+
+  // For each level its stars, or "-" while it is locked.
+  static std::string Levels() {
+    std::string levels;
+    for (int level = 1; level <= 18; ++level) {
+      Object& cell = hands::The("Level" + std::to_string(level), kStage);
+      char stars = '0';
+      for (const char* name : {"Star1", "Star2", "Star3"}) {
+        stars += cell.Child<Sprite>(name)->art() == "star_active";
+      }
+      levels += cell.Child<Object>("lock_icon")->shown() ? '-' : stars;
+    }
+    return levels;
+  }
+};
+
+TEST_F(InCampaign, AVictoryWithoutLossesBringsThreeStarsAndOpensTheNextLevel) {
+  Muster({{1, 4, 300}});
+  OpenMapWith(2);
+  Tap("Stage0", kMap);
+  EXPECT_EQ(Levels(), "220---------------");
+  Tap("Level4", kStage);
+  EXPECT_FALSE(engine::Find(kDeploy));
+  Tap("Level3", kStage);
+  Fight();
+  ASSERT_THAT(SentNumbers(), ElementsAre(12100, 14002, 14004));
+  EXPECT_EQ(Bytes(sent[0].begin(), sent[0].begin() + 17), Words32({12100, 1, 3, 20}, {6}));
+  EXPECT_EQ(sent[1], Words32({14002, 1}, {6}));
+  EXPECT_EQ(ArtOf("Star3", kReport), "bigstar_active");
+  Tap("go_on_btn", kReport);
+  EXPECT_EQ(Levels(), "2230--------------");
+  EXPECT_EQ(TextOf("total_star_label", kStage), "7/54");
+  EXPECT_EQ(TextOf("try_num_label", kStage), "9");
+  EXPECT_EQ(TextOf("total_star_label", kMap), "7");
+}
+
+TEST_F(InCampaign, ADefeatCostsATryAndOpensNothing) {
+  Muster({{1, 1, 2}});
+  OpenMapWith(18);
+  Tap("Stage1", kMap);
+  Tap("Level1", kStage);
+  Fight();
+  EXPECT_THAT(SentNumbers(), ElementsAre(12100));
+  EXPECT_TRUE(engine::Find("Battle/BattleResultLose"));
+  EXPECT_EQ(Levels(), "0-----------------");
+  EXPECT_EQ(TextOf("try_num_label", kStage), "9");
+  EXPECT_EQ(Owned(1, 1), 0u);
+}
+
+TEST_F(InCampaign, TheLastLevelOpensTheNextStage) {
+  OpenMapWith(17);
+  Tap("Stage1", kMap);
+  EXPECT_FALSE(engine::Find(kStage));
+  Tap("Stage0", kMap);
+  Tap("Level18", kStage);
+  Fight();
+  Tap("close", kReport);
+  Tap("close", kStage);
+  sent.clear();
+  Tap("Stage1", kMap);
+  EXPECT_THAT(sent, ElementsAre(Words32({14002, 2}, {6})));
+}
+
+TEST_F(InCampaign, TriesComeBackForAnItemForDiamondsAndWithANewDay) {
+  game().Get<server::Bag>().items[8006] = 1;
+  player().owned.diamonds = 100;
+  player().vip = 2;  // two resets a day
+  OpenMapWith(0);
+  Tap("reset_btn", kMap);
+  Tap("use_btn");
+  EXPECT_EQ(Told(), "You still have tries left. Use them first.");
+
+  Tap("Stage0", kMap);
+  for (const char* button : {"use_btn", "buy_use_btn"}) {
+    server::CampaignTries(game()).left = 0;
+    Tap("Level1", kStage);
+    Tap("MaxForce", kDeploy);
+    Tap("StartBattle", kDeploy);
+    Confirm();
+    Tap(button);
+    EXPECT_EQ(Told(), "Your tries are back.");
+    EXPECT_FALSE(engine::Find("Items/UseItemWin"));
+    EXPECT_EQ(ItemsManager::instance().GetItem(8006).nNum2, 0u);
+    EXPECT_EQ(server::CampaignTries(game()).left, 10u);
+  }
+  EXPECT_EQ(TextOf("diamond_label", kStage), "70");
+
+  server::CampaignTries(game()).left = 0;
+  campaign().ResetTryNum(1);
+  Settle();
+  EXPECT_EQ(server::CampaignTries(game()).left, 0u);
+  RestartAfter(24 * 3600);
+  EXPECT_EQ(campaign().try_num, 10u);
+}
+
+TEST_F(InCampaign, TheServerRefusesWhatIsNotOpenAndKeepsTheTry) {
+  OpenMapWith(1);
+  const std::vector<ArmyDeploy> fine{{0, 0, 1, 4, 10}}, too_many{{0, 0, 4, 1, 10}};
+  for (const auto& [stage, level, army] :
+       {std::tuple{1, 3, fine}, {0, 1, fine}, {1, 19, fine}, {1, 1, too_many}, {1, 1, {}}}) {
+    campaign().StartCombat(stage, level, army);
+    Settle();
+    EXPECT_FALSE(LoadingManager::instance().shown());
+    EXPECT_EQ(campaign().try_num, 10u) << stage << " " << level;
+  }
+}
+
+TEST_F(InCampaign, TheStatusSaysWhichStagesAreOpen) {
+  EnterGame();
+  for (const auto& [stage, level, open] :
+       {std::tuple{0u, 0u, 1u}, {3, 18, 4}, {3, 17, 3}, {12, 18, 12}, {99, 1, 12}}) {
+    Hear(14001, STC_GAMECMD_GET_VICTOR_PATH_STATUS_T{0, 5, 0, stage, level});
+    EXPECT_EQ(campaign().max_stage, open);
+  }
+}
+
+TEST_F(InCampaign, StarsOfAnotherStageOrOfNoLevelAreNotShown) {
+  OpenMapWith(0);
+  Tap("Stage0", kMap);
+  const std::vector<VictorPathLevelStar> rows{{1, 9}, {2, 1}, {5, 2}, {0, 3}, {19, 3}};
+  Hear(14002, STC_GAMECMD_GET_VICTOR_PATH_STAR_T{0, 2, 5}, rows);
+  EXPECT_EQ(Levels(), "0-----------------");
+  Hear(14002, STC_GAMECMD_GET_VICTOR_PATH_STAR_T{0, 1, 5}, rows);
+  EXPECT_EQ(Levels(), "31--20------------");
+  EXPECT_EQ(TextOf("total_star_label", kStage), "6/54");
+}
+
+TEST_F(InCampaign, TheMapIsDraggedBetweenItsEndsWhileItIsInFront) {
+  OpenMapWith(0);
+  hands::Drag(hands::Middle(hands::The("Stage0")), {100, 0});
+  EXPECT_EQ(Map().x(), 0);
+  EXPECT_FALSE(engine::Find(kStage));
+  Tap("Stage0", kMap);
+  hands::Drag({400, 160}, {-300, 0});
+  EXPECT_EQ(Map().x(), 0);
+  Tap("close", kStage);
+  for (int i = 0; i < 4; ++i) {
+    hands::Drag({400, 160}, {-300, 0});
+    Settle();
+  }
+  EXPECT_EQ(Map().x(), -840);
+}
+
+TEST_F(InCampaign, TheShortResultLightsItsStarsAtOnce) {
+  EnterGame();
+  CombatData battle;
+  battle.LootArray = {{1, 0, 500}, {4, 0, 20}};
+  OpenWindow<VPBattleResultWin>().InitialByCombatData(battle, 1);
+  EXPECT_EQ(ArtOf("Star1", "VP/VPBattleResultWin"), "bigstar_active");
+  EXPECT_EQ(ArtOf("Star2", "VP/VPBattleResultWin"), "bigstar_black");
+  Settle();
+  EXPECT_THAT(TextOf("Reward00"), testing::HasSubstr("500"));
+}
+
+}  // namespace

@@ -1,0 +1,31 @@
+// A player with an army that no early stage withstands.
+#pragma once
+#include "game/march/afield.h"
+#include "modes/stage_map.h"
+#include "shell/windows/loading_manager.h"
+
+class Fighting : public Afield {
+ protected:
+  Fighting() {
+    Muster({{1, 4, 720}, {2, 4, 720}, {3, 4, 720}});
+    player().exp = 0;  // no new level covers the replay
+  }
+
+  void Muster(const std::vector<ArmyUnit>& troops) { game().Get<server::Army>().troops = troops; }
+
+  // From the open deployment window to what follows the replay.
+  void Fight() {
+    Tap("MaxForce", kDeploy);
+    sent.clear();
+    Tap("StartBattle", kDeploy);
+    EXPECT_FALSE(LoadingManager::instance().shown());
+    Tap("skip_btn");
+    hands::Pass(1);
+    Settle();
+  }
+
+  static StageMap& Map() { return *hands::The("stage_map").Get<StageMap>(); }
+  static std::string ArtOf(const std::string& name, const std::string& in) {
+    return hands::The(name, in).Get<Sprite>()->art();
+  }
+};

@@ -1,0 +1,128 @@
+#include "server/features/guild_instance.h"
+
+#include "game/campaign/fighting.h"
+#include "items/items_manager.h"
+#include "modes/guild_instance/guild_instance_manager.h"
+#include "server/features/items.h"
+#include "server/world/people.h"
+
+namespace {
+
+class InTrials : public Fighting {
+ protected:
+  static constexpr const char *kMap = "Guild/GuildInstanceScene",
+                              *kStage = "Guild/GuildInstanceStageWin";
+
+  InTrials() { game().Get<server::Trials>() = {}; }
+
+  void OpenMap() {
+    EnterGame();
+    Tap("guild_dock");
+    Tap("instance_btn");
+  }
+  static float ForceLeft(const std::string& marker) {
+    return hands::The("blood_slider", marker).Get<ProgressBar>()->value();
+  }
+  void Attack(const std::string& marker) {
+    Tap(marker, kMap);
+    Tap("attack_btn", kStage);
+    Fight();
+  }
+};
+
+TEST_F(InTrials, AStageIsWornDownInTwoFightsAndLeavesItsChest) {
+  Muster({{1, 1, 200}});
+  game().Get<server::Bag>().items.erase(8000);
+  const uint32_t development = server::GetGuild(game(), server::kIronDawn).development;
+  OpenMap();
+  EXPECT_FALSE(engine::Find("Stage1"));
+  Attack("Stage0");
+  ASSERT_THAT(SentNumbers(), ElementsAre(12500, 14200));
+  EXPECT_EQ(Bytes(sent[0].begin(), sent[0].begin() + 13), Words32({12500, 1, 20}, {6}));
+  EXPECT_FALSE(engine::Find(kStage));
+  EXPECT_TRUE(engine::Find("Battle/BattleResultLose"));
+  const float left = ForceLeft("Stage0");
+  EXPECT_TRUE(left > 0 && left < 1) << left;
+
+  RestartAfter(1);
+  Muster({{1, 4, 720}, {2, 4, 720}});
+  OpenMap();
+  EXPECT_EQ(ForceLeft("Stage0"), left);
+  Attack("Stage0");
+  EXPECT_EQ(TextOf("guild_dev_label"), "+20 development");
+  EXPECT_EQ(server::GetGuild(game(), server::kIronDawn).development, development + 20);
+  Tap("go_on_btn");
+  EXPECT_EQ(ForceLeft("Stage1"), 1);
+  EXPECT_EQ(ArtOf("box_icon", "Stage0"), "draw_box2");
+
+  sent.clear();
+  Tap("Stage0", kMap);
+  EXPECT_THAT(Told(), testing::MatchesRegex("You won: .+\\*5"));
+  EXPECT_EQ(ArtOf("box_icon", "Stage0"), "draw_box2_open");
+  Tap("Stage0", kMap);
+  EXPECT_THAT(sent, ElementsAre(Words32({14201, 1}, {6})));
+  for (const uint32_t stage : {1, 2}) GuildInstanceManager::instance().GetReward(stage);
+  Settle();
+  EXPECT_EQ(ItemsManager::instance().GetItem(8000).nNum2, 5u);
+}
+
+TEST_F(InTrials, AnotherMemberFollowsALostAttack) {
+  Muster({{1, 1, 5}});
+  OpenMap();
+  Attack("Stage0");
+  const auto before = game().Get<server::Trials>().guilds[server::kIronDawn];
+  Skip(601);
+  const auto after = game().Get<server::Trials>().guilds[server::kIronDawn];
+  EXPECT_NE(DataConvert::StructArrayToByte(before.left),
+            DataConvert::StructArrayToByte(after.left));
+}
+
+TEST_F(InTrials, WithoutTriesTheAttackWaitsForOneThatIsBought) {
+  server::TrialTries(game()).left = 0;
+  server::TrialTries(game()).refills = 4;
+  player().owned.diamonds = 120;
+  OpenMap();
+  Tap("Stage0", kMap);
+  EXPECT_EQ(TextOf("soldier_num_label", "Pos1"), "80/80");
+  Tap("attack_btn", kStage);
+  EXPECT_FALSE(engine::Find(kDeploy));
+  GuildInstanceManager::instance().StartCombat(1, {{0, 0, 1, 4, 10}});
+  Settle();
+  EXPECT_EQ(Told(), "You have no tries left.");
+
+  for (int i = 0; i < 2; ++i) {
+    Tap("reset_btn", kStage);
+    Confirm();
+  }
+  EXPECT_EQ(Told(), "You cannot buy more tries today.");
+  EXPECT_EQ(CommonData::player_online_info.Diamond, 70u);
+  EXPECT_EQ(TextOf("try_num_label", kStage), "Tries left: 1");
+  Tap("attack_btn", kStage);
+  EXPECT_TRUE(engine::Find(kDeploy));
+}
+
+TEST_F(InTrials, ARefusedStartAsksHowThingsStand) {
+  OpenMap();
+  sent.clear();
+  GuildInstanceManager::instance().StartCombat(2, {{0, 1, 101, 3, 500}});
+  Settle();
+  EXPECT_THAT(sent,
+              ElementsAre(Words32({12500, 2, 20, 0, 1, 101, 3, 500}, {6}), Words32({14200}, {6})));
+  EXPECT_FALSE(LoadingManager::instance().shown());
+}
+
+TEST_F(InTrials, MarkersShowWhatTheirRowsSay) {
+  OpenMap();
+  Hear(14200, STC_GAMECMD_GET_ELITE_CHALLENGE_STATUS_T{0, 3, 0, 6},
+       std::vector<EliteChallengeStageStatus>{
+           {0}, {99}, {5, 120, 30}, {6, 0, 7, 2}, {7, 9, 0, 1, 2}, {8, 9, 9}});
+  Settle();
+  EXPECT_EQ(ForceLeft("Stage4"), .25);
+  EXPECT_EQ(ForceLeft("Stage5"), 1);
+  EXPECT_EQ(ArtOf("box_icon", "Stage6"), "draw_box2");
+  EXPECT_EQ(ArtOf("stage_icon", "Stage7"), "sc3");
+  EXPECT_TRUE(engine::Find("Stage0"));
+  EXPECT_FALSE(engine::Find("Stage1"));
+}
+
+}  // namespace

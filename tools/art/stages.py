@@ -1,0 +1,123 @@
+"""stages.py - the wide landscapes of the campaign and of the guild's trials, and what stands on them.
+Run: python3 tools/art/stages.py   (writes into resources/art/)
+
+Places are given as the layouts give them: x from the left edge, y up from the middle."""
+import math
+import os
+import random
+import models as M
+import ui
+import world as W
+from iso import hexc, mix
+from out import OUT
+
+H = 360
+# The same as in resources/prefab/VP/VPLaunchWin.xml.
+CAMPAIGN = ((80, -28), (180, 52), (275, -40), (385, 48), (490, -32), (600, 50),
+            (700, -38), (805, 44), (910, -36), (1010, 48), (1195, -34), (1272, 56))
+
+
+def trials():
+    with open(os.path.join(OUT, '..', 'MB', 'Update', 'elite_challenge.txt')) as table:
+        return [tuple(float(v) for v in line.split('\t')[14:16]) for line in list(table)[1:]]
+
+
+PINES = [W.pine(h, c) for h in (16, 20) for c in (0, 1, 2)]
+TREES = [W.broad(5, 0), W.broad(6, 1)]
+STONES = [W.stones(3), W.stones(8)]
+FARMS = [W.acre('#ecd06c', '#d9b857'), W.acre('#9dbd55', '#86a94b'), W.Piece.solid(W.hamlet, .7)]
+
+
+def peaks(mat, tip):
+    return [W.range_(k, spec, mat, tip, 6) for k, spec in ((3, ((-2.6, -2.8, 9, 12.5), (3.4, -1.0, 7, 8.2))), (51, ((0, 0, 10.5, 13.5),)))]
+
+
+GREY, RED, BLACK = peaks('#939cb4', '#f6f8f8'), peaks('#c99a68', '#ecc996'), peaks('#5f5a6e', '#ec8c36')
+
+
+def landscape(width, places, lands, rivers=(), lakes=()):
+    """lands: (from x, colour, what grows there, how densely, its mountains)."""
+    R, a, ground = random.Random(width), ui.Art(width, H), []
+    way = [(x, H / 2 - y + 12) for x, y in places]
+    road = W.through([(-150, way[0][1] + 50), (-40, way[0][1] + 30)] + way + [way[-1]] * 3, (0, 0))[12:6 * len(way) + 19]
+    line = lambda pts, dy=0: 'M' + 'L'.join('%.0f %.0f' % (x, y + dy) for x, y in pts)
+    bend = lambda x, y: x + 20 * math.sin(y / 47 + x) + 7 * math.sin(y / 17 + 2 * x)
+    before = lands[0][1]
+    for x, colour, *_ in lands:
+        for back, c in ((30, mix(before, colour, .35)), (14, mix(before, colour, .7)), (0, mix(colour, colour, 0))):
+            a.p(line([(bend(x, y) - back + 5 * math.sin(y / 23 + back), y) for y in range(-8, H + 9, 8)]) + 'H%dV-8z' % (width + 9), hexc(c))
+        before = colour
+    land = lambda x: [each for each in lands if each[0] <= x][-1]
+    for _ in range(width // 18):
+        x, y, r = R.uniform(0, width), R.uniform(0, H), R.uniform(18, 48)
+        a.o.append('<ellipse cx="%.0f" cy="%.0f" rx="%.0f" ry="%.0f" fill="%s" fill-opacity=".09"/>' % (x, y, r, r * .36, R.choice(('#fff6d0', '#3c4a2c'))))
+    for x in rivers:
+        course = [(bend(x, y), y) for y in range(-8, H + 9, 6)]
+        ground += course
+        for w, c in ((25, '#e4d4a2'), (19, '#4f9cba'), (12, '#6dbbd2')):
+            a.p(line(course), 'none', stroke=c, sw=w)
+    for x, y, r, c in lakes:
+        y = H / 2 - y
+        ground += [(x + k * r / 4, y + j * r / 5) for k in range(-3, 4) for j in (-1, 0, 1)]
+        for grow, fill in ((4, '#efe6c8'), (0, hexc(mix(c, '#2d5f86', .3))), (-5, c)):
+            turns = [i * math.pi / 6 for i in range(12)]
+            a.p(W.smooth([(x + (r + grow) * math.cos(t) * (1 + .1 * math.sin(3 * t)), y + (r * .42 + grow * .7) * math.sin(t) * (1 + .15 * math.cos(2 * t + x))) for t in turns]), fill)
+    for w, c, dy in ((13, '#7a7458', 1.6), (12, '#a98f66', .8), (10, '#ecd8a6', 0)):
+        a.p(line(road, dy), 'none', stroke=c, sw=w)
+    ground += road
+
+    def clear(x, y, r):
+        return all((x - u) ** 2 + ((y - v) * 1.2) ** 2 > r * r for u, v in ground) and all(abs(x - u) > r + 26 or abs(y - v) > r + 26 for u, v in way)
+    things = []
+    for _ in range(width * 2):
+        x, y = R.uniform(0, width), R.uniform(20, H + 10)
+        _, _, plants, density, mountains = land(x)
+        if mountains and not 105 < y < 300 and R.random() < .2:
+            room, piece, size = 34, R.choice(mountains), R.uniform(1.1, 1.7)
+            if not clear(x, y - 25, 26):
+                continue
+        elif R.random() < density:
+            piece, size = R.choice(plants), 1
+            room = 22 if piece in FARMS else 9
+        else:
+            continue
+        if clear(x, y, room + 7) and all(abs(x - t[1]) > max(room, t[4]) or abs(y - t[0]) > max(room, t[4]) * .6 for t in things):
+            things.append((y, x, piece, size, room))
+    for y, x, piece, size, _ in sorted(things, key=lambda t: t[:2]):
+        a.o.append('<g transform="translate(%.0f %.0f) scale(%.2f)">%s</g>' % (x, y, size, piece.body))
+        if piece.defs not in a.defs:
+            a.defs.append(piece.defs)
+    return a.svg()
+
+
+def lock():
+    a = ui.Art(32, 32)
+    for c, w in (('#0b1526', 6), ('#c3d0e2', 3.2)):
+        a.p('M10.5 15V10.5A5.5 5.5 0 0 1 21.5 10.5V15', 'none', stroke=c, sw=w)
+    a.cut(4.7, 12.7, 22.6, 17.6, 3.5, '#0b1526')
+    a.cut(6, 14, 20, 15, 2.8, a.lin([(0, '#ffe2a0'), (.5, '#d9a24a'), (1, '#8a5a22')], 0, 14, 0, 31))
+    a.c(16, 19.8, 2.3, '#0b1526')
+    a.p('M15 20h2l.6 5.6h-3.2z', '#0b1526')
+    return a.svg()
+
+
+def write(name, svg):
+    with open(os.path.join(OUT, name + '.svg'), 'w') as f:
+        f.write(svg)
+
+
+if __name__ == '__main__':
+    write('campaign_map', landscape(1410, CAMPAIGN, (
+        (-80, '#b3c46c', TREES * 3 + FARMS + STONES, .13, None), (335, '#b6b68a', PINES + STONES, .1, GREY),
+        (440, '#86ab5c', PINES, .55, None), (550, '#e6c98c', STONES, .05, RED), (655, '#a9c47a', TREES, .12, None),
+        (760, '#9a9a84', STONES, .08, None), (860, '#dfe8f0', PINES, .12, GREY), (1085, '#8d8690', STONES, .06, BLACK)),
+        rivers=(126,), lakes=((700, -128, 62, '#6dbbd2'), (700, 112, 50, '#6dbbd2'), (812, -78, 30, '#4a4d63'), (915, 52, 42, '#b8e0f0'), (1200, 70, 24, '#f08a3a'))))
+    write('trials_map', landscape(1136, trials(), (
+        (-80, '#a2c064', PINES + TREES, .25, None), (260, '#bcc070', TREES * 2 + FARMS, .12, None),
+        (585, '#cdb884', STONES + PINES[:2], .1, RED), (820, '#b3b9c8', PINES + STONES, .08, GREY)),
+        rivers=(476,), lakes=((205, -85, 44, '#6dbbd2'),)))
+    post = lambda k, earth=W.EARTH: W.ground(M.post(k), 5.4, earth, k)
+    sites = (post(1), post(0), W.ruins(), post(3), post(4), post(2), post(6), W.oil_mine(), post(7, '#cfdbe8'), W.city(1), post(8, '#77707c'), W.city(2))
+    for i, site in enumerate(sites):
+        W.save('campaign/%d' % (i + 1), W.slot(site, .58 if i in (9, 11) else .68 if i in (2, 7) else .9))
+    write('i_lock', lock())
