@@ -83,6 +83,23 @@ TEST_F(InCampaign, TheLastLevelOpensTheNextStage) {
   EXPECT_THAT(sent, ElementsAre(Words32({14002, 2}, {6})));
 }
 
+TEST_F(InCampaign, TheMapOpensAtTheFurthestStageAndEndsWithTheTwelfth) {
+  OpenMapWith(12 * 18);
+  Tap("Stage11", kMap);
+  EXPECT_EQ(TextOf("total_star_label", kStage), "36/54");
+  EXPECT_EQ(campaign().max_stage, 12u);
+}
+
+TEST_F(InCampaign, ALogThatDoesNotAddUpEndsTheWaitingAndIsNoDefeat) {
+  EnterGame();
+  LoadingManager::instance().ShowLoading();
+  Hear(12101, STC_GAMECMD_COMBAT_RESULT_VICTORPATH_T{3}, Bytes(400, 1));
+  Settle();
+  EXPECT_FALSE(LoadingManager::instance().shown());
+  EXPECT_EQ(Told(), "This battle cannot be shown.");
+  EXPECT_FALSE(engine::Find("Battle/BattleResultLose"));
+}
+
 TEST_F(InCampaign, TriesComeBackForAnItemForDiamondsAndWithANewDay) {
   game().Get<server::Bag>().items[8006] = 1;
   player().owned.diamonds = 100;
