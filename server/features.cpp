@@ -6,12 +6,14 @@
 #include "server/features/army.h"
 #include "server/features/bookmarks.h"
 #include "server/features/campaign.h"
+#include "server/features/chat.h"
 #include "server/features/city.h"
 #include "server/features/defense.h"
 #include "server/features/equipment.h"
 #include "server/features/guild/guild.h"
 #include "server/features/guild_instance.h"
 #include "server/features/items.h"
+#include "server/features/mail.h"
 #include "server/features/mech.h"
 #include "server/features/player.h"
 #include "server/features/research.h"
@@ -59,9 +61,9 @@ void AddFeatures(Game& game) {
 
   AddGuild(game);
 
-  // TODO(chat): AddChat(game)
+  AddChat(game);
 
-  // TODO(mail): AddMail(game)
+  AddMail(game);
 
   // TODO(friends): AddFriends(game)
 

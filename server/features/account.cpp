@@ -3,6 +3,7 @@
 #include "protocol/account.h"
 #include "server/features/player.h"
 #include "server/net/accounts.h"
+#include "server/world/mail.h"
 
 namespace server {
 
@@ -49,6 +50,10 @@ void Redeem(Game& game, const CTS_GAMECMD_USE_CARD_T& request) {
   if (std::ranges::count(used, code)) return game.Reply(Reply{Reply::RST_ALREADY_USED});
   used.push_back(code);
   Grant(game, gift->second);
+  SendMail(game, {.title = "Your gift",
+                  .text = "The code was good. This is already in your stores:",
+                  .flag = MAIL_FLAG_SHOW_LOOT,
+                  .data = DataConvert::StrToBytes(LootText(LootOf({.goods = gift->second})))});
   game.Reply(Reply{Reply::RST_OK});
 }
 

@@ -15,6 +15,8 @@
 #include "player/skill_manager.h"
 #include "shell/scene/scene_manager.h"
 #include "shell/windows/window.h"
+#include "social/chat/chat_manager.h"
+#include "social/mail/message_manager.h"
 #include "world/bookmarks/favorite_manager.h"
 #include "world/tile_cache.h"
 
@@ -37,7 +39,8 @@ void AfterLogin() {
 
   // TODO(guide): CheckNewbie()
 
-  // TODO(chat): ReqRecentGuildChatData(), ReqRecentWorldChatData()
+  ChatManager::ReqRecentGuildChatData();
+  ChatManager::ReqRecentWorldChatData();
 
   // TODO(quests): GetGuideQuest(), if one is left
 
@@ -70,7 +73,7 @@ void AfterNewLogin() {
 
   // TODO(quests): QuestManager's Start()
 
-  // TODO(mail): MessageManager's Start()
+  MessageManager::instance().Start();
 
   SoldierManager::instance().Start();
 
@@ -83,7 +86,8 @@ void AfterNewLogin() {
 
   // TODO(expedition): "Start" by name to BT/BTBattleWin, which may be shut
 
-  // TODO(chat): ReqRecentGuildChatData(), ReqRecentWorldChatData()
+  ChatManager::ReqRecentGuildChatData();
+  ChatManager::ReqRecentWorldChatData();
 
   FavoriteManager::instance().GetFavoriteData();
   TiledStorgeCacheData::instance().GPSRefreshAllUnit();

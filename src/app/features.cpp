@@ -19,6 +19,8 @@
 #include "replay/replay_feature.h"
 #include "shell/scene/scene_hooks.h"
 #include "shell/shell.h"
+#include "social/chat/chat_feature.h"
+#include "social/mail/mail_feature.h"
 #include "world/world_feature.h"
 
 // Each feature has one function for this; a registrar of its own would be lost by the linker.
@@ -48,9 +50,9 @@ void RegisterFeatures() {
 
   AddGuildFeature();
 
-  // TODO(chat): AddChatFeature()
+  AddChatFeature();
 
-  // TODO(mail): AddMailFeature()
+  AddMailFeature();
 
   // TODO(friends): AddFriendsFeature()
 

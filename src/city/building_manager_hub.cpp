@@ -22,6 +22,7 @@
 #include "shell/windows/notices.h"
 #include "shell/windows/ways.h"
 #include "shell/windows/window.h"
+#include "social/mail/message_win.h"
 
 using CommonData::player_online_info;
 
@@ -49,7 +50,7 @@ void BuildingManager::OpenEventWin() { PelmCmn::OpenWindow(PrefabName::EventWin)
 void BuildingManager::OpenFreeGemWin() { PelmCmn::OpenWindow(PrefabName::FreeGemWin); }
 void BuildingManager::OpenItemsWin() { ItemsWin::OpenWindow(); }
 void BuildingManager::OpenKingdomStatusWin() { KingdomStatusWin::OpenWindow(); }
-void BuildingManager::OpenMessageWin() { PelmCmn::OpenWindow(PrefabName::MessageWin); }
+void BuildingManager::OpenMessageWin() { MessageWin::OpenWindow(); }
 void BuildingManager::OpenOceanTradeWin() { PelmCmn::OpenWindow(PrefabName::OceanTradeWin); }
 void BuildingManager::OpenRechargeWin() { PelmCmn::OpenWindow(PrefabName::RechargeWinApple); }
 void BuildingManager::OpenSettingWin() { PelmCmn::OpenWindow(PrefabName::SettingWin); }

@@ -16,6 +16,7 @@
 #include "net/request.h"
 #include "player/player_record.h"
 #include "protocol/account.h"
+#include "social/mail/composers.h"
 
 namespace {
 
@@ -143,10 +144,7 @@ void SettingWin::ModifyPass() { ::OpenWindow<ModifyPassWin>(); }
 void SettingWin::OpenRedeemWin() { ::OpenWindow<RedeemWin>(); }
 void SettingWin::OpenTermWin() { ::OpenWindow<TermWin>(); }
 
-void SettingWin::ContactGM() {
-  Object* composer = PelmCmn::OpenWindow(PrefabName::WriteSpecialMessageWin);
-  if (composer) composer->Call("WriteToGM");
-}
+void SettingWin::ContactGM() { WriteSpecialMessageWin::OpenWindow().WriteToGM(); }
 
 void SettingWin::OpenFacebook() { engine::OpenLink(BuildSetting(kFacebook)); }
 void SettingWin::OpenTwitter() { engine::OpenLink(BuildSetting(kTwitter)); }

@@ -8,6 +8,7 @@
 #include "shell/parts/buttons.h"
 #include "shell/windows/shortcuts.h"
 #include "shell/windows/ways.h"
+#include "social/chat/chat_manager.h"
 
 void PlayerSmpInfoWin::InitialData(const STC_GAMECMD_GET_PLAYER_CARD_T& data) {
   now_data = data;
@@ -49,6 +50,6 @@ void ChatCharInfoWin::InitialData(const STC_GAMECMD_GET_PLAYER_CARD_T& data) {
 }
 
 void ChatCharInfoWin::PrivateChat() {
-  SayNotOpenYet();  // TODO(chat): whisper to this player, then ChatWin's ChangeChanelToPrivate()
   DismissPanel();
+  ChatManager::instance().WhisperTo(now_data.nAccountID2, Name());
 }

@@ -13,6 +13,7 @@
 #include "shell/windows/notices.h"
 #include "shell/windows/shortcuts.h"
 #include "shell/windows/ways.h"
+#include "social/chat/chat_manager.h"
 
 namespace {
 
@@ -238,13 +239,13 @@ std::string BattleLogWin::ForwardText(bool to_world) const {
 }
 
 void BattleLogWin::ForwardToWolrd() {
-  // TODO(chat): SendWorldData(ForwardText(true), DataConvert::StructToByte(now_mail_unit))
-  SayNotOpenYet();
+  ChatManager::instance().SendWorldData(ForwardText(true),
+                                        DataConvert::StructToByte(now_mail_unit));
   popup_obj->Hide();
 }
 
 void BattleLogWin::ForwardToAlliance() {
-  // TODO(chat): SendAlliancedData(ForwardText(false), DataConvert::StructToByte(now_mail_unit))
-  SayNotOpenYet();
+  ChatManager::instance().SendAlliancedData(ForwardText(false),
+                                            DataConvert::StructToByte(now_mail_unit));
   popup_obj->Hide();
 }

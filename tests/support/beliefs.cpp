@@ -19,6 +19,7 @@
 #include "player/kingdom_status_manager.h"
 #include "player/player_record.h"
 #include "player/skill_manager.h"
+#include "social/mail/message_manager.h"
 #include "world/bookmarks/favorite_manager.h"
 
 Beliefs WhatTheClientBelieves() {
@@ -115,7 +116,11 @@ Beliefs WhatTheClientBelieves() {
       believe(tech.nLevel2, "level of guild technology {0}", id);
   }
 
-  // TODO(mail): the mails
+  const MessageManager& mail = MessageManager::instance();
+  believe(mail.personal_msg_total_num, "personal mails");
+  believe(mail.personal_unread_num, "unread personal mails");
+  believe(mail.sys_msg_total_num, "system mails");
+  believe(mail.sys_unread_num, "unread system mails");
 
   // TODO(friends): friends, the black list
 

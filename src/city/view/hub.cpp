@@ -4,6 +4,7 @@
 #include "guild/guild_manager.h"
 #include "march/march_manager.h"
 #include "shell/windows/ways.h"
+#include "social/chat/chat_manager.h"
 
 void Hub::OpenGuildWin() { GuildManager::instance().OpenGuildWin(); }
 
@@ -13,9 +14,7 @@ void Hub::OpenFriendWin() {
   SayNotOpenYet();  // TODO(friends): FriendManager::OpenFriendWin()
 }
 
-void Hub::OpenChatWin() {
-  SayNotOpenYet();  // TODO(chat): ChatManager::OpenChatWin()
-}
+void Hub::OpenChatWin() { ChatManager::OpenChatWin(); }
 
 void Hub::OpenQuestWin() {
   SayNotOpenYet();  // TODO(quests): TaskManager::OpenQuestWin()

@@ -13,6 +13,7 @@
 #include "shell/format/format.h"
 #include "shell/format/icons.h"
 #include "shell/parts/rows.h"
+#include "social/mail/composers.h"
 
 void GuildInfoWin::OpenWindow() {
   GuildInfoWin& window = ::OpenWindow<GuildInfoWin>();
@@ -98,10 +99,7 @@ void GuildInfoWin::OpenGuildApplyWin() {
   GuildManager::instance().ShowApplyData(true);
 }
 
-void GuildInfoWin::WriteGuilldMail() {
-  PelmCmn::OpenWindow(PrefabName::WriteSpecialMessageWin);
-  // TODO(mail): mail_type GUILD, and the title "Alliance Members" in a disabled field
-}
+void GuildInfoWin::WriteGuilldMail() { WriteSpecialMessageWin::OpenWindow().WriteToGuild(); }
 
 void GuildInfoWin::ModifyIntro() {
   ::OpenWindow<GuildIntroWin>().InitialData(

@@ -15,7 +15,6 @@ struct SceneHooks {
 
   Hook<void()> LoginOver;  // the game is playable
 
-  // TODO(mail): set this to MessageManager's
   Hook<void()> CheckUnreadAnnounce;  // every two seconds
 };
 

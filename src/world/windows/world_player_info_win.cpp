@@ -7,6 +7,7 @@
 #include "player/player_record.h"
 #include "shell/scene/scene_manager.h"
 #include "shell/scene/sound_manager.h"
+#include "shell/windows/shortcuts.h"
 #include "shell/windows/ways.h"
 
 static std::string GreenIf(bool green, const std::string& text) {
@@ -57,9 +58,7 @@ void WorldPlayerInfoWin::SureDetectRes(MapPlace tile) {
   MarchManager::instance().DetectPlayer(tile.x, tile.y);
 }
 
-void WorldPlayerInfoWin::WriteMail() {
-  SayNotOpenYet();  // TODO(mail): WriteMessageWin, with now_entry.CharName in a disabled recv_input
-}
+void WorldPlayerInfoWin::WriteMail() { PelmCmn::WritePrivateMail(now_entry.CharName); }
 
 void WorldPlayerInfoWin::AddFriend() {
   SayNotOpenYet();  // TODO(friends): SNSWin for now_entry.nAccountID

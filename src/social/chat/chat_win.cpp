@@ -1,0 +1,98 @@
+#include "social/chat/chat_win.h"
+
+#include "config/tips.h"
+#include "player/kingdom_status_manager.h"
+#include "player/player_record.h"
+#include "protocol/enums.h"
+#include "shell/format/input_rules.h"
+#include "shell/parts/rows.h"
+#include "shell/windows/notices.h"
+#include "social/chat/chat_item.h"
+
+void ChatWin::RevealPanel() {
+  const int32_t channel = ChatManager::instance().chat_channel;
+  if (channel == ALLIANCE_CHANNEL) alliance_channel_tab->Set(true);
+  if (channel == PRIVATE_CHANNEL) private_channel_tab->Set(true);
+  ChangeChannel();
+}
+
+void ChatWin::ChangeChanelToPrivate() {
+  private_channel_tab->Set(true);
+  ChangeChannel();
+}
+
+void ChatWin::ChangeChannel() {
+  ChatManager& chat = ChatManager::instance();
+  if (all_channel_tab->on()) {
+    chat.chat_channel = ALL_CHANNEL;
+    chanel_label->SetText(PelmCmn::GetMBText(MB_TEXT::CHAT_WOLRD_CHANEL));
+  } else if (alliance_channel_tab->on()) {
+    chat.chat_channel = ALLIANCE_CHANNEL;
+    chanel_label->SetText(PelmCmn::GetMBText(MB_TEXT::CHAT_GUILD_CHANEL));
+  } else {
+    chat.chat_channel = PRIVATE_CHANNEL;
+    const std::string partner = ChatText(chat.to_char_name);
+    chanel_label->SetText(partner.empty() ? "" : FormatText("to:{0}", partner));
+  }
+  input_text->SetText("");
+  chat.refresh_chat = to_field_ = true;
+  chat.RefreshChatSmpUI();
+  RefreshUI();
+}
+
+std::string ChatWin::WhyEmpty(bool has_lines) const {
+  if (alliance_channel_tab->on() && CommonData::player_online_info.AllianceID == 0)
+    return PelmCmn::GetMBText(MB_TEXT::YOU_NOT_IN_GUILD);
+  if (has_lines) return "";
+  if (private_channel_tab->on() && ChatManager::instance().to_char_id == 0)
+    return "Tap a ruler's line in another channel to talk in private.";
+  return "Nobody has said anything yet.";
+}
+
+void ChatWin::RefreshUI() {
+  constexpr size_t kFewestRows = 6;  // blank ones keep a short talk down by the field
+  ChatManager& chat = ChatManager::instance();
+  ChatManager::Lines rows = all_channel_tab->on()        ? chat.WorldChatDataList
+                            : alliance_channel_tab->on() ? chat.AllianceChatDataList
+                                                         : chat.PrivateChatDataList;
+  no_guild_content->SetText(WhyEmpty(!rows.empty()));
+  // Who has scrolled back is left there, unless the new line is his own.
+  const bool at_end = chat_panel->Room() == 0 || chat_panel->value() > .99f;
+  if (std::exchange(chat.refresh_chat, false) || at_end) to_newest_ = true;
+  while (rows.size() < kFewestRows) rows.emplace_front();
+  RefillRows<ChatItem>(*chat_table, rows, ChatManager::chat_item_max);
+}
+
+void ChatWin::LateUpdate() {
+  if (std::exchange(to_newest_, false)) {
+    object().Arrange();
+    chat_panel->SetValue(1);
+  }
+  if (std::exchange(to_field_, false)) input_text->Write();
+}
+
+void ChatWin::SendChatData() {
+  constexpr size_t kLongestLine = 200;
+  const std::string text = input_text->text();
+  if (PelmCmn::Utf16Length(text) <= kLongestLine) to_field_ = true;
+  if (text.empty() ||
+      KingdomStatusManager::instance().GetStatus(STATUS_DETAIL_TYPE::BAN_CHAT).nEventID1 != 0)
+    return;
+  if (PelmCmn::Utf16Length(text) > kLongestLine)
+    return PelmCmn::ShowWarnWindow(PelmCmn::GetMBText(MB_TEXT::CONTENT_TOO_LONG));
+
+  ChatManager& chat = ChatManager::instance();
+  const CMN_PLAYER_CARD_INFO& player = CommonData::player_online_info;
+  if (chat.chat_channel == ALL_CHANNEL) {
+    chat.SendWorldData(text, {});
+  } else if (chat.chat_channel == ALLIANCE_CHANNEL) {
+    if (player.AllianceID == 0)
+      return PelmCmn::ShowPromptWindow(true, PelmCmn::GetMBText(MB_TEXT::YOU_NOT_IN_GUILD));
+    chat.SendAlliancedData(text, {});
+  } else if (chat.to_char_id != 0 && chat.to_char_id != player.AccountID) {
+    chat.SendPrivateData(text);
+  } else {
+    PelmCmn::ShowPromptWindow(true, PelmCmn::GetMBText(MB_TEXT::YOU_NOT_SELECT_PRIVATE));
+  }
+  input_text->SetText("");
+}

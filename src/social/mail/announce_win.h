@@ -1,0 +1,14 @@
+#pragma once
+
+#include "shell/windows/window.h"
+
+// Comes up by itself with the announcements that the player has not seen.
+class AnnounceWin : public Window {
+ public:
+  static constexpr const char* kPath = PrefabName::AnnounceWin;
+  static AnnounceWin& OpenWindow() { return ::OpenWindow<AnnounceWin>(); }
+  void InitialData(const std::string& text) { text_label->SetText(text); }
+
+  Field<Label> text_label;
+  BOOST_DESCRIBE_CLASS(AnnounceWin, (Window), (text_label), (), ())
+};

@@ -1,0 +1,14 @@
+// What rows and the reading pane make of a mail's bytes.
+#pragma once
+
+#include "protocol/mail.h"
+#include "shell/parts/rewards.h"
+
+std::string WrittenText(Body bytes);  // with its colour marks made text
+std::string FromSystemLine();
+std::string FromLine(const MailUnit& mail, bool with_guild);
+
+// From "kind*count*id,kind*count*id". What is unknown or no number is left out. An award of
+// soldiers has their level as a fourth number.
+std::vector<Reward> ReadAwardText(std::string_view text);
+std::vector<Reward> ReadLootText(std::string_view text);

@@ -1,0 +1,77 @@
+// The player's copy of his mailbox, fetched page by page, and the server's announcements.
+//
+//   MessageManager::instance().SendMailByName("Ada", "Hello", "Shall we trade?");
+#pragma once
+
+#include <map>
+
+#include "protocol/enums.h"
+#include "protocol/mail.h"
+#include "shell/manager.h"
+
+class MessageManager : public Manager<MessageManager> {
+ public:
+  using Mails = std::map<uint32_t, MailUnit>;  // by id
+  struct MessageData {                         // what a row of the mailbox is drawn from
+    uint32_t mail_id = 0;                      // or the announcement's
+    uint8_t msg_type = 0;                      // a MAIL_TYPE
+  };
+  static constexpr int32_t item_num_max = 10;  // on a page
+
+  void Start() override;
+
+  // ---- the mailbox; positions count from 0, the newest, and both ends are included
+  static void ReqPersonalMsgData(uint32_t from_num, uint32_t to_num);
+  static void ReqSysMsgData(uint32_t from_num, uint32_t to_num);
+  void ReqPersonalMsgDataRst(Body body);  // of both sides
+  void NewMail(Body body);
+  void ReadMail(uint32_t mail_id);
+  void ReadMailRst(Body body);
+  static void ReqDeleteMail(uint32_t mail_id);
+  void ReqDeleteMailRst(Body body);
+  static void DeleteAll(uint32_t mail_type);  // kPersonalBox or kSystemBox
+  void DeleteAllRst(Body body);
+  static void ClaimAwardMail(uint32_t MailID);
+  void ClaimAwardMailRst(Body body);
+  MailUnit* FindMail(uint32_t mail_id);              // null if it is not held
+  uint8_t GetMailTypeFromID(uint32_t MailID) const;  // 1 personal, 4 system, 0 not held
+  int32_t ClearSysMail();                            // keeps the awards, and says how many
+  void SetUnReadIcon() const;
+
+  // ---- writing
+  void SendMailByName(const std::string& receive_name, const std::string& title_name,
+                      const std::string& content);
+  void SendMailRst(Body body);
+  void SendGuildMail(const std::string& title, const std::string& content);
+  void SendGuildMailRst(Body body);
+  void SendGMMail(const std::string& content);
+  void SendGMMailRst(Body body);
+
+  // ---- announcements
+  void GetMaxReadAnnounceID();
+  static void SetAnnounceReaded(int32_t max_id);
+  void ReqAnnounceData();
+  void ReqAnnounceDataRst(Body body);
+  void NewAnnounceData(Body body);
+  int32_t CheckUnreadAnnounce();  // shows those that this installation has not, and counts them
+
+  std::map<int32_t, Web_Notification_T> AnnounceMsgMap;
+  Mails PersonalMsgMap, SysMsgMap;                            // only what was fetched or pushed
+  int32_t personal_msg_total_num = 0, sys_msg_total_num = 0;  // on the server
+  int32_t personal_unread_num = 0, sys_unread_num = 0;
+
+  BOOST_DESCRIBE_CLASS(MessageManager, (), (Start), (), ())
+
+ private:
+  struct Side {
+    Mails& mails;
+    int32_t &total, &unread;
+  };
+  Side SideOf(uint8_t mail_type);
+  static void RefreshMailbox(bool to_start);
+  void Remove(uint32_t mail_id, uint8_t mail_type);
+  void Refill(uint8_t mail_type, size_t from);
+
+  bool reset = true;  // the next list that comes scrolls the mailbox to its start
+  bool prompt_mail_full = false;
+};

@@ -1,0 +1,133 @@
+#include "social/mail/message_win.h"
+
+#include "config/tips.h"
+#include "net/hooks.h"
+#include "shell/format/format.h"
+#include "shell/parts/rows.h"
+#include "shell/windows/question.h"
+#include "social/mail/composers.h"
+#include "social/mail/message_items.h"
+
+namespace {
+
+constexpr int32_t kMailsOnPage = MessageManager::item_num_max;
+
+// The highest ids come first.
+template <class Map>
+std::vector<MessageManager::MessageData> MailPage(const Map& held, int32_t page, uint8_t type) {
+  std::vector<MessageManager::MessageData> rows;
+  int64_t before = int64_t{page - 1} * kMailsOnPage;
+  for (auto each = held.rbegin(); each != held.rend() && std::ssize(rows) < kMailsOnPage; ++each) {
+    if (before-- <= 0) rows.push_back({static_cast<uint32_t>(each->first), type});
+  }
+  return rows;
+}
+
+}  // namespace
+
+MessageWin& MessageWin::OpenWindow() {
+  MessageWin& window = ::OpenWindow<MessageWin>();
+  window.CheckUnreadPanel();
+  window.ChangePanel();
+  return window;
+}
+
+void MessageWin::Created() {
+  now_page_num = 1;
+  turn_page_obj->on_turn = [this](int32_t page) { TurnTo(page + 1); };
+}
+
+void MessageWin::CheckUnreadPanel() {
+  const MessageManager& store = MessageManager::instance();
+  if (store.personal_unread_num > 0) {
+    personal_msg_tab->Set(true);
+  } else if (store.sys_unread_num > 0) {
+    sys_msg_tab->Set(true);
+  }
+}
+
+void MessageWin::ChangePanel() {
+  reading_ = 0;
+  now_page_num = 1;
+  InitialData(true);
+}
+
+const MessageManager::Mails& MessageWin::Held() const {
+  const MessageManager& store = MessageManager::instance();
+  return sys_msg_tab->on() ? store.SysMsgMap : store.PersonalMsgMap;
+}
+
+void MessageWin::InitialData(bool reset) {
+  const bool notices = announce_tab->on();
+  if (!notices && !Held().contains(reading_)) reading_ = 0;  // claimed or deleted
+  const size_t rows = notices ? DrawAnnouncements() : DrawMails();
+  if (reset) {
+    for (auto* panel : {&announce_panel, &personal_msg_panel, &sys_msg_panel}) (*panel)->ToStart();
+  }
+  turn_page_obj->object().Show(!notices);
+  delete_all_btn->Show(!notices && rows > 0);
+  no_mail_label->Show(rows == 0);
+  mail_detail_panel->object().Show(reading_ != 0);
+  choose_hint->Show(reading_ == 0 && rows > 0);
+  ShowUnread();
+}
+
+size_t MessageWin::DrawAnnouncements() {
+  const auto rows = MailPage(MessageManager::instance().AnnounceMsgMap, 1, MAIL_TYPE_SYSTEM);
+  RefillRows<AnnounceItem>(*announce_grid, rows, kMailsOnPage);
+  return rows.size();
+}
+
+size_t MessageWin::DrawMails() {
+  const MessageManager& store = MessageManager::instance();
+  const bool system = sys_msg_tab->on();
+  const int32_t pages = PelmCmn::GetPageNum(
+      system ? store.sys_msg_total_num : store.personal_msg_total_num, kMailsOnPage);
+  now_page_num = std::clamp(now_page_num, 1, pages);
+  turn_page_obj->SetPages(pages);
+  turn_page_obj->SetPage(now_page_num - 1);
+  const auto rows = MailPage(Held(), now_page_num, system ? MAIL_TYPE_SYSTEM : MAIL_TYPE_PRIVATE);
+  RefillRows<MessageItem>(system ? *sys_msg_grid : *personal_msg_grid, rows, kMailsOnPage);
+  return rows.size();
+}
+
+void MessageWin::ShowUnread() {
+  personal_badge->SetCount(MessageManager::instance().personal_unread_num);
+  sys_badge->SetCount(MessageManager::instance().sys_unread_num);
+}
+
+void MessageWin::TurnTo(int32_t page) {
+  const bool forward = page > std::exchange(now_page_num, page);
+  const auto end = static_cast<uint32_t>(page) * kMailsOnPage;
+  if (Held().size() >= end) return InitialData(true);
+  const auto ask =
+      sys_msg_tab->on() ? MessageManager::ReqSysMsgData : MessageManager::ReqPersonalMsgData;
+  ask(end - kMailsOnPage, end - 1);
+  if (forward) net_hooks.AddLoadingCmd(GAMECMD_GET_MAIL);
+}
+
+void MessageWin::Read(const MailUnit& mail) {
+  reading_ = mail.nMailID1;
+  mail_detail_panel->RevealPanel(mail);
+  InitialData(false);
+}
+
+void MessageWin::Read(const Web_Notification_T& notice) {
+  reading_ = static_cast<uint32_t>(notice.nNotificationID2);
+  mail_detail_panel->RevealAnnouncePanel(notice);
+  InitialData(false);
+}
+
+void MessageWin::CloseDetail() {
+  reading_ = 0;
+  InitialData(false);
+}
+
+void MessageWin::TryDeleteAll() {
+  if (announce_tab->on()) return;
+  const uint8_t box = sys_msg_tab->on() ? kSystemBox : kPersonalBox;
+  PopConfirmWin::instance().ShowPopWin(PelmCmn::GetMBText(MB_TEXT::SURE_CLEAR_MAIL),
+                                       [box] { MessageManager::DeleteAll(box); });
+}
+
+void MessageWin::WriteMail() { WriteMessageWin::OpenWindow(); }

@@ -1,0 +1,115 @@
+#include "server/features/chat.h"
+
+#include "config/tips.h"
+#include "server/world/fight.h"
+#include "server/world/mail.h"
+#include "server/world/people.h"
+#include "social/chat/chat_manager.h"
+#include "support/playing.h"
+
+namespace {
+
+using hands::TextOf;
+
+class InTheChat : public Playing {
+ protected:
+  // Without a tap: the field must be ready by itself.
+  void Say(const std::string& text) {
+    ASSERT_TRUE(engine::EntryTarget());
+    engine::EntryTarget()->Insert(text);
+    engine::EntryTarget()->Submit();
+    Settle();
+  }
+  static engine::Object& Newest() {
+    engine::Object* last = &hands::The("item00", "chat_table");
+    for (const auto& row : hands::The("chat_table").children())
+      if (row->Visible()) last = &*row;
+    return *last;
+  }
+  static std::string NewestText() { return Newest().Child<Label>("content")->text(); }
+};
+
+TEST_F(InTheChat, LinesComeBackAndAreThereAfterARestart) {
+  EnterGame();
+  Tap("chat_bar");
+  sent.clear();
+  Say("Hi");
+  ASSERT_FALSE(sent.empty());
+  EXPECT_EQ(sent.front(), (Bytes{6, 0xFB, 0x2A, 0, 0, 2, 0, 0, 0, 'H', 'i', 0, 0, 0, 0}));
+  EXPECT_EQ(NewestText(), "Hi");
+  Tap("alliance_channel_tab");
+  Say("Friends");
+  EXPECT_EQ(NewestText(), "Friends");
+  RestartAfter(5);
+  LogInAgain();
+  EXPECT_EQ(ChatManager::instance().WorldChatDataList.size(), 4u);
+  EXPECT_EQ(ChatManager::instance().AllianceChatDataList.back().szText, "Friends");
+}
+
+TEST_F(InTheChat, AWhisperIsAnswered) {
+  EnterGame();
+  Tap("chat_bar");
+  const CHAT_DATA line = ChatManager::instance().WorldChatDataList.back();
+  Tap(Newest());
+  Tap("private_chat_btn");
+  EXPECT_EQ(TextOf("chanel_label"), FormatText("to:{0}", line.szFrom));
+  Say("How much?");
+  Skip(5);
+  const auto& lines = ChatManager::instance().PrivateChatDataList;
+  ASSERT_EQ(lines.size(), 2u);
+  EXPECT_EQ(lines.back().nCharID, line.nCharID);
+}
+
+TEST_F(InTheChat, TheFourthLineInTenSecondsIsRefused) {
+  EnterGame();
+  Tap("chat_bar");
+  for (const char* text : {"1", "2", "3", "4"}) Say(text);
+  EXPECT_EQ(NewestText(), "3");
+  EXPECT_EQ(TextOf("pop_text"), PelmCmn::GetMBText(272));
+  Skip(11);
+  hands::Pass(2);
+  ChatManager::instance().SendWorldData("5", {});
+  Settle();
+  EXPECT_EQ(NewestText(), "5");
+}
+
+TEST_F(InTheChat, AReportIsForwardedAndOpenedFromItsLine) {
+  EnterGame();
+  server::Game& game = server.game();
+  const server::Battle battle =
+      server::Fight(game, combat_type_worldres,
+                    server::PlayerSide(game, {{0, 0, SWORDSMAN, 2, 900}}, server::Losses::kNone),
+                    {.name = "Raiders", .army = server::Armed({{0, 1, ARCHER, 2, 20}})});
+  server::SendMail(game, {.title = "Victory", .flag = MAIL_FLAG_COMBAT, .data = battle.Log()});
+  Settle();
+  Tap("mail_dock");
+  Tap("sys_msg_tab");
+  Tap("item00", "sys_msg_grid");
+  Tap("forward_btn");
+  Tap("world_btn", "Battle/BattleLogWin");
+  ComeBackAfter(1);
+  Tap("chat_bar");
+  Tap(Newest());
+  Tap("watch_btn");
+  Tap("skip_btn");
+}
+
+TEST_F(InTheChat, HostileLinesAreTextAndAFloodKeepsTwenty) {
+  onlooker.Allow("{0}");
+  EnterGame();
+  Tap("chat_bar");
+  const uint64_t other = server::Others(server.game()).front()->id;
+  for (int i = 0; i < 30; i++) server::SayToWorld(server.game(), other, "More");
+  server::NotifyWorld(server.game(), "The fair opens.");
+  for (const std::string& text : {std::string(200, 'W'), std::string("\xff\xc3 {0}\n\n\nx")})
+    server::SayToWorld(server.game(), other, text);
+  server::SayToWorld(server.game(), other, "[FF0000]red");
+  Until([] { return NewestText().ends_with("red"); });
+  Settle();
+  EXPECT_EQ(NewestText(), engine::Unmarked("[FF0000]red"));
+  EXPECT_EQ(ChatManager::instance().AllChatDataList.size(), 20u);
+  EXPECT_EQ(hands::The("chat_table").children().size(), 20u);
+  EXPECT_FLOAT_EQ(hands::The("chat_panel").Get<Scroll>()->value(), 1);
+}
+
+}  // namespace
