@@ -94,6 +94,15 @@ TEST_F(InTheChat, AReportIsForwardedAndOpenedFromItsLine) {
   Tap("skip_btn");
 }
 
+TEST_F(InTheChat, ReportsAreForwardedOneAtATime) {
+  EnterGame();
+  ChatManager& chat = ChatManager::instance();
+  for (const char* text : {"First", "Too soon"}) chat.SendAlliancedData(text, {1});
+  Settle();
+  EXPECT_EQ(TextOf("pop_text"), PelmCmn::GetMBText(286));
+  EXPECT_EQ(chat.AllianceChatDataList.back().szText, "First");
+}
+
 TEST_F(InTheChat, HostileLinesAreTextAndAFloodKeepsTwenty) {
   onlooker.Allow("{0}");
   EnterGame();

@@ -1,9 +1,12 @@
 #include "config/tips.h"
+#include "net/text.h"
 #include "player/player_record.h"
+#include "protocol/account.h"
 #include "server/features/mail.h"
 #include "server/features/player.h"
 #include "server/world/people.h"
 #include "shell/windows/shortcuts.h"
+#include "social/mail/composers.h"
 #include "social/mail/mail_texts.h"
 #include "social/mail/message_manager.h"
 #include "support/playing.h"
@@ -99,6 +102,34 @@ TEST_F(AtTheMailbox, ARefusedLetterStaysOpen) {
     EXPECT_TRUE(engine::Find("Message/WriteMessageWin"));
     Tap("Button");
   }
+}
+
+TEST_F(AtTheMailbox, TheStaffAnswersAndTheGuildGetsItsMail) {
+  EnterGame();
+  for (const auto address :
+       {&WriteSpecialMessageWin::WriteToGM, &WriteSpecialMessageWin::WriteToGuild}) {
+    (WriteSpecialMessageWin::OpenWindow().*address)();
+    Settle();
+    hands::Type("content_input", "Hello");
+    Tap("send_btn");
+    EXPECT_FALSE(engine::Find("Message/WriteSpecialMessageWin"));
+  }
+  Skip(10);
+  Tap("mail_dock");
+  EXPECT_TRUE(TitleOf("personal_msg_grid", "item00").starts_with("Alliance Members"));
+  Tap("sys_msg_tab");
+  Tap("item00", "sys_msg_grid");
+  Tap("reply_obj");
+  EXPECT_EQ(TextOf("title_input"), "GM");
+}
+
+TEST_F(AtTheMailbox, AGiftCodeSaysWhatItGave) {
+  EnterGame();
+  Send(CTS_GAMECMD_USE_CARD_T{.szCard4 = "WELCOME"});
+  Settle();
+  const MailUnit& mail = MessageManager::instance().SysMsgMap.rbegin()->second;
+  EXPECT_EQ(mail.nFlag4, 5);
+  EXPECT_EQ(DataConvert::BytesToStr(mail.szExtData16), "5*100*0");
 }
 
 TEST_F(AtTheMailbox, AnAnnouncementPopsUpOnceAndStaysListed) {
