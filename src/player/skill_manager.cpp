@@ -58,7 +58,6 @@ void SkillManager::UpgradeSkillRst(Body body) {
     PelmCmn::SendMessage(PrefabName::ItemsWin, "InitialData");
     PelmCmn::SendMessage(PrefabName::ArenaWin, "InitialData");
     PelmCmn::SendMessage(UseItemWin::kPath, "InitialComData");
-    PelmCmn::SendMessage(PrefabName::ItemsWin, "InitialData");
     MarchManager::RefreshArmyWindows();
   }
   SkillsChanged();

@@ -17,6 +17,21 @@ namespace {
 
 void RefreshWarships() { PelmCmn::SendMessage(DestroyerWin::kPath, "InitialData"); }
 
+// "Finish now" is never grey, so it is the server that finds these obstacles.
+void SayWhyNotAtOnce(int32_t code) {
+  using Reply = STC_GAMECMD_DIRECT_UPGRADE_MAGIC_T;
+  switch (code) {
+    case Reply::DIAMOND_NOT_ENOUGH:
+      return PelmCmn::ShowRechargePromptWindow();
+    case Reply::RST_NO_TECH:
+      return PelmCmn::ShowWarnWindow("This ship is at its highest level.");
+    case Reply::RST_CASTLE_LEVEL:
+      return PelmCmn::ShowWarnWindow("The ship's next level needs a higher castle.");
+    case Reply::RST_ALREADY_RESEARCH:
+      return PelmCmn::ShowWarnWindow("This ship is being researched already.");
+  }
+}
+
 }  // namespace
 
 // ---- what is known
@@ -168,8 +183,7 @@ void DestroyerManager::InstantResearchSpecialTech(uint32_t excel_id) {
 void DestroyerManager::InstantResearchSpecialTechRst(Body body) {
   using Reply = STC_GAMECMD_DIRECT_UPGRADE_MAGIC_T;
   const auto reply = DataConvert::ByteToStruct<Reply>(body);
-  if (reply.nRst1 == Reply::DIAMOND_NOT_ENOUGH) return PelmCmn::ShowRechargePromptWindow();
-  if (reply.nRst1 != Reply::RST_OK) return;
+  if (reply.nRst1 != Reply::RST_OK) return SayWhyNotAtOnce(reply.nRst1);
   PlayerInfoManager::instance().SubDiamonds(reply.nDiamond4);
   Reached(reply.nExcelID2, reply.nLevel3);
 }

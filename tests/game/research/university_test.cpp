@@ -132,6 +132,20 @@ TEST_F(University, StopsWithdrawsAndSpeedsUp) {
   EXPECT_EQ(research().GetTopTech(2).nLevel2, 3u);
 }
 
+TEST_F(University, AnItemThatCoversTheRestEndsItAndStartsTheNext) {
+  server.game().Get<server::Bag>().items = {{1001, 1}};
+  EnterGame();
+  OpenList();
+  Order("item00");
+  Order("item01");
+  Tap("speed_up_btn", "item00");
+  Tap("use_btn", PrefabName::AccelerateWin);
+  hands::Pass(1.5);
+  EXPECT_EQ(research().GetTopTech(1).nLevel2, 1u);
+  EXPECT_EQ(TextOf("tech_name", "item00"), "Deep drilling, level 0 to 1");
+  EXPECT_EQ(engine::Find(PrefabName::AccelerateWin), nullptr);
+}
+
 TEST_F(University, AnAnswerOutlivesItsRow) {
   EnterGame();
   OpenList();

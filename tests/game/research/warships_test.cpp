@@ -6,6 +6,7 @@
 #include "city/research/destroyer_manager.h"
 #include "items/items_manager.h"
 #include "player/player_record.h"
+#include "server/features/city.h"
 #include "server/features/items.h"
 #include "server/world/fight.h"
 #include "shell/windows/prefab_name.h"
@@ -102,6 +103,48 @@ TEST_F(Warships, DiamondsStandInForWhatIsLacking) {
   EXPECT_EQ(player_online_info.Diamond, diamonds - 20);
   EXPECT_EQ(Medals(), 19u);
   EXPECT_EQ(TextOf("tech_name", "research_panel"), "Missile ship Lv1");
+}
+
+TEST_F(Warships, FinishNowSaysWhyItCannot) {
+  server.game().Get<server::City>().buildings[1].level = 1;
+  server.game().Get<server::Warships>().levels = {{1, 4}, {2, 5}};
+  EnterWith(0, 0);
+  OpenList();
+  const uint32_t diamonds = player_online_info.Diamond;
+  for (const auto& [row, words] :
+       {std::pair{"item00", "The ship's next level needs a higher castle."},
+        std::pair{"item01", "This ship is at its highest level."}}) {
+    Tap(row, kWarships);
+    Tap("button_2", kWarships);
+    Tap("Button1", PrefabName::PopConfirmWin);
+    EXPECT_EQ(TextOf(PrefabName::PopWarnWin), words);
+    Tap("Button", PrefabName::PopWarnWin);
+    hands::Pass(1);
+    Tap("back_btn");
+  }
+  EXPECT_EQ(player_online_info.Diamond, diamonds);
+}
+
+TEST_F(Warships, AnItemAndThenDiamondsSpeedItUp) {
+  server.game().Get<server::Warships>().levels = {{1, 1}};
+  server.game().Get<server::Bag>().items = {{8000, 900}, {50000, 900}, {1001, 1}};
+  EnterGame();
+  OpenList();
+  Tap("item00", kWarships);
+  Tap("button_1", kWarships);
+  const auto end = [] { return fleet().ResearchingSpecialTechMap.at(1).end; };
+  const int64_t before = end();
+  Tap("speed_up_btn", "item00");
+  Tap("use_btn", PrefabName::AccelerateWin);
+  EXPECT_EQ(end(), before - 900);
+
+  RestartAfter(0);
+  EXPECT_NEAR(end(), before - 900, 2);
+  OpenList();
+  Tap("speed_up_btn", "item00");
+  Tap("instant_btn", PrefabName::AccelerateWin);
+  EXPECT_EQ(fleet().GetTopTech(1).nLevel2, 2u);
+  EXPECT_THAT(fleet().ResearchingSpecialTechMap, IsEmpty());
 }
 
 }  // namespace
