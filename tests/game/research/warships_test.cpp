@@ -6,6 +6,8 @@
 #include "city/research/destroyer_manager.h"
 #include "items/items_manager.h"
 #include "player/player_record.h"
+#include "replay/battle_manager.h"
+#include "replay/battle_scene.h"
 #include "server/features/city.h"
 #include "server/features/items.h"
 #include "server/world/fight.h"
@@ -68,6 +70,21 @@ TEST_F(Warships, ARaisedShipJoinsTheFight) {
   EXPECT_EQ(log.AttackerFleetMissileAtk, 500);
   EXPECT_EQ(mine.artillery.attack, 0);
   Pretend();
+}
+
+TEST_F(Warships, TheShipSailsIntoTheReplayOfTheServersFight) {
+  server::Game& game = server.game();
+  game.Get<server::Warships>().levels = {{1, 5}};
+  EnterGame();
+  server::Side mine = server::PlayerSide(game, {{0, 0, 1, 1, 100}}, server::Losses::kNone);
+  mine.army = {{0, 0, 1, 1, 1, 1000, 100}};  // a long fight: she has her chance in every round
+  const CombatData log = server::Fight(game, 1, mine, {.army = mine.army}).data;
+  Pretend();
+  BattleManager::Launch(log, {});
+  const BattleScene& scene = *hands::The("Battle/BattleScene").Get<BattleScene>();
+  const Object& ship = scene.left_scene->ship_missile_obj->object();
+  for (int frames = 0; !ship.shown() && frames < 300; ++frames) engine::Frame(.25);
+  EXPECT_TRUE(ship.shown());
 }
 
 TEST_F(Warships, StoppingGivesTheItemsBack) {
