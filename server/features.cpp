@@ -4,6 +4,7 @@
 #include "server/core/work.h"
 #include "server/features/account.h"
 #include "server/features/army.h"
+#include "server/features/attacks/attacks.h"
 #include "server/features/bookmarks.h"
 #include "server/features/campaign.h"
 #include "server/features/chat.h"
@@ -57,7 +58,7 @@ void AddFeatures(Game& game) {
   AddIncoming(game);
   AddDefense(game);
 
-  // TODO(attacks): AddAttacks(game)
+  AddAttacks(game);
 
   AddGuild(game);
 

@@ -64,6 +64,13 @@ void GiveStatus(Game& game, uint32_t id, uint32_t seconds) {
   game.At(status->end, *status);
   game.Push(GAMECMD_NEW_STATUS, STC_GAMECMD_NEW_STATUS_T{.nNum1 = 1},
             std::vector{Unit(game, *status)});
+  game.Tell(StatusGiven{id});
+}
+
+void EndStatus(Game& game, uint32_t id) {
+  for (const Status& status : std::vector(game.Get<Statuses>().running)) {
+    if (status.id == id && game.Cancel(status)) End(game, status);
+  }
 }
 
 float StatusRate(Game& game, uint32_t id) {

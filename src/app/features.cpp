@@ -45,6 +45,7 @@ void RegisterFeatures() {
   AddWorldFeature();
 
   AddMarchFeature();
+  AddAttacksFeature();
 
   AddReplayFeature();
 

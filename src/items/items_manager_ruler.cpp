@@ -3,6 +3,7 @@
 #include "guild/guild_manager.h"
 #include "items/items_manager.h"
 #include "march/march_manager.h"
+#include "march/siege/pop_siege_warn_win.h"
 #include "net/request.h"
 #include "net/text.h"
 #include "player/player_info_manager.h"
@@ -15,8 +16,7 @@
 namespace {
 
 void SayBesieged() {
-  // TODO(attacks): PopSiegeWarnWin::OpenWindow with this text
-  PelmCmn::ShowWarnWindow(PelmCmn::GetWarnErrTipFromMB(MB_TEXT::NOT_MIGRATE_UNDER_SIEGE));
+  PopSiegeWarnWin::OpenWindow(PelmCmn::GetWarnErrTipFromMB(MB_TEXT::NOT_MIGRATE_UNDER_SIEGE));
 }
 
 // Attacks that were under way go to the old place.

@@ -1,15 +1,33 @@
 #include "march/attacks.h"
 
+#include "march/march_manager.h"
 #include "march/soldier_deploy_win.h"
-#include "shell/windows/ways.h"
 
-static void StartMarch(uint32_t /*combat_type*/, uint32_t /*x*/, uint32_t /*y*/,
-                       uint64_t /*account*/, const std::vector<ArmyDeploy>& /*army*/) {
-  // TODO(attacks): by combat type StartPvpMarch (1 to loot, 6 to occupy), StartResMarch (2),
-  // CounterSiege(0, 0, army) (10), StartHolyCityMarch (105), StartCrystalMineMarch (106),
-  // StartAssistMarch (108), StartRescueMarch (109), StartDragonMarch (130),
-  // StartDragonSummonMarch (131); nothing for any other
-  SayNotOpenYet();
+static void StartMarch(uint32_t combat_type, uint32_t x, uint32_t y, uint64_t account,
+                       const std::vector<ArmyDeploy>& army) {
+  MarchManager& marches = MarchManager::instance();
+  switch (combat_type) {
+    case combat_type_pvp:
+      return marches.StartPvpMarch(combat_pvp_mode_loot, x, y, army);
+    case combat_type_occupy:
+      return marches.StartPvpMarch(combat_pvp_mode_occupy, x, y, army);
+    case combat_type_worldres:
+      return marches.StartResMarch(x, y, army);
+    case combat_type_counter:
+      return marches.CounterSiege(0, 0, army);
+    case combat_type_cup_war:
+      return marches.StartHolyCityMarch(x, y, army);
+    case combat_type_diamond_ore:
+      return marches.StartCrystalMineMarch(x, y, army);
+    case combat_type_assist_defender:
+      return marches.StartAssistMarch(x, y, account, army);
+    case combat_type_rescue:
+      return marches.StartRescueMarch(x, y, account, army);
+    case combat_type_world_boss:
+      return marches.StartDragonMarch(x, y, army);
+    case combat_type_call_boss:
+      return marches.StartDragonSummonMarch(x, y, army);
+  }
 }
 
 void OpenMarchDeployment(uint32_t combat_type, uint32_t x, uint32_t y, uint64_t account,

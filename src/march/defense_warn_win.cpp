@@ -45,7 +45,8 @@ void DefenseWarnItem::InitialDefenseData(const Running<DefendMarchStatus>& march
 
 void DefenseWarnItem::Arrived() {
   MarchManager::instance().GetDefWarSituation();
-  // TODO(attacks): GetBesiegedSitutation(), if now_march_data.nCombatType2 is combat_type_occupy
+  if (now_march_data.nCombatType2 == combat_type_occupy)
+    MarchManager::instance().GetBesiegedSitutation();
 }
 
 void DefenseWarnItem::LocateEnemy() {

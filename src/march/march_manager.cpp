@@ -15,8 +15,10 @@ void MarchManager::Start() {
   GetAtkWarSituation();
   GetDefWarSituation();
   GetCollectSituation();
-  // TODO(attacks): GetSentAssistSituation(), GetReceiveAssistSituation(), GetSiegeSituation(),
-  // GetBesiegedSitutation()
+  GetSentAssistSituation();
+  GetReceiveAssistSituation();
+  GetSiegeSituation();
+  GetBesiegedSitutation();
   show_siege_ainim = show_defense_ainim = show_assist_ainim = true;
 }
 
@@ -99,7 +101,7 @@ void MarchManager::PVPAttackNotify(Body) {
 void MarchManager::RecallArmyNotify(Body body) {
   const auto recalled = DataConvert::ByteToStruct<STC_GAMECMD_RECALL_ARMY_NOTIFY_T>(body);
   if (recalled.nCombatType2 != combat_type_assist_defender) return GetDefWarSituation();
-  // TODO(attacks): GetReceiveAssistSituation()
+  GetReceiveAssistSituation();
 }
 
 // ---- collections

@@ -102,7 +102,18 @@ class MarchManager : public Manager<MarchManager> {
   void DetectCrystalMine(uint32_t posx, uint32_t posy);
   void DetectCrystalMineRst(Body buff);
 
-  // ---- attacks, sieges and reinforcement
+  // ---- attacks (march_manager_starts.cpp, march_manager_results.cpp)
+  using Troops = std::vector<ArmyDeploy>;
+  void StartPvpMarch(PVP_TYPE type, uint32_t PosX, uint32_t PosY, const Troops& army_array);
+  void StartResMarch(uint32_t PosX, uint32_t PosY, const Troops& army_array);
+  void StartHolyCityMarch(uint32_t PosX, uint32_t PosY, const Troops& army_array);
+  void StartCrystalMineMarch(uint32_t PosX, uint32_t PosY, const Troops& army_array);
+  void StartDragonMarch(uint32_t PosX, uint32_t PosY, const Troops& army_array);
+  void StartDragonSummonMarch(uint32_t PosX, uint32_t PosY, const Troops& army_array);
+  void StartRescueMarch(uint32_t PosX, uint32_t PosY, uint64_t account_id,
+                        const Troops& army_array);
+  void StartAssistMarch(uint32_t PosX, uint32_t PosY, uint64_t account_id,
+                        const Troops& army_array);
   void AddEnergyWin();
 
   std::vector<ArmyDeploy> now_march_soldier;  // of the start that awaits its reply
@@ -110,7 +121,78 @@ class MarchManager : public Manager<MarchManager> {
   bool refresh_march_ui = false;   // a start was accepted: the next list ends the waiting
   bool self_siege_deploy = false;  // the occupiers who were asked for are the player's
 
-  // TODO(attacks): the starts, results and returns; the lists of occupations and reinforcements
+  void StartPvpMarchRst(Body body);
+  void PvpMarchResult(Body body);
+  void PvpMarchReturnCity(Body body);
+  void StartResMarchRst(Body body);
+  void ResMarchResult(Body body);
+  void ResMarchReturnCity(Body body) { Returned(body); }
+  void StartHolyCityMarchRst(Body body);
+  void HolyCityMarchResult(Body body);
+  void HolyCityMarchReturnCity(Body body) { Returned(body); }
+  void StartCrystalMineMarchRst(Body body);
+  void CrystalMineMarchResult(Body body);
+  void CrystalMineMarchReturnCity(Body body) { Returned(body); }
+  void StartDragonMarchRst(Body body);
+  void StartDragonMarchResult(Body body) { HolyCityMarchResult(body); }
+  void DragonMarchReturnCity(Body body) { Returned(body); }
+  void StartDragonSummonMarchRst(Body body);
+  void StartDragonSummonMarchResult(Body body) { HolyCityMarchResult(body); }
+  void DragonSummonMarchReturnCity(Body body) { Returned(body); }
+  void BesiegeMarchResult(Body body);  // no number leads here
+
+  // ---- occupations, and freeing a city (siege/march_manager_siege.cpp)
+  void GetSiegeSituation();
+  void GetBesiegedSitutation();
+  void RecallSiegeArmy(uint64_t char_id);
+  void ReqSiegeArmyInfo(uint64_t char_id, bool self);
+  // With own troops, or with none and a reinforcement.
+  void CounterSiege(uint32_t assist_id, uint64_t assist_char_id, const Troops& army_array);
+  void OpenBesiegedWarnWin();
+
+  void GetBesiegedSitutationRst(Body body);
+  void GetSiegeSituationRst(Body body);
+  void SiegeArmyAutoBack(Body body);
+  void RecallSiegeArmyRst(Body body);
+  void ReqSiegeArmyInfoRst(Body body);
+  void RecallSiegeNotify(Body body);
+  void CounterSiegeRst(Body body);
+  void CounterSiegeCombatLog(Body body);
+  void CounterSiegeSuccessNotify(Body body);
+  void AssistCounterSiegeBack(Body body);
+  void StartRescueMarchRst(Body body);
+  void RescueMarchBack(Body body) { Returned(body); }
+  void RescueMarchResult(Body body);
+  void RescueNotifyCity(Body body);
+  void RescueNotifyBesieger(Body body);
+  void RescueBattleNotifyCity(Body body);
+  void RescueSiegeSuccessNotify(Body body);
+
+  // ---- reinforcements, sent and received (assist/march_manager_assist.cpp)
+  void GetSentAssistSituation();
+  void RecallAssistArmy(uint64_t account_id, uint32_t id);
+  void ReqAssistArmyInfo(uint64_t account_id, uint32_t id);
+  void GetReceiveAssistSituation(Body = {});  // two pushes ask for no more than this
+  void ReqReceiveAssistArmyInfo(uint64_t account_id, uint32_t id);
+  void SetAssistTroops(uint32_t ID, uint8_t is_defender);
+  void ModifyAssistStatus(uint32_t ID, uint8_t status);
+  void ReturnAssistTroops(uint64_t account_id, uint32_t ID);
+  void DeleteAssistTroops(uint64_t account_id, uint32_t ID);
+  std::vector<ReceivedAssistDefender> ArrivedAssists() const;
+  uint32_t GetRecievedAssist() const { return static_cast<uint32_t>(ArrivedAssists().size()); }
+  void OpenAssistWarnWin();
+  void RefreshAssistWarn() { RefreshDefenseWarn(); }
+
+  void StartAssistMarchRst(Body body);
+  void AssistMarchBack(Body body) { Returned(body); }
+  void AssistMarchResult(Body body);
+  void RecallAssistArmyRst(Body body);
+  void GetSentAssistSituationRst(Body body);
+  void ReqAssistArmyInfoRst(Body body);
+  void GetReceiveAssistSituationRst(Body body);
+  void ReqReceiveAssistArmyInfoRst(Body body);
+  void SetAssistTroopsRst(Body body);
+  void ReturnAssistTroopsRst(Body body);
 
   void Created() override;
   void Start() override;
@@ -125,4 +207,11 @@ class MarchManager : public Manager<MarchManager> {
 
   uint32_t CountMarches(uint32_t combat_type) const;
   void CollectionEnded(uint64_t event_id);
+  void ForgetMarch(uint64_t event_id);
+  void Returned(Body body);
+  void SiteResult(Body body, bool mine);
+  void EndOccupation(uint64_t char_id);
+  void OccupiersReturn(uint64_t char_id);
+  static void Prompt(int32_t tip);
+  static void MarkOwnCity(bool burning);
 };

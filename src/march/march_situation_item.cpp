@@ -9,6 +9,7 @@
 #include "engine/platform/clock.h"
 #include "march/defense_manager.h"
 #include "march/march_detail_win.h"
+#include "march/siege/siege_detail_win.h"
 #include "net/text.h"
 #include "shell/format/format.h"
 #include "shell/parts/buttons.h"
@@ -47,27 +48,27 @@ void RecallTroops(const Collection& collect) {
       : marches.RecallCollectArmy(collect.nPosX4, collect.nPosY5);
 }
 
-void ShowAssistDetail([[maybe_unused]] const SentAssistDefender& assist) {
+void ShowAssistDetail(const SentAssistDefender& assist) {
   MarchDetailWin::march_type = 0;
   MarchDetailWin::combat_type = combat_type_assist_defender;
-  // TODO(attacks): ReqAssistArmyInfo(assist.nAccountID1, assist.nID2)
+  MarchManager::instance().ReqAssistArmyInfo(assist.nAccountID1, assist.nID2);
 }
 
-void RecallAssistTroops([[maybe_unused]] const SentAssistDefender& assist) {
-  // TODO(attacks): RecallAssistArmy(assist.nAccountID1, assist.nID2)
+void RecallAssistTroops(const SentAssistDefender& assist) {
+  MarchManager::instance().RecallAssistArmy(assist.nAccountID1, assist.nID2);
 }
 
-void ShowSiegeDetail([[maybe_unused]] const Running<SelfOccupy>& siege) {
+void ShowSiegeDetail(const Running<SelfOccupy>& siege) {
   MarchDetailWin::march_type = 0;
-  // TODO(attacks): SiegeDetailWin::siege_data = siege, ReqSiegeArmyInfo(siege.nCharID1, true)
+  SiegeDetailWin::siege_data = siege;
+  MarchManager::instance().ReqSiegeArmyInfo(siege.nCharID1, true);
 }
 
 void RecallSiegeTroops(uint64_t char_id) {
   const int32_t price = PelmCmn::GetCmnDefNum(CMN_DEF::RECALL_TROOPS_GEM);
   PopConfirmWin::instance().ShowPopWin(
-      PelmCmn::FormatTip(MB_TEXT::SURE_ALLIANCE_CRYSTAL_RECALL, price), [char_id] {
-        // TODO(attacks): RecallSiegeArmy(char_id)
-      });
+      PelmCmn::FormatTip(MB_TEXT::SURE_ALLIANCE_CRYSTAL_RECALL, price),
+      [char_id] { MarchManager::instance().RecallSiegeArmy(char_id); });
 }
 
 // What a rate brings in all of the time but `left`.

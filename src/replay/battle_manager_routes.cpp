@@ -1,6 +1,7 @@
 // What each kind of fight ends in.
-#include "config/tips.h"
 #include "config/tables/guild_tables.h"
+#include "config/tips.h"
+#include "march/march_manager.h"
 #include "modes/campaign/vp_battle_log_win.h"
 #include "modes/campaign/vp_manager.h"
 #include "modes/guild_instance/gi_battle_log_win.h"
@@ -55,7 +56,7 @@ void ShowAllianceCrystalResult(const CombatData& battle) {
 
 void ShowCounterSiegeResult(const CombatData& battle) {
   const bool won = CheckAttakerBattleRst(battle);
-  // TODO(attacks): if (won) GetBesiegedSitutation()
+  if (won) MarchManager::instance().GetBesiegedSitutation();
   const auto title = won ? MB_TEXT::COUNTER_BESIEGER_WON : MB_TEXT::COUNTER_BESIEGER_LOST;
   PelmCmn::OpenBattleResult(battle,
                             PelmCmn::FormatTip(title, engine::Unmarked(battle.DefenderName)));

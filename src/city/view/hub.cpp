@@ -30,10 +30,6 @@ void Hub::OpenNewbieQuestWin() {
 
 void Hub::OpenDefenseWarnWin() { MarchManager::instance().OpenDefenseWarnWin(); }
 
-void Hub::OpenAssistWarnWin() {
-  SayNotOpenYet();  // TODO(attacks): MarchManager::OpenAssistWarnWin()
-}
+void Hub::OpenAssistWarnWin() { MarchManager::instance().OpenAssistWarnWin(); }
 
-void Hub::OpenBesiegedWarnWin() {
-  SayNotOpenYet();  // TODO(attacks): the window of the besieged
-}
+void Hub::OpenBesiegedWarnWin() { MarchManager::instance().OpenBesiegedWarnWin(); }

@@ -1,0 +1,103 @@
+// The player plunders or occupies another ruler's city.
+#include "server/features/attacks/war.h"
+#include "server/features/status.h"
+
+namespace server {
+
+namespace {
+
+using CityReply = STC_GAMECMD_START_COMBAT_PVP_T;
+
+// Asked at the start and again at the gate.
+int32_t WhyNotAttack(Game& game, MapPlace city) {
+  const Ruler owner = GetRuler(game, TileAt(game, city).ruler);
+  if (owner.id == 0 || owner.id == kPlayerId) return CityReply::RST_OBJ_NOT_EXIST;
+  if (IsAlly(game, owner.id)) return CityReply::RST_CAN_NOT_ATTACK_GUILD;
+  if (owner.shielded) return CityReply::RST_OBJ_IN_PROTECT;
+  if (DefendersAt(game, city).ruler == kPlayerId) return CityReply::RST_OBJ_OCCUPIED_BY_SELF;
+  return IsAlly(game, HolderOf(game, city).ruler) ? CityReply::RST_OBJ_OCCUPIED_BY_ALLY
+                                                  : CityReply::RST_OK;
+}
+
+void AttackCity(Game& game, const CTS_GAMECMD_START_COMBAT_PVP_T& request) {
+  const MapPlace city{request.nPosX3, request.nPosY4};
+  const Ruler owner = GetRuler(game, TileAt(game, city).ruler);
+  if (const uint64_t occupier = OccupierAtHome(game).ruler) {
+    return game.Reply(CityReply{occupier == owner.id ? CityReply::RST_CANNOT_ATTACK_OCCUPIER
+                                                     : CityReply::RST_CITY_OCCUPIED});
+  }
+  if (const int32_t refusal = WhyNotAttack(game, city)) return game.Reply(CityReply{refusal});
+  const bool occupies = request.nMode5 == combat_pvp_mode_occupy;
+  const Departure left =
+      SendMarch(game, {occupies ? combat_type_occupy : combat_type_pvp, city.x, city.y, owner.name,
+                       owner.id, FormationIn(request.ArmyData7)});
+  game.Reply(CityReply{left.result, left.seconds});
+  if (left.result == Departure::kOk) EndStatus(game, STATUS_DETAIL_TYPE::PROTECT_SHIELD);
+}
+
+// A fifth of each store at most, and an equal part of the load for each.
+Goods Plunder(Game& game, uint64_t ruler, uint32_t load) {
+  Goods taken;
+  Goods& owned = ChangeRuler(game, ruler).owned;
+  for (const auto kind : std::span(kGoods).first(4)) {
+    taken.*kind = std::min(load / 4, owned.*kind / 5);
+    owned.*kind -= taken.*kind;
+  }
+  return taken;
+}
+
+void StormCity(Game& game, March& march, STC_GAMECMD_COMBAT_RESULT_PVP_T& result) {
+  const MapPlace city{march.x, march.y};
+  const Ruler owner = GetRuler(game, march.target);
+  const Garrison enemy = DefendersAt(game, city);
+  const bool occupies = march.combat_type == combat_type_occupy;
+  const bool held = HolderOf(game, city).ruler != 0, helped = !held && enemy.ruler != owner.id;
+  if (held) result.nCombatType7 = occupies ? combat_type_occupy_occupier : combat_type_pvp_occupier;
+  if (helped)
+    result.nCombatType7 =
+        occupies ? combat_type_occupy_assist_defender : combat_type_pvp_assist_defender;
+
+  Side defender = held || helped ? SideOf(game, enemy) : RulerSide(game, owner.id, Losses::kAtHome);
+  if (!held) StandBehindWall(defender, owner.castle);
+  Battle battle = Assault(game, march, result.nCombatType7, defender);
+  const std::vector<ArmyDeploy> left = Unarmed(battle.Defenders());
+  if (held) battle.Won() ? FreeCity(game, owner) : WearOccupier(game, city, left);
+  if (helped) SetHelper(game, owner.id, battle.Won() ? Garrison{} : Garrison{enemy.ruler, left});
+
+  if (battle.Won() && occupies) {
+    OccupyCity(game, march);
+  } else if (battle.Won()) {
+    march.loot.goods = Plunder(game, owner.id, LoadOf(march.army));
+    battle.Show(march.loot);
+  }
+  result.nCombatResult2 = battle.data.nCombatResult;
+  result.nDefenderID5 = enemy.ruler;
+  Report(game, battle, owner.id);
+  Provoke(game, enemy.ruler, city);
+}
+
+void ReachCity(Game& game, March& march) {
+  STC_GAMECMD_COMBAT_RESULT_PVP_T result{march.id,         combat_result_none, march.way,
+                                         kPlayerId,        march.target,       march.target,
+                                         march.combat_type};
+  if (WhyNotAttack(game, {march.x, march.y}) == 0) {
+    StormCity(game, march, result);
+  } else {
+    march.leg = march_type_back_no_combat;
+  }
+  game.Push(GAMECMD_COMBAT_RESULT_PVP, result);
+}
+
+void ReturnFromCity(Game& game, const March& march) {
+  game.Push(GAMECMD_MARCH_BACK_PVP, STC_GAMECMD_MARCH_BACK_PVP_T{march.id, kPlayerId});
+}
+
+}  // namespace
+
+void AddCityAttacks(Game& game) {
+  game.On(AttackCity);
+  OnMarch(game, combat_type_pvp, {.arrive = ReachCity, .home = ReturnFromCity});
+  OnMarch(game, combat_type_occupy, {ReachCity, LeaveCity, ReturnFromCity});
+}
+
+}  // namespace server

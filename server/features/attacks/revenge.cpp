@@ -1,0 +1,168 @@
+// The other side of war: whom the player has attacked strikes back once, and the first who does so
+// turns on the player's guild as well.
+#include <set>
+
+#include "protocol/siege.h"
+#include "server/core/tables.h"
+#include "server/features/attacks/war.h"
+#include "server/features/city.h"
+#include "server/features/defense.h"
+#include "server/features/guild/guild.h"
+
+namespace server {
+
+namespace {
+
+constexpr uint32_t kAngerTakes = 45, kNewArmyTakes = 3660, kRevengeMarches = 120;
+
+struct Grudges {
+  std::set<uint64_t> provoked{};
+  bool mate_besieged = false;
+};
+struct Revenge {
+  uint64_t ruler = 0;
+  uint32_t x = 0, y = 0;  // where he was attacked
+};
+
+void BesiegeMate(Game& game, const Ruler& enemy) {
+  for (const Ruler& mate : AlliesByDistance(game)) {
+    if (game.Get<Grudges>().mate_besieged) return;
+    if (mate.shielded || DefendersAt(game, {mate.x, mate.y}).ruler != mate.id) continue;
+    game.Get<Grudges>().mate_besieged = true;
+    Hold(game, {mate.x, mate.y}, {enemy.id, ShareOf(enemy.army, 2), game.Now()});
+    BeginThreat(game, {enemy.id, mate.id, true});
+  }
+}
+
+// The player's troops that stay somewhere are attacked there. If they lose, they leave.
+Battle DefendPost(Game& game, March& post, uint32_t combat_type, const Side& attacker) {
+  Side side = PlayerSide(game, post.army, Losses::kAway);
+  side.x = post.x;
+  side.y = post.y;
+  const Battle battle = Fight(game, combat_type, attacker, side);
+  post.army = Unarmed(battle.Defenders());
+  WearOccupier(game, {post.x, post.y}, post.army);
+  Report(game, battle, post.target);
+  if (battle.Won()) SendHome(game, post.id);
+  return battle;
+}
+
+void TakeRevenge(Game& game, const Revenge& revenge) {
+  const Ruler enemy = GetRuler(game, revenge.ruler), player = GetRuler(game, kPlayerId);
+  if (enemy.army.empty() || IsAlly(game, enemy.id)) return;
+  March* const post = StayingAt(game, revenge.x, revenge.y);
+  if (post && post->combat_type == combat_type_occupy && post->target == enemy.id) {
+    if (DefendPost(game, *post, combat_type_counter, RulerSide(game, enemy.id, Losses::kAtHome))
+            .Won()) {
+      game.Push(GAMECMD_COMBAT_NOTIFY_COUNTER_OCCUPIER,
+                STC_GAMECMD_COMBAT_NOTIFY_COUNTER_OCCUPIER_T{enemy.id});
+    }
+  } else if (post && post->rate > 0) {
+    const bool mine = post->combat_type == combat_type_diamond_ore;
+    SendIncoming(
+        game,
+        {mine ? combat_type_diamond_ore_pvp : combat_type_worldres_pvp, enemy.id, post->x, post->y,
+         mine ? post->name
+              : PelmCmn::GetWorldResInfo(post->yield.type, post->yield.level, GameTables()).Name,
+         ShareOf(enemy.army, 5), kRevengeMarches});
+  } else if (!player.shielded) {
+    SendIncoming(game, {enemy.force > player.force ? combat_type_occupy : combat_type_pvp, enemy.id,
+                        player.x, player.y, player.name, enemy.army, kRevengeMarches});
+    CallForHelp(game, combat_type_assist_defender, kRevengeMarches / 2);
+  }
+  BesiegeMate(game, enemy);
+}
+
+void SiteIsAttacked(Game& game, const Incoming& march) {
+  STC_GAMECMD_COMBAT_RESULT_WORLDRES_T result{
+      march.id, combat_result_none, march.seconds, march.ruler, march.x, march.y};
+  if (March* const post = StayingAt(game, march.x, march.y)) {
+    const Battle battle =
+        DefendPost(game, *post, march.combat_type, SideOf(game, {march.ruler, march.army}));
+    result.nCombatResult2 = battle.data.nCombatResult;
+    if (battle.Won())
+      Hold(game, {march.x, march.y}, {march.ruler, Unarmed(battle.Attackers()), game.Now()});
+  }
+  const bool mine = march.combat_type == combat_type_diamond_ore_pvp;
+  game.Push(mine ? GAMECMD_COMBAT_RESULT_DIAMOND_ORE : GAMECMD_COMBAT_RESULT_WORLDRES, result);
+}
+
+// What castle and warehouse protect stays.
+Goods PlunderHome(Game& game, uint32_t load) {
+  const CastleInfo& castle =
+      PelmCmn::GetCastleInfo(BuildingLevel(game, BuildingSort::CASTLE), GameTables());
+  const uint32_t stored =
+      PelmCmn::GetWareHouseInfo(BuildingLevel(game, BuildingSort::WAREHOUSE), GameTables()).Protect;
+  const Goods safe{castle.IronProtect, castle.OilProtect, castle.SiliconProtect,
+                   castle.GoldProtect};
+  const Goods owned = game.Get<Player>().owned;
+  Goods taken;
+  for (const auto kind : std::span(kGoods).first(4)) {
+    taken.*kind = std::min(load / 4, owned.*kind - std::min(owned.*kind, safe.*kind + stored));
+  }
+  Charge(game, taken);
+  return taken;
+}
+
+void DefendHome(Game& game, const Incoming& march, STC_GAMECMD_COMBAT_RESULT_PVP_T& result) {
+  const bool occupies = march.combat_type == combat_type_occupy;
+  const uint32_t chosen = game.Get<Reinforcements>().defender;
+  Garrison guard{kPlayerId, game.Get<Wall>().guards};
+  if (chosen != 0) {
+    const Reinforcement& help = game.Get<Reinforcements>().arrived.at(chosen);
+    guard = {help.ruler, help.army};
+    result.nCombatType7 =
+        occupies ? combat_type_occupy_assist_defender : combat_type_pvp_assist_defender;
+  }
+  Side defender = SideOf(game, guard);
+  StandBehindWall(defender, BuildingLevel(game, BuildingSort::CITYWALL));
+  Battle battle =
+      Fight(game, result.nCombatType7, SideOf(game, {march.ruler, march.army}), defender);
+  result.nCombatResult2 = battle.data.nCombatResult;
+  result.nDefenderID5 = guard.ruler;
+  if (chosen != 0) {
+    WearReinforcement(game, chosen, Unarmed(battle.Defenders()));
+    game.PushBytes(GAMECMD_NOTIFY_ASSIST_DEFENDER, {});
+  } else {
+    game.Get<Wall>().guards = Unarmed(battle.Defenders());
+  }
+
+  const std::vector<ArmyDeploy> victors = Unarmed(battle.Attackers());
+  if (battle.Won() && occupies) {
+    OccupyHome(game, {march.ruler, victors, game.Now()});
+    // After a fight against a reinforcement the client doesn't ask who occupies; this makes it.
+    if (chosen != 0) game.PushBytes(GAMECMD_CITY_OCCUPY_RECALL_ARMY_NOTIFY, {});
+  } else if (battle.Won()) {
+    battle.Show({.goods = PlunderHome(game, LoadOf(victors))});
+  }
+  Report(game, battle, kPlayerId);
+}
+
+// A shield turns them back, and so does another's siege.
+void HomeIsAttacked(Game& game, const Incoming& march) {
+  STC_GAMECMD_COMBAT_RESULT_PVP_T result{march.id,         combat_result_none, march.seconds,
+                                         march.ruler,      kPlayerId,          kPlayerId,
+                                         march.combat_type};
+  if (!GetRuler(game, kPlayerId).shielded && OccupierAtHome(game).ruler == 0)
+    DefendHome(game, march, result);
+  game.Push(GAMECMD_COMBAT_RESULT_PVP, result);
+}
+
+}  // namespace
+
+void Provoke(Game& game, uint64_t ruler, MapPlace place) {
+  if (!game.Get<Grudges>().provoked.insert(ruler).second) return;
+  const bool beaten = GetRuler(game, ruler).army.empty();
+  game.At(game.Now() + (beaten ? kNewArmyTakes : kAngerTakes), Revenge{ruler, place.x, place.y});
+}
+
+void AddRevenge(Game& game) {
+  game.Keep<Grudges>("grudges");
+  game.OnTime("revenge", TakeRevenge);
+  OnIncoming(game, combat_type_pvp, HomeIsAttacked);
+  OnIncoming(game, combat_type_occupy, HomeIsAttacked);
+  OnIncoming(game, combat_type_worldres_pvp, SiteIsAttacked);
+  OnIncoming(game, combat_type_diamond_ore_pvp, SiteIsAttacked);
+}
+
+}  // namespace server

@@ -1,0 +1,242 @@
+// Occupied cities, the player's among them, and how they are freed.
+#include "config/find.h"
+#include "protocol/siege.h"
+#include "server/core/tables.h"
+#include "server/features/attacks/attacks.h"
+#include "server/features/attacks/war.h"
+#include "server/features/guild/guild.h"
+#include "server/features/status.h"
+
+namespace server {
+
+namespace {
+
+constexpr uint32_t kSecondsOfAnHour = 3600, kSiegeSeconds = kSiegeHours * kSecondsOfAnHour;
+constexpr uint32_t kRescuersNeed = 600;
+
+struct Sieges {
+  std::map<uint64_t, uint32_t> hourly{};  // of each resource, by the player's march
+  bool at_home = false;                   // his own city is occupied
+};
+struct SiegeOver {
+  uint64_t owner = 0;
+};
+
+March* OccupiersOf(Game& game, uint64_t owner) {
+  const Ruler ruler = GetRuler(game, owner);
+  March* const march = StayingAt(game, ruler.x, ruler.y);
+  return march && march->combat_type == combat_type_occupy ? march : nullptr;
+}
+
+void OccupierLeaves(Game& game) {
+  OccupyHome(game, {});
+  game.PushBytes(GAMECMD_CITY_OCCUPY_RECALL_ARMY_NOTIFY, {});
+}
+
+void EndSiege(Game& game, const SiegeOver& over) {
+  if (over.owner == kPlayerId) return OccupierLeaves(game);
+  if (const March* const march = OccupiersOf(game, over.owner)) {
+    SendHome(game, march->id);
+    game.Push(GAMECMD_CITY_OCCUPY_ARMY_AUTO_RECALL,
+              STC_GAMECMD_CITY_OCCUPY_ARMY_AUTO_RECALL_T{over.owner});
+  }
+}
+
+void RaiseShield(Game& game, const StatusGiven& given) {
+  if (given.status == STATUS_DETAIL_TYPE::PROTECT_SHIELD && game.Get<Sieges>().at_home)
+    OccupierLeaves(game);
+}
+
+// ---- what the client asks
+
+void TellOccupier(Game& game, const CTS_GAMECMD_CITY_OCCUPY_GET_OCCUPIED_STATUS_T&) {
+  using Reply = STC_GAMECMD_CITY_OCCUPY_GET_OCCUPIED_STATUS_T;
+  const Garrison occupier = OccupierAtHome(game);
+  if (occupier.ruler == 0) return game.Reply(Reply{});
+  const Ruler ruler = GetRuler(game, occupier.ruler);
+  game.Reply(Reply{0, ruler.id, ruler.name, ruler.x, ruler.y, ForceOf(game, occupier.troops),
+                   GetGuild(game, ruler.guild).name, occupier.since + kSiegeSeconds - game.Now()});
+}
+
+void ListOccupations(Game& game, const CTS_GAMECMD_CITY_OCCUPY_GET_SELF_OCCUPY_T&) {
+  std::vector<SelfOccupy> rows;
+  for (const auto& [id, each] : game.Get<Sieges>().hourly) {
+    const March& march = Find(Marches(game), id);
+    rows.push_back({march.target, march.name, march.x, march.y, each * 4 * kSiegeHours, each, each,
+                    each, each, march.since + kSiegeSeconds - game.Now(), kSiegeSeconds});
+  }
+  game.Reply(STC_GAMECMD_CITY_OCCUPY_GET_SELF_OCCUPY_T{0, kSecondsOfAnHour,
+                                                       static_cast<uint32_t>(rows.size())},
+             rows);
+}
+
+void ListOccupiers(Game& game, const CTS_GAMECMD_CITY_OCCUPY_GET_ARMY_DEPLOY_T& request) {
+  std::vector<ArmyDeploy> army;
+  if (request.nObjID3 == kPlayerId) army = OccupierAtHome(game).troops;
+  if (const March* const march = OccupiersOf(game, request.nObjID3)) army = march->army;
+  game.Reply(STC_GAMECMD_CITY_OCCUPY_GET_ARMY_DEPLOY_T{army.empty() ? -1 : 0, ForceOf(game, army),
+                                                       static_cast<uint32_t>(army.size())},
+             army);
+}
+
+void RecallOccupiers(Game& game, const CTS_GAMECMD_CITY_OCCUPY_RECALL_ARMY_T& request) {
+  using Reply = STC_GAMECMD_CITY_OCCUPY_RECALL_ARMY_T;
+  const March* const march = OccupiersOf(game, request.nObjID3);
+  game.Reply(Reply{march ? Reply::RST_OK : Reply::RST_NOT_OCCUPY, request.nObjID3});
+  if (march) SendHome(game, march->id);
+}
+
+// ---- freeing the player's city
+
+Battle StrikeOccupier(Game& game, uint32_t combat_type, const Side& attacker) {
+  const Battle battle = Fight(game, combat_type, attacker, SideOf(game, OccupierAtHome(game)));
+  battle.Won() ? OccupyHome(game, {})
+               : WearOccupier(game, PlayerHome(game), Unarmed(battle.Defenders()));
+  Report(game, battle, kPlayerId);
+  return battle;
+}
+
+void CounterSiege(Game& game, const CTS_GAMECMD_START_COMBAT_COUNTER_T& request) {
+  using Reply = STC_GAMECMD_START_COMBAT_COUNTER_T;
+  const Reinforcement help = Find(game.Get<Reinforcements>().arrived, request.nID3);
+  const std::vector<ArmyDeploy> own = FormationIn(request.ArmyData6);
+  if (OccupierAtHome(game).ruler == 0) return game.Reply(Reply{Reply::RST_OBJ_NOT_EXIST});
+  if (help.ruler != request.nAssistID4) return game.Reply(Reply{Reply::RST_ASSIT_NOT_EXISTS});
+  switch (help.ruler == 0 ? CheckFormation(game, own) : Fault::kNone) {
+    case Fault::kEmpty:
+      return game.Reply(Reply{Reply::RST_NO_ARMY});
+    case Fault::kBadPlace:
+      return game.Reply(Reply{Reply::RST_ERR_ARMY_POSITION});
+    case Fault::kTooFew:
+      return game.Reply(Reply{Reply::RST_ARMY_NOT_ENOUGH});
+    case Fault::kNone:
+      break;
+  }
+  // It costs no energy: the client would not tell an occupied player why nothing happens.
+  game.Reply(Reply{});
+  const Battle battle = help.ruler == 0 ? StrikeOccupier(game, combat_type_counter,
+                                                         PlayerSide(game, own, Losses::kAtHome))
+                                        : StrikeOccupier(game, combat_type_counter_assist_defender,
+                                                         SideOf(game, {help.ruler, help.army}));
+  if (help.ruler != 0) WearReinforcement(game, request.nID3, Unarmed(battle.Attackers()));
+  game.Push(GAMECMD_COMBAT_RESULT_COUNTER, STC_GAMECMD_COMBAT_RESULT_COUNTER_T{0, help.ruler},
+            battle.Log());
+}
+
+void RescuersArrive(Game& game, const Incoming& march) {
+  if (OccupierAtHome(game).ruler != 0)
+    StrikeOccupier(game, combat_type_rescue, SideOf(game, {march.ruler, march.army}));
+  game.Push(GAMECMD_MARCH_ADVANCE_NOTIFY_RESCUE,
+            STC_GAMECMD_MARCH_ADVANCE_NOTIFY_RESCUE_T{march.id});
+}
+
+// ---- freeing a guild mate's
+
+void StartRescue(Game& game, const CTS_GAMECMD_START_COMBAT_RESCUE_T& request) {
+  using Reply = STC_GAMECMD_START_COMBAT_RESCUE_T;
+  const Ruler mate = GetRuler(game, request.nObjID5);
+  const uint64_t occupier = HolderOf(game, {mate.x, mate.y}).ruler;
+  if (OccupierAtHome(game).ruler != 0) return game.Reply(Reply{Reply::RST_CITY_BESIEGE});
+  if (mate.id == 0) return game.Reply(Reply{Reply::RST_OBJ_NOT_EXIST});
+  if (!IsAlly(game, mate.id)) return game.Reply(Reply{Reply::RST_OBJ_NOT_SAME_GUILD});
+  if (occupier == 0 || occupier == kPlayerId)
+    return game.Reply(Reply{Reply::RST_OCCUPIER_NOT_EXISTS});
+  Departure left = SendMarch(game, {combat_type_rescue, mate.x, mate.y, mate.name, mate.id,
+                                    FormationIn(request.nArmyData7)});
+  if (left.result == Departure::kQueueFull) left.result = Reply::RST_MARCH_QUEUE_FULL;
+  if (left.result == Departure::kBadPlace) left.result = Reply::RST_ERR_ARMY_POSITION;
+  game.Reply(Reply{left.result, left.seconds});
+  if (left.result == Departure::kOk) EndStatus(game, STATUS_DETAIL_TYPE::PROTECT_SHIELD);
+}
+
+void Rescue(Game& game, March& march) {
+  STC_GAMECMD_COMBAT_RESULT_RESCUE_T result{march.id};
+  const Garrison occupier = HolderOf(game, {march.x, march.y});
+  if (occupier.ruler == 0 || occupier.ruler == kPlayerId) {
+    march.leg = march_type_back_no_combat;
+    result.nNoCombatReason3 = 1;
+  } else {
+    const Battle battle = Assault(game, march, combat_type_rescue, SideOf(game, occupier));
+    battle.Won() ? FreeCity(game, GetRuler(game, march.target))
+                 : WearOccupier(game, {march.x, march.y}, Unarmed(battle.Defenders()));
+    result.nCombatResult2 = battle.data.nCombatResult;
+    Report(game, battle, march.target);
+  }
+  game.Push(GAMECMD_COMBAT_RESULT_RESCUE, result);
+}
+
+}  // namespace
+
+Garrison OccupierAtHome(Game& game) {
+  return game.Get<Sieges>().at_home ? HolderOf(game, PlayerHome(game)) : Garrison{};
+}
+
+uint32_t LeftByOccupier(Game& game, uint32_t made) {
+  if (!game.Get<Sieges>().at_home) return made;
+  return static_cast<uint32_t>(static_cast<float>(made) * (1 - GameTables().SiegeDebuff));
+}
+
+void OccupyHome(Game& game, const Garrison& occupier) {
+  EndThreat(game, OccupierAtHome(game).ruler, kPlayerId);
+  game.Cancel(SiegeOver{kPlayerId});
+  Hold(game, PlayerHome(game), occupier);
+  game.Get<Sieges>().at_home = occupier.ruler != 0;
+  if (occupier.ruler == 0) return;
+  BeginThreat(game, {occupier.ruler, kPlayerId, true});
+  game.At(occupier.since + kSiegeSeconds, SiegeOver{kPlayerId});
+  game.Get<Reinforcements>().defender = 0;
+  CallForHelp(game, combat_type_rescue, kRescuersNeed);
+}
+
+void WearOccupier(Game& game, MapPlace city, std::vector<ArmyDeploy> left) {
+  Garrison holder = HolderOf(game, city);
+  holder.troops = std::move(left);
+  Hold(game, city, holder);
+}
+
+// They take what they can carry, in equal parts and evenly over the time, and half a store at most.
+void OccupyCity(Game& game, March& march) {
+  const Goods owned = GetRuler(game, march.target).owned;
+  const uint32_t each = std::min(
+      {LoadOf(march.army) / 4, owned.iron / 2, owned.oil / 2, owned.silicon / 2, owned.gold / 2});
+  game.Get<Sieges>().hourly[march.id] = each / kSiegeHours;
+  Hold(game, {march.x, march.y}, {kPlayerId, march.army, game.Now()});
+  Stay(game, march);
+  game.At(game.Now() + kSiegeSeconds, SiegeOver{march.target});
+}
+
+void LeaveCity(Game& game, March& march) {
+  auto& hourly = game.Get<Sieges>().hourly;
+  const uint64_t each = uint64_t{hourly[march.id]} * (game.Now() - march.since) / kSecondsOfAnHour;
+  hourly.erase(march.id);
+  game.Cancel(SiegeOver{march.target});
+  Hold(game, {march.x, march.y}, {});
+  if (march.army.empty()) return;
+  Goods& owned = ChangeRuler(game, march.target).owned;
+  for (const auto kind : std::span(kGoods).first(4)) {
+    march.loot.goods.*kind = static_cast<uint32_t>(std::min<uint64_t>(each, owned.*kind));
+    owned.*kind -= march.loot.goods.*kind;
+  }
+}
+
+void FreeCity(Game& game, const Ruler& owner) {
+  EndThreat(game, HolderOf(game, {owner.x, owner.y}).ruler, owner.id);
+  Hold(game, {owner.x, owner.y}, {});
+}
+
+void AddSieges(Game& game) {
+  game.Keep<Sieges>("sieges");
+  game.On(TellOccupier);
+  game.On(ListOccupations);
+  game.On(ListOccupiers);
+  game.On(RecallOccupiers);
+  game.On(CounterSiege);
+  game.On(StartRescue);
+  game.OnTime("siege over", EndSiege);
+  game.Listen(RaiseShield);
+  OnMarch(game, combat_type_rescue,
+          {.arrive = Rescue, .home = TellReturn<GAMECMD_MARCH_BACK_RESCUE>});
+  OnIncoming(game, combat_type_rescue, RescuersArrive);
+}
+
+}  // namespace server

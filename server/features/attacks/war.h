@@ -1,0 +1,62 @@
+#pragma once
+
+#include "protocol/attacks.h"
+#include "server/world/fight.h"
+#include "server/world/map.h"
+#include "server/world/marches.h"
+
+// What the files of this folder share.
+namespace server {
+
+constexpr uint32_t kSiegeHours = 4;
+
+// ---- attacks.cpp
+MapPlace PlayerHome(Game& game);
+bool IsAlly(Game& game, uint64_t ruler);  // another member of the player's guild
+uint32_t ForceOf(Game& game, const std::vector<ArmyDeploy>& troops);
+std::vector<ArmyDeploy> ShareOf(std::vector<ArmyDeploy> troops, uint32_t tenths);
+Side SideOf(Game& game, const Garrison& garrison);  // troops that have left their city
+// The march against those who stand at its target. It keeps who is left.
+Battle Assault(Game& game, March& march, uint32_t combat_type, Side defender);
+// Mails the log. `owner`: whose city it was about.
+void Report(Game& game, Battle battle, uint64_t owner = 0);
+
+template <uint32_t kNumber>
+void TellReturn(Game& game, const March& march) {
+  game.Push(kNumber, STC_GAMECMD_MARCH_BACK_WORLDRES_T{march.id});  // all are of this shape
+}
+
+// ---- sieges.cpp
+Garrison OccupierAtHome(Game& game);
+void OccupyHome(Game& game, const Garrison& occupier);  // {}: the city is free; nothing is pushed
+// What is left of him after a fight that he won.
+void WearOccupier(Game& game, MapPlace city, std::vector<ArmyDeploy> left);
+void OccupyCity(Game& game, March& march);
+void LeaveCity(Game& game, March& march);
+void FreeCity(Game& game, const Ruler& owner);  // another ruler's, of whoever occupies it
+
+// ---- reinforcements.cpp
+struct Reinforcement {
+  uint64_t ruler = 0;
+  std::vector<ArmyDeploy> army{};
+};
+struct Reinforcements {
+  std::map<uint32_t, Reinforcement> arrived{};  // in the player's city, by their number
+  uint32_t last_id = 0, defender = 0;           // 0: the wall's guard defends
+};
+void WearReinforcement(Game& game, uint32_t id, std::vector<ArmyDeploy> left);
+std::vector<Ruler> AlliesByDistance(Game& game);  // the nearest first
+// The nearest guild mate who has no troops with the player sets out, to reinforce or to rescue.
+void CallForHelp(Game& game, uint32_t combat_type, uint32_t seconds);
+
+// ---- revenge.cpp
+// The player has fought this ruler at that place. He strikes back, once.
+void Provoke(Game& game, uint64_t ruler, MapPlace place);
+
+void AddCityAttacks(Game& game);
+void AddSiteAttacks(Game& game);
+void AddSieges(Game& game);
+void AddReinforcements(Game& game);
+void AddRevenge(Game& game);
+
+}  // namespace server

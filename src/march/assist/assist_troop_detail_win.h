@@ -1,0 +1,25 @@
+// One reinforcement in the player's city, to be made its defender or sent home.
+#pragma once
+#include "march/march_manager.h"
+#include "march/troop_cells.h"
+#include "shell/windows/window.h"
+
+class AssistTroopDetailWin : public Window {
+ public:
+  static constexpr const char* kPath = PrefabName::AssistTroopDetailWin;
+  // Set by whoever asks for the troops.
+  static inline ReceivedAssistDefender& now_assist_data = OfThisLogin<ReceivedAssistDefender>();
+
+  void InitialData(const std::vector<ArmyDeploy>& army_array);
+  void SetAssist();
+  void CancelAssist();
+  void ReturnAssist();
+
+  Field<TroopCells> position_obj;
+  Field<Label> assistant_label, force_label;
+  Field<Object> accept_btn, cancel_btn;
+  BOOST_DESCRIBE_CLASS(AssistTroopDetailWin, (Window),
+                       (SetAssist, CancelAssist, ReturnAssist, position_obj, assistant_label,
+                        force_label, accept_btn, cancel_btn),
+                       (), ())
+};

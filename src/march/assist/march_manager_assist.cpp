@@ -1,0 +1,150 @@
+// The player's troops in his allies' cities, and theirs in his.
+#include "config/tips.h"
+#include "march/assist/assist_troop_detail_win.h"
+#include "march/assist/assist_warn_win.h"
+#include "march/march_detail_win.h"
+#include "march/march_manager.h"
+#include "march/siege/pop_siege_warn_win.h"
+#include "net/codec.h"
+#include "net/request.h"
+#include "protocol/assist.h"
+
+// ---- sent
+
+static std::string AssistKey(uint64_t account_id, uint32_t id) {
+  return FormatText("{0}-{1}", account_id, id);
+}
+
+void MarchManager::AssistMarchResult(Body body) {
+  const auto push = DataConvert::ByteToStruct<STC_GAMECMD_COMBAT_RESULT_ASSIST_DEFENDER_T>(body);
+  ForgetMarch(push.nEventID1);
+  if (push.bBack2 == 1) return GetAtkWarSituation();
+  GetSentAssistSituation();
+  GetDefWarSituation();
+}
+
+void MarchManager::GetSentAssistSituation() { Send(CTS_GAMECMD_GET_SENT_ASSIST_DEFENDER_T{}); }
+
+void MarchManager::GetSentAssistSituationRst(Body body) {
+  const auto head = DataConvert::Take<STC_GAMECMD_GET_SENT_ASSIST_DEFENDER_T>(body);
+  if (head.nRst1 == 0) {
+    const auto rows = DataConvert::TakeRows<SentAssistDefender>(body, head.nNum2);
+    SentAssistMap.clear();
+    for (const SentAssistDefender& row : rows)
+      SentAssistMap[AssistKey(row.nAccountID1, row.nID2)] = row;
+    RefreshArmyWindows();
+  }
+  RefreshMarchWarn();
+}
+
+void MarchManager::RecallAssistArmy(uint64_t account_id, uint32_t id) {
+  Request(CTS_GAMECMD_RECALL_ARMY_ASSIST_DEFENDER_T{.nObjID3 = account_id, .nID4 = id});
+}
+
+void MarchManager::RecallAssistArmyRst(Body body) {
+  const auto reply = DataConvert::ByteToStruct<STC_GAMECMD_RECALL_ARMY_ASSIST_DEFENDER_T>(body);
+  if (reply.nRst1 != 0) return;
+  SentAssistMap.erase(AssistKey(reply.nObjID2, reply.nID3));
+  GetAtkWarSituation();
+  GetDefWarSituation();
+  Prompt(MB_TEXT::MARCH_BEGIN_RETURN);
+}
+
+void MarchManager::ReqAssistArmyInfo(uint64_t account_id, uint32_t id) {
+  Request(CTS_GAMECMD_GET_SENT_ASSIST_DEFENDER_ARMY_DEPLOY_T{.nObjID3 = account_id, .nID4 = id});
+}
+
+void MarchManager::ReqAssistArmyInfoRst(Body body) {
+  const auto head = DataConvert::Take<STC_GAMECMD_GET_SENT_ASSIST_DEFENDER_ARMY_DEPLOY_T>(body);
+  if (head.nRst1 != 0) return;
+  const auto army = DataConvert::TakeRows<ArmyDeploy>(body, head.nNum2);
+  OpenWindow<MarchDetailWin>().InitialData(army);
+}
+
+// ---- received
+
+void MarchManager::GetReceiveAssistSituation(Body) {
+  Send(CTS_GAMECMD_GET_RECEIVED_ASSIST_DEFENDER_T{});
+}
+
+void MarchManager::GetReceiveAssistSituationRst(Body body) {
+  const auto head = DataConvert::Take<STC_GAMECMD_GET_RECEIVED_ASSIST_DEFENDER_T>(body);
+  if (head.nRst1 == 0) {
+    const auto rows = DataConvert::TakeRows<ReceivedAssistDefender>(body, head.nNum2);
+    ReceivedAssistList.clear();
+    for (const ReceivedAssistDefender& row : rows)
+      ReceivedAssistList.push_back({row, EndAfter(row.nLeftTime6)});
+  }
+  RefreshDefenseWarn();
+  PelmCmn::SendMessage(PrefabName::AssistCounterSiegeWin, "InitialData");
+  PelmCmn::SendMessage(PrefabName::AssistWarnWin, "InitialData");
+  PelmCmn::SendMessage(PrefabName::BesiegedWarnWin, "InitialData");
+}
+
+std::vector<ReceivedAssistDefender> MarchManager::ArrivedAssists() const {
+  std::vector<ReceivedAssistDefender> arrived;
+  for (const ReceivedAssistDefender& row : ReceivedAssistList) {
+    if (row.nType11 == row.type_assist_defender && row.nID2 != 0) arrived.push_back(row);
+  }
+  return arrived;
+}
+
+void MarchManager::OpenAssistWarnWin() {
+  Calm(*assist_anim, show_assist_ainim);
+  AssistWarnWin::OpenWindow();
+}
+
+void MarchManager::ReqReceiveAssistArmyInfo(uint64_t account_id, uint32_t id) {
+  Request(CTS_GAMECMD_GET_RECEIVED_ASSIST_DEFENDER_ARMY_DEPLOY_T{.nDefenderID3 = account_id,
+                                                                 .nID4 = id});
+}
+
+void MarchManager::ReqReceiveAssistArmyInfoRst(Body body) {
+  const auto head = DataConvert::Take<STC_GAMECMD_GET_RECEIVED_ASSIST_DEFENDER_ARMY_DEPLOY_T>(body);
+  if (head.nRst1 != 0) return;
+  const auto army = DataConvert::TakeRows<ArmyDeploy>(body, head.nNum2);
+  OpenWindow<AssistTroopDetailWin>().InitialData(army);
+}
+
+void MarchManager::SetAssistTroops(uint32_t ID, uint8_t is_defender) {
+  Request(CTS_GAMECMD_ASSIST_DEFENDER_SET_STATUS_T{.nID3 = ID, .nStatus4 = is_defender});
+}
+
+void MarchManager::SetAssistTroopsRst(Body body) {
+  const auto reply = DataConvert::ByteToStruct<STC_GAMECMD_ASSIST_DEFENDER_SET_STATUS_T>(body);
+  if (reply.nRst1 == reply.RST_OK) {
+    ModifyAssistStatus(reply.nID2, reply.nStatus3);
+  } else if (reply.nRst1 == reply.RST_SELF_OCCUPIED) {
+    PopSiegeWarnWin::OpenWindow(
+        PelmCmn::GetWarnErrTipFromMB(MB_TEXT::NOT_ACCEPT_ASSIST_UNDER_SIEGE));
+  } else {
+    return;
+  }
+  PelmCmn::SendMessage(PrefabName::AssistTroopDetailWin, "DismissPanel");
+  PelmCmn::SendMessage(PrefabName::AssistWarnWin, "InitialData");
+}
+
+void MarchManager::ModifyAssistStatus(uint32_t ID, uint8_t status) {
+  for (auto& row : ReceivedAssistList) row.nStatus10 = row.nID2 == ID ? status : 0;
+}
+
+void MarchManager::ReturnAssistTroops(uint64_t account_id, uint32_t ID) {
+  Request(CTS_GAMECMD_RETURN_ARMY_ASSIST_DEFENDER_T{.nDefenderID3 = account_id, .nID4 = ID});
+}
+
+void MarchManager::ReturnAssistTroopsRst(Body body) {
+  const auto reply = DataConvert::ByteToStruct<STC_GAMECMD_RETURN_ARMY_ASSIST_DEFENDER_T>(body);
+  if (reply.nRst1 != 0) return;
+  DeleteAssistTroops(reply.nDefenderID2, reply.nID3);
+  RefreshDefenseWarn();
+  PelmCmn::SendMessage(PrefabName::AssistTroopDetailWin, "DismissPanel");
+  PelmCmn::SendMessage(PrefabName::AssistWarnWin, "InitialData");
+  PelmCmn::SendMessage(PrefabName::AssistCounterSiegeWin, "InitialData");
+}
+
+void MarchManager::DeleteAssistTroops(uint64_t account_id, uint32_t ID) {
+  const auto row = std::ranges::find_if(ReceivedAssistList, [=](const auto& each) {
+    return each.nAccountID1 == account_id && each.nID2 == ID;
+  });
+  if (row != ReceivedAssistList.end()) ReceivedAssistList.erase(row);
+}

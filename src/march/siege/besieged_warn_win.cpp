@@ -1,0 +1,72 @@
+#include "march/siege/besieged_warn_win.h"
+
+#include "config/numbers.h"
+#include "config/tips.h"
+#include "march/attacks.h"
+#include "player/player_record.h"
+#include "shell/format/format.h"
+#include "shell/parts/rows.h"
+#include "shell/scene/scene_manager.h"
+
+static const BesiegedInfo& Occupier() { return MarchManager::instance().Besieged_Info; }
+
+BesiegedWarnWin& BesiegedWarnWin::OpenWindow() {
+  auto& window = ::OpenWindow<BesiegedWarnWin>();
+  window.InitialData();
+  return window;
+}
+
+void BesiegedWarnWin::InitialData() {
+  help_label->SetText(PelmCmn::FormatTip(MB_TEXT::PEACE_SHIELD_REMOVE_SIEGE));
+  debuff_label->SetText(PelmCmn::FormatTip(
+      MB_TEXT::RES_DECREASE_UNDER_SIEGE, RoundToEven<int32_t>(CommonMB::tables.SiegeDebuff * 100)));
+  assistant_btn->Show(MarchManager::instance().GetRecievedAssist() != 0);
+  const BesiegedInfo& enemy = Occupier();
+  if (enemy.EnemyID == 0) return;
+  name_label->SetText(engine::Unmarked(
+      FormatText(enemy.GuildName.empty() ? "{0}" : "{0} ({1})", enemy.EnemyName, enemy.GuildName)));
+  force_label->SetText(PelmCmn::GetNumStr(enemy.ArmyForce));
+  coords_label->SetText(FormatText("{0},{1}", enemy.PosX, enemy.PosY));
+}
+
+void BesiegedWarnWin::CheckArmyDetail() {
+  MarchManager::instance().ReqSiegeArmyInfo(CommonData::player_online_info.AccountID, false);
+}
+
+void BesiegedWarnWin::BeatBack() {
+  OpenMarchDeployment(combat_type_counter, Occupier().PosX, Occupier().PosY);
+}
+
+void BesiegedWarnWin::ShoweAssistantWin() { AssistCounterSiegeWin::OpenWindow(); }
+
+void BesiegedWarnWin::LocatePlayer() {
+  SceneManager::instance().OpenGlobalMapLocation(
+      {static_cast<int32_t>(Occupier().PosX), static_cast<int32_t>(Occupier().PosY)});
+  PelmCmn::SendMessage(PrefabName::FavoriteWin, "DismissPanel");
+  DismissPanel();
+}
+
+AssistCounterSiegeWin& AssistCounterSiegeWin::OpenWindow() {
+  auto& window = ::OpenWindow<AssistCounterSiegeWin>();
+  window.InitialData();
+  return window;
+}
+
+void AssistCounterSiegeWin::InitialData() {
+  assist_list.clear();
+  FillRows<AssistWarnItem>(*situation_grid, MarchManager::instance().ArrivedAssists(),
+                           [this](AssistWarnItem& row, const auto& assist) {
+                             row.InitialAssistSiegeData(assist);
+                             row.select_check->SetSilently(assist_list.empty());
+                             assist_list.emplace_back(row);
+                           });
+  nobody_obj->Show(assist_list.empty());
+}
+
+void AssistCounterSiegeWin::CounterSiege() {
+  for (const auto& row : assist_list) {
+    if (!row || !row->select_check->on()) continue;
+    return MarchManager::instance().CounterSiege(row->now_assist_data.nID2,
+                                                 row->now_assist_data.nAccountID1, {});
+  }
+}

@@ -1,0 +1,38 @@
+// Who occupies the player's city, and with whom he can strike back.
+#pragma once
+#include "march/assist/assist_warn_win.h"
+
+class BesiegedWarnWin : public Window {
+ public:
+  static constexpr const char* kPath = PrefabName::BesiegedWarnWin;
+  static BesiegedWarnWin& OpenWindow();
+  void InitialData();
+  void CheckArmyDetail();
+  void BeatBack();
+  void ShoweAssistantWin();
+  void LocatePlayer();
+
+  Field<Label> name_label, force_label, coords_label, debuff_label, help_label;
+  Field<Object> assistant_btn, detail_btn, couter_btn;
+  BOOST_DESCRIBE_CLASS(BesiegedWarnWin, (Window),
+                       (InitialData, CheckArmyDetail, BeatBack, ShoweAssistantWin, LocatePlayer,
+                        name_label, force_label, coords_label, debuff_label, help_label,
+                        assistant_btn, detail_btn, couter_btn),
+                       (), ())
+};
+
+class AssistCounterSiegeWin : public Window {
+ public:
+  static constexpr const char* kPath = PrefabName::AssistCounterSiegeWin;
+  static AssistCounterSiegeWin& OpenWindow();
+  void InitialData();
+  void CounterSiege();
+
+  Field<List> situation_grid;
+  Field<Object> nobody_obj;
+  BOOST_DESCRIBE_CLASS(AssistCounterSiegeWin, (Window),
+                       (InitialData, CounterSiege, situation_grid, nobody_obj), (), ())
+
+ private:
+  std::vector<Ref<AssistWarnItem>> assist_list;
+};

@@ -1,0 +1,20 @@
+#include "march/siege/pop_siege_warn_win.h"
+
+#include "march/siege/besieged_warn_win.h"
+
+PopSiegeWarnWin* PopSiegeWarnWin::OpenWindow(const std::string& str) {
+  auto* warning = OpenPopUp<PopSiegeWarnWin>();
+  if (warning) warning->RevealPanel(str);
+  return warning;
+}
+
+void PopSiegeWarnWin::RevealPanel(const std::string& content) {
+  content_text->SetText(content);
+  Appear();
+}
+
+void PopSiegeWarnWin::CounterSiege() {
+  BesiegedWarnWin::OpenWindow();
+  DismissPanel();
+  PelmCmn::SendMessage(PrefabName::AssistWarnWin, "DismissPanel");
+}

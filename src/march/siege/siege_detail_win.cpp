@@ -1,0 +1,34 @@
+#include "march/siege/siege_detail_win.h"
+
+#include "config/numbers.h"
+#include "config/switches.h"
+#include "config/tips.h"
+#include "shell/format/format.h"
+#include "shell/windows/question.h"
+
+// Each of the four resources is taken to come as fast as iron.
+void SiegeDetailWin::InitialData(const std::vector<ArmyDeploy>& army_array) {
+  const int64_t left = siege_data.end - engine::UnixNow();
+  const auto unit = static_cast<float>(MarchManager::instance().siege_time_unit);
+  const float rate = unit == 0 ? 0 : static_cast<float>(siege_data.nIronProduce7) / unit;
+  const auto gathered =
+      ToInteger<uint32_t>(rate * static_cast<float>(siege_data.nTotalTime12 - left));
+  for (const auto& label : {iron_label, oil_label, silicon_label, gold_label})
+    label->SetText(PelmCmn::GetNumStr(gathered));
+  speed_label->SetText(PelmCmn::FormatTip(
+      MB_TEXT::EACH_RESOURCE_LOOT_SPEED, PelmCmn::GetNumStr(ToInteger<uint32_t>(rate * 3600)),
+      PelmCmn::GetSmpTimeStrFromSec(ToInteger<int32_t>(static_cast<double>(left)))));
+  position_obj->InitialData(army_array);
+}
+
+void SiegeDetailWin::RecallTroops() {
+  PopConfirmWin::instance().ShowPopWin(
+      PelmCmn::FormatTip(MB_TEXT::SURE_RECALL_TROOPS,
+                         PelmCmn::GetCmnDefNum(CMN_DEF::RECALL_TROOPS_GEM)),
+      [city = siege_data.nCharID1] { SureRecallTroops(city); });
+}
+
+void SiegeDetailWin::SureRecallTroops(uint64_t char_id) {
+  MarchManager::instance().RecallSiegeArmy(char_id);
+  PelmCmn::SendMessage(kPath, "DismissPanel");
+}

@@ -1,0 +1,23 @@
+// A city that the player occupies: his troops there, and what they have taken so far.
+#pragma once
+#include "march/march_manager.h"
+#include "march/troop_cells.h"
+#include "shell/windows/window.h"
+
+class SiegeDetailWin : public Window {
+ public:
+  static constexpr const char* kPath = PrefabName::SiegeDetailWin;
+  // Set by whoever asks for the troops.
+  static inline Running<SelfOccupy>& siege_data = OfThisLogin<Running<SelfOccupy>>();
+
+  void InitialData(const std::vector<ArmyDeploy>& army_array);
+  void RecallTroops();
+  static void SureRecallTroops(uint64_t char_id);
+
+  Field<TroopCells> position_obj;
+  Field<Label> speed_label, iron_label, oil_label, silicon_label, gold_label;
+  BOOST_DESCRIBE_CLASS(SiegeDetailWin, (Window),
+                       (RecallTroops, position_obj, speed_label, iron_label, oil_label,
+                        silicon_label, gold_label),
+                       (), ())
+};

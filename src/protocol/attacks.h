@@ -1,0 +1,249 @@
+#pragma once
+
+#include "protocol/march.h"
+
+// Attacks on the world map. Each kind has a start, a result and a return. An army is ArmyDeploy
+// rows behind their length in bytes; nCombatResult is a COMBAT_RST, as the attacker sees it.
+inline namespace GAMECMD {
+
+// ---- cities
+
+struct CTS_GAMECMD_START_COMBAT_PVP_T {  // 21 bytes
+  uint8_t nCmd1 = 6;
+  uint32_t nGameCmd2 = GAMECMD_START_COMBAT_PVP;
+  uint32_t nPosX3 = 0;
+  uint32_t nPosY4 = 0;
+  uint32_t nMode5 = 0;  // PVP_TYPE
+  int32_t nSize6 = 0;
+  Bytes ArmyData7{};
+};
+
+struct STC_GAMECMD_START_COMBAT_PVP_T {  // 8 bytes
+  enum enum_rst : int32_t {
+    RST_OK = 0,
+    RST_NO_ARMY = -1,
+    RST_OBJ_NOT_EXIST = -2,
+    RST_ERR_ARMY_POSITION = -3,
+    RST_MARCH_QUEUE_FULL = -4,
+    RST_OBJ_IN_PROTECT = -5,
+    RST_CAN_NOT_ATTACK_GUILD = -6,
+    RST_OBJ_OCCUPIED_BY_SELF = -8,
+    RST_OBJ_OCCUPIED_BY_ALLY = -9,
+    RST_ARMY_NOT_ENOUGH = -10,
+    RST_CANNOT_ATTACK_OCCUPIER = -98,
+    RST_CITY_OCCUPIED = -99,
+    RST_SAME_IP = -100,
+    RST_SAME_DEVICE_ID = -101,
+    RST_COST_ENERGY_FAIL = -200,
+  };
+  int32_t nRst1 = 0;
+  uint32_t nMarchTime2 = 0;
+};
+
+// To all three who are named in it.
+struct STC_GAMECMD_COMBAT_RESULT_PVP_T {  // 44 bytes
+  uint64_t nEventID1 = 0;
+  uint32_t nCombatResult2 = 0;
+  uint32_t nMarchTime3 = 0;
+  uint64_t nAttackerID4 = 0;
+  uint64_t nDefenderID5 = 0;  // whose troops defended
+  uint64_t nObjID6 = 0;       // whose city it is
+  uint32_t nCombatType7 = 0;
+};
+
+struct STC_GAMECMD_MARCH_BACK_PVP_T {  // 16 bytes
+  uint64_t nEventID1 = 0;
+  uint64_t nAttackerID2 = 0;
+};
+
+// ---- resource sites
+
+struct CTS_GAMECMD_START_COMBAT_WORLDRES_T {  // 17 bytes
+  uint8_t nCmd1 = 6;
+  uint32_t nGameCmd2 = GAMECMD_START_COMBAT_WORLDRES;
+  uint32_t nPosX3 = 0;
+  uint32_t nPosY4 = 0;
+  int32_t nSize5 = 0;
+  Bytes ArmyData6{};
+};
+
+struct STC_GAMECMD_START_COMBAT_WORLDRES_T {  // 8 bytes
+  enum enum_rst : int32_t {
+    RST_OK = 0,
+    RST_NO_ARMY = -1,
+    RST_OBJ_NOT_EXIST = -2,
+    RST_ERR_ARMY_POSITION = -3,
+    RST_MARCH_QUEUE_FULL = -4,
+    RST_ARMY_NOT_ENOUGH = -10,
+    RST_NODE_BESIEGED = -98,
+    RST_CITY_OCCUPIED = -99,
+    RST_COST_ENERGY_FAIL = -200,
+  };
+  int32_t nRst1 = 0;
+  uint32_t nMarchTime2 = 0;
+};
+
+struct STC_GAMECMD_COMBAT_RESULT_WORLDRES_T {  // 32 bytes
+  uint64_t nEventID1 = 0;
+  uint32_t nCombatResult2 = 0;
+  uint32_t nMarchTime3 = 0;
+  uint64_t nAttackerID4 = 0;
+  uint32_t nPosX5 = 0;
+  uint32_t nPosY6 = 0;
+};
+
+struct STC_GAMECMD_MARCH_BACK_WORLDRES_T {  // 8 bytes
+  uint64_t nEventID1 = 0;
+};
+
+// ---- crystal mines
+
+struct CTS_GAMECMD_START_COMBAT_DIAMOND_ORE_T {  // 17 bytes
+  uint8_t nCmd1 = 6;
+  uint32_t nGameCmd2 = GAMECMD_START_COMBAT_DIAMOND_ORE;
+  uint32_t nPosX3 = 0;
+  uint32_t nPosY4 = 0;
+  int32_t nSize5 = 0;
+  Bytes nArmyData6{};
+};
+
+struct STC_GAMECMD_START_COMBAT_DIAMOND_ORE_T {  // 8 bytes
+  enum enum_rst : int32_t {
+    RST_OK = 0,
+    RST_NO_ARMY = -1,
+    RST_OBJ_NOT_EXIST = -2,
+    RST_ERR_ARMY_POSITION = -3,
+    RST_MARCH_QUEUE_FULL = -4,
+    RST_ACTIVITY_NOT_VALID = -5,
+    RST_ARMY_NOT_ENOUGH = -10,
+    RST_NODE_BESIEGED = -98,
+    RST_CITY_OCCUPIED = -99,
+    RST_COST_ENERGY_FAIL = -200,
+  };
+  int32_t nRst1 = 0;
+  uint32_t nMarchTime2 = 0;
+};
+
+struct STC_GAMECMD_COMBAT_RESULT_DIAMOND_ORE_T {  // 32 bytes
+  uint64_t nEventID1 = 0;
+  uint32_t nCombatResult2 = 0;
+  uint32_t nMarchTime3 = 0;
+  uint64_t nAttackerID4 = 0;
+  uint32_t nPosX5 = 0;
+  uint32_t nPosY6 = 0;
+};
+
+struct STC_GAMECMD_MARCH_BACK_DIAMOND_ORE_T {  // 8 bytes
+  uint64_t nEventID1 = 0;
+};
+
+// ---- holy cities
+
+struct CTS_GAMECMD_START_COMBAT_CUP_WAR_T {  // 17 bytes
+  uint8_t nCmd1 = 6;
+  uint32_t nGameCmd2 = GAMECMD_START_COMBAT_CUP_WAR;
+  uint32_t nPosX3 = 0;
+  uint32_t nPosY4 = 0;
+  int32_t nSize5 = 0;
+  Bytes nArmyData6{};
+};
+
+struct STC_GAMECMD_START_COMBAT_CUP_WAR_T {  // 8 bytes
+  enum enum_rst : int32_t {
+    RST_OK = 0,
+    RST_NO_ARMY = -1,
+    RST_OBJ_NOT_EXIST = -2,
+    RST_ERR_ARMY_POSITION = -3,
+    RST_MARCH_QUEUE_FULL = -4,
+    RST_ARMY_NOT_ENOUGH = -10,
+    RST_CITY_OCCUPIED = -99,
+    RST_COST_ENERGY_FAIL = -200,
+  };
+  int32_t nRst1 = 0;
+  uint32_t nMarchTime2 = 0;
+};
+
+struct STC_GAMECMD_COMBAT_RESULT_CUP_WAR_T {  // 16 bytes
+  uint64_t nEventID1 = 0;
+  uint32_t nCombatResult2 = 0;
+  uint32_t nMarchTime3 = 0;
+};
+
+struct STC_GAMECMD_MARCH_BACK_CUP_WAR_T {  // 8 bytes
+  uint64_t nEventID1 = 0;
+};
+
+// ---- the world's dragons
+
+struct CTS_GAMECMD_START_COMBAT_WORLD_BOSS_T {  // 17 bytes
+  uint8_t nCmd1 = 6;
+  uint32_t nGameCmd2 = GAMECMD_START_COMBAT_WORLD_BOSS;
+  uint32_t nPosX3 = 0;
+  uint32_t nPosY4 = 0;
+  int32_t nSize5 = 0;
+  Bytes nArmyData6{};
+};
+
+struct STC_GAMECMD_START_COMBAT_WORLD_BOSS_T {  // 8 bytes
+  enum enum_rst : int32_t {
+    RST_OK = 0,
+    RST_NO_ARMY = -1,
+    RST_OBJ_NOT_EXIST = -2,
+    RST_ERR_ARMY_POSITION = -3,
+    RST_MARCH_QUEUE_FULL = -4,
+    RST_ARMY_NOT_ENOUGH = -10,
+    RST_CITY_OCCUPIED = -99,
+    RST_COST_ENERGY_FAIL = -200,
+  };
+  int32_t nRst1 = 0;
+  uint32_t nMarchTime2 = 0;
+};
+
+struct STC_GAMECMD_COMBAT_RESULT_WORLD_BOSS_T {  // 16 bytes
+  uint64_t nEventID1 = 0;
+  uint32_t nCombatResult2 = 0;
+  uint32_t nMarchTime3 = 0;
+};
+
+struct STC_GAMECMD_MARCH_BACK_WORLD_BOSS_T {  // 8 bytes
+  uint64_t nEventID1 = 0;
+};
+
+// ---- the dragon that a guild has summoned
+
+struct CTS_GAMECMD_START_COMBAT_CALL_BOSS_T {  // 17 bytes
+  uint8_t nCmd1 = 6;
+  uint32_t nGameCmd2 = GAMECMD_START_COMBAT_CALL_BOSS;
+  uint32_t nPosX3 = 0;
+  uint32_t nPosY4 = 0;
+  int32_t nSize5 = 0;
+  Bytes nArmyData6{};
+};
+
+struct STC_GAMECMD_START_COMBAT_CALL_BOSS_T {  // 8 bytes
+  enum enum_rst : int32_t {
+    RST_OK = 0,
+    RST_NO_ARMY = -1,
+    RST_OBJ_NOT_EXIST = -2,
+    RST_ERR_ARMY_POSITION = -3,
+    RST_MARCH_QUEUE_FULL = -4,
+    RST_NO_GUILD = -5,
+    RST_ARMY_NOT_ENOUGH = -10,
+    RST_CITY_OCCUPIED = -99,
+    RST_COST_ENERGY_FAIL = -200,
+  };
+  int32_t nRst1 = 0;
+  uint32_t nMarchTime2 = 0;
+};
+
+struct STC_GAMECMD_COMBAT_RESULT_CALL_BOSS_T {  // 16 bytes
+  uint64_t nEventID1 = 0;
+  uint32_t nCombatResult2 = 0;
+  uint32_t nMarchTime3 = 0;
+};
+
+struct STC_GAMECMD_MARCH_BACK_CALL_BOSS_T {  // 8 bytes
+  uint64_t nEventID1 = 0;
+};
+
+}  // namespace GAMECMD
