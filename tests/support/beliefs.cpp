@@ -103,6 +103,10 @@ Beliefs WhatTheClientBelieves() {
     believe(march.nMarchType3, "leg of march {0}", event);
   for (const auto& [event, collection] : MarchManager::instance().CollectMap)
     believe(collection.nLoad10, "load of collection {0}", event);
+  believe(MarchManager::instance().Besieged_Info.EnemyID, "occupier");
+  believe(MarchManager::instance().SiegeMap.size(), "occupations");
+  believe(MarchManager::instance().SentAssistMap.size(), "reinforcements sent");
+  believe(MarchManager::instance().GetRecievedAssist(), "reinforcements received");
   for (const auto& attack : MarchManager::instance().DefList)
     believe(attack.nCombatType2, "kind of incoming march {0}", attack.nEventID1);
   for (const auto& [place, guards] : DefenseManager::instance().defense_soldier_map)
