@@ -33,6 +33,7 @@ TEST_F(MarchReplies, BothWindowsListEveryKindOfRowInOrder) {
   HearList<CollectMarchStatus>(12003, {{3, 1, 5, 1, 2, 9000, 9100, .001f, 700, 5000, 2},
                                        {4, 0, 2, 3, 4, 0, 600, 2.9f, 0, 80, 106}});
   marches().SentAssistMap["5-1"] = {5, 1, "Ally", 20, 21};
+  marches().siege_time_unit = 0;
   marches().SiegeMap[8] = {{8, "Prey", 30, 31, 9000, 100, 0, 0, 0, 0, 3600}, EndAfter(1800)};
   std::vector<std::string> rows = {"Crystal cave|Details|Recall",
                                    "Helping Ally (20,21)|Details|Recall",
