@@ -81,6 +81,22 @@ TEST_F(AtWar, PlundersACityWhoseRulerStrikesBack) {
   EXPECT_EQ(LastReport().AttackerName, Stranger().name);
 }
 
+TEST_F(AtWar, ReadsTheReportAndWatchesTheBattle) {
+  Stranger().army = {{0, 0, 1, 1, 10}};
+  OpenMap();
+  March(205, 188, "attack_btn");
+  hands::Pass(1.5);
+  Tap("mail_dock");
+  Tap("sys_msg_tab");
+  Tap("item00", "sys_msg_grid");
+  EXPECT_EQ(TextOf("battle_title"), "Victory over " + Stranger().name);
+  Tap("watch_btn");
+  hands::Pass(3);
+  Tap("skip_btn");
+  hands::Pass(4);
+  EXPECT_EQ(TextOf("verdict"), "Victory");
+}
+
 TEST_F(AtWar, GathersAtASiteUntilRecalled) {
   OpenMap();
   March(202, 188, "attack_btn");

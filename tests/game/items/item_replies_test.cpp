@@ -66,8 +66,9 @@ TEST_F(ItemWire, RefusalsAreToldAndCostNothing) {
     std::vector<int32_t> words(20, 7);
     words[0] = code;
     HearWords(number, words);
-    EXPECT_EQ(tip ? TextOf("pop_text") : Told(), tip ? Tip(tip) : "");
-    if (Object* text = engine::Find("pop_text")) text->CallAbove("DismissPanel");
+    const char* const label = code == -99 ? "content_text" : "pop_text";  // the siege's own warning
+    EXPECT_EQ(tip ? TextOf(label) : Told(), tip ? Tip(tip) : "");
+    if (Object* text = engine::Find(label)) text->CallAbove("DismissPanel");
     engine::SendMessage(PrefabName::RechargeWinApple, "DismissPanel");
     Settle();
     EXPECT_EQ(Have(7), 7u);
