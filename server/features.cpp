@@ -6,6 +6,7 @@
 #include "server/features/army.h"
 #include "server/features/attacks/attacks.h"
 #include "server/features/bookmarks.h"
+#include "server/features/calendar.h"
 #include "server/features/campaign.h"
 #include "server/features/chat.h"
 #include "server/features/city.h"
@@ -74,6 +75,7 @@ void AddFeatures(Game& game) {
 
   // TODO(store): AddStore(game)
 
+  AddCalendar(game);
   // TODO(quests): AddQuests(game)
 
   // TODO(guide): AddGuide(game)

@@ -13,6 +13,7 @@
 #include "player/kingdom_status_manager.h"
 #include "player/player_info_manager.h"
 #include "player/skill_manager.h"
+#include "quests/quest_manager.h"
 #include "shell/scene/scene_manager.h"
 #include "shell/windows/window.h"
 #include "social/chat/chat_manager.h"
@@ -71,7 +72,7 @@ void AfterNewLogin() {
   ItemsManager::instance().Start();
   SkillManager::instance().Start();
 
-  // TODO(quests): QuestManager's Start()
+  QuestManager::instance().Start();
 
   MessageManager::instance().Start();
 

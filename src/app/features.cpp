@@ -16,6 +16,7 @@
 #include "modes/campaign/campaign_feature.h"
 #include "modes/guild_instance/guild_instance_feature.h"
 #include "player/player_feature.h"
+#include "quests/quests_feature.h"
 #include "replay/replay_feature.h"
 #include "shell/scene/scene_hooks.h"
 #include "shell/shell.h"
@@ -63,7 +64,7 @@ void RegisterFeatures() {
 
   // TODO(store): AddStoreFeature()
 
-  // TODO(quests): AddQuestsFeature()
+  AddQuestsFeature();
 
   // TODO(guide): AddGuideFeature()
 

@@ -19,6 +19,7 @@
 #include "player/kingdom_status_manager.h"
 #include "player/kingdom_status_win.h"
 #include "player/player_record.h"
+#include "quests/quest_manager.h"
 #include "shell/windows/notices.h"
 #include "shell/windows/ways.h"
 #include "shell/windows/window.h"
@@ -94,7 +95,7 @@ void BuildingManager::OpenWC() {
 }
 
 void BuildingManager::OpenContinuesLoginWin() {
-  SayNotOpenYet();  // TODO(quests): ReqContinuesLoginReward(1)
+  QuestManager::instance().ReqContinuesLoginReward(true);
 }
 
 // The first purchase has a reward of its own, and each step of all purchases has another.

@@ -1,0 +1,51 @@
+#include "server/features/calendar.h"
+
+#include "protocol/calendar.h"
+#include "server/core/tables.h"
+#include "server/world/rewards.h"
+
+namespace server {
+
+namespace {
+
+constexpr uint32_t kCalendarType = 1;
+
+void TellCalendar(Game& game, const CTS_GAMECMD_GET_ONLINE_QUEST_T&) {
+  Calendar& calendar = game.Get<Calendar>();
+  const uint32_t today = game.Now() / (24 * 60 * 60);
+  if (today > calendar.last_seen) {
+    const bool goes_on = today == calendar.last_seen + 1 &&
+                         calendar.reached < GameTables().ContinuesLoginReward_List.size();
+    calendar.reached = goes_on ? calendar.reached + 1 : 1;
+    calendar.last_seen = today;
+    calendar.waiting.push_back(calendar.reached);
+  }
+  std::vector<OnlineQuestRecord> days;
+  for (const uint32_t day : calendar.waiting) days.push_back({kCalendarType, day});
+  game.Reply(STC_GAMECMD_GET_ONLINE_QUEST_T{0, 1, static_cast<uint32_t>(days.size())},
+             std::vector<OnlineQuest>{{kCalendarType, calendar.reached}}, days);
+}
+
+void ClaimCalendarDay(Game& game, const CTS_GAMECMD_FINISH_ONLINE_QUEST_T& request) {
+  using Reply = STC_GAMECMD_FINISH_ONLINE_QUEST_T;
+  auto& waiting = game.Get<Calendar>().waiting;
+  const auto day = std::ranges::find(waiting, request.nVal4);
+  if (request.nType3 != kCalendarType || day == waiting.end()) return game.Reply(Reply{-1});
+  waiting.erase(day);
+  const ContinuesLoginReward& row = PelmCmn::GetNextDayReward(request.nVal4, GameTables());
+  Give(game, {.goods = {.diamonds = row.GemReward},
+              .vip_points = row.VipPoint,
+              .items = ItemsOf(row.ItemStr)});
+  const Player& player = game.Get<Player>();
+  game.Reply(Reply{0, kCalendarType, request.nVal4, player.vip, player.vip_points});
+}
+
+}  // namespace
+
+void AddCalendar(Game& game) {
+  game.Keep<Calendar>("calendar");
+  game.On(TellCalendar);
+  game.On(ClaimCalendarDay);
+}
+
+}  // namespace server

@@ -1,0 +1,17 @@
+#pragma once
+
+#include "server/core/game.h"
+
+// A reward for each day in a row on which the player comes. After a day missed, and after the last
+// one, the calendar begins again; what he has not claimed yet keeps waiting.
+namespace server {
+
+struct Calendar {
+  uint32_t last_seen = 0;  // in days of Unix time
+  uint32_t reached = 0;
+  std::vector<uint32_t> waiting{};  // a day stands here once for each time it was earned
+};
+
+void AddCalendar(Game& game);
+
+}  // namespace server

@@ -1,0 +1,48 @@
+#pragma once
+
+#include "net/bytes.h"
+#include "protocol/game_msg.h"
+
+// The login calendar: a reward for each day in a row on which the player comes.
+inline namespace GAMECMD {
+
+struct OnlineQuest {    // 8 bytes
+  uint32_t nType1 = 0;  // goes back with every claim
+  uint32_t nVal2 = 0;   // days in a row
+};
+
+struct OnlineQuestRecord {  // 8 bytes
+  uint32_t nType1 = 0;
+  uint32_t nVal2 = 0;  // a day whose reward waits, from 1
+};
+
+struct CTS_GAMECMD_GET_ONLINE_QUEST_T {  // 5 bytes
+  uint8_t nCmd1 = 6;
+  uint32_t nGameCmd2 = GAMECMD_GET_ONLINE_QUEST;
+};
+
+// Followed by nNum2 OnlineQuest and nRecordNum3 OnlineQuestRecord, and by nothing else.
+struct STC_GAMECMD_GET_ONLINE_QUEST_T {  // 12 bytes
+  enum enum_rst : int32_t { RST_OK = 0 };
+  int32_t nRst1 = 0;
+  uint32_t nNum2 = 0;
+  uint32_t nRecordNum3 = 0;
+};
+
+struct CTS_GAMECMD_FINISH_ONLINE_QUEST_T {  // 13 bytes
+  uint8_t nCmd1 = 6;
+  uint32_t nGameCmd2 = GAMECMD_FINISH_ONLINE_QUEST;
+  uint32_t nType3 = 0;
+  uint32_t nVal4 = 0;  // the day
+};
+
+struct STC_GAMECMD_FINISH_ONLINE_QUEST_T {  // 20 bytes
+  enum enum_rst : int32_t { RST_OK = 0 };
+  int32_t nRst1 = 0;
+  uint32_t nType2 = 0;
+  uint32_t nVal3 = 0;  // the day
+  uint32_t nVip4 = 0;  // level and points after the claim
+  uint32_t nVipPoint5 = 0;
+};
+
+}  // namespace GAMECMD

@@ -1,0 +1,3 @@
+#include "quests/quest_manager.h"
+
+void QuestManager::Start() { ReqContinuesLoginReward(false); }

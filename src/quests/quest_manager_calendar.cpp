@@ -1,0 +1,53 @@
+#include <algorithm>
+
+#include "config/tips.h"
+#include "net/request.h"
+#include "player/player_record.h"
+#include "quests/login_reward_win.h"
+#include "quests/quest_manager.h"
+#include "shell/parts/badge.h"
+#include "shell/windows/notices.h"
+
+void QuestManager::ReqContinuesLoginReward(bool openwin) {
+  const CTS_GAMECMD_GET_ONLINE_QUEST_T request;
+  openwin ? Request(request) : Send(request);
+  open_loginreward_win = openwin;
+}
+
+void QuestManager::ReqContinuesLoginRewardRst(Body buff) {
+  const auto head = DataConvert::Take<STC_GAMECMD_GET_ONLINE_QUEST_T>(buff);
+  if (head.nRst1 != 0) return;
+  const auto status = DataConvert::TakeRows<OnlineQuest>(buff, head.nNum2);
+  const auto days = DataConvert::TakeRows<OnlineQuestRecord>(buff, head.nRecordNum3);
+  if (!buff.empty()) return;
+
+  if (status.size() == 1) {
+    LoginQuestStatus = status[0];
+    CommonData::player_online_info.ContinuesLoginDay = status[0].nVal2;
+  }
+  LoginQuestRewardList = days;
+  if (open_loginreward_win) LoginRewardWin::OpenWindow().InitialReward();
+  ControlLoginRewardAnim(!open_loginreward_win && !days.empty());
+}
+
+void QuestManager::ClaimContinuesLoginReward(uint32_t day) {
+  Request(CTS_GAMECMD_FINISH_ONLINE_QUEST_T{.nType3 = LoginQuestStatus.nType1, .nVal4 = day});
+}
+
+void QuestManager::ClaimContinuesLoginRewardRst(Body buff) {
+  const auto reply = DataConvert::ByteToStruct<STC_GAMECMD_FINISH_ONLINE_QUEST_T>(buff);
+  if (reply.nRst1 != 0) return;
+  const auto day = std::ranges::find(LoginQuestRewardList, reply.nVal3, &OnlineQuestRecord::nVal2);
+  if (day != LoginQuestRewardList.end()) {
+    LoginQuestRewardList.erase(day);
+    PelmCmn::ShowPromptWindow(true, PelmCmn::GetWarnErrTipFromMB(MB_TEXT::CLAIM_REWARD_OK));
+  }
+  CommonData::player_online_info.Vip = reply.nVip4;
+  CommonData::player_online_info.VipPoint = reply.nVipPoint5;
+  PelmCmn::SendMessage(PrefabName::LoginRewardWin, "InitialReward");
+}
+
+void QuestManager::ControlLoginRewardAnim(bool show) {
+  // TODO(guide): only once TaskManager::WhetherFinishNewbieGuide()
+  engine::Root().Child<Badge>("claim_anim")->SetCount(show ? std::ssize(LoginQuestRewardList) : 0);
+}

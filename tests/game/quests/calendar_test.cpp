@@ -1,0 +1,77 @@
+// The login calendar, played against the local server and with made-up replies.
+#include <gmock/gmock.h>
+
+#include "player/player_record.h"
+#include "quests/quest_manager.h"
+#include "support/playing.h"
+
+namespace {
+
+using CommonData::player_online_info;
+
+constexpr const char* kCalendar = "VIP/LoginRewardWin";
+constexpr double kDay = 24 * 60 * 60;
+
+class LoginCalendar : public Playing {
+ protected:
+  void OpenCalendar() {
+    Tap("more_dock");
+    Tap("calendar_dock");
+  }
+  static Object& ClaimButton(int day) {
+    return *engine::Find(kCalendar)
+                ->FindChild("reward" + std::to_string(day - 1))
+                ->FindChild("claim_btn");
+  }
+  static std::vector<uint32_t> Waiting() {
+    std::vector<uint32_t> days;
+    for (const auto& day : QuestManager::instance().LoginQuestRewardList) days.push_back(day.nVal2);
+    return days;
+  }
+};
+
+TEST_F(LoginCalendar, GivesADaysRewardOnce) {
+  EnterGame();
+  RestartAfter(kDay);
+  RestartAfter(kDay);
+  const auto before = player_online_info;
+  OpenCalendar();
+  EXPECT_FALSE(ClaimButton(4).Get<Button>()->enabled());
+  sent.clear();
+  Tap(ClaimButton(3));
+  EXPECT_THAT(sent, testing::Contains(Bytes{6, 0x85, 0x1c, 0, 0, 1, 0, 0, 0, 3, 0, 0, 0}));
+  EXPECT_FALSE(ClaimButton(3).Visible());
+  QuestManager::instance().ClaimContinuesLoginReward(3);
+  QuestManager::instance().ClaimContinuesLoginReward(4);
+  Settle();
+  EXPECT_EQ(player_online_info.Diamond, before.Diamond + 10);
+  EXPECT_EQ(player_online_info.VipPoint, before.VipPoint + 5);
+  EXPECT_THAT(Waiting(), testing::ElementsAre(1, 2));
+}
+
+TEST_F(LoginCalendar, CountsSevenDaysAndBeginsAgainAfterOneMissed) {
+  EnterGame();
+  for (uint32_t day = 1; day <= 7; ++day) {
+    EXPECT_EQ(player_online_info.ContinuesLoginDay, day);
+    EXPECT_THAT(Waiting(), testing::ElementsAre(day));
+    QuestManager::instance().ClaimContinuesLoginReward(day);
+    Settle();
+    ComeBackAfter(day < 7 ? kDay : 2 * kDay);
+  }
+  EXPECT_EQ(player_online_info.ContinuesLoginDay, 1u);
+  EXPECT_THAT(Waiting(), testing::ElementsAre(1));
+}
+
+TEST_F(LoginCalendar, DropsAReplyWithMoreThanItCounts) {
+  EnterGame();
+  using Rows = std::vector<OnlineQuestRecord>;
+  Hear(7300, STC_GAMECMD_GET_ONLINE_QUEST_T{0, 1, 1}, Rows{{1, 5}, {1, 4}, {1, 5}});
+  Settle();
+  EXPECT_THAT(Waiting(), testing::ElementsAre(1));
+  Hear(7300, STC_GAMECMD_GET_ONLINE_QUEST_T{0, 1, 2}, Rows{{1, 5}, {1, 4}, {1, 5}});
+  Settle();
+  EXPECT_THAT(Waiting(), testing::ElementsAre(4, 5));
+  EXPECT_EQ(player_online_info.ContinuesLoginDay, 5u);
+}
+
+}  // namespace
