@@ -18,6 +18,7 @@
 #include "server/features/mail.h"
 #include "server/features/mech.h"
 #include "server/features/player.h"
+#include "server/features/quests.h"
 #include "server/features/research.h"
 #include "server/features/skills.h"
 #include "server/features/status.h"
@@ -76,7 +77,7 @@ void AddFeatures(Game& game) {
   // TODO(store): AddStore(game)
 
   AddCalendar(game);
-  // TODO(quests): AddQuests(game)
+  AddQuests(game);
 
   // TODO(guide): AddGuide(game)
 

@@ -141,6 +141,10 @@ uint32_t CampaignStars(Game& game) {
   return std::accumulate(stars.begin(), stars.end(), 0u);
 }
 
+bool HasWonLevel(Game& game, uint32_t stage, uint32_t level) {
+  return game.Get<Campaign>().stars.size() >= LevelsBefore(stage) + level;
+}
+
 void AddCampaign(Game& game) {
   game.Keep("campaign", game.Grown() ? GrownCampaign() : Campaign());
   game.On(TellCampaign);

@@ -12,6 +12,7 @@ struct Campaign {
 
 Tries& CampaignTries(Game& game);  // of today
 uint32_t CampaignStars(Game& game);
+bool HasWonLevel(Game& game, uint32_t stage, uint32_t level);
 
 void AddCampaign(Game& game);
 

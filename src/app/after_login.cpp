@@ -43,7 +43,7 @@ void AfterLogin() {
   ChatManager::ReqRecentGuildChatData();
   ChatManager::ReqRecentWorldChatData();
 
-  // TODO(quests): GetGuideQuest(), if one is left
+  QuestManager::instance().GetGuideQuest();
 
   // TODO(store): GetShopData() of the timed store
 
@@ -95,7 +95,9 @@ void AfterNewLogin() {
 
   PlayerInfoManager::instance().ReqKickClientData();
 
-  // TODO(quests): ReqCharQuest(1), ReqBuildQuest(1), GetGuideQuest()
+  QuestManager::instance().ReqCharQuest(true);
+  QuestManager::instance().ReqBuildQuest(true);
+  QuestManager::instance().GetGuideQuest();
 
   EquipManager::instance().ReqCharEquipInfo();
 

@@ -37,7 +37,7 @@ void LoginRewardLine::InitialData(uint32_t vip, uint32_t day, LoginRewardWin::Cl
   vip_label->SetText(PelmCmn::FormatTip(MB_TEXT::ADD_VIP_POINT, vip));
   day_label->SetText(FormatText("{0}days", day));
   claim_btn->object().Show(claim != LoginRewardWin::kClaimed);
-  claim_btn->SetEnabled(claim == LoginRewardWin::kWaiting);
+  claim_btn->Enable(claim == LoginRewardWin::kWaiting);
   claimed_obj->Show(claim == LoginRewardWin::kClaimed);
 }
 

@@ -1,3 +1,169 @@
 #include "quests/quest_manager.h"
 
-void QuestManager::Start() { ReqContinuesLoginReward(false); }
+#include <algorithm>
+
+#include "config/tables/tables.h"
+#include "net/request.h"
+#include "player/player_record.h"
+#include "quests/guide/newbie_quest_manager.h"
+#include "quests/quest_win.h"
+
+void QuestManager::Start() {
+  ReqCharQuest(false);
+  ReqBuildQuest(false);
+  ReqContinuesLoginReward(false);
+}
+
+void QuestManager::ReqAllQuest() {
+  ReqAll = true;
+  QuestNum = 0;
+  ReqCharQuest(true);
+  ReqBuildQuest(true);
+  ReqDailyQuest(true);
+}
+
+void QuestManager::CheckReqAllQuestRst() {
+  if (ReqAll && ++QuestNum < QuestTypeMax) return;
+  ReqAll = false;
+  QuestNum = 0;
+  RefreshUI();
+}
+
+void QuestManager::RefreshUI() {
+  engine::Root().Child<Object>("finish_warn_icon")->Show(can_claim_quest);
+  PelmCmn::SendMessage(QuestWin::kPath, "InitialData");
+}
+
+CharQuest QuestManager::GetCharQuest(uint32_t type, uint32_t target, uint32_t append_target) const {
+  CharQuest found;
+  for (const CharQuest& quest : CharQuestList) {
+    if (quest.nType1 == type && quest.nVal2 == target && quest.nExtVal3 == append_target)
+      found = quest;
+  }
+  return found;
+}
+
+void QuestManager::ReqCharQuest(bool show_loading) {
+  const CTS_GAMECMD_GET_CHAR_QUEST_T request;
+  show_loading ? Request(request) : Send(request);
+}
+
+void QuestManager::ReqCharQuestRst(Body buff) {
+  const auto head = DataConvert::Take<STC_GAMECMD_GET_CHAR_QUEST_T>(buff);
+  if (head.nRst1 == 0) {
+    CharQuestList = DataConvert::TakeRows<CharQuest>(buff, head.nNum3);
+    CharFinishNum = std::ranges::count(CharQuestList, 1, &CharQuest::bFinished4);
+    can_claim_quest = head.CanFetch2 == 1;
+    std::ranges::sort(CharQuestList, [](const CharQuest& a, const CharQuest& b) {
+      return std::pair(a.bFinished4, b.nType1) < std::pair(b.bFinished4, a.nType1);
+    });
+  }
+  CheckReqAllQuestRst();
+}
+
+void QuestManager::ClaimCharQuest(CharQuest quest, bool show_loading) {
+  const CTS_GAMECMD_FINISH_CHAR_QUEST_T request{.nType3 = quest.nType1};
+  show_loading ? Request(request) : Send(request);
+  claim_char_quest = quest;
+}
+
+void QuestManager::ClaimCharQuestRst(Body buff) {
+  if (DataConvert::ByteToStruct<STC_GAMECMD_FINISH_CHAR_QUEST_T>(buff).nRst1 != 0) return;
+  ReqCharQuest(true);
+  ShowRewardWin(GetRewardStr(QuestRewardOf(claim_char_quest)), true);
+}
+
+void QuestManager::NewCharQuestFinish(Body buff) {
+  const auto push =
+      DataConvert::DecodeRows<STC_GAMECMD_NEW_FINISHED_CHAR_QUEST_T, FinishedCharQuest>(buff);
+  can_claim_quest = true;
+  for (const FinishedCharQuest& done : push.rows) {
+    for (CharQuest& quest : CharQuestList) {
+      if (quest.nType1 == done.nType1 && quest.nVal2 == done.nVal2 &&
+          quest.nExtVal3 == done.nExtVal3) {
+        quest.bFinished4 = 1;
+      }
+    }
+  }
+  RefreshUI();
+}
+
+BuildingQuest QuestManager::GetBuildingQuest(uint32_t type, uint32_t target) const {
+  BuildingQuest found;
+  for (const BuildingQuest& quest : BuildQuestList) {
+    if (quest.nBuildingID1 == type && quest.nVal2 == target) found = quest;
+  }
+  return found;
+}
+
+void QuestManager::ReqBuildQuest(bool show_loading) {
+  const CTS_GAMECMD_GET_BUILDING_QUEST_T request;
+  show_loading ? Request(request) : Send(request);
+}
+
+void QuestManager::ReqBuildQuestRst(Body buff) {
+  const auto head = DataConvert::Take<STC_GAMECMD_GET_BUILDING_QUEST_T>(buff);
+  if (head.nRst1 == 0) {
+    BuildQuestList = DataConvert::TakeRows<BuildingQuest>(buff, head.nNum3);
+    BuildFinishNum = std::ranges::count(BuildQuestList, 1, &BuildingQuest::bFinished3);
+    can_claim_quest = head.bCanFetch2 == 1;
+    std::ranges::stable_sort(BuildQuestList, {}, &BuildingQuest::bFinished3);
+  }
+  CheckReqAllQuestRst();
+}
+
+void QuestManager::ClaimBuildQuest(BuildingQuest quest) {
+  Request(CTS_GAMECMD_FINISH_BUILDING_QUEST_T{.nBuildingID3 = quest.nBuildingID1});
+  claim_building_quest = quest;
+}
+
+void QuestManager::ClaimBuildQuestRst(Body buff) {
+  if (DataConvert::ByteToStruct<STC_GAMECMD_FINISH_BUILDING_QUEST_T>(buff).nRst1 != 0) return;
+  ReqBuildQuest(true);
+  ShowRewardWin(GetRewardStr(QuestRewardOf(claim_building_quest)), true);
+}
+
+void QuestManager::NewBuildingQuestFinish(Body buff) {
+  const auto push =
+      DataConvert::DecodeRows<STC_GAMECMD_NEW_FINISHED_BUILDING_QUEST_T, FinishedBuildingQuest>(
+          buff);
+  can_claim_quest = true;
+  for (const FinishedBuildingQuest& done : push.rows) {
+    for (BuildingQuest& quest : BuildQuestList) {
+      if (quest.nBuildingID1 == done.nBuildingID1 && quest.nVal2 == done.nVal2)
+        quest.bFinished3 = 1;
+    }
+  }
+  RefreshUI();
+}
+
+void QuestManager::GetGuideQuest() {
+  if (CommonData::player_online_info.UIGuideID == 0) Send(CTS_GAMECMD_GET_NEXT_GUIDE_QUEST_T{});
+}
+
+void QuestManager::GetGuideQuestRst(Body buff) {
+  const uint32_t id = DataConvert::ByteToStruct<STC_GAMECMD_GET_NEXT_GUIDE_QUEST_T>(buff).nID1;
+  // TODO(guide): TaskManager::WhetherFinishNewbieQuest()
+  if (!NewbieQuestManager::finish_newbie) return;
+  const auto& guide = CommonMB::tables.GuideQuestInfo_Map;
+  const auto row = guide.find(id);
+  if (row != guide.end()) {
+    const GuideQuestInfo& info = row->second;
+    if (info.QuestType != 1 && info.QuestType != 2) return;
+    now_quest_info = info;
+    engine::Root()
+        .Child<Label>("guide_quest_label")
+        ->SetText(info.QuestType == 1
+                      ? InfoOf(CharQuest{info.SubType, info.Target, info.AppendTarget}).Desc
+                      : InfoOf(BuildingQuest{info.SubType, info.Target}).Desc);
+  }
+  engine::Root().Child<Object>("guide_quest_bar")->Show(row != guide.end());
+}
+
+void QuestManager::OpenGuideQuestWin() {
+  if (now_quest_info.ID == 0) return;
+  QuestWin& window = QuestWin::OpenWindow();
+  window.ShowBuildingCharPanel = now_quest_info.QuestType == 1;
+  window.ShowBuildingQuestPanel = now_quest_info.QuestType == 2;
+  window.quest_info = now_quest_info;
+}

@@ -4,12 +4,78 @@
 
 #include "net/bytes.h"
 #include "protocol/calendar.h"
+#include "protocol/items.h"
+#include "quests/quest_reward.h"
 #include "shell/manager.h"
 
-// What the player can claim, as the server last told it.
+// What the player can claim, as the server last told it. The client finishes no quest by itself.
 class QuestManager : public Manager<QuestManager> {
  public:
+  static constexpr int32_t QuestTypeMax = 3;
+  bool can_claim_quest = false;
+
   void Start() override;
+  void ReqAllQuest();  // redraws once, after the third reply
+  void RefreshUI();
+
+  // ---- character quests
+  std::vector<CharQuest> CharQuestList;  // the finished ones last
+  int32_t CharFinishNum = 0;
+
+  CharQuest GetCharQuest(uint32_t type, uint32_t target, uint32_t append_target) const;
+  void ReqCharQuest(bool show_loading);
+  void ReqCharQuestRst(Body buff);
+  void ClaimCharQuest(CharQuest quest, bool show_loading);
+  void ClaimCharQuestRst(Body buff);
+  void NewCharQuestFinish(Body buff);
+
+  // ---- building quests
+  std::vector<BuildingQuest> BuildQuestList;  // the finished ones last
+  int32_t BuildFinishNum = 0;
+
+  BuildingQuest GetBuildingQuest(uint32_t type, uint32_t target) const;
+  void ReqBuildQuest(bool show_loading);
+  void ReqBuildQuestRst(Body buff);
+  void ClaimBuildQuest(BuildingQuest quest);
+  void ClaimBuildQuestRst(Body buff);
+  void NewBuildingQuestFinish(Body buff);
+
+  // ---- daily quests
+  std::vector<DailyQuest> DailyQuestList;
+  int32_t DailyFinishNum = 0, DailyUsedNumToday = 0;
+  bool IsAcceptDailyQuest = false;
+  DailyQuest AcceptedDailyQuest;
+
+  void ReqDailyQuest(bool show_loading);
+  void ReqDailyQuestRst(Body buff);
+  void ClaimDailyQuest(DailyQuest quest);
+  void ClaimDailyQuestRst(Body buff);
+  uint32_t FinishPrice() const;
+  void OfferInstantFinish(DailyQuest quest);
+  void SrueFinishDailyByDiamondRst(Body buff);
+  void NewDailyQuestFinish(Body buff);
+  void AcceptDailyQuest(DailyQuest quest);
+  void AcceptDailyQuestRst(Body buff);
+  void GiveUpDailyQuest();
+  void GiveUpDailyQuestRst(Body buff);
+  void RefreshDailyQuest();
+  void RefreshDailyQuestRst(Body buff);
+  void ResetDailyQuest();
+  void ResetDailyQuestRst(Body buff);
+
+  // ---- the guide quest in the bar of the main screen
+  GuideQuestInfo now_quest_info;
+
+  void GetGuideQuest();
+  void GetGuideQuestRst(Body buff);
+  void OpenGuideQuestWin();
+
+  // ---- the line that tells of a reward
+  static std::string GetRewardStr(const QuestReward& reward);
+  static std::string GetRewardStr(const std::vector<ItemUnit>& items);
+  static std::string GetRewardDiamondStr(const std::vector<ItemUnit>& items, uint32_t diamond);
+  void ShowRewardWin(const std::string& str, bool auto_close);
+  void CloseRewardWin();
 
   // ---- the login calendar
   OnlineQuest LoginQuestStatus;
@@ -22,5 +88,12 @@ class QuestManager : public Manager<QuestManager> {
   void ControlLoginRewardAnim(bool show);
 
  private:
+  void CheckReqAllQuestRst();  // after each of the three lists
+
+  int32_t QuestNum = 0;
+  bool ReqAll = false;
+  CharQuest claim_char_quest;
+  BuildingQuest claim_building_quest;
+  DailyQuest claim_daily_quest;
   bool open_loginreward_win = false;
 };

@@ -3,6 +3,8 @@
 #include "city/research/university_win.h"
 #include "guild/guild_manager.h"
 #include "march/march_manager.h"
+#include "quests/quest_manager.h"
+#include "quests/quest_win.h"
 #include "shell/windows/ways.h"
 #include "social/chat/chat_manager.h"
 
@@ -16,13 +18,9 @@ void Hub::OpenFriendWin() {
 
 void Hub::OpenChatWin() { ChatManager::OpenChatWin(); }
 
-void Hub::OpenQuestWin() {
-  SayNotOpenYet();  // TODO(quests): TaskManager::OpenQuestWin()
-}
+void Hub::OpenQuestWin() { QuestWin::OpenWindow(); }
 
-void Hub::OpenGuideQuestWin() {
-  SayNotOpenYet();  // TODO(quests): QuestManager::OpenGuideQuestWin()
-}
+void Hub::OpenGuideQuestWin() { QuestManager::instance().OpenGuideQuestWin(); }
 
 void Hub::OpenNewbieQuestWin() {
   SayNotOpenYet();  // TODO(guide): TaskManager::OpenNewbieQuestWin()
