@@ -7,6 +7,7 @@
 #include "items/item_info_win.h"
 #include "quests/quest_manager.h"
 #include "shell/format/icons.h"
+#include "shell/parts/buttons.h"
 
 LoginRewardWin& LoginRewardWin::OpenWindow() { return ::OpenWindow<LoginRewardWin>(); }
 
@@ -37,7 +38,7 @@ void LoginRewardLine::InitialData(uint32_t vip, uint32_t day, LoginRewardWin::Cl
   vip_label->SetText(PelmCmn::FormatTip(MB_TEXT::ADD_VIP_POINT, vip));
   day_label->SetText(FormatText("{0}days", day));
   claim_btn->object().Show(claim != LoginRewardWin::kClaimed);
-  claim_btn->Enable(claim == LoginRewardWin::kWaiting);
+  EnableButton(*claim_btn, claim == LoginRewardWin::kWaiting, "button_second");
   claimed_obj->Show(claim == LoginRewardWin::kClaimed);
 }
 

@@ -46,6 +46,7 @@ TEST_F(InCity, ADrawerWearsTheBadgesOfItsTilesAndShutsByItself) {
   const Object& worn = *hands::The("more_dock").FindChild("drawer_badge");
   badge->object().parent()->Show();
   PlayerInfoManager::instance().equip_prompt->Hide();  // the grown bag holds spare equipment
+  engine::Root().FindChild("claim_anim")->Hide();      // and the calendar has a reward waiting
   for (const int count : {2, 0}) {
     badge->SetCount(count);
     hands::Frames();

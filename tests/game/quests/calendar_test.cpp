@@ -37,6 +37,7 @@ TEST_F(LoginCalendar, GivesADaysRewardOnce) {
   const auto before = player_online_info;
   OpenCalendar();
   EXPECT_FALSE(ClaimButton(4).Get<Button>()->enabled());
+  EXPECT_EQ(ClaimButton(4).Get<Sprite>()->art(), "button_disable");
   sent.clear();
   Tap(ClaimButton(3));
   EXPECT_THAT(sent, testing::Contains(Bytes{6, 0x85, 0x1c, 0, 0, 1, 0, 0, 0, 3, 0, 0, 0}));
