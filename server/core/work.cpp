@@ -77,7 +77,8 @@ void UseItem(Game& game, const CTS_GAMECMD_USE_ITEM_ACCELERATE_T& request) {
   if (item.UseType == ItemUse::SPEED_UP && event != 0 && reply.nNum3 != 0) {
     reply.nTime6 = Times(static_cast<uint32_t>(std::stoul(item.ItemStr)), reply.nNum3);
     if (request.bBuyFirst7 == 0) {
-      reply.nRst1 = TakeItems(game, {{item.ExcelID, reply.nNum3}}) ? Reply::RST_OK : Reply::CANNOT_USE;
+      reply.nRst1 =
+          TakeItems(game, {{item.ExcelID, reply.nNum3}}) ? Reply::RST_OK : Reply::CANNOT_USE;
     } else if (price != 0) {
       reply.nDiamond8 = price;
       reply.nRst1 = Charge(game, {.diamonds = price}) ? Reply::RST_OK : Reply::DIAMOND_NOT_ENOUGH;

@@ -8,7 +8,7 @@
 namespace server {
 
 struct Bag {
-  std::map<uint32_t, uint32_t> items{};  // the number of each
+  std::map<uint32_t, uint32_t> items{};   // the number of each
   std::map<uint64_t, EquipUnit> loose{};  // by piece
   std::map<uint32_t, CharEquip> worn{};   // by slot
   uint64_t last_piece = 0;

@@ -1,9 +1,9 @@
 #include "shell/windows/window.h"
 
 #include "shell/shell_test.h"
+#include "shell/windows/depth.h"
 #include "shell/windows/shortcuts.h"
 #include "shell/windows/ways.h"
-#include "shell/windows/depth.h"
 
 namespace {
 

@@ -14,8 +14,8 @@ class RunningWork : public Component {
  public:
   struct Work {
     std::string icon, name;
-    int64_t end = 0;    // Unix time
-    int64_t total = 0;  // seconds
+    int64_t end = 0;               // Unix time
+    int64_t total = 0;             // seconds
     std::function<void()> open{};  // shows the window in which it can be sped up or stopped
   };
   // Each feature adds what it has under way.

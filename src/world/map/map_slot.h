@@ -26,7 +26,7 @@ class TiledStorgeSlot : public Component {
   void ResetItem() { hasChanged = true; }  // it draws itself anew at the frame's end
 
   void idBackground(int32_t value);  // which piece of ground it shows
-  void Begin(int64_t endTimeSec);  // shows the shield until then
+  void Begin(int64_t endTimeSec);    // shows the shield until then
 
   void Created() override;
   void LateUpdate() override;
