@@ -3,7 +3,7 @@
 #include "city/building_manager.h"
 #include "config/combat_rules.h"
 #include "config/find.h"
-#include "march/defense_manager.h"
+#include "march/defense/defense_manager.h"
 #include "net/codec.h"
 #include "net/request.h"
 #include "shell/windows/window.h"

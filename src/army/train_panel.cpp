@@ -7,7 +7,7 @@
 #include "city/building_manager.h"
 #include "config/tables/server_tables.h"
 #include "config/tips.h"
-#include "march/army_detail_info_win.h"
+#include "march/overview/army_detail_info_win.h"
 #include "quests/guide/newbie_quest_manager.h"
 
 void TrainPanel::RevealPanel(uint32_t type, uint32_t level) {

@@ -1,7 +1,7 @@
 #include "march/attacks.h"
 
+#include "march/deploy/soldier_deploy_win.h"
 #include "march/march_manager.h"
-#include "march/soldier_deploy_win.h"
 
 static void StartMarch(uint32_t combat_type, uint32_t x, uint32_t y, uint64_t account,
                        const std::vector<ArmyDeploy>& army) {

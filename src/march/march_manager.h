@@ -4,7 +4,7 @@
 //
 //   for (const auto& [event, march] : MarchManager::instance().MarchMap) ... march.end ...
 //
-// One .cpp for each subject; the marches are started from march/soldier_deploy_win.h.
+// One .cpp for each subject; the marches are started from march/deploy/soldier_deploy_win.h.
 #pragma once
 #include <map>
 #include <string>

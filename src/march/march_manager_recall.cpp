@@ -1,8 +1,8 @@
 // Troops that are out: who they are, and calling them home.
 #include "config/tips.h"
-#include "march/defense_warn_win.h"
-#include "march/march_detail_win.h"
+#include "march/defense/defense_warn_win.h"
 #include "march/march_manager.h"
+#include "march/overview/march_detail_win.h"
 #include "net/codec.h"
 #include "net/request.h"
 #include "player/player_info_manager.h"

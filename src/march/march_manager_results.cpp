@@ -1,7 +1,7 @@
 // How an attack went, for the attacker and for the attacked, and the troops' return.
 #include "army/soldier_manager.h"
 #include "config/tips.h"
-#include "march/defense_manager.h"
+#include "march/defense/defense_manager.h"
 #include "march/march_manager.h"
 #include "net/codec.h"
 #include "player/player_record.h"

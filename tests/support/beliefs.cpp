@@ -12,7 +12,7 @@
 #include "items/equip_manager.h"
 #include "items/items_manager.h"
 #include "items/workshop/workshop_manager.h"
-#include "march/defense_manager.h"
+#include "march/defense/defense_manager.h"
 #include "march/march_manager.h"
 #include "modes/campaign/vp_manager.h"
 #include "net/text.h"

@@ -1,7 +1,7 @@
 // One reinforcement in the player's city, to be made its defender or sent home.
 #pragma once
+#include "march/formation/troop_cells.h"
 #include "march/march_manager.h"
-#include "march/troop_cells.h"
 #include "shell/windows/window.h"
 
 class AssistTroopDetailWin : public Window {

@@ -2,7 +2,7 @@
 
 #include "config/tips.h"
 #include "march/assist/assist_troop_detail_win.h"
-#include "march/defense_warn_win.h"
+#include "march/defense/defense_warn_win.h"
 #include "net/text.h"
 #include "shell/format/format.h"
 #include "shell/parts/countdown.h"

@@ -1,8 +1,8 @@
 // The cities that the player occupies, who occupies his, and the two ways to free a city.
 #include "army/soldier_manager.h"
 #include "config/tips.h"
-#include "march/march_detail_win.h"
 #include "march/march_manager.h"
+#include "march/overview/march_detail_win.h"
 #include "march/siege/besieged_warn_win.h"
 #include "march/siege/siege_detail_win.h"
 #include "net/codec.h"

@@ -1,7 +1,7 @@
 // A city that the player occupies: his troops there, and what they have taken so far.
 #pragma once
+#include "march/formation/troop_cells.h"
 #include "march/march_manager.h"
-#include "march/troop_cells.h"
 #include "shell/windows/window.h"
 
 class SiegeDetailWin : public Window {

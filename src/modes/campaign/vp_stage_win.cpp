@@ -2,8 +2,8 @@
 
 #include "config/tables/expedition_tables.h"
 #include "config/text_format.h"
-#include "march/bt_level_troop_win.h"
-#include "march/soldier_deploy_win.h"
+#include "march/deploy/bt_level_troop_win.h"
+#include "march/deploy/soldier_deploy_win.h"
 #include "player/player_record.h"
 #include "protocol/enums.h"
 #include "quests/guide/newbie_quest_manager.h"

@@ -3,7 +3,7 @@
 #include "config/number_groups.h"
 #include "config/tables/tables.h"
 #include "config/tips.h"
-#include "march/soldier_deploy_win.h"
+#include "march/deploy/soldier_deploy_win.h"
 #include "modes/guild_instance/guild_instance_manager.h"
 #include "modes/guild_instance/guild_instance_scene.h"
 #include "protocol/enums.h"

@@ -1,6 +1,6 @@
 // One of the guild's trials before the attack: who still holds it, and what it brings.
 #pragma once
-#include "march/troop_cells.h"
+#include "march/formation/troop_cells.h"
 #include "shell/windows/window.h"
 
 class GuildInstanceStageWin : public Window {

@@ -1,6 +1,6 @@
 // What the scouts found: who holds a place, what it yields or holds, and who defends it.
 #pragma once
-#include "march/troop_cells.h"
+#include "march/formation/troop_cells.h"
 #include "protocol/world.h"
 #include "shell/windows/window.h"
 

@@ -2,9 +2,9 @@
 #pragma once
 #include <gmock/gmock.h>
 
-#include "march/defense_manager.h"
+#include "march/defense/defense_manager.h"
+#include "march/deploy/soldier_deploy_win.h"
 #include "march/march_manager.h"
-#include "march/soldier_deploy_win.h"
 #include "player/player_record.h"
 #include "server/features/army.h"
 #include "server/features/defense.h"

@@ -2,7 +2,7 @@
 #include "engine/platform/settings.h"
 #include "game/march/afield.h"
 #include "march/attacks.h"
-#include "march/bt_level_troop_win.h"
+#include "march/deploy/bt_level_troop_win.h"
 #include "server/features/status.h"
 #include "shell/parts/count_chooser.h"
 

@@ -1,7 +1,7 @@
 // What the client makes of replies and pushes that the local server seldom sends.
 #include "game/march/afield.h"
 #include "items/items_manager.h"
-#include "march/situation_panel.h"
+#include "march/overview/situation_panel.h"
 
 namespace {
 

@@ -1,6 +1,6 @@
 // The guard of the wall.
 #include "game/march/afield.h"
-#include "march/city_wall_win.h"
+#include "march/defense/city_wall_win.h"
 
 namespace {
 

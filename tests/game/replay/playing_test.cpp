@@ -1,8 +1,8 @@
 // The local server's fights, seen from the city.
 #include "support/playing.h"
 
+#include "march/deploy/soldier_deploy_win.h"
 #include "march/march_manager.h"
-#include "march/soldier_deploy_win.h"
 #include "player/char_info_win.h"
 #include "replay/battle_log_win.h"
 #include "replay/battle_result_lose.h"

@@ -3,7 +3,7 @@
 #include "config/tables/tables.h"
 #include "game/world/on_map.h"
 #include "items/items_manager.h"
-#include "march/soldier_deploy_win.h"
+#include "march/deploy/soldier_deploy_win.h"
 #include "player/player_record.h"
 #include "server/features/items.h"
 #include "server/features/status.h"

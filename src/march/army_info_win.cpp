@@ -1,9 +1,0 @@
-#include "march/army_info_win.h"
-
-#include "march/defense_manager.h"
-
-void ArmyInfoWin::ChangeTab() {
-  DefenseManager& defense = DefenseManager::instance();
-  defense.select_soldier_map = defense.defense_soldier_map;
-  InitialData();
-}

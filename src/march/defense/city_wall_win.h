@@ -1,0 +1,18 @@
+// The wall as a building, with its guard on a second page. The city has no way to it.
+#pragma once
+#include "city/windows/building_window.h"
+#include "march/defense/city_defense_panel.h"
+
+class CityWallWin : public BuildingWindow {
+ public:
+  static constexpr const char* kPath = PrefabName::CityWallWin;
+  void InitialData(const BuildingStateInfo& unit) override;
+  void RefreshData() { InitialData(now_unit); }
+  void ChangeTab();
+  void Created() override;
+
+  Field<Tab> defense_tab;
+  Field<CityDefensePanel> defense_panel;
+  BOOST_DESCRIBE_CLASS(CityWallWin, (BuildingWindow),
+                       (RefreshData, ChangeTab, defense_tab, defense_panel), (), ())
+};

@@ -1,0 +1,77 @@
+#include "march/defense/defense_warn_win.h"
+
+#include "config/tips.h"
+#include "engine/platform/clock.h"
+#include "net/text.h"
+#include "player/player_record.h"
+#include "shell/format/format.h"
+#include "shell/parts/countdown.h"
+#include "shell/parts/rows.h"
+#include "shell/scene/scene_manager.h"
+
+static void ShowOnMap(uint32_t x, uint32_t y) {
+  SceneManager::instance().OpenGlobalMapLocation(
+      {static_cast<int32_t>(x), static_cast<int32_t>(y)});
+}
+
+void DefenseWarnWin::InitialData() {
+  const auto& marches = MarchManager::instance().DefList;
+  FillRows<DefenseWarnItem>(*situation_grid, marches, [](DefenseWarnItem& row, const auto& march) {
+    row.InitialDefenseData(march);
+  });
+  no_attack_obj->Show(marches.empty());
+}
+
+void DefenseWarnItem::InitialDefenseData(const Running<DefendMarchStatus>& march_data) {
+  now_march_data = march_data;
+  const std::string target = march_data.nCombatType2 == combat_type_pvp
+                                 ? CommonData::player_online_info.CharName
+                                 : DataConvert::BytesToStr(march_data.szDstName13);
+  warn_icon->SetArt(march_data.nCombatType2 == combat_type_occupy ? "siege_icon" : "defense_icon");
+  target_name->SetText(FormatText("{0}  [{1},{2}]", engine::Unmarked(target),
+                                  march_data.nCombatPosX8, march_data.nCombatPosY9));
+  attacker_name->SetText(PelmCmn::FormatTip(
+      MB_TEXT::MAIL_FROM, engine::Unmarked(DataConvert::BytesToStr(march_data.szName11))));
+
+  // One that is overdue waits too, or it would ask as fast as the server answers.
+  const int64_t now = engine::UnixNow();
+  const bool overdue = march_data.end <= now;
+  const auto show = [this, overdue](int32_t left) {
+    const std::string time = PelmCmn::GetTimeStrFromSec(left);
+    time_label->SetText(overdue || left == 0 ? "" : PelmCmn::FormatTip(MB_TEXT::MARCH_TIME, time));
+  };
+  StartCountdown(*this, std::max(march_data.end, now + 1), show, [this] { Arrived(); });
+}
+
+void DefenseWarnItem::Arrived() {
+  MarchManager::instance().GetDefWarSituation();
+  if (now_march_data.nCombatType2 == combat_type_occupy)
+    MarchManager::instance().GetBesiegedSitutation();
+}
+
+void DefenseWarnItem::LocateEnemy() {
+  PelmCmn::SendMessage(PrefabName::DefenseWarnWin, "DismissPanel");
+  if (now_march_data.nEventID1 != 0) {
+    ShowOnMap(now_march_data.nPeerPosX6, now_march_data.nPeerPosY7);
+  }
+}
+
+void DefenseWarnItem::CheckEnemyTroop() {
+  if (now_march_data.nEventID1 == 0) return LocateEnemy();
+  EnemyTroopWin::posx = now_march_data.nPeerPosX6;
+  EnemyTroopWin::posy = now_march_data.nPeerPosY7;
+  MarchManager::instance().GetEnemyTroops(now_march_data.nEventID1);
+}
+
+void EnemyTroopWin::InitialData(const std::vector<ArmyDeploy>& army_array) {
+  position_obj->InitialData(army_array);
+  origin_label->SetText(
+      PelmCmn::FormatTip(MB_TEXT::MAIL_FROM, FormatText("[{0},{1}]", posx, posy)));
+}
+
+void EnemyTroopWin::LocateEnemy() {
+  DismissPanel();
+  PelmCmn::SendMessage(PrefabName::DefenseWarnWin, "DismissPanel");
+  PelmCmn::SendMessage(PrefabName::AssistWarnWin, "DismissPanel");  // it shows an ally's too
+  ShowOnMap(posx, posy);
+}

@@ -1,0 +1,23 @@
+// Three formations that the player keeps on this device, for marches and the wall alike.
+#pragma once
+#include "march/formation/formation_editor.h"
+#include "shell/windows/window.h"
+
+class ArmyFormationWin : public Window {
+ public:
+  static constexpr const char* kPath = PrefabName::ArmyFormationWin;
+  void InitialData(
+      FormationEditor& editor);   // what is saved comes from it, what is loaded goes there
+  void ShowDetail(int32_t slot);  // 1 to 3
+  void SaveFormation();
+  void LoadFormation();
+
+  Field<List> formation_obj;
+  Field<TroopCells> position_obj;  // what the chosen slot holds
+  BOOST_DESCRIBE_CLASS(ArmyFormationWin, (Window),
+                       (SaveFormation, LoadFormation, formation_obj, position_obj), (), ())
+
+ private:
+  Ref<FormationEditor> editor_;
+  int32_t select_item = 1;
+};

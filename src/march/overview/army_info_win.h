@@ -1,0 +1,18 @@
+// The army overview: the guard of the wall, all that is out, and the wounded.
+#pragma once
+#include "march/defense/city_defense_panel.h"
+#include "march/overview/army_window.h"
+
+class ArmyInfoWin : public ArmyWindow {
+ public:
+  static constexpr const char* kPath = PrefabName::ArmyInfoWin;
+  // Opening it and turning a page drop what was not saved. News from the server don't.
+  void ChangeTab();
+  void Start() override { ChangeTab(); }
+
+  Field<CityDefensePanel> defense_panel;
+  BOOST_DESCRIBE_CLASS(ArmyInfoWin, (ArmyWindow), (ChangeTab, defense_panel), (), ())
+
+ private:
+  void ShowFormation() override { defense_panel->RefreshData(); }
+};

@@ -1,0 +1,32 @@
+// The troops of one march, collection or garrison, and what they are at. Whoever asks the server
+// for them says first what they are; the reply opens the window:
+//
+//   MarchDetailWin::combat_type = combat_type_occupy;
+//   OpenWindow<MarchDetailWin>().InitialData(army);
+#pragma once
+#include "march/formation/troop_cells.h"
+#include "shell/login_state.h"
+#include "shell/windows/window.h"
+
+class MarchDetailWin : public Window {
+ public:
+  static constexpr const char* kPath = PrefabName::MarchDetailWin;
+  static inline uint32_t& combat_type = OfThisLogin<uint32_t>();
+  static inline uint32_t& march_type = OfThisLogin<uint32_t>();    // on its way out: recallable
+  static inline uint32_t& collect_rate = OfThisLogin<uint32_t>();  // an hour; crystals a minute
+  static inline int32_t& collect_left_time = OfThisLogin<int32_t>();
+  uint64_t now_event_id = 0;
+
+  void InitialData(const std::vector<ArmyDeploy>& army_array, const std::string& title = "Troops");
+  void RecallTroops();
+
+  Field<TroopCells> position_obj;
+  Field<Object> status_obj, transport_icon, recall_btn;
+  Field<Sprite> status_icon;
+  Field<Label> march_status_label, collect_label, transport_label, recall_price_label;
+  BOOST_DESCRIBE_CLASS(MarchDetailWin, (Window),
+                       (RecallTroops, position_obj, status_obj, transport_icon, recall_btn,
+                        status_icon, march_status_label, collect_label, transport_label,
+                        recall_price_label),
+                       (), ())
+};

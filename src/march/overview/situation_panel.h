@@ -1,0 +1,31 @@
+// The page that lists all of the army that is out or posted somewhere.
+//
+// A feature that keeps troops adds its row, before those of the wall and the map:
+//   SituationPanel::sources.push_back([](SituationPanel& list) {
+//     if (cave_id != 0) list.AddRow().InitialAllianceCrystalData([] { ...show the cave... });
+//   });
+#pragma once
+#include <functional>
+
+#include "march/overview/march_situation_item.h"
+
+class SituationPanel : public Component {
+ public:
+  static inline std::vector<std::function<void(SituationPanel&)>> sources;
+  MarchSituationItem& AddRow();
+  bool in_overview() const;  // else in the deployment window
+
+  void InitialData();
+  size_t CountMarches() const;  // against the limit; only the overview counts occupations too
+
+  Field<Label> march_label;
+  Field<List> situation_grid;
+  Field<Object> no_marches_obj;
+  BOOST_DESCRIBE_CLASS(SituationPanel, (), (march_label, situation_grid, no_marches_obj), (), ())
+
+ private:
+  int rows_ = 0;
+};
+
+size_t MarchesUnderWay();  // marches, collections and reinforcements
+int32_t MarchLimit();      // that the player's VIP level allows
