@@ -3,6 +3,7 @@
 #include "server/core/dice.h"
 #include "server/core/work.h"
 #include "server/features/account.h"
+#include "server/features/arena.h"
 #include "server/features/army.h"
 #include "server/features/attacks/attacks.h"
 #include "server/features/bookmarks.h"
@@ -89,7 +90,7 @@ void AddFeatures(Game& game) {
 
   AddGuildInstance(game);
 
-  // TODO(arena): AddArena(game)
+  AddArena(game);
 
   // TODO(expedition): AddExpedition(game)
 

@@ -3,6 +3,7 @@
 #include "protocol/enums.h"
 #include "server/core/dice.h"
 #include "server/core/tables.h"
+#include "server/features/arena.h"
 #include "server/features/campaign.h"
 #include "server/features/city.h"
 #include "server/world/bonus.h"
@@ -150,7 +151,7 @@ uint32_t QuestTypeOf(const Done& done) {
     case Deed::kJoinedGuild:
       return kGuildQuest;
     case Deed::kWon:
-      return done.what == combat_type_elite_challenge ? uint32_t{kArenaQuest} : 0;
+      return done.what == kArenaFight ? uint32_t{kArenaQuest} : 0;
     default:
       return 0;
   }

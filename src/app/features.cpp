@@ -13,6 +13,7 @@
 #include "items/workshop/workshop_feature.h"
 #include "login/login_feature.h"
 #include "march/march_feature.h"
+#include "modes/arena/arena_feature.h"
 #include "modes/campaign/campaign_feature.h"
 #include "modes/guild_instance/guild_instance_feature.h"
 #include "player/player_feature.h"
@@ -76,7 +77,7 @@ void RegisterFeatures() {
 
   AddGuildInstanceFeature();
 
-  // TODO(arena): AddArenaFeature()
+  AddArenaFeature();
 
   // TODO(expedition): AddExpeditionFeature()
 

@@ -15,6 +15,7 @@
 #include "engine/platform/platform.h"
 #include "items/equipment/aircraft_carrier_win.h"
 #include "items/items_win.h"
+#include "modes/arena/arena_win.h"
 #include "modes/campaign/vp_launch_win.h"
 #include "player/kingdom_status_manager.h"
 #include "player/kingdom_status_win.h"
@@ -84,7 +85,7 @@ void BuildingManager::OpenTradeMarketWin() {
 
 void BuildingManager::OpenArenaWin() {
   if (HasLevel(CMN_DEF::ARENA_PLAYER_LEVEL, MB_TEXT::OPEN_ARENA_LEVEL_LIMIT)) {
-    PelmCmn::OpenWindow(PrefabName::ArenaWin);
+    ArenaWin::OpenWindow();
   }
 }
 

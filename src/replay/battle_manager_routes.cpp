@@ -2,6 +2,8 @@
 #include "config/tables/guild_tables.h"
 #include "config/tips.h"
 #include "march/march_manager.h"
+#include "modes/arena/arena_manager.h"
+#include "modes/arena/arena_result_win.h"
 #include "modes/campaign/vp_battle_log_win.h"
 #include "modes/campaign/vp_manager.h"
 #include "modes/guild_instance/gi_battle_log_win.h"
@@ -40,9 +42,10 @@ void ShowGIResult(const CombatData& battle, uint32_t stage) {
 
 void ShowArenaResult(const CombatData& battle) {
   if (CheckBattleRst(battle)) {
-    // TODO(arena): ArenaWonWin::InitialByCombatData(battle), then GetChallengeData()
+    OpenWindow<ArenaWonWin>().InitialByCombatData(battle);
+    ArenaManager::instance().GetChallengeData();
   } else {
-    // TODO(arena): ArenaLoseWin::InitialByCombatData(battle)
+    OpenWindow<ArenaLoseWin>().InitialByCombatData(battle);
   }
 }
 

@@ -1,0 +1,174 @@
+#include "modes/arena/arena_win.h"
+
+#include "config/combat_rules.h"
+#include "config/tables/tables.h"
+#include "config/tips.h"
+#include "login/setting_win.h"
+#include "modes/arena/arena_manager.h"
+#include "modes/arena/arena_rows.h"
+#include "modes/arena/challenge_log_win.h"
+#include "player/player_info_manager.h"
+#include "player/player_record.h"
+#include "player/skill_manager.h"
+#include "shell/format/format.h"
+#include "shell/parts/countdown.h"
+#include "shell/parts/rows.h"
+#include "shell/windows/notices.h"
+
+ArenaWin& ArenaWin::OpenWindow() {
+  auto& window = ::OpenWindow<ArenaWin>();
+  window.initial_ui = true;
+  window.select_soldier_map.clear();
+  return window;
+}
+
+void ArenaWin::Created() {
+  challenge_obj->Hide();
+  pager->on_turn = [](int32_t page) {
+    ArenaManager::instance().GetRankData(static_cast<uint32_t>(page), ArenaManager::item_num_max);
+  };
+  PlayerInfoManager::instance().RefreshPlayerDataCallBack.Add<&ArenaWin::ShowDiamonds>(*this);
+  ShowDiamonds();
+}
+
+void ArenaWin::Update() {
+  if (std::exchange(initial_ui, false)) GetArenaData();
+}
+
+void ArenaWin::ChangePanel() {
+  if (challenge_tab->on() && ArenaManager::instance().LacksDefence()) {
+    PelmCmn::ShowPromptWindow(true, PelmCmn::FormatTip(MB_TEXT::DEPLOY_TROOPS_FIRST));
+    return deploy_tab->Set(true);
+  }
+  GetArenaData();
+}
+
+// The chosen tab begins anew.
+void ArenaWin::GetArenaData() {
+  pager->SetPage(0);
+  is_mirror = true;
+  StopCountdown(*this);
+  ArenaManager& arena = ArenaManager::instance();
+  if (challenge_tab->on()) {
+    challenge_obj->Hide();
+    arena.GetChallengeData();
+  } else if (rank_tab->on()) {
+    rank_obj->Hide();
+    arena.GetRankData(0, ArenaManager::item_num_max);
+  } else {
+    deploy_obj->Hide();
+    arena.GetMirrorData();
+  }
+}
+
+void ArenaWin::InitialData() {
+  if (challenge_tab->on()) return ShowChallenges();
+  rank_tab->on() ? ShowLadder() : ShowDefence();
+}
+
+void ArenaWin::ShowDiamonds() {
+  diamond_label->SetText(std::to_string(CommonData::player_online_info.Diamond));
+}
+
+void ArenaWin::OpenHelpInfo() {
+  SettingWin::OpenHelpArena = true;
+  SettingWin::OpenWindow();
+}
+
+// ---- the challenge tab
+
+void ArenaWin::ShowChallenges() {
+  const ArenaManager& arena = ArenaManager::instance();
+  if (!arena.upload_troops) return deploy_tab->Set(true);
+  challenge_obj->Show();
+  ShowTries();
+  my_rank_label->SetText(std::to_string(arena.my_rank));
+  my_level_label->SetText(std::to_string(CommonData::player_online_info.Level));
+  my_name_label->SetText(engine::Unmarked(CommonData::player_online_info.CharName));
+  my_point_label->SetText(arena.PointsText(arena.my_rank, ""));
+  RefillRows<ChallengeItem>(*challenge_grid, arena.arena_list, challenge_item_max);
+  no_opponent_label->Show(arena.arena_list.empty());
+}
+
+void ArenaWin::ShowTries() {
+  const ArenaManager& arena = ArenaManager::instance();
+  const bool waits = arena.challenge_left_time != 0;
+  const bool must_buy = !waits && arena.left_challenge_times == 0;
+  cd_obj->Show(waits);
+  buy_challenge_btn->Show(must_buy);
+  cd_label->object().Show(!must_buy);
+  cd_label->SetColor(waits ? "amber" : "cream");
+  if (waits) return ChallengeCountdown(arena.challenge_cd_end);
+  StopCountdown(*this);
+  cd_label->SetText(FormatText("Challenges left: {0}", arena.left_challenge_times));
+  const ArenaInfo& prices = CommonMB::tables.Arena_Info;
+  buy_challenge_label->SetText(
+      std::to_string(prices.BasicPrice + uint64_t{arena.buy_challenge_times} * prices.AddPrice));
+}
+
+void ArenaWin::ChallengeCountdown(int64_t end) {
+  const auto show = [this](int32_t left) {
+    cd_label->SetText(FormatText("CD: {0} ({1})", PelmCmn::GetTimeStrFromSec(left),
+                                 ArenaManager::instance().left_challenge_times));
+  };
+  StartCountdown(*this, end, show, [this] {
+    cd_label->SetText("");
+    ArenaManager::instance().GetChallengeData();
+  });
+}
+
+void ArenaWin::AccArenaCD() { ArenaManager::instance().AccCD(); }
+
+void ArenaWin::BuyChallenge() { ArenaManager::instance().BuyChallengeTime(); }
+
+void ArenaWin::OpenChallengeLogWin() { ::OpenWindow<ChallengeLogWin>(); }
+
+// ---- the ladder
+
+void ArenaWin::ShowLadder() {
+  const ArenaManager& arena = ArenaManager::instance();
+  rank_obj->Show();
+  const auto players = static_cast<int32_t>(std::min<uint32_t>(arena.total_rank_num, INT32_MAX));
+  pager->SetPages(PelmCmn::GetPageNum(players, ArenaManager::item_num_max));
+  RefillRows<ArenaRankItem>(*rank_grid, arena.rank_list, ArenaManager::item_num_max);
+  no_rank_label->Show(arena.rank_list.empty());
+  rank_panel->ToStart();
+}
+
+// ---- the defence tab
+
+void ArenaWin::ShowDefence() {
+  deploy_obj->Show();
+  com_label->SetText(std::to_string(PelmCmn::GetTotalCom()));
+  mirror_obj->object().Show(is_mirror);
+  deploy_btn->object().Show(is_mirror);
+  position_obj->object().Show(!is_mirror);
+  operate_btn_obj->Show(!is_mirror);
+  if (!is_mirror) return position_obj->Edit(select_soldier_map);
+  const std::vector<ArmyDeploy>& defence = ArenaManager::instance().mirror_list;
+  mirror_obj->InitialData(defence);
+  deploy_btn->SetText(defence.empty() ? "Choose troops" : "Change troops");
+}
+
+void ArenaWin::ChangeDeployPanel() {
+  is_mirror = false;
+  select_soldier_map.clear();
+  InitialData();
+}
+
+void ArenaWin::BackToMirrorPanel() {
+  is_mirror = true;
+  InitialData();
+}
+
+void ArenaWin::MaxForce() {
+  position_obj->MaxForce();
+  if (!select_soldier_map.empty()) return;
+  PelmCmn::ShowPromptWindow(false, PelmCmn::FormatTip(MB_TEXT::NOT_ENOUGH_SOLDIER_DEPLOY));
+}
+
+void ArenaWin::SaveMirrorData() {
+  ArenaManager::instance().UploadMirrorData(SoldierManager::ArmyUnitToDeploy(select_soldier_map));
+}
+
+void ArenaWin::AddCom() { SkillManager::instance().OpenAddComWin(); }

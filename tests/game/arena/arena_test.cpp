@@ -1,0 +1,257 @@
+#include "game/arena/in_arena.h"
+#include "server/features/items.h"
+#include "server/features/quests.h"
+#include "server/world/people.h"
+
+namespace {
+
+using testing::EndsWith;
+using testing::MatchesRegex;
+using testing::SizeIs;
+using testing::StartsWith;
+
+TEST_F(InArena, FromNoDefenceToAVictoryABetterRankAndItsReplay) {
+  EnterArena();
+  EXPECT_THAT(sent, ElementsAre(Words32({21003}, {6}), Words32({21004}, {6})));
+  Tap("challenge_tab");
+  EXPECT_EQ(Told(), "Put some troops in place first.");
+  Tap("deploy_btn");
+  Tap("max_force_obj", kArena);
+  sent.clear();
+  Tap("save_btn", kArena);
+  ASSERT_THAT(SentNumbers(), ElementsAre(21001, 21004));
+  EXPECT_THAT(sent[0], SizeIs(129));
+  EXPECT_EQ(Told(), "Your arena defence is set.");
+  EXPECT_THAT(Places("mirror_obj"), SizeIs(6));
+
+  Tap("challenge_tab");
+  const size_t last = server::Rulers(game()).size();
+  EXPECT_EQ(TextOf("my_rank_label"), std::to_string(last));
+  EXPECT_EQ(TextOf("cd_label"), "Challenges left: 5");
+  const ArenaUnit rival = arena().arena_list.at(1);
+  const std::string name = server::GetRuler(game(), rival.nAccountID2).name;
+  const uint32_t gold = player().owned.gold;
+  Challenge(1);
+  EXPECT_FALSE(Waiting());
+  SkipReplay();
+  ASSERT_THAT(SentNumbers(), ElementsAre(12600, 21003, 21003));
+  EXPECT_EQ(sent[0], Words32({12600, static_cast<int64_t>(rival.nAccountID2), 0}, {6}));
+  EXPECT_THAT(RowsOf("reward_grid"), ElementsAre(StartsWith("EXP+"), StartsWith("Gold*")));
+  EXPECT_GE(player().owned.gold, gold + 600);
+  Tap("go_on_btn", kWon);
+  EXPECT_EQ(TextOf("my_rank_label"), std::to_string(rival.nRank1));
+  EXPECT_EQ(server::ArenaRank(game(), rival.nAccountID2), last);
+  EXPECT_EQ(Owned(1, 4), 720u);
+  EXPECT_EQ(game().Get<server::Quests>().counted[7], 1u);  // "Win a battle in the arena"
+
+  RestartAfter(60);
+  OpenArena();
+  EXPECT_EQ(TextOf("my_rank_label"), std::to_string(rival.nRank1));
+  EXPECT_THAT(TextOf("cd_label"), MatchesRegex("CD: 8m[0-9]+s \\(4\\)"));
+  sent.clear();
+  Tap("log_btn");
+  EXPECT_EQ(TextOf("content_label", "Log00"),
+            FormatText("You beat {0}. You rose to rank {1}.", name, rival.nRank1));
+  Tap("play_btn", "Log00");
+  SkipReplay();
+  EXPECT_THAT(sent, ElementsAre(Words32({21006}, {6})));
+  EXPECT_FALSE(engine::Find(kWon));
+}
+
+TEST_F(InArena, ADefeatCostsATryAndNeitherRankNorTroops) {
+  StandAt(3, 1);
+  EnterArena();
+  EXPECT_THAT(RowsOf("challenge_grid"),
+              ElementsAre(StartsWith("1|"), StartsWith("2|"), StartsWith("4|"), StartsWith("5|"),
+                          StartsWith("6|")));
+  EXPECT_EQ(TextOf("my_point_label"), "60 points");
+  Challenge(0);
+  SkipReplay();
+  EXPECT_THAT(SentNumbers(), ElementsAre(12600, 21003));
+  Tap("go_on_btn", kLost);
+  EXPECT_EQ(server::ArenaRank(game(), server::kPlayerId), 3u);
+  EXPECT_THAT(TextOf("cd_label"), EndsWith(" (4)"));
+  EXPECT_EQ(Owned(1, 4), 720u);
+  Challenge(1);
+  EXPECT_THAT(sent, IsEmpty());
+}
+
+TEST_F(InArena, BeatingSomebodyBelowChangesNoRank) {
+  StandAt(1);
+  auto& ladder = game().Get<server::Arena>().ladder;
+  std::swap(ladder[1], ladder.back());
+  EnterArena();
+  Challenge(0);
+  SkipReplay();
+  Tap("go_on_btn", kWon);
+  EXPECT_EQ(TextOf("my_rank_label"), "1");
+}
+
+TEST_F(InArena, TheCooldownEndsByWaitingByAnItemAndForDiamonds) {
+  StandAt(10, 1);
+  game().Get<server::Bag>().items = {{1001, 1}};  // 15 minutes
+  EnterArena();
+  const auto lose = [&] {
+    Challenge(0);
+    SkipReplay();
+    Tap("go_on_btn", kLost);
+    sent.clear();
+  };
+  lose();
+  Skip(500);
+  PelmCmn::SendMessage(kArena, "InitialData");  // a redraw gives it no new time
+  EXPECT_THAT(TextOf("cd_label"), MatchesRegex("CD: 1m[0-9]+s \\(4\\)"));
+  Skip(100);
+  hands::Pass(2);
+  Settle();
+  EXPECT_THAT(SentNumbers(), ElementsAre(21003));
+  EXPECT_EQ(TextOf("cd_label"), "Challenges left: 4");
+
+  lose();
+  Tap("cd_obj");
+  Tap("use_btn", "acc_grid");
+  EXPECT_EQ(TextOf("cd_label"), "Challenges left: 3");
+
+  lose();
+  const uint32_t diamonds = player().owned.diamonds;
+  Tap("cd_obj");
+  Tap("instant_btn");
+  EXPECT_THAT(sent, ElementsAre(Words32({1009, server::kPlayerId, 0, 9}, {6})));
+  EXPECT_EQ(TextOf("cd_label"), "Challenges left: 2");
+  EXPECT_LT(player().owned.diamonds, diamonds);
+  lose();
+}
+
+TEST_F(InArena, WithoutTriesEachNextOneCostsMoreUntilANewDay) {
+  StandAt(120, 1);
+  server::ArenaTries(game()).left = 0;
+  server::ArenaTries(game()).refills = 2;
+  player().owned.diamonds = 44;
+  EnterArena();
+  EXPECT_EQ(TextOf("buy_challenge_label"), "20");
+  EXPECT_FALSE(engine::Find("cd_label"));
+  EXPECT_EQ(hands::The("challenge_icon").Get<Sprite>()->art(), "attack_btn_black");
+  Challenge(0);
+  Tap("buy_challenge_btn");
+  EXPECT_THAT(sent, ElementsAre(Words32({21002}, {6}), Words32({21003}, {6})));
+  EXPECT_EQ(TextOf("cd_label"), "Challenges left: 1");
+  EXPECT_EQ(TextOf("diamond_label", kArena), "24");
+
+  Challenge(0);
+  SkipReplay();
+  Tap("go_on_btn", kLost);
+  EXPECT_THAT(TextOf("cd_label"), EndsWith(" (0)"));
+  ComeBackAfter(600);
+  OpenArena();
+  EXPECT_EQ(TextOf("buy_challenge_label"), "25");
+  Tap("buy_challenge_btn");
+  EXPECT_EQ(player().owned.diamonds, 24u);
+  EXPECT_TRUE(engine::Find(PrefabName::PromptWin));
+
+  ComeBackAfter(24 * 3600);
+  OpenArena();
+  EXPECT_EQ(TextOf("cd_label"), "Challenges left: 5");
+}
+
+TEST_F(InArena, TheLadderIsTurnedTenAPage) {
+  StandAt(13);
+  EnterArena();
+  sent.clear();
+  Tap("rank_tab");
+  EXPECT_THAT(RowsOf("rank_grid"), SizeIs(10));
+  EXPECT_THAT(RowsOf("rank_grid")[2], EndsWith("|[ffffff]60 points[-]"));
+  EXPECT_THAT(RowsOf("rank_grid")[3], EndsWith("|60 points"));
+  Tap("previous_btn", kArena);
+  Tap("next_btn", kArena);
+  EXPECT_THAT(sent, ElementsAre(Words32({21005, 0, 10}, {6}), Words32({21005, 1, 10}, {6})));
+  EXPECT_THAT(RowsOf("rank_grid")[2], StartsWith("13|" + CommonData::player_online_info.CharName));
+
+  Tap("next_btn", kArena);
+  sent.clear();
+  Hear(21005, STC_GAMECMD_GET_ARENA_LIST_T{0, 15, 0});  // it has shrunk
+  Settle();
+  EXPECT_EQ(TextOf("page_label", kArena), "2/2");
+  EXPECT_THAT(sent, IsEmpty());
+  Tap("challenge_tab");
+  Tap("rank_tab");
+  EXPECT_THAT(TextOf("page_label", kArena), StartsWith("1/"));
+}
+
+TEST_F(InArena, ADefenceIsPutTogetherFromNothingAndKeptOnlyWhenSet) {
+  StandAt(150);
+  EnterArena();
+  Tap("deploy_tab");
+  const auto before = Places("mirror_obj");
+  EXPECT_THAT(before, ElementsAre(StartsWith("1: 360 ")));
+  Tap("deploy_btn");
+  EXPECT_THAT(Places("position_obj"), IsEmpty());
+  sent.clear();
+  Tap("save_btn", kArena);
+  EXPECT_THAT(sent, ElementsAre(Words32({21001, 0}, {6})));
+  EXPECT_EQ(Told(), "Choose your troops first.");
+  Tap("max_force_obj", kArena);
+  Tap("back_btn", kArena);
+  EXPECT_EQ(Places("mirror_obj"), before);
+  Tap("deploy_btn");
+  Tap("rank_tab");
+  Tap("deploy_tab");
+  EXPECT_EQ(Places("mirror_obj"), before);
+
+  Tap("deploy_btn");
+  Tap("Pos4", "position_obj");
+  Tap("ok_btn", "Army/SelectSoldierWin");
+  sent.clear();
+  Tap("save_btn", kArena);
+  EXPECT_EQ(sent.at(0), Words32({21001, 20, 1, 1, 3, 4, 360}, {6}));
+  EXPECT_THAT(Places("mirror_obj"), ElementsAre(StartsWith("4: 360 ")));
+  EXPECT_EQ(server::ArenaRank(game(), server::kPlayerId), 150u);
+}
+
+TEST_F(InArena, StrongestSaysWhenThereAreNoTroops) {
+  game().Get<server::Army>().troops.clear();
+  EnterArena();
+  Tap("deploy_btn");
+  Tap("max_force_obj", kArena);
+  EXPECT_EQ(Told(), "You have no troops to send.");
+}
+
+TEST_F(InArena, AWeakDefenceLosesItsPlaceWhileThePlayerIsAway) {
+  game().Get<server::Army>().troops = {{1, 1, 1}};
+  EnterArena();
+  Tap("deploy_btn");
+  Tap("max_force_obj", kArena);
+  Tap("save_btn", kArena);
+  auto& ladder = game().Get<server::Arena>().ladder;
+  std::swap(ladder[49], ladder.back());
+  RestartAfter(30 * 60);
+  OpenArena();
+  EXPECT_GT(arena().my_rank, 50u);
+  Tap("log_btn");
+  EXPECT_THAT(TextOf("content_label", "Log00"),
+              EndsWith(FormatText("and won. You fell to rank {0}.", arena().my_rank)));
+  Tap("play_btn", "Log00");
+  SkipReplay();
+  EXPECT_TRUE(engine::Find("Battle/BattleResultLose"));
+
+  RestartAfter(10 * 24 * 3600);
+  OpenArena();
+  Tap("log_btn");
+  EXPECT_THAT(RowsOf("log_grid"), SizeIs(20));
+}
+
+TEST_F(InArena, AnOpponentShowsHisCardAndTheHelpItsTopic) {
+  StandAt(60);
+  EnterArena();
+  Tap("log_btn");
+  EXPECT_TRUE(engine::Find("no_log_label"));
+  Tap("close", kLog);
+  sent.clear();
+  Tap(*RowOf("challenge_grid", 4).Child<Object>("name_label"));
+  EXPECT_THAT(sent, ElementsAre(Words32(
+                        {1015, static_cast<int64_t>(server::ArenaLadder(game())[58]), 0}, {6})));
+  EnterArena();
+  Tap("help_btn", kArena);
+  EXPECT_EQ(TextOf("help_title"), "Arena");
+}
+
+}  // namespace

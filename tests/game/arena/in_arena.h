@@ -1,0 +1,57 @@
+// A player at the arena's door, with troops that the foot of the ladder does not withstand.
+#pragma once
+#include "game/march/afield.h"
+#include "modes/arena/arena_manager.h"
+#include "server/features/arena.h"
+#include "shell/windows/loading_manager.h"
+
+class InArena : public Afield {
+ protected:
+  static constexpr const char *kArena = "Arena/ArenaWin", *kLog = "Arena/ChallengeLogWin",
+                              *kWon = "Arena/ArenaWonWin", *kLost = "Arena/ArenaLoseWin";
+
+  InArena() {
+    game().Get<server::Army>().troops = {{1, 4, 720}, {2, 4, 720}, {3, 4, 720}};
+    player().exp = 0;  // no new level covers the replay
+  }
+
+  static ArenaManager& arena() { return ArenaManager::instance(); }
+  static bool Waiting() { return LoadingManager::instance().shown(); }
+
+  // He has a defence already, of so many tanks.
+  void StandAt(uint32_t rank, uint32_t tanks = 360) {
+    server::ArenaLadder(game());
+    auto& kept = game().Get<server::Arena>();
+    kept.ladder.insert(kept.ladder.begin() + rank - 1, server::kPlayerId);
+    kept.defence = {{0, 1, 1, 4, tanks}};
+  }
+  void OpenArena() {
+    Tap("battles_dock");
+    sent.clear();
+    Tap("arena_dock");
+  }
+  void EnterArena() {
+    EnterGame();
+    OpenArena();
+  }
+
+  static Object& RowOf(const std::string& grid, size_t index) {
+    return *hands::The(grid).children().at(index);
+  }
+  static std::vector<std::string> RowsOf(const std::string& grid) {
+    std::vector<std::string> rows;
+    for (const auto& row : hands::The(grid).children()) {
+      if (row->alive() && row->shown()) rows.push_back(Words(*row));
+    }
+    return rows;
+  }
+  void Challenge(size_t row) {
+    sent.clear();
+    Tap(*RowOf("challenge_grid", row).Child<Object>("challenge_btn"));
+  }
+  void SkipReplay() {
+    Tap("skip_btn");
+    hands::Pass(1);
+    Settle();
+  }
+};
