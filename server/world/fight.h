@@ -67,6 +67,8 @@ struct Battle {
   CombatData data{};
 
   bool Won() const { return data.nCombatResult == combat_result_win; }  // by the attacker
+  // For a push. The log says 0 for a defeat, which a push would mean as "no fight".
+  uint32_t Result() const { return Won() ? combat_result_win : combat_result_lose; }
   // Who is left. An army that keeps its wounds is saved so, and is the next fight's Side::army.
   std::vector<CombatArmyUnit> Attackers() const;
   std::vector<CombatArmyUnit> Defenders() const;

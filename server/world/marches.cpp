@@ -269,6 +269,14 @@ void Gather(Game& game, March& march, const Yield& yield) {
   GatherOn(game, march);
 }
 
+void GatherWithFewer(Game& game, March& march) {
+  march.gathered = Gathered(game, march);
+  GatherOn(game, march);
+  const auto rows = Collections(game);
+  game.Push(GAMECMD_GET_COLLECT_MARCH_STATUS,
+            STC_GAMECMD_GET_COLLECT_MARCH_STATUS_T{0, static_cast<uint32_t>(rows.size())}, rows);
+}
+
 uint32_t SendHome(Game& game, uint64_t id) {
   if (!Marches(game).contains(id)) return 0;
   March& march = Marches(game).at(id);
@@ -281,6 +289,7 @@ uint32_t SendHome(Game& game, uint64_t id) {
   if (march.leg != March::kStaying) return SecondsLeft(game, march.work);
 
   game.Cancel(StayOver{id});
+  CallOffAllTo(game, march.x, march.y);
   if (Gathers(march)) LoadUp(game, march);
   march.leg = march_type_back;
   if (const auto leave = CourseOf(game, march).leave) leave(game, march);

@@ -83,8 +83,11 @@ Departure SendMarch(Game& game, March march);
 void Stay(Game& game, March& march, uint32_t seconds = 0);
 // It stays until it is full, and is listed among the collections meanwhile.
 void Gather(Game& game, March& march, const Yield& yield);
+// After losses at its site it carries less and is full sooner. The player is told.
+void GatherWithFewer(Game& game, March& march);
 
-// Turns a march or ends a stay, and returns the seconds to the city. Nothing is pushed.
+// Turns a march or ends a stay, and returns the seconds to the city. Of that nothing is pushed;
+// attacks on the place that it leaves are called off.
 uint32_t SendHome(Game& game, uint64_t id);
 
 // By id. Their troops and loot may be changed, by a fight at their site for one.
@@ -100,6 +103,7 @@ struct Incoming {
   std::string name{};  // of what he marches on
   std::vector<ArmyDeploy> army{};
   uint32_t seconds = 0;
+  uint64_t to_free = 0;  // of a rescue that is an attack: the ruler whose city the player occupies
 
   uint64_t id = 0;
   uint32_t end = 0;
@@ -109,6 +113,7 @@ void OnIncoming(Game& game, uint32_t combat_type, void (*arrive)(Game&, const In
 uint64_t SendIncoming(Game& game, Incoming march);
 bool IsAttack(const Incoming& march);
 void CallOff(Game& game, uint64_t id);  // the player is told
+void CallOffAllTo(Game& game, uint32_t x, uint32_t y);
 const std::map<uint64_t, Incoming>& Incomings(Game& game);
 
 void AddMarches(Game& game);

@@ -22,8 +22,9 @@ struct Arrival {
 uint32_t Warning(const Incoming& march) {
   switch (march.combat_type) {
     case combat_type_assist_defender:
-    case combat_type_rescue:
       return 0;
+    case combat_type_rescue:
+      return march.to_free == 0 ? 0 : uint32_t{GAMECMD_COMBAT_NOTIFY_RESCUE_DEFEND};
     case combat_type_worldres:
     case combat_type_worldres_pvp:
       return GAMECMD_COMBAT_NOTIFY_WORLDRES;
@@ -41,11 +42,7 @@ void Reach(Game& game, const Arrival& arrival) {
   arrive ? arrive(game, marches.extract(arrival.id).mapped()) : CallOff(game, arrival.id);
 }
 
-void LoseAim(Game& game, const CityMoved& moved) {
-  for (const auto& [id, march] : std::map(Incomings(game))) {
-    if (MapPlace{march.x, march.y} == moved.from) CallOff(game, id);
-  }
-}
+void LoseAim(Game& game, const CityMoved& moved) { CallOffAllTo(game, moved.from.x, moved.from.y); }
 
 void ListAttacks(Game& game, const CTS_GAMECMD_GET_DEFEND_MARCH_STATUS_T&) {
   std::vector<DefendMarchStatus> rows;
@@ -79,8 +76,9 @@ uint64_t SendIncoming(Game& game, Incoming march) {
   march.end = game.Now() + march.seconds;
   all.marches[march.id] = march;
   game.At(march.end, Arrival{march.id});
-  // The three warnings are of one shape.
-  if (Warning(march) != 0) game.Push(Warning(march), STC_GAMECMD_COMBAT_NOTIFY_PVP_T{march.id});
+  // The warnings are of one shape; that of a rescue names the city's ruler.
+  const uint64_t named = march.to_free != 0 ? march.to_free : march.id;
+  if (IsAttack(march)) game.Push(Warning(march), STC_GAMECMD_COMBAT_NOTIFY_PVP_T{named});
   return march.id;
 }
 
@@ -92,6 +90,12 @@ void CallOff(Game& game, uint64_t id) {
   game.Cancel(Arrival{id});
   game.Push(GAMECMD_RECALL_ARMY_NOTIFY,
             STC_GAMECMD_RECALL_ARMY_NOTIFY_T{id, march.mapped().combat_type});
+}
+
+void CallOffAllTo(Game& game, uint32_t x, uint32_t y) {
+  for (const auto& [id, march] : std::map(Incomings(game))) {
+    if (march.x == x && march.y == y) CallOff(game, id);
+  }
 }
 
 const std::map<uint64_t, Incoming>& Incomings(Game& game) { return game.Get<Approaches>().marches; }

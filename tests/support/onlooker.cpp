@@ -91,7 +91,10 @@ void Onlooker::TakePicture(const std::string& of, const std::string& texts) {
   if (!taken.insert(words).second) return;
   std::filesystem::create_directories(PictureFolder());
   if (!engine::ScreenIsOpen()) {
-    engine::OpenScreen({1280, 720, false});
+    int width = 1280, height = 720;
+    if (const char* size = std::getenv("QUENDIRT_PICTURE_SIZE"))
+      std::sscanf(size, "%dx%d", &width, &height);
+    engine::OpenScreen({width, height, false});
     std::atexit(engine::CloseScreen);
     engine::NeedsDrawing();
   }

@@ -4,7 +4,8 @@
 //   a missing picture, "{0}" or "unknown err" on the screen;
 //   a text that leaves its place in a window.
 //
-// With QUENDIRT_PICTURES=folder it also saves a picture of each screen that it looks at.
+// With QUENDIRT_PICTURES=folder it also saves a picture of each screen that it looks at, of
+// 1280x720 or as QUENDIRT_PICTURE_SIZE=960x640 says.
 #pragma once
 #include <set>
 #include <sstream>

@@ -46,13 +46,78 @@ void Report(Game& game, Battle battle, uint64_t owner) {
   const Ruler about = GetRuler(game, owner);
   data.szObjName = about.name;
   data.szObjGuildName = GetGuild(game, about.guild).name;
-  const bool defends = data.DefenderAccountID == kPlayerId ||
-                       (owner == kPlayerId && data.AttackerAccountID != kPlayerId &&
-                        !IsAlly(game, data.AttackerAccountID));
+  const bool guests_defend = data.nCombatType == combat_type_pvp_assist_defender ||
+                             data.nCombatType == combat_type_occupy_assist_defender;
+  const bool defends = data.DefenderAccountID == kPlayerId || (owner == kPlayerId && guests_defend);
   const std::string title =
       FormatText(battle.Won() != defends ? "Victory over {0}" : "Defeat by {0}",
                  defends ? data.AttackerName : data.DefenderName);
   SendMail(game, {.title = title, .flag = MAIL_FLAG_COMBAT, .data = battle.Log()});
+}
+
+void ReportLoad(Game& game, const March& march) {
+  const std::string load = LootText(LootOf(march.loot));
+  if (load.empty()) return;
+  SendMail(game, {.title = FormatText("Back from ({0},{1})", march.x, march.y),
+                  .text = "Your troops have brought this home:",
+                  .flag = MAIL_FLAG_SHOW_LOOT,
+                  .data = DataConvert::StrToBytes(load)});
+}
+
+void WearPost(Game& game, March& post, std::vector<ArmyDeploy> left) {
+  post.army = std::move(left);
+  if (post.army.empty()) {
+    SendHome(game, post.id);
+  } else if (post.combat_type != combat_type_assist_defender) {
+    WearOccupier(game, {post.x, post.y}, post.army);
+    if (post.rate > 0) GatherWithFewer(game, post);
+  } else if (HelperOf(game, post.target).ruler == kPlayerId) {
+    SetHelper(game, post.target, {kPlayerId, post.army, post.since});
+  }
+}
+
+// If they lose, those who are left go home.
+Battle DefendPost(Game& game, March& post, uint32_t combat_type, const Side& attacker) {
+  Side side = PlayerSide(game, post.army, Losses::kAway);
+  side.x = post.x;
+  side.y = post.y;
+  if (post.combat_type == combat_type_assist_defender)
+    StandBehindWall(side, GetRuler(game, post.target).castle);
+  const Battle battle = Fight(game, combat_type, attacker, side);
+  Report(game, battle, post.target);
+  const uint64_t id = post.id;
+  WearPost(game, post, Unarmed(battle.Defenders()));
+  if (battle.Won()) SendHome(game, id);
+  return battle;
+}
+
+static auto SamePlace(std::vector<ArmyDeploy>& army, const ArmyDeploy& troop) {
+  return std::ranges::find_if(army, [&](const ArmyDeploy& each) {
+    return each.nRow1 == troop.nRow1 && each.nCol2 == troop.nCol2;
+  });
+}
+
+void SetOut(Game& game, const Incoming& march) {
+  std::vector<ArmyDeploy> at_home = GetRuler(game, march.ruler).army;
+  for (const ArmyDeploy& troop : march.army) {
+    if (const auto place = SamePlace(at_home, troop); place != at_home.end())
+      place->nNum5 -= std::min(place->nNum5, troop.nNum5);
+  }
+  std::erase_if(at_home, [](const ArmyDeploy& troop) { return troop.nNum5 == 0; });
+  Weaken(game, march.ruler, at_home);
+  SendIncoming(game, march);
+}
+
+void Rejoin(Game& game, uint64_t ruler, const std::vector<ArmyDeploy>& troops) {
+  std::vector<ArmyDeploy> at_home = GetRuler(game, ruler).army;
+  for (const ArmyDeploy& troop : troops) {
+    if (const auto place = SamePlace(at_home, troop); place != at_home.end()) {
+      place->nNum5 += troop.nNum5;
+    } else {
+      at_home.push_back(troop);
+    }
+  }
+  Weaken(game, ruler, at_home);
 }
 
 void AddAttacks(Game& game) {

@@ -14,7 +14,7 @@ int32_t WhyNotAttack(Game& game, MapPlace city) {
   if (owner.id == 0 || owner.id == kPlayerId) return CityReply::RST_OBJ_NOT_EXIST;
   if (IsAlly(game, owner.id)) return CityReply::RST_CAN_NOT_ATTACK_GUILD;
   if (owner.shielded) return CityReply::RST_OBJ_IN_PROTECT;
-  if (DefendersAt(game, city).ruler == kPlayerId) return CityReply::RST_OBJ_OCCUPIED_BY_SELF;
+  if (StayingAt(game, city.x, city.y)) return CityReply::RST_OBJ_OCCUPIED_BY_SELF;
   return IsAlly(game, HolderOf(game, city).ruler) ? CityReply::RST_OBJ_OCCUPIED_BY_ALLY
                                                   : CityReply::RST_OK;
 }
@@ -70,7 +70,7 @@ void StormCity(Game& game, March& march, STC_GAMECMD_COMBAT_RESULT_PVP_T& result
     march.loot.goods = Plunder(game, owner.id, LoadOf(march.army));
     battle.Show(march.loot);
   }
-  result.nCombatResult2 = battle.data.nCombatResult;
+  result.nCombatResult2 = battle.Result();
   result.nDefenderID5 = enemy.ruler;
   Report(game, battle, owner.id);
   Provoke(game, enemy.ruler, city);
@@ -90,6 +90,7 @@ void ReachCity(Game& game, March& march) {
 
 void ReturnFromCity(Game& game, const March& march) {
   game.Push(GAMECMD_MARCH_BACK_PVP, STC_GAMECMD_MARCH_BACK_PVP_T{march.id, kPlayerId});
+  if (march.combat_type == combat_type_occupy) ReportLoad(game, march);
 }
 
 }  // namespace

@@ -3,6 +3,7 @@
 
 #include "config/find.h"
 #include "protocol/assist.h"
+#include "protocol/siege.h"
 #include "server/features/attacks/war.h"
 #include "server/features/defense.h"
 
@@ -11,8 +12,17 @@ namespace server {
 namespace {
 
 constexpr size_t kMostReinforcements = 3;
+constexpr uint32_t kHostRalliesIn = 60;
+
+struct HostRallies {
+  uint64_t host = 0;
+};
 
 // ---- sent. A city takes one; their number there is that of their march.
+
+bool IsReinforced(Game& game, const Ruler& host) {
+  return HelperOf(game, host.id).ruler != 0 || StayingAt(game, host.x, host.y);
+}
 
 void SendReinforcement(Game& game, const CTS_GAMECMD_START_COMBAT_ASSIST_DEFENDER_T& request) {
   using Reply = STC_GAMECMD_START_COMBAT_ASSIST_DEFENDER_T;
@@ -22,16 +32,20 @@ void SendReinforcement(Game& game, const CTS_GAMECMD_START_COMBAT_ASSIST_DEFENDE
   if (host.id == kPlayerId) return game.Reply(Reply{Reply::RST_SELF});
   // TODO(friends): a friend may be reinforced too
   if (!IsAlly(game, host.id)) return game.Reply(Reply{Reply::RST_OBJ_NOT_SAME_GUILD});
-  if (HelperOf(game, host.id).ruler != 0) return game.Reply(Reply{Reply::RST_DEFENDER_FULL});
+  // Of RST_DEFENDER_FULL the client would say nothing.
+  if (IsReinforced(game, host)) return game.Reply(Reply{Reply::RST_OBJ_CANNOT_ASSIST});
   game.Reply(Reply{SendMarch(game, {combat_type_assist_defender, host.x, host.y, host.name, host.id,
                                     FormationIn(request.nArmyData5)})
                        .result});
 }
 
+// The host makes them his defenders unless his own army is stronger.
 void TakePost(Game& game, March& march) {
-  const bool stays = DefendersAt(game, {march.x, march.y}).ruler == march.target;
+  const Ruler host = GetRuler(game, march.target);
+  const bool stays = !IsReinforced(game, host) && HolderOf(game, {host.x, host.y}).ruler == 0;
   if (stays) {
-    SetHelper(game, march.target, {kPlayerId, march.army, game.Now()});
+    if (ForceOf(game, march.army) >= ForceOf(game, host.army))
+      SetHelper(game, host.id, {kPlayerId, march.army, game.Now()});
     Stay(game, march);
   } else {
     march.leg = march_type_back_no_combat;
@@ -73,6 +87,36 @@ void RecallSent(Game& game, const CTS_GAMECMD_RECALL_ARMY_ASSIST_DEFENDER_T& req
   SendHome(game, id);
   game.Reply(
       Reply{id == 0 ? Reply::RST_OBJ_NOT_EXIST : Reply::RST_OK, request.nObjID3, request.nID4});
+}
+
+// His own army is beaten, so he strikes at his occupier with the player's troops.
+void Rally(Game& game, const HostRallies& rally) {
+  const Ruler host = GetRuler(game, rally.host);
+  const Garrison occupier = HolderOf(game, {host.x, host.y});
+  March* const post = StayingAt(game, host.x, host.y);
+  if (!post || !IsPosted(*post) || occupier.ruler == 0) return;
+  const Battle battle =
+      Assault(game, *post, combat_type_counter_assist_defender, SideOf(game, occupier));
+  battle.Won() ? FreeCity(game, host)
+               : WearOccupier(game, {host.x, host.y}, Unarmed(battle.Defenders()));
+  WearPost(game, *post, post->army);
+  Report(game, battle, host.id);
+  game.PushBytes(GAMECMD_COMBAT_NOTIFY_COUNTER_ASSIST, {});
+}
+
+void StormHost(Game& game, const Ruler& enemy, March& post) {
+  const Ruler host = GetRuler(game, post.target);
+  const Garrison besieger{enemy.id, ShareOf(enemy.army, 2), game.Now()};
+  if (HelperOf(game, host.id).ruler != kPlayerId) {
+    BesiegeCity(game, host, besieger);
+    return game.At(game.Now() + kHostRalliesIn, HostRallies{host.id});
+  }
+  constexpr uint32_t kType = combat_type_occupy_assist_defender;
+  const Battle battle = DefendPost(game, post, kType, SideOf(game, besieger));
+  if (battle.Won()) BesiegeCity(game, host, {enemy.id, Unarmed(battle.Attackers()), game.Now()});
+  game.Push(
+      GAMECMD_COMBAT_RESULT_PVP,
+      STC_GAMECMD_COMBAT_RESULT_PVP_T{0, battle.Result(), 0, enemy.id, kPlayerId, host.id, kType});
 }
 
 // ---- received
@@ -154,13 +198,25 @@ void WearReinforcement(Game& game, uint32_t id, std::vector<ArmyDeploy> left) {
   if (all.defender == id) all.defender = 0;
 }
 
-std::vector<Ruler> AlliesByDistance(Game& game) {
-  std::vector<Ruler> allies = Members(game, game.Get<Player>().guild);
-  std::erase_if(allies, [](const Ruler& each) { return each.guild == 0 || each.id == kPlayerId; });
-  std::ranges::stable_sort(allies, {}, [home = PlayerHome(game)](const Ruler& each) {
-    return std::hypot(int64_t{each.x} - home.x, int64_t{each.y} - home.y);
+bool AttackHost(Game& game, const Ruler& enemy) {
+  for (auto& [id, post] : Marches(game)) {
+    if (!IsPosted(post) || post.target == enemy.id || GetRuler(game, post.target).shielded ||
+        HolderOf(game, {post.x, post.y}).ruler != 0)
+      continue;
+    StormHost(game, enemy, post);
+    return true;
+  }
+  return false;
+}
+
+std::vector<Ruler> MatesByDistance(Game& game, uint64_t ruler) {
+  const Ruler self = GetRuler(game, ruler);
+  std::vector<Ruler> mates = Members(game, self.guild);
+  std::erase_if(mates, [=](const Ruler& each) { return each.guild == 0 || each.id == ruler; });
+  std::ranges::stable_sort(mates, {}, [&](const Ruler& each) {
+    return std::hypot(int64_t{each.x} - self.x, int64_t{each.y} - self.y);
   });
-  return allies;
+  return mates;
 }
 
 void CallForHelp(Game& game, uint32_t combat_type, uint32_t seconds) {
@@ -168,12 +224,12 @@ void CallForHelp(Game& game, uint32_t combat_type, uint32_t seconds) {
   const auto helping = Received(game);
   if (!rescue && helping.size() >= kMostReinforcements) return;
   const MapPlace home = PlayerHome(game);
-  for (const Ruler& mate : AlliesByDistance(game)) {
+  for (const Ruler& mate : MatesByDistance(game, kPlayerId)) {
     const bool busy =
         std::ranges::count(helping, mate.id, &ReceivedAssistDefender::nAccountID1) != 0;
     if (busy || mate.army.empty() || HolderOf(game, {mate.x, mate.y}).ruler != 0) continue;
-    SendIncoming(game, {combat_type, mate.id, home.x, home.y, "",
-                        ShareOf(mate.army, rescue ? 10 : 5), seconds});
+    SetOut(game, {combat_type, mate.id, home.x, home.y, "", ShareOf(mate.army, rescue ? 10 : 5),
+                  seconds});
     return game.PushBytes(rescue ? GAMECMD_COMBAT_NOTIFY_RESCUE : GAMECMD_NOTIFY_ASSIST_DEFENDER,
                           {});
   }
@@ -189,6 +245,7 @@ void AddReinforcements(Game& game) {
   game.On(ListReceivedTroops);
   game.On(ChooseDefender);
   game.On(SendGuestsHome);
+  game.OnTime("host rallies", Rally);
   OnMarch(game, combat_type_assist_defender,
           {TakePost, LeavePost, TellReturn<GAMECMD_MARCH_BACK_ASSIST_DEFENDER>});
   OnIncoming(game, combat_type_assist_defender, Welcome);

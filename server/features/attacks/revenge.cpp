@@ -1,5 +1,5 @@
-// The other side of war: whom the player has attacked strikes back once, and the first who does so
-// turns on the player's guild as well.
+// The other side of war: whom the player has attacked strikes back once. He also turns on a city
+// that the player has reinforced; the first who finds none besieges a guild mate.
 #include <set>
 
 #include "protocol/siege.h"
@@ -7,7 +7,6 @@
 #include "server/features/attacks/war.h"
 #include "server/features/city.h"
 #include "server/features/defense.h"
-#include "server/features/guild/guild.h"
 
 namespace server {
 
@@ -25,26 +24,35 @@ struct Revenge {
 };
 
 void BesiegeMate(Game& game, const Ruler& enemy) {
-  for (const Ruler& mate : AlliesByDistance(game)) {
-    if (game.Get<Grudges>().mate_besieged) return;
+  if (game.Get<Grudges>().mate_besieged) return;
+  for (const Ruler& mate : MatesByDistance(game, kPlayerId)) {
     if (mate.shielded || DefendersAt(game, {mate.x, mate.y}).ruler != mate.id) continue;
     game.Get<Grudges>().mate_besieged = true;
-    Hold(game, {mate.x, mate.y}, {enemy.id, ShareOf(enemy.army, 2), game.Now()});
-    BeginThreat(game, {enemy.id, mate.id, true});
+    return BesiegeCity(game, mate, {enemy.id, ShareOf(enemy.army, 2), game.Now()});
   }
 }
 
-// The player's troops that stay somewhere are attacked there. If they lose, they leave.
-Battle DefendPost(Game& game, March& post, uint32_t combat_type, const Side& attacker) {
-  Side side = PlayerSide(game, post.army, Losses::kAway);
-  side.x = post.x;
-  side.y = post.y;
-  const Battle battle = Fight(game, combat_type, attacker, side);
-  post.army = Unarmed(battle.Defenders());
-  WearOccupier(game, {post.x, post.y}, post.army);
-  Report(game, battle, post.target);
-  if (battle.Won()) SendHome(game, post.id);
-  return battle;
+// If he fails, the nearest of his guild comes to his rescue.
+void StrikeAtOccupiers(Game& game, const Ruler& owner, March& post) {
+  if (DefendPost(game, post, combat_type_counter, RulerSide(game, owner.id, Losses::kAtHome))
+          .Won()) {
+    return game.Push(GAMECMD_COMBAT_NOTIFY_COUNTER_OCCUPIER,
+                     STC_GAMECMD_COMBAT_NOTIFY_COUNTER_OCCUPIER_T{owner.id});
+  }
+  for (const Ruler& mate : MatesByDistance(game, owner.id)) {
+    if (mate.army.empty() || HolderOf(game, {mate.x, mate.y}).ruler != 0) continue;
+    return SetOut(game, {combat_type_rescue, mate.id, owner.x, owner.y, owner.name, mate.army,
+                         kRevengeMarches, owner.id});
+  }
+}
+
+void MarchOnGatherers(Game& game, const Ruler& enemy, const March& post) {
+  const bool mine = post.combat_type == combat_type_diamond_ore;
+  const std::string name =
+      mine ? post.name
+           : PelmCmn::GetWorldResInfo(post.yield.type, post.yield.level, GameTables()).Name;
+  SetOut(game, {mine ? combat_type_diamond_ore_pvp : combat_type_worldres_pvp, enemy.id, post.x,
+                post.y, name, ShareOf(enemy.army, 5), kRevengeMarches});
 }
 
 void TakeRevenge(Game& game, const Revenge& revenge) {
@@ -52,37 +60,30 @@ void TakeRevenge(Game& game, const Revenge& revenge) {
   if (enemy.army.empty() || IsAlly(game, enemy.id)) return;
   March* const post = StayingAt(game, revenge.x, revenge.y);
   if (post && post->combat_type == combat_type_occupy && post->target == enemy.id) {
-    if (DefendPost(game, *post, combat_type_counter, RulerSide(game, enemy.id, Losses::kAtHome))
-            .Won()) {
-      game.Push(GAMECMD_COMBAT_NOTIFY_COUNTER_OCCUPIER,
-                STC_GAMECMD_COMBAT_NOTIFY_COUNTER_OCCUPIER_T{enemy.id});
-    }
+    StrikeAtOccupiers(game, enemy, *post);
   } else if (post && post->rate > 0) {
-    const bool mine = post->combat_type == combat_type_diamond_ore;
-    SendIncoming(
-        game,
-        {mine ? combat_type_diamond_ore_pvp : combat_type_worldres_pvp, enemy.id, post->x, post->y,
-         mine ? post->name
-              : PelmCmn::GetWorldResInfo(post->yield.type, post->yield.level, GameTables()).Name,
-         ShareOf(enemy.army, 5), kRevengeMarches});
+    MarchOnGatherers(game, enemy, *post);
   } else if (!player.shielded) {
-    SendIncoming(game, {enemy.force > player.force ? combat_type_occupy : combat_type_pvp, enemy.id,
-                        player.x, player.y, player.name, enemy.army, kRevengeMarches});
+    SetOut(game, {enemy.force > player.force ? combat_type_occupy : combat_type_pvp, enemy.id,
+                  player.x, player.y, player.name, enemy.army, kRevengeMarches});
     CallForHelp(game, combat_type_assist_defender, kRevengeMarches / 2);
   }
-  BesiegeMate(game, enemy);
+  if (!AttackHost(game, enemy)) BesiegeMate(game, enemy);
 }
 
 void SiteIsAttacked(Game& game, const Incoming& march) {
   STC_GAMECMD_COMBAT_RESULT_WORLDRES_T result{
       march.id, combat_result_none, march.seconds, march.ruler, march.x, march.y};
+  std::vector<ArmyDeploy> left = march.army;
   if (March* const post = StayingAt(game, march.x, march.y)) {
     const Battle battle =
         DefendPost(game, *post, march.combat_type, SideOf(game, {march.ruler, march.army}));
-    result.nCombatResult2 = battle.data.nCombatResult;
-    if (battle.Won())
-      Hold(game, {march.x, march.y}, {march.ruler, Unarmed(battle.Attackers()), game.Now()});
+    result.nCombatResult2 = battle.Result();
+    left = Unarmed(battle.Attackers());
   }
+  result.nCombatResult2 == combat_result_win
+      ? Hold(game, {march.x, march.y}, {march.ruler, left, game.Now()})
+      : Rejoin(game, march.ruler, left);
   const bool mine = march.combat_type == combat_type_diamond_ore_pvp;
   game.Push(mine ? GAMECMD_COMBAT_RESULT_DIAMOND_ORE : GAMECMD_COMBAT_RESULT_WORLDRES, result);
 }
@@ -118,7 +119,7 @@ void DefendHome(Game& game, const Incoming& march, STC_GAMECMD_COMBAT_RESULT_PVP
   StandBehindWall(defender, BuildingLevel(game, BuildingSort::CITYWALL));
   Battle battle =
       Fight(game, result.nCombatType7, SideOf(game, {march.ruler, march.army}), defender);
-  result.nCombatResult2 = battle.data.nCombatResult;
+  result.nCombatResult2 = battle.Result();
   result.nDefenderID5 = guard.ruler;
   if (chosen != 0) {
     WearReinforcement(game, chosen, Unarmed(battle.Defenders()));
@@ -127,13 +128,14 @@ void DefendHome(Game& game, const Incoming& march, STC_GAMECMD_COMBAT_RESULT_PVP
     game.Get<Wall>().guards = Unarmed(battle.Defenders());
   }
 
-  const std::vector<ArmyDeploy> victors = Unarmed(battle.Attackers());
+  const std::vector<ArmyDeploy> survivors = Unarmed(battle.Attackers());
   if (battle.Won() && occupies) {
-    OccupyHome(game, {march.ruler, victors, game.Now()});
+    OccupyHome(game, {march.ruler, survivors, game.Now()});
     // After a fight against a reinforcement the client doesn't ask who occupies; this makes it.
     if (chosen != 0) game.PushBytes(GAMECMD_CITY_OCCUPY_RECALL_ARMY_NOTIFY, {});
-  } else if (battle.Won()) {
-    battle.Show({.goods = PlunderHome(game, LoadOf(victors))});
+  } else {
+    if (battle.Won()) battle.Show({.goods = PlunderHome(game, LoadOf(survivors))});
+    Rejoin(game, march.ruler, survivors);
   }
   Report(game, battle, kPlayerId);
 }
@@ -143,8 +145,8 @@ void HomeIsAttacked(Game& game, const Incoming& march) {
   STC_GAMECMD_COMBAT_RESULT_PVP_T result{march.id,         combat_result_none, march.seconds,
                                          march.ruler,      kPlayerId,          kPlayerId,
                                          march.combat_type};
-  if (!GetRuler(game, kPlayerId).shielded && OccupierAtHome(game).ruler == 0)
-    DefendHome(game, march, result);
+  const bool barred = GetRuler(game, kPlayerId).shielded || OccupierAtHome(game).ruler != 0;
+  barred ? Rejoin(game, march.ruler, march.army) : DefendHome(game, march, result);
   game.Push(GAMECMD_COMBAT_RESULT_PVP, result);
 }
 

@@ -1,5 +1,6 @@
 // Occupied cities, the player's among them, and how they are freed.
 #include "config/find.h"
+#include "config/switches.h"
 #include "protocol/siege.h"
 #include "server/core/tables.h"
 #include "server/features/attacks/attacks.h"
@@ -79,11 +80,16 @@ void ListOccupiers(Game& game, const CTS_GAMECMD_CITY_OCCUPY_GET_ARMY_DEPLOY_T& 
              army);
 }
 
+// It costs what the client's question names. No code refuses it, so who has less pays less.
 void RecallOccupiers(Game& game, const CTS_GAMECMD_CITY_OCCUPY_RECALL_ARMY_T& request) {
   using Reply = STC_GAMECMD_CITY_OCCUPY_RECALL_ARMY_T;
   const March* const march = OccupiersOf(game, request.nObjID3);
   game.Reply(Reply{march ? Reply::RST_OK : Reply::RST_NOT_OCCUPY, request.nObjID3});
-  if (march) SendHome(game, march->id);
+  if (!march) return;
+  SendHome(game, march->id);
+  const auto price =
+      static_cast<uint32_t>(PelmCmn::GetCmnDefNum(CMN_DEF::RECALL_TROOPS_GEM, GameTables()));
+  Charge(game, {.diamonds = std::min(price, game.Get<Player>().owned.diamonds)});
 }
 
 // ---- freeing the player's city
@@ -123,9 +129,34 @@ void CounterSiege(Game& game, const CTS_GAMECMD_START_COMBAT_COUNTER_T& request)
             battle.Log());
 }
 
+// The other way round: they come against the player's occupiers.
+void RescuersAttack(Game& game, const Incoming& march) {
+  std::vector<ArmyDeploy> left = march.army;
+  bool freed = false;
+  if (March* const post = OccupiersOf(game, march.to_free)) {
+    const Battle battle =
+        DefendPost(game, *post, combat_type_rescue, SideOf(game, {march.ruler, march.army}));
+    left = Unarmed(battle.Attackers());
+    freed = battle.Won();
+  }
+  Rejoin(game, march.ruler, left);
+  if (freed) {
+    game.Push(GAMECMD_MARCH_ADVANCE_NOTIFY_RESCUE_DEFEND,
+              STC_GAMECMD_MARCH_ADVANCE_NOTIFY_RESCUE_DEFEND_T{march.id});
+  } else {  // that push would tell the player that he was beaten
+    game.Push(GAMECMD_RECALL_ARMY_NOTIFY,
+              STC_GAMECMD_RECALL_ARMY_NOTIFY_T{march.id, march.combat_type});
+  }
+}
+
 void RescuersArrive(Game& game, const Incoming& march) {
-  if (OccupierAtHome(game).ruler != 0)
-    StrikeOccupier(game, combat_type_rescue, SideOf(game, {march.ruler, march.army}));
+  if (march.to_free != 0) return RescuersAttack(game, march);
+  std::vector<ArmyDeploy> left = march.army;
+  if (OccupierAtHome(game).ruler != 0) {
+    left = Unarmed(
+        StrikeOccupier(game, combat_type_rescue, SideOf(game, {march.ruler, left})).Attackers());
+  }
+  Rejoin(game, march.ruler, left);
   game.Push(GAMECMD_MARCH_ADVANCE_NOTIFY_RESCUE,
             STC_GAMECMD_MARCH_ADVANCE_NOTIFY_RESCUE_T{march.id});
 }
@@ -159,7 +190,7 @@ void Rescue(Game& game, March& march) {
     const Battle battle = Assault(game, march, combat_type_rescue, SideOf(game, occupier));
     battle.Won() ? FreeCity(game, GetRuler(game, march.target))
                  : WearOccupier(game, {march.x, march.y}, Unarmed(battle.Defenders()));
-    result.nCombatResult2 = battle.data.nCombatResult;
+    result.nCombatResult2 = battle.Result();
     Report(game, battle, march.target);
   }
   game.Push(GAMECMD_COMBAT_RESULT_RESCUE, result);
@@ -207,7 +238,9 @@ void OccupyCity(Game& game, March& march) {
 
 void LeaveCity(Game& game, March& march) {
   auto& hourly = game.Get<Sieges>().hourly;
-  const uint64_t each = uint64_t{hourly[march.id]} * (game.Now() - march.since) / kSecondsOfAnHour;
+  const uint64_t each =
+      std::min<uint64_t>(uint64_t{hourly[march.id]} * (game.Now() - march.since) / kSecondsOfAnHour,
+                         LoadOf(march.army) / 4);
   hourly.erase(march.id);
   game.Cancel(SiegeOver{march.target});
   Hold(game, {march.x, march.y}, {});
@@ -217,6 +250,11 @@ void LeaveCity(Game& game, March& march) {
     march.loot.goods.*kind = static_cast<uint32_t>(std::min<uint64_t>(each, owned.*kind));
     owned.*kind -= march.loot.goods.*kind;
   }
+}
+
+void BesiegeCity(Game& game, const Ruler& owner, const Garrison& occupier) {
+  Hold(game, {owner.x, owner.y}, occupier);
+  BeginThreat(game, {occupier.ruler, owner.id, true});
 }
 
 void FreeCity(Game& game, const Ruler& owner) {

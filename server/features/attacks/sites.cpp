@@ -96,7 +96,7 @@ void ReachLandmark(Game& game, March& march) {
   STC_GAMECMD_COMBAT_RESULT_CUP_WAR_T result{march.id, combat_result_none, march.way};
   if (const Tile tile = TileAt(game, {march.x, march.y}); tile.stands == kKind) {
     const Battle battle = Assault(game, march, march.combat_type, GuardsOf(tile));
-    result.nCombatResult2 = battle.data.nCombatResult;
+    result.nCombatResult2 = battle.Result();
     Report(game, battle);
   } else {
     march.leg = march_type_back_no_combat;
@@ -113,10 +113,9 @@ void AddSiteAttacks(Game& game) {
   game.On(AttackTile<kHolyCity, combat_type_cup_war>, GAMECMD_START_COMBAT_CUP_WAR);
   game.On(AttackTile<kWorldDragon, combat_type_world_boss>, GAMECMD_START_COMBAT_WORLD_BOSS);
   game.On(AttackTile<kSummonedDragon, combat_type_call_boss>, GAMECMD_START_COMBAT_CALL_BOSS);
-  OnMarch(game, combat_type_worldres,
-          {ReachSite, LeaveSite, TellReturn<GAMECMD_MARCH_BACK_WORLDRES>});
+  OnMarch(game, combat_type_worldres, {ReachSite, LeaveSite, Unload<GAMECMD_MARCH_BACK_WORLDRES>});
   OnMarch(game, combat_type_diamond_ore,
-          {ReachSite, LeaveSite, TellReturn<GAMECMD_MARCH_BACK_DIAMOND_ORE>});
+          {ReachSite, LeaveSite, Unload<GAMECMD_MARCH_BACK_DIAMOND_ORE>});
   OnMarch(game, combat_type_cup_war,
           {.arrive = ReachLandmark<kHolyCity, GAMECMD_COMBAT_RESULT_CUP_WAR>,
            .home = TellReturn<GAMECMD_MARCH_BACK_CUP_WAR>});

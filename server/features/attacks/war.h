@@ -20,10 +20,23 @@ Side SideOf(Game& game, const Garrison& garrison);  // troops that have left the
 Battle Assault(Game& game, March& march, uint32_t combat_type, Side defender);
 // Mails the log. `owner`: whose city it was about.
 void Report(Game& game, Battle battle, uint64_t owner = 0);
+void ReportLoad(Game& game, const March& march);  // mails what it has brought home, if anything
+// The player's troops that stay somewhere have fought there. If none is left, their march is over.
+void WearPost(Game& game, March& post, std::vector<ArmyDeploy> left);
+Battle DefendPost(Game& game, March& post, uint32_t combat_type, const Side& attacker);
+// Another ruler marches: his city lacks these troops until they rejoin, or he has trained others.
+void SetOut(Game& game, const Incoming& march);
+void Rejoin(Game& game, uint64_t ruler, const std::vector<ArmyDeploy>& troops);
 
 template <uint32_t kNumber>
 void TellReturn(Game& game, const March& march) {
   game.Push(kNumber, STC_GAMECMD_MARCH_BACK_WORLDRES_T{march.id});  // all are of this shape
+}
+
+template <uint32_t kNumber>
+void Unload(Game& game, const March& march) {
+  TellReturn<kNumber>(game, march);
+  ReportLoad(game, march);
 }
 
 // ---- sieges.cpp
@@ -33,6 +46,7 @@ void OccupyHome(Game& game, const Garrison& occupier);  // {}: the city is free;
 void WearOccupier(Game& game, MapPlace city, std::vector<ArmyDeploy> left);
 void OccupyCity(Game& game, March& march);
 void LeaveCity(Game& game, March& march);
+void BesiegeCity(Game& game, const Ruler& owner, const Garrison& occupier);  // between two others
 void FreeCity(Game& game, const Ruler& owner);  // another ruler's, of whoever occupies it
 
 // ---- reinforcements.cpp
@@ -45,7 +59,9 @@ struct Reinforcements {
   uint32_t last_id = 0, defender = 0;           // 0: the wall's guard defends
 };
 void WearReinforcement(Game& game, uint32_t id, std::vector<ArmyDeploy> left);
-std::vector<Ruler> AlliesByDistance(Game& game);  // the nearest first
+// An enemy comes to occupy a city that the player has reinforced. False: there is none.
+bool AttackHost(Game& game, const Ruler& enemy);
+std::vector<Ruler> MatesByDistance(Game& game, uint64_t ruler);  // of his guild, the nearest first
 // The nearest guild mate who has no troops with the player sets out, to reinforce or to rescue.
 void CallForHelp(Game& game, uint32_t combat_type, uint32_t seconds);
 

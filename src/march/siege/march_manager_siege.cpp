@@ -90,6 +90,11 @@ void MarchManager::GetBesiegedSitutation() {
 void MarchManager::GetBesiegedSitutationRst(Body body) {
   const auto reply = DataConvert::ByteToStruct<STC_GAMECMD_CITY_OCCUPY_GET_OCCUPIED_STATUS_T>(body);
   if (reply.nRst1 == 0) {
+    // Freed by somebody else while he looks: no button of these two would do anything.
+    if (Besieged_Info.EnemyID != 0 && reply.nOccupierID2 == 0) {
+      PelmCmn::SendMessage(PrefabName::AssistCounterSiegeWin, "DismissPanel");
+      PelmCmn::SendMessage(PrefabName::BesiegedWarnWin, "DismissPanel");
+    }
     Besieged_Info = {.EnemyID = reply.nOccupierID2,
                      .EnemyName = DataConvert::BytesToStr(reply.szName4),
                      .PosX = reply.nPosX5,

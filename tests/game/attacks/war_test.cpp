@@ -1,67 +1,11 @@
-// War from both sides, played by taps against the local server.
-#include "server/features/attacks/war.h"
-
-#include "../march/afield.h"
-#include "../world/on_map.h"
-#include "server/features/status.h"
-#include "server/world/mail.h"
+// The main roads of war, from both sides, played by taps against the local server.
+#include "at_war.h"
+#include "items/items_manager.h"
 
 namespace {
 
-class AtWar : public OnMap {
- protected:
-  AtWar() {
-    game().Get<server::Army>() = {.troops = {{1, 3, 3000}}};
-    game().Get<server::Wall>() = {};
-    game().Get<server::Player>().energy = 50;
-  }
-
-  server::Game& game() { return server.game(); }
-  static MarchManager& marches() { return MarchManager::instance(); }
-  static uint32_t AtHome() { return SoldierManager::instance().GetMySoldierInfo(1, 3).nNum3; }
-  server::Ruler& RulerAt(uint32_t x, uint32_t y) {
-    return server::ChangeRuler(game(), server::TileAt(game(), {x, y}).ruler);
-  }
-  server::Ruler& Stranger() { return RulerAt(205, 188); }
-  CombatData LastReport() {
-    return CombatDataConvert(game().Get<server::Mailbox>().mails.rbegin()->second.unit.szExtData16);
-  }
-
-  void SendStrongest() {
-    Tap("MaxForce");
-    Tap("StartBattle");
-    if (engine::Find("Button1")) Tap("Button1");  // the shield ends
-  }
-  void March(int32_t x, int32_t y, const std::string& button) {
-    TapTile(x, y);
-    Tap(button);
-    SendStrongest();
-    ASSERT_EQ(marches().MarchMap.size(), 1u);
-    Walk();
-  }
-  void Walk() {
-    ASSERT_FALSE(marches().MarchMap.empty());
-    Skip(static_cast<double>(marches().MarchMap.begin()->second.end) - now() + 1);
-  }
-  void TapInOverview(const std::string& button) {
-    if (!engine::Find("March/ArmyInfoWin")) Tap("army_dock");
-    hands::Pass(1.5);  // a prompt lies over the tabs
-    Tap("situation_tab");
-    Tap(button, "situation_grid");
-  }
-  void BeOccupied() {
-    server::EndStatus(game(), STATUS_DETAIL_TYPE::PROTECT_SHIELD);
-    server::SendIncoming(game(),
-                         {combat_type_occupy, Stranger().id, 203, 187, "", {{0, 0, 1, 1, 20}}, 30});
-    Skip(1);
-    EXPECT_TRUE(engine::Find("defense_warn_icon"));
-    Skip(30);
-    ASSERT_EQ(marches().Besieged_Info.EnemyID, Stranger().id);
-  }
-};
-
 TEST_F(AtWar, PlundersACityWhoseRulerStrikesBack) {
-  Stranger().army = {{0, 0, 1, 1, 10}};
+  Stranger().army = Few();
   Stranger().owned = {500, 1000, 0, 50};
   OpenMap();
   March(205, 188, "attack_btn");
@@ -82,7 +26,7 @@ TEST_F(AtWar, PlundersACityWhoseRulerStrikesBack) {
 }
 
 TEST_F(AtWar, ReadsTheReportAndWatchesTheBattle) {
-  Stranger().army = {{0, 0, 1, 1, 10}};
+  Stranger().army = Few();
   OpenMap();
   March(205, 188, "attack_btn");
   hands::Pass(1.5);
@@ -91,9 +35,7 @@ TEST_F(AtWar, ReadsTheReportAndWatchesTheBattle) {
   Tap("item00", "sys_msg_grid");
   EXPECT_EQ(TextOf("battle_title"), "Victory over " + Stranger().name);
   Tap("watch_btn");
-  hands::Pass(3);
-  Tap("skip_btn");
-  hands::Pass(4);
+  WatchBattle();
   EXPECT_EQ(TextOf("verdict"), "Victory");
 }
 
@@ -111,7 +53,7 @@ TEST_F(AtWar, GathersAtASiteUntilRecalled) {
 }
 
 TEST_F(AtWar, OccupiesACityAndLeavesIt) {
-  Stranger().army = {{0, 0, 1, 1, 10}};
+  Stranger().army = Few();
   Stranger().owned = {8000, 8000, 8000, 8000};
   OpenMap();
   March(205, 188, "besiege_btn");
@@ -119,8 +61,11 @@ TEST_F(AtWar, OccupiesACityAndLeavesIt) {
   ASSERT_EQ(marches().SiegeMap.size(), 1u);
   TapInOverview("detail_btn");
   EXPECT_EQ(TextOf("gold_label", "March/SiegeDetailWin").substr(0, 2), "50");
+  const uint32_t diamonds = player().owned.diamonds;
   Tap("recall_btn", "March/SiegeDetailWin");
+  EXPECT_EQ(TextOf("Text1"), PelmCmn::FormatTip(386, 10));
   Tap("Button1");
+  EXPECT_EQ(player().owned.diamonds, diamonds - 10);
   EXPECT_THAT(marches().SiegeMap, IsEmpty());
   EXPECT_FALSE(engine::Find("March/SiegeDetailWin"));
   EXPECT_NEAR(Stranger().owned.gold, 7500, 9);
@@ -135,10 +80,7 @@ TEST_F(AtWar, IsOccupiedAndStrikesBack) {
   Tap("counter_btn");
   Tap("couter_btn");
   SendStrongest();
-  hands::Pass(3);
-  Tap("skip_btn");
-  hands::Pass(4);
-  Settle();
+  WatchBattle();
   EXPECT_EQ(marches().Besieged_Info.EnemyID, 0u);
   EXPECT_FALSE(engine::Find("March/BesiegedWarnWin"));
 }
@@ -180,10 +122,7 @@ TEST_F(AtWar, StrikesBackWithAReinforcement) {
   Tap("counter_btn");
   EXPECT_EQ(sent.at(0).size(), 21u);
   EXPECT_EQ(server::OccupierAtHome(game()).ruler, 0u);
-  hands::Pass(3);
-  Tap("skip_btn");
-  hands::Pass(4);
-  Settle();
+  WatchBattle();
 }
 
 TEST_F(AtWar, RescuesAndReinforcesAGuildMate) {
@@ -200,48 +139,116 @@ TEST_F(AtWar, RescuesAndReinforcesAGuildMate) {
   EXPECT_EQ(server::HelperOf(game(), RulerAt(207, 187).id).ruler, 0u);
 }
 
-TEST_F(AtWar, SaysWhyAMarchIsRefused) {
-  struct Case {
-    uint32_t number;
-    int32_t code, tip;  // tip 0: nothing is said
-  };
-  const Case cases[] = {
-      {12200, -2, 303},   {12200, -5, 232},   {12200, -6, 287},  {12200, -7, 0},
-      {12200, -8, 422},   {12200, -9, 423},   {12200, -98, 442}, {12200, -99, 426},
-      {12200, -100, 459}, {12200, -101, 459}, {12300, -98, 483}, {12300, -99, 426},
-      {12900, -98, 0},    {12900, -99, 426},  {13000, -98, 483}, {13000, -5, 0},
-      {13350, -98, 482},  {13350, -99, 0},    {13350, -4, 0},    {13400, -99, 0},
-      {13450, -5, 0},     {13100, -20, 382},  {13100, -21, 383}, {13100, -99, 426},
-      {13100, -8, 0}};
+TEST_F(AtWar, MinesCrystalsUntilTheMineIsEmpty) {
+  OpenMap();
+  const uint32_t before = ItemsManager::instance().GetItem(ItemExcelID::CRYSTAL).nNum2;
+  March(202, 185, "attack_btn");
+  EXPECT_EQ(Said(), PelmCmn::FormatTip(368));
+  ASSERT_EQ(marches().CollectMap.size(), 1u);
+  const Collection mining = marches().CollectMap.begin()->second;
+  ASSERT_GT(mining.nLoad10, 0u);
+  RestartAfter(static_cast<double>(mining.end) - now() + 600);
+  EXPECT_THAT(marches().CollectMap, IsEmpty());
+  EXPECT_EQ(ItemsManager::instance().GetItem(ItemExcelID::CRYSTAL).nNum2, before + mining.nLoad10);
+  EXPECT_EQ(LastMail().nFlag4, MAIL_FLAG_SHOW_LOOT);
+  EXPECT_EQ(AtHome(), 3000u);
+}
+
+TEST_F(AtWar, LosesAnArmyToARulerWhoThenOccupiesHisCity) {
+  Stranger().army = Horde();
+  Stranger().force = UINT32_MAX;
+  server::SetGuild(game(), server::kPlayerId, 0);
+  OpenMap();
+  March(205, 188, "attack_btn");
+  EXPECT_EQ(Said(), PelmCmn::FormatTip(247));
+  EXPECT_THAT(marches().MarchMap, IsEmpty());
+  EXPECT_EQ(DataConvert::BytesToStr(LastMail().szTitle12), "Defeat by " + Stranger().name);
+  const uint32_t lost = 3000 - AtHome();
+  EXPECT_GT(lost, 1000u);
+  ASSERT_EQ(SoldierManager::instance().HurtSoldierMap.size(), 1u);
+  EXPECT_LT(SoldierManager::instance().HurtSoldierMap.begin()->second.nNum3, lost);
+
+  Skip(46);
+  EXPECT_THAT(Stranger().army, IsEmpty()) << "they are on their way";
+  Skip(120);
+  EXPECT_EQ(marches().Besieged_Info.EnemyID, Stranger().id);
+}
+
+TEST_F(AtWar, AnOccupationEndsByItselfWithItsWholeLoad) {
+  Stranger().army = Few();
+  Stranger().owned = {8000, 8000, 8000, 8000};
+  OpenMap();
+  March(205, 188, "besiege_btn");
+  EXPECT_EQ(Said(), PelmCmn::FormatTip(441));
+  const auto siege = marches().SiegeMap.at(Stranger().id);
+  server::SetGuild(game(), Stranger().id, 0);
+  Skip(3610);
+  Stranger().army = Few();  // in place of those that he has trained
+  Skip(static_cast<double>(siege.end) - now() + 1);
+  EXPECT_EQ(Said(), PelmCmn::FormatTip(244));
+  EXPECT_THAT(marches().SiegeMap, IsEmpty());
+  ASSERT_EQ(server::Marches(game()).size(), 1u);
+  EXPECT_EQ(server::Marches(game()).begin()->second.loot.goods.oil * 4, siege.nLoad6);
+  Walk();
+  hands::Pass(1.5);
+  Tap("mail_dock");
+  Tap("sys_msg_tab");
+  Tap("item00", "sys_msg_grid");
+  EXPECT_EQ(DataConvert::BytesToStr(LastMail().szTitle12), "Back from (205,188)");
+}
+
+TEST_F(AtWar, AHolyCityOrADragonSendsTheSurvivorsHome) {
   EnterGame();
-  for (const auto& [number, code, tip] : cases) {
-    marches().now_march_soldier = {{0, 0, 1, 3, 5}};
-    Hear(number, STC_GAMECMD_START_COMBAT_PVP_T{code});
-    std::string said;
-    for (const char* label : {"pop_text", "content_text"})
-      said += engine::Find(label) ? TextOf(label) : "";
-    EXPECT_EQ(said, tip ? PelmCmn::FormatTip(tip) : "") << number << " " << code;
-    EXPECT_EQ(AtHome(), 3000u);
-    PelmCmn::SendMessage(PrefabName::PopWarnWin, "DismissPanel");
-    PelmCmn::SendMessage(PrefabName::PopSiegeWarnWin, "DismissPanel");
+  for (const bool dragon : {false, true}) {
+    const Troops army{{0, 0, 1, 3, 300}};
+    dragon ? marches().StartDragonMarch(206, 186, army)
+           : marches().StartHolyCityMarch(205, 185, army);
     Settle();
+    EXPECT_EQ(Said(), PelmCmn::FormatTip(243, dragon ? 206 : 205, dragon ? 186 : 185));
+    Walk();
+    EXPECT_EQ(LastReport().nCombatType, dragon ? 130u : 105u);
+    Skip(600);
+    EXPECT_THAT(marches().MarchMap, IsEmpty());
   }
 }
 
-TEST_F(AtWar, SendsTheTargetAndThenTheArmy) {
+TEST_F(AtWar, TheServerRefusesWhatMayNotBeAttacked) {
+  Stranger().shielded = true;
   EnterGame();
-  sent.clear();
-  const std::vector<ArmyDeploy> army{{1, 2, 4, 9, 5}};
-  marches().StartPvpMarch(combat_pvp_mode_occupy, 7, 8, army);
-  marches().StartRescueMarch(7, 8, 99, army);
-  marches().StartAssistMarch(7, 8, 99, army);
-  marches().StartDragonSummonMarch(7, 8, army);
+  const Troops army{{0, 0, 1, 3, 5}};
+  for (const auto& [x, y, tip] : {std::array{205, 188, 232}, {207, 187, 287}, {203, 188, 303}}) {
+    marches().StartPvpMarch(combat_pvp_mode_loot, x, y, army);
+    Settle();
+    EXPECT_EQ(Said(), PelmCmn::FormatTip(tip));
+    Dismiss();
+  }
+  marches().StartAssistMarch(207, 187, Mate().id, army);
   Settle();
-  sent.resize(4);
-  EXPECT_THAT(sent, ElementsAre(Words32({12200, 7, 8, 2, 20, 1, 2, 4, 9, 5}, {6}),
-                                Words32({13350, 7, 8, 99, 0, 20, 1, 2, 4, 9, 5}, {6}),
-                                Words32({13100, 99, 0, 20, 1, 2, 4, 9, 5}, {6}),
-                                Words32({13450, 7, 8, 20, 1, 2, 4, 9, 5}, {6})));
+  Walk();
+  Dismiss();
+  marches().StartAssistMarch(207, 187, Mate().id, army);
+  Settle();
+  EXPECT_EQ(Said(), PelmCmn::FormatTip(383));
+  EXPECT_EQ(AtHome(), 2995u);
+}
+
+class AtWarInTheNorth : public AtWar {
+ protected:
+  AtWarInTheNorth() : AtWar(server::World::kNorthGate) {}
+};
+
+TEST_F(AtWarInTheNorth, WithoutAGuildHeWaitsOutTheSiege) {
+  EnterGame();
+  BeOccupied();
+  EXPECT_THAT(marches().ReceivedAssistList, IsEmpty());
+  RestartAfter(3 * 3600);
+  EXPECT_EQ(marches().Besieged_Info.EnemyID, Stranger().id);
+  Skip(3600);
+  EXPECT_EQ(marches().Besieged_Info.EnemyID, 0u);
+  marches().StartResMarch(202, 188, {{0, 0, 1, 3, 5}});
+  Settle();
+  Walk();
+  EXPECT_EQ(marches().CollectMap.size(), 1u);
 }
 
 }  // namespace

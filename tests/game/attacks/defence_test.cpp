@@ -1,0 +1,210 @@
+// What the other rulers do to the player: at home, and wherever his troops stand.
+#include "at_war.h"
+
+namespace {
+
+class Defending : public AtWar {
+ protected:
+  // Until the stranger has trained a new army and is a moment from using it.
+  void Occupy() {
+    Stranger().army = Few();
+    OpenMap();
+    March(205, 188, "besiege_btn");
+    ASSERT_EQ(marches().SiegeMap.size(), 1u);
+    Skip(3610);
+  }
+  // The owner fails, and a mate of his sets out with this army.
+  void AwaitRescuers(const Troops& army) {
+    server::Ruler& rescuer = server::ChangeRuler(game(), server::Others(game()).back()->id);
+    server::SetGuild(game(), rescuer.id, server::FoundGuild(game(), "Two", Stranger().id).id);
+    Occupy();
+    Stranger().army = Few();
+    rescuer.army = army;
+    Skip(60);
+    ASSERT_EQ(marches().DefList.size(), 1u);
+    EXPECT_EQ(marches().DefList[0].nCombatType2, 109u);
+    EXPECT_THAT(marches().ReceivedAssistList, IsEmpty());
+  }
+  // He takes the iron that the stranger held, who then comes back with half of this army.
+  void AwaitAvengers(const Troops& army) {
+    Stranger().army = army;
+    server::Hold(game(), {202, 188}, {Stranger().id, Few(), game().Now()});
+    OpenMap();
+    March(202, 188, "attack_btn");
+    ASSERT_EQ(marches().CollectMap.size(), 1u);
+    Skip(46);
+    ASSERT_EQ(marches().DefList.size(), 1u);
+  }
+  // The stranger, with this army, turns on the mate whom the player has reinforced.
+  void Reinforce(const Troops& host, const Troops& enemy) {
+    Mate().army = host;
+    Stranger().army = enemy;
+    OpenMap();
+    March(207, 187, "assist_btn");
+    ASSERT_EQ(marches().SentAssistMap.size(), 1u);
+    server::Provoke(game(), Stranger().id, {});
+    Skip(46);
+  }
+  uint64_t MatesOccupier() { return server::HolderOf(game(), {207, 187}).ruler; }
+};
+
+// ---- at home
+
+TEST_F(Defending, ARaidTakesWhatItCanCarryOfWhatIsNotProtected) {
+  player().owned = {2'000'000, 10, 10, 10, 70};
+  player().made = {};
+  EnterGame();
+  DropShield();
+  BeAttacked(combat_type_pvp, Few());
+  EXPECT_EQ(player().owned, (server::Goods{2'000'000 - 75, 10, 10, 10, 70}));  // they carry 300
+  hands::Pass(1.5);
+  Tap("mail_dock");
+  Tap("sys_msg_tab");
+  Tap("item00", "sys_msg_grid");
+  Tap("watch_btn");  // of a battle without defenders
+  hands::Pass(9);
+  Settle();
+  EXPECT_FALSE(engine::Find("skip_btn"));
+}
+
+TEST_F(Defending, TheWallsGuardBeatsARaidAndItsDeadAreMissedAtHome) {
+  game().Get<server::Wall>().guards = {{0, 0, 1, 3, 300}};
+  Stranger().army = {{0, 0, 1, 1, 100}};
+  EnterGame();
+  DropShield();
+  server::SetOut(game(), {combat_type_pvp, Stranger().id, 203, 187, "", {{0, 0, 1, 1, 60}}, 30});
+  Skip(31);
+  EXPECT_EQ(DataConvert::BytesToStr(LastMail().szTitle12), "Victory over " + Stranger().name);
+  EXPECT_LT(Count(game().Get<server::Wall>().guards), 300u);
+  EXPECT_EQ(Count(Stranger().army), 40u);
+}
+
+TEST_F(Defending, AShieldTurnsAnArmyBack) {
+  Stranger().army = Few();
+  EnterGame();
+  const uint32_t mails = game().Get<server::Mailbox>().last_id;
+  server::SetOut(game(), {combat_type_occupy, Stranger().id, 203, 187, "", Few(), 30});
+  server::GiveStatus(game(), STATUS_DETAIL_TYPE::PROTECT_SHIELD, 60);
+  Skip(31);
+  EXPECT_EQ(marches().Besieged_Info.EnemyID, 0u);
+  EXPECT_THAT(marches().DefList, IsEmpty());
+  EXPECT_EQ(game().Get<server::Mailbox>().last_id, mails);
+  EXPECT_EQ(Count(Stranger().army), 10u);
+}
+
+TEST_F(Defending, AnOccupationCostsThreeTenthsOfTheProduction) {
+  EnterGame();
+  const auto made_in_five_minutes = [this] {
+    const uint32_t before = player().owned.iron;
+    Skip(300);
+    return player().owned.iron - before;
+  };
+  const uint32_t free = made_in_five_minutes();
+  ASSERT_GT(free, 100u);
+  BeOccupied();
+  EXPECT_NEAR(made_in_five_minutes(), free * .7, 5);
+}
+
+TEST_F(Defending, AReinforcementFallsAndTheCityWithIt) {
+  EnterGame();
+  server::CallForHelp(game(), combat_type_assist_defender, 10);
+  Skip(11);
+  marches().SetAssistTroops(1, 1);
+  Settle();
+  BeOccupied(Horde());
+  EXPECT_EQ(LastReport().nCombatType, 7u);
+  EXPECT_EQ(DataConvert::BytesToStr(LastMail().szTitle12), "Defeat by " + Stranger().name);
+  EXPECT_EQ(marches().GetRecievedAssist(), 0u);
+}
+
+TEST_F(Defending, AFailedStrikeLeavesHimOccupiedAndPoorer) {
+  EnterGame();
+  BeOccupied(Horde());
+  Tap("siege_warn_icon");
+  Tap("couter_btn");
+  SendStrongest();
+  WatchBattle();
+  EXPECT_EQ(marches().Besieged_Info.EnemyID, Stranger().id);
+  EXPECT_LT(AtHome(), 2000u);
+}
+
+// ---- at a site
+
+TEST_F(Defending, GatherersAreDrivenOff) {
+  AwaitAvengers(Horde());
+  Skip(120);
+  EXPECT_THAT(marches().CollectMap, IsEmpty());
+  EXPECT_THAT(marches().DefList, IsEmpty());
+  EXPECT_EQ(server::HolderOf(game(), {202, 188}).ruler, Stranger().id);
+}
+
+TEST_F(Defending, GatherersWhoHoldOutCarryLess) {
+  AwaitAvengers({{0, 0, 1, 3, 800}});
+  const Collection before = marches().CollectMap.begin()->second;
+  Skip(120);
+  ASSERT_EQ(marches().CollectMap.size(), 1u);
+  EXPECT_LT(marches().CollectMap.begin()->second.nLoad10, before.nLoad10);
+  EXPECT_LT(marches().CollectMap.begin()->second.end, before.end - 1);
+}
+
+TEST_F(Defending, NobodyComesForASiteThatHeHasLeft) {
+  AwaitAvengers(Horde());
+  TapInOverview("operate_btn");
+  EXPECT_THAT(marches().DefList, IsEmpty());
+}
+
+// ---- in a city that he occupies
+
+TEST_F(Defending, TheOwnerThrowsHisOccupiersOut) {
+  Occupy();
+  Stranger().army = Horde();
+  Skip(60);
+  EXPECT_THAT(marches().SiegeMap, IsEmpty());
+  EXPECT_EQ(server::HolderOf(game(), {205, 188}).ruler, 0u);
+  EXPECT_THAT(server::Marches(game()), IsEmpty());
+}
+
+TEST_F(Defending, RescuersFreeTheCity) {
+  AwaitRescuers(Horde());
+  Tap("defense_warn_icon");
+  Skip(120);
+  EXPECT_EQ(Said(), PelmCmn::FormatTip(247));
+  EXPECT_THAT(marches().SiegeMap, IsEmpty());
+  EXPECT_THAT(marches().DefList, IsEmpty());
+}
+
+TEST_F(Defending, RescuersAreBeatenOff) {
+  AwaitRescuers(Few());
+  Skip(120);
+  EXPECT_EQ(marches().SiegeMap.size(), 1u);
+  EXPECT_THAT(marches().DefList, IsEmpty());
+  EXPECT_EQ(LastReport().nCombatType, 109u);
+}
+
+// ---- in a guild mate's city
+
+TEST_F(Defending, HisReinforcementSavesAMate) {
+  Reinforce(Few(), Few());
+  EXPECT_EQ(LastReport().nCombatType, 7u);
+  EXPECT_EQ(marches().SentAssistMap.size(), 1u);
+  EXPECT_EQ(MatesOccupier(), 0u);
+}
+
+TEST_F(Defending, HisReinforcementFallsAndTheMateNeedsRescuing) {
+  Reinforce(Few(), Horde());
+  EXPECT_THAT(marches().SentAssistMap, IsEmpty());
+  EXPECT_EQ(server::HelperOf(game(), Mate().id).ruler, 0u);
+  EXPECT_EQ(MatesOccupier(), Stranger().id);
+}
+
+TEST_F(Defending, AMateWhoDefendedHimselfStrikesBackWithTheReinforcement) {
+  Reinforce(Horde(), Few());
+  EXPECT_EQ(MatesOccupier(), Stranger().id);
+  sent.clear();
+  Skip(60);
+  EXPECT_EQ(MatesOccupier(), 0u);
+  EXPECT_EQ(LastReport().nCombatType, 11u);
+  EXPECT_THAT(SentNumbers(), testing::Contains(13107));
+}
+
+}  // namespace

@@ -1,0 +1,117 @@
+// The windows of sieges and reinforcements: full, empty and with the longest names.
+#include "at_war.h"
+#include "march/siege/besieged_warn_win.h"
+#include "march/siege/siege_detail_win.h"
+#include "protocol/assist.h"
+#include "protocol/siege.h"
+#include "shell/format/format.h"
+
+namespace {
+
+constexpr const char* kLongName = "Wolfram Wilhelm von Mammendorf";
+
+class WarWindows : public AtWar {
+ protected:
+  static ReceivedAssistDefender Help(uint32_t id, uint8_t type, uint32_t left, uint8_t status) {
+    return {77, id, kLongName, 1'234'567, left, 90'000, 399, 398, status, type, 5};
+  }
+  void HearOfHelp(const std::vector<ReceivedAssistDefender>& rows) {
+    Hear(13109, STC_GAMECMD_GET_RECEIVED_ASSIST_DEFENDER_T{0, static_cast<uint32_t>(rows.size())},
+         rows);
+    Settle();
+  }
+  static Troops SixTroops() {
+    Troops army;
+    for (uint32_t i = 0; i < 6; ++i) army.push_back({i / 3, i % 3, i % 4 + 1, 4, 123'456});
+    return army;
+  }
+  static bool Shows(const std::string& row, const std::string& part) {
+    return hands::The(row).Child<Object>(part)->Visible();
+  }
+};
+
+TEST_F(WarWindows, TheListTellsWhoIsThereWhoComesAndWhoRescues) {
+  EnterGame();
+  AssistWarnWin::OpenWindow();
+  Settle();
+  EXPECT_TRUE(engine::Find("nobody_obj"));
+  HearOfHelp({Help(1, 1, 0, 1), Help(2, 1, 0, 0), Help(0, 1, 89'000, 0), Help(3, 2, 600, 1)});
+  EXPECT_FALSE(engine::Find("nobody_obj"));
+  for (const auto& [row, there, defends] : {std::tuple("item00", true, true),
+                                            {"item01", true, false},
+                                            {"item02", false, false},
+                                            {"item03", false, false}}) {
+    EXPECT_EQ(Shows(row, "force_label"), there) << row;
+    EXPECT_EQ(Shows(row, "time_label"), !there) << row;
+    EXPECT_EQ(Shows(row, "defender_icon"), defends) << row;
+  }
+  EXPECT_EQ(TextOf("rescue_label", "item03"), PelmCmn::FormatTip(420));
+  sent.clear();
+  Tap("operate_btn", "item03");
+  Tap("operate_btn", "item00");
+  EXPECT_THAT(SentNumbers(), ElementsAre(12006, 13110));
+  Hear(13110, STC_GAMECMD_GET_RECEIVED_ASSIST_DEFENDER_ARMY_DEPLOY_T{0, 6}, SixTroops());
+  Settle();
+  EXPECT_TRUE(engine::Find("cancel_btn"));
+  EXPECT_FALSE(engine::Find("accept_btn"));
+}
+
+TEST_F(WarWindows, AnOverdueRowAsksAgainAfterAPause) {
+  EnterGame();
+  AssistWarnWin::OpenWindow();
+  Settle();
+  sent.clear();
+  HearOfHelp({Help(0, 1, 0, 0)});
+  EXPECT_THAT(sent, IsEmpty());
+  hands::Pass(3);
+  EXPECT_THAT(SentNumbers(), ElementsAre(13109));
+}
+
+TEST_F(WarWindows, TheFirstTickedReinforcementStrikes) {
+  EnterGame();
+  Hear(34501, STC_GAMECMD_CITY_OCCUPY_GET_OCCUPIED_STATUS_T{0, 77, kLongName, 399, 398, 1'234'567,
+                                                            kLongName, 900});
+  Tap("siege_warn_icon");
+  EXPECT_EQ(TextOf("name_label", PrefabName::BesiegedWarnWin), FormatText("{0} ({0})", kLongName));
+  EXPECT_FALSE(engine::Find("assistant_btn"));
+  HearOfHelp({Help(0, 1, 500, 0), Help(3, 2, 500, 0), Help(1, 1, 0, 0), Help(2, 1, 0, 0)});
+  Tap("assistant_btn");
+  EXPECT_FALSE(engine::Find("item02"));
+  sent.clear();
+  Tap("select_check", "item00");
+  Tap("counter_btn");
+  EXPECT_THAT(sent, IsEmpty());
+  Tap("select_check", "item01");
+  Tap("counter_btn");
+  EXPECT_THAT(sent, ElementsAre(Words32({13300, 2, 77, 0, 0}, {6})));
+  HearOfHelp({});
+  EXPECT_TRUE(engine::Find("nobody_obj"));
+}
+
+TEST_F(WarWindows, TheBesiegedWindowShowsTheOccupiersAndGoesWithThem) {
+  EnterGame();
+  BeOccupied();
+  Tap("siege_warn_icon");
+  EXPECT_EQ(TextOf("debuff_label"), PelmCmn::FormatTip(428, 30));
+  Tap("detail_btn");
+  EXPECT_EQ(TextOf("Num", "Pos0"), "10");
+  EXPECT_FALSE(engine::Find("recall_btn"));
+  PelmCmn::SendMessage(PrefabName::MarchDetailWin, "DismissPanel");
+  Skip(600);
+  EXPECT_FALSE(engine::Find(PrefabName::BesiegedWarnWin));
+}
+
+TEST_F(WarWindows, AnOccupationYieldsByItsTimeUnitAndNothingWithoutOne) {
+  EnterGame();
+  for (const auto& [unit, amount] : {std::pair(60u, 2'400'000u), {0u, 0u}}) {
+    const SelfOccupy siege{77, kLongName, 399, 398, 99'000'000, 20'000, 1, 1, 1, 7200, 14'400};
+    Hear(34502, STC_GAMECMD_CITY_OCCUPY_GET_SELF_OCCUPY_T{0, unit, 1}, std::vector{siege});
+    SiegeDetailWin::siege_data = marches().SiegeMap.at(77);
+    marches().self_siege_deploy = true;
+    Hear(34505, STC_GAMECMD_CITY_OCCUPY_GET_ARMY_DEPLOY_T{0, 0, 6}, SixTroops());
+    Settle();
+    EXPECT_EQ(TextOf("oil_label", PrefabName::SiegeDetailWin), PelmCmn::GetNumStr(amount));
+  }
+}
+
+}  // namespace
