@@ -98,7 +98,8 @@ Battle StrikeOccupier(Game& game, uint32_t combat_type, const Side& attacker) {
   const Battle battle = Fight(game, combat_type, attacker, SideOf(game, OccupierAtHome(game)));
   battle.Won() ? OccupyHome(game, {})
                : WearOccupier(game, PlayerHome(game), Unarmed(battle.Defenders()));
-  Report(game, battle, kPlayerId);
+  // He watches a reinforcement's strike at once; in a mail the client would reverse its verdict.
+  if (combat_type != combat_type_counter_assist_defender) Report(game, battle, kPlayerId);
   return battle;
 }
 

@@ -5,6 +5,7 @@
 #include "march/attacks.h"
 #include "player/player_record.h"
 #include "shell/format/format.h"
+#include "shell/parts/buttons.h"
 #include "shell/parts/rows.h"
 #include "shell/scene/scene_manager.h"
 
@@ -61,6 +62,7 @@ void AssistCounterSiegeWin::InitialData() {
                              assist_list.emplace_back(row);
                            });
   nobody_obj->Show(assist_list.empty());
+  EnableButton(*counter_btn, !assist_list.empty());
 }
 
 void AssistCounterSiegeWin::CounterSiege() {

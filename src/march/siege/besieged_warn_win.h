@@ -30,8 +30,9 @@ class AssistCounterSiegeWin : public Window {
 
   Field<List> situation_grid;
   Field<Object> nobody_obj;
+  Field<Button> counter_btn;
   BOOST_DESCRIBE_CLASS(AssistCounterSiegeWin, (Window),
-                       (InitialData, CounterSiege, situation_grid, nobody_obj), (), ())
+                       (InitialData, CounterSiege, situation_grid, nobody_obj, counter_btn), (), ())
 
  private:
   std::vector<Ref<AssistWarnItem>> assist_list;

@@ -119,10 +119,13 @@ TEST_F(AtWar, StrikesBackWithAReinforcement) {
   Tap("siege_warn_icon");
   Tap("assistant_btn");
   sent.clear();
+  const uint32_t mails = game().Get<server::Mailbox>().last_id;
   Tap("counter_btn");
   EXPECT_EQ(sent.at(0).size(), 21u);
   EXPECT_EQ(server::OccupierAtHome(game()).ruler, 0u);
   WatchBattle();
+  EXPECT_EQ(TextOf("verdict"), "Victory");
+  EXPECT_EQ(game().Get<server::Mailbox>().last_id, mails);
 }
 
 TEST_F(AtWar, RescuesAndReinforcesAGuildMate) {
