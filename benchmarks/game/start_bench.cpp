@@ -8,9 +8,9 @@
 #include <cstdio>
 #include <filesystem>
 #include <map>
-#include <thread>
 
 #include "app/features.h"
+#include "app/pace.h"
 #include "config/update/updater.h"
 #include "engine/draw/painter.h"
 #include "engine/platform/clock.h"
@@ -43,11 +43,10 @@ void Done(const char* step) { std::printf("step %s %f\n", step, Milliseconds());
 template <class Holds>
 void FramesUntil(Holds holds) {
   const auto end = Clock::now() + std::chrono::seconds(20);
-  for (auto next = Clock::now(); !holds(); std::this_thread::sleep_until(next)) {
+  for (Pace pace; !holds(); pace.Rest()) {
     if (Clock::now() > end) _exit(1);
-    next += std::chrono::microseconds(16667);
     game_time += 1 / 60.;
-    engine::Frame(1 / 60.);
+    NextPicture(1 / 60.);
   }
 }
 

@@ -10,6 +10,7 @@
 #include "app/features.h"
 #include "app/guest.h"
 #include "app/options.h"
+#include "app/pace.h"
 #include "app/trouble.h"
 #include "config/update/updater.h"
 #include "engine/draw/painter.h"
@@ -77,17 +78,13 @@ bool Unseen() {
 
 void Play(const std::function<void()>& between_frames) {
   using Clock = std::chrono::steady_clock;
-  const auto frame =
-      std::chrono::duration_cast<Clock::duration>(std::chrono::duration<double>(kFrame));
-  auto last = Clock::now(), next = last;
-  while (!engine::Quitting()) {
+  auto last = Clock::now();
+  for (Pace pace; !engine::Quitting(); pace.Rest()) {
     engine::ReadInput();
     const auto now = Clock::now();
-    engine::Frame(std::chrono::duration<double>(now - last).count());
+    NextPicture(std::chrono::duration<double>(now - last).count());
     between_frames();
     last = now;
-    next = std::max(next + frame, Clock::now());  // a long frame is not made up for
-    std::this_thread::sleep_until(next);
   }
 }
 

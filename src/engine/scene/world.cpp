@@ -156,7 +156,7 @@ void TellFault(const Object& at, const std::exception& fault) {
 double Now() { return TheWorld().now; }
 void Pause(bool paused) { TheWorld().Pause(paused); }
 
-void Frame(double seconds) {
+static void RunFrame(double seconds, bool seen) {
   World& world = TheWorld();
   world.frame++;
   world.now += std::clamp(seconds, 0.0, 0.25);
@@ -170,9 +170,13 @@ void Frame(double seconds) {
   StepRoutines();
   StepTweens();
   world.UpdateLate();
-  world.Draw();
+  if (seen) world.Draw();
   world.Free();
 }
+
+void Frame(double seconds) { RunFrame(seconds, true); }
+
+void UnseenFrame() { RunFrame(0, false); }
 
 void ClearWorld() {
   ForgetScenes();

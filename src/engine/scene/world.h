@@ -50,6 +50,7 @@ class Building {
 // text; updates; routines and tweens; late updates; layout and drawing; freeing.
 // What opens in a frame is drawn in the next one, after its start.
 void Frame(double seconds);  // counts 0.25 s at most
+void UnseenFrame();          // one that takes no time and draws nothing
 double Now();                // the frames' time since the program began
 extern std::function<void()> on_message_step;
 // What a window's step throws ends that step only and is told here, with the window's name. Unset,

@@ -1,0 +1,38 @@
+// How many pictures a burst of replies takes.
+#include "app/pace.h"
+
+#include "protocol/items.h"
+#include "shell/windows/loading_manager.h"
+#include "support/playing.h"
+
+namespace {
+
+class PaceOfReplies : public Playing {
+ protected:
+  // How many of thirty replies that have all arrived are handled for one picture.
+  int HandledInOnePicture(bool veiled) {
+    for (int i = 0; i < 30; ++i) Send(CTS_GAMECMD_GET_ITEM_T{});
+    const auto step = std::exchange(engine::on_message_step, [this] { server.Step(); });
+    hands::Pass(1);
+    engine::on_message_step = step;
+    engine::Frame(0);  // reads them
+    if (veiled) LoadingManager::instance().ShowLoading();
+    int handled = 0;
+    const auto before = std::exchange(net_hooks.ReplyArrived, [&](uint32_t) { ++handled; });
+    NextPicture(1 / 60.);
+    net_hooks.ReplyArrived = before;
+    LoadingManager::instance().HideLoading();
+    Settle();
+    return handled;
+  }
+};
+
+TEST_F(PaceOfReplies, IsOneAPictureUnlessThePlayerWaitsForThem) {
+  EnterGame();
+  EXPECT_EQ(HandledInOnePicture(false), 1);
+  const int veiled = HandledInOnePicture(true);
+  EXPECT_GT(veiled, 4);
+  EXPECT_LT(veiled, 20) << "a flood must not stop the pictures";
+}
+
+}  // namespace
