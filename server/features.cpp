@@ -7,7 +7,6 @@
 #include "server/features/army.h"
 #include "server/features/attacks/attacks.h"
 #include "server/features/bookmarks.h"
-#include "server/features/calendar.h"
 #include "server/features/campaign.h"
 #include "server/features/chat.h"
 #include "server/features/city.h"
@@ -19,7 +18,8 @@
 #include "server/features/mail.h"
 #include "server/features/mech.h"
 #include "server/features/player.h"
-#include "server/features/quests.h"
+#include "server/features/quests/calendar.h"
+#include "server/features/quests/quests.h"
 #include "server/features/research.h"
 #include "server/features/skills.h"
 #include "server/features/status.h"
@@ -79,8 +79,6 @@ void AddFeatures(Game& game) {
 
   AddCalendar(game);
   AddQuests(game);
-
-  // TODO(guide): AddGuide(game)
 
   // TODO(events): AddEvents(game)
 

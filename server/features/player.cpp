@@ -187,7 +187,8 @@ Player NewPlayer() {
           .energy = kEnergyMax,
           .vip = 0,
           .vip_points = 0,
-          // TODO(guide): .guide_step = 0, .guide_quests_done = false
+          // TODO(guide): .guide_step = 0
+          .guide_quests_done = false,
           .queues = 1};
 }
 

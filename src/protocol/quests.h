@@ -3,7 +3,13 @@
 #include "net/bytes.h"
 #include "protocol/game_msg.h"
 
-// Character, building and daily quests, and the guide quest that points to one of them.
+inline namespace CMNCMD {
+namespace QUEST_TYPE {
+enum Type : uint32_t { NONE = 0, CHAR = 1, BUILD = 2, DAILY = 3 };
+}
+}  // namespace CMNCMD
+
+// Character, building and daily quests, the newbie quests, and the guide quest that points the way.
 inline namespace GAMECMD {
 
 // Type, target and added target are the key of its row in the table.
@@ -201,6 +207,17 @@ struct STC_GAMECMD_DIRECT_FINISH_DAILY_QUEST_T {  // 8 bytes
   uint32_t nPrice2 = 0;
 };
 
+struct CTS_GAMECMD_FINISH_NEWBIE_QUEST_T {  // 9 bytes
+  uint8_t nCmd1 = 6;
+  uint32_t nGameCmd2 = GAMECMD_FINISH_NEWBIE_QUEST;
+  uint32_t nStep3 = 0;  // the quest's id: one more than those claimed
+};
+
+struct STC_GAMECMD_FINISH_NEWBIE_QUEST_T {  // 4 bytes
+  enum enum_rst : int32_t { RST_OK = 0, RST_ALREADY_FINISHED = -1 };
+  int32_t nRst1 = 0;
+};
+
 struct CTS_GAMECMD_GET_NEXT_GUIDE_QUEST_T {  // 5 bytes
   uint8_t nCmd1 = 6;
   uint32_t nGameCmd2 = GAMECMD_GET_NEXT_GUIDE_QUEST;
@@ -211,6 +228,7 @@ struct STC_GAMECMD_GET_NEXT_GUIDE_QUEST_T {  // 4 bytes
 };
 
 struct STC_GAMECMD_GET_FINISHED_QUEST_NUM_T {  // 8 bytes
+  enum enum_rst : int32_t { RST_OK = 0 };
   int32_t nRst1 = 0;
   uint32_t nNum2 = 0;
 };

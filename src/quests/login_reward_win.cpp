@@ -9,7 +9,22 @@
 #include "shell/format/icons.h"
 #include "shell/parts/buttons.h"
 
-LoginRewardWin& LoginRewardWin::OpenWindow() { return ::OpenWindow<LoginRewardWin>(); }
+// It has a depth of its own, in front of the stacked windows, and takes none of theirs.
+LoginRewardWin& LoginRewardWin::OpenWindow() {
+  Object* const opened = PelmCmn::GetObjFromPrefab(kPath);
+  LoginRewardWin* const window = opened ? opened->Get<LoginRewardWin>() : nullptr;
+  return window ? *window : engine::Blank<LoginRewardWin>();
+}
+
+void LoginRewardWin::DismissPanel() { object().Destroy(); }
+
+// Shows today, and what tomorrow brings.
+void LoginRewardWin::Start() {
+  const auto& lines = RewardGrid->object().children();
+  if (lines.empty()) return;
+  const size_t today = QuestManager::instance().LoginQuestStatus.nVal2;
+  days_panel->Reveal(*lines[std::min(today, lines.size() - 1)]);
+}
 
 LoginRewardWin::Claim LoginRewardWin::CheckClaim(int32_t day) {
   const QuestManager& quests = QuestManager::instance();
@@ -40,6 +55,8 @@ void LoginRewardLine::InitialData(uint32_t vip, uint32_t day, LoginRewardWin::Cl
   claim_btn->object().Show(claim != LoginRewardWin::kClaimed);
   EnableButton(*claim_btn, claim == LoginRewardWin::kWaiting, "button_second");
   claimed_obj->Show(claim == LoginRewardWin::kClaimed);
+  if (auto* plate = object().Get<Sprite>())
+    plate->SetArt(claim == LoginRewardWin::kWaiting ? "row_on" : "row");
 }
 
 void LoginRewardLine::ClaimReward() {

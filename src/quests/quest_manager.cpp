@@ -5,8 +5,16 @@
 #include "config/tables/tables.h"
 #include "net/request.h"
 #include "player/player_record.h"
-#include "quests/guide/newbie_quest_manager.h"
+#include "quests/guide/task_manager.h"
 #include "quests/quest_win.h"
+
+void QuestManager::Created() {
+  Object& screen = engine::Root();
+  finish_warn_icon = screen.Child<Object>("finish_warn_icon");
+  claim_anim = screen.Child<Object>("claim_anim");
+  guide_quest_bar = screen.Child<GuideQuestBar>("guide_quest_bar");
+  reward_prompt_win = screen.Child<RewardPromptWin>("reward_prompt_win");
+}
 
 void QuestManager::Start() {
   ReqCharQuest(false);
@@ -30,7 +38,7 @@ void QuestManager::CheckReqAllQuestRst() {
 }
 
 void QuestManager::RefreshUI() {
-  engine::Root().Child<Object>("finish_warn_icon")->Show(can_claim_quest);
+  finish_warn_icon->Show(can_claim_quest);
   PelmCmn::SendMessage(QuestWin::kPath, "InitialData");
 }
 
@@ -54,11 +62,14 @@ void QuestManager::ReqCharQuestRst(Body buff) {
     CharQuestList = DataConvert::TakeRows<CharQuest>(buff, head.nNum3);
     CharFinishNum = std::ranges::count(CharQuestList, 1, &CharQuest::bFinished4);
     can_claim_quest = head.CanFetch2 == 1;
-    std::ranges::sort(CharQuestList, [](const CharQuest& a, const CharQuest& b) {
-      return std::pair(a.bFinished4, b.nType1) < std::pair(b.bFinished4, a.nType1);
-    });
+    std::ranges::sort(CharQuestList, [](auto a, auto b) { return SortCharQuest(a, b) < 0; });
   }
   CheckReqAllQuestRst();
+}
+
+int32_t QuestManager::SortCharQuest(CharQuest data1, CharQuest data2) {
+  if (data1.bFinished4 != data2.bFinished4) return data1.bFinished4 < data2.bFinished4 ? -1 : 1;
+  return (data1.nType1 < data2.nType1) - (data1.nType1 > data2.nType1);
 }
 
 void QuestManager::ClaimCharQuest(CharQuest quest, bool show_loading) {
@@ -107,9 +118,15 @@ void QuestManager::ReqBuildQuestRst(Body buff) {
     BuildQuestList = DataConvert::TakeRows<BuildingQuest>(buff, head.nNum3);
     BuildFinishNum = std::ranges::count(BuildQuestList, 1, &BuildingQuest::bFinished3);
     can_claim_quest = head.bCanFetch2 == 1;
-    std::ranges::stable_sort(BuildQuestList, {}, &BuildingQuest::bFinished3);
+    std::ranges::reverse(BuildQuestList);  // the window turns it round again
+    std::ranges::stable_sort(BuildQuestList,
+                             [](auto a, auto b) { return SortBuildQuest(a, b) < 0; });
   }
   CheckReqAllQuestRst();
+}
+
+int32_t QuestManager::SortBuildQuest(BuildingQuest a, BuildingQuest b) {
+  return (a.bFinished3 > b.bFinished3) - (a.bFinished3 < b.bFinished3);
 }
 
 void QuestManager::ClaimBuildQuest(BuildingQuest quest) {
@@ -143,27 +160,22 @@ void QuestManager::GetGuideQuest() {
 
 void QuestManager::GetGuideQuestRst(Body buff) {
   const uint32_t id = DataConvert::ByteToStruct<STC_GAMECMD_GET_NEXT_GUIDE_QUEST_T>(buff).nID1;
-  // TODO(guide): TaskManager::WhetherFinishNewbieQuest()
-  if (!NewbieQuestManager::finish_newbie) return;
+  if (!TaskManager::WhetherFinishNewbieQuest()) return;
   const auto& guide = CommonMB::tables.GuideQuestInfo_Map;
-  const auto row = guide.find(id);
-  if (row != guide.end()) {
-    const GuideQuestInfo& info = row->second;
-    if (info.QuestType != 1 && info.QuestType != 2) return;
-    now_quest_info = info;
-    engine::Root()
-        .Child<Label>("guide_quest_label")
-        ->SetText(info.QuestType == 1
-                      ? InfoOf(CharQuest{info.SubType, info.Target, info.AppendTarget}).Desc
-                      : InfoOf(BuildingQuest{info.SubType, info.Target}).Desc);
-  }
-  engine::Root().Child<Object>("guide_quest_bar")->Show(row != guide.end());
+  const auto found = guide.find(id);
+  if (found == guide.end()) return guide_quest_bar->HideBar();
+  const GuideQuestInfo& row = found->second;
+  if (row.QuestType != QUEST_TYPE::CHAR && row.QuestType != QUEST_TYPE::BUILD) return;
+  now_quest_info = row;
+  guide_quest_bar->ShowBar(row.QuestType == QUEST_TYPE::CHAR
+                               ? InfoOf(CharQuest{row.SubType, row.Target, row.AppendTarget}).Desc
+                               : InfoOf(BuildingQuest{row.SubType, row.Target}).Desc);
 }
 
 void QuestManager::OpenGuideQuestWin() {
   if (now_quest_info.ID == 0) return;
   QuestWin& window = QuestWin::OpenWindow();
-  window.ShowBuildingCharPanel = now_quest_info.QuestType == 1;
-  window.ShowBuildingQuestPanel = now_quest_info.QuestType == 2;
+  window.ShowBuildingCharPanel = now_quest_info.QuestType == QUEST_TYPE::CHAR;
+  window.ShowBuildingQuestPanel = now_quest_info.QuestType == QUEST_TYPE::BUILD;
   window.quest_info = now_quest_info;
 }

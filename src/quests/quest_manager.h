@@ -1,11 +1,14 @@
 #pragma once
 
+#include <functional>
 #include <vector>
 
 #include "net/bytes.h"
 #include "protocol/calendar.h"
 #include "protocol/items.h"
+#include "quests/guide_quest_bar.h"
 #include "quests/quest_reward.h"
+#include "quests/reward_prompt_win.h"
 #include "shell/manager.h"
 
 // What the player can claim, as the server last told it. The client finishes no quest by itself.
@@ -14,6 +17,7 @@ class QuestManager : public Manager<QuestManager> {
   static constexpr int32_t QuestTypeMax = 3;
   bool can_claim_quest = false;
 
+  void Created() override;
   void Start() override;
   void ReqAllQuest();  // redraws once, after the third reply
   void RefreshUI();
@@ -25,6 +29,7 @@ class QuestManager : public Manager<QuestManager> {
   CharQuest GetCharQuest(uint32_t type, uint32_t target, uint32_t append_target) const;
   void ReqCharQuest(bool show_loading);
   void ReqCharQuestRst(Body buff);
+  static int32_t SortCharQuest(CharQuest data1, CharQuest data2);
   void ClaimCharQuest(CharQuest quest, bool show_loading);
   void ClaimCharQuestRst(Body buff);
   void NewCharQuestFinish(Body buff);
@@ -36,6 +41,7 @@ class QuestManager : public Manager<QuestManager> {
   BuildingQuest GetBuildingQuest(uint32_t type, uint32_t target) const;
   void ReqBuildQuest(bool show_loading);
   void ReqBuildQuestRst(Body buff);
+  static int32_t SortBuildQuest(BuildingQuest a, BuildingQuest b);
   void ClaimBuildQuest(BuildingQuest quest);
   void ClaimBuildQuestRst(Body buff);
   void NewBuildingQuestFinish(Body buff);
@@ -44,14 +50,20 @@ class QuestManager : public Manager<QuestManager> {
   std::vector<DailyQuest> DailyQuestList;
   int32_t DailyFinishNum = 0, DailyUsedNumToday = 0;
   bool IsAcceptDailyQuest = false;
-  DailyQuest AcceptedDailyQuest;
+  DailyQuest AcceptedDailyQuest;  // the last one, also when it is over
+  DailyQuest claim_daily_quest;   // whose reward the next claim or paid finish tells of
+
+  static int32_t QuestsPerDay();
+  static uint32_t RefreshPrice();
+  static uint32_t ResetPrice();
+  uint32_t FinishPrice() const;  // of the accepted one
 
   void ReqDailyQuest(bool show_loading);
   void ReqDailyQuestRst(Body buff);
   void ClaimDailyQuest(DailyQuest quest);
   void ClaimDailyQuestRst(Body buff);
-  uint32_t FinishPrice() const;
-  void OfferInstantFinish(DailyQuest quest);
+  void OfferInstantFinish(std::function<void()> agreed) const;
+  void SrueFinishDailyByDiamond();
   void SrueFinishDailyByDiamondRst(Body buff);
   void NewDailyQuestFinish(Body buff);
   void AcceptDailyQuest(DailyQuest quest);
@@ -86,14 +98,19 @@ class QuestManager : public Manager<QuestManager> {
   void ClaimContinuesLoginReward(uint32_t day);
   void ClaimContinuesLoginRewardRst(Body buff);
   void ControlLoginRewardAnim(bool show);
+  void HideLoginRewardIcon() {}  // the way to the calendar is always there
 
  private:
   void CheckReqAllQuestRst();  // after each of the three lists
+
+  // Of the main screen.
+  Field<Object> finish_warn_icon, claim_anim;
+  Field<GuideQuestBar> guide_quest_bar;
+  Field<RewardPromptWin> reward_prompt_win;
 
   int32_t QuestNum = 0;
   bool ReqAll = false;
   CharQuest claim_char_quest;
   BuildingQuest claim_building_quest;
-  DailyQuest claim_daily_quest;
   bool open_loginreward_win = false;
 };

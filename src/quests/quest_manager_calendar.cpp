@@ -3,9 +3,9 @@
 #include "config/tips.h"
 #include "net/request.h"
 #include "player/player_record.h"
+#include "quests/guide/task_manager.h"
 #include "quests/login_reward_win.h"
 #include "quests/quest_manager.h"
-#include "shell/parts/badge.h"
 #include "shell/windows/notices.h"
 
 void QuestManager::ReqContinuesLoginReward(bool openwin) {
@@ -48,6 +48,5 @@ void QuestManager::ClaimContinuesLoginRewardRst(Body buff) {
 }
 
 void QuestManager::ControlLoginRewardAnim(bool show) {
-  // TODO(guide): only once TaskManager::WhetherFinishNewbieGuide()
-  engine::Root().Child<Badge>("claim_anim")->SetCount(show ? std::ssize(LoginQuestRewardList) : 0);
+  if (TaskManager::WhetherFinishNewbieGuide()) claim_anim->Show(show);
 }

@@ -7,7 +7,21 @@
 #include "player/player_record.h"
 #include "quests/quest_manager.h"
 #include "shell/parts/spend.h"
+#include "shell/windows/question.h"
 #include "shell/windows/shortcuts.h"
+
+static const DailyQuestDescInfo& DailyRules() { return CommonMB::tables.DailyQuestDesc_Info; }
+
+int32_t QuestManager::QuestsPerDay() { return DailyRules().DailyQuestNumPerDay; }
+
+uint32_t QuestManager::RefreshPrice() { return std::max(DailyRules().RereshDailyQuestCost, 0); }
+
+uint32_t QuestManager::ResetPrice() { return std::max(DailyRules().ResetDailyQuestCost, 0); }
+
+uint32_t QuestManager::FinishPrice() const {
+  const int64_t per_star = DailyRules().FinishDailyQuestCost;
+  return std::clamp<int64_t>(per_star * AcceptedDailyQuest.nStar2, 0, INT32_MAX);
+}
 
 static void PayForDailyQuest(uint32_t price) {
   if (price <= CommonData::player_online_info.Diamond)
@@ -43,23 +57,21 @@ void QuestManager::ClaimDailyQuest(DailyQuest quest) {
 
 void QuestManager::ClaimDailyQuestRst(Body buff) {
   const auto reply = DataConvert::ByteToStruct<STC_GAMECMD_FINISH_DAILY_QUEST_T>(buff);
-  if (reply.nRst1 == reply.RST_NOT_FINISH) OfferInstantFinish(claim_daily_quest);
+  if (reply.nRst1 == reply.RST_NOT_FINISH)
+    OfferInstantFinish([] { instance().SrueFinishDailyByDiamond(); });
   if (reply.nRst1 != 0) return;
   ReqDailyQuest(false);
   ShowRewardWin(GetRewardStr(QuestRewardOf(claim_daily_quest)), true);
 }
 
-uint32_t QuestManager::FinishPrice() const {
-  const int64_t per_star = CommonMB::tables.DailyQuestDesc_Info.FinishDailyQuestCost;
-  return std::clamp<int64_t>(per_star * AcceptedDailyQuest.nStar2, 0, INT32_MAX);
+void QuestManager::OfferInstantFinish(std::function<void()> agreed) const {
+  PopConfirmWin::instance().AskToPay(
+      PelmCmn::FormatTip(MB_TEXT::SPEND_DIAMOND_FINISH_QUEST, FinishPrice()), FinishPrice(),
+      std::move(agreed));
 }
 
-void QuestManager::OfferInstantFinish(DailyQuest quest) {
-  AskAndSpend(PelmCmn::FormatTip(MB_TEXT::SPEND_DIAMOND_FINISH_QUEST, FinishPrice()), FinishPrice(),
-              [quest] {
-                instance().claim_daily_quest = quest;
-                Request(CTS_GAMECMD_DIRECT_FINISH_DAILY_QUEST_T{});
-              });
+void QuestManager::SrueFinishDailyByDiamond() {
+  Spend(FinishPrice(), [] { Request(CTS_GAMECMD_DIRECT_FINISH_DAILY_QUEST_T{}); });
 }
 
 void QuestManager::SrueFinishDailyByDiamondRst(Body buff) {

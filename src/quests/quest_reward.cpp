@@ -5,7 +5,6 @@
 #include "config/tables/tables.h"
 #include "config/tips.h"
 #include "quests/quest_manager.h"
-#include "shell/windows/window.h"
 
 namespace {
 
@@ -65,25 +64,7 @@ std::string QuestManager::GetRewardDiamondStr(const std::vector<ItemUnit>& items
 }
 
 void QuestManager::ShowRewardWin(const std::string& str, bool auto_close) {
-  Object* prompt = PelmCmn::GetObjFromPrefab("Quest/RewardPromptWin");
-  if (prompt) prompt->Get<RewardPromptWin>()->ShowRewardWin(str, auto_close);
+  reward_prompt_win->ShowRewardWin(str, auto_close);
 }
 
-void QuestManager::CloseRewardWin() {
-  if (auto* prompt = engine::FindFirst<RewardPromptWin>()) prompt->SlideOut();
-}
-
-void RewardPromptWin::ShowRewardWin(const std::string& reward_str, bool auto_close) {
-  pop_text->SetText(reward_str);
-  object().FindChild("plate")->Get<Tween>()->PlayForward();
-  if (!auto_close) return;
-  Stop("CloseCountdown");
-  Run("CloseCountdown", CloseCountdown());
-}
-
-void RewardPromptWin::SlideOut() { object().FindChild("plate")->Get<Tween>()->PlayBackward(); }
-
-Routine RewardPromptWin::CloseCountdown() {
-  co_await Wait(1.5);
-  SlideOut();
-}
+void QuestManager::CloseRewardWin() { reward_prompt_win->position_tween->PlayBackward(); }

@@ -1,11 +1,10 @@
-// What a quest brings, and the line that tells of it.
+// What a quest brings, from its row in the tables.
 #pragma once
 
 #include <string>
 
 #include "config/tables/quest_tables.h"
 #include "protocol/quests.h"
-#include "shell/engine_names.h"
 
 struct QuestReward {
   int32_t CharExp = 0, Iron = 0, Oil = 0, Silicon = 0, Gold = 0, Diamond = 0;
@@ -33,16 +32,3 @@ QuestReward QuestRewardOf(const Quest& quest) {
   }
   return reward;
 }
-
-// Slides in at the top of the screen.
-class RewardPromptWin : public Component {
- public:
-  void ShowRewardWin(const std::string& reward_str, bool auto_close);
-  void SlideOut();
-
-  Field<Label> pop_text;
-  BOOST_DESCRIBE_CLASS(RewardPromptWin, (), (pop_text), (), ())
-
- private:
-  Routine CloseCountdown();
-};

@@ -1,94 +1,60 @@
 #pragma once
 
-#include <variant>
-
-#include "quests/quest_reward.h"
+#include "quests/quest_detail_panel.h"
 #include "shell/windows/window.h"
-
-using AnyQuest = std::variant<CharQuest, BuildingQuest, DailyQuest>;
-
-// One quest with what it brings, in the place of the list.
-class QuestDetailPanel : public Component {
- public:
-  void RevealPanel(const AnyQuest& quest);
-  void ClaimQuest();
-  void ClosePanel();
-
-  Field<Label> quest_title_label;
-  Field<Sprite> quest_icon;
-  Field<List> reward_obj;
-  Field<Object> claim_btn;
-  BOOST_DESCRIBE_CLASS(QuestDetailPanel, (),
-                       (ClaimQuest, ClosePanel, quest_title_label, quest_icon, reward_obj,
-                        claim_btn),
-                       (), ())
-
- private:
-  void InitialCharQuestAwardUI(const QuestReward& reward);
-
-  AnyQuest now_quest;
-};
 
 // Character, building and daily quests, a tab for each.
 class QuestWin : public Window {
  public:
   static constexpr const char* kPath = PrefabName::QuestWin;
 
+  bool ShowQuestDeatialPanel = false;  // it is open: redraws leave the lists alone
   // The next redraw of that tab shows the guide quest.
   bool ShowBuildingQuestPanel = false, ShowBuildingCharPanel = false;
   GuideQuestInfo quest_info;
 
   static QuestWin& OpenWindow();
+  void Created() override;
   void Update() override;
   void InitialData();
+  void RefreshWarnUI();
+  void RefreshTopRes();
   void ChangePanel();
-  void ShowDetail(bool on);
+  void OpenQuestDetailPanel() {}  // the rows open it
+
+  // Each asks first; the window may be gone when the player answers.
   void GiveUpDailyQuest();
   void RefreshDailyQuest();
   void ResetDailyQuest();
+  static void SureGiveUpDailyQuest();
+  static void SureRefreshDailyQuest();
+  static void SureResetDailyQuest();
 
   Field<Tab> char_tab, build_tab, daily_tab;
   Field<Object> char_finish_icon, build_finish_icon, daily_finish_icon;
-  Field<Object> list_obj, daily_obj, empty_label;
-  Field<Scroll> quest_panel;
-  Field<List> quest_grid;
+  Field<Object> char_quest_obj, build_quest_obj, daily_quest_obj;
+  Field<Scroll> char_quest_panel, build_quest_panel, daily_quest_panel;
+  Field<List> char_quest_grid, build_quest_grid, daily_quest_grid;
   Field<QuestDetailPanel> quest_detail_panel;
   Field<Object> refresh_daily_btn, giveup_daily_btn, reset_daily_btn;
   Field<Label> today_daily_num, refresh_price, reset_price;
+  Field<Label> iron_label, oil_label, silicon_label, gold_label, diamond_label;
   BOOST_DESCRIBE_CLASS(QuestWin, (Window),
-                       (InitialData, ChangePanel, GiveUpDailyQuest, RefreshDailyQuest,
-                        ResetDailyQuest, char_tab, build_tab, daily_tab, char_finish_icon,
-                        build_finish_icon, daily_finish_icon, list_obj, daily_obj, empty_label,
-                        quest_panel, quest_grid, quest_detail_panel, refresh_daily_btn,
-                        giveup_daily_btn, reset_daily_btn, today_daily_num, refresh_price,
-                        reset_price),
+                       (InitialData, ChangePanel, OpenQuestDetailPanel, GiveUpDailyQuest,
+                        RefreshDailyQuest, ResetDailyQuest, char_tab, build_tab, daily_tab,
+                        char_finish_icon, build_finish_icon, daily_finish_icon, char_quest_obj,
+                        build_quest_obj, daily_quest_obj, char_quest_panel, build_quest_panel,
+                        daily_quest_panel, char_quest_grid, build_quest_grid, daily_quest_grid,
+                        quest_detail_panel, refresh_daily_btn, giveup_daily_btn, reset_daily_btn,
+                        today_daily_num, refresh_price, reset_price, iron_label, oil_label,
+                        silicon_label, gold_label, diamond_label),
                        (), ())
 
  private:
-  void FillList();
-  void RevealGuideQuest();
-  void RefreshWarnUI();
+  void ShowCharQuests();
+  void ShowBuildingQuests();
+  void ShowDailyQuests();
+  void ShowList(Object& page, bool empty);
 
-  bool ShowQuestDeatialPanel = false, refresh = false;
-};
-
-class QuestItem : public Component {
- public:
-  void InitialData(const AnyQuest& shown);
-  void OpenQuestDetailPanel();
-  void ClaimReward();
-  void AcceptQuest();
-  void InstantFinish();
-
-  Field<Object> claim_btn, instant_finish_btn, accept_btn, star_obj;
-  Field<Sprite> quest_icon;
-  Field<Label> desc_label, star_label, progress_label, finish_price;
-  BOOST_DESCRIBE_CLASS(QuestItem, (),
-                       (OpenQuestDetailPanel, ClaimReward, AcceptQuest, InstantFinish, claim_btn,
-                        instant_finish_btn, accept_btn, star_obj, quest_icon, desc_label,
-                        star_label, progress_label, finish_price),
-                       (), ())
-
- private:
-  AnyQuest quest;
+  bool refresh = false;  // the next frame asks for the lists
 };

@@ -3,6 +3,7 @@
 #include "engine/scene/register.h"
 #include "net/game_logic.h"
 #include "quests/login_reward_win.h"
+#include "quests/quest_item.h"
 #include "quests/quest_manager.h"
 #include "quests/quest_win.h"
 
@@ -13,6 +14,7 @@ void AddQuestsFeature() {
   Register<QuestItem>("QuestItem");
   Register<QuestDetailPanel>("QuestDetailPanel");
   Register<RewardPromptWin>("RewardPromptWin");
+  Register<GuideQuestBar>("GuideQuestBar");
   Register<LoginRewardWin>("LoginRewardWin");
   Register<LoginRewardLine>("LoginRewardLine");
   Register<LoginRewardItem>("LoginRewardItem");

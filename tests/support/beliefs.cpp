@@ -19,6 +19,7 @@
 #include "player/kingdom_status_manager.h"
 #include "player/player_record.h"
 #include "player/skill_manager.h"
+#include "quests/quest_manager.h"
 #include "social/mail/message_manager.h"
 #include "world/bookmarks/favorite_manager.h"
 
@@ -128,7 +129,12 @@ Beliefs WhatTheClientBelieves() {
 
   // TODO(friends): friends, the black list
 
-  // TODO(quests): those that are finished
+  const QuestManager& quests = QuestManager::instance();
+  believe(int{quests.can_claim_quest}, "a quest to claim");
+  for (const CharQuest& quest : quests.CharQuestList)
+    believe(int{quest.bFinished4}, "finished quest {0} {1}", quest.nType1, quest.nVal2);
+  for (const BuildingQuest& quest : quests.BuildQuestList)
+    believe(int{quest.bFinished3}, "finished building {0} {1}", quest.nBuildingID1, quest.nVal2);
 
   if (const auto* campaign = engine::FindFirst<VPManager>()) {
     believe(campaign->total_star_num, "stars of the campaign");

@@ -3,8 +3,8 @@
 #include "city/research/university_win.h"
 #include "guild/guild_manager.h"
 #include "march/march_manager.h"
+#include "quests/guide/task_manager.h"
 #include "quests/quest_manager.h"
-#include "quests/quest_win.h"
 #include "shell/windows/ways.h"
 #include "social/chat/chat_manager.h"
 
@@ -18,7 +18,7 @@ void Hub::OpenFriendWin() {
 
 void Hub::OpenChatWin() { ChatManager::OpenChatWin(); }
 
-void Hub::OpenQuestWin() { QuestWin::OpenWindow(); }
+void Hub::OpenQuestWin() { TaskManager::OpenQuestWin(); }
 
 void Hub::OpenGuideQuestWin() { QuestManager::instance().OpenGuideQuestWin(); }
 

@@ -1,6 +1,6 @@
 #include "game/arena/in_arena.h"
 #include "server/features/items.h"
-#include "server/features/quests.h"
+#include "server/features/quests/quests.h"
 #include "server/world/people.h"
 
 namespace {
@@ -42,7 +42,7 @@ TEST_F(InArena, FromNoDefenceToAVictoryABetterRankAndItsReplay) {
   EXPECT_EQ(TextOf("my_rank_label"), std::to_string(rival.nRank1));
   EXPECT_EQ(server::ArenaRank(game(), rival.nAccountID2), last);
   EXPECT_EQ(Owned(1, 4), 720u);
-  EXPECT_EQ(game().Get<server::Quests>().counted[7], 1u);  // "Win a battle in the arena"
+  EXPECT_EQ(game().Get<server::Chains>().arena_wins, 1u);  // "Win a battle in the arena"
 
   RestartAfter(60);
   OpenArena();

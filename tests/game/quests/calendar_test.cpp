@@ -1,8 +1,10 @@
 // The login calendar, played against the local server and with made-up replies.
 #include <gmock/gmock.h>
 
+#include "items/item_info_win.h"
 #include "player/player_record.h"
 #include "quests/quest_manager.h"
+#include "shell/windows/depth.h"
 #include "support/playing.h"
 
 namespace {
@@ -55,12 +57,32 @@ TEST_F(LoginCalendar, CountsSevenDaysAndBeginsAgainAfterOneMissed) {
   for (uint32_t day = 1; day <= 7; ++day) {
     EXPECT_EQ(player_online_info.ContinuesLoginDay, day);
     EXPECT_THAT(Waiting(), testing::ElementsAre(day));
-    QuestManager::instance().ClaimContinuesLoginReward(day);
-    Settle();
+    EXPECT_TRUE(engine::Root().FindChild("claim_anim")->shown());
+    OpenCalendar();
+    hands::Pass(.5);  // it scrolls to the day
+    EXPECT_FALSE(engine::Root().FindChild("claim_anim")->shown());
+    Tap(ClaimButton(day));
+    EXPECT_EQ(hands::TextOf("pop_text", "PopWindow/PromptWin"), "Reward received.");
+    EXPECT_THAT(Waiting(), testing::IsEmpty());
     ComeBackAfter(day < 7 ? kDay : 2 * kDay);
   }
   EXPECT_EQ(player_online_info.ContinuesLoginDay, 1u);
   EXPECT_THAT(Waiting(), testing::ElementsAre(1));
+}
+
+TEST_F(LoginCalendar, ShowsWhatADayBringsAndTakesNoDepthOfTheStack) {
+  EnterGame();
+  OpenCalendar();
+  EXPECT_EQ(hands::The(kCalendar).depth(), -8);
+  EXPECT_EQ(CommonData::GetMaxDepth(), 0);
+  EXPECT_EQ(hands::TextOf("day_label", "reward2"), "3days");
+  EXPECT_EQ(hands::TextOf("vip_label", "reward2"), "+5 VIP points");
+  EXPECT_EQ(hands::TextOf("gem", "reward2"), "x10");
+  Tap("gem", "reward2");
+  EXPECT_FALSE(engine::FindFirst<ItemInfoWin>());
+  EXPECT_EQ(hands::TextOf("item0", "reward2"), "x5");
+  Tap("item0", "reward2");
+  EXPECT_TRUE(engine::FindFirst<ItemInfoWin>());
 }
 
 TEST_F(LoginCalendar, DropsAReplyWithMoreThanItCounts) {

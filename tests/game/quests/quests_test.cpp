@@ -1,84 +1,218 @@
-// Quests, played against the local server.
-#include "server/features/quests.h"
-
-#include <gmock/gmock.h>
-
-#include "player/player_record.h"
-#include "quests/quest_manager.h"
-#include "server/world/deeds.h"
-#include "shell/windows/prefab_name.h"
-#include "support/playing.h"
+// Character and building quests, their window and the line that tells of a reward.
+#include "city/building_manager.h"
+#include "config/tables/tables.h"
+#include "config/text_format.h"
+#include "questing.h"
+#include "server/features/arena.h"
+#include "server/world/people.h"
 
 namespace {
 
-constexpr const char* kQuestWin = "Quest/QuestWin";
+using testing::Contains;
+using testing::ElementsAre;
+using testing::Not;
 
-class QuestWindow : public Playing {
+class FirstQuests : public Questing {
  protected:
-  static QuestManager& quests() { return QuestManager::instance(); }
-  static uint32_t Diamonds() { return CommonData::player_online_info.Diamond; }
-  void OpenTab(const char* tab) {
-    EnterGame();
-    Tap("quests_dock");
-    Tap(tab, kQuestWin);
-  }
-  void Agree() { Tap("Button1", PrefabName::PopConfirmWin); }
+  FirstQuests() : Questing(server::World::kNorthGate) {}
+  server::Game& game() { return server.game(server::World::kNorthGate); }
 };
 
-TEST_F(QuestWindow, AClaimPaysAndBringsTheNextOfTheChain) {
+TEST_F(FirstQuests, LeadFromAnUpgradeToTheClaimAndANewLevel) {
+  game().Get<server::Player>().exp = 50;
+  EnterGame();
+  BuildingManager::instance().CastleObj->OpenBuildingInfoWin();
+  Tap("button_1", "Building/CastleInfoWin");
+  EXPECT_EQ(quests().GetBuildingQuest(1, 2).bFinished3, 0);
+  Skip(3600);
+  EXPECT_EQ(quests().GetBuildingQuest(1, 2).bFinished3, 1);  // by the push alone
+  hands::Pass(2);
+
+  OpenTab("build_tab");
+  EXPECT_EQ(hands::TextOf("desc_label"), "Raise the castle to level 2");
+  const std::string iron = hands::TextOf("iron_label", kQuestWin);
+  sent.clear();
+  Tap("claim_btn", "build_quest_grid");
+  EXPECT_EQ(sent.at(0), (Bytes{6, 0xbd, 0x1b, 0, 0, 1, 0, 0, 0}));
+  EXPECT_TRUE(RewardInSight());
+  EXPECT_THAT(RewardLine(), testing::StartsWith("Reward: EXP*39, Diamonds*4, Iron*360, Oil*290"));
+  EXPECT_NE(hands::TextOf("iron_label", kQuestWin), iron);
+  EXPECT_EQ(hands::TextOf("diamond_label", kQuestWin), "54");
+  EXPECT_EQ(hands::TextOf("pop_title", PrefabName::LevelUpWin), "Level 2");
+  EXPECT_THAT(Column("build_quest_grid"), Contains("Raise the castle to level 3"));
+  EXPECT_THAT(Column("build_quest_grid"), Not(Contains("Raise the castle to level 2")));
+}
+
+TEST_F(Questing, AClaimFromTheDetailPaysAndBringsTheNextOfTheChain) {
+  EnterGame();
   OpenTab("char_tab");
   const uint32_t before = Diamonds();
-  Tap("item00", kQuestWin);
-  EXPECT_EQ(hands::TextOf("quest_title_label"), "Reach player level 3");
+  Tap("item00", "char_quest_grid");
+  EXPECT_FALSE(engine::Find("char_quest_grid"));
+  EXPECT_EQ(hands::TextOf("quest_title_label"), "Reach player level 8");
+  EXPECT_THAT(Column("reward_obj", "Num"), ElementsAre("+5K", "+4K", "+3K", "+1.25K", "+10", "+4"));
+  quests().ReqAllQuest();  // a redraw leaves the detail open
+  Settle();
   sent.clear();
   Tap("claim_btn", "quest_detail_panel");
-  EXPECT_THAT(sent, testing::Contains(Bytes{6, 0x5a, 0x1b, 0, 0, 1, 0, 0, 0}));
-  EXPECT_THAT(hands::TextOf("pop_text", "Quest/RewardPromptWin"), testing::HasSubstr("*800, "));
-  EXPECT_EQ(Diamonds(), before + 5);
+  EXPECT_EQ(sent.at(0), (Bytes{6, 0x5a, 0x1b, 0, 0, 1, 0, 0, 0}));
+  EXPECT_EQ(Diamonds(), before + 10);
+  EXPECT_EQ(Column("char_quest_grid").at(0), "Reach player level 10");
+
+  Tap("item01", "char_quest_grid");  // a stage of the campaign brings all kinds of things
+  EXPECT_THAT(Column("reward_obj", "Num"), testing::SizeIs(8));
+  Tap("back_btn");
+  Tap("item02", "char_quest_grid");
+  EXPECT_FALSE(engine::Find("claim_btn"));
+  Tap("build_tab");
+  EXPECT_FALSE(engine::Find("quest_detail_panel"));
+  EXPECT_EQ(Column("build_quest_grid").at(0), "Raise the castle to level 8");
+}
+
+TEST_F(FirstQuests, CountWhatWasDoneAndAreAnnouncedOnce) {
+  using server::Deed;
+  EnterGame();
+  const struct {
+    server::Done step;
+    int steps;
+    uint32_t type, target;
+  } cases[] = {{{Deed::kTrained, 25}, 2, 2, 50},
+               {{Deed::kGathered, 4000}, 3, 4, 10000},
+               {{Deed::kResearched}, 1, 5, 1},
+               {{Deed::kWon, 1, server::kArenaFight}, 1, 7, 1}};
+  server::Did(game(), {Deed::kWon, 1, 100});  // not in the arena
+  for (const auto& [step, steps, type, target] : cases) {
+    for (int done = 0; done < steps; ++done) {
+      quests().ClaimCharQuest({type, target}, true);  // too early
+      Settle();
+      EXPECT_EQ(quests().GetCharQuest(type, target, 0).nType1, type);
+      EXPECT_EQ(quests().GetCharQuest(type, target, 0).bFinished4, 0) << type;
+      server::Did(game(), step);
+      Settle();
+    }
+    EXPECT_EQ(quests().GetCharQuest(type, target, 0).bFinished4, 1) << type;
+  }
+  EXPECT_EQ(Diamonds(), 50u);
+
+  quests().can_claim_quest = false;
+  server::Did(game(), {Deed::kTrained, 1});
+  Settle();
+  EXPECT_FALSE(quests().can_claim_quest);
   RestartAfter(60);
-  EXPECT_EQ(quests().GetCharQuest(1, 3, 0).nType1, 0u);
-  EXPECT_EQ(quests().GetCharQuest(1, 5, 0).bFinished4, 1);
+  EXPECT_EQ(quests().CharFinishNum, 4);
 }
 
-TEST_F(QuestWindow, ABuildingQuestIsClaimedFromItsRow) {
-  OpenTab("build_tab");
-  const BuildingQuest first = quests().BuildQuestList.back();
-  Tap("claim_btn", "item00");
-  EXPECT_EQ(quests().GetBuildingQuest(first.nBuildingID1, first.nVal2).nBuildingID1, 0u);
+TEST_F(FirstQuests, StayFinishedWhenTheirReasonIsGone) {
+  server::SetGuild(game(), server::kPlayerId, server::kIronDawn);
+  EnterGame();
+  server::SetGuild(game(), server::kPlayerId, 0);
+  RestartAfter(60);
+  EXPECT_EQ(quests().GetCharQuest(6, 1, 0).bFinished4, 1);
 }
 
-TEST_F(QuestWindow, ADailyQuestCountsOnceAcceptedAndANewDayClearsTheCount) {
-  OpenTab("daily_tab");
-  server::Did(server.game(), {server::Deed::kTrained, 7, 1, 1});
-  Tap("accept_btn", "item00");
-  EXPECT_THAT(hands::TextOf("progress_label", "item00"), testing::StartsWith("0/"));
-  server::Did(server.game(), {server::Deed::kTrained, 100000, 1, 1});
-  quests().ReqAllQuest();
-  Settle();
-  Tap("claim_btn", "item00");
-  EXPECT_FALSE(quests().IsAcceptDailyQuest);
-  EXPECT_EQ(quests().DailyUsedNumToday, 1);
-  Skip(24 * 60 * 60);
-  quests().ReqAllQuest();
-  Settle();
-  EXPECT_EQ(quests().DailyUsedNumToday, 0);
+TEST_F(Questing, TheBadgesGoWithTheLastClaim) {
+  server.game().Get<server::Player>().level = 9;
+  server.game().Get<server::Player>().exp = 0;
+  EnterGame();
+  EXPECT_TRUE(Badged());
+  OpenTab("char_tab");
+  for (int claim = 0; claim < 2; ++claim) Tap("claim_btn", "char_quest_grid");
+  EXPECT_FALSE(engine::Find("char_finish_icon"));
+  EXPECT_TRUE(engine::Find("build_finish_icon"));
+  EXPECT_TRUE(Badged());
+  Tap("build_tab");
+  Tap("claim_btn", "build_quest_grid");
+  EXPECT_FALSE(engine::Find("build_finish_icon"));
+  EXPECT_FALSE(Badged());
 }
 
-TEST_F(QuestWindow, DailyQuestsAreRefreshedGivenUpAndFinishedForDiamonds) {
-  OpenTab("daily_tab");
-  const uint32_t before = Diamonds();
-  Tap("refresh_daily_btn");
-  Agree();
-  EXPECT_EQ(Diamonds(), before - 10);
-  Tap("accept_btn", "item00");
-  Tap("giveup_daily_btn");
-  Agree();
-  Tap("accept_btn", "item00");
-  const DailyQuest quest = quests().AcceptedDailyQuest;
-  Tap("instant_finish_btn", "item00");
-  Agree();
-  EXPECT_EQ(Diamonds(), before - 10 - 5 * quest.nStar2 + InfoOf(quest).Diamond);
-  EXPECT_FALSE(quests().IsAcceptDailyQuest);
+TEST_F(Questing, ListsAndPushesAreReadByteForByte) {
+  EnterGame();
+  OpenTab("char_tab");
+  HearResult(7001, 0, {0, 4, 0, 0, 0,                            //
+                       5, 0, 0, 0, 1,  0, 0, 0, 0,  0, 0, 0, 1,  //
+                       3, 0, 0, 0, 1,  0, 0, 0, 18, 0, 0, 0, 0,  //
+                       2, 0, 0, 0, 50, 0, 0, 0, 0,  0, 0, 0, 0,  //
+                       7, 0, 0, 0, 1,  0, 0, 0, 0,  0, 0, 0, 1});
+  const Texts sorted{"Finish your first research", "Win a battle in the arena", "Train 50 troops",
+                     "Win the last battle of Dusty Ford"};
+  EXPECT_EQ(Column("char_quest_grid"), sorted);
+  EXPECT_FALSE(Badged());
+  HearResult(7901, 1, {3, 0, 0, 0, 1, 0, 0, 0, 18, 0, 0, 0});
+  EXPECT_EQ(quests().GetCharQuest(3, 1, 18).bFinished4, 1);
+  EXPECT_EQ(quests().GetCharQuest(2, 50, 0).bFinished4, 0);
+  EXPECT_EQ(quests().CharFinishNum, 2);
+  EXPECT_TRUE(Badged());
+  HearResult(7001, -1, {0, 0, 0, 0, 0});
+  EXPECT_ANY_THROW(HearResult(7001, 0, {0, 1, 0, 0, 0, 5, 0, 0, 0}));  // half a row
+  EXPECT_EQ(Column("char_quest_grid"), sorted);
+  EXPECT_TRUE(Badged());
+  HearResult(7001, 0, {0, 0, 0, 0, 0});
+  hands::The("empty_label", "char_quest_obj");
+
+  Tap("build_tab");
+  HearResult(7100, 0, {0, 2, 0, 0, 0, 1, 0, 0, 0, 2, 0, 0, 0, 0, 4, 0, 0, 0, 3, 0, 0, 0, 1});
+  EXPECT_THAT(Column("build_quest_grid"),
+              ElementsAre("Raise the barracks to level 3", "Raise the castle to level 2"));
+  HearResult(7902, 1, {1, 0, 0, 0, 3, 0, 0, 0});  // another level
+  EXPECT_EQ(quests().GetBuildingQuest(1, 2).bFinished3, 0);
+  EXPECT_TRUE(Badged());
+  HearResult(7902, 1, {1, 0, 0, 0, 2, 0, 0, 0});
+  EXPECT_EQ(quests().GetBuildingQuest(1, 2).bFinished3, 1);
+
+  sent.clear();
+  HearResult(7002, -2, {1, 0, 0, 0});
+  HearResult(7101, -1, {1, 0, 0, 0});
+  EXPECT_THAT(sent, testing::IsEmpty());
+  EXPECT_FALSE(RewardInSight());
+}
+
+TEST_F(Questing, AllListsAreDrawnOnceAfterTheThirdReply) {
+  EnterGame();
+  EXPECT_THAT(SentNumbers(), testing::IsSupersetOf({7001, 7100, 7300}));
+  EXPECT_THAT(SentNumbers(), Not(Contains(testing::AnyOf(7200u, 7450u))));
+  sent.clear();
+  OpenTab("char_tab");
+  EXPECT_THAT(sent, ElementsAre(Bytes{6, 0x59, 0x1b, 0, 0}, Bytes{6, 0xbc, 0x1b, 0, 0},
+                                Bytes{6, 0x20, 0x1c, 0, 0}));
+  Pretend();
+  quests().ReqAllQuest();  // no frame passes, so the true replies come later
+  const Bytes empty(17, 0), failed(17, 0xff);
+  quests().ReqCharQuestRst(empty);
+  quests().ReqDailyQuestRst(failed);
+  EXPECT_THAT(Column("char_quest_grid"), Not(testing::IsEmpty()));
+  quests().ReqBuildQuestRst(empty);
+  EXPECT_THAT(Column("char_quest_grid"), testing::IsEmpty());
+}
+
+TEST_F(Questing, TheRewardLineNamesAllAndLeavesByItself) {
+  EnterGame();
+  const auto item = [](uint32_t id) { return PelmCmn::GetItemInfo(id).Name; };
+  const std::pair<std::string, std::string> lines[] = {
+      {QuestManager::GetRewardStr(QuestReward{}), "Reward: "},
+      {QuestManager::GetRewardStr(QuestReward{.CharExp = 50, .Gold = 1500, .Diamond = 2}),
+       "Reward: EXP*50, Diamonds*2, Gold*1.5K"},
+      {QuestManager::GetRewardStr(QuestReward{.ItemStr = "8000*3*1001", .ArmyStr = "1*1*20*2*1"}),
+       FormatText("Reward: {0}*3, Scout tank*20", item(8000))},
+      {QuestManager::GetRewardStr(QuestReward{.ItemStr = "x*1", .EquipStr = "9*2"}), "Reward: *2"},
+      {QuestManager::GetRewardDiamondStr({}, 0), "Reward: Diamonds*0"},
+      {QuestManager::GetRewardDiamondStr({{8000, 1}, {1001, 2}}, 100),
+       FormatText("Reward: Diamonds*100,{0}*1, {1}*2", item(8000), item(1001))}};
+  for (const auto& [line, expected] : lines) EXPECT_EQ(line, expected);
+
+  for (int shown = 0; shown < 2; ++shown) {
+    quests().ShowRewardWin("for a while", true);
+    hands::Pass(1.2);
+    EXPECT_TRUE(RewardInSight());
+  }
+  hands::Pass(.7);
+  EXPECT_FALSE(RewardInSight());
+  quests().ShowRewardWin("to stay", false);
+  hands::Pass(5);
+  EXPECT_TRUE(RewardInSight());
+  quests().CloseRewardWin();
+  hands::Pass(.5);
+  EXPECT_FALSE(RewardInSight());
 }
 
 }  // namespace

@@ -9,7 +9,7 @@ namespace server {
 struct Calendar {
   uint32_t last_seen = 0;  // in days of Unix time
   uint32_t reached = 0;
-  std::vector<uint32_t> waiting{};  // a day stands here once for each time it was earned
+  std::set<uint32_t> waiting{};
 };
 
 void AddCalendar(Game& game);

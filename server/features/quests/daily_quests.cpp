@@ -1,0 +1,153 @@
+// Daily quests: one of each type is on offer, with stars by chance. Accepting one uses up a try of
+// the day, and whatever ends it brings a new offer.
+#include "server/core/dice.h"
+#include "server/core/tables.h"
+#include "server/features/quests/quests.h"
+#include "server/world/bonus.h"
+#include "server/world/deeds.h"
+
+namespace server {
+
+namespace {
+
+// What the types count, from 1 on.
+constexpr Deed kDailyDeeds[] = {Deed::kTrained, Deed::kWon, Deed::kGathered, Deed::kDonated,
+                                Deed::kBuilt};
+
+const DailyQuestInfo& DailyRow(const DailyQuest& quest) {
+  return PelmCmn::GetDailyQuestFromMb(quest.nType1, quest.nStar2, GameTables());
+}
+
+void DrawDailyQuests(Game& game) {
+  std::map<uint32_t, std::vector<uint32_t>> stars;
+  for (const DailyQuestInfo& row : GameTables().DailyQuestInfo_List)
+    stars[row.Type].push_back(row.Star);
+  auto& offered = game.Get<DailyQuests>().offered;
+  offered.clear();
+  for (const auto& [type, choice] : stars) offered.push_back({type, Luck(game).OneOf(choice)});
+}
+
+DailyQuest* AcceptedQuest(Game& game) {
+  auto& offered = game.Get<DailyQuests>().offered;
+  const auto found = std::ranges::find(offered, 1, &DailyQuest::bAccepted5);
+  return found == offered.end() ? nullptr : &*found;
+}
+
+// A quest that is under way lasts into the new day.
+DailyQuests& QuestsToday(Game& game) {
+  DailyQuests& quests = game.Get<DailyQuests>();
+  const uint32_t today = game.Now() / (24 * 60 * 60);
+  if (std::exchange(quests.day, today) != today) {
+    quests.used = quests.resets = 0;
+    if (!AcceptedQuest(game)) DrawDailyQuests(game);
+  }
+  return quests;
+}
+
+void CountForDailyQuest(Game& game, const Done& done) {
+  DailyQuest* quest = AcceptedQuest(game);
+  if (!quest || quest->bFinished4 || quest->nType1 - 1 >= std::size(kDailyDeeds)) return;
+  if (kDailyDeeds[quest->nType1 - 1] != done.deed) return;
+  const uint32_t target = DailyRow(*quest).Target;
+  const uint64_t gain = done.deed == Deed::kGathered ? 1 : done.count;  // marches, not their loads
+  quest->nCurVal3 = std::min<uint64_t>(target, quest->nCurVal3 + gain);
+  if (quest->nCurVal3 < target) return;
+  quest->bFinished4 = 1;
+  game.Push(GAMECMD_NEW_FINISHED_DAILY_QUEST, STC_GAMECMD_NEW_FINISHED_DAILY_QUEST_T{1},
+            std::vector<FinishedDailyQuest>{{quest->nType1, quest->nStar2, target}});
+}
+
+void ListDailyQuests(Game& game, const CTS_GAMECMD_GET_DAILY_QUEST_T&) {
+  const DailyQuests& quests = QuestsToday(game);
+  game.Reply(STC_GAMECMD_GET_DAILY_QUEST_T{0, FinishedQuests(game) > 0, quests.used, quests.resets,
+                                           static_cast<int32_t>(quests.offered.size())},
+             quests.offered);
+}
+
+void TakeDailyQuest(Game& game, const CTS_GAMECMD_ACCEPT_DAILY_QUEST_T& request) {
+  using Reply = STC_GAMECMD_ACCEPT_DAILY_QUEST_T;
+  DailyQuests& quests = QuestsToday(game);
+  const auto quest = std::ranges::find(quests.offered, request.nType3, &DailyQuest::nType1);
+  if (AcceptedQuest(game) || quest == quests.offered.end())
+    return game.Reply(Reply{Reply::RST_ACCEPTED});
+  if (quests.used >= GameTables().DailyQuestDesc_Info.DailyQuestNumPerDay)
+    return game.Reply(Reply{Reply::RST_NO_FREE_TIMES});
+  quest->bAccepted5 = 1;
+  ++quests.used;
+  game.Reply(Reply{0, request.nType3});
+}
+
+void CloseDailyQuest(Game& game, DailyQuest quest) {
+  DrawDailyQuests(game);
+  Give(game, QuestRewardOf(DailyRow(quest)));
+}
+
+void RewardDailyQuest(Game& game, const CTS_GAMECMD_FINISH_DAILY_QUEST_T&) {
+  using Reply = STC_GAMECMD_FINISH_DAILY_QUEST_T;
+  const DailyQuest* quest = AcceptedQuest(game);
+  if (!quest) return game.Reply(Reply{Reply::RST_UPDATE_QUEST_FAIL});
+  if (!quest->bFinished4) return game.Reply(Reply{Reply::RST_NOT_FINISH});
+  CloseDailyQuest(game, *quest);
+  game.Reply(Reply{});
+}
+
+void BuyDailyFinish(Game& game, const CTS_GAMECMD_DIRECT_FINISH_DAILY_QUEST_T&) {
+  using Reply = STC_GAMECMD_DIRECT_FINISH_DAILY_QUEST_T;
+  const DailyQuest* quest = AcceptedQuest(game);
+  if (!quest) return game.Reply(Reply{Reply::RST_NOT_ACCEPT});
+  // One that was finished while its row still offered this costs nothing.
+  const uint32_t price =
+      quest->bFinished4 ? 0 : GameTables().DailyQuestDesc_Info.FinishDailyQuestCost * quest->nStar2;
+  if (!Charge(game, {.diamonds = price})) return game.Reply(Reply{Reply::RST_DIAMOND_NOT_ENOUGH});
+  CloseDailyQuest(game, *quest);
+  game.Reply(Reply{0, price});
+}
+
+void AbandonDailyQuest(Game& game, const CTS_GAMECMD_ABANDON_DAILY_QUEST_T&) {
+  using Reply = STC_GAMECMD_ABANDON_DAILY_QUEST_T;
+  const DailyQuest* quest = AcceptedQuest(game);
+  if (!quest) return game.Reply(Reply{Reply::RST_NO_ACCEPTED_QUEST});
+  if (quest->bFinished4) return game.Reply(Reply{Reply::RST_REWARD_NOT_FETCH});
+  DrawDailyQuests(game);
+  game.Reply(Reply{});
+}
+
+void RedrawDailyQuests(Game& game, const CTS_GAMECMD_REFRESH_DAILY_QUEST_T&) {
+  using Reply = STC_GAMECMD_REFRESH_DAILY_QUEST_T;
+  const uint32_t price = GameTables().DailyQuestDesc_Info.RereshDailyQuestCost;
+  if (AcceptedQuest(game)) return game.Reply(Reply{Reply::RST_REWARD_NOT_FETCH});
+  if (!Charge(game, {.diamonds = price})) return game.Reply(Reply{Reply::RST_DIAMOND_NOT_ENOUGH});
+  DrawDailyQuests(game);
+  game.Reply(Reply{0, price});
+}
+
+void ResetDailyCount(Game& game, const CTS_GAMECMD_RESET_DAILY_QUEST_T&) {
+  using Reply = STC_GAMECMD_RESET_DAILY_QUEST_T;
+  const DailyQuestDescInfo& rules = GameTables().DailyQuestDesc_Info;
+  const uint32_t price = rules.ResetDailyQuestCost;
+  const int64_t allowed = VipRights(game).ResetDailyQuestNum;
+  DailyQuests& quests = QuestsToday(game);
+  if (AcceptedQuest(game)) return game.Reply(Reply{Reply::RST_REWARD_NOT_FETCH});
+  if (quests.used < rules.DailyQuestNumPerDay) return game.Reply(Reply{Reply::RST_FREE_TIMES_LEFT});
+  if (quests.resets >= allowed) return game.Reply(Reply{Reply::RST_NO_RESET_TIMES_LEFT});
+  if (!Charge(game, {.diamonds = price})) return game.Reply(Reply{Reply::RST_DIAMOND_NOT_ENOUGH});
+  quests.used = 0;
+  ++quests.resets;
+  game.Reply(Reply{0, price});
+}
+
+}  // namespace
+
+void AddDailyQuests(Game& game) {
+  game.Keep<DailyQuests>("daily_quests");
+  game.Listen(CountForDailyQuest);
+  game.On(ListDailyQuests);
+  game.On(TakeDailyQuest);
+  game.On(RewardDailyQuest);
+  game.On(BuyDailyFinish);
+  game.On(AbandonDailyQuest);
+  game.On(RedrawDailyQuests);
+  game.On(ResetDailyCount);
+}
+
+}  // namespace server

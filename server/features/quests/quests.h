@@ -1,0 +1,51 @@
+#pragma once
+
+#include "protocol/quests.h"
+#include "server/world/rewards.h"
+
+// Character and building quests are chains, one for each type and each building: the row with the
+// lowest target that is not claimed yet is on offer. Daily quests are drawn, and count only once
+// they are accepted. The guide leads through the newbie quests, and then along the chains.
+namespace server {
+
+struct Chain {
+  uint32_t claimed = 0;  // the target of the last one
+  bool reached = false;  // the one on offer; it stays so, also when a building is torn down
+};
+
+struct Chains {
+  std::map<uint32_t, Chain> of_ruler{}, of_city{};  // by type, by building
+  uint32_t trained = 0, gathered = 0, researched = 0, arena_wins = 0;
+};
+
+struct DailyQuests {
+  uint32_t day = 0;
+  int32_t used = 0, resets = 0;  // on that day
+  std::vector<DailyQuest> offered{};
+};
+
+// Of a row of any table of quests.
+template <class Row>
+Reward QuestRewardOf(const Row& row) {
+  const auto some = [](int32_t num) { return static_cast<uint32_t>(std::max(num, 0)); };
+  Reward reward{.goods = {some(row.Iron), some(row.Oil), some(row.Silicon), some(row.Gold),
+                          some(row.Diamond)},
+                .exp = some(row.CharExp),
+                .items = ItemsOf(row.ItemStr)};
+  if constexpr (requires { row.ArmyStr; }) {
+    reward.troops = TroopsOf(row.ArmyStr);
+    reward.equipment = ItemsOf(row.EquipStr);
+  }
+  return reward;
+}
+
+uint32_t FinishedQuests(Game& game);  // of all three kinds: they wait to be claimed
+// Nobody asks for it, but the client's login waits for it behind the expeditions' status.
+void PushFinishedQuestNum(Game& game);
+void PushGuideQuest(Game& game);  // after a claim, which may have been the guide's
+
+void AddQuests(Game& game);  // with the two below
+void AddDailyQuests(Game& game);
+void AddGuideQuests(Game& game);
+
+}  // namespace server

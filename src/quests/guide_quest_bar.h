@@ -1,0 +1,19 @@
+#pragma once
+
+#include "shell/engine_names.h"
+
+// The guide quest on the main screen.
+class GuideQuestBar : public Component {
+ public:
+  // Where a text that creeps to the left has passed, and where it comes in again.
+  float end_pos = -300, begin_pos = 200;
+
+  void ShowBar(const std::string& text);
+  void HideBar();
+  void InitialText(const std::string& text);
+  Routine Scroll();  // for a bar of one line; it ends when the bar is hidden
+
+  Field<engine::Scroll> content_panel;
+  Field<Label> content_label;
+  BOOST_DESCRIBE_CLASS(GuideQuestBar, (), (Scroll, content_panel, content_label), (), ())
+};

@@ -1,0 +1,22 @@
+#include "quests/reward_prompt_win.h"
+
+#include "shell/scene/sound_manager.h"
+
+void RewardPromptWin::Created() {
+  position_tween->on_end = [](Tween& slide) { slide.object().Show(slide.forward()); };
+}
+
+void RewardPromptWin::ShowRewardWin(const std::string& reward_str, bool auto_close) {
+  pop_text->SetText(reward_str);
+  position_tween->object().Show();
+  position_tween->PlayForward();
+  SoundManager::PlayFetchMusic();
+  if (!auto_close) return;
+  Stop("CloseCountdown");
+  Run("CloseCountdown", CloseCountdown());
+}
+
+Routine RewardPromptWin::CloseCountdown() {
+  co_await Wait(1.5);
+  position_tween->PlayBackward();
+}

@@ -1,0 +1,150 @@
+// Daily quests through all their states.
+#include "questing.h"
+
+namespace {
+
+class DailyQuests : public Questing {
+ protected:
+  static constexpr const char* kList = "daily_quest_grid";  // a name in it means its first row's
+
+  void OpenDaily() {
+    EnterGame();
+    OpenTab("daily_tab");
+  }
+  void Train(uint32_t troops) {
+    server::Did(server.game(), {server::Deed::kTrained, troops, 1, 1});
+    Settle();
+  }
+  void UseUpTheDay() {
+    server.game().Get<server::DailyQuests>().used = 5;
+    OpenTab("daily_tab");
+  }
+  // What the player agrees to after that tap.
+  Bytes Buy(const char* button, const char* in = kQuestWin) {
+    Tap(button, in);
+    sent.clear();
+    Agree();
+    return sent.empty() ? Bytes{} : sent[0];
+  }
+};
+
+TEST_F(DailyQuests, AreAcceptedWorkedAtAndClaimed) {
+  OpenDaily();
+  Train(7);  // counts for nothing yet
+  const DailyQuestInfo& row = InfoOf(quests().DailyQuestList.at(0));
+  const std::string of_target = std::string("/") + std::to_string(row.Target);
+  sent.clear();
+  Tap("accept_btn", kList);
+  EXPECT_EQ(sent.at(0), (Bytes{6, 0x22, 0x1c, 0, 0, 1, 0, 0, 0}));
+  EXPECT_FALSE(engine::Find("accept_btn"));
+  EXPECT_FALSE(engine::Find("refresh_daily_btn"));
+  EXPECT_EQ(hands::TextOf("today_daily_num"), "Today 1 / 5");
+
+  Train(12);
+  RestartAfter(60);
+  OpenTab("daily_tab");
+  EXPECT_EQ(hands::TextOf("progress_label", kList), std::string("12") + of_target);
+  EXPECT_FALSE(engine::Find("claim_btn"));
+  quests().can_claim_quest = false;
+  Train(100000);
+  EXPECT_TRUE(quests().can_claim_quest);
+
+  OpenTab("daily_tab");
+  EXPECT_TRUE(engine::Find("daily_finish_icon"));
+  Buy("giveup_daily_btn");  // refused: the reward waits
+  Tap("item00", kList);
+  const uint32_t gold = CommonData::player_online_info.Gold;
+  sent.clear();
+  Tap("claim_btn", "quest_detail_panel");
+  EXPECT_EQ(sent.at(0), (Bytes{6, 0x21, 0x1c, 0, 0}));
+  EXPECT_EQ(CommonData::player_online_info.Gold, gold + row.Gold);
+  EXPECT_THAT(RewardLine(), testing::HasSubstr(std::string("EXP*") + std::to_string(row.CharExp)));
+  EXPECT_FALSE(engine::Find("daily_finish_icon"));
+  hands::The("accept_btn", kList);
+}
+
+TEST_F(DailyQuests, AreRefreshedGivenUpAndFinishedForDiamonds) {
+  OpenDaily();
+  const uint32_t before = Diamonds();
+  const Texts offered = Column(kList);
+  EXPECT_EQ(Buy("refresh_daily_btn"), (Bytes{6, 0x23, 0x1c, 0, 0}));
+  EXPECT_EQ(Diamonds(), before - 10);
+  EXPECT_NE(Column(kList), offered);
+  Tap("accept_btn", kList);
+  EXPECT_EQ(Buy("giveup_daily_btn"), (Bytes{6, 0x25, 0x1c, 0, 0}));
+  Tap("accept_btn", kList);
+  const DailyQuest quest = quests().AcceptedDailyQuest;
+  EXPECT_EQ(hands::TextOf("finish_price", kList), std::to_string(5 * quest.nStar2));
+  EXPECT_EQ(Buy("instant_finish_btn", kList), (Bytes{6, 0x26, 0x1c, 0, 0}));
+  EXPECT_EQ(Diamonds(), before - 10 - 5 * quest.nStar2 + InfoOf(quest).Diamond);
+  EXPECT_EQ(RewardLine(), QuestManager::GetRewardStr(QuestRewardOf(quest)));
+  EXPECT_EQ(hands::TextOf("today_daily_num"), "Today 2 / 5");
+
+  Tap("accept_btn", kList);  // a claim that comes too early is offered the same way out
+  quests().ClaimDailyQuest(quests().AcceptedDailyQuest);
+  Settle();
+  Agree();
+  EXPECT_FALSE(quests().IsAcceptDailyQuest);
+}
+
+TEST_F(DailyQuests, AreResetAsOftenAsTheVipLevelAllowsAndANewDayBringsNewOnes) {
+  server.game().Get<server::Player>().vip = 4;  // twice
+  OpenDaily();
+  const uint32_t before = Diamonds();
+  UseUpTheDay();
+  EXPECT_FALSE(engine::Find("refresh_daily_btn"));
+  EXPECT_EQ(Buy("reset_daily_btn"), (Bytes{6, 0x24, 0x1c, 0, 0}));
+  EXPECT_EQ(hands::TextOf("today_daily_num"), "Today 0 / 5");
+  UseUpTheDay();
+  EXPECT_EQ(Buy("accept_btn", kList), (Bytes{6, 0x24, 0x1c, 0, 0}));
+  UseUpTheDay();
+  const Texts offered = Column(kList);
+  Buy("reset_daily_btn");
+  EXPECT_TRUE(engine::Find(PrefabName::LackVipWin));
+  EXPECT_EQ(Diamonds(), before - 40);
+
+  RestartAfter(kDay);
+  OpenTab("daily_tab");
+  EXPECT_EQ(hands::TextOf("today_daily_num"), "Today 0 / 5");
+  EXPECT_NE(Column(kList), offered);
+}
+
+TEST_F(DailyQuests, AreNotBoughtWithTooFewDiamonds) {
+  server.game().Get<server::Player>().owned.diamonds = 10;
+  OpenDaily();
+  Buy("refresh_daily_btn");
+  EXPECT_EQ(Diamonds(), 0u);
+  Buy("refresh_daily_btn");
+  EXPECT_THAT(SentNumbers(), testing::Not(testing::Contains(7203)));
+  EXPECT_TRUE(engine::Find(PrefabName::PromptWin));
+}
+
+TEST_F(DailyQuests, TakeTheServersWordByteForByte) {
+  OpenDaily();
+  HearResult(7200, 0, {1, 6, 0, 0, 0, 9, 0, 0, 0, 2, 0, 0, 0,     //
+                       2, 0, 0, 0, 3, 0, 0, 0, 4, 0, 0, 0, 0, 1,  // beyond its target
+                       1, 0, 0, 0, 1, 0, 0, 0, 0, 0, 0, 0, 0, 0});
+  EXPECT_THAT(Column(kList), testing::ElementsAre("Win 3 battles", "Train 20 troops"));
+  EXPECT_THAT(Column(kList, "progress_label"), testing::ElementsAre("4/3", ""));
+  EXPECT_EQ(hands::TextOf("today_daily_num"), "Today 6 / 5");
+  hands::The("claim_btn", kList);
+  EXPECT_FALSE(engine::Find("instant_finish_btn"));
+
+  const uint32_t before = Diamonds();
+  sent.clear();
+  for (const auto& [number, code] : std::initializer_list<std::pair<uint32_t, int32_t>>{
+           {7201, -2}, {7202, -2}, {7203, -2}, {7204, -2}, {7205, -1}, {7206, -3}}) {
+    HearResult(number, code, {7, 0, 0, 0});
+    EXPECT_FALSE(engine::Find(PrefabName::PromptWin)) << number;
+  }
+  EXPECT_THAT(sent, testing::IsEmpty());
+  EXPECT_EQ(Diamonds(), before);
+  HearResult(7203, 0, {0, 0, 0, 1});  // more than he has
+  EXPECT_EQ(Diamonds(), before);
+  for (const uint32_t number : {7203, 7204, 7206}) HearResult(number, 0, {7, 0, 0, 0});
+  EXPECT_EQ(Diamonds(), before - 21);
+  HearResult(7204, -3, {0, 0, 0, 0});
+  EXPECT_TRUE(engine::Find(PrefabName::PromptWin));
+}
+
+}  // namespace

@@ -1,0 +1,91 @@
+// The newbie quests on the server, and the guide quests in the bar of the main screen.
+#include "config/tables/tables.h"
+#include "questing.h"
+
+namespace {
+
+class GuideQuests : public Questing {
+ protected:
+  GuideQuests() : Questing(server::World::kNorthGate) { player().guide_step = 9; }
+  server::Game& game() { return server.game(server::World::kNorthGate); }
+  server::Player& player() { return game().Get<server::Player>(); }
+  static std::string Bar() {
+    return engine::Find("guide_quest_bar") ? hands::TextOf("content_label", "guide_quest_bar") : "";
+  }
+};
+
+TEST_F(GuideQuests, TheBarOpensItsQuestAndMovesOnWithTheClaim) {
+  EnterGame();
+  EXPECT_THAT(sent, testing::Contains(Bytes{6, 0x1a, 0x1d, 0, 0}));
+  EXPECT_EQ(Bar(), "Build a warehouse");
+  Tap("guide_quest_bar");
+  EXPECT_EQ(hands::TextOf("quest_title_label"), "Build a warehouse");
+  Tap("claim_btn", "quest_detail_panel");
+  hands::The("build_quest_grid");
+  EXPECT_EQ(Bar(), "Raise the castle to level 2");
+
+  game().Get<server::Chains>().of_city[1].claimed = 2;
+  RestartAfter(60);
+  Tap("guide_quest_bar");
+  EXPECT_EQ(hands::TextOf("quest_title_label"), "Reach player level 3");
+  Tap("back_btn");
+  hands::The("char_quest_grid");
+}
+
+TEST_F(GuideQuests, EachIsOnOfferInItsTurnAndTheLastEndsThem) {
+  EnterGame();
+  for (const auto& [id, row] : CommonMB::tables.GuideQuestInfo_Map) {
+    ASSERT_EQ(quests().now_quest_info.ID, id);
+    ASSERT_NE(Bar(), "");
+    server::Chains& chains = game().Get<server::Chains>();
+    (row.QuestType == 1 ? chains.of_ruler : chains.of_city)[row.SubType].reached = true;
+    if (row.QuestType == 1) {
+      quests().ClaimCharQuest({row.SubType, row.Target, row.AppendTarget}, true);
+    } else {
+      quests().ClaimBuildQuest({row.SubType, row.Target});
+    }
+    Settle();
+  }
+  EXPECT_EQ(Bar(), "");
+  sent.clear();
+  RestartAfter(60);
+  EXPECT_THAT(SentNumbers(), testing::Not(testing::Contains(7450)));
+}
+
+TEST_F(GuideQuests, WaitForTheNineNewbieQuestsWhichPayOnceAndInOrder) {
+  player().guide_step = 0;
+  EnterGame();
+  EXPECT_EQ(Bar(), "");
+  EXPECT_FALSE(engine::Root().FindChild("claim_anim")->shown());
+  const auto claim = [&](uint32_t quest) {
+    Send(CTS_GAMECMD_FINISH_NEWBIE_QUEST_T{.nStep3 = quest});
+    Settle();
+  };
+  sent.clear();
+  claim(2);
+  EXPECT_EQ(sent.at(0), (Bytes{6, 0xe8, 0x1c, 0, 0, 2, 0, 0, 0}));
+  EXPECT_EQ(player().guide_step, 0u);
+  for (const uint32_t quest : {1, 1, 2, 3, 4, 5, 6, 7, 8, 9, 10}) claim(quest);
+  EXPECT_EQ(Diamonds(), 50u + 70);
+  RestartAfter(60);
+  EXPECT_EQ(CommonData::player_online_info.NewbieGuideStep, 9);
+  EXPECT_EQ(Bar(), "Build a warehouse");
+  EXPECT_TRUE(engine::Root().FindChild("claim_anim")->shown());
+}
+
+TEST_F(GuideQuests, AScrollingTextCreepsLeftAndComesInAgain) {
+  EnterGame();
+  GuideQuestBar& bar = *engine::FindFirst<GuideQuestBar>();
+  const Object& text = bar.content_label->object();
+  bar.end_pos = -2;
+  bar.Run("Scroll", bar.Scroll());
+  hands::Pass(.7);
+  EXPECT_EQ(text.position().x, -2);
+  hands::Pass(.5);
+  EXPECT_EQ(text.position().x, 200);
+  bar.HideBar();
+  hands::Pass(2);
+  EXPECT_EQ(text.position().x, 200);
+}
+
+}  // namespace
