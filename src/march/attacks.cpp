@@ -2,6 +2,7 @@
 
 #include "march/deploy/soldier_deploy_win.h"
 #include "march/march_manager.h"
+#include "shell/windows/notices.h"
 
 static void StartMarch(uint32_t combat_type, uint32_t x, uint32_t y, uint64_t account,
                        const std::vector<ArmyDeploy>& army) {
@@ -27,6 +28,8 @@ static void StartMarch(uint32_t combat_type, uint32_t x, uint32_t y, uint64_t ac
       return marches.StartDragonMarch(x, y, army);
     case combat_type_call_boss:
       return marches.StartDragonSummonMarch(x, y, army);
+    default:  // from the report of a fight that cannot be fought again
+      return PelmCmn::ShowWarnWindow("No troops were sent. Choose the target on the map.");
   }
 }
 

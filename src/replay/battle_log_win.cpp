@@ -14,6 +14,7 @@
 #include "shell/windows/shortcuts.h"
 #include "shell/windows/ways.h"
 #include "social/chat/chat_manager.h"
+#include "social/chat/chat_win.h"
 
 namespace {
 
@@ -212,11 +213,13 @@ void BattleLogWin::AttackTarget() {
 
 void BattleLogWin::LocateTarget() {
   DismissPanel();
-  PelmCmn::SendMessage(PrefabName::MessageWin, "DismissPanel");
+  for (const char* behind : {PrefabName::MessageWin, ChatWin::kPath})
+    PelmCmn::SendMessage(behind, "DismissPanel");
   SceneManager::instance().OpenGlobalMapLocation(EnemyPlace());
 }
 
 void BattleLogWin::WriteMail() {
+  popup_obj->Hide();
   const CombatData& battle = now_combat_data;
   PelmCmn::WritePrivateMail(BattleManager::CheckMeAttack(battle) ? battle.DefenderName
                                                                  : battle.AttackerName);

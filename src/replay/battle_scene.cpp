@@ -80,7 +80,7 @@ void BattleScene::InitialBattleWithLog() {
   if (!logic_manager.InitialData(now_combat_data, CommonMB::tables.SoldierCounterList)) return;
   left_scene->Deploy(logic_manager.attack_data);
   right_scene->Deploy(logic_manager.defense_data);
-  rehearsal->Rehearse(logic_manager, now_combat_data);
+  rehearsal->Rehearse(logic_manager, now_combat_data, *left_scene->ship_missile_obj->flash_sprite);
   PlayStartAnim();
   right_scene->troop_tween->on_end = [this](Tween&) { StartBattle(); };
   left_scene->troop_tween->PlayForward();

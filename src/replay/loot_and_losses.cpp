@@ -41,17 +41,20 @@ void GetLossStr(List& troop_obj, const std::optional<std::vector<CombatLogArmyUn
   if (losses.empty() && army) troop_obj.AddRow("no_losses", "none");
   for (int index = 0; const auto& [key, loss] : losses) {
     const uint32_t pictured = loss.type == CATAPULT && loss.level == 100 ? 110 : loss.level;
-    const std::string figures =
-        PelmCmn::FormatTip(MB_TEXT::BATTLE_LOG_LOSS, loss.dead_num + loss.hurt_num, loss.dead_num);
-    ShowIconAndText(troop_obj.AddRow(FormatText("item{0}", index++), "loss"),
-                    PelmCmn::GetIconFromSoldierID(loss.type, pictured),
-                    PelmCmn::GetSoldierDescFromMb(loss.type, loss.level).Name + " : [FF0000]" +
-                        figures + "[-]");
+    Object& row = troop_obj.AddRow(FormatText("item{0}", index++), "loss");
+    ShowIconAndText(row, PelmCmn::GetIconFromSoldierID(loss.type, pictured),
+                    PelmCmn::GetSoldierDescFromMb(loss.type, loss.level).Name);
+    row.Child<Label>("Figures")->SetText(
+        PelmCmn::FormatTip(MB_TEXT::BATTLE_LOG_LOSS, loss.dead_num + loss.hurt_num, loss.dead_num));
   }
 }
 
 std::string NameAndGuild(const std::string& name, const std::string& guild) {
   return engine::Unmarked(guild.empty() ? name : name + " (" + guild + ")");
+}
+
+std::string PlaceIf(bool told, uint32_t x, uint32_t y) {
+  return told ? FormatText("({0},{1})", x, y) : "";
 }
 
 bool AllyDefended(uint32_t type) {
@@ -82,17 +85,15 @@ void BattleLosses::ShowLossDetail(const CombatData& combat_data, bool places) {
   const uint32_t type = battle.nCombatType;
   places = places && type != combat_type_global_mine_pvp;
 
-  std::string attacker = PelmCmn::FormatTip(MB_TEXT::ATTACK_TITLE) + " " +
-                         NameAndGuild(battle.AttackerName, battle.AttackerGuild);
-  if (places) attacker += FormatText("({0},{1})", battle.nAttackerPosX, battle.nAttackerPosY);
-  attack_loss_title->SetText(attacker);
+  attack_loss_title->SetText(PelmCmn::FormatTip(MB_TEXT::ATTACK_TITLE) + " " +
+                             NameAndGuild(battle.AttackerName, battle.AttackerGuild));
+  attack_place->SetText(PlaceIf(places, battle.nAttackerPosX, battle.nAttackerPosY));
   GetLossStr(*attack_loss_troop_obj, battle.AttackArmyArray);
 
-  std::string defender =
-      DefenderRole(type) + " " + NameAndGuild(battle.DefenderName, battle.DefenderGuild);
-  if (places && !AllyDefended(type))
-    defender += FormatText("({0},{1})", battle.nDefenderPosX, battle.nDefenderPosY);
-  defense_loss_title->SetText(defender);
+  defense_loss_title->SetText(DefenderRole(type) + " " +
+                              NameAndGuild(battle.DefenderName, battle.DefenderGuild));
+  defense_place->SetText(
+      PlaceIf(places && !AllyDefended(type), battle.nDefenderPosX, battle.nDefenderPosY));
   GetLossStr(*defense_loss_troop_obj, battle.DefenderArmyArray);
   loss_scroll->ToStart();
 }

@@ -25,10 +25,10 @@ class BattleLosses : public Component {
   void ShowLossDetail(const CombatData& combat_data, bool places = true);
 
   Field<Scroll> loss_scroll;
-  Field<Label> attack_loss_title, defense_loss_title;
+  Field<Label> attack_loss_title, defense_loss_title, attack_place, defense_place;
   Field<List> attack_loss_troop_obj, defense_loss_troop_obj;
   BOOST_DESCRIBE_CLASS(BattleLosses, (),
-                       (loss_scroll, attack_loss_title, defense_loss_title, attack_loss_troop_obj,
-                        defense_loss_troop_obj),
+                       (loss_scroll, attack_loss_title, defense_loss_title, attack_place,
+                        defense_place, attack_loss_troop_obj, defense_loss_troop_obj),
                        (), ())
 };

@@ -3,7 +3,8 @@
 #include "replay/battle_side.h"
 #include "replay/fire_bullet.h"
 
-void Rehearsal::Rehearse(const BattleLogicManager& logic, const CombatData& battle) {
+void Rehearsal::Rehearse(const BattleLogicManager& logic, const CombatData& battle,
+                         const Sprite& missile_flash) {
   for (const auto* side : {&logic.attack_data, &logic.defense_data})
     for (const BattleMatrixData& troop : *side)
       if (troop.Num > 0) AddTroop(troop);
@@ -13,8 +14,11 @@ void Rehearsal::Rehearse(const BattleLogicManager& logic, const CombatData& batt
   Add(FireBullet::kSize,
       {"tank_bullet", "howitzer_fire_bullet", "howitzer_bullet", "aircraft_bullet",
        "rocket_fire_bullet", "rocket_bullet", "fleet_rocket"});
-  if (battle.AttackerFleetMissileOpen || battle.DefenderFleetMissileOpen)
+  if (battle.AttackerFleetMissileOpen || battle.DefenderFleetMissileOpen) {
     Add(ShipAnim::kSize, {"missile/rocket", "missile/fire"});
+    Add(ShipAnim::kSize * FireBullet::kSize, {"fleet_rocket"});
+    pictures_.emplace_back(missile_flash.art(), missile_flash.object().size() * ShipAnim::kSize);
+  }
   if (battle.AttackerFleetArtilleryOpen || battle.DefenderFleetArtilleryOpen)
     Add(ShipAnim::kSize, {"artillery/ship", "artillery/gun", "artillery/fire"});
 }
@@ -29,11 +33,11 @@ void Rehearsal::AddTroop(const BattleMatrixData& troop) {
 void Rehearsal::Add(float size, std::initializer_list<std::string> clips) {
   for (const std::string& name : clips)
     if (const auto clip = engine::FindClip(name))
-      for (const std::string& art : clip->art) pictures_[art] = size;
+      for (const std::string& art : clip->art)
+        pictures_.emplace_back(art, engine::ArtSize(art) * size);
 }
 
 void Rehearsal::Draw(engine::Painter& painter) {
   const float zoom = BattleSide::Zoom();
-  for (const auto& [art, size] : pictures_)
-    painter.Picture(art, {{}, engine::ArtSize(art) * (size * zoom)});
+  for (const auto& [art, size] : pictures_) painter.Picture(art, {{}, size * zoom});
 }

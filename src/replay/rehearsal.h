@@ -1,20 +1,21 @@
 // Asks for all pictures of a battle while its armies drive in, unseen behind the scene. A shell
 // flies for four frames: it would be gone before its picture is drawn.
 #pragma once
-#include <map>
 #include <string>
+#include <vector>
 
 #include "battle/battle_logic_manager.h"
 #include "shell/engine_names.h"
 
 class Rehearsal : public Component {
  public:
-  void Rehearse(const BattleLogicManager& logic, const CombatData& battle);
+  void Rehearse(const BattleLogicManager& logic, const CombatData& battle,
+                const Sprite& missile_flash);
   void Draw(engine::Painter& painter) override;
 
  private:
   void AddTroop(const BattleMatrixData& troop);
   void Add(float size, std::initializer_list<std::string> clips);
 
-  std::map<std::string, float> pictures_;  // and how large they will be shown
+  std::vector<std::pair<std::string, Vec>> pictures_;  // and how large they will be shown
 };

@@ -60,8 +60,8 @@ void ShipMissileAnim::FireVolley(AnimatedSprite& first, AnimatedSprite& second) 
     FireRocket(blast->object().position().xy());
   }
   SoundManager::PlayMissileFire();
-  flash_sprite->SetAlpha(0);
-  engine::BeginFade(*flash_sprite, 1, .1f, engine::Ease::kLinear,
+  flash_sprite->object().SetAlpha(0);
+  engine::BeginFade(flash_sprite->object(), 1, .1f, engine::Ease::kLinear,
                     [](Tween& flash) { engine::BeginFade(flash.object(), 0, .1f); });
 }
 

@@ -35,7 +35,7 @@ class ShipMissileAnim : public ShipAnim {
  public:
   void Fire();
 
-  Field<Object> flash_sprite;
+  Field<Sprite> flash_sprite;
   Field<AnimatedSprite> rocket_anim;  // the ship with its hatches
   Field<AnimatedSprite> fire_anim1, fire_anim2, fire_anim3, fire_anim4, fire_anim5, fire_anim6;
   BOOST_DESCRIBE_CLASS(ShipMissileAnim, (ShipAnim),

@@ -14,7 +14,7 @@ namespace {
 class AfterAFight : public Playing {
  protected:
   // The player attacks a camp of 400 with two troops of that size.
-  server::Battle Fight(uint32_t soldiers) {
+  server::Battle Fight(uint32_t soldiers, uint32_t type = combat_type_worldres) {
     server::Game& game = server.game();
     const server::Side player =
         server::PlayerSide(game, {{0, 0, SWORDSMAN, 2, soldiers}, {1, 1, CATAPULT, 2, soldiers}},
@@ -25,7 +25,7 @@ class AfterAFight : public Playing {
         .x = 120,
         .y = 45,
         .army = server::Armed({{0, 1, ARCHER, 2, 200}, {1, 2, CAVALRY, 2, 200}})};
-    return server::Fight(game, combat_type_worldres, player, camp);
+    return server::Fight(game, type, player, camp);
   }
 
   void OpenReport(const server::Battle& battle) {
@@ -66,6 +66,11 @@ TEST_F(AfterAFight, ADefeatShowsWaysToGrowStronger) {
   Tap("watch_btn");
   Tap("skip_btn");
 
+  for (const auto& [button, window] : {std::pair{"tech_btn", PrefabName::UniversityWin},
+                                       {"equip_btn", PrefabName::AircraftCarrierWin}}) {
+    Tap(button, BattleResultLose::kPath);
+    Tap("close", window);
+  }
   Tap("train_btn", BattleResultLose::kPath);
   EXPECT_TRUE(engine::Find(PrefabName::BarrackWin));
   Tap("close", PrefabName::BarrackWin);
@@ -99,11 +104,24 @@ TEST_F(AfterAFight, ThePlayerStrikesAgainUnlessHeGathersThere) {
   EXPECT_FALSE(engine::Find(BattleLogWin::kPath));
 }
 
+TEST_F(AfterAFight, AnAttackThatCannotBeSentIsToldSo) {
+  const server::Battle battle = Fight(10, combat_type_pvp_occupier);
+  EnterGame();
+  OpenReport(battle);
+  Tap("attack_btn");
+  Tap("MaxForce");
+  Tap("StartBattle");
+  EXPECT_EQ(hands::TextOf("pop_text"), "No troops were sent. Choose the target on the map.");
+}
+
 TEST_F(AfterAFight, LocatingTheEnemyOpensTheMap) {
   const server::Battle battle = Fight(10);
   EnterGame();
+  Tap("chat_bar");
+  ASSERT_TRUE(engine::Find("Chat/ChatWin"));
   OpenReport(battle);
   Tap("locate_btn");
+  EXPECT_FALSE(engine::Find("Chat/ChatWin"));
   EXPECT_EQ(SceneManager::now_scene, WORLD_MAP);
   EXPECT_FALSE(engine::Find(BattleLogWin::kPath));
 }

@@ -1,6 +1,7 @@
 #include <gmock/gmock.h>
 
 #include "config/tables/army_tables.h"
+#include "config/tips.h"
 #include "game/replay/watching.h"
 #include "net/codec.h"
 #include "net/shown_time.h"
@@ -35,8 +36,13 @@ class Report : public Watching {
   }
   static Texts Rows(const List& list) {
     Texts texts;
-    for (const auto& row : list.object().children()) texts.push_back(row->Below<Label>()->text());
+    for (const auto& row : list.object().children())
+      for (const auto& part : row->children())
+        if (const auto* label = part->Get<Label>()) texts.push_back(label->text());
     return texts;
+  }
+  static std::string Headline(const std::string& side) {
+    return hands::TextOf(side + "_loss_title") + hands::TextOf(side + "_place");
   }
   // Which of write, forward, attack can be pressed.
   static std::string InUse(const BattleLogWin& report) {
@@ -78,11 +84,11 @@ TEST_F(Report, WordsItsTitleHeadlinesAndForwardsByTheKindOfFight) {
     SCOPED_TRACE(c.type);
     battle.nCombatType = c.type;
     EXPECT_EQ(Open(true).battle_title->text(), c.chat_title);
-    EXPECT_EQ(hands::TextOf("attack_loss_title"), "Attacker Ada (Steel)");
+    EXPECT_EQ(Headline("attack"), "Attacker Ada (Steel)");
     const BattleLogWin& report = Open();
-    EXPECT_EQ(hands::TextOf("attack_loss_title"),
+    EXPECT_EQ(Headline("attack"),
               c.type == 121 ? "Attacker Ada (Steel)" : "Attacker Ada (Steel)(1,2)");
-    EXPECT_EQ(hands::TextOf("defense_loss_title"), c.defender);
+    EXPECT_EQ(Headline("defense"), c.defender);
     const std::string time = "      " + DataConvert::TimeIntToSMPStr(1'700'000'000);
     EXPECT_EQ(report.ForwardText(true), c.to_world + time);
     EXPECT_EQ(report.ForwardText(false), c.to_guild + time);
@@ -98,9 +104,8 @@ TEST_F(Report, SumsLossesByKindAndLevel) {
   const BattleLosses& losses = *Open().losses;
   EXPECT_THAT(
       Rows(*losses.attack_loss_troop_obj),
-      ElementsAre(
-          PelmCmn::GetSoldierDescFromMb(2, 3).Name + " : [FF0000]18 lost, 10 of them dead[-]",
-          PelmCmn::GetSoldierDescFromMb(4, 100).Name + " : [FF0000]2 lost, 2 of them dead[-]"));
+      ElementsAre(PelmCmn::GetSoldierDescFromMb(2, 3).Name, PelmCmn::FormatTip(266, 18, 10),
+                  PelmCmn::GetSoldierDescFromMb(4, 100).Name, PelmCmn::FormatTip(266, 2, 2)));
   EXPECT_EQ(hands::The("item1").Below<Sprite>()->art(), "soldier4_110");
   EXPECT_THAT(Rows(*losses.defense_loss_troop_obj), ElementsAre("No losses"));
 }

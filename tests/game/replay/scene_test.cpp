@@ -192,7 +192,10 @@ TEST_F(BattleOnScreen, NoShotOrBlastWaitsForItsPicture) {
   const auto army = [](uint32_t num) {
     return std::vector{Troop(0, 1, num), Troop(1, 2, num), Troop(2, 3, num), Troop(3, 4, num)};
   };
-  Launch(Battle(army(100), army(330)));
+  CombatData battle = Battle(army(100), army(330));
+  battle.AttackerFleetMissileOpen = battle.DefenderFleetArtilleryOpen = true;
+  battle.AttackerFleetMissileRate = battle.DefenderFleetArtilleryRate = 1;
+  Launch(battle);
   hands::Pass(1.5);
   engine::WaitForPictures();
   int late = 0;
