@@ -23,6 +23,7 @@
 #include "server/features/research.h"
 #include "server/features/skills.h"
 #include "server/features/status.h"
+#include "server/features/trade/trade.h"
 #include "server/features/use_items.h"
 #include "server/features/warships.h"
 #include "server/features/workshop.h"
@@ -73,7 +74,7 @@ void AddFeatures(Game& game) {
 
   // TODO(ranks): AddRanks(game)
 
-  // TODO(trade): AddTrade(game)
+  AddTrade(game);
 
   // TODO(store): AddStore(game)
 

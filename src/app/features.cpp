@@ -23,6 +23,7 @@
 #include "shell/shell.h"
 #include "social/chat/chat_feature.h"
 #include "social/mail/mail_feature.h"
+#include "trade/trade_feature.h"
 #include "world/world_feature.h"
 
 // Each feature has one function for this; a registrar of its own would be lost by the linker.
@@ -61,7 +62,7 @@ void RegisterFeatures() {
 
   // TODO(ranks): AddRanksFeature()
 
-  // TODO(trade): AddTradeFeature()
+  AddTradeFeature();
 
   // TODO(store): AddStoreFeature()
 

@@ -1,0 +1,134 @@
+#include "server/core/tables.h"
+#include "server/features/city.h"
+#include "server/features/trade/trade.h"
+
+namespace server {
+
+namespace {
+
+struct CaravansArrive {
+  uint64_t exchange = 0;
+};
+
+bool IsGuildGift(const Exchange& exchange) {
+  return exchange.sent.type == 0 || exchange.expected.type == 0;
+}
+
+// The time events of the two sides.
+uint64_t OwnLeg(const Exchange& exchange) { return exchange.id * 2; }
+uint64_t PartnersLeg(const Exchange& exchange) { return exchange.id * 2 + 1; }
+
+uint32_t SecondsToGo(Game& game, const Exchange& exchange) {
+  return exchange.end - std::min(game.Now(), exchange.end);
+}
+
+// The others trade through markets like the player's.
+uint32_t PartnersCaravans(Game& game, const Exchange& exchange) {
+  return CaravansFor(exchange.expected.amount, OwnMarket(game));
+}
+
+void SendCaravans(Game& game, Exchange& exchange, uint32_t leg) {
+  exchange.leg = leg;
+  exchange.end = game.Now() + exchange.seconds;
+  game.At(exchange.end, CaravansArrive{exchange.id});
+}
+
+void ReceiveCaravans(Game& game, const CaravansArrive& event) {
+  auto& exchanges = game.Get<Market>().exchanges;
+  const auto exchange = std::ranges::find(exchanges, event.exchange, &Exchange::id);
+  if (exchange == exchanges.end()) return;
+  if (IsGuildGift(*exchange)) {
+    game.Push(
+        GAMECMD_GUILD_MARKET_RESOURCE_TRADE_MARCH_NOTIFY,
+        STC_GAMECMD_GUILD_MARKET_RESOURCE_TRADE_MARCH_NOTIFY_T{
+            exchange->caravans > 0 ? OwnLeg(*exchange) : PartnersLeg(*exchange), exchange->leg});
+  } else {
+    game.Push(GAMECMD_MARKET_RESOURCE_TRADE_MARCH_NOTIFY,
+              STC_GAMECMD_MARKET_RESOURCE_TRADE_MARCH_NOTIFY_T{OwnLeg(*exchange), exchange->leg});
+  }
+  if (exchange->leg == MarketResourceTrade::GO) {
+    Grant(game, GoodsIn(exchange->expected));
+    Goods& theirs = ChangeRuler(game, exchange->partner).owned;
+    for (const auto kind : kGoods) theirs.*kind += GoodsIn(exchange->sent).*kind;
+    if (exchange->caravans > 0) return SendCaravans(game, *exchange, MarketResourceTrade::BACK);
+  }
+  exchanges.erase(exchange);
+}
+
+void ListTrades(Game& game, const CTS_GAMECMD_MARKET_RESOURCE_GET_TRADE_T&) {
+  std::vector<MarketResourceTrade> legs;
+  const uint32_t own_head = GetRuler(game, kPlayerId).head;
+  for (const Exchange& each : game.Get<Market>().exchanges) {
+    if (IsGuildGift(each)) continue;
+    const uint32_t their_head = GetRuler(game, each.partner).head;
+    const uint32_t their_caravans = PartnersCaravans(game, each), left = SecondsToGo(game, each);
+    legs.push_back({OwnLeg(each), each.id, kPlayerId, each.leg, each.caravans, each.sent.type,
+                    each.sent.amount, left, each.seconds, own_head, their_head, each.expected.type,
+                    each.expected.amount, their_caravans});
+    legs.push_back({PartnersLeg(each), each.id, each.partner, each.leg, their_caravans,
+                    each.expected.type, each.expected.amount, left, each.seconds, their_head,
+                    own_head, each.sent.type, each.sent.amount, each.caravans});
+  }
+  game.Reply(STC_GAMECMD_MARKET_RESOURCE_GET_TRADE_T{.nNum2 = static_cast<int32_t>(legs.size())},
+             legs);
+}
+
+void ListDeliveries(Game& game, const CTS_GAMECMD_GUILD_MARKET_RESOURCE_GET_TRADE_T&) {
+  std::vector<GuildMarketResourceTrade> rows;
+  for (const Exchange& each : game.Get<Market>().exchanges) {
+    if (!IsGuildGift(each)) continue;
+    const bool own = each.caravans > 0;
+    const Ruler giver = GetRuler(game, own ? kPlayerId : each.partner);
+    const Ruler receiver = GetRuler(game, own ? each.partner : kPlayerId);
+    const Cargo& cargo = own ? each.sent : each.expected;
+    rows.push_back({own ? OwnLeg(each) : PartnersLeg(each), each.id, giver.id, each.leg,
+                    own ? each.caravans : PartnersCaravans(game, each), cargo.type, cargo.amount,
+                    SecondsToGo(game, each), each.seconds, giver.head, receiver.head,
+                    receiver.name});
+  }
+  game.Reply(
+      STC_GAMECMD_GUILD_MARKET_RESOURCE_GET_TRADE_T{.nNum2 = static_cast<uint32_t>(rows.size())},
+      rows);
+}
+
+}  // namespace
+
+const MarketInfo& OwnMarket(Game& game) {
+  return PelmCmn::GetMarketInfo(BuildingLevel(game, BuildingSort::MARKET), GameTables());
+}
+
+uint32_t FreeCaravans(Game& game) {
+  const Market& market = game.Get<Market>();
+  uint32_t busy = 0;
+  for (const Deal& offer : market.offers.deals) busy += offer.caravans;
+  for (const Exchange& exchange : market.exchanges) busy += exchange.caravans;
+  const uint32_t all = OwnMarket(game).CaravanNum;
+  return all - std::min(busy, all);
+}
+
+uint32_t JourneySeconds(Game& game) {
+  return RoundToEven<uint32_t>(static_cast<float>(GameTables().MarketConfig_Cfg.TransportTime) /
+                               (1 + OwnMarket(game).SpeedUp));
+}
+
+void BeginExchange(Game& game, uint64_t partner, const Cargo& sent, const Cargo& expected,
+                   uint32_t caravans) {
+  Goods& theirs = ChangeRuler(game, partner).owned;
+  for (const auto kind : kGoods) theirs.*kind -= std::min(GoodsIn(expected).*kind, theirs.*kind);
+  Market& market = game.Get<Market>();
+  market.exchanges.push_back({.id = ++market.last_id,
+                              .partner = partner,
+                              .sent = sent,
+                              .expected = expected,
+                              .caravans = caravans,
+                              .seconds = JourneySeconds(game)});
+  SendCaravans(game, market.exchanges.back(), MarketResourceTrade::GO);
+}
+
+void AddCaravans(Game& game) {
+  game.On(ListTrades);
+  game.On(ListDeliveries);
+  game.OnTime("caravans arrive", ReceiveCaravans);
+}
+
+}  // namespace server

@@ -1,0 +1,51 @@
+#include "trade/amount_chooser.h"
+
+#include <charconv>
+
+#include "config/count_text.h"
+#include "shell/format/input_rules.h"
+
+std::optional<uint32_t> TypedAmount(const std::string& text) {
+  if (!PelmCmn::IsNumeric(text)) return {};
+  uint32_t amount = UINT32_MAX;
+  std::from_chars(text.data(), text.data() + text.size(), amount);
+  return amount;
+}
+
+void AmountChooser::StartWithin(AmountRange range) {
+  range_ = range.empty() ? AmountRange{} : range;
+  amount_ = 0;
+  res_slider->SetSilently(0);
+  res_input->SetText("0");
+  least_label->SetText(PelmCmn::GetNumStr(range_.least));
+  most_label->SetText(PelmCmn::GetNumStr(range_.most));
+}
+
+void AmountChooser::SliderChange(float share) {
+  const uint32_t span = range_.most - range_.least;
+  const auto slid = ToInteger<uint32_t>(share * static_cast<float>(span));
+  Take(range_.least + WholeThousands(std::min(slid, span)));
+}
+
+// "12K" cannot be written on.
+void AmountChooser::InPutStart() {
+  edited_ = false;
+  res_input->SetText(std::to_string(amount_));
+  res_input->Press(TextField::Key::kSelectAll, false);
+}
+
+void AmountChooser::InPutChange() {
+  if (!std::exchange(edited_, false)) return Take(amount_);
+  const auto typed = TypedAmount(res_input->text());
+  const uint32_t amount = typed ? std::clamp(WholeThousands(*typed), range_.least, range_.most) : 0;
+  res_slider->SetSilently(amount <= range_.least
+                              ? 0
+                              : static_cast<float>(amount - range_.least) /
+                                    static_cast<float>(range_.most - range_.least));
+  Take(amount);
+}
+
+void AmountChooser::Take(uint32_t amount) {
+  res_input->SetText(PelmCmn::GetNumStr(amount));
+  if (std::exchange(amount_, amount) != amount && on_change) on_change();
+}

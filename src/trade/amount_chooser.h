@@ -1,0 +1,42 @@
+// How much of a resource, in whole thousands: a slider, and a field that says the same in short.
+//
+//   <use layout="Market/AmountChooser" name="offering_amount"/>
+//   offering_amount->on_change = [this] { Show what offering_amount->amount() means; };
+//   offering_amount->StartWithin({.most = stock});
+#pragma once
+#include <functional>
+#include <optional>
+#include <string>
+
+#include "config/market_rules.h"
+#include "shell/engine_names.h"
+
+// None for a text that is not all digits; one that is too long counts as the largest number.
+std::optional<uint32_t> TypedAmount(const std::string& text);
+
+class AmountChooser : public Component {
+ public:
+  void StartWithin(AmountRange range);         // nothing is chosen then. Tells nobody
+  uint32_t amount() const { return amount_; }  // 0, or one within the range
+  std::function<void()> on_change;
+
+  void SliderChange(float share);
+  void InPutStart();
+  void InPutEdit() { edited_ = true; }
+  void InPutChange();
+
+  Field<Slider> res_slider;
+  Field<TextField> res_input;
+  Field<Label> least_label, most_label;
+  BOOST_DESCRIBE_CLASS(AmountChooser, (),
+                       (SliderChange, InPutStart, InPutEdit, InPutChange, res_slider, res_input,
+                        least_label, most_label),
+                       (), ())
+
+ private:
+  void Take(uint32_t amount);
+
+  AmountRange range_;
+  uint32_t amount_ = 0;
+  bool edited_ = false;
+};

@@ -1,0 +1,43 @@
+#include "trade/gold/trade_market_manager.h"
+
+#include "net/request.h"
+#include "trade/gold/trade_market_win.h"
+
+void TradeMarketManager::ReqTradeList(uint32_t page_num, uint32_t page_size) {
+  Request(CTS_GAMECMD_GET_GOLD_DEAL_T{.nPage3 = page_num, .nPageSize4 = page_size});
+}
+
+void TradeMarketManager::ReqSelfTradeList() { Request(CTS_GAMECMD_GET_SELF_GOLD_DEAL_T{}); }
+
+void TradeMarketManager::ReqSellGold(uint32_t gold_num, uint32_t price) {
+  Request(CTS_GAMECMD_OPERATE_ADD_GOLD_DEAL_T{.nGold3 = gold_num, .nPrice4 = price});
+}
+
+void TradeMarketManager::ReqBuyGoldSale(uint64_t transaction_id, uint32_t money_type) {
+  Request(CTS_GAMECMD_OPERATE_BUY_GOLD_IN_MARKET_T{.nTransactionID3 = transaction_id,
+                                                   .nMoneyType4 = money_type});
+}
+
+void TradeMarketManager::ReqRevokeGoldSale(uint64_t transaction_id) {
+  Request(CTS_GAMECMD_OPERATE_CANCEL_GOLD_DEAL_T{.nTransactionID3 = transaction_id});
+}
+
+void TradeMarketManager::ReqTradeListRst(Body body) {
+  using Reply = STC_GAMECMD_GET_GOLD_DEAL_T;
+  if (DataConvert::ByteToStruct<Reply>(body).nRst1 != Reply::RST_OK) return;
+  auto [head, offers] = DataConvert::DecodeRows<Reply, GoldMarketDeal_T>(body);
+  TakeList(std::move(offers), head.nTotalNum3);
+}
+
+// One's own offers are a single page, however many they are.
+void TradeMarketManager::ReqSelfTradeListRst(Body body) {
+  using Reply = STC_GAMECMD_GET_SELF_GOLD_DEAL_T;
+  if (DataConvert::ByteToStruct<Reply>(body).nRst1 != Reply::RST_OK) return;
+  TakeList(DataConvert::DecodeRows<Reply, GoldMarketDeal_T>(body).rows, 1);
+}
+
+void TradeMarketManager::TakeList(std::vector<GoldMarketDeal_T> offers, uint32_t total) {
+  TradeDataList = std::move(offers);
+  total_num = total;
+  PelmCmn::SendMessage(TradeMarketWin::kPath, "InitialPanelData");
+}

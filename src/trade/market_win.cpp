@@ -1,0 +1,181 @@
+#include "trade/market_win.h"
+
+#include "config/tiers.h"
+#include "config/tips.h"
+#include "login/setting_win.h"
+#include "player/player_info_manager.h"
+#include "player/player_record.h"
+#include "shell/format/format.h"
+#include "shell/parts/rows.h"
+#include "shell/windows/notices.h"
+#include "trade/caravan_item.h"
+#include "trade/deal_items.h"
+#include "trade/market_alliance_request_win.h"
+#include "trade/market_offer_win.h"
+
+namespace {
+
+bool HasGuild() { return CommonData::player_online_info.AllianceID != 0; }
+
+void ShowFreeCaravans(Label& capacity, Label& caravans) {
+  const MarketManager& market = MarketManager::instance();
+  const MarketInfo& info = market.now_market_info;
+  const auto form = [](uint32_t left) { return left > 0 ? "{0}/{1}" : "[FFFF00]{0}/{1}[-]"; };
+  capacity.SetText(FormatText(form(market.FreeLoad()), PelmCmn::GetNumStr(market.FreeLoad()),
+                              PelmCmn::GetNumStr(LoadOf(info.CaravanNum, info))));
+  caravans.SetText(
+      FormatText(form(market.left_caravan_num), market.left_caravan_num, info.CaravanNum));
+}
+
+}  // namespace
+
+void MarketWin::Created() {
+  PlayerInfoManager::instance().RefreshPlayerDataCallBack.Add<&MarketWin::RefreshTopRes>(*this);
+  offering_obj->on_select = lookingfor_obj->on_select =
+      demond_obj->on_select = [this] { ChangeFilter(); };
+  page_num->on_turn = alliance_page_num->on_turn = [this](int32_t page) { TurnTo(page + 1); };
+}
+
+void MarketWin::InitialData(const BuildingStateInfo& unit) {
+  BuildingWindow::InitialData(unit);
+  if (!detail_tab->on()) ChangePanel();
+}
+
+void MarketWin::ChangePanel() {
+  if (detail_tab->on()) {
+    building_info_panel->InitialBuildingData(now_unit);
+  } else if (trade_tab->on()) {
+    offering_obj->StartWith(RESOURCE_TYPE::ALL);
+    lookingfor_obj->StartWith(RESOURCE_TYPE::ALL);
+    trade_obj->Hide();
+    TurnTo(1);
+  } else if (alliance_tab->on()) {
+    demond_obj->StartWith(RESOURCE_TYPE::ALL);
+    alliance_trade_obj->Hide();
+    TurnTo(1);
+  } else {
+    caravan_obj->Hide();
+    GetTradingData();
+  }
+  caravan_grid->Clear();  // or their countdowns would go on asking from behind another tab
+}
+
+void MarketWin::ChangeTradingPanel() {
+  caravan_tab->SetSilently(true);
+  ChangePanel();
+}
+
+// ---- asking
+
+void MarketWin::ChangeFilter() { TurnTo(1); }
+
+void MarketWin::TurnTo(int32_t page) {
+  now_page_num = page;
+  if (trade_tab->on()) {
+    GetResourceDealData();
+    trade_panel->ToStart();
+  } else {
+    GetAllianceResourceDealData();
+    alliance_trade_panel->ToStart();
+  }
+}
+
+void MarketWin::GetResourceDealData() {
+  MarketManager::instance().GetTradeResourceData(offering_obj->type(), lookingfor_obj->type(),
+                                                 now_page_num - 1, item_num_max,
+                                                 check_my_offer->on());
+}
+
+void MarketWin::GetAllianceResourceDealData() {
+  MarketManager::instance().GetAllianceTradeResourceData(demond_obj->type(), now_page_num - 1,
+                                                         item_num_max, check_my_demond->on());
+}
+
+void MarketWin::GetTradingData() {
+  MarketManager::instance().GetAllianceResourceTradingData();
+  MarketManager::instance().GetResourceTradingData();
+}
+
+// ---- showing
+
+void MarketWin::RefreshData() {
+  if (trade_tab->on()) {
+    ShowOffers();
+  } else if (alliance_tab->on()) {
+    ShowRequests();
+  } else if (caravan_tab->on()) {
+    ShowCaravans();
+  }
+}
+
+// False when the list has shrunk and the page is no more: then its last one is asked for.
+bool MarketWin::ShowPage(Pager& pager, uint32_t total) {
+  const int32_t pages = PelmCmn::GetPageNum(static_cast<int32_t>(total), item_num_max);
+  pager.SetPages(pages);
+  pager.SetPage(now_page_num - 1);
+  if (now_page_num <= pages) return true;
+  TurnTo(pages);
+  return false;
+}
+
+void MarketWin::ShowOffers() {
+  const MarketManager& market = MarketManager::instance();
+  if (!ShowPage(*page_num, market.ressource_deal_total_num)) return;
+  ShowFreeCaravans(*total_capacity_label, *caravan_label);
+  trade_obj->Show();
+  FillRows<ResourceTradeItem>(*trade_grid, market.resource_deal_list);
+  no_offers->Show(market.resource_deal_list.empty());
+}
+
+void MarketWin::ShowRequests() {
+  const MarketManager& market = MarketManager::instance();
+  const std::string& join = PelmCmn::GetWarnErrTipFromMB(MB_TEXT::YOU_NEED_JOIN_ALLIANCE);
+  if (!HasGuild()) PelmCmn::ShowPromptWindow(true, join);
+  if (!ShowPage(*alliance_page_num, market.alliance_deal_total_num)) return;
+  ShowFreeCaravans(*alliance_capacity_label, *alliance_caravan_label);
+  alliance_trade_obj->Show();
+  FillRows<AllianceResourceTradeItem>(*alliance_trade_grid, market.guild_resource_deal_list);
+  no_requests->SetText(HasGuild() ? "No such request is open in your guild." : join);
+  no_requests->object().Show(market.guild_resource_deal_list.empty());
+}
+
+void MarketWin::ShowCaravans() {
+  const MarketManager& market = MarketManager::instance();
+  caravan_grid->Clear();
+  caravan_obj->Show();
+  int rows = 0;
+  const auto add = [&]() -> CaravanItem& {
+    return caravan_grid->Row<CaravanItem>(FormatText("item{0:D2}", rows++));
+  };
+  for (const auto& journey : market.alliance_resource_trading_list) {
+    if (journey.nMarchType4 != 0) add().InitialAllianceTradeData(journey);
+  }
+  for (const auto& [transaction, trade] : market.resource_trading_map) {
+    if (trade.FromMarchType != 0) add().InitialTradeData(trade);
+  }
+  no_caravans->Show(rows == 0);
+}
+
+// ---- buttons
+
+void MarketWin::OpenNewOfferWin() {
+  if (MarketManager::instance().left_caravan_num != 0) return MarketOfferWin::OpenWindow();
+  PelmCmn::ShowWarnWindow(PelmCmn::GetWarnErrTipFromMB(MB_TEXT::NOT_ENOUGH_CARAVAN));
+}
+
+void MarketWin::OpenAllianceRequestWin() {
+  if (HasGuild()) return MarketAllianceRequestWin::OpenWindow();
+  PelmCmn::ShowWarnWindow(PelmCmn::GetWarnErrTipFromMB(MB_TEXT::YOU_NEED_JOIN_ALLIANCE));
+}
+
+void MarketWin::OpenMarketHelp() {
+  SettingWin::OpenMarket = true;
+  SettingWin::OpenWindow();
+}
+
+void MarketWin::ShowCavaranHelp() {
+  const uint32_t level = PelmCmn::GetNextMarketLevelForCaravan(
+      now_unit.Level, MarketManager::instance().now_market_info.CaravanNum);
+  PelmCmn::ShowWarnWindow(level != 0 ? PelmCmn::FormatTip(MB_TEXT::CARAVAN_NEXT_MARKET_LEVEL, level)
+                                     : "No market has more caravans than yours.");
+}

@@ -1,0 +1,4 @@
+#pragma once
+
+// Makes the market's classes and replies known.
+void AddTradeFeature();

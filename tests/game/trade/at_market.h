@@ -1,0 +1,125 @@
+// A player at his market: level 4, so three caravans of 20K each, 500 seconds a journey, and two
+// requests a day of 40K at most. His city makes nothing, so that every change is the market's.
+#pragma once
+#include <gmock/gmock.h>
+
+#include "city/building_manager.h"
+#include "config/tables/tables.h"
+#include "config/tips.h"
+#include "player/player_record.h"
+#include "server/features/city.h"
+#include "server/features/trade/trade.h"
+#include "support/playing.h"
+#include "trade/market_manager.h"
+
+using hands::TextOf;
+using ::testing::ElementsAre;
+using ::testing::IsEmpty;
+
+class AtMarket : public Playing {
+ protected:
+  static constexpr const char *kMarket = "Market/MarketWin", *kOffer = "Market/MarketOfferWin",
+                              *kRequest = "Market/MarketAllianceRequestWin";
+  static constexpr uint32_t kIron = 1, kOil = 2, kSilicon = 3, kGold = 4;
+
+  explicit AtMarket(server::World world = server::World::kIronhold) : Playing(world) {
+    server.game().Get<server::Player>().owned = {100000, 100000, 5000, 100000, 500};
+    server.game().Get<server::City>().buildings = {{7, {BuildingSort::MARKET, 4}}};
+  }
+
+  static MarketManager& market() { return MarketManager::instance(); }
+  static CMN_PLAYER_CARD_INFO& player() { return CommonData::player_online_info; }
+  static bool Shown(const std::string& name) { return engine::Find(name) != nullptr; }
+  static std::string Tip(int32_t number) { return PelmCmn::GetWarnErrTipFromMB(number); }
+  server::Market& held() { return server.game().Get<server::Market>(); }
+
+  // These are all the deals of the others, for an hour.
+  void Post(server::DealBoard& board, std::vector<server::Deal> deals) {
+    for (auto& deal : deals) deal.id = ++held().last_id;
+    board = {deals, static_cast<uint32_t>(now())};
+  }
+
+  void Visit(const std::string& tab) {
+    EnterGame();
+    Open(tab);
+  }
+  void Open(const std::string& tab) {
+    Tap("MarketObj");
+    Tap(tab, kMarket);
+    sent.clear();
+  }
+  // The part of that name in a window or row, where several have one.
+  static Object& Part(const std::string& name, const std::string& of, const std::string& in) {
+    return *hands::The(of, in).Child<Object>(name);
+  }
+  static std::string Says(const std::string& name, const std::string& of, const std::string& in) {
+    if (const auto* field = Part(name, of, in).Get<TextField>()) return field->text();
+    return hands::The(of, in).Child<Label>(name)->text();
+  }
+  void Choose(const std::string& resource, const std::string& choice, const std::string& in) {
+    Tap(Part("choice_btn", choice, in));
+    Tap(Part(resource, choice, in));
+  }
+  // Leaves the field as it is: the next tap ends the writing.
+  void Write(Object& field, const std::string& text) {
+    hands::Tap(field);
+    ASSERT_TRUE(engine::EntryTarget());
+    engine::EntryTarget()->Press(TextField::Key::kSelectAll, false);
+    engine::EntryTarget()->Press(TextField::Key::kErase, false);
+    engine::EntryTarget()->Insert(text);
+  }
+  void Enter(const std::string& text, const std::string& chooser, const std::string& in) {
+    Write(Part("res_input", chooser, in), text);
+    if (auto* field = engine::EntryTarget()) field->Submit();
+  }
+  void Offer(const std::string& iron, const std::string& oil) {
+    Tap("new_offer_btn");
+    Enter(iron, "offering_amount", kOffer);
+    Write(Part("res_input", "lookingfor_amount", kOffer), oil);
+    Tap("offer_btn");
+  }
+  void Agree() { Tap("Button1", "PopWindow/PopConfirmWin"); }
+  // Reads a warning and puts it away; empty when there is none.
+  std::string Warned() {
+    Settle();
+    if (!Shown("PopWindow/PopWarnWin")) return "";
+    const std::string text = TextOf("pop_text", "PopWindow/PopWarnWin");
+    Tap("Button", "PopWindow/PopWarnWin");
+    return text;
+  }
+  static std::vector<std::string> Column(const std::string& list, const std::string& label) {
+    std::vector<std::string> texts;
+    for (const auto& row : hands::The(list).children())
+      if (row->alive() && row->shown()) texts.push_back(row->Child<Label>(label)->text());
+    return texts;
+  }
+  // Hours pass at a jump; the rows notice at their next ticks.
+  void LetPass(double seconds) {
+    Skip(seconds);
+    hands::Pass(2.1);
+    Settle();
+  }
+};
+
+// A request as it travels: the 6, and then numbers of these widths.
+inline Bytes Wire(uint32_t number, std::initializer_list<std::pair<uint64_t, int>> fields = {}) {
+  Bytes bytes{6};
+  const auto add = [&](uint64_t value, int width) {
+    for (int i = 0; i < width; ++i) bytes.push_back(static_cast<uint8_t>(value >> 8 * i));
+  };
+  add(number, 4);
+  for (const auto& [value, width] : fields) add(value, width);
+  return bytes;
+}
+
+// The game's tables, changed for the length of a test.
+template <class Table>
+class ChangedTable {
+ public:
+  explicit ChangedTable(Table& table) : table_(table), before_(table) {}
+  ~ChangedTable() { table_ = before_; }
+
+ private:
+  Table& table_;
+  const Table before_;
+};

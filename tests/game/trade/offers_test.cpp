@@ -1,0 +1,255 @@
+// Offers and requests, played against the local server.
+#include "at_market.h"
+
+namespace {
+
+using Offers = AtMarket;
+
+TEST_F(Offers, OneIsMadeAndTakenBack) {
+  Visit("trade_tab");
+  EXPECT_EQ(TextOf("total_capacity_label"), "60K/60K");
+  Offer("25000", "30000");
+  EXPECT_EQ(sent.at(0), Wire(20100, {{1, 4}, {25000, 4}, {2, 4}, {30000, 4}}));
+  EXPECT_FALSE(Shown(kOffer));
+  EXPECT_EQ(player().Iron, 75000);
+  EXPECT_EQ(TextOf("caravan_label", kMarket), "1/3");
+  EXPECT_EQ(Says("benefit_label", "item00", kMarket), "0.83");
+  EXPECT_EQ(Says("time_label", "item00", kMarket), "------");
+  EXPECT_EQ(Says("term_label", "item00", kMarket), "30K");
+  EXPECT_FALSE(Part("accept_btn", "item00", kMarket).shown());
+
+  const uint64_t id = market().resource_deal_list.at(0).nEventID1;
+  sent.clear();
+  Tap(Part("cancel_btn", "item00", kMarket));
+  EXPECT_EQ(TextOf("Text1"), Tip(389));
+  EXPECT_THAT(sent, IsEmpty());
+  Agree();
+  EXPECT_EQ(sent.at(0), Wire(20101, {{id, 8}}));
+  EXPECT_EQ(TextOf("caravan_label", kMarket), "3/3");
+  Skip(2 * 86400);
+  EXPECT_EQ(player().Iron, 100000);
+  EXPECT_EQ(player().Oil, 100000);
+}
+
+TEST_F(Offers, AFairOneIsTakenAndAGreedyOneComesBackAfterADay) {
+  Visit("trade_tab");
+  Offer("20000", "22000");
+  Offer("40000", "80000");
+  EXPECT_EQ(TextOf("total_capacity_label"), "[FFFF00]0/60K[-]");
+  EXPECT_EQ(TextOf("caravan_label", kMarket), "[FFFF00]0/3[-]");
+  Tap("new_offer_btn");
+  EXPECT_EQ(Warned(), Tip(402));
+
+  RestartAfter(200);
+  Open("caravan_tab");
+  EXPECT_THAT(Column("caravan_grid", "res_num_label"), ElementsAre("20K"));
+  EXPECT_EQ(player().Oil, 100000);
+  RestartAfter(400);
+  EXPECT_EQ(player().Oil, 122000);
+  EXPECT_EQ(player().Iron, 40000);
+  Skip(86400);
+  EXPECT_EQ(player().Iron, 80000);
+  EXPECT_EQ(player().Oil, 122000);
+  Open("trade_tab");
+  EXPECT_EQ(TextOf("caravan_label", kMarket), "3/3");
+}
+
+TEST_F(Offers, OneIsBoughtAndTheCaravansGoAndReturn) {
+  const uint64_t seller = server::Others(server.game()).at(5)->id;
+  server::ChangeRuler(server.game(), seller).owned = {.oil = 1000, .gold = 50000};
+  Post(held().offers, {{0, seller, {kGold, 45000}, {kOil, 30000}}});
+  Visit("trade_tab");
+  EXPECT_EQ(Says("benefit_label", "item00", kMarket), "1.5");
+  EXPECT_EQ(Says("time_label", "item00", kMarket), "8m20s");
+  EXPECT_EQ(Says("term_label", "item00", kMarket), "30K/60K");
+
+  Tap("accept_btn", "item00");
+  EXPECT_THAT(sent, ElementsAre(Wire(20103, {{1, 8}}), Wire(20208), Wire(20108)));
+  EXPECT_EQ(player().Oil, 70000);
+  EXPECT_EQ(Says("caravan_label", "from_obj", kMarket), "2");
+  EXPECT_EQ(Says("res_num_label", "to_obj", kMarket), "45K");
+  LetPass(248);
+  EXPECT_NEAR(Part("slider", "from_obj", kMarket).Get<Slider>()->value(), .5, .02);
+  EXPECT_EQ(player().Gold, 100000);
+
+  LetPass(300);
+  EXPECT_EQ(player().Gold, 145000);
+  EXPECT_EQ(server::GetRuler(server.game(), seller).owned,
+            (server::Goods{.oil = 31000, .gold = 5000}));
+  EXPECT_EQ(Says("state_label", "from_obj", kMarket), "Returning");
+  EXPECT_EQ(server::FreeCaravans(server.game()), 1);
+  LetPass(500);
+  EXPECT_TRUE(Shown("no_caravans"));
+  Tap("trade_tab");
+  EXPECT_TRUE(Shown("no_offers"));
+  EXPECT_EQ(TextOf("caravan_label", kMarket), "3/3");
+  EXPECT_EQ(player().Gold, 145000);
+}
+
+TEST_F(Offers, WhatCannotBeCarriedOrPaidIsNotBought) {
+  const uint64_t seller = server::Others(server.game()).at(5)->id;
+  Post(held().offers, {{0, seller, {kGold, 61000}, {kOil, 61000}},
+                       {0, seller, {kGold, 60000}, {kOil, 60000}},
+                       {0, seller, {kGold, 8000}, {kSilicon, 8000}}});
+  Visit("trade_tab");
+  EXPECT_THAT(Column("trade_grid", "term_label"),
+              ElementsAre("[FF0000]61K[-]/60K", "60K/60K", "8K/60K"));
+  EXPECT_EQ(Part("accept_btn", "item00", kMarket).Get<Sprite>()->art(), "button7_active");
+  EXPECT_EQ(Part("accept_btn", "item01", kMarket).Get<Sprite>()->art(), "button7");
+  Tap("accept_btn", "item00");
+  EXPECT_THAT(sent, IsEmpty());
+
+  Tap("accept_btn", "item02");
+  EXPECT_EQ(Warned(), "Not enough Silicon.");
+  market().TradeResource(1);
+  Settle();
+  EXPECT_THAT(SentNumbers(), ElementsAre(20103, 20103));
+  EXPECT_TRUE(Shown("trade_obj"));
+  EXPECT_EQ(held().offers.deals.size(), 3);
+  EXPECT_EQ(player().Oil, 100000);
+}
+
+TEST_F(Offers, AreFilteredAndPaged) {
+  const auto browse = [](uint32_t offered, uint32_t wanted, uint32_t page, uint32_t own) {
+    return Wire(20106, {{offered, 4}, {wanted, 4}, {page, 4}, {10, 4}, {own, 1}});
+  };
+  Visit("trade_tab");
+  for (const char* turn : {"previous_btn", "next_btn", "next_btn", "next_btn"})
+    Tap(turn, "page_num");
+  EXPECT_THAT(sent, ElementsAre(browse(0, 0, 1, 0), browse(0, 0, 2, 0)));
+  EXPECT_EQ(TextOf("page_label", "page_num"), "3/3");
+  EXPECT_EQ(Column("trade_grid", "term_label").size(), 4);
+
+  held().offers.deals.resize(20);
+  engine::SendMessage(kMarket, "GetResourceDealData");
+  Settle();
+  EXPECT_EQ(TextOf("page_label", "page_num"), "2/2") << "its page is no more";
+  EXPECT_EQ(Column("trade_grid", "term_label").size(), 10);
+
+  Choose("Oil", "offering_obj", kMarket);
+  EXPECT_EQ(sent.back(), browse(2, 0, 0, 0));
+  ASSERT_FALSE(market().resource_deal_list.empty());
+  for (const auto& offer : market().resource_deal_list) EXPECT_EQ(offer.nResType4, kOil);
+  Choose("Gold", "lookingfor_obj", kMarket);
+  Tap("check_my_offer");
+  EXPECT_EQ(sent.back(), browse(2, 4, 0, 1));
+  EXPECT_TRUE(Shown("no_offers"));
+
+  Tap("detail_tab");
+  Tap("trade_tab");
+  EXPECT_EQ(sent.back(), browse(0, 0, 0, 1)) << "the switch stays, the filters don't";
+}
+
+TEST_F(Offers, TheServerRefusesWhatNoWindowWouldSend) {
+  Visit("trade_tab");
+  const uint32_t bad[][4] = {{0, 9000, 2, 9000},   {1, 9000, 5, 9000}, {1, 9000, 1, 9000},
+                             {1, 9000, 2, 19000},  {1, 9000, 2, 4000}, {1, 0, 2, 0},
+                             {1, 61000, 2, 61000}, {3, 6000, 2, 6000}};
+  for (const auto& [type, amount, wanted_type, wanted] : bad) {
+    market().AddResourceDeal(type, amount, wanted_type, wanted);
+    EXPECT_EQ(Warned(), Tip(390)) << type << " " << amount << " " << wanted_type << " " << wanted;
+  }
+  market().CancelResourceDeal(market().resource_deal_list.at(0).nEventID1);
+  Settle();
+  EXPECT_EQ(market().ressource_deal_total_num, 24);
+  EXPECT_EQ(server.game().Get<server::Player>().owned,
+            (server::Goods{100000, 100000, 5000, 100000, 500}));
+}
+
+TEST_F(Offers, TheWindowExplainsItself) {
+  Visit("trade_tab");
+  Tap("caravan_help");
+  EXPECT_EQ(Warned(), "Market Lv 5 brings more caravans.");
+  Tap("help_btn", kMarket);
+  EXPECT_TRUE(Shown("Setting/SettingWin"));
+}
+
+struct NewRuler : AtMarket {
+  NewRuler() : AtMarket(server::World::kNorthGate) {}
+};
+
+TEST_F(NewRuler, FindsOffersOfHisSizeButNoGuild) {
+  server.game(server::World::kNorthGate).Get<server::Player>().guide_step = 9;  // no guide
+  Visit("trade_tab");
+  EXPECT_GE(std::ranges::count_if(market().resource_deal_list,
+                                  [](const auto& offer) { return offer.nRequireResNum7 <= 10000; }),
+            5);
+  Tap("alliance_tab");
+  EXPECT_EQ(TextOf("pop_text", "PopWindow/PromptWin"), Tip(456));
+  hands::Pass(2);
+  EXPECT_EQ(TextOf("no_requests"), Tip(456));
+  Tap("new_request_btn");
+  EXPECT_EQ(Warned(), Tip(456));
+}
+
+struct Requests : AtMarket {
+  void Ask(const std::string& silicon) {
+    Tap("new_request_btn");
+    Choose("Silicon", "lookingfor_obj", kRequest);
+    Enter(silicon, "lookingfor_amount", kRequest);
+    Tap("request_btn");
+  }
+};
+
+TEST_F(Requests, TheGuildAnswersTwoADay) {
+  EnterGame();
+  Skip(86400 - static_cast<int64_t>(now()) % 86400);  // all of this happens on one day
+  Open("alliance_tab");
+  Ask("999");
+  EXPECT_EQ(Warned(), Tip(453));
+  EXPECT_EQ(TextOf("req_num_label"), "2/2");
+  EXPECT_EQ(TextOf("next_max_req_label"), "50K");
+  Tap("close", kRequest);
+  Ask("12345");
+  EXPECT_THAT(sent, ElementsAre(Wire(20200, {{3, 4}, {12000, 4}}),
+                                Wire(20206, {{0, 4}, {0, 4}, {10, 4}, {0, 1}})));
+  Tap("cancel_btn", "item00");
+  EXPECT_EQ(TextOf("Text1"), Tip(454));
+  Agree();
+  EXPECT_EQ(SentNumbers().at(2), 20201);
+
+  Ask("99999");
+  Skip(100);
+  Ask("1000");
+  Ask("1000");
+  EXPECT_EQ(Warned(), Tip(457));
+  EXPECT_EQ(TextOf("req_num_label"), "[FFFF00]0/2[-]");
+  Tap("close", kRequest);
+  Tap("caravan_tab");
+  EXPECT_EQ(Says("name_label", "from_obj", kMarket), player().CharName);
+  EXPECT_FALSE(Part("journey_obj", "from_obj", kMarket).shown());
+  EXPECT_EQ(Says("res_num_label", "to_obj", kMarket), "40K");
+
+  RestartAfter(86400);
+  EXPECT_EQ(player().Silicon, 46000);
+  Open("alliance_tab");
+  EXPECT_EQ(market().finish_requst_num, 0);
+}
+
+TEST_F(Requests, AMemberIsSentWhatHeAsksFor) {
+  const uint64_t member = server::Members(server.game(), server::kIronDawn).at(3).id;
+  server::Ruler& him = server::ChangeRuler(server.game(), member);
+  him.name = "[FF0000]Wolfgang of the Far Wall";
+  him.owned = {};
+  Post(held().requests, {{0, member, {}, {kIron, 21000}}, {0, member, {}, {kGold, 1000}}});
+  Visit("alliance_tab");
+  Tap("accept_btn", "item00");
+  EXPECT_EQ(sent.at(0), Wire(20203, {{1, 8}}));
+  EXPECT_EQ(player().Iron, 79000);
+  EXPECT_EQ(Says("name_label", "to_obj", kMarket),
+            engine::Unmarked("[FF0000]Wolfgang of the Far Wall"));
+  EXPECT_EQ(Says("caravan_label", "from_obj", kMarket), "2");
+  sent.clear();
+  LetPass(600);
+  EXPECT_THAT(SentNumbers(), ::testing::Contains(20208));
+  EXPECT_EQ(server::GetRuler(server.game(), member).owned, server::Goods{.iron = 21000});
+
+  Tap("alliance_tab");
+  EXPECT_EQ(TextOf("alliance_caravan_label"), "1/3");
+  server::SetGuild(server.game(), member, 0);
+  Tap("accept_btn", "item00");
+  EXPECT_TRUE(Shown("no_requests"));
+  EXPECT_EQ(player().Gold, 100000);
+}
+
+}  // namespace

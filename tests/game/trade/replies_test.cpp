@@ -1,0 +1,102 @@
+// What the client makes of replies that the local server would not send.
+#include "at_market.h"
+
+namespace {
+
+template <class T>
+constexpr int32_t kSize = PelmCmn::GetSizeofSimpleStructure<T>();
+
+TEST(MarketRecords, HaveTheirSizes) {
+  EXPECT_THAT((std::vector{kSize<MarketResourceDeal_Browse>, kSize<MarketResourceTrade>,
+                           kSize<GuildMarketResourceDeal_Browse>, kSize<GuildMarketResourceTrade>,
+                           kSize<STC_GAMECMD_MARKET_RESOURCE_BROWSE_T>,
+                           kSize<STC_GAMECMD_GUILD_MARKET_RESOURCE_BROWSE_T>}),
+              ElementsAre(44, 68, 60, 88, 16, 24));
+}
+
+struct Replies : AtMarket {
+  static MarketResourceTrade Leg(uint64_t trade, uint64_t account, uint32_t amount,
+                                 uint32_t left = 90) {
+    return {trade * 10, trade, account, 1, 2, kIron, amount, left, 100, 1, 3, kGold, 777, 5};
+  }
+  void HearLegs(const std::vector<MarketResourceTrade>& legs) {
+    Hear(20108, std::array{0, static_cast<int32_t>(legs.size())}, legs);
+  }
+};
+
+TEST_F(Replies, LegsMakeOneTradeInEitherOrder) {
+  Visit("caravan_tab");
+  const MarketResourceTrade own = Leg(7, player().AccountID, 1000);
+  const MarketResourceTrade other{71, 7, 42, 2, 5, kGold, 777, 30, 60, 3, 1, kIron, 1000, 2};
+  for (const auto& legs : {std::vector{own, other}, std::vector{other, own}}) {
+    HearLegs(legs);
+    ASSERT_EQ(market().resource_trading_map.size(), 1);
+    const ResourceTradingData& trade = market().resource_trading_map.at(7);
+    EXPECT_THAT((std::vector{trade.FromMarchType, trade.FromToolNum, trade.FromResType,
+                             trade.FromResNum, trade.FromTotalTime, trade.FromHeadID}),
+                ElementsAre(1, 2, kIron, 1000, 100, 1));
+    EXPECT_THAT((std::vector{trade.ToMarchType, trade.ToToolNum, trade.ToResType, trade.ToResNum,
+                             trade.ToTotalTime, trade.ToHeadID}),
+                ElementsAre(2, 5, kGold, 777, 60, 3));
+    EXPECT_EQ(trade.FromEndTime - trade.ToEndTime, 60);
+    Settle();
+  }
+}
+
+TEST_F(Replies, TheGuildsCaravansComeFirstAndOnlyMovingOnesAreListed) {
+  Visit("caravan_tab");
+  const uint64_t me = player().AccountID;
+  Hear(20208, std::array{0, 2},
+       std::vector<GuildMarketResourceTrade>{{1, 1, me, 0, 1, kOil, 1000, 50, 100, 1, 2, "Ada"},
+                                             {2, 2, me, 2, 1, kOil, 2000, 50, 100, 1, 2, "Ben"}});
+  HearLegs({Leg(9, me, 9000), Leg(5, 42, 5000), Leg(3, me, 3000)});
+  Settle();
+  EXPECT_THAT(Column("caravan_grid", "res_num_label"), ElementsAre("2K", "3K", "9K"));
+  Object& partner = Part("to_obj", "item02", kMarket);
+  EXPECT_EQ(partner.Child<Label>("res_num_label")->text(), "777");
+  EXPECT_FALSE(partner.FindChild("journey_obj")->shown());
+}
+
+TEST_F(Replies, ACaravanThatIsOverdueIsAskedForAfterAPause) {
+  Visit("caravan_tab");
+  HearLegs({Leg(1, player().AccountID, 1000, 0)});
+  hands::Pass(2);
+  EXPECT_THAT(sent, IsEmpty());
+  EXPECT_EQ(Says("time_label", "from_obj", kMarket), "");
+  EXPECT_EQ(Part("slider", "from_obj", kMarket).Get<Slider>()->value(), 1);
+  hands::Pass(3);
+  EXPECT_THAT(SentNumbers(), ElementsAre(20108));
+}
+
+TEST_F(Replies, RefusedOrShortListsChangeNothing) {
+  Visit("alliance_tab");
+  Tap("trade_tab");
+  HearLegs({Leg(1, player().AccountID, 1000)});
+  for (const uint32_t number : {20106, 20108, 20206, 20208}) {
+    Hear(number, std::array{-1, 0, 0, 0, 0, 0});
+    EXPECT_THROW(Hear(number, std::array{0, 9, 9, 9, 9, 9}), std::runtime_error);
+    Settle();
+  }
+  EXPECT_EQ(market().left_caravan_num, 3);
+  EXPECT_EQ(market().resource_deal_list.size(), 10);
+  EXPECT_EQ(market().guild_resource_deal_list.size(), 5);
+  EXPECT_EQ(market().resource_trading_map.size(), 1);
+}
+
+TEST_F(Replies, ARefusalClosesItsForm) {
+  Visit("trade_tab");
+  Tap("new_offer_btn");
+  Hear(20100, -4);
+  EXPECT_EQ(Warned(), Tip(390));
+  EXPECT_FALSE(Shown(kOffer));
+  Tap("alliance_tab");
+  Tap("new_request_btn");
+  Hear(20200, -1);
+  EXPECT_EQ(Warned(), Tip(457));
+  EXPECT_TRUE(Shown(kRequest));
+  Hear(20200, -2);
+  EXPECT_EQ(Warned(), Tip(390));
+  EXPECT_FALSE(Shown(kRequest));
+}
+
+}  // namespace
