@@ -164,6 +164,17 @@ TEST_F(Offers, TheWindowExplainsItself) {
   EXPECT_TRUE(Shown("Setting/SettingWin"));
 }
 
+TEST_F(Offers, AMarketThatIsFinishedShowsItsNewCaravans) {
+  server.game().Get<server::City>().buildings[1] = {BuildingSort::CASTLE, 8};
+  EnterGame();
+  Tap("MarketObj");
+  Tap("button_1", kMarket);
+  Open("trade_tab");
+  EXPECT_EQ(TextOf("total_capacity_label"), "60K/60K");
+  Skip(700);
+  EXPECT_EQ(TextOf("total_capacity_label"), "100K/100K");
+}
+
 struct NewRuler : AtMarket {
   NewRuler() : AtMarket(server::World::kNorthGate) {}
 };
