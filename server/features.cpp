@@ -12,6 +12,7 @@
 #include "server/features/city.h"
 #include "server/features/defense.h"
 #include "server/features/equipment.h"
+#include "server/features/expedition/expedition.h"
 #include "server/features/guild/guild.h"
 #include "server/features/guild_instance.h"
 #include "server/features/items.h"
@@ -91,7 +92,7 @@ void AddFeatures(Game& game) {
 
   AddArena(game);
 
-  // TODO(expedition): AddExpedition(game)
+  AddExpedition(game);
 
   // TODO(dragon_summon): AddDragonSummon(game)
 

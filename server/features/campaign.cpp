@@ -54,15 +54,9 @@ void ResetCampaignTries(Game& game, const CTS_GAMECMD_RESET_VICTOR_PATH_T& reque
   Tries& tries = CampaignTries(game);
   if (tries.left != 0) return game.Reply(Reply{Reply::LEFT_NUM_NOT_0});
   if (CampaignResetsLeft(game) == 0) return game.Reply(Reply{Reply::RESET_NUM_0});
-  if (request.bUseDiamond3 != 0) {
-    const uint32_t price = PelmCmn::GetShopInfo(ItemExcelID::VP_RESET, GameTables()).Price;
-    if (!Charge(game, {.diamonds = price})) return game.Reply(Reply{Reply::RESET_FAIL});
-    game.Reply(Reply{.bUseDiamond2 = 1, .nDiamond3 = price});
-  } else {
-    const std::vector<ItemUnit> orders{{ItemExcelID::VP_RESET, 1}};
-    if (!TakeItems(game, orders)) return game.Reply(Reply{Reply::ITEM_NOT_ENOUGH});
-    game.Reply(Reply{.nNum4 = 1}, orders);
-    Did(game, {Deed::kUsedItem, 1, ItemExcelID::VP_RESET});
+  const bool buys = request.bUseDiamond3 != 0;
+  if (!SellTries<Reply>(game, ItemExcelID::VP_RESET, buys)) {
+    return game.Reply(Reply{buys ? Reply::RESET_FAIL : Reply::ITEM_NOT_ENOUGH});
   }
   tries.left = GameTables().VictorPath_Cfg.AddNum;
   ++tries.refills;

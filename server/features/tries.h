@@ -1,5 +1,9 @@
 #pragma once
 
+#include "server/core/tables.h"
+#include "server/features/items.h"
+#include "server/features/player.h"
+#include "server/world/deeds.h"
 #include "server/world/formations.h"
 
 // What the modes share in which the player fights at once, so many times a day.
@@ -20,6 +24,23 @@ struct Tries {
     return *this;
   }
 };
+
+// Takes the item that brings new tries, or its price in diamonds, and replies that it has. False,
+// and no reply, if the player lacks it.
+template <class Reply>
+bool SellTries(Game& game, uint32_t item, bool for_diamonds) {
+  if (for_diamonds) {
+    const uint32_t price = PelmCmn::GetShopInfo(item, GameTables()).Price;
+    if (!Charge(game, {.diamonds = price})) return false;
+    game.Reply(Reply{.bUseDiamond2 = 1, .nDiamond3 = price});
+    return true;
+  }
+  const std::vector<ItemUnit> used{{item, 1}};
+  if (!TakeItems(game, used)) return false;
+  game.Reply(Reply{.nNum4 = 1}, used);
+  Did(game, {Deed::kUsedItem, 1, item});
+  return true;
+}
 
 // The reply to a start whose formation has a fault.
 template <class Reply>

@@ -10,6 +10,7 @@
 #include "items/workshop/workshop_manager.h"
 #include "march/march_manager.h"
 #include "modes/campaign/vp_manager.h"
+#include "modes/expedition/bt_manager.h"
 #include "player/kingdom_status_manager.h"
 #include "player/player_info_manager.h"
 #include "player/skill_manager.h"
@@ -49,7 +50,7 @@ void AfterLogin() {
 
   SoldierManager::instance().UploadArmyShadow();
 
-  // TODO(expedition): BTManager's CheckPrompt()
+  BTManager::instance().CheckPrompt();
 
   // TODO(events): if the guide is finished and SceneManager::CheckEvent(), then GetEventStatus()
   // when every reward for buying is reached, else EventWin if the purchase event is open. After
@@ -62,7 +63,7 @@ void AfterNewLogin() {
   PlayerInfoManager::instance().GetPlayerInfo();
   BuildingManager::instance().InitialBuildingState();
 
-  // TODO(expedition): BTManager's ReqBTStatus()
+  BTManager::instance().ReqBTStatus();
 
   BuildingManager::instance().Start();
 
@@ -85,7 +86,7 @@ void AfterNewLogin() {
 
   // TODO(friends): FriendManager's Start()
 
-  // TODO(expedition): "Start" by name to BT/BTBattleWin, which may be shut
+  PelmCmn::SendMessage(PrefabName::BTBattleWin, "Start");
 
   ChatManager::ReqRecentGuildChatData();
   ChatManager::ReqRecentWorldChatData();

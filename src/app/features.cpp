@@ -15,6 +15,7 @@
 #include "march/march_feature.h"
 #include "modes/arena/arena_feature.h"
 #include "modes/campaign/campaign_feature.h"
+#include "modes/expedition/expedition_feature.h"
 #include "modes/guild_instance/guild_instance_feature.h"
 #include "player/player_feature.h"
 #include "quests/quests_feature.h"
@@ -80,7 +81,7 @@ void RegisterFeatures() {
 
   AddArenaFeature();
 
-  // TODO(expedition): AddExpeditionFeature()
+  AddExpeditionFeature();
 
   // TODO(dragon_summon): AddDragonSummonFeature()
 

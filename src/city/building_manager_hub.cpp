@@ -17,6 +17,7 @@
 #include "items/items_win.h"
 #include "modes/arena/arena_win.h"
 #include "modes/campaign/vp_launch_win.h"
+#include "modes/expedition/bt_manager.h"
 #include "player/kingdom_status_manager.h"
 #include "player/kingdom_status_win.h"
 #include "player/player_record.h"
@@ -91,7 +92,7 @@ void BuildingManager::OpenArenaWin() {
 
 void BuildingManager::OpenWC() {
   if (HasLevel(CMN_DEF::WC_NEED_PLAYER_LEVEL, MB_TEXT::WC_NEED_PLAYER_LEVEL)) {
-    SayNotOpenYet();  // TODO(expedition): BTManager's OpenBTStageWin()
+    BTManager::instance().OpenBTStageWin();
   }
 }
 

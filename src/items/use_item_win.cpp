@@ -5,10 +5,10 @@
 #include "config/tips.h"
 #include "items/items_manager.h"
 #include "modes/campaign/vp_manager.h"
+#include "modes/expedition/bt_manager.h"
 #include "player/skill_manager.h"
 #include "protocol/enums.h"
 #include "shell/parts/spend.h"
-#include "shell/windows/ways.h"
 
 void UseItemWin::InitialEnergyData() {
   Offer(ItemExcelID::ADD_ENERGY, MB_TEXT::ADD_ENERGY_TITLE, 1);
@@ -60,5 +60,5 @@ void UseItemWin::Use(bool buy) {
   if (reset_type == ItemExcelID::ADD_ENERGY) ItemsManager::instance().AddEnergy(1, buy);
   if (reset_type == ItemExcelID::ADD_COM) SkillManager::instance().AddComWithItem(buy);
   if (reset_type == ItemExcelID::VP_RESET) VPManager::instance().ResetTryNum(buy);
-  if (reset_type == ItemExcelID::BT_RESET) SayNotOpenYet();  // TODO(expedition): ResetTryNum(buy)
+  if (reset_type == ItemExcelID::BT_RESET) BTManager::instance().ResetTryNum(buy);
 }

@@ -5,6 +5,7 @@
 #include "config/labels.h"
 #include "config/switches.h"
 #include "items/equip_manager.h"
+#include "modes/expedition/bt_manager.h"
 #include "net/request.h"
 #include "net/text.h"
 #include "player/kingdom_status_manager.h"
@@ -109,9 +110,7 @@ void PlayerInfoManager::GetPlayerSmpInfoRst(Body body) {
   }
   player.Level = reply.nLevel8;
   const auto needed = static_cast<uint32_t>(PelmCmn::GetCmnDefNum(CMN_DEF::WC_NEED_PLAYER_LEVEL));
-  if (level < needed && needed <= player.Level) {
-    // TODO(expedition): BTManager's CheckPrompt()
-  }
+  if (level < needed && needed <= player.Level) BTManager::instance().CheckPrompt();
 
   player.Exp = reply.nExp9;
   player.Diamond = reply.nDiamond7;

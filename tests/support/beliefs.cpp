@@ -15,6 +15,7 @@
 #include "march/defense/defense_manager.h"
 #include "march/march_manager.h"
 #include "modes/campaign/vp_manager.h"
+#include "modes/expedition/bt_manager.h"
 #include "net/text.h"
 #include "player/kingdom_status_manager.h"
 #include "player/player_record.h"
@@ -140,6 +141,18 @@ Beliefs WhatTheClientBelieves() {
     believe(campaign->total_star_num, "stars of the campaign");
     believe(campaign->max_stage, "open stages of the campaign");
     believe(campaign->try_num, "tries of the campaign");
+  }
+
+  // His tries and stages are asked for again whenever he enters.
+  if (const auto* expedition = engine::FindFirst<BTManager>()) {
+    believe(expedition->bt_status.nInstanceID2, "team");
+    believe(int{expedition->TroopsCommitted()}, "troops in the team");
+    believe(int{expedition->UnderWay()}, "expedition under way");
+    if (expedition->bt_status.nInstanceID2 != 0) {
+      believe(expedition->bt_status.nCreatorID10, "leader of the team");
+      for (const BuriedTreasureTeam& member : expedition->member_list)
+        believe(member.nLeftArmyForce8, "power of member {0}", member.nAccountID1);
+    }
   }
 
   return all;

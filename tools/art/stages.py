@@ -1,4 +1,4 @@
-"""stages.py - the wide landscapes of the campaign and of the guild's trials, and what stands on them.
+"""stages.py - the wide landscapes of the campaign, the guild's trials and the expeditions, and what stands on them.
 Run: python3 tools/art/stages.py   (writes into resources/art/)
 
 Places are given as the layouts give them: x from the left edge, y up from the middle."""
@@ -6,10 +6,12 @@ import math
 import os
 import random
 import models as M
+import things as T
 import ui
 import world as W
 from iso import hexc, mix
 from out import OUT
+from sign import pic
 
 H = 360
 # The same as in resources/prefab/VP/VPLaunchWin.xml.
@@ -17,9 +19,9 @@ CAMPAIGN = ((80, -28), (180, 52), (275, -40), (385, 48), (490, -32), (600, 50),
             (700, -38), (805, 44), (910, -36), (1010, 48), (1195, -34), (1272, 56))
 
 
-def trials():
-    with open(os.path.join(OUT, '..', 'MB', 'Update', 'elite_challenge.txt')) as table:
-        return [tuple(float(v) for v in line.split('\t')[14:16]) for line in list(table)[1:]]
+def places_in(table, column):
+    with open(os.path.join(OUT, '..', 'MB', 'Update', table + '.txt')) as lines:
+        return [tuple(float(v) for v in line.split('\t')[column:column + 2]) for line in list(lines)[1:]]
 
 
 PINES = [W.pine(h, c) for h in (16, 20) for c in (0, 1, 2)]
@@ -101,6 +103,16 @@ def lock():
     return a.svg()
 
 
+def clash(spread, spark):
+    """Two swords, `spread` degrees away from crossing, and the spark where they meet."""
+    def flash(a):
+        a.p('M' + 'L'.join('%.1f %.1f' % (16 + (6 if i % 2 else 15) * math.sin(i * math.pi / 8), 16 - (6 if i % 2 else 15) * math.cos(i * math.pi / 8))
+                           for i in range(16)) + 'z', '#ffbd57').c(16, 16, 4.5, '#fff8e8')
+    d = spread / 7
+    parts = [(T.sword, 7 - d, 8, 32, -spread), (T.sword, 9 + d, 8, 32, spread - 90)]
+    return pic(*parts, *([(flash, 24 - spark / 2, 20 - spark / 2, spark)] if spark else []), w=48, h=48)
+
+
 def write(name, svg):
     with open(os.path.join(OUT, name + '.svg'), 'w') as f:
         f.write(svg)
@@ -112,7 +124,7 @@ if __name__ == '__main__':
         (440, '#86ab5c', PINES, .55, None), (550, '#e6c98c', STONES, .05, RED), (655, '#a9c47a', TREES, .12, None),
         (760, '#9a9a84', STONES, .08, None), (860, '#dfe8f0', PINES, .12, GREY), (1085, '#8d8690', STONES, .06, BLACK)),
         rivers=(126,), lakes=((700, -128, 62, '#6dbbd2'), (700, 112, 50, '#6dbbd2'), (812, -78, 30, '#4a4d63'), (915, 52, 42, '#b8e0f0'), (1200, 70, 24, '#f08a3a'))))
-    write('trials_map', landscape(1136, trials(), (
+    write('trials_map', landscape(1136, places_in('elite_challenge', 14), (
         (-80, '#a2c064', PINES + TREES, .25, None), (260, '#bcc070', TREES * 2 + FARMS, .12, None),
         (585, '#cdb884', STONES + PINES[:2], .1, RED), (820, '#b3b9c8', PINES + STONES, .08, GREY)),
         rivers=(476,), lakes=((205, -85, 44, '#6dbbd2'),)))
@@ -121,3 +133,9 @@ if __name__ == '__main__':
     for i, site in enumerate(sites):
         W.save('campaign/%d' % (i + 1), W.slot(site, .54 if i in (9, 11) else .68 if i in (2, 7, 8, 10) else .74 if i == 6 else .9))
     write('i_lock', lock())
+    write('treasure_map', landscape(1630, places_in('buried_treasure_stage', 3), (
+        (-80, '#e2cb92', STONES + TREES[:1], .06, RED), (270, '#d2b47e', STONES, .07, RED), (505, '#b6c07c', PINES + TREES, .16, GREY),
+        (640, '#9b8f8c', STONES, .07, BLACK), (765, '#d9d3a0', TREES, .07, None), (885, '#7fae66', TREES, .4, None), (1120, '#a9b08e', PINES, .2, GREY)),
+        rivers=(510,), lakes=((190, -88, 40, '#6dbbd2'), (700, -62, 26, '#f08a3a'), (830, -128, 74, '#6dbbd2'), (812, 92, 40, '#6dbbd2'))))
+    for i, pose in enumerate(((52, 0), (56, 0), (30, 0), (0, 14), (0, 22), (6, 12), (22, 0), (40, 0))):
+        W.save('clash/%d' % i, clash(*pose))

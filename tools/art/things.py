@@ -682,7 +682,7 @@ def catalogue():
     o['defender1'], o['defender2'] = cell(False), cell(True)
     o['res_active'], o['friend_active'], o['enemy_active'] = [pic((pin(c), 0, 0, 32), (f, 8.4, 5.4, 15.2)) for c, f in (('orange', crate), ('green', two_people), ('red', swords))]
     # -- expeditions, stages
-    o.update(join_btn=btn(plus, 'go', 20), inbattle_btn=btn(swords, 'off'), deploy_btn=btn(o['formation_icon'], 'on', 20), ready_btn=btn(tick, 'on'), attack_bg=btn(flame, 'hot'),
+    o.update(join_btn=btn(plus, 'on', 20), inbattle_btn=btn(swords, 'off'), deploy_btn=btn(o['formation_icon'], 'on', 20), ready_btn=btn(tick, 'on'), attack_bg=btn(flame, 'hot'),
              player_info_btn=btn(letter_i, 'on', 20), info_icon=draw(letter_i), captain_icon=draw(crown), me_icon=draw(person))
     for n in range(1, 6):
         o['font_%d' % n] = place(n)

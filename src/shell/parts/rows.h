@@ -22,12 +22,17 @@ void FillRows(List& list, const Entries& entries) {
 
 // For the pages of a long list: its `slots` rows are made once, and shown, filled or hidden from
 // then on. Entries beyond them are not shown.
-template <class Row, class Entries>
-void RefillRows(List& list, const Entries& entries, size_t slots) {
+template <class Row, class Entries, class Fill>
+void RefillRows(List& list, const Entries& entries, size_t slots, const Fill& fill_by_index) {
   const auto& rows = list.object().children();
   for (size_t i = rows.size(); i < slots; i++) list.AddRow(FormatText("item{0:D2}", i));
   for (size_t i = 0; i < rows.size(); i++) {
     rows[i]->Show(i < entries.size());
-    if (Row* row = rows[i]->Get<Row>(); row && i < entries.size()) row->InitialData(entries[i]);
+    if (Row* row = rows[i]->Get<Row>(); row && i < entries.size()) fill_by_index(*row, i);
   }
+}
+
+template <class Row, class Entries>
+void RefillRows(List& list, const Entries& entries, size_t slots) {
+  RefillRows<Row>(list, entries, slots, [&](Row& row, size_t i) { row.InitialData(entries[i]); });
 }

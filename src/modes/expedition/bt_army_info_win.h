@@ -1,0 +1,26 @@
+// The troops of one member. From here the player leaves, or as leader sends that member away.
+#pragma once
+#include "march/formation/troop_cells.h"
+#include "modes/expedition/bt_manager.h"
+#include "shell/windows/window.h"
+
+class BTArmyInfoWin : public Window {
+ public:
+  static constexpr const char* kPath = PrefabName::BTArmyInfoWin;
+  void InitialData(const std::string& name, uint64_t player_id, uint32_t force,
+                   const std::vector<ArmyDeploy>& army_array);
+  void QuitBT();
+  void FireMember() { BTManager::instance().FireMember(now_account_id); }
+
+  Field<TroopCells> position_obj;
+  Field<Label> name_label;
+  Field<Object> quit_btn, fire_btn;
+  BOOST_DESCRIBE_CLASS(BTArmyInfoWin, (Window),
+                       (QuitBT, FireMember, position_obj, name_label, quit_btn, fire_btn), (), ())
+
+ private:
+  uint64_t now_account_id = 0;
+};
+
+// Asks the player whether he means it, and leaves even an expedition that is under way.
+void AskToQuitExpedition();

@@ -1,0 +1,56 @@
+#include "config/tips.h"
+#include "modes/expedition/bt_manager.h"
+#include "net/request.h"
+#include "shell/windows/notices.h"
+#include "shell/windows/question.h"
+
+void BTManager::ReqTeamList() {
+  Request(CTS_GAMECMD_GET_BURIED_TREASURE_LIST_T{.nStage3 = now_stage});
+}
+
+void BTManager::ReqTeamListRst(Body body) {
+  const auto reply = DataConvert::Take<STC_GAMECMD_GET_BURIED_TREASURE_LIST_T>(body);
+  if (reply.nRst1 != 0) return;
+  team_list = DataConvert::TakeRows<BuriedTreasureList>(body, reply.nNum2);
+  PelmCmn::SendMessage(PrefabName::BTTeamListWin, "InitialData");
+}
+
+void BTManager::CreateTeam() {
+  Request(CTS_GAMECMD_CREATE_BURIED_TREASURE_T{.nStage3 = now_stage});
+}
+
+void BTManager::CreateTeamRst(Body body) {
+  const auto reply = DataConvert::ByteToStruct<STC_GAMECMD_CREATE_BURIED_TREASURE_T>(body);
+  if (reply.nRst1 == reply.RST_OK) EnterTeam(reply.nInstanceID2);
+  if (reply.nRst1 == reply.RST_NO_LEFT_NUM) OfferNewTries();
+}
+
+void BTManager::JoinTeam(uint64_t instance_id) {
+  Request(CTS_GAMECMD_JOIN_BURIED_TREASURE_T{.nInstanceID3 = instance_id});
+}
+
+void BTManager::JoinTeamRst(Body body) {
+  using Reply = STC_GAMECMD_JOIN_BURIED_TREASURE_T;
+  const auto reply = DataConvert::ByteToStruct<Reply>(body);
+  if (reply.nRst1 == Reply::RST_NO_LEFT_NUM) return OfferNewTries();
+  if (reply.nRst1 != Reply::RST_OK) {
+    return ShowTip(reply.nRst1, {{Reply::RST_INSTANCE_START, MB_TEXT::TEAM_IN_COMBAT},
+                                 {Reply::RST_TEAM_FULL, MB_TEXT::TEAM_IS_FULL},
+                                 {Reply::RST_TEAM_FULL_1, MB_TEXT::TEAM_IS_FULL},
+                                 {Reply::RST_INSTANCE_NOT_EXISTS, MB_TEXT::TEAM_DISBAND}});
+  }
+  if (IsPlayer(reply.nAccountID2)) return EnterTeam(reply.nInstanceID3);
+  ReqTeamInfo(false, bt_status.nInstanceID2, false);
+}
+
+void BTManager::EnterTeam(uint64_t instance_id) {
+  bt_status.nInstanceID2 = instance_id;
+  PelmCmn::SendMessage(PrefabName::BTStageWin, "DismissPanel");
+  PelmCmn::SendMessage(PrefabName::BTTeamListWin, "DismissPanel");
+  OpenBTStageWin();
+}
+
+void BTManager::OfferNewTries() {
+  PopConfirmWin::instance().ShowPopWin(PelmCmn::FormatTip(MB_TEXT::SURE_RESET_BATTLE_NUM),
+                                       SureResetTryNum);
+}

@@ -1,0 +1,25 @@
+// A team's card: who is in it, for a player who thinks of joining.
+#pragma once
+#include "modes/expedition/bt_member_row.h"
+#include "shell/windows/window.h"
+
+class BTTeamInfoItem : public BTMemberRow {
+ public:
+  void InitialData(const BuriedTreasureTeam& data);
+  void ShowPlayerInfo() { OpenCard(); }
+
+  Field<Sprite> info_icon;
+  BOOST_DESCRIBE_CLASS(BTTeamInfoItem, (BTMemberRow), (ShowPlayerInfo, info_icon), (), ())
+};
+
+class BTTeamInfoWin : public Window {
+ public:
+  static constexpr const char* kPath = PrefabName::BTTeamInfoWin;
+  void ReqMemberData(uint64_t instance);
+  void InitialData();
+
+  Field<Object> member_panel, no_members_obj;
+  Field<List> member_grid;
+  BOOST_DESCRIBE_CLASS(BTTeamInfoWin, (Window),
+                       (InitialData, member_panel, no_members_obj, member_grid), (), ())
+};
