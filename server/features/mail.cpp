@@ -1,5 +1,6 @@
 #include "server/features/mail.h"
 
+#include "config/text_format.h"
 #include "net/text.h"
 #include "server/features/player.h"
 #include "server/world/bonus.h"
@@ -31,15 +32,15 @@ bool IsMailBox(uint32_t box) { return box == kPersonalBox || box == kSystemBox; 
 void ListMail(Game& game, const CTS_GAMECMD_GET_MAIL_T& request) {
   using Reply = STC_GAMECMD_GET_MAIL_T;
   if (!IsMailBox(request.nMailType5)) return game.Reply(Reply{Reply::RST_ERR_TYPE});
-  Reply reply{.nMailType2 = request.nMailType5};
+  Reply reply = CountMail(game, request.nMailType5);
+  uint32_t position = 0;
   std::vector<MailUnit> rows;
   const auto& mails = game.Get<Mailbox>().mails;
   for (auto each = mails.rbegin(); each != mails.rend(); ++each) {
     const MailUnit& mail = each->second.unit;
     if (!(mail.nType3 & request.nMailType5)) continue;
-    const auto position = static_cast<uint32_t>(reply.nTotalMailNum3++);
-    if (mail.bReaded5 == 0) ++reply.nUnreadMailNum4;
     if (position >= request.nFromNum3 && position <= request.nToNum4) rows.push_back(mail);
+    ++position;
   }
   reply.nNum5 = static_cast<int32_t>(rows.size());
   game.Reply(reply, rows);
@@ -131,10 +132,11 @@ void AnswerLetter(Game& game, const LetterAnswered& answer) {
                     .flag = MAIL_GM});
     return;
   }
-  SendMail(game, {.title = std::string("Re: ").append(answer.title),
-                  .text = "Your letter has reached me, thank you. May your walls stand firm.",
-                  .type = MAIL_TYPE_PRIVATE,
-                  .from = answer.by});
+  SendMail(game,
+           {.title = FormatText("Re: {0}", answer.title.empty() ? "your letter" : answer.title),
+            .text = "Your letter has reached me, thank you. May your walls stand firm.",
+            .type = MAIL_TYPE_PRIVATE,
+            .from = answer.by});
 }
 
 Web_Notification_T NoticeOf(int32_t id, uint32_t time, const std::string& title,

@@ -1,26 +1,53 @@
 #include "server/world/mail.h"
 
+#include "server/world/bonus.h"
 #include "server/world/people.h"
 
 namespace server {
 
 namespace {
 
-void MakeRoom(Game& game, bool system) {
+// No message tells of a mail that is dropped, so the client hears it as one that it deleted, and
+// then the true counts, since it may never have fetched that mail.
+void DropOldestSystemMail(Game& game) {
   auto& mails = game.Get<Mailbox>().mails;
   std::vector<std::pair<bool, uint32_t>> side;  // whether it is an award, its id
   for (const auto& [id, mail] : mails) {
-    if ((mail.unit.nType3 == MAIL_TYPE_SYSTEM) != system) continue;
-    side.emplace_back(mail.unit.nFlag4 == MAIL_FLAG_AWARD, id);
+    if (mail.unit.nType3 == MAIL_TYPE_SYSTEM)
+      side.emplace_back(mail.unit.nFlag4 == MAIL_FLAG_AWARD, id);
   }
-  if (side.size() >= kMostMails)
-    Give(game, mails.extract(std::ranges::min(side).second).mapped().award);
+  const uint32_t id = std::ranges::min(side).second;
+  Give(game, mails.extract(id).mapped().award);
+  game.Push(GAMECMD_DELETE_MAIL, STC_GAMECMD_DELETE_MAIL_T{.nMailID2 = id});
+  game.Push(GAMECMD_GET_MAIL, CountMail(game, kSystemBox));
+}
+
+bool MakeRoom(Game& game, uint8_t type) {
+  if (type == MAIL_TYPE_SYSTEM) {
+    if (std::cmp_greater_equal(CountMail(game, kSystemBox).nTotalMailNum3, kMostMails))
+      DropOldestSystemMail(game);
+    return true;
+  }
+  const auto counts = CountMail(game, kPersonalBox);
+  if (counts.nTotalMailNum3 < VipRights(game).MailBoxCap) return true;
+  game.Push(GAMECMD_GET_MAIL, counts);  // at which the client warns of the full box
+  return false;
 }
 
 }  // namespace
 
+STC_GAMECMD_GET_MAIL_T CountMail(Game& game, uint8_t box) {
+  STC_GAMECMD_GET_MAIL_T counts{.nMailType2 = box};
+  for (const auto& [id, mail] : game.Get<Mailbox>().mails) {
+    if (!(mail.unit.nType3 & box)) continue;
+    ++counts.nTotalMailNum3;
+    if (mail.unit.bReaded5 == 0) ++counts.nUnreadMailNum4;
+  }
+  return counts;
+}
+
 uint32_t SendMail(Game& game, const Letter& letter) {
-  MakeRoom(game, letter.type == MAIL_TYPE_SYSTEM);
+  if (!MakeRoom(game, letter.type)) return 0;
   Mailbox& box = game.Get<Mailbox>();
   const Ruler sender = letter.from == 0 ? Ruler{} : GetRuler(game, letter.from);
   MailUnit unit{.nMailID1 = ++box.last_id,

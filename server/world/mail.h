@@ -23,8 +23,8 @@ struct Mail {
   Reward award{};  // what claiming it gives
 };
 
-// The personal and the system's side each hold this many. The oldest give way, awards last: one
-// that has to go is paid out.
+// The system's side holds this many. The oldest give way, awards last: one that has to go is paid
+// out. The personal side holds the VIP level's MailBoxCap and loses nothing: when full, it refuses.
 constexpr size_t kMostMails = 120;
 
 struct Mailbox {
@@ -32,10 +32,13 @@ struct Mailbox {
   uint32_t last_id = 0;
 };
 
-// Both push it and return its id.
+// Both push it and return its id; 0 for a letter that found the personal side full.
 uint32_t SendMail(Game& game, const Letter& letter);
 uint32_t SendAward(Game& game, const std::string& title, const std::string& text,
                    const Reward& award);
+
+// The head of a list of kPersonalBox or kSystemBox: how many it holds, how many are unread.
+STC_GAMECMD_GET_MAIL_T CountMail(Game& game, uint8_t box);
 
 void AddMailbox(Game& game);
 

@@ -5,6 +5,7 @@
 #include "net/text.h"
 #include "protocol/enums.h"
 #include "shell/format/icons.h"
+#include "social/chat/chat_manager.h"
 
 namespace {
 
@@ -24,7 +25,7 @@ std::vector<std::array<uint32_t, 4>> ReadMailEntries(std::string_view text, bool
 
 }  // namespace
 
-std::string WrittenText(Body bytes) { return engine::Unmarked(DataConvert::BytesToStr(bytes)); }
+std::string WrittenText(Body bytes) { return ChatText(DataConvert::BytesToStr(bytes)); }
 
 std::string FromSystemLine() {
   return PelmCmn::FormatTip(MB_TEXT::MAIL_FROM, PelmCmn::GetMBText(MB_TEXT::SYSTEM));

@@ -18,7 +18,6 @@ void MessageItem::InitialData(const MessageManager::MessageData& data) {
   if (data.mail_id == 0 || !mail) return object().Hide();
   std::string title = WrittenText(mail->szTitle12);
   if (mail->nType3 == MAIL_TYPE_GUILD) title += PelmCmn::GetMBText(MB_TEXT::ALLIANCE_MAIL_TITLE);
-  std::ranges::replace(title, '\n', ' ');
   title_label->SetText(title);
   from_label->SetText(FromLine(*mail, false));
   time->SetText(DataConvert::TimeIntToSMPStr(mail->nTime6));

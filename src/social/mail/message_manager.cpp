@@ -23,6 +23,13 @@ size_t MailsUpToPage() {
   return static_cast<size_t>(MessageWin::now_page_num) * MessageManager::item_num_max;
 }
 
+// More than a page came while the connection was lost. Pages are counted off what is held, so the
+// mails between this list and the older ones would never be asked for.
+bool LeavesGap(const MessageManager::Mails& held, const std::vector<MailUnit>& list) {
+  return !held.empty() && std::ssize(list) >= MessageManager::item_num_max &&
+         std::ranges::min(list, {}, &MailUnit::nMailID1).nMailID1 > held.rbegin()->first;
+}
+
 }  // namespace
 
 void MessageManager::Start() {
@@ -77,6 +84,7 @@ void MessageManager::ReqPersonalMsgDataRst(Body body) {
     const Side side = SideOf(static_cast<uint8_t>(head.nMailType2));
     side.total = std::max(head.nTotalMailNum3, 0);
     side.unread = std::max(head.nUnreadMailNum4, 0);
+    if (LeavesGap(side.mails, mails)) side.mails.clear();
     SetUnReadIcon();
   }
   const auto vip = static_cast<int32_t>(CommonData::player_online_info.Vip);
@@ -88,7 +96,7 @@ void MessageManager::ReqPersonalMsgDataRst(Body body) {
   for (const MailUnit& mail : mails) {
     if (IsKnownMailType(mail.nType3)) SideOf(mail.nType3).mails.try_emplace(mail.nMailID1, mail);
   }
-  RefreshMailbox(std::exchange(reset, true));
+  RefreshMailbox(std::exchange(reset, true) && !mails.empty());  // counts alone move no list
 }
 
 void MessageManager::NewMail(Body body) {

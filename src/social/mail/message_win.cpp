@@ -34,7 +34,7 @@ MessageWin& MessageWin::OpenWindow() {
 
 void MessageWin::Created() {
   now_page_num = 1;
-  turn_page_obj->on_turn = [this](int32_t page) { TurnTo(page + 1); };
+  turn_page_obj->on_turn = [this](int32_t page) { page < now_page_num ? PrevPage() : NextPage(); };
 }
 
 void MessageWin::CheckUnreadPanel() {
@@ -78,11 +78,15 @@ size_t MessageWin::DrawAnnouncements() {
   return rows.size();
 }
 
-size_t MessageWin::DrawMails() {
+int32_t MessageWin::Pages() const {
   const MessageManager& store = MessageManager::instance();
+  return PelmCmn::GetPageNum(
+      sys_msg_tab->on() ? store.sys_msg_total_num : store.personal_msg_total_num, kMailsOnPage);
+}
+
+size_t MessageWin::DrawMails() {
   const bool system = sys_msg_tab->on();
-  const int32_t pages = PelmCmn::GetPageNum(
-      system ? store.sys_msg_total_num : store.personal_msg_total_num, kMailsOnPage);
+  const int32_t pages = Pages();
   now_page_num = std::clamp(now_page_num, 1, pages);
   turn_page_obj->SetPages(pages);
   turn_page_obj->SetPage(now_page_num - 1);
@@ -96,14 +100,28 @@ void MessageWin::ShowUnread() {
   sys_badge->SetCount(MessageManager::instance().sys_unread_num);
 }
 
-void MessageWin::TurnTo(int32_t page) {
-  const bool forward = page > std::exchange(now_page_num, page);
-  const auto end = static_cast<uint32_t>(page) * kMailsOnPage;
-  if (Held().size() >= end) return InitialData(true);
+void MessageWin::NextPage() {
+  if (announce_tab->on() || now_page_num >= Pages()) return;
+  ++now_page_num;
+  if (!DrawOrFetchPage()) net_hooks.AddLoadingCmd(GAMECMD_GET_MAIL);
+}
+
+void MessageWin::PrevPage() {
+  if (announce_tab->on() || now_page_num < 2) return;
+  --now_page_num;
+  DrawOrFetchPage();
+}
+
+bool MessageWin::DrawOrFetchPage() {
+  const auto end = static_cast<uint32_t>(now_page_num) * kMailsOnPage;
+  if (Held().size() >= end) {
+    InitialData(true);
+    return true;
+  }
   const auto ask =
       sys_msg_tab->on() ? MessageManager::ReqSysMsgData : MessageManager::ReqPersonalMsgData;
   ask(end - kMailsOnPage, end - 1);
-  if (forward) net_hooks.AddLoadingCmd(GAMECMD_GET_MAIL);
+  return false;
 }
 
 void MessageWin::Read(const MailUnit& mail) {

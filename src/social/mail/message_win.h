@@ -18,6 +18,8 @@ class MessageWin : public Window {
   void InitialData(bool reset);  // `reset`: the list scrolls to its start
   void CheckUnreadPanel();
   void ChangePanel();
+  void NextPage();
+  void PrevPage();
   void ShowUnread();
   void TryDeleteAll();
   void WriteMail();
@@ -45,7 +47,8 @@ class MessageWin : public Window {
  private:
   size_t DrawAnnouncements();  // both say how many rows they drew
   size_t DrawMails();
-  void TurnTo(int32_t page);
+  bool DrawOrFetchPage();  // false: it was asked for
+  int32_t Pages() const;
   const MessageManager::Mails& Held() const;
 
   uint32_t reading_ = 0;  // the id of what the reading pane shows

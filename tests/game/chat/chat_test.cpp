@@ -1,10 +1,12 @@
 #include "server/features/chat.h"
 
 #include "config/tips.h"
+#include "server/features/status.h"
 #include "server/world/fight.h"
 #include "server/world/mail.h"
 #include "server/world/people.h"
 #include "social/chat/chat_manager.h"
+#include "social/chat/chat_pop_ups.h"
 #include "support/playing.h"
 
 namespace {
@@ -71,6 +73,62 @@ TEST_F(InTheChat, TheFourthLineInTenSecondsIsRefused) {
   ChatManager::instance().SendWorldData("5", {});
   Settle();
   EXPECT_EQ(NewestText(), "5");
+}
+
+TEST_F(InTheChat, ALineThatMayNotGoIsNotSent) {
+  EnterGame();
+  server::SetGuild(server.game(), server::kPlayerId, 0);
+  ComeBackAfter(1);
+  Tap("chat_bar");
+  const struct {
+    const char* tab;
+    std::string text;
+    int32_t tip;
+    bool kept;
+  } cases[] = {{"alliance_channel_tab", "Anybody?", 273, true},
+               {"private_channel_tab", "You there?", 274, false},
+               {"all_channel_tab", std::string(201, 'x'), 110, true}};
+  sent.clear();
+  for (const auto& [tab, text, tip, kept] : cases) {
+    hands::Pass(3);
+    Tap(tab);
+    Say(text);
+    EXPECT_EQ(TextOf("pop_text"), PelmCmn::GetMBText(tip));
+    EXPECT_EQ(TextOf("input_text"), kept ? text : "");
+  }
+  Tap("Button");
+  Tap("private_channel_tab");
+  Tap("all_channel_tab");
+  server::GiveStatus(server.game(), 1000, 60);
+  Settle();
+  Say("Banned");
+  EXPECT_EQ(TextOf("input_text"), "Banned");
+  for (const uint32_t number : SentNumbers()) EXPECT_FALSE(number >= 11001 && number <= 11003);
+}
+
+TEST_F(InTheChat, ThePopUpsLeadWhereTheySay) {
+  EnterGame();
+  const CHAT_DATA line = ChatManager::instance().WorldChatDataList.back();
+  const auto choose = [&](const char* button) {
+    OpenWindow<SelectCharWin>().RevealPanel(line);
+    Settle();
+    Tap(button, SelectCharWin::kPath);
+    EXPECT_FALSE(engine::Find(SelectCharWin::kPath));
+  };
+  choose("private_chat_btn");
+  EXPECT_EQ(TextOf("chanel_label"), FormatText("to:{0}", line.szFrom));
+  choose("mail_btn");
+  EXPECT_EQ(TextOf("recv_input"), line.szFrom);
+  sent.clear();
+  choose("card_btn");
+  EXPECT_EQ(SentNumbers(), std::vector<uint32_t>{1015});
+
+  OpenWindow<PopWriteChatMsg>();
+  Settle();
+  hands::Type("chatInput", "Lucky me");
+  Tap("ButtonTo");
+  EXPECT_FALSE(engine::Find(PopWriteChatMsg::kPath));
+  EXPECT_EQ(ChatManager::instance().WorldChatDataList.back().szText, "Lucky me");
 }
 
 TEST_F(InTheChat, AReportIsForwardedAndOpenedFromItsLine) {

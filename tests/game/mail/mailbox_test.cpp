@@ -4,6 +4,7 @@
 #include "protocol/account.h"
 #include "server/features/mail.h"
 #include "server/features/player.h"
+#include "server/features/status.h"
 #include "server/world/people.h"
 #include "shell/windows/shortcuts.h"
 #include "social/mail/composers.h"
@@ -86,6 +87,131 @@ TEST_F(AtTheMailbox, PagesLoseNothingWhileNewMailArrives) {
   EXPECT_EQ(TitleOf("sys_msg_grid", "item00"), "Report 14");
   Tap(*Row("sys_msg_grid", "item00").FindChild("delete_btn"));
   EXPECT_EQ(TitleOf("sys_msg_grid", "item09"), "Report 4");
+}
+
+TEST_F(AtTheMailbox, NoMailIsSkippedAfterALostConnection) {
+  EnterGame();
+  SendReports(8);
+  Settle();
+  GoOffline();
+  for (int i = 1; i <= 15; i++)
+    server::SendMail(server.game(), {.title = FormatText("Late {0}", i)});
+  hands::Frames(5);
+  LogInAgain();
+  Tap("mail_dock");
+  Tap("sys_msg_tab");
+  Tap("next_btn", "turn_page_obj");
+  EXPECT_EQ(TitleOf("sys_msg_grid", "item00"), "Late 5");
+  sent.clear();
+  Tap("previous_btn", "turn_page_obj");
+  EXPECT_EQ(TitleOf("sys_msg_grid", "item00"), "Late 15");
+  EXPECT_TRUE(sent.empty());
+}
+
+TEST_F(AtTheMailbox, AFullBoxKeepsItsLettersRefusesNewOnesAndWarnsOnce) {
+  server.game().Get<server::Player>().vip = 1;  // room for 30
+  EnterGame();
+  const MessageManager& store = MessageManager::instance();
+  const auto write = [&](int letters) {
+    const uint64_t from = server::Others(server.game()).front()->id;
+    while (letters-- > 0)
+      server::SendMail(server.game(), {.type = MAIL_TYPE_PRIVATE, .from = from});
+    Settle();
+  };
+  const uint32_t oldest = store.PersonalMsgMap.begin()->first;
+  write(28);
+  EXPECT_FALSE(engine::Find("pop_text"));
+  write(1);
+  EXPECT_EQ(TextOf("pop_text"), PelmCmn::GetMBText(237));
+  Tap("Button");
+  write(1);
+  EXPECT_FALSE(engine::Find("pop_text"));
+  EXPECT_EQ(store.personal_msg_total_num, 30);
+  EXPECT_TRUE(server.game().Get<server::Mailbox>().mails.contains(oldest));
+
+  MessageManager::ReqDeleteMail(oldest);
+  Settle();
+  write(1);
+  EXPECT_EQ(store.personal_msg_total_num, 30);
+}
+
+TEST_F(AtTheMailbox, CountsStayTrueWhenOldReportsGiveWay) {
+  EnterGame();
+  SendReports(125);  // those that go are held
+  Settle();
+  EXPECT_EQ(MessageManager::instance().SysMsgMap.size(), 120u);
+  EXPECT_EQ(MessageManager::instance().sys_msg_total_num, 120);
+
+  ComeBackAfter(1);
+  Tap("mail_dock");
+  Tap("sys_msg_tab");
+  Scroll& list = *hands::The("sys_msg_panel").Get<Scroll>();
+  list.SetValue(1);
+  SendReports(3);  // and these were never fetched
+  Settle();
+  EXPECT_EQ(TextOf("page_label", "turn_page_obj"), "1/12");
+  EXPECT_EQ(MessageManager::instance().sys_unread_num, 120);
+  EXPECT_FLOAT_EQ(list.value(), 1);
+}
+
+TEST_F(AtTheMailbox, AScoutReportIsReadOnlyIfItOpens) {
+  EnterGame();
+  for (const size_t bytes : {150, 149})
+    server::SendMail(server.game(), {.title = "Scouted", .flag = 6, .data = Bytes(bytes)});
+  Settle();
+  Tap("mail_dock");
+  Tap("sys_msg_tab");
+  sent.clear();
+  Tap("item00", "sys_msg_grid");
+  EXPECT_FALSE(engine::Find("result_title"));
+  EXPECT_TRUE(sent.empty());
+  Tap("item01", "sys_msg_grid");
+  EXPECT_TRUE(engine::Find("result_title"));
+  EXPECT_EQ(SentNumbers(), std::vector<uint32_t>{4004});
+}
+
+TEST_F(AtTheMailbox, TheLongestAndTheHostileKeepTheirPlaces) {
+  EnterGame();
+  server::Game& game = server.game();
+  server::SendMail(game, {.title = std::string("[FF0000]Red\n\n\n").append(60, 'W'),
+                          .text = std::string("[00FF00]\xff").append(1000, 'm'),
+                          .type = MAIL_TYPE_GUILD,
+                          .from = server::FindRuler(game, "Maximiliana von Hohenwaldenburgh").id});
+  server::SendAward(game, "Everything", "Yours.",
+                    {.goods = {.iron = 123456789, .oil = 99999, .gold = 1, .diamonds = 5000},
+                     .troops = {{1, 2, 300}, {3, 1, 20}}});
+  Settle();
+  Tap("mail_dock");
+  Tap("item00", "personal_msg_grid");
+  EXPECT_TRUE(
+      TextOf("title_label", "mail_detail_panel").starts_with(engine::Unmarked("[FF0000]Red   W")));
+  EXPECT_TRUE(TextOf("content_label").starts_with(engine::Unmarked("[00FF00]")));
+  Tap("sys_msg_tab");
+  Tap("item00", "sys_msg_grid");
+  EXPECT_EQ(hands::The("award_obj").children().size(), 6u);
+  Tap("delete_all_btn");
+  EXPECT_EQ(TextOf("Text1"), PelmCmn::GetMBText(105));
+  Tap("Button1");
+  Tap("claim_obj");
+  EXPECT_EQ(MessageManager::instance().sys_msg_total_num, 1);
+}
+
+TEST_F(AtTheMailbox, ABanStopsOnlyItsOwnKindOfMail) {
+  EnterGame();
+  const auto write_all = [&] {
+    Settle();
+    sent.clear();
+    MessageManager& store = MessageManager::instance();
+    store.SendMailByName("Greta Marsh", "", "Hello");
+    store.SendGuildMail("", "Hello");
+    store.SendGMMail("Hello");
+    return SentNumbers();
+  };
+  server::GiveStatus(server.game(), 1001, 60);
+  EXPECT_EQ(write_all(), std::vector<uint32_t>{4200});
+  Skip(61);
+  server::GiveStatus(server.game(), 1002, 60);
+  EXPECT_EQ(write_all(), (std::vector<uint32_t>{4009, 4100}));
 }
 
 TEST_F(AtTheMailbox, ARefusedLetterStaysOpen) {

@@ -1,0 +1,87 @@
+// The bytes that go out, and what the client makes of bytes that come in.
+#include <gmock/gmock.h>
+
+#include "config/tips.h"
+#include "net/game_logic.h"
+#include "social/chat/chat_manager.h"
+#include "support/playing.h"
+#include "support/wire.h"
+
+namespace {
+
+class ChatMessages : public Playing {
+ protected:
+  static constexpr int64_t kSender = 0x1122334455, kLater = 1'800'000'000;
+
+  static void HearWire(const Wire& wire) { GameLogicMsg::DealCmdIn(wire.bytes); }
+  static Wire Line(uint32_t channel, int64_t id, int64_t time, const std::string& text) {
+    return Wire(channel)
+        .U32({id})
+        .Name("Bo")
+        .Name("Owls")
+        .U64({kSender})
+        .U32({time, 3})
+        .Counted(text)
+        .Counted("log");
+  }
+};
+
+TEST_F(ChatMessages, Requests) {
+  EnterGame();
+  ChatManager& chat = ChatManager::instance();
+  chat.to_char_id = kSender;
+  chat.to_char_name = "Bo";
+  sent.clear();
+  ChatManager::ReqRecentWorldChatData();
+  ChatManager::ReqRecentGuildChatData();
+  chat.SendAlliancedData("Grüß", {'l', 'o', 'g'});
+  chat.SendPrivateData("Psst");
+  EXPECT_THAT(sent,
+              testing::ElementsAre(Wire(11005).bytes, Wire(11006).bytes,
+                                   Wire(11002).Counted("Grüß").Counted("log").bytes,
+                                   Wire(11001).U64({kSender}).Name("Bo").Counted("Psst").bytes));
+  hands::Pass(3);
+  Settle();  // nobody has that id
+  EXPECT_EQ(hands::TextOf("pop_text"), PelmCmn::GetMBText(208));
+}
+
+TEST_F(ChatMessages, Pushes) {
+  using testing::FieldsAre;
+  EnterGame();
+  const ChatManager& chat = ChatManager::instance();
+  const Bytes log{'l', 'o', 'g'};
+  HearWire(Line(11003, 900, kLater, "To all"));
+  EXPECT_THAT(chat.WorldChatDataList.back(),
+              FieldsAre(900, 11003, "Bo", "", "Owls", kSender, kLater, "To all", 3, log));
+  HearWire(Line(11002, 900, kLater, "To us"));
+  EXPECT_THAT(chat.AllianceChatDataList.back(),
+              FieldsAre(900, 11002, "Bo", "", "", kSender, kLater, "To us", 3, log));
+  HearWire(Wire(11001)
+               .U32({901})
+               .Name("Bo")
+               .Name("Owls")
+               .U64({kSender})
+               .Name("Ada")
+               .U64({5})
+               .U32({kLater, 3})
+               .Counted("To you"));
+  EXPECT_THAT(chat.PrivateChatDataList.back(),
+              FieldsAre(901, 11001, "Bo", "Ada", "Owls", kSender, kLater, "To you", 3, Bytes{}));
+  HearWire(Wire(11004).U32({902, kLater}).Counted("Hear ye"));
+  const std::string system = PelmCmn::GetMBText(101);
+  EXPECT_THAT(chat.WorldChatDataList.back(),
+              FieldsAre(902, 11004, system, "", "", 0, kLater, "Hear ye", 0, Bytes{}));
+  EXPECT_EQ(hands::TextOf("chat_smp_label1"), FormatText("[00FF00]{0}[-]: Hear ye", system));
+  EXPECT_EQ(hands::TextOf("chat_smp_label2"), "[00FF00]Bo[-]: To you");
+
+  HearWire(Line(11003, 902, kLater + 1, "An id that is held"));
+  HearWire(Line(11003, 903, kLater - 1, "Late"));
+  EXPECT_EQ(chat.WorldChatDataList.back().szText, "Hear ye");
+  EXPECT_EQ(chat.WorldChatDataList.rbegin()[2].szText, "Late");
+  Settle();
+  Tap("chat_bar");
+  Tap("private_channel_tab");
+  EXPECT_EQ(hands::TextOf("chat_smp_label1"), "[00FF00]Bo[-]: To you");
+}
+
+}  // namespace

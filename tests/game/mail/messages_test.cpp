@@ -1,0 +1,152 @@
+// The bytes that go out, and what the client makes of bytes that come in.
+#include <gmock/gmock.h>
+
+#include "config/tips.h"
+#include "net/game_logic.h"
+#include "net/text.h"
+#include "player/player_record.h"
+#include "shell/windows/shortcuts.h"
+#include "social/mail/message_manager.h"
+#include "support/playing.h"
+#include "support/wire.h"
+
+namespace {
+
+class MailMessages : public Playing {
+ protected:
+  static MessageManager& store() { return MessageManager::instance(); }
+  void HearWire(const Wire& wire) {
+    Pretend();
+    sent.clear();
+    GameLogicMsg::DealCmdIn(wire.bytes);
+  }
+  static Bytes Unit(int64_t id, int64_t type) {
+    return Wire()
+        .U32({id})
+        .U64({0x1122334455})
+        .U8({type, 3, 0})
+        .U32({1234})
+        .Name("Bo")
+        .Name("Owls")
+        .Counted("Title")
+        .Counted("Text")
+        .Counted("1*5*0")
+        .bytes;
+  }
+  static Bytes Range(int64_t from, int64_t to, int64_t box) {
+    return Wire(4003).U32({from, to}).U8({box}).bytes;
+  }
+};
+
+TEST_F(MailMessages, Requests) {
+  EnterGame();
+  const uint32_t id = store().PersonalMsgMap.begin()->first;
+  Pretend();
+  sent.clear();
+  store().Start();
+  store().ReadMail(id);
+  store().ReadMail(id);  // asks once
+  MessageManager::ReqDeleteMail(700);
+  MessageManager::DeleteAll(3);
+  MessageManager::ClaimAwardMail(701);
+  store().SendMailByName("Greta Marsh", "", " Grüß ");
+  store().SendGuildMail("All", "Rally");
+  store().SendGMMail("Help");
+  const std::vector<Bytes> expected{
+      Wire(1001).U32({0}).bytes,
+      Range(0, 9, 3),
+      Range(0, 9, 4),
+      Wire(4004).U32({id}).bytes,
+      Wire(4005).U32({700}).bytes,
+      Wire(4007).U32({3}).bytes,
+      Wire(4008).U32({701}).bytes,
+      Wire(4009).Name("Greta Marsh").Counted("").Counted(" Grüß ").bytes,
+      Wire(4100).Counted("All").Counted("Rally").bytes,
+      Wire(4200).Counted("Help").bytes};
+  EXPECT_EQ(sent, expected);
+}
+
+TEST_F(MailMessages, RepliesKeepTheCountsAndRefillThePage) {
+  using testing::ElementsAre;
+  EnterGame();
+  Tap("mail_dock");
+  const auto counts = [] {
+    return std::vector{store().personal_msg_total_num, store().personal_unread_num,
+                       store().sys_msg_total_num, store().sys_unread_num};
+  };
+  HearWire(Wire(4003).U32({0, 3, 12, 7, 3}).Add(Unit(100, 2)).Add(Unit(101, 4)).Add(Unit(102, 3)));
+  EXPECT_THAT(counts(), ElementsAre(12, 7, 2, 2));
+  EXPECT_EQ(store().GetMailTypeFromID(101), 4);  // by its own type
+  EXPECT_FALSE(store().FindMail(102));
+  const MailUnit mail = store().PersonalMsgMap.at(100);
+  EXPECT_EQ(std::tie(mail.nSenderID2, mail.nFlag4, mail.bReaded5, mail.nTime6),
+            std::tuple(0x1122334455u, 3, 0, 1234u));
+  std::vector<std::string> texts;
+  for (const Body field : std::initializer_list<Body>{
+           mail.szSender8, mail.szGuildName10, mail.szTitle12, mail.szText14, mail.szExtData16})
+    texts.push_back(DataConvert::BytesToStr(field));
+  EXPECT_THAT(texts, ElementsAre("Bo", "Owls", "Title", "Text", "1*5*0"));
+
+  const struct {
+    Wire message;
+    std::vector<int32_t> counts;
+    std::vector<Bytes> asks{};
+  } steps[] = {{Wire(4002).Add(Unit(103, 4)), {12, 7, 3, 3}},
+               {Wire(4003).U32({-1000, 3, 0, 0, 0}), {12, 7, 3, 3}},
+               {Wire(4004).U32({0, 100}), {12, 6, 3, 3}},
+               {Wire(4005).U32({-1, 100}), {12, 6, 3, 3}},
+               {Wire(4005).U32({0, 999}), {12, 6, 3, 3}},
+               {Wire(4005).U32({0, 100}), {11, 5, 3, 3}, {Range(2, 9, 3)}},
+               {Wire(4005).U32({0, 101}), {11, 5, 2, 2}, {Range(2, 9, 4)}},
+               {Wire(4008).U32({-20, 103, 9}), {11, 5, 2, 2}},
+               {Wire(4008).U32({0, 103, 5}), {11, 5, 1, 1}, {Range(2, 9, 4)}},
+               {Wire(4007).U32({0, 4}), {11, 5, 1, 1}, {Range(0, 9, 4)}},
+               {Wire(4007).U32({-1000, 3}), {11, 5, 1, 1}},
+               {Wire(4007).U32({0, 3}), {0, 0, 1, 1}}};
+  const auto diamonds = CommonData::player_online_info.Diamond;
+  for (const auto& step : steps) {
+    SCOPED_TRACE(&step - steps);
+    HearWire(step.message);
+    EXPECT_EQ(counts(), step.counts);
+    EXPECT_EQ(sent, step.asks);
+  }
+  EXPECT_EQ(CommonData::player_online_info.Diamond, diamonds + 5);
+}
+
+TEST_F(MailMessages, WhatBecameOfALetter) {
+  EnterGame();
+  const struct {
+    int32_t code, tip;  // tip 0: nothing is said
+    bool closes = false;
+  } cases[] = {{-1, 228}, {-2, 111},  {-3, 112},      {-1001, 436},
+               {-4, 0},   {-1000, 0}, {-10, 0, true}, {0, 0, true}};
+  for (const auto& [code, tip, closes] : cases) {
+    SCOPED_TRACE(code);
+    PelmCmn::WritePrivateMail("Bo");
+    HearWire(Wire(4001).U32({code}));
+    Settle();
+    EXPECT_EQ(!engine::Find("Message/WriteMessageWin"), closes);
+    ASSERT_EQ(engine::Find("pop_text") != nullptr, tip != 0);
+    if (tip == 0) continue;
+    EXPECT_EQ(hands::TextOf("pop_text"), PelmCmn::GetMBText(tip));
+    Tap("Button");
+  }
+}
+
+TEST_F(MailMessages, UnseenAnnouncementsComeTogetherTheNewestFirst) {
+  EnterGame();
+  const auto notice = [](int64_t id, const std::string& text) {
+    return Wire().U32({77, id, 1234}).Counted("Title").Counted(text).bytes;
+  };
+  HearWire(
+      Wire(1001).U32({0, 3}).Add(notice(6, "Six")).Add(notice(7, "Seven")).Add(notice(0, "None")));
+  EXPECT_EQ(hands::TextOf("text_label", "Message/AnnounceWin"), "Seven\n\nSix");
+  EXPECT_EQ(store().AnnounceMsgMap.at(6).nTime3, 1234u);
+  HearWire(Wire(1001).U32({-1, 0}));
+  HearWire(Wire(1).Add(notice(5, "Old")));
+  HearWire(Wire(1).Add(notice(8, "Eight")));
+  EXPECT_EQ(hands::TextOf("text_label", "Message/AnnounceWin"), "Eight");
+  EXPECT_EQ(store().AnnounceMsgMap.size(), 5u);
+}
+
+}  // namespace

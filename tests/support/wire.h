@@ -1,0 +1,36 @@
+// Messages written byte by byte, so that a test does not lean on the records that it checks.
+//
+//   EXPECT_EQ(sent.at(0), Wire(4004).U32({17}).bytes);
+//   GameLogicMsg::DealCmdIn(Wire(4004).U32({0, 17}).bytes);
+#pragma once
+#include <string>
+
+#include "net/bytes.h"
+
+struct Wire {
+  Wire() = default;
+  explicit Wire(uint32_t number) { U8({6}).U32({number}); }  // the head of a game message
+
+  Wire& U8(std::initializer_list<int64_t> numbers) { return Numbers(numbers, 1); }
+  Wire& U32(std::initializer_list<int64_t> numbers) { return Numbers(numbers, 4); }
+  Wire& U64(std::initializer_list<int64_t> numbers) { return Numbers(numbers, 8); }
+  Wire& Name(std::string name) {  // a field of 32 bytes
+    name.resize(32);
+    return Add(name);
+  }
+  Wire& Counted(const std::string& text) { return U32({std::ssize(text)}).Add(text); }
+  Wire& Add(const auto& more) {
+    for (const auto byte : more) bytes.push_back(static_cast<uint8_t>(byte));
+    return *this;
+  }
+
+  Bytes bytes;
+
+ private:
+  Wire& Numbers(std::initializer_list<int64_t> numbers, int width) {
+    for (const int64_t number : numbers) {
+      for (int i = 0; i < width; i++) bytes.push_back(static_cast<uint8_t>(number >> 8 * i));
+    }
+    return *this;
+  }
+};
