@@ -56,6 +56,7 @@ void ChatWin::RefreshUI() {
                             : alliance_channel_tab->on() ? chat.AllianceChatDataList
                                                          : chat.PrivateChatDataList;
   no_guild_content->SetText(WhyEmpty(!rows.empty()));
+  notice_plate->Show(!no_guild_content->text().empty());
   // Who has scrolled back is left there, unless the new line is his own.
   const bool at_end = chat_panel->Room() == 0 || chat_panel->value() > .99f;
   if (std::exchange(chat.refresh_chat, false) || at_end) to_newest_ = true;

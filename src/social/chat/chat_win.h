@@ -16,13 +16,14 @@ class ChatWin : public Window {
 
   Field<TextField> input_text;
   Field<Label> chanel_label, no_guild_content;
+  Field<Object> notice_plate;  // a former guild's lines may lie behind the notice
   Field<Scroll> chat_panel;
   Field<List> chat_table;
   Field<Tab> all_channel_tab, alliance_channel_tab, private_channel_tab;
   BOOST_DESCRIBE_CLASS(ChatWin, (Window),
                        (RevealPanel, ChangeChannel, ChangeChanelToPrivate, RefreshUI, SendChatData,
-                        input_text, chanel_label, no_guild_content, chat_panel, chat_table,
-                        all_channel_tab, alliance_channel_tab, private_channel_tab),
+                        input_text, chanel_label, no_guild_content, notice_plate, chat_panel,
+                        chat_table, all_channel_tab, alliance_channel_tab, private_channel_tab),
                        (), ())
 
  private:

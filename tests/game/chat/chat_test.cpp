@@ -79,6 +79,9 @@ TEST_F(InTheChat, ALineThatMayNotGoIsNotSent) {
   EnterGame();
   server::SetGuild(server.game(), server::kPlayerId, 0);
   ComeBackAfter(1);
+  for (uint32_t id = 1; id <= 4; id++)
+    ChatManager::instance().AddChatContent(
+        {.ChatId = id, .ChatType = 11002, .szFrom = "Bo", .szText = "Said before he left"});
   Tap("chat_bar");
   const struct {
     const char* tab;

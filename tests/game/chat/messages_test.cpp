@@ -40,7 +40,6 @@ TEST_F(ChatMessages, Requests) {
               testing::ElementsAre(Wire(11005).bytes, Wire(11006).bytes,
                                    Wire(11002).Counted("Grüß").Counted("log").bytes,
                                    Wire(11001).U64({kSender}).Name("Bo").Counted("Psst").bytes));
-  hands::Pass(3);
   Settle();  // nobody has that id
   EXPECT_EQ(hands::TextOf("pop_text"), PelmCmn::GetMBText(208));
 }
