@@ -1,6 +1,7 @@
 #include "social/chat/chat_win.h"
 
 #include "config/tips.h"
+#include "engine/scene/desktop.h"
 #include "player/kingdom_status_manager.h"
 #include "player/player_record.h"
 #include "protocol/enums.h"
@@ -69,7 +70,10 @@ void ChatWin::LateUpdate() {
     object().Arrange();
     chat_panel->SetValue(1);
   }
-  if (std::exchange(to_field_, false)) input_text->Write();
+  // The field is ready again when a card, a report or a warning has been closed.
+  const bool covered = !input_text->writing() && !engine::InFront(input_text->object());
+  if (std::exchange(covered_, covered) && !covered) to_field_ = true;
+  if (std::exchange(to_field_, false) && !input_text->writing()) input_text->Write();
 }
 
 void ChatWin::SendChatData() {

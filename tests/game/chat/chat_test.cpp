@@ -62,6 +62,16 @@ TEST_F(InTheChat, AWhisperIsAnswered) {
   EXPECT_EQ(lines.back().nCharID, line.nCharID);
 }
 
+TEST_F(InTheChat, TheFieldIsReadyAgainAfterACard) {
+  EnterGame();
+  Tap("chat_bar");
+  Tap(Newest());
+  EXPECT_FALSE(engine::EntryTarget());
+  Tap("close", "Chat/ChatCharInfoWin");
+  Say("Back");
+  EXPECT_EQ(NewestText(), "Back");
+}
+
 TEST_F(InTheChat, TheFourthLineInTenSecondsIsRefused) {
   EnterGame();
   Tap("chat_bar");
