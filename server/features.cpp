@@ -13,6 +13,8 @@
 #include "server/features/defense.h"
 #include "server/features/equipment.h"
 #include "server/features/expedition/expedition.h"
+#include "server/features/events/championship.h"
+#include "server/features/events/events.h"
 #include "server/features/guild/guild.h"
 #include "server/features/guild_instance.h"
 #include "server/features/items.h"
@@ -29,6 +31,7 @@
 #include "server/features/warships.h"
 #include "server/features/workshop.h"
 #include "server/features/world.h"
+#include "server/world/events.h"
 #include "server/world/mail.h"
 #include "server/world/marches.h"
 #include "server/world/people.h"
@@ -41,6 +44,7 @@ void AddFeatures(Game& game) {
   AddDice(game);
   AddPeople(game);
   AddMailbox(game);
+  AddEventRounds(game);
   AddStatus(game);
   AddSkills(game);
   AddUseItems(game);
@@ -83,8 +87,11 @@ void AddFeatures(Game& game) {
   AddQuests(game);
 
   // TODO(events): AddEvents(game)
+  // TODO(guide): AddGuide(game)
 
-  // TODO(championship): AddChampionship(game)
+  AddEvents(game);
+
+  AddChampionship(game);
 
   AddCampaign(game);
 

@@ -5,6 +5,7 @@
 #include "server/core/dice.h"
 #include "server/core/tables.h"
 #include "server/core/work.h"
+#include "server/world/events.h"
 #include "server/world/fight.h"
 
 namespace server {
@@ -55,7 +56,8 @@ void TellArena(Game& game, const CTS_GAMECMD_GET_ARENA_INFO_T&) {
                    .nBuyFightTimes5 = tries.refills,
                    .nFightLeftTime6 = SecondsLeft(game, arena.cooldown),
                    .nFightCD7 = rules.ChallengeCD,
-                   .EventOpen8 = 1,  // all events run all the time
+                   .EventOpen8 = EventRuns(
+                       game, SERVER_EVENT_TYPE::ARENAEVENT),  // all events run all the time
                    .Multiple9 = 1,
                    .nNum10 = static_cast<uint32_t>(arena.offered.size())},
              LadderRows(game, arena.offered));

@@ -6,6 +6,7 @@
 #include "server/core/tables.h"
 #include "server/features/account.h"
 #include "server/features/attacks/attacks.h"
+#include "server/features/events/events.h"
 #include "server/net/accounts.h"
 #include "server/world/bonus.h"
 #include "server/world/deeds.h"
@@ -170,7 +171,9 @@ void Earn(Game& game, const Minute& minute) {
        {std::pair(&Goods::iron, Boon::kIron), std::pair(&Goods::oil, Boon::kOil),
         std::pair(&Goods::silicon, Boon::kSilicon), std::pair(&Goods::gold, Boon::kGold)}) {
     const uint32_t room = Raised(game, Boon::kStorage, player.room.*kind);
-    const uint32_t made = LeftByOccupier(game, Raised(game, boon, player.made.*kind));
+    const auto full = static_cast<float>(Raised(game, boon, player.made.*kind));
+    const uint32_t made =
+        LeftByOccupier(game, static_cast<uint32_t>(full * ProductionEventBonus(game)));
     uint32_t& owned = player.owned.*kind;
     if (owned < room) owned = std::min(room, owned + made);
   }

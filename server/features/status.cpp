@@ -45,10 +45,6 @@ void Tell(Game& game, const CTS_GAMECMD_GET_STATUS_T&) {
   GiveStatus(game, STATUS_DETAIL_TYPE::IRON_STATUS, kDay);
 }
 
-void TellOfServer(Game& game, const CTS_GAMECMD_GET_SYSTEM_STATUS_T&) {
-  game.Reply(STC_GAMECMD_GET_SYSTEM_STATUS_T{});
-}
-
 }  // namespace
 
 void GiveStatus(Game& game, uint32_t id, uint32_t seconds) {
@@ -81,7 +77,6 @@ float StatusRate(Game& game, uint32_t id) {
 void AddStatus(Game& game) {
   game.Keep<Statuses>("statuses");
   game.On(Tell);
-  game.On(TellOfServer);
   game.OnTime("status", End);
 }
 

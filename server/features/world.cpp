@@ -10,6 +10,7 @@
 #include "server/core/tables.h"
 #include "server/features/items.h"
 #include "server/world/deeds.h"
+#include "server/world/events.h"
 #include "server/world/mail.h"
 #include "server/world/map.h"
 
@@ -93,7 +94,7 @@ void ScoutCity(Game& game, const CTS_GAMECMD_SCOUT_PLAYER_T& request) {
   if (owner.shielded || owner.id == kPlayerId) return game.Reply(Report{Report::OBJ_CANNOT_SCOUT});
   const Garrison defenders = DefendersAt(game, tile.place);
   const Ruler defender = GetRuler(game, defenders.ruler);
-  // TODO(championship): OpenHolyGrailWar15, and the owner's grails in nHolyGrailNum16
+  constexpr uint32_t kGrailWar = SERVER_EVENT_TYPE::HOLYGRAILWAR;
   const Report report{.nGoldCost2 = Find(GameTables().DetectInfo_Map, owner.level),
                       .nPosX3 = owner.x,
                       .nPosY4 = owner.y,
@@ -105,6 +106,8 @@ void ScoutCity(Game& game, const CTS_GAMECMD_SCOUT_PLAYER_T& request) {
                       .nOil12 = owner.owned.oil,
                       .nSilicon13 = owner.owned.silicon,
                       .nGold14 = owner.owned.gold,
+                      .OpenHolyGrailWar15 = EventRuns(game, kGrailWar),
+                      .nHolyGrailNum16 = ScoreOf(game, kGrailWar, owner.id),
                       .bAssistDefender17 = defender.id == owner.id ? Report::defender_type_self
                                            : HolderOf(game, tile.place).ruler != 0
                                                ? Report::defender_type_occupier

@@ -223,6 +223,10 @@ void Battle::Show(const Reward& loot) {
   std::ranges::copy(LootOf(loot), std::back_inserter(*data.LootArray));
 }
 
+void Battle::ShowScore(uint32_t loot_type, uint32_t points) {
+  if (points != 0) data.LootArray->push_back({loot_type, 0, static_cast<int32_t>(points)});
+}
+
 Battle Fight(Game& game, uint32_t combat_type, const Side& attacker, const Side& defender) {
   Battle battle{Meeting(attacker, defender)};
   CombatData& data = battle.data;
@@ -233,8 +237,10 @@ Battle Fight(Game& game, uint32_t combat_type, const Side& attacker, const Side&
   BookLosses(game, defender, *data.DefenderArmyArray);
   if (attacker.id == kPlayerId) {
     CreditPlayer(game, battle, battle.Won(), defender.id, *data.DefenderArmyArray);
+    game.Tell(PlayerFought{battle, defender});
   } else if (defender.id == kPlayerId) {
     CreditPlayer(game, battle, !battle.Won(), attacker.id, *data.AttackArmyArray);
+    game.Tell(PlayerFought{battle, attacker});
   }
   return battle;
 }

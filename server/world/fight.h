@@ -74,7 +74,14 @@ struct Battle {
   std::vector<CombatArmyUnit> Defenders() const;
   // Lists it in the report, behind the experience. Giving it is the caller's.
   void Show(const Reward& loot);
+  void ShowScore(uint32_t loot_type, uint32_t points);  // of an event
   Bytes Log() const { return CombatLogBytes(data); }
+};
+
+// Told to those who listen, who may add to the report.
+struct PlayerFought {
+  Battle& battle;
+  const Side& enemy;
 };
 
 // Books both sides' losses. The player, on either side, gains experience for those he beat, and

@@ -2,6 +2,7 @@
 
 #include <charconv>
 
+#include "config/reward_text.h"
 #include "protocol/enums.h"
 #include "server/core/tables.h"
 #include "server/features/army.h"
@@ -73,6 +74,19 @@ std::vector<ArmyUnit> TroopsOf(std::string_view text) {
   std::vector<ArmyUnit> troops;
   for (size_t i = 0; i + 3 <= n.size(); i += 3) troops.push_back({n[i], n[i + 1], n[i + 2]});
   return troops;
+}
+
+Reward RewardIn(std::string_view text) {
+  Reward reward;
+  for (const auto& [type, count, id, place] : ReadRewards(text)) {
+    if (type == award_type_diamond) reward.goods.diamonds += count;
+    if (type == award_type_item) reward.items.push_back({id, count});
+    if (type == award_type_equipment) reward.equipment.push_back({id, count});
+    if (type == award_type_resource && id >= loot_type_iron && id <= loot_type_gold) {
+      reward.goods.*kGoods[id - loot_type_iron] += count;
+    }
+  }
+  return reward;
 }
 
 std::vector<LootUnit> LootOf(const Reward& reward) {

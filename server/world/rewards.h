@@ -27,6 +27,7 @@ void Give(Game& game, const Reward& reward, Told told = Told::kByPush);
 // From a table's "id*count*id*count" and "type*level*count*type*level*count".
 std::vector<ItemUnit> ItemsOf(std::string_view text);
 std::vector<ArmyUnit> TroopsOf(std::string_view text);
+Reward RewardIn(std::string_view text);  // from "type*count*id,...", by AWARD_TYPE
 
 // The rows of a report. Troops, energy and VIP points have none.
 std::vector<LootUnit> LootOf(const Reward& reward);

@@ -14,6 +14,9 @@
 #include "player/kingdom_status_manager.h"
 #include "player/player_info_manager.h"
 #include "player/skill_manager.h"
+#include "quests/events/event_manager.h"
+#include "quests/events/vevuru_zovivi_manager.h"
+#include "quests/guide/task_manager.h"
 #include "quests/quest_manager.h"
 #include "shell/scene/scene_manager.h"
 #include "shell/windows/window.h"
@@ -52,9 +55,8 @@ void AfterLogin() {
 
   BTManager::instance().CheckPrompt();
 
-  // TODO(events): if the guide is finished and SceneManager::CheckEvent(), then GetEventStatus()
-  // when every reward for buying is reached, else EventWin if the purchase event is open. After
-  // that, always, VevuruZoviviManager's GetStatus(false).
+  if (TaskManager::WhetherFinishNewbieGuide()) EventManager::instance().ShowTodaysEvents();
+  VevuruZoviviManager::instance().GetStatus(false);
 
   AskForMail();
 }

@@ -16,8 +16,10 @@
 #include "modes/arena/arena_feature.h"
 #include "modes/campaign/campaign_feature.h"
 #include "modes/expedition/expedition_feature.h"
+#include "modes/championship/championship_feature.h"
 #include "modes/guild_instance/guild_instance_feature.h"
 #include "player/player_feature.h"
+#include "quests/events/events_feature.h"
 #include "quests/quests_feature.h"
 #include "replay/replay_feature.h"
 #include "shell/scene/scene_hooks.h"
@@ -71,9 +73,9 @@ void RegisterFeatures() {
 
   // TODO(guide): AddGuideFeature()
 
-  // TODO(events): AddEventsFeature()
+  AddEventsFeature();
 
-  // TODO(championship): AddChampionshipFeature()
+  AddChampionshipFeature();
 
   AddCampaignFeature();
 

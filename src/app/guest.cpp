@@ -7,6 +7,7 @@
 #include "engine/layout/layout.h"
 #include "engine/platform/settings.h"
 #include "login/login_manager.h"
+#include "shell/scene/scene_manager.h"
 #include "shell/windows/loading_manager.h"
 #include "shell/windows/notices.h"
 #include "shell/windows/window.h"
@@ -27,6 +28,7 @@ static void WaitUntil(const char* what, Condition holds) {
 
 void EnterCity() {
   if (!engine::settings::Has("ServerName")) engine::settings::SetText("ServerName", "Ironhold");
+  SceneManager::CheckEvent();  // the day's events would lie over what he came for
   engine::ReplaceScene("login");
   WaitUntil("the tables", [] { return LoginManager::alreadyLoadMB; });
   WaitUntil("the login", [] { return engine::Find("inner_startbtn") != nullptr; });

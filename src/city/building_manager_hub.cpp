@@ -21,6 +21,7 @@
 #include "player/kingdom_status_manager.h"
 #include "player/kingdom_status_win.h"
 #include "player/player_record.h"
+#include "quests/events/event_win.h"
 #include "quests/quest_manager.h"
 #include "shell/windows/notices.h"
 #include "shell/windows/ways.h"
@@ -49,7 +50,7 @@ void BuildingManager::OpenArmyInfoWin() { PelmCmn::OpenWindow(PrefabName::ArmyIn
 void BuildingManager::OpenAircraftCarrierWin() { AircraftCarrierWin::OpenWindow(); }
 void BuildingManager::OpenDestroyerWin() { DestroyerWin::OpenWindow().InitialData(); }
 void BuildingManager::OpenEnergyWin() { OpenAndCall(PrefabName::UseItemWin, "InitialEnergyData"); }
-void BuildingManager::OpenEventWin() { PelmCmn::OpenWindow(PrefabName::EventWin); }
+void BuildingManager::OpenEventWin() { EventWin::OpenWindow(); }
 void BuildingManager::OpenFreeGemWin() { PelmCmn::OpenWindow(PrefabName::FreeGemWin); }
 void BuildingManager::OpenItemsWin() { ItemsWin::OpenWindow(); }
 void BuildingManager::OpenKingdomStatusWin() { KingdomStatusWin::OpenWindow(); }

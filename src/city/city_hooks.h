@@ -13,9 +13,6 @@ struct CityHooks {
   };
   // TODO(store): ask directly where this is used, and take it out
   Hook<std::vector<Goods>()> TimedStoreGoods;
-
-  // TODO(events): ask directly where this is used, and take it out
-  Hook<bool()> DevelopmentEvent;  // runs now
 };
 
 inline CityHooks city_hooks;

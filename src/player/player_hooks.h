@@ -7,9 +7,6 @@
 
 // What this folder needs of features that know more; each of them sets what it owns.
 struct PlayerHooks {
-  // TODO(events): ask directly where this is used, and take it out
-  Hook<float()> ProductionEventRate;  // of the event that lets the whole server produce more
-
   // Services outside the game, which count installs and pay for watching and trying things.
   Hook<void(const std::string& app_id, const std::string& key)> StartInstallCounter;
   Hook<void(uint64_t account)> NameInstall;

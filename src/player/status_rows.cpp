@@ -14,9 +14,9 @@
 #include "march/march_manager.h"
 #include "player/kingdom_status_manager.h"
 #include "player/kingdom_status_win.h"
-#include "player/player_hooks.h"
 #include "player/storage.h"
 #include "protocol/enums.h"
+#include "quests/events/event_manager.h"
 #include "shell/format/format.h"
 #include "shell/parts/countdown.h"
 
@@ -42,7 +42,7 @@ std::string ProductionText(uint32_t building_type) {
   float amount = Production(building_type);
   const char* color = "";
   if (event != events.end() && event->second.end > engine::UnixNow()) {
-    amount *= 1 + player_hooks.ProductionEventRate();
+    amount *= 1 + EventManager::GetServerEventInfo(kProductionEvent).FloatNum;
     color = "[00FF00]";
   }
   if (MarchManager::instance().Besieged_Info.EnemyID != 0) {

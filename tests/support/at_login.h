@@ -17,6 +17,7 @@
 #include "server/features/account.h"
 #include "server/local_server.h"
 #include "server/net/update_server.h"
+#include "shell/scene/scene_manager.h"
 #include "shell/windows/loading_manager.h"
 #include "support/data_folder.h"
 #include "support/hands.h"
@@ -32,6 +33,7 @@ class AtLogin : public ::testing::Test {
     LoadWholeGame();
     engine::SetLog([this](std::string_view line) { log += std::string(line) + "\n"; });
     engine::SetWallClock([] { return Now(); });
+    SceneManager::CheckEvent();  // he has seen the events today, so their list stays shut
     StartServer();
     MBAutoUpdate::server = tables->address();
   }

@@ -20,6 +20,7 @@
 #include "player/kingdom_status_manager.h"
 #include "player/player_record.h"
 #include "player/skill_manager.h"
+#include "quests/events/vevuru_zovivi_manager.h"
 #include "quests/quest_manager.h"
 #include "social/mail/message_manager.h"
 #include "world/bookmarks/favorite_manager.h"
@@ -136,6 +137,8 @@ Beliefs WhatTheClientBelieves() {
     believe(int{quest.bFinished4}, "finished quest {0} {1}", quest.nType1, quest.nVal2);
   for (const BuildingQuest& quest : quests.BuildQuestList)
     believe(int{quest.bFinished3}, "finished building {0} {1}", quest.nBuildingID1, quest.nVal2);
+
+  believe(VevuruZoviviManager::instance().start_event ? 1 : 0, "the race for development points");
 
   if (const auto* campaign = engine::FindFirst<VPManager>()) {
     believe(campaign->total_star_num, "stars of the campaign");

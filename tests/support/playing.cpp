@@ -13,6 +13,7 @@
 #include "player/player_record.h"
 #include "protocol/login.h"
 #include "server/features/player.h"
+#include "shell/scene/scene_manager.h"
 #include "shell/windows/loading_manager.h"
 #include "support/beliefs.h"
 #include "support/whole_game.h"
@@ -143,6 +144,7 @@ void Playing::SignUp() {
 }
 
 void Playing::EnterGame() {
+  if (!sees_daily_events) SceneManager::CheckEvent();
   Connect();
   CommonData::player_online_info.AccountName = kAccount;
   CommonData::player_online_info.AccountPass = kCredential;

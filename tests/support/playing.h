@@ -77,7 +77,8 @@ class Playing : public ::testing::Test {
  protected:
   server::LocalServer& server;
   TcpMsger& client = TcpMsger::instance();
-  int32_t server_id = 1;  // in the tables, which say what is open there
+  int32_t server_id = 1;           // in the tables, which say what is open there
+  bool sees_daily_events = false;  // else he has seen them today, and their list stays shut
 
  private:
   void HearParts(uint32_t number, std::initializer_list<Bytes> parts);

@@ -5,6 +5,7 @@
 #include "server/core/tables.h"
 #include "server/features/attacks/attacks.h"
 #include "server/features/attacks/war.h"
+#include "server/features/events/championship.h"
 #include "server/features/guild/guild.h"
 #include "server/features/status.h"
 
@@ -215,6 +216,7 @@ void OccupyHome(Game& game, const Garrison& occupier) {
   game.Get<Sieges>().at_home = occupier.ruler != 0;
   if (occupier.ruler == 0) return;
   BeginThreat(game, {occupier.ruler, kPlayerId, true});
+  CountSiegeOfHome(game);
   game.At(occupier.since + kSiegeSeconds, SiegeOver{kPlayerId});
   game.Get<Reinforcements>().defender = 0;
   CallForHelp(game, combat_type_rescue, kRescuersNeed);

@@ -2,6 +2,7 @@
 #include "config/text_format.h"
 #include "server/core/tables.h"
 #include "server/features/attacks/war.h"
+#include "server/features/events/championship.h"
 
 namespace server {
 
@@ -14,7 +15,7 @@ std::string TargetName(const Tile& tile) {
     case Stands::kMine:
       return "Crystal mine";
     case Stands::kHolyCity:
-      return "Holy city";
+      return PelmCmn::GetHolyCityInfo(tile.level, GameTables()).CityName;
     default:
       return "Dragon";
   }
@@ -78,9 +79,8 @@ void ReachSite(Game& game, March& march) {
 
 void LeaveSite(Game& game, March& march) { Hold(game, {march.x, march.y}, {}); }
 
-// ---- holy cities and dragons
+// ---- dragons
 
-// TODO(championship): the holy cities' own guards, and the grails and scores that they bring
 // TODO(dragon_tamer): the dragon's army, its wounds and the scores
 // TODO(dragon_summon): the same for the guild's dragon
 Side GuardsOf(const Tile& tile) {
@@ -117,8 +117,7 @@ void AddSiteAttacks(Game& game) {
   OnMarch(game, combat_type_diamond_ore,
           {ReachSite, LeaveSite, Unload<GAMECMD_MARCH_BACK_DIAMOND_ORE>});
   OnMarch(game, combat_type_cup_war,
-          {.arrive = ReachLandmark<kHolyCity, GAMECMD_COMBAT_RESULT_CUP_WAR>,
-           .home = TellReturn<GAMECMD_MARCH_BACK_CUP_WAR>});
+          {.arrive = StormHolyCity, .home = TellReturn<GAMECMD_MARCH_BACK_CUP_WAR>});
   OnMarch(game, combat_type_world_boss,
           {.arrive = ReachLandmark<kWorldDragon, GAMECMD_COMBAT_RESULT_WORLD_BOSS>,
            .home = TellReturn<GAMECMD_MARCH_BACK_WORLD_BOSS>});

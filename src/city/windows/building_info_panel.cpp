@@ -1,7 +1,6 @@
 #include "city/windows/building_info_panel.h"
 
 #include "city/building_manager.h"
-#include "city/city_hooks.h"
 #include "city/windows/building_window.h"
 #include "config/count_text.h"
 #include "config/find.h"
@@ -12,6 +11,7 @@
 #include "config/tiers.h"
 #include "config/tips.h"
 #include "engine/platform/clock.h"
+#include "quests/events/vevuru_zovivi_manager.h"
 #include "shell/format/format.h"
 #include "shell/format/icons.h"
 #include "shell/parts/buttons.h"
@@ -154,7 +154,8 @@ std::string GetBuildingDesc(const BuildingStateInfo& state) {
 }
 
 void ShowDevelopPoints(Object& mark, Label& label, uint32_t action, float points) {
-  const bool counts = city_hooks.DevelopmentEvent() && PelmCmn::IsEventOpenOfVevuruZovivi(action);
+  const bool counts =
+      VevuruZoviviManager::instance().start_event && PelmCmn::IsEventOpenOfVevuruZovivi(action);
   mark.Show(counts);
   if (counts) label.SetText("+" + std::to_string(ToInteger<uint32_t>(points)));
 }

@@ -1,0 +1,14 @@
+#pragma once
+
+#include "server/world/marches.h"
+
+// The championship and the grail war.
+namespace server {
+
+void CountSiegeOfHome(Game& game);             // costs the player points
+void StormHolyCity(Game& game, March& march);  // on its arrival
+
+void AddChampionship(Game& game);  // with the one below
+void AddGrailWar(Game& game);
+
+}  // namespace server

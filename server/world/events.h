@@ -1,0 +1,76 @@
+#pragma once
+
+#include "config/tables/event_tables.h"
+#include "protocol/events.h"
+#include "server/core/game.h"
+
+// The events' rounds, scores and rewards. An event is known by its number in the schedule; how long
+// it takes and how well the other rulers do stands in kEventPlans (events.cpp). At a round's end
+// the player is sent what his place and his guild's have earned, and after a pause it begins again.
+//
+//   AnswerEvent<SERVER_EVENT_TYPE::CAMPAIGNSHIP>(game, kChampionshipMessages);   // status, boards
+//   AddScore(game, SERVER_EVENT_TYPE::CAMPAIGNSHIP, kPlayerId, 40);
+//   game.Listen(RaiseCities);                     // void RaiseCities(Game&, const RoundBegan&)
+namespace server {
+
+const ServerEventInfo& ScheduleOf(Game& game, uint32_t event);  // its row in the tables
+const std::string& TitleOf(Game& game, uint32_t event);
+
+bool EventRuns(Game& game, uint32_t event);
+uint32_t EventSecondsLeft(Game& game, uint32_t event);  // 0 between two rounds
+std::vector<ActivityStatus> EventStatuses(Game& game);
+
+// Nothing counts between two rounds, and no score falls below 0. The player is sent the reward of
+// each mark that he passes. False: the event does not run.
+bool AddScore(Game& game, uint32_t event, uint64_t ruler, int64_t points);
+uint32_t ScoreOf(Game& game, uint32_t event, uint64_t ruler);
+
+// Of a ruler or a guild. A board holds those who have scored, the best first.
+struct Standing {
+  uint64_t id = 0;
+  uint32_t score = 0;
+};
+enum class Board { kPlayers, kLastPlayers, kGuilds, kLastGuilds };
+std::vector<Standing> Standings(Game& game, uint32_t event, Board board);
+
+// Told to those who listen. The first rounds are under way when the player comes, and not told.
+struct RoundBegan {
+  uint32_t event = 0;
+};
+struct RoundEnded {
+  uint32_t event = 0;
+};
+
+void TellEventStatus(Game& game, uint32_t event);
+void TellBoard(Game& game, uint32_t event, Board board, const EventPageRequest<>& request);
+
+template <class Row>
+std::vector<Row> PageOf(const std::vector<Row>& rows, uint32_t page, uint32_t page_size) {
+  const size_t first = std::min<uint64_t>(uint64_t{page} * page_size, rows.size());
+  return {rows.begin() + first, rows.begin() + std::min(first + page_size, rows.size())};
+}
+
+template <uint32_t kEvent, Board kBoard>
+void AnswerBoard(Game& game, uint32_t number) {
+  if (number == 0) return;
+  game.On(
+      +[](Game& in, const EventPageRequest<>& page) { TellBoard(in, kEvent, kBoard, page); },
+      number);
+}
+
+template <uint32_t kEvent>
+void AnswerEvent(Game& game, const EventMessages& messages) {
+  game.On(
+      +[](Game& in, const EventStatusRequest<>&) { TellEventStatus(in, kEvent); }, messages.status);
+  AnswerBoard<kEvent, Board::kPlayers>(game, messages.players);
+  AnswerBoard<kEvent, Board::kLastPlayers>(game, messages.last_players);
+  AnswerBoard<kEvent, Board::kGuilds>(game, messages.guilds);
+  AnswerBoard<kEvent, Board::kLastGuilds>(game, messages.last_guilds);
+}
+
+// Two that the client knows only by their kind.
+constexpr uint32_t kStarsEvent = 20, kFeastEvent = 21;
+
+void AddEventRounds(Game& game);
+
+}  // namespace server

@@ -1,0 +1,32 @@
+#include "modes/championship/holy_grail_war_manager.h"
+
+#include "modes/championship/holy_city_win.h"
+#include "net/request.h"
+#include "world/tile_cache.h"
+
+HolyGrailWarManager::HolyGrailWarManager()
+    : RankedEventManager(kGrailWarMessages, PrefabName::HolyGrailWarWin) {}
+
+void HolyGrailWarManager::GetGrailList(uint32_t page, uint32_t pagesize) {
+  Request(CTS_GAMECMD_CUP_WAR_GET_CITY_LIST_T{.nPage3 = page, .nPageSize4 = pagesize});
+}
+
+void HolyGrailWarManager::GetHolyCityDetailInfo(uint32_t posx, uint32_t posy) {
+  Request(CTS_GAMECMD_CUP_WAR_GET_CITY_T{.nPosX3 = posx, .nPosY4 = posy});
+}
+
+void HolyGrailWarManager::GetGrailListRst(Body buff) {
+  auto [head, cities] =
+      DataConvert::DecodeRows<STC_GAMECMD_CUP_WAR_GET_CITY_LIST_T, CupWarCityListUnit>(buff);
+  if (head.nRst1 != 0) return;
+  CupWarCityList = std::move(cities);
+  city_total_num = head.nTotalNum2;
+  RefreshWindow();
+}
+
+void HolyGrailWarManager::GetHolyCityDetailInfoRst(Body buff) {
+  const auto info = DataConvert::Take<STC_GAMECMD_CUP_WAR_GET_CITY_T>(buff);
+  if (info.nRst1 != 0) return TiledStorgeCacheData::instance().GPSRefreshAllUnit();  // it is gone
+  const auto guards = DataConvert::TakeRows<CombatArmyUnit>(buff, info.nArmyDeployNum9);
+  OpenWindow<HolyCityWin>().InitialData(info, guards);
+}

@@ -1,0 +1,19 @@
+// The grail war: holy cities stand on the map, and whoever takes one wins its grails, the score.
+#pragma once
+#include "protocol/championship.h"
+#include "quests/events/ranked_event.h"
+
+class HolyGrailWarManager : public RankedEventManager<HolyGrailWarManager> {
+ public:
+  HolyGrailWarManager();
+
+  std::vector<CupWarCityListUnit> CupWarCityList;  // the page that came last
+  uint32_t city_total_num = 0;
+
+  void GetGrailList(uint32_t page, uint32_t pagesize);
+  void GetHolyCityDetailInfo(uint32_t posx, uint32_t posy);  // the reply opens its window
+
+  void GetGrailListRst(Body buff);
+  void GetHolyCityDetailInfoRst(Body buff);
+  BOOST_DESCRIBE_CLASS(HolyGrailWarManager, (), (), (), ())
+};

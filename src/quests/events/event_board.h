@@ -1,0 +1,37 @@
+// An event's board: a page of players or guilds, and the player's own row apart.
+//
+//   <use layout="Event/Board" name="rank_obj" .../>     wants a width of 260 or more
+#pragma once
+#include "quests/events/ranked_event.h"
+#include "shell/parts/pager.h"
+
+class EventRankItem : public Component {
+ public:
+  // A row without a rank stands for the player, who has `own_score`, or for his guild.
+  void InitialData(const EventRankRow& unit, Ranking ranking, uint32_t own_score);
+
+  Field<Label> rank_label, name_label, beside_label, score_label;  // beside: guild, or leader
+  BOOST_DESCRIBE_CLASS(EventRankItem, (), (rank_label, name_label, beside_label, score_label), (),
+                       ())
+};
+
+class EventBoardPanel : public Component {
+ public:
+  // Unpaged, it shows as many rows as came.
+  void InitialData(const RankedEvent& event, Ranking ranking, bool paged);
+
+  Field<Label> rank_desc, name_title, beside_title;
+  Field<Sprite> score_icon;
+  Field<Scroll> rank_panel;
+  Field<List> rank_grid;
+  Field<EventRankItem> my_rank;
+  Field<Pager> turn_page_obj;
+  Field<Object> empty_label;
+  BOOST_DESCRIBE_CLASS(EventBoardPanel, (),
+                       (rank_desc, name_title, beside_title, score_icon, rank_panel, rank_grid,
+                        my_rank, turn_page_obj, empty_label),
+                       (), ())
+};
+
+// For a pager. The total is the server's word, and may be anything.
+int32_t PagesOf(uint32_t total_num);

@@ -1,0 +1,47 @@
+// Events that only have something to read: what they are about, what they give, who has won.
+#pragma once
+#include "config/tables/event_tables.h"
+#include "protocol/events.h"
+#include "shell/windows/pop_up.h"
+
+class AchievementWin : public Window {
+ public:
+  static constexpr const char* kPath = PrefabName::AchievementWin;
+  void InitialData(const EventInfo& info, const ActivityStatus& status);
+  void RefreshWinnerData();
+
+  Field<Label> gem_title_label, reward_gem_label, gem_desc_label, item_desc_label;
+  Field<Label> winner_title_label, winner_result_label;
+  Field<List> reward_root;
+  Field<Sprite> event_bg, event_icon;
+  Field<Object> empty_label;
+  BOOST_DESCRIBE_CLASS(AchievementWin, (Window),
+                       (RefreshWinnerData, gem_title_label, reward_gem_label, gem_desc_label,
+                        item_desc_label, winner_title_label, winner_result_label, reward_root,
+                        event_bg, event_icon, empty_label),
+                       (), ())
+};
+
+class UniversalEventWin : public Window {
+ public:
+  static constexpr const char* kPath = PrefabName::UniversalEventWin;
+  void InitialData(const EventInfo& info);
+
+  Field<Label> content_label, reward_str;
+  Field<List> reward_root;
+  Field<Sprite> event_bg, event_icon;
+  BOOST_DESCRIBE_CLASS(UniversalEventWin, (Window),
+                       (InitialData, content_label, reward_str, reward_root, event_bg, event_icon),
+                       (), ())
+};
+
+// The long story of an event, behind its help button.
+class EventIntroWin : public PopUp {
+ public:
+  static constexpr const char* kPath = PrefabName::EventIntroWin;
+  static void OpenWindow(const std::string& text);
+  void InitialData(const std::string& text);
+
+  Field<Label> intro_text;
+  BOOST_DESCRIBE_CLASS(EventIntroWin, (PopUp), (InitialData, intro_text), (), ())
+};

@@ -1,0 +1,31 @@
+// Which events the server has, how long they still take, and who has won them.
+#pragma once
+#include <unordered_map>
+
+#include "config/tables/event_tables.h"
+#include "protocol/events.h"
+#include "shell/manager.h"
+
+class EventManager : public Manager<EventManager> {
+ public:
+  std::unordered_map<uint32_t, ActivityStatus> EventStatusMap;  // by event, as of the reply
+  std::vector<ActivityChampion> winner_array;                   // of the event last asked about
+  bool start_game = false;  // the reply to the last request may open the list by itself
+
+  // Rows of the selected server; the zero row where it has none.
+  static const ServerEventInfo& GetServerEventInfo(uint32_t excel_id);
+  static const EventInfo& GetClientEventInfo(uint32_t excel_id);
+  static const EventInfo& GetClientFirstRechargeEventInfo();
+  static const EventInfo& GetClientTotalRechargeEventInfo();
+
+  ActivityStatus GetEventStatus(uint32_t excel_id) const;
+  void GetEventStatusArray(bool StartGame);
+  void GetEventWinner(uint32_t excel_id);
+  void ShowTodaysEvents();  // after the first login of a day, if there is something to see
+
+  void GetEventStatusArrayRst(Body buff);
+  void GetEventWinnerRst(Body buff);
+  void FirstBuyRst(Body buff);
+  void TotalBuyRst(Body buff);
+  BOOST_DESCRIBE_CLASS(EventManager, (), (), (), ())
+};

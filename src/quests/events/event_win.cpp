@@ -1,0 +1,147 @@
+#include "quests/events/event_win.h"
+
+#include "config/tables/tables.h"
+#include "config/tiers.h"
+#include "config/tips.h"
+#include "login/selected_server.h"
+#include "modes/championship/champion_win.h"
+#include "modes/championship/holy_grail_war_win.h"
+#include "player/player_record.h"
+#include "quests/events/arena_event_win.h"
+#include "quests/events/event_detail_wins.h"
+#include "quests/events/event_manager.h"
+#include "quests/events/vevuru_zovivi_win.h"
+#include "shell/format/format.h"
+#include "shell/format/icons.h"
+#include "shell/parts/countdown.h"
+#include "shell/parts/rows.h"
+#include "shell/parts/running.h"
+#include "shell/windows/notices.h"
+#include "shell/windows/ways.h"
+
+namespace {
+
+ActivityStatus StatusOf(const EventInfo& info) {
+  return EventManager::instance().GetEventStatus(info.ExcelID);
+}
+
+bool IsListed(const EventInfo& info) {
+  using namespace EVENT_TYPE;
+  constexpr uint32_t kDay = 24 * 3600;
+  constexpr int32_t kWithBoards[] = {CAMPAIGNSHIP, ARENA_EVENT,  HOLYGRAILWAR,
+                                     VEVURUZOVIVI, DRAGON_TAMER, DRAGON_SUMMON};
+  const auto [known, status, left] = StatusOf(info);
+  if (!EventWin::CheckEventEnable(info) || (info.ExcelID != 0 && known == 0)) return false;
+  if (status == activity_status_wait_start) return left <= kDay;
+  if (status != activity_status_close || info.Eventtype == ARCHIEVEMENT) return true;
+  return left <= 2 * kDay && std::ranges::count(kWithBoards, info.Eventtype) != 0;
+}
+
+void AskForStatuses() { EventManager::instance().GetEventStatusArray(false); }
+
+}  // namespace
+
+void EventWin::OpenWindow() {
+  if (PelmCmn::OpenWindow(kPath)) AskForStatuses();
+}
+
+void EventWin::InitialData() {
+  std::vector<EventInfo> events;
+  std::ranges::copy_if(CommonMB::tables.EventInfo_List, std::back_inserter(events), IsListed);
+  std::ranges::stable_sort(events, [](auto& a, auto& b) { return SortEvent(a, b) < 0; });
+  FillRows<EventItem>(*event_grid, events, [](EventItem& row, const EventInfo& info) {
+    row.InitialData(info, StatusOf(info));
+  });
+  empty_label->Show(events.empty());
+  event_panel->ToStart();
+}
+
+bool EventWin::CheckEventEnable(const EventInfo& info) {
+  if (info.ServerID != CommonData::select_server.ServerID || info.IsOpen != 1) return false;
+  const auto bought = CommonData::player_online_info.TotalDiamond;
+  if (info.Eventtype == EVENT_TYPE::FIRST_RECHARGE) return bought == 0;
+  if (info.Eventtype != EVENT_TYPE::TOTAL_RECHARGE) return true;
+  return bought != 0 && std::cmp_greater(PelmCmn::GetTotalBuyInfo(bought).TotalGems, bought);
+}
+
+int32_t EventWin::SortEvent(const EventInfo& a, const EventInfo& b) {
+  const auto weight = [](const EventInfo& info) {
+    const ActivityStatus status = StatusOf(info);
+    const bool purchase = info.Eventtype == EVENT_TYPE::FIRST_RECHARGE ||
+                          info.Eventtype == EVENT_TYPE::TOTAL_RECHARGE;
+    const bool time_left = status.nLeftTime3 != 0;
+    return std::tuple(purchase, time_left, time_left && status.nStatus2 == activity_status_start,
+                      info.ID);
+  };
+  const auto order = weight(b) <=> weight(a);
+  return order < 0 ? -1 : order > 0;
+}
+
+void EventItem::InitialData(const EventInfo& info, const ActivityStatus& status) {
+  now_event = info;
+  now_status = status;
+  event_bg->SetArt(info.BgName);
+  event_icon->SetArt(info.IconName.empty() ? PelmCmn::GetTransparentPic() : info.IconName);
+  evetn_desc->SetText(info.EventTitle);
+  if (info.TimeLimit == 0) event_status->SetText(info.EventStatus);
+  if (info.TimeLimit != 1) return;
+
+  // The countdowns run a little over, so that the server has moved on when it is asked again.
+  const int64_t end = EndAfter(status.nLeftTime3);
+  const bool waits = status.nStatus2 == activity_status_wait_start;
+  if (status.nStatus2 == activity_status_start) {
+    event_time_title->SetText(PelmCmn::GetWarnErrTipFromMB(MB_TEXT::END_IN_TITLE));
+    EndCountdown(end + 1);
+  } else if (waits || status.nStatus2 == activity_status_close) {
+    event_status->SetText(PelmCmn::GetWarnErrTipFromMB(MB_TEXT::EVENT_OVER_TITLE));
+    if (waits && info.Eventtype != EVENT_TYPE::ARCHIEVEMENT) WaitCountdown(end + 5);
+  }
+}
+
+void EventItem::EndCountdown(int64_t end_time) {
+  const auto show = [this](int32_t left) { event_time->SetText(PelmCmn::GetTimeStrFromSec(left)); };
+  StartCountdown(*this, end_time, show, AskForStatuses);
+}
+
+void EventItem::WaitCountdown(int64_t end_time) {
+  const auto show = [this](int32_t left) {
+    wait_time_label->SetText(
+        PelmCmn::FormatTip(MB_TEXT::EVENT_WAIT_TITLE, PelmCmn::GetTimeStrFromSec(left)));
+  };
+  StartCountdown(*this, end_time, show, AskForStatuses);
+}
+
+void EventItem::OpenEventDetailPanel() {
+  switch (now_event.Eventtype) {
+    case EVENT_TYPE::FIRST_RECHARGE:
+      PelmCmn::OpenWindow(PrefabName::FirstBuyWin);  // TODO(store): FirstBuyWin::OpenWindow()
+      return;
+    case EVENT_TYPE::TOTAL_RECHARGE:
+      PelmCmn::OpenWindow(PrefabName::TotalBuyWin);  // TODO(store): TotalBuyWin::OpenWindow()
+      return;
+    case EVENT_TYPE::CAMPAIGNSHIP:
+      return ChampionWin::OpenWindow();
+    case EVENT_TYPE::ARENA_EVENT:
+      return ArenaEventWin::OpenWindow();
+    case EVENT_TYPE::ARCHIEVEMENT:
+      return OpenWindow<AchievementWin>().InitialData(now_event, now_status);
+    case EVENT_TYPE::UNIVERSAL:
+      return OpenWindow<UniversalEventWin>().InitialData(now_event);
+    case EVENT_TYPE::HOLYGRAILWAR:
+      return HolyGrailWarWin::OpenWindow();
+    case EVENT_TYPE::VEVURUZOVIVI:
+      return VevuruZoviviWin::OpenWindow();
+    case EVENT_TYPE::ALLIANCE_CRYSTAL:
+      if (now_status.nStatus2 != activity_status_start) {
+        return PelmCmn::ShowPromptWindow(false,
+                                         PelmCmn::GetWarnErrTipFromMB(MB_TEXT::EVENT_NOT_START));
+      }
+      return SayNotOpenYet();  // TODO(caves): AllianceCrystalManager's GetCrystalCave(true)
+
+    case EVENT_TYPE::DRAGON_TAMER:
+      return SayNotOpenYet();  // TODO(dragon_tamer): DragonTamerWin::OpenWindow()
+
+    case EVENT_TYPE::DRAGON_SUMMON:
+      return SayNotOpenYet();  // TODO(dragon_summon): DragonSummonWin::OpenWindow()
+  }
+}

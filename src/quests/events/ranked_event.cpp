@@ -1,0 +1,46 @@
+#include "quests/events/ranked_event.h"
+
+#include "net/request.h"
+#include "player/player_record.h"
+#include "shell/parts/running.h"
+#include "shell/windows/window.h"
+
+bool RankedEvent::IsOver() const { return end <= engine::UnixNow(); }
+
+void RankedEvent::GetStatus() { Request(EventStatusRequest<>{.nGameCmd2 = messages_.status}); }
+
+void RankedEvent::GetCurrentRank(Ranking ranking, uint32_t page, uint32_t page_size) {
+  const uint32_t number = ranking == Ranking::kPersonal ? messages_.players : messages_.guilds;
+  Request(EventPageRequest<>{.nGameCmd2 = number, .nPage3 = page, .nPageSize4 = page_size});
+}
+
+void RankedEvent::GetHistoryRank(Ranking ranking, uint32_t page, uint32_t page_size) {
+  const uint32_t number =
+      ranking == Ranking::kPersonal ? messages_.last_players : messages_.last_guilds;
+  Request(EventPageRequest<>{.nGameCmd2 = number, .nPage3 = page, .nPageSize4 = page_size});
+}
+
+bool RankedEvent::TakeStatus(Body buff) {
+  const auto reply = DataConvert::ByteToStruct<EventStatusReply>(buff);
+  if (reply.nRst1 != 0) return false;
+  score = reply.nScore2;
+  end = EndAfter(reply.nEndLeftTime3);
+  return true;
+}
+
+void RankedEvent::TakeBoard(Ranking ranking, Body buff) {
+  auto [head, rows] = DataConvert::DecodeRows<EventPageReply, EventRankRow>(buff);
+  if (head.nRst1 != 0) return;
+  const CMN_PLAYER_CARD_INFO& player = CommonData::player_online_info;
+  const uint64_t own = ranking == Ranking::kPersonal ? player.AccountID : player.AllianceID;
+  EventRankRow own_row;
+  if (!rows.empty() && rows.front().nAccountID2 == own) {
+    own_row = rows.front();
+    rows.erase(rows.begin());
+  }
+  EventBoard& board = ranking == Ranking::kPersonal ? personal : alliance;
+  board = {std::move(rows), own_row, head.nTotalNum2};
+  RefreshWindow();
+}
+
+void RankedEvent::RefreshWindow() const { PelmCmn::SendMessage(window_, "InitialData"); }

@@ -1,0 +1,68 @@
+// An event with a score, an end and boards, as its manager keeps it.
+//
+//   class ChampionManager : public RankedEventManager<ChampionManager> {
+//    public:
+//     ChampionManager() : RankedEventManager(kChampionshipMessages, PrefabName::ChampionWin) {}
+//
+//   OnReply<&ChampionManager::GetStatusRst>(GAMECMD_CHAMPIONSHIP_GET_STATUS);   // and the boards'
+#pragma once
+#include "protocol/events.h"
+#include "shell/manager.h"
+
+enum class Ranking { kPersonal, kAlliance };
+
+// The page that came last, be it of this round or of the last one.
+struct EventBoard {
+  std::vector<EventRankRow> RankList{};
+  EventRankRow my_rank_data{};  // all zero unless the reply began with it
+  uint32_t total_num = 0;
+};
+
+class RankedEvent {
+ public:
+  static constexpr uint32_t item_num_max = 10;  // rows of a page
+
+  uint32_t score = 0;
+  int64_t end = 0;
+  EventBoard personal, alliance;
+
+  bool IsOver() const;  // also before the first status
+
+  void GetStatus();
+  void GetCurrentRank(Ranking ranking, uint32_t page, uint32_t page_size);  // pages from 0
+  void GetHistoryRank(Ranking ranking, uint32_t page, uint32_t page_size);
+
+ protected:
+  RankedEvent(const EventMessages& messages, const char* window)
+      : messages_(messages), window_(window) {}
+
+  bool TakeStatus(Body buff);  // false: refused
+  void TakeBoard(Ranking ranking, Body buff);
+  void RefreshWindow() const;
+
+ private:
+  EventMessages messages_;
+  const char* window_;
+};
+
+template <class T>
+class RankedEventManager : public Manager<T>, public RankedEvent {
+ public:
+  void GetStatusRst(Body buff) {
+    if (TakeStatus(buff)) RefreshWindow();
+  }
+
+  // Of an event that ranks only players
+  void GetCurrentRankRst(Body buff) { TakeBoard(Ranking::kPersonal, buff); }
+  void GetHistoryRankRst(Body buff) { TakeBoard(Ranking::kPersonal, buff); }
+
+  // Of one that ranks guilds too
+  void GetCurrentPersonalRankRst(Body buff) { TakeBoard(Ranking::kPersonal, buff); }
+  void GetHistoryPersonalRankRst(Body buff) { TakeBoard(Ranking::kPersonal, buff); }
+  void GetCurrentAllianceRankRst(Body buff) { TakeBoard(Ranking::kAlliance, buff); }
+  void GetHistoryAllianceRankRst(Body buff) { TakeBoard(Ranking::kAlliance, buff); }
+
+ protected:
+  RankedEventManager(const EventMessages& messages, const char* window)
+      : RankedEvent(messages, window) {}
+};

@@ -1,0 +1,65 @@
+// The window of an event with a score and boards. A class of its own says what differs and fills
+// the first tab. Its layout has those of the other tabs that it needs, each with its parts:
+//
+//   reward_tab                   personal_reward, alliance_reward (Event/BothRewards has both)
+//   achieve_tab                  marks_obj (Event/Marks)
+//   personal_tab, alliance_tab   rank_obj (Event/Board), which the code shows and hides
+//   rank_tab                     the same; perhaps beside it rank_reward and rank_reward_title
+//
+// See Champion/ChampionWin.xml and VevuruZovivi/VevuruZoviviWin.xml.
+#pragma once
+#include "config/tips.h"
+#include "quests/events/event_board.h"
+#include "quests/events/event_rewards.h"
+#include "shell/windows/window.h"
+
+class RankedEventWin : public Window {
+ public:
+  void Created() override;
+  void InitialData();  // draws the selected tab from what the manager holds
+  void ChangePanel();
+  void GetRankData();
+
+  Field<Tab> detail_tab;
+  Field<Object> status_obj;  // these five lie in Event/Status
+  Field<Label> left_time, own_score_label, event_end_desc;
+  Field<Sprite> own_score_icon;
+  Field<Label> rule_desc;  // these three in Event/Rules
+  Field<Sprite> event_bg, event_icon;
+  Field<EventBoardPanel> rank_obj;
+  BOOST_DESCRIBE_CLASS(RankedEventWin, (Window),
+                       (InitialData, ChangePanel, detail_tab, status_obj, left_time,
+                        own_score_label, event_end_desc, own_score_icon, rule_desc, event_bg,
+                        event_icon, rank_obj),
+                       (), ())
+
+ protected:
+  struct Kind {
+    uint32_t event = 0;  // a SERVER_EVENT_TYPE
+    std::string score_icon{};
+    Amounts amounts = Amounts::kWhole;  // on the tab of rewards
+    int32_t current_title = MB_TEXT::CHAMPION_CURRENT_RANK;
+    uint32_t top_rows = 0;  // a CMN_DEF: the board has no pages, and as many rows as that says
+  };
+  explicit RankedEventWin(Kind kind) : kind_(std::move(kind)) {}
+
+  virtual RankedEvent& Event() const = 0;
+  virtual void ShowDetails() = 0;
+  virtual void TimeIsUp() {}  // a second after the countdown has shown 0
+
+  // From one of the tables of descriptions; a label keeps its text where the table has none.
+  template <class Descs>
+  static void ShowDesc(Label& label, const Descs& descs, int32_t id) {
+    if (const auto found = descs.find(id); found != descs.end()) {
+      label.SetText(found->second.DescText);
+    }
+  }
+
+ private:
+  bool IsOn(const char* tab) const { return object().Child<Tab>(tab)->on(); }
+  bool OnBoard() const { return IsOn("rank_tab") || IsOn("personal_tab") || IsOn("alliance_tab"); }
+  Ranking SelectedRanking() const;
+  void ShowStatus();
+
+  Kind kind_;
+};

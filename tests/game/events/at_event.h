@@ -1,0 +1,71 @@
+// A player with 3000 tanks, in a world whose events are all under way.
+#pragma once
+#include "game/attacks/at_war.h"
+#include "quests/events/event_win.h"
+#include "server/world/events.h"
+
+class AtEvent : public AtWar {
+ protected:
+  static constexpr uint32_t kChampionship = 6, kArena = 8, kGrailWar = 9, kRace = 12;
+  using Texts = std::vector<std::string>;
+  using AtWar::AtWar;
+
+  // By a tap on its row in the list.
+  void OpenEvent(const std::string& title) {
+    if (!engine::Find("Event/EventWin")) Tap("events_plate");
+    for (const auto& row : hands::The("event_grid").children()) {
+      if (row->Child<Label>("evetn_desc")->text() != title) continue;
+      hands::The("event_panel").Get<Scroll>()->Reveal(*row);
+      hands::Pass(.5);
+      sent.clear();
+      return Tap(*row);
+    }
+    FAIL() << "not listed: " << title;
+  }
+  void ComeAMinuteBeforeEndOf(uint32_t event) {
+    RestartAfter(server::EventSecondsLeft(game(), event) - 59);
+  }
+  void Score(uint32_t event, int64_t points) {
+    server::AddScore(game(), event, server::kPlayerId, points);
+  }
+
+  // What the shown labels of an object say, with "|" between them.
+  static std::string Words(const Object& object) {
+    if (!object.alive() || !object.shown()) return "";
+    std::string words = object.Get<Label>() ? object.Get<Label>()->text() : "";
+    for (const auto& child : object.children()) {
+      const std::string more = Words(*child);
+      words += (words.empty() || more.empty() ? "" : "|") + more;
+    }
+    return words;
+  }
+  static Texts Rows(const std::string& list, const std::string& in = "") {
+    Texts rows;
+    for (const auto& row : hands::The(list, in).children()) {
+      if (row->alive() && row->shown()) rows.push_back(Words(*row));
+    }
+    return rows;
+  }
+  // "title: award" of each mail whose title begins so.
+  Texts Awards(const std::string& begin) {
+    Texts awards;
+    for (const auto& [id, mail] : game().Get<server::Mailbox>().mails) {
+      const std::string title = DataConvert::BytesToStr(mail.unit.szTitle12);
+      if (title.starts_with(begin)) awards.push_back(title + ": " + server::AwardText(mail.award));
+    }
+    return awards;
+  }
+  template <class Rows>
+  static auto& RowOfEvent(Rows& rows, uint32_t event) {
+    return *std::ranges::find_if(rows, [=](auto& row) { return row.ExcelID == event; });
+  }
+};
+
+// A request's bytes and a name's, written down without the records' headers.
+inline Bytes Asked(std::initializer_list<int64_t> numbers) { return Words32(numbers, {6}); }
+inline Bytes Name(const std::string& name, size_t size, Bytes before = {}) {
+  const size_t end = before.size() + size;
+  before.insert(before.end(), name.begin(), name.end());
+  before.resize(end);
+  return before;
+}

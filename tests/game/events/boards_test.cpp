@@ -1,0 +1,242 @@
+// What all events with a score have in common: boards, rewards, the end of a round.
+#include "city/building_manager.h"
+#include "config/tables/tables.h"
+#include "game/events/at_event.h"
+#include "quests/events/vevuru_zovivi_manager.h"
+#include "server/features/arena.h"
+#include "server/world/deeds.h"
+
+namespace {
+
+using testing::Contains;
+using testing::EndsWith;
+using testing::StartsWith;
+
+struct BoardCase {
+  const char *name, *title, *tab;
+  uint32_t event, current, last;
+  bool guilds = false, paged = true;
+};
+
+class EventBoards : public AtEvent, public testing::WithParamInterface<BoardCase> {};
+
+TEST_P(EventBoards, ShowThisRoundAndThenTheLastOne) {
+  const auto& [name, title, tab, event, current, last, guilds, paged] = GetParam();
+  EnterGame();
+  OpenEvent(title);
+  sent.clear();
+  Tap(tab);
+  EXPECT_THAT(sent, ElementsAre(Asked({current, 0, 10})));
+  EXPECT_EQ(TextOf("rank_desc"), "Current ranking");
+  ASSERT_EQ(Rows("rank_grid").size(), 10u);
+  EXPECT_THAT(Rows("rank_grid")[9], StartsWith("10|"));
+  if (!guilds) {
+    EXPECT_EQ(Words(hands::The("my_rank")), "00|Marshal Ada|Iron Dawn|0");
+  }
+  EXPECT_EQ(engine::Find("turn_page_obj") != nullptr, paged);
+  if (paged) {
+    Tap("next_btn", "turn_page_obj");
+    EXPECT_EQ(sent.back(), Asked({current, 1, 10}));
+    EXPECT_THAT(Rows("rank_grid")[0], StartsWith("11|"));
+    EXPECT_THAT(TextOf("page_label", "turn_page_obj"), StartsWith("2/"));
+  }
+
+  Score(event, 900000);
+  Tap("detail_tab");
+  Tap(tab);
+  const char* const first = guilds ? "01|Iron Dawn|" : "01|Marshal Ada|Iron Dawn|900000";
+  EXPECT_THAT(Words(hands::The("my_rank")), StartsWith(first));
+  EXPECT_EQ(Rows("rank_grid")[0], Words(hands::The("my_rank")));
+
+  RestartAfter(server::EventSecondsLeft(game(), event) + 1);
+  hands::Pass(2.5);
+  PelmCmn::SendMessage(PrefabName::AnnounceWin, "DismissPanel");
+  OpenEvent(title);
+  EXPECT_EQ(TextOf("event_end_desc"), "This event is over.");
+  EXPECT_FALSE(engine::Find("status_obj"));
+  Tap(tab);
+  EXPECT_EQ(sent.back(), Asked({last, 0, 10}));
+  EXPECT_EQ(TextOf("rank_desc"), "Last ranking");
+  EXPECT_THAT(Words(hands::The("my_rank")), StartsWith(first));
+}
+
+INSTANTIATE_TEST_SUITE_P(
+    All, EventBoards,
+    testing::Values(
+        BoardCase{"Race", "Race of builders", "rank_tab", 12, 26101, 26102, false, false},
+        BoardCase{"Arena", "Arena week", "rank_tab", 8, 34101, 34102},
+        BoardCase{"Champions", "Championship", "personal_tab", 6, 24002, 24004},
+        BoardCase{"ChampionGuilds", "Championship", "alliance_tab", 6, 24001, 24003, true},
+        BoardCase{"Grails", "Grail war", "personal_tab", 9, 34302, 34304},
+        BoardCase{"GrailGuilds", "Grail war", "alliance_tab", 9, 34301, 34303, true}),
+    [](const auto& each) { return each.param.name; });
+
+class EventRound : public AtEvent {
+ protected:
+  static Bytes Row(uint32_t rank, uint32_t id, const std::string& name, Bytes before = {}) {
+    return Name("Beside", 32, Name(name, 32, Words32({rank, id, 0, 77}, before)));
+  }
+};
+
+TEST_F(EventRound, OnlyAFirstRowIsTheOwnOne) {
+  Score(kChampionship, 5);
+  EnterGame();
+  OpenEvent("Championship");
+  Tap("personal_tab");
+  Tap("next_btn", "turn_page_obj");
+  const std::string longest(32, 'W');
+  Hear(24002, 0, Words32({10, 2}), Row(7, server::kPlayerId, "Ada", Row(123, 5, longest)));
+  Settle();
+  const Texts rows{"123|" + longest + "|Beside|77", "07|Ada|Beside|77"};
+  EXPECT_EQ(Rows("rank_grid"), rows);
+  EXPECT_EQ(Words(hands::The("my_rank")), "00|Marshal Ada|Iron Dawn|5");
+  EXPECT_EQ(TextOf("page_label", "turn_page_obj"), "1/1");
+
+  Hear(24002, -1, Words32({0, 0}));
+  EXPECT_THROW(Hear(24002, 0, Words32({50, 2}), Row(1, 5, "Cut short")), std::runtime_error);
+  Hear(24001, 0, Words32({0, 0}));  // the guilds' board is another
+  EXPECT_EQ(Rows("rank_grid"), rows);
+
+  Bytes twelve;
+  for (uint32_t rank = 1; rank <= 12; ++rank) twelve = Row(rank, rank, "Many", twelve);
+  Hear(24002, 0, Words32({0xffffffff, 12}), twelve);
+  EXPECT_EQ(Rows("rank_grid").size(), 10u);
+
+  Tap("alliance_tab");
+  Hear(24001, 0, Words32({0, 0}));
+  Settle();
+  EXPECT_EQ(Words(hands::The("my_rank")), "00|Iron Dawn|0");
+  EXPECT_EQ(TextOf("empty_label", "rank_obj"), "Nobody has scored yet.");
+  CommonData::player_online_info.AllianceID = 0;
+  Hear(24001, 0, Words32({0, 0}));
+  EXPECT_FALSE(engine::Find("my_rank"));
+}
+
+TEST_F(EventRound, EndsWithTheRewardsAndBeginsAgain) {
+  Score(kChampionship, 900000);
+  EnterGame();
+  OpenEvent("Championship");
+  EXPECT_EQ(TextOf("own_score_label"), "900000");
+  Tap("reward_tab");
+  EXPECT_THAT(Rows("reward_grid", "personal_reward"),
+              ElementsAre("001|+500|+50|+1", "2~5|+200|+30|+10", "6~20|+100|+15"));
+  EXPECT_THAT(Rows("reward_grid", "alliance_reward"), Contains("001|+200|+30|+2"));
+
+  ComeAMinuteBeforeEndOf(kChampionship);
+  Skip(60);
+  EXPECT_THAT(Awards("Champ"), ElementsAre(EndsWith(": 1*500*0,2*50*8000,2*1*3003"),
+                                           EndsWith(": 1*200*0,2*30*8000,2*2*3005")));
+  EXPECT_THAT(Awards("Grail"), IsEmpty()) << "he took no part in that";
+  hands::Pass(2.5);
+  Settle();
+  EXPECT_THAT(Words(hands::The(PrefabName::AnnounceWin)),
+              testing::HasSubstr("Marshal Ada has won. The best guild is Iron Dawn."));
+  Score(kChampionship, 7);
+  EXPECT_EQ(server::ScoreOf(game(), kChampionship, server::kPlayerId), 900000u);
+
+  RestartAfter(15 * 60);
+  OpenEvent("Championship");
+  EXPECT_EQ(TextOf("own_score_label"), "0");
+  EXPECT_THAT(TextOf("left_time"), StartsWith("4d23h59m"));
+}
+
+TEST_F(EventRound, AmountsAreWrittenAsEachEventHasIt) {
+  EnterGame();
+  for (auto& row : CommonMB::tables.UniversalPersonalRewardList)
+    row.RewardStr = "1*1500*0,5,2*1500*8000";
+  for (const auto& [title, tab, line] : std::vector<std::array<std::string, 3>>{
+           {"Championship", "reward_tab", "2~5|+1500|+1500"},
+           {"Arena week", "reward_tab", "2~5|+1500|+1.5K"},
+           {"Race of builders", "rank_tab", "02|+1.5K|+1.5K"}}) {
+    OpenEvent(title);
+    Tap(tab);
+    EXPECT_EQ(Rows("reward_grid").at(1), line);
+    EXPECT_EQ(Rows("reward_obj", "line01").size(), 3u) << "what cannot be read leaves a gap";
+    hands::The(tab).Above<Window>()->DismissPanel();
+    Settle();
+  }
+}
+
+TEST_F(EventRound, APlaceOnTheLadderEarnsPointsEveryHour) {
+  server::ArenaLadder(game());
+  auto& ladder = game().Get<server::Arena>().ladder;
+  ladder.insert(ladder.begin() + 5, server::kPlayerId);
+  EnterGame();
+  Skip(2 * 3600 + 1);
+  OpenEvent("Arena week");
+  EXPECT_EQ(TextOf("own_score_label"), "80");
+}
+
+// ---- the race for development points
+
+using DevelopmentRace = AtEvent;
+
+TEST_F(DevelopmentRace, WorkEarnsWhatItsWindowPromised) {
+  player().owned = {9000000, 9000000, 9000000, 9000000, 90000};
+  EnterGame();
+  Tap("CastleObj");
+  const std::string promised = TextOf("develop_point_label");
+  Tap("button_1", "Building/CastleInfoWin");
+  ASSERT_FALSE(BuildingManager::BuildingTeMap.empty());
+  Skip(static_cast<double>(BuildingManager::BuildingTeMap.begin()->second.end) - now() + 1);
+  const uint32_t score = server::ScoreOf(game(), kRace, server::kPlayerId);
+  EXPECT_GT(score, 0u);
+  EXPECT_EQ(promised, FormatText("+{0}", score));
+
+  const auto points = [](uint32_t level) {
+    return PelmCmn::GetSoldierInfoFromMb(1, level).DevelopPoint;
+  };
+  server::Did(game(), {server::Deed::kTrained, 1000, 1, 3, 2});
+  EXPECT_EQ(server::ScoreOf(game(), kRace, server::kPlayerId),
+            score + static_cast<uint32_t>(1000 * (points(3) - points(2))));
+}
+
+TEST_F(DevelopmentRace, PromisesNothingBetweenTwoRounds) {
+  EnterGame();
+  const auto runs = [] { return VevuruZoviviManager::instance().start_event; };
+  EXPECT_TRUE(runs());
+  ComeAMinuteBeforeEndOf(kRace);
+  Skip(60);
+  EXPECT_FALSE(runs());
+  ComeBackAfter(60);
+  Tap("CastleObj");
+  EXPECT_FALSE(engine::Find("develop_point_label"));
+  Skip(15 * 60);
+  EXPECT_TRUE(runs());
+}
+
+TEST_F(DevelopmentRace, EachMarkIsPaidOnceAndTicked) {
+  Score(kRace, 250);
+  Score(kRace, 749);
+  EnterGame();
+  EXPECT_THAT(Awards("Race"), ElementsAre("Race of builders: 50 reached: 2*2*1001,2*3*8000",
+                                          "Race of builders: 250 reached: 2*2*1002,2*8*8000"));
+  OpenEvent("Race of builders");
+  EXPECT_EQ(Rows("chanel_grid").size(), 6u);
+  Tap("achieve_tab");
+  EXPECT_THAT(Rows("arrow_obj"), ElementsAre("50", "250", "1K", "4K"));
+  EXPECT_THAT(Rows("achieve_reward_grid"), Contains("1000|+20|+3"));
+  const auto tick = [](size_t row) {
+    return hands::The("achieve_reward_grid").children()[row]->Child<Sprite>("finish_icon")->art();
+  };
+  EXPECT_EQ(tick(1), "duihao");
+  EXPECT_EQ(tick(2), "xhao");
+  const ProgressBar& bar = *hands::The("point_progress").Get<ProgressBar>();
+  EXPECT_FLOAT_EQ(bar.value(), 999 / 4000.f);
+  const float width = bar.object().size().x;
+  EXPECT_NEAR(hands::Middle(*hands::The("arrow_obj").children()[2]).x,
+              hands::Middle(bar.object()).x - width / 4, 1);
+
+  CommonMB::tables.AchieveRewardList = {{1, 0, "1*5*0"}};
+  RowOfEvent(CommonMB::tables.ServerEventInfo_List, kRace).EventStr = "1*x*6*2";
+  std::erase_if(CommonMB::tables.ServerControl_List, [](auto& row) { return row.FeatureID == 8; });
+  Tap("detail_tab");
+  EXPECT_THAT(Rows("chanel_grid"),
+              ElementsAre("Finish research at the university", "Build and upgrade buildings"));
+  Tap("achieve_tab");
+  EXPECT_EQ(bar.value(), 1);
+  Tap("help_btn", "VevuruZovivi/VevuruZoviviWin");
+  EXPECT_TRUE(engine::Find(PrefabName::SettingWin));
+}
+
+}  // namespace
