@@ -16,7 +16,7 @@ BANNERS = {
     'championship': ('#b5503c', (('guild_flag', 190, 28, 36), ('soldier1_5', 168, 36, 50))),
     'arena': ('#c07a34', (('soldier3_4', 162, 30, 44), ('soldier2_4', 185, 35, 46))),
     'achievement': ('#4d5fc0', (('bigstar_active', 159, 40, 22), ('bigstar_active', 196, 40, 22), ('bigstar_active', 177.5, 26, 36))),
-    'universal': ('#5f9a48', (('market', 174, 29, 66),)),
+    'universal': ('#5f9a48', (('market', 174, 22, 108),)),
     'grail': ('#b8963c', (('holycity4', 176, 29, 60),)),
     'development': ('#3f86b8', (('crane', 158, 29, 46), ('castle_3', 179, 31, 60))),
     'crystal': ('#7450b8', (('crystalmine', 176, 27, 62),)),

@@ -35,7 +35,7 @@ void EventBoardPanel::InitialData(const RankedEvent& event, Ranking ranking, boo
   FillRows<EventRankItem>(
       *rank_grid, std::span(board.RankList).first(std::min(most, board.RankList.size())),
       [&](EventRankItem& row, const auto& unit) { row.InitialData(unit, ranking, event.score); });
-  empty_label->Show(board.RankList.empty());
+  empty_label->Show(board.RankList.empty() && board.my_rank_data.nRank1 == 0);
   rank_panel->ToStart();
   turn_page_obj->object().Show(paged);
   turn_page_obj->SetPages(PagesOf(board.total_num));

@@ -90,6 +90,7 @@ void EventItem::InitialData(const EventInfo& info, const ActivityStatus& status)
   const int64_t end = EndAfter(status.nLeftTime3);
   const bool waits = status.nStatus2 == activity_status_wait_start;
   if (status.nStatus2 == activity_status_start) {
+    event_status->SetText("Under way");
     event_time_title->SetText(PelmCmn::GetWarnErrTipFromMB(MB_TEXT::END_IN_TITLE));
     EndCountdown(end + 1);
   } else if (waits || status.nStatus2 == activity_status_close) {

@@ -8,7 +8,6 @@
 void RankedEventWin::Created() {
   const EventInfo& info = EventManager::GetClientEventInfo(kind_.event);
   if (!info.EventTitle.empty()) SetTitle(info.EventTitle);
-  event_bg->SetArt(info.BgName);
   event_icon->SetArt(info.IconName);
   own_score_icon->SetArt(kind_.score_icon);
   rank_obj->score_icon->SetArt(kind_.score_icon);

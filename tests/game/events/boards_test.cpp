@@ -167,6 +167,22 @@ TEST_F(EventRound, APlaceOnTheLadderEarnsPointsEveryHour) {
   EXPECT_EQ(TextOf("own_score_label"), "80");
 }
 
+class EventsOnNorthGate : public AtEvent {
+ protected:
+  EventsOnNorthGate() : AtEvent(server::World::kNorthGate) {}
+};
+
+TEST_F(EventsOnNorthGate, ARulerWithoutAGuildIsPaidForHisOwnPlaceOnly) {
+  Score(kGrailWar, 900000);
+  EnterGame();
+  OpenEvent("Grail war");
+  Tap("alliance_tab");
+  EXPECT_FALSE(engine::Find("my_rank"));
+  EXPECT_FALSE(Rows("rank_grid").empty());
+  RestartAfter(server::EventSecondsLeft(game(), kGrailWar) + 1);
+  EXPECT_THAT(Awards("Grail"), ElementsAre(StartsWith("Grail war: you took place 1: 1*500*0")));
+}
+
 // ---- the race for development points
 
 using DevelopmentRace = AtEvent;

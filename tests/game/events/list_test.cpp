@@ -128,6 +128,12 @@ TEST_F(EventList, OpensByItselfOnceADay) {
   EXPECT_FALSE(engine::Find("Event/EventWin"));
 }
 
+TEST_F(EventList, ATimedRowWithoutAStatusShowsOnlyItsTitle) {
+  RowOfEvent(CommonMB::tables.EventInfo_List, 0).TimeLimit = 1;
+  OpenList();
+  EXPECT_EQ(Rows("event_grid")[0], "First purchase");
+}
+
 TEST_F(EventList, CavesThatDoNotRunSaySo) {
   OpenList();
   HearStatuses({{13, 2, 500}});
