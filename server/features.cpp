@@ -86,7 +86,6 @@ void AddFeatures(Game& game) {
   AddCalendar(game);
   AddQuests(game);
 
-  // TODO(events): AddEvents(game)
   // TODO(guide): AddGuide(game)
 
   AddEvents(game);
