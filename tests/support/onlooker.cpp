@@ -18,6 +18,21 @@ namespace {
 
 const char* PictureFolder() { return std::getenv("QUENDIRT_PICTURES"); }
 
+// The scene takes the screen's shape only with its next frame. So this comes before the test's
+// first one: a picture or a tap in between would still go by the old shape.
+void OpenScreenForPictures() {
+  int width = 1280, height = 720;
+  if (const char* size = std::getenv("QUENDIRT_PICTURE_SIZE"))
+    std::sscanf(size, "%dx%d", &width, &height);
+  if (engine::ScreenIsOpen()) {
+    engine::ResizeScreen(width, height);
+  } else {
+    engine::OpenScreen({width, height, false});
+    std::atexit(engine::CloseScreen);
+  }
+  engine::NeedsDrawing();
+}
+
 bool IsWindow(const Object& object) {
   return object.Get<Window>() || object.Get<PopUp>() || object.Get<engine::WindowFrame>();
 }
@@ -36,6 +51,7 @@ Onlooker::Onlooker() : log_before_(std::clog.rdbuf(server_log_.rdbuf())) {
   engine::on_dead_call = [this](const Object& target, std::string_view method) {
     Tell("\"" + target.name() + "\" was called by name, but describes no " + std::string(method));
   };
+  if (PictureFolder()) OpenScreenForPictures();
 }
 
 Onlooker::~Onlooker() {
@@ -90,14 +106,7 @@ void Onlooker::TakePicture(const std::string& of, const std::string& texts) {
   std::erase_if(words, [](unsigned char letter) { return std::isdigit(letter); });
   if (!taken.insert(words).second) return;
   std::filesystem::create_directories(PictureFolder());
-  if (!engine::ScreenIsOpen()) {
-    int width = 1280, height = 720;
-    if (const char* size = std::getenv("QUENDIRT_PICTURE_SIZE"))
-      std::sscanf(size, "%dx%d", &width, &height);
-    engine::OpenScreen({width, height, false});
-    std::atexit(engine::CloseScreen);
-    engine::NeedsDrawing();
-  }
+  if (!engine::ScreenIsOpen()) OpenScreenForPictures();  // the test has closed it
   do {
     engine::WaitForPictures();
     engine::DrawIfChanged();
