@@ -30,6 +30,7 @@ void DealItem::ShowTerms(bool own, uint32_t asked_type, uint32_t asked, uint32_t
     if (auto* plate = object().Get<Sprite>()) plate->SetArt("row_on");
     time_label->SetText("------");
     term_label->SetText(amount);
+    term_role_label->SetText("Wanted");  // it is no load of the player's caravans
     return;
   }
   const uint32_t room = MarketManager::instance().FreeLoad();
@@ -67,7 +68,11 @@ void ResourceTradeItem::AcceptDeal() {
 void ResourceTradeItem::CancelDeal() {
   PopConfirmWin::instance().ShowPopWin(
       PelmCmn::GetWarnErrTipFromMB(MB_TEXT::SURE_CANCEL_MARKET_OFFER),
-      [id = now_data.nEventID1] { MarketManager::instance().CancelResourceDeal(id); });
+      [id = now_data.nEventID1] { SureCancelDeal(id); });
+}
+
+void ResourceTradeItem::SureCancelDeal(uint64_t id) {
+  MarketManager::instance().CancelResourceDeal(id);
 }
 
 void AllianceResourceTradeItem::InitialData(const GuildMarketResourceDeal_Browse& data) {
@@ -87,5 +92,9 @@ void AllianceResourceTradeItem::AcceptDeal() {
 void AllianceResourceTradeItem::CancelDeal() {
   PopConfirmWin::instance().ShowPopWin(
       PelmCmn::GetWarnErrTipFromMB(MB_TEXT::SURE_CANCEL_RES_REQUEST),
-      [id = now_data.nEventID1] { MarketManager::instance().CancelAllianceTrade(id); });
+      [id = now_data.nEventID1] { SureCancelDeal(id); });
+}
+
+void AllianceResourceTradeItem::SureCancelDeal(uint64_t id) {
+  MarketManager::instance().CancelAllianceTrade(id);
 }

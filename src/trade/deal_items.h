@@ -7,12 +7,13 @@
 // to take it back.
 class DealItem : public Component {
  public:
-  Field<Label> time_label, term_label;
+  Field<Label> time_label, term_label, term_role_label;
   Field<Button> accept_btn, cancel_btn;
   Field<Sprite> price_icon;
   Field<Label> price_label;
   BOOST_DESCRIBE_CLASS(DealItem, (),
-                       (time_label, term_label, accept_btn, cancel_btn, price_icon, price_label),
+                       (time_label, term_label, term_role_label, accept_btn, cancel_btn, price_icon,
+                        price_label),
                        (), ())
 
  protected:
@@ -24,6 +25,7 @@ class ResourceTradeItem : public DealItem {
   void InitialData(const MarketResourceDeal_Browse& data);
   void AcceptDeal();
   void CancelDeal();
+  static void SureCancelDeal(uint64_t id);  // the row may be gone by then
 
   Field<Label> benefit_label, from_res_label, to_res_label, from_role_label, to_role_label;
   Field<Sprite> from_res_icon, to_res_icon;
@@ -41,6 +43,7 @@ class AllianceResourceTradeItem : public DealItem {
   void InitialData(const GuildMarketResourceDeal_Browse& data);
   void AcceptDeal();
   void CancelDeal();
+  static void SureCancelDeal(uint64_t id);  // the row may be gone by then
 
   Field<Label> name_label, res_label;
   Field<Sprite> res_icon;

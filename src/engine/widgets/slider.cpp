@@ -1,5 +1,7 @@
 #include "engine/widgets/slider.h"
 
+#include "engine/widgets/text_entry.h"
+
 namespace engine {
 
 static constexpr float kEdge = 2;  // of the groove round its filling
@@ -15,6 +17,8 @@ void Slider::Set(float value) {
 void Slider::Drag(const Touch& touch) {
   const float width = object().size().x - 2 * kEdge;
   if (width <= 0 || touch.finger < 0) return;  // the wheel's pinch is not meant for it
+  // What was being written counts first: taken later, it would undo what the slider sets.
+  if (TextTarget* field = EntryTarget()) EndEntry(*field);
   Set((object().OnScreen().Into(touch.at).x + width / 2) / width);
 }
 

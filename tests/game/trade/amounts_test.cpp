@@ -1,5 +1,6 @@
 // The bounds of what can be offered and wanted.
 #include "at_market.h"
+#include "engine/scene/desktop.h"
 #include "trade/market_offer_win.h"
 
 namespace {
@@ -87,6 +88,34 @@ TEST_F(Amounts, AnotherOfferClearsWhatIsWanted) {
   EXPECT_EQ(TextOf("iron_label", kOffer), "100K");
   EXPECT_EQ(TextOf("capacity_label", kOffer), "5K/0");
   EXPECT_THAT(sent, IsEmpty());
+}
+
+TEST_F(Amounts, ASliderGoesOnFromWhatWasBeingWritten) {
+  Visit("trade_tab");
+  for (const char* written_in : {"offering_amount", "lookingfor_amount"}) {
+    Tap("new_offer_btn");
+    Set("offering_amount", "10000");
+    Write(Part("res_input", written_in, kOffer), "15000");
+    hands::Drag(hands::Middle(Part("res_slider", "lookingfor_amount", kOffer)), {100, 0});
+    Tap("offer_btn");
+    ASSERT_EQ(Warned(), "") << written_in;
+  }
+  EXPECT_EQ(Says("to_res_label", "item00", kMarket), "20K");
+  EXPECT_EQ(Says("to_res_label", "item01", kMarket), "30K");
+  EXPECT_EQ(player().Iron, 75000);
+}
+
+TEST_F(Amounts, EscapeClosesTheListOfResourcesAndThenTheWindow) {
+  Visit("trade_tab");
+  Tap("new_offer_btn");
+  Tap(Part("choice_btn", "offering_obj", kOffer));
+  engine::PressEscape();
+  Settle();
+  EXPECT_FALSE(Shown("options_obj"));
+  ASSERT_TRUE(Shown(kOffer));
+  engine::PressEscape();
+  Settle();
+  EXPECT_FALSE(Shown(kOffer));
 }
 
 }  // namespace
