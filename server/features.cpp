@@ -12,9 +12,9 @@
 #include "server/features/city.h"
 #include "server/features/defense.h"
 #include "server/features/equipment.h"
-#include "server/features/expedition/expedition.h"
 #include "server/features/events/championship.h"
 #include "server/features/events/events.h"
+#include "server/features/expedition/expedition.h"
 #include "server/features/guild/guild.h"
 #include "server/features/guild_instance.h"
 #include "server/features/items.h"
@@ -26,6 +26,7 @@
 #include "server/features/research.h"
 #include "server/features/skills.h"
 #include "server/features/status.h"
+#include "server/features/store/store.h"
 #include "server/features/trade/trade.h"
 #include "server/features/use_items.h"
 #include "server/features/warships.h"
@@ -81,7 +82,7 @@ void AddFeatures(Game& game) {
 
   AddTrade(game);
 
-  // TODO(store): AddStore(game)
+  AddStore(game);
 
   AddCalendar(game);
   AddQuests(game);

@@ -22,6 +22,8 @@
 #include "shell/windows/window.h"
 #include "social/chat/chat_manager.h"
 #include "social/mail/message_manager.h"
+#include "store/limit_shop_manager.h"
+#include "store/recharge_manager.h"
 #include "world/bookmarks/favorite_manager.h"
 #include "world/tile_cache.h"
 
@@ -49,7 +51,8 @@ void AfterLogin() {
 
   QuestManager::instance().GetGuideQuest();
 
-  // TODO(store): GetShopData() of the timed store
+  LimitShopManager::instance().GetShopData();
+  RechargeManager::instance().StartBilling();
 
   SoldierManager::instance().UploadArmyShadow();
 
@@ -97,6 +100,8 @@ void AfterNewLogin() {
   TiledStorgeCacheData::instance().GPSRefreshAllUnit();
 
   PlayerInfoManager::instance().ReqKickClientData();
+
+  RechargeManager::instance().StartBilling();  // a receipt may have been lost on its way
 
   QuestManager::instance().ReqCharQuest(true);
   QuestManager::instance().ReqBuildQuest(true);

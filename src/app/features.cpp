@@ -15,8 +15,8 @@
 #include "march/march_feature.h"
 #include "modes/arena/arena_feature.h"
 #include "modes/campaign/campaign_feature.h"
-#include "modes/expedition/expedition_feature.h"
 #include "modes/championship/championship_feature.h"
+#include "modes/expedition/expedition_feature.h"
 #include "modes/guild_instance/guild_instance_feature.h"
 #include "player/player_feature.h"
 #include "quests/events/events_feature.h"
@@ -26,6 +26,7 @@
 #include "shell/shell.h"
 #include "social/chat/chat_feature.h"
 #include "social/mail/mail_feature.h"
+#include "store/store_feature.h"
 #include "trade/trade_feature.h"
 #include "world/world_feature.h"
 
@@ -67,7 +68,7 @@ void RegisterFeatures() {
 
   AddTradeFeature();
 
-  // TODO(store): AddStoreFeature()
+  AddStoreFeature();
 
   AddQuestsFeature();
 

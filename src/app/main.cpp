@@ -26,6 +26,7 @@
 #include "net/tcp_msger.h"
 #include "server/local_server.h"
 #include "server/net/update_server.h"
+#include "store/billing.h"
 
 namespace {
 
@@ -37,6 +38,7 @@ struct OwnServers {
   server::UpdateServer tables{engine::ResourcePath("MB/Update"), game.ports()};
   OwnServers() {
     game.Run();
+    Billing::available = true;  // no other server gets its receipts
     MBAutoUpdate::server = MBAutoUpdate::inner_server = tables.address();
   }
 };

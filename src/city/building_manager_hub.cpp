@@ -1,7 +1,6 @@
 // The shortcuts of the main screen.
 #include "army/barrack_win.h"
 #include "city/building_manager.h"
-#include "city/city_hooks.h"
 #include "city/research/destroyer_win.h"
 #include "config/count_text.h"
 #include "config/find.h"
@@ -27,6 +26,13 @@
 #include "shell/windows/ways.h"
 #include "shell/windows/window.h"
 #include "social/mail/message_win.h"
+#include "store/draw_info_win.h"
+#include "store/free_gem_manager.h"
+#include "store/free_gem_win.h"
+#include "store/limit_shop_manager.h"
+#include "store/purchase_bonus_win.h"
+#include "store/recharge_win.h"
+#include "store/vip_info_win.h"
 
 using CommonData::player_online_info;
 
@@ -51,14 +57,14 @@ void BuildingManager::OpenAircraftCarrierWin() { AircraftCarrierWin::OpenWindow(
 void BuildingManager::OpenDestroyerWin() { DestroyerWin::OpenWindow().InitialData(); }
 void BuildingManager::OpenEnergyWin() { OpenAndCall(PrefabName::UseItemWin, "InitialEnergyData"); }
 void BuildingManager::OpenEventWin() { EventWin::OpenWindow(); }
-void BuildingManager::OpenFreeGemWin() { PelmCmn::OpenWindow(PrefabName::FreeGemWin); }
+void BuildingManager::OpenFreeGemWin() { FreeGemWin::OpenWindow(); }
 void BuildingManager::OpenItemsWin() { ItemsWin::OpenWindow(); }
 void BuildingManager::OpenKingdomStatusWin() { KingdomStatusWin::OpenWindow(); }
 void BuildingManager::OpenMessageWin() { MessageWin::OpenWindow(); }
 void BuildingManager::OpenOceanTradeWin() { PelmCmn::OpenWindow(PrefabName::OceanTradeWin); }
-void BuildingManager::OpenRechargeWin() { PelmCmn::OpenWindow(PrefabName::RechargeWinApple); }
+void BuildingManager::OpenRechargeWin() { RechargeWinApple::OpenWindow(); }
 void BuildingManager::OpenSettingWin() { PelmCmn::OpenWindow(PrefabName::SettingWin); }
-void BuildingManager::OpenVIPInfoWin() { PelmCmn::OpenWindow(PrefabName::VIPInfoWin); }
+void BuildingManager::OpenVIPInfoWin() { VIPInfoWin::OpenWindow(); }
 void BuildingManager::OpenVP() { VPLaunchWin::OpenWindow().InitialData(); }
 void BuildingManager::ShowForceIntro() { PelmCmn::OpenWindow(PrefabName::RankWin); }
 void BuildingManager::OpenShaoTaWin() { OpenAndCall("ShaoTaWin", "RevealPanel"); }
@@ -106,8 +112,10 @@ void BuildingManager::OpenRechargeEvent() {
   const uint32_t bought = player_online_info.TotalDiamond;
   if (PelmCmn::GetTotalBuyInfo(static_cast<int32_t>(bought)).TotalGems < 1) {
     OpenRechargeWin();
+  } else if (bought != 0) {
+    TotalBuyWin::OpenWindow();
   } else {
-    PelmCmn::OpenWindow(bought != 0 ? PrefabName::TotalBuyWin : PrefabName::FirstBuyWin);
+    FirstBuyWin::OpenWindow();
   }
 }
 
@@ -145,7 +153,7 @@ void BuildingManager::ManageFreeGemBtn() {
   const bool offered = PelmCmn::GetCmnDefNum(CMN_DEF::FREE_GEM) == 1;
   const bool asks = engine::RunsOn() == engine::Device::kIphone;  // the reply shows the button
   FreeGemBtn->Show(offered && !asks);
-  // TODO(store): FreeGemManager's ReqFreeGemData(), if it is offered and asks
+  if (offered && asks) FreeGemManager::instance().ReqFreeGemData();
 }
 
 void BuildingManager::ShowDrawBtn(bool show) {
@@ -162,13 +170,11 @@ void BuildingManager::CloseDrawAnim() {
 }
 
 void BuildingManager::OpenDrawWin() {
-  OpenAndCall(PrefabName::DrawInfoWin, "GetDrawLottery");
+  DrawInfoWin::OpenWindow().GetDrawLottery();
   CloseDrawAnim();
 }
 
-void BuildingManager::OpenLimitShopWin() {
-  SayNotOpenYet();  // TODO(store): LimitShopManager's OpenLimitShopWin()
-}
+void BuildingManager::OpenLimitShopWin() { LimitShopManager::instance().OpenLimitShopWin(); }
 
 void BuildingManager::CheckLimitShopAnim(bool visible) {
   LimitShopObj->Hide();
@@ -186,12 +192,12 @@ void BuildingManager::ShowLimitShopChange(bool show, uint32_t type, uint32_t ite
 Routine BuildingManager::LimitShopMarquee() {
   const int32_t interval = PelmCmn::GetCmnDefNum(CMN_DEF::LIMIT_SHOP_REFRESH_TIME);
   for (size_t next = 0;; ++next) {
-    const auto goods = city_hooks.TimedStoreGoods();
+    const auto goods = LimitShopManager::instance().item_list;
     if (next >= goods.size()) next = 0;
     if (goods.empty()) {
       LimitShopObj->Hide();
-    } else if (goods[next].advertised) {
-      ShowLimitShopChange(true, goods[next].type, goods[next].excel_id);
+    } else if (goods[next].Flag9 == 1) {
+      ShowLimitShopChange(true, goods[next].nType1, goods[next].nExcelID2);
     }
     co_await Wait(interval);
   }

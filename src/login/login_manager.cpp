@@ -19,6 +19,7 @@
 #include "shell/scene/sound_manager.h"
 #include "shell/windows/app_dialogs.h"
 #include "shell/windows/notices.h"
+#include "store/advertising.h"
 
 namespace {
 
@@ -35,6 +36,7 @@ void TryAgainAfter(const std::string& text) {
 
 void LoginManager::Created() {
   CommonMB::InitialConfig(BuiltIn());
+  CBManager::instance().InitialData();
   MBAutoUpdate::on_current = [] {
     canLoadMB = true;
     if (auto* login = engine::FindFirst<LoginManager>()) login->StartLoadAtlas();

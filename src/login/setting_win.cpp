@@ -17,6 +17,7 @@
 #include "player/player_record.h"
 #include "protocol/account.h"
 #include "social/mail/composers.h"
+#include "store/advertising.h"
 
 namespace {
 
@@ -146,6 +147,7 @@ void SettingWin::OpenTermWin() { ::OpenWindow<TermWin>(); }
 
 void SettingWin::ContactGM() { WriteSpecialMessageWin::OpenWindow().WriteToGM(); }
 
+void SettingWin::FbConnect() { FBManager::ShareForFacebook(); }
 void SettingWin::OpenFacebook() { engine::OpenLink(BuildSetting(kFacebook)); }
 void SettingWin::OpenTwitter() { engine::OpenLink(BuildSetting(kTwitter)); }
 void SettingWin::OpenWiki() { engine::OpenLink(BuildSetting(kWiki)); }

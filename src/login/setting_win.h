@@ -39,6 +39,7 @@ class SettingWin : public Window {
   void OpenRedeemWin();
   void OpenTermWin();
   void ContactGM();
+  void FbConnect();
   void OpenFacebook();
   void OpenTwitter();
   void OpenWiki();
@@ -69,7 +70,7 @@ class SettingWin : public Window {
 
   BOOST_DESCRIBE_CLASS(SettingWin, (Window),
                        (InitialData, ChangePanel, RegisterEmail, ModifyPass, OpenRedeemWin,
-                        OpenTermWin, ContactGM, OpenFacebook, OpenTwitter, OpenWiki,
+                        OpenTermWin, ContactGM, FbConnect, OpenFacebook, OpenTwitter, OpenWiki,
                         ChangeBgMusicVolume, ChangeOtherMusicVolume, OnAlertSoundValueChanged,
                         OnAlertValueChanged, HideVip, HideVipRst, CloseHelpContentPanel, tabs,
                         noregister_obj, regisgered_obj, server_name, mail_account, facebook_btn,

@@ -30,7 +30,6 @@ constexpr WindowRoute kWindowRoutes[] = {
     {GAMECMD_REGISTER_ACCOUNT, "Setting/RegisterAccountWin", "RegisterMailAccountRst"},
     {GAMECMD_SET_VIP_DISPLAY, "Setting/SettingWin", "HideVipRst"},
     {GAMECMD_USE_CARD, "Setting/RedeemWin", "ReqRedeemRst"},
-    {GAMECMD_DRAW_LOTTERY, "Draw/DrawInfoWin", "DrawRst"},
     {CTS_GAMECMD_OPERATE_REGISTER_ACCOUNT, "AccountManageWin", "MailAccountRst"},
     {CTS_GAMECMD_OPERATE_BIND_DEVICE, "AccountManageWin", "BandUdidRst"},
     {CTS_GAMECMD_OPERATE_SET_VIP_DISPLAY, "SettingBakWin", "OnShowVipChangedRst"},

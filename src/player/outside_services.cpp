@@ -3,8 +3,8 @@
 #include "config/switches.h"
 #include "engine/platform/platform.h"
 #include "login/build_settings.h"
-#include "player/player_hooks.h"
 #include "player/player_record.h"
+#include "store/advertising.h"
 
 namespace {
 
@@ -14,24 +14,24 @@ void StartInstallCounter() {
   const std::string app_id = BuildSetting("APPID"), key = BuildSetting("APPSFLYER_KEY");
   const bool phone =
       engine::RunsOn() == engine::Device::kIphone || engine::RunsOn() == engine::Device::kAndroid;
-  if (phone && !app_id.empty() && !key.empty()) player_hooks.StartInstallCounter(app_id, key);
+  if (phone && !app_id.empty() && !key.empty()) InstallCounter::Start(app_id, key);
 }
 
 }  // namespace
 
 void StartServicesBeforeLogin() {
   if (On(CMN_DEF::OPEN_GAME_APPFLYER)) StartInstallCounter();
-  if (On(CMN_DEF::OPEN_GAME_TAPJOY)) player_hooks.StartOfferWall();
+  if (On(CMN_DEF::OPEN_GAME_TAPJOY)) OfferWall::Connect();
 }
 
 void StartServicesOfPlayer() {
   if (On(CMN_DEF::OPEN_APPFLYER)) StartInstallCounter();
-  if (On(CMN_DEF::OPEN_ADCOLONY)) player_hooks.StartVideoRewards();
-  if (On(CMN_DEF::OPEN_TAPJOY)) player_hooks.StartOfferWall();
+  if (On(CMN_DEF::OPEN_ADCOLONY)) AdColonyManager::InitialAdColony();
+  if (On(CMN_DEF::OPEN_TAPJOY)) OfferWall::Connect();
 }
 
 void NameInstallAfterPlayer() {
   if (engine::RunsOn() == engine::Device::kIphone && !BuildSetting("APPSFLYER_KEY").empty()) {
-    player_hooks.NameInstall(CommonData::player_online_info.AccountID);
+    InstallCounter::SetUser(CommonData::player_online_info.AccountID);
   }
 }

@@ -12,6 +12,8 @@
 #include "protocol/enums.h"
 #include "shell/format/icons.h"
 #include "shell/windows/window.h"
+#include "store/recharge_win.h"
+#include "store/vip_info_win.h"
 
 using CommonData::player_online_info;
 
@@ -80,8 +82,8 @@ void PlayerInfoManager::OpenStatus() { KingdomStatusWin::OpenWindow(); }
 
 void PlayerInfoManager::OpenEnergy() { OpenWindow<UseItemWin>().InitialEnergyData(); }
 
-void PlayerInfoManager::OpenStore() { PelmCmn::OpenWindow(PrefabName::RechargeWinApple); }
+void PlayerInfoManager::OpenStore() { RechargeWinApple::OpenWindow(); }
 
 void PlayerInfoManager::OpenSettings() { PelmCmn::OpenWindow(PrefabName::SettingWin); }
 
-void PlayerInfoManager::OpenVip() { PelmCmn::OpenWindow(PrefabName::VIPInfoWin); }
+void PlayerInfoManager::OpenVip() { VIPInfoWin::OpenWindow(); }

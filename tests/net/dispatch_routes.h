@@ -4,7 +4,7 @@
 #include <string>
 
 // Which handler each message of the game server belongs to. Messages that are not listed have none;
-// 1002, 1018, 1021 and 17001 go to windows by name.
+// 1002, 1018 and 1021 go to windows by name.
 inline const std::map<uint32_t, std::string> kHandlers = {
     {1, "MessageManager::NewAnnounceData"},
     {2, "RechargeManager::PurchaseSuccess"},
@@ -275,6 +275,7 @@ inline const std::map<uint32_t, std::string> kHandlers = {
     {16001, "SkillManager::ReqSkillRst"},
     {16002, "SkillManager::UpgradeSkillRst"},
     {16003, "SkillManager::ResetTechRst"},
+    {17001, "DrawManager::DrawRst"},
     {17002, "DrawManager::GetDrawLotteryRst"},
     {18001, "RankManager::GetTotalForceRankInfoRst"},
     {18002, "RankManager::GetVPRankInfoRst"},

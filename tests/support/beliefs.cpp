@@ -45,6 +45,8 @@ Beliefs WhatTheClientBelieves() {
   believe(player.Level, "level");
   believe(player.Exp, "experience");
   believe(player.Vip, "VIP level");
+  believe(player.VipPoint, "VIP points");
+  believe(player.TotalDiamond, "diamonds bought");
   believe(player.PosX, "x of the city");
   believe(player.PosY, "y of the city");
   believe(player.AllianceID, "guild");

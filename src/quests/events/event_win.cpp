@@ -18,6 +18,7 @@
 #include "shell/parts/running.h"
 #include "shell/windows/notices.h"
 #include "shell/windows/ways.h"
+#include "store/purchase_bonus_win.h"
 
 namespace {
 
@@ -115,10 +116,10 @@ void EventItem::WaitCountdown(int64_t end_time) {
 void EventItem::OpenEventDetailPanel() {
   switch (now_event.Eventtype) {
     case EVENT_TYPE::FIRST_RECHARGE:
-      PelmCmn::OpenWindow(PrefabName::FirstBuyWin);  // TODO(store): FirstBuyWin::OpenWindow()
+      FirstBuyWin::OpenWindow();
       return;
     case EVENT_TYPE::TOTAL_RECHARGE:
-      PelmCmn::OpenWindow(PrefabName::TotalBuyWin);  // TODO(store): TotalBuyWin::OpenWindow()
+      TotalBuyWin::OpenWindow();
       return;
     case EVENT_TYPE::CAMPAIGNSHIP:
       return ChampionWin::OpenWindow();

@@ -1,7 +1,6 @@
 #include "shell/windows/shortcuts.h"
 
 #include "config/tips.h"
-#include "engine/layout/layout.h"
 #include "shell/windows/notices.h"
 #include "shell/windows/prefab_name.h"
 
@@ -24,9 +23,8 @@ void WritePrivateMail(const std::string& recipient) {
 
 }  // namespace PelmCmn
 
-void LackVipWin::InitialData(const std::string& content) {
-  pop_text->SetText(content);
-  ok_btn->Show(!engine::HasLayout(PrefabName::RechargeWinApple));  // nothing better to offer
-}
+void LackVipWin::InitialData(const std::string& content) { pop_text->SetText(content); }
 
-void LackVipWin::OpenVipIntro() { PelmCmn::OpenWindow(PrefabName::VIPInfoWin); }
+void LackVipWin::OpenVipIntro() {
+  if (Object* window = PelmCmn::OpenWindow(PrefabName::VIPInfoWin)) window->Call("InitialData");
+}

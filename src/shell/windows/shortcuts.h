@@ -22,6 +22,5 @@ class LackVipWin : public Window {
   void OpenVipIntro();
 
   Field<Label> pop_text;
-  Field<Object> ok_btn;
-  BOOST_DESCRIBE_CLASS(LackVipWin, (Window), (InitialData, OpenVipIntro, pop_text, ok_btn), (), ())
+  BOOST_DESCRIBE_CLASS(LackVipWin, (Window), (InitialData, OpenVipIntro, pop_text), (), ())
 };

@@ -1,8 +1,8 @@
-#include "city/city_hooks.h"
 #include "city/speed_up/accelerate_win.h"
 #include "city/speed_up/pop_accelate_pin.h"
 #include "config/tables/tables.h"
 #include "player/player_record.h"
+#include "store/limit_shop_manager.h"
 #include "support/in_city.h"
 
 // What the city's windows and signs say in states that are hard to come by.
@@ -14,7 +14,6 @@ using hands::TextOf;
 class CityWindows : public InCity {
  protected:
   CityWindows() { Pretend(); }
-  ~CityWindows() override { city_hooks = {}; }
 };
 
 TEST_F(CityWindows, ABuildingGoesUpOnlyWhenAllIsThere) {
@@ -80,12 +79,10 @@ TEST_F(CityWindows, ShowsWhatTheTimedStoreAdvertises) {
     city().CheckLimitShopAnim(true);
     return city().LimitShopObj->shown() ? city().LimitItemIcon->art() : "";
   };
-  EXPECT_EQ(icon(), "");
-  city_hooks.TimedStoreGoods = [] {
-    return std::vector<CityHooks::Goods>{{1, 1001, true}, {1, 1002, false}};
-  };
+  auto& offers = LimitShopManager::instance().item_list;
+  offers = {{{.nType1 = 1, .nExcelID2 = 1001, .Flag9 = 1}}, {{.nType1 = 1, .nExcelID2 = 1002}}};
   EXPECT_EQ(icon(), "item_speed_1");
-  city_hooks.TimedStoreGoods = {};
+  offers.clear();
   EXPECT_EQ(icon(), "");
   city().CheckLimitShopAnim(false);
 }

@@ -1,0 +1,58 @@
+#include "engine/platform/notifications.h"
+
+#include <libnotify/notify.h>
+
+#include <map>
+#include <mutex>
+#include <thread>
+
+#include "engine/platform/clock.h"
+
+namespace engine::notifications {
+
+namespace {
+
+struct Waiting {
+  int64_t due;
+  Note note;
+};
+std::map<int32_t, Waiting> waiting;
+int32_t last_id = 0;
+std::function<void(const Note&)> desktop;
+
+void ShowOnDesktop(const Note& note) {
+  static auto& one_at_a_time = *new std::mutex;  // a thread may outlive the statics
+  const std::lock_guard lock(one_at_a_time);
+  if (!notify_is_initted() && !notify_init("Quendirt")) return;
+  gchar* const text = g_markup_escape_text(note.text.c_str(), -1);
+  NotifyNotification* const shown = notify_notification_new(note.title.c_str(), text, nullptr);
+  notify_notification_set_hint(shown, "suppress-sound", g_variant_new_boolean(!note.sound));
+  notify_notification_show(shown, nullptr);
+  g_object_unref(shown);
+  g_free(text);
+}
+
+}  // namespace
+
+int32_t Schedule(int64_t seconds, Note note) {
+  waiting[++last_id] = {UnixNow() + seconds, std::move(note)};
+  return last_id;
+}
+
+void Cancel(int32_t id) { waiting.erase(id); }
+
+void ShowDue() {
+  std::erase_if(waiting, [](const auto& entry) {
+    const auto& [due, note] = entry.second;
+    if (due > UnixNow()) return false;
+    if (desktop)
+      desktop(note);
+    else
+      std::thread(ShowOnDesktop, note).detach();  // a service that hangs takes half a minute
+    return true;
+  });
+}
+
+void SetDesktop(std::function<void(const Note&)> show) { desktop = std::move(show); }
+
+}  // namespace engine::notifications

@@ -1,0 +1,23 @@
+// Notes that the desktop shows at a later time. They end with the program.
+//
+//   const int32_t id = engine::notifications::Schedule(600, {"Quendirt", "It is ready!"});
+#pragma once
+#include <cstdint>
+#include <functional>
+#include <string>
+
+namespace engine::notifications {
+
+struct Note {
+  std::string title{}, text{};
+  bool sound = true;
+};
+
+int32_t Schedule(int64_t seconds, Note note);
+void Cancel(int32_t id);  // one that was shown, or never was, is none of its business
+
+void ShowDue();  // once a frame. It never waits, and is silent where no service listens
+
+void SetDesktop(std::function<void(const Note&)> show);  // none: the real one
+
+}  // namespace engine::notifications

@@ -1,0 +1,73 @@
+// The bridge to the native side of other stores, which is told commands as texts and answers with
+// texts; this build has no such side. It also reminds the player of the game while that is in the
+// background. It lies on the object "91Manager" of the login scene, and stays.
+#pragma once
+#include <string>
+
+#include "net/bytes.h"
+#include "shell/engine_names.h"
+
+class APIBase : public Component {
+ public:
+  void Created() override;
+  void Start() override;
+
+  // ---- what a native side would replace
+  virtual int32_t do_init(const std::string& obj, const std::string& method);
+  virtual int32_t do_setcallback(const std::string& obj, const std::string& method);
+  virtual int32_t do_cmd(const std::string& cmd, const std::string& param);
+
+  void CallbackFromPlugin(const std::string& str);  // a keyword, a space and the rest
+
+  void StartLogin() { do_cmd("login", ""); }
+  void SwitchAccount() { do_cmd("switch", ""); }
+  void BuyDiamond(int32_t num) { do_cmd("buy", std::to_string(num) + " 0 0"); }
+  void ShowShop() { do_cmd("shop", getGUID()); }
+  void SetMatLevel(int32_t level) { do_cmd("SetMatLevel", std::to_string(level)); }
+  void FinishNewbie() { do_cmd("FinishNewbie", ""); }
+  void InitAdmob() { do_cmd("InitAdmob", ""); }
+  void ShowAdmob() { do_cmd("ShowAdmob", ""); }
+  void Open91Platform() { do_cmd("enterplatform", ""); }
+  void getLoginMacAddress() { do_cmd("getMacAddress", ""); }
+  static std::string getGUID();
+
+  void SendIAPReceipt(const std::string& receipt);
+  // A purchase with a serial from the server. No reply is routed to the two handlers.
+  void OpenChargeMoneyWin(int32_t DiamondNum);
+  void cbGetPaySerial(Body body);
+  void cbRechargeDiamond(Body body);
+
+  // ---- api_base_alerts.cpp
+  void Paused(bool pause) override;
+  void Update() override;
+  void AlertMsg(int64_t sec, const std::string& msg);
+  void clearAllNotification();
+  void RegisterNotification() { do_cmd("registernotification", ""); }
+  void OnAlertSwitcherValueChanged(bool val);
+  void OnAlertSoundSwitcherValueChanged(bool val) { do_cmd("alertsound", val ? "1" : "0"); }
+  void receiveYaoQianShuWaterTime(int32_t sec);
+  void receiveYaoQianShuOverTime(int32_t sec);
+
+  bool m_bLogin = false;
+  bool m_bAlertOn = false;
+  int32_t m_nYaoQianShuWaterTime = 0, m_nYaoQianShuOverTime = 0;
+
+  BOOST_DESCRIBE_CLASS(APIBase, (),
+                       (CallbackFromPlugin, Open91Platform, getLoginMacAddress,
+                        OnAlertSwitcherValueChanged, OnAlertSoundSwitcherValueChanged),
+                       (), ())
+
+ private:
+  void StartAlerts();
+  void TakeLogin(const std::string& account);
+
+  int32_t recharge_diamond_num = 0;  // of the purchase that waits for its serial
+};
+
+class API91 : public APIBase {
+  BOOST_DESCRIBE_CLASS(API91, (APIBase), (), (), ())
+};
+
+class APIApple : public APIBase {
+  BOOST_DESCRIBE_CLASS(APIApple, (APIBase), (), (), ())
+};

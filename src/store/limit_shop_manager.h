@@ -1,0 +1,31 @@
+// The timed store: a few goods, few of each, for a short time.
+#pragma once
+#include <vector>
+
+#include "protocol/store.h"
+#include "shell/manager.h"
+#include "shell/parts/running.h"
+
+using TimedOffer = Running<TimedStoreUnit>;
+
+class LimitShopManager : public Manager<LimitShopManager> {
+ public:
+  std::vector<TimedOffer> item_list;
+  TimedOffer GetShopItem(uint32_t excel_id) const;  // all zero: no longer listed
+
+  void OpenLimitShopWin();  // once the offers have come
+  void GetShopData();
+  void GetShopDataRst(Body body);
+  void BuyShopItem(uint32_t type, uint32_t excel_id, uint32_t num);
+  void BuyShopItemRst(Body body);
+
+  // Whether there are other goods than when the player last came in.
+  bool CheckShopChange() const;
+  void SaveCurrentGoods() const;
+
+  BOOST_DESCRIBE_CLASS(LimitShopManager, (), (), (), ())
+
+ private:
+  std::string GoodsText() const;
+  bool open_win = false;
+};

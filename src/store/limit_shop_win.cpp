@@ -1,0 +1,177 @@
+#include "store/limit_shop_win.h"
+
+#include "config/tips.h"
+#include "items/buy_items_win.h"
+#include "items/chest_info_win.h"
+#include "items/equipment/equip_properties.h"
+#include "items/items_manager.h"
+#include "login/setting_win.h"
+#include "player/player_info_manager.h"
+#include "shell/format/format.h"
+#include "shell/parts/buttons.h"
+#include "shell/parts/countdown.h"
+#include "shell/parts/rows.h"
+#include "shell/parts/spend.h"
+
+namespace {
+
+bool OffersItem(const TimedStoreUnit& offer) { return offer.nType1 == offer.ts_type_item; }
+
+void ShowNameAndIcon(const TimedStoreUnit& offer, Label& name, Sprite& icon) {
+  const auto show = [&](const auto& goods) {
+    name.SetText(goods.Name);
+    icon.SetArt(goods.IconName);
+  };
+  OffersItem(offer) ? show(PelmCmn::GetItemInfo(offer.nExcelID2))
+                    : show(PelmCmn::GetEquipDesc(offer.nExcelID2));
+}
+
+std::string SoManyOf(uint32_t some, uint32_t all, bool red) {
+  return FormatText(red ? "[FF0000]{0}/{1}[-]" : "{0}/{1}", some, all);
+}
+
+std::string StockText(const TimedStoreUnit& offer) {
+  return SoManyOf(offer.nLeftNum3, offer.nMaxNum4, offer.nLeftNum3 == 0);
+}
+
+// What the player's own limit leaves him, whatever the stock.
+uint32_t StillAllowed(const TimedStoreUnit& offer) {
+  if (offer.nLimitNum6 == 0) return UINT32_MAX;
+  return offer.nLimitNum6 - std::min(offer.nBoughtNum5, offer.nLimitNum6);
+}
+
+}  // namespace
+
+void LimitShopItem::InitialData(const TimedOffer& item_data) {
+  now_data = item_data;
+  ShowNameAndIcon(now_data, *name_label, *item_icon);
+  num_label->SetText(StockText(now_data));
+  price_label->SetText(std::to_string(now_data.Price8));
+}
+
+void LimitShopItem::OpenItemDetailPanel() {
+  if (auto* shop_win = object().Above<LimitShopWin>()) shop_win->RevealItemDetailPanel(now_data);
+}
+
+// ---- one offer
+
+void LimitItemDetailPanel::InitialData(const TimedOffer& item_data) {
+  now_data = item_data;
+  ShowGoods();
+  price_label->SetText(std::to_string(now_data.Price8));
+  const bool allowed = StillAllowed(now_data) != 0;
+  buy_label->SetText(now_data.nLimitNum6 == 0
+                         ? PelmCmn::GetWarnErrTipFromMB(MB_TEXT::UNLIMITED)
+                         : SoManyOf(now_data.nBoughtNum5, now_data.nLimitNum6, !allowed));
+  total_label->SetText(StockText(now_data));
+  const bool for_sale = allowed && now_data.nLeftNum3 != 0;
+  EnableButton(*buy_btn, for_sale);
+  price_label->SetColor(for_sale ? "dark" : "off");
+
+  StopClock();
+  StartCountdown(
+      *this, now_data.end,
+      [this](int32_t left) { time_label->SetText(PelmCmn::GetFullTimeStrFromSec(left)); },
+      [this] { Run("AskForNewOffers", AskForNewOffers()); });
+}
+
+void LimitItemDetailPanel::ShowGoods() {
+  const uint32_t id = now_data.nExcelID2;
+  const bool item = OffersItem(now_data);
+  const ItemsManager& bag = ItemsManager::instance();
+  now_info = item ? PelmCmn::GetItemInfo(id) : ItemInfo{};
+  ShowNameAndIcon(now_data, *name_label, *item_icon);
+  desc_label->SetText(item ? now_info.ItemDesc
+                           : PelmCmn::GetWarnErrTipFromMB(MB_TEXT::PROPERTY_TITLE));
+  own_label->SetText(std::to_string(item ? bag.GetItem(id).nNum2 : bag.GetEquipNum(id)));
+  info_btn->Show(now_info.ShowType == ItemCategory::CHESTS);
+  equip_property_obj->object().Show(!item);
+  if (!item) ShowProperties(*equip_property_obj, PelmCmn::GetEquipInfo(id, 1));
+}
+
+void LimitItemDetailPanel::StopClock() {
+  StopCountdown(*this);
+  Stop("AskForNewOffers");
+}
+
+// The server may go on listing an offer whose time is over.
+Routine LimitItemDetailPanel::AskForNewOffers() {
+  constexpr double kPause = 5;
+  time_label->SetText("00:00:00");
+  if (next_ask_ > engine::Now()) co_await Wait(next_ask_ - engine::Now());
+  next_ask_ = engine::Now() + kPause;
+  LimitShopManager::instance().GetShopData();
+}
+
+void LimitItemDetailPanel::BuyItem() {
+  const auto buy = [type = now_data.nType1, id = now_data.nExcelID2](uint32_t num) {
+    LimitShopManager::instance().BuyShopItem(type, id, num);
+  };
+  Spend(now_data.Price8, [&] {
+    if (now_info.ShowType != ItemCategory::MATERIALS) return buy(1);
+    OpenWindow<BuyEquipMaterialWin>().InitialLimitShopData(
+        now_info, now_data.Price8, std::min(now_data.nLeftNum3, StillAllowed(now_data)), buy);
+  });
+}
+
+void LimitItemDetailPanel::ShowChestDetail() { OpenWindow<ChestInfoWin>().InitialData(now_info); }
+
+// ---- the window
+
+void LimitShopWin::Start() {
+  PlayerInfoManager::instance().RefreshPlayerDataCallBack.Add<&LimitShopWin::ShowDiamonds>(*this);
+  Run("PlayLightAnim", PlayLightAnim());
+}
+
+void LimitShopWin::ShowDiamonds() {
+  diamond_label->SetText(std::to_string(CommonData::player_online_info.Diamond));
+}
+
+void LimitShopWin::InitialData(bool reset) {
+  ShowDiamonds();
+  const LimitShopManager& shop = LimitShopManager::instance();
+  const TimedOffer offer = shop.GetShopItem(chosen_);
+  chosen_ = offer.nExcelID2;
+  shop_obj->Show(chosen_ == 0);
+  item_detail_panel->object().Show(chosen_ != 0);
+  Tween& coming = engine::TweenOf(item_detail_panel->object(), Tween::Kind::kAlpha);
+  if (chosen_ != 0) {
+    coming.PlayForward();
+    return item_detail_panel->InitialData(offer);
+  }
+  coming.Reset();
+  item_detail_panel->StopClock();
+  FillRows<LimitShopItem>(*shop_grid, shop.item_list);
+  if (reset) shop_panel->ToStart();
+  limit_shop_desc->SetText(PelmCmn::GetWarnErrTipFromMB(MB_TEXT::LIMIT_SHOP_DESC));
+  sold_out_icon->Show(shop.item_list.empty());
+}
+
+void LimitShopWin::RevealItemDetailPanel(const TimedOffer& item_data) {
+  chosen_ = item_data.nExcelID2;
+  InitialData(false);
+}
+
+void LimitShopWin::CloseItemDetailPanel() { RevealItemDetailPanel({}); }
+
+void LimitShopWin::OpenHelpWin() {
+  SettingWin::OpenHelpLimitShop = true;
+  PelmCmn::OpenWindow(PrefabName::SettingWin);
+}
+
+Routine LimitShopWin::PlayLightAnim() {
+  for (;;) {
+    co_await Wait(.5);
+    MoveLightAnim(*light1);
+    co_await Wait(.1);
+    MoveLightAnim(*light2);
+    co_await Wait(2.8);
+  }
+}
+
+void LimitShopWin::MoveLightAnim(Object& light) {
+  constexpr float kFar = 470;
+  const float y = light.position().y;
+  light.SetPosition(Vec{-kFar, y});
+  engine::BeginMove(light, {kFar, y}, .8f, engine::Ease::kLinear);
+}

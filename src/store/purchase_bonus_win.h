@@ -1,0 +1,45 @@
+// What buying diamonds brings on top: the first time, and at each step of all purchases together.
+// The server gives it; a credited purchase closes these windows.
+#pragma once
+#include "shell/windows/window.h"
+
+class PurchaseBonusWin : public Window {
+ public:
+  void Start() override { InitialData(); }
+  virtual void InitialData() = 0;
+  void BuyGems() { OpenRechargeWin(); }
+
+  Field<Label> gem_title_label;
+  Field<List> reward_root;
+  BOOST_DESCRIBE_CLASS(PurchaseBonusWin, (Window),
+                       (InitialData, BuyGems, gem_title_label, reward_root), (), ())
+
+ protected:
+  void ShowBonus(Label& gems_label, int32_t gems, Label& items_title, std::string_view items);
+};
+
+class FirstBuyWin : public PurchaseBonusWin {
+ public:
+  static constexpr const char* kPath = PrefabName::FirstBuyWin;
+  static FirstBuyWin& OpenWindow() { return ::OpenWindow<FirstBuyWin>(); }
+  void InitialData() override;
+
+  Field<Label> reward_gem_label, gem_desc_label, item_desc_label;
+  BOOST_DESCRIBE_CLASS(FirstBuyWin, (PurchaseBonusWin),
+                       (reward_gem_label, gem_desc_label, item_desc_label), (), ())
+};
+
+class TotalBuyWin : public PurchaseBonusWin {
+ public:
+  static constexpr const char* kPath = PrefabName::TotalBuyWin;
+  static TotalBuyWin& OpenWindow() { return ::OpenWindow<TotalBuyWin>(); }
+  void InitialData() override;  // closes it when no step is left
+
+  Field<Label> reward_num_label, reward_title_label, need_buy_label, term_desc_label,
+      term_title_label;
+  Field<Slider> term_bar;
+  BOOST_DESCRIBE_CLASS(TotalBuyWin, (PurchaseBonusWin),
+                       (reward_num_label, reward_title_label, need_buy_label, term_desc_label,
+                        term_title_label, term_bar),
+                       (), ())
+};

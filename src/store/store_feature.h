@@ -1,0 +1,4 @@
+#pragma once
+
+// Diamond packs, the timed store, the lottery, free diamonds, VIP and reminders.
+void AddStoreFeature();

@@ -1,0 +1,41 @@
+// A player on the game's own server, where packs can be bought.
+#pragma once
+#include <gmock/gmock.h>
+
+#include "config/tips.h"
+#include "engine/platform/platform.h"
+#include "items/items_manager.h"
+#include "player/player_record.h"
+#include "server/features/items.h"
+#include "server/features/player.h"
+#include "store/billing.h"
+#include "support/playing.h"
+
+class Shopper : public Playing {
+ protected:
+  static constexpr const char *kStore = "RechargeWin/RechargeWinApple",
+                              *kWarning = "PopWindow/PopWarnWin", *kPrompt = "PopWindow/PromptWin";
+
+  explicit Shopper(server::World world = server::World::kIronhold) : Playing(world) {
+    Billing::available = true;
+  }
+  ~Shopper() override {
+    Billing::available = false;
+    engine::SetRunsOn(engine::Device::kAndroid);
+  }
+
+  static CMN_PLAYER_CARD_INFO& me() { return CommonData::player_online_info; }
+  server::Player& served() { return server.game().Get<server::Player>(); }
+  static uint32_t Owned(uint32_t item) { return ItemsManager::instance().GetItem(item).nNum2; }
+  static std::string Tip(int32_t tip) { return PelmCmn::GetWarnErrTipFromMB(tip); }
+  static std::string Warning() {
+    return engine::Find(kWarning) ? hands::TextOf("pop_text", kWarning) : "";
+  }
+  static std::string ArtOf(const std::string& name, const std::string& in) {
+    return hands::The(name, in).Get<Sprite>()->art();
+  }
+  void Dismiss(const char* window) {
+    engine::SendMessage(window, "DismissPanel");
+    Settle();
+  }
+};

@@ -1,0 +1,142 @@
+#include "engine/platform/settings.h"
+#include "game/store/shopper.h"
+#include "items/buy_items_win.h"
+#include "store/limit_shop_manager.h"
+
+namespace {
+
+using hands::TextOf;
+using testing::ElementsAre;
+
+class TimedStore : public Shopper {
+ protected:
+  static constexpr const char *kWindow = "LimitShop/LimitShopWin", *kDetail = "item_detail_panel";
+  TimedStore() { EnterGame(); }
+
+  static LimitShopManager& shop() { return LimitShopManager::instance(); }
+  void HearOffers(const std::vector<TimedStoreUnit>& offers) {
+    Hear(22001, STC_GAMECMD_GET_TIMED_STORE_T{0, static_cast<int32_t>(offers.size())}, offers);
+  }
+  static bool CanBuy() { return hands::The("buy_btn", kDetail).Get<Button>()->enabled(); }
+};
+
+TEST_F(TimedStore, SellsUpToTheLimitAndHasNewGoodsLater) {
+  EXPECT_THAT(sent, testing::Contains(Bytes{6, 0xF1, 0x55, 0, 0}));
+  EXPECT_TRUE(engine::Find("LimitShopObj")) << "the sign of new goods";
+  Tap("store_plate");
+  EXPECT_FALSE(engine::Find("LimitShopObj"));
+
+  const TimedOffer piece = shop().item_list.at(1);
+  const uint32_t diamonds = me().Diamond;
+  const uint32_t pieces = ItemsManager::instance().GetEquipNum(piece.nExcelID2);
+  Tap("item01", kWindow);
+  EXPECT_EQ(TextOf("desc_label", kDetail), Tip(326));
+  EXPECT_TRUE(engine::Find("Property1"));
+  Tap("buy_btn", kDetail);
+  EXPECT_EQ(diamonds - me().Diamond, piece.Price8);
+  EXPECT_EQ(TextOf("own_label"), std::to_string(pieces + 1));
+  EXPECT_EQ(TextOf("buy_label"), "[FF0000]1/1[-]");
+  EXPECT_FALSE(CanBuy());
+
+  RestartAfter(1);
+  EXPECT_FALSE(engine::Find("LimitShopObj"));
+  shop().BuyShopItem(2, piece.nExcelID2, 1);
+  Settle();
+  EXPECT_EQ(Warning(), Tip(323));
+  Dismiss(kWarning);
+
+  Tap("store_plate");
+  Tap("item00", kWindow);
+  Tap("info_btn", kDetail);
+  Tap("close", "Items/ChestInfoWin");
+  Skip(static_cast<double>(piece.end) - now());
+  hands::Pass(3);
+  Settle();
+  EXPECT_EQ(shop().item_list.at(1).nBoughtNum5, 0u);
+  EXPECT_NEAR(shop().item_list.at(1).end, piece.end + 8 * 3600, 2);
+}
+
+TEST_F(TimedStore, SellsMaterialsByTheNumber) {
+  Tap("store_plate");
+  const TimedOffer offer = shop().item_list.at(2);
+  const uint32_t owned = Owned(offer.nExcelID2);
+  shop().BuyShopItem(1, offer.nExcelID2, 27);
+  Settle();
+  Tap("item02", kWindow);
+  Tap("buy_btn", kDetail);
+  auto& chooser = *engine::Find(BuyEquipMaterialWin::kPath)->Get<BuyEquipMaterialWin>();
+  chooser.num_chooser->Set(20);
+  chooser.BuyMaterial();
+  Settle();
+  EXPECT_EQ(Owned(offer.nExcelID2), owned + 30) << "the limit";
+  EXPECT_FALSE(engine::Find(BuyEquipMaterialWin::kPath));
+}
+
+TEST_F(TimedStore, ShowsWhatIsSoldOutAndLeavesWhatIsGone) {
+  Tap("store_plate");
+  HearOffers({{1, 1001, 0, 20, 3, 0, 90000, 7, 0}});
+  EXPECT_EQ(TextOf("num_label", "item00"), "[FF0000]0/20[-]");
+  Tap("item00", kWindow);
+  EXPECT_EQ(TextOf("buy_label"), Tip(322));
+  EXPECT_THAT(TextOf("time_label", kDetail), testing::StartsWith("1d"));
+  EXPECT_FALSE(CanBuy());
+
+  Hear(22001, STC_GAMECMD_GET_TIMED_STORE_T{-1, 5});
+  EXPECT_THROW(Hear(22001, STC_GAMECMD_GET_TIMED_STORE_T{0, 5}), std::runtime_error);
+  EXPECT_EQ(shop().item_list.size(), 1u);
+  HearOffers({});
+  EXPECT_FALSE(engine::Find(kDetail));
+  EXPECT_TRUE(engine::Find("sold_out_icon"));
+}
+
+TEST_F(TimedStore, PausesBeforeAskingAgainForAnOfferThatIsOver) {
+  const std::vector<TimedStoreUnit> over = {{1, 1001, 5, 20, 0, 0, 0, 7, 0}};
+  Tap("store_plate");
+  HearOffers(over);
+  hands::Frames();
+  const auto step = std::exchange(engine::on_message_step, {});  // the server is not heard
+  sent.clear();
+  hands::Tap("item00", kWindow);
+  EXPECT_EQ(TextOf("time_label", kDetail), "00:00:00");
+  HearOffers(over);
+  hands::Pass(4);
+  EXPECT_THAT(SentNumbers(), ElementsAre(22001));
+  hands::Pass(2);
+  EXPECT_THAT(SentNumbers(), ElementsAre(22001, 22001));
+  engine::on_message_step = step;
+}
+
+TEST_F(TimedStore, CountsOnlyTheGoodsAndTheirOrderAsNews) {
+  engine::settings::SetText("LIMITSHOP", "1001*104*");
+  const TimedStoreUnit item{1, 1001, 5, 20, 0, 0, 60, 7, 0}, piece{2, 104, 1, 1, 0, 0, 60, 9, 0};
+  for (const auto& [offers, icon] :
+       std::vector<std::pair<std::vector<TimedStoreUnit>, std::string>>{
+           {{item, piece}, ""},
+           {{piece, item}, "equip_awacs_2"},
+           {{item}, "item_speed_1"},
+           {{}, ""}}) {
+    HearOffers(offers);
+    EXPECT_EQ(engine::Find("LimitShopObj") ? ArtOf("LimitItemIcon", "") : "", icon);
+  }
+}
+
+TEST_F(TimedStore, AnswersEachRefusal) {
+  sent.clear();
+  shop().BuyShopItem(1, 2001, 3);
+  Settle();
+  EXPECT_THAT(sent, ElementsAre(Bytes{6, 0xF2, 0x55, 0, 0, 1, 0, 0, 0, 0xD1, 7, 0, 0, 3, 0, 0, 0}));
+  const uint32_t diamonds = me().Diamond;
+  for (const auto [code, tip, asks] :
+       {std::array{-1, 0, 0}, {-2, 223, 1}, {-3, 323, 0}, {-20, 0, 0}, {-10, 0, 0}}) {
+    sent.clear();
+    Hear(22002, STC_GAMECMD_BUY_IN_TIMED_STORE_T{code, 50});
+    Settle();
+    EXPECT_EQ(Warning(), tip ? Tip(tip) : "") << code;
+    EXPECT_EQ(std::ssize(sent), asks) << code;
+    EXPECT_EQ(engine::Find(kStore) != nullptr, code == -10) << code;
+    Dismiss(kWarning);
+  }
+  EXPECT_EQ(me().Diamond, diamonds);
+}
+
+}  // namespace
