@@ -190,7 +190,7 @@ Player NewPlayer() {
           .energy = kEnergyMax,
           .vip = 0,
           .vip_points = 0,
-          // TODO(guide): .guide_step = 0
+          .guide_step = 0,
           .guide_quests_done = false,
           .queues = 1};
 }

@@ -44,7 +44,7 @@ void AfterLogin() {
   PlayerInfoManager::instance().CheckResStatus();
   SceneManager::instance().LocateMe();
 
-  // TODO(guide): CheckNewbie()
+  TaskManager::instance().CheckNewbie();
 
   ChatManager::ReqRecentGuildChatData();
   ChatManager::ReqRecentWorldChatData();

@@ -20,6 +20,7 @@
 #include "modes/guild_instance/guild_instance_feature.h"
 #include "player/player_feature.h"
 #include "quests/events/events_feature.h"
+#include "quests/guide/guide_feature.h"
 #include "quests/quests_feature.h"
 #include "replay/replay_feature.h"
 #include "shell/scene/scene_hooks.h"
@@ -72,7 +73,7 @@ void RegisterFeatures() {
 
   AddQuestsFeature();
 
-  // TODO(guide): AddGuideFeature()
+  AddGuideFeature();
 
   AddEventsFeature();
 

@@ -61,7 +61,10 @@ void CharInfoWin::InitialData() {
 void CharInfoWin::ChangePanel() {
   NewbieQuestManager::HideUIPromptArrow();
   InitialData();
-  if (tech_tab->on()) tech_scroll->ToStart();
+  if (tech_tab->on())
+    tech_scroll->ToStart();
+  else
+    NewbieQuestManager::GuideSkillTab();
 }
 
 void CharInfoWin::InitialProperties() {

@@ -166,7 +166,7 @@ void KingdomStatusWin::InitialStatuses() {
 }
 
 void KingdomStatusWin::OpenPropPanel(const StatusInfo& info, bool reset) {
-  NewbieQuestManager::GuideUseOreItem();
+  if (info.ResType == BuildingSort::SteelFactory) NewbieQuestManager::GuideUseOreItem();
   now_status_info = info;
   open_props_panel = true;
   ShowItems(true);
@@ -189,6 +189,7 @@ void KingdomStatusWin::ChangePanel() {
   NewbieQuestManager::HideUIPromptArrow();
   open_props_panel = false;
   InitialData();
+  if (res_tab->on()) NewbieQuestManager::GuideSelectOre();
 }
 
 void KingdomStatusWin::ClosePropPanel() { ChangePanel(); }

@@ -133,6 +133,7 @@ Beliefs WhatTheClientBelieves() {
 
   // TODO(friends): friends, the black list
 
+  believe(player.NewbieGuideStep, "newbie quests claimed");
   const QuestManager& quests = QuestManager::instance();
   believe(int{quests.can_claim_quest}, "a quest to claim");
   for (const CharQuest& quest : quests.CharQuestList)

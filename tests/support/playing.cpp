@@ -57,8 +57,9 @@ Playing::Playing(server::World world)
   };
   Watch();
   SignUp();
+  server::Player& player = server.game(world).Get<server::Player>();
+  player.guide_step = server::Player{}.guide_step;  // past the guide, until a test says otherwise
   if (world != server::World::kIronhold) return;
-  server::Player& player = server.game().Get<server::Player>();
   player.level = 24;
   player.exp = 21000;
 }

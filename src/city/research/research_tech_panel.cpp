@@ -17,7 +17,7 @@ void ResearchTechPanel::Created() {
 
 void ResearchTechPanel::RevealPanel(const TechInfo& info) {
   if (auto* const window = object().Above<UniversityWin>()) window->HideTechListPanel();
-  NewbieQuestManager::GuideTechBtn();
+  if (info.ExcelID == TECH_TYPE::IRON_TECH) NewbieQuestManager::GuideTechBtn();
   now_info = info;
   RefreshData();
 }

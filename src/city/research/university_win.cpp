@@ -41,6 +41,7 @@ void UniversityWin::RefreshData() {
   if (detail_tab->on()) {
     ShowResarchTechUI = false;
     building_info_panel->InitialBuildingData(now_unit);
+    NewbieQuestManager::GuideTechTab();
   } else if (tech_tab->on()) {
     ShowResarchTechUI ? research_panel->RefreshData() : ListTechnologies();
   }

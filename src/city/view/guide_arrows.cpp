@@ -4,6 +4,7 @@
 #include "city/view/drawer.h"
 #include "city/view/farm_city.h"
 #include "city/view/main_city.h"
+#include "engine/draw/painter.h"
 #include "player/player_record.h"
 #include "protocol/enums.h"
 #include "quests/guide/newbie_quest_manager.h"
@@ -50,7 +51,7 @@ const std::map<uint32_t, const char*> kControls{
     {BuildingSort::BUILD_OIL_BTN, "ReqBuild"},
     {BuildingSort::BUILD_SILICON_PANEL, "item02"},
     {BuildingSort::BUILD_SILICON_BTN, "ReqBuild"},
-    {BuildingSort::CHAR_SELECT_EQUIP, "OpenMyEquipInfo"},
+    {BuildingSort::CHAR_SELECT_EQUIP, "equip_radar"},
     {BuildingSort::CHAR_EQUIP_BTN, "operate_btn"},
     {BuildingSort::CHAR_SKILL_TAB, "tech_tab"},
     {BuildingSort::CHAR_SKILL_BTN, "add_btn"},
@@ -111,7 +112,10 @@ void MainCity::PointAtControl() {
   ui_prompt_arrow->Show(control && !from_below);
   ui_prompt_up_arrow->Show(control && from_below);
   if (!control) return;
-  const float half = control->size().y * there.scale.y / canvas.scale.y / 2;
+  // At the edge of a button; but at the edge of a row it might as well mean its neighbour.
+  constexpr float kWidestButton = 300;
+  const float reach = control->size().x > kWidestButton ? .1f : .5f;
+  const float half = control->size().y * there.scale.y / canvas.scale.y * reach;
   (from_below ? ui_prompt_up_arrow : ui_prompt_arrow)
       ->SetPosition(Vec3{middle.x, middle.y + (from_below ? -half : half),
                          std::min(depth, kOverHub) - kOver});
@@ -165,6 +169,15 @@ void MainCity::LeadToFarm() {
 void MainCity::RemoveArrow(uint32_t building_sort) {
   if (building_sort != arrow_position_) return;
   building_sort > 299 ? HideUIArrow() : city_prompt_arrow->Hide();
+}
+
+bool MainCity::PointsInView() const {
+  if (ui_prompt_arrow->shown() || ui_prompt_up_arrow->shown()) return true;
+  const auto* const farm = engine::FindFirst<FarmCity>();
+  const bool on_farm = farm && SceneManager::now_scene == FARM_CITY;
+  const Object& arrow = on_farm ? *farm->city_prompt_arrow : *city_prompt_arrow;
+  const Vec screen = engine::ScreenSize();
+  return arrow.shown() && Box{screen / 2, screen}.Has(arrow.OnScreen().at);
 }
 
 void MainCity::HideUIArrow() {

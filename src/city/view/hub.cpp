@@ -22,9 +22,7 @@ void Hub::OpenQuestWin() { TaskManager::OpenQuestWin(); }
 
 void Hub::OpenGuideQuestWin() { QuestManager::instance().OpenGuideQuestWin(); }
 
-void Hub::OpenNewbieQuestWin() {
-  SayNotOpenYet();  // TODO(guide): TaskManager::OpenNewbieQuestWin()
-}
+void Hub::OpenNewbieQuestWin() { TaskManager::instance().OpenNewbieQuestWin(); }
 
 void Hub::OpenDefenseWarnWin() { MarchManager::instance().OpenDefenseWarnWin(); }
 

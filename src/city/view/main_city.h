@@ -13,6 +13,7 @@ class MainCity : public ScrolledView {
   void LocateArrow(uint32_t building_sort);
   void RemoveArrow(uint32_t building_sort);  // if it is what the arrow was last pointed at
   void HideUIArrow();
+  bool PointsInView() const;  // an arrow is on the screen, in whichever view
 
   Field<ScenePicture> truck1, truck2, truck3, port_truck, port_tower;
   Field<Object> cloud1, cloud2, plane_obj;

@@ -10,11 +10,15 @@
 #include "shell/parts/buttons.h"
 #include "shell/parts/rows.h"
 
-void BuildWin::Created() {
-  NewbieQuestManager::HidePromptArrow(BuildingSort::MINT);
-  NewbieQuestManager::GuideBuildMintPanel();
-  NewbieQuestManager::GuideBuildFarmPanel();
+// The guide points at the list only on a plot of the kind that its quest asks for.
+static void GuideToRow(uint32_t building_type) {
+  if (building_type == BuildingSort::MINT)
+    NewbieQuestManager::GuideBuildMintPanel();
+  else
+    NewbieQuestManager::GuideBuildFarmPanel();
 }
+
+void BuildWin::Created() { NewbieQuestManager::HidePromptArrow(BuildingSort::MINT); }
 
 void BuildWin::InitialData(const BuildingStateInfo& plot) {
   AutoID = plot.AutoID;
@@ -24,6 +28,7 @@ void BuildWin::InitialData(const BuildingStateInfo& plot) {
                               BuildingSort::SiliconRefinery};
   if (plot.ExcelID == BuildingSort::MINT) types = {BuildingSort::MINT};
   FillRows<BuildingItem>(*building_grid, types);
+  GuideToRow(plot.ExcelID);
 }
 
 // Either the list or what stands behind one of its rows.
@@ -47,13 +52,14 @@ void BuildWin::OpenBuildingInfoPanel(uint32_t building_type) {
   ShowDevelopPoints(*develop_point_obj, *develop_point_label, VEVURUZOVIVI_EVENT_TYPE::BUILD,
                     cost.DevelopPoint);
   EnableButton(*build_btn, building_cost->RefreshResource(cost, {.ExcelID = building_type}));
-  NewbieQuestManager::GuideBuildMintBtn();
-  NewbieQuestManager::GuideBuildSteelBtn();
+  if (Sort == BuildingSort::MINT) NewbieQuestManager::GuideBuildMintBtn();
+  if (Sort == BuildingSort::SteelFactory) NewbieQuestManager::GuideBuildSteelBtn();
 }
 
 void BuildWin::CloseBuildingInfoPanel() {
   ShowDetail(false);
   NewbieQuestManager::HideUIPromptArrow();
+  GuideToRow(Sort);
 }
 
 void BuildWin::ReqBuild() {

@@ -9,9 +9,8 @@
 #include "quests/guide/newbie_quest_manager.h"
 
 void AircraftCarrierWin::OpenWindow() {
-  ::OpenWindow<AircraftCarrierWin>().CloseEquipPanel();
   NewbieQuestManager::HidePromptArrow(BuildingSort::AirCraftCarrier);
-  NewbieQuestManager::GuideCharSelectEquip();
+  ::OpenWindow<AircraftCarrierWin>().CloseEquipPanel();
   PlayerInfoManager::instance().equip_prompt->Hide();
   PlayerInfoManager::instance().show_equip_warn = true;
 }
@@ -50,12 +49,16 @@ void AircraftCarrierWin::ShowSlot(uint32_t slot) {
 
 void AircraftCarrierWin::OpenSlot(uint32_t slot) {
   ShowSlot(slot);
-  NewbieQuestManager::GuideCharEquipBtn();
+  if (object().Child<Object>("operate_btn")->Visible())
+    NewbieQuestManager::GuideCharEquipBtn();
+  else
+    NewbieQuestManager::GuideCharSelectEquip();
 }
 
 void AircraftCarrierWin::CloseEquipPanel() {
   open_synth_equip_panel = false;
   InitialData();
+  NewbieQuestManager::GuideCharSelectEquip();
 }
 
 void AircraftCarrierWin::OpenHelpWin() {

@@ -7,7 +7,12 @@
 #include "config/tables/tables.h"
 #include "config/text_format.h"
 #include "engine/platform/settings.h"
+#include "net/request.h"
 #include "player/player_record.h"
+#include "protocol/player.h"
+#include "protocol/quests.h"
+#include "quests/guide/newbie_quest_win.h"
+#include "quests/guide/task_manager.h"
 
 using CommonData::player_online_info;
 
@@ -30,6 +35,14 @@ bool KnowsASkill() {
 }
 
 }  // namespace
+
+const NewBieQuestInfo* NewbieQuestManager::NowQuest() {
+  const int32_t claimed = player_online_info.NewbieGuideStep;
+  if (claimed == std::numeric_limits<int32_t>::max()) return nullptr;
+  const auto& quests = CommonMB::tables.NewBieQuestInfo_Map;
+  const auto quest = quests.find(claimed + 1);
+  return quest == quests.end() ? nullptr : &quest->second;
+}
 
 bool NewbieQuestManager::CheckFinishQuest(int32_t id) {
   switch (id) {
@@ -68,17 +81,31 @@ bool NewbieQuestManager::WhetherFinishNewbieQuest(std::string_view key) {
 }
 
 void NewbieQuestManager::FinishNewbieQuest(std::string_view key) {
-  if (!finish_newbie && !WhetherFinishNewbieQuest(key))
-    engine::settings::SetInt(KeyOfPlayer(key), 1);
+  if (!finish_newbie && !WhetherFinishNewbieQuest(key)) Remember(key);
+}
+
+void NewbieQuestManager::Remember(std::string_view key) {
+  engine::settings::SetInt(KeyOfPlayer(key), 1);
 }
 
 void NewbieQuestManager::WhetherCompleteNowQuest() {
-  if (player_online_info.NewbieGuideStep == std::numeric_limits<int32_t>::max()) return;
-  const int32_t id = player_online_info.NewbieGuideStep + 1;
-  if (finish_newbie || !CommonMB::tables.NewBieQuestInfo_Map.contains(id)) return;
-  if (CheckFinishQuest(id)) {
-    // TODO(guide): TaskManager's OpenNewbieQuestWinIfNoCover()
-  }
+  const NewBieQuestInfo* const quest = NowQuest();
+  if (!finish_newbie && quest && CheckFinishQuest(quest->ID))
+    TaskManager::instance().OpenNewbieQuestWinIfNoCover();
+}
+
+void NewbieQuestManager::ClaimReward() {
+  const auto claimed = static_cast<uint32_t>(player_online_info.NewbieGuideStep);
+  Request(CTS_GAMECMD_FINISH_NEWBIE_QUEST_T{.nStep3 = claimed + 1});
+}
+
+void NewbieQuestManager::ClaimRewardRst(Body body) {
+  const auto reply = DataConvert::ByteToStruct<STC_GAMECMD_FINISH_NEWBIE_QUEST_T>(body);
+  // The server is further on than we knew; the player's record says how far.
+  if (reply.nRst1 == reply.RST_ALREADY_FINISHED) return Request(CTS_GAMECMD_GET_CHAR_ATB_T{});
+  if (reply.nRst1 != reply.RST_OK || !NowQuest()) return;
+  ++player_online_info.NewbieGuideStep;
+  PelmCmn::SendMessage(NewbieQuestWin::kPath, "NextStep");
 }
 
 bool NewbieQuestManager::IsTrainSoldier() { return AtQuest(1, false); }

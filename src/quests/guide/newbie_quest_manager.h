@@ -7,17 +7,24 @@
 #include <functional>
 #include <string_view>
 
+#include "net/bytes.h"
 #include "protocol/enums.h"
 #include "shell/login_state.h"
+
+struct NewBieQuestInfo;
 
 class NewbieQuestManager {
  public:
   static inline bool& finish_newbie = OfThisLogin<bool>();  // all tasks are done
 
+  static const NewBieQuestInfo* NowQuest();  // null behind the last one
   static bool CheckFinishQuest(int32_t id);
   static uint32_t GetLocateType(int32_t id);  // where it begins: for the views' LocatePosition
   static void WhetherCompleteNowQuest();      // then its window opens
   static bool IsTrainSoldier();               // the player is at the first task
+
+  static void ClaimReward();
+  static void ClaimRewardRst(Body body);
 
   // Tasks that leave nothing else behind are remembered under these keys, by account.
   static constexpr std::string_view train_soldier_key = "{0}:TRAINSOLDIER";
@@ -25,6 +32,7 @@ class NewbieQuestManager {
   static constexpr std::string_view use_ore_item = "{0}:USEOREITEM";
   static void FinishNewbieQuest(std::string_view key);
   static bool WhetherFinishNewbieQuest(std::string_view key);
+  static void Remember(std::string_view key);  // also when all tasks are done
 
   static inline std::function<bool()> CheckIronTech;  // known, under research or waiting for it
 

@@ -1,4 +1,4 @@
-// How far a new player has come: the opening of the guide, then the newbie quests.
+// How far a new player has come: the opening of the guide, then the newbie quests, then done.
 #pragma once
 #include <string_view>
 
@@ -10,8 +10,24 @@ class TaskManager : public Manager<TaskManager> {
   static constexpr std::string_view NEWBIE_GUIDE = "{0}:NEWBIEGUIDE";
   static constexpr std::string_view NEWBIE_QUEST = "{0}:NEWBIEQUEST";
 
+  void Created() override;
+  void CheckNewbie();  // after the login: goes on where the player stands
+
   static bool WhetherFinishNewbieGuide();
   static bool WhetherFinishNewbieQuest();
+  static void FinishNewbieGuide();
+  void FinishNewbieQuest();
 
+  void OpenNewbieQuestWin();
+  void OpenNewbieQuestWinIfNoCover();  // or as soon as no other window is in the way
+  void ShowNewBieIcon(bool show);
   static void OpenQuestWin();
+
+  Field<Object> newbie_icon;
+
+ private:
+  Routine DelayCheck();
+  void ParkIcon();
+
+  bool parked_ = false;  // nothing shows the icon again
 };

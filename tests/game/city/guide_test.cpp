@@ -10,6 +10,11 @@ using CommonData::player_online_info;
 
 class CityGuide : public InCity {
  protected:
+  CityGuide() {
+    Pretend();
+    NewbieQuestManager::finish_newbie = false;
+  }
+
   // Whether the arrow stands at that button of the window in front.
   static bool PointsAt(const std::string& button, const std::string& window) {
     hands::Frames();
@@ -37,7 +42,6 @@ TEST_F(CityGuide, LeadsToTheCastlesSecondLevel) {
 }
 
 TEST_F(CityGuide, PointsAtAFieldOnlyWhileOneIsOpen) {
-  Pretend();
   const auto points = [] {
     FarmCity::locate_farm = true;
     engine::SendMessage("FarmMap", "LocateArrow", uint32_t{BuildingSort::SteelFactory});

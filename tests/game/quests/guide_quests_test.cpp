@@ -66,7 +66,7 @@ TEST_F(GuideQuests, WaitForTheNineNewbieQuestsWhichPayOnceAndInOrder) {
   EXPECT_EQ(sent.at(0), (Bytes{6, 0xe8, 0x1c, 0, 0, 2, 0, 0, 0}));
   EXPECT_EQ(player().guide_step, 0u);
   for (const uint32_t quest : {1, 1, 2, 3, 4, 5, 6, 7, 8, 9, 10}) claim(quest);
-  EXPECT_EQ(Diamonds(), 50u + 70);
+  EXPECT_EQ(Diamonds(), 50u + 75);
   RestartAfter(60);
   EXPECT_EQ(CommonData::player_online_info.NewbieGuideStep, 9);
   EXPECT_EQ(Bar(), "Build a warehouse");

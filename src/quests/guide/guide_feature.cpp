@@ -1,0 +1,20 @@
+#include "quests/guide/guide_feature.h"
+
+#include "engine/scene/register.h"
+#include "net/game_logic.h"
+#include "protocol/game_msg.h"
+#include "quests/guide/newbie_guide_win.h"
+#include "quests/guide/newbie_quest_manager.h"
+#include "quests/guide/newbie_quest_win.h"
+#include "quests/guide/task_btn.h"
+#include "quests/guide/task_manager.h"
+
+void AddGuideFeature() {
+  using engine::Register;
+  Register<TaskManager>("TaskManager");
+  Register<TaskBtn>("TaskBtn");
+  Register<NewbieGuideWin>("NewbieGuideWin");
+  Register<NewbieQuestWin>("NewbieQuestWin");
+
+  OnReply<&NewbieQuestManager::ClaimRewardRst>(GAMECMD_FINISH_NEWBIE_QUEST);
+}

@@ -1,0 +1,32 @@
+// The present newbie quest: what to do and what it brings. It keeps no quest of its own, but shows
+// the one that follows from the player's record.
+#pragma once
+#include <cstdint>
+
+#include "config/tables/quest_tables.h"
+#include "shell/engine_names.h"
+
+class NewbieQuestWin : public Component {
+ public:
+  static constexpr const char* kPath = "NewbieQuestWin";  // it lies behind all stacked windows
+
+  void Start() override;
+  void NextStep();  // behind the last quest it hands over to the adviser
+  void InitialRewardUI(const NewBieQuestInfo& quest);
+  void StartQuest();
+  void FinishQuest();
+  void DismissPanel();
+  static void LocateArrow(uint32_t building_sort);
+  static void LocatePosition(uint32_t building_sort);
+
+  Field<Label> title_label;
+  Field<List> quest_content, reward_obj;
+  Field<Object> start_btn, claim_btn;
+  BOOST_DESCRIBE_CLASS(NewbieQuestWin, (),
+                       (NextStep, StartQuest, FinishQuest, DismissPanel, title_label, quest_content,
+                        reward_obj, start_btn, claim_btn),
+                       (), ())
+
+ private:
+  void ShowTasks(const std::string& lines, bool done);
+};

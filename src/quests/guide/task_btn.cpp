@@ -1,0 +1,29 @@
+#include "quests/guide/task_btn.h"
+
+#include "city/building_manager.h"
+#include "city/view/main_city.h"
+#include "config/tables/tables.h"
+#include "config/text_format.h"
+#include "quests/guide/newbie_quest_manager.h"
+
+static bool IsBeingBuilt(uint32_t building_sort) {
+  return std::ranges::any_of(BuildingManager::BuildingTeMap, [=](const auto& work) {
+    return work.second.nExcelID5 == building_sort;
+  });
+}
+
+void TaskBtn::LateUpdate() {
+  const NewBieQuestInfo* const quest = NewbieQuestManager::NowQuest();
+  if (!quest) return;
+  const bool done = NewbieQuestManager::CheckFinishQuest(quest->ID);
+  const bool waits = !done && IsBeingBuilt(NewbieQuestManager::GetLocateType(quest->ID));
+  step_label->SetText(
+      FormatText("Step {0} of {1}", quest->ID, CommonMB::tables.NewBieQuestInfo_Map.size()));
+  task_label->SetText(done ? "Claim your reward" : waits ? "Being built…" : quest->Guide);
+
+  constexpr double kLostAfter = .7;  // longer than a view takes to move, or a quest to be noticed
+  const auto* const city = engine::FindFirst<MainCity>();
+  const bool covered = engine::TouchedAt(object().OnScreen().at) != &object();
+  if (waits || covered || (city && city->PointsInView())) last_led_ = engine::Now();
+  task_arrow->Show(engine::Now() - last_led_ > kLostAfter);
+}

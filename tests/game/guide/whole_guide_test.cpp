@@ -1,0 +1,126 @@
+// The guide from its first word to its last, played by somebody who only follows it.
+#include <set>
+
+#include "engine/platform/settings.h"
+#include "engine/scene/desktop.h"
+#include "guided.h"
+#include "newcomer.h"
+#include "quests/guide/newbie_quest_manager.h"
+#include "quests/guide/task_manager.h"
+#include "server/features/player.h"
+#include "support/at_login.h"
+
+namespace {
+
+using CommonData::player_online_info;
+
+TEST_F(AtLogin, TheGuideLeadsFromAnEmptyFolderToACityOfOnesOwn) {
+  OpenAndLoad();
+  FoundCity();
+  log.clear();
+  const double begun = engine::Now();
+  for (int taps = 0; !NewbieQuestManager::finish_newbie; ++taps) {
+    ASSERT_LT(taps, 80) << "he goes round in circles at step "
+                        << player_online_info.NewbieGuideStep;
+    const auto at = newcomer::AwaitNextTap([this] {
+      for (int frame = 0; frame < 15; ++frame) Frame();
+    });
+    onlooker.Look();
+    ASSERT_TRUE(at) << "he is lost at step " << player_online_info.NewbieGuideStep;
+    EXPECT_FALSE(engine::Find("task_arrow")) << "the way broke off at tap " << taps;
+    hands::TapAt(*at);
+  }
+  EXPECT_LT(engine::Now() - begun, 180);
+  EXPECT_EQ(log, "");
+  EXPECT_EQ(NorthGate().Get<server::Player>().guide_step, 9u);
+
+  // The calendar has the first gift, and behind it the quests go on.
+  ASSERT_TRUE(UntilShown("VIP/LoginRewardWin"));
+  hands::Pass(.5);
+  onlooker.Look();
+  hands::Tap("close", "VIP/LoginRewardWin");
+  EXPECT_TRUE(UntilShown("guide_quest_bar"));
+  EXPECT_FALSE(Shown("NiebieQuest"));
+  onlooker.Look();
+  hands::TapAt(newcomer::NextTap().value_or(Vec{}));
+  EXPECT_TRUE(UntilShown("Quest/QuestWin"));
+  EXPECT_FALSE(Shown("ui_prompt_arrow"));
+}
+
+// Each time he gets one tap further than before, game and server are closed.
+TEST_F(Guided, GoesOnAfterARestartAtEveryTap) {
+  EnterGame();
+  std::set<std::tuple<int32_t, bool, bool, int>> reached;
+  int taps = 0;  // since the restart
+  for (int all = 0; !NewbieQuestManager::finish_newbie; ++all) {
+    const int32_t step = player_online_info.NewbieGuideStep;
+    ASSERT_LT(all, 400) << "he goes round in circles at step " << step;
+    ASSERT_TRUE(Follow()) << "he is lost at step " << step;
+    const int32_t now = player_online_info.NewbieGuideStep;
+    if (reached
+            .emplace(now, TaskManager::WhetherFinishNewbieGuide(),
+                     NewbieQuestManager::CheckFinishQuest(now + 1), ++taps)
+            .second) {
+      RestartAfter(1);
+      taps = 0;
+    }
+  }
+  EXPECT_EQ(player().guide_step, 9u);
+  EXPECT_FALSE(engine::Find("NiebieQuest"));
+  EXPECT_TRUE(engine::Find("guide_quest_bar"));
+}
+
+// After each new tap he closes whatever is open, as one who has changed his mind.
+TEST_F(Guided, LeadsBackWhoeverLeavesItsWay) {
+  engine::settings::SetInt("ada:NEWBIEGUIDE", 1);
+  EnterGame();
+  std::set<std::tuple<int32_t, bool, int>> reached;
+  int taps = 0;  // since he left it
+  for (int all = 0; player_online_info.NewbieGuideStep < 9; ++all) {
+    const int32_t step = player_online_info.NewbieGuideStep;
+    ASSERT_LT(all, 400) << "he goes round in circles at step " << step;
+    ASSERT_TRUE(Follow()) << "he is lost at step " << step;
+    const int32_t now = player_online_info.NewbieGuideStep;
+    if (!reached.emplace(now, NewbieQuestManager::CheckFinishQuest(now + 1), ++taps).second)
+      continue;
+    taps = 0;
+    for (int window = 0; window < 4; ++window) {
+      engine::PressEscape();
+      Settle();
+    }
+  }
+}
+
+Object* ButtonThatCalls(std::string_view method, Object& in) {
+  if (const auto* button = in.Get<Button>(); button && button->click == method) return &in;
+  for (const auto& child : in.children())
+    if (Object* found = ButtonThatCalls(method, *child)) return found;
+  return nullptr;
+}
+
+TEST_F(Guided, DoesNotUrgeHimToPayForTheWrongThing) {
+  struct Case {
+    uint32_t quest;
+    int taps;  // up to the choice
+    const char *window, *wrong, *back;
+  };
+  for (const auto [quest, taps, window, wrong, back] :
+       {Case{5, 4, "Building/BuildWin", "item01", "CloseBuildingInfoPanel"},
+        {8, 4, "Technology/UniversityWin", "item01", "CloseResearchTechWin"},
+        {9, 3, "KingdomStatus/KingdomStatusWin", "Res01", "ClosePropPanel"}}) {
+    SCOPED_TRACE(window);
+    EnterAtQuest(quest);
+    ASSERT_TRUE(Follow(taps));
+    const std::optional<Vec> right = AwaitNextTap();
+    ASSERT_TRUE(right);
+    hands::TapAt({right->x, hands::Middle(hands::The(wrong, window)).y});
+    Settle();
+    EXPECT_EQ(newcomer::NextTap(), std::nullopt);
+    Object* const way_back = ButtonThatCalls(back, hands::The(window));
+    ASSERT_TRUE(way_back);
+    Tap(*way_back);
+    EXPECT_EQ(AwaitNextTap(), right);
+  }
+}
+
+}  // namespace
