@@ -108,11 +108,14 @@ void LaunchNormalBattleWin(const CombatData& combat_data) { Launch(combat_data, 
 void LaunchChatlBattleWin(const CombatData& combat_data) { Launch(combat_data, {}); }
 
 void LaunchVPBattleWin(const CombatData& combat_data, uint32_t star) {
-  Launch(combat_data, [star](const CombatData& battle) { ShowVPResult(battle, star); });
+  if (Launch(combat_data, [star](const CombatData& battle) { ShowVPResult(battle, star); })) return;
+  VPManager::instance().RefreshVpStageData();  // it was fought all the same
 }
 
 void LaunchGIBattleWin(const CombatData& combat_data, uint32_t stage) {
-  Launch(combat_data, [stage](const CombatData& battle) { ShowGIResult(battle, stage); });
+  if (Launch(combat_data, [stage](const CombatData& battle) { ShowGIResult(battle, stage); }))
+    return;
+  GuildInstanceManager::instance().GetInstanceInfo(false);  // it was fought all the same
 }
 
 void LaunchArenaBattleWin(const CombatData& combat_data) { Launch(combat_data, ShowArenaResult); }

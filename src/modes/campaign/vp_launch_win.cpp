@@ -23,6 +23,11 @@ void VPLaunchWin::Created() {
   }
 }
 
+void VPLaunchWin::Start() {
+  VPManager::instance().GetVPStatus();  // the server does not tell when a new day brings tries
+  PlayAnim();
+}
+
 void VPLaunchWin::InitialData() {
   RefreshTotalStar();
   // A server that has not opened the last two stages keeps them out of sight.

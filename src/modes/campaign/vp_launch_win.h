@@ -21,7 +21,7 @@ class VPLaunchWin : public Window {
   void DismissPanel() override;
 
   void Created() override;
-  void Start() override { PlayAnim(); }
+  void Start() override;
 
   Field<StageMap> stage_map;
   Field<Object> anim_obj, front_obj;

@@ -1,5 +1,7 @@
 #include "modes/campaign/vp_manager.h"
 
+#include <utility>
+
 #include "config/tables/tables.h"
 #include "config/tips.h"
 #include "items/items_manager.h"
@@ -26,8 +28,15 @@ void VPManager::GetVPStatusRst(Body body) {
   const auto reply = DataConvert::ByteToStruct<STC_GAMECMD_GET_VICTOR_PATH_STATUS_T>(body);
   if (reply.nRst1 != 0) return;
   try_num = reply.nLeftNum2;
-  max_stage = std::clamp(reply.nStage4, 1u, STAGE_MAX);
+  const uint32_t open_before = std::exchange(max_stage, std::clamp(reply.nStage4, 1u, STAGE_MAX));
   if (reply.nLevel5 == LEVEL_MAX) CompleteStage(max_stage);
+  if (max_stage != open_before) PelmCmn::SendMessage(PrefabName::VPLaunchWin, "InitialData");
+  ShowTries();
+}
+
+void VPManager::ShowTries() {
+  PelmCmn::SendMessage(PrefabName::VPStageWin, "RefreshStarData");
+  PelmCmn::SendMessage(PrefabName::VPLaunchWin, "RefreshTotalStar");
 }
 
 bool VPManager::CompleteStage(uint32_t stage) {
@@ -56,7 +65,7 @@ void VPManager::OpenVPSceneWin(uint32_t stage) {
 }
 
 void VPManager::RefreshVpStageData() {
-  GetVPLevelStar(now_stage, false);
+  if (now_stage != 0) GetVPLevelStar(now_stage, false);
   GetTotalStar();
 }
 
@@ -86,8 +95,12 @@ void VPManager::StartBattleRst(Body body) {
     return PopConfirmWin::instance().ShowPopWin(PelmCmn::FormatTip(MB_TEXT::SURE_RESET_BATTLE_NUM),
                                                 SureResetTryNum);
   }
-  if (try_num > 0) --try_num;
-  PelmCmn::SendMessage(PrefabName::VPLaunchWin, "RefreshTotalStar");
+  if (try_num > 0) {
+    --try_num;
+  } else {
+    GetVPStatus();  // a new day has brought tries
+  }
+  ShowTries();
   NewbieQuestManager::FinishNewbieQuest(NewbieQuestManager::attack_victorpath_key);
   NewbieQuestManager::WhetherCompleteNowQuest();
 }
@@ -116,10 +129,10 @@ void VPManager::ResetTryNumRst(Body body) {
       }
       try_num = CommonMB::tables.VictorPath_Cfg.AddNum;
       PelmCmn::ShowPromptWindow(true, PelmCmn::FormatTip(MB_TEXT::RESET_NUM_OK));
-      PelmCmn::SendMessage(PrefabName::VPStageWin, "RefreshStarData");
-      PelmCmn::SendMessage(PrefabName::VPLaunchWin, "RefreshTotalStar");
+      ShowTries();
       break;
     case Reply::LEFT_NUM_NOT_0:
+      if (try_num == 0) GetVPStatus();
       PelmCmn::ShowWarnWindow(PelmCmn::FormatTip(MB_TEXT::VP_TRYNUM_NOT_ZERO));
       break;
     case Reply::RESET_NUM_0:

@@ -37,5 +37,6 @@ class VPManager : public Manager<VPManager> {
   BOOST_DESCRIBE_CLASS(VPManager, (), (), (), ())
 
  private:
+  static void ShowTries();
   static void SureResetTryNum() { instance().OpenResetTryNumWin(); }
 };

@@ -12,7 +12,7 @@ class InArena : public Afield {
 
   InArena() {
     game().Get<server::Army>().troops = {{1, 4, 720}, {2, 4, 720}, {3, 4, 720}};
-    player().exp = 0;  // no new level covers the replay
+    player().exp = 0;  // no new level covers the result
   }
 
   static ArenaManager& arena() { return ArenaManager::instance(); }

@@ -1,5 +1,7 @@
 #include "server/features/campaign.h"
 
+#include "config/tables/item_tables.h"
+#include "config/tips.h"
 #include "game/campaign/fighting.h"
 #include "items/items_manager.h"
 #include "modes/campaign/vp_battle_log_win.h"
@@ -91,13 +93,89 @@ TEST_F(InCampaign, TheMapOpensAtTheFurthestStageAndEndsWithTheTwelfth) {
 }
 
 TEST_F(InCampaign, ALogThatDoesNotAddUpEndsTheWaitingAndIsNoDefeat) {
-  EnterGame();
+  OpenMapWith(0);
+  Tap("Stage0", kMap);
   LoadingManager::instance().ShowLoading();
+  game().Get<server::Campaign>().stars = {3};
+  Hear(12100, STC_GAMECMD_START_COMBAT_VICTORPATH_T{});
+  EXPECT_EQ(TextOf("try_num_label", kStage), "9");
   Hear(12101, STC_GAMECMD_COMBAT_RESULT_VICTORPATH_T{3}, Bytes(400, 1));
   Settle();
   EXPECT_FALSE(LoadingManager::instance().shown());
   EXPECT_EQ(Told(), "This battle cannot be shown.");
   EXPECT_FALSE(engine::Find("Battle/BattleResultLose"));
+  EXPECT_EQ(Levels(), "30----------------");
+}
+
+TEST_F(InCampaign, ANewLevelWaitsForTheEndOfTheReplay) {
+  player().exp = 100'000;  // the next point counts them
+  EnterGame();
+  campaign().StartCombat(1, 1, {{0, 0, 1, 4, 100}});
+  Settle();
+  ASSERT_GT(CommonData::player_online_info.Level, 9u);
+  EXPECT_FALSE(engine::Find(PrefabName::LevelUpWin));
+  Tap("skip_btn");
+  EXPECT_EQ(TextOf("pop_title", PrefabName::LevelUpWin), "Level " + std::to_string(player().level));
+}
+
+TEST_F(InCampaign, WhoStaysOverMidnightSeesHisNewTries) {
+  server::CampaignTries(game()).left = 0;
+  OpenMapWith(17);
+  Tap("Stage0", kMap);
+  EXPECT_EQ(TextOf("try_num_label", kStage), "[FF0000]0[-]");
+
+  Skip(24 * 3600);  // and fights all the same
+  Tap("Level18", kStage);
+  Fight();
+  Tap("close", kReport);
+  EXPECT_EQ(TextOf("try_num_label", kStage), "9");
+  EXPECT_FALSE(hands::The("Stage1", kMap).Child<Object>("Lock")->shown());
+  Tap("close", kStage);
+  Tap("close", kMap);
+
+  Skip(24 * 3600);  // and comes back to the map
+  Tap("battles_dock");
+  Tap("vp_btn");
+  EXPECT_EQ(TextOf("challenge_num_label", kMap), "10");
+
+  campaign().try_num = 0;  // and wants to buy what he has already
+  campaign().ResetTryNum(1);
+  Settle();
+  EXPECT_EQ(campaign().try_num, 10u);
+}
+
+TEST_F(InCampaign, LossesCostStarsAndTheBestFightCounts) {
+  Muster({{1, 1, 500}});
+  OpenMapWith(0);
+  std::string earned;
+  for (const uint32_t tanks : {24, 32, 200, 24}) {
+    campaign().StartCombat(1, 1, {{0, 0, 1, 1, tanks}});
+    Settle();
+    Tap("skip_btn");
+    earned += std::to_string(campaign().total_star_num);
+  }
+  EXPECT_EQ(earned, "1233");
+}
+
+TEST_F(InCampaign, AResetIsReadByItsBytes) {
+  player().owned.diamonds = 100;
+  game().Get<server::Bag>().items[8006] = 3;
+  EnterGame();
+  // The result, one byte for "paid with diamonds", the diamonds, the count of items, the items.
+  const auto hear = [&](int32_t result, uint8_t paid, const Bytes& rest) {
+    Hear(14003, Outcome{result}, Bytes{paid}, rest);
+    Settle();
+  };
+  hear(0, 1, Words32({30, 7}));
+  EXPECT_EQ(CommonData::player_online_info.Diamond, 70u);
+  hear(0, 0, Words32({30, 1, 8006, 2}));
+  EXPECT_EQ(CommonData::player_online_info.Diamond, 70u);
+  EXPECT_EQ(ItemsManager::instance().GetItem(8006).nNum2, 1u);
+  Told();
+  for (const auto& [result, tip] : {std::pair{-1, 144}, {-10, 146}, {-2, 145}}) {
+    hear(result, 0, Words32({0, 0}));
+    EXPECT_EQ(Told(), PelmCmn::FormatTip(tip, PelmCmn::GetItemInfo(8006).Name)) << result;
+  }
 }
 
 TEST_F(InCampaign, TriesComeBackForAnItemForDiamondsAndWithANewDay) {
@@ -173,6 +251,8 @@ TEST_F(InCampaign, TheMapIsDraggedBetweenItsEndsWhileItIsInFront) {
   hands::Drag({400, 160}, {-300, 0});
   EXPECT_EQ(Map().x(), 0);
   Tap("close", kStage);
+  hands::Drag(hands::Middle(hands::The("Stage2")), {-100, 0});  // a locked one
+  EXPECT_LT(Map().x(), -50);
   for (int i = 0; i < 4; ++i) {
     hands::Drag({400, 160}, {-300, 0});
     Settle();

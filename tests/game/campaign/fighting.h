@@ -4,11 +4,15 @@
 #include "modes/stage_map.h"
 #include "shell/windows/loading_manager.h"
 
+struct Outcome {  // begins a reply whose other bytes a test spells out
+  int32_t nRst1 = 0;
+};
+
 class Fighting : public Afield {
  protected:
   Fighting() {
     Muster({{1, 4, 720}, {2, 4, 720}, {3, 4, 720}});
-    player().exp = 0;  // no new level covers the replay
+    player().exp = 0;  // no new level covers the result
   }
 
   void Muster(const std::vector<ArmyUnit>& troops) { game().Get<server::Army>().troops = troops; }

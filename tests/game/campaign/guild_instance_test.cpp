@@ -111,6 +111,24 @@ TEST_F(InTrials, ARefusedStartAsksHowThingsStand) {
   EXPECT_FALSE(LoadingManager::instance().shown());
 }
 
+TEST_F(InTrials, AFightThatCannotBeShownStillAsksHowThingsStand) {
+  OpenMap();
+  --server::TrialTries(game()).left;
+  Hear(12501, STC_GAMECMD_COMBAT_RESULT_ELITECHALLENGE_T{1}, Bytes(400, 1));
+  Settle();
+  EXPECT_EQ(Told(), "This battle cannot be shown.");
+  EXPECT_EQ(TextOf("try_num_label", kMap), "2");
+}
+
+TEST_F(InTrials, RowsOfStagesLieFourteenBytesApart) {
+  OpenMap();
+  Hear(14200, Outcome{0}, Words32({7, 1, 2, 1, 9, 0}), Words32({2, 1000, 250}, {1, 0}),
+       Bytes{0, 0});
+  EXPECT_EQ(TextOf("try_num_label", kMap), "7");
+  EXPECT_EQ(ArtOf("box_icon", "Stage0"), "draw_box2");
+  EXPECT_EQ(ForceLeft("Stage1"), .25);
+}
+
 TEST_F(InTrials, MarkersShowWhatTheirRowsSay) {
   OpenMap();
   Hear(14200, STC_GAMECMD_GET_ELITE_CHALLENGE_STATUS_T{0, 3, 0, 6},

@@ -18,7 +18,7 @@ class Exploring : public Afield {
   Exploring() {
     game().Get<server::Army>().troops = {{1, 4, 720}, {2, 4, 720}, {3, 4, 720}};
     game().Get<server::Expeditions>().max_stage = 2;
-    player().exp = 0;  // no new level covers the replay
+    player().exp = 0;  // no new level covers the result
   }
 
   static BTManager& expedition() { return BTManager::instance(); }
