@@ -15,6 +15,8 @@
 #include "server/features/events/championship.h"
 #include "server/features/events/events.h"
 #include "server/features/expedition/expedition.h"
+#include "server/features/friends/friends.h"
+#include "server/features/friends/shipping.h"
 #include "server/features/guild/guild.h"
 #include "server/features/guild_instance.h"
 #include "server/features/items.h"
@@ -23,6 +25,7 @@
 #include "server/features/player.h"
 #include "server/features/quests/calendar.h"
 #include "server/features/quests/quests.h"
+#include "server/features/ranks.h"
 #include "server/features/research.h"
 #include "server/features/skills.h"
 #include "server/features/status.h"
@@ -76,9 +79,10 @@ void AddFeatures(Game& game) {
 
   AddMail(game);
 
-  // TODO(friends): AddFriends(game)
+  AddFriends(game);
+  AddShipping(game);
 
-  // TODO(ranks): AddRanks(game)
+  AddRanks(game);
 
   AddTrade(game);
 

@@ -2,6 +2,7 @@
 
 #include "config/text_format.h"
 #include "net/text.h"
+#include "server/features/friends/friends.h"
 #include "server/features/player.h"
 #include "server/world/bonus.h"
 #include "server/world/people.h"
@@ -132,6 +133,7 @@ void AnswerLetter(Game& game, const LetterAnswered& answer) {
                     .flag = MAIL_GM});
     return;
   }
+  if (IsBlocked(game, answer.by)) return;
   SendMail(game,
            {.title = FormatText("Re: {0}", answer.title.empty() ? "your letter" : answer.title),
             .text = "Your letter has reached me, thank you. May your walls stand firm.",

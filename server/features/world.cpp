@@ -8,6 +8,7 @@
 #include "protocol/world.h"
 #include "server/core/dice.h"
 #include "server/core/tables.h"
+#include "server/features/friends/friends.h"
 #include "server/features/items.h"
 #include "server/world/deeds.h"
 #include "server/world/events.h"
@@ -31,7 +32,7 @@ SimpleCityCard CityCardOf(Game& game, const Tile& tile) {
           .CharLevel9 = ruler.level,
           .nTotalArmyForce10 = ruler.total_force,
           .bOccupied11 = HolderOf(game, tile.place).ruler != 0,
-          .Friend12 = 0};  // TODO(friends): 1 for a friend
+          .Friend12 = IsFriend(game, ruler.id)};
 }
 
 void Browse(Game& game, const CTS_GAMECMD_BROWSE_WORLD_T& request) {

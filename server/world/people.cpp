@@ -1,6 +1,7 @@
 #include "server/world/people.h"
 
 #include "config/find.h"
+#include "server/core/dice.h"
 #include "server/features/account.h"
 #include "server/features/army.h"
 #include "server/features/city.h"
@@ -87,6 +88,15 @@ std::vector<Ruler> Members(Game& game, uint64_t guild) {
     if (each->guild == guild) members.push_back(*each);
   }
   return members;
+}
+
+// Some of the small rulers in the guilds have lost interest.
+uint32_t SecondsAway(const Ruler& ruler) {
+  if (ruler.id == kPlayerId) return 0;
+  constexpr uint32_t kDay = 24 * 60 * 60;
+  Dice dice{ruler.id};
+  const bool idle = ruler.level < 15 && ruler.post == guild_position_member && dice.Below(2) == 0;
+  return idle ? dice.Between(2, 6) * dice.Between(1, 7) * kDay : dice.Below(kDay);
 }
 
 Ruler& ChangeRuler(Game& game, uint64_t id) {

@@ -43,6 +43,7 @@ std::vector<Ruler> Rulers(Game& game);
 std::vector<Ruler> Members(Game& game, uint64_t guild);  // guild 0: those who have none
 // All but the player, without a copy; good until one of them changes.
 std::vector<const Ruler*> Others(Game& game);
+uint32_t SecondsAway(const Ruler& ruler);  // since he was last online
 
 // Only for the others: the player's numbers lie with their features.
 Ruler& ChangeRuler(Game& game, uint64_t id);

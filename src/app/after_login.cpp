@@ -21,6 +21,7 @@
 #include "shell/scene/scene_manager.h"
 #include "shell/windows/window.h"
 #include "social/chat/chat_manager.h"
+#include "social/friends/friend_manager.h"
 #include "social/mail/message_manager.h"
 #include "store/limit_shop_manager.h"
 #include "store/recharge_manager.h"
@@ -89,7 +90,7 @@ void AfterNewLogin() {
 
   VPManager::instance().Start();
 
-  // TODO(friends): FriendManager's Start()
+  FriendManager::instance().Start();
 
   PelmCmn::SendMessage(PrefabName::BTBattleWin, "Start");
 

@@ -26,9 +26,11 @@
 #include "shell/scene/scene_hooks.h"
 #include "shell/shell.h"
 #include "social/chat/chat_feature.h"
+#include "social/friends/friends_feature.h"
 #include "social/mail/mail_feature.h"
 #include "store/store_feature.h"
 #include "trade/trade_feature.h"
+#include "social/ranks/ranks_feature.h"
 #include "world/world_feature.h"
 
 // Each feature has one function for this; a registrar of its own would be lost by the linker.
@@ -63,9 +65,9 @@ void RegisterFeatures() {
 
   AddMailFeature();
 
-  // TODO(friends): AddFriendsFeature()
+  AddFriendsFeature();
 
-  // TODO(ranks): AddRanksFeature()
+  AddRanksFeature();
 
   AddTradeFeature();
 

@@ -25,7 +25,9 @@
 #include "shell/windows/notices.h"
 #include "shell/windows/ways.h"
 #include "shell/windows/window.h"
+#include "social/friends/ocean_trade_win.h"
 #include "social/mail/message_win.h"
+#include "social/ranks/rank_win.h"
 #include "store/draw_info_win.h"
 #include "store/free_gem_manager.h"
 #include "store/free_gem_win.h"
@@ -61,12 +63,12 @@ void BuildingManager::OpenFreeGemWin() { FreeGemWin::OpenWindow(); }
 void BuildingManager::OpenItemsWin() { ItemsWin::OpenWindow(); }
 void BuildingManager::OpenKingdomStatusWin() { KingdomStatusWin::OpenWindow(); }
 void BuildingManager::OpenMessageWin() { MessageWin::OpenWindow(); }
-void BuildingManager::OpenOceanTradeWin() { PelmCmn::OpenWindow(PrefabName::OceanTradeWin); }
+void BuildingManager::OpenOceanTradeWin() { OceanTradeWin::OpenWindow(); }
 void BuildingManager::OpenRechargeWin() { RechargeWinApple::OpenWindow(); }
 void BuildingManager::OpenSettingWin() { PelmCmn::OpenWindow(PrefabName::SettingWin); }
 void BuildingManager::OpenVIPInfoWin() { VIPInfoWin::OpenWindow(); }
 void BuildingManager::OpenVP() { VPLaunchWin::OpenWindow().InitialData(); }
-void BuildingManager::ShowForceIntro() { PelmCmn::OpenWindow(PrefabName::RankWin); }
+void BuildingManager::ShowForceIntro() { RankWin::OpenWindow(); }
 void BuildingManager::OpenShaoTaWin() { OpenAndCall("ShaoTaWin", "RevealPanel"); }
 void BuildingManager::OpenTradeMarket() { MarketObj->OpenBuildingInfoWin(); }
 void BuildingManager::OpenWorkShopWin() { WorkShopObj->OpenBuildingInfoWin(); }

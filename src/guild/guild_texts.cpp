@@ -4,8 +4,6 @@
 #include "net/text.h"
 #include "player/player_record.h"
 
-std::string Written(Body text) { return engine::Unmarked(DataConvert::BytesToStr(text)); }
-
 std::string OutOf(uint32_t have, uint32_t of) {
   return std::to_string(have) + "/" + std::to_string(of);
 }

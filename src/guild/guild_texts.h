@@ -4,8 +4,8 @@
 #include <string>
 
 #include "protocol/guild_hall.h"
+#include "shell/format/players.h"
 
-std::string Written(Body text);                 // a name or text of some player's, fit for a label
 std::string OutOf(uint32_t have, uint32_t of);  // 38/50
 
 // How far a guild or one of its technologies has come on the way to its next level.

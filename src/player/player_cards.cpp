@@ -7,8 +7,9 @@
 #include "shell/format/icons.h"
 #include "shell/parts/buttons.h"
 #include "shell/windows/shortcuts.h"
-#include "shell/windows/ways.h"
 #include "social/chat/chat_manager.h"
+#include "social/friends/ocean_trade_win.h"
+#include "social/friends/sns_win.h"
 
 void PlayerSmpInfoWin::InitialData(const STC_GAMECMD_GET_PLAYER_CARD_T& data) {
   now_data = data;
@@ -35,13 +36,11 @@ void PlayerSmpInfoWin::OpenGuildInfoWin() {
   GuildManager::instance().ShowGuildDetailWin(now_data.nGuildID10);
 }
 
-void PlayerSmpInfoWin::AddFriend() {
-  SayNotOpenYet();  // TODO(friends): the window that befriends or blocks this player
-}
+void PlayerSmpInfoWin::AddFriend() { SNSWin::OpenWindow(now_data.nAccountID2); }
 
 void PlayerSmpInfoWin::LoadGoods() {
   DismissPanel();
-  SayNotOpenYet();  // TODO(friends): load goods onto this player's ship; 0 for the own one
+  OceanTradeWin::OpenWindow(IsOwn() ? 0 : now_data.nAccountID2);
 }
 
 void ChatCharInfoWin::InitialData(const STC_GAMECMD_GET_PLAYER_CARD_T& data) {

@@ -117,7 +117,7 @@ inline const std::map<uint32_t, std::string> kHandlers = {
     {8203, "FriendManager::AddFriendRst"},
     {8204, "FriendManager::RefuseFriendRst"},
     {8205, "FriendManager::DeleteFriendRst"},
-    {8206, "FriendManager::RefreshApplyIcon"},
+    {8206, "FriendManager::NewFriendApply"},
     {8207, "FriendManager::BuyFriendQuotaRst"},
     {8300, "FriendManager::ReqTreeDataRst"},
     {8301, "FriendManager::ReqOtherTreeDataRst"},

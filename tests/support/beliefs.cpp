@@ -22,6 +22,7 @@
 #include "player/skill_manager.h"
 #include "quests/events/vevuru_zovivi_manager.h"
 #include "quests/quest_manager.h"
+#include "social/friends/friend_manager.h"
 #include "social/mail/message_manager.h"
 #include "world/bookmarks/favorite_manager.h"
 
@@ -131,7 +132,11 @@ Beliefs WhatTheClientBelieves() {
   believe(mail.sys_msg_total_num, "system mails");
   believe(mail.sys_unread_num, "unread system mails");
 
-  // TODO(friends): friends, the black list
+  believe(player.FriendBuyTimes, "places bought for friends");
+  if (const auto* friends = engine::FindFirst<FriendManager>()) {
+    for (const BlackListUnit& blocked : friends->black_list)
+      believe(blocked.nLevel4, "level of blocked player {0}", blocked.nAccountID1);
+  }
 
   believe(player.NewbieGuideStep, "newbie quests claimed");
   const QuestManager& quests = QuestManager::instance();

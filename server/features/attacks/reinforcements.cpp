@@ -6,6 +6,7 @@
 #include "protocol/siege.h"
 #include "server/features/attacks/war.h"
 #include "server/features/defense.h"
+#include "server/features/friends/friends.h"
 
 namespace server {
 
@@ -30,8 +31,8 @@ void SendReinforcement(Game& game, const CTS_GAMECMD_START_COMBAT_ASSIST_DEFENDE
   if (OccupierAtHome(game).ruler != 0) return game.Reply(Reply{Reply::RST_CITY_OCCUPIED});
   if (host.id == 0) return game.Reply(Reply{Reply::RST_OBJ_NOT_EXIST});
   if (host.id == kPlayerId) return game.Reply(Reply{Reply::RST_SELF});
-  // TODO(friends): a friend may be reinforced too
-  if (!IsAlly(game, host.id)) return game.Reply(Reply{Reply::RST_OBJ_NOT_SAME_GUILD});
+  if (!IsAlly(game, host.id) && !IsFriend(game, host.id))
+    return game.Reply(Reply{Reply::RST_OBJ_NOT_SAME_GUILD});
   // Of RST_DEFENDER_FULL the client would say nothing.
   if (IsReinforced(game, host)) return game.Reply(Reply{Reply::RST_OBJ_CANNOT_ASSIST});
   game.Reply(Reply{SendMarch(game, {combat_type_assist_defender, host.x, host.y, host.name, host.id,

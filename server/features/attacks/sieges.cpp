@@ -6,6 +6,7 @@
 #include "server/features/attacks/attacks.h"
 #include "server/features/attacks/war.h"
 #include "server/features/events/championship.h"
+#include "server/features/friends/friends.h"
 #include "server/features/guild/guild.h"
 #include "server/features/status.h"
 
@@ -171,7 +172,8 @@ void StartRescue(Game& game, const CTS_GAMECMD_START_COMBAT_RESCUE_T& request) {
   const uint64_t occupier = HolderOf(game, {mate.x, mate.y}).ruler;
   if (OccupierAtHome(game).ruler != 0) return game.Reply(Reply{Reply::RST_CITY_BESIEGE});
   if (mate.id == 0) return game.Reply(Reply{Reply::RST_OBJ_NOT_EXIST});
-  if (!IsAlly(game, mate.id)) return game.Reply(Reply{Reply::RST_OBJ_NOT_SAME_GUILD});
+  if (!IsAlly(game, mate.id) && !IsFriend(game, mate.id))
+    return game.Reply(Reply{Reply::RST_OBJ_NOT_SAME_GUILD});
   if (occupier == 0 || occupier == kPlayerId)
     return game.Reply(Reply{Reply::RST_OCCUPIER_NOT_EXISTS});
   Departure left = SendMarch(game, {combat_type_rescue, mate.x, mate.y, mate.name, mate.id,

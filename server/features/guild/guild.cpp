@@ -113,14 +113,6 @@ Ruler ChiefOf(Game& game, uint64_t guild) {
   return {};
 }
 
-// Some of the small rulers in the guilds have lost interest.
-uint32_t SecondsAway(const Ruler& ruler) {
-  if (ruler.id == kPlayerId) return 0;
-  Dice dice{ruler.id};
-  const bool idle = ruler.level < 15 && ruler.post == guild_position_member && dice.Below(2) == 0;
-  return idle ? dice.Between(2, 6) * dice.Between(1, 7) * kSecondsADay : dice.Below(kSecondsADay);
-}
-
 void LogGuildEvent(Game& game, uint64_t guild, GuildEventKind kind, const std::string& text) {
   if (guild != 0) AddEntry(game, HallOf(game, guild), kind, game.Now(), text);
 }

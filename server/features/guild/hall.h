@@ -1,6 +1,7 @@
 #pragma once
 
 #include "config/tables/guild_tables.h"
+#include "server/core/page.h"
 #include "server/features/guild/guild.h"
 
 // What the files of this folder share: all that is kept of guilds besides who is in them.
@@ -66,19 +67,10 @@ const GuildInfo& LimitsOf(Game& game, uint64_t guild);
 bool IsFull(Game& game, uint64_t guild);
 bool HasFreeDeputyPost(Game& game, uint64_t guild);
 Ruler ChiefOf(Game& game, uint64_t guild);
-uint32_t SecondsAway(const Ruler& ruler);  // since he was last online
 
 // Logs what concerns the membership; {0} is the ruler's name.
 void LogAbout(Game& game, uint64_t guild, uint64_t ruler, std::string_view text);
 uint32_t WriteComment(Game& game, uint64_t guild, uint64_t author, const std::string& text);
-
-// The rows of one page. A page behind the end is the last one.
-template <class Row>
-std::vector<Row> PageOf(const std::vector<Row>& all, size_t page, size_t size) {
-  if (all.empty() || size == 0) return {};
-  const size_t first = std::min(page, (all.size() - 1) / size) * size;
-  return {all.begin() + first, all.begin() + std::min(all.size(), first + size)};
-}
 
 // ---- answers.cpp: what the others do, some seconds later, about what the player did
 void AnswerApplication(Game& game, uint64_t guild);

@@ -7,14 +7,13 @@
 #include "quests/quest_manager.h"
 #include "shell/windows/ways.h"
 #include "social/chat/chat_manager.h"
+#include "social/friends/friend_manager.h"
 
 void Hub::OpenGuildWin() { GuildManager::instance().OpenGuildWin(); }
 
 void Hub::OpenResearch() { UniversityWin::OpenAtTechnologies(); }
 
-void Hub::OpenFriendWin() {
-  SayNotOpenYet();  // TODO(friends): FriendManager::OpenFriendWin()
-}
+void Hub::OpenFriendWin() { FriendManager::instance().OpenFriendWin(); }
 
 void Hub::OpenChatWin() { ChatManager::OpenChatWin(); }
 

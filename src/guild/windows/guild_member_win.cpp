@@ -9,21 +9,13 @@
 #include "shell/parts/buttons.h"
 #include "shell/windows/question.h"
 #include "shell/windows/shortcuts.h"
-#include "shell/windows/ways.h"
+#include "social/friends/sns_win.h"
 
 namespace {
 
 std::string PostIcon(uint32_t post) {
   if (post == guild_position_chief) return "chief_icon";
   return post == guild_position_vice_chief ? "deputy_icon" : "member_icon";
-}
-
-std::string LastSeen(int32_t seconds) {
-  constexpr int32_t kDay = 86400;
-  if (seconds <= kDay) return PelmCmn::GetWarnErrTipFromMB(MB_TEXT::HOURS_24);
-  if (seconds <= 7 * kDay) return PelmCmn::FormatTip(MB_TEXT::XX_DAY_AGO, seconds / kDay);
-  return PelmCmn::GetWarnErrTipFromMB(seconds <= 30 * kDay ? MB_TEXT::ONE_WEEK_AGO
-                                                           : MB_TEXT::ONE_MONTH_AGO);
 }
 
 void AskAboutMember(int32_t tip, std::function<void()> on) {
@@ -39,9 +31,7 @@ void GuildMemberItem::InitialData(const GuildMemberUnit& member) {
   level_label->SetText(std::to_string(member.nLevel6));
   force_label->SetText(PelmCmn::GetNumStr(member.nArmyForce8));
   dev_label->SetText(std::to_string(member.nDev5));
-  const auto away = static_cast<int32_t>(member.nLastLoginTime7);
-  login_label->SetText(LastSeen(away));
-  login_label->SetColor(away <= 86400 ? "green" : "pale");
+  ShowLastSeen(*login_label, member.nLastLoginTime7);
   const bool own = member.nAccountID1 == CommonData::player_online_info.AccountID;
   object().Get<Sprite>()->SetArt(own ? "row_on" : "row");
 }
@@ -84,9 +74,7 @@ void GuildMemberWin::WriteEmail() {
   PelmCmn::WritePrivateMail(DataConvert::BytesToStr(now_member_unit.szName3));
 }
 
-void GuildMemberWin::AddFriend() {
-  SayNotOpenYet();  // TODO(friends): SNSWin for now_member_unit.nAccountID1
-}
+void GuildMemberWin::AddFriend() { SNSWin::OpenWindow(now_member_unit.nAccountID1); }
 
 void GuildMemberWin::FireFromGuild() {
   AskAboutMember(MB_TEXT::SURE_FIRE_MEMBER,

@@ -8,6 +8,7 @@
 #include "player/player_record.h"
 #include "shell/windows/notices.h"
 #include "social/chat/chat_win.h"
+#include "social/friends/friend_manager.h"
 
 namespace {
 
@@ -149,7 +150,7 @@ ChatManager::Lines& ChatManager::ListOf(uint32_t chat_type) {
 
 void ChatManager::Receive(const CHAT_DATA& line) {
   if (CheckDataExist(ListOf(line.ChatType), line.ChatId)) return;
-  // TODO(friends): return if FriendManager's CheckBlackList(line.nCharID)
+  if (FriendManager::instance().CheckBlackList(line.nCharID)) return;
   if (line.nCharID == CommonData::player_online_info.AccountID) refresh_chat = true;
   AddChatContent(line);
 }

@@ -8,7 +8,7 @@
 #include "shell/scene/scene_manager.h"
 #include "shell/scene/sound_manager.h"
 #include "shell/windows/shortcuts.h"
-#include "shell/windows/ways.h"
+#include "social/friends/sns_win.h"
 
 static std::string GreenIf(bool green, const std::string& text) {
   return green ? "[00FF00]" + text + "[-]" : text;
@@ -60,9 +60,7 @@ void WorldPlayerInfoWin::SureDetectRes(MapPlace tile) {
 
 void WorldPlayerInfoWin::WriteMail() { PelmCmn::WritePrivateMail(now_entry.CharName); }
 
-void WorldPlayerInfoWin::AddFriend() {
-  SayNotOpenYet();  // TODO(friends): SNSWin for now_entry.nAccountID
-}
+void WorldPlayerInfoWin::AddFriend() { SNSWin::OpenWindow(now_entry.nAccountID); }
 
 void WorldPlayerInfoWin::BackToCity() {
   SoundManager::PlayClickSound();

@@ -1,0 +1,91 @@
+#pragma once
+
+#include "net/bytes.h"
+#include "protocol/game_msg.h"
+
+// Every player's trade ship. The messages call it a wish tree: to water it is to load goods, it
+// ripens while it sails, and its reward is fetched. Flags are set only when they are 1.
+inline namespace GAMECMD {
+
+struct CTS_GAMECMD_GET_WISH_TREE_T {  // 5 bytes
+  uint8_t nCmd1 = 6;
+  uint32_t nGameCmd2 = GAMECMD_GET_WISH_TREE;
+};
+
+struct STC_GAMECMD_GET_WISH_TREE_T {  // 14 bytes
+  uint8_t bCanWater1 = 0;
+  uint8_t bCanFetch2 = 0;
+  uint32_t nWateredNum3 = 0;
+  uint32_t nRipeLeftTime4 = 0;   // seconds; 0: not at sea
+  uint32_t nWaterLeftTime5 = 0;  // seconds until the player may load again
+};
+
+struct CTS_GAMECMD_GET_OTHER_WISH_TREE_T {  // 13 bytes
+  uint8_t nCmd1 = 6;
+  uint32_t nGameCmd2 = GAMECMD_GET_OTHER_WISH_TREE;
+  uint64_t nObjID3 = 0;
+};
+
+struct STC_GAMECMD_GET_OTHER_WISH_TREE_T {  // 50 bytes
+  uint64_t nObjID1 = 0;
+  uint8_t bCanWater2 = 0;
+  uint8_t bRipe3 = 0;
+  uint32_t nWateredNum4 = 0;
+  uint32_t nRipeLeftTime5 = 0;
+  Text<32> szName7{};
+};
+
+struct CTS_GAMECMD_WATER_WISH_TREE_T {  // 13 bytes
+  uint8_t nCmd1 = 6;
+  uint32_t nGameCmd2 = GAMECMD_WATER_WISH_TREE;
+  uint64_t nObjID3 = 0;  // the ship's owner
+};
+
+struct STC_GAMECMD_WATER_WISH_TREE_T {  // 12 bytes
+  enum enum_rst : int32_t {
+    RST_OK = 0,
+    ALREADY_RIPE = -1,
+    BEGIN_RIPEN = -2,
+    WATER_IN_CD = -3,
+    ALREADY_WATERED = -4,
+  };
+  int32_t nRst1 = 0;
+  uint64_t nObjID2 = 0;
+};
+
+struct CTS_GAMECMD_FETCH_WISH_TREE_T {  // 5 bytes
+  uint8_t nCmd1 = 6;
+  uint32_t nGameCmd2 = GAMECMD_FETCH_WISH_TREE;
+};
+
+struct STC_GAMECMD_FETCH_WISH_TREE_T {  // 8 bytes
+  enum enum_rst : int32_t { RST_OK = 0, NOT_RIPE = -1 };
+  int32_t nRst1 = 0;
+  uint32_t nDiamond2 = 0;
+};
+
+// Pushed when the player's ship is back. GAMECMD_WISH_TREE_WAIT_RIPEN, as empty, tells that others
+// have filled it and it leaves.
+struct STC_GAMECMD_TE_WISH_TREE_T {};
+
+// Somebody who loaded the player's ship.
+struct WishTreeLog {  // 77 bytes
+  uint64_t AccountID1 = 0;
+  uint32_t nTime2 = 0;
+  Text<32> szName4{};
+  Text<32> szGuildName6{};
+  uint8_t bCanWater7 = 0;  // the player may load his in return
+};
+
+struct CTS_GAMECMD_GET_WISH_TREE_LOG_T {  // 5 bytes
+  uint8_t nCmd1 = 6;
+  uint32_t nGameCmd2 = GAMECMD_GET_WISH_TREE_LOG;
+};
+
+// Followed by nNum2 WishTreeLog.
+struct STC_GAMECMD_GET_WISH_TREE_LOG_T {  // 8 bytes
+  int32_t nRst1 = 0;
+  uint32_t nNum2 = 0;
+};
+
+}  // namespace GAMECMD

@@ -1,0 +1,219 @@
+#include "social/friends/friend_manager.h"
+
+#include <algorithm>
+
+#include "config/tips.h"
+#include "net/request.h"
+#include "player/player_info_manager.h"
+#include "player/player_record.h"
+#include "shell/windows/notices.h"
+#include "shell/windows/question.h"
+#include "shell/windows/shortcuts.h"
+#include "social/friends/friend_win.h"
+#include "world/tile_cache.h"
+
+namespace {
+
+template <class Row>
+void EraseFirstOf(std::vector<Row>& rows, uint64_t account_id) {
+  const auto found = std::ranges::find(rows, account_id, &Row::nAccountID1);
+  if (found != rows.end()) rows.erase(found);
+}
+
+void PromptFriendTip(int32_t tip) {
+  PelmCmn::ShowPromptWindow(true, PelmCmn::GetWarnErrTipFromMB(tip));
+}
+
+}  // namespace
+
+void FriendManager::Created() {
+  // A push that came before the main scene has made a manager without widgets.
+  FriendManager& first = instance();
+  if (&first != this && first.object().kept()) first.object().Destroy();
+
+  Object& scene = engine::Root();
+  prompt_icon = scene.Child<Object>("friend_prompt_icon");
+  ship_obj = scene.Child<Object>("ship_obj");
+  ship_sprite = scene.Child<Object>("ship_sprite");
+  ship_loading_obj = scene.Child<Object>("ship_loading_obj");
+  ship_trading_obj = scene.Child<Object>("ship_trading_obj");
+}
+
+void FriendManager::Start() {
+  ReqBlackListData(false);
+  ReqFriendApplyData(0, item_max);
+  ReqTreeData(false);
+}
+
+void FriendManager::OpenFriendWin() { FriendWin::OpenWindow(); }
+
+// ---- friends
+
+void FriendManager::ReqFriendData(uint32_t page_num, uint32_t page_size) {
+  Request(CTS_GAMECMD_GET_FRIEND_LIST_T{.nPage3 = page_num, .nPageSize4 = page_size});
+}
+
+void FriendManager::ReqFriendDataRst(Body body) {
+  auto [reply, rows] = DataConvert::DecodeRows<STC_GAMECMD_GET_FRIEND_LIST_T, FriendUnit>(body);
+  if (reply.nRst1 != 0) return;
+  friend_total_num = reply.nTotalNum2;
+  friend_list = std::move(rows);
+  PelmCmn::SendMessage(PrefabName::FriendWin, "InitialData");
+  PelmCmn::SendMessage(PrefabName::OceanTradeWin, "InitialData");
+}
+
+void FriendManager::DeleteFriend(uint64_t account_id) {
+  Request(CTS_GAMECMD_DELETE_FRIEND_T{.nFriendID3 = account_id});
+}
+
+void FriendManager::DeleteFriendRst(Body body) {
+  if (DataConvert::ByteToStruct<STC_GAMECMD_DELETE_FRIEND_T>(body).nRst1 != 0) return;
+  if (auto* window = engine::FindFirst<FriendWin>()) window->LeaveEmptiedPage();
+  PelmCmn::SendMessage(PrefabName::FriendWin, "GetFriendData");
+  PelmCmn::SendMessage(PrefabName::FriendMemberWin, "DismissPanel");
+  TiledStorgeCacheData::instance().GPSRefreshAllUnit();  // the map marks the cities of friends
+}
+
+uint32_t FriendManager::FriendLimit() {
+  const FriendQuotaInfo& quota = CommonMB::tables.FriendQuota_Info;
+  return quota.FriendBasicNum + CommonData::player_online_info.FriendBuyTimes * quota.Num;
+}
+
+void FriendManager::AskToBuyFriendQuota() {
+  const FriendQuotaInfo& quota = CommonMB::tables.FriendQuota_Info;
+  PopConfirmWin::instance().AskToPay(
+      PelmCmn::FormatTip(MB_TEXT::SURE_BUY_FRIEND_QUOTA, quota.Price, quota.Num), quota.Price,
+      [] { instance().BuyFriendQuota(); });
+}
+
+void FriendManager::BuyFriendQuota() { Request(CTS_GAMECMD_BUY_FRIEND_LIST_T{}); }
+
+void FriendManager::BuyFriendQuotaRst(Body body) {
+  using Reply = STC_GAMECMD_BUY_FRIEND_LIST_T;
+  const auto reply = DataConvert::ByteToStruct<Reply>(body);
+  if (reply.nRst1 == Reply::LACK_DIAMOND) return PelmCmn::ShowRechargePromptWindow();
+  if (reply.nRst1 != Reply::RST_OK) return;
+  CommonData::player_online_info.FriendBuyTimes++;
+  PelmCmn::SendMessage(PrefabName::FriendWin, "InitialData");
+  PromptFriendTip(MB_TEXT::BUY_OK);
+  PlayerInfoManager::instance().SubDiamonds(reply.nDiamond2);
+}
+
+// ---- requests
+
+void FriendManager::AddFriend(uint64_t account_id) {
+  Request(CTS_GAMECMD_APPLY_FRIEND_T{.nObjID3 = account_id});
+}
+
+void FriendManager::AddFriendRst(Body body) {
+  using Reply = STC_GAMECMD_APPLY_FRIEND_T;
+  const int32_t code = DataConvert::ByteToStruct<Reply>(body).nRst1;
+  if (code == Reply::RST_OK || code == Reply::RST_ALREADY_EVENT)
+    return PromptFriendTip(MB_TEXT::APPLY_OK);
+  ShowTip(code, {{Reply::RST_ALREADY_FRIEND, MB_TEXT::HE_IS_FRIEND},
+                 {Reply::RST_SELF_MAX_FRIEND, MB_TEXT::YOU_FRIEND_LIST_FULL},
+                 {Reply::RST_PEER_MAX_FRIEND, MB_TEXT::TARGET_FRIEND_LIST_FULL}});
+}
+
+void FriendManager::ReqFriendApplyData(uint32_t page_num, uint32_t page_size) {
+  Request(CTS_GAMECMD_GET_FRIEND_APPLY_T{.nPage3 = page_num, .nPageSize4 = page_size});
+}
+
+void FriendManager::ReqFriendApplyDataRst(Body body) {
+  auto [reply, rows] =
+      DataConvert::DecodeRows<STC_GAMECMD_GET_FRIEND_APPLY_T, FriendApplyUnit>(body);
+  if (reply.nRst1 != 0) return;
+  apply_total_num = reply.TotalNum2;
+  friend_apply_list = std::move(rows);
+  new_friend_apply = apply_total_num != 0;
+  PelmCmn::SendMessage(PrefabName::FriendApplyWin, "InitialData");
+  RefreshApplyIcon();
+}
+
+void FriendManager::NewFriendApply(Body) {
+  new_friend_apply = true;
+  RefreshApplyIcon();
+}
+
+void FriendManager::RefreshApplyIcon() {
+  prompt_icon->Show(new_friend_apply);
+  PelmCmn::SendMessage(PrefabName::FriendWin, "RefreshApplyPrompt");
+}
+
+void FriendManager::AgreeFriend(uint64_t account_id) {
+  Request(CTS_GAMECMD_APPROVE_FRIEND_T{.nObjID3 = account_id});
+}
+
+void FriendManager::AgreeFriendRst(Body body) {
+  using Reply = STC_GAMECMD_APPROVE_FRIEND_T;
+  const auto reply = DataConvert::ByteToStruct<Reply>(body);
+  if (reply.nRst1 != Reply::RST_OK) {
+    return ShowTip(reply.nRst1, {{Reply::RST_MY_FRIEND_MAX, MB_TEXT::YOU_FRIEND_LIST_FULL},
+                                 {Reply::RST_PEER_FRIEND_MAX, MB_TEXT::TARGET_FRIEND_LIST_FULL}});
+  }
+  DeleteFromApplyList(reply.AccountID2);
+  PelmCmn::SendMessage(PrefabName::FriendWin, "GetFriendData");
+  PelmCmn::SendMessage(PrefabName::FriendApplyWin, "GetApplyData");
+  RefreshApplyIcon();
+  TiledStorgeCacheData::instance().GPSRefreshAllUnit();
+}
+
+void FriendManager::RefuseFriend(uint64_t account_id) {
+  Request(CTS_GAMECMD_REFUSE_FRIEND_APPLY_T{.nObjID3 = account_id});
+}
+
+void FriendManager::RefuseFriendRst(Body body) {
+  const auto reply = DataConvert::ByteToStruct<STC_GAMECMD_REFUSE_FRIEND_APPLY_T>(body);
+  if (reply.nRst1 != 0) return;
+  DeleteFromApplyList(reply.nObjID2);
+  PelmCmn::SendMessage(PrefabName::FriendApplyWin, "GetApplyData");
+}
+
+void FriendManager::DeleteFromApplyList(uint64_t account_id) {
+  EraseFirstOf(friend_apply_list, account_id);
+}
+
+// ---- the black list
+
+void FriendManager::ReqBlackListData(bool show_loading) {
+  const CTS_GAMECMD_BLACK_LIST_GET_T request;
+  show_loading ? Request(request) : Send(request);
+}
+
+void FriendManager::ReqBlackListDataRst(Body body) {
+  auto [reply, rows] = DataConvert::DecodeRows<STC_GAMECMD_BLACK_LIST_GET_T, BlackListUnit>(body);
+  if (reply.nRst1 != 0) return;
+  black_list = std::move(rows);
+  PelmCmn::SendMessage(PrefabName::FriendWin, "InitialData");
+}
+
+void FriendManager::AddBlackList(uint64_t account_id) {
+  Request(CTS_GAMECMD_BLACK_LIST_ADD_T{.nObjID3 = account_id});
+}
+
+void FriendManager::AddBlackListRst(Body body) {
+  using Reply = STC_GAMECMD_BLACK_LIST_ADD_T;
+  const int32_t code = DataConvert::Take<Reply>(body).nRst1;
+  if (code == Reply::RST_OK) black_list.push_back(DataConvert::Take<BlackListUnit>(body));
+  if (code == Reply::RST_OK || code == Reply::RST_ALREADY_EXIST)
+    PromptFriendTip(MB_TEXT::ADD_BLACKLIST_OK);
+}
+
+void FriendManager::DeleteBlackList(uint64_t account_id) {
+  delete_black_id = account_id;
+  Request(CTS_GAMECMD_BLACK_LIST_DEL_T{.nObjID3 = account_id});
+}
+
+void FriendManager::DeleteBlackListRst(Body body) {
+  if (DataConvert::ByteToStruct<STC_GAMECMD_BLACK_LIST_DEL_T>(body).nRst1 != 0) return;
+  DeleteFromBlackList(delete_black_id);
+  PelmCmn::SendMessage(PrefabName::FriendWin, "InitialData");
+}
+
+void FriendManager::DeleteFromBlackList(uint64_t account_id) {
+  EraseFirstOf(black_list, account_id);
+}
+
+bool FriendManager::CheckBlackList(uint64_t account_id) const {
+  return std::ranges::find(black_list, account_id, &BlackListUnit::nAccountID1) != black_list.end();
+}

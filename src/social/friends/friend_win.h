@@ -1,0 +1,90 @@
+// The player's friends and his black list, and what he can do about one friend.
+#pragma once
+#include "protocol/friends.h"
+#include "shell/parts/paged_window.h"
+
+class FriendWin : public PagedWindow {
+ public:
+  static constexpr const char* kPath = PrefabName::FriendWin;
+  static FriendWin& OpenWindow();
+
+  void Start() override { RefreshApplyPrompt(); }
+  void ChangePanel();
+  void GetFriendData();
+  void InitialData();
+  void RefreshApplyPrompt();
+  void OpenFriendApplyWin();
+  void ExpandFriendList();
+
+  Field<Tab> friend_tab, black_list_tab;
+  Field<Object> friend_obj, black_list_obj, no_friend_label, no_black_label;
+  Field<Object> tab_apply_prompt, apply_prompt;
+  Field<Scroll> friend_panel, black_list_panel;
+  Field<List> friend_grid, black_list_grid;
+  Field<Label> member_num_label, price_label;
+  BOOST_DESCRIBE_CLASS(FriendWin, (PagedWindow),
+                       (ChangePanel, GetFriendData, InitialData, RefreshApplyPrompt,
+                        OpenFriendApplyWin, ExpandFriendList, friend_tab, black_list_tab,
+                        friend_obj, black_list_obj, no_friend_label, no_black_label,
+                        tab_apply_prompt, apply_prompt, friend_panel, black_list_panel, friend_grid,
+                        black_list_grid, member_num_label, price_label),
+                       (), ())
+
+ private:
+  uint32_t TotalRows() const override;
+  void AskForPage() override { GetFriendData(); }
+  void ShowFriends();
+  void ShowBlackList();
+};
+
+// What the rows of both lists show.
+class AcquaintanceItem : public Component {
+ public:
+  Field<Label> level_label, name_label, guild_label, force_label;
+  BOOST_DESCRIBE_CLASS(AcquaintanceItem, (), (level_label, name_label, guild_label, force_label),
+                       (), ())
+
+ protected:
+  void ShowPlayer(Body name, Body guild, uint32_t level, uint32_t force);
+};
+
+class FriendItem : public AcquaintanceItem {
+ public:
+  void InitialData(const FriendUnit& unit);
+  void OpenInfoWin();
+
+  Field<Label> login_label;
+  BOOST_DESCRIBE_CLASS(FriendItem, (AcquaintanceItem), (OpenInfoWin, login_label), (), ())
+
+ private:
+  FriendUnit now_unit;
+};
+
+class BlackListItem : public AcquaintanceItem {
+ public:
+  void InitialData(const BlackListUnit& unit);
+  void DeleteBlackList();
+  BOOST_DESCRIBE_CLASS(BlackListItem, (AcquaintanceItem), (DeleteBlackList), (), ())
+
+ private:
+  BlackListUnit now_unit;
+};
+
+class FriendMemberWin : public Window {
+ public:
+  static constexpr const char* kPath = PrefabName::FriendMemberWin;
+  void InitialData(const FriendUnit& unit);
+  void WriteEmail();
+  void WhisperFriend();
+  void DeleteFriend();
+
+  Field<Label> name_label, force_label, guild_name_label;
+  Field<Object> guild_row;
+  BOOST_DESCRIBE_CLASS(FriendMemberWin, (Window),
+                       (WriteEmail, WhisperFriend, DeleteFriend, name_label, force_label,
+                        guild_name_label, guild_row),
+                       (), ())
+
+ private:
+  FriendUnit now_unit;
+};

@@ -1,0 +1,56 @@
+// The leaderboards: four tabs with their champions, and behind each its board.
+#pragma once
+#include "config/labels.h"
+#include "shell/parts/paged_window.h"
+#include "social/ranks/rank_items.h"
+
+class RankWin : public PagedWindow {
+ public:
+  enum RankType { NONE = 0, MAX_POWER = 1, TOTAL_POWER = 2, CAMPAIGN = 3, TROOP_KILL = 4 };
+  static constexpr const char* kPath = PrefabName::RankWin;
+  static RankWin& OpenWindow();
+
+  void InitialCampaignData();  // the champions
+  void OpenRankPanel(Object* tab_obj);
+  void OpenForceHelp();
+
+  void InitialData();  // the board that was asked for last
+  void CloseForcePanel() { ClosePanel(*force_obj); }
+  void CloseVPPanel() { ClosePanel(*vp_obj); }
+  void CloseTroopKillPanel() { ClosePanel(*troop_kill_obj); }
+
+  // The period of the kills; an option is named as it reads.
+  void PopOffering() { kill_type_obj->Show(!kill_type_obj->shown()); }
+  void SelectKillType(Object* obj);
+
+  Field<Object> rank_tab_panel, turn_page_obj, max_force_title, total_force_title;
+  Field<ChampionRankItem> max_force_tab, total_force_tab, vp_tab, troop_kill_tab;
+  Field<Object> force_obj, vp_obj, troop_kill_obj, kill_type_obj;
+  Field<ForceRankItem> my_force_item, my_troop_kill_item;
+  Field<VpRankItem> my_vp_item;
+  Field<Scroll> force_panel, vp_panel, troop_kill_panel;
+  Field<List> force_grid, vp_grid, troop_kill_grid;
+  Field<Label> kill_type_label;
+  BOOST_DESCRIBE_CLASS(RankWin, (PagedWindow),
+                       (InitialCampaignData, OpenRankPanel, OpenForceHelp, InitialData,
+                        CloseForcePanel, CloseVPPanel, CloseTroopKillPanel, PopOffering,
+                        SelectKillType, rank_tab_panel, turn_page_obj, max_force_title,
+                        total_force_title, max_force_tab, total_force_tab, vp_tab, troop_kill_tab,
+                        force_obj, vp_obj, troop_kill_obj, kill_type_obj, my_force_item,
+                        my_troop_kill_item, my_vp_item, force_panel, vp_panel, troop_kill_panel,
+                        force_grid, vp_grid, troop_kill_grid, kill_type_label),
+                       (), ())
+
+ private:
+  uint32_t TotalRows() const override;
+  void AskForPage() override { GetRankData(); }
+  void GetRankData();
+  void SetPeriod(const std::string& name);
+  template <class Item, class Row>
+  void ShowBoard(Object& board, Scroll& panel, List& grid, const std::vector<Row>& rows,
+                 Item& own_item, const Row& own);
+  void ClosePanel(Object& board);
+
+  RankType now_rank_type = NONE;
+  uint32_t troop_kill_type = TROOP_KILL_TYPE::HISTORY;
+};

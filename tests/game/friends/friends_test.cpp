@@ -1,0 +1,204 @@
+#include "among_friends.h"
+#include "engine/scene/desktop.h"
+#include "server/features/chat.h"
+#include "social/chat/chat_manager.h"
+#include "world/tile_cache.h"
+
+namespace {
+
+using Friendship = AmongFriends;
+
+bool RequestBadge() { return engine::Root().FindChild("friend_prompt_icon")->shown(); }
+
+TEST_F(Friendship, EveryLoginAsksForBlackListRequestsAndShip) {
+  const auto asked = [&] {
+    std::vector<uint32_t> numbers = SentNumbers();
+    std::erase_if(numbers, [](uint32_t number) { return number < 8100 || number > 8306; });
+    return numbers;
+  };
+  EnterGame();
+  EXPECT_THAT(sent, Contains(AskingPage(8200, 0)));
+  EXPECT_TRUE(RequestBadge());
+  LogInAgain();
+  EXPECT_THAT(asked(), ElementsAre(8102, 8200, 8300, 8102, 8200, 8300));
+}
+
+TEST_F(Friendship, RemovingTheLastOfAPageTurnsBack) {
+  const uint64_t last = held().all.back().id;
+  EnterGame();
+  OpenFromDrawer("friends_dock");
+  EXPECT_EQ(Column("friend_grid", "name_label").size(), 10);
+  EXPECT_EQ(TextOf("member_num_label"), "(12/20)");
+  Tap("next_btn", kList);
+  EXPECT_THAT(sent, ElementsAre(AskingPage(8201, 0), AskingPage(8201, 1)));
+  Tap("item01", kList);
+  const server::Ruler ruler = server::GetRuler(game(), last);
+  EXPECT_EQ(TextOf("name_label", "Friend/FriendMemberWin"),
+            FormatText("{0} (Lv{1})", ruler.name, ruler.level));
+  Tap("delete_btn", "Friend/FriendMemberWin");
+  EXPECT_THAT(sent, Contains(Asking(8205, last)));
+  EXPECT_FALSE(Shown("Friend/FriendMemberWin"));
+  EXPECT_EQ(TextOf("page_label", kList), "2/2");
+
+  Tap("item00", kList);
+  sent.clear();
+  Tap("delete_btn", "Friend/FriendMemberWin");
+  EXPECT_THAT(sent, Contains(AskingPage(8201, 0)));
+  EXPECT_EQ(TextOf("page_label", kList), "1/1");
+  RestartAfter(1);
+  OpenFromDrawer("friends_dock");
+  EXPECT_EQ(TextOf("member_num_label"), "(10/20)");
+}
+
+TEST_F(Friendship, RequestsAreAnsweredUntilTheBadgeGoes) {
+  for (const uint64_t id : Strangers(9)) held().requests.push_back(id);
+  const std::vector<uint64_t> asking = held().requests;
+  EnterGame();
+  OpenFromDrawer("friends_dock");
+  EXPECT_TRUE(Shown("apply_prompt") && Shown("tab_apply_prompt"));
+  Tap("apply_btn", kList);
+  Tap("item00", kRequests);
+  EXPECT_THAT(sent, Contains(Asking(1015, asking[0])));
+  Tap("close", "CharInfo/PlayerSmpInfoWin");
+  Tap("next_btn", kRequests);
+  EXPECT_EQ(TextOf("page_label", kRequests), "2/2");
+  sent.clear();
+  Tap("agree_btn", kRequests);
+  EXPECT_THAT(sent, Contains(Asking(8202, asking[10])));
+  EXPECT_THAT(sent, Contains(AskingPage(8200, 0)));
+  EXPECT_EQ(TextOf("page_label", kRequests), "1/1");
+  EXPECT_EQ(TextOf("member_num_label"), "(13/20)");
+
+  for (int i = 0; i < 10; i++) Tap("refuse_btn", kRequests);
+  EXPECT_THAT(sent, Contains(Asking(8204, asking[9])));
+  EXPECT_TRUE(Shown("no_apply_label"));
+  EXPECT_FALSE(RequestBadge() || Shown("apply_prompt") || Shown("tab_apply_prompt"));
+  EXPECT_EQ(held().all.size(), 13);
+}
+
+TEST_F(Friendship, AFullListTakesNobodyUntilPlacesAreBought) {
+  for (const uint64_t id : Strangers(8)) held().all.push_back({id});
+  game().Get<server::Player>().owned.diamonds = 15;
+  EnterGame();
+  OpenFromDrawer("friends_dock");
+  Tap("apply_btn", kList);
+  Tap("agree_btn", kRequests);
+  EXPECT_EQ(Told(), Tip(291));
+
+  Tap("expand_btn", kRequests);
+  EXPECT_EQ(TextOf("Text1"), "Pay 10 diamonds for 5 more places on your friend list?");
+  Tap("Button1", "PopWindow/PopConfirmWin");
+  EXPECT_EQ(Told(), Tip(81));
+  EXPECT_EQ(player().Diamond, 5);
+  Tap("agree_btn", kRequests);
+  Tap("close", kRequests);
+  EXPECT_EQ(TextOf("member_num_label"), "(21/25)");
+
+  Tap("add_friend_list_btn", kList);
+  Tap("Button1", "PopWindow/PopConfirmWin");
+  EXPECT_EQ(Told(), Tip(34));
+  EXPECT_EQ(player().FriendBuyTimes, 1);
+}
+
+TEST_F(Friendship, WhoIsAskedAcceptsAndWordSpreads) {
+  held().requests.clear();
+  const server::Ruler pip = server::FindRuler(game(), "Pip Farthing");
+  EnterGame();
+  for (const int32_t tip : {293, 293, 290}) {  // new, pending, accepted
+    if (tip == 290) Skip(6);
+    OpenCard(pip.id);
+    Tap("add_friend_btn");
+    Tap("add_btn", "Friend/SNSWin");
+    EXPECT_THAT(sent, ElementsAre(Asking(8203, pip.id)));
+    EXPECT_FALSE(Shown("Friend/SNSWin"));
+    EXPECT_EQ(Told(), Tip(tip));
+  }
+  Tap("close", "CharInfo/PlayerSmpInfoWin");
+  EXPECT_EQ(held().all.size(), 13);
+  EXPECT_FALSE(RequestBadge());
+  Skip(45);
+  EXPECT_TRUE(RequestBadge());
+  EXPECT_EQ(friends().apply_total_num, 0) << "the push fetches nothing";
+
+  RestartAfter(1);
+  Tap("view_btn");
+  Tap("view_btn");
+  SceneManager::instance().OpenGlobalMapLocation(
+      {static_cast<int32_t>(pip.x), static_cast<int32_t>(pip.y)});
+  Settle();
+  hands::TapAt(engine::ScreenSize() / 2);
+  Settle();
+  EXPECT_TRUE(Shown("assist_btn")) << "the map knows him as a friend";
+  Tap("friend_btn");
+  EXPECT_TRUE(Shown("Friend/SNSWin"));
+}
+
+TEST_F(Friendship, TheBlockedAreNotHeardUntilTheyAreUnblocked) {
+  const uint64_t loud = server::FindRuler(game(), "Wolfgang Wilhelm Wonnemeyer III").id;
+  held().blocked = {server::FindRuler(game(), "Iron Duchess").id};
+  const auto heard = [&](const std::string& text) {
+    server::SayToWorld(game(), loud, text);
+    Settle();
+    return ChatManager::instance().WorldChatDataList.back().szText == text;
+  };
+  EnterGame();
+  for (int twice = 0; twice < 2; twice++) {
+    OpenCard(loud);
+    Tap("add_friend_btn");
+    Tap("block_btn", "Friend/SNSWin");
+    EXPECT_THAT(sent, ElementsAre(Asking(8100, loud)));
+    EXPECT_EQ(Told(), Tip(295));
+  }
+  EXPECT_FALSE(heard("Boo"));
+
+  RestartAfter(1);
+  EXPECT_NE(ChatManager::instance().WorldChatDataList.back().szText, "Boo");
+  OpenFromDrawer("friends_dock");
+  sent.clear();
+  Tap("black_list_tab");
+  EXPECT_THAT(sent, IsEmpty());
+  EXPECT_THAT(Column("black_list_grid", "name_label"),
+              ElementsAre("Iron Duchess", "Wolfgang Wilhelm Wonnemeyer III"));
+  Tap(*hands::The("item01", "black_list_grid").FindChild("unblock_btn"));
+  EXPECT_THAT(sent, ElementsAre(Asking(8101, loud)));
+  EXPECT_THAT(Column("black_list_grid", "name_label"), ElementsAre("Iron Duchess"));
+  EXPECT_TRUE(heard("Hello again"));
+  Tap("unblock_btn", "black_list_grid");
+  EXPECT_TRUE(Shown("no_black_label"));
+}
+
+TEST_F(Friendship, AFriendIsWrittenOrWhisperedTo) {
+  EnterGame();
+  OpenFromDrawer("friends_dock");
+  Tap("item00", kList);
+  Tap("mail_btn", "Friend/FriendMemberWin");
+  EXPECT_EQ(TextOf("recv_input"), "Nia Sol");
+  engine::PressEscape();
+  Settle();
+  Tap("whisper_btn");
+  EXPECT_FALSE(Shown(kList) || Shown("Friend/FriendMemberWin"));
+  EXPECT_EQ(ChatManager::instance().to_char_name, "Nia Sol");
+  EXPECT_EQ(ChatManager::instance().to_char_id, held().all[0].id);
+}
+
+class Newcomer : public AmongFriends {
+ protected:
+  Newcomer() : AmongFriends(server::World::kNorthGate) {}
+};
+
+TEST_F(Newcomer, HasNoFriendsAndAnEmptyShip) {
+  auto& guided = server.game(server::World::kNorthGate).Get<server::Player>();
+  guided.guide_step = 9;
+  EnterGame();
+  EXPECT_FALSE(RequestBadge());
+  OpenFromDrawer("friends_dock");
+  EXPECT_TRUE(Shown("no_friend_label"));
+  EXPECT_EQ(TextOf("member_num_label"), "(0/20)");
+  Tap("close", kList);
+  OpenFromDrawer("shipping_dock");
+  EXPECT_EQ(TextOf("state_label"), "Your ship has 0 of 6 loads");
+  Tap("log_btn");
+  EXPECT_TRUE(Shown("no_log_label"));
+}
+
+}  // namespace

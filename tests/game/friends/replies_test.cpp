@@ -1,0 +1,93 @@
+// Sizes, codes, and replies that the local server never gives.
+#include "among_friends.h"
+#include "engine/layout/layout.h"
+
+namespace {
+
+template <class T>
+constexpr int32_t kSize = PelmCmn::GetSizeofSimpleStructure<T>();
+
+TEST(FriendRecords, HaveTheirSizes) {
+  EXPECT_THAT(
+      (std::vector{kSize<FriendUnit>, kSize<FriendApplyUnit>, kSize<BlackListUnit>,
+                   kSize<WishTreeLog>, kSize<STC_GAMECMD_GET_WISH_TREE_T>,
+                   kSize<STC_GAMECMD_GET_OTHER_WISH_TREE_T>, kSize<STC_GAMECMD_WATER_WISH_TREE_T>,
+                   kSize<STC_GAMECMD_APPROVE_FRIEND_T>, kSize<STC_GAMECMD_BUY_FRIEND_LIST_T>}),
+      ElementsAre(89, 52, 88, 77, 14, 50, 12, 12, 8));
+}
+
+using FriendReplies = AmongFriends;
+
+TEST_F(FriendReplies, EachRefusalHasItsOwnWordsOrNone) {
+  EnterGame();
+  OpenFromDrawer("friends_dock");
+  sent.clear();
+  const uint32_t diamonds = player().Diamond;
+  const struct {
+    uint32_t number;
+    int32_t code, tip;
+  } cases[] = {{8100, -1, 0},   {8100, -2, 295}, {8101, -1, 0},   {8102, -1, 0},   {8200, -1, 0},
+               {8201, -1, 0},   {8202, -1, 0},   {8202, -2, 291}, {8202, -3, 292}, {8202, -4, 0},
+               {8203, -1, 290}, {8203, -2, 293}, {8203, -3, 0},   {8203, -4, 291}, {8203, -5, 292},
+               {8204, -1, 0},   {8205, -1, 0},   {8207, -2, 0},   {8302, -3, 0},   {8303, -1, 0},
+               {8305, -1, 0}};
+  for (const auto& [number, code, tip] : cases) {
+    const bool has_rows = number == 8102 || number == 8200 || number == 8201 || number == 8305;
+    Hear(number, code, Bytes(8, has_rows ? 0 : 1));
+    Settle();
+    EXPECT_EQ(Told(), tip == 0 ? "" : Tip(tip)) << number << " " << code;
+  }
+  EXPECT_THAT(sent, IsEmpty());
+  EXPECT_EQ(friends().friend_list.size(), 10);
+  EXPECT_EQ(friends().friend_apply_list.size(), 2);
+  EXPECT_THAT(friends().black_list, IsEmpty());
+  EXPECT_EQ(player().Diamond, diamonds);
+  EXPECT_FALSE(Shown("OceanTrade/ShippingLogWin"));
+}
+
+TEST_F(FriendReplies, OneThatHoldsLessThanItSaysChangesNothing) {
+  EnterGame();
+  OpenFromDrawer("friends_dock");
+  const auto dropped = [&](const auto&... parts) {
+    EXPECT_THROW(Hear(parts...), std::runtime_error);
+  };
+  dropped(8201, STC_GAMECMD_GET_FRIEND_LIST_T{0, 99, 2}, Bytes(177));
+  dropped(8200, STC_GAMECMD_GET_FRIEND_APPLY_T{0, 0, 0xffffffff});
+  dropped(8100, 0, Bytes(87));
+  dropped(8305, STC_GAMECMD_GET_WISH_TREE_LOG_T{0, 1}, Bytes(76));
+  EXPECT_EQ(friends().friend_total_num, 12);
+  EXPECT_EQ(friends().apply_total_num, 2);
+  EXPECT_THAT(friends().black_list, IsEmpty());
+  EXPECT_EQ(Told(), "");
+}
+
+TEST_F(FriendReplies, RowsSayWhenHeWasLastSeenAndTenAreDrawn) {
+  EnterGame();
+  OpenFromDrawer("friends_dock");
+  Tap("next_btn", kList);
+  std::vector<FriendUnit> rows;
+  for (const uint32_t away :
+       {0u, 86400u, 86401u, 172800u, 604800u, 604801u, 2592000u, 2592001u, 0x80000000u, 1u, 1u})
+    rows.push_back({.szName3 = "[ff0000]Red", .nLastLoginTime7 = away});
+  Hear(8201, STC_GAMECMD_GET_FRIEND_LIST_T{0, 7, 11}, rows);
+  Settle();
+  EXPECT_THAT(Column("friend_grid", "login_label"),
+              ElementsAre(Tip(180), Tip(180), "1d ago", "2d ago", "7d ago", Tip(182), Tip(182),
+                          Tip(183), Tip(180), Tip(180)));
+  EXPECT_EQ(TextOf("page_label", kList), "1/1");
+
+  Tap("apply_btn", kList);
+  Hear(8200, STC_GAMECMD_GET_FRIEND_APPLY_T{0, 12, 12}, std::vector<FriendApplyUnit>(12));
+  EXPECT_EQ(Column("apply_grid", "name_label").size(), 10);
+}
+
+TEST_F(FriendReplies, APushBeforeTheMainSceneLeavesNoSecondManager) {
+  Hear(8206, STC_GAMECMD_TE_WISH_TREE_T{});
+  const Ref<FriendManager> bare(friends());
+  engine::BuildLayout("scenes/mainscene", engine::Canvas());
+  EXPECT_FALSE(bare);
+  Hear(8206, STC_GAMECMD_TE_WISH_TREE_T{});
+  EXPECT_TRUE(engine::Root().FindChild("friend_prompt_icon")->shown());
+}
+
+}  // namespace
