@@ -18,6 +18,11 @@ namespace {
 
 struct Minute {};
 
+// What a minute makes beyond whole units. Without it 5% more of 10 a minute would be nothing.
+struct Crumbs {
+  Goods sixtieths{};
+};
+
 constexpr uint32_t kEnergyMax = 20;
 constexpr uint32_t kEnergyTime = 10 * 60;
 
@@ -171,9 +176,11 @@ void Earn(Game& game, const Minute& minute) {
        {std::pair(&Goods::iron, Boon::kIron), std::pair(&Goods::oil, Boon::kOil),
         std::pair(&Goods::silicon, Boon::kSilicon), std::pair(&Goods::gold, Boon::kGold)}) {
     const uint32_t room = Raised(game, Boon::kStorage, player.room.*kind);
-    const auto full = static_cast<float>(Raised(game, boon, player.made.*kind));
-    const uint32_t made =
-        LeftByOccupier(game, static_cast<uint32_t>(full * ProductionEventBonus(game)));
+    const auto hourly = static_cast<float>(Raised(game, boon, 60 * player.made.*kind));
+    uint32_t& sixtieths = game.Get<Crumbs>().sixtieths.*kind;
+    sixtieths += LeftByOccupier(game, static_cast<uint32_t>(hourly * ProductionEventBonus(game)));
+    const uint32_t made = sixtieths / 60;
+    sixtieths %= 60;
     uint32_t& owned = player.owned.*kind;
     if (owned < room) owned = std::min(room, owned + made);
   }
@@ -200,6 +207,7 @@ Player NewPlayer() {
 void AddPlayer(Game& game) {
   game.Keep("player", game.Grown() ? Player{.guild = kIronDawn, .post = guild_position_vice_chief}
                                    : NewPlayer());
+  game.Keep<Crumbs>("crumbs");
   game.On(Tell);
   game.On(TellShortly);
   game.On(ShowCard);

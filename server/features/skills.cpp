@@ -60,9 +60,9 @@ void Forget(Game& game, const CTS_GAMECMD_RESET_SKILL_T&) {
     for (; skill != kCommandSkill && level > 0; --level) {
       const SkillInfo& paid = Level(skill, level);
       back.push_back({paid.ItemID, paid.ItemNum});
-      game.Get<Bag>().items[paid.ItemID] += paid.ItemNum;
     }
   }
+  PutItems(game, back);
   std::erase_if(levels, [](const auto& skill) { return skill.second == 0; });
   game.Reply(Reply{.nDiamond2 = price, .nNum3 = static_cast<int32_t>(back.size())}, back);
 }

@@ -1,22 +1,16 @@
 #include "player/status_rows.h"
 
-#include "city/building_manager.h"
-#include "city/research/technology_manager.h"
 #include "config/count_text.h"
 #include "config/labels.h"
 #include "config/numbers.h"
 #include "config/player_facts.h"
-#include "config/tables/research_tables.h"
-#include "config/tables/tables.h"
 #include "config/tips.h"
-#include "engine/platform/clock.h"
 #include "items/items_manager.h"
-#include "march/march_manager.h"
 #include "player/kingdom_status_manager.h"
 #include "player/kingdom_status_win.h"
+#include "player/production.h"
 #include "player/storage.h"
 #include "protocol/enums.h"
-#include "quests/events/event_manager.h"
 #include "shell/format/format.h"
 #include "shell/parts/countdown.h"
 
@@ -26,30 +20,11 @@ int64_t EndOf(const StatusInfo& status) {
   return KingdomStatusManager::instance().GetStatus(status.StatusID).end;
 }
 
-// An hour's production with the research and the boosts that raise it.
-float Production(uint32_t building_type) {
-  const float research = TechnologyManager::instance().GetTechAddRate(building_type);
-  const float boost = KingdomStatusManager::instance().GetStatusAddRate(building_type);
-  return static_cast<float>(BuildingManager::instance().CalResProduction(building_type)) *
-         (1 + research) * (1 + boost);
-}
-
 // Green while the whole server produces more, red while the city is besieged.
 std::string ProductionText(uint32_t building_type) {
-  constexpr uint32_t kProductionEvent = 3;
-  const auto& events = KingdomStatusManager::instance().EventStatusMap;
-  const auto event = events.find(kProductionEvent);
-  float amount = Production(building_type);
-  const char* color = "";
-  if (event != events.end() && event->second.end > engine::UnixNow()) {
-    amount *= 1 + EventManager::GetServerEventInfo(kProductionEvent).FloatNum;
-    color = "[00FF00]";
-  }
-  if (MarchManager::instance().Besieged_Info.EnemyID != 0) {
-    amount = std::floor(amount) * (1 - CommonMB::tables.SiegeDebuff);
-    color = "[FF0000]";
-  }
-  const std::string text = color + PelmCmn::GetNumStr(ToInteger<uint32_t>(amount));
+  const Production production = ProductionOf(building_type);
+  const char* const color = production.besieged ? "[FF0000]" : production.event ? "[00FF00]" : "";
+  const std::string text = color + PelmCmn::GetNumStr(production.per_hour);
   return PelmCmn::FormatTip(MB_TEXT::TOTAL_OUTPUT, *color ? text + "[-]" : text);
 }
 

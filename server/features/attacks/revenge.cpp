@@ -7,6 +7,7 @@
 #include "server/features/attacks/war.h"
 #include "server/features/city.h"
 #include "server/features/defense.h"
+#include "server/world/bonus.h"
 
 namespace server {
 
@@ -92,8 +93,9 @@ void SiteIsAttacked(Game& game, const Incoming& march) {
 Goods PlunderHome(Game& game, uint32_t load) {
   const CastleInfo& castle =
       PelmCmn::GetCastleInfo(BuildingLevel(game, BuildingSort::CASTLE), GameTables());
-  const uint32_t stored =
-      PelmCmn::GetWareHouseInfo(BuildingLevel(game, BuildingSort::WAREHOUSE), GameTables()).Protect;
+  const WareHouseInfo& warehouse =
+      PelmCmn::GetWareHouseInfo(BuildingLevel(game, BuildingSort::WAREHOUSE), GameTables());
+  const uint32_t stored = Raised(game, Boon::kStorage, warehouse.Protect);
   const Goods safe{castle.IronProtect, castle.OilProtect, castle.SiliconProtect,
                    castle.GoldProtect};
   const Goods owned = game.Get<Player>().owned;

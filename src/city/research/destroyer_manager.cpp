@@ -20,16 +20,10 @@ void RefreshWarships() { PelmCmn::SendMessage(DestroyerWin::kPath, "InitialData"
 // "Finish now" is never grey, so it is the server that finds these obstacles.
 void SayWhyNotAtOnce(int32_t code) {
   using Reply = STC_GAMECMD_DIRECT_UPGRADE_MAGIC_T;
-  switch (code) {
-    case Reply::DIAMOND_NOT_ENOUGH:
-      return PelmCmn::ShowRechargePromptWindow();
-    case Reply::RST_NO_TECH:
-      return PelmCmn::ShowWarnWindow("This ship is at its highest level.");
-    case Reply::RST_CASTLE_LEVEL:
-      return PelmCmn::ShowWarnWindow("The ship's next level needs a higher castle.");
-    case Reply::RST_ALREADY_RESEARCH:
-      return PelmCmn::ShowWarnWindow("This ship is being researched already.");
-  }
+  if (code == Reply::DIAMOND_NOT_ENOUGH) return PelmCmn::ShowRechargePromptWindow();
+  ShowTip(code, {{Reply::RST_NO_TECH, MB_TEXT::DESTROYER_TOP_LEVEL},
+                 {Reply::RST_CASTLE_LEVEL, MB_TEXT::DESTROYER_NEED_CASTLE},
+                 {Reply::RST_ALREADY_RESEARCH, MB_TEXT::DESTROYER_ALREADY_RESEARCH}});
 }
 
 }  // namespace

@@ -38,9 +38,9 @@ void ResearchDestroyerTechPanel::RefreshData() {
   const uint32_t id = now_info.ID;
   now_info = fleet.NextLevel(id);
   const bool rises = now_info.TechLevel != 0;
-  Appear(!rises);
   ShowDevelopPoints(*develop_point_obj, *develop_point_label, VEVURUZOVIVI_EVENT_TYPE::SPECAIL_TECH,
                     static_cast<float>(now_info.DevelopScore));
+  Appear(!rises);
 
   const SpecialTechDesc& desc = PelmCmn::GetSpecialTechDescFromMb(id);
   tech_icon->SetArt(desc.TechIcon);

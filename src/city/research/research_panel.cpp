@@ -23,6 +23,7 @@ void ResearchPanel::FollowPlayer() {
 void ResearchPanel::Appear(bool at_top) {
   terms_obj->Show(!at_top);
   top_level_obj->Show(at_top);
+  if (at_top) develop_point_obj->Hide();
   object().Show();
   if (auto* const opening = object().Get<Tween>()) opening->PlayForward();
 }

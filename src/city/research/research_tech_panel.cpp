@@ -27,9 +27,9 @@ void ResearchTechPanel::RefreshData() {
   const uint32_t id = now_info.ExcelID;
   now_info = university.NextLevel(id);
   const bool rises = now_info.TechLevel != 0;
-  Appear(!rises);
   ShowDevelopPoints(*develop_point_obj, *develop_point_label, VEVURUZOVIVI_EVENT_TYPE::RESEARCH,
                     now_info.DevelopPoint);
+  Appear(!rises);
 
   const TechDesc& desc = PelmCmn::GetTechDescFromMb(id);
   tech_icon->SetArt(desc.IconName);

@@ -3,6 +3,7 @@
 #include "city/building_manager.h"
 #include "city/view/city_animations.h"
 #include "config/count_text.h"
+#include "player/production.h"
 #include "protocol/enums.h"
 #include "shell/scene/screen_class.h"
 
@@ -29,7 +30,7 @@ Routine FarmCity::ShowYields() {
   for (;;) {
     auto& city = BuildingManager::instance();
     const auto show = [&](Label& yield, Label& works, uint32_t type) {
-      yield.SetText("+" + PelmCmn::GetNumStr(city.CalResProduction(type)) + "/h");
+      yield.SetText("+" + PelmCmn::GetNumStr(ProductionOf(type).per_hour) + "/h");
       const int32_t fields = city.GetBuildingNum(type);
       works.SetText(std::to_string(fields) + (fields == 1 ? " field" : " fields"));
     };

@@ -1,5 +1,9 @@
 // The small window of one skill.
+#include "config/tips.h"
+#include "player/skill_manager.h"
 #include "server/features/items.h"
+#include "server/features/player.h"
+#include "server/features/skills.h"
 #include "support/playing.h"
 
 namespace {
@@ -26,6 +30,45 @@ TEST_F(SkillWindow, TellsOfTheNextLevelAndClosesAtAnyTime) {
   hands::Tap(kWindow);  // before it has come fully
   Settle();
   EXPECT_FALSE(opening);
+}
+
+TEST_F(SkillWindow, AtTheTopNothingMoreIsOffered) {
+  server.game().Get<server::Player>().level = 60;
+  server.game().Get<server::Player>().bound = true;
+  server.game().Get<server::Bag>().items = {{8000, 1000}};
+  EnterGame();
+  Tap("char_icon");
+  Tap("tech_tab");
+  for (int level = 1; level <= 5; ++level) Tap("add_btn", "Tech00");
+  EXPECT_FALSE(hands::The("add_btn", "Tech00").Get<Button>()->enabled());
+  Tap("Tech00");
+  EXPECT_TRUE(engine::Find("top_level_obj"));
+  EXPECT_FALSE(engine::Find("medal_need_label"));
+}
+
+TEST_F(SkillWindow, TheServerTakesNothingForWhatItRefuses) {
+  auto& player = server.game().Get<server::Player>();
+  player.level = 5;
+  player.owned.diamonds = 0;
+  server.game().Get<server::Bag>().items = {{8000, 9}};
+  EnterGame();
+  SkillManager& skills = SkillManager::instance();
+  skills.UpgradeSkill(1, false);
+  Settle();
+  const std::pair<uint32_t, int32_t> skills_and_tips[] = {{1, 222}, {2, 223}, {9, 222}};
+  for (const auto& [skill, tip] : skills_and_tips) {
+    skills.UpgradeSkill(skill, false);
+    Settle();
+    EXPECT_EQ(hands::TextOf("pop_text"), PelmCmn::FormatTip(tip)) << skill;
+    Tap("Button", PrefabName::PopWarnWin);
+    hands::Pass(1);
+  }
+  skills.AddComWithItem(true);
+  skills.ResetTech();
+  Settle();
+  EXPECT_EQ(server::SkillLevel(server.game(), 1), 1u);
+  EXPECT_EQ(server::SkillLevel(server.game(), 100), 0u);
+  EXPECT_EQ(server.game().Get<server::Bag>().items.at(8000), 4u);
 }
 
 }  // namespace

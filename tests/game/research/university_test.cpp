@@ -177,6 +177,7 @@ TEST_F(University, ListsWhatIsReadyFirstAndSaysWhatIsMissing) {
     Tap(row, kUniversity);
     EXPECT_FALSE(Usable("button_1")) << row;
     EXPECT_EQ(Usable("button_2"), at_once) << row;
+    EXPECT_FALSE(engine::Find("develop_point_obj") && TextOf("develop_point_label") == "+0") << row;
     Tap("back_btn");
   }
   Tap("item02", kUniversity);
