@@ -56,8 +56,7 @@ void TellArena(Game& game, const CTS_GAMECMD_GET_ARENA_INFO_T&) {
                    .nBuyFightTimes5 = tries.refills,
                    .nFightLeftTime6 = SecondsLeft(game, arena.cooldown),
                    .nFightCD7 = rules.ChallengeCD,
-                   .EventOpen8 = EventRuns(
-                       game, SERVER_EVENT_TYPE::ARENAEVENT),  // all events run all the time
+                   .EventOpen8 = EventRuns(game, SERVER_EVENT_TYPE::ARENAEVENT),
                    .Multiple9 = 1,
                    .nNum10 = static_cast<uint32_t>(arena.offered.size())},
              LadderRows(game, arena.offered));

@@ -6,6 +6,7 @@
 #include "server/core/dice.h"
 #include "server/core/page.h"
 #include "server/core/tables.h"
+#include "server/features/arena.h"
 #include "server/features/campaign.h"
 #include "server/world/deeds.h"
 #include "server/world/people.h"
@@ -102,7 +103,8 @@ void ListRankChampions(Game& game, const CTS_GAMECMD_GET_RANK_ALL_CHAMPION_T&) {
 }
 
 void CountKills(Game& game, const Done& done) {
-  if (done.deed != Deed::kBeat) return;
+  if (done.deed != Deed::kBeat || done.combat_type == kArenaFight)
+    return;  // only copies fall there
   const uint32_t power =
       PelmCmn::CalcBaseForce(done.what, done.level, done.count, PlayerFacts{}, GameTables());
   Kills& kills = game.Get<Kills>();

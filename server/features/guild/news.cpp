@@ -1,5 +1,6 @@
 // What the members tell and give each other: board, log, warnings of attack, and gifts.
 #include "config/text_format.h"
+#include "server/features/arena.h"
 #include "server/features/guild/hall.h"
 #include "server/features/items.h"
 #include "server/world/deeds.h"
@@ -78,6 +79,7 @@ void ListGuildEvents(Game& game, const CTS_GAMECMD_GET_GUILD_EVENT_T& request) {
 void LogFight(Game& game, const Done& done) {
   const bool won = done.deed == Deed::kWon;
   if ((!won && done.deed != Deed::kFought) || done.enemy == 0 || OwnGuild(game) == 0) return;
+  if (done.combat_type == kArenaFight) return;  // a sport, and no war of the guild's
   const auto line = [&](std::string_view text) {
     return FormatText(text, GetRuler(game, kPlayerId).name, GetRuler(game, done.enemy).name);
   };

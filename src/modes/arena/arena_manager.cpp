@@ -86,7 +86,7 @@ void ArenaManager::UploadMirrorData(const std::vector<ArmyDeploy>& army_array) {
 void ArenaManager::UploadMirrorDataRst(Body body) {
   const auto reply = DataConvert::ByteToStruct<STC_GAMECMD_UPLOAD_ARENA_T>(body);
   if (reply.nRst1 == reply.RST_OK) {
-    if (auto* window = engine::FindFirst<ArenaWin>()) window->is_mirror = true;
+    ArenaWin::is_mirror = true;
     upload_troops = true;
     GetMirrorData();
     PelmCmn::ShowPromptWindow(true, PelmCmn::FormatTip(MB_TEXT::UPLOAD_TROOP_OK));

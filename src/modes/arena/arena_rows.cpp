@@ -40,5 +40,11 @@ void ArenaRankItem::InitialData(const ArenaUnit& rank_data) {
 }
 
 std::string ArenaRankItem::SetFontColor(const std::string& str, uint32_t rank) {
-  return rank >= 1 && rank <= 3 ? std::string("[ffffff]").append(str).append("[-]") : str;
+  if (rank == 1) return FirstColor(str);
+  if (rank == 2) return SecondColor(str);
+  return rank == 3 ? ThirdColor(str) : str;
+}
+
+std::string ArenaRankItem::FirstColor(const std::string& str) {
+  return std::string("[ffffff]").append(str).append("[-]");
 }

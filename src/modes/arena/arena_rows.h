@@ -25,6 +25,9 @@ class ArenaRankItem : public Component {
  public:
   void InitialData(const ArenaUnit& rank_data);
   static std::string SetFontColor(const std::string& str, uint32_t rank);  // the best three shine
+  static std::string FirstColor(const std::string& str);
+  static std::string SecondColor(const std::string& str) { return FirstColor(str); }
+  static std::string ThirdColor(const std::string& str) { return FirstColor(str); }
 
   Field<Label> rank_label, level_label, char_name, force_label, score_label;
   Field<Object> own_obj;

@@ -23,10 +23,8 @@ ArenaWin& ArenaWin::OpenWindow() {
 }
 
 void ArenaWin::Created() {
+  PagedWindow::Created();
   challenge_obj->Hide();
-  pager->on_turn = [](int32_t page) {
-    ArenaManager::instance().GetRankData(static_cast<uint32_t>(page), ArenaManager::item_num_max);
-  };
   PlayerInfoManager::instance().RefreshPlayerDataCallBack.Add<&ArenaWin::ShowDiamonds>(*this);
   ShowDiamonds();
 }
@@ -45,7 +43,8 @@ void ArenaWin::ChangePanel() {
 
 // The chosen tab begins anew.
 void ArenaWin::GetArenaData() {
-  pager->SetPage(0);
+  now_page_num = 1;
+  reset = true;
   is_mirror = true;
   StopCountdown(*this);
   ArenaManager& arena = ArenaManager::instance();
@@ -54,7 +53,7 @@ void ArenaWin::GetArenaData() {
     arena.GetChallengeData();
   } else if (rank_tab->on()) {
     rank_obj->Hide();
-    arena.GetRankData(0, ArenaManager::item_num_max);
+    AskForPage();
   } else {
     deploy_obj->Hide();
     arena.GetMirrorData();
@@ -125,14 +124,20 @@ void ArenaWin::OpenChallengeLogWin() { ::OpenWindow<ChallengeLogWin>(); }
 
 // ---- the ladder
 
+uint32_t ArenaWin::TotalRows() const {
+  return std::min<uint32_t>(ArenaManager::instance().total_rank_num, INT32_MAX);
+}
+
+void ArenaWin::AskForPage() {
+  ArenaManager::instance().GetRankData(WirePage(), ArenaManager::item_num_max);
+}
+
 void ArenaWin::ShowLadder() {
   const ArenaManager& arena = ArenaManager::instance();
   rank_obj->Show();
-  const auto players = static_cast<int32_t>(std::min<uint32_t>(arena.total_rank_num, INT32_MAX));
-  pager->SetPages(PelmCmn::GetPageNum(players, ArenaManager::item_num_max));
   RefillRows<ArenaRankItem>(*rank_grid, arena.rank_list, ArenaManager::item_num_max);
   no_rank_label->Show(arena.rank_list.empty());
-  rank_panel->ToStart();
+  ShowPage(*rank_panel);
 }
 
 // ---- the defence tab
@@ -145,8 +150,9 @@ void ArenaWin::ShowDefence() {
   position_obj->object().Show(!is_mirror);
   operate_btn_obj->Show(!is_mirror);
   if (!is_mirror) return position_obj->Edit(select_soldier_map);
-  const std::vector<ArmyDeploy>& defence = ArenaManager::instance().mirror_list;
-  mirror_obj->InitialData(defence);
+  Formation defence = DeployToFormation(ArenaManager::instance().mirror_list);
+  std::erase_if(defence, [](const auto& place) { return place.second.nExcelID1 == 0; });
+  mirror_obj->Show(defence);
   deploy_btn->SetText(defence.empty() ? "Choose troops" : "Change troops");
 }
 

@@ -2,10 +2,10 @@
 // the server when it is chosen, and stays empty until the reply.
 #pragma once
 #include "march/formation/formation_editor.h"
-#include "shell/parts/pager.h"
-#include "shell/windows/window.h"
+#include "shell/login_state.h"
+#include "shell/parts/paged_window.h"
 
-class ArenaWin : public Window {
+class ArenaWin : public PagedWindow {
  public:
   static constexpr const char* kPath = PrefabName::ArenaWin;
   static constexpr size_t challenge_item_max = 5;
@@ -23,7 +23,8 @@ class ArenaWin : public Window {
   void OpenChallengeLogWin();
 
   // ---- the defence tab
-  bool is_mirror = true;  // it shows the server's copy, not the one that is being put together
+  // It shows the server's copy, not the one that is being put together.
+  static inline bool& is_mirror = OfThisLogin(true);
   void ChangeDeployPanel();
   void BackToMirrorPanel();
   void MaxForce();
@@ -39,24 +40,25 @@ class ArenaWin : public Window {
   Field<Object> cd_obj, buy_challenge_btn;
   Field<Label> cd_label, buy_challenge_label;
   Field<Scroll> rank_panel;
-  Field<Pager> pager;
   Field<TroopCells> mirror_obj;
   Field<FormationEditor> position_obj;
   Field<Label> com_label;
   Field<Object> operate_btn_obj;
   Field<Button> deploy_btn;
-  BOOST_DESCRIBE_CLASS(ArenaWin, (Window),
+  BOOST_DESCRIBE_CLASS(ArenaWin, (PagedWindow),
                        (InitialData, ChangePanel, OpenHelpInfo, AccArenaCD, BuyChallenge,
                         OpenChallengeLogWin, ChangeDeployPanel, BackToMirrorPanel, MaxForce,
                         SaveMirrorData, AddCom, challenge_tab, rank_tab, deploy_tab, challenge_obj,
                         rank_obj, deploy_obj, diamond_label, my_rank_label, my_name_label,
                         my_level_label, my_point_label, challenge_grid, rank_grid,
                         no_opponent_label, no_rank_label, cd_obj, buy_challenge_btn, cd_label,
-                        buy_challenge_label, rank_panel, pager, mirror_obj, position_obj, com_label,
+                        buy_challenge_label, rank_panel, mirror_obj, position_obj, com_label,
                         operate_btn_obj, deploy_btn),
                        (), ())
 
  private:
+  uint32_t TotalRows() const override;
+  void AskForPage() override;
   void GetArenaData();
   void ShowDiamonds();
   void ShowChallenges();

@@ -73,6 +73,39 @@ TEST_F(InArena, APlayerWithADefenceIsNeverToldToSetOne) {
   EXPECT_FALSE(engine::Find("pop_text"));
 }
 
+TEST_F(InArena, TheDefenceShowsOnlyTroopsThatHaveAPlace) {
+  StandAt(100);
+  EnterArena();
+  Tap("deploy_tab");
+  Hear(21004, Code{0}, Words32({3}), Words32({1, 2, 1, 4, 70}), Words32({0, 0, 0, 0, 9}),
+       Words32({0, 3, 1, 4, 5}));
+  EXPECT_THAT(Places("mirror_obj"), ElementsAre(testing::StartsWith("5: 70 ")));
+  Hear(21004, Code{-1}, Words32({0}));
+  EXPECT_THAT(Places("mirror_obj"), IsEmpty());
+}
+
+TEST_F(InArena, OnlyTwoRefusalsSayAnythingAndNoneChangesAnything) {
+  StandAt(100);
+  EnterArena();
+  Tap("deploy_tab");
+  Tap("deploy_btn");
+  const uint32_t diamonds = CommonData::player_online_info.Diamond;
+  sent.clear();
+  for (const int32_t code : {-1, -2, -4}) Hear(21001, Code{code});
+  for (const int32_t code : {-1, -2, -11}) Hear(21002, Code{code}, Words32({10}));
+  Settle();
+  EXPECT_FALSE(engine::Find("pop_text"));
+  EXPECT_THAT(sent, IsEmpty());
+  Hear(21001, Code{-3});
+  Settle();
+  EXPECT_EQ(Told(), "Choose your troops first.");
+  EXPECT_TRUE(engine::Find("save_btn"));
+  Hear(21002, Code{-10}, Words32({10}));
+  Settle();
+  EXPECT_THAT(Told(), testing::HasSubstr("diamonds"));
+  EXPECT_EQ(CommonData::player_online_info.Diamond, diamonds);
+}
+
 TEST_F(InArena, TheLogTakesRowsOfAnyLengthButOnlyWholeReplies) {
   StandAt(100);
   EnterArena();

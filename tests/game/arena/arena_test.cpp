@@ -1,6 +1,8 @@
 #include "game/arena/in_arena.h"
+#include "server/features/guild/hall.h"
 #include "server/features/items.h"
 #include "server/features/quests/quests.h"
+#include "server/features/ranks.h"
 #include "server/world/people.h"
 
 namespace {
@@ -85,6 +87,20 @@ TEST_F(InArena, BeatingSomebodyBelowChangesNoRank) {
   SkipReplay();
   Tap("go_on_btn", kWon);
   EXPECT_EQ(TextOf("my_rank_label"), "1");
+}
+
+TEST_F(InArena, AChallengeIsNoWarOfTheGuildAndKillsNobody) {
+  StandAt(200);
+  EnterArena();
+  const auto kills = game().Get<server::Kills>().all;
+  Challenge(4);
+  SkipReplay();
+  ASSERT_TRUE(engine::Find(kWon));
+  EXPECT_EQ(game().Get<server::Kills>().all, kills);
+  const std::string line = CommonData::player_online_info.CharName + " won a battle";
+  for (const auto& entry : server::OwnHall(game()).log) {
+    EXPECT_THAT(entry.text, testing::Not(StartsWith(line)));
+  }
 }
 
 TEST_F(InArena, TheCooldownEndsByWaitingByAnItemAndForDiamonds) {
@@ -252,6 +268,43 @@ TEST_F(InArena, AnOpponentShowsHisCardAndTheHelpItsTopic) {
   EnterArena();
   Tap("help_btn", kArena);
   EXPECT_EQ(TextOf("help_title"), "Arena");
+}
+
+class AtNorthGatesArena : public Playing {
+ protected:
+  AtNorthGatesArena() : Playing(server::World::kNorthGate) {}
+  server::Game& game() { return server.game(server::World::kNorthGate); }
+  void Knock() {
+    EnterGame();
+    Tap("battles_dock");
+    Tap("arena_dock");
+  }
+};
+
+TEST_F(AtNorthGatesArena, ANewRulerIsLetInAtLevelFiveAndBeatsTheLast) {
+  game().Get<server::Player>().level = 4;
+  Knock();
+  EXPECT_EQ(TextOf("pop_text"), "The arena opens at player level 5.");
+  EXPECT_FALSE(engine::Find("Arena/ArenaWin"));
+
+  game().Get<server::Player>().level = 5;
+  game().Get<server::Army>().troops = {{1, 1, 300}};  // a few hours of training
+  Knock();
+  Tap("deploy_btn");
+  Tap("max_force_obj", "Arena/ArenaWin");
+  Tap("save_btn", "Arena/ArenaWin");
+  hands::Pass(2);
+  Tap("challenge_tab");
+  const uint32_t last = ArenaManager::instance().my_rank;
+  Tap("challenge_btn", "item04");
+  Tap("skip_btn");
+  hands::Pass(1);
+  Settle();
+  Tap("go_on_btn", "Arena/ArenaWonWin");
+  RestartAfter(0);
+  Tap("battles_dock");
+  Tap("arena_dock");
+  EXPECT_EQ(TextOf("my_rank_label"), std::to_string(last - 1));
 }
 
 }  // namespace
