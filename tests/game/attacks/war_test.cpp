@@ -1,6 +1,7 @@
 // The main roads of war, from both sides, played by taps against the local server.
 #include "at_war.h"
 #include "items/items_manager.h"
+#include "server/features/friends/friends.h"
 
 namespace {
 
@@ -140,6 +141,13 @@ TEST_F(AtWar, RescuesAndReinforcesAGuildMate) {
   TapInOverview("operate_btn");
   EXPECT_THAT(marches().SentAssistMap, IsEmpty());
   EXPECT_EQ(server::HelperOf(game(), RulerAt(207, 187).id).ruler, 0u);
+}
+
+TEST_F(AtWar, AFriendOutsideTheGuildIsReinforcedToo) {
+  game().Get<server::Friends>().all.push_back({Stranger().id});
+  OpenMap();
+  March(205, 188, "assist_btn");
+  EXPECT_EQ(server::HelperOf(game(), Stranger().id).ruler, server::kPlayerId);
 }
 
 TEST_F(AtWar, MinesCrystalsUntilTheMineIsEmpty) {
