@@ -3,6 +3,7 @@
 #include "config/tables/event_tables.h"
 #include "protocol/events.h"
 #include "server/core/game.h"
+#include "server/core/page.h"
 
 // The events' rounds, scores and rewards. An event is known by its number in the schedule; how long
 // it takes and how well the other rulers do stands in kEventPlans (events.cpp). At a round's end
@@ -43,12 +44,6 @@ struct RoundEnded {
 
 void TellEventStatus(Game& game, uint32_t event);
 void TellBoard(Game& game, uint32_t event, Board board, const EventPageRequest<>& request);
-
-template <class Row>
-std::vector<Row> PageOf(const std::vector<Row>& rows, uint32_t page, uint32_t page_size) {
-  const size_t first = std::min<uint64_t>(uint64_t{page} * page_size, rows.size());
-  return {rows.begin() + first, rows.begin() + std::min(first + page_size, rows.size())};
-}
 
 template <uint32_t kEvent, Board kBoard>
 void AnswerBoard(Game& game, uint32_t number) {

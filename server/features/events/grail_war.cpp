@@ -115,7 +115,7 @@ void StormHolyCity(Game& game, March& march) {
     Battle battle = Assault(game, march, combat_type_cup_war, guard);
     game.Get<HolyCities>().wounded[city.place] = Unarmed(battle.Defenders());
     if (battle.Won()) TakeHolyCity(game, city, battle);
-    result.nCombatResult2 = battle.data.nCombatResult;
+    result.nCombatResult2 = battle.Result();
     Report(game, battle);
   } else {
     march.leg = march_type_back_no_combat;

@@ -4,6 +4,8 @@
 #include "game/events/at_event.h"
 #include "quests/events/vevuru_zovivi_manager.h"
 #include "server/features/arena.h"
+#include "server/features/city.h"
+#include "server/features/items.h"
 #include "server/world/deeds.h"
 
 namespace {
@@ -185,7 +187,32 @@ TEST_F(EventsOnNorthGate, ARulerWithoutAGuildIsPaidForHisOwnPlaceOnly) {
 
 // ---- the race for development points
 
-using DevelopmentRace = AtEvent;
+class DevelopmentRace : public AtEvent {
+ protected:
+  void EnterRich() {
+    player().owned = {9000000, 9000000, 9000000, 9000000, 90000};
+    game().Get<server::Bag>().items = {{8000, 9000}, {8005, 10}, {50000, 900}, {53001, 900}};
+    game().Get<server::Army>().troops.push_back({4, 100, 6});
+    game().Get<server::City>().buildings[9] = {BuildingSort::MECHPLANT, 5};
+    EnterGame();
+  }
+  void OpenFirstMachine() {
+    BuildingManager::instance().MechPlant->OpenBuildingInfoWin();
+    for (const auto& tab : hands::The("tab_obj").children()) {
+      if (tab->Below<Label>()->text() == "Machines") Tap(*tab);
+    }
+    Tap("item00");
+  }
+  // What has been added to his score since he was last asked, as a window writes it.
+  std::string Earned() {
+    const uint32_t score = server::ScoreOf(game(), kRace, server::kPlayerId);
+    EXPECT_GT(score, counted_);
+    return FormatText("+{0}", score - std::exchange(counted_, score));
+  }
+
+ private:
+  uint32_t counted_ = 0;
+};
 
 TEST_F(DevelopmentRace, WorkEarnsWhatItsWindowPromised) {
   player().owned = {9000000, 9000000, 9000000, 9000000, 90000};
@@ -205,6 +232,57 @@ TEST_F(DevelopmentRace, WorkEarnsWhatItsWindowPromised) {
   server::Did(game(), {server::Deed::kTrained, 1000, 1, 3, 2});
   EXPECT_EQ(server::ScoreOf(game(), kRace, server::kPlayerId),
             score + static_cast<uint32_t>(1000 * (points(3) - points(2))));
+}
+
+TEST_F(DevelopmentRace, SoDoResearchAndShipsWhenTheyAreDone) {
+  EnterRich();
+  for (const auto& [tile, list, panel] :
+       {std::tuple{"research_dock", "Technology/UniversityWin", "research_panel"},
+        {"warships_dock", "Destroyer/DestroyerWin", "Destroyer/DestroyerWin"}}) {
+    for (const bool at_once : {false, true}) {
+      Tap("more_dock");
+      Tap(tile);
+      Tap("item00", list);
+      const std::string promised = TextOf("develop_point_label");
+      Tap(at_once ? "button_2" : "button_1", panel);
+      if (at_once) Tap("Button1", PrefabName::PopConfirmWin);
+      RestartAfter(3600);
+      EXPECT_EQ(Earned(), promised) << tile << at_once;
+    }
+  }
+}
+
+TEST_F(DevelopmentRace, SoDoMachinesMadeAndUpgraded) {
+  EnterRich();
+  OpenFirstMachine();
+  hands::The("field").Get<TextField>()->SetText("");
+  hands::Type("field", "2");
+  EXPECT_EQ(TextOf("develop_point_label"), "+24");
+  Tap("train_btn");
+  RestartAfter(3600);
+  EXPECT_EQ(Earned(), "+24");
+
+  OpenFirstMachine();
+  Tap("upgrade_btn");
+  hands::Type("field", "50", "Mech/UpgradeMechWin");
+  EXPECT_EQ(TextOf("develop_point_label", "Mech/UpgradeMechWin"), "+48");  // all 8, from 12 to 18
+  Tap("upgrade_btn", "Mech/UpgradeMechWin");
+  RestartAfter(6 * 3600);
+  EXPECT_EQ(Earned(), "+48");
+}
+
+TEST_F(DevelopmentRace, SoDoBothLotteries) {
+  EnterRich();
+  for (const std::string kind : {"free", "spend"}) {
+    Tap("lottery_plate");
+    Tap(kind + "_draw_tab");
+    const std::string promised = TextOf(kind + "_develop_point_label");
+    Tap("draw_btn");
+    hands::Pass(2);
+    Tap("item04", "Draw/DrawInfoWin");
+    EXPECT_EQ(Earned(), promised);
+    ComeBackAfter(1);
+  }
 }
 
 TEST_F(DevelopmentRace, PromisesNothingBetweenTwoRounds) {

@@ -72,6 +72,7 @@ TEST_F(EventWars, AHolyCityIsWornDownTakenAndRisesAgain) {
   marches().StartHolyCityMarch(205, 185, {{0, 0, 1, 2, 300}});
   Settle();
   Walk();
+  EXPECT_EQ(Said(), PelmCmn::GetWarnErrTipFromMB(MB_TEXT::MARCH_LOSE_RETURN_CITY));
   EXPECT_EQ(Own(kGrailWar), 0u);
 
   RestartAfter(600);
@@ -118,6 +119,22 @@ TEST_F(EventWars, NoHolyCityStandsBetweenTwoWars) {
   EXPECT_TRUE(CityStands());
 }
 
+TEST_F(EventWars, ScoutsCountTheGrailsWhileTheWarLasts) {
+  const uint64_t greta = RulerAt(201, 186).id;
+  const auto scouted = [&] {
+    TapTile(201, 186);
+    Tap("detect_btn");
+    Tap("Button1");
+    return Words(*hands::The("Battle/DetectResultWin").FindChild("champion_point"));
+  };
+  server::AddScore(game(), kGrailWar, greta, -900000);
+  server::AddScore(game(), kGrailWar, greta, 2500);
+  OpenMap();
+  EXPECT_EQ(scouted(), "Grails|2.5K");
+  RestartAfter(server::EventSecondsLeft(game(), kGrailWar) + 1);
+  EXPECT_EQ(scouted(), "");
+}
+
 TEST_F(EventWars, CitiesAreReadAsTheyAreSent) {
   EnterGame();
   OpenEvent("Grail war");
@@ -129,6 +146,8 @@ TEST_F(EventWars, CitiesAreReadAsTheyAreSent) {
   EXPECT_EQ(hands::The("city_grid").children()[1]->Child<ProgressBar>("force_slider")->value(), 1);
   Tap("next_btn", "city_pager");
   EXPECT_EQ(sent.back(), Asked({34306, 1, 10}));
+  EXPECT_EQ(TextOf("page_label", "city_pager"), "1/1");
+  EXPECT_EQ(Rows("city_grid").size(), 4u) << "a page that is gone is answered with the last one";
 
   for (const uint32_t row : {0, 7}) {  // filled twice; there is no row 7
     Hear(34307, 0, Words32({5, 6, 1, 50, 100, 1}, Name("Shrine", 33)),
