@@ -8,6 +8,7 @@
 #include "server/features/attacks/attacks.h"
 #include "server/features/bookmarks.h"
 #include "server/features/campaign.h"
+#include "server/features/caves/caves.h"
 #include "server/features/chat.h"
 #include "server/features/city.h"
 #include "server/features/defense.h"
@@ -109,7 +110,7 @@ void AddFeatures(Game& game) {
 
   // TODO(dragon_tamer): AddDragonTamer(game)
 
-  // TODO(caves): AddCaves(game)
+  AddCaves(game);
 }
 
 }  // namespace server

@@ -15,6 +15,8 @@
 #include "march/march_feature.h"
 #include "modes/arena/arena_feature.h"
 #include "modes/campaign/campaign_feature.h"
+#include "modes/caves/caves_feature.h"
+#include "modes/expedition/expedition_feature.h"
 #include "modes/championship/championship_feature.h"
 #include "modes/expedition/expedition_feature.h"
 #include "modes/guild_instance/guild_instance_feature.h"
@@ -93,5 +95,5 @@ void RegisterFeatures() {
 
   // TODO(dragon_tamer): AddDragonTamerFeature()
 
-  // TODO(caves): AddCavesFeature()
+  AddCavesFeature();
 }

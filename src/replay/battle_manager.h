@@ -27,7 +27,7 @@ void LaunchChatlBattleWin(const CombatData& combat_data);   // somebody else's: 
 void LaunchVPBattleWin(const CombatData& combat_data, uint32_t star);
 void LaunchGIBattleWin(const CombatData& combat_data, uint32_t stage);
 void LaunchArenaBattleWin(const CombatData& combat_data);
-void LaunchAllianceCrystalBattleWin(const CombatData& combat_data);
+bool LaunchAllianceCrystalBattleWin(const CombatData& combat_data);  // false as for Launch
 void LaunchCounterSiegeBattleWin(const CombatData& combat_data);
 void LaunchBTBattleWin(const CombatData& combat_data);
 void LaunchNewBieBattle();  // the guide's, always the same

@@ -6,6 +6,7 @@
 #include "modes/arena/arena_result_win.h"
 #include "modes/campaign/vp_battle_log_win.h"
 #include "modes/campaign/vp_manager.h"
+#include "modes/caves/alliance_crystal_manager.h"
 #include "modes/guild_instance/gi_battle_log_win.h"
 #include "modes/guild_instance/guild_instance_manager.h"
 #include "player/player_record.h"
@@ -51,7 +52,7 @@ void ShowArenaResult(const CombatData& battle) {
 
 void ShowAllianceCrystalResult(const CombatData& battle) {
   const bool won = CheckBattleRst(battle);
-  // TODO(caves): if (won) GetCrystalCave(false)
+  if (won) AllianceCrystalManager::instance().GetCrystalCave(false);
   PelmCmn::SendMessage(PrefabName::AllianceCaveNPCWin, "DismissPanel");
   PelmCmn::OpenBattleResult(battle, "");
   PelmCmn::ShowBattleResultWin(won);
@@ -120,8 +121,8 @@ void LaunchGIBattleWin(const CombatData& combat_data, uint32_t stage) {
 
 void LaunchArenaBattleWin(const CombatData& combat_data) { Launch(combat_data, ShowArenaResult); }
 
-void LaunchAllianceCrystalBattleWin(const CombatData& combat_data) {
-  Launch(combat_data, ShowAllianceCrystalResult);
+bool LaunchAllianceCrystalBattleWin(const CombatData& combat_data) {
+  return Launch(combat_data, ShowAllianceCrystalResult);
 }
 
 void LaunchCounterSiegeBattleWin(const CombatData& combat_data) {

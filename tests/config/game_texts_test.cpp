@@ -98,7 +98,6 @@ const std::map<size_t, std::set<int32_t>> kPlaceholders = {
       SURE_CHANGE_RES_TYPE,
       CARAVAN_NEXT_MARKET_LEVEL,
       CAVE_RESET_TIME,
-      SURE_ALLIANCE_CRYSTAL_RECALL,
       RES_DECREASE_UNDER_SIEGE,
       DEATH_RATE,
       DRAGON_REFRESH_TIME,

@@ -15,6 +15,7 @@
 #include "march/defense/defense_manager.h"
 #include "march/march_manager.h"
 #include "modes/campaign/vp_manager.h"
+#include "modes/caves/alliance_crystal_manager.h"
 #include "modes/expedition/bt_manager.h"
 #include "net/text.h"
 #include "player/kingdom_status_manager.h"
@@ -153,6 +154,9 @@ Beliefs WhatTheClientBelieves() {
     believe(campaign->max_stage, "open stages of the campaign");
     believe(campaign->try_num, "tries of the campaign");
   }
+
+  if (const auto* caves = engine::FindFirst<AllianceCrystalManager>())
+    believe(caves->occupy_cave_id, "cave");
 
   // His tries and stages are asked for again whenever he enters.
   if (const auto* expedition = engine::FindFirst<BTManager>()) {

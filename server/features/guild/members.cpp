@@ -1,6 +1,7 @@
 // The members of the player's guild, what its officers do to them, and the ways out.
 #include "protocol/guild.h"
 #include "server/core/tables.h"
+#include "server/features/caves/caves.h"
 #include "server/features/guild/hall.h"
 
 namespace server {
@@ -74,7 +75,7 @@ void ExpelMember(Game& game, const CTS_GAMECMD_EXPEL_GUILD_MEMBER_T& request) {
   if (OwnRights(game).Fire != 1 || game.Get<Player>().post >= member.post)
     return game.Reply(Reply{Reply::RST_NO_RIGHT});
   if (JustJoined(game, member.id)) return game.Reply(Reply{Reply::RST_JUST_JOIN});
-  // TODO(caves): RST_IN_GLOBAL_MINE while the guild holds a cave
+  if (HoldsCave(game, OwnGuild(game))) return game.Reply(Reply{Reply::RST_IN_GLOBAL_MINE});
   SetGuild(game, member.id, 0);
   LogAbout(game, member.guild, member.id, "{0} was expelled.");
   AnswerExpulsion(game);
@@ -121,7 +122,7 @@ void LeaveGuild(Game& game, const CTS_GAMECMD_EXIT_GUILD_T&) {
   if (OwnGuild(game) == 0) return game.Reply(Reply{Reply::RST_NO_GUILD});
   if (game.Get<Player>().post == guild_position_chief) return game.Reply(Reply{Reply::RST_LEADER});
   if (JustJoined(game, kPlayerId)) return game.Reply(Reply{Reply::RST_JUST_JOIN});
-  // TODO(caves): RST_IN_GLOBAL_MINE while the guild holds a cave
+  if (HoldsCave(game, OwnGuild(game))) return game.Reply(Reply{Reply::RST_IN_GLOBAL_MINE});
   LogAbout(game, OwnGuild(game), kPlayerId, "{0} left the guild.");
   SetGuild(game, kPlayerId, 0);
   game.Reply(Reply{});
@@ -130,7 +131,7 @@ void LeaveGuild(Game& game, const CTS_GAMECMD_EXIT_GUILD_T&) {
 void DisbandGuild(Game& game, const CTS_GAMECMD_DISMISS_GUILD_T&) {
   using Reply = STC_GAMECMD_DISMISS_GUILD_T;
   if (OwnRights(game).Dismiss != 1) return game.Reply(Reply{Reply::RST_NO_RIGHT});
-  // TODO(caves): RST_IN_GLOBAL_MINE while the guild holds a cave
+  if (HoldsCave(game, OwnGuild(game))) return game.Reply(Reply{Reply::RST_IN_GLOBAL_MINE});
   const uint64_t guild = OwnGuild(game);
   DissolveGuild(game, guild);
   game.Get<GuildLife>().halls.erase(guild);

@@ -66,8 +66,8 @@ void ShowSiegeDetail(const Running<SelfOccupy>& siege) {
 
 void RecallSiegeTroops(uint64_t char_id) {
   const int32_t price = PelmCmn::GetCmnDefNum(CMN_DEF::RECALL_TROOPS_GEM);
-  PopConfirmWin::instance().ShowPopWin(
-      PelmCmn::FormatTip(MB_TEXT::SURE_ALLIANCE_CRYSTAL_RECALL, price),
+  PopConfirmWin::instance().AskToPay(
+      PelmCmn::FormatTip(MB_TEXT::SURE_ALLIANCE_CRYSTAL_RECALL, price), price,
       [char_id] { MarchManager::instance().RecallSiegeArmy(char_id); });
 }
 

@@ -4,6 +4,7 @@
 #include "config/tiers.h"
 #include "config/tips.h"
 #include "login/selected_server.h"
+#include "modes/caves/alliance_crystal_manager.h"
 #include "modes/championship/champion_win.h"
 #include "modes/championship/holy_grail_war_win.h"
 #include "player/player_record.h"
@@ -138,7 +139,7 @@ void EventItem::OpenEventDetailPanel() {
         return PelmCmn::ShowPromptWindow(false,
                                          PelmCmn::GetWarnErrTipFromMB(MB_TEXT::EVENT_NOT_START));
       }
-      return SayNotOpenYet();  // TODO(caves): AllianceCrystalManager's GetCrystalCave(true)
+      return AllianceCrystalManager::instance().GetCrystalCave(true);
 
     case EVENT_TYPE::DRAGON_TAMER:
       return SayNotOpenYet();  // TODO(dragon_tamer): DragonTamerWin::OpenWindow()

@@ -1,0 +1,67 @@
+// The crystal caves as the server last told them. Its replies lead from window to window.
+//
+//   AllianceCrystalManager::instance().GetCrystalCave(true);  // the reply opens the map of caves
+#pragma once
+#include <map>
+
+#include "protocol/army.h"
+#include "protocol/caves.h"
+#include "shell/manager.h"
+
+class AllianceCrystalManager : public Manager<AllianceCrystalManager> {
+ public:
+  static constexpr uint32_t STAGE_MAX = 10;  // places on the map
+
+  std::vector<GlobalMine> CrystalCaveList;
+  int64_t reset_time = 0, buff_time = 0;  // Unix time: the caves begin anew, the bonus changes
+  bool awaits_caves = false;              // their list is asked for and has not come
+
+  // ---- of the cave whose defenders were listed last
+  std::map<uint32_t, GlobalMinePlayer> CaveDefenderMap;  // by position
+  std::string now_alliance_name;
+  uint64_t now_alliance_id = 0;
+  int64_t reward_time = 0;
+  bool occupy_this_cave = false;  // the player is one of them
+
+  // ---- the player's own position
+  uint32_t occupy_cave_id = 0;  // 0: he holds none
+  uint32_t defender_postion = 0;
+  std::vector<ArmyDeploy> my_deploy_array;  // his troops there, once he has looked at them
+  uint32_t now_cave_id = 0;                 // where he last sent troops
+
+  void Start() override { GetStatus(); }
+
+  void GetStatus();
+  void GetCrystalCave(bool show_loading);
+  void GetCaveDefenderList(uint32_t cave_id);
+  void GetDefenderDeploy(uint32_t cave_id, uint32_t position);
+  void GetCaveNPC(uint32_t cave_id);
+
+  // Both open the deployment window, unless the player holds a position already.
+  void ChooseAttackers(uint32_t cave_id) const;
+  void ChooseDefenders(uint32_t cave_id, uint32_t position) const;
+
+  void StartCombat(uint32_t cave_id, const std::vector<ArmyDeploy>& army_array);
+  // Takes a free position, or changes the troops at his own.
+  void DefendArmy(uint32_t cave_id, uint32_t position, const std::vector<ArmyDeploy>& army_array);
+  void RecallArmy(uint32_t cave_id, uint32_t position);
+
+  void GetStatusRst(Body body);
+  void GetCrystalCaveRst(Body body);
+  void GetCaveDefenderListRst(Body body);
+  void GetDefenderDeployRst(Body body);
+  void GetCaveNPCRst(Body body);
+  void StartBattleRst(Body body);
+  void ComplexCombatLogRst(Body body);
+  void DefendArmyRst(Body body);
+  void ChangeDefendArmyRst(Body body);
+  void RecallArmyRst(Body body);
+  void BattleNotify(Body body);
+  void EventOverNotify(Body body);
+  BOOST_DESCRIBE_CLASS(AllianceCrystalManager, (), (), (), ())
+
+ private:
+  void ReloadCaveAndDefenders();
+  void ShowOutcomeWithoutReplay();
+  void ForgetPosition();
+};

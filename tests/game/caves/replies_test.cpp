@@ -1,0 +1,226 @@
+// What the client makes of replies that are written byte by byte.
+#include <bit>
+
+#include "game/caves/in_caves.h"
+#include "modes/caves/alliance_cave_defender_win.h"
+#include "modes/caves/alliance_cave_npc_win.h"
+#include "modes/caves/cave_views.h"
+#include "net/game_logic.h"
+#include "shell/windows/loading_manager.h"
+
+namespace {
+
+class CaveReplies : public InCaves {
+ protected:
+  // The server is not heard again before the next frame.
+  void Take(const Wire& message) {
+    Pretend();
+    GameLogicMsg::DealCmdIn(message.bytes);
+  }
+  // The first cave is free, the others are held.
+  static Wire List(int count, int reset = 600, int bonus = 300, float attack = 0,
+                   float armour = 0) {
+    Wire list = Wire(34402).U32({0, reset, bonus, count});
+    for (int id = 1; id <= count; ++id) {
+      list.U32({id, id}).U64({id - 1});
+      list.U32({0, std::bit_cast<uint32_t>(attack), std::bit_cast<uint32_t>(armour)});
+      list.Name(id == 1 ? "" : FormatText("Guild {0}", id));
+    }
+    return list;
+  }
+  static Wire Defenders(int count, int reward = 90) {
+    return Wire(34403).U32({0, 2, reward}).U64({77}).Name("[FF0000]Reds").U32({2, count});
+  }
+};
+
+TEST_F(CaveReplies, RequestsWithArmiesByteForByte) {
+  HoldFirstCave();
+  const Troops army{{0, 1, 101, 3, 500}};
+  sent.clear();
+  caves().StartCombat(2, army);
+  caves().DefendArmy(1, 1, army);
+  caves().DefendArmy(1, 4, {});
+  caves().GetCaveDefenderList(3);
+  EXPECT_THAT(
+      sent, ElementsAre(Wire(13200).U32({2, 20, 0, 1, 101, 3, 500}).bytes,
+                        Wire(13204).U32({1, 1, 20, 0, 1, 101, 3, 500}).bytes,
+                        Wire(13205).U32({1, 4, 0}).bytes, Bytes{6, 0x63, 0x86, 0, 0, 3, 0, 0, 0}));
+  Settle();
+}
+
+TEST_F(CaveReplies, EachFailureHasItsConsequence) {
+  const std::string closed = "This event is not open now.",
+                    has_one = "You or your guild already hold a cave.",
+                    no_guild = "Join a guild to enter the crystal caves.";
+  const Numbers reload{34401, 34402}, both{34401, 34402, 34403};
+  const std::string all = "map defenders garrison";
+  struct Case {
+    uint32_t number;
+    int32_t code;
+    std::string said;
+    Numbers asked;
+    std::string open;
+  };
+  const Case cases[] = {{34401, -1, "", {}, all},
+                        {34402, -1, closed, {}, ""},
+                        {34403, -1, "", reload, all},
+                        {34404, -1, "", {}, all},
+                        {34405, -1, "", reload, all},
+                        {13200, -20, has_one, {}, "map"},
+                        {13200, -2, no_guild, {}, all},
+                        {13200, -200, "", both, all},
+                        {13201, 2, no_guild, {}, all},
+                        {13201, 1, "", both, "map"},
+                        {13201, 9, "", both, "map"},
+                        {13202, -20, "", {}, all},
+                        {13203, -1, "", {}, all},
+                        {13204, -11, "", {}, all},
+                        {13205, -11, has_one, {}, all},
+                        {13205, -5, "", both, all},
+                        {13206, 2, "", {}, all},
+                        {13206, 1, "", reload, "map garrison"},
+                        {34406, 0, "", {34401, 34401, 34402}, all}};
+  HoldFirstCave();
+  for (const Case& c : cases) {
+    SCOPED_TRACE(FormatText("{0} with {1}", c.number, c.code));
+    caves().GetCrystalCave(true);
+    Settle();
+    AllianceCaveDefenderWin::OpenWindow().cave_info = caves().CrystalCaveList.at(0);
+    AllianceCaveNPCWin::OpenWindow().InitialData({});
+    Settle();
+    caves().now_cave_id = 2;
+    if (c.number == 13200 || c.number == 13201) LoadingManager::instance().ShowLoading();
+    Asked();
+
+    Take(Wire(c.number).U32({c.code}).Add(Bytes(56)));
+    if (c.asked == both) {
+      EXPECT_EQ(sent.back(), Wire(34403).U32({2}).bytes);
+    }
+    EXPECT_EQ(Asked(), c.asked);
+    EXPECT_EQ(LoadingManager::instance().shown(), c.asked == both);
+    EXPECT_EQ(Said(), c.said);
+    EXPECT_EQ(FormatText("{0}{1}{2}", engine::Find(kMap) ? "map" : "",
+                         engine::Find(kDefenders) ? " defenders" : "",
+                         engine::Find(kGarrison) ? " garrison" : ""),
+              c.open);
+    EXPECT_EQ(caves().CrystalCaveList.size(), 10u);
+    Dismiss();
+  }
+}
+
+TEST_F(CaveReplies, TheMapHasTenPlacesAndTheListAsManyAsNeeded) {
+  EnterGame();
+  Take(List(12));
+  EXPECT_EQ(Rows("cave_root").size(), 10u);
+  EXPECT_EQ(Holder(10), "Guild 10");
+  for (const auto& [marker, stars] : {std::pair{"item00", 1u}, {"item04", 3u}, {"item09", 5u}}) {
+    EXPECT_EQ(hands::The("cave_root")
+                  .children()
+                  .at(marker[5] - '0')
+                  ->Child<Object>("star_obj")
+                  ->children()
+                  .size(),
+              stars);
+  }
+  AllianceCrystalWin::OpenWindow().InitialData();
+  Settle();
+  EXPECT_EQ(Rows("cave_grid").size(), 12u);
+  EXPECT_EQ(Rows("cave_grid").back(), "Guild 12|0/10m");
+  Tap("item00", "cave_grid");
+  EXPECT_EQ(sent.back(), Wire(34405).U32({1}).bytes);
+  Tap("back_btn", kGarrison);
+
+  Take(List(3));
+  EXPECT_THAT(Rows("cave_root"), ElementsAre("Free", "Guild 2", "Guild 3"));
+  Take(List(0));
+  EXPECT_THAT(Rows("cave_root"), IsEmpty());
+  AllianceCrystalWin::OpenWindow().InitialData();
+  Settle();
+  EXPECT_TRUE(engine::Find("no_caves_obj"));
+}
+
+TEST_F(CaveReplies, TheBonusLineIsTheFirstCaves) {
+  EnterGame();
+  for (const auto& [attack, armour, line] : {std::tuple{.05f, .1f, "Attack +5% for 5m"},
+                                             {0, .125f, "Defence +12% for 5m"},
+                                             {1e30f, 0, "Attack +4294967295% for 5m"},
+                                             {0, 0, ""}}) {
+    Take(List(2, 65, 300, attack, armour));
+    EXPECT_EQ(hands::The(kMap).Child<Label>("buff_time_label")->text(), line);
+    EXPECT_EQ(TextOf("cave_reset_label"), "New crystals in 1m5s");
+  }
+}
+
+TEST_F(CaveReplies, ACountdownAsksAgainAtItsEnd) {
+  EnterGame();
+  Take(List(2, 600, 3));
+  Asked();
+  hands::Pass(2);
+  EXPECT_THAT(Asked(), IsEmpty());
+  hands::Pass(3);
+  EXPECT_EQ(Asked(), (Numbers{34401, 34402}));
+}
+
+TEST_F(CaveReplies, TimesThatHavePassedAskOnceAndThenAfterAPause) {
+  Arrive();
+  Asked();
+  for (int i = 0; i < 3; ++i) Take(List(2, 0, 0));
+  EXPECT_EQ(TextOf("cave_reset_label"), "New crystals in 0s");
+  EXPECT_EQ(Asked(), (Numbers{34401, 34402}));
+  Settle();
+  Take(List(2, 0, 0));
+  EXPECT_THAT(Asked(), IsEmpty());
+  hands::Pass(7);
+  EXPECT_EQ(Asked(), (Numbers{34401, 34402}));
+
+  TapCave(2);
+  Asked();
+  for (int i = 0; i < 3; ++i) Take(Defenders(1, 0).U64({5}).Name("Bob").U32({1, 1, 0, 0}));
+  EXPECT_EQ(TextOf("reward_time_label"), "0s");
+  EXPECT_EQ(Asked(), Numbers{34403});
+  Settle();
+}
+
+TEST_F(CaveReplies, DefendersStandAtTheirPositionsAndAShortListChangesNothing) {
+  Arrive();
+  OpenCaves();
+  TapCave(2);
+  Wire list = Defenders(4);
+  list.U64({5}).Name("Bob").U32({1, 2, 1500, 12});
+  list.U64({6}).Name(std::string(32, 'W')).U32({2, 5, 4'000'000'000, 99999});
+  list.U64({7}).Name("Twice").U32({1, 2, 1, 1});
+  list.U64({8}).Name("Outside").U32({1, 6, 1, 1});
+  Take(list);
+  const Texts rows = Rows("defender_grid");
+  EXPECT_THAT(rows, ElementsAre(testing::EndsWith("W|4000M|99999"), "4|Free position",
+                                "3|Free position", "2|Bob|1.5K|12", "1|Free position"));
+  EXPECT_EQ(TextOf("reward_time_label"), "1m30s");
+  Settle();
+
+  EXPECT_ANY_THROW(Take(Defenders(1)));
+  EXPECT_ANY_THROW(Take(Wire(34402).U32({0, 5, 5, 1})));
+  EXPECT_EQ(caves().CaveDefenderMap.size(), 3u);
+  EXPECT_EQ(caves().CrystalCaveList.size(), 10u);
+
+  Asked();
+  Take(Defenders(0));
+  EXPECT_FALSE(engine::Find(kDefenders));
+  EXPECT_EQ(Asked(), (Numbers{34401, 34402}));
+  Settle();
+}
+
+TEST_F(CaveReplies, AFightThatCannotBeReplayedShowsTheDefenders) {
+  Arrive();
+  OpenCaves();
+  TapCave(1);
+  Post(1, 1, server::kPlayerId, {{0, 0, 1, 3, 300}});
+  caves().now_cave_id = 1;
+  Take(Wire(13201).U32({0, 1, 2, 3}));
+  Settle();
+  EXPECT_EQ(Said(), "This battle cannot be shown.");
+  EXPECT_FALSE(engine::Find("Battle/BattleScene"));
+  EXPECT_FALSE(engine::Find(kGarrison));
+  EXPECT_EQ(TextOf("alliance_label"), "Iron Dawn");
+}
+
+}  // namespace
