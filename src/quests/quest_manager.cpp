@@ -20,6 +20,8 @@ void QuestManager::Start() {
   ReqCharQuest(false);
   ReqBuildQuest(false);
   ReqContinuesLoginReward(false);
+  // After a lost connection the open window may show daily quests that have moved on.
+  if (engine::Find(QuestWin::kPath)) ReqDailyQuest(false);
 }
 
 void QuestManager::ReqAllQuest() {

@@ -26,7 +26,9 @@ void QuestManager::ReqContinuesLoginRewardRst(Body buff) {
     CommonData::player_online_info.ContinuesLoginDay = status[0].nVal2;
   }
   LoginQuestRewardList = days;
-  if (open_loginreward_win) LoginRewardWin::OpenWindow().InitialReward();
+  if (open_loginreward_win) LoginRewardWin::OpenWindow();
+  // It may also have stayed open through a new login.
+  PelmCmn::SendMessage(PrefabName::LoginRewardWin, "InitialReward");
   ControlLoginRewardAnim(!open_loginreward_win && !days.empty());
 }
 

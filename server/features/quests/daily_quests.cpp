@@ -33,15 +33,19 @@ DailyQuest* AcceptedQuest(Game& game) {
   return found == offered.end() ? nullptr : &*found;
 }
 
-// A quest that is under way lasts into the new day.
-DailyQuests& QuestsToday(Game& game) {
+// A new day brings new tries. False: it is the same day still.
+bool RenewTries(Game& game) {
   DailyQuests& quests = game.Get<DailyQuests>();
   const uint32_t today = game.Now() / (24 * 60 * 60);
-  if (std::exchange(quests.day, today) != today) {
-    quests.used = quests.resets = 0;
-    if (!AcceptedQuest(game)) DrawDailyQuests(game);
-  }
-  return quests;
+  if (std::exchange(quests.day, today) == today) return false;
+  quests.used = quests.resets = 0;
+  return true;
+}
+
+// A quest that is under way lasts into the new day.
+DailyQuests& QuestsToday(Game& game) {
+  if (RenewTries(game) && !AcceptedQuest(game)) DrawDailyQuests(game);
+  return game.Get<DailyQuests>();
 }
 
 void CountForDailyQuest(Game& game, const Done& done) {
@@ -66,10 +70,11 @@ void ListDailyQuests(Game& game, const CTS_GAMECMD_GET_DAILY_QUEST_T&) {
 
 void TakeDailyQuest(Game& game, const CTS_GAMECMD_ACCEPT_DAILY_QUEST_T& request) {
   using Reply = STC_GAMECMD_ACCEPT_DAILY_QUEST_T;
-  DailyQuests& quests = QuestsToday(game);
+  DailyQuests& quests = game.Get<DailyQuests>();
   const auto quest = std::ranges::find(quests.offered, request.nType3, &DailyQuest::nType1);
   if (AcceptedQuest(game) || quest == quests.offered.end())
     return game.Reply(Reply{Reply::RST_ACCEPTED});
+  RenewTries(game);  // without a new draw: he gets the quest that he was shown before midnight
   if (quests.used >= GameTables().DailyQuestDesc_Info.DailyQuestNumPerDay)
     return game.Reply(Reply{Reply::RST_NO_FREE_TIMES});
   quest->bAccepted5 = 1;

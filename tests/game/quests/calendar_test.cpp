@@ -1,4 +1,6 @@
 // The login calendar, played against the local server and with made-up replies.
+#include "server/features/quests/calendar.h"
+
 #include <gmock/gmock.h>
 
 #include "items/item_info_win.h"
@@ -83,6 +85,17 @@ TEST_F(LoginCalendar, ShowsWhatADayBringsAndTakesNoDepthOfTheStack) {
   EXPECT_EQ(hands::TextOf("item0", "reward2"), "x5");
   Tap("item0", "reward2");
   EXPECT_TRUE(engine::FindFirst<ItemInfoWin>());
+}
+
+TEST_F(LoginCalendar, ThatIsOpenFollowsANewLogin) {
+  EnterGame();
+  OpenCalendar();
+  GoOffline();  // as if the server's answer to "Claim" was lost
+  server.game().Get<server::Calendar>().waiting.clear();
+  Skip(kDay);
+  LogInAgain();
+  EXPECT_FALSE(ClaimButton(1).Visible());
+  EXPECT_TRUE(ClaimButton(2).Get<Button>()->enabled());
 }
 
 TEST_F(LoginCalendar, DropsAReplyWithMoreThanItCounts) {

@@ -109,6 +109,32 @@ TEST_F(DailyQuests, AreResetAsOftenAsTheVipLevelAllowsAndANewDayBringsNewOnes) {
   EXPECT_NE(Column(kList), offered);
 }
 
+TEST_F(DailyQuests, OneThatIsAcceptedAfterMidnightIsTheOneThatWasShown) {
+  OpenDaily();
+  for (int day = 0; day < 4; ++day) {  // a new draw may be the same by chance
+    const Texts offered = Column(kList);
+    Skip(kDay);
+    Tap("accept_btn", kList);
+    EXPECT_EQ(Column(kList), offered);
+    EXPECT_EQ(hands::TextOf("today_daily_num"), "Today 1 / 5");
+    Buy("giveup_daily_btn");
+  }
+}
+
+TEST_F(DailyQuests, AreAskedForByANewLoginOnlyWhileTheyAreShown) {
+  OpenDaily();
+  GoOffline();  // as if the server's answer to "Accept" was lost
+  server.game().Get<server::DailyQuests>().offered.at(0).bAccepted5 = 1;
+  LogInAgain();
+  EXPECT_FALSE(engine::Find("accept_btn"));
+  EXPECT_TRUE(engine::Find("giveup_daily_btn"));
+
+  Tap("close", kQuestWin);
+  sent.clear();
+  LogInAgain();
+  EXPECT_THAT(SentNumbers(), testing::Not(testing::Contains(7200)));
+}
+
 TEST_F(DailyQuests, AreNotBoughtWithTooFewDiamonds) {
   server.game().Get<server::Player>().owned.diamonds = 10;
   OpenDaily();

@@ -32,6 +32,19 @@ TEST_F(GuideQuests, TheBarOpensItsQuestAndMovesOnWithTheClaim) {
   hands::The("char_quest_grid");
 }
 
+TEST_F(GuideQuests, ANewLoginBringsWhatHappenedMeanwhile) {
+  EnterGame();
+  Tap("quests_dock");
+  GoOffline();
+  quests().ReqAllQuest();  // never answered
+  game().Get<server::Chains>().of_city[3] = {.claimed = 1};
+  server::Did(game(), {server::Deed::kTrained, 50});
+  LogInAgain();
+  EXPECT_EQ(Bar(), "Raise the castle to level 2");
+  EXPECT_EQ(Column("char_quest_grid").at(0), "Train 50 troops");
+  EXPECT_TRUE(engine::Find("char_finish_icon"));
+}
+
 TEST_F(GuideQuests, EachIsOnOfferInItsTurnAndTheLastEndsThem) {
   EnterGame();
   for (const auto& [id, row] : CommonMB::tables.GuideQuestInfo_Map) {
