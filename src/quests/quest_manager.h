@@ -88,6 +88,7 @@ class QuestManager : public Manager<QuestManager> {
   static std::string GetRewardDiamondStr(const std::vector<ItemUnit>& items, uint32_t diamond);
   void ShowRewardWin(const std::string& str, bool auto_close);
   void CloseRewardWin();
+  bool ShowsReward(const std::string& str) const;  // that line stands, or is sliding in
 
   // ---- the login calendar
   OnlineQuest LoginQuestStatus;

@@ -67,4 +67,8 @@ void QuestManager::ShowRewardWin(const std::string& str, bool auto_close) {
   reward_prompt_win->ShowRewardWin(str, auto_close);
 }
 
-void QuestManager::CloseRewardWin() { reward_prompt_win->position_tween->PlayBackward(); }
+void QuestManager::CloseRewardWin() { reward_prompt_win->SlideOut(); }
+
+bool QuestManager::ShowsReward(const std::string& str) const {
+  return reward_prompt_win->position_tween->forward() && reward_prompt_win->pop_text->text() == str;
+}

@@ -10,6 +10,7 @@ void RewardPromptWin::ShowRewardWin(const std::string& reward_str, bool auto_clo
   pop_text->SetText(reward_str);
   position_tween->object().Show();
   position_tween->PlayForward();
+  close_area->Show(!auto_close);
   SoundManager::PlayFetchMusic();
   if (!auto_close) return;
   Stop("CloseCountdown");
@@ -18,5 +19,5 @@ void RewardPromptWin::ShowRewardWin(const std::string& reward_str, bool auto_clo
 
 Routine RewardPromptWin::CloseCountdown() {
   co_await Wait(1.5);
-  position_tween->PlayBackward();
+  SlideOut();
 }

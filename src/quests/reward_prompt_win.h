@@ -7,10 +7,13 @@ class RewardPromptWin : public Component {
  public:
   void Created() override;
   void ShowRewardWin(const std::string& reward_str, bool auto_close);
+  void SlideOut() { position_tween->PlayBackward(); }
 
   Field<Tween> position_tween;
   Field<Label> pop_text;
-  BOOST_DESCRIBE_CLASS(RewardPromptWin, (), (position_tween, pop_text), (), ())
+  Field<Object> close_area;  // a line that stays goes at a tap
+  BOOST_DESCRIBE_CLASS(RewardPromptWin, (), (SlideOut, position_tween, pop_text, close_area), (),
+                       ())
 
  private:
   Routine CloseCountdown();

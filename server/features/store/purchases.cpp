@@ -47,7 +47,6 @@ void GiveBonuses(Game& game, uint32_t bought_before, uint32_t bought) {
     }
   }
   if (bought_before != 0) return;
-  // Last, since the client shows one reward at a time.
   const FirstBuyReward& first = GameTables().FirstBuyReward_Info;
   GiveBonus<STC_GAMECMD_FIRST_RECHARGE_AWARD_T>(game, GAMECMD_FIRST_RECHARGE_AWARD, first.Gems,
                                                 first.ItemStr);

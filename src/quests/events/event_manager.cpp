@@ -10,6 +10,7 @@
 #include "quests/events/event_win.h"
 #include "quests/quest_manager.h"
 #include "shell/scene/scene_manager.h"
+#include "store/recharge_manager.h"
 
 namespace {
 
@@ -18,11 +19,6 @@ const EventInfo& EventWith(T EventInfo::*field, std::type_identity_t<T> value) {
   return FindFirst(CommonMB::tables.EventInfo_List, [&](const EventInfo& row) {
     return row.*field == value && row.ServerID == CommonData::select_server.ServerID;
   });
-}
-
-void TakePurchaseAward(const std::vector<ItemUnit>& items, uint32_t diamonds) {
-  ItemsManager::instance().AddItemArray(items);
-  QuestManager::instance().ShowRewardWin(QuestManager::GetRewardDiamondStr(items, diamonds), false);
 }
 
 }  // namespace
@@ -87,6 +83,25 @@ void EventManager::GetEventWinnerRst(Body buff) {
   if (head.nRst1 != 0) return;
   winner_array = std::move(winners);
   PelmCmn::SendMessage(PrefabName::AchievementWin, "RefreshWinnerData");
+}
+
+// One pack can earn several awards. While the line of the last one stands, it grows by the next.
+void EventManager::TakePurchaseAward(const std::vector<ItemUnit>& items, uint32_t diamonds) {
+  ItemsManager::instance().AddItemArray(items);
+  QuestManager& quests = QuestManager::instance();
+  const auto line = [this] {
+    return QuestManager::GetRewardDiamondStr(award_items_, award_diamonds_);
+  };
+  if (!quests.ShowsReward(line())) {
+    award_items_.clear();
+    award_diamonds_ = 0;
+  }
+  AddUpToTop(award_diamonds_, diamonds);
+  for (const ItemUnit& item : items) {
+    const auto same = std::ranges::find(award_items_, item.nExcelID1, &ItemUnit::nExcelID1);
+    same == award_items_.end() ? award_items_.push_back(item) : AddUpToTop(same->nNum2, item.nNum2);
+  }
+  quests.ShowRewardWin(line(), false);
 }
 
 void EventManager::FirstBuyRst(Body buff) {

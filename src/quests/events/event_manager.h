@@ -4,6 +4,7 @@
 
 #include "config/tables/event_tables.h"
 #include "protocol/events.h"
+#include "protocol/items.h"
 #include "shell/manager.h"
 
 class EventManager : public Manager<EventManager> {
@@ -28,4 +29,11 @@ class EventManager : public Manager<EventManager> {
   void FirstBuyRst(Body buff);
   void TotalBuyRst(Body buff);
   BOOST_DESCRIBE_CLASS(EventManager, (), (), (), ())
+
+ private:
+  void TakePurchaseAward(const std::vector<ItemUnit>& items, uint32_t diamonds);
+
+  // What the reward line last told of.
+  std::vector<ItemUnit> award_items_;
+  uint32_t award_diamonds_ = 0;
 };

@@ -189,7 +189,7 @@ TEST_F(EventList, PurchaseAwardsBringTheirItemsButNoDiamonds) {
   Hear(4, 70, Words32({1, 8000, 3}));
   EXPECT_THAT(TextOf("pop_text"), HasSubstr("*70,"));
   Hear(5, 500, Words32({80, 1, 8000, 4}));
-  EXPECT_THAT(TextOf("pop_text"), HasSubstr("*80,"));
+  EXPECT_THAT(TextOf("pop_text"), HasSubstr("*150,")) << "the first one is still being read";
   EXPECT_EQ(medals(), before + 7);
   EXPECT_EQ(CommonData::player_online_info.Diamond, diamonds);
 }

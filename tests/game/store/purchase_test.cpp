@@ -5,6 +5,8 @@
 #include "guild/guild_manager.h"
 #include "protocol/store.h"
 #include "shell/windows/loading_manager.h"
+#include "shell/windows/notices.h"
+#include "social/friends/friend_win.h"
 #include "store/free_gem_manager.h"
 #include "store/recharge_manager.h"
 #include "store/recharge_win.h"
@@ -70,6 +72,23 @@ TEST_F(FirstPurchase, RaisesTheVipLevelAndBringsItsBonuses) {
   EXPECT_EQ(TextOf("Num", "reward_root"), "x30");
 }
 
+TEST_F(FirstPurchase, TellsAllBonusesOfOnePackInOneLine) {
+  const auto line = [] { return TextOf("pop_text", "reward_prompt_win"); };
+  RechargeWinApple::OpenWindow();
+  Buy("best_recharge_item");  // the first purchase, and the steps of 100 and 500
+  EXPECT_THAT(line(), testing::StartsWith("Reward: Diamonds*200,Medal*60, Busy hands*5, "));
+  EXPECT_LT(hands::The("reward_prompt_win").depth(), hands::The(kWarning).depth());
+
+  Tap("Button", kWarning);
+  Buy("best_recharge_item");
+  EXPECT_THAT(line(), testing::StartsWith("Reward: Diamonds*300,Medal*80, "));
+
+  PelmCmn::ShowWarnWindow("Something else.");  // takes the place of the thanks
+  Tap("Button", kWarning);
+  Tap("close_area", "reward_prompt_win");
+  EXPECT_FALSE(engine::Find("close_area"));
+}
+
 TEST_F(Purchase, IsCreditedOnceWheneverTheGameDies) {
   served().diamonds_bought = 600;  // no bonus is near
   EnterGame();
@@ -95,6 +114,17 @@ TEST_F(Purchase, IsReportedAfterALostConnection) {
   OwnSilently("com.Quillhaven.diamonds.50");
   LogInAgain();
   EXPECT_EQ(me().TotalDiamond, 50u);
+}
+
+TEST_F(Purchase, IsWithinReachOfTheFriendList) {
+  EnterGame();
+  FriendWin::OpenWindow();
+  Settle();
+  Tap("diamond_label", FriendWin::kPath);
+  Buy("package0");
+  Tap("Button", kWarning);
+  Tap("close", kStore);
+  EXPECT_EQ(TextOf("diamond_label", FriendWin::kPath), std::to_string(served().owned.diamonds));
 }
 
 TEST_F(Purchase, CanBePonderedAndCancelled) {
