@@ -98,6 +98,7 @@ void CreateAccountResult(const TTY_LPGAMEPLAY_CLIENT_CREATEACCOUNT_RST_T& result
 }  // namespace
 
 void DealCmdIn_Logic(Body data) {
+  if (intercept) data = intercept(data);
   switch (data.empty() ? 0 : data[0]) {
     case TTY_LPGAMEPLAY_CLIENT_LOGIN_RST:
       return LoginResult(DataConvert::ByteToStruct<TTY_LPGAMEPLAY_CLIENT_LOGIN_RST_T>(data));

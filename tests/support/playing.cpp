@@ -10,12 +10,14 @@
 #include "login/relogin_manager.h"
 #include "login/selected_server.h"
 #include "net/game_logic.h"
+#include "net/logic_deal.h"
 #include "player/player_record.h"
 #include "protocol/login.h"
 #include "server/features/player.h"
 #include "shell/scene/scene_manager.h"
 #include "shell/windows/loading_manager.h"
 #include "support/beliefs.h"
+#include "support/samples.h"
 #include "support/whole_game.h"
 
 namespace {
@@ -67,6 +69,7 @@ Playing::Playing(server::World world)
 Playing::~Playing() {
   engine::on_message_step = {};
   net_hooks = hooks_before_;
+  LogicDeal::intercept = {};
   LoadWholeGame();
   engine::SetWallClock({});
 }
@@ -96,6 +99,10 @@ void Playing::CompareBeliefs() {
 }
 
 void Playing::Watch() {
+  LogicDeal::intercept = [](Body message) {
+    TakeSample(message, /*made_up=*/false);
+    return message;
+  };
   net_hooks.Sending = [this](Body record) {
     if (record[0] != 6 || DataConvert::ByteToStruct<Echo>(record).nGameCmd2 == Echo{}.nGameCmd2)
       return;
@@ -221,6 +228,7 @@ void Playing::Settle() {
   }
   EXPECT_FALSE(Veiled()) << "the player waits for something that doesn't come";
   onlooker.Look();
+  FinishSamples();
 }
 
 void Playing::Skip(double seconds) {
@@ -247,5 +255,6 @@ void Playing::HearParts(uint32_t number, std::initializer_list<Bytes> parts) {
   Pretend();
   Bytes message = DataConvert::StructToByte(Echo{.nGameCmd2 = number});
   for (const Bytes& part : parts) message.insert(message.end(), part.begin(), part.end());
+  TakeSample(message, /*made_up=*/true);
   GameLogicMsg::DealCmdIn(message);
 }
