@@ -14,6 +14,19 @@ namespace {
 
 using CommonData::player_online_info;
 
+// The screen is 4:3 while this lives.
+struct Tablet {
+  Tablet() { Shape(1024, 768); }
+  ~Tablet() { Shape(1280, 720); }
+
+  // A screen that is closed keeps its shape, and nothing has to be drawn.
+  static void Shape(int width, int height) {
+    if (engine::ScreenIsOpen()) return engine::ResizeScreen(width, height);
+    engine::OpenScreen({width, height, false});
+    engine::CloseScreen();
+  }
+};
+
 TEST_F(AtLogin, TheGuideLeadsFromAnEmptyFolderToACityOfOnesOwn) {
   OpenAndLoad();
   FoundCity();
@@ -71,7 +84,9 @@ TEST_F(Guided, GoesOnAfterARestartAtEveryTap) {
 }
 
 // After each new tap he closes whatever is open, as one who has changed his mind.
-TEST_F(Guided, LeadsBackWhoeverLeavesItsWay) {
+TEST_F(Guided, LeadsBackWhoeverLeavesItsWayOnATabletsScreen) {
+  const Tablet tablet;
+  ASSERT_EQ(engine::ScreenSize(), (Vec{480, 360}));
   engine::settings::SetInt("ada:NEWBIEGUIDE", 1);
   EnterGame();
   std::set<std::tuple<int32_t, bool, int>> reached;

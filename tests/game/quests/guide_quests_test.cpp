@@ -15,16 +15,16 @@ class GuideQuests : public Questing {
 };
 
 TEST_F(GuideQuests, TheBarOpensItsQuestAndMovesOnWithTheClaim) {
+  game().Get<server::Chains>().of_city[1].reached = true;
   EnterGame();
   EXPECT_THAT(sent, testing::Contains(Bytes{6, 0x1a, 0x1d, 0, 0}));
-  EXPECT_EQ(Bar(), "Build a warehouse");
+  EXPECT_EQ(Bar(), "Raise the castle to level 2");
   Tap("guide_quest_bar");
-  EXPECT_EQ(hands::TextOf("quest_title_label"), "Build a warehouse");
+  EXPECT_EQ(hands::TextOf("quest_title_label"), "Raise the castle to level 2");
   Tap("claim_btn", "quest_detail_panel");
   hands::The("build_quest_grid");
-  EXPECT_EQ(Bar(), "Raise the castle to level 2");
+  EXPECT_EQ(Bar(), "Reach player level 3");
 
-  game().Get<server::Chains>().of_city[1].claimed = 2;
   RestartAfter(60);
   Tap("guide_quest_bar");
   EXPECT_EQ(hands::TextOf("quest_title_label"), "Reach player level 3");
@@ -82,7 +82,7 @@ TEST_F(GuideQuests, WaitForTheNineNewbieQuestsWhichPayOnceAndInOrder) {
   EXPECT_EQ(Diamonds(), 50u + 75);
   RestartAfter(60);
   EXPECT_EQ(CommonData::player_online_info.NewbieGuideStep, 9);
-  EXPECT_EQ(Bar(), "Build a warehouse");
+  EXPECT_EQ(Bar(), "Raise the castle to level 2");
   EXPECT_TRUE(engine::Root().FindChild("claim_anim")->shown());
 }
 
