@@ -76,7 +76,7 @@ class FriendManager : public Manager<FriendManager> {
   // ---- the ship in the city
   void TreeMature(Body = {});         // it lies at the pier
   void TreeWaterFinishByOther(Body);  // others have filled it
-  void StartOceanTrade();             // it sails away, unless it does already
+  void StartOceanTrade();             // it sails away, unless it does already or is back
 
   BOOST_DESCRIBE_CLASS(FriendManager, (), (OpenFriendWin), (), ())
 
@@ -86,13 +86,13 @@ class FriendManager : public Manager<FriendManager> {
   void ModifyFriendWaterStatus(uint64_t account_id, uint8_t can_water);
   void AddGoodsCountdown(uint32_t left_time);
   void ShowShipLoadIcon(bool show) { ship_loading_obj->Show(show); }
-  void ShowShipTradeIcon(bool show) { ship_trading_obj->Show(show); }
+  void ShowShipTradeIcon(bool show);
   void PlayShipMoveAnim();
   void PlayShipScaleAnim();
   void PlayShipColorAnim();
   void ColorAnimFinish();
 
   Field<Object> prompt_icon, ship_obj, ship_sprite, ship_loading_obj, ship_trading_obj;
-  bool ship_anim_start = false;
+  bool ship_at_sea = false, ship_anim_start = false;
   uint64_t delete_black_id = 0;  // the reply doesn't name him
 };

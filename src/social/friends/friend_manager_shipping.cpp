@@ -110,8 +110,13 @@ void FriendManager::TreeWaterFinishByOther(Body) {
   StartOceanTrade();
 }
 
+void FriendManager::ShowShipTradeIcon(bool show) {
+  ship_at_sea = show;
+  ship_trading_obj->Show(show);
+}
+
 void FriendManager::StartOceanTrade() {
-  if (std::exchange(ship_anim_start, true)) return;
+  if (!ship_at_sea || std::exchange(ship_anim_start, true)) return;
   PlayShipMoveAnim();
   PlayShipScaleAnim();
   PlayShipColorAnim();

@@ -143,11 +143,22 @@ TEST_F(AtWar, RescuesAndReinforcesAGuildMate) {
   EXPECT_EQ(server::HelperOf(game(), RulerAt(207, 187).id).ruler, 0u);
 }
 
-TEST_F(AtWar, AFriendOutsideTheGuildIsReinforcedToo) {
+TEST_F(AtWar, AFriendOutsideTheGuildIsRescuedAndReinforcedToo) {
   game().Get<server::Friends>().all.push_back({Stranger().id});
+  server::BesiegeCity(game(), Stranger(), {server::Others(game()).back()->id, Few(), game().Now()});
+  OpenMap();
+  March(205, 188, "rescue_btn");
+  EXPECT_EQ(server::HolderOf(game(), {205, 188}).ruler, 0u);
+  Walk();
   OpenMap();
   March(205, 188, "assist_btn");
   EXPECT_EQ(server::HelperOf(game(), Stranger().id).ruler, server::kPlayerId);
+
+  // The troops can be called home from somebody who is a friend no longer.
+  game().Get<server::Friends>().all.pop_back();
+  RestartAfter(1);
+  TapInOverview("operate_btn");
+  EXPECT_EQ(server::HelperOf(game(), Stranger().id).ruler, 0u);
 }
 
 TEST_F(AtWar, MinesCrystalsUntilTheMineIsEmpty) {

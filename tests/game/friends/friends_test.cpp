@@ -89,7 +89,7 @@ TEST_F(Friendship, AFullListTakesNobodyUntilPlacesAreBought) {
   EXPECT_EQ(TextOf("Text1"), "Pay 10 diamonds for 5 more places on your friend list?");
   Tap("Button1", "PopWindow/PopConfirmWin");
   EXPECT_EQ(Told(), Tip(81));
-  EXPECT_EQ(player().Diamond, 5);
+  EXPECT_EQ(TextOf("diamond_label", kList), "5");
   Tap("agree_btn", kRequests);
   Tap("close", kRequests);
   EXPECT_EQ(TextOf("member_num_label"), "(21/25)");

@@ -106,6 +106,18 @@ TEST_F(Shipping, TheShipThatThePlayerFillsLeavesWhenHeLooksAtTheCity) {
   EXPECT_EQ(hands::The("ship_sprite").alpha(), 1);
 }
 
+TEST_F(Shipping, AShipThatComesBackDuringAVisitStaysAtThePier) {
+  game().Get<server::TradeShip>().loads.assign(5, server::kPlayerId);
+  EnterGame();
+  OpenFromDrawer("shipping_dock");
+  Tap("add_goods_btn");
+  Tap("item00", kHarbour);
+  Skip(601);
+  Tap("close", kHarbour);
+  Live(26);
+  EXPECT_EQ(AtThePier(), "ship_obj ship_loading_obj");
+}
+
 TEST_F(Shipping, AFriendsShipIsLoadedOnceAndHeReturnsTheFavour) {
   EnterGame();
   OpenFromDrawer("shipping_dock");
