@@ -134,6 +134,10 @@ void SendMemberAway(Game& game, const CTS_GAMECMD_BURIED_TREASURE_KICK_PLAYER_T&
 }
 
 void DissolveTeam(Game& game, const TeamTimeOver&) {
+  // A fight that has been fought still counts.
+  if (const Team& team = OwnTeam(game); team.attacker != 0) {
+    return SetTeamEnd(game, std::max(team.back, game.Now()) - game.Now() + 1);
+  }
   game.Push(GAMECMD_DESTROY_BURIED_TREASURE, STC_GAMECMD_DESTROY_BURIED_TREASURE_T{});
   PartFromTeam(game, true);
   SendMail(game, {.title = "Your team has broken up",

@@ -135,10 +135,9 @@ void SendAgainstLevel(Game& game, TeamMember& member) {
   team.attacker = member.id;
   team.back = game.Now() + kWayBack;
   ++team.attacks;
-  game.Push(
-      GAMECMD_COMBAT_RESULT_BURIED_TREASURE,
-      STC_GAMECMD_COMBAT_RESULT_BURIED_TREASURE_T{static_cast<uint32_t>(battle.data.nCombatResult),
-                                                  kWayBack, member.id, MemberForce(game, member)});
+  game.Push(GAMECMD_COMBAT_RESULT_BURIED_TREASURE,
+            STC_GAMECMD_COMBAT_RESULT_BURIED_TREASURE_T{battle.Result(), kWayBack, member.id,
+                                                        MemberForce(game, member)});
   PlanNextMove(game, kWayBack);
 }
 

@@ -92,6 +92,7 @@ class BTManager : public Manager<BTManager> {
   static void SureResetTryNum() { instance().OpenResetTryNumWin(); }
   static void CloseBTWin();
   static void OfferNewTries();
+  static Routine AnnounceDefeat();
   void EnterTeam(uint64_t instance_id);
   void ForgetTeam();
   void RefreshMembers();

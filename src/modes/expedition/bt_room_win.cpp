@@ -62,6 +62,9 @@ void BTRoomWin::InitialData() {
 
 void BTRoomWin::StartBTRst() {
   DismissPanel();
+  // It is too late to choose other troops.
+  PelmCmn::SendMessage(PrefabName::SelectSoldierWin, "DismissPanel");
+  PelmCmn::SendMessage(PrefabName::ArmyFormationWin, "DismissPanel");
   PelmCmn::SendMessage(PrefabName::SoldierDeployWin, "DismissPanel");
   OpenWindow<BTBattleWin>();
 }

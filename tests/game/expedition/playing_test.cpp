@@ -84,8 +84,9 @@ TEST_F(Expedition, AMemberIsLedAndMayWatch) {
   Deploy(4);
   Tap(In("member_grid", 4, "operate_btn", kRoom));  // he thinks again, too late
   EXPECT_THAT(Places(kDeploy), SizeIs(6));
+  Tap("formation_obj", kDeploy);
   WaitUntil([] { return IsOpen(kFight); });
-  EXPECT_FALSE(IsOpen(kDeploy) || IsOpen(kRoom));
+  EXPECT_FALSE(IsOpen(kDeploy) || IsOpen(kRoom) || IsOpen("March/ArmyFormationWin"));
   sent.clear();
   WaitUntil([this] { return !sent.empty(); });
   EXPECT_THAT(SentNumbers(), ElementsAre(14312)) << "no replay unasked";
@@ -119,6 +120,41 @@ TEST_F(Expedition, ATeamWithoutTroopsHasLostAndItsWoundedComeHome) {
   EXPECT_EQ(Owned(1, 1), 0u);
   EXPECT_THAT(SoldierManager::instance().HurtSoldierMap, SizeIs(1));
   EXPECT_EQ(game().Get<server::Expeditions>().max_stage, 2u);
+}
+
+TEST_F(Expedition, TheEndIsNotToldOverTheReplayOfTheLastFight) {
+  game().Get<server::Army>().troops = {{1, 1, 50}};
+  EnterGame();
+  Found(3);
+  Deploy(0);
+  Tap("start_btn");
+  Tap(OfFighter(0, "attack_btn"));
+  Skip(15);
+  ASSERT_FALSE(expedition().UnderWay());
+  ASSERT_FALSE(IsOpen(PrefabName::PopConfirmWin));
+  SkipReplay();
+  Confirm();
+  EXPECT_FALSE(IsOpen(kFight));
+}
+
+TEST_F(Expedition, TheLastStageCanBeWonEvenAsItsTimeRunsOut) {
+  game().Get<server::Expeditions>().max_stage = 7;
+  game().Get<server::Army>().troops = {{4, 120, 4800}};
+  player().level = 31;
+  EnterGame();
+  expedition().now_stage = 8;
+  expedition().CreateTeam();
+  Settle();
+  Deploy(0);
+  Tap("start_btn");
+  for (uint32_t level = 1; level <= 5; ++level) {
+    ASSERT_EQ(team().level, level);
+    if (level == 5) Skip(team().end - game().Now() - 5);
+    Tap(OfFighter(0, "attack_btn"));
+    SkipReplay();
+    Skip(15);
+  }
+  EXPECT_EQ(LastLetter(), "Jade Palace: the treasure is yours");
 }
 
 TEST_F(Expedition, TheLeaderSendsOneAwayAndLeavesHisTeamToTheNext) {
