@@ -92,8 +92,6 @@ void AddFeatures(Game& game) {
   AddCalendar(game);
   AddQuests(game);
 
-  // TODO(guide): AddGuide(game)
-
   AddEvents(game);
 
   AddChampionship(game);
