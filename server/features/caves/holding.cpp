@@ -131,8 +131,6 @@ Battle FightGarrison(Game& game, Cave& cave, const Side& attacker) {
   const Side garrison{.name = "Cave garrison",
                       .level = 3 * cave.id,
                       .head = 3,
-                      .x = attacker.x,  // no cave is on the map, so the report leads home
-                      .y = attacker.y,
                       .army = Armed(cave.garrison, bonus.attack, bonus.defence)};
   const Battle battle = Fight(game, combat_type_global_mine, attacker, garrison);
   cave.garrison = Unarmed(battle.Defenders());

@@ -57,9 +57,15 @@ void SoldierDeployWin::ShowFormation() {
 }
 
 void SoldierDeployWin::MaxForce() {
-  deploy_panel->position_obj->MaxForce();
   const uint32_t type = deployment_.combat_type;
-  if (type == combat_type_bt_deploy || type == combat_type_alliance_crystal_deploy) return;
+  if (type == combat_type_bt_deploy || type == combat_type_alliance_crystal_deploy) {
+    const SoldierManager& army = SoldierManager::instance();
+    select_soldier_map = type == combat_type_bt_deploy
+                             ? army.MaxForceBTDefense(deployment_.standing)
+                             : army.MaxForceAllianceCrystal(deployment_.standing);
+    return InitialData();
+  }
+  deploy_panel->position_obj->MaxForce();
   if (select_soldier_map.empty()) {
     PelmCmn::ShowPromptWindow(false, PelmCmn::FormatTip(MB_TEXT::NOT_ENOUGH_SOLDIER_DEPLOY));
   }

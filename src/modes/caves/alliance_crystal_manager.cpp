@@ -242,12 +242,14 @@ void AllianceCrystalManager::RecallArmyRst(Body body) {
 void AllianceCrystalManager::BattleNotify(Body body) {
   const auto push = DataConvert::ByteToStruct<STC_GAMECMD_COMBAT_RESULT_NOTIFY_GLOBAL_MINE_T>(body);
   if (push.nCombatResult1 != combat_result_win) return;
+  PelmCmn::ShowPromptWindow(false, "You have lost your position in the crystal cave.");
   ForgetPosition();
   GetCrystalCave(false);
   Close(PrefabName::AllianceCaveDefenderWin);
 }
 
 void AllianceCrystalManager::EventOverNotify(Body) {
+  PelmCmn::ShowPromptWindow(false, "Your troops are back from the crystal cave.");
   ForgetPosition();
   GetStatus();
   GetCrystalCave(false);
@@ -259,6 +261,8 @@ void AllianceCrystalManager::ForgetPosition() {
   // A change that he is still choosing would count on troops that no longer stand there.
   if (auto* window = engine::FindFirst<SoldierDeployWin>()) {
     if (window->deployment().combat_type == combat_type_alliance_crystal_deploy) {
+      Close(PrefabName::SelectSoldierWin);
+      Close(PrefabName::ArmyFormationWin);
       window->DismissPanel();
     }
   }

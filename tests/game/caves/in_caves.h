@@ -11,6 +11,7 @@ class InCaves : public AtEvent {
                               *kDefenders = "AllianceCrystal/AllianceCaveDefenderWin",
                               *kGarrison = "AllianceCrystal/AllianceCaveNPCWin",
                               *kDeploy = "March/SoldierDeployWin";
+  using AtEvent::AtEvent;
   using Numbers = std::vector<uint32_t>;
 
   static AllianceCrystalManager& caves() { return AllianceCrystalManager::instance(); }

@@ -1,8 +1,11 @@
 // The caves played by taps against the local server.
+#include "engine/widgets/text_entry.h"
 #include "engine/widgets/window_frame.h"
 #include "game/caves/in_caves.h"
 #include "items/items_manager.h"
 #include "protocol/guild.h"
+#include "server/features/guild/hall.h"
+#include "shell/windows/shortcuts.h"
 
 namespace {
 
@@ -106,6 +109,15 @@ TEST_F(InCaves, APositionIsChangedAndRecalled) {
   EXPECT_THAT(caves().my_deploy_array, IsEmpty());
 }
 
+TEST_F(InCaves, TheStrongestArePickedFromTheCaveToo) {
+  game().Get<server::Army>() = {.troops = {{1, 3, 340}}};
+  HoldFirstCave();
+  Tap("change_btn");
+  SendStrongest();
+  EXPECT_EQ(Count(Cave(1).defenders.at(1).army), 340u);
+  EXPECT_EQ(AtHome(), 0u);
+}
+
 TEST_F(InCaves, HeJoinsHisGuildWithHisOwnTroopsOnly) {
   Arrive();
   Post(4, 2, Named("Maximiliana von Hohenwaldenburgh"), Horde());
@@ -165,7 +177,8 @@ TEST_F(InCaves, ALostAttackCostsTheTroopsAndLeavesTheCaveFree) {
   OpenCaves();
   TapCave(1);
   Attack(kGarrison);
-  WatchAndCloseReport();
+  WatchBattle();
+  EXPECT_FALSE(hands::The("locate_btn").Get<Button>()->enabled());
   EXPECT_EQ(Holder(1), "Free");
   EXPECT_EQ(caves().occupy_cave_id, 0u);
   EXPECT_LT(AtHome(), 2000u);
@@ -182,15 +195,37 @@ TEST_F(InCaves, APositionIsLostWhileItsTroopsAreBeingChanged) {
 
   Post(1, 2, Named("Lena Brook"), Few());
   Tap("change_btn");
+  Tap(*hands::The("Pos1", kDeploy).FindChild("icon_btn"));
+  ASSERT_TRUE(engine::Find(PrefabName::SelectSoldierWin));
   rival.army = Horde();
   server::RaidCave(game(), rival.id);
   Settle();
+  EXPECT_FALSE(engine::Find(PrefabName::SelectSoldierWin));
   EXPECT_FALSE(engine::Find(kDeploy));
   EXPECT_FALSE(engine::Find(kDefenders));
   EXPECT_EQ(Holder(1), "Стальной Союз");
   EXPECT_EQ(caves().occupy_cave_id, 0u);
   EXPECT_EQ(AtHome(), 2700u);
   EXPECT_EQ(LastReport().nCombatType, 121u);
+}
+
+TEST_F(InCaves, TheMapComesOverALetterAndLeavesItAsItWas) {
+  Arrive();
+  Post(1, 1, server::kPlayerId, {{0, 0, 1, 3, 300}});
+  PelmCmn::WritePrivateMail("Lena Brook");
+  Settle();
+  hands::Type("content_input", "Hold on");
+  Settle();
+  ASSERT_TRUE(engine::EntryTarget());
+  server::Ruler& rival = server::ChangeRuler(game(), Named("Ярослава Мудрая"));
+  rival.army = Horde();
+  server::RaidCave(game(), rival.id);
+  Settle();
+  EXPECT_EQ(Said(), "You have lost your position in the crystal cave.");
+  Dismiss();
+  EXPECT_FALSE(engine::EntryTarget());
+  Tap("close", kMap);
+  EXPECT_EQ(hands::The("content_input").Get<TextField>()->text(), "Hold on");
 }
 
 TEST_F(InCaves, ARivalComesByHimself) {
@@ -238,6 +273,62 @@ TEST_F(InCaves, NobodyLeavesAGuildThatHoldsACave) {
   Settle();
   EXPECT_EQ(Said(), "You cannot leave while your guild holds a crystal cave.");
   EXPECT_EQ(player().guild, server::kIronDawn);
+}
+
+TEST_F(InCaves, AChiefExpelsAndDisbandsOnlyWhenTheCaveIsGivenUp) {
+  server::SetGuild(game(), server::ChiefOf(game(), server::kIronDawn).id, server::kIronDawn);
+  server::SetGuild(game(), server::kPlayerId, server::kIronDawn, guild_position_chief);
+  HoldFirstCave();
+  const uint64_t mate = Named("Lena Brook");
+  const auto wish = [this](const auto& request) {
+    Request(request);
+    Settle();
+    const std::string said = Said();
+    Dismiss();
+    return said;
+  };
+  EXPECT_EQ(wish(CTS_GAMECMD_EXPEL_GUILD_MEMBER_T{.nMemberID3 = mate}),
+            "You cannot expel members while your guild holds a crystal cave.");
+  EXPECT_EQ(wish(CTS_GAMECMD_DISMISS_GUILD_T{}),
+            "Your guild cannot disband while it holds a crystal cave.");
+  EXPECT_EQ(server::GetRuler(game(), mate).guild, server::kIronDawn);
+
+  Tap("recall_btn", kDefenders);
+  Tap("Button1");
+  wish(CTS_GAMECMD_EXPEL_GUILD_MEMBER_T{.nMemberID3 = mate});
+  EXPECT_EQ(server::GetRuler(game(), mate).guild, 0u);
+  wish(CTS_GAMECMD_DISMISS_GUILD_T{});
+  EXPECT_EQ(player().guild, 0u);
+}
+
+class CavesOnNorthGate : public InCaves {
+ protected:
+  CavesOnNorthGate() : InCaves(server::World::kNorthGate) {}
+};
+
+TEST_F(CavesOnNorthGate, ANewcomerNeedsAGuild) {
+  EnterGame();
+  OpenCaves();
+  for (const auto& [cave, window] : {std::pair{1, kGarrison}, {10, kDefenders}}) {
+    TapCave(cave);
+    EXPECT_FALSE(engine::Find("defend_btn"));
+    Attack(window);
+    EXPECT_EQ(Said(), "Join a guild to enter the crystal caves.");
+    EXPECT_EQ(AtHome(), 3000u);
+    Dismiss();
+    Tap("back_btn", window);
+  }
+
+  server::SetGuild(game(), server::kPlayerId, Cave(2).guild);
+  RestartAfter(5);
+  OpenCaves();
+  TapCave(2);
+  Tap(*Position(5).FindChild("defend_btn"));
+  SendStrongest();
+  EXPECT_EQ(caves().occupy_cave_id, 2u);
+  RestartAfter(3600);
+  EXPECT_EQ(caves().occupy_cave_id, 0u);
+  EXPECT_FALSE(engine::Find(kMap));
 }
 
 TEST_F(InCaves, WhatTheServerRefusesTakesNoTroops) {

@@ -51,7 +51,9 @@ TEST_F(CaveReplies, RequestsWithArmiesByteForByte) {
 TEST_F(CaveReplies, EachFailureHasItsConsequence) {
   const std::string closed = "This event is not open now.",
                     has_one = "You or your guild already hold a cave.",
-                    no_guild = "Join a guild to enter the crystal caves.";
+                    no_guild = "Join a guild to enter the crystal caves.",
+                    lost = "You have lost your position in the crystal cave.",
+                    back = "Your troops are back from the crystal cave.";
   const Numbers reload{34401, 34402}, both{34401, 34402, 34403};
   const std::string all = "map defenders garrison";
   struct Case {
@@ -78,8 +80,8 @@ TEST_F(CaveReplies, EachFailureHasItsConsequence) {
                         {13205, -11, has_one, {}, all},
                         {13205, -5, "", both, all},
                         {13206, 2, "", {}, all},
-                        {13206, 1, "", reload, "map garrison"},
-                        {34406, 0, "", {34401, 34401, 34402}, all}};
+                        {13206, 1, lost, reload, "map garrison"},
+                        {34406, 0, back, {34401, 34401, 34402}, all}};
   HoldFirstCave();
   for (const Case& c : cases) {
     SCOPED_TRACE(FormatText("{0} with {1}", c.number, c.code));
