@@ -12,6 +12,7 @@
 #include "server/features/chat.h"
 #include "server/features/city.h"
 #include "server/features/defense.h"
+#include "server/features/dragons/dragons.h"
 #include "server/features/equipment.h"
 #include "server/features/events/championship.h"
 #include "server/features/events/events.h"
@@ -104,9 +105,9 @@ void AddFeatures(Game& game) {
 
   AddExpedition(game);
 
-  // TODO(dragon_summon): AddDragonSummon(game)
-
-  // TODO(dragon_tamer): AddDragonTamer(game)
+  AddDragons(game);
+  AddDragonSummon(game);
+  AddDragonTamer(game);
 
   AddCaves(game);
 }

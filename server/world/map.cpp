@@ -38,10 +38,14 @@ constexpr NearHome kNearHome[] = {
     {2, 3, Stands::kMine, 2, 0, true},
 };
 constexpr NearHome kFirstLandmarks[] = {
-    {2, -2, Stands::kHolyCity, 1},      {-14, 9, Stands::kHolyCity, 2},
-    {22, 19, Stands::kHolyCity, 3},     {-9, -38, Stands::kHolyCity, 4},
-    {3, -1, Stands::kWorldDragon, 1},   {-17, -11, Stands::kWorldDragon, 1},
-    {29, -24, Stands::kWorldDragon, 1}, {-33, 41, Stands::kWorldDragon, 1},
+    {2, -2, Stands::kHolyCity, 1},       {-14, 9, Stands::kHolyCity, 2},
+    {22, 19, Stands::kHolyCity, 3},      {-9, -38, Stands::kHolyCity, 4},
+    {3, -1, Stands::kWorldDragon, 1},    {-17, -11, Stands::kWorldDragon, 1},
+    {29, -24, Stands::kWorldDragon, 1},  {-33, 41, Stands::kWorldDragon, 2},
+    {12, 27, Stands::kWorldDragon, 2},   {-26, 16, Stands::kWorldDragon, 2},
+    {44, 8, Stands::kWorldDragon, 3},    {6, -47, Stands::kWorldDragon, 3},
+    {-52, -30, Stands::kWorldDragon, 4}, {58, 49, Stands::kWorldDragon, 4},
+    {-70, 22, Stands::kWorldDragon, 5},  {66, -61, Stands::kWorldDragon, 5},
 };
 
 MapPlace PlaceOf(const NearHome& near) {

@@ -18,6 +18,8 @@
 #include "modes/caves/caves_feature.h"
 #include "modes/expedition/expedition_feature.h"
 #include "modes/championship/championship_feature.h"
+#include "modes/dragon_summon/dragon_summon_feature.h"
+#include "modes/dragon_tamer/dragon_tamer_feature.h"
 #include "modes/expedition/expedition_feature.h"
 #include "modes/guild_instance/guild_instance_feature.h"
 #include "player/player_feature.h"
@@ -91,9 +93,9 @@ void RegisterFeatures() {
 
   AddExpeditionFeature();
 
-  // TODO(dragon_summon): AddDragonSummonFeature()
+  AddDragonSummonFeature();
 
-  // TODO(dragon_tamer): AddDragonTamerFeature()
+  AddDragonTamerFeature();
 
   AddCavesFeature();
 }

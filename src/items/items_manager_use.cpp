@@ -6,6 +6,7 @@
 #include "items/items_manager.h"
 #include "items/use_item_win.h"
 #include "march/march_manager.h"
+#include "modes/dragon_tamer/use_dragon_egg_win.h"
 #include "net/request.h"
 #include "player/kingdom_status_manager.h"
 #include "player/player_info_manager.h"
@@ -78,7 +79,7 @@ void ItemsManager::UseItem(const ItemInfo& now_item_info, bool buyfirst) {
     case ItemUse::PORTRAIT:
       return OpenWindow<ChangeHeadWin>().InitialData();
     case ItemUse::DRAGON_EGG:
-      return SayNotOpenYet();  // TODO(dragon_tamer): UseDragonEggWin, InitialData(now_item_info)
+      return OpenWindow<UseDragonEggWin>().InitialData(now_item_info);
     case ItemUse::BY_DIALOG:
       if (id == ItemExcelID::ADD_COM) SkillManager::instance().OpenAddComWin();
       if (id == ItemExcelID::VP_RESET) OpenWindow<UseItemWin>().InitialVPData();

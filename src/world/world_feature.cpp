@@ -22,8 +22,6 @@ void AddWorldFeature() {
   OnTileTap(ExtTileUnit::type_diamond_ore, [](const TiledOtherEntry& mine) {
     OpenWindow<WorldCrystalMineInfoWin>().InitialData(mine);
   });
-  // TODO(dragon_tamer): OnTileTap(type_world_boss): GetDragonInfo(x, y), in your feature
-  // TODO(dragon_summon): OnTileTap(type_world_summon_dragon): GetDragonInfo(x, y), in your feature
 
   engine::Register<TiledStorgeCacheData>("TiledStorgeCacheData");
   engine::Register<WorldMap>("WorldMap");

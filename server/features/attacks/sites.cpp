@@ -2,13 +2,14 @@
 #include "config/text_format.h"
 #include "server/core/tables.h"
 #include "server/features/attacks/war.h"
+#include "server/features/dragons/dragons.h"
 #include "server/features/events/championship.h"
 
 namespace server {
 
 namespace {
 
-std::string TargetName(const Tile& tile) {
+std::string TargetName(Game& game, const Tile& tile) {
   switch (tile.stands) {
     case Stands::kSite:
       return FormatText("{0}*{1}", tile.resource, tile.level);
@@ -17,7 +18,7 @@ std::string TargetName(const Tile& tile) {
     case Stands::kHolyCity:
       return PelmCmn::GetHolyCityInfo(tile.level, GameTables()).CityName;
     default:
-      return "Dragon";
+      return DragonOn(game, tile).name;
   }
 }
 
@@ -30,8 +31,9 @@ void AttackTile(Game& game, const CTS_GAMECMD_START_COMBAT_WORLDRES_T& request) 
   if (tile.stands != kKind) return game.Reply(Reply{Reply::RST_OBJ_NOT_EXIST});
   if (kKind == Stands::kSummonedDragon && game.Get<Player>().guild == 0)
     return game.Reply(Reply{Reply::RST_NO_GUILD});
-  const Departure left = SendMarch(game, {kCombatType, request.nPosX3, request.nPosY4,
-                                          TargetName(tile), 0, FormationIn(request.ArmyData6)});
+  const Departure left =
+      SendMarch(game, {kCombatType, request.nPosX3, request.nPosY4, TargetName(game, tile), 0,
+                       FormationIn(request.ArmyData6)});
   game.Reply(Reply{left.result, left.seconds});
 }
 
@@ -79,31 +81,6 @@ void ReachSite(Game& game, March& march) {
 
 void LeaveSite(Game& game, March& march) { Hold(game, {march.x, march.y}, {}); }
 
-// ---- dragons
-
-// TODO(dragon_tamer): the dragon's army, its wounds and the scores
-// TODO(dragon_summon): the same for the guild's dragon
-Side GuardsOf(const Tile& tile) {
-  std::vector<ArmyDeploy> troops;
-  for (uint32_t place = 0; place < 6; ++place) {
-    troops.push_back({place / 3, place % 3, place % 4 + 1, 1, 40 * std::max(1u, tile.level)});
-  }
-  return {.name = TargetName(tile), .level = tile.level, .army = Armed(troops)};
-}
-
-template <Stands kKind, uint32_t kResult>
-void ReachLandmark(Game& game, March& march) {
-  STC_GAMECMD_COMBAT_RESULT_CUP_WAR_T result{march.id, combat_result_none, march.way};
-  if (const Tile tile = TileAt(game, {march.x, march.y}); tile.stands == kKind) {
-    const Battle battle = Assault(game, march, march.combat_type, GuardsOf(tile));
-    result.nCombatResult2 = battle.Result();
-    Report(game, battle);
-  } else {
-    march.leg = march_type_back_no_combat;
-  }
-  game.Push(kResult, result);
-}
-
 }  // namespace
 
 void AddSiteAttacks(Game& game) {
@@ -119,11 +96,9 @@ void AddSiteAttacks(Game& game) {
   OnMarch(game, combat_type_cup_war,
           {.arrive = StormHolyCity, .home = TellReturn<GAMECMD_MARCH_BACK_CUP_WAR>});
   OnMarch(game, combat_type_world_boss,
-          {.arrive = ReachLandmark<kWorldDragon, GAMECMD_COMBAT_RESULT_WORLD_BOSS>,
-           .home = TellReturn<GAMECMD_MARCH_BACK_WORLD_BOSS>});
+          {.arrive = FightDragon, .home = TellReturn<GAMECMD_MARCH_BACK_WORLD_BOSS>});
   OnMarch(game, combat_type_call_boss,
-          {.arrive = ReachLandmark<kSummonedDragon, GAMECMD_COMBAT_RESULT_CALL_BOSS>,
-           .home = TellReturn<GAMECMD_MARCH_BACK_CALL_BOSS>});
+          {.arrive = FightDragon, .home = TellReturn<GAMECMD_MARCH_BACK_CALL_BOSS>});
 }
 
 }  // namespace server

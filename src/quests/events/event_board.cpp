@@ -29,12 +29,13 @@ void EventBoardPanel::InitialData(const RankedEvent& event, Ranking ranking, boo
   const EventBoard& board = players ? event.personal : event.alliance;
   name_title->SetText(players ? "Ruler" : "Guild");
   beside_title->SetText(players ? "Guild" : "Chief");
-  my_rank->InitialData(board.my_rank_data, ranking, event.score);
+  const uint32_t own_score = event.UnrankedScore();
+  my_rank->InitialData(board.my_rank_data, ranking, own_score);
 
   const size_t most = paged ? RankedEvent::item_num_max : board.RankList.size();
   FillRows<EventRankItem>(
       *rank_grid, std::span(board.RankList).first(std::min(most, board.RankList.size())),
-      [&](EventRankItem& row, const auto& unit) { row.InitialData(unit, ranking, event.score); });
+      [&](EventRankItem& row, const auto& unit) { row.InitialData(unit, ranking, own_score); });
   empty_label->Show(board.RankList.empty() && board.my_rank_data.nRank1 == 0);
   rank_panel->ToStart();
   turn_page_obj->object().Show(paged);

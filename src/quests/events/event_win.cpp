@@ -7,6 +7,8 @@
 #include "modes/caves/alliance_crystal_manager.h"
 #include "modes/championship/champion_win.h"
 #include "modes/championship/holy_grail_war_win.h"
+#include "modes/dragon_summon/dragon_summon_win.h"
+#include "modes/dragon_tamer/dragon_tamer_win.h"
 #include "player/player_record.h"
 #include "quests/events/arena_event_win.h"
 #include "quests/events/event_detail_wins.h"
@@ -142,9 +144,8 @@ void EventItem::OpenEventDetailPanel() {
       return AllianceCrystalManager::instance().GetCrystalCave(true);
 
     case EVENT_TYPE::DRAGON_TAMER:
-      return SayNotOpenYet();  // TODO(dragon_tamer): DragonTamerWin::OpenWindow()
-
+      return DragonTamerWin::OpenWindow();
     case EVENT_TYPE::DRAGON_SUMMON:
-      return SayNotOpenYet();  // TODO(dragon_summon): DragonSummonWin::OpenWindow()
+      return DragonSummonWin::OpenWindow();
   }
 }

@@ -29,7 +29,9 @@ bool RankedEvent::TakeStatus(Body buff) {
 }
 
 void RankedEvent::TakeBoard(Ranking ranking, Body buff) {
-  auto [head, rows] = DataConvert::DecodeRows<EventPageReply, EventRankRow>(buff);
+  auto [head, rows] = takes_short_pages_
+                          ? DataConvert::DecodeWholeRows<EventPageReply, EventRankRow>(buff)
+                          : DataConvert::DecodeRows<EventPageReply, EventRankRow>(buff);
   if (head.nRst1 != 0) return;
   const CMN_PLAYER_CARD_INFO& player = CommonData::player_online_info;
   const uint64_t own = ranking == Ranking::kPersonal ? player.AccountID : player.AllianceID;

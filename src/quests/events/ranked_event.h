@@ -27,6 +27,8 @@ class RankedEvent {
   EventBoard personal, alliance;
 
   bool IsOver() const;  // also before the first status
+  // What his own row says while he has no place.
+  uint32_t UnrankedScore() const { return unranked_shows_score_ ? score : 0; }
 
   void GetStatus();
   void GetCurrentRank(Ranking ranking, uint32_t page, uint32_t page_size);  // pages from 0
@@ -39,6 +41,9 @@ class RankedEvent {
   bool TakeStatus(Body buff);  // false: refused
   void TakeBoard(Ranking ranking, Body buff);
   void RefreshWindow() const;
+
+  bool takes_short_pages_ = false;  // of a page that is cut short, the whole rows count
+  bool unranked_shows_score_ = true;
 
  private:
   EventMessages messages_;

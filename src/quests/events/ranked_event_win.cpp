@@ -8,7 +8,7 @@
 void RankedEventWin::Created() {
   const EventInfo& info = EventManager::GetClientEventInfo(kind_.event);
   if (!info.EventTitle.empty()) SetTitle(info.EventTitle);
-  event_icon->SetArt(info.IconName);
+  object().Child<Sprite>("event_icon")->SetArt(info.IconName);
   own_score_icon->SetArt(kind_.score_icon);
   rank_obj->score_icon->SetArt(kind_.score_icon);
   rank_obj->turn_page_obj->on_turn = [this](int32_t) { GetRankData(); };

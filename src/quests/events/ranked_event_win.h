@@ -24,13 +24,11 @@ class RankedEventWin : public Window {
   Field<Object> status_obj;  // these five lie in Event/Status
   Field<Label> left_time, own_score_label, event_end_desc;
   Field<Sprite> own_score_icon;
-  Field<Label> rule_desc;  // these two in Event/Rules
-  Field<Sprite> event_icon;
+  Field<Label> rule_desc;  // in Event/Rules, or on its own
   Field<EventBoardPanel> rank_obj;
   BOOST_DESCRIBE_CLASS(RankedEventWin, (Window),
                        (InitialData, ChangePanel, detail_tab, status_obj, left_time,
-                        own_score_label, event_end_desc, own_score_icon, rule_desc, event_icon,
-                        rank_obj),
+                        own_score_label, event_end_desc, own_score_icon, rule_desc, rank_obj),
                        (), ())
 
  protected:

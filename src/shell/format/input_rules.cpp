@@ -1,6 +1,7 @@
 #include "shell/format/input_rules.h"
 
 #include <algorithm>
+#include <charconv>
 
 #include "config/tips.h"
 #include "shell/windows/notices.h"
@@ -25,6 +26,13 @@ bool Reject(int32_t tip) {
 
 bool IsNumeric(std::string_view text) {
   return !text.empty() && std::ranges::all_of(text, IsDigit);
+}
+
+uint32_t TypedCount(std::string_view text) {
+  if (!IsNumeric(text)) return 0;
+  uint32_t count = UINT32_MAX;
+  std::from_chars(text.data(), text.data() + text.size(), count);
+  return count;
 }
 
 bool IsNumOrLetter(std::string_view text) {

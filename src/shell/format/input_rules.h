@@ -1,5 +1,6 @@
 // What players may type where.
 #pragma once
+#include <cstdint>
 #include <string>
 #include <string_view>
 
@@ -7,6 +8,8 @@ namespace PelmCmn {
 
 bool IsNumeric(std::string_view text);      // digits only, at least one
 bool IsNumOrLetter(std::string_view text);  // without accents, at least one
+// 0 for what is no number; one that is too long gives the largest there is.
+uint32_t TypedCount(std::string_view text);
 
 size_t Utf16Length(std::string_view text);  // what the limits of written texts count
 

@@ -70,7 +70,10 @@ INSTANTIATE_TEST_SUITE_P(
         BoardCase{"Champions", "Championship", "personal_tab", 6, 24002, 24004},
         BoardCase{"ChampionGuilds", "Championship", "alliance_tab", 6, 24001, 24003, true},
         BoardCase{"Grails", "Grail war", "personal_tab", 9, 34302, 34304},
-        BoardCase{"GrailGuilds", "Grail war", "alliance_tab", 9, 34301, 34303, true}),
+        BoardCase{"GrailGuilds", "Grail war", "alliance_tab", 9, 34301, 34303, true},
+        BoardCase{"Hunt", "Dragon hunt", "rank_tab", 14, 34601, 34602, false, false},
+        BoardCase{"Summon", "Call the dragon", "personal_tab", 15, 34701, 34702},
+        BoardCase{"SummonGuilds", "Call the dragon", "alliance_tab", 15, 34710, 34711, true}),
     [](const auto& each) { return each.param.name; });
 
 class EventRound : public AtEvent {

@@ -174,7 +174,7 @@ TEST_F(OnMap, TheLocalWorldHasEverythingAndOneOfEachKindNearHome) {
     if (server::MarchSecondsTo(game, tile.place) <= 60) near.insert({tile.stands, tile.resource});
   }
   EXPECT_EQ(cities, server::Rulers(game).size());
-  EXPECT_EQ(sorts.size(), 1 + 4 * 5 + 4 + 3 + 1u) << "cities, sites, holy cities, mines, dragons";
+  EXPECT_EQ(sorts.size(), 1 + 4 * 5 + 4 + 3 + 5u) << "cities, sites, holy cities, mines, dragons";
   EXPECT_EQ(near.size(), 1 + 4 + 1 + 1 + 1u);
 
   // Who has left a place does not come back with the next start.

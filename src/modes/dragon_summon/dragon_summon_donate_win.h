@@ -1,0 +1,36 @@
+// Gives one of the four resources toward the guild's dragon, in steps of what earns one medal.
+#pragma once
+#include "shell/windows/window.h"
+
+class DragonSummonDonateWin : public Window {
+ public:
+  static constexpr const char* kPath = PrefabName::DragonSummonDonateWin;
+  static void OpenWindow();
+  void InitialData();
+  void RefreshMaxRes();
+  void SelectResource();
+  void DonateSliderChange();
+  void DonateInPutChange();
+  void DonateResource();
+
+  Field<ProgressBar> res_progress_slider;
+  Field<Label> res_progress_label, iron_label, oil_label, silicon_label, gold_label;
+  Field<CheckBox> iron_check, oil_check, silicon_check, gold_check;
+  Field<Slider> res_donate_slider;
+  Field<TextField> res_donate_input;
+  Field<Label> medal_label, cost_label;
+  Field<Sprite> cost_icon;
+  BOOST_DESCRIBE_CLASS(DragonSummonDonateWin, (Window),
+                       (SelectResource, DonateSliderChange, DonateInPutChange, DonateResource,
+                        res_progress_slider, res_progress_label, iron_label, oil_label,
+                        silicon_label, gold_label, iron_check, oil_check, silicon_check, gold_check,
+                        res_donate_slider, res_donate_input, medal_label, cost_label, cost_icon),
+                       (), ())
+
+ private:
+  void SetAmount(uint32_t amount);
+
+  uint32_t donate_res_type = 0;  // a RESOURCE_TYPE
+  uint32_t res_max = 0;          // what he has of it, or less if the guild needs no more
+  uint32_t donate_num = 0;
+};

@@ -1,0 +1,85 @@
+#include "modes/dragon_summon/dragon_summon_manager.h"
+
+#include "config/tips.h"
+#include "modes/dragon_summon/dragon_donation_record_win.h"
+#include "modes/dragon_summon/dragon_info_summon_win.h"
+#include "net/request.h"
+#include "shell/windows/notices.h"
+#include "world/tile_cache.h"
+
+DragonSummonManager::DragonSummonManager()
+    : RankedEventManager(kDragonSummonMessages, PrefabName::DragonSummonWin) {
+  takes_short_pages_ = true;
+  unranked_shows_score_ = false;
+}
+
+void DragonSummonManager::GetBothStatuses() {
+  GetStatus();
+  GetDragonStatus();
+}
+
+void DragonSummonManager::GetDragonStatus() { Request(CTS_GAMECMD_CALL_BOSS_GET_GUILD_STATUS_T{}); }
+
+void DragonSummonManager::GetDragonStatusRst(Body buff) {
+  status = DataConvert::ByteToStruct<STC_GAMECMD_CALL_BOSS_GET_GUILD_STATUS_T>(buff);
+  RefreshWindow();
+}
+
+void DragonSummonManager::DonateResource(uint32_t res_type, uint32_t num) {
+  Request(CTS_GAMECMD_CALL_BOSS_DONATE_T{.nResType3 = res_type, .nResNum4 = num});
+}
+
+// What he has left of the resource, the server tells in another message.
+void DragonSummonManager::DonateResourceRst(Body buff) {
+  using Reply = STC_GAMECMD_CALL_BOSS_DONATE_T;
+  const auto reply = DataConvert::ByteToStruct<Reply>(buff);
+  if (reply.nRst1 == Reply::BOSS_NOT_DEAD || reply.nRst1 == Reply::DONATION_FULL) {
+    PelmCmn::ShowWarnWindow(PelmCmn::GetWarnErrTipFromMB(MB_TEXT::DRAGON_BEEN_SUMMONED));
+    return GetDragonStatus();
+  }
+  if (reply.nRst1 != Reply::RST_OK) return GetBothStatuses();
+
+  PelmCmn::SendMessage(PrefabName::DragonSummonDonateWin, "DismissPanel");
+  score = reply.nScore3;
+  if (reply.bIsBossGen2 == 1) return GetDragonStatus();
+  status.nMaxResNum7 = reply.nMaxResNum5;
+  status.nCurResNum8 = reply.nCurResNum4;
+  RefreshWindow();
+}
+
+void DragonSummonManager::GetDragonDonationRecord() {
+  Request(CTS_GAMECMD_CALL_BOSS_GET_DONATION_RANK_T{});
+}
+
+void DragonSummonManager::GetDragonDonationRecordRst(Body buff) {
+  const auto reply = DataConvert::Take<STC_GAMECMD_CALL_BOSS_GET_DONATION_RANK_T>(buff);
+  if (reply.nRst1 != 0) return;
+  DragonDonationList = DataConvert::TakeRows<CallBossDonationRank>(buff, reply.nNum2);
+  OpenWindow<DragonDonationRecordWin>().InitialData();
+}
+
+void DragonSummonManager::GetDragonInfo(uint32_t posx, uint32_t posy) {
+  Request(CTS_GAMECMD_CALL_BOSS_GET_CITY_T{.nPosX3 = posx, .nPosY4 = posy});
+}
+
+void DragonSummonManager::GetDragonInfoRst(Body buff) {
+  const auto reply = DataConvert::Take<STC_GAMECMD_CALL_BOSS_GET_CITY_T>(buff);
+  if (reply.nRst1 != 0) return TiledStorgeCacheData::instance().GPSRefreshAllUnit();  // it is gone
+  const auto info = DataConvert::Take<CallBossCityDetail>(buff);
+  OpenWindow<DragonInfoSummonWin>().InitialData(info);
+  GetRankForDragon(info.nPosX3, info.nPosY4, 0, item_num_max);
+}
+
+void DragonSummonManager::GetRankForDragon(uint32_t posx, uint32_t posy, uint32_t page,
+                                           uint32_t page_size) {
+  Request(CTS_GAMECMD_CALL_BOSS_CITY_GET_RANK_PLAYER_T{
+      .nPosX3 = posx, .nPosY4 = posy, .nPage5 = page, .nPageSize6 = page_size});
+}
+
+void DragonSummonManager::GetRankForDragonRst(Body buff) {
+  const auto reply = DataConvert::Take<STC_GAMECMD_CALL_BOSS_CITY_GET_RANK_PLAYER_T>(buff);
+  if (reply.nRst1 != 0) return;
+  DragonRankList = DataConvert::TakeRows<CallBossCityRankPlayer>(buff, reply.nNum3);
+  dragon_record_total_num = reply.nTotalNum2;
+  PelmCmn::SendMessage(PrefabName::DragonInfoSummonWin, "InitialRankData");
+}

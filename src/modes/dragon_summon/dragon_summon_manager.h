@@ -1,0 +1,30 @@
+// Calling the dragon: a guild donates until its own stands on the map. Donations and the wounds
+// dealt to it earn medals, the score.
+#pragma once
+#include "protocol/dragon_summon.h"
+#include "quests/events/ranked_event.h"
+
+class DragonSummonManager : public RankedEventManager<DragonSummonManager> {
+ public:
+  DragonSummonManager();
+
+  STC_GAMECMD_CALL_BOSS_GET_GUILD_STATUS_T status;  // as it came, a refusal too
+  std::vector<CallBossDonationRank> DragonDonationList;
+  std::vector<CallBossCityRankPlayer>
+      DragonRankList;  // the page of a dragon's board that came last
+  uint32_t dragon_record_total_num = 0;
+
+  void GetBothStatuses();  // the event's and the dragon's
+  void GetDragonStatus();
+  void DonateResource(uint32_t res_type, uint32_t num);
+  void GetDragonDonationRecord();                    // the reply opens its window
+  void GetDragonInfo(uint32_t posx, uint32_t posy);  // this one too
+  void GetRankForDragon(uint32_t posx, uint32_t posy, uint32_t page, uint32_t page_size);
+
+  void GetDragonStatusRst(Body buff);
+  void DonateResourceRst(Body buff);
+  void GetDragonDonationRecordRst(Body buff);
+  void GetDragonInfoRst(Body buff);
+  void GetRankForDragonRst(Body buff);
+  BOOST_DESCRIBE_CLASS(DragonSummonManager, (), (), (), ())
+};

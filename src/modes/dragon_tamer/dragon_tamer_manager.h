@@ -1,0 +1,29 @@
+// The dragon hunt: wild dragons stand on the map, and wounding them earns medals, the score. Those
+// are not the medals in the bag, which pay for hatching eggs.
+#pragma once
+#include "protocol/dragon_tamer.h"
+#include "quests/events/ranked_event.h"
+
+class DragonTamerManager : public RankedEventManager<DragonTamerManager> {
+ public:
+  DragonTamerManager();
+
+  std::vector<WorldBossCityListUnit> DragonList;  // the page that came last
+  uint32_t dragon_total_num = 0;
+  // Of the dragon that was last asked about
+  std::vector<WorldBossCityRankGuild> DragonRankList;
+  std::vector<WorldBossCityRankGuildMember> AllianceMemberRankList;
+
+  void GetDragonList(uint32_t page, uint32_t pagesize);
+  void GetDragonInfo(uint32_t posx, uint32_t posy);  // the reply opens its window
+  void GetRankForDragon(uint32_t posx, uint32_t posy);
+  void GetRankForAllianceMember(uint32_t posx, uint32_t posy);
+  void HatchDragonEgg(uint32_t excel_id, uint32_t num);
+
+  void GetDragonListRst(Body buff);
+  void GetDragonInfoRst(Body buff);
+  void GetRankForDragonRst(Body buff);
+  void GetRankForAllianceMemberRst(Body buff);
+  void HatchDragonEggRst(Body buff);
+  BOOST_DESCRIBE_CLASS(DragonTamerManager, (), (), (), ())
+};

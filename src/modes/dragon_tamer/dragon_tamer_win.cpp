@@ -1,0 +1,78 @@
+#include "modes/dragon_tamer/dragon_tamer_win.h"
+
+#include "config/numbers.h"
+#include "config/switches.h"
+#include "config/tables/tables.h"
+#include "login/setting_win.h"
+#include "modes/dragon_tamer/dragon_tamer_manager.h"
+#include "modes/dragon_target_win.h"
+#include "shell/format/icons.h"
+#include "shell/parts/rows.h"
+
+static void AskForDragons(int32_t page) {
+  DragonTamerManager::instance().GetDragonList(page, RankedEvent::item_num_max);
+}
+
+void DragonItem::InitialData(const WorldBossCityListUnit& dragon_data) {
+  const float ratio = CommonMB::tables.DragonMedalRatio;
+  const float medals = ratio > 0 ? static_cast<float>(dragon_data.nArmyForce6) / ratio : 0;
+  dragon_icon->SetArt("dragon_world");
+  dragon_name->SetText(engine::Unmarked(DataConvert::BytesToStr(dragon_data.szName2)));
+  medal_num_label->SetText(std::to_string(ToInteger<int32_t>(medals)));
+  ShowShare(*force_label, *force_slider, dragon_data.nArmyForce6, dragon_data.nTotalArmyForce7);
+}
+
+void DragonItem::Choose() {
+  if (auto* const window = object().Above<DragonTamerWin>()) window->ShowDragons(slot);
+}
+
+DragonTamerWin::DragonTamerWin()
+    : RankedEventWin({.event = SERVER_EVENT_TYPE::DRAGON_TAMER,
+                      .score_icon = PelmCmn::GetDragonMedalIcon(),
+                      .top_rows = CMN_DEF::DRAGON_TAMER_RANK}) {}
+
+void DragonTamerWin::OpenWindow() {
+  if (!PelmCmn::OpenWindow(kPath)) return;
+  DragonTamerManager::instance().GetStatus();
+  AskForDragons(0);
+}
+
+void DragonTamerWin::Created() {
+  RankedEventWin::Created();
+  dragon_pager->on_turn = AskForDragons;
+}
+
+RankedEvent& DragonTamerWin::Event() const { return DragonTamerManager::instance(); }
+
+void DragonTamerWin::ShowDetails() {
+  const Tables& tables = CommonMB::tables;
+  dragon_refresh_label->SetText(
+      PelmCmn::FormatTip(MB_TEXT::DRAGON_REFRESH_TIME, tables.DragonRefreshTime / 3600));
+  ShowDesc(*rule_desc, tables.DragonTamerDesc_Map, 1);
+  ShowDragons(0);
+  dragon_panel->ToStart();
+  dragon_pager->SetPages(PagesOf(DragonTamerManager::instance().dragon_total_num));
+}
+
+void DragonTamerWin::ShowDragons(size_t chosen) {
+  const auto& dragons = DragonTamerManager::instance().DragonList;
+  RefillRows<DragonItem>(*dragon_grid, dragons, RankedEvent::item_num_max,
+                         [&](DragonItem& row, size_t i) {
+                           row.InitialData(dragons[i]);
+                           row.chosen_bg->Show(i == chosen);
+                           row.slot = i;
+                         });
+  const bool any = chosen < dragons.size();
+  chosen_ = any ? dragons[chosen] : WorldBossCityListUnit{};
+  chosen_name->SetText(engine::Unmarked(DataConvert::BytesToStr(chosen_.szName2)));
+  chosen_obj->Show(any);
+  locate_btn->Show(any);
+  no_dragon_label->Show(dragons.empty());
+}
+
+void DragonTamerWin::LocateDragon() { LeaveForDragon(*this, chosen_.nPosX3, chosen_.nPosY4); }
+
+void DragonTamerWin::OpenDragonTamerHelp() {
+  SettingWin::OpenDragonTamer = true;
+  SettingWin::OpenWindow();
+}

@@ -1,0 +1,61 @@
+#include "modes/dragon_tamer/use_dragon_egg_win.h"
+
+#include "config/labels.h"
+#include "config/number_groups.h"
+#include "config/numbers.h"
+#include "config/text_format.h"
+#include "items/items_manager.h"
+#include "modes/dragon_tamer/dragon_tamer_manager.h"
+#include "shell/format/input_rules.h"
+
+// From "8000*30,...". 0: it has none.
+static int32_t PriceOfEgg(std::string_view text) {
+  const std::vector<std::string_view> pieces = SplitCell(text.substr(0, text.find(',')));
+  int32_t price = 0;
+  if (pieces.size() >= 2) {
+    std::from_chars(pieces[1].data(), pieces[1].data() + pieces[1].size(), price);
+  }
+  return price;
+}
+
+void UseDragonEggWin::InitialData(const ItemInfo& item_info) {
+  now_item = item_info;
+  price = PriceOfEgg(now_item.ItemStr);
+  const uint32_t medals = PelmCmn::GetMedalNum();
+  const uint32_t eggs = ItemsManager::instance().GetItem(now_item.ExcelID).nNum2;
+  max_num = price > 0 ? std::min(medals / price, eggs) : 0;
+
+  item_icon->SetArt(now_item.IconName);
+  item_name_label->SetText(now_item.Name);
+  item_desc_label->SetText(now_item.ItemDesc);
+  num_slider->SetSilently(0);
+  ShowCount(1);
+  medal_title->SetText("Price / your medals");
+  medal_label->SetText(FormatText("{0}/{1}", price, medals));
+}
+
+void UseDragonEggWin::OnSliderChange() {
+  const auto count = ToInteger<uint32_t>(num_slider->value() * static_cast<float>(max_num));
+  ShowCount(std::max(std::min(count, max_num), 1u));
+}
+
+void UseDragonEggWin::InPutChange() {
+  const uint32_t count = std::min(PelmCmn::TypedCount(num_input->text()), max_num);
+  num_slider->SetSilently(count == 0 ? 0 : static_cast<float>(count) / static_cast<float>(max_num));
+  ShowCount(count);
+}
+
+void UseDragonEggWin::HatchEgg() {
+  const uint32_t count = PelmCmn::TypedCount(num_input->text());
+  if (count != 0) DragonTamerManager::instance().HatchDragonEgg(now_item.ExcelID, count);
+}
+
+void UseDragonEggWin::ShowCount(uint32_t count) {
+  const uint32_t medals = PelmCmn::GetMedalNum();
+  const int64_t cost = int64_t{count} * price;
+  num_input->SetText(std::to_string(count));
+  medal_title->SetText("Your medals / price");
+  medal_label->SetText(FormatText("{0}/{1}", medals, cost));
+  medal_label->SetColor(std::max<int64_t>(cost, price) > medals ? "red" : "green");
+  cost_label->SetText(std::to_string(cost));
+}

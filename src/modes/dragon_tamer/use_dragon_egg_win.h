@@ -1,0 +1,30 @@
+// Hatches eggs from the bag. Each costs medals, as many as its row in the table says.
+#pragma once
+#include "config/tables/item_tables.h"
+#include "shell/windows/window.h"
+
+class UseDragonEggWin : public Window {
+ public:
+  static constexpr const char* kPath = PrefabName::UseDragonEggWin;
+  void InitialData(const ItemInfo& item_info);
+  void OnSliderChange();
+  void InPutChange();
+  void HatchEgg();
+
+  Field<Sprite> item_icon;
+  Field<Label> item_name_label, item_desc_label, medal_title, medal_label, cost_label;
+  Field<Slider> num_slider;
+  Field<TextField> num_input;
+  BOOST_DESCRIBE_CLASS(UseDragonEggWin, (Window),
+                       (OnSliderChange, InPutChange, HatchEgg, item_icon, item_name_label,
+                        item_desc_label, medal_title, medal_label, cost_label, num_slider,
+                        num_input),
+                       (), ())
+
+ private:
+  void ShowCount(uint32_t count);
+
+  ItemInfo now_item;
+  int32_t price = 0;
+  uint32_t max_num = 0;  // what eggs and medals allow
+};

@@ -1,0 +1,25 @@
+#include "modes/dragon_target_win.h"
+
+#include "config/count_text.h"
+#include "march/attacks.h"
+#include "shell/scene/scene_manager.h"
+#include "world/tile_cache.h"
+
+void DragonTargetWin::AttackDragon() {
+  OpenMarchDeployment(kind_, target_.x, target_.y, 0, [self = Ref(this)] {
+    if (self) self->AttackTargetRst();
+  });
+}
+
+void ShowShare(Label& label, ProgressBar& bar, uint32_t part, uint32_t whole) {
+  label.SetText(FormatText("{0}/{1}", PelmCmn::GetNumStr(part), PelmCmn::GetNumStr(whole)));
+  bar.Set(whole == 0 ? 0 : static_cast<float>(part) / static_cast<float>(whole));
+}
+
+void LeaveForDragon(Window& event_window, uint32_t x, uint32_t y) {
+  PelmCmn::SendMessage(PrefabName::EventWin, "DismissPanel");
+  event_window.DismissPanel();
+  TiledStorgeCacheData::instance().GPSRefreshAllUnit();  // it may have landed since he last looked
+  SceneManager::instance().OpenGlobalMapLocation(
+      {static_cast<int32_t>(x), static_cast<int32_t>(y)});
+}

@@ -1,0 +1,192 @@
+// Wild dragons and eggs.
+#include "game/dragons/among_dragons.h"
+#include "items/items_manager.h"
+#include "modes/dragon_tamer/use_dragon_egg_win.h"
+#include "server/features/items.h"
+
+namespace {
+
+class Hunt : public AmongDragons {
+ protected:
+  server::Dragon& Nearest() { return server::DragonOn(game(), server::TileAt(game(), {206, 186})); }
+  auto& Bag() { return game().Get<server::Bag>().items; }
+  static uint32_t Held(uint32_t item) { return ItemsManager::instance().GetItem(item).nNum2; }
+  static Wire Dragon(Wire wire, const std::string& name, int64_t left, int64_t full) {
+    return wire.Add(Name(name, 33)).U32({120, 245, 5, left, full});
+  }
+  void UseEgg() {
+    ItemsManager::instance().UseItem(PelmCmn::GetItemInfo(40001), false);
+    Settle();
+  }
+};
+
+TEST_F(Hunt, ADragonIsFoundFromTheListSlainAndComesAgain) {
+  EnterGame();
+  OpenEvent("Dragon hunt");
+  EXPECT_THAT(sent, ElementsAre(Asked({34603}), Asked({34604, 0, 10})));
+  EXPECT_EQ(TextOf("dragon_refresh_label"), "New dragons every 2 hours");
+  EXPECT_EQ(Rows("dragon_grid").size(), 10u);
+  Tap("next_btn", "dragon_pager");
+  EXPECT_EQ(sent.back(), Asked({34604, 1, 10}));
+  EXPECT_EQ(Rows("dragon_grid").size(), 2u);
+  Tap("previous_btn", "dragon_pager");
+  Tap("item01", "dragon_grid");
+  EXPECT_EQ(TextOf("chosen_name"), "Tidescale");
+  Tap("item00", "dragon_grid");
+  const uint32_t listed = std::stoul(TextOf("medal_num_label", "dragon_grid"));
+  Tap("locate_btn");
+  EXPECT_FALSE(engine::Find("Event/EventWin"));
+
+  sent.clear();
+  Tap(Slot(206, 186).object());
+  EXPECT_THAT(sent, ElementsAre(Asked({34605, 206, 186}), Asked({34606, 206, 186, 3})));
+  EXPECT_EQ(TextOf("pos_label"), "206,186");
+  EXPECT_THAT(Rows("rank_grid"), Contains(EndsWith("|+27"))) << "a fifth of its 136 medals";
+  Tap("attack_btn");
+  SendStrongest();
+  EXPECT_FALSE(engine::Find("DragonTamer/DragonInfoWin"));
+  MarchAndReturn();
+  EXPECT_EQ(Seen(206, 186), "");
+  EXPECT_EQ(Medals(kHunt), listed + 27);
+  EXPECT_EQ(MedalsInLastBattle(11), listed + 27);
+  EXPECT_THAT(Awards("Dragon hunt"), ElementsAre(StartsWith("Dragon hunt: 50 reached")));
+
+  RestartAfter(7200);
+  OpenEvent("Dragon hunt");
+  EXPECT_EQ(TextOf("own_score_label"), std::to_string(listed + 27));
+  EXPECT_EQ(Rows("dragon_grid").at(0), "Emberwing|1.37K/1.37K|136");
+  Tap("achieve_tab");
+  Tap("rank_tab");
+}
+
+TEST_F(Hunt, ADragonKeepsItsWoundsAndAMateJoinsIn) {
+  game().Get<server::Army>().troops = {{1, 3, 12}};
+  EnterGame();
+  const uint32_t before = server::PowerLeft(Nearest());
+  marches().StartDragonMarch(206, 186, {{0, 0, 1, 3, 12}});
+  Settle();
+  Walk();
+  const uint32_t after = server::PowerLeft(Nearest());
+  ASSERT_LT(after, before);
+  EXPECT_EQ(Medals(kHunt), before / 10 - after / 10);
+
+  RestartAfter(300);
+  EXPECT_LT(server::PowerLeft(Nearest()), after);
+  TapTile(206, 186);
+  EXPECT_LT(Share("force_slider"), after / 1368.f);
+  Tap("members_btn");
+  EXPECT_EQ(sent.back(), Asked({34607, 206, 186}));
+  const Texts rows = Rows("rank_grid", "DragonTamer/DragonAllianceRecordWin");
+  EXPECT_GE(rows.size(), 2u);
+  EXPECT_THAT(rows, Contains(EndsWith(FormatText("|Marshal Ada|{0}", Medals(kHunt)))));
+}
+
+TEST_F(Hunt, TheListTakesAnyNumbers) {
+  EnterGame();
+  OpenEvent("Dragon hunt");
+  CommonMB::tables.DragonMedalRatio = 2.5;
+  const std::string longest(33, 'W');
+  Receive(Dragon(Dragon(Wire(34604).U32({0, 11, 2}), longest, 999, 2000), "[FF0000]", 5, 0));
+  Settle();
+  const Texts rows{longest + "|999/2K|399", engine::Unmarked("[FF0000]") + "|5/0|2"};
+  EXPECT_EQ(Rows("dragon_grid"), rows);
+  EXPECT_EQ(TextOf("page_label", "dragon_pager"), "1/2");
+
+  Receive(Wire(34604).U32({-1, 0, 7}));
+  EXPECT_THROW(Receive(Dragon(Wire(34604).U32({0, 50, 2}), "Cut short", 1, 1)), std::runtime_error);
+  Tap("achieve_tab");
+  Tap("detail_tab");
+  EXPECT_EQ(Rows("dragon_grid"), rows);
+
+  CommonMB::tables.DragonMedalRatio = 0;
+  Wire eleven = Wire(34604).U32({0, 11, 11});
+  for (int i = 0; i < 11; ++i) eleven = Dragon(eleven, "Many", 7, 7);
+  Receive(eleven);
+  EXPECT_EQ(Rows("dragon_grid"), Texts(10, "Many|7/7|0"));
+  Receive(Wire(34604).U32({0, 0, 0}));
+  Settle();
+  EXPECT_TRUE(engine::Find("no_dragon_label"));
+  EXPECT_FALSE(engine::Find("locate_btn"));
+}
+
+TEST_F(Hunt, TheOwnGuildIsTheFirstMatchAnywhere) {
+  OpenMap();
+  sent.clear();
+  Receive(Wire(34605).U32({-1}));
+  Settle();
+  EXPECT_THAT(SentNumbers(), testing::AllOf(Contains(1008u), testing::Not(Contains(34606u))));
+
+  Receive(Dragon(Wire(34605).U32({0}), "abc", 1500, 2000).U32({0}));
+  Settle();
+  EXPECT_EQ(sent.back(), Asked({34606, 120, 245, 3}));
+  EXPECT_EQ(Share("force_slider"), .75f);
+  Wire board = Wire(34606).U32({0, 3});
+  board.U32({1}).U64({9}).U32({70}).Name(std::string(32, 'W')).U32({7});
+  board.U32({2}).U64({501}).U32({60}).Name("Ours").U32({5});
+  board.U32({3}).U64({501}).U32({50}).Name("Again").U32({0});
+  Receive(board);
+  Settle();
+  EXPECT_THAT(Rows("rank_grid"), ElementsAre(EndsWith("W|70|+7"), "3|Again|50|0"));
+  EXPECT_EQ(TextOf("rank_label", "item02"), "3");
+  EXPECT_EQ(Words(hands::The("my_rank")), "Ours|60");
+  Receive(Wire(34606).U32({0, 0}));
+  Settle();
+  EXPECT_EQ(Words(hands::The("my_rank")), "Iron Dawn|0");
+  Tap("collect_btn");
+  EXPECT_THAT(Words(hands::The("Favorite/CollectPosWin")), testing::HasSubstr("[120,245]"));
+}
+
+TEST_F(Hunt, EggsAreHatchedForMedals) {
+  Bag()[40001] = 5;
+  Bag()[8000] = 75;
+  OpenMap();
+  UseEgg();
+  EXPECT_EQ(TextOf("medal_label"), "30/75");
+  Slide("num_slider", .1f);
+  EXPECT_EQ(TextOf("medal_label"), "75/30");
+  for (const auto& [typed, field, label] :
+       std::vector<std::array<std::string, 3>>{{"9", "2", "75/60"},
+                                               {"001", "1", "75/30"},
+                                               {"99999999999999999999", "2", "75/60"},
+                                               {"3a", "0", "75/0"}}) {
+    Enter("num_input", typed);
+    EXPECT_EQ(TextOf("num_input"), field);
+    EXPECT_EQ(TextOf("medal_label"), label);
+  }
+  sent.clear();
+  Tap("hatch_btn");
+  EXPECT_THAT(sent, IsEmpty());
+
+  Slide("num_slider", 1);
+  Tap("hatch_btn");
+  EXPECT_EQ(sent.at(0), Asked({5112, 40001, 2}));
+  EXPECT_EQ(Said(), PelmCmn::FormatTip(444));
+  EXPECT_FALSE(engine::Find("Items/UseDragonEggWin"));
+  EXPECT_EQ(Held(40001), 3u);
+  EXPECT_EQ(Held(8000), 15u);
+  EXPECT_EQ(Seen(202, 186), "dragon_world");
+  EXPECT_EQ(server::Landmarks(game(), server::Stands::kWorldDragon).size(), 14u);
+
+  Dismiss();
+  UseEgg();
+  Tap("hatch_btn");  // he cannot pay for it
+  EXPECT_TRUE(engine::Find("Items/UseDragonEggWin"));
+  EXPECT_EQ(Held(40001), 3u);
+}
+
+TEST_F(Hunt, AnOddEggOrReplyCostsNothing) {
+  Bag()[8000] = 2'000'000'000;
+  EnterGame();
+  UseEgg();
+  for (const char* text : {"", "8000", "8000*", "8000*x", "8000*-5", "8000*99999999999"}) {
+    ItemInfo egg = PelmCmn::GetItemInfo(40001);
+    egg.ItemStr = text;
+    OpenWindow<UseDragonEggWin>().InitialData(egg);
+    Enter("num_input", "1");
+    EXPECT_EQ(TextOf("num_input"), "0") << text;
+  }
+  EXPECT_THROW(Receive(Wire(5112).U32({0, 40001, 1, 2, 8000, 30})), std::runtime_error);
+  EXPECT_EQ(Held(40001), 1u);
+}
+
+}  // namespace
