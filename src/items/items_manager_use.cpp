@@ -6,7 +6,9 @@
 #include "items/items_manager.h"
 #include "items/use_item_win.h"
 #include "march/march_manager.h"
+#include "modes/campaign/vp_manager.h"
 #include "modes/dragon_tamer/use_dragon_egg_win.h"
+#include "modes/expedition/bt_manager.h"
 #include "net/request.h"
 #include "player/kingdom_status_manager.h"
 #include "player/player_info_manager.h"
@@ -82,8 +84,8 @@ void ItemsManager::UseItem(const ItemInfo& now_item_info, bool buyfirst) {
       return OpenWindow<UseDragonEggWin>().InitialData(now_item_info);
     case ItemUse::BY_DIALOG:
       if (id == ItemExcelID::ADD_COM) SkillManager::instance().OpenAddComWin();
-      if (id == ItemExcelID::VP_RESET) OpenWindow<UseItemWin>().InitialVPData();
-      if (id == ItemExcelID::BT_RESET) OpenWindow<UseItemWin>().InitialBTData();
+      if (id == ItemExcelID::VP_RESET) VPManager::instance().OpenResetTryNumWin();
+      if (id == ItemExcelID::BT_RESET) BTManager::instance().OpenResetTryNumWin();
       return;
   }
 }

@@ -4,6 +4,7 @@
 #include <filesystem>
 #include <fstream>
 #include <iterator>
+#include <regex>
 
 #include "engine/draw/painter.h"
 #include "engine/layout/layout.h"
@@ -35,6 +36,17 @@ std::vector<std::string> AllLayouts() {
     return all.find("layout=\"" + name + "\"") != std::string::npos;
   });
   return found;
+}
+
+TEST(WindowPaths, LeadToLayouts) {
+  const std::string header = Read("src/shell/windows/prefab_name.h");
+  const std::regex named(R"re(Path \w+ =\s+"([^"]+)")re");
+  std::vector<std::string> without;
+  for (std::sregex_iterator at(header.begin(), header.end(), named), end; at != end; ++at) {
+    if (!fs::exists("resources/prefab/" + at->str(1) + ".xml")) without.push_back(at->str(1));
+  }
+  EXPECT_THAT(without, testing::ElementsAre("VP/VPDeployWin", "WC/WCBattleResultWin"))
+      << "only these two are names without a window";
 }
 
 class Layouts : public testing::TestWithParam<std::string> {

@@ -23,14 +23,12 @@ TEST(MainScene, ManagersAskTheServerInTheirOrder) {
       "BTManager",         "SceneManager"};
   LoadWholeGame();
   engine::BuildLayout("scenes/mainscene", engine::Canvas());
-  std::vector<std::string> all, expected;
+  std::vector<std::string> all;
   AddClasses(engine::Canvas(), all);
   engine::ClearWorld();
 
   std::erase_if(all, [&](auto& name) { return std::ranges::count(order, name) == 0; });
-  for (auto& name : order)  // a feature that isn't made yet is left out
-    if (engine::FindClass(name)) expected.push_back(name);
-  EXPECT_EQ(all, expected);
+  EXPECT_EQ(all, order);
 }
 
 void SwitchOn(engine::Object& object) {

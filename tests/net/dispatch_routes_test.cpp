@@ -4,10 +4,9 @@
 
 #include <filesystem>
 #include <fstream>
-#include <iostream>
 #include <regex>
 
-// Reads the registrations off the sources, so that each feature is checked from its first line on.
+// Reads the registrations off the sources, which name each handler beside its number.
 namespace {
 
 using ::testing::ElementsAre;
@@ -54,9 +53,7 @@ TEST(Routes, AreWhereTheServersExpectThem) {
     if (entry.path().extension() != ".cpp") continue;
     EXPECT_THAT(WrongRoutes(ReadFile(entry.path()), missing), IsEmpty()) << entry.path();
   }
-  for (const auto& [number, handler] : missing) {
-    std::cout << "not there yet: " << number << " " << handler << "\n";
-  }
+  EXPECT_THAT(missing, IsEmpty()) << "these have no handler";
 }
 
 TEST(Routes, AreSeenWhenTheyAreWrong) {

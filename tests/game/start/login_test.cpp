@@ -1,6 +1,8 @@
 // What the client asks for when it comes, and what it forgets when it goes.
 #include <gmock/gmock.h>
 
+#include <set>
+
 #include "army/mech_manager.h"
 #include "city/building_manager.h"
 #include "login/setting_win.h"
@@ -13,25 +15,97 @@ namespace {
 
 using testing::Contains;
 
+using Numbers = std::vector<uint32_t>;
+
 class Login : public Playing {
  protected:
-  // Other features' requests may lie between them.
-  void ExpectInOrder(const std::vector<uint32_t>& numbers) {
-    std::vector<uint32_t> asked;
-    for (const uint32_t number : SentNumbers()) {
-      if (std::ranges::count(numbers, number) && !std::ranges::count(asked, number))
-        asked.push_back(number);
-    }
-    EXPECT_EQ(asked, numbers);
+  bool PastTheWait() const { return std::ranges::count(SentNumbers(), 11006) != 0; }
+
+  // From the first request of a number on. What follows is asked because of the replies.
+  void ExpectToBeginWith(std::initializer_list<Numbers> steps, uint32_t from) {
+    Numbers expected, asked = SentNumbers();
+    for (const Numbers& step : steps) expected.insert(expected.end(), step.begin(), step.end());
+    asked.erase(asked.begin(), std::ranges::find(asked, from));
+    asked.resize(expected.size());
+    EXPECT_THAT(asked, testing::ElementsAreArray(expected));
   }
 };
 
-TEST_F(Login, AsksInItsOrderTheFirstTimeAndAfterALostConnection) {
+const Numbers kCity = {2003, 2004, 1017}, kArmy = {3003, 3004, 3100, 2006},
+              kMarches = {12001, 12002, 12003, 13107, 13109, 34502, 34501}, kItems = {5001, 6003},
+              kResearch = {9001, 9002}, kSkills = {16001}, kWarships = {34801, 34802},
+              kWorkshop = {5005, 6008, 25101}, kQuests = {7001, 7100, 7300},
+              kMail = {1001, 4003, 4003}, kBookmarks = {8003}, kCampaign = {14001, 14004},
+              kFriends = {8102, 8200, 8300}, kGuild = {10039, 10027}, kExpedition = {14310},
+              kCaves = {34401}, kChat = {11006, 11005}, kPlayer = {1006}, kWorn = {6004},
+              kStatuses = {15001, 15004};
+
+TEST_F(Login, AsksForAllItNeedsInItsOrder) {
   EnterGame();
-  ExpectInOrder({1006, 15001, 15004, 2003, 2004, 3003, 3004, 3100, 2006, 5001, 16001, 19001});
+  ExpectToBeginWith(
+      {kPlayer, kWorn, kStatuses, kCity, kArmy, kMarches, kItems, kResearch, kSkills, kWarships,
+       kWorkshop, kQuests, kMail, kBookmarks, kCampaign, kFriends, kGuild, kExpedition, kCaves},
+      1006);
+}
+
+TEST_F(Login, EndsWithTheLastOfItsRepliesWhicheverThatIs) {
+  const std::set<uint32_t> awaited = {2003, 2004, 8003, 5001,  6003, 12001, 12002, 12003,
+                                      4003, 1006, 6004, 15001, 7900, 16001, 3003,  3004,
+                                      2006, 9001, 9002, 14001, 5005, 8102};
+  const auto tick_off = net_hooks.ReplyArrived;
+  for (const uint32_t late : awaited) {
+    SCOPED_TRACE(late);
+    std::set<uint32_t> missing = awaited;
+    net_hooks.ReplyArrived = [&](uint32_t number) {
+      if (number != late || missing.empty()) tick_off(number);
+      if (missing.erase(number) == 0 || !missing.empty()) return;
+      EXPECT_FALSE(PastTheWait());
+      tick_off(late);
+      EXPECT_TRUE(PastTheWait());
+    };
+    sent.clear();
+    EnterGame();
+    net_hooks.ReplyArrived = tick_off;
+    ASSERT_THAT(missing, testing::IsEmpty()) << "these never came";
+  }
+}
+
+TEST_F(Login, TakesItsLastStepsOnceTheRepliesAreThere) {
+  sees_daily_events = true;
+  server::Player& player = server.game().Get<server::Player>();
+  player.owned.iron = 1'000'000'000;
+  player.guide_quests_done = false;
+  EnterGame();
+  ExpectToBeginWith({kChat, {7450, 22001, 19001, 24101, 26103}}, 11006);
+  EXPECT_EQ(PlayerInfoManager::instance().IronLabel->look.color, engine::NamedColor("red"));
+  EXPECT_TRUE(engine::Root().FindChild("TiledPanel")) << "the world map is loaded ahead";
+}
+
+TEST_F(Login, AsksAgainAfterALostConnection) {
+  server.game().Get<server::Player>().guide_quests_done = false;
+  EnterGame();
   sent.clear();
   LogInAgain();
-  ExpectInOrder({1006, 2003, 2004, 5001, 16001, 3003, 3004, 3100, 2006, 15001, 15004});
+  ExpectToBeginWith({kPlayer,
+                     kExpedition,
+                     kCity,
+                     kMarches,
+                     kWorkshop,
+                     kItems,
+                     kSkills,
+                     kQuests,
+                     kMail,
+                     kArmy,
+                     kResearch,
+                     kWarships,
+                     kCampaign,
+                     kFriends,
+                     kChat,
+                     kBookmarks,
+                     {1004, 7001, 7100, 7450},
+                     kWorn,
+                     kStatuses},
+                    1006);
   EXPECT_THAT(SentNumbers(), testing::Not(Contains(19001)));
 }
 
