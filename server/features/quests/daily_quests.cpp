@@ -61,11 +61,15 @@ void CountForDailyQuest(Game& game, const Done& done) {
             std::vector<FinishedDailyQuest>{{quest->nType1, quest->nStar2, target}});
 }
 
+STC_GAMECMD_GET_DAILY_QUEST_T DailyListHead(Game& game) {
+  const DailyQuests& quests = game.Get<DailyQuests>();
+  return {0, FinishedQuests(game) > 0, quests.used, quests.resets,
+          static_cast<int32_t>(quests.offered.size())};
+}
+
 void ListDailyQuests(Game& game, const CTS_GAMECMD_GET_DAILY_QUEST_T&) {
   const DailyQuests& quests = QuestsToday(game);
-  game.Reply(STC_GAMECMD_GET_DAILY_QUEST_T{0, FinishedQuests(game) > 0, quests.used, quests.resets,
-                                           static_cast<int32_t>(quests.offered.size())},
-             quests.offered);
+  game.Reply(DailyListHead(game), quests.offered);
 }
 
 void TakeDailyQuest(Game& game, const CTS_GAMECMD_ACCEPT_DAILY_QUEST_T& request) {
@@ -133,7 +137,11 @@ void ResetDailyCount(Game& game, const CTS_GAMECMD_RESET_DAILY_QUEST_T&) {
   const int64_t allowed = VipRights(game).ResetDailyQuestNum;
   DailyQuests& quests = QuestsToday(game);
   if (AcceptedQuest(game)) return game.Reply(Reply{Reply::RST_REWARD_NOT_FETCH});
-  if (quests.used < rules.DailyQuestNumPerDay) return game.Reply(Reply{Reply::RST_FREE_TIMES_LEFT});
+  if (quests.used < rules.DailyQuestNumPerDay) {
+    // His list is yesterday's, and the refusal alone would tell him nothing.
+    game.Reply(Reply{Reply::RST_FREE_TIMES_LEFT});
+    return game.Push(GAMECMD_GET_DAILY_QUEST, DailyListHead(game), quests.offered);
+  }
   if (quests.resets >= allowed) return game.Reply(Reply{Reply::RST_NO_RESET_TIMES_LEFT});
   if (!Charge(game, {.diamonds = price})) return game.Reply(Reply{Reply::RST_DIAMOND_NOT_ENOUGH});
   quests.used = 0;

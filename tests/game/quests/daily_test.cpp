@@ -121,6 +121,16 @@ TEST_F(DailyQuests, OneThatIsAcceptedAfterMidnightIsTheOneThatWasShown) {
   }
 }
 
+TEST_F(DailyQuests, AResetAfterMidnightCostsNothingAndShowsTheNewDay) {
+  OpenDaily();
+  UseUpTheDay();
+  const uint32_t before = Diamonds();
+  Skip(kDay);
+  Buy("reset_daily_btn");
+  EXPECT_EQ(hands::TextOf("today_daily_num"), "Today 0 / 5");
+  EXPECT_EQ(Diamonds(), before);
+}
+
 TEST_F(DailyQuests, AreAskedForByANewLoginOnlyWhileTheyAreShown) {
   OpenDaily();
   GoOffline();  // as if the server's answer to "Accept" was lost
