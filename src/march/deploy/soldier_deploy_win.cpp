@@ -92,6 +92,13 @@ void SoldierDeployWin::StartBattle() {
   SureStartBattle();
 }
 
+void SoldierDeployWin::CallOff(uint32_t combat_type) {
+  const auto* window = engine::FindFirst<SoldierDeployWin>();
+  if (!window || window->deployment_.combat_type != combat_type) return;
+  for (const char* path : {PrefabName::SelectSoldierWin, PrefabName::ArmyFormationWin, kPath})
+    PelmCmn::SendMessage(path, "DismissPanel");
+}
+
 void SoldierDeployWin::DismissPanel() {
   Window::DismissPanel();
   NewbieQuestManager::HideUIPromptArrow();

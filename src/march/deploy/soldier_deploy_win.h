@@ -26,6 +26,8 @@ class SoldierDeployWin : public ArmyWindow {
  public:
   static constexpr const char* kPath = PrefabName::SoldierDeployWin;
   static SoldierDeployWin& OpenWindow(Deployment deployment);
+  // It is too late for that kind of fight: if he is choosing troops for one, those windows close.
+  static void CallOff(uint32_t combat_type);
 
   const Deployment& deployment() const { return deployment_; }
   Formation select_soldier_map;

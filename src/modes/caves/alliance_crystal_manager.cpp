@@ -259,12 +259,6 @@ void AllianceCrystalManager::ForgetPosition() {
   occupy_cave_id = 0;
   my_deploy_array.clear();
   // A change that he is still choosing would count on troops that no longer stand there.
-  if (auto* window = engine::FindFirst<SoldierDeployWin>()) {
-    if (window->deployment().combat_type == combat_type_alliance_crystal_deploy) {
-      Close(PrefabName::SelectSoldierWin);
-      Close(PrefabName::ArmyFormationWin);
-      window->DismissPanel();
-    }
-  }
+  SoldierDeployWin::CallOff(combat_type_alliance_crystal_deploy);
   MarchManager::RefreshArmyWindows();
 }

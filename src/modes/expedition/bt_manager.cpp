@@ -5,6 +5,7 @@
 #include "config/tips.h"
 #include "items/items_manager.h"
 #include "items/use_item_win.h"
+#include "march/deploy/soldier_deploy_win.h"
 #include "modes/expedition/bt_battle_win.h"
 #include "modes/expedition/bt_stage_win.h"
 #include "net/request.h"
@@ -54,6 +55,7 @@ void BTManager::ReqBTStatusRst(Body body) {
   if (!std::exchange(open_bt_win, false)) {
     // While the connection was lost the team may have set out, or have ended.
     if (team == 0) {
+      SoldierDeployWin::CallOff(combat_type_bt_deploy);
       CloseBTWin();
       PelmCmn::SendMessage(PrefabName::BTRoomWin, "DismissPanel");
       return;
@@ -86,6 +88,7 @@ void BTManager::CheckPrompt() {
 void BTManager::CloseBTWin() { PelmCmn::SendMessage(PrefabName::BTBattleWin, "DismissPanel"); }
 
 void BTManager::ForgetTeam() {
+  SoldierDeployWin::CallOff(combat_type_bt_deploy);
   bt_status.nInstanceID2 = 0;
   bt_status.nStatus4 = MemberStatus::kNoTroops;
   bt_status.nInstanceStatus9 = TeamStatus::kForming;

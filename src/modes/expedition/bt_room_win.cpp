@@ -1,6 +1,7 @@
 #include "modes/expedition/bt_room_win.h"
 
 #include "config/tips.h"
+#include "march/deploy/soldier_deploy_win.h"
 #include "modes/expedition/bt_battle_win.h"
 #include "modes/expedition/bt_loot_info_win.h"
 #include "modes/expedition/stage_facts.h"
@@ -62,10 +63,7 @@ void BTRoomWin::InitialData() {
 
 void BTRoomWin::StartBTRst() {
   DismissPanel();
-  // It is too late to choose other troops.
-  PelmCmn::SendMessage(PrefabName::SelectSoldierWin, "DismissPanel");
-  PelmCmn::SendMessage(PrefabName::ArmyFormationWin, "DismissPanel");
-  PelmCmn::SendMessage(PrefabName::SoldierDeployWin, "DismissPanel");
+  SoldierDeployWin::CallOff(combat_type_bt_deploy);
   OpenWindow<BTBattleWin>();
 }
 

@@ -211,9 +211,12 @@ TEST_F(Expedition, WhoBringsNoTroopsIsSentAwayAndATeamThatNeverStartsBreaksUp) {
   EnterGame();
   Join(1, 1);
   Skip(590);
-  EXPECT_TRUE(IsOpen(kRoom));
+  Tap(In("member_grid", expedition().member_list.size() - 1, "operate_btn", kRoom));
+  Tap("Pos0", kDeploy);
+  EXPECT_TRUE(IsOpen("Army/SelectSoldierWin"));
   Skip(10);
   EXPECT_FALSE(IsOpen(kRoom));
+  EXPECT_FALSE(IsOpen(kDeploy) || IsOpen("Army/SelectSoldierWin")) << "no team takes these troops";
   EXPECT_EQ(LastLetter(), "Your team went on without you");
 
   Found(1);
