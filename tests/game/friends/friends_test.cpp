@@ -181,12 +181,12 @@ TEST_F(Friendship, AFriendIsWrittenOrWhisperedTo) {
   EXPECT_EQ(ChatManager::instance().to_char_id, held().all[0].id);
 }
 
-class Newcomer : public AmongFriends {
+class NewcomerAlone : public AmongFriends {
  protected:
   Newcomer() : AmongFriends(server::World::kNorthGate) {}
 };
 
-TEST_F(Newcomer, HasNoFriendsAndAnEmptyShip) {
+TEST_F(NewcomerAlone, HasNoFriendsAndAnEmptyShip) {
   auto& guided = server.game(server::World::kNorthGate).Get<server::Player>();
   guided.guide_step = 9;
   EnterGame();

@@ -24,7 +24,7 @@ struct Replies : AtMarket {
   }
 };
 
-TEST_F(Replies, LegsMakeOneTradeInEitherOrder) {
+TEST_F(MarketReplies, LegsMakeOneTradeInEitherOrder) {
   Visit("caravan_tab");
   const MarketResourceTrade own = Leg(7, player().AccountID, 1000);
   const MarketResourceTrade other{71, 7, 42, 2, 5, kGold, 777, 30, 60, 3, 1, kIron, 1000, 2};
@@ -43,7 +43,7 @@ TEST_F(Replies, LegsMakeOneTradeInEitherOrder) {
   }
 }
 
-TEST_F(Replies, TheGuildsCaravansComeFirstAndOnlyMovingOnesAreListed) {
+TEST_F(MarketReplies, TheGuildsCaravansComeFirstAndOnlyMovingOnesAreListed) {
   Visit("caravan_tab");
   const uint64_t me = player().AccountID;
   Hear(20208, std::array{0, 2},
@@ -57,7 +57,7 @@ TEST_F(Replies, TheGuildsCaravansComeFirstAndOnlyMovingOnesAreListed) {
   EXPECT_FALSE(partner.FindChild("journey_obj")->shown());
 }
 
-TEST_F(Replies, ACaravanThatIsOverdueIsAskedForAfterAPause) {
+TEST_F(MarketReplies, ACaravanThatIsOverdueIsAskedForAfterAPause) {
   Visit("caravan_tab");
   HearLegs({Leg(1, player().AccountID, 1000, 0)});
   hands::Pass(2);
@@ -68,7 +68,7 @@ TEST_F(Replies, ACaravanThatIsOverdueIsAskedForAfterAPause) {
   EXPECT_THAT(SentNumbers(), ElementsAre(20108));
 }
 
-TEST_F(Replies, RefusedOrShortListsChangeNothing) {
+TEST_F(MarketReplies, RefusedOrShortListsChangeNothing) {
   Visit("alliance_tab");
   Tap("trade_tab");
   HearLegs({Leg(1, player().AccountID, 1000)});
@@ -83,7 +83,7 @@ TEST_F(Replies, RefusedOrShortListsChangeNothing) {
   EXPECT_EQ(market().resource_trading_map.size(), 1);
 }
 
-TEST_F(Replies, ARefusalClosesItsForm) {
+TEST_F(MarketReplies, ARefusalClosesItsForm) {
   Visit("trade_tab");
   Tap("new_offer_btn");
   Hear(20100, -4);
