@@ -14,7 +14,7 @@ TEST(MarketRecords, HaveTheirSizes) {
               ElementsAre(44, 68, 60, 88, 16, 24));
 }
 
-struct Replies : AtMarket {
+struct MarketReplies : AtMarket {
   static MarketResourceTrade Leg(uint64_t trade, uint64_t account, uint32_t amount,
                                  uint32_t left = 90) {
     return {trade * 10, trade, account, 1, 2, kIron, amount, left, 100, 1, 3, kGold, 777, 5};
