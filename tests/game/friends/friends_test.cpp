@@ -183,7 +183,7 @@ TEST_F(Friendship, AFriendIsWrittenOrWhisperedTo) {
 
 class NewcomerAlone : public AmongFriends {
  protected:
-  Newcomer() : AmongFriends(server::World::kNorthGate) {}
+  NewcomerAlone() : AmongFriends(server::World::kNorthGate) {}
 };
 
 TEST_F(NewcomerAlone, HasNoFriendsAndAnEmptyShip) {
