@@ -41,7 +41,7 @@ uint32_t PlainPower(const std::vector<ArmyDeploy>& army) {
 std::string FreeDragonName(Game& game) {
   constexpr const char* kNames[] = {"Emberwing",  "Tidescale",  "Duskmane",   "Cinderjaw",
                                     "Stormtail",  "Ashcrest",   "Frostfang",  "Thornback",
-                                    "Nightflame", "Goldgrin",   "Skyrender",  "Grandmother Smoke",
+                                    "Nightflame", "Goldgrin",   "Skyrender",  "Old Smoke",
                                     "Sparkling",  "Shellsplit", "Little Ash", "Firstflame"};
   const auto& dragons = game.Get<Dragons>().at;
   for (const char* name : kNames) {

@@ -126,7 +126,8 @@ void TiledStorgeSlot::ShowOther(const TiledOtherEntry& other) {
     case ExtTileUnit::type_world_boss:
       return dragon->Show();
     case ExtTileUnit::type_world_summon_dragon:
-      return ShowPicture("ruins");
+      ShowPicture("ruins");
+      return summoned_dragon->Show();
   }
 }
 

@@ -66,6 +66,7 @@ TEST_F(Hunt, ADragonKeepsItsWoundsAndAMateJoinsIn) {
   marches().StartDragonMarch(206, 186, {{0, 0, 1, 3, 12}});
   Settle();
   Walk();
+  EXPECT_EQ(Said(), PelmCmn::FormatTip(MB_TEXT::MARCH_LOSE_RETURN_CITY));
   const uint32_t after = server::PowerLeft(Nearest());
   ASSERT_LT(after, before);
   EXPECT_EQ(Medals(kHunt), before / 10 - after / 10);
@@ -172,6 +173,42 @@ TEST_F(Hunt, EggsAreHatchedForMedals) {
   Tap("hatch_btn");  // he cannot pay for it
   EXPECT_TRUE(engine::Find("Items/UseDragonEggWin"));
   EXPECT_EQ(Held(40001), 3u);
+}
+
+TEST_F(Hunt, AnEggIsUsedFromTheBag) {
+  Bag() = {{40002, 2}, {8000, 100}};
+  EnterGame();
+  Tap("bag_dock");
+  Tap("item01", "shelf_grid");
+  Tap("use_btn");
+  EXPECT_EQ(TextOf("item_name_label", UseDragonEggWin::kPath), "Golden egg");
+  Tap("hatch_btn");
+  Dismiss();
+  EXPECT_THAT(Rows("shelf_grid"), testing::IsSupersetOf({"20", "1"}));
+  RestartAfter(7200);
+  OpenEvent("Dragon hunt");
+  EXPECT_THAT(Rows("dragon_grid").at(0), StartsWith("Sparkling|"));
+}
+
+TEST_F(Hunt, ThePriceOfManyEggsDoesNotWrap) {
+  Bag() = {{40001, 3}, {8000, 4'000'000'000}};
+  EnterGame();
+  ItemInfo egg = PelmCmn::GetItemInfo(40001);
+  egg.ItemStr = "8000*1500000000";
+  OpenWindow<UseDragonEggWin>().InitialData(egg);
+  Enter("num_input", "3");
+  EXPECT_EQ(TextOf("medal_label"), "4000000000/3000000000");
+  Settle();
+}
+
+TEST_F(Hunt, BothEventsLeadToTheirHelp) {
+  for (const auto& [event, help] : std::vector<std::array<std::string, 2>>{
+           {"Dragon hunt", "Dragons"}, {"Call the dragon", "Calling the dragon"}}) {
+    EnterGame();
+    OpenEvent(event);
+    Tap("help_btn");
+    EXPECT_EQ(TextOf("help_title"), help);
+  }
 }
 
 TEST_F(Hunt, AnOddEggOrReplyCostsNothing) {

@@ -55,7 +55,7 @@ TEST_F(Calling, DonationsBringTheDragonAndItsFallTheNextCall) {
   EXPECT_EQ(Medals(kCalling), 12 + iron / 100);
   EXPECT_EQ(TextOf("coords_label"), "202,186");
   Tap("locate_btn");
-  EXPECT_EQ(Seen(202, 186), "ruins");
+  EXPECT_EQ(Seen(202, 186), "ruins dragon_summon");
 
   RestartAfter(300);
   TapTile(202, 186);
