@@ -121,8 +121,8 @@ void PayPlace(Game& game, uint32_t event, const std::vector<Bracket>& brackets, 
               const char* who) {
   for (const Bracket& bracket : brackets) {
     if (rank == 0 || rank < bracket.RankBegin || rank > bracket.RankEnd) continue;
-    SendAward(game, FormatText("{0}: {1} place {2}", TitleOf(game, event), who, rank),
-              "The round is over. This is what that place has earned.",
+    SendAward(game, FormatText("{0}: {1} rank {2}", TitleOf(game, event), who, rank),
+              "The round is over. This is what that rank has earned.",
               RewardIn(bracket.RewardStr));
   }
 }

@@ -34,6 +34,7 @@ void GuildCreateWin::ShowSearchResult() {
   search_rst_label->SetText(found.empty() ? PelmCmn::GetWarnErrTipFromMB(MB_TEXT::NO_FIND_GUILD)
                                           : "");
   top_bar_obj->Show(!found.empty());
+  search_hint->Hide();
   FillRows<GuildItem>(*search_guild_list_grid, found);
 }
 
@@ -50,6 +51,7 @@ void GuildCreateWin::ChangePanel() {
   GuildManager::instance().search_guild_list.clear();
   InitialData(true);
   search_rst_label->SetText("");  // nothing was searched for yet
+  search_hint->Show();
 }
 
 void GuildCreateWin::SearchGuild() {

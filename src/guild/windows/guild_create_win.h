@@ -16,13 +16,13 @@ class GuildCreateWin : public Window {
   Field<Pager> pager;
   Field<TextField> search_name_input, guild_name_input;
   Field<List> search_guild_list_grid;
-  Field<Object> top_bar_obj;
+  Field<Object> top_bar_obj, search_hint;
   Field<Label> search_rst_label, need_money_label, own_gold_label, price_label;
   BOOST_DESCRIBE_CLASS(GuildCreateWin, (Window),
                        (InitialData, ChangePanel, SearchGuild, CreateGuild, guild_list_tab,
                         search_tab, create_tab, guild_list, pager, search_name_input,
-                        guild_name_input, search_guild_list_grid, top_bar_obj, search_rst_label,
-                        need_money_label, own_gold_label, price_label),
+                        guild_name_input, search_guild_list_grid, top_bar_obj, search_hint,
+                        search_rst_label, need_money_label, own_gold_label, price_label),
                        (), ())
 
  private:

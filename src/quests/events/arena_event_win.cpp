@@ -19,7 +19,7 @@ void ArenaEventWin::ShowDetails() {
   for (const auto& [first, last, points] : CommonMB::tables.ArenaEventScoreList) {
     Object& row = score_grid->AddRow();
     row.Child<Label>("Places")->SetText(
-        FormatText(first == last ? "Place {0}" : "Places {0}~{1}", first, last));
+        FormatText(first == last ? "Rank {0}" : "Ranks {0}~{1}", first, last));
     row.Child<Label>("Num")->SetText(FormatText("+{0}", points));
   }
 }

@@ -27,7 +27,7 @@ void EventRankItem::InitialData(const EventRankRow& unit, Ranking ranking, uint3
 void EventBoardPanel::InitialData(const RankedEvent& event, Ranking ranking, bool paged) {
   const bool players = ranking == Ranking::kPersonal;
   const EventBoard& board = players ? event.personal : event.alliance;
-  name_title->SetText(players ? "Ruler" : "Guild");
+  name_title->SetText(players ? "Player" : "Guild");
   beside_title->SetText(players ? "Guild" : "Chief");
   const uint32_t own_score = event.UnrankedScore();
   my_rank->InitialData(board.my_rank_data, ranking, own_score);

@@ -178,6 +178,7 @@ void ChatManager::RefreshChatSmpUI() {
   const Lines& lines = chat_channel == ALLIANCE_CHANNEL  ? AllianceChatDataList
                        : chat_channel == PRIVATE_CHANNEL ? PrivateChatDataList
                                                          : AllChatDataList;
+  engine::Root().Child<Object>("chat_quiet")->Show(lines.empty());
   for (const size_t nth : {1, 2}) {  // the newest comes first
     const auto row = engine::Root().Child<Object>(FormatText("chat_smp{0}", nth));
     row->Show(nth <= lines.size());

@@ -46,7 +46,7 @@ std::string ChatWin::WhyEmpty(bool has_lines) const {
     return PelmCmn::GetMBText(MB_TEXT::YOU_NOT_IN_GUILD);
   if (has_lines) return "";
   if (private_channel_tab->on() && ChatManager::instance().to_char_id == 0)
-    return "Tap a ruler's line in another channel to talk in private.";
+    return "Tap a player's line in another channel to whisper.";
   return "Nobody has said anything yet.";
 }
 

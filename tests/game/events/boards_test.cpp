@@ -185,7 +185,7 @@ TEST_F(EventsOnNorthGate, ARulerWithoutAGuildIsPaidForHisOwnPlaceOnly) {
   EXPECT_FALSE(engine::Find("my_rank"));
   EXPECT_FALSE(Rows("rank_grid").empty());
   RestartAfter(server::EventSecondsLeft(game(), kGrailWar) + 1);
-  EXPECT_THAT(Awards("Grail"), ElementsAre(StartsWith("Grail war: you took place 1: 1*500*0")));
+  EXPECT_THAT(Awards("Grail"), ElementsAre(StartsWith("Grail war: you took rank 1: 1*500*0")));
 }
 
 // ---- the race for development points
