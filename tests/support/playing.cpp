@@ -202,7 +202,6 @@ bool Playing::Await(const std::function<bool()>& holds) {
   return true;
 }
 
-// All that is on its way, and what follows from it. False: there was nothing.
 bool Playing::HearAll() {
   const uint64_t at_first = messages_;
   const auto offline = [this] { return !client.InSession(); };

@@ -46,6 +46,7 @@ class Playing : public ::testing::Test {
   // Until the server has answered all and the windows stand still, which takes half a second of the
   // game's time at most. Then the onlooker looks.
   void Settle();
+  bool HearAll();  // all that is on its way, and what follows from it. False: there was nothing
   void Skip(double seconds);  // the clock jumps, for what takes hours; then Settle
   // Frames of the game, until something holds or two seconds of its time are over.
   bool Until(const std::function<bool()>& holds);
@@ -86,7 +87,6 @@ class Playing : public ::testing::Test {
   void Connect();
   void SignUp();
   bool Await(const std::function<bool()>& holds);
-  bool HearAll();
   void CompareBeliefs();
 
   const NetHooks hooks_before_;

@@ -59,12 +59,15 @@ void WriteSamples(const Samples& all) {
   }
 }
 
+bool IsRefusal(const Sample& sample) {  // it begins with a small negative result
+  return sample.body.size() >= 4 && sample.body[2] == 0xFF && sample.body[3] == 0xFF;
+}
+
 // No refusal, the server's own word, handy, and with much in it.
 auto Worth(const Sample& sample) {
   const auto size = std::ssize(sample.body);
-  const bool refusal = size >= 4 && sample.body[2] == 0xFF && sample.body[3] == 0xFF;
   const auto filled = size - std::ranges::count(sample.body, 0);
-  return std::tuple(!refusal, !sample.made_up, sample.body.size() <= kHandyBytes ? filled : 1,
+  return std::tuple(!IsRefusal(sample), !sample.made_up, sample.body.size() <= kHandyBytes ? filled : 1,
                     -size);
 }
 
@@ -130,7 +133,9 @@ void TakeSample(Body message, bool made_up) {
   Sampler* sampler = TheSampler();
   if (!sampler || message[0] != TTY_LPGAMEPLAY_CLIENT_GAME_CMD) return;
   const uint32_t number = DataConvert::Take<TTY_LPGAMEPLAY_CLIENT_GAME_CMD_T>(message).nGameCmd2;
-  if (number > kHighestMessage || sampler->known.contains(number)) return;
+  const auto known = sampler->known.find(number);
+  if (number > kHighestMessage || (known != sampler->known.end() && !IsRefusal(known->second[0])))
+    return;
   Sample sample{.body = {message.begin(), message.end()}, .made_up = made_up};
   AddOpenWindows(sample.windows);
   sampler->unfinished.emplace_back(number, sample);

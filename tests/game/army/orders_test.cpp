@@ -344,6 +344,20 @@ TEST_F(ArmyOrders, AFullWaitingListIsToldAndCostsNothing) {
   EXPECT_EQ(CommonData::player_online_info.Iron, iron);
 }
 
+TEST_F(ArmyOrders, AnOrderThatIsTakenOffTheWaitingListNeverRuns) {
+  auto& soldiers = SoldierManager::instance();
+  const uint32_t owned = soldiers.GetMySoldierInfo(1, 1).nNum3;
+  for (int order = 0; order < 2; ++order) soldiers.TrainSoldier(1, 4, 1, 100);
+  Settle();
+  ASSERT_EQ(soldiers.WaitTrainList.size(), 1u);
+  soldiers.CancelWaitTrainSoldier(soldiers.WaitTrainList[0].nAutoID6,
+                                  soldiers.WaitTrainList[0].nID1);
+  Settle();
+  EXPECT_TRUE(soldiers.WaitTrainList.empty());
+  Skip(24 * 3600);
+  EXPECT_EQ(soldiers.GetMySoldierInfo(1, 1).nNum3, owned + 100);
+}
+
 TEST_F(ArmyOrders, MachinesGoUpFiveLevels) {
   city().MechPlant->OpenBuildingInfoWin();
   Choose("Machines");

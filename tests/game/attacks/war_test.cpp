@@ -143,6 +143,26 @@ TEST_F(AtWar, RescuesAndReinforcesAGuildMate) {
   EXPECT_EQ(server::HelperOf(game(), RulerAt(207, 187).id).ruler, 0u);
 }
 
+TEST_F(AtWar, ArmiesThatTurnBackOnTheWayAreSeenToComeHome) {
+  player().owned.diamonds = 1000;
+  EnterGame();
+  const Troops army{{0, 0, 1, 3, 300}};
+  const std::function<void()> starts[] = {
+      [&] { marches().StartHolyCityMarch(205, 185, army); },
+      [&] { marches().StartCrystalMineMarch(202, 185, army); },
+      [&] { marches().StartAssistMarch(207, 187, Mate().id, army); }};
+  for (const auto& start : starts) {
+    start();
+    Skip(3);
+    ASSERT_EQ(marches().MarchMap.size(), 1u);
+    marches().RecallMarchTroops(marches().MarchMap.begin()->first);
+    Settle();
+    Walk();
+    EXPECT_THAT(marches().MarchMap, IsEmpty());
+    EXPECT_EQ(AtHome(), 3000u);
+  }
+}
+
 TEST_F(AtWar, AFriendOutsideTheGuildIsRescuedAndReinforcedToo) {
   game().Get<server::Friends>().all.push_back({Stranger().id});
   server::BesiegeCity(game(), Stranger(), {server::Others(game()).back()->id, Few(), game().Now()});

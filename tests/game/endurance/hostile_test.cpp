@@ -1,1 +1,355 @@
+// Every message that the client knows comes damaged: at the login, while the city starts, in the
+// city, and with its windows open. What the client then shows may be nonsense, but it must not
+// crash, hang or flood the server. The sanitizers do most of the judging.
+//
+// The last line printed names the message in hand; QUENDIRT_MESSAGE=1006 tries that one alone and
+// prints each lie.
+#include <sys/time.h>
+
+#include <csignal>
+#include <cstdio>
+
+#include "engine/draw/painter.h"
+#include "game/endurance/damage.h"
 #include "game/endurance/round.h"
+#include "net/game_logic.h"
+#include "net/logic_deal.h"
+#include "protocol/login.h"
+#include "shell/windows/pop_up.h"
+#include "shell/windows/window.h"
+#include "support/at_login.h"
+#include "support/playing.h"
+#include "support/samples.h"
+
+namespace {
+
+constexpr int kHostileShares = 2;  // so many tests divide the messages among them
+
+const Samples& AllSamples() {
+  static const Samples samples = ReadSamples();
+  return samples;
+}
+
+Bytes GameMessage(uint32_t number, const Bytes& body) {
+  Bytes message = DataConvert::StructToByte(TTY_LPGAMEPLAY_CLIENT_GAME_CMD_T{.nGameCmd2 = number});
+  message.insert(message.end(), body.begin(), body.end());
+  return message;
+}
+
+// None for the messages of the login level.
+std::optional<uint32_t> GameNumber(Body message) {
+  if (message[0] != TTY_LPGAMEPLAY_CLIENT_GAME_CMD) return {};
+  return DataConvert::ByteToStruct<TTY_LPGAMEPLAY_CLIENT_GAME_CMD_T>(message).nGameCmd2;
+}
+
+// As the connection does it. Returns why the message was dropped, if it was.
+std::string Deliver(const Bytes& message) {
+  try {
+    LogicDeal::DealCmdIn_Logic(message);
+    return "";
+  } catch (const std::exception& error) {
+    return error.what();
+  }
+}
+
+// Ends a test that hangs. It counts the processor's time, which a busy machine doesn't lengthen.
+class HangWatch {
+ public:
+  HangWatch() {
+    std::signal(SIGVTALRM, [](int) {
+      constexpr std::string_view kWords = "The client hangs.\n";
+      std::ignore = write(STDERR_FILENO, kWords.data(), kWords.size());
+      std::abort();
+    });
+    Allow(10);
+  }
+  ~HangWatch() { Allow(0); }
+
+ private:
+  static void Allow(int seconds) {
+    const itimerval timer{.it_interval = {}, .it_value = {.tv_sec = seconds, .tv_usec = 0}};
+    setitimer(ITIMER_VIRTUAL, &timer, nullptr);
+  }
+};
+
+// The lies about one sample, in one place.
+struct Trial {
+  uint32_t number;
+  const Sample& sample;
+  std::vector<Bytes> lies;
+
+  void ForEachLie(const std::function<void(const Bytes& message)>& tell) const {
+    std::cout << "message " << number << std::endl;
+    SCOPED_TRACE(number);
+    for (const Bytes& lie : lies) {
+      if (std::getenv("QUENDIRT_MESSAGE")) {
+        for (size_t at = 0; at < lie.size(); ++at) std::printf(at % 4 ? "%02x" : " %02x", lie[at]);
+        std::cout << std::endl;
+      }
+      const HangWatch watch;
+      tell(GameMessage(number, lie));
+    }
+  }
+};
+
+// What lies leave behind may keep the next ones from their work, but a fresh start takes its time.
+int TrialsOfALogin() { return LongRound() ? 1 : 25; }
+
+enum Place { kAtLogin, kInCity, kInWindow };
+
+// A number's lies depend on nothing else, so a new message changes none of the others'.
+std::vector<Trial> Trials(Place place, int share) {
+  const char* only = std::getenv("QUENDIRT_MESSAGE");
+  std::vector<Trial> trials;
+  for (const auto& [number, samples] : AllSamples()) {
+    if (static_cast<int>(number % kHostileShares) != share) continue;
+    if (only && std::to_string(number) != only) continue;
+    std::mt19937 dice(number * 3 + place);
+    for (const Sample& sample : samples) {
+      if (place == kInWindow && sample.windows.empty()) continue;
+      Trial trial{number, sample, {sample.body}};  // the truth may come at the wrong time too
+      const bool first = trials.empty() || trials.back().number != number;
+      if (!first && !LongRound()) break;
+      for (int i = 0; i < (LongRound() ? 21 : 4); ++i)
+        trial.lies.push_back(Damaged(sample.body, i, dice));
+      if (first && LongRound())
+        std::ranges::move(WithEachFieldExtreme(sample.body), std::back_inserter(trial.lies));
+      trials.push_back(trial);
+    }
+  }
+  return trials;
+}
+
+// ---- at the login, where none of the managers has begun
+
+class HostileAtLogin : public AtLogin, public testing::WithParamInterface<int> {
+ protected:
+  HostileAtLogin() { onlooker.Allow(""); }
+};
+
+TEST_P(HostileAtLogin, MessagesOfTheGame) {
+  OpenAndLoad();
+  int tried = 0;
+  for (const Trial& trial : Trials(kAtLogin, GetParam())) {
+    trial.ForEachLie([](const Bytes& message) {
+      Deliver(message);
+      hands::Frames(1, .25);
+    });
+    if (++tried % TrialsOfALogin() != 0) continue;
+    Open();
+    hands::Frames(2);
+  }
+}
+
+TEST_P(HostileAtLogin, ResultsOfTheLogin) {
+  const Bytes results[] = {
+      DataConvert::StructToByte(TTY_LPGAMEPLAY_CLIENT_LOGIN_RST_T{.szAccount6 = "ada"}),
+      DataConvert::StructToByte(TTY_LPGAMEPLAY_CLIENT_LOGIN_RST_T{
+          .nRst2 = TTY_LPGAMEPLAY_CLIENT_LOGIN_RST_T::TTY_LOGIN_RST_GROUP_ERR}),
+      DataConvert::StructToByte(TTY_LPGAMEPLAY_CLIENT_CREATECHAR_RST_T{}),
+      DataConvert::StructToByte(TTY_LPGAMEPLAY_CLIENT_CREATEACCOUNT_RST_T{.szAccount4 = "ada"})};
+  std::mt19937 dice(GetParam());
+  OpenAndLoad();
+  for (int i = 0; i < (LongRound() ? 200 : 8); ++i) {
+    const HangWatch watch;
+    const Bytes& result = results[i % std::size(results)];
+    Bytes message = Damaged({result.begin() + 1, result.end()}, i + GetParam(), dice);
+    message.insert(message.begin(), result[0]);
+    Deliver(message);
+    hands::Frames(3, .25);
+    Open();
+    hands::Frames(2);
+  }
+}
+
+INSTANTIATE_TEST_SUITE_P(Share, HostileAtLogin, testing::Range(0, kHostileShares));
+
+// ---- in the game
+
+class Hostile : public Playing, public testing::WithParamInterface<int> {
+ protected:
+  Hostile() {
+    Pretend();
+    onlooker.Allow("");
+    onlooker.takes_pictures = false;
+    // The server stands by its lie: who asks again hears it again.
+    LogicDeal::intercept = [this](Body message) {
+      return !lie_.empty() && GameNumber(message) == GameNumber(lie_) ? Body(lie_) : message;
+    };
+    setenv("PATH", "/nowhere", 1);  // a tap on a link finds no browser
+  }
+  ~Hostile() override { setenv("PATH", path_.c_str(), 1); }
+
+  void TellLie(const Bytes& message) {
+    lie_ = message;
+    Deliver(message);
+    ExpectCalm();
+  }
+
+  // A few requests may follow from a lie, but not some in every frame.
+  void ExpectCalm() {
+    sent.clear();
+    hands::Frames(1, .25);
+    if (sent.empty()) return;
+    HearAll();
+    EXPECT_LT(sent.size(), 50u) << testing::PrintToString(SentNumbers());
+    int asking = 0;
+    for (; asking < 10 && !sent.empty(); ++asking) {
+      sent.clear();
+      hands::Frames();
+      HearAll();
+    }
+    EXPECT_LT(asking, 10) << "it keeps asking for " << testing::PrintToString(SentNumbers());
+  }
+
+  void CloseWindows(const std::vector<std::string>& but = {}) {
+    std::vector<Ref<Object>> open;
+    for (const auto& child : engine::Canvas().children()) {
+      if (child->shown() && std::ranges::count(but, child->name()) == 0) open.emplace_back(&*child);
+    }
+    for (const auto& object : open) {
+      if (!object) continue;
+      if (auto* window = object->Get<Window>()) {
+        window->DismissPanel();
+      } else if (object->Get<PopUp>()) {
+        object->Destroy();
+      }
+    }
+  }
+
+  // Those that need a word from their opener get none, and are filled by the messages alone.
+  void OpenWindows(const std::vector<std::string>& paths) {
+    for (const std::string& path : paths) {
+      if (engine::Find(path)) continue;
+      const Ref<Object> window = PelmCmn::OpenWindow(path);
+      for (size_t i = 0; window && i < window->parts().size(); ++i) {
+        Component& part = *window->parts()[i];
+        const engine::Class* known = engine::FindClass(typeid(part));
+        if (known && !known->with_argument.contains("InitialData")) part.Call("InitialData");
+      }
+      HearAll();
+    }
+  }
+
+  // A row that a lie has filled may only go wrong when it is tapped.
+  void TapSomethingIn(const std::string& path, std::mt19937& dice) {
+    const Object* window = engine::Find(path);
+    std::vector<Vec> places;
+    const std::function<void(const Object&)> look = [&](const Object& object) {
+      if (!object.shown()) return;
+      const auto* button = object.Get<Button>();
+      if (button && object.name() != "close" && button->click != "QuitGame")
+        places.push_back(hands::Middle(object));
+      for (const auto& child : object.children()) look(*child);
+    };
+    if (window) look(*window);
+    if (places.empty()) return;
+    hands::TapAt(places[dice() % places.size()]);
+    HearAll();
+  }
+
+  void StartAfresh() {
+    lie_.clear();
+    EnterGame();
+  }
+
+  void Try(Place place, const std::function<void(const Trial&, const Bytes& message)>& tell) {
+    int tried = 0;
+    for (const Trial& trial : Trials(place, GetParam())) {
+      if (tried++ % TrialsOfALogin() == 0) StartAfresh();
+      trial.ForEachLie([&](const Bytes& message) { tell(trial, message); });
+      const HangWatch watch;
+      if (LongRound()) {
+        OpenWindows(trial.sample.windows);
+        for (int i = 0; i < 5; ++i) ExpectCalm();  // countdowns tick
+      }
+      lie_.clear();
+      CloseWindows();
+    }
+    StartAfresh();
+  }
+
+ private:
+  const std::string path_ = std::getenv("PATH") ? std::getenv("PATH") : "";
+  Bytes lie_;
+};
+
+TEST_P(Hostile, InTheCity) {
+  Try(kInCity, [this](const Trial&, const Bytes& message) { TellLie(message); });
+}
+
+TEST_P(Hostile, WithItsWindowsOpen) {
+  Try(kInWindow, [this](const Trial& trial, const Bytes& message) {
+    const auto& windows = trial.sample.windows;
+    OpenWindows(windows);  // the lie before may have closed them
+    TellLie(message);
+    if (!LongRound()) return;
+    std::seed_seq seed(message.begin(), message.end());
+    std::mt19937 dice(seed);
+    CloseWindows(/*but=*/windows);
+    TapSomethingIn(windows.back(), dice);
+    CloseWindows(/*but=*/windows);
+  });
+}
+
+// Here the server's own answers are damaged, so windows also open on what other messages have left.
+TEST_P(Hostile, FromTheStartAndThroughTheWindows) {
+  std::set<std::vector<std::string>> ways;
+  for (const auto& [number, samples] : AllSamples()) {
+    for (const Sample& sample : samples) ways.insert(sample.windows);
+  }
+  engine::OpenScreen({480, 320, false});  // all is drawn here; for the others that takes too long
+  for (int round = 0; round < (LongRound() ? 40 : 1); ++round) {
+    const int seed = round * kHostileShares + GetParam();
+    std::cout << "seed " << seed << std::endl;
+    std::mt19937 dice(seed);
+    Bytes lie;
+    LogicDeal::intercept = [&](Body message) {
+      const auto number = GameNumber(message);
+      if (!number || !AllSamples().contains(*number) || dice() % 2) return message;
+      DataConvert::Take<TTY_LPGAMEPLAY_CLIENT_GAME_CMD_T>(message);
+      const size_t turn = dice();
+      lie = GameMessage(*number, Damaged({message.begin(), message.end()}, turn, dice));
+      return Body(lie);
+    };
+    {
+      const HangWatch watch;
+      EnterGame();
+    }
+    for (const auto& windows : ways) {
+      if (dice() % (LongRound() ? 2 : 8) != 0) continue;
+      SCOPED_TRACE(testing::PrintToString(windows));
+      const HangWatch watch;
+      OpenWindows(windows);
+      ExpectCalm();
+      if (!windows.empty()) TapSomethingIn(windows.back(), dice);
+      CloseWindows();
+    }
+    LogicDeal::intercept = {};
+  }
+  engine::CloseScreen();
+  EnterGame();
+}
+
+INSTANTIATE_TEST_SUITE_P(Share, Hostile, testing::Range(0, kHostileShares));
+
+// ---- the samples themselves; support/samples.h says how to take new ones
+
+TEST_F(Playing, EveryRoutedMessageHasAValidSample) {
+  Pretend();
+  onlooker.Allow("");
+  EnterGame();
+  for (uint32_t number = 0; number <= kHighestMessage; ++number) {
+    if (!GameLogicMsg::Handles(number)) continue;
+    const auto found = AllSamples().find(number);
+    if (found == AllSamples().end()) {
+      ADD_FAILURE() << "No sample of " << number << ". Run a test in which it comes, with "
+                    << "QUENDIRT_SAMPLES=1, and commit samples.txt.";
+    } else {
+      EXPECT_EQ(Deliver(GameMessage(number, found->second.front().body)), "") << number;
+    }
+  }
+  EnterGame();
+}
+
+}  // namespace

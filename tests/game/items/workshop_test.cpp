@@ -76,6 +76,17 @@ TEST_F(InTheWorkshop, EquipmentIsOrderedSpedUpAndComesIntoTheBag) {
   EXPECT_EQ(Bubble(), "");
 }
 
+TEST_F(InTheWorkshop, EquipmentThatIsStoppedNeverComes) {
+  OpenWorkshop();
+  workshop().ReqMakeEquip(204, 1);
+  Settle();
+  Tap("making_tab");
+  StopOrder("item00", 47);
+  EXPECT_TRUE(IsOpen("no_orders_obj"));
+  Skip(3600);
+  EXPECT_EQ(ItemsManager::instance().GetEquipNum(204), 0u);
+}
+
 TEST_F(InTheWorkshop, SeveralSpeedUpsAtOnceAllCount) {
   bag().items = {{52000, 10000}, {1001, 3}};
   EnterGame();

@@ -1,0 +1,13 @@
+// What a hostile server makes of a valid message: cut, flipped, with lying counts, extreme values
+// and broken texts. It knows no record; most fields are of four bytes, so it goes by those.
+#pragma once
+#include <random>
+#include <vector>
+
+#include "net/bytes.h"
+
+// One damage. The kinds take turns; the first four are a cut, flips, a count and extreme values.
+Bytes Damaged(Bytes body, size_t turn, std::mt19937& dice);
+
+// The body once for each of its first fields and each of the worst values.
+std::vector<Bytes> WithEachFieldExtreme(const Bytes& body);
