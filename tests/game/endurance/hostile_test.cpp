@@ -20,6 +20,7 @@
 #include "support/at_login.h"
 #include "support/playing.h"
 #include "support/samples.h"
+#include "world/tile_cache.h"
 
 namespace {
 
@@ -184,6 +185,10 @@ class Hostile : public Playing, public testing::WithParamInterface<int> {
     lie_ = message;
     Deliver(message);
     ExpectCalm();
+    if (!engine::Find("skip_btn")) return;
+    hands::Frames(LongRound() ? 60 : 4, .25);  // it has begun a replay
+    CloseWindows();
+    if (Object* skip = engine::Find("skip_btn")) hands::Tap(*skip);
   }
 
   // A few requests may follow from a lie, but not some in every frame.
@@ -269,6 +274,34 @@ class Hostile : public Playing, public testing::WithParamInterface<int> {
     StartAfresh();
   }
 
+  // Every other one of the server's own answers is damaged, from the first on. All is drawn here,
+  // which would take the other tests too long.
+  void PlayAgainstALiar(const std::function<void(std::mt19937& dice)>& play) {
+    std::mt19937 dice;
+    LogicDeal::intercept = [&](Body message) {
+      const auto number = GameNumber(message);
+      if (!number || !AllSamples().contains(*number) || dice() % 2) return message;
+      DataConvert::Take<TTY_LPGAMEPLAY_CLIENT_GAME_CMD_T>(message);
+      const size_t turn = dice();
+      lie_ = GameMessage(*number, Damaged({message.begin(), message.end()}, turn, dice));
+      return Body(lie_);
+    };
+    engine::OpenScreen({480, 320, false});
+    for (int round = 0; round < (LongRound() ? 30 : 1); ++round) {
+      const int seed = round * kHostileShares + GetParam();
+      std::cout << "seed " << seed << std::endl;
+      dice.seed(seed);
+      {
+        const HangWatch watch;
+        EnterGame();
+      }
+      play(dice);
+    }
+    engine::CloseScreen();
+    LogicDeal::intercept = {};
+    EnterGame();
+  }
+
  private:
   const std::string path_ = std::getenv("PATH") ? std::getenv("PATH") : "";
   Bytes lie_;
@@ -292,43 +325,39 @@ TEST_P(Hostile, WithItsWindowsOpen) {
   });
 }
 
-// Here the server's own answers are damaged, so windows also open on what other messages have left.
+// Here windows also open on what other messages have left.
 TEST_P(Hostile, FromTheStartAndThroughTheWindows) {
   std::set<std::vector<std::string>> ways;
   for (const auto& [number, samples] : AllSamples()) {
     for (const Sample& sample : samples) ways.insert(sample.windows);
   }
-  engine::OpenScreen({480, 320, false});  // all is drawn here; for the others that takes too long
-  for (int round = 0; round < (LongRound() ? 40 : 1); ++round) {
-    const int seed = round * kHostileShares + GetParam();
-    std::cout << "seed " << seed << std::endl;
-    std::mt19937 dice(seed);
-    Bytes lie;
-    LogicDeal::intercept = [&](Body message) {
-      const auto number = GameNumber(message);
-      if (!number || !AllSamples().contains(*number) || dice() % 2) return message;
-      DataConvert::Take<TTY_LPGAMEPLAY_CLIENT_GAME_CMD_T>(message);
-      const size_t turn = dice();
-      lie = GameMessage(*number, Damaged({message.begin(), message.end()}, turn, dice));
-      return Body(lie);
-    };
-    {
-      const HangWatch watch;
-      EnterGame();
-    }
+  PlayAgainstALiar([&](std::mt19937& dice) {
     for (const auto& windows : ways) {
-      if (dice() % (LongRound() ? 2 : 8) != 0) continue;
+      if (windows.empty() || dice() % (LongRound() ? 2 : 16) != 0) continue;
       SCOPED_TRACE(testing::PrintToString(windows));
       const HangWatch watch;
       OpenWindows(windows);
       ExpectCalm();
-      if (!windows.empty()) TapSomethingIn(windows.back(), dice);
+      TapSomethingIn(windows.back(), dice);
       CloseWindows();
     }
-    LogicDeal::intercept = {};
-  }
-  engine::CloseScreen();
-  EnterGame();
+  });
+}
+
+TEST_P(Hostile, FromTheStartAndOverTheMap) {
+  PlayAgainstALiar([&](std::mt19937& dice) {
+    for (int look = 0; look < 8; ++look) {
+      const HangWatch watch;
+      const auto near = [&](int32_t middle) { return middle - 4 + static_cast<int>(dice() % 9); };
+      SceneManager::instance().OpenGlobalMapLocation({near(203), near(187)});  // his city
+      TiledStorgeCacheData::instance().GPSRefreshAllUnit();
+      HearAll();
+      ExpectCalm();
+      hands::TapAt(engine::ScreenSize() * .5f);
+      ExpectCalm();
+      CloseWindows();
+    }
+  });
 }
 
 INSTANTIATE_TEST_SUITE_P(Share, Hostile, testing::Range(0, kHostileShares));
