@@ -137,7 +137,11 @@ TEST_F(AtWar, RescuesAndReinforcesAGuildMate) {
   Walk();
   OpenMap();
   March(207, 187, "assist_btn");
-  EXPECT_EQ(marches().SentAssistMap.size(), 1u);
+  ASSERT_EQ(marches().SentAssistMap.size(), 1u);
+  const auto& helping = marches().SentAssistMap.begin()->second;
+  marches().ReqAssistArmyInfo(helping.nAccountID1, helping.nID2);
+  Settle();
+  Tap("close", PrefabName::MarchDetailWin);
   TapInOverview("operate_btn");
   EXPECT_THAT(marches().SentAssistMap, IsEmpty());
   EXPECT_EQ(server::HelperOf(game(), RulerAt(207, 187).id).ruler, 0u);
