@@ -72,12 +72,14 @@ void Heal(Game& game, const CTS_GAMECMD_HEAL_ARMY_T& request) {
   game.Reply(reply);
 }
 
-void TellForce(Game& game, const CTS_GAMECMD_UPLOAD_SHADOW_T&) {
+STC_GAMECMD_UPLOAD_SHADOW_T CountForce(Game& game) {
   const Power power = PowerOf(game, AllTroops(game));
   game.Get<Player>().force = power.formation;
   game.Get<Player>().total_force = power.total;
-  game.Reply(STC_GAMECMD_UPLOAD_SHADOW_T{0, power.formation, power.total});
+  return {0, power.formation, power.total};
 }
+
+void TellForce(Game& game, const CTS_GAMECMD_UPLOAD_SHADOW_T&) { game.Reply(CountForce(game)); }
 
 // ---- the barracks
 
@@ -332,6 +334,10 @@ void PushArmy(Game& game) {
   game.Afterwards([](Game& then) {
     const Army& army = then.Get<Army>();
     then.Push(GAMECMD_GET_ARMY, StockHead(army), army.troops, army.hurt);
+    // The client doesn't ask for its power after a gift of troops or a fight in the campaign.
+    const auto before = then.Get<Player>().total_force;
+    if (const auto force = CountForce(then); force.nNewTotalForce3 != before)
+      then.Push(GAMECMD_UPLOAD_SHADOW, force);
   });
 }
 

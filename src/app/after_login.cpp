@@ -108,7 +108,7 @@ void AfterNewLogin() {
   QuestManager::instance().ReqBuildQuest(true);
   QuestManager::instance().GetGuideQuest();
 
-  EquipManager::instance().ReqCharEquipInfo();
+  EquipManager::instance().AskAgain();
 
   KingdomStatusManager::instance().ReqStatusInfo();
   KingdomStatusManager::instance().ReqEventStatus();

@@ -24,6 +24,11 @@ void BarrackWin::InitialData(const BuildingStateInfo& unit) {
   TroopBuildingWin::InitialData(unit);
 }
 
+void BarrackWin::RefreshData() {
+  TroopBuildingWin::RefreshData();
+  if (tab_obj->selected() != SOLDIER_TAB) NewbieQuestManager::GuideTrainSoldierTab();
+}
+
 void BarrackWin::Update() {
   if (std::exchange(ShowSoldierPanel, false)) tab_obj->Select(SOLDIER_TAB);
 }

@@ -12,6 +12,7 @@ class BarrackWin : public TroopBuildingWin {
   static inline bool& ShowSoldierPanel = OfThisLogin<bool>();
 
   void InitialData(const BuildingStateInfo& unit) override;
+  void RefreshData() override;
   void OpenTrainPanel(uint32_t type, uint32_t level) override;
   void DismissPanel() override;
 

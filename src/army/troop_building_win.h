@@ -8,7 +8,7 @@
 class TroopBuildingWin : public BuildingWindow {
  public:
   void InitialData(const BuildingStateInfo& unit) override;
-  void RefreshData();               // the page that is open
+  virtual void RefreshData();       // the page that is open
   void ShowTrainingPanel();         // an order was taken
   void RefreshTrainSoldierPanel();  // troops were made at once
   void RefreshTopRes();

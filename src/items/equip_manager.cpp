@@ -40,6 +40,11 @@ bool EquipManager::CheckAllUpgradeOrSynth() const {
 
 void EquipManager::ReqCharEquipInfo() { Send(CTS_GAMECMD_GET_CHAR_EQUIPMENT_T{}); }
 
+void EquipManager::AskAgain() {
+  ReqCharEquipInfo();
+  asked_again_ = true;
+}
+
 void EquipManager::ReqCharEquipInfoRst(Body body) {
   const auto reply = DataConvert::Take<STC_GAMECMD_GET_CHAR_EQUIPMENT_T>(body);
   if (reply.nRst1 == reply.RST_OK) {
@@ -48,7 +53,10 @@ void EquipManager::ReqCharEquipInfoRst(Body body) {
     for (const CharEquip& row : rows) MyEquipMap[row.nEquipType2] = row;
   }
   PlayerInfoManager::instance().CheckEquip();
-  if (std::exchange(asked_again_, false)) RefreshEquipWindows();
+  if (!std::exchange(asked_again_, false)) return;
+  RefreshEquipWindows();
+  // Of the lists that a new login brings for the guide's tasks, this one comes last.
+  NewbieQuestManager::CatchUp();
 }
 
 void EquipManager::DressEquip(const EquipUnit& unit) {
@@ -64,8 +72,7 @@ void EquipManager::DressEquipRst(Body body) {
     AddMyEquip(piece);
   } else {  // the bag has changed meanwhile: only the server knows what is worn now
     ItemsManager::instance().ReqEquipData();
-    ReqCharEquipInfo();
-    asked_again_ = true;
+    AskAgain();
   }
   RefreshEquipWindows();
   NewbieQuestManager::HideUIPromptArrow();

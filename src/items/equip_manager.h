@@ -19,6 +19,7 @@ class EquipManager : public Manager<EquipManager> {
   bool CheckAllUpgradeOrSynth() const;
 
   void ReqCharEquipInfo();
+  void AskAgain();  // what is worn may have changed unseen; open windows follow the answer
   void DressEquip(const EquipUnit& unit);  // what its slot held goes back to the bag
   void SynthEquip(const CharEquip& equip_unit, const std::vector<uint64_t>& synth_equip_array);
 

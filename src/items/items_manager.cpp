@@ -91,6 +91,8 @@ void ItemsManager::ReqItemDataRst(Body body) {
   if (head.nRst1 != 0) return;
   ItemMap.clear();
   AddItemArray(rows);
+  // After a new login it may still offer an item that is used up.
+  PelmCmn::SendMessage(PrefabName::KingdomStatusWin, "InitialData");
 }
 
 void ItemsManager::NewItem(Body body) {

@@ -6,6 +6,7 @@
 #include "engine/platform/clock.h"
 #include "net/request.h"
 #include "protocol/enums.h"
+#include "quests/guide/newbie_quest_manager.h"
 #include "shell/windows/window.h"
 #include "world/tile_cache.h"
 
@@ -67,6 +68,7 @@ void KingdomStatusManager::ReqStatusInfoRst(Body buff) {
     }
   }
   BuildingManager::instance().CheckHalfTime();
+  if (Rate(STATUS_DETAIL_TYPE::IRON_STATUS) > 0) NewbieQuestManager::IronBoostRuns();
 }
 
 void KingdomStatusManager::NewStatus(Body buff) {

@@ -84,6 +84,12 @@ void NewbieQuestManager::FinishNewbieQuest(std::string_view key) {
   if (!finish_newbie && !WhetherFinishNewbieQuest(key)) Remember(key);
 }
 
+void NewbieQuestManager::IronBoostRuns() {
+  if (!AtQuest(9, false)) return;
+  FinishNewbieQuest(use_ore_item);
+  CatchUp();
+}
+
 void NewbieQuestManager::Remember(std::string_view key) {
   engine::settings::SetInt(KeyOfPlayer(key), 1);
 }
@@ -92,6 +98,13 @@ void NewbieQuestManager::WhetherCompleteNowQuest() {
   const NewBieQuestInfo* const quest = NowQuest();
   if (!finish_newbie && quest && CheckFinishQuest(quest->ID))
     TaskManager::instance().OpenNewbieQuestWinIfNoCover();
+}
+
+void NewbieQuestManager::CatchUp() {
+  const NewBieQuestInfo* const quest = NowQuest();
+  if (!quest || !CheckFinishQuest(quest->ID)) return;
+  HideUIPromptArrow();
+  WhetherCompleteNowQuest();
 }
 
 void NewbieQuestManager::ClaimReward() {

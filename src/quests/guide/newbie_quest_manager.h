@@ -21,7 +21,8 @@ class NewbieQuestManager {
   static bool CheckFinishQuest(int32_t id);
   static uint32_t GetLocateType(int32_t id);  // where it begins: for the views' LocatePosition
   static void WhetherCompleteNowQuest();      // then its window opens
-  static bool IsTrainSoldier();               // the player is at the first task
+  static void CatchUp();         // it may have been done by a request whose answer was lost
+  static bool IsTrainSoldier();  // the player is at the first task
 
   static void ClaimReward();
   static void ClaimRewardRst(Body body);
@@ -32,6 +33,7 @@ class NewbieQuestManager {
   static constexpr std::string_view use_ore_item = "{0}:USEOREITEM";
   static void FinishNewbieQuest(std::string_view key);
   static bool WhetherFinishNewbieQuest(std::string_view key);
+  static void IronBoostRuns();  // so he has used the item, though we may not have heard of it
   static void Remember(std::string_view key);  // also when all tasks are done
 
   static inline std::function<bool()> CheckIronTech;  // known, under research or waiting for it

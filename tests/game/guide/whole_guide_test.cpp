@@ -83,6 +83,33 @@ TEST_F(Guided, GoesOnAfterARestartAtEveryTap) {
   EXPECT_TRUE(engine::Find("guide_quest_bar"));
 }
 
+// The server takes each new tap, but the connection breaks before its answer is there.
+TEST_F(Guided, GoesOnWhenEveryAnswerIsLostOnce) {
+  EnterGame();
+  std::set<std::pair<int32_t, uint32_t>> lost;  // at that step, to that request
+  for (int all = 0; !NewbieQuestManager::finish_newbie; ++all) {
+    const int32_t step = player_online_info.NewbieGuideStep;
+    ASSERT_LT(all, 150) << "he goes round in circles at step " << step;
+    std::optional<Vec> at = AwaitNextTap();
+    for (int window = 0; !at && window < 4; ++window) {  // the arrow went with the answer
+      engine::PressEscape();
+      at = AwaitNextTap();
+    }
+    ASSERT_TRUE(at) << "he is lost at step " << step;
+    sent.clear();
+    const auto hear = std::exchange(engine::on_message_step, [this] { server.Step(); });
+    hands::TapAt(*at);
+    const bool breaks = !sent.empty() && lost.emplace(step, SentNumbers()[0]).second;
+    if (breaks) GoOffline();
+    hands::Frames(5);
+    engine::on_message_step = hear;
+    breaks ? LogInAgain() : Settle();
+  }
+  EXPECT_EQ(player().guide_step, 9u);
+  EXPECT_EQ(player().owned.diamonds, 50u + 75 - 6) << "only the castle has cost any";
+  EXPECT_TRUE(engine::Find("guide_quest_bar"));
+}
+
 // After each new tap he closes whatever is open, as one who has changed his mind.
 TEST_F(Guided, LeadsBackWhoeverLeavesItsWayOnATabletsScreen) {
   const Tablet tablet;
@@ -104,6 +131,28 @@ TEST_F(Guided, LeadsBackWhoeverLeavesItsWayOnATabletsScreen) {
       Settle();
     }
   }
+}
+
+TEST_F(Guided, LeadsBackFromTheOtherTabsOfTheBarracks) {
+  engine::settings::SetInt("ada:NEWBIEGUIDE", 1);
+  EnterGame();
+  ASSERT_TRUE(Follow(3));
+  const std::optional<Vec> soldiers = AwaitNextTap();
+  ASSERT_TRUE(Follow());
+  for (const int tab : {0, 2}) {
+    Tap(*hands::The("tab_obj", "Army/BarrackWin").children().at(tab));
+    EXPECT_EQ(AwaitNextTap(), soldiers);
+    ASSERT_TRUE(Follow());
+  }
+}
+
+TEST_F(Guided, TheTroopsOfARewardCountInHisPower) {
+  engine::settings::SetInt("ada:NEWBIEGUIDE", 1);
+  engine::settings::SetInt("ada:TRAINSOLDIER", 1);
+  EnterGame();
+  EXPECT_EQ(hands::TextOf("max_force_label"), "150");
+  Tap("claim_btn");
+  EXPECT_EQ(hands::TextOf("max_force_label"), "250");
 }
 
 Object* ButtonThatCalls(std::string_view method, Object& in) {
