@@ -5,8 +5,8 @@
 #include "config/tiers.h"
 #include "protocol/city.h"
 #include "server/core/tables.h"
-#include "server/features/items.h"
-#include "server/features/player.h"
+#include "server/features/items/items.h"
+#include "server/features/player/player.h"
 #include "server/world/deeds.h"
 
 namespace server {

@@ -2,8 +2,8 @@
 
 #include <boost/algorithm/hex.hpp>
 
-#include "server/features/account.h"
-#include "server/features/player.h"
+#include "server/features/player/account.h"
+#include "server/features/player/player.h"
 #include "server/world/people.h"
 
 namespace server {

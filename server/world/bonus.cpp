@@ -4,13 +4,13 @@
 #include "config/numbers.h"
 #include "protocol/enums.h"
 #include "server/core/tables.h"
+#include "server/features/city/research.h"
+#include "server/features/city/warships.h"
 #include "server/features/guild/guild.h"
-#include "server/features/items.h"
-#include "server/features/player.h"
-#include "server/features/research.h"
-#include "server/features/skills.h"
-#include "server/features/status.h"
-#include "server/features/warships.h"
+#include "server/features/items/items.h"
+#include "server/features/player/player.h"
+#include "server/features/player/skills.h"
+#include "server/features/player/status.h"
 
 namespace server {
 

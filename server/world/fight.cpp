@@ -7,9 +7,9 @@
 #include "protocol/special_tech.h"
 #include "server/core/dice.h"
 #include "server/core/tables.h"
-#include "server/features/army.h"
-#include "server/features/status.h"
-#include "server/features/warships.h"
+#include "server/features/army/army.h"
+#include "server/features/city/warships.h"
+#include "server/features/player/status.h"
 #include "server/world/bonus.h"
 #include "server/world/deeds.h"
 

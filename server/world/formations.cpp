@@ -4,7 +4,7 @@
 
 #include "config/tables/army_tables.h"
 #include "server/core/tables.h"
-#include "server/features/army.h"
+#include "server/features/army/army.h"
 #include "server/world/bonus.h"
 
 namespace server {

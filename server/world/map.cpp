@@ -5,7 +5,7 @@
 #include "protocol/world.h"
 #include "server/core/dice.h"
 #include "server/core/tables.h"
-#include "server/features/status.h"
+#include "server/features/player/status.h"
 #include "server/world/bonus.h"
 #include "server/world/first_people.h"
 

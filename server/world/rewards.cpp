@@ -5,8 +5,8 @@
 #include "config/reward_text.h"
 #include "protocol/enums.h"
 #include "server/core/tables.h"
-#include "server/features/army.h"
-#include "server/features/items.h"
+#include "server/features/army/army.h"
+#include "server/features/items/items.h"
 
 namespace server {
 

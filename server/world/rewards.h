@@ -3,7 +3,7 @@
 #include "protocol/army.h"
 #include "protocol/battle.h"
 #include "protocol/items.h"
-#include "server/features/player.h"
+#include "server/features/player/player.h"
 
 // Whatever the player can be given, and the forms in which tables and messages name it.
 //

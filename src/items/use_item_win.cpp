@@ -6,7 +6,7 @@
 #include "items/items_manager.h"
 #include "modes/campaign/vp_manager.h"
 #include "modes/expedition/bt_manager.h"
-#include "player/skill_manager.h"
+#include "player/skills/skill_manager.h"
 #include "protocol/enums.h"
 #include "shell/parts/spend.h"
 

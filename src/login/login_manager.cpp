@@ -9,7 +9,7 @@
 #include "engine/platform/log.h"
 #include "engine/platform/resources.h"
 #include "engine/platform/settings.h"
-#include "login/credential_store.h"
+#include "login/account/credential_store.h"
 #include "login/notice_windows.h"
 #include "login/selected_server.h"
 #include "login/version_gate.h"

@@ -1,7 +1,7 @@
 #include "login/relogin_manager.h"
 
 #include "config/tips.h"
-#include "login/account.h"
+#include "login/account/account.h"
 #include "login/selected_server.h"
 #include "net/tcp_msger.h"
 #include "shell/windows/app_dialogs.h"

@@ -6,7 +6,7 @@
 #include "config/tables/tables.h"
 #include "engine/platform/clock.h"
 #include "march/march_manager.h"
-#include "player/kingdom_status_manager.h"
+#include "player/status/kingdom_status_manager.h"
 #include "quests/events/event_manager.h"
 
 Production ProductionOf(uint32_t building_type) {

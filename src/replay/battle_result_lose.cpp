@@ -2,7 +2,7 @@
 
 #include "city/building_manager.h"
 #include "city/research/university_win.h"
-#include "player/char_info_win.h"
+#include "player/skills/char_info_win.h"
 
 void BattleResultLose::EnhanceTrain() { BuildingManager::instance().OpenTrainWin(); }
 

@@ -6,7 +6,7 @@
 #include "engine/platform/log.h"
 #include "engine/platform/platform.h"
 #include "engine/platform/trace.h"
-#include "login/account.h"
+#include "login/account/account.h"
 #include "net/request.h"
 #include "player/player_info_manager.h"
 #include "protocol/store.h"

@@ -5,7 +5,7 @@
 #include "items/chest_info_win.h"
 #include "items/equipment/equip_properties.h"
 #include "items/items_manager.h"
-#include "login/setting_win.h"
+#include "login/settings/setting_win.h"
 #include "player/player_info_manager.h"
 #include "shell/format/format.h"
 #include "shell/parts/buttons.h"

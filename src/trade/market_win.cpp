@@ -2,7 +2,7 @@
 
 #include "config/tiers.h"
 #include "config/tips.h"
-#include "login/setting_win.h"
+#include "login/settings/setting_win.h"
 #include "player/player_info_manager.h"
 #include "player/player_record.h"
 #include "shell/format/format.h"

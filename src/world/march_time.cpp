@@ -2,8 +2,8 @@
 
 #include "config/tables/research_tables.h"
 #include "config/tips.h"
-#include "player/kingdom_status_manager.h"
 #include "player/player_record.h"
+#include "player/status/kingdom_status_manager.h"
 #include "protocol/enums.h"
 #include "shell/format/format.h"
 

@@ -4,7 +4,7 @@
 #include "config/tables/research_tables.h"
 #include "config/tables/world_tables.h"
 #include "config/tips.h"
-#include "player/kingdom_status_manager.h"
+#include "player/status/kingdom_status_manager.h"
 #include "protocol/enums.h"
 #include "protocol/world.h"
 

@@ -8,8 +8,8 @@
 #include "net/request.h"
 #include "protocol/game_msg.h"
 #include "protocol/login.h"
-#include "server/features/account.h"
-#include "server/features/player.h"
+#include "server/features/player/account.h"
+#include "server/features/player/player.h"
 #include "server/local_server.h"
 #include "support/data_folder.h"
 

@@ -14,7 +14,7 @@
 #include "login/selected_server.h"
 #include "net/tcp_msger.h"
 #include "player/player_record.h"
-#include "server/features/account.h"
+#include "server/features/player/account.h"
 #include "server/local_server.h"
 #include "server/net/update_server.h"
 #include "shell/scene/scene_manager.h"

@@ -1,6 +1,6 @@
 // The player plunders or occupies another ruler's city.
 #include "server/features/attacks/war.h"
-#include "server/features/status.h"
+#include "server/features/player/status.h"
 
 namespace server {
 

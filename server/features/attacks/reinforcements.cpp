@@ -4,9 +4,9 @@
 #include "config/find.h"
 #include "protocol/assist.h"
 #include "protocol/siege.h"
+#include "server/features/army/defense.h"
 #include "server/features/attacks/war.h"
-#include "server/features/defense.h"
-#include "server/features/friends/friends.h"
+#include "server/features/social/friends/friends.h"
 
 namespace server {
 

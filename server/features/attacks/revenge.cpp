@@ -4,9 +4,9 @@
 
 #include "protocol/siege.h"
 #include "server/core/tables.h"
+#include "server/features/army/defense.h"
 #include "server/features/attacks/war.h"
-#include "server/features/city.h"
-#include "server/features/defense.h"
+#include "server/features/city/city.h"
 #include "server/world/bonus.h"
 
 namespace server {

@@ -6,9 +6,9 @@
 #include "server/features/attacks/attacks.h"
 #include "server/features/attacks/war.h"
 #include "server/features/events/championship.h"
-#include "server/features/friends/friends.h"
 #include "server/features/guild/guild.h"
-#include "server/features/status.h"
+#include "server/features/player/status.h"
+#include "server/features/social/friends/friends.h"
 
 namespace server {
 

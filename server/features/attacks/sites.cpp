@@ -2,8 +2,8 @@
 #include "config/text_format.h"
 #include "server/core/tables.h"
 #include "server/features/attacks/war.h"
-#include "server/features/dragons/dragons.h"
 #include "server/features/events/championship.h"
+#include "server/features/modes/dragons/dragons.h"
 
 namespace server {
 

@@ -1,8 +1,8 @@
 // The arena's event: every hour, each place on the ladder earns its points.
 #include "config/tiers.h"
 #include "server/core/tables.h"
-#include "server/features/arena.h"
 #include "server/features/events/events.h"
+#include "server/features/modes/arena.h"
 #include "server/world/events.h"
 
 namespace server {

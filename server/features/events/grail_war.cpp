@@ -5,8 +5,8 @@
 #include "protocol/championship.h"
 #include "server/core/tables.h"
 #include "server/features/attacks/war.h"
-#include "server/features/chat.h"
 #include "server/features/events/championship.h"
+#include "server/features/social/chat.h"
 #include "server/world/events.h"
 
 namespace server {

@@ -3,7 +3,7 @@
 #include "config/text_format.h"
 #include "server/core/tables.h"
 #include "server/features/guild/hall.h"
-#include "server/features/items.h"
+#include "server/features/items/items.h"
 #include "server/world/deeds.h"
 
 namespace server {

@@ -1,8 +1,8 @@
 // The members of the player's guild, what its officers do to them, and the ways out.
 #include "protocol/guild.h"
 #include "server/core/tables.h"
-#include "server/features/caves/caves.h"
 #include "server/features/guild/hall.h"
+#include "server/features/modes/caves/caves.h"
 
 namespace server {
 

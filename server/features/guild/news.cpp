@@ -1,8 +1,8 @@
 // What the members tell and give each other: board, log, warnings of attack, and gifts.
 #include "config/text_format.h"
-#include "server/features/arena.h"
 #include "server/features/guild/hall.h"
-#include "server/features/items.h"
+#include "server/features/items/items.h"
+#include "server/features/modes/arena.h"
 #include "server/world/deeds.h"
 #include "server/world/marches.h"
 

@@ -2,9 +2,9 @@
 
 #include "protocol/enums.h"
 #include "server/core/tables.h"
-#include "server/features/arena.h"
-#include "server/features/campaign.h"
-#include "server/features/city.h"
+#include "server/features/city/city.h"
+#include "server/features/modes/arena.h"
+#include "server/features/modes/campaign.h"
 #include "server/world/deeds.h"
 
 namespace server {

@@ -4,8 +4,8 @@
 #include "protocol/enums.h"
 #include "server/core/dice.h"
 #include "server/core/tables.h"
-#include "server/features/items.h"
-#include "server/features/player.h"
+#include "server/features/items/items.h"
+#include "server/features/player/player.h"
 #include "server/features/store/store.h"
 #include "server/world/deeds.h"
 

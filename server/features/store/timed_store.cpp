@@ -2,7 +2,7 @@
 // saved.
 #include "protocol/store.h"
 #include "server/core/dice.h"
-#include "server/features/items.h"
+#include "server/features/items/items.h"
 #include "server/features/store/store.h"
 #include "server/world/rewards.h"
 

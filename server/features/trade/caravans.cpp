@@ -1,5 +1,5 @@
 #include "server/core/tables.h"
-#include "server/features/city.h"
+#include "server/features/city/city.h"
 #include "server/features/trade/trade.h"
 
 namespace server {

@@ -5,7 +5,7 @@
 #include "config/tables/tables.h"
 #include "config/tips.h"
 #include "items/workshop/equip_material_help_win.h"
-#include "login/setting_win.h"
+#include "login/settings/setting_win.h"
 
 DestroyerWin& DestroyerWin::OpenWindow() {
   DestroyerManager::instance().prompt_icon->Hide();

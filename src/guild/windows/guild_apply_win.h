@@ -1,6 +1,6 @@
 // Those who ask to join the player's guild.
 #pragma once
-#include "player/player_row.h"
+#include "player/cards/player_row.h"
 #include "protocol/guild.h"
 #include "shell/windows/window.h"
 

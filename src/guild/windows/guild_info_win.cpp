@@ -6,7 +6,7 @@
 #include "guild/windows/guild_comment_win.h"
 #include "guild/windows/guild_intro_win.h"
 #include "guild/windows/guild_member_win.h"
-#include "login/setting_win.h"
+#include "login/settings/setting_win.h"
 #include "modes/guild_instance/guild_instance_manager.h"
 #include "net/shown_time.h"
 #include "net/text.h"

@@ -4,7 +4,7 @@
 #include "config/numbers.h"
 #include "config/text_format.h"
 #include "items/equip_manager.h"
-#include "login/setting_win.h"
+#include "login/settings/setting_win.h"
 #include "player/player_info_manager.h"
 #include "quests/guide/newbie_quest_manager.h"
 

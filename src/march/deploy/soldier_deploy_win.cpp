@@ -2,7 +2,7 @@
 
 #include "config/combat_rules.h"
 #include "config/tips.h"
-#include "player/kingdom_status_manager.h"
+#include "player/status/kingdom_status_manager.h"
 #include "quests/guide/newbie_quest_manager.h"
 #include "shell/windows/notices.h"
 #include "shell/windows/question.h"

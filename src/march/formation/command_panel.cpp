@@ -1,9 +1,9 @@
 #include "march/formation/command_panel.h"
 
 #include "config/combat_rules.h"
-#include "player/kingdom_status_manager.h"
-#include "player/kingdom_status_win.h"
-#include "player/skill_manager.h"
+#include "player/skills/skill_manager.h"
+#include "player/status/kingdom_status_manager.h"
+#include "player/status/kingdom_status_win.h"
 #include "protocol/enums.h"
 #include "shell/format/format.h"
 #include "shell/parts/countdown.h"

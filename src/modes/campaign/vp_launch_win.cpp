@@ -5,7 +5,7 @@
 #include "config/tables/expedition_tables.h"
 #include "config/tables/server_tables.h"
 #include "config/text_format.h"
-#include "login/setting_win.h"
+#include "login/settings/setting_win.h"
 #include "quests/guide/newbie_quest_manager.h"
 
 VPLaunchWin& VPLaunchWin::OpenWindow() {

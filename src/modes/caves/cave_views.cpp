@@ -4,7 +4,7 @@
 #include "config/tables/tables.h"
 #include "config/tips.h"
 #include "engine/widgets/text_entry.h"
-#include "login/setting_win.h"
+#include "login/settings/setting_win.h"
 #include "modes/caves/alliance_cave_defender_win.h"
 #include "modes/caves/alliance_cave_npc_win.h"
 #include "modes/caves/alliance_crystal_manager.h"

@@ -2,7 +2,7 @@
 
 #include "config/count_text.h"
 #include "config/tables/tables.h"
-#include "login/setting_win.h"
+#include "login/settings/setting_win.h"
 #include "modes/dragon_summon/dragon_summon_donate_win.h"
 #include "modes/dragon_summon/dragon_summon_manager.h"
 #include "modes/dragon_target_win.h"

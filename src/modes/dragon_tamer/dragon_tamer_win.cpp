@@ -3,7 +3,7 @@
 #include "config/numbers.h"
 #include "config/switches.h"
 #include "config/tables/tables.h"
-#include "login/setting_win.h"
+#include "login/settings/setting_win.h"
 #include "modes/dragon_tamer/dragon_tamer_manager.h"
 #include "modes/dragon_target_win.h"
 #include "shell/format/icons.h"

@@ -2,7 +2,7 @@
 
 #include "config/tables/tables.h"
 #include "config/tips.h"
-#include "login/setting_win.h"
+#include "login/settings/setting_win.h"
 #include "modes/expedition/bt_loot_info_win.h"
 #include "modes/expedition/bt_team_list_win.h"
 #include "shell/parts/rows.h"

@@ -2,7 +2,7 @@
 
 #include "config/switches.h"
 #include "config/tables/tables.h"
-#include "login/setting_win.h"
+#include "login/settings/setting_win.h"
 #include "quests/events/event_manager.h"
 #include "quests/events/vevuru_zovivi_manager.h"
 

@@ -2,8 +2,8 @@
 
 #include "config/tips.h"
 #include "engine/scene/desktop.h"
-#include "player/kingdom_status_manager.h"
 #include "player/player_record.h"
+#include "player/status/kingdom_status_manager.h"
 #include "protocol/enums.h"
 #include "shell/format/input_rules.h"
 #include "shell/parts/rows.h"

@@ -1,6 +1,6 @@
 // Those who ask to be the player's friends.
 #pragma once
-#include "player/player_row.h"
+#include "player/cards/player_row.h"
 #include "protocol/friends.h"
 #include "shell/parts/paged_window.h"
 

@@ -1,6 +1,6 @@
 #include "config/tips.h"
 #include "net/request.h"
-#include "player/kingdom_status_manager.h"
+#include "player/status/kingdom_status_manager.h"
 #include "shell/format/input_rules.h"
 #include "shell/windows/notices.h"
 #include "social/mail/composers.h"

@@ -1,6 +1,6 @@
 #include "social/ranks/rank_win.h"
 
-#include "login/setting_win.h"
+#include "login/settings/setting_win.h"
 #include "shell/parts/rows.h"
 #include "social/ranks/rank_manager.h"
 

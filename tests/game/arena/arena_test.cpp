@@ -1,8 +1,8 @@
 #include "game/arena/in_arena.h"
 #include "server/features/guild/hall.h"
-#include "server/features/items.h"
+#include "server/features/items/items.h"
 #include "server/features/quests/quests.h"
-#include "server/features/ranks.h"
+#include "server/features/social/ranks.h"
 #include "server/world/people.h"
 
 namespace {

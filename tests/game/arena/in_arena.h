@@ -2,7 +2,7 @@
 #pragma once
 #include "game/march/afield.h"
 #include "modes/arena/arena_manager.h"
-#include "server/features/arena.h"
+#include "server/features/modes/arena.h"
 #include "shell/windows/loading_manager.h"
 
 class InArena : public Afield {

@@ -3,7 +3,7 @@
 #include "../march/afield.h"
 #include "../world/on_map.h"
 #include "server/features/attacks/war.h"
-#include "server/features/status.h"
+#include "server/features/player/status.h"
 #include "server/world/mail.h"
 
 class AtWar : public OnMap {

@@ -1,7 +1,7 @@
 // The main roads of war, from both sides, played by taps against the local server.
 #include "at_war.h"
 #include "items/items_manager.h"
-#include "server/features/friends/friends.h"
+#include "server/features/social/friends/friends.h"
 
 namespace {
 

@@ -1,4 +1,4 @@
-#include "server/features/campaign.h"
+#include "server/features/modes/campaign.h"
 
 #include "config/tables/item_tables.h"
 #include "config/tips.h"
@@ -6,7 +6,7 @@
 #include "items/items_manager.h"
 #include "modes/campaign/vp_battle_log_win.h"
 #include "modes/campaign/vp_manager.h"
-#include "server/features/items.h"
+#include "server/features/items/items.h"
 
 namespace {
 

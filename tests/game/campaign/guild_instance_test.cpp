@@ -1,9 +1,9 @@
-#include "server/features/guild_instance.h"
+#include "server/features/modes/guild_instance.h"
 
 #include "game/campaign/fighting.h"
 #include "items/items_manager.h"
 #include "modes/guild_instance/guild_instance_manager.h"
-#include "server/features/items.h"
+#include "server/features/items/items.h"
 #include "server/world/people.h"
 
 namespace {

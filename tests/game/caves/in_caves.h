@@ -2,7 +2,7 @@
 #pragma once
 #include "game/events/at_event.h"
 #include "modes/caves/alliance_crystal_manager.h"
-#include "server/features/caves/holding.h"
+#include "server/features/modes/caves/holding.h"
 #include "support/wire.h"
 
 class InCaves : public AtEvent {

@@ -1,7 +1,7 @@
-#include "server/features/chat.h"
+#include "server/features/social/chat.h"
 
 #include "config/tips.h"
-#include "server/features/status.h"
+#include "server/features/player/status.h"
 #include "server/world/fight.h"
 #include "server/world/mail.h"
 #include "server/world/people.h"

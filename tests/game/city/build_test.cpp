@@ -1,6 +1,6 @@
 #include "items/items_manager.h"
 #include "player/player_record.h"
-#include "server/features/items.h"
+#include "server/features/items/items.h"
 #include "support/in_city.h"
 
 // Building as the player does it, from the tap to the server's word that it is done.

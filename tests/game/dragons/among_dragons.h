@@ -3,7 +3,7 @@
 #include "config/tables/tables.h"
 #include "game/events/at_event.h"
 #include "net/game_logic.h"
-#include "server/features/dragons/dragons.h"
+#include "server/features/modes/dragons/dragons.h"
 #include "support/wire.h"
 
 using testing::Contains;

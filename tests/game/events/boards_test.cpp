@@ -3,9 +3,9 @@
 #include "config/tables/tables.h"
 #include "game/events/at_event.h"
 #include "quests/events/vevuru_zovivi_manager.h"
-#include "server/features/arena.h"
-#include "server/features/city.h"
-#include "server/features/items.h"
+#include "server/features/city/city.h"
+#include "server/features/items/items.h"
+#include "server/features/modes/arena.h"
 #include "server/world/deeds.h"
 
 namespace {

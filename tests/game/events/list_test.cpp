@@ -2,9 +2,9 @@
 #include "config/tables/tables.h"
 #include "game/events/at_event.h"
 #include "items/items_manager.h"
-#include "player/kingdom_status_manager.h"
+#include "player/status/kingdom_status_manager.h"
 #include "quests/events/event_manager.h"
-#include "server/features/campaign.h"
+#include "server/features/modes/campaign.h"
 #include "server/world/deeds.h"
 
 namespace {

@@ -4,7 +4,7 @@
 #include "items/items_manager.h"
 #include "modes/expedition/bt_manager.h"
 #include "net/text.h"
-#include "server/features/expedition/expedition.h"
+#include "server/features/modes/expedition/expedition.h"
 #include "server/world/mail.h"
 #include "shell/windows/loading_manager.h"
 

@@ -5,7 +5,7 @@
 #include "config/tips.h"
 #include "player/player_info_manager.h"
 #include "player/player_record.h"
-#include "server/features/friends/friends.h"
+#include "server/features/social/friends/friends.h"
 #include "social/friends/friend_manager.h"
 #include "support/playing.h"
 #include "support/reading.h"

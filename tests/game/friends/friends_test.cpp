@@ -1,6 +1,6 @@
 #include "among_friends.h"
 #include "engine/scene/desktop.h"
-#include "server/features/chat.h"
+#include "server/features/social/chat.h"
 #include "social/chat/chat_manager.h"
 #include "world/tile_cache.h"
 

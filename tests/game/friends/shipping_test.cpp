@@ -1,4 +1,4 @@
-#include "server/features/friends/shipping.h"
+#include "server/features/social/friends/shipping.h"
 
 #include "among_friends.h"
 

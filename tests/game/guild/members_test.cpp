@@ -3,7 +3,7 @@
 #include "items/items_manager.h"
 #include "player/player_info_manager.h"
 #include "protocol/use_item.h"
-#include "server/features/items.h"
+#include "server/features/items/items.h"
 
 namespace {
 

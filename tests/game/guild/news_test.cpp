@@ -2,7 +2,7 @@
 #include "guild/windows/guild_comment_win.h"
 #include "in_guild.h"
 #include "items/items_manager.h"
-#include "server/features/status.h"
+#include "server/features/player/status.h"
 #include "server/world/fight.h"
 #include "server/world/marches.h"
 

@@ -6,8 +6,8 @@
 #include "items/equip_manager.h"
 #include "items/items_manager.h"
 #include "player/player_record.h"
-#include "server/features/items.h"
-#include "server/features/player.h"
+#include "server/features/items/items.h"
+#include "server/features/player/player.h"
 #include "shell/windows/notices.h"
 #include "support/playing.h"
 

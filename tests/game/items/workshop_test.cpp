@@ -5,7 +5,7 @@
 #include "items/items_win.h"
 #include "items/workshop/workshop_manager.h"
 #include "items/workshop/workshop_win.h"
-#include "server/features/city.h"
+#include "server/features/city/city.h"
 
 namespace {
 

@@ -2,7 +2,7 @@
 
 #include "config/update/publisher.h"
 #include "engine/platform/credentials.h"
-#include "login/account.h"
+#include "login/account/account.h"
 #include "support/at_login.h"
 
 namespace {

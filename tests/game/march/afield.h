@@ -6,8 +6,8 @@
 #include "march/deploy/soldier_deploy_win.h"
 #include "march/march_manager.h"
 #include "player/player_record.h"
-#include "server/features/army.h"
-#include "server/features/defense.h"
+#include "server/features/army/army.h"
+#include "server/features/army/defense.h"
 #include "server/world/marches.h"
 #include "support/playing.h"
 

@@ -2,7 +2,7 @@
 #include "city/speed_up/accelerate_manager.h"
 #include "game/march/afield.h"
 #include "items/items_manager.h"
-#include "server/features/status.h"
+#include "server/features/player/status.h"
 #include "server/world/map.h"
 #include "server/world/people.h"
 #include "world/tile_cache.h"

@@ -8,11 +8,11 @@
 #include "config/tables/tables.h"
 #include "engine/scene/register.h"
 #include "login/selected_server.h"
-#include "player/kingdom_status_manager.h"
 #include "player/player_info_manager.h"
 #include "player/player_record.h"
+#include "player/status/kingdom_status_manager.h"
 #include "protocol/player.h"
-#include "server/features/player.h"
+#include "server/features/player/player.h"
 #include "support/playing.h"
 
 namespace {

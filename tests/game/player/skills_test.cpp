@@ -3,13 +3,13 @@
 
 #include "items/items_manager.h"
 #include "items/use_item_win.h"
-#include "player/char_info_win.h"
-#include "player/kingdom_status_manager.h"
-#include "player/kingdom_status_win.h"
 #include "player/player_info_manager.h"
-#include "player/skill_manager.h"
+#include "player/skills/char_info_win.h"
+#include "player/skills/skill_manager.h"
+#include "player/status/kingdom_status_manager.h"
+#include "player/status/kingdom_status_win.h"
 #include "protocol/enums.h"
-#include "server/features/items.h"
+#include "server/features/items/items.h"
 #include "support/playing.h"
 
 namespace {

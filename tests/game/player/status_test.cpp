@@ -1,11 +1,11 @@
-#include "server/features/status.h"
+#include "server/features/player/status.h"
 
 #include <gmock/gmock.h>
 
 #include "config/player_facts.h"
-#include "player/kingdom_status_manager.h"
-#include "player/kingdom_status_win.h"
 #include "player/player_info_manager.h"
+#include "player/status/kingdom_status_manager.h"
+#include "player/status/kingdom_status_win.h"
 #include "protocol/enums.h"
 #include "support/playing.h"
 

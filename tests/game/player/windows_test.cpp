@@ -2,9 +2,9 @@
 
 #include "config/player_facts.h"
 #include "config/tips.h"
-#include "player/char_info_win.h"
 #include "player/player_info_manager.h"
 #include "player/player_record.h"
+#include "player/skills/char_info_win.h"
 #include "server/world/people.h"
 #include "support/playing.h"
 

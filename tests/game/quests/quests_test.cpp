@@ -3,7 +3,7 @@
 #include "config/tables/tables.h"
 #include "config/text_format.h"
 #include "questing.h"
-#include "server/features/arena.h"
+#include "server/features/modes/arena.h"
 #include "server/world/people.h"
 
 namespace {

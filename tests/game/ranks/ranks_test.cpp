@@ -1,11 +1,11 @@
-#include "server/features/ranks.h"
+#include "server/features/social/ranks.h"
 
 #include <gmock/gmock.h>
 
 #include "army/soldier_manager.h"
 #include "config/count_text.h"
 #include "player/player_record.h"
-#include "server/features/campaign.h"
+#include "server/features/modes/campaign.h"
 #include "server/world/deeds.h"
 #include "server/world/people.h"
 #include "social/ranks/rank_manager.h"

@@ -3,7 +3,7 @@
 
 #include "march/deploy/soldier_deploy_win.h"
 #include "march/march_manager.h"
-#include "player/char_info_win.h"
+#include "player/skills/char_info_win.h"
 #include "replay/battle_log_win.h"
 #include "replay/battle_result_lose.h"
 #include "replay/battle_scene.h"

@@ -1,9 +1,9 @@
 // The small window of one skill.
 #include "config/tips.h"
-#include "player/skill_manager.h"
-#include "server/features/items.h"
-#include "server/features/player.h"
-#include "server/features/skills.h"
+#include "player/skills/skill_manager.h"
+#include "server/features/items/items.h"
+#include "server/features/player/player.h"
+#include "server/features/player/skills.h"
 #include "support/playing.h"
 
 namespace {

@@ -1,5 +1,5 @@
 // The missile and the artillery ship, from their window to the battle.
-#include "server/features/warships.h"
+#include "server/features/city/warships.h"
 
 #include <gmock/gmock.h>
 
@@ -8,8 +8,8 @@
 #include "player/player_record.h"
 #include "replay/battle_manager.h"
 #include "replay/battle_scene.h"
-#include "server/features/city.h"
-#include "server/features/items.h"
+#include "server/features/city/city.h"
+#include "server/features/items/items.h"
 #include "server/world/fight.h"
 #include "shell/windows/prefab_name.h"
 #include "support/playing.h"

@@ -5,9 +5,9 @@
 
 #include "army/mech_manager.h"
 #include "city/building_manager.h"
-#include "login/setting_win.h"
+#include "login/settings/setting_win.h"
 #include "player/player_info_manager.h"
-#include "server/features/player.h"
+#include "server/features/player/player.h"
 #include "support/beliefs.h"
 #include "support/playing.h"
 

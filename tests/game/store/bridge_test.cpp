@@ -5,8 +5,8 @@
 #include "engine/platform/settings.h"
 #include "engine/platform/trace.h"
 #include "game/store/shopper.h"
-#include "login/account.h"
-#include "login/stored_settings.h"
+#include "login/account/account.h"
+#include "login/settings/stored_settings.h"
 #include "protocol/store.h"
 #include "store/api_base.h"
 

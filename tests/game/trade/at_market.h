@@ -7,7 +7,7 @@
 #include "config/tables/tables.h"
 #include "config/tips.h"
 #include "player/player_record.h"
-#include "server/features/city.h"
+#include "server/features/city/city.h"
 #include "server/features/trade/trade.h"
 #include "support/playing.h"
 #include "trade/market_manager.h"

@@ -1,4 +1,4 @@
-#include "server/features/bookmarks.h"
+#include "server/features/world/bookmarks.h"
 
 #include "game/world/on_map.h"
 #include "net/text.h"

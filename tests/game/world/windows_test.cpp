@@ -5,8 +5,8 @@
 #include "items/items_manager.h"
 #include "march/deploy/soldier_deploy_win.h"
 #include "player/player_record.h"
-#include "server/features/items.h"
-#include "server/features/status.h"
+#include "server/features/items/items.h"
+#include "server/features/player/status.h"
 #include "world/windows/site_wins.h"
 #include "world/windows/world_player_info_win.h"
 

@@ -1,0 +1,359 @@
+#include "server/features/army/army.h"
+
+#include <cmath>
+
+#include "config/find.h"
+#include "config/numbers.h"
+#include "config/tables/army_tables.h"
+#include "config/tables/city_tables.h"
+#include "config/tables/player_tables.h"
+#include "config/tables/tables.h"
+#include "server/core/tables.h"
+#include "server/core/work.h"
+#include "server/features/city/city.h"
+#include "server/features/player/player.h"
+#include "server/world/bonus.h"
+#include "server/world/deeds.h"
+#include "server/world/formations.h"
+
+namespace server {
+
+namespace {
+
+using Training = STC_GAMECMD_CONSCRIPT_ARMY_T;
+using Cancelled = STC_GAMECMD_CANCEL_TE_TRAIN_ARMY_T;
+
+const SoldierMBInfo& Row(uint32_t type, uint32_t level) {
+  return PelmCmn::GetSoldierInfoFromMb(type, level, GameTables());
+}
+
+template <class Unit>
+Unit* FindStack(std::vector<Unit>& stacks, uint32_t type, uint32_t level) {
+  for (Unit& each : stacks) {
+    if (each.nExcelID1 == type && each.nLevel2 == level) return &each;
+  }
+  return nullptr;
+}
+
+uint32_t Times(uint32_t num, float each) {
+  return ToInteger<uint32_t>(std::ceil(static_cast<float>(num) * each));
+}
+
+// ---- the stock
+
+STC_GAMECMD_GET_ARMY_T StockHead(const Army& army) {
+  return {0, static_cast<int32_t>(army.troops.size()), static_cast<int32_t>(army.hurt.size())};
+}
+
+void ListTroops(Game& game, const CTS_GAMECMD_GET_ARMY_T&) {
+  const Army& army = game.Get<Army>();
+  game.Reply(StockHead(army), army.troops, army.hurt);
+}
+
+void Heal(Game& game, const CTS_GAMECMD_HEAL_ARMY_T& request) {
+  Army& army = game.Get<Army>();
+  const auto& [cmd, number, type, level, num, for_diamonds] = request;
+  STC_GAMECMD_HEAL_ARMY_T reply{.nExcelID2 = type, .nLevel3 = level, .nNum4 = num};
+  HurtArmyUnit* const hurt = FindStack(army.hurt, type, level);
+  if (!hurt || num == 0 || num > hurt->nNum3) {
+    reply.nRst1 = reply.RST_NO_HURT_ARMY;
+  } else if (for_diamonds == 1) {
+    reply.nDiamond5 = Times(num, Row(type, level).TreatDiamond);
+    if (!Charge(game, {.diamonds = reply.nDiamond5})) reply.nRst1 = reply.RST_DIAMOND;
+  } else {
+    reply.nGold6 = num * static_cast<uint32_t>(Row(type, level).TreatGold);
+    if (!Charge(game, {.gold = reply.nGold6})) reply.nRst1 = reply.RST_GOLD;
+  }
+  if (reply.nRst1 == 0) {
+    hurt->nNum3 -= num;
+    std::erase_if(army.hurt, [](const HurtArmyUnit& each) { return each.nNum3 == 0; });
+    AddTroops(game, type, level, num);
+  }
+  game.Reply(reply);
+}
+
+STC_GAMECMD_UPLOAD_SHADOW_T CountForce(Game& game) {
+  const Power power = PowerOf(game, AllTroops(game));
+  game.Get<Player>().force = power.formation;
+  game.Get<Player>().total_force = power.total;
+  return {0, power.formation, power.total};
+}
+
+void TellForce(Game& game, const CTS_GAMECMD_UPLOAD_SHADOW_T&) { game.Reply(CountForce(game)); }
+
+// ---- the barracks
+
+bool IsBusy(const Army& army, uint32_t barracks) {
+  return std::ranges::any_of(
+      army.running, [barracks](const auto& each) { return each.second.barracks == barracks; });
+}
+
+uint64_t Run(Game& game, const TrainingOrder& order) {
+  const uint64_t event = BeginWork(game, te_type_train_army, order.seconds);
+  game.Get<Army>().running[event] = order;
+  return event;
+}
+
+struct Next {  // the order whose turn has come; all zero: there is none
+  uint64_t event = 0;
+  uint32_t queue = 0;
+  TrainingOrder order{};
+};
+Next RunNext(Game& game, uint32_t barracks) {
+  auto& waiting = game.Get<Army>().waiting;
+  const auto next = std::ranges::find_if(
+      waiting, [barracks](const auto& each) { return each.second.barracks == barracks; });
+  if (next == waiting.end()) return {.order = {.barracks = barracks}};
+  const auto [queue, order] = *next;
+  waiting.erase(next);
+  return {Run(game, order), queue, order};
+}
+
+uint32_t KindOf(const TrainingOrder& order) {
+  return order.from_level == 0 ? Cancelled::tarin_army : Cancelled::upgrade_army;
+}
+
+// Whether these barracks can train such soldiers at all.
+int32_t CheckSoldiers(Game& game, const TrainingOrder& order) {
+  const SoldierMBInfo& soldier = Row(order.type, order.level);
+  const Building barracks = Find(game.Get<City>().buildings, order.barracks);
+  constexpr uint32_t kMost = 100000;  // so that no price overflows
+  if (soldier.ExcelID == 0 || order.num == 0 || order.num > kMost) {
+    return Training::RST_ARMY_LEVEL_ERR;
+  }
+  if (barracks.type != BuildingSort::BARRACK ||
+      barracks.level < static_cast<uint32_t>(soldier.BarrackLevel)) {
+    return Training::RST_BARRACK_LEVEL;
+  }
+  return 0;
+}
+
+// What speaks against the order, apart from its price.
+int32_t Check(Game& game, const TrainingOrder& order) {
+  if (const int32_t fault = CheckSoldiers(game, order)) return fault;
+  const Army& army = game.Get<Army>();
+  const auto waiting = std::ranges::count_if(
+      army.waiting, [&](const auto& each) { return each.second.barracks == order.barracks; });
+  const bool full = waiting >= VipRights(game).TrainSoldierWaitNum;
+  return IsBusy(army, order.barracks) && full ? int32_t{Training::RST_WAIT_QUEUE_FULL} : 0;
+}
+
+struct Taken {
+  int32_t result = 0;
+  uint64_t event = 0;
+  uint32_t queue = 0;
+};
+// Takes an order that `each` is the price of one for.
+Taken Take(Game& game, const TrainingOrder& order, const Goods& each) {
+  Army& army = game.Get<Army>();
+  if (const int32_t fault = Check(game, order)) return {fault};
+  const uint32_t num = order.num;
+  if (order.from_level != 0) {
+    const ArmyUnit* const stack = FindStack(army.troops, order.type, order.from_level);
+    if (!stack || stack->nNum3 < num) return {Training::RST_SRC_ARMY_NUM};
+  }
+  if (!Charge(game, {each.iron * num, each.oil * num, each.silicon * num, each.gold * num})) {
+    return {Training::RST_RES};
+  }
+  if (order.from_level != 0) TakeTroops(game, order.type, order.from_level, num);
+  if (!IsBusy(army, order.barracks)) return {0, Run(game, order)};
+  army.waiting[++army.last_waiting] = order;
+  return {0, 0, army.last_waiting};
+}
+
+uint32_t Seconds(Game& game, uint32_t barracks, uint32_t num, int32_t each) {
+  const uint32_t level = Find(game.Get<City>().buildings, barracks).level;
+  const float faster =
+      (1 + PelmCmn::GetBarrackInfo(level, GameTables()).TrainAcc) * Bonus(game, Boon::kTraining);
+  return Times(num, static_cast<float>(each) / faster);
+}
+
+Goods Price(const SoldierMBInfo& soldier) {
+  return {static_cast<uint32_t>(soldier.Iron), static_cast<uint32_t>(soldier.Oil),
+          static_cast<uint32_t>(soldier.Silicon), static_cast<uint32_t>(soldier.Gold)};
+}
+
+void Train(Game& game, const CTS_GAMECMD_CONSCRIPT_ARMY_T& request) {
+  const auto& [cmd, number, type, level, num, barracks] = request;
+  const SoldierMBInfo& soldier = Row(type, level);
+  const uint32_t seconds = Seconds(game, barracks, num, soldier.TrainTime);
+  const Goods each = Price(soldier);
+  const Taken taken = Take(game, {type, level, num, 0, seconds, barracks}, each);
+  game.Reply(Training{taken.result, type, level, num, taken.event, taken.queue, seconds,
+                      each.iron * num, each.oil * num, each.silicon * num, each.gold * num,
+                      barracks});
+}
+
+void Upgrade(Game& game, const CTS_GAMECMD_UPGRADE_ARMY_T& request) {
+  const auto& [cmd, number, type, from_level, to_level, num, barracks] = request;
+  const SoldierMBInfo &from = Row(type, from_level), &to = Row(type, to_level);
+  const uint32_t seconds = Seconds(game, barracks, num, to.TrainTime - from.TrainTime);
+  const Goods before = Price(from), after = Price(to);
+  const Goods each{after.iron - before.iron, after.oil - before.oil, after.silicon - before.silicon,
+                   after.gold - before.gold};
+  Taken taken{Training::RST_ARMY_LEVEL_ERR};
+  if (from.ExcelID != 0 && to_level == from_level + 1) {
+    taken = Take(game, {type, to_level, num, from_level, seconds, barracks}, each);
+  }
+  game.Reply(STC_GAMECMD_UPGRADE_ARMY_T{taken.result, type, from_level, to_level, num, taken.event,
+                                        taken.queue, seconds, each.iron * num, each.oil * num,
+                                        each.silicon * num, each.gold * num, barracks});
+}
+
+void TrainAtOnce(Game& game, const CTS_GAMECMD_DIRECT_CONSCRIPT_ARMY_T& request) {
+  const auto& [cmd, number, type, level, num, barracks] = request;
+  STC_GAMECMD_DIRECT_CONSCRIPT_ARMY_T reply{
+      0, Times(num, Row(type, level).InstantTrainDiamond), type, level, num, barracks};
+  if (CheckSoldiers(game, {type, level, num, 0, 0, barracks}) != 0) {
+    reply.nRst1 = reply.RST_ARMY_NOT_EXISTS;
+  } else if (!Charge(game, {.diamonds = reply.nDiamond2})) {
+    reply.nRst1 = reply.RST_DIAMOND;
+  } else {
+    AddTroops(game, type, level, num);
+    Did(game, {Deed::kTrained, num, type, level});
+  }
+  game.Reply(reply);
+}
+
+void UpgradeAtOnce(Game& game, const CTS_GAMECMD_DIRECT_UPGRADE_ARMY_T& request) {
+  const auto& [cmd, number, type, level, num, barracks] = request;
+  const SoldierMBInfo &from = Row(type, level), &to = Row(type, level + 1);
+  STC_GAMECMD_DIRECT_UPGRADE_ARMY_T reply{
+      0, Times(num, to.InstantTrainDiamond - from.InstantTrainDiamond), type, level, num, barracks};
+  const ArmyUnit* const stack = FindStack(game.Get<Army>().troops, type, level);
+  if (from.ExcelID == 0 || CheckSoldiers(game, {type, level + 1, num, level, 0, barracks}) != 0) {
+    reply.nRst1 = reply.RST_ARMY_NOT_EXISTS;
+  } else if (!stack || stack->nNum3 < num) {
+    reply.nRst1 = reply.RST_SRC_AMRY_NOT_ENOUGH;
+  } else if (!Charge(game, {.diamonds = reply.nDiamond2})) {
+    reply.nRst1 = reply.RST_DIAMOND;
+  } else {
+    TakeTroops(game, type, level, num);
+    AddTroops(game, type, level + 1, num);
+    Did(game, {Deed::kTrained, num, type, level + 1, level});
+  }
+  game.Reply(reply);
+}
+
+void ListOrders(Game& game, const CTS_GAMECMD_GET_TRAIN_ARMY_TE_T&) {
+  const Army& army = game.Get<Army>();
+  std::vector<ArmyTrainingUnit> running;
+  for (const auto& [event, order] : army.running) {
+    const Work& work = GetWork(game, event);
+    running.push_back({event, KindOf(order), work.end - game.Now(), work.total, order.type,
+                       order.level, order.num, order.barracks});
+  }
+  std::vector<ArmyWaitUnit> waiting;
+  for (const auto& [queue, order] : army.waiting) {
+    waiting.push_back({queue, KindOf(order), order.type, order.level, order.num, order.barracks});
+  }
+  game.Reply(STC_GAMECMD_GET_TRAIN_ARMY_TE_T{0, static_cast<int32_t>(running.size()),
+                                             static_cast<int32_t>(waiting.size())},
+             running, waiting);
+}
+
+void Cancel(Game& game, const CTS_GAMECMD_CANCEL_TE_TRAIN_ARMY_T& request) {
+  const auto found = game.Get<Army>().running.extract(request.nEventID3);
+  if (found.empty()) return game.Reply(Cancelled{.nRst1 = Cancelled::RST_NO_EVENT});
+  const TrainingOrder& order = found.mapped();
+  CancelWork(game, request.nEventID3);
+  if (order.from_level != 0) AddTroops(game, order.type, order.from_level, order.num);
+  const Next next = RunNext(game, order.barracks);
+  game.Reply(Cancelled{0, request.nEventID3, KindOf(order), order.type, order.from_level, order.num,
+                       next.event, next.queue, KindOf(next.order), next.order.seconds,
+                       next.order.type, next.order.level, next.order.num, order.barracks});
+}
+
+void CancelWaiting(Game& game, const CTS_GAMECMD_CANCEL_ARMY_WAIT_QUEUE_T& request) {
+  const auto found = game.Get<Army>().waiting.extract(request.nQueueID3);
+  using Reply = STC_GAMECMD_CANCEL_ARMY_WAIT_QUEUE_T;
+  if (found.empty()) return game.Reply(Reply{.nRst1 = Reply::RST_NO_EVENT});
+  const TrainingOrder& order = found.mapped();
+  if (order.from_level != 0) AddTroops(game, order.type, order.from_level, order.num);
+  game.Reply(STC_GAMECMD_CANCEL_ARMY_WAIT_QUEUE_T{0, request.nQueueID3, KindOf(order), order.type,
+                                                  order.from_level, order.num, order.barracks});
+}
+
+void FinishTraining(Game& game, uint64_t event) {
+  const auto found = game.Get<Army>().running.extract(event);
+  if (found.empty()) return;
+  const TrainingOrder& order = found.mapped();
+  AddTroops(game, order.type, order.level, order.num);
+  const Next next = RunNext(game, order.barracks);
+  game.Push(
+      GAMECMD_TRAIN_ARMY_TE,
+      STC_GAMECMD_TRAIN_ARMY_TE_T{event, order.type, order.level, order.num, next.queue,
+                                  KindOf(next.order), next.order.type, next.order.level,
+                                  next.order.num, next.event, next.order.seconds, order.barracks});
+  Did(game, {Deed::kTrained, order.num, order.type, order.level, order.from_level});
+}
+
+Army GrownArmy() {
+  return {.troops = {{1, 1, 320},
+                     {1, 2, 146},
+                     {1, 3, 40},
+                     {2, 1, 260},
+                     {2, 2, 90},
+                     {3, 1, 180},
+                     {3, 2, 64},
+                     {4, 1, 150},
+                     {4, 2, 48},
+                     {4, 100, 6}},
+          .hurt = {{1, 1, 58}, {2, 2, 12}}};
+}
+
+}  // namespace
+
+void AddTroops(Game& game, uint32_t type, uint32_t level, uint32_t num) {
+  auto& troops = game.Get<Army>().troops;
+  ArmyUnit* const stack = FindStack(troops, type, level);
+  if (stack) {
+    stack->nNum3 += num;
+  } else {
+    troops.push_back({type, level, num});
+  }
+}
+
+bool TakeTroops(Game& game, uint32_t type, uint32_t level, uint32_t num) {
+  ArmyUnit* const stack = FindStack(game.Get<Army>().troops, type, level);
+  if (!stack || stack->nNum3 < num) return false;
+  stack->nNum3 -= num;
+  return true;
+}
+
+void AddWounded(Game& game, uint32_t type, uint32_t level, uint32_t num) {
+  auto& hurt = game.Get<Army>().hurt;
+  if (HurtArmyUnit* const stack = FindStack(hurt, type, level)) {
+    stack->nNum3 += num;
+  } else if (num != 0) {
+    hurt.push_back({type, level, num});
+  }
+}
+
+void PushArmy(Game& game) {
+  game.Afterwards([](Game& then) {
+    const Army& army = then.Get<Army>();
+    then.Push(GAMECMD_GET_ARMY, StockHead(army), army.troops, army.hurt);
+    // The client doesn't ask for its power after a gift of troops or a fight in the campaign.
+    const auto before = then.Get<Player>().total_force;
+    if (const auto force = CountForce(then); force.nNewTotalForce3 != before)
+      then.Push(GAMECMD_UPLOAD_SHADOW, force);
+  });
+}
+
+void AddArmy(Game& game) {
+  game.Keep("army", game.Grown() ? GrownArmy() : Army{.troops = {{1, 1, 30}}});
+  OnWorkDone(game, te_type_train_army, FinishTraining);
+  game.On(ListTroops);
+  game.On(Heal);
+  game.On(TellForce);
+  game.On(Train);
+  game.On(Upgrade);
+  game.On(TrainAtOnce);
+  game.On(UpgradeAtOnce);
+  game.On(ListOrders);
+  game.On(Cancel);
+  game.On(CancelWaiting);
+}
+
+}  // namespace server

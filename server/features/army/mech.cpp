@@ -1,0 +1,146 @@
+#include "server/features/army/mech.h"
+
+#include <cmath>
+
+#include "config/numbers.h"
+#include "config/tables/army_tables.h"
+#include "config/tables/city_tables.h"
+#include "protocol/army.h"
+#include "server/core/tables.h"
+#include "server/core/work.h"
+#include "server/features/army/army.h"
+#include "server/features/city/city.h"
+#include "server/features/items/items.h"
+#include "server/features/player/player.h"
+#include "server/world/deeds.h"
+
+namespace server {
+
+namespace {
+
+using Made = STC_GAMECMD_HATCH_ARMY_T;
+using Cancelled = STC_GAMECMD_CANCEL_TE_HATCH_ARMY_T;
+
+struct Price {  // of one
+  uint32_t plant_level = 0, seconds = 0;
+  Goods goods{};
+  uint32_t medals = 0, cube = 0, cubes = 0;
+};
+
+struct Taken {
+  int32_t result = 0;
+  uint64_t event = 0;
+  uint32_t seconds = 0;
+  std::vector<ItemUnit> items{};
+};
+
+Taken Take(Game& game, const MechOrder& order, const Price& each) {
+  constexpr size_t kOrders = 3;
+  constexpr uint32_t kMost = 10000;  // so that no price overflows
+  const uint32_t plant = BuildingLevel(game, BuildingSort::MECHPLANT), num = order.num;
+  auto& orders = game.Get<MechPlant>().orders;
+  if (each.cube == 0 || num > kMost) return {Made::CANNOT_HATCH};
+  if (num == 0) return {Made::NUM_CANNOT_0};
+  if (each.plant_level > plant) return {Made::BUILDING_LEVEL_LOW};
+  if (orders.size() >= kOrders) return {Made::RST_QUEUE_FULL};
+
+  const Goods& owned = game.Get<Player>().owned;
+  const Goods cost{each.goods.iron * num, each.goods.oil * num, each.goods.silicon * num,
+                   each.goods.gold * num};
+  if (owned.iron < cost.iron || owned.oil < cost.oil || owned.silicon < cost.silicon ||
+      owned.gold < cost.gold) {
+    return {Made::RES_NOT_ENOUGH};
+  }
+  const std::vector<ItemUnit> items{{ItemExcelID::MEDAL, each.medals * num},
+                                    {each.cube, each.cubes * num}};
+  if (!TakeItems(game, items)) return {Made::ITEM_NOT_ENOUGH};
+  Charge(game, cost);
+
+  const float faster = 1 + PelmCmn::GetMechPlantInfo(plant, GameTables()).TrainAcc;
+  const auto seconds = ToInteger<uint32_t>(
+      std::ceil(static_cast<float>(num) * (static_cast<float>(each.seconds) / faster)));
+  const uint64_t event = BeginWork(game, te_type_mech, seconds);
+  orders[event] = order;
+  return {0, event, seconds, items};
+}
+
+void Make(Game& game, const CTS_GAMECMD_HATCH_ARMY_T& request) {
+  const auto& [cmd, number, type, level, num] = request;
+  const MechMBInfo& mech = PelmCmn::GetMechInfo(type, level, GameTables());
+  const auto whole = [](int32_t cost) { return static_cast<uint32_t>(cost); };
+  const Taken taken =
+      Take(game, {type, level, num},
+           {whole(mech.MechPlantLevel),
+            whole(mech.TrainTime),
+            {whole(mech.Iron), whole(mech.Oil), whole(mech.Silicon), whole(mech.Gold)},
+            whole(mech.Medal),
+            mech.CubeID,
+            whole(mech.CubeNum)});
+  game.Reply(Made{taken.result, type, level, num, taken.event, taken.seconds,
+                  static_cast<int32_t>(taken.items.size())},
+             taken.items);
+}
+
+void Upgrade(Game& game, const CTS_GAMECMD_HATCH_ARMY_UPGRADE_T& request) {
+  const auto& [cmd, number, type, level, num] = request;
+  const UpgradeMechInfo& mech = PelmCmn::GetUpgradeMechInfo(type, level, GameTables());
+  Taken taken{Made::SRC_ARMY_NUM};
+  if (TakeTroops(game, type, mech.FromLevel, num)) {
+    taken = Take(game, {type, level, num, mech.FromLevel},
+                 {mech.MechPlantLevel,
+                  mech.UpgradeTime,
+                  {mech.Iron, mech.Oil, mech.Silicon, mech.Gold},
+                  mech.Medal,
+                  mech.CubeID,
+                  mech.CubeNum});
+    if (taken.result != 0) AddTroops(game, type, mech.FromLevel, num);
+  }
+  game.Reply(
+      STC_GAMECMD_HATCH_ARMY_UPGRADE_T{taken.result, type, level, mech.FromLevel, num, taken.event,
+                                       taken.seconds, static_cast<uint32_t>(taken.items.size())},
+      taken.items);
+}
+
+void ListOrders(Game& game, const CTS_GAMECMD_GET_HATCH_ARMY_QUEUE_T&) {
+  std::vector<TEHatchArmyUnit> rows;
+  for (const auto& [event, order] : game.Get<MechPlant>().orders) {
+    const Work& work = GetWork(game, event);
+    rows.push_back({event, order.type, order.level, order.num, work.end - game.Now(), work.total});
+  }
+  game.Reply(STC_GAMECMD_GET_HATCH_ARMY_QUEUE_T{0, static_cast<uint32_t>(rows.size())}, rows);
+}
+
+void Cancel(Game& game, const CTS_GAMECMD_CANCEL_TE_HATCH_ARMY_T& request) {
+  const auto found = game.Get<MechPlant>().orders.extract(request.nEventID3);
+  if (found.empty()) return game.Reply(Cancelled{.nRst1 = Cancelled::RST_NOT_EXIST});
+  const MechOrder& order = found.mapped();
+  CancelWork(game, request.nEventID3);
+  const bool upgrade = order.from_level != 0;
+  if (upgrade) AddTroops(game, order.type, order.from_level, order.num);
+  game.Reply(Cancelled{0, request.nEventID3,
+                       upgrade ? uint32_t{Cancelled::upgrade} : uint32_t{Cancelled::manufacture},
+                       order.type, order.from_level, order.num});
+}
+
+void FinishMech(Game& game, uint64_t event) {
+  const auto found = game.Get<MechPlant>().orders.extract(event);
+  if (found.empty()) return;
+  const MechOrder& order = found.mapped();
+  AddTroops(game, order.type, order.level, order.num);
+  game.Push(GAMECMD_TE_HATCH_ARMY,
+            STC_GAMECMD_TE_HATCH_ARMY_T{event, order.type, order.level, order.num});
+  Did(game, {Deed::kMadeMachines, order.num, order.type, order.level, order.from_level});
+}
+
+}  // namespace
+
+void AddMech(Game& game) {
+  OnWorkDone(game, te_type_mech, FinishMech);
+  game.Keep<MechPlant>("mech_plant");
+  game.On(Make);
+  game.On(Upgrade);
+  game.On(ListOrders);
+  game.On(Cancel);
+}
+
+}  // namespace server

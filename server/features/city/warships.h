@@ -1,0 +1,17 @@
+#pragma once
+
+#include "server/features/city/research.h"
+
+// Special technology: the missile and the artillery ship. One research runs at a time.
+namespace server {
+
+struct Warships {
+  std::map<uint32_t, uint32_t> levels{};
+  std::map<uint64_t, Study> running{};  // by event
+};
+
+uint32_t ShipLevel(Game& game, uint32_t ship);
+
+void AddWarships(Game& game);
+
+}  // namespace server

@@ -1,0 +1,19 @@
+#pragma once
+
+#include "server/features/modes/tries.h"
+
+// The campaign: levels are won in their order, and the fewer troops fall, the more stars they give.
+namespace server {
+
+struct Campaign {
+  std::vector<uint32_t> stars{};  // the best of each level won, through all stages
+  Tries tries{};
+};
+
+Tries& CampaignTries(Game& game);  // of today
+uint32_t CampaignStars(Game& game);
+bool HasWonLevel(Game& game, uint32_t stage, uint32_t level);
+
+void AddCampaign(Game& game);
+
+}  // namespace server

@@ -1,0 +1,37 @@
+#pragma once
+
+#include "server/features/modes/expedition/expedition.h"
+
+// What the files of this folder share.
+namespace server {
+
+constexpr int32_t kNoSuchTeam = -1;  // for the replies that have no code of their own for it
+
+inline Team& OwnTeam(Game& game) { return game.Get<Expeditions>().own; }
+
+// ---- expedition.cpp: the player's own team
+void SetTeamEnd(Game& game, uint32_t seconds);
+// The player is out, and his troops come home. The others go on without him unless it is `over`.
+void PartFromTeam(Game& game, bool over);
+uint32_t MemberForce(Game& game, const TeamMember& member);  // of what is left
+void SetOut(Game& game);
+
+// ---- teams.cpp: the teams that there are, and the way into one
+std::vector<Team> TeamsAt(Game& game, uint32_t stage);
+Team FindTeam(Game& game, uint64_t id);
+void ChooseRulersTroops(Game& game, TeamMember& member);
+uint64_t Volunteer(Game& game, const Team& team);  // 0: nobody else wants to join
+void AddTeams(Game& game);
+
+// ---- levels.cpp: the fights
+void BeginLevel(Team& team, uint32_t level);
+void SendAgainstLevel(Game& game, TeamMember& member);
+void MarchBack(Game& game);
+void AddLevels(Game& game);
+
+// ---- companions.cpp: what the other members do
+// Whatever comes next in the player's team happens after this time, and not before.
+void PlanNextMove(Game& game, uint32_t seconds = 3);
+void AddCompanions(Game& game);
+
+}  // namespace server

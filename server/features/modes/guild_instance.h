@@ -1,0 +1,27 @@
+#pragma once
+
+#include <set>
+
+#include "protocol/army.h"
+#include "server/features/modes/tries.h"
+
+// The guilds' trials. A guild faces one stage at a time, whose army keeps its losses from fight to
+// fight. A while after each attack of the player another member follows his lead.
+namespace server {
+
+struct TrialProgress {
+  uint32_t finished = 0;           // stages
+  std::vector<ArmyDeploy> left{};  // of the next one's army; none: nobody has fought it yet
+};
+
+struct Trials {
+  std::map<uint64_t, TrialProgress> guilds{};
+  std::set<uint32_t> fetched{};  // a stage's chest is the player's once, in whatever guild
+  Tries tries{};
+};
+
+Tries& TrialTries(Game& game);  // of today
+
+void AddGuildInstance(Game& game);
+
+}  // namespace server

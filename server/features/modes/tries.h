@@ -1,0 +1,52 @@
+#pragma once
+
+#include "server/core/tables.h"
+#include "server/features/items/items.h"
+#include "server/features/player/player.h"
+#include "server/world/deeds.h"
+#include "server/world/formations.h"
+
+// What the modes share in which the player fights at once, so many times a day.
+namespace server {
+
+constexpr uint32_t kRaidersHead = 3;  // the portrait of the modes' own armies
+
+// The fights that a mode allows the player on one day.
+struct Tries {
+  uint32_t day = 0;
+  uint32_t left = 0;
+  uint32_t refills = 0;  // how often he has got more
+
+  // As they are now; a new day brings `daily` of them.
+  Tries& Today(const Game& game, uint32_t daily) {
+    const uint32_t today = game.Now() / (24 * 60 * 60);
+    if (day != today) *this = {today, daily, 0};
+    return *this;
+  }
+};
+
+// Takes the item that brings new tries, or its price in diamonds, and replies that it has. False,
+// and no reply, if the player lacks it.
+template <class Reply>
+bool SellTries(Game& game, uint32_t item, bool for_diamonds) {
+  if (for_diamonds) {
+    const uint32_t price = PelmCmn::GetShopInfo(item, GameTables()).Price;
+    if (!Charge(game, {.diamonds = price})) return false;
+    game.Reply(Reply{.bUseDiamond2 = 1, .nDiamond3 = price});
+    return true;
+  }
+  const std::vector<ItemUnit> used{{item, 1}};
+  if (!TakeItems(game, used)) return false;
+  game.Reply(Reply{.nNum4 = 1}, used);
+  Did(game, {Deed::kUsedItem, 1, item});
+  return true;
+}
+
+// The reply to a start whose formation has a fault.
+template <class Reply>
+Reply RefusedFormation(Fault fault) {
+  if (fault == Fault::kEmpty) return {Reply::RST_NEED_ARMY};
+  return {fault == Fault::kTooFew ? Reply::RST_ARMY_NOT_ENOUGH : Reply::RST_ERR_POSITION};
+}
+
+}  // namespace server

@@ -1,0 +1,70 @@
+#include "server/features/player/account.h"
+
+#include "protocol/account.h"
+#include "server/features/player/player.h"
+#include "server/net/accounts.h"
+#include "server/world/mail.h"
+
+namespace server {
+
+using DataConvert::BytesToStr;
+
+namespace {
+
+// Without the old password an address is bound, with it the password changes.
+void Change(Game& game, const CTS_GAMECMD_REGISTER_ACCOUNT_T& request) {
+  using Reply = STC_GAMECMD_REGISTER_ACCOUNT_T;
+  Accounts& accounts = *game.Registry<Connected>().accounts;
+  Login& login = accounts.at(accounts.playing());
+  const std::string name = BytesToStr(request.szAccount4);
+  const std::string old = BytesToStr(request.szOldPass8);
+  if (login.bound && !IsSecret(login.credential, old)) {
+    return game.Reply(Reply{Reply::RST_OLD_PASS_ERR});
+  }
+  if (name.empty()) return game.Reply(Reply{Reply::RST_INVALID_NAME});
+  if (name != login.name && accounts.Named(name)) return game.Reply(Reply{Reply::RST_NAME_DUP});
+  login.name = name;
+  login.credential = HashSecret(BytesToStr(request.szPass6));
+  login.bound = game.Get<Player>().bound = true;
+  accounts.Save();
+  game.Reply(Reply{Reply::RST_OK});
+}
+
+void ShowVip(Game& game, const CTS_GAMECMD_SET_VIP_DISPLAY_T& request) {
+  game.Get<Player>().shows_vip = request.bDisplay3 != 0;
+  game.Reply(STC_GAMECMD_SET_VIP_DISPLAY_T{});
+}
+
+struct GiftCodes {
+  std::vector<std::string> used{};
+};
+
+void Redeem(Game& game, const CTS_GAMECMD_USE_CARD_T& request) {
+  using Reply = STC_GAMECMD_USE_CARD_T;
+  const std::map<std::string, Goods> gifts = {{"WELCOME", {.diamonds = 100}},
+                                              {"HARVEST", {50000, 50000, 20000, 50000}}};
+  std::vector<std::string>& used = game.Get<GiftCodes>().used;
+  const std::string code = BytesToStr(request.szCard4);
+  const auto gift = gifts.find(code);
+  if (gift == gifts.end()) return game.Reply(Reply{Reply::RST_CHECK_ERROR});
+  if (std::ranges::count(used, code)) return game.Reply(Reply{Reply::RST_ALREADY_USED});
+  used.push_back(code);
+  Grant(game, gift->second);
+  SendMail(game, {.title = "Your gift",
+                  .text = "The code was good. This is already in your stores:",
+                  .flag = MAIL_FLAG_SHOW_LOOT,
+                  .data = DataConvert::StrToBytes(LootText(LootOf({.goods = gift->second})))});
+  game.Reply(Reply{Reply::RST_OK});
+}
+
+}  // namespace
+
+void AddAccount(Game& game) {
+  game.Keep<Account>("account");
+  game.Keep<GiftCodes>("gift_codes");
+  game.On(Change);
+  game.On(ShowVip);
+  game.On(Redeem);
+}
+
+}  // namespace server

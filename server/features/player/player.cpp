@@ -1,0 +1,218 @@
+#include "server/features/player/player.h"
+
+#include "config/find.h"
+#include "protocol/enums.h"
+#include "protocol/player.h"
+#include "server/core/tables.h"
+#include "server/features/attacks/attacks.h"
+#include "server/features/events/events.h"
+#include "server/features/player/account.h"
+#include "server/net/accounts.h"
+#include "server/world/bonus.h"
+#include "server/world/deeds.h"
+#include "server/world/people.h"
+
+namespace server {
+
+namespace {
+
+struct Minute {};
+
+// What a minute makes beyond whole units. Without it 5% more of 10 a minute would be nothing.
+struct Crumbs {
+  Goods sixtieths{};
+};
+
+constexpr uint32_t kEnergyMax = 20;
+constexpr uint32_t kEnergyTime = 10 * 60;
+
+uint32_t UntilEnergy(Game& game) {
+  const uint32_t next = game.Get<Player>().next_energy;
+  return next > game.Now() ? next - game.Now() : 0;
+}
+
+void Recover(Game& game) {
+  Player& player = game.Get<Player>();
+  if (player.next_energy == 0) player.next_energy = game.Now() + kEnergyTime;
+  for (; player.energy < kEnergyMax && player.next_energy <= game.Now(); ++player.energy) {
+    player.next_energy += kEnergyTime;
+  }
+  if (player.energy >= kEnergyMax) player.next_energy = 0;
+}
+
+STC_GAMECMD_GET_SIMPLE_CHAR_ATB_T ShortRecord(Game& game) {
+  const Player& player = game.Get<Player>();
+  return {.nAccountID2 = kPlayerId,
+          .nIron3 = player.owned.iron,
+          .nOil4 = player.owned.oil,
+          .nSilicon5 = player.owned.silicon,
+          .nGold6 = player.owned.gold,
+          .nDiamond7 = player.owned.diamonds,
+          .nLevel8 = player.level,
+          .nExp9 = player.exp,
+          .nEnergy10 = player.energy,
+          .nEnergyLeftTime11 = UntilEnergy(game)};
+}
+
+}  // namespace
+
+bool Charge(Game& game, const Goods& cost) {
+  Goods& owned = game.Get<Player>().owned;
+  for (const auto kind : kGoods) {
+    if (owned.*kind < cost.*kind) return false;
+  }
+  for (const auto kind : kGoods) owned.*kind -= cost.*kind;
+  if (cost.diamonds != 0) Did(game, {Deed::kSpentDiamonds, cost.diamonds});
+  PushPlayer(game);
+  return true;
+}
+
+void Grant(Game& game, const Goods& gain) {
+  Goods& owned = game.Get<Player>().owned;
+  for (const auto kind : kGoods) owned.*kind += std::min(gain.*kind, UINT32_MAX - owned.*kind);
+  PushPlayer(game);
+}
+
+void GrantExp(Game& game, uint32_t exp) {
+  Player& player = game.Get<Player>();
+  player.exp += exp;
+  const auto needed = [&] {
+    return static_cast<uint32_t>(Find(GameTables().CharLevelExp_Map, player.level + 1).Exp);
+  };
+  for (uint32_t next = needed(); next != 0 && player.exp >= next; next = needed()) {
+    player.exp -= next;
+    Did(game, {.deed = Deed::kReachedLevel, .level = ++player.level});
+  }
+  PushPlayer(game);
+}
+
+bool ChargeEnergy(Game& game, uint32_t energy) {
+  Recover(game);
+  Player& player = game.Get<Player>();
+  if (player.energy < energy) return false;
+  player.energy -= energy;
+  Recover(game);  // sets the clock for the next point
+  PushPlayer(game);
+  return true;
+}
+
+void GrantEnergy(Game& game, uint32_t energy) {
+  Player& player = game.Get<Player>();
+  player.energy += energy;
+  if (player.energy >= kEnergyMax) player.next_energy = 0;
+  PushPlayer(game);
+}
+
+void PushPlayer(Game& game) {
+  game.Afterwards([](Game& then) { then.Push(GAMECMD_GET_SIMPLE_CHAR_ATB, ShortRecord(then)); });
+}
+
+namespace {
+
+void Tell(Game& game, const CTS_GAMECMD_GET_CHAR_ATB_T&) {
+  // The minutes count from here: one may be left over from the last visit.
+  game.Cancel(Minute{});
+  game.At(game.Now() + 60, Minute{});
+  Recover(game);
+
+  const Account& account = game.Get<Account>();
+  const Player& player = game.Get<Player>();
+  game.Reply(STC_GAMECMD_GET_CHAR_ATB_T{.nAccountID2 = kPlayerId,
+                                        .szName4 = account.character,
+                                        .nIron7 = player.owned.iron,
+                                        .nOil8 = player.owned.oil,
+                                        .nSilicon9 = player.owned.silicon,
+                                        .nGold10 = player.owned.gold,
+                                        .nDiamond11 = player.owned.diamonds,
+                                        .nTotalDiamond12 = player.diamonds_bought,
+                                        .nLevel13 = player.level,
+                                        .nExp14 = player.exp,
+                                        .nHeadID15 = account.head,
+                                        .nPosX16 = player.x,
+                                        .nPosY17 = player.y,
+                                        .nVip18 = player.vip,
+                                        .nVipPoint19 = player.vip_points,
+                                        .bVipDisplay20 = player.shows_vip,
+                                        .bBinded21 = player.bound,
+                                        .nGuideStep23 = player.guide_step,
+                                        .nAddBuildNum24 = player.queues_bought,
+                                        .nGuildID25 = player.guild,
+                                        .szGuildName27 = GetGuild(game, player.guild).name,
+                                        .szSignature29 = player.signature,
+                                        .nTotalBuildNum30 = player.queues,
+                                        .nFriendBuyTimes31 = player.friend_slots_bought,
+                                        .bGuideQuestFinished32 = player.guide_quests_done,
+                                        .nEnergy33 = player.energy,
+                                        .nEnergyLeftTime34 = UntilEnergy(game)});
+}
+
+void TellShortly(Game& game, const CTS_GAMECMD_GET_SIMPLE_CHAR_ATB_T&) {
+  game.Reply(ShortRecord(game));
+}
+
+void ShowCard(Game& game, const CTS_GAMECMD_GET_PLAYER_CARD_T& request) {
+  using Card = STC_GAMECMD_GET_PLAYER_CARD_T;
+  const Ruler ruler = GetRuler(game, request.nAccountID3);
+  if (ruler.id == 0) return game.Reply(Card{.nRst1 = Card::RST_NOCHAR});
+  game.Reply(Card{.nAccountID2 = ruler.id,
+                  .szName4 = ruler.name,
+                  .nLevel5 = ruler.level,
+                  .nHeadID6 = ruler.head,
+                  .nVip7 = ruler.vip,
+                  .bVipDisplay8 = ruler.shows_vip,
+                  .nArmyForce9 = ruler.force,
+                  .nGuildID10 = ruler.guild,
+                  .szGuildName12 = GetGuild(game, ruler.guild).name});
+}
+
+void ListKickedClients(Game& game, const CTS_GAMECMD_GET_KICK_CLIENT_ALL_T&) {
+  game.Reply(STC_GAMECMD_GET_KICK_CLIENT_ALL_T{});
+}
+
+void Earn(Game& game, const Minute& minute) {
+  Player& player = game.Get<Player>();
+  const Goods before = player.owned;
+  for (const auto& [kind, boon] :
+       {std::pair(&Goods::iron, Boon::kIron), std::pair(&Goods::oil, Boon::kOil),
+        std::pair(&Goods::silicon, Boon::kSilicon), std::pair(&Goods::gold, Boon::kGold)}) {
+    const uint32_t room = Raised(game, Boon::kStorage, player.room.*kind);
+    const auto hourly = static_cast<float>(Raised(game, boon, 60 * player.made.*kind));
+    uint32_t& sixtieths = game.Get<Crumbs>().sixtieths.*kind;
+    sixtieths += LeftByOccupier(game, static_cast<uint32_t>(hourly * ProductionEventBonus(game)));
+    const uint32_t made = sixtieths / 60;
+    sixtieths %= 60;
+    uint32_t& owned = player.owned.*kind;
+    if (owned < room) owned = std::min(room, owned + made);
+  }
+  Recover(game);
+  // With full stores and nobody there the minutes rest, or a long absence would slow the start.
+  if (player.owned != before || game.Registry<Connected>().online) game.At(game.Now() + 60, minute);
+  PushPlayer(game);
+}
+
+Player NewPlayer() {
+  return {.owned = {3000, 3000, 3000, 1500, 50},
+          .level = 1,
+          .exp = 0,
+          .energy = kEnergyMax,
+          .vip = 0,
+          .vip_points = 0,
+          .guide_step = 0,
+          .guide_quests_done = false,
+          .queues = 1};
+}
+
+}  // namespace
+
+void AddPlayer(Game& game) {
+  game.Keep("player", game.Grown() ? Player{.guild = kIronDawn, .post = guild_position_vice_chief}
+                                   : NewPlayer());
+  game.Keep<Crumbs>("crumbs");
+  game.On(Tell);
+  game.On(TellShortly);
+  game.On(ShowCard);
+  game.On(ListKickedClients);
+  game.OnTime("minute", Earn);
+}
+
+}  // namespace server

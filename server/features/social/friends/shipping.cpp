@@ -1,0 +1,155 @@
+#include "server/features/social/friends/shipping.h"
+
+#include "config/find.h"
+#include "protocol/shipping.h"
+#include "server/core/dice.h"
+#include "server/features/social/friends/friends.h"
+#include "server/world/rewards.h"
+
+namespace server {
+
+namespace {
+
+using LoadReply = STC_GAMECMD_WATER_WISH_TREE_T;
+
+constexpr uint32_t kShipHolds = 6, kVoyageDiamonds = 2;
+constexpr uint32_t kLoadPauseSeconds = 60, kVoyageSeconds = 10 * 60;
+constexpr size_t kLoadsLogged = 20;
+
+struct FriendLoads {
+  uint64_t ruler = 0;  // 0: whoever is at hand
+};
+struct ShipReturns {};
+
+struct ShipState {
+  uint32_t goods = 0, seconds_left = 0;
+  bool back = false;
+  LoadReply::enum_rst wait = LoadReply::RST_OK;  // what keeps the player from loading it in port
+
+  LoadReply::enum_rst Refusal() const {
+    return back ? LoadReply::ALREADY_RIPE : seconds_left != 0 ? LoadReply::BEGIN_RIPEN : wait;
+  }
+};
+
+ShipState Voyage(uint32_t now, uint32_t end) {
+  return {kShipHolds, end - std::min(end, now), now >= end};
+}
+
+ShipState OwnShip(Game& game) {
+  const TradeShip& ship = game.Get<TradeShip>();
+  if (ship.back != 0) return Voyage(game.Now(), ship.back);
+  return {.goods = static_cast<uint32_t>(ship.loads.size()),
+          .wait = game.Now() < ship.next_load ? LoadReply::WATER_IN_CD : LoadReply::RST_OK};
+}
+
+// The others' ships make one round an hour, each at its own time, and get a load every seven
+// minutes. The player's lets one leave earlier.
+ShipState ShipOf(Game& game, uint64_t ruler) {
+  if (ruler == kPlayerId) return OwnShip(game);
+  constexpr uint32_t kRound = 60 * 60, kBetweenLoads = 7 * 60;
+  const uint32_t now = game.Now();
+  const uint32_t begun = now - (now + Dice{ruler}.Below(kRound)) % kRound;
+  const uint32_t loaded = Find(game.Get<TradeShip>().loaded_for, ruler);
+  const bool helped = loaded >= begun;
+  const uint32_t leaves = helped ? std::max(loaded, begun + (kShipHolds - 1) * kBetweenLoads)
+                                 : begun + kShipHolds * kBetweenLoads;
+  if (now >= leaves) return Voyage(now, leaves + kVoyageSeconds);
+  return {.goods = (now - begun) / kBetweenLoads + helped,
+          .wait = helped ? LoadReply::ALREADY_WATERED : LoadReply::RST_OK};
+}
+
+// True when that has filled it.
+bool Stow(Game& game, uint64_t by) {
+  TradeShip& ship = game.Get<TradeShip>();
+  ship.loads.push_back(by);
+  if (ship.loads.size() < kShipHolds) return false;
+  ship.back = game.Now() + kVoyageSeconds;
+  game.At(ship.back, ShipReturns{});
+  return true;
+}
+
+void TellOwnShip(Game& game, const CTS_GAMECMD_GET_WISH_TREE_T&) {
+  const ShipState ship = OwnShip(game);
+  const bool pause = ship.Refusal() == LoadReply::WATER_IN_CD;
+  game.Reply(STC_GAMECMD_GET_WISH_TREE_T{ship.Refusal() == LoadReply::RST_OK, ship.back, ship.goods,
+                                         ship.seconds_left,
+                                         pause ? game.Get<TradeShip>().next_load - game.Now() : 0});
+}
+
+void TellOtherShip(Game& game, const CTS_GAMECMD_GET_OTHER_WISH_TREE_T& request) {
+  const uint64_t id = request.nObjID3;
+  const ShipState ship = ShipOf(game, id);
+  game.Reply(STC_GAMECMD_GET_OTHER_WISH_TREE_T{id, MayLoadShipOf(game, id), ship.back, ship.goods,
+                                               ship.seconds_left, GetRuler(game, id).name});
+}
+
+void LoadShip(Game& game, const CTS_GAMECMD_WATER_WISH_TREE_T& request) {
+  const uint64_t owner = request.nObjID3;
+  const auto refusal =
+      GetRuler(game, owner).id == 0 ? LoadReply::BEGIN_RIPEN : ShipOf(game, owner).Refusal();
+  game.Reply(LoadReply{refusal, owner});
+  if (refusal != LoadReply::RST_OK) return;
+  TradeShip& ship = game.Get<TradeShip>();
+  if (owner != kPlayerId) {
+    ship.loaded_for[owner] = game.Now();
+    return game.At(game.Now() + 15, FriendLoads{owner});
+  }
+  ship.next_load = game.Now() + kLoadPauseSeconds;
+  if (Stow(game, kPlayerId)) return;
+  for (const uint32_t seconds : {10, 25}) game.At(game.Now() + seconds, FriendLoads{});
+}
+
+void LetFriendLoad(Game& game, const FriendLoads& due) {
+  TradeShip& ship = game.Get<TradeShip>();
+  std::vector<uint64_t> willing = FriendsAtHand(game);
+  std::erase_if(willing, [&](uint64_t id) {
+    return (due.ruler != 0 && id != due.ruler) || std::ranges::count(ship.loads, id) != 0;
+  });
+  if (ship.back != 0 || willing.empty()) return;
+  const uint64_t by = Luck(game).OneOf(willing);
+  SeeFriend(game, by);
+  ship.log.insert(ship.log.begin(), {by, game.Now()});
+  if (ship.log.size() > kLoadsLogged) ship.log.pop_back();
+  if (Stow(game, by)) game.PushBytes(GAMECMD_WISH_TREE_WAIT_RIPEN, {});
+}
+
+void BringShipBack(Game& game, const ShipReturns&) { game.PushBytes(GAMECMD_TE_WISH_TREE, {}); }
+
+void PayForVoyage(Game& game, const CTS_GAMECMD_FETCH_WISH_TREE_T&) {
+  using Reply = STC_GAMECMD_FETCH_WISH_TREE_T;
+  if (!OwnShip(game).back) return game.Reply(Reply{Reply::NOT_RIPE});
+  TradeShip& ship = game.Get<TradeShip>();
+  ship.loads.clear();
+  ship.back = ship.next_load = 0;
+  Give(game, {.goods = {.diamonds = kVoyageDiamonds}});
+  game.Reply(Reply{Reply::RST_OK, kVoyageDiamonds});
+}
+
+void ListShipLoads(Game& game, const CTS_GAMECMD_GET_WISH_TREE_LOG_T&) {
+  std::vector<WishTreeLog> rows;
+  for (const ShipLoad& load : game.Get<TradeShip>().log) {
+    const Ruler by = GetRuler(game, load.by);
+    rows.push_back(
+        {by.id, load.time, by.name, GetGuild(game, by.guild).name, MayLoadShipOf(game, by.id)});
+  }
+  game.Reply(STC_GAMECMD_GET_WISH_TREE_LOG_T{0, static_cast<uint32_t>(rows.size())}, rows);
+}
+
+}  // namespace
+
+bool MayLoadShipOf(Game& game, uint64_t ruler) {
+  return GetRuler(game, ruler).id != 0 && ShipOf(game, ruler).Refusal() == LoadReply::RST_OK;
+}
+
+void AddShipping(Game& game) {
+  game.Keep<TradeShip>("trade_ship");
+  game.On(TellOwnShip);
+  game.On(TellOtherShip);
+  game.On(LoadShip);
+  game.On(PayForVoyage);
+  game.On(ListShipLoads);
+  game.OnTime("friend_loads", LetFriendLoad);
+  game.OnTime("ship_returns", BringShipBack);
+}
+
+}  // namespace server

@@ -1,5 +1,0 @@
-#include "login/term_win.h"
-
-#include "config/tables/tables.h"
-
-void TermWin::Created() { content_label->SetText(CommonMB::tables.TermText); }

@@ -1,0 +1,195 @@
+#include "player/status/kingdom_status_win.h"
+
+#include <algorithm>
+
+#include "city/building_manager.h"
+#include "city/windows/building_status_item.h"
+#include "config/count_text.h"
+#include "config/labels.h"
+#include "config/player_facts.h"
+#include "config/tables/city_tables.h"
+#include "config/tables/tables.h"
+#include "config/tips.h"
+#include "player/player_info_manager.h"
+#include "player/status/kingdom_status_manager.h"
+#include "player/status/status_rows.h"
+#include "player/storage.h"
+#include "protocol/enums.h"
+#include "quests/guide/newbie_quest_manager.h"
+
+namespace {
+
+enum StatusType : uint32_t { kResource = 1, kOther = 2 };
+
+std::vector<uint32_t> AllStatuses() {
+  std::vector<uint32_t> ids;
+  for (const auto& [id, status] : CommonMB::tables.StatusInfo_Map) ids.push_back(id);
+  return ids;
+}
+
+// What runs comes first, then the higher id.
+bool ComesFirst(uint32_t a, uint32_t b) {
+  const auto runs = [](uint32_t id) {
+    return KingdomStatusManager::instance().GetStatus(id).nExcelID2 != 0;
+  };
+  return std::pair(runs(a), a) > std::pair(runs(b), b);
+}
+
+// First what is being upgraded, then what could be; of a kind, what takes less time.
+std::tuple<int, uint32_t, int32_t> BuildingOrder(const BuildingStateInfo& building) {
+  const uint32_t type = building.ExcelID, level = building.Level;
+  if (building.BuildState == BuildState::UPGRADE) return {0, type, 0};
+  const bool can_rise = BuildingManager::instance().CheckCanBuild(type, level);
+  const BuildingInfo& next =
+      PelmCmn::GetBuildingInfoFromMb(static_cast<int32_t>(type), static_cast<int32_t>(level + 1));
+  return {can_rise ? 1 : 2, type, next.BuildTime};
+}
+
+// What the player has comes first, then the higher rank. What he neither has nor can buy is left
+// out.
+std::vector<uint32_t> ItemsFor(const StatusInfo& status) {
+  std::vector<uint32_t> items = status.ItemList;
+  std::erase_if(items, [](uint32_t item) {
+    return player_facts.item(item) == 0 && PelmCmn::GetShopInfo(item).Price == 0;
+  });
+  std::stable_sort(items.begin(), items.end(), [](uint32_t a, uint32_t b) {
+    const auto rank = [](uint32_t item) {
+      return std::pair(player_facts.item(item) != 0, PelmCmn::GetItemInfo(item).RankID);
+    };
+    return rank(a) > rank(b);
+  });
+  return items;
+}
+
+// Red when nothing more fits in.
+std::string StockText(const StatusInfo& status) {
+  if (status.StatusType != kResource) return "";
+  const uint32_t owned = PelmCmn::GetOwnResNumByBuilding(status.ResType);
+  const uint32_t room = StorageFor(status.ResType);
+  return PelmCmn::GetWarnErrTipFromMB(MB_TEXT::CAPCITY_TITLE) + (owned < room ? "" : "[C80000]") +
+         PelmCmn::GetNumStr(owned) + "/" + PelmCmn::GetNumStr(room);
+}
+
+}  // namespace
+
+void KingdomStatusWin::OpenWindow() {
+  KingdomStatusWin& window = ::OpenWindow<KingdomStatusWin>();
+  if (window.started()) window.Fill();  // it was open before
+  NewbieQuestManager::GuideSelectOre();
+}
+
+void KingdomStatusWin::Start() {
+  PlayerInfoManager::instance().RefreshPlayerDataCallBack.Add<&KingdomStatusWin::RefreshTopRes>(
+      *this);
+  Fill();
+}
+
+void KingdomStatusWin::Fill() {
+  if (std::exchange(show_build_panel, false)) build_tab->SetSilently(true);
+  if (show_atk_status_panel || show_def_status_panel || show_exp_status_panel) {
+    status_tab->SetSilently(true);
+  }
+  open_props_panel = false;
+  InitialData();
+}
+
+void KingdomStatusWin::DismissPanel() {
+  Window::DismissPanel();
+  NewbieQuestManager::HideUIPromptArrow();
+}
+
+void KingdomStatusWin::InitialData() {
+  if (std::exchange(show_atk_status_panel, false)) {
+    return OpenPropPanel(PelmCmn::GetStatusInfo(STATUS_DETAIL_TYPE::ATK_BOOST), true);
+  }
+  if (std::exchange(show_def_status_panel, false)) {
+    return OpenPropPanel(PelmCmn::GetStatusInfo(STATUS_DETAIL_TYPE::DEF_BOOST), true);
+  }
+  if (std::exchange(show_exp_status_panel, false)) {
+    return OpenPropPanel(PelmCmn::GetStatusInfo(STATUS_DETAIL_TYPE::EXP_ACC), true);
+  }
+  if (open_props_panel) return OpenPropPanel(now_status_info, false);
+  ShowItems(false);
+  if (res_tab->on()) {
+    InitialResources();
+  } else if (build_tab->on()) {
+    InitialBuildings();
+  } else if (status_tab->on()) {
+    InitialStatuses();
+  }
+}
+
+// Either the items of one status or the tabs and their page.
+void KingdomStatusWin::ShowItems(bool on) {
+  props_obj->Show(on);
+  if (auto* tween = props_obj->Get<Tween>()) on ? tween->PlayForward() : tween->Reset();
+  tab_obj->Show(!on);
+  res_obj->Show(!on && res_tab->on());
+  build_obj->Show(!on && build_tab->on());
+  status_obj->Show(!on && status_tab->on());
+}
+
+void KingdomStatusWin::InitialResources() {
+  protect_label->SetText(
+      PelmCmn::FormatTip(MB_TEXT::WAREHOUSE_PROTECT_DESC, PelmCmn::GetNumStr(SafeFromLooting())));
+  res_grid->Clear();
+  int place = 0;  // among all statuses
+  for (const uint32_t id : AllStatuses()) {
+    const std::string name = FormatText("Res{0:D2}", place++);
+    const StatusInfo& status = PelmCmn::GetStatusInfo(id);
+    if (status.StatusType == kResource) res_grid->Row<ResStatusItem>(name).InitialData(status);
+  }
+}
+
+void KingdomStatusWin::InitialBuildings() {
+  std::vector<BuildingStateInfo> buildings = BuildingManager::instance().GetAllBuildingState();
+  std::stable_sort(buildings.begin(), buildings.end(), [](const auto& a, const auto& b) {
+    return BuildingOrder(a) < BuildingOrder(b);
+  });
+  build_grid->Clear();
+  int place = 0;
+  for (const BuildingStateInfo& building : buildings) {
+    build_grid->Row<BuildingStatusItem>(FormatText("Build{0:D2}", place++)).InitialData(building);
+  }
+}
+
+void KingdomStatusWin::InitialStatuses() {
+  status_grid->Clear();
+  std::vector<uint32_t> ids = AllStatuses();
+  std::sort(ids.begin(), ids.end(), ComesFirst);
+  int place = 0;
+  for (const uint32_t id : ids) {
+    const std::string name = FormatText("Status{0:D2}", place++);
+    const StatusInfo& status = PelmCmn::GetStatusInfo(id);
+    if (status.StatusType == kOther) status_grid->Row<OtherStatusItem>(name).InitialData(status);
+  }
+}
+
+void KingdomStatusWin::OpenPropPanel(const StatusInfo& info, bool reset) {
+  if (info.ResType == BuildingSort::SteelFactory) NewbieQuestManager::GuideUseOreItem();
+  now_status_info = info;
+  open_props_panel = true;
+  ShowItems(true);
+  props_icon->SetArt(info.IconName);
+  props_title->SetText(info.Title);
+  cap_label->SetText(StockText(info));
+  props_grid->Clear();
+  int place = 0;
+  for (const uint32_t item : ItemsFor(info)) {
+    props_grid->Row<PropsStatusItem>(FormatText("Res{0:D2}", place++)).InitialData(item);
+  }
+  if (reset) props_panel->ToStart();
+}
+
+void KingdomStatusWin::RefreshTopRes() {
+  if (open_props_panel) OpenPropPanel(now_status_info, false);
+}
+
+void KingdomStatusWin::ChangePanel() {
+  NewbieQuestManager::HideUIPromptArrow();
+  open_props_panel = false;
+  InitialData();
+  if (res_tab->on()) NewbieQuestManager::GuideSelectOre();
+}
+
+void KingdomStatusWin::ClosePropPanel() { ChangePanel(); }
