@@ -16,7 +16,6 @@
 #include "modes/arena/arena_feature.h"
 #include "modes/campaign/campaign_feature.h"
 #include "modes/caves/caves_feature.h"
-#include "modes/expedition/expedition_feature.h"
 #include "modes/championship/championship_feature.h"
 #include "modes/dragon_summon/dragon_summon_feature.h"
 #include "modes/dragon_tamer/dragon_tamer_feature.h"
@@ -32,9 +31,9 @@
 #include "social/chat/chat_feature.h"
 #include "social/friends/friends_feature.h"
 #include "social/mail/mail_feature.h"
+#include "social/ranks/ranks_feature.h"
 #include "store/store_feature.h"
 #include "trade/trade_feature.h"
-#include "social/ranks/ranks_feature.h"
 #include "world/world_feature.h"
 
 // Each feature has one function for this; a registrar of its own would be lost by the linker.
@@ -51,51 +50,28 @@ void RegisterFeatures() {
   AddCityFeature();
   AddArmyFeature();
   AddItemsFeature();
-
   AddResearchFeature();
-
   AddWorkshopFeature();
-
   AddWorldFeature();
-
   AddMarchFeature();
   AddAttacksFeature();
-
   AddReplayFeature();
-
   AddGuildFeature();
-
   AddChatFeature();
-
   AddMailFeature();
-
   AddFriendsFeature();
-
   AddRanksFeature();
-
   AddTradeFeature();
-
   AddStoreFeature();
-
   AddQuestsFeature();
-
   AddGuideFeature();
-
   AddEventsFeature();
-
   AddChampionshipFeature();
-
   AddCampaignFeature();
-
   AddGuildInstanceFeature();
-
   AddArenaFeature();
-
   AddExpeditionFeature();
-
   AddDragonSummonFeature();
-
   AddDragonTamerFeature();
-
   AddCavesFeature();
 }

@@ -14,6 +14,7 @@
 #include "engine/platform/platform.h"
 #include "items/equipment/aircraft_carrier_win.h"
 #include "items/items_win.h"
+#include "items/use_item_win.h"
 #include "modes/arena/arena_win.h"
 #include "modes/campaign/vp_launch_win.h"
 #include "modes/expedition/bt_manager.h"
@@ -23,7 +24,6 @@
 #include "quests/events/event_win.h"
 #include "quests/quest_manager.h"
 #include "shell/windows/notices.h"
-#include "shell/windows/ways.h"
 #include "shell/windows/window.h"
 #include "social/friends/ocean_trade_win.h"
 #include "social/mail/message_win.h"
@@ -40,10 +40,6 @@ using CommonData::player_online_info;
 
 namespace {
 
-void OpenAndCall(const char* path, const char* method) {
-  if (Object* window = PelmCmn::OpenWindow(path)) window->Call(method);
-}
-
 // Whether the player may go in; if not, he hears from which level on.
 bool HasLevel(uint32_t limit, int32_t tip) {
   const int32_t needed = PelmCmn::GetCmnDefNum(limit);
@@ -57,7 +53,7 @@ bool HasLevel(uint32_t limit, int32_t tip) {
 void BuildingManager::OpenArmyInfoWin() { PelmCmn::OpenWindow(PrefabName::ArmyInfoWin); }
 void BuildingManager::OpenAircraftCarrierWin() { AircraftCarrierWin::OpenWindow(); }
 void BuildingManager::OpenDestroyerWin() { DestroyerWin::OpenWindow().InitialData(); }
-void BuildingManager::OpenEnergyWin() { OpenAndCall(PrefabName::UseItemWin, "InitialEnergyData"); }
+void BuildingManager::OpenEnergyWin() { OpenWindow<UseItemWin>().InitialEnergyData(); }
 void BuildingManager::OpenEventWin() { EventWin::OpenWindow(); }
 void BuildingManager::OpenFreeGemWin() { FreeGemWin::OpenWindow(); }
 void BuildingManager::OpenItemsWin() { ItemsWin::OpenWindow(); }
@@ -69,7 +65,9 @@ void BuildingManager::OpenSettingWin() { PelmCmn::OpenWindow(PrefabName::Setting
 void BuildingManager::OpenVIPInfoWin() { VIPInfoWin::OpenWindow(); }
 void BuildingManager::OpenVP() { VPLaunchWin::OpenWindow().InitialData(); }
 void BuildingManager::ShowForceIntro() { RankWin::OpenWindow(); }
-void BuildingManager::OpenShaoTaWin() { OpenAndCall("ShaoTaWin", "RevealPanel"); }
+void BuildingManager::OpenShaoTaWin() {
+  if (Object* window = PelmCmn::GetObjFromPrefab("ShaoTaWin")) window->Call("RevealPanel");
+}
 void BuildingManager::OpenTradeMarket() { MarketObj->OpenBuildingInfoWin(); }
 void BuildingManager::OpenWorkShopWin() { WorkShopObj->OpenBuildingInfoWin(); }
 void BuildingManager::OpenUniversityWin() { UniversityObj->OpenBuildingInfoWin(); }

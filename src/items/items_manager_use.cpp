@@ -17,7 +17,6 @@
 #include "quests/guide/newbie_quest_manager.h"
 #include "shell/windows/notices.h"
 #include "shell/windows/shortcuts.h"
-#include "shell/windows/ways.h"
 #include "world/tile_cache.h"
 #include "world/windows/move_city_win.h"
 

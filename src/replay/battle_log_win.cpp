@@ -12,7 +12,6 @@
 #include "shell/parts/buttons.h"
 #include "shell/windows/notices.h"
 #include "shell/windows/shortcuts.h"
-#include "shell/windows/ways.h"
 #include "social/chat/chat_manager.h"
 #include "social/chat/chat_win.h"
 

@@ -372,13 +372,6 @@ TEST_F(WidgetsTest, ScenesComeFromTheirLayouts) {
   EXPECT_THROW(hands::Frames(), LayoutError);
 }
 
-TEST_F(WidgetsTest, HideTheWayToAWindowThatDoesNotExist) {
-  Write("Mail", "<window/>");
-  Show("<panel name=\"mail\" needs=\"Mail\"/><panel name=\"arena\" needs=\"Arena\"/>");
-  EXPECT_TRUE(Find("mail"));
-  EXPECT_FALSE(Find("arena"));
-}
-
 TEST_F(WidgetsTest, BrokenLayoutsNameFileAndLine) {
   const std::pair<const char*, const char*> cases[] = {
       {"<panel>\n<label", ":2: "},

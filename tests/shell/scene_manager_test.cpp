@@ -72,21 +72,6 @@ TEST_F(SceneManagerTest, TheButtonLeadsThroughAllViews) {
   EXPECT_TRUE(Open("menu"));
 }
 
-TEST_F(SceneManagerTest, WithoutAMapTheButtonGoesBetweenCityAndFarm) {
-  scene_hooks.LoadWorldMap = {};
-  LoadingManager::instance().HideLoading();
-  hands::Tap("switch_scene_btn");
-  EXPECT_EQ(SceneManager::now_scene, FARM_CITY);
-  hands::Tap("switch_scene_btn");
-  EXPECT_EQ(SceneManager::now_scene, MAIN_CITY);
-
-  scenes().OpenGlobalMapLocation({12, 34});
-  EXPECT_EQ(SceneManager::now_scene, MAIN_CITY) << "nobody is sent into an empty view";
-  EXPECT_TRUE(Open("menu"));
-  EXPECT_TRUE(Open("PopWindow/PromptWin"));
-  EXPECT_FALSE(LoadingManager::instance().shown());
-}
-
 TEST_F(SceneManagerTest, TheMapIsLoadedOnceAndOpensWhereItWasAskedFor) {
   LoadingManager::instance().HideLoading();
   scenes().LocateMe();

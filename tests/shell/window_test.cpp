@@ -3,7 +3,6 @@
 #include "shell/shell_test.h"
 #include "shell/windows/depth.h"
 #include "shell/windows/shortcuts.h"
-#include "shell/windows/ways.h"
 
 namespace {
 
@@ -44,21 +43,6 @@ TEST_F(WindowTest, ANewSceneBeginsAtTheFirstDepth) {
   hands::Frames();
   engine::build_layout = {};
   EXPECT_EQ(CommonData::GetMaxDepth(), 0);
-}
-
-TEST_F(WindowTest, AWayThatEndsInNothingSaysSo) {
-  const auto told = [](const std::function<void()>& go) {
-    go();
-    Object* prompt = engine::Find("PopWindow/PromptWin");
-    if (prompt) prompt->Destroy();
-    return prompt != nullptr;
-  };
-  PelmCmn::ShowLackVipWin("All crews are busy.");
-  EXPECT_TRUE(told([] { PelmCmn::OpenWindow("No/SuchWin"); }));
-  EXPECT_TRUE(told([] { LeadTo("NoSuchManager", "Open"); }));
-  EXPECT_TRUE(told([] { LeadTo(LackVipWin::kPath, "NoSuchMethod"); }));
-  EXPECT_FALSE(told([] { LeadTo(LackVipWin::kPath, "DismissPanel"); }));
-  EXPECT_FALSE(Open(LackVipWin::kPath));
 }
 
 }  // namespace

@@ -5,7 +5,6 @@
 #include "march/march_manager.h"
 #include "quests/guide/task_manager.h"
 #include "quests/quest_manager.h"
-#include "shell/windows/ways.h"
 #include "social/chat/chat_manager.h"
 #include "social/friends/friend_manager.h"
 

@@ -3,7 +3,6 @@
 #include "city/building_manager.h"
 #include "city/speed_up/accelerate_win.h"
 #include "config/tips.h"
-#include "engine/layout/layout.h"
 #include "player/player_record.h"
 #include "shell/windows/question.h"
 
@@ -38,11 +37,7 @@ const WindowOfType& Find(uint32_t building_type) {
 
 }  // namespace
 
-// A building can go up before it has a window of its own: the warehouse's shows nothing else.
-const char* BuildingWindowPath(uint32_t building_type) {
-  const char* const path = Find(building_type).path;
-  return !*path || engine::HasLayout(path) ? path : PrefabName::WareHouseInfoWin;
-}
+const char* BuildingWindowPath(uint32_t building_type) { return Find(building_type).path; }
 
 void OpenBuildingWindow(const BuildingStateInfo& building) {
   const char* const path = BuildingWindowPath(building.ExcelID);

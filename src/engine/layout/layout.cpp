@@ -475,8 +475,7 @@ void Build(Element& e, Object& object) {
   if (tag != "button" && e.Has("click")) object.Add<Button>().click = e.Text("click");
   if (auto* button = object.Get<Button>()) button->escapes = e.Flag("escape");
   e.Text("name");
-  const std::string needs = e.Text("needs");
-  const bool shown = e.Flag("shown", true) && (needs.empty() || HasLayout(needs));
+  const bool shown = e.Flag("shown", true);
   if (tag == "window") e.Text("close");
   e.AllRead();
 

@@ -20,7 +20,6 @@
 #include "shell/parts/rows.h"
 #include "shell/parts/running.h"
 #include "shell/windows/notices.h"
-#include "shell/windows/ways.h"
 #include "store/purchase_bonus_win.h"
 
 namespace {

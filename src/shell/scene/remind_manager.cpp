@@ -1,7 +1,6 @@
 #include "shell/scene/remind_manager.h"
 
 #include "shell/scene/scene_hooks.h"
-#include "shell/windows/ways.h"
 #include "shell/windows/window.h"
 
 static constexpr size_t kSigns = 4;
@@ -13,7 +12,7 @@ static std::string GetIconName(uint8_t type) {
 
 static void Reveal(const char* window) {
   PelmCmn::GetObjFromPrefab(window);
-  LeadTo(window, "RevealPanel");
+  PelmCmn::SendMessage(window, "RevealPanel");
 }
 
 void RemindManager::Start() {
@@ -50,7 +49,7 @@ void RemindManager::Operate(const Object& icon) {
     case REMIND_TYPE::FRIEND_APPLY:
       return Reveal("FriendWin");
     case REMIND_TYPE::GOLD_RIPE:
-      return LeadTo("BuildingManager", "RevealJinKuangPanel");
+      return PelmCmn::SendMessage("BuildingManager", "RevealJinKuangPanel");
     case REMIND_TYPE::ALLIANCE_APPLY:
       return Reveal("AllianceWin");
   }

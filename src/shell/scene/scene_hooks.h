@@ -4,9 +4,7 @@
 
 // What the main scene needs of the features; each of them sets what it owns.
 struct SceneHooks {
-  // Adds the map's scene, "Tiled", which then registers itself. While nobody does, the view button
-  // goes between city and farm.
-  Hook<void()> LoadWorldMap;
+  Hook<void()> LoadWorldMap;  // adds the map's scene, "Tiled", which then registers itself
 
   // ---- the player comes to another view
   Hook<void()> FarmShown;    // by the view button

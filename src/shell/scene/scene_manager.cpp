@@ -4,7 +4,6 @@
 #include "shell/scene/sound_manager.h"
 #include "shell/windows/loading_manager.h"
 #include "shell/windows/prefab_name.h"
-#include "shell/windows/ways.h"
 #include "shell/windows/window.h"
 
 // A view that isn't shown lies out of sight, so that it goes on and can still be found.
@@ -34,7 +33,7 @@ void SceneManager::SwitchScene() {
       OpenFarmMap();
       return scene_hooks.FarmShown();
     case FARM_CITY:
-      return scene_hooks.LoadWorldMap ? OpenWorldMap() : BackToMainCity();
+      return OpenWorldMap();
     case WORLD_MAP:
       return BackToMainCity();
     case NO_SCENE:
@@ -44,13 +43,12 @@ void SceneManager::SwitchScene() {
 
 void SceneManager::OpenFarmMap() {
   switch_scene_btn->SetArt("farm_btn");
-  switch_scene_label->SetText(scene_hooks.LoadWorldMap ? "World" : "City");
+  switch_scene_label->SetText("World");
   ShowFarm(true);
   now_scene = FARM_CITY;
 }
 
 void SceneManager::OpenWorldMap() {
-  if (!scene_hooks.LoadWorldMap) return SayNotOpenYet();
   switch_scene_btn->SetArt("world_btn");
   switch_scene_label->SetText("City");
   now_scene = WORLD_MAP;
@@ -108,7 +106,6 @@ void SceneManager::SetWorldMap(Object& root) {
 
 void SceneManager::OpenGlobalMapLocation(MapTile tile) {
   OpenWorldMap();
-  if (now_scene != WORLD_MAP) return;
   // The store of tiles may be there long before the map.
   if (world_map_obj) return PelmCmn::SendMessage(kMap, "GPSSetLocation", tile);
   map_awaited = true;
@@ -125,7 +122,7 @@ void SceneManager::LocateMe() {
 
 void SceneManager::InitialWorldMap() { LoadWorldMapAt({100, 100}); }
 
-void SceneManager::SearchInMap() { LeadTo(kMap, "SearchPostion"); }
+void SceneManager::SearchInMap() { PelmCmn::SendMessage(kMap, "SearchPostion"); }
 
 void SceneManager::OpenFavoriteWin() {
   if (Object* window = PelmCmn::OpenWindow(PrefabName::FavoriteWin)) window->Call("InitialData");

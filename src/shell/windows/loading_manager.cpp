@@ -4,7 +4,6 @@
 #include <iterator>
 
 #include "config/tips.h"
-#include "net/game_logic.h"
 #include "protocol/game_msg.h"
 #include "shell/windows/notices.h"
 
@@ -26,7 +25,7 @@ constexpr uint32_t kStartUpReplies[] = {
     GAMECMD_GET_CHAR_ATB,
     GAMECMD_GET_CHAR_EQUIPMENT,
     GAMECMD_GET_STATUS,
-    GAMECMD_GET_FINISHED_QUEST_NUM,
+    GAMECMD_GET_FINISHED_QUEST_NUM,  // comes unasked, behind the expeditions' reply
     GAMECMD_GET_SKILL,
     GAMECMD_GET_ARMY,
     GAMECMD_GET_TRAIN_ARMY_TE,
@@ -37,13 +36,6 @@ constexpr uint32_t kStartUpReplies[] = {
     GAMECMD_GET_MAKE_ITEM_QUEUE,
     GAMECMD_BLACK_LIST_GET,
 };
-
-// A feature that isn't there asks for nothing.
-bool WillCome(uint32_t number) {
-  if (number == GAMECMD_GET_FINISHED_QUEST_NUM)  // unasked, behind the expeditions' reply
-    number = GAMECMD_GET_BURIED_TREASURE_STATUS;
-  return GameLogicMsg::Handles(number);
-}
 
 // Most replies come so soon that the player should see nothing of the waiting. A veil that is still
 // in sight comes back at once, so that waits in a row look like one.
@@ -122,7 +114,6 @@ void LoadingManager::CheckCmdReturn(uint32_t number) {
 
 void LoadingManager::LoginAddInitialData() {
   loginover = false;
-  std::ranges::copy_if(kStartUpReplies, std::back_inserter(CommandList), WillCome);
+  std::ranges::copy(kStartUpReplies, std::back_inserter(CommandList));
   ShowLoading();
-  if (CommandList.empty()) HideLoading();
 }

@@ -1,5 +1,4 @@
-// Windows of other features that any window may send the player to. Of one that is not there
-// the player is told so.
+// Windows of other features that any window may send the player to.
 #pragma once
 #include <string>
 

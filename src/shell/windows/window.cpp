@@ -3,7 +3,6 @@
 #include "engine/layout/layout.h"
 #include "engine/platform/log.h"
 #include "shell/windows/depth.h"
-#include "shell/windows/ways.h"
 
 void Window::DismissPanel() {
   CommonData::SubDepth(object().depth());
@@ -32,7 +31,7 @@ Object* OpenWindow(const std::string& path) {
   const bool is_new = !engine::Find(path);
   Object* window = GetObjFromPrefab(path);
   if (!window) {
-    SayNotOpenYet();
+    engine::Log("Cannot open the window " + path);
     return nullptr;
   }
   if (is_new) {

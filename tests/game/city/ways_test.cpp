@@ -124,7 +124,7 @@ TEST_F(InCity, TheFarmStaysInItsPlaceWhileItWaitsOutOfSight) {
   EXPECT_TRUE(Box::Between({}, engine::ScreenSize()).Has(hands::Middle(hands::The("Tile0"))));
 }
 
-TEST_F(InCity, EveryBuildingCanGoUpWithoutAWindowOfItsOwn) {
+TEST_F(InCity, ABuildingOpensTheWindowOfItsType) {
   for (const uint32_t type : {BuildingSort::UNIVERSITY, BuildingSort::WORKSHOP,
                               BuildingSort::MARKET, BuildingSort::BARRACK}) {
     const std::string path = BuildingWindowPath(type);
@@ -138,11 +138,6 @@ TEST_F(InCity, EveryBuildingCanGoUpWithoutAWindowOfItsOwn) {
 TEST_F(InCity, ABuildingThatTheServerNeverListedOpensNothing) {
   city().MarketObj->OpenBuildingInfoWin();
   EXPECT_FALSE(engine::FindFirst<engine::WindowFrame>());
-}
-
-TEST_F(InCity, SaysThatAWindowIsNotOpenYet) {
-  EXPECT_EQ(PelmCmn::OpenWindow("Nowhere/NoWin"), nullptr);
-  EXPECT_EQ(hands::TextOf("pop_text", kPrompt), "This is not open yet.");
 }
 
 }  // namespace
