@@ -94,6 +94,11 @@ Bytes Damaged(Bytes body, size_t turn, std::mt19937& dice) {
   return body;
 }
 
+Bytes Refused(Bytes body) {
+  if (body.size() >= kField) SetField(body, 0, static_cast<uint32_t>(-9999));
+  return body;
+}
+
 std::vector<Bytes> WithEachFieldExtreme(const Bytes& body) {
   std::vector<Bytes> all;
   for (size_t at = 0; at + kField <= std::min(body.size(), kFirstFields * kField); at += kField) {

@@ -9,5 +9,8 @@
 // One damage. The kinds take turns; the first four are a cut, flips, a count and extreme values.
 Bytes Damaged(Bytes body, size_t turn, std::mt19937& dice);
 
+// With a result that no request knows: who asks again after a refusal never stops.
+Bytes Refused(Bytes body);
+
 // The body once for each of its first fields and each of the worst values.
 std::vector<Bytes> WithEachFieldExtreme(const Bytes& body);

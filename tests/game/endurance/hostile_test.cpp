@@ -113,6 +113,7 @@ std::vector<Trial> Trials(Place place, int share) {
       if (!first && !LongRound()) break;
       for (int i = 0; i < (LongRound() ? 21 : 4); ++i)
         trial.lies.push_back(Damaged(sample.body, i, dice));
+      if (first) trial.lies.push_back(Refused(sample.body));
       if (first && LongRound())
         std::ranges::move(WithEachFieldExtreme(sample.body), std::back_inserter(trial.lies));
       trials.push_back(trial);
