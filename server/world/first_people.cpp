@@ -26,7 +26,7 @@ constexpr FirstGuild kFirstGuilds[] = {
     {"铁血联盟", "同心协力，守护家园。", 3, 11},
     {"Night Shift", "We play when the others sleep.", 2, 10},
     {"Dust Devils", "Fast tanks, no questions.", 2, 9},
-    {"Lantern Guard", "A friendly place for new rulers.", 2, 8},
+    {"Lantern Guard", "A friendly place for new players.", 2, 8},
     {"Free Cities", "No duties, no orders. Come as you are.", 1, 6},
     {"Oil Barons", "", 1, 4},
 };

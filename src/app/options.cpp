@@ -10,7 +10,7 @@ const char* const kHelp =
 ./run [options]
   --size 1280x720        size of the window or picture in pixels
   --open NAME...         in the city of a guest, in turn: taps what has this name or text
-                         (CastleObj, Soldiers), or opens this window (CharInfo/CharInfoWin)
+                         (CastleObj, Troops), or opens this window (CharInfo/CharInfoWin)
   --shot FILE            draws one picture into a PNG file, without a display, and ends
   --data FOLDER          keeps settings, tables and login here
   --update URL           asks this update server

@@ -17,7 +17,9 @@ void AccelerateWin::InitialData(int64_t end_time, uint32_t total_time, uint64_t 
   now_event_type = event_type;
   diamond_label->SetText(std::to_string(CommonData::player_online_info.Diamond));
   // It charges without asking, so it must say how much.
-  EnableButton(*instant_btn, PelmCmn::GetAcceleratePrice(1) > 0);
+  const bool priced = PelmCmn::GetAcceleratePrice(1) > 0;
+  EnableButton(*instant_btn, priced);
+  instant_diamond_label->SetColor(priced ? "dark" : "off");
   ShowItems();
   StartCountdown(
       *this, end_time, [this](int32_t left) { ShowTime(left); }, [this] { InstantAccRst(); });

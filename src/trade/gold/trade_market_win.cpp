@@ -31,6 +31,8 @@ void TradeMarketWin::Update() {
 
 void TradeMarketWin::InitialPanelData() {
   std::vector<GoldMarketDeal_T> offers = TradeMarketManager::instance().GetTradeList();
+  object().Child<Label>("empty_label")->object().Show(offers.empty());
+  trade_grid->object().Show(!offers.empty());
   offers.resize(std::max(offers.size(), kLeastGoldRows));
   trade_panel->object().Show();
   RefillRows<SellGoldItem>(*trade_grid, offers, item_num_max);

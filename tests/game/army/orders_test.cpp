@@ -29,7 +29,7 @@ class ArmyOrders : public BeforeSmallCity {
     }
   }
   void Order(const std::string& row, const std::string& count) {
-    Choose("Soldiers");
+    Choose("Troops");
     Tap(row, "soldier_grid");
     hands::Pass(.3);
     hands::Type("field", count);
@@ -45,7 +45,7 @@ TEST_F(ArmyOrders, SoldiersAreTrainedFromTheSliderToTheirFirstDay) {
   const uint32_t before = Owned(1, 2), iron = CommonData::player_online_info.Iron;
   const uint32_t force = SoldierManager::instance().max_force;
   OpenBarracks();
-  Choose("Soldiers");
+  Choose("Troops");
   hands::Drag(hands::Middle(hands::The("item03")), {0, 60});
   hands::Pass(1);
   Tap("item04");
@@ -131,7 +131,7 @@ TEST_F(ArmyOrders, ASecondStartFindsTheTrainingWhereItIs) {
 
 TEST_F(ArmyOrders, UpgradesTakeTheSoldiersAtOnceAndGiveThemBack) {
   OpenBarracks();
-  Choose("Soldiers");
+  Choose("Troops");
   Tap("item00");
   hands::Pass(.3);
   Tap("upgrade_btn");
@@ -174,7 +174,7 @@ TEST_F(ArmyOrders, MachinesTakeItemsAndJoinTheArmy) {
 TEST_F(ArmyOrders, WhatThePlayerCanPayForIsTheMost) {
   Pretend();
   OpenBarracks();
-  Choose("Soldiers");
+  Choose("Troops");
   Tap("item00");
   hands::Pass(.3);
   auto& order = *hands::The("troop_order").Get<TroopOrder>();
@@ -214,7 +214,7 @@ TEST_F(ArmyOrders, TheListSaysWhatIsLockedAndWhatIsUnderWay) {
   EXPECT_TRUE(engine::Find("idle_obj"));
 
   Order("item01", "5");
-  Choose("Soldiers");
+  Choose("Troops");
   EXPECT_EQ(TextOf("soldier_name", "running_item"), "Field gun");
   EXPECT_FALSE(engine::Find("idle_obj"));
 
@@ -236,7 +236,7 @@ TEST_F(ArmyOrders, EachBarracksHasItsOwnOrders) {
   PelmCmn::SendMessage("Army/BarrackWin", "DismissPanel");
 
   city().BarrackObj2->OpenBuildingInfoWin();
-  Choose("Soldiers");
+  Choose("Troops");
   EXPECT_EQ(TextOf("unlock_label", "item02"), "Needs barracks Lv 2");
   Order("item01", "10");
   EXPECT_EQ(hands::The("training_grid").children().size(), 1u);
@@ -248,7 +248,7 @@ TEST_F(ArmyOrders, EachBarracksHasItsOwnOrders) {
 TEST_F(ArmyOrders, TheOtherBarracksLocksNothingAndSetsNoPace) {
   OpenBarracks();
   LogInAgain();  // the second one, which isn't built, is listed last
-  Choose("Soldiers");
+  Choose("Troops");
   PelmCmn::SendMessage("Army/BarrackWin", "RefreshData");
   Tap("item01", "soldier_grid");
   ASSERT_TRUE(engine::Find("train_soldier_panel")) << "it is locked";
@@ -262,7 +262,7 @@ TEST_F(ArmyOrders, TheOtherBarracksLocksNothingAndSetsNoPace) {
 
 TEST_F(ArmyOrders, DetailsTellWhomATroopBeats) {
   OpenBarracks();
-  Choose("Soldiers");
+  Choose("Troops");
   Tap("item00");
   hands::Pass(.3);
   Tap("details_btn");
@@ -275,7 +275,7 @@ TEST_F(ArmyOrders, DetailsTellWhomATroopBeats) {
 TEST_F(ArmyOrders, SoldiersComeAtOnceForDiamonds) {
   const uint32_t diamonds = CommonData::player_online_info.Diamond;
   OpenBarracks();
-  Choose("Soldiers");
+  Choose("Troops");
   Tap("item01");
   hands::Pass(.3);
   Tap("instant_btn");

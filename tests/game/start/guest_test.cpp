@@ -9,7 +9,7 @@ namespace {
 
 TEST_F(Playing, AGuestTapsNamesAndTextsInTurn) {
   EnterGame();
-  for (const char* name : {"BarrackObj1", "Soldiers", "item01"}) OpenInCity(name);
+  for (const char* name : {"BarrackObj1", "Troops", "item01"}) OpenInCity(name);
   EXPECT_TRUE(engine::Find("train_soldier_panel"));
 }
 

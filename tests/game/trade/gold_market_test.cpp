@@ -54,6 +54,11 @@ TEST_F(GoldMarket, ListsPagesAndOwnOffers) {
   EXPECT_EQ(Column("trade_grid", "gold_label").size(), 10);
   EXPECT_TRUE(Part("gold_icon", "item04", "TradeMarketWin").shown());
   EXPECT_EQ(TextOf("page_num"), "1/1");
+  EXPECT_FALSE(Shown("empty_label"));
+
+  gold().ReqSelfTradeListRst(Listing({0}, 0));
+  Settle();
+  EXPECT_TRUE(Shown("empty_label"));
 }
 
 TEST_F(GoldMarket, AnOfferIsBoughtWithEnoughDiamonds) {

@@ -71,7 +71,7 @@ void EndExpedition(Game& game, bool won) {
   max_stage = std::max(max_stage, team.stage);
   Give(game, treasure);
   SendMail(game, {.title = FormatText("{0}: the treasure is yours", StageName(team)),
-                  .text = FormatText("Your share is in your bag:{0}", list)});
+                  .text = FormatText("Your share is among your items:{0}", list)});
 }
 
 void TellLevel(Game& game, const CTS_GAMECMD_GET_BURIED_TREASURE_LEVEL_STATUS_T&) {
