@@ -47,7 +47,10 @@ Ruler ThePlayer(Game& game) {
 }
 
 void Retrain(Game& game, const Retrained& due) {
-  ChangeRuler(game, due.ruler).army = FirstRulers().at(due.ruler).army;
+  const Ruler& first = FirstRulers().at(due.ruler);
+  Ruler& ruler = ChangeRuler(game, due.ruler);
+  ruler.army = first.army;
+  if (ToJson(ruler) == ToJson(first)) game.Get<People>().changed.erase(due.ruler);
 }
 
 }  // namespace

@@ -5,6 +5,7 @@
 #include "city/research/destroyer_manager.h"
 #include "city/research/technology_manager.h"
 #include "config/build_variant.h"
+#include "guild/guild_manager.h"
 #include "items/equip_manager.h"
 #include "items/items_manager.h"
 #include "items/workshop/workshop_manager.h"
@@ -112,4 +113,6 @@ void AfterNewLogin() {
 
   KingdomStatusManager::instance().ReqStatusInfo();
   KingdomStatusManager::instance().ReqEventStatus();
+
+  GuildManager::instance().Start();  // he may have been let into one meanwhile
 }

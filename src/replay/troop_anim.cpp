@@ -1,7 +1,6 @@
 #include "replay/troop_anim.h"
 
-#include <random>
-
+#include "engine/platform/chance.h"
 #include "replay/battle_side.h"
 #include "replay/fire_bullet.h"
 #include "replay/troop_places.h"
@@ -44,8 +43,7 @@ int32_t TroopAnim::level() const { return cell().now_matrix_data.SoldierLevel; }
 void TroopAnim::StartMove() { Run("StartMoveDelay", StartMoveDelay()); }
 
 Routine TroopAnim::StartMoveDelay() {
-  static std::minstd_rand random;
-  const int steps = std::uniform_int_distribution(1, 9)(random);
+  const int steps = engine::Between(1, 9);
   co_await Wait(steps * .2);
   MoveAmim();
 }

@@ -1,11 +1,10 @@
 #include "store/draw_info_win.h"
 
-#include <random>
-
 #include "city/windows/building_info_panel.h"
 #include "config/tables/event_tables.h"
 #include "config/tables/store_tables.h"
 #include "config/tips.h"
+#include "engine/platform/chance.h"
 #include "items/items_manager.h"
 #include "player/player_info_manager.h"
 #include "shell/format/icons.h"
@@ -193,7 +192,7 @@ void DrawInfoWin::ShowOtherPrizes(uint32_t won_chance_type) {
   std::vector<LotteryUnit> others(Prizes().begin(), Prizes().end());
   const auto won = std::ranges::find(others, won_chance_type, &LotteryUnit::nChanceType1);
   if (won != others.end()) others.erase(won);
-  std::ranges::shuffle(others, std::minstd_rand(std::random_device()()));
+  std::ranges::shuffle(others, engine::Chance());
   auto next = others.begin();
   for (const Ref<DrawItem>& box : boxes_) {
     if (!box || box.get() == select_obj.get()) continue;

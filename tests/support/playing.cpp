@@ -4,6 +4,7 @@
 #include <thread>
 
 #include "config/text_format.h"
+#include "engine/platform/chance.h"
 #include "engine/platform/clock.h"
 #include "engine/platform/settings.h"
 #include "login/account/account.h"
@@ -52,6 +53,7 @@ bool Moves(const Object& object) {
 Playing::Playing(server::World world)
     : world_(world), server((LoadWholeGame(), StartServer())), hooks_before_(net_hooks) {
   engine::settings::Reload();
+  engine::Chance().seed(1);
   engine::SetWallClock([this] { return now(); });
   engine::on_message_step = [this] {
     server.Step();
@@ -83,7 +85,10 @@ void Playing::TearDown() {
 void Playing::CompareBeliefs() {
   const Beliefs before = WhatTheClientBelieves();
   onlooker.takes_pictures = false;
+  stopped_at_ = now();  // nothing falls due between the two looks
   RestartAfter(0);
+  const double stopped_at = *std::exchange(stopped_at_, {});
+  skipped_ -= now() - stopped_at;
   Beliefs after = WhatTheClientBelieves();
   for (const auto& [what, value] : before) after.try_emplace(what, "nothing");
   std::string differences;
@@ -187,7 +192,9 @@ void Playing::LogInAgain() {
 
 // ---- time
 
-double Playing::now() const { return 1'700'000'000.001 + skipped_ + (engine::Now() - begun_); }
+double Playing::now() const {
+  return stopped_at_.value_or(1'700'000'000.001 + skipped_ + (engine::Now() - begun_));
+}
 
 // Messages travel in real time. The game's stands still meanwhile, so that a test runs the same way
 // on a busy machine.

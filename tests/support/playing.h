@@ -26,6 +26,7 @@ class Playing : public ::testing::Test {
   DataFolderForTest folder_;
   const double begun_ = engine::Now();
   double skipped_ = 0;
+  std::optional<double> stopped_at_;
 
  protected:
   // server.game() is Ironhold; who plays elsewhere asks for server.game(world).
@@ -39,7 +40,8 @@ class Playing : public ::testing::Test {
   void ComeBackAfter(double seconds);  // the game is closed meanwhile
   void RestartAfter(double seconds);   // the server too: references into its state end here
   void GoOffline();
-  void LogInAgain();  // as after a lost connection
+  void LogInAgain();      // as after a lost connection
+  void CompareBeliefs();  // as at the test's end
 
   // ---- time; hands::Pass lives through it frame by frame
   double now() const;  // Unix time
@@ -50,6 +52,7 @@ class Playing : public ::testing::Test {
   void Skip(double seconds);  // the clock jumps, for what takes hours; then Settle
   // Frames of the game, until something holds or two seconds of its time are over.
   bool Until(const std::function<bool()>& holds);
+  bool Await(const std::function<bool()>& holds);  // while the game's time stands still
 
   // hands::Tap, and then Settle.
   void Tap(const std::string& name, const std::string& in = "");
@@ -86,8 +89,6 @@ class Playing : public ::testing::Test {
   void Watch();
   void Connect();
   void SignUp();
-  bool Await(const std::function<bool()>& holds);
-  void CompareBeliefs();
 
   const NetHooks hooks_before_;
   bool pretends_ = false, in_game_ = false, echoed_ = false;

@@ -1,9 +1,8 @@
 #include "city/view/city_animations.h"
 
-#include <random>
-
 #include "city/view/main_city.h"
 #include "engine/draw/painter.h"
+#include "engine/platform/chance.h"
 
 using engine::BeginFade;
 using engine::BeginMove;
@@ -52,11 +51,6 @@ void ComeAndGo(ScenePicture& what, std::span<const Leg> legs, std::function<void
   Drive(what, legs, std::move(arrived));
 }
 
-int Random(int lowest, int highest) {
-  static std::minstd_rand random{std::random_device{}()};
-  return std::uniform_int_distribution(lowest, highest)(random);
-}
-
 }  // namespace
 
 void MainCity::PlayTruck1Anim() {
@@ -70,13 +64,13 @@ void MainCity::PlayTruck2Anim() {
 }
 
 Routine MainCity::PlayTruck3AnimDelay() {
-  co_await Wait(Random(1, 2));
+  co_await Wait(engine::Between(1, 2));
   truck3->object().Show();
   ComeAndGo(*truck3, kToTheWorkshop, [this] { truck3->object().Hide(); });
 }
 
 Routine MainCity::PlayPortTruckAnim() {
-  co_await Wait(Random(5, 9));
+  co_await Wait(engine::Between(5, 9));
   Drive(*port_truck, kToTheShip, [this] {
     Drive(*port_tower, kLoad, [this] {
       Drive(*port_truck, kFromTheShip, [this] { Run("PlayPortTruckAnim", PlayPortTruckAnim()); });
@@ -97,7 +91,7 @@ void MainCity::MoveClouds(float seconds) {
 void MainCity::MovePlane(float seconds) {
   Vec at = plane_obj->position().xy();
   if (at.x > 30000)
-    at = {0, 60.f * static_cast<float>(Random(-10, 9))};
+    at = {0, 60.f * static_cast<float>(engine::Between(-10, 9))};
   else
     at.x += 500 * seconds;
   plane_obj->SetPosition(at);

@@ -15,6 +15,7 @@ namespace engine {
 
 static Device device = Device::kAndroid;
 static bool quitting = false;
+std::function<void(const std::string&)> browser;
 
 Device RunsOn() { return device; }
 void SetRunsOn(Device d) { device = d; }
@@ -34,15 +35,19 @@ bool OpenLink(const std::string& address) {
     Log("Not a web address, so it is not opened: " + address);
     return false;
   }
+  if (browser) {
+    browser(address);
+    return true;
+  }
   std::string opener = "xdg-open", link = address;
   char* const arguments[] = {opener.data(), link.data(), nullptr};
-  pid_t browser = 0;
+  pid_t process = 0;
   if (const int error =
-          posix_spawnp(&browser, opener.c_str(), nullptr, nullptr, arguments, environ)) {
+          posix_spawnp(&process, opener.c_str(), nullptr, nullptr, arguments, environ)) {
     Log("Cannot open " + address + ": xdg-open: " + std::strerror(error));
     return false;
   }
-  std::thread([browser] { waitpid(browser, nullptr, 0); }).detach();  // may last as long as it
+  std::thread([process] { waitpid(process, nullptr, 0); }).detach();  // may last as long as it
   return true;
 }
 

@@ -1,5 +1,6 @@
 // What the game asks of the system around it.
 #pragma once
+#include <functional>
 #include <string>
 
 namespace engine {
@@ -14,5 +15,6 @@ bool Quitting();
 
 // Opens the system's browser. Takes http and https only; everything else is logged and left.
 bool OpenLink(const std::string& address);
+extern std::function<void(const std::string& address)> browser;  // a test's, in its place
 
 }  // namespace engine

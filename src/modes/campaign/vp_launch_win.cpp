@@ -1,10 +1,9 @@
 #include "modes/campaign/vp_launch_win.h"
 
-#include <random>
-
 #include "config/tables/expedition_tables.h"
 #include "config/tables/server_tables.h"
 #include "config/text_format.h"
+#include "engine/platform/chance.h"
 #include "login/settings/setting_win.h"
 #include "quests/guide/newbie_quest_manager.h"
 
@@ -60,9 +59,8 @@ void VPLaunchWin::OpenVPStage(uint32_t stage) {
 
 // Each after a delay of its own, so that the fires don't flicker in step.
 void VPLaunchWin::PlayAnim() {
-  std::minstd_rand random(std::random_device{}());
   for (const auto& child : anim_obj->children()) {
-    const int tenths = std::uniform_int_distribution(1, 4)(random);
+    const int tenths = engine::Between(1, 4);
     Run("StartPlay", StartPlay(child->Get<engine::AnimatedSprite>(), .1f * tenths));
   }
 }

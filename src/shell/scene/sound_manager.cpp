@@ -1,7 +1,6 @@
 #include "shell/scene/sound_manager.h"
 
-#include <random>
-
+#include "engine/platform/chance.h"
 #include "engine/platform/settings.h"
 #include "shell/login_state.h"
 #include "shell/windows/window.h"
@@ -42,8 +41,7 @@ void SoundManager::SetSoundVolume(float volume) {
 void SoundManager::PlayRocketHit() {
   static int& rocket_hit_number = OfThisLogin(1);
   if (rocket_hit_number > 4) {
-    static std::mt19937 random(std::random_device{}());
-    rocket_hit_number = std::uniform_int_distribution(1, 3)(random);
+    rocket_hit_number = engine::Between(1, 3);
     return;
   }
   engine::Sound("RocketHit").Play();

@@ -104,7 +104,8 @@ TEST_F(Login, AsksAgainAfterALostConnection) {
                      kBookmarks,
                      {1004, 7001, 7100, 7450},
                      kWorn,
-                     kStatuses},
+                     kStatuses,
+                     kGuild},
                     1006);
   EXPECT_THAT(SentNumbers(), testing::Not(Contains(19001)));
 }

@@ -1,0 +1,16 @@
+// Chance for what is only to be seen or heard. A test seeds it, so that its play repeats.
+#pragma once
+#include <random>
+
+namespace engine {
+
+inline std::minstd_rand& Chance() {
+  static std::minstd_rand chance(std::random_device{}());
+  return chance;
+}
+
+inline int Between(int lowest, int highest) {
+  return std::uniform_int_distribution(lowest, highest)(Chance());
+}
+
+}  // namespace engine

@@ -1,0 +1,192 @@
+#include "game/endurance/at_random.h"
+
+#include <gmock/gmock.h>
+
+#include <iostream>
+
+#include "engine/platform/platform.h"
+#include "engine/scene/desktop.h"
+#include "modes/campaign/vp_manager.h"
+#include "server/world/rewards.h"
+#include "shell/scene/scene_manager.h"
+#include "shell/windows/depth.h"
+
+namespace {
+
+// More requests than these are a storm. Healing all takes two for each kind of troops.
+constexpr size_t kForAMove = 50, kForALogin = 80, kAtRest = 8;
+
+const testing::TestInfo& ThisTest() {
+  return *testing::UnitTest::GetInstance()->current_test_info();
+}
+int Faults() { return ThisTest().result()->total_part_count(); }
+
+uint64_t Seed() {
+  const char* other = std::getenv("QUENDIRT_SEED");
+  uint64_t seed = other ? std::stoull(other) : 0;
+  for (const char letter : std::string_view(ThisTest().name())) seed = seed * 31 + letter;
+  return seed;
+}
+
+int DayOf(double time) { return static_cast<int>(time / (24 * 60 * 60)); }
+
+}  // namespace
+
+AtRandom::AtRandom(server::World world) : Playing(world), monkey(Seed()), world_(world) {
+  engine::browser = [](const std::string&) {};
+  onlooker.Allow("troop_num_label");  // a battle does not stand still to be looked at
+  server::Luck(game()).state = monkey.dice.Next();
+  net_hooks.LoggedInAgain = [this, go_on = net_hooks.LoggedInAgain] {
+    dialled_at_login_ = line_.dialled;
+    day_of_login_ = DayOf(now());
+    go_on();
+  };
+  Pretend();  // Compare() has done it
+}
+
+AtRandom::~AtRandom() {
+  client = TcpMsger();  // it must not outlive the line
+  engine::browser = {};
+  NameLastMoves();
+}
+
+void AtRandom::Begin() {
+  EnterGame();
+  TakeTheLine();
+}
+
+void AtRandom::Compare() {
+  if (GivenUp()) return;
+  if (DayOf(now()) != day_of_login_) {  // no push brings a day's tries; their window asks for them
+    VPManager::instance().GetVPStatus();
+    Settle();
+  }
+  CompareBeliefs();
+  TakeTheLine();
+}
+
+void AtRandom::TakeTheLine() {
+  client = TcpMsger(line_.Dialler());
+  LogInAgain();
+}
+
+bool AtRandom::Follow(const Steps& steps) {
+  CloseAll();
+  SceneManager::instance().BackToMainCity();
+  Settle();
+  return std::ranges::all_of(steps, [this](const std::string& step) {
+    Note("(is led to " + step + ")");
+    return TakeStep(step, [this] { Settle(); });
+  });
+}
+
+bool AtRandom::Enter(const Door& door) {
+  if (door.before) door.before(game());
+  return Follow(door.steps) && engine::Find(door.window);
+}
+
+void AtRandom::Play(int moves) {
+  for (; moves > 0 && !GivenUp(); --moves) Turn();
+}
+
+// Messages travel only while the monkey and the game's time stand still. That makes a seed repeat.
+void AtRandom::Turn() {
+  sent.clear();
+  const int dialled = line_.dialled;
+  const size_t moves = monkey.OneIn(10) ? monkey.dice.Between(2, 5) : 1;  // ahead of the answers
+  line_.held = true;
+  for (size_t i = 0; i < moves; ++i) Note(monkey.Move());
+
+  if (line_breaks && monkey.OneIn(sent.empty() ? 60 : 10)) {
+    if (monkey.OneIn(2)) {
+      Note("(the server gets it, but its answer is lost)");
+      line_.held = false;
+      client.Update(engine::Now());
+      server.Step();
+    }
+    Note("(the line breaks)");
+    line_.Cut();
+    line_.held = true;
+    hands::Frames(3);
+    if (monkey.OneIn(3)) {
+      Note("(and stays dead)");
+      hands::Pass(monkey.dice.Between(1, 8));
+      Note(monkey.Move());
+    }
+  }
+  Catch();
+  ExpectAtMost(moves * kForAMove + (line_.dialled == dialled ? 0 : kForALogin));
+
+  if (monkey.OneIn(40)) Rest(3);
+  if (monkey.OneIn(60)) {
+    const uint32_t seconds = 10u << monkey.dice.Below(11);
+    Note("(" + std::to_string(seconds) + " seconds pass)");
+    Skip(seconds);
+  }
+}
+
+// The line works again: all that waited gets through, after a new login if need be.
+void AtRandom::Catch() {
+  line_.held = false;
+  const auto in = [this] { return client.InSession() && dialled_at_login_ == line_.dialled; };
+  const auto asked = [] { return engine::Find("NetErrWin") != nullptr; };
+  ASSERT_TRUE(Await([&] { return in() || asked(); })) << "neither a new login nor a word about it";
+  if (asked()) {
+    line_.held = true;
+    hands::Pass(.5);
+    hands::Tap("reconnect_btn", "NetErrWin");
+    hands::Pass(.5);
+    line_.held = false;
+    ASSERT_TRUE(Await(in)) << "trying again doesn't help";
+  }
+  Settle();
+}
+
+// Left alone, the game has next to nothing to ask.
+void AtRandom::Rest(double seconds) {
+  Note("(rests)");
+  sent.clear();
+  for (double left = seconds; left > 0; left -= .25) {
+    hands::Frames(1, .25);
+    HearAll();
+  }
+  Settle();
+  ExpectAtMost(kAtRest);
+}
+
+// No window is a dead end.
+void AtRandom::CloseAll() {
+  for (int tries = 0; tries < 60 && !OpenWindows().empty(); ++tries) {
+    Note("presses Escape in " + OpenWindows().back());
+    engine::PressEscape();
+    hands::Frames(1, .25);
+    Settle();
+  }
+  EXPECT_THAT(OpenWindows(), testing::IsEmpty()) << "Escape doesn't lead out";
+  EXPECT_EQ(CommonData::GetMaxDepth(), 0) << "a window has gone and kept its depth";
+}
+
+void AtRandom::Provide() {
+  server::Give(game(), {.goods = {200'000, 200'000, 200'000, 200'000, 3000}, .energy = 10});
+  Settle();
+}
+
+bool AtRandom::GivenUp() const { return HasFatalFailure() || Faults() > 9; }
+
+void AtRandom::NameLastMoves() {
+  if (std::exchange(faults_, Faults()) == Faults()) return;
+  std::cout << "The moves before it:\n";
+  for (const std::string& move : last_moves_) std::cout << "  " << move << "\n";
+}
+
+void AtRandom::Note(const std::string& move) {
+  NameLastMoves();
+  static const bool tells = std::getenv("QUENDIRT_MOVES") != nullptr;
+  if (tells) std::cout << move << std::endl;
+  last_moves_.push_back(move);
+  if (last_moves_.size() > 10) last_moves_.pop_front();
+}
+
+void AtRandom::ExpectAtMost(size_t requests) {
+  EXPECT_LE(sent.size(), requests) << "a storm: " << testing::PrintToString(SentNumbers());
+}

@@ -1,0 +1,29 @@
+// The ways from the main screen into every feature.
+#pragma once
+#include <functional>
+#include <string>
+#include <vector>
+
+#include "server/core/game.h"
+
+// A step is the name or the text of a button, or a tile of the map such as "205,188". It needn't be
+// in reach: the city may have been dragged away, or a list scrolled.
+using Steps = std::vector<std::string>;
+bool TakeStep(const std::string& step, const std::function<void()>& settle);  // false: not there
+
+struct Door {
+  std::string window;  // that it leads to
+  Steps steps;
+  void (*before)(server::Game&) = nullptr;  // what must happen for it to be there
+};
+using Doors = std::vector<Door>;
+
+Doors DoorsOfTheCity();
+Doors DoorsToPeople();
+Doors DoorsToRewards();
+Doors DoorsToBattles();
+Doors DoorsOfTheMap();
+Doors AllDoors();
+
+// The ruler next door sets out for the player's city.
+void SendNeighbour(server::Game& game, uint32_t combat_type, uint32_t seconds);

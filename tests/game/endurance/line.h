@@ -1,0 +1,45 @@
+// The way to the server, in the test's hands: client = TcpMsger(line.Dialler()).
+#pragma once
+#include "net/link.h"
+
+class Line {
+ public:
+  Dial Dialler() {
+    return [this](const std::string& address, uint16_t port) {
+      ++dialled;
+      return std::make_unique<End>(*this, DialTcp(address, port));
+    };
+  }
+
+  // Ends the connections that there are. What they held back is lost.
+  void Cut() { ++cuts_; }
+
+  bool held = false;  // nothing gets through in either direction, until it is let go
+  int dialled = 0;
+
+ private:
+  class End : public Link {
+   public:
+    End(Line& line, std::unique_ptr<Link> link) : line_(line), link_(std::move(link)) {}
+
+    bool Connected() override { return !line_.held && link_->Connected(); }
+    std::optional<size_t> Receive(std::span<uint8_t> to) override {
+      if (cut() || !Send({})) return std::nullopt;
+      return line_.held ? 0 : link_->Receive(to);
+    }
+    bool Send(Body bytes) override {
+      unsent_.insert(unsent_.end(), bytes.begin(), bytes.end());
+      return line_.held || cut() || link_->Send(std::exchange(unsent_, {}));
+    }
+
+   private:
+    bool cut() const { return line_.cuts_ != cuts_before_; }
+
+    Line& line_;
+    const int cuts_before_ = line_.cuts_;
+    std::unique_ptr<Link> link_;
+    Bytes unsent_;
+  };
+
+  int cuts_ = 0;
+};

@@ -1,0 +1,47 @@
+// A player without a plan: taps, drags, turns the wheel, types and presses keys, as its seed says.
+//
+// Blind chance would seldom get three windows deep. So it is curious: it prefers a control that it
+// has not tried, and then one behind which it has seen such controls.
+#pragma once
+#include <map>
+#include <set>
+#include <string>
+#include <vector>
+
+#include "engine/scene/object.h"
+#include "server/core/dice.h"
+
+class Monkey {
+ public:
+  explicit Monkey(uint64_t seed) : dice{seed} {}
+
+  std::string Move();  // says what it did
+  bool OneIn(uint32_t times) { return dice.Below(times) == 0; }
+
+  server::Dice dice;
+  std::set<std::string> windows_seen;  // by their paths
+
+ private:
+  struct Control {
+    engine::Ref<engine::Object> object;
+    engine::Vec at;
+    std::string kind;  // where it hangs and what it calls: the same for all rows of a list
+    std::string name;  // with its words and pictures
+    bool surface = false;
+  };
+
+  std::vector<Control> ControlsInReach();
+  float Promise(const Control& control);
+  void Learn(const std::vector<Control>& controls);
+  std::string Use(const Control& control);
+  std::string Fidget(const std::vector<Control>& controls);
+  std::string Write();
+  void Drag(engine::Vec from);
+  engine::Vec Within(engine::Vec size);
+
+  std::map<std::string, int> tries_;       // of kinds and of names
+  std::map<std::string, float> leads_to_;  // by name: the promise of what came after it
+  std::string last_;
+};
+
+std::vector<std::string> OpenWindows();  // by their paths, in the order of their opening
