@@ -2,6 +2,7 @@
 
 #include "config/find.h"
 #include "config/text_format.h"
+#include "server/core/days.h"
 #include "server/core/dice.h"
 #include "server/core/tables.h"
 #include "server/world/mail.h"
@@ -21,7 +22,7 @@ struct EventPlan {
 };
 
 constexpr EventPlan kEventPlans[] = {
-    {KINGDOM_EVENT_TYPE::RESOURCE_RATE_ADD, 24, 0, 6 * 24 * 3600, true},
+    {KINGDOM_EVENT_TYPE::RESOURCE_RATE_ADD, 24, 0, 6 * kSecondsADay, true},
     {SERVER_EVENT_TYPE::CAMPAIGNSHIP, 120, 24000},
     {SERVER_EVENT_TYPE::ARENAEVENT, 168},
     {SERVER_EVENT_TYPE::HOLYGRAILWAR, 96, 900},

@@ -1,6 +1,7 @@
 #include "server/world/people.h"
 
 #include "config/find.h"
+#include "server/core/days.h"
 #include "server/core/dice.h"
 #include "server/features/army/army.h"
 #include "server/features/city/city.h"
@@ -96,10 +97,9 @@ std::vector<Ruler> Members(Game& game, uint64_t guild) {
 // Some of the small rulers in the guilds have lost interest.
 uint32_t SecondsAway(const Ruler& ruler) {
   if (ruler.id == kPlayerId) return 0;
-  constexpr uint32_t kDay = 24 * 60 * 60;
   Dice dice{ruler.id};
   const bool idle = ruler.level < 15 && ruler.post == guild_position_member && dice.Below(2) == 0;
-  return idle ? dice.Between(2, 6) * dice.Between(1, 7) * kDay : dice.Below(kDay);
+  return idle ? dice.Between(2, 6) * dice.Between(1, 7) * kSecondsADay : dice.Below(kSecondsADay);
 }
 
 Ruler& ChangeRuler(Game& game, uint64_t id) {

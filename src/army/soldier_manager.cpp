@@ -142,6 +142,6 @@ void SoldierManager::TreatSoldierRst(Body body) {
     MarchManager::instance().RefreshMarchWarn();
   }
   AddSoldier(reply.nExcelID2, reply.nLevel3, reply.nNum4);
-  PelmCmn::ShowPromptWindow(true, PelmCmn::GetWarnErrTipFromMB(MB_TEXT::TREAT_SOLDIER_OK));
+  PromptWithTip(MB_TEXT::TREAT_SOLDIER_OK);
   UploadArmyShadow();
 }

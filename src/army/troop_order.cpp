@@ -38,7 +38,7 @@ void TroopOrder::InitialData(const TroopPrice& of_one, Button& order, uint32_t m
 
 uint32_t TroopOrder::Take(int32_t tip_if_none) const {
   const uint32_t count = num_chooser->count();
-  if (count == 0) PelmCmn::ShowWarnWindow(PelmCmn::GetWarnErrTipFromMB(tip_if_none));
+  if (count == 0) WarnWithTip(tip_if_none);
   return count;
 }
 

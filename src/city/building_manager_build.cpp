@@ -166,5 +166,5 @@ void BuildingManager::ChangeResBuildingTypeRst(Body body) {
   }
   PelmCmn::SendMessage(PrefabName::ResBuildingInfoWin, "DismissPanel");
   PelmCmn::SendMessage(PrefabName::ChangeResBuildingWin, "DismissPanel");
-  PelmCmn::ShowPromptWindow(true, PelmCmn::GetWarnErrTipFromMB(MB_TEXT::CHANGE_RES_TYPE_OK));
+  PromptWithTip(MB_TEXT::CHANGE_RES_TYPE_OK);
 }

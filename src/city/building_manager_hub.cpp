@@ -87,9 +87,7 @@ void BuildingManager::OpenTrainWin() {
   OpenBarrackWin(BarrackSlot::FIRST);
 }
 
-void BuildingManager::OpenTradeMarketWin() {
-  PelmCmn::ShowWarnWindow(PelmCmn::GetWarnErrTipFromMB(MB_TEXT::TRADE_MARKET_RECENT_OPEN));
-}
+void BuildingManager::OpenTradeMarketWin() { WarnWithTip(MB_TEXT::TRADE_MARKET_RECENT_OPEN); }
 
 void BuildingManager::OpenArenaWin() {
   if (HasLevel(CMN_DEF::ARENA_PLAYER_LEVEL, MB_TEXT::OPEN_ARENA_LEVEL_LIMIT)) {

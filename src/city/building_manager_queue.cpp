@@ -74,7 +74,7 @@ void BuildingManager::BuyBuildQueue() {
   }
   const uint32_t price = PelmCmn::GetBuildingQueuePrice(bought + 1);
   if (price == 0) {
-    return PelmCmn::ShowWarnWindow(PelmCmn::GetWarnErrTipFromMB(MB_TEXT::BUILDING_QUEUE_MAX));
+    return WarnWithTip(MB_TEXT::BUILDING_QUEUE_MAX);
   }
   PopConfirmWin::instance().AskToPay(PelmCmn::FormatTip(MB_TEXT::SURE_BUY_BUILD_QUEUE, price),
                                      price,

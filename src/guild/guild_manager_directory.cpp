@@ -76,7 +76,7 @@ void GuildManager::ApplyJoinGuildRst(Body body) {
   const auto reply = DataConvert::ByteToStruct<STC_GAMECMD_JOIN_GUILD_T>(body);
   if (reply.nRst1 != 0)
     return ShowTip(reply.nRst1, {{reply.RST_GUILD_FULL, MB_TEXT::OTHER_GUILD_FULL}});
-  PelmCmn::ShowPromptWindow(true, PelmCmn::GetWarnErrTipFromMB(MB_TEXT::APPLY_SUCCESS));
+  PromptWithTip(MB_TEXT::APPLY_SUCCESS);
   RefreshDataAfterApply(true, reply.nGuildID2);
 }
 

@@ -99,8 +99,7 @@ void GuildManager::DonateGuildTech(uint32_t tech_id, uint32_t res_type, uint8_t 
 void GuildManager::DonateGuildTechRst(Body body) {
   const auto reply = DataConvert::Take<STC_GAMECMD_GUILD_DONATE_TECH_T>(body);
   if (reply.nRst1 == reply.RST_DIAMOND) return PelmCmn::ShowRechargePromptWindow();
-  if (reply.nRst1 == reply.RST_GUILD_LEVEL)
-    return PelmCmn::ShowWarnWindow(PelmCmn::GetWarnErrTipFromMB(MB_TEXT::GUILD_TECH_LIMIT_LEVEL));
+  if (reply.nRst1 == reply.RST_GUILD_LEVEL) return WarnWithTip(MB_TEXT::GUILD_TECH_LIMIT_LEVEL);
   if (reply.nRst1 != 0) return engine::Log("sub_msg" + std::to_string(reply.nRst1));
   const auto rewards = DataConvert::TakeRows<ItemUnit>(body, reply.nItemUnitNum10);
   ModifyResDonateNum(reply.nResType2);

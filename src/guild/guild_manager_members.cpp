@@ -5,17 +5,8 @@
 #include "guild/guild_manager.h"
 #include "guild/windows/guild_apply_win.h"
 #include "net/request.h"
+#include "player/cards/erase_account.h"
 #include "shell/windows/notices.h"
-
-namespace {
-
-template <class Row>
-void EraseAccount(std::vector<Row>& rows, uint64_t account_id) {
-  const auto row = std::ranges::find(rows, account_id, &Row::nAccountID1);
-  if (row != rows.end()) rows.erase(row);
-}
-
-}  // namespace
 
 void GuildManager::DeleteFromApplyList(uint64_t account_id) {
   EraseAccount(apply_list, account_id);

@@ -29,9 +29,9 @@ void ChangeNameWin::Offer(uint32_t item, int32_t title, uint32_t type) {
 void ChangeNameWin::UseItem() {
   const std::string& name = new_name_input->text();
   if (PelmCmn::IsContainBadName(name)) {
-    PelmCmn::ShowWarnWindow(PelmCmn::GetWarnErrTipFromMB(MB_TEXT::BAD_CHAR));
+    WarnWithTip(MB_TEXT::BAD_CHAR);
   } else if (name.size() > CTS_GAMECMD_CHANGE_NAME_T{}.szName5.size()) {
-    PelmCmn::ShowWarnWindow(PelmCmn::GetWarnErrTipFromMB(MB_TEXT::NAME_TOO_LONG));
+    WarnWithTip(MB_TEXT::NAME_TOO_LONG);
   } else if (type_ != 0) {
     ItemsManager::instance().UseModifyNameItem(type_, name);
   }

@@ -92,7 +92,7 @@ void EquipManager::AddMyEquip(const EquipUnit& equip_unit) {
 void EquipManager::SynthEquip(const CharEquip& equip_unit,
                               const std::vector<uint64_t>& synth_equip_array) {
   if (synth_equip_array.empty()) {
-    return PelmCmn::ShowWarnWindow(PelmCmn::GetWarnErrTipFromMB(MB_TEXT::SYNTH_EQUIP_MUST_SELECT));
+    return WarnWithTip(MB_TEXT::SYNTH_EQUIP_MUST_SELECT);
   }
   CTS_GAMECMD_FUSE_EQUIPMENT_T request{.nEquipID3 = equip_unit.nEquipID1};
   DataConvert::SetArray(request.nNum4, request.EquipArray5, synth_equip_array);

@@ -29,8 +29,6 @@ void SettleAt(uint32_t x, uint32_t y) {
   MarchManager::instance().RefreshDefenseWarn();
 }
 
-void PromptTip(int32_t tip) { PelmCmn::ShowPromptWindow(true, PelmCmn::GetWarnErrTipFromMB(tip)); }
-
 }  // namespace
 
 void ItemsManager::UseLocateMoveItem(uint32_t excel_id, uint32_t posx, uint32_t posy,
@@ -88,10 +86,10 @@ void ItemsManager::UseModifyNameItemRst(Body body) {
   if (reply.nType2 == CTS_GAMECMD_CHANGE_NAME_T::type_guild_name) {
     CommonData::player_online_info.AllianceName = name;
     GuildManager::instance().my_guild_info.szGuildName3 = reply.szName4;
-    PromptTip(MB_TEXT::MODIFY_GUILD_NAME_OK);
+    PromptWithTip(MB_TEXT::MODIFY_GUILD_NAME_OK);
   } else if (reply.nType2 == CTS_GAMECMD_CHANGE_NAME_T::type_char_name) {
     CommonData::player_online_info.CharName = name;
-    PromptTip(MB_TEXT::MODIFY_CHAR_NAME_OK);
+    PromptWithTip(MB_TEXT::MODIFY_CHAR_NAME_OK);
   }
   PlayerInfoManager::instance().RefreshPlayerDataUI();
   PelmCmn::SendMessage(PrefabName::ChangeNameWin, "DismissPanel");
@@ -104,12 +102,12 @@ void ItemsManager::UseChangeHeadItem(uint32_t head_id) {
 
 void ItemsManager::UseChangeHeadItemRst(Body body) {
   const auto reply = DataConvert::ByteToStruct<STC_GAMECMD_CHANGE_HEAD_ID_T>(body);
-  if (reply.nRst1 == reply.CHANGE_FAIL) return PromptTip(MB_TEXT::CAN_NOT_SAME_RULER);
-  if (reply.nRst1 != reply.RST_OK) return PromptTip(MB_TEXT::FAILED_SELECT_RULER);
+  if (reply.nRst1 == reply.CHANGE_FAIL) return PromptWithTip(MB_TEXT::CAN_NOT_SAME_RULER);
+  if (reply.nRst1 != reply.RST_OK) return PromptWithTip(MB_TEXT::FAILED_SELECT_RULER);
   SubItem(reply.nExcelID2, 1);
   CommonData::player_online_info.nHeadID = reply.nHeadID5;
   PlayerInfoManager::instance().RefreshHeadIcon();
   PelmCmn::SendMessage(PrefabName::ItemsWin, "InitialData");
   PelmCmn::SendMessage(PrefabName::ChangeHeadWin, "DismissPanel");
-  PromptTip(MB_TEXT::SELECT_RULER_OK);
+  PromptWithTip(MB_TEXT::SELECT_RULER_OK);
 }

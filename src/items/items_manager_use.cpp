@@ -55,7 +55,7 @@ void ItemsManager::UseItem(const ItemInfo& now_item_info, bool buyfirst) {
   switch (now_item_info.UseType) {
     case ItemUse::STATUS:
       if (const int32_t tip = IsShield(id) ? WhyNoShield() : 0) {
-        return PelmCmn::ShowWarnWindow(PelmCmn::GetWarnErrTipFromMB(tip));
+        return WarnWithTip(tip);
       }
       return UseStatusItem(id, 1, buyfirst);
     case ItemUse::RESOURCE:
@@ -112,7 +112,7 @@ void ItemsManager::BuyItemRst(Body body) {
   if (reply.nExcelID2 == ItemExcelID::MEDAL) {
     PelmCmn::SendMessage(PrefabName::BuyMedalWin, "DismissPanel");
   }
-  PelmCmn::ShowPromptWindow(true, PelmCmn::GetWarnErrTipFromMB(MB_TEXT::BUY_OK));
+  PromptWithTip(MB_TEXT::BUY_OK);
 }
 
 // ---- items that can be bought and used in one go
@@ -174,7 +174,7 @@ void ItemsManager::AddEnergyRst(Body body) {
   if (reply.nRst1 != reply.RST_OK) return;
   PlayerInfoManager::instance().SubDiamonds(reply.nDiamond5);
   SubItem(reply.nExcelID2, reply.nNum3);
-  PelmCmn::ShowPromptWindow(true, PelmCmn::GetWarnErrTipFromMB(MB_TEXT::ADD_ENERGY_OK));
+  PromptWithTip(MB_TEXT::ADD_ENERGY_OK);
   PelmCmn::SendMessage(UseItemWin::kPath, "InitialEnergyData");
 }
 

@@ -43,7 +43,7 @@ void LoginManager::CreateAccount() {
 void LoginManager::CreateAccountWithUDID() {
   if (!term_check_box->on()) {
     CreateAccountWithEmail = false;
-    return PelmCmn::ShowWarnWindow(PelmCmn::GetWarnErrTipFromMB(MB_TEXT::MUST_AGREE_TERM));
+    return WarnWithTip(MB_TEXT::MUST_AGREE_TERM);
   }
   if (engine::RunsOn() == engine::Device::kAndroid) {
     CommonData::NowOpenUDID = engine::DeviceId();

@@ -54,9 +54,7 @@ void LoginManager::ChangeName() {
 
 void LoginManager::CreateChar() {
   const std::string& name = char_name->text();
-  const auto refuse = [](int32_t tip) {
-    PelmCmn::ShowWarnWindow(PelmCmn::GetWarnErrTipFromMB(tip));
-  };
+  const auto refuse = [](int32_t tip) { WarnWithTip(tip); };
   if (name.empty()) return refuse(MB_TEXT::NAME_IS_NULL);
   if (!select_head_icon) return;
   if (PelmCmn::IsContainBadName(name)) return refuse(MB_TEXT::BAD_CHAR);

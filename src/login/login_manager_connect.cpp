@@ -51,7 +51,7 @@ void LoginManager::DismissAccountPanel() { SlideOut(*account_panel); }
 void LoginManager::InputLogin() {
   const std::string account = account_input_name->text();
   if (account.empty()) {
-    return PelmCmn::ShowWarnWindow(PelmCmn::GetWarnErrTipFromMB(MB_TEXT::ACCOUNT_EMPUTY));
+    return WarnWithTip(MB_TEXT::ACCOUNT_EMPUTY);
   }
   CommonData::player_online_info.AccountName = account;
   CommonData::player_online_info.AccountPass = PasswordCredential(account_input_pass->text());

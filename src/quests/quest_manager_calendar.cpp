@@ -42,7 +42,7 @@ void QuestManager::ClaimContinuesLoginRewardRst(Body buff) {
   const auto day = std::ranges::find(LoginQuestRewardList, reply.nVal3, &OnlineQuestRecord::nVal2);
   if (day != LoginQuestRewardList.end()) {
     LoginQuestRewardList.erase(day);
-    PelmCmn::ShowPromptWindow(true, PelmCmn::GetWarnErrTipFromMB(MB_TEXT::CLAIM_REWARD_OK));
+    PromptWithTip(MB_TEXT::CLAIM_REWARD_OK);
   }
   CommonData::player_online_info.Vip = reply.nVip4;
   CommonData::player_online_info.VipPoint = reply.nVipPoint5;

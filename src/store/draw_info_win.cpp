@@ -161,7 +161,7 @@ void DrawInfoWin::StartDraw() {
   };
   if (ForDiamonds()) return Spend(Price(), shuffle);
   if (DrawPoints() >= Price()) return shuffle();
-  PelmCmn::ShowWarnWindow(PelmCmn::GetWarnErrTipFromMB(MB_TEXT::DRAW_POINT_NOT_ENOUGH));
+  WarnWithTip(MB_TEXT::DRAW_POINT_NOT_ENOUGH);
 }
 
 void DrawInfoWin::Pick(DrawItem& box) {

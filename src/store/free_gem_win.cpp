@@ -40,11 +40,11 @@ void FreeGemItem::GetGem() {
     case FreeGemType::ADCOLONY:
     case FreeGemType::FLURRY:
       if (AdColonyManager::ShowV4VC()) return;
-      return PelmCmn::ShowPromptWindow(true, GetWarnErrTipFromMB(MB_TEXT::NO_MORE_ADCOLONY));
+      return PromptWithTip(MB_TEXT::NO_MORE_ADCOLONY);
     case FreeGemType::TAPJOY:
       OfferWall::SetUser(account);
       if (OfferWall::Show()) return;
-      return PelmCmn::ShowWarnWindow(GetWarnErrTipFromMB(MB_TEXT::TAPJOY_NO_ADS));
+      return WarnWithTip(MB_TEXT::TAPJOY_NO_ADS);
     case FreeGemType::TAPJOY_WEB:
       OfferWall::SetUser(account);
       engine::OpenLink(GetWarnErrTipFromMB(MB_TEXT::TAPJOY_WEB_LINK));

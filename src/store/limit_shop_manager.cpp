@@ -51,7 +51,7 @@ void LimitShopManager::BuyShopItemRst(Body body) {
   const auto reply = DataConvert::ByteToStruct<Reply>(body);
   if (reply.nRst1 == Reply::RST_OK) {
     PlayerInfoManager::instance().SubDiamonds(reply.nDiamond2);
-    PelmCmn::ShowPromptWindow(true, PelmCmn::GetWarnErrTipFromMB(MB_TEXT::BUY_OK));
+    PromptWithTip(MB_TEXT::BUY_OK);
     PelmCmn::SendMessage(PrefabName::BuyEquipMaterialWin, "DismissPanel");
   }
   if (reply.nRst1 == Reply::RST_OK || reply.nRst1 == Reply::LEFT_NUM_NOT_ENOUGH) GetShopData();

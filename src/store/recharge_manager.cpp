@@ -85,7 +85,7 @@ void RechargeManager::PurchaseProduct(uint32_t ProductID) {
     return engine::Trace("start to purchase");
   }
   if (can_purchase || (!android && engine::RunsOn() != engine::Device::kIphone)) return;
-  PelmCmn::ShowWarnWindow(PelmCmn::GetWarnErrTipFromMB(MB_TEXT::PURCHASE_NOT_READY));
+  WarnWithTip(MB_TEXT::PURCHASE_NOT_READY);
   if (android) return AskWhatIsOwned();
   request_data = true;
   LoadingManager::instance().ShowLoading();

@@ -34,7 +34,7 @@ void MarketAllianceRequestWin::InitialData() {
 void MarketAllianceRequestWin::RequestAllianceTrade() {
   const uint32_t req_res_num = lookingfor_amount->amount();
   if (req_res_num == 0) {
-    return PelmCmn::ShowWarnWindow(PelmCmn::GetWarnErrTipFromMB(MB_TEXT::RES_REQUEST_NULL));
+    return WarnWithTip(MB_TEXT::RES_REQUEST_NULL);
   }
   MarketManager::instance().RequestAllianceTrade(lookingfor_obj->type(), req_res_num);
 }

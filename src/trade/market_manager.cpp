@@ -51,7 +51,7 @@ void MarketManager::AddResourceDealRst(Body body) {
   const bool made = DataConvert::ByteToStruct<Reply>(body).nRst1 == Reply::RST_OK;
   if (made) TellMarketWin("GetResourceDealData");
   PelmCmn::SendMessage(PrefabName::MarketOfferWin, "DismissPanel");
-  if (!made) PelmCmn::ShowWarnWindow(PelmCmn::GetWarnErrTipFromMB(MB_TEXT::MAKE_OFFER_FAILED));
+  if (!made) WarnWithTip(MB_TEXT::MAKE_OFFER_FAILED);
 }
 
 void MarketManager::CancelResourceDeal(uint64_t event_id) {
@@ -129,12 +129,12 @@ void MarketManager::RequestAllianceTradeRst(Body body) {
   using Reply = STC_GAMECMD_GUILD_MARKET_RESOURCE_ADD_DEAL_T;
   const int32_t result = DataConvert::ByteToStruct<Reply>(body).nRst1;
   if (result == Reply::TODAY_REQUIRE_FULL) {
-    return PelmCmn::ShowWarnWindow(PelmCmn::GetWarnErrTipFromMB(MB_TEXT::RES_REQUEST_FULL));
+    return WarnWithTip(MB_TEXT::RES_REQUEST_FULL);
   }
   const bool made = result == Reply::RST_OK;
   if (made) TellMarketWin("GetAllianceResourceDealData");
   PelmCmn::SendMessage(PrefabName::MarketAllianceRequestWin, "DismissPanel");
-  if (!made) PelmCmn::ShowWarnWindow(PelmCmn::GetWarnErrTipFromMB(MB_TEXT::MAKE_OFFER_FAILED));
+  if (!made) WarnWithTip(MB_TEXT::MAKE_OFFER_FAILED);
 }
 
 void MarketManager::CancelAllianceTrade(uint64_t event_id) {

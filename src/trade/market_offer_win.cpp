@@ -57,10 +57,10 @@ void MarketOfferWin::RefreshBenefit() {
 
 void MarketOfferWin::ReqMakeOffer() {
   if (from_res_num() == 0 || to_res_num() == 0) {
-    return PelmCmn::ShowWarnWindow(PelmCmn::GetWarnErrTipFromMB(MB_TEXT::TRADE_RES_CANNOT_NULL));
+    return WarnWithTip(MB_TEXT::TRADE_RES_CANNOT_NULL);
   }
   if (offering_obj->type() == lookingfor_obj->type()) {
-    return PelmCmn::ShowWarnWindow(PelmCmn::GetWarnErrTipFromMB(MB_TEXT::TRADE_RES_CANNOT_SAME));
+    return WarnWithTip(MB_TEXT::TRADE_RES_CANNOT_SAME);
   }
   MarketManager::instance().AddResourceDeal(offering_obj->type(), from_res_num(),
                                             lookingfor_obj->type(), to_res_num());

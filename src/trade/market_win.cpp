@@ -160,12 +160,12 @@ void MarketWin::ShowCaravans() {
 
 void MarketWin::OpenNewOfferWin() {
   if (MarketManager::instance().left_caravan_num != 0) return MarketOfferWin::OpenWindow();
-  PelmCmn::ShowWarnWindow(PelmCmn::GetWarnErrTipFromMB(MB_TEXT::NOT_ENOUGH_CARAVAN));
+  WarnWithTip(MB_TEXT::NOT_ENOUGH_CARAVAN);
 }
 
 void MarketWin::OpenAllianceRequestWin() {
   if (HasGuild()) return MarketAllianceRequestWin::OpenWindow();
-  PelmCmn::ShowWarnWindow(PelmCmn::GetWarnErrTipFromMB(MB_TEXT::YOU_NEED_JOIN_ALLIANCE));
+  WarnWithTip(MB_TEXT::YOU_NEED_JOIN_ALLIANCE);
 }
 
 void MarketWin::OpenMarketHelp() {

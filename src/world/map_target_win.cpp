@@ -43,8 +43,7 @@ void TileWin::Deploy(COMBAT_TYPE kind, uint64_t account) {
 }
 
 void TileWin::AskToScout(uint32_t gold, void (*send)(MapPlace tile)) {
-  if (CommonData::player_online_info.Gold < gold)
-    return PelmCmn::ShowWarnWindow(PelmCmn::GetWarnErrTipFromMB(MB_TEXT::GOLD_NOT_ENOUGH));
+  if (CommonData::player_online_info.Gold < gold) return WarnWithTip(MB_TEXT::GOLD_NOT_ENOUGH);
   PopConfirmWin::instance().ShowPopWin(PelmCmn::FormatTip(MB_TEXT::SURE_DETECT_TARGET, gold),
                                        [send, tile = target_] { send(tile); });
 }

@@ -1,6 +1,7 @@
 // The other rulers don't think; they answer what the player does, some seconds later.
 #include "config/text_format.h"
 #include "protocol/guild.h"
+#include "server/core/days.h"
 #include "server/core/dice.h"
 #include "server/features/guild/hall.h"
 #include "server/world/fight.h"
@@ -34,7 +35,7 @@ void PlanStir(Game& game, Stir::Kind kind, uint32_t seconds = kAnswerTakes) {
 uint64_t Somebody(Game& game, const std::function<bool(const Ruler&)>& wanted) {
   std::vector<uint64_t> ids;
   for (const Ruler* each : Others(game)) {
-    if (SecondsAway(*each) <= 24 * 60 * 60 && wanted(*each)) ids.push_back(each->id);
+    if (SecondsAway(*each) <= kSecondsADay && wanted(*each)) ids.push_back(each->id);
   }
   return ids.empty() ? 0 : Luck(game).OneOf(ids);
 }

@@ -1,6 +1,7 @@
 // Donations, the guild's level and its technologies. The steps of the table begin anew each day.
 #include "config/guild_rules.h"
 #include "config/text_format.h"
+#include "server/core/days.h"
 #include "server/core/tables.h"
 #include "server/features/guild/hall.h"
 #include "server/features/items/items.h"
@@ -14,7 +15,7 @@ constexpr uint32_t kResourceKinds = 4;
 
 uint32_t& DonatedToday(Game& game, uint32_t resource) {
   GuildLife& life = game.Get<GuildLife>();
-  const uint32_t today = game.Now() / (24 * 60 * 60);
+  const uint32_t today = DayNumber(game);
   if (std::exchange(life.donation_day, today) != today) life.donations.clear();
   return life.donations[resource];
 }

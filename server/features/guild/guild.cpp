@@ -1,6 +1,7 @@
 // The halls, and what they begin with.
 #include "config/combat_rules.h"
 #include "config/text_format.h"
+#include "server/core/days.h"
 #include "server/core/dice.h"
 #include "server/core/tables.h"
 #include "server/features/guild/hall.h"
@@ -9,7 +10,6 @@ namespace server {
 
 namespace {
 
-constexpr uint32_t kSecondsADay = 24 * 60 * 60;
 constexpr size_t kMostEntries = 100, kMostComments = 200;
 
 constexpr const char* kFirstComments[] = {

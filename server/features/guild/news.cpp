@@ -1,5 +1,6 @@
 // What the members tell and give each other: board, log, warnings of attack, and gifts.
 #include "config/text_format.h"
+#include "server/core/days.h"
 #include "server/features/guild/hall.h"
 #include "server/features/items/items.h"
 #include "server/features/modes/arena.h"
@@ -11,7 +12,7 @@ namespace server {
 namespace {
 
 constexpr uint32_t kGiftOfTheGuild = 3005;  // a chest
-constexpr uint32_t kGiftLasts = 24 * 60 * 60;
+constexpr uint32_t kGiftLasts = kSecondsADay;
 
 // ---- the board
 

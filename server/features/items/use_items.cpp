@@ -6,6 +6,7 @@
 #include "config/text_format.h"
 #include "protocol/enums.h"
 #include "protocol/use_item.h"
+#include "server/core/days.h"
 #include "server/core/dice.h"
 #include "server/core/tables.h"
 #include "server/features/guild/guild.h"
@@ -90,7 +91,7 @@ void Unpack(Game& game, uint32_t id, uint32_t num) {
 
 void UseForStatus(Game& game, const CTS_GAMECMD_USE_ITEM_STATUS_T& request) {
   if (!UseOrBuy<STC_GAMECMD_USE_ITEM_STATUS_T>(game, request, ItemUse::STATUS)) return;
-  constexpr uint32_t kLongest = 3650 * 24 * 3600;
+  constexpr uint32_t kLongest = 3650 * kSecondsADay;
   for (const auto [status, seconds] : ReadGroups<2>(TextOfItem(request.nExcelID3))) {
     GiveStatus(game, status, std::min(Times(seconds, request.nNum4), kLongest));
   }

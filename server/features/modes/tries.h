@@ -1,5 +1,6 @@
 #pragma once
 
+#include "server/core/days.h"
 #include "server/core/tables.h"
 #include "server/features/items/items.h"
 #include "server/features/player/player.h"
@@ -19,7 +20,7 @@ struct Tries {
 
   // As they are now; a new day brings `daily` of them.
   Tries& Today(const Game& game, uint32_t daily) {
-    const uint32_t today = game.Now() / (24 * 60 * 60);
+    const uint32_t today = DayNumber(game);
     if (day != today) *this = {today, daily, 0};
     return *this;
   }

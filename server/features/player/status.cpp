@@ -4,13 +4,12 @@
 
 #include "protocol/enums.h"
 #include "protocol/player.h"
+#include "server/core/days.h"
 #include "server/core/tables.h"
 
 namespace server {
 
 namespace {
-
-constexpr uint32_t kDay = 24 * 60 * 60;
 
 struct Status {
   uint64_t event = 0;
@@ -41,9 +40,9 @@ void Tell(Game& game, const CTS_GAMECMD_GET_STATUS_T&) {
   for (const Status& status : statuses.running) units.push_back(Unit(game, status));
   game.Reply(STC_GAMECMD_GET_STATUS_T{.nNum2 = static_cast<int32_t>(units.size())}, units);
   if (std::exchange(statuses.welcomed, true)) return;
-  GiveStatus(game, STATUS_DETAIL_TYPE::PROTECT_SHIELD, 3 * kDay);
+  GiveStatus(game, STATUS_DETAIL_TYPE::PROTECT_SHIELD, 3 * kSecondsADay);
   // Who starts from nothing is shown by the guide how to get this one.
-  if (game.Grown()) GiveStatus(game, STATUS_DETAIL_TYPE::IRON_STATUS, kDay);
+  if (game.Grown()) GiveStatus(game, STATUS_DETAIL_TYPE::IRON_STATUS, kSecondsADay);
 }
 
 }  // namespace

@@ -1,6 +1,7 @@
 #include "server/features/quests/calendar.h"
 
 #include "protocol/calendar.h"
+#include "server/core/days.h"
 #include "server/core/tables.h"
 #include "server/world/rewards.h"
 
@@ -12,7 +13,7 @@ constexpr uint32_t kCalendarType = 1;
 
 void TellCalendar(Game& game, const CTS_GAMECMD_GET_ONLINE_QUEST_T&) {
   Calendar& calendar = game.Get<Calendar>();
-  const uint32_t today = game.Now() / (24 * 60 * 60);
+  const uint32_t today = DayNumber(game);
   if (today > calendar.last_seen) {
     const bool goes_on = today == calendar.last_seen + 1 &&
                          calendar.reached < GameTables().ContinuesLoginReward_List.size();

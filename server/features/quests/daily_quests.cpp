@@ -1,5 +1,6 @@
 // Daily quests: one of each type is on offer, with stars by chance. Accepting one uses up a try of
 // the day, and whatever ends it brings a new offer.
+#include "server/core/days.h"
 #include "server/core/dice.h"
 #include "server/core/tables.h"
 #include "server/features/quests/quests.h"
@@ -36,7 +37,7 @@ DailyQuest* AcceptedQuest(Game& game) {
 // A new day brings new tries. False: it is the same day still.
 bool RenewTries(Game& game) {
   DailyQuests& quests = game.Get<DailyQuests>();
-  const uint32_t today = game.Now() / (24 * 60 * 60);
+  const uint32_t today = DayNumber(game);
   if (std::exchange(quests.day, today) == today) return false;
   quests.used = quests.resets = 0;
   return true;

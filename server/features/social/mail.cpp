@@ -2,6 +2,7 @@
 
 #include "config/text_format.h"
 #include "net/text.h"
+#include "server/core/days.h"
 #include "server/features/player/player.h"
 #include "server/features/social/friends/friends.h"
 #include "server/world/bonus.h"
@@ -97,7 +98,7 @@ void WriteToRuler(Game& game, const CTS_GAMECMD_ADD_MAIL_BY_NAME_T& request) {
   if (std::max(request.szTitle6.size(), request.szText8.size()) > kLongestMailText)
     return game.Reply(Reply{Reply::RST_TEXT_TOO_LONG});
   LettersWritten& written = game.Get<LettersWritten>();
-  if (const uint32_t today = game.Now() / 86400; written.day != today) written = {today};
+  if (const uint32_t today = DayNumber(game); written.day != today) written = {today};
   if (written.count >= VipRights(game).SendMailTop)
     return game.Reply(Reply{Reply::RST_SENDER_SEND_MAX});
   ++written.count;

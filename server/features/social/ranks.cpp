@@ -3,6 +3,7 @@
 #include "config/combat_rules.h"
 #include "config/find.h"
 #include "protocol/ranks.h"
+#include "server/core/days.h"
 #include "server/core/dice.h"
 #include "server/core/page.h"
 #include "server/core/tables.h"
@@ -18,7 +19,7 @@ namespace {
 using RankBoard = RankChampion::type;
 
 // Days count from a Monday, so that weeks begin with one.
-uint32_t RankDay(const Game& game) { return game.Now() / (24 * 60 * 60) + 3; }
+uint32_t RankDay(const Game& game) { return DayNumber(game) + 3; }
 uint32_t RankWeek(const Game& game) { return RankDay(game) / 7; }
 
 // He fights on about every third day.

@@ -1,3 +1,4 @@
+#include "server/core/days.h"
 #include "server/core/dice.h"
 #include "server/core/tables.h"
 #include "server/features/trade/trade.h"
@@ -26,7 +27,7 @@ std::vector<Ruler> FellowMembers(Game& game) {
 
 uint32_t& AnsweredToday(Game& game) {
   Market& market = game.Get<Market>();
-  const uint32_t today = game.Now() / (24 * 60 * 60);
+  const uint32_t today = DayNumber(game);
   if (std::exchange(market.day, today) != today) market.answered = 0;
   return market.answered;
 }

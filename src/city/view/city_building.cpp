@@ -107,7 +107,7 @@ void CityBuilding::CancelBuildRst(uint32_t) {
 
 void CityBuilding::OpenBuildingInfoWin() {
   if (state.ExcelID == BuildingSort::MECHPLANT && !MechPlantIsOpen())
-    return PelmCmn::ShowWarnWindow(PelmCmn::GetWarnErrTipFromMB(MB_TEXT::MECH_PLANT_OPEN_SOON));
+    return WarnWithTip(MB_TEXT::MECH_PLANT_OPEN_SOON);
   if (state.AutoID == BarrackSlot::SECOND && state.Level == 0) return OpenBuildBarrackWin();
   OpenBuildingWindow(state);
 }

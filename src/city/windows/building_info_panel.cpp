@@ -107,12 +107,12 @@ void BuildingInfoPanel::ShowWork() {
 
 void BuildingInfoPanel::UpgradeBuilding() {
   if (can_upgrade) return WindowOf(*this).UpgradeBuilding();
-  PelmCmn::ShowWarnWindow(PelmCmn::GetWarnErrTipFromMB(MB_TEXT::BUILDING_TOP_LEVEL));
+  WarnWithTip(MB_TEXT::BUILDING_TOP_LEVEL);
 }
 
 void BuildingInfoPanel::InstantUpgradeBuilding() {
   if (can_upgrade) return WindowOf(*this).InstantUpgradeBuilding();
-  PelmCmn::ShowWarnWindow(PelmCmn::GetWarnErrTipFromMB(MB_TEXT::BUILDING_TOP_LEVEL));
+  WarnWithTip(MB_TEXT::BUILDING_TOP_LEVEL);
 }
 
 std::string GetBuildingDesc(const BuildingStateInfo& state) {

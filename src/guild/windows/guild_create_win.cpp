@@ -14,7 +14,7 @@ namespace {
 // Warns of a name that is longer than its field on the wire.
 bool CheckGuildNameFits(const std::string& name) {
   if (name.size() <= Text<32>::size()) return true;
-  PelmCmn::ShowWarnWindow(PelmCmn::GetWarnErrTipFromMB(MB_TEXT::GUILD_NAME_TOO_LONG));
+  WarnWithTip(MB_TEXT::GUILD_NAME_TOO_LONG);
   return false;
 }
 
@@ -61,7 +61,6 @@ void GuildCreateWin::SearchGuild() {
 
 void GuildCreateWin::CreateGuild() {
   const std::string& name = guild_name_input->text();
-  if (name.empty() || PelmCmn::IsContainBadName(name))
-    return PelmCmn::ShowWarnWindow(PelmCmn::GetWarnErrTipFromMB(MB_TEXT::BAD_CHAR));
+  if (name.empty() || PelmCmn::IsContainBadName(name)) return WarnWithTip(MB_TEXT::BAD_CHAR);
   if (CheckGuildNameFits(name)) GuildManager::instance().CreateGuild(name);
 }

@@ -35,7 +35,7 @@ void OrderPanel::Offer(uint32_t most, bool allowed) {
 
 void OrderPanel::ReqMakeProps() {
   if (num_chooser->count() != 0) return Order(num_chooser->count());
-  PelmCmn::ShowWarnWindow(PelmCmn::GetWarnErrTipFromMB(MB_TEXT::MAKE_ITEM_NUM_IS_NULL));
+  WarnWithTip(MB_TEXT::MAKE_ITEM_NUM_IS_NULL);
 }
 
 // ---- items and diamonds

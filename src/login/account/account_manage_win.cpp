@@ -41,7 +41,7 @@ void AccountManageWin::RegisterMailAccount() {
 void AccountManageWin::ModifyPass() {
   if (!EntriesFit()) return;
   if (old_pass->text().empty()) {
-    return PelmCmn::ShowWarnWindow(PelmCmn::GetWarnErrTipFromMB(MB_TEXT::OLD_PASS_WRONG));
+    return WarnWithTip(MB_TEXT::OLD_PASS_WRONG);
   }
   modifies_ = true;
   ChangePassword(new_pass->text(), old_pass->text(), CTS_GAMECMD_OPERATE_REGISTER_ACCOUNT);

@@ -15,7 +15,7 @@ void ModifyPassWin::ModifyPass() {
     return;
   }
   if (old_pass->text().empty()) {
-    return PelmCmn::ShowWarnWindow(PelmCmn::GetWarnErrTipFromMB(MB_TEXT::OLD_PASS_WRONG));
+    return WarnWithTip(MB_TEXT::OLD_PASS_WRONG);
   }
   ChangePassword(password, old_pass->text());
 }

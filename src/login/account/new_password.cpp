@@ -12,6 +12,6 @@ void NewPassword::Check() {
 
 bool SamePassword(const std::string& password, const std::string& confirmed) {
   if (password == confirmed) return true;
-  PelmCmn::ShowWarnWindow(PelmCmn::GetWarnErrTipFromMB(MB_TEXT::PASS_NOT_SAME));
+  WarnWithTip(MB_TEXT::PASS_NOT_SAME);
   return false;
 }

@@ -5,14 +5,8 @@
 #include "protocol/account.h"
 #include "shell/windows/notices.h"
 
-namespace {
-
-void Warn(int32_t tip) { PelmCmn::ShowWarnWindow(PelmCmn::GetWarnErrTipFromMB(tip)); }
-
-}  // namespace
-
 void RedeemWin::ReqRedeem() {
-  if (code_input->text().empty()) return Warn(MB_TEXT::REDEEM_NOT_NULL);
+  if (code_input->text().empty()) return WarnWithTip(MB_TEXT::REDEEM_NOT_NULL);
   Request(CTS_GAMECMD_USE_CARD_T{.szCard4 = code_input->text()});
 }
 
@@ -24,11 +18,11 @@ void RedeemWin::ReqRedeemRst(Body body) {
       return PelmCmn::ShowPromptWindow(false,
                                        PelmCmn::GetWarnErrTipFromMB(MB_TEXT::REDEEM_SUCCESS));
     case Reply::RST_ALREADY_USED:
-      return Warn(MB_TEXT::REDEEM_HAS_USED);
+      return WarnWithTip(MB_TEXT::REDEEM_HAS_USED);
     case Reply::RST_ACCOUNT_USED_FULL:
     case Reply::RST_CHAR_USED_FULL:
-      return Warn(MB_TEXT::REDEEM_NUMBER_FULL);
+      return WarnWithTip(MB_TEXT::REDEEM_NUMBER_FULL);
     default:
-      return Warn(MB_TEXT::REDEEM_INVALID);
+      return WarnWithTip(MB_TEXT::REDEEM_INVALID);
   }
 }

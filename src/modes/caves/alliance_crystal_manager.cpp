@@ -21,8 +21,6 @@ namespace {
 
 bool IsPlayer(uint64_t account) { return account == CommonData::player_online_info.AccountID; }
 
-void Warn(int32_t tip) { PelmCmn::ShowWarnWindow(PelmCmn::GetWarnErrTipFromMB(tip)); }
-
 void Close(const char* window) { PelmCmn::SendMessage(window, "DismissPanel"); }
 
 void CloseCaveWindows() {
@@ -146,7 +144,7 @@ void AllianceCrystalManager::ReloadCaveAndDefenders() {
 // ---- attacking
 
 void AllianceCrystalManager::ChooseAttackers(uint32_t cave_id) const {
-  if (occupy_cave_id != 0) return Warn(MB_TEXT::CAN_NOT_ATTACK_OTHER_CAVE);
+  if (occupy_cave_id != 0) return WarnWithTip(MB_TEXT::CAN_NOT_ATTACK_OTHER_CAVE);
   SoldierDeployWin::OpenWindow(
       {.combat_type = combat_type_global_mine,
        .start = [cave_id](const auto& army) { instance().StartCombat(cave_id, army); }});
@@ -166,9 +164,9 @@ void AllianceCrystalManager::StartBattleRst(Body body) {
   const auto reply = DataConvert::ByteToStruct<STC_GAMECMD_START_COMBAT_GLOBAL_MINE_T>(body);
   if (reply.nRst1 == reply.RST_OK) return;
   LoadingManager::instance().HideLoading();
-  if (reply.nRst1 == reply.RST_NO_GUILD) return Warn(MB_TEXT::ALLIANCE_CRYSTAL_NO_ALLIANCE);
+  if (reply.nRst1 == reply.RST_NO_GUILD) return WarnWithTip(MB_TEXT::ALLIANCE_CRYSTAL_NO_ALLIANCE);
   if (reply.nRst1 != reply.RST_GUILD_HAVE_MINE) return ReloadCaveAndDefenders();
-  Warn(MB_TEXT::CAN_NOT_ATTACK_OTHER_CAVE);
+  WarnWithTip(MB_TEXT::CAN_NOT_ATTACK_OTHER_CAVE);
   CloseCaveWindows();
 }
 
@@ -176,7 +174,7 @@ void AllianceCrystalManager::ComplexCombatLogRst(Body body) {
   LoadingManager::instance().HideLoading();  // also for a result that is cut short
   const auto result = DataConvert::Take<STC_GAMECMD_COMBAT_RESULT_GLOBAL_MINE_T>(body);
   if (result.nNoCombatReason1 == result.reason_no_guild) {
-    return Warn(MB_TEXT::ALLIANCE_CRYSTAL_NO_ALLIANCE);
+    return WarnWithTip(MB_TEXT::ALLIANCE_CRYSTAL_NO_ALLIANCE);
   }
   if (result.nNoCombatReason1 != result.reason_none) {
     CloseCaveWindows();
@@ -199,7 +197,7 @@ void AllianceCrystalManager::ShowOutcomeWithoutReplay() {
 // ---- holding a position
 
 void AllianceCrystalManager::ChooseDefenders(uint32_t cave_id, uint32_t position) const {
-  if (occupy_cave_id != 0) return Warn(MB_TEXT::CAN_NOT_ATTACK_OTHER_CAVE);
+  if (occupy_cave_id != 0) return WarnWithTip(MB_TEXT::CAN_NOT_ATTACK_OTHER_CAVE);
   OpenDefence(cave_id, position, {});
 }
 
@@ -215,7 +213,7 @@ void AllianceCrystalManager::DefendArmy(uint32_t cave_id, uint32_t position,
 
 void AllianceCrystalManager::DefendArmyRst(Body body) {
   const auto reply = DataConvert::ByteToStruct<STC_GAMECMD_DEFEND_GLOBAL_MINE_T>(body);
-  if (reply.nRst1 == reply.RST_OCCUPIED_ONE) return Warn(MB_TEXT::CAN_NOT_ATTACK_OTHER_CAVE);
+  if (reply.nRst1 == reply.RST_OCCUPIED_ONE) return WarnWithTip(MB_TEXT::CAN_NOT_ATTACK_OTHER_CAVE);
   if (reply.nRst1 != reply.RST_OK) return ReloadCaveAndDefenders();
   occupy_cave_id = reply.nID2;
   GetCaveDefenderList(reply.nID2);

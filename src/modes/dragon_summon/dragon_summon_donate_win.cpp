@@ -77,7 +77,7 @@ void DragonSummonDonateWin::DonateInPutChange() {
 
 void DragonSummonDonateWin::DonateResource() {
   if (donate_num == 0) {
-    return PelmCmn::ShowWarnWindow(PelmCmn::GetWarnErrTipFromMB(MB_TEXT::RES_DONATE_IS_NULL));
+    return WarnWithTip(MB_TEXT::RES_DONATE_IS_NULL);
   }
   DragonSummonManager::instance().DonateResource(donate_res_type, donate_num);
 }

@@ -34,7 +34,7 @@ void DragonSummonManager::DonateResourceRst(Body buff) {
   using Reply = STC_GAMECMD_CALL_BOSS_DONATE_T;
   const auto reply = DataConvert::ByteToStruct<Reply>(buff);
   if (reply.nRst1 == Reply::BOSS_NOT_DEAD || reply.nRst1 == Reply::DONATION_FULL) {
-    PelmCmn::ShowWarnWindow(PelmCmn::GetWarnErrTipFromMB(MB_TEXT::DRAGON_BEEN_SUMMONED));
+    WarnWithTip(MB_TEXT::DRAGON_BEEN_SUMMONED);
     return GetDragonStatus();
   }
   if (reply.nRst1 != Reply::RST_OK) return GetBothStatuses();

@@ -14,9 +14,7 @@ namespace {
 
 bool HasGuild() { return CommonData::player_online_info.AllianceID != 0; }
 
-void SayGuildIsNeeded() {
-  PelmCmn::ShowWarnWindow(PelmCmn::GetWarnErrTipFromMB(MB_TEXT::JOIN_EVENT_NEED_ALLIANCE));
-}
+void SayGuildIsNeeded() { WarnWithTip(MB_TEXT::JOIN_EVENT_NEED_ALLIANCE); }
 
 }  // namespace
 
@@ -48,7 +46,7 @@ void DragonSummonWin::OpenDragonDontionWin() {
   const auto& status = DragonSummonManager::instance().status;
   if (!HasGuild() || status.nRst1 == status.NOT_IN_GUILD) return SayGuildIsNeeded();
   if (status.nRst1 == status.ACTIVITY_NOT_OPEN) {
-    return PelmCmn::ShowWarnWindow(PelmCmn::GetWarnErrTipFromMB(MB_TEXT::EVENT_NOT_START));
+    return WarnWithTip(MB_TEXT::EVENT_NOT_START);
   }
   DragonSummonDonateWin::OpenWindow();
 }

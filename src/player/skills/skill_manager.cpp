@@ -54,7 +54,7 @@ void SkillManager::UpgradeSkillRst(Body body) {
   if (reply.bUseDiamond4) PlayerInfoManager::instance().SubDiamonds(reply.nDiamond5);
   MySkillMap[reply.nExcelID2] = {reply.nExcelID2, reply.nLevel3};
   if (reply.nExcelID2 == kCommandSkill) {
-    PelmCmn::ShowPromptWindow(true, PelmCmn::GetWarnErrTipFromMB(MB_TEXT::ADD_COM_OK));
+    PromptWithTip(MB_TEXT::ADD_COM_OK);
     PelmCmn::SendMessage(PrefabName::ItemsWin, "InitialData");
     PelmCmn::SendMessage(PrefabName::ArenaWin, "InitialData");
     PelmCmn::SendMessage(UseItemWin::kPath, "InitialComData");

@@ -18,7 +18,7 @@ size_t Characters(std::string_view text) {
 }
 
 bool Reject(int32_t tip) {
-  ShowWarnWindow(GetWarnErrTipFromMB(tip));
+  WarnWithTip(tip);
   return false;
 }
 

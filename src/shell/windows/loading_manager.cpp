@@ -103,7 +103,7 @@ Routine LoadingManager::Countdown(int32_t seconds) {
   for (; seconds > 0; seconds--) co_await Wait(1);
   HideLoading();  // stops this countdown, which ends what it has begun all the same
   CommandList.clear();
-  PelmCmn::ShowWarnWindow(PelmCmn::GetWarnErrTipFromMB(err));
+  WarnWithTip(err);
 }
 
 void LoadingManager::CheckCmdReturn(uint32_t number) {

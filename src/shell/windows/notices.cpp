@@ -24,9 +24,15 @@ void ShowPromptWindow(bool auto_close, const std::string& content) {
 
 }  // namespace PelmCmn
 
+void WarnWithTip(int32_t tip) { PelmCmn::ShowWarnWindow(PelmCmn::GetWarnErrTipFromMB(tip)); }
+
+void PromptWithTip(int32_t tip) {
+  PelmCmn::ShowPromptWindow(true, PelmCmn::GetWarnErrTipFromMB(tip));
+}
+
 void ShowTip(int32_t code, std::initializer_list<CodeAndTip> tips) {
   for (const auto& [listed, tip] : tips)
-    if (listed == code) return PelmCmn::ShowWarnWindow(PelmCmn::GetWarnErrTipFromMB(tip));
+    if (listed == code) return WarnWithTip(tip);
 }
 
 void PopWarnWin::RevealPanel(const std::string& content) {

@@ -17,6 +17,10 @@ void ShowPromptWindow(bool auto_close, const std::string& content);
 
 }  // namespace PelmCmn
 
+// The same with a tip of the table; the prompt goes by itself.
+void WarnWithTip(int32_t tip);
+void PromptWithTip(int32_t tip);
+
 // Warns with the tip that belongs to a reply's code. A code that isn't listed shows nothing.
 //   ShowTip(reply.nRst1, {{Reply::RST_RES_NOT_ENOUGH, MB_TEXT::RES_NOT_ENOUGH}});
 struct CodeAndTip {

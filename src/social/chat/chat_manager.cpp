@@ -14,8 +14,6 @@ namespace {
 
 constexpr int64_t kFloodSeconds = 10;
 
-void PromptChatTip(int32_t tip) { PelmCmn::ShowPromptWindow(true, PelmCmn::GetMBText(tip)); }
-
 template <class Record>
 Record PublicChatRequest(const std::string& text, const Bytes& battle_log) {
   Record request;
@@ -86,12 +84,12 @@ bool ChatManager::CheckBattleLogNum() {
 
 bool ChatManager::MaySend(const Bytes& battle_log) {
   if (CheckChatNum()) {
-    PromptChatTip(MB_TEXT::SEND_CHAT_TOO_MANY);
+    PromptWithTip(MB_TEXT::SEND_CHAT_TOO_MANY);
     return false;
   }
   if (battle_log.empty()) return true;
   const bool too_soon = CheckBattleLogNum();
-  PromptChatTip(too_soon ? MB_TEXT::FORWARD_BATTLELOG_FAST : MB_TEXT::BATTLE_LOG_SEND_CHAT);
+  PromptWithTip(too_soon ? MB_TEXT::FORWARD_BATTLELOG_FAST : MB_TEXT::BATTLE_LOG_SEND_CHAT);
   return !too_soon;
 }
 
@@ -141,7 +139,7 @@ void ChatManager::ProcessSysData(Body buff) {
                   .szText = DataConvert::BytesToStr(push.szText4)});
 }
 
-void ChatManager::ProcessPrivateNoOnline(Body) { PromptChatTip(MB_TEXT::PLAYER_NO_ONLINE); }
+void ChatManager::ProcessPrivateNoOnline(Body) { PromptWithTip(MB_TEXT::PLAYER_NO_ONLINE); }
 
 ChatManager::Lines& ChatManager::ListOf(uint32_t chat_type) {
   if (chat_type == GAMECMD_CHAT_PRIVATE) return PrivateChatDataList;

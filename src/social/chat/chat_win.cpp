@@ -83,21 +83,19 @@ void ChatWin::SendChatData() {
   if (text.empty() ||
       KingdomStatusManager::instance().GetStatus(STATUS_DETAIL_TYPE::BAN_CHAT).nEventID1 != 0)
     return;
-  if (PelmCmn::Utf16Length(text) > kLongestLine)
-    return PelmCmn::ShowWarnWindow(PelmCmn::GetMBText(MB_TEXT::CONTENT_TOO_LONG));
+  if (PelmCmn::Utf16Length(text) > kLongestLine) return WarnWithTip(MB_TEXT::CONTENT_TOO_LONG);
 
   ChatManager& chat = ChatManager::instance();
   const CMN_PLAYER_CARD_INFO& player = CommonData::player_online_info;
   if (chat.chat_channel == ALL_CHANNEL) {
     chat.SendWorldData(text, {});
   } else if (chat.chat_channel == ALLIANCE_CHANNEL) {
-    if (player.AllianceID == 0)
-      return PelmCmn::ShowPromptWindow(true, PelmCmn::GetMBText(MB_TEXT::YOU_NOT_IN_GUILD));
+    if (player.AllianceID == 0) return PromptWithTip(MB_TEXT::YOU_NOT_IN_GUILD);
     chat.SendAlliancedData(text, {});
   } else if (chat.to_char_id != 0 && chat.to_char_id != player.AccountID) {
     chat.SendPrivateData(text);
   } else {
-    PelmCmn::ShowPromptWindow(true, PelmCmn::GetMBText(MB_TEXT::YOU_NOT_SELECT_PRIVATE));
+    PromptWithTip(MB_TEXT::YOU_NOT_SELECT_PRIVATE);
   }
   input_text->SetText("");
 }

@@ -4,6 +4,7 @@
 
 #include "config/tips.h"
 #include "net/request.h"
+#include "player/cards/erase_account.h"
 #include "player/player_info_manager.h"
 #include "player/player_record.h"
 #include "shell/windows/notices.h"
@@ -11,20 +12,6 @@
 #include "shell/windows/shortcuts.h"
 #include "social/friends/friend_win.h"
 #include "world/tile_cache.h"
-
-namespace {
-
-template <class Row>
-void EraseFirstOf(std::vector<Row>& rows, uint64_t account_id) {
-  const auto found = std::ranges::find(rows, account_id, &Row::nAccountID1);
-  if (found != rows.end()) rows.erase(found);
-}
-
-void PromptFriendTip(int32_t tip) {
-  PelmCmn::ShowPromptWindow(true, PelmCmn::GetWarnErrTipFromMB(tip));
-}
-
-}  // namespace
 
 void FriendManager::Created() {
   // A push that came before the main scene has made a manager without widgets.
@@ -95,7 +82,7 @@ void FriendManager::BuyFriendQuotaRst(Body body) {
   if (reply.nRst1 != Reply::RST_OK) return;
   CommonData::player_online_info.FriendBuyTimes++;
   PelmCmn::SendMessage(PrefabName::FriendWin, "InitialData");
-  PromptFriendTip(MB_TEXT::BUY_OK);
+  PromptWithTip(MB_TEXT::BUY_OK);
   PlayerInfoManager::instance().SubDiamonds(reply.nDiamond2);
 }
 
@@ -109,7 +96,7 @@ void FriendManager::AddFriendRst(Body body) {
   using Reply = STC_GAMECMD_APPLY_FRIEND_T;
   const int32_t code = DataConvert::ByteToStruct<Reply>(body).nRst1;
   if (code == Reply::RST_OK || code == Reply::RST_ALREADY_EVENT)
-    return PromptFriendTip(MB_TEXT::APPLY_OK);
+    return PromptWithTip(MB_TEXT::APPLY_OK);
   ShowTip(code, {{Reply::RST_ALREADY_FRIEND, MB_TEXT::HE_IS_FRIEND},
                  {Reply::RST_SELF_MAX_FRIEND, MB_TEXT::YOU_FRIEND_LIST_FULL},
                  {Reply::RST_PEER_MAX_FRIEND, MB_TEXT::TARGET_FRIEND_LIST_FULL}});
@@ -170,7 +157,7 @@ void FriendManager::RefuseFriendRst(Body body) {
 }
 
 void FriendManager::DeleteFromApplyList(uint64_t account_id) {
-  EraseFirstOf(friend_apply_list, account_id);
+  EraseAccount(friend_apply_list, account_id);
 }
 
 // ---- the black list
@@ -196,7 +183,7 @@ void FriendManager::AddBlackListRst(Body body) {
   const int32_t code = DataConvert::Take<Reply>(body).nRst1;
   if (code == Reply::RST_OK) black_list.push_back(DataConvert::Take<BlackListUnit>(body));
   if (code == Reply::RST_OK || code == Reply::RST_ALREADY_EXIST)
-    PromptFriendTip(MB_TEXT::ADD_BLACKLIST_OK);
+    PromptWithTip(MB_TEXT::ADD_BLACKLIST_OK);
 }
 
 void FriendManager::DeleteBlackList(uint64_t account_id) {
@@ -211,7 +198,7 @@ void FriendManager::DeleteBlackListRst(Body body) {
 }
 
 void FriendManager::DeleteFromBlackList(uint64_t account_id) {
-  EraseFirstOf(black_list, account_id);
+  EraseAccount(black_list, account_id);
 }
 
 bool FriendManager::CheckBlackList(uint64_t account_id) const {

@@ -91,7 +91,7 @@ void MessageManager::ReqPersonalMsgDataRst(Body body) {
   if (head.nMailType2 == kPersonalBox && !prompt_mail_full &&
       personal_msg_total_num >= PelmCmn::GetVipInfo(vip).MailBoxCap) {
     prompt_mail_full = true;
-    PelmCmn::ShowWarnWindow(PelmCmn::GetMBText(MB_TEXT::PRIVATE_MAIL_IS_FULL));
+    WarnWithTip(MB_TEXT::PRIVATE_MAIL_IS_FULL);
   }
   for (const MailUnit& mail : mails) {
     if (IsKnownMailType(mail.nType3)) SideOf(mail.nType3).mails.try_emplace(mail.nMailID1, mail);

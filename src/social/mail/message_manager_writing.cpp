@@ -14,10 +14,9 @@ void MessageManager::SendMailByName(const std::string& receive_name, const std::
                                     const std::string& content) {
   if (IsBannedBy(STATUS_DETAIL_TYPE::BAN_MAIL)) return;
   CTS_GAMECMD_ADD_MAIL_BY_NAME_T request{.szToCharName4 = receive_name};
-  if (receive_name.empty())
-    return PelmCmn::ShowWarnWindow(PelmCmn::GetMBText(MB_TEXT::RECEIVER_IS_NULL));
+  if (receive_name.empty()) return WarnWithTip(MB_TEXT::RECEIVER_IS_NULL);
   if (receive_name.size() > request.szToCharName4.size())  // cut, it might be somebody else's
-    return PelmCmn::ShowWarnWindow(PelmCmn::GetMBText(MB_TEXT::TITLE_TOO_LONG));
+    return WarnWithTip(MB_TEXT::TITLE_TOO_LONG);
   if (!PelmCmn::CheckContent(content)) return;
   DataConvert::SetArray(request.nTitleLen5, request.szTitle6, title_name);
   DataConvert::SetArray(request.nTextLen7, request.szText8, content);

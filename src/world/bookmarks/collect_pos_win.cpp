@@ -31,10 +31,9 @@ void CollectPosWin::InitialModifyData(const PositionMark& mark_data) {
 
 void CollectPosWin::CollectPos() {
   FavoriteManager& bookmarks = FavoriteManager::instance();
-  if (name_input->text().empty())
-    return PelmCmn::ShowWarnWindow(PelmCmn::GetWarnErrTipFromMB(MB_TEXT::NAME_IS_NULL));
+  if (name_input->text().empty()) return WarnWithTip(MB_TEXT::NAME_IS_NULL);
   if (now_collect_type == CollectType::SAVE && bookmarks.CheckCollectPos(pos_x, pos_y))
-    return PelmCmn::ShowWarnWindow(PelmCmn::GetWarnErrTipFromMB(MB_TEXT::FAVORITE_CONTAIN_POS));
+    return WarnWithTip(MB_TEXT::FAVORITE_CONTAIN_POS);
   PositionMark mark{pos_x, pos_y, ChosenMarkType(*res_tab, *friend_tab, *enemy_tab)};
   DataConvert::SetArray(mark.nLength4, mark.szName5, name_input->text());
   bookmarks.CollectPos(mark);

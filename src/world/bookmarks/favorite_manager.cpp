@@ -41,7 +41,7 @@ void FavoriteManager::CollectPosRst(Body buff) {
   const auto reply = DataConvert::ByteToStruct<Reply>(buff);
   if (reply.nRst1 != 0) return ShowTip(reply.nRst1, {{Reply::RST_FULL, MB_TEXT::FAVORITE_IS_FULL}});
   AddOrModifyPosData(position_data);
-  PelmCmn::ShowWarnWindow(PelmCmn::GetWarnErrTipFromMB(MB_TEXT::COLLECT_OK));
+  WarnWithTip(MB_TEXT::COLLECT_OK);
   PelmCmn::SendMessage(PrefabName::CollectPosWin, "DismissPanel");
   RefreshBookmarks();
 }

@@ -1,6 +1,7 @@
 #include "server/features/modes/expedition/expedition.h"
 
 #include "config/combat_rules.h"
+#include "server/core/days.h"
 #include "server/core/tables.h"
 #include "server/features/modes/expedition/team.h"
 #include "server/features/quests/quests.h"
@@ -199,7 +200,7 @@ void PartFromTeam(Game& game, bool over) {
   std::erase_if(team.members, [&](const TeamMember& each) { return over || each.id == kPlayerId; });
   team.log.clear();
   std::erase_if(expeditions.left,
-                [&](const auto& each) { return each.second.end + 24 * 60 * 60 < game.Now(); });
+                [&](const auto& each) { return each.second.end + kSecondsADay < game.Now(); });
   expeditions.left[team.id] = team;
 }
 

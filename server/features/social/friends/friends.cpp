@@ -1,6 +1,7 @@
 #include "server/features/social/friends/friends.h"
 
 #include "protocol/friends.h"
+#include "server/core/days.h"
 #include "server/core/dice.h"
 #include "server/core/page.h"
 #include "server/core/tables.h"
@@ -215,7 +216,7 @@ bool IsBlocked(Game& game, uint64_t ruler) {
 std::vector<uint64_t> FriendsAtHand(Game& game) {
   std::vector<uint64_t> ids;
   for (const Friend& each : game.Get<Friends>().all) {
-    if (FriendAway(game, each) <= 24 * 60 * 60) ids.push_back(each.id);
+    if (FriendAway(game, each) <= kSecondsADay) ids.push_back(each.id);
   }
   return ids;
 }

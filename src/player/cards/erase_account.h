@@ -1,0 +1,11 @@
+#pragma once
+#include <algorithm>
+#include <cstdint>
+#include <vector>
+
+// Takes a player off a list of records that begin with the account's id.
+template <class Row>
+void EraseAccount(std::vector<Row>& rows, uint64_t account_id) {
+  const auto row = std::ranges::find(rows, account_id, &Row::nAccountID1);
+  if (row != rows.end()) rows.erase(row);
+}
