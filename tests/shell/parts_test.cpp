@@ -82,7 +82,7 @@ TEST_F(PartsTest, PagesTurnWithinTheirNumber) {
 TEST_F(PartsTest, RewardsReplaceThoseOfBefore) {
   auto& rewards = Part<List>("rewards");
   ShowRewards(rewards, {RewardOf(1, 0, 50), RewardOf(4, 1, 1500), {"exp", 7}});
-  ShowRewards(rewards, {RewardOf(1, 0, 50), RewardOf(LootUnit{4, 0, 12000})});
+  ShowRewards(rewards, {RewardOf(1, 0, 50), {"exp", 12000}});
   hands::Frames();
   EXPECT_EQ(TextOf("Num", "item00"), "50");
   EXPECT_EQ(TextOf("Num", "item01"), "12K");

@@ -40,7 +40,7 @@ def one(f, *a, **k):
 if __name__ == '__main__':
     for n in (1, 2, 3):
         save('castle_%d' % n, B.castle(n).svg())
-    for name in ('barracks', 'market', 'refinery', 'plant', 'steelworks', 'silicon_works', 'university', 'warehouse', 'workshop', 'mint'):
+    for name in ('barracks', 'market', 'plant', 'silicon_works', 'university', 'warehouse', 'workshop', 'mint'):
         save(name, getattr(B, name)().svg())
     for i in range(4):
         save('house_%d' % (i + 1), B.house(i).svg(56, 40, 28, 29))

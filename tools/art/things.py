@@ -698,8 +698,8 @@ def catalogue():
         o['recharge_%d' % n] = o['recharge_%d' % (k + 1)] = t
     o.update(event_first_purchase=draw(gift), event_total_purchase=two_of(gift, diamond, 0, 0, 27), event_championship=draw(cup), event_arena=draw(swords), event_expedition=draw(tent), event_achievement=draw(won),
              event_universal=draw(calendar), event_grail=o['grail'], event_development=two_of(gear, up), event_crystal=draw(crystals), event_dragon=draw(dragon), event_summon=draw(egg_gold))
-    o.update(quest_build=draw(wrench), quest_train=draw(tank), quest_fight=draw(swords), quest_collect=draw(pick), quest_research=I['research'], quest_city=draw(tower), quest_daily=draw(calendar), quest_online=draw(hourglass))
-    o.update(tab_bag=draw(hand_bag), tab_members=draw(two_people), tab_all=draw(globe))
+    o.update(quest_build=draw(wrench), quest_train=draw(tank), quest_fight=draw(swords), quest_collect=draw(pick), quest_research=I['research'], quest_city=draw(tower), quest_daily=draw(calendar))
+    o.update(tab_bag=draw(hand_bag), tab_members=draw(two_people))
     # -- frames under the game's names (slices of 8)
     F = frames()
     o.update(button1=F['button'], button2=F['button_second'], button_disable=F['button_off'], button7=F['button_second'], button7_active=F['button_off'], server_select=F['row_on'], bg3=F['row'])

@@ -285,7 +285,7 @@ def marks():
     a.p('M13 0L22 9H4z', ui.INK).p('M13 1.6L19.6 8.4H6.4z', a.lin([(0, '#e46a4e'), (1, '#b9463a')], y1=1, y2=9)).p('M13 1.6L19.6 8.4H13.8z', '#6d2023', .45)
     a.cut(1, 7, 24, 14, 4, ui.INK).cut(2, 8, 22, 12, 3.6, a.lin([(0, ui.BRASS_HI), (1, ui.BRASS_LO)], y1=8, y2=20)).cut(3, 9, 20, 10, 3.2, a.lin([(0, '#2f4672'), (1, '#172742')], y1=9, y2=19))
     out['cityCamp/0'] = a.svg()
-    for name, c1, c2, c3 in (('occupy_self', '#6f9be0', '#35589a', '#ffe2a0'), ('occupy_other', '#f3745c', '#a83226', '#ffe2a0')):
+    for name, c1, c2, c3 in (('occupy_self', '#6f9be0', '#35589a', '#ffe2a0'),):
         a = ui.Art(22, 28)                               # a standard planted on a site that troops hold
         a.p('M4 2H7V27H4z', ui.BRASS).p('M7 4H20L16.4 9.5L20 15H7z', a.lin([(0, c1), (1, c2)], y1=4, y2=15)).c(5.5, 2.6, 2, ui.BRASS_HI)
         a.p('M' + 'L'.join('%.2f %.2f' % q for q in ui.star(11.4, 9.7, 3.4)) + 'z', c3)
@@ -306,10 +306,6 @@ def marks():
     a = ui.Art(32, 20)                                   # name plate: 20 high as the game asks, 13 of them seen. Slices of 8 / 5
     a.cut(0, 3, 32, 14, 4, ui.INK, .85).cut(1, 4, 30, 12, 3.6, a.lin([(0, '#5d7cab'), (1, '#1a2945')], y1=4, y2=16)).cut(2, 5, 28, 10, 3.2, a.lin([(0, '#263b60'), (1, '#14213a')], y1=5, y2=15))
     out['name_bg'] = a.svg()
-    for name, c1, c2 in (('march_own', '#ffe6a8', '#e39a3a'), ('march_enemy', '#ffb09c', '#d1402c'), ('march_friend', '#c9f2d4', '#4fae74')):
-        a = ui.Art(14, 14)                               # one link of a march line; points to the right, turn it along the way
-        a.p('M3 2.5L7 2.5L11.5 7L7 11.5L3 11.5L6.6 7z', a.lin([(0, c1), (1, c2)], y1=2, y2=12))
-        out[name] = a.svg(line=2)
     for i in range(4):                                   # fire over a besieged city, four frames
         s = Scene()
         R = random.Random(i + 3)
@@ -561,8 +557,6 @@ def tiles():
 # ------------------------------------------------------------------ dragons
 # One beast, 160 x 160, sitting upright with its wings spread. A coat is five colours: hide, belly, wing skin, horn, eye.
 COATS = dict(red=('#c9473a', '#f6dcaa', '#f0954a', '#f0c56e', '#f2a93b'),
-             teal=('#2f9c97', '#f1e6bd', '#8fd6b0', '#f0c56e', '#f2a93b'),
-             violet=('#7a5cc4', '#efdcec', '#d79be0', '#f0c56e', '#8ee07f'),
              night=('#3c5690', '#e9dfc6', '#d3483a', '#ffd27c', '#ff9d3c'))
 
 
@@ -611,7 +605,7 @@ class Beast(ui.Art):
         return self
 
 
-def dragon(coat='red', armour=False, head=False):
+def dragon(coat='red', armour=False):
     hide, belly, skin, horn, eye = COATS[coat]
     a = Beast(160, 160)
     T = a.tone
@@ -692,8 +686,6 @@ def dragon(coat='red', armour=False, head=False):
         a.p('M%.1f %.1fQ%.1f %.1f %.1f %.1fL%.1f %.1fQ%.1f %.1f %.1f %.1fz' % ((x - 9 * k, y - 6.6 * k, x, y - 14 * k, x + 9.8 * k, y - 6 * k, x + 9 * k, y - 2.6 * k, x, y - 9.6 * k, x - 8.8 * k, y - 3.4 * k) if x > 70 else
               (x - 9.6 * k, y - 6 * k, x, y - 14 * k, x + 9.2 * k, y - 5.6 * k, x + 8.8 * k, y - 2.4 * k, x, y - 9.6 * k, x - 9 * k, y - 2.6 * k)), T(hide, .25), stroke=T(hide, -1.2), sw=.9)
     out = a.svg(line=2.5)
-    if head:                                             # the same beast looks out of a 40-unit slot
-        return out.replace('0 0 160 160', '0 0 96 96', 1).replace('</defs>', '</defs><g transform="translate(-36 -1)">', 1).replace('</svg>', '</g></svg>')
     return out.replace('</defs>', '</defs>' + floor, 1)
 
 
@@ -891,11 +883,8 @@ if __name__ == '__main__':
     save('farm', farm())
     for k, v in icons().items():
         save(k if '_' in k else 'i_' + k, v)
-    for k, c in (('dragon_world', 'red'), ('dragon_world_2', 'teal'), ('dragon_world_3', 'violet')):
-        save(k, dragon(c))
-        save(k + '_head', dragon(c, head=True))
+    save('dragon_world', dragon('red'))
     save('dragon_summon', dragon('night', True))
-    save('dragon_summon_head', dragon('night', True, True))
     save('lair', lair())
     save('stage', stage())
     save('caves', highland())

@@ -8,10 +8,6 @@ Reward RewardOf(uint32_t award_type, uint32_t excel_id, int64_t num) {
   return {PelmCmn::GetIconNameByTypeID(award_type, excel_id), num};
 }
 
-Reward RewardOf(const LootUnit& unit) {
-  return {PelmCmn::GetIconNameFromLootUnit(unit), unit.nNum3};
-}
-
 void ShowRewards(List& list, const std::vector<Reward>& rewards) {
   FillRows<RewardItem>(list, rewards);
 }

@@ -1,7 +1,7 @@
 // What an action, a battle or a gift brings: a row of pictures with their numbers.
 //
 //   <use layout="Parts/Rewards" name="rewards"/>
-//   ShowRewards(*rewards, {RewardOf(award_type_diamond, 0, 50), RewardOf(loot)});
+//   ShowRewards(*rewards, {RewardOf(award_type_diamond, 0, 50), {"exp", 7}});
 #pragma once
 #include <cstdint>
 #include <string>
@@ -16,7 +16,6 @@ struct Reward {
 };
 
 Reward RewardOf(uint32_t award_type, uint32_t excel_id, int64_t num);
-Reward RewardOf(const LootUnit& unit);
 
 void ShowRewards(List& list, const std::vector<Reward>& rewards);
 
