@@ -4,6 +4,9 @@
 #include "modes/arena/arena_manager.h"
 #include "server/features/modes/arena.h"
 #include "shell/windows/loading_manager.h"
+#include "support/reading.h"
+
+using hands::RowsOf;
 
 class InArena : public Afield {
  protected:
@@ -37,13 +40,6 @@ class InArena : public Afield {
 
   static Object& RowOf(const std::string& grid, size_t index) {
     return *hands::The(grid).children().at(index);
-  }
-  static std::vector<std::string> RowsOf(const std::string& grid) {
-    std::vector<std::string> rows;
-    for (const auto& row : hands::The(grid).children()) {
-      if (row->alive() && row->shown()) rows.push_back(Words(*row));
-    }
-    return rows;
   }
   void Challenge(size_t row) {
     sent.clear();

@@ -3,6 +3,9 @@
 #include "game/march/afield.h"
 #include "modes/stage_map.h"
 #include "shell/windows/loading_manager.h"
+#include "support/reading.h"
+
+using hands::ArtOf;
 
 struct Outcome {  // begins a reply whose other bytes a test spells out
   int32_t nRst1 = 0;
@@ -29,7 +32,4 @@ class Fighting : public Afield {
   }
 
   static StageMap& Map() { return *hands::The("stage_map").Get<StageMap>(); }
-  static std::string ArtOf(const std::string& name, const std::string& in) {
-    return hands::The(name, in).Get<Sprite>()->art();
-  }
 };

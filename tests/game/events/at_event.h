@@ -29,22 +29,8 @@ class AtEvent : public AtWar {
     server::AddScore(game(), event, server::kPlayerId, points);
   }
 
-  // What the shown labels of an object say, with "|" between them.
-  static std::string Words(const Object& object) {
-    if (!object.alive() || !object.shown()) return "";
-    std::string words = object.Get<Label>() ? object.Get<Label>()->text() : "";
-    for (const auto& child : object.children()) {
-      const std::string more = Words(*child);
-      words += (words.empty() || more.empty() ? "" : "|") + more;
-    }
-    return words;
-  }
   static Texts Rows(const std::string& list, const std::string& in = "") {
-    Texts rows;
-    for (const auto& row : hands::The(list, in).children()) {
-      if (row->alive() && row->shown()) rows.push_back(Words(*row));
-    }
-    return rows;
+    return hands::RowsOf(list, in);
   }
   // "title: award" of each mail whose title begins so.
   Texts Awards(const std::string& begin) {

@@ -7,7 +7,10 @@
 #include "player/player_record.h"
 #include "server/features/guild/hall.h"
 #include "support/playing.h"
+#include "support/reading.h"
 
+using hands::Column;
+using hands::Shown;
 using hands::TextOf;
 using ::testing::ElementsAre;
 using ::testing::HasSubstr;
@@ -24,7 +27,6 @@ class AboutGuilds : public Playing {
   server::Game& game() { return server.game(played_in_); }
   static GuildManager& guild() { return GuildManager::instance(); }
   static CMN_PLAYER_CARD_INFO& player() { return CommonData::player_online_info; }
-  static bool Shown(const std::string& name) { return engine::Find(name) != nullptr; }
   static std::string Tip(int32_t number) { return PelmCmn::GetWarnErrTipFromMB(number); }
 
   void Hold(uint32_t post) {
@@ -59,13 +61,6 @@ class AboutGuilds : public Playing {
     return "";
   }
 
-  // What that label says in each shown row of a list.
-  static std::vector<std::string> Column(const std::string& list, const std::string& label) {
-    std::vector<std::string> texts;
-    for (const auto& row : hands::The(list).children())
-      if (row->shown()) texts.push_back(row->Child<Label>(label)->text());
-    return texts;
-  }
   // Opens a member's card from the first page on which he stands.
   void OpenMember(const std::string& name) {
     Tap("guild_info_tab");

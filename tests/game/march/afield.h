@@ -10,8 +10,10 @@
 #include "server/features/army/defense.h"
 #include "server/world/marches.h"
 #include "support/playing.h"
+#include "support/reading.h"
 
 using hands::TextOf;
+using hands::Words;
 using testing::ElementsAre;
 using testing::IsEmpty;
 
@@ -70,22 +72,8 @@ class Afield : public Playing {
     }
     return places;
   }
-  // What the shown labels of an object say, in their order.
-  static std::string Words(const Object& object) {
-    if (!object.shown()) return "";
-    std::string words = object.Get<Label>() ? object.Get<Label>()->text() : "";
-    for (const auto& child : object.children()) {
-      const std::string more = Words(*child);
-      words += (words.empty() || more.empty() ? "" : "|") + more;
-    }
-    return words;
-  }
   static std::vector<std::string> Rows(const std::string& window) {
-    std::vector<std::string> rows;
-    for (const auto& row : hands::The("situation_grid", window).children()) {
-      if (row->alive()) rows.push_back(Words(*row));
-    }
-    return rows;
+    return hands::RowsOf("situation_grid", window);
   }
   void TapInRow(int row, const std::string& button) {
     Tap(*hands::The("situation_grid").children().at(row)->Child<Object>(button));

@@ -10,6 +10,9 @@
 #include "server/features/player/player.h"
 #include "store/billing.h"
 #include "support/playing.h"
+#include "support/reading.h"
+
+using hands::ArtOf;
 
 class Shopper : public Playing {
  protected:
@@ -30,9 +33,6 @@ class Shopper : public Playing {
   static std::string Tip(int32_t tip) { return PelmCmn::GetWarnErrTipFromMB(tip); }
   static std::string Warning() {
     return engine::Find(kWarning) ? hands::TextOf("pop_text", kWarning) : "";
-  }
-  static std::string ArtOf(const std::string& name, const std::string& in) {
-    return hands::The(name, in).Get<Sprite>()->art();
   }
   void Dismiss(const char* window) {
     engine::SendMessage(window, "DismissPanel");

@@ -10,8 +10,11 @@
 #include "server/features/city/city.h"
 #include "server/features/trade/trade.h"
 #include "support/playing.h"
+#include "support/reading.h"
 #include "trade/market_manager.h"
 
+using hands::Column;
+using hands::Shown;
 using hands::TextOf;
 using ::testing::ElementsAre;
 using ::testing::IsEmpty;
@@ -29,7 +32,6 @@ class AtMarket : public Playing {
 
   static MarketManager& market() { return MarketManager::instance(); }
   static CMN_PLAYER_CARD_INFO& player() { return CommonData::player_online_info; }
-  static bool Shown(const std::string& name) { return engine::Find(name) != nullptr; }
   static std::string Tip(int32_t number) { return PelmCmn::GetWarnErrTipFromMB(number); }
   server::Market& held() { return server.game().Get<server::Market>(); }
 
@@ -86,12 +88,6 @@ class AtMarket : public Playing {
     const std::string text = TextOf("pop_text", "PopWindow/PopWarnWin");
     Tap("Button", "PopWindow/PopWarnWin");
     return text;
-  }
-  static std::vector<std::string> Column(const std::string& list, const std::string& label) {
-    std::vector<std::string> texts;
-    for (const auto& row : hands::The(list).children())
-      if (row->alive() && row->shown()) texts.push_back(row->Child<Label>(label)->text());
-    return texts;
   }
   // Hours pass at a jump; the rows notice at their next ticks.
   void LetPass(double seconds) {
