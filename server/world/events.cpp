@@ -123,8 +123,7 @@ void PayPlace(Game& game, uint32_t event, const std::vector<Bracket>& brackets, 
   for (const Bracket& bracket : brackets) {
     if (rank == 0 || rank < bracket.RankBegin || rank > bracket.RankEnd) continue;
     SendAward(game, FormatText("{0}: {1} rank {2}", TitleOf(game, event), who, rank),
-              "The round is over. This is what that rank has earned.",
-              RewardIn(bracket.RewardStr));
+              "The round is over. This is what that rank has earned.", RewardIn(bracket.RewardStr));
   }
 }
 

@@ -67,8 +67,8 @@ bool IsRefusal(const Sample& sample) {  // it begins with a small negative resul
 auto Worth(const Sample& sample) {
   const auto size = std::ssize(sample.body);
   const auto filled = size - std::ranges::count(sample.body, 0);
-  return std::tuple(!IsRefusal(sample), !sample.made_up, sample.body.size() <= kHandyBytes ? filled : 1,
-                    -size);
+  return std::tuple(!IsRefusal(sample), !sample.made_up,
+                    sample.body.size() <= kHandyBytes ? filled : 1, -size);
 }
 
 // The best few, and only one for each window in front.

@@ -1,6 +1,7 @@
-// Valid samples of all that the game server says, for the tests that damage them. They are overheard
-// in the tests that play, and kept in tests/game/endurance/samples.txt. This adds those of the
-// numbers that have none yet, or only refusals; where a record has changed, delete its lines first:
+// Valid samples of all that the game server says, for the tests that damage them. They are
+// overheard in the tests that play, and kept in tests/game/endurance/samples.txt. This adds those
+// of the numbers that have none yet, or only refusals; where a record has changed, delete its lines
+// first:
 //
 //   QUENDIRT_SAMPLES=1 build/release/tests_game
 #pragma once
