@@ -6,8 +6,8 @@
 #include "modes/arena/arena_manager.h"
 #include "modes/campaign/vp_manager.h"
 #include "quests/quest_manager.h"
-#include "server/features/campaign.h"
-#include "server/features/city.h"
+#include "server/features/city/city.h"
+#include "server/features/modes/campaign.h"
 #include "server/features/quests/quests.h"
 #include "server/world/people.h"
 
