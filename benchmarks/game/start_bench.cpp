@@ -18,6 +18,8 @@
 #include "engine/platform/log.h"
 #include "engine/platform/settings.h"
 #include "engine/scene/world.h"
+#include "game/workers.h"
+#include "net/logic_deal.h"
 #include "server/local_server.h"
 #include "server/net/update_server.h"
 #include "shell/windows/loading_manager.h"
@@ -36,6 +38,7 @@ double Milliseconds() {
 // ---- the game
 
 std::atomic<double> game_time = 1'700'000'000;  // for client and server; it goes with the frames
+int frames = 0;                                 // that the player sees
 
 void Done(const char* step) { std::printf("step %s %f\n", step, Milliseconds()); }
 
@@ -47,6 +50,7 @@ void FramesUntil(Holds holds) {
     if (Clock::now() > end) _exit(1);
     game_time += 1 / 60.;
     NextPicture(1 / 60.);
+    frames++;
   }
 }
 
@@ -54,8 +58,15 @@ void UntilShown(const char* name) {
   FramesUntil([name] { return engine::Find(name) != nullptr; });
 }
 
+// What came in unseen frames has not asked for its pictures yet. And what pulses is never finished,
+// though nothing of it is missing: then it is enough that two frames in a row have ordered none.
 void UntilDrawn() {
-  FramesUntil([] { return !engine::PicturesPending(); });
+  int idle = 0;
+  FramesUntil([&, seen = frames] {
+    if (frames == seen) return false;
+    idle = PictureWorkersIdle() ? idle + 1 : 0;
+    return !engine::PicturesPending() || idle == 2;
+  });
 }
 
 void Tap(const char* name) {
@@ -102,6 +113,12 @@ void PlayToTheCity() {
   UntilDrawn();
   Done("login/6_pictures");
 
+  frames = 0;
+  int messages = 0;
+  LogicDeal::intercept = [&](Body message) {
+    messages++;
+    return message;
+  };
   engine::Find("inner_account_btn") ? FoundCity() : Tap("inner_startbtn");
   UntilShown("SceneManager");
   Done("city/1_login");
@@ -109,6 +126,7 @@ void PlayToTheCity() {
   Done("city/2_answers");
   UntilDrawn();
   Done("city/3_pictures");
+  std::printf("count city/frames %d\ncount city/messages %d\n", frames, messages);
 }
 
 void Play(benchmark::State&) {
@@ -126,21 +144,24 @@ class Player {
   ~Player() { Forget(); }
   void Forget() { std::filesystem::remove_all(folder_); }
 
-  // The milliseconds of each step; none when the game did not get to the city.
-  std::map<std::string, double> Start() {
+  struct Report {
+    std::map<std::string, double> steps;  // in milliseconds; none: it did not get to the city
+    std::map<std::string, double> counts;
+  };
+  Report Start() {
     std::filesystem::create_directories(folder_);
     setenv(kFolder, folder_.c_str(), 1);
     double last = Milliseconds();
     FILE* const game = popen("exec /proc/$PPID/exe '--benchmark_filter=^Play$' 2>&1", "r");
     unsetenv(kFolder);
-    std::map<std::string, double> steps;
-    for (char line[200], step[40]; game && std::fgets(line, sizeof line, game);) {
-      double time = 0;
-      if (std::sscanf(line, "step %39s %lf", step, &time) != 2) continue;
-      steps[step] = time - std::exchange(last, time);
+    Report report;
+    for (char line[200], name[40]; game && std::fgets(line, sizeof line, game);) {
+      double value = 0;
+      if (std::sscanf(line, "count %39s %lf", name, &value) == 2) report.counts[name] = value;
+      if (std::sscanf(line, "step %39s %lf", name, &value) == 2)
+        report.steps[name] = value - std::exchange(last, value);
     }
-    if (!game || pclose(game) != 0) steps.clear();
-    return steps;
+    return game && pclose(game) == 0 ? report : Report{};
   }
 
  private:
@@ -149,22 +170,28 @@ class Player {
 };
 
 // "login/": from the start of the process to a login scene that is whole and takes a tap.
-// "city/": from that tap to a main scene that is.
+// "city/": from that tap to a main scene that is; it takes no more frames than messages.
+// With the city alone the three took 311, 224 and 332 ms; the last two together may take 1.5 times
+// that.
 void Start(benchmark::State& state, const std::string& way, bool known) {
   Player player;
   if (known) player.Start();
   for (auto _ : state) {
     if (!known) player.Forget();
-    const auto steps = player.Start();
+    const auto [steps, counts] = player.Start();
     if (steps.empty()) return state.SkipWithError("The game did not get to the city");
-    double all = 0;
-    for (const auto& [step, time] : steps) {
-      if (!step.starts_with(way)) continue;
-      benchmark::Counter& counter = state.counters[step.substr(way.size())];
-      counter = {counter.value + time, benchmark::Counter::kAvgIterations};
-      all += time;
-    }
-    state.SetIterationTime(all / 1000);
+    const auto show = [&](const std::map<std::string, double>& figures) {
+      double sum = 0;
+      for (const auto& [name, value] : figures) {
+        if (!name.starts_with(way)) continue;
+        benchmark::Counter& counter = state.counters[name.substr(way.size())];
+        counter = {counter.value + value, benchmark::Counter::kAvgIterations};
+        sum += value;
+      }
+      return sum;
+    };
+    show(counts);
+    state.SetIterationTime(show(steps) / 1000);
   }
 }
 

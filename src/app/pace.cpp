@@ -4,6 +4,7 @@
 #include <thread>
 
 #include "engine/scene/world.h"
+#include "login/login_manager.h"
 #include "net/tcp_msger.h"
 #include "shell/windows/loading_manager.h"
 
@@ -16,8 +17,19 @@ void NextPicture(double seconds) {
   engine::Frame(seconds);
 }
 
+static bool PlayerWaits() {
+  const auto* loading = engine::FindFirst<LoadingManager>();
+  return (loading && loading->shown()) ||
+         (engine::FindFirst<LoginManager>() && !LoginManager::alreadyLoadMB);
+}
+
 void Pace::Rest() {
-  constexpr std::chrono::microseconds kPicture(16667);
-  next_ = std::max(next_ + kPicture, std::chrono::steady_clock::now());  // lost time stays lost
+  using std::chrono::steady_clock;
+  constexpr std::chrono::microseconds kPicture(16667), kGlance(1500);
+  next_ = std::max(next_ + kPicture, steady_clock::now());  // lost time stays lost
+  while (PlayerWaits() && steady_clock::now() + kGlance < next_) {
+    if (!TcpMsger::instance().MessagesWait()) std::this_thread::sleep_for(kGlance);
+    engine::UnseenFrame();
+  }
   std::this_thread::sleep_until(next_);
 }

@@ -12,7 +12,9 @@ void NextPicture(double seconds);
 // Sixty pictures a second.
 class Pace {
  public:
-  void Rest();  // until the next one is due
+  // Until the next one is due. While the player waits for a server, unseen frames take its answers
+  // meanwhile: a start is a dozen questions in a row, and each would cost a picture or two.
+  void Rest();
 
  private:
   std::chrono::steady_clock::time_point next_ = std::chrono::steady_clock::now();

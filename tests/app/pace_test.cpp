@@ -35,4 +35,22 @@ TEST_F(PaceOfReplies, IsOneAPictureUnlessThePlayerWaitsForThem) {
   EXPECT_LT(veiled, 20) << "a flood must not stop the pictures";
 }
 
+TEST_F(PaceOfReplies, GoesOnBetweenThePicturesWhileThePlayerWaits) {
+  EnterGame();
+  int steps = 0;
+  const auto step = std::exchange(engine::on_message_step, [&] { ++steps; });
+  const auto rest = [&] {  // a busy machine may sleep through one
+    for (int i = 0; i < 20 && steps == 0; ++i) Pace().Rest();
+  };
+  rest();
+  EXPECT_EQ(steps, 0);
+  LoadingManager::instance().ShowLoading();
+  const double before = engine::Now();
+  rest();
+  EXPECT_GT(steps, 0);
+  EXPECT_EQ(engine::Now(), before);
+  engine::on_message_step = step;
+  LoadingManager::instance().HideLoading();
+}
+
 }  // namespace

@@ -4,6 +4,7 @@
 #include <utility>
 
 #include "engine/draw/screen.h"
+#include "engine/draw/spare_memory.h"
 #include "engine/draw/text.h"
 
 namespace engine {
@@ -63,6 +64,7 @@ void Drawing::Arrived(PictureWorkers::Done done) {
 void Drawing::Keep(Version version, Surface picture, bool shared) {
   static uint64_t ids = 0;
   version.id = ++ids;
+  if (picture) UseSpareMemory(size_t(picture->pitch) * size_t(picture->h));
   if (picture) version.spot = TheScreen().sheets.Add(std::move(picture), shared);
   if (versions_.size() >= kMany)
     std::erase_if(versions_, [](const Version& old) {

@@ -2,27 +2,38 @@
 
 #include <unistd.h>
 
+#include <array>
 #include <chrono>
 #include <future>
 #include <memory>
 
 namespace engine {
 
+static size_t used = 0;  // bytes, since the spare was last filled up
+
+void UseSpareMemory(size_t bytes) { used += bytes; }
+
 void KeepSpareMemory() {
-  constexpr size_t kSpare = 12 << 20, kPage = 4096;  // the frames of a window that fills the screen
+  constexpr size_t kPiece = 4 << 20;  // the frame of a window that fills the screen
+  constexpr size_t kPage = 4096;
   static std::future<void> touching;
   static const void* heap_end = nullptr;
-  if (sbrk(0) == heap_end) return;
+  if (sbrk(0) == heap_end && used < kPiece / 2) return;
   if (touching.valid() && touching.wait_for(std::chrono::seconds(0)) != std::future_status::ready) {
     return;
   }
   // Taken here, because each thread has a heap of its own; it goes back to this one, and stays.
-  auto spare = std::make_unique_for_overwrite<char[]>(kSpare);
+  // Piece by piece, so that what was touched before is back at once.
+  std::array<std::unique_ptr<char[]>, 4> spare;
+  for (auto& piece : spare) piece = std::make_unique_for_overwrite<char[]>(kPiece);
   heap_end = sbrk(0);
+  used = 0;
   touching = std::async(std::launch::async, [spare = std::move(spare)]() mutable {
-    volatile char* const bytes = spare.get();
-    for (size_t at = 0; at < kSpare; at += kPage) bytes[at] = 0;
-    spare.reset();
+    for (auto& piece : spare) {
+      volatile char* const bytes = piece.get();
+      for (size_t at = 0; at < kPiece; at += kPage) bytes[at] = 0;
+      piece.reset();
+    }
   });
 }
 

@@ -1,10 +1,13 @@
 // The first touch of memory that is new from the system costs more than drawing into it: a large
 // window would miss its frame the first time it opens.
 #pragma once
+#include <cstddef>
 
 namespace engine {
 
-// When the heap has grown, has another thread touch some more of it for the pictures to come.
+// When the heap has grown, or pictures have used up some of what was touched, has another thread
+// touch more of it for the pictures to come.
 void KeepSpareMemory();
+void UseSpareMemory(size_t bytes);
 
 }  // namespace engine

@@ -1,0 +1,37 @@
+// Finds the game's windows as a curious player does: it tries whatever it has not tapped yet, and
+// answers no question with yes.
+#pragma once
+#include <functional>
+#include <map>
+#include <set>
+#include <string>
+#include <vector>
+
+#include "shell/engine_names.h"
+
+// Windows and pop-ups, the nearest last.
+std::vector<Object*> OpenWindows();
+
+class Explorer {
+ public:
+  // Does what it is handed, and returns when the game has come to rest.
+  using Hand = std::function<void(const std::function<void()>& deed)>;
+  explicit Explorer(Hand hand) : hand_(std::move(hand)) {}
+
+  // Each further time it goes to the windows again, and tries what it has missed in them.
+  void Explore();
+
+ private:
+  using Way = std::vector<std::string>;  // the controls to tap, from the main screen on
+
+  void NoteControls(const Way& here);
+  Component* Reach(const Way& way);
+  void Tap(Ref<Component> control);
+  bool CloseNearest();
+
+  Hand hand_;
+  std::vector<Way> ahead_;  // the next one last
+  std::set<std::string> windows_;
+  std::set<std::string> noted_, lost_, doors_;  // controls; the doors have led to a window
+  std::map<std::string, std::set<std::string>> of_kind_;
+};
