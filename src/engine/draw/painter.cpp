@@ -109,7 +109,7 @@ void ScreenPainter::Enter(const Placement& on_screen, const Box* clip, Color tin
   lit_ = false;
   mirrored_ = on_screen.scale.x < 0;
   upside_down_ = on_screen.scale.y < 0;
-  turn_ = -std::remainder(on_screen.turn, 360.f);
+  turn_ = on_screen.turn == 0 ? 0 : -std::remainder(on_screen.turn, 360.f);
   if (std::abs(turn_) > 179.95f) {
     mirrored_ = !mirrored_;
     upside_down_ = !upside_down_;
@@ -141,11 +141,22 @@ Item ScreenPainter::At(Vec at, Color tint) const {
   return item;
 }
 
+static bool OutOfSight(const Item& item) {
+  const auto& [x, y, w, h] = item.clip;
+  Vec reach = item.size / 2;
+  if (item.turn != 0) reach.x = reach.y = item.size.Length() / 2;
+  if (item.text)
+    reach = {1e6f, item.turn == 0 ? float(item.look.h) / 8 : 1e6f};  // wide as it may be
+  return item.middle.x + reach.x < float(x) || item.middle.x - reach.x > float(x + w) ||
+         item.middle.y + reach.y < float(y) || item.middle.y - reach.y > float(y + h);
+}
+
 // No picture is larger than the renderer takes, nor than what is worth its memory.
 static Look Sized(Look look, Vec size) {
   const float side = float(TheScreen().sheets.largest());
-  const float shrink =
-      std::min({1.f, side / size.x, side / size.y, std::sqrt(kMostPixels / size.x / size.y)});
+  float shrink = 1;
+  if (size.x > side || size.y > side || size.x * size.y > kMostPixels)
+    shrink = std::min({side / size.x, side / size.y, std::sqrt(kMostPixels / size.x / size.y)});
   look.w = std::max(1, Round(size.x * shrink));
   look.h = std::max(1, Round(size.y * shrink));
   return look;
@@ -178,6 +189,7 @@ void ScreenPainter::Picture(std::string_view name, Box where, Color tint) {
     item.middle = (low + high) / 2;
     item.size = high - low;
   }
+  if (OutOfSight(item)) return;
   item.look = Sized(item.look, item.size);
   item.at_rest = Sized({.whole = art.cut ? screen.Whole(1) : 0}, where.size * screen.scale);
   items_.push_back(item);
@@ -221,16 +233,6 @@ void ScreenPainter::Fill(Box where, Color color) {
 }
 
 // ---- from what was asked for to what is drawn
-
-static bool OutOfSight(const Item& item) {
-  const auto& [x, y, w, h] = item.clip;
-  Vec reach = item.size / 2;
-  if (item.turn != 0) reach.x = reach.y = item.size.Length() / 2;
-  if (item.text)
-    reach = {1e6f, item.turn == 0 ? float(item.look.h) / 8 : 1e6f};  // wide as it may be
-  return item.middle.x + reach.x < float(x) || item.middle.x - reach.x > float(x + w) ||
-         item.middle.y + reach.y < float(y) || item.middle.y - reach.y > float(y + h);
-}
 
 void ScreenPainter::Add(const Item& item) {
   if (OutOfSight(item)) return;  // a long list orders no pictures for rows that nobody sees
