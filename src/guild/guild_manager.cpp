@@ -88,6 +88,12 @@ int32_t GuildManager::SortMemberList(const GuildMemberUnit& a, const GuildMember
 void GuildManager::BeAgreedApply(Body body) {
   my_guild_info.nGuildID1 = DataConvert::ByteToStruct<STC_GAMECMD_IN_GUILD_T>(body).nGuildID1;
   CommonData::player_online_info.AllianceID = my_guild_info.nGuildID1;
+  // Applying and founding are over: no button of the directory would do anything.
+  if (engine::Find(PrefabName::GuildCreateWin)) {
+    for (const char* window : {PrefabName::GuildCardWin, PrefabName::GuildCreateWin})
+      PelmCmn::SendMessage(window, "DismissPanel");
+    PelmCmn::ShowPromptWindow(false, "Your application was accepted.");
+  }
   ReqGuildTechInfo(false);
   ReqMyGuildData();
   SoldierManager::instance().UploadArmyShadow();

@@ -16,9 +16,7 @@ void ShowShare(Label& label, ProgressBar& bar, uint32_t part, uint32_t whole) {
   bar.Set(whole == 0 ? 0 : static_cast<float>(part) / static_cast<float>(whole));
 }
 
-void LeaveForDragon(Window& event_window, uint32_t x, uint32_t y) {
-  PelmCmn::SendMessage(PrefabName::EventWin, "DismissPanel");
-  event_window.DismissPanel();
+void LeaveForDragon(uint32_t x, uint32_t y) {
   TiledStorgeCacheData::instance().GPSRefreshAllUnit();  // it may have landed since he last looked
   SceneManager::instance().OpenGlobalMapLocation(
       {static_cast<int32_t>(x), static_cast<int32_t>(y)});

@@ -39,8 +39,8 @@ class DragonTargetWin : public MapTargetWin {
 // "1.5K/3K" and a bar, which is empty when there is no whole.
 void ShowShare(Label& label, ProgressBar& bar, uint32_t part, uint32_t whole);
 
-// Closes an event's window and the list below it, and shows the tile on the map.
-void LeaveForDragon(Window& event_window, uint32_t x, uint32_t y);
+// From an event's window to that tile of the map.
+void LeaveForDragon(uint32_t x, uint32_t y);
 
 template <class Detail>
 void DragonTargetWin::ShowDragon(const Detail& info) {

@@ -13,7 +13,6 @@
 #include "shell/windows/notices.h"
 #include "shell/windows/shortcuts.h"
 #include "social/chat/chat_manager.h"
-#include "social/chat/chat_win.h"
 
 namespace {
 
@@ -114,7 +113,7 @@ void BattleLogWin::InitialByChatData(const MailUnit& mail_unit) {
 void BattleLogWin::InitialCombatData(const CombatData& combat_data, const std::string& title) {
   Fill(combat_data, title, BattleManager::CheckAttakerBattleRst(combat_data), false);
   for (const auto& button : {mail_btn, forward_btn, attack_btn}) button->object().Hide();
-  // No cave lies on the world map, which would open unseen behind the map of caves.
+  // No cave lies on the world map.
   if (IsOneOf(combat_data.nCombatType, {combat_type_global_mine, combat_type_global_mine_pvp}))
     EnableButton(*locate_btn, false, "button2");
 }
@@ -213,12 +212,7 @@ void BattleLogWin::AttackTarget() {
                       });
 }
 
-void BattleLogWin::LocateTarget() {
-  DismissPanel();
-  for (const char* behind : {PrefabName::MessageWin, ChatWin::kPath})
-    PelmCmn::SendMessage(behind, "DismissPanel");
-  SceneManager::instance().OpenGlobalMapLocation(EnemyPlace());
-}
+void BattleLogWin::LocateTarget() { SceneManager::instance().OpenGlobalMapLocation(EnemyPlace()); }
 
 void BattleLogWin::WriteMail() {
   popup_obj->Hide();

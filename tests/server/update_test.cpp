@@ -9,6 +9,7 @@
 #include "engine/platform/log.h"
 #include "engine/platform/resources.h"
 #include "engine/platform/settings.h"
+#include "engine/platform/trace.h"
 #include "server/net/update_server.h"
 #include "support/data_folder.h"
 
@@ -24,6 +25,7 @@ const std::string kIndex = "-\tid\tpath\t-\t-\tuse\t-\t-\t-\n";
 struct Update : testing::Test {
   Update() {
     engine::SetLog([this](std::string_view line) { log += std::string(line) + "\n"; });
+    engine::SetTrace([this](std::string_view line) { log += std::string(line) + "\n"; });
     for (const char* name : {"game", "game/MB", "game/MB/Update", "served"})
       std::filesystem::create_directory(folder.File(name));
     for (const char* place : {"game/MB/Update/", "served/"}) {
@@ -46,6 +48,7 @@ struct Update : testing::Test {
   }
   ~Update() override {
     engine::SetLog({});
+    engine::SetTrace({});
     engine::SetResourceFolder("resources");
     CommonData::VERSION = GOOGLE_PLAY;
     MBAutoUpdate::on_current = {};

@@ -19,6 +19,7 @@
 #include "engine/platform/log.h"
 #include "engine/platform/resources.h"
 #include "engine/platform/settings.h"
+#include "engine/platform/trace.h"
 #include "net/md5.h"
 #include "net/scrambler.h"
 #include "net/text.h"
@@ -213,7 +214,7 @@ void MBAutoUpdate::LoadWebFileFromOut() {
   directory_ = WithoutLastSlash(server) + "/veskorgame_second/update/" + Variant() +
                "/?client_version=" + CommonMB::tables.ClientVersion +
                "&app_id=" + std::to_string(CommonMB::tables.AppID);
-  engine::Log("**** updateRouter:" + directory_);
+  engine::Trace("**** updateRouter:" + directory_);
   newHTTPDownload(directory_, &MBAutoUpdate::GotRoute);
 }
 
@@ -235,8 +236,8 @@ void MBAutoUpdate::Ask(const std::string& file, Next next) {
 
 // The update directory, or a command and its argument.
 void MBAutoUpdate::GotRoute(const engine::Download& reply) {
-  engine::Log("**** rst:True," + reply.error() + "," + std::to_string(reply.size()) + "," +
-              std::to_string(reply.size()));
+  engine::Trace("**** rst:True," + reply.error() + "," + std::to_string(reply.size()) + "," +
+                std::to_string(reply.size()));
   if (!Arrived(reply)) {
     engine::Log("**** can not get updateRouter:" + directory_);
     return Fail("no way to the update server");
@@ -247,14 +248,14 @@ void MBAutoUpdate::GotRoute(const engine::Download& reply) {
     return AskForTables();
   }
   const std::string command = reply.body().substr(0, comma);
-  engine::Log("**** dealing cmd:" + command);
+  engine::Trace("**** dealing cmd:" + command);
   if (command != "msg") return Fail("the update server asks for what this game does not know");
   if (on_farewell) on_farewell(reply.body().substr(comma + 1));
 }
 
 void MBAutoUpdate::AskForTables() {
   needUpdateFiles = updatedFiles = 0;
-  engine::Log("**** updating from:" + directory_);
+  engine::Trace("**** updating from:" + directory_);
   Ask("server_list_checksum.txt", &MBAutoUpdate::GotServerListChecksum);
 }
 

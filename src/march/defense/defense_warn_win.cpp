@@ -69,9 +69,4 @@ void EnemyTroopWin::InitialData(const std::vector<ArmyDeploy>& army_array) {
       PelmCmn::FormatTip(MB_TEXT::MAIL_FROM, FormatText("[{0},{1}]", posx, posy)));
 }
 
-void EnemyTroopWin::LocateEnemy() {
-  DismissPanel();
-  PelmCmn::SendMessage(PrefabName::DefenseWarnWin, "DismissPanel");
-  PelmCmn::SendMessage(PrefabName::AssistWarnWin, "DismissPanel");  // it shows an ally's too
-  ShowOnMap(posx, posy);
-}
+void EnemyTroopWin::LocateEnemy() { ShowOnMap(posx, posy); }

@@ -43,8 +43,6 @@ void BesiegedWarnWin::ShoweAssistantWin() { AssistCounterSiegeWin::OpenWindow();
 void BesiegedWarnWin::LocatePlayer() {
   SceneManager::instance().OpenGlobalMapLocation(
       {static_cast<int32_t>(Occupier().PosX), static_cast<int32_t>(Occupier().PosY)});
-  PelmCmn::SendMessage(PrefabName::FavoriteWin, "DismissPanel");
-  DismissPanel();
 }
 
 AssistCounterSiegeWin& AssistCounterSiegeWin::OpenWindow() {

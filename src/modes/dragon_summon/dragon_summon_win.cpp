@@ -59,7 +59,7 @@ void DragonSummonWin::OpenRecordWin() {
 void DragonSummonWin::LocateDragon() {
   if (!HasGuild()) return SayGuildIsNeeded();
   const auto& status = DragonSummonManager::instance().status;
-  LeaveForDragon(*this, status.nPosX2, status.nPosY3);
+  LeaveForDragon(status.nPosX2, status.nPosY3);
 }
 
 void DragonSummonWin::OpenHelpWin() {

@@ -104,7 +104,16 @@ void SceneManager::SetWorldMap(Object& root) {
   if (std::exchange(map_awaited, false)) LoadingManager::instance().HideLoading();
 }
 
+static void DismissWindows() {
+  std::vector<Ref<Window>> open;
+  for (const auto& child : engine::Canvas().children())
+    if (Window* window = child->shown() ? child->Get<Window>() : nullptr) open.emplace_back(window);
+  for (const auto& window : open)
+    if (window) window->DismissPanel();
+}
+
 void SceneManager::OpenGlobalMapLocation(MapTile tile) {
+  DismissWindows();
   OpenWorldMap();
   // The store of tiles may be there long before the map.
   if (world_map_obj) return PelmCmn::SendMessage(kMap, "GPSSetLocation", tile);

@@ -36,7 +36,7 @@ class SceneManager : public Component {
   void BackToMainCity();
   void OpenFarmMap();
   void OpenWorldMap();
-  void OpenGlobalMapLocation(MapTile tile);  // and goes there
+  void OpenGlobalMapLocation(MapTile tile);  // and goes there; no window stays in the way
 
   void LocateMe();         // the map finds the player's city; the view stays
   void InitialWorldMap();  // loads the map at its middle

@@ -1,5 +1,7 @@
 #include "shell/windows/window.h"
 
+#include <algorithm>
+
 #include "engine/layout/layout.h"
 #include "engine/platform/log.h"
 #include "shell/windows/depth.h"
@@ -14,6 +16,20 @@ void Window::SetTitle(const std::string& title) {
 }
 
 void Window::OpenRechargeWin() { PelmCmn::OpenWindow(PrefabName::RechargeWinApple); }
+
+// Those in front of it step back, or going to and fro between two windows would use up all depths.
+static void LeaveStack(const Object& window) {
+  std::vector<Object*> in_front;
+  for (const auto& other : engine::Canvas().children()) {
+    const bool stacked =
+        other->alive() && other->Get<Window>() && other->depth() >= CommonData::GetMaxDepth();
+    if (stacked && other->depth() < window.depth()) in_front.push_back(other.get());
+  }
+  std::ranges::sort(in_front, std::greater(), &Object::depth);
+  CommonData::SubDepth(window.depth());
+  for (Object* other : in_front) CommonData::SubDepth(other->depth());
+  for (Object* other : in_front) other->SetDepth(CommonData::GetDepth());
+}
 
 namespace PelmCmn {
 
@@ -38,7 +54,7 @@ Object* OpenWindow(const std::string& path) {
     window->SetAlpha(0);
     engine::BeginFade(*window, 1, .1f);
   } else {
-    CommonData::SubDepth(window->depth());
+    LeaveStack(*window);
   }
   window->SetDepth(CommonData::GetDepth());
   return window;

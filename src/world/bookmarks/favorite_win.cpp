@@ -34,7 +34,6 @@ void FavoriteItem::InitialData(const PositionMark& data) {
 void FavoriteItem::Locate() {
   SceneManager::instance().OpenGlobalMapLocation(
       {static_cast<int32_t>(now_data.nPosX1), static_cast<int32_t>(now_data.nPosY2)});
-  PelmCmn::SendMessage(FavoriteWin::kPath, "DismissPanel");
 }
 
 void FavoriteItem::ShowInfo() { OpenWindow<CollectPosWin>().InitialModifyData(now_data); }

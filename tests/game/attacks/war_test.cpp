@@ -1,7 +1,9 @@
 // The main roads of war, from both sides, played by taps against the local server.
 #include "at_war.h"
 #include "items/items_manager.h"
+#include "march/siege/besieged_warn_win.h"
 #include "server/features/social/friends/friends.h"
+#include "shell/windows/depth.h"
 
 namespace {
 
@@ -84,6 +86,24 @@ TEST_F(AtWar, IsOccupiedAndStrikesBack) {
   WatchBattle();
   EXPECT_EQ(marches().Besieged_Info.EnemyID, 0u);
   EXPECT_FALSE(engine::Find("March/BesiegedWarnWin"));
+}
+
+TEST_F(AtWar, LocatingTheOccupierAfterALostStrikeLeavesNoWindowOverTheMap) {
+  EnterGame();
+  Tap("bag_dock");  // the siege finds him busy
+  DropShield();
+  server::SendIncoming(game(), {combat_type_occupy, Stranger().id, 203, 187, "", Horde(), 30});
+  Skip(31);
+  Dismiss();
+  BesiegedWarnWin::OpenWindow();
+  Settle();
+  Tap("couter_btn");
+  SendStrongest();
+  WatchBattle();
+  ASSERT_EQ(TextOf("verdict"), "Defeat");
+  Tap("locate_btn", PrefabName::BattleLogWin);
+  EXPECT_EQ(CommonData::GetMaxDepth(), 0);
+  EXPECT_EQ(SceneManager::now_scene, WORLD_MAP);
 }
 
 TEST_F(AtWar, IsFreedByAShieldOrByAGuildMate) {

@@ -1,6 +1,7 @@
 #include "server/features/social/chat.h"
 
 #include "config/tips.h"
+#include "engine/scene/desktop.h"
 #include "server/features/player/status.h"
 #include "server/world/fight.h"
 #include "server/world/mail.h"
@@ -156,6 +157,9 @@ TEST_F(InTheChat, AReportIsForwardedAndOpenedFromItsLine) {
   Tap("mail_dock");
   Tap("sys_msg_tab");
   Tap("item00", "sys_msg_grid");
+  Tap("forward_btn");
+  engine::PressEscape();  // closes the menu, not the report
+  Settle();
   Tap("forward_btn");
   Tap("world_btn", "Battle/BattleLogWin");
   ComeBackAfter(1);

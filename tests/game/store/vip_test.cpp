@@ -38,6 +38,20 @@ TEST_F(Vip, ShowsTheWayToTheNextLevelAndWhatItBrings) {
   EXPECT_EQ(TextOf("level_label", VIPInfoWin::kPath), "You are VIP 6");
 }
 
+TEST_F(Vip, AndTheStoreComeToTheFrontHoweverOftenOneLeadsToTheOther) {
+  EnterGame();
+  VIPInfoWin::OpenWindow();
+  Settle();
+  const Object& vip = hands::The(VIPInfoWin::kPath);
+  for (int turn = 0; turn < 6; ++turn) {
+    Tap("upgrade_btn", VIPInfoWin::kPath);
+    const Object& store = hands::The(PrefabName::RechargeWinApple);
+    ASSERT_LT(store.depth(), vip.depth()) << turn;
+    Tap("vip_btn", PrefabName::RechargeWinApple);
+    ASSERT_LT(vip.depth(), store.depth()) << turn;
+  }
+}
+
 TEST_F(Vip, KeepsTheMarkerOnTheScale) {
   EnterGame();
   Pretend();
