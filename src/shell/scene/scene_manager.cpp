@@ -1,5 +1,7 @@
 #include "shell/scene/scene_manager.h"
 
+#include <algorithm>
+
 #include "shell/scene/scene_hooks.h"
 #include "shell/scene/sound_manager.h"
 #include "shell/windows/loading_manager.h"
@@ -104,12 +106,19 @@ void SceneManager::SetWorldMap(Object& root) {
   if (std::exchange(map_awaited, false)) LoadingManager::instance().HideLoading();
 }
 
+static bool HoldsALetter(const Object& object) {
+  const auto* field = object.Get<TextField>();
+  return (field && field->many_lines && !field->text().empty()) ||
+         std::ranges::any_of(object.children(), [](auto& child) { return HoldsALetter(*child); });
+}
+
+// All but one in which the player has written, which would be lost.
 static void DismissWindows() {
   std::vector<Ref<Window>> open;
   for (const auto& child : engine::Canvas().children())
     if (Window* window = child->shown() ? child->Get<Window>() : nullptr) open.emplace_back(window);
   for (const auto& window : open)
-    if (window) window->DismissPanel();
+    if (window && !HoldsALetter(window->object())) window->DismissPanel();
 }
 
 void SceneManager::OpenGlobalMapLocation(MapTile tile) {

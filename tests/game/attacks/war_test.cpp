@@ -4,6 +4,7 @@
 #include "march/siege/besieged_warn_win.h"
 #include "server/features/social/friends/friends.h"
 #include "shell/windows/depth.h"
+#include "shell/windows/shortcuts.h"
 
 namespace {
 
@@ -104,6 +105,19 @@ TEST_F(AtWar, LocatingTheOccupierAfterALostStrikeLeavesNoWindowOverTheMap) {
   Tap("locate_btn", PrefabName::BattleLogWin);
   EXPECT_EQ(CommonData::GetMaxDepth(), 0);
   EXPECT_EQ(SceneManager::now_scene, WORLD_MAP);
+}
+
+TEST_F(AtWar, LocatingTheOccupierKeepsALetterThatWasBegun) {
+  EnterGame();
+  BeOccupied();
+  Dismiss();
+  PelmCmn::WritePrivateMail(Mate().name);
+  Settle();
+  hands::Type("content_input", "Help!");
+  BesiegedWarnWin::OpenWindow().LocatePlayer();
+  Settle();
+  EXPECT_FALSE(engine::Find(PrefabName::BesiegedWarnWin));
+  EXPECT_TRUE(engine::Find(PrefabName::WriteMessageWin));
 }
 
 TEST_F(AtWar, IsFreedByAShieldOrByAGuildMate) {

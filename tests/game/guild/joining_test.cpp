@@ -75,7 +75,7 @@ TEST_F(Joining, ANewMemberGetsTheTechnologiesAndStaysADay) {
   EXPECT_THAT(SentNumbers(), ElementsAre(10027, 10001, 19001));
   EXPECT_EQ(player().AllianceName, "Iron Dawn");
   EXPECT_EQ(guild().GetGuildTechInfo(1).nLevel2, 2);
-  EXPECT_FALSE(Shown(PrefabName::GuildCreateWin)) << "it would go on saying Applied";
+  EXPECT_FALSE(Shown("Guild/GuildCreateWin")) << "it would go on saying Applied";
   EXPECT_EQ(TextOf("pop_text", "PopWindow/PromptWin"), "Your application was accepted.");
 
   for (const bool day_is_over : {false, true}) {

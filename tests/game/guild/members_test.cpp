@@ -1,9 +1,11 @@
 // The guild's window, and what each post may do in it.
+#include "engine/scene/desktop.h"
 #include "in_guild.h"
 #include "items/items_manager.h"
 #include "player/player_info_manager.h"
 #include "protocol/use_item.h"
 #include "server/features/items/items.h"
+#include "shell/windows/loading_manager.h"
 
 namespace {
 
@@ -165,6 +167,30 @@ TEST_F(Members, ADeputyWhoExpelsThreeFollowsThem) {
   }
   EXPECT_FALSE(Shown(kHall));
   EXPECT_EQ(player().AllianceName, "");
+}
+
+TEST_F(Members, WhoIsExpelledIsNotHeldInTheWindowsThatStayOpen) {
+  Visit();
+  for (const char* name : {"Lena Brook", "Θεόδωρος", "Old Marek"}) {
+    guild().FireFromGuild(server::FindRuler(game(), name).id);
+    Settle();
+  }
+  for (const char* tile : {"instance_btn", "comment_btn", "gift_btn", "donate_btn"}) {
+    hands::The(tile, kHall).Get<Button>()->Tap();
+    Settle();
+  }
+  Skip(10);
+  ASSERT_EQ(player().AllianceID, 0);
+
+  Tap("guild_level_btn");
+  Tap("donate_btn", "Guild/GuildDonateWin");
+  EXPECT_FALSE(LoadingManager::instance().shown());
+  for (int windows = 0; windows < 6; ++windows) {
+    engine::PressEscape();
+    Settle();
+  }
+  Tap("guild_dock");
+  EXPECT_TRUE(Shown("Guild/GuildCreateWin"));
 }
 
 TEST_F(Members, TheIntroductionIsCountedInUtf16) {

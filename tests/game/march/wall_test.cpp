@@ -25,7 +25,7 @@ TEST_F(OnTheWall, GuardsLeaveTheStockAndStandInTheCity) {
   sent.clear();
   Tap("save_btn");
   EXPECT_THAT(sent, ElementsAre(Words32({20, 0, 1, 1, 2, 40}, {6, 0xD5, 7, 0, 0, 0})));
-  EXPECT_EQ(Told(), "Your city's defence is set.");
+  EXPECT_EQ(Told(), "Your city's defence has changed.");
   EXPECT_EQ(Owned(1, 2), 0u);
   EXPECT_EQ(Owned(4, 1), 50u);
 
