@@ -21,13 +21,15 @@ TEST(GuildRecords, HaveTheirSizes) {
 
 using Replies = AboutGuilds;
 
-TEST_F(Replies, TheStartAsksForSwitchAndTechnologiesOnce) {
+TEST_F(Replies, EachLoginAsksForSwitchAndTechnologiesOnce) {
   const auto asked = [&] {
     std::vector<uint32_t> numbers = SentNumbers();
     std::erase_if(numbers, [](uint32_t number) { return number / 1000 != 10; });
     return numbers;
   };
   EnterGame();
+  EXPECT_THAT(asked(), ElementsAre(10039, 10027));
+  sent.clear();
   LogInAgain();
   EXPECT_THAT(asked(), ElementsAre(10039, 10027));
 }
