@@ -114,5 +114,7 @@ void AfterNewLogin() {
   KingdomStatusManager::instance().ReqStatusInfo();
   KingdomStatusManager::instance().ReqEventStatus();
 
-  GuildManager::instance().Start();  // he may have been let into one meanwhile
+  // Pushes tell of these two, and one may have been lost.
+  GuildManager::instance().Start();
+  VevuruZoviviManager::instance().GetStatus(false);
 }

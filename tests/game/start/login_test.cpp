@@ -105,7 +105,8 @@ TEST_F(Login, AsksAgainAfterALostConnection) {
                      {1004, 7001, 7100, 7450},
                      kWorn,
                      kStatuses,
-                     kGuild},
+                     kGuild,
+                     {26103}},
                     1006);
   EXPECT_THAT(SentNumbers(), testing::Not(Contains(19001)));
 }
