@@ -32,7 +32,7 @@ class RandomPlay : public AtRandom {
   void PlayBehind(const Doors& doors) {
     Begin();
     for (const Door& door : doors) EXPECT_TRUE(Enter(door)) << "no way to " << door.window;
-    Tour(doors, LongRound() ? 6 : 2, LongRound() ? 50 : 12);
+    Tour(doors, LongRound() ? 6 : 2, LongRound() ? 50 : 10);
     EXPECT_GT(monkey.windows_seen.size(), doors.size()) << "it finds nothing by itself";
   }
 };

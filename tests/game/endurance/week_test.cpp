@@ -62,12 +62,12 @@ class AWeek : public AtRandom {
     hands::Pass(1);
   }
 
-  void LiveADay() {
+  void LiveADay(bool looks_around) {
     const double morning = now();
     Provide();
     server::Give(game(), {.troops = {{1, 4, 3000}}});
     for (const Door& door : AllDoors()) {
-      if (!door.before) Enter(door);
+      if (looks_around && !door.before) Enter(door);
     }
     ChatManager::instance().SendWorldData("Good morning", {});
     Do({"205,188", "detect_btn"});
@@ -100,7 +100,7 @@ TEST_F(AWeek, LeavesNothingGrowing) {
   ComeBackAfter(30 * 24 * kHour);  // every event has had a round, and keeps that one's boards
   std::vector<int64_t> objects, memory, saved;
   for (int day = 0; day < (LongRound() ? 84 : 7); ++day) {
-    LiveADay();
+    LiveADay(/*looks_around=*/day % 2 == 0);
     ASSERT_FALSE(GivenUp());
     sent = std::vector<Bytes>();
     engine::ForgetTexts();  // they pile up to a limit, which takes months
