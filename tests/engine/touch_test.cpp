@@ -172,15 +172,6 @@ TEST_F(TouchTest, WhatOpensInAFrameIsTouchedAfterItsStart) {
   EXPECT_EQ(log.back(), "window tap");
 }
 
-TEST_F(TouchTest, ADragSurfaceCanForbidTheTap) {
-  Make(Canvas(), "building", {}, {40, 20});
-  Press({});
-  IgnoreTap(0);
-  Move({1, 0});
-  Release({1, 0});
-  EXPECT_THAT(log, ElementsAre("building press", "building drag", "building release"));
-}
-
 TEST_F(TouchTest, FingersAreSeenWhileTheyAreDown) {
   TouchDown(0, {10, 10});
   TouchDown(1, {50, 10});

@@ -16,16 +16,6 @@ void LayOut() {
   busy = false;
 }
 
-void NeedsLayout() {
-  NeedsDrawing();
-  Root().Forget();
-}
-
-void Object::Forget() {
-  arranged_ = measured_ = false;
-  for (auto& child : children_) child->Forget();
-}
-
 void Object::Changed() {
   if (!alive()) return;
   NeedsDrawing();

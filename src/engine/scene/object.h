@@ -223,7 +223,6 @@ class Object : public Living {
   friend class World;
   friend Object* Find(std::string_view);
   friend void LayOut();
-  friend void NeedsLayout();
   void EnlistName();
   void DelistName();
   void Delist();  // from all look-ups, with all below
@@ -242,7 +241,6 @@ class Object : public Living {
   void ArrangeLine(const Box& inner);
   void ArrangeGrid(const Box& inner);
   void Put(Vec at, Vec size);
-  void Forget();  // its layout and that of all below
 
   Object* parent_ = nullptr;
   bool shown_ = true, kept_ = false, leaving_ = false;

@@ -178,11 +178,6 @@ void TurnWheel(Vec at, Vec steps) { events.push_back({Event::kWheel, 0, at, step
 
 const std::vector<Touch>& Touches() { return touches; }
 
-void IgnoreTap(int finger) {
-  const auto found = FindFinger(finger);
-  if (found != fingers.end()) found->dragged = true;
-}
-
 Object* TouchedAt(Vec at) {
   const ShownList& list = ShownObjects();
   for (size_t i = list.objects.size(); i-- > 0;) {

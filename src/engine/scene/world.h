@@ -64,10 +64,8 @@ void TouchUp(int finger, Vec at);
 void TurnWheel(Vec at, Vec steps);
 void Pause(bool paused);
 const std::vector<Touch>& Touches();  // those on the screen now
-void IgnoreTap(int finger);           // what it does from here on is a drag
 Object* TouchedAt(Vec at);            // the nearest touch area under a point
 
-void NeedsLayout();  // everything anew. When one object changed, its Changed() is far cheaper
 void NeedsDrawing();
 void ClearWorld();  // everything away, kept objects too: between tests
 

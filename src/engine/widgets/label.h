@@ -7,8 +7,8 @@ namespace engine {
 
 class Label : public Widget {
  public:
-  TextLook look;   // set by the layout; after a change from code call SetLook
-  float drop = 0;  // how far below its middle it stands, for faces that are not even
+  TextLook look;     // set by the layout; after a change from code call SetLook
+  float drop = 0;    // how far below its middle it stands, for faces that are not even
   float margin = 0;  // kept free at both ends, where it is written on a face
 
   const std::string& text() const { return text_; }
