@@ -12,7 +12,6 @@
 #include "config/text_format.h"
 #include "engine/scene/register.h"
 #include "net/game_logic.h"
-#include "quests/guide/newbie_quest_manager.h"
 
 // In the list of what is under way, with the level that it leads to.
 static void AddRunningResearch(std::vector<RunningWork::Work>& work) {
@@ -61,7 +60,6 @@ void AddResearchFeature() {
   player_facts.research_level = [](uint32_t id) {
     return TechnologyManager::instance().GetTopTech(id).nLevel2;
   };
-  NewbieQuestManager::CheckIronTech = [] { return TechnologyManager::instance().CheckIronTech(); };
   RunningWork::sources.emplace_back(AddRunningResearch);
   auto& owners = AccelerateManager::instance().owners;
   owners[te_type_research].sped_up = [](uint64_t event, uint32_t seconds) {

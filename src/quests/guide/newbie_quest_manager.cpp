@@ -1,6 +1,7 @@
 #include "quests/guide/newbie_quest_manager.h"
 
 #include "city/building_manager.h"
+#include "city/research/technology_manager.h"
 #include "city/view/farm_city.h"
 #include "city/view/main_city.h"
 #include "config/player_facts.h"
@@ -61,7 +62,7 @@ bool NewbieQuestManager::CheckFinishQuest(int32_t id) {
     case 7:
       return KnowsASkill();
     case 8:
-      return CheckIronTech && CheckIronTech();
+      return TechnologyManager::instance().CheckIronTech();
     case 9:
       return WhetherFinishNewbieQuest(use_ore_item);
   }

@@ -4,7 +4,6 @@
 //   NewbieQuestManager::GuideUprageCastle();        // points, if the player is at that task
 //   NewbieQuestManager::WhetherCompleteNowQuest();  // after what may complete a task
 #pragma once
-#include <functional>
 #include <string_view>
 
 #include "net/bytes.h"
@@ -35,8 +34,6 @@ class NewbieQuestManager {
   static bool WhetherFinishNewbieQuest(std::string_view key);
   static void IronBoostRuns();  // so he has used the item, though we may not have heard of it
   static void Remember(std::string_view key);  // also when all tasks are done
-
-  static inline std::function<bool()> CheckIronTech;  // known, under research or waiting for it
 
   // ---- takes the arrow away
   static void HidePromptArrow(uint32_t building_sort);  // when that building's window opens

@@ -56,11 +56,11 @@ TEST_F(University, TheSecondResearchWaitsAndIsPromoted) {
   EXPECT_EQ(TextOf("tech_name", "research_panel"), "Steel making Lv0");
   EXPECT_EQ(TextOf("tech_desc", "research_panel"), "Steel factories make 5% more.");
   EXPECT_EQ(TextOf("time_label", "research_panel"), "14s");  // 20, and 35% faster
-  EXPECT_FALSE(NewbieQuestManager::CheckIronTech());
+  EXPECT_FALSE(research().CheckIronTech());
   sent.clear();
   Tap("button_1", "research_panel");
   EXPECT_THAT(sent, Contains(Bytes{6, 0x2B, 0x23, 0, 0, 1, 0, 0, 0}));
-  EXPECT_TRUE(NewbieQuestManager::CheckIronTech());
+  EXPECT_TRUE(research().CheckIronTech());
   EXPECT_EQ(research().ResearchingTechMap.begin()->second.nTotalTime5, 14u);
   Order("item01");
   EXPECT_EQ(player_online_info.Iron, iron - 600);
