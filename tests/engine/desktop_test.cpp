@@ -59,8 +59,12 @@ TEST_F(Desktop, EscapeTakesOnlyTheFrontmostWayOut) {
   question.Child<Button>("no")->escapes = true;
   PressEscape();
   question.Destroy();
+  Button& back = *The("ok", "form").Get<Button>();
+  back.escapes = true;
   PressEscape();
-  EXPECT_THAT(log, testing::ElementsAre("second closed", "no", "form closed"));
+  back.object().Hide();
+  PressEscape();
+  EXPECT_THAT(log, testing::ElementsAre("second closed", "no", "form ok", "form closed"));
 }
 
 TEST_F(Desktop, EnterConfirmsWhatInformsAndAnswersNoQuestion) {

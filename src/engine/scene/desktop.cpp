@@ -91,6 +91,12 @@ bool OnlyCloses(const Button* button) {
   return button->escapes || (button->click == "DismissPanel" && !button->on_click);
 }
 
+bool Inside(const Button* button, const Object* outer) {
+  const Object* at = &button->object();
+  while (at && at != outer) at = at->parent();
+  return at;
+}
+
 void TapByKey(Button& button) {
   if (TextTarget* field = EntryTarget()) EndEntry(*field);
   if (button.alive()) Guarded(button.object(), [&] { button.Tap(); });
@@ -111,6 +117,14 @@ bool InFront(const Object& object) { return std::ranges::count(Front(), &object)
 void PressEscape() {
   const auto buttons = ButtonsOf(Front());
   auto way_out = std::ranges::find_if(buttons, &Button::escapes);
+  if (way_out != buttons.end()) {
+    // The way back from a window's page comes before the window's cross, which lies above it.
+    const Object* const window = (*way_out)->object().parent();
+    const auto back = std::find_if(way_out + 1, buttons.end(), [&](const Button* button) {
+      return button->escapes && Inside(button, window);
+    });
+    if (back != buttons.end()) way_out = back;
+  }
   if (way_out == buttons.end()) way_out = std::ranges::find_if(buttons, OnlyCloses);
   if (way_out != buttons.end()) return TapByKey(**way_out);
   if (buttons.size() == 1 && buttons[0]->click == "DismissPanel") TapByKey(*buttons[0]);
