@@ -38,7 +38,7 @@ Object* GetObjFromPrefab(const std::string& path) {
   try {
     return &engine::BuildLayout(path, engine::Canvas(), path);
   } catch (const engine::LayoutError& error) {
-    if (engine::HasLayout(path)) engine::Log(error.what());
+    engine::Log(error.what());
     return nullptr;
   }
 }
@@ -46,10 +46,7 @@ Object* GetObjFromPrefab(const std::string& path) {
 Object* OpenWindow(const std::string& path) {
   const bool is_new = !engine::Find(path);
   Object* window = GetObjFromPrefab(path);
-  if (!window) {
-    engine::Log("Cannot open the window " + path);
-    return nullptr;
-  }
+  if (!window) return nullptr;
   if (is_new) {
     window->SetAlpha(0);
     engine::BeginFade(*window, 1, .1f);
