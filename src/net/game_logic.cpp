@@ -1,5 +1,6 @@
 #include "net/game_logic.h"
 
+#include <algorithm>
 #include <map>
 #include <stdexcept>
 
@@ -43,7 +44,10 @@ void Register(uint32_t number, std::string_view handler, void (*call)(Body)) {
   }
 }
 
-bool Handles(uint32_t number) { return routes.contains(number); }
+bool Handles(uint32_t number) {
+  return routes.contains(number) ||
+         std::ranges::count(kWindowRoutes, number, &WindowRoute::number) != 0;
+}
 
 std::string HandlerName(std::string_view signature) {
   signature.remove_prefix(signature.find("Handler = ") + 10);

@@ -9,7 +9,7 @@
 namespace GameLogicMsg {
 
 void Register(uint32_t number, std::string_view handler, void (*call)(Body));
-bool Handles(uint32_t number);  // some feature has registered for it
+bool Handles(uint32_t number);  // a feature has registered for it, or a window takes it
 
 // Takes a whole message of login-level command 6, its head included.
 void DealCmdIn(Body pData);

@@ -12,6 +12,7 @@
 #include "engine/platform/settings.h"
 #include "login/login_manager.h"
 #include "login/selected_server.h"
+#include "net/logic_deal.h"
 #include "net/tcp_msger.h"
 #include "player/player_record.h"
 #include "server/features/player/account.h"
@@ -23,6 +24,7 @@
 #include "support/hands.h"
 #include "support/kept_port.h"
 #include "support/onlooker.h"
+#include "support/samples.h"
 #include "support/whole_game.h"
 
 inline std::string Tip(int32_t tip) { return PelmCmn::GetWarnErrTipFromMB(tip); }
@@ -33,6 +35,10 @@ class AtLogin : public ::testing::Test {
     LoadWholeGame();
     engine::SetLog([this](std::string_view line) { log += std::string(line) + "\n"; });
     engine::SetWallClock([] { return Now(); });
+    LogicDeal::intercept = [](Body message) {
+      TakeSample(message, /*made_up=*/false);
+      return message;
+    };
     SceneManager::CheckEvent();  // he has seen the events today, so their list stays shut
     StartServer();
     MBAutoUpdate::server = tables->address();
@@ -40,6 +46,7 @@ class AtLogin : public ::testing::Test {
   ~AtLogin() override {
     Leave();
     engine::SetWallClock({});
+    LogicDeal::intercept = {};
   }
 
   void TearDown() override {
@@ -93,6 +100,7 @@ class AtLogin : public ::testing::Test {
       ShowTrouble(*game);
     }
     hands::Frames();
+    FinishSamples();
     usleep(100);  // the messages travel in real time
   }
 

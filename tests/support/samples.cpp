@@ -8,6 +8,7 @@
 #include "engine/layout/layout.h"
 #include "net/codec.h"
 #include "protocol/login.h"
+#include "shell/windows/pop_up.h"
 #include "shell/windows/window.h"
 
 // A line of the file: the number, "server" or "test", the windows with commas between them, and the
@@ -84,10 +85,15 @@ void Offer(std::vector<Sample>& kept, const Sample& sample) {
   if (kept.size() > kSamplesOfANumber) kept.pop_back();
 }
 
+// The older panels have their window inside.
+bool HoldsWindow(const Object& object) {
+  return object.Get<Window>() || (object.Below<engine::WindowFrame>() && !object.Get<PopUp>());
+}
+
 void AddOpenWindows(std::vector<std::string>& windows) {
   for (const auto& child : engine::Canvas().children()) {
     const std::string& name = child->name();
-    if (child->shown() && child->Get<Window>() && engine::HasLayout(name) &&
+    if (child->shown() && HoldsWindow(*child) && engine::HasLayout(name) &&
         std::ranges::count(windows, name) == 0) {
       windows.push_back(name);
     }

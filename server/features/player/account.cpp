@@ -35,6 +35,19 @@ void ShowVip(Game& game, const CTS_GAMECMD_SET_VIP_DISPLAY_T& request) {
   game.Reply(STC_GAMECMD_SET_VIP_DISPLAY_T{});
 }
 
+// The same two and one more, as the older settings ask for them.
+void ShowVipOlder(Game& game, const CTS_GAMECMD_OPERATE_SET_VIP_DISPLAY_T& request) {
+  game.Get<Player>().shows_vip = request.bVipDisplay3 != 0;
+  game.Reply(STC_GAMECMD_OPERATE_SET_VIP_DISPLAY_T{.bVipDisplay2 = request.bVipDisplay3});
+}
+
+void BindDevice(Game& game, const CTS_GAMECMD_OPERATE_BIND_DEVICE_T& request) {
+  Accounts& accounts = *game.Registry<Connected>().accounts;
+  accounts.at(accounts.playing()).device = HashSecret(BytesToStr(request.szMAC4));
+  accounts.Save();
+  game.Reply(STC_GAMECMD_OPERATE_BIND_DEVICE_T{});
+}
+
 struct GiftCodes {
   std::vector<std::string> used{};
 };
@@ -63,7 +76,10 @@ void AddAccount(Game& game) {
   game.Keep<Account>("account");
   game.Keep<GiftCodes>("gift_codes");
   game.On(Change);
+  game.On(Change, CTS_GAMECMD_OPERATE_REGISTER_ACCOUNT);
   game.On(ShowVip);
+  game.On(ShowVipOlder);
+  game.On(BindDevice);
   game.On(Redeem);
 }
 

@@ -212,6 +212,7 @@ void AddPlayer(Game& game) {
   game.On(TellShortly);
   game.On(ShowCard);
   game.On(ListKickedClients);
+  game.RepliesUnder(CTS_GAMECMD_GET_PLAYERCARD_NAME, CTS_GAMECMD_GET_PLAYERCARD);
   game.OnTime("minute", Earn);
 }
 

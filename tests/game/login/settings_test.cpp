@@ -164,19 +164,33 @@ TEST_F(Settings, EachRefusalHasItsTipOrNone) {
   }
 }
 
-TEST_F(Settings, TheOlderAccountPanelKeepsWhatItSent) {
-  PelmCmn::GetObjFromPrefab("SettingBakWin")->Call("OpenAccountManageWin");
+TEST_F(Settings, TheOlderPanelsAreAnsweredToo) {
+  CommonData::player_online_info.ShowVip = 1;
+  Object* settings = PelmCmn::GetObjFromPrefab("SettingBakWin");
+  settings->Call("RevealPanel");
+  Pass(.5);
+  Tap("show_vip_On");
+  ASSERT_TRUE(Until([] { return CommonData::player_online_info.ShowVip == 0; })) << log;
+  EXPECT_FALSE(Player().shows_vip);
+
+  Tap("account_btn");
   Pass(.5);
   const std::string panel = "AccountManageWin";
   Type("account_mail", "ann@harbour.example", panel);
   Type("new_pass", "secret1", panel);
   Type("confirm_pass", "secret1", panel);
   Tap("register_btn");
-  const Bytes agreed(4);
-  engine::SendMessage(panel, "MailAccountRst", Body(agreed));
   EXPECT_EQ(Warning(), Tip(MB_TEXT::REGISTER_MAIL_ACCOUNT_OK));
   EXPECT_EQ(engine::settings::Text("AccountName"), "ann@harbour.example");
   EXPECT_EQ(engine::LoadCredential(), PasswordCredential("secret1"));
+  CloseWarning();
+
+  CommonData::player_online_info.BindMail = 1;
+  CommonData::AccountBandMac = "another";
+  Tap("account_btn");
+  Pass(.5);
+  Tap("band_btn");
+  EXPECT_TRUE(Until([] { return CommonData::AccountBandMac == CommonData::NowOpenUDID; })) << log;
 }
 
 // ---- and who loses the connection
