@@ -6,6 +6,7 @@
 
 #include "engine/platform/platform.h"
 #include "engine/scene/desktop.h"
+#include "game/endurance/round.h"
 #include "modes/campaign/vp_manager.h"
 #include "server/world/rewards.h"
 #include "shell/scene/scene_manager.h"
@@ -22,8 +23,7 @@ const testing::TestInfo& ThisTest() {
 int Faults() { return ThisTest().result()->total_part_count(); }
 
 uint64_t Seed() {
-  const char* other = std::getenv("QUENDIRT_SEED");
-  uint64_t seed = other ? std::stoull(other) : 0;
+  uint64_t seed = ChosenSeed();
   for (const char letter : std::string_view(ThisTest().name())) seed = seed * 31 + letter;
   return seed;
 }

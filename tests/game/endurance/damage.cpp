@@ -70,25 +70,61 @@ void LieAboutCount(Bytes& body, std::mt19937& dice) {
   for (int copy = 1; copy < 8; ++copy) body.insert(body.end(), rows.begin(), rows.end());
 }
 
-// Over a text, if there is one, and often over its end.
+constexpr std::string_view kTexts[] = {
+    "",
+    "W",
+    "\xF0\x9F\xC3\xFF\x80",  // no UTF-8
+    "\x01\x1B\x7F\b\a",      // control characters
+    "\n\r\n\t",
+    "[FF0000][-][-][",
+    "[FF0000]",
+    "שלום مرحبا",
+    "e\u0301\u0327\u202E\u200D👑",  // marks above and below, and what turns or joins the rest
+    "{0}{9}{%s%n",
+    "-1*",
+    "9*,|;",
+};
+constexpr size_t kLongText = 20'000;
+
+bool IsLetter(uint8_t byte) { return byte >= '*' && byte <= 'z'; }
+
+size_t FindText(const Bytes& body, std::mt19937& dice) {
+  const auto both = [](uint8_t a, uint8_t b) { return IsLetter(a) && IsLetter(b); };
+  auto found = std::adjacent_find(body.begin() + dice() % body.size(), body.end(), both);
+  if (found == body.end()) found = std::adjacent_find(body.begin(), body.end(), both);
+  if (found == body.end()) return dice() % body.size();
+  while (found != body.begin() && IsLetter(found[-1])) --found;
+  return found - body.begin();
+}
+
+// A text behind its own length may become as long as it likes. Others have their place, and often
+// this goes over its end.
 void BreakText(Bytes& body, std::mt19937& dice) {
-  constexpr std::string_view kTexts[] = {
-      "\xF0\x9F\xC3\xFF\x80", "{0}{9}{%s%n", "[FF0000][-][-][", "\n", "W", "9", "-1*", "*,|;"};
   const std::string_view text = kTexts[dice() % std::size(kTexts)];
-  const auto is_letter = [](uint8_t byte) { return byte >= '*' && byte <= 'z'; };
-  const auto from = body.begin() + dice() % body.size();
-  const auto found = std::adjacent_find(
-      from, body.end(), [&](uint8_t a, uint8_t b) { return is_letter(a) && is_letter(b); });
-  const auto begin = found == body.end() ? from : found;
-  const size_t length = std::min<size_t>(1 + dice() % 40, body.end() - begin);
-  for (size_t i = 0; i < length; ++i) begin[i] = text[i % text.size()];
+  const size_t at = FindText(body, dice);
+  const auto repeated = [&](size_t length) {
+    Bytes all(text.empty() ? 0 : length);
+    for (size_t i = 0; i < all.size(); ++i) all[i] = text[i % text.size()];
+    return all;
+  };
+  if (at >= kField && MayBeCount(body, at - kField)) {
+    const size_t lengths[] = {text.size(), FieldAt(body, at - kField), kLongText};
+    const Bytes all = repeated(lengths[dice() % std::size(lengths)]);
+    const auto begin = body.begin() + at;
+    body.insert(body.erase(begin, begin + FieldAt(body, at - kField)), all.begin(), all.end());
+    SetField(body, at - kField, all.size());
+  } else {
+    const Bytes all = repeated(std::min<size_t>(1 + dice() % 40, body.size() - at));
+    std::ranges::copy(all, body.begin() + at);
+    if (all.empty()) body[at] = 0;
+  }
 }
 
 }  // namespace
 
 Bytes Damaged(Bytes body, size_t turn, std::mt19937& dice) {
   constexpr void (*kDamages[])(Bytes&, std::mt19937&) = {
-      Cut, Flip, LieAboutCount, MakeManyExtreme, BreakText, MakeOneExtreme, MakeManyExtreme};
+      Cut, Flip, LieAboutCount, MakeManyExtreme, BreakText, MakeOneExtreme, BreakText};
   if (body.size() < kField) body.resize(kField);
   kDamages[turn % std::size(kDamages)](body, dice);
   return body;

@@ -6,7 +6,8 @@
 
 #include "net/bytes.h"
 
-// One damage. The kinds take turns; the first four are a cut, flips, a count and extreme values.
+// One damage. The kinds take turns; the first five are a cut, flips, a count,
+// extreme values and a text.
 Bytes Damaged(Bytes body, size_t turn, std::mt19937& dice);
 
 // With a result that no request knows: who asks again after a refusal never stops.

@@ -105,13 +105,13 @@ std::vector<Trial> Trials(Place place, int share) {
   for (const auto& [number, samples] : AllSamples()) {
     if (static_cast<int>(number % kHostileShares) != share) continue;
     if (only && std::to_string(number) != only) continue;
-    std::mt19937 dice(number * 3 + place);
+    std::mt19937 dice(ChosenSeed() * 1'000'000 + number * 3 + place);
     for (const Sample& sample : samples) {
       if (place == kInWindow && sample.windows.empty()) continue;
       Trial trial{number, sample, {sample.body}};  // the truth may come at the wrong time too
       const bool first = trials.empty() || trials.back().number != number;
       if (!first && !LongRound()) break;
-      for (int i = 0; i < (LongRound() ? 21 : 4); ++i)
+      for (int i = 0; i < (LongRound() ? 21 : 5); ++i)
         trial.lies.push_back(Damaged(sample.body, i, dice));
       if (first) trial.lies.push_back(Refused(sample.body));
       if (first && LongRound())
@@ -126,7 +126,10 @@ std::vector<Trial> Trials(Place place, int share) {
 
 class HostileAtLogin : public AtLogin, public testing::WithParamInterface<int> {
  protected:
-  HostileAtLogin() { onlooker.Allow(""); }
+  HostileAtLogin() {
+    onlooker.Allow("");
+    LogicDeal::intercept = {};  // a lie is no sample
+  }
 };
 
 TEST_P(HostileAtLogin, MessagesOfTheGame) {
@@ -150,7 +153,7 @@ TEST_P(HostileAtLogin, ResultsOfTheLogin) {
           .nRst2 = TTY_LPGAMEPLAY_CLIENT_LOGIN_RST_T::TTY_LOGIN_RST_GROUP_ERR}),
       DataConvert::StructToByte(TTY_LPGAMEPLAY_CLIENT_CREATECHAR_RST_T{}),
       DataConvert::StructToByte(TTY_LPGAMEPLAY_CLIENT_CREATEACCOUNT_RST_T{.szAccount4 = "ada"})};
-  std::mt19937 dice(GetParam());
+  std::mt19937 dice(ChosenSeed() * kHostileShares + GetParam());
   OpenAndLoad();
   for (int i = 0; i < (LongRound() ? 200 : 8); ++i) {
     const HangWatch watch;
@@ -217,7 +220,7 @@ class Hostile : public Playing, public testing::WithParamInterface<int> {
       if (!object) continue;
       if (auto* window = object->Get<Window>()) {
         window->DismissPanel();
-      } else if (object->Get<PopUp>()) {
+      } else if (object->Get<PopUp>() || object->Below<engine::WindowFrame>()) {
         object->Destroy();
       }
     }
@@ -289,9 +292,8 @@ class Hostile : public Playing, public testing::WithParamInterface<int> {
     };
     engine::OpenScreen({480, 320, false});
     for (int round = 0; round < (LongRound() ? 30 : 1); ++round) {
-      const int seed = round * kHostileShares + GetParam();
-      std::cout << "seed " << seed << std::endl;
-      dice.seed(seed);
+      std::cout << "round " << round << std::endl;
+      dice.seed((ChosenSeed() * 1000 + round) * kHostileShares + GetParam());
       {
         const HangWatch watch;
         EnterGame();
