@@ -1,5 +1,5 @@
-// A feature adds what its manager asks for at the start and keeps up to date from then on. Ends of
-// times stay out: they travel as seconds left, and may differ by one.
+// A feature adds what its manager asks for at the start and keeps up to date from then on, and what
+// its windows ask for. Ends of times stay out: they travel as seconds left, and may differ by one.
 #include "support/beliefs.h"
 
 #include "army/mech_manager.h"
@@ -14,8 +14,13 @@
 #include "items/workshop/workshop_manager.h"
 #include "march/defense/defense_manager.h"
 #include "march/march_manager.h"
+#include "modes/arena/arena_manager.h"
 #include "modes/campaign/vp_manager.h"
 #include "modes/caves/alliance_crystal_manager.h"
+#include "modes/championship/champion_win.h"
+#include "modes/championship/holy_grail_war_manager.h"
+#include "modes/dragon_summon/dragon_summon_manager.h"
+#include "modes/dragon_tamer/dragon_tamer_manager.h"
 #include "modes/expedition/bt_manager.h"
 #include "net/text.h"
 #include "player/player_record.h"
@@ -25,7 +30,28 @@
 #include "quests/quest_manager.h"
 #include "social/friends/friend_manager.h"
 #include "social/mail/message_manager.h"
+#include "store/free_gem_manager.h"
+#include "store/limit_shop_manager.h"
+#include "trade/market_manager.h"
 #include "world/bookmarks/favorite_manager.h"
+
+void AskWhatWindowsAsk() {
+  ArenaManager::instance().GetChallengeData();
+  ArenaManager::instance().GetMirrorData();
+  ChampionManager::instance().GetStatus();
+  HolyGrailWarManager::instance().GetStatus();
+  DragonTamerManager::instance().GetStatus();
+  DragonSummonManager::instance().GetBothStatuses();
+  FreeGemManager& gems = FreeGemManager::instance();
+  if (gems.FreeGemStatusMap.empty()) gems.ReqFreeGemData();  // it books what he claims
+  MarketManager& market = MarketManager::instance();
+  market.GetTradeResourceData(0, 0, 0, 50, /*my_offer=*/1);
+  market.GetAllianceTradeResourceData(0, 0, 50, /*my_offer=*/1);
+  market.GetResourceTradingData();
+  market.GetAllianceResourceTradingData();
+  FriendManager::instance().ReqFriendData(0, 100);
+  QuestManager::instance().ReqContinuesLoginReward(false);  // counts the day on which it is asked
+}
 
 Beliefs WhatTheClientBelieves() {
   Beliefs all;
@@ -134,10 +160,13 @@ Beliefs WhatTheClientBelieves() {
   believe(mail.sys_unread_num, "unread system mails");
 
   believe(player.FriendBuyTimes, "places bought for friends");
-  if (const auto* friends = engine::FindFirst<FriendManager>()) {
-    for (const BlackListUnit& blocked : friends->black_list)
-      believe(blocked.nLevel4, "level of blocked player {0}", blocked.nAccountID1);
-  }
+  const FriendManager& friends = FriendManager::instance();
+  for (const BlackListUnit& blocked : friends.black_list)
+    believe(blocked.nLevel4, "level of blocked player {0}", blocked.nAccountID1);
+  for (const FriendUnit& each : friends.friend_list)
+    believe(each.nLevel4, "level of friend {0}", each.nAccountID1);
+  believe(int{friends.new_friend_apply}, "somebody who asks for friendship");
+  believe(int{engine::Root().Child<Object>("ship_trading_obj")->shown()}, "the trade ship at sea");
 
   believe(player.NewbieGuideStep, "newbie quests claimed");
   const QuestManager& quests = QuestManager::instance();
@@ -147,7 +176,46 @@ Beliefs WhatTheClientBelieves() {
   for (const BuildingQuest& quest : quests.BuildQuestList)
     believe(int{quest.bFinished3}, "finished building {0} {1}", quest.nBuildingID1, quest.nVal2);
 
+  believe(quests.LoginQuestStatus.nVal2, "days in a row");
+  for (const OnlineQuestRecord& day : quests.LoginQuestRewardList)
+    believe(1, "the reward of day {0}", day.nVal2);
+
   believe(VevuruZoviviManager::instance().start_event ? 1 : 0, "the race for development points");
+  believe(ChampionManager::instance().score, "points in the championship");
+  believe(HolyGrailWarManager::instance().score, "grails");
+  believe(DragonTamerManager::instance().score, "medals of the dragon hunt");
+  const DragonSummonManager& summon = DragonSummonManager::instance();
+  believe(summon.score, "medals of the called dragon");
+  believe(summon.status.nLevel4, "level of the called dragon");
+  believe(summon.status.nCurResNum8, "donations for the dragon");
+  believe(summon.status.nArmyForce5, "power of the called dragon");
+
+  const ArenaManager& arena = ArenaManager::instance();
+  believe(arena.my_rank, "rank in the arena");
+  believe(arena.left_challenge_times, "tries in the arena");
+  believe(arena.buy_challenge_times, "tries bought in the arena");
+  for (const ArmyDeploy& troop : arena.mirror_list)
+    believe(troop.nNum5, "defender {0}_{1} in the arena", troop.nRow1, troop.nCol2);
+
+  for (const TimedOffer& offer : LimitShopManager::instance().item_list) {
+    if (offer.end > engine::UnixNow())
+      believe(offer.nBoughtNum5, "bought of offer {0}", offer.nExcelID2);
+  }
+  for (const auto& [source, gems] : FreeGemManager::instance().FreeGemStatusMap)
+    believe(int{gems.CanFetch4}, "free diamonds {0}", source);
+
+  const MarketManager& market = MarketManager::instance();
+  believe(market.left_caravan_num, "caravans at home");
+  believe(market.finish_requst_num, "requests of today");
+  for (const auto& offer : market.resource_deal_list)
+    believe(offer.nResNum5, "load of offer {0}", offer.nEventID1);
+  for (const auto& request : market.guild_resource_deal_list)
+    believe(request.nRequireResNum4, "load of request {0}", request.nEventID1);
+  for (const auto& [id, trade] : market.resource_trading_map)
+    believe(FormatText("{0} {1}", trade.FromMarchType, trade.FromResNum), "trade {0}", id);
+  for (const auto& delivery : market.alliance_resource_trading_list)
+    believe(FormatText("{0} {1}", delivery.nMarchType4, delivery.nResNum7), "delivery {0}",
+            delivery.nTransactionID2);
 
   if (const auto* campaign = engine::FindFirst<VPManager>()) {
     believe(campaign->total_star_num, "stars of the campaign");

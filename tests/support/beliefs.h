@@ -6,3 +6,6 @@
 using Beliefs = std::map<std::string, std::string>;  // "item 1002": "3"
 
 Beliefs WhatTheClientBelieves();
+
+// What neither a login nor a push tells. Its answers must come before the look.
+void AskWhatWindowsAsk();

@@ -83,13 +83,18 @@ void Playing::TearDown() {
 }
 
 void Playing::CompareBeliefs() {
-  const Beliefs before = WhatTheClientBelieves();
-  onlooker.takes_pictures = false;
+  const auto look = [this] {
+    AskWhatWindowsAsk();
+    HearAll();
+    return WhatTheClientBelieves();
+  };
   stopped_at_ = now();  // nothing falls due between the two looks
+  const Beliefs before = look();
+  onlooker.takes_pictures = false;
   RestartAfter(0);
+  Beliefs after = look();
   const double stopped_at = *std::exchange(stopped_at_, {});
   skipped_ -= now() - stopped_at;
-  Beliefs after = WhatTheClientBelieves();
   for (const auto& [what, value] : before) after.try_emplace(what, "nothing");
   std::string differences;
   for (const auto& [what, truth] : after) {
