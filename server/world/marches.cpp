@@ -7,6 +7,7 @@
 #include "config/switches.h"
 #include "server/core/tables.h"
 #include "server/core/work.h"
+#include "server/features/player/status.h"
 #include "server/world/bonus.h"
 #include "server/world/deeds.h"
 #include "server/world/map.h"
@@ -77,12 +78,8 @@ void LoadUp(Game& game, March& march) {
 
 std::vector<CollectMarchStatus> Collections(Game& game) {
   std::vector<CollectMarchStatus> rows;
-  for (auto& [id, march] : Marches(game)) {
+  for (const auto& [id, march] : Marches(game)) {
     if (!Gathers(march)) continue;
-    if (march.rate != RateNow(game, march)) {  // a boost has begun or ended
-      march.gathered = Gathered(game, march);
-      GatherOn(game, march);
-    }
     // The client counts a mine's yield from the last whole minute, a site's from the start.
     rows.push_back({id, march.yield.type, march.yield.level, march.x, march.y,
                     march.until - game.Now(), march.until - march.since, march.rate,
@@ -92,7 +89,30 @@ std::vector<CollectMarchStatus> Collections(Game& game) {
   return rows;
 }
 
+void PushCollections(Game& game) {
+  const auto rows = Collections(game);
+  game.Push(GAMECMD_GET_COLLECT_MARCH_STATUS,
+            STC_GAMECMD_GET_COLLECT_MARCH_STATUS_T{0, static_cast<uint32_t>(rows.size())}, rows);
+}
+
+// A boost has begun or ended, or a technology has been researched.
+template <class News>
+void ChangePace(Game& game, const News&) {
+  bool changed = false;
+  for (auto& [id, march] : Marches(game)) {
+    if (!Gathers(march) || march.rate == RateNow(game, march)) continue;
+    march.gathered = Gathered(game, march);
+    GatherOn(game, march);
+    changed = true;
+  }
+  if (changed) PushCollections(game);
+}
+
 // ---- the course
+
+uint32_t WayTo(Game& game, const March& march) {
+  return static_cast<uint32_t>(std::max(1, MarchSecondsTo(game, {march.x, march.y})));
+}
 
 void Walk(Game& game, March& march, uint32_t leg, uint32_t seconds) {
   march.leg = leg;
@@ -152,6 +172,18 @@ void EndStay(Game& game, const StayOver& over) {
   } else {  // sites have no such push: the client is told as if it had recalled them
     game.Push(GAMECMD_RECALL_ARMY_COLLECT,
               STC_GAMECMD_RECALL_ARMY_COLLECT_T{0, march.x, march.y, march.id, march.way});
+  }
+}
+
+// All who are out come home to the new place. Of a way back, as large a share is left as before.
+void FindNewHome(Game& game, const CityMoved&) {
+  for (auto& [id, march] : Marches(game)) {
+    const uint32_t before = std::exchange(march.way, WayTo(game, march));
+    if (march.leg == march_type_advance || march.leg == March::kStaying) continue;
+    const uint64_t left = uint64_t{SecondsLeft(game, march.work)} * march.way / before;
+    CancelWork(game, march.work);
+    Walk(game, march, march.leg, static_cast<uint32_t>(left));
+    PushChange(game, march);
   }
 }
 
@@ -248,7 +280,7 @@ Departure SendMarch(Game& game, March march) {
   if (!ChargeEnergy(game, kEnergyOfAMarch)) return {Departure::kNoEnergy};
   TakeArmy(game, march.army, false);
 
-  march.way = std::max(1, MarchSecondsTo(game, {march.x, march.y}));
+  march.way = WayTo(game, march);
   march.id = ++game.Get<Field>().last_id;
   Walk(game, march, march_type_advance, march.way);
   Marches(game)[march.id] = march;
@@ -272,16 +304,16 @@ void Gather(Game& game, March& march, const Yield& yield) {
 void GatherWithFewer(Game& game, March& march) {
   march.gathered = Gathered(game, march);
   GatherOn(game, march);
-  const auto rows = Collections(game);
-  game.Push(GAMECMD_GET_COLLECT_MARCH_STATUS,
-            STC_GAMECMD_GET_COLLECT_MARCH_STATUS_T{0, static_cast<uint32_t>(rows.size())}, rows);
+  PushCollections(game);
 }
 
 uint32_t SendHome(Game& game, uint64_t id) {
   if (!Marches(game).contains(id)) return 0;
   March& march = Marches(game).at(id);
   if (march.leg == march_type_advance) {
-    const uint32_t come = std::max(1u, march.way - SecondsLeft(game, march.work));
+    const uint32_t total = GetWork(game, march.work).total;
+    const uint64_t gone = total - SecondsLeft(game, march.work);
+    const auto come = std::max(1u, static_cast<uint32_t>(march.way * gone / total));
     CancelWork(game, march.work);
     TurnHome(game, id, march_type_back_no_combat, come);
     return come;
@@ -319,6 +351,10 @@ void AddMarches(Game& game) {
                           STC_GAMECMD_RECALL_ARMY_COLLECT_DIAMOND_ORE_T>);
   game.OnTime("stay over", EndStay);
   game.Listen(CountMarchers);
+  game.Listen(FindNewHome);
+  game.Listen(ChangePace<Done>);
+  game.Listen(ChangePace<StatusGiven>);
+  game.Listen(ChangePace<StatusEnded>);
   OnWorkDone(game, te_type_combat, EndLeg);
 }
 

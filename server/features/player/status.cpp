@@ -32,6 +32,7 @@ void End(Game& game, const Status& status) {
                 [&](const Status& each) { return each.event == status.event; });
   game.Push(GAMECMD_STATUS_TE,
             STC_GAMECMD_STATUS_TE_T{.nEventID1 = status.event, .nExcelID2 = status.id});
+  game.Tell(StatusEnded{status.id});
 }
 
 void Tell(Game& game, const CTS_GAMECMD_GET_STATUS_T&) {

@@ -6,8 +6,11 @@ namespace server {
 
 // Starts a timed status of the player's, or makes it last longer.
 void GiveStatus(Game& game, uint32_t status, uint32_t seconds);
-// Told to those who listen when that has happened.
+// Told to those who listen when that has happened, and when it is over.
 struct StatusGiven {
+  uint32_t status = 0;
+};
+struct StatusEnded {
   uint32_t status = 0;
 };
 void EndStatus(Game& game, uint32_t status);  // before its time; nothing if it doesn't run

@@ -5,6 +5,7 @@
 #include "server/features/player/status.h"
 #include "server/world/map.h"
 #include "server/world/people.h"
+#include "world/march_time.h"
 #include "world/tile_cache.h"
 
 namespace {
@@ -134,7 +135,6 @@ TEST_F(Marching, ABoostQuickensOnlyWhatIsStillToBeGathered) {
   EnterGame();
   Skip(1100);
   server::GiveStatus(game(), STATUS_DETAIL_TYPE::COLLECT_ACC, 9000);
-  marches().GetCollectSituation();
   Settle();
   const Collection at = marches().CollectMap.begin()->second;
   EXPECT_NEAR(at.nLootResNum9, 1005, 6);
@@ -142,6 +142,31 @@ TEST_F(Marching, ABoostQuickensOnlyWhatIsStillToBeGathered) {
   Skip(at.nLeftTime6 + 1);
   EXPECT_THAT(marches().CollectMap, IsEmpty());
   EXPECT_EQ(OnlyMarch().loot.goods.iron, 3000u) << "full, they set out by themselves";
+}
+
+TEST_F(Marching, TroopsComeHomeToWhereTheCityHasMoved) {
+  OpenSites();
+  const uint64_t gatherers = March(combat_type_worldres, "1*3").id, back = March(kNobodys, "").id;
+  EnterGame();
+  Skip(800);
+  const uint64_t out = March(kNobodys, "").id;
+  Skip(100);
+  const MapPlace nearer = server::FreeTileNear(game(), {130, 130});
+  ItemsManager::instance().UseLocateMoveItem(6000, nearer.x, nearer.y, true);
+  Settle();
+  const int32_t way = MarchSecondsTo(130, 140);
+  ASSERT_LT(way, 200);
+  const auto left = [&](uint64_t march) {
+    return static_cast<double>(marches().MarchMap.at(march).end) - now();
+  };
+  EXPECT_NEAR(left(back), way / 2, 3) << "it was half-way home";
+  marches().RecallCollectArmy(130, 140);
+  marches().RecallMarchTroops(out);
+  Settle();
+  EXPECT_NEAR(left(gatherers), way, 3);
+  EXPECT_NEAR(left(out), way / 6, 3) << "it had gone a sixth of its way";
+  Skip(way + 1);
+  EXPECT_EQ(Owned(1, 1), 500u);
 }
 
 TEST_F(Marching, MinersComeHomeWithTheirCrystals) {

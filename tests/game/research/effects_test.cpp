@@ -2,6 +2,7 @@
 #include "../attacks/at_war.h"
 #include "city/building_cost.h"
 #include "city/building_manager.h"
+#include "city/research/technology_manager.h"
 #include "config/count_text.h"
 #include "config/tables/tables.h"
 #include "march/overview/army_detail_info_win.h"
@@ -92,6 +93,13 @@ TEST_F(Effects, TroopsMarchAndGatherAsShown) {
   const server::March& march = server::Marches(game()).begin()->second;
   EXPECT_EQ(march.way, MarchSecondsTo(202, 188));
   EXPECT_NEAR(march.rate * 3600, SiteYieldPerHour(1, 1), 1);
+
+  const float before = SiteYieldPerHour(1, 1);
+  TechnologyManager::instance().InstantResearchTech(8);
+  Settle();
+  EXPECT_GT(SiteYieldPerHour(1, 1), before);
+  EXPECT_NEAR(marches().CollectMap.begin()->second.fProduction8 * 3600, SiteYieldPerHour(1, 1), 1)
+      << "also for those who gather already";
 }
 
 TEST_F(Effects, EachDrillAndTechnologyArmsItsOwnTroopsAsTheirCardSays) {
