@@ -37,6 +37,7 @@ void GuildManager::GetGiftListRst(Body body) {
   for (const RechargeGuildAward& award : awards)
     gift_list.push_back({award.nEventID1, engine::UnixNow() + award.nLeftTime2, award.bFetched3});
   have_gift = AnyUnopened(gift_list);
+  GiftsChanged();
   if (OpenGuildGiftWin) OpenWindow<GuildGiftWin>();
 }
 
@@ -56,6 +57,10 @@ void GuildManager::ClaimAllianceGiftRst(Body body) {
 void GuildManager::SetAllianceGiftClaim(uint64_t event_id) {
   for (GuildGift& gift : gift_list)
     if (gift.nEventID1 == event_id) gift.bFetched3 = 1;
+  GiftsChanged();
+}
+
+void GuildManager::GiftsChanged() {
   gift_claim = AnyUnopened(gift_list);
   RefreshBadge();
   PelmCmn::SendMessage(PrefabName::GuildGiftWin, "InitialData");

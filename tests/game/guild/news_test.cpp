@@ -130,10 +130,9 @@ TEST_F(News, AGiftIsOpenedOnceOrRunsOut) {
   hands::Pass(2);
   Settle();
   EXPECT_EQ(std::ranges::count(SentNumbers(), 10035), 1);
+  EXPECT_EQ(TextOf("no_gift_label"), Tip(450));
   Tap("rule_tab");
   EXPECT_THAT(Column("rule_grid", "gem_num_label"), ElementsAre("600", "1300"));
-  Tap("gift_tab");
-  EXPECT_EQ(TextOf("no_gift_label"), Tip(450));
 }
 
 TEST_F(News, TheGiftSwitchShowsWhatTheServerHolds) {
