@@ -12,6 +12,7 @@
 #include "shell/scene/scene_manager.h"
 #include "shell/windows/notices.h"
 #include "shell/windows/window.h"
+#include "world/tile_cache.h"
 
 namespace {
 
@@ -92,6 +93,7 @@ void ItemsManager::UseModifyNameItemRst(Body body) {
     PromptWithTip(MB_TEXT::MODIFY_CHAR_NAME_OK);
   }
   PlayerInfoManager::instance().RefreshPlayerDataUI();
+  TiledStorgeCacheData::instance().GPSRefreshAllUnit();  // its cities bear both names
   PelmCmn::SendMessage(PrefabName::ChangeNameWin, "DismissPanel");
 }
 

@@ -162,7 +162,10 @@ void MarchManager::AssistCounterSiegeBack(Body) {
 
 void MarchManager::RescueMarchResult(Body body) {
   const auto push = DataConvert::ByteToStruct<STC_GAMECMD_COMBAT_RESULT_RESCUE_T>(body);
-  if (push.nCombatResult2 == combat_result_win) Prompt(MB_TEXT::WON_BATTLE_RETURN);
+  if (push.nCombatResult2 == combat_result_win) {
+    Prompt(MB_TEXT::WON_BATTLE_RETURN);
+    TiledStorgeCacheData::instance().GPSRefreshAllUnit();  // the city burns no more
+  }
   GetAtkWarSituation();
   SoldierManager::instance().UploadArmyShadow();
 }

@@ -169,7 +169,6 @@ TEST_F(AtWar, RescuesAndReinforcesAGuildMate) {
   March(207, 187, "rescue_btn");
   EXPECT_EQ(server::HolderOf(game(), {207, 187}).ruler, 0u);
   Walk();
-  OpenMap();
   March(207, 187, "assist_btn");
   ASSERT_EQ(marches().SentAssistMap.size(), 1u);
   const auto& helping = marches().SentAssistMap.begin()->second;

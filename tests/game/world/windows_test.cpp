@@ -93,6 +93,20 @@ TEST_F(OnMap, ACityOffersWhatFitsItsRuler) {
   EXPECT_EQ(offered(), any + "attack ") << "two rulers without a guild are no guild mates";
 }
 
+TEST_F(OnMap, AfterARenamingTheCityBearsTheNameAndMatesAreMatesStill) {
+  server::SetGuild(server.game(), server::kPlayerId, server::kIronDawn, guild_position_chief);
+  server.game().Get<server::Bag>().items = {{7000, 1}, {7001, 1}};
+  OpenMap();
+  ItemsManager::instance().UseModifyNameItem(1, "Kate");
+  Settle();
+  ItemsManager::instance().UseModifyNameItem(2, "Dusk");
+  Settle();
+  EXPECT_THAT(Seen(203, 187), testing::EndsWith("Kate"));
+  TapTile(207, 187);
+  EXPECT_EQ(TextOf("guild_label", kCityWin), "[00FF00]Dusk[-]");
+  EXPECT_FALSE(engine::Find("attack_btn"));
+}
+
 TEST_F(OnMap, EveryMilitaryButtonLeadsToTheDeploymentAimedAtItsTile) {
   server::Hold(server.game(), {200, 189}, {server::FindRuler(server.game(), "Tomas Reef").id});
   OpenMap();
