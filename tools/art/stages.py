@@ -132,6 +132,8 @@ if __name__ == '__main__':
     sites = (post(1), post(0), W.ruins(), post(3), post(4), post(2), post(6), W.oil_mine(), post(7, '#cfdbe8'), W.city(1), post(8, '#77707c'), W.city(2))
     for i, site in enumerate(sites):
         W.save('campaign/%d' % (i + 1), W.slot(site, .54 if i in (9, 11) else .68 if i in (2, 7, 8, 10) else .74 if i == 6 else .9))
+    for k in range(10):  # the strongholds of trials and expeditions
+        W.save('sc%d' % k, W.slot(post(k), .9 if k < 5 else .74 if k < 7 else .66))
     write('i_lock', lock())
     write('treasure_map', landscape(1630, places_in('buried_treasure_stage', 3), (
         (-80, '#e2cb92', STONES + TREES[:1], .06, RED), (270, '#d2b47e', STONES, .07, RED), (505, '#b6c07c', PINES + TREES, .16, GREY),

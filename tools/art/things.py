@@ -687,8 +687,6 @@ def catalogue():
     for n in range(1, 6):
         o['font_%d' % n] = place(n)
         o['stage_icon%d' % n] = sol(M.post(n * 2 - 2))
-    for n in range(10):
-        o['sc%d' % n] = sol(M.post(n))
     # -- store, lottery, events
     for k, c in ((1, '#5876b0'), (2, 'red')):
         o['draw_box%d' % k], o['draw_box%d_open' % k] = sol(M.lucky(c)), sol(M.lucky(c, True))
