@@ -208,7 +208,7 @@ TEST_F(ArmyOrders, TheListSaysWhatIsLockedAndWhatIsUnderWay) {
   Settle();
   EXPECT_EQ(hands::The("soldier_grid").children().size(), 20u) << "machines have their own plant";
   Object& locked = hands::The("item12");
-  EXPECT_EQ(locked.Child<Label>("unlock_label")->text(), "Needs barracks Lv 7");
+  EXPECT_EQ(locked.Child<Label>("unlock_label")->text(), "Needs barracks Lv.7");
   locked.Call("OpenTrainSoldierWin");
   EXPECT_FALSE(engine::Find("train_soldier_panel"));
   EXPECT_TRUE(engine::Find("idle_obj"));
@@ -237,7 +237,7 @@ TEST_F(ArmyOrders, EachBarracksHasItsOwnOrders) {
 
   city().BarrackObj2->OpenBuildingInfoWin();
   Choose("Troops");
-  EXPECT_EQ(TextOf("unlock_label", "item02"), "Needs barracks Lv 2");
+  EXPECT_EQ(TextOf("unlock_label", "item02"), "Needs barracks Lv.2");
   Order("item01", "10");
   EXPECT_EQ(hands::The("training_grid").children().size(), 1u);
   EXPECT_EQ(TextOf("soldier_name", "item00"), "Field gun");

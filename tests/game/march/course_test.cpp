@@ -113,7 +113,7 @@ TEST_F(Marching, GatherersBringWhatTheRowSaidWhenTheyWereRecalled) {
   March(combat_type_worldres, "1*3");
   EnterGame();
   OpenArmy("situation_tab");
-  EXPECT_EQ(TextOf("target_label"), "Iron mine Lv 3 (130,140)");
+  EXPECT_EQ(TextOf("target_label"), "Iron mine Lv.3 (130,140)");
   ComeBackAfter(700);
   OpenArmy("situation_tab");
   EXPECT_THAT(TextOf("progress_label"), MatchesRegex("Gathered 2[01]. / 3K"));
@@ -176,7 +176,7 @@ TEST_F(Marching, MinersComeHomeWithTheirCrystals) {
   const uint32_t before = ItemsManager::instance().GetItem(52000).nNum2;
   ComeBackAfter(600 + 145);
   OpenArmy("situation_tab");
-  EXPECT_THAT(Rows(kArmy), ElementsAre("Crystal mine Lv 2 (130,140)|Mined 6 / 30|Details|Recall"));
+  EXPECT_THAT(Rows(kArmy), ElementsAre("Crystal mine Lv.2 (130,140)|Mined 6 / 30|Details|Recall"));
   Skip(460);
   EXPECT_THAT(Rows(kArmy), ElementsAre(testing::HasSubstr("Coming home")));
   Skip(600);

@@ -38,11 +38,11 @@ TEST_F(MarchReplies, BothWindowsListEveryKindOfRowInOrder) {
   std::vector<std::string> rows = {"Crystal cave|Details|Recall",
                                    "Helping Ally (20,21)|Details|Recall",
                                    "Prey (30,31)|Looted 0 / 9K|Details|Recall",  // no time unit
-                                   "Iron mine Lv 5 (1,2)|Gathered 700 / 5K|Details|Recall",
-                                   "Crystal mine Lv 2 (3,4)|Mined 80 / 80|Details|Recall",
-                                   "Oil well Lv 4 (5,6)|Details|Speed up",
+                                   "Iron mine Lv.5 (1,2)|Gathered 700 / 5K|Details|Recall",
+                                   "Crystal mine Lv.2 (3,4)|Mined 80 / 80|Details|Recall",
+                                   "Oil well Lv.4 (5,6)|Details|Speed up",
                                    longest + " (7,8)|On the way: 1h6m",
-                                   " Lv 0 (5,6)|Details|Speed up",
+                                   " Lv.0 (5,6)|Details|Speed up",
                                    "Details|Speed up"};
   const auto expect_rows = [&](const char* window) {
     const std::vector<std::string> shown = Rows(window);

@@ -159,7 +159,7 @@ TEST_F(Offers, TheServerRefusesWhatNoWindowWouldSend) {
 TEST_F(Offers, TheWindowExplainsItself) {
   Visit("trade_tab");
   Tap("caravan_help");
-  EXPECT_EQ(Warned(), "Market Lv 5 brings more caravans.");
+  EXPECT_EQ(Warned(), "Market Lv.5 brings more caravans.");
   Tap("help_btn", kMarket);
   EXPECT_TRUE(Shown("Setting/SettingWin"));
 }

@@ -33,7 +33,7 @@ TEST_F(OnMap, ABookmarkIsFoundAfterARestartAndLeadsToItsTile) {
   EXPECT_FALSE(engine::Find("collect_ok_btn"));
   Tap("favorite_btn");
   EXPECT_FALSE(engine::Find("WorldMap/WorldResInfoWin"));
-  EXPECT_EQ(TextOf("name_input"), "Iron mine Lv 1");
+  EXPECT_EQ(TextOf("name_input"), "Iron mine Lv.1");
   SetName("");
   Tap("save_btn");
   EXPECT_EQ(TextOf("pop_text"), "Please enter a name.");

@@ -88,21 +88,21 @@ TEST_F(Scouting, ReportsWhoeverAFightWouldMeet) {
 
   Scout(202, 188);
   EXPECT_EQ(SentNumbers().at(0), 1013u);
-  EXPECT_EQ(TextOf("result_title"), "Iron mine Lv 1[202,188]      Held by nobody");
+  EXPECT_EQ(TextOf("result_title"), "Iron mine Lv.1[202,188]      Held by nobody");
   EXPECT_THAT(TextOf("collect_label"), testing::MatchesRegex("Yields [0-9.]+ Iron per hour[.]"));
   EXPECT_FALSE(engine::Find("loot_obj"));
   EXPECT_EQ(Defenders(), CountsOf({}));
 
   server::Hold(game, {202, 188}, {IdOf("Tomas Reef"), siege, game.Now() - 630});
   Scout(202, 188);
-  EXPECT_EQ(TextOf("result_title"), "Iron mine Lv 1[202,188]      [FF0000]Held by Tomas Reef");
+  EXPECT_EQ(TextOf("result_title"), "Iron mine Lv.1[202,188]      [FF0000]Held by Tomas Reef");
   EXPECT_THAT(TextOf("collect_label"), testing::EndsWith(" Gathered so far: [FF0000]600[-] Iron"));
 
   const uint32_t before = Gold();
   Scout(202, 185);
   EXPECT_EQ(SentNumbers().at(0), 1022u);
   EXPECT_EQ(Gold(), before - 200);
-  EXPECT_EQ(TextOf("result_title"), "Crystal mine Lv 1[202,185]      [FF0000]Held by nobody");
+  EXPECT_EQ(TextOf("result_title"), "Crystal mine Lv.1[202,185]      [FF0000]Held by nobody");
   EXPECT_EQ(TextOf("collect_label"), "Yields 2 crystals per minute, holds 200");
 
   server::Hold(game, {202, 185}, {IdOf("Iron Duchess"), help, game.Now() - 1830});

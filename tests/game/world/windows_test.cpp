@@ -137,7 +137,7 @@ TEST_F(OnMap, EveryMilitaryButtonLeadsToTheDeploymentAimedAtItsTile) {
 TEST_F(OnMap, ASiteYieldsWithBoostsAMineWithoutAndOwnTroopsAreLeftAlone) {
   OpenMap();
   TapTile(202, 188);
-  EXPECT_EQ(TextOf("title_label", kSiteWin), "Iron mine Lv 1");
+  EXPECT_EQ(TextOf("title_label", kSiteWin), "Iron mine Lv.1");
   EXPECT_EQ(TextOf("position_label"), "202,188");
   EXPECT_EQ(TextOf("arrival_time_label"), "March time [FFFFFF]17s[-]");
   const std::string plain = TextOf("production_label");
