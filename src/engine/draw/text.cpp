@@ -255,12 +255,16 @@ Vec TextSize(std::string_view text, const TextLook& look) { return Typeset(text,
 
 TextLook FitInto(std::string_view text, TextLook look, float width) {
   constexpr float kSlack = .6f, kSmallest = .84f, kStep = .5f;  // few sizes: each is a font to open
+  constexpr float kReadable = 7;
   const float wanted = TextSize(text, look).x;
   if (width <= 0 || wanted <= width + kSlack) return look;
-  const float smallest = std::min(look.size, std::ceil(look.size * kSmallest / kStep) * kStep);
+  const float smallest =
+      std::min(look.size, std::max(kReadable, std::ceil(look.size * kSmallest / kStep) * kStep));
   const float fitting = std::floor(look.size * (width + kSlack) / wanted / kStep) * kStep;
-  look.size = std::max(fitting, smallest);
-  if (fitting < smallest) look.cut = width;
+  if (fitting < smallest)
+    look.cut = width;  // in its own size, like the lines around it
+  else
+    look.size = fitting;
   return look;
 }
 
