@@ -602,7 +602,7 @@ def catalogue():
     o['medal'] = medal(nostar)
     o['dragon_medal'] = medal(dragon, ('#ffe7a8', '#c98a35'), 'navy')
     o.update(exp=draw(book), draw_point=draw(ticket), champion_score=draw(cup), grail=draw(lambda a: cup(a, True)))
-    o.update(star_active=I['star'], star_half=I['star_half'], star_black=I['star_off'], ok_icon=I['ok'], nook_icon=I['no'], duihao=draw(tick), xhao=draw(cross))
+    o.update(star_active=I['star'], star_half=I['star_half'], star_black=I['star_off'], ok_icon=I['ok'], nook_icon=I['no'], duihao=I['ok'], xhao=I['no'])
     o['bigstar_active'], o['bigstar_black'] = bigstar(), bigstar(False)
     prop = dict(atk=sword, crit=burst, resist=helmet, avoid=wing, accurate=target)
     o['def_icon'] = draw(shield)
