@@ -53,17 +53,23 @@ TEST(MainScene, HasRoomForEverythingAtOnce) {
       EXPECT_TRUE(screen.Has(box.at - box.size / 2) && screen.Has(box.at + box.size / 2));
       return box;
     };
-    std::map<std::string, engine::Box> parts;
-    for (const char* name : {"dock", "chat_bar", "signs", "warnings", "guidance", "running_work",
-                             "plates", "yields", "view_btn"}) {
-      SCOPED_TRACE(std::string(name) + " at " + std::to_string(width));
-      const engine::Box box = box_of(*scene.FindChild(name));
-      for (const auto& [other_name, other] : parts) {
-        constexpr float kShadow = 3;  // lies outside the plates
-        const engine::Box near{other.at, other.size + box.size - engine::Vec{2, 2} * kShadow};
-        EXPECT_FALSE(near.Has(box.at)) << "lies over " << other_name;
+    const std::vector<const char*> in_city = {"dock",     "chat_bar", "signs",
+                                              "warnings", "guidance", "running_work",
+                                              "plates",   "yields",   "view_btn"};
+    const std::vector<const char*> in_map = {
+        "dock", "chat_bar", "signs", "warnings", "map_buttons", "running_work_in_map", "view_btn"};
+    for (const auto& names : {in_city, in_map}) {
+      std::map<std::string, engine::Box> parts;
+      for (const char* name : names) {
+        SCOPED_TRACE(std::string(name) + " at " + std::to_string(width));
+        const engine::Box box = box_of(*scene.FindChild(name));
+        for (const auto& [other_name, other] : parts) {
+          constexpr float kShadow = 3;  // lies outside the plates
+          const engine::Box near{other.at, other.size + box.size - engine::Vec{2, 2} * kShadow};
+          EXPECT_FALSE(near.Has(box.at)) << "lies over " << other_name;
+        }
+        parts[name] = box;
       }
-      parts[name] = box;
     }
     for (auto& tile : scene.FindChild("dock")->children())
       if (auto* drawer = tile->FindChild("drawer")) box_of(*drawer->children().back());
