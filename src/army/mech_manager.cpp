@@ -40,6 +40,7 @@ void MechManager::GetTrainMechTERst(Body body) {
 
   TrainList.clear();
   for (const TEHatchArmyUnit& row : rows) Run(row);
+  PelmCmn::SendMessage(PrefabName::MechPlantWin, "RefreshData");
   CheckProduceMechPrompt();
 }
 

@@ -57,6 +57,7 @@ void SoldierManager::GetTrainSoldierTERst(Body body) {
   TrainList.clear();
   for (const auto& unit : running) TrainList.push_back({unit, EndAfter(unit.nLeftTime3)});
   WaitTrainList = std::move(waiting);
+  PelmCmn::SendMessage(PrefabName::BarrackWin, "RefreshData");
   CheckTrainSoldierPrompt();
 }
 

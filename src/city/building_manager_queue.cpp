@@ -23,6 +23,10 @@ void BuildingManager::ProcessBuidTeList(Body body) {
     CountDown(row.nEventID1);
   }
   ShowBuildingQueue();
+  // While the connection was lost, the work that a window shows may have ended.
+  if (const auto tell = BuildFinishCallBack) {
+    for (const BuildingStateInfo& building : GetAllBuildingState()) tell(building.AutoID);
+  }
 }
 
 void BuildingManager::KeepEvent(const BuildingTEUnit& event) {

@@ -76,10 +76,8 @@ void BuildingWindow::RefreshTopRes() {
 
 void BuildingWindow::BuildFinish(uint32_t AutoID) {
   if (AutoID != now_unit.AutoID) return;
-  BuildingStateInfo done = now_unit;
-  ++done.Level;
-  done.BuildState = BuildState::IDLE;
-  InitialData(done);
+  const auto* plot = BuildingManager::instance().FindBuilding(now_unit.ExcelID, AutoID);
+  if (plot) InitialData(plot->state);
 }
 
 void BuildingWindow::DismissPanel() {

@@ -43,13 +43,13 @@ void WorkshopManager::OrderTaken(const std::vector<ItemUnit>& cost) {
   CheckMakeItemPrompt();
 }
 
-void WorkshopManager::OrderGone() {
+void WorkshopManager::OrdersChanged() {
   RefreshWorkshop();
   CheckMakeItemPrompt();
 }
 
 void WorkshopManager::OrderDone(const std::string& product) {
-  OrderGone();
+  OrdersChanged();
   PelmCmn::ShowPromptWindow(true, PelmCmn::FormatTip(MB_TEXT::MAKE_ITEM_OK, product));
 }
 
@@ -80,7 +80,7 @@ void WorkshopManager::GetMakePropsEventRst(Body body) {
     MakingPropsMap.emplace(event, Kept(event, item, num, left, total));
   }
   for (const auto& order : waiting) MakingWaitPropsMap.emplace(order.nQueueID1, order);
-  CheckMakeItemPrompt();
+  OrdersChanged();
 }
 
 void WorkshopManager::ReqMakeProps(uint32_t excel_id, uint32_t num) {
@@ -120,7 +120,7 @@ void WorkshopManager::CancelMakePropsRst(Body body) {
   MakingPropsMap.erase(reply.nEventID2);
   Promote(reply.nNewQueueID4,
           Begun(reply.nNewEventID3, reply.nNewExcelID6, reply.nNewNum7, reply.nNewTime5));
-  OrderGone();
+  OrdersChanged();
 }
 
 void WorkshopManager::CancelWaitMakeProps(uint32_t queue_id) {
@@ -153,7 +153,7 @@ void WorkshopManager::GetMakeEquipEventRst(Body body) {
   }
   const auto [event, kind, num, left, total] = DataConvert::Take<TEMakeEquipUnit>(body);
   MakingEquipsEvent = Kept(event, kind, num, left, total);
-  CheckMakeItemPrompt();
+  OrdersChanged();
 }
 
 void WorkshopManager::ReqMakeEquip(uint32_t excel_id, uint32_t num) {
@@ -179,7 +179,7 @@ void WorkshopManager::CancelMakeEquip(uint64_t event_id) {
 void WorkshopManager::CancelMakeEquipRst(Body body) {
   if (DataConvert::ByteToStruct<STC_GAMECMD_CANCEL_TE_MAKE_EQUIPMENT_T>(body).nRst1 != 0) return;
   MakingEquipsEvent = {};
-  OrderGone();
+  OrdersChanged();
 }
 
 void WorkshopManager::FinishMakeEquip(Body body) {
@@ -197,7 +197,7 @@ void WorkshopManager::GetMakeGemEventRst(Body body) {
   }
   const auto [event, num, left, total] = DataConvert::Take<TEMakeDiamondUnit>(body);
   MakingGemEvent = Kept(event, 0, num, left, total);
-  CheckMakeItemPrompt();
+  OrdersChanged();
 }
 
 void WorkshopManager::ReqMakeGem(uint32_t num) {
@@ -221,7 +221,7 @@ void WorkshopManager::CancelMakeGem(uint64_t event_id) {
 void WorkshopManager::CancelMakeGemRst(Body body) {
   if (DataConvert::ByteToStruct<STC_GAMECMD_CANCEL_TE_MAKE_DIAMOND_T>(body).nRst1 != 0) return;
   MakingGemEvent = {};
-  OrderGone();
+  OrdersChanged();
 }
 
 void WorkshopManager::FinishMakeGem(Body body) {

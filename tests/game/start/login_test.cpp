@@ -4,12 +4,17 @@
 #include <set>
 
 #include "army/mech_manager.h"
+#include "army/soldier_manager.h"
 #include "city/building_manager.h"
+#include "city/windows/building_window.h"
+#include "items/workshop/workshop_manager.h"
 #include "login/settings/setting_win.h"
 #include "player/player_info_manager.h"
+#include "server/features/items/items.h"
 #include "server/features/player/player.h"
 #include "support/beliefs.h"
 #include "support/playing.h"
+#include "support/reading.h"
 
 namespace {
 
@@ -109,6 +114,41 @@ TEST_F(Login, AsksAgainAfterALostConnection) {
                      {26103}},
                     1006);
   EXPECT_THAT(SentNumbers(), testing::Not(Contains(19001)));
+}
+
+TEST_F(Login, ShowsNoWorkThatEndedWhileTheConnectionWasLost) {
+  server::Player& player = server.game().Get<server::Player>();
+  player.owned = {1'000'000, 1'000'000, 1'000'000, 1'000'000, 1000};
+  server.game().Get<server::Bag>().items = {{8000, 100}, {53001, 10}};
+  EnterGame();
+  BuildingManager& city = BuildingManager::instance();
+  const BuildingStateInfo& mint = city.Mint_Map.begin()->second->state;
+  const struct {
+    const BuildingStateInfo& building;
+    std::function<void()> begin;
+    const char* page;  // a method of the window that turns to its list of orders
+  } cases[] = {{mint, [&] { city.ReqBuild(mint.ExcelID, mint.AutoID); }, nullptr},
+               {city.BarrackObj1->state,
+                [] { SoldierManager::instance().TrainSoldier(1, 4, 1, 20); }, "ShowTrainingPanel"},
+               {city.MechPlant->state, [] { MechManager::instance().TrainMech(4, 100, 1); },
+                "ShowTrainingPanel"},
+               {city.WorkShopObj->state, [] { WorkshopManager::instance().ReqMakeProps(1001, 1); },
+                "ShowMakingPanel"}};
+  for (const auto& [building, begin, page] : cases) {
+    const char* const window = BuildingWindowPath(building.ExcelID);
+    SCOPED_TRACE(window);
+    begin();
+    Settle();
+    OpenBuildingWindow(building);
+    if (page) engine::SendMessage(window, page);
+    Settle();
+    EXPECT_THAT(hands::Words(hands::The(window)), testing::HasSubstr("Stop"));
+    GoOffline();
+    Skip(24 * 60 * 60);
+    LogInAgain();
+    EXPECT_THAT(hands::Words(hands::The(window)), testing::Not(testing::HasSubstr("Stop")));
+    engine::SendMessage(window, "DismissPanel");
+  }
 }
 
 TEST_F(Login, IsForgottenWithAllThatItBrought) {
