@@ -7,6 +7,7 @@
 #include "net/request.h"
 #include "player/cards/erase_account.h"
 #include "shell/windows/notices.h"
+#include "world/tile_cache.h"
 
 void GuildManager::DeleteFromApplyList(uint64_t account_id) {
   EraseAccount(apply_list, account_id);
@@ -44,6 +45,7 @@ void GuildManager::AgreeJoinGuildRst(Body body) {
     return ShowTip(reply.nRst1, {{reply.RST_MEMBER_FULL, MB_TEXT::MY_GUILD_FULL}});
   DeleteFromApplyList(reply.nMemberID2);
   ReqMyGuildMemberData();
+  TiledStorgeCacheData::instance().GPSRefreshAllUnit();  // he is no stranger now
   PelmCmn::SendMessage(PrefabName::GuildApplyWin, "InitialData");
 }
 
@@ -71,6 +73,7 @@ void GuildManager::FireFromGuildRst(Body body) {
                     {reply.RST_IN_GLOBAL_MINE, MB_TEXT::CAN_NOT_KICK_MEMBER_IN_CRYSTAL}});
   DeleteFromMemberList(reply.nMemberID2);
   if (my_guild_info.nMemberNum10 > 0) my_guild_info.nMemberNum10--;
+  TiledStorgeCacheData::instance().GPSRefreshAllUnit();
   RefreshHall();
   PelmCmn::SendMessage(PrefabName::GuildMemberWin, "DismissPanel");
 }

@@ -18,16 +18,17 @@ void WorldPlayerInfoWin::InitialData(const TiledCityEntry& citycard) {
   now_entry = citycard;
   const CMN_PLAYER_CARD_INFO& player = CommonData::player_online_info;
   const bool own = citycard.nAccountID == player.AccountID;
-  const bool mate =
-      !own && !citycard.GuildName.empty() && citycard.GuildName == player.AllianceName;
+  // Of his own the map may be the last to know.
+  const std::string& guild = own ? player.AllianceName : citycard.GuildName;
+  const bool mate = !own && !guild.empty() && guild == player.AllianceName;
   const bool befriended = citycard.Friend == 1, besieged = citycard.Siege != 0;
 
   title_label->SetText(PelmCmn::GetWarnErrTipFromMB(MB_TEXT::WORLD_CITY_TITLE));
   charname_label->SetText(GreenIf(
       befriended, FormatText("{0} (Lv{1})", engine::Unmarked(citycard.CharName), citycard.level)));
-  guild_label->SetText(GreenIf(mate, engine::Unmarked(citycard.GuildName)));
-  guild_label->object().Show(!citycard.GuildName.empty());
-  no_guild->Show(citycard.GuildName.empty());
+  guild_label->SetText(GreenIf(mate, engine::Unmarked(guild)));
+  guild_label->object().Show(!guild.empty());
+  no_guild->Show(guild.empty());
   force_label->SetText(PelmCmn::GetNumStr(citycard.TotalForce));
   ShowTarget(citycard.nPosX, citycard.nPosY, citycard.CharName, ShortMarch::kWhite);
   position_label->SetText("[" + TargetText() + "]");

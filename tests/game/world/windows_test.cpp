@@ -2,9 +2,11 @@
 #include "config/switches.h"
 #include "config/tables/tables.h"
 #include "game/world/on_map.h"
+#include "guild/guild_manager.h"
 #include "items/items_manager.h"
 #include "march/deploy/soldier_deploy_win.h"
 #include "player/player_record.h"
+#include "server/features/guild/hall.h"
 #include "server/features/items/items.h"
 #include "server/features/player/status.h"
 #include "world/windows/site_wins.h"
@@ -105,6 +107,29 @@ TEST_F(OnMap, AfterARenamingTheCityBearsTheNameAndMatesAreMatesStill) {
   TapTile(207, 187);
   EXPECT_EQ(TextOf("guild_label", kCityWin), "[00FF00]Dusk[-]");
   EXPECT_FALSE(engine::Find("attack_btn"));
+}
+
+TEST_F(OnMap, WhoIsAdmittedToTheGuildOrExpelledChangesSides) {
+  const uint64_t stranger = server::TileAt(server.game(), {205, 188}).ruler;
+  const uint64_t mate = server::TileAt(server.game(), {207, 187}).ruler;
+  server::SetGuild(server.game(), stranger, 0);
+  server::OwnHall(server.game()).applicants = {stranger};
+  OpenMap();
+  GuildManager::instance().AgreeJoinGuild(stranger);
+  Settle();
+  TapTile(205, 188);
+  EXPECT_TRUE(engine::Find("assist_btn"));
+  GuildManager::instance().FireFromGuild(mate);
+  Settle();
+  TapTile(207, 187);
+  EXPECT_TRUE(engine::Find("attack_btn"));
+
+  TapTile(203, 187);
+  EXPECT_EQ(TextOf("guild_label", kCityWin), "Iron Dawn");
+  server::SetGuild(server.game(), server::kPlayerId, 0);
+  Hear(GAMECMD_EXPELED_FROM_GUILD, STC_GAMECMD_EXPELED_FROM_GUILD_T{});
+  TapTile(203, 187);
+  EXPECT_TRUE(engine::Find("no_guild"));
 }
 
 TEST_F(OnMap, EveryMilitaryButtonLeadsToTheDeploymentAimedAtItsTile) {
