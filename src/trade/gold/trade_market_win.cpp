@@ -39,6 +39,8 @@ void TradeMarketWin::InitialPanelData() {
   trade_panel->ToStart();
   now_page_num = std::min(now_page_num, GoldPages());
   page_num->SetText(FormatText("{0}/{1}", now_page_num, GoldPages()));
+  previous_btn->Enable(now_page_num > 1);
+  next_btn->Enable(now_page_num < GoldPages());
 }
 
 void TradeMarketWin::GetTradeData() {
