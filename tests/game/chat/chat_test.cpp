@@ -6,6 +6,7 @@
 #include "server/world/fight.h"
 #include "server/world/mail.h"
 #include "server/world/people.h"
+#include "social/chat/chat_item.h"
 #include "social/chat/chat_manager.h"
 #include "social/chat/chat_pop_ups.h"
 #include "support/playing.h"
@@ -61,6 +62,11 @@ TEST_F(InTheChat, AWhisperIsAnswered) {
   const auto& lines = ChatManager::instance().PrivateChatDataList;
   ASSERT_EQ(lines.size(), 2u);
   EXPECT_EQ(lines.back().nCharID, line.nCharID);
+
+  CHAT_DATA old = lines.front();
+  old.szFrom = "My name before";
+  EXPECT_EQ(ChatItem::GetPrivateTitle(old),
+            PelmCmn::FormatTip(MB_TEXT::ME_SAY_TO_WHO, ChatText(line.szFrom)));
 }
 
 TEST_F(InTheChat, TheFieldIsReadyAgainAfterACard) {
