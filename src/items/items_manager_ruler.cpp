@@ -20,13 +20,16 @@ void SayBesieged() {
   PopSiegeWarnWin::OpenWindow(PelmCmn::GetWarnErrTipFromMB(MB_TEXT::NOT_MIGRATE_UNDER_SIEGE));
 }
 
-// Attacks that were under way go to the old place.
+// Attacks on the city go to the old place; those on sites that he holds still come.
 void SettleAt(uint32_t x, uint32_t y) {
   PelmCmn::SendMessage(PrefabName::ItemsWin, "InitialData");
-  CommonData::player_online_info.PosX = x;
-  CommonData::player_online_info.PosY = y;
+  CMN_PLAYER_CARD_INFO& player = CommonData::player_online_info;
+  std::erase_if(MarchManager::instance().DefList, [&](const DefendMarchStatus& attack) {
+    return attack.nCombatPosX8 == player.PosX && attack.nCombatPosY9 == player.PosY;
+  });
+  player.PosX = x;
+  player.PosY = y;
   SceneManager::instance().LocateMe();
-  MarchManager::instance().DefList.clear();
   MarchManager::instance().RefreshDefenseWarn();
 }
 

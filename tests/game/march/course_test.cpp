@@ -253,6 +253,12 @@ TEST_F(Marching, AnAttackerIsFoundOnTheMapAndLostByMovingTheCity) {
   Settle();
   EXPECT_FALSE(engine::Find("defense_warn_icon"));
   EXPECT_THAT(server::Incomings(game()), IsEmpty());
+
+  server::SendIncoming(game(), {combat_type_worldres, enemy.id, 130, 140, "", enemy.army, 300});
+  Settle();
+  ItemsManager::instance().UseLocateMoveItem(6000, 100, 100, true);
+  Settle();
+  EXPECT_TRUE(engine::Find("defense_warn_icon")) << "the attack on a site still comes";
 }
 
 }  // namespace
