@@ -97,7 +97,7 @@ void FirstChatLines(Game& game) {
   if (!game.Grown()) return;
   const std::vector<Ruler> all = Rulers(game);
   SayToWorld(game, all[all.size() / 4].id, "Has anybody seen the dragon by the coast?");
-  SayToWorld(game, all[all.size() / 2].id, "Yes, and it saw me. Bring more tanks than I did.");
+  SayToWorld(game, all[all.size() / 2].id, "Yes, and it saw me. Bring tanks!");
   SayToWorld(game, all.back().id, "Selling oil, buying silicon.");
   const uint64_t guild = GetRuler(game, kPlayerId).guild;
   if (guild != 0) SayToGuild(game, Members(game, guild).back().id, "Welcome back, Commander!");

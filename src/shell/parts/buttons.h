@@ -9,3 +9,9 @@ inline void EnableButton(Button& button, bool on, const std::string& art = "butt
   auto* const text = button.object().Below<Label>();
   if (text) text->SetColor(!on ? "off" : art == "button1" ? "dark" : "cream");
 }
+
+// An arrow that leads no further is faint.
+inline void EnableArrow(Button& button, bool on) {
+  button.Enable(on);
+  button.object().SetAlpha(on ? 1 : .35f);
+}

@@ -2,6 +2,8 @@
 
 #include <algorithm>
 
+#include "shell/parts/buttons.h"
+
 void Pager::SetPages(int32_t pages) {
   pages_ = std::max(pages, 1);
   SetPage(page_);
@@ -10,12 +12,8 @@ void Pager::SetPages(int32_t pages) {
 void Pager::SetPage(int32_t page) {
   page_ = std::clamp(page, 0, pages_ - 1);
   page_label->SetText(std::to_string(page_ + 1) + "/" + std::to_string(pages_));
-  const auto enable = [](Field<Button>& button, bool on) {
-    button->Enable(on);
-    button->object().SetAlpha(on ? 1 : .35f);
-  };
-  enable(previous_btn, page_ > 0);
-  enable(next_btn, page_ < pages_ - 1);
+  EnableArrow(*previous_btn, page_ > 0);
+  EnableArrow(*next_btn, page_ < pages_ - 1);
 }
 
 void Pager::Turn(int32_t page) {

@@ -2,6 +2,7 @@
 
 #include "player/player_record.h"
 #include "shell/format/format.h"
+#include "shell/parts/buttons.h"
 #include "shell/parts/rows.h"
 #include "shell/windows/pop_up.h"
 #include "trade/gold/gold_deal_wins.h"
@@ -39,8 +40,8 @@ void TradeMarketWin::InitialPanelData() {
   trade_panel->ToStart();
   now_page_num = std::min(now_page_num, GoldPages());
   page_num->SetText(FormatText("{0}/{1}", now_page_num, GoldPages()));
-  previous_btn->Enable(now_page_num > 1);
-  next_btn->Enable(now_page_num < GoldPages());
+  EnableArrow(*previous_btn, now_page_num > 1);
+  EnableArrow(*next_btn, now_page_num < GoldPages());
 }
 
 void TradeMarketWin::GetTradeData() {
