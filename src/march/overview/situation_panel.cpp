@@ -8,7 +8,8 @@
 
 size_t MarchesUnderWay() {
   const MarchManager& marches = MarchManager::instance();
-  return marches.MarchMap.size() + marches.CollectMap.size() + marches.SentAssistMap.size();
+  return marches.MarchMap.size() + marches.CollectMap.size() + marches.SentAssistMap.size() +
+         marches.SiegeMap.size();
 }
 
 int32_t MarchLimit() {
@@ -17,16 +18,12 @@ int32_t MarchLimit() {
 
 bool SituationPanel::in_overview() const { return object().Above<ArmyInfoWin>() != nullptr; }
 
-size_t SituationPanel::CountMarches() const {
-  return MarchesUnderWay() + (in_overview() ? MarchManager::instance().SiegeMap.size() : 0);
-}
-
 MarchSituationItem& SituationPanel::AddRow() {
   return situation_grid->Row<MarchSituationItem>(FormatText("item{0:D2}", rows_++));
 }
 
 void SituationPanel::InitialData() {
-  march_label->SetText(PelmCmn::FormatTip(MB_TEXT::MARCH_QUEUE, CountMarches(), MarchLimit()));
+  march_label->SetText(PelmCmn::FormatTip(MB_TEXT::MARCH_QUEUE, MarchesUnderWay(), MarchLimit()));
   situation_grid->Clear();
   rows_ = 0;
   for (const auto& source : sources) source(*this);

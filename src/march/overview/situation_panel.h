@@ -16,7 +16,6 @@ class SituationPanel : public Component {
   bool in_overview() const;  // else in the deployment window
 
   void InitialData();
-  size_t CountMarches() const;  // against the limit; only the overview counts occupations too
 
   Field<Label> march_label;
   Field<List> situation_grid;
@@ -27,5 +26,5 @@ class SituationPanel : public Component {
   int rows_ = 0;
 };
 
-size_t MarchesUnderWay();  // marches, collections and reinforcements
+size_t MarchesUnderWay();  // as the server counts them against the limit: all who are out
 int32_t MarchLimit();      // that the player's VIP level allows
