@@ -29,5 +29,5 @@ std::vector<const ServerInfo*> ServersByPriority(const Tables& tables = CommonMB
 
 void SelectServer(const ServerInfo& server);
 
-// "North Gate(new)"
+// "North Gate, new"
 std::string ShownName(const ServerInfo& server);

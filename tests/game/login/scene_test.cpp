@@ -37,7 +37,7 @@ void AskForAccount(const std::string& password, const std::string& again) {
 
 TEST_F(AtLogin, ANewPlayerChoosesNameAndRuler) {
   OpenAndLoad();
-  EXPECT_EQ(TextOf("server_name_label"), "North Gate(new)");
+  EXPECT_EQ(TextOf("server_name_label"), "North Gate, new");
   EXPECT_EQ(TextOf("version_label"), "v1.0");
   Tap("inner_startbtn");
   EXPECT_EQ(Warning(), Tip(MB_TEXT::MUST_AGREE_TERM));
@@ -162,10 +162,10 @@ TEST_F(AtLogin, TheServerOfTheListIsPlayedOn) {
   OpenAndLoad();
   Tap("server");
   Pass(.5);
-  EXPECT_EQ(TextOf("server_label", "head3"), "Old Harbour(full)");
+  EXPECT_EQ(TextOf("server_label", "head3"), "Old Harbour, full");
   Tap("head3");
   Pass(.5);
-  EXPECT_EQ(TextOf("server_name_label"), "Old Harbour(full)");
+  EXPECT_EQ(TextOf("server_name_label"), "Old Harbour, full");
   Tap("term_check_box");
   Tap("inner_startbtn");
   EXPECT_EQ(Warning(), Tip(MB_TEXT::SERVER_IS_FULL));
