@@ -42,8 +42,7 @@ void AskWhatWindowsAsk() {
   HolyGrailWarManager::instance().GetStatus();
   DragonTamerManager::instance().GetStatus();
   DragonSummonManager::instance().GetBothStatuses();
-  FreeGemManager& gems = FreeGemManager::instance();
-  if (gems.FreeGemStatusMap.empty()) gems.ReqFreeGemData();  // it books what he claims
+  FreeGemManager::instance().ReqFreeGemData();
   MarketManager& market = MarketManager::instance();
   market.GetTradeResourceData(0, 0, 0, 50, /*my_offer=*/1);
   market.GetAllianceTradeResourceData(0, 0, 50, /*my_offer=*/1);

@@ -11,6 +11,7 @@
 #include "server/world/rewards.h"
 #include "shell/scene/scene_manager.h"
 #include "shell/windows/depth.h"
+#include "store/billing.h"
 
 namespace {
 
@@ -34,6 +35,7 @@ int DayOf(double time) { return static_cast<int>(time / (24 * 60 * 60)); }
 
 AtRandom::AtRandom(server::World world) : Playing(world), monkey(Seed()), world_(world) {
   engine::browser = [](const std::string&) {};
+  Billing::available = true;
   onlooker.Allow("troop_num_label");  // a battle does not stand still to be looked at
   server::Luck(game()).state = monkey.dice.Next();
   net_hooks.LoggedInAgain = [this, go_on = net_hooks.LoggedInAgain] {
@@ -47,6 +49,7 @@ AtRandom::AtRandom(server::World world) : Playing(world), monkey(Seed()), world_
 AtRandom::~AtRandom() {
   client = TcpMsger();  // it must not outlive the line
   engine::browser = {};
+  Billing::available = false;
   NameLastMoves();
 }
 
@@ -76,13 +79,22 @@ bool AtRandom::Follow(const Steps& steps) {
   Settle();
   return std::ranges::all_of(steps, [this](const std::string& step) {
     Note("(is led to " + step + ")");
+    if (step.ends_with(" seconds")) {
+      Skip(std::stoi(step));
+      return true;
+    }
     return TakeStep(step, [this] { Settle(); });
   });
 }
 
 bool AtRandom::Enter(const Door& door) {
   if (door.before) door.before(game());
-  return Follow(door.steps) && engine::Find(door.window);
+  if (!Follow(door.steps)) return false;
+  if (door.then) {
+    door.then(game());
+    Settle();
+  }
+  return engine::Find(door.window) != nullptr;
 }
 
 void AtRandom::Play(int moves) {

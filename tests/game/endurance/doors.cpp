@@ -1,7 +1,16 @@
 #include "game/endurance/doors.h"
 
+#include "items/buy_items_win.h"
+#include "items/change_ruler_wins.h"
+#include "modes/dragon_summon/dragon_summon_manager.h"
+#include "modes/dragon_tamer/use_dragon_egg_win.h"
+#include "server/features/attacks/war.h"
+#include "server/features/modes/dragons/dragons.h"
+#include "server/features/modes/guild_instance.h"
 #include "server/features/player/player.h"
 #include "server/features/player/status.h"
+#include "server/features/social/chat.h"
+#include "server/features/social/mail.h"
 #include "server/world/map.h"
 #include "server/world/marches.h"
 #include "shell/scene/scene_manager.h"
@@ -134,6 +143,78 @@ Doors DoorsOfTheMap() {
            [](server::Game& game) { SendNeighbour(game, combat_type_pvp, 20); }},
           {PrefabName::BesiegedWarnWin, {"siege_warn_icon"}, [](server::Game& game) {
              SendNeighbour(game, combat_type_occupy, 0);
+           }}};
+}
+
+Doors RareDoors() {
+  return {{PrefabName::ArenaEventWin, {"events_plate", "Arena week"}},
+          {PrefabName::AchievementWin, {"events_plate", "First to the stars"}},
+          {PrefabName::TotalBuyWin, {"events_plate", "Purchase rewards"}},
+          {PrefabName::FreeGemWin, {"more_dock", "FreeGemBtn"}},
+          {PrefabName::RegisterAccountWin, {"settings_btn", "Bind e-mail"}},
+          {"RechargeWin/BillingWin", {"DiamondLabel", "buy_btn"}},
+          {PrefabName::BattleScene,  // whose victory shows what the guild has won
+           {"guild_dock", "instance_btn", "Stage0", "attack_btn", "MaxForce", "StartBattle"},
+           [](server::Game& game) { game.Get<server::Trials>() = {}; }},
+          {PrefabName::BTBattleWin,
+           {"battles_dock", "treasure_dock", "item00", "create_btn", "60 seconds", "troops_btn",
+            "MaxForce", "StartBattle", "5 seconds", "start_btn"}},
+          {PrefabName::SiegeDetailWin,
+           {"205,188", "besiege_btn", "MaxForce", "StartBattle", "1800 seconds", "army_dock",
+            "situation_tab", "detail_btn"},
+           [](server::Game& game) {
+             server::EndStatus(game, STATUS_DETAIL_TYPE::PROTECT_SHIELD);
+             const uint64_t host = server::TileAt(game, {205, 188}).ruler;
+             server::ChangeRuler(game, host).army = {{0, 0, 1, 1, 10}};
+             server::Give(game, {.energy = 10, .troops = {{1, 4, 3000}}});
+           }},
+          {PrefabName::PopSiegeWarnWin,
+           {"205,188", "attack_btn", "MaxForce", "StartBattle"},
+           [](server::Game& game) { SendNeighbour(game, combat_type_occupy, 0); }},
+          {PrefabName::AssistCounterSiegeWin,
+           {"siege_warn_icon", "assistant_btn"},
+           [](server::Game& game) {
+             server::CallForHelp(game, combat_type_assist_defender, 0);
+             SendNeighbour(game, combat_type_occupy, 0);
+           }},
+          {PrefabName::AssistTroopDetailWin,
+           {"assist_warn_icon", "operate_btn"},
+           [](server::Game& game) { server::CallForHelp(game, combat_type_assist_defender, 0); }},
+          {PrefabName::DragonInfoSummonWin,
+           {},
+           nullptr,
+           [](server::Game& game) {
+             const server::Tile tile{server::PlayerHome(game), server::Stands::kSummonedDragon, 2};
+             const MapPlace at = server::RaiseDragon(game, tile).tile.place;
+             DragonSummonManager::instance().GetDragonInfo(at.x, at.y);
+           }},
+          {PrefabName::ChangeNameWin,
+           {},
+           nullptr,
+           [](server::Game& game) {
+             server::Give(game, {.items = {{ItemExcelID::MODIFY_CHAR_NAME, 1}}});
+             OpenWindow<ChangeNameWin>().InitialCharData();
+           }},
+          {PrefabName::UseDragonEggWin,
+           {},
+           nullptr,
+           [](server::Game& game) {
+             server::Give(game, {.items = {{ItemExcelID::NORMAL_DRAGON_EGG, 2}}});
+             OpenWindow<UseDragonEggWin>().InitialData(
+                 PelmCmn::GetItemInfo(ItemExcelID::NORMAL_DRAGON_EGG));
+           }},
+          {PrefabName::BuyMedalWin,
+           {},
+           nullptr,
+           [](server::Game&) {
+             OpenWindow<BuyMedalWin>().InitialShopData(PelmCmn::GetItemInfo(ItemExcelID::MEDAL));
+           }},
+          {PrefabName::AnnounceWin,
+           {},
+           nullptr,
+           [](server::Game& game) { server::Announce(game, "Fair", "The fair opens."); }},
+          {PrefabName::LevelUpWin, {}, nullptr, [](server::Game& game) {
+             server::Give(game, {.exp = 1'000'000});
            }}};
 }
 

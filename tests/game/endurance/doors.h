@@ -7,7 +7,7 @@
 #include "server/core/game.h"
 
 // A step is the name or the text of a button, or a tile of the map such as "205,188". It needn't be
-// in reach: the city may have been dragged away, or a list scrolled.
+// in reach: the city may have been dragged away, or a list scrolled. "60 seconds" lets these pass.
 using Steps = std::vector<std::string>;
 bool TakeStep(const std::string& step, const std::function<void()>& settle);  // false: not there
 
@@ -15,6 +15,7 @@ struct Door {
   std::string window;  // that it leads to
   Steps steps;
   void (*before)(server::Game&) = nullptr;  // what must happen for it to be there
+  void (*then)(server::Game&) = nullptr;    // for what comes by chance: it happens now
 };
 using Doors = std::vector<Door>;
 
@@ -24,6 +25,7 @@ Doors DoorsToRewards();
 Doors DoorsToBattles();
 Doors DoorsOfTheMap();
 Doors AllDoors();
+Doors RareDoors();  // to what few players see, or not every day
 
 // The ruler next door sets out for the player's city.
 void SendNeighbour(server::Game& game, uint32_t combat_type, uint32_t seconds);

@@ -1,7 +1,6 @@
 // Random play through every feature: no crash, no hang, no storm of requests, nothing that the
 // onlooker minds, and in the end the client believes what the server holds.
 #include <filesystem>
-#include <iostream>
 
 #include "engine/scene/desktop.h"
 #include "game/endurance/at_random.h"
@@ -47,28 +46,28 @@ TEST_F(RandomPlay, OnTheMap) { PlayBehind(DoorsOfTheMap()); }
 TEST_F(RandomPlay, Everywhere) {
   if (!LongRound()) GTEST_SKIP();
   Begin();
-  Tour(AllDoors(), 4, 50);
+  Tour(RareDoors(), 3, 30);
+  Tour(AllDoors(), 3, 50);
 
-  // Each feature keeps its windows in folders of its own. A few are opened by nothing, or only in
-  // another kind of build.
-  std::set<std::string> missed, folders, folders_seen;
-  size_t windows = 0;
+  // The first lies on the main screen, the second is for who has given no address yet; nothing
+  // opens the others.
+  const std::set<std::string> never{"Quest/RewardPromptWin",
+                                    "Setting/RegisterAccountWin",
+                                    "PopWindow/PopLackDiamondWin",
+                                    "AllianceCrystal/AllianceCrystalWin",
+                                    "BT/BTResultWin",
+                                    "Chat/SelectCharWin",
+                                    "CityWall/CityWallWin",
+                                    "Guild/GuildAbdicateWin",
+                                    "VP/VPBattleResultWin"};
+  std::vector<std::string> missed;
   for (const auto& file : std::filesystem::recursive_directory_iterator("resources/prefab")) {
     const auto path = file.path().lexically_relative("resources/prefab").replace_extension();
-    if (!path.has_parent_path() || !path.string().ends_with("Win")) continue;
-    ++windows;
-    folders.insert(path.parent_path());
-    if (monkey.windows_seen.contains(path)) {
-      folders_seen.insert(path.parent_path());
-    } else {
-      missed.insert(path);
-    }
+    if (path.has_parent_path() && path.string().ends_with("Win") && !never.contains(path) &&
+        !monkey.windows_seen.contains(path))
+      missed.push_back(path);
   }
-  std::cout << "Of " << windows << " windows it missed";
-  for (const std::string& path : missed) std::cout << " " << path;
-  std::cout << "\n";
-  EXPECT_LE(missed.size(), windows / 4);
-  EXPECT_LE(folders.size() - folders_seen.size(), 3u);
+  EXPECT_LE(missed.size(), 6u) << testing::PrintToString(missed);
 }
 
 class RandomBeginner : public RandomPlay {
@@ -100,6 +99,7 @@ TEST_F(RandomBeginner, InTheGuide) {
 TEST_F(RandomBeginner, AtEveryDoor) {
   Begin();
   Tour(AllDoors(), LongRound() ? 4 : 1, LongRound() ? 30 : 3);
+  if (LongRound()) Tour(RareDoors(), 2, 30);
 }
 
 }  // namespace

@@ -1,6 +1,7 @@
 #include <filesystem>
 
 #include "engine/platform/files.h"
+#include "engine/scene/desktop.h"
 #include "game/store/shopper.h"
 #include "guild/guild_manager.h"
 #include "protocol/store.h"
@@ -79,7 +80,12 @@ TEST_F(FirstPurchase, TellsAllBonusesOfOnePackInOneLine) {
   EXPECT_THAT(line(), testing::StartsWith("Reward: Diamonds*200,Medal*60, Busy hands*5, "));
   EXPECT_LT(hands::The("reward_prompt_win").depth(), hands::The(kWarning).depth());
 
-  Tap("Button", kWarning);
+  for (const char* next : {"close_area", kWarning}) {  // Escape takes the line, and then the thanks
+    EXPECT_TRUE(engine::Find(next));
+    engine::PressEscape();
+    Settle();
+    EXPECT_FALSE(engine::Find(next));
+  }
   Buy("best_recharge_item");
   EXPECT_THAT(line(), testing::StartsWith("Reward: Diamonds*300,Medal*80, "));
 
