@@ -15,6 +15,7 @@
 void GuildManager::Start() {
   ReqControlAllianceGift();
   ReqGuildTechInfo(false);
+  AskForNews();
 }
 
 const GuildRight& GuildManager::OwnRights() const {
@@ -48,6 +49,11 @@ void GuildManager::OpenGuildWin() {
     ReqGuildList(0, item_num_max, false);
   }
   LoadingManager::instance().ShowLoading();
+}
+
+void GuildManager::AskForNews() {
+  GetWarSituationStatus();
+  GetGiftStatus();
 }
 
 void GuildManager::ReqMyGuildData() { Send(CTS_GAMECMD_GET_GUILD_INFO_T{}); }

@@ -20,8 +20,7 @@ void GuildInfoWin::OpenWindow() {
   if (!window.alive()) return;
   window.turn_page_obj->SetPage(0);
   window.InitialData(true);
-  GuildManager::instance().GetWarSituationStatus();
-  GuildManager::instance().GetGiftStatus();
+  GuildManager::instance().AskForNews();
 }
 
 void GuildInfoWin::InitialData(bool reset) {

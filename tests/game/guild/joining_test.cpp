@@ -66,6 +66,16 @@ TEST_F(Joining, AppliesWithdrawsAndIsAdmittedWhileAway) {
   EXPECT_EQ(TextOf("member_label"), "16/35");
 }
 
+TEST_F(Joining, WhoIsPutOutWhileTheLineIsDownFindsTheHallShut) {
+  Hold(guild_position_member);
+  Visit();
+  GoOffline();
+  HaveNoGuild();
+  LogInAgain();
+  EXPECT_FALSE(Shown(kHall));
+  EXPECT_EQ(guild().GetGuildTechInfo(1).nLevel2, 0);
+}
+
 TEST_F(Joining, ANewMemberGetsTheTechnologiesAndStaysADay) {
   Visit();
   OpenCardOf("Iron Dawn");

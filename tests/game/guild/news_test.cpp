@@ -98,6 +98,18 @@ TEST_F(News, AnAttackIsSeenAndThenLogged) {
       ElementsAre(HasSubstr(defenders[0]), "Marshal Ada won a battle against Pip Farthing."));
 }
 
+TEST_F(News, TheBadgeTellsOfThemBeforeTheHallIsOpened) {
+  game().Get<server::GuildLife>().gifts.clear();
+  EnterGame();
+  EXPECT_FALSE(Shown("guild_badge"));
+  GoOffline();
+  server::GiveGuildGift(game(), server::ChiefOf(game(), server::kIronDawn).id);
+  LogInAgain();
+  EXPECT_TRUE(Shown("guild_badge"));
+  RestartAfter(0);
+  EXPECT_TRUE(Shown("guild_badge"));
+}
+
 TEST_F(News, AMarchOnThePlayerIsAnAttackUnlessItHelps) {
   for (const auto& [name, kind] :
        {std::pair{"Nia Sol", combat_type_assist_defender}, {"Iron Duchess", combat_type_pvp}}) {

@@ -21,17 +21,17 @@ TEST(GuildRecords, HaveTheirSizes) {
 
 using Replies = AboutGuilds;
 
-TEST_F(Replies, EachLoginAsksForSwitchAndTechnologiesOnce) {
+TEST_F(Replies, EachLoginAsksForSwitchTechnologiesAndNewsOnce) {
   const auto asked = [&] {
     std::vector<uint32_t> numbers = SentNumbers();
     std::erase_if(numbers, [](uint32_t number) { return number / 1000 != 10; });
     return numbers;
   };
   EnterGame();
-  EXPECT_THAT(asked(), ElementsAre(10039, 10027));
+  EXPECT_THAT(asked(), ElementsAre(10039, 10027, 10034, 10037));
   sent.clear();
   LogInAgain();
-  EXPECT_THAT(asked(), ElementsAre(10039, 10027));
+  EXPECT_THAT(asked(), ElementsAre(10039, 10027, 10034, 10037));
 }
 
 TEST_F(Replies, EachRefusalHasItsOwnWords) {
