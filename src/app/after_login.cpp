@@ -114,7 +114,8 @@ void AfterNewLogin() {
   KingdomStatusManager::instance().ReqStatusInfo();
   KingdomStatusManager::instance().ReqEventStatus();
 
-  // Pushes tell of these two, and one may have been lost.
+  // Pushes tell of these three, and one may have been lost.
   GuildManager::instance().Start();
+  SoldierManager::instance().UploadArmyShadow();
   VevuruZoviviManager::instance().GetStatus(false);
 }

@@ -149,7 +149,7 @@ void WorkshopManager::FinishMakeProps(Body body) {
 void WorkshopManager::GetMakeEquipEventRst(Body body) {
   if (DataConvert::Take<STC_GAMECMD_GET_MAKE_EQUIPMENT_QUEUE_T>(body).nRst1 != 0) {
     MakingEquipsEvent = {};
-    return;
+    return OrdersChanged();
   }
   const auto [event, kind, num, left, total] = DataConvert::Take<TEMakeEquipUnit>(body);
   MakingEquipsEvent = Kept(event, kind, num, left, total);
@@ -193,7 +193,7 @@ void WorkshopManager::FinishMakeEquip(Body body) {
 void WorkshopManager::GetMakeGemEventRst(Body body) {
   if (DataConvert::Take<STC_GAMECMD_GET_MAKE_DIAMOND_QUEUE_T>(body).nRst1 != 0) {
     MakingGemEvent = {};
-    return;
+    return OrdersChanged();
   }
   const auto [event, num, left, total] = DataConvert::Take<TEMakeDiamondUnit>(body);
   MakingGemEvent = Kept(event, 0, num, left, total);

@@ -32,6 +32,8 @@ void SkillManager::ReqSkillRst(Body body) {
   if (head.nRst1 != 0) return;
   MySkillMap.clear();
   for (const SkillUnit& skill : skills) MySkillMap[skill.nExcelID1] = skill;
+  // It may have stayed open while the connection was lost.
+  PelmCmn::SendMessage(PrefabName::CharInfoWin, "InitialData");
 }
 
 void SkillManager::OpenAddComWin() { OpenWindow<UseItemWin>().InitialComData(); }

@@ -245,6 +245,16 @@ TEST_F(ArmyOrders, EachBarracksHasItsOwnOrders) {
   EXPECT_TRUE(city().BarrackObj2->produce_obj->shown());
 }
 
+TEST_F(ArmyOrders, SoldiersWhoCameWhileTheLineWasDownCountInThePower) {
+  const uint32_t force = SoldierManager::instance().max_force;
+  SoldierManager::instance().TrainSoldier(1, 4, 2, 10);
+  Settle();
+  GoOffline();
+  Skip(600);
+  LogInAgain();
+  EXPECT_GT(SoldierManager::instance().max_force, force);
+}
+
 TEST_F(ArmyOrders, TheOtherBarracksLocksNothingAndSetsNoPace) {
   OpenBarracks();
   LogInAgain();  // the second one, which isn't built, is listed last

@@ -219,6 +219,11 @@ TEST_F(InTheWorkshop, OrdersAreReadAtTheirOffsets) {
   HearWords(25103, {21, 0, 6});
   EXPECT_EQ(Bubble(), "item_speed_2");
   EXPECT_EQ(player_online_info.Diamond, 1000u);
+
+  HearWords(6008, {0, 20, 0, 101, 2, 50, 60});
+  EXPECT_EQ(Bubble(), "equip_awacs_1");
+  HearWords(6008, {-1});
+  EXPECT_EQ(Bubble(), "item_speed_2") << "nothing is made there any more";
 }
 
 }  // namespace

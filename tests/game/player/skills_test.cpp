@@ -57,6 +57,9 @@ TEST_F(Spending, MedalsRaiseSkillsAndComeBackForDiamonds) {
   LogInAgain();
   EXPECT_EQ(SkillManager::instance().GetSkillInfo(kCommandSkill).nLevel2, 1u);
   EXPECT_EQ(SkillManager::instance().GetSkillInfo(1).nLevel2, 0u);
+  SkillManager::instance().UpgradeSkill(1, false);
+  LogInAgain();  // the answer is lost
+  EXPECT_EQ(TextOf("tech_level_label", "Tech00"), "Lv.1");
 }
 
 TEST_F(Spending, CommandBuysOnlyTheBatonsThatAreLacking) {

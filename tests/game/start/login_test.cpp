@@ -111,9 +111,8 @@ TEST_F(Login, AsksAgainAfterALostConnection) {
                      kWorn,
                      kStatuses,
                      kGuild,
-                     {26103}},
+                     {19001, 26103}},
                     1006);
-  EXPECT_THAT(SentNumbers(), testing::Not(Contains(19001)));
 }
 
 TEST_F(Login, ShowsNoWorkThatEndedWhileTheConnectionWasLost) {
