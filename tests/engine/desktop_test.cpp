@@ -89,6 +89,14 @@ TEST_F(Desktop, AFormOffersItsFirstFieldEachTimeItComesUp) {
     Frames(2);
   }
   EXPECT_TRUE(Writes("first"));
+  hands::Tap("letter");
+  Frames(2);
+  EndEntry(*EntryTarget());
+  Object& notice = PopUp({});
+  Frames(2);
+  notice.Destroy();
+  Frames(2);
+  EXPECT_TRUE(Writes("letter")) << "he goes on where a notice stopped him";
   Open("second", -3);
   EXPECT_TRUE(Writes("first", "second"));
 }

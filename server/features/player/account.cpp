@@ -57,7 +57,9 @@ void Redeem(Game& game, const CTS_GAMECMD_USE_CARD_T& request) {
   const std::map<std::string, Goods> gifts = {{"WELCOME", {.diamonds = 100}},
                                               {"HARVEST", {50000, 50000, 20000, 50000}}};
   std::vector<std::string>& used = game.Get<GiftCodes>().used;
-  const std::string code = BytesToStr(request.szCard4);
+  std::string code = BytesToStr(request.szCard4);
+  for (char& letter : code)
+    if (letter >= 'a' && letter <= 'z') letter -= 'a' - 'A';
   const auto gift = gifts.find(code);
   if (gift == gifts.end()) return game.Reply(Reply{Reply::RST_CHECK_ERROR});
   if (std::ranges::count(used, code)) return game.Reply(Reply{Reply::RST_ALREADY_USED});

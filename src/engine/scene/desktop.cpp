@@ -63,10 +63,13 @@ void Hover(Object* under) {
 
 // ---- the keys
 
-Ref<TextField> offered;  // once each time that its form comes up
+Ref<TextField> offered;  // once each time that its form comes up, or back from under a notice
+bool covered = false;
 
 void OfferFirstField() {
   if (offered && !offered->object().Visible()) offered = {};
+  const bool was_covered = std::exchange(covered, offered && !InFront(offered->object()));
+  if (was_covered && !covered && offered && offered->eager) return offered->Offer();
   TextField* first = nullptr;
   for (Object* object : Front())
     if (auto* field = object->Get<TextField>()) {
@@ -168,6 +171,7 @@ void StepDesktop() {
 void ForgetDesktop() {
   mouse = {};
   offered = {};
+  covered = false;
 }
 
 }  // namespace engine

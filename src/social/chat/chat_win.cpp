@@ -70,9 +70,6 @@ void ChatWin::LateUpdate() {
     object().Arrange();
     chat_panel->SetValue(1);
   }
-  // The field is ready again when a card, a report or a warning has been closed.
-  const bool covered = !input_text->writing() && !engine::InFront(input_text->object());
-  if (std::exchange(covered_, covered) && !covered) to_field_ = true;
   if (std::exchange(to_field_, false) && !input_text->writing()) input_text->Write();
 }
 

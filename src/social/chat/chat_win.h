@@ -31,5 +31,4 @@ class ChatWin : public Window {
 
   // Both wait for the end of the frame: rows have to be laid out, and Enter ends the entry.
   bool to_newest_ = false, to_field_ = false;
-  bool covered_ = false;
 };
