@@ -4,7 +4,6 @@
 #include <utility>
 
 #include "app/features.h"
-#include "city/view/main_city.h"
 #include "city/view/plot_building.h"
 #include "city/windows/building_window.h"
 #include "config/load/load.h"
@@ -54,14 +53,13 @@ void CityFrame(benchmark::State& state) {
   Plain plain;
   engine::DrawShown(plain);
 
-  Object& city = *engine::FindFirst<MainCity>()->MainCityObj;
   constexpr int kQuiet = 120;
   double full = 0, quiet = 0, theirs = 0;
   int frames = 0;
   for (auto _ : state) {
     frames++;
-    // Scrolled by a pixel, everything is drawn again.
-    city.SetPosition(Vec{static_cast<float>(frames % 2) / 1.125f, 0});
+    // Moved by a pixel, everything is drawn again.
+    engine::Canvas().SetPosition(Vec{static_cast<float>(frames % 2) / 360, 0});
     full += Milliseconds([] { engine::Frame(1 / 60.); });
     theirs += Milliseconds([&] { plain.Draw(); });
     for (int i = 0; i < 10; i++) engine::Frame(1 / 60.);  // until nothing of that is left
@@ -71,8 +69,8 @@ void CityFrame(benchmark::State& state) {
   state.counters["full_ms"] = full / frames;
   state.counters["plain_ms"] = theirs / frames;
   state.counters["quiet_ms"] = quiet / frames;
-  state.counters["full_to_plain"] = full / theirs;  // at most 1.3
-  state.counters["quiet_to_full"] = quiet / full;   // at most 0.1
+  state.counters["full_to_plain"] = full / theirs;
+  state.counters["quiet_to_full"] = quiet / full;
   engine::ClearWorld();
   engine::CloseScreen();
   net_hooks = hooks;

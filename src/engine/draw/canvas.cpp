@@ -57,14 +57,9 @@ void Canvas::Resize(int width, int height) {
     throw std::runtime_error(std::string("no room for the screen's picture: ") + SDL_GetError());
 }
 
-static bool Within(const SDL_Rect& inner, const SDL_Rect& outer) {
-  return inner.x >= outer.x && inner.y >= outer.y && inner.x + inner.w <= outer.x + outer.w &&
-         inner.y + inner.h <= outer.y + outer.h;
-}
-
 void Canvas::Draw(const std::vector<Stamp>& stamps, const SDL_Rect& part) {
   // What lies below a picture without holes is not drawn.
-  const auto hides = [&](const Stamp& s) { return s.Covers() && Within(part, s.touches); };
+  const auto hides = [&](const Stamp& s) { return Within(part, s.solid); };
   const auto last = std::find_if(stamps.rbegin(), stamps.rend(), hides);
   const auto first = last == stamps.rend() ? stamps.begin() : std::prev(last.base());
   const auto draw = [&](const Stamp& stamp) {
@@ -75,7 +70,8 @@ void Canvas::Draw(const std::vector<Stamp>& stamps, const SDL_Rect& part) {
     if (stamp.lit) Send(stamp, visible, true);
   };
   if (renderer_) SDL_SetRenderTarget(renderer_, texture_);
-  if (last == stamps.rend()) draw({.where = part, .touches = part, .tint = {0, 0, 0}});
+  if (last == stamps.rend())
+    draw({.where = part, .touches = part, .solid = part, .tint = {0, 0, 0}});
   std::for_each(first, stamps.end(), draw);
   if (renderer_) SDL_SetRenderTarget(renderer_, nullptr);
 }

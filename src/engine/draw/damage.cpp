@@ -2,6 +2,8 @@
 
 #include <algorithm>
 
+#include "engine/draw/surface.h"
+
 namespace engine {
 
 static constexpr int kTile = 32;  // pixels
@@ -17,14 +19,15 @@ void Damage::Resize(int width, int height) {
   before_.assign(now_.size(), 1);  // what no tile ever is
 }
 
-void Damage::Add(const SDL_Rect& touches, uint64_t what) {
+void Damage::Add(const SDL_Rect& touches, const SDL_Rect& solid, uint64_t what) {
   const int left = std::max(touches.x, 0) / kTile, top = std::max(touches.y, 0) / kTile;
   const int right = std::min(touches.x + touches.w, width_),
             bottom = std::min(touches.y + touches.h, height_);
   for (int y = top; y * kTile < bottom; y++)
     for (int x = left; x * kTile < right; x++) {
       uint64_t& tile = now_[size_t(y * columns_ + x)];
-      tile = Mixed(tile, what);
+      const bool hidden = Within({x * kTile, y * kTile, kTile, kTile}, solid);
+      tile = Mixed(hidden ? 0 : tile, what);
     }
 }
 

@@ -10,8 +10,9 @@ namespace engine {
 class Damage {
  public:
   void Resize(int width, int height);  // everything differs
-  // All that is drawn, from back to front. `what` stands for its whole looks.
-  void Add(const SDL_Rect& touches, uint64_t what);
+  // All that is drawn, from back to front. `what` stands for its whole looks; what lies below its
+  // solid part may change unseen.
+  void Add(const SDL_Rect& touches, const SDL_Rect& solid, uint64_t what);
   // Few rectangles, which may overlap; empty when nothing differs. Begins the next picture.
   std::vector<SDL_Rect> Take();
 

@@ -58,7 +58,9 @@ const Drawing::Version* Drawing::Show(const Look& look, const Look& at_rest, boo
 
 void Drawing::Arrived(PictureWorkers::Done done) {
   // Opaque pictures are ground that must meet its neighbour: nothing may bleed in at its edges.
-  Keep({.look = done.job.look, .opaque = done.opaque}, std::move(done.picture), !done.opaque);
+  const Look& look = done.job.look;
+  const SDL_Rect solid = done.opaque ? SDL_Rect{0, 0, look.w, look.h} : SDL_Rect{};
+  Keep({.look = look, .solid = solid}, std::move(done.picture), !done.opaque);
 }
 
 void Drawing::Keep(Version version, Surface picture, bool shared) {
@@ -93,7 +95,15 @@ void ArtDrawing::Make(const Look& look) {
   if (uncut == uncut_.end()) return OrderUncut(look.whole);
   std::array<int, 4> edges = art.cuts.edges;
   for (int& edge : edges) edge *= look.whole;
-  Keep({.look = look}, Stretched(*uncut->second, look.w, look.h, edges));
+  const SDL_Surface& from = *uncut->second;
+  const auto middle = [&](int w, int h) {
+    const auto& [left, top, right, bottom] = edges;
+    return SDL_Rect{left, top, w - left - right, h - top - bottom};
+  };
+  const SDL_Rect stretched = middle(from.w, from.h);
+  const bool opaque = !SDL_RectEmpty(&stretched) && Opaque(from, stretched);
+  Keep({.look = look, .solid = opaque ? middle(look.w, look.h) : SDL_Rect{}},
+       Stretched(from, look.w, look.h, edges));
 }
 
 void ArtDrawing::Prepare() {

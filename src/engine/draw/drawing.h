@@ -14,9 +14,9 @@ class Drawing {
   struct Version {
     Look look{};
     Spot spot{};
-    uint64_t id = 0;  // no other version ever has it
-    bool opaque = false;
-    float level = 0;  // of text: pixels from its top to the middle of its capitals
+    uint64_t id = 0;   // no other version ever has it
+    SDL_Rect solid{};  // of its pixels: nothing shines through there
+    float level = 0;   // of text: pixels from its top to the middle of its capitals
   };
 
   virtual ~Drawing() = default;

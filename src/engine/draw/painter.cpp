@@ -234,9 +234,19 @@ void ScreenPainter::Fill(Box where, Color color) {
 
 // ---- from what was asked for to what is drawn
 
+// Where nothing shines through, on the screen. `solid` is that part of the picture's own pixels.
+static SDL_Rect Solid(const Stamp& stamp, SDL_Rect solid) {
+  if (stamp.turn != 0 || stamp.tint.a < 255) return {};
+  if (!stamp.sheet || (solid.w == stamp.part.w && solid.h == stamp.part.h)) return stamp.touches;
+  solid.x += stamp.where.x;
+  solid.y += stamp.where.y;
+  return stamp.Plain() && SDL_IntersectRect(&solid, &stamp.touches, &solid) ? solid : SDL_Rect{};
+}
+
 void ScreenPainter::Add(const Item& item) {
   if (OutOfSight(item)) return;  // a long list orders no pictures for rows that nobody sees
   Stamp stamp;
+  SDL_Rect solid{};
   Vec middle = item.middle, size = item.size;
   if (item.drawing) {
     const auto* version = item.drawing->Show(item.look, item.at_rest, item.steady);
@@ -244,7 +254,7 @@ void ScreenPainter::Add(const Item& item) {
     stamp.sheet = version->spot.sheet.get();
     stamp.part = version->spot.part;
     stamp.id = version->id;
-    stamp.opaque = version->opaque;
+    solid = version->solid;
     if (item.text) {
       const float grow = float(item.look.h) / float(version->look.h);
       size = Vec{float(stamp.part.w), float(stamp.part.h)} * grow * item.size;
@@ -262,7 +272,8 @@ void ScreenPainter::Add(const Item& item) {
   stamp.lit = item.lit && item.drawing;
   const SDL_Rect bounds = Bounds(stamp.where, stamp.turn);
   if (!SDL_IntersectRect(&bounds, &item.clip, &stamp.touches)) return;
-  damage.Add(stamp.touches, Looks(stamp));
+  stamp.solid = Solid(stamp, solid);
+  damage.Add(stamp.touches, stamp.solid, Looks(stamp));
   stamps_.push_back(stamp);
 }
 

@@ -90,7 +90,7 @@ void PictureWorkers::Work() {
     begun_.push_back(job);
     lock.unlock();
     Surface picture = Draw(job);
-    const bool opaque = picture && Opaque(*picture);
+    const bool opaque = picture && Opaque(*picture, {0, 0, picture->w, picture->h});
     lock.lock();
     std::erase(begun_, job);
     done_.push_back({job, std::move(picture), opaque});

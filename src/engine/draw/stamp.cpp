@@ -113,7 +113,7 @@ void Paint(SDL_Surface& on, const Stamp& stamp, const SDL_Rect& visible) {
       from = row.data();
     }
     uint32_t* to = Row(on, y) + visible.x;
-    if (stamp.Covers())
+    if (Within(visible, stamp.solid))
       std::copy_n(from, visible.w, to);
     else
       LayOver(to, from, visible.w);

@@ -10,9 +10,9 @@ struct Stamp {
   SDL_Rect part{};               // of the sheet
   SDL_Rect where{};              // before it is turned
   SDL_Rect touches{};            // what it changes at most
+  SDL_Rect solid{};              // of that: nothing shines through there
   float turn = 0;                // degrees with the clock
   bool mirrored = false, upside_down = false;
-  bool opaque = false;
   Color tint{};
   bool lit = false;  // brighter by kLight 256ths
   static constexpr uint32_t kLight = 56;
@@ -20,9 +20,6 @@ struct Stamp {
   bool Plain() const {  // pixel by pixel
     return turn == 0 && !mirrored && !upside_down &&
            (!sheet || (where.w == part.w && where.h == part.h));
-  }
-  bool Covers() const {  // nothing shines through
-    return turn == 0 && tint.a == 255 && (!sheet || opaque);
   }
 };
 

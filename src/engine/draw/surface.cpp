@@ -24,10 +24,10 @@ Surface Multiplied(SDL_Surface* taken) {
   return surface;
 }
 
-bool Opaque(const SDL_Surface& surface) {
-  for (int y = 0; y < surface.h; y++) {
-    const uint32_t* row = Row(surface, y);
-    if (std::any_of(row, row + surface.w, [](uint32_t p) { return p >> 24 != 255; })) return false;
+bool Opaque(const SDL_Surface& surface, const SDL_Rect& part) {
+  for (int y = part.y; y < part.y + part.h; y++) {
+    const uint32_t* row = Row(surface, y) + part.x;
+    if (std::any_of(row, row + part.w, [](uint32_t p) { return p >> 24 != 255; })) return false;
   }
   return true;
 }

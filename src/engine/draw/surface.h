@@ -20,11 +20,16 @@ constexpr uint32_t kPixels = SDL_PIXELFORMAT_ARGB8888;
 Surface NewSurface(int width, int height);  // transparent
 Surface InOurOrder(SDL_Surface* taken);     // as it is, but for the order of its bytes
 Surface Multiplied(SDL_Surface* taken);     // from a library that leaves colours as they are
-bool Opaque(const SDL_Surface& surface);
+bool Opaque(const SDL_Surface& surface, const SDL_Rect& part);
 void LayOver(SDL_Surface& below, const SDL_Surface& above, int x, int y);
 // `kept`: left, top, right and bottom edges that are not stretched, in pixels. A size smaller than
 // its edges squeezes them.
 Surface Stretched(const SDL_Surface& from, int width, int height, std::array<int, 4> kept = {});
+
+inline bool Within(const SDL_Rect& inner, const SDL_Rect& outer) {
+  return inner.x >= outer.x && inner.y >= outer.y && inner.x + inner.w <= outer.x + outer.w &&
+         inner.y + inner.h <= outer.y + outer.h;
+}
 
 inline int Round(float value) { return int(std::lround(value)); }
 inline uint32_t* Row(const SDL_Surface& surface, int y) {
