@@ -1,6 +1,5 @@
 // Everything is drawn for the first time: how long does the slowest frame take meanwhile?
 #include <benchmark/benchmark.h>
-#include <time.h>
 #include <unistd.h>
 
 #include <algorithm>
@@ -13,16 +12,11 @@
 
 #include "engine/draw/painter.h"
 #include "engine/platform/resources.h"
+#include "support/own_time.h"
 
 namespace engine {
 namespace {
 namespace fs = std::filesystem;
-
-double OwnMilliseconds() {  // of this thread: the workers have their own
-  timespec now;
-  clock_gettime(CLOCK_THREAD_CPUTIME_ID, &now);
-  return double(now.tv_sec) * 1e3 + double(now.tv_nsec) / 1e6;
-}
 
 // Shows one screen after the other, each for a few frames; returns the slowest.
 double Browse(const std::vector<std::string>& art) {
@@ -30,15 +24,16 @@ double Browse(const std::vector<std::string>& art) {
   double slowest = 0;
   for (size_t first = 0; first < art.size(); first += kOnAScreen)
     for (int frame = 0; frame < 3; frame++) {
-      const double begin = OwnMilliseconds();
-      Painter& painter = BeginPicture();
-      for (size_t i = first; i < std::min(first + kOnAScreen, art.size()); i++) {
-        const size_t at = i - first;
-        painter.Enter({{float(at % 6) * 95 + 47, float(at / 6) * 80 + 40}}, nullptr, {});
-        painter.Picture(art[i], {{}, ArtSize(art[i])});
-      }
-      ShowPicture();
-      slowest = std::max(slowest, OwnMilliseconds() - begin);
+      const double cost = Milliseconds([&] {  // the workers' own not included
+        Painter& painter = BeginPicture();
+        for (size_t i = first; i < std::min(first + kOnAScreen, art.size()); i++) {
+          const size_t at = i - first;
+          painter.Enter({{float(at % 6) * 95 + 47, float(at / 6) * 80 + 40}}, nullptr, {});
+          painter.Picture(art[i], {{}, ArtSize(art[i])});
+        }
+        ShowPicture();
+      });
+      slowest = std::max(slowest, cost);
       std::this_thread::sleep_for(std::chrono::milliseconds(12));
     }
   return slowest;

@@ -3,7 +3,6 @@
 #include <SDL_ttf.h>
 #include <benchmark/benchmark.h>
 
-#include <chrono>
 #include <cmath>
 #include <map>
 #include <string>
@@ -12,6 +11,7 @@
 #include "engine/draw/fonts.h"
 #include "engine/platform/resources.h"
 #include "engine/widgets/widgets.h"
+#include "support/own_time.h"
 
 namespace engine {
 namespace {
@@ -106,13 +106,6 @@ class Plain {
   std::vector<SDL_Texture*> textures_;
 };
 
-double Milliseconds(auto what) {
-  const auto begin = std::chrono::steady_clock::now();
-  what();
-  return std::chrono::duration<double, std::milli>(std::chrono::steady_clock::now() - begin)
-      .count();
-}
-
 // Both take turns, so that whatever else the machine does meets both alike.
 void FullScreen(benchmark::State& state) {
   const std::vector<Thing> things = Things();
@@ -133,8 +126,8 @@ void FullScreen(benchmark::State& state) {
   ClearWorld();
   state.counters["frame_ms"] = whole / frame;
   state.counters["plain_ms"] = theirs / frame;
-  state.counters["to_plain"] = whole / theirs;             // at most 1.3
-  state.counters["own_to_drawing"] = own / (whole - own);  // at most 0.2
+  state.counters["to_plain"] = whole / theirs;
+  state.counters["own_to_drawing"] = own / (whole - own);
 }
 BENCHMARK(FullScreen)->Unit(benchmark::kMillisecond);
 

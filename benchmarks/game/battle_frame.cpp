@@ -58,7 +58,7 @@ void BattleFrame(benchmark::State& state) {
 
   state.counters["busiest_ms"] = *busiest;
   state.counters["plain_ms"] = theirs;
-  state.counters["busiest_to_plain"] = *busiest / theirs;  // at most 1
+  state.counters["busiest_to_plain"] = *busiest / theirs;
   state.counters["longest_opening_ms"] = longest_opening;  // while its pictures are being drawn
   engine::ClearWorld();
   engine::CloseScreen();

@@ -3,13 +3,13 @@
 #include <SDL_image.h>
 #include <SDL_ttf.h>
 
-#include <chrono>
 #include <map>
 
 #include "engine/draw/fonts.h"
 #include "engine/draw/painter.h"
 #include "engine/platform/resources.h"
 #include "shell/engine_names.h"
+#include "support/own_time.h"
 
 // Writes down what the scene draws, and draws it with the library alone.
 class Plain : public engine::Painter {
@@ -98,10 +98,3 @@ class Plain : public engine::Painter {
   };
   std::vector<Copy> copies_;
 };
-
-double Milliseconds(auto what) {
-  const auto begin = std::chrono::steady_clock::now();
-  what();
-  return std::chrono::duration<double, std::milli>(std::chrono::steady_clock::now() - begin)
-      .count();
-}

@@ -131,8 +131,8 @@ void WorldFrame(benchmark::State& state) {
   }
   state.counters["fling_ms"] = fling / frames;
   state.counters["plain_ms"] = theirs / frames;
-  state.counters["fling_to_plain"] = fling / theirs;  // at most 1
-  state.counters["worst_arrival_ms"] = arrival;       // at most 16
+  state.counters["fling_to_plain"] = fling / theirs;
+  state.counters["worst_arrival_ms"] = arrival;
   state.counters["quiet_ms"] = quiet / round;
 }
 BENCHMARK(WorldFrame)->Iterations(10)->Unit(benchmark::kMillisecond);
