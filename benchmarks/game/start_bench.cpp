@@ -49,7 +49,7 @@ void FramesUntil(Holds holds) {
   for (Pace pace; !holds(); pace.Rest()) {
     if (Clock::now() > end) _exit(1);
     game_time += 1 / 60.;
-    NextPicture(1 / 60.);
+    engine::Frame(1 / 60.);
     frames++;
   }
 }
@@ -127,6 +127,7 @@ void PlayToTheCity() {
   UntilDrawn();
   Done("city/3_pictures");
   std::printf("count city/frames %d\ncount city/messages %d\n", frames, messages);
+  std::printf("count city/frames_to_messages %f\n", static_cast<double>(frames) / messages);
 }
 
 void Play(benchmark::State&) {
@@ -170,9 +171,7 @@ class Player {
 };
 
 // "login/": from the start of the process to a login scene that is whole and takes a tap.
-// "city/": from that tap to a main scene that is; it takes no more frames than messages.
-// With the city alone the three took 311, 224 and 332 ms; the last two together may take 1.5 times
-// that.
+// "city/": from that tap to a main scene that is.
 void Start(benchmark::State& state, const std::string& way, bool known) {
   Player player;
   if (known) player.Start();
@@ -199,7 +198,7 @@ void FiveTimes(benchmark::internal::Benchmark* each) {
   each->Iterations(5)->UseManualTime()->Unit(benchmark::kMillisecond);
 }
 BENCHMARK_CAPTURE(Start, FirstToLogin, "login/", false)->Apply(FiveTimes);
-BENCHMARK_CAPTURE(Start, AgainToLogin, "login/", true)->Apply(FiveTimes);  // under a second
+BENCHMARK_CAPTURE(Start, AgainToLogin, "login/", true)->Apply(FiveTimes);
 BENCHMARK_CAPTURE(Start, TapToCity, "city/", true)->Apply(FiveTimes);
 
 }  // namespace

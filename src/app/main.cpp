@@ -84,7 +84,7 @@ void Play(const std::function<void()>& between_frames) {
   for (Pace pace; !engine::Quitting(); pace.Rest()) {
     engine::ReadInput();
     const auto now = Clock::now();
-    NextPicture(std::chrono::duration<double>(now - last).count());
+    engine::Frame(std::chrono::duration<double>(now - last).count());
     between_frames();
     last = now;
   }

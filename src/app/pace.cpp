@@ -8,15 +8,6 @@
 #include "net/tcp_msger.h"
 #include "shell/windows/loading_manager.h"
 
-void NextPicture(double seconds) {
-  constexpr int kUnseenAtMost = 8;  // so that the veil's sign keeps turning
-  for (int i = 0; i < kUnseenAtMost; ++i) {
-    if (!TcpMsger::instance().MessagesWait() || !LoadingManager::instance().shown()) break;
-    engine::UnseenFrame();
-  }
-  engine::Frame(seconds);
-}
-
 static bool PlayerWaits() {
   const auto* loading = engine::FindFirst<LoadingManager>();
   return (loading && loading->shown()) ||
@@ -26,9 +17,12 @@ static bool PlayerWaits() {
 void Pace::Rest() {
   using std::chrono::steady_clock;
   constexpr std::chrono::microseconds kPicture(16667), kGlance(1500);
+  constexpr int kAtLeast = 8;  // answers, also when drawing has taken all the time
   next_ = std::max(next_ + kPicture, steady_clock::now());  // lost time stays lost
-  while (PlayerWaits() && steady_clock::now() + kGlance < next_) {
-    if (!TcpMsger::instance().MessagesWait()) std::this_thread::sleep_for(kGlance);
+  for (int frames = 0; PlayerWaits(); ++frames) {
+    const bool answered = TcpMsger::instance().MessagesWait();
+    if (steady_clock::now() + kGlance >= next_ && !(answered && frames < kAtLeast)) break;
+    if (!answered) std::this_thread::sleep_for(kGlance);
     engine::UnseenFrame();
   }
   std::this_thread::sleep_until(next_);

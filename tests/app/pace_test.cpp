@@ -19,7 +19,10 @@ class PaceOfReplies : public Playing {
     if (veiled) LoadingManager::instance().ShowLoading();
     int handled = 0;
     const auto before = std::exchange(net_hooks.ReplyArrived, [&](uint32_t) { ++handled; });
-    NextPicture(1 / 60.);
+    Pace pace;
+    std::this_thread::sleep_for(std::chrono::milliseconds(20));  // the display has taken its time
+    pace.Rest();
+    engine::Frame(1 / 60.);
     net_hooks.ReplyArrived = before;
     LoadingManager::instance().HideLoading();
     Settle();
