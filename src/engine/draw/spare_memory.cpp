@@ -1,7 +1,5 @@
 #include "engine/draw/spare_memory.h"
 
-#include <unistd.h>
-
 #include <array>
 #include <chrono>
 #include <future>
@@ -9,16 +7,15 @@
 
 namespace engine {
 
-static size_t used = 0;  // bytes, since the spare was last filled up
+static constexpr size_t kPiece = 4 << 20;  // the frame of a window that fills the screen
+static size_t used = kPiece;               // since the spare was last filled up
 
 void UseSpareMemory(size_t bytes) { used += bytes; }
 
 void KeepSpareMemory() {
-  constexpr size_t kPiece = 4 << 20;  // the frame of a window that fills the screen
   constexpr size_t kPage = 4096;
   static std::future<void> touching;
-  static const void* heap_end = nullptr;
-  if (sbrk(0) == heap_end && used < kPiece / 2) return;
+  if (used < kPiece / 2) return;
   if (touching.valid() && touching.wait_for(std::chrono::seconds(0)) != std::future_status::ready) {
     return;
   }
@@ -26,7 +23,6 @@ void KeepSpareMemory() {
   // Piece by piece, so that what was touched before is back at once.
   std::array<std::unique_ptr<char[]>, 4> spare;
   for (auto& piece : spare) piece = std::make_unique_for_overwrite<char[]>(kPiece);
-  heap_end = sbrk(0);
   used = 0;
   touching = std::async(std::launch::async, [spare = std::move(spare)]() mutable {
     for (auto& piece : spare) {

@@ -5,8 +5,8 @@
 
 namespace engine {
 
-// When the heap has grown, or pictures have used up some of what was touched, has another thread
-// touch more of it for the pictures to come.
+// When pictures have used up some of what was touched, has another thread touch more of it for
+// those to come.
 void KeepSpareMemory();
 void UseSpareMemory(size_t bytes);
 
