@@ -2,7 +2,6 @@
 // dearest picture does: the first one with all the work since the tap, or a later one, in which the
 // server's answer or new art comes in. A frame has 16 ms.
 //
-// The times are those of the frames' own thread; a busy machine still spoils one now and then.
 // QUENDIRT_WINDOWS=1 lists each window with its first and its usual later opening (0: none).
 #include <benchmark/benchmark.h>
 #include <unistd.h>
@@ -19,6 +18,7 @@
 #include "engine/platform/log.h"
 #include "engine/platform/settings.h"
 #include "game/explorer.h"
+#include "game/rare_windows.h"
 #include "net/tcp_msger.h"
 #include "server/features/player/player.h"
 #include "server/features/player/status.h"
@@ -28,6 +28,7 @@
 #include "server/world/marches.h"
 #include "shell/login_state.h"
 #include "shell/windows/loading_manager.h"
+#include "support/own_time.h"
 
 namespace {
 
@@ -35,12 +36,6 @@ using namespace std::chrono_literals;
 
 constexpr double kFrame = 1 / 60.;
 constexpr uint32_t kDay = 86400;
-
-double ThreadMilliseconds() {
-  timespec time;
-  clock_gettime(CLOCK_THREAD_CPUTIME_ID, &time);
-  return static_cast<double>(time.tv_sec) * 1e3 + static_cast<double>(time.tv_nsec) / 1e6;
-}
 
 // A guest's city. The server is stepped with the frames, and its work is not counted.
 class TimedGame {
@@ -95,6 +90,8 @@ class TimedGame {
     Do([] {});
   }
 
+  auto RareOnes() { return RareWindows(server_.game()); }
+
   void PassADay() {
     now_ += kDay;
     Do([] {});
@@ -111,12 +108,11 @@ class TimedGame {
   double Frame(double seconds, const std::function<void()>& deed = {}) {
     now_ += seconds;
     server_.Step();
-    const double begin = ThreadMilliseconds();
     const auto hear = engine::on_message_step;
     engine::on_message_step = [&] { deed ? deed() : hear(); };
-    engine::Frame(seconds);
+    const double cost = Milliseconds([&] { engine::Frame(seconds); });
     engine::on_message_step = hear;
-    return ThreadMilliseconds() - begin;
+    return cost;
   }
 
   // The frame that made the window drew nothing. It fades in, and its art comes bit by bit.
@@ -153,6 +149,10 @@ void AllWindows(benchmark::State& state) {
     explorer.Explore();
     game.PassADay();  // the marches are over: reports, and a siege
     explorer.Explore();
+    for (const auto& open : game.RareOnes()) {
+      explorer.GoHome();
+      game.Do(open);
+    }
   }
 
   std::pair<double, std::string> first, later;
@@ -166,8 +166,8 @@ void AllWindows(benchmark::State& state) {
   }
   state.counters["windows"] = static_cast<double>(firsts.size());
   state.counters["usual_first_ms"] = Median(firsts);
-  state.counters["worst_first_ms"] = first.first;  // at most 16
-  state.counters["worst_later_ms"] = later.first;  // at most 16
+  state.counters["worst_first_ms"] = first.first;
+  state.counters["worst_later_ms"] = later.first;
   state.SetLabel(first.second + ", " + later.second);
 }
 BENCHMARK(AllWindows)->Iterations(1)->Unit(benchmark::kSecond);

@@ -85,8 +85,7 @@ std::vector<Object*> OpenWindows() {
 void Explorer::Explore() {
   for (const std::string& door : std::exchange(doors_, {})) noted_.erase(door);
   lost_.clear();
-  while (CloseNearest()) continue;
-  hand_([] { SceneManager::instance().BackToMainCity(); });
+  GoHome();
   NoteControls({});
   while (!ahead_.empty()) {
     const Way way = std::move(ahead_.back());
@@ -102,6 +101,11 @@ void Explorer::Explore() {
     if (!windows.empty() && (way.size() == 1 || windows_.insert(windows.back()->name()).second))
       doors_.insert(way.begin(), way.end());
   }
+}
+
+void Explorer::GoHome() {
+  while (CloseNearest()) continue;
+  hand_([] { SceneManager::instance().BackToMainCity(); });
 }
 
 // From the top down; tabs come last, since they take the others away.

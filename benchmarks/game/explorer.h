@@ -20,6 +20,7 @@ class Explorer {
 
   // Each further time it goes to the windows again, and tries what it has missed in them.
   void Explore();
+  void GoHome();  // to the city, with all windows closed
 
  private:
   using Way = std::vector<std::string>;  // the controls to tap, from the main screen on
