@@ -147,6 +147,14 @@ TEST_F(News, AGiftIsOpenedOnceOrRunsOut) {
   EXPECT_THAT(Column("rule_grid", "gem_num_label"), ElementsAre("600", "1300"));
 }
 
+TEST_F(News, WhatAGiftHeldCoversAFullList) {
+  for (int i = 0; i < 6; ++i) server::GiveGuildGift(game(), server::kPlayerId);
+  Visit();
+  Tap("gift_btn");
+  Tap("open_btn", "gift_grid");
+  EXPECT_EQ(TextOf("got_item_name"), "Gift of the guild*1");
+}
+
 TEST_F(News, TheGiftSwitchShowsWhatTheServerHolds) {
   game().Get<server::GuildLife>().gifts.clear();
   Visit();
