@@ -279,7 +279,7 @@ class Hostile : public Playing, public testing::WithParamInterface<int> {
   }
 
   // Every other one of the server's own answers is damaged, from the first on. All is drawn here,
-  // which would take the other tests too long.
+  // which would take most of the others too long.
   void PlayAgainstALiar(const std::function<void(std::mt19937& dice)>& play) {
     std::mt19937 dice;
     LogicDeal::intercept = [&](Body message) {
@@ -315,6 +315,7 @@ TEST_P(Hostile, InTheCity) {
 }
 
 TEST_P(Hostile, WithItsWindowsOpen) {
+  if (LongRound()) engine::OpenScreen({480, 320, false});
   Try(kInWindow, [this](const Trial& trial, const Bytes& message) {
     const auto& windows = trial.sample.windows;
     OpenWindows(windows);  // the lie before may have closed them
@@ -326,6 +327,7 @@ TEST_P(Hostile, WithItsWindowsOpen) {
     TapSomethingIn(windows.back(), dice);
     CloseWindows(/*but=*/windows);
   });
+  if (LongRound()) engine::CloseScreen();
 }
 
 // Here windows also open on what other messages have left.
