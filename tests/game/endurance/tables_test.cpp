@@ -67,7 +67,8 @@ std::string Damage(Rows& rows, server::Dice& dice) {
 // that it had before.
 void DamageTables(server::Dice& dice) {
   for (const std::string& table : LoadOrder()) {
-    if (table.starts_with("MB/")) continue;
+    // The server knows a pack of diamonds by its size, and waiting for another takes 50 seconds.
+    if (table.starts_with("MB/") || table == "recharge_diamond") continue;
     Rows rows = Split(engine::ReadFile("resources/MB/Update/" + table + ".txt").value());
     const auto load = [&](const Rows& from) {
       LoadTable(table, [&](const std::string&) { return Join(from); });
