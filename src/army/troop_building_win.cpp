@@ -2,17 +2,10 @@
 
 #include "army/soldier_manager.h"
 #include "config/tips.h"
-#include "player/player_info_manager.h"
 #include "quests/guide/newbie_quest_manager.h"
 #include "shell/format/format.h"
 
-void TroopBuildingWin::Start() {
-  PlayerInfoManager::instance().RefreshPlayerDataCallBack.Add<&TroopBuildingWin::RefreshTopRes>(
-      *this);
-}
-
 void TroopBuildingWin::RefreshTopRes() {
-  diamond_label->SetText(std::to_string(CommonData::player_online_info.Diamond));
   force_label->SetText(PelmCmn::GetNumStr(SoldierManager::instance().max_force));
 }
 

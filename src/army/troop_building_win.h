@@ -16,8 +16,6 @@ class TroopBuildingWin : public BuildingWindow {
   virtual void OpenTrainPanel(uint32_t type, uint32_t level);
   void CloseTrainSoldierWin();
 
-  void Start() override;
-
   Field<Tabs> tab_obj;
   Field<Object> soldier_panel;  // the troops; train_soldier_panel lies over them
   Field<List> soldier_grid, training_grid;

@@ -5,7 +5,6 @@
 #include "army/soldier_manager.h"
 #include "config/tables/army_tables.h"
 #include "config/tips.h"
-#include "player/player_record.h"
 #include "shell/format/icons.h"
 
 void UpgradeWin::InitialData(uint32_t type, uint32_t level) {
@@ -20,7 +19,6 @@ void UpgradeWin::InitialData(uint32_t type, uint32_t level) {
   };
   const uint32_t owned = show(level, *from_icon, *from_label, *have_num);
   show(NextLevel(), *to_icon, *to_label, *next_have_num);
-  diamond_label->SetText(std::to_string(CommonData::player_online_info.Diamond));
   troop_order->InitialData(GetPrice(), *upgrade_btn, owned);
 }
 

@@ -10,12 +10,12 @@ class UpgradeWin : public Window {
   virtual void InitialData(uint32_t type, uint32_t level);
 
   Field<Sprite> from_icon, to_icon;
-  Field<Label> from_label, to_label, have_num, next_have_num, diamond_label;
+  Field<Label> from_label, to_label, have_num, next_have_num;
   Field<TroopOrder> troop_order;
   Field<Button> upgrade_btn;
   BOOST_DESCRIBE_CLASS(UpgradeWin, (Window),
                        (from_icon, to_icon, from_label, to_label, have_num, next_have_num,
-                        diamond_label, troop_order, upgrade_btn),
+                        troop_order, upgrade_btn),
                        (), ())
 
  protected:

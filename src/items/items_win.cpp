@@ -1,7 +1,6 @@
 #include "items/items_win.h"
 
 #include "config/tips.h"
-#include "player/player_info_manager.h"
 #include "protocol/items.h"
 
 void ItemsWin::OpenWindow() { ::OpenWindow<ItemsWin>().ChangeTab(); }
@@ -13,14 +12,7 @@ void ItemsWin::ShowMaterialPanel() {
   window.ChangeTab();
 }
 
-void ItemsWin::Start() {
-  SetTitle(PelmCmn::GetWarnErrTipFromMB(MB_TEXT::ITEMS_TITLE));
-  PlayerInfoManager::instance().RefreshPlayerDataCallBack.Add<&ItemsWin::RefreshTopRes>(*this);
-}
-
-void ItemsWin::RefreshTopRes() {
-  diamond_label->SetText(std::to_string(CommonData::player_online_info.Diamond));
-}
+void ItemsWin::Start() { SetTitle(PelmCmn::GetWarnErrTipFromMB(MB_TEXT::ITEMS_TITLE)); }
 
 ItemShelf* ItemsWin::OpenShelf() {
   if (props_tab->on()) return &*props_panel;
@@ -28,14 +20,12 @@ ItemShelf* ItemsWin::OpenShelf() {
 }
 
 void ItemsWin::ChangeTab() {
-  RefreshTopRes();
   ItemShelf* const shelf = OpenShelf();
   item_tab->object().Show(shelf != nullptr);
   shelf ? shelf->ChangePanel(item_tab->selected()) : equip_panel->ChangePanel();
 }
 
 void ItemsWin::InitialData() {
-  RefreshTopRes();
   ItemShelf* const shelf = OpenShelf();
   shelf ? shelf->RefreshData() : equip_panel->RefreshData();
 }

@@ -12,7 +12,6 @@ class ItemsWin : public Window {
 
   void ChangeTab();    // shows the open page from its start
   void InitialData();  // the stock has changed
-  void RefreshTopRes();
   void Start() override;
 
   Field<CheckBox> props_tab, shop_tab;
@@ -20,10 +19,9 @@ class ItemsWin : public Window {
   Field<MyPropsPanel> props_panel;
   Field<ShopPanel> shop_panel;
   Field<EquipPanel> equip_panel;
-  Field<Label> diamond_label;
   BOOST_DESCRIBE_CLASS(ItemsWin, (Window),
                        (ChangeTab, InitialData, props_tab, shop_tab, item_tab, props_panel,
-                        shop_panel, equip_panel, diamond_label),
+                        shop_panel, equip_panel),
                        (), ())
 
  private:

@@ -6,6 +6,7 @@
 #include "net/game_logic.h"
 #include "player/cards/player_cards.h"
 #include "player/cards/player_row.h"
+#include "player/diamond_chip.h"
 #include "player/player_info_manager.h"
 #include "player/player_record.h"
 #include "player/skills/char_com_intro_win.h"
@@ -53,6 +54,7 @@ void AddPlayerFeature() {
   Register<PlayerSmpInfoWin>("PlayerSmpInfoWin");
   Register<ChatCharInfoWin>("ChatCharInfoWin");
   Register<PlayerRow>("PlayerRow");
+  Register<DiamondChip>("DiamondChip");
   Register<CharInfoWin>("CharInfoWin");
   Register<SkillManager>("SkillManager");
   Register<CharSkillItem>("CharSkillItem");

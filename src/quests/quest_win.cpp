@@ -106,7 +106,6 @@ void QuestWin::RefreshTopRes() {
   oil_label->SetText(PelmCmn::GetNumStr(player.Oil));
   silicon_label->SetText(PelmCmn::GetNumStr(player.Silicon));
   gold_label->SetText(PelmCmn::GetNumStr(player.Gold));
-  diamond_label->SetText(std::to_string(player.Diamond));
 }
 
 void QuestWin::ChangePanel() {

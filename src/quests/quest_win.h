@@ -38,7 +38,7 @@ class QuestWin : public Window {
   Field<QuestDetailPanel> quest_detail_panel;
   Field<Object> refresh_daily_btn, giveup_daily_btn, reset_daily_btn;
   Field<Label> today_daily_num, refresh_price, reset_price;
-  Field<Label> iron_label, oil_label, silicon_label, gold_label, diamond_label;
+  Field<Label> iron_label, oil_label, silicon_label, gold_label;
   BOOST_DESCRIBE_CLASS(QuestWin, (Window),
                        (InitialData, ChangePanel, OpenQuestDetailPanel, GiveUpDailyQuest,
                         RefreshDailyQuest, ResetDailyQuest, char_tab, build_tab, daily_tab,
@@ -47,7 +47,7 @@ class QuestWin : public Window {
                         daily_quest_panel, char_quest_grid, build_quest_grid, daily_quest_grid,
                         quest_detail_panel, refresh_daily_btn, giveup_daily_btn, reset_daily_btn,
                         today_daily_num, refresh_price, reset_price, iron_label, oil_label,
-                        silicon_label, gold_label, diamond_label),
+                        silicon_label, gold_label),
                        (), ())
 
  private:

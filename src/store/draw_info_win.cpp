@@ -148,10 +148,7 @@ void DrawInfoWin::InitialBoxes(List& board) {
   }
 }
 
-void DrawInfoWin::RefreshRes() {
-  diamond_label->SetText(std::to_string(CommonData::player_online_info.Diamond));
-  point_label->SetText(std::to_string(DrawPoints()));
-}
+void DrawInfoWin::RefreshRes() { point_label->SetText(std::to_string(DrawPoints())); }
 
 void DrawInfoWin::StartDraw() {
   const auto shuffle = [this] {

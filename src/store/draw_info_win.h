@@ -49,7 +49,7 @@ class DrawInfoWin : public Window {
   Field<Object> free_draw_obj, spend_draw_obj, free_develop_point_obj, spend_develop_point_obj;
   Field<List> free_box_obj, spend_box_obj;
   Field<Label> free_draw_desc, spend_draw_desc, free_develop_point_label, spend_develop_point_label;
-  Field<Label> point_label, diamond_label, price_label, got_item_name;
+  Field<Label> point_label, price_label, got_item_name;
   Field<Object> got_item, start_btn, font_prompt;
   Field<Sprite> lottery_icon, price_icon, got_item_bg;
   Field<Tween> got_tween;
@@ -59,8 +59,8 @@ class DrawInfoWin : public Window {
                         spend_draw_obj, free_develop_point_obj, spend_develop_point_obj,
                         free_box_obj, spend_box_obj, free_draw_desc, spend_draw_desc,
                         free_develop_point_label, spend_develop_point_label, point_label,
-                        diamond_label, price_label, got_item_name, got_item, start_btn, font_prompt,
-                        lottery_icon, price_icon, got_item_bg, got_tween),
+                        price_label, got_item_name, got_item, start_btn, font_prompt, lottery_icon,
+                        price_icon, got_item_bg, got_tween),
                        (), ())
 
  private:

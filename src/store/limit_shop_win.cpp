@@ -6,7 +6,6 @@
 #include "items/equipment/equip_properties.h"
 #include "items/items_manager.h"
 #include "login/settings/setting_win.h"
-#include "player/player_info_manager.h"
 #include "shell/format/format.h"
 #include "shell/parts/buttons.h"
 #include "shell/parts/countdown.h"
@@ -118,17 +117,9 @@ void LimitItemDetailPanel::ShowChestDetail() { OpenWindow<ChestInfoWin>().Initia
 
 // ---- the window
 
-void LimitShopWin::Start() {
-  PlayerInfoManager::instance().RefreshPlayerDataCallBack.Add<&LimitShopWin::ShowDiamonds>(*this);
-  Run("PlayLightAnim", PlayLightAnim());
-}
-
-void LimitShopWin::ShowDiamonds() {
-  diamond_label->SetText(std::to_string(CommonData::player_online_info.Diamond));
-}
+void LimitShopWin::Start() { Run("PlayLightAnim", PlayLightAnim()); }
 
 void LimitShopWin::InitialData(bool reset) {
-  ShowDiamonds();
   const LimitShopManager& shop = LimitShopManager::instance();
   const TimedOffer offer = shop.GetShopItem(chosen_);
   chosen_ = offer.nExcelID2;

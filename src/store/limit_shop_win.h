@@ -57,16 +57,14 @@ class LimitShopWin : public Window {
   Field<Object> shop_obj, sold_out_icon, light1, light2;
   Field<List> shop_grid;
   Field<Scroll> shop_panel;
-  Field<Label> limit_shop_desc, diamond_label;
+  Field<Label> limit_shop_desc;
   Field<LimitItemDetailPanel> item_detail_panel;
   BOOST_DESCRIBE_CLASS(LimitShopWin, (Window),
                        (InitialData, CloseItemDetailPanel, OpenHelpWin, shop_obj, sold_out_icon,
-                        light1, light2, shop_grid, shop_panel, limit_shop_desc, diamond_label,
-                        item_detail_panel),
+                        light1, light2, shop_grid, shop_panel, limit_shop_desc, item_detail_panel),
                        (), ())
 
  private:
-  void ShowDiamonds();
   Routine PlayLightAnim();
   static void MoveLightAnim(Object& light);
 

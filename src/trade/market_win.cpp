@@ -3,7 +3,6 @@
 #include "config/tiers.h"
 #include "config/tips.h"
 #include "login/settings/setting_win.h"
-#include "player/player_info_manager.h"
 #include "player/player_record.h"
 #include "shell/format/format.h"
 #include "shell/parts/rows.h"
@@ -30,7 +29,6 @@ void ShowFreeCaravans(Label& capacity, Label& caravans) {
 }  // namespace
 
 void MarketWin::Created() {
-  PlayerInfoManager::instance().RefreshPlayerDataCallBack.Add<&MarketWin::RefreshTopRes>(*this);
   offering_obj->on_select = lookingfor_obj->on_select =
       demond_obj->on_select = [this] { ChangeFilter(); };
   page_num->on_turn = alliance_page_num->on_turn = [this](int32_t page) { TurnTo(page + 1); };

@@ -17,7 +17,6 @@ void DestroyerWin::Created() {
 }
 
 void DestroyerWin::InitialData() {
-  diamond_label->SetText(std::to_string(CommonData::player_online_info.Diamond));
   if (ShowResarchTechUI) return research_panel->RefreshData();
   tech_panel->Show();
   research_panel->Hide();

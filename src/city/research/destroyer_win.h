@@ -22,14 +22,13 @@ class DestroyerWin : public Window {
   void ShowMaterialHelp();
   void OpenHelpWin();
 
-  Field<Label> diamond_label;
   Field<Object> tech_panel;
   Field<List> tech_grid;
   Field<Label> artillery_atk_label, missile_atk_label, artillery_rate_label, missile_rate_label;
   Field<ResearchDestroyerTechPanel> research_panel;
   BOOST_DESCRIBE_CLASS(DestroyerWin, (Window),
-                       (InitialData, ShowMaterialHelp, OpenHelpWin, diamond_label, tech_panel,
-                        tech_grid, artillery_atk_label, missile_atk_label, artillery_rate_label,
+                       (InitialData, ShowMaterialHelp, OpenHelpWin, tech_panel, tech_grid,
+                        artillery_atk_label, missile_atk_label, artillery_rate_label,
                         missile_rate_label, research_panel),
                        (), ())
 

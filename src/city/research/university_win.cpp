@@ -5,7 +5,6 @@
 #include "city/research/technology_manager.h"
 #include "config/tables/tables.h"
 #include "config/text_format.h"
-#include "player/player_info_manager.h"
 #include "quests/guide/newbie_quest_manager.h"
 
 void UniversityWin::OpenAtTechnologies() {
@@ -20,7 +19,6 @@ bool UniversityWin::CheckStatus(uint32_t tech_id) {
 
 void UniversityWin::Created() {
   ShowResarchTechUI = false;  // the last window may have gone with its scene
-  PlayerInfoManager::instance().RefreshPlayerDataCallBack.Add<&UniversityWin::RefreshTopRes>(*this);
   NewbieQuestManager::HidePromptArrow(BuildingSort::UNIVERSITY);
   NewbieQuestManager::GuideTechTab();
 }
@@ -45,7 +43,6 @@ void UniversityWin::RefreshData() {
   } else if (tech_tab->on()) {
     ShowResarchTechUI ? research_panel->RefreshData() : ListTechnologies();
   }
-  RefreshTopRes();
 }
 
 void UniversityWin::ChangePanel() {

@@ -4,7 +4,6 @@
 #include "config/tiers.h"
 #include "config/tips.h"
 #include "items/items_manager.h"
-#include "player/player_record.h"
 #include "shell/format/format.h"
 #include "shell/parts/buttons.h"
 #include "shell/parts/countdown.h"
@@ -15,7 +14,6 @@ void AccelerateWin::InitialData(int64_t end_time, uint32_t total_time, uint64_t 
   now_total_time = total_time;
   now_event_id = event_id;
   now_event_type = event_type;
-  diamond_label->SetText(std::to_string(CommonData::player_online_info.Diamond));
   // It charges without asking, so it must say how much.
   const bool priced = PelmCmn::GetAcceleratePrice(1) > 0;
   EnableButton(*instant_btn, priced);

@@ -3,7 +3,6 @@
 #include "city/building_manager.h"
 #include "city/windows/building_info_panel.h"
 #include "config/tables/event_tables.h"
-#include "player/player_record.h"
 #include "quests/guide/newbie_quest_manager.h"
 #include "shell/format/format.h"
 #include "shell/format/icons.h"
@@ -23,7 +22,6 @@ void BuildWin::Created() { NewbieQuestManager::HidePromptArrow(BuildingSort::MIN
 void BuildWin::InitialData(const BuildingStateInfo& plot) {
   AutoID = plot.AutoID;
   ShowDetail(false);
-  diamond_label->SetText(std::to_string(CommonData::player_online_info.Diamond));
   std::vector<uint32_t> types{BuildingSort::SteelFactory, BuildingSort::OilRefinery,
                               BuildingSort::SiliconRefinery};
   if (plot.ExcelID == BuildingSort::MINT) types = {BuildingSort::MINT};

@@ -18,7 +18,6 @@ class BuildWin : public Window {
 
   Field<Object> building_panel;
   Field<List> building_grid;
-  Field<Label> diamond_label;
 
   Field<Object> building_info_panel;
   Field<Sprite> building_icon;
@@ -30,8 +29,8 @@ class BuildWin : public Window {
 
   BOOST_DESCRIBE_CLASS(BuildWin, (Window),
                        (InitialData, CloseBuildingInfoPanel, ReqBuild, ReqInstantBuild,
-                        building_panel, building_grid, diamond_label, building_info_panel,
-                        building_icon, building_name, building_desc, building_gain, time_label,
+                        building_panel, building_grid, building_info_panel, building_icon,
+                        building_name, building_desc, building_gain, time_label,
                         build_diamond_label, building_cost, develop_point_obj, develop_point_label,
                         build_btn),
                        (), ())

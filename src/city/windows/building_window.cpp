@@ -3,7 +3,6 @@
 #include "city/building_manager.h"
 #include "city/speed_up/accelerate_win.h"
 #include "config/tips.h"
-#include "player/player_record.h"
 #include "shell/windows/question.h"
 
 namespace {
@@ -66,12 +65,7 @@ void BuildingWindow::InitialData(const BuildingStateInfo& unit) {
   };
   now_unit = unit;
   SetTitle(PelmCmn::FormatTip(Find(unit.ExcelID).title, unit.Level));
-  RefreshTopRes();
   building_info_panel->InitialBuildingData(unit);
-}
-
-void BuildingWindow::RefreshTopRes() {
-  diamond_label->SetText(std::to_string(CommonData::player_online_info.Diamond));
 }
 
 void BuildingWindow::BuildFinish(uint32_t AutoID) {

@@ -9,7 +9,6 @@ class BuildingWindow : public Window {
  public:
   // When it opens, when its work was sped up, and when its building is done.
   virtual void InitialData(const BuildingStateInfo& unit);
-  void RefreshTopRes();  // the diamonds
   void DismissPanel() override;
 
   // What the panel's buttons do.
@@ -18,10 +17,8 @@ class BuildingWindow : public Window {
   void CancelUpgrade();
   void SpeedUp();
 
-  Field<Label> diamond_label;
   Field<BuildingInfoPanel> building_info_panel;
-  BOOST_DESCRIBE_CLASS(BuildingWindow, (Window), (InitialData, diamond_label, building_info_panel),
-                       (), ())
+  BOOST_DESCRIBE_CLASS(BuildingWindow, (Window), (InitialData, building_info_panel), (), ())
 
  protected:
   BuildingStateInfo now_unit;

@@ -6,7 +6,6 @@
 #include "config/tips.h"
 #include "items/item_card.h"
 #include "items/workshop/making_item.h"
-#include "player/player_info_manager.h"
 #include "shell/parts/stars.h"
 
 namespace {
@@ -21,10 +20,6 @@ Row& NextRow(List& list) {
 void WorkshopWin::OpenAt(Page page) {
   BuildingManager::instance().OpenWorkShopWin();
   if (auto* const window = engine::FindFirst<WorkshopWin>()) window->ShowPage(page);
-}
-
-void WorkshopWin::Start() {
-  PlayerInfoManager::instance().RefreshPlayerDataCallBack.Add<&WorkshopWin::RefreshTopRes>(*this);
 }
 
 void WorkshopWin::InitialData(const BuildingStateInfo& unit) {

@@ -15,8 +15,6 @@ class WorkshopWin : public BuildingWindow {
   void ShowOrderPanel(const OrderPanel* shown);  // null: the tabs again
   void CloseMakePropsWin();
 
-  void Start() override;
-
   Field<Tabs> tab_obj;
   Field<Object> pages;  // the tabs with all that they show
   Field<List> props_grid, equip_grid, making_grid;

@@ -1,11 +1,6 @@
 #include "march/defense/city_wall_win.h"
 
 #include "config/tips.h"
-#include "player/player_info_manager.h"
-
-void CityWallWin::Created() {
-  PlayerInfoManager::instance().RefreshPlayerDataCallBack.Add<&CityWallWin::RefreshTopRes>(*this);
-}
 
 void CityWallWin::InitialData(const BuildingStateInfo& unit) {
   BuildingWindow::InitialData(unit);

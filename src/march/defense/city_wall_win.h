@@ -9,7 +9,6 @@ class CityWallWin : public BuildingWindow {
   void InitialData(const BuildingStateInfo& unit) override;
   void RefreshData() { InitialData(now_unit); }
   void ChangeTab();
-  void Created() override;
 
   Field<Tab> defense_tab;
   Field<CityDefensePanel> defense_panel;

@@ -31,7 +31,6 @@ void TreatPanel::InitialData() {
 }
 
 void TreatPanel::ShowOwned() {
-  diamond_label->SetText(std::to_string(CommonData::player_online_info.Diamond));
   gold_label->SetText(PelmCmn::GetNumStr(CommonData::player_online_info.Gold));
 }
 

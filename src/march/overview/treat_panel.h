@@ -17,11 +17,11 @@ class TreatPanel : public Component {
 
   Field<List> treat_grid;
   Field<Object> no_wounded_obj;
-  Field<Label> gold_label, diamond_label, gold_treat_label, diamond_treat_label;
+  Field<Label> gold_label, gold_treat_label, diamond_treat_label;
   Field<Button> gold_btn, diamond_btn;
   BOOST_DESCRIBE_CLASS(TreatPanel, (),
                        (InitialData, RefreshTreaGoldAndDiamond, GoldTreatSoldier,
-                        DiamondTreatSoldier, treat_grid, no_wounded_obj, gold_label, diamond_label,
+                        DiamondTreatSoldier, treat_grid, no_wounded_obj, gold_label,
                         gold_treat_label, diamond_treat_label, gold_btn, diamond_btn),
                        (), ())
 

@@ -7,7 +7,6 @@
 #include "modes/arena/arena_manager.h"
 #include "modes/arena/arena_rows.h"
 #include "modes/arena/challenge_log_win.h"
-#include "player/player_info_manager.h"
 #include "player/player_record.h"
 #include "player/skills/skill_manager.h"
 #include "shell/format/format.h"
@@ -25,8 +24,6 @@ ArenaWin& ArenaWin::OpenWindow() {
 void ArenaWin::Created() {
   PagedWindow::Created();
   challenge_obj->Hide();
-  PlayerInfoManager::instance().RefreshPlayerDataCallBack.Add<&ArenaWin::ShowDiamonds>(*this);
-  ShowDiamonds();
 }
 
 void ArenaWin::Update() {
@@ -63,10 +60,6 @@ void ArenaWin::GetArenaData() {
 void ArenaWin::InitialData() {
   if (challenge_tab->on()) return ShowChallenges();
   rank_tab->on() ? ShowLadder() : ShowDefence();
-}
-
-void ArenaWin::ShowDiamonds() {
-  diamond_label->SetText(std::to_string(CommonData::player_online_info.Diamond));
 }
 
 void ArenaWin::OpenHelpInfo() {

@@ -33,7 +33,6 @@ class ArenaWin : public PagedWindow {
 
   Field<CheckBox> challenge_tab, rank_tab, deploy_tab;
   Field<Object> challenge_obj, rank_obj, deploy_obj;
-  Field<Label> diamond_label;
   Field<Label> my_rank_label, my_name_label, my_level_label, my_point_label;
   Field<List> challenge_grid, rank_grid;
   Field<Object> no_opponent_label, no_rank_label;
@@ -49,18 +48,16 @@ class ArenaWin : public PagedWindow {
                        (InitialData, ChangePanel, OpenHelpInfo, AccArenaCD, BuyChallenge,
                         OpenChallengeLogWin, ChangeDeployPanel, BackToMirrorPanel, MaxForce,
                         SaveMirrorData, AddCom, challenge_tab, rank_tab, deploy_tab, challenge_obj,
-                        rank_obj, deploy_obj, diamond_label, my_rank_label, my_name_label,
-                        my_level_label, my_point_label, challenge_grid, rank_grid,
-                        no_opponent_label, no_rank_label, cd_obj, buy_challenge_btn, cd_label,
-                        buy_challenge_label, rank_panel, mirror_obj, position_obj, com_label,
-                        operate_btn_obj, deploy_btn),
+                        rank_obj, deploy_obj, my_rank_label, my_name_label, my_level_label,
+                        my_point_label, challenge_grid, rank_grid, no_opponent_label, no_rank_label,
+                        cd_obj, buy_challenge_btn, cd_label, buy_challenge_label, rank_panel,
+                        mirror_obj, position_obj, com_label, operate_btn_obj, deploy_btn),
                        (), ())
 
  private:
   uint32_t TotalRows() const override;
   void AskForPage() override;
   void GetArenaData();
-  void ShowDiamonds();
   void ShowChallenges();
   void ShowTries();
   void ChallengeCountdown(int64_t end);

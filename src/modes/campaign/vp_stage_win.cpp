@@ -4,7 +4,6 @@
 #include "config/text_format.h"
 #include "march/deploy/bt_level_troop_win.h"
 #include "march/deploy/soldier_deploy_win.h"
-#include "player/player_record.h"
 #include "protocol/enums.h"
 #include "quests/guide/newbie_quest_manager.h"
 #include "shell/format/icons.h"
@@ -77,7 +76,6 @@ void VPStageWin::RefreshStarData() {
   }
   total_star_label->SetText(FormatText("{0}/{1}", sum, VPManager::LEVEL_MAX * VPManager::STAR_MAX));
   try_num_label->SetText(campaign.try_num != 0 ? std::to_string(campaign.try_num) : "[FF0000]0[-]");
-  diamond_label->SetText(std::to_string(CommonData::player_online_info.Diamond));
 }
 
 void VPStageWin::OpenVPDeployWin(int32_t level) {

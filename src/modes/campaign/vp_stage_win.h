@@ -36,10 +36,9 @@ class VPStageWin : public Window {
   void DismissPanel() override;
 
   Field<List> level_obj;
-  Field<Label> diamond_label, total_star_label, try_num_label;
+  Field<Label> total_star_label, try_num_label;
   BOOST_DESCRIBE_CLASS(VPStageWin, (Window),
-                       (RefreshStarData, ResetTryNum, level_obj, diamond_label, total_star_label,
-                        try_num_label),
+                       (RefreshStarData, ResetTryNum, level_obj, total_star_label, try_num_label),
                        (), ())
 
  private:

@@ -5,7 +5,6 @@
 #include "config/common_mb.h"
 #include "config/count_text.h"
 #include "net/text.h"
-#include "player/player_info_manager.h"
 #include "shell/format/players.h"
 #include "shell/parts/rows.h"
 #include "shell/scene/sound_manager.h"
@@ -34,15 +33,7 @@ void FriendWin::GetFriendData() {
   FriendManager::instance().ReqFriendData(WirePage(), item_num_max);
 }
 
-void FriendWin::Start() {
-  PlayerInfoManager::instance().RefreshPlayerDataCallBack.Add<&FriendWin::ShowDiamonds>(*this);
-  ShowDiamonds();
-  RefreshApplyPrompt();
-}
-
-void FriendWin::ShowDiamonds() {
-  diamond_label->SetText(std::to_string(CommonData::player_online_info.Diamond));
-}
+void FriendWin::Start() { RefreshApplyPrompt(); }
 
 void FriendWin::InitialData() {
   if (friend_tab->on()) return ShowFriends();

@@ -21,19 +21,18 @@ class FriendWin : public PagedWindow {
   Field<Object> tab_apply_prompt, apply_prompt;
   Field<Scroll> friend_panel, black_list_panel;
   Field<List> friend_grid, black_list_grid;
-  Field<Label> member_num_label, price_label, diamond_label;
+  Field<Label> member_num_label, price_label;
   BOOST_DESCRIBE_CLASS(FriendWin, (PagedWindow),
                        (ChangePanel, GetFriendData, InitialData, RefreshApplyPrompt,
                         OpenFriendApplyWin, ExpandFriendList, friend_tab, black_list_tab,
                         friend_obj, black_list_obj, no_friend_label, no_black_label,
                         tab_apply_prompt, apply_prompt, friend_panel, black_list_panel, friend_grid,
-                        black_list_grid, member_num_label, price_label, diamond_label),
+                        black_list_grid, member_num_label, price_label),
                        (), ())
 
  private:
   uint32_t TotalRows() const override;
   void AskForPage() override { GetFriendData(); }
-  void ShowDiamonds();
   void ShowFriends();
   void ShowBlackList();
 };

@@ -1,5 +1,6 @@
 #include <filesystem>
 
+#include "city/building_manager.h"
 #include "engine/platform/files.h"
 #include "engine/scene/desktop.h"
 #include "game/store/shopper.h"
@@ -122,15 +123,20 @@ TEST_F(Purchase, IsReportedAfterALostConnection) {
   EXPECT_EQ(me().TotalDiamond, 50u);
 }
 
-TEST_F(Purchase, IsWithinReachOfTheFriendList) {
+TEST_F(Purchase, IsWithinReachWhereverDiamondsAreSpent) {
   EnterGame();
+  const auto buy_in = [this](const char* window) {
+    Settle();
+    Tap("diamond_label", window);
+    Buy("package0");
+    Tap("Button", kWarning);
+    Tap("close", kStore);
+    EXPECT_EQ(TextOf("diamond_label", window), std::to_string(served().owned.diamonds)) << window;
+  };
   FriendWin::OpenWindow();
-  Settle();
-  Tap("diamond_label", FriendWin::kPath);
-  Buy("package0");
-  Tap("Button", kWarning);
-  Tap("close", kStore);
-  EXPECT_EQ(TextOf("diamond_label", FriendWin::kPath), std::to_string(served().owned.diamonds));
+  buy_in(FriendWin::kPath);
+  BuildingManager::instance().CastleObj->OpenBuildingInfoWin();
+  buy_in(PrefabName::CastleInfoWin);
 }
 
 TEST_F(Purchase, CanBePonderedAndCancelled) {
