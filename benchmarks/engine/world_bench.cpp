@@ -7,6 +7,7 @@
 #include "engine/layout/layout.h"
 #include "engine/scene/world.h"
 #include "engine/widgets/widgets.h"
+#include "support/own_time.h"
 
 namespace engine {
 namespace {
@@ -46,26 +47,34 @@ BENCHMARK(OpenWindow)->Arg(200)->Arg(2000)->Unit(benchmark::kMillisecond);
 
 constexpr int kMany = 20000;
 
+// Beside a plain table of as many objects. The quickest round of each counts: what is more was the
+// machine, or its caches after the other one.
 void FindByName(benchmark::State& state) {
+  std::unordered_map<std::string, std::unique_ptr<Object>> table;
   std::vector<std::string> names;
-  for (int i = 0; i < kMany; i++) Canvas().Add(names.emplace_back("Guild/Win" + std::to_string(i)));
-  size_t i = 0;
-  for (auto _ : state) benchmark::DoNotOptimize(Find(names[i = (i + 7919) % kMany]));
+  for (int i = 0; i < kMany; i++) {
+    Canvas().Add(names.emplace_back("Guild/Win" + std::to_string(i)));
+    table[names.back()] = std::make_unique<Object>();
+  }
+  const auto find_all = [&](double& quickest, auto find) {
+    for (int round = 0; round < 4; round++) {
+      const double time = Milliseconds([&] {
+        for (size_t i = 0, at = 0; i < kMany; i++)
+          benchmark::DoNotOptimize(find(names[at = (at + 7919) % kMany]));
+      });
+      quickest = std::min(quickest, time);
+    }
+  };
+  double ours = 1e9, hash = 1e9;
+  for (auto _ : state) {
+    find_all(ours, [](const std::string& name) { return Find(name); });
+    find_all(hash, [&](const std::string& name) { return table.find(name)->second->parent(); });
+  }
+  state.counters["ns"] = ours * 1e6 / kMany;
+  state.counters["to_hash"] = ours / hash;
   ClearWorld();
 }
-BENCHMARK(FindByName);
-
-// A plain table of as many objects, to compare with.
-void FindInHash(benchmark::State& state) {
-  std::unordered_map<std::string, std::unique_ptr<Object>> objects;
-  std::vector<std::string> names;
-  for (int i = 0; i < kMany; i++)
-    objects[names.emplace_back("Guild/Win" + std::to_string(i))] = std::make_unique<Object>();
-  size_t i = 0;
-  for (auto _ : state)
-    benchmark::DoNotOptimize(objects.find(names[i = (i + 7919) % kMany])->second->parent());
-}
-BENCHMARK(FindInHash);
+BENCHMARK(FindByName)->Unit(benchmark::kMillisecond);
 
 }  // namespace
 }  // namespace engine
