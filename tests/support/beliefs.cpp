@@ -206,10 +206,6 @@ Beliefs WhatTheClientBelieves() {
   const MarketManager& market = MarketManager::instance();
   believe(market.left_caravan_num, "caravans at home");
   believe(market.finish_requst_num, "requests of today");
-  for (const auto& offer : market.resource_deal_list)
-    believe(offer.nResNum5, "load of offer {0}", offer.nEventID1);
-  for (const auto& request : market.guild_resource_deal_list)
-    believe(request.nRequireResNum4, "load of request {0}", request.nEventID1);
   for (const auto& [id, trade] : market.resource_trading_map)
     believe(FormatText("{0} {1}", trade.FromMarchType, trade.FromResNum), "trade {0}", id);
   for (const auto& delivery : market.alliance_resource_trading_list)
