@@ -43,6 +43,7 @@ void BuildingInfoPanel::InitialBuildingData(const BuildingStateInfo& unit) {
 
   ShowDevelopPoints(*develop_point_obj, *develop_point_label, VEVURUZOVIVI_EVENT_TYPE::BUILD,
                     next.DevelopPoint);
+  if (!can_upgrade) develop_point_obj->Hide();
   const bool affordable = building_cost->RefreshResource(next, unit);
   building_icon->SetArt(PelmCmn::GetBuildingIcon(unit.ExcelID));
   building_desc->SetText(PelmCmn::GetBuildingDescFromMb(type).Desc);

@@ -51,9 +51,12 @@ void BuildingStatusItem::ShowIdle() {
   const bool can_build = BuildingManager::instance().CheckCanBuild(type, level);
   build_btn->Enable(can_build);
   build_btn->SetArt(can_build ? "build_btn" : "build_btn_black");
-  not_build_label->SetText(can_build ? "" : PelmCmn::GetWarnErrTipFromMB(MB_TEXT::CAN_NOT_BUILD));
-  need_time_obj->Show(can_build);
   const BuildingInfo& next = NextLevel(type, level);
+  const bool at_top = next.Level == 0;
+  not_build_label->SetText(can_build ? ""
+                           : at_top  ? "Highest level"
+                                     : PelmCmn::GetWarnErrTipFromMB(MB_TEXT::CAN_NOT_BUILD));
+  need_time_obj->Show(can_build);
   const auto show_cost = [](Label& label, uint32_t needed, uint32_t owned) {
     label.SetText(PelmCmn::GetNumStr(needed));
     label.SetColor(needed > owned ? "red" : "cream");
@@ -62,7 +65,7 @@ void BuildingStatusItem::ShowIdle() {
   show_cost(*iron_label, next.Iron, player.Iron);
   show_cost(*oil_label, next.Oil, player.Oil);
   show_cost(*silicon_label, next.Silicon, player.Silicon);
-  cost_obj->SetAlpha(next.Level == 0 ? 0 : 1);  // at the top there is no next level
+  cost_obj->SetAlpha(at_top ? 0 : 1);
   if (auto* time = need_time_obj->Below<Label>()) {
     time->SetText(PelmCmn::GetTimeStrFromSec(static_cast<int32_t>(BuildTime(next))));
   }

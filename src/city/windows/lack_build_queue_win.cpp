@@ -5,13 +5,17 @@
 #include "config/tables/city_tables.h"
 #include "config/tips.h"
 #include "player/player_record.h"
+#include "shell/parts/buttons.h"
 
 void LackBuildQueueWin::InitialData(uint32_t excel_id, uint32_t level, uint32_t auto_id) {
   now_excel_id = excel_id;
   now_auto_id = auto_id;
-  pop_text->SetText(PelmCmn::GetWarnErrTipFromMB(MB_TEXT::BUILDING_QUEUE_FULL));
   const uint32_t next_queue = CommonData::player_online_info.AddBuildNum + 1;
-  buy_queue_price->SetText(std::to_string(PelmCmn::GetBuildingQueuePrice(next_queue)));
+  const uint32_t price = PelmCmn::GetBuildingQueuePrice(next_queue);  // 0: there are no more
+  pop_text->SetText(PelmCmn::GetWarnErrTipFromMB(price != 0 ? MB_TEXT::BUILDING_QUEUE_FULL
+                                                            : MB_TEXT::BUILDING_QUEUE_MAX));
+  EnableButton(*buy_btn, price != 0, "button2");
+  buy_queue_price->SetText(std::to_string(price));
   instant_build_price->SetText(std::to_string(NextLevel(excel_id, level).DiamondPrice));
 }
 

@@ -9,9 +9,10 @@ class LackBuildQueueWin : public Window {
   void BuyBuildQueue();
   void InstantBuild();
 
+  Field<Button> buy_btn;
   Field<Label> pop_text, buy_queue_price, instant_build_price;
   BOOST_DESCRIBE_CLASS(LackBuildQueueWin, (Window),
-                       (BuyBuildQueue, InstantBuild, pop_text, buy_queue_price,
+                       (BuyBuildQueue, InstantBuild, buy_btn, pop_text, buy_queue_price,
                         instant_build_price),
                        (), ())
 

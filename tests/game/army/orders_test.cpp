@@ -3,6 +3,7 @@
 #include "army/mech_manager.h"
 #include "army/soldier_manager.h"
 #include "army/troop_order.h"
+#include "army/upgrade_win.h"
 #include "items/items_manager.h"
 #include "player/player_record.h"
 #include "support/in_city.h"
@@ -310,6 +311,16 @@ TEST_F(ArmyOrders, SoldiersComeAtOnceForDiamonds) {
   EXPECT_FALSE(engine::Find("Army/UpgradeSoldierWin"));
   EXPECT_EQ(TextOf("have_soldier_label"), "Owned 190");
   EXPECT_EQ(Owned(2, 2), 190u);
+}
+
+TEST_F(ArmyOrders, AnUpgradeAtOnceThatIsTooDearLeadsToTheStore) {
+  server.game().Get<server::Player>().owned.diamonds = 0;
+  EnterGame();
+  OpenWindow<UpgradeSoldierWin>().InitialData(2, 1);
+  hands::Type("field", "100", "Army/UpgradeSoldierWin");
+  Tap("instant_btn", "Army/UpgradeSoldierWin");
+  EXPECT_TRUE(engine::Find("RechargeWin/RechargeWinApple"));
+  EXPECT_EQ(Owned(2, 1), 260u);
 }
 
 TEST_F(ArmyOrders, TheWoundedAreHealedForGoldOrDiamonds) {

@@ -1,5 +1,7 @@
 #include "city/speed_up/accelerate_win.h"
 #include "city/speed_up/pop_accelate_pin.h"
+#include "city/windows/building_status_item.h"
+#include "city/windows/lack_build_queue_win.h"
 #include "config/tables/tables.h"
 #include "player/player_record.h"
 #include "store/limit_shop_manager.h"
@@ -72,6 +74,8 @@ TEST_F(CityWindows, ARowShowsWorkAndThenTheNextLevel) {
   EXPECT_EQ(TextOf("building_label", row), "Warehouse Lv.3");
   EXPECT_EQ(TextOf("not_build_label", row), "Cannot build yet");  // the castle is of level 3
   EXPECT_FALSE(hands::The("build_btn", row).Get<Button>()->enabled());
+  hands::The(row).Get<BuildingStatusItem>()->InitialData({.ExcelID = 3, .AutoID = 3, .Level = 10});
+  EXPECT_EQ(TextOf("not_build_label", row), "Highest level");
 }
 
 TEST_F(CityWindows, ShowsWhatTheTimedStoreAdvertises) {
@@ -125,6 +129,9 @@ TEST_F(CityWindows, ACrewTakesVipAndHasAnEnd) {
   EXPECT_EQ(say("PopWindow/LackVipWin", 0, 0), "VIP 2 lets you hire another crew of builders.");
   EXPECT_EQ(say("PopWindow/PopWarnWin", 99, 9),
             "You already have every crew of builders there is.");
+  auto& lack = OpenWindow<LackBuildQueueWin>();
+  lack.InitialData(BuildingSort::WAREHOUSE, 2, 3);
+  EXPECT_FALSE(lack.buy_btn->enabled()) << "there is none to hire, and none for nothing";
 }
 
 }  // namespace
