@@ -214,6 +214,15 @@ TEST_F(Update, AnyFlippedBitInAListIsMended) {
   }
 }
 
+TEST_F(Update, AListsChecksumMayBeOfAnyKind) {
+  Publish();
+  server.Serve("server_list_checksum.txt", "7\n");
+  server.Serve("index_list_checksum.txt", "from Tuesday");
+  EXPECT_THAT(Run(), ElementsAre("server_list.txt", "index_list.txt"));
+  EXPECT_THAT(Run(), IsEmpty());
+  EXPECT_EQ(end, "current");
+}
+
 TEST_F(Update, AFolderInAFilesPlaceIsNamed) {
   Publish();
   std::filesystem::create_directory(folder.File("index_list.txt"));

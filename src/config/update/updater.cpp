@@ -51,9 +51,17 @@ Body AsBytes(std::string_view text) {
 
 std::string Checksum(std::string_view file) { return MD5::CalcMD5String(AsBytes(file)); }
 
-// The list itself is checked too: a damaged one may still be readable.
+// The server alone knows how it makes the checksum of a list. Whether the cached list is whole is
+// seen by one of our own, for a damaged one may still be readable.
+void CacheList(const std::string& list, const std::string& bytes, const std::string& checksum) {
+  Cache(list + ".txt", bytes);
+  Cache(list + "_checksum.txt", checksum);
+  engine::settings::SetText(list, Checksum(bytes));
+}
+
 bool IsCached(const std::string& list, const std::string& checksum) {
-  return Cached(list + "_checksum.txt") == checksum && Checksum(Cached(list + ".txt")) == checksum;
+  return Cached(list + "_checksum.txt") == checksum &&
+         engine::settings::Text(list) == Checksum(Cached(list + ".txt"));
 }
 
 std::string Plain(std::string served) {
@@ -270,8 +278,7 @@ void MBAutoUpdate::GotServerListChecksum(const engine::Download& reply) {
 
 void MBAutoUpdate::GotServerList(const engine::Download& reply) {
   if (Arrived(reply) && IsServerList(reply.body())) {
-    Cache("server_list.txt", reply.body());
-    Cache("server_list_checksum.txt", checksum_);
+    CacheList("server_list", reply.body(), checksum_);
   } else {
     engine::Log("The list of servers stays as it was. " + reply.error());
   }
@@ -300,8 +307,7 @@ void MBAutoUpdate::GotIndex(const engine::Download& reply) {
     return Fail(std::string("index_list is garbled, or scrambled with another key: ") +
                 error.what());
   }
-  Cache("index_list.txt", reply.body());
-  Cache("index_list_checksum.txt", checksum_);
+  CacheList("index_list", reply.body(), checksum_);
   ChooseTables(index);
 }
 
