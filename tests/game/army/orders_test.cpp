@@ -365,6 +365,19 @@ TEST_F(ArmyOrders, AFullWaitingListIsToldAndCostsNothing) {
   EXPECT_EQ(CommonData::player_online_info.Iron, iron);
 }
 
+TEST_F(ArmyOrders, AFullStoreBuysAsManyAsTheSliderOffers) {
+  server.game().Get<server::Player>().owned = {5'000'000, 3'000'000, 2'000'000, 1'000'000, 0};
+  EnterGame();
+  OpenBarracks();
+  Choose("Troops");
+  Tap("item00");
+  hands::Pass(.3);
+  Tap("all_btn");
+  Tap("train_btn");
+  Settle();
+  EXPECT_EQ(TextOf("train_num_label", "training_grid"), "Batch of 125000");
+}
+
 TEST_F(ArmyOrders, AnOrderThatIsTakenOffTheWaitingListNeverRuns) {
   auto& soldiers = SoldierManager::instance();
   const uint32_t owned = soldiers.GetMySoldierInfo(1, 1).nNum3;
