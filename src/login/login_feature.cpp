@@ -18,6 +18,7 @@
 #include "login/settings/setting_bak_win.h"
 #include "login/settings/setting_win.h"
 #include "login/settings/term_win.h"
+#include "net/game_logic.h"
 #include "net/hooks.h"
 #include "player/player_record.h"
 
@@ -70,6 +71,7 @@ void TellNetwork() {
 
 void AddLoginFeature() {
   RegisterClasses();
+  OnReply<&RegisterAccountRst>(GAMECMD_REGISTER_ACCOUNT);
   TellNetwork();
   player_facts.selected_server = [] { return CommonData::select_server.ServerID; };
 }

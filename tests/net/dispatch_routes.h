@@ -4,7 +4,7 @@
 #include <string>
 
 // Which handler each message of the game server belongs to. Messages that are not listed have none;
-// 1002, 1018 and 1021 go to windows by name.
+// 1018 and 1021 go to windows by name. So does 1002, beside its handler.
 inline const std::map<uint32_t, std::string> kHandlers = {
     {1, "MessageManager::NewAnnounceData"},
     {2, "RechargeManager::PurchaseSuccess"},
@@ -12,6 +12,7 @@ inline const std::map<uint32_t, std::string> kHandlers = {
     {4, "EventManager::FirstBuyRst"},
     {5, "EventManager::TotalBuyRst"},
     {1001, "MessageManager::ReqAnnounceDataRst"},
+    {1002, "RegisterAccountRst"},
     {1004, "PlayerInfoManager::ReqKickClientDataRst"},
     {1005, "PlayerInfoManager::GetPlayerSmpInfoRst"},
     {1006, "PlayerInfoManager::ProcessPlayerInfo"},

@@ -56,6 +56,10 @@ void ChangePassword(const std::string& password, const std::string& old_password
                PasswordCredential(old_password));
 }
 
+void RegisterAccountRst(Body body) {
+  if (DataConvert::ByteToStruct<STC_GAMECMD_REGISTER_ACCOUNT_T>(body).nRst1 == 0) AccountChanged();
+}
+
 void AccountChanged() {
   if (asked_name.empty()) return;
   CMN_PLAYER_CARD_INFO& player = CommonData::player_online_info;

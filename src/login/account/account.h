@@ -2,6 +2,7 @@
 
 #include <string>
 
+#include "net/bytes.h"
 #include "protocol/game_msg.h"
 #include "shell/login_state.h"
 
@@ -26,4 +27,5 @@ void BindMail(const std::string& mail, const std::string& password,
               uint32_t number = GAMECMD_REGISTER_ACCOUNT);
 void ChangePassword(const std::string& password, const std::string& old_password,
                     uint32_t number = GAMECMD_REGISTER_ACCOUNT);
-void AccountChanged();  // it has agreed
+void AccountChanged();               // it has agreed
+void RegisterAccountRst(Body body);  // its reply, heard even when the window that asked is closed

@@ -25,7 +25,5 @@ void ModifyPassWin::ModifyPassRst(Body body) {
   const int32_t result = DataConvert::ByteToStruct<Reply>(body).nRst1;
   ShowTip(result, {{Reply::RST_OK, MB_TEXT::MODIFY_PASS_OK},
                    {Reply::RST_OLD_PASS_ERR, MB_TEXT::OLD_PASS_WRONG}});
-  if (result != Reply::RST_OK) return;
-  AccountChanged();
-  DismissPanel();
+  if (result == Reply::RST_OK) DismissPanel();
 }

@@ -27,7 +27,5 @@ void RegisterAccountWin::RegisterMailAccountRst(Body body) {
   ShowTip(result, {{Reply::RST_OK, MB_TEXT::REGISTER_MAIL_ACCOUNT_OK},
                    {Reply::RST_NAME_DUP, MB_TEXT::THE_MAIL_REGISTERED},
                    {Reply::RST_INVALID_NAME, MB_TEXT::BAD_CHAR}});
-  if (result != Reply::RST_OK) return;
-  AccountChanged();
-  DismissPanel();
+  if (result == Reply::RST_OK) DismissPanel();
 }

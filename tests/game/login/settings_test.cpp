@@ -112,6 +112,14 @@ TEST_F(Settings, ABoundAddressLogsInFromThenOn) {
   EXPECT_TRUE(InGame()) << log;
 }
 
+TEST_F(Settings, AnAddressIsKeptThoughItsWindowWasClosed) {
+  BindMail("ann@harbour.example", "secret1");
+  ASSERT_TRUE(Until([] { return CommonData::player_online_info.BindMail != 0; })) << log;
+  OpenAndLoad();
+  Tap("inner_startbtn");
+  EXPECT_TRUE(InGame()) << log;
+}
+
 TEST_F(Settings, AGiftCodeBringsItsGiftOnce) {
   const uint32_t before = Player().owned.diamonds;
   const auto redeem = [&](const std::string& code) {
