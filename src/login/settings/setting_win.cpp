@@ -135,9 +135,10 @@ void SettingWin::HideVip() {
 }
 
 void SettingWin::HideVipRst(Body body) {
-  if (DataConvert::ByteToStruct<STC_GAMECMD_SET_VIP_DISPLAY_T>(body).nRst1 != 0) return;
-  CommonData::player_online_info.ShowVip = display_vip;
-  hide_vip_switcher->SetSilently(display_vip == 0);
+  uint8_t& shown = CommonData::player_online_info.ShowVip;
+  if (DataConvert::ByteToStruct<STC_GAMECMD_SET_VIP_DISPLAY_T>(body).nRst1 == 0)
+    shown = display_vip;
+  hide_vip_switcher->SetSilently(shown == 0);
 }
 
 void SettingWin::RegisterEmail() { ::OpenWindow<RegisterAccountWin>(); }

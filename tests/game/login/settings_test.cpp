@@ -67,6 +67,12 @@ TEST_F(Settings, TheVipLevelIsHiddenOnceTheServerAgrees) {
   Tap("hide_vip_switcher");
   ASSERT_TRUE(Until([] { return CommonData::player_online_info.ShowVip == 0; })) << log;
   EXPECT_FALSE(Player().shows_vip);
+
+  const auto* const hidden = hands::The("hide_vip_switcher").Get<engine::CheckBox>();
+  ASSERT_TRUE(hidden->on());
+  CommonData::player_online_info.ShowVip = 1;
+  hands::The("Setting/SettingWin").Get<SettingWin>()->HideVipRst(Bytes(4, 1));
+  EXPECT_FALSE(hidden->on()) << "refused, so the others still see it";
 }
 
 TEST_F(Settings, ABoundAddressLogsInFromThenOn) {
