@@ -39,7 +39,12 @@ TEST_F(PopUpTest, ALaterWarningTakesThePlaceOfTheFirst) {
   PelmCmn::ShowWarnWindow("Four");
   Pass(.3);
   Tap("Button");
-  EXPECT_THAT(done, ElementsAre("two")) << "a plain warning does nothing more";
+  EXPECT_THAT(done, ElementsAre("two", "three")) << "a plain warning takes no way on";
+  Pass(.3);
+  PelmCmn::ShowWarnWindow("Five");
+  Pass(.3);
+  Tap("Button");
+  EXPECT_EQ(done.size(), 2u) << "and begins with none";
 }
 
 TEST_F(PopUpTest, NoticesGoByThemselvesOrWaitForATap) {

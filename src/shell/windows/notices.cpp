@@ -11,7 +11,8 @@ void ShowWarnWindowCallback(const std::string& content, std::function<void()> fu
   auto* window = OpenPopUp<PopWarnWin>();
   if (!window) return;
   window->RevealPanel(content);
-  window->SetCallBack(std::move(func));
+  // A plain warning leaves the button what an open one gave it to do: it may be the only way on.
+  if (func) window->SetCallBack(std::move(func));
   LoadingManager::instance().HideLoading();
 }
 

@@ -8,7 +8,8 @@
 
 namespace PelmCmn {
 
-// Stays until its button is pressed, which also runs `func`. A later warning takes its place.
+// Stays until its button is pressed, which also runs `func`. A later warning takes its place; a
+// plain one keeps the earlier `func`.
 void ShowWarnWindow(const std::string& content);
 void ShowWarnWindowCallback(const std::string& content, std::function<void()> func);
 
