@@ -18,6 +18,5 @@ void ShowShare(Label& label, ProgressBar& bar, uint32_t part, uint32_t whole) {
 
 void LeaveForDragon(uint32_t x, uint32_t y) {
   TiledStorgeCacheData::instance().GPSRefreshAllUnit();  // it may have landed since he last looked
-  SceneManager::instance().OpenGlobalMapLocation(
-      {static_cast<int32_t>(x), static_cast<int32_t>(y)});
+  SceneManager::instance().OpenGlobalMapLocation(x, y);
 }

@@ -10,6 +10,7 @@
 #include "protocol/enums.h"
 #include "replay/battle_manager.h"
 #include "shell/parts/buttons.h"
+#include "shell/scene/scene_manager.h"
 #include "shell/windows/notices.h"
 #include "shell/windows/shortcuts.h"
 #include "social/chat/chat_manager.h"
@@ -191,19 +192,17 @@ void BattleLogWin::WatchBattle() {
   BattleManager::LaunchNormalBattleWin(now_combat_data);
 }
 
-MapTile BattleLogWin::EnemyPlace() const {
+MapPlace BattleLogWin::EnemyPlace() const {
   const CombatData& battle = now_combat_data;
-  const auto tile = [](uint32_t x, uint32_t y) {
-    return MapTile{static_cast<int32_t>(x), static_cast<int32_t>(y)};
-  };
-  return BattleManager::CheckMeAttack(battle) ? tile(battle.nDefenderPosX, battle.nDefenderPosY)
-                                              : tile(battle.nAttackerPosX, battle.nAttackerPosY);
+  return BattleManager::CheckMeAttack(battle)
+             ? MapPlace{battle.nDefenderPosX, battle.nDefenderPosY}
+             : MapPlace{battle.nAttackerPosX, battle.nAttackerPosY};
 }
 
 void BattleLogWin::AttackTarget() {
-  const MapTile enemy = EnemyPlace();
-  if (MarchManager::instance().GetCollectEvent(enemy.PosX, enemy.PosY) != 0)
-    return PelmCmn::ShowWarnWindow(PelmCmn::FormatTip(MB_TEXT::RES_OCCUPY_YOURSELF));
+  const MapPlace enemy = EnemyPlace();
+  if (MarchManager::instance().GetCollectEvent(enemy.x, enemy.y) != 0)
+    return WarnWithTip(MB_TEXT::RES_OCCUPY_YOURSELF);
   popup_obj->Hide();
   now_combat_data.nCombatType = AttackType(now_combat_data);
   OpenMarchDeployment(now_combat_data.nCombatType, enemy.PosX, enemy.PosY, 0,
@@ -212,7 +211,10 @@ void BattleLogWin::AttackTarget() {
                       });
 }
 
-void BattleLogWin::LocateTarget() { SceneManager::instance().OpenGlobalMapLocation(EnemyPlace()); }
+void BattleLogWin::LocateTarget() {
+  const MapPlace enemy = EnemyPlace();
+  SceneManager::instance().OpenGlobalMapLocation(enemy.x, enemy.y);
+}
 
 void BattleLogWin::WriteMail() {
   popup_obj->Hide();

@@ -3,9 +3,9 @@
 //   BattleLogWin::OpenWindow().InitialByMail(mail, false);    // from the mail list
 //   BattleLogWin::OpenForwarded(chat.BattleLogBuff);          // from a line of the chat
 #pragma once
+#include "config/march_time.h"
 #include "protocol/mail.h"
 #include "replay/loot_and_losses.h"
-#include "shell/scene/scene_manager.h"
 #include "shell/windows/window.h"
 
 namespace PelmCmn {
@@ -55,7 +55,7 @@ class BattleLogWin : public Window {
   void Fill(const CombatData& combat_data, const std::string& title, bool won, bool chat_log);
   void ShowReward(bool win);
   bool ShowsLoot(const LootUnit& unit, bool win) const;
-  MapTile EnemyPlace() const;
+  MapPlace EnemyPlace() const;
 
   bool is_chat = false;
   CombatData now_combat_data;

@@ -75,7 +75,7 @@ TEST_F(SceneManagerTest, TheButtonLeadsThroughAllViews) {
 TEST_F(SceneManagerTest, TheMapIsLoadedOnceAndOpensWhereItWasAskedFor) {
   LoadingManager::instance().HideLoading();
   scenes().LocateMe();
-  scenes().OpenGlobalMapLocation({12, 34});
+  scenes().OpenGlobalMapLocation(12, 34);
   hands::Frames();
   EXPECT_EQ(loaded, 1);
   EXPECT_EQ(GlobeMapLocation::byFastLocation, 1);
@@ -86,7 +86,7 @@ TEST_F(SceneManagerTest, TheMapIsLoadedOnceAndOpensWhereItWasAskedFor) {
   engine::Object& map = AddMap();
   EXPECT_FALSE(LoadingManager::instance().shown());
   EXPECT_TRUE(InSight(map)) << "the world view was open already";
-  scenes().OpenGlobalMapLocation({5, 6});
+  scenes().OpenGlobalMapLocation(5, 6);
   EXPECT_EQ(map.Get<Map>()->went_to, 5006);
 }
 

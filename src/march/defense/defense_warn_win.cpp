@@ -9,11 +9,6 @@
 #include "shell/parts/rows.h"
 #include "shell/scene/scene_manager.h"
 
-static void ShowOnMap(uint32_t x, uint32_t y) {
-  SceneManager::instance().OpenGlobalMapLocation(
-      {static_cast<int32_t>(x), static_cast<int32_t>(y)});
-}
-
 void DefenseWarnWin::InitialData() {
   const auto& marches = MarchManager::instance().DefList;
   FillRows<DefenseWarnItem>(*situation_grid, marches, [](DefenseWarnItem& row, const auto& march) {
@@ -51,9 +46,9 @@ void DefenseWarnItem::Arrived() {
 
 void DefenseWarnItem::LocateEnemy() {
   PelmCmn::SendMessage(PrefabName::DefenseWarnWin, "DismissPanel");
-  if (now_march_data.nEventID1 != 0) {
-    ShowOnMap(now_march_data.nPeerPosX6, now_march_data.nPeerPosY7);
-  }
+  if (now_march_data.nEventID1 == 0) return;
+  SceneManager::instance().OpenGlobalMapLocation(now_march_data.nPeerPosX6,
+                                                 now_march_data.nPeerPosY7);
 }
 
 void DefenseWarnItem::CheckEnemyTroop() {
@@ -69,4 +64,4 @@ void EnemyTroopWin::InitialData(const std::vector<ArmyDeploy>& army_array) {
       PelmCmn::FormatTip(MB_TEXT::MAIL_FROM, FormatText("[{0},{1}]", posx, posy)));
 }
 
-void EnemyTroopWin::LocateEnemy() { ShowOnMap(posx, posy); }
+void EnemyTroopWin::LocateEnemy() { SceneManager::instance().OpenGlobalMapLocation(posx, posy); }

@@ -41,8 +41,7 @@ void BesiegedWarnWin::BeatBack() {
 void BesiegedWarnWin::ShoweAssistantWin() { AssistCounterSiegeWin::OpenWindow(); }
 
 void BesiegedWarnWin::LocatePlayer() {
-  SceneManager::instance().OpenGlobalMapLocation(
-      {static_cast<int32_t>(Occupier().PosX), static_cast<int32_t>(Occupier().PosY)});
+  SceneManager::instance().OpenGlobalMapLocation(Occupier().PosX, Occupier().PosY);
 }
 
 AssistCounterSiegeWin& AssistCounterSiegeWin::OpenWindow() {

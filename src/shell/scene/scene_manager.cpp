@@ -121,7 +121,8 @@ static void DismissWindows() {
     if (window && !HoldsALetter(window->object())) window->DismissPanel();
 }
 
-void SceneManager::OpenGlobalMapLocation(MapTile tile) {
+void SceneManager::OpenGlobalMapLocation(uint32_t x, uint32_t y) {
+  const MapTile tile{static_cast<int32_t>(x), static_cast<int32_t>(y)};
   DismissWindows();
   OpenWorldMap();
   // The store of tiles may be there long before the map.

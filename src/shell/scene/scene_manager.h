@@ -36,7 +36,7 @@ class SceneManager : public Component {
   void BackToMainCity();
   void OpenFarmMap();
   void OpenWorldMap();
-  void OpenGlobalMapLocation(MapTile tile);  // and goes there; no window stays in the way
+  void OpenGlobalMapLocation(uint32_t x, uint32_t y);  // and goes there; no window is in the way
 
   void LocateMe();         // the map finds the player's city; the view stays
   void InitialWorldMap();  // loads the map at its middle
@@ -53,9 +53,9 @@ class SceneManager : public Component {
   Field<Sprite> switch_scene_btn;
   Field<Label> switch_scene_label;  // where it leads
   BOOST_DESCRIBE_CLASS(SceneManager, (),
-                       (SwitchScene, BackToMainCity, OpenFarmMap, OpenWorldMap,
-                        OpenGlobalMapLocation, LocateMe, InitialWorldMap, SearchInMap,
-                        OpenFavoriteWin, LoginOver, switch_scene_btn, switch_scene_label),
+                       (SwitchScene, BackToMainCity, OpenFarmMap, OpenWorldMap, LocateMe,
+                        InitialWorldMap, SearchInMap, OpenFavoriteWin, LoginOver, switch_scene_btn,
+                        switch_scene_label),
                        (), ())
 
  private:

@@ -32,8 +32,7 @@ void FavoriteItem::InitialData(const PositionMark& data) {
 }
 
 void FavoriteItem::Locate() {
-  SceneManager::instance().OpenGlobalMapLocation(
-      {static_cast<int32_t>(now_data.nPosX1), static_cast<int32_t>(now_data.nPosY2)});
+  SceneManager::instance().OpenGlobalMapLocation(now_data.nPosX1, now_data.nPosY2);
 }
 
 void FavoriteItem::ShowInfo() { OpenWindow<CollectPosWin>().InitialModifyData(now_data); }

@@ -56,7 +56,7 @@ bool TakeStep(const std::string& step, const std::function<void()>& settle) {
   MapTile tile;
   const bool on_map = std::sscanf(step.c_str(), "%d,%d", &tile.PosX, &tile.PosY) == 2;
   if (on_map) {
-    SceneManager::instance().OpenGlobalMapLocation(tile);
+    SceneManager::instance().OpenGlobalMapLocation(tile.PosX, tile.PosY);
     settle();
   }
   Component* target = on_map ? SlotOf(tile) : ButtonOf(step);

@@ -354,7 +354,7 @@ TEST_P(Hostile, FromTheStartAndOverTheMap) {
     for (int look = 0; look < 8; ++look) {
       const HangWatch watch;
       const auto near = [&](int32_t middle) { return middle - 4 + static_cast<int>(dice() % 9); };
-      SceneManager::instance().OpenGlobalMapLocation({near(203), near(187)});  // his city
+      SceneManager::instance().OpenGlobalMapLocation(near(203), near(187));  // his city
       TiledStorgeCacheData::instance().GPSRefreshAllUnit();
       HearAll();
       ExpectCalm();

@@ -123,8 +123,7 @@ TEST_F(Friendship, WhoIsAskedAcceptsAndWordSpreads) {
   RestartAfter(1);
   Tap("view_btn");
   Tap("view_btn");
-  SceneManager::instance().OpenGlobalMapLocation(
-      {static_cast<int32_t>(pip.x), static_cast<int32_t>(pip.y)});
+  SceneManager::instance().OpenGlobalMapLocation(pip.x, pip.y);
   Settle();
   hands::TapAt(engine::ScreenSize() / 2);
   Settle();

@@ -8,6 +8,7 @@
 #include "replay/battle_result_lose.h"
 #include "replay/battle_scene.h"
 #include "server/world/fight.h"
+#include "shell/scene/scene_manager.h"
 
 namespace {
 

@@ -15,7 +15,7 @@ class OnMap : public Playing {
     Tap("view_btn");
   }
   void GoTo(int32_t x, int32_t y) {
-    SceneManager::instance().OpenGlobalMapLocation({x, y});
+    SceneManager::instance().OpenGlobalMapLocation(x, y);
     Settle();
   }
   void TapTile(int32_t x, int32_t y) {
