@@ -8,9 +8,6 @@
 
 namespace {
 
-// Seconds until a caravan that should have arrived is asked for again.
-constexpr int kOverduePause = 3;
-
 std::string HeadPicture(uint32_t head) {
   return PelmCmn::GetCharSmpIconName(static_cast<int32_t>(head));
 }
@@ -39,15 +36,10 @@ void CaravanSide::Follow(const Journey& journey, AskAgain at_end) {
   road->SetScale({returns ? -1.f : 1.f, 1});
   state_label->SetText(returns ? "Returning" : "On the way");
 
-  const auto ask = [at_end] { (MarketManager::instance().*at_end)(); };
-  if (journey.end > engine::UnixNow()) {
-    const auto show = [this, total = journey.total](int32_t left) { ShowProgress(left, total); };
-    StartCountdown(*this, journey.end, show, ask);
-  } else {
-    ShowProgress(0, journey.total);
-    StartCountdown(
-        *this, EndAfter(kOverduePause), [](int32_t) {}, ask);
-  }
+  CountDownToNews(
+      *this, journey.end,
+      [this, total = journey.total](int32_t left) { ShowProgress(left, total); },
+      [at_end] { (MarketManager::instance().*at_end)(); });
 }
 
 void CaravanSide::ShowProgress(int32_t left, uint32_t total) {

@@ -1,10 +1,7 @@
 #include "guild/windows/guild_gift_win.h"
 
-#include <algorithm>
-
 #include "config/tables/tables.h"
 #include "config/tips.h"
-#include "engine/platform/clock.h"
 #include "shell/format/format.h"
 #include "shell/parts/countdown.h"
 #include "shell/parts/rows.h"
@@ -57,9 +54,8 @@ void GuildGiftWin::RereshGiftUI() {
 
 void GuildGiftItem::InitialData(const GuildGift& data) {
   now_data = data;
-  // One that is overdue waits too, or it would ask as fast as the server answers.
-  StartCountdown(
-      *this, std::max(data.end, engine::UnixNow() + 1),
+  CountDownToNews(
+      *this, data.end,
       [this](int32_t left) { time_label->SetText(PelmCmn::GetTimeStrFromSec(left)); },
       [] { GuildManager::instance().GetGiftList(false); });
 }

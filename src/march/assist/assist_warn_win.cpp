@@ -45,14 +45,11 @@ void AssistWarnItem::ShowSender(const ReceivedAssistDefender& assist, bool arriv
   march_obj->Show(!arrived);
 }
 
-// One that is overdue waits too, or it would ask as fast as the server answers.
 void AssistWarnItem::Countdown(int64_t EndTimeSec) {
-  const int64_t now = engine::UnixNow();
-  const auto show = [this, overdue = EndTimeSec <= now](int32_t left) {
-    time_label->SetText(overdue ? "" : PelmCmn::GetTimeStrFromSec(left));
-  };
-  StartCountdown(*this, std::max(EndTimeSec, now + 1), show,
-                 [] { MarchManager::instance().GetReceiveAssistSituation(); });
+  CountDownToNews(
+      *this, EndTimeSec,
+      [this](int32_t left) { time_label->SetText(PelmCmn::GetTimeStrFromSec(left)); },
+      [] { MarchManager::instance().GetReceiveAssistSituation(); });
 }
 
 void AssistWarnItem::CheckArmyDeploy() {

@@ -1,7 +1,6 @@
 #include "march/defense/defense_warn_win.h"
 
 #include "config/tips.h"
-#include "engine/platform/clock.h"
 #include "net/text.h"
 #include "player/player_record.h"
 #include "shell/format/format.h"
@@ -33,9 +32,9 @@ void DefenseWarnItem::InitialDefenseData(const Running<DefendMarchStatus>& march
   const bool overdue = march_data.end <= now;
   const auto show = [this, overdue](int32_t left) {
     const std::string time = PelmCmn::GetTimeStrFromSec(left);
-    time_label->SetText(overdue || left == 0 ? "" : PelmCmn::FormatTip(MB_TEXT::MARCH_TIME, time));
+    time_label->SetText(left == 0 ? "" : PelmCmn::FormatTip(MB_TEXT::MARCH_TIME, time));
   };
-  StartCountdown(*this, std::max(march_data.end, now + 1), show, [this] { Arrived(); });
+  CountDownToNews(*this, march_data.end, show, [this] { Arrived(); });
 }
 
 void DefenseWarnItem::Arrived() {

@@ -17,6 +17,11 @@ Routine Count(int64_t end, std::function<void(int32_t left)> show, std::function
   if (done) done();
 }
 
+Routine AskAfterPause(std::function<void()> ask) {
+  co_await Wait(3);
+  ask();
+}
+
 }  // namespace
 
 void StartCountdown(Component& owner, int64_t end, std::function<void(int32_t left)> show,
@@ -26,6 +31,14 @@ void StartCountdown(Component& owner, int64_t end, std::function<void(int32_t le
 }
 
 void StopCountdown(Component& owner) { owner.Stop("Countdown"); }
+
+void CountDownToNews(Component& owner, int64_t end, std::function<void(int32_t left)> show,
+                     std::function<void()> ask) {
+  if (end > engine::UnixNow()) return StartCountdown(owner, end, std::move(show), std::move(ask));
+  StopCountdown(owner);
+  show(0);
+  owner.Run("Countdown", AskAfterPause(std::move(ask)));
+}
 
 float ShareDone(int32_t left, int64_t total) {
   return total > 0 ? 1 - static_cast<float>(left) / static_cast<float>(total) : 1;

@@ -11,4 +11,9 @@ void StartCountdown(Component& owner, int64_t end, std::function<void(int32_t le
                     std::function<void()> done = {});
 void StopCountdown(Component& owner);
 
+// For a time after which the server has news: then it is asked. One that is over already is shown
+// as 0 and asked about after a pause, or the client would ask as fast as the server answers.
+void CountDownToNews(Component& owner, int64_t end, std::function<void(int32_t left)> show,
+                     std::function<void()> ask);
+
 float ShareDone(int32_t left, int64_t total);  // for a progress bar

@@ -63,7 +63,7 @@ TEST_F(WarWindows, AnOverdueRowAsksAgainAfterAPause) {
   sent.clear();
   HearOfHelp({Help(0, 1, 0, 0)});
   EXPECT_THAT(sent, IsEmpty());
-  hands::Pass(3);
+  hands::Pass(4);
   EXPECT_THAT(SentNumbers(), ElementsAre(13109));
 }
 

@@ -135,7 +135,7 @@ TEST_F(MarchReplies, OnlyStrangersAreWarnedOf) {
   EXPECT_THAT(warned_of(0), ElementsAre(1, 3));
 }
 
-TEST_F(MarchReplies, AnOverdueAttackAsksAgainOnlyAfterASecond) {
+TEST_F(MarchReplies, AnOverdueAttackAsksAgainOnlyAfterAPause) {
   marches().OpenDefenseWarnWin();
   Settle();
   sent.clear();
@@ -143,7 +143,7 @@ TEST_F(MarchReplies, AnOverdueAttackAsksAgainOnlyAfterASecond) {
   hands::Pass(.3);
   EXPECT_THAT(sent, IsEmpty());
   EXPECT_EQ(TextOf("time_label", "item00"), "");
-  hands::Pass(2);
+  hands::Pass(3);
   EXPECT_THAT(SentNumbers(), ElementsAre(12002));
 }
 
