@@ -2,19 +2,16 @@
 
 #include "army/mech_manager.h"
 #include "army/soldier_manager.h"
-#include "city/speed_up/accelerate_win.h"
+#include "city/speed_up/work_row.h"
 #include "config/tables/army_tables.h"
 #include "config/tips.h"
 #include "protocol/enums.h"
-#include "shell/format/format.h"
 #include "shell/parts/buttons.h"
-#include "shell/parts/countdown.h"
-#include "shell/windows/question.h"
 
 void TrainingItem::InitialTrainData(const Running<ArmyTrainingUnit>& train_unit) {
   ShowTroops(train_unit.nExcelID5, train_unit.nLevel6, train_unit.nNum7);
   ShowTime(train_unit.end, train_unit.nTotalTime4, train_unit.nEventID1, te_type_train_army);
-  AskToCancel(MB_TEXT::SURE_CANCEL_WORK, [event = train_unit.nEventID1] {
+  OfferStop(*cancel_btn, MB_TEXT::SURE_CANCEL_WORK, [event = train_unit.nEventID1] {
     SoldierManager::instance().CancelTrainSoldier(event);
   });
 }
@@ -24,16 +21,17 @@ void TrainingItem::InitialWaitTrainData(const ArmyWaitUnit& wait_unit) {
   train_time_slider->Set(0);
   train_time_label->SetText(PelmCmn::GetWarnErrTipFromMB(MB_TEXT::WAITING));
   EnableButton(*speed_up_btn, false);
-  AskToCancel(MB_TEXT::SURE_CANCEL_WAIT_WORK, [id = wait_unit.nID1, slot = wait_unit.nAutoID6] {
-    SoldierManager::instance().CancelWaitTrainSoldier(slot, id);
-  });
+  OfferStop(*cancel_btn, MB_TEXT::SURE_CANCEL_WAIT_WORK,
+            [id = wait_unit.nID1, slot = wait_unit.nAutoID6] {
+              SoldierManager::instance().CancelWaitTrainSoldier(slot, id);
+            });
 }
 
 void TrainingItem::InitialMechData(const Running<TEHatchArmyUnit>& train_unit) {
   ShowTroops(train_unit.nExcelID2, train_unit.nLevel3, train_unit.nNum4);
   ShowTime(train_unit.end, train_unit.nTotalTime6, train_unit.nEventID1, te_type_mech);
-  AskToCancel(MB_TEXT::SURE_CANCEL_WORK,
-              [event = train_unit.nEventID1] { MechManager::instance().CancelTrainMech(event); });
+  OfferStop(*cancel_btn, MB_TEXT::SURE_CANCEL_WORK,
+            [event = train_unit.nEventID1] { MechManager::instance().CancelTrainMech(event); });
 }
 
 void TrainingItem::ShowTroops(uint32_t type, uint32_t level, uint32_t num) {
@@ -44,24 +42,9 @@ void TrainingItem::ShowTroops(uint32_t type, uint32_t level, uint32_t num) {
   train_num_label->SetText(PelmCmn::FormatTip(MB_TEXT::TRAIN_NUMBER, num));
 }
 
-// At the end the row stays, full: only the server says when an order is done.
 void TrainingItem::ShowTime(int64_t end_time, uint32_t total_time, uint64_t event_id,
                             uint32_t event_type) {
-  train_time_slider->Set(1);
-  train_time_label->SetText("00:00:00");
-  const auto show = [this, total_time](int32_t left) {
-    train_time_slider->Set(ShareDone(left, total_time));
-    train_time_label->SetText(PelmCmn::GetFullTimeStrFromSec(left));
-  };
-  StartCountdown(*this, end_time, show, [this] { train_time_label->SetText("00:00:00"); });
+  CountWorkDown(*this, *train_time_slider, *train_time_label, end_time, total_time);
   EnableButton(*speed_up_btn, true, "button2");
-  speed_up_btn->on_click = [=] {
-    OpenWindow<AccelerateWin>().InitialData(end_time, total_time, event_id, event_type);
-  };
-}
-
-void TrainingItem::AskToCancel(int32_t question, const std::function<void()>& cancel) {
-  cancel_btn->on_click = [question, cancel] {
-    PopConfirmWin::instance().AskToStop(PelmCmn::GetWarnErrTipFromMB(question), cancel);
-  };
+  OfferSpeedUp(*speed_up_btn, end_time, total_time, event_id, event_type);
 }

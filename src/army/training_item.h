@@ -1,7 +1,5 @@
 // An order of the barracks or the machine plant.
 #pragma once
-#include <functional>
-
 #include "army/troop_icon.h"
 #include "protocol/army.h"
 #include "shell/engine_names.h"
@@ -25,5 +23,4 @@ class TrainingItem : public Component {
  private:
   void ShowTroops(uint32_t type, uint32_t level, uint32_t num);
   void ShowTime(int64_t end_time, uint32_t total_time, uint64_t event_id, uint32_t event_type);
-  void AskToCancel(int32_t question, const std::function<void()>& cancel);
 };

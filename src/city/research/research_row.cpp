@@ -1,12 +1,9 @@
 #include "city/research/research_row.h"
 
-#include "city/speed_up/accelerate_win.h"
+#include "city/speed_up/work_row.h"
 #include "config/tips.h"
-#include "shell/format/format.h"
 #include "shell/format/icons.h"
 #include "shell/parts/buttons.h"
-#include "shell/parts/countdown.h"
-#include "shell/windows/question.h"
 
 std::string NameAndLevel(const std::string& name, uint32_t level) {
   return FormatText("{0} Lv{1}", name, level);
@@ -24,7 +21,7 @@ void ResearchRow::ShowAtRest(const Subject& subject, uint32_t unlock_level, bool
 }
 
 void ResearchRow::ShowOrdered(const Subject& subject, int32_t question,
-                              const std::function<void()>& cancel) {
+                              std::function<void()> cancel) {
   research = true;
   tech_icon->SetArt(subject.icon);
   tech_status_bg->SetArt(PelmCmn::GetTransparentPic());
@@ -33,22 +30,12 @@ void ResearchRow::ShowOrdered(const Subject& subject, int32_t question,
   tech_desc->SetText(subject.desc);
   tech_arrow->Hide();
   research_obj->Show();
-  cancel_btn->on_click = [question, cancel] {
-    PopConfirmWin::instance().AskToStop(PelmCmn::GetWarnErrTipFromMB(question), cancel);
-  };
+  OfferStop(*cancel_btn, question, std::move(cancel));
 }
 
-// At the end the row stays, full: only the server says when a research is done.
 void ResearchRow::Countdown(int64_t end, uint32_t total_time, uint64_t event_id,
                             uint32_t event_type) {
-  const auto show = [this, total_time](int32_t left) {
-    research_time_slider->Set(left > 0 ? ShareDone(left, total_time) : 1);
-    research_time_label->SetText(left > 0 ? PelmCmn::GetFullTimeStrFromSec(left) : "00:00:00");
-  };
-  show(0);
-  StartCountdown(*this, end, show);
+  CountWorkDown(*this, *research_time_slider, *research_time_label, end, total_time);
   EnableButton(*speed_up_btn, true, "button2");
-  speed_up_btn->on_click = [=] {
-    OpenWindow<AccelerateWin>().InitialData(end, total_time, event_id, event_type);
-  };
+  OfferSpeedUp(*speed_up_btn, end, total_time, event_id, event_type);
 }

@@ -26,8 +26,8 @@ class ResearchRow : public Component {
   };
   // `unlock_level`: what the building must reach before the first level; 0: it has.
   void ShowAtRest(const Subject& subject, uint32_t unlock_level, bool ready);
-  // `cancel` holds its ids by value: the row may be gone when the player has answered `question`.
-  void ShowOrdered(const Subject& subject, int32_t question, const std::function<void()>& cancel);
+  // `cancel` as for OfferStop.
+  void ShowOrdered(const Subject& subject, int32_t question, std::function<void()> cancel);
   void Countdown(int64_t end, uint32_t total_time, uint64_t event_id, uint32_t event_type);
 
   bool research = false;  // it runs or waits

@@ -1,12 +1,9 @@
 #include "items/workshop/making_item.h"
 
-#include "city/speed_up/accelerate_win.h"
+#include "city/speed_up/work_row.h"
 #include "config/tips.h"
 #include "protocol/enums.h"
-#include "shell/format/format.h"
 #include "shell/format/icons.h"
-#include "shell/parts/countdown.h"
-#include "shell/windows/question.h"
 
 ItemInfo EquipProduct(uint32_t excel_id) {
   const EquipDescInfo& equip = PelmCmn::GetEquipDesc(excel_id);
@@ -22,23 +19,23 @@ ItemInfo GemProduct() {
 void MakingItem::InitialEquipData(const WorkshopOrder& order) {
   ShowProduct(EquipProduct(order.excel_id), order.num);
   Countdown(order);
-  OfferSpeedUp(order, te_type_make_equipment);
-  OfferStop(MB_TEXT::SURE_CANCEL_WORK,
+  ShowSpeedUp(order, te_type_make_equipment);
+  OfferStop(*cancel_btn, MB_TEXT::SURE_CANCEL_WORK,
             [event = order.event] { WorkshopManager::instance().CancelMakeEquip(event); });
 }
 
 void MakingItem::InitialGemData(const WorkshopOrder& order) {
   ShowProduct(GemProduct(), order.num);
   Countdown(order);
-  OfferSpeedUp(order, te_type_make_diamond);
-  OfferStop(MB_TEXT::SURE_CANCEL_MAKE_GEM,
+  ShowSpeedUp(order, te_type_make_diamond);
+  OfferStop(*cancel_btn, MB_TEXT::SURE_CANCEL_MAKE_GEM,
             [event = order.event] { WorkshopManager::instance().CancelMakeGem(event); });
 }
 
 void MakingItem::InitialMakeData(const WorkshopOrder& order) {
   ShowProduct(PelmCmn::GetItemInfo(order.excel_id), order.num);
   Countdown(order);
-  OfferStop(MB_TEXT::SURE_CANCEL_WORK,
+  OfferStop(*cancel_btn, MB_TEXT::SURE_CANCEL_WORK,
             [event = order.event] { WorkshopManager::instance().CancelMakeProps(event); });
 }
 
@@ -46,7 +43,7 @@ void MakingItem::InitialWaitMakeData(const MakeItemWaitQueueUnit& wait) {
   ShowProduct(PelmCmn::GetItemInfo(wait.nExcelID2), wait.nNum3);
   make_time_slider->Set(0);
   make_time_label->SetText(PelmCmn::FormatTip(MB_TEXT::WAITING));
-  OfferStop(MB_TEXT::SURE_CANCEL_WAIT_WORK,
+  OfferStop(*cancel_btn, MB_TEXT::SURE_CANCEL_WAIT_WORK,
             [id = wait.nQueueID1] { WorkshopManager::instance().CancelWaitMakeProps(id); });
 }
 
@@ -56,29 +53,11 @@ void MakingItem::ShowProduct(const ItemInfo& product, uint32_t num) {
   make_num_label->SetText(std::to_string(num));
 }
 
-// At the end the row stays, full, until the server says that the order is done.
 void MakingItem::Countdown(const WorkshopOrder& order) {
-  const auto over = [this] {
-    make_time_slider->Set(1);
-    make_time_label->SetText("00:00:00");
-  };
-  const auto show = [this, total = order.total](int32_t left) {
-    make_time_slider->Set(ShareDone(left, total));
-    make_time_label->SetText(PelmCmn::GetFullTimeStrFromSec(left));
-  };
-  over();
-  StartCountdown(*this, order.end, show, over);
+  CountWorkDown(*this, *make_time_slider, *make_time_label, order.end, order.total);
 }
 
-void MakingItem::OfferSpeedUp(const WorkshopOrder& order, uint32_t event_type) {
+void MakingItem::ShowSpeedUp(const WorkshopOrder& order, uint32_t event_type) {
   speedup_btn->object().Show();
-  speedup_btn->on_click = [=] {
-    OpenWindow<AccelerateWin>().InitialData(order.end, order.total, order.event, event_type);
-  };
-}
-
-void MakingItem::OfferStop(int32_t question, const std::function<void()>& stop) {
-  cancel_btn->on_click = [=] {
-    PopConfirmWin::instance().AskToStop(PelmCmn::GetWarnErrTipFromMB(question), stop);
-  };
+  OfferSpeedUp(*speedup_btn, order.end, order.total, order.event, event_type);
 }

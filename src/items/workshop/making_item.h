@@ -1,7 +1,5 @@
 // An order of the workshop, running or waiting.
 #pragma once
-#include <functional>
-
 #include "items/workshop/workshop_manager.h"
 
 class MakingItem : public Component {
@@ -23,8 +21,7 @@ class MakingItem : public Component {
  private:
   void ShowProduct(const ItemInfo& product, uint32_t num);
   void Countdown(const WorkshopOrder& order);
-  void OfferSpeedUp(const WorkshopOrder& order, uint32_t event_type);
-  void OfferStop(int32_t question, const std::function<void()>& stop);
+  void ShowSpeedUp(const WorkshopOrder& order, uint32_t event_type);
 };
 
 // The name and picture of what the three lines make.
