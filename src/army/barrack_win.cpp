@@ -8,6 +8,7 @@
 #include "config/tables/tables.h"
 #include "config/tips.h"
 #include "quests/guide/newbie_quest_manager.h"
+#include "shell/parts/rows.h"
 
 uint32_t BarrackWin::Level() {
   const auto* barracks = BuildingManager::instance().FindBuilding(BuildingSort::BARRACK, AutoID);
@@ -54,15 +55,11 @@ void BarrackWin::ListTroops() {
 void BarrackWin::ListOrders() {
   const auto& soldiers = SoldierManager::instance();
   training_grid->Clear();
-  int number = 0;
-  const auto add = [&]() -> TrainingItem& {
-    return training_grid->Row<TrainingItem>(FormatText("item{0:D2}", number++));
-  };
   for (const auto& order : soldiers.TrainList) {
-    if (order.nAutoID8 == AutoID) add().InitialTrainData(order);
+    if (order.nAutoID8 == AutoID) NextRow<TrainingItem>(*training_grid).InitialTrainData(order);
   }
   for (const ArmyWaitUnit& order : soldiers.WaitTrainList) {
-    if (order.nAutoID6 == AutoID) add().InitialWaitTrainData(order);
+    if (order.nAutoID6 == AutoID) NextRow<TrainingItem>(*training_grid).InitialWaitTrainData(order);
   }
 }
 

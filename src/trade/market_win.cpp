@@ -141,17 +141,15 @@ void MarketWin::ShowCaravans() {
   const MarketManager& market = MarketManager::instance();
   caravan_grid->Clear();
   caravan_obj->Show();
-  int rows = 0;
-  const auto add = [&]() -> CaravanItem& {
-    return caravan_grid->Row<CaravanItem>(FormatText("item{0:D2}", rows++));
-  };
   for (const auto& journey : market.alliance_resource_trading_list) {
-    if (journey.nMarchType4 != 0) add().InitialAllianceTradeData(journey);
+    if (journey.nMarchType4 != 0) {
+      NextRow<CaravanItem>(*caravan_grid).InitialAllianceTradeData(journey);
+    }
   }
   for (const auto& [transaction, trade] : market.resource_trading_map) {
-    if (trade.FromMarchType != 0) add().InitialTradeData(trade);
+    if (trade.FromMarchType != 0) NextRow<CaravanItem>(*caravan_grid).InitialTradeData(trade);
   }
-  no_caravans->Show(rows == 0);
+  no_caravans->Show(caravan_grid->object().children().empty());
 }
 
 // ---- buttons

@@ -6,6 +6,7 @@
 #include "config/tips.h"
 #include "items/workshop/equip_material_help_win.h"
 #include "login/settings/setting_win.h"
+#include "shell/parts/rows.h"
 
 DestroyerWin& DestroyerWin::OpenWindow() {
   DestroyerManager::instance().prompt_icon->Hide();
@@ -27,15 +28,12 @@ void DestroyerWin::InitialData() {
 void DestroyerWin::ListTechnologies() {
   const DestroyerManager& fleet = DestroyerManager::instance();
   tech_grid->Clear();
-  int number = 0;
-  const auto add = [&]() -> DestroyerTechItem& {
-    return tech_grid->Row<DestroyerTechItem>(FormatText("item{0:D2}", number++));
-  };
   for (const auto& [event, research] : fleet.ResearchingSpecialTechMap) {
-    add().InitialResearchingData(research);
+    NextRow<DestroyerTechItem>(*tech_grid).InitialResearchingData(research);
   }
   for (const auto& [id, desc] : CommonMB::tables.SpecialTechDesc_Map) {
-    if (!fleet.CheckTechResearching(id)) add().InitialTechData(desc);
+    if (fleet.CheckTechResearching(id)) continue;
+    NextRow<DestroyerTechItem>(*tech_grid).InitialTechData(desc);
   }
 }
 

@@ -4,8 +4,8 @@
 #include "city/research/tech_item.h"
 #include "city/research/technology_manager.h"
 #include "config/tables/tables.h"
-#include "config/text_format.h"
 #include "quests/guide/newbie_quest_manager.h"
+#include "shell/parts/rows.h"
 
 void UniversityWin::OpenAtTechnologies() {
   ShowTechPanel = true;
@@ -62,22 +62,19 @@ void UniversityWin::ListTechnologies() {
   tech_panel->Show();
   research_panel->Hide();
   tech_grid->Clear();
-  int number = 0;
-  const auto add = [&]() -> TechItem& {
-    return tech_grid->Row<TechItem>(FormatText("item{0:D2}", number++));
-  };
-
   std::vector<uint32_t> at_rest;
   for (const auto& [id, desc] : CommonMB::tables.TechDesc_Map) at_rest.push_back(id);
   for (const auto& [event, research] : TechnologyManager::instance().ResearchingTechMap) {
-    add().InitialResearchingData(research);
+    NextRow<TechItem>(*tech_grid).InitialResearchingData(research);
     std::erase(at_rest, research.nExcelID2);
   }
   for (const auto& [place, research] : TechnologyManager::instance().ResearchWaitTechMap) {
-    add().InitialResearchWaitData(research);
+    NextRow<TechItem>(*tech_grid).InitialResearchWaitData(research);
     std::erase(at_rest, research.nExcelID2);
   }
   std::ranges::sort(at_rest, TechCompare{});
-  for (const uint32_t id : at_rest) add().InitialTechData(PelmCmn::GetTechDescFromMb(id));
+  for (const uint32_t id : at_rest) {
+    NextRow<TechItem>(*tech_grid).InitialTechData(PelmCmn::GetTechDescFromMb(id));
+  }
   NewbieQuestManager::GuideSelectTech();
 }

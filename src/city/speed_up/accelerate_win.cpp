@@ -7,6 +7,7 @@
 #include "shell/format/format.h"
 #include "shell/parts/buttons.h"
 #include "shell/parts/countdown.h"
+#include "shell/parts/rows.h"
 
 void AccelerateWin::InitialData(int64_t end_time, uint32_t total_time, uint64_t event_id,
                                 uint32_t event_type) {
@@ -28,12 +29,8 @@ void AccelerateWin::ShowItems() {
   std::vector<ItemInfo> sold;
   ItemsManager::instance().GetItemBySort(owned, sold);
   acc_grid->Clear();
-  int number = 0;
-  const auto add = [&]() -> AccItem& {
-    return acc_grid->Row<AccItem>(FormatText("item{0:D2}", number++));
-  };
-  for (const ItemUnit& stack : owned) add().InitialHaveItem(stack);
-  for (const ItemInfo& item : sold) add().InitialNotHaveItem(item);
+  for (const ItemUnit& stack : owned) NextRow<AccItem>(*acc_grid).InitialHaveItem(stack);
+  for (const ItemInfo& item : sold) NextRow<AccItem>(*acc_grid).InitialNotHaveItem(item);
 }
 
 void AccelerateWin::ShowTime(int32_t left) {

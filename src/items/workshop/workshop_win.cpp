@@ -6,16 +6,8 @@
 #include "config/tips.h"
 #include "items/item_card.h"
 #include "items/workshop/making_item.h"
+#include "shell/parts/rows.h"
 #include "shell/parts/stars.h"
-
-namespace {
-
-template <class Row>
-Row& NextRow(List& list) {
-  return list.Row<Row>(FormatText("item{0:D2}", list.object().children().size()));
-}
-
-}  // namespace
 
 void WorkshopWin::OpenAt(Page page) {
   BuildingManager::instance().OpenWorkShopWin();

@@ -5,6 +5,7 @@
 #include "march/defense/defense_manager.h"
 #include "march/overview/army_info_win.h"
 #include "player/player_record.h"
+#include "shell/parts/rows.h"
 
 size_t MarchesUnderWay() {
   const MarchManager& marches = MarchManager::instance();
@@ -19,13 +20,12 @@ int32_t MarchLimit() {
 bool SituationPanel::in_overview() const { return object().Above<ArmyInfoWin>() != nullptr; }
 
 MarchSituationItem& SituationPanel::AddRow() {
-  return situation_grid->Row<MarchSituationItem>(FormatText("item{0:D2}", rows_++));
+  return NextRow<MarchSituationItem>(*situation_grid);
 }
 
 void SituationPanel::InitialData() {
   march_label->SetText(PelmCmn::FormatTip(MB_TEXT::MARCH_QUEUE, MarchesUnderWay(), MarchLimit()));
   situation_grid->Clear();
-  rows_ = 0;
   for (const auto& source : sources) source(*this);
   if (!DefenseManager::instance().defense_soldier_map.empty()) AddRow().InitialDefenseData();
   const MarchManager& marches = MarchManager::instance();
@@ -33,5 +33,5 @@ void SituationPanel::InitialData() {
   for (const auto& [city, siege] : marches.SiegeMap) AddRow().InitialSiegeData(siege);
   for (const auto& [event, collect] : marches.CollectMap) AddRow().InitialCollectData(collect);
   for (const auto& [event, march] : marches.MarchMap) AddRow().InitialMarchData(march);
-  no_marches_obj->Show(rows_ == 0);
+  no_marches_obj->Show(situation_grid->object().children().empty());
 }

@@ -21,9 +21,6 @@ class SituationPanel : public Component {
   Field<List> situation_grid;
   Field<Object> no_marches_obj;
   BOOST_DESCRIBE_CLASS(SituationPanel, (), (march_label, situation_grid, no_marches_obj), (), ())
-
- private:
-  int rows_ = 0;
 };
 
 size_t MarchesUnderWay();  // as the server counts them against the limit: all who are out

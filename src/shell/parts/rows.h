@@ -20,6 +20,13 @@ void FillRows(List& list, const Entries& entries) {
   FillRows<Row>(list, entries, [](Row& row, const auto& entry) { row.InitialData(entry); });
 }
 
+// One more row, for a list that is made of several kinds of entries:
+//   for (const Order& order : running) NextRow<OrderItem>(*order_list).InitialData(order);
+template <class Row>
+Row& NextRow(List& list) {
+  return list.Row<Row>(FormatText("item{0:D2}", list.object().children().size()));
+}
+
 // For the pages of a long list: its `slots` rows are made once, and shown, filled or hidden from
 // then on. Entries beyond them are not shown.
 template <class Row, class Entries, class Fill>
