@@ -3,10 +3,9 @@
 #include "config/labels.h"
 
 ItemInfoWin& ItemInfoWin::OpenWindow() {
-  ItemInfoWin* const tooltip = OpenPopUp<ItemInfoWin>();
-  if (!tooltip) return engine::Blank<ItemInfoWin>();
-  tooltip->Appear();
-  return *tooltip;
+  auto& tooltip = OpenPopUp<ItemInfoWin>();
+  tooltip.Appear();
+  return tooltip;
 }
 
 void ItemInfoWin::InitialData(uint32_t excel_id) {

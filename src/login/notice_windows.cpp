@@ -17,9 +17,8 @@ void ShowNotice(const std::string& layout) {
 }
 
 void ShowBulletin(const std::string& title, const std::string& text) {
-  BulletinWin* bulletin = OpenPopUp<BulletinWin>();
-  if (!bulletin) return;
-  bulletin->title_label->SetText(title);
-  bulletin->text_label->SetText(text);
-  bulletin->RevealPanel();
+  auto& bulletin = OpenPopUp<BulletinWin>();
+  bulletin.title_label->SetText(title);
+  bulletin.text_label->SetText(text);
+  bulletin.RevealPanel();
 }

@@ -36,7 +36,6 @@ struct StartRefusal {
 };
 
 void ReloadMap() { TiledStorgeCacheData::instance().GPSRefreshAllUnit(); }
-void WarnOfSiege(const std::string& text) { PopSiegeWarnWin::OpenWindow(text); }
 void ReloadAndWarn(const std::string& text) {
   ReloadMap();
   PelmCmn::ShowWarnWindow(text);
@@ -46,10 +45,10 @@ template <class Reply>
 constexpr StartRefusal kQueueFull{Reply::RST_MARCH_QUEUE_FULL, PelmCmn::ShowLackVipWin,
                                   MB_TEXT::MARCH_QUEUE_FULL};
 template <class Reply>
-constexpr StartRefusal kUnderSiege{Reply::RST_CITY_OCCUPIED, WarnOfSiege,
+constexpr StartRefusal kUnderSiege{Reply::RST_CITY_OCCUPIED, PopSiegeWarnWin::OpenWindow,
                                    MB_TEXT::NOT_MARCH_UNDER_SIEGE};
 template <class Reply>
-constexpr StartRefusal kNodeBesieged{Reply::RST_NODE_BESIEGED, WarnOfSiege,
+constexpr StartRefusal kNodeBesieged{Reply::RST_NODE_BESIEGED, PopSiegeWarnWin::OpenWindow,
                                      MB_TEXT::CANNOT_ATK_STATION_NODE};
 
 // `otherwise` is for a refusal that isn't listed. It mostly means that the map is out of date.
@@ -96,7 +95,8 @@ void MarchManager::StartPvpMarchRst(Body body) {
                     {Reply::RST_CAN_NOT_ATTACK_GUILD, warn, MB_TEXT::CAN_NOT_ATTACK_ALLIANCE},
                     {Reply::RST_OBJ_OCCUPIED_BY_SELF, warn, MB_TEXT::CITY_BESIEGED_BY_YOU},
                     {Reply::RST_OBJ_OCCUPIED_BY_ALLY, warn, MB_TEXT::CITY_BESIEGED_BY_ALLIANCE},
-                    {Reply::RST_CANNOT_ATTACK_OCCUPIER, WarnOfSiege, MB_TEXT::NOT_ATTACK_BESIEGER},
+                    {Reply::RST_CANNOT_ATTACK_OCCUPIER, PopSiegeWarnWin::OpenWindow,
+                     MB_TEXT::NOT_ATTACK_BESIEGER},
                     {Reply::RST_SAME_IP, warn, MB_TEXT::YOU_CANNOT_ATTACK_ALTS},
                     {Reply::RST_SAME_DEVICE_ID, warn, MB_TEXT::YOU_CANNOT_ATTACK_ALTS}});
 }
@@ -160,7 +160,8 @@ void MarchManager::StartRescueMarch(uint32_t PosX, uint32_t PosY, uint64_t accou
 void MarchManager::StartRescueMarchRst(Body body) {
   using Reply = STC_GAMECMD_START_COMBAT_RESCUE_T;
   HearStart<Reply>(body, {kQueueFull<Reply>,
-                          {Reply::RST_CITY_BESIEGE, WarnOfSiege, MB_TEXT::CANNOT_RESCUE_BESIEGED}});
+                          {Reply::RST_CITY_BESIEGE, PopSiegeWarnWin::OpenWindow,
+                           MB_TEXT::CANNOT_RESCUE_BESIEGED}});
 }
 
 void MarchManager::StartAssistMarch(uint32_t PosX, uint32_t PosY, uint64_t account_id,

@@ -55,7 +55,7 @@ void Billing::Buy(const std::string& product) {
   const auto owned = OwnedPurchases();
   const auto earlier = std::ranges::find(owned, product, &Purchase::product);
   if (earlier != owned.end()) return on_purchase(*earlier);
-  if (auto* dialogue = OpenPopUp<BillingWin>()) dialogue->RevealPanel(product);
+  OpenPopUp<BillingWin>().RevealPanel(product);
 }
 
 void Billing::Answer(const std::string& product, bool agreed) {

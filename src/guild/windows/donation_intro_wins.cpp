@@ -6,9 +6,9 @@
 #include "shell/format/icons.h"
 
 DonateTechIntroWin& DonateTechIntroWin::OpenWindow() {
-  auto* window = OpenPopUp<DonateTechIntroWin>();
-  if (window) window->Appear();
-  return window ? *window : engine::Blank<DonateTechIntroWin>();
+  auto& window = OpenPopUp<DonateTechIntroWin>();
+  window.Appear();
+  return window;
 }
 
 void DonateTechIntroWin::InitialTechData(const GuildTechUnit& tech_unit) {
@@ -33,9 +33,9 @@ void DonateTechIntroWin::Show(const Development& development, const std::string&
 }
 
 DonationIntroWin& DonationIntroWin::OpenWindow() {
-  auto* window = OpenPopUp<DonationIntroWin>();
-  if (window) window->Appear();
-  return window ? *window : engine::Blank<DonationIntroWin>();
+  auto& window = OpenPopUp<DonationIntroWin>();
+  window.Appear();
+  return window;
 }
 
 void DonationIntroWin::InitialData() {

@@ -2,10 +2,8 @@
 
 #include "march/siege/besieged_warn_win.h"
 
-PopSiegeWarnWin* PopSiegeWarnWin::OpenWindow(const std::string& str) {
-  auto* warning = OpenPopUp<PopSiegeWarnWin>();
-  if (warning) warning->RevealPanel(str);
-  return warning;
+void PopSiegeWarnWin::OpenWindow(const std::string& str) {
+  OpenPopUp<PopSiegeWarnWin>().RevealPanel(str);
 }
 
 void PopSiegeWarnWin::RevealPanel(const std::string& content) {

@@ -5,7 +5,7 @@
 class PopSiegeWarnWin : public PopUp {
  public:
   static constexpr const char* kPath = PrefabName::PopSiegeWarnWin;
-  static PopSiegeWarnWin* OpenWindow(const std::string& str);
+  static void OpenWindow(const std::string& str);
   void RevealPanel(const std::string& content);
   void CounterSiege();
 

@@ -8,10 +8,9 @@
 #include "protocol/skills.h"
 
 void CharComIntroWin::OpenWindow() {
-  if (auto* window = OpenPopUp<CharComIntroWin>()) {
-    window->Appear();
-    window->InitialData();
-  }
+  auto& window = OpenPopUp<CharComIntroWin>();
+  window.Appear();
+  window.InitialData();
 }
 
 void CharComIntroWin::InitialData() {

@@ -9,10 +9,9 @@ int32_t SkillPercent(uint32_t skill, uint32_t level) {
 }
 
 CharSkillInfoWin& CharSkillInfoWin::OpenWindow() {
-  auto* const window = OpenPopUp<CharSkillInfoWin>();
-  if (!window) return engine::Blank<CharSkillInfoWin>();
-  window->Appear();
-  return *window;
+  auto& window = OpenPopUp<CharSkillInfoWin>();
+  window.Appear();
+  return window;
 }
 
 void CharSkillInfoWin::InitialData(const SkillDesc& skill_desc) {

@@ -58,10 +58,9 @@ void UniversalEventWin::InitialData(const EventInfo& info) {
 }
 
 void EventIntroWin::OpenWindow(const std::string& text) {
-  auto* const pop_up = OpenPopUp<EventIntroWin>();
-  if (!pop_up) return;
-  pop_up->Appear();
-  pop_up->InitialData(text);
+  auto& pop_up = OpenPopUp<EventIntroWin>();
+  pop_up.Appear();
+  pop_up.InitialData(text);
 }
 
 void EventIntroWin::InitialData(const std::string& text) { intro_text->SetText(text); }

@@ -7,16 +7,12 @@
 namespace PelmCmn {
 
 void ShowQuitWindow(const std::string& content) {
-  auto* window = OpenPopUp<QuitWin>();
-  if (!window) return;
-  window->RevealPanel(content);
+  OpenPopUp<QuitWin>().RevealPanel(content);
   LoadingManager::instance().HideLoading();
 }
 
 void ShowNetErrWindow() {
-  auto* window = OpenPopUp<NetErrWin>();
-  if (!window) return;
-  window->RevealPanel();
+  OpenPopUp<NetErrWin>().RevealPanel();
   LoadingManager::instance().CmdListClear();
 }
 

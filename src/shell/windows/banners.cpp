@@ -8,9 +8,7 @@ static constexpr double kLevelSeconds = 2, kBattleSeconds = 1.5;
 namespace PelmCmn {
 
 void ShowLevelUpWindow(uint32_t level) {
-  auto* window = OpenPopUp<LevelUpWin>();
-  if (!window) return;
-  window->RevealPanel(level);
+  OpenPopUp<LevelUpWin>().RevealPanel(level);
   LoadingManager::instance().HideLoading();
 }
 

@@ -8,18 +8,15 @@ namespace PelmCmn {
 void ShowWarnWindow(const std::string& content) { ShowWarnWindowCallback(content, {}); }
 
 void ShowWarnWindowCallback(const std::string& content, std::function<void()> func) {
-  auto* window = OpenPopUp<PopWarnWin>();
-  if (!window) return;
-  window->RevealPanel(content);
+  auto& window = OpenPopUp<PopWarnWin>();
+  window.RevealPanel(content);
   // A plain warning leaves the button what an open one gave it to do: it may be the only way on.
-  if (func) window->SetCallBack(std::move(func));
+  if (func) window.SetCallBack(std::move(func));
   LoadingManager::instance().HideLoading();
 }
 
 void ShowPromptWindow(bool auto_close, const std::string& content) {
-  auto* window = OpenPopUp<PromptWin>();
-  if (!window) return;
-  window->RevealPanel(auto_close, content);
+  OpenPopUp<PromptWin>().RevealPanel(auto_close, content);
   LoadingManager::instance().HideLoading();
 }
 

@@ -17,11 +17,12 @@ class PopUp : public Component {
   bool came_ = false, leaves_ = false;
 };
 
-// The one that is open, or a new one; null when there is no layout for it.
+// The one that is open, or a new one. It is seen once it has been told to Appear().
 template <class T>
-T* OpenPopUp() {
+T& OpenPopUp() {
   Object* made = PelmCmn::GetObjFromPrefab(T::kPath);
-  return made ? made->template Get<T>() : nullptr;
+  T* part = made ? made->template Get<T>() : nullptr;
+  return part ? *part : engine::Blank<T>();
 }
 
 // Darkens the screen behind a pop-up and takes the touches that miss it.

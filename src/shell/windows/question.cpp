@@ -1,9 +1,6 @@
 #include "shell/windows/question.h"
 
-PopConfirmWin& PopConfirmWin::instance() {
-  auto* window = OpenPopUp<PopConfirmWin>();
-  return window ? *window : engine::Blank<PopConfirmWin>();
-}
+PopConfirmWin& PopConfirmWin::instance() { return OpenPopUp<PopConfirmWin>(); }
 
 // Nothing is seen of it before there is a question.
 void PopConfirmWin::Created() {

@@ -64,9 +64,7 @@ void TradeMarketWin::PrevPage() {
   GetTradeData();
 }
 
-void TradeMarketWin::OpenSellGoldWin() {
-  if (auto* window = OpenPopUp<SellGoldWin>()) window->RevealPanel();
-}
+void TradeMarketWin::OpenSellGoldWin() { OpenPopUp<SellGoldWin>().RevealPanel(); }
 
 void SellGoldItem::InitialData(const GoldMarketDeal_T& unit) {
   now_unit = unit;
@@ -88,7 +86,6 @@ void SellGoldItem::RevokeTrade() {
 }
 
 void SellGoldItem::OpenBuyGoldWin() {
-  if (auto* window = OpenPopUp<TradeMarketBuyGoldWin>()) {
-    window->RevealPanel(now_unit.nTotalPrice4, now_unit.nPrice3, now_unit.nTransactionID1);
-  }
+  OpenPopUp<TradeMarketBuyGoldWin>().RevealPanel(now_unit.nTotalPrice4, now_unit.nPrice3,
+                                                 now_unit.nTransactionID1);
 }

@@ -10,7 +10,7 @@ struct GoldMarket : AtMarket {
   GoldMarket() {
     EnterGame();
     sent.clear();
-    OpenPopUp<TradeMarketWin>()->RevealPanel();
+    OpenPopUp<TradeMarketWin>().RevealPanel();
     Settle();
   }
   static TradeMarketManager& gold() { return TradeMarketManager::instance(); }
