@@ -4,7 +4,6 @@
 #include <string>
 
 #include "protocol/guild_hall.h"
-#include "shell/format/players.h"
 
 std::string OutOf(uint32_t have, uint32_t of);  // 38/50
 

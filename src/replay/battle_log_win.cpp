@@ -5,10 +5,10 @@
 #include "march/march_manager.h"
 #include "net/codec.h"
 #include "net/shown_time.h"
-#include "net/text.h"
 #include "player/player_record.h"
 #include "protocol/enums.h"
 #include "replay/battle_manager.h"
+#include "shell/format/players.h"
 #include "shell/parts/buttons.h"
 #include "shell/scene/scene_manager.h"
 #include "shell/windows/notices.h"
@@ -95,8 +95,7 @@ void BattleLogWin::InitialByMail(const MailUnit& mail_unit, bool chat_log) {
   if (chat_log)
     Fill(battle, ChatTitle(battle), BattleManager::CheckAttakerBattleRst(battle), true);
   else
-    Fill(battle, engine::Unmarked(DataConvert::BytesToStr(mail_unit.szTitle12)),
-         BattleManager::CheckBattleRst(battle), false);
+    Fill(battle, Written(mail_unit.szTitle12), BattleManager::CheckBattleRst(battle), false);
   now_mail_unit = mail_unit;
   time_obj->Show();
   battle_time->SetText(DataConvert::TimeIntToSMPStr(mail_unit.nTime6));

@@ -2,10 +2,10 @@
 
 #include "config/labels.h"
 #include "config/tips.h"
-#include "net/text.h"
 #include "player/player_record.h"
 #include "shell/format/format.h"
 #include "shell/format/icons.h"
+#include "shell/format/players.h"
 #include "shell/windows/notices.h"
 #include "shell/windows/question.h"
 #include "trade/market_manager.h"
@@ -77,7 +77,7 @@ void ResourceTradeItem::SureCancelDeal(uint64_t id) {
 
 void AllianceResourceTradeItem::InitialData(const GuildMarketResourceDeal_Browse& data) {
   now_data = data;
-  name_label->SetText(engine::Unmarked(DataConvert::BytesToStr(data.szName7)));
+  name_label->SetText(Written(data.szName7));
   res_icon->SetArt(PelmCmn::GetResIconName(data.nRequireResType3));
   res_label->SetText(PelmCmn::GetNumStr(data.nRequireResNum4));
   ShowTerms(data.nCharID2 == CommonData::player_online_info.AccountID, data.nRequireResType3,

@@ -6,6 +6,7 @@
 #include "guild/guild_texts.h"
 #include "net/text.h"
 #include "player/player_record.h"
+#include "shell/format/players.h"
 #include "shell/windows/shortcuts.h"
 
 void GuildCardWin::InitialData(const GuildCard& guild_card) {

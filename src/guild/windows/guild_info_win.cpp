@@ -12,6 +12,7 @@
 #include "net/text.h"
 #include "shell/format/format.h"
 #include "shell/format/icons.h"
+#include "shell/format/players.h"
 #include "shell/parts/rows.h"
 #include "social/mail/composers.h"
 

@@ -4,6 +4,7 @@
 #include "guild/guild_manager.h"
 #include "guild/guild_texts.h"
 #include "shell/format/format.h"
+#include "shell/format/players.h"
 #include "shell/parts/rows.h"
 
 void GuildItem::InitialData(const GuildSmpInfo& guild_info) {

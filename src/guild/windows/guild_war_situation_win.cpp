@@ -1,7 +1,7 @@
 #include "guild/windows/guild_war_situation_win.h"
 
 #include "guild/guild_manager.h"
-#include "guild/guild_texts.h"
+#include "shell/format/players.h"
 #include "shell/parts/rows.h"
 
 void GuildWarSituationWin::InitialData() {

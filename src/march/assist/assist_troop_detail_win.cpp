@@ -1,10 +1,10 @@
 #include "march/assist/assist_troop_detail_win.h"
 
-#include "net/text.h"
 #include "shell/format/format.h"
+#include "shell/format/players.h"
 
 void AssistTroopDetailWin::InitialData(const std::vector<ArmyDeploy>& army_array) {
-  assistant_label->SetText(engine::Unmarked(DataConvert::BytesToStr(now_assist_data.szName4)));
+  assistant_label->SetText(Written(now_assist_data.szName4));
   force_label->SetText(PelmCmn::GetNumStr(now_assist_data.nArmyForce5));
   accept_btn->Show(now_assist_data.nStatus10 != 1);
   cancel_btn->Show(now_assist_data.nStatus10 == 1);

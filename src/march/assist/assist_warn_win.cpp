@@ -3,8 +3,8 @@
 #include "config/tips.h"
 #include "march/assist/assist_troop_detail_win.h"
 #include "march/defense/defense_warn_win.h"
-#include "net/text.h"
 #include "shell/format/format.h"
+#include "shell/format/players.h"
 #include "shell/parts/countdown.h"
 #include "shell/parts/rows.h"
 
@@ -37,9 +37,8 @@ void AssistWarnItem::InitialAssistSiegeData(const ReceivedAssistDefender& assist
 void AssistWarnItem::ShowSender(const ReceivedAssistDefender& assist, bool arrived) {
   now_assist_data = assist;
   assistant_arrival = arrived;
-  assistant_name->SetText(FormatText("{0} [{1},{2}]",
-                                     engine::Unmarked(DataConvert::BytesToStr(assist.szName4)),
-                                     assist.nPosX8, assist.nPosY9));
+  assistant_name->SetText(
+      FormatText("{0} [{1},{2}]", Written(assist.szName4), assist.nPosX8, assist.nPosY9));
   force_label->SetText(PelmCmn::GetNumStr(assist.nArmyForce5));
   arrival_obj->Show(arrived);
   march_obj->Show(!arrived);

@@ -4,6 +4,7 @@
 #include "net/text.h"
 #include "player/player_record.h"
 #include "shell/format/format.h"
+#include "shell/format/players.h"
 #include "shell/parts/countdown.h"
 #include "shell/parts/rows.h"
 #include "shell/scene/scene_manager.h"
@@ -24,13 +25,8 @@ void DefenseWarnItem::InitialDefenseData(const Running<DefendMarchStatus>& march
   warn_icon->SetArt(march_data.nCombatType2 == combat_type_occupy ? "siege_icon" : "defense_icon");
   target_name->SetText(FormatText("{0}  [{1},{2}]", engine::Unmarked(target),
                                   march_data.nCombatPosX8, march_data.nCombatPosY9));
-  attacker_name->SetText(PelmCmn::FormatTip(
-      MB_TEXT::MAIL_FROM, engine::Unmarked(DataConvert::BytesToStr(march_data.szName11))));
-
-  // One that is overdue waits too, or it would ask as fast as the server answers.
-  const int64_t now = engine::UnixNow();
-  const bool overdue = march_data.end <= now;
-  const auto show = [this, overdue](int32_t left) {
+  attacker_name->SetText(PelmCmn::FormatTip(MB_TEXT::MAIL_FROM, Written(march_data.szName11)));
+  const auto show = [this](int32_t left) {
     const std::string time = PelmCmn::GetTimeStrFromSec(left);
     time_label->SetText(left == 0 ? "" : PelmCmn::FormatTip(MB_TEXT::MARCH_TIME, time));
   };

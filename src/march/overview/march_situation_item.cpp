@@ -12,6 +12,7 @@
 #include "march/siege/siege_detail_win.h"
 #include "net/text.h"
 #include "shell/format/format.h"
+#include "shell/format/players.h"
 #include "shell/parts/buttons.h"
 #include "shell/parts/countdown.h"
 #include "shell/windows/question.h"
@@ -19,7 +20,7 @@
 namespace {
 
 std::string NameAndPlace(const Text<32>& name, uint32_t x, uint32_t y) {
-  return FormatText("{0} ({1},{2})", engine::Unmarked(DataConvert::BytesToStr(name)), x, y);
+  return FormatText("{0} ({1},{2})", Written(name), x, y);
 }
 
 void ShowMarchDetail(const AttackMarchStatus& march) {
@@ -166,7 +167,7 @@ void MarchSituationItem::InitialSiegeData(const Running<SelfOccupy>& siege_data)
 }
 
 void MarchSituationItem::InitialAssistData(const SentAssistDefender& assist_data) {
-  const std::string host = engine::Unmarked(DataConvert::BytesToStr(assist_data.szName4));
+  const std::string host = Written(assist_data.szName4);
   ShowPost("march_assist", PelmCmn::FormatTip(MB_TEXT::ASSIST_TARGET, host, assist_data.nPosX5,
                                               assist_data.nPosY6));
   SetButtons([assist_data] { ShowAssistDetail(assist_data); }, MB_TEXT::RECALL_MARCH,

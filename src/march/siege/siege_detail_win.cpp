@@ -3,14 +3,13 @@
 #include "config/numbers.h"
 #include "config/switches.h"
 #include "config/tips.h"
-#include "net/text.h"
 #include "shell/format/format.h"
+#include "shell/format/players.h"
 #include "shell/windows/question.h"
 
 // Each of the four resources is taken to come as fast as iron.
 void SiegeDetailWin::InitialData(const std::vector<ArmyDeploy>& army_array) {
-  SetTitle(
-      FormatText("Besieging {0}", engine::Unmarked(DataConvert::BytesToStr(siege_data.szName3))));
+  SetTitle(FormatText("Besieging {0}", Written(siege_data.szName3)));
   const int64_t left = siege_data.end - engine::UnixNow();
   const auto unit = static_cast<float>(MarchManager::instance().siege_time_unit);
   const float rate = unit == 0 ? 0 : static_cast<float>(siege_data.nIronProduce7) / unit;

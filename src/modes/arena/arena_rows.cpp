@@ -2,14 +2,14 @@
 
 #include "config/count_text.h"
 #include "modes/arena/arena_manager.h"
-#include "net/text.h"
 #include "player/player_info_manager.h"
 #include "player/player_record.h"
+#include "shell/format/players.h"
 
 void ChallengeItem::InitialData(const ArenaUnit& unit) {
   now_unit = unit;
   rank_label->SetText(std::to_string(unit.nRank1));
-  name_label->SetText(engine::Unmarked(DataConvert::BytesToStr(unit.szName4)));
+  name_label->SetText(Written(unit.szName4));
   level_label->SetText(std::to_string(unit.nLevel5));
   const ArenaManager& arena = ArenaManager::instance();
   const bool ready = arena.challenge_left_time == 0 && arena.left_challenge_times != 0;
@@ -32,7 +32,7 @@ void ArenaRankItem::InitialData(const ArenaUnit& rank_data) {
     label->SetText(SetFontColor(text, rank));
   };
   show(rank_label, std::to_string(rank));
-  show(char_name, engine::Unmarked(DataConvert::BytesToStr(rank_data.szName4)));
+  show(char_name, Written(rank_data.szName4));
   show(level_label, std::to_string(rank_data.nLevel5));
   show(force_label, PelmCmn::GetNumStr(rank_data.nTotalArmyForce7));
   show(score_label, ArenaManager::instance().PointsText(rank, "--"));

@@ -3,8 +3,8 @@
 #include "config/text_format.h"
 #include "modes/arena/arena_manager.h"
 #include "net/shown_time.h"
-#include "net/text.h"
 #include "replay/battle_manager.h"
+#include "shell/format/players.h"
 
 void ChallengeLogWin::Start() { ArenaManager::instance().GetChallengeLog(); }
 
@@ -19,7 +19,7 @@ void ChallengeLogWin::InitialData() {
 
 void ChallengeLogItem::InitialData(const ArenaCombatLog& log_data) {
   now_data = log_data;
-  content_label->SetText(engine::Unmarked(DataConvert::BytesToStr(log_data.Text4)));
+  content_label->SetText(Written(log_data.Text4));
   time_label->SetText(DataConvert::TimeIntToSMPStr(log_data.nTime2));
 }
 

@@ -3,10 +3,10 @@
 #include "config/find.h"
 #include "config/tips.h"
 #include "modes/caves/alliance_crystal_manager.h"
-#include "net/text.h"
 #include "player/player_record.h"
 #include "shell/format/format.h"
 #include "shell/format/icons.h"
+#include "shell/format/players.h"
 #include "shell/parts/countdown.h"
 #include "shell/parts/rows.h"
 #include "shell/windows/question.h"
@@ -83,7 +83,7 @@ void AllianceCaveDefenderItem::InitialData(const GlobalMinePlayer& data) {
   crystal_icon->Show(held);
   head_icon->SetArt(held ? PelmCmn::GetCharSmpIconName(static_cast<int32_t>(data.nHeadID4))
                          : PelmCmn::GetTransparentPic());
-  name_label->SetText(held ? engine::Unmarked(DataConvert::BytesToStr(data.szName3)) : "");
+  name_label->SetText(held ? Written(data.szName3) : "");
   force_label->SetText(held ? PelmCmn::GetNumStr(data.nArmyForce6) : "");
   crystal_label->SetText(held ? std::to_string(data.nAwardItemNum7) : "");
 }

@@ -13,6 +13,7 @@
 #include "player/player_record.h"
 #include "protocol/enums.h"
 #include "replay/battle_manager.h"
+#include "shell/format/players.h"
 #include "shell/parts/running.h"
 #include "shell/windows/loading_manager.h"
 #include "shell/windows/notices.h"
@@ -122,7 +123,7 @@ void AllianceCrystalManager::GetDefenderDeployRst(Body body) {
   MarchDetailWin::combat_type = combat_type_alliance_crystal_deploy;
   OpenWindow<MarchDetailWin>().InitialData(
       army, FormatText("{0} {1}", PelmCmn::GetWarnErrTipFromMB(MB_TEXT::DEFENDER_TITLE),
-                       engine::Unmarked(DataConvert::BytesToStr(reply.szName7))));
+                       Written(reply.szName7)));
 }
 
 void AllianceCrystalManager::GetCaveNPC(uint32_t cave_id) {

@@ -8,9 +8,9 @@
 #include "modes/caves/alliance_cave_defender_win.h"
 #include "modes/caves/alliance_cave_npc_win.h"
 #include "modes/caves/alliance_crystal_manager.h"
-#include "net/text.h"
 #include "player/player_record.h"
 #include "shell/format/format.h"
+#include "shell/format/players.h"
 #include "shell/parts/countdown.h"
 #include "shell/parts/rows.h"
 #include "shell/parts/stars.h"
@@ -25,7 +25,7 @@ void AllianceCrystalCave::InitialStar(int32_t star) {
 
 void AllianceCrystalCave::InitialData(const GlobalMine& data) {
   now_info = data;
-  station_label->SetText(engine::Unmarked(DataConvert::BytesToStr(data.szGuildName8)));
+  station_label->SetText(Written(data.szGuildName8));
   station_label->SetColor(data.nGuildID3 == CommonData::player_online_info.AllianceID ? "green"
                                                                                       : "cream");
   free_obj->Show(data.nGuildID3 == 0);

@@ -2,12 +2,12 @@
 
 #include "config/count_text.h"
 #include "modes/dragon_summon/dragon_summon_manager.h"
-#include "net/text.h"
+#include "shell/format/players.h"
 #include "shell/parts/rows.h"
 
 void DragonDonationRecordItem::InitialData(uint32_t rank, const CallBossDonationRank& info) {
   rank_label->SetText(std::to_string(rank));
-  name_label->SetText(engine::Unmarked(DataConvert::BytesToStr(info.szName5)));
+  name_label->SetText(Written(info.szName5));
   level_label->SetText(std::to_string(info.nLevel2));
   donation_label->SetText(PelmCmn::GetNumStr(info.nResNum3));
 }

@@ -4,11 +4,12 @@
 #include "modes/dragon_summon/dragon_summon_manager.h"
 #include "player/player_record.h"
 #include "quests/events/event_board.h"
+#include "shell/format/players.h"
 
 void DragonRecordRankItem::InitialData(const CallBossCityRankPlayer& info) {
   rank_label->SetText(std::to_string(info.nRank1));
-  name_label->SetText(engine::Unmarked(DataConvert::BytesToStr(info.szName5)));
-  alliance_name->SetText(engine::Unmarked(DataConvert::BytesToStr(info.szGuildName7)));
+  name_label->SetText(Written(info.szName5));
+  alliance_name->SetText(Written(info.szGuildName7));
   medal_label->SetText(std::to_string(info.nScore3));
 }
 

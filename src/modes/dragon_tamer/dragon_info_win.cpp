@@ -3,6 +3,7 @@
 #include "config/tables/tables.h"
 #include "modes/dragon_tamer/dragon_tamer_manager.h"
 #include "player/player_record.h"
+#include "shell/format/players.h"
 #include "shell/parts/rows.h"
 
 void DragonAllianceRankItem::InitialData(const WorldBossCityRankGuild& row) {
@@ -13,7 +14,7 @@ void DragonAllianceRankItem::InitialData(const WorldBossCityRankGuild& row) {
 
 void DragonAllianceRankItem::InitialMyData(const WorldBossCityRankGuild& row) {
   own_medal_label->SetText(std::to_string(row.nScore3));
-  alliance_name->SetText(engine::Unmarked(DataConvert::BytesToStr(row.szName5)));
+  alliance_name->SetText(Written(row.szName5));
 }
 
 void DragonInfoWin::InitialData(const WorldBossCityDetail& info) {
@@ -41,7 +42,7 @@ void DragonInfoWin::CheckAllianceData() {
 void DragonAllianceRecordItem::InitialData(uint32_t place,
                                            const WorldBossCityRankGuildMember& row) {
   rank_label->SetText(std::to_string(place));
-  name_label->SetText(engine::Unmarked(DataConvert::BytesToStr(row.szName4)));
+  name_label->SetText(Written(row.szName4));
   medal_label->SetText(std::to_string(row.nScore2));
 }
 

@@ -7,6 +7,7 @@
 #include "modes/dragon_tamer/dragon_tamer_manager.h"
 #include "modes/dragon_target_win.h"
 #include "shell/format/icons.h"
+#include "shell/format/players.h"
 #include "shell/parts/rows.h"
 
 static void AskForDragons(int32_t page) {
@@ -17,7 +18,7 @@ void DragonItem::InitialData(const WorldBossCityListUnit& dragon_data) {
   const float ratio = CommonMB::tables.DragonMedalRatio;
   const float medals = ratio > 0 ? static_cast<float>(dragon_data.nArmyForce6) / ratio : 0;
   dragon_icon->SetArt("dragon_world");
-  dragon_name->SetText(engine::Unmarked(DataConvert::BytesToStr(dragon_data.szName2)));
+  dragon_name->SetText(Written(dragon_data.szName2));
   medal_num_label->SetText(std::to_string(ToInteger<int32_t>(medals)));
   ShowShare(*force_label, *force_slider, dragon_data.nArmyForce6, dragon_data.nTotalArmyForce7);
 }
@@ -64,7 +65,7 @@ void DragonTamerWin::ShowDragons(size_t chosen) {
                          });
   const bool any = chosen < dragons.size();
   chosen_ = any ? dragons[chosen] : WorldBossCityListUnit{};
-  chosen_name->SetText(engine::Unmarked(DataConvert::BytesToStr(chosen_.szName2)));
+  chosen_name->SetText(Written(chosen_.szName2));
   chosen_obj->Show(any);
   locate_btn->Show(any);
   no_dragon_label->Show(dragons.empty());

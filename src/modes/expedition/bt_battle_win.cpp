@@ -4,9 +4,9 @@
 #include "modes/expedition/bt_army_info_win.h"
 #include "modes/expedition/bt_loot_info_win.h"
 #include "modes/expedition/stage_facts.h"
-#include "net/text.h"
 #include "shell/format/format.h"
 #include "shell/format/icons.h"
+#include "shell/format/players.h"
 #include "shell/parts/countdown.h"
 #include "shell/windows/notices.h"
 
@@ -184,9 +184,7 @@ std::string BTBattleWin::StateInWords() const {
     return expedition.loot_list.size() >= level_num_max ? "All levels won. The treasure is yours."
                                                         : "The expedition is over.";
   }
-  const auto name_of = [](const BuriedTreasureTeam& member) {
-    return engine::Unmarked(DataConvert::BytesToStr(member.szName3));
-  };
+  const auto name_of = [](const BuriedTreasureTeam& member) { return Written(member.szName3); };
   const auto& status = expedition.level_status;
   for (const BuriedTreasureTeam& member : expedition.member_list) {
     if (member.nStatus6 != MemberStatus::kAttacking) continue;

@@ -7,8 +7,8 @@
 #include "modes/expedition/bt_loot_info_win.h"
 #include "modes/expedition/bt_team_info_win.h"
 #include "modes/expedition/stage_facts.h"
-#include "net/text.h"
 #include "shell/format/format.h"
+#include "shell/format/players.h"
 #include "shell/parts/rows.h"
 #include "shell/windows/notices.h"
 
@@ -17,7 +17,7 @@ void BTTeamItem::InitialData(const BuriedTreasureList& data) {
   can_join = data.nStatus3 == TeamStatus::kForming;
   const uint32_t most = CommonMB::tables.BT_Cfg.MaxPlayerNum;
   const bool full = data.nPlayerNum2 >= most;
-  captain_label->SetText(engine::Unmarked(DataConvert::BytesToStr(data.szLeaderName6)));
+  captain_label->SetText(Written(data.szLeaderName6));
   force_label->SetText(PelmCmn::GetNumStr(data.nTeamArmyForce4));
   member_label->SetText(FormatText("{0}/{1}", data.nPlayerNum2, most));
   operate_label->SetArt(can_join ? "join_btn" : "inbattle_btn");

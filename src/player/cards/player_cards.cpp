@@ -5,6 +5,7 @@
 #include "net/text.h"
 #include "player/player_record.h"
 #include "shell/format/icons.h"
+#include "shell/format/players.h"
 #include "shell/parts/buttons.h"
 #include "shell/windows/shortcuts.h"
 #include "social/chat/chat_manager.h"
@@ -15,7 +16,7 @@ void PlayerSmpInfoWin::InitialData(const STC_GAMECMD_GET_PLAYER_CARD_T& data) {
   now_data = data;
   head->SetArt(PelmCmn::GetCharIconName(static_cast<int32_t>(data.nHeadID6)));
   char_name_label->SetText(engine::Unmarked(Name()) + " Lv." + std::to_string(data.nLevel5));
-  guild_name_label->SetText(engine::Unmarked(DataConvert::BytesToStr(data.szGuildName12)));
+  guild_name_label->SetText(Written(data.szGuildName12));
   force_label->SetText(PelmCmn::GetNumStr(data.nArmyForce9));
   // The window may have shown somebody else before.
   EnableButton(*mail_btn, !IsOwn(), "button_second");

@@ -1,10 +1,10 @@
 #include "quests/events/event_detail_wins.h"
 
 #include "config/tips.h"
-#include "net/text.h"
 #include "protocol/enums.h"
 #include "quests/events/event_manager.h"
 #include "quests/events/event_rewards.h"
+#include "shell/format/players.h"
 
 void AchievementWin::InitialData(const EventInfo& info, const ActivityStatus& status) {
   using PelmCmn::GetWarnErrTipFromMB;
@@ -38,7 +38,7 @@ void AchievementWin::RefreshWinnerData() {
   std::string names;
   for (const ActivityChampion& winner : winners) {
     if (&winner != &winners.front()) names += ',';
-    names += engine::Unmarked(DataConvert::BytesToStr(winner.szName3));
+    names += Written(winner.szName3);
   }
   winner_result_label->SetText(names);
   empty_label->Show(winners.empty());

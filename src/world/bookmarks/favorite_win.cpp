@@ -1,7 +1,7 @@
 #include "world/bookmarks/favorite_win.h"
 
 #include "config/tips.h"
-#include "net/text.h"
+#include "shell/format/players.h"
 #include "shell/scene/scene_manager.h"
 #include "shell/windows/question.h"
 #include "world/bookmarks/collect_pos_win.h"
@@ -27,7 +27,7 @@ void FavoriteItem::InitialData(const PositionMark& data) {
   if (data.nType3 == PositionMark::res) marck_icon->SetArt("res_active");
   if (data.nType3 == PositionMark::friend_) marck_icon->SetArt("friend_active");
   if (data.nType3 == PositionMark::enemy) marck_icon->SetArt("enemy_active");
-  name_label->SetText(engine::Unmarked(DataConvert::BytesToStr(data.szName5)));
+  name_label->SetText(Written(data.szName5));
   pos_label->SetText(FormatText("[{0},{1}]", data.nPosX1, data.nPosY2));
 }
 

@@ -6,9 +6,9 @@
 #include "config/tips.h"
 #include "march/attacks.h"
 #include "net/codec.h"
-#include "net/text.h"
 #include "protocol/enums.h"
 #include "shell/format/icons.h"
+#include "shell/format/players.h"
 #include "world/site_rules.h"
 
 namespace {
@@ -16,18 +16,16 @@ namespace {
 using PelmCmn::FormatTip;
 using PelmCmn::GetWarnErrTipFromMB;
 
-std::string ScoutedName(Body field) { return engine::Unmarked(DataConvert::BytesToStr(field)); }
-
 std::string RedCount(uint32_t count) { return "[FF0000]" + PelmCmn::GetNumStr(count) + "[-]"; }
 
 // What follows the name of a site or a mine.
 template <class Report>
 std::string HeldBy(const Report& msg, const char* free_color) {
-  const std::string gap(6, ' '), guild = ScoutedName(msg.szGuildName13);
+  const std::string gap(6, ' '), guild = Written(msg.szGuildName13);
   if (msg.nAccountID8 == 0)
     return gap + free_color +
            FormatTip(MB_TEXT::DEFEND_PLAYER, GetWarnErrTipFromMB(MB_TEXT::NULL_));
-  return gap + "[FF0000]" + FormatTip(MB_TEXT::DEFEND_PLAYER, ScoutedName(msg.szName10)) +
+  return gap + "[FF0000]" + FormatTip(MB_TEXT::DEFEND_PLAYER, Written(msg.szName10)) +
          (guild.empty() ? "" : "(" + guild + ")");
 }
 
@@ -72,12 +70,12 @@ void DetectResultWin::InitialPlayerData(const STC_GAMECMD_SCOUT_PLAYER_T& msg,
   const std::string place = Aim(msg.nPosX3, msg.nPosY4, combat_type_pvp, "cityCard/0");
   const bool helped = msg.bAssistDefender17 == msg.defender_type_assist;
   const bool besieged = msg.bAssistDefender17 == msg.defender_type_occupier;
-  std::string title = ScoutedName(msg.szObjName19) + place;
+  std::string title = Written(msg.szObjName19) + place;
   if (helped || besieged)
     title += "\n[FF0000]" +
              GetWarnErrTipFromMB(helped ? MB_TEXT::ASSISTANT_TITLE : MB_TEXT::BESIEGER_TITLE) +
-             " " + ScoutedName(msg.szName7);
-  if (const std::string guild = ScoutedName(msg.szGuildName10); !guild.empty())
+             " " + Written(msg.szName7);
+  if (const std::string guild = Written(msg.szGuildName10); !guild.empty())
     title += " (" + guild + ")";
   const bool known = helped || besieged || msg.bAssistDefender17 == msg.defender_type_self;
   result_title->SetText(known ? title : "");
