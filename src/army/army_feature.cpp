@@ -1,6 +1,8 @@
 #include "army/army_feature.h"
 
+#include "army/army_detail_info_win.h"
 #include "army/barrack_win.h"
+#include "army/city_troop_item.h"
 #include "army/mech_manager.h"
 #include "army/mech_plant_win.h"
 #include "army/soldier_manager.h"
@@ -47,6 +49,8 @@ void AddArmyFeature() {
   Register<TrainingItem>("TrainingItem");
   Register<TroopIcon>("TroopIcon");
   Register<TroopCard>("TroopCard");
+  Register<ArmyDetailInfoWin>("ArmyDetailInfoWin");
+  Register<CityTroopItem>("CityTroopItem");
   Register<TroopOrder>("TroopOrder");
   Register<SoldierOrder>("SoldierOrder");
   Register<TrainSoldierPanel>("TrainSoldierPanel");

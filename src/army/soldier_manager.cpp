@@ -1,12 +1,12 @@
 #include "army/soldier_manager.h"
 
+#include "army/city_troop_item.h"
 #include "army/mech_manager.h"
 #include "config/find.h"
 #include "config/labels.h"
 #include "config/tips.h"
 #include "march/defense/defense_manager.h"
 #include "march/march_manager.h"
-#include "march/overview/city_troop_item.h"
 #include "net/codec.h"
 #include "net/request.h"
 #include "player/player_info_manager.h"

@@ -1,5 +1,6 @@
 #include "army/train_panel.h"
 
+#include "army/army_detail_info_win.h"
 #include "army/barrack_win.h"
 #include "army/mech_manager.h"
 #include "army/soldier_manager.h"
@@ -7,7 +8,6 @@
 #include "city/building_manager.h"
 #include "config/tables/server_tables.h"
 #include "config/tips.h"
-#include "march/overview/army_detail_info_win.h"
 #include "quests/guide/newbie_quest_manager.h"
 
 void TrainPanel::RevealPanel(uint32_t type, uint32_t level) {

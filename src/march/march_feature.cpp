@@ -10,9 +10,7 @@
 #include "march/deploy/soldier_deploy_win.h"
 #include "march/formation/army_formation_win.h"
 #include "march/formation/select_soldier_win.h"
-#include "march/overview/army_detail_info_win.h"
 #include "march/overview/army_info_win.h"
-#include "march/overview/city_troop_item.h"
 #include "march/overview/march_detail_win.h"
 #include "net/game_logic.h"
 
@@ -46,10 +44,8 @@ void AddMarchFeature() {
   Register<BTLevelTroopWin>("BTLevelTroopWin");
   Register<ArmyInfoWin>("ArmyInfoWin");
   Register<ArmyInfoItem>("ArmyInfoItem");
-  Register<ArmyDetailInfoWin>("ArmyDetailInfoWin");
   Register<CityDefensePanel>("CityDefensePanel");
   Register<CityWallWin>("CityWallWin");
-  Register<CityTroopItem>("CityTroopItem");
   Register<MarchDetailWin>("MarchDetailWin");
   Register<DefenseWarnWin>("DefenseWarnWin");
   Register<DefenseWarnItem>("DefenseWarnItem");

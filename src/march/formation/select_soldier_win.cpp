@@ -1,8 +1,8 @@
 #include "march/formation/select_soldier_win.h"
 
+#include "army/army_detail_info_win.h"
 #include "config/combat_rules.h"
 #include "config/find.h"
-#include "march/overview/army_detail_info_win.h"
 #include "shell/parts/buttons.h"
 
 std::vector<ArmyUnit> FreeStacks(const Formation& formation,

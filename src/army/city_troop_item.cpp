@@ -1,6 +1,6 @@
-#include "march/overview/city_troop_item.h"
+#include "army/city_troop_item.h"
 
-#include "march/overview/army_detail_info_win.h"
+#include "army/army_detail_info_win.h"
 
 namespace {
 

@@ -1,4 +1,4 @@
-#include "march/overview/army_detail_info_win.h"
+#include "army/army_detail_info_win.h"
 
 #include "army/soldier_manager.h"
 #include "config/combat_rules.h"
