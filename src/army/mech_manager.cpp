@@ -21,11 +21,6 @@ bool MechOrderAccepted(int32_t result) {
   return result == 0;
 }
 
-// The server tells the resources apart from this.
-void Pay(const std::vector<ItemUnit>& items) {
-  for (const ItemUnit& item : items) ItemsManager::instance().SubItem(item.nExcelID1, item.nNum2);
-}
-
 }  // namespace
 
 // ---- the list
@@ -65,7 +60,7 @@ void MechManager::AccTrainRst(uint64_t event_id, uint32_t time) {
   PelmCmn::SendMessage(PrefabName::MechPlantWin, "RefreshData");
 }
 
-// ---- orders
+// ---- orders. Their replies name the items that they took; the resources are told apart from them.
 
 void MechManager::TrainMech(uint32_t mech_type, uint32_t level, uint32_t num) {
   Request(CTS_GAMECMD_HATCH_ARMY_T{.nExcelID3 = mech_type, .nLevel4 = level, .nNum5 = num});
@@ -83,7 +78,7 @@ void MechManager::TrainMechRst(Body body) {
          .nLeftTime5 = reply.nTime6,
          .nTotalTime6 = reply.nTime6});
   }
-  Pay(items);
+  ItemsManager::instance().SubItemArray(items);
   PelmCmn::SendMessage(PrefabName::MechPlantWin, "ShowTrainingPanel");
   CheckProduceMechPrompt();
 }
@@ -106,7 +101,7 @@ void MechManager::UpgradeMechRst(Body body) {
          .nTotalTime6 = reply.nTime7});
   }
   SoldierManager::instance().SubSoldier(reply.nExcelID2, reply.nFromLevel4, reply.nNum5);
-  Pay(items);
+  ItemsManager::instance().SubItemArray(items);
   PelmCmn::SendMessage(PrefabName::UpgradeMechWin, "DismissPanel");
   PelmCmn::SendMessage(PrefabName::MechPlantWin, "ShowTrainingPanel");
   CheckProduceMechPrompt();

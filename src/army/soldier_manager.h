@@ -28,8 +28,8 @@ class SoldierManager : public Manager<SoldierManager> {
   uint32_t max_force = 0, total_force = 0;
 
   ArmyUnit GetMySoldierInfo(uint32_t type, uint32_t level) const;  // all zero: never had any
-  ArmyUnit GetMyDefenseSoldierInfo(uint32_t type,
-                                   uint32_t level) const;  // of one place on the wall
+  // Those of one place on the wall.
+  ArmyUnit GetMyDefenseSoldierInfo(uint32_t type, uint32_t level) const;
   int32_t GetSoldierNum() const;
   static int32_t GetBingYingCapacity() { return 0; }  // barracks hold any number
   Running<ArmyTrainingUnit> GetTrainUnitByBarrack(uint32_t auto_id) const;  // all zero: idle
@@ -60,8 +60,8 @@ class SoldierManager : public Manager<SoldierManager> {
   void RefreshDefenseTroopObj();                // the wall is guarded by others
 
   // ---- formations
-  static std::vector<ArmyDeploy> ArmyUnitToDeploy(
-      const Formation& formation);  // without empty ones
+  // Without the places that hold nobody.
+  static std::vector<ArmyDeploy> ArmyUnitToDeploy(const Formation& formation);
   std::map<std::string, ArmyUnit> StockWith(const std::vector<ArmyDeploy>& standing) const;
   // The strongest that the player has.
   Formation MaxForce() const { return MaxForceWith({}); }

@@ -9,6 +9,7 @@
 #include "config/tables/server_tables.h"
 #include "config/tips.h"
 #include "quests/guide/newbie_quest_manager.h"
+#include "shell/parts/buttons.h"
 
 void TrainPanel::RevealPanel(uint32_t type, uint32_t level) {
   now_type = type;

@@ -9,6 +9,7 @@
 #include "config/tips.h"
 #include "player/player_record.h"
 #include "shell/format/format.h"
+#include "shell/parts/buttons.h"
 #include "shell/windows/notices.h"
 
 void TroopOrder::Created() {

@@ -3,7 +3,6 @@
 #include <vector>
 
 #include "army/troop_price.h"
-#include "shell/parts/buttons.h"
 #include "shell/parts/cost_row.h"
 #include "shell/parts/count_chooser.h"
 

@@ -1,11 +1,11 @@
 #include "army/upgrade_win.h"
 
 #include "army/barrack_win.h"
-#include "army/mech_manager.h"
 #include "army/soldier_manager.h"
 #include "config/tables/army_tables.h"
 #include "config/tips.h"
 #include "shell/format/icons.h"
+#include "shell/parts/buttons.h"
 #include "shell/parts/spend.h"
 
 void UpgradeWin::InitialData(uint32_t type, uint32_t level) {

@@ -1,11 +1,11 @@
 // The gifts that a guild gets when a member buys diamonds.
 #include <algorithm>
 
-#include "engine/platform/clock.h"
 #include "guild/guild_manager.h"
 #include "guild/windows/guild_gift_win.h"
 #include "items/items_manager.h"
 #include "net/request.h"
+#include "shell/parts/running.h"
 
 namespace {
 
@@ -35,7 +35,7 @@ void GuildManager::GetGiftListRst(Body body) {
   const auto awards = DataConvert::TakeRows<RechargeGuildAward>(body, reply.nNum2);
   gift_list.clear();
   for (const RechargeGuildAward& award : awards)
-    gift_list.push_back({award.nEventID1, engine::UnixNow() + award.nLeftTime2, award.bFetched3});
+    gift_list.push_back({award.nEventID1, EndAfter(award.nLeftTime2), award.bFetched3});
   have_gift = AnyUnopened(gift_list);
   GiftsChanged();
   if (OpenGuildGiftWin) OpenWindow<GuildGiftWin>();
@@ -49,7 +49,7 @@ void GuildManager::ClaimAllianceGiftRst(Body body) {
   const auto reply = DataConvert::Take<STC_GAMECMD_FETCH_RECHARGE_GUILD_AWARD_T>(body);
   if (reply.nRst1 != 0) return;
   const auto items = DataConvert::TakeRows<ItemUnit>(body, reply.nItemUnitNum3);
-  for (const ItemUnit& item : items) ItemsManager::instance().AddItem(item.nExcelID1, item.nNum2);
+  ItemsManager::instance().AddItemArray(items);
   if (!items.empty()) PelmCmn::SendMessage(PrefabName::GuildGiftWin, "ShowGiftResult", items[0]);
   SetAllianceGiftClaim(reply.nEventID2);
 }

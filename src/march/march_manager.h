@@ -1,10 +1,10 @@
 // What the server says of the armies on the world map: the player's marches and collections, his
-// troops in other cities, and those that come at him. A list is never patched with news: whatever
-// says that it changed makes the manager ask for it again.
+// troops in other cities, and those that come at him. News mostly say no more than that a list has
+// changed; the manager then asks for it again.
 //
 //   for (const auto& [event, march] : MarchManager::instance().MarchMap) ... march.end ...
 //
-// One .cpp for each subject; the marches are started from march/deploy/soldier_deploy_win.h.
+// One .cpp for each subject; a new march begins in march/attacks.h.
 #pragma once
 #include <map>
 #include <string>
@@ -212,6 +212,5 @@ class MarchManager : public Manager<MarchManager> {
   void SiteResult(Body body, bool mine);
   void EndOccupation(uint64_t char_id);
   void OccupiersReturn(uint64_t char_id);
-  static void Prompt(int32_t tip);
   static void MarkOwnCity(bool burning);
 };

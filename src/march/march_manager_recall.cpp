@@ -64,20 +64,16 @@ void MarchManager::RecallMarchTroopsRst(Body body) {
   GetAtkWarSituation();
 }
 
-// A refusal says that the server has no such collection: its row goes all the same.
-static void SayThatTheyReturn(int32_t result) {
-  if (result == 0) PelmCmn::ShowPromptWindow(true, PelmCmn::FormatTip(MB_TEXT::MARCH_BEGIN_RETURN));
-}
-
 void MarchManager::RecallCollectArmy(uint32_t x, uint32_t y) {
   Request(CTS_GAMECMD_RECALL_ARMY_COLLECT_T{.nPosX3 = x, .nPosY4 = y});
 }
 
+// A refusal says that the server has no such collection: its row goes all the same.
 void MarchManager::RecallCollectArmyRst(Body body) {
   const auto reply = DataConvert::ByteToStruct<STC_GAMECMD_RECALL_ARMY_COLLECT_T>(body);
   TiledStorgeCacheData::instance().RefreshWorldRes(reply.PosX2, reply.PosY3, 0);
   CollectionEnded(reply.nEventID4);
-  SayThatTheyReturn(reply.nRst1);
+  if (reply.nRst1 == 0) PromptWithTip(MB_TEXT::MARCH_BEGIN_RETURN);
 }
 
 void MarchManager::RecallCrystalCollectArmy(uint32_t x, uint32_t y) {
@@ -88,5 +84,5 @@ void MarchManager::RecallCrystalCollectArmyRst(Body body) {
   const auto reply = DataConvert::ByteToStruct<STC_GAMECMD_RECALL_ARMY_COLLECT_DIAMOND_ORE_T>(body);
   TiledStorgeCacheData::instance().GPSRefreshAllUnit();
   CollectionEnded(reply.nEventID4);
-  SayThatTheyReturn(reply.nRst1);
+  if (reply.nRst1 == 0) PromptWithTip(MB_TEXT::MARCH_BEGIN_RETURN);
 }

@@ -31,8 +31,6 @@ bool MetOccupier(uint32_t type) {
 
 }  // namespace
 
-void MarchManager::Prompt(int32_t tip) { PelmCmn::ShowPromptWindow(true, PelmCmn::FormatTip(tip)); }
-
 void MarchManager::ForgetMarch(uint64_t event_id) {
   MarchMap.erase(event_id);
   RefreshMarchWarn();
@@ -45,8 +43,8 @@ void MarchManager::PvpMarchResult(Body body) {
   const bool won = push.nCombatResult2 == combat_result_win;
   if (push.nAttackerID4 == player) {
     if (won && CameToOccupy(type)) GetSiegeSituation();
-    Prompt(ResultTip(push.nCombatResult2,
-                     CameToOccupy(type) ? MB_TEXT::BESIEGED_OK_LOOT : MB_TEXT::WON_BATTLE_RETURN));
+    PromptWithTip(ResultTip(push.nCombatResult2, CameToOccupy(type) ? MB_TEXT::BESIEGED_OK_LOOT
+                                                                    : MB_TEXT::WON_BATTLE_RETURN));
   } else if (push.nObjID6 == player) {
     if (won) {
       if (MetReinforcement(type) || CameToOccupy(type)) show_siege_ainim = true;
@@ -81,8 +79,8 @@ void MarchManager::SiteResult(Body body, bool mine) {
   if (won) ForgetMarch(push.nEventID1);
   won ? GetCollectSituation() : GetAtkWarSituation();
   if (push.nAttackerID4 == CommonData::player_online_info.AccountID) {
-    Prompt(ResultTip(push.nCombatResult2,
-                     mine ? MB_TEXT::START_COLLECT_CRYSTAL : MB_TEXT::MARCH_BEGIN_COLLECT));
+    PromptWithTip(ResultTip(push.nCombatResult2,
+                            mine ? MB_TEXT::START_COLLECT_CRYSTAL : MB_TEXT::MARCH_BEGIN_COLLECT));
   } else if (won && mine) {
     TiledStorgeCacheData::instance().RefreshOtherTileOccupy(push.nPosX5, push.nPosY6, 0);
   } else if (won) {
@@ -95,7 +93,7 @@ void MarchManager::SiteResult(Body body, bool mine) {
 // The dragons' results have the same shape and the same consequences.
 void MarchManager::HolyCityMarchResult(Body body) {
   const auto push = DataConvert::ByteToStruct<STC_GAMECMD_COMBAT_RESULT_CUP_WAR_T>(body);
-  Prompt(ResultTip(push.nCombatResult2, MB_TEXT::WON_BATTLE_RETURN));
+  PromptWithTip(ResultTip(push.nCombatResult2, MB_TEXT::WON_BATTLE_RETURN));
   if (push.nCombatResult2 == combat_result_win) {
     ForgetMarch(push.nEventID1);
     TiledStorgeCacheData::instance().GPSRefreshAllUnit();
@@ -108,7 +106,7 @@ void MarchManager::HolyCityMarchResult(Body body) {
 void MarchManager::Returned(Body body) {
   ForgetMarch(DataConvert::ByteToStruct<STC_GAMECMD_MARCH_BACK_WORLDRES_T>(body).nEventID1);
   RefreshArmyWindows();
-  Prompt(MB_TEXT::MARCH_RETURN_CITY);
+  PromptWithTip(MB_TEXT::MARCH_RETURN_CITY);
 }
 
 void MarchManager::PvpMarchReturnCity(Body body) {
@@ -116,5 +114,5 @@ void MarchManager::PvpMarchReturnCity(Body body) {
   ForgetMarch(push.nEventID1);
   RefreshArmyWindows();
   if (push.nAttackerID2 == CommonData::player_online_info.AccountID)
-    Prompt(MB_TEXT::MARCH_RETURN_CITY);
+    PromptWithTip(MB_TEXT::MARCH_RETURN_CITY);
 }

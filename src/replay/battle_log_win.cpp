@@ -204,10 +204,9 @@ void BattleLogWin::AttackTarget() {
     return WarnWithTip(MB_TEXT::RES_OCCUPY_YOURSELF);
   popup_obj->Hide();
   now_combat_data.nCombatType = AttackType(now_combat_data);
-  OpenMarchDeployment(now_combat_data.nCombatType, enemy.PosX, enemy.PosY, 0,
-                      [report = Ref(*this)] {
-                        if (report) report->DismissPanel();
-                      });
+  OpenMarchDeployment(now_combat_data.nCombatType, enemy.x, enemy.y, 0, [report = Ref(*this)] {
+    if (report) report->DismissPanel();
+  });
 }
 
 void BattleLogWin::LocateTarget() {

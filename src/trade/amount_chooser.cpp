@@ -1,16 +1,7 @@
 #include "trade/amount_chooser.h"
 
-#include <charconv>
-
 #include "config/count_text.h"
 #include "shell/format/input_rules.h"
-
-std::optional<uint32_t> TypedAmount(const std::string& text) {
-  if (!PelmCmn::IsNumeric(text)) return {};
-  uint32_t amount = UINT32_MAX;
-  std::from_chars(text.data(), text.data() + text.size(), amount);
-  return amount;
-}
 
 void AmountChooser::StartWithin(AmountRange range) {
   range_ = range.empty() ? AmountRange{} : range;
@@ -36,8 +27,11 @@ void AmountChooser::InPutStart() {
 
 void AmountChooser::InPutChange() {
   if (!std::exchange(edited_, false)) return Take(amount_);
-  const auto typed = TypedAmount(res_input->text());
-  const uint32_t amount = typed ? std::clamp(WholeThousands(*typed), range_.least, range_.most) : 0;
+  const std::string& text = res_input->text();
+  const uint32_t amount =
+      PelmCmn::IsNumeric(text)
+          ? std::clamp(WholeThousands(PelmCmn::TypedCount(text)), range_.least, range_.most)
+          : 0;
   res_slider->SetSilently(amount <= range_.least
                               ? 0
                               : static_cast<float>(amount - range_.least) /

@@ -5,14 +5,9 @@
 //   offering_amount->StartWithin({.most = stock});
 #pragma once
 #include <functional>
-#include <optional>
-#include <string>
 
 #include "config/market_rules.h"
 #include "shell/engine_names.h"
-
-// None for a text that is not all digits; one that is too long counts as the largest number.
-std::optional<uint32_t> TypedAmount(const std::string& text);
 
 class AmountChooser : public Component {
  public:

@@ -1,7 +1,7 @@
 // The window of something on the map that can be marched on: a city, a site, a holy city, a dragon.
 //
-//   void HolyCityWin::InitialData(...) { ShowTarget(x, y, name); pos_label->SetText(TargetText());
-//   } void HolyCityWin::AttackTarget() { Attack(combat_type_cup_war); }
+//   void HolyCityWin::InitialData(...) { ... ShowTarget(x, y, name); ... }
+//   void HolyCityWin::AttackTarget() { Attack(combat_type_cup_war); }
 //
 // Its layout uses "WorldMap/Bookmark" and "WorldMap/MarchRow"; a narrow one beside the map also
 // "WorldMap/Title". See WorldMap/WorldResInfoWin.xml.

@@ -15,8 +15,7 @@ void TiledStorgeCacheData::UseMap(TiledDraggablePanel& panel, Object& indicator)
 }
 
 void TiledStorgeCacheData::GPSSetLocation(MapTile tile) {
-  if (!IsOnMap(tile.PosX, tile.PosY))
-    return PelmCmn::ShowPromptWindow(true, PelmCmn::FormatTip(MB_TEXT::POS_NOT_IN_MAP));
+  if (!IsOnMap(tile.PosX, tile.PosY)) return PromptWithTip(MB_TEXT::POS_NOT_IN_MAP);
   if (GPS) GPS->SetLocation(tile.PosX, tile.PosY);
 }
 

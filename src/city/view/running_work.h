@@ -1,8 +1,8 @@
 // The list at the screen's edge of what is under way: buildings, research, training. The three that
 // end first are shown, the others counted; a tap on the count turns to them.
 //
-//   RunningWork::sources.push_back([](auto& work) { work.push_back({icon, name, end, total, open});
-//   });
+//   RunningWork::sources.push_back(
+//       [](auto& work) { work.push_back({icon, name, end, total, open}); });
 #pragma once
 #include <functional>
 #include <string>

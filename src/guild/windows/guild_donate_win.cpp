@@ -30,7 +30,7 @@ void GuildDonateWin::InitialData() {
   int index = 0;
   for (const auto& [id, tech] : GuildManager::instance().guild_tech_map)
     guild_tech_grid->Row<GuildTechItem>(FormatText("Tech{0:D2}", index++)).InitialData(tech);
-  object().Child<Object>("no_tech_label")->Show(index == 0);
+  no_tech_label->Show(index == 0);
   donate_desc_label->SetText(PelmCmn::GetWarnErrTipFromMB(MB_TEXT::GUILD_DONATE_DESC));
 }
 

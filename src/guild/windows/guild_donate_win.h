@@ -14,7 +14,7 @@ class GuildDonateWin : public Window {
   void OpenDonateGuildIntroWin();
   void OpenDonationIntro();
 
-  Field<Object> guild_tech_panel, select_res_obj;
+  Field<Object> guild_tech_panel, select_res_obj, no_tech_label;
   Field<List> guild_tech_grid, select_res_grid;
   Field<Label> guild_name_label, guild_exp_label, donate_desc_label, aim_label, aim_dev_label;
   Field<ProgressBar> guild_exp_slider, aim_progress;
@@ -22,10 +22,10 @@ class GuildDonateWin : public Window {
   Field<Scroll> select_res_panel;
   BOOST_DESCRIBE_CLASS(GuildDonateWin, (Window),
                        (InitialData, DonateGuildLevel, CloseSelectResPanel, OpenDonateGuildIntroWin,
-                        OpenDonationIntro, guild_tech_panel, select_res_obj, guild_tech_grid,
-                        select_res_grid, guild_name_label, guild_exp_label, donate_desc_label,
-                        aim_label, aim_dev_label, guild_exp_slider, aim_progress, aim_icon,
-                        select_res_panel),
+                        OpenDonationIntro, guild_tech_panel, select_res_obj, no_tech_label,
+                        guild_tech_grid, select_res_grid, guild_name_label, guild_exp_label,
+                        donate_desc_label, aim_label, aim_dev_label, guild_exp_slider, aim_progress,
+                        aim_icon, select_res_panel),
                        (), ())
 
  private:

@@ -62,9 +62,9 @@ void GuildInfoWin::ShowHall() {
   force_label->SetText(PelmCmn::GetNumStr(info.nArmyForce9));
   level_label->SetText(std::to_string(info.nLevel12));
   intro_label->SetText(Written(info.szIntro16));
-  object().Child<Object>("no_intro_label")->Show(intro_label->text().empty());
-  object().Child<ProgressBar>("guild_exp_slider")->Set(Development::OfGuild().Share());
-  object().Child<Label>("medal_label")->SetText(PelmCmn::GetNumStr(PelmCmn::GetMedalNum()));
+  no_intro_label->Show(intro_label->text().empty());
+  guild_exp_slider->Set(Development::OfGuild().Share());
+  medal_label->SetText(PelmCmn::GetNumStr(PelmCmn::GetMedalNum()));
 
   std::vector<GuildTechUnit> techs;  // all six: of a guild just founded none was told yet
   for (uint32_t id = PropertyType::ATK; id <= PropertyType::ACCURATE; id++) {
@@ -141,7 +141,7 @@ void GuildInfoWin::ShowMembers(bool reset) {
   turn_page_obj->on_turn = [this](int32_t) { ShowMembers(true); };
   RefillRows<GuildMemberItem>(*member_grid,
                               std::span(members).subspan(turn_page_obj->page() * kPage), kPage);
-  object().Child<Object>("no_member_label")->Show(members.empty());
+  no_member_label->Show(members.empty());
   if (reset) member_panel->ToStart();
 }
 
@@ -150,7 +150,7 @@ void GuildInfoWin::ShowMembers(bool reset) {
 void GuildInfoWin::ShowEvents(bool reset) {
   const GuildManager& guild = GuildManager::instance();
   RefillRows<GuildEventItem>(*event_grid, guild.event_list, guild.item_num_max);
-  object().Child<Object>("no_event_label")->Show(guild.event_list.empty());
+  no_event_label->Show(guild.event_list.empty());
   PageByServer(*turn_page_obj, guild.event_page, guild.guild_event_max,
                [this](uint32_t page) { AskForEvents(page); });
   if (reset) event_panel->ToStart();

@@ -31,7 +31,9 @@ class GuildInfoWin : public Window {
 
   Field<CheckBox> guild_info_tab, member_tab, event_tab, guild_list_tab;
   Field<Label> guild_name_label, leader_label, member_label, rank_label, force_label, level_label,
-      intro_label;
+      intro_label, medal_label;
+  Field<ProgressBar> guild_exp_slider;
+  Field<Object> no_intro_label, no_member_label, no_event_label;
   Field<Object> modify_intro_btn, apply_btn, quit_guild_btn, dismiss_guild_btn;
   Field<Object> apply_prompt_icon, comment_prompt_icon, war_prompt_icon, gift_prompt_icon;
   Field<List> tech_grid, member_grid, event_grid;
@@ -46,10 +48,11 @@ class GuildInfoWin : public Window {
                         OpenAllianceHelp, OpenCommentWin, OpenWarSituationWin, OpenAllianceGiftWin,
                         guild_info_tab, member_tab, event_tab, guild_list_tab, guild_name_label,
                         leader_label, member_label, rank_label, force_label, level_label,
-                        intro_label, modify_intro_btn, apply_btn, quit_guild_btn, dismiss_guild_btn,
-                        apply_prompt_icon, comment_prompt_icon, war_prompt_icon, gift_prompt_icon,
-                        tech_grid, member_grid, event_grid, member_panel, event_panel, filter_tabs,
-                        guild_list, turn_page_obj),
+                        intro_label, medal_label, guild_exp_slider, no_intro_label, no_member_label,
+                        no_event_label, modify_intro_btn, apply_btn, quit_guild_btn,
+                        dismiss_guild_btn, apply_prompt_icon, comment_prompt_icon, war_prompt_icon,
+                        gift_prompt_icon, tech_grid, member_grid, event_grid, member_panel,
+                        event_panel, filter_tabs, guild_list, turn_page_obj),
                        (), ())
 
  private:

@@ -49,7 +49,7 @@ void AircraftCarrierWin::ShowSlot(uint32_t slot) {
 
 void AircraftCarrierWin::OpenSlot(uint32_t slot) {
   ShowSlot(slot);
-  if (object().Child<Object>("operate_btn")->Visible())
+  if (operate_equip_panel->operate_btn->object().Visible())
     NewbieQuestManager::GuideCharEquipBtn();
   else
     NewbieQuestManager::GuideCharSelectEquip();

@@ -8,6 +8,7 @@
 #include "net/codec.h"
 #include "net/request.h"
 #include "protocol/assist.h"
+#include "shell/windows/notices.h"
 
 // ---- sent
 
@@ -47,7 +48,7 @@ void MarchManager::RecallAssistArmyRst(Body body) {
   SentAssistMap.erase(AssistKey(reply.nObjID2, reply.nID3));
   GetAtkWarSituation();
   GetDefWarSituation();
-  Prompt(MB_TEXT::MARCH_BEGIN_RETURN);
+  PromptWithTip(MB_TEXT::MARCH_BEGIN_RETURN);
 }
 
 void MarchManager::ReqAssistArmyInfo(uint64_t account_id, uint32_t id) {

@@ -79,7 +79,7 @@ bool SoldierDeployWin::CheckPvp() const {
 
 void SoldierDeployWin::StartBattle() {
   const std::vector<ArmyDeploy> army = SoldierManager::ArmyUnitToDeploy(select_soldier_map);
-  if (army.empty()) return PelmCmn::ShowWarnWindow(PelmCmn::FormatTip(MB_TEXT::NO_ARMY_SELECT));
+  if (army.empty()) return WarnWithTip(MB_TEXT::NO_ARMY_SELECT);
 
   const auto SureStartBattle = [army, start = deployment_.start, window = Ref<Window>(*this)] {
     if (start) start(army);

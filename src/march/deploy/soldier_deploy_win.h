@@ -1,9 +1,8 @@
 // The window from which every fight starts. It knows none of them: whoever opens it says what to do
 // with the troops.
 //
-//   SoldierDeployWin::OpenWindow({.combat_type = combat_type_elite_challenge,
-//                                 .start = [stage](const auto& army) { StartCombat(stage, army);
-//                                 }});
+//   const auto start = [stage](const auto& army) { StartCombat(stage, army); };
+//   SoldierDeployWin::OpenWindow({.combat_type = combat_type_elite_challenge, .start = start});
 //
 // For a target on the world map there is OpenMarchDeployment, in march/attacks.h.
 #pragma once

@@ -50,15 +50,13 @@ void ArmyFormationWin::SaveFormation() {
     return PelmCmn::ShowPromptWindow(false, PelmCmn::FormatTip(MB_TEXT::DEPLOY_TROOPS_FIRST));
   }
   engine::settings::SetText(SlotKey(select_item), FormationToText(editor_->formation()));
-  PelmCmn::ShowPromptWindow(true, PelmCmn::FormatTip(MB_TEXT::SAVE_FORMATION_OK));
+  PromptWithTip(MB_TEXT::SAVE_FORMATION_OK);
   DismissPanel();
 }
 
 void ArmyFormationWin::LoadFormation() {
   const Formation saved = SavedIn(select_item);
-  if (saved.empty()) {
-    return PelmCmn::ShowWarnWindow(PelmCmn::FormatTip(MB_TEXT::FORMATION_IS_EMPTY));
-  }
+  if (saved.empty()) return WarnWithTip(MB_TEXT::FORMATION_IS_EMPTY);
   if (editor_) editor_->LoadFormation(saved);
   DismissPanel();
 }

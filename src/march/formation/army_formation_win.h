@@ -6,9 +6,8 @@
 class ArmyFormationWin : public Window {
  public:
   static constexpr const char* kPath = PrefabName::ArmyFormationWin;
-  void InitialData(
-      FormationEditor& editor);   // what is saved comes from it, what is loaded goes there
-  void ShowDetail(int32_t slot);  // 1 to 3
+  void InitialData(FormationEditor& editor);  // it is saved from there and loaded into there
+  void ShowDetail(int32_t slot);              // 1 to 3
   void SaveFormation();
   void LoadFormation();
 

@@ -12,6 +12,7 @@
 #include "protocol/siege.h"
 #include "replay/battle_manager.h"
 #include "shell/windows/loading_manager.h"
+#include "shell/windows/notices.h"
 #include "world/tile_cache.h"
 
 // ---- he occupies
@@ -44,7 +45,7 @@ void MarchManager::OccupiersReturn(uint64_t char_id) {
   EndOccupation(char_id);
   GetAtkWarSituation();
   GetDefWarSituation();
-  Prompt(MB_TEXT::MARCH_BEGIN_RETURN);
+  PromptWithTip(MB_TEXT::MARCH_BEGIN_RETURN);
 }
 
 void MarchManager::RecallSiegeArmy(uint64_t char_id) {
@@ -163,7 +164,7 @@ void MarchManager::AssistCounterSiegeBack(Body) {
 void MarchManager::RescueMarchResult(Body body) {
   const auto push = DataConvert::ByteToStruct<STC_GAMECMD_COMBAT_RESULT_RESCUE_T>(body);
   if (push.nCombatResult2 == combat_result_win) {
-    Prompt(MB_TEXT::WON_BATTLE_RETURN);
+    PromptWithTip(MB_TEXT::WON_BATTLE_RETURN);
     TiledStorgeCacheData::instance().GPSRefreshAllUnit();  // the city burns no more
   }
   GetAtkWarSituation();
@@ -182,6 +183,6 @@ void MarchManager::RescueBattleNotifyCity(Body) {
 void MarchManager::RescueSiegeSuccessNotify(Body) {
   GetSiegeSituation();
   GetDefWarSituation();
-  Prompt(MB_TEXT::MARCH_LOSE_RETURN_CITY);
+  PromptWithTip(MB_TEXT::MARCH_LOSE_RETURN_CITY);
   RefreshArmyWindows();
 }

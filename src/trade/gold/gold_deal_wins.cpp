@@ -1,12 +1,13 @@
 #include "trade/gold/gold_deal_wins.h"
 
 #include "config/count_text.h"
+#include "config/numbers.h"
 #include "config/switches.h"
 #include "config/text_format.h"
 #include "config/tiers.h"
 #include "player/player_record.h"
+#include "shell/format/input_rules.h"
 #include "shell/parts/spend.h"
-#include "trade/amount_chooser.h"
 #include "trade/gold/trade_market_manager.h"
 
 namespace {
@@ -47,20 +48,20 @@ void SellGoldWin::OnSliderChange() {
 }
 
 void SellGoldWin::InPutChange() {
-  const uint32_t gold = InSteps(TypedAmount(num_input->text()).value_or(0));
+  const uint32_t gold = InSteps(PelmCmn::TypedCount(num_input->text()));
   num_slider->SetSilently(gold == 0 ? 0
                                     : static_cast<float>(gold) / static_cast<float>(max_gold_num));
   num_input->SetText(std::to_string(gold));
 }
 
 void SellGoldWin::PriceInputChange() {
-  const uint32_t typed = TypedAmount(price_input->text()).value_or(0);
+  const uint32_t typed = PelmCmn::TypedCount(price_input->text());
   price_input->SetText(std::to_string(std::clamp(typed, kLowestGoldPrice, kHighestGoldPrice)));
 }
 
 void SellGoldWin::SellGold() {
-  TradeMarketManager::instance().ReqSellGold(TypedAmount(num_input->text()).value_or(0),
-                                             TypedAmount(price_input->text()).value_or(0));
+  TradeMarketManager::instance().ReqSellGold(PelmCmn::TypedCount(num_input->text()),
+                                             PelmCmn::TypedCount(price_input->text()));
   DismissPanel();
 }
 

@@ -32,7 +32,7 @@ void TradeMarketWin::Update() {
 
 void TradeMarketWin::InitialPanelData() {
   std::vector<GoldMarketDeal_T> offers = TradeMarketManager::instance().GetTradeList();
-  object().Child<Label>("empty_label")->object().Show(offers.empty());
+  empty_label->Show(offers.empty());
   trade_grid->object().Show(!offers.empty());
   offers.resize(std::max(offers.size(), kLeastGoldRows));
   trade_panel->object().Show();

@@ -21,12 +21,13 @@ class TradeMarketWin : public GoldWindow {
 
   Field<Scroll> trade_panel;
   Field<List> trade_grid;
+  Field<Object> empty_label;
   Field<Label> page_num;
   Field<Button> previous_btn, next_btn;
   BOOST_DESCRIBE_CLASS(TradeMarketWin, (GoldWindow),
                        (RevealPanel, InitialPanelData, GetTradeData, GetMyTradeData, NextPage,
-                        PrevPage, OpenSellGoldWin, trade_panel, trade_grid, page_num, previous_btn,
-                        next_btn),
+                        PrevPage, OpenSellGoldWin, trade_panel, trade_grid, empty_label, page_num,
+                        previous_btn, next_btn),
                        (), ())
 
  private:
