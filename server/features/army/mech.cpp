@@ -5,6 +5,7 @@
 #include "config/numbers.h"
 #include "config/tables/army_tables.h"
 #include "config/tables/city_tables.h"
+#include "config/tables/player_tables.h"
 #include "protocol/army.h"
 #include "server/core/tables.h"
 #include "server/core/work.h"
@@ -12,6 +13,7 @@
 #include "server/features/city/city.h"
 #include "server/features/items/items.h"
 #include "server/features/player/player.h"
+#include "server/world/bonus.h"
 #include "server/world/deeds.h"
 
 namespace server {
@@ -35,14 +37,14 @@ struct Taken {
 };
 
 Taken Take(Game& game, const MechOrder& order, const Price& each) {
-  constexpr size_t kOrders = 3;
   constexpr uint32_t kMost = 10000;  // so that no price overflows
   const uint32_t plant = BuildingLevel(game, BuildingSort::MECHPLANT), num = order.num;
   auto& orders = game.Get<MechPlant>().orders;
   if (each.cube == 0 || num > kMost) return {Made::CANNOT_HATCH};
   if (num == 0) return {Made::NUM_CANNOT_0};
   if (each.plant_level > plant) return {Made::BUILDING_LEVEL_LOW};
-  if (orders.size() >= kOrders) return {Made::RST_QUEUE_FULL};
+  // As many as one of the barracks takes: there one runs and the others wait.
+  if (std::ssize(orders) > VipRights(game).TrainSoldierWaitNum) return {Made::RST_QUEUE_FULL};
 
   const Goods& owned = game.Get<Player>().owned;
   const Goods cost{each.goods.iron * num, each.goods.oil * num, each.goods.silicon * num,

@@ -365,6 +365,14 @@ TEST_F(ArmyOrders, AFullWaitingListIsToldAndCostsNothing) {
   EXPECT_EQ(CommonData::player_online_info.Iron, iron);
 }
 
+TEST_F(ArmyOrders, ThePlantTakesMoreWithAHigherVipLevel) {
+  auto& plant = MechManager::instance();
+  for (int order = 0; order < 6; ++order) plant.TrainMech(4, 100, 1);
+  Settle();
+  EXPECT_EQ(plant.TrainList.size(), 5u) << "VIP 6";
+  EXPECT_TRUE(engine::Find("PopWindow/LackVipWin")) << "which says so";
+}
+
 TEST_F(ArmyOrders, AFullStoreBuysAsManyAsTheSliderOffers) {
   server.game().Get<server::Player>().owned = {5'000'000, 3'000'000, 2'000'000, 1'000'000, 0};
   EnterGame();
