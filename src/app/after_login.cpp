@@ -45,72 +45,46 @@ static void AskForMail() {
 void AfterLogin() {
   PlayerInfoManager::instance().CheckResStatus();
   SceneManager::instance().LocateMe();
-
   TaskManager::instance().CheckNewbie();
-
   ChatManager::ReqRecentGuildChatData();
   ChatManager::ReqRecentWorldChatData();
-
   QuestManager::instance().GetGuideQuest();
-
   LimitShopManager::instance().GetShopData();
   RechargeManager::instance().StartBilling();
-
   SoldierManager::instance().UploadArmyShadow();
-
   BTManager::instance().CheckPrompt();
-
   if (TaskManager::WhetherFinishNewbieGuide()) EventManager::instance().ShowTodaysEvents();
   VevuruZoviviManager::instance().GetStatus(false);
-
   AskForMail();
 }
 
 void AfterNewLogin() {
   PlayerInfoManager::instance().GetPlayerInfo();
   BuildingManager::instance().InitialBuildingState();
-
   BTManager::instance().ReqBTStatus();
-
   BuildingManager::instance().Start();
-
   MarchManager::instance().Start();
-
   WorkshopManager::instance().Start();
   ItemsManager::instance().Start();
   SkillManager::instance().Start();
-
   QuestManager::instance().Start();
-
   MessageManager::instance().Start();
-
   SoldierManager::instance().Start();
-
   TechnologyManager::instance().Start();
   DestroyerManager::instance().Start();
-
   VPManager::instance().Start();
-
   FriendManager::instance().Start();
-
   PelmCmn::SendMessage(PrefabName::BTBattleWin, "Start");
-
   ChatManager::ReqRecentGuildChatData();
   ChatManager::ReqRecentWorldChatData();
-
   FavoriteManager::instance().GetFavoriteData();
   TiledStorgeCacheData::instance().GPSRefreshAllUnit();
-
   PlayerInfoManager::instance().ReqKickClientData();
-
   RechargeManager::instance().StartBilling();  // a receipt may have been lost on its way
-
   QuestManager::instance().ReqCharQuest(true);
   QuestManager::instance().ReqBuildQuest(true);
   QuestManager::instance().GetGuideQuest();
-
   EquipManager::instance().AskAgain();
-
   KingdomStatusManager::instance().ReqStatusInfo();
   KingdomStatusManager::instance().ReqEventStatus();
 

@@ -7,6 +7,7 @@
 #include "config/tables/research_tables.h"
 #include "config/tables/tables.h"
 #include "config/tips.h"
+#include "protocol/skills.h"
 
 namespace {
 
@@ -34,8 +35,6 @@ constexpr Property kProperties[] = {
     {"avoid_icon", MB_TEXT::AVOID_TITLE, &EquipInfo::Avoid, &SoldierMBInfo::AvoidAdd},
     {"accurate_icon", MB_TEXT::ACCURATE_TITLE, &EquipInfo::Accurate, &SoldierMBInfo::AccurateAdd},
 };
-
-constexpr uint32_t kCommandSkill = 100;
 
 }  // namespace
 

@@ -1,10 +1,10 @@
 #include "config/names.h"
 
 #include <algorithm>
-#include <memory>
 #include <random>
 
 #include "config/tables/tables.h"
+#include "config/text_length.h"
 
 namespace {
 
@@ -12,16 +12,6 @@ std::string Pick(const NameColumns& names, size_t column, const NameRandom& rand
   const uint32_t number = random();
   if (column >= names.size() || names[column].empty()) return "";
   return names[column][number % names[column].size()];
-}
-
-// In the 16-bit units in which the servers count a text.
-size_t Length(std::string_view text) {
-  size_t units = 0;
-  for (const char c : text) {
-    const auto byte = static_cast<unsigned char>(c);
-    if (byte < 0x80 || byte >= 0xc0) units += byte >= 0xf0 ? 2 : 1;
-  }
-  return units;
 }
 
 }  // namespace
@@ -77,7 +67,7 @@ bool IsContainBadName(std::string_view check_str, const Tables& tables) {
 std::string ReplaceBadChar(std::string check_str) {
   for (const std::string& bad : CommonMB::tables.BadNameList) {
     if (bad.empty()) continue;
-    const std::string stars(Length(bad) / 2, '*');
+    const std::string stars(Utf16Length(bad) / 2, '*');
     for (size_t at = 0; (at = check_str.find(bad, at)) != std::string::npos; at += stars.size()) {
       check_str.replace(at, bad.size(), stars);
     }

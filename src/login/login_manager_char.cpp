@@ -4,6 +4,7 @@
 #include "login/sliding_panel.h"
 #include "net/request.h"
 #include "protocol/login.h"
+#include "shell/format/icons.h"
 #include "shell/windows/loading_manager.h"
 #include "shell/windows/notices.h"
 
@@ -48,8 +49,8 @@ void LoginManager::ShowDetail(Object& head) {
 
 void LoginManager::ChangeName() {
   if (!select_head_icon) return;
-  const uint32_t number = NumberOf(*select_head_icon);
-  char_name->SetText(PelmCmn::GetRandomNameEn(number != 2 && number != 4, false));
+  const bool male = PelmCmn::CheckMale(NumberOf(*select_head_icon));
+  char_name->SetText(PelmCmn::GetRandomNameEn(male, false));
 }
 
 void LoginManager::CreateChar() {

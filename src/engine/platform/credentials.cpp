@@ -6,7 +6,6 @@
 #include <openssl/rand.h>
 #include <unistd.h>
 
-#include <array>
 #include <condition_variable>
 #include <cstdlib>
 #include <filesystem>

@@ -1,4 +1,3 @@
-#include "engine/scene/inside.h"
 #include "engine/scene/object.h"
 
 namespace engine {

@@ -7,10 +7,9 @@
 #include "shell/login_state.h"
 
 namespace CommonData {
-// Both are as good as a password: never shown, never logged.
-// This device, once an account was made for it.
+// Two ids of devices, each as good as a password: never shown, never logged. The first is this
+// device, once it has made an account; the second is the one that the server knows the account by.
 inline std::string& NowOpenUDID = OfThisLogin<std::string>();
-// The device that the server knows the account by.
 inline std::string& AccountBandMac = OfThisLogin<std::string>();
 }  // namespace CommonData
 

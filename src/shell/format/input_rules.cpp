@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <charconv>
 
+#include "config/text_length.h"
 #include "config/tips.h"
 #include "shell/windows/notices.h"
 
@@ -38,11 +39,6 @@ uint32_t TypedCount(std::string_view text) {
 bool IsNumOrLetter(std::string_view text) {
   return !text.empty() &&
          std::ranges::all_of(text, [](char c) { return IsDigit(c) || IsLetter(c); });
-}
-
-size_t Utf16Length(std::string_view text) {
-  const auto takes_two = [](char first) { return (first & 0xf8) == 0xf0; };
-  return Characters(text) + static_cast<size_t>(std::ranges::count_if(text, takes_two));
 }
 
 bool CheckContent(std::string_view text) {

@@ -11,8 +11,6 @@ bool IsNumOrLetter(std::string_view text);  // without accents, at least one
 // 0 for what is no number; one that is too long gives the largest there is.
 uint32_t TypedCount(std::string_view text);
 
-size_t Utf16Length(std::string_view text);  // what the limits of written texts count
-
 // These warn of the first thing that is wrong.
 bool CheckMailFormat(const std::string& mail_str);
 bool CheckPassFormat(const std::string& pass_str);

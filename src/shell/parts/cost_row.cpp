@@ -1,6 +1,7 @@
 #include "shell/parts/cost_row.h"
 
 #include "config/count_text.h"
+#include "shell/format/icons.h"
 
 void CostRow::SetKind(const std::string& icon, const std::string& name) {
   object().Child<Sprite>("cost_icon")->SetArt(icon);
@@ -25,6 +26,6 @@ bool CostRow::Fill(bool enough, const std::string& now, const std::string& need)
   now_label->SetText(now);
   now_label->SetColor(enough ? "cream" : "red");
   need_label->SetText(need);
-  accord_icon->SetArt(enough ? "ok_icon" : "nook_icon");
+  PelmCmn::ShowIsOkIcon(*accord_icon, enough);
   return enough;
 }

@@ -1,11 +1,11 @@
 #include "social/chat/chat_win.h"
 
+#include "config/text_length.h"
 #include "config/tips.h"
 #include "engine/scene/desktop.h"
 #include "player/player_record.h"
 #include "player/status/kingdom_status_manager.h"
 #include "protocol/enums.h"
-#include "shell/format/input_rules.h"
 #include "shell/parts/rows.h"
 #include "shell/windows/notices.h"
 #include "social/chat/chat_item.h"
