@@ -71,7 +71,7 @@ std::string DecimalText(float value, int decimals) {
   // Both roundings work on whole numbers: a decimal half has no exact binary form.
   double digits = 0;
   int places = decimals;
-  if (size > 0) {
+  if (size > 0 && std::isfinite(size)) {
     places = 6 - static_cast<int>(std::floor(std::log10(size)));
     digits = std::round(TimesPowerOfTen(size, places));
   }

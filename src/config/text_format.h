@@ -27,5 +27,6 @@ std::string FormatText(std::string_view format, const Args&... args) {
 }
 
 // The value with a fixed number of decimals, as the tables' prices and rates are shown: rounded to
-// 7 digits first, then to the decimals, halves away from zero each time.
+// 7 digits first, then to the decimals, halves away from zero each time. What is no finite number
+// counts as 0.
 std::string DecimalText(float value, int decimals);
