@@ -2,12 +2,12 @@
 
 #include <cmath>
 
-#include "city/windows/building_info_panel.h"
 #include "config/numbers.h"
 #include "config/player_facts.h"
 #include "config/tables/item_tables.h"
 #include "config/tips.h"
 #include "player/player_record.h"
+#include "quests/events/vevuru_zovivi_manager.h"
 #include "shell/format/format.h"
 #include "shell/parts/buttons.h"
 #include "shell/windows/notices.h"

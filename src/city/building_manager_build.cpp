@@ -6,7 +6,6 @@
 #include "config/find.h"
 #include "config/labels.h"
 #include "config/tables/city_tables.h"
-#include "config/tiers.h"
 #include "config/tips.h"
 #include "net/codec.h"
 #include "net/request.h"

@@ -15,6 +15,7 @@
 #include "items/equipment/aircraft_carrier_win.h"
 #include "items/items_win.h"
 #include "items/use_item_win.h"
+#include "login/notice_windows.h"
 #include "modes/arena/arena_win.h"
 #include "modes/campaign/vp_launch_win.h"
 #include "modes/expedition/bt_manager.h"
@@ -120,11 +121,7 @@ void BuildingManager::OpenRechargeEvent() {
 void BuildingManager::OpenJinKuangExplainWin() {
   constexpr uint32_t kGoldMines = 2;
   const InstanceMBInfo& text = Find(CommonMB::tables.InstanceMBInfo_Map, kGoldMines);
-  Object* const window = text.ExcelID != 0 ? PelmCmn::GetObjFromPrefab("BulletinWin") : nullptr;
-  if (!window) return;
-  window->Child<Label>("title_label")->SetText(text.mode);
-  window->Child<Label>("text_label")->SetText(text.Rule1);
-  window->Call("RevealPanel");
+  if (text.ExcelID != 0) ShowBulletin(text.mode, text.Rule1);
 }
 
 void BuildingManager::OpenGoldMineWin(Object& mint) {

@@ -52,15 +52,8 @@ void BuildingManager::ProcessAcceRst(uint64_t event_id, uint32_t acc_time) {
   auto& event = found->second;
   event.end -= acc_time;
   CountDown(event_id);
-  const BuildingStateInfo state{.ExcelID = event.nExcelID5,
-                                .AutoID = event.nAutoID4,
-                                .EventID = event.nEventID1,
-                                .Level = event.nLevel6,
-                                .BuildState = event.nType7,
-                                .BuildEndTime = event.end,
-                                .BuildTotalTime = static_cast<int32_t>(event.nTotalTime3)};
-  if (FindBuilding(state.ExcelID, state.AutoID)) {
-    PelmCmn::SendMessage(BuildingWindowPath(state.ExcelID), "InitialData", state);
+  if (const auto* building = FindBuilding(event.nExcelID5, event.nAutoID4)) {
+    PelmCmn::SendMessage(BuildingWindowPath(event.nExcelID5), "InitialData", building->state);
   }
   PelmCmn::SendMessage(PrefabName::KingdomStatusWin, "InitialData");
 }
@@ -77,9 +70,7 @@ void BuildingManager::BuyBuildQueue() {
     return PelmCmn::ShowLackVipWin(PelmCmn::FormatTip(MB_TEXT::BUY_BUILDQUEUE_VIP_LEVEL, vip));
   }
   const uint32_t price = PelmCmn::GetBuildingQueuePrice(bought + 1);
-  if (price == 0) {
-    return WarnWithTip(MB_TEXT::BUILDING_QUEUE_MAX);
-  }
+  if (price == 0) return WarnWithTip(MB_TEXT::BUILDING_QUEUE_MAX);
   PopConfirmWin::instance().AskToPay(PelmCmn::FormatTip(MB_TEXT::SURE_BUY_BUILD_QUEUE, price),
                                      price,
                                      [] { BuildingManager::instance().SureBuyBuildQueue(); });

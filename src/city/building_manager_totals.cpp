@@ -4,7 +4,6 @@
 #include "config/find.h"
 #include "config/tables/city_tables.h"
 #include "config/tables/server_tables.h"
-#include "config/tables/tables.h"
 #include "engine/platform/clock.h"
 #include "net/codec.h"
 #include "net/shown_time.h"

@@ -21,7 +21,6 @@
 #include "net/game_logic.h"
 #include "quests/guide/newbie_quest_manager.h"
 #include "shell/scene/scene_hooks.h"
-#include "shell/windows/window.h"
 
 // Buildings in the list of what is under way, with the level that they will have.
 static void AddBuildings(std::vector<RunningWork::Work>& work) {

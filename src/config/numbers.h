@@ -1,7 +1,9 @@
 #pragma once
 
+#include <algorithm>
 #include <cmath>
 #include <concepts>
+#include <cstdint>
 #include <limits>
 
 // Cuts toward zero. A value outside the range gives the nearest end of it, a non-number gives 0.
@@ -18,4 +20,9 @@ Int ToInteger(Float value) {
 template <std::integral Int, std::floating_point Float>
 Int RoundToEven(Float value) {
   return ToInteger<Int>(std::nearbyint(value));
+}
+
+// A total stays at its top instead of wrapping.
+inline void AddUpToTop(uint32_t& total, uint64_t more) {
+  total = static_cast<uint32_t>(std::min<uint64_t>(total + more, UINT32_MAX));
 }

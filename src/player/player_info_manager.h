@@ -1,10 +1,10 @@
+// Keeps CommonData::player_online_info in step with the server and shows it in the top bar.
 #pragma once
 #include "net/bytes.h"
 #include "player/player_record.h"
 #include "player/refresh_callback.h"
 #include "shell/manager.h"
 
-// Keeps CommonData::player_online_info in step with the server and shows it in the top bar.
 class PlayerInfoManager : public Manager<PlayerInfoManager> {
  public:
   void Start() override;
@@ -22,8 +22,8 @@ class PlayerInfoManager : public Manager<PlayerInfoManager> {
 
   void GetPlayerInfo();
   void GetPlayerSmpInfo();
-  void ProcessPlayerInfo(Body buff);
-  void GetPlayerSmpInfoRst(Body buff);
+  void ProcessPlayerInfo(Body body);
+  void GetPlayerSmpInfoRst(Body body);
 
   // ---- store_links.cpp: pages outside the game
   static void OpenAppUrl();         // the game's own in its store
@@ -47,11 +47,11 @@ class PlayerInfoManager : public Manager<PlayerInfoManager> {
   // ---- player_info_manager_cards.cpp
   // The small card, or the one that the chat shows.
   void OpenPlayerCardWin(uint64_t account_id, bool smp);
-  void OpenPlayerCardWinRst(Body buff);
+  void OpenPlayerCardWinRst(Body body);
 
   // ---- player_info_manager_session.cpp
   void ReqKickClientData();
-  void ReqKickClientDataRst(Body buff);
+  void ReqKickClientDataRst(Body body);
   void DelayPlayMainMusic(float seconds);
   Routine PlayMainMusic(float seconds);
 

@@ -11,8 +11,8 @@
 
 void PlayerInfoManager::ReqKickClientData() { Send(CTS_GAMECMD_GET_KICK_CLIENT_ALL_T{}); }
 
-void PlayerInfoManager::ReqKickClientDataRst(Body buff) {
-  const auto reply = DataConvert::ByteToStruct<STC_GAMECMD_GET_KICK_CLIENT_ALL_T>(buff);
+void PlayerInfoManager::ReqKickClientDataRst(Body body) {
+  const auto reply = DataConvert::ByteToStruct<STC_GAMECMD_GET_KICK_CLIENT_ALL_T>(body);
   if (reply.nRst1 != 0) return;
   std::vector<std::string> entries;
   const std::string list = DataConvert::BytesToStr(reply.Buff3);

@@ -1,6 +1,5 @@
 #include "config/count_text.h"
 #include "config/tables/player_tables.h"
-#include "config/tables/tables.h"
 #include "config/tips.h"
 #include "items/equip_manager.h"
 #include "items/use_item_win.h"

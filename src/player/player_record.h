@@ -1,12 +1,11 @@
+// What the client knows of its own player. Every feature reads it; whoever changes it without
+// PlayerInfoManager calls RefreshPlayerDataUI afterwards.
 #pragma once
-
 #include <cstdint>
 #include <string>
 
 #include "shell/login_state.h"
 
-// What the client knows of its own player. Every feature reads it; whoever changes it without
-// PlayerInfoManager calls RefreshPlayerDataUI afterwards.
 struct CMN_PLAYER_CARD_INFO {
   std::string AccountName{};
   std::string AccountPass{};  // the credential as the login sends it: as good as the password

@@ -1,8 +1,7 @@
+// What the city really makes of one resource: with research, boost, event and siege.
 #pragma once
-
 #include <cstdint>
 
-// What the city really makes of one resource: with research, boost, event and siege.
 struct Production {
   uint32_t per_hour = 0;
   bool event = false;  // the whole server produces more

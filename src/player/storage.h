@@ -1,7 +1,6 @@
+// What the city's stores hold with the research that enlarges them.
 #pragma once
-
 #include <cstdint>
 
-// What the city's stores hold with the research that enlarges them.
 uint32_t StorageFor(uint32_t building_type);  // of the resource that these buildings make
 uint32_t SafeFromLooting();                   // of each resource

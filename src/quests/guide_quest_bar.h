@@ -1,8 +1,7 @@
+// The guide quest on the main screen.
 #pragma once
-
 #include "shell/engine_names.h"
 
-// The guide quest on the main screen.
 class GuideQuestBar : public Component {
  public:
   // Where a text that creeps to the left has passed, and where it comes in again.

@@ -1,12 +1,11 @@
+// The login calendar: a line for each day, with what it brings.
 #pragma once
-
 #include "shell/windows/window.h"
 
 struct LoginReward {
   uint32_t ExcelId = 0, Num = 0;  // both 0 for diamonds
 };
 
-// The login calendar: a line for each day, with what it brings.
 class LoginRewardWin : public Window {
  public:
   static constexpr const char* kPath = PrefabName::LoginRewardWin;

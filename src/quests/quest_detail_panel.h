@@ -1,11 +1,10 @@
+// One quest with what it brings, in the place of its list.
 #pragma once
-
 #include "quests/quest_reward.h"
 #include "shell/engine_names.h"
 
 class QuestWin;
 
-// One quest with what it brings, in the place of its list.
 class QuestDetailPanel : public Component {
  public:
   void RevealPanel(CharQuest quest);

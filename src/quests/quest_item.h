@@ -1,10 +1,9 @@
+// A row of the quest window. Only that of a daily quest has stars, progress and more than one
+// button.
 #pragma once
-
 #include "protocol/quests.h"
 #include "shell/engine_names.h"
 
-// A row of the quest window. Only that of a daily quest has stars, progress and more than one
-// button.
 class QuestItem : public Component {
  public:
   void InitialCharQuest(CharQuest quest);

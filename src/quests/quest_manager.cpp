@@ -58,10 +58,10 @@ void QuestManager::ReqCharQuest(bool show_loading) {
   show_loading ? Request(request) : Send(request);
 }
 
-void QuestManager::ReqCharQuestRst(Body buff) {
-  const auto head = DataConvert::Take<STC_GAMECMD_GET_CHAR_QUEST_T>(buff);
+void QuestManager::ReqCharQuestRst(Body body) {
+  const auto head = DataConvert::Take<STC_GAMECMD_GET_CHAR_QUEST_T>(body);
   if (head.nRst1 == 0) {
-    CharQuestList = DataConvert::TakeRows<CharQuest>(buff, head.nNum3);
+    CharQuestList = DataConvert::TakeRows<CharQuest>(body, head.nNum3);
     CharFinishNum = std::ranges::count(CharQuestList, 1, &CharQuest::bFinished4);
     can_claim_quest = head.CanFetch2 == 1;
     std::ranges::sort(CharQuestList, [](auto a, auto b) { return SortCharQuest(a, b) < 0; });
@@ -80,15 +80,15 @@ void QuestManager::ClaimCharQuest(CharQuest quest, bool show_loading) {
   claim_char_quest = quest;
 }
 
-void QuestManager::ClaimCharQuestRst(Body buff) {
-  if (DataConvert::ByteToStruct<STC_GAMECMD_FINISH_CHAR_QUEST_T>(buff).nRst1 != 0) return;
+void QuestManager::ClaimCharQuestRst(Body body) {
+  if (DataConvert::ByteToStruct<STC_GAMECMD_FINISH_CHAR_QUEST_T>(body).nRst1 != 0) return;
   ReqCharQuest(true);
   ShowRewardWin(GetRewardStr(QuestRewardOf(claim_char_quest)), true);
 }
 
-void QuestManager::NewCharQuestFinish(Body buff) {
+void QuestManager::NewCharQuestFinish(Body body) {
   const auto push =
-      DataConvert::DecodeRows<STC_GAMECMD_NEW_FINISHED_CHAR_QUEST_T, FinishedCharQuest>(buff);
+      DataConvert::DecodeRows<STC_GAMECMD_NEW_FINISHED_CHAR_QUEST_T, FinishedCharQuest>(body);
   can_claim_quest = true;
   for (const FinishedCharQuest& done : push.rows) {
     for (CharQuest& quest : CharQuestList) {
@@ -114,10 +114,10 @@ void QuestManager::ReqBuildQuest(bool show_loading) {
   show_loading ? Request(request) : Send(request);
 }
 
-void QuestManager::ReqBuildQuestRst(Body buff) {
-  const auto head = DataConvert::Take<STC_GAMECMD_GET_BUILDING_QUEST_T>(buff);
+void QuestManager::ReqBuildQuestRst(Body body) {
+  const auto head = DataConvert::Take<STC_GAMECMD_GET_BUILDING_QUEST_T>(body);
   if (head.nRst1 == 0) {
-    BuildQuestList = DataConvert::TakeRows<BuildingQuest>(buff, head.nNum3);
+    BuildQuestList = DataConvert::TakeRows<BuildingQuest>(body, head.nNum3);
     BuildFinishNum = std::ranges::count(BuildQuestList, 1, &BuildingQuest::bFinished3);
     can_claim_quest = head.bCanFetch2 == 1;
     std::ranges::reverse(BuildQuestList);  // the window turns it round again
@@ -136,16 +136,16 @@ void QuestManager::ClaimBuildQuest(BuildingQuest quest) {
   claim_building_quest = quest;
 }
 
-void QuestManager::ClaimBuildQuestRst(Body buff) {
-  if (DataConvert::ByteToStruct<STC_GAMECMD_FINISH_BUILDING_QUEST_T>(buff).nRst1 != 0) return;
+void QuestManager::ClaimBuildQuestRst(Body body) {
+  if (DataConvert::ByteToStruct<STC_GAMECMD_FINISH_BUILDING_QUEST_T>(body).nRst1 != 0) return;
   ReqBuildQuest(true);
   ShowRewardWin(GetRewardStr(QuestRewardOf(claim_building_quest)), true);
 }
 
-void QuestManager::NewBuildingQuestFinish(Body buff) {
+void QuestManager::NewBuildingQuestFinish(Body body) {
   const auto push =
       DataConvert::DecodeRows<STC_GAMECMD_NEW_FINISHED_BUILDING_QUEST_T, FinishedBuildingQuest>(
-          buff);
+          body);
   can_claim_quest = true;
   for (const FinishedBuildingQuest& done : push.rows) {
     for (BuildingQuest& quest : BuildQuestList) {
@@ -160,8 +160,8 @@ void QuestManager::GetGuideQuest() {
   if (CommonData::player_online_info.UIGuideID == 0) Send(CTS_GAMECMD_GET_NEXT_GUIDE_QUEST_T{});
 }
 
-void QuestManager::GetGuideQuestRst(Body buff) {
-  const uint32_t id = DataConvert::ByteToStruct<STC_GAMECMD_GET_NEXT_GUIDE_QUEST_T>(buff).nID1;
+void QuestManager::GetGuideQuestRst(Body body) {
+  const uint32_t id = DataConvert::ByteToStruct<STC_GAMECMD_GET_NEXT_GUIDE_QUEST_T>(body).nID1;
   if (!TaskManager::WhetherFinishNewbieQuest()) return;
   const auto& guide = CommonMB::tables.GuideQuestInfo_Map;
   const auto found = guide.find(id);

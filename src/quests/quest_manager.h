@@ -1,5 +1,5 @@
+// What the player can claim, as the server last told it. The client finishes no quest by itself.
 #pragma once
-
 #include <functional>
 #include <vector>
 
@@ -11,7 +11,6 @@
 #include "quests/reward_prompt_win.h"
 #include "shell/manager.h"
 
-// What the player can claim, as the server last told it. The client finishes no quest by itself.
 class QuestManager : public Manager<QuestManager> {
  public:
   static constexpr int32_t QuestTypeMax = 3;
@@ -28,11 +27,11 @@ class QuestManager : public Manager<QuestManager> {
 
   CharQuest GetCharQuest(uint32_t type, uint32_t target, uint32_t append_target) const;
   void ReqCharQuest(bool show_loading);
-  void ReqCharQuestRst(Body buff);
+  void ReqCharQuestRst(Body body);
   static int32_t SortCharQuest(CharQuest data1, CharQuest data2);
   void ClaimCharQuest(CharQuest quest, bool show_loading);
-  void ClaimCharQuestRst(Body buff);
-  void NewCharQuestFinish(Body buff);
+  void ClaimCharQuestRst(Body body);
+  void NewCharQuestFinish(Body body);
 
   // ---- building quests
   std::vector<BuildingQuest> BuildQuestList;  // the finished ones last
@@ -40,11 +39,11 @@ class QuestManager : public Manager<QuestManager> {
 
   BuildingQuest GetBuildingQuest(uint32_t type, uint32_t target) const;
   void ReqBuildQuest(bool show_loading);
-  void ReqBuildQuestRst(Body buff);
+  void ReqBuildQuestRst(Body body);
   static int32_t SortBuildQuest(BuildingQuest a, BuildingQuest b);
   void ClaimBuildQuest(BuildingQuest quest);
-  void ClaimBuildQuestRst(Body buff);
-  void NewBuildingQuestFinish(Body buff);
+  void ClaimBuildQuestRst(Body body);
+  void NewBuildingQuestFinish(Body body);
 
   // ---- daily quests
   std::vector<DailyQuest> DailyQuestList;
@@ -59,27 +58,27 @@ class QuestManager : public Manager<QuestManager> {
   uint32_t FinishPrice() const;  // of the accepted one
 
   void ReqDailyQuest(bool show_loading);
-  void ReqDailyQuestRst(Body buff);
+  void ReqDailyQuestRst(Body body);
   void ClaimDailyQuest(DailyQuest quest);
-  void ClaimDailyQuestRst(Body buff);
+  void ClaimDailyQuestRst(Body body);
   void OfferInstantFinish(std::function<void()> agreed) const;
   void SrueFinishDailyByDiamond();
-  void SrueFinishDailyByDiamondRst(Body buff);
-  void NewDailyQuestFinish(Body buff);
+  void SrueFinishDailyByDiamondRst(Body body);
+  void NewDailyQuestFinish(Body body);
   void AcceptDailyQuest(DailyQuest quest);
-  void AcceptDailyQuestRst(Body buff);
+  void AcceptDailyQuestRst(Body body);
   void GiveUpDailyQuest();
-  void GiveUpDailyQuestRst(Body buff);
+  void GiveUpDailyQuestRst(Body body);
   void RefreshDailyQuest();
-  void RefreshDailyQuestRst(Body buff);
+  void RefreshDailyQuestRst(Body body);
   void ResetDailyQuest();
-  void ResetDailyQuestRst(Body buff);
+  void ResetDailyQuestRst(Body body);
 
   // ---- the guide quest in the bar of the main screen
   GuideQuestInfo now_quest_info;
 
   void GetGuideQuest();
-  void GetGuideQuestRst(Body buff);
+  void GetGuideQuestRst(Body body);
   void OpenGuideQuestWin();
 
   // ---- the line that tells of a reward
@@ -95,9 +94,9 @@ class QuestManager : public Manager<QuestManager> {
   std::vector<OnlineQuestRecord> LoginQuestRewardList;  // the days that wait
 
   void ReqContinuesLoginReward(bool openwin);
-  void ReqContinuesLoginRewardRst(Body buff);
+  void ReqContinuesLoginRewardRst(Body body);
   void ClaimContinuesLoginReward(uint32_t day);
-  void ClaimContinuesLoginRewardRst(Body buff);
+  void ClaimContinuesLoginRewardRst(Body body);
   void ControlLoginRewardAnim(bool show);
   void HideLoginRewardIcon() {}  // the way to the calendar is always there
 

@@ -14,12 +14,12 @@ void QuestManager::ReqContinuesLoginReward(bool openwin) {
   open_loginreward_win = openwin;
 }
 
-void QuestManager::ReqContinuesLoginRewardRst(Body buff) {
-  const auto head = DataConvert::Take<STC_GAMECMD_GET_ONLINE_QUEST_T>(buff);
+void QuestManager::ReqContinuesLoginRewardRst(Body body) {
+  const auto head = DataConvert::Take<STC_GAMECMD_GET_ONLINE_QUEST_T>(body);
   if (head.nRst1 != 0) return;
-  const auto status = DataConvert::TakeRows<OnlineQuest>(buff, head.nNum2);
-  const auto days = DataConvert::TakeRows<OnlineQuestRecord>(buff, head.nRecordNum3);
-  if (!buff.empty()) return;
+  const auto status = DataConvert::TakeRows<OnlineQuest>(body, head.nNum2);
+  const auto days = DataConvert::TakeRows<OnlineQuestRecord>(body, head.nRecordNum3);
+  if (!body.empty()) return;
 
   if (status.size() == 1) {
     LoginQuestStatus = status[0];
@@ -36,8 +36,8 @@ void QuestManager::ClaimContinuesLoginReward(uint32_t day) {
   Request(CTS_GAMECMD_FINISH_ONLINE_QUEST_T{.nType3 = LoginQuestStatus.nType1, .nVal4 = day});
 }
 
-void QuestManager::ClaimContinuesLoginRewardRst(Body buff) {
-  const auto reply = DataConvert::ByteToStruct<STC_GAMECMD_FINISH_ONLINE_QUEST_T>(buff);
+void QuestManager::ClaimContinuesLoginRewardRst(Body body) {
+  const auto reply = DataConvert::ByteToStruct<STC_GAMECMD_FINISH_ONLINE_QUEST_T>(body);
   if (reply.nRst1 != 0) return;
   const auto day = std::ranges::find(LoginQuestRewardList, reply.nVal3, &OnlineQuestRecord::nVal2);
   if (day != LoginQuestRewardList.end()) {

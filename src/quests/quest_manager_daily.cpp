@@ -33,10 +33,10 @@ void QuestManager::ReqDailyQuest(bool show_loading) {
   show_loading ? Request(request) : Send(request);
 }
 
-void QuestManager::ReqDailyQuestRst(Body buff) {
-  const auto head = DataConvert::Take<STC_GAMECMD_GET_DAILY_QUEST_T>(buff);
+void QuestManager::ReqDailyQuestRst(Body body) {
+  const auto head = DataConvert::Take<STC_GAMECMD_GET_DAILY_QUEST_T>(body);
   if (head.nRst1 == 0) {
-    DailyQuestList = DataConvert::TakeRows<DailyQuest>(buff, head.nNum5);
+    DailyQuestList = DataConvert::TakeRows<DailyQuest>(body, head.nNum5);
     DailyFinishNum = std::ranges::count(DailyQuestList, 1, &DailyQuest::bFinished4);
     DailyUsedNumToday = head.nUsedNum3;
     can_claim_quest = head.bCanFetch2 == 1;
@@ -55,8 +55,8 @@ void QuestManager::ClaimDailyQuest(DailyQuest quest) {
   claim_daily_quest = quest;
 }
 
-void QuestManager::ClaimDailyQuestRst(Body buff) {
-  const auto reply = DataConvert::ByteToStruct<STC_GAMECMD_FINISH_DAILY_QUEST_T>(buff);
+void QuestManager::ClaimDailyQuestRst(Body body) {
+  const auto reply = DataConvert::ByteToStruct<STC_GAMECMD_FINISH_DAILY_QUEST_T>(body);
   if (reply.nRst1 == reply.RST_NOT_FINISH)
     OfferInstantFinish([] { instance().SrueFinishDailyByDiamond(); });
   if (reply.nRst1 != 0) return;
@@ -74,17 +74,17 @@ void QuestManager::SrueFinishDailyByDiamond() {
   Spend(FinishPrice(), [] { Request(CTS_GAMECMD_DIRECT_FINISH_DAILY_QUEST_T{}); });
 }
 
-void QuestManager::SrueFinishDailyByDiamondRst(Body buff) {
-  const auto reply = DataConvert::ByteToStruct<STC_GAMECMD_DIRECT_FINISH_DAILY_QUEST_T>(buff);
+void QuestManager::SrueFinishDailyByDiamondRst(Body body) {
+  const auto reply = DataConvert::ByteToStruct<STC_GAMECMD_DIRECT_FINISH_DAILY_QUEST_T>(body);
   if (reply.nRst1 != 0) return;
   PayForDailyQuest(reply.nPrice2);
   ReqDailyQuest(true);
   ShowRewardWin(GetRewardStr(QuestRewardOf(claim_daily_quest)), true);
 }
 
-void QuestManager::NewDailyQuestFinish(Body buff) {
+void QuestManager::NewDailyQuestFinish(Body body) {
   // Read only to drop a broken one: the rows change with the next list.
-  DataConvert::DecodeRows<STC_GAMECMD_NEW_FINISHED_DAILY_QUEST_T, FinishedDailyQuest>(buff);
+  DataConvert::DecodeRows<STC_GAMECMD_NEW_FINISHED_DAILY_QUEST_T, FinishedDailyQuest>(body);
   can_claim_quest = true;
   RefreshUI();
 }
@@ -93,22 +93,22 @@ void QuestManager::AcceptDailyQuest(DailyQuest quest) {
   Request(CTS_GAMECMD_ACCEPT_DAILY_QUEST_T{.nType3 = quest.nType1});
 }
 
-void QuestManager::AcceptDailyQuestRst(Body buff) {
-  if (DataConvert::ByteToStruct<STC_GAMECMD_ACCEPT_DAILY_QUEST_T>(buff).nRst1 == 0)
+void QuestManager::AcceptDailyQuestRst(Body body) {
+  if (DataConvert::ByteToStruct<STC_GAMECMD_ACCEPT_DAILY_QUEST_T>(body).nRst1 == 0)
     ReqDailyQuest(true);
 }
 
 void QuestManager::GiveUpDailyQuest() { Request(CTS_GAMECMD_ABANDON_DAILY_QUEST_T{}); }
 
-void QuestManager::GiveUpDailyQuestRst(Body buff) {
-  if (DataConvert::ByteToStruct<STC_GAMECMD_ABANDON_DAILY_QUEST_T>(buff).nRst1 == 0)
+void QuestManager::GiveUpDailyQuestRst(Body body) {
+  if (DataConvert::ByteToStruct<STC_GAMECMD_ABANDON_DAILY_QUEST_T>(body).nRst1 == 0)
     ReqDailyQuest(true);
 }
 
 void QuestManager::RefreshDailyQuest() { Request(CTS_GAMECMD_REFRESH_DAILY_QUEST_T{}); }
 
-void QuestManager::RefreshDailyQuestRst(Body buff) {
-  const auto reply = DataConvert::ByteToStruct<STC_GAMECMD_REFRESH_DAILY_QUEST_T>(buff);
+void QuestManager::RefreshDailyQuestRst(Body body) {
+  const auto reply = DataConvert::ByteToStruct<STC_GAMECMD_REFRESH_DAILY_QUEST_T>(body);
   if (reply.nRst1 != 0) return;
   PayForDailyQuest(reply.nPrice2);
   ReqDailyQuest(true);
@@ -116,8 +116,8 @@ void QuestManager::RefreshDailyQuestRst(Body buff) {
 
 void QuestManager::ResetDailyQuest() { Request(CTS_GAMECMD_RESET_DAILY_QUEST_T{}); }
 
-void QuestManager::ResetDailyQuestRst(Body buff) {
-  const auto reply = DataConvert::ByteToStruct<STC_GAMECMD_RESET_DAILY_QUEST_T>(buff);
+void QuestManager::ResetDailyQuestRst(Body body) {
+  const auto reply = DataConvert::ByteToStruct<STC_GAMECMD_RESET_DAILY_QUEST_T>(body);
   if (reply.nRst1 == reply.RST_NO_RESET_TIMES_LEFT) {
     PelmCmn::ShowLackVipWin(PelmCmn::GetWarnErrTipFromMB(MB_TEXT::DAILY_QUEST_RESET_USEDUP));
   } else if (reply.nRst1 == reply.RST_DIAMOND_NOT_ENOUGH) {

@@ -1,9 +1,8 @@
+// Character, building and daily quests, a tab for each.
 #pragma once
-
 #include "quests/quest_detail_panel.h"
 #include "shell/windows/window.h"
 
-// Character, building and daily quests, a tab for each.
 class QuestWin : public Window {
  public:
   static constexpr const char* kPath = PrefabName::QuestWin;

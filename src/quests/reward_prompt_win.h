@@ -1,8 +1,7 @@
+// The line that tells of a reward. It waits above the main screen and slides in over all windows.
 #pragma once
-
 #include "shell/engine_names.h"
 
-// The line that tells of a reward. It waits above the main screen and slides in over all windows.
 class RewardPromptWin : public Component {
  public:
   void Created() override;

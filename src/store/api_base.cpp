@@ -2,6 +2,7 @@
 
 #include <random>
 
+#include "config/numbers.h"
 #include "config/tips.h"
 #include "engine/platform/log.h"
 #include "engine/platform/platform.h"

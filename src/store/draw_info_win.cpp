@@ -1,12 +1,12 @@
 #include "store/draw_info_win.h"
 
-#include "city/windows/building_info_panel.h"
 #include "config/tables/event_tables.h"
 #include "config/tables/store_tables.h"
 #include "config/tips.h"
 #include "engine/platform/chance.h"
 #include "items/items_manager.h"
 #include "player/player_info_manager.h"
+#include "quests/events/vevuru_zovivi_manager.h"
 #include "shell/format/icons.h"
 #include "shell/parts/spend.h"
 #include "shell/scene/sound_manager.h"

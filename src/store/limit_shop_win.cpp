@@ -147,7 +147,7 @@ void LimitShopWin::CloseItemDetailPanel() { RevealItemDetailPanel({}); }
 
 void LimitShopWin::OpenHelpWin() {
   SettingWin::OpenHelpLimitShop = true;
-  PelmCmn::OpenWindow(PrefabName::SettingWin);
+  SettingWin::OpenWindow();
 }
 
 Routine LimitShopWin::PlayLightAnim() {

@@ -1,5 +1,6 @@
 #include "store/recharge_manager.h"
 
+#include "config/numbers.h"
 #include "config/tips.h"
 #include "engine/platform/clock.h"
 #include "engine/platform/log.h"

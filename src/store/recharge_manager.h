@@ -6,11 +6,6 @@
 #include "net/bytes.h"
 #include "shell/manager.h"
 
-// A total stays at its top instead of wrapping.
-inline void AddUpToTop(uint32_t& total, uint64_t more) {
-  total = static_cast<uint32_t>(std::min<uint64_t>(total + more, UINT32_MAX));
-}
-
 class RechargeManager : public Manager<RechargeManager> {
  public:
   void Created() override;  // listens to the billing service

@@ -165,7 +165,7 @@ void DestroyerManager::ResearchSpecialTechRst(Body body) {
   const auto used = DataConvert::TakeRows<ItemUnit>(body, reply.nCostItemUnitNum6);
   DestroyerWin::ShowResarchTechUI = false;
   Begin({reply.nEventID2, reply.nExcelID3, reply.nLevel4, reply.nTime5, reply.nTime5});
-  for (const ItemUnit& item : used) ItemsManager::instance().SubItem(item.nExcelID1, item.nNum2);
+  ItemsManager::instance().SubItemArray(used);
   RefreshWarships();
   CheckResearchPrompt();
 }
@@ -191,7 +191,7 @@ void DestroyerManager::CancelResearchSpecialTechRst(Body body) {
   if (reply.nRst1 != 0) return;
   const auto back = DataConvert::TakeRows<ItemUnit>(body, reply.nItemUnitNum3);
   ResearchingSpecialTechMap.erase(reply.nEventID2);
-  for (const ItemUnit& item : back) ItemsManager::instance().AddItem(item.nExcelID1, item.nNum2);
+  ItemsManager::instance().AddItemArray(back);
   RefreshWarships();
   CheckResearchPrompt();
 }

@@ -6,6 +6,7 @@
 #include "city/research/university_win.h"
 #include "config/research_time.h"
 #include "config/tables/event_tables.h"
+#include "quests/events/vevuru_zovivi_manager.h"
 #include "quests/guide/newbie_quest_manager.h"
 #include "shell/format/format.h"
 #include "shell/parts/buttons.h"

@@ -3,6 +3,7 @@
 #include "city/building_manager.h"
 #include "city/windows/building_info_panel.h"
 #include "config/tables/event_tables.h"
+#include "quests/events/vevuru_zovivi_manager.h"
 #include "quests/guide/newbie_quest_manager.h"
 #include "shell/format/format.h"
 #include "shell/format/icons.h"

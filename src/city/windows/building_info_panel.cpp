@@ -153,10 +153,3 @@ std::string GetBuildingDesc(const BuildingStateInfo& state) {
   }
   return "";
 }
-
-void ShowDevelopPoints(Object& mark, Label& label, uint32_t action, float points) {
-  const bool counts =
-      VevuruZoviviManager::instance().start_event && PelmCmn::IsEventOpenOfVevuruZovivi(action);
-  mark.Show(counts);
-  if (counts) label.SetText("+" + std::to_string(ToInteger<uint32_t>(points)));
-}

@@ -38,6 +38,3 @@ class BuildingInfoPanel : public Component {
 
 // "Research is 12% faster": what the building does at its level.
 std::string GetBuildingDesc(const BuildingStateInfo& state);
-
-// Points for the development event, shown while it counts that VEVURUZOVIVI_EVENT_TYPE.
-void ShowDevelopPoints(Object& mark, Label& label, uint32_t action, float points);

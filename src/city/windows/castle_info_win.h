@@ -1,3 +1,4 @@
+// The castle's window. Its picture grows as the castle does, and the guide leads through it.
 #pragma once
 #include "city/windows/building_window.h"
 

@@ -89,9 +89,9 @@ void ArenaManager::UploadMirrorDataRst(Body body) {
     ArenaWin::is_mirror = true;
     upload_troops = true;
     GetMirrorData();
-    PelmCmn::ShowPromptWindow(true, PelmCmn::FormatTip(MB_TEXT::UPLOAD_TROOP_OK));
+    PromptWithTip(MB_TEXT::UPLOAD_TROOP_OK);
   } else if (reply.nRst1 == reply.RST_ERR_POSITION) {
-    PelmCmn::ShowPromptWindow(false, PelmCmn::FormatTip(MB_TEXT::NO_ARMY_SELECT));
+    PelmCmn::ShowPromptWindow(false, PelmCmn::GetWarnErrTipFromMB(MB_TEXT::NO_ARMY_SELECT));
   }
 }
 

@@ -1,30 +1,17 @@
-// What a challenge has brought, shown when its replay ends.
+// How a challenge has ended.
 //
 //   OpenWindow<ArenaWonWin>().InitialByCombatData(battle);
 #pragma once
-#include "battle/combat_data.h"
-#include "shell/windows/window.h"
+#include "modes/battle_result_win.h"
 
-class ArenaResultWin : public Window {
- public:
-  void InitialByCombatData(const CombatData& combat_data);
-
-  Field<List> reward_grid;
-  Field<Object> no_loot;
-  BOOST_DESCRIBE_CLASS(ArenaResultWin, (Window), (reward_grid, no_loot), (), ())
-
- private:
-  static void ShowReward(Object& row, const LootUnit& loot_unit);
-};
-
-class ArenaWonWin : public ArenaResultWin {
+class ArenaWonWin : public BattleResultWin {
  public:
   static constexpr const char* kPath = PrefabName::ArenaWonWin;
-  BOOST_DESCRIBE_CLASS(ArenaWonWin, (ArenaResultWin), (), (), ())
+  BOOST_DESCRIBE_CLASS(ArenaWonWin, (BattleResultWin), (), (), ())
 };
 
-class ArenaLoseWin : public ArenaResultWin {
+class ArenaLoseWin : public BattleResultWin {
  public:
   static constexpr const char* kPath = PrefabName::ArenaLoseWin;
-  BOOST_DESCRIBE_CLASS(ArenaLoseWin, (ArenaResultWin), (), (), ())
+  BOOST_DESCRIBE_CLASS(ArenaLoseWin, (BattleResultWin), (), (), ())
 };

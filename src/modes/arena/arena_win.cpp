@@ -32,7 +32,7 @@ void ArenaWin::Update() {
 
 void ArenaWin::ChangePanel() {
   if (challenge_tab->on() && ArenaManager::instance().LacksDefence()) {
-    PelmCmn::ShowPromptWindow(true, PelmCmn::FormatTip(MB_TEXT::DEPLOY_TROOPS_FIRST));
+    PromptWithTip(MB_TEXT::DEPLOY_TROOPS_FIRST);
     return deploy_tab->Set(true);
   }
   GetArenaData();
@@ -163,7 +163,8 @@ void ArenaWin::BackToMirrorPanel() {
 void ArenaWin::MaxForce() {
   position_obj->MaxForce();
   if (!select_soldier_map.empty()) return;
-  PelmCmn::ShowPromptWindow(false, PelmCmn::FormatTip(MB_TEXT::NOT_ENOUGH_SOLDIER_DEPLOY));
+  PelmCmn::ShowPromptWindow(false,
+                            PelmCmn::GetWarnErrTipFromMB(MB_TEXT::NOT_ENOUGH_SOLDIER_DEPLOY));
 }
 
 void ArenaWin::SaveMirrorData() {

@@ -1,11 +1,9 @@
 #include "modes/campaign/vp_battle_log_win.h"
 
-#include "config/labels.h"
 #include "config/text_format.h"
 #include "modes/campaign/vp_manager.h"
 #include "quests/guide/newbie_quest_manager.h"
 #include "replay/battle_manager.h"
-#include "shell/format/icons.h"
 #include "shell/scene/sound_manager.h"
 
 namespace {
@@ -15,10 +13,6 @@ Sprite& StarIn(Object& star_obj, uint32_t number) {
 }
 
 const char* BigStar(bool earned) { return earned ? "bigstar_active" : "bigstar_black"; }
-
-std::span<const LootUnit> LootIn(const CombatData& battle) {
-  return battle.LootArray ? *battle.LootArray : std::span<const LootUnit>();
-}
 
 }  // namespace
 
@@ -33,7 +27,7 @@ void VPBattleLogWin::InitialByCombatData(const CombatData& combat_data, uint32_t
   result_icon->SetArt("win_icon");
   Stop("StarShow");
   Run("StarShow", StarShow(star));
-  loot->ShowReward(LootIn(now_combat_data), true);
+  loot->ShowReward(now_combat_data.LootArray.value_or(std::vector<LootUnit>()), true);
   losses->ShowLossDetail(now_combat_data);
 }
 
@@ -62,14 +56,5 @@ void VPBattleLogWin::DismissPanel() {
 void VPBattleResultWin::InitialByCombatData(const CombatData& combat_data, uint32_t star) {
   for (uint32_t i = 1; i <= VPManager::STAR_MAX; ++i)
     StarIn(*star_obj, i).SetArt(BigStar(i <= star));
-  reward_grid->Clear();
-  for (int index = 0; const LootUnit& unit : LootIn(combat_data)) {
-    ShowReward(reward_grid->AddRow(FormatText("Reward{0:D2}", index++)), unit);
-  }
-  no_loot->Show(LootIn(combat_data).empty());
-}
-
-void VPBattleResultWin::ShowReward(Object& reward_item, const LootUnit& loot_unit) {
-  reward_item.Child<Sprite>("Icon")->SetArt(PelmCmn::GetIconNameFromLootUnit(loot_unit));
-  reward_item.Child<Label>("Text")->SetText(PelmCmn::GetNameFromLootUnit(loot_unit));
+  BattleResultWin::InitialByCombatData(combat_data);
 }

@@ -2,8 +2,8 @@
 //
 //   VPBattleLogWin::OpenWindow().InitialByCombatData(battle, stars);
 #pragma once
+#include "modes/battle_result_win.h"
 #include "replay/loot_and_losses.h"
-#include "shell/windows/window.h"
 
 // The report: the stars one after the other, loot, losses, and the battle once more.
 class VPBattleLogWin : public Window {
@@ -30,15 +30,11 @@ class VPBattleLogWin : public Window {
 };
 
 // The same in short: the stars at once, and the loot by name.
-class VPBattleResultWin : public Window {
+class VPBattleResultWin : public BattleResultWin {
  public:
   static constexpr const char* kPath = PrefabName::VPBattleResultWin;
   void InitialByCombatData(const CombatData& combat_data, uint32_t star);
 
-  Field<Object> star_obj, no_loot;
-  Field<List> reward_grid;
-  BOOST_DESCRIBE_CLASS(VPBattleResultWin, (Window), (star_obj, no_loot, reward_grid), (), ())
-
- private:
-  static void ShowReward(Object& reward_item, const LootUnit& loot_unit);
+  Field<Object> star_obj;
+  BOOST_DESCRIBE_CLASS(VPBattleResultWin, (BattleResultWin), (star_obj), (), ())
 };

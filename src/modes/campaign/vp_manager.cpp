@@ -92,8 +92,8 @@ void VPManager::StartBattleRst(Body body) {
   if (reply.nRst1 != reply.RST_OK) {
     LoadingManager::instance().HideLoading();
     if (reply.nRst1 != reply.RST_NO_LEFT_NUM) return;
-    return PopConfirmWin::instance().ShowPopWin(PelmCmn::FormatTip(MB_TEXT::SURE_RESET_BATTLE_NUM),
-                                                SureResetTryNum);
+    return PopConfirmWin::instance().ShowPopWin(
+        PelmCmn::GetWarnErrTipFromMB(MB_TEXT::SURE_RESET_BATTLE_NUM), SureResetTryNum);
   }
   if (try_num > 0) {
     --try_num;
@@ -128,15 +128,15 @@ void VPManager::ResetTryNumRst(Body body) {
         ItemsManager::instance().SubItemArray(DataConvert::TakeRows<ItemUnit>(body, reply.nNum4));
       }
       try_num = CommonMB::tables.VictorPath_Cfg.AddNum;
-      PelmCmn::ShowPromptWindow(true, PelmCmn::FormatTip(MB_TEXT::RESET_NUM_OK));
+      PromptWithTip(MB_TEXT::RESET_NUM_OK);
       ShowTries();
       break;
     case Reply::LEFT_NUM_NOT_0:
       if (try_num == 0) GetVPStatus();
-      PelmCmn::ShowWarnWindow(PelmCmn::FormatTip(MB_TEXT::VP_TRYNUM_NOT_ZERO));
+      WarnWithTip(MB_TEXT::VP_TRYNUM_NOT_ZERO);
       break;
     case Reply::RESET_NUM_0:
-      PelmCmn::ShowLackVipWin(PelmCmn::FormatTip(MB_TEXT::VP_RESET_NUM_USEUP));
+      PelmCmn::ShowLackVipWin(PelmCmn::GetWarnErrTipFromMB(MB_TEXT::VP_RESET_NUM_USEUP));
       break;
     case Reply::ITEM_NOT_ENOUGH:
       PelmCmn::ShowWarnWindow(PelmCmn::FormatTip(MB_TEXT::NO_ITEM_USE,

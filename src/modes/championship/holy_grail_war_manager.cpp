@@ -15,18 +15,18 @@ void HolyGrailWarManager::GetHolyCityDetailInfo(uint32_t posx, uint32_t posy) {
   Request(CTS_GAMECMD_CUP_WAR_GET_CITY_T{.nPosX3 = posx, .nPosY4 = posy});
 }
 
-void HolyGrailWarManager::GetGrailListRst(Body buff) {
+void HolyGrailWarManager::GetGrailListRst(Body body) {
   auto [head, cities] =
-      DataConvert::DecodeRows<STC_GAMECMD_CUP_WAR_GET_CITY_LIST_T, CupWarCityListUnit>(buff);
+      DataConvert::DecodeRows<STC_GAMECMD_CUP_WAR_GET_CITY_LIST_T, CupWarCityListUnit>(body);
   if (head.nRst1 != 0) return;
   CupWarCityList = std::move(cities);
   city_total_num = head.nTotalNum2;
   RefreshWindow();
 }
 
-void HolyGrailWarManager::GetHolyCityDetailInfoRst(Body buff) {
-  const auto info = DataConvert::Take<STC_GAMECMD_CUP_WAR_GET_CITY_T>(buff);
+void HolyGrailWarManager::GetHolyCityDetailInfoRst(Body body) {
+  const auto info = DataConvert::Take<STC_GAMECMD_CUP_WAR_GET_CITY_T>(body);
   if (info.nRst1 != 0) return TiledStorgeCacheData::instance().GPSRefreshAllUnit();  // it is gone
-  const auto guards = DataConvert::TakeRows<CombatArmyUnit>(buff, info.nArmyDeployNum9);
+  const auto guards = DataConvert::TakeRows<CombatArmyUnit>(body, info.nArmyDeployNum9);
   OpenWindow<HolyCityWin>().InitialData(info, guards);
 }

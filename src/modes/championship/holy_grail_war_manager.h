@@ -13,7 +13,7 @@ class HolyGrailWarManager : public RankedEventManager<HolyGrailWarManager> {
   void GetGrailList(uint32_t page, uint32_t pagesize);
   void GetHolyCityDetailInfo(uint32_t posx, uint32_t posy);  // the reply opens its window
 
-  void GetGrailListRst(Body buff);
-  void GetHolyCityDetailInfoRst(Body buff);
+  void GetGrailListRst(Body body);
+  void GetHolyCityDetailInfoRst(Body body);
   BOOST_DESCRIBE_CLASS(HolyGrailWarManager, (), (), (), ())
 };

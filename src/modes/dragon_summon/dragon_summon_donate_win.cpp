@@ -76,9 +76,7 @@ void DragonSummonDonateWin::DonateInPutChange() {
 }
 
 void DragonSummonDonateWin::DonateResource() {
-  if (donate_num == 0) {
-    return WarnWithTip(MB_TEXT::RES_DONATE_IS_NULL);
-  }
+  if (donate_num == 0) return WarnWithTip(MB_TEXT::RES_DONATE_IS_NULL);
   DragonSummonManager::instance().DonateResource(donate_res_type, donate_num);
 }
 

@@ -20,8 +20,8 @@ void DragonSummonManager::GetBothStatuses() {
 
 void DragonSummonManager::GetDragonStatus() { Request(CTS_GAMECMD_CALL_BOSS_GET_GUILD_STATUS_T{}); }
 
-void DragonSummonManager::GetDragonStatusRst(Body buff) {
-  status = DataConvert::ByteToStruct<STC_GAMECMD_CALL_BOSS_GET_GUILD_STATUS_T>(buff);
+void DragonSummonManager::GetDragonStatusRst(Body body) {
+  status = DataConvert::ByteToStruct<STC_GAMECMD_CALL_BOSS_GET_GUILD_STATUS_T>(body);
   RefreshWindow();
 }
 
@@ -30,9 +30,9 @@ void DragonSummonManager::DonateResource(uint32_t res_type, uint32_t num) {
 }
 
 // What he has left of the resource, the server tells in another message.
-void DragonSummonManager::DonateResourceRst(Body buff) {
+void DragonSummonManager::DonateResourceRst(Body body) {
   using Reply = STC_GAMECMD_CALL_BOSS_DONATE_T;
-  const auto reply = DataConvert::ByteToStruct<Reply>(buff);
+  const auto reply = DataConvert::ByteToStruct<Reply>(body);
   if (reply.nRst1 == Reply::BOSS_NOT_DEAD || reply.nRst1 == Reply::DONATION_FULL) {
     WarnWithTip(MB_TEXT::DRAGON_BEEN_SUMMONED);
     return GetDragonStatus();
@@ -51,10 +51,10 @@ void DragonSummonManager::GetDragonDonationRecord() {
   Request(CTS_GAMECMD_CALL_BOSS_GET_DONATION_RANK_T{});
 }
 
-void DragonSummonManager::GetDragonDonationRecordRst(Body buff) {
-  const auto reply = DataConvert::Take<STC_GAMECMD_CALL_BOSS_GET_DONATION_RANK_T>(buff);
+void DragonSummonManager::GetDragonDonationRecordRst(Body body) {
+  const auto reply = DataConvert::Take<STC_GAMECMD_CALL_BOSS_GET_DONATION_RANK_T>(body);
   if (reply.nRst1 != 0) return;
-  DragonDonationList = DataConvert::TakeRows<CallBossDonationRank>(buff, reply.nNum2);
+  DragonDonationList = DataConvert::TakeRows<CallBossDonationRank>(body, reply.nNum2);
   OpenWindow<DragonDonationRecordWin>().InitialData();
 }
 
@@ -62,10 +62,10 @@ void DragonSummonManager::GetDragonInfo(uint32_t posx, uint32_t posy) {
   Request(CTS_GAMECMD_CALL_BOSS_GET_CITY_T{.nPosX3 = posx, .nPosY4 = posy});
 }
 
-void DragonSummonManager::GetDragonInfoRst(Body buff) {
-  const auto reply = DataConvert::Take<STC_GAMECMD_CALL_BOSS_GET_CITY_T>(buff);
+void DragonSummonManager::GetDragonInfoRst(Body body) {
+  const auto reply = DataConvert::Take<STC_GAMECMD_CALL_BOSS_GET_CITY_T>(body);
   if (reply.nRst1 != 0) return TiledStorgeCacheData::instance().GPSRefreshAllUnit();  // it is gone
-  const auto info = DataConvert::Take<CallBossCityDetail>(buff);
+  const auto info = DataConvert::Take<CallBossCityDetail>(body);
   OpenWindow<DragonInfoSummonWin>().InitialData(info);
   GetRankForDragon(info.nPosX3, info.nPosY4, 0, item_num_max);
 }
@@ -76,10 +76,10 @@ void DragonSummonManager::GetRankForDragon(uint32_t posx, uint32_t posy, uint32_
       .nPosX3 = posx, .nPosY4 = posy, .nPage5 = page, .nPageSize6 = page_size});
 }
 
-void DragonSummonManager::GetRankForDragonRst(Body buff) {
-  const auto reply = DataConvert::Take<STC_GAMECMD_CALL_BOSS_CITY_GET_RANK_PLAYER_T>(buff);
+void DragonSummonManager::GetRankForDragonRst(Body body) {
+  const auto reply = DataConvert::Take<STC_GAMECMD_CALL_BOSS_CITY_GET_RANK_PLAYER_T>(body);
   if (reply.nRst1 != 0) return;
-  DragonRankList = DataConvert::TakeRows<CallBossCityRankPlayer>(buff, reply.nNum3);
+  DragonRankList = DataConvert::TakeRows<CallBossCityRankPlayer>(body, reply.nNum3);
   dragon_record_total_num = reply.nTotalNum2;
   PelmCmn::SendMessage(PrefabName::DragonInfoSummonWin, "InitialRankData");
 }

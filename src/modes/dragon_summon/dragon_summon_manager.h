@@ -10,8 +10,8 @@ class DragonSummonManager : public RankedEventManager<DragonSummonManager> {
 
   STC_GAMECMD_CALL_BOSS_GET_GUILD_STATUS_T status;  // as it came, a refusal too
   std::vector<CallBossDonationRank> DragonDonationList;
-  std::vector<CallBossCityRankPlayer>
-      DragonRankList;  // the page of a dragon's board that came last
+  // Of a dragon's board: the page that came last, and its length.
+  std::vector<CallBossCityRankPlayer> DragonRankList;
   uint32_t dragon_record_total_num = 0;
 
   void GetBothStatuses();  // the event's and the dragon's
@@ -21,10 +21,10 @@ class DragonSummonManager : public RankedEventManager<DragonSummonManager> {
   void GetDragonInfo(uint32_t posx, uint32_t posy);  // this one too
   void GetRankForDragon(uint32_t posx, uint32_t posy, uint32_t page, uint32_t page_size);
 
-  void GetDragonStatusRst(Body buff);
-  void DonateResourceRst(Body buff);
-  void GetDragonDonationRecordRst(Body buff);
-  void GetDragonInfoRst(Body buff);
-  void GetRankForDragonRst(Body buff);
+  void GetDragonStatusRst(Body body);
+  void DonateResourceRst(Body body);
+  void GetDragonDonationRecordRst(Body body);
+  void GetDragonInfoRst(Body body);
+  void GetRankForDragonRst(Body body);
   BOOST_DESCRIBE_CLASS(DragonSummonManager, (), (), (), ())
 };

@@ -45,9 +45,7 @@ void DragonSummonWin::TimeIsUp() { DragonSummonManager::instance().GetBothStatus
 void DragonSummonWin::OpenDragonDontionWin() {
   const auto& status = DragonSummonManager::instance().status;
   if (!HasGuild() || status.nRst1 == status.NOT_IN_GUILD) return SayGuildIsNeeded();
-  if (status.nRst1 == status.ACTIVITY_NOT_OPEN) {
-    return WarnWithTip(MB_TEXT::EVENT_NOT_START);
-  }
+  if (status.nRst1 == status.ACTIVITY_NOT_OPEN) return WarnWithTip(MB_TEXT::EVENT_NOT_START);
   DragonSummonDonateWin::OpenWindow();
 }
 

@@ -14,10 +14,10 @@ void DragonTamerManager::GetDragonList(uint32_t page, uint32_t pagesize) {
   Request(CTS_GAMECMD_WORLD_BOSS_GET_CITY_LIST_T{.nPage3 = page, .nPageSize4 = pagesize});
 }
 
-void DragonTamerManager::GetDragonListRst(Body buff) {
-  const auto reply = DataConvert::Take<STC_GAMECMD_WORLD_BOSS_GET_CITY_LIST_T>(buff);
+void DragonTamerManager::GetDragonListRst(Body body) {
+  const auto reply = DataConvert::Take<STC_GAMECMD_WORLD_BOSS_GET_CITY_LIST_T>(body);
   if (reply.nRst1 != 0) return;
-  DragonList = DataConvert::TakeRows<WorldBossCityListUnit>(buff, reply.nNum3);
+  DragonList = DataConvert::TakeRows<WorldBossCityListUnit>(body, reply.nNum3);
   dragon_total_num = reply.nTotalNum2;
   RefreshWindow();
 }
@@ -26,10 +26,10 @@ void DragonTamerManager::GetDragonInfo(uint32_t posx, uint32_t posy) {
   Request(CTS_GAMECMD_WORLD_BOSS_GET_CITY_T{.nPosX3 = posx, .nPosY4 = posy});
 }
 
-void DragonTamerManager::GetDragonInfoRst(Body buff) {
-  const auto reply = DataConvert::Take<STC_GAMECMD_WORLD_BOSS_GET_CITY_T>(buff);
+void DragonTamerManager::GetDragonInfoRst(Body body) {
+  const auto reply = DataConvert::Take<STC_GAMECMD_WORLD_BOSS_GET_CITY_T>(body);
   if (reply.nRst1 != 0) return TiledStorgeCacheData::instance().GPSRefreshAllUnit();  // it is gone
-  const auto info = DataConvert::Take<WorldBossCityDetail>(buff);
+  const auto info = DataConvert::Take<WorldBossCityDetail>(body);
   OpenWindow<DragonInfoWin>().InitialData(info);
   GetRankForDragon(info.nPosX3, info.nPosY4);
 }
@@ -38,10 +38,10 @@ void DragonTamerManager::GetRankForDragon(uint32_t posx, uint32_t posy) {
   Request(CTS_GAMECMD_WORLD_BOSS_CITY_GET_RANK_GUILD_T{.nPosX3 = posx, .nPosY4 = posy, .nNum5 = 3});
 }
 
-void DragonTamerManager::GetRankForDragonRst(Body buff) {
-  const auto reply = DataConvert::Take<STC_GAMECMD_WORLD_BOSS_CITY_GET_RANK_GUILD_T>(buff);
+void DragonTamerManager::GetRankForDragonRst(Body body) {
+  const auto reply = DataConvert::Take<STC_GAMECMD_WORLD_BOSS_CITY_GET_RANK_GUILD_T>(body);
   if (reply.nRst1 != 0) return;
-  DragonRankList = DataConvert::TakeRows<WorldBossCityRankGuild>(buff, reply.nNum2);
+  DragonRankList = DataConvert::TakeRows<WorldBossCityRankGuild>(body, reply.nNum2);
   PelmCmn::SendMessage(PrefabName::DragonInfoWin, "InitialRankData");
 }
 
@@ -49,10 +49,10 @@ void DragonTamerManager::GetRankForAllianceMember(uint32_t posx, uint32_t posy) 
   Request(CTS_GAMECMD_WORLD_BOSS_CITY_GET_RANK_GUILD_MEMBER_T{.nPosX3 = posx, .nPosY4 = posy});
 }
 
-void DragonTamerManager::GetRankForAllianceMemberRst(Body buff) {
-  const auto reply = DataConvert::Take<STC_GAMECMD_WORLD_BOSS_CITY_GET_RANK_GUILD_MEMBER_T>(buff);
+void DragonTamerManager::GetRankForAllianceMemberRst(Body body) {
+  const auto reply = DataConvert::Take<STC_GAMECMD_WORLD_BOSS_CITY_GET_RANK_GUILD_MEMBER_T>(body);
   if (reply.nRst1 != 0) return;
-  AllianceMemberRankList = DataConvert::TakeRows<WorldBossCityRankGuildMember>(buff, reply.nNum2);
+  AllianceMemberRankList = DataConvert::TakeRows<WorldBossCityRankGuildMember>(body, reply.nNum2);
   PelmCmn::SendMessage(PrefabName::DragonAllianceRecordWin, "InitialData");
 }
 
@@ -60,10 +60,10 @@ void DragonTamerManager::HatchDragonEgg(uint32_t excel_id, uint32_t num) {
   Request(CTS_GAMECMD_USE_ITEM_ARMY_WITH_COST_T{.nExcelID3 = excel_id, .nNum4 = num});
 }
 
-void DragonTamerManager::HatchDragonEggRst(Body buff) {
-  const auto reply = DataConvert::Take<STC_GAMECMD_USE_ITEM_ARMY_WITH_COST_T>(buff);
+void DragonTamerManager::HatchDragonEggRst(Body body) {
+  const auto reply = DataConvert::Take<STC_GAMECMD_USE_ITEM_ARMY_WITH_COST_T>(body);
   if (reply.nRst1 != 0) return;
-  const auto cost = DataConvert::TakeRows<ItemUnit>(buff, reply.nExtCostItemUnitNum4);
+  const auto cost = DataConvert::TakeRows<ItemUnit>(body, reply.nExtCostItemUnitNum4);
   ItemsManager::instance().SubItem(reply.nExcelID2, reply.nNum3);
   ItemsManager::instance().SubItemArray(cost);
   PelmCmn::SendMessage(PrefabName::ItemsWin, "InitialData");

@@ -20,10 +20,10 @@ class DragonTamerManager : public RankedEventManager<DragonTamerManager> {
   void GetRankForAllianceMember(uint32_t posx, uint32_t posy);
   void HatchDragonEgg(uint32_t excel_id, uint32_t num);
 
-  void GetDragonListRst(Body buff);
-  void GetDragonInfoRst(Body buff);
-  void GetRankForDragonRst(Body buff);
-  void GetRankForAllianceMemberRst(Body buff);
-  void HatchDragonEggRst(Body buff);
+  void GetDragonListRst(Body body);
+  void GetDragonInfoRst(Body body);
+  void GetRankForDragonRst(Body body);
+  void GetRankForAllianceMemberRst(Body body);
+  void HatchDragonEggRst(Body body);
   BOOST_DESCRIBE_CLASS(DragonTamerManager, (), (), (), ())
 };

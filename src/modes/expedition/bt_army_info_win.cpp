@@ -20,5 +20,6 @@ void BTArmyInfoWin::QuitBT() { AskToQuitExpedition(); }
 
 void AskToQuitExpedition() {
   const auto SureQuitBT = [] { BTManager::instance().QuitBT(1); };
-  PopConfirmWin::instance().ShowPopWin(PelmCmn::FormatTip(MB_TEXT::SURE_QUIT_BT), SureQuitBT);
+  PopConfirmWin::instance().ShowPopWin(PelmCmn::GetWarnErrTipFromMB(MB_TEXT::SURE_QUIT_BT),
+                                       SureQuitBT);
 }

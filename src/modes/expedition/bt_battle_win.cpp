@@ -93,9 +93,7 @@ void BTBattleMemberItem::AttackLevel() {
   BTManager& expedition = BTManager::instance();
   if (attacking) return expedition.GetBattleLog();
   if (expedition.bt_status.nInstanceStatus9 == TeamStatus::kForming) return;
-  if (!expedition.Leads()) {
-    return PelmCmn::ShowWarnWindow(PelmCmn::FormatTip(MB_TEXT::ONLY_CAPTAIN_CAN_ATK));
-  }
+  if (!expedition.Leads()) return WarnWithTip(MB_TEXT::ONLY_CAPTAIN_CAN_ATK);
   if (expedition.level_status.nInstanceStatus3 == TeamStatus::kAttacking) return;
   expedition.AttackBT(now_data.nAccountID1);
 }

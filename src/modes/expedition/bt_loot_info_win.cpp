@@ -10,8 +10,8 @@
 
 void BTLootInfoWin::InitialData(uint32_t stage) {
   SetTitle(ExpeditionTitle(stage));
-  drop_desc1->SetText(PelmCmn::FormatTip(MB_TEXT::BT_DROP_DESC1));
-  drop_desc2->SetText(PelmCmn::FormatTip(MB_TEXT::BT_DROP_DESC2));
+  drop_desc1->SetText(PelmCmn::GetWarnErrTipFromMB(MB_TEXT::BT_DROP_DESC1));
+  drop_desc2->SetText(PelmCmn::GetWarnErrTipFromMB(MB_TEXT::BT_DROP_DESC2));
   equip_grid->Clear();
   const auto drops = DropsOf(PelmCmn::GetBTLevelInfoFromMb(stage, kExpeditionLevels));
   for (const ExpeditionDrop& drop : drops) {

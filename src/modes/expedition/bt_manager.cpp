@@ -111,14 +111,14 @@ void BTManager::ResetTryNumRst(Body body) {
         ItemsManager::instance().SubItemArray(used);
       }
       bt_status.nLeftNum5 = 1;
-      PelmCmn::ShowPromptWindow(true, PelmCmn::FormatTip(MB_TEXT::RESET_NUM_OK));
+      PromptWithTip(MB_TEXT::RESET_NUM_OK);
       PelmCmn::SendMessage(PrefabName::BTStageWin, "InitialData");
       break;
     case Reply::RST_HAVE_LEFT_NUM:
-      PelmCmn::ShowWarnWindow(PelmCmn::FormatTip(MB_TEXT::VP_TRYNUM_NOT_ZERO));
+      WarnWithTip(MB_TEXT::VP_TRYNUM_NOT_ZERO);
       break;
     case Reply::RST_NO_RESET_NUM:
-      PelmCmn::ShowLackVipWin(PelmCmn::FormatTip(MB_TEXT::VP_RESET_NUM_USEUP));
+      PelmCmn::ShowLackVipWin(PelmCmn::GetWarnErrTipFromMB(MB_TEXT::VP_RESET_NUM_USEUP));
       break;
     case Reply::RST_ITEM_NOT_ENOUGH:
       PelmCmn::ShowWarnWindow(PelmCmn::FormatTip(MB_TEXT::NO_ITEM_USE,

@@ -77,8 +77,8 @@ void BTManager::BattleCountDownEnd(Body body) {
 // A replay often lasts longer than the way back, and is not to be cut short by its own end.
 Routine BTManager::AnnounceDefeat() {
   while (engine::Find(PrefabName::BattleScene)) co_await Wait(0);
-  PopConfirmWin::instance().ShowConfirmWin(PelmCmn::FormatTip(MB_TEXT::YOU_LOST_TROOP_BT_CLOSE),
-                                           CloseBTWin);
+  PopConfirmWin::instance().ShowConfirmWin(
+      PelmCmn::GetWarnErrTipFromMB(MB_TEXT::YOU_LOST_TROOP_BT_CLOSE), CloseBTWin);
 }
 
 // An entry that is not three numbers is left out, but counts as a level.

@@ -51,6 +51,6 @@ void BTManager::EnterTeam(uint64_t instance_id) {
 }
 
 void BTManager::OfferNewTries() {
-  PopConfirmWin::instance().ShowPopWin(PelmCmn::FormatTip(MB_TEXT::SURE_RESET_BATTLE_NUM),
+  PopConfirmWin::instance().ShowPopWin(PelmCmn::GetWarnErrTipFromMB(MB_TEXT::SURE_RESET_BATTLE_NUM),
                                        SureResetTryNum);
 }

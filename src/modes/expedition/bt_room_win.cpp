@@ -68,7 +68,8 @@ void BTRoomWin::StartBTRst() {
 }
 
 void BTRoomWin::LeaveTeam() {
-  PopConfirmWin::instance().ShowPopWin(PelmCmn::FormatTip(MB_TEXT::SURE_QUIT_TEAM), SureQuitBT);
+  PopConfirmWin::instance().ShowPopWin(PelmCmn::GetWarnErrTipFromMB(MB_TEXT::SURE_QUIT_TEAM),
+                                       SureQuitBT);
 }
 
 void BTRoomWin::OpenLootWin() {

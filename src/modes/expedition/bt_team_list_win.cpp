@@ -26,7 +26,7 @@ void BTTeamItem::InitialData(const BuriedTreasureList& data) {
 }
 
 void BTTeamItem::JoinTeam() {
-  if (!can_join) return PelmCmn::ShowWarnWindow(PelmCmn::FormatTip(MB_TEXT::TEAM_IN_COMBAT));
+  if (!can_join) return WarnWithTip(MB_TEXT::TEAM_IN_COMBAT);
   BTManager::instance().JoinTeam(now_data.nInstanceID1);
 }
 

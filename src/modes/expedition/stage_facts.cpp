@@ -21,5 +21,5 @@ std::string ExpeditionForceText(uint32_t stage) {
 
 std::string ExpeditionTitle(uint32_t stage) {
   const std::string& name = Find(CommonMB::tables.BTDesc_Map, stage).Name;
-  return name.empty() ? PelmCmn::FormatTip(MB_TEXT::BT_TITLE) : name;
+  return name.empty() ? PelmCmn::GetWarnErrTipFromMB(MB_TEXT::BT_TITLE) : name;
 }

@@ -94,9 +94,7 @@ void GuildInstanceManager::StartBattleRst(Body body) {
   const auto reply = DataConvert::ByteToStruct<Reply>(body);
   if (reply.nRst1 == Reply::RST_OK) return;
   LoadingManager::instance().HideLoading();
-  if (reply.nRst1 == Reply::RST_NO_LEFT_NUM) {
-    return PelmCmn::ShowWarnWindow(PelmCmn::FormatTip(MB_TEXT::WC_TRY_NUM_FULL));
-  }
+  if (reply.nRst1 == Reply::RST_NO_LEFT_NUM) return WarnWithTip(MB_TEXT::WC_TRY_NUM_FULL);
   GetInstanceInfo(false);  // another member may have finished the stage meanwhile
 }
 

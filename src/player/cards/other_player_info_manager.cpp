@@ -13,8 +13,8 @@ void OtherPlayerInfoManager::GetOtherPlayerCard(const std::string& char_name) {
   net_hooks.AddLoadingCmd(CTS_GAMECMD_GET_PLAYERCARD_T{}.nGameCmd2);
 }
 
-void OtherPlayerInfoManager::ProcessOtherPlayerInfo(Body buff) {
-  const auto card = DataConvert::ByteToStruct<STC_GAMECMD_GET_PLAYERCARD_T>(buff);
+void OtherPlayerInfoManager::ProcessOtherPlayerInfo(Body body) {
+  const auto card = DataConvert::ByteToStruct<STC_GAMECMD_GET_PLAYERCARD_T>(body);
   if (ProcessPlayerInfoDelegate) ProcessPlayerInfoDelegate(card);
 }
 

@@ -1,5 +1,6 @@
+// An older way to ask for other players' cards, which today's servers don't answer. The game's
+// windows use PlayerInfoManager::OpenPlayerCardWin.
 #pragma once
-
 #include <cstdint>
 #include <functional>
 #include <string>
@@ -8,8 +9,6 @@
 #include "protocol/player.h"
 #include "shell/login_state.h"
 
-// An older way to ask for other players' cards, which today's servers don't answer. The game's
-// windows use PlayerInfoManager::OpenPlayerCardWin.
 class OtherPlayerInfoManager {
  public:
   static inline auto& ProcessPlayerInfoDelegate =
@@ -17,7 +16,7 @@ class OtherPlayerInfoManager {
 
   static void GetOtherPlayerCard(uint64_t account_id);
   static void GetOtherPlayerCard(const std::string& char_name);
-  static void ProcessOtherPlayerInfo(Body buff);
+  static void ProcessOtherPlayerInfo(Body body);
 };
 
 namespace PelmCmn {

@@ -1,10 +1,9 @@
+// What everybody may know of a player, and what to do with him. Ask for it with
+// PlayerInfoManager::OpenPlayerCardWin.
 #pragma once
-
 #include "protocol/player.h"
 #include "shell/windows/window.h"
 
-// What everybody may know of a player, and what to do with him. Ask for it with
-// PlayerInfoManager::OpenPlayerCardWin.
 class PlayerSmpInfoWin : public Window {
  public:
   static constexpr const char* kPath = PrefabName::PlayerSmpInfoWin;

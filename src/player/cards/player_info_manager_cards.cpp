@@ -7,8 +7,8 @@ void PlayerInfoManager::OpenPlayerCardWin(uint64_t account_id, bool smp) {
   Request(CTS_GAMECMD_GET_PLAYER_CARD_T{.nAccountID3 = account_id});
 }
 
-void PlayerInfoManager::OpenPlayerCardWinRst(Body buff) {
-  const auto card = DataConvert::ByteToStruct<STC_GAMECMD_GET_PLAYER_CARD_T>(buff);
+void PlayerInfoManager::OpenPlayerCardWinRst(Body body) {
+  const auto card = DataConvert::ByteToStruct<STC_GAMECMD_GET_PLAYER_CARD_T>(body);
   if (card.nRst1 != 0) return;
   if (SmpPlayerCardWin) {
     OpenWindow<PlayerSmpInfoWin>().InitialData(card);

@@ -1,8 +1,7 @@
+// Explains the command skill and what its next level takes.
 #pragma once
-
 #include "shell/windows/pop_up.h"
 
-// Explains the command skill and what its next level takes.
 class CharComIntroWin : public PopUp {
  public:
   static constexpr const char* kPath = PrefabName::CharComIntroWin;

@@ -1,9 +1,8 @@
+// The player's own window: what the commander is worth, and the skills.
 #pragma once
-
 #include "shell/login_state.h"
 #include "shell/windows/window.h"
 
-// The player's own window: what the commander is worth, and the skills.
 class CharInfoWin : public Window {
  public:
   static constexpr const char* kPath = PrefabName::CharInfoWin;

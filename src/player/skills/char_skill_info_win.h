@@ -1,9 +1,8 @@
+// What a skill brings, and what its next level takes.
 #pragma once
-
 #include "config/tables/research_tables.h"
 #include "shell/windows/pop_up.h"
 
-// What a skill brings, and what its next level takes.
 class CharSkillInfoWin : public PopUp {
  public:
   static constexpr const char* kPath = PrefabName::CharSkillInfoWin;

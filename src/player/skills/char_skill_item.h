@@ -1,9 +1,8 @@
+// A skill in the player's own window.
 #pragma once
-
 #include "config/tables/research_tables.h"
 #include "shell/engine_names.h"
 
-// A skill in the player's own window.
 class CharSkillItem : public Component {
  public:
   void InitialData(const SkillDesc& skill_desc);

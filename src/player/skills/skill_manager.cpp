@@ -52,7 +52,7 @@ void SkillManager::UpgradeSkillRst(Body body) {
                                  {Reply::RST_SKILL_TOP, MB_TEXT::SKILL_LEVEL_TOP},
                                  {Reply::RST_CHAR_LEVEL_LOW, MB_TEXT::SKILL_LEVEL_TOP}});
   }
-  for (const ItemUnit& item : used) ItemsManager::instance().SubItem(item.nExcelID1, item.nNum2);
+  ItemsManager::instance().SubItemArray(used);
   if (reply.bUseDiamond4) PlayerInfoManager::instance().SubDiamonds(reply.nDiamond5);
   MySkillMap[reply.nExcelID2] = {reply.nExcelID2, reply.nLevel3};
   if (reply.nExcelID2 == kCommandSkill) {
@@ -74,7 +74,7 @@ void SkillManager::ResetTechRst(Body body) {
   const auto [reply, back] = DataConvert::DecodeRows<Reply, ItemUnit>(body);
   if (reply.nRst1 == Reply::DIAMOND_NOT_ENOUGH) return PelmCmn::ShowRechargePromptWindow();
   if (reply.nRst1 != Reply::RST_OK) return;
-  for (const ItemUnit& item : back) ItemsManager::instance().AddItem(item.nExcelID1, item.nNum2);
+  ItemsManager::instance().AddItemArray(back);
   PlayerInfoManager::instance().SubDiamonds(reply.nDiamond2);
   ClearSkill();
   SkillsChanged();

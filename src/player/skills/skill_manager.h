@@ -1,12 +1,11 @@
+// What the commander has learned.
 #pragma once
-
 #include <map>
 
 #include "net/bytes.h"
 #include "protocol/skills.h"
 #include "shell/manager.h"
 
-// What the commander has learned.
 class SkillManager : public Manager<SkillManager> {
  public:
   SkillUnit GetSkillInfo(uint32_t excel_id) const;  // all zero: not learned

@@ -55,8 +55,8 @@ void KingdomStatusManager::ReqStatusInfo() { Send(CTS_GAMECMD_GET_STATUS_T{}); }
 
 void KingdomStatusManager::ReqEventStatus() { Send(CTS_GAMECMD_GET_SYSTEM_STATUS_T{}); }
 
-void KingdomStatusManager::ReqStatusInfoRst(Body buff) {
-  const auto [head, units] = DataConvert::DecodeRows<STC_GAMECMD_GET_STATUS_T, StatusUnit>(buff);
+void KingdomStatusManager::ReqStatusInfoRst(Body body) {
+  const auto [head, units] = DataConvert::DecodeRows<STC_GAMECMD_GET_STATUS_T, StatusUnit>(body);
   if (head.nRst1 != 0) return;
   KingdomStatusMap.clear();
   for (const StatusUnit& unit : units) {
@@ -71,16 +71,16 @@ void KingdomStatusManager::ReqStatusInfoRst(Body buff) {
   if (Rate(STATUS_DETAIL_TYPE::IRON_STATUS) > 0) NewbieQuestManager::IronBoostRuns();
 }
 
-void KingdomStatusManager::NewStatus(Body buff) {
-  const auto units = DataConvert::DecodeRows<STC_GAMECMD_NEW_STATUS_T, StatusUnit>(buff).rows;
+void KingdomStatusManager::NewStatus(Body body) {
+  const auto units = DataConvert::DecodeRows<STC_GAMECMD_NEW_STATUS_T, StatusUnit>(body).rows;
   for (const StatusUnit& unit : units) {
     KingdomStatusMap[unit.nEventID1] = {unit, EndAfter(unit.nLeftTime3)};
   }
   BuildingManager::instance().CheckHalfTime();
 }
 
-void KingdomStatusManager::StatusFinish(Body buff) {
-  const auto ended = DataConvert::ByteToStruct<STC_GAMECMD_STATUS_TE_T>(buff);
+void KingdomStatusManager::StatusFinish(Body body) {
+  const auto ended = DataConvert::ByteToStruct<STC_GAMECMD_STATUS_TE_T>(body);
   KingdomStatusMap.erase(ended.nEventID1);
   // Others see the city differently without its shield, and so does the player.
   if (ended.nExcelID2 == STATUS_DETAIL_TYPE::PROTECT_SHIELD) {
@@ -89,9 +89,9 @@ void KingdomStatusManager::StatusFinish(Body buff) {
   BuildingManager::instance().CheckHalfTime();
 }
 
-void KingdomStatusManager::ReqEventStatusRst(Body buff) {
+void KingdomStatusManager::ReqEventStatusRst(Body body) {
   const auto [head, units] =
-      DataConvert::DecodeRows<STC_GAMECMD_GET_SYSTEM_STATUS_T, SystemStatus>(buff);
+      DataConvert::DecodeRows<STC_GAMECMD_GET_SYSTEM_STATUS_T, SystemStatus>(body);
   if (head.nRst1 != 0) return;
   EventStatusMap.clear();
   for (const SystemStatus& unit : units) {

@@ -1,5 +1,6 @@
+// The timed statuses that run: the player's own and those of the whole server. The client ends none
+// itself; it waits for the server's word, even after the time is over.
 #pragma once
-
 #include <unordered_map>
 
 #include "net/bytes.h"
@@ -7,8 +8,6 @@
 #include "shell/manager.h"
 #include "shell/parts/running.h"
 
-// The timed statuses that run: the player's own and those of the whole server. The client ends none
-// itself; it waits for the server's word, even after the time is over.
 class KingdomStatusManager : public Manager<KingdomStatusManager> {
  public:
   std::unordered_map<uint64_t, Running<StatusUnit>> KingdomStatusMap;  // by event
@@ -25,10 +24,10 @@ class KingdomStatusManager : public Manager<KingdomStatusManager> {
 
   void ReqStatusInfo();
   void ReqEventStatus();
-  void ReqStatusInfoRst(Body buff);
-  void NewStatus(Body buff);
-  void StatusFinish(Body buff);
-  void ReqEventStatusRst(Body buff);
+  void ReqStatusInfoRst(Body body);
+  void NewStatus(Body body);
+  void StatusFinish(Body body);
+  void ReqEventStatusRst(Body body);
 
  private:
   float Rate(uint32_t status_id) const;

@@ -1,11 +1,10 @@
+// What runs for the player: resources with their boosts, the buildings, and all other statuses.
+// From a row one comes to the items that start a status.
 #pragma once
-
 #include "config/tables/item_tables.h"
 #include "shell/login_state.h"
 #include "shell/windows/window.h"
 
-// What runs for the player: resources with their boosts, the buildings, and all other statuses.
-// From a row one comes to the items that start a status.
 class KingdomStatusWin : public Window {
  public:
   static constexpr const char* kPath = PrefabName::KingdomStatusWin;

@@ -10,7 +10,6 @@
 #include "player/status/kingdom_status_manager.h"
 #include "player/status/kingdom_status_win.h"
 #include "player/storage.h"
-#include "protocol/enums.h"
 #include "shell/format/format.h"
 #include "shell/parts/countdown.h"
 

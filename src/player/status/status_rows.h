@@ -1,9 +1,7 @@
+// The rows of KingdomStatusWin.
 #pragma once
-
 #include "config/tables/item_tables.h"
 #include "shell/engine_names.h"
-
-// The rows of KingdomStatusWin.
 
 // A resource: what it brings in, how full its stores are, and its boost.
 class ResStatusItem : public Component {

@@ -1,6 +1,7 @@
 #include "quests/events/event_manager.h"
 
 #include "config/find.h"
+#include "config/numbers.h"
 #include "config/tables/tables.h"
 #include "config/tiers.h"
 #include "items/items_manager.h"
@@ -10,7 +11,6 @@
 #include "quests/events/event_win.h"
 #include "quests/quest_manager.h"
 #include "shell/scene/scene_manager.h"
-#include "store/recharge_manager.h"
 
 namespace {
 
@@ -63,9 +63,9 @@ void EventManager::ShowTodaysEvents() {
   }
 }
 
-void EventManager::GetEventStatusArrayRst(Body buff) {
+void EventManager::GetEventStatusArrayRst(Body body) {
   const auto [head, statuses] =
-      DataConvert::DecodeRows<STC_GAMECMD_ACTIVITY_GET_STATUS_T, ActivityStatus>(buff);
+      DataConvert::DecodeRows<STC_GAMECMD_ACTIVITY_GET_STATUS_T, ActivityStatus>(body);
   if (head.nRst1 != 0) return;
   EventStatusMap.clear();
   for (const ActivityStatus& status : statuses) EventStatusMap[status.nExcelID1] = status;
@@ -77,9 +77,9 @@ void EventManager::GetEventStatusArrayRst(Body buff) {
   if (std::ranges::any_of(statuses, worth_seeing)) OpenWindow<EventWin>().InitialData();
 }
 
-void EventManager::GetEventWinnerRst(Body buff) {
+void EventManager::GetEventWinnerRst(Body body) {
   auto [head, winners] =
-      DataConvert::DecodeRows<STC_GAMECMD_ACTIVITY_GET_CHAMPION_T, ActivityChampion>(buff);
+      DataConvert::DecodeRows<STC_GAMECMD_ACTIVITY_GET_CHAMPION_T, ActivityChampion>(body);
   if (head.nRst1 != 0) return;
   winner_array = std::move(winners);
   PelmCmn::SendMessage(PrefabName::AchievementWin, "RefreshWinnerData");
@@ -104,14 +104,14 @@ void EventManager::TakePurchaseAward(const std::vector<ItemUnit>& items, uint32_
   quests.ShowRewardWin(line(), false);
 }
 
-void EventManager::FirstBuyRst(Body buff) {
+void EventManager::FirstBuyRst(Body body) {
   const auto [head, items] =
-      DataConvert::DecodeRows<STC_GAMECMD_FIRST_RECHARGE_AWARD_T, ItemUnit>(buff);
+      DataConvert::DecodeRows<STC_GAMECMD_FIRST_RECHARGE_AWARD_T, ItemUnit>(body);
   TakePurchaseAward(items, head.nAwardDiamond1);
 }
 
-void EventManager::TotalBuyRst(Body buff) {
+void EventManager::TotalBuyRst(Body body) {
   const auto [head, items] =
-      DataConvert::DecodeRows<STC_GAMECMD_TOTAL_RECHARGE_AWARD_T, ItemUnit>(buff);
+      DataConvert::DecodeRows<STC_GAMECMD_TOTAL_RECHARGE_AWARD_T, ItemUnit>(body);
   TakePurchaseAward(items, head.nAwardDiamond2);
 }

@@ -24,10 +24,10 @@ class EventManager : public Manager<EventManager> {
   void GetEventWinner(uint32_t excel_id);
   void ShowTodaysEvents();  // after the first login of a day, if there is something to see
 
-  void GetEventStatusArrayRst(Body buff);
-  void GetEventWinnerRst(Body buff);
-  void FirstBuyRst(Body buff);
-  void TotalBuyRst(Body buff);
+  void GetEventStatusArrayRst(Body body);
+  void GetEventWinnerRst(Body body);
+  void FirstBuyRst(Body body);
+  void TotalBuyRst(Body body);
   BOOST_DESCRIBE_CLASS(EventManager, (), (), (), ())
 
  private:

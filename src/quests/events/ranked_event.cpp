@@ -20,18 +20,18 @@ void RankedEvent::GetHistoryRank(Ranking ranking, uint32_t page, uint32_t page_s
   Request(EventPageRequest<>{.nGameCmd2 = number, .nPage3 = page, .nPageSize4 = page_size});
 }
 
-bool RankedEvent::TakeStatus(Body buff) {
-  const auto reply = DataConvert::ByteToStruct<EventStatusReply>(buff);
+bool RankedEvent::TakeStatus(Body body) {
+  const auto reply = DataConvert::ByteToStruct<EventStatusReply>(body);
   if (reply.nRst1 != 0) return false;
   score = reply.nScore2;
   end = EndAfter(reply.nEndLeftTime3);
   return true;
 }
 
-void RankedEvent::TakeBoard(Ranking ranking, Body buff) {
+void RankedEvent::TakeBoard(Ranking ranking, Body body) {
   auto [head, rows] = takes_short_pages_
-                          ? DataConvert::DecodeWholeRows<EventPageReply, EventRankRow>(buff)
-                          : DataConvert::DecodeRows<EventPageReply, EventRankRow>(buff);
+                          ? DataConvert::DecodeWholeRows<EventPageReply, EventRankRow>(body)
+                          : DataConvert::DecodeRows<EventPageReply, EventRankRow>(body);
   if (head.nRst1 != 0) return;
   const CMN_PLAYER_CARD_INFO& player = CommonData::player_online_info;
   const uint64_t own = ranking == Ranking::kPersonal ? player.AccountID : player.AllianceID;

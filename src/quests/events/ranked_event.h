@@ -38,8 +38,8 @@ class RankedEvent {
   RankedEvent(const EventMessages& messages, const char* window)
       : messages_(messages), window_(window) {}
 
-  bool TakeStatus(Body buff);  // false: refused
-  void TakeBoard(Ranking ranking, Body buff);
+  bool TakeStatus(Body body);  // false: refused
+  void TakeBoard(Ranking ranking, Body body);
   void RefreshWindow() const;
 
   bool takes_short_pages_ = false;  // of a page that is cut short, the whole rows count
@@ -53,19 +53,19 @@ class RankedEvent {
 template <class T>
 class RankedEventManager : public Manager<T>, public RankedEvent {
  public:
-  void GetStatusRst(Body buff) {
-    if (TakeStatus(buff)) RefreshWindow();
+  void GetStatusRst(Body body) {
+    if (TakeStatus(body)) RefreshWindow();
   }
 
   // Of an event that ranks only players
-  void GetCurrentRankRst(Body buff) { TakeBoard(Ranking::kPersonal, buff); }
-  void GetHistoryRankRst(Body buff) { TakeBoard(Ranking::kPersonal, buff); }
+  void GetCurrentRankRst(Body body) { TakeBoard(Ranking::kPersonal, body); }
+  void GetHistoryRankRst(Body body) { TakeBoard(Ranking::kPersonal, body); }
 
   // Of one that ranks guilds too
-  void GetCurrentPersonalRankRst(Body buff) { TakeBoard(Ranking::kPersonal, buff); }
-  void GetHistoryPersonalRankRst(Body buff) { TakeBoard(Ranking::kPersonal, buff); }
-  void GetCurrentAllianceRankRst(Body buff) { TakeBoard(Ranking::kAlliance, buff); }
-  void GetHistoryAllianceRankRst(Body buff) { TakeBoard(Ranking::kAlliance, buff); }
+  void GetCurrentPersonalRankRst(Body body) { TakeBoard(Ranking::kPersonal, body); }
+  void GetHistoryPersonalRankRst(Body body) { TakeBoard(Ranking::kPersonal, body); }
+  void GetCurrentAllianceRankRst(Body body) { TakeBoard(Ranking::kAlliance, body); }
+  void GetHistoryAllianceRankRst(Body body) { TakeBoard(Ranking::kAlliance, body); }
 
  protected:
   RankedEventManager(const EventMessages& messages, const char* window)

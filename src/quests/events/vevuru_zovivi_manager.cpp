@@ -1,5 +1,7 @@
 #include "quests/events/vevuru_zovivi_manager.h"
 
+#include "config/numbers.h"
+#include "config/tables/event_tables.h"
 #include "shell/windows/prefab_name.h"
 
 VevuruZoviviManager::VevuruZoviviManager()
@@ -10,8 +12,15 @@ void VevuruZoviviManager::GetStatus(bool show) {
   show_win = show;
 }
 
-void VevuruZoviviManager::GetStatusRst(Body buff) {
-  if (!TakeStatus(buff)) return;
+void VevuruZoviviManager::GetStatusRst(Body body) {
+  if (!TakeStatus(body)) return;
   if (show_win) return RefreshWindow();
   start_event = !IsOver();
+}
+
+void ShowDevelopPoints(Object& mark, Label& label, uint32_t action, float points) {
+  const bool counts =
+      VevuruZoviviManager::instance().start_event && PelmCmn::IsEventOpenOfVevuruZovivi(action);
+  mark.Show(counts);
+  if (counts) label.SetText("+" + std::to_string(ToInteger<uint32_t>(points)));
 }

@@ -3,6 +3,7 @@
 #include "config/find.h"
 #include "config/tables/tables.h"
 #include "quests/guide/newbie_quest_manager.h"
+#include "quests/guide/newbie_quest_win.h"
 #include "quests/guide/task_manager.h"
 #include "quests/quest_manager.h"
 #include "replay/battle_manager.h"
@@ -54,7 +55,7 @@ void NewbieGuideWin::LastStep() { Say(5, "Take command", &NewbieGuideWin::Finish
 void NewbieGuideWin::FinishNewbieGuide() {
   DismissPanel();
   TaskManager::instance().FinishNewbieQuest();
-  PelmCmn::SendMessage("CityMap", "LocateArrow", uint32_t{BuildingSort::QUEST_MENU});
+  NewbieQuestWin::LocateArrow(BuildingSort::QUEST_MENU);
   QuestManager::instance().ReqContinuesLoginReward(true);
   NewbieQuestManager::finish_newbie = true;
 }

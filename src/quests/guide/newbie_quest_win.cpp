@@ -1,5 +1,6 @@
 #include "quests/guide/newbie_quest_win.h"
 
+#include "city/view/main_city.h"
 #include "config/count_text.h"
 #include "config/number_groups.h"
 #include "config/tables/tables.h"
@@ -95,9 +96,9 @@ void NewbieQuestWin::DismissPanel() {
 }
 
 void NewbieQuestWin::LocateArrow(uint32_t building_sort) {
-  PelmCmn::SendMessage("CityMap", "LocateArrow", building_sort);
+  if (auto* const city = engine::FindFirst<MainCity>()) city->LocateArrow(building_sort);
 }
 
 void NewbieQuestWin::LocatePosition(uint32_t building_sort) {
-  PelmCmn::SendMessage("CityMap", "LocatePosition", building_sort);
+  if (auto* const city = engine::FindFirst<MainCity>()) city->LocatePosition(building_sort);
 }

@@ -1,5 +1,6 @@
 #include "quests/guide/task_manager.h"
 
+#include "city/view/main_city.h"
 #include "config/tables/tables.h"
 #include "player/player_record.h"
 #include "quests/guide/newbie_guide_win.h"
@@ -71,6 +72,6 @@ void TaskManager::ParkIcon() {
 }
 
 void TaskManager::OpenQuestWin() {
-  PelmCmn::SendMessage("CityMap", "HideUIArrow");
+  if (auto* const city = engine::FindFirst<MainCity>()) city->HideUIArrow();
   QuestWin::OpenWindow();
 }

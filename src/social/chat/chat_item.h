@@ -1,8 +1,7 @@
+// One line in the chat window. A tap opens the report that it forwards, or its sender's card.
 #pragma once
-
 #include "social/chat/chat_manager.h"
 
-// One line in the chat window. A tap opens the report that it forwards, or its sender's card.
 class ChatItem : public Component {
  public:
   void InitialData(const CHAT_DATA& line);

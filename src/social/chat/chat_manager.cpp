@@ -110,14 +110,14 @@ void ChatManager::SendPrivateData(const std::string& chat_data) {
   Send(request);
 }
 
-void ChatManager::ProcessWorldData(Body buff) { Receive(PublicChatLine(GAMECMD_CHAT_WORLD, buff)); }
+void ChatManager::ProcessWorldData(Body body) { Receive(PublicChatLine(GAMECMD_CHAT_WORLD, body)); }
 
-void ChatManager::ProcessAllanceData(Body buff) {
-  Receive(PublicChatLine(GAMECMD_CHAT_GUILD, buff));
+void ChatManager::ProcessAllanceData(Body body) {
+  Receive(PublicChatLine(GAMECMD_CHAT_GUILD, body));
 }
 
-void ChatManager::ProcessPrivateData(Body buff) {
-  const auto push = DataConvert::ByteToStruct<STC_GAMECMD_CHAT_PRIVATE_T>(buff);
+void ChatManager::ProcessPrivateData(Body body) {
+  const auto push = DataConvert::ByteToStruct<STC_GAMECMD_CHAT_PRIVATE_T>(body);
   Receive({.ChatId = push.nChatID1,
            .ChatType = GAMECMD_CHAT_PRIVATE,
            .szFrom = DataConvert::BytesToStr(push.szFrom3),
@@ -129,12 +129,12 @@ void ChatManager::ProcessPrivateData(Body buff) {
            .Vip = push.nVip11});
 }
 
-void ChatManager::ProcessSysData(Body buff) {
-  const auto push = DataConvert::ByteToStruct<STC_GAMECMD_WORLD_NOTIFY_T>(buff);
+void ChatManager::ProcessSysData(Body body) {
+  const auto push = DataConvert::ByteToStruct<STC_GAMECMD_WORLD_NOTIFY_T>(body);
   if (CheckDataExist(WorldChatDataList, push.nChatID1)) return;
   AddChatContent({.ChatId = push.nChatID1,
                   .ChatType = GAMECMD_WORLD_NOTIFY,
-                  .szFrom = PelmCmn::GetMBText(MB_TEXT::SYSTEM),
+                  .szFrom = PelmCmn::GetWarnErrTipFromMB(MB_TEXT::SYSTEM),
                   .ChatTime = push.nTime2,
                   .szText = DataConvert::BytesToStr(push.szText4)});
 }

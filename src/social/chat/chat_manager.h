@@ -49,11 +49,11 @@ class ChatManager : public Manager<ChatManager> {
   bool CheckChatNum();       // true: too many lines. One that passes is counted
   bool CheckBattleLogNum();  // true: too soon after the last report
 
-  void ProcessWorldData(Body buff);
-  void ProcessAllanceData(Body buff);
-  void ProcessPrivateData(Body buff);
-  void ProcessSysData(Body buff);
-  void ProcessPrivateNoOnline(Body buff);
+  void ProcessWorldData(Body body);
+  void ProcessAllanceData(Body body);
+  void ProcessPrivateData(Body body);
+  void ProcessSysData(Body body);
+  void ProcessPrivateNoOnline(Body body);
   static bool CheckDataExist(const Lines& list, uint32_t chat_id);
   static void InsertData(Lines& data_queue, const CHAT_DATA& data);
   void AddChatContent(const CHAT_DATA& chat_unit);

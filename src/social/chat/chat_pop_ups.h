@@ -1,5 +1,5 @@
+// The small windows of the chat.
 #pragma once
-
 #include "shell/windows/window.h"
 #include "social/chat/chat_manager.h"
 

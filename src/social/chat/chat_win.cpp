@@ -2,7 +2,6 @@
 
 #include "config/text_length.h"
 #include "config/tips.h"
-#include "engine/scene/desktop.h"
 #include "player/player_record.h"
 #include "player/status/kingdom_status_manager.h"
 #include "protocol/enums.h"
@@ -26,10 +25,10 @@ void ChatWin::ChangeChannel() {
   ChatManager& chat = ChatManager::instance();
   if (all_channel_tab->on()) {
     chat.chat_channel = ALL_CHANNEL;
-    chanel_label->SetText(PelmCmn::GetMBText(MB_TEXT::CHAT_WOLRD_CHANEL));
+    chanel_label->SetText(PelmCmn::GetWarnErrTipFromMB(MB_TEXT::CHAT_WOLRD_CHANEL));
   } else if (alliance_channel_tab->on()) {
     chat.chat_channel = ALLIANCE_CHANNEL;
-    chanel_label->SetText(PelmCmn::GetMBText(MB_TEXT::CHAT_GUILD_CHANEL));
+    chanel_label->SetText(PelmCmn::GetWarnErrTipFromMB(MB_TEXT::CHAT_GUILD_CHANEL));
   } else {
     chat.chat_channel = PRIVATE_CHANNEL;
     const std::string partner = ChatText(chat.to_char_name);
@@ -43,7 +42,7 @@ void ChatWin::ChangeChannel() {
 
 std::string ChatWin::WhyEmpty(bool has_lines) const {
   if (alliance_channel_tab->on() && CommonData::player_online_info.AllianceID == 0)
-    return PelmCmn::GetMBText(MB_TEXT::YOU_NOT_IN_GUILD);
+    return PelmCmn::GetWarnErrTipFromMB(MB_TEXT::YOU_NOT_IN_GUILD);
   if (has_lines) return "";
   if (private_channel_tab->on() && ChatManager::instance().to_char_id == 0)
     return "Tap a player's line in another channel to whisper.";

@@ -1,9 +1,8 @@
-#pragma once
-
-#include "shell/windows/window.h"
-
 // The lines of one channel and the field to write in. Channel and partner are ChatManager's, so it
 // opens as it was left.
+#pragma once
+#include "shell/windows/window.h"
+
 class ChatWin : public Window {
  public:
   static constexpr const char* kPath = "Chat/ChatWin";

@@ -1,8 +1,7 @@
+// Comes up by itself with the announcements that the player has not seen.
 #pragma once
-
 #include "shell/windows/window.h"
 
-// Comes up by itself with the announcements that the player has not seen.
 class AnnounceWin : public Window {
  public:
   static constexpr const char* kPath = PrefabName::AnnounceWin;

@@ -13,7 +13,7 @@ void MailDetailPanel::ShowText(const std::string& from, Body title, uint32_t tim
                                const std::string& text) {
   object().Show();
   from_label->SetText(from);
-  title_label->SetText(WrittenText(title));
+  title_label->SetText(OneLine(title));
   date_label->SetText(DataConvert::TimeIntToStr(time));
   content_label->SetText(text);
   content_panel->ToStart();

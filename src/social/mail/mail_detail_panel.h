@@ -1,9 +1,8 @@
+// The mailbox's reading pane: one mail or announcement in full, and what can be done with it.
 #pragma once
-
 #include "protocol/mail.h"
 #include "shell/parts/rewards.h"
 
-// The mailbox's reading pane: one mail or announcement in full, and what can be done with it.
 class MailDetailPanel : public Component {
  public:
   void RevealPanel(const MailUnit& mail_unit);

@@ -25,16 +25,16 @@ std::vector<std::array<uint32_t, 4>> ReadMailEntries(std::string_view text, bool
 
 }  // namespace
 
-std::string WrittenText(Body bytes) { return ChatText(DataConvert::BytesToStr(bytes)); }
+std::string OneLine(Body bytes) { return ChatText(DataConvert::BytesToStr(bytes)); }
 
 std::string FromSystemLine() {
-  return PelmCmn::FormatTip(MB_TEXT::MAIL_FROM, PelmCmn::GetMBText(MB_TEXT::SYSTEM));
+  return PelmCmn::FormatTip(MB_TEXT::MAIL_FROM, PelmCmn::GetWarnErrTipFromMB(MB_TEXT::SYSTEM));
 }
 
 std::string FromLine(const MailUnit& mail, bool with_guild) {
   if (mail.nType3 == MAIL_TYPE_SYSTEM) return FromSystemLine();
-  std::string sender = WrittenText(mail.szSender8);
-  const std::string guild = WrittenText(mail.szGuildName10);
+  std::string sender = OneLine(mail.szSender8);
+  const std::string guild = OneLine(mail.szGuildName10);
   if (with_guild && !guild.empty()) sender.append("(").append(guild).append(")");
   return PelmCmn::FormatTip(MB_TEXT::MAIL_FROM, sender);
 }

@@ -4,7 +4,7 @@
 #include "protocol/mail.h"
 #include "shell/parts/rewards.h"
 
-std::string WrittenText(Body bytes);  // a title or a name: one line, its colour marks made text
+std::string OneLine(Body bytes);  // a title or a name: one line, its colour marks made text
 std::string FromSystemLine();
 std::string FromLine(const MailUnit& mail, bool with_guild);
 

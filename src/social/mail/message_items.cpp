@@ -16,8 +16,9 @@ void MessageItem::InitialData(const MessageManager::MessageData& data) {
   mail_data = data;
   const MailUnit* mail = MessageManager::instance().FindMail(data.mail_id);
   if (data.mail_id == 0 || !mail) return object().Hide();
-  std::string title = WrittenText(mail->szTitle12);
-  if (mail->nType3 == MAIL_TYPE_GUILD) title += PelmCmn::GetMBText(MB_TEXT::ALLIANCE_MAIL_TITLE);
+  std::string title = OneLine(mail->szTitle12);
+  if (mail->nType3 == MAIL_TYPE_GUILD)
+    title += PelmCmn::GetWarnErrTipFromMB(MB_TEXT::ALLIANCE_MAIL_TITLE);
   title_label->SetText(title);
   from_label->SetText(FromLine(*mail, false));
   time->SetText(DataConvert::TimeIntToSMPStr(mail->nTime6));
@@ -74,7 +75,7 @@ void AnnounceItem::InitialData(const MessageManager::MessageData& unit) {
   const Web_Notification_T* notice = Notice();
   if (!notice) return object().Hide();
   from_label->SetText(FromSystemLine());
-  title_label->SetText(WrittenText(notice->pszTitle5));
+  title_label->SetText(OneLine(notice->pszTitle5));
   time_label->SetText(DataConvert::TimeIntToSMPStr(notice->nTime3));
   chosen->Show(MailboxOf(*this).IsReading(unit.mail_id));
 }

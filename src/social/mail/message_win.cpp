@@ -144,7 +144,7 @@ void MessageWin::CloseDetail() {
 void MessageWin::TryDeleteAll() {
   if (announce_tab->on()) return;
   const uint8_t box = sys_msg_tab->on() ? kSystemBox : kPersonalBox;
-  PopConfirmWin::instance().ShowPopWin(PelmCmn::GetMBText(MB_TEXT::SURE_CLEAR_MAIL),
+  PopConfirmWin::instance().ShowPopWin(PelmCmn::GetWarnErrTipFromMB(MB_TEXT::SURE_CLEAR_MAIL),
                                        [box] { MessageManager::DeleteAll(box); });
 }
 

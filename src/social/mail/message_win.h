@@ -1,13 +1,12 @@
+// The mailbox: announcements, personal and system mail on the left, the one being read on the
+// right. It owns no mail; MessageManager has it drawn again whenever something changes.
 #pragma once
-
 #include "shell/parts/badge.h"
 #include "shell/parts/pager.h"
 #include "shell/windows/window.h"
 #include "social/mail/mail_detail_panel.h"
 #include "social/mail/message_manager.h"
 
-// The mailbox: announcements, personal and system mail on the left, the one being read on the
-// right. It owns no mail; MessageManager has it drawn again whenever something changes.
 class MessageWin : public Window {
  public:
   static constexpr const char* kPath = PrefabName::MessageWin;

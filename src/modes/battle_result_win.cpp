@@ -1,10 +1,10 @@
-#include "modes/arena/arena_result_win.h"
+#include "modes/battle_result_win.h"
 
 #include "config/labels.h"
 #include "config/text_format.h"
 #include "shell/format/icons.h"
 
-void ArenaResultWin::InitialByCombatData(const CombatData& combat_data) {
+void BattleResultWin::InitialByCombatData(const CombatData& combat_data) {
   const auto loot = combat_data.LootArray.value_or(std::vector<LootUnit>());
   reward_grid->Clear();
   for (int index = 0; const LootUnit& unit : loot) {
@@ -13,7 +13,7 @@ void ArenaResultWin::InitialByCombatData(const CombatData& combat_data) {
   no_loot->Show(loot.empty());
 }
 
-void ArenaResultWin::ShowReward(Object& row, const LootUnit& loot_unit) {
+void BattleResultWin::ShowReward(Object& row, const LootUnit& loot_unit) {
   row.Child<Sprite>("Icon")->SetArt(PelmCmn::GetIconNameFromLootUnit(loot_unit));
   row.Child<Label>("Text")->SetText(PelmCmn::GetNameFromLootUnit(loot_unit));
 }
