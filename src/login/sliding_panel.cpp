@@ -2,7 +2,10 @@
 
 void SlideIn(Tween& panel) {
   panel.object().Show();
-  panel.on_end = {};
+  // Its first field comes into sight last, when the keyboard has gone to a lower one.
+  panel.on_end = [](Tween& tween) {
+    if (auto* first = tween.object().Below<TextField>()) first->Offer();
+  };
   panel.PlayForward();
 }
 

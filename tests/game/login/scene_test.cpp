@@ -130,7 +130,8 @@ TEST_F(AtLogin, WithoutTheRightPasswordThereIsAnotherWay) {
   EXPECT_EQ(Warning(), Tip(MB_TEXT::PASS_WRONG));
   CloseWarning();
   Tap("inner_account_btn");
-  Pass(.5);
+  hands::Frames(30);  // smoothly, so that the lower field is seen first
+  EXPECT_TRUE(hands::The("account_input_name").Get<engine::TextField>()->writing());
   Type("account_input_name", "ann@harbour.example");
   Type("account_input_pass", "wrong");
   Tap("account_login_btn");
