@@ -90,9 +90,8 @@ TEST_F(FirstPurchase, TellsAllBonusesOfOnePackInOneLine) {
   Buy("best_recharge_item");
   EXPECT_THAT(line(), testing::StartsWith("Reward: Diamonds*300,Medal*80, "));
 
-  PelmCmn::ShowWarnWindow("Something else.");  // takes the place of the thanks
+  PelmCmn::ShowWarnWindow("Something else.");  // takes the place of the thanks, and of their button
   Tap("Button", kWarning);
-  Tap("close_area", "reward_prompt_win");
   EXPECT_FALSE(engine::Find("close_area"));
 }
 
