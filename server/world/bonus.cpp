@@ -43,7 +43,6 @@ PlayerFacts Facts(Game& game) {
   facts.worn_equipment = [&game] { return WornEquipment(game); };
   facts.research_level = [&game](uint32_t id) { return ResearchLevel(game, id); };
   facts.guild_tech_level = [&game](uint32_t id) { return GuildTechLevel(game, id); };
-
   return facts;
 }
 

@@ -2,6 +2,7 @@
 
 #include <set>
 
+#include "config/number_groups.h"
 #include "config/tables/army_tables.h"
 #include "server/core/tables.h"
 #include "server/features/army/army.h"
@@ -25,6 +26,15 @@ Counts StockWith(Game& game, const std::vector<ArmyDeploy>& more) {
 std::vector<ArmyDeploy> FormationIn(const Bytes& data) {
   return DataConvert::ByteToStructArray<ArmyDeploy>(
       data, std::ssize(data) / PelmCmn::GetSizeofSimpleStructure<ArmyDeploy>());
+}
+
+std::vector<ArmyDeploy> GuardIn(std::string_view text) {
+  std::vector<ArmyDeploy> guard;
+  for (uint32_t place = 0; const auto& [level, num] : ReadGroups<2>(text)) {
+    guard.push_back({place / 3, place % 3, place % 4 + 1, level, num});
+    ++place;
+  }
+  return guard;
 }
 
 Fault CheckFormation(Game& game, const std::vector<ArmyDeploy>& army,

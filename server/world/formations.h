@@ -12,6 +12,10 @@ namespace server {
 
 std::vector<ArmyDeploy> FormationIn(const Bytes& data);
 
+// The guard of a place, from a table's "level*count*level*count". The four kinds of soldiers take
+// turns.
+std::vector<ArmyDeploy> GuardIn(std::string_view text);
+
 enum class Fault {
   kNone,
   kEmpty,

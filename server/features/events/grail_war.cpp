@@ -1,6 +1,5 @@
 // The grail war. A holy city's guard keeps its wounds. Who beats the last of it wins the city's
 // grails and rewards; the city sinks, and rises again an hour later. Between two wars none stands.
-#include "config/number_groups.h"
 #include "config/text_format.h"
 #include "protocol/championship.h"
 #include "server/core/tables.h"
@@ -28,14 +27,8 @@ const HolyCityInfo& RowOfCity(const Tile& city) {
   return PelmCmn::GetHolyCityInfo(city.level, GameTables());
 }
 
-// The table gives each place a level and a count; the four kinds of soldiers take turns.
 std::vector<ArmyDeploy> FullGuardOf(const Tile& city) {
-  std::vector<ArmyDeploy> troops;
-  for (const auto& [level, num] : ReadGroups<2>(RowOfCity(city).ArmyLevelNumStr)) {
-    const auto place = static_cast<uint32_t>(troops.size());
-    troops.push_back({place / 3, place % 3, place % 4 + 1, level, num});
-  }
-  return troops;
+  return GuardIn(RowOfCity(city).ArmyLevelNumStr);
 }
 
 std::vector<ArmyDeploy> GuardOf(Game& game, const Tile& city) {

@@ -1,4 +1,5 @@
 // Donations, the guild's level and its technologies. The steps of the table begin anew each day.
+#include "config/find.h"
 #include "config/guild_rules.h"
 #include "config/text_format.h"
 #include "server/core/days.h"
@@ -125,9 +126,7 @@ void TellGuildTechs(Game& game, const CTS_GAMECMD_GET_GUILD_TECH_T&) {
 }  // namespace
 
 uint32_t GuildTechLevel(Game& game, uint32_t tech) {
-  if (OwnGuild(game) == 0) return 0;
-  const auto& techs = OwnHall(game).techs;
-  return techs.contains(tech) ? techs.at(tech).level : 0;
+  return OwnGuild(game) == 0 ? 0 : Find(OwnHall(game).techs, tech).level;
 }
 
 void DevelopGuild(Game& game, uint64_t id, uint32_t points) {

@@ -2,9 +2,9 @@
 
 #include "server/core/game.h"
 
+// What is used up out of the bag: boosts, resources, experience, energy, chests, names, portraits.
 namespace server {
 
-// Items that start a status or bring energy.
 void AddUseItems(Game& game);
 
 }  // namespace server

@@ -3,6 +3,7 @@
 #include "config/tables/tables.h"
 #include "config/text_format.h"
 #include "server/core/dice.h"
+#include "server/core/page.h"
 #include "server/core/tables.h"
 #include "server/core/work.h"
 #include "server/world/events.h"
@@ -63,10 +64,8 @@ void TellArena(Game& game, const CTS_GAMECMD_GET_ARENA_INFO_T&) {
 }
 
 void TellLadder(Game& game, const CTS_GAMECMD_GET_ARENA_LIST_T& request) {
-  const std::span<const uint64_t> ladder = ArenaLadder(game);
-  const auto rest = ladder.subspan(
-      std::min<uint64_t>(uint64_t{request.nPage3} * request.nPageSize4, ladder.size()));
-  const auto page = rest.first(std::min<size_t>(request.nPageSize4, rest.size()));
+  const std::vector<uint64_t>& ladder = ArenaLadder(game);
+  const auto page = PageOf(ladder, request.nPage3, request.nPageSize4);
   game.Reply(STC_GAMECMD_GET_ARENA_LIST_T{.TotalNum2 = static_cast<uint32_t>(ladder.size()),
                                           .nNum3 = static_cast<uint32_t>(page.size())},
              LadderRows(game, page));

@@ -1,7 +1,6 @@
 #include "server/features/modes/guild_instance.h"
 
 #include "config/combat_rules.h"
-#include "config/number_groups.h"
 #include "config/text_format.h"
 #include "protocol/guild_instance.h"
 #include "server/core/dice.h"
@@ -29,14 +28,8 @@ const GuildInstanceInfo& TrialRow(uint32_t stage) {
   return PelmCmn::GetGuildInstanceInfo(stage, GameTables());
 }
 
-// The four kinds of troops take the places in turn.
 std::vector<ArmyDeploy> FullGarrison(uint32_t stage) {
-  std::vector<ArmyDeploy> army;
-  for (uint32_t place = 0; const auto& [level, num] : ReadGroups<2>(TrialRow(stage).ArmyLevelStr)) {
-    army.push_back({place / 3, place % 3, place % 4 + 1, level, num});
-    ++place;
-  }
-  return army;
+  return GuardIn(TrialRow(stage).ArmyLevelStr);
 }
 
 TrialProgress& ProgressOf(Game& game, uint64_t guild) { return game.Get<Trials>().guilds[guild]; }

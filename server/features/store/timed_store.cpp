@@ -1,5 +1,6 @@
 // Six offers, new ones every eight hours. They follow from the hour; only what the player bought is
 // saved.
+#include "config/find.h"
 #include "protocol/store.h"
 #include "server/core/dice.h"
 #include "server/features/items/items.h"
@@ -43,7 +44,7 @@ std::vector<TimedStoreUnit> OffersNow(Game& game) {
   std::vector<TimedStoreUnit> offers;
   for (const Shelf& shelf : kShelves) {
     const auto [id, price] = dice.OneOf(shelf.wares);
-    const uint32_t own = store.bought.contains(id) ? store.bought.at(id) : 0;
+    const uint32_t own = Find(store.bought, id);
     const uint32_t by_others = dice.Below(shelf.stock) * gone / kRoundLasts;
     offers.push_back({.nType1 = shelf.type,
                       .nExcelID2 = id,

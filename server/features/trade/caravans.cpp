@@ -1,3 +1,4 @@
+// What is on its way between two cities, and the caravans that carry it.
 #include "server/core/tables.h"
 #include "server/features/city/city.h"
 #include "server/features/trade/trade.h"

@@ -1,3 +1,4 @@
+// The market of all: the player's offers and the others'.
 #include "server/core/dice.h"
 #include "server/core/tables.h"
 #include "server/features/trade/trade.h"
@@ -45,7 +46,7 @@ void BrowseOffers(Game& game, const CTS_GAMECMD_MARKET_RESOURCE_BROWSE_T& reques
            (request.bSelf7 == 1 && deal.owner != kPlayerId);
   });
   std::vector<MarketResourceDeal_Browse> rows;
-  for (const Deal& deal : PageOfDeals(deals, request.nPage5, request.nPageSize6)) {
+  for (const Deal& deal : PageOf(deals, request.nPage5, request.nPageSize6)) {
     rows.push_back({deal.id, deal.owner, CaravansFor(deal.offered.amount, OwnMarket(game)),
                     deal.offered.type, deal.offered.amount, deal.wanted.type, deal.wanted.amount,
                     RateOf(deal.offered.amount, deal.wanted.amount), JourneySeconds(game)});

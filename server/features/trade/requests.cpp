@@ -1,3 +1,4 @@
+// The guild's market: who asks is sent resources, and gives nothing for them.
 #include "server/core/days.h"
 #include "server/core/dice.h"
 #include "server/core/tables.h"
@@ -60,7 +61,7 @@ void BrowseRequests(Game& game, const CTS_GAMECMD_GUILD_MARKET_RESOURCE_BROWSE_T
            (request.bSelf6 == 1 && deal.owner != kPlayerId);
   });
   std::vector<GuildMarketResourceDeal_Browse> rows;
-  for (const Deal& deal : PageOfDeals(deals, request.nPage4, request.nPageSize5)) {
+  for (const Deal& deal : PageOf(deals, request.nPage4, request.nPageSize5)) {
     rows.push_back({deal.id, deal.owner, deal.wanted.type, deal.wanted.amount, JourneySeconds(game),
                     GetRuler(game, deal.owner).name});
   }

@@ -39,11 +39,6 @@ bool ClearForNewDeals(Game& game, DealBoard& board) {
   return true;
 }
 
-std::span<const Deal> PageOfDeals(std::span<const Deal> deals, uint32_t page, uint32_t size) {
-  const auto rest = deals.subspan(std::min<uint64_t>(uint64_t{page} * size, deals.size()));
-  return rest.first(std::min<size_t>(size, rest.size()));
-}
-
 void AddTrade(Game& game) {
   game.Keep<Market>("market");
   AddMarketOffers(game);

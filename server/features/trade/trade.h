@@ -2,6 +2,7 @@
 
 #include "config/market_rules.h"
 #include "protocol/market.h"
+#include "server/core/page.h"
 #include "server/world/people.h"
 
 // The market. The other rulers keep offers and requests open, and answer the player's after a
@@ -58,7 +59,6 @@ const Deal* FindDeal(const DealBoard& board, uint64_t id);
 std::optional<Deal> WithdrawOwnDeal(DealBoard& board, uint64_t id);
 // Takes the others' deals off a board that is an hour old. True: it wants new ones.
 bool ClearForNewDeals(Game& game, DealBoard& board);
-std::span<const Deal> PageOfDeals(std::span<const Deal> deals, uint32_t page, uint32_t size);
 
 // The player accepts another's deal. The two kinds of reply name their refusals alike.
 template <class Reply>

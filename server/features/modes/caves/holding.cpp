@@ -7,6 +7,7 @@
 #include "server/core/dice.h"
 #include "server/core/tables.h"
 #include "server/features/attacks/war.h"
+#include "server/features/modes/tries.h"
 #include "server/world/events.h"
 #include "server/world/formations.h"
 #include "server/world/mail.h"
@@ -130,7 +131,7 @@ Battle FightGarrison(Game& game, Cave& cave, const Side& attacker) {
   const GarrisonBonus bonus = GarrisonBonusNow(game);
   const Side garrison{.name = "Cave garrison",
                       .level = 3 * cave.id,
-                      .head = 3,
+                      .head = kRaidersHead,
                       .army = Armed(cave.garrison, bonus.attack, bonus.defence)};
   const Battle battle = Fight(game, combat_type_global_mine, attacker, garrison);
   cave.garrison = Unarmed(battle.Defenders());

@@ -1,3 +1,4 @@
+// What the other members of the player's team do.
 #include "server/core/tables.h"
 #include "server/features/modes/expedition/team.h"
 #include "server/world/mail.h"

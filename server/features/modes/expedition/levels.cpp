@@ -1,3 +1,4 @@
+// The fights for the levels, and the treasure.
 #include "config/combat_rules.h"
 #include "config/expedition_drops.h"
 #include "config/find.h"

@@ -1,3 +1,4 @@
+// The teams that there are, and the way into one.
 #include "config/combat_rules.h"
 #include "server/core/dice.h"
 #include "server/core/tables.h"
