@@ -21,11 +21,11 @@ enum class Deed {
   kUsedItem,        // items, their id
   kMadeInWorkshop,  // the item or piece
   kWoreEquipment,   // the piece, its level
-  kFought,          // the COMBAT_TYPE; won or lost, attacking or defending
-  kWon,             // the COMBAT_TYPE
-  kBeat,            // enemy soldiers, their type, their level
-  kWonStage,        // of the campaign: the stage, its level
-  kGathered,        // resources brought home from the map, their loot type
+  kFought,          // won or lost, attacking or defending
+  kWon,
+  kBeat,      // enemy soldiers, their type, their level
+  kWonStage,  // of the campaign: the stage, its level
+  kGathered,  // resources brought home from the map, their loot type
   kJoinedGuild,
   kDonated,
   kDrew,  // in the lottery: its type

@@ -149,8 +149,8 @@ void CreditPlayer(Game& game, Battle& battle, bool won, uint64_t enemy, const Lo
   const Reward exp{.exp = Raised(game, Boon::kExperience, ToInteger<uint32_t>(std::ceil(earned)))};
   Give(game, exp);
   battle.Show(exp);
-  Did(game, {.deed = Deed::kFought, .what = kind, .combat_type = kind, .enemy = enemy});
-  if (won) Did(game, {.deed = Deed::kWon, .what = kind, .combat_type = kind, .enemy = enemy});
+  Did(game, {.deed = Deed::kFought, .combat_type = kind, .enemy = enemy});
+  if (won) Did(game, {.deed = Deed::kWon, .combat_type = kind, .enemy = enemy});
 }
 
 }  // namespace

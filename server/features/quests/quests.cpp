@@ -97,7 +97,7 @@ void CountForChains(Game& game, const Done& done) {
   if (done.deed == Deed::kTrained) count(chains.trained);
   if (done.deed == Deed::kGathered) count(chains.gathered);
   if (done.deed == Deed::kResearched) count(chains.researched);
-  if (done.deed == Deed::kWon && done.what == kArenaFight) count(chains.arena_wins);
+  if (done.deed == Deed::kWon && done.combat_type == kArenaFight) count(chains.arena_wins);
   game.Afterwards(AnnounceFinishedQuests);
 }
 

@@ -79,8 +79,8 @@ TEST_F(FirstQuests, CountWhatWasDoneAndAreAnnouncedOnce) {
   } cases[] = {{{Deed::kTrained, 25}, 2, 2, 50},
                {{Deed::kGathered, 4000}, 3, 4, 10000},
                {{Deed::kResearched}, 1, 5, 1},
-               {{Deed::kWon, 1, server::kArenaFight}, 1, 7, 1}};
-  server::Did(game(), {Deed::kWon, 1, 100});  // not in the arena
+               {{.deed = Deed::kWon, .combat_type = server::kArenaFight}, 1, 7, 1}};
+  server::Did(game(), {.deed = Deed::kWon, .combat_type = 100});  // not in the arena
   for (const auto& [step, steps, type, target] : cases) {
     for (int done = 0; done < steps; ++done) {
       quests().ClaimCharQuest({type, target}, true);  // too early
