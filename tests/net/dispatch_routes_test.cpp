@@ -1,3 +1,4 @@
+// Reads the registrations off the sources, which name each handler beside its number.
 #include "net/dispatch_routes.h"
 
 #include <gmock/gmock.h>
@@ -6,7 +7,6 @@
 #include <fstream>
 #include <regex>
 
-// Reads the registrations off the sources, which name each handler beside its number.
 namespace {
 
 using ::testing::ElementsAre;

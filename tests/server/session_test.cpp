@@ -1,3 +1,4 @@
+// The real client and the local server, in one process and in step.
 #include <gmock/gmock.h>
 #include <unistd.h>
 
@@ -13,7 +14,6 @@
 #include "server/local_server.h"
 #include "support/data_folder.h"
 
-// The real client and the local server, in one process and in step.
 namespace {
 
 using server::LocalServer;

@@ -1,9 +1,9 @@
+// Building as the player does it, from the tap to the server's word that it is done.
 #include "items/items_manager.h"
 #include "player/player_record.h"
 #include "server/features/items/items.h"
 #include "support/in_city.h"
 
-// Building as the player does it, from the tap to the server's word that it is done.
 namespace {
 
 using CommonData::player_online_info;

@@ -1,9 +1,9 @@
+// How the newbie guide goes along with the player through the city.
 #include "city/view/farm_city.h"
 #include "player/player_record.h"
 #include "quests/guide/newbie_quest_manager.h"
 #include "support/in_city.h"
 
-// How the newbie guide goes along with the player through the city.
 namespace {
 
 using CommonData::player_online_info;

@@ -1,9 +1,9 @@
+// What the city makes of the server's words, good and bad.
 #include "config/tables/tables.h"
 #include "config/tips.h"
 #include "player/player_record.h"
 #include "support/in_city.h"
 
-// What the city makes of the server's words, good and bad.
 namespace {
 
 using CommonData::player_online_info;

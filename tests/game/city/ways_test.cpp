@@ -1,3 +1,4 @@
+// Parts of the game come one after the other; until then no way leads into the void.
 #include "city/view/running_work.h"
 #include "city/windows/building_window.h"
 #include "engine/platform/clock.h"
@@ -7,7 +8,6 @@
 #include "shell/windows/window.h"
 #include "support/in_city.h"
 
-// Parts of the game come one after the other; until then no way leads into the void.
 namespace {
 
 constexpr const char* kPrompt = "PopWindow/PromptWin";

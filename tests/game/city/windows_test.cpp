@@ -1,3 +1,4 @@
+// What the city's windows and signs say in states that are hard to come by.
 #include "city/speed_up/accelerate_win.h"
 #include "city/speed_up/pop_accelate_pin.h"
 #include "city/windows/building_status_item.h"
@@ -7,7 +8,6 @@
 #include "store/limit_shop_manager.h"
 #include "support/in_city.h"
 
-// What the city's windows and signs say in states that are hard to come by.
 namespace {
 
 using CommonData::player_online_info;

@@ -1,10 +1,10 @@
+// The local server reads the same header as the client, so no game played against it would show a
+// field out of place. These are the bytes that real servers send and expect.
 #include <gtest/gtest.h>
 
 #include "net/codec.h"
 #include "protocol/city.h"
 
-// The local server reads the same header as the client, so no game played against it would show a
-// field out of place. These are the bytes that real servers send and expect.
 namespace {
 
 template <class Record>
