@@ -3,7 +3,7 @@
 #include <set>
 
 #include "config/find.h"
-#include "game_tables.h"
+#include "config/game_tables.h"
 
 namespace {
 

@@ -3,7 +3,7 @@
 #include <filesystem>
 #include <set>
 
-#include "game_tables.h"
+#include "config/game_tables.h"
 #include "protocol/tip_numbers.h"
 
 namespace {

@@ -3,8 +3,8 @@
 #include <set>
 
 #include "config/find.h"
+#include "config/game_tables.h"
 #include "config/load/cell_rules.h"
-#include "game_tables.h"
 #include "protocol/enums.h"
 
 namespace {

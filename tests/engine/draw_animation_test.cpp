@@ -1,6 +1,6 @@
 #include "engine/widgets/animation.h"
 #include "engine/widgets/tile_map.h"
-#include "world_test.h"
+#include "engine/world_test.h"
 
 namespace engine {
 namespace {

@@ -1,7 +1,7 @@
 // What follows the guide: the quests in the bar, done one by one with what the city has.
 #include "army/soldier_manager.h"
 #include "city/building_manager.h"
-#include "guided.h"
+#include "game/guide/guided.h"
 #include "guild/guild_manager.h"
 #include "modes/arena/arena_manager.h"
 #include "modes/campaign/vp_manager.h"

@@ -1,6 +1,6 @@
 // A new ruler on North Gate, before the guide's first word.
 #pragma once
-#include "newcomer.h"
+#include "game/guide/newcomer.h"
 #include "quests/guide/newbie_quest_manager.h"
 #include "server/features/player/player.h"
 #include "support/playing.h"

@@ -4,7 +4,7 @@
 #include "config/tables/tables.h"
 #include "config/text_format.h"
 #include "engine/platform/settings.h"
-#include "guided.h"
+#include "game/guide/guided.h"
 #include "player/player_record.h"
 #include "protocol/quests.h"
 #include "quests/guide/task_manager.h"

@@ -3,8 +3,8 @@
 
 #include "engine/platform/settings.h"
 #include "engine/scene/desktop.h"
-#include "guided.h"
-#include "newcomer.h"
+#include "game/guide/guided.h"
+#include "game/guide/newcomer.h"
 #include "quests/guide/newbie_quest_manager.h"
 #include "quests/guide/task_manager.h"
 #include "server/features/player/player.h"

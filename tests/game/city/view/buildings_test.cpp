@@ -1,5 +1,5 @@
 #include "engine/platform/clock.h"
-#include "support/city_view.h"
+#include "game/city/view/city_view.h"
 
 namespace {
 

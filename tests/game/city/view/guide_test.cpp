@@ -1,7 +1,7 @@
 #include "engine/draw/painter.h"
+#include "game/city/view/city_view.h"
 #include "quests/guide/newbie_quest_manager.h"
 #include "shell/scene/scene_manager.h"
-#include "support/city_view.h"
 
 namespace {
 

@@ -1,5 +1,5 @@
 #include "engine/draw/painter.h"
-#include "support/city_view.h"
+#include "game/city/view/city_view.h"
 
 using engine::ScreenSize;
 using testing::FloatNear;

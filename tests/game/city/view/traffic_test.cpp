@@ -1,4 +1,4 @@
-#include "support/city_view.h"
+#include "game/city/view/city_view.h"
 
 namespace {
 
