@@ -1,11 +1,11 @@
 #include "server/core/game.h"
 
 #include <gmock/gmock.h>
-#include <unistd.h>
 
 #include <fstream>
 
 #include "protocol/game_msg.h"
+#include "support/data_folder.h"
 
 namespace server {
 namespace {
@@ -55,9 +55,6 @@ void Finish(Game& game, const Dug& dug) {
 
 class GameTest : public ::testing::Test {
  protected:
-  GameTest() { std::filesystem::create_directories(folder); }
-  ~GameTest() override { std::filesystem::remove_all(folder); }
-
   std::unique_ptr<Game> Start() {
     auto game = std::make_unique<Game>();
     game->Keep("mines", Mines{.mines = {{7, {}}}});
@@ -71,9 +68,8 @@ class GameTest : public ::testing::Test {
     game.Answer(GAMECMD_BUILD_BUILDING, DataConvert::StructToByte(Dig{.nMine3 = mine}));
   }
 
-  std::filesystem::path folder =
-      std::filesystem::temp_directory_path() / ("game_test" + std::to_string(getpid()));
-  std::filesystem::path file = folder / "account";
+  DataFolderForTest folder;
+  std::filesystem::path file = folder.File("account");
   std::vector<std::pair<uint32_t, size_t>> sent;
   Game::Loaded loaded{};
 };
