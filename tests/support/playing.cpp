@@ -48,6 +48,13 @@ bool Moves(const Object& object) {
   return std::ranges::any_of(object.children(), [](auto& child) { return Moves(*child); });
 }
 
+const char* Notice() {
+  for (const char* path : {"PopWindow/PopWarnWin", "PopWindow/PromptWin", "PopWindow/LackVipWin"}) {
+    if (engine::Find(path)) return path;
+  }
+  return nullptr;
+}
+
 }  // namespace
 
 Playing::Playing(server::World world)
@@ -262,10 +269,21 @@ void Playing::Tap(Object& object) {
   Settle();
 }
 
-void Playing::HearParts(uint32_t number, std::initializer_list<Bytes> parts) {
+std::string Playing::Told() {
+  const char* path = Notice();
+  if (!path) {
+    Settle();
+    path = Notice();
+  }
+  if (!path) return "";
+  const std::string text = hands::TextOf("pop_text", path);
+  engine::SendMessage(path, "DismissPanel");
+  Settle();
+  return text;
+}
+
+void Playing::Hear(const Wire& message) {
   Pretend();
-  Bytes message = DataConvert::StructToByte(Echo{.nGameCmd2 = number});
-  for (const Bytes& part : parts) message.insert(message.end(), part.begin(), part.end());
-  TakeSample(message, /*made_up=*/true);
-  GameLogicMsg::DealCmdIn(message);
+  TakeSample(message.bytes, /*made_up=*/true);
+  GameLogicMsg::DealCmdIn(message.bytes);
 }

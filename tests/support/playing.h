@@ -15,12 +15,14 @@
 #include <functional>
 #include <optional>
 
+#include "config/tips.h"
 #include "engine/platform/clock.h"
 #include "net/request.h"
 #include "server/local_server.h"
 #include "support/data_folder.h"
 #include "support/hands.h"
 #include "support/onlooker.h"
+#include "support/wire.h"
 
 class Playing : public ::testing::Test {
   DataFolderForTest folder_;
@@ -58,6 +60,13 @@ class Playing : public ::testing::Test {
   void Tap(const std::string& name, const std::string& in = "");
   void Tap(engine::Object& object);
 
+  // ---- notices and questions
+  std::string Told();  // reads a warning or notice and puts it away; "" when there is none
+  void Agree() { Tap("Button1", "PopWindow/PopConfirmWin"); }
+  static std::string Tip(int32_t number, const auto&... values) {
+    return PelmCmn::FormatTip(number, values...);
+  }
+
   // ---- what the client sent
   std::vector<Bytes> sent;                    // whole, from the 6 on; a test may clear it
   std::vector<uint32_t> SentNumbers() const;  // of those
@@ -68,8 +77,12 @@ class Playing : public ::testing::Test {
   // Something that the server did not say; pretends.
   template <class Record, class... Row>
   void Hear(uint32_t number, const Record& record, const std::vector<Row>&... rows) {
-    HearParts(number, {DataConvert::StructToByte(record), DataConvert::StructArrayToByte(rows)...});
+    Wire message(number);
+    message.Add(DataConvert::StructToByte(record));
+    (message.Add(DataConvert::StructArrayToByte(rows)), ...);
+    Hear(message);
   }
+  void Hear(const Wire& message);
 
   Onlooker onlooker;
 
@@ -85,7 +98,6 @@ class Playing : public ::testing::Test {
   bool sees_daily_events = false;  // else he has seen them today, and their list stays shut
 
  private:
-  void HearParts(uint32_t number, std::initializer_list<Bytes> parts);
   void Watch();
   void Connect();
   void SignUp();

@@ -41,16 +41,4 @@ inline std::vector<std::string> Column(const std::string& list, const std::strin
   return texts;
 }
 
-// Reads a warning or notice and puts it away; empty when there is none.
-inline std::string Told() {
-  for (const char* path : {"PopWindow/PopWarnWin", "PopWindow/PromptWin"}) {
-    if (!Shown(path)) continue;
-    const std::string text = TextOf("pop_text", path);
-    engine::SendMessage(path, "DismissPanel");
-    Pass(.5);
-    return text;
-  }
-  return "";
-}
-
 }  // namespace hands

@@ -1,7 +1,8 @@
 // Messages written byte by byte, so that a test does not lean on the records that it checks.
 //
-//   EXPECT_EQ(sent.at(0), Wire(4004).U32({17}).bytes);
-//   GameLogicMsg::DealCmdIn(Wire(4004).U32({0, 17}).bytes);
+//   EXPECT_EQ(sent.at(0), Wire(4004).U32({17}).U64({id}).bytes);
+//   EXPECT_EQ(sent.at(1), Asked({4005, 1, 10}));
+//   Hear(Wire(4004).U32({0, 17}).Name("Ada"));
 #pragma once
 #include <string>
 
@@ -13,9 +14,12 @@ struct Wire {
 
   Wire& U8(std::initializer_list<int64_t> numbers) { return Numbers(numbers, 1); }
   Wire& U32(std::initializer_list<int64_t> numbers) { return Numbers(numbers, 4); }
-  Wire& U64(std::initializer_list<int64_t> numbers) { return Numbers(numbers, 8); }
-  Wire& Name(std::string name) {  // a field of 32 bytes
-    name.resize(32);
+  template <class Number>  // ids have no sign
+  Wire& U64(std::initializer_list<Number> numbers) {
+    return Numbers(numbers, 8);
+  }
+  Wire& Name(std::string name, size_t size = 32) {
+    name.resize(size);
     return Add(name);
   }
   Wire& Counted(const std::string& text) { return U32({std::ssize(text)}).Add(text); }
@@ -27,10 +31,16 @@ struct Wire {
   Bytes bytes;
 
  private:
-  Wire& Numbers(std::initializer_list<int64_t> numbers, int width) {
-    for (const int64_t number : numbers) {
-      for (int i = 0; i < width; i++) bytes.push_back(static_cast<uint8_t>(number >> 8 * i));
+  Wire& Numbers(const auto& numbers, int width) {
+    for (const auto number : numbers) {
+      for (int i = 0; i < width; i++)
+        bytes.push_back(static_cast<uint8_t>(static_cast<uint64_t>(number) >> 8 * i));
     }
     return *this;
   }
 };
+
+// A request: its number, and whatever follows in four bytes each.
+inline Bytes Asked(std::initializer_list<int64_t> numbers) {
+  return Wire().U8({6}).U32(numbers).bytes;
+}

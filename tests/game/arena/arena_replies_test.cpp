@@ -3,35 +3,20 @@
 
 namespace {
 
-struct Code {
-  int32_t value = 0;
-};
-
-Bytes LadderRowBytes(int64_t rank, const std::string& name) {
-  Bytes row = Words32({rank, 77, 1});
-  row.insert(row.end(), name.begin(), name.end());
-  row.resize(44);
-  return Words32({31, 2, 1500}, row);
+Bytes LadderRow(int64_t rank, const std::string& name) {
+  return Wire().U32({rank, 77, 1}).Name(name).U32({31, 2, 1500}).bytes;
 }
 
 // Rank 7, 3 of 9 tries left, 2 bought, 65 of 600 seconds to wait, double points.
-Bytes StandingBytes(int64_t opponents, uint8_t event_open) {
-  Bytes bytes = Words32({7, 9, 3, 2, 65, 600});
-  bytes.push_back(event_open);
-  return Words32({2, opponents}, bytes);
-}
-
-Bytes Joined(std::initializer_list<Bytes> parts) {
-  Bytes all;
-  for (const Bytes& part : parts) all.insert(all.end(), part.begin(), part.end());
-  return all;
+Wire Standing(int64_t opponents, uint8_t event_open) {
+  return Wire(21003).U32({0, 7, 9, 3, 2, 65, 600}).U8({event_open}).U32({2, opponents});
 }
 
 TEST_F(InArena, TheStandingIsReadByteForByteAndKeptWhenTheNextIsCutShort) {
   StandAt(100);
   EnterArena();
   const std::string longest(32, 'W');
-  Hear(21003, Code{0}, StandingBytes(2, 1), LadderRowBytes(5, longest), LadderRowBytes(6, "Ada"));
+  Hear(Standing(2, 1).Add(LadderRow(5, longest)).Add(LadderRow(6, "Ada")));
   Settle();
   EXPECT_THAT(RowsOf("challenge_grid"),
               ElementsAre("5|" + longest + "|Lv.|31|Attack", "6|Ada|Lv.|31|Attack"));
@@ -42,18 +27,18 @@ TEST_F(InArena, TheStandingIsReadByteForByteAndKeptWhenTheNextIsCutShort) {
   EXPECT_EQ(arena().challenge_cd, 600u);
   EXPECT_EQ(arena().buy_challenge_times, 2u);
 
-  EXPECT_ANY_THROW(Hear(21003, Code{0}, StandingBytes(2, 0), LadderRowBytes(1, "Alone")));
+  EXPECT_ANY_THROW(Hear(Standing(2, 0).Add(LadderRow(1, "Alone"))));
   EXPECT_EQ(arena().arena_list.size(), 2u);
   EXPECT_EQ(arena().event_open, 1);
 
   arena().AccCDRst(60);
   EXPECT_NEAR(arena().challenge_left_time, 4, 1);
 
-  Hear(21003, Code{0}, StandingBytes(0, 0));
+  Hear(Standing(0, 0));
   Settle();
   EXPECT_EQ(hands::The("challenge_obj").Child<Label>("my_point_label")->text(), "");
   Tap("rank_tab");
-  Hear(21005, Code{0}, Words32({1, 1}), LadderRowBytes(4, "Ada"));
+  Hear(Wire(21005).U32({0, 1, 1}).Add(LadderRow(4, "Ada")));
   EXPECT_THAT(RowsOf("rank_grid"), ElementsAre("4|Ada|31|1.5K|--"));
 }
 
@@ -65,7 +50,7 @@ TEST_F(InArena, APlayerWithADefenceIsNeverToldToSetOne) {
   Tap("challenge_tab");
   EXPECT_EQ(TextOf("my_rank_label"), "100");
 
-  Hear(21003, Code{-1}, Bytes(33));  // leads to the defence tab, whose reply knows better
+  Hear(21003, -1, Bytes(33));  // leads to the defence tab, whose reply knows better
   Settle();
   EXPECT_TRUE(engine::Find("mirror_obj"));
   Tap("challenge_tab");
@@ -77,10 +62,9 @@ TEST_F(InArena, TheDefenceShowsOnlyTroopsThatHaveAPlace) {
   StandAt(100);
   EnterArena();
   Tap("deploy_tab");
-  Hear(21004, Code{0}, Words32({3}), Words32({1, 2, 1, 4, 70}), Words32({0, 0, 0, 0, 9}),
-       Words32({0, 3, 1, 4, 5}));
+  Hear(Wire(21004).U32({0, 3, /**/ 1, 2, 1, 4, 70, /**/ 0, 0, 0, 0, 9, /**/ 0, 3, 1, 4, 5}));
   EXPECT_THAT(Places("mirror_obj"), ElementsAre(testing::StartsWith("5: 70 ")));
-  Hear(21004, Code{-1}, Words32({0}));
+  Hear(Wire(21004).U32({-1, 0}));
   EXPECT_THAT(Places("mirror_obj"), IsEmpty());
 }
 
@@ -91,16 +75,16 @@ TEST_F(InArena, OnlyTwoRefusalsSayAnythingAndNoneChangesAnything) {
   Tap("deploy_btn");
   const uint32_t diamonds = CommonData::player_online_info.Diamond;
   sent.clear();
-  for (const int32_t code : {-1, -2, -4}) Hear(21001, Code{code});
-  for (const int32_t code : {-1, -2, -11}) Hear(21002, Code{code}, Words32({10}));
+  for (const int32_t code : {-1, -2, -4}) Hear(21001, code);
+  for (const int32_t code : {-1, -2, -11}) Hear(Wire(21002).U32({code, 10}));
   Settle();
   EXPECT_FALSE(engine::Find("pop_text"));
   EXPECT_THAT(sent, IsEmpty());
-  Hear(21001, Code{-3});
+  Hear(21001, -3);
   Settle();
   EXPECT_EQ(Told(), "Choose your troops first.");
   EXPECT_TRUE(engine::Find("save_btn"));
-  Hear(21002, Code{-10}, Words32({10}));
+  Hear(Wire(21002).U32({-10, 10}));
   Settle();
   EXPECT_THAT(Told(), testing::HasSubstr("diamonds"));
   EXPECT_EQ(CommonData::player_online_info.Diamond, diamonds);
@@ -110,12 +94,12 @@ TEST_F(InArena, TheLogTakesRowsOfAnyLengthButOnlyWholeReplies) {
   StandAt(100);
   EnterArena();
   Tap("log_btn");
-  const Bytes first = Joined({Words32({1, 0, 4}), {'O', 'n', 0, 'e'}, Words32({3}), {1, 2, 3}});
-  const Bytes second = Joined({Words32({2, 0, 3}), {'T', 'w', 'o'}, Words32({0})});
-  Hear(21006, Code{0}, Words32({2}), first, second);
-  EXPECT_ANY_THROW(
-      Hear(21006, Code{0}, Words32({2}), second, Bytes(first.begin(), first.end() - 1)));
-  Hear(21006, Code{-1}, Words32({0}));
+  const Wire list = Wire(21006).U32({0, 2});
+  const Bytes first = Wire().U32({1, 0, 4}).U8({'O', 'n', 0, 'e'}).U32({3}).U8({1, 2, 3}).bytes;
+  const Bytes second = Wire().U32({2, 0}).Counted("Two").U32({0}).bytes;
+  Hear(Wire(list).Add(first).Add(second));
+  EXPECT_ANY_THROW(Hear(Wire(list).Add(second).Add(Bytes(first.begin(), first.end() - 1))));
+  Hear(Wire(21006).U32({-1, 0}));
   Settle();
   EXPECT_EQ(TextOf("content_label", "Log00"), "On");
   EXPECT_EQ(TextOf("content_label", "Log01"), "Two");
@@ -127,13 +111,13 @@ TEST_F(InArena, ARefusalOrAFightThatDoesNotAddUpEndsTheWaitingAndIsNoDefeat) {
   EnterGame();
   sent.clear();
   LoadingManager::instance().ShowLoading();
-  Hear(12600, Code{-3});
+  Hear(12600, -3);
   EXPECT_FALSE(Waiting());
   LoadingManager::instance().ShowLoading();
-  EXPECT_ANY_THROW(Hear(12601, Code{400}, Bytes(399, 1)));
+  EXPECT_ANY_THROW(Hear(12601, 400, Bytes(399, 1)));
   EXPECT_FALSE(Waiting());
   LoadingManager::instance().ShowLoading();
-  Hear(12601, Code{400}, Bytes(400, 1));
+  Hear(12601, 400, Bytes(400, 1));
   EXPECT_FALSE(Waiting());
   Settle();
   EXPECT_EQ(Told(), "This battle cannot be shown.");

@@ -14,7 +14,7 @@ using testing::StartsWith;
 
 TEST_F(InArena, FromNoDefenceToAVictoryABetterRankAndItsReplay) {
   EnterArena();
-  EXPECT_THAT(sent, ElementsAre(Words32({21003}, {6}), Words32({21004}, {6})));
+  EXPECT_THAT(sent, ElementsAre(Asked({21003}), Asked({21004})));
   Tap("challenge_tab");
   EXPECT_EQ(Told(), "Put some troops in place first.");
   Tap("deploy_btn");
@@ -37,7 +37,7 @@ TEST_F(InArena, FromNoDefenceToAVictoryABetterRankAndItsReplay) {
   EXPECT_FALSE(Waiting());
   SkipReplay();
   ASSERT_THAT(SentNumbers(), ElementsAre(12600, 21003, 21003));
-  EXPECT_EQ(sent[0], Words32({12600, static_cast<int64_t>(rival.nAccountID2), 0}, {6}));
+  EXPECT_EQ(sent[0], Wire(12600).U64({rival.nAccountID2}).bytes);
   EXPECT_THAT(RowsOf("reward_grid"), ElementsAre(StartsWith("EXP+"), StartsWith("Gold*")));
   EXPECT_GE(player().owned.gold, gold + 600);
   Tap("go_on_btn", kWon);
@@ -56,7 +56,7 @@ TEST_F(InArena, FromNoDefenceToAVictoryABetterRankAndItsReplay) {
             FormatText("You beat {0}. You rose to rank {1}.", name, rival.nRank1));
   Tap("play_btn", "Log00");
   SkipReplay();
-  EXPECT_THAT(sent, ElementsAre(Words32({21006}, {6})));
+  EXPECT_THAT(sent, ElementsAre(Asked({21006})));
   EXPECT_FALSE(engine::Find(kWon));
 }
 
@@ -132,7 +132,7 @@ TEST_F(InArena, TheCooldownEndsByWaitingByAnItemAndForDiamonds) {
   const uint32_t diamonds = player().owned.diamonds;
   Tap("cd_obj");
   Tap("instant_btn");
-  EXPECT_THAT(sent, ElementsAre(Words32({1009, server::kPlayerId, 0, 9}, {6})));
+  EXPECT_THAT(sent, ElementsAre(Asked({1009, server::kPlayerId, 0, 9})));
   EXPECT_EQ(TextOf("cd_label"), "Challenges left: 2");
   EXPECT_LT(player().owned.diamonds, diamonds);
   lose();
@@ -149,7 +149,7 @@ TEST_F(InArena, WithoutTriesEachNextOneCostsMoreUntilANewDay) {
   EXPECT_EQ(hands::The("challenge_icon").Get<Sprite>()->art(), "attack_btn_black");
   Challenge(0);
   Tap("buy_challenge_btn");
-  EXPECT_THAT(sent, ElementsAre(Words32({21002}, {6}), Words32({21003}, {6})));
+  EXPECT_THAT(sent, ElementsAre(Asked({21002}), Asked({21003})));
   EXPECT_EQ(TextOf("cd_label"), "Challenges left: 1");
   EXPECT_EQ(TextOf("diamond_label", kArena), "24");
 
@@ -179,7 +179,7 @@ TEST_F(InArena, TheLadderIsTurnedTenAPage) {
   EXPECT_THAT(RowsOf("rank_grid")[3], EndsWith("|60 points"));
   Tap("previous_btn", kArena);
   Tap("next_btn", kArena);
-  EXPECT_THAT(sent, ElementsAre(Words32({21005, 0, 10}, {6}), Words32({21005, 1, 10}, {6})));
+  EXPECT_THAT(sent, ElementsAre(Asked({21005, 0, 10}), Asked({21005, 1, 10})));
   EXPECT_THAT(RowsOf("rank_grid")[2], StartsWith("13|" + CommonData::player_online_info.CharName));
 
   Tap("next_btn", kArena);
@@ -203,7 +203,7 @@ TEST_F(InArena, ADefenceIsPutTogetherFromNothingAndKeptOnlyWhenSet) {
   EXPECT_THAT(Places("position_obj"), IsEmpty());
   sent.clear();
   Tap("save_btn", kArena);
-  EXPECT_THAT(sent, ElementsAre(Words32({21001, 0}, {6})));
+  EXPECT_THAT(sent, ElementsAre(Asked({21001, 0})));
   EXPECT_EQ(Told(), "Choose your troops first.");
   Tap("max_force_obj", kArena);
   Tap("back_btn", kArena);
@@ -218,7 +218,7 @@ TEST_F(InArena, ADefenceIsPutTogetherFromNothingAndKeptOnlyWhenSet) {
   Tap("ok_btn", "Army/SelectSoldierWin");
   sent.clear();
   Tap("save_btn", kArena);
-  EXPECT_EQ(sent.at(0), Words32({21001, 20, 1, 1, 3, 4, 360}, {6}));
+  EXPECT_EQ(sent.at(0), Asked({21001, 20, 1, 1, 3, 4, 360}));
   EXPECT_THAT(Places("mirror_obj"), ElementsAre(StartsWith("4: 360 ")));
   EXPECT_EQ(server::ArenaRank(game(), server::kPlayerId), 150u);
 }
@@ -263,8 +263,7 @@ TEST_F(InArena, AnOpponentShowsHisCardAndTheHelpItsTopic) {
   Tap("close", kLog);
   sent.clear();
   Tap(*RowOf("challenge_grid", 4).Child<Object>("name_label"));
-  EXPECT_THAT(sent, ElementsAre(Words32(
-                        {1015, static_cast<int64_t>(server::ArenaLadder(game())[58]), 0}, {6})));
+  EXPECT_THAT(sent, ElementsAre(Wire(1015).U64({server::ArenaLadder(game())[58]}).bytes));
   EnterArena();
   Tap("help_btn", kArena);
   EXPECT_EQ(TextOf("help_title"), "Arena");

@@ -45,9 +45,4 @@ class InArena : public Afield {
     sent.clear();
     Tap(*RowOf("challenge_grid", row).Child<Object>("challenge_btn"));
   }
-  void SkipReplay() {
-    Tap("skip_btn");
-    hands::Pass(1);
-    Settle();
-  }
 };

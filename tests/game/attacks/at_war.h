@@ -1,7 +1,7 @@
 // A player with 3000 tanks and an empty wall. A stranger lives at 205,188, a guild mate at 207,187.
 #pragma once
-#include "../march/afield.h"
-#include "../world/on_map.h"
+#include "game/march/afield.h"
+#include "game/world/on_map.h"
 #include "server/features/attacks/war.h"
 #include "server/features/player/status.h"
 #include "server/world/mail.h"

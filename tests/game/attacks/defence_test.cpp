@@ -1,5 +1,5 @@
 // What the other rulers do to the player: at home, and wherever his troops stand.
-#include "at_war.h"
+#include "game/attacks/at_war.h"
 
 namespace {
 

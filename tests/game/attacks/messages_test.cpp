@@ -1,6 +1,5 @@
 // The bytes that go out, and what the client makes of bytes that come in.
-#include "at_war.h"
-#include "net/game_logic.h"
+#include "game/attacks/at_war.h"
 #include "shell/windows/loading_manager.h"
 
 namespace {
@@ -10,18 +9,10 @@ constexpr int64_t kMe = server::kPlayerId, kOther = 77;
 class WarMessages : public AtWar {
  protected:
   // What the client asks at once.
-  std::vector<uint32_t> HearBytes(uint32_t number, const Bytes& body) {
-    Pretend();
+  std::vector<uint32_t> AsksAfter(const Wire& message) {
     sent.clear();
-    Bytes message = Words32({number}, {6});
-    message.insert(message.end(), body.begin(), body.end());
-    GameLogicMsg::DealCmdIn(message);
+    Hear(message);
     return SentNumbers();
-  }
-  static Bytes Name(Bytes bytes, std::string name) {
-    name.resize(32);
-    bytes.insert(bytes.end(), name.begin(), name.end());
-    return bytes;
   }
 };
 
@@ -75,7 +66,7 @@ TEST_F(WarMessages, SaysWhyAMarchIsRefused) {
     ASSERT_TRUE(Until([] { return cache().GetCity(205, 188) != nullptr; }));
     marches().now_march_soldier = {{0, 0, 1, 3, 5}};
     LoadingManager::instance().ShowLoading();
-    HearBytes(number, Words32({code, 0}));
+    Hear(Wire(number).U32({code, 0}));
     EXPECT_EQ(cache().GetCity(205, 188) == nullptr, reloads);
     Settle();
     EXPECT_EQ(Said(), tip ? PelmCmn::FormatTip(tip) : "");
@@ -89,7 +80,7 @@ TEST_F(WarMessages, LeadsFromALackOfEnergyToItsItems) {
   for (const uint32_t number : {12200, 12300, 12900, 13000, 13100, 13350, 13400, 13450}) {
     marches().now_march_soldier = {{0, 0, 1, 3, 5}};
     LoadingManager::instance().ShowLoading();
-    HearBytes(number, Words32({-200, 0}));
+    Hear(Wire(number).U32({-200, 0}));
     Settle();
     EXPECT_EQ(TextOf("Text1"), PelmCmn::FormatTip(473)) << number;
     Tap(number == 13450 ? "Button1" : "Button2");
@@ -100,75 +91,74 @@ TEST_F(WarMessages, LeadsFromALackOfEnergyToItsItems) {
 
 TEST_F(WarMessages, EachPushSaysAndAsksItsOwn) {
   const auto city = [](int result, int64_t attacker, int64_t defender, int64_t owner, int type) {
-    return Words32({5, 0, result, 60, attacker, 0, defender, 0, owner, 0, type});
+    return Wire(12202).U32({5, 0, result, 60, attacker, 0, defender, 0, owner, 0, type});
   };
-  const auto site = [](int result, int64_t attacker) {
-    return Words32({5, 0, result, 60, attacker, 0, 202, 188});
+  const auto site = [](uint32_t number, int result, int64_t attacker) {
+    return Wire(number).U32({5, 0, result, 60, attacker, 0, 202, 188});
   };
-  const Bytes event = Words32({5, 0});
+  const auto event = [](uint32_t number) { return Wire(number).U64({5}); };
   struct Case {
-    uint32_t number;
-    Bytes body;
+    Wire message;
     int32_t tip;
     std::vector<uint32_t> asks;
   };
   const std::vector<Case> cases{
-      {12202, city(1, kMe, kOther, kOther, 1), 440, {12001, 12002, 19001}},
-      {12202, city(1, kMe, kOther, kMe, 8), 441, {34502, 12001, 12002, 19001}},
-      {12202, city(0, kMe, kOther, kOther, 6), 393, {12001, 12002, 19001}},
-      {12202, city(3, kMe, kOther, kOther, 6), 247, {12001, 12002, 19001}},
-      {12202, city(1, kOther, kMe, kMe, 1), 0, {2006, 12001, 12002, 19001}},
-      {12202, city(2, kOther, kMe, kMe, 6), 0, {2006, 12001, 12002, 19001}},
-      {12202, city(1, kOther, kMe, kMe, 6), 0, {34501, 2006, 12001, 12002, 19001}},
-      {12202, city(1, kOther, 78, kMe, 5), 0, {34501, 2006, 12001, 12002, 19001}},
-      {12202, city(1, kOther, 78, kMe, 7), 0, {13109, 2006, 12001, 12002, 19001}},
-      {12202, city(1, kOther, kMe, 78, 4), 0, {13107, 12001, 12002, 19001}},
-      {12202, city(1, kOther, kMe, 78, 8), 0, {34502, 12001, 12002, 19001}},
-      {12202, city(2, kOther, kMe, 78, 8), 0, {12001, 12002, 19001}},
-      {12201, Words32({5, 0, kMe, 0}), 245, {}},
-      {12201, Words32({5, 0, kOther, 0}), 0, {}},
-      {12302, site(1, kMe), 246, {12003, 12002, 19001}},
-      {12302, site(1, kOther), 0, {12003, 12002, 19001}},
-      {12302, site(0, kMe), 393, {12001, 12002, 19001}},
-      {13002, site(1, kMe), 368, {12003, 12002, 19001}},
-      {13002, site(2, kMe), 247, {12001, 12002, 19001}},
-      {13002, site(2, kOther), 0, {12001, 12002, 19001}},
-      {12902, Words32({5, 0, 1, 60}), 440, {12001, 19001}},
-      {13402, Words32({5, 0, 0, 60}), 393, {12001, 19001}},
-      {13452, Words32({5, 0, 2, 60}), 247, {12001, 19001}},
-      {12301, event, 245, {}},
-      {12901, event, 245, {}},
-      {13001, event, 245, {}},
-      {13101, event, 245, {}},
-      {13351, event, 245, {}},
-      {13401, event, 245, {}},
-      {13451, event, 245, {}},
-      {34503, event, 244, {12001, 12002}},
-      {34504, Words32({0, 5, 0}), 244, {12001, 12002}},
-      {34504, Words32({-1, 5, 0}), 0, {}},
-      {34506, {}, 0, {34501}},
-      {13301, Words32({1, 9, 0}), 0, {19001}},
-      {13302, event, 0, {12002, 19001}},
-      {13303, {}, 0, {13107, 19001}},
-      {13352, Words32({5, 0, 1, 0}), 440, {12001, 19001}},
-      {13352, Words32({5, 0, 2, 0}), 0, {12001, 19001}},
-      {13353, {}, 0, {13109}},
-      {13354, event, 0, {12002}},
-      {13355, event, 0, {34501, 13109}},
-      {13356, event, 247, {34502, 12002}},
-      {13102, {5, 0, 0, 0, 0, 0, 0, 0, 1}, 0, {12001}},
-      {13102, {5, 0, 0, 0, 0, 0, 0, 0, 2}, 0, {13107, 12002}},
-      {13103, event, 0, {13109}},
-      {13111, {}, 0, {13109}},
-      {13104, Words32({0, 5, 0, 1}), 244, {12001, 12002}},
-      {13104, Words32({-21, 5, 0, 1}), 0, {}},
-      {13106, Words32({-2, 1, 1}), 427, {}},
-      {13106, Words32({-10, 1, 1}), 0, {}},
-      {12013, Words32({5, 0, 108}), 0, {13109}}};
+      {city(1, kMe, kOther, kOther, 1), 440, {12001, 12002, 19001}},
+      {city(1, kMe, kOther, kMe, 8), 441, {34502, 12001, 12002, 19001}},
+      {city(0, kMe, kOther, kOther, 6), 393, {12001, 12002, 19001}},
+      {city(3, kMe, kOther, kOther, 6), 247, {12001, 12002, 19001}},
+      {city(1, kOther, kMe, kMe, 1), 0, {2006, 12001, 12002, 19001}},
+      {city(2, kOther, kMe, kMe, 6), 0, {2006, 12001, 12002, 19001}},
+      {city(1, kOther, kMe, kMe, 6), 0, {34501, 2006, 12001, 12002, 19001}},
+      {city(1, kOther, 78, kMe, 5), 0, {34501, 2006, 12001, 12002, 19001}},
+      {city(1, kOther, 78, kMe, 7), 0, {13109, 2006, 12001, 12002, 19001}},
+      {city(1, kOther, kMe, 78, 4), 0, {13107, 12001, 12002, 19001}},
+      {city(1, kOther, kMe, 78, 8), 0, {34502, 12001, 12002, 19001}},
+      {city(2, kOther, kMe, 78, 8), 0, {12001, 12002, 19001}},
+      {Wire(12201).U32({5, 0, kMe, 0}), 245, {}},
+      {Wire(12201).U32({5, 0, kOther, 0}), 0, {}},
+      {site(12302, 1, kMe), 246, {12003, 12002, 19001}},
+      {site(12302, 1, kOther), 0, {12003, 12002, 19001}},
+      {site(12302, 0, kMe), 393, {12001, 12002, 19001}},
+      {site(13002, 1, kMe), 368, {12003, 12002, 19001}},
+      {site(13002, 2, kMe), 247, {12001, 12002, 19001}},
+      {site(13002, 2, kOther), 0, {12001, 12002, 19001}},
+      {Wire(12902).U32({5, 0, 1, 60}), 440, {12001, 19001}},
+      {Wire(13402).U32({5, 0, 0, 60}), 393, {12001, 19001}},
+      {Wire(13452).U32({5, 0, 2, 60}), 247, {12001, 19001}},
+      {event(12301), 245, {}},
+      {event(12901), 245, {}},
+      {event(13001), 245, {}},
+      {event(13101), 245, {}},
+      {event(13351), 245, {}},
+      {event(13401), 245, {}},
+      {event(13451), 245, {}},
+      {event(34503), 244, {12001, 12002}},
+      {Wire(34504).U32({0, 5, 0}), 244, {12001, 12002}},
+      {Wire(34504).U32({-1, 5, 0}), 0, {}},
+      {Wire(34506), 0, {34501}},
+      {Wire(13301).U32({1, 9, 0}), 0, {19001}},
+      {event(13302), 0, {12002, 19001}},
+      {Wire(13303), 0, {13107, 19001}},
+      {Wire(13352).U32({5, 0, 1, 0}), 440, {12001, 19001}},
+      {Wire(13352).U32({5, 0, 2, 0}), 0, {12001, 19001}},
+      {Wire(13353), 0, {13109}},
+      {event(13354), 0, {12002}},
+      {event(13355), 0, {34501, 13109}},
+      {event(13356), 247, {34502, 12002}},
+      {event(13102).U8({1}), 0, {12001}},
+      {event(13102).U8({2}), 0, {13107, 12002}},
+      {event(13103), 0, {13109}},
+      {Wire(13111), 0, {13109}},
+      {Wire(13104).U32({0, 5, 0, 1}), 244, {12001, 12002}},
+      {Wire(13104).U32({-21, 5, 0, 1}), 0, {}},
+      {Wire(13106).U32({-2, 1, 1}), 427, {}},
+      {Wire(13106).U32({-10, 1, 1}), 0, {}},
+      {Wire(12013).U32({5, 0, 108}), 0, {13109}}};
   EnterGame();
-  for (const auto& [number, body, tip, asks] : cases) {
-    SCOPED_TRACE(FormatText("{0} ", number).append(testing::PrintToString(body)));
-    EXPECT_EQ(HearBytes(number, body), asks);
+  for (const auto& [message, tip, asks] : cases) {
+    SCOPED_TRACE(testing::PrintToString(message.bytes));
+    EXPECT_EQ(AsksAfter(message), asks);
     EXPECT_EQ(Said(), tip ? PelmCmn::FormatTip(tip) : "");
     Dismiss();
   }
@@ -177,31 +167,35 @@ TEST_F(WarMessages, EachPushSaysAndAsksItsOwn) {
 TEST_F(WarMessages, ReadsTheListsAndKeepsThemWhenARowIsMissing) {
   EnterGame();
   const auto start = static_cast<int64_t>(now());
-  HearBytes(34501,
-            Words32({900}, Name(Words32({11, 12, 5000}, Name(Words32({0, 77, 0}), "Bo")), "Owls")));
+  Hear(Wire(34501).U32({0, 77, 0}).Name("Bo").U32({11, 12, 5000}).Name("Owls").U32({900}));
   const BesiegedInfo& enemy = marches().Besieged_Info;
   EXPECT_EQ(std::tie(enemy.EnemyID, enemy.EnemyName, enemy.PosX, enemy.PosY, enemy.ArmyForce,
                      enemy.GuildName, enemy.LeaveTime),
             std::tuple(77u, "Bo", 11u, 12u, 5000u, "Owls", start + 900));
 
   for (const int count : {1, 2}) {
-    const auto hear = [&](uint32_t number, const Bytes& body) {
-      if (count == 1) return void(HearBytes(number, body));
-      EXPECT_ANY_THROW(HearBytes(number, body));  // the dispatcher drops it
+    const auto hear = [&](const Wire& message) {
+      if (count == 1) return Hear(message);
+      EXPECT_ANY_THROW(Hear(message));  // the dispatcher drops it
     };
-    hear(34502, Words32({11, 12, 800, 50, 51, 52, 53, 600, 900},
-                        Name(Words32({0, 60 * count, count, 77, 0}), "Bo")));
+    hear(Wire(34502)
+             .U32({0, 60 * count, count, 77, 0})
+             .Name("Bo")
+             .U32({11, 12, 800, 50, 51, 52, 53, 600, 900}));
     const auto& siege = marches().SiegeMap.at(77);
     EXPECT_EQ(std::tie(marches().siege_time_unit, siege.nPosY5, siege.nLoad6, siege.nIronProduce7,
                        siege.end, siege.nTotalTime12),
               std::tuple(60u, 12u, 800u, 50u, start + 600, 900u));
 
-    hear(13107, Words32({11, 12}, Name(Words32({0, count, 77, 0, 4}), "Bo")));
+    hear(Wire(13107).U32({0, count, 77, 0, 4}).Name("Bo").U32({11, 12}));
     EXPECT_EQ(marches().SentAssistMap.at("77-4").nPosY6, 12u);
 
-    Bytes row = Words32({5000, 30, 90, 11, 12}, Name(Words32({0, count, 77, 0, 4}), "Bo"));
-    row.insert(row.end(), {1, 2});
-    hear(13109, Words32({321, 0}, row));
+    hear(Wire(13109)
+             .U32({0, count, 77, 0, 4})
+             .Name("Bo")
+             .U32({5000, 30, 90, 11, 12})
+             .U8({1, 2})
+             .U64({321}));
     const auto& help = marches().ReceivedAssistList.at(0);
     EXPECT_EQ(std::tie(help.nID2, help.nArmyForce5, help.end, help.nPosY9, help.nStatus10,
                        help.nType11, help.nEventID12),
@@ -213,10 +207,9 @@ TEST_F(WarMessages, SendsTheTargetAndThenTheArmy) {
   EnterGame();
   sent.clear();
   const Troops army{{1, 2, 4, 9, 5}};
-  std::vector<Bytes> expected{Words32({12200, 7, 8, 2, 20, 1, 2, 4, 9, 5}, {6}),
-                              Words32({13350, 7, 8, 99, 0, 20, 1, 2, 4, 9, 5}, {6}),
-                              Words32({13100, 99, 0, 20, 1, 2, 4, 9, 5}, {6}),
-                              Words32({13300, 0, 0, 0, 20, 1, 2, 4, 9, 5}, {6})};
+  std::vector<Bytes> expected{
+      Asked({12200, 7, 8, 2, 20, 1, 2, 4, 9, 5}), Asked({13350, 7, 8, 99, 0, 20, 1, 2, 4, 9, 5}),
+      Asked({13100, 99, 0, 20, 1, 2, 4, 9, 5}), Asked({13300, 0, 0, 0, 20, 1, 2, 4, 9, 5})};
   marches().StartPvpMarch(combat_pvp_mode_occupy, 7, 8, army);
   marches().StartRescueMarch(7, 8, 99, army);
   marches().StartAssistMarch(7, 8, 99, army);
@@ -227,7 +220,7 @@ TEST_F(WarMessages, SendsTheTargetAndThenTheArmy) {
                                       std::pair(13400, &MarchManager::StartDragonMarch),
                                       std::pair(13450, &MarchManager::StartDragonSummonMarch)}) {
     (marches().*start)(7, 8, army);
-    expected.push_back(Words32({number, 7, 8, 20, 1, 2, 4, 9, 5}, {6}));
+    expected.push_back(Asked({number, 7, 8, 20, 1, 2, 4, 9, 5}));
   }
   EXPECT_EQ(sent, expected);
 }
@@ -243,12 +236,11 @@ TEST_F(WarMessages, NamesTroopsByTheirRulerAndTheirNumber) {
   marches().ReqAssistArmyInfo(99, 4);
   marches().ReqReceiveAssistArmyInfo(99, 4);
   marches().SetAssistTroops(4, 1);
-  Bytes choice = Words32({13106, 4}, {6});
-  choice.push_back(1);
-  EXPECT_THAT(sent, ElementsAre(Words32({13300, 4, 99, 0, 0}, {6}), Words32({34504, 99, 0}, {6}),
-                                Words32({34505, 99, 0}, {6}), Words32({13104, 99, 0, 4}, {6}),
-                                Words32({13105, 99, 0, 4}, {6}), Words32({13108, 99, 0, 4}, {6}),
-                                Words32({13110, 99, 0, 4}, {6}), choice));
+  const Bytes choice = Wire(13106).U32({4}).U8({1}).bytes;
+  EXPECT_THAT(sent,
+              ElementsAre(Asked({13300, 4, 99, 0, 0}), Asked({34504, 99, 0}), Asked({34505, 99, 0}),
+                          Asked({13104, 99, 0, 4}), Asked({13105, 99, 0, 4}),
+                          Asked({13108, 99, 0, 4}), Asked({13110, 99, 0, 4}), choice));
 }
 
 }  // namespace

@@ -1,5 +1,5 @@
 // The main roads of war, from both sides, played by taps against the local server.
-#include "at_war.h"
+#include "game/attacks/at_war.h"
 #include "items/items_manager.h"
 #include "march/siege/besieged_warn_win.h"
 #include "server/features/social/friends/friends.h"

@@ -1,5 +1,5 @@
 // The windows of sieges and reinforcements: full, empty and with the longest names.
-#include "at_war.h"
+#include "game/attacks/at_war.h"
 #include "march/siege/besieged_warn_win.h"
 #include "march/siege/siege_detail_win.h"
 #include "protocol/assist.h"
@@ -83,7 +83,7 @@ TEST_F(WarWindows, TheFirstTickedReinforcementStrikes) {
   EXPECT_THAT(sent, IsEmpty());
   Tap("select_check", "item01");
   Tap("counter_btn");
-  EXPECT_THAT(sent, ElementsAre(Words32({13300, 2, 77, 0, 0}, {6})));
+  EXPECT_THAT(sent, ElementsAre(Asked({13300, 2, 77, 0, 0})));
   HearOfHelp({});
   EXPECT_TRUE(engine::Find("nobody_obj"));
 }

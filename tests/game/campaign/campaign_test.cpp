@@ -48,8 +48,8 @@ TEST_F(InCampaign, AVictoryWithoutLossesBringsThreeStarsAndOpensTheNextLevel) {
   Tap("Level3", kStage);
   Fight();
   ASSERT_THAT(SentNumbers(), ElementsAre(12100, 14002, 14004));
-  EXPECT_EQ(Bytes(sent[0].begin(), sent[0].begin() + 17), Words32({12100, 1, 3, 20}, {6}));
-  EXPECT_EQ(sent[1], Words32({14002, 1}, {6}));
+  EXPECT_EQ(Bytes(sent[0].begin(), sent[0].begin() + 17), Asked({12100, 1, 3, 20}));
+  EXPECT_EQ(sent[1], Asked({14002, 1}));
   EXPECT_EQ(ArtOf("Star3", kReport), "bigstar_active");
   Tap("go_on_btn", kReport);
   EXPECT_EQ(Levels(), "2230--------------");
@@ -82,7 +82,7 @@ TEST_F(InCampaign, TheLastLevelOpensTheNextStage) {
   Tap("close", kStage);
   sent.clear();
   Tap("Stage1", kMap);
-  EXPECT_THAT(sent, ElementsAre(Words32({14002, 2}, {6})));
+  EXPECT_THAT(sent, ElementsAre(Asked({14002, 2})));
 }
 
 TEST_F(InCampaign, TheMapOpensAtTheFurthestStageAndEndsWithTheTwelfth) {
@@ -162,18 +162,18 @@ TEST_F(InCampaign, AResetIsReadByItsBytes) {
   game().Get<server::Bag>().items[8006] = 3;
   EnterGame();
   // The result, one byte for "paid with diamonds", the diamonds, the count of items, the items.
-  const auto hear = [&](int32_t result, uint8_t paid, const Bytes& rest) {
-    Hear(14003, Outcome{result}, Bytes{paid}, rest);
+  const auto hear = [&](int32_t result, uint8_t paid, std::initializer_list<int64_t> rest) {
+    Hear(Wire(14003).U32({result}).U8({paid}).U32(rest));
     Settle();
   };
-  hear(0, 1, Words32({30, 7}));
+  hear(0, 1, {30, 7});
   EXPECT_EQ(CommonData::player_online_info.Diamond, 70u);
-  hear(0, 0, Words32({30, 1, 8006, 2}));
+  hear(0, 0, {30, 1, 8006, 2});
   EXPECT_EQ(CommonData::player_online_info.Diamond, 70u);
   EXPECT_EQ(ItemsManager::instance().GetItem(8006).nNum2, 1u);
   Told();
   for (const auto& [result, tip] : {std::pair{-1, 144}, {-10, 146}, {-2, 145}}) {
-    hear(result, 0, Words32({0, 0}));
+    hear(result, 0, {0, 0});
     EXPECT_EQ(Told(), PelmCmn::FormatTip(tip, PelmCmn::GetItemInfo(8006).Name)) << result;
   }
 }
@@ -193,7 +193,7 @@ TEST_F(InCampaign, TriesComeBackForAnItemForDiamondsAndWithANewDay) {
     Tap("Level1", kStage);
     Tap("MaxForce", kDeploy);
     Tap("StartBattle", kDeploy);
-    Confirm();
+    Agree();
     Tap(button);
     EXPECT_EQ(Told(), "Your tries are back.");
     EXPECT_FALSE(engine::Find("Items/UseItemWin"));

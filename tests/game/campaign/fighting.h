@@ -7,10 +7,6 @@
 
 using hands::ArtOf;
 
-struct Outcome {  // begins a reply whose other bytes a test spells out
-  int32_t nRst1 = 0;
-};
-
 class Fighting : public Afield {
  protected:
   Fighting() {
@@ -26,9 +22,7 @@ class Fighting : public Afield {
     sent.clear();
     Tap("StartBattle", kDeploy);
     EXPECT_FALSE(LoadingManager::instance().shown());
-    Tap("skip_btn");
-    hands::Pass(1);
-    Settle();
+    SkipReplay();
   }
 
   static StageMap& Map() { return *hands::The("stage_map").Get<StageMap>(); }

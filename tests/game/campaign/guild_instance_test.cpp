@@ -38,7 +38,7 @@ TEST_F(InTrials, AStageIsWornDownInTwoFightsAndLeavesItsChest) {
   EXPECT_FALSE(engine::Find("Stage1"));
   Attack("Stage0");
   ASSERT_THAT(SentNumbers(), ElementsAre(12500, 14200));
-  EXPECT_EQ(Bytes(sent[0].begin(), sent[0].begin() + 13), Words32({12500, 1, 20}, {6}));
+  EXPECT_EQ(Bytes(sent[0].begin(), sent[0].begin() + 13), Asked({12500, 1, 20}));
   EXPECT_FALSE(engine::Find(kStage));
   EXPECT_TRUE(engine::Find("Battle/BattleResultLose"));
   const float left = ForceLeft("Stage0");
@@ -60,7 +60,7 @@ TEST_F(InTrials, AStageIsWornDownInTwoFightsAndLeavesItsChest) {
   EXPECT_THAT(Told(), testing::MatchesRegex("You won: .+\\*5"));
   EXPECT_EQ(ArtOf("box_icon", "Stage0"), "draw_box2_open");
   Tap("Stage0", kMap);
-  EXPECT_THAT(sent, ElementsAre(Words32({14201, 1}, {6})));
+  EXPECT_THAT(sent, ElementsAre(Asked({14201, 1})));
   for (const uint32_t stage : {1, 2}) GuildInstanceManager::instance().GetReward(stage);
   Settle();
   EXPECT_EQ(ItemsManager::instance().GetItem(8000).nNum2, 5u);
@@ -92,7 +92,7 @@ TEST_F(InTrials, WithoutTriesTheAttackWaitsForOneThatIsBought) {
 
   for (int i = 0; i < 2; ++i) {
     Tap("reset_btn", kStage);
-    Confirm();
+    Agree();
   }
   EXPECT_EQ(Told(), "You cannot buy more tries today.");
   EXPECT_EQ(CommonData::player_online_info.Diamond, 70u);
@@ -106,8 +106,7 @@ TEST_F(InTrials, ARefusedStartAsksHowThingsStand) {
   sent.clear();
   GuildInstanceManager::instance().StartCombat(2, {{0, 1, 101, 3, 500}});
   Settle();
-  EXPECT_THAT(sent,
-              ElementsAre(Words32({12500, 2, 20, 0, 1, 101, 3, 500}, {6}), Words32({14200}, {6})));
+  EXPECT_THAT(sent, ElementsAre(Asked({12500, 2, 20, 0, 1, 101, 3, 500}), Asked({14200})));
   EXPECT_FALSE(LoadingManager::instance().shown());
 }
 
@@ -122,8 +121,7 @@ TEST_F(InTrials, AFightThatCannotBeShownStillAsksHowThingsStand) {
 
 TEST_F(InTrials, RowsOfStagesLieFourteenBytesApart) {
   OpenMap();
-  Hear(14200, Outcome{0}, Words32({7, 1, 2, 1, 9, 0}), Words32({2, 1000, 250}, {1, 0}),
-       Bytes{0, 0});
+  Hear(Wire(14200).U32({0, 7, 1, 2, 1, 9, 0}).U8({1, 0}).U32({2, 1000, 250}).U8({0, 0}));
   EXPECT_EQ(TextOf("try_num_label", kMap), "7");
   EXPECT_EQ(ArtOf("box_icon", "Stage0"), "draw_box2");
   EXPECT_EQ(ForceLeft("Stage1"), .25);

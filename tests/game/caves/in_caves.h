@@ -3,7 +3,6 @@
 #include "game/events/at_event.h"
 #include "modes/caves/alliance_crystal_manager.h"
 #include "server/features/modes/caves/holding.h"
-#include "support/wire.h"
 
 class InCaves : public AtEvent {
  protected:

@@ -5,18 +5,12 @@
 #include "modes/caves/alliance_cave_defender_win.h"
 #include "modes/caves/alliance_cave_npc_win.h"
 #include "modes/caves/cave_views.h"
-#include "net/game_logic.h"
 #include "shell/windows/loading_manager.h"
 
 namespace {
 
 class CaveReplies : public InCaves {
  protected:
-  // The server is not heard again before the next frame.
-  void Take(const Wire& message) {
-    Pretend();
-    GameLogicMsg::DealCmdIn(message.bytes);
-  }
   // The first cave is free, the others are held.
   static Wire List(int count, int reset = 600, int bonus = 300, float attack = 0,
                    float armour = 0) {
@@ -94,7 +88,7 @@ TEST_F(CaveReplies, EachFailureHasItsConsequence) {
     if (c.number == 13200 || c.number == 13201) LoadingManager::instance().ShowLoading();
     Asked();
 
-    Take(Wire(c.number).U32({c.code}).Add(Bytes(56)));
+    Hear(Wire(c.number).U32({c.code}).Add(Bytes(56)));
     if (c.asked == both) {
       EXPECT_EQ(sent.back(), Wire(34403).U32({2}).bytes);
     }
@@ -112,7 +106,7 @@ TEST_F(CaveReplies, EachFailureHasItsConsequence) {
 
 TEST_F(CaveReplies, TheMapHasTenPlacesAndTheListAsManyAsNeeded) {
   EnterGame();
-  Take(List(12));
+  Hear(List(12));
   EXPECT_EQ(Rows("cave_root").size(), 10u);
   EXPECT_EQ(Holder(10), "Guild 10");
   for (const auto& [marker, stars] : {std::pair{"item00", 1u}, {"item04", 3u}, {"item09", 5u}}) {
@@ -132,9 +126,9 @@ TEST_F(CaveReplies, TheMapHasTenPlacesAndTheListAsManyAsNeeded) {
   EXPECT_EQ(sent.back(), Wire(34405).U32({1}).bytes);
   Tap("back_btn", kGarrison);
 
-  Take(List(3));
+  Hear(List(3));
   EXPECT_THAT(Rows("cave_root"), ElementsAre("Free", "Guild 2", "Guild 3"));
-  Take(List(0));
+  Hear(List(0));
   EXPECT_THAT(Rows("cave_root"), IsEmpty());
   AllianceCrystalWin::OpenWindow().InitialData();
   Settle();
@@ -147,7 +141,7 @@ TEST_F(CaveReplies, TheBonusLineIsTheFirstCaves) {
                                              {0, .125f, "Defence +12% for 5m"},
                                              {1e30f, 0, "Attack +4294967295% for 5m"},
                                              {0, 0, ""}}) {
-    Take(List(2, 65, 300, attack, armour));
+    Hear(List(2, 65, 300, attack, armour));
     EXPECT_EQ(hands::The(kMap).Child<Label>("buff_time_label")->text(), line);
     EXPECT_EQ(TextOf("cave_reset_label"), "New crystals in 1m5s");
   }
@@ -155,7 +149,7 @@ TEST_F(CaveReplies, TheBonusLineIsTheFirstCaves) {
 
 TEST_F(CaveReplies, ACountdownAsksAgainAtItsEnd) {
   EnterGame();
-  Take(List(2, 600, 3));
+  Hear(List(2, 600, 3));
   Asked();
   hands::Pass(2);
   EXPECT_THAT(Asked(), IsEmpty());
@@ -166,18 +160,18 @@ TEST_F(CaveReplies, ACountdownAsksAgainAtItsEnd) {
 TEST_F(CaveReplies, TimesThatHavePassedAskOnceAndThenAfterAPause) {
   Arrive();
   Asked();
-  for (int i = 0; i < 3; ++i) Take(List(2, 0, 0));
+  for (int i = 0; i < 3; ++i) Hear(List(2, 0, 0));
   EXPECT_EQ(TextOf("cave_reset_label"), "New crystals in 0s");
   EXPECT_EQ(Asked(), (Numbers{34401, 34402}));
   Settle();
-  Take(List(2, 0, 0));
+  Hear(List(2, 0, 0));
   EXPECT_THAT(Asked(), IsEmpty());
   hands::Pass(7);
   EXPECT_EQ(Asked(), (Numbers{34401, 34402}));
 
   TapCave(2);
   Asked();
-  for (int i = 0; i < 3; ++i) Take(Defenders(1, 0).U64({5}).Name("Bob").U32({1, 1, 0, 0}));
+  for (int i = 0; i < 3; ++i) Hear(Defenders(1, 0).U64({5}).Name("Bob").U32({1, 1, 0, 0}));
   EXPECT_EQ(TextOf("reward_time_label"), "0s");
   EXPECT_EQ(Asked(), Numbers{34403});
   Settle();
@@ -192,20 +186,20 @@ TEST_F(CaveReplies, DefendersStandAtTheirPositionsAndAShortListChangesNothing) {
   list.U64({6}).Name(std::string(32, 'W')).U32({2, 5, 4'000'000'000, 99999});
   list.U64({7}).Name("Twice").U32({1, 2, 1, 1});
   list.U64({8}).Name("Outside").U32({1, 6, 1, 1});
-  Take(list);
+  Hear(list);
   const Texts rows = Rows("defender_grid");
   EXPECT_THAT(rows, ElementsAre(testing::EndsWith("W|4000M|99999"), "4|Free position",
                                 "3|Free position", "2|Bob|1.5K|12", "1|Free position"));
   EXPECT_EQ(TextOf("reward_time_label"), "1m30s");
   Settle();
 
-  EXPECT_ANY_THROW(Take(Defenders(1)));
-  EXPECT_ANY_THROW(Take(Wire(34402).U32({0, 5, 5, 1})));
+  EXPECT_ANY_THROW(Hear(Defenders(1)));
+  EXPECT_ANY_THROW(Hear(Wire(34402).U32({0, 5, 5, 1})));
   EXPECT_EQ(caves().CaveDefenderMap.size(), 3u);
   EXPECT_EQ(caves().CrystalCaveList.size(), 10u);
 
   Asked();
-  Take(Defenders(0));
+  Hear(Defenders(0));
   EXPECT_FALSE(engine::Find(kDefenders));
   EXPECT_EQ(Asked(), (Numbers{34401, 34402}));
   Settle();
@@ -217,7 +211,7 @@ TEST_F(CaveReplies, AFightThatCannotBeReplayedShowsTheDefenders) {
   TapCave(1);
   Post(1, 1, server::kPlayerId, {{0, 0, 1, 3, 300}});
   caves().now_cave_id = 1;
-  Take(Wire(13201).U32({0, 1, 2, 3}));
+  Hear(Wire(13201).U32({0, 1, 2, 3}));
   Settle();
   EXPECT_EQ(Said(), "This battle cannot be shown.");
   EXPECT_FALSE(engine::Find("Battle/BattleScene"));

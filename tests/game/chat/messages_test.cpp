@@ -2,10 +2,8 @@
 #include <gmock/gmock.h>
 
 #include "config/tips.h"
-#include "net/game_logic.h"
 #include "social/chat/chat_manager.h"
 #include "support/playing.h"
-#include "support/wire.h"
 
 namespace {
 
@@ -13,7 +11,6 @@ class ChatMessages : public Playing {
  protected:
   static constexpr int64_t kSender = 0x1122334455, kLater = 1'800'000'000;
 
-  static void HearWire(const Wire& wire) { GameLogicMsg::DealCmdIn(wire.bytes); }
   static Wire Line(uint32_t channel, int64_t id, int64_t time, const std::string& text) {
     return Wire(channel)
         .U32({id})
@@ -49,32 +46,32 @@ TEST_F(ChatMessages, Pushes) {
   EnterGame();
   const ChatManager& chat = ChatManager::instance();
   const Bytes log{'l', 'o', 'g'};
-  HearWire(Line(11003, 900, kLater, "To all"));
+  Hear(Line(11003, 900, kLater, "To all"));
   EXPECT_THAT(chat.WorldChatDataList.back(),
               FieldsAre(900, 11003, "Bo", "", "Owls", kSender, kLater, "To all", 3, log));
-  HearWire(Line(11002, 900, kLater, "To us"));
+  Hear(Line(11002, 900, kLater, "To us"));
   EXPECT_THAT(chat.AllianceChatDataList.back(),
               FieldsAre(900, 11002, "Bo", "", "", kSender, kLater, "To us", 3, log));
-  HearWire(Wire(11001)
-               .U32({901})
-               .Name("Bo")
-               .Name("Owls")
-               .U64({kSender})
-               .Name("Ada")
-               .U64({5})
-               .U32({kLater, 3})
-               .Counted("To you"));
+  Hear(Wire(11001)
+           .U32({901})
+           .Name("Bo")
+           .Name("Owls")
+           .U64({kSender})
+           .Name("Ada")
+           .U64({5})
+           .U32({kLater, 3})
+           .Counted("To you"));
   EXPECT_THAT(chat.PrivateChatDataList.back(),
               FieldsAre(901, 11001, "Bo", "Ada", "Owls", kSender, kLater, "To you", 3, Bytes{}));
-  HearWire(Wire(11004).U32({902, kLater}).Counted("Hear ye"));
+  Hear(Wire(11004).U32({902, kLater}).Counted("Hear ye"));
   const std::string system = PelmCmn::GetMBText(101);
   EXPECT_THAT(chat.WorldChatDataList.back(),
               FieldsAre(902, 11004, system, "", "", 0, kLater, "Hear ye", 0, Bytes{}));
   EXPECT_EQ(hands::TextOf("chat_smp_label1"), FormatText("[00FF00]{0}[-]: Hear ye", system));
   EXPECT_EQ(hands::TextOf("chat_smp_label2"), "[00FF00]Bo[-]: To you");
 
-  HearWire(Line(11003, 902, kLater + 1, "An id that is held"));
-  HearWire(Line(11003, 903, kLater - 1, "Late"));
+  Hear(Line(11003, 902, kLater + 1, "An id that is held"));
+  Hear(Line(11003, 903, kLater - 1, "Late"));
   EXPECT_EQ(chat.WorldChatDataList.back().szText, "Hear ye");
   EXPECT_EQ(chat.WorldChatDataList.rbegin()[2].szText, "Late");
   Settle();

@@ -2,9 +2,7 @@
 #pragma once
 #include "config/tables/tables.h"
 #include "game/events/at_event.h"
-#include "net/game_logic.h"
 #include "server/features/modes/dragons/dragons.h"
-#include "support/wire.h"
 
 using testing::Contains;
 using testing::EndsWith;
@@ -16,10 +14,6 @@ class AmongDragons : public AtEvent {
   static constexpr int64_t kAda = server::kPlayerId;
   using AtEvent::AtEvent;
 
-  void Receive(const Wire& message) {
-    Pretend();
-    GameLogicMsg::DealCmdIn(message.bytes);
-  }
   uint32_t Medals(uint32_t event) { return server::ScoreOf(game(), event, server::kPlayerId); }
   static float Share(const std::string& bar) { return hands::The(bar).Get<Slider>()->value(); }
   static void Slide(const std::string& slider, float to) {

@@ -12,7 +12,7 @@ class Hunt : public AmongDragons {
   auto& Bag() { return game().Get<server::Bag>().items; }
   static uint32_t Held(uint32_t item) { return ItemsManager::instance().GetItem(item).nNum2; }
   static Wire Dragon(Wire wire, const std::string& name, int64_t left, int64_t full) {
-    return wire.Add(Name(name, 33)).U32({120, 245, 5, left, full});
+    return wire.Name(name, 33).U32({120, 245, 5, left, full});
   }
   void UseEgg() {
     ItemsManager::instance().UseItem(PelmCmn::GetItemInfo(40001), false);
@@ -87,14 +87,14 @@ TEST_F(Hunt, TheListTakesAnyNumbers) {
   OpenEvent("Dragon hunt");
   CommonMB::tables.DragonMedalRatio = 2.5;
   const std::string longest(33, 'W');
-  Receive(Dragon(Dragon(Wire(34604).U32({0, 11, 2}), longest, 999, 2000), "[FF0000]", 5, 0));
+  Hear(Dragon(Dragon(Wire(34604).U32({0, 11, 2}), longest, 999, 2000), "[FF0000]", 5, 0));
   Settle();
   const Texts rows{longest + "|999/2K|399", engine::Unmarked("[FF0000]") + "|5/0|2"};
   EXPECT_EQ(Rows("dragon_grid"), rows);
   EXPECT_EQ(TextOf("page_label", "dragon_pager"), "1/2");
 
-  Receive(Wire(34604).U32({-1, 0, 7}));
-  EXPECT_THROW(Receive(Dragon(Wire(34604).U32({0, 50, 2}), "Cut short", 1, 1)), std::runtime_error);
+  Hear(Wire(34604).U32({-1, 0, 7}));
+  EXPECT_THROW(Hear(Dragon(Wire(34604).U32({0, 50, 2}), "Cut short", 1, 1)), std::runtime_error);
   Tap("achieve_tab");
   Tap("detail_tab");
   EXPECT_EQ(Rows("dragon_grid"), rows);
@@ -102,9 +102,9 @@ TEST_F(Hunt, TheListTakesAnyNumbers) {
   CommonMB::tables.DragonMedalRatio = 0;
   Wire eleven = Wire(34604).U32({0, 11, 11});
   for (int i = 0; i < 11; ++i) eleven = Dragon(eleven, "Many", 7, 7);
-  Receive(eleven);
+  Hear(eleven);
   EXPECT_EQ(Rows("dragon_grid"), Texts(10, "Many|7/7|0"));
-  Receive(Wire(34604).U32({0, 0, 0}));
+  Hear(Wire(34604).U32({0, 0, 0}));
   Settle();
   EXPECT_TRUE(engine::Find("no_dragon_label"));
   EXPECT_FALSE(engine::Find("locate_btn"));
@@ -113,11 +113,11 @@ TEST_F(Hunt, TheListTakesAnyNumbers) {
 TEST_F(Hunt, TheOwnGuildIsTheFirstMatchAnywhere) {
   OpenMap();
   sent.clear();
-  Receive(Wire(34605).U32({-1}));
+  Hear(Wire(34605).U32({-1}));
   Settle();
   EXPECT_THAT(SentNumbers(), testing::AllOf(Contains(1008u), testing::Not(Contains(34606u))));
 
-  Receive(Dragon(Wire(34605).U32({0}), "abc", 1500, 2000).U32({0}));
+  Hear(Dragon(Wire(34605).U32({0}), "abc", 1500, 2000).U32({0}));
   Settle();
   EXPECT_EQ(sent.back(), Asked({34606, 120, 245, 3}));
   EXPECT_EQ(Share("force_slider"), .75f);
@@ -125,12 +125,12 @@ TEST_F(Hunt, TheOwnGuildIsTheFirstMatchAnywhere) {
   board.U32({1}).U64({9}).U32({70}).Name(std::string(32, 'W')).U32({7});
   board.U32({2}).U64({501}).U32({60}).Name("Ours").U32({5});
   board.U32({3}).U64({501}).U32({50}).Name("Again").U32({0});
-  Receive(board);
+  Hear(board);
   Settle();
   EXPECT_THAT(Rows("rank_grid"), ElementsAre(EndsWith("W|70|+7"), "3|Again|50|0"));
   EXPECT_EQ(TextOf("rank_label", "item02"), "3");
   EXPECT_EQ(Words(hands::The("my_rank")), "Ours|60");
-  Receive(Wire(34606).U32({0, 0}));
+  Hear(Wire(34606).U32({0, 0}));
   Settle();
   EXPECT_EQ(Words(hands::The("my_rank")), "Iron Dawn|0");
   Tap("collect_btn");
@@ -222,7 +222,7 @@ TEST_F(Hunt, AnOddEggOrReplyCostsNothing) {
     Enter("num_input", "1");
     EXPECT_EQ(TextOf("num_input"), "0") << text;
   }
-  EXPECT_THROW(Receive(Wire(5112).U32({0, 40001, 1, 2, 8000, 30})), std::runtime_error);
+  EXPECT_THROW(Hear(Wire(5112).U32({0, 40001, 1, 2, 8000, 30})), std::runtime_error);
   EXPECT_EQ(Held(40001), 1u);
 }
 

@@ -100,7 +100,7 @@ TEST_F(Calling, TheAmountGoesInStepsOfOneMedal) {
   player().made = {};
   player().owned.iron = 1050;
   Open();
-  Receive(Wire(34708).U32({0, 0, 0, 0, 0, 0, 20000, 15000}).U8({0}));
+  Hear(Wire(34708).U32({0, 0, 0, 0, 0, 0, 20000, 15000}).U8({0}));
   Tap("donate_btn");
   const auto chosen = [] { return TextOf("res_donate_input") + " " + TextOf("medal_label"); };
   Slide("res_donate_slider", .5f);
@@ -139,21 +139,21 @@ TEST_F(Calling, ARefusedDonationKeepsItsWindow) {
   for (const int code : {-4, -10, -1, -2, -3, -5, -11, 77}) {
     const bool summoned = code == -4 || code == -10;
     sent.clear();
-    Receive(Wire(34707).U32({code}).U8({1}).U32({9, 9, 9}));
+    Hear(Wire(34707).U32({code}).U8({1}).U32({9, 9, 9}));
     Settle();
     EXPECT_EQ(Said(), summoned ? PelmCmn::FormatTip(464) : "") << code;
     EXPECT_EQ(SentNumbers(), summoned ? std::vector{34708u} : (std::vector{34703u, 34708u}));
     EXPECT_TRUE(engine::Find(kDonateWin));
     Dismiss();
   }
-  Receive(Wire(34707).U32({0}).U8({2}).U32({120, 5000, 20000}));
+  Hear(Wire(34707).U32({0}).U8({2}).U32({120, 5000, 20000}));
   EXPECT_EQ(TextOf("res_need_label"), "5K/20K");
   EXPECT_EQ(TextOf("own_score_label"), "120");
 
-  Receive(Wire(34708).U32({0, 7, 8, 2, 30, 120, 9, 9}).U8({1}));
+  Hear(Wire(34708).U32({0, 7, 8, 2, 30, 120, 9, 9}).U8({1}));
   EXPECT_EQ(TextOf("coords_label"), "7,8");
   EXPECT_EQ(Share("blood_progress"), .25f);
-  Receive(Wire(34708).U32({-1, 7, 8, 2, 30, 120, 0, 0}).U8({1}));
+  Hear(Wire(34708).U32({-1, 7, 8, 2, 30, 120, 0, 0}).U8({1}));
   EXPECT_EQ(TextOf("res_need_label"), "0/0");
 }
 
@@ -161,32 +161,32 @@ TEST_F(Calling, TheEventsBoardTakesWholeRowsAndOnlyAFirstRowAsOwn) {
   Score(kCalling, 5);
   Open();
   Tap("personal_tab");
-  Receive(Row(Row(Wire(34701).U32({0, 3, 3}), 1, 7, "First"), 2, kAda, "Ada").U32({3, 3}));
+  Hear(Row(Row(Wire(34701).U32({0, 3, 3}), 1, 7, "First"), 2, kAda, "Ada").U32({3, 3}));
   EXPECT_THAT(Rows("rank_grid"), ElementsAre("01|First|Guild|1500", "02|Ada|Guild|1500"));
   EXPECT_EQ(Words(hands::The("my_rank")), "00|Marshal Ada|Iron Dawn|0");
 }
 
 TEST_F(Calling, TheDragonsBoardFindsTheOwnRowAnywhereAndBeginsAtPageOne) {
   OpenMap();
-  const Wire dragon = Wire(34705).U32({0}).Add(Name("Anvil", 33)).U32({9, 399, 1, 5, 0, 1500, 0});
-  Receive(dragon);
+  const Wire dragon = Wire(34705).U32({0}).Name("Anvil", 33).U32({9, 399, 1, 5, 0, 1500, 0});
+  Hear(dragon);
   Settle();
   EXPECT_EQ(TextOf("medal_label"), "1.5K");
   EXPECT_EQ(Share("force_slider"), 0);
   const Wire page =
       Row(Row(Row(Wire(34706).U32({0, 11, 3}), 1, 7, std::string(32, 'W')), 2, kAda, "Ada"), 3,
           kAda, "Twin");
-  Receive(page);
+  Hear(page);
   Settle();
   EXPECT_EQ(Words(hands::The("my_rank")), "2|Ada|Guild|1500");
   EXPECT_THAT(Rows("rank_grid"), ElementsAre(StartsWith("1|W"), "3|Twin|Guild|1500"));
   Tap("next_btn", "turn_page_obj");
   EXPECT_EQ(sent.back(), Asked({34706, 9, 399, 1, 10}));
 
-  Receive(dragon);
-  Receive(page);
+  Hear(dragon);
+  Hear(page);
   EXPECT_EQ(TextOf("page_label", "turn_page_obj"), "1/2");
-  Receive(Wire(34706).U32({0, 0, 0}));
+  Hear(Wire(34706).U32({0, 0, 0}));
   Settle();
   EXPECT_FALSE(engine::Find("turn_page_obj"));
   EXPECT_TRUE(engine::Find("empty_label"));

@@ -46,12 +46,3 @@ class AtEvent : public AtWar {
     return *std::ranges::find_if(rows, [=](auto& row) { return row.ExcelID == event; });
   }
 };
-
-// A request's bytes and a name's, written down without the records' headers.
-inline Bytes Asked(std::initializer_list<int64_t> numbers) { return Words32(numbers, {6}); }
-inline Bytes Name(const std::string& name, size_t size, Bytes before = {}) {
-  const size_t end = before.size() + size;
-  before.insert(before.end(), name.begin(), name.end());
-  before.resize(end);
-  return before;
-}

@@ -78,8 +78,8 @@ INSTANTIATE_TEST_SUITE_P(
 
 class EventRound : public AtEvent {
  protected:
-  static Bytes Row(uint32_t rank, uint32_t id, const std::string& name, Bytes before = {}) {
-    return Name("Beside", 32, Name(name, 32, Words32({rank, id, 0, 77}, before)));
+  static Bytes Row(uint32_t rank, uint32_t id, const std::string& name) {
+    return Wire().U32({rank}).U64({id}).U32({77}).Name(name).Name("Beside").bytes;
   }
 };
 
@@ -90,30 +90,31 @@ TEST_F(EventRound, OnlyAFirstRowIsTheOwnOne) {
   Tap("personal_tab");
   Tap("next_btn", "turn_page_obj");
   const std::string longest(32, 'W');
-  Hear(24002, 0, Words32({10, 2}), Row(7, server::kPlayerId, "Ada", Row(123, 5, longest)));
+  const Wire two = Wire(24002).U32({0, 10, 2});
+  Hear(Wire(two).Add(Row(123, 5, longest)).Add(Row(7, server::kPlayerId, "Ada")));
   Settle();
   const Texts rows{"123|" + longest + "|Beside|77", "07|Ada|Beside|77"};
   EXPECT_EQ(Rows("rank_grid"), rows);
   EXPECT_EQ(Words(hands::The("my_rank")), "00|Marshal Ada|Iron Dawn|5");
   EXPECT_EQ(TextOf("page_label", "turn_page_obj"), "1/1");
 
-  Hear(24002, -1, Words32({0, 0}));
-  EXPECT_THROW(Hear(24002, 0, Words32({50, 2}), Row(1, 5, "Cut short")), std::runtime_error);
-  Hear(24001, 0, Words32({0, 0}));  // the guilds' board is another
+  Hear(Wire(24002).U32({-1, 0, 0}));
+  EXPECT_THROW(Hear(Wire(two).Add(Row(1, 5, "Cut short"))), std::runtime_error);
+  Hear(Wire(24001).U32({0, 0, 0}));  // the guilds' board is another
   EXPECT_EQ(Rows("rank_grid"), rows);
 
-  Bytes twelve;
-  for (uint32_t rank = 1; rank <= 12; ++rank) twelve = Row(rank, rank, "Many", twelve);
-  Hear(24002, 0, Words32({0xffffffff, 12}), twelve);
+  Wire twelve = Wire(24002).U32({0, 0xffffffff, 12});
+  for (uint32_t rank = 1; rank <= 12; ++rank) twelve.Add(Row(rank, rank, "Many"));
+  Hear(twelve);
   EXPECT_EQ(Rows("rank_grid").size(), 10u);
 
   Tap("alliance_tab");
-  Hear(24001, 0, Words32({0, 0}));
+  Hear(Wire(24001).U32({0, 0, 0}));
   Settle();
   EXPECT_EQ(Words(hands::The("my_rank")), "00|Iron Dawn|0");
   EXPECT_EQ(TextOf("empty_label", "rank_obj"), "Nobody has scored yet.");
   CommonData::player_online_info.AllianceID = 0;
-  Hear(24001, 0, Words32({0, 0}));
+  Hear(Wire(24001).U32({0, 0, 0}));
   EXPECT_FALSE(engine::Find("my_rank"));
 }
 

@@ -16,9 +16,9 @@ class EventList : public AtEvent {
  protected:
   using Statuses = std::vector<std::array<uint32_t, 3>>;  // event, status, seconds
   void HearStatuses(const Statuses& statuses) {
-    Bytes rows;
-    for (const auto& [event, status, left] : statuses) rows = Words32({event, status, left}, rows);
-    Hear(24101, 0, Words32({static_cast<uint32_t>(statuses.size())}), rows);
+    Wire list = Wire(24101).U32({0, std::ssize(statuses)});
+    for (const auto& [event, status, left] : statuses) list.U32({event, status, left});
+    Hear(list);
   }
   static Texts Titles() {
     Texts titles = Rows("event_grid");
@@ -105,8 +105,8 @@ TEST_F(EventList, AsksAgainWhenACountdownRunsOut) {
 
 TEST_F(EventList, KeepsWhatItHadAfterARefusedOrShortReply) {
   OpenList();
-  Hear(24101, -1, Words32({0}));
-  EXPECT_THROW(Hear(24101, 0, Words32({2, 6, 1, 50})), std::runtime_error);
+  Hear(Wire(24101).U32({-1, 0}));
+  EXPECT_THROW(Hear(Wire(24101).U32({0, 2, 6, 1, 50})), std::runtime_error);
   EXPECT_EQ(Titles().size(), 10u);
   EXPECT_EQ(EventManager::instance().GetEventStatus(8).nStatus2, 1u);
 }
@@ -160,8 +160,7 @@ TEST_F(EventList, TheStarsPrizeIsWonOnceAndItsWinnersAreNamed) {
   OpenEvent("First to the stars");
   EXPECT_THAT(sent, ElementsAre(Asked({24102, 20})));
   EXPECT_THAT(TextOf("winner_result_label"), StartsWith("Marshal Ada,"));
-  Hear(24102, 0, Words32({20, 2}), Words32({9}, Name("A", 32, Words32({1, 0}))),
-       Words32({9}, Name("B", 32, Words32({2, 0}))));
+  Hear(Wire(24102).U32({0, 20, 2}).U64({1}).Name("A").U32({9}).U64({2}).Name("B").U32({9}));
   EXPECT_EQ(TextOf("winner_result_label"), "A,B");
 }
 
@@ -186,9 +185,9 @@ TEST_F(EventList, PurchaseAwardsBringTheirItemsButNoDiamonds) {
   EnterGame();
   const auto medals = [] { return ItemsManager::instance().GetItem(8000).nNum2; };
   const uint32_t before = medals(), diamonds = CommonData::player_online_info.Diamond;
-  Hear(4, 70, Words32({1, 8000, 3}));
+  Hear(Wire(4).U32({70, 1, 8000, 3}));
   EXPECT_THAT(TextOf("pop_text"), HasSubstr("*70,"));
-  Hear(5, 500, Words32({80, 1, 8000, 4}));
+  Hear(Wire(5).U32({500, 80, 1, 8000, 4}));
   EXPECT_THAT(TextOf("pop_text"), HasSubstr("*150,")) << "the first one is still being read";
   EXPECT_EQ(medals(), before + 7);
   EXPECT_EQ(CommonData::player_online_info.Diamond, diamonds);

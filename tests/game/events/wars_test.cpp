@@ -139,8 +139,12 @@ TEST_F(EventWars, CitiesAreReadAsTheyAreSent) {
   EnterGame();
   OpenEvent("Grail war");
   const std::string longest(33, 'W');
-  Hear(34306, 0, Words32({11, 2}), Words32({1, 2, 2, 1500, 3000}, Name(longest, 33)),
-       Words32({3, 4, 99, 0, 0}, Name("Unknown", 33)));
+  Hear(Wire(34306)
+           .U32({0, 11, 2})
+           .Name(longest, 33)
+           .U32({1, 2, 2, 1500, 3000})
+           .Name("Unknown", 33)
+           .U32({3, 4, 99, 0, 0}));
   Settle();
   EXPECT_THAT(Rows("city_grid"), ElementsAre(longest + " [1,2]|1.5K/3K|25", "Unknown [3,4]|0/0|0"));
   EXPECT_EQ(hands::The("city_grid").children()[1]->Child<ProgressBar>("force_slider")->value(), 1);
@@ -150,8 +154,11 @@ TEST_F(EventWars, CitiesAreReadAsTheyAreSent) {
   EXPECT_EQ(Rows("city_grid").size(), 4u) << "a page that is gone is answered with the last one";
 
   for (const uint32_t row : {0, 7}) {  // filled twice; there is no row 7
-    Hear(34307, 0, Words32({5, 6, 1, 50, 100, 1}, Name("Shrine", 33)),
-         Words32({row, 1, 2, 2, 0, 0, 17}));
+    Hear(Wire(34307)
+             .U32({0})
+             .Name("Shrine", 33)
+             .U32({5, 6, 1, 50, 100, 1})
+             .U32({row, 1, 2, 2, 0, 0, 17}));
     Settle();
     EXPECT_EQ(TextOf("force_label", kCity), "50/100");
     EXPECT_EQ(Rows("reward_obj", kCity).size(), 3u);

@@ -54,11 +54,6 @@ class Exploring : public Afield {
   void WaitForMembers(size_t count) {
     WaitUntil([count] { return expedition().member_list.size() == count; });
   }
-  void SkipReplay() {
-    Tap("skip_btn");
-    hands::Pass(2);  // the verdict's banner
-    Settle();
-  }
 
   static Object& In(const char* list, size_t row, const char* name, const char* window) {
     return *hands::The(list, window).Child<Object>(RowName(row))->Child<Object>(name);

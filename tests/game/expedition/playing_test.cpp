@@ -111,11 +111,11 @@ TEST_F(Expedition, ATeamWithoutTroopsHasLostAndItsWoundedComeHome) {
   Tap(OfFighter(0, "attack_btn"));
   SkipReplay();
   Tap("quit_btn", kFight);
-  Confirm();
+  Agree();
   EXPECT_EQ(Told(), "You cannot leave during a battle.");
   Skip(15);
   EXPECT_EQ(TextOf("Text1"), "The last of your troops are beaten. The expedition is over.");
-  Confirm();
+  Agree();
   EXPECT_FALSE(IsOpen(kFight));
   EXPECT_EQ(Owned(1, 1), 0u);
   EXPECT_THAT(SoldierManager::instance().HurtSoldierMap, SizeIs(1));
@@ -133,7 +133,7 @@ TEST_F(Expedition, TheEndIsNotToldOverTheReplayOfTheLastFight) {
   ASSERT_FALSE(expedition().UnderWay());
   ASSERT_FALSE(IsOpen(PrefabName::PopConfirmWin));
   SkipReplay();
-  Confirm();
+  Agree();
   EXPECT_FALSE(IsOpen(kFight));
 }
 
@@ -169,7 +169,7 @@ TEST_F(Expedition, TheLeaderSendsOneAwayAndLeavesHisTeamToTheNext) {
   EXPECT_FALSE(hands::The(kTroops).Child<Object>("quit_btn")->shown());
   sent.clear();
   Tap("fire_btn");
-  EXPECT_THAT(sent, ElementsAre(Words32({14303, static_cast<int64_t>(second), 0}, {6})));
+  EXPECT_THAT(sent, ElementsAre(Wire(14303).U64({second}).bytes));
   EXPECT_FALSE(IsOpen(kTroops));
   EXPECT_THAT(Shown("member_grid", kRoom), SizeIs(2));
 
@@ -178,7 +178,7 @@ TEST_F(Expedition, TheLeaderSendsOneAwayAndLeavesHisTeamToTheNext) {
   EXPECT_THAT(Rows(kArmy), ElementsAre("Expedition|Details|Recall"));
   TapInRow(0, "detail_btn");
   Tap("quit_btn", kRoom);
-  Confirm();
+  Agree();
   EXPECT_FALSE(IsOpen(kRoom));
   EXPECT_THAT(Rows(kArmy), IsEmpty());
   EXPECT_EQ(Owned(1, 4), 720u);
@@ -201,7 +201,7 @@ TEST_F(Expedition, WhoInheritsTheLeadMayStartAtOnce) {
   Tap(OfFighter(0, "check_btn"));
   Tap("quit_btn", kTroops);
   sent.clear();
-  Confirm();
+  Agree();
   EXPECT_EQ(sent.at(0), (Bytes{6, 0xDE, 0x37, 0, 0, 1}));
   EXPECT_FALSE(IsOpen(kFight) || IsOpen(kTroops));
   EXPECT_EQ(Owned(2, 4), 720u);
@@ -268,7 +268,7 @@ TEST_F(Expedition, TheMapLeadsToTeamsTheirCardsAndWhatIsBuried) {
 
   sent.clear();
   Tap("item02", kMap);
-  EXPECT_THAT(sent, ElementsAre(Words32({14309, 3}, {6})));
+  EXPECT_THAT(sent, ElementsAre(Asked({14309, 3})));
   EXPECT_THAT(Shown("team_grid", kTeams),
               ElementsAre(EndsWith("3/5|Join"), EndsWith("4/5|Join"), EndsWith("5/5|Fighting"),
                           EndsWith("1/5|Join"), EndsWith("5/5|Full")));
@@ -310,7 +310,7 @@ TEST_F(Expedition, NewTriesCostTheItemOrDiamonds) {
   use_up();
   Tap("item00", kMap);
   Tap("create_btn");
-  Confirm();
+  Agree();
   Tap("use_btn");
   EXPECT_EQ(Told(), "Your tries are back.");
   EXPECT_EQ(ItemsManager::instance().GetItem(8007).nNum2, 0u);

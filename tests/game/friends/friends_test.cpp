@@ -1,5 +1,5 @@
-#include "among_friends.h"
 #include "engine/scene/desktop.h"
+#include "game/friends/among_friends.h"
 #include "server/features/social/chat.h"
 #include "social/chat/chat_manager.h"
 #include "world/tile_cache.h"
@@ -17,7 +17,7 @@ TEST_F(Friendship, EveryLoginAsksForBlackListRequestsAndShip) {
     return numbers;
   };
   EnterGame();
-  EXPECT_THAT(sent, Contains(AskingPage(8200, 0)));
+  EXPECT_THAT(sent, Contains(Asked({8200, 0, 10})));
   EXPECT_TRUE(RequestBadge());
   LogInAgain();
   EXPECT_THAT(asked(), ElementsAre(8102, 8200, 8300, 8102, 8200, 8300));
@@ -30,20 +30,20 @@ TEST_F(Friendship, RemovingTheLastOfAPageTurnsBack) {
   EXPECT_EQ(Column("friend_grid", "name_label").size(), 10);
   EXPECT_EQ(TextOf("member_num_label"), "(12/20)");
   Tap("next_btn", kList);
-  EXPECT_THAT(sent, ElementsAre(AskingPage(8201, 0), AskingPage(8201, 1)));
+  EXPECT_THAT(sent, ElementsAre(Asked({8201, 0, 10}), Asked({8201, 1, 10})));
   Tap("item01", kList);
   const server::Ruler ruler = server::GetRuler(game(), last);
   EXPECT_EQ(TextOf("name_label", "Friend/FriendMemberWin"),
             FormatText("{0} (Lv{1})", ruler.name, ruler.level));
   Tap("delete_btn", "Friend/FriendMemberWin");
-  EXPECT_THAT(sent, Contains(Asking(8205, last)));
+  EXPECT_THAT(sent, Contains(Wire(8205).U64({last}).bytes));
   EXPECT_FALSE(Shown("Friend/FriendMemberWin"));
   EXPECT_EQ(TextOf("page_label", kList), "2/2");
 
   Tap("item00", kList);
   sent.clear();
   Tap("delete_btn", "Friend/FriendMemberWin");
-  EXPECT_THAT(sent, Contains(AskingPage(8201, 0)));
+  EXPECT_THAT(sent, Contains(Asked({8201, 0, 10})));
   EXPECT_EQ(TextOf("page_label", kList), "1/1");
   RestartAfter(1);
   OpenFromDrawer("friends_dock");
@@ -58,19 +58,19 @@ TEST_F(Friendship, RequestsAreAnsweredUntilTheBadgeGoes) {
   EXPECT_TRUE(Shown("apply_prompt") && Shown("tab_apply_prompt"));
   Tap("apply_btn", kList);
   Tap("item00", kRequests);
-  EXPECT_THAT(sent, Contains(Asking(1015, asking[0])));
+  EXPECT_THAT(sent, Contains(Wire(1015).U64({asking[0]}).bytes));
   Tap("close", "CharInfo/PlayerSmpInfoWin");
   Tap("next_btn", kRequests);
   EXPECT_EQ(TextOf("page_label", kRequests), "2/2");
   sent.clear();
   Tap("agree_btn", kRequests);
-  EXPECT_THAT(sent, Contains(Asking(8202, asking[10])));
-  EXPECT_THAT(sent, Contains(AskingPage(8200, 0)));
+  EXPECT_THAT(sent, Contains(Wire(8202).U64({asking[10]}).bytes));
+  EXPECT_THAT(sent, Contains(Asked({8200, 0, 10})));
   EXPECT_EQ(TextOf("page_label", kRequests), "1/1");
   EXPECT_EQ(TextOf("member_num_label"), "(13/20)");
 
   for (int i = 0; i < 10; i++) Tap("refuse_btn", kRequests);
-  EXPECT_THAT(sent, Contains(Asking(8204, asking[9])));
+  EXPECT_THAT(sent, Contains(Wire(8204).U64({asking[9]}).bytes));
   EXPECT_TRUE(Shown("no_apply_label"));
   EXPECT_FALSE(RequestBadge() || Shown("apply_prompt") || Shown("tab_apply_prompt"));
   EXPECT_EQ(held().all.size(), 13);
@@ -109,7 +109,7 @@ TEST_F(Friendship, WhoIsAskedAcceptsAndWordSpreads) {
     OpenCard(pip.id);
     Tap("add_friend_btn");
     Tap("add_btn", "Friend/SNSWin");
-    EXPECT_THAT(sent, ElementsAre(Asking(8203, pip.id)));
+    EXPECT_THAT(sent, ElementsAre(Wire(8203).U64({pip.id}).bytes));
     EXPECT_FALSE(Shown("Friend/SNSWin"));
     EXPECT_EQ(Told(), Tip(tip));
   }
@@ -145,7 +145,7 @@ TEST_F(Friendship, TheBlockedAreNotHeardUntilTheyAreUnblocked) {
     OpenCard(loud);
     Tap("add_friend_btn");
     Tap("block_btn", "Friend/SNSWin");
-    EXPECT_THAT(sent, ElementsAre(Asking(8100, loud)));
+    EXPECT_THAT(sent, ElementsAre(Wire(8100).U64({loud}).bytes));
     EXPECT_EQ(Told(), Tip(295));
   }
   EXPECT_FALSE(heard("Boo"));
@@ -159,7 +159,7 @@ TEST_F(Friendship, TheBlockedAreNotHeardUntilTheyAreUnblocked) {
   EXPECT_THAT(Column("black_list_grid", "name_label"),
               ElementsAre("Iron Duchess", "Wolfgang Wilhelm Wonnemeyer III"));
   Tap(*hands::The("item01", "black_list_grid").FindChild("unblock_btn"));
-  EXPECT_THAT(sent, ElementsAre(Asking(8101, loud)));
+  EXPECT_THAT(sent, ElementsAre(Wire(8101).U64({loud}).bytes));
   EXPECT_THAT(Column("black_list_grid", "name_label"), ElementsAre("Iron Duchess"));
   EXPECT_TRUE(heard("Hello again"));
   Tap("unblock_btn", "black_list_grid");

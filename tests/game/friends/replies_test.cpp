@@ -1,6 +1,6 @@
 // Sizes, codes, and replies that the local server never gives.
-#include "among_friends.h"
 #include "engine/layout/layout.h"
+#include "game/friends/among_friends.h"
 
 namespace {
 

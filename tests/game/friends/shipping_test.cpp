@@ -1,6 +1,6 @@
 #include "server/features/social/friends/shipping.h"
 
-#include "among_friends.h"
+#include "game/friends/among_friends.h"
 
 namespace {
 
@@ -44,7 +44,7 @@ TEST_F(Shipping, AVoyageFromTheFirstCrateToTheDiamonds) {
   Tap("trade_ship");
   EXPECT_THAT(SentNumbers(), ElementsAre(8201, 8300));
   Tap("add_goods_btn");
-  EXPECT_THAT(sent, Contains(Asking(8302, server::kPlayerId)));
+  EXPECT_THAT(sent, Contains(Wire(8302).U64({server::kPlayerId}).bytes));
   EXPECT_EQ(Crates(), 1);
   EXPECT_EQ(InTheWindow(), "port_obj shipping_time_obj");
   EXPECT_EQ(AtThePier(), "ship_obj");
@@ -131,7 +131,7 @@ TEST_F(Shipping, AFriendsShipIsLoadedOnceAndHeReturnsTheFavour) {
   const int before = Crates();
   sent.clear();
   Tap("add_goods_btn");
-  EXPECT_THAT(sent, ElementsAre(Asking(8302, id), Asking(8301, id)));
+  EXPECT_THAT(sent, ElementsAre(Wire(8302).U64({id}).bytes, Wire(8301).U64({id}).bytes));
   EXPECT_EQ(Crates(), before + 1);
   EXPECT_FALSE(Shown("add_goods_btn") || row.FindChild("water_icon")->shown());
 
@@ -159,7 +159,7 @@ TEST_F(Shipping, ACardLeadsToHisShipWhichANewcomerMayNotLoad) {
     OpenCard(id);
     engine::SendMessage("CharInfo/PlayerSmpInfoWin", "LoadGoods");
     Settle();
-    EXPECT_THAT(sent, ElementsAre(AskingPage(8201, 0), Asking(8301, id)));
+    EXPECT_THAT(sent, ElementsAre(Asked({8201, 0, 10}), Wire(8301).U64({id}).bytes));
     break;
   }
   sent.clear();

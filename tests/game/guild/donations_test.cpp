@@ -1,6 +1,6 @@
 #include "config/guild_rules.h"
 #include "config/labels.h"
-#include "in_guild.h"
+#include "game/guild/in_guild.h"
 #include "server/world/fight.h"
 
 namespace {

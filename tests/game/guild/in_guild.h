@@ -2,7 +2,6 @@
 #pragma once
 #include <gmock/gmock.h>
 
-#include "config/tips.h"
 #include "guild/guild_manager.h"
 #include "player/player_record.h"
 #include "server/features/guild/hall.h"
@@ -27,7 +26,6 @@ class AboutGuilds : public Playing {
   server::Game& game() { return server.game(played_in_); }
   static GuildManager& guild() { return GuildManager::instance(); }
   static CMN_PLAYER_CARD_INFO& player() { return CommonData::player_online_info; }
-  static std::string Tip(int32_t number) { return PelmCmn::GetWarnErrTipFromMB(number); }
 
   void Hold(uint32_t post) {
     if (post == guild_position_chief) {
@@ -46,20 +44,7 @@ class AboutGuilds : public Playing {
     hands::The(field).Get<TextField>()->SetText(text);
     Settle();
   }
-  void Agree() { Tap("Button1", "PopWindow/PopConfirmWin"); }
   std::string Question() { return TextOf("Text1", "PopWindow/PopConfirmWin"); }
-  // Reads a warning or notice and puts it away; empty when there is none.
-  std::string Told() {
-    Settle();
-    for (const char* path : {"PopWindow/PopWarnWin", "PopWindow/PromptWin"}) {
-      if (!Shown(path)) continue;
-      const std::string text = TextOf("pop_text", path);
-      engine::SendMessage(path, "DismissPanel");
-      Settle();
-      return text;
-    }
-    return "";
-  }
 
   // Opens a member's card from the first page on which he stands.
   void OpenMember(const std::string& name) {

@@ -1,5 +1,5 @@
 // From no guild into one and out again.
-#include "in_guild.h"
+#include "game/guild/in_guild.h"
 #include "server/world/mail.h"
 
 namespace {

@@ -1,6 +1,6 @@
 // The guild's window, and what each post may do in it.
 #include "engine/scene/desktop.h"
-#include "in_guild.h"
+#include "game/guild/in_guild.h"
 #include "items/items_manager.h"
 #include "player/player_info_manager.h"
 #include "protocol/use_item.h"

@@ -1,6 +1,6 @@
 // Board, log, attacks and gifts.
+#include "game/guild/in_guild.h"
 #include "guild/windows/guild_comment_win.h"
-#include "in_guild.h"
 #include "items/items_manager.h"
 #include "server/features/player/status.h"
 #include "server/world/fight.h"

@@ -1,5 +1,5 @@
 // Bytes, codes, and replies that don't hold what they say.
-#include "in_guild.h"
+#include "game/guild/in_guild.h"
 
 namespace {
 

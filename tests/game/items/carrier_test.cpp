@@ -87,7 +87,7 @@ TEST_F(OnTheCarrier, ABetterPieceTakesTheSlotAndStrengthensTheArmy) {
   Tap("equip_plane");
   sent.clear();
   Tap("operate_btn");
-  EXPECT_EQ(sent.at(0), Wire({{6, 1}, {6001, 4}, {7, 8}}));
+  EXPECT_EQ(sent.at(0), Wire(6001).U64({7}).bytes);
   EXPECT_EQ(TextOf("avoid_label"), "+16%");
   EXPECT_EQ(ItemsManager::instance().GetEquip(101).nLevel3, 2u);
   EXPECT_THAT(SentNumbers(), testing::Contains(19001));
@@ -111,7 +111,7 @@ TEST_F(OnTheCarrier, TickedPiecesAreFusedTheRichestFirst) {
   EXPECT_EQ(TextOf("total_synth_exp_label"), Tip(277, 134));
   sent.clear();
   Tap("operate_btn");
-  EXPECT_EQ(sent.at(0), Wire({{6, 1}, {6006, 4}, {102, 8}, {3, 4}, {3, 8}, {2, 8}, {1, 8}}));
+  EXPECT_EQ(sent.at(0), Wire(6006).U64({102}).U32({3}).U64({3, 2, 1}).bytes);
   EXPECT_EQ(TextOf("self_equip_upgrade_title"), "Lv.2->Lv.3");
   EXPECT_EQ(TextOf("self_exp_label"), "47/220");
   EXPECT_THAT(Column(The("synth_equip_grid"), "exp_label"), ElementsAre("+20"));

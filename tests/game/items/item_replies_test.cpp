@@ -28,7 +28,7 @@ TEST_F(ItemWire, EachKindOfItemHasItsRequest) {
   } cases[] = {{1101, 5100, {1, 1}}, {2021, 5101, {1, 1}}, {3001, 5103, {1}},   {4001, 5105, {}},
                {3010, 5107, {1}},    {3011, 5108, {1}},    {9001, 5109, {1, 1}}};
   for (const auto& [item, number, behind] : cases) {
-    Bytes bytes = Wire({{6, 1}, {number, 4}, {item, 4}, {1, 4}, {1, 1}});
+    Bytes bytes = Wire(number).U32({item, 1}).U8({1}).bytes;
     bytes.resize(behind.empty() ? 9 : 12 + behind.size());
     EXPECT_EQ(Sends([&](auto& items) { items.UseItem(PelmCmn::GetItemInfo(item), true); }), bytes);
   }
@@ -40,11 +40,10 @@ TEST_F(ItemWire, EachKindOfItemHasItsRequest) {
             (Bytes{6, 0xF9, 0x13, 0, 0, 0xA1, 0x86, 1, 0, 1, 0, 0, 0, 1}));
   EXPECT_EQ(Sends([](auto& items) { items.UseChangeHeadItem(3); }),
             (Bytes{6, 0xF7, 0x13, 0, 0, 0x5A, 0x1B, 0, 0, 3, 0, 0, 0, 0}));
-  EXPECT_EQ(Sends([](auto& items) { items.BuyItem(8000, 3); }),
-            Wire({{6, 1}, {5003, 4}, {8000, 4}, {3, 4}}));
+  EXPECT_EQ(Sends([](auto& items) { items.BuyItem(8000, 3); }), Asked({5003, 8000, 3}));
   EXPECT_EQ(Sends([](auto& items) { items.UseLocateMoveItem(6000, UINT32_MAX, 7, false); }),
-            Wire({{6, 1}, {5104, 4}, {6000, 4}, {-1, 4}, {7, 4}, {0, 1}}));
-  Bytes rename = Wire({{6, 1}, {5106, 4}, {2, 4}, {'A', 1}});
+            Wire(5104).U32({6000, -1, 7}).U8({0}).bytes);
+  Bytes rename = Wire(5106).U32({2}).U8({'A'}).bytes;
   rename.resize(41);
   EXPECT_EQ(Sends([](auto& items) { items.UseModifyNameItem(2, "A"); }), rename);
 }
@@ -63,9 +62,9 @@ TEST_F(ItemWire, RefusalsAreToldAndCostNothing) {
   for (const auto& [number, code, tip] : cases) {
     SCOPED_TRACE(testing::Message() << number << " " << code);
     ItemsManager::instance().ItemMap = {{7, {7, 7}}};
-    std::vector<int32_t> words(20, 7);
-    words[0] = code;
-    HearWords(number, words);
+    Wire refusal = Wire(number).U32({code});
+    for (int i = 0; i < 20; ++i) refusal.U32({7});
+    Hear(refusal);
     const char* const label = code == -99 ? "content_text" : "pop_text";  // the siege's own warning
     EXPECT_EQ(tip ? TextOf(label) : Told(), tip ? Tip(tip) : "");
     if (Object* text = engine::Find(label)) text->CallAbove("DismissPanel");
@@ -98,7 +97,7 @@ TEST_F(ItemWire, DiamondsGoAsEachReplyMeansItsFlag) {
   EXPECT_EQ(player_online_info.PosY, 22u);
 
   Told();
-  HearWords(5105, {0, 6000, 31, 32});
+  Hear(Wire(5105).U32({0, 6000, 31, 32}));
   hands::Pass(3);
   EXPECT_EQ(Told(), Tip(249, 31, 32)) << "it waits for a tap";
 }
@@ -107,19 +106,19 @@ TEST_F(ItemWire, TheStockIsReplacedOnlyByAWholeList) {
   bag().items = {{8000, 5}};
   server::PutPiece(server.game(), 101);
   EnterGame();
-  HearWords(5001, {-1, 1, 2021, 3});
-  EXPECT_THROW(HearWords(5001, {0, 2, 2021, 3}), std::runtime_error);
-  EXPECT_THROW(HearWords(6003, {0, -1}), std::runtime_error);
+  Hear(Wire(5001).U32({-1, 1, 2021, 3}));
+  EXPECT_THROW(Hear(Wire(5001).U32({0, 2, 2021, 3})), std::runtime_error);
+  EXPECT_THROW(Hear(Wire(6003).U32({0, -1})), std::runtime_error);
   EXPECT_EQ(Have(8000), 5u);
   EXPECT_EQ(ItemsManager::instance().GetEquipNum(101), 1u);
 
-  HearWords(5001, {0, 2, 2021, 3, 2021, 4});
+  Hear(Wire(5001).U32({0, 2, 2021, 3, 2021, 4}));
   EXPECT_THAT((std::array{Have(8000), Have(2021)}), ElementsAre(0, 7));
-  HearWords(5002, {2, 2021, -1, 8000, 2});
+  Hear(Wire(5002).U32({2, 2021, -1, 8000, 2}));
   EXPECT_THAT((std::array{Have(8000), Have(2021)}), ElementsAre(2, UINT32_MAX));
 
-  HearWords(6003, {0, 1, 9, 1, 205, 2, 30});
-  HearWords(6005, {1, 10, 0, 205, 1, 0});
+  Hear(Wire(6003).U32({0, 1, 9, 1, 205, 2, 30}));
+  Hear(Wire(6005).U32({1, 10, 0, 205, 1, 0}));
   EXPECT_EQ(ItemsManager::instance().GetEquipNum(101), 0u);
   EXPECT_EQ(ItemsManager::instance().GetEquipNum(205), 2u);
   EXPECT_EQ(ItemsManager::instance().GetEquip(0x100000009).nExp4, 30u);

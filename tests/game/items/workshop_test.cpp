@@ -54,7 +54,7 @@ TEST_F(InTheWorkshop, EquipmentIsOrderedSpedUpAndComesIntoTheBag) {
   EXPECT_EQ(TextOf("make_time_label"), "23m4s");
   sent.clear();
   Tap("make_btn");
-  EXPECT_EQ(sent.at(0), Wire({{6, 1}, {6007, 4}, {204, 4}, {1, 4}}));
+  EXPECT_EQ(sent.at(0), Asked({6007, 204, 1}));
   EXPECT_EQ(workshop().MakingEquipsEvent.total, 23u * 60 + 4);
   EXPECT_THAT(
       (std::array{Have(8000), Have(53002), player_online_info.Iron, player_online_info.Oil}),
@@ -189,9 +189,9 @@ TEST_F(InTheWorkshop, MaterialsLeadHereAndTheHelpBackToTheShop) {
 
 TEST_F(InTheWorkshop, OrdersAreReadAtTheirOffsets) {
   EnterGame();
-  HearWords(5005, {0, 1, 2, /**/ 12, 0, 1001, 3, 300, 900, /**/ 3, 1002, 4, /**/ 1, 2022, 5});
-  HearWords(6008, {0, 20, 0, 101, 2, 50, 60});
-  HearWords(25101, {0, 21, 0, 6, 70, 80});
+  Hear(Wire(5005).U32({0, 1, 2, /**/ 12, 0, 1001, 3, 300, 900, /**/ 3, 1002, 4, /**/ 1, 2022, 5}));
+  Hear(Wire(6008).U32({0, 20, 0, 101, 2, 50, 60}));
+  Hear(Wire(25101).U32({0, 21, 0, 6, 70, 80}));
   EXPECT_NEAR(workshop().MakingPropsMap.at(12).end - now(), 300, 3);
   EXPECT_EQ(workshop().MakingPropsMap.at(12).total, 900u);
   EXPECT_NEAR(workshop().MakingGemEvent.end - now(), 70, 3);
@@ -200,29 +200,29 @@ TEST_F(InTheWorkshop, OrdersAreReadAtTheirOffsets) {
   EXPECT_THAT(Orders("make_num_label"), ElementsAre("2", "6", "3", "5", "4"));
   EXPECT_EQ(Bubble(), "equip_awacs_1");
 
-  EXPECT_THROW(HearWords(5005, {0, 0, 0, 7}), std::runtime_error);
-  EXPECT_THROW(HearWords(5005, {0, 1, 0}), std::runtime_error);
-  EXPECT_THROW(HearWords(5004, {0, 1001, 1, 30, 0, 0, 60, 0, 0, 0, 0, 2, 8000, 1}),
+  EXPECT_THROW(Hear(Wire(5005).U32({0, 0, 0, 7})), std::runtime_error);
+  EXPECT_THROW(Hear(Wire(5005).U32({0, 1, 0})), std::runtime_error);
+  EXPECT_THROW(Hear(Wire(5004).U32({0, 1001, 1, 30, 0, 0, 60, 0, 0, 0, 0, 2, 8000, 1})),
                std::runtime_error);
   EXPECT_EQ(workshop().MakingPropsMap.size() + workshop().MakingWaitPropsMap.size(), 3u);
 
-  HearWords(5006, {0, 12, 0, /**/ 13, 0, 1, 77, 2022, 5});
+  Hear(Wire(5006).U32({0, 12, 0, /**/ 13, 0, 1, 77, 2022, 5}));
   EXPECT_EQ(workshop().MakingPropsMap.at(13).total, 77u);
-  HearWords(5008, {13, 0, 2022, 5, /**/ 3, 1002, 4, 0, 0, 88});
+  Hear(Wire(5008).U32({13, 0, 2022, 5, /**/ 3, 1002, 4, 0, 0, 88}));
   EXPECT_EQ(Have(2022), 5u);
   EXPECT_THAT(workshop().MakingPropsMap, IsEmpty()) << "no event, no successor";
-  HearWords(5008, {99, 0, 2022, 1, /**/ 3, 1002, 4, 14, 0, 88});
+  Hear(Wire(5008).U32({99, 0, 2022, 1, /**/ 3, 1002, 4, 14, 0, 88}));
   EXPECT_EQ(workshop().MakingPropsMap.at(14).total, 88u);
 
-  HearWords(6010, {20, 0, 101, 2});
+  Hear(Wire(6010).U32({20, 0, 101, 2}));
   EXPECT_EQ(Bubble(), "diamond_icon");
-  HearWords(25103, {21, 0, 6});
+  Hear(Wire(25103).U32({21, 0, 6}));
   EXPECT_EQ(Bubble(), "item_speed_2");
   EXPECT_EQ(player_online_info.Diamond, 1000u);
 
-  HearWords(6008, {0, 20, 0, 101, 2, 50, 60});
+  Hear(Wire(6008).U32({0, 20, 0, 101, 2, 50, 60}));
   EXPECT_EQ(Bubble(), "equip_awacs_1");
-  HearWords(6008, {-1});
+  Hear(Wire(6008).U32({-1}));
   EXPECT_EQ(Bubble(), "item_speed_2") << "nothing is made there any more";
 }
 

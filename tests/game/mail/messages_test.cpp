@@ -2,13 +2,11 @@
 #include <gmock/gmock.h>
 
 #include "config/tips.h"
-#include "net/game_logic.h"
 #include "net/text.h"
 #include "player/player_record.h"
 #include "shell/windows/shortcuts.h"
 #include "social/mail/message_manager.h"
 #include "support/playing.h"
-#include "support/wire.h"
 
 namespace {
 
@@ -16,9 +14,8 @@ class MailMessages : public Playing {
  protected:
   static MessageManager& store() { return MessageManager::instance(); }
   void HearWire(const Wire& wire) {
-    Pretend();
     sent.clear();
-    GameLogicMsg::DealCmdIn(wire.bytes);
+    Hear(wire);
   }
   static Bytes Unit(int64_t id, int64_t type) {
     return Wire()

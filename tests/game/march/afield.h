@@ -52,13 +52,10 @@ class Afield : public Playing {
     Tap("army_dock");
     if (!tab.empty()) Tap(tab, kArmy);
   }
-  void Confirm() { Tap("Button1"); }
-  std::string Told() {  // by the notice on the screen, which is then sent away
-    const std::string text = TextOf("pop_text");
-    PelmCmn::SendMessage(PrefabName::PromptWin, "UnRevealPanel");
-    PelmCmn::SendMessage(PrefabName::PopWarnWin, "DismissPanel");
+  void SkipReplay() {
+    Tap("skip_btn");
+    hands::Pass(2);  // the verdict's banner
     Settle();
-    return text;
   }
 
   // "0: 360 Scout tank" for each place that shows troops in that window.
@@ -79,11 +76,3 @@ class Afield : public Playing {
     Tap(*hands::The("situation_grid").children().at(row)->Child<Object>(button));
   }
 };
-
-// Little-endian numbers of four bytes; one of eight is two of them.
-inline Bytes Words32(std::initializer_list<int64_t> numbers, Bytes bytes = {}) {
-  for (const int64_t number : numbers) {
-    for (int shift = 0; shift < 32; shift += 8) bytes.push_back(number >> shift & 255);
-  }
-  return bytes;
-}

@@ -44,7 +44,7 @@ TEST_F(Marching, AMarchIsRecalledForDiamondsAndComesBackTheWayItWent) {
   EXPECT_EQ(Words(hands::The("status_obj")), "Attacking|Load 3K");
   Tap("recall_btn");
   EXPECT_EQ(TextOf("Text1"), "Recall these troops at once for 10 diamonds?");
-  Confirm();
+  Agree();
   EXPECT_FALSE(engine::Find(kDetail));
   EXPECT_EQ(CommonData::player_online_info.Diamond, diamonds - 10);
   EXPECT_THAT(TextOf("progress_label"), MatchesRegex("Coming home: 1m4.s"));
@@ -123,7 +123,7 @@ TEST_F(Marching, GatherersBringWhatTheRowSaidWhenTheyWereRecalled) {
 
   sent.clear();
   TapInRow(0, "operate_btn");
-  EXPECT_EQ(sent.at(0), Words32({12011, 130, 140}, {6}));
+  EXPECT_EQ(sent.at(0), Asked({12011, 130, 140}));
   EXPECT_EQ(Told(), "Your troops have turned for home.");
   EXPECT_THAT(Rows(kArmy), ElementsAre(testing::HasSubstr("Coming home")));
   EXPECT_NEAR(OnlyMarch().loot.goods.iron, 210, 10);

@@ -63,7 +63,7 @@ TEST_F(Deploying, PlacesAreFilledByHandFromWhatIsLeft) {
   Tap("Pos0", kDeploy);  // clears it
   EXPECT_EQ(Words(hands::The("transport_obj")), "Load |11.4K") << "25 at 25, 360 at 30";
   Tap("StartBattle");
-  EXPECT_EQ(started, Words32({0, 2, 2, 1, 25, 1, 1, 1, 1, 360}));
+  EXPECT_EQ(started, Wire().U32({0, 2, 2, 1, 25, 1, 1, 1, 1, 360}).bytes);
   EXPECT_FALSE(engine::Find(kDeploy));
 }
 
@@ -124,7 +124,7 @@ TEST_F(Deploying, EachKindOfFightHasItsWordsAndItsQuestion) {
     Tap("MaxForce");
     Tap("StartBattle");
     EXPECT_EQ(started.empty(), kind.asks) << "whether the shield may end";
-    if (kind.asks) Confirm();
+    if (kind.asks) Agree();
     EXPECT_FALSE(started.empty());
     EXPECT_FALSE(engine::Find(kDeploy));
   }

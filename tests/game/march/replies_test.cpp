@@ -9,7 +9,6 @@ class MarchReplies : public Afield {
  protected:
   MarchReplies() { EnterGame(); }
 
-  struct Nothing {};
   struct ListHead {
     int32_t result = 0;
     uint32_t rows = 0;
@@ -69,36 +68,34 @@ TEST_F(MarchReplies, BothWindowsListEveryKindOfRowInOrder) {
 }
 
 TEST_F(MarchReplies, TheListsAreReadFromTheirBytes) {
-  const auto named = [](Bytes bytes, std::string name) {
-    name.resize(32);
-    bytes.insert(bytes.end(), name.begin(), name.end());
-    return bytes;
-  };
   constexpr uint64_t kEvent = 0x2'00000009;
 
-  Hear(12001, Nothing{}, named(Words32({0, 1, 9, 2, 6, 1, 500, 900, 7, 8}), "Prey"));
+  Hear(Wire(12001).U32({0, 1, 9, 2, 6, 1, 500, 900, 7, 8}).Name("Prey"));
   const auto& march = marches().MarchMap.at(kEvent);
   EXPECT_EQ(MarchIcon(march) + " " + MarchTarget(march), "march_siege Prey (7,8)");
   EXPECT_NEAR(march.end - now(), 500, 2);
   EXPECT_EQ(march.nTotalTime5, 900u);
 
   constexpr int64_t kTwoAndAHalf = 0x40200000;
-  Hear(12003, Nothing{}, Words32({0, 1, 9, 2, 1, 5, 3, 4, 60, 90, kTwoAndAHalf, 70, 800, 2}));
+  Hear(Wire(12003).U32({0, 1, 9, 2, 1, 5, 3, 4, 60, 90, kTwoAndAHalf, 70, 800, 2}));
   const Collection& site = marches().CollectMap.at(kEvent);
   EXPECT_EQ(std::tuple(site.nLevel3, site.nPosY5, site.fProduction8, site.nLootResNum9,
                        site.nLoad10, site.nCombatType11),
             std::tuple(5u, 4u, 2.5f, 70u, 800u, 2u));
 
-  const Bytes attack = named(Words32({0, 1, 9, 2, 6, 1, 50, 90, 11, 12, 13, 14}), "Foe");
-  Hear(12002, Nothing{}, Words32({77, 1}, named(attack, "Home")));
+  Hear(Wire(12002)
+           .U32({0, 1, 9, 2, 6, 1, 50, 90, 11, 12, 13, 14})
+           .Name("Foe")
+           .Name("Home")
+           .U32({77, 1}));
   EXPECT_EQ(marches().DefList.at(0).nGuildID14, 0x1'0000004Du);
   Tap("defense_warn_icon");
   EXPECT_THAT(Rows("March/DefenseWarnWin"),
               ElementsAre(testing::StartsWith("Home  [13,14]|From Foe|March time ")));
   sent.clear();
   Tap("troops_btn");
-  EXPECT_THAT(sent, ElementsAre(Words32({12006, 9, 2}, {6})));
-  Hear(12006, Nothing{}, Words32({0, 9, 2, 1, 1, 2, 2, 1, 33}));
+  EXPECT_THAT(sent, ElementsAre(Asked({12006, 9, 2})));
+  Hear(Wire(12006).U32({0, 9, 2, 1, 1, 2, 2, 1, 33}));
   Settle();
   EXPECT_THAT(Places("March/EnemyTroopWin"), ElementsAre("5: 33 Field gun"));
   EXPECT_EQ(TextOf("origin_label"), "From [11,12]");
@@ -116,8 +113,8 @@ TEST_F(MarchReplies, AMineCountsItsMinutesFromTheLastWholeOne) {
   sent.clear();
   TapInRow(0, "detail_btn");
   TapInRow(0, "operate_btn");
-  EXPECT_EQ(sent.at(0), Words32({12005, 3, 4, 106}, {6}));
-  EXPECT_EQ(sent.at(1), Words32({12012, 3, 4}, {6}));
+  EXPECT_EQ(sent.at(0), Asked({12005, 3, 4, 106}));
+  EXPECT_EQ(sent.at(1), Asked({12012, 3, 4}));
 }
 
 TEST_F(MarchReplies, OnlyStrangersAreWarnedOf) {
@@ -150,30 +147,30 @@ TEST_F(MarchReplies, AnOverdueAttackAsksAgainOnlyAfterAPause) {
 TEST_F(MarchReplies, NewsMakeItAskForTheRightLists) {
   const struct {
     uint32_t number;
-    Bytes body;
+    Wire body;
     std::vector<uint32_t> asks;
     std::string says{};
   } news[] = {
-      {12203, Words32({4, 0}), {12002}},
-      {12303, Words32({4, 0}), {12002}},
-      {13003, Words32({4, 0}), {12002}},
-      {13004, Words32({4, 0, 3, 4}), {12001, 12002}},
-      {12013, Words32({4, 0, 1}), {12002}},
-      {12014, Words32({4, 0, 1}), {12001}},
-      {12010, Words32({-2, 4, 0, 0, 10}), {}},
-      {12010, Words32({-11, 4, 0, 0, 10}), {}, PelmCmn::FormatTip(34)},
-      {12011, Words32({-1, 3, 4, 4, 0, 0}), {12001, 12002}},
-      {12012, Words32({-21, 3, 4, 4, 0, 0}), {12001, 12002}},
-      {12012, Words32({0, 3, 4, 4, 0, 0}), {12001, 12002}, PelmCmn::FormatTip(244)},
-      {12004, Words32({-1, 4, 0, 3}), {}},
-      {2005, Words32({-4}), {3003}},
-      {2005, Words32({-2}), {}},
+      {12203, Wire().U32({4, 0}), {12002}},
+      {12303, Wire().U32({4, 0}), {12002}},
+      {13003, Wire().U32({4, 0}), {12002}},
+      {13004, Wire().U32({4, 0, 3, 4}), {12001, 12002}},
+      {12013, Wire().U32({4, 0, 1}), {12002}},
+      {12014, Wire().U32({4, 0, 1}), {12001}},
+      {12010, Wire().U32({-2, 4, 0, 0, 10}), {}},
+      {12010, Wire().U32({-11, 4, 0, 0, 10}), {}, PelmCmn::FormatTip(34)},
+      {12011, Wire().U32({-1, 3, 4, 4, 0, 0}), {12001, 12002}},
+      {12012, Wire().U32({-21, 3, 4, 4, 0, 0}), {12001, 12002}},
+      {12012, Wire().U32({0, 3, 4, 4, 0, 0}), {12001, 12002}, PelmCmn::FormatTip(244)},
+      {12004, Wire().U32({-1, 4, 0, 3}), {}},
+      {2005, Wire().U32({-4}), {3003}},
+      {2005, Wire().U32({-2}), {}},
   };
   for (const auto& each : news) {
     SCOPED_TRACE(each.number);
     marches().CollectMap[4] = {};
     sent.clear();
-    Hear(each.number, Nothing{}, each.body);
+    Hear(Wire(each.number).Add(each.body.bytes));
     Settle();
     std::vector<uint32_t> asked = SentNumbers();
     EXPECT_EQ(std::erase(asked, 1008) != 0, each.number == 13004 || each.number == 12012)

@@ -24,7 +24,7 @@ TEST_F(OnTheWall, GuardsLeaveTheStockAndStandInTheCity) {
   Tap("ok_btn");
   sent.clear();
   Tap("save_btn");
-  EXPECT_THAT(sent, ElementsAre(Words32({20, 0, 1, 1, 2, 40}, {6, 0xD5, 7, 0, 0, 0})));
+  EXPECT_THAT(sent, ElementsAre(Wire(2005).U8({0}).U32({20, 0, 1, 1, 2, 40}).bytes));
   EXPECT_EQ(Told(), "Your city's defence has changed.");
   EXPECT_EQ(Owned(1, 2), 0u);
   EXPECT_EQ(Owned(4, 1), 50u);
@@ -54,7 +54,7 @@ TEST_F(OnTheWall, ItsRowShowsAndRecallsThem) {
 
   TapInRow(0, "operate_btn");
   Told();
-  EXPECT_EQ(sent.back(), Words32({0}, {6, 0xD5, 7, 0, 0, 0}));
+  EXPECT_EQ(sent.back(), Wire(2005).U8({0}).U32({0}).bytes);
   EXPECT_TRUE(engine::Find("no_marches_obj"));
   EXPECT_EQ(Owned(4, 1), 50u);
 }

@@ -1,5 +1,5 @@
 // Daily quests through all their states.
-#include "questing.h"
+#include "game/quests/questing.h"
 
 namespace {
 

@@ -1,6 +1,6 @@
 // The newbie quests on the server, and the guide quests in the bar of the main screen.
 #include "config/tables/tables.h"
-#include "questing.h"
+#include "game/quests/questing.h"
 
 namespace {
 

@@ -30,7 +30,6 @@ class Questing : public Playing {
     Tap("quests_dock");
     Tap(tab, kQuestWin);
   }
-  void Agree() { Tap("Button1", PrefabName::PopConfirmWin); }
 
   // That label of each row of a list, from the top.
   static Texts Column(const char* list, const char* label = "desc_label") {
@@ -42,10 +41,7 @@ class Questing : public Playing {
 
   // A reply that begins with its result code; the rest is given byte by byte.
   void HearResult(uint32_t number, int32_t code, const Bytes& rest = {}) {
-    struct Result {
-      int32_t nRst1 = 0;
-    };
-    Hear(number, Result{code}, rest);
+    Hear(Wire(number).U32({code}).Add(rest));
     Settle();
   }
 };

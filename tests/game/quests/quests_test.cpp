@@ -2,7 +2,7 @@
 #include "city/building_manager.h"
 #include "config/tables/tables.h"
 #include "config/text_format.h"
-#include "questing.h"
+#include "game/quests/questing.h"
 #include "server/features/modes/arena.h"
 #include "server/world/people.h"
 

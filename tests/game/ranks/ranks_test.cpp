@@ -30,9 +30,6 @@ class Ranking : public Playing {
     Tap(*hands::The("max_force_label").parent());
   }
   void Back() { Tap(hands::The("back_btn")); }
-  static Bytes AskingPage(uint16_t number, uint8_t page) {
-    return {6, uint8_t(number), uint8_t(number >> 8), 0, 0, page, 0, 0, 0, 10, 0, 0, 0};
-  }
   static int OwnRank(const std::string& row) { return std::stoi(TextOf("rank_label", row)); }
 };
 
@@ -68,7 +65,7 @@ TEST_F(Ranking, EachBoardIsLedByItsChampionAndShowsThePlayersOwnNumber) {
     EXPECT_EQ(Shown("max_force_title"), number == 18003);
     EXPECT_EQ(Shown("total_force_title"), number == 18001);
     Tap("next_btn", kWindow);
-    EXPECT_THAT(sent, ElementsAre(AskingPage(number, 0), AskingPage(number, 1)));
+    EXPECT_THAT(sent, ElementsAre(Asked({number, 0, 10}), Asked({number, 1, 10})));
     EXPECT_EQ(TextOf("page_label", kWindow), "2/20");
     EXPECT_EQ(Column(grid, "rank_label").at(0), "11");
     EXPECT_EQ(TextOf("name_label", own_row), own.name);
@@ -119,7 +116,7 @@ TEST_F(Ranking, KillsCountForThisWeekAndThenForTheLast) {
   Tap("Rank4TroopKill");
   Tap("next_btn", kWindow);
   EXPECT_EQ(kills_of("Current Week"), 0);
-  EXPECT_THAT(sent, ElementsAre(AskingPage(18005, 0)));
+  EXPECT_THAT(sent, ElementsAre(Asked({18005, 0, 10})));
   EXPECT_EQ(OwnRank("my_troop_kill_item"), 0);
   EXPECT_EQ(TextOf("guild_label", "my_troop_kill_item"), "Iron Dawn");
   EXPECT_EQ(Column("troop_kill_grid", "rank_label").at(0), "1");
@@ -135,10 +132,10 @@ TEST_F(Ranking, KillsCountForThisWeekAndThenForTheLast) {
   EXPECT_EQ(ranks().my_troop_kill_data.nKilledArmyForce7, 48200 + kills);
   EXPECT_EQ(kills_of("Current Week"), 0);
   EXPECT_EQ(kills_of("Last Week"), kills);
-  EXPECT_THAT(sent, ElementsAre(AskingPage(18006, 0)));
+  EXPECT_THAT(sent, ElementsAre(Asked({18006, 0, 10})));
   Back();
   Tap("Rank4TroopKill");
-  EXPECT_EQ(sent.back(), AskingPage(18004, 0));
+  EXPECT_EQ(sent.back(), Asked({18004, 0, 10}));
   EXPECT_EQ(TextOf("kill_type_label"), "All Time");
 }
 

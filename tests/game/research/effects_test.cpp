@@ -1,11 +1,11 @@
 // What a technology or a skill promises in the client's windows is what the server does.
-#include "../attacks/at_war.h"
 #include "army/army_detail_info_win.h"
 #include "city/building_cost.h"
 #include "city/building_manager.h"
 #include "city/research/technology_manager.h"
 #include "config/count_text.h"
 #include "config/tables/tables.h"
+#include "game/attacks/at_war.h"
 #include "player/production.h"
 #include "player/skills/skill_manager.h"
 #include "player/storage.h"

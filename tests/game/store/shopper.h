@@ -2,7 +2,6 @@
 #pragma once
 #include <gmock/gmock.h>
 
-#include "config/tips.h"
 #include "engine/platform/platform.h"
 #include "items/items_manager.h"
 #include "player/player_record.h"
@@ -30,7 +29,6 @@ class Shopper : public Playing {
   static CMN_PLAYER_CARD_INFO& me() { return CommonData::player_online_info; }
   server::Player& served() { return server.game().Get<server::Player>(); }
   static uint32_t Owned(uint32_t item) { return ItemsManager::instance().GetItem(item).nNum2; }
-  static std::string Tip(int32_t tip) { return PelmCmn::GetWarnErrTipFromMB(tip); }
   static std::string Warning() {
     return engine::Find(kWarning) ? hands::TextOf("pop_text", kWarning) : "";
   }

@@ -1,6 +1,6 @@
 // The bounds of what can be offered and wanted.
-#include "at_market.h"
 #include "engine/scene/desktop.h"
+#include "game/trade/at_market.h"
 #include "trade/market_offer_win.h"
 
 namespace {
@@ -76,12 +76,12 @@ TEST_F(Amounts, AnotherOfferClearsWhatIsWanted) {
   Choose("Iron", "lookingfor_obj", kOffer);
   EXPECT_EQ(amounts(), "10K for 8K") << "neither a look into the field nor the wanted kind counts";
   Tap("offer_btn");
-  EXPECT_EQ(Warned(), Tip(388));
+  EXPECT_EQ(Told(), Tip(388));
 
   Set("offering_amount", "11000");
   EXPECT_EQ(amounts(), "11K for 0");
   Tap("offer_btn");
-  EXPECT_EQ(Warned(), Tip(387));
+  EXPECT_EQ(Told(), Tip(387));
   Set("lookingfor_amount", "8000");
   Choose("Silicon", "offering_obj", kOffer);
   EXPECT_EQ(amounts(), "0 for 0");
@@ -98,7 +98,7 @@ TEST_F(Amounts, ASliderGoesOnFromWhatWasBeingWritten) {
     Write(Part("res_input", written_in, kOffer), "15000");
     hands::Drag(hands::Middle(Part("res_slider", "lookingfor_amount", kOffer)), {100, 0});
     Tap("offer_btn");
-    ASSERT_EQ(Warned(), "") << written_in;
+    ASSERT_EQ(Told(), "") << written_in;
   }
   EXPECT_EQ(Says("to_res_label", "item00", kMarket), "20K");
   EXPECT_EQ(Says("to_res_label", "item01", kMarket), "30K");

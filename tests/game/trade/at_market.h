@@ -5,7 +5,6 @@
 
 #include "city/building_manager.h"
 #include "config/tables/tables.h"
-#include "config/tips.h"
 #include "player/player_record.h"
 #include "server/features/city/city.h"
 #include "server/features/trade/trade.h"
@@ -32,7 +31,6 @@ class AtMarket : public Playing {
 
   static MarketManager& market() { return MarketManager::instance(); }
   static CMN_PLAYER_CARD_INFO& player() { return CommonData::player_online_info; }
-  static std::string Tip(int32_t number) { return PelmCmn::GetWarnErrTipFromMB(number); }
   server::Market& held() { return server.game().Get<server::Market>(); }
 
   // These are all the deals of the others, for an hour.
@@ -80,15 +78,6 @@ class AtMarket : public Playing {
     Write(Part("res_input", "lookingfor_amount", kOffer), oil);
     Tap("offer_btn");
   }
-  void Agree() { Tap("Button1", "PopWindow/PopConfirmWin"); }
-  // Reads a warning and puts it away; empty when there is none.
-  std::string Warned() {
-    Settle();
-    if (!Shown("PopWindow/PopWarnWin")) return "";
-    const std::string text = TextOf("pop_text", "PopWindow/PopWarnWin");
-    Tap("Button", "PopWindow/PopWarnWin");
-    return text;
-  }
   // Hours pass at a jump; the rows notice at their next ticks.
   void LetPass(double seconds) {
     Skip(seconds);
@@ -96,17 +85,6 @@ class AtMarket : public Playing {
     Settle();
   }
 };
-
-// A request as it travels: the 6, and then numbers of these widths.
-inline Bytes Wire(uint32_t number, std::initializer_list<std::pair<uint64_t, int>> fields = {}) {
-  Bytes bytes{6};
-  const auto add = [&](uint64_t value, int width) {
-    for (int i = 0; i < width; ++i) bytes.push_back(static_cast<uint8_t>(value >> 8 * i));
-  };
-  add(number, 4);
-  for (const auto& [value, width] : fields) add(value, width);
-  return bytes;
-}
 
 // The game's tables, changed for the length of a test.
 template <class Table>

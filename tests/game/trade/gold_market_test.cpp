@@ -1,5 +1,5 @@
 // The gold market, which nothing opens and no reply reaches: the tests do both by hand.
-#include "at_market.h"
+#include "game/trade/at_market.h"
 #include "shell/windows/pop_up.h"
 #include "trade/gold/trade_market_manager.h"
 #include "trade/gold/trade_market_win.h"
@@ -34,7 +34,7 @@ struct GoldMarket : AtMarket {
 };
 
 TEST_F(GoldMarket, ListsPagesAndOwnOffers) {
-  EXPECT_THAT(sent, ElementsAre(Wire(73, {{0, 4}, {10, 4}})));
+  EXPECT_THAT(sent, ElementsAre(Asked({73, 0, 10})));
   Hear(73, uint8_t{0}, Listing({0, 0, 11}, 2));
   EXPECT_FALSE(Shown("trade_panel"));
 
@@ -46,8 +46,8 @@ TEST_F(GoldMarket, ListsPagesAndOwnOffers) {
   sent.clear();
   Tap("revoke_btn", "item00");
   for (const char* button : {"next_btn", "next_btn", "mine_btn"}) Tap(button);
-  EXPECT_THAT(sent, ElementsAre(Wire(192, {{1, 8}}), Wire(73, {{1, 4}, {10, 4}}),
-                                Wire(73, {{1, 4}, {10, 4}}), Wire(74)));
+  EXPECT_THAT(sent, ElementsAre(Wire(192).U64({1}).bytes, Asked({73, 1, 10}), Asked({73, 1, 10}),
+                                Asked({74})));
 
   gold().ReqSelfTradeListRst(Listing({0}, 12));
   Settle();
@@ -67,7 +67,7 @@ TEST_F(GoldMarket, AnOfferIsBoughtWithEnoughDiamonds) {
   sent.clear();
   Tap("buy_btn", "item01");
   Tap("buy_btn", "TradeMarketBuyGoldWin");
-  EXPECT_THAT(sent, ElementsAre(Wire(191, {{2, 8}, {0, 4}})));
+  EXPECT_THAT(sent, ElementsAre(Wire(191).U64({2}).U32({0}).bytes));
   Tap("close", "TradeMarketBuyGoldWin");
   sent.clear();
   Tap("buy_btn", "item02");
@@ -93,7 +93,7 @@ TEST_F(GoldMarket, ASaleStaysWithinItsLimits) {
   for (const auto& [field, typed, taken] : cases) EXPECT_EQ(Fill(field, typed), taken) << typed;
   sent.clear();
   Tap("offer_btn");
-  EXPECT_THAT(sent, ElementsAre(Wire(190, {{25000, 4}, {7, 4}})));
+  EXPECT_THAT(sent, ElementsAre(Asked({190, 25000, 7})));
 }
 
 }  // namespace

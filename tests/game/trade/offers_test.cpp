@@ -1,5 +1,5 @@
 // Offers and requests, played against the local server.
-#include "at_market.h"
+#include "game/trade/at_market.h"
 
 namespace {
 
@@ -9,7 +9,7 @@ TEST_F(Offers, OneIsMadeAndTakenBack) {
   Visit("trade_tab");
   EXPECT_EQ(TextOf("total_capacity_label"), "60K/60K");
   Offer("25000", "30000");
-  EXPECT_EQ(sent.at(0), Wire(20100, {{1, 4}, {25000, 4}, {2, 4}, {30000, 4}}));
+  EXPECT_EQ(sent.at(0), Asked({20100, 1, 25000, 2, 30000}));
   EXPECT_FALSE(Shown(kOffer));
   EXPECT_EQ(player().Iron, 75000);
   EXPECT_EQ(TextOf("caravan_label", kMarket), "1/3");
@@ -24,7 +24,7 @@ TEST_F(Offers, OneIsMadeAndTakenBack) {
   EXPECT_EQ(TextOf("Text1"), Tip(389));
   EXPECT_THAT(sent, IsEmpty());
   Agree();
-  EXPECT_EQ(sent.at(0), Wire(20101, {{id, 8}}));
+  EXPECT_EQ(sent.at(0), Wire(20101).U64({id}).bytes);
   EXPECT_EQ(TextOf("caravan_label", kMarket), "3/3");
   Skip(2 * 86400);
   EXPECT_EQ(player().Iron, 100000);
@@ -38,7 +38,7 @@ TEST_F(Offers, AFairOneIsTakenAndAGreedyOneComesBackAfterADay) {
   EXPECT_EQ(TextOf("total_capacity_label"), "[FFFF00]0/60K[-]");
   EXPECT_EQ(TextOf("caravan_label", kMarket), "[FFFF00]0/3[-]");
   Tap("new_offer_btn");
-  EXPECT_EQ(Warned(), Tip(402));
+  EXPECT_EQ(Told(), Tip(402));
 
   RestartAfter(200);
   Open("caravan_tab");
@@ -64,7 +64,7 @@ TEST_F(Offers, OneIsBoughtAndTheCaravansGoAndReturn) {
   EXPECT_EQ(Says("term_label", "item00", kMarket), "30K/60K");
 
   Tap("accept_btn", "item00");
-  EXPECT_THAT(sent, ElementsAre(Wire(20103, {{1, 8}}), Wire(20208), Wire(20108)));
+  EXPECT_THAT(sent, ElementsAre(Wire(20103).U64({1}).bytes, Asked({20208}), Asked({20108})));
   EXPECT_EQ(player().Oil, 70000);
   EXPECT_EQ(Says("caravan_label", "from_obj", kMarket), "2");
   EXPECT_EQ(Says("res_num_label", "to_obj", kMarket), "45K");
@@ -100,7 +100,7 @@ TEST_F(Offers, WhatCannotBeCarriedOrPaidIsNotBought) {
   EXPECT_THAT(sent, IsEmpty());
 
   Tap("accept_btn", "item02");
-  EXPECT_EQ(Warned(), "Not enough Silicon.");
+  EXPECT_EQ(Told(), "Not enough Silicon.");
   market().TradeResource(1);
   Settle();
   EXPECT_THAT(SentNumbers(), ElementsAre(20103, 20103));
@@ -111,7 +111,7 @@ TEST_F(Offers, WhatCannotBeCarriedOrPaidIsNotBought) {
 
 TEST_F(Offers, AreFilteredAndPaged) {
   const auto browse = [](uint32_t offered, uint32_t wanted, uint32_t page, uint32_t own) {
-    return Wire(20106, {{offered, 4}, {wanted, 4}, {page, 4}, {10, 4}, {own, 1}});
+    return Wire(20106).U32({offered, wanted, page, 10}).U8({own}).bytes;
   };
   Visit("trade_tab");
   for (const char* turn : {"previous_btn", "next_btn", "next_btn", "next_btn"})
@@ -147,7 +147,7 @@ TEST_F(Offers, TheServerRefusesWhatNoWindowWouldSend) {
                              {1, 61000, 2, 61000}, {3, 6000, 2, 6000}};
   for (const auto& [type, amount, wanted_type, wanted] : bad) {
     market().AddResourceDeal(type, amount, wanted_type, wanted);
-    EXPECT_EQ(Warned(), Tip(390)) << type << " " << amount << " " << wanted_type << " " << wanted;
+    EXPECT_EQ(Told(), Tip(390)) << type << " " << amount << " " << wanted_type << " " << wanted;
   }
   market().CancelResourceDeal(market().resource_deal_list.at(0).nEventID1);
   Settle();
@@ -159,7 +159,7 @@ TEST_F(Offers, TheServerRefusesWhatNoWindowWouldSend) {
 TEST_F(Offers, TheWindowExplainsItself) {
   Visit("trade_tab");
   Tap("caravan_help");
-  EXPECT_EQ(Warned(), "Market Lv.5 brings more caravans.");
+  EXPECT_EQ(Told(), "Market Lv.5 brings more caravans.");
   Tap("help_btn", kMarket);
   EXPECT_TRUE(Shown("Setting/SettingWin"));
 }
@@ -190,7 +190,7 @@ TEST_F(NewRuler, FindsOffersOfHisSizeButNoGuild) {
   hands::Pass(2);
   EXPECT_EQ(TextOf("no_requests"), Tip(456));
   Tap("new_request_btn");
-  EXPECT_EQ(Warned(), Tip(456));
+  EXPECT_EQ(Told(), Tip(456));
 }
 
 struct Requests : AtMarket {
@@ -207,13 +207,13 @@ TEST_F(Requests, TheGuildAnswersTwoADay) {
   Skip(86400 - static_cast<int64_t>(now()) % 86400);  // all of this happens on one day
   Open("alliance_tab");
   Ask("999");
-  EXPECT_EQ(Warned(), Tip(453));
+  EXPECT_EQ(Told(), Tip(453));
   EXPECT_EQ(TextOf("req_num_label"), "2/2");
   EXPECT_EQ(TextOf("next_max_req_label"), "50K");
   Tap("close", kRequest);
   Ask("12345");
-  EXPECT_THAT(sent, ElementsAre(Wire(20200, {{3, 4}, {12000, 4}}),
-                                Wire(20206, {{0, 4}, {0, 4}, {10, 4}, {0, 1}})));
+  EXPECT_THAT(sent,
+              ElementsAre(Asked({20200, 3, 12000}), Wire(20206).U32({0, 0, 10}).U8({0}).bytes));
   Tap("cancel_btn", "item00");
   EXPECT_EQ(TextOf("Text1"), Tip(454));
   Agree();
@@ -223,7 +223,7 @@ TEST_F(Requests, TheGuildAnswersTwoADay) {
   Skip(100);
   Ask("1000");
   Ask("1000");
-  EXPECT_EQ(Warned(), Tip(457));
+  EXPECT_EQ(Told(), Tip(457));
   EXPECT_EQ(TextOf("req_num_label"), "[FFFF00]0/2[-]");
   Tap("close", kRequest);
   Tap("caravan_tab");
@@ -245,7 +245,7 @@ TEST_F(Requests, AMemberIsSentWhatHeAsksFor) {
   Post(held().requests, {{0, member, {}, {kIron, 21000}}, {0, member, {}, {kGold, 1000}}});
   Visit("alliance_tab");
   Tap("accept_btn", "item00");
-  EXPECT_EQ(sent.at(0), Wire(20203, {{1, 8}}));
+  EXPECT_EQ(sent.at(0), Wire(20203).U64({1}).bytes);
   EXPECT_EQ(player().Iron, 79000);
   EXPECT_EQ(Says("name_label", "to_obj", kMarket),
             engine::Unmarked("[FF0000]Wolfgang of the Far Wall"));

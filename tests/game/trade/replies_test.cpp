@@ -1,5 +1,5 @@
 // What the client makes of replies that the local server would not send.
-#include "at_market.h"
+#include "game/trade/at_market.h"
 
 namespace {
 
@@ -87,15 +87,15 @@ TEST_F(MarketReplies, ARefusalClosesItsForm) {
   Visit("trade_tab");
   Tap("new_offer_btn");
   Hear(20100, -4);
-  EXPECT_EQ(Warned(), Tip(390));
+  EXPECT_EQ(Told(), Tip(390));
   EXPECT_FALSE(Shown(kOffer));
   Tap("alliance_tab");
   Tap("new_request_btn");
   Hear(20200, -1);
-  EXPECT_EQ(Warned(), Tip(457));
+  EXPECT_EQ(Told(), Tip(457));
   EXPECT_TRUE(Shown(kRequest));
   Hear(20200, -2);
-  EXPECT_EQ(Warned(), Tip(390));
+  EXPECT_EQ(Told(), Tip(390));
   EXPECT_FALSE(Shown(kRequest));
 }
 
