@@ -138,6 +138,15 @@ TEST_F(InCampaign, WhoStaysOverMidnightSeesHisNewTries) {
   Tap("vp_btn");
   EXPECT_EQ(TextOf("challenge_num_label", kMap), "10");
 
+  Tap("Stage0", kMap);
+  Tap("Level1", kStage);
+  Fight();
+  Tap("close", kReport);
+  Skip(24 * 3600);  // and waits for it at the stage
+  hands::Pass(2);
+  Settle();
+  EXPECT_EQ(TextOf("try_num_label", kStage), "10");
+
   campaign().try_num = 0;  // and wants to buy what he has already
   campaign().ResetTryNum(1);
   Settle();

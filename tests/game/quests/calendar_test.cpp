@@ -34,6 +34,16 @@ class LoginCalendar : public Playing {
   }
 };
 
+TEST_F(LoginCalendar, OpensTheNextDayAtMidnight) {
+  EnterGame();
+  OpenCalendar();
+  EXPECT_FALSE(ClaimButton(2).Get<Button>()->enabled());
+  Skip(kDay);
+  hands::Pass(2);
+  Settle();
+  EXPECT_TRUE(ClaimButton(2).Get<Button>()->enabled());
+}
+
 TEST_F(LoginCalendar, GivesADaysRewardOnce) {
   EnterGame();
   RestartAfter(kDay);

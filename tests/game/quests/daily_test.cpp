@@ -109,8 +109,20 @@ TEST_F(DailyQuests, AreResetAsOftenAsTheVipLevelAllowsAndANewDayBringsNewOnes) {
   EXPECT_NE(Column(kList), offered);
 }
 
+TEST_F(DailyQuests, AnOpenListTurnsWithTheDay) {
+  OpenDaily();
+  UseUpTheDay();
+  EXPECT_EQ(hands::TextOf("today_daily_num"), "Today 5 / 5");
+  Skip(kDay);
+  hands::Pass(2);
+  Settle();
+  EXPECT_EQ(hands::TextOf("today_daily_num"), "Today 0 / 5");
+}
+
 TEST_F(DailyQuests, OneThatIsAcceptedAfterMidnightIsTheOneThatWasShown) {
   OpenDaily();
+  // He taps before the client has looked at the clock.
+  quests().Stop("EachDay");
   for (int day = 0; day < 4; ++day) {  // a new draw may be the same by chance
     const Texts offered = Column(kList);
     Skip(kDay);
