@@ -139,9 +139,13 @@ void ListGifts(Game& game, const CTS_GAMECMD_GET_RECHARGE_GUILD_AWARD_T&) {
              rows);
 }
 
+STC_GAMECMD_CAN_FETCH_RECHARGE_GUILD_AWARD_T GiftWaits(Game& game) {
+  return {.bCanFetch2 =
+              std::ranges::count(LastingGifts(game), false, &GuildLife::Gift::opened) != 0};
+}
+
 void TellIfGiftWaits(Game& game, const CTS_GAMECMD_CAN_FETCH_RECHARGE_GUILD_AWARD_T&) {
-  const bool waits = std::ranges::count(LastingGifts(game), false, &GuildLife::Gift::opened) != 0;
-  game.Reply(STC_GAMECMD_CAN_FETCH_RECHARGE_GUILD_AWARD_T{.bCanFetch2 = waits});
+  game.Reply(GiftWaits(game));
 }
 
 void OpenGift(Game& game, const CTS_GAMECMD_FETCH_RECHARGE_GUILD_AWARD_T& request) {
@@ -182,6 +186,7 @@ void GiveGuildGift(Game& game, uint64_t buyer) {
   GuildLife& life = game.Get<GuildLife>();
   if (!ConcernsOwnGuild(game, buyer) || (buyer == kPlayerId && !life.gives_gifts)) return;
   LastingGifts(game).push_back({++life.last_id, game.Now() + kGiftLasts});
+  game.Push(GAMECMD_CAN_FETCH_RECHARGE_GUILD_AWARD, GiftWaits(game));  // lights the badge
   LogAbout(game, OwnGuild(game), buyer, "{0} sent every member a gift.");
 }
 

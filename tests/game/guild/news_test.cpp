@@ -102,9 +102,8 @@ TEST_F(News, TheBadgeTellsOfThemBeforeTheHallIsOpened) {
   game().Get<server::GuildLife>().gifts.clear();
   EnterGame();
   EXPECT_FALSE(Shown("guild_badge"));
-  GoOffline();
   server::GiveGuildGift(game(), server::ChiefOf(game(), server::kIronDawn).id);
-  LogInAgain();
+  Settle();
   EXPECT_TRUE(Shown("guild_badge"));
   RestartAfter(0);
   EXPECT_TRUE(Shown("guild_badge"));
