@@ -1,4 +1,5 @@
 #include "engine/draw/painter.h"
+#include "engine/scene/inside.h"
 #include "engine/world_test.h"
 
 namespace engine {
@@ -170,6 +171,32 @@ TEST_F(TouchTest, WhatOpensInAFrameIsTouchedAfterItsStart) {
   Release({});
   Tap({});
   EXPECT_EQ(log.back(), "window tap");
+}
+
+TEST_F(TouchTest, ADoubleClickStaysInItsWindow) {
+  const auto double_click = [&] {
+    log.clear();
+    Tap({});
+    TouchAgain(0, OnScreen({}));
+    Release({});
+    return std::ranges::count_if(log, [](const auto& line) { return line.ends_with(" tap"); });
+  };
+  Object& window = Canvas().Add("window");
+  Make(Canvas(), "map", {}, {200, 200}, 2);
+  Area& button = Make(window, "button", {}, {40, 20});
+  EXPECT_EQ(double_click(), 2);
+  // A list may have been filled anew meanwhile.
+  button.on_tap = [&] {
+    button.object().Destroy();
+    Make(window, "next", {}, {40, 20}).on_tap = [&] { window.Destroy(); };
+  };
+  EXPECT_EQ(double_click(), 2);
+  EXPECT_EQ(log.back(), "next tap");
+  TouchAgain(0, OnScreen({}));
+  Release({});
+  EXPECT_EQ(log.back(), "next tap");
+  Tap({});
+  EXPECT_EQ(log.back(), "map tap");
 }
 
 TEST_F(TouchTest, FingersAreSeenWhileTheyAreDown) {

@@ -29,15 +29,10 @@ const Object& PlaceOf(const TextTarget& field) { return field.Place() ? *field.P
 
 // To the next field of the same window that the player could tap, or to the one before.
 void WriteBeside(bool backwards) {
-  const auto window = [](const Object& object) {
-    const Object* top = &object;
-    while (top->parent() && top->parent() != &Canvas()) top = top->parent();
-    return top;
-  };
   std::vector<TextField*> fields;
   for (const Shown& shown : ShownObjects().objects)
     if (auto* field = shown.object->Get<TextField>())
-      if (window(*shown.object) == window(PlaceOf(*target)) && InPicture(shown.on_screen.at) &&
+      if (WindowOf(*shown.object) == WindowOf(PlaceOf(*target)) && InPicture(shown.on_screen.at) &&
           TouchedAt(shown.on_screen.at) == shown.object)
         fields.push_back(field);
   if (backwards) std::ranges::reverse(fields);
@@ -157,8 +152,8 @@ void ShowInputMethodAt(const TextTarget& field) {
 constexpr int kFingers = 10;
 std::array<std::optional<SDL_FingerID>, kFingers> fingers;
 
-void Down(int finger, Vec at) {
-  if (InPicture(at)) TouchDown(finger, at);
+void Down(int finger, Vec at, bool again = false) {
+  if (InPicture(at)) again ? TouchAgain(finger, at) : TouchDown(finger, at);
 }
 
 int FingerOf(const SDL_TouchFingerEvent& event) {
@@ -259,7 +254,7 @@ void Handle(const SDL_Event& event) {
     case SDL_WINDOWEVENT:
       return Window(event.window);
     case SDL_MOUSEBUTTONDOWN:
-      return Down(0, ScreenPoint(event.button.x, event.button.y));
+      return Down(0, ScreenPoint(event.button.x, event.button.y), event.button.clicks > 1);
     case SDL_MOUSEBUTTONUP:
       return TouchUp(0, ScreenPoint(event.button.x, event.button.y));
     case SDL_MOUSEMOTION:

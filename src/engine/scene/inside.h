@@ -37,6 +37,7 @@ struct ShownList {
 };
 const ShownList& ShownObjects();
 std::optional<uint64_t> ShownNumber();  // counts those lists; none while the last is out of date
+const Object* WindowOf(const Object& object);   // what lies on the canvas and holds it
 bool Touches(const Object& object, Vec inner);  // whether it takes a touch at that point of its own
 void DrawShown(Painter& painter);
 bool PutAway();  // the window is an icon: nobody would see a picture
@@ -55,6 +56,7 @@ void Guarded(const Object& at, Step step) {
 uint64_t FrameNumber();
 void ChangeScenes();
 void HandleTouches();
+void TouchAgain(int finger, Vec at);  // down, as the second click of a double click
 void StepDesktop();
 void StepRoutines();
 void StepTweens();

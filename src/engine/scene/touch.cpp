@@ -11,7 +11,7 @@ namespace {
 constexpr float kTapReach = 5;  // a touch that moves farther is no tap
 
 struct Event {
-  enum Kind { kDown, kMove, kUp, kWheel } kind;
+  enum Kind { kDown, kAgain, kMove, kUp, kWheel } kind;
   int finger;
   Vec at, steps;
 };
@@ -25,6 +25,7 @@ struct Finger {
 };
 std::vector<Finger> fingers;
 std::vector<Touch> touches;
+Ref<const Object> clicked;  // the window that was touched last
 
 auto FindFinger(int finger) {
   return std::ranges::find_if(fingers, [=](auto& f) { return f.touch.finger == finger; });
@@ -68,9 +69,14 @@ void EndEntryBeside(const Object* touched) {
   if (place && (place != touched || !place->Visible())) EndEntry(*field);
 }
 
-void Down(int id, Vec at) {
+void Down(int id, Vec at, bool again) {
   if (FindFinger(id) != fingers.end()) return;
   Object* touched = TouchedAt(at);
+  const Ref<const Object> window = touched ? WindowOf(*touched) : nullptr;
+  // The first click may have opened or closed a window: nobody means the second for what is there
+  // now.
+  if (again && window != clicked) return;
+  clicked = window;
   Object* surface = SurfaceUnder(touched);
   fingers.push_back({{id, at, {}}, at, at, touched, surface == touched ? nullptr : surface});
   const Finger finger = fingers.back();
@@ -161,6 +167,12 @@ void Wheel(Vec at, Vec steps) {
 
 }  // namespace
 
+const Object* WindowOf(const Object& object) {
+  const Object* top = &object;
+  while (top->parent() && top->parent() != &Canvas()) top = top->parent();
+  return top;
+}
+
 bool Touches(const Object& object, Vec inner) {
   const bool there = std::ranges::any_of(object.parts(), [&](auto& part) {
     return part->Touchable() && part->TouchArea().Has(inner);
@@ -172,6 +184,7 @@ bool Touches(const Object& object, Vec inner) {
 }
 
 void TouchDown(int finger, Vec at) { events.push_back({Event::kDown, finger, at, {}}); }
+void TouchAgain(int finger, Vec at) { events.push_back({Event::kAgain, finger, at, {}}); }
 void TouchMove(int finger, Vec at) { events.push_back({Event::kMove, finger, at, {}}); }
 void TouchUp(int finger, Vec at) { events.push_back({Event::kUp, finger, at, {}}); }
 void TurnWheel(Vec at, Vec steps) { events.push_back({Event::kWheel, 0, at, steps}); }
@@ -194,7 +207,8 @@ void HandleTouches() {
   for (const auto& [kind, finger, at, steps] : std::exchange(events, {})) {
     switch (kind) {
       case Event::kDown:
-        Down(finger, at);
+      case Event::kAgain:
+        Down(finger, at, kind == Event::kAgain);
         break;
       case Event::kMove:
         Move(finger, at);
@@ -217,6 +231,7 @@ void ForgetTouches() {
   events.clear();
   fingers.clear();
   touches.clear();
+  clicked = {};
   pinch = {};
 }
 
