@@ -72,24 +72,24 @@ void FriendPortItem::OpenTreeWin() {
 // ---- the ship
 
 void OceanTradeWin::GetShippingData(uint64_t other_shipping_id) {
-  FriendManager& ships = FriendManager::instance();
-  other_shipping_id == 0 ? ships.ReqTreeData(true) : ships.ReqOtherTreeData(other_shipping_id);
+  if (other_shipping_id == 0) return BackToMyPort();
+  FriendManager::instance().ReqOtherTreeData(other_shipping_id);
 }
 
 void OceanTradeWin::InitialMyShippingData() {
   const auto& ship = FriendManager::instance().my_shipping_info;
+  my_ship_trading = ship.bCanFetch2 != 1 && ship.bCanWater1 != 1 && ship.nRipeLeftTime4 != 0;
+  if (!for_my_shipping) return;  // news of it don't call the player back from a friend's
   BeginView(true);
-  my_ship_trading = false;
   if (ship.bCanFetch2 == 1) {
     ShowReward();
     claim_gem_btn->Show();
   } else if (ship.bCanWater1 == 1) {
     ShowLoadable(ship.nWateredNum3);
-  } else if (ship.nRipeLeftTime4 != 0) {
+  } else if (my_ship_trading) {
     ShowUnderWay();
     trade_time_obj->Show();
     CountDownOn(*trade_time_label, ship.nRipeLeftTime4);
-    my_ship_trading = true;
   } else if (ship.nWaterLeftTime5 != 0) {
     ShowInPort(ship.nWateredNum3);
     add_goods_icon->Show();
@@ -196,6 +196,7 @@ void OceanTradeWin::Goods2AnimFinish() { goods2_tween_scale->object().SetScale({
 void OceanTradeWin::ClaimReward() { FriendManager::instance().GatherReward(); }
 
 void OceanTradeWin::BackToMyPort() {
+  for_my_shipping = true;
   ResetShippingFriendItem();
   FriendManager::instance().ReqTreeData(true);
 }

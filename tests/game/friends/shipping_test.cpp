@@ -49,9 +49,10 @@ TEST_F(Shipping, AVoyageFromTheFirstCrateToTheDiamonds) {
   EXPECT_EQ(InTheWindow(), "port_obj shipping_time_obj");
   EXPECT_EQ(AtThePier(), "ship_obj");
 
-  Skip(60);  // two friends come meanwhile
-  Live(2.5);
+  Skip(26);  // two friends come meanwhile
   EXPECT_EQ(Crates(), 3);
+  Skip(35);
+  Live(2.5);
   Tap("add_goods_btn");
   EXPECT_EQ(hands::The("goods_anim").position().x, hands::The("Goods4").position().x);
   Tap("close", kHarbour);
@@ -116,6 +117,19 @@ TEST_F(Shipping, AShipThatComesBackDuringAVisitStaysAtThePier) {
   Tap("close", kHarbour);
   Live(26);
   EXPECT_EQ(AtThePier(), "ship_obj ship_loading_obj");
+}
+
+TEST_F(Shipping, WhatFriendsLoadShowsInTheOpenHarbour) {
+  EnterGame();
+  OpenFromDrawer("shipping_dock");
+  Tap("add_goods_btn");
+  Skip(11);
+  EXPECT_EQ(Crates(), 2);
+  Tap("item00", kHarbour);
+  Skip(20);  // nor does it end a visit
+  EXPECT_TRUE(Shown("home_btn"));
+  Tap("home_btn");
+  EXPECT_EQ(Crates(), 3);
 }
 
 TEST_F(Shipping, AFriendsShipIsLoadedOnceAndHeReturnsTheFavour) {

@@ -68,13 +68,14 @@ bool Stow(Game& game, uint64_t by) {
   return true;
 }
 
-void TellOwnShip(Game& game, const CTS_GAMECMD_GET_WISH_TREE_T&) {
+STC_GAMECMD_GET_WISH_TREE_T OwnShipNews(Game& game) {
   const ShipState ship = OwnShip(game);
   const bool pause = ship.Refusal() == LoadReply::WATER_IN_CD;
-  game.Reply(STC_GAMECMD_GET_WISH_TREE_T{ship.Refusal() == LoadReply::RST_OK, ship.back, ship.goods,
-                                         ship.seconds_left,
-                                         pause ? game.Get<TradeShip>().next_load - game.Now() : 0});
+  return {ship.Refusal() == LoadReply::RST_OK, ship.back, ship.goods, ship.seconds_left,
+          pause ? game.Get<TradeShip>().next_load - game.Now() : 0};
 }
+
+void TellOwnShip(Game& game, const CTS_GAMECMD_GET_WISH_TREE_T&) { game.Reply(OwnShipNews(game)); }
 
 void TellOtherShip(Game& game, const CTS_GAMECMD_GET_OTHER_WISH_TREE_T& request) {
   const uint64_t id = request.nObjID3;
@@ -110,7 +111,9 @@ void LetFriendLoad(Game& game, const FriendLoads& due) {
   SeeFriend(game, by);
   ship.log.insert(ship.log.begin(), {by, game.Now()});
   if (ship.log.size() > kLoadsLogged) ship.log.pop_back();
-  if (Stow(game, by)) game.PushBytes(GAMECMD_WISH_TREE_WAIT_RIPEN, {});
+  const bool full = Stow(game, by);
+  game.Push(GAMECMD_GET_WISH_TREE, OwnShipNews(game));  // an open harbour shows the goods come
+  if (full) game.PushBytes(GAMECMD_WISH_TREE_WAIT_RIPEN, {});
 }
 
 void BringShipBack(Game& game, const ShipReturns&) { game.PushBytes(GAMECMD_TE_WISH_TREE, {}); }
