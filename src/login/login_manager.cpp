@@ -77,6 +77,7 @@ void LoginManager::LoadTables() {
       return;
     }
     CommonMB::InitialMB(BuiltIn(), Cached());
+    if (!ChooseServer(CommonData::select_server.ServerName)) throw TableError("No server is open");
   } catch (const TableError& error) {
     engine::Log(error.what());
     canLoadMB = atlas_already = false;

@@ -224,6 +224,20 @@ TEST_F(AtLogin, ATableThatDoesNotLoadIsToldOnceAndTriedAgain) {
   EXPECT_TRUE(UntilShown("inner_startbtn")) << log;
 }
 
+TEST_F(AtLogin, WaitsForAServerToOpen) {
+  const std::string header = "Name\tIP\tPort\tStatus\tPriority\tIsFull\tServerID\tIPv6\n";
+  const std::string closed = header + "Workshop\t127.0.0.1\t1\t\t10000\t0\t1\t::1\n";
+  for (const auto& [path, bytes] : PublishTables("resources/MB/Update", closed))
+    tables->Serve(path, bytes);
+  OpenAndLoad();
+  EXPECT_EQ(Warning(), Tip(MB_TEXT::LOAD_MB_ERR));
+
+  for (const auto& [path, bytes] : PublishTables("resources/MB/Update")) tables->Serve(path, bytes);
+  CloseWarning();
+  WaitForTables();
+  EXPECT_TRUE(UntilShown("inner_startbtn")) << log;
+}
+
 TEST_F(AtLogin, OldClientsAreTold) {
   OpenAndLoad();
   const struct {
