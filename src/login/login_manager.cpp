@@ -27,6 +27,7 @@ TableSource BuiltIn() { return PlainTables(engine::ResourcePath("")); }
 TableSource Cached() { return ScrambledTables(PelmCmn::GetCachePath()); }
 
 void TryAgainAfter(const std::string& text) {
+  LoginManager::canLoadMB = LoginManager::atlas_already = false;
   PelmCmn::ShowWarnWindowCallback(text, [] {
     if (auto* updater = engine::FindFirst<MBAutoUpdate>()) updater->Start();
   });
@@ -77,13 +78,13 @@ void LoginManager::LoadTables() {
       return;
     }
     CommonMB::InitialMB(BuiltIn(), Cached());
-    if (!ChooseServer(CommonData::select_server.ServerName)) throw TableError("No server is open");
   } catch (const TableError& error) {
     engine::Log(error.what());
-    canLoadMB = atlas_already = false;
     LoadTable("warn_err_tips", PlainTables(engine::ResourcePath("MB/Update")));
     return TryAgainAfter(PelmCmn::GetWarnErrTipFromMB(MB_TEXT::LOAD_MB_ERR));
   }
+  if (!ChooseServer(CommonData::select_server.ServerName))
+    return TryAgainAfter("No server is open at the moment. Please try again later.");
   alreadyLoadMB = true;
   SoundManager::PlayLoginMusic();
   InitialServerList();

@@ -55,12 +55,11 @@ void LoginManager::ChangeName() {
 
 void LoginManager::CreateChar() {
   const std::string& name = char_name->text();
-  const auto refuse = [](int32_t tip) { WarnWithTip(tip); };
-  if (name.empty()) return refuse(MB_TEXT::NAME_IS_NULL);
+  if (name.empty()) return WarnWithTip(MB_TEXT::NAME_IS_NULL);
   if (!select_head_icon) return;
-  if (PelmCmn::IsContainBadName(name)) return refuse(MB_TEXT::BAD_CHAR);
+  if (PelmCmn::IsContainBadName(name)) return WarnWithTip(MB_TEXT::BAD_CHAR);
   constexpr size_t kLongest = 32;  // bytes
-  if (name.size() > kLongest) return refuse(MB_TEXT::NAME_TOO_LONG);
+  if (name.size() > kLongest) return WarnWithTip(MB_TEXT::NAME_TOO_LONG);
   // The connection may be gone while the player thought; a new login leads back here.
   if (TcpMsger::instance().tcpstate != TcpSate::INCLS) {
     return Connect(&LoginManager::InputLoginCallBack);

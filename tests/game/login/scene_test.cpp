@@ -230,7 +230,7 @@ TEST_F(AtLogin, WaitsForAServerToOpen) {
   for (const auto& [path, bytes] : PublishTables("resources/MB/Update", closed))
     tables->Serve(path, bytes);
   OpenAndLoad();
-  EXPECT_EQ(Warning(), Tip(MB_TEXT::LOAD_MB_ERR));
+  EXPECT_THAT(Warning(), testing::StartsWith("No server is open"));
 
   for (const auto& [path, bytes] : PublishTables("resources/MB/Update")) tables->Serve(path, bytes);
   CloseWarning();
