@@ -5,6 +5,7 @@
 
 #include "engine/layout/layout.h"
 #include "engine/scene/inside.h"
+#include "march/deploy/soldier_deploy_win.h"
 #include "shell/scene/scene_manager.h"
 #include "shell/windows/pop_up.h"
 #include "world/map/map_slot.h"
@@ -43,7 +44,7 @@ Component* TappedPart(const Object& object) {
 std::vector<Control> ControlsAtHand() {
   const std::vector<Object*> windows = OpenWindows();
   // The deployment leads to another battle over each window.
-  const bool deploys = windows.size() > 1 && windows.back()->name() == PrefabName::SoldierDeployWin;
+  const bool deploys = windows.size() > 1 && windows.back()->name() == SoldierDeployWin::kPath;
   const std::string over = deploys ? windows[windows.size() - 2]->name() : "";
   std::vector<Control> controls;
   for (const engine::Shown& shown : engine::ShownObjects().objects) {

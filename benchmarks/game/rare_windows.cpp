@@ -14,6 +14,7 @@
 #include "modes/dragon_summon/dragon_info_summon_win.h"
 #include "modes/expedition/bt_room_win.h"
 #include "modes/guild_instance/gi_battle_log_win.h"
+#include "protocol/items.h"
 #include "quests/guide/newbie_guide_win.h"
 #include "quests/guide/newbie_quest_win.h"
 #include "server/world/fight.h"
@@ -67,10 +68,9 @@ std::vector<std::function<void()>> RareWindows(server::Game& game) {
        {"MaintainWin", "RenewAppWin", "RenewLittleVersionWin", "RenewVersionWin"})
     openers.push_back([notice] { ShowNotice(notice); });
   // These ask for what they show.
-  for (const char* path :
-       {PrefabName::AllianceCrystalWin, PrefabName::AssistCounterSiegeWin,
-        PrefabName::AssistWarnWin, PrefabName::ChallengeLogWin, PrefabName::GuildCreateWin,
-        PrefabName::MarketOfferWin, PrefabName::ModifyPassWin, PrefabName::TotalBuyWin})
+  for (const char* path : {"AllianceCrystal/AllianceCrystalWin", "March/AssistCounterSiegeWin",
+                           "March/AssistWarnWin", "Arena/ChallengeLogWin", "Guild/GuildCreateWin",
+                           "Market/MarketOfferWin", "Setting/ModifyPassWin", "Event/TotalBuyWin"})
     openers.push_back([path] {
       if (Object* window = PelmCmn::OpenWindow(path)) window->Call("InitialData");
     });

@@ -4,6 +4,7 @@
 #include "config/tables/tables.h"
 #include "config/tiers.h"
 #include "protocol/city.h"
+#include "protocol/items.h"
 #include "server/core/tables.h"
 #include "server/features/items/items.h"
 #include "server/features/player/player.h"

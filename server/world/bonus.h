@@ -2,7 +2,7 @@
 
 #include "config/player_facts.h"
 #include "config/tables/player_tables.h"
-#include "protocol/army.h"
+#include "protocol/units.h"
 #include "server/core/game.h"
 
 // What the player's research, skills, equipment, guild, VIP level and boosts are worth. The rules

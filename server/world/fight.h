@@ -1,6 +1,7 @@
 #pragma once
 
 #include "battle/combat_data.h"
+#include "protocol/units.h"
 #include "server/world/people.h"
 #include "server/world/rewards.h"
 

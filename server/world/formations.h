@@ -1,6 +1,6 @@
 #pragma once
 
-#include "protocol/army.h"
+#include "protocol/units.h"
 #include "server/core/game.h"
 
 // The formations that requests carry, and their troops' way out of the stock and back.

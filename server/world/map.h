@@ -1,6 +1,7 @@
 #pragma once
 
 #include "config/march_time.h"
+#include "protocol/units.h"
 #include "server/world/people.h"
 
 // What stands where. Sites and mines follow from their coordinates and cities from the people; only

@@ -1,5 +1,6 @@
 // Other rulers' marches towards the player.
 #include "config/find.h"
+#include "protocol/siege.h"
 #include "server/world/map.h"
 #include "server/world/marches.h"
 #include "server/world/people.h"

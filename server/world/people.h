@@ -1,7 +1,7 @@
 #pragma once
 
-#include "protocol/army.h"
 #include "protocol/enums.h"
+#include "protocol/units.h"
 #include "server/features/player/player.h"
 
 // Who lives in this world: the player, some 200 other rulers and their guilds. Every list of

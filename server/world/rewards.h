@@ -1,8 +1,7 @@
 #pragma once
 
-#include "protocol/army.h"
 #include "protocol/battle.h"
-#include "protocol/items.h"
+#include "protocol/units.h"
 #include "server/features/player/player.h"
 
 // Whatever the player can be given, and the forms in which tables and messages name it.

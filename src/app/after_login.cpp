@@ -9,8 +9,10 @@
 #include "items/equip_manager.h"
 #include "items/items_manager.h"
 #include "items/workshop/workshop_manager.h"
+#include "login/account/register_account_win.h"
 #include "march/march_manager.h"
 #include "modes/campaign/vp_manager.h"
+#include "modes/expedition/bt_battle_win.h"
 #include "modes/expedition/bt_manager.h"
 #include "player/player_info_manager.h"
 #include "player/skills/skill_manager.h"
@@ -39,7 +41,7 @@ static void AskForMail() {
   if (!store || check_register || player.BindMail) return;
   if (player.TotalDiamond == 0 && player.Level < 10) return;
   check_register = true;
-  PelmCmn::OpenWindow(PrefabName::RegisterAccountWin);
+  PelmCmn::OpenWindow(RegisterAccountWin::kPath);
 }
 
 void AfterLogin() {
@@ -74,7 +76,7 @@ void AfterNewLogin() {
   DestroyerManager::instance().Start();
   VPManager::instance().Start();
   FriendManager::instance().Start();
-  PelmCmn::SendMessage(PrefabName::BTBattleWin, "Start");
+  PelmCmn::SendMessage(BTBattleWin::kPath, "Start");
   ChatManager::ReqRecentGuildChatData();
   ChatManager::ReqRecentWorldChatData();
   FavoriteManager::instance().GetFavoriteData();

@@ -5,6 +5,7 @@
 
 class BarrackWin : public TroopBuildingWin {
  public:
+  static constexpr const char* kPath = "Army/BarrackWin";
   // The slot and the level of the barracks that the window shows.
   static inline uint32_t& AutoID = OfThisLogin<uint32_t>();
   static uint32_t Level();
@@ -28,6 +29,7 @@ class BarrackWin : public TroopBuildingWin {
 
 class BuildBarrackWin : public BuildingWindow {
  public:
+  static constexpr const char* kPath = "Army/BuildBarrackWin";
   void InitialData(const BuildingStateInfo& unit) override;
   void InstantUpgradeBuilding() override;
   BOOST_DESCRIBE_CLASS(BuildBarrackWin, (BuildingWindow), (), (), ())

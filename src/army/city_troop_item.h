@@ -1,6 +1,6 @@
 // A troop that stands in the city or on its wall, with its number.
 #pragma once
-#include "protocol/army.h"
+#include "protocol/units.h"
 #include "shell/engine_names.h"
 
 class CityTroopItem : public Component {

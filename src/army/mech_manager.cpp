@@ -1,6 +1,8 @@
 #include "army/mech_manager.h"
 
+#include "army/mech_plant_win.h"
 #include "army/soldier_manager.h"
+#include "army/upgrade_win.h"
 #include "city/building_manager.h"
 #include "config/tables/army_tables.h"
 #include "config/tips.h"
@@ -35,7 +37,7 @@ void MechManager::GetTrainMechTERst(Body body) {
 
   TrainList.clear();
   for (const TEHatchArmyUnit& row : rows) Run(row);
-  PelmCmn::SendMessage(PrefabName::MechPlantWin, "RefreshData");
+  PelmCmn::SendMessage(MechPlantWin::kPath, "RefreshData");
   CheckProduceMechPrompt();
 }
 
@@ -57,7 +59,7 @@ void MechManager::CheckProduceMechPrompt() {
 void MechManager::AccTrainRst(uint64_t event_id, uint32_t time) {
   const auto order = std::ranges::find(TrainList, event_id, &TEHatchArmyUnit::nEventID1);
   if (order != TrainList.end()) order->end -= time;
-  PelmCmn::SendMessage(PrefabName::MechPlantWin, "RefreshData");
+  PelmCmn::SendMessage(MechPlantWin::kPath, "RefreshData");
 }
 
 // ---- orders. Their replies name the items that they took; the resources are told apart from them.
@@ -79,7 +81,7 @@ void MechManager::TrainMechRst(Body body) {
          .nTotalTime6 = reply.nTime6});
   }
   ItemsManager::instance().SubItemArray(items);
-  PelmCmn::SendMessage(PrefabName::MechPlantWin, "ShowTrainingPanel");
+  PelmCmn::SendMessage(MechPlantWin::kPath, "ShowTrainingPanel");
   CheckProduceMechPrompt();
 }
 
@@ -102,8 +104,8 @@ void MechManager::UpgradeMechRst(Body body) {
   }
   SoldierManager::instance().SubSoldier(reply.nExcelID2, reply.nFromLevel4, reply.nNum5);
   ItemsManager::instance().SubItemArray(items);
-  PelmCmn::SendMessage(PrefabName::UpgradeMechWin, "DismissPanel");
-  PelmCmn::SendMessage(PrefabName::MechPlantWin, "ShowTrainingPanel");
+  PelmCmn::SendMessage(UpgradeMechWin::kPath, "DismissPanel");
+  PelmCmn::SendMessage(MechPlantWin::kPath, "ShowTrainingPanel");
   CheckProduceMechPrompt();
 }
 
@@ -119,7 +121,7 @@ void MechManager::CancelTrainMechRst(Body body) {
   if (reply.nType3 == Reply::upgrade) {
     SoldierManager::instance().AddSoldier(reply.nExcelID4, reply.nFromLevel5, reply.nNum6);
   }
-  PelmCmn::SendMessage(PrefabName::MechPlantWin, "RefreshData");
+  PelmCmn::SendMessage(MechPlantWin::kPath, "RefreshData");
   CheckProduceMechPrompt();
 }
 
@@ -127,7 +129,7 @@ void MechManager::FinishTrainMech(Body body) {
   const auto push = DataConvert::ByteToStruct<STC_GAMECMD_TE_HATCH_ARMY_T>(body);
   DeleteFromTrainList(push.nEventID1);
   SoldierManager::instance().AddSoldier(push.nExcelID2, push.nLevel3, push.nNum4);
-  PelmCmn::SendMessage(PrefabName::MechPlantWin, "RefreshData");
+  PelmCmn::SendMessage(MechPlantWin::kPath, "RefreshData");
   const SoldierDescInfo& machine = PelmCmn::GetSoldierDescFromMb(push.nExcelID2, push.nLevel3);
   PelmCmn::ShowPromptWindow(true, PelmCmn::FormatTip(MB_TEXT::TRAIN_SOLDIER_OK, machine.Name));
   CheckProduceMechPrompt();

@@ -4,6 +4,7 @@
 
 class MechPlantWin : public TroopBuildingWin {
  public:
+  static constexpr const char* kPath = "Mech/MechPlantWin";
   BOOST_DESCRIBE_CLASS(MechPlantWin, (TroopBuildingWin), (), (), ())
 
  private:

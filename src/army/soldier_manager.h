@@ -10,6 +10,7 @@
 
 #include "net/bytes.h"
 #include "protocol/army.h"
+#include "protocol/units.h"
 #include "shell/manager.h"
 #include "shell/parts/running.h"
 

@@ -1,9 +1,12 @@
 // How strong the army is, and which of it to send.
+#include "army/barrack_win.h"
+#include "army/mech_plant_win.h"
 #include "army/soldier_manager.h"
 #include "city/building_manager.h"
 #include "config/combat_rules.h"
 #include "config/find.h"
 #include "march/defense/defense_manager.h"
+#include "march/overview/army_info_win.h"
 #include "net/codec.h"
 #include "net/request.h"
 #include "shell/windows/window.h"
@@ -37,8 +40,8 @@ void SoldierManager::UploadArmyShadowRst(Body body) {
   total_force = reply.nNewTotalForce3;
   max_force = reply.nNewForce2;
   BuildingManager::instance().RefreshMaxForce(max_force);
-  PelmCmn::SendMessage(PrefabName::BarrackWin, "RefreshTopRes");
-  PelmCmn::SendMessage(PrefabName::MechPlantWin, "RefreshTopRes");
+  PelmCmn::SendMessage(BarrackWin::kPath, "RefreshTopRes");
+  PelmCmn::SendMessage(MechPlantWin::kPath, "RefreshTopRes");
 }
 
 std::vector<ArmyDeploy> SoldierManager::ArmyUnitToDeploy(const Formation& formation) {
@@ -81,4 +84,4 @@ bool SoldierCompare(const ArmyUnit& a, const ArmyUnit& b) {
   return std::pair(a.nLevel2, a.nExcelID1) > std::pair(b.nLevel2, b.nExcelID1);
 }
 
-void SoldierManager::OpenArmyWin() { PelmCmn::OpenWindow(PrefabName::ArmyInfoWin); }
+void SoldierManager::OpenArmyWin() { PelmCmn::OpenWindow(ArmyInfoWin::kPath); }

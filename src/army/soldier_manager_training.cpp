@@ -1,6 +1,8 @@
 // The orders of the two barracks: training and upgrades, those that run and those that wait.
+#include "army/barrack_win.h"
 #include "army/soldier_manager.h"
 #include "army/troop_price.h"
+#include "army/upgrade_win.h"
 #include "city/building_manager.h"
 #include "config/labels.h"
 #include "config/tables/army_tables.h"
@@ -57,7 +59,7 @@ void SoldierManager::GetTrainSoldierTERst(Body body) {
   TrainList.clear();
   for (const auto& unit : running) TrainList.push_back({unit, EndAfter(unit.nLeftTime3)});
   WaitTrainList = std::move(waiting);
-  PelmCmn::SendMessage(PrefabName::BarrackWin, "RefreshData");
+  PelmCmn::SendMessage(BarrackWin::kPath, "RefreshData");
   CheckTrainSoldierPrompt();
 }
 
@@ -114,7 +116,7 @@ void SoldierManager::CheckTrainSoldierPrompt() {
 void SoldierManager::AccTrainRst(uint64_t event_id, uint32_t time) {
   const auto order = std::ranges::find(TrainList, event_id, &ArmyTrainingUnit::nEventID1);
   if (order != TrainList.end()) order->end -= time;
-  PelmCmn::SendMessage(PrefabName::BarrackWin, "RefreshData");
+  PelmCmn::SendMessage(BarrackWin::kPath, "RefreshData");
 }
 
 // ---- training
@@ -136,7 +138,7 @@ void SoldierManager::TrainSoldierRst(Body body) {
                     .num = reply.nNum4,
                     .barrack = reply.nAutoID12};
   order.event != 0 ? Run(order) : Wait(order);
-  PelmCmn::SendMessage(PrefabName::BarrackWin, "ShowTrainingPanel");
+  PelmCmn::SendMessage(BarrackWin::kPath, "ShowTrainingPanel");
   CheckTrainSoldierPrompt();
   TellGuide();
 }
@@ -163,7 +165,7 @@ void SoldierManager::InstantTrainSoldierRst(Body body) {
   TellGuide();
   PlayerInfoManager::instance().SubDiamonds(reply.nDiamond2);
   AddSoldier(reply.nExcelID3, reply.nLevel4, reply.nNum5);
-  PelmCmn::SendMessage(PrefabName::BarrackWin, "RefreshTrainSoldierPanel");
+  PelmCmn::SendMessage(BarrackWin::kPath, "RefreshTrainSoldierPanel");
   PelmCmn::ShowPromptWindow(true, PelmCmn::FormatTip(MB_TEXT::TRAIN_FINISH, reply.nNum5,
                                                      NameOf(reply.nExcelID3, reply.nLevel4)));
   UploadArmyShadow();
@@ -193,8 +195,8 @@ void SoldierManager::UpgradeSoldierRst(Body body) {
                     .num = reply.nNum5,
                     .barrack = reply.nAutoID13};
   order.event != 0 ? Run(order) : Wait(order);
-  PelmCmn::SendMessage(PrefabName::UpgradeSoldierWin, "DismissPanel");
-  PelmCmn::SendMessage(PrefabName::BarrackWin, "ShowTrainingPanel");
+  PelmCmn::SendMessage(UpgradeSoldierWin::kPath, "DismissPanel");
+  PelmCmn::SendMessage(BarrackWin::kPath, "ShowTrainingPanel");
   CheckTrainSoldierPrompt();
 }
 
@@ -210,8 +212,8 @@ void SoldierManager::InstantUpgradeSoldierRst(Body body) {
   PlayerInfoManager::instance().SubDiamonds(reply.nDiamond2);
   SubSoldier(reply.nExcelID3, reply.nLevel4, reply.nNum5);
   AddSoldier(reply.nExcelID3, reply.nLevel4 + 1, reply.nNum5);
-  PelmCmn::SendMessage(PrefabName::BarrackWin, "RefreshTrainSoldierPanel");
-  PelmCmn::SendMessage(PrefabName::UpgradeSoldierWin, "DismissPanel");
+  PelmCmn::SendMessage(BarrackWin::kPath, "RefreshTrainSoldierPanel");
+  PelmCmn::SendMessage(UpgradeSoldierWin::kPath, "DismissPanel");
   UploadArmyShadow();
 }
 
@@ -228,7 +230,7 @@ void SoldierManager::FinishTrainSoldier(Body body) {
            .num = push.nNewNum9,
            .barrack = push.nAutoID12});
   AddSoldier(push.nExcelID2, push.nLevel3, push.nNum4);
-  PelmCmn::SendMessage(PrefabName::BarrackWin, "RefreshData");
+  PelmCmn::SendMessage(BarrackWin::kPath, "RefreshData");
   PelmCmn::ShowPromptWindow(
       true, PelmCmn::FormatTip(MB_TEXT::TRAIN_SOLDIER_OK, NameOf(push.nExcelID2, push.nLevel3)));
   CheckTrainSoldierPrompt();
@@ -254,7 +256,7 @@ void SoldierManager::CancelTrainSoldierRst(Body body) {
   if (reply.nType3 == Reply::upgrade_army) {
     AddSoldier(reply.nExcelID4, reply.nLevel5, reply.nNum6);
   }
-  PelmCmn::SendMessage(PrefabName::BarrackWin, "RefreshData");
+  PelmCmn::SendMessage(BarrackWin::kPath, "RefreshData");
   CheckTrainSoldierPrompt();
 }
 
@@ -269,5 +271,5 @@ void SoldierManager::CancelWaitTrainSoldierRst(Body body) {
   if (reply.nType3 == STC_GAMECMD_CANCEL_TE_TRAIN_ARMY_T::upgrade_army) {
     AddSoldier(reply.nExcelID4, reply.nLevel5, reply.nNum6);
   }
-  PelmCmn::SendMessage(PrefabName::BarrackWin, "RefreshData");
+  PelmCmn::SendMessage(BarrackWin::kPath, "RefreshData");
 }

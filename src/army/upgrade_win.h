@@ -27,7 +27,7 @@ class UpgradeWin : public Window {
 
 class UpgradeSoldierWin : public UpgradeWin {
  public:
-  static constexpr const char* kPath = PrefabName::UpgradeSoldierWin;
+  static constexpr const char* kPath = "Army/UpgradeSoldierWin";
   void InitialData(uint32_t type, uint32_t level) override;
   void UpgradeSoldier();
   void InstantUpgradeSoldier();
@@ -45,7 +45,7 @@ class UpgradeSoldierWin : public UpgradeWin {
 
 class UpgradeMechWin : public UpgradeWin {
  public:
-  static constexpr const char* kPath = PrefabName::UpgradeMechWin;
+  static constexpr const char* kPath = "Mech/UpgradeMechWin";
   void UpgradeMech();
   BOOST_DESCRIBE_CLASS(UpgradeMechWin, (UpgradeWin), (UpgradeMech), (), ())
 

@@ -2,7 +2,9 @@
 // building is done.
 #include "city/building_cost.h"
 #include "city/building_manager.h"
+#include "city/windows/change_res_building_win.h"
 #include "city/windows/lack_build_queue_win.h"
+#include "city/windows/res_building_info_win.h"
 #include "config/find.h"
 #include "config/labels.h"
 #include "config/tables/city_tables.h"
@@ -10,6 +12,7 @@
 #include "net/codec.h"
 #include "net/request.h"
 #include "player/player_info_manager.h"
+#include "player/status/kingdom_status_win.h"
 #include "quests/guide/newbie_quest_manager.h"
 #include "shell/windows/notices.h"
 #include "shell/windows/question.h"
@@ -19,7 +22,7 @@ using CommonData::player_online_info;
 
 namespace {
 
-void RefreshStatusWin() { PelmCmn::SendMessage(PrefabName::KingdomStatusWin, "InitialData"); }
+void RefreshStatusWin() { PelmCmn::SendMessage(KingdomStatusWin::kPath, "InitialData"); }
 
 }  // namespace
 
@@ -163,7 +166,7 @@ void BuildingManager::ChangeResBuildingTypeRst(Body body) {
   for (auto& [id, event] : BuildingTeMap) {
     if (event.nAutoID4 == reply.nAutoID2) event.nExcelID5 = reply.nDstExcelID3;
   }
-  PelmCmn::SendMessage(PrefabName::ResBuildingInfoWin, "DismissPanel");
-  PelmCmn::SendMessage(PrefabName::ChangeResBuildingWin, "DismissPanel");
+  PelmCmn::SendMessage(ResBuildingInfoWin::kPath, "DismissPanel");
+  PelmCmn::SendMessage(ChangeResBuildingWin::kPath, "DismissPanel");
   PromptWithTip(MB_TEXT::CHANGE_RES_TYPE_OK);
 }

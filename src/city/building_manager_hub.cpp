@@ -16,6 +16,8 @@
 #include "items/items_win.h"
 #include "items/use_item_win.h"
 #include "login/notice_windows.h"
+#include "login/settings/setting_win.h"
+#include "march/overview/army_info_win.h"
 #include "modes/arena/arena_win.h"
 #include "modes/campaign/vp_launch_win.h"
 #include "modes/expedition/bt_manager.h"
@@ -51,7 +53,7 @@ bool HasLevel(uint32_t limit, int32_t tip) {
 
 }  // namespace
 
-void BuildingManager::OpenArmyInfoWin() { PelmCmn::OpenWindow(PrefabName::ArmyInfoWin); }
+void BuildingManager::OpenArmyInfoWin() { PelmCmn::OpenWindow(ArmyInfoWin::kPath); }
 void BuildingManager::OpenAircraftCarrierWin() { AircraftCarrierWin::OpenWindow(); }
 void BuildingManager::OpenDestroyerWin() { DestroyerWin::OpenWindow().InitialData(); }
 void BuildingManager::OpenEnergyWin() { OpenWindow<UseItemWin>().InitialEnergyData(); }
@@ -62,7 +64,7 @@ void BuildingManager::OpenKingdomStatusWin() { KingdomStatusWin::OpenWindow(); }
 void BuildingManager::OpenMessageWin() { MessageWin::OpenWindow(); }
 void BuildingManager::OpenOceanTradeWin() { OceanTradeWin::OpenWindow(); }
 void BuildingManager::OpenRechargeWin() { RechargeWinApple::OpenWindow(); }
-void BuildingManager::OpenSettingWin() { PelmCmn::OpenWindow(PrefabName::SettingWin); }
+void BuildingManager::OpenSettingWin() { PelmCmn::OpenWindow(SettingWin::kPath); }
 void BuildingManager::OpenVIPInfoWin() { VIPInfoWin::OpenWindow(); }
 void BuildingManager::OpenVP() { VPLaunchWin::OpenWindow().InitialData(); }
 void BuildingManager::ShowForceIntro() { RankWin::OpenWindow(); }

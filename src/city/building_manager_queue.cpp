@@ -8,6 +8,7 @@
 #include "net/codec.h"
 #include "net/request.h"
 #include "player/player_info_manager.h"
+#include "player/status/kingdom_status_win.h"
 #include "shell/windows/notices.h"
 #include "shell/windows/question.h"
 #include "shell/windows/shortcuts.h"
@@ -55,7 +56,7 @@ void BuildingManager::ProcessAcceRst(uint64_t event_id, uint32_t acc_time) {
   if (const auto* building = FindBuilding(event.nExcelID5, event.nAutoID4)) {
     PelmCmn::SendMessage(BuildingWindowPath(event.nExcelID5), "InitialData", building->state);
   }
-  PelmCmn::SendMessage(PrefabName::KingdomStatusWin, "InitialData");
+  PelmCmn::SendMessage(KingdomStatusWin::kPath, "InitialData");
 }
 
 void BuildingManager::ShowBuildingQueue() {

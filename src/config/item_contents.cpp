@@ -5,6 +5,7 @@
 #include "config/number_groups.h"
 #include "config/numbers.h"
 #include "protocol/enums.h"
+#include "protocol/items.h"
 
 // "kind*id*num*...,weight*kind*id*num*...": what is sure, and what is drawn.
 static std::vector<ChestContent> ContentsOfRandomChest(std::string_view text) {

@@ -5,7 +5,7 @@
 #include <vector>
 
 #include "config/tables/item_tables.h"
-#include "protocol/items.h"
+#include "protocol/units.h"
 
 struct ChestContent {
   enum Kind : uint32_t { ITEM = 1, EQUIPMENT = 2, TROOPS, UNKNOWN };

@@ -4,6 +4,8 @@
 
 #include "army/soldier_manager.h"
 #include "config/tips.h"
+#include "guild/windows/guild_card_win.h"
+#include "guild/windows/guild_create_win.h"
 #include "guild/windows/guild_info_win.h"
 #include "net/request.h"
 #include "net/text.h"
@@ -23,7 +25,7 @@ const GuildRight& GuildManager::OwnRights() const {
 }
 
 void GuildManager::RefreshHall(bool reset) {
-  PelmCmn::SendMessage(PrefabName::GuildInfoWin, "InitialData", reset);
+  PelmCmn::SendMessage(GuildInfoWin::kPath, "InitialData", reset);
 }
 
 void GuildManager::RefreshBadge() const {
@@ -95,8 +97,8 @@ void GuildManager::BeAgreedApply(Body body) {
   my_guild_info.nGuildID1 = DataConvert::ByteToStruct<STC_GAMECMD_IN_GUILD_T>(body).nGuildID1;
   CommonData::player_online_info.AllianceID = my_guild_info.nGuildID1;
   // Applying and founding are over: no button of the directory would do anything.
-  if (engine::Find(PrefabName::GuildCreateWin)) {
-    for (const char* window : {PrefabName::GuildCardWin, PrefabName::GuildCreateWin})
+  if (engine::Find(GuildCreateWin::kPath)) {
+    for (const char* window : {GuildCardWin::kPath, GuildCreateWin::kPath})
       PelmCmn::SendMessage(window, "DismissPanel");
     PelmCmn::ShowPromptWindow(false, "Your application was accepted.");
   }
@@ -147,6 +149,6 @@ void GuildManager::LeaveGuild() {
   guild_tech_map.clear();
   my_guild_info = {};
   RefreshBadge();
-  PelmCmn::SendMessage(PrefabName::GuildInfoWin, "DismissPanel");
+  PelmCmn::SendMessage(GuildInfoWin::kPath, "DismissPanel");
   SoldierManager::instance().UploadArmyShadow();
 }

@@ -3,6 +3,8 @@
 
 #include "engine/platform/settings.h"
 #include "guild/guild_manager.h"
+#include "guild/windows/guild_comment_win.h"
+#include "guild/windows/guild_info_win.h"
 #include "net/request.h"
 #include "shell/windows/window.h"
 
@@ -11,8 +13,8 @@ namespace {
 constexpr const char* kSeenCommentKey = "GuildCommentID";  // one for the device, not the account
 
 void FetchBoardAgain() {
-  PelmCmn::SendMessage(PrefabName::GuildWriteCommentWin, "DismissPanel");
-  PelmCmn::SendMessage(PrefabName::GuildCommentWin, "GetCommentData");
+  PelmCmn::SendMessage(GuildWriteCommentWin::kPath, "DismissPanel");
+  PelmCmn::SendMessage(GuildCommentWin::kPath, "GetCommentData");
 }
 
 }  // namespace
@@ -27,7 +29,7 @@ void GuildManager::GetCommentMaxIDRst(Body body) {
   const auto reply = DataConvert::ByteToStruct<STC_GAMECMD_GET_GUILD_COMMENT_MAX_ID_T>(body);
   if (reply.nRst1 != 0) return;
   comment_max_id = reply.nMaxID2;
-  PelmCmn::SendMessage(PrefabName::GuildInfoWin, "RefreshCommentWarn");
+  PelmCmn::SendMessage(GuildInfoWin::kPath, "RefreshCommentWarn");
 }
 
 void GuildManager::GetComment(uint32_t page, uint32_t pagesize) {
@@ -42,7 +44,7 @@ void GuildManager::GetCommentRst(Body body) {
   for (const GuildComment& comment : guild_comment_list)
     comment_max_id = std::max(comment_max_id, comment.nID4);
   engine::settings::SetInt(kSeenCommentKey, static_cast<int>(comment_max_id));
-  PelmCmn::SendMessage(PrefabName::GuildCommentWin,
+  PelmCmn::SendMessage(GuildCommentWin::kPath,
                        std::exchange(reset_comment, true) ? "InitialData" : "RefreshData");
 }
 

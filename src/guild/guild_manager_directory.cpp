@@ -27,7 +27,7 @@ void GuildManager::ReqGuildListRst(Body body) {
     OpenWindow<GuildCreateWin>();
     LoadingManager::instance().HideLoading();
   }
-  PelmCmn::SendMessage(PrefabName::GuildCreateWin, "InitialData", true);
+  PelmCmn::SendMessage(GuildCreateWin::kPath, "InitialData", true);
   RefreshHall(true);
 }
 
@@ -39,7 +39,7 @@ void GuildManager::SearchGuildRst(Body body) {
   const auto reply = DataConvert::Take<STC_GAMECMD_SEARCH_GUILD_T>(body);
   if (reply.nRst1 != 0) return;
   search_guild_list = DataConvert::TakeRows<GuildSmpInfo>(body, reply.nNum2);
-  PelmCmn::SendMessage(PrefabName::GuildCreateWin, "InitialData", true);
+  PelmCmn::SendMessage(GuildCreateWin::kPath, "InitialData", true);
 }
 
 void GuildManager::CreateGuild(const std::string& guild_name) {
@@ -54,7 +54,7 @@ void GuildManager::CreateGuildRst(Body body) {
                                  {reply.RST_NAME_DUP, MB_TEXT::GUILD_NAME_DUPLICATE}});
   PlayerInfoManager::instance().SubRes(RESOURCE_TYPE::GOLD, reply.nGold3);
   CommonData::player_online_info.AllianceID = reply.nGuildID2;
-  PelmCmn::SendMessage(PrefabName::GuildCreateWin, "DismissPanel");
+  PelmCmn::SendMessage(GuildCreateWin::kPath, "DismissPanel");
   OpenGuildWin();
 }
 
@@ -93,6 +93,6 @@ void GuildManager::RefreshDataAfterApply(bool apply, uint64_t guild_id) {
   for (auto* list : {&guild_list, &search_guild_list})
     for (GuildSmpInfo& guild : *list)
       if (guild.nGuildID1 == guild_id) guild.bApplyJoin11 = apply;
-  PelmCmn::SendMessage(PrefabName::GuildCreateWin, "InitialData", false);
-  PelmCmn::SendMessage(PrefabName::GuildCardWin, "DismissPanel");
+  PelmCmn::SendMessage(GuildCreateWin::kPath, "InitialData", false);
+  PelmCmn::SendMessage(GuildCardWin::kPath, "DismissPanel");
 }

@@ -6,6 +6,7 @@
 #include "engine/platform/log.h"
 #include "guild/guild_manager.h"
 #include "guild/windows/guild_donate_win.h"
+#include "guild/windows/guild_info_win.h"
 #include "items/items_manager.h"
 #include "net/request.h"
 #include "player/player_info_manager.h"
@@ -25,8 +26,8 @@ void ThankDonor(uint32_t dev, const std::vector<ItemUnit>& rewards) {
     ItemsManager::instance().AddItem(item.nExcelID1, item.nNum2);
     if (item.nExcelID1 == ItemExcelID::MEDAL) medals = item.nNum2;
   }
-  PelmCmn::SendMessage(PrefabName::GuildInfoWin, "InitialData", false);
-  PelmCmn::SendMessage(PrefabName::GuildDonateWin, "InitialData");
+  PelmCmn::SendMessage(GuildInfoWin::kPath, "InitialData", false);
+  PelmCmn::SendMessage(GuildDonateWin::kPath, "InitialData");
   PelmCmn::ShowPromptWindow(
       false, medals != 0 ? PelmCmn::FormatTip(MB_TEXT::GUILD_DONATE_OK, dev, medals)
                          : PelmCmn::FormatTip(MB_TEXT::GUILD_DONATE_OK_NO_MEDAL, dev));

@@ -3,6 +3,7 @@
 
 #include "guild/guild_manager.h"
 #include "guild/windows/guild_gift_win.h"
+#include "guild/windows/guild_info_win.h"
 #include "items/items_manager.h"
 #include "net/request.h"
 #include "shell/parts/running.h"
@@ -21,7 +22,7 @@ void GuildManager::GetGiftStatusRst(Body body) {
   const auto reply = DataConvert::ByteToStruct<STC_GAMECMD_CAN_FETCH_RECHARGE_GUILD_AWARD_T>(body);
   gift_claim = reply.bCanFetch2 == 1;
   RefreshBadge();
-  PelmCmn::SendMessage(PrefabName::GuildInfoWin, "RefreshGiftPrompt");
+  PelmCmn::SendMessage(GuildInfoWin::kPath, "RefreshGiftPrompt");
 }
 
 void GuildManager::GetGiftList(bool openwin) {
@@ -50,7 +51,7 @@ void GuildManager::ClaimAllianceGiftRst(Body body) {
   if (reply.nRst1 != 0) return;
   const auto items = DataConvert::TakeRows<ItemUnit>(body, reply.nItemUnitNum3);
   ItemsManager::instance().AddItemArray(items);
-  if (!items.empty()) PelmCmn::SendMessage(PrefabName::GuildGiftWin, "ShowGiftResult", items[0]);
+  if (!items.empty()) PelmCmn::SendMessage(GuildGiftWin::kPath, "ShowGiftResult", items[0]);
   SetAllianceGiftClaim(reply.nEventID2);
 }
 
@@ -63,8 +64,8 @@ void GuildManager::SetAllianceGiftClaim(uint64_t event_id) {
 void GuildManager::GiftsChanged() {
   gift_claim = AnyUnopened(gift_list);
   RefreshBadge();
-  PelmCmn::SendMessage(PrefabName::GuildGiftWin, "InitialData");
-  PelmCmn::SendMessage(PrefabName::GuildInfoWin, "RefreshGiftPrompt");
+  PelmCmn::SendMessage(GuildGiftWin::kPath, "InitialData");
+  PelmCmn::SendMessage(GuildInfoWin::kPath, "RefreshGiftPrompt");
 }
 
 void GuildManager::ReqControlAllianceGift() {

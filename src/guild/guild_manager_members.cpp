@@ -4,6 +4,9 @@
 #include "config/tips.h"
 #include "guild/guild_manager.h"
 #include "guild/windows/guild_apply_win.h"
+#include "guild/windows/guild_info_win.h"
+#include "guild/windows/guild_intro_win.h"
+#include "guild/windows/guild_member_win.h"
 #include "net/request.h"
 #include "player/cards/erase_account.h"
 #include "shell/windows/notices.h"
@@ -46,7 +49,7 @@ void GuildManager::AgreeJoinGuildRst(Body body) {
   DeleteFromApplyList(reply.nMemberID2);
   ReqMyGuildMemberData();
   TiledStorgeCacheData::instance().GPSRefreshAllUnit();  // he is no stranger now
-  PelmCmn::SendMessage(PrefabName::GuildApplyWin, "InitialData");
+  PelmCmn::SendMessage(GuildApplyWin::kPath, "InitialData");
 }
 
 void GuildManager::RefuseJoinGuild(uint64_t account_id) {
@@ -57,7 +60,7 @@ void GuildManager::RefuseJoinGuildRst(Body body) {
   const auto reply = DataConvert::ByteToStruct<STC_GAMECMD_REFUSE_JOIN_GUILD_T>(body);
   if (reply.nRst1 != 0) return;
   DeleteFromApplyList(reply.nAccountID2);
-  PelmCmn::SendMessage(PrefabName::GuildApplyWin, "InitialData");
+  PelmCmn::SendMessage(GuildApplyWin::kPath, "InitialData");
   RefreshHall();  // its mark for applications may have come back with the last acceptance
 }
 
@@ -75,7 +78,7 @@ void GuildManager::FireFromGuildRst(Body body) {
   if (my_guild_info.nMemberNum10 > 0) my_guild_info.nMemberNum10--;
   TiledStorgeCacheData::instance().GPSRefreshAllUnit();
   RefreshHall();
-  PelmCmn::SendMessage(PrefabName::GuildMemberWin, "DismissPanel");
+  PelmCmn::SendMessage(GuildMemberWin::kPath, "DismissPanel");
 }
 
 void GuildManager::SetPost(uint64_t account_id, uint32_t post) {
@@ -87,7 +90,7 @@ void GuildManager::SetPostRst(Body body) {
   if (reply.nRst1 != 0)
     return ShowTip(reply.nRst1, {{reply.RST_FULL, MB_TEXT::GUILD_POST_IS_FULL}});
   ModifyPost(reply.nMemberID2, reply.nPosition3);
-  PelmCmn::SendMessage(PrefabName::GuildMemberWin, "DismissPanel");
+  PelmCmn::SendMessage(GuildMemberWin::kPath, "DismissPanel");
   RefreshHall();
 }
 
@@ -100,8 +103,8 @@ void GuildManager::AbdicateChiefRst(Body body) {
   if (reply.nRst1 != 0)
     return ShowTip(reply.nRst1, {{reply.RST_MEMBER_NOT_IN, MB_TEXT::GUILD_HAVE_NO_THIS_MEMBER}});
   my_guild_info.nSelfPosition13 = guild_position_member;
-  PelmCmn::SendMessage(PrefabName::GuildMemberWin, "DismissPanel");
-  PelmCmn::SendMessage(PrefabName::GuildInfoWin, "DismissPanel");  // it fetches all when it opens
+  PelmCmn::SendMessage(GuildMemberWin::kPath, "DismissPanel");
+  PelmCmn::SendMessage(GuildInfoWin::kPath, "DismissPanel");  // it fetches all when it opens
 }
 
 void GuildManager::SaveGuildIntro(const std::string& intro) {
@@ -115,5 +118,5 @@ void GuildManager::SaveGuildIntroRst(Body body) {
   if (DataConvert::ByteToStruct<STC_GAMECMD_SET_GUILD_INTRO_T>(body).nRst1 != 0) return;
   DataConvert::SetArray(my_guild_info.nIntroLength15, my_guild_info.szIntro16, GuildIntro);
   RefreshHall();
-  PelmCmn::SendMessage(PrefabName::GuildIntroWin, "DismissPanel");
+  PelmCmn::SendMessage(GuildIntroWin::kPath, "DismissPanel");
 }

@@ -1,5 +1,6 @@
 // What happens in the guild: its log, and the members who are under attack.
 #include "guild/guild_manager.h"
+#include "guild/windows/guild_info_win.h"
 #include "guild/windows/guild_war_situation_win.h"
 #include "net/request.h"
 
@@ -23,7 +24,7 @@ void GuildManager::ReqGuildEventRst(Body body) {
 void GuildManager::SetWarSituation(bool under_attack) {
   war_situation = under_attack;
   RefreshBadge();
-  PelmCmn::SendMessage(PrefabName::GuildInfoWin, "RefreshWarSituationPrompt");
+  PelmCmn::SendMessage(GuildInfoWin::kPath, "RefreshWarSituationPrompt");
 }
 
 void GuildManager::GetWarSituationStatus() { Request(CTS_GAMECMD_IS_GUILD_MEMBER_IN_COMBAT_T{}); }

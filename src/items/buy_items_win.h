@@ -8,7 +8,7 @@
 
 class BuyEquipMaterialWin : public Window {
  public:
-  static constexpr const char* kPath = PrefabName::BuyEquipMaterialWin;
+  static constexpr const char* kPath = "Items/BuyEquipMaterialWin";
   void InitialShopData(const ItemInfo& item_info);
   // For another shop, with a price and a stock of its own.
   void InitialLimitShopData(const ItemInfo& item_info, uint32_t price_of_one, uint32_t max,
@@ -30,6 +30,6 @@ class BuyEquipMaterialWin : public Window {
 
 class BuyMedalWin : public BuyEquipMaterialWin {
  public:
-  static constexpr const char* kPath = PrefabName::BuyMedalWin;
+  static constexpr const char* kPath = "Items/BuyMedalWin";
   BOOST_DESCRIBE_CLASS(BuyMedalWin, (BuyEquipMaterialWin), (), (), ())
 };

@@ -5,7 +5,7 @@
 
 class ChangeNameWin : public Window {
  public:
-  static constexpr const char* kPath = PrefabName::ChangeNameWin;
+  static constexpr const char* kPath = "Items/ChangeNameWin";
   void InitialCharData();
   void InitialGuildData();
   void UseItem();
@@ -22,7 +22,7 @@ class ChangeNameWin : public Window {
 
 class ChangeHeadWin : public Window {
  public:
-  static constexpr const char* kPath = PrefabName::ChangeHeadWin;
+  static constexpr const char* kPath = "Items/ChangeHeadWin";
   void InitialData();
   void ShowDetail(Object& portrait);  // chooses it
   void ChangeHead();

@@ -5,6 +5,7 @@
 #include "config/count_text.h"
 #include "config/labels.h"
 #include "config/text_format.h"
+#include "protocol/items.h"
 #include "shell/format/icons.h"
 
 ItemInfo LooksOf(const ChestContent& content) {

@@ -8,7 +8,7 @@ ItemInfo LooksOf(const ChestContent& content);  // only its name and picture
 
 class ChestInfoWin : public Window {
  public:
-  static constexpr const char* kPath = PrefabName::ChestInfoWin;
+  static constexpr const char* kPath = "Items/ChestInfoWin";
   void InitialData(const ItemInfo& chest_info);
 
   Field<ItemCard> item_card;

@@ -2,7 +2,9 @@
 
 #include "army/soldier_manager.h"
 #include "config/tips.h"
+#include "items/equipment/aircraft_carrier_win.h"
 #include "items/items_manager.h"
+#include "items/items_win.h"
 #include "net/request.h"
 #include "player/player_info_manager.h"
 #include "quests/guide/newbie_quest_manager.h"
@@ -10,8 +12,8 @@
 #include "shell/windows/window.h"
 
 static void RefreshEquipWindows() {
-  PelmCmn::SendMessage(PrefabName::AircraftCarrierWin, "InitialData");
-  PelmCmn::SendMessage(PrefabName::ItemsWin, "InitialData");
+  PelmCmn::SendMessage(AircraftCarrierWin::kPath, "InitialData");
+  PelmCmn::SendMessage(ItemsWin::kPath, "InitialData");
 }
 
 CharEquip EquipManager::GetEquipBySlot(uint32_t slot) const {

@@ -7,6 +7,7 @@
 
 #include "net/bytes.h"
 #include "protocol/equipment.h"
+#include "protocol/units.h"
 #include "shell/manager.h"
 
 class EquipManager : public Manager<EquipManager> {

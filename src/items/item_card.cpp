@@ -6,6 +6,7 @@
 #include "items/items_manager.h"
 #include "items/workshop/workshop_win.h"
 #include "protocol/enums.h"
+#include "protocol/items.h"
 #include "shell/parts/buttons.h"
 #include "shell/parts/rewards.h"
 #include "shell/parts/spend.h"

@@ -6,7 +6,7 @@
 
 class ItemInfoWin : public PopUp {
  public:
-  static constexpr const char* kPath = PrefabName::ItemInfoWin;
+  static constexpr const char* kPath = "Items/ItemInfoWin";
   static ItemInfoWin& OpenWindow();
   void InitialData(uint32_t excel_id);
 

@@ -12,6 +12,8 @@
 #include "items/items_win.h"
 #include "items/use_item_win.h"
 #include "net/game_logic.h"
+#include "protocol/items.h"
+#include "protocol/use_item.h"
 
 void AddItemsFeature() {
   player_facts.item = [](uint32_t id) { return ItemsManager::instance().GetItem(id).nNum2; };

@@ -6,10 +6,13 @@
 #include "config/find.h"
 #include "config/tables/store_tables.h"
 #include "config/tables/tables.h"
+#include "items/items_win.h"
 #include "net/codec.h"
 #include "net/request.h"
 #include "player/player_info_manager.h"
+#include "player/status/kingdom_status_win.h"
 #include "protocol/enums.h"
+#include "protocol/items.h"
 #include "shell/windows/window.h"
 
 namespace {
@@ -92,13 +95,13 @@ void ItemsManager::ReqItemDataRst(Body body) {
   ItemMap.clear();
   AddItemArray(rows);
   // After a new login it may still offer an item that is used up.
-  PelmCmn::SendMessage(PrefabName::KingdomStatusWin, "InitialData");
+  PelmCmn::SendMessage(KingdomStatusWin::kPath, "InitialData");
 }
 
 void ItemsManager::NewItem(Body body) {
   const auto [head, rows] = DataConvert::DecodeRows<STC_GAMECMD_NEW_ITEM_T, ItemUnit>(body);
   AddItemArray(rows);
-  PelmCmn::SendMessage(PrefabName::ItemsWin, "InitialData");
+  PelmCmn::SendMessage(ItemsWin::kPath, "InitialData");
 }
 
 // ---- loose equipment
@@ -158,5 +161,5 @@ void ItemsManager::NewEquip(Body body) {
   const auto [head, rows] = DataConvert::DecodeRows<STC_GAMECMD_NEW_EQUIPMENT_T, EquipUnit>(body);
   for (const EquipUnit& row : rows) EquipMap[row.nEquipID1] = row;
   PointOutNewEquipment();
-  PelmCmn::SendMessage(PrefabName::ItemsWin, "InitialData");
+  PelmCmn::SendMessage(ItemsWin::kPath, "InitialData");
 }

@@ -9,8 +9,7 @@
 
 #include "config/tables/item_tables.h"
 #include "net/bytes.h"
-#include "protocol/equipment.h"
-#include "protocol/items.h"
+#include "protocol/units.h"
 #include "shell/manager.h"
 
 class ItemsManager : public Manager<ItemsManager> {

@@ -1,7 +1,9 @@
 // Items that move the city, and those that change a name or the portrait.
 #include "config/tips.h"
 #include "guild/guild_manager.h"
+#include "items/change_ruler_wins.h"
 #include "items/items_manager.h"
+#include "items/items_win.h"
 #include "march/march_manager.h"
 #include "march/siege/pop_siege_warn_win.h"
 #include "net/request.h"
@@ -13,6 +15,7 @@
 #include "shell/windows/notices.h"
 #include "shell/windows/window.h"
 #include "world/tile_cache.h"
+#include "world/windows/move_city_win.h"
 
 namespace {
 
@@ -22,7 +25,7 @@ void SayBesieged() {
 
 // Attacks on the city go to the old place; those on sites that he holds still come.
 void SettleAt(uint32_t x, uint32_t y) {
-  PelmCmn::SendMessage(PrefabName::ItemsWin, "InitialData");
+  PelmCmn::SendMessage(ItemsWin::kPath, "InitialData");
   CMN_PLAYER_CARD_INFO& player = CommonData::player_online_info;
   std::erase_if(MarchManager::instance().DefList, [&](const DefendMarchStatus& attack) {
     return attack.nCombatPosX8 == player.PosX && attack.nCombatPosY9 == player.PosY;
@@ -52,7 +55,7 @@ void ItemsManager::UseLocateMoveItemRst(Body body) {
   } else {
     SubItem(reply.nExcelID2, 1);
   }
-  PelmCmn::SendMessage(PrefabName::MoveCityWin, "DismissPanel");
+  PelmCmn::SendMessage(MoveCityWin::kPath, "DismissPanel");
   SettleAt(reply.nPosX3, reply.nPosY4);
   PelmCmn::ShowPromptWindow(
       true, PelmCmn::FormatTip(MB_TEXT::LOCATE_MOVE_OK, reply.nPosX3, reply.nPosY4));
@@ -85,7 +88,7 @@ void ItemsManager::UseModifyNameItemRst(Body body) {
                                  {reply.CHAR_NAME_EXIST, MB_TEXT::CHAR_NAME_DUPLICATE}});
   }
   SubItem(reply.nItemExcelID5, 1);
-  PelmCmn::SendMessage(PrefabName::ItemsWin, "InitialData");
+  PelmCmn::SendMessage(ItemsWin::kPath, "InitialData");
   const std::string name = DataConvert::BytesToStr(reply.szName4);
   if (reply.nType2 == CTS_GAMECMD_CHANGE_NAME_T::type_guild_name) {
     CommonData::player_online_info.AllianceName = name;
@@ -97,7 +100,7 @@ void ItemsManager::UseModifyNameItemRst(Body body) {
   }
   PlayerInfoManager::instance().RefreshPlayerDataUI();
   TiledStorgeCacheData::instance().GPSRefreshAllUnit();  // its cities bear both names
-  PelmCmn::SendMessage(PrefabName::ChangeNameWin, "DismissPanel");
+  PelmCmn::SendMessage(ChangeNameWin::kPath, "DismissPanel");
 }
 
 void ItemsManager::UseChangeHeadItem(uint32_t head_id) {
@@ -112,7 +115,7 @@ void ItemsManager::UseChangeHeadItemRst(Body body) {
   SubItem(reply.nExcelID2, 1);
   CommonData::player_online_info.nHeadID = reply.nHeadID5;
   PlayerInfoManager::instance().RefreshHeadIcon();
-  PelmCmn::SendMessage(PrefabName::ItemsWin, "InitialData");
-  PelmCmn::SendMessage(PrefabName::ChangeHeadWin, "DismissPanel");
+  PelmCmn::SendMessage(ItemsWin::kPath, "InitialData");
+  PelmCmn::SendMessage(ChangeHeadWin::kPath, "DismissPanel");
   PromptWithTip(MB_TEXT::SELECT_RULER_OK);
 }

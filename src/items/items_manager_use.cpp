@@ -2,8 +2,10 @@
 #include "army/soldier_manager.h"
 #include "config/tables/item_tables.h"
 #include "config/tips.h"
+#include "items/buy_items_win.h"
 #include "items/change_ruler_wins.h"
 #include "items/items_manager.h"
+#include "items/items_win.h"
 #include "items/use_item_win.h"
 #include "march/march_manager.h"
 #include "modes/campaign/vp_manager.h"
@@ -13,6 +15,8 @@
 #include "player/player_info_manager.h"
 #include "player/skills/skill_manager.h"
 #include "player/status/kingdom_status_manager.h"
+#include "player/status/kingdom_status_win.h"
+#include "protocol/items.h"
 #include "protocol/use_item.h"
 #include "quests/guide/newbie_quest_manager.h"
 #include "shell/windows/notices.h"
@@ -91,8 +95,8 @@ void ItemsManager::UseItem(const ItemInfo& now_item_info, bool buyfirst) {
 
 void ItemsManager::UseItemRst(uint32_t excel_id, uint32_t num) {
   SubItem(excel_id, num);
-  PelmCmn::SendMessage(PrefabName::ItemsWin, "InitialData");
-  PelmCmn::SendMessage(PrefabName::KingdomStatusWin, "InitialData");
+  PelmCmn::SendMessage(ItemsWin::kPath, "InitialData");
+  PelmCmn::SendMessage(KingdomStatusWin::kPath, "InitialData");
   const std::string& name = PelmCmn::GetItemInfo(excel_id).Name;
   PelmCmn::ShowPromptWindow(true, PelmCmn::FormatTip(MB_TEXT::USE_ITEM_OK, name));
 }
@@ -107,10 +111,10 @@ void ItemsManager::BuyItemRst(Body body) {
   if (reply.nRst1 != reply.RST_OK) return;
   PlayerInfoManager::instance().SubDiamonds(reply.nDiamond4);
   AddItem(reply.nExcelID2, reply.nNum3);
-  PelmCmn::SendMessage(PrefabName::ItemsWin, "InitialData");
-  PelmCmn::SendMessage(PrefabName::BuyEquipMaterialWin, "DismissPanel");
+  PelmCmn::SendMessage(ItemsWin::kPath, "InitialData");
+  PelmCmn::SendMessage(BuyEquipMaterialWin::kPath, "DismissPanel");
   if (reply.nExcelID2 == ItemExcelID::MEDAL) {
-    PelmCmn::SendMessage(PrefabName::BuyMedalWin, "DismissPanel");
+    PelmCmn::SendMessage(BuyMedalWin::kPath, "DismissPanel");
   }
   PromptWithTip(MB_TEXT::BUY_OK);
 }

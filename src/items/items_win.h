@@ -6,7 +6,7 @@
 
 class ItemsWin : public Window {
  public:
-  static constexpr const char* kPath = PrefabName::ItemsWin;
+  static constexpr const char* kPath = "Items/ItemsWin";
   static void OpenWindow();
   static void ShowMaterialPanel();  // opens the shop at its materials
 

@@ -5,7 +5,7 @@
 // Offers the one item that helps here: from the bag or, where that has too few, for diamonds.
 class UseItemWin : public Window {
  public:
-  static constexpr const char* kPath = PrefabName::UseItemWin;
+  static constexpr const char* kPath = "Items/UseItemWin";
   void InitialEnergyData();
   void InitialComData();  // for the next level of command
   void InitialVPData();   // new tries for the campaign

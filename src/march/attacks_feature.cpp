@@ -6,6 +6,9 @@
 #include "march/siege/pop_siege_warn_win.h"
 #include "march/siege/siege_detail_win.h"
 #include "net/game_logic.h"
+#include "protocol/assist.h"
+#include "protocol/attacks.h"
+#include "protocol/siege.h"
 
 void AddAttacksFeature() {
   using engine::Register;

@@ -4,6 +4,10 @@
 #include "config/find.h"
 #include "engine/platform/clock.h"
 #include "items/use_item_win.h"
+#include "march/defense/city_wall_win.h"
+#include "march/defense/defense_warn_win.h"
+#include "march/deploy/soldier_deploy_win.h"
+#include "march/overview/army_info_win.h"
 #include "net/codec.h"
 #include "net/request.h"
 #include "net/text.h"
@@ -23,9 +27,9 @@ void MarchManager::Start() {
 }
 
 void MarchManager::RefreshArmyWindows() {
-  PelmCmn::SendMessage(PrefabName::SoldierDeployWin, "InitialData");
-  PelmCmn::SendMessage(PrefabName::ArmyInfoWin, "InitialData");
-  PelmCmn::SendMessage(PrefabName::CityWallWin, "RefreshData");
+  PelmCmn::SendMessage(SoldierDeployWin::kPath, "InitialData");
+  PelmCmn::SendMessage(ArmyInfoWin::kPath, "InitialData");
+  PelmCmn::SendMessage(CityWallWin::kPath, "RefreshData");
 }
 
 void MarchManager::AddEnergyWin() { OpenWindow<UseItemWin>().InitialEnergyData(); }
@@ -49,7 +53,7 @@ void MarchManager::GetAtkWarSituationRst(Body body) {
     RefreshArmyWindows();
   }
   if (std::exchange(refresh_march_ui, false)) {
-    PelmCmn::SendMessage(PrefabName::SoldierDeployWin, "DismissPanel");
+    PelmCmn::SendMessage(SoldierDeployWin::kPath, "DismissPanel");
     LoadingManager::instance().HideLoading();
   }
   RefreshMarchWarn();
@@ -90,7 +94,7 @@ void MarchManager::GetDefWarSituationRst(Body body) {
     }
   }
   RefreshDefenseWarn();
-  PelmCmn::SendMessage(PrefabName::DefenseWarnWin, "InitialData");
+  PelmCmn::SendMessage(DefenseWarnWin::kPath, "InitialData");
 }
 
 void MarchManager::PVPAttackNotify(Body) {

@@ -11,6 +11,7 @@
 #include <vector>
 
 #include "protocol/march.h"
+#include "protocol/units.h"
 #include "shell/manager.h"
 #include "shell/parts/running.h"
 #include "shell/windows/window.h"

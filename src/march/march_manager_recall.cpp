@@ -60,7 +60,7 @@ void MarchManager::RecallMarchTroopsRst(Body body) {
   if (reply.nRst1 != 0) return;
   PlayerInfoManager::instance().SubDiamonds(reply.nDiamond4);
   RefreshArmyWindows();
-  PelmCmn::SendMessage(PrefabName::MarchDetailWin, "DismissPanel");
+  PelmCmn::SendMessage(MarchDetailWin::kPath, "DismissPanel");
   GetAtkWarSituation();
 }
 

@@ -2,8 +2,11 @@
 // player is told of a refusal.
 #include "army/soldier_manager.h"
 #include "config/tips.h"
+#include "march/deploy/soldier_deploy_win.h"
 #include "march/march_manager.h"
 #include "march/siege/pop_siege_warn_win.h"
+#include "modes/dragon_summon/dragon_info_summon_win.h"
+#include "modes/dragon_tamer/dragon_info_win.h"
 #include "net/codec.h"
 #include "net/request.h"
 #include "protocol/assist.h"
@@ -71,7 +74,7 @@ void HearStart(Body body, std::initializer_list<StartRefusal> refusals,
                                          [] { MarchManager::instance().AddEnergyWin(); });
     return;
   }
-  PelmCmn::SendMessage(PrefabName::SoldierDeployWin, "DismissPanel");
+  PelmCmn::SendMessage(SoldierDeployWin::kPath, "DismissPanel");
   const auto refusal = std::ranges::find(refusals, code, &StartRefusal::code);
   if (refusal == refusals.end()) return otherwise();
   refusal->say(PelmCmn::GetWarnErrTipFromMB(refusal->tip));
@@ -135,7 +138,7 @@ void MarchManager::StartDragonMarch(uint32_t PosX, uint32_t PosY, const Troops& 
 void MarchManager::StartDragonMarchRst(Body body) {
   using Reply = STC_GAMECMD_START_COMBAT_WORLD_BOSS_T;
   HearStart<Reply>(body, {kQueueFull<Reply>}, [] {
-    PelmCmn::SendMessage(PrefabName::DragonInfoWin, "DismissPanel");
+    PelmCmn::SendMessage(DragonInfoWin::kPath, "DismissPanel");
     ReloadMap();
   });
 }
@@ -147,7 +150,7 @@ void MarchManager::StartDragonSummonMarch(uint32_t PosX, uint32_t PosY, const Tr
 void MarchManager::StartDragonSummonMarchRst(Body body) {
   using Reply = STC_GAMECMD_START_COMBAT_CALL_BOSS_T;
   HearStart<Reply>(body, {kQueueFull<Reply>}, [] {
-    PelmCmn::SendMessage(PrefabName::DragonInfoSummonWin, "DismissPanel");
+    PelmCmn::SendMessage(DragonInfoSummonWin::kPath, "DismissPanel");
     ReloadMap();
   });
 }

@@ -7,7 +7,6 @@
 #include "net/codec.h"
 #include "net/hooks.h"
 #include "protocol/account.h"
-#include "protocol/game_msg.h"
 #include "protocol/login.h"
 
 namespace GameLogicMsg {

@@ -17,7 +17,6 @@
 #include "player/status/kingdom_status_manager.h"
 #include "player/status/kingdom_status_win.h"
 #include "player/status/status_rows.h"
-#include "protocol/game_msg.h"
 #include "shell/scene/scene_hooks.h"
 
 namespace {

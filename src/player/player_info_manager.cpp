@@ -9,8 +9,10 @@
 #include "net/request.h"
 #include "net/text.h"
 #include "player/outside_services.h"
+#include "player/skills/char_info_win.h"
 #include "player/status/kingdom_status_manager.h"
 #include "protocol/player.h"
+#include "replay/battle_scene.h"
 #include "shell/parts/running.h"
 #include "shell/windows/banners.h"
 
@@ -93,7 +95,7 @@ void PlayerInfoManager::ProcessPlayerInfo(Body body) {
 
   RefreshHeadIcon();
   RefreshPlayerDataUI();
-  PelmCmn::SendMessage(PrefabName::CharInfoWin, "RefreshEnergy");
+  PelmCmn::SendMessage(CharInfoWin::kPath, "RefreshEnergy");
   BuildingManager::instance().ShowBuildingQueue();
   if (std::exchange(showad, false)) StartServicesOfPlayer();
   NameInstallAfterPlayer();
@@ -101,7 +103,7 @@ void PlayerInfoManager::ProcessPlayerInfo(Body body) {
 
 // At once, unless he is watching the battle that brought it.
 static Routine AnnounceLevel(uint32_t level) {
-  while (engine::Find(PrefabName::BattleScene)) co_await Wait(0);
+  while (engine::Find(BattleScene::kPath)) co_await Wait(0);
   PelmCmn::ShowLevelUpWindow(level);
 }
 
@@ -128,5 +130,5 @@ void PlayerInfoManager::GetPlayerSmpInfoRst(Body body) {
   player.Oil = reply.nOil4;
   player.Silicon = reply.nSilicon5;
   RefreshPlayerDataUI();
-  PelmCmn::SendMessage(PrefabName::CharInfoWin, "InitialData");
+  PelmCmn::SendMessage(CharInfoWin::kPath, "InitialData");
 }

@@ -6,6 +6,7 @@
 #include "net/text.h"
 #include "player/player_info_manager.h"
 #include "protocol/player.h"
+#include "replay/battle_scene.h"
 #include "shell/scene/sound_manager.h"
 #include "shell/windows/window.h"
 
@@ -35,7 +36,7 @@ void PlayerInfoManager::DelayPlayMainMusic(float seconds) {
 Routine PlayerInfoManager::PlayMainMusic(float seconds) {
   co_await Wait(seconds);
   // Another battle may have begun.
-  if (!engine::Find(PrefabName::BattleScene)) {
+  if (!engine::Find(BattleScene::kPath)) {
     SoundManager::PlayMainSceneSound();
   }
 }

@@ -2,7 +2,9 @@
 #include "config/tables/player_tables.h"
 #include "config/tips.h"
 #include "items/equip_manager.h"
+#include "items/equipment/aircraft_carrier_win.h"
 #include "items/use_item_win.h"
+#include "login/settings/setting_win.h"
 #include "player/level.h"
 #include "player/player_info_manager.h"
 #include "player/skills/char_info_win.h"
@@ -71,7 +73,7 @@ void PlayerInfoManager::CheckEquip() {
 }
 
 void PlayerInfoManager::RefreshEquipWarn() {
-  if (engine::Find(PrefabName::AircraftCarrierWin)) return;
+  if (engine::Find(AircraftCarrierWin::kPath)) return;
   equip_prompt->Show(!show_equip_warn && EquipManager::instance().CheckAllUpgradeOrSynth());
 }
 
@@ -83,6 +85,6 @@ void PlayerInfoManager::OpenEnergy() { OpenWindow<UseItemWin>().InitialEnergyDat
 
 void PlayerInfoManager::OpenStore() { RechargeWinApple::OpenWindow(); }
 
-void PlayerInfoManager::OpenSettings() { PelmCmn::OpenWindow(PrefabName::SettingWin); }
+void PlayerInfoManager::OpenSettings() { PelmCmn::OpenWindow(SettingWin::kPath); }
 
 void PlayerInfoManager::OpenVip() { VIPInfoWin::OpenWindow(); }

@@ -1,10 +1,17 @@
 #pragma once
 
 #include "net/bytes.h"
-#include "protocol/game_msg.h"
 
 // The account behind the character: its e-mail address and password, gift codes, devices.
 inline namespace GAMECMD {
+
+enum : uint32_t {
+  GAMECMD_REGISTER_ACCOUNT = 1002,
+  GAMECMD_BIND_DEVICE = 1003,
+  GAMECMD_SET_VIP_DISPLAY = 1018,
+  GAMECMD_USE_CARD = 1021,
+  GAMECMD_UPDATE_ANDROID_ID = 1024,
+};
 
 // Binds an e-mail address to the account or, given the old password, changes the password. Both
 // travel as the 32 digits of their MD5.

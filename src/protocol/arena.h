@@ -1,10 +1,24 @@
 #pragma once
 
 #include "net/bytes.h"
-#include "protocol/game_msg.h"
 
 // The arena: a ladder on which the players' defences fight each other. Ranks count from 1.
 inline namespace GAMECMD {
+
+enum : uint32_t {
+  GAMECMD_START_COMBAT_ARENA = 12600,
+  GAMECMD_COMBAT_RESULT_ARENA = 12601,
+
+  GAMECMD_ARENA_BEGIN = 21000,
+  GAMECMD_UPLOAD_ARENA = 21001,
+  GAMECMD_BUY_ARENA_FIGHT = 21002,
+  GAMECMD_GET_ARENA_INFO = 21003,
+  GAMECMD_GET_ARENA_ARMY_DEPLOY = 21004,
+  GAMECMD_GET_ARENA_LIST = 21005,
+  GAMECMD_GET_ARENA_COMBAT_LOG_ALL = 21006,
+  GAMECMD_DEL_ARENA_COMBAT_LOG = 21007,
+  GAMECMD_ARENA_END = 22000,
+};
 
 struct ArenaUnit {  // 56 bytes
   uint32_t nRank1 = 0;

@@ -1,8 +1,6 @@
 #pragma once
 
 #include "net/bytes.h"
-#include "protocol/game_msg.h"
-#include "protocol/items.h"
 
 // Soldiers and machines: the stock, the barracks' orders, the machine plant's, and the wall.
 //
@@ -12,23 +10,39 @@
 // server has charged, and times are seconds from now.
 inline namespace GAMECMD {
 
+enum : uint32_t {
+  GAMECMD_GET_WALL = 2006,
+
+  GAMECMD_ARMY_BEGIN = 3000,
+  GAMECMD_CONSCRIPT_ARMY = 3001,
+  GAMECMD_UPGRADE_ARMY = 3002,
+  GAMECMD_GET_ARMY = 3003,
+  GAMECMD_GET_TRAIN_ARMY_TE = 3004,
+  GAMECMD_TRAIN_ARMY_TE = 3005,
+  GAMECMD_HEAL_ARMY = 3006,
+  GAMECMD_DIRECT_CONSCRIPT_ARMY = 3007,
+  GAMECMD_DIRECT_UPGRADE_ARMY = 3008,
+  GAMECMD_CANCEL_TE_TRAIN_ARMY = 3009,
+  GAMECMD_CANCEL_ARMY_WAIT_QUEUE = 3010,
+  GAMECMD_GET_HATCH_ARMY_QUEUE = 3100,
+  GAMECMD_HATCH_ARMY = 3101,
+  GAMECMD_CANCEL_TE_HATCH_ARMY = 3102,
+  GAMECMD_TE_HATCH_ARMY = 3103,
+  GAMECMD_HATCH_ARMY_UPGRADE = 3104,
+  GAMECMD_ARMY_END = 4000,
+
+  GAMECMD_SHADOW_BEGIN = 19000,
+  GAMECMD_UPLOAD_SHADOW = 19001,
+  GAMECMD_REFRESH_SHADOW_LIST = 19002,
+  GAMECMD_GET_SHADOW_LIST = 19003,
+  GAMECMD_SHADOW_END = 20000,
+};
+
 // ---- the stock
 
 struct CTS_GAMECMD_GET_ARMY_T {  // 5 bytes
   uint8_t nCmd1 = 6;
   uint32_t nGameCmd2 = GAMECMD_GET_ARMY;
-};
-
-struct ArmyUnit {  // 12 bytes
-  uint32_t nExcelID1 = 0;
-  uint32_t nLevel2 = 0;
-  uint32_t nNum3 = 0;
-};
-
-struct HurtArmyUnit {  // 12 bytes
-  uint32_t nExcelID1 = 0;
-  uint32_t nLevel2 = 0;
-  uint32_t nNum3 = 0;
 };
 
 // Followed by nNum2 ArmyUnit and nHurtNum3 HurtArmyUnit.
@@ -382,15 +396,6 @@ struct STC_GAMECMD_TE_HATCH_ARMY_T {  // 20 bytes
 };
 
 // ---- formations
-
-// One place of a formation that is not empty.
-struct ArmyDeploy {    // 20 bytes
-  uint32_t nRow1 = 0;  // 0 or 1
-  uint32_t nCol2 = 0;  // 0 to 2
-  uint32_t nExcelID3 = 0;
-  uint32_t nLevel4 = 0;
-  uint32_t nNum5 = 0;
-};
 
 // Who guards the wall.
 struct CTS_GAMECMD_GET_WALL_T {  // 5 bytes

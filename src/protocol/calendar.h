@@ -1,10 +1,14 @@
 #pragma once
 
 #include "net/bytes.h"
-#include "protocol/game_msg.h"
 
 // The login calendar: a reward for each day in a row on which the player comes.
 inline namespace GAMECMD {
+
+enum : uint32_t {
+  GAMECMD_GET_ONLINE_QUEST = 7300,
+  GAMECMD_FINISH_ONLINE_QUEST = 7301,
+};
 
 struct OnlineQuest {    // 8 bytes
   uint32_t nType1 = 0;  // goes back with every claim

@@ -1,11 +1,23 @@
 #pragma once
 
 #include "net/bytes.h"
-#include "protocol/game_msg.h"
 
 // Lines of the chat. A request has no reply: the line comes back as a push of the same number, to
 // its sender too. The extra data of a line are empty, or the MailUnit of a forwarded report.
 inline namespace GAMECMD {
+
+enum : uint32_t {
+  GAMECMD_CHAR_IS_ONLINE = 3,
+
+  GAMECMD_CHAT_BEGIN = 11000,
+  GAMECMD_CHAT_PRIVATE = 11001,
+  GAMECMD_CHAT_GUILD = 11002,
+  GAMECMD_CHAT_WORLD = 11003,
+  GAMECMD_WORLD_NOTIFY = 11004,
+  GAMECMD_GET_CHAT_WORLD = 11005,
+  GAMECMD_GET_CHAT_GUILD = 11006,
+  GAMECMD_CHAT_END = 12000,
+};
 
 struct CTS_GAMECMD_CHAT_PRIVATE_T {  // 49 bytes
   uint8_t nCmd1 = 6;

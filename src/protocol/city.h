@@ -2,7 +2,6 @@
 
 #include "net/bytes.h"
 #include "protocol/enums.h"
-#include "protocol/game_msg.h"
 
 // Buildings, the server's clock, and the two ways to speed up whatever takes time.
 //
@@ -10,6 +9,26 @@
 // id of the work that runs on it, nLevel its level before that work. nType tells construction (1)
 // from upgrade (2). Amounts in replies are what the server has charged.
 inline namespace GAMECMD {
+
+enum : uint32_t {
+  GAMECMD_ACCELERATE = 1009,
+  GAMECMD_GET_CITY_CARD = 1011,
+  GAMECMD_GET_SERVER_TIME = 1017,
+
+  GAMECMD_BUILDING_BEGIN = 2000,
+  GAMECMD_BUILDING_TE = 2001,
+  GAMECMD_BUILD_BUILDING = 2002,
+  GAMECMD_GET_BUILDING_LIST = 2003,
+  GAMECMD_GET_BUILDING_TE_LIST = 2004,
+  GAMECMD_DIRECT_BUILD_BUILDING = 2007,
+  GAMECMD_DESTROY_BUILDING = 2008,
+  GAMECMD_CANCEL_BUILD_BUILDING = 2009,
+  GAMECMD_BUY_BUILD_QUEUE = 2010,
+  GAMECMD_TRANSFER_RESOURCE_BUILDING = 2011,
+  GAMECMD_BUILDING_END = 3000,
+
+  GAMECMD_USE_ITEM_ACCELERATE = 5102,
+};
 
 // What stands on the farm: only these can be demolished or converted.
 constexpr bool IsField(uint32_t building_type) {

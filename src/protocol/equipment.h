@@ -1,17 +1,19 @@
 #pragma once
 
 #include "net/bytes.h"
-#include "protocol/game_msg.h"
 
 // Equipment: loose pieces in the bag, and those that the carrier wears, one in each slot.
 inline namespace GAMECMD {
 
-// A loose piece.
-struct EquipUnit {         // 20 bytes
-  uint64_t nEquipID1 = 0;  // of this one piece
-  uint32_t nExcelID2 = 0;
-  uint32_t nLevel3 = 0;
-  uint32_t nExp4 = 0;  // toward the next level
+enum : uint32_t {
+  GAMECMD_EQUIPMENT_BEGIN = 6000,
+  GAMECMD_EQUIP_EQUIPMENT = 6001,
+  GAMECMD_UNEQUIP_EQUIPMENT = 6002,
+  GAMECMD_GET_EQUIPMENT = 6003,
+  GAMECMD_GET_CHAR_EQUIPMENT = 6004,
+  GAMECMD_NEW_EQUIPMENT = 6005,
+  GAMECMD_FUSE_EQUIPMENT = 6006,
+  GAMECMD_EQUIPMENT_END = 7000,
 };
 
 // A worn piece.

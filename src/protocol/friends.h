@@ -1,10 +1,25 @@
 #pragma once
 
 #include "net/bytes.h"
-#include "protocol/game_msg.h"
 
 // Friends, the requests to become one, and the black list. Pages count from 0.
 inline namespace GAMECMD {
+
+enum : uint32_t {
+  GAMECMD_RELATION_BEGIN = 8000,
+  GAMECMD_BLACK_LIST_ADD = 8100,
+  GAMECMD_BLACK_LIST_DEL = 8101,
+  GAMECMD_BLACK_LIST_GET = 8102,
+  GAMECMD_GET_FRIEND_APPLY = 8200,
+  GAMECMD_GET_FRIEND_LIST = 8201,
+  GAMECMD_APPROVE_FRIEND = 8202,
+  GAMECMD_APPLY_FRIEND = 8203,
+  GAMECMD_REFUSE_FRIEND_APPLY = 8204,
+  GAMECMD_DELETE_FRIEND = 8205,
+  GAMECMD_NEW_FRIEND_APPLY = 8206,
+  GAMECMD_BUY_FRIEND_LIST = 8207,
+  GAMECMD_RELATION_END = 9000,
+};
 
 // ---- the black list
 

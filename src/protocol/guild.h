@@ -2,13 +2,40 @@
 
 #include "net/bytes.h"
 #include "protocol/enums.h"
-#include "protocol/game_msg.h"
 
 // Guilds and who is in them: the player's own, what its officers do, and the list of all.
 //
 // A position is a GuildPost; a smaller one outranks a larger one. Dev is development, the points
 // that donations bring. Pages count from 0.
 inline namespace GAMECMD {
+
+enum : uint32_t {
+  GAMECMD_GUILD_BEGIN = 10000,
+  GAMECMD_GET_GUILD_INFO = 10001,
+  GAMECMD_GET_GUILD_MEMBER = 10002,
+  GAMECMD_GET_GUILD_JOIN_EVENT = 10003,
+  GAMECMD_GET_SELF_GUILD_JOIN_EVENT = 10004,
+  GAMECMD_GET_GUILD_CARD = 10005,
+  GAMECMD_ACCEPT_GUILD_MEMBER = 10006,
+  GAMECMD_CREATE_GUILD = 10007,
+  GAMECMD_DISMISS_GUILD = 10008,
+  GAMECMD_EXIT_GUILD = 10009,
+  GAMECMD_EXPEL_GUILD_MEMBER = 10010,
+  GAMECMD_JOIN_GUILD = 10011,
+  GAMECMD_JOIN_GUILD_BY_NAME = 10012,
+  GAMECMD_SET_GUILD_POSITION = 10013,
+  GAMECMD_REFUSE_JOIN_GUILD = 10014,
+  GAMECMD_ABDICATE_GUILD = 10015,
+  GAMECMD_SET_GUILD_INTRO = 10016,
+  GAMECMD_NEW_GUILD_JOIN = 10017,
+  GAMECMD_EXPELED_FROM_GUILD = 10018,
+  GAMECMD_NEW_GUILD_POSITION = 10019,
+  GAMECMD_IN_GUILD = 10020,
+  GAMECMD_CANCEL_JOIN_GUILD = 10024,
+  GAMECMD_GET_GUILD_LIST = 10025,
+  GAMECMD_SEARCH_GUILD = 10026,
+  GAMECMD_GUILD_END = 11000,
+};
 
 // ---- the player's guild
 

@@ -1,10 +1,19 @@
 #pragma once
 
 #include "net/bytes.h"
-#include "protocol/game_msg.h"
 
 // The guild's trials, "elite challenge" on the wire. Stages count from 1.
 inline namespace GAMECMD {
+
+enum : uint32_t {
+  GAMECMD_START_COMBAT_ELITECHALLENGE = 12500,
+  GAMECMD_COMBAT_RESULT_ELITECHALLENGE = 12501,
+
+  GAMECMD_GET_ELITE_CHALLENGE_STATUS = 14200,
+  GAMECMD_FETCH_ELITE_CHALLENGE_AWARD = 14201,
+  GAMECMD_GET_ELITE_CHALLENGE_STAGE_INFO = 14202,
+  GAMECMD_RESET_ELITE_CHALLENGE = 14203,
+};
 
 struct EliteChallengeStageStatus {  // 14 bytes
   uint32_t nStage1 = 0;

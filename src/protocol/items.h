@@ -1,10 +1,15 @@
 #pragma once
 
 #include "net/bytes.h"
-#include "protocol/game_msg.h"
 
 // What the player keeps in his bag, and what his orders use up of it.
 inline namespace GAMECMD {
+
+enum : uint32_t {
+  GAMECMD_GET_ITEM = 5001,
+  GAMECMD_NEW_ITEM = 5002,
+  GAMECMD_BUY_ITEM = 5003,
+};
 
 // What using an item does: the UseType of its row.
 namespace ItemUse {
@@ -29,11 +34,6 @@ enum : uint32_t {
 namespace ItemCategory {
 enum : int32_t { SPEED_UPS = 1, RESOURCES = 2, BATTLE = 3, CHESTS = 4, MATERIALS = 5, OTHER = 6 };
 }  // namespace ItemCategory
-
-struct ItemUnit {  // 8 bytes
-  uint32_t nExcelID1 = 0;
-  uint32_t nNum2 = 0;
-};
 
 struct CTS_GAMECMD_GET_ITEM_T {  // 5 bytes
   uint8_t nCmd1 = 6;

@@ -2,10 +2,15 @@
 
 #include <cstdint>
 
-#include "protocol/game_msg.h"
-
 // Two lotteries of nine boxes each.
 inline namespace GAMECMD {
+
+enum : uint32_t {
+  GAMECMD_LOTTERY_BEGIN = 17000,
+  GAMECMD_DRAW_LOTTERY = 17001,
+  GAMECMD_GET_LOTTERY_CONTENT = 17002,
+  GAMECMD_LOTTERY_END = 18000,
+};
 
 namespace DrawType {
 enum : uint32_t {

@@ -1,10 +1,31 @@
 #pragma once
 
 #include "net/bytes.h"
-#include "protocol/game_msg.h"
 
 // Letters, reports and awards.
 inline namespace GAMECMD {
+
+enum : uint32_t {
+  GAMECMD_SYSTEM_BEGIN = 0,
+  GAMECMD_NEW_NOTIFICATION = 1,
+  GAMECMD_SYSTEM_END = 1000,
+
+  GAMECMD_GET_NOTIFICATION = 1001,
+
+  GAMECMD_MAIL_BEGIN = 4000,
+  GAMECMD_ADD_MAIL = 4001,
+  GAMECMD_NEW_MAIL = 4002,
+  GAMECMD_GET_MAIL = 4003,
+  GAMECMD_READ_MAIL = 4004,
+  GAMECMD_DELETE_MAIL = 4005,
+  GAMECMD_READ_MAIL_ALL = 4006,
+  GAMECMD_DELETE_MAIL_ALL = 4007,
+  GAMECMD_FETCH_MAIL_AWARD = 4008,
+  GAMECMD_ADD_MAIL_BY_NAME = 4009,
+  GAMECMD_ADD_GUILD_MAIL = 4100,
+  GAMECMD_ADD_GM_MAIL = 4200,
+  GAMECMD_MAIL_END = 5000,
+};
 
 // It comes alone in GAMECMD_NEW_MAIL, and in a line of the chat that forwards a report.
 struct MailUnit {  // 95 bytes

@@ -1,15 +1,34 @@
 #pragma once
 
 #include "net/bytes.h"
-#include "protocol/army.h"
 #include "protocol/enums.h"
-#include "protocol/game_msg.h"
 
 // The player's armies on the world map, those that come at him, and the guard of his wall.
 //
 // nEventID names a march or a collection, nCombatType is a COMBAT_TYPE and nMarchType a MARCH_TYPE.
 // Places are tiles of the map, and times are seconds from now.
 inline namespace GAMECMD {
+
+enum : uint32_t {
+  GAMECMD_CONFIG_WALL = 2005,
+
+  GAMECMD_GET_ATTACK_MARCH_STATUS = 12001,
+  GAMECMD_GET_DEFEND_MARCH_STATUS = 12002,
+  GAMECMD_GET_COLLECT_MARCH_STATUS = 12003,
+  GAMECMD_GET_ARMY_DEPLOY_IN_MARCH = 12004,
+  GAMECMD_GET_ARMY_DEPLOY_IN_COLLECT = 12005,
+  GAMECMD_GET_ATTACKER_ARMY_DEPLOY_IN_MARCH = 12006,
+  GAMECMD_RECALL_ARMY = 12010,
+  GAMECMD_RECALL_ARMY_COLLECT = 12011,
+  GAMECMD_RECALL_ARMY_COLLECT_DIAMOND_ORE = 12012,
+  GAMECMD_RECALL_ARMY_NOTIFY = 12013,
+  GAMECMD_AUTO_RECALL_ARMY_NOTIFY = 12014,
+  GAMECMD_COMBAT_NOTIFY_PVP = 12203,
+  GAMECMD_COMBAT_NOTIFY_WORLDRES = 12303,
+  GAMECMD_COMBAT_NOTIFY_DIAMOND_ORE = 13003,
+  GAMECMD_COMBAT_NOTIFY_DIAMOND_ORE_AUTO_RECALL = 13004,
+  GAMECMD_ASSIST_DEFENDER_SET_AUTO_ASSIST = 13112,
+};
 
 // ---- the three lists
 

@@ -2,10 +2,26 @@
 
 #include "net/bytes.h"
 #include "protocol/account.h"
-#include "protocol/game_msg.h"
 
 // The player's own record, other players' cards, and the timed statuses.
 inline namespace GAMECMD {
+
+enum : uint32_t {
+  GAMECMD_CHAR_BEGIN = 1000,
+  GAMECMD_GET_KICK_CLIENT_ALL = 1004,
+  GAMECMD_GET_SIMPLE_CHAR_ATB = 1005,
+  GAMECMD_GET_CHAR_ATB = 1006,
+  GAMECMD_CHANGE_CHAR_NAME = 1007,
+  GAMECMD_GET_PLAYER_CARD = 1015,
+  GAMECMD_CHAR_END = 2000,
+
+  GAMECMD_STATUS_BEGIN = 15000,
+  GAMECMD_GET_STATUS = 15001,
+  GAMECMD_STATUS_TE = 15002,
+  GAMECMD_NEW_STATUS = 15003,
+  GAMECMD_GET_SYSTEM_STATUS = 15004,
+  GAMECMD_STATUS_END = 16000,
+};
 
 struct CTS_GAMECMD_GET_CHAR_ATB_T {  // 5 bytes
   uint8_t nCmd1 = 6;

@@ -1,7 +1,6 @@
 #pragma once
 
 #include "net/bytes.h"
-#include "protocol/game_msg.h"
 
 inline namespace CMNCMD {
 namespace QUEST_TYPE {
@@ -11,6 +10,30 @@ enum Type : uint32_t { NONE = 0, CHAR = 1, BUILD = 2, DAILY = 3 };
 
 // Character, building and daily quests, the newbie quests, and the guide quest that points the way.
 inline namespace GAMECMD {
+
+enum : uint32_t {
+  GAMECMD_FETCH_NEWBIE_AWARD = 1019,
+
+  GAMECMD_QUEST_BEGIN = 7000,
+  GAMECMD_GET_CHAR_QUEST = 7001,
+  GAMECMD_FINISH_CHAR_QUEST = 7002,
+  GAMECMD_GET_BUILDING_QUEST = 7100,
+  GAMECMD_FINISH_BUILDING_QUEST = 7101,
+  GAMECMD_GET_DAILY_QUEST = 7200,
+  GAMECMD_FINISH_DAILY_QUEST = 7201,
+  GAMECMD_ACCEPT_DAILY_QUEST = 7202,
+  GAMECMD_REFRESH_DAILY_QUEST = 7203,
+  GAMECMD_RESET_DAILY_QUEST = 7204,
+  GAMECMD_ABANDON_DAILY_QUEST = 7205,
+  GAMECMD_DIRECT_FINISH_DAILY_QUEST = 7206,
+  GAMECMD_FINISH_NEWBIE_QUEST = 7400,
+  GAMECMD_GET_NEXT_GUIDE_QUEST = 7450,
+  GAMECMD_GET_FINISHED_QUEST_NUM = 7900,
+  GAMECMD_NEW_FINISHED_CHAR_QUEST = 7901,
+  GAMECMD_NEW_FINISHED_BUILDING_QUEST = 7902,
+  GAMECMD_NEW_FINISHED_DAILY_QUEST = 7903,
+  GAMECMD_QUEST_END = 8000,
+};
 
 // Type, target and added target are the key of its row in the table.
 struct CharQuest {  // 13 bytes

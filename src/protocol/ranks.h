@@ -1,10 +1,21 @@
 #pragma once
 
 #include "net/bytes.h"
-#include "protocol/game_msg.h"
 
 // The leaderboards. All are asked for by the page, counted from 0, and answer with the same head.
 inline namespace GAMECMD {
+
+enum : uint32_t {
+  GAMECMD_RANK_BEGIN = 18000,
+  GAMECMD_GET_RANK_TOTAL_ARMY_FORCE = 18001,
+  GAMECMD_GET_RANK_VICTOR_PATH_STAR = 18002,
+  GAMECMD_GET_RANK_ARMY_FORCE = 18003,
+  GAMECMD_GET_RANK_KILLED_FORCE_ALL = 18004,
+  GAMECMD_GET_RANK_KILLED_FORCE_THIS_WEEK = 18005,
+  GAMECMD_GET_RANK_KILLED_FORCE_LAST_WEEK = 18006,
+  GAMECMD_GET_RANK_ALL_CHAMPION = 18900,
+  GAMECMD_RANK_END = 19000,
+};
 
 template <uint32_t kNumber>
 struct RankPageRequest {  // 13 bytes

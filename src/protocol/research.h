@@ -1,10 +1,21 @@
 #pragma once
 
 #include "net/bytes.h"
-#include "protocol/game_msg.h"
 
 // Research in the university: one runs, the others wait behind it.
 inline namespace GAMECMD {
+
+enum : uint32_t {
+  GAMECMD_TECHNOLOGY_BEGIN = 9000,
+  GAMECMD_GET_TECHNOLOGY = 9001,
+  GAMECMD_GET_RESEARCH_TE = 9002,
+  GAMECMD_RESEARCH = 9003,
+  GAMECMD_RESEARCH_TE = 9004,
+  GAMECMD_CANCEL_TE_RESEARCH = 9005,
+  GAMECMD_CANCEL_RESEARCH_WAIT_QUEUE = 9006,
+  GAMECMD_DIRECT_RESEARCH = 9007,
+  GAMECMD_TECHNOLOGY_END = 10000,
+};
 
 struct TechnologyUnit {    // 8 bytes
   uint32_t nExcelID1 = 0;  // a TECH_TYPE

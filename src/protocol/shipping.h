@@ -1,11 +1,20 @@
 #pragma once
 
 #include "net/bytes.h"
-#include "protocol/game_msg.h"
 
 // Every player's trade ship. The messages call it a wish tree: to water it is to load goods, it
 // ripens while it sails, and its reward is fetched. Flags are set only when they are 1.
 inline namespace GAMECMD {
+
+enum : uint32_t {
+  GAMECMD_GET_WISH_TREE = 8300,
+  GAMECMD_GET_OTHER_WISH_TREE = 8301,
+  GAMECMD_WATER_WISH_TREE = 8302,
+  GAMECMD_FETCH_WISH_TREE = 8303,
+  GAMECMD_TE_WISH_TREE = 8304,
+  GAMECMD_GET_WISH_TREE_LOG = 8305,
+  GAMECMD_WISH_TREE_WAIT_RIPEN = 8306,
+};
 
 struct CTS_GAMECMD_GET_WISH_TREE_T {  // 5 bytes
   uint8_t nCmd1 = 6;

@@ -1,10 +1,17 @@
 #pragma once
 
 #include "net/bytes.h"
-#include "protocol/game_msg.h"
 
 // The commander's skills.
 inline namespace GAMECMD {
+
+enum : uint32_t {
+  GAMECMD_SKILL_BEGIN = 16000,
+  GAMECMD_GET_SKILL = 16001,
+  GAMECMD_UPGRADE_SKILL = 16002,
+  GAMECMD_RESET_SKILL = 16003,
+  GAMECMD_SKILL_END = 17000,
+};
 
 constexpr uint32_t kCommandSkill = 100;  // how many soldiers one place holds
 

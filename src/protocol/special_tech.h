@@ -1,10 +1,20 @@
 #pragma once
 
 #include "net/bytes.h"
-#include "protocol/game_msg.h"
 
 // Special technology, which the messages call magic: the two ships that strike in a battle.
 inline namespace GAMECMD {
+
+enum : uint32_t {
+  GAMECMD_MAGIC_BEGIN = 34800,
+  GAMECMD_GET_MAGIC = 34801,
+  GAMECMD_GET_MAGIC_QUEUE = 34802,
+  GAMECMD_UPGRADE_MAGIC = 34803,
+  GAMECMD_UPGRADE_MAGIC_TE_NOTIFY = 34804,
+  GAMECMD_CANCEL_TE_MAGIC = 34805,
+  GAMECMD_DIRECT_UPGRADE_MAGIC = 34806,
+  GAMECMD_MAGIC_END = 35800,
+};
 
 constexpr uint32_t kMissileShip = 1, kArtilleryShip = 2;
 

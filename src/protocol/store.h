@@ -4,10 +4,28 @@
 
 #include "net/bytes.h"
 #include "protocol/account.h"
-#include "protocol/game_msg.h"
 
 // Buying diamonds, the timed store, and diamonds for free.
 inline namespace GAMECMD {
+
+enum : uint32_t {
+  GAMECMD_RECHARGE_DIAMOND = 2,
+
+  GAMECMD_STORE_BILL = 1014,
+  GAMECMD_LOG_RECHARGE_TRY = 1016,
+  GAMECMD_UPLOAD_FACEBOOK_ACCOUNT = 1020,
+  GAMECMD_STORE_RECEIPT = 1025,
+
+  GAMECMD_STORE_BEGIN = 22000,
+  GAMECMD_GET_TIMED_STORE = 22001,
+  GAMECMD_BUY_IN_TIMED_STORE = 22002,
+  GAMECMD_STORE_END = 23000,
+
+  GAMECMD_FREE_DIAMOND_BEGIN = 23000,
+  GAMECMD_GET_FREE_DIAMOND_STATUS = 23001,
+  GAMECMD_FETCH_FREE_DIAMOND = 23002,
+  GAMECMD_FREE_DIAMOND_END = 24000,
+};
 
 // ---- packs of diamonds
 

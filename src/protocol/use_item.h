@@ -1,11 +1,27 @@
 #pragma once
 
 #include "net/bytes.h"
-#include "protocol/game_msg.h"
 
 // Using an item of the bag. With bBuyFirst it is bought for diamonds instead. A reply says what was
 // spent; what the item gives comes in other messages.
 inline namespace GAMECMD {
+
+enum : uint32_t {
+  GAMECMD_ITEM_BEGIN = 5000,
+  GAMECMD_USE_ITEM_STATUS = 5100,
+  GAMECMD_USE_ITEM_RESOURCE = 5101,
+  GAMECMD_USE_ITEM_BOX = 5103,
+  GAMECMD_USE_ITEM_MOVE = 5104,
+  GAMECMD_USE_ITEM_MOVE_RAND = 5105,
+  GAMECMD_CHANGE_NAME = 5106,
+  GAMECMD_USE_ITEM_BOX_RAND = 5107,
+  GAMECMD_USE_ITEM_ARMY = 5108,
+  GAMECMD_USE_ITEM_EXP = 5109,
+  GAMECMD_CHANGE_GUILD_FLAG = 5110,
+  GAMECMD_CHANGE_HEAD_ID = 5111,
+  GAMECMD_USE_ITEM_ENERGY = 5113,
+  GAMECMD_ITEM_END = 6000,
+};
 
 struct CTS_GAMECMD_USE_ITEM_STATUS_T {  // 14 bytes
   uint8_t nCmd1 = 6;

@@ -1,11 +1,28 @@
 #pragma once
 
 #include "net/bytes.h"
-#include "protocol/game_msg.h"
 
 // The workshop's three lines: items, of which more may wait, equipment and diamonds. Times are in
 // seconds; the event 0 and the queue place 0 mean none.
 inline namespace GAMECMD {
+
+enum : uint32_t {
+  GAMECMD_MAKE_ITEM = 5004,
+  GAMECMD_GET_MAKE_ITEM_QUEUE = 5005,
+  GAMECMD_CANCEL_TE_MAKE_ITEM = 5006,
+  GAMECMD_CANCEL_MAKE_ITEM_WAIT_QUEUE = 5007,
+  GAMECMD_TE_MAKE_ITEM = 5008,
+
+  GAMECMD_MAKE_EQUIPMENT = 6007,
+  GAMECMD_GET_MAKE_EQUIPMENT_QUEUE = 6008,
+  GAMECMD_CANCEL_TE_MAKE_EQUIPMENT = 6009,
+  GAMECMD_TE_MAKE_EQUIPMENT = 6010,
+
+  GAMECMD_MAKE_DIAMOND = 25100,
+  GAMECMD_GET_MAKE_DIAMOND_QUEUE = 25101,
+  GAMECMD_CANCEL_TE_MAKE_DIAMOND = 25102,
+  GAMECMD_TE_MAKE_DIAMOND = 25103,
+};
 
 // ---- items
 

@@ -2,9 +2,19 @@
 #pragma once
 
 #include "net/bytes.h"
-#include "protocol/game_msg.h"
 
 inline namespace GAMECMD {
+
+enum : uint32_t {
+  GAMECMD_BROWSE_WORLD = 1008,
+  GAMECMD_SCOUT_PLAYER = 1012,
+  GAMECMD_SCOUT_WORLDRES = 1013,
+  GAMECMD_SCOUT_DIAMOND_ORE = 1022,
+
+  GAMECMD_POSITION_MARK_ADD_RECORD = 8001,
+  GAMECMD_POSITION_MARK_DEL_RECORD = 8002,
+  GAMECMD_POSITION_MARK_GET_RECORD = 8003,
+};
 
 // ---- what stands on the map
 

@@ -8,7 +8,7 @@ struct LoginReward {
 
 class LoginRewardWin : public Window {
  public:
-  static constexpr const char* kPath = PrefabName::LoginRewardWin;
+  static constexpr const char* kPath = "VIP/LoginRewardWin";
   enum Claim : uint32_t { kClaimed = 0, kWaiting = 1, kAhead = 2 };
 
   static LoginRewardWin& OpenWindow();

@@ -5,7 +5,7 @@
 
 #include "net/bytes.h"
 #include "protocol/calendar.h"
-#include "protocol/items.h"
+#include "protocol/units.h"
 #include "quests/guide_quest_bar.h"
 #include "quests/quest_reward.h"
 #include "quests/reward_prompt_win.h"

@@ -28,7 +28,7 @@ void QuestManager::ReqContinuesLoginRewardRst(Body body) {
   LoginQuestRewardList = days;
   if (open_loginreward_win) LoginRewardWin::OpenWindow();
   // It may also have stayed open through a new login.
-  PelmCmn::SendMessage(PrefabName::LoginRewardWin, "InitialReward");
+  PelmCmn::SendMessage(LoginRewardWin::kPath, "InitialReward");
   ControlLoginRewardAnim(!open_loginreward_win && !days.empty());
 }
 
@@ -46,7 +46,7 @@ void QuestManager::ClaimContinuesLoginRewardRst(Body body) {
   }
   CommonData::player_online_info.Vip = reply.nVip4;
   CommonData::player_online_info.VipPoint = reply.nVipPoint5;
-  PelmCmn::SendMessage(PrefabName::LoginRewardWin, "InitialReward");
+  PelmCmn::SendMessage(LoginRewardWin::kPath, "InitialReward");
 }
 
 void QuestManager::ControlLoginRewardAnim(bool show) {

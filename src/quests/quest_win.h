@@ -5,7 +5,7 @@
 
 class QuestWin : public Window {
  public:
-  static constexpr const char* kPath = PrefabName::QuestWin;
+  static constexpr const char* kPath = "Quest/QuestWin";
 
   bool ShowQuestDeatialPanel = false;  // it is open: redraws leave the lists alone
   // The next redraw of that tab shows the guide quest.

@@ -17,7 +17,7 @@ void OpenBattleResult(const CombatData& combat_data, const std::string& title);
 
 class BattleLogWin : public Window {
  public:
-  static constexpr const char* kPath = PrefabName::BattleLogWin;
+  static constexpr const char* kPath = "Battle/BattleLogWin";
   static BattleLogWin& OpenWindow() { return ::OpenWindow<BattleLogWin>(); }
   // The bytes of a MailUnit, as another player sent them. Of bad ones the player is only told.
   static void OpenForwarded(std::span<const uint8_t> bytes);

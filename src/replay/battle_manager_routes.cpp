@@ -2,10 +2,13 @@
 #include "config/tables/guild_tables.h"
 #include "config/tips.h"
 #include "march/march_manager.h"
+#include "march/siege/besieged_warn_win.h"
 #include "modes/arena/arena_manager.h"
 #include "modes/arena/arena_result_win.h"
 #include "modes/campaign/vp_battle_log_win.h"
 #include "modes/campaign/vp_manager.h"
+#include "modes/campaign/vp_stage_win.h"
+#include "modes/caves/alliance_cave_npc_win.h"
 #include "modes/caves/alliance_crystal_manager.h"
 #include "modes/guild_instance/gi_battle_log_win.h"
 #include "modes/guild_instance/guild_instance_manager.h"
@@ -24,7 +27,7 @@ void ShowNormalResult(const CombatData& battle) {
 
 void ShowVPResult(const CombatData& battle, uint32_t star) {
   if (!CheckBattleRst(battle)) {
-    PelmCmn::SendMessage(PrefabName::VPStageWin, "RefreshStarData");
+    PelmCmn::SendMessage(VPStageWin::kPath, "RefreshStarData");
     BattleResultLose::OpenWindow();
     return;
   }
@@ -53,7 +56,7 @@ void ShowArenaResult(const CombatData& battle) {
 void ShowAllianceCrystalResult(const CombatData& battle) {
   const bool won = CheckBattleRst(battle);
   if (won) AllianceCrystalManager::instance().GetCrystalCave(false);
-  PelmCmn::SendMessage(PrefabName::AllianceCaveNPCWin, "DismissPanel");
+  PelmCmn::SendMessage(AllianceCaveNPCWin::kPath, "DismissPanel");
   PelmCmn::OpenBattleResult(battle, "");
   PelmCmn::ShowBattleResultWin(won);
 }
@@ -66,8 +69,8 @@ void ShowCounterSiegeResult(const CombatData& battle) {
                             PelmCmn::FormatTip(title, engine::Unmarked(battle.DefenderName)));
   PelmCmn::ShowBattleResultWin(won);
   if (!won) return;
-  PelmCmn::SendMessage(PrefabName::AssistCounterSiegeWin, "DismissPanel");
-  PelmCmn::SendMessage(PrefabName::BesiegedWarnWin, "DismissPanel");
+  PelmCmn::SendMessage(AssistCounterSiegeWin::kPath, "DismissPanel");
+  PelmCmn::SendMessage(BesiegedWarnWin::kPath, "DismissPanel");
 }
 
 void ShowBTResult(const CombatData& battle) {

@@ -4,7 +4,7 @@
 
 class BattleResultLose : public Window {
  public:
-  static constexpr const char* kPath = PrefabName::BattleResultLose;
+  static constexpr const char* kPath = "Battle/BattleResultLose";
   static BattleResultLose& OpenWindow() { return ::OpenWindow<BattleResultLose>(); }
 
   void EnhanceTrain();

@@ -9,7 +9,7 @@
 
 class BattleScene : public Window {
  public:
-  static constexpr const char* kPath = PrefabName::BattleScene;
+  static constexpr const char* kPath = "Battle/BattleScene";
 
   // A new one, in front; one that still runs is closed. Null without its layout.
   static BattleScene* LaunchBattleScene();

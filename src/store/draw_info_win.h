@@ -31,7 +31,7 @@ class DrawItem : public Component {
 
 class DrawInfoWin : public Window {
  public:
-  static constexpr const char* kPath = PrefabName::DrawInfoWin;
+  static constexpr const char* kPath = "Draw/DrawInfoWin";
   static DrawInfoWin& OpenWindow() { return ::OpenWindow<DrawInfoWin>(); }
   void Start() override;
 

@@ -6,6 +6,7 @@
 #include "player/player_info_manager.h"
 #include "shell/windows/notices.h"
 #include "shell/windows/shortcuts.h"
+#include "store/draw_info_win.h"
 
 void DrawManager::GetDrawLottery(uint32_t draw_type) {
   Request(CTS_GAMECMD_GET_LOTTERY_CONTENT_T{.nType3 = draw_type});
@@ -20,7 +21,7 @@ void DrawManager::GetDrawLotteryRst(Body body) {
     if (reply.nType2 == DrawType::NORMAL_DRAW) free_lottery_array = pool;
     if (reply.nType2 == DrawType::HIGH_DRAW) spend_lottery_array = pool;
   }
-  PelmCmn::SendMessage(PrefabName::DrawInfoWin, "InitialData");
+  PelmCmn::SendMessage(DrawInfoWin::kPath, "InitialData");
 }
 
 void DrawManager::ReqDraw(uint32_t draw_type) {
@@ -43,5 +44,5 @@ void DrawManager::DrawRst(Body body) {
   if (reply.nAwardType3 == lottery_award_item) bag.AddItem(reply.nAwardID4, 1);
   if (for_diamonds) PlayerInfoManager::instance().SubDiamonds(reply.nDiamond6);
   bag.SubItemArray(paid);
-  PelmCmn::SendMessage(PrefabName::DrawInfoWin, "ShowDrawResult", reply);
+  PelmCmn::SendMessage(DrawInfoWin::kPath, "ShowDrawResult", reply);
 }

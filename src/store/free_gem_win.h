@@ -5,7 +5,7 @@
 
 class FreeGemWin : public Window {
  public:
-  static constexpr const char* kPath = PrefabName::FreeGemWin;
+  static constexpr const char* kPath = "FreeGem/FreeGemWin";
   static FreeGemWin& OpenWindow() { return ::OpenWindow<FreeGemWin>(); }
   void Start() override;
   void InitialData();

@@ -3,6 +3,7 @@
 #include "city/building_manager.h"
 #include "config/tips.h"
 #include "engine/platform/settings.h"
+#include "items/buy_items_win.h"
 #include "net/request.h"
 #include "player/player_info_manager.h"
 #include "shell/windows/notices.h"
@@ -35,7 +36,7 @@ void LimitShopManager::GetShopDataRst(Body body) {
     OpenWindow<LimitShopWin>().InitialData(true);
     SaveCurrentGoods();
   } else {
-    PelmCmn::SendMessage(PrefabName::LimitShopWin, "InitialData", false);
+    PelmCmn::SendMessage(LimitShopWin::kPath, "InitialData", false);
   }
   const bool news = CheckShopChange();
   const TimedOffer first = news ? item_list[0] : TimedOffer{};
@@ -52,7 +53,7 @@ void LimitShopManager::BuyShopItemRst(Body body) {
   if (reply.nRst1 == Reply::RST_OK) {
     PlayerInfoManager::instance().SubDiamonds(reply.nDiamond2);
     PromptWithTip(MB_TEXT::BUY_OK);
-    PelmCmn::SendMessage(PrefabName::BuyEquipMaterialWin, "DismissPanel");
+    PelmCmn::SendMessage(BuyEquipMaterialWin::kPath, "DismissPanel");
   }
   if (reply.nRst1 == Reply::RST_OK || reply.nRst1 == Reply::LEFT_NUM_NOT_ENOUGH) GetShopData();
   if (reply.nRst1 == Reply::DIAMOND_NOT_ENOUGH) PelmCmn::ShowRechargePromptWindow();

@@ -6,6 +6,7 @@
 #include "items/equipment/equip_properties.h"
 #include "items/items_manager.h"
 #include "login/settings/setting_win.h"
+#include "protocol/items.h"
 #include "shell/format/format.h"
 #include "shell/parts/buttons.h"
 #include "shell/parts/countdown.h"

@@ -48,7 +48,7 @@ class LimitItemDetailPanel : public Component {
 
 class LimitShopWin : public Window {
  public:
-  static constexpr const char* kPath = PrefabName::LimitShopWin;
+  static constexpr const char* kPath = "LimitShop/LimitShopWin";
   void Start() override;
   void InitialData(bool reset);  // reset: the list goes back to its start
   void RevealItemDetailPanel(const TimedOffer& item_data);

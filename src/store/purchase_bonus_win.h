@@ -20,7 +20,7 @@ class PurchaseBonusWin : public Window {
 
 class FirstBuyWin : public PurchaseBonusWin {
  public:
-  static constexpr const char* kPath = PrefabName::FirstBuyWin;
+  static constexpr const char* kPath = "Event/FirstBuyWin";
   static FirstBuyWin& OpenWindow() { return ::OpenWindow<FirstBuyWin>(); }
   void InitialData() override;
 
@@ -31,7 +31,7 @@ class FirstBuyWin : public PurchaseBonusWin {
 
 class TotalBuyWin : public PurchaseBonusWin {
  public:
-  static constexpr const char* kPath = PrefabName::TotalBuyWin;
+  static constexpr const char* kPath = "Event/TotalBuyWin";
   static TotalBuyWin& OpenWindow() { return ::OpenWindow<TotalBuyWin>(); }
   void InitialData() override;  // closes it when no step is left
 

@@ -9,11 +9,13 @@
 #include "net/request.h"
 #include "player/player_info_manager.h"
 #include "protocol/store.h"
+#include "quests/events/event_win.h"
 #include "quests/quest_manager.h"
 #include "shell/windows/loading_manager.h"
 #include "shell/windows/notices.h"
 #include "store/billing.h"
 #include "store/free_gem_manager.h"
+#include "store/purchase_bonus_win.h"
 
 namespace {
 
@@ -115,7 +117,7 @@ void RechargeManager::PurchaseSuccess(Body body) {
   player.Vip = credit.nVip4;
   AddUpToTop(player.VipPoint, credit.nAddedVipPoint5);
   PlayerInfoManager::instance().RefreshPlayerDataUI();
-  for (const char* offer : {PrefabName::EventWin, PrefabName::FirstBuyWin, PrefabName::TotalBuyWin})
+  for (const char* offer : {EventWin::kPath, FirstBuyWin::kPath, TotalBuyWin::kPath})
     PelmCmn::SendMessage(offer, "DismissPanel");
   PelmCmn::ShowWarnWindowCallback(
       PelmCmn::FormatTip(MB_TEXT::RECHARGE_SUCCESS_NO_GIFT, diamonds, credit.nAddedVipPoint5),

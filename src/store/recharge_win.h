@@ -1,6 +1,7 @@
 // The store for diamonds. It fills itself, so any window may open it by its path.
 #pragma once
 #include "config/tables/store_tables.h"
+#include "shell/windows/shortcuts.h"
 #include "shell/windows/window.h"
 
 class RechargePackageItem : public Component {
@@ -22,7 +23,7 @@ class RechargePackageItem : public Component {
 
 class RechargeWinApple : public Window {
  public:
-  static constexpr const char* kPath = PrefabName::RechargeWinApple;
+  static constexpr const char* kPath = kStorePath;
   static RechargeWinApple& OpenWindow() { return ::OpenWindow<RechargeWinApple>(); }
   void Created() override { InitialData(); }
   void Start() override;

@@ -1,11 +1,12 @@
 // How far the player has come on the scale of VIP levels, and what each level allows.
 #pragma once
 #include "config/tables/player_tables.h"
+#include "shell/windows/shortcuts.h"
 #include "shell/windows/window.h"
 
 class VIPInfoWin : public Window {
  public:
-  static constexpr const char* kPath = PrefabName::VIPInfoWin;
+  static constexpr const char* kPath = kVipPath;
   static VIPInfoWin& OpenWindow();
   void Created() override;
   void Start() override;

@@ -4,7 +4,7 @@
 
 class MarketAllianceRequestWin : public MarketForm {
  public:
-  static constexpr const char* kPath = PrefabName::MarketAllianceRequestWin;
+  static constexpr const char* kPath = "Market/MarketAllianceRequestWin";
   static void OpenWindow() { ::OpenWindow<MarketAllianceRequestWin>().InitialData(); }
 
   void InitialData();

@@ -5,10 +5,13 @@
 #include "net/request.h"
 #include "player/player_record.h"
 #include "shell/windows/notices.h"
+#include "trade/market_alliance_request_win.h"
+#include "trade/market_offer_win.h"
+#include "trade/market_win.h"
 
 namespace {
 
-void TellMarketWin(const char* method) { PelmCmn::SendMessage(PrefabName::MarketWin, method); }
+void TellMarketWin(const char* method) { PelmCmn::SendMessage(MarketWin::kPath, method); }
 
 }  // namespace
 
@@ -50,7 +53,7 @@ void MarketManager::AddResourceDealRst(Body body) {
   using Reply = STC_GAMECMD_MARKET_RESOURCE_ADD_DEAL_T;
   const bool made = DataConvert::ByteToStruct<Reply>(body).nRst1 == Reply::RST_OK;
   if (made) TellMarketWin("GetResourceDealData");
-  PelmCmn::SendMessage(PrefabName::MarketOfferWin, "DismissPanel");
+  PelmCmn::SendMessage(MarketOfferWin::kPath, "DismissPanel");
   if (!made) WarnWithTip(MB_TEXT::MAKE_OFFER_FAILED);
 }
 
@@ -133,7 +136,7 @@ void MarketManager::RequestAllianceTradeRst(Body body) {
   }
   const bool made = result == Reply::RST_OK;
   if (made) TellMarketWin("GetAllianceResourceDealData");
-  PelmCmn::SendMessage(PrefabName::MarketAllianceRequestWin, "DismissPanel");
+  PelmCmn::SendMessage(MarketAllianceRequestWin::kPath, "DismissPanel");
   if (!made) WarnWithTip(MB_TEXT::MAKE_OFFER_FAILED);
 }
 

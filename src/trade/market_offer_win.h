@@ -4,7 +4,7 @@
 
 class MarketOfferWin : public MarketForm {
  public:
-  static constexpr const char* kPath = PrefabName::MarketOfferWin;
+  static constexpr const char* kPath = "Market/MarketOfferWin";
   static void OpenWindow() { ::OpenWindow<MarketOfferWin>().InitialData(); }
 
   void Created() override;

@@ -7,6 +7,7 @@
 
 class MarketWin : public BuildingWindow {
  public:
+  static constexpr const char* kPath = "Market/MarketWin";
   static constexpr int32_t item_num_max = 10;  // rows on a page
 
   void Created() override;

@@ -39,14 +39,18 @@ std::vector<std::string> AllLayouts() {
 }
 
 TEST(WindowPaths, LeadToLayouts) {
-  const std::string header = Read("src/shell/windows/prefab_name.h");
-  const std::regex named(R"re(Path \w+ =\s+"([^"]+)")re");
-  std::vector<std::string> without;
-  for (std::sregex_iterator at(header.begin(), header.end(), named), end; at != end; ++at) {
-    if (!fs::exists("resources/prefab/" + at->str(1) + ".xml")) without.push_back(at->str(1));
+  const std::regex named(R"re(k\w*Path =\s+"([^"]+)")re");
+  int paths = 0;
+  for (const auto& entry : fs::recursive_directory_iterator("src")) {
+    if (entry.path().extension() != ".h") continue;
+    const std::string header = Read(entry.path());
+    for (std::sregex_iterator at(header.begin(), header.end(), named), end; at != end; ++at) {
+      EXPECT_TRUE(fs::exists("resources/prefab/" + at->str(1) + ".xml"))
+          << entry.path() << at->str();
+      ++paths;
+    }
   }
-  EXPECT_THAT(without, testing::ElementsAre("VP/VPDeployWin", "WC/WCBattleResultWin"))
-      << "only these two are names without a window";
+  EXPECT_GT(paths, 100);
 }
 
 class Layouts : public testing::TestWithParam<std::string> {

@@ -3,7 +3,7 @@
 #include <gmock/gmock.h>
 
 #include "net/frame.h"
-#include "protocol/game_msg.h"
+#include "protocol/city.h"
 
 using testing::ElementsAre;
 using testing::ElementsAreArray;

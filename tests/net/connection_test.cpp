@@ -8,7 +8,7 @@
 #include "net/hooks.h"
 #include "net/scrambler.h"
 #include "net/tcp_msger.h"
-#include "protocol/game_msg.h"
+#include "protocol/city.h"
 #include "protocol/login.h"
 
 namespace {

@@ -24,13 +24,21 @@ void ForEachMatch(const std::string& text, const std::regex& pattern, Visit visi
   }
 }
 
+// Visits the name and the number of each message.
+template <class Visit>
+void ForEachMessage(Visit visit) {
+  for (const auto& header : std::filesystem::directory_iterator("src/protocol")) {
+    ForEachMatch(ReadFile(header.path()), std::regex(R"(\b(GAMECMD_\w+) = (\d+))"),
+                 [&](const auto& match) { visit(match[1].str(), std::stoul(match[2])); });
+  }
+}
+
 // The registrations in a text that stand where they should not; the others are ticked off.
 std::vector<std::string> WrongRoutes(const std::string& text,
                                      std::map<uint32_t, std::string>& missing) {
   static const auto numbers = [] {
     std::map<std::string, uint32_t> named;
-    ForEachMatch(ReadFile("src/protocol/game_msg.h"), std::regex("(GAMECMD_\\w+) = (\\d+)"),
-                 [&](const auto& match) { named[match[1]] = std::stoul(match[2]); });
+    ForEachMessage([&](const std::string& name, uint32_t number) { named[name] = number; });
     return named;
   }();
   std::vector<std::string> wrong;
@@ -45,6 +53,14 @@ std::vector<std::string> WrongRoutes(const std::string& text,
     if (right) missing.erase(number->second);
   });
   return wrong;
+}
+
+TEST(Messages, HaveNumbersOfTheirOwn) {
+  std::map<uint32_t, std::string> taken;
+  ForEachMessage([&](const std::string& name, uint32_t number) {
+    if (name.ends_with("_BEGIN") || name.ends_with("_END")) return;
+    EXPECT_TRUE(taken.emplace(number, name).second) << name << " and " << taken[number];
+  });
 }
 
 TEST(Routes, AreWhereTheServersExpectThem) {

@@ -4,8 +4,10 @@
 #include "net/game_logic.h"
 #include "net/hooks.h"
 #include "net/logic_deal.h"
-#include "protocol/game_msg.h"
 #include "protocol/login.h"
+#include "protocol/player.h"
+#include "protocol/quests.h"
+#include "protocol/workshop.h"
 
 using ::testing::ElementsAre;
 using ::testing::IsEmpty;

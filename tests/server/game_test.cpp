@@ -4,7 +4,9 @@
 
 #include <fstream>
 
-#include "protocol/game_msg.h"
+#include "protocol/city.h"
+#include "protocol/items.h"
+#include "protocol/mail.h"
 #include "support/data_folder.h"
 
 namespace server {

@@ -7,7 +7,7 @@
 #include "net/game_logic.h"
 #include "net/hooks.h"
 #include "net/request.h"
-#include "protocol/game_msg.h"
+#include "protocol/city.h"
 #include "protocol/login.h"
 #include "server/features/player/account.h"
 #include "server/features/player/player.h"

@@ -2,6 +2,7 @@
 #include <gmock/gmock.h>
 
 #include "battle/battle_logic_manager.h"
+#include "protocol/army.h"
 #include "protocol/city.h"
 #include "protocol/player.h"
 #include "protocol/skills.h"

@@ -8,6 +8,7 @@
 #include "config/tables/city_tables.h"
 #include "config/tables/player_tables.h"
 #include "config/tables/tables.h"
+#include "protocol/army.h"
 #include "server/core/tables.h"
 #include "server/core/work.h"
 #include "server/features/city/city.h"

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "protocol/army.h"
+#include "protocol/units.h"
 #include "server/core/game.h"
 
 // The player's soldiers and the orders of his two barracks. Machines are soldiers too.

@@ -1,5 +1,6 @@
 #include "server/features/army/defense.h"
 
+#include "protocol/army.h"
 #include "server/world/formations.h"
 
 namespace server {

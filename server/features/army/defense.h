@@ -1,6 +1,7 @@
 #pragma once
 
 #include "protocol/march.h"
+#include "protocol/units.h"
 #include "server/core/game.h"
 
 // The guard of the player's wall. Its troops are not in the stock, so it fights with

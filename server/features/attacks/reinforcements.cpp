@@ -231,8 +231,8 @@ void CallForHelp(Game& game, uint32_t combat_type, uint32_t seconds) {
     if (busy || mate.army.empty() || HolderOf(game, {mate.x, mate.y}).ruler != 0) continue;
     SetOut(game, {combat_type, mate.id, home.x, home.y, "", ShareOf(mate.army, rescue ? 10 : 5),
                   seconds});
-    return game.PushBytes(rescue ? GAMECMD_COMBAT_NOTIFY_RESCUE : GAMECMD_NOTIFY_ASSIST_DEFENDER,
-                          {});
+    if (rescue) return game.PushBytes(GAMECMD_COMBAT_NOTIFY_RESCUE, {});
+    return game.PushBytes(GAMECMD_NOTIFY_ASSIST_DEFENDER, {});
   }
 }
 

@@ -2,6 +2,7 @@
 // that the player has reinforced; the first who finds none besieges a guild mate.
 #include <set>
 
+#include "protocol/assist.h"
 #include "protocol/siege.h"
 #include "server/core/tables.h"
 #include "server/features/army/defense.h"

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "protocol/attacks.h"
+#include "protocol/units.h"
 #include "server/world/fight.h"
 #include "server/world/map.h"
 #include "server/world/marches.h"

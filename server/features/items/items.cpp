@@ -2,6 +2,7 @@
 
 #include "config/find.h"
 #include "config/number_groups.h"
+#include "protocol/items.h"
 #include "server/core/tables.h"
 #include "server/features/player/player.h"
 

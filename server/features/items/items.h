@@ -1,7 +1,7 @@
 #pragma once
 
 #include "protocol/equipment.h"
-#include "protocol/items.h"
+#include "protocol/units.h"
 #include "server/core/game.h"
 
 // The player's bag.

@@ -5,6 +5,7 @@
 #include "config/number_groups.h"
 #include "config/text_format.h"
 #include "protocol/enums.h"
+#include "protocol/items.h"
 #include "protocol/use_item.h"
 #include "server/core/days.h"
 #include "server/core/dice.h"

@@ -2,7 +2,6 @@
 
 #include <set>
 
-#include "protocol/army.h"
 #include "server/features/modes/tries.h"
 
 // The guilds' trials. A guild faces one stage at a time, whose army keeps its losses from fight to

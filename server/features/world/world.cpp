@@ -4,6 +4,7 @@
 #include "config/tables/store_tables.h"
 #include "config/tables/tables.h"
 #include "config/text_format.h"
+#include "protocol/items.h"
 #include "protocol/use_item.h"
 #include "protocol/world.h"
 #include "server/core/dice.h"

@@ -9,7 +9,7 @@
 
 class DestroyerWin : public Window {
  public:
-  static constexpr const char* kPath = PrefabName::DestroyerWin;
+  static constexpr const char* kPath = "Destroyer/DestroyerWin";
   // One technology is shown in place of the list.
   static inline bool& ShowResarchTechUI = OfThisLogin<bool>();
 

@@ -15,7 +15,7 @@
 
 namespace {
 
-void RefreshUniversity() { PelmCmn::SendMessage(PrefabName::UniversityWin, "RefreshData"); }
+void RefreshUniversity() { PelmCmn::SendMessage(UniversityWin::kPath, "RefreshData"); }
 
 void SayResearched(uint32_t excel_id, uint32_t level) {
   const std::string& name = PelmCmn::GetTechDescFromMb(excel_id).Name;
@@ -171,7 +171,7 @@ void TechnologyManager::ReqResearchTechRst(Body body) {
     ResearchWaitTechMap.insert(
         {reply.nQueueID3, {reply.nQueueID3, reply.nExcelID4, reply.nLevel5}});
   }
-  PelmCmn::SendMessage(PrefabName::UniversityWin, "ChangePanel");
+  PelmCmn::SendMessage(UniversityWin::kPath, "ChangePanel");
   CheckResearchPrompt();
   TellGuideOfResearch();
 }

@@ -6,6 +6,7 @@
 
 class UniversityWin : public BuildingWindow {
  public:
+  static constexpr const char* kPath = "Technology/UniversityWin";
   // One technology is shown in place of the list.
   static inline bool& ShowResarchTechUI = OfThisLogin<bool>();
   // Set before opening: the technologies come first.

@@ -1,5 +1,6 @@
 #include "city/speed_up/accelerate_manager.h"
 
+#include "city/speed_up/accelerate_win.h"
 #include "config/find.h"
 #include "items/items_manager.h"
 #include "net/codec.h"
@@ -32,7 +33,7 @@ void AccelerateManager::InstantAccRst(Body body) {
   if (reply.nRst1 == Reply::DIAMOND_NOT_ENOUGH) PelmCmn::ShowRechargePromptWindow();
   if (reply.nRst1 != 0) return;
   PlayerInfoManager::instance().SubDiamonds(reply.nDiamond4);
-  PelmCmn::SendMessage(PrefabName::AccelerateWin, "InstantAccRst");
+  PelmCmn::SendMessage(AccelerateWin::kPath, "InstantAccRst");
   if (const auto ended = Find(owners, reply.nType3).ended) ended();
 }
 
@@ -49,5 +50,5 @@ void AccelerateManager::AccUseItemRst(Body body) {
   const auto sped_up = Find(owners, reply.nTEType5).sped_up;
   if (!sped_up) return;
   sped_up(reply.nEventID4, reply.nTime6);
-  PelmCmn::SendMessage(PrefabName::AccelerateWin, "AccUseItemRst", reply.nTime6);
+  PelmCmn::SendMessage(AccelerateWin::kPath, "AccUseItemRst", reply.nTime6);
 }

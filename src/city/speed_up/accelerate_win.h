@@ -2,12 +2,12 @@
 //   OpenWindow<AccelerateWin>().InitialData(end, total, event, te_type_research);
 #pragma once
 #include "config/tables/item_tables.h"
-#include "protocol/items.h"
+#include "protocol/units.h"
 #include "shell/windows/window.h"
 
 class AccelerateWin : public Window {
  public:
-  static constexpr const char* kPath = PrefabName::AccelerateWin;
+  static constexpr const char* kPath = "AccelerateWin/AccelerateWin";
   void InitialData(int64_t end_time, uint32_t total_time, uint64_t event_id, uint32_t event_type);
   void InstantAcc();
   void UseItem(uint32_t excel_id, bool buy);

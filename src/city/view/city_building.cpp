@@ -1,5 +1,6 @@
 #include "city/view/city_building.h"
 
+#include "army/barrack_win.h"
 #include "city/building_manager.h"
 #include "city/windows/building_window.h"
 #include "config/tables/item_tables.h"
@@ -117,7 +118,7 @@ void CityBuilding::OpenBuildBarrackWin() {
   if (BuildingManager::CastleLevel < castle_level) {
     PelmCmn::ShowWarnWindow(PelmCmn::FormatTip(MB_TEXT::UNLOCK_BARRACK_TERMS, castle_level));
   } else if (!state.IsWorkedOn()) {
-    Object* const window = PelmCmn::OpenWindow(PrefabName::BuildBarrackWin);
+    Object* const window = PelmCmn::OpenWindow(BuildBarrackWin::kPath);
     if (window) window->Call("InitialData", state);
   }
 }

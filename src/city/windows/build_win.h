@@ -6,7 +6,7 @@
 
 class BuildWin : public Window {
  public:
-  static constexpr const char* kPath = PrefabName::BuildWin;
+  static constexpr const char* kPath = "Building/BuildWin";
   void InitialData(const BuildingStateInfo& plot);
   void OpenBuildingInfoPanel(uint32_t building_type);
   void CloseBuildingInfoPanel();

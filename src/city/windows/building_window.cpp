@@ -1,9 +1,16 @@
 #include "city/windows/building_window.h"
 
+#include "army/barrack_win.h"
+#include "army/mech_plant_win.h"
 #include "city/building_manager.h"
+#include "city/research/university_win.h"
 #include "city/speed_up/accelerate_win.h"
+#include "city/windows/castle_info_win.h"
+#include "city/windows/res_building_info_win.h"
 #include "config/tips.h"
+#include "items/workshop/workshop_win.h"
 #include "shell/windows/question.h"
+#include "trade/market_win.h"
 
 namespace {
 
@@ -13,17 +20,17 @@ struct WindowOfType {
   int32_t title;  // a tip that takes the level
 };
 constexpr WindowOfType kWindows[] = {
-    {BuildingSort::CASTLE, PrefabName::CastleInfoWin, MB_TEXT::CASTLE_TITLE},
-    {BuildingSort::UNIVERSITY, PrefabName::UniversityWin, MB_TEXT::UNIVERSITY_TITLE},
-    {BuildingSort::WAREHOUSE, PrefabName::WareHouseInfoWin, MB_TEXT::WAREHOUSE_TITLE},
-    {BuildingSort::BARRACK, PrefabName::BarrackWin, MB_TEXT::BARRACK_TITLE},
-    {BuildingSort::WORKSHOP, PrefabName::WorkShopWin, MB_TEXT::WORKSHOP_TITLE},
-    {BuildingSort::MARKET, PrefabName::MarketWin, MB_TEXT::MARKET_TITLE},
-    {BuildingSort::MECHPLANT, PrefabName::MechPlantWin, MB_TEXT::MECH_PLANT_TITLE},
-    {BuildingSort::SteelFactory, PrefabName::ResBuildingInfoWin, MB_TEXT::STEEL_TITLE},
-    {BuildingSort::OilRefinery, PrefabName::ResBuildingInfoWin, MB_TEXT::OIL_TITLE},
-    {BuildingSort::SiliconRefinery, PrefabName::ResBuildingInfoWin, MB_TEXT::SILICON_TITLE},
-    {BuildingSort::MINT, PrefabName::ResBuildingInfoWin, MB_TEXT::MINTE_TITLE},
+    {BuildingSort::CASTLE, CastleInfoWin::kPath, MB_TEXT::CASTLE_TITLE},
+    {BuildingSort::UNIVERSITY, UniversityWin::kPath, MB_TEXT::UNIVERSITY_TITLE},
+    {BuildingSort::WAREHOUSE, WareHouseInfoWin::kPath, MB_TEXT::WAREHOUSE_TITLE},
+    {BuildingSort::BARRACK, BarrackWin::kPath, MB_TEXT::BARRACK_TITLE},
+    {BuildingSort::WORKSHOP, WorkshopWin::kPath, MB_TEXT::WORKSHOP_TITLE},
+    {BuildingSort::MARKET, MarketWin::kPath, MB_TEXT::MARKET_TITLE},
+    {BuildingSort::MECHPLANT, MechPlantWin::kPath, MB_TEXT::MECH_PLANT_TITLE},
+    {BuildingSort::SteelFactory, ResBuildingInfoWin::kPath, MB_TEXT::STEEL_TITLE},
+    {BuildingSort::OilRefinery, ResBuildingInfoWin::kPath, MB_TEXT::OIL_TITLE},
+    {BuildingSort::SiliconRefinery, ResBuildingInfoWin::kPath, MB_TEXT::SILICON_TITLE},
+    {BuildingSort::MINT, ResBuildingInfoWin::kPath, MB_TEXT::MINTE_TITLE},
 };
 
 const WindowOfType& Find(uint32_t building_type) {

@@ -28,6 +28,9 @@ class BuildingWindow : public Window {
 };
 
 class WareHouseInfoWin : public BuildingWindow {
+ public:
+  static constexpr const char* kPath = "Building/WareHouseInfoWin";
+
   BOOST_DESCRIBE_CLASS(WareHouseInfoWin, (BuildingWindow), (), (), ())
 };
 

@@ -4,6 +4,7 @@
 
 class CastleInfoWin : public BuildingWindow {
  public:
+  static constexpr const char* kPath = "Building/CastleInfoWin";
   void Created() override;
   void InitialData(const BuildingStateInfo& unit) override;
   void InstantUpgradeBuilding() override;

@@ -5,7 +5,7 @@
 
 class ChangeResBuildingWin : public Window {
  public:
-  static constexpr const char* kPath = PrefabName::ChangeResBuildingWin;
+  static constexpr const char* kPath = "Building/ChangeResBuildingWin";
   void InitialData(const BuildingStateInfo& building);
   void ShowDetail(Object& item);  // chooses it
   void ChangeResType();

@@ -4,7 +4,7 @@
 
 class LackBuildQueueWin : public Window {
  public:
-  static constexpr const char* kPath = PrefabName::LackBuildQueueWin;
+  static constexpr const char* kPath = "PopWindow/LackBuildQueueWin";
   void InitialData(uint32_t excel_id, uint32_t level, uint32_t auto_id);
   void BuyBuildQueue();
   void InstantBuild();

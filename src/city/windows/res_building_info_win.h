@@ -4,6 +4,7 @@
 
 class ResBuildingInfoWin : public BuildingWindow {
  public:
+  static constexpr const char* kPath = "Building/ResBuildingInfoWin";
   void InitialData(const BuildingStateInfo& unit) override;
   void DestroyBuilding();
   void ChangeResBuilding();

@@ -6,7 +6,7 @@
 
 class SmpBuildInfoWin : public Window {
  public:
-  static constexpr const char* kPath = PrefabName::SmpBuildInfoWin;
+  static constexpr const char* kPath = "KingdomStatus/SmpBuildInfoWin";
   void InitialData(const BuildingStateInfo& state);
 
   Field<BuildingCost> building_cost;

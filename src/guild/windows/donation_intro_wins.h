@@ -6,7 +6,7 @@
 // What the next level of the guild, or of one technology, brings and still needs.
 class DonateTechIntroWin : public PopUp {
  public:
-  static constexpr const char* kPath = PrefabName::DonateTechIntroWin;
+  static constexpr const char* kPath = "Guild/DonateTechIntroWin";
   static DonateTechIntroWin& OpenWindow();
   void InitialTechData(const GuildTechUnit& tech_unit);
   void InitialGuildData();
@@ -23,7 +23,7 @@ class DonateTechIntroWin : public PopUp {
 // What each donation in turn brings.
 class DonationIntroWin : public PopUp {
  public:
-  static constexpr const char* kPath = PrefabName::DonationIntroWin;
+  static constexpr const char* kPath = "Guild/DonationIntroWin";
   static DonationIntroWin& OpenWindow();
   void InitialData();
 

@@ -6,7 +6,7 @@
 
 class GuildApplyWin : public Window {
  public:
-  static constexpr const char* kPath = PrefabName::GuildApplyWin;
+  static constexpr const char* kPath = "Guild/GuildApplyWin";
   void InitialData();
 
   Field<List> apply_grid;

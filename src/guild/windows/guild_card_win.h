@@ -5,7 +5,7 @@
 // Any guild's card, from which a player without a guild applies to it.
 class GuildCardWin : public Window {
  public:
-  static constexpr const char* kPath = PrefabName::GuildCardWin;
+  static constexpr const char* kPath = "Guild/GuildCardWin";
   void InitialData(const GuildCard& guild_card);
   void OperateGuild();  // applies, or withdraws the application
   void ContactLeader();

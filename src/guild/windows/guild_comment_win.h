@@ -6,7 +6,7 @@
 
 class GuildCommentWin : public Window {
  public:
-  static constexpr const char* kPath = PrefabName::GuildCommentWin;
+  static constexpr const char* kPath = "Guild/GuildCommentWin";
   static int32_t GetPageNum(int32_t num);  // older comments than the last page holds are not shown
 
   void Start() override;
@@ -45,7 +45,7 @@ class GuildCommentItem : public Component {
 // Stays open with its text until the server has taken it.
 class GuildWriteCommentWin : public Window {
  public:
-  static constexpr const char* kPath = PrefabName::GuildWriteCommentWin;
+  static constexpr const char* kPath = "Guild/GuildWriteCommentWin";
   void SendComment();
 
   Field<TextField> content_input;

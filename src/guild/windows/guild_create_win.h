@@ -5,7 +5,7 @@
 // For a player without a guild: the list of all, the search by name, and the founding of his own.
 class GuildCreateWin : public Window {
  public:
-  static constexpr const char* kPath = PrefabName::GuildCreateWin;
+  static constexpr const char* kPath = "Guild/GuildCreateWin";
   void InitialData(bool reset);  // draws the chosen tab; reset: the list scrolls back to the top
   void ChangePanel();
   void SearchGuild();

@@ -5,7 +5,7 @@
 
 class GuildDonateWin : public Window {
  public:
-  static constexpr const char* kPath = PrefabName::GuildDonateWin;
+  static constexpr const char* kPath = "Guild/GuildDonateWin";
   void InitialData();  // draws the view that is shown
 
   void DonateGuildLevel() { OpenSelectResPanel(0); }

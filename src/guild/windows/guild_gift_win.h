@@ -2,12 +2,12 @@
 #pragma once
 #include "config/tables/store_tables.h"
 #include "guild/guild_manager.h"
-#include "protocol/items.h"
+#include "protocol/units.h"
 #include "shell/windows/window.h"
 
 class GuildGiftWin : public Window {
  public:
-  static constexpr const char* kPath = PrefabName::GuildGiftWin;
+  static constexpr const char* kPath = "Guild/GuildGiftWin";
   void Start() override;
   void InitialData();  // draws the chosen tab
   void ChangePanel() { InitialData(); }

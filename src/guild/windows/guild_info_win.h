@@ -6,7 +6,7 @@
 
 class GuildInfoWin : public Window {
  public:
-  static constexpr const char* kPath = PrefabName::GuildInfoWin;
+  static constexpr const char* kPath = "Guild/GuildInfoWin";
   static void OpenWindow();
 
   void InitialData(bool reset);  // draws the chosen tab; reset: its list scrolls back to the top

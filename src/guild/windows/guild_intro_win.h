@@ -4,7 +4,7 @@
 // Where an officer writes what others read about the guild. The server's yes closes it.
 class GuildIntroWin : public Window {
  public:
-  static constexpr const char* kPath = PrefabName::GuildIntroWin;
+  static constexpr const char* kPath = "Guild/GuildIntroWin";
   void InitialData(const std::string& content) { content_input->SetText(content); }
   void SaveIntro();
 

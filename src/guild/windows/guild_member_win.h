@@ -23,7 +23,7 @@ class GuildMemberItem : public Component {
 // Offers what the player's own post allowed when the card was opened.
 class GuildMemberWin : public Window {
  public:
-  static constexpr const char* kPath = PrefabName::GuildMemberWin;
+  static constexpr const char* kPath = "Guild/GuildMemberWin";
   void InitialData(const GuildMemberUnit& member_info);
   void WriteEmail();
   void AddFriend();
@@ -53,7 +53,7 @@ class GuildMemberWin : public Window {
 // A form for the next chief's name, which nothing reads: the post is handed over from his card.
 class GuildAbdicateWin : public Window {
  public:
-  static constexpr const char* kPath = PrefabName::GuildAbdicateWin;
+  static constexpr const char* kPath = "Guild/GuildAbdicateWin";
 
   Field<TextField> member_name_label;
   BOOST_DESCRIBE_CLASS(GuildAbdicateWin, (Window), (member_name_label), (), ())

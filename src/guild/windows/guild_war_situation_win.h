@@ -5,7 +5,7 @@
 
 class GuildWarSituationWin : public Window {
  public:
-  static constexpr const char* kPath = PrefabName::GuildWarSituationWin;
+  static constexpr const char* kPath = "Guild/GuildWarSituationWin";
   void InitialData();
 
   Field<Scroll> situation_panel;

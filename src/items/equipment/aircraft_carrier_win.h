@@ -22,7 +22,7 @@ class HeroEquipItem : public Component {
 
 class AircraftCarrierWin : public Window {
  public:
-  static constexpr const char* kPath = PrefabName::AircraftCarrierWin;
+  static constexpr const char* kPath = "AircraftCarrier/AircraftCarrierWin";
   static void OpenWindow();
 
   // Goes back to the totals, unless the player has been fusing: he may want to go on.

@@ -1,6 +1,6 @@
 // The bag's page of loose equipment, and the window that tells more of one piece.
 #pragma once
-#include "protocol/equipment.h"
+#include "protocol/units.h"
 #include "shell/windows/window.h"
 
 class EquipPanel : public Component {
@@ -34,7 +34,7 @@ class EquipItem : public Component {
 
 class EquipInfoWin : public Window {
  public:
-  static constexpr const char* kPath = PrefabName::EquipWin;
+  static constexpr const char* kPath = "Equip/EquipInfoWin";
   void InitialData(const EquipUnit& unit);
   void SynthEquip();  // leads to the carrier
 

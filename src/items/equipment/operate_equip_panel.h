@@ -4,6 +4,7 @@
 #include <vector>
 
 #include "protocol/equipment.h"
+#include "protocol/units.h"
 #include "shell/engine_names.h"
 
 // A piece with its stars and what it adds.

@@ -4,7 +4,7 @@
 
 class EquipMaterialHelpWin : public Window {
  public:
-  static constexpr const char* kPath = PrefabName::EquipMaterialHelpWin;
+  static constexpr const char* kPath = "Workshop/EquipMaterialHelpWin";
   void Start() override;
   void OpenBTWin();
   void OpenShopWin();

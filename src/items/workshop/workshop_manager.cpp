@@ -5,6 +5,8 @@
 #include "config/tips.h"
 #include "engine/platform/clock.h"
 #include "items/items_manager.h"
+#include "items/items_win.h"
+#include "items/workshop/workshop_win.h"
 #include "net/request.h"
 #include "player/player_info_manager.h"
 #include "shell/parts/running.h"
@@ -21,7 +23,7 @@ WorkshopOrder Begun(uint64_t event, uint32_t excel_id, uint32_t num, uint32_t se
   return Kept(event, excel_id, num, seconds, seconds);
 }
 
-void RefreshWorkshop() { PelmCmn::SendMessage(PrefabName::WorkShopWin, "RefreshData"); }
+void RefreshWorkshop() { PelmCmn::SendMessage(WorkshopWin::kPath, "RefreshData"); }
 
 }  // namespace
 
@@ -38,8 +40,8 @@ void WorkshopManager::Start() {
 void WorkshopManager::OrderTaken(const std::vector<ItemUnit>& cost) {
   ItemsManager::instance().SubItemArray(cost);
   PlayerInfoManager::instance().RefreshPlayerDataUI();
-  PelmCmn::SendMessage(PrefabName::WorkShopWin, "ShowMakingPanel");
-  PelmCmn::SendMessage(PrefabName::ItemsWin, "InitialData");
+  PelmCmn::SendMessage(WorkshopWin::kPath, "ShowMakingPanel");
+  PelmCmn::SendMessage(ItemsWin::kPath, "InitialData");
   CheckMakeItemPrompt();
 }
 
@@ -140,7 +142,7 @@ void WorkshopManager::FinishMakeProps(Body body) {
   Promote(push.nNewQueueID4,
           Begun(push.nNewEventID7, push.nNewExcelID5, push.nNewNum6, push.nNewTime8));
   ItemsManager::instance().AddItem(push.nExcelID2, push.nNum3);
-  PelmCmn::SendMessage(PrefabName::ItemsWin, "InitialData");
+  PelmCmn::SendMessage(ItemsWin::kPath, "InitialData");
   OrderDone(PelmCmn::GetItemInfo(push.nExcelID2).Name);
 }
 

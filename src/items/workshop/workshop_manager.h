@@ -6,7 +6,7 @@
 
 #include "config/tables/item_tables.h"
 #include "net/bytes.h"
-#include "protocol/items.h"
+#include "protocol/units.h"
 #include "protocol/workshop.h"
 #include "shell/manager.h"
 

@@ -5,6 +5,7 @@
 
 class WorkshopWin : public BuildingWindow {
  public:
+  static constexpr const char* kPath = "Workshop/WorkshopWin";
   enum Page { DETAIL_TAB, PROPS_TAB, EQUIP_TAB, MAKING_TAB };
   static void OpenAt(Page page);
 

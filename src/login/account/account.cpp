@@ -3,6 +3,7 @@
 #include "config/tables/tables.h"
 #include "engine/platform/settings.h"
 #include "login/account/credential_store.h"
+#include "login/settings/setting_win.h"
 #include "net/md5.h"
 #include "net/request.h"
 #include "net/text.h"
@@ -67,5 +68,5 @@ void AccountChanged() {
   player.AccountName = std::exchange(asked_name, "");
   player.AccountPass = asked_credential;
   SaveAccount();
-  PelmCmn::SendMessage(PrefabName::SettingWin, "InitialData");
+  PelmCmn::SendMessage(SettingWin::kPath, "InitialData");
 }

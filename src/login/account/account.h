@@ -3,7 +3,7 @@
 #include <string>
 
 #include "net/bytes.h"
-#include "protocol/game_msg.h"
+#include "protocol/account.h"
 #include "shell/login_state.h"
 
 namespace CommonData {

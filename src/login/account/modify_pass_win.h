@@ -6,7 +6,7 @@
 // Changes the password of an account that has an e-mail address.
 class ModifyPassWin : public Window {
  public:
-  static constexpr const char* kPath = PrefabName::ModifyPassWin;
+  static constexpr const char* kPath = "Setting/ModifyPassWin";
   void ModifyPass();
   void ModifyPassRst(Body body);
 

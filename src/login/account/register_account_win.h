@@ -6,7 +6,7 @@
 // Binds an e-mail address and a password to the account, so that it can be played anywhere.
 class RegisterAccountWin : public Window {
  public:
-  static constexpr const char* kPath = PrefabName::RegisterAccountWin;
+  static constexpr const char* kPath = "Setting/RegisterAccountWin";
   void MailInputCheck();
   void RegisterMailAccount();
   void RegisterMailAccountRst(Body body);

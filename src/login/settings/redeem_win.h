@@ -6,7 +6,7 @@
 // Sends a gift code. What it brings comes by letter.
 class RedeemWin : public Window {
  public:
-  static constexpr const char* kPath = PrefabName::RedeemWin;
+  static constexpr const char* kPath = "Setting/RedeemWin";
   void ReqRedeem();
   void ReqRedeemRst(Body body);
 

@@ -10,6 +10,7 @@
 #include "player/player_record.h"
 #include "protocol/account.h"
 #include "shell/windows/window.h"
+#include "social/mail/composers.h"
 
 void SettingBakWin::Created() {
   const bool other_store = CommonData::VERSION == VERSION_91;
@@ -48,5 +49,5 @@ void SettingBakWin::OpenAccountManageWin() {
 }
 
 void SettingBakWin::Open91Platform() { PelmCmn::SendMessage("91Manager", "Open91Platform"); }
-void SettingBakWin::GmMail() { PelmCmn::GetObjFromPrefab(PrefabName::WriteMessageWin); }
+void SettingBakWin::GmMail() { PelmCmn::GetObjFromPrefab(WriteMessageWin::kPath); }
 void SettingBakWin::QuitGame() { engine::Quit(); }

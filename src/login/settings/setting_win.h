@@ -10,7 +10,7 @@
 //   SettingWin::OpenWindow();
 class SettingWin : public Window {
  public:
-  static constexpr const char* kPath = PrefabName::SettingWin;
+  static constexpr const char* kPath = "Setting/SettingWin";
   static void OpenWindow();
 
   static inline bool& OpenHelpForce = OfThisLogin<bool>();

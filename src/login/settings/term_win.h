@@ -5,7 +5,7 @@
 // The terms of use.
 class TermWin : public Window {
  public:
-  static constexpr const char* kPath = PrefabName::TermWin;
+  static constexpr const char* kPath = "Setting/TermWin";
   void Created() override;
 
   Field<Label> content_label;

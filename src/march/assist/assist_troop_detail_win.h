@@ -6,7 +6,7 @@
 
 class AssistTroopDetailWin : public Window {
  public:
-  static constexpr const char* kPath = PrefabName::AssistTroopDetailWin;
+  static constexpr const char* kPath = "March/AssistTroopDetailWin";
   // Set by whoever asks for the troops.
   static inline ReceivedAssistDefender& now_assist_data = OfThisLogin<ReceivedAssistDefender>();
 

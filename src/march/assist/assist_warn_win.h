@@ -5,7 +5,7 @@
 
 class AssistWarnWin : public Window {
  public:
-  static constexpr const char* kPath = PrefabName::AssistWarnWin;
+  static constexpr const char* kPath = "March/AssistWarnWin";
   static AssistWarnWin& OpenWindow();
   void InitialData();
 

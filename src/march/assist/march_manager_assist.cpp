@@ -4,6 +4,7 @@
 #include "march/assist/assist_warn_win.h"
 #include "march/march_manager.h"
 #include "march/overview/march_detail_win.h"
+#include "march/siege/besieged_warn_win.h"
 #include "march/siege/pop_siege_warn_win.h"
 #include "net/codec.h"
 #include "net/request.h"
@@ -77,9 +78,9 @@ void MarchManager::GetReceiveAssistSituationRst(Body body) {
       ReceivedAssistList.push_back({row, EndAfter(row.nLeftTime6)});
   }
   RefreshDefenseWarn();
-  PelmCmn::SendMessage(PrefabName::AssistCounterSiegeWin, "InitialData");
-  PelmCmn::SendMessage(PrefabName::AssistWarnWin, "InitialData");
-  PelmCmn::SendMessage(PrefabName::BesiegedWarnWin, "InitialData");
+  PelmCmn::SendMessage(AssistCounterSiegeWin::kPath, "InitialData");
+  PelmCmn::SendMessage(AssistWarnWin::kPath, "InitialData");
+  PelmCmn::SendMessage(BesiegedWarnWin::kPath, "InitialData");
 }
 
 std::vector<ReceivedAssistDefender> MarchManager::ArrivedAssists() const {
@@ -121,8 +122,8 @@ void MarchManager::SetAssistTroopsRst(Body body) {
   } else {
     return;
   }
-  PelmCmn::SendMessage(PrefabName::AssistTroopDetailWin, "DismissPanel");
-  PelmCmn::SendMessage(PrefabName::AssistWarnWin, "InitialData");
+  PelmCmn::SendMessage(AssistTroopDetailWin::kPath, "DismissPanel");
+  PelmCmn::SendMessage(AssistWarnWin::kPath, "InitialData");
 }
 
 void MarchManager::ModifyAssistStatus(uint32_t ID, uint8_t status) {
@@ -138,9 +139,9 @@ void MarchManager::ReturnAssistTroopsRst(Body body) {
   if (reply.nRst1 != 0) return;
   DeleteAssistTroops(reply.nDefenderID2, reply.nID3);
   RefreshDefenseWarn();
-  PelmCmn::SendMessage(PrefabName::AssistTroopDetailWin, "DismissPanel");
-  PelmCmn::SendMessage(PrefabName::AssistWarnWin, "InitialData");
-  PelmCmn::SendMessage(PrefabName::AssistCounterSiegeWin, "InitialData");
+  PelmCmn::SendMessage(AssistTroopDetailWin::kPath, "DismissPanel");
+  PelmCmn::SendMessage(AssistWarnWin::kPath, "InitialData");
+  PelmCmn::SendMessage(AssistCounterSiegeWin::kPath, "InitialData");
 }
 
 void MarchManager::DeleteAssistTroops(uint64_t account_id, uint32_t ID) {

@@ -5,7 +5,7 @@
 
 class CityWallWin : public BuildingWindow {
  public:
-  static constexpr const char* kPath = PrefabName::CityWallWin;
+  static constexpr const char* kPath = "CityWall/CityWallWin";
   void InitialData(const BuildingStateInfo& unit) override;
   void RefreshData() { InitialData(now_unit); }
   void ChangeTab();

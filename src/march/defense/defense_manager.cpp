@@ -1,6 +1,7 @@
 #include "march/defense/defense_manager.h"
 
 #include "config/tips.h"
+#include "march/defense/city_wall_win.h"
 #include "march/march_manager.h"
 #include "march/overview/army_info_win.h"
 #include "march/overview/march_detail_win.h"
@@ -68,5 +69,5 @@ void DefenseManager::SetAutoAcceptAssistRst(Body body) {
   const auto reply = DataConvert::ByteToStruct<STC_GAMECMD_ASSIST_DEFENDER_SET_AUTO_ASSIST_T>(body);
   if (reply.nRst1 != 0) return;
   auto_accept_assist = reply.bAutoAssist2 == 1;
-  PelmCmn::SendMessage(PrefabName::CityWallWin, "RefreshData");
+  PelmCmn::SendMessage(CityWallWin::kPath, "RefreshData");
 }

@@ -6,7 +6,7 @@
 
 class DefenseWarnWin : public Window {
  public:
-  static constexpr const char* kPath = PrefabName::DefenseWarnWin;
+  static constexpr const char* kPath = "March/DefenseWarnWin";
   void InitialData();
 
   Field<List> situation_grid;
@@ -36,7 +36,7 @@ class DefenseWarnItem : public Component {
 
 class EnemyTroopWin : public Window {
  public:
-  static constexpr const char* kPath = PrefabName::EnemyTroopWin;
+  static constexpr const char* kPath = "March/EnemyTroopWin";
   // Where the troops come from; set by whoever asks for them.
   static inline uint32_t& posx = OfThisLogin<uint32_t>();
   static inline uint32_t& posy = OfThisLogin<uint32_t>();

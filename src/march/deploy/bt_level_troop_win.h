@@ -8,7 +8,7 @@
 
 class BTLevelTroopWin : public Window {
  public:
-  static constexpr const char* kPath = PrefabName::BTLevelTroopWin;
+  static constexpr const char* kPath = "BT/BTLevelTroopWin";
   // Those who are left, against what the level began with.
   void InitialBTArmy(uint32_t stage, uint32_t level, const std::vector<CombatArmyUnit>& army_array);
   void InitialVPArmy(const VictorPathInfo& vp_info, const std::vector<CombatArmyUnit>& army_array);

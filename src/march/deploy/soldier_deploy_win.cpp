@@ -2,6 +2,8 @@
 
 #include "config/combat_rules.h"
 #include "config/tips.h"
+#include "march/formation/army_formation_win.h"
+#include "march/formation/select_soldier_win.h"
 #include "player/status/kingdom_status_manager.h"
 #include "quests/guide/newbie_quest_manager.h"
 #include "shell/windows/notices.h"
@@ -95,7 +97,7 @@ void SoldierDeployWin::StartBattle() {
 void SoldierDeployWin::CallOff(uint32_t combat_type) {
   const auto* window = engine::FindFirst<SoldierDeployWin>();
   if (!window || window->deployment_.combat_type != combat_type) return;
-  for (const char* path : {PrefabName::SelectSoldierWin, PrefabName::ArmyFormationWin, kPath})
+  for (const char* path : {SelectSoldierWin::kPath, ArmyFormationWin::kPath, kPath})
     PelmCmn::SendMessage(path, "DismissPanel");
 }
 

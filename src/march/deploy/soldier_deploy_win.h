@@ -23,7 +23,7 @@ struct Deployment {
 
 class SoldierDeployWin : public ArmyWindow {
  public:
-  static constexpr const char* kPath = PrefabName::SoldierDeployWin;
+  static constexpr const char* kPath = "March/SoldierDeployWin";
   static SoldierDeployWin& OpenWindow(Deployment deployment);
   // It is too late for that kind of fight: if he is choosing troops for one, those windows close.
   static void CallOff(uint32_t combat_type);

@@ -5,7 +5,7 @@
 
 class ArmyFormationWin : public Window {
  public:
-  static constexpr const char* kPath = PrefabName::ArmyFormationWin;
+  static constexpr const char* kPath = "March/ArmyFormationWin";
   void InitialData(FormationEditor& editor);  // it is saved from there and loaded into there
   void ShowDetail(int32_t slot);              // 1 to 3
   void SaveFormation();

@@ -9,7 +9,7 @@
 
 class SelectSoldierWin : public Window {
  public:
-  static constexpr const char* kPath = PrefabName::SelectSoldierWin;
+  static constexpr const char* kPath = "Army/SelectSoldierWin";
   using FinishSelectDelegate =
       std::function<void(int32_t position, const ArmyUnit& soldier, uint32_t num)>;
   FinishSelectDelegate FinishSelectCallBack;

@@ -5,7 +5,7 @@
 
 class ArmyInfoWin : public ArmyWindow {
  public:
-  static constexpr const char* kPath = PrefabName::ArmyInfoWin;
+  static constexpr const char* kPath = "March/ArmyInfoWin";
   // Opening it and turning a page drop what was not saved. News from the server don't.
   void ChangeTab();
   void Start() override { ChangeTab(); }

@@ -10,7 +10,7 @@
 
 class MarchDetailWin : public Window {
  public:
-  static constexpr const char* kPath = PrefabName::MarchDetailWin;
+  static constexpr const char* kPath = "March/MarchDetailWin";
   static inline uint32_t& combat_type = OfThisLogin<uint32_t>();
   static inline uint32_t& march_type = OfThisLogin<uint32_t>();    // on its way out: recallable
   static inline uint32_t& collect_rate = OfThisLogin<uint32_t>();  // an hour; crystals a minute

@@ -5,6 +5,7 @@
 #include <vector>
 
 #include "march/overview/treat_soldier_item.h"
+#include "protocol/units.h"
 
 class TreatPanel : public Component {
  public:

@@ -2,7 +2,7 @@
 // Each change calls the window's RefreshTreaGoldAndDiamond.
 #pragma once
 #include "army/troop_icon.h"
-#include "protocol/army.h"
+#include "protocol/units.h"
 #include "shell/parts/count_chooser.h"
 
 class TreatSoldierItem : public Component {

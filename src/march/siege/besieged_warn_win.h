@@ -4,7 +4,7 @@
 
 class BesiegedWarnWin : public Window {
  public:
-  static constexpr const char* kPath = PrefabName::BesiegedWarnWin;
+  static constexpr const char* kPath = "March/BesiegedWarnWin";
   static BesiegedWarnWin& OpenWindow();
   void InitialData();
   void CheckArmyDetail();
@@ -23,7 +23,7 @@ class BesiegedWarnWin : public Window {
 
 class AssistCounterSiegeWin : public Window {
  public:
-  static constexpr const char* kPath = PrefabName::AssistCounterSiegeWin;
+  static constexpr const char* kPath = "March/AssistCounterSiegeWin";
   static AssistCounterSiegeWin& OpenWindow();
   void InitialData();
   void CounterSiege();

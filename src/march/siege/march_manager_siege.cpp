@@ -93,8 +93,8 @@ void MarchManager::GetBesiegedSitutationRst(Body body) {
   if (reply.nRst1 == 0) {
     // Freed by somebody else while he looks: no button of these two would do anything.
     if (Besieged_Info.EnemyID != 0 && reply.nOccupierID2 == 0) {
-      PelmCmn::SendMessage(PrefabName::AssistCounterSiegeWin, "DismissPanel");
-      PelmCmn::SendMessage(PrefabName::BesiegedWarnWin, "DismissPanel");
+      PelmCmn::SendMessage(AssistCounterSiegeWin::kPath, "DismissPanel");
+      PelmCmn::SendMessage(BesiegedWarnWin::kPath, "DismissPanel");
     }
     Besieged_Info = {.EnemyID = reply.nOccupierID2,
                      .EnemyName = DataConvert::BytesToStr(reply.szName4),

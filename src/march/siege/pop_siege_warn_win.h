@@ -4,7 +4,7 @@
 
 class PopSiegeWarnWin : public PopUp {
  public:
-  static constexpr const char* kPath = PrefabName::PopSiegeWarnWin;
+  static constexpr const char* kPath = "PopWindow/PopSiegeWarnWin";
   static void OpenWindow(const std::string& str);
   void RevealPanel(const std::string& content);
   void CounterSiege();

@@ -6,7 +6,7 @@
 
 class SiegeDetailWin : public Window {
  public:
-  static constexpr const char* kPath = PrefabName::SiegeDetailWin;
+  static constexpr const char* kPath = "March/SiegeDetailWin";
   // Set by whoever asks for the troops.
   static inline Running<SelfOccupy>& siege_data = OfThisLogin<Running<SelfOccupy>>();
 

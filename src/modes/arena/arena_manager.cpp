@@ -4,6 +4,7 @@
 #include "config/tiers.h"
 #include "config/tips.h"
 #include "modes/arena/arena_win.h"
+#include "modes/arena/challenge_log_win.h"
 #include "net/request.h"
 #include "player/player_info_manager.h"
 #include "player/player_record.h"
@@ -14,7 +15,7 @@
 #include "shell/windows/notices.h"
 #include "shell/windows/shortcuts.h"
 
-void ArenaManager::RefreshArenaWin() { PelmCmn::SendMessage(PrefabName::ArenaWin, "InitialData"); }
+void ArenaManager::RefreshArenaWin() { PelmCmn::SendMessage(ArenaWin::kPath, "InitialData"); }
 
 // ---- standing and ladder
 
@@ -119,7 +120,7 @@ void ArenaManager::GetChallengeLogRst(Body body) {
   const auto reply = DataConvert::Take<STC_GAMECMD_GET_ARENA_COMBAT_LOG_ALL_T>(body);
   if (reply.nRst1 != reply.RST_OK) return;
   challenge_log_list = DataConvert::TakeRows<ArenaCombatLog>(body, reply.nNum2);
-  PelmCmn::SendMessage(PrefabName::ChallengeLogWin, "InitialData");
+  PelmCmn::SendMessage(ChallengeLogWin::kPath, "InitialData");
 }
 
 // ---- tries and the cooldown

@@ -3,7 +3,7 @@
 //   ArenaManager::instance().GetChallengeData();  // the reply redraws the arena's window
 #pragma once
 #include "protocol/arena.h"
-#include "protocol/army.h"
+#include "protocol/units.h"
 #include "shell/manager.h"
 
 class ArenaManager : public Manager<ArenaManager> {

@@ -6,12 +6,12 @@
 
 class ArenaWonWin : public BattleResultWin {
  public:
-  static constexpr const char* kPath = PrefabName::ArenaWonWin;
+  static constexpr const char* kPath = "Arena/ArenaWonWin";
   BOOST_DESCRIBE_CLASS(ArenaWonWin, (BattleResultWin), (), (), ())
 };
 
 class ArenaLoseWin : public BattleResultWin {
  public:
-  static constexpr const char* kPath = PrefabName::ArenaLoseWin;
+  static constexpr const char* kPath = "Arena/ArenaLoseWin";
   BOOST_DESCRIBE_CLASS(ArenaLoseWin, (BattleResultWin), (), (), ())
 };

@@ -7,7 +7,7 @@
 
 class ArenaWin : public PagedWindow {
  public:
-  static constexpr const char* kPath = PrefabName::ArenaWin;
+  static constexpr const char* kPath = "Arena/ArenaWin";
   static constexpr size_t challenge_item_max = 5;
   static ArenaWin& OpenWindow();
 

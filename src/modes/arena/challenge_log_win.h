@@ -5,7 +5,7 @@
 
 class ChallengeLogWin : public Window {
  public:
-  static constexpr const char* kPath = PrefabName::ChallengeLogWin;
+  static constexpr const char* kPath = "Arena/ChallengeLogWin";
   void Start() override;
   void InitialData();
 

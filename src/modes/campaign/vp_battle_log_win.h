@@ -8,7 +8,7 @@
 // The report: the stars one after the other, loot, losses, and the battle once more.
 class VPBattleLogWin : public Window {
  public:
-  static constexpr const char* kPath = PrefabName::VPBattleLogWin;
+  static constexpr const char* kPath = "VP/VPBattleLogWin";
   static VPBattleLogWin& OpenWindow();
 
   void InitialByCombatData(const CombatData& combat_data, uint32_t star);
@@ -32,7 +32,7 @@ class VPBattleLogWin : public Window {
 // The same in short: the stars at once, and the loot by name.
 class VPBattleResultWin : public BattleResultWin {
  public:
-  static constexpr const char* kPath = PrefabName::VPBattleResultWin;
+  static constexpr const char* kPath = "VP/VPBattleResultWin";
   void InitialByCombatData(const CombatData& combat_data, uint32_t star);
 
   Field<Object> star_obj;

@@ -11,7 +11,7 @@
 
 class VPLaunchWin : public Window {
  public:
-  static constexpr const char* kPath = PrefabName::VPLaunchWin;
+  static constexpr const char* kPath = "VP/VPLaunchWin";
   static VPLaunchWin& OpenWindow();
 
   void InitialData();  // also when another stage has opened

@@ -6,6 +6,7 @@
 #include "config/tips.h"
 #include "items/items_manager.h"
 #include "items/use_item_win.h"
+#include "modes/campaign/vp_launch_win.h"
 #include "modes/campaign/vp_stage_win.h"
 #include "net/request.h"
 #include "player/player_info_manager.h"
@@ -35,13 +36,13 @@ void VPManager::GetVPStatusRst(Body body) {
   try_num = reply.nLeftNum2;
   const uint32_t open_before = std::exchange(max_stage, std::clamp(reply.nStage4, 1u, STAGE_MAX));
   if (reply.nLevel5 == LEVEL_MAX) CompleteStage(max_stage);
-  if (max_stage != open_before) PelmCmn::SendMessage(PrefabName::VPLaunchWin, "InitialData");
+  if (max_stage != open_before) PelmCmn::SendMessage(VPLaunchWin::kPath, "InitialData");
   ShowTries();
 }
 
 void VPManager::ShowTries() {
-  PelmCmn::SendMessage(PrefabName::VPStageWin, "RefreshStarData");
-  PelmCmn::SendMessage(PrefabName::VPLaunchWin, "RefreshTotalStar");
+  PelmCmn::SendMessage(VPStageWin::kPath, "RefreshStarData");
+  PelmCmn::SendMessage(VPLaunchWin::kPath, "RefreshTotalStar");
 }
 
 bool VPManager::CompleteStage(uint32_t stage) {
@@ -56,7 +57,7 @@ void VPManager::GetTotalStarRst(Body body) {
   const auto reply = DataConvert::ByteToStruct<STC_GAMECMD_GET_VICTOR_PATH_TOTAL_STAR_T>(body);
   if (reply.nRst1 != 0) return;
   total_star_num = reply.nTotalStar2;
-  PelmCmn::SendMessage(PrefabName::VPLaunchWin, "RefreshTotalStar");
+  PelmCmn::SendMessage(VPLaunchWin::kPath, "RefreshTotalStar");
 }
 
 void VPManager::GetVPLevelStar(uint32_t stage, bool show_loading) {

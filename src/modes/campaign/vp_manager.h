@@ -2,8 +2,8 @@
 //
 //   VPManager::instance().OpenVPSceneWin(stage);  // the stage's window opens with the reply
 #pragma once
-#include "protocol/army.h"
 #include "protocol/campaign.h"
+#include "protocol/units.h"
 #include "shell/manager.h"
 
 class VPManager : public Manager<VPManager> {

@@ -4,6 +4,7 @@
 #include "config/text_format.h"
 #include "march/deploy/bt_level_troop_win.h"
 #include "march/deploy/soldier_deploy_win.h"
+#include "modes/campaign/vp_launch_win.h"
 #include "protocol/enums.h"
 #include "quests/guide/newbie_quest_manager.h"
 #include "shell/format/icons.h"
@@ -72,7 +73,7 @@ void VPStageWin::RefreshStarData() {
   if (top < VPManager::LEVEL_MAX) {
     level_slots[top]->InitialStarData({});
   } else if (campaign.CompleteStage(now_stage)) {
-    PelmCmn::SendMessage(PrefabName::VPLaunchWin, "InitialData");
+    PelmCmn::SendMessage(VPLaunchWin::kPath, "InitialData");
   }
   total_star_label->SetText(FormatText("{0}/{1}", sum, VPManager::LEVEL_MAX * VPManager::STAR_MAX));
   try_num_label->SetText(campaign.try_num != 0 ? std::to_string(campaign.try_num) : "[FF0000]0[-]");

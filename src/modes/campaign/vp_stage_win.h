@@ -26,7 +26,7 @@ class VPLevelTemplate : public Component {
 
 class VPStageWin : public Window {
  public:
-  static constexpr const char* kPath = PrefabName::VPStageWin;
+  static constexpr const char* kPath = "VP/VPStageWin";
   static VPStageWin& OpenWindow();
 
   void InitialData(uint32_t stage, const std::vector<VictorPathLevelStar>& level_array);

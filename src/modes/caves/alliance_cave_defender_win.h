@@ -6,7 +6,7 @@
 
 class AllianceCaveDefenderWin : public CaveWindow {
  public:
-  static constexpr const char* kPath = PrefabName::AllianceCaveDefenderWin;
+  static constexpr const char* kPath = "AllianceCrystal/AllianceCaveDefenderWin";
   static AllianceCaveDefenderWin& OpenWindow() { return ::OpenWindow<AllianceCaveDefenderWin>(); }
   GlobalMine cave_info;
 

@@ -7,7 +7,7 @@
 
 class AllianceCaveNPCWin : public Window {
  public:
-  static constexpr const char* kPath = PrefabName::AllianceCaveNPCWin;
+  static constexpr const char* kPath = "AllianceCrystal/AllianceCaveNPCWin";
   static AllianceCaveNPCWin& OpenWindow() { return ::OpenWindow<AllianceCaveNPCWin>(); }
   // Set by whoever asks for the garrison; the reply opens the window.
   static inline GlobalMine& cave_info = OfThisLogin<GlobalMine>();

@@ -25,8 +25,8 @@ bool IsPlayer(uint64_t account) { return account == CommonData::player_online_in
 void Close(const char* window) { PelmCmn::SendMessage(window, "DismissPanel"); }
 
 void CloseCaveWindows() {
-  Close(PrefabName::AllianceCaveNPCWin);
-  Close(PrefabName::AllianceCaveDefenderWin);
+  Close(AllianceCaveNPCWin::kPath);
+  Close(AllianceCaveDefenderWin::kPath);
 }
 
 void OpenDefence(uint32_t cave_id, uint32_t position, const std::vector<ArmyDeploy>& standing) {
@@ -72,13 +72,13 @@ void AllianceCrystalManager::GetCrystalCaveRst(Body body) {
   if (reply.nRst1 != reply.RST_OK) {
     PelmCmn::ShowPromptWindow(false, PelmCmn::GetWarnErrTipFromMB(MB_TEXT::EVENT_NOT_START));
     CloseCaveWindows();
-    return Close(PrefabName::AllianceCrystalScene);
+    return Close(AllianceCrystalScene::kPath);
   }
   CrystalCaveList = DataConvert::TakeRows<GlobalMine>(body, reply.nNum4);
   reset_time = EndAfter(reply.nRegenMineLeftTime2);
   buff_time = EndAfter(reply.nRefreshBufLeftTime3);
-  if (!engine::Find(PrefabName::AllianceCrystalScene)) AllianceCrystalScene::OpenWindow();
-  PelmCmn::SendMessage(PrefabName::AllianceCrystalScene, "InitialData");
+  if (!engine::Find(AllianceCrystalScene::kPath)) AllianceCrystalScene::OpenWindow();
+  PelmCmn::SendMessage(AllianceCrystalScene::kPath, "InitialData");
 }
 
 void AllianceCrystalManager::GetCaveDefenderList(uint32_t cave_id) {
@@ -105,7 +105,7 @@ void AllianceCrystalManager::GetCaveDefenderListRst(Body body) {
     defender_postion = row.nPosition5;
   }
   if (rows.empty()) GetCrystalCave(false);
-  PelmCmn::SendMessage(PrefabName::AllianceCaveDefenderWin, "InitialData");
+  PelmCmn::SendMessage(AllianceCaveDefenderWin::kPath, "InitialData");
 }
 
 void AllianceCrystalManager::GetDefenderDeploy(uint32_t cave_id, uint32_t position) {
@@ -235,7 +235,7 @@ void AllianceCrystalManager::RecallArmyRst(Body body) {
   ForgetPosition();
   CaveDefenderMap.erase(reply.nPosition3);
   GetCrystalCave(false);
-  Close(PrefabName::AllianceCaveDefenderWin);
+  Close(AllianceCaveDefenderWin::kPath);
 }
 
 void AllianceCrystalManager::BattleNotify(Body body) {
@@ -244,7 +244,7 @@ void AllianceCrystalManager::BattleNotify(Body body) {
   PelmCmn::ShowPromptWindow(false, "You have lost your position in the crystal cave.");
   ForgetPosition();
   GetCrystalCave(false);
-  Close(PrefabName::AllianceCaveDefenderWin);
+  Close(AllianceCaveDefenderWin::kPath);
 }
 
 void AllianceCrystalManager::EventOverNotify(Body) {

@@ -4,8 +4,8 @@
 #pragma once
 #include <map>
 
-#include "protocol/army.h"
 #include "protocol/caves.h"
+#include "protocol/units.h"
 #include "shell/manager.h"
 
 class AllianceCrystalManager : public Manager<AllianceCrystalManager> {

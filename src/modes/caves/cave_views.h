@@ -45,7 +45,7 @@ class CavesView : public CaveWindow {
 
 class AllianceCrystalScene : public CavesView {
  public:
-  static constexpr const char* kPath = PrefabName::AllianceCrystalScene;
+  static constexpr const char* kPath = "AllianceCrystal/AllianceCrystalScene";
   static AllianceCrystalScene& OpenWindow() { return ::OpenWindow<AllianceCrystalScene>(); }
 
   void Created() override;
@@ -61,7 +61,7 @@ class AllianceCrystalScene : public CavesView {
 // No reply fills it: whoever opens it calls InitialData.
 class AllianceCrystalWin : public CavesView {
  public:
-  static constexpr const char* kPath = PrefabName::AllianceCrystalWin;
+  static constexpr const char* kPath = "AllianceCrystal/AllianceCrystalWin";
   static AllianceCrystalWin& OpenWindow() { return ::OpenWindow<AllianceCrystalWin>(); }
 
   void InitialData();

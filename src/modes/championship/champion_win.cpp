@@ -7,6 +7,9 @@
 #include "shell/parts/rewards.h"
 #include "shell/parts/rows.h"
 
+ChampionManager::ChampionManager()
+    : RankedEventManager(kChampionshipMessages, ChampionWin::kPath) {}
+
 ChampionWin::ChampionWin()
     : RankedEventWin({.event = SERVER_EVENT_TYPE::CAMPAIGNSHIP,
                       .score_icon = PelmCmn::GetChampionScoreIcon()}) {}

@@ -5,13 +5,13 @@
 
 class ChampionManager : public RankedEventManager<ChampionManager> {
  public:
-  ChampionManager() : RankedEventManager(kChampionshipMessages, PrefabName::ChampionWin) {}
+  ChampionManager();
   BOOST_DESCRIBE_CLASS(ChampionManager, (), (), (), ())
 };
 
 class ChampionWin : public RankedEventWin {
  public:
-  static constexpr const char* kPath = PrefabName::ChampionWin;
+  static constexpr const char* kPath = "Champion/ChampionWin";
   static void OpenWindow();
   ChampionWin();
   void OpenChampionHelp();

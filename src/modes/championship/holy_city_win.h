@@ -17,7 +17,7 @@ class HolyCityItem : public Component {
 
 class HolyCityWin : public MapTargetWin {
  public:
-  static constexpr const char* kPath = PrefabName::HolyCityWin;
+  static constexpr const char* kPath = "HolyGrailWar/HolyCityWin";
   void InitialData(const STC_GAMECMD_CUP_WAR_GET_CITY_T& info,
                    const std::vector<CombatArmyUnit>& army_array);
   void AttackTarget();

@@ -1,11 +1,12 @@
 #include "modes/championship/holy_grail_war_manager.h"
 
 #include "modes/championship/holy_city_win.h"
+#include "modes/championship/holy_grail_war_win.h"
 #include "net/request.h"
 #include "world/tile_cache.h"
 
 HolyGrailWarManager::HolyGrailWarManager()
-    : RankedEventManager(kGrailWarMessages, PrefabName::HolyGrailWarWin) {}
+    : RankedEventManager(kGrailWarMessages, HolyGrailWarWin::kPath) {}
 
 void HolyGrailWarManager::GetGrailList(uint32_t page, uint32_t pagesize) {
   Request(CTS_GAMECMD_CUP_WAR_GET_CITY_LIST_T{.nPage3 = page, .nPageSize4 = pagesize});

@@ -4,7 +4,7 @@
 
 class HolyGrailWarWin : public RankedEventWin {
  public:
-  static constexpr const char* kPath = PrefabName::HolyGrailWarWin;
+  static constexpr const char* kPath = "HolyGrailWar/HolyGrailWarWin";
   static void OpenWindow();
   HolyGrailWarWin();
   void Created() override;

@@ -14,7 +14,7 @@ class DragonDonationRecordItem : public Component {
 
 class DragonDonationRecordWin : public Window {
  public:
-  static constexpr const char* kPath = PrefabName::DragonDonationRecordWin;
+  static constexpr const char* kPath = "DragonSummon/DragonDonationRecordWin";
   void InitialData();
 
   Field<Scroll> rank_panel;

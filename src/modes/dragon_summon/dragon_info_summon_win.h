@@ -15,7 +15,7 @@ class DragonRecordRankItem : public Component {
 
 class DragonInfoSummonWin : public DragonTargetWin {
  public:
-  static constexpr const char* kPath = PrefabName::DragonInfoSummonWin;
+  static constexpr const char* kPath = "DragonSummon/DragonInfoSummonWin";
   DragonInfoSummonWin() : DragonTargetWin(combat_type_call_boss) {}
   void Created() override;
   void InitialData(const CallBossCityDetail& info);

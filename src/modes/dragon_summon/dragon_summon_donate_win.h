@@ -4,7 +4,7 @@
 
 class DragonSummonDonateWin : public Window {
  public:
-  static constexpr const char* kPath = PrefabName::DragonSummonDonateWin;
+  static constexpr const char* kPath = "DragonSummon/DragonSummonDonateWin";
   static void OpenWindow();
   void InitialData();
   void RefreshMaxRes();

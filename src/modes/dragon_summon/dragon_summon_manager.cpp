@@ -3,12 +3,14 @@
 #include "config/tips.h"
 #include "modes/dragon_summon/dragon_donation_record_win.h"
 #include "modes/dragon_summon/dragon_info_summon_win.h"
+#include "modes/dragon_summon/dragon_summon_donate_win.h"
+#include "modes/dragon_summon/dragon_summon_win.h"
 #include "net/request.h"
 #include "shell/windows/notices.h"
 #include "world/tile_cache.h"
 
 DragonSummonManager::DragonSummonManager()
-    : RankedEventManager(kDragonSummonMessages, PrefabName::DragonSummonWin) {
+    : RankedEventManager(kDragonSummonMessages, DragonSummonWin::kPath) {
   takes_short_pages_ = true;
   unranked_shows_score_ = false;
 }
@@ -39,7 +41,7 @@ void DragonSummonManager::DonateResourceRst(Body body) {
   }
   if (reply.nRst1 != Reply::RST_OK) return GetBothStatuses();
 
-  PelmCmn::SendMessage(PrefabName::DragonSummonDonateWin, "DismissPanel");
+  PelmCmn::SendMessage(DragonSummonDonateWin::kPath, "DismissPanel");
   score = reply.nScore3;
   if (reply.bIsBossGen2 == 1) return GetDragonStatus();
   status.nMaxResNum7 = reply.nMaxResNum5;
@@ -81,5 +83,5 @@ void DragonSummonManager::GetRankForDragonRst(Body body) {
   if (reply.nRst1 != 0) return;
   DragonRankList = DataConvert::TakeRows<CallBossCityRankPlayer>(body, reply.nNum3);
   dragon_record_total_num = reply.nTotalNum2;
-  PelmCmn::SendMessage(PrefabName::DragonInfoSummonWin, "InitialRankData");
+  PelmCmn::SendMessage(DragonInfoSummonWin::kPath, "InitialRankData");
 }

@@ -5,7 +5,7 @@
 
 class DragonSummonWin : public RankedEventWin {
  public:
-  static constexpr const char* kPath = PrefabName::DragonSummonWin;
+  static constexpr const char* kPath = "DragonSummon/DragonSummonWin";
   static void OpenWindow();
   DragonSummonWin();
   void OpenDragonDontionWin();

@@ -15,7 +15,7 @@ class DragonAllianceRankItem : public Component {
 
 class DragonInfoWin : public DragonTargetWin {
  public:
-  static constexpr const char* kPath = PrefabName::DragonInfoWin;
+  static constexpr const char* kPath = "DragonTamer/DragonInfoWin";
   DragonInfoWin() : DragonTargetWin(combat_type_world_boss) {}
   void InitialData(const WorldBossCityDetail& info);
   void InitialRankData();
@@ -38,7 +38,7 @@ class DragonAllianceRecordItem : public Component {
 
 class DragonAllianceRecordWin : public Window {
  public:
-  static constexpr const char* kPath = PrefabName::DragonAllianceRecordWin;
+  static constexpr const char* kPath = "DragonTamer/DragonAllianceRecordWin";
   void InitialData();
 
   Field<Scroll> rank_panel;

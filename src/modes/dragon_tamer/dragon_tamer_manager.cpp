@@ -2,13 +2,16 @@
 
 #include "config/tips.h"
 #include "items/items_manager.h"
+#include "items/items_win.h"
 #include "modes/dragon_tamer/dragon_info_win.h"
+#include "modes/dragon_tamer/dragon_tamer_win.h"
+#include "modes/dragon_tamer/use_dragon_egg_win.h"
 #include "net/request.h"
 #include "shell/windows/notices.h"
 #include "world/tile_cache.h"
 
 DragonTamerManager::DragonTamerManager()
-    : RankedEventManager(kDragonTamerMessages, PrefabName::DragonTamerWin) {}
+    : RankedEventManager(kDragonTamerMessages, DragonTamerWin::kPath) {}
 
 void DragonTamerManager::GetDragonList(uint32_t page, uint32_t pagesize) {
   Request(CTS_GAMECMD_WORLD_BOSS_GET_CITY_LIST_T{.nPage3 = page, .nPageSize4 = pagesize});
@@ -42,7 +45,7 @@ void DragonTamerManager::GetRankForDragonRst(Body body) {
   const auto reply = DataConvert::Take<STC_GAMECMD_WORLD_BOSS_CITY_GET_RANK_GUILD_T>(body);
   if (reply.nRst1 != 0) return;
   DragonRankList = DataConvert::TakeRows<WorldBossCityRankGuild>(body, reply.nNum2);
-  PelmCmn::SendMessage(PrefabName::DragonInfoWin, "InitialRankData");
+  PelmCmn::SendMessage(DragonInfoWin::kPath, "InitialRankData");
 }
 
 void DragonTamerManager::GetRankForAllianceMember(uint32_t posx, uint32_t posy) {
@@ -53,7 +56,7 @@ void DragonTamerManager::GetRankForAllianceMemberRst(Body body) {
   const auto reply = DataConvert::Take<STC_GAMECMD_WORLD_BOSS_CITY_GET_RANK_GUILD_MEMBER_T>(body);
   if (reply.nRst1 != 0) return;
   AllianceMemberRankList = DataConvert::TakeRows<WorldBossCityRankGuildMember>(body, reply.nNum2);
-  PelmCmn::SendMessage(PrefabName::DragonAllianceRecordWin, "InitialData");
+  PelmCmn::SendMessage(DragonAllianceRecordWin::kPath, "InitialData");
 }
 
 void DragonTamerManager::HatchDragonEgg(uint32_t excel_id, uint32_t num) {
@@ -66,8 +69,8 @@ void DragonTamerManager::HatchDragonEggRst(Body body) {
   const auto cost = DataConvert::TakeRows<ItemUnit>(body, reply.nExtCostItemUnitNum4);
   ItemsManager::instance().SubItem(reply.nExcelID2, reply.nNum3);
   ItemsManager::instance().SubItemArray(cost);
-  PelmCmn::SendMessage(PrefabName::ItemsWin, "InitialData");
-  PelmCmn::SendMessage(PrefabName::UseDragonEggWin, "DismissPanel");
+  PelmCmn::SendMessage(ItemsWin::kPath, "InitialData");
+  PelmCmn::SendMessage(UseDragonEggWin::kPath, "DismissPanel");
   TiledStorgeCacheData::instance().GPSRefreshAllUnit();  // no push tells of the new dragon
   PelmCmn::ShowPromptWindow(false, PelmCmn::GetWarnErrTipFromMB(MB_TEXT::HATCH_SUCCESS));
 }

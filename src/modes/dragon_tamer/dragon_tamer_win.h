@@ -21,7 +21,7 @@ class DragonItem : public Component {
 
 class DragonTamerWin : public RankedEventWin {
  public:
-  static constexpr const char* kPath = PrefabName::DragonTamerWin;
+  static constexpr const char* kPath = "DragonTamer/DragonTamerWin";
   static void OpenWindow();
   DragonTamerWin();
   void Created() override;

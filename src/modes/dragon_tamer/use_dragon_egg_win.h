@@ -5,7 +5,7 @@
 
 class UseDragonEggWin : public Window {
  public:
-  static constexpr const char* kPath = PrefabName::UseDragonEggWin;
+  static constexpr const char* kPath = "Items/UseDragonEggWin";
   void InitialData(const ItemInfo& item_info);
   void OnSliderChange();
   void InPutChange();

@@ -6,7 +6,7 @@
 
 class BTArmyInfoWin : public Window {
  public:
-  static constexpr const char* kPath = PrefabName::BTArmyInfoWin;
+  static constexpr const char* kPath = "BT/BTArmyInfoWin";
   void InitialData(const std::string& name, uint64_t player_id, uint32_t force,
                    const std::vector<ArmyDeploy>& army_array);
   void QuitBT();

@@ -48,7 +48,7 @@ class BTBattleMemberItem : public BTMemberRow {
 
 class BTBattleWin : public Window {
  public:
-  static constexpr const char* kPath = PrefabName::BTBattleWin;
+  static constexpr const char* kPath = "BT/BTBattleWin";
   static constexpr size_t item_num_max = BTManager::item_num_max;
   static constexpr size_t level_num_max = kExpeditionLevels;
 

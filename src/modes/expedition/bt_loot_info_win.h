@@ -5,7 +5,7 @@
 
 class BTLootInfoWin : public Window {
  public:
-  static constexpr const char* kPath = PrefabName::BTLootInfoWin;
+  static constexpr const char* kPath = "BT/BTLootInfoWin";
   void InitialData(uint32_t stage);
 
   Field<List> equip_grid;
@@ -18,7 +18,7 @@ class BTLootInfoWin : public Window {
 // Nothing opens this one: the window of the fight shows the loot on its levels.
 class BTResultWin : public Window {
  public:
-  static constexpr const char* kPath = PrefabName::BTResultWin;
+  static constexpr const char* kPath = "BT/BTResultWin";
   void InitialData() { reward_grid->Clear(); }
   static void ShowReward(Object& reward_item, const LootUnit& loot_unit);
 

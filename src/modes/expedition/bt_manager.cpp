@@ -7,6 +7,7 @@
 #include "items/use_item_win.h"
 #include "march/deploy/soldier_deploy_win.h"
 #include "modes/expedition/bt_battle_win.h"
+#include "modes/expedition/bt_room_win.h"
 #include "modes/expedition/bt_stage_win.h"
 #include "net/request.h"
 #include "player/player_info_manager.h"
@@ -57,11 +58,11 @@ void BTManager::ReqBTStatusRst(Body body) {
     if (team == 0) {
       SoldierDeployWin::CallOff(combat_type_bt_deploy);
       CloseBTWin();
-      PelmCmn::SendMessage(PrefabName::BTRoomWin, "DismissPanel");
+      PelmCmn::SendMessage(BTRoomWin::kPath, "DismissPanel");
       return;
     }
     ReqTeamInfo(false, team, false);
-    if (UnderWay()) PelmCmn::SendMessage(PrefabName::BTRoomWin, "StartBTRst");
+    if (UnderWay()) PelmCmn::SendMessage(BTRoomWin::kPath, "StartBTRst");
   } else if (UnderWay()) {
     now_stage = reply.nStage7;
     OpenWindow<BTBattleWin>();
@@ -85,7 +86,7 @@ void BTManager::CheckPrompt() {
   if (bt_status.nLeftNum5 != 0) show("prompt");
 }
 
-void BTManager::CloseBTWin() { PelmCmn::SendMessage(PrefabName::BTBattleWin, "DismissPanel"); }
+void BTManager::CloseBTWin() { PelmCmn::SendMessage(BTBattleWin::kPath, "DismissPanel"); }
 
 void BTManager::ForgetTeam() {
   SoldierDeployWin::CallOff(combat_type_bt_deploy);
@@ -112,7 +113,7 @@ void BTManager::ResetTryNumRst(Body body) {
       }
       bt_status.nLeftNum5 = 1;
       PromptWithTip(MB_TEXT::RESET_NUM_OK);
-      PelmCmn::SendMessage(PrefabName::BTStageWin, "InitialData");
+      PelmCmn::SendMessage(BTStageWin::kPath, "InitialData");
       break;
     case Reply::RST_HAVE_LEFT_NUM:
       WarnWithTip(MB_TEXT::VP_TRYNUM_NOT_ZERO);

@@ -3,8 +3,8 @@
 //
 //   BTManager::instance().OpenBTStageWin();  // the map, the team's room or the fight, by the reply
 #pragma once
-#include "protocol/army.h"
 #include "protocol/expedition.h"
+#include "protocol/units.h"
 #include "shell/manager.h"
 #include "shell/parts/running.h"
 

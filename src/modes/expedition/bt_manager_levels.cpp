@@ -1,10 +1,12 @@
 #include "config/number_groups.h"
 #include "config/tips.h"
 #include "march/deploy/bt_level_troop_win.h"
+#include "modes/expedition/bt_battle_win.h"
 #include "modes/expedition/bt_manager.h"
 #include "net/request.h"
 #include "net/text.h"
 #include "replay/battle_manager.h"
+#include "replay/battle_scene.h"
 #include "shell/windows/loading_manager.h"
 #include "shell/windows/notices.h"
 #include "shell/windows/question.h"
@@ -16,7 +18,7 @@ void BTManager::ReqLevelDataRst(Body body) {
   if (reply.nRst1 != 0) return;
   loot_list = DataConvert::TakeRows<BuriedTreasureLoot>(body, reply.nNum6);
   level_status = {reply, EndAfter(reply.nMarchBackLeftTime2)};
-  PelmCmn::SendMessage(PrefabName::BTBattleWin, "InitialLevelData");
+  PelmCmn::SendMessage(BTBattleWin::kPath, "InitialLevelData");
 }
 
 void BTManager::CheckLevelTroops() { Request(CTS_GAMECMD_GET_BURIED_TREASURE_DEFENDER_ARMY_T{}); }
@@ -46,7 +48,7 @@ void BTManager::AttackResult(Body body) {
   ReqLevelData();
   ModifyTeamMemberInfo(result.nObjID3, MemberStatus::kAttacking, result.nLeftArmyForce4);
   if (Leads()) GetBattleLog();  // the others watch if they like
-  PelmCmn::SendMessage(PrefabName::BTBattleWin, "StartBattle", result.nObjID3);
+  PelmCmn::SendMessage(BTBattleWin::kPath, "StartBattle", result.nObjID3);
 }
 
 void BTManager::GetBattleLog() { Request(CTS_GAMECMD_GET_COMBAT_LOG_BURIED_TREASURE_T{}); }
@@ -59,7 +61,7 @@ void BTManager::GetBattleLogRst(Body body) {
 void BTManager::BattleCountDownEnd(Body body) {
   const auto back = DataConvert::ByteToStruct<STC_GAMECMD_MARCH_BACK_BURIED_TREASURE_T>(body);
   bt_status.nInstanceStatus9 = TeamStatus::kReady;
-  PelmCmn::SendMessage(PrefabName::BTBattleWin, "BattleEnd");
+  PelmCmn::SendMessage(BTBattleWin::kPath, "BattleEnd");
   if (back.bDestroyed1 == 0) {
     ReqLevelData();
     return ModifyTeamMemberStatus(MemberStatus::kReady);
@@ -68,7 +70,7 @@ void BTManager::BattleCountDownEnd(Body body) {
   if (back.nDestroyReason2 == back.destroy_reason_win) {
     AnalyzeLootStr(DataConvert::BytesToStr(back.szLoot4));
   } else {
-    PelmCmn::SendMessage(PrefabName::BTBattleWin, "ShowState");
+    PelmCmn::SendMessage(BTBattleWin::kPath, "ShowState");
     Run("AnnounceDefeat", AnnounceDefeat());
   }
   prompt_icon->object().Hide();
@@ -76,7 +78,7 @@ void BTManager::BattleCountDownEnd(Body body) {
 
 // A replay often lasts longer than the way back, and is not to be cut short by its own end.
 Routine BTManager::AnnounceDefeat() {
-  while (engine::Find(PrefabName::BattleScene)) co_await Wait(0);
+  while (engine::Find(BattleScene::kPath)) co_await Wait(0);
   PopConfirmWin::instance().ShowConfirmWin(
       PelmCmn::GetWarnErrTipFromMB(MB_TEXT::YOU_LOST_TROOP_BT_CLOSE), CloseBTWin);
 }
@@ -92,5 +94,5 @@ void BTManager::AnalyzeLootStr(std::string_view str) {
       loot_list.push_back({level, type, id, num});
     }
   }
-  PelmCmn::SendMessage(PrefabName::BTBattleWin, "InitialRewardData");
+  PelmCmn::SendMessage(BTBattleWin::kPath, "InitialRewardData");
 }

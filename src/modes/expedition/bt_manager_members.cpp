@@ -2,8 +2,10 @@
 #include "march/deploy/soldier_deploy_win.h"
 #include "march/march_manager.h"
 #include "modes/expedition/bt_army_info_win.h"
+#include "modes/expedition/bt_battle_win.h"
 #include "modes/expedition/bt_manager.h"
 #include "modes/expedition/bt_room_win.h"
+#include "modes/expedition/bt_team_info_win.h"
 #include "net/request.h"
 #include "net/text.h"
 #include "protocol/enums.h"
@@ -37,8 +39,8 @@ void BTManager::DeleteTeamMember(uint64_t account_id) {
 }
 
 void BTManager::RefreshMembers() {
-  PelmCmn::SendMessage(PrefabName::BTRoomWin, "InitialData");
-  PelmCmn::SendMessage(PrefabName::BTBattleWin, "InitialTeamData");
+  PelmCmn::SendMessage(BTRoomWin::kPath, "InitialData");
+  PelmCmn::SendMessage(BTBattleWin::kPath, "InitialTeamData");
 }
 
 void BTManager::ReqTeamInfo(bool open_room, uint64_t instance, bool show_loading) {
@@ -55,14 +57,14 @@ void BTManager::ReqTeamInfoRst(Body body) {
   team_left_time = EndAfter(reply.nEndLeftTime3);
 
   if (UnderWay()) {
-    PelmCmn::SendMessage(PrefabName::BTBattleWin, "InitialTeamData");
-    PelmCmn::SendMessage(PrefabName::BTTeamInfoWin, "InitialData");
+    PelmCmn::SendMessage(BTBattleWin::kPath, "InitialTeamData");
+    PelmCmn::SendMessage(BTTeamInfoWin::kPath, "InitialData");
   } else if (bt_status.nInstanceStatus9 == TeamStatus::kForming) {
     if (std::exchange(open_room_win, false)) {
       OpenWindow<BTRoomWin>().Initial();
     } else {
-      PelmCmn::SendMessage(PrefabName::BTRoomWin, "InitialData");
-      PelmCmn::SendMessage(PrefabName::BTTeamInfoWin, "InitialData");
+      PelmCmn::SendMessage(BTRoomWin::kPath, "InitialData");
+      PelmCmn::SendMessage(BTTeamInfoWin::kPath, "InitialData");
     }
   }
   CheckPrompt();
@@ -102,7 +104,7 @@ void BTManager::ReqDeployTroopsRst(Body body) {
   if (reply.nRst1 != 0) return;
   if (IsPlayer(reply.nAccountID2)) bt_status.nStatus4 = MemberStatus::kDeployed;
   ModifyTeamMemberInfo(reply.nAccountID2, MemberStatus::kDeployed, reply.nArmyForce3);
-  PelmCmn::SendMessage(PrefabName::BTRoomWin, "InitialData");
+  PelmCmn::SendMessage(BTRoomWin::kPath, "InitialData");
 }
 
 void BTManager::ReqStartBT() { Request(CTS_GAMECMD_START_BURIED_TREASURE_T{}); }
@@ -114,7 +116,7 @@ void BTManager::ReqStartBTRst(Body body) {
   }
   bt_status.nStatus4 = MemberStatus::kReady;
   bt_status.nInstanceStatus9 = TeamStatus::kReady;
-  PelmCmn::SendMessage(PrefabName::BTRoomWin, "StartBTRst");
+  PelmCmn::SendMessage(BTRoomWin::kPath, "StartBTRst");
   CheckPrompt();
 }
 
@@ -133,9 +135,9 @@ void BTManager::QuitBTRst(Body body) {
   if (IsPlayer(reply.PlayerID2)) {
     prompt_icon->object().Hide();
     ForgetTeam();
-    PelmCmn::SendMessage(PrefabName::BTArmyInfoWin, "DismissPanel");
+    PelmCmn::SendMessage(BTArmyInfoWin::kPath, "DismissPanel");
     CloseBTWin();
-    PelmCmn::SendMessage(PrefabName::BTRoomWin, "DismissPanel");
+    PelmCmn::SendMessage(BTRoomWin::kPath, "DismissPanel");
     return MarchManager::RefreshArmyWindows();
   }
   if (reply.NewLeader3 != 0) bt_status.nCreatorID10 = reply.NewLeader3;
@@ -154,11 +156,11 @@ void BTManager::FireMemberRst(Body body) {
   if (IsPlayer(reply.nObjID2)) {
     ForgetTeam();
     CloseBTWin();
-    PelmCmn::SendMessage(PrefabName::BTRoomWin, "DismissPanel");
+    PelmCmn::SendMessage(BTRoomWin::kPath, "DismissPanel");
     member_list.clear();
   } else {
     DeleteTeamMember(reply.nObjID2);
-    PelmCmn::SendMessage(PrefabName::BTArmyInfoWin, "DismissPanel");
+    PelmCmn::SendMessage(BTArmyInfoWin::kPath, "DismissPanel");
     RefreshMembers();
   }
   CheckPrompt();
@@ -166,9 +168,9 @@ void BTManager::FireMemberRst(Body body) {
 
 void BTManager::DestroyBTRst(Body body) {
   if (DataConvert::ByteToStruct<STC_GAMECMD_DESTROY_BURIED_TREASURE_T>(body).nRst1 != 0) return;
-  PelmCmn::SendMessage(PrefabName::BTBattleWin, "BattleEnd");
+  PelmCmn::SendMessage(BTBattleWin::kPath, "BattleEnd");
   ForgetTeam();
   prompt_icon->object().Hide();
   CloseBTWin();
-  PelmCmn::SendMessage(PrefabName::BTRoomWin, "DismissPanel");
+  PelmCmn::SendMessage(BTRoomWin::kPath, "DismissPanel");
 }

@@ -1,5 +1,7 @@
 #include "config/tips.h"
 #include "modes/expedition/bt_manager.h"
+#include "modes/expedition/bt_stage_win.h"
+#include "modes/expedition/bt_team_list_win.h"
 #include "net/request.h"
 #include "shell/windows/notices.h"
 #include "shell/windows/question.h"
@@ -12,7 +14,7 @@ void BTManager::ReqTeamListRst(Body body) {
   const auto reply = DataConvert::Take<STC_GAMECMD_GET_BURIED_TREASURE_LIST_T>(body);
   if (reply.nRst1 != 0) return;
   team_list = DataConvert::TakeRows<BuriedTreasureList>(body, reply.nNum2);
-  PelmCmn::SendMessage(PrefabName::BTTeamListWin, "InitialData");
+  PelmCmn::SendMessage(BTTeamListWin::kPath, "InitialData");
 }
 
 void BTManager::CreateTeam() {
@@ -45,8 +47,8 @@ void BTManager::JoinTeamRst(Body body) {
 
 void BTManager::EnterTeam(uint64_t instance_id) {
   bt_status.nInstanceID2 = instance_id;
-  PelmCmn::SendMessage(PrefabName::BTStageWin, "DismissPanel");
-  PelmCmn::SendMessage(PrefabName::BTTeamListWin, "DismissPanel");
+  PelmCmn::SendMessage(BTStageWin::kPath, "DismissPanel");
+  PelmCmn::SendMessage(BTTeamListWin::kPath, "DismissPanel");
   OpenBTStageWin();
 }
 

@@ -22,7 +22,7 @@ class BTMemberItem : public BTMemberRow {
 
 class BTRoomWin : public Window {
  public:
-  static constexpr const char* kPath = PrefabName::BTRoomWin;
+  static constexpr const char* kPath = "BT/BTRoomWin";
   void Initial();
   void InitialData();
   void StartBT() { BTManager::instance().ReqStartBT(); }

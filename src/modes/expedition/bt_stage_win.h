@@ -26,7 +26,7 @@ class BTStageItem : public Component {
 
 class BTStageWin : public Window {
  public:
-  static constexpr const char* kPath = PrefabName::BTStageWin;
+  static constexpr const char* kPath = "BT/BTStageWin";
   void Created() override { stage_root->object().arrangement.flow = engine::Flow::kFree; }
   void InitialData();
   void ResetTryNum() { BTManager::instance().OpenResetTryNumWin(); }

@@ -14,7 +14,7 @@ class BTTeamInfoItem : public BTMemberRow {
 
 class BTTeamInfoWin : public Window {
  public:
-  static constexpr const char* kPath = PrefabName::BTTeamInfoWin;
+  static constexpr const char* kPath = "BT/BTTeamInfoWin";
   void ReqMemberData(uint64_t instance);
   void InitialData();
 

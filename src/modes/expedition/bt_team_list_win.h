@@ -24,7 +24,7 @@ class BTTeamItem : public Component {
 
 class BTTeamListWin : public Window {
  public:
-  static constexpr const char* kPath = PrefabName::BTTeamListWin;
+  static constexpr const char* kPath = "BT/BTTeamListWin";
   static constexpr size_t item_num_max = 5;
 
   void Created() override;

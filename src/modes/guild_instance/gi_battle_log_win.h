@@ -5,7 +5,7 @@
 
 class GIBattleLogWin : public Window {
  public:
-  static constexpr const char* kPath = PrefabName::GIBattleLogWin;
+  static constexpr const char* kPath = "Guild/GIBattleLogWin";
   void InitialData(uint32_t dev) {
     guild_dev_label->SetText(PelmCmn::FormatTip(MB_TEXT::ADD_GUILD_DEV, dev));
   }

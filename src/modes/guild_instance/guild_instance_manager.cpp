@@ -57,7 +57,7 @@ void GuildInstanceManager::GetReward(uint32_t stage) {
 void GuildInstanceManager::GetRewardRst(Body body) {
   const auto reply = DataConvert::ByteToStruct<STC_GAMECMD_FETCH_ELITE_CHALLENGE_AWARD_T>(body);
   if (reply.nRst1 != 0) return;
-  PelmCmn::SendMessage(PrefabName::GuildInstanceScene, "SetStageGotReard", reply.nStage2);
+  PelmCmn::SendMessage(GuildInstanceScene::kPath, "SetStageGotReard", reply.nStage2);
   const auto chest = ChestOf(reply.nStage2);
   if (!chest) return;
   const std::string won =
@@ -76,8 +76,8 @@ void GuildInstanceManager::AddChallengeTryRst(Body body) {
   }
   PlayerInfoManager::instance().SubDiamonds(reply.nDiamond2);
   if (left_num < UINT32_MAX) ++left_num;
-  PelmCmn::SendMessage(PrefabName::GuildInstanceStageWin, "RefreshTryNum");
-  PelmCmn::SendMessage(PrefabName::GuildInstanceScene, "RefreshTryNum");
+  PelmCmn::SendMessage(GuildInstanceStageWin::kPath, "RefreshTryNum");
+  PelmCmn::SendMessage(GuildInstanceScene::kPath, "RefreshTryNum");
 }
 
 void GuildInstanceManager::StartCombat(uint32_t stage, const std::vector<ArmyDeploy>& army_array) {

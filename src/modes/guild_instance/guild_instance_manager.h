@@ -4,9 +4,8 @@
 #pragma once
 #include <optional>
 
-#include "protocol/army.h"
 #include "protocol/guild_instance.h"
-#include "protocol/items.h"
+#include "protocol/units.h"
 #include "shell/manager.h"
 
 class GuildInstanceManager : public Manager<GuildInstanceManager> {

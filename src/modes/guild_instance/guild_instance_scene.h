@@ -30,7 +30,7 @@ class GuildInstanceStageItem : public Component {
 
 class GuildInstanceScene : public Window {
  public:
-  static constexpr const char* kPath = PrefabName::GuildInstanceScene;
+  static constexpr const char* kPath = "Guild/GuildInstanceScene";
   void InitialData(const std::vector<EliteChallengeStageStatus>& stage_data);
   void SetStageGotReard(uint32_t stage);
   void RefreshTryNum();

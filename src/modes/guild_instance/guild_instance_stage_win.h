@@ -5,7 +5,7 @@
 
 class GuildInstanceStageWin : public Window {
  public:
-  static constexpr const char* kPath = PrefabName::GuildInstanceStageWin;
+  static constexpr const char* kPath = "Guild/GuildInstanceStageWin";
   void InitialArmy(uint32_t stage, const std::vector<CombatArmyUnit>& army_array);
   void RefreshTryNum();
   void AttackTarget();

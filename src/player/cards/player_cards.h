@@ -6,7 +6,7 @@
 
 class PlayerSmpInfoWin : public Window {
  public:
-  static constexpr const char* kPath = PrefabName::PlayerSmpInfoWin;
+  static constexpr const char* kPath = "CharInfo/PlayerSmpInfoWin";
   void InitialData(const STC_GAMECMD_GET_PLAYER_CARD_T& data);
   void WriteEmail();
   void OpenGuildInfoWin();
@@ -33,7 +33,7 @@ class PlayerSmpInfoWin : public Window {
 // The same in the chat.
 class ChatCharInfoWin : public PlayerSmpInfoWin {
  public:
-  static constexpr const char* kPath = PrefabName::ChatCharInfoWin;
+  static constexpr const char* kPath = "Chat/ChatCharInfoWin";
   void InitialData(const STC_GAMECMD_GET_PLAYER_CARD_T& data);
   void PrivateChat();
 

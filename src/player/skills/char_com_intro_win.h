@@ -4,7 +4,7 @@
 
 class CharComIntroWin : public PopUp {
  public:
-  static constexpr const char* kPath = PrefabName::CharComIntroWin;
+  static constexpr const char* kPath = "CharInfo/CharComIntroWin";
   static void OpenWindow();
   void InitialData();
 

@@ -5,7 +5,7 @@
 
 class CharInfoWin : public Window {
  public:
-  static constexpr const char* kPath = PrefabName::CharInfoWin;
+  static constexpr const char* kPath = "CharInfo/CharInfoWin";
 
   // Set before opening: the skills come first.
   static inline bool& show_skill_panel = OfThisLogin<bool>();

@@ -5,7 +5,7 @@
 
 class CharSkillInfoWin : public PopUp {
  public:
-  static constexpr const char* kPath = PrefabName::CharSkillInfoWin;
+  static constexpr const char* kPath = "CharInfo/CharSkillInfoWin";
   static CharSkillInfoWin& OpenWindow();
   void InitialData(const SkillDesc& skill_desc);
 

@@ -4,10 +4,13 @@
 #include "config/find.h"
 #include "config/tips.h"
 #include "items/items_manager.h"
+#include "items/items_win.h"
 #include "items/use_item_win.h"
 #include "march/march_manager.h"
+#include "modes/arena/arena_win.h"
 #include "net/request.h"
 #include "player/player_info_manager.h"
+#include "player/skills/char_info_win.h"
 #include "quests/guide/newbie_quest_manager.h"
 #include "shell/windows/notices.h"
 #include "shell/windows/shortcuts.h"
@@ -15,7 +18,7 @@
 namespace {
 
 void SkillsChanged() {
-  PelmCmn::SendMessage(PrefabName::CharInfoWin, "InitialData");
+  PelmCmn::SendMessage(CharInfoWin::kPath, "InitialData");
   SoldierManager::instance().UploadArmyShadow();
 }
 
@@ -33,7 +36,7 @@ void SkillManager::ReqSkillRst(Body body) {
   MySkillMap.clear();
   for (const SkillUnit& skill : skills) MySkillMap[skill.nExcelID1] = skill;
   // It may have stayed open while the connection was lost.
-  PelmCmn::SendMessage(PrefabName::CharInfoWin, "InitialData");
+  PelmCmn::SendMessage(CharInfoWin::kPath, "InitialData");
 }
 
 void SkillManager::OpenAddComWin() { OpenWindow<UseItemWin>().InitialComData(); }
@@ -57,8 +60,8 @@ void SkillManager::UpgradeSkillRst(Body body) {
   MySkillMap[reply.nExcelID2] = {reply.nExcelID2, reply.nLevel3};
   if (reply.nExcelID2 == kCommandSkill) {
     PromptWithTip(MB_TEXT::ADD_COM_OK);
-    PelmCmn::SendMessage(PrefabName::ItemsWin, "InitialData");
-    PelmCmn::SendMessage(PrefabName::ArenaWin, "InitialData");
+    PelmCmn::SendMessage(ItemsWin::kPath, "InitialData");
+    PelmCmn::SendMessage(ArenaWin::kPath, "InitialData");
     PelmCmn::SendMessage(UseItemWin::kPath, "InitialComData");
     MarchManager::RefreshArmyWindows();
   }

@@ -4,6 +4,8 @@
 #include "config/numbers.h"
 #include "config/tables/item_tables.h"
 #include "engine/platform/clock.h"
+#include "march/deploy/soldier_deploy_win.h"
+#include "march/overview/army_info_win.h"
 #include "net/request.h"
 #include "protocol/enums.h"
 #include "quests/guide/newbie_quest_manager.h"
@@ -63,8 +65,8 @@ void KingdomStatusManager::ReqStatusInfoRst(Body body) {
     KingdomStatusMap[unit.nEventID1] = {unit, EndAfter(unit.nLeftTime3)};
     if (unit.nExcelID2 == STATUS_DETAIL_TYPE::ATK_BOOST ||
         unit.nExcelID2 == STATUS_DETAIL_TYPE::DEF_BOOST) {
-      PelmCmn::SendMessage(PrefabName::SoldierDeployWin, "InitialData");
-      PelmCmn::SendMessage(PrefabName::ArmyInfoWin, "InitialData");
+      PelmCmn::SendMessage(SoldierDeployWin::kPath, "InitialData");
+      PelmCmn::SendMessage(ArmyInfoWin::kPath, "InitialData");
     }
   }
   BuildingManager::instance().CheckHalfTime();

@@ -7,7 +7,7 @@
 
 class KingdomStatusWin : public Window {
  public:
-  static constexpr const char* kPath = PrefabName::KingdomStatusWin;
+  static constexpr const char* kPath = "KingdomStatus/KingdomStatusWin";
 
   // Set before opening, to come to the buildings or to the items of one status at once.
   static inline bool& show_build_panel = OfThisLogin<bool>();

@@ -4,13 +4,13 @@
 
 class ArenaEventManager : public RankedEventManager<ArenaEventManager> {
  public:
-  ArenaEventManager() : RankedEventManager(kArenaEventMessages, PrefabName::ArenaEventWin) {}
+  ArenaEventManager();
   BOOST_DESCRIBE_CLASS(ArenaEventManager, (), (), (), ())
 };
 
 class ArenaEventWin : public RankedEventWin {
  public:
-  static constexpr const char* kPath = PrefabName::ArenaEventWin;
+  static constexpr const char* kPath = "Arena/ArenaEventWin";
   static void OpenWindow();
   ArenaEventWin();
 

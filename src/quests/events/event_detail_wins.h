@@ -6,7 +6,7 @@
 
 class AchievementWin : public Window {
  public:
-  static constexpr const char* kPath = PrefabName::AchievementWin;
+  static constexpr const char* kPath = "Event/AchievementWin";
   void InitialData(const EventInfo& info, const ActivityStatus& status);
   void RefreshWinnerData();
 
@@ -24,7 +24,7 @@ class AchievementWin : public Window {
 
 class UniversalEventWin : public Window {
  public:
-  static constexpr const char* kPath = PrefabName::UniversalEventWin;
+  static constexpr const char* kPath = "Event/UniversalEventWin";
   void InitialData(const EventInfo& info);
 
   Field<Label> content_label, reward_str;
@@ -38,7 +38,7 @@ class UniversalEventWin : public Window {
 // The long story of an event, behind its help button.
 class EventIntroWin : public PopUp {
  public:
-  static constexpr const char* kPath = PrefabName::EventIntroWin;
+  static constexpr const char* kPath = "Event/EventIntroWin";
   static void OpenWindow(const std::string& text);
   void InitialData(const std::string& text);
 

@@ -8,6 +8,7 @@
 #include "login/selected_server.h"
 #include "net/request.h"
 #include "player/player_record.h"
+#include "quests/events/event_detail_wins.h"
 #include "quests/events/event_win.h"
 #include "quests/quest_manager.h"
 #include "shell/scene/scene_manager.h"
@@ -82,7 +83,7 @@ void EventManager::GetEventWinnerRst(Body body) {
       DataConvert::DecodeRows<STC_GAMECMD_ACTIVITY_GET_CHAMPION_T, ActivityChampion>(body);
   if (head.nRst1 != 0) return;
   winner_array = std::move(winners);
-  PelmCmn::SendMessage(PrefabName::AchievementWin, "RefreshWinnerData");
+  PelmCmn::SendMessage(AchievementWin::kPath, "RefreshWinnerData");
 }
 
 // One pack can earn several awards. While the line of the last one stands, it grows by the next.

@@ -4,7 +4,7 @@
 
 #include "config/tables/event_tables.h"
 #include "protocol/events.h"
-#include "protocol/items.h"
+#include "protocol/units.h"
 #include "shell/manager.h"
 
 class EventManager : public Manager<EventManager> {

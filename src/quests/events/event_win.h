@@ -6,7 +6,7 @@
 
 class EventWin : public Window {
  public:
-  static constexpr const char* kPath = PrefabName::EventWin;
+  static constexpr const char* kPath = "Event/EventWin";
   static void OpenWindow();  // it fills when the statuses come
   void InitialData();
 

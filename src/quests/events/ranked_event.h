@@ -2,7 +2,7 @@
 //
 //   class ChampionManager : public RankedEventManager<ChampionManager> {
 //    public:
-//     ChampionManager() : RankedEventManager(kChampionshipMessages, PrefabName::ChampionWin) {}
+//     ChampionManager();  // begins with kChampionshipMessages and ChampionWin::kPath
 //
 //   OnReply<&ChampionManager::GetStatusRst>(GAMECMD_CHAMPIONSHIP_GET_STATUS);   // and the boards'
 #pragma once

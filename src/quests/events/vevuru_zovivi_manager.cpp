@@ -2,10 +2,10 @@
 
 #include "config/numbers.h"
 #include "config/tables/event_tables.h"
-#include "shell/windows/prefab_name.h"
+#include "quests/events/vevuru_zovivi_win.h"
 
 VevuruZoviviManager::VevuruZoviviManager()
-    : RankedEventManager(kDevelopmentMessages, PrefabName::VevuruZoviviWin) {}
+    : RankedEventManager(kDevelopmentMessages, VevuruZoviviWin::kPath) {}
 
 void VevuruZoviviManager::GetStatus(bool show) {
   RankedEvent::GetStatus();

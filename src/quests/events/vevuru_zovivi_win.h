@@ -4,7 +4,7 @@
 
 class VevuruZoviviWin : public RankedEventWin {
  public:
-  static constexpr const char* kPath = PrefabName::VevuruZoviviWin;
+  static constexpr const char* kPath = "VevuruZovivi/VevuruZoviviWin";
   static void OpenWindow();
   VevuruZoviviWin();
   void OpenVevuruZoviviHelp();

@@ -2,7 +2,7 @@
 
 #include "engine/scene/register.h"
 #include "net/game_logic.h"
-#include "protocol/game_msg.h"
+#include "protocol/quests.h"
 #include "quests/guide/newbie_guide_win.h"
 #include "quests/guide/newbie_quest_manager.h"
 #include "quests/guide/newbie_quest_win.h"

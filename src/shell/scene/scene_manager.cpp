@@ -5,7 +5,7 @@
 #include "shell/scene/scene_hooks.h"
 #include "shell/scene/sound_manager.h"
 #include "shell/windows/loading_manager.h"
-#include "shell/windows/prefab_name.h"
+#include "shell/windows/shortcuts.h"
 #include "shell/windows/window.h"
 
 // A view that isn't shown lies out of sight, so that it goes on and can still be found.
@@ -144,5 +144,5 @@ void SceneManager::InitialWorldMap() { LoadWorldMapAt({100, 100}); }
 void SceneManager::SearchInMap() { PelmCmn::SendMessage(kMap, "SearchPostion"); }
 
 void SceneManager::OpenFavoriteWin() {
-  if (Object* window = PelmCmn::OpenWindow(PrefabName::FavoriteWin)) window->Call("InitialData");
+  if (Object* window = PelmCmn::OpenWindow(kBookmarksPath)) window->Call("InitialData");
 }

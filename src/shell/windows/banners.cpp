@@ -2,6 +2,7 @@
 
 #include "shell/scene/sound_manager.h"
 #include "shell/windows/loading_manager.h"
+#include "shell/windows/notices.h"
 
 static constexpr double kLevelSeconds = 2, kBattleSeconds = 1.5;
 
@@ -13,7 +14,7 @@ void ShowLevelUpWindow(uint32_t level) {
 }
 
 void ShowBattleResultWin(bool result) {
-  if (Object* banner = GetObjFromPrefab(result ? PrefabName::YouWonWin : PrefabName::YouLostWin))
+  if (Object* banner = GetObjFromPrefab(result ? YouWonWin::kPath : YouLostWin::kPath))
     banner->Call("RevealPanel");
 }
 
@@ -33,7 +34,7 @@ Routine Banner::CloseCountdown(double seconds) {
 void LevelUpWin::Created() { font_position->object().Hide(); }
 
 void LevelUpWin::RevealPanel(uint32_t level) {
-  PelmCmn::SendMessage(PrefabName::PromptWin, "UnRevealPanel");
+  PelmCmn::SendMessage(PromptWin::kPath, "UnRevealPanel");
   SoundManager::PlayPlayerLevelupMusic();
   pop_title->SetText("Level " + std::to_string(level));
   AppearFor(kLevelSeconds);

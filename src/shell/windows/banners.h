@@ -3,7 +3,6 @@
 #include <cstdint>
 
 #include "shell/windows/pop_up.h"
-#include "shell/windows/prefab_name.h"
 
 namespace PelmCmn {
 
@@ -22,7 +21,7 @@ class Banner : public PopUp {
 
 class LevelUpWin : public Banner {
  public:
-  static constexpr const char* kPath = PrefabName::LevelUpWin;
+  static constexpr const char* kPath = "PopWindow/LevelUpWin";
   void Created() override;
   void RevealPanel(uint32_t level);
   void PlayFontAnim();  // the letters come after the star
@@ -35,12 +34,14 @@ class LevelUpWin : public Banner {
 
 class YouWonWin : public Banner {
  public:
+  static constexpr const char* kPath = "PopWindow/YouWonWin";
   void RevealPanel();
   BOOST_DESCRIBE_CLASS(YouWonWin, (PopUp), (RevealPanel), (), ())
 };
 
 class YouLostWin : public Banner {
  public:
+  static constexpr const char* kPath = "PopWindow/YouLostWin";
   void RevealPanel();
   BOOST_DESCRIBE_CLASS(YouLostWin, (PopUp), (RevealPanel), (), ())
 };

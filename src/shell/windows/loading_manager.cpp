@@ -4,7 +4,20 @@
 #include <iterator>
 
 #include "config/tips.h"
-#include "protocol/game_msg.h"
+#include "protocol/army.h"
+#include "protocol/campaign.h"
+#include "protocol/city.h"
+#include "protocol/equipment.h"
+#include "protocol/friends.h"
+#include "protocol/items.h"
+#include "protocol/mail.h"
+#include "protocol/march.h"
+#include "protocol/player.h"
+#include "protocol/quests.h"
+#include "protocol/research.h"
+#include "protocol/skills.h"
+#include "protocol/workshop.h"
+#include "protocol/world.h"
 #include "shell/windows/notices.h"
 
 namespace {

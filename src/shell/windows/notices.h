@@ -31,7 +31,7 @@ void ShowTip(int32_t code, std::initializer_list<CodeAndTip> tips);
 
 class PopWarnWin : public PopUp {
  public:
-  static constexpr const char* kPath = PrefabName::PopWarnWin;
+  static constexpr const char* kPath = "PopWindow/PopWarnWin";
   void RevealPanel(const std::string& content);
   void SetCallBack(std::function<void()> func);
 
@@ -42,7 +42,7 @@ class PopWarnWin : public PopUp {
 
 class PromptWin : public PopUp {
  public:
-  static constexpr const char* kPath = PrefabName::PromptWin;
+  static constexpr const char* kPath = "PopWindow/PromptWin";
   void RevealPanel(bool auto_close, const std::string& content);
   void UnRevealPanel() { DismissPanel(); }
   Routine CloseCountdown();

@@ -11,7 +11,7 @@
 
 class PopConfirmWin : public PopUp {
  public:
-  static constexpr const char* kPath = PrefabName::PopConfirmWin;
+  static constexpr const char* kPath = "PopWindow/PopConfirmWin";
   static PopConfirmWin& instance();
 
   // `on` runs when the player agrees. A later question takes the place of an open one.

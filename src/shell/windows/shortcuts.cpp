@@ -2,19 +2,18 @@
 
 #include "config/tips.h"
 #include "shell/windows/notices.h"
-#include "shell/windows/prefab_name.h"
 
 namespace PelmCmn {
 
 void ShowRechargePromptWindow() {
-  OpenWindow(PrefabName::RechargeWinApple);
+  OpenWindow(kStorePath);
   ShowPromptWindow(false, GetWarnErrTipFromMB(MB_TEXT::DIAMOND_NOT_ENOUGH));
 }
 
 void ShowLackVipWin(const std::string& content) { ::OpenWindow<LackVipWin>().InitialData(content); }
 
 void WritePrivateMail(const std::string& recipient) {
-  Object* window = OpenWindow(PrefabName::WriteMessageWin);
+  Object* window = OpenWindow(kLetterPath);
   if (!window) return;
   const auto to = window->Child<TextField>("recv_input");
   to->SetText(recipient);
@@ -26,5 +25,5 @@ void WritePrivateMail(const std::string& recipient) {
 void LackVipWin::InitialData(const std::string& content) { pop_text->SetText(content); }
 
 void LackVipWin::OpenVipIntro() {
-  if (Object* window = PelmCmn::OpenWindow(PrefabName::VIPInfoWin)) window->Call("InitialData");
+  if (Object* window = PelmCmn::OpenWindow(kVipPath)) window->Call("InitialData");
 }

@@ -4,6 +4,12 @@
 
 #include "shell/windows/window.h"
 
+// Their paths; the shell doesn't know their classes.
+inline constexpr const char* kStorePath = "RechargeWin/RechargeWinApple";
+inline constexpr const char* kLetterPath = "Message/WriteMessageWin";
+inline constexpr const char* kVipPath = "VIP/VIPInfoWin";
+inline constexpr const char* kBookmarksPath = "Favorite/FavoriteWin";
+
 namespace PelmCmn {
 
 // Not enough diamonds: says so, with the store behind it.
@@ -16,7 +22,7 @@ void WritePrivateMail(const std::string& recipient);
 
 class LackVipWin : public Window {
  public:
-  static constexpr const char* kPath = PrefabName::LackVipWin;
+  static constexpr const char* kPath = "PopWindow/LackVipWin";
   void InitialData(const std::string& content);
   void OpenVipIntro();
 

@@ -1,7 +1,7 @@
 #include "shell/windows/tip_dialog.h"
 
 #include "config/tips.h"
-#include "shell/windows/prefab_name.h"
+#include "shell/windows/shortcuts.h"
 
 static constexpr engine::Vec kBelow{0, -400};
 static constexpr float kSlide = .2f;
@@ -79,5 +79,5 @@ void PopTipDialog::TweenCooldown1() {
 
 void PopLackDiamondWin::OpenRechargeWin() {
   DismissPanel();
-  PelmCmn::OpenWindow(PrefabName::RechargeWinApple);
+  PelmCmn::OpenWindow(kStorePath);
 }

@@ -44,7 +44,7 @@ class PopTipDialog : public Component {
 
 class PopLackDiamondWin : public PopUp {
  public:
-  static constexpr const char* kPath = PrefabName::PopLackDiamondWin;
+  static constexpr const char* kPath = "PopWindow/PopLackDiamondWin";
   void RevealPanel() { Appear(); }
   void OpenRechargeWin();
   BOOST_DESCRIBE_CLASS(PopLackDiamondWin, (PopUp), (RevealPanel, OpenRechargeWin), (), ())

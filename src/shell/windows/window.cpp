@@ -5,6 +5,7 @@
 #include "engine/layout/layout.h"
 #include "engine/platform/log.h"
 #include "shell/windows/depth.h"
+#include "shell/windows/shortcuts.h"
 
 void Window::DismissPanel() {
   CommonData::SubDepth(object().depth());
@@ -15,7 +16,7 @@ void Window::SetTitle(const std::string& title) {
   if (auto* frame = object().Get<engine::WindowFrame>()) frame->SetTitle(title);
 }
 
-void Window::OpenRechargeWin() { PelmCmn::OpenWindow(PrefabName::RechargeWinApple); }
+void Window::OpenRechargeWin() { PelmCmn::OpenWindow(kStorePath); }
 
 // Those in front of it step back, or going to and fro between two windows would use up all depths.
 static void LeaveStack(const Object& window) {

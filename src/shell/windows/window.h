@@ -2,16 +2,15 @@
 //
 //   class CastleInfoWin : public Window {
 //    public:
-//     static constexpr const char* kPath = PrefabName::CastleInfoWin;
+//     static constexpr const char* kPath = "Building/CastleInfoWin";
 //     void InitialData(const BuildingStateInfo& state);
 //     ...
 //   OpenWindow<CastleInfoWin>().InitialData(state);
-//   PelmCmn::SendMessage(PrefabName::CastleInfoWin, "InitialData");  // nothing when it is closed
+//   PelmCmn::SendMessage(CastleInfoWin::kPath, "InitialData");  // nothing when it is closed
 #pragma once
 #include <string>
 
 #include "shell/engine_names.h"
-#include "shell/windows/prefab_name.h"
 
 class Window : public Component {
  public:

@@ -6,7 +6,7 @@
 
 class FriendApplyWin : public PagedWindow {
  public:
-  static constexpr const char* kPath = PrefabName::FriendApplyWin;
+  static constexpr const char* kPath = "Friend/FriendApplyWin";
   void Start() override { AskForPage(); }
   void InitialData();
   void GetApplyData();  // after a request has been answered

@@ -10,7 +10,9 @@
 #include "shell/windows/notices.h"
 #include "shell/windows/question.h"
 #include "shell/windows/shortcuts.h"
+#include "social/friends/friend_apply_win.h"
 #include "social/friends/friend_win.h"
+#include "social/friends/ocean_trade_win.h"
 #include "world/tile_cache.h"
 
 void FriendManager::Created() {
@@ -45,8 +47,8 @@ void FriendManager::ReqFriendDataRst(Body body) {
   if (reply.nRst1 != 0) return;
   friend_total_num = reply.nTotalNum2;
   friend_list = std::move(rows);
-  PelmCmn::SendMessage(PrefabName::FriendWin, "InitialData");
-  PelmCmn::SendMessage(PrefabName::OceanTradeWin, "InitialData");
+  PelmCmn::SendMessage(FriendWin::kPath, "InitialData");
+  PelmCmn::SendMessage(OceanTradeWin::kPath, "InitialData");
 }
 
 void FriendManager::DeleteFriend(uint64_t account_id) {
@@ -56,8 +58,8 @@ void FriendManager::DeleteFriend(uint64_t account_id) {
 void FriendManager::DeleteFriendRst(Body body) {
   if (DataConvert::ByteToStruct<STC_GAMECMD_DELETE_FRIEND_T>(body).nRst1 != 0) return;
   if (auto* window = engine::FindFirst<FriendWin>()) window->LeaveEmptiedPage();
-  PelmCmn::SendMessage(PrefabName::FriendWin, "GetFriendData");
-  PelmCmn::SendMessage(PrefabName::FriendMemberWin, "DismissPanel");
+  PelmCmn::SendMessage(FriendWin::kPath, "GetFriendData");
+  PelmCmn::SendMessage(FriendMemberWin::kPath, "DismissPanel");
   TiledStorgeCacheData::instance().GPSRefreshAllUnit();  // the map marks the cities of friends
 }
 
@@ -81,7 +83,7 @@ void FriendManager::BuyFriendQuotaRst(Body body) {
   if (reply.nRst1 == Reply::LACK_DIAMOND) return PelmCmn::ShowRechargePromptWindow();
   if (reply.nRst1 != Reply::RST_OK) return;
   CommonData::player_online_info.FriendBuyTimes++;
-  PelmCmn::SendMessage(PrefabName::FriendWin, "InitialData");
+  PelmCmn::SendMessage(FriendWin::kPath, "InitialData");
   PromptWithTip(MB_TEXT::BUY_OK);
   PlayerInfoManager::instance().SubDiamonds(reply.nDiamond2);
 }
@@ -113,7 +115,7 @@ void FriendManager::ReqFriendApplyDataRst(Body body) {
   apply_total_num = reply.TotalNum2;
   friend_apply_list = std::move(rows);
   new_friend_apply = apply_total_num != 0;
-  PelmCmn::SendMessage(PrefabName::FriendApplyWin, "InitialData");
+  PelmCmn::SendMessage(FriendApplyWin::kPath, "InitialData");
   RefreshApplyIcon();
 }
 
@@ -124,7 +126,7 @@ void FriendManager::NewFriendApply(Body) {
 
 void FriendManager::RefreshApplyIcon() {
   prompt_icon->Show(new_friend_apply);
-  PelmCmn::SendMessage(PrefabName::FriendWin, "RefreshApplyPrompt");
+  PelmCmn::SendMessage(FriendWin::kPath, "RefreshApplyPrompt");
 }
 
 void FriendManager::AgreeFriend(uint64_t account_id) {
@@ -139,8 +141,8 @@ void FriendManager::AgreeFriendRst(Body body) {
                                  {Reply::RST_PEER_FRIEND_MAX, MB_TEXT::TARGET_FRIEND_LIST_FULL}});
   }
   DeleteFromApplyList(reply.AccountID2);
-  PelmCmn::SendMessage(PrefabName::FriendWin, "GetFriendData");
-  PelmCmn::SendMessage(PrefabName::FriendApplyWin, "GetApplyData");
+  PelmCmn::SendMessage(FriendWin::kPath, "GetFriendData");
+  PelmCmn::SendMessage(FriendApplyWin::kPath, "GetApplyData");
   RefreshApplyIcon();
   TiledStorgeCacheData::instance().GPSRefreshAllUnit();
 }
@@ -153,7 +155,7 @@ void FriendManager::RefuseFriendRst(Body body) {
   const auto reply = DataConvert::ByteToStruct<STC_GAMECMD_REFUSE_FRIEND_APPLY_T>(body);
   if (reply.nRst1 != 0) return;
   DeleteFromApplyList(reply.nObjID2);
-  PelmCmn::SendMessage(PrefabName::FriendApplyWin, "GetApplyData");
+  PelmCmn::SendMessage(FriendApplyWin::kPath, "GetApplyData");
 }
 
 void FriendManager::DeleteFromApplyList(uint64_t account_id) {
@@ -171,7 +173,7 @@ void FriendManager::ReqBlackListDataRst(Body body) {
   auto [reply, rows] = DataConvert::DecodeRows<STC_GAMECMD_BLACK_LIST_GET_T, BlackListUnit>(body);
   if (reply.nRst1 != 0) return;
   black_list = std::move(rows);
-  PelmCmn::SendMessage(PrefabName::FriendWin, "InitialData");
+  PelmCmn::SendMessage(FriendWin::kPath, "InitialData");
 }
 
 void FriendManager::AddBlackList(uint64_t account_id) {
@@ -194,7 +196,7 @@ void FriendManager::DeleteBlackList(uint64_t account_id) {
 void FriendManager::DeleteBlackListRst(Body body) {
   if (DataConvert::ByteToStruct<STC_GAMECMD_BLACK_LIST_DEL_T>(body).nRst1 != 0) return;
   DeleteFromBlackList(delete_black_id);
-  PelmCmn::SendMessage(PrefabName::FriendWin, "InitialData");
+  PelmCmn::SendMessage(FriendWin::kPath, "InitialData");
 }
 
 void FriendManager::DeleteFromBlackList(uint64_t account_id) {

@@ -8,6 +8,7 @@
 #include "shell/parts/countdown.h"
 #include "shell/parts/running.h"
 #include "social/friends/friend_manager.h"
+#include "social/friends/ocean_trade_win.h"
 #include "social/friends/shipping_log_win.h"
 
 void FriendManager::ReqTreeData(bool show_loading) {
@@ -18,13 +19,13 @@ void FriendManager::ReqTreeData(bool show_loading) {
 void FriendManager::ReqTreeDataRst(Body body) {
   const auto& ship = my_shipping_info =
       DataConvert::ByteToStruct<STC_GAMECMD_GET_WISH_TREE_T>(body);
-  PelmCmn::SendMessage(PrefabName::OceanTradeWin, "InitialMyShippingData");
+  PelmCmn::SendMessage(OceanTradeWin::kPath, "InitialMyShippingData");
   StopCountdown(*this);
   if (ship.nRipeLeftTime4 != 0) {
     ShowShipTradeIcon(true);
     ShowShipLoadIcon(false);
     // Behind the window it waits, so that the player sees it leave.
-    if (!engine::Find(PrefabName::OceanTradeWin)) ship_obj->Hide();
+    if (!engine::Find(OceanTradeWin::kPath)) ship_obj->Hide();
     return;
   }
   TreeMature();
@@ -44,7 +45,7 @@ void FriendManager::ReqOtherTreeData(uint64_t account_id) {
 
 void FriendManager::ReqOtherTreeDataRst(Body body) {
   other_shipping_info = DataConvert::ByteToStruct<STC_GAMECMD_GET_OTHER_WISH_TREE_T>(body);
-  PelmCmn::SendMessage(PrefabName::OceanTradeWin, "InitialOtherShippingData");
+  PelmCmn::SendMessage(OceanTradeWin::kPath, "InitialOtherShippingData");
 }
 
 void FriendManager::WaterTree(uint64_t account_id) {
@@ -59,9 +60,9 @@ void FriendManager::WaterTreeRst(Body body) {
   } else {
     ReqOtherTreeData(reply.nObjID2);
     ModifyFriendWaterStatus(reply.nObjID2, 0);
-    PelmCmn::SendMessage(PrefabName::OceanTradeWin, "InitialData");
+    PelmCmn::SendMessage(OceanTradeWin::kPath, "InitialData");
   }
-  PelmCmn::SendMessage(PrefabName::OceanTradeWin, "PlayLoadGoodsAnim");
+  PelmCmn::SendMessage(OceanTradeWin::kPath, "PlayLoadGoodsAnim");
 }
 
 void FriendManager::ModifyFriendWaterStatus(uint64_t account_id, uint8_t can_water) {

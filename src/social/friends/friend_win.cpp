@@ -113,7 +113,7 @@ void FriendMemberWin::WriteEmail() {
 void FriendMemberWin::WhisperFriend() {
   SoundManager::PlayClickSound();
   DismissPanel();
-  PelmCmn::SendMessage(PrefabName::FriendWin, "DismissPanel");
+  PelmCmn::SendMessage(FriendWin::kPath, "DismissPanel");
   ChatManager::instance().WhisperTo(now_unit.nAccountID1,
                                     DataConvert::BytesToStr(now_unit.szName3));
 }

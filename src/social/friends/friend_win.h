@@ -5,7 +5,7 @@
 
 class FriendWin : public PagedWindow {
  public:
-  static constexpr const char* kPath = PrefabName::FriendWin;
+  static constexpr const char* kPath = "Friend/FriendWin";
   static FriendWin& OpenWindow();
 
   void Start() override;
@@ -72,7 +72,7 @@ class BlackListItem : public AcquaintanceItem {
 
 class FriendMemberWin : public Window {
  public:
-  static constexpr const char* kPath = PrefabName::FriendMemberWin;
+  static constexpr const char* kPath = "Friend/FriendMemberWin";
   void InitialData(const FriendUnit& unit);
   void WriteEmail();
   void WhisperFriend();

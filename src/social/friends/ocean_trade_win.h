@@ -6,7 +6,7 @@
 
 class OceanTradeWin : public PagedWindow {
  public:
-  static constexpr const char* kPath = PrefabName::OceanTradeWin;
+  static constexpr const char* kPath = "OceanTrade/OceanTradeWin";
   static constexpr uint32_t goods_num = 6;
   static OceanTradeWin& OpenWindow(uint64_t other_shipping_id = 0);  // 0: the player's own ship
   void DismissPanel() override;

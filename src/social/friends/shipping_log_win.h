@@ -5,7 +5,7 @@
 
 class ShippingLogWin : public Window {
  public:
-  static constexpr const char* kPath = PrefabName::ShippingLogWin;
+  static constexpr const char* kPath = "OceanTrade/ShippingLogWin";
   void InitialData();
 
   Field<List> log_grid;

@@ -8,7 +8,7 @@
 
 class SNSWin : public Window {
  public:
-  static constexpr const char* kPath = PrefabName::SNSWin;
+  static constexpr const char* kPath = "Friend/SNSWin";
   static void OpenWindow(uint64_t account_id);
   void AddFriend();
   void AddBlackList();

@@ -4,7 +4,7 @@
 
 class AnnounceWin : public Window {
  public:
-  static constexpr const char* kPath = PrefabName::AnnounceWin;
+  static constexpr const char* kPath = "Message/AnnounceWin";
   static AnnounceWin& OpenWindow() { return ::OpenWindow<AnnounceWin>(); }
   void InitialData(const std::string& text) { text_label->SetText(text); }
 

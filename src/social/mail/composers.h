@@ -2,12 +2,13 @@
 // closes the window when the server has taken the mail.
 #pragma once
 
+#include "shell/windows/shortcuts.h"
 #include "shell/windows/window.h"
 
 // To one ruler. PelmCmn::WritePrivateMail opens it with the recipient fixed.
 class WriteMessageWin : public Window {
  public:
-  static constexpr const char* kPath = PrefabName::WriteMessageWin;
+  static constexpr const char* kPath = kLetterPath;
   static WriteMessageWin& OpenWindow() { return ::OpenWindow<WriteMessageWin>(); }
   void SendMailMessage();
 
@@ -20,7 +21,7 @@ class WriteMessageWin : public Window {
 class WriteSpecialMessageWin : public Window {
  public:
   enum SpecialMailType : int32_t { GM = 1, GUILD = 2 };
-  static constexpr const char* kPath = PrefabName::WriteSpecialMessageWin;
+  static constexpr const char* kPath = "Message/WriteSpecialMessageWin";
   static WriteSpecialMessageWin& OpenWindow() { return ::OpenWindow<WriteSpecialMessageWin>(); }
   void WriteToGM() { Address(GM, "GM"); }
   void WriteToGuild() { Address(GUILD, "Alliance Members"); }

@@ -65,7 +65,7 @@ void MessageManager::SetUnReadIcon() const {
 }
 
 void MessageManager::RefreshMailbox(bool to_start) {
-  PelmCmn::SendMessage(PrefabName::MessageWin, "InitialData", to_start);
+  PelmCmn::SendMessage(MessageWin::kPath, "InitialData", to_start);
 }
 
 void MessageManager::ReqPersonalMsgData(uint32_t from_num, uint32_t to_num) {

@@ -9,7 +9,7 @@
 
 class MessageWin : public Window {
  public:
-  static constexpr const char* kPath = PrefabName::MessageWin;
+  static constexpr const char* kPath = "Message/MessageWin";
   static MessageWin& OpenWindow();
   static inline int32_t& now_page_num = OfThisLogin<int32_t>();  // from 1; outlives the window
 

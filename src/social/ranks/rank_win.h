@@ -7,7 +7,7 @@
 class RankWin : public PagedWindow {
  public:
   enum RankType { NONE = 0, MAX_POWER = 1, TOTAL_POWER = 2, CAMPAIGN = 3, TROOP_KILL = 4 };
-  static constexpr const char* kPath = PrefabName::RankWin;
+  static constexpr const char* kPath = "Rank/RankWin";
   static RankWin& OpenWindow();
 
   void InitialCampaignData();  // the champions

@@ -3,6 +3,8 @@
 #include "config/tips.h"
 #include "net/request.h"
 #include "shell/windows/notices.h"
+#include "world/bookmarks/collect_pos_win.h"
+#include "world/bookmarks/favorite_win.h"
 
 namespace {
 
@@ -10,7 +12,7 @@ auto MarkAt(uint32_t x, uint32_t y) {
   return [=](const PositionMark& mark) { return mark.nPosX1 == x && mark.nPosY2 == y; };
 }
 
-void RefreshBookmarks() { PelmCmn::SendMessage(PrefabName::FavoriteWin, "InitialData"); }
+void RefreshBookmarks() { PelmCmn::SendMessage(FavoriteWin::kPath, "InitialData"); }
 
 }  // namespace
 
@@ -42,7 +44,7 @@ void FavoriteManager::CollectPosRst(Body buff) {
   if (reply.nRst1 != 0) return ShowTip(reply.nRst1, {{Reply::RST_FULL, MB_TEXT::FAVORITE_IS_FULL}});
   AddOrModifyPosData(position_data);
   WarnWithTip(MB_TEXT::COLLECT_OK);
-  PelmCmn::SendMessage(PrefabName::CollectPosWin, "DismissPanel");
+  PelmCmn::SendMessage(CollectPosWin::kPath, "DismissPanel");
   RefreshBookmarks();
 }
 

@@ -1,11 +1,12 @@
 // The list of bookmarks: all of them, or those of one type.
 #pragma once
 #include "protocol/world.h"
+#include "shell/windows/shortcuts.h"
 #include "shell/windows/window.h"
 
 class FavoriteWin : public Window {
  public:
-  static constexpr const char* kPath = PrefabName::FavoriteWin;
+  static constexpr const char* kPath = kBookmarksPath;
   void InitialData();
   void ChangeTab();
 

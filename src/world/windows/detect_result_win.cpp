@@ -10,6 +10,8 @@
 #include "shell/format/icons.h"
 #include "shell/format/players.h"
 #include "world/site_rules.h"
+#include "world/windows/site_wins.h"
+#include "world/windows/world_player_info_win.h"
 
 namespace {
 
@@ -135,6 +137,6 @@ void DetectResultWin::AttackTarget() {
 }
 
 void DetectResultWin::AttackTargetRst() {
-  for (const char* path : {kPath, PrefabName::WorldResInfoWin, PrefabName::WorldPlayerInfoWin})
+  for (const char* path : {kPath, WorldResInfoWin::kPath, WorldPlayerInfoWin::kPath})
     PelmCmn::SendMessage(path, "DismissPanel");
 }

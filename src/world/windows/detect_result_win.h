@@ -6,7 +6,7 @@
 
 class DetectResultWin : public Window {
  public:
-  static constexpr const char* kPath = PrefabName::DetectResultWin;
+  static constexpr const char* kPath = "Battle/DetectResultWin";
   // A report as a mail keeps it, by the mail's MAIL_FLAG. False: these bytes are none.
   static bool OpenStored(uint8_t flag, Body report);
 

@@ -5,7 +5,7 @@
 
 class MoveCityWin : public Window {
  public:
-  static constexpr const char* kPath = PrefabName::MoveCityWin;
+  static constexpr const char* kPath = "WorldMap/MoveCityWin";
   static MoveCityWin& OpenWindow();
   void InitialLocateMoveData();
   void ShowTarget(int32_t x, int32_t y);  // beside the map; else the player types it

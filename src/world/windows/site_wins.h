@@ -16,7 +16,7 @@ class SiteWin : public TileWin {
 
 class WorldResInfoWin : public SiteWin {
  public:
-  static constexpr const char* kPath = PrefabName::WorldResInfoWin;
+  static constexpr const char* kPath = "WorldMap/WorldResInfoWin";
   void InitialData(const TiledResEntry& rescard);
   void AttackRes() { Deploy(combat_type_worldres); }
   void DetectRes();
@@ -32,7 +32,7 @@ class WorldResInfoWin : public SiteWin {
 
 class WorldCrystalMineInfoWin : public SiteWin {
  public:
-  static constexpr const char* kPath = PrefabName::WorldCrystalMineInfoWin;
+  static constexpr const char* kPath = "WorldMap/WorldCrystalMineInfoWin";
   void InitialData(const TiledOtherEntry& crystal_card);
   void AttackMine() { Deploy(combat_type_diamond_ore); }
   void DetectRes();

@@ -7,7 +7,7 @@
 
 class WorldMapLocate : public Window {
  public:
-  static constexpr const char* kPath = PrefabName::WorldMapLocateWin;
+  static constexpr const char* kPath = "WorldMap/WorldMapLocateWin";
   void Start() override;
   void VoidGPSDelegate();
 

@@ -5,7 +5,7 @@
 
 class WorldPlayerInfoWin : public TileWin {
  public:
-  static constexpr const char* kPath = PrefabName::WorldPlayerInfoWin;
+  static constexpr const char* kPath = "WorldMap/WorldPlayerInfoWin";
   void InitialData(const TiledCityEntry& citycard);
 
   void PvpAttack() { Deploy(combat_type_pvp); }

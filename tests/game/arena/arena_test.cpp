@@ -4,6 +4,7 @@
 #include "server/features/quests/quests.h"
 #include "server/features/social/ranks.h"
 #include "server/world/people.h"
+#include "shell/windows/notices.h"
 
 namespace {
 
@@ -162,7 +163,7 @@ TEST_F(InArena, WithoutTriesEachNextOneCostsMoreUntilANewDay) {
   EXPECT_EQ(TextOf("buy_challenge_label"), "25");
   Tap("buy_challenge_btn");
   EXPECT_EQ(player().owned.diamonds, 24u);
-  EXPECT_TRUE(engine::Find(PrefabName::PromptWin));
+  EXPECT_TRUE(engine::Find(PromptWin::kPath));
 
   ComeBackAfter(24 * 3600);
   OpenArena();

@@ -2,9 +2,12 @@
 #pragma once
 #include "game/march/afield.h"
 #include "game/world/on_map.h"
+#include "march/siege/pop_siege_warn_win.h"
 #include "server/features/attacks/war.h"
 #include "server/features/player/status.h"
 #include "server/world/mail.h"
+#include "shell/windows/notices.h"
+#include "shell/windows/shortcuts.h"
 
 class AtWar : public OnMap {
  protected:
@@ -36,8 +39,8 @@ class AtWar : public OnMap {
   }
   void DropShield() { server::EndStatus(game(), STATUS_DETAIL_TYPE::PROTECT_SHIELD); }
   void Dismiss() {
-    for (const char* notice : {PrefabName::PopWarnWin, PrefabName::PopSiegeWarnWin,
-                               PrefabName::LackVipWin, PrefabName::PromptWin}) {
+    for (const char* notice :
+         {PopWarnWin::kPath, PopSiegeWarnWin::kPath, LackVipWin::kPath, PromptWin::kPath}) {
       if (Object* const window = engine::Find(notice)) window->Destroy();
     }
     Settle();

@@ -1,5 +1,6 @@
 // The bytes that go out, and what the client makes of bytes that come in.
 #include "game/attacks/at_war.h"
+#include "items/use_item_win.h"
 #include "shell/windows/loading_manager.h"
 
 namespace {
@@ -85,7 +86,7 @@ TEST_F(WarMessages, LeadsFromALackOfEnergyToItsItems) {
     EXPECT_EQ(TextOf("Text1"), PelmCmn::FormatTip(473)) << number;
     Tap(number == 13450 ? "Button1" : "Button2");
   }
-  EXPECT_TRUE(engine::Find(PrefabName::UseItemWin));
+  EXPECT_TRUE(engine::Find(UseItemWin::kPath));
   EXPECT_EQ(AtHome(), 3000u);
 }
 

@@ -1,10 +1,13 @@
 // The main roads of war, from both sides, played by taps against the local server.
 #include "game/attacks/at_war.h"
 #include "items/items_manager.h"
+#include "march/overview/march_detail_win.h"
 #include "march/siege/besieged_warn_win.h"
+#include "replay/battle_log_win.h"
 #include "server/features/social/friends/friends.h"
 #include "shell/windows/depth.h"
 #include "shell/windows/shortcuts.h"
+#include "social/mail/composers.h"
 
 namespace {
 
@@ -102,7 +105,7 @@ TEST_F(AtWar, LocatingTheOccupierAfterALostStrikeLeavesNoWindowOverTheMap) {
   SendStrongest();
   WatchBattle();
   ASSERT_EQ(TextOf("verdict"), "Defeat");
-  Tap("locate_btn", PrefabName::BattleLogWin);
+  Tap("locate_btn", BattleLogWin::kPath);
   EXPECT_EQ(CommonData::GetMaxDepth(), 0);
   EXPECT_EQ(SceneManager::now_scene, WORLD_MAP);
 }
@@ -116,8 +119,8 @@ TEST_F(AtWar, LocatingTheOccupierKeepsALetterThatWasBegun) {
   hands::Type("content_input", "Help!");
   BesiegedWarnWin::OpenWindow().LocatePlayer();
   Settle();
-  EXPECT_FALSE(engine::Find(PrefabName::BesiegedWarnWin));
-  EXPECT_TRUE(engine::Find(PrefabName::WriteMessageWin));
+  EXPECT_FALSE(engine::Find(BesiegedWarnWin::kPath));
+  EXPECT_TRUE(engine::Find(WriteMessageWin::kPath));
 }
 
 TEST_F(AtWar, IsFreedByAShieldOrByAGuildMate) {
@@ -174,7 +177,7 @@ TEST_F(AtWar, RescuesAndReinforcesAGuildMate) {
   const auto& helping = marches().SentAssistMap.begin()->second;
   marches().ReqAssistArmyInfo(helping.nAccountID1, helping.nID2);
   Settle();
-  Tap("close", PrefabName::MarchDetailWin);
+  Tap("close", MarchDetailWin::kPath);
   TapInOverview("operate_btn");
   EXPECT_THAT(marches().SentAssistMap, IsEmpty());
   EXPECT_EQ(server::HelperOf(game(), RulerAt(207, 187).id).ruler, 0u);

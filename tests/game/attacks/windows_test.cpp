@@ -1,5 +1,6 @@
 // The windows of sieges and reinforcements: full, empty and with the longest names.
 #include "game/attacks/at_war.h"
+#include "march/overview/march_detail_win.h"
 #include "march/siege/besieged_warn_win.h"
 #include "march/siege/siege_detail_win.h"
 #include "protocol/assist.h"
@@ -72,7 +73,7 @@ TEST_F(WarWindows, TheFirstTickedReinforcementStrikes) {
   Hear(34501, STC_GAMECMD_CITY_OCCUPY_GET_OCCUPIED_STATUS_T{0, 77, kLongName, 399, 398, 1'234'567,
                                                             kLongName, 900});
   Tap("siege_warn_icon");
-  EXPECT_EQ(TextOf("name_label", PrefabName::BesiegedWarnWin), FormatText("{0} ({0})", kLongName));
+  EXPECT_EQ(TextOf("name_label", BesiegedWarnWin::kPath), FormatText("{0} ({0})", kLongName));
   EXPECT_FALSE(engine::Find("assistant_btn"));
   HearOfHelp({Help(0, 1, 500, 0), Help(3, 2, 500, 0), Help(1, 1, 0, 0), Help(2, 1, 0, 0)});
   Tap("assistant_btn");
@@ -96,9 +97,9 @@ TEST_F(WarWindows, TheBesiegedWindowShowsTheOccupiersAndGoesWithThem) {
   Tap("detail_btn");
   EXPECT_EQ(TextOf("Num", "Pos0"), "10");
   EXPECT_FALSE(engine::Find("recall_btn"));
-  PelmCmn::SendMessage(PrefabName::MarchDetailWin, "DismissPanel");
+  PelmCmn::SendMessage(MarchDetailWin::kPath, "DismissPanel");
   Skip(600);
-  EXPECT_FALSE(engine::Find(PrefabName::BesiegedWarnWin));
+  EXPECT_FALSE(engine::Find(BesiegedWarnWin::kPath));
 }
 
 TEST_F(WarWindows, AnOccupationYieldsByItsTimeUnitAndNothingWithoutOne) {
@@ -110,7 +111,7 @@ TEST_F(WarWindows, AnOccupationYieldsByItsTimeUnitAndNothingWithoutOne) {
     marches().self_siege_deploy = true;
     Hear(34505, STC_GAMECMD_CITY_OCCUPY_GET_ARMY_DEPLOY_T{0, 0, 6}, SixTroops());
     Settle();
-    EXPECT_EQ(TextOf("oil_label", PrefabName::SiegeDetailWin), PelmCmn::GetNumStr(amount));
+    EXPECT_EQ(TextOf("oil_label", SiegeDetailWin::kPath), PelmCmn::GetNumStr(amount));
   }
 }
 

@@ -7,6 +7,7 @@
 #include "modes/campaign/vp_battle_log_win.h"
 #include "modes/campaign/vp_manager.h"
 #include "server/features/items/items.h"
+#include "shell/windows/banners.h"
 
 namespace {
 
@@ -113,9 +114,9 @@ TEST_F(InCampaign, ANewLevelWaitsForTheEndOfTheReplay) {
   campaign().StartCombat(1, 1, {{0, 0, 1, 4, 100}});
   Settle();
   ASSERT_GT(CommonData::player_online_info.Level, 9u);
-  EXPECT_FALSE(engine::Find(PrefabName::LevelUpWin));
+  EXPECT_FALSE(engine::Find(LevelUpWin::kPath));
   Tap("skip_btn");
-  EXPECT_EQ(TextOf("pop_title", PrefabName::LevelUpWin), "Level " + std::to_string(player().level));
+  EXPECT_EQ(TextOf("pop_title", LevelUpWin::kPath), "Level " + std::to_string(player().level));
 }
 
 TEST_F(InCampaign, WhoStaysOverMidnightSeesHisNewTries) {

@@ -2,6 +2,7 @@
 #pragma once
 #include "game/events/at_event.h"
 #include "modes/caves/alliance_crystal_manager.h"
+#include "replay/battle_log_win.h"
 #include "server/features/modes/caves/holding.h"
 
 class InCaves : public AtEvent {
@@ -47,7 +48,7 @@ class InCaves : public AtEvent {
     WatchBattle();
     hands::Pass(3);
     Settle();
-    PelmCmn::SendMessage(PrefabName::BattleLogWin, "DismissPanel");
+    PelmCmn::SendMessage(BattleLogWin::kPath, "DismissPanel");
     Settle();
   }
 

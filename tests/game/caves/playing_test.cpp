@@ -3,6 +3,7 @@
 #include "engine/widgets/window_frame.h"
 #include "game/caves/in_caves.h"
 #include "items/items_manager.h"
+#include "march/formation/select_soldier_win.h"
 #include "protocol/guild.h"
 #include "server/features/guild/hall.h"
 #include "shell/windows/shortcuts.h"
@@ -196,11 +197,11 @@ TEST_F(InCaves, APositionIsLostWhileItsTroopsAreBeingChanged) {
   Post(1, 2, Named("Lena Brook"), Few());
   Tap("change_btn");
   Tap(*hands::The("Pos1", kDeploy).FindChild("icon_btn"));
-  ASSERT_TRUE(engine::Find(PrefabName::SelectSoldierWin));
+  ASSERT_TRUE(engine::Find(SelectSoldierWin::kPath));
   rival.army = Horde();
   server::RaidCave(game(), rival.id);
   Settle();
-  EXPECT_FALSE(engine::Find(PrefabName::SelectSoldierWin));
+  EXPECT_FALSE(engine::Find(SelectSoldierWin::kPath));
   EXPECT_FALSE(engine::Find(kDeploy));
   EXPECT_FALSE(engine::Find(kDefenders));
   EXPECT_EQ(Holder(1), "Стальной Союз");

@@ -1,10 +1,13 @@
 // Parts of the game come one after the other; until then no way leads into the void.
 #include "city/view/running_work.h"
 #include "city/windows/building_window.h"
+#include "city/windows/castle_info_win.h"
+#include "city/windows/res_building_info_win.h"
 #include "engine/platform/clock.h"
 #include "engine/scene/desktop.h"
 #include "engine/widgets/widgets.h"
 #include "shell/parts/badge.h"
+#include "shell/windows/question.h"
 #include "shell/windows/window.h"
 #include "support/in_city.h"
 
@@ -90,7 +93,7 @@ TEST_F(InCity, RunningWorkOpensItsOwnWindowAndCountsWhatHasNoRoom) {
   hands::Tap("more_work");
   RunningWork::sources.pop_back();
   hands::Tap("work_name");
-  EXPECT_TRUE(engine::Find(PrefabName::ResBuildingInfoWin));
+  EXPECT_TRUE(engine::Find(ResBuildingInfoWin::kPath));
 }
 
 TEST_F(InCity, TheQuestionSaysWhatFinishingAtOnceThenTakes) {
@@ -110,7 +113,7 @@ TEST_F(InCity, EscapeAnswersTheQuestionBeforeItClosesTheWindow) {
   Tap("CastleObj");
   Tap("button_2");
   const uint32_t before = CommonData::player_online_info.Diamond;
-  for (const char* closed : {PrefabName::PopConfirmWin, PrefabName::CastleInfoWin}) {
+  for (const char* closed : {PopConfirmWin::kPath, CastleInfoWin::kPath}) {
     ASSERT_TRUE(engine::Find(closed));
     engine::PressEscape();
     Settle();

@@ -1,6 +1,7 @@
 // The guild's own dragon: donations, the dragon on the map, its board.
 #include "game/dragons/among_dragons.h"
 #include "modes/dragon_summon/dragon_summon_manager.h"
+#include "social/mail/announce_win.h"
 
 namespace {
 
@@ -90,7 +91,7 @@ TEST_F(Calling, TheEndIsAskedForOnceAndTakesTheDragon) {
   EXPECT_EQ(std::ranges::count(SentNumbers(), 34708), 1);
   EXPECT_EQ(TextOf("event_end_desc", "DragonSummon/DragonSummonWin"), "This event is over.");
   EXPECT_EQ(server::TileAt(game(), {202, 186}).stands, server::Stands::kNothing);
-  PelmCmn::SendMessage(PrefabName::AnnounceWin, "DismissPanel");
+  PelmCmn::SendMessage(AnnounceWin::kPath, "DismissPanel");
   Settle();
   Tap("donate_btn");
   EXPECT_EQ(Said(), PelmCmn::FormatTip(406));

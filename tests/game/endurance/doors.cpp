@@ -14,7 +14,6 @@
 #include "server/world/map.h"
 #include "server/world/marches.h"
 #include "shell/scene/scene_manager.h"
-#include "shell/windows/prefab_name.h"
 #include "world/map/map_slot.h"
 
 namespace {
@@ -80,86 +79,86 @@ void SendNeighbour(server::Game& game, uint32_t combat_type, uint32_t seconds) {
 }
 
 Doors DoorsOfTheCity() {
-  return {{PrefabName::CastleInfoWin, {"CastleObj"}},
-          {PrefabName::ResBuildingInfoWin, {"view_btn", "ResObj"}},
-          {PrefabName::KingdomStatusWin, {"build_dock"}},
-          {PrefabName::BarrackWin, {"more_dock", "train_dock"}},
-          {PrefabName::MechPlantWin, {"MechPlant"}},
-          {PrefabName::UniversityWin, {"more_dock", "research_dock"}},
-          {PrefabName::DestroyerWin, {"more_dock", "warships_dock"}},
-          {PrefabName::AircraftCarrierWin, {"more_dock", "equipment_dock"}},
-          {PrefabName::WorkShopWin, {"WorkShopObj"}},
-          {PrefabName::ItemsWin, {"bag_dock"}},
-          {PrefabName::CharInfoWin, {"portrait_btn"}},
-          {PrefabName::SettingWin, {"settings_btn"}}};
+  return {{"Building/CastleInfoWin", {"CastleObj"}},
+          {"Building/ResBuildingInfoWin", {"view_btn", "ResObj"}},
+          {"KingdomStatus/KingdomStatusWin", {"build_dock"}},
+          {"Army/BarrackWin", {"more_dock", "train_dock"}},
+          {"Mech/MechPlantWin", {"MechPlant"}},
+          {"Technology/UniversityWin", {"more_dock", "research_dock"}},
+          {"Destroyer/DestroyerWin", {"more_dock", "warships_dock"}},
+          {"AircraftCarrier/AircraftCarrierWin", {"more_dock", "equipment_dock"}},
+          {"Workshop/WorkshopWin", {"WorkShopObj"}},
+          {"Items/ItemsWin", {"bag_dock"}},
+          {"CharInfo/CharInfoWin", {"portrait_btn"}},
+          {"Setting/SettingWin", {"settings_btn"}}};
 }
 
 Doors DoorsToPeople() {
-  return {{PrefabName::GuildInfoWin, {"guild_dock"}},
-          {PrefabName::GuildDonateWin, {"guild_dock", "donate_btn"}},
-          {PrefabName::MessageWin, {"mail_dock"}},
+  return {{"Guild/GuildInfoWin", {"guild_dock"}},
+          {"Guild/GuildDonateWin", {"guild_dock", "donate_btn"}},
+          {"Message/MessageWin", {"mail_dock"}},
           {"Chat/ChatWin", {"chat_bar"}},
-          {PrefabName::FriendWin, {"more_dock", "friends_dock"}},
-          {PrefabName::OceanTradeWin, {"more_dock", "shipping_dock"}},
-          {PrefabName::RankWin, {"more_dock", "ranking_dock"}},
-          {PrefabName::MarketWin, {"MarketObj"}}};
+          {"Friend/FriendWin", {"more_dock", "friends_dock"}},
+          {"OceanTrade/OceanTradeWin", {"more_dock", "shipping_dock"}},
+          {"Rank/RankWin", {"more_dock", "ranking_dock"}},
+          {"Market/MarketWin", {"MarketObj"}}};
 }
 
 Doors DoorsToRewards() {
-  return {{PrefabName::QuestWin, {"quests_dock"}},
-          {PrefabName::LoginRewardWin, {"more_dock", "calendar_dock"}},
-          {PrefabName::LimitShopWin, {"store_plate"}},
-          {PrefabName::DrawInfoWin, {"lottery_plate"}},
-          {PrefabName::VIPInfoWin, {"vip_label"}},
-          {PrefabName::ChampionWin, {"events_plate", "Championship"}},
-          {PrefabName::HolyGrailWarWin, {"events_plate", "Grail war"}},
-          {PrefabName::VevuruZoviviWin, {"events_plate", "Race of builders"}}};
+  return {{"Quest/QuestWin", {"quests_dock"}},
+          {"VIP/LoginRewardWin", {"more_dock", "calendar_dock"}},
+          {"LimitShop/LimitShopWin", {"store_plate"}},
+          {"Draw/DrawInfoWin", {"lottery_plate"}},
+          {"VIP/VIPInfoWin", {"vip_label"}},
+          {"Champion/ChampionWin", {"events_plate", "Championship"}},
+          {"HolyGrailWar/HolyGrailWarWin", {"events_plate", "Grail war"}},
+          {"VevuruZovivi/VevuruZoviviWin", {"events_plate", "Race of builders"}}};
 }
 
 Doors DoorsToBattles() {
-  return {{PrefabName::ArmyInfoWin, {"army_dock"}},
-          {PrefabName::VPStageWin, {"battles_dock", "vp_btn", "Stage0"}},
-          {PrefabName::BattleScene,
-           {"battles_dock", "vp_btn", "Stage0", "Level1", "MaxForce", "StartBattle"}},
-          {PrefabName::ArenaWin,
-           {"battles_dock", "arena_dock", "deploy_btn", "max_force_obj", "save_btn"}},
-          {PrefabName::BTRoomWin, {"battles_dock", "treasure_dock", "item00", "create_btn"}},
-          {PrefabName::GuildInstanceScene, {"guild_dock", "instance_btn"}},
-          {PrefabName::AllianceCrystalScene, {"events_plate", "Crystal caves"}},
-          {PrefabName::DragonTamerWin, {"events_plate", "Dragon hunt"}},
-          {PrefabName::DragonSummonWin, {"events_plate", "Call the dragon"}}};
+  return {
+      {"March/ArmyInfoWin", {"army_dock"}},
+      {"VP/VPStageWin", {"battles_dock", "vp_btn", "Stage0"}},
+      {"Battle/BattleScene",
+       {"battles_dock", "vp_btn", "Stage0", "Level1", "MaxForce", "StartBattle"}},
+      {"Arena/ArenaWin", {"battles_dock", "arena_dock", "deploy_btn", "max_force_obj", "save_btn"}},
+      {"BT/BTRoomWin", {"battles_dock", "treasure_dock", "item00", "create_btn"}},
+      {"Guild/GuildInstanceScene", {"guild_dock", "instance_btn"}},
+      {"AllianceCrystal/AllianceCrystalScene", {"events_plate", "Crystal caves"}},
+      {"DragonTamer/DragonTamerWin", {"events_plate", "Dragon hunt"}},
+      {"DragonSummon/DragonSummonWin", {"events_plate", "Call the dragon"}}};
 }
 
 Doors DoorsOfTheMap() {
-  return {{PrefabName::WorldResInfoWin, {"202,188"}},
-          {PrefabName::WorldCrystalMineInfoWin, {"202,185"}},
-          {PrefabName::WorldPlayerInfoWin, {"205,188"}},
-          {PrefabName::SoldierDeployWin, {"205,188", "besiege_btn"}},
-          {PrefabName::SoldierDeployWin, {"207,187", "assist_btn"}},
-          {PrefabName::HolyCityWin, {"205,185"}},
-          {PrefabName::DragonInfoWin, {"206,186"}},
-          {PrefabName::DefenseWarnWin,
+  return {{"WorldMap/WorldResInfoWin", {"202,188"}},
+          {"WorldMap/WorldCrystalMineInfoWin", {"202,185"}},
+          {"WorldMap/WorldPlayerInfoWin", {"205,188"}},
+          {"March/SoldierDeployWin", {"205,188", "besiege_btn"}},
+          {"March/SoldierDeployWin", {"207,187", "assist_btn"}},
+          {"HolyGrailWar/HolyCityWin", {"205,185"}},
+          {"DragonTamer/DragonInfoWin", {"206,186"}},
+          {"March/DefenseWarnWin",
            {"defense_warn_icon"},
            [](server::Game& game) { SendNeighbour(game, combat_type_pvp, 20); }},
-          {PrefabName::BesiegedWarnWin, {"siege_warn_icon"}, [](server::Game& game) {
+          {"March/BesiegedWarnWin", {"siege_warn_icon"}, [](server::Game& game) {
              SendNeighbour(game, combat_type_occupy, 0);
            }}};
 }
 
 Doors RareDoors() {
-  return {{PrefabName::ArenaEventWin, {"events_plate", "Arena week"}},
-          {PrefabName::AchievementWin, {"events_plate", "First to the stars"}},
-          {PrefabName::TotalBuyWin, {"events_plate", "Purchase rewards"}},
-          {PrefabName::FreeGemWin, {"more_dock", "FreeGemBtn"}},
-          {PrefabName::RegisterAccountWin, {"settings_btn", "Bind e-mail"}},
+  return {{"Arena/ArenaEventWin", {"events_plate", "Arena week"}},
+          {"Event/AchievementWin", {"events_plate", "First to the stars"}},
+          {"Event/TotalBuyWin", {"events_plate", "Purchase rewards"}},
+          {"FreeGem/FreeGemWin", {"more_dock", "FreeGemBtn"}},
+          {"Setting/RegisterAccountWin", {"settings_btn", "Bind e-mail"}},
           {"RechargeWin/BillingWin", {"DiamondLabel", "buy_btn"}},
-          {PrefabName::BattleScene,  // whose victory shows what the guild has won
+          {"Battle/BattleScene",  // whose victory shows what the guild has won
            {"guild_dock", "instance_btn", "Stage0", "attack_btn", "MaxForce", "StartBattle"},
            [](server::Game& game) { game.Get<server::Trials>() = {}; }},
-          {PrefabName::BTBattleWin,
+          {"BT/BTBattleWin",
            {"battles_dock", "treasure_dock", "item00", "create_btn", "60 seconds", "troops_btn",
             "MaxForce", "StartBattle", "5 seconds", "start_btn"}},
-          {PrefabName::SiegeDetailWin,
+          {"March/SiegeDetailWin",
            {"205,188", "besiege_btn", "MaxForce", "StartBattle", "1800 seconds", "army_dock",
             "situation_tab", "detail_btn"},
            [](server::Game& game) {
@@ -168,19 +167,19 @@ Doors RareDoors() {
              server::ChangeRuler(game, host).army = {{0, 0, 1, 1, 10}};
              server::Give(game, {.energy = 10, .troops = {{1, 4, 3000}}});
            }},
-          {PrefabName::PopSiegeWarnWin,
+          {"PopWindow/PopSiegeWarnWin",
            {"205,188", "attack_btn", "MaxForce", "StartBattle"},
            [](server::Game& game) { SendNeighbour(game, combat_type_occupy, 0); }},
-          {PrefabName::AssistCounterSiegeWin,
+          {"March/AssistCounterSiegeWin",
            {"siege_warn_icon", "assistant_btn"},
            [](server::Game& game) {
              server::CallForHelp(game, combat_type_assist_defender, 0);
              SendNeighbour(game, combat_type_occupy, 0);
            }},
-          {PrefabName::AssistTroopDetailWin,
+          {"March/AssistTroopDetailWin",
            {"assist_warn_icon", "operate_btn"},
            [](server::Game& game) { server::CallForHelp(game, combat_type_assist_defender, 0); }},
-          {PrefabName::DragonInfoSummonWin,
+          {"DragonSummon/DragonInfoSummonWin",
            {},
            nullptr,
            [](server::Game& game) {
@@ -188,14 +187,14 @@ Doors RareDoors() {
              const MapPlace at = server::RaiseDragon(game, tile).tile.place;
              DragonSummonManager::instance().GetDragonInfo(at.x, at.y);
            }},
-          {PrefabName::ChangeNameWin,
+          {"Items/ChangeNameWin",
            {},
            nullptr,
            [](server::Game& game) {
              server::Give(game, {.items = {{ItemExcelID::MODIFY_CHAR_NAME, 1}}});
              OpenWindow<ChangeNameWin>().InitialCharData();
            }},
-          {PrefabName::UseDragonEggWin,
+          {"Items/UseDragonEggWin",
            {},
            nullptr,
            [](server::Game& game) {
@@ -203,17 +202,17 @@ Doors RareDoors() {
              OpenWindow<UseDragonEggWin>().InitialData(
                  PelmCmn::GetItemInfo(ItemExcelID::NORMAL_DRAGON_EGG));
            }},
-          {PrefabName::BuyMedalWin,
+          {"Items/BuyMedalWin",
            {},
            nullptr,
            [](server::Game&) {
              OpenWindow<BuyMedalWin>().InitialShopData(PelmCmn::GetItemInfo(ItemExcelID::MEDAL));
            }},
-          {PrefabName::AnnounceWin,
+          {"Message/AnnounceWin",
            {},
            nullptr,
            [](server::Game& game) { server::Announce(game, "Fair", "The fair opens."); }},
-          {PrefabName::LevelUpWin, {}, nullptr, [](server::Game& game) {
+          {"PopWindow/LevelUpWin", {}, nullptr, [](server::Game& game) {
              server::Give(game, {.exp = 1'000'000});
            }}};
 }

@@ -2,11 +2,14 @@
 #include "city/building_manager.h"
 #include "config/tables/tables.h"
 #include "game/events/at_event.h"
+#include "login/settings/setting_win.h"
 #include "quests/events/vevuru_zovivi_manager.h"
 #include "server/features/city/city.h"
 #include "server/features/items/items.h"
 #include "server/features/modes/arena.h"
 #include "server/world/deeds.h"
+#include "shell/windows/question.h"
+#include "social/mail/announce_win.h"
 
 namespace {
 
@@ -52,7 +55,7 @@ TEST_P(EventBoards, ShowThisRoundAndThenTheLastOne) {
 
   RestartAfter(server::EventSecondsLeft(game(), event) + 1);
   hands::Pass(2.5);
-  PelmCmn::SendMessage(PrefabName::AnnounceWin, "DismissPanel");
+  PelmCmn::SendMessage(AnnounceWin::kPath, "DismissPanel");
   OpenEvent(title);
   EXPECT_EQ(TextOf("event_end_desc"), "This event is over.");
   EXPECT_FALSE(engine::Find("status_obj"));
@@ -135,7 +138,7 @@ TEST_F(EventRound, EndsWithTheRewardsAndBeginsAgain) {
   EXPECT_THAT(Awards("Grail"), IsEmpty()) << "he took no part in that";
   hands::Pass(2.5);
   Settle();
-  EXPECT_THAT(Words(hands::The(PrefabName::AnnounceWin)),
+  EXPECT_THAT(Words(hands::The(AnnounceWin::kPath)),
               testing::HasSubstr("Marshal Ada has won. The best guild is Iron Dawn."));
   Score(kChampionship, 7);
   EXPECT_EQ(server::ScoreOf(game(), kChampionship, server::kPlayerId), 900000u);
@@ -249,7 +252,7 @@ TEST_F(DevelopmentRace, SoDoResearchAndShipsWhenTheyAreDone) {
       Tap("item00", list);
       const std::string promised = TextOf("develop_point_label");
       Tap(at_once ? "button_2" : "button_1", panel);
-      if (at_once) Tap("Button1", PrefabName::PopConfirmWin);
+      if (at_once) Tap("Button1", PopConfirmWin::kPath);
       RestartAfter(3600);
       EXPECT_EQ(Earned(), promised) << tile << at_once;
     }
@@ -334,7 +337,7 @@ TEST_F(DevelopmentRace, EachMarkIsPaidOnceAndTicked) {
   Tap("achieve_tab");
   EXPECT_EQ(bar.value(), 1);
   Tap("help_btn", "VevuruZovivi/VevuruZoviviWin");
-  EXPECT_TRUE(engine::Find(PrefabName::SettingWin));
+  EXPECT_TRUE(engine::Find(SettingWin::kPath));
 }
 
 }  // namespace

@@ -3,6 +3,7 @@
 #include "modes/stage_map.h"
 #include "server/features/items/items.h"
 #include "server/world/people.h"
+#include "shell/windows/question.h"
 
 namespace {
 
@@ -131,7 +132,7 @@ TEST_F(Expedition, TheEndIsNotToldOverTheReplayOfTheLastFight) {
   Tap(OfFighter(0, "attack_btn"));
   Skip(15);
   ASSERT_FALSE(expedition().UnderWay());
-  ASSERT_FALSE(IsOpen(PrefabName::PopConfirmWin));
+  ASSERT_FALSE(IsOpen(PopConfirmWin::kPath));
   SkipReplay();
   Agree();
   EXPECT_FALSE(IsOpen(kFight));

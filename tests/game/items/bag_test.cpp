@@ -2,6 +2,8 @@
 #include "config/tables/tables.h"
 #include "game/items/with_bag.h"
 #include "items/buy_items_win.h"
+#include "items/change_ruler_wins.h"
+#include "items/chest_info_win.h"
 #include "items/item_info_win.h"
 #include "items/items_win.h"
 #include "items/use_item_win.h"
@@ -18,7 +20,7 @@ class InTheBag : public WithBag {
   }
   void Rename(const std::string& name) {
     The("new_name_input").Get<TextField>()->SetText(name);
-    Tap("use_btn", PrefabName::ChangeNameWin);
+    Tap("use_btn", ChangeNameWin::kPath);
   }
 };
 
@@ -47,7 +49,7 @@ TEST_F(InTheBag, AChestIsBoughtLookedIntoAndOpened) {
   EXPECT_THAT(Column(The("item_root"), "name_label"),
               ElementsAre("Medal", "Iron 150K", "Power cube"));
   EXPECT_EQ(TextOf("num_label", "Pos0"), "x10");
-  Tap("close", PrefabName::ChestInfoWin);
+  Tap("close", ChestInfoWin::kPath);
   Tap("buy_btn");
   EXPECT_EQ(Told(), Tip(81));
   EXPECT_EQ(TextOf("have_label"), "Owned 1");
@@ -77,7 +79,7 @@ TEST_F(InTheBag, WhatIsDrawnFromAChestIsMarked) {
   EXPECT_FALSE(The("Pos0").FindChild("random_icon")->shown());
   EXPECT_TRUE(The("Pos1").FindChild("random_icon")->shown());
   EXPECT_EQ(TextOf("name_label", "Pos4"), "Chrome radar");
-  Tap("close", PrefabName::ChestInfoWin);
+  Tap("close", ChestInfoWin::kPath);
   Tap("item01", "shelf_grid");
   Tap("info_btn");
   EXPECT_THAT(Column(The("item_root"), "num_label"), ElementsAre("x50", "x40", "x30"));
@@ -141,7 +143,7 @@ TEST_F(InTheBag, ANameIsCheckedHereAndThereAndKept) {
   EXPECT_EQ(Told(), Tip(5));
   Rename(std::string(32, 'w'));
   EXPECT_EQ(Told(), Tip(255));
-  EXPECT_FALSE(IsOpen(PrefabName::ChangeNameWin));
+  EXPECT_FALSE(IsOpen(ChangeNameWin::kPath));
   RestartAfter(1);
   EXPECT_EQ(player_online_info.CharName, std::string(32, 'w'));
   EXPECT_EQ(Have(7000), 0u);
@@ -166,10 +168,10 @@ TEST_F(InTheBag, ThePortraitChangesToAnotherOne) {
   OpenBag();
   Tap("use_btn");
   Tap("head" + std::to_string(player_online_info.nHeadID));
-  Tap("use_btn", PrefabName::ChangeHeadWin);
+  Tap("use_btn", ChangeHeadWin::kPath);
   EXPECT_EQ(Told(), Tip(362));
   Tap("head3");
-  Tap("use_btn", PrefabName::ChangeHeadWin);
+  Tap("use_btn", ChangeHeadWin::kPath);
   EXPECT_EQ(Told(), Tip(361));
   EXPECT_EQ(player_online_info.nHeadID, 3u);
   EXPECT_EQ(TextOf("have_label"), "Owned 0");

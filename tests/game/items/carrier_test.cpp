@@ -1,6 +1,7 @@
 // Equipment: in the bag, worn, replaced and fused.
 #include "game/items/with_bag.h"
 #include "items/equipment/aircraft_carrier_win.h"
+#include "items/equipment/equip_panel.h"
 #include "server/world/fight.h"
 
 namespace {
@@ -36,10 +37,10 @@ TEST_F(OnTheCarrier, TheBagListsPiecesAndLeadsToTheCarrier) {
   EXPECT_TRUE(IsOpen("empty_label"));
   Tap("plane_tab");
   Tap("item01", "equip_grid");
-  EXPECT_EQ(TextOf("name_label", PrefabName::EquipWin), "Copper spotter(Lv3)");
-  EXPECT_EQ(TextOf("exp_label", PrefabName::EquipWin), "70/350");
+  EXPECT_EQ(TextOf("name_label", EquipInfoWin::kPath), "Copper spotter(Lv3)");
+  EXPECT_EQ(TextOf("exp_label", EquipInfoWin::kPath), "70/350");
   Tap("synth_btn");
-  EXPECT_FALSE(IsOpen(PrefabName::EquipWin));
+  EXPECT_FALSE(IsOpen(EquipInfoWin::kPath));
   Tap("equip_plane");
   Tap("operate_btn");
   Tap("close", AircraftCarrierWin::kPath);

@@ -3,7 +3,7 @@
 #include "config/tables/store_tables.h"
 #include "game/items/with_bag.h"
 #include "protocol/use_item.h"
-#include "shell/windows/prefab_name.h"
+#include "store/recharge_win.h"
 
 namespace {
 
@@ -68,7 +68,7 @@ TEST_F(ItemWire, RefusalsAreToldAndCostNothing) {
     const char* const label = code == -99 ? "content_text" : "pop_text";  // the siege's own warning
     EXPECT_EQ(tip ? TextOf(label) : Told(), tip ? Tip(tip) : "");
     if (Object* text = engine::Find(label)) text->CallAbove("DismissPanel");
-    engine::SendMessage(PrefabName::RechargeWinApple, "DismissPanel");
+    engine::SendMessage(RechargeWinApple::kPath, "DismissPanel");
     Settle();
     EXPECT_EQ(Have(7), 7u);
     EXPECT_EQ(player_online_info.Diamond, 1000u);

@@ -1,11 +1,14 @@
 // The workshop's three lines, played and by their bytes.
 #include "city/building_manager.h"
 #include "city/speed_up/accelerate_manager.h"
+#include "city/speed_up/accelerate_win.h"
 #include "game/items/with_bag.h"
+#include "items/buy_items_win.h"
 #include "items/items_win.h"
 #include "items/workshop/workshop_manager.h"
 #include "items/workshop/workshop_win.h"
 #include "server/features/city/city.h"
+#include "shell/windows/shortcuts.h"
 
 namespace {
 
@@ -23,7 +26,7 @@ class InTheWorkshop : public WithBag {
     Tap("WorkShopObj");
   }
   void Make(const std::string& tab, const std::string& row, uint32_t count) {
-    Tap(tab + "_tab", PrefabName::WorkShopWin);
+    Tap(tab + "_tab", WorkshopWin::kPath);
     Tap(row, tab + "_grid");
     The("num_chooser").Get<CountChooser>()->Set(count);
     Tap("make_btn");
@@ -66,9 +69,9 @@ TEST_F(InTheWorkshop, EquipmentIsOrderedSpedUpAndComesIntoTheBag) {
   Tap("back_btn");
   Tap("making_tab");
   Tap("speedup_btn");
-  Tap("use_btn", PrefabName::AccelerateWin);
+  Tap("use_btn", AccelerateWin::kPath);
   EXPECT_NEAR(workshop().MakingEquipsEvent.end - now(), 484, 8);
-  Tap("instant_btn", PrefabName::AccelerateWin);
+  Tap("instant_btn", AccelerateWin::kPath);
   if (IsOpen("Button1")) Tap("Button1");
   EXPECT_EQ(Told(), Tip(241, "Steel radar"));
   EXPECT_EQ(ItemsManager::instance().GetEquipNum(204), 1u);
@@ -131,8 +134,8 @@ TEST_F(InTheWorkshop, WaitingOrdersTakeTheirTurnsAlsoAcrossARestart) {
   EXPECT_FALSE(IsOpen("speedup_btn"));
   EXPECT_EQ(Bubble(), "item_speed_1");
   Make("props", "item01", 1);
-  EXPECT_EQ(TextOf("pop_text", PrefabName::LackVipWin), Tip(258));
-  Tap("close", PrefabName::LackVipWin);
+  EXPECT_EQ(TextOf("pop_text", LackVipWin::kPath), Tip(258));
+  Tap("close", LackVipWin::kPath);
 
   Skip(60);
   EXPECT_EQ(Told(), Tip(241, "Quick hands"));
@@ -167,7 +170,7 @@ TEST_F(InTheWorkshop, CrystalsOfTheBagBecomeDiamonds) {
   EXPECT_EQ(Told(), Tip(377));
   Skip(20);
   EXPECT_EQ(Told(), Tip(241, "Diamonds"));
-  EXPECT_EQ(TextOf("diamond_label", PrefabName::WorkShopWin), "1002");
+  EXPECT_EQ(TextOf("diamond_label", WorkshopWin::kPath), "1002");
   Tap("make_btn");
   StopOrder("item00", 378);
   Skip(20);
@@ -180,11 +183,11 @@ TEST_F(InTheWorkshop, MaterialsLeadHereAndTheHelpBackToTheShop) {
   EnterGame();
   Tap("bag_dock");
   Tap("use_btn");
-  Tap(*The(PrefabName::WorkShopWin).FindChild("equip_grid")->FindChild("item00"));
+  Tap(*The(WorkshopWin::kPath).FindChild("equip_grid")->FindChild("item00"));
   Tap("help_btn");
   Tap("shop_btn");
   Tap("buy_btn", ItemsWin::kPath);
-  EXPECT_EQ(TextOf("title_label", PrefabName::BuyEquipMaterialWin), "Medal");
+  EXPECT_EQ(TextOf("title_label", BuyEquipMaterialWin::kPath), "Medal");
 }
 
 TEST_F(InTheWorkshop, OrdersAreReadAtTheirOffsets) {

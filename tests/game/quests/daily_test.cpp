@@ -1,5 +1,7 @@
 // Daily quests through all their states.
 #include "game/quests/questing.h"
+#include "shell/windows/notices.h"
+#include "shell/windows/shortcuts.h"
 
 namespace {
 
@@ -100,7 +102,7 @@ TEST_F(DailyQuests, AreResetAsOftenAsTheVipLevelAllowsAndANewDayBringsNewOnes) {
   UseUpTheDay();
   const Texts offered = Column(kList);
   Buy("reset_daily_btn");
-  EXPECT_TRUE(engine::Find(PrefabName::LackVipWin));
+  EXPECT_TRUE(engine::Find(LackVipWin::kPath));
   EXPECT_EQ(Diamonds(), before - 40);
 
   RestartAfter(kDay);
@@ -164,7 +166,7 @@ TEST_F(DailyQuests, AreNotBoughtWithTooFewDiamonds) {
   EXPECT_EQ(Diamonds(), 0u);
   Buy("refresh_daily_btn");
   EXPECT_THAT(SentNumbers(), testing::Not(testing::Contains(7203)));
-  EXPECT_TRUE(engine::Find(PrefabName::PromptWin));
+  EXPECT_TRUE(engine::Find(PromptWin::kPath));
 }
 
 TEST_F(DailyQuests, TakeTheServersWordByteForByte) {
@@ -183,7 +185,7 @@ TEST_F(DailyQuests, TakeTheServersWordByteForByte) {
   for (const auto& [number, code] : std::initializer_list<std::pair<uint32_t, int32_t>>{
            {7201, -2}, {7202, -2}, {7203, -2}, {7204, -2}, {7205, -1}, {7206, -3}}) {
     HearResult(number, code, {7, 0, 0, 0});
-    EXPECT_FALSE(engine::Find(PrefabName::PromptWin)) << number;
+    EXPECT_FALSE(engine::Find(PromptWin::kPath)) << number;
   }
   EXPECT_THAT(sent, testing::IsEmpty());
   EXPECT_EQ(Diamonds(), before);
@@ -192,7 +194,7 @@ TEST_F(DailyQuests, TakeTheServersWordByteForByte) {
   for (const uint32_t number : {7203, 7204, 7206}) HearResult(number, 0, {7, 0, 0, 0});
   EXPECT_EQ(Diamonds(), before - 21);
   HearResult(7204, -3, {0, 0, 0, 0});
-  EXPECT_TRUE(engine::Find(PrefabName::PromptWin));
+  EXPECT_TRUE(engine::Find(PromptWin::kPath));
 }
 
 }  // namespace

@@ -6,7 +6,6 @@
 #include "quests/quest_manager.h"
 #include "server/features/quests/quests.h"
 #include "server/world/deeds.h"
-#include "shell/windows/prefab_name.h"
 #include "support/playing.h"
 
 class Questing : public Playing {

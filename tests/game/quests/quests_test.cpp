@@ -5,6 +5,7 @@
 #include "game/quests/questing.h"
 #include "server/features/modes/arena.h"
 #include "server/world/people.h"
+#include "shell/windows/banners.h"
 
 namespace {
 
@@ -38,7 +39,7 @@ TEST_F(FirstQuests, LeadFromAnUpgradeToTheClaimAndANewLevel) {
   EXPECT_THAT(RewardLine(), testing::StartsWith("Reward: EXP*39, Diamonds*4, Iron*360, Oil*290"));
   EXPECT_NE(hands::TextOf("iron_label", kQuestWin), iron);
   EXPECT_EQ(hands::TextOf("diamond_label", kQuestWin), "54");
-  EXPECT_EQ(hands::TextOf("pop_title", PrefabName::LevelUpWin), "Level 2");
+  EXPECT_EQ(hands::TextOf("pop_title", LevelUpWin::kPath), "Level 2");
   EXPECT_THAT(Column("build_quest_grid"), Contains("Raise the castle to level 3"));
   EXPECT_THAT(Column("build_quest_grid"), Not(Contains("Raise the castle to level 2")));
 }

@@ -1,6 +1,9 @@
 // The local server's fights, seen from the city.
 #include "support/playing.h"
 
+#include "army/barrack_win.h"
+#include "city/research/university_win.h"
+#include "items/equipment/aircraft_carrier_win.h"
 #include "march/deploy/soldier_deploy_win.h"
 #include "march/march_manager.h"
 #include "player/skills/char_info_win.h"
@@ -9,6 +12,7 @@
 #include "replay/battle_scene.h"
 #include "server/world/fight.h"
 #include "shell/scene/scene_manager.h"
+#include "shell/windows/notices.h"
 
 namespace {
 
@@ -67,14 +71,14 @@ TEST_F(AfterAFight, ADefeatShowsWaysToGrowStronger) {
   Tap("watch_btn");
   Tap("skip_btn");
 
-  for (const auto& [button, window] : {std::pair{"tech_btn", PrefabName::UniversityWin},
-                                       {"equip_btn", PrefabName::AircraftCarrierWin}}) {
+  for (const auto& [button, window] :
+       {std::pair{"tech_btn", UniversityWin::kPath}, {"equip_btn", AircraftCarrierWin::kPath}}) {
     Tap(button, BattleResultLose::kPath);
     Tap("close", window);
   }
   Tap("train_btn", BattleResultLose::kPath);
-  EXPECT_TRUE(engine::Find(PrefabName::BarrackWin));
-  Tap("close", PrefabName::BarrackWin);
+  EXPECT_TRUE(engine::Find(BarrackWin::kPath));
+  Tap("close", BarrackWin::kPath);
   for (const bool skills : {true, false}) {
     Tap(skills ? "skill_btn" : "com_btn", BattleResultLose::kPath);
     EXPECT_EQ(hands::The(CharInfoWin::kPath).Get<CharInfoWin>()->tech_tab->on(), skills);
@@ -94,7 +98,7 @@ TEST_F(AfterAFight, ThePlayerStrikesAgainUnlessHeGathersThere) {
   Tap("attack_btn");
   EXPECT_EQ(hands::TextOf("pop_text"), "Your own troops are gathering here.");
   EXPECT_FALSE(engine::Find(SoldierDeployWin::kPath));
-  Tap("Button", PrefabName::PopWarnWin);
+  Tap("Button", PopWarnWin::kPath);
 
   MarchManager::instance().CollectMap.clear();
   Tap("attack_btn");

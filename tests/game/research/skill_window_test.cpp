@@ -4,6 +4,7 @@
 #include "server/features/items/items.h"
 #include "server/features/player/player.h"
 #include "server/features/player/skills.h"
+#include "shell/windows/notices.h"
 #include "support/playing.h"
 
 namespace {
@@ -60,7 +61,7 @@ TEST_F(SkillWindow, TheServerTakesNothingForWhatItRefuses) {
     skills.UpgradeSkill(skill, false);
     Settle();
     EXPECT_EQ(hands::TextOf("pop_text"), PelmCmn::FormatTip(tip)) << skill;
-    Tap("Button", PrefabName::PopWarnWin);
+    Tap("Button", PopWarnWin::kPath);
     hands::Pass(1);
   }
   skills.AddComWithItem(true);

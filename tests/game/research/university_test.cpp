@@ -4,13 +4,14 @@
 #include "city/building_manager.h"
 #include "city/research/technology_manager.h"
 #include "city/speed_up/accelerate_manager.h"
+#include "city/speed_up/accelerate_win.h"
 #include "player/player_record.h"
 #include "quests/guide/newbie_quest_manager.h"
 #include "server/features/city/city.h"
 #include "server/features/city/research.h"
 #include "server/features/items/items.h"
 #include "server/features/player/player.h"
-#include "shell/windows/prefab_name.h"
+#include "shell/windows/question.h"
 #include "support/playing.h"
 
 namespace {
@@ -43,7 +44,7 @@ class University : public Playing {
     Tap("button_1", "research_panel");
   }
   void Agree() {
-    Tap("Button1", PrefabName::PopConfirmWin);
+    Tap("Button1", PopConfirmWin::kPath);
     hands::Pass(1.5);  // until the prompt is gone
   }
 };
@@ -139,11 +140,11 @@ TEST_F(University, AnItemThatCoversTheRestEndsItAndStartsTheNext) {
   Order("item00");
   Order("item01");
   Tap("speed_up_btn", "item00");
-  Tap("use_btn", PrefabName::AccelerateWin);
+  Tap("use_btn", AccelerateWin::kPath);
   hands::Pass(1.5);
   EXPECT_EQ(research().GetTopTech(1).nLevel2, 1u);
   EXPECT_EQ(TextOf("tech_name", "item00"), "Deep drilling, level 0 to 1");
-  EXPECT_EQ(engine::Find(PrefabName::AccelerateWin), nullptr);
+  EXPECT_EQ(engine::Find(AccelerateWin::kPath), nullptr);
 }
 
 TEST_F(University, AnAnswerOutlivesItsRow) {

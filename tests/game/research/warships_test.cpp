@@ -4,6 +4,7 @@
 #include <gmock/gmock.h>
 
 #include "city/research/destroyer_manager.h"
+#include "city/speed_up/accelerate_win.h"
 #include "items/items_manager.h"
 #include "player/player_record.h"
 #include "replay/battle_manager.h"
@@ -11,7 +12,8 @@
 #include "server/features/city/city.h"
 #include "server/features/items/items.h"
 #include "server/world/fight.h"
-#include "shell/windows/prefab_name.h"
+#include "shell/windows/notices.h"
+#include "shell/windows/question.h"
 #include "support/playing.h"
 
 namespace {
@@ -52,7 +54,7 @@ TEST_F(Warships, ARaisedShipJoinsTheFight) {
 
   Tap("item01", kWarships);
   Tap("button_1", kWarships);
-  EXPECT_EQ(TextOf(PrefabName::PopWarnWin), "Your fleet can study one thing at a time.");
+  EXPECT_EQ(TextOf(PopWarnWin::kPath), "Your fleet can study one thing at a time.");
 
   RestartAfter(100);
   EXPECT_TRUE(fleet().produce_obj->shown());
@@ -94,7 +96,7 @@ TEST_F(Warships, StoppingGivesTheItemsBack) {
   Tap("button_1", kWarships);
   EXPECT_EQ(Medals(), 0u);
   Tap("cancel_btn", "item00");
-  Tap("Button1", PrefabName::PopConfirmWin);
+  Tap("Button1", PopConfirmWin::kPath);
   EXPECT_THAT(sent, Contains(Bytes{6, 0xF5, 0x87, 0, 0, 1, 0, 0, 0, 0, 0, 0, 0}));
   EXPECT_EQ(Medals(), 20u);
   EXPECT_THAT(fleet().ResearchingSpecialTechMap, IsEmpty());
@@ -115,7 +117,7 @@ TEST_F(Warships, DiamondsStandInForWhatIsLacking) {
 
   const uint32_t diamonds = player_online_info.Diamond;
   Tap("button_2", kWarships);
-  Tap("Button1", PrefabName::PopConfirmWin);
+  Tap("Button1", PopConfirmWin::kPath);
   EXPECT_THAT(sent, Contains(Bytes{6, 0xF6, 0x87, 0, 0, 1, 0, 0, 0}));
   EXPECT_EQ(player_online_info.Diamond, diamonds - 20);
   EXPECT_EQ(Medals(), 19u);
@@ -133,9 +135,9 @@ TEST_F(Warships, FinishNowSaysWhyItCannot) {
         std::pair{"item01", "This ship is at its highest level."}}) {
     Tap(row, kWarships);
     Tap("button_2", kWarships);
-    Tap("Button1", PrefabName::PopConfirmWin);
-    EXPECT_EQ(TextOf(PrefabName::PopWarnWin), words);
-    Tap("Button", PrefabName::PopWarnWin);
+    Tap("Button1", PopConfirmWin::kPath);
+    EXPECT_EQ(TextOf(PopWarnWin::kPath), words);
+    Tap("Button", PopWarnWin::kPath);
     hands::Pass(1);
     Tap("back_btn");
   }
@@ -152,14 +154,14 @@ TEST_F(Warships, AnItemAndThenDiamondsSpeedItUp) {
   const auto end = [] { return fleet().ResearchingSpecialTechMap.at(1).end; };
   const int64_t before = end();
   Tap("speed_up_btn", "item00");
-  Tap("use_btn", PrefabName::AccelerateWin);
+  Tap("use_btn", AccelerateWin::kPath);
   EXPECT_EQ(end(), before - 900);
 
   RestartAfter(0);
   EXPECT_NEAR(end(), before - 900, 2);
   OpenList();
   Tap("speed_up_btn", "item00");
-  Tap("instant_btn", PrefabName::AccelerateWin);
+  Tap("instant_btn", AccelerateWin::kPath);
   EXPECT_EQ(fleet().GetTopTech(1).nLevel2, 2u);
   EXPECT_THAT(fleet().ResearchingSpecialTechMap, IsEmpty());
 }

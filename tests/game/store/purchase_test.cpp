@@ -1,6 +1,7 @@
 #include <filesystem>
 
 #include "city/building_manager.h"
+#include "city/windows/castle_info_win.h"
 #include "engine/platform/files.h"
 #include "engine/scene/desktop.h"
 #include "game/store/shopper.h"
@@ -135,7 +136,7 @@ TEST_F(Purchase, IsWithinReachWhereverDiamondsAreSpent) {
   FriendWin::OpenWindow();
   buy_in(FriendWin::kPath);
   BuildingManager::instance().CastleObj->OpenBuildingInfoWin();
-  buy_in(PrefabName::CastleInfoWin);
+  buy_in(CastleInfoWin::kPath);
 }
 
 TEST_F(Purchase, CanBePonderedAndCancelled) {

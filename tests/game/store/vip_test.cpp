@@ -1,5 +1,6 @@
 #include "game/store/shopper.h"
 #include "shell/windows/shortcuts.h"
+#include "store/recharge_win.h"
 #include "store/vip_info_win.h"
 
 namespace {
@@ -45,9 +46,9 @@ TEST_F(Vip, AndTheStoreComeToTheFrontHoweverOftenOneLeadsToTheOther) {
   const Object& vip = hands::The(VIPInfoWin::kPath);
   for (int turn = 0; turn < 6; ++turn) {
     Tap("upgrade_btn", VIPInfoWin::kPath);
-    const Object& store = hands::The(PrefabName::RechargeWinApple);
+    const Object& store = hands::The(RechargeWinApple::kPath);
     ASSERT_LT(store.depth(), vip.depth()) << turn;
-    Tap("vip_btn", PrefabName::RechargeWinApple);
+    Tap("vip_btn", RechargeWinApple::kPath);
     ASSERT_LT(vip.depth(), store.depth()) << turn;
   }
 }

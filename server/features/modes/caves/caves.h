@@ -1,7 +1,7 @@
 #pragma once
 
-#include "protocol/army.h"
 #include "protocol/caves.h"
+#include "protocol/units.h"
 #include "server/core/game.h"
 
 // The crystal caves. A guild holds one cave at most. An attack meets the defender at the highest

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "protocol/units.h"
 #include "server/core/dice.h"
 #include "server/world/events.h"
 #include "server/world/fight.h"

@@ -2,6 +2,7 @@
 // those who fought for the three leading guilds win a bonus. Eggs add dragons beside the city.
 #include "config/find.h"
 #include "protocol/dragon_tamer.h"
+#include "protocol/items.h"
 #include "server/core/dice.h"
 #include "server/core/tables.h"
 #include "server/features/attacks/war.h"

@@ -1,0 +1,42 @@
+#pragma once
+
+#include <cstdint>
+
+// Items, equipment and troops as rows, which records of many features are followed by.
+inline namespace GAMECMD {
+
+struct ItemUnit {  // 8 bytes
+  uint32_t nExcelID1 = 0;
+  uint32_t nNum2 = 0;
+};
+
+// A loose piece of equipment.
+struct EquipUnit {         // 20 bytes
+  uint64_t nEquipID1 = 0;  // of this one piece
+  uint32_t nExcelID2 = 0;
+  uint32_t nLevel3 = 0;
+  uint32_t nExp4 = 0;  // toward the next level
+};
+
+struct ArmyUnit {  // 12 bytes
+  uint32_t nExcelID1 = 0;
+  uint32_t nLevel2 = 0;
+  uint32_t nNum3 = 0;
+};
+
+struct HurtArmyUnit {  // 12 bytes
+  uint32_t nExcelID1 = 0;
+  uint32_t nLevel2 = 0;
+  uint32_t nNum3 = 0;
+};
+
+// One place of a formation that is not empty.
+struct ArmyDeploy {    // 20 bytes
+  uint32_t nRow1 = 0;  // 0 or 1
+  uint32_t nCol2 = 0;  // 0 to 2
+  uint32_t nExcelID3 = 0;
+  uint32_t nLevel4 = 0;
+  uint32_t nNum5 = 0;
+};
+
+}  // namespace GAMECMD
