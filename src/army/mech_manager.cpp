@@ -37,7 +37,6 @@ void MechManager::GetTrainMechTERst(Body body) {
 
   TrainList.clear();
   for (const TEHatchArmyUnit& row : rows) Run(row);
-  PelmCmn::SendMessage(MechPlantWin::kPath, "RefreshData");
   CheckProduceMechPrompt();
 }
 
@@ -59,7 +58,6 @@ void MechManager::CheckProduceMechPrompt() {
 void MechManager::AccTrainRst(uint64_t event_id, uint32_t time) {
   const auto order = std::ranges::find(TrainList, event_id, &TEHatchArmyUnit::nEventID1);
   if (order != TrainList.end()) order->end -= time;
-  PelmCmn::SendMessage(MechPlantWin::kPath, "RefreshData");
 }
 
 // ---- orders. Their replies name the items that they took; the resources are told apart from them.
@@ -121,7 +119,6 @@ void MechManager::CancelTrainMechRst(Body body) {
   if (reply.nType3 == Reply::upgrade) {
     SoldierManager::instance().AddSoldier(reply.nExcelID4, reply.nFromLevel5, reply.nNum6);
   }
-  PelmCmn::SendMessage(MechPlantWin::kPath, "RefreshData");
   CheckProduceMechPrompt();
 }
 
@@ -129,7 +126,6 @@ void MechManager::FinishTrainMech(Body body) {
   const auto push = DataConvert::ByteToStruct<STC_GAMECMD_TE_HATCH_ARMY_T>(body);
   DeleteFromTrainList(push.nEventID1);
   SoldierManager::instance().AddSoldier(push.nExcelID2, push.nLevel3, push.nNum4);
-  PelmCmn::SendMessage(MechPlantWin::kPath, "RefreshData");
   const SoldierDescInfo& machine = PelmCmn::GetSoldierDescFromMb(push.nExcelID2, push.nLevel3);
   PelmCmn::ShowPromptWindow(true, PelmCmn::FormatTip(MB_TEXT::TRAIN_SOLDIER_OK, machine.Name));
   CheckProduceMechPrompt();

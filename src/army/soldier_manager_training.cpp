@@ -59,7 +59,6 @@ void SoldierManager::GetTrainSoldierTERst(Body body) {
   TrainList.clear();
   for (const auto& unit : running) TrainList.push_back({unit, EndAfter(unit.nLeftTime3)});
   WaitTrainList = std::move(waiting);
-  PelmCmn::SendMessage(BarrackWin::kPath, "RefreshData");
   CheckTrainSoldierPrompt();
 }
 
@@ -116,7 +115,6 @@ void SoldierManager::CheckTrainSoldierPrompt() {
 void SoldierManager::AccTrainRst(uint64_t event_id, uint32_t time) {
   const auto order = std::ranges::find(TrainList, event_id, &ArmyTrainingUnit::nEventID1);
   if (order != TrainList.end()) order->end -= time;
-  PelmCmn::SendMessage(BarrackWin::kPath, "RefreshData");
 }
 
 // ---- training
@@ -230,7 +228,6 @@ void SoldierManager::FinishTrainSoldier(Body body) {
            .num = push.nNewNum9,
            .barrack = push.nAutoID12});
   AddSoldier(push.nExcelID2, push.nLevel3, push.nNum4);
-  PelmCmn::SendMessage(BarrackWin::kPath, "RefreshData");
   PelmCmn::ShowPromptWindow(
       true, PelmCmn::FormatTip(MB_TEXT::TRAIN_SOLDIER_OK, NameOf(push.nExcelID2, push.nLevel3)));
   CheckTrainSoldierPrompt();
@@ -256,7 +253,6 @@ void SoldierManager::CancelTrainSoldierRst(Body body) {
   if (reply.nType3 == Reply::upgrade_army) {
     AddSoldier(reply.nExcelID4, reply.nLevel5, reply.nNum6);
   }
-  PelmCmn::SendMessage(BarrackWin::kPath, "RefreshData");
   CheckTrainSoldierPrompt();
 }
 
@@ -271,5 +267,4 @@ void SoldierManager::CancelWaitTrainSoldierRst(Body body) {
   if (reply.nType3 == STC_GAMECMD_CANCEL_TE_TRAIN_ARMY_T::upgrade_army) {
     AddSoldier(reply.nExcelID4, reply.nLevel5, reply.nNum6);
   }
-  PelmCmn::SendMessage(BarrackWin::kPath, "RefreshData");
 }

@@ -14,12 +14,13 @@
 void TrainPanel::RevealPanel(uint32_t type, uint32_t level) {
   now_type = type;
   now_level = level;
-  RefreshCard();
   troop_order->InitialData(GetPrice(), *train_btn);
+  Refresh();
   ShowUpgradeBtn();
 }
 
-void TrainPanel::RefreshCard() {
+void TrainPanel::Refresh() {
+  troop_order->Refresh();
   troop_card->InitialData(PelmCmn::GetSoldierInfoFromMb(now_type, now_level));
 }
 

@@ -8,7 +8,7 @@ class TrainPanel : public Component {
  public:
   void RevealPanel(uint32_t type, uint32_t level);
   void RefreshUI() { RevealPanel(now_type, now_level); }
-  void RefreshCard();  // leaves the number chosen as it is
+  void Refresh();  // leaves the number chosen as it is
   void OpenSoldierDetailWin();
 
   Field<TroopCard> troop_card;

@@ -20,7 +20,7 @@ void TroopBuildingWin::RefreshData() {
     const bool busy = ShowRunningOrder(*running_item);
     running_item->object().Show(busy);
     idle_obj->Show(!busy);
-    if (train_soldier_panel->object().shown()) train_soldier_panel->RefreshCard();
+    if (train_soldier_panel->object().shown()) train_soldier_panel->Refresh();
   } else if (tab_obj->selected() == TRAINING_TAB) {
     ListOrders();
     no_orders_obj->Show(training_grid->object().children().empty());

@@ -29,11 +29,18 @@ void TroopOrder::InitialData(const TroopPrice& of_one, Button& order, uint32_t m
     const ItemInfo& cube = PelmCmn::GetItemInfo(price.items[1].excel_id);
     cube_row->SetKind(cube.IconName, cube.Name);
   }
-  const uint32_t number = std::min(most, GetMaxTrainNum());
-  EnableButton(order, number != 0);
+  order_ = order;
+  most_ = most;
   num_chooser->on_change = [this](uint32_t count) { RefreshResourceUI(count); };
+  Refresh();
+  num_chooser->Set(order.enabled() ? 0 : 1);
+}
+
+void TroopOrder::Refresh() {
+  if (!order_) return;
+  const uint32_t number = std::min(most_, GetMaxTrainNum());
+  EnableButton(*order_, number != 0);
   num_chooser->SetRange(0, std::max(number, 1u));
-  num_chooser->Set(number == 0 ? 1 : 0);
   RefreshResourceUI(num_chooser->count());
 }
 

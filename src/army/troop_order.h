@@ -11,6 +11,7 @@ class TroopOrder : public Component {
   // Offers as many as the player can pay for, but no more than `most`. Where that is none, `order`
   // is out of use and the price of one shows what is lacking.
   void InitialData(const TroopPrice& price, Button& order, uint32_t most = UINT32_MAX);
+  void Refresh();  // as things stand now; the number chosen stays if it can
 
   // The number chosen. 0 is none to order: the player is told so.
   uint32_t Take(int32_t tip_if_none) const;
@@ -32,6 +33,9 @@ class TroopOrder : public Component {
   TroopPrice price;
 
  private:
+  Ref<Button> order_;
+  uint32_t most_ = 0;
+
   struct Cost {
     CostRow& row;
     uint32_t owned = 0, each = 0;

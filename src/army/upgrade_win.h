@@ -8,6 +8,7 @@
 class UpgradeWin : public Window {
  public:
   virtual void InitialData(uint32_t type, uint32_t level);
+  void Refresh() override { troop_order->Refresh(); }
 
   Field<Sprite> from_icon, to_icon;
   Field<Label> from_label, to_label, have_num, next_have_num;

@@ -50,8 +50,6 @@ class BuildingManager : public Manager<BuildingManager> {
   void BuyBuildQueue();  // asks first
   void SureBuyBuildQueue();
 
-  // Belongs to the building window that is open: gets the slot of every building that is done.
-  static inline auto& BuildFinishCallBack = OfThisLogin<std::function<void(uint32_t auto_id)>>();
 
   // ---- called by other features
   void InitialBuildingState();  // before the lists come again after a new login

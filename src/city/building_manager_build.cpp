@@ -79,7 +79,6 @@ void BuildingManager::FinishBuilding(uint32_t building_type, uint32_t auto_id, u
     InitialResTile(CastleLevel);
     BarrackObj2->RefreshBarrack2();
   }
-  if (const auto tell = BuildFinishCallBack) tell(auto_id);
 
   const std::string& name =
       PelmCmn::GetBuildingDescFromMb(static_cast<int32_t>(building_type)).Name;

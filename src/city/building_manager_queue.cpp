@@ -24,10 +24,6 @@ void BuildingManager::ProcessBuidTeList(Body body) {
     CountDown(row.nEventID1);
   }
   ShowBuildingQueue();
-  // While the connection was lost, the work that a window shows may have ended.
-  if (const auto tell = BuildFinishCallBack) {
-    for (const BuildingStateInfo& building : GetAllBuildingState()) tell(building.AutoID);
-  }
 }
 
 void BuildingManager::KeepEvent(const BuildingTEUnit& event) {
@@ -53,9 +49,6 @@ void BuildingManager::ProcessAcceRst(uint64_t event_id, uint32_t acc_time) {
   auto& event = found->second;
   event.end -= acc_time;
   CountDown(event_id);
-  if (const auto* building = FindBuilding(event.nExcelID5, event.nAutoID4)) {
-    PelmCmn::SendMessage(BuildingWindowPath(event.nExcelID5), "InitialData", building->state);
-  }
   PelmCmn::SendMessage(KingdomStatusWin::kPath, "InitialData");
 }
 

@@ -12,6 +12,7 @@ class ItemsWin : public Window {
 
   void ChangeTab();    // shows the open page from its start
   void InitialData();  // the stock has changed
+  void Refresh() override { InitialData(); }
   void Start() override;
 
   Field<CheckBox> props_tab, shop_tab;

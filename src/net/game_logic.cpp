@@ -57,6 +57,7 @@ std::string HandlerName(std::string_view signature) {
 void DealCmdIn(Body pData) {
   const auto head = DataConvert::Take<TTY_LPGAMEPLAY_CLIENT_GAME_CMD_T>(pData);
   const uint32_t number = head.nGameCmd2;
+  ++messages;
   // Before the handler, which may open a new wait.
   net_hooks.ReplyArrived(number);
   for (const WindowRoute& route : kWindowRoutes) {

@@ -1,5 +1,6 @@
 #include "trade/market_win.h"
 
+#include "city/building_manager.h"
 #include "config/tiers.h"
 #include "config/tips.h"
 #include "login/settings/setting_win.h"
@@ -37,6 +38,12 @@ void MarketWin::Created() {
 void MarketWin::InitialData(const BuildingStateInfo& unit) {
   BuildingWindow::InitialData(unit);
   if (!detail_tab->on()) ChangePanel();
+}
+
+void MarketWin::Refresh() {
+  const auto* plot = BuildingManager::instance().FindBuilding(now_unit.ExcelID, now_unit.AutoID);
+  const bool grown = plot && plot->state.Level != now_unit.Level;  // so it has more caravans
+  if (detail_tab->on() || grown) BuildingWindow::Refresh();
 }
 
 void MarketWin::ChangePanel() {

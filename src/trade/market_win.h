@@ -15,6 +15,7 @@ class MarketWin : public BuildingWindow {
 
   void ChangePanel();
   void ChangeTradingPanel();
+  void Refresh() override;  // its lists are the server's, and are asked for
   void RefreshData();
   void GetResourceDealData();
   void GetAllianceResourceDealData();

@@ -67,23 +67,14 @@ void SpeedUpWork(const BuildingStateInfo& building) {
 }
 
 void BuildingWindow::InitialData(const BuildingStateInfo& unit) {
-  BuildingManager::BuildFinishCallBack = [window = Ref<BuildingWindow>(*this)](uint32_t slot) {
-    if (window) window->BuildFinish(slot);
-  };
   now_unit = unit;
   SetTitle(PelmCmn::FormatTip(Find(unit.ExcelID).title, unit.Level));
   building_info_panel->InitialBuildingData(unit);
 }
 
-void BuildingWindow::BuildFinish(uint32_t AutoID) {
-  if (AutoID != now_unit.AutoID) return;
-  const auto* plot = BuildingManager::instance().FindBuilding(now_unit.ExcelID, AutoID);
+void BuildingWindow::Refresh() {
+  const auto* plot = BuildingManager::instance().FindBuilding(now_unit.ExcelID, now_unit.AutoID);
   if (plot) InitialData(plot->state);
-}
-
-void BuildingWindow::DismissPanel() {
-  BuildingManager::BuildFinishCallBack = nullptr;
-  Window::DismissPanel();
 }
 
 void BuildingWindow::UpgradeBuilding() {

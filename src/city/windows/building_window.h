@@ -7,9 +7,8 @@
 
 class BuildingWindow : public Window {
  public:
-  // When it opens, when its work was sped up, and when its building is done.
   virtual void InitialData(const BuildingStateInfo& unit);
-  void DismissPanel() override;
+  void Refresh() override;
 
   // What the panel's buttons do.
   virtual void UpgradeBuilding();
@@ -22,9 +21,6 @@ class BuildingWindow : public Window {
 
  protected:
   BuildingStateInfo now_unit;
-
- private:
-  void BuildFinish(uint32_t AutoID);
 };
 
 class WareHouseInfoWin : public BuildingWindow {

@@ -10,6 +10,9 @@ class GuildInfoWin : public Window {
   static void OpenWindow();
 
   void InitialData(bool reset);  // draws the chosen tab; reset: its list scrolls back to the top
+  void Refresh() override {
+    if (guild_info_tab->on()) ShowHall();
+  }
   void ChangePanel();
   void ChangeEventPanel();
 

@@ -28,9 +28,8 @@ void OrderPanel::Offer(uint32_t most, bool allowed) {
   const uint32_t least = most == 0 ? 1 : 0;
   num_chooser->on_change = [this](uint32_t count) { RefreshResourceUI(count); };
   num_chooser->SetRange(least, most);
-  num_chooser->Set(least);
   EnableButton(*make_btn, allowed && most != 0);
-  RefreshResourceUI(least);
+  RefreshResourceUI(num_chooser->count());
 }
 
 void OrderPanel::ReqMakeProps() {
@@ -43,17 +42,28 @@ void OrderPanel::ReqMakeProps() {
 void MakePropsPanel::RevealPanel(const WorkShopItem& recipe) {
   now_info = recipe;
   now_crystal_info = {};
-  ShowProduct(PelmCmn::GetItemInfo(recipe.ExcelID), player_facts.item(recipe.ExcelID));
-  Offer(std::min(Affordable(player_online_info.Gold, recipe.Gold),
-                 Affordable(PelmCmn::GetMedalNum(), recipe.Medal)),
-        true);
+  Refresh();
+  num_chooser->Set(0);
 }
 
 void MakePropsPanel::RevealPanel(const WorkShopCrystalItem& recipe) {
   now_info = {};
   now_crystal_info = recipe;
-  ShowProduct(GemProduct(), player_online_info.Diamond);
-  Offer(Affordable(player_facts.item(recipe.CrystalID), recipe.CrystalNum), true);
+  Refresh();
+  num_chooser->Set(0);
+}
+
+void MakePropsPanel::Refresh() {
+  if (makes_gems()) {
+    const WorkShopCrystalItem& recipe = now_crystal_info;
+    ShowProduct(GemProduct(), player_online_info.Diamond);
+    Offer(Affordable(player_facts.item(recipe.CrystalID), recipe.CrystalNum), true);
+  } else {
+    ShowProduct(PelmCmn::GetItemInfo(now_info.ExcelID), player_facts.item(now_info.ExcelID));
+    Offer(std::min(Affordable(player_online_info.Gold, now_info.Gold),
+                   Affordable(PelmCmn::GetMedalNum(), now_info.Medal)),
+          true);
+  }
 }
 
 void MakePropsPanel::ShowProduct(const ItemInfo& product, uint32_t owned) {
@@ -104,7 +114,12 @@ void MakeEquipPanel::SelectEquip(const EquipMakeInfo& recipe) {
   now_equip_info = recipe;
   materials_ = MaterialsOf(recipe);
   ShowProperties(*property_obj, PelmCmn::GetEquipInfo(recipe.ExcelID, 1));
-  const uint32_t level = std::max(level_of_group_, recipe.WorkShopLevel);
+  Refresh();
+  num_chooser->Set(0);
+}
+
+void MakeEquipPanel::Refresh() {
+  const uint32_t level = std::max(level_of_group_, now_equip_info.WorkShopLevel);
   const bool allowed = BuildingManager::WorkShopLevel >= level;
   level_limit_label->SetText(allowed ? ""
                                      : PelmCmn::FormatTip(MB_TEXT::WORK_SHOP_LEVEL_LIMIT, level));

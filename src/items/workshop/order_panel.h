@@ -10,6 +10,7 @@
 class OrderPanel : public Component {
  public:
   void ReqMakeProps();
+  virtual void Refresh() = 0;  // as things stand now; the number chosen stays if it can
 
   Field<CountChooser> num_chooser;
   Field<Label> make_time_label;
@@ -21,7 +22,7 @@ class OrderPanel : public Component {
   // How many the player can pay for. What costs nothing of something can't be made.
   static uint32_t Affordable(uint32_t owned, uint32_t each) { return each ? owned / each : 0; }
   static float WorkshopBonus();
-  // Begins at none; if he can't pay for any, shows what one would cost.
+  // If he can't pay for any, shows what one would cost.
   void Offer(uint32_t most, bool allowed);
 
   virtual void RefreshResourceUI(uint32_t count) = 0;
@@ -33,6 +34,7 @@ class MakePropsPanel : public OrderPanel {
  public:
   void RevealPanel(const WorkShopItem& recipe);
   void RevealPanel(const WorkShopCrystalItem& recipe);
+  void Refresh() override;
 
   Field<Sprite> props_icon;
   Field<Label> props_name, props_desc, have_props_label;
@@ -57,6 +59,7 @@ class MakeEquipPanel : public OrderPanel {
  public:
   void RevealPanel(std::vector<EquipMakeInfo> recipes);
   void SelectEquip(const EquipMakeInfo& recipe);
+  void Refresh() override;
   void ShowMaterialHelp();
 
   Field<List> equip_root, property_obj, material_root;

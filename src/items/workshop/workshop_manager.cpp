@@ -23,8 +23,6 @@ WorkshopOrder Begun(uint64_t event, uint32_t excel_id, uint32_t num, uint32_t se
   return Kept(event, excel_id, num, seconds, seconds);
 }
 
-void RefreshWorkshop() { PelmCmn::SendMessage(WorkshopWin::kPath, "RefreshData"); }
-
 }  // namespace
 
 void WorkshopManager::Start() {
@@ -45,10 +43,7 @@ void WorkshopManager::OrderTaken(const std::vector<ItemUnit>& cost) {
   CheckMakeItemPrompt();
 }
 
-void WorkshopManager::OrdersChanged() {
-  RefreshWorkshop();
-  CheckMakeItemPrompt();
-}
+void WorkshopManager::OrdersChanged() { CheckMakeItemPrompt(); }
 
 void WorkshopManager::OrderDone(const std::string& product) {
   OrdersChanged();
@@ -57,7 +52,6 @@ void WorkshopManager::OrderDone(const std::string& product) {
 
 void WorkshopManager::Shorten(WorkshopOrder& order, uint32_t seconds) {
   order.end = std::max<int64_t>(order.end - seconds, engine::UnixNow());
-  RefreshWorkshop();
 }
 
 void WorkshopManager::CheckMakeItemPrompt() {
@@ -133,7 +127,6 @@ void WorkshopManager::CancelWaitMakePropsRst(Body body) {
   const auto reply = DataConvert::ByteToStruct<STC_GAMECMD_CANCEL_MAKE_ITEM_WAIT_QUEUE_T>(body);
   if (reply.nRst1 != reply.RST_OK) return;
   MakingWaitPropsMap.erase(reply.nQueueID2);
-  RefreshWorkshop();
 }
 
 void WorkshopManager::FinishMakeProps(Body body) {

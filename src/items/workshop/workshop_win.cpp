@@ -23,6 +23,9 @@ void WorkshopWin::RefreshData() {
   if (tab_obj->selected() == PROPS_TAB) ListItems();
   if (tab_obj->selected() == EQUIP_TAB) ListEquipment();
   if (tab_obj->selected() == MAKING_TAB) ListOrders();
+  for (OrderPanel* panel : std::array<OrderPanel*, 2>{&*make_props_panel, &*make_equip_panel}) {
+    if (panel->object().shown()) panel->Refresh();
+  }
 }
 
 void WorkshopWin::ShowMakingPanel() { ShowPage(MAKING_TAB); }
@@ -30,6 +33,7 @@ void WorkshopWin::ShowMakingPanel() { ShowPage(MAKING_TAB); }
 void WorkshopWin::ShowPage(Page page) {
   tab_obj->SelectSilently(page);
   CloseMakePropsWin();
+  making_panel->ToStart();
 }
 
 void WorkshopWin::CloseMakePropsWin() {
@@ -75,7 +79,6 @@ void WorkshopWin::ListOrders() {
   for (const auto& [event, order] : workshop.MakingPropsMap) row().InitialMakeData(order);
   for (const auto& [id, order] : workshop.MakingWaitPropsMap) row().InitialWaitMakeData(order);
   no_orders_obj->Show(making_grid->object().children().empty());
-  making_panel->ToStart();
 }
 
 // ---- the recipes

@@ -20,6 +20,7 @@ class KingdomStatusWin : public Window {
   void DismissPanel() override;
 
   void InitialData();
+  void Refresh() override { InitialData(); }
   void ChangePanel();
   void OpenPropPanel(const StatusInfo& info, bool reset);
   void ClosePropPanel();

@@ -12,6 +12,11 @@ void Window::DismissPanel() {
   object().Destroy();
 }
 
+void Window::LateUpdate() {
+  if (!engine::Touches().empty()) return;
+  if (std::exchange(messages_shown_, GameLogicMsg::messages) != GameLogicMsg::messages) Refresh();
+}
+
 void Window::SetTitle(const std::string& title) {
   if (auto* frame = object().Get<engine::WindowFrame>()) frame->SetTitle(title);
 }

@@ -10,14 +10,22 @@
 #pragma once
 #include <string>
 
+#include "net/game_logic.h"
 #include "shell/engine_names.h"
 
 class Window : public Component {
  public:
   virtual void DismissPanel();
+  // Shows what the client knows by now. That happens by itself in the frame of each message, but
+  // not under a finger. It keeps what the player has chosen, and asks the server for nothing.
+  virtual void Refresh() {}
   void SetTitle(const std::string& title);
   void OpenRechargeWin();  // the store for diamonds
+  void LateUpdate() override;
   BOOST_DESCRIBE_CLASS(Window, (), (DismissPanel, OpenRechargeWin), (), ())
+
+ private:
+  uint64_t messages_shown_ = GameLogicMsg::messages;
 };
 
 namespace PelmCmn {

@@ -4,6 +4,7 @@
 #include "army/soldier_manager.h"
 #include "army/troop_order.h"
 #include "army/upgrade_win.h"
+#include "config/count_text.h"
 #include "items/items_manager.h"
 #include "player/player_record.h"
 #include "support/in_city.h"
@@ -82,6 +83,14 @@ TEST_F(ArmyOrders, SoldiersAreTrainedFromTheSliderToTheirFirstDay) {
   EXPECT_FALSE(city().BarrackObj1->produce_obj->shown());
   Settle();
   EXPECT_GT(SoldierManager::instance().max_force, force);
+}
+
+TEST_F(ArmyOrders, WhatAnOrderHasLeftStandsOnTheBuildingsPageToo) {
+  OpenBarracks();
+  Order("item00", "200");
+  Choose("Building");
+  EXPECT_EQ(TextOf("now_label", "iron_row"),
+            PelmCmn::GetNumStr(CommonData::player_online_info.Iron));
 }
 
 TEST_F(ArmyOrders, TheNextOrderFollowsOneThatIsCancelled) {

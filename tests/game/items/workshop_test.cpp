@@ -8,6 +8,7 @@
 #include "items/workshop/workshop_manager.h"
 #include "items/workshop/workshop_win.h"
 #include "server/features/city/city.h"
+#include "server/world/rewards.h"
 #include "shell/windows/shortcuts.h"
 
 namespace {
@@ -77,6 +78,20 @@ TEST_F(InTheWorkshop, EquipmentIsOrderedSpedUpAndComesIntoTheBag) {
   EXPECT_EQ(ItemsManager::instance().GetEquipNum(204), 1u);
   EXPECT_TRUE(IsOpen("no_orders_obj"));
   EXPECT_EQ(Bubble(), "");
+}
+
+TEST_F(InTheWorkshop, WhatWasMissingCanBeUsedOnceItHasCome) {
+  bag().items.erase(53002);
+  OpenWorkshop();
+  Tap("equip_tab");
+  Tap("item03", "equip_grid");
+  Tap("item01", "equip_root");
+  EXPECT_FALSE(The("make_btn").Get<Button>()->enabled());
+  server::Give(server.game(), {.items = {{53002, 7}}});
+  Settle();
+  EXPECT_EQ(Column(The("material_root"), "now_label"), (std::vector<std::string>{"7"}));
+  Tap("make_btn");
+  EXPECT_EQ(Have(53002), 2u);
 }
 
 TEST_F(InTheWorkshop, EquipmentThatIsStoppedNeverComes) {
