@@ -12,7 +12,7 @@
 #include "login/account/register_account_win.h"
 #include "march/march_manager.h"
 #include "modes/campaign/vp_manager.h"
-#include "modes/expedition/bt_battle_win.h"
+#include "modes/caves/alliance_crystal_manager.h"
 #include "modes/expedition/bt_manager.h"
 #include "player/player_info_manager.h"
 #include "player/skills/skill_manager.h"
@@ -21,6 +21,7 @@
 #include "quests/events/vevuru_zovivi_manager.h"
 #include "quests/guide/task_manager.h"
 #include "quests/quest_manager.h"
+#include "shell/parts/each_day.h"
 #include "shell/scene/scene_manager.h"
 #include "shell/windows/window.h"
 #include "social/chat/chat_manager.h"
@@ -44,7 +45,26 @@ static void AskForMail() {
   PelmCmn::OpenWindow(RegisterAccountWin::kPath);
 }
 
+static void AskWindowsAgain() {
+  for (const auto& window : PelmCmn::OpenWindows())
+    if (window) window->AskAgain();
+}
+
+static void AfterMidnight() {
+  QuestManager::instance().ReqContinuesLoginReward(false);
+  AskWindowsAgain();
+}
+
+static Routine AwaitRecord() {
+  while (CommonData::player_online_info.Level == 0) co_await Wait(0);
+  AfterLogin();
+}
+
 void AfterLogin() {
+  // The connection may have been lost before the player's record came.
+  if (CommonData::player_online_info.Level == 0)
+    return SceneManager::instance().Run("AwaitRecord", AwaitRecord());
+  EachDay(SceneManager::instance(), AfterMidnight);
   PlayerInfoManager::instance().CheckResStatus();
   SceneManager::instance().LocateMe();
   TaskManager::instance().CheckNewbie();
@@ -76,7 +96,6 @@ void AfterNewLogin() {
   DestroyerManager::instance().Start();
   VPManager::instance().Start();
   FriendManager::instance().Start();
-  PelmCmn::SendMessage(BTBattleWin::kPath, "Start");
   ChatManager::ReqRecentGuildChatData();
   ChatManager::ReqRecentWorldChatData();
   FavoriteManager::instance().GetFavoriteData();
@@ -90,8 +109,11 @@ void AfterNewLogin() {
   KingdomStatusManager::instance().ReqStatusInfo();
   KingdomStatusManager::instance().ReqEventStatus();
 
-  // Pushes tell of these three, and one may have been lost.
+  // Pushes tell of these, and one may have been lost.
   GuildManager::instance().Start();
+  AllianceCrystalManager::instance().Start();
   SoldierManager::instance().UploadArmyShadow();
   VevuruZoviviManager::instance().GetStatus(false);
+
+  AskWindowsAgain();
 }

@@ -4,8 +4,6 @@
 
 #include "army/soldier_manager.h"
 #include "config/tips.h"
-#include "guild/windows/guild_card_win.h"
-#include "guild/windows/guild_create_win.h"
 #include "guild/windows/guild_info_win.h"
 #include "net/request.h"
 #include "net/text.h"
@@ -39,18 +37,18 @@ void GuildManager::Await(uint32_t number, bool show_loading) {
 }
 
 void GuildManager::OpenGuildWin() {
-  if (CommonData::player_online_info.AllianceID != 0) {
-    OpenGuildInfoWin = true;
-    ReqMyGuildMemberData();
-    ShowApplyData(false);
-    ReqGuildList(0, item_num_max, false);
-    ReqMyGuildData();
-    GetCommentMaxID();
-  } else {
-    OpenCreateGuildWin = true;
-    ReqGuildList(0, item_num_max, false);
-  }
+  ReqGuildList(0, item_num_max, false);
+  const bool member = CommonData::player_online_info.AllianceID != 0;
+  (member ? OpenGuildInfoWin : OpenCreateGuildWin) = true;
+  if (member) AskForHall();
   LoadingManager::instance().ShowLoading();
+}
+
+void GuildManager::AskForHall() {
+  ReqMyGuildMemberData();
+  ShowApplyData(false);
+  ReqMyGuildData();
+  GetCommentMaxID();
 }
 
 void GuildManager::AskForNews() {
@@ -96,12 +94,6 @@ int32_t GuildManager::SortMemberList(const GuildMemberUnit& a, const GuildMember
 void GuildManager::BeAgreedApply(Body body) {
   my_guild_info.nGuildID1 = DataConvert::ByteToStruct<STC_GAMECMD_IN_GUILD_T>(body).nGuildID1;
   CommonData::player_online_info.AllianceID = my_guild_info.nGuildID1;
-  // Applying and founding are over: no button of the directory would do anything.
-  if (engine::Find(GuildCreateWin::kPath)) {
-    for (const char* window : {GuildCardWin::kPath, GuildCreateWin::kPath})
-      PelmCmn::SendMessage(window, "DismissPanel");
-    PelmCmn::ShowPromptWindow(false, "Your application was accepted.");
-  }
   ReqGuildTechInfo(false);
   ReqMyGuildData();
   SoldierManager::instance().UploadArmyShadow();

@@ -33,6 +33,7 @@ class GuildManager : public Manager<GuildManager> {
   const GuildRight& OwnRights() const;
 
   void OpenGuildWin();
+  void AskForHall();
   void AskForNews();  // for the badge: is a mate under attack, is there a gift to open?
   void ReqMyGuildData();
   void ReqMyGuildDataRst(Body body);

@@ -7,7 +7,6 @@
 #include "player/player_record.h"
 #include "quests/guide/task_manager.h"
 #include "quests/quest_win.h"
-#include "shell/parts/each_day.h"
 
 void QuestManager::Created() {
   Object& screen = engine::Root();
@@ -15,19 +14,12 @@ void QuestManager::Created() {
   claim_anim = screen.Child<Object>("claim_anim");
   guide_quest_bar = screen.Child<GuideQuestBar>("guide_quest_bar");
   reward_prompt_win = screen.Child<RewardPromptWin>("reward_prompt_win");
-  EachDay(*this, [this] { AskForToday(); });
 }
 
 void QuestManager::Start() {
   ReqCharQuest(false);
   ReqBuildQuest(false);
-  AskForToday();
-}
-
-void QuestManager::AskForToday() {
   ReqContinuesLoginReward(false);
-  // The open window may show daily quests that have moved on, also after a lost connection.
-  if (engine::Find(QuestWin::kPath)) ReqDailyQuest(false);
 }
 
 void QuestManager::ReqAllQuest() {

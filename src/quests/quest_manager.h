@@ -19,7 +19,6 @@ class QuestManager : public Manager<QuestManager> {
   void Created() override;
   void Start() override;
   void ReqAllQuest();  // redraws once, after the third reply
-  void AskForToday();  // what each day begins anew
   void RefreshUI();
 
   // ---- character quests

@@ -38,6 +38,8 @@ void QuestWin::Update() {
   if (ShowBuildingCharPanel) char_tab->Set(true);
 }
 
+void QuestWin::AskAgain() { QuestManager::instance().ReqDailyQuest(false); }
+
 void QuestWin::InitialData() {
   if (char_tab->on()) ShowCharQuests();
   if (build_tab->on()) ShowBuildingQuests();

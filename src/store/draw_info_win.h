@@ -36,7 +36,10 @@ class DrawInfoWin : public Window {
   void Start() override;
 
   void GetDrawLottery();  // the replies fill the window
-  void RereshUI();        // for the next draw
+  void AskAgain() override {
+    if (!got_item->shown()) GetDrawLottery();  // the prize that he looks at stays
+  }
+  void RereshUI();  // for the next draw
   void ChangePanel();
   void InitialData();
   void RefreshRes();

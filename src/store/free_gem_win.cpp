@@ -8,7 +8,7 @@
 #include "store/advertising.h"
 #include "store/free_gem_manager.h"
 
-void FreeGemWin::Start() { FreeGemManager::instance().ReqFreeGemData(); }
+void FreeGemWin::AskAgain() { FreeGemManager::instance().ReqFreeGemData(); }
 
 void FreeGemWin::InitialData() {
   reward_grid->Clear();

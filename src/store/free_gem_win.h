@@ -7,7 +7,8 @@ class FreeGemWin : public Window {
  public:
   static constexpr const char* kPath = "FreeGem/FreeGemWin";
   static FreeGemWin& OpenWindow() { return ::OpenWindow<FreeGemWin>(); }
-  void Start() override;
+  void Start() override { AskAgain(); }
+  void AskAgain() override;
   void InitialData();
 
   Field<List> reward_grid;

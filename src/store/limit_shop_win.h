@@ -50,6 +50,7 @@ class LimitShopWin : public Window {
  public:
   static constexpr const char* kPath = "LimitShop/LimitShopWin";
   void Start() override;
+  void AskAgain() override { LimitShopManager::instance().GetShopData(); }
   void InitialData(bool reset);  // reset: the list goes back to its start
   void RevealItemDetailPanel(const TimedOffer& item_data);
   void CloseItemDetailPanel();

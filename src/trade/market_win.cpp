@@ -76,13 +76,14 @@ void MarketWin::ChangeFilter() { TurnTo(1); }
 
 void MarketWin::TurnTo(int32_t page) {
   now_page_num = page;
-  if (trade_tab->on()) {
-    GetResourceDealData();
-    trade_panel->ToStart();
-  } else {
-    GetAllianceResourceDealData();
-    alliance_trade_panel->ToStart();
-  }
+  AskAgain();
+  (trade_tab->on() ? trade_panel : alliance_trade_panel)->ToStart();
+}
+
+void MarketWin::AskAgain() {
+  if (trade_tab->on()) GetResourceDealData();
+  if (alliance_tab->on()) GetAllianceResourceDealData();
+  if (caravan_tab->on()) GetTradingData();
 }
 
 void MarketWin::GetResourceDealData() {

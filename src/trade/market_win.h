@@ -16,6 +16,7 @@ class MarketWin : public BuildingWindow {
   void ChangePanel();
   void ChangeTradingPanel();
   void Refresh() override;  // its lists are the server's, and are asked for
+  void AskAgain() override;
   void RefreshData();
   void GetResourceDealData();
   void GetAllianceResourceDealData();

@@ -5,6 +5,7 @@
 #include "config/tables/tables.h"
 #include "config/tips.h"
 #include "guild/guild_manager.h"
+#include "guild/windows/guild_card_win.h"
 #include "player/player_record.h"
 #include "shell/parts/rows.h"
 #include "shell/windows/notices.h"
@@ -27,6 +28,14 @@ void GuildCreateWin::InitialData(bool reset) {
     ShowSearchResult();
   else if (create_tab->on())
     ShowFoundingCost();
+}
+
+// Once he is in a guild, applying and founding are over: no button would do anything.
+void GuildCreateWin::Refresh() {
+  if (CommonData::player_online_info.AllianceID == 0) return;
+  PelmCmn::SendMessage(GuildCardWin::kPath, "DismissPanel");
+  DismissPanel();
+  PelmCmn::ShowPromptWindow(false, "Your application was accepted.");
 }
 
 void GuildCreateWin::ShowSearchResult() {

@@ -34,6 +34,8 @@ void GuildDonateWin::InitialData() {
   donate_desc_label->SetText(PelmCmn::GetWarnErrTipFromMB(MB_TEXT::GUILD_DONATE_DESC));
 }
 
+void GuildDonateWin::AskAgain() { GuildManager::instance().ReqGuildTechInfo(false); }
+
 void GuildDonateWin::SetGuildUpgradeInfo() {
   ShowDevelopment(Development::OfGuild(), *guild_name_label, *guild_exp_label, *guild_exp_slider);
 }

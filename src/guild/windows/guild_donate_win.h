@@ -8,6 +8,7 @@ class GuildDonateWin : public Window {
   static constexpr const char* kPath = "Guild/GuildDonateWin";
   void InitialData();  // draws the view that is shown
   void Refresh() override { InitialData(); }
+  void AskAgain() override;
 
   void DonateGuildLevel() { OpenSelectResPanel(0); }
   void DonateGuildTech(const GuildTechUnit& tech_unit) { OpenSelectResPanel(tech_unit.nExcelID1); }

@@ -50,6 +50,12 @@ void GuildInfoWin::ChangePanel() {
     guild.ReqGuildList(0, guild.item_num_max, true);
 }
 
+void GuildInfoWin::AskAgain() {
+  GuildManager& guild = GuildManager::instance();
+  guild.AskForHall();
+  if (event_tab->on()) AskForEvents(guild.event_page);
+}
+
 // ---- the hall
 
 void GuildInfoWin::ShowHall() {

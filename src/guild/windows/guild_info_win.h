@@ -13,6 +13,7 @@ class GuildInfoWin : public Window {
   void Refresh() override {
     if (guild_info_tab->on()) ShowHall();
   }
+  void AskAgain() override;
   void ChangePanel();
   void ChangeEventPanel();
 

@@ -44,17 +44,14 @@ void ArenaWin::GetArenaData() {
   reset = true;
   is_mirror = true;
   StopCountdown(*this);
+  for (auto* page : {&challenge_obj, &rank_obj, &deploy_obj}) (*page)->Hide();
+  AskAgain();
+}
+
+void ArenaWin::AskAgain() {
+  if (rank_tab->on()) return AskForPage();
   ArenaManager& arena = ArenaManager::instance();
-  if (challenge_tab->on()) {
-    challenge_obj->Hide();
-    arena.GetChallengeData();
-  } else if (rank_tab->on()) {
-    rank_obj->Hide();
-    AskForPage();
-  } else {
-    deploy_obj->Hide();
-    arena.GetMirrorData();
-  }
+  challenge_tab->on() ? arena.GetChallengeData() : arena.GetMirrorData();
 }
 
 void ArenaWin::InitialData() {

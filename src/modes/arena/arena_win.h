@@ -14,6 +14,7 @@ class ArenaWin : public PagedWindow {
   void Created() override;
   void Update() override;
   void InitialData();  // redraws the chosen tab
+  void AskAgain() override;
   void ChangePanel();
   void OpenHelpInfo();
 

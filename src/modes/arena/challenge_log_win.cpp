@@ -6,7 +6,7 @@
 #include "replay/battle_manager.h"
 #include "shell/format/players.h"
 
-void ChallengeLogWin::Start() { ArenaManager::instance().GetChallengeLog(); }
+void ChallengeLogWin::AskAgain() { ArenaManager::instance().GetChallengeLog(); }
 
 void ChallengeLogWin::InitialData() {
   const std::vector<ArenaCombatLog>& log = ArenaManager::instance().challenge_log_list;

@@ -6,7 +6,8 @@
 class ChallengeLogWin : public Window {
  public:
   static constexpr const char* kPath = "Arena/ChallengeLogWin";
-  void Start() override;
+  void Start() override { AskAgain(); }
+  void AskAgain() override;
   void InitialData();
 
   Field<List> log_grid;

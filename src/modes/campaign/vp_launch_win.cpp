@@ -23,7 +23,7 @@ void VPLaunchWin::Created() {
 }
 
 void VPLaunchWin::Start() {
-  VPManager::instance().GetVPStatus();  // the server does not tell when a new day brings tries
+  AskAgain();
   PlayAnim();
 }
 

@@ -22,6 +22,7 @@ class VPLaunchWin : public Window {
 
   void Created() override;
   void Start() override;
+  void AskAgain() override { VPManager::instance().GetVPStatus(); }
 
   Field<StageMap> stage_map;
   Field<Object> anim_obj, front_obj;

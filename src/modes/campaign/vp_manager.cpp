@@ -13,15 +13,10 @@
 #include "protocol/enums.h"
 #include "quests/guide/newbie_quest_manager.h"
 #include "replay/battle_manager.h"
-#include "shell/parts/each_day.h"
 #include "shell/windows/loading_manager.h"
 #include "shell/windows/notices.h"
 #include "shell/windows/question.h"
 #include "shell/windows/shortcuts.h"
-
-void VPManager::Created() {
-  EachDay(*this, [this] { GetVPStatus(); });
-}
 
 void VPManager::Start() {
   GetVPStatus();

@@ -15,7 +15,6 @@ class VPManager : public Manager<VPManager> {
   uint32_t try_num = 0;
   uint32_t total_star_num = 0;
 
-  void Created() override;
   void Start() override;
   void GetVPStatus();
   void GetTotalStar();

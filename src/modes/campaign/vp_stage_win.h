@@ -30,6 +30,7 @@ class VPStageWin : public Window {
   static VPStageWin& OpenWindow();
 
   void InitialData(uint32_t stage, const std::vector<VictorPathLevelStar>& level_array);
+  void AskAgain() override { VPManager::instance().OpenVPSceneWin(now_stage); }
   void RefreshStarData();
   void OpenVPDeployWin(int32_t level);
   void ResetTryNum() { VPManager::instance().OpenResetTryNumWin(); }

@@ -11,9 +11,7 @@
 #include "shell/parts/rows.h"
 #include "shell/windows/question.h"
 
-void AllianceCaveDefenderWin::Start() { GetDefenders(); }
-
-void AllianceCaveDefenderWin::GetDefenders() const {
+void AllianceCaveDefenderWin::AskAgain() {
   AllianceCrystalManager::instance().GetCaveDefenderList(cave_info.nID1);
 }
 
@@ -46,7 +44,7 @@ void AllianceCaveDefenderWin::RewardCountdown(int64_t end_time) {
   };
   StartCountdown(*this, end_time, show, [this] {
     reward_time_label->SetText("0s");
-    AskAgain([this] { GetDefenders(); });
+    TimeIsUp();
   });
 }
 

@@ -10,7 +10,8 @@ class AllianceCaveDefenderWin : public CaveWindow {
   static AllianceCaveDefenderWin& OpenWindow() { return ::OpenWindow<AllianceCaveDefenderWin>(); }
   GlobalMine cave_info;
 
-  void Start() override;
+  void Start() override { AskAgain(); }
+  void AskAgain() override;
   void InitialData();
   void AttackDefender();
   void DeployArmy();
@@ -28,7 +29,6 @@ class AllianceCaveDefenderWin : public CaveWindow {
                        (), ())
 
  private:
-  void GetDefenders() const;
   void RewardCountdown(int64_t end_time);
 };
 

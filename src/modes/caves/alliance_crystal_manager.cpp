@@ -61,13 +61,11 @@ void AllianceCrystalManager::GetCrystalCave(bool show_loading) {
   now_alliance_name.clear();
   now_alliance_id = 0;
   occupy_cave_id = 0;
-  awaits_caves = true;
   const CTS_GAMECMD_GLOBAL_MINE_GET_LIST_T request;
   show_loading ? Request(request) : Send(request);
 }
 
 void AllianceCrystalManager::GetCrystalCaveRst(Body body) {
-  awaits_caves = false;
   const auto reply = DataConvert::Take<STC_GAMECMD_GLOBAL_MINE_GET_LIST_T>(body);
   if (reply.nRst1 != reply.RST_OK) {
     PelmCmn::ShowPromptWindow(false, PelmCmn::GetWarnErrTipFromMB(MB_TEXT::EVENT_NOT_START));

@@ -14,7 +14,6 @@ class AllianceCrystalManager : public Manager<AllianceCrystalManager> {
 
   std::vector<GlobalMine> CrystalCaveList;
   int64_t reset_time = 0, buff_time = 0;  // Unix time: the caves begin anew, the bonus changes
-  bool awaits_caves = false;              // their list is asked for and has not come
 
   // ---- of the cave whose defenders were listed last
   std::map<uint32_t, GlobalMinePlayer> CaveDefenderMap;  // by position

@@ -83,12 +83,11 @@ void CavesView::CountDown(Label& label, int64_t end,
   };
   StartCountdown(label, end, show, [this, &label, line] {
     label.SetText(line("0s"));
-    AskAgain([] {
-      AllianceCrystalManager& caves = AllianceCrystalManager::instance();
-      if (!caves.awaits_caves) caves.GetCrystalCave(false);
-    });
+    TimeIsUp();
   });
 }
+
+void CavesView::AskAgain() { AllianceCrystalManager::instance().GetCrystalCave(false); }
 
 // ---- the map
 

@@ -25,6 +25,8 @@ class AllianceCrystalCave : public Component {
 // The two countdowns of either view.
 class CavesView : public CaveWindow {
  public:
+  void AskAgain() override;
+
   Field<Label> cave_reset_label, buff_time_label;
   Field<Object> buff_obj;
   BOOST_DESCRIBE_CLASS(CavesView, (CaveWindow), (cave_reset_label, buff_time_label, buff_obj), (),

@@ -16,14 +16,14 @@ std::string PictureOf(const GlobalMine& cave) {
   return FormatText("cave/{0}", std::clamp(cave.nLevel2, 1u, 10u) - 1);
 }
 
-void CaveWindow::AskAgain(std::function<void()> ask) {
+void CaveWindow::TimeIsUp() {
   StopAsking();
-  Run("AskAgain", AskAfterPause(std::move(ask)));
+  Run("AskAfterPause", AskAfterPause());
 }
 
-Routine CaveWindow::AskAfterPause(std::function<void()> ask) {
+Routine CaveWindow::AskAfterPause() {
   constexpr int64_t kPause = 5;
   while (engine::UnixNow() < pause_end_) co_await Wait(1);
   pause_end_ = EndAfter(kPause);
-  ask();
+  AskAgain();
 }

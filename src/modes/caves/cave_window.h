@@ -1,7 +1,5 @@
 // What the windows of the crystal caves share.
 #pragma once
-#include <functional>
-
 #include "protocol/caves.h"
 #include "shell/windows/window.h"
 
@@ -15,11 +13,11 @@ class CaveWindow : public Window {
 
  protected:
   // At once, unless it has just asked: the server may keep answering with a time that has passed.
-  void AskAgain(std::function<void()> ask);
-  void StopAsking() { Stop("AskAgain"); }  // news have come
+  void TimeIsUp();
+  void StopAsking() { Stop("AskAfterPause"); }  // news have come
 
  private:
-  Routine AskAfterPause(std::function<void()> ask);
+  Routine AskAfterPause();
 
   int64_t pause_end_ = 0;
 };

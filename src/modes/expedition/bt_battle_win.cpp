@@ -113,7 +113,7 @@ void BTBattleWin::InitialUI() {
   battle_member_obj->Hide();
 }
 
-void BTBattleWin::Start() {
+void BTBattleWin::AskAgain() {
   BTManager& expedition = BTManager::instance();
   if (!expedition.UnderWay()) return;  // it only shows how the last one ended
   SetTitle(ExpeditionTitle(expedition.bt_status.nStage7));

@@ -53,7 +53,8 @@ class BTBattleWin : public Window {
   static constexpr size_t level_num_max = kExpeditionLevels;
 
   void Created() override { InitialUI(); }
-  void Start() override;  // also after a new login
+  void Start() override { AskAgain(); }
+  void AskAgain() override;
   void InitialLevelData();
   void InitialRewardData();
   void InitialTeamData();

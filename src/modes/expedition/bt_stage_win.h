@@ -29,6 +29,8 @@ class BTStageWin : public Window {
   static constexpr const char* kPath = "BT/BTStageWin";
   void Created() override { stage_root->object().arrangement.flow = engine::Flow::kFree; }
   void InitialData();
+  void Refresh() override { InitialData(); }
+  void AskAgain() override { BTManager::instance().ReqBTStatus(); }
   void ResetTryNum() { BTManager::instance().OpenResetTryNumWin(); }
   void ShowHelpInfo();
 

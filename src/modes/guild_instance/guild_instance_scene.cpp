@@ -52,6 +52,8 @@ Field<GuildInstanceStageItem> GuildInstanceScene::Marker(uint32_t stage) const {
   return stage_array[stage - 1];
 }
 
+void GuildInstanceScene::AskAgain() { GuildInstanceManager::instance().GetInstanceInfo(false); }
+
 void GuildInstanceScene::InitialData(const std::vector<EliteChallengeStageStatus>& stage_data) {
   const Object* newest = nullptr;
   for (const EliteChallengeStageStatus& status : stage_data) {

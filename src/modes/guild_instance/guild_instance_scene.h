@@ -36,6 +36,7 @@ class GuildInstanceScene : public Window {
   void RefreshTryNum();
 
   void Created() override { CreateStage(); }
+  void AskAgain() override;
 
   Field<StageMap> stage_map;
   Field<List> stage_root;

@@ -48,6 +48,8 @@ void EventWin::OpenWindow() {
   if (PelmCmn::OpenWindow(kPath)) AskForStatuses();
 }
 
+void EventWin::AskAgain() { AskForStatuses(); }
+
 void EventWin::InitialData() {
   std::vector<EventInfo> events;
   std::ranges::copy_if(CommonMB::tables.EventInfo_List, std::back_inserter(events), IsListed);

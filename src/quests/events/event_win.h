@@ -8,6 +8,7 @@ class EventWin : public Window {
  public:
   static constexpr const char* kPath = "Event/EventWin";
   static void OpenWindow();  // it fills when the statuses come
+  void AskAgain() override;
   void InitialData();
 
   static bool CheckEventEnable(const EventInfo& info);

@@ -37,6 +37,11 @@ void RankedEventWin::InitialData() {
   }
 }
 
+void RankedEventWin::AskAgain() {
+  Event().GetStatus();
+  if (OnBoard()) GetRankData();
+}
+
 void RankedEventWin::ShowStatus() {
   const bool over = Event().IsOver();
   status_obj->Show(!over && !(OnBoard() && kind_.top_rows != 0));

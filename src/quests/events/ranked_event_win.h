@@ -17,6 +17,7 @@ class RankedEventWin : public Window {
  public:
   void Created() override;
   void InitialData();  // draws the selected tab from what the manager holds
+  void AskAgain() override;
   void ChangePanel();
   void GetRankData();
 

@@ -114,10 +114,7 @@ static bool HoldsALetter(const Object& object) {
 
 // All but one in which the player has written, which would be lost.
 static void DismissWindows() {
-  std::vector<Ref<Window>> open;
-  for (const auto& child : engine::Canvas().children())
-    if (Window* window = child->shown() ? child->Get<Window>() : nullptr) open.emplace_back(window);
-  for (const auto& window : open)
+  for (const auto& window : PelmCmn::OpenWindows())
     if (window && !HoldsALetter(window->object())) window->DismissPanel();
 }
 

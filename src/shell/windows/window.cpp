@@ -63,4 +63,11 @@ Object* OpenWindow(const std::string& path) {
   return window;
 }
 
+std::vector<Ref<Window>> OpenWindows() {
+  std::vector<Ref<Window>> open;
+  for (const auto& child : engine::Canvas().children())
+    if (Window* window = child->shown() ? child->Get<Window>() : nullptr) open.emplace_back(window);
+  return open;
+}
+
 }  // namespace PelmCmn

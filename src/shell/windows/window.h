@@ -9,6 +9,7 @@
 //   PelmCmn::SendMessage(CastleInfoWin::kPath, "InitialData");  // nothing when it is closed
 #pragma once
 #include <string>
+#include <vector>
 
 #include "net/game_logic.h"
 #include "shell/engine_names.h"
@@ -19,6 +20,9 @@ class Window : public Component {
   // Shows what the client knows by now. That happens by itself in the frame of each message, but
   // not under a finger. It keeps what the player has chosen, and asks the server for nothing.
   virtual void Refresh() {}
+  // Asks the server for what the window shows, and keeps what the player has chosen. All that are
+  // open do so after a lost connection and when a new day has begun; the replies draw them.
+  virtual void AskAgain() {}
   void SetTitle(const std::string& title);
   void OpenRechargeWin();  // the store for diamonds
   void LateUpdate() override;
@@ -35,6 +39,7 @@ namespace PelmCmn {
 Object* GetObjFromPrefab(const std::string& path);
 // Opens a window or brings it to the front, under the next depth.
 Object* OpenWindow(const std::string& path);
+std::vector<Ref<Window>> OpenWindows();  // all that are open
 
 using engine::SendMessage;
 

@@ -113,15 +113,18 @@ void MessageWin::PrevPage() {
 }
 
 bool MessageWin::DrawOrFetchPage() {
-  const auto end = static_cast<uint32_t>(now_page_num) * kMailsOnPage;
-  if (Held().size() >= end) {
+  if (std::ssize(Held()) >= now_page_num * kMailsOnPage) {
     InitialData(true);
     return true;
   }
+  Ask((now_page_num - 1) * kMailsOnPage);
+  return false;
+}
+
+void MessageWin::Ask(int32_t from) const {
   const auto ask =
       sys_msg_tab->on() ? MessageManager::ReqSysMsgData : MessageManager::ReqPersonalMsgData;
-  ask(end - kMailsOnPage, end - 1);
-  return false;
+  ask(from, now_page_num * kMailsOnPage - 1);
 }
 
 void MessageWin::Read(const MailUnit& mail) {

@@ -15,6 +15,7 @@ class MessageWin : public Window {
 
   void Created() override;
   void InitialData(bool reset);  // `reset`: the list scrolls to its start
+  void AskAgain() override { Ask(0); }
   void CheckUnreadPanel();
   void ChangePanel();
   void NextPage();
@@ -46,7 +47,8 @@ class MessageWin : public Window {
  private:
   size_t DrawAnnouncements();  // both say how many rows they drew
   size_t DrawMails();
-  bool DrawOrFetchPage();  // false: it was asked for
+  bool DrawOrFetchPage();        // false: it was asked for
+  void Ask(int32_t from) const;  // for what the chosen tab holds from there to the end of the page
   int32_t Pages() const;
   const MessageManager::Mails& Held() const;
 

@@ -34,4 +34,25 @@ TEST_F(AtLogin, TheCityIsStillThereAfterTheServerWasAway) {
   EXPECT_FALSE(engine::Find("PopWindow/PopWarnWin")) << hands::TextOf("pop_text");
 }
 
+TEST_F(AtLogin, WhatFollowsItWaitsForThePlayersRecord) {
+  OpenAndLoad();
+  FoundCity();
+  auto& player = NorthGate().Get<server::Player>();
+  player.level = 12;
+  player.guide_step = 1000;
+  player.bound = true;
+  NorthGate().Save();
+  OpenAndLoad();
+  hands::Tap("inner_startbtn");
+  ASSERT_TRUE(UntilShown("SceneManager")) << log;
+  game.reset();
+  hands::Pass(.1);
+  StartServer();
+  ASSERT_TRUE(Until([] { return CommonData::player_online_info.Level == 12; })) << log;
+  ASSERT_TRUE(InGame());
+  hands::Pass(.5);
+  EXPECT_FALSE(engine::Find("NewbieGuideWin")) << "a newcomer's first lesson";
+  EXPECT_FALSE(engine::Find("PopWindow/PopWarnWin")) << hands::TextOf("pop_text");
+}
+
 }  // namespace

@@ -1,5 +1,6 @@
 // Daily quests through all their states.
 #include "game/quests/questing.h"
+#include "shell/scene/scene_manager.h"
 #include "shell/windows/notices.h"
 #include "shell/windows/shortcuts.h"
 
@@ -124,7 +125,7 @@ TEST_F(DailyQuests, AnOpenListTurnsWithTheDay) {
 TEST_F(DailyQuests, OneThatIsAcceptedAfterMidnightIsTheOneThatWasShown) {
   OpenDaily();
   // He taps before the client has looked at the clock.
-  quests().Stop("EachDay");
+  SceneManager::instance().Stop("EachDay");
   for (int day = 0; day < 4; ++day) {  // a new draw may be the same by chance
     const Texts offered = Column(kList);
     Skip(kDay);

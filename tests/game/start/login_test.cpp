@@ -111,6 +111,7 @@ TEST_F(Login, AsksAgainAfterALostConnection) {
                      kWorn,
                      kStatuses,
                      kGuild,
+                     kCaves,
                      {19001, 26103}},
                     1006);
 }

@@ -1,0 +1,164 @@
+// An open window after a lost connection and after midnight: it shows what it would if it were
+// opened anew.
+#include <gmock/gmock.h>
+
+#include <regex>
+
+#include "config/labels.h"
+#include "game/endurance/doors.h"
+#include "guild/guild_manager.h"
+#include "guild/windows/guild_donate_win.h"
+#include "guild/windows/guild_info_win.h"
+#include "modes/arena/arena_win.h"
+#include "modes/campaign/vp_stage_win.h"
+#include "modes/caves/cave_views.h"
+#include "modes/expedition/bt_stage_win.h"
+#include "modes/guild_instance/guild_instance_scene.h"
+#include "quests/events/event_win.h"
+#include "quests/events/vevuru_zovivi_win.h"
+#include "server/features/guild/hall.h"
+#include "server/features/items/items.h"
+#include "server/features/modes/arena.h"
+#include "server/features/modes/campaign.h"
+#include "server/features/modes/expedition/expedition.h"
+#include "server/features/modes/guild_instance.h"
+#include "server/features/player/player.h"
+#include "server/features/trade/trade.h"
+#include "server/world/events.h"
+#include "server/world/mail.h"
+#include "shell/windows/window.h"
+#include "social/mail/message_win.h"
+#include "store/draw_info_win.h"
+#include "store/free_gem_win.h"
+#include "store/limit_shop_win.h"
+#include "support/playing.h"
+#include "support/reading.h"
+#include "trade/market_win.h"
+
+namespace {
+
+constexpr double kDay = 24 * 60 * 60;
+
+class OpenWindowAgain : public Playing {
+ protected:
+  OpenWindowAgain() {
+    Pretend();
+    server::Game& game = server.game();
+    server::SetGuild(game, server::kPlayerId, server::kIronDawn, guild_position_member);
+    game.Get<server::Player>().owned = {100'000, 100'000, 100'000, 100'000, 1000};
+    game.Get<server::Bag>().items[ItemExcelID::DRAW_POINT] = 100;
+    game.Get<server::Campaign>().stars.assign(2, 2);
+    server::ArenaLadder(game);
+    auto& arena = game.Get<server::Arena>();
+    arena.ladder.insert(arena.ladder.begin() + 119, server::kPlayerId);
+    arena.defence = {{0, 1, 1, 4, 360}};
+    for (int i = 0; i < 28; ++i) server::SendMail(game, {.title = FormatText("Old {0}", i)});
+  }
+
+  void Follow(const Steps& steps) {
+    for (const std::string& step : steps) EXPECT_TRUE(TakeStep(step, [this] { Settle(); })) << step;
+  }
+  void CloseAll() {
+    for (const auto& window : PelmCmn::OpenWindows())
+      if (window) window->DismissPanel();
+    Settle();
+  }
+  // What a window says, without the seconds of its countdowns.
+  static std::string Says(const char* window) {
+    return std::regex_replace(hands::Words(hands::The(window)), std::regex("\\d+s"), "");
+  }
+  void ExpectAsIfOpenedAnew(const char* window, const Steps& steps) {
+    const std::string said = Says(window);
+    CloseAll();
+    Follow(steps);
+    EXPECT_EQ(said, Says(window));
+    CloseAll();
+  }
+};
+
+TEST_F(OpenWindowAgain, AfterALostConnection) {
+  server::Game& game = server.game();
+  const struct {
+    const char* window;
+    Steps steps;
+    Steps unheard;                      // the answers to these are lost
+    std::function<void()> meanwhile{};  // while he is away
+  } cases[] = {
+      {ArenaWin::kPath, {"battles_dock", "arena_dock"}, {"challenge_btn"}},
+      {DrawInfoWin::kPath, {"lottery_plate"}, {"draw_btn", "item04"}},
+      {LimitShopWin::kPath, {"store_plate", "item01"}, {"buy_btn"}},
+      {FreeGemWin::kPath, {"more_dock", "FreeGemBtn"}, {"get_btn"}},
+      {AllianceCrystalScene::kPath, {"events_plate", "Crystal caves"}, {}, [this] { Skip(302); }},
+      {VPStageWin::kPath,
+       {"battles_dock", "vp_btn", "Stage0"},
+       {"Level3", "MaxForce", "StartBattle"}},
+      {MessageWin::kPath,
+       {"mail_dock", "sys_msg_tab", "next_btn"},
+       {},
+       [&] {
+         for (int i = 0; i < 12; ++i) server::SendMail(game, {.title = FormatText("New {0}", i)});
+       }},
+      {GuildInfoWin::kPath,
+       {"guild_dock"},
+       {},
+       [&] {
+         server::SetGuild(game, server::kPlayerId, server::kIronDawn, guild_position_vice_chief);
+       }},
+      {VevuruZoviviWin::kPath,
+       {"events_plate", "Race of builders", "rank_tab"},
+       {"detail_tab", "rank_tab"}},
+      {MarketWin::kPath,
+       {"MarketObj", "trade_tab"},
+       {},
+       [&] {
+         game.Get<server::Market>().offers = {{}, static_cast<uint32_t>(now())};
+       }},
+      {EventWin::kPath,
+       {"events_plate"},
+       {},
+       [&] { Skip(server::EventSecondsLeft(game, 12) + 5); }},
+  };
+  EnterGame();
+  for (const auto& [window, steps, unheard, meanwhile] : cases) {
+    SCOPED_TRACE(window);
+    Follow(steps);
+    const auto hear = std::exchange(engine::on_message_step, [this] { server.Step(); });
+    for (const std::string& step : unheard)
+      EXPECT_TRUE(TakeStep(step, [] { hands::Pass(2); })) << step;
+    GoOffline();
+    engine::on_message_step = hear;
+    if (meanwhile) meanwhile();
+    LogInAgain();
+    ExpectAsIfOpenedAnew(window, steps);
+  }
+}
+
+TEST_F(OpenWindowAgain, AfterMidnight) {
+  const std::pair<const char*, Steps> cases[] = {
+      {ArenaWin::kPath, {"battles_dock", "arena_dock"}},
+      {VPStageWin::kPath, {"battles_dock", "vp_btn", "Stage0"}},
+      {BTStageWin::kPath, {"battles_dock", "treasure_dock"}},
+      {GuildInstanceScene::kPath, {"guild_dock", "instance_btn"}},
+      {GuildDonateWin::kPath, {"guild_dock", "donate_btn", "guild_level_btn"}},
+  };
+  server::Game& game = server.game();
+  EnterGame();
+  for (const auto& [window, steps] : cases) {
+    SCOPED_TRACE(window);
+    for (const auto tries :
+         {server::ArenaTries, server::CampaignTries, server::ExpeditionTries, server::TrialTries})
+      tries(game).left = 0;
+    GuildManager::instance().DonateGuildUpgrade(RESOURCE_TYPE::IRON, /*use_diamond=*/1);
+    Settle();
+    CloseAll();
+    Follow(steps);
+    const std::string yesterday = Says(window);
+    Skip(kDay);
+    hands::Pass(2);
+    Settle();
+    EXPECT_NE(Says(window), yesterday);
+    ExpectAsIfOpenedAnew(window, steps);
+  }
+}
+
+}  // namespace
