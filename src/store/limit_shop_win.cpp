@@ -104,9 +104,6 @@ Routine LimitItemDetailPanel::AskForNewOffers() {
 }
 
 void LimitItemDetailPanel::BuyItem() {
-  constexpr double kDoubleClick = .5;
-  if (engine::Now() < last_buy_ + kDoubleClick) return;  // nobody means two with it
-  last_buy_ = engine::Now();
   const auto buy = [type = now_data.nType1, id = now_data.nExcelID2](uint32_t num) {
     LimitShopManager::instance().BuyShopItem(type, id, num);
   };

@@ -42,8 +42,7 @@ class LimitItemDetailPanel : public Component {
 
   TimedOffer now_data;
   ItemInfo now_info;     // all zero for equipment
-  double next_ask_ = 0;  // on the frames' clock, as is the next
-  double last_buy_ = -1;
+  double next_ask_ = 0;  // on the frames' clock
 };
 
 class LimitShopWin : public Window {

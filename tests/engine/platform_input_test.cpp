@@ -4,6 +4,7 @@
 #include "engine/draw/painter.h"
 #include "engine/platform/input.h"
 #include "engine/scene/world.h"
+#include "engine/widgets/button.h"
 #include "engine/widgets/text_field.h"
 
 using engine::TextTarget;
@@ -67,11 +68,13 @@ struct Input : testing::Test {
     engine::ReadInput();
     engine::Frame(0.016);
   }
-  static void Button(uint32_t type, int button = SDL_BUTTON_LEFT, uint32_t which = 0) {
+  static void Button(uint32_t type, int button = SDL_BUTTON_LEFT, uint32_t which = 0,
+                     uint8_t clicks = 1) {
     SDL_Event event{};
     event.type = type;
     event.button.button = static_cast<uint8_t>(button);
     event.button.which = which;
+    event.button.clicks = clicks;
     event.button.x = 640;
     event.button.y = 360;
     SDL_PushEvent(&event);
@@ -120,6 +123,17 @@ TEST_F(Input, LeftButtonIsTheFirstFinger) {
   Button(SDL_MOUSEBUTTONUP);
   Step();
   EXPECT_THAT(heard, ElementsAre("press 0", "release 0", "tap"));
+}
+
+TEST_F(Input, OnlyTheSecondPressOfADoubleClickIsNoWish) {
+  int wishes = 0;
+  pad->object().Add<engine::Button>().on_click = [&] { wishes++; };
+  for (const uint8_t clicks : {1, 2, 3, 4}) {
+    Button(SDL_MOUSEBUTTONDOWN, SDL_BUTTON_LEFT, 0, clicks);
+    Button(SDL_MOUSEBUTTONUP);
+    Step();
+  }
+  EXPECT_EQ(wishes, 3);
 }
 
 TEST_F(Input, FingersKeepTheirNumbersWhileOthersComeAndGo) {

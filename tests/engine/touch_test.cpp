@@ -1,5 +1,6 @@
 #include "engine/draw/painter.h"
 #include "engine/scene/inside.h"
+#include "engine/widgets/button.h"
 #include "engine/world_test.h"
 
 namespace engine {
@@ -197,6 +198,20 @@ TEST_F(TouchTest, ADoubleClickStaysInItsWindow) {
   EXPECT_EQ(log.back(), "next tap");
   Tap({});
   EXPECT_EQ(log.back(), "map tap");
+}
+
+TEST_F(TouchTest, ADoubleClickIsOneWishUnlessTheButtonIsQuick) {
+  Object& object = Make(Canvas(), "button", {}, {40, 20}).object();
+  auto& button = object.Add<Button>();
+  int clicks = 0;
+  button.on_click = [&] { clicks++; };
+  for (const int expected : {1, 3}) {
+    Tap({});
+    TouchAgain(0, OnScreen({}));
+    Release({});
+    EXPECT_EQ(clicks, expected);
+    button.quick = true;
+  }
 }
 
 TEST_F(TouchTest, FingersAreSeenWhileTheyAreDown) {

@@ -4,7 +4,7 @@
 
 #include <string>
 
-#include "engine/scene/world.h"
+#include "engine/scene/inside.h"
 #include "engine/widgets/label.h"
 #include "engine/widgets/text_entry.h"
 #include "engine/widgets/text_field.h"
@@ -33,6 +33,12 @@ inline engine::Vec Middle(const engine::Object& object) { return object.OnScreen
 
 inline void TapAt(engine::Vec at) {
   engine::TouchDown(0, at);
+  Frames();
+  engine::TouchUp(0, at);
+  Frames();
+}
+inline void TapAgainAt(engine::Vec at) {  // the second press of a double click
+  engine::TouchAgain(0, at);
   Frames();
   engine::TouchUp(0, at);
   Frames();

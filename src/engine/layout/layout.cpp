@@ -473,7 +473,10 @@ void Build(Element& e, Object& object) {
   }
   // Anything but a button can be tapped too.
   if (tag != "button" && e.Has("click")) object.Add<Button>().click = e.Text("click");
-  if (auto* button = object.Get<Button>()) button->escapes = e.Flag("escape");
+  if (auto* button = object.Get<Button>()) {
+    button->escapes = e.Flag("escape");
+    button->quick = e.Flag("quick");
+  }
   e.Text("name");
   const bool shown = e.Flag("shown", true);
   if (tag == "window") e.Text("close");

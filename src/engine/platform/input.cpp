@@ -152,7 +152,10 @@ void ShowInputMethodAt(const TextTarget& field) {
 constexpr int kFingers = 10;
 std::array<std::optional<SDL_FingerID>, kFingers> fingers;
 
-void Down(int finger, Vec at, bool again = false) {
+// The last press was the second of a double click. Whoever goes on means it: a third one isn't.
+bool again = false;
+
+void Down(int finger, Vec at) {
   if (InPicture(at)) again ? TouchAgain(finger, at) : TouchDown(finger, at);
 }
 
@@ -245,6 +248,8 @@ bool IsTouch(const SDL_Event& event) {
 }
 
 void Handle(const SDL_Event& event) {
+  // The clicks of a finger are counted too, in the mouse's event that comes before its own.
+  if (event.type == SDL_MOUSEBUTTONDOWN) again = event.button.clicks == 2;
   const bool mouse = event.type == SDL_MOUSEBUTTONDOWN || event.type == SDL_MOUSEBUTTONUP;
   if (mouse && (event.button.button != SDL_BUTTON_LEFT || event.button.which == SDL_TOUCH_MOUSEID))
     return;
@@ -254,7 +259,7 @@ void Handle(const SDL_Event& event) {
     case SDL_WINDOWEVENT:
       return Window(event.window);
     case SDL_MOUSEBUTTONDOWN:
-      return Down(0, ScreenPoint(event.button.x, event.button.y), event.button.clicks > 1);
+      return Down(0, ScreenPoint(event.button.x, event.button.y));
     case SDL_MOUSEBUTTONUP:
       return TouchUp(0, ScreenPoint(event.button.x, event.button.y));
     case SDL_MOUSEMOTION:

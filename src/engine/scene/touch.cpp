@@ -21,10 +21,12 @@ struct Finger {
   Touch touch;
   Vec from, told_at;
   Ref<Object> touched, surface;  // the surface on which it lies, if that isn't the object itself
+  bool again = false;            // the second press of a double click
   bool dragged = false;
 };
 std::vector<Finger> fingers;
 std::vector<Touch> touches;
+std::vector<std::function<void()>> waiting;
 Ref<const Object> clicked;  // the window that was touched last
 
 auto FindFinger(int finger) {
@@ -78,7 +80,7 @@ void Down(int id, Vec at, bool again) {
   if (again && window != clicked) return;
   clicked = window;
   Object* surface = SurfaceUnder(touched);
-  fingers.push_back({{id, at, {}}, at, at, touched, surface == touched ? nullptr : surface});
+  fingers.push_back({{id, at, {}}, at, at, touched, surface == touched ? nullptr : surface, again});
   const Finger finger = fingers.back();
   const auto press = [&](Component& part) { part.Press(finger.touch); };
   Tell(finger.touched, press);
@@ -110,7 +112,9 @@ void Up(int id, Vec at) {
   TellHiddenToo(finger.surface, release);
   if (finger.dragged || (finger.touched && Covered(*finger.touched, at))) return;
   EndEntryBeside(finger.touched.get());
-  Tell(finger.touched, [](Component& part) { part.Tap(); });
+  Tell(finger.touched, [&](Component& part) {
+    if (!finger.again || part.Quick()) part.Tap();
+  });
 }
 
 // On a surface that doesn't scroll, the wheel is two fingers that part or close in, a step in each
@@ -191,6 +195,16 @@ void TurnWheel(Vec at, Vec steps) { events.push_back({Event::kWheel, 0, at, step
 
 const std::vector<Touch>& Touches() { return touches; }
 
+bool Pressed(const Object& object) {
+  return std::ranges::any_of(fingers, [&](const Finger& finger) {
+    const Object* o = finger.dragged ? nullptr : finger.touched.get();
+    while (o && o != &object) o = o->parent();
+    return o;
+  });
+}
+
+void OnceTouched(std::function<void()> then) { waiting.push_back(std::move(then)); }
+
 Object* TouchedAt(Vec at) {
   const ShownList& list = ShownObjects();
   for (size_t i = list.objects.size(); i-- > 0;) {
@@ -221,6 +235,7 @@ void HandleTouches() {
         break;
     }
   }
+  for (const auto& then : std::exchange(waiting, {})) Guarded(Root(), then);
   pinch.Step();
   touches.clear();
   for (const Finger& finger : fingers) touches.push_back(finger.touch);
@@ -231,6 +246,7 @@ void ForgetTouches() {
   events.clear();
   fingers.clear();
   touches.clear();
+  waiting.clear();
   clicked = {};
   pinch = {};
 }

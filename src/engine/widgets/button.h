@@ -11,6 +11,7 @@ class Button : public Widget {
   std::string click;               // the layout's method; it gets the button's object
   std::function<void()> on_click;  // after it; may be replaced or emptied while it runs
   bool escapes = false;            // the way out, which the Escape key takes
+  bool quick = false;              // the second press of a double click is a tap too
 
   // Out of use it takes no touch. What it looks like then is the game's choice: see SetArt.
   void Enable(bool on = true) { Take(enabled_, on); }
@@ -25,6 +26,7 @@ class Button : public Widget {
   void Drag(const Touch& touch) override { Release(touch); }  // no tap can come of it any more
   void Release(const Touch&) override;
   void Tap() override;
+  bool Quick() const override { return quick; }
 
  private:
   bool enabled_ = true;

@@ -129,6 +129,7 @@ void AtRandom::Turn() {
   Catch();
   ExpectAtMost(moves * kForAMove + (line_.dialled == dialled ? 0 : kForALogin));
 
+  if (monkey.OneIn(8)) ClickAgain();
   if (monkey.OneIn(40)) Rest(3);
   if (monkey.OneIn(60)) {
     const uint32_t seconds = 10u << monkey.dice.Below(11);
@@ -152,6 +153,21 @@ void AtRandom::Catch() {
     ASSERT_TRUE(Await(in)) << "trying again doesn't help";
   }
   Settle();
+}
+
+// The server has answered the last tap before the second press of its double click. Whatever lies
+// there now, one wish is one request.
+void AtRandom::ClickAgain() {
+  const Object* under = engine::TouchedAt(monkey.tapped);
+  const auto* button = under ? under->Get<Button>() : nullptr;
+  if (!button || button->quick) return;
+  Note("(it was a double click)");
+  sent.clear();
+  engine::TouchAgain(0, monkey.tapped);
+  hands::Frames(1, 0);  // nothing falls due meanwhile
+  engine::TouchUp(0, monkey.tapped);
+  hands::Frames(1, 0);
+  ExpectAtMost(0);
 }
 
 // Left alone, the game has next to nothing to ask.

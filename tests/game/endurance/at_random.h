@@ -33,6 +33,7 @@ class AtRandom : public Playing {
   void TakeTheLine();
   void Turn();
   void Catch();
+  void ClickAgain();
   void Note(const std::string& move);
   void NameLastMoves();
   void ExpectAtMost(size_t requests);

@@ -131,7 +131,7 @@ std::string Monkey::Use(const Control& control) {
     Drag(control.at);
     return "drags" + control.name;
   }
-  hands::TapAt(control.at);
+  hands::TapAt(tapped = control.at);
   if (!OneIn(12) || !MayTouch(control.at)) return "taps" + control.name;
   hands::TapAt(control.at);
   return "taps twice" + control.name;

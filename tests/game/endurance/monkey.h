@@ -20,6 +20,7 @@ class Monkey {
 
   server::Dice dice;
   std::set<std::string> windows_seen;  // by their paths
+  engine::Vec tapped;                  // where it tapped last
 
  private:
   struct Control {

@@ -57,21 +57,6 @@ TEST_F(TimedStore, SellsUpToTheLimitAndHasNewGoodsLater) {
   EXPECT_NEAR(shop().item_list.at(1).end, piece.end + 8 * 3600, 2);
 }
 
-TEST_F(TimedStore, ADoubleClickBuysOne) {
-  Tap("store_plate");
-  HearOffers({{1, 1001, 20, 20, 0, 0, 90000, 7, 0}});
-  Tap("item00", kWindow);
-  sent.clear();
-  auto& panel = *hands::The(kDetail).Get<LimitItemDetailPanel>();
-  for (int taps = 0; taps < 2; ++taps) panel.BuyItem();
-  Settle();
-  EXPECT_EQ(std::ranges::count(SentNumbers(), 22002), 1);
-  hands::Pass(1);
-  panel.BuyItem();
-  Settle();
-  EXPECT_EQ(std::ranges::count(SentNumbers(), 22002), 2);
-}
-
 TEST_F(TimedStore, SellsMaterialsByTheNumber) {
   Tap("store_plate");
   const TimedOffer offer = shop().item_list.at(2);
