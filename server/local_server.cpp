@@ -21,17 +21,19 @@ std::string FileOf(World world, uint32_t account) {
   return name + ".json";
 }
 
+uint16_t ConnectionPort(World world) { return LocalServer::Port(world) + 1000; }
+
 struct OnNotSaved {
   std::function<void()> once;
 };
 
 }  // namespace
 
-LocalServer::Realm::Realm(LocalServer& server, World world, uint16_t port)
+LocalServer::Realm::Realm(LocalServer& server, World world)
     : game(world),
-      connection(0, passes, game, server.accounts_,
+      connection(passes, game, server.accounts_,
                  [this, &server] { server.OpenCity(*this, server.accounts_.playing()); }),
-      front(port, connection.port(), passes) {
+      front(ConnectionPort(world), passes) {
   AddFeatures(game);
   game.Registry<OnNotSaved>().once = [&server, world] {
     server.Report("Your city on " + NameOf(world) + " cannot be saved. Is the disk full?");
@@ -41,7 +43,7 @@ LocalServer::Realm::Realm(LocalServer& server, World world, uint16_t port)
   });
 }
 
-LocalServer::LocalServer(const std::filesystem::path& folder, Clock clock, Ports ports)
+LocalServer::LocalServer(const std::filesystem::path& folder, Clock clock)
     : folder_(folder), clock_(clock ? std::move(clock) : SystemClock) {
   if (!folder.empty()) {
     // Earlier versions had one world, with the account inside; the login brings that back.
@@ -52,7 +54,7 @@ LocalServer::LocalServer(const std::filesystem::path& folder, Clock clock, Ports
   }
   for (const World world : {World::kNorthGate, World::kIronhold}) {
     auto& realm = realms_[world];
-    realm = std::make_unique<Realm>(*this, world, ports[static_cast<int32_t>(world)]);
+    realm = std::make_unique<Realm>(*this, world);
     // Every city is opened once now, so that the player hears of damage before he logs in.
     for (uint32_t account = 1; account <= accounts_.size(); ++account) {
       if (account != accounts_.playing()) OpenCity(*realm, account);
@@ -67,10 +69,12 @@ LocalServer::~LocalServer() {
   for (const auto& [world, realm] : realms_) realm->game.Save();
 }
 
-LocalServer::Ports LocalServer::ports() const {
-  Ports ports;
-  for (const auto& [world, realm] : realms_) ports[static_cast<int32_t>(world)] = port(world);
-  return ports;
+std::unique_ptr<Link> LocalServer::Connect(uint16_t port) {
+  for (const auto& [world, realm] : realms_) {
+    if (port == Port(world)) return realm->front.Connect();
+    if (port == ConnectionPort(world)) return realm->connection.Connect();
+  }
+  throw std::out_of_range("no server has this port");
 }
 
 void LocalServer::OpenCity(Realm& realm, uint32_t account) {

@@ -11,16 +11,16 @@ namespace server {
 // The game servers that come with the game, one for each world, for one player on this machine.
 class LocalServer {
  public:
-  using Clock = std::function<double()>;      // Unix time
-  using Ports = std::map<int32_t, uint16_t>;  // by World
+  using Clock = std::function<double()>;  // Unix time
 
-  // Accounts and cities lie in `folder`; without one they are forgotten. A world without a port
-  // takes any free one.
-  explicit LocalServer(const std::filesystem::path& folder, Clock clock = {}, Ports ports = {});
+  // Accounts and cities lie in `folder`; without one they are forgotten.
+  explicit LocalServer(const std::filesystem::path& folder, Clock clock = {});
   ~LocalServer();
 
-  Ports ports() const;
-  uint16_t port(World world = World::kIronhold) const { return realms_.at(world)->front.port(); }
+  // The only way in, so that no other user of this machine can come: nothing listens at the ports
+  // by which the client and the server list know the servers.
+  std::unique_ptr<Link> Connect(uint16_t port);
+  static uint16_t Port(World world) { return 7000 + static_cast<uint16_t>(world); }
 
   // What the player must be told about his saves, one sentence or two at a time.
   bool HasTrouble();
@@ -39,7 +39,7 @@ class LocalServer {
  private:
   // A world with its doors.
   struct Realm {
-    Realm(LocalServer& server, World world, uint16_t port);
+    Realm(LocalServer& server, World world);
 
     Game game;
     uint32_t account = 0;  // whose city the game is

@@ -46,6 +46,7 @@ class TimedGame {
     engine::SetDataFolder(folder_);
     engine::SetWallClock([this] { return now_; });
     MBAutoUpdate::server = tables_.address();
+    TcpMsger::instance().dial = [this](auto&, uint16_t port) { return server_.Connect(port); };
     engine::OpenScreen({1280, 720, false});
     RegisterFeatures();
     {
@@ -131,7 +132,7 @@ class TimedGame {
       std::filesystem::temp_directory_path() / ("windows_bench_" + std::to_string(getpid()));
   double now_ = 1'700'000'000;
   server::LocalServer server_{"", [this] { return now_; }};
-  const server::UpdateServer tables_{"resources/MB/Update", server_.ports()};
+  const server::UpdateServer tables_{"resources/MB/Update"};
 };
 
 double Median(std::vector<double> values) {

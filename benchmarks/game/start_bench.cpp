@@ -20,6 +20,7 @@
 #include "engine/scene/world.h"
 #include "game/workers.h"
 #include "net/logic_deal.h"
+#include "net/tcp_msger.h"
 #include "server/local_server.h"
 #include "server/net/update_server.h"
 #include "shell/windows/loading_manager.h"
@@ -95,9 +96,10 @@ void PlayToTheCity() {
   const auto now = [] { return game_time.load(); };
   engine::SetWallClock(now);
   server::LocalServer game(engine::DataFolder(), now);
-  const server::UpdateServer tables("resources/MB/Update", game.ports());
+  const server::UpdateServer tables("resources/MB/Update");
   game.Run();
   MBAutoUpdate::server = tables.address();
+  TcpMsger::instance().dial = [&](auto&, uint16_t port) { return game.Connect(port); };
   Done("login/2_servers");
   engine::OpenScreen({1280, 720, false});
   RegisterFeatures();

@@ -12,6 +12,7 @@
 #include "engine/platform/files.h"
 #include "engine/scene/inside.h"
 #include "net/codec.h"
+#include "net/tcp_msger.h"
 #include "plain.h"
 #include "protocol/world.h"
 #include "server/local_server.h"
@@ -24,12 +25,13 @@ namespace {
 // A guest in the game, with servers and a folder of his own.
 class GuestOnMap {
  public:
-  GuestOnMap() : game_({}), tables_("resources/MB/Update", game_.ports()) {
+  GuestOnMap() : game_({}), tables_("resources/MB/Update") {
     unsetenv("DBUS_SESSION_BUS_ADDRESS");  // the desktop's keyring is the player's
     unsetenv("XDG_RUNTIME_DIR");
     engine::SetDataFolder(folder_);
     game_.Run();
     MBAutoUpdate::server = tables_.address();
+    TcpMsger::instance().dial = [this](auto&, uint16_t port) { return game_.Connect(port); };
     engine::OpenScreen({1280, 720, false});
     RegisterFeatures();
     EnterCity();

@@ -28,7 +28,7 @@ void Update_SecondStart(benchmark::State& state) {
   engine::SetLog([](std::string_view) {});
   engine::SetDataFolder(std::filesystem::temp_directory_path() /
                         ("update_bench_" + std::to_string(getpid())));
-  server::UpdateServer tables("resources/MB/Update", {{1, 7001}});
+  server::UpdateServer tables("resources/MB/Update");
   MBAutoUpdate::server = tables.address();
   RunUpdater();
   tables.TakeRequests();

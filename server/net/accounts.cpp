@@ -54,9 +54,9 @@ uint32_t Accounts::Named(const std::string& name) const {
   return 0;
 }
 
-uint32_t Accounts::OfDevice(const std::string& device) const {
+uint32_t Accounts::Unbound() const {
   for (uint32_t i = 0; i < size(); ++i) {
-    if (!book_.logins[i].bound && IsSecret(book_.logins[i].device, device)) return i + 1;
+    if (!book_.logins[i].bound) return i + 1;
   }
   return 0;
 }

@@ -19,7 +19,7 @@ class Accounts {
 
   // By their numbers, which count from 1. 0: there is none.
   uint32_t Named(const std::string& name) const;
-  uint32_t OfDevice(const std::string& device) const;
+  uint32_t Unbound() const;  // the first
   uint32_t Add(Login login);
   Login& at(uint32_t number) { return book_.logins.at(number - 1); }
   uint32_t size() const { return static_cast<uint32_t>(book_.logins.size()); }

@@ -22,13 +22,9 @@ bool IsTaken(Game& game, std::string name) {
 
 }  // namespace
 
-ConnectionServer::ConnectionServer(uint16_t port, FrontServer::Passes& passes, Game& game,
-                                   Accounts& accounts, std::function<void()> open_city)
-    : Gate(port),
-      passes_(passes),
-      game_(game),
-      accounts_(accounts),
-      open_city_(std::move(open_city)) {
+ConnectionServer::ConnectionServer(FrontServer::Passes& passes, Game& game, Accounts& accounts,
+                                   std::function<void()> open_city)
+    : passes_(passes), game_(game), accounts_(accounts), open_city_(std::move(open_city)) {
   game_.Registry<Connected>().accounts = &accounts;
   game_.SetSender([this](uint32_t number, Body body) {
     if (!player_) return;
@@ -126,8 +122,8 @@ void ConnectionServer::CreateAccount(Client& client,
   if (result == 0 && accounts_.Named(name)) result = Result::TTY_ACCOUNT_CREATE_RST_DUP;
   if (result != 0) return Send(client, StructToByte(Result{.nRst2 = result, .szAccount4 = name}));
 
-  // An account without a password is the device's: a client that forgot its name gets it back.
-  uint32_t account = bound ? 0 : accounts_.OfDevice(device);
+  // One player has one account without a password: a client that forgot its name gets it back.
+  uint32_t account = bound ? 0 : accounts_.Unbound();
   if (account == 0) account = accounts_.Add({name, bound, "", HashSecret(device)});
   accounts_.at(account).credential = HashSecret(credential);
   SetPlayer(client, account, credential, device);

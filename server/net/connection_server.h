@@ -11,7 +11,7 @@ namespace server {
 class ConnectionServer : public Gate {
  public:
   // `open_city` makes the game that of the account which has just logged in.
-  ConnectionServer(uint16_t port, FrontServer::Passes& passes, Game& game, Accounts& accounts,
+  ConnectionServer(FrontServer::Passes& passes, Game& game, Accounts& accounts,
                    std::function<void()> open_city);
 
   // For tests: what the next logins and new accounts are told instead of the truth.

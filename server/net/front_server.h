@@ -11,8 +11,8 @@ class FrontServer : public Gate {
  public:
   using Passes = std::map<int32_t, int32_t>;  // client id to password
 
-  FrontServer(uint16_t port, uint16_t connection_port, Passes& passes)
-      : Gate(port), connection_port_(connection_port), passes_(passes) {}
+  FrontServer(uint16_t connection_port, Passes& passes)
+      : connection_port_(connection_port), passes_(passes) {}
 
  private:
   void Deal(Client& client, const Frame& frame) override;

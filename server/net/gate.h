@@ -26,10 +26,9 @@ struct Client {
 // material, read its frames and give it a sign of life every two seconds.
 class Gate {
  public:
-  explicit Gate(uint16_t port) : listener_(port) {}
   virtual ~Gate() = default;
 
-  uint16_t port() const { return listener_.port(); }
+  std::unique_ptr<Link> Connect() { return listener_.Connect(); }
   void Step(double now);
   void AddTo(std::vector<pollfd>& wakers);
 

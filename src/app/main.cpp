@@ -32,12 +32,13 @@ namespace {
 
 constexpr double kFrame = 1 / 60.0;
 
-// There is no public server to play on.
+// There is no public server to play on. Nobody outside this process can reach these.
 struct OwnServers {
   server::LocalServer game{engine::DataFolder()};
-  server::UpdateServer tables{engine::ResourcePath("MB/Update"), game.ports()};
+  server::UpdateServer tables{engine::ResourcePath("MB/Update")};
   OwnServers() {
     game.Run();
+    TcpMsger::instance().dial = [this](auto&, uint16_t port) { return game.Connect(port); };
     Billing::available = true;  // no other server gets its receipts
     MBAutoUpdate::server = MBAutoUpdate::inner_server = tables.address();
   }
@@ -118,6 +119,8 @@ void Run(const Options& options) {
     engine::SetDataFolder(options.data);
   else if (!options.open.empty())
     guest.emplace();
+  if (!options.update.empty())
+    engine::SetDataFolder(engine::DataFolder() + "/" + FolderOfServer(options.update));
   const engine::DataFolderLock lock;
   LoadSecrets(options.secrets.empty() ? engine::ResourcePath("secrets.json") : options.secrets);
 

@@ -1,5 +1,6 @@
 #include "app/options.h"
 
+#include <algorithm>
 #include <charconv>
 #include <map>
 #include <stdexcept>
@@ -13,7 +14,7 @@ const char* const kHelp =
                          (CastleObj, Troops), or opens this window (CharInfo/CharInfoWin)
   --shot FILE            draws one picture into a PNG file, without a display, and ends
   --data FOLDER          keeps settings, tables and login here
-  --update URL           asks this update server
+  --update URL           plays on the servers of this update server, with a login of their own
   --secrets FILE         what client and servers share, for a server of your own
   --help                 shows this
 )";
@@ -30,6 +31,13 @@ static void ReadSize(const std::string& text, Options& options) {
   }
   throw std::runtime_error("--size takes two numbers from 100 to 8192, as in 1280x720, not \"" +
                            text + "\"");
+}
+
+std::string FolderOfServer(std::string address) {
+  if (address.starts_with("http://")) address.erase(0, 7);
+  while (address.ends_with('/')) address.pop_back();
+  std::ranges::replace(address, '/', '|');  // which no address has
+  return "server " + address;
 }
 
 Options ReadOptions(const std::vector<std::string>& arguments) {

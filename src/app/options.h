@@ -15,5 +15,8 @@ struct Options {
 
 extern const char* const kHelp;
 
+// Below the data folder: no server hears of a login but its own.
+std::string FolderOfServer(std::string address);
+
 // Throws std::runtime_error with one clear line.
 Options ReadOptions(const std::vector<std::string>& arguments);

@@ -1,6 +1,8 @@
 #include "net/tcp_link.h"
 
 #include <boost/asio/buffer.hpp>
+#include <boost/asio/ip/tcp.hpp>
+#include <boost/asio/local/stream_protocol.hpp>
 #include <thread>
 
 namespace asio = boost::asio;
@@ -19,21 +21,20 @@ std::string Host(std::string_view site) {
 
 }  // namespace
 
-TcpLink::TcpLink(const std::string& address, uint16_t port)
-    : context_(std::make_unique<asio::io_context>()), socket_(*context_) {
+TcpLink::TcpLink(const std::string& address, uint16_t port) {
   const tcp::endpoint server(asio::ip::make_address(address), port);
   socket_.open(server.protocol());
   socket_.async_connect(server, [this](boost::system::error_code error) {
-    if (!error) SetUp();
+    if (error) return;
+    socket_.non_blocking(true);
+    socket_.set_option(tcp::no_delay(true));
+    connected_ = true;
   });
 }
 
-TcpLink::TcpLink(tcp::socket socket) : socket_(std::move(socket)) { SetUp(); }
-
-void TcpLink::SetUp() {
+TcpLink::TcpLink(int end) : connected_(true) {
+  socket_.assign(asio::local::stream_protocol(), end);
   socket_.non_blocking(true);
-  socket_.set_option(tcp::no_delay(true));
-  connected_ = true;
 }
 
 bool TcpLink::Connected() {

@@ -1,15 +1,14 @@
 #pragma once
 
+#include <boost/asio/generic/stream_protocol.hpp>
 #include <boost/asio/io_context.hpp>
-#include <boost/asio/ip/tcp.hpp>
 
 #include "net/link.h"
 
 class TcpLink : public Link {
  public:
   TcpLink(const std::string& address, uint16_t port);
-  // One that a client has made. Its acceptor outlives it.
-  explicit TcpLink(boost::asio::ip::tcp::socket socket);
+  explicit TcpLink(int end);  // of a pair of sockets that this process talks to itself through
 
   bool Connected() override;
   std::optional<size_t> Receive(std::span<uint8_t> to) override;
@@ -18,11 +17,10 @@ class TcpLink : public Link {
   int Handle() { return socket_.native_handle(); }
 
  private:
-  void SetUp();
   bool Flush();
 
-  std::unique_ptr<boost::asio::io_context> context_;  // only needed to connect
-  boost::asio::ip::tcp::socket socket_;
+  std::unique_ptr<boost::asio::io_context> context_ = std::make_unique<boost::asio::io_context>();
+  boost::asio::generic::stream_protocol::socket socket_{*context_};
   bool connected_ = false;
   Bytes unsent_;
 };

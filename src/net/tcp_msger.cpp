@@ -67,7 +67,7 @@ void TcpMsger::Connect(int32_t port, TcpSate state, int32_t timeout_ms) {
   attempt_.reset();
   try {
     if (!std::in_range<uint16_t>(port)) throw std::out_of_range("port");
-    attempt_ = Attempt{dial_(ipv6net_ ? server.ServerIPV6 : server.ServerIP, port), state,
+    attempt_ = Attempt{dial(ipv6net_ ? server.ServerIPV6 : server.ServerIP, port), state,
                        timeout_ms / 1000.0, std::nullopt};
   } catch (const std::exception&) {
     net_hooks.ShowNetErrWindow();

@@ -19,7 +19,7 @@ enum class TcpSate {
 // the last one and handles one message of it.
 class TcpMsger {
  public:
-  explicit TcpMsger(Dial dial = DialTcp) : dial_(std::move(dial)) {}
+  explicit TcpMsger(Dial way = DialTcp) : dial(std::move(way)) {}
   static TcpMsger& instance();
 
   // Begins a new session with the chosen server; one that still runs goes on until the new one
@@ -47,6 +47,7 @@ class TcpMsger {
   // The game's site, "https://host". Where the servers ask for it, the first address of its host
   // tells whether they are reached over IPv6.
   std::string web_site;
+  Dial dial;  // the way to the servers
 
  private:
   struct Attempt {
@@ -77,7 +78,6 @@ class TcpMsger {
   void HandleLoss();
   void DropConnection();
 
-  Dial dial_;
   double now_ = 0;
 
   std::future<std::optional<bool>> probe_;

@@ -20,9 +20,9 @@ void ForgetLogin() {
   engine::ClearWorld();
   CommonData::ClearDepths();
   TcpMsger& connection = TcpMsger::instance();
-  std::string web_site = std::move(connection.web_site);
-  connection = TcpMsger();
-  connection.web_site = std::move(web_site);
+  TcpMsger anew(std::move(connection.dial));
+  anew.web_site = std::move(connection.web_site);
+  connection = std::move(anew);
   DataConvert::TimeOffset = 0;
   for (const auto& forget : Forgetters()) forget();
 }

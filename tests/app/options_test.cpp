@@ -2,6 +2,9 @@
 
 #include <gmock/gmock.h>
 
+#include <filesystem>
+#include <set>
+
 using testing::HasSubstr;
 
 TEST(CommandLine, TakesItsOptionsInAnyOrder) {
@@ -35,4 +38,14 @@ TEST(CommandLine, SaysWhatIsWrongWithIt) {
       EXPECT_THAT(error.what(), testing::Not(HasSubstr("\n")));
     }
   }
+}
+
+TEST(CommandLine, GivesEachServerAFolderOfItsOwn) {
+  EXPECT_EQ(FolderOfServer("http://play.example:80/"), FolderOfServer("play.example:80"));
+  std::set<std::string> folders;
+  for (const char* address : {"a.example", "https://a.example", "a.example/b", "a.example_b", ".."})
+    folders.insert(std::filesystem::path("data") / FolderOfServer(address));
+  EXPECT_EQ(folders.size(), 5);
+  for (const std::string& folder : folders)
+    EXPECT_EQ(std::filesystem::path(folder).lexically_normal().parent_path(), "data") << folder;
 }

@@ -75,11 +75,13 @@ TEST_F(Credentials, BusThatNeverAnswersDelaysThemAMomentOnly) {
   close(bus);
 }
 
-TEST_F(Credentials, DeviceIdStaysAndIsWrittenNowhere) {
+TEST_F(Credentials, DeviceIdStaysInItsFolderAndIsThePlayersAlone) {
   const std::string id = engine::DeviceId();
   EXPECT_EQ(id.size(), 32);
   EXPECT_EQ(engine::DeviceId(), id);
-  for (const auto& file : std::filesystem::directory_iterator(engine::DataFolder()))
-    EXPECT_THAT(engine::ReadFile(file.path()).value(), Not(HasSubstr(id)));
+  EXPECT_EQ(std::filesystem::status(folder.File("device")).permissions(),
+            std::filesystem::perms::owner_read | std::filesystem::perms::owner_write);
+  const DataFolderForTest elsewhere;
+  EXPECT_NE(engine::DeviceId(), id);
   EXPECT_EQ(log, "");
 }

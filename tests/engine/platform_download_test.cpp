@@ -68,6 +68,7 @@ static void Finish(Download& download) {
 }
 
 TEST(Download, TellsAWholeFileFromEverythingElse) {
+  setenv("http_proxy", "http://127.0.0.1:1", 1);  // it knows nothing of this machine
   WebServer server({
       {"/table", "HTTP/1.1 200 OK\r\nContent-Length: 5\r\n\r\na\tb\nc"},
       {"/moved", "HTTP/1.1 302 Found\r\nLocation: /table\r\n\r\n"},
@@ -101,6 +102,7 @@ TEST(Download, TellsAWholeFileFromEverythingElse) {
   Finish(endless);
   EXPECT_EQ(endless.error(), "too long");
   EXPECT_LE(endless.size(), 1000);
+  unsetenv("http_proxy");
 }
 
 TEST(Download, EndsWithItsOwnerWhileOthersGoOn) {

@@ -1,5 +1,6 @@
 // The real client and the local server, in one process and in step.
 #include <gmock/gmock.h>
+#include <sys/socket.h>
 #include <unistd.h>
 
 #include <fstream>
@@ -32,24 +33,14 @@ uint32_t told_time = 0;
 
 void TakeTime(Body body) { told_time = DataConvert::ByteToStruct<Time>(body).nTime1; }
 
-// Where the machine has no IPv6, the second attempt goes the same way as the first.
-std::string OtherAddress() {
-  try {
-    boost::asio::io_context context;
-    const boost::asio::ip::tcp::endpoint any(boost::asio::ip::make_address("::1"), 0);
-    boost::asio::ip::tcp::acceptor acceptor(context, any);
-    return "::1";
-  } catch (const std::exception&) {
-    return "127.0.0.1";
-  }
-}
-
 class Session : public ::testing::Test {
  protected:
   static void SetUpTestSuite() { OnReply<&TakeTime>(GAMECMD_GET_SERVER_TIME); }
 
   Session() {
-    TcpMsger::instance() = TcpMsger();
+    client = TcpMsger([this](auto&, uint16_t port) {
+      return server ? server->Connect(port) : DialTcp("127.0.0.1", 1);
+    });
     net_hooks = {};
     net_hooks.SelectedServer = [this] { return address; };
     net_hooks.ShowWarnWindow = [this](int32_t tip, bool) { Log("tip " + std::to_string(tip)); };
@@ -76,10 +67,7 @@ class Session : public ::testing::Test {
   }
 
   void StartServer() {
-    server = std::make_unique<LocalServer>(
-        engine::DataFolder(), [this] { return now - set_back; }, ports);
-    ports = server->ports();
-    address.ServerPort = server->port();
+    server = std::make_unique<LocalServer>(engine::DataFolder(), [this] { return now - set_back; });
   }
 
   void Log(const std::string& event) { log.push_back(event); }
@@ -130,10 +118,9 @@ class Session : public ::testing::Test {
   }
 
   DataFolderForTest folder;
-  LocalServer::Ports ports;
   double now = 1'700'000'000;
   double set_back = 0;  // the server goes by the clock on the wall
-  ServerAddress address{"127.0.0.1", OtherAddress(), 0, false};
+  ServerAddress address{"", "", LocalServer::Port(server::World::kIronhold), false};
   bool in_game = false;
   std::string name;
   std::string pass;
@@ -159,7 +146,7 @@ TEST_F(Session, LogsInAgainAfterTheServerWasGone) {
   ASSERT_TRUE(UntilLogged());
   EXPECT_THAT(TakeLog(), ElementsAre("ReLoginManager.StartLogin"));
   StartServer();
-  // Nobody answered the first attempt; the second takes the other way, over IPv6.
+  // Nobody answered the first attempt.
   for (int i = 0; i < 40 && !client.enable_login; ++i) Frame(0.1);
   ASSERT_TRUE(client.enable_login);
   Login(pass);
@@ -242,7 +229,7 @@ TEST_F(Session, GivesEachAccountACityOfItsOwn) {
   SignUp();
   server->game().Get<server::Player>().owned.diamonds = 77;
   in_game = false;
-  // In the same second, as two devices that leave the name to the server.
+  // The second time as a client that forgot the name, and even its device.
   std::set<std::string> names;
   for (const char* device : {"one", "another"}) {
     ASSERT_TRUE(Connect());
@@ -254,7 +241,7 @@ TEST_F(Session, GivesEachAccountACityOfItsOwn) {
     EXPECT_EQ(server->game().Get<server::Account>().character, "");
     names.insert(name);
   }
-  EXPECT_EQ(names.size(), 2u);
+  EXPECT_EQ(names.size(), 1u);
 
   name = "ann";
   ASSERT_TRUE(Connect());
@@ -279,6 +266,17 @@ TEST_F(Session, SaysOnceThatItCannotSave) {
   Frame(1);
   EXPECT_THAT(*engine::ReadFile(folder.File("ironhold.json")),
               ::testing::HasSubstr(R"("diamonds":77)"));
+}
+
+// Any other user of the machine could log in there.
+TEST_F(Session, OpensNoPort) {
+  SignUp();
+  for (int file = 0; file < 256; ++file) {
+    int listens = 0;
+    socklen_t size = sizeof listens;
+    getsockopt(file, SOL_SOCKET, SO_ACCEPTCONN, &listens, &size);
+    EXPECT_EQ(listens, 0) << file;
+  }
 }
 
 TEST_F(Session, KeepsNoSecretReadable) {

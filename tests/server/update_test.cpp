@@ -85,7 +85,7 @@ struct Update : testing::Test {
 
   DataFolderForTest folder;
   std::string log, end;
-  UpdateServer server{(Prepare(), folder.File("served")), {{1, 4711}}};
+  UpdateServer server{(Prepare(), folder.File("served"))};
 
  private:
   // The server reads its tables when it is made.
@@ -291,26 +291,9 @@ TEST_F(Update, RouterSendsOnOrSpeaksOrSaysNothing) {
   EXPECT_EQ(end, "current");
 }
 
-TEST_F(Update, TheGamesOwnServerIsNotAskedThroughAProxy) {
-  Publish();
-  setenv("http_proxy", "http://127.0.0.1:1", 1);
-  Run();
-  unsetenv("http_proxy");
-  EXPECT_EQ(end, "current");
-}
-
-TEST_F(Update, ServerListNamesThePortOfTheGame) {
-  const UpdateServer other(folder.File("game/MB/Update"), {{1, 4711}});
-  MBAutoUpdate::server = other.address();
-  Run();
-  const std::string list = kHeader + "Home\t127.0.0.1\t4711\t1\nOther\t::1\t4711\t1";
-  EXPECT_EQ(Cached("server_list"), PublishTable(list).bytes);
-}
-
 TEST_F(Update, TablesThatTheGameBringsAlongAreAllCurrent) {
   engine::SetResourceFolder("resources");
-  const UpdateServer other("resources/MB/Update", {{1, 4711}});
-  MBAutoUpdate::server = other.address();
+  const UpdateServer other("resources/MB/Update");
   Run();
   EXPECT_EQ(end, "current");
   EXPECT_EQ(MBAutoUpdate::needUpdateFiles, 0);

@@ -22,7 +22,6 @@
 #include "shell/windows/loading_manager.h"
 #include "support/data_folder.h"
 #include "support/hands.h"
-#include "support/kept_port.h"
 #include "support/onlooker.h"
 #include "support/samples.h"
 #include "support/whole_game.h"
@@ -41,6 +40,9 @@ class AtLogin : public ::testing::Test {
     };
     SceneManager::CheckEvent();  // he has seen the events today, so their list stays shut
     StartServer();
+    TcpMsger::instance().dial = [this](auto&, uint16_t port) {
+      return game ? game->Connect(port) : DialTcp("127.0.0.1", 1);
+    };
     MBAutoUpdate::server = tables->address();
   }
   ~AtLogin() override {
@@ -57,8 +59,8 @@ class AtLogin : public ::testing::Test {
   static double Now() { return 1'700'000'000 + engine::Now(); }
 
   void StartServer() {
-    game = std::make_unique<server::LocalServer>(engine::DataFolder(), Now, ports);
-    if (!tables) tables = std::make_unique<server::UpdateServer>("resources/MB/Update", ports);
+    game = std::make_unique<server::LocalServer>(engine::DataFolder(), Now);
+    if (!tables) tables = std::make_unique<server::UpdateServer>("resources/MB/Update");
   }
 
   // As if the program was started: only the data folder remembers anything.
@@ -133,10 +135,6 @@ class AtLogin : public ::testing::Test {
   DataFolderForTest folder;
   std::string log;
   Onlooker onlooker;
-  KeptPort north_gate_port, ironhold_port;
-  const server::LocalServer::Ports ports{
-      {static_cast<int32_t>(server::World::kNorthGate), north_gate_port.number()},
-      {static_cast<int32_t>(server::World::kIronhold), ironhold_port.number()}};
   std::unique_ptr<server::LocalServer> game;
   std::unique_ptr<server::UpdateServer> tables;
 };

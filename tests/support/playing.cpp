@@ -151,8 +151,8 @@ server::LocalServer& Playing::StartServer() {
 
 void Playing::Connect() {
   ForgetLogin();
-  CommonData::select_server = {
-      .ServerIP = "127.0.0.1", .ServerPort = server.port(world_), .ServerID = server_id};
+  client.dial = [this](auto&, uint16_t port) { return server.Connect(port); };
+  CommonData::select_server = {.ServerPort = server.Port(world_), .ServerID = server_id};
   client.BeginConnectServer();
   EXPECT_TRUE(Await([this] { return std::exchange(client.enable_login, false); }));
 }

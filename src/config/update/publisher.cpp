@@ -24,12 +24,7 @@ PublishedTable PublishTable(std::string text) {
   return {std::move(text), std::move(checksum)};
 }
 
-std::map<std::string, std::string> PublishTables(const std::string& folder,
-                                                 const std::string& server_list) {
-  const auto plain = [&](const std::string& file) {
-    const bool replaced = file == "server_list.txt" && !server_list.empty();
-    return replaced ? server_list : ReadPlain(folder, file);
-  };
+std::map<std::string, std::string> PublishTables(const std::string& folder) {
   std::map<std::string, std::string> files;
   const auto add_guarded = [&](const std::string& name, std::string text) {
     PublishedTable table = PublishTable(std::move(text));
@@ -38,14 +33,14 @@ std::map<std::string, std::string> PublishTables(const std::string& folder,
   };
 
   std::string index = "-\tid\tpath\t-\t-\tuse\t-\t-\tchecksum\n";
-  for (const UpdateEntryData& entry : ReadTableIndex(plain("index_list.txt"))) {
-    PublishedTable table = PublishTable(plain(entry.fileName));
+  for (const UpdateEntryData& entry : ReadTableIndex(ReadPlain(folder, "index_list.txt"))) {
+    PublishedTable table = PublishTable(ReadPlain(folder, entry.fileName));
     index += "\t" + entry.tableID + "\t" + entry.filePath.substr(0, entry.filePath.size() - 4) +
              "\t\t\t" + std::to_string(static_cast<int>(entry.useType)) + "\t\t\t" +
              table.checksum + "\n";
     files[entry.filePath] = std::move(table.bytes);
   }
   add_guarded("index_list", std::move(index));
-  add_guarded("server_list", plain("server_list.txt"));
+  add_guarded("server_list", ReadPlain(folder, "server_list.txt"));
   return files;
 }

@@ -11,7 +11,5 @@ struct PublishedTable {
 PublishedTable PublishTable(std::string text);
 
 // All that an update server serves, by its path below the update directory: made from a folder of
-// plain tables and their "index_list.txt". `server_list` takes the place of the folder's own one.
-// Throws std::runtime_error when a table is missing.
-std::map<std::string, std::string> PublishTables(const std::string& folder,
-                                                 const std::string& server_list = "");
+// plain tables and their "index_list.txt". Throws std::runtime_error when a table is missing.
+std::map<std::string, std::string> PublishTables(const std::string& folder);

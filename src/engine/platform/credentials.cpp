@@ -38,14 +38,28 @@ std::string Random(size_t size) {
   return bytes;
 }
 
-std::string MachineId() {
-  const std::string own = DataFolder() + "/machine";  // containers often have none
-  for (const std::string& file :
-       {std::string("/etc/machine-id"), std::string("/var/lib/dbus/machine-id"), own})
-    if (const auto id = ReadFile(file); id && id->size() >= 32) return id->substr(0, 32);
+std::optional<std::string> ReadId(const std::string& file) {
+  const auto id = ReadFile(file);
+  return id && id->size() >= 32 ? std::optional(id->substr(0, 32)) : std::nullopt;
+}
+
+// Random at first, and kept where only the player can read it.
+std::string OwnId(const std::string& name) {
+  const std::string file = DataFolder() + "/" + name;
+  if (const auto id = ReadId(file)) return *id;
   const std::string id = Hex(Random(16));
-  WriteFile(own, id, true);
+  try {
+    WriteFile(file, id, true);
+  } catch (const WriteError& error) {
+    Log(error.what());  // it is good until the game ends
+  }
   return id;
+}
+
+std::string MachineId() {
+  for (const char* file : {"/etc/machine-id", "/var/lib/dbus/machine-id"})
+    if (const auto id = ReadId(file)) return *id;
+  return OwnId("machine");  // containers often have none
 }
 
 // 32 bytes that only this program, run by this user on this machine, comes to.
@@ -203,6 +217,6 @@ void SaveCredential(const std::string& text) {
   }
 }
 
-std::string DeviceId() { return Hex(Derive("device")).substr(0, 32); }
+std::string DeviceId() { return OwnId("device"); }
 
 }  // namespace engine

@@ -1,5 +1,5 @@
 // The one secret that logs the player in, and what tells this device from others. Neither is ever
-// logged or kept in the clear.
+// logged, and each data folder has its own.
 #pragma once
 #include <string>
 

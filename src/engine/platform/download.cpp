@@ -38,11 +38,17 @@ struct Downloads {
 };
 
 Download::Download(const std::string& url, size_t size_limit) : limit_(size_limit) {
+  if (answer_here && url.starts_with(kHere)) {
+    body_ = answer_here(std::string_view(url).substr(kHere.size()));
+    if (body_.empty()) error_ = "no such file";
+    done_ = true;
+    return;
+  }
   CURLM* all = Downloads::All();
   CURL* handle = curl_easy_init();
   handle_ = handle;
   curl_easy_setopt(handle, CURLOPT_URL, url.c_str());
-  // The player's proxy would look for the game's own server on the proxy's machine.
+  // The player's proxy would look for a server of this machine on its own.
   if (url.starts_with("http://127.0.0.1:")) curl_easy_setopt(handle, CURLOPT_PROXY, "");
   curl_easy_setopt(handle, CURLOPT_PROTOCOLS_STR, "http,https");
   curl_easy_setopt(handle, CURLOPT_REDIR_PROTOCOLS_STR, "http,https");
@@ -62,6 +68,7 @@ Download::Download(const std::string& url, size_t size_limit) : limit_(size_limi
 }
 
 Download::~Download() {
+  if (!handle_) return;
   curl_multi_remove_handle(Downloads::All(), handle_);
   curl_easy_cleanup(handle_);
 }

@@ -5,9 +5,15 @@
 //   if (page.error().empty()) Read(page.body());
 #pragma once
 #include <cstddef>
+#include <functional>
 #include <string>
+#include <string_view>
 
 namespace engine {
+
+// Addresses that begin so are asked in this process, without any network. "" is no file.
+inline constexpr std::string_view kHere = "http://127.0.0.1:0";
+inline std::function<std::string(std::string_view rest)> answer_here;
 
 class Download {
  public:
@@ -23,7 +29,7 @@ class Download {
 
  private:
   friend struct Downloads;
-  void* handle_;
+  void* handle_ = nullptr;
   std::string body_, error_;
   size_t limit_;
   bool done_ = false;

@@ -69,7 +69,7 @@ void AtRandom::Compare() {
 }
 
 void AtRandom::TakeTheLine() {
-  client = TcpMsger(line_.Dialler());
+  client = TcpMsger(line_.Over(client.dial));
   LogInAgain();
 }
 

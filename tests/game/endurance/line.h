@@ -1,13 +1,13 @@
-// The way to the server, in the test's hands: client = TcpMsger(line.Dialler()).
+// The way to the server, in the test's hands: client = TcpMsger(line.Over(client.dial)).
 #pragma once
 #include "net/link.h"
 
 class Line {
  public:
-  Dial Dialler() {
-    return [this](const std::string& address, uint16_t port) {
+  Dial Over(Dial way) {
+    return [this, way](const std::string& address, uint16_t port) {
       ++dialled;
-      return std::make_unique<End>(*this, DialTcp(address, port));
+      return std::make_unique<End>(*this, way(address, port));
     };
   }
 

@@ -85,7 +85,7 @@ TEST_F(AtLogin, ASecondStartTakesOneTap) {
   }
   ASSERT_THAT(all, HasSubstr(account));
   EXPECT_THAT(all, Not(HasSubstr(credential)));
-  EXPECT_THAT(all, Not(HasSubstr(engine::DeviceId())));
+  EXPECT_THAT(log, Not(HasSubstr(engine::DeviceId())));
 }
 
 TEST_F(AtLogin, ADeviceAccountOutlivesItsKeyring) {
@@ -226,9 +226,9 @@ TEST_F(AtLogin, ATableThatDoesNotLoadIsToldOnceAndTriedAgain) {
 
 TEST_F(AtLogin, WaitsForAServerToOpen) {
   const std::string header = "Name\tIP\tPort\tStatus\tPriority\tIsFull\tServerID\tIPv6\n";
-  const std::string closed = header + "Workshop\t127.0.0.1\t1\t\t10000\t0\t1\t::1\n";
-  for (const auto& [path, bytes] : PublishTables("resources/MB/Update", closed))
-    tables->Serve(path, bytes);
+  const auto closed = PublishTable(header + "Workshop\t127.0.0.1\t1\t\t10000\t0\t1\t::1\n");
+  tables->Serve("server_list.txt", closed.bytes);
+  tables->Serve("server_list_checksum.txt", closed.checksum);
   OpenAndLoad();
   EXPECT_THAT(Warning(), testing::StartsWith("No server is open"));
 
