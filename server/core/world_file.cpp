@@ -5,6 +5,8 @@
 #include <fstream>
 #include <iostream>
 
+#include "engine/platform/files.h"
+
 namespace server {
 
 namespace {
@@ -13,15 +15,14 @@ namespace fs = std::filesystem;
 
 fs::path With(fs::path path, const std::string& ending) { return path += ending; }
 
-// At any moment the file is either all old or all new.
+// Cities are saved too often to wait for the disk each time, and there is a spare.
 bool Replace(const fs::path& path, const std::string& text) {
-  const fs::path unfinished = With(path, ".new");
-  std::ofstream out(unfinished);
-  out << text;
-  out.close();
-  std::error_code error;
-  if (out) fs::rename(unfinished, path, error);
-  return out && !error;
+  try {
+    engine::WriteFile(path, text, /*wait=*/false);
+    return true;
+  } catch (const engine::WriteError&) {
+    return false;
+  }
 }
 
 void SetAside(const fs::path& path, const std::string& why) {
@@ -43,7 +44,6 @@ Game::Loaded WorldFile::Open(const fs::path& path,
   for (const fs::path& each : {path, With(path, ".good")}) {
     if (!HasPlace()) break;
     std::error_code ignored;
-    fs::remove(With(each, ".new"), ignored);
     if (!fs::exists(each, ignored)) continue;
     try {
       std::ifstream in(each);

@@ -32,7 +32,7 @@ std::vector<Billing::Purchase> OwnedPurchases() {
 void KeepPurchases(const std::vector<Billing::Purchase>& owned) {
   std::string lines;
   for (const Billing::Purchase& one : owned) lines += one.Receipt() + '\n';
-  engine::WriteFile(PurchasesFile(), lines, true);
+  engine::WriteFile(PurchasesFile(), lines);
 }
 
 }  // namespace

@@ -1,5 +1,8 @@
+#include <fcntl.h>
 #include <gmock/gmock.h>
+#include <sys/file.h>
 #include <sys/resource.h>
+#include <unistd.h>
 
 #include <csignal>
 #include <thread>
@@ -14,6 +17,29 @@ TEST(DataFolderLock, LetsOneGameInAtATime) {
                 testing::ThrowsMessage<std::runtime_error>(testing::HasSubstr("open already")));
   }
   EXPECT_NO_THROW(engine::DataFolderLock later);
+}
+
+TEST(DataFolder, ShutsOutAllOtherUsersHoweverOldItIs) {
+  using std::filesystem::perms;
+  const DataFolderForTest folder;
+  for (const auto& [before, after] :
+       {std::pair(perms(0755), perms::owner_all), std::pair(perms(0777), perms::owner_all),
+        std::pair(perms(01777), perms(01777))}) {
+    std::filesystem::permissions(engine::DataFolder(), before);
+    engine::SetDataFolder(engine::DataFolder());
+    EXPECT_EQ(std::filesystem::status(engine::DataFolder()).permissions(), after);
+  }
+}
+
+// Whoever can open a file or a folder can lock it.
+TEST(DataFolderLock, IsNotAStrangersToTake) {
+  const DataFolderForTest folder;
+  const int stranger = open(engine::DataFolder().c_str(), O_RDONLY);
+  ASSERT_EQ(flock(stranger, LOCK_EX), 0);
+  EXPECT_NO_THROW(engine::DataFolderLock game);
+  EXPECT_EQ(std::filesystem::status(folder.File("lock")).permissions(),
+            std::filesystem::perms::owner_read | std::filesystem::perms::owner_write);
+  close(stranger);
 }
 
 TEST(DataFolderLock, WaitsForAGameThatIsEnding) {
@@ -42,6 +68,6 @@ TEST(DataFolderLock, ClearsAwayWhatAKillLeftHalfWritten) {
   EXPECT_EXIT(die_in_the_middle(), testing::KilledBySignal(SIGXFSZ), "");
   ASSERT_EQ(files(), 2);
   const engine::DataFolderLock lock;
-  EXPECT_EQ(files(), 1);
+  EXPECT_EQ(files(), 2);  // the table and the lock
   EXPECT_EQ(engine::ReadFile(folder.File("table.txt")), "old");
 }

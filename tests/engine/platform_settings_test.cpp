@@ -58,7 +58,7 @@ TEST_F(Settings, GoOnWithoutAFileWhenItCannotBeWritten) {
 
 TEST(Files, FailedWriteLeavesTheOldFileWhole) {
   DataFolderForTest folder;
-  engine::WriteFile(folder.File("account"), "old", true);
+  engine::WriteFile(folder.File("account"), "old");
   EXPECT_EQ(std::filesystem::status(folder.File("account")).permissions(),
             std::filesystem::perms::owner_read | std::filesystem::perms::owner_write);
   EXPECT_THROW(engine::WriteFile(folder.File("missing/account"), "new"), std::runtime_error);

@@ -254,7 +254,8 @@ TEST_F(Session, GivesEachAccountACityOfItsOwn) {
 TEST_F(Session, SaysOnceThatItCannotSave) {
   SignUp();
   EXPECT_FALSE(server->HasTrouble());
-  std::filesystem::create_directories(folder.File("ironhold.json.new/in the way"));
+  std::filesystem::remove(folder.File("ironhold.json"));
+  std::filesystem::create_directories(folder.File("ironhold.json/in the way"));
   for (const uint32_t diamonds : {1, 77}) {
     server->game().Get<server::Player>().owned.diamonds = diamonds;
     EXPECT_TRUE(HearsTheTime());
@@ -262,7 +263,7 @@ TEST_F(Session, SaysOnceThatItCannotSave) {
   EXPECT_THAT(server->TakeTrouble(), ::testing::HasSubstr("Ironhold cannot be saved"));
   EXPECT_FALSE(server->HasTrouble());
 
-  std::filesystem::remove_all(folder.File("ironhold.json.new"));
+  std::filesystem::remove_all(folder.File("ironhold.json"));
   Frame(1);
   EXPECT_THAT(*engine::ReadFile(folder.File("ironhold.json")),
               ::testing::HasSubstr(R"("diamonds":77)"));
@@ -276,6 +277,27 @@ TEST_F(Session, OpensNoPort) {
     socklen_t size = sizeof listens;
     getsockopt(file, SOL_SOCKET, SO_ACCEPTCONN, &listens, &size);
     EXPECT_EQ(listens, 0) << file;
+  }
+}
+
+// Who could once write in the folder has laid links where the saves go.
+TEST_F(Session, WritesThroughNoLinkAndForNobodyElse) {
+  const std::string diary = folder.File("diary");
+  engine::WriteFile(diary, "Dear diary");
+  for (const std::string file : {"ironhold.json", "accounts.json"})
+    for (const char* ending : {"", ".new", ".good", ".good.new"}) {
+      std::filesystem::remove(folder.File(file + ending));
+      std::filesystem::create_symlink(diary, folder.File(file + ending));
+    }
+  SignUp();
+  server.reset();
+  EXPECT_EQ(engine::ReadFile(diary), "Dear diary");
+  for (const char* file : {"ironhold.json", "accounts.json", "accounts.json.good"}) {
+    const auto status = std::filesystem::symlink_status(folder.File(file));
+    EXPECT_EQ(status.type(), std::filesystem::file_type::regular) << file;
+    EXPECT_EQ(status.permissions(),
+              std::filesystem::perms::owner_read | std::filesystem::perms::owner_write)
+        << file;
   }
 }
 

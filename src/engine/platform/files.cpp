@@ -26,11 +26,23 @@ static std::string Environment(const char* name) {
   return value ? value : "";
 }
 
+// As the desktop wants it: below the folder that a variable names, else below one in the home.
+static std::string OfDesktop(const char* variable, const char* in_home) {
+  std::string folder = Environment(variable);
+  if (!folder.starts_with('/')) folder = Environment("HOME") + in_home;
+  return folder + "/quendirt";
+}
+
 static std::string UsualFolder() {
-  if (std::string own = Environment("QUENDIRT_DATA"); !own.empty()) return own;
-  std::string data = Environment("XDG_DATA_HOME");
-  if (!data.starts_with('/')) data = Environment("HOME") + "/.local/share";
-  return data + "/quendirt";
+  const std::string own = Environment("QUENDIRT_DATA");
+  return own.empty() ? OfDesktop("XDG_DATA_HOME", "/.local/share") : own;
+}
+
+std::string StateFolder() { return OfDesktop("XDG_STATE_HOME", "/.local/state"); }
+
+static bool IsOurs(const std::string& file, mode_t but = 0) {
+  struct stat now;
+  return stat(file.c_str(), &now) == 0 && now.st_uid == geteuid() && !(now.st_mode & but);
 }
 
 const std::string& DataFolder() {
@@ -43,14 +55,21 @@ void SetDataFolder(std::string folder) {
   Chosen() = std::move(folder);
   std::error_code ignored;  // writing there will say what is wrong
   std::filesystem::create_directories(Chosen(), ignored);
+  // Cities, letters and logins are nobody else's. A folder that is meant for all, as /tmp is,
+  // stays.
+  if (IsOurs(Chosen(), S_ISVTX)) chmod(Chosen().c_str(), S_IRWXU);
 }
 
-// The system takes the lock back when the process ends, however it does.
-DataFolderLock::DataFolderLock() : folder_(open(DataFolder().c_str(), O_RDONLY | O_CLOEXEC)) {
-  // A game that was closed just now holds on to the folder for a moment.
-  for (int tries = 20; flock(folder_, LOCK_EX | LOCK_NB) != 0 && errno == EWOULDBLOCK; --tries) {
+// The system takes the lock back when the process ends, however it does. It is on a file that only
+// the player can open, for whoever can open one can lock it.
+DataFolderLock::DataFolderLock() {
+  const std::string file = DataFolder() + "/lock";
+  if (IsOurs(DataFolder()) && !IsOurs(file)) unlink(file.c_str());  // laid there by a stranger
+  file_ = open(file.c_str(), O_RDWR | O_CREAT | O_CLOEXEC, S_IRUSR | S_IWUSR);
+  // A game that was closed just now holds on to it for a moment.
+  for (int tries = 20; flock(file_, LOCK_EX | LOCK_NB) != 0 && errno == EWOULDBLOCK; --tries) {
     if (tries == 0) {
-      close(folder_);
+      close(file_);
       throw std::runtime_error("The game is open already, with its files in " + DataFolder());
     }
     usleep(50'000);
@@ -62,7 +81,7 @@ DataFolderLock::DataFolderLock() : folder_(open(DataFolder().c_str(), O_RDONLY |
   }
 }
 
-DataFolderLock::~DataFolderLock() { close(folder_); }
+DataFolderLock::~DataFolderLock() { close(file_); }
 
 std::optional<std::string> ReadFile(const std::string& file) {
   std::ifstream in(file, std::ios::binary | std::ios::ate);
@@ -76,7 +95,7 @@ std::optional<std::string> ReadFile(const std::string& file) {
   return bytes;
 }
 
-void WriteFile(const std::string& file, std::string_view bytes, bool own) {
+void WriteFile(const std::string& file, std::string_view bytes, bool wait) {
   std::string beside = file + kUnfinished + "XXXXXX";
   const int out = mkstemp(beside.data());
   const auto fail = [&](int error) {
@@ -94,8 +113,7 @@ void WriteFile(const std::string& file, std::string_view bytes, bool own) {
     else if (errno != EINTR)
       error = errno;
   }
-  if (!error && !own && fchmod(out, 0644) != 0) error = errno;
-  if (!error && fdatasync(out) != 0) error = errno;
+  if (!error && wait && fdatasync(out) != 0) error = errno;
   if (close(out) != 0 && !error) error = errno;
   if (!error && rename(beside.c_str(), file.c_str()) != 0) error = errno;
   if (error) fail(error);

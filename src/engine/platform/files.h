@@ -7,9 +7,12 @@
 
 namespace engine {
 
-// Where they lie, without a slash at the end. Made when missing.
+// Where they lie, without a slash at the end. Made when missing, and shut to all other users.
 const std::string& DataFolder();
 void SetDataFolder(std::string folder);  // else $QUENDIRT_DATA, else what the desktop says
+
+// For what must not lie with the data: $XDG_STATE_HOME/quendirt, as a rule ~/.local/state/quendirt.
+std::string StateFolder();
 
 // Makes the data folder this game's alone while it lives, and clears away the half-written files of
 // one that was killed. Throws std::runtime_error when another game has it.
@@ -20,7 +23,7 @@ class DataFolderLock {
   DataFolderLock(const DataFolderLock&) = delete;
 
  private:
-  int folder_;
+  int file_;
 };
 
 std::optional<std::string> ReadFile(const std::string& file);  // none: it cannot be read
@@ -29,8 +32,8 @@ struct WriteError : std::runtime_error {  // in words for the player
   using std::runtime_error::runtime_error;
 };
 
-// Whole or not at all: a crash or a full disk leaves the old file as it was. Throws
-// WriteError. Others than the player cannot read it if `own` is set.
-void WriteFile(const std::string& file, std::string_view bytes, bool own = false);
+// Whole or not at all: a crash or a full disk leaves the old file as it was. Nobody but the player
+// can read it. Throws WriteError. Waits for the disk, unless what a power cut may cost is small.
+void WriteFile(const std::string& file, std::string_view bytes, bool wait = true);
 
 }  // namespace engine

@@ -50,7 +50,7 @@ void Save(const Values& values) {
   for (const auto& [key, value] : values) text += Escaped(key) + '\t' + Escaped(value) + '\n';
   static std::string told;  // a full disk is worth one line, not one for every setting
   try {
-    WriteFile(File(), text, true);
+    WriteFile(File(), text);
     told.clear();
   } catch (const std::runtime_error& error) {
     if (told != error.what()) Log(told = error.what());  // the game goes on with what it remembers
