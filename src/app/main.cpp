@@ -1,4 +1,5 @@
 #include <SDL.h>
+#include <sys/resource.h>
 
 #include <chrono>
 #include <cstdlib>
@@ -22,10 +23,12 @@
 #include "engine/platform/resources.h"
 #include "engine/platform/sound.h"
 #include "engine/scene/world.h"
+#include "login/account/earlier_login.h"
 #include "net/secrets.h"
 #include "net/tcp_msger.h"
 #include "server/local_server.h"
 #include "server/net/update_server.h"
+#include "shell/login_state.h"
 #include "store/billing.h"
 
 namespace {
@@ -66,7 +69,7 @@ struct Stage {
     SDL_StopTextInput();  // or the input method would take part in everything
   }
   ~Stage() {
-    engine::ClearWorld();
+    ForgetLogin();
     engine::CloseSound();
     engine::CloseScreen();
     SDL_Quit();
@@ -119,8 +122,10 @@ void Run(const Options& options) {
     engine::SetDataFolder(options.data);
   else if (!options.open.empty())
     guest.emplace();
-  if (!options.update.empty())
-    engine::SetDataFolder(engine::DataFolder() + "/" + FolderOfServer(options.update));
+  if (!options.update.empty()) {
+    EarlierLogin::folder = engine::DataFolder();
+    engine::SetDataFolder(EarlierLogin::folder + "/" + FolderOfServer(options.update));
+  }
   const engine::DataFolderLock lock;
   LoadSecrets(options.secrets.empty() ? engine::ResourcePath("secrets.json") : options.secrets);
 
@@ -151,6 +156,13 @@ void Run(const Options& options) {
 }  // namespace
 
 int main(int count, char** arguments) {
+#ifdef NDEBUG
+  // The file that a crash leaves behind would hold the player's login.
+  rlimit core;
+  getrlimit(RLIMIT_CORE, &core);
+  core.rlim_cur = 0;
+  setrlimit(RLIMIT_CORE, &core);
+#endif
   try {
     const Options options = ReadOptions({arguments + 1, arguments + count});
     if (options.help)
@@ -159,7 +171,7 @@ int main(int count, char** arguments) {
       Run(options);
     return 0;
   } catch (const std::exception& error) {
-    std::cerr << "quendirt: " << error.what() << "\n";
+    engine::Log(std::string("quendirt: ") + error.what());
     return 1;
   }
 }

@@ -9,6 +9,7 @@
 #include <condition_variable>
 #include <cstdlib>
 #include <filesystem>
+#include <functional>
 #include <memory>
 #include <mutex>
 #include <optional>
@@ -21,8 +22,6 @@
 namespace engine {
 
 namespace {
-
-// ---- what this machine and user are
 
 std::string Hex(std::string_view bytes) {
   std::string text;
@@ -38,35 +37,20 @@ std::string Random(size_t size) {
   return bytes;
 }
 
-std::optional<std::string> ReadId(const std::string& file) {
-  const auto id = ReadFile(file);
-  return id && id->size() >= 32 ? std::optional(id->substr(0, 32)) : std::nullopt;
+// ---- the key of the files
+
+std::optional<std::string> ReadKey(const std::string& file) {
+  const auto key = ReadFile(file);
+  return key && key->size() >= 32 ? std::optional(key->substr(0, 32)) : std::nullopt;
 }
 
-// Random at first, and kept where only the player can read it.
-std::string OwnId(const std::string& name) {
-  const std::string file = DataFolder() + "/" + name;
-  if (const auto id = ReadId(file)) return *id;
-  const std::string id = Hex(Random(16));
-  try {
-    WriteFile(file, id, true);
-  } catch (const WriteError& error) {
-    Log(error.what());  // it is good until the game ends
-  }
-  return id;
-}
-
-std::string MachineId() {
-  for (const char* file : {"/etc/machine-id", "/var/lib/dbus/machine-id"})
-    if (const auto id = ReadId(file)) return *id;
-  return OwnId("machine");  // containers often have none
-}
-
-// 32 bytes that only this program, run by this user on this machine, comes to.
-std::string Derive(std::string_view purpose) {
-  const std::string from =
-      "quendirt\n" + std::string(purpose) + "\n" + std::to_string(getuid()) + "\n";
-  const std::string machine = MachineId();
+// Earlier versions made it of what the machine and the user are called.
+std::string EarlierKey(const std::string& folder) {
+  std::string machine;
+  for (const std::string& file : {std::string("/etc/machine-id"),
+                                  std::string("/var/lib/dbus/machine-id"), folder + "/machine"})
+    if (machine.empty()) machine = ReadKey(file).value_or("");
+  const std::string from = "quendirt\ncredential\n" + std::to_string(getuid()) + "\n";
   std::string key(32, '\0');
   if (!HMAC(EVP_sha256(), machine.data(), static_cast<int>(machine.size()),
             reinterpret_cast<const unsigned char*>(from.data()), from.size(),
@@ -75,21 +59,34 @@ std::string Derive(std::string_view purpose) {
   return key;
 }
 
-// ---- the file: a nonce, a tag and the text, under AES-256-GCM
+// Random, and apart from the files, so that a copy of the data opens no login.
+std::string Key(const std::string& folder) {
+  const std::string file = StateFolder() + "/key";
+  if (const auto key = ReadKey(file)) return *key;
+  std::error_code ignored;  // writing there will say what is wrong
+  std::filesystem::create_directories(StateFolder(), ignored);
+  const std::string key = Random(32);
+  try {
+    WriteFile(file, key);
+  } catch (const WriteError& error) {
+    Log(error.what());
+    return EarlierKey(folder);
+  }
+  return key;
+}
+
+// ---- the files: a nonce, a tag and the text, under AES-256-GCM
 
 constexpr int kNonce = 12, kTag = 16;
 
-std::string File() { return DataFolder() + "/credential"; }
-
 // Encrypts or decrypts; none: the tag does not fit.
-std::optional<std::string> Crypt(bool encrypt, std::string_view nonce, std::string& tag,
-                                 std::string_view text) {
+std::optional<std::string> Crypt(bool encrypt, std::string_view key, std::string_view nonce,
+                                 std::string& tag, std::string_view text) {
   const std::unique_ptr<EVP_CIPHER_CTX, decltype(&EVP_CIPHER_CTX_free)> cipher(EVP_CIPHER_CTX_new(),
                                                                                EVP_CIPHER_CTX_free);
   const auto bytes = [](std::string_view s) {
     return reinterpret_cast<const unsigned char*>(s.data());
   };
-  const std::string key = Derive("credential");
   std::string out(text.size(), '\0');
   int size = 0;
   const bool done =
@@ -105,43 +102,47 @@ std::optional<std::string> Crypt(bool encrypt, std::string_view nonce, std::stri
   return out;
 }
 
-void SaveToFile(const std::string& text) {
+void SaveToFile(const std::string& folder, const std::string& name, const std::string& text) {
   const std::string nonce = Random(kNonce);
   std::string tag(kTag, '\0');
-  const auto secret = Crypt(true, nonce, tag, text);
+  const auto secret = Crypt(true, Key(folder), nonce, tag, text);
   if (!secret) throw std::runtime_error("OpenSSL cannot encrypt");
-  WriteFile(File(), nonce + tag + *secret, true);
+  WriteFile(folder + "/" + name, nonce + tag + *secret);
 }
 
-std::optional<std::string> LoadFromFile() {
-  const auto bytes = ReadFile(File());
+std::optional<std::string> LoadFromFile(const std::string& folder, const std::string& name) {
+  const std::string file = folder + "/" + name;
+  const auto bytes = ReadFile(file);
   if (!bytes) return std::nullopt;
   if (bytes->size() >= kNonce + kTag) {
+    const std::string_view all = *bytes;
     std::string tag = bytes->substr(kNonce, kTag);
-    if (auto text = Crypt(false, std::string_view(*bytes).substr(0, kNonce), tag,
-                          std::string_view(*bytes).substr(kNonce + kTag)))
-      return text;
+    for (const std::string& key : {Key(folder), EarlierKey(folder)})
+      if (auto text = Crypt(false, key, all.substr(0, kNonce), tag, all.substr(kNonce + kTag)))
+        return text;
   }
-  Log("The saved login cannot be read and has to be made anew: " + File());
+  Log("The saved login cannot be read and has to be made anew: " + file);
   return std::nullopt;
 }
 
 // ---- the secret service
 
-// Ends a call to the service that gets no answer.
+// Ends a call to the service that gets no answer, or whose answer nobody waits for any more.
 class Patience {
  public:
-  explicit Patience(int seconds)
-      : timer_([this, seconds](std::stop_token stop) {
+  Patience(int seconds, const std::stop_token& stop)
+      : stopped_(stop, [this] { g_cancellable_cancel(cancel_.get()); }),
+        timer_([this, seconds](std::stop_token done) {
           std::unique_lock lock(mutex_);
-          ended_.wait_for(lock, stop, std::chrono::seconds(seconds), [] { return false; });
-          if (!stop.stop_requested()) g_cancellable_cancel(cancel_.get());
+          ended_.wait_for(lock, done, std::chrono::seconds(seconds), [] { return false; });
+          if (!done.stop_requested()) g_cancellable_cancel(cancel_.get());
         }) {}
   GCancellable* get() const { return cancel_.get(); }
 
  private:
   std::unique_ptr<GCancellable, decltype(&g_object_unref)> cancel_{g_cancellable_new(),
                                                                    g_object_unref};
+  const std::stop_callback<std::function<void()>> stopped_;
   std::mutex mutex_;
   std::condition_variable_any ended_;
   std::jthread timer_;
@@ -160,12 +161,12 @@ const SecretSchema kSchema = {"quendirt.Login",
                               0};
 
 // Whether it answers; to write, the player's keyring must be open too: no question pops up.
-bool ServiceAnswers(bool to_write) {
+bool ServiceAnswers(bool to_write, const std::stop_token& stop) {
   const char* runtime = std::getenv("XDG_RUNTIME_DIR");
   if (!std::getenv("DBUS_SESSION_BUS_ADDRESS") &&
       !(runtime && std::filesystem::exists(std::string(runtime) + "/bus")))
     return false;  // else a bus would be started for us
-  const Patience patience(2);
+  const Patience patience(2, stop);
   SecretService* service = secret_service_get_sync(SECRET_SERVICE_NONE, patience.get(), nullptr);
   if (!service) return false;
   bool open = true;
@@ -179,10 +180,9 @@ bool ServiceAnswers(bool to_write) {
   return open;
 }
 
-bool SaveToService(const std::string& text) {
-  if (!ServiceAnswers(true)) return false;
-  const Patience patience(5);
-  const char* folder = DataFolder().c_str();
+bool SaveToService(const std::string& text, const char* folder, const std::stop_token& stop) {
+  if (!ServiceAnswers(true, stop)) return false;
+  const Patience patience(5, stop);
   if (!text.empty())
     return secret_password_store_sync(&kSchema, SECRET_COLLECTION_DEFAULT, "Quendirt", text.c_str(),
                                       patience.get(), nullptr, "folder", folder, nullptr);
@@ -190,11 +190,11 @@ bool SaveToService(const std::string& text) {
   return true;
 }
 
-std::string LoadFromService() {
-  if (!ServiceAnswers(false)) return "";
-  const Patience patience(30);  // the player may be asked to open the keyring
-  char* found = secret_password_lookup_sync(&kSchema, patience.get(), nullptr, "folder",
-                                            DataFolder().c_str(), nullptr);
+std::string LoadFromService(const char* folder, const std::stop_token& stop) {
+  if (!ServiceAnswers(false, stop)) return "";
+  const Patience patience(30, stop);  // the player may be asked to open the keyring
+  char* found =
+      secret_password_lookup_sync(&kSchema, patience.get(), nullptr, "folder", folder, nullptr);
   const std::string text = found ? found : "";
   secret_password_free(found);
   return text;
@@ -203,20 +203,33 @@ std::string LoadFromService() {
 }  // namespace
 
 // The file exists only while it is newer than what the service holds.
-std::string LoadCredential() {
-  const auto text = LoadFromFile();
-  return text ? *text : LoadFromService();
+constexpr const char* kFile = "credential";
+
+std::string LoadCredential(const std::string& folder, const std::stop_token& stop) {
+  const auto text = LoadFromFile(folder, kFile);
+  return text ? *text : LoadFromService(folder.c_str(), stop);
 }
 
-void SaveCredential(const std::string& text) {
+void SaveCredential(const std::string& text, const std::string& folder,
+                    const std::stop_token& stop) {
   try {
-    if (!SaveToService(text)) return SaveToFile(text);
-    std::filesystem::remove(File());
+    if (!SaveToService(text, folder.c_str(), stop)) return SaveToFile(folder, kFile, text);
+    std::filesystem::remove(folder + "/" + kFile);
   } catch (const std::exception& error) {
     Log(std::string("The login is not saved: ") + error.what());
   }
 }
 
-std::string DeviceId() { return OwnId("device"); }
+std::string DeviceId() {
+  constexpr const char* kDevice = "device";
+  if (const auto id = LoadFromFile(DataFolder(), kDevice)) return *id;
+  const std::string id = Hex(Random(16));
+  try {
+    SaveToFile(DataFolder(), kDevice, id);
+  } catch (const std::exception& error) {
+    Log(error.what());  // it is good until the game ends
+  }
+  return id;
+}
 
 }  // namespace engine

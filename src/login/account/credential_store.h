@@ -2,12 +2,13 @@
 
 #include <string>
 
-// The saved login credential: the 32 digits that the login sends as the password.
+// The saved login credential: the 32 digits that the login sends as the password. The desktop may
+// ask the player for his keyring first, or not answer at all, so reading and writing go on beside
+// everything else. They end with ForgetLogin().
 namespace CredentialStore {
 
-// Begins to read it, beside everything else: the desktop may ask the player for his keyring first.
-void Prepare();
-bool Ready();
+void Prepare();  // begins to read it
+bool Ready();    // false while it is being read
 
 std::string Load();  // "" when none is stored; waits for it if need be
 void Save(const std::string& text);

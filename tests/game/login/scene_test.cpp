@@ -3,7 +3,10 @@
 #include "config/update/publisher.h"
 #include "engine/platform/credentials.h"
 #include "login/account/account.h"
+#include "login/account/credential_store.h"
+#include "login/account/earlier_login.h"
 #include "support/at_login.h"
+#include "support/mute_bus.h"
 
 namespace {
 
@@ -85,7 +88,7 @@ TEST_F(AtLogin, ASecondStartTakesOneTap) {
   }
   ASSERT_THAT(all, HasSubstr(account));
   EXPECT_THAT(all, Not(HasSubstr(credential)));
-  EXPECT_THAT(log, Not(HasSubstr(engine::DeviceId())));
+  EXPECT_THAT(all, Not(HasSubstr(engine::DeviceId())));
 }
 
 TEST_F(AtLogin, ADeviceAccountOutlivesItsKeyring) {
@@ -95,6 +98,37 @@ TEST_F(AtLogin, ADeviceAccountOutlivesItsKeyring) {
   OpenAndLoad();
   Tap("inner_startbtn");
   EXPECT_TRUE(InGame()) << log;
+}
+
+TEST_F(AtLogin, ANewPlayerWaitsForNoKeyring) {
+  const MuteBus bus;
+  OpenAndLoad();
+  EXPECT_TRUE(CredentialStore::Ready());
+  FoundCity();
+  Leave();
+  EXPECT_NE(engine::LoadCredential(), "") << "what the keyring doesn't take goes into the file";
+}
+
+// Earlier versions kept the login of all servers in one folder.
+TEST_F(AtLogin, WhoPlayedOnAServerElsewhereGoesOnThereAndOnNoOther) {
+  OpenAndLoad();
+  FoundCity();
+  Leave();
+  EarlierLogin::folder = engine::DataFolder();
+  {
+    const DataFolderForTest of_server;
+    OpenAndLoad();
+    EXPECT_EQ(engine::LoadCredential(), "");
+    Tap("inner_startbtn");
+    EXPECT_TRUE(InGame()) << log;
+    Leave();
+  }
+  const DataFolderForTest of_another;
+  const auto list = PublishTable(*engine::ReadFile("resources/MB/Update/server_list.txt") + "\n");
+  tables->Serve("server_list.txt", list.bytes);
+  OpenAndLoad();
+  EXPECT_EQ(engine::settings::Text("AccountName"), "");
+  EarlierLogin::folder = "";
 }
 
 TEST_F(AtLogin, ACredentialOfAnEarlierVersionLeavesTheSettings) {

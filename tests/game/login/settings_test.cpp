@@ -111,7 +111,7 @@ TEST_F(Settings, ABoundAddressLogsInFromThenOn) {
   };
   EXPECT_EQ(change("secret"), Tip(MB_TEXT::OLD_PASS_WRONG));
   EXPECT_EQ(change("secret1"), Tip(MB_TEXT::MODIFY_PASS_OK));
-  EXPECT_EQ(engine::LoadCredential(), PasswordCredential("secret2"));
+  EXPECT_TRUE(Until([] { return engine::LoadCredential() == PasswordCredential("secret2"); }));
 
   OpenAndLoad();
   Tap("inner_startbtn");
@@ -196,7 +196,7 @@ TEST_F(Settings, TheOlderPanelsAreAnsweredToo) {
   Tap("register_btn");
   EXPECT_EQ(Warning(), Tip(MB_TEXT::REGISTER_MAIL_ACCOUNT_OK));
   EXPECT_EQ(engine::settings::Text("AccountName"), "ann@harbour.example");
-  EXPECT_EQ(engine::LoadCredential(), PasswordCredential("secret1"));
+  EXPECT_TRUE(Until([] { return engine::LoadCredential() == PasswordCredential("secret1"); }));
   CloseWarning();
 
   CommonData::player_online_info.BindMail = 1;
