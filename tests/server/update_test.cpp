@@ -214,6 +214,28 @@ TEST_F(Update, AnyFlippedBitInAListIsMended) {
   }
 }
 
+// It could fill the disk, and stop the game for as long as it takes to read one file many times.
+TEST_F(Update, OnlyTablesOfTheGameAreKeptAndOfThoseNotTooMuch) {
+  Publish();
+  Run();
+  std::string index = kIndex + "\tx\tunknown\n\ty\tevil" + '\0' + "\n";
+  for (int id = 10; id < 1000; ++id) index += "\t" + std::to_string(id) + "\tcity/building\n";
+  server.Serve("index_list.txt", PublishTable(index).bytes);
+  server.Serve("index_list_checksum.txt", "new");
+  server.Serve("unknown.txt", "id");
+  Run();
+  EXPECT_EQ(MBAutoUpdate::needUpdateFiles, 1);
+  EXPECT_EQ(Cached("unknown"), "none");
+
+  const std::string half(40 << 20, 'x');
+  Write("served/", "soldier", half);
+  Write("served/", "building", half);
+  Publish();
+  Run();
+  EXPECT_THAT(end, HasSubstr("failure"));
+  EXPECT_THAT(log, HasSubstr("too long"));
+}
+
 TEST_F(Update, AListsChecksumMayBeOfAnyKind) {
   Publish();
   server.Serve("server_list_checksum.txt", "7\n");
@@ -259,7 +281,8 @@ TEST_F(Update, IndexesOfAllKindsAreFollowed) {
 }
 
 TEST_F(Update, ATableUnderAnotherKeyLeavesTheOldOne) {
-  Write("served/", "index_list", kIndex + "\t5\tscout\n");
+  for (const char* place : {"served/", "game/MB/Update/"})
+    Write(place, "index_list", kIndex + "\t5\tscout\n");
   Write("served/", "scout", "level\tgold\n1\tmeant for a newer client\n");
   Publish();
   Run();

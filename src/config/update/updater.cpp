@@ -4,7 +4,6 @@
 #include <cctype>
 #include <chrono>
 #include <filesystem>
-#include <fstream>
 #include <optional>
 #include <set>
 
@@ -32,6 +31,7 @@ int32_t MBAutoUpdate::needUpdateFiles = 0, MBAutoUpdate::updatedFiles = 0;
 namespace {
 
 constexpr int kTries = 3;
+constexpr size_t kMostBytes = 64 << 20;  // that a server may fill, with all of its tables
 constexpr const char* kHeader = "placeholder\tplaceholder\n";
 
 bool Arrived(const engine::Download& reply) { return reply.error().empty() && reply.size() > 0; }
@@ -108,6 +108,10 @@ std::string WithoutLastSlash(std::string address) {
   return address;
 }
 
+std::vector<UpdateEntryData> IndexOfTheGame() {
+  return ReadTableIndex(PlainTables(engine::ResourcePath("MB/Update"))("index_list").value_or(""));
+}
+
 std::optional<std::vector<UpdateEntryData>> ReadCachedIndex() {
   try {
     return ReadTableIndex(Plain(Cached("index_list.txt")));
@@ -161,6 +165,7 @@ MBAutoUpdate::MBAutoUpdate() { localDir = PelmCmn::GetCachePath(); }
 
 void MBAutoUpdate::Start() {
   time_ = "&t=" + std::to_string(engine::UnixNow());
+  room_ = kMostBytes;
   request_.reset();
   if (!localDir.empty()) {
     std::error_code ignored;  // writing there will say what is wrong
@@ -200,7 +205,7 @@ void MBAutoUpdate::MoveFileToCache() {
   try {
     const TableSource seeds = PlainTables(engine::ResourcePath("MB/Update"));
     Checksums checksums;
-    for (const UpdateEntryData& entry : ReadTableIndex(seeds("index_list").value_or(""))) {
+    for (const UpdateEntryData& entry : IndexOfTheGame()) {
       if (!entry.ForClients()) continue;
       const std::string name = entry.fileName.substr(0, entry.fileName.find('.'));
       const PublishedTable table = PublishTable(seeds(name).value());
@@ -234,7 +239,7 @@ void MBAutoUpdate::LoadWebFileFromInner() {
 
 void MBAutoUpdate::newHTTPDownload(std::string url, Next next) {
   if (!url.starts_with("http://") && !url.starts_with("https://")) url = "http://" + url;
-  request_ = std::make_unique<engine::Download>(url + time_);
+  request_ = std::make_unique<engine::Download>(url + time_, room_);
   next_ = next;
 }
 
@@ -317,20 +322,25 @@ void MBAutoUpdate::ChooseTables(const std::vector<UpdateEntryData>& index) {
   ReadChecksums("download.txt", checksums);  // of a run that did not come to its end
   WriteChecksums(checksums);
 
-  // The lists alone don't tell: a file may be lost, damaged, or another server's by now.
-  std::set<std::string> whole;
-  if (!Cached("server_list.txt").empty()) whole.insert("server_list.txt");  // may be the newer one
-  for (const UpdateEntryData& entry : index) {
-    if (entry.ForClients() && Checksum(Cached(entry.fileName)) == entry.checksum)
-      whole.insert(entry.fileName);
-  }
-
+  // Tables that the game doesn't know, or one many times, would only fill the disk and take time.
+  std::set<std::string> known{"server_list.txt"};
+  for (const UpdateEntryData& entry : IndexOfTheGame()) known.insert(entry.fileName);
   wanted_.clear();
+  size_t kept = 0;
   for (const UpdateEntryData& entry : index) {
-    const bool current =
-        checksums[entry.tableID] == entry.checksum && whole.contains(entry.fileName);
-    if (entry.ForClients() && !current) wanted_.push_back(entry);
+    if (!entry.ForClients() || !known.erase(entry.fileName)) continue;
+    // The lists alone don't tell: a file may be lost, damaged, or another server's by now.
+    const std::string cached = Cached(entry.fileName);
+    const bool whole = entry.fileName == "server_list.txt"  // may be the newer one
+                           ? !cached.empty()
+                           : Checksum(cached) == entry.checksum;
+    if (whole && checksums[entry.tableID] == entry.checksum)
+      kept += cached.size();
+    else
+      wanted_.push_back(entry);
   }
+  for (const std::string& file : known) kept += Cached(file).size();
+  room_ = kMostBytes - std::min(kMostBytes, kept);
   needUpdateFiles = static_cast<int32_t>(wanted_.size());
   AskForNextTable();
 }
@@ -354,7 +364,9 @@ void MBAutoUpdate::GotTable(const engine::Download& reply) {
     return Fail(table.filePath + " is garbled, or scrambled with another key");
   }
   Cache(table.fileName, reply.body());
-  std::ofstream(localDir + "download.txt", std::ios::app) << Row(table.tableID, table.checksum);
+  room_ -= reply.size();
+  engine::WriteFile(localDir + "download.txt",
+                    Cached("download.txt") + Row(table.tableID, table.checksum), /*wait=*/false);
   ++updatedFiles;
   AskForNextTable();
 }

@@ -58,6 +58,7 @@ class MBAutoUpdate : public engine::Component {
   std::string checksum_;  // of the file that is asked for
   std::vector<UpdateEntryData> wanted_;
   int tries_ = 0;
+  size_t room_ = 0;  // for what the server sends
   std::unique_ptr<engine::Download> request_;
   Next next_ = nullptr;
 };

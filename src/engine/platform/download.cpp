@@ -41,6 +41,7 @@ Download::Download(const std::string& url, size_t size_limit) : limit_(size_limi
   if (answer_here && url.starts_with(kHere)) {
     body_ = answer_here(std::string_view(url).substr(kHere.size()));
     if (body_.empty()) error_ = "no such file";
+    if (body_.size() > limit_) error_ = "too long";
     done_ = true;
     return;
   }
@@ -51,7 +52,8 @@ Download::Download(const std::string& url, size_t size_limit) : limit_(size_limi
   // The player's proxy would look for a server of this machine on its own.
   if (url.starts_with("http://127.0.0.1:")) curl_easy_setopt(handle, CURLOPT_PROXY, "");
   curl_easy_setopt(handle, CURLOPT_PROTOCOLS_STR, "http,https");
-  curl_easy_setopt(handle, CURLOPT_REDIR_PROTOCOLS_STR, "http,https");
+  const bool guarded = url.starts_with("https://");  // and stays so
+  curl_easy_setopt(handle, CURLOPT_REDIR_PROTOCOLS_STR, guarded ? "https" : "http,https");
   curl_easy_setopt(handle, CURLOPT_FOLLOWLOCATION, 1L);
   curl_easy_setopt(handle, CURLOPT_MAXREDIRS, 5L);
   curl_easy_setopt(handle, CURLOPT_FAILONERROR, 1L);
