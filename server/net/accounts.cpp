@@ -11,24 +11,35 @@ namespace server {
 
 namespace {
 
-// The salt, a colon and what is left of salt and secret after many rounds.
-std::string Hash(const std::string& secret, const std::string& salt) {
+constexpr int kRounds = 10'000;           // for what is random
+constexpr int kPasswordRounds = 600'000;  // a player's own words are easier to guess
+
+// The salt and what is left of salt and secret after all rounds, in hexadecimal; behind them the
+// rounds, if they are not the usual. Colons lie between.
+std::string Hash(const std::string& secret, const std::string& salt, int rounds) {
   Bytes hash(32);
   PKCS5_PBKDF2_HMAC(secret.data(), static_cast<int>(secret.size()),
                     reinterpret_cast<const uint8_t*>(salt.data()), static_cast<int>(salt.size()),
-                    10000, EVP_sha256(), static_cast<int>(hash.size()), hash.data());
-  return salt + ":" + boost::algorithm::hex_lower(std::string(hash.begin(), hash.end()));
+                    rounds, EVP_sha256(), static_cast<int>(hash.size()), hash.data());
+  return salt + ":" + boost::algorithm::hex_lower(std::string(hash.begin(), hash.end())) +
+         (rounds == kRounds ? "" : ":" + std::to_string(rounds));
+}
+
+std::string HashAnew(const std::string& secret, int rounds) {
+  const Bytes salt = RandomBytes(16);
+  return Hash(secret, boost::algorithm::hex_lower(std::string(salt.begin(), salt.end())), rounds);
+}
+
+int RoundsOf(const std::string& hash) {
+  return std::ranges::count(hash, ':') == 2 ? std::stoi(hash.substr(hash.rfind(':') + 1)) : kRounds;
 }
 
 }  // namespace
 
-std::string HashSecret(const std::string& secret) {
-  const Bytes salt = RandomBytes(16);
-  return Hash(secret, boost::algorithm::hex_lower(std::string(salt.begin(), salt.end())));
-}
+std::string HashSecret(const std::string& secret) { return HashAnew(secret, kRounds); }
 
 bool IsSecret(const std::string& hash, const std::string& secret) {
-  return !secret.empty() && Hash(secret, hash.substr(0, hash.find(':'))) == hash;
+  return !secret.empty() && Hash(secret, hash.substr(0, hash.find(':')), RoundsOf(hash)) == hash;
 }
 
 Game::Loaded Accounts::Open(const std::filesystem::path& file) {
@@ -55,10 +66,24 @@ uint32_t Accounts::Named(const std::string& name) const {
 }
 
 uint32_t Accounts::Unbound() const {
+  if (playing() <= size() && !book_.logins[playing() - 1].bound) return playing();
   for (uint32_t i = 0; i < size(); ++i) {
     if (!book_.logins[i].bound) return i + 1;
   }
   return 0;
+}
+
+void Accounts::SetCredential(uint32_t number, const std::string& credential) {
+  at(number).credential = HashAnew(credential, at(number).bound ? kPasswordRounds : kRounds);
+}
+
+bool Accounts::IsCredential(uint32_t number, const std::string& credential) {
+  const Login& login = at(number);
+  if (!IsSecret(login.credential, credential)) return false;
+  // Earlier versions hashed passwords with few rounds.
+  if (login.bound && RoundsOf(login.credential) != kPasswordRounds)
+    SetCredential(number, credential);
+  return true;
 }
 
 uint32_t Accounts::Add(Login login) {

@@ -19,11 +19,13 @@ class Accounts {
 
   // By their numbers, which count from 1. 0: there is none.
   uint32_t Named(const std::string& name) const;
-  uint32_t Unbound() const;  // the first
+  uint32_t Unbound() const;  // the one that played last, or the first
   uint32_t Add(Login login);
   Login& at(uint32_t number) { return book_.logins.at(number - 1); }
   uint32_t size() const { return static_cast<uint32_t>(book_.logins.size()); }
   std::string FreeName() const;
+  void SetCredential(uint32_t number, const std::string& credential);
+  bool IsCredential(uint32_t number, const std::string& credential);
 
   // Who has logged in last, or will be the first to.
   uint32_t playing() const { return book_.playing; }

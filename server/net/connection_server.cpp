@@ -83,11 +83,12 @@ void ConnectionServer::LogIn(Client& client, const TTY_CLIENT_LPGAMEPLAY_LOGIN_T
   if (login_result != 0) return SendLoginResult(client, login_result);
   // The client remembers an account of which no record is left here. It begins anew.
   if (accounts_.size() == 0 && !name.empty() && !credential.empty()) {
-    accounts_.Add({name, name.find('@') != name.npos, HashSecret(credential), HashSecret(device)});
+    accounts_.SetCredential(
+        accounts_.Add({name, name.find('@') != name.npos, "", HashSecret(device)}), credential);
   }
   const uint32_t account = accounts_.Named(name);
   if (account == 0) return SendLoginResult(client, LoginResult::TTY_LOGIN_RST_BADACCOUNT);
-  if (!IsSecret(accounts_.at(account).credential, credential)) {
+  if (!accounts_.IsCredential(account, credential)) {
     return SendLoginResult(client, LoginResult::TTY_LOGIN_RST_BADPASS);
   }
   SetPlayer(client, account, credential, device);
@@ -105,7 +106,7 @@ void ConnectionServer::LoginByDevice(Client& client,
   const Bytes random = RandomBytes(16);
   const std::string credential =
       boost::algorithm::hex_lower(std::string(random.begin(), random.end()));
-  accounts_.at(account).credential = HashSecret(credential);
+  accounts_.SetCredential(account, credential);
   SetPlayer(client, account, credential, device);
   Enter(client);
 }
@@ -124,8 +125,9 @@ void ConnectionServer::CreateAccount(Client& client,
 
   // One player has one account without a password: a client that forgot its name gets it back.
   uint32_t account = bound ? 0 : accounts_.Unbound();
-  if (account == 0) account = accounts_.Add({name, bound, "", HashSecret(device)});
-  accounts_.at(account).credential = HashSecret(credential);
+  if (account == 0) account = accounts_.Add({name, bound});
+  accounts_.at(account).device = HashSecret(device);
+  accounts_.SetCredential(account, credential);
   SetPlayer(client, account, credential, device);
   Send(client, StructToByte(Result{.nRst2 = result, .szAccount4 = accounts_.at(account).name}));
   if (!game_.Get<Account>().character.empty()) Enter(client);

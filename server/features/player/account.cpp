@@ -18,14 +18,14 @@ void Change(Game& game, const CTS_GAMECMD_REGISTER_ACCOUNT_T& request) {
   Login& login = accounts.at(accounts.playing());
   const std::string name = BytesToStr(request.szAccount4);
   const std::string old = BytesToStr(request.szOldPass8);
-  if (login.bound && !IsSecret(login.credential, old)) {
+  if (login.bound && !accounts.IsCredential(accounts.playing(), old)) {
     return game.Reply(Reply{Reply::RST_OLD_PASS_ERR});
   }
   if (name.empty()) return game.Reply(Reply{Reply::RST_INVALID_NAME});
   if (name != login.name && accounts.Named(name)) return game.Reply(Reply{Reply::RST_NAME_DUP});
   login.name = name;
-  login.credential = HashSecret(BytesToStr(request.szPass6));
   login.bound = game.Get<Player>().bound = true;
+  accounts.SetCredential(accounts.playing(), BytesToStr(request.szPass6));
   accounts.Save();
   game.Reply(Reply{Reply::RST_OK});
 }
