@@ -1,4 +1,5 @@
 #include <gmock/gmock.h>
+#include <unistd.h>
 
 #include <chrono>
 #include <cstdlib>
@@ -13,9 +14,11 @@ TEST(Links, OpenWebAddressesAsOneWordAndNothingElse) {
   std::string log;
   engine::SetLog([&log](std::string_view line) { log += line; });
   const std::string path = std::getenv("PATH"), opened = folder.File("opened");
-  engine::WriteFile(folder.File("xdg-open"), "#!/bin/sh\nprintf '%s|' \"$@\" > '" + opened +
-                                                 ".new'\nmv '" + opened + ".new' '" + opened +
-                                                 "'\n");
+  const int connection = dup2(0, 77);  // a page would keep it open when the game has closed it
+  engine::WriteFile(
+      folder.File("xdg-open"),
+      "#!/bin/sh\n[ -e /proc/$$/fd/77 ] && set -- inherited\nprintf '%s|' \"$@\" > '" + opened +
+          ".new'\nmv '" + opened + ".new' '" + opened + "'\n");
   std::filesystem::permissions(folder.File("xdg-open"), std::filesystem::perms::all);
   setenv("PATH", (engine::DataFolder() + ":" + path).c_str(), 1);
 
@@ -27,6 +30,7 @@ TEST(Links, OpenWebAddressesAsOneWordAndNothingElse) {
   for (int i = 0; i < 2000 && !engine::ReadFile(opened); i++)
     std::this_thread::sleep_for(std::chrono::milliseconds(5));
   EXPECT_EQ(engine::ReadFile(opened), link + "|");
+  close(connection);
 
   setenv("PATH", "/nowhere", 1);
   log.clear();

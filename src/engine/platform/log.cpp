@@ -1,5 +1,6 @@
 #include "engine/platform/log.h"
 
+#include <algorithm>
 #include <iostream>
 #include <mutex>
 #include <string>
@@ -14,8 +15,12 @@ static std::function<void(std::string_view)>& Target() {
 void Log(std::string_view line) {
   static std::mutex mutex;
   const std::lock_guard lock(mutex);
-  if (Target()) return Target()(line);
-  std::cerr << std::string(line) + "\n" << std::flush;
+  // Some of it may be a server's words, and no server gives orders to the player's terminal.
+  std::string text(line);
+  std::ranges::replace_if(
+      text, [](unsigned char c) { return c < ' ' || c == 0x7f; }, '?');
+  if (Target()) return Target()(text);
+  std::cerr << text + "\n" << std::flush;
 }
 
 void SetLog(std::function<void(std::string_view)> log) { Target() = std::move(log); }

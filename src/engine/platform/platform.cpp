@@ -41,9 +41,14 @@ bool OpenLink(const std::string& address) {
   }
   std::string opener = "xdg-open", link = address;
   char* const arguments[] = {opener.data(), link.data(), nullptr};
+  // It would keep the connection to the server open when the game is closed.
+  posix_spawn_file_actions_t actions;
+  posix_spawn_file_actions_init(&actions);
+  posix_spawn_file_actions_addclosefrom_np(&actions, STDERR_FILENO + 1);
   pid_t process = 0;
-  if (const int error =
-          posix_spawnp(&process, opener.c_str(), nullptr, nullptr, arguments, environ)) {
+  const int error = posix_spawnp(&process, opener.c_str(), &actions, nullptr, arguments, environ);
+  posix_spawn_file_actions_destroy(&actions);
+  if (error) {
     Log("Cannot open " + address + ": xdg-open: " + std::strerror(error));
     return false;
   }

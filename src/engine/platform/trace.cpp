@@ -1,7 +1,8 @@
 #include "engine/platform/trace.h"
 
 #include <cstdlib>
-#include <iostream>
+
+#include "engine/platform/log.h"
 
 namespace engine {
 
@@ -9,7 +10,7 @@ static std::function<void(std::string_view)> tracer;
 
 void Trace(std::string_view line) {
   if (tracer) return tracer(line);
-  if (std::getenv("QUENDIRT_TRACE")) std::cerr << line << "\n";
+  if (std::getenv("QUENDIRT_TRACE")) Log(line);
 }
 
 void SetTrace(std::function<void(std::string_view)> trace) { tracer = std::move(trace); }

@@ -7,7 +7,7 @@
 namespace engine {
 
 void Trace(std::string_view line);
-// None: standard error while $QUENDIRT_TRACE is set, else nowhere.
+// None: the log while $QUENDIRT_TRACE is set, else nowhere.
 void SetTrace(std::function<void(std::string_view)> trace);
 
 }  // namespace engine
