@@ -301,6 +301,28 @@ TEST_F(Session, WritesThroughNoLinkAndForNobodyElse) {
   }
 }
 
+// Earlier versions made it with fewer rounds, so it was easier to guess.
+TEST_F(Session, AnOldHashOfThePasswordIsGoodOnceMore) {
+  const std::string old =
+      "5a17:bb406962ac632b694a142da377cb4ced5485247e27fe83db170c47d878e16d50";  // of "secret"
+  SignUp();
+  server.reset();
+  const std::string file = folder.File("accounts.json");
+  std::string saved = engine::ReadFile(file).value();
+  const size_t at = saved.find("credential\":\"") + 13;
+  engine::WriteFile(file, saved.replace(at, saved.find('"', at) - at, old));
+  for (const bool first : {true, false}) {
+    StartServer();
+    in_game = false;
+    ASSERT_TRUE(Connect());
+    Login("secret");
+    ASSERT_TRUE(UntilLogged());
+    EXPECT_THAT(TakeLog(), ::testing::Contains("load mainscene")) << first;
+    server.reset();
+    EXPECT_EQ(engine::ReadFile(file)->find(old), saved.npos);
+  }
+}
+
 TEST_F(Session, KeepsNoSecretReadable) {
   SignUp();
   server.reset();
