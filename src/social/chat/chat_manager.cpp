@@ -6,6 +6,8 @@
 #include "net/request.h"
 #include "net/text.h"
 #include "player/player_record.h"
+#include "player/status/kingdom_status_manager.h"
+#include "protocol/enums.h"
 #include "shell/windows/notices.h"
 #include "social/chat/chat_win.h"
 #include "social/friends/friend_manager.h"
@@ -82,7 +84,18 @@ bool ChatManager::CheckBattleLogNum() {
   return false;
 }
 
-bool ChatManager::MaySend(const Bytes& battle_log) {
+bool ChatManager::MayWriteIn(int32_t channel) {
+  if (KingdomStatusManager::instance().GetStatus(STATUS_DETAIL_TYPE::BAN_CHAT).nEventID1 != 0) {
+    PelmCmn::ShowPromptWindow(true, "You are banned from the chat for now.");
+    return false;
+  }
+  if (channel != ALLIANCE_CHANNEL || CommonData::player_online_info.AllianceID != 0) return true;
+  PromptWithTip(MB_TEXT::YOU_NOT_IN_GUILD);
+  return false;
+}
+
+bool ChatManager::MaySend(int32_t channel, const Bytes& battle_log) {
+  if (!MayWriteIn(channel)) return false;
   if (CheckChatNum()) {
     PromptWithTip(MB_TEXT::SEND_CHAT_TOO_MANY);
     return false;
@@ -94,17 +107,17 @@ bool ChatManager::MaySend(const Bytes& battle_log) {
 }
 
 void ChatManager::SendWorldData(const std::string& chat_data, const Bytes& battle_log) {
-  if (!MaySend(battle_log)) return;
+  if (!MaySend(ALL_CHANNEL, battle_log)) return;
   Request(PublicChatRequest<CTS_GAMECMD_CHAT_WORLD_T>(chat_data, battle_log));
 }
 
 void ChatManager::SendAlliancedData(const std::string& chat_data, const Bytes& battle_log) {
-  if (!MaySend(battle_log)) return;
+  if (!MaySend(ALLIANCE_CHANNEL, battle_log)) return;
   Send(PublicChatRequest<CTS_GAMECMD_CHAT_GUILD_T>(chat_data, battle_log));
 }
 
 void ChatManager::SendPrivateData(const std::string& chat_data) {
-  if (!MaySend({})) return;
+  if (!MaySend(PRIVATE_CHANNEL, {})) return;
   CTS_GAMECMD_CHAT_PRIVATE_T request{.nPeerAccountID3 = to_char_id, .szTo5 = to_char_name};
   DataConvert::SetArray(request.nTextLen6, request.szText7, chat_data);
   Send(request);

@@ -43,6 +43,8 @@ class ChatManager : public Manager<ChatManager> {
 
   static void ReqRecentWorldChatData();
   static void ReqRecentGuildChatData();
+  // Who is banned, or has no guild to write to, is told so.
+  static bool MayWriteIn(int32_t channel);
   void SendWorldData(const std::string& chat_data, const Bytes& battle_log);
   void SendAlliancedData(const std::string& chat_data, const Bytes& battle_log);
   void SendPrivateData(const std::string& chat_data);
@@ -69,7 +71,7 @@ class ChatManager : public Manager<ChatManager> {
   BOOST_DESCRIBE_CLASS(ChatManager, (), (), (), ())
 
  private:
-  bool MaySend(const Bytes& battle_log);  // tells the player why not
+  bool MaySend(int32_t channel, const Bytes& battle_log);  // tells the player why not
   Lines& ListOf(uint32_t chat_type);
   void Receive(const CHAT_DATA& line);
 

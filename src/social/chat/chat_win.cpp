@@ -3,8 +3,6 @@
 #include "config/text_length.h"
 #include "config/tips.h"
 #include "player/player_record.h"
-#include "player/status/kingdom_status_manager.h"
-#include "protocol/enums.h"
 #include "shell/parts/rows.h"
 #include "shell/windows/notices.h"
 #include "social/chat/chat_item.h"
@@ -76,19 +74,15 @@ void ChatWin::SendChatData() {
   constexpr size_t kLongestLine = 200;
   const std::string text = input_text->text();
   if (PelmCmn::Utf16Length(text) <= kLongestLine) to_field_ = true;
-  if (text.empty() ||
-      KingdomStatusManager::instance().GetStatus(STATUS_DETAIL_TYPE::BAN_CHAT).nEventID1 != 0)
-    return;
+  ChatManager& chat = ChatManager::instance();
+  if (text.empty() || !chat.MayWriteIn(chat.chat_channel)) return;
   if (PelmCmn::Utf16Length(text) > kLongestLine) return WarnWithTip(MB_TEXT::CONTENT_TOO_LONG);
 
-  ChatManager& chat = ChatManager::instance();
-  const CMN_PLAYER_CARD_INFO& player = CommonData::player_online_info;
   if (chat.chat_channel == ALL_CHANNEL) {
     chat.SendWorldData(text, {});
   } else if (chat.chat_channel == ALLIANCE_CHANNEL) {
-    if (player.AllianceID == 0) return PromptWithTip(MB_TEXT::YOU_NOT_IN_GUILD);
     chat.SendAlliancedData(text, {});
-  } else if (chat.to_char_id != 0 && chat.to_char_id != player.AccountID) {
+  } else if (chat.to_char_id != 0 && chat.to_char_id != CommonData::player_online_info.AccountID) {
     chat.SendPrivateData(text);
   } else {
     PromptWithTip(MB_TEXT::YOU_NOT_SELECT_PRIVATE);

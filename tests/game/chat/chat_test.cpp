@@ -123,6 +123,7 @@ TEST_F(InTheChat, ALineThatMayNotGoIsNotSent) {
   Settle();
   Say("Banned");
   EXPECT_EQ(TextOf("input_text"), "Banned");
+  EXPECT_EQ(TextOf("pop_text"), "You are banned from the chat for now.");
   for (const uint32_t number : SentNumbers()) EXPECT_FALSE(number >= 11001 && number <= 11003);
 }
 
@@ -175,9 +176,14 @@ TEST_F(InTheChat, AReportIsForwardedAndOpenedFromItsLine) {
   Tap("skip_btn");
 }
 
-TEST_F(InTheChat, ReportsAreForwardedOneAtATime) {
+TEST_F(InTheChat, ReportsAreForwardedOneAtATimeAndOnlyToAGuildThatHeHas) {
+  server::SetGuild(server.game(), server::kPlayerId, 0);
   EnterGame();
   ChatManager& chat = ChatManager::instance();
+  chat.SendAlliancedData("To nobody", {1});
+  EXPECT_EQ(TextOf("pop_text"), PelmCmn::GetMBText(273));
+  server::SetGuild(server.game(), server::kPlayerId, server::kIronDawn);
+  ComeBackAfter(1);
   for (const char* text : {"First", "Too soon"}) chat.SendAlliancedData(text, {1});
   Settle();
   EXPECT_EQ(TextOf("pop_text"), PelmCmn::GetMBText(286));
