@@ -60,3 +60,17 @@ std::vector<Reward> ReadLootText(std::string_view text) {
   }
   return rewards;
 }
+
+QuestReward QuestRewardIn(std::string_view award_text) {
+  QuestReward all;
+  int32_t* const resources[] = {&all.Iron, &all.Oil, &all.Silicon, &all.Gold};
+  for (const auto& [kind, count, id, level] : ReadMailEntries(award_text, true)) {
+    if (kind == award_type_diamond) all.Diamond += static_cast<int32_t>(count);
+    if (kind == award_type_resource && id >= 1 && id <= std::size(resources))
+      *resources[id - 1] += static_cast<int32_t>(count);
+    if (kind == award_type_item) all.ItemStr += FormatText("{0}*{1}*", id, count);
+    if (kind == award_type_equipment) all.EquipStr += FormatText("{0}*{1}*", id, count);
+    if (kind == award_type_solider) all.ArmyStr += FormatText("{0}*{1}*{2}*", id, level, count);
+  }
+  return all;
+}

@@ -2,6 +2,7 @@
 #pragma once
 
 #include "protocol/mail.h"
+#include "quests/quest_reward.h"
 #include "shell/parts/rewards.h"
 
 std::string OneLine(Body bytes);  // a title or a name: one line, its colour marks made text
@@ -12,3 +13,4 @@ std::string FromLine(const MailUnit& mail, bool with_guild);
 // soldiers has their level as a fourth number.
 std::vector<Reward> ReadAwardText(std::string_view text);
 std::vector<Reward> ReadLootText(std::string_view text);
+QuestReward QuestRewardIn(std::string_view award_text);  // for those who tell it in words

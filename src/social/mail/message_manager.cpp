@@ -2,10 +2,13 @@
 
 #include "config/tips.h"
 #include "net/request.h"
+#include "net/text.h"
 #include "player/player_info_manager.h"
 #include "player/player_record.h"
+#include "quests/quest_manager.h"
 #include "shell/parts/badge.h"
 #include "shell/windows/notices.h"
+#include "social/mail/mail_texts.h"
 #include "social/mail/message_win.h"
 
 namespace {
@@ -186,7 +189,10 @@ void MessageManager::ClaimAwardMailRst(Body body) {
   const auto reply = DataConvert::ByteToStruct<STC_GAMECMD_FETCH_MAIL_AWARD_T>(body);
   if (reply.nRst1 == 0) {
     PlayerInfoManager::instance().AddDiamonds(reply.nDiamond3);  // pushes bring the rest
-    if (SysMsgMap.contains(reply.nMailID2)) {
+    if (const MailUnit* mail = FindMail(reply.nMailID2)) {
+      const std::string award = DataConvert::BytesToStr(mail->szExtData16);
+      QuestManager::instance().ShowRewardWin(QuestManager::GetRewardStr(QuestRewardIn(award)),
+                                             true);
       Remove(reply.nMailID2, MAIL_TYPE_SYSTEM);
       Refill(MAIL_TYPE_SYSTEM, SysMsgMap.size());
     }

@@ -64,6 +64,8 @@ TEST_F(AtTheMailbox, AnAwardOutlivesDeleteAllAndIsPaidOnce) {
   EXPECT_FALSE(engine::Find("delete_obj"));
   EXPECT_EQ(MessageManager::instance().sys_unread_num, 1);
   Tap("claim_obj");
+  EXPECT_EQ(TextOf("pop_text", "reward_prompt_win"),
+            "Reward: Diamonds*50, Iron*20K, Oil*20K, Gold*15K");
   MessageManager::ClaimAwardMail(id);
   Settle();
   EXPECT_EQ(diamonds(), before + 50);
