@@ -1,8 +1,9 @@
 #include "march/attacks.h"
 
+#include "config/tips.h"
 #include "march/deploy/soldier_deploy_win.h"
 #include "march/march_manager.h"
-#include "shell/windows/notices.h"
+#include "march/siege/pop_siege_warn_win.h"
 
 static void StartMarch(uint32_t combat_type, uint32_t x, uint32_t y, uint64_t account,
                        const std::vector<ArmyDeploy>& army) {
@@ -28,13 +29,14 @@ static void StartMarch(uint32_t combat_type, uint32_t x, uint32_t y, uint64_t ac
       return marches.StartDragonMarch(x, y, army);
     case combat_type_call_boss:
       return marches.StartDragonSummonMarch(x, y, army);
-    default:  // from the report of a fight that cannot be fought again
-      return PelmCmn::ShowWarnWindow("No troops were sent. Choose the target on the map.");
   }
 }
 
 void OpenMarchDeployment(uint32_t combat_type, uint32_t x, uint32_t y, uint64_t account,
                          std::function<void()> started) {
+  // He is told before he chooses his troops. Only against the occupiers can they leave.
+  if (combat_type != combat_type_counter && MarchManager::instance().Besieged_Info.EnemyID != 0)
+    return PopSiegeWarnWin::OpenWindow(PelmCmn::FormatTip(MB_TEXT::NOT_MARCH_UNDER_SIEGE));
   const auto start = [=](const std::vector<ArmyDeploy>& army) {
     StartMarch(combat_type, x, y, account, army);
     if (started) started();

@@ -1,5 +1,7 @@
 #include "march/march_manager.h"
 
+#include <algorithm>
+
 #include "city/speed_up/accelerate_win.h"
 #include "config/find.h"
 #include "engine/platform/clock.h"
@@ -150,4 +152,10 @@ uint64_t MarchManager::GetCollectEvent(uint32_t x, uint32_t y) const {
     if (collection.nPosX4 == x && collection.nPosY5 == y) return event;
   }
   return 0;
+}
+
+bool MarchManager::Besieges(uint32_t x, uint32_t y) const {
+  return std::ranges::any_of(SiegeMap, [=](const auto& siege) {
+    return siege.second.nPosX4 == x && siege.second.nPosY5 == y;
+  });
 }

@@ -43,6 +43,7 @@ class MarchManager : public Manager<MarchManager> {
   uint32_t siege_time_unit = 0;  // the seconds in which an occupation yields what its row says
 
   uint64_t GetCollectEvent(uint32_t x, uint32_t y) const;  // 0: he doesn't gather there
+  bool Besieges(uint32_t x, uint32_t y) const;
 
   // What forbids a peace shield: marches that plunder a player, that occupy, that rescue.
   uint32_t GetPVPStatusNum() const { return CountMarches(combat_type_pvp); }
@@ -105,6 +106,7 @@ class MarchManager : public Manager<MarchManager> {
 
   // ---- attacks (march_manager_starts.cpp, march_manager_results.cpp)
   using Troops = std::vector<ArmyDeploy>;
+  static void SayNobodyLeft(bool target_gone);  // after a refusal that has no text of its own
   void StartPvpMarch(PVP_TYPE type, uint32_t PosX, uint32_t PosY, const Troops& army_array);
   void StartResMarch(uint32_t PosX, uint32_t PosY, const Troops& army_array);
   void StartHolyCityMarch(uint32_t PosX, uint32_t PosY, const Troops& army_array);

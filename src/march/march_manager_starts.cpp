@@ -54,7 +54,7 @@ template <class Reply>
 constexpr StartRefusal kNodeBesieged{Reply::RST_NODE_BESIEGED, PopSiegeWarnWin::OpenWindow,
                                      MB_TEXT::CANNOT_ATK_STATION_NODE};
 
-// `otherwise` is for a refusal that isn't listed. It mostly means that the map is out of date.
+// `otherwise` follows a refusal that isn't listed. It mostly means that the map is out of date.
 template <class Reply>
 void HearStart(Body body, std::initializer_list<StartRefusal> refusals,
                void (*otherwise)() = ReloadMap) {
@@ -76,11 +76,19 @@ void HearStart(Body body, std::initializer_list<StartRefusal> refusals,
   }
   PelmCmn::SendMessage(SoldierDeployWin::kPath, "DismissPanel");
   const auto refusal = std::ranges::find(refusals, code, &StartRefusal::code);
-  if (refusal == refusals.end()) return otherwise();
+  if (refusal == refusals.end()) {
+    MarchManager::SayNobodyLeft(code == Reply::RST_OBJ_NOT_EXIST);
+    return otherwise();
+  }
   refusal->say(PelmCmn::GetWarnErrTipFromMB(refusal->tip));
 }
 
 }  // namespace
+
+void MarchManager::SayNobodyLeft(bool target_gone) {
+  PelmCmn::ShowPromptWindow(
+      true, target_gone ? PelmCmn::FormatTip(MB_TEXT::TARGET_NOT_EXIST) : "No troops were sent.");
+}
 
 void MarchManager::StartPvpMarch(PVP_TYPE type, uint32_t PosX, uint32_t PosY,
                                  const Troops& army_array) {

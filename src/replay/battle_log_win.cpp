@@ -47,8 +47,8 @@ std::string ChatTitle(const CombatData& battle) {
       attacker);
 }
 
-// How the player strikes at the other side of such a fight.
-uint32_t AttackType(const CombatData& battle) {
+// How the player strikes at the other side of such a fight; 0: he cannot.
+uint32_t AttackType(const CombatData& battle, bool won) {
   const bool attacked = BattleManager::CheckMeAttack(battle);
   switch (battle.nCombatType) {
     case combat_type_worldres_pvp:
@@ -58,9 +58,23 @@ uint32_t AttackType(const CombatData& battle) {
     case combat_type_pvp_assist_defender:
     case combat_type_occupy_assist_defender:
       return combat_type_pvp;
-    default:
+    case combat_type_cup_war:
+    case combat_type_world_boss:
+    case combat_type_call_boss:
+      return won ? 0 : battle.nCombatType;  // what is beaten is gone
+    case combat_type_pvp:
+    case combat_type_occupy:
+    case combat_type_worldres:
+    case combat_type_diamond_ore:
       return battle.nCombatType;
   }
+  return 0;
+}
+
+// Against one of the game's own armies, which stands nowhere on the world map.
+bool IsOffTheMap(uint32_t type) {
+  return IsOneOf(type, {combat_type_victor_path, combat_type_elite_challenge, combat_type_bt_deploy,
+                        combat_type_global_mine});
 }
 
 std::optional<MailUnit> ReadForwarded(std::span<const uint8_t> bytes) try {
@@ -99,8 +113,6 @@ void BattleLogWin::InitialByMail(const MailUnit& mail_unit, bool chat_log) {
   now_mail_unit = mail_unit;
   time_obj->Show();
   battle_time->SetText(DataConvert::TimeIntToSMPStr(mail_unit.nTime6));
-  if (battle.nCombatType == combat_type_global_mine_pvp)
-    EnableWithSign(*attack_btn, false, kAttackSign);
 }
 
 void BattleLogWin::InitialByChatData(const MailUnit& mail_unit) {
@@ -114,7 +126,7 @@ void BattleLogWin::InitialCombatData(const CombatData& combat_data, const std::s
   Fill(combat_data, title, BattleManager::CheckAttakerBattleRst(combat_data), false);
   for (const auto& button : {mail_btn, forward_btn, attack_btn}) button->object().Hide();
   // No cave lies on the world map.
-  if (IsOneOf(combat_data.nCombatType, {combat_type_global_mine, combat_type_global_mine_pvp}))
+  if (combat_data.nCombatType == combat_type_global_mine_pvp)
     EnableButton(*locate_btn, false, "button2");
 }
 
@@ -129,6 +141,7 @@ void BattleLogWin::Fill(const CombatData& combat_data, const std::string& title,
   now_combat_data = combat_data;
   now_mail_unit = {};
   is_chat = chat_log;
+  won_ = won;
   const bool readable = combat_data.AttackArmyArray && combat_data.DefenderArmyArray;
 
   battle_title->SetText(title);
@@ -145,8 +158,8 @@ void BattleLogWin::Fill(const CombatData& combat_data, const std::string& title,
   popup_obj->Hide();
   EnableWithSign(*mail_btn, combat_data.DefenderAccountID != 0, kWriteSign);
   EnableWithSign(*forward_btn, readable, kForwardSign);
-  EnableWithSign(*attack_btn, readable, kAttackSign);
-  EnableButton(*locate_btn, readable, "button2");
+  EnableWithSign(*attack_btn, readable && AttackType(combat_data, won) != 0, kAttackSign);
+  EnableButton(*locate_btn, readable && !IsOffTheMap(combat_data.nCombatType), "button2");
   EnableButton(*watch_btn, readable);
 }
 
@@ -188,22 +201,28 @@ bool BattleLogWin::ShowsLoot(const LootUnit& unit, bool win) const {
 void BattleLogWin::WatchBattle() {
   popup_obj->Hide();
   if (is_chat) return BattleManager::LaunchChatlBattleWin(now_combat_data);
-  BattleManager::LaunchNormalBattleWin(now_combat_data);
+  BattleManager::LaunchReportedBattleWin(now_combat_data, won_);
+}
+
+bool BattleLogWin::SidesWithAttacker() const {
+  return is_chat ? BattleManager::CheckMeAttack(now_combat_data)
+                 : won_ == BattleManager::CheckAttakerBattleRst(now_combat_data);
 }
 
 MapPlace BattleLogWin::EnemyPlace() const {
   const CombatData& battle = now_combat_data;
-  return BattleManager::CheckMeAttack(battle)
-             ? MapPlace{battle.nDefenderPosX, battle.nDefenderPosY}
-             : MapPlace{battle.nAttackerPosX, battle.nAttackerPosY};
+  return SidesWithAttacker() ? MapPlace{battle.nDefenderPosX, battle.nDefenderPosY}
+                             : MapPlace{battle.nAttackerPosX, battle.nAttackerPosY};
 }
 
 void BattleLogWin::AttackTarget() {
   const MapPlace enemy = EnemyPlace();
-  if (MarchManager::instance().GetCollectEvent(enemy.x, enemy.y) != 0)
+  const MarchManager& marches = MarchManager::instance();
+  if (marches.GetCollectEvent(enemy.x, enemy.y) != 0)
     return WarnWithTip(MB_TEXT::RES_OCCUPY_YOURSELF);
+  if (marches.Besieges(enemy.x, enemy.y)) return WarnWithTip(MB_TEXT::CITY_BESIEGED_BY_YOU);
   popup_obj->Hide();
-  now_combat_data.nCombatType = AttackType(now_combat_data);
+  now_combat_data.nCombatType = AttackType(now_combat_data, won_);
   OpenMarchDeployment(now_combat_data.nCombatType, enemy.x, enemy.y, 0, [report = Ref(*this)] {
     if (report) report->DismissPanel();
   });
@@ -217,8 +236,7 @@ void BattleLogWin::LocateTarget() {
 void BattleLogWin::WriteMail() {
   popup_obj->Hide();
   const CombatData& battle = now_combat_data;
-  PelmCmn::WritePrivateMail(BattleManager::CheckMeAttack(battle) ? battle.DefenderName
-                                                                 : battle.AttackerName);
+  PelmCmn::WritePrivateMail(SidesWithAttacker() ? battle.DefenderName : battle.AttackerName);
 }
 
 void BattleLogWin::PopForwardMenu() { popup_obj->Show(!popup_obj->shown()); }

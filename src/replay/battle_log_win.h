@@ -55,9 +55,11 @@ class BattleLogWin : public Window {
   void Fill(const CombatData& combat_data, const std::string& title, bool won, bool chat_log);
   void ShowReward(bool win);
   bool ShowsLoot(const LootUnit& unit, bool win) const;
+  // An ally may have fought for the player, so his side is the one that the verdict is for.
+  bool SidesWithAttacker() const;
   MapPlace EnemyPlace() const;
 
-  bool is_chat = false;
+  bool is_chat = false, won_ = false;
   CombatData now_combat_data;
   MailUnit now_mail_unit;
 };

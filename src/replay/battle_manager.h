@@ -23,7 +23,8 @@ inline bool CheckAttakerBattleRst(const CombatData& combat_data) {
 
 // ---- one launch for each kind of fight, with what it ends in
 void LaunchNormalBattleWin(const CombatData& combat_data);  // seen again: advice after a defeat
-void LaunchChatlBattleWin(const CombatData& combat_data);   // somebody else's: nothing follows
+void LaunchReportedBattleWin(const CombatData& combat_data, bool won);  // by its report's verdict
+void LaunchChatlBattleWin(const CombatData& combat_data);  // somebody else's: nothing follows
 void LaunchVPBattleWin(const CombatData& combat_data, uint32_t star);
 void LaunchGIBattleWin(const CombatData& combat_data, uint32_t stage);
 void LaunchArenaBattleWin(const CombatData& combat_data);

@@ -21,10 +21,6 @@
 namespace BattleManager {
 namespace {
 
-void ShowNormalResult(const CombatData& battle) {
-  if (!CheckBattleRst(battle)) BattleResultLose::OpenWindow();
-}
-
 void ShowVPResult(const CombatData& battle, uint32_t star) {
   if (!CheckBattleRst(battle)) {
     PelmCmn::SendMessage(VPStageWin::kPath, "RefreshStarData");
@@ -107,7 +103,15 @@ CombatData NewBieBattle() {
 
 }  // namespace
 
-void LaunchNormalBattleWin(const CombatData& combat_data) { Launch(combat_data, ShowNormalResult); }
+void LaunchNormalBattleWin(const CombatData& combat_data) {
+  LaunchReportedBattleWin(combat_data, CheckBattleRst(combat_data));
+}
+
+void LaunchReportedBattleWin(const CombatData& combat_data, bool won) {
+  Launch(combat_data, [won](const CombatData&) {
+    if (!won) BattleResultLose::OpenWindow();
+  });
+}
 
 void LaunchChatlBattleWin(const CombatData& combat_data) { Launch(combat_data, {}); }
 

@@ -21,45 +21,27 @@ TEST_F(WarMessages, SaysWhyAMarchIsRefused) {
   constexpr bool kReloads = true;
   struct Case {
     uint32_t number;
-    int32_t code, tip;  // tip 0: nothing is said
+    int32_t code, tip;  // tip 0: only that nobody has left
     bool reloads = false;
   };
-  const Case cases[] = {{12200, -1, 0, kReloads},
-                        {12200, -2, 303},
-                        {12200, -4, 99},
-                        {12200, -5, 232, kReloads},
-                        {12200, -6, 287},
-                        {12200, -7, 0, kReloads},
-                        {12200, -8, 422},
-                        {12200, -9, 423},
-                        {12200, -98, 442},
-                        {12200, -99, 426},
-                        {12200, -100, 459},
-                        {12200, -101, 459},
-                        {12300, -2, 0},
-                        {12300, -4, 99},
-                        {12300, -98, 483},
-                        {12300, -99, 426},
-                        {12900, -4, 99},
-                        {12900, -98, 0, kReloads},
-                        {12900, -99, 426},
-                        {13000, -4, 99},
-                        {13000, -5, 0, kReloads},
-                        {13000, -98, 483},
-                        {13000, -99, 426},
-                        {13350, -4, 0, kReloads},
-                        {13350, -5, 99},
-                        {13350, -98, 482},
-                        {13350, -99, 0, kReloads},
-                        {13400, -4, 99},
-                        {13400, -99, 0, kReloads},
-                        {13450, -4, 99},
-                        {13450, -5, 0, kReloads},
-                        {13100, -4, 99},
-                        {13100, -8, 0, kReloads},
-                        {13100, -20, 382},
-                        {13100, -21, 383},
-                        {13100, -99, 426},
+  const Case cases[] = {{12200, -1, 0, kReloads},  {12200, -2, 303},
+                        {12200, -4, 99},           {12200, -5, 232, kReloads},
+                        {12200, -6, 287},          {12200, -7, 0, kReloads},
+                        {12200, -8, 422},          {12200, -9, 423},
+                        {12200, -98, 442},         {12200, -99, 426},
+                        {12200, -100, 459},        {12200, -101, 459},
+                        {12300, -2, 303},          {12300, -4, 99},
+                        {12300, -98, 483},         {12300, -99, 426},
+                        {12900, -4, 99},           {12900, -98, 0, kReloads},
+                        {12900, -99, 426},         {13000, -4, 99},
+                        {13000, -5, 0, kReloads},  {13000, -98, 483},
+                        {13000, -99, 426},         {13350, -4, 0, kReloads},
+                        {13350, -5, 99},           {13350, -98, 482},
+                        {13350, -99, 0, kReloads}, {13400, -4, 99},
+                        {13400, -99, 0, kReloads}, {13450, -4, 99},
+                        {13450, -5, 0, kReloads},  {13100, -4, 99},
+                        {13100, -8, 0, kReloads},  {13100, -20, 382},
+                        {13100, -21, 383},         {13100, -99, 426},
                         {13300, -200, 0}};
   OpenMap();
   for (const auto& [number, code, tip, reloads] : cases) {
@@ -70,7 +52,7 @@ TEST_F(WarMessages, SaysWhyAMarchIsRefused) {
     Hear(Wire(number).U32({code, 0}));
     EXPECT_EQ(cache().GetCity(205, 188) == nullptr, reloads);
     Settle();
-    EXPECT_EQ(Said(), tip ? PelmCmn::FormatTip(tip) : "");
+    EXPECT_EQ(Said(), tip ? PelmCmn::FormatTip(tip) : "No troops were sent.");
     EXPECT_EQ(AtHome(), 3000u);
     Dismiss();
   }

@@ -84,6 +84,11 @@ TEST_F(AtWar, IsOccupiedAndStrikesBack) {
   marches().StartResMarch(202, 188, {{0, 0, 1, 3, 5}});
   Settle();
   EXPECT_EQ(TextOf("content_text"), PelmCmn::FormatTip(426));
+  Dismiss();
+  TapTile(206, 186);  // a dragon
+  Tap("attack_btn");
+  EXPECT_FALSE(engine::Find("March/SoldierDeployWin")) << "he would choose troops for nothing";
+  EXPECT_EQ(TextOf("content_text"), PelmCmn::FormatTip(426));
   Tap("counter_btn");
   Tap("couter_btn");
   SendStrongest();
@@ -164,6 +169,13 @@ TEST_F(AtWar, StrikesBackWithAReinforcement) {
   WatchBattle();
   EXPECT_EQ(TextOf("verdict"), "Victory");
   EXPECT_EQ(game().Get<server::Mailbox>().last_id, mails);
+  Tap("locate_btn", BattleLogWin::kPath);
+  const auto corner = [] {
+    return std::pair(grid().SlotAt(0, 0).mapX(), grid().SlotAt(0, 0).mapY());
+  };
+  const auto located = corner();
+  GoTo(205, 188);
+  EXPECT_EQ(located, corner()) << "where the occupier lives, not the ally";
 }
 
 TEST_F(AtWar, RescuesAndReinforcesAGuildMate) {

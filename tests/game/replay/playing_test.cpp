@@ -19,7 +19,7 @@ namespace {
 class AfterAFight : public Playing {
  protected:
   // The player attacks a camp of 400 with two troops of that size.
-  server::Battle Fight(uint32_t soldiers, uint32_t type = combat_type_worldres) {
+  server::Battle Fight(uint32_t soldiers) {
     server::Game& game = server.game();
     const server::Side player =
         server::PlayerSide(game, {{0, 0, SWORDSMAN, 2, soldiers}, {1, 1, CATAPULT, 2, soldiers}},
@@ -30,7 +30,7 @@ class AfterAFight : public Playing {
         .x = 120,
         .y = 45,
         .army = server::Armed({{0, 1, ARCHER, 2, 200}, {1, 2, CAVALRY, 2, 200}})};
-    return server::Fight(game, type, player, camp);
+    return server::Fight(game, combat_type_worldres, player, camp);
   }
 
   void OpenReport(const server::Battle& battle) {
@@ -107,16 +107,6 @@ TEST_F(AfterAFight, ThePlayerStrikesAgainUnlessHeGathersThere) {
   Tap("MaxForce");
   Tap("StartBattle");
   EXPECT_FALSE(engine::Find(BattleLogWin::kPath));
-}
-
-TEST_F(AfterAFight, AnAttackThatCannotBeSentIsToldSo) {
-  const server::Battle battle = Fight(10, combat_type_pvp_occupier);
-  EnterGame();
-  OpenReport(battle);
-  Tap("attack_btn");
-  Tap("MaxForce");
-  Tap("StartBattle");
-  EXPECT_EQ(hands::TextOf("pop_text"), "No troops were sent. Choose the target on the map.");
 }
 
 TEST_F(AfterAFight, LocatingTheEnemyOpensTheMap) {

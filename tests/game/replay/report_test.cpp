@@ -145,9 +145,21 @@ TEST_F(Report, OffersWhatCanBeDoneWithThisOne) {
   EXPECT_EQ(InUse(report), "   ");
   report.InitialByCombatData(battle);
   EXPECT_EQ(InUse(report), "w- ");
-  battle.nCombatType = 121;
   battle.DefenderAccountID = 0;
-  EXPECT_EQ(InUse(Open()), "-f-");
+  EXPECT_EQ(InUse(Open()), "-fa");
+}
+
+TEST_F(Report, OffersToStrikeOnlyAtWhatCanStillBeStruck) {
+  const auto offered = [this](uint32_t result) {
+    std::vector<uint32_t> types;
+    for (battle.nCombatType = 1; battle.nCombatType <= 131; ++battle.nCombatType) {
+      battle.nCombatResult = result;
+      if (Open().attack_btn->enabled()) types.push_back(battle.nCombatType);
+    }
+    return types;
+  };
+  EXPECT_THAT(offered(1), ElementsAre(1, 2, 3, 4, 6, 7, 106, 107));
+  EXPECT_THAT(offered(2), ElementsAre(1, 2, 3, 4, 6, 7, 105, 106, 107, 130, 131));
 }
 
 TEST_F(Report, ABadMailTellsNoVerdictAndABadForwardOpensNothing) {
@@ -177,6 +189,21 @@ TEST_F(Report, OnlyThePlayersOwnDefeatEndsInAdvice) {
     scene().SkipBattle();
     EXPECT_EQ(engine::Find("Battle/BattleResultLose") != nullptr, !chat);
     EXPECT_TRUE(engine::Find("Battle/BattleLogWin"));
+  }
+}
+
+// An ally's troops strike at those who besiege the player, and the report says who has won.
+TEST_F(Report, AReplayEndsInTheVerdictOfItsReport) {
+  battle.AttackerAccountID = 9;
+  battle.nCombatType = 11;
+  for (const bool won : {true, false}) {
+    battle.nCombatResult = won ? 1 : 2;
+    BattleLogWin& report = BattleLogWin::OpenWindow();
+    report.InitialCombatData(battle, "");
+    EXPECT_EQ(hands::TextOf("verdict"), won ? "Victory" : "Defeat");
+    report.WatchBattle();
+    scene().SkipBattle();
+    EXPECT_EQ(engine::Find("Battle/BattleResultLose") != nullptr, !won);
   }
 }
 

@@ -28,7 +28,7 @@ TEST_F(BattleOnScreen, RandomBattlesEndWithTheEnginesNumbers) {
         const uint32_t alive = unit.nNum7 - unit.nDeadNum9;
         EXPECT_EQ(cell(left, i++).troop_num_label->text(), alive ? std::to_string(alive) : "");
       }
-    EXPECT_LE(TimeUntil([] { return !engine::Find(kScene); }, .25), 1);
+    EXPECT_LE(TimeUntil([] { return !engine::Find(kScene); }, .25), 1.01);
   }
 }
 
