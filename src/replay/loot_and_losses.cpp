@@ -83,7 +83,8 @@ void BattleLoot::ShowReward(std::span<const LootUnit> loot_data, bool win) {
 void BattleLosses::ShowLossDetail(const CombatData& combat_data, bool places) {
   const CombatData& battle = combat_data;
   const uint32_t type = battle.nCombatType;
-  places = places && type != combat_type_global_mine && type != combat_type_global_mine_pvp;
+  places = places && type != combat_type_elite_challenge && type != combat_type_global_mine &&
+           type != combat_type_global_mine_pvp;
 
   attack_loss_title->SetText(PelmCmn::FormatTip(MB_TEXT::ATTACK_TITLE) + " " +
                              NameAndGuild(battle.AttackerName, battle.AttackerGuild));

@@ -4,6 +4,7 @@
 
 #include "protocol/campaign.h"
 #include "server/core/tables.h"
+#include "server/features/attacks/war.h"
 #include "server/features/items/items.h"
 #include "server/world/bonus.h"
 #include "server/world/deeds.h"
@@ -113,6 +114,8 @@ void FightLevel(Game& game, const CTS_GAMECMD_START_COMBAT_VICTORPATH_T& request
   }
   game.Push(GAMECMD_COMBAT_RESULT_VICTORPATH, STC_GAMECMD_COMBAT_RESULT_VICTORPATH_T{earned},
             battle.Log());
+  // The page of a victory lists the losses, that of a defeat doesn't.
+  if (!battle.Won()) Report(game, battle);
 }
 
 // In the middle of the third stage, with some stars still to fetch.

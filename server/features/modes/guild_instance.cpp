@@ -5,6 +5,7 @@
 #include "protocol/guild_instance.h"
 #include "server/core/dice.h"
 #include "server/core/tables.h"
+#include "server/features/attacks/war.h"
 #include "server/features/guild/guild.h"
 #include "server/world/bonus.h"
 #include "server/world/fight.h"
@@ -128,6 +129,7 @@ void FightTrial(Game& game, const CTS_GAMECMD_START_COMBAT_ELITECHALLENGE_T& req
   const Battle battle = StormTrial(game, guild, stage, PlayerSide(game, army, Losses::kAtHome));
   game.Push(GAMECMD_COMBAT_RESULT_ELITECHALLENGE, STC_GAMECMD_COMBAT_RESULT_ELITECHALLENGE_T{stage},
             battle.Log());
+  Report(game, battle);  // no page lists the losses
   if (!battle.Won()) game.At(game.Now() + kFollowAfter, TrialFollowed{guild, stage});
 }
 

@@ -70,6 +70,7 @@ TEST_F(InCampaign, ADefeatCostsATryAndOpensNothing) {
   EXPECT_EQ(Levels(), "0-----------------");
   EXPECT_EQ(TextOf("try_num_label", kStage), "9");
   EXPECT_EQ(Owned(1, 1), 0u);
+  EXPECT_THAT(ReadReport(), HasSubstr("2 lost"));
 }
 
 TEST_F(InCampaign, TheLastLevelOpensTheNextStage) {

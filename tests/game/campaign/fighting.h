@@ -2,10 +2,13 @@
 #pragma once
 #include "game/march/afield.h"
 #include "modes/stage_map.h"
+#include "replay/battle_log_win.h"
+#include "server/world/mail.h"
 #include "shell/windows/loading_manager.h"
 #include "support/reading.h"
 
 using hands::ArtOf;
+using testing::HasSubstr;
 
 class Fighting : public Afield {
  protected:
@@ -23,6 +26,18 @@ class Fighting : public Afield {
     Tap("StartBattle", kDeploy);
     EXPECT_FALSE(LoadingManager::instance().shown());
     SkipReplay();
+  }
+
+  // The losses in the newest letter, as he reads them.
+  std::string ReadReport() {
+    const auto& mails = game().Get<server::Mailbox>().mails;
+    BattleLogWin& report = BattleLogWin::OpenWindow();
+    report.InitialByMail(mails.rbegin()->second.unit, false);
+    EXPECT_FALSE(report.attack_btn->enabled() || report.locate_btn->enabled());
+    const std::string losses = Words(report.losses->object());
+    report.DismissPanel();
+    Settle();
+    return losses;
   }
 
   static StageMap& Map() { return *hands::The("stage_map").Get<StageMap>(); }

@@ -41,6 +41,7 @@ TEST_F(InTrials, AStageIsWornDownInTwoFightsAndLeavesItsChest) {
   EXPECT_EQ(Bytes(sent[0].begin(), sent[0].begin() + 13), Asked({12500, 1, 20}));
   EXPECT_FALSE(engine::Find(kStage));
   EXPECT_TRUE(engine::Find("Battle/BattleResultLose"));
+  EXPECT_THAT(ReadReport(), HasSubstr("200 lost"));
   const float left = ForceLeft("Stage0");
   EXPECT_TRUE(left > 0 && left < 1) << left;
 

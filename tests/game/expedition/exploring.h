@@ -76,8 +76,6 @@ class Exploring : public Afield {
     const auto icon = engine::Root().Child<Sprite>("bt_prompt_icon");
     return icon->object().shown() ? icon->art() : "";
   }
-  std::string LastLetter() {
-    return DataConvert::BytesToStr(
-        game().Get<server::Mailbox>().mails.rbegin()->second.unit.szTitle12);
-  }
+  const MailUnit& LastMail() { return game().Get<server::Mailbox>().mails.rbegin()->second.unit; }
+  std::string LastLetter() { return DataConvert::BytesToStr(LastMail().szTitle12); }
 };

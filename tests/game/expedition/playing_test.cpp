@@ -120,6 +120,9 @@ TEST_F(Expedition, ATeamWithoutTroopsHasLostAndItsWoundedComeHome) {
   EXPECT_FALSE(IsOpen(kFight));
   EXPECT_EQ(Owned(1, 1), 0u);
   EXPECT_THAT(SoldierManager::instance().HurtSoldierMap, SizeIs(1));
+  const uint32_t wounded = SoldierManager::instance().HurtSoldierMap.begin()->second.nNum3;
+  EXPECT_THAT(DataConvert::BytesToStr(LastMail().szText14),
+              EndsWith(FormatText(": 50 lost, {0} of them dead", 50 - wounded)));
   EXPECT_EQ(game().Get<server::Expeditions>().max_stage, 2u);
 }
 

@@ -1,6 +1,8 @@
 #include "server/features/modes/expedition/expedition.h"
 
 #include "config/combat_rules.h"
+#include "config/tables/army_tables.h"
+#include "config/text_format.h"
 #include "server/core/days.h"
 #include "server/core/tables.h"
 #include "server/features/modes/expedition/team.h"
@@ -117,8 +119,12 @@ void LeaveExpedition(Game& game, const CTS_GAMECMD_EXIT_BURIED_TREASURE_T& reque
   if (team.level != 0 && request.bForceExit3 == 0) return game.Reply(Reply{Reply::RST_START});
   if (team.attacker == kPlayerId) return game.Reply(Reply{Reply::RST_IN_COMBAT});
   const bool hands_over = team.Leader() == kPlayerId && team.members.size() > 1;
+  const std::string losses = LossesInWords(team);
   game.Reply(Reply{0, kPlayerId, hands_over ? team.members[1].id : 0});
   PartFromTeam(game, false);
+  if (losses.empty()) return;
+  SendMail(game, {.title = "Back from the expedition",
+                  .text = "You have left your team. Your troops have come home." + losses});
 }
 
 void SendMemberAway(Game& game, const CTS_GAMECMD_BURIED_TREASURE_KICK_PLAYER_T& request) {
@@ -139,10 +145,11 @@ void DissolveTeam(Game& game, const TeamTimeOver&) {
   if (const Team& team = OwnTeam(game); team.attacker != 0) {
     return SetTeamEnd(game, std::max(team.back, game.Now()) - game.Now() + 1);
   }
+  const std::string losses = LossesInWords(OwnTeam(game));
   game.Push(GAMECMD_DESTROY_BURIED_TREASURE, STC_GAMECMD_DESTROY_BURIED_TREASURE_T{});
   PartFromTeam(game, true);
   SendMail(game, {.title = "Your team has broken up",
-                  .text = "The expedition's time is over. Your troops have come home."});
+                  .text = "The expedition's time is over. Your troops have come home." + losses});
 }
 
 void CountExplorers(Game& game, const RollCall& call) {
@@ -177,6 +184,17 @@ uint32_t MemberForce(Game& game, const TeamMember& member) {
   return force;
 }
 
+std::string LossesInWords(const Team& team) {
+  std::string words;
+  for (const auto& [soldier, lost] : team.losses) {
+    const auto& [type, level] = soldier;
+    words += FormatText("\n{0}: {1} lost, {2} of them dead",
+                        PelmCmn::GetSoldierDescFromMb(type, level, GameTables()).Name, lost.first,
+                        lost.second);
+  }
+  return words.empty() ? "" : "\n\nIt has cost you:" + words;
+}
+
 void SetTeamEnd(Game& game, uint32_t seconds) {
   game.Cancel(TeamTimeOver{});
   game.At(OwnTeam(game).end = game.Now() + seconds, TeamTimeOver{});
@@ -199,6 +217,7 @@ void PartFromTeam(Game& game, bool over) {
 
   std::erase_if(team.members, [&](const TeamMember& each) { return over || each.id == kPlayerId; });
   team.log.clear();
+  team.losses.clear();
   std::erase_if(expeditions.left,
                 [&](const auto& each) { return each.second.end + kSecondsADay < game.Now(); });
   expeditions.left[team.id] = team;

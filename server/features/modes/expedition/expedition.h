@@ -31,6 +31,9 @@ struct Team {
   bool won = false;       // his fight
   Bytes log{};
 
+  // Of the player, by type and level: how many have fallen, and how many of them are dead.
+  std::map<std::pair<uint32_t, uint32_t>, std::pair<uint32_t, uint32_t>> losses{};
+
   uint64_t Leader() const { return members.empty() ? 0 : members.front().id; }
   TeamMember* Find(uint64_t ruler);
   uint32_t Status() const;

@@ -43,6 +43,15 @@ BuriedTreasureLoot DrawLevelLoot(Game& game, const Team& team) {
   return {team.level, drop.equipment ? loot_type_equip : loot_type_item, drop.id, drop.num};
 }
 
+void CountLosses(Team& team, const std::vector<CombatLogArmyUnit>& army) {
+  for (const CombatLogArmyUnit& troop : army) {
+    if (troop.nHurtNum8 + troop.nDeadNum9 == 0) continue;
+    auto& [fallen, dead] = team.losses[{troop.nExcelID3, troop.nLevel4}];
+    fallen += troop.nHurtNum8 + troop.nDeadNum9;
+    dead += troop.nDeadNum9;
+  }
+}
+
 void EndExpedition(Game& game, bool won) {
   using Back = STC_GAMECMD_MARCH_BACK_BURIED_TREASURE_T;
   const Team team = OwnTeam(game);
@@ -65,14 +74,16 @@ void EndExpedition(Game& game, bool won) {
   // A member may be away when it ends, so a letter says how.
   if (!won) {
     SendMail(game, {.title = FormatText("{0}: beaten", StageName(team)),
-                    .text = FormatText("The last of your team fell at level {0}.", team.level)});
+                    .text = FormatText("The last of your team fell at level {0}.{1}", team.level,
+                                       LossesInWords(team))});
     return;
   }
   uint32_t& max_stage = game.Get<Expeditions>().max_stage;
   max_stage = std::max(max_stage, team.stage);
   Give(game, treasure);
   SendMail(game, {.title = FormatText("{0}: the treasure is yours", StageName(team)),
-                  .text = FormatText("Your share is among your items:{0}", list)});
+                  .text = FormatText("Your share is among your items:{0}{1}", list,
+                                     LossesInWords(team))});
 }
 
 void TellLevel(Game& game, const CTS_GAMECMD_GET_BURIED_TREASURE_LEVEL_STATUS_T&) {
@@ -129,6 +140,7 @@ void SendAgainstLevel(Game& game, TeamMember& member) {
   enemy.head = kRaidersHead;
   const Battle battle = Fight(game, combat_type_bt_deploy, attacker, enemy);
 
+  if (player) CountLosses(team, *battle.data.AttackArmyArray);
   member.army = battle.Attackers();
   team.defenders = battle.Defenders();
   team.won = battle.Won();

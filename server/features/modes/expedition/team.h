@@ -14,6 +14,7 @@ void SetTeamEnd(Game& game, uint32_t seconds);
 // The player is out, and his troops come home. The others go on without him unless it is `over`.
 void PartFromTeam(Game& game, bool over);
 uint32_t MemberForce(Game& game, const TeamMember& member);  // of what is left
+std::string LossesInWords(const Team& team);  // to end a letter with; "" if the player has none
 void SetOut(Game& game);
 
 // ---- teams.cpp: the teams that there are, and the way into one
