@@ -75,7 +75,7 @@ struct Battle {
   std::vector<CombatArmyUnit> Defenders() const;
   // Lists it in the report, behind the experience. Giving it is the caller's.
   void Show(const Reward& loot);
-  void ShowScore(uint32_t loot_type, uint32_t points);  // of an event
+  void ShowScore(uint32_t loot_type, uint32_t points);  // the player's, of an event
   Bytes Log() const { return CombatLogBytes(data); }
 };
 

@@ -101,7 +101,9 @@ Battle StrikeOccupier(Game& game, uint32_t combat_type, const Side& attacker) {
   battle.Won() ? OccupyHome(game, {})
                : WearOccupier(game, PlayerHome(game), Unarmed(battle.Defenders()));
   // He watches a reinforcement's strike at once; in a mail the client would reverse its verdict.
-  if (combat_type != combat_type_counter_assist_defender) Report(game, battle, kPlayerId);
+  // What he has fought himself names no owner, or the client would hide his points.
+  if (combat_type != combat_type_counter_assist_defender)
+    Report(game, battle, combat_type == combat_type_counter ? 0 : kPlayerId);
   return battle;
 }
 

@@ -2,10 +2,12 @@
 #include "config/tables/tables.h"
 #include "game/events/at_event.h"
 #include "items/items_manager.h"
+#include "replay/battle_log_win.h"
 
 namespace {
 
 using testing::Contains;
+using testing::HasSubstr;
 using testing::StartsWith;
 
 class EventWars : public AtEvent {
@@ -32,6 +34,9 @@ TEST_F(EventWars, BeatenSoldiersEarnPointsAndASiegeCostsSome) {
   Walk();
   EXPECT_EQ(Own(kChampionship), 40u);
   EXPECT_EQ(Looted(9), 40);
+  BattleLogWin& report = BattleLogWin::OpenWindow();
+  report.InitialByMail(LastMail(), false);
+  EXPECT_THAT(Words(report.loot->object()), HasSubstr("+40"));
   BeOccupied();
   EXPECT_EQ(Own(kChampionship), 35u);
 }
