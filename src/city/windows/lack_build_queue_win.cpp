@@ -12,8 +12,12 @@ void LackBuildQueueWin::InitialData(uint32_t excel_id, uint32_t level, uint32_t 
   now_auto_id = auto_id;
   const uint32_t next_queue = CommonData::player_online_info.AddBuildNum + 1;
   const uint32_t price = PelmCmn::GetBuildingQueuePrice(next_queue);  // 0: there are no more
-  pop_text->SetText(PelmCmn::GetWarnErrTipFromMB(price != 0 ? MB_TEXT::BUILDING_QUEUE_FULL
-                                                            : MB_TEXT::BUILDING_QUEUE_MAX));
+  std::string text = PelmCmn::GetWarnErrTipFromMB(price != 0 ? MB_TEXT::BUILDING_QUEUE_FULL
+                                                             : MB_TEXT::BUILDING_QUEUE_MAX);
+  const int32_t vip = PelmCmn::GetNextVipAddBuildQueue(static_cast<int32_t>(next_queue - 1));
+  if (price != 0 && static_cast<int32_t>(CommonData::player_online_info.Vip) < vip)
+    text += " " + PelmCmn::FormatTip(MB_TEXT::BUY_BUILDQUEUE_VIP_LEVEL, vip);
+  pop_text->SetText(text);
   EnableButton(*buy_btn, price != 0, "button2");
   buy_queue_price->SetText(std::to_string(price));
   instant_build_price->SetText(std::to_string(NextLevel(excel_id, level).DiamondPrice));

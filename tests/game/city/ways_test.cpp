@@ -48,8 +48,9 @@ TEST_F(InCity, ADrawerWearsTheBadgesOfItsTilesAndShutsByItself) {
   const auto badge = engine::Root().Child<Badge>("friend_prompt_icon");
   const Object& worn = *hands::The("more_dock").FindChild("drawer_badge");
   badge->object().parent()->Show();
-  PlayerInfoManager::instance().equip_prompt->Hide();  // the grown bag holds spare equipment
-  engine::Root().FindChild("claim_anim")->Hide();      // and the calendar has a reward waiting
+  PlayerInfoManager::instance().equip_prompt->Hide();         // the grown bag holds spare equipment
+  engine::Root().FindChild("claim_anim")->Hide();             // the calendar has a reward waiting
+  engine::Root().FindChild("destroyer_prompt_icon")->Hide();  // and a warship can be raised
   for (const int count : {2, 0}) {
     badge->SetCount(count);
     hands::Frames();
