@@ -98,13 +98,17 @@ void TcpMsger::TryConnectAgain() {
   ConnectCaafs(net_hooks.SelectedServer().ServerPort, kFrontTimeout);
 }
 
-void TcpMsger::Update(double now) {
+void TcpMsger::Update(double now, bool listens) {
   now_ = now;
   if (tcpstate == TcpSate::CLOSE) HandleLoss();
   FinishProbe();
   FinishConnect();
   Receive();
-  DealCmdIn_Logic();
+  if (listens) {
+    DealCmdIn_Logic();
+  } else {
+    recvtick_ = true;  // signs of life may be waiting
+  }
   KeepAlive();
 }
 

@@ -29,7 +29,8 @@ class TcpMsger {
   void ConnectCaafs(int32_t port, int32_t timeout_ms);
 
   // Once in each frame. `now` is in seconds, on any clock that only goes forward.
-  void Update(double now);
+  // While the game doesn't listen, the connection is kept and its messages wait.
+  void Update(double now, bool listens = true);
 
   bool InSession() const { return tcpstate == TcpSate::INCLS && has_key_; }
   bool MessagesWait() const { return !messagequeue_.empty(); }

@@ -174,7 +174,7 @@ TEST_F(TouchTest, WhatOpensInAFrameIsTouchedAfterItsStart) {
   EXPECT_EQ(log.back(), "window tap");
 }
 
-TEST_F(TouchTest, ADoubleClickStaysInItsWindow) {
+TEST_F(TouchTest, ADoubleClickIsOnlyForWhatItsFirstPressMet) {
   const auto double_click = [&] {
     log.clear();
     Tap({});
@@ -182,22 +182,21 @@ TEST_F(TouchTest, ADoubleClickStaysInItsWindow) {
     Release({});
     return std::ranges::count_if(log, [](const auto& line) { return line.ends_with(" tap"); });
   };
-  Object& window = Canvas().Add("window");
   Make(Canvas(), "map", {}, {200, 200}, 2);
-  Area& button = Make(window, "button", {}, {40, 20});
+  Area& button = Make(Canvas(), "button", {}, {40, 20});
   EXPECT_EQ(double_click(), 2);
-  // A list may have been filled anew meanwhile.
+  // A list is filled anew, or a window opens or closes.
   button.on_tap = [&] {
     button.object().Destroy();
-    Make(window, "next", {}, {40, 20}).on_tap = [&] { window.Destroy(); };
+    Make(Canvas(), "next", {}, {40, 20});
   };
+  EXPECT_EQ(double_click(), 1);
   EXPECT_EQ(double_click(), 2);
-  EXPECT_EQ(log.back(), "next tap");
-  TouchAgain(0, OnScreen({}));
-  Release({});
-  EXPECT_EQ(log.back(), "next tap");
-  Tap({});
-  EXPECT_EQ(log.back(), "map tap");
+  TouchAgain(0, OnScreen({90, 90}));
+  Frame(0.01);
+  Move({90, 60});
+  EXPECT_EQ(log.back(), "map drag");  // which is no tap
+  Release({90, 60});
 }
 
 TEST_F(TouchTest, ADoubleClickIsOneWishUnlessTheButtonIsQuick) {
@@ -212,6 +211,21 @@ TEST_F(TouchTest, ADoubleClickIsOneWishUnlessTheButtonIsQuick) {
     EXPECT_EQ(clicks, expected);
     button.quick = true;
   }
+}
+
+TEST_F(TouchTest, AFingerHoldsWhatItMayTapAndWhatItHasTakenHoldOf) {
+  Area& list = Make(Canvas(), "list", {}, {200, 200});
+  Make(list.object(), "row", {}, {40, 20});
+  list.surface = true;
+  for (const Vec at : {Vec{0, 0}, Vec{60, 0}}) {
+    EXPECT_FALSE(InHand());
+    Press(at);
+    EXPECT_TRUE(InHand());
+    Move(at + Vec{0, 30});
+    EXPECT_EQ(InHand(), at.x == 60);  // a row that scrolls away won't be tapped
+    Release(at + Vec{0, 30});
+  }
+  EXPECT_FALSE(InHand());
 }
 
 TEST_F(TouchTest, FingersAreSeenWhileTheyAreDown) {

@@ -352,6 +352,16 @@ TEST_F(Connection, StaysWhileTheServerGivesSigns) {
   EXPECT_EQ(Last().sent.size(), 2u * 9);
 }
 
+TEST_F(Connection, StaysWhileTheGameDoesNotListenAndKeepsItsMessages) {
+  Play();
+  Last().pieces.push_back(GameMessage(11));
+  for (int i = 0; i < 20; ++i) client.Update(++now, false);
+  EXPECT_THAT(TakeLog(), IsEmpty());
+  Step();
+  EXPECT_THAT(TakeLog(), ElementsAre("reply 11"));
+  EXPECT_EQ(client.tcpstate, TcpSate::INCLS);
+}
+
 TEST_F(Connection, TriesTheOtherAddressOnceAndThenAsks) {
   client.BeginConnectServer();
   Step();

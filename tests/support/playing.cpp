@@ -16,6 +16,7 @@
 #include "protocol/login.h"
 #include "server/features/player/player.h"
 #include "shell/scene/scene_manager.h"
+#include "shell/scene/session.h"
 #include "shell/windows/loading_manager.h"
 #include "support/beliefs.h"
 #include "support/samples.h"
@@ -64,7 +65,7 @@ Playing::Playing(server::World world)
   engine::SetWallClock([this] { return now(); });
   engine::on_message_step = [this] {
     server.Step();
-    client.Update(engine::Now());
+    TcpManager::Step();
   };
   Watch();
   SignUp();

@@ -57,8 +57,6 @@ uint64_t FrameNumber();
 void ChangeScenes();
 void HandleTouches();
 void TouchAgain(int finger, Vec at);  // down, as the second click of a double click
-bool Pressed(const Object& object);   // a finger rests on it or on what hangs on it: a tap may come
-void OnceTouched(std::function<void()> then);  // after the touches of this or the next frame
 void StepDesktop();
 void StepRoutines();
 void StepTweens();

@@ -73,12 +73,7 @@ Component* FindComponent(std::type_index type) {
 }
 
 void SendMessage(std::string_view object, std::string_view method, const std::any& argument) {
-  Object* found = Find(object);
-  if (!found) return;
-  if (!Pressed(*found)) return found->Call(method, argument);
-  OnceTouched([=, object = std::string(object), method = std::string(method)] {
-    SendMessage(object, method, argument);
-  });
+  if (Object* found = Find(object)) found->Call(method, argument);
 }
 
 }  // namespace engine

@@ -21,13 +21,12 @@ struct Finger {
   Touch touch;
   Vec from, told_at;
   Ref<Object> touched, surface;  // the surface on which it lies, if that isn't the object itself
-  bool again = false;            // the second press of a double click
+  enum { kAll, kQuick, kNothing } taps = kAll;
   bool dragged = false;
 };
 std::vector<Finger> fingers;
 std::vector<Touch> touches;
-std::vector<std::function<void()>> waiting;
-Ref<const Object> clicked;  // the window that was touched last
+Ref<const Object> clicked;  // what was touched last
 
 auto FindFinger(int finger) {
   return std::ranges::find_if(fingers, [=](auto& f) { return f.touch.finger == finger; });
@@ -74,13 +73,12 @@ void EndEntryBeside(const Object* touched) {
 void Down(int id, Vec at, bool again) {
   if (FindFinger(id) != fingers.end()) return;
   Object* touched = TouchedAt(at);
-  const Ref<const Object> window = touched ? WindowOf(*touched) : nullptr;
-  // The first click may have opened or closed a window: nobody means the second for what is there
-  // now.
-  if (again && window != clicked) return;
-  clicked = window;
+  // The first press of a double click may have changed what lies there: nobody means the second for
+  // that, unless he drags it.
+  const bool other = std::exchange(clicked, touched) != touched;
+  const auto taps = !again ? Finger::kAll : other ? Finger::kNothing : Finger::kQuick;
   Object* surface = SurfaceUnder(touched);
-  fingers.push_back({{id, at, {}}, at, at, touched, surface == touched ? nullptr : surface, again});
+  fingers.push_back({{id, at, {}}, at, at, touched, surface == touched ? nullptr : surface, taps});
   const Finger finger = fingers.back();
   const auto press = [&](Component& part) { part.Press(finger.touch); };
   Tell(finger.touched, press);
@@ -110,10 +108,11 @@ void Up(int id, Vec at) {
   const auto release = [&](Component& part) { part.Release(touch); };
   TellHiddenToo(finger.touched, release);  // or it would stay pressed
   TellHiddenToo(finger.surface, release);
-  if (finger.dragged || (finger.touched && Covered(*finger.touched, at))) return;
+  if (finger.dragged || finger.taps == Finger::kNothing) return;
+  if (finger.touched && Covered(*finger.touched, at)) return;
   EndEntryBeside(finger.touched.get());
   Tell(finger.touched, [&](Component& part) {
-    if (!finger.again || part.Quick()) part.Tap();
+    if (finger.taps == Finger::kAll || part.Quick()) part.Tap();
   });
 }
 
@@ -195,15 +194,12 @@ void TurnWheel(Vec at, Vec steps) { events.push_back({Event::kWheel, 0, at, step
 
 const std::vector<Touch>& Touches() { return touches; }
 
-bool Pressed(const Object& object) {
-  return std::ranges::any_of(fingers, [&](const Finger& finger) {
-    const Object* o = finger.dragged ? nullptr : finger.touched.get();
-    while (o && o != &object) o = o->parent();
-    return o;
+bool InHand() {
+  return std::ranges::any_of(fingers, [](const Finger& finger) {
+    Object* touched = finger.touched.get();
+    return touched && (!finger.dragged || SurfaceUnder(touched) == touched);
   });
 }
-
-void OnceTouched(std::function<void()> then) { waiting.push_back(std::move(then)); }
 
 Object* TouchedAt(Vec at) {
   const ShownList& list = ShownObjects();
@@ -235,7 +231,6 @@ void HandleTouches() {
         break;
     }
   }
-  for (const auto& then : std::exchange(waiting, {})) Guarded(Root(), then);
   pinch.Step();
   touches.clear();
   for (const Finger& finger : fingers) touches.push_back(finger.touch);
@@ -246,7 +241,6 @@ void ForgetTouches() {
   events.clear();
   fingers.clear();
   touches.clear();
-  waiting.clear();
   clicked = {};
   pinch = {};
 }

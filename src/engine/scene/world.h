@@ -65,6 +65,9 @@ void TurnWheel(Vec at, Vec steps);
 void Pause(bool paused);
 const std::vector<Touch>& Touches();  // those on the screen now
 Object* TouchedAt(Vec at);            // the nearest touch area under a point
+// A finger may still tap what it rests on, or has taken hold of a slider. Nothing that comes from
+// outside may change it meanwhile.
+bool InHand();
 
 void NeedsDrawing();
 void ClearWorld();  // everything away, kept objects too: between tests

@@ -25,6 +25,7 @@ class CheckBox : public Widget {
   Box TouchArea() const override { return FingerWide(); }
   Pointer Hovered() const override { return Pointer::kHand; }
   void Tap() override;
+  bool Quick() const override { return in_group; }  // or a double click would change nothing
 
  protected:
   virtual void ShowState();

@@ -9,11 +9,11 @@
 #include "shell/windows/loading_manager.h"
 #include "shell/windows/notices.h"
 
-void TcpManager::Created() {
-  engine::on_message_step = [] { TcpMsger::instance().Update(engine::Now()); };
-}
+void TcpManager::Created() { engine::on_message_step = Step; }
 
 void TcpManager::Destroyed() { engine::on_message_step = {}; }
+
+void TcpManager::Step() { TcpMsger::instance().Update(engine::Now(), !engine::InHand()); }
 
 void ServeNetwork() {
   net_hooks.GetCmnDefNum = [](int32_t id) {

@@ -7,6 +7,9 @@ class TcpManager : public Component {
  public:
   void Created() override;
   void Destroyed() override;
+
+  // A step of the connection. Nothing is heard while the player has something in hand.
+  static void Step();
 };
 
 // Gives the network what it asks of the screen. What it asks of the account is the login's.

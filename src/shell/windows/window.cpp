@@ -13,7 +13,6 @@ void Window::DismissPanel() {
 }
 
 void Window::LateUpdate() {
-  if (!engine::Touches().empty()) return;
   if (std::exchange(messages_shown_, GameLogicMsg::messages) != GameLogicMsg::messages) Refresh();
 }
 

@@ -17,8 +17,8 @@
 class Window : public Component {
  public:
   virtual void DismissPanel();
-  // Shows what the client knows by now. That happens by itself in the frame of each message, but
-  // not under a finger. It keeps what the player has chosen, and asks the server for nothing.
+  // Shows what the client knows by now. That happens by itself in the frame of each message; none
+  // comes under a finger. It keeps what the player has chosen, and asks the server for nothing.
   virtual void Refresh() {}
   // Asks the server for what the window shows, and keeps what the player has chosen. All that are
   // open do so after a lost connection and when a new day has begun; the replies draw them.

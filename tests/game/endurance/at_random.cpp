@@ -160,7 +160,7 @@ void AtRandom::Catch() {
 void AtRandom::ClickAgain() {
   const Object* under = engine::TouchedAt(monkey.tapped);
   const auto* button = under ? under->Get<Button>() : nullptr;
-  if (!button || button->quick) return;
+  if (button && button->quick) return;
   Note("(it was a double click)");
   sent.clear();
   engine::TouchAgain(0, monkey.tapped);

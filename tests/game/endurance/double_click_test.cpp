@@ -2,6 +2,8 @@
 // and put something else under the pointer.
 #include <gmock/gmock.h>
 
+#include <thread>
+
 #include "game/endurance/doors.h"
 #include "items/items_win.h"
 #include "player/status/kingdom_status_win.h"
@@ -77,8 +79,11 @@ TEST_F(Playing, ARowActsOnWhatItShowedWhenTheFingerCameDown) {
   server::SendMail(server.game(), {.title = "Help, I am attacked!",
                                    .type = MAIL_TYPE_PRIVATE,
                                    .from = server::Others(server.game()).front()->id});
-  HearAll();
-  EXPECT_EQ(mails.size(), held + 1);
+  for (int frame = 0; frame < 200; ++frame) {  // more than it takes to come
+    std::this_thread::sleep_for(std::chrono::microseconds(100));
+    hands::Frames(1, 0);
+  }
+  EXPECT_EQ(mails.size(), held);
   engine::TouchUp(0, at);
   hands::Frames();
   Settle();
