@@ -36,6 +36,10 @@ TEST(DataFolderLock, IsNotAStrangersToTake) {
   const DataFolderForTest folder;
   const int stranger = open(engine::DataFolder().c_str(), O_RDONLY);
   ASSERT_EQ(flock(stranger, LOCK_EX), 0);
+  std::filesystem::create_symlink(folder.File("elsewhere"), folder.File("lock"));
+  EXPECT_NO_THROW(engine::DataFolderLock game);
+  EXPECT_FALSE(std::filesystem::exists(folder.File("elsewhere")));
+  std::filesystem::remove(folder.File("lock"));
   EXPECT_NO_THROW(engine::DataFolderLock game);
   EXPECT_EQ(std::filesystem::status(folder.File("lock")).permissions(),
             std::filesystem::perms::owner_read | std::filesystem::perms::owner_write);

@@ -40,9 +40,10 @@ static std::string UsualFolder() {
 
 std::string StateFolder() { return OfDesktop("XDG_STATE_HOME", "/.local/state"); }
 
+// A link is looked at itself, unless a slash follows.
 static bool IsOurs(const std::string& file, mode_t but = 0) {
   struct stat now;
-  return stat(file.c_str(), &now) == 0 && now.st_uid == geteuid() && !(now.st_mode & but);
+  return lstat(file.c_str(), &now) == 0 && now.st_uid == geteuid() && !(now.st_mode & but);
 }
 
 const std::string& DataFolder() {
@@ -55,17 +56,16 @@ void SetDataFolder(std::string folder) {
   Chosen() = std::move(folder);
   std::error_code ignored;  // writing there will say what is wrong
   std::filesystem::create_directories(Chosen(), ignored);
-  // Cities, letters and logins are nobody else's. A folder that is meant for all, as /tmp is,
-  // stays.
-  if (IsOurs(Chosen(), S_ISVTX)) chmod(Chosen().c_str(), S_IRWXU);
+  // Cities, letters and logins are nobody else's. One that is meant for all, as /tmp is, stays so.
+  if (IsOurs(Chosen() + "/", S_ISVTX)) chmod(Chosen().c_str(), S_IRWXU);
 }
 
 // The system takes the lock back when the process ends, however it does. It is on a file that only
 // the player can open, for whoever can open one can lock it.
 DataFolderLock::DataFolderLock() {
   const std::string file = DataFolder() + "/lock";
-  if (IsOurs(DataFolder()) && !IsOurs(file)) unlink(file.c_str());  // laid there by a stranger
-  file_ = open(file.c_str(), O_RDWR | O_CREAT | O_CLOEXEC, S_IRUSR | S_IWUSR);
+  if (IsOurs(DataFolder() + "/") && !IsOurs(file)) unlink(file.c_str());  // a stranger's
+  file_ = open(file.c_str(), O_RDWR | O_CREAT | O_CLOEXEC | O_NOFOLLOW, S_IRUSR | S_IWUSR);
   // A game that was closed just now holds on to it for a moment.
   for (int tries = 20; flock(file_, LOCK_EX | LOCK_NB) != 0 && errno == EWOULDBLOCK; --tries) {
     if (tries == 0) {
