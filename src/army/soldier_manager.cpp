@@ -54,7 +54,6 @@ void SoldierManager::GetSoldierInfoRst(Body body) {
   MarchManager::instance().RefreshMarchWarn();
   RefreshTroopObj();
   RefreshDefenseTroopObj();
-  MarchManager::RefreshArmyWindows();
 }
 
 ArmyUnit SoldierManager::GetMySoldierInfo(uint32_t type, uint32_t level) const {
@@ -138,7 +137,6 @@ void SoldierManager::TreatSoldierRst(Body body) {
     }
     PlayerInfoManager::instance().SubDiamonds(reply.nDiamond5);
     PlayerInfoManager::instance().SubRes(RESOURCE_TYPE::GOLD, reply.nGold6);
-    MarchManager::RefreshArmyWindows();
     MarchManager::instance().RefreshMarchWarn();
   }
   AddSoldier(reply.nExcelID2, reply.nLevel3, reply.nNum4);

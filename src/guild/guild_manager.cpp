@@ -4,7 +4,16 @@
 
 #include "army/soldier_manager.h"
 #include "config/tips.h"
+#include "guild/windows/guild_apply_win.h"
+#include "guild/windows/guild_comment_win.h"
+#include "guild/windows/guild_donate_win.h"
+#include "guild/windows/guild_gift_win.h"
 #include "guild/windows/guild_info_win.h"
+#include "guild/windows/guild_intro_win.h"
+#include "guild/windows/guild_member_win.h"
+#include "guild/windows/guild_war_situation_win.h"
+#include "modes/guild_instance/guild_instance_scene.h"
+#include "modes/guild_instance/guild_instance_stage_win.h"
 #include "net/request.h"
 #include "net/text.h"
 #include "player/player_record.h"
@@ -22,8 +31,8 @@ const GuildRight& GuildManager::OwnRights() const {
   return PelmCmn::GetGuildRight(my_guild_info.nSelfPosition13);
 }
 
-void GuildManager::RefreshHall(bool reset) {
-  PelmCmn::SendMessage(GuildInfoWin::kPath, "InitialData", reset);
+void GuildManager::ShowPageOfHall() {
+  PelmCmn::SendMessage(GuildInfoWin::kPath, "InitialData", /*reset=*/true);
 }
 
 void GuildManager::RefreshBadge() const {
@@ -75,9 +84,12 @@ void GuildManager::ReqMyGuildMemberDataRst(Body body) {
   if (reply.nRst1 != 0) return;
   member_list = DataConvert::TakeRows<GuildMemberUnit>(body, reply.nNum2);
   my_guild_info.nMemberNum10 = reply.nNum2;
+  SortMembers();
+}
+
+void GuildManager::SortMembers() {
   std::ranges::stable_sort(member_list,
                            [](const auto& a, const auto& b) { return SortMemberList(a, b) < 0; });
-  RefreshHall();
 }
 
 // By post; then those who were there in the last day, by what they gave; then the others, by how
@@ -102,7 +114,6 @@ void GuildManager::BeAgreedApply(Body body) {
 void GuildManager::BeChangedPost(Body body) {
   my_guild_info.nSelfPosition13 =
       DataConvert::ByteToStruct<STC_GAMECMD_NEW_GUILD_POSITION_T>(body).nPosition1;
-  RefreshHall();
 }
 
 void GuildManager::BeFiredFromGuild(Body) { LeaveGuild(); }
@@ -141,6 +152,11 @@ void GuildManager::LeaveGuild() {
   guild_tech_map.clear();
   my_guild_info = {};
   RefreshBadge();
-  PelmCmn::SendMessage(GuildInfoWin::kPath, "DismissPanel");
+  for (const char* window :
+       {GuildInfoWin::kPath, GuildMemberWin::kPath, GuildApplyWin::kPath, GuildIntroWin::kPath,
+        GuildDonateWin::kPath, GuildCommentWin::kPath, GuildWriteCommentWin::kPath,
+        GuildGiftWin::kPath, GuildWarSituationWin::kPath, GuildInstanceScene::kPath,
+        GuildInstanceStageWin::kPath})
+    PelmCmn::SendMessage(window, "DismissPanel");
   SoldierManager::instance().UploadArmyShadow();
 }

@@ -12,7 +12,9 @@
 #include "player/refresh_callback.h"
 #include "protocol/guild.h"
 #include "protocol/guild_hall.h"
+#include "protocol/units.h"
 #include "shell/manager.h"
+#include "shell/parts/next_reply.h"
 
 struct GuildGift {
   uint64_t nEventID1 = 0;
@@ -153,16 +155,18 @@ class GuildManager : public Manager<GuildManager> {
   BOOST_DESCRIBE_CLASS(GuildManager, (), (OpenGuildWin), (), ())
 
  private:
-  static void RefreshHall(bool reset = false);  // reset: its list scrolls back to the top
+  static void ShowPageOfHall();  // it has come: its list is shown from the top
   static void Await(uint32_t number, bool show_loading);
   void RefreshBadge() const;  // of the guild's button on the main screen
   void LeaveGuild();
 
+  void SortMembers();
   void DeleteFromApplyList(uint64_t account_id);
   void DeleteFromMemberList(uint64_t account_id);
   void ModifyPost(uint64_t account_id, uint32_t post);
   void RefreshDataAfterApply(bool apply, uint64_t guild_id);
   void ModifyResDonateNum(uint32_t res_type);
+  void ThankDonor(uint32_t dev, const std::vector<ItemUnit>& rewards);
   void ModiyGuildTech(uint32_t tech_id, uint32_t level, uint32_t dev);
   void SetWarSituation(bool under_attack);
   void SetAllianceGiftClaim(uint64_t event_id);
@@ -170,8 +174,8 @@ class GuildManager : public Manager<GuildManager> {
   void TakeGiftSwitch(int32_t result, uint8_t on);
 
   // The next reply of that kind opens its window.
-  bool OpenCreateGuildWin = false, OpenGuildInfoWin = false, OpenGuildApplyWin = false,
-       OpenDonateWin = false, OpenGuildGiftWin = false;
+  ForNextReply OpenCreateGuildWin, OpenGuildInfoWin, OpenGuildApplyWin, OpenDonateWin,
+      OpenGuildGiftWin;
   // What was sent, where the reply doesn't repeat it.
   std::string GuildIntro;
   uint32_t asked_guild_page_ = 0, asked_event_page_ = 0;

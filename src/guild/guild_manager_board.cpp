@@ -4,7 +4,6 @@
 #include "engine/platform/settings.h"
 #include "guild/guild_manager.h"
 #include "guild/windows/guild_comment_win.h"
-#include "guild/windows/guild_info_win.h"
 #include "net/request.h"
 #include "shell/windows/window.h"
 
@@ -27,9 +26,7 @@ void GuildManager::GetCommentMaxID() { Request(CTS_GAMECMD_GET_GUILD_COMMENT_MAX
 
 void GuildManager::GetCommentMaxIDRst(Body body) {
   const auto reply = DataConvert::ByteToStruct<STC_GAMECMD_GET_GUILD_COMMENT_MAX_ID_T>(body);
-  if (reply.nRst1 != 0) return;
-  comment_max_id = reply.nMaxID2;
-  PelmCmn::SendMessage(GuildInfoWin::kPath, "RefreshCommentWarn");
+  if (reply.nRst1 == 0) comment_max_id = reply.nMaxID2;
 }
 
 void GuildManager::GetComment(uint32_t page, uint32_t pagesize) {

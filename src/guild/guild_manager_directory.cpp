@@ -28,7 +28,7 @@ void GuildManager::ReqGuildListRst(Body body) {
     LoadingManager::instance().HideLoading();
   }
   PelmCmn::SendMessage(GuildCreateWin::kPath, "InitialData", true);
-  RefreshHall(true);
+  ShowPageOfHall();
 }
 
 void GuildManager::SearchGuild(const std::string& guild_name) {
@@ -93,6 +93,5 @@ void GuildManager::RefreshDataAfterApply(bool apply, uint64_t guild_id) {
   for (auto* list : {&guild_list, &search_guild_list})
     for (GuildSmpInfo& guild : *list)
       if (guild.nGuildID1 == guild_id) guild.bApplyJoin11 = apply;
-  PelmCmn::SendMessage(GuildCreateWin::kPath, "InitialData", false);
   PelmCmn::SendMessage(GuildCardWin::kPath, "DismissPanel");
 }

@@ -6,10 +6,10 @@
 #include "engine/platform/log.h"
 #include "guild/guild_manager.h"
 #include "guild/windows/guild_donate_win.h"
-#include "guild/windows/guild_info_win.h"
 #include "items/items_manager.h"
 #include "net/request.h"
 #include "player/player_info_manager.h"
+#include "player/player_record.h"
 #include "shell/windows/notices.h"
 #include "shell/windows/shortcuts.h"
 
@@ -20,20 +20,22 @@ void PayDonation(uint8_t use_diamond, uint32_t diamonds, uint32_t res_type, uint
   use_diamond == 1 ? player.SubDiamonds(diamonds) : player.SubRes(res_type, amount);
 }
 
-void ThankDonor(uint32_t dev, const std::vector<ItemUnit>& rewards) {
+}  // namespace
+
+void GuildManager::ThankDonor(uint32_t dev, const std::vector<ItemUnit>& rewards) {
+  const auto own = std::ranges::find(member_list, CommonData::player_online_info.AccountID,
+                                     &GuildMemberUnit::nAccountID1);
+  if (own != member_list.end()) own->nDev5 += dev;
+  SortMembers();
   uint32_t medals = 0;
   for (const ItemUnit& item : rewards) {
     ItemsManager::instance().AddItem(item.nExcelID1, item.nNum2);
     if (item.nExcelID1 == ItemExcelID::MEDAL) medals = item.nNum2;
   }
-  PelmCmn::SendMessage(GuildInfoWin::kPath, "InitialData", false);
-  PelmCmn::SendMessage(GuildDonateWin::kPath, "InitialData");
   PelmCmn::ShowPromptWindow(
       false, medals != 0 ? PelmCmn::FormatTip(MB_TEXT::GUILD_DONATE_OK, dev, medals)
                          : PelmCmn::FormatTip(MB_TEXT::GUILD_DONATE_OK_NO_MEDAL, dev));
 }
-
-}  // namespace
 
 GuildTechUnit GuildManager::GetGuildTechInfo(uint32_t tech_id) const {
   const auto tech = guild_tech_map.find(tech_id);
@@ -75,7 +77,6 @@ void GuildManager::ReqGuildTechInfoRst(Body body) {
     for (const auto& given : DataConvert::TakeRows<GuildResDonationUnit>(body, resources))
       guild_donation_map[given.nResType1] = given;
   }
-  RefreshHall();
   if (std::exchange(OpenDonateWin, false)) OpenWindow<GuildDonateWin>().InitialData();
 }
 

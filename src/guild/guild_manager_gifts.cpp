@@ -3,7 +3,6 @@
 
 #include "guild/guild_manager.h"
 #include "guild/windows/guild_gift_win.h"
-#include "guild/windows/guild_info_win.h"
 #include "items/items_manager.h"
 #include "net/request.h"
 #include "shell/parts/running.h"
@@ -22,7 +21,6 @@ void GuildManager::GetGiftStatusRst(Body body) {
   const auto reply = DataConvert::ByteToStruct<STC_GAMECMD_CAN_FETCH_RECHARGE_GUILD_AWARD_T>(body);
   gift_claim = reply.bCanFetch2 == 1;
   RefreshBadge();
-  PelmCmn::SendMessage(GuildInfoWin::kPath, "RefreshGiftPrompt");
 }
 
 void GuildManager::GetGiftList(bool openwin) {
@@ -64,8 +62,6 @@ void GuildManager::SetAllianceGiftClaim(uint64_t event_id) {
 void GuildManager::GiftsChanged() {
   gift_claim = AnyUnopened(gift_list);
   RefreshBadge();
-  PelmCmn::SendMessage(GuildGiftWin::kPath, "InitialData");
-  PelmCmn::SendMessage(GuildInfoWin::kPath, "RefreshGiftPrompt");
 }
 
 void GuildManager::ReqControlAllianceGift() {

@@ -48,8 +48,8 @@ void GuildManager::AgreeJoinGuildRst(Body body) {
     return ShowTip(reply.nRst1, {{reply.RST_MEMBER_FULL, MB_TEXT::MY_GUILD_FULL}});
   DeleteFromApplyList(reply.nMemberID2);
   ReqMyGuildMemberData();
+  ReqMyGuildData();                                      // it is stronger now
   TiledStorgeCacheData::instance().GPSRefreshAllUnit();  // he is no stranger now
-  PelmCmn::SendMessage(GuildApplyWin::kPath, "InitialData");
 }
 
 void GuildManager::RefuseJoinGuild(uint64_t account_id) {
@@ -58,10 +58,7 @@ void GuildManager::RefuseJoinGuild(uint64_t account_id) {
 
 void GuildManager::RefuseJoinGuildRst(Body body) {
   const auto reply = DataConvert::ByteToStruct<STC_GAMECMD_REFUSE_JOIN_GUILD_T>(body);
-  if (reply.nRst1 != 0) return;
-  DeleteFromApplyList(reply.nAccountID2);
-  PelmCmn::SendMessage(GuildApplyWin::kPath, "InitialData");
-  RefreshHall();  // its mark for applications may have come back with the last acceptance
+  if (reply.nRst1 == 0) DeleteFromApplyList(reply.nAccountID2);
 }
 
 void GuildManager::FireFromGuild(uint64_t account_id) {
@@ -77,8 +74,6 @@ void GuildManager::FireFromGuildRst(Body body) {
   DeleteFromMemberList(reply.nMemberID2);
   if (my_guild_info.nMemberNum10 > 0) my_guild_info.nMemberNum10--;
   TiledStorgeCacheData::instance().GPSRefreshAllUnit();
-  RefreshHall();
-  PelmCmn::SendMessage(GuildMemberWin::kPath, "DismissPanel");
 }
 
 void GuildManager::SetPost(uint64_t account_id, uint32_t post) {
@@ -91,7 +86,6 @@ void GuildManager::SetPostRst(Body body) {
     return ShowTip(reply.nRst1, {{reply.RST_FULL, MB_TEXT::GUILD_POST_IS_FULL}});
   ModifyPost(reply.nMemberID2, reply.nPosition3);
   PelmCmn::SendMessage(GuildMemberWin::kPath, "DismissPanel");
-  RefreshHall();
 }
 
 void GuildManager::AbdicateChief(const Text<32>& name) {
@@ -117,6 +111,5 @@ void GuildManager::SaveGuildIntro(const std::string& intro) {
 void GuildManager::SaveGuildIntroRst(Body body) {
   if (DataConvert::ByteToStruct<STC_GAMECMD_SET_GUILD_INTRO_T>(body).nRst1 != 0) return;
   DataConvert::SetArray(my_guild_info.nIntroLength15, my_guild_info.szIntro16, GuildIntro);
-  RefreshHall();
   PelmCmn::SendMessage(GuildIntroWin::kPath, "DismissPanel");
 }

@@ -1,6 +1,5 @@
 // What happens in the guild: its log, and the members who are under attack.
 #include "guild/guild_manager.h"
-#include "guild/windows/guild_info_win.h"
 #include "guild/windows/guild_war_situation_win.h"
 #include "net/request.h"
 
@@ -18,13 +17,12 @@ void GuildManager::ReqGuildEventRst(Body body) {
     guild_event_max = reply.nTotalNum2;
     event_page = asked_event_page_;
   }
-  RefreshHall(true);
+  ShowPageOfHall();
 }
 
 void GuildManager::SetWarSituation(bool under_attack) {
   war_situation = under_attack;
   RefreshBadge();
-  PelmCmn::SendMessage(GuildInfoWin::kPath, "RefreshWarSituationPrompt");
 }
 
 void GuildManager::GetWarSituationStatus() { Request(CTS_GAMECMD_IS_GUILD_MEMBER_IN_COMBAT_T{}); }
@@ -43,5 +41,6 @@ void GuildManager::GetAllianceWarSitutationRst(Body body) {
   if (reply.nRst1 != 0) return;
   war_situation_list = DataConvert::TakeRows<GuildCombatStatus>(body, reply.nNum2);
   if (war_situation_list.empty()) SetWarSituation(false);
-  OpenWindow<GuildWarSituationWin>().InitialData();
+  auto* const open = engine::FindFirst<GuildWarSituationWin>();  // it stays where it is
+  (open ? *open : OpenWindow<GuildWarSituationWin>()).InitialData();
 }

@@ -6,10 +6,7 @@
 #include "config/find.h"
 #include "engine/platform/clock.h"
 #include "items/use_item_win.h"
-#include "march/defense/city_wall_win.h"
-#include "march/defense/defense_warn_win.h"
 #include "march/deploy/soldier_deploy_win.h"
-#include "march/overview/army_info_win.h"
 #include "net/codec.h"
 #include "net/request.h"
 #include "net/text.h"
@@ -26,12 +23,6 @@ void MarchManager::Start() {
   GetSiegeSituation();
   GetBesiegedSitutation();
   show_siege_ainim = show_defense_ainim = show_assist_ainim = true;
-}
-
-void MarchManager::RefreshArmyWindows() {
-  PelmCmn::SendMessage(SoldierDeployWin::kPath, "InitialData");
-  PelmCmn::SendMessage(ArmyInfoWin::kPath, "InitialData");
-  PelmCmn::SendMessage(CityWallWin::kPath, "RefreshData");
 }
 
 void MarchManager::AddEnergyWin() { OpenWindow<UseItemWin>().InitialEnergyData(); }
@@ -52,7 +43,6 @@ void MarchManager::GetAtkWarSituationRst(Body body) {
     if (speed_up_.window && Find(MarchMap, speed_up_.event).nMarchType3 != speed_up_.leg) {
       speed_up_.window->DismissPanel();
     }
-    RefreshArmyWindows();
   }
   if (std::exchange(refresh_march_ui, false)) {
     PelmCmn::SendMessage(SoldierDeployWin::kPath, "DismissPanel");
@@ -69,7 +59,6 @@ void MarchManager::SpeedUp(const Running<AttackMarchStatus>& march) {
 
 void MarchManager::MarchAccRst(uint64_t event_id, uint32_t seconds) {
   if (MarchMap.contains(event_id)) MarchMap[event_id].end -= seconds;
-  RefreshArmyWindows();
 }
 
 void MarchManager::AutoRecallNotify(Body) { GetAtkWarSituation(); }
@@ -96,7 +85,6 @@ void MarchManager::GetDefWarSituationRst(Body body) {
     }
   }
   RefreshDefenseWarn();
-  PelmCmn::SendMessage(DefenseWarnWin::kPath, "InitialData");
 }
 
 void MarchManager::PVPAttackNotify(Body) {
@@ -129,7 +117,6 @@ void MarchManager::GetCollectSituationRst(Body body) {
       TiledStorgeCacheData::instance().RefreshOtherTileOccupy(row.nPosX4, row.nPosY5, 1);
     }
   }
-  RefreshArmyWindows();
   RefreshMarchWarn();
 }
 

@@ -13,6 +13,7 @@
 #include "protocol/march.h"
 #include "protocol/units.h"
 #include "shell/manager.h"
+#include "shell/parts/next_reply.h"
 #include "shell/parts/running.h"
 #include "shell/windows/window.h"
 
@@ -58,7 +59,6 @@ class MarchManager : public Manager<MarchManager> {
   void GetCollectSituation();
   void SpeedUp(const Running<AttackMarchStatus>& march);  // opens the window for it
   void MarchAccRst(uint64_t event_id, uint32_t seconds);  // an item took that much off
-  static void RefreshArmyWindows();                       // those that show marches or the wall
 
   void GetAtkWarSituationRst(Body body);
   void GetDefWarSituationRst(Body body);
@@ -121,7 +121,7 @@ class MarchManager : public Manager<MarchManager> {
 
   std::vector<ArmyDeploy> now_march_soldier;  // of the start that awaits its reply
   uint32_t now_posx = 0, now_posy = 0;
-  bool refresh_march_ui = false;   // a start was accepted: the next list ends the waiting
+  ForNextReply refresh_march_ui;   // a start was accepted: the next list ends the waiting
   bool self_siege_deploy = false;  // the occupiers who were asked for are the player's
 
   void StartPvpMarchRst(Body body);

@@ -20,8 +20,8 @@ void MarchManager::ReqMarchArmyInfoRst(Body body) {
   if (head.nRst1 != 0) return;
   const auto army = DataConvert::TakeRows<ArmyDeploy>(body, head.nNum3);
   auto& window = OpenWindow<MarchDetailWin>();
-  window.now_event_id = head.nEventID2;
   window.InitialData(army);
+  window.now_event_id = head.nEventID2;
 }
 
 void MarchManager::ReqCollectArmyInfo(uint32_t x, uint32_t y, uint32_t combat_type) {
@@ -59,7 +59,6 @@ void MarchManager::RecallMarchTroopsRst(Body body) {
   ShowTip(reply.nRst1, {{Reply::RST_DIAMOND_NOT_ENOUGH, MB_TEXT::DIAMOND_NOT_ENOUGH}});
   if (reply.nRst1 != 0) return;
   PlayerInfoManager::instance().SubDiamonds(reply.nDiamond4);
-  RefreshArmyWindows();
   PelmCmn::SendMessage(MarchDetailWin::kPath, "DismissPanel");
   GetAtkWarSituation();
 }

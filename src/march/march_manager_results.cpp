@@ -105,14 +105,12 @@ void MarchManager::HolyCityMarchResult(Body body) {
 // Every return but that from a city is only its event.
 void MarchManager::Returned(Body body) {
   ForgetMarch(DataConvert::ByteToStruct<STC_GAMECMD_MARCH_BACK_WORLDRES_T>(body).nEventID1);
-  RefreshArmyWindows();
   PromptWithTip(MB_TEXT::MARCH_RETURN_CITY);
 }
 
 void MarchManager::PvpMarchReturnCity(Body body) {
   const auto push = DataConvert::ByteToStruct<STC_GAMECMD_MARCH_BACK_PVP_T>(body);
   ForgetMarch(push.nEventID1);
-  RefreshArmyWindows();
   if (push.nAttackerID2 == CommonData::player_online_info.AccountID)
     PromptWithTip(MB_TEXT::MARCH_RETURN_CITY);
 }

@@ -165,6 +165,7 @@ void TcpMsger::ExchangeKey(const Frame& frame) {
 void TcpMsger::SetCodeKey(Body srcKey) {
   sendkey_ = recvkey_ = DeriveSessionKey(srcKey);
   has_key_ = true;
+  ++sessions;
 }
 
 void TcpMsger::DealCmdIn_Logic() {
@@ -221,6 +222,7 @@ void TcpMsger::KeepAlive() {
 void TcpMsger::SendLogicData(Body record) {
   if (!InSession()) {
     err_str = "no recv tick";
+    if ((link_ || attempt_) && net_hooks.ObjectExists("ReLoginManager")) return;
     return net_hooks.ShowWarnWindow(MB_TEXT::NET_ERR, false);
   }
   net_hooks.Sending(record);

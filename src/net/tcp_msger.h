@@ -35,12 +35,14 @@ class TcpMsger {
   bool InSession() const { return tcpstate == TcpSate::INCLS && has_key_; }
   bool MessagesWait() const { return !messagequeue_.empty(); }
 
-  // Sends a request; without a session the player is told that there is none.
+  // Sends a request; without a session the player is told that there is none. Not in the middle of
+  // the game while a new one is on its way: once it stands, all is asked again.
   void SendLogicData(Body record);
 
   void Clear();
 
   TcpSate tcpstate = TcpSate::nothing;
+  uint32_t sessions = 0;  // how many have begun
   // Set when a login message may be sent. Who sends it sets it back.
   bool enable_login = false;
   // Why the last connection was lost.

@@ -7,7 +7,6 @@
 #include "modes/arena/arena_result_win.h"
 #include "modes/campaign/vp_battle_log_win.h"
 #include "modes/campaign/vp_manager.h"
-#include "modes/campaign/vp_stage_win.h"
 #include "modes/caves/alliance_cave_npc_win.h"
 #include "modes/caves/alliance_crystal_manager.h"
 #include "modes/guild_instance/gi_battle_log_win.h"
@@ -23,7 +22,6 @@ namespace {
 
 void ShowVPResult(const CombatData& battle, uint32_t star) {
   if (!CheckBattleRst(battle)) {
-    PelmCmn::SendMessage(VPStageWin::kPath, "RefreshStarData");
     BattleResultLose::OpenWindow();
     return;
   }
@@ -59,7 +57,7 @@ void ShowAllianceCrystalResult(const CombatData& battle) {
 
 void ShowCounterSiegeResult(const CombatData& battle) {
   const bool won = CheckAttakerBattleRst(battle);
-  if (won) MarchManager::instance().GetBesiegedSitutation();
+  MarchManager::instance().GetBesiegedSitutation();  // beaten or not, he has lost troops
   const auto title = won ? MB_TEXT::COUNTER_BESIEGER_WON : MB_TEXT::COUNTER_BESIEGER_LOST;
   PelmCmn::OpenBattleResult(battle,
                             PelmCmn::FormatTip(title, engine::Unmarked(battle.DefenderName)));

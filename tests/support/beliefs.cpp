@@ -136,6 +136,7 @@ Beliefs WhatTheClientBelieves() {
   for (const auto& [event, collection] : MarchManager::instance().CollectMap)
     believe(collection.nLoad10, "load of collection {0}", event);
   believe(MarchManager::instance().Besieged_Info.EnemyID, "occupier");
+  believe(MarchManager::instance().Besieged_Info.ArmyForce, "power of the occupier");
   believe(MarchManager::instance().SiegeMap.size(), "occupations");
   believe(MarchManager::instance().SentAssistMap.size(), "reinforcements sent");
   believe(MarchManager::instance().GetRecievedAssist(), "reinforcements received");

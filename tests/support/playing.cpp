@@ -18,6 +18,7 @@
 #include "shell/scene/scene_manager.h"
 #include "shell/scene/session.h"
 #include "shell/windows/loading_manager.h"
+#include "shell/windows/window.h"
 #include "support/beliefs.h"
 #include "support/samples.h"
 #include "support/whole_game.h"
@@ -287,4 +288,6 @@ void Playing::Hear(const Wire& message) {
   Pretend();
   TakeSample(message.bytes, /*made_up=*/true);
   GameLogicMsg::DealCmdIn(message.bytes);
+  for (const auto& window : PelmCmn::OpenWindows())
+    if (window) window->Refresh();
 }

@@ -49,6 +49,17 @@ DailyQuests& QuestsToday(Game& game) {
   return game.Get<DailyQuests>();
 }
 
+STC_GAMECMD_GET_DAILY_QUEST_T DailyListHead(Game& game) {
+  const DailyQuests& quests = game.Get<DailyQuests>();
+  return {0, FinishedQuests(game) > 0, quests.used, quests.resets,
+          static_cast<int32_t>(quests.offered.size())};
+}
+
+// For who looks at the list while it changes behind him: no other word moves its rows.
+void PushDailyQuests(Game& game) {
+  game.Push(GAMECMD_GET_DAILY_QUEST, DailyListHead(game), game.Get<DailyQuests>().offered);
+}
+
 void CountForDailyQuest(Game& game, const Done& done) {
   DailyQuest* quest = AcceptedQuest(game);
   if (!quest || quest->bFinished4 || quest->nType1 - 1 >= std::size(kDailyDeeds)) return;
@@ -60,12 +71,7 @@ void CountForDailyQuest(Game& game, const Done& done) {
   quest->bFinished4 = 1;
   game.Push(GAMECMD_NEW_FINISHED_DAILY_QUEST, STC_GAMECMD_NEW_FINISHED_DAILY_QUEST_T{1},
             std::vector<FinishedDailyQuest>{{quest->nType1, quest->nStar2, target}});
-}
-
-STC_GAMECMD_GET_DAILY_QUEST_T DailyListHead(Game& game) {
-  const DailyQuests& quests = game.Get<DailyQuests>();
-  return {0, FinishedQuests(game) > 0, quests.used, quests.resets,
-          static_cast<int32_t>(quests.offered.size())};
+  PushDailyQuests(game);
 }
 
 void ListDailyQuests(Game& game, const CTS_GAMECMD_GET_DAILY_QUEST_T&) {
@@ -141,7 +147,7 @@ void ResetDailyCount(Game& game, const CTS_GAMECMD_RESET_DAILY_QUEST_T&) {
   if (quests.used < rules.DailyQuestNumPerDay) {
     // His list is yesterday's, and the refusal alone would tell him nothing.
     game.Reply(Reply{Reply::RST_FREE_TIMES_LEFT});
-    return game.Push(GAMECMD_GET_DAILY_QUEST, DailyListHead(game), quests.offered);
+    return PushDailyQuests(game);
   }
   if (quests.resets >= allowed) return game.Reply(Reply{Reply::RST_NO_RESET_TIMES_LEFT});
   if (!Charge(game, {.diamonds = price})) return game.Reply(Reply{Reply::RST_DIAMOND_NOT_ENOUGH});

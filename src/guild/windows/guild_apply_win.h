@@ -8,10 +8,11 @@ class GuildApplyWin : public Window {
  public:
   static constexpr const char* kPath = "Guild/GuildApplyWin";
   void InitialData();
+  void Refresh() override { InitialData(); }
 
   Field<List> apply_grid;
   Field<Object> no_apply_label;
-  BOOST_DESCRIBE_CLASS(GuildApplyWin, (Window), (InitialData, apply_grid, no_apply_label), (), ())
+  BOOST_DESCRIBE_CLASS(GuildApplyWin, (Window), (apply_grid, no_apply_label), (), ())
 };
 
 class GuildApplyItem : public Component {

@@ -10,6 +10,7 @@ class GuildCommentWin : public Window {
   static int32_t GetPageNum(int32_t num);  // older comments than the last page holds are not shown
 
   void Start() override;
+  void AskAgain() override { GetCommentData(); }
   void GetCommentData();  // asks for the page that the pager stands at
   void InitialData();
   void RefreshData();  // the same, without scrolling back

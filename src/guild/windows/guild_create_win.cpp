@@ -32,7 +32,11 @@ void GuildCreateWin::InitialData(bool reset) {
 
 // Once he is in a guild, applying and founding are over: no button would do anything.
 void GuildCreateWin::Refresh() {
-  if (CommonData::player_online_info.AllianceID == 0) return;
+  if (CommonData::player_online_info.AllianceID == 0) {
+    const bool searched = !search_hint->shown();
+    if (searched || !search_tab->on()) InitialData(/*reset=*/false);
+    return;
+  }
   PelmCmn::SendMessage(GuildCardWin::kPath, "DismissPanel");
   DismissPanel();
   PelmCmn::ShowPromptWindow(false, "Your application was accepted.");

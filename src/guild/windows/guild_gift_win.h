@@ -10,6 +10,8 @@ class GuildGiftWin : public Window {
   static constexpr const char* kPath = "Guild/GuildGiftWin";
   void Start() override;
   void InitialData();  // draws the chosen tab
+  void Refresh() override { InitialData(); }
+  void AskAgain() override { GuildManager::instance().GetGiftList(false); }
   void ChangePanel() { InitialData(); }
   void ShowGiftResult(const ItemUnit& claim_item_info);
   void RereshGiftUI();  // puts the result away
@@ -21,9 +23,9 @@ class GuildGiftWin : public Window {
   Field<Sprite> got_item_bg;
   Field<Tween> got_tween;
   BOOST_DESCRIBE_CLASS(GuildGiftWin, (Window),
-                       (InitialData, ChangePanel, ShowGiftResult, RereshGiftUI, gift_tab, rule_tab,
-                        gift_grid, rule_grid, no_gift_label, desc_label, got_item_name, got_item,
-                        got_item_bg, got_tween),
+                       (ChangePanel, ShowGiftResult, RereshGiftUI, gift_tab, rule_tab, gift_grid,
+                        rule_grid, no_gift_label, desc_label, got_item_name, got_item, got_item_bg,
+                        got_tween),
                        (), ())
 
  private:

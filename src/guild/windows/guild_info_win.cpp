@@ -36,6 +36,11 @@ void GuildInfoWin::InitialData(bool reset) {
     guild_list->InitialData(*turn_page_obj, reset);
 }
 
+void GuildInfoWin::Refresh() {
+  const bool awaits_events = event_tab->on() && !turn_page_obj->object().shown();
+  if (!awaits_events) InitialData(/*reset=*/false);
+}
+
 void GuildInfoWin::ChangePanel() {
   GuildManager& guild = GuildManager::instance();
   turn_page_obj->SetPage(0);
@@ -83,21 +88,9 @@ void GuildInfoWin::ShowHall() {
   apply_btn->Show(admits);
   apply_prompt_icon->Show(admits && !guild.apply_list.empty());
   modify_intro_btn->Show(guild.OwnRights().ModifyIntro == 1);
-  RefreshCommentWarn();
-  RefreshWarSituationPrompt();
-  RefreshGiftPrompt();
-}
-
-void GuildInfoWin::RefreshCommentWarn() {
-  comment_prompt_icon->Show(GuildManager::instance().HasUnseenComment());
-}
-
-void GuildInfoWin::RefreshWarSituationPrompt() {
-  war_prompt_icon->Show(GuildManager::instance().war_situation);
-}
-
-void GuildInfoWin::RefreshGiftPrompt() {
-  gift_prompt_icon->Show(GuildManager::instance().gift_claim);
+  comment_prompt_icon->Show(guild.HasUnseenComment());
+  war_prompt_icon->Show(guild.war_situation);
+  gift_prompt_icon->Show(guild.gift_claim);
 }
 
 void GuildInfoWin::OpenGuildApplyWin() {

@@ -10,16 +10,10 @@ class GuildInfoWin : public Window {
   static void OpenWindow();
 
   void InitialData(bool reset);  // draws the chosen tab; reset: its list scrolls back to the top
-  void Refresh() override {
-    if (guild_info_tab->on()) ShowHall();
-  }
+  void Refresh() override;
   void AskAgain() override;
   void ChangePanel();
   void ChangeEventPanel();
-
-  void RefreshCommentWarn();
-  void RefreshWarSituationPrompt();
-  void RefreshGiftPrompt();
 
   void OpenGuildApplyWin();
   void QuitGuild();
@@ -46,8 +40,7 @@ class GuildInfoWin : public Window {
   Field<GuildList> guild_list;
   Field<Pager> turn_page_obj;
   BOOST_DESCRIBE_CLASS(GuildInfoWin, (Window),
-                       (InitialData, ChangePanel, ChangeEventPanel, RefreshCommentWarn,
-                        RefreshWarSituationPrompt, RefreshGiftPrompt, OpenGuildApplyWin, QuitGuild,
+                       (InitialData, ChangePanel, ChangeEventPanel, OpenGuildApplyWin, QuitGuild,
                         DismissGuild, WriteGuilldMail, ModifyIntro, OpenDonateWin, OpenGuildWar,
                         OpenAllianceHelp, OpenCommentWin, OpenWarSituationWin, OpenAllianceGiftWin,
                         guild_info_tab, member_tab, event_tab, guild_list_tab, guild_name_label,

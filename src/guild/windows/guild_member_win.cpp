@@ -52,6 +52,12 @@ void GuildMemberWin::InitialData(const GuildMemberUnit& member_info) {
   RefreshUI(GuildManager::instance().OwnRights());
 }
 
+void GuildMemberWin::Refresh() {
+  const auto& members = GuildManager::instance().member_list;
+  const uint64_t id = now_member_unit.nAccountID1;
+  if (std::ranges::count(members, id, &GuildMemberUnit::nAccountID1) == 0) DismissPanel();
+}
+
 void GuildMemberWin::RefreshUI(const GuildRight& right) {
   const auto offer = [](CheckBox& post, bool allowed) {
     post.object().untouched = !allowed;

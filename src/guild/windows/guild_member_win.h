@@ -25,6 +25,7 @@ class GuildMemberWin : public Window {
  public:
   static constexpr const char* kPath = "Guild/GuildMemberWin";
   void InitialData(const GuildMemberUnit& member_info);
+  void Refresh() override;  // closes when he has left
   void WriteEmail();
   void AddFriend();
   void FireFromGuild();

@@ -11,6 +11,8 @@ void GuildWarSituationWin::InitialData() {
   situation_panel->ToStart();
 }
 
+void GuildWarSituationWin::AskAgain() { GuildManager::instance().GetAllianceWarSitutation(); }
+
 void GuildWarSituationItem::InitialData(const GuildCombatStatus& data) {
   const bool occupies = data.nStatus1 == GuildCombatStatus::status_occupying;
   if (!occupies && data.nStatus1 != GuildCombatStatus::status_marching) return;

@@ -7,6 +7,7 @@ class GuildWarSituationWin : public Window {
  public:
   static constexpr const char* kPath = "Guild/GuildWarSituationWin";
   void InitialData();
+  void AskAgain() override;
 
   Field<Scroll> situation_panel;
   Field<List> situation_grid;

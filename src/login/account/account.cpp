@@ -3,7 +3,6 @@
 #include "config/tables/tables.h"
 #include "engine/platform/settings.h"
 #include "login/account/credential_store.h"
-#include "login/settings/setting_win.h"
 #include "net/md5.h"
 #include "net/request.h"
 #include "net/text.h"
@@ -68,5 +67,4 @@ void AccountChanged() {
   player.AccountName = std::exchange(asked_name, "");
   player.AccountPass = asked_credential;
   SaveAccount();
-  PelmCmn::SendMessage(SettingWin::kPath, "InitialData");
 }

@@ -77,6 +77,10 @@ void SettingWin::InitialData() {
   }
 }
 
+void SettingWin::Refresh() {
+  if (tabs->selected() == kAccount) ShowAccount();
+}
+
 void SettingWin::ShowAccount() {
   const CMN_PLAYER_CARD_INFO& player = CommonData::player_online_info;
   const bool bound = player.BindMail != 0;

@@ -31,6 +31,7 @@ class SettingWin : public Window {
   void Start() override;
   void Update() override;
   void InitialData();
+  void Refresh() override;
   void ChangePanel();
 
   // ---- account and what leads out of the game
@@ -69,8 +70,8 @@ class SettingWin : public Window {
   Field<Label> help_title, help_content;
 
   BOOST_DESCRIBE_CLASS(SettingWin, (Window),
-                       (InitialData, ChangePanel, RegisterEmail, ModifyPass, OpenRedeemWin,
-                        OpenTermWin, ContactGM, FbConnect, OpenFacebook, OpenTwitter, OpenWiki,
+                       (ChangePanel, RegisterEmail, ModifyPass, OpenRedeemWin, OpenTermWin,
+                        ContactGM, FbConnect, OpenFacebook, OpenTwitter, OpenWiki,
                         ChangeBgMusicVolume, ChangeOtherMusicVolume, OnAlertSoundValueChanged,
                         OnAlertValueChanged, HideVip, HideVipRst, CloseHelpContentPanel, tabs,
                         noregister_obj, regisgered_obj, server_name, mail_account, facebook_btn,

@@ -11,6 +11,15 @@ void AssistTroopDetailWin::InitialData(const std::vector<ArmyDeploy>& army_array
   position_obj->InitialData(army_array);
 }
 
+void AssistTroopDetailWin::Refresh() {
+  const auto arrived = MarchManager::instance().ArrivedAssists();
+  if (std::ranges::none_of(arrived, [](const ReceivedAssistDefender& each) {
+        return each.nAccountID1 == now_assist_data.nAccountID1 && each.nID2 == now_assist_data.nID2;
+      })) {
+    DismissPanel();
+  }
+}
+
 void AssistTroopDetailWin::SetAssist() {
   MarchManager::instance().SetAssistTroops(now_assist_data.nID2, 1);
 }

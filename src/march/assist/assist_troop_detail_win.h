@@ -11,6 +11,7 @@ class AssistTroopDetailWin : public Window {
   static inline ReceivedAssistDefender& now_assist_data = OfThisLogin<ReceivedAssistDefender>();
 
   void InitialData(const std::vector<ArmyDeploy>& army_array);
+  void Refresh() override;  // closes when they stand there no more
   void SetAssist();
   void CancelAssist();
   void ReturnAssist();

@@ -8,10 +8,11 @@ class AssistWarnWin : public Window {
   static constexpr const char* kPath = "March/AssistWarnWin";
   static AssistWarnWin& OpenWindow();
   void InitialData();
+  void Refresh() override { InitialData(); }
 
   Field<List> situation_grid;
   Field<Object> nobody_obj;
-  BOOST_DESCRIBE_CLASS(AssistWarnWin, (Window), (InitialData, situation_grid, nobody_obj), (), ())
+  BOOST_DESCRIBE_CLASS(AssistWarnWin, (Window), (situation_grid, nobody_obj), (), ())
 };
 
 class AssistWarnItem : public Component {

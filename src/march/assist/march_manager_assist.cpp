@@ -1,10 +1,8 @@
 // The player's troops in his allies' cities, and theirs in his.
 #include "config/tips.h"
 #include "march/assist/assist_troop_detail_win.h"
-#include "march/assist/assist_warn_win.h"
 #include "march/march_manager.h"
 #include "march/overview/march_detail_win.h"
-#include "march/siege/besieged_warn_win.h"
 #include "march/siege/pop_siege_warn_win.h"
 #include "net/codec.h"
 #include "net/request.h"
@@ -34,7 +32,6 @@ void MarchManager::GetSentAssistSituationRst(Body body) {
     SentAssistMap.clear();
     for (const SentAssistDefender& row : rows)
       SentAssistMap[AssistKey(row.nAccountID1, row.nID2)] = row;
-    RefreshArmyWindows();
   }
   RefreshMarchWarn();
 }
@@ -78,9 +75,6 @@ void MarchManager::GetReceiveAssistSituationRst(Body body) {
       ReceivedAssistList.push_back({row, EndAfter(row.nLeftTime6)});
   }
   RefreshDefenseWarn();
-  PelmCmn::SendMessage(AssistCounterSiegeWin::kPath, "InitialData");
-  PelmCmn::SendMessage(AssistWarnWin::kPath, "InitialData");
-  PelmCmn::SendMessage(BesiegedWarnWin::kPath, "InitialData");
 }
 
 std::vector<ReceivedAssistDefender> MarchManager::ArrivedAssists() const {
@@ -123,7 +117,6 @@ void MarchManager::SetAssistTroopsRst(Body body) {
     return;
   }
   PelmCmn::SendMessage(AssistTroopDetailWin::kPath, "DismissPanel");
-  PelmCmn::SendMessage(AssistWarnWin::kPath, "InitialData");
 }
 
 void MarchManager::ModifyAssistStatus(uint32_t ID, uint8_t status) {
@@ -139,9 +132,6 @@ void MarchManager::ReturnAssistTroopsRst(Body body) {
   if (reply.nRst1 != 0) return;
   DeleteAssistTroops(reply.nDefenderID2, reply.nID3);
   RefreshDefenseWarn();
-  PelmCmn::SendMessage(AssistTroopDetailWin::kPath, "DismissPanel");
-  PelmCmn::SendMessage(AssistWarnWin::kPath, "InitialData");
-  PelmCmn::SendMessage(AssistCounterSiegeWin::kPath, "InitialData");
 }
 
 void MarchManager::DeleteAssistTroops(uint64_t account_id, uint32_t ID) {

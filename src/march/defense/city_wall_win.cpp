@@ -5,6 +5,10 @@
 void CityWallWin::InitialData(const BuildingStateInfo& unit) {
   BuildingWindow::InitialData(unit);
   SetTitle(PelmCmn::FormatTip(MB_TEXT::CITYWALL_TITLE, unit.Level));
+}
+
+void CityWallWin::Refresh() {
+  BuildingWindow::Refresh();
   if (defense_tab->on()) defense_panel->RefreshData();
 }
 

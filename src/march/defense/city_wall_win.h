@@ -7,6 +7,7 @@ class CityWallWin : public BuildingWindow {
  public:
   static constexpr const char* kPath = "CityWall/CityWallWin";
   void InitialData(const BuildingStateInfo& unit) override;
+  void Refresh() override;
   void RefreshData() { InitialData(now_unit); }
   void ChangeTab();
 

@@ -1,8 +1,6 @@
 #include "march/defense/defense_manager.h"
 
 #include "config/tips.h"
-#include "march/defense/city_wall_win.h"
-#include "march/march_manager.h"
 #include "march/overview/army_info_win.h"
 #include "march/overview/march_detail_win.h"
 #include "net/codec.h"
@@ -26,7 +24,6 @@ void DefenseManager::GetDefenseDataRst(Body body) {
     auto_accept_assist = head.bAutoUseAssist3 == 1;
     select_soldier_map = defense_soldier_map = DeployToFormation(rows);
     SoldierManager::instance().RefreshDefenseTroopObj();
-    MarchManager::RefreshArmyWindows();
   }
   if (std::exchange(open_defense_win, false)) OpenWindow<ArmyInfoWin>();
   if (std::exchange(show_march_ui, false)) {
@@ -56,7 +53,6 @@ void DefenseManager::SaveDefenseRst(Body body) {
   // Places without troops were not sent.
   std::erase_if(select_soldier_map, [](const auto& each) { return each.second.nNum3 == 0; });
   defense_soldier_map = select_soldier_map;
-  MarchManager::RefreshArmyWindows();
   PelmCmn::ShowPromptWindow(false, defense_soldier_map.empty()
                                        ? "Nobody guards your city's wall now."
                                        : PelmCmn::FormatTip(MB_TEXT::SET_DEFENSE_OK));
@@ -69,7 +65,5 @@ void DefenseManager::SetAutoAcceptAssist(bool accept) {
 
 void DefenseManager::SetAutoAcceptAssistRst(Body body) {
   const auto reply = DataConvert::ByteToStruct<STC_GAMECMD_ASSIST_DEFENDER_SET_AUTO_ASSIST_T>(body);
-  if (reply.nRst1 != 0) return;
-  auto_accept_assist = reply.bAutoAssist2 == 1;
-  PelmCmn::SendMessage(CityWallWin::kPath, "RefreshData");
+  if (reply.nRst1 == 0) auto_accept_assist = reply.bAutoAssist2 == 1;
 }

@@ -3,6 +3,7 @@
 #pragma once
 #include "army/soldier_manager.h"
 #include "shell/manager.h"
+#include "shell/parts/next_reply.h"
 
 class DefenseManager : public Manager<DefenseManager> {
  public:
@@ -21,5 +22,5 @@ class DefenseManager : public Manager<DefenseManager> {
   void SetAutoAcceptAssistRst(Body body);
 
  private:
-  bool open_defense_win = false, show_march_ui = false;
+  ForNextReply open_defense_win, show_march_ui;
 };

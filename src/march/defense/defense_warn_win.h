@@ -8,6 +8,7 @@ class DefenseWarnWin : public Window {
  public:
   static constexpr const char* kPath = "March/DefenseWarnWin";
   void InitialData();
+  void Refresh() override { InitialData(); }
 
   Field<List> situation_grid;
   Field<Object> no_attack_obj;

@@ -23,19 +23,38 @@ std::vector<ArmyUnit> FreeStacks(const Formation& formation,
 void SelectSoldierWin::InitialData(int32_t pos, const Formation& formation,
                                    const std::vector<ArmyDeploy>& standing) {
   position = pos;
-  const std::vector<ArmyUnit> stacks = FreeStacks(formation, standing);
-
+  formation_ = formation;
+  standing_ = standing;
   com_label->SetText(std::to_string(PelmCmn::GetTotalCom()));
-  no_troops_obj->Show(stacks.empty());
   select_soldier = {};
   select_num->on_change = [this](uint32_t count) { EnableButton(*ok_btn, count != 0); };
+  ShowStacks(FreeStacks(formation_, standing_));
+}
+
+void SelectSoldierWin::Refresh() {
+  const auto numbers = [](const ArmyUnit& unit) {
+    return std::tuple(unit.nExcelID1, unit.nLevel2, unit.nNum3);
+  };
+  std::vector<ArmyUnit> stacks = FreeStacks(formation_, standing_);
+  if (!std::ranges::equal(stacks, stacks_, {}, numbers, numbers)) ShowStacks(std::move(stacks));
+}
+
+// The chosen troops stay chosen, and as many of them as there still are.
+void SelectSoldierWin::ShowStacks(std::vector<ArmyUnit> stacks) {
+  stacks_ = std::move(stacks);
+  const ArmyUnit chosen = std::exchange(select_soldier, {});
+  const uint32_t count = select_num->count();
+  no_troops_obj->Show(stacks_.empty());
   select_num->SetRange(0, 0);
   EnableButton(*ok_btn, false);
   soldier_panel->Clear();
-  for (size_t index = 0; index < stacks.size(); ++index) {
+  for (size_t index = 0; index < stacks_.size(); ++index) {
+    const ArmyUnit& unit = stacks_[index];
+    const bool same = unit.nExcelID1 == chosen.nExcelID1 && unit.nLevel2 == chosen.nLevel2;
     auto& row = soldier_panel->Row<SelectSoldierItem>("Soldier" + std::to_string(index));
-    row.InitialData(stacks[index]);
-    if (index == 0) row.SelectSoldier();
+    row.InitialData(unit);
+    if (same || index == 0) row.SelectSoldier();
+    if (same) select_num->Set(count);
   }
 }
 

@@ -17,6 +17,7 @@ class SelectSoldierWin : public Window {
   // It offers the FreeStacks.
   void InitialData(int32_t pos, const Formation& formation,
                    const std::vector<ArmyDeploy>& standing = {});
+  void Refresh() override;
   void SelectSoldier(const Object& row, const ArmyUnit& unit);
   void FinishSelectSoldier();
 
@@ -31,8 +32,13 @@ class SelectSoldierWin : public Window {
                        (), ())
 
  private:
+  void ShowStacks(std::vector<ArmyUnit> stacks);
+
   ArmyUnit select_soldier;  // with how many of them are free
   int32_t position = 0;
+  Formation formation_;
+  std::vector<ArmyDeploy> standing_;
+  std::vector<ArmyUnit> stacks_;  // those shown
 };
 
 // A stack of troops with its name and count. A tap tells all about them.

@@ -10,6 +10,7 @@ class ArmyWindow : public Window {
  public:
   void InitialData();  // draws the page that is shown
   void Start() override { InitialData(); }
+  void Refresh() override { InitialData(); }
 
   Field<Tab> situation_tab, treat_tab;
   Field<SituationPanel> situation_panel;

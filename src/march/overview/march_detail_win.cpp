@@ -1,5 +1,6 @@
 #include "march/overview/march_detail_win.h"
 
+#include "config/find.h"
 #include "config/switches.h"
 #include "config/tips.h"
 #include "march/march_manager.h"
@@ -42,6 +43,8 @@ std::string CollectText(uint32_t combat_type, uint32_t rate, int32_t left) {
 
 void MarchDetailWin::InitialData(const std::vector<ArmyDeploy>& army_array,
                                  const std::string& title) {
+  now_event_id = 0;
+  leg_ = march_type;
   const Errand errand = ErrandOf(combat_type);
   const Formation formation = DeployToFormation(army_array);
   SetTitle(title);
@@ -55,6 +58,11 @@ void MarchDetailWin::InitialData(const std::vector<ArmyDeploy>& army_array,
       PelmCmn::FormatTip(MB_TEXT::ARMY_DETAIL_TRANSPORT, PelmCmn::GetNumStr(LoadOf(formation))));
   recall_btn->Show(errand.marches && march_type == march_type_advance);
   recall_price_label->SetText(std::to_string(PelmCmn::GetCmnDefNum(CMN_DEF::RECALL_TROOPS_GEM)));
+}
+
+void MarchDetailWin::Refresh() {
+  const auto& marches = MarchManager::instance().MarchMap;
+  if (now_event_id != 0 && Find(marches, now_event_id).nMarchType3 != leg_) DismissPanel();
 }
 
 void MarchDetailWin::RecallTroops() {

@@ -1,5 +1,7 @@
 #include "march/siege/besieged_warn_win.h"
 
+#include <set>
+
 #include "config/numbers.h"
 #include "config/tips.h"
 #include "march/attacks.h"
@@ -51,11 +53,17 @@ AssistCounterSiegeWin& AssistCounterSiegeWin::OpenWindow() {
 }
 
 void AssistCounterSiegeWin::InitialData() {
+  const auto assists = MarchManager::instance().ArrivedAssists();
+  // His ticks stay. The first comes with one.
+  std::set<uint32_t> ticked;
+  for (const auto& row : assist_list)
+    if (row && row->select_check->on()) ticked.insert(row->now_assist_data.nID2);
+  if (assist_list.empty() && !assists.empty()) ticked = {assists.front().nID2};
   assist_list.clear();
-  FillRows<AssistWarnItem>(*situation_grid, MarchManager::instance().ArrivedAssists(),
-                           [this](AssistWarnItem& row, const auto& assist) {
+  FillRows<AssistWarnItem>(*situation_grid, assists,
+                           [&](AssistWarnItem& row, const ReceivedAssistDefender& assist) {
                              row.InitialAssistSiegeData(assist);
-                             row.select_check->SetSilently(assist_list.empty());
+                             row.select_check->SetSilently(ticked.contains(assist.nID2));
                              assist_list.emplace_back(row);
                            });
   nobody_obj->Show(assist_list.empty());

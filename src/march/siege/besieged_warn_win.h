@@ -7,6 +7,7 @@ class BesiegedWarnWin : public Window {
   static constexpr const char* kPath = "March/BesiegedWarnWin";
   static BesiegedWarnWin& OpenWindow();
   void InitialData();
+  void Refresh() override { InitialData(); }
   void CheckArmyDetail();
   void BeatBack();
   void ShoweAssistantWin();
@@ -15,9 +16,9 @@ class BesiegedWarnWin : public Window {
   Field<Label> name_label, force_label, coords_label, debuff_label, help_label;
   Field<Object> assistant_btn, detail_btn, couter_btn;
   BOOST_DESCRIBE_CLASS(BesiegedWarnWin, (Window),
-                       (InitialData, CheckArmyDetail, BeatBack, ShoweAssistantWin, LocatePlayer,
-                        name_label, force_label, coords_label, debuff_label, help_label,
-                        assistant_btn, detail_btn, couter_btn),
+                       (CheckArmyDetail, BeatBack, ShoweAssistantWin, LocatePlayer, name_label,
+                        force_label, coords_label, debuff_label, help_label, assistant_btn,
+                        detail_btn, couter_btn),
                        (), ())
 };
 
@@ -26,13 +27,14 @@ class AssistCounterSiegeWin : public Window {
   static constexpr const char* kPath = "March/AssistCounterSiegeWin";
   static AssistCounterSiegeWin& OpenWindow();
   void InitialData();
+  void Refresh() override { InitialData(); }
   void CounterSiege();
 
   Field<List> situation_grid;
   Field<Object> nobody_obj;
   Field<Button> counter_btn;
   BOOST_DESCRIBE_CLASS(AssistCounterSiegeWin, (Window),
-                       (InitialData, CounterSiege, situation_grid, nobody_obj, counter_btn), (), ())
+                       (CounterSiege, situation_grid, nobody_obj, counter_btn), (), ())
 
  private:
   std::vector<Ref<AssistWarnItem>> assist_list;

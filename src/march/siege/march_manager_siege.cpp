@@ -1,6 +1,7 @@
 // The cities that the player occupies, who occupies his, and the two ways to free a city.
 #include "army/soldier_manager.h"
 #include "config/tips.h"
+#include "march/deploy/soldier_deploy_win.h"
 #include "march/march_manager.h"
 #include "march/overview/march_detail_win.h"
 #include "march/siege/besieged_warn_win.h"
@@ -29,7 +30,6 @@ void MarchManager::GetSiegeSituationRst(Body body) {
       SiegeMap[row.nCharID1] = {row, EndAfter(row.nLeftTime11)};
       TiledStorgeCacheData::instance().RefreshSiegeCity(row.nPosX4, row.nPosY5, 1);
     }
-    RefreshArmyWindows();
   }
   RefreshMarchWarn();
 }
@@ -91,10 +91,11 @@ void MarchManager::GetBesiegedSitutation() {
 void MarchManager::GetBesiegedSitutationRst(Body body) {
   const auto reply = DataConvert::ByteToStruct<STC_GAMECMD_CITY_OCCUPY_GET_OCCUPIED_STATUS_T>(body);
   if (reply.nRst1 == 0) {
-    // Freed by somebody else while he looks: no button of these two would do anything.
+    // Freed by somebody else while he looks: no button of these would do anything.
     if (Besieged_Info.EnemyID != 0 && reply.nOccupierID2 == 0) {
       PelmCmn::SendMessage(AssistCounterSiegeWin::kPath, "DismissPanel");
       PelmCmn::SendMessage(BesiegedWarnWin::kPath, "DismissPanel");
+      SoldierDeployWin::CallOff(combat_type_counter);
     }
     Besieged_Info = {.EnemyID = reply.nOccupierID2,
                      .EnemyName = DataConvert::BytesToStr(reply.szName4),
@@ -152,7 +153,6 @@ void MarchManager::CounterSiegeSuccessNotify(Body body) {
   EndOccupation(
       DataConvert::ByteToStruct<STC_GAMECMD_COMBAT_NOTIFY_COUNTER_OCCUPIER_T>(body).nObjID1);
   GetDefWarSituation();
-  RefreshArmyWindows();
   SoldierManager::instance().UploadArmyShadow();
 }
 
@@ -186,5 +186,4 @@ void MarchManager::RescueSiegeSuccessNotify(Body) {
   GetSiegeSituation();
   GetDefWarSituation();
   PromptWithTip(MB_TEXT::MARCH_LOSE_RETURN_CITY);
-  RefreshArmyWindows();
 }

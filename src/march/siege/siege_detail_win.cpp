@@ -23,6 +23,10 @@ void SiegeDetailWin::InitialData(const std::vector<ArmyDeploy>& army_array) {
   position_obj->InitialData(army_array);
 }
 
+void SiegeDetailWin::Refresh() {
+  if (!MarchManager::instance().SiegeMap.contains(siege_data.nCharID1)) DismissPanel();
+}
+
 void SiegeDetailWin::RecallTroops() {
   PopConfirmWin::instance().ShowPopWin(
       PelmCmn::FormatTip(MB_TEXT::SURE_RECALL_TROOPS,

@@ -11,6 +11,7 @@ class SiegeDetailWin : public Window {
   static inline Running<SelfOccupy>& siege_data = OfThisLogin<Running<SelfOccupy>>();
 
   void InitialData(const std::vector<ArmyDeploy>& army_array);
+  void Refresh() override;  // closes when they have left
   void RecallTroops();
   static void SureRecallTroops(uint64_t char_id);
 

@@ -105,7 +105,8 @@ void ArenaManager::ChallengeTarget(uint64_t account_id) {
 
 void ArenaManager::ChallengeTargetRst(Body body) {
   const auto reply = DataConvert::ByteToStruct<STC_GAMECMD_START_COMBAT_ARENA_T>(body);
-  reply.nRst1 == reply.RST_OK ? GetChallengeData() : LoadingManager::instance().HideLoading();
+  if (reply.nRst1 != reply.RST_OK) LoadingManager::instance().HideLoading();
+  GetChallengeData();  // a refusal says that his tries or the ladder are others
 }
 
 void ArenaManager::ComplexCombatLogRst(Body body) {
@@ -130,6 +131,7 @@ void ArenaManager::BuyChallengeTime() { Request(CTS_GAMECMD_BUY_ARENA_FIGHT_T{})
 void ArenaManager::BuyChallengeTimeRst(Body body) {
   const auto reply = DataConvert::ByteToStruct<STC_GAMECMD_BUY_ARENA_FIGHT_T>(body);
   if (reply.nRst1 == reply.DIAMOND_NOT_ENOUGH) PelmCmn::ShowRechargePromptWindow();
+  if (reply.nRst1 == reply.FREE_FIGHT_LEFT) GetChallengeData();  // a new day has brought them
   if (reply.nRst1 != reply.RST_OK) return;
   PlayerInfoManager::instance().SubDiamonds(reply.nDiamond2);
   GetChallengeData();
@@ -145,13 +147,9 @@ void ArenaManager::AccCD() {
                                           CommonData::player_online_info.AccountID, te_type_arena);
 }
 
-void ArenaManager::InstanceAcc() {
-  SetCooldown(0);
-  RefreshArenaWin();
-}
+void ArenaManager::InstanceAcc() { SetCooldown(0); }
 
 void ArenaManager::AccCDRst(uint32_t sub_time) {
   const int64_t left = challenge_cd_end - engine::UnixNow() - sub_time;
   SetCooldown(static_cast<uint32_t>(std::clamp<int64_t>(left, 0, UINT32_MAX)));
-  RefreshArenaWin();
 }

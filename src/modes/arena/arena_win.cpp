@@ -44,6 +44,7 @@ void ArenaWin::GetArenaData() {
   reset = true;
   is_mirror = true;
   StopCountdown(*this);
+  counted_ = 0;
   for (auto* page : {&challenge_obj, &rank_obj, &deploy_obj}) (*page)->Hide();
   AskAgain();
 }
@@ -52,6 +53,13 @@ void ArenaWin::AskAgain() {
   if (rank_tab->on()) return AskForPage();
   ArenaManager& arena = ArenaManager::instance();
   challenge_tab->on() ? arena.GetChallengeData() : arena.GetMirrorData();
+}
+
+void ArenaWin::Refresh() {
+  const bool shown = challenge_tab->on() ? challenge_obj->shown()
+                     : rank_tab->on()    ? rank_obj->shown()
+                                         : deploy_obj->shown();
+  if (shown) InitialData();
 }
 
 void ArenaWin::InitialData() {
@@ -89,6 +97,7 @@ void ArenaWin::ShowTries() {
   cd_label->SetColor(waits ? "amber" : "cream");
   if (waits) return ChallengeCountdown(arena.challenge_cd_end);
   StopCountdown(*this);
+  counted_ = 0;
   cd_label->SetText(FormatText("Challenges left: {0}", arena.left_challenge_times));
   const ArenaInfo& prices = CommonMB::tables.Arena_Info;
   buy_challenge_label->SetText(
@@ -100,6 +109,7 @@ void ArenaWin::ChallengeCountdown(int64_t end) {
     cd_label->SetText(FormatText("CD: {0} ({1})", PelmCmn::GetTimeStrFromSec(left),
                                  ArenaManager::instance().left_challenge_times));
   };
+  if (std::exchange(counted_, end) == end) return;  // it runs, or has asked
   StartCountdown(*this, end, show, [this] {
     cd_label->SetText("");
     ArenaManager::instance().GetChallengeData();

@@ -13,7 +13,8 @@ class ArenaWin : public PagedWindow {
 
   void Created() override;
   void Update() override;
-  void InitialData();  // redraws the chosen tab
+  void InitialData();  // draws the chosen tab, once its data have come
+  void Refresh() override;
   void AskAgain() override;
   void ChangePanel();
   void OpenHelpInfo();
@@ -66,5 +67,6 @@ class ArenaWin : public PagedWindow {
   void ShowDefence();
 
   bool initial_ui = false;  // it was opened, and has not asked yet
+  int64_t counted_ = 0;     // the end of the cooldown that is counted down; 0: none is
   Formation select_soldier_map;
 };

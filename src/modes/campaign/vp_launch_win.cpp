@@ -28,11 +28,18 @@ void VPLaunchWin::Start() {
 }
 
 void VPLaunchWin::InitialData() {
-  RefreshTotalStar();
   // A server that has not opened the last two stages keeps them out of sight.
   SetXmin(PelmCmn::GetServerControl(GAME_FEATURE::CONQUEST).Value < 11 ? -583 : -840);
+  open_ = 0;
+  Refresh();
+}
 
-  const uint32_t open = std::clamp(VPManager::instance().max_stage, 1u, VPManager::STAGE_MAX);
+void VPLaunchWin::Refresh() {
+  const VPManager& campaign = VPManager::instance();
+  challenge_num_label->SetText(std::to_string(campaign.try_num));
+  total_star_label->SetText(std::to_string(campaign.total_star_num));
+  const uint32_t open = std::clamp(campaign.max_stage, 1u, VPManager::STAGE_MAX);
+  if (std::exchange(open_, open) == open) return;
   for (uint32_t stage = 1; stage <= stage_array.size(); ++stage) {
     Object& marker = *stage_array[stage - 1];
     marker.Child<Object>("Lock")->Show(stage > open);
@@ -45,11 +52,6 @@ void VPLaunchWin::InitialData() {
   const Object& front = *stage_array[open - 1];
   front_obj->SetPosition(Vec{front.position().x, front.position().y});
   stage_map->LookAt(front);
-}
-
-void VPLaunchWin::RefreshTotalStar() {
-  challenge_num_label->SetText(std::to_string(VPManager::instance().try_num));
-  total_star_label->SetText(std::to_string(VPManager::instance().total_star_num));
 }
 
 void VPLaunchWin::OpenVPStage(uint32_t stage) {

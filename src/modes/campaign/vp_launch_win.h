@@ -14,8 +14,8 @@ class VPLaunchWin : public Window {
   static constexpr const char* kPath = "VP/VPLaunchWin";
   static VPLaunchWin& OpenWindow();
 
-  void InitialData();  // also when another stage has opened
-  void RefreshTotalStar();
+  void InitialData();
+  void Refresh() override;
   void OpenIntroWin();
   void ResetTryNum() { VPManager::instance().OpenResetTryNumWin(); }
   void DismissPanel() override;
@@ -28,8 +28,8 @@ class VPLaunchWin : public Window {
   Field<Object> anim_obj, front_obj;
   Field<Label> challenge_num_label, total_star_label;
   BOOST_DESCRIBE_CLASS(VPLaunchWin, (Window),
-                       (InitialData, RefreshTotalStar, OpenIntroWin, ResetTryNum, stage_map,
-                        anim_obj, front_obj, challenge_num_label, total_star_label),
+                       (OpenIntroWin, ResetTryNum, stage_map, anim_obj, front_obj,
+                        challenge_num_label, total_star_label),
                        (), ())
 
  private:
@@ -39,4 +39,5 @@ class VPLaunchWin : public Window {
   Routine StartPlay(Ref<engine::AnimatedSprite> sprite, float delay);
 
   std::array<Field<Object>, VPManager::STAGE_MAX> stage_array;
+  uint32_t open_ = 0;  // the last stage that he may enter, as shown
 };

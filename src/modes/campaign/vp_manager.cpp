@@ -29,30 +29,19 @@ void VPManager::GetVPStatusRst(Body body) {
   const auto reply = DataConvert::ByteToStruct<STC_GAMECMD_GET_VICTOR_PATH_STATUS_T>(body);
   if (reply.nRst1 != 0) return;
   try_num = reply.nLeftNum2;
-  const uint32_t open_before = std::exchange(max_stage, std::clamp(reply.nStage4, 1u, STAGE_MAX));
+  max_stage = std::clamp(reply.nStage4, 1u, STAGE_MAX);
   if (reply.nLevel5 == LEVEL_MAX) CompleteStage(max_stage);
-  if (max_stage != open_before) PelmCmn::SendMessage(VPLaunchWin::kPath, "InitialData");
-  ShowTries();
 }
 
-void VPManager::ShowTries() {
-  PelmCmn::SendMessage(VPStageWin::kPath, "RefreshStarData");
-  PelmCmn::SendMessage(VPLaunchWin::kPath, "RefreshTotalStar");
-}
-
-bool VPManager::CompleteStage(uint32_t stage) {
-  if (stage != max_stage || max_stage >= STAGE_MAX) return false;
-  ++max_stage;
-  return true;
+void VPManager::CompleteStage(uint32_t stage) {
+  if (stage == max_stage && max_stage < STAGE_MAX) ++max_stage;
 }
 
 void VPManager::GetTotalStar() { Send(CTS_GAMECMD_GET_VICTOR_PATH_TOTAL_STAR_T{}); }
 
 void VPManager::GetTotalStarRst(Body body) {
   const auto reply = DataConvert::ByteToStruct<STC_GAMECMD_GET_VICTOR_PATH_TOTAL_STAR_T>(body);
-  if (reply.nRst1 != 0) return;
-  total_star_num = reply.nTotalStar2;
-  PelmCmn::SendMessage(VPLaunchWin::kPath, "RefreshTotalStar");
+  if (reply.nRst1 == 0) total_star_num = reply.nTotalStar2;
 }
 
 void VPManager::GetVPLevelStar(uint32_t stage, bool show_loading) {
@@ -101,7 +90,6 @@ void VPManager::StartBattleRst(Body body) {
   } else {
     GetVPStatus();  // a new day has brought tries
   }
-  ShowTries();
   NewbieQuestManager::FinishNewbieQuest(NewbieQuestManager::attack_victorpath_key);
   NewbieQuestManager::WhetherCompleteNowQuest();
 }
@@ -130,7 +118,6 @@ void VPManager::ResetTryNumRst(Body body) {
       }
       try_num = CommonMB::tables.VictorPath_Cfg.AddNum;
       PromptWithTip(MB_TEXT::RESET_NUM_OK);
-      ShowTries();
       break;
     case Reply::LEFT_NUM_NOT_0:
       if (try_num == 0) GetVPStatus();

@@ -20,9 +20,8 @@ class VPManager : public Manager<VPManager> {
   void GetTotalStar();
   void GetVPLevelStar(uint32_t stage, bool show_loading);
   void OpenVPSceneWin(uint32_t stage);
-  void RefreshVpStageData();  // after a victory
-  // All levels of that stage are won. True if this opens the next one.
-  bool CompleteStage(uint32_t stage);
+  void RefreshVpStageData();           // after a victory
+  void CompleteStage(uint32_t stage);  // all its levels are won: the next one opens
 
   void StartCombat(uint32_t stage, uint32_t level, const std::vector<ArmyDeploy>& army_array);
   void OpenResetTryNumWin();
@@ -37,6 +36,5 @@ class VPManager : public Manager<VPManager> {
   BOOST_DESCRIBE_CLASS(VPManager, (), (), (), ())
 
  private:
-  static void ShowTries();
   static void SureResetTryNum() { instance().OpenResetTryNumWin(); }
 };

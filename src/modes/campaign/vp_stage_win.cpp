@@ -72,8 +72,8 @@ void VPStageWin::RefreshStarData() {
   }
   if (top < VPManager::LEVEL_MAX) {
     level_slots[top]->InitialStarData({});
-  } else if (campaign.CompleteStage(now_stage)) {
-    PelmCmn::SendMessage(VPLaunchWin::kPath, "InitialData");
+  } else {
+    campaign.CompleteStage(now_stage);
   }
   total_star_label->SetText(FormatText("{0}/{1}", sum, VPManager::LEVEL_MAX * VPManager::STAR_MAX));
   try_num_label->SetText(campaign.try_num != 0 ? std::to_string(campaign.try_num) : "[FF0000]0[-]");

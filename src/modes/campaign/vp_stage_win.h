@@ -31,6 +31,7 @@ class VPStageWin : public Window {
 
   void InitialData(uint32_t stage, const std::vector<VictorPathLevelStar>& level_array);
   void AskAgain() override { VPManager::instance().OpenVPSceneWin(now_stage); }
+  void Refresh() override { RefreshStarData(); }
   void RefreshStarData();
   void OpenVPDeployWin(int32_t level);
   void ResetTryNum() { VPManager::instance().OpenResetTryNumWin(); }
@@ -39,8 +40,7 @@ class VPStageWin : public Window {
   Field<List> level_obj;
   Field<Label> total_star_label, try_num_label;
   BOOST_DESCRIBE_CLASS(VPStageWin, (Window),
-                       (RefreshStarData, ResetTryNum, level_obj, total_star_label, try_num_label),
-                       (), ())
+                       (ResetTryNum, level_obj, total_star_label, try_num_label), (), ())
 
  private:
   void CreateVPLevel();

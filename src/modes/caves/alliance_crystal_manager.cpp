@@ -3,7 +3,6 @@
 #include "config/find.h"
 #include "config/tips.h"
 #include "march/deploy/soldier_deploy_win.h"
-#include "march/march_manager.h"
 #include "march/overview/march_detail_win.h"
 #include "modes/caves/alliance_cave_defender_win.h"
 #include "modes/caves/alliance_cave_npc_win.h"
@@ -257,5 +256,4 @@ void AllianceCrystalManager::ForgetPosition() {
   my_deploy_array.clear();
   // A change that he is still choosing would count on troops that no longer stand there.
   SoldierDeployWin::CallOff(combat_type_alliance_crystal_deploy);
-  MarchManager::RefreshArmyWindows();
 }

@@ -87,7 +87,8 @@ void CavesView::CountDown(Label& label, int64_t end,
   });
 }
 
-void CavesView::AskAgain() { AllianceCrystalManager::instance().GetCrystalCave(false); }
+// Under the veil: the reply would open a map that he has closed meanwhile.
+void CavesView::AskAgain() { AllianceCrystalManager::instance().GetCrystalCave(true); }
 
 // ---- the map
 

@@ -15,10 +15,11 @@ HolyGrailWarWin::HolyGrailWarWin()
     : RankedEventWin(
           {.event = SERVER_EVENT_TYPE::HOLYGRAILWAR, .score_icon = PelmCmn::GetHolyGrailIcon()}) {}
 
-void HolyGrailWarWin::OpenWindow() {
-  if (!PelmCmn::OpenWindow(kPath)) return;
-  HolyGrailWarManager::instance().GetStatus();
-  AskForCities(0);
+void HolyGrailWarWin::OpenWindow() { ::OpenWindow<HolyGrailWarWin>().AskAgain(); }
+
+void HolyGrailWarWin::AskAgain() {
+  AskForCities(city_pager->page());  // first, or it would say for a moment that there are none
+  RankedEventWin::AskAgain();
 }
 
 void HolyGrailWarWin::Created() {

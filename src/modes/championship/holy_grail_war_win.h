@@ -8,6 +8,7 @@ class HolyGrailWarWin : public RankedEventWin {
   static void OpenWindow();
   HolyGrailWarWin();
   void Created() override;
+  void AskAgain() override;
   void OpenChampionHelp();
 
   Field<Scroll> city_panel;

@@ -34,14 +34,21 @@ uint32_t StockOf(uint32_t res_type) {
 void DragonSummonDonateWin::OpenWindow() { ::OpenWindow<DragonSummonDonateWin>().InitialData(); }
 
 void DragonSummonDonateWin::InitialData() {
+  Refresh();
+  iron_check->SetSilently(true);
+  SelectResource();
+}
+
+void DragonSummonDonateWin::Refresh() {
   const auto& status = DragonSummonManager::instance().status;
   ShowShare(*res_progress_label, *res_progress_slider, status.nCurResNum8, status.nMaxResNum7);
   iron_label->SetText(PelmCmn::GetNumStr(StockOf(RESOURCE_TYPE::IRON)));
   oil_label->SetText(PelmCmn::GetNumStr(StockOf(RESOURCE_TYPE::OIL)));
   silicon_label->SetText(PelmCmn::GetNumStr(StockOf(RESOURCE_TYPE::SILICON)));
   gold_label->SetText(PelmCmn::GetNumStr(StockOf(RESOURCE_TYPE::GOLD)));
-  iron_check->SetSilently(true);
-  SelectResource();
+  RefreshMaxRes();
+  if (donate_num > res_max) SetAmount(InWholeMedals(res_max));
+  ShowShareOfStock();
 }
 
 void DragonSummonDonateWin::RefreshMaxRes() {
@@ -71,6 +78,10 @@ void DragonSummonDonateWin::DonateSliderChange() {
 void DragonSummonDonateWin::DonateInPutChange() {
   if (res_donate_input->text() == std::to_string(donate_num)) return;
   SetAmount(std::min(InWholeMedals(PelmCmn::TypedCount(res_donate_input->text())), res_max));
+  ShowShareOfStock();
+}
+
+void DragonSummonDonateWin::ShowShareOfStock() {
   res_donate_slider->SetSilently(
       res_max == 0 ? 0 : static_cast<float>(donate_num) / static_cast<float>(res_max));
 }

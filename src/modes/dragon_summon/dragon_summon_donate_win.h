@@ -7,6 +7,7 @@ class DragonSummonDonateWin : public Window {
   static constexpr const char* kPath = "DragonSummon/DragonSummonDonateWin";
   static void OpenWindow();
   void InitialData();
+  void Refresh() override;
   void RefreshMaxRes();
   void SelectResource();
   void DonateSliderChange();
@@ -29,6 +30,7 @@ class DragonSummonDonateWin : public Window {
 
  private:
   void SetAmount(uint32_t amount);
+  void ShowShareOfStock();  // the slider
 
   uint32_t donate_res_type = 0;  // a RESOURCE_TYPE
   uint32_t res_max = 0;          // what he has of it, or less if the guild needs no more

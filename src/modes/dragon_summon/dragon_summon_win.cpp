@@ -40,6 +40,11 @@ void DragonSummonWin::ShowDetails() {
   ShowDesc(*rule_desc, CommonMB::tables.DragonSummonDesc_Map, 1);
 }
 
+void DragonSummonWin::AskAgain() {
+  RankedEventWin::AskAgain();
+  DragonSummonManager::instance().GetDragonStatus();
+}
+
 void DragonSummonWin::TimeIsUp() { DragonSummonManager::instance().GetBothStatuses(); }
 
 void DragonSummonWin::OpenDragonDontionWin() {

@@ -8,6 +8,7 @@ class DragonSummonWin : public RankedEventWin {
   static constexpr const char* kPath = "DragonSummon/DragonSummonWin";
   static void OpenWindow();
   DragonSummonWin();
+  void AskAgain() override;
   void OpenDragonDontionWin();
   void OpenRecordWin();
   void LocateDragon();

@@ -34,6 +34,10 @@ void DragonInfoWin::InitialRankData() {
   my_rank->object().Show();
 }
 
+void DragonInfoWin::AskAgain() {
+  DragonTamerManager::instance().GetRankForDragon(target_.x, target_.y);
+}
+
 void DragonInfoWin::CheckAllianceData() {
   OpenWindow<DragonAllianceRecordWin>();
   DragonTamerManager::instance().GetRankForAllianceMember(target_.x, target_.y);

@@ -19,6 +19,7 @@ class DragonInfoWin : public DragonTargetWin {
   DragonInfoWin() : DragonTargetWin(combat_type_world_boss) {}
   void InitialData(const WorldBossCityDetail& info);
   void InitialRankData();
+  void AskAgain() override;
   void CheckAllianceData();
 
   Field<DragonAllianceRankItem> my_rank;

@@ -2,7 +2,6 @@
 
 #include "config/tips.h"
 #include "items/items_manager.h"
-#include "items/items_win.h"
 #include "modes/dragon_tamer/dragon_info_win.h"
 #include "modes/dragon_tamer/dragon_tamer_win.h"
 #include "modes/dragon_tamer/use_dragon_egg_win.h"
@@ -69,7 +68,6 @@ void DragonTamerManager::HatchDragonEggRst(Body body) {
   const auto cost = DataConvert::TakeRows<ItemUnit>(body, reply.nExtCostItemUnitNum4);
   ItemsManager::instance().SubItem(reply.nExcelID2, reply.nNum3);
   ItemsManager::instance().SubItemArray(cost);
-  PelmCmn::SendMessage(ItemsWin::kPath, "InitialData");
   PelmCmn::SendMessage(UseDragonEggWin::kPath, "DismissPanel");
   TiledStorgeCacheData::instance().GPSRefreshAllUnit();  // no push tells of the new dragon
   PelmCmn::ShowPromptWindow(false, PelmCmn::GetWarnErrTipFromMB(MB_TEXT::HATCH_SUCCESS));

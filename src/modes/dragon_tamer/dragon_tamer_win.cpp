@@ -32,10 +32,11 @@ DragonTamerWin::DragonTamerWin()
                       .score_icon = PelmCmn::GetDragonMedalIcon(),
                       .top_rows = CMN_DEF::DRAGON_TAMER_RANK}) {}
 
-void DragonTamerWin::OpenWindow() {
-  if (!PelmCmn::OpenWindow(kPath)) return;
-  DragonTamerManager::instance().GetStatus();
-  AskForDragons(0);
+void DragonTamerWin::OpenWindow() { ::OpenWindow<DragonTamerWin>().AskAgain(); }
+
+void DragonTamerWin::AskAgain() {
+  AskForDragons(dragon_pager->page());  // first, or it would say for a moment that there are none
+  RankedEventWin::AskAgain();
 }
 
 void DragonTamerWin::Created() {

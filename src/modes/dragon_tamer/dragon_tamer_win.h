@@ -25,6 +25,7 @@ class DragonTamerWin : public RankedEventWin {
   static void OpenWindow();
   DragonTamerWin();
   void Created() override;
+  void AskAgain() override;
   void ShowDragons(size_t chosen);
   void LocateDragon();
   void OpenDragonTamerHelp();

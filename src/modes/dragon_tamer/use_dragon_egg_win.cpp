@@ -21,9 +21,7 @@ static int32_t PriceOfEgg(std::string_view text) {
 void UseDragonEggWin::InitialData(const ItemInfo& item_info) {
   now_item = item_info;
   price = PriceOfEgg(now_item.ItemStr);
-  const uint32_t medals = PelmCmn::GetMedalNum();
-  const uint32_t eggs = ItemsManager::instance().GetItem(now_item.ExcelID).nNum2;
-  max_num = price > 0 ? std::min(medals / price, eggs) : 0;
+  Count();
 
   item_icon->SetArt(now_item.IconName);
   item_name_label->SetText(now_item.Name);
@@ -31,7 +29,19 @@ void UseDragonEggWin::InitialData(const ItemInfo& item_info) {
   num_slider->SetSilently(0);
   ShowCount(1);
   medal_title->SetText("Price / your medals");
-  medal_label->SetText(FormatText("{0}/{1}", price, medals));
+  medal_label->SetText(FormatText("{0}/{1}", price, medals_));
+}
+
+void UseDragonEggWin::Count() {
+  const uint32_t eggs = ItemsManager::instance().GetItem(now_item.ExcelID).nNum2;
+  medals_ = PelmCmn::GetMedalNum();
+  max_num = price > 0 ? std::min(medals_ / price, eggs) : 0;
+}
+
+void UseDragonEggWin::Refresh() {
+  const uint32_t shown = medals_;
+  Count();
+  if (medals_ != shown) ShowCount(PelmCmn::TypedCount(num_input->text()));
 }
 
 void UseDragonEggWin::OnSliderChange() {
@@ -51,11 +61,10 @@ void UseDragonEggWin::HatchEgg() {
 }
 
 void UseDragonEggWin::ShowCount(uint32_t count) {
-  const uint32_t medals = PelmCmn::GetMedalNum();
   const int64_t cost = int64_t{count} * price;
   num_input->SetText(std::to_string(count));
   medal_title->SetText("Your medals / price");
-  medal_label->SetText(FormatText("{0}/{1}", medals, cost));
-  medal_label->SetColor(std::max<int64_t>(cost, price) > medals ? "red" : "green");
+  medal_label->SetText(FormatText("{0}/{1}", medals_, cost));
+  medal_label->SetColor(std::max<int64_t>(cost, price) > medals_ ? "red" : "green");
   cost_label->SetText(std::to_string(cost));
 }

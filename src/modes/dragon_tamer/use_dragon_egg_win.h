@@ -7,6 +7,7 @@ class UseDragonEggWin : public Window {
  public:
   static constexpr const char* kPath = "Items/UseDragonEggWin";
   void InitialData(const ItemInfo& item_info);
+  void Refresh() override;
   void OnSliderChange();
   void InPutChange();
   void HatchEgg();
@@ -22,9 +23,11 @@ class UseDragonEggWin : public Window {
                        (), ())
 
  private:
+  void Count();  // what he has
   void ShowCount(uint32_t count);
 
   ItemInfo now_item;
   int32_t price = 0;
   uint32_t max_num = 0;  // what eggs and medals allow
+  uint32_t medals_ = 0;
 };

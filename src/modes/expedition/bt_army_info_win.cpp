@@ -16,6 +16,10 @@ void BTArmyInfoWin::InitialData(const std::string& name, uint64_t player_id, uin
                  expedition.bt_status.nInstanceStatus9 == TeamStatus::kForming);
 }
 
+void BTArmyInfoWin::Refresh() {
+  if (BTManager::instance().GetTeamMemberInfo(now_account_id).nAccountID1 == 0) DismissPanel();
+}
+
 void BTArmyInfoWin::QuitBT() { AskToQuitExpedition(); }
 
 void AskToQuitExpedition() {

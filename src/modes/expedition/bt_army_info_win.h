@@ -9,6 +9,7 @@ class BTArmyInfoWin : public Window {
   static constexpr const char* kPath = "BT/BTArmyInfoWin";
   void InitialData(const std::string& name, uint64_t player_id, uint32_t force,
                    const std::vector<ArmyDeploy>& army_array);
+  void Refresh() override;  // closes when that member has gone
   void QuitBT();
   void FireMember() { BTManager::instance().FireMember(now_account_id); }
 

@@ -68,20 +68,13 @@ void BTBattleMemberItem::InitialData(const BuriedTreasureTeam& data) {
   const bool waits = BTManager::instance().bt_status.nInstanceStatus9 == TeamStatus::kAttacking;
   attack_btn->SetArt(attacking ? "attack_bg" : waits ? "bt_attack_btn_black" : "bt_attack_btn");
   battle_anim->object().Show(attacking);
-  attacking ? battle_anim->Play() : battle_anim->Stop();
+  if (attacking != battle_anim->playing()) attacking ? battle_anim->Play() : battle_anim->Stop();
   captain_icon->object().Show(IsCaptain());
   if (auto* const plate = object().Get<Sprite>()) plate->SetArt(attacking ? "row_on" : "row");
 
   const bool beaten = data.nLeftArmyForce8 == 0;
   head_icon->object().SetAlpha(beaten ? .4f : 1);
   force_label->SetColor(beaten ? "red" : "cream");
-}
-
-void BTBattleMemberItem::StartBattleStatus(uint64_t account_id) {
-  if (account_id != now_data.nAccountID1) return attack_btn->SetArt("bt_attack_btn_black");
-  BuriedTreasureTeam member = BTManager::instance().GetTeamMemberInfo(account_id);
-  member.nStatus6 = MemberStatus::kAttacking;
-  InitialData(member);
 }
 
 void BTBattleMemberItem::EndBattleStatus() {
@@ -121,6 +114,16 @@ void BTBattleWin::AskAgain() {
   expedition.ReqLevelData();
 }
 
+void BTBattleWin::Refresh() {
+  if (BTManager::instance().UnderWay()) {
+    if (battle_member_obj->shown()) InitialTeamData();
+    if (level_obj->shown()) InitialLevelData();
+  } else {
+    for (const auto& row : member_array) row->EndBattleStatus();
+    InitialRewardData();
+  }
+}
+
 void BTBattleWin::InitialLevelData() {
   for (uint32_t i = 0; i < level_num_max; ++i) {
     level_array[i]->object().Show();
@@ -155,15 +158,6 @@ void BTBattleWin::InitialTeamData() {
     member_array[i]->InitialData(i < members.size() ? members[i] : BuriedTreasureTeam());
   }
   ShowState();
-}
-
-void BTBattleWin::StartBattle(uint64_t account_id) {
-  for (const auto& row : member_array) row->StartBattleStatus(account_id);
-  ShowState();
-}
-
-void BTBattleWin::BattleEnd() {
-  for (const auto& row : member_array) row->EndBattleStatus();
 }
 
 void BTBattleWin::ShowState() {

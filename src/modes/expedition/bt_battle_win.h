@@ -32,7 +32,6 @@ class BTLevelItem : public Component {
 class BTBattleMemberItem : public BTMemberRow {
  public:
   void InitialData(const BuriedTreasureTeam& data);
-  void StartBattleStatus(uint64_t account_id);
   void EndBattleStatus();
   void AttackLevel();
   void CheckArmyInfo() { BTManager::instance().ReqArmyInfo(true, now_data.nAccountID1); }
@@ -54,13 +53,11 @@ class BTBattleWin : public Window {
 
   void Created() override { InitialUI(); }
   void Start() override { AskAgain(); }
+  void Refresh() override;
   void AskAgain() override;
   void InitialLevelData();
   void InitialRewardData();
   void InitialTeamData();
-  void StartBattle(uint64_t account_id);
-  void BattleEnd();
-  void ShowState();  // in a sentence, and which buttons are still of use
   void OpenLootWin();
   void QuitBT();
 
@@ -68,13 +65,14 @@ class BTBattleWin : public Window {
   Field<List> level_grid, battle_member_grid;
   Field<Label> state_label;
   BOOST_DESCRIBE_CLASS(BTBattleWin, (Window),
-                       (InitialLevelData, InitialRewardData, InitialTeamData, StartBattle,
-                        BattleEnd, ShowState, OpenLootWin, QuitBT, level_obj, battle_member_obj,
-                        quit_btn, done_btn, level_grid, battle_member_grid, state_label),
+                       (InitialLevelData, InitialTeamData, OpenLootWin, QuitBT, level_obj,
+                        battle_member_obj, quit_btn, done_btn, level_grid, battle_member_grid,
+                        state_label),
                        (), ())
 
  private:
   void InitialUI();
+  void ShowState();  // in a sentence, and which buttons are still of use
   std::string StateInWords() const;
 
   std::array<Field<BTLevelItem>, level_num_max> level_array;

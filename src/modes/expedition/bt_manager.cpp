@@ -7,7 +7,6 @@
 #include "items/use_item_win.h"
 #include "march/deploy/soldier_deploy_win.h"
 #include "modes/expedition/bt_battle_win.h"
-#include "modes/expedition/bt_room_win.h"
 #include "modes/expedition/bt_stage_win.h"
 #include "net/request.h"
 #include "player/player_info_manager.h"
@@ -50,19 +49,13 @@ void BTManager::ReqBTStatus() { Request(CTS_GAMECMD_GET_BURIED_TREASURE_STATUS_T
 void BTManager::ReqBTStatusRst(Body body) {
   const auto reply = DataConvert::ByteToStruct<STC_GAMECMD_GET_BURIED_TREASURE_STATUS_T>(body);
   if (reply.nRst1 != 0) return;
-  bt_status = reply;
   const uint64_t team = reply.nInstanceID2;
+  const bool team_has_ended = std::exchange(bt_status, reply).nInstanceID2 != 0 && team == 0;
+  if (team_has_ended) LeaveTeam();
 
   if (!std::exchange(open_bt_win, false)) {
-    // While the connection was lost the team may have set out, or have ended.
-    if (team == 0) {
-      SoldierDeployWin::CallOff(combat_type_bt_deploy);
-      CloseBTWin();
-      PelmCmn::SendMessage(BTRoomWin::kPath, "DismissPanel");
-      return;
-    }
-    ReqTeamInfo(false, team, false);
-    if (UnderWay()) PelmCmn::SendMessage(BTRoomWin::kPath, "StartBTRst");
+    if (team != 0) ReqTeamInfo(false, team, false);
+    if (team_has_ended) CheckPrompt();
   } else if (UnderWay()) {
     now_stage = reply.nStage7;
     OpenWindow<BTBattleWin>();
@@ -88,8 +81,15 @@ void BTManager::CheckPrompt() {
 
 void BTManager::CloseBTWin() { PelmCmn::SendMessage(BTBattleWin::kPath, "DismissPanel"); }
 
+void BTManager::LeaveTeam() {
+  ForgetTeam();
+  CloseBTWin();
+}
+
 void BTManager::ForgetTeam() {
   SoldierDeployWin::CallOff(combat_type_bt_deploy);
+  prompt_icon->object().Hide();
+  member_list.clear();
   bt_status.nInstanceID2 = 0;
   bt_status.nStatus4 = MemberStatus::kNoTroops;
   bt_status.nInstanceStatus9 = TeamStatus::kForming;
@@ -113,9 +113,9 @@ void BTManager::ResetTryNumRst(Body body) {
       }
       bt_status.nLeftNum5 = 1;
       PromptWithTip(MB_TEXT::RESET_NUM_OK);
-      PelmCmn::SendMessage(BTStageWin::kPath, "InitialData");
       break;
     case Reply::RST_HAVE_LEFT_NUM:
+      if (bt_status.nLeftNum5 == 0) ReqBTStatus();
       WarnWithTip(MB_TEXT::VP_TRYNUM_NOT_ZERO);
       break;
     case Reply::RST_NO_RESET_NUM:

@@ -1,11 +1,12 @@
 // The player's expedition, as the server tells it: his team, its members, the level that it has
-// come to and its loot. The windows keep nothing; they draw this and are refreshed by name.
+// come to and its loot. The windows keep nothing; they draw this.
 //
 //   BTManager::instance().OpenBTStageWin();  // the map, the team's room or the fight, by the reply
 #pragma once
 #include "protocol/expedition.h"
 #include "protocol/units.h"
 #include "shell/manager.h"
+#include "shell/parts/next_reply.h"
 #include "shell/parts/running.h"
 
 class BTManager : public Manager<BTManager> {
@@ -94,10 +95,10 @@ class BTManager : public Manager<BTManager> {
   static void OfferNewTries();
   static Routine AnnounceDefeat();
   void EnterTeam(uint64_t instance_id);
-  void ForgetTeam();
-  void RefreshMembers();
+  void LeaveTeam();   // the fight closes too
+  void ForgetTeam();  // however he came out of it; the windows about it see for themselves
 
   Field<Sprite> prompt_icon;
-  // What the next reply of its kind opens.
-  bool open_bt_win = false, open_room_win = false, check_or_deploy = false;
+  ForNextReply open_bt_win, open_room_win;
+  bool check_or_deploy = false;  // what was asked last was only to look at
 };

@@ -46,9 +46,9 @@ void BTManager::AttackResult(Body body) {
   const auto result = DataConvert::ByteToStruct<STC_GAMECMD_COMBAT_RESULT_BURIED_TREASURE_T>(body);
   LoadingManager::instance().HideLoading();
   ReqLevelData();
+  bt_status.nInstanceStatus9 = TeamStatus::kAttacking;
   ModifyTeamMemberInfo(result.nObjID3, MemberStatus::kAttacking, result.nLeftArmyForce4);
   if (Leads()) GetBattleLog();  // the others watch if they like
-  PelmCmn::SendMessage(BTBattleWin::kPath, "StartBattle", result.nObjID3);
 }
 
 void BTManager::GetBattleLog() { Request(CTS_GAMECMD_GET_COMBAT_LOG_BURIED_TREASURE_T{}); }
@@ -60,9 +60,8 @@ void BTManager::GetBattleLogRst(Body body) {
 
 void BTManager::BattleCountDownEnd(Body body) {
   const auto back = DataConvert::ByteToStruct<STC_GAMECMD_MARCH_BACK_BURIED_TREASURE_T>(body);
-  bt_status.nInstanceStatus9 = TeamStatus::kReady;
-  PelmCmn::SendMessage(BTBattleWin::kPath, "BattleEnd");
   if (back.bDestroyed1 == 0) {
+    bt_status.nInstanceStatus9 = TeamStatus::kReady;
     ReqLevelData();
     return ModifyTeamMemberStatus(MemberStatus::kReady);
   }
@@ -70,10 +69,8 @@ void BTManager::BattleCountDownEnd(Body body) {
   if (back.nDestroyReason2 == back.destroy_reason_win) {
     AnalyzeLootStr(DataConvert::BytesToStr(back.szLoot4));
   } else {
-    PelmCmn::SendMessage(BTBattleWin::kPath, "ShowState");
     Run("AnnounceDefeat", AnnounceDefeat());
   }
-  prompt_icon->object().Hide();
 }
 
 // A replay often lasts longer than the way back, and is not to be cut short by its own end.
@@ -94,5 +91,4 @@ void BTManager::AnalyzeLootStr(std::string_view str) {
       loot_list.push_back({level, type, id, num});
     }
   }
-  PelmCmn::SendMessage(BTBattleWin::kPath, "InitialRewardData");
 }

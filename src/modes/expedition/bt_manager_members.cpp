@@ -1,6 +1,5 @@
 #include "config/tips.h"
 #include "march/deploy/soldier_deploy_win.h"
-#include "march/march_manager.h"
 #include "modes/expedition/bt_army_info_win.h"
 #include "modes/expedition/bt_battle_win.h"
 #include "modes/expedition/bt_manager.h"
@@ -38,11 +37,6 @@ void BTManager::DeleteTeamMember(uint64_t account_id) {
   if (member != member_list.end()) member_list.erase(member);
 }
 
-void BTManager::RefreshMembers() {
-  PelmCmn::SendMessage(BTRoomWin::kPath, "InitialData");
-  PelmCmn::SendMessage(BTBattleWin::kPath, "InitialTeamData");
-}
-
 void BTManager::ReqTeamInfo(bool open_room, uint64_t instance, bool show_loading) {
   const CTS_GAMECMD_GET_BURIED_TREASURE_TEAM_DATA_T request{.nInstanceID3 = instance};
   show_loading ? Request(request) : Send(request);
@@ -51,22 +45,20 @@ void BTManager::ReqTeamInfo(bool open_room, uint64_t instance, bool show_loading
 
 void BTManager::ReqTeamInfoRst(Body body) {
   const auto reply = DataConvert::Take<STC_GAMECMD_GET_BURIED_TREASURE_TEAM_DATA_T>(body);
-  if (reply.nRst1 != 0) return;
+  if (reply.nRst1 != 0) {
+    if (!engine::Find(BTTeamInfoWin::kPath)) return;
+    PelmCmn::SendMessage(BTTeamInfoWin::kPath, "DismissPanel");
+    WarnWithTip(MB_TEXT::TEAM_DISBAND);
+    return ReqTeamList();  // it still names that team
+  }
   member_list = DataConvert::TakeRows<BuriedTreasureTeam>(body, reply.nNum4);
   bt_status.nCreatorID10 = reply.nCreatorID2;
   team_left_time = EndAfter(reply.nEndLeftTime3);
 
-  if (UnderWay()) {
-    PelmCmn::SendMessage(BTBattleWin::kPath, "InitialTeamData");
-    PelmCmn::SendMessage(BTTeamInfoWin::kPath, "InitialData");
-  } else if (bt_status.nInstanceStatus9 == TeamStatus::kForming) {
-    if (std::exchange(open_room_win, false)) {
-      OpenWindow<BTRoomWin>().Initial();
-    } else {
-      PelmCmn::SendMessage(BTRoomWin::kPath, "InitialData");
-      PelmCmn::SendMessage(BTTeamInfoWin::kPath, "InitialData");
-    }
-  }
+  if (std::exchange(open_room_win, false) && !UnderWay()) OpenWindow<BTRoomWin>().Initial();
+  // These two show nothing until it has come.
+  PelmCmn::SendMessage(BTBattleWin::kPath, "InitialTeamData");
+  PelmCmn::SendMessage(BTTeamInfoWin::kPath, "InitialData");
   CheckPrompt();
 }
 
@@ -104,7 +96,6 @@ void BTManager::ReqDeployTroopsRst(Body body) {
   if (reply.nRst1 != 0) return;
   if (IsPlayer(reply.nAccountID2)) bt_status.nStatus4 = MemberStatus::kDeployed;
   ModifyTeamMemberInfo(reply.nAccountID2, MemberStatus::kDeployed, reply.nArmyForce3);
-  PelmCmn::SendMessage(BTRoomWin::kPath, "InitialData");
 }
 
 void BTManager::ReqStartBT() { Request(CTS_GAMECMD_START_BURIED_TREASURE_T{}); }
@@ -116,7 +107,6 @@ void BTManager::ReqStartBTRst(Body body) {
   }
   bt_status.nStatus4 = MemberStatus::kReady;
   bt_status.nInstanceStatus9 = TeamStatus::kReady;
-  PelmCmn::SendMessage(BTRoomWin::kPath, "StartBTRst");
   CheckPrompt();
 }
 
@@ -132,17 +122,9 @@ void BTManager::QuitBTRst(Body body) {
     return ShowTip(reply.nRst1, {{reply.RST_IN_COMBAT, MB_TEXT::NOT_QUIT_WHEN_BATTLE},
                                  {reply.RST_START, MB_TEXT::NOT_QUIT_WHEN_BATTLE}});
   }
-  if (IsPlayer(reply.PlayerID2)) {
-    prompt_icon->object().Hide();
-    ForgetTeam();
-    PelmCmn::SendMessage(BTArmyInfoWin::kPath, "DismissPanel");
-    CloseBTWin();
-    PelmCmn::SendMessage(BTRoomWin::kPath, "DismissPanel");
-    return MarchManager::RefreshArmyWindows();
-  }
+  if (IsPlayer(reply.PlayerID2)) return LeaveTeam();
   if (reply.NewLeader3 != 0) bt_status.nCreatorID10 = reply.NewLeader3;
   DeleteTeamMember(reply.PlayerID2);
-  RefreshMembers();
   CheckPrompt();
 }
 
@@ -153,24 +135,11 @@ void BTManager::FireMember(uint64_t account_id) {
 void BTManager::FireMemberRst(Body body) {
   const auto reply = DataConvert::ByteToStruct<STC_GAMECMD_BURIED_TREASURE_KICK_PLAYER_T>(body);
   if (reply.nRst1 != 0) return;
-  if (IsPlayer(reply.nObjID2)) {
-    ForgetTeam();
-    CloseBTWin();
-    PelmCmn::SendMessage(BTRoomWin::kPath, "DismissPanel");
-    member_list.clear();
-  } else {
-    DeleteTeamMember(reply.nObjID2);
-    PelmCmn::SendMessage(BTArmyInfoWin::kPath, "DismissPanel");
-    RefreshMembers();
-  }
+  IsPlayer(reply.nObjID2) ? LeaveTeam() : DeleteTeamMember(reply.nObjID2);
   CheckPrompt();
 }
 
 void BTManager::DestroyBTRst(Body body) {
-  if (DataConvert::ByteToStruct<STC_GAMECMD_DESTROY_BURIED_TREASURE_T>(body).nRst1 != 0) return;
-  PelmCmn::SendMessage(BTBattleWin::kPath, "BattleEnd");
-  ForgetTeam();
-  prompt_icon->object().Hide();
-  CloseBTWin();
-  PelmCmn::SendMessage(BTRoomWin::kPath, "DismissPanel");
+  if (DataConvert::ByteToStruct<STC_GAMECMD_DESTROY_BURIED_TREASURE_T>(body).nRst1 == 0)
+    LeaveTeam();
 }

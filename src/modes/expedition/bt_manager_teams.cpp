@@ -36,6 +36,7 @@ void BTManager::JoinTeamRst(Body body) {
   const auto reply = DataConvert::ByteToStruct<Reply>(body);
   if (reply.nRst1 == Reply::RST_NO_LEFT_NUM) return OfferNewTries();
   if (reply.nRst1 != Reply::RST_OK) {
+    ReqTeamList();  // it still offers that team
     return ShowTip(reply.nRst1, {{Reply::RST_INSTANCE_START, MB_TEXT::TEAM_IN_COMBAT},
                                  {Reply::RST_TEAM_FULL, MB_TEXT::TEAM_IS_FULL},
                                  {Reply::RST_TEAM_FULL_1, MB_TEXT::TEAM_IS_FULL},

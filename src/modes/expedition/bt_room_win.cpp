@@ -61,6 +61,12 @@ void BTRoomWin::InitialData() {
   });
 }
 
+void BTRoomWin::Refresh() {
+  const BTManager& expedition = BTManager::instance();
+  if (expedition.UnderWay()) return StartBTRst();
+  expedition.bt_status.nInstanceID2 == 0 ? DismissPanel() : InitialData();
+}
+
 void BTRoomWin::StartBTRst() {
   DismissPanel();
   SoldierDeployWin::CallOff(combat_type_bt_deploy);

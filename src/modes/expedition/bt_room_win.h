@@ -25,6 +25,7 @@ class BTRoomWin : public Window {
   static constexpr const char* kPath = "BT/BTRoomWin";
   void Initial();
   void InitialData();
+  void Refresh() override;
   void StartBT() { BTManager::instance().ReqStartBT(); }
   void StartBTRst();
   void LeaveTeam();
@@ -34,8 +35,8 @@ class BTRoomWin : public Window {
   Field<Label> target_force_label, countdown_label, hint_label;
   Field<Object> start_btn, vacancy_obj;
   BOOST_DESCRIBE_CLASS(BTRoomWin, (Window),
-                       (InitialData, StartBT, StartBTRst, LeaveTeam, OpenLootWin, member_grid,
-                        target_force_label, countdown_label, hint_label, start_btn, vacancy_obj),
+                       (StartBT, LeaveTeam, OpenLootWin, member_grid, target_force_label,
+                        countdown_label, hint_label, start_btn, vacancy_obj),
                        (), ())
 
  private:

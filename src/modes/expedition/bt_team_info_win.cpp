@@ -9,7 +9,8 @@ void BTTeamInfoItem::InitialData(const BuriedTreasureTeam& data) {
 
 void BTTeamInfoWin::ReqMemberData(uint64_t instance) {
   member_panel->Hide();
-  BTManager::instance().ReqTeamInfo(false, instance, true);
+  now_instance_ = instance;
+  AskAgain();
 }
 
 void BTTeamInfoWin::InitialData() {

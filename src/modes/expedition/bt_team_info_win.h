@@ -16,10 +16,14 @@ class BTTeamInfoWin : public Window {
  public:
   static constexpr const char* kPath = "BT/BTTeamInfoWin";
   void ReqMemberData(uint64_t instance);
+  void AskAgain() override { BTManager::instance().ReqTeamInfo(false, now_instance_, true); }
   void InitialData();
 
   Field<Object> member_panel, no_members_obj;
   Field<List> member_grid;
   BOOST_DESCRIBE_CLASS(BTTeamInfoWin, (Window),
                        (InitialData, member_panel, no_members_obj, member_grid), (), ())
+
+ private:
+  uint64_t now_instance_ = 0;
 };

@@ -30,6 +30,7 @@ class BTTeamListWin : public Window {
   void Created() override;
   void GetBTTeamListData();
   void InitialData();
+  void AskAgain() override { BTManager::instance().ReqTeamList(); }
   void CreateTeam() { BTManager::instance().CreateTeam(); }
   void FilterTeam() { BTManager::instance().ReqTeamList(); }
   void OpenLootWin();

@@ -3,6 +3,7 @@
 #include "config/number_groups.h"
 #include "config/tables/item_tables.h"
 #include "config/tips.h"
+#include "guild/guild_manager.h"
 #include "modes/guild_instance/guild_instance_scene.h"
 #include "modes/guild_instance/guild_instance_stage_win.h"
 #include "net/request.h"
@@ -46,6 +47,7 @@ void GuildInstanceManager::GetInstanceDetailInfoRst(Body body) {
   const auto reply = DataConvert::Take<STC_GAMECMD_GET_ELITE_CHALLENGE_STAGE_INFO_T>(body);
   if (reply.nRst1 != 0) return;
   const auto army = DataConvert::TakeRows<CombatArmyUnit>(body, reply.nNumCombatArmyInfo3);
+  if (army.empty()) return GetInstanceInfo(false);  // it was finished since the map came
   OpenWindow<GuildInstanceStageWin>().InitialArmy(reply.nStage2, army);
 }
 
@@ -76,8 +78,6 @@ void GuildInstanceManager::AddChallengeTryRst(Body body) {
   }
   PlayerInfoManager::instance().SubDiamonds(reply.nDiamond2);
   if (left_num < UINT32_MAX) ++left_num;
-  PelmCmn::SendMessage(GuildInstanceStageWin::kPath, "RefreshTryNum");
-  PelmCmn::SendMessage(GuildInstanceScene::kPath, "RefreshTryNum");
 }
 
 void GuildInstanceManager::StartCombat(uint32_t stage, const std::vector<ArmyDeploy>& army_array) {
@@ -102,4 +102,5 @@ void GuildInstanceManager::ComplexCombatLogRst(Body body) {
   DataConvert::Take<STC_GAMECMD_COMBAT_RESULT_ELITECHALLENGE_T>(body);
   BattleManager::LaunchGIBattleWin(CombatDataConvert(body), now_stage);
   LoadingManager::instance().HideLoading();
+  GuildManager::instance().ReqMyGuildData();  // a stage won develops the guild
 }

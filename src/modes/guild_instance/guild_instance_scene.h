@@ -34,6 +34,7 @@ class GuildInstanceScene : public Window {
   void InitialData(const std::vector<EliteChallengeStageStatus>& stage_data);
   void SetStageGotReard(uint32_t stage);
   void RefreshTryNum();
+  void Refresh() override { RefreshTryNum(); }
 
   void Created() override { CreateStage(); }
   void AskAgain() override;
@@ -42,8 +43,7 @@ class GuildInstanceScene : public Window {
   Field<List> stage_root;
   Field<Label> try_num_label;
   BOOST_DESCRIBE_CLASS(GuildInstanceScene, (Window),
-                       (SetStageGotReard, RefreshTryNum, stage_map, stage_root, try_num_label), (),
-                       ())
+                       (SetStageGotReard, stage_map, stage_root, try_num_label), (), ())
 
  private:
   void CreateStage();

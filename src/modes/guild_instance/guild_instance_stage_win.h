@@ -8,6 +8,7 @@ class GuildInstanceStageWin : public Window {
   static constexpr const char* kPath = "Guild/GuildInstanceStageWin";
   void InitialArmy(uint32_t stage, const std::vector<CombatArmyUnit>& army_array);
   void RefreshTryNum();
+  void Refresh() override { RefreshTryNum(); }
   void AttackTarget();
   void ResetTryNum();
 
@@ -16,8 +17,8 @@ class GuildInstanceStageWin : public Window {
   Field<Button> attack_btn;
   Field<EnemyCells> troops_obj;
   BOOST_DESCRIBE_CLASS(GuildInstanceStageWin, (Window),
-                       (RefreshTryNum, AttackTarget, ResetTryNum, reward_label, try_num_label,
-                        price_label, stage_icon, attack_icon, attack_btn, troops_obj),
+                       (AttackTarget, ResetTryNum, reward_label, try_num_label, price_label,
+                        stage_icon, attack_icon, attack_btn, troops_obj),
                        (), ())
 
  private:

@@ -61,9 +61,7 @@ void SkillManager::UpgradeSkillRst(Body body) {
   if (reply.nExcelID2 == kCommandSkill) {
     PromptWithTip(MB_TEXT::ADD_COM_OK);
     PelmCmn::SendMessage(ItemsWin::kPath, "InitialData");
-    PelmCmn::SendMessage(ArenaWin::kPath, "InitialData");
     PelmCmn::SendMessage(UseItemWin::kPath, "InitialComData");
-    MarchManager::RefreshArmyWindows();
   }
   SkillsChanged();
   NewbieQuestManager::WhetherCompleteNowQuest();

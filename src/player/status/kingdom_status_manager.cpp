@@ -63,11 +63,6 @@ void KingdomStatusManager::ReqStatusInfoRst(Body body) {
   KingdomStatusMap.clear();
   for (const StatusUnit& unit : units) {
     KingdomStatusMap[unit.nEventID1] = {unit, EndAfter(unit.nLeftTime3)};
-    if (unit.nExcelID2 == STATUS_DETAIL_TYPE::ATK_BOOST ||
-        unit.nExcelID2 == STATUS_DETAIL_TYPE::DEF_BOOST) {
-      PelmCmn::SendMessage(SoldierDeployWin::kPath, "InitialData");
-      PelmCmn::SendMessage(ArmyInfoWin::kPath, "InitialData");
-    }
   }
   BuildingManager::instance().CheckHalfTime();
   if (Rate(STATUS_DETAIL_TYPE::IRON_STATUS) > 0) NewbieQuestManager::IronBoostRuns();

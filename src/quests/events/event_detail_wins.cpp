@@ -30,7 +30,12 @@ void AchievementWin::InitialData(const EventInfo& info, const ActivityStatus& st
   winner_title_label->SetText(GetWarnErrTipFromMB(MB_TEXT::WINNER_TITLE));
   winner_result_label->SetText(runs ? GetWarnErrTipFromMB(MB_TEXT::EVENT_IN_PROGRESS) : "");
   empty_label->Hide();
-  if (!runs) EventManager::instance().GetEventWinner(info.ExcelID);
+  ended_event_ = runs ? 0 : info.ExcelID;
+  AskAgain();
+}
+
+void AchievementWin::AskAgain() {
+  if (ended_event_ != 0) EventManager::instance().GetEventWinner(ended_event_);
 }
 
 void AchievementWin::RefreshWinnerData() {

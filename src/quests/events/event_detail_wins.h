@@ -8,6 +8,7 @@ class AchievementWin : public Window {
  public:
   static constexpr const char* kPath = "Event/AchievementWin";
   void InitialData(const EventInfo& info, const ActivityStatus& status);
+  void AskAgain() override;
   void RefreshWinnerData();
 
   Field<Label> gem_title_label, reward_gem_label, gem_desc_label, item_desc_label;
@@ -20,6 +21,9 @@ class AchievementWin : public Window {
                         item_desc_label, winner_title_label, winner_result_label, reward_root,
                         event_bg, event_icon, empty_label),
                        (), ())
+
+ private:
+  uint32_t ended_event_ = 0;  // the one whose winners are named; 0: it still runs
 };
 
 class UniversalEventWin : public Window {

@@ -40,9 +40,9 @@ const EventInfo& EventManager::GetClientTotalRechargeEventInfo() {
   return EventWith(&EventInfo::Eventtype, EVENT_TYPE::TOTAL_RECHARGE);
 }
 
-ActivityStatus EventManager::GetEventStatus(uint32_t excel_id) const {
+Running<ActivityStatus> EventManager::GetEventStatus(uint32_t excel_id) const {
   const auto found = EventStatusMap.find(excel_id);
-  return found == EventStatusMap.end() ? ActivityStatus{} : found->second;
+  return found == EventStatusMap.end() ? Running<ActivityStatus>{} : found->second;
 }
 
 void EventManager::GetEventStatusArray(bool StartGame) {
@@ -69,7 +69,8 @@ void EventManager::GetEventStatusArrayRst(Body body) {
       DataConvert::DecodeRows<STC_GAMECMD_ACTIVITY_GET_STATUS_T, ActivityStatus>(body);
   if (head.nRst1 != 0) return;
   EventStatusMap.clear();
-  for (const ActivityStatus& status : statuses) EventStatusMap[status.nExcelID1] = status;
+  for (const ActivityStatus& status : statuses)
+    EventStatusMap[status.nExcelID1] = {status, EndAfter(status.nLeftTime3)};
   if (!start_game) return PelmCmn::SendMessage(EventWin::kPath, "InitialData");
 
   const auto worth_seeing = [](const ActivityStatus& status) {

@@ -6,11 +6,12 @@
 #include "protocol/events.h"
 #include "protocol/units.h"
 #include "shell/manager.h"
+#include "shell/parts/running.h"
 
 class EventManager : public Manager<EventManager> {
  public:
-  std::unordered_map<uint32_t, ActivityStatus> EventStatusMap;  // by event, as of the reply
-  std::vector<ActivityChampion> winner_array;                   // of the event last asked about
+  std::unordered_map<uint32_t, Running<ActivityStatus>> EventStatusMap;  // by event
+  std::vector<ActivityChampion> winner_array;  // of the event last asked about
   bool start_game = false;  // the reply to the last request may open the list by itself
 
   // Rows of the selected server; the zero row where it has none.
@@ -19,7 +20,7 @@ class EventManager : public Manager<EventManager> {
   static const EventInfo& GetClientFirstRechargeEventInfo();
   static const EventInfo& GetClientTotalRechargeEventInfo();
 
-  ActivityStatus GetEventStatus(uint32_t excel_id) const;
+  Running<ActivityStatus> GetEventStatus(uint32_t excel_id) const;
   void GetEventStatusArray(bool StartGame);
   void GetEventWinner(uint32_t excel_id);
   void ShowTodaysEvents();  // after the first login of a day, if there is something to see

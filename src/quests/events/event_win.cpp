@@ -24,7 +24,7 @@
 
 namespace {
 
-ActivityStatus StatusOf(const EventInfo& info) {
+Running<ActivityStatus> StatusOf(const EventInfo& info) {
   return EventManager::instance().GetEventStatus(info.ExcelID);
 }
 
@@ -33,10 +33,12 @@ bool IsListed(const EventInfo& info) {
   constexpr uint32_t kDay = 24 * 3600;
   constexpr int32_t kWithBoards[] = {CAMPAIGNSHIP, ARENA_EVENT,  HOLYGRAILWAR,
                                      VEVURUZOVIVI, DRAGON_TAMER, DRAGON_SUMMON};
-  const auto [known, status, left] = StatusOf(info);
-  if (!EventWin::CheckEventEnable(info) || (info.ExcelID != 0 && known == 0)) return false;
-  if (status == activity_status_wait_start) return left <= kDay;
-  if (status != activity_status_close || info.Eventtype == ARCHIEVEMENT) return true;
+  const auto status = StatusOf(info);
+  if (!EventWin::CheckEventEnable(info) || (info.ExcelID != 0 && status.nExcelID1 == 0))
+    return false;
+  const int64_t left = status.end - engine::UnixNow();
+  if (status.nStatus2 == activity_status_wait_start) return left <= kDay;
+  if (status.nStatus2 != activity_status_close || info.Eventtype == ARCHIEVEMENT) return true;
   return left <= 2 * kDay && std::ranges::count(kWithBoards, info.Eventtype) != 0;
 }
 
@@ -50,6 +52,11 @@ void EventWin::OpenWindow() {
 
 void EventWin::AskAgain() { AskForStatuses(); }
 
+void EventWin::Refresh() {
+  const bool filled = empty_label->shown() || !event_grid->object().children().empty();
+  if (filled) InitialData();
+}
+
 void EventWin::InitialData() {
   std::vector<EventInfo> events;
   std::ranges::copy_if(CommonMB::tables.EventInfo_List, std::back_inserter(events), IsListed);
@@ -58,7 +65,6 @@ void EventWin::InitialData() {
     row.InitialData(info, StatusOf(info));
   });
   empty_label->Show(events.empty());
-  event_panel->ToStart();
 }
 
 bool EventWin::CheckEventEnable(const EventInfo& info) {
@@ -71,7 +77,7 @@ bool EventWin::CheckEventEnable(const EventInfo& info) {
 
 int32_t EventWin::SortEvent(const EventInfo& a, const EventInfo& b) {
   const auto weight = [](const EventInfo& info) {
-    const ActivityStatus status = StatusOf(info);
+    const auto status = StatusOf(info);
     const bool purchase = info.Eventtype == EVENT_TYPE::FIRST_RECHARGE ||
                           info.Eventtype == EVENT_TYPE::TOTAL_RECHARGE;
     const bool time_left = status.nLeftTime3 != 0;
@@ -82,7 +88,7 @@ int32_t EventWin::SortEvent(const EventInfo& a, const EventInfo& b) {
   return order < 0 ? -1 : order > 0;
 }
 
-void EventItem::InitialData(const EventInfo& info, const ActivityStatus& status) {
+void EventItem::InitialData(const EventInfo& info, const Running<ActivityStatus>& status) {
   now_event = info;
   now_status = status;
   event_bg->SetArt(info.BgName);
@@ -92,21 +98,20 @@ void EventItem::InitialData(const EventInfo& info, const ActivityStatus& status)
   if (info.TimeLimit != 1) return;
 
   // The countdowns run a little over, so that the server has moved on when it is asked again.
-  const int64_t end = EndAfter(status.nLeftTime3);
   const bool waits = status.nStatus2 == activity_status_wait_start;
   if (status.nStatus2 == activity_status_start) {
     event_status->SetText("Under way");
     event_time_title->SetText(PelmCmn::GetWarnErrTipFromMB(MB_TEXT::END_IN_TITLE));
-    EndCountdown(end + 1);
+    EndCountdown(status.end + 1);
   } else if (waits || status.nStatus2 == activity_status_close) {
     event_status->SetText(PelmCmn::GetWarnErrTipFromMB(MB_TEXT::EVENT_OVER_TITLE));
-    if (waits && info.Eventtype != EVENT_TYPE::ARCHIEVEMENT) WaitCountdown(end + 5);
+    if (waits && info.Eventtype != EVENT_TYPE::ARCHIEVEMENT) WaitCountdown(status.end + 5);
   }
 }
 
 void EventItem::EndCountdown(int64_t end_time) {
   const auto show = [this](int32_t left) { event_time->SetText(PelmCmn::GetTimeStrFromSec(left)); };
-  StartCountdown(*this, end_time, show, AskForStatuses);
+  CountDownToNews(*this, end_time, show, AskForStatuses);
 }
 
 void EventItem::WaitCountdown(int64_t end_time) {
@@ -114,7 +119,7 @@ void EventItem::WaitCountdown(int64_t end_time) {
     wait_time_label->SetText(
         PelmCmn::FormatTip(MB_TEXT::EVENT_WAIT_TITLE, PelmCmn::GetTimeStrFromSec(left)));
   };
-  StartCountdown(*this, end_time, show, AskForStatuses);
+  CountDownToNews(*this, end_time, show, AskForStatuses);
 }
 
 void EventItem::OpenEventDetailPanel() {

@@ -2,6 +2,7 @@
 #pragma once
 #include "config/tables/event_tables.h"
 #include "protocol/events.h"
+#include "shell/parts/running.h"
 #include "shell/windows/window.h"
 
 class EventWin : public Window {
@@ -9,6 +10,7 @@ class EventWin : public Window {
   static constexpr const char* kPath = "Event/EventWin";
   static void OpenWindow();  // it fills when the statuses come
   void AskAgain() override;
+  void Refresh() override;
   void InitialData();
 
   static bool CheckEventEnable(const EventInfo& info);
@@ -23,7 +25,7 @@ class EventWin : public Window {
 
 class EventItem : public Component {
  public:
-  void InitialData(const EventInfo& info, const ActivityStatus& status);
+  void InitialData(const EventInfo& info, const Running<ActivityStatus>& status);
   void OpenEventDetailPanel();
 
   Field<Sprite> event_bg, event_icon;

@@ -5,7 +5,7 @@
 #include "shell/parts/running.h"
 #include "shell/windows/window.h"
 
-bool RankedEvent::IsOver() const { return end <= engine::UnixNow(); }
+bool RankedEvent::IsOver() const { return IsKnown() && end <= engine::UnixNow(); }
 
 void RankedEvent::GetStatus() { Request(EventStatusRequest<>{.nGameCmd2 = messages_.status}); }
 

@@ -17,6 +17,7 @@ void RankedEventWin::Created() {
 void RankedEventWin::InitialData() {
   const ServerEventInfo& schedule = EventManager::GetServerEventInfo(kind_.event);
   ShowStatus();
+  if (OnBoard() && last_round_ != Event().IsOver()) return GetRankData();
   rank_obj->object().Show(OnBoard());
   if (detail_tab->on()) {
     ShowDetails();
@@ -44,10 +45,11 @@ void RankedEventWin::AskAgain() {
 
 void RankedEventWin::ShowStatus() {
   const bool over = Event().IsOver();
-  status_obj->Show(!over && !(OnBoard() && kind_.top_rows != 0));
+  const bool runs = Event().IsKnown() && !over;
+  status_obj->Show(runs && !(OnBoard() && kind_.top_rows != 0));
   event_end_desc->SetText(over ? PelmCmn::GetWarnErrTipFromMB(MB_TEXT::CHAMPION_EVENT_END) : "");
   own_score_label->SetText(std::to_string(Event().score));
-  if (over) return StopCountdown(*this);
+  if (!runs) return StopCountdown(*this);
   const auto show = [this](int32_t left) { left_time->SetText(PelmCmn::GetTimeStrFromSec(left)); };
   StartCountdown(*this, Event().end, show, [this] { TimeIsUp(); });
 }
@@ -67,10 +69,10 @@ void RankedEventWin::GetRankData() {
   const int32_t top_rows = kind_.top_rows == 0 ? 0 : PelmCmn::GetCmnDefNum(kind_.top_rows);
   const uint32_t size = top_rows < 1 ? RankedEvent::item_num_max : top_rows;
   const uint32_t page = rank_obj->turn_page_obj->page();
-  const bool over = Event().IsOver();
-  rank_obj->rank_desc->SetText(
-      PelmCmn::GetWarnErrTipFromMB(over ? MB_TEXT::CHAMPION_PREVIOUS_RANK : kind_.current_title));
-  if (over) return Event().GetHistoryRank(SelectedRanking(), page, size);
+  last_round_ = Event().IsOver();
+  rank_obj->rank_desc->SetText(PelmCmn::GetWarnErrTipFromMB(
+      last_round_ ? MB_TEXT::CHAMPION_PREVIOUS_RANK : kind_.current_title));
+  if (last_round_) return Event().GetHistoryRank(SelectedRanking(), page, size);
   Event().GetCurrentRank(SelectedRanking(), page, size);
 }
 

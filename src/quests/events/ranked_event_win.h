@@ -44,7 +44,7 @@ class RankedEventWin : public Window {
 
   virtual RankedEvent& Event() const = 0;
   virtual void ShowDetails() = 0;
-  virtual void TimeIsUp() {}  // a second after the countdown has shown 0
+  virtual void TimeIsUp() { InitialData(); }  // a second after the countdown has shown 0
 
   // From one of the tables of descriptions; a label keeps its text where the table has none.
   template <class Descs>
@@ -61,4 +61,5 @@ class RankedEventWin : public Window {
   void ShowStatus();
 
   Kind kind_;
+  bool last_round_ = false;  // the board asked for last is that of the round before
 };

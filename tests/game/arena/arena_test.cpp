@@ -117,6 +117,7 @@ TEST_F(InArena, TheCooldownEndsByWaitingByAnItemAndForDiamonds) {
   lose();
   Skip(500);
   PelmCmn::SendMessage(kArena, "InitialData");  // a redraw gives it no new time
+  hands::Pass(1);
   EXPECT_THAT(TextOf("cd_label"), MatchesRegex("CD: 1m[0-9]+s \\(4\\)"));
   Skip(100);
   hands::Pass(2);

@@ -1,5 +1,6 @@
 // What the other rulers do to the player: at home, and wherever his troops stand.
 #include "game/attacks/at_war.h"
+#include "march/assist/assist_troop_detail_win.h"
 
 namespace {
 
@@ -111,7 +112,11 @@ TEST_F(Defending, AReinforcementFallsAndTheCityWithIt) {
   Skip(11);
   marches().SetAssistTroops(1, 1);
   Settle();
+  Tap("assist_warn_icon");
+  Tap("operate_btn", "item00");
+  ASSERT_TRUE(engine::Find(AssistTroopDetailWin::kPath));
   BeOccupied(Horde());
+  EXPECT_FALSE(engine::Find(AssistTroopDetailWin::kPath)) << "nobody can be sent home any more";
   EXPECT_EQ(LastReport().nCombatType, 7u);
   EXPECT_EQ(DataConvert::BytesToStr(LastMail().szTitle12), "Defeat by " + Stranger().name);
   EXPECT_EQ(marches().GetRecievedAssist(), 0u);

@@ -1,5 +1,6 @@
 // The windows of sieges and reinforcements: full, empty and with the longest names.
 #include "game/attacks/at_war.h"
+#include "march/deploy/soldier_deploy_win.h"
 #include "march/overview/march_detail_win.h"
 #include "march/siege/besieged_warn_win.h"
 #include "march/siege/siege_detail_win.h"
@@ -98,8 +99,22 @@ TEST_F(WarWindows, TheBesiegedWindowShowsTheOccupiersAndGoesWithThem) {
   EXPECT_EQ(TextOf("Num", "Pos0"), "10");
   EXPECT_FALSE(engine::Find("recall_btn"));
   PelmCmn::SendMessage(MarchDetailWin::kPath, "DismissPanel");
+  Tap("couter_btn");
+  ASSERT_TRUE(engine::Find(SoldierDeployWin::kPath));
   Skip(600);
+  EXPECT_FALSE(engine::Find(SoldierDeployWin::kPath)) << "there is nobody to strike at";
   EXPECT_FALSE(engine::Find(BesiegedWarnWin::kPath));
+}
+
+TEST_F(WarWindows, TheDetailsOfAMarchGoWithIt) {
+  EnterGame();
+  marches().StartAssistMarch(207, 187, Mate().id, {{0, 0, 1, 3, 300}});
+  Settle();
+  TapInOverview("detail_btn");
+  ASSERT_TRUE(engine::Find("recall_btn"));
+  Walk();
+  EXPECT_FALSE(engine::Find(MarchDetailWin::kPath))
+      << "the recall has a price, and would do nothing";
 }
 
 TEST_F(WarWindows, AnOccupationYieldsByItsTimeUnitAndNothingWithoutOne) {

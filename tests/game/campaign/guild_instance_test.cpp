@@ -37,7 +37,7 @@ TEST_F(InTrials, AStageIsWornDownInTwoFightsAndLeavesItsChest) {
   OpenMap();
   EXPECT_FALSE(engine::Find("Stage1"));
   Attack("Stage0");
-  ASSERT_THAT(SentNumbers(), ElementsAre(12500, 14200));
+  ASSERT_THAT(SentNumbers(), ElementsAre(12500, 10001, 14200));
   EXPECT_EQ(Bytes(sent[0].begin(), sent[0].begin() + 13), Asked({12500, 1, 20}));
   EXPECT_FALSE(engine::Find(kStage));
   EXPECT_TRUE(engine::Find("Battle/BattleResultLose"));

@@ -23,7 +23,7 @@ class Hunt : public AmongDragons {
 TEST_F(Hunt, ADragonIsFoundFromTheListSlainAndComesAgain) {
   EnterGame();
   OpenEvent("Dragon hunt");
-  EXPECT_THAT(sent, ElementsAre(Asked({34603}), Asked({34604, 0, 10})));
+  EXPECT_THAT(sent, ElementsAre(Asked({34604, 0, 10}), Asked({34603})));
   EXPECT_EQ(TextOf("dragon_refresh_label"), "New dragons every 2 hours");
   EXPECT_EQ(Rows("dragon_grid").size(), 10u);
   Tap("next_btn", "dragon_pager");

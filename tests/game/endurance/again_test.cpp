@@ -14,6 +14,7 @@
 #include "modes/caves/cave_views.h"
 #include "modes/expedition/bt_stage_win.h"
 #include "modes/guild_instance/guild_instance_scene.h"
+#include "quests/events/arena_event_win.h"
 #include "quests/events/event_win.h"
 #include "quests/events/vevuru_zovivi_win.h"
 #include "server/features/guild/hall.h"
@@ -131,6 +132,17 @@ TEST_F(OpenWindowAgain, AfterALostConnection) {
     LogInAgain();
     ExpectAsIfOpenedAnew(window, steps);
   }
+}
+
+TEST_F(OpenWindowAgain, AnEventThatNothingWasToldOfYetIsNotOver) {
+  EnterGame();
+  GoOffline();
+  ArenaEventWin::OpenWindow();
+  LogInAgain();
+  Told();
+  sent.clear();
+  Tap("rank_tab", ArenaEventWin::kPath);
+  EXPECT_THAT(SentNumbers(), testing::ElementsAre(GAMECMD_ACTIVITY_ARENA_GET_RANK_PLAYER));
 }
 
 TEST_F(OpenWindowAgain, AfterMidnight) {

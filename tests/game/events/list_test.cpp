@@ -50,7 +50,7 @@ TEST_F(EventList, ShowsEveryKindWithItsBannerAndLeadsToItsWindow) {
        std::vector<std::tuple<std::string, std::string, std::vector<Bytes>>>{
            {"Championship", "Champion/ChampionWin", {Asked({24005})}},
            {"Arena week", "Arena/ArenaEventWin", {Asked({34103})}},
-           {"Grail war", "HolyGrailWar/HolyGrailWarWin", {Asked({34305}), Asked({34306, 0, 10})}},
+           {"Grail war", "HolyGrailWar/HolyGrailWarWin", {Asked({34306, 0, 10}), Asked({34305})}},
            {"Race of builders", "VevuruZovivi/VevuruZoviviWin", {Asked({26103})}},
            {"First to the stars", "Event/AchievementWin", {}},
            {"Harvest feast", "Event/UniversalEventWin", {}}}) {
@@ -65,8 +65,8 @@ TEST_F(EventList, IsFilteredAndSortedByTheStatuses) {
   OpenList();
   const auto tables_before = CommonMB::tables.EventInfo_List;
   for (const auto& [statuses, titles] : std::vector<std::pair<Statuses, Texts>>{
-           {{{6, 2, 86400}, {8, 2, 86401}, {20, 2, 86401}}, {"Championship"}},
-           {{{6, 3, 172800}, {8, 3, 172801}, {20, 3, 999999}, {21, 3, 0}, {13, 3, 5}},
+           {{{6, 2, 86400}, {8, 2, 86500}, {20, 2, 86500}}, {"Championship"}},
+           {{{6, 3, 172800}, {8, 3, 172900}, {20, 3, 999999}, {21, 3, 0}, {13, 3, 5}},
             {"First to the stars", "Championship"}},
            {{{15, 1, 0}, {14, 2, 50}, {6, 1, 50}, {8, 1, 9}, {777, 1, 5}},
             {"Arena week", "Championship", "Dragon hunt", "Call the dragon"}},

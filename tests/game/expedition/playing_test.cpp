@@ -226,8 +226,11 @@ TEST_F(Expedition, WhoBringsNoTroopsIsSentAwayAndATeamThatNeverStartsBreaksUp) {
   Found(1);
   Deploy(0);
   EXPECT_THAT(TextOf("countdown_label"), testing::AnyOf(StartsWith("29m5"), "30m"));
+  WaitForMembers(3);
+  Tap(In("member_grid", 1, "operate_btn", kRoom));
+  EXPECT_TRUE(IsOpen(kTroops));
   Skip(1800);
-  EXPECT_FALSE(IsOpen(kRoom));
+  EXPECT_FALSE(IsOpen(kRoom) || IsOpen(kTroops));
   EXPECT_EQ(Owned(1, 4), 720u);
   EXPECT_EQ(Prompt(), "");
 }
@@ -256,6 +259,11 @@ TEST_F(Expedition, ALostConnectionMissesNothing) {
   away(300);
   EXPECT_FALSE(IsOpen(kFight));
   EXPECT_EQ(LastLetter(), "Lost Camp: the treasure is yours");
+  EXPECT_EQ(Prompt(), "prompt") << "of the tries that are left, and of no fight";
+
+  expedition().OpenBTStageWin();
+  away(1);
+  EXPECT_FALSE(IsOpen(kMap)) << "the answer was lost, and with it the wish";
 }
 
 TEST_F(Expedition, TheMapLeadsToTeamsTheirCardsAndWhatIsBuried) {
@@ -296,9 +304,14 @@ TEST_F(Expedition, TheMapLeadsToTeamsTheirCardsAndWhatIsBuried) {
   EXPECT_THAT(Shown("team_grid", kTeams, "operate_label"),
               testing::AllOf(SizeIs(5), Each("join_btn")));
 
-  Skip(3600);
-  Tap(In("team_grid", 0, "join_btn", kTeams));
-  EXPECT_EQ(Told(), "This team has broken up.");
+  for (const char* button : {"info_btn", "join_btn"}) {
+    Skip(3600);
+    const std::string gone = Shown("team_grid", kTeams)[0];
+    Tap(In("team_grid", 0, button, kTeams));
+    EXPECT_EQ(Told(), "This team has broken up.");
+    EXPECT_FALSE(IsOpen(kCard));
+    EXPECT_NE(Shown("team_grid", kTeams)[0], gone);
+  }
 }
 
 TEST_F(Expedition, NewTriesCostTheItemOrDiamonds) {

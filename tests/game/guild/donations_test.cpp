@@ -41,6 +41,12 @@ TEST_F(Donations, RaiseATechnologyThatCountsInAFight) {
   EXPECT_EQ(Told(), Tip(200)) << "the next level needs a higher guild";
   Tap("back_btn");
   EXPECT_EQ(TextOf("tech_label", "Tech00"), "Attack Lv.3");
+
+  Tap("close", "Guild/GuildDonateWin");
+  Tap("member_tab", kHall);
+  const auto names = Column("member_grid", "name_label");
+  const auto own = std::ranges::find(names, player().CharName) - names.begin();
+  EXPECT_EQ(Column("member_grid", "dev_label").at(own), "10");
 }
 
 TEST_F(Donations, TakeTheirStepsDayByDayAndEarnAPost) {

@@ -1,11 +1,9 @@
 // The guild's window, and what each post may do in it.
-#include "engine/scene/desktop.h"
 #include "game/guild/in_guild.h"
 #include "items/items_manager.h"
 #include "player/player_info_manager.h"
 #include "protocol/use_item.h"
 #include "server/features/items/items.h"
-#include "shell/windows/loading_manager.h"
 
 namespace {
 
@@ -169,7 +167,7 @@ TEST_F(Members, ADeputyWhoExpelsThreeFollowsThem) {
   EXPECT_EQ(player().AllianceName, "");
 }
 
-TEST_F(Members, WhoIsExpelledIsNotHeldInTheWindowsThatStayOpen) {
+TEST_F(Members, NoWindowOfTheGuildOutlivesAnExpulsion) {
   Visit();
   for (const char* name : {"Lena Brook", "Θεόδωρος", "Old Marek"}) {
     guild().FireFromGuild(server::FindRuler(game(), name).id);
@@ -182,13 +180,8 @@ TEST_F(Members, WhoIsExpelledIsNotHeldInTheWindowsThatStayOpen) {
   Skip(10);
   ASSERT_EQ(player().AllianceID, 0);
 
-  Tap("guild_level_btn");
-  Tap("donate_btn", "Guild/GuildDonateWin");
-  EXPECT_FALSE(LoadingManager::instance().shown());
-  for (int windows = 0; windows < 6; ++windows) {
-    engine::PressEscape();
-    Settle();
-  }
+  for (const char* window : {"InfoWin", "InstanceScene", "CommentWin", "GiftWin", "DonateWin"})
+    EXPECT_FALSE(Shown(std::string("Guild/Guild") + window)) << window;
   Tap("guild_dock");
   EXPECT_TRUE(Shown("Guild/GuildCreateWin"));
 }

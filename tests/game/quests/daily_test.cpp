@@ -51,6 +51,7 @@ TEST_F(DailyQuests, AreAcceptedWorkedAtAndClaimed) {
   quests().can_claim_quest = false;
   Train(100000);
   EXPECT_TRUE(quests().can_claim_quest);
+  EXPECT_TRUE(engine::Find("claim_btn")) << "in the list that stayed open";
 
   OpenTab("daily_tab");
   EXPECT_TRUE(engine::Find("daily_finish_icon"));
