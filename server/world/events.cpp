@@ -15,7 +15,8 @@ namespace {
 struct EventPlan {
   uint32_t event = 0;
   uint32_t hours = 0;  // of a round
-  // About what the best of the other rulers scores in a round by himself. 0: only by AddScore.
+  // About what the best of the other rulers scores in a round by himself, while the player is new.
+  // 0: only by AddScore.
   uint32_t pace = 0;
   uint32_t pause = 15 * 60;  // in seconds
   bool begins_with_pause = false;
@@ -26,7 +27,7 @@ constexpr EventPlan kEventPlans[] = {
     {SERVER_EVENT_TYPE::CAMPAIGNSHIP, 120, 24000},
     {SERVER_EVENT_TYPE::ARENAEVENT, 168},
     {SERVER_EVENT_TYPE::HOLYGRAILWAR, 96, 900},
-    {SERVER_EVENT_TYPE::VEVURUZOVIVI, 72, 9000},
+    {SERVER_EVENT_TYPE::VEVURUZOVIVI, 72, 11000},
     {SERVER_EVENT_TYPE::ALLIANCE_CRYSTAL, 144},
     {SERVER_EVENT_TYPE::DRAGON_TAMER, 84, 2400},
     {SERVER_EVENT_TYPE::DRAGON_SUMMON, 108, 2400},
@@ -34,10 +35,13 @@ constexpr EventPlan kEventPlans[] = {
     {kFeastEvent, 168},
 };
 
+constexpr double kLevelsToDouble = 20;  // of the player: then the others score twice as much
+
 struct EventRound {
   uint32_t number = 0;
   uint32_t begin = 0, end = 0;  // Unix time; between two rounds, those of the next
   bool runs = false;
+  uint32_t level = 0;  // of the player when it was planned: the others keep up with him
 };
 
 // Three states, since each that is looked at is compared with what was saved.
@@ -70,7 +74,8 @@ int64_t OwnEffort(uint32_t event, const EventRound& round, uint32_t now, const R
   const double zeal = dice.Between(10, 100) / 100., strength = std::min(ruler.level, 40u) / 40.;
   const double gone = 1. * (std::clamp(now, round.begin, round.end) - round.begin) /
                       std::max(round.end - round.begin, 1u);
-  return static_cast<int64_t>(PlanOf(event)->pace * zeal * zeal * strength * gone);
+  const double pace = PlanOf(event)->pace * (1 + round.level / kLevelsToDouble);
+  return static_cast<int64_t>(pace * zeal * zeal * strength * gone);
 }
 
 uint32_t AsScore(int64_t points) {
@@ -151,7 +156,8 @@ void PayMarks(Game& game, uint32_t event) {
 }
 
 void SetRound(Game& game, const EventPlan& plan, uint32_t number, uint32_t begin) {
-  const EventRound round{number, begin, begin + plan.hours * 3600, begin <= game.Now()};
+  const EventRound round{number, begin, begin + plan.hours * 3600, begin <= game.Now(),
+                         game.Get<Player>().level};
   game.Get<EventRounds>().of[plan.event] = round;
   game.At(round.runs ? round.end : round.begin, RoundTurns{plan.event});
 }

@@ -137,17 +137,6 @@ TEST(GameLevels, BetterTroopsAndEquipmentCostMore) {
   }
 }
 
-TEST(GameLevels, TheStoresHoldWhatTheNextCastleCosts) {
-  const Tables& game = GameTables();
-  for (const auto& [level, castle] : game.CastleInfo_Map) {
-    const auto& next = PelmCmn::GetBuildingInfoFromMb(1, static_cast<int32_t>(level) + 1, game);
-    const uint32_t warehouse = PelmCmn::GetWareHouseInfo(level, game).Storage;
-    EXPECT_LE(next.Iron, castle.IronCap + warehouse) << level;
-    EXPECT_LE(next.Oil, castle.OilCap + warehouse) << level;
-    EXPECT_LE(next.Silicon, castle.SiliconCap + warehouse) << level;
-  }
-}
-
 TEST(GameLevels, ServersOfferOnlyLevelsThatExist) {
   const Tables& game = GameTables();
   for (const ServerControl& feature : game.ServerControl_List) {

@@ -179,7 +179,7 @@ TEST_F(SharedWorld, BooksLossesWhereTheSoldiersCameFrom) {
 
 TEST_F(SharedWorld, WinsAgainstATablesArmyAndGainsWhatTheReportSays) {
   const Side enemy = TableSide("Dusty Ford", PelmCmn::GetVPInfoByID(1, 1, GameTables()));
-  for (const int32_t earned : {12, 18}) {  // 24 scout tanks, the second time with the boost
+  for (const int32_t earned : {3, 4}) {  // 24 scout tanks, the second time with the boost
     const uint32_t before = game().Get<Player>().exp;
     const Battle battle =
         Fight(game(), combat_type_victor_path, RulerSide(game(), kPlayerId, Losses::kNone), enemy);

@@ -12,7 +12,11 @@ namespace server {
 
 namespace {
 
-constexpr uint32_t kResourceKinds = 4;
+constexpr uint32_t kResourceKinds = 4, kGivenForEachLevel = 10;
+
+// Begins at midnight, when the client asks anew for all that goes by the day.
+struct NewDay {};
+void PlanNewDay(Game& game) { game.At((DayNumber(game) + 1) * kSecondsADay, NewDay{}); }
 
 uint32_t& DonatedToday(Game& game, uint32_t resource) {
   GuildLife& life = game.Get<GuildLife>();
@@ -77,24 +81,34 @@ void DonateToGuild(Game& game, const CTS_GAMECMD_GUILD_DONATE_T& request) {
              paid.medals);
 }
 
+bool IsOpen(Game& game, const GuildTechInfo& next) {
+  return next.TechID != 0 && next.GuildLevel <= GetGuild(game, OwnGuild(game)).level;
+}
+
+void DevelopTech(Game& game, uint32_t id, uint32_t points) {
+  Hall::Tech& tech = OwnHall(game).techs[id];
+  tech.development += points;
+  for (;;) {
+    const auto& next = PelmCmn::GetGuildTechInfo(id, tech.level + 1, GameTables());
+    if (!IsOpen(game, next) || tech.development < next.Dev) return;
+    tech = {next.TechLevel, tech.development - next.Dev};
+    LogGuildEvent(game, OwnGuild(game), GuildEventKind::guild_event_donation,
+                  FormatText("{0} has reached level {1}.", next.TechName, tech.level));
+  }
+}
+
 void DonateToTech(Game& game, const CTS_GAMECMD_GUILD_DONATE_TECH_T& request) {
   using Reply = STC_GAMECMD_GUILD_DONATE_TECH_T;
   const Guild& guild = GetGuild(game, OwnGuild(game));
   if (guild.id == 0 || !OwnHall(game).techs.contains(request.nExcelID4))
     return game.Reply(Reply{Reply::RST_REFUSED});
-  Hall::Tech& tech = OwnHall(game).techs[request.nExcelID4];
+  const Hall::Tech& tech = OwnHall(game).techs[request.nExcelID4];
   const auto& next = PelmCmn::GetGuildTechInfo(request.nExcelID4, tech.level + 1, GameTables());
-  if (next.TechID == 0 || next.GuildLevel > guild.level)
-    return game.Reply(Reply{Reply::RST_GUILD_LEVEL});
+  if (!IsOpen(game, next)) return game.Reply(Reply{Reply::RST_GUILD_LEVEL});
   const Donation paid =
       PayDonation(game, request.nResType3, request.bUseDiamond5 == 1, next.TechName);
   if (paid.result != Donation::kPaid) return game.Reply(paid.Refusal<Reply>());
-  tech.development += paid.points;
-  if (tech.development >= next.Dev) {
-    tech = {next.TechLevel, tech.development - next.Dev};
-    LogGuildEvent(game, guild.id, GuildEventKind::guild_event_donation,
-                  FormatText("{0} has reached level {1}.", next.TechName, tech.level));
-  }
+  DevelopTech(game, request.nExcelID4, paid.points);
   game.Reply(Reply{.nResType2 = request.nResType3,
                    .nExcelID3 = request.nExcelID4,
                    .bUseDiamond4 = request.bUseDiamond5,
@@ -107,20 +121,54 @@ void DonateToTech(Game& game, const CTS_GAMECMD_GUILD_DONATE_TECH_T& request) {
              paid.medals);
 }
 
-void TellGuildTechs(Game& game, const CTS_GAMECMD_GET_GUILD_TECH_T&) {
+struct TechList {
+  STC_GAMECMD_GET_GUILD_TECH_T head{};
+  std::vector<GuildTechUnit> techs{};
+  std::vector<GuildResDonationUnit> given{};
+};
+TechList GuildTechs(Game& game) {
   const Guild& guild = GetGuild(game, OwnGuild(game));
-  if (guild.id == 0) return game.Reply(STC_GAMECMD_GET_GUILD_TECH_T{kNoGuild});
-  std::vector<GuildTechUnit> techs;
+  TechList list;
   for (const auto& [id, tech] : OwnHall(game).techs)
-    techs.push_back({id, tech.level, tech.development});
-  std::vector<GuildResDonationUnit> given;
+    list.techs.push_back({id, tech.level, tech.development});
   for (uint32_t resource = 1; resource <= kResourceKinds; ++resource)
-    given.push_back({resource, DonatedToday(game, resource)});
-  game.Reply(STC_GAMECMD_GET_GUILD_TECH_T{.nGuildLevel2 = guild.level,
-                                          .nGuildDev3 = guild.development,
-                                          .nGuildTechUnitNum4 = static_cast<uint32_t>(techs.size()),
-                                          .nResDonationNum5 = kResourceKinds},
-             techs, given);
+    list.given.push_back({resource, DonatedToday(game, resource)});
+  list.head = {.nGuildLevel2 = guild.level,
+               .nGuildDev3 = guild.development,
+               .nGuildTechUnitNum4 = static_cast<uint32_t>(list.techs.size()),
+               .nResDonationNum5 = kResourceKinds};
+  return list;
+}
+
+// Each day the other members give too: one half to the guild, one to its technologies.
+void LetMembersGive(Game& game, const NewDay&) {
+  PlanNewDay(game);
+  const Guild& guild = GetGuild(game, OwnGuild(game));
+  if (guild.id == 0) return;
+  uint32_t given = 0;
+  for (const Ruler& member : Members(game, guild.id)) {
+    if (member.id == kPlayerId || SecondsAway(member) > kSecondsADay) continue;
+    OwnHall(game).members[member.id].given += kGivenForEachLevel * member.level;
+    given += kGivenForEachLevel * member.level;
+  }
+  LogGuildEvent(game, guild.id, GuildEventKind::guild_event_donation,
+                FormatText("The members gave {0} development in a day.", given));
+  std::vector<uint32_t> open;
+  for (const auto& [id, tech] : OwnHall(game).techs) {
+    if (IsOpen(game, PelmCmn::GetGuildTechInfo(id, tech.level + 1, GameTables())))
+      open.push_back(id);
+  }
+  for (const uint32_t id : open) DevelopTech(game, id, given / 2 / open.size());
+  if (PelmCmn::GetGuildInfo(guild.level + 1, GameTables()).GuildLevel != 0)
+    DevelopGuild(game, guild.id, given / 2);
+  const auto [head, techs, donations] = GuildTechs(game);
+  game.Push(GAMECMD_GET_GUILD_TECH, head, techs, donations);
+}
+
+void TellGuildTechs(Game& game, const CTS_GAMECMD_GET_GUILD_TECH_T&) {
+  if (OwnGuild(game) == 0) return game.Reply(STC_GAMECMD_GET_GUILD_TECH_T{kNoGuild});
+  const auto [head, techs, given] = GuildTechs(game);
+  game.Reply(head, techs, given);
 }
 
 }  // namespace
@@ -146,6 +194,8 @@ void AddGuildDonations(Game& game) {
   game.On(TellGuildTechs);
   game.On(DonateToGuild);
   game.On(DonateToTech);
+  game.Once("members_give", PlanNewDay);
+  game.OnTime("members give", LetMembersGive);
 }
 
 }  // namespace server

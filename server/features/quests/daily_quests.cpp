@@ -1,8 +1,10 @@
 // Daily quests: one of each type is on offer, with stars by chance. Accepting one uses up a try of
 // the day, and whatever ends it brings a new offer.
+#include "protocol/enums.h"
 #include "server/core/days.h"
 #include "server/core/dice.h"
 #include "server/core/tables.h"
+#include "server/features/city/city.h"
 #include "server/features/quests/quests.h"
 #include "server/world/bonus.h"
 #include "server/world/deeds.h"
@@ -14,9 +16,19 @@ namespace {
 // What the types count, from 1 on.
 constexpr Deed kDailyDeeds[] = {Deed::kTrained, Deed::kWon, Deed::kGathered, Deed::kDonated,
                                 Deed::kBuilt};
+constexpr uint32_t kBuildQuest = 5;
 
 const DailyQuestInfo& DailyRow(const DailyQuest& quest) {
   return PelmCmn::GetDailyQuestFromMb(quest.nType1, quest.nStar2, GameTables());
+}
+
+// A city at its last levels has nothing left to build.
+bool CanBuild(Game& game) {
+  return std::ranges::any_of(game.Get<City>().buildings, [](const auto& each) {
+    const auto& [type, level] = each.second;
+    return type != BuildingSort::CITYWALL &&
+           PelmCmn::GetBuildingInfoFromMb(type, level + 1, GameTables()).ID != 0;
+  });
 }
 
 void DrawDailyQuests(Game& game) {
@@ -25,7 +37,9 @@ void DrawDailyQuests(Game& game) {
     stars[row.Type].push_back(row.Star);
   auto& offered = game.Get<DailyQuests>().offered;
   offered.clear();
-  for (const auto& [type, choice] : stars) offered.push_back({type, Luck(game).OneOf(choice)});
+  for (const auto& [type, choice] : stars) {
+    if (type != kBuildQuest || CanBuild(game)) offered.push_back({type, Luck(game).OneOf(choice)});
+  }
 }
 
 DailyQuest* AcceptedQuest(Game& game) {

@@ -8,7 +8,7 @@ namespace server {
 namespace {
 
 constexpr uint32_t kOthersOffers = 24;
-constexpr float kFairRate = .8f;  // nobody takes an offer that gives less for what it wants
+constexpr float kFairRate = 1;  // nobody takes an offer that gives less for what it wants
 constexpr uint32_t kSecondsToTakeOffer = 60;
 
 struct OfferSeen {

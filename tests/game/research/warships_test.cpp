@@ -119,7 +119,7 @@ TEST_F(Warships, DiamondsStandInForWhatIsLacking) {
   Tap("button_2", kWarships);
   Tap("Button1", PopConfirmWin::kPath);
   EXPECT_THAT(sent, Contains(Bytes{6, 0xF6, 0x87, 0, 0, 1, 0, 0, 0}));
-  EXPECT_EQ(player_online_info.Diamond, diamonds - 20);
+  EXPECT_EQ(player_online_info.Diamond, diamonds - 170);
   EXPECT_EQ(Medals(), 19u);
   EXPECT_EQ(TextOf("tech_name", "research_panel"), "Missile ship Lv1");
 }

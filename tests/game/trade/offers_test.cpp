@@ -33,7 +33,7 @@ TEST_F(Offers, OneIsMadeAndTakenBack) {
 
 TEST_F(Offers, AFairOneIsTakenAndAGreedyOneComesBackAfterADay) {
   Visit("trade_tab");
-  Offer("20000", "22000");
+  Offer("20000", "20000");
   Offer("40000", "80000");
   EXPECT_EQ(TextOf("total_capacity_label"), "[FFFF00]0/60K[-]");
   EXPECT_EQ(TextOf("caravan_label", kMarket), "[FFFF00]0/3[-]");
@@ -45,11 +45,11 @@ TEST_F(Offers, AFairOneIsTakenAndAGreedyOneComesBackAfterADay) {
   EXPECT_THAT(Column("caravan_grid", "res_num_label"), ElementsAre("20K"));
   EXPECT_EQ(player().Oil, 100000);
   RestartAfter(400);
-  EXPECT_EQ(player().Oil, 122000);
+  EXPECT_EQ(player().Oil, 120000);
   EXPECT_EQ(player().Iron, 40000);
   Skip(86400);
   EXPECT_EQ(player().Iron, 80000);
-  EXPECT_EQ(player().Oil, 122000);
+  EXPECT_EQ(player().Oil, 120000);
   Open("trade_tab");
   EXPECT_EQ(TextOf("caravan_label", kMarket), "3/3");
 }

@@ -103,12 +103,12 @@ TEST_F(Scouting, ReportsWhoeverAFightWouldMeet) {
   EXPECT_EQ(SentNumbers().at(0), 1022u);
   EXPECT_EQ(Gold(), before - 200);
   EXPECT_EQ(TextOf("result_title"), "Crystal mine Lv.1[202,185]      [FF0000]Held by nobody");
-  EXPECT_EQ(TextOf("collect_label"), "Yields 2 crystals per minute, holds 200");
+  EXPECT_EQ(TextOf("collect_label"), "Yields 1 crystals per minute, holds 20");
 
-  server::Hold(game, {202, 185}, {IdOf("Iron Duchess"), help, game.Now() - 1830});
+  server::Hold(game, {202, 185}, {IdOf("Iron Duchess"), help, game.Now() - 630});
   Scout(202, 185);
   EXPECT_EQ(TextOf("collect_label"),
-            "Yields 2 crystals per minute\nMined [FF0000]60[-] crystals, 140 left");
+            "Yields 1 crystals per minute\nMined [FF0000]10[-] crystals, 10 left");
 
   server::ChangeRuler(game, IdOf("Pip Farthing")).shielded = true;
   Scout(205, 188);

@@ -189,8 +189,8 @@ TEST_F(OnMap, ASiteYieldsWithBoostsAMineWithoutAndOwnTroopsAreLeftAlone) {
 
   TapTile(205, 190);
   EXPECT_EQ(TextOf("title_label"), "Crystal mine(Lv 2)");
-  EXPECT_EQ(TextOf("production_label"), "Yield 4 per minute");
-  EXPECT_EQ(TextOf("capacity_label"), "500");
+  EXPECT_EQ(TextOf("production_label"), "Yield 1 per minute");
+  EXPECT_EQ(TextOf("capacity_label"), "50");
   SceneManager::instance().BackToMainCity();
   Settle();
   EXPECT_FALSE(engine::Find("WorldMap/WorldCrystalMineInfoWin"));

@@ -1,0 +1,75 @@
+#pragma once
+
+#include "net/codec.h"
+#include "server/core/game.h"
+#include "server/features/player/player.h"
+#include "server/world/fight.h"
+
+// A ruler on North Gate who comes twice a day, pays nothing and joins a guild. He sends the
+// client's own requests, mostly without thinking: what cannot be, the server refuses.
+//
+//   Regular ruler;
+//   ruler.Begin();
+//   ruler.Visit(25);
+//   ruler.StayAway(12 * 3600);
+class Regular {
+ public:
+  struct Gain {
+    int64_t exp = 0, diamonds = 0;
+  };
+
+  Regular();
+  void Begin();  // along the guide
+  void Visit(uint32_t minutes);
+  void StayAway(uint32_t seconds);
+
+  server::Game& game() { return game_; }
+  server::Player& player() { return game_.Get<server::Player>(); }
+  uint32_t now() const { return now_; }
+
+  std::map<std::string, Gain> gains;       // by what he did
+  std::map<std::string, uint32_t> places;  // how often he came first in each event
+  uint32_t levels_built = 0;
+
+ private:
+  template <class Request>
+  bool Ask(const Request& request);
+  void Wait(uint32_t seconds);
+  // Does it, and keeps what it brought or cost.
+  void Book(const std::string& what, const std::function<void()>& act);
+  Gain Wealth();
+  uint32_t Items(uint32_t id);
+
+  void OpenMail();
+  void ClaimQuests();
+  void TakeDailyQuest();
+  void UseItems();
+  void LearnSkills();
+  void Dress();
+
+  void Build();
+  void HurryBuilders();
+  void SpendDiamonds();
+  void Research();
+  void Train();
+  void Heal();
+  void MakeThings();
+
+  std::vector<ArmyDeploy> Best();
+  // How a fight of his best troops would go: the share of battles won, and of soldiers lost.
+  struct Outlook {
+    double won = 0, lost = 0;
+  };
+  Outlook Against(server::Side enemy);
+  void FightInCampaign();
+  void FightInArena();
+  void GoOnExpedition();
+  void HelpGuild();
+  void SendMarches();
+
+  server::Game game_{server::World::kNorthGate};
+  uint32_t now_ = 0;
+  uint32_t asked_ = 0;
+  Bytes reply_;
+  bool leaves_ = false;
+};
