@@ -1,6 +1,7 @@
 #include "server/features/modes/guild_instance.h"
 
 #include "game/campaign/fighting.h"
+#include "guild/guild_manager.h"
 #include "items/items_manager.h"
 #include "modes/guild_instance/guild_instance_manager.h"
 #include "server/features/items/items.h"
@@ -65,6 +66,23 @@ TEST_F(InTrials, AStageIsWornDownInTwoFightsAndLeavesItsChest) {
   for (const uint32_t stage : {1, 2}) GuildInstanceManager::instance().GetReward(stage);
   Settle();
   EXPECT_EQ(ItemsManager::instance().GetItem(8000).nNum2, 5u);
+}
+
+TEST_F(InTrials, AStageThatOthersHaveFinishedMeanwhileIsAChestAtOnce) {
+  OpenMap();
+  game().Get<server::Trials>().guilds[server::kIronDawn].finished = 1;
+  Tap("Stage0", kMap);
+  EXPECT_FALSE(engine::Find(kStage)) << "nobody is left to fight";
+  EXPECT_TRUE(hands::The("box_icon", "Stage0").shown());
+}
+
+TEST_F(InTrials, AStageWonRaisesTheGuildInTheHallBehind) {
+  Muster({{1, 4, 5000}, {2, 4, 5000}, {3, 4, 5000}});
+  OpenMap();
+  const GuildUnit& hall = GuildManager::instance().my_guild_info;
+  const uint32_t level = hall.nLevel12, development = hall.nDev7;
+  Attack("Stage0");
+  EXPECT_TRUE(hall.nLevel12 > level || hall.nDev7 > development);
 }
 
 TEST_F(InTrials, AnotherMemberFollowsALostAttack) {
