@@ -45,6 +45,15 @@ const Limit kLimits[] = {
     {"BM_Battle", "BM_BareArithmetic", 2},
 };
 
+// Google Benchmark has renamed this between Debian 12 and 13.
+template <class Run>
+bool Failed(const Run& run) {
+  if constexpr (requires { run.error_occurred; })
+    return run.error_occurred;
+  else
+    return run.skipped;
+}
+
 class Results : public benchmark::BenchmarkReporter {
  public:
   bool ReportContext(const Context& context) override { return shown_->ReportContext(context); }
@@ -61,13 +70,13 @@ class Results : public benchmark::BenchmarkReporter {
   bool Hold() const {
     bool hold = true;
     for (const auto& [name, run] : runs_) {
-      if (!run.error_occurred) continue;
-      std::cout << "MISSED  " << name << ": " << run.error_message << "\n";
+      if (!Failed(run)) continue;
+      std::cout << "MISSED  " << name << ": see its error above\n";
       hold = false;
     }
     for (const auto& [name, figure, at_most] : kLimits) {
       const auto run = runs_.find(name);
-      if (run == runs_.end() || run->second.error_occurred) continue;
+      if (run == runs_.end() || Failed(run->second)) continue;
       const double value = Find(run->second, figure);
       const bool held = value <= at_most, is_time = figure.ends_with("ms");
       const char* const verdict = held ? "held    " : is_time ? "SLOW    " : "MISSED  ";

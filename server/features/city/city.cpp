@@ -94,7 +94,7 @@ void CountHarvest(Game& game) {
   const auto add = [&](uint32_t type, uint32_t Goods::*kind) {
     for (const auto& [slot, building] : city.buildings) {
       if (building.type != type) continue;
-      const CityResInfo& works = Find(GameTables().CityResInfo_Map, PairKey(type, building.level));
+      const CityResInfo works = Find(GameTables().CityResInfo_Map, PairKey(type, building.level));
       player.made.*kind += works.Production;
       player.room.*kind += works.Capacity;
     }

@@ -146,7 +146,7 @@ std::string GetBuildingDesc(const BuildingStateInfo& state) {
     case BuildingSort::OilRefinery:
     case BuildingSort::SiliconRefinery:
     case BuildingSort::MINT: {
-      const CityResInfo& works =
+      const CityResInfo works =
           Find(CommonMB::tables.CityResInfo_Map, PairKey(state.ExcelID, level));
       return FormatText(format, GetNumStr(works.Production * 60), GetNumStr(works.Capacity));
     }

@@ -63,6 +63,7 @@ class PagingStorage : public Component {
   bool disableDragIfNoPaged() const { return PAGING_NUM < 1; }
 
   // ---- for the panel it lies on
+  using Component::Drag;  // the next one would hide it
   void Drag(engine::Vec delta);
   void MoveDrag(const Box& clipRange);  // brings the pages that left it round
   void DragCalmPagedScroll();           // chooses the page where it was let go
