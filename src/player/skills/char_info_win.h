@@ -35,6 +35,7 @@ class CharInfoWin : public Window {
   Field<Scroll> tech_scroll;
   Field<List> tech_panel;
   Field<Label> diamond_label, medal_label, reset_skill_diamond_label;
+  Field<Button> reset_btn;
 
   BOOST_DESCRIBE_CLASS(CharInfoWin, (Window),
                        (InitialData, ChangePanel, RefreshEnergy, AddCom, AddExp, AddEnergy,
@@ -42,7 +43,7 @@ class CharInfoWin : public Window {
                         com_label, com_level_label, atk_label, def_label, accurate_label,
                         resist_label, crit_label, avoid_label, exp_slider, energy_slider, exp_label,
                         energy_label, char_bg, tech_scroll, tech_panel, diamond_label, medal_label,
-                        reset_skill_diamond_label),
+                        reset_skill_diamond_label, reset_btn),
                        (), ())
 
  private:
