@@ -93,8 +93,7 @@ uint32_t Accounts::Add(Login login) {
 
 std::string Accounts::FreeName() const {
   for (uint32_t number = 10001;; ++number) {
-    const std::string name = std::string(kDeviceAccount) + std::to_string(number);
-    if (!Named(name)) return name;
+    if (const std::string name = "player" + std::to_string(number); !Named(name)) return name;
   }
 }
 

@@ -7,10 +7,16 @@
 #include "config/tips.h"
 
 void ArmyDetailInfoWin::InitialData(const ArmyUnit& soldier_unit) {
-  const uint32_t type = soldier_unit.nExcelID1, level = soldier_unit.nLevel2;
+  now_unit_ = soldier_unit;
+  on_wall_ = std::exchange(show_defense_troop, false);
+  Refresh();
+}
+
+void ArmyDetailInfoWin::Refresh() {
+  const uint32_t type = now_unit_.nExcelID1, level = now_unit_.nLevel2;
   const SoldierMBInfo& soldier = PelmCmn::GetSoldierInfoFromMb(type, level);
   troop_card->InitialData(soldier);
-  if (std::exchange(show_defense_troop, false)) {
+  if (on_wall_) {
     const ArmyUnit guards = SoldierManager::instance().GetMyDefenseSoldierInfo(type, level);
     troop_card->have_soldier_label->SetText(PelmCmn::FormatTip(MB_TEXT::HAVE_NUMBER, guards.nNum3));
   }

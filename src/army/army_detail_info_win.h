@@ -11,6 +11,7 @@ class ArmyDetailInfoWin : public Window {
   // The next filling counts those on the wall instead of the stock.
   static inline bool& show_defense_troop = OfThisLogin<bool>();
   void InitialData(const ArmyUnit& soldier_unit);  // its number plays no part
+  void Refresh() override;
 
   Field<TroopCard> troop_card;
   Field<Label> soldier_desc, atk_label, def_label, crit_label, resist_label, accurate_label,
@@ -19,4 +20,8 @@ class ArmyDetailInfoWin : public Window {
                        (InitialData, troop_card, soldier_desc, atk_label, def_label, crit_label,
                         resist_label, accurate_label, avoid_label),
                        (), ())
+
+ private:
+  ArmyUnit now_unit_;
+  bool on_wall_ = false;
 };

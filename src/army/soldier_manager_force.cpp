@@ -40,8 +40,6 @@ void SoldierManager::UploadArmyShadowRst(Body body) {
   total_force = reply.nNewTotalForce3;
   max_force = reply.nNewForce2;
   BuildingManager::instance().RefreshMaxForce(max_force);
-  PelmCmn::SendMessage(BarrackWin::kPath, "RefreshTopRes");
-  PelmCmn::SendMessage(MechPlantWin::kPath, "RefreshTopRes");
 }
 
 std::vector<ArmyDeploy> SoldierManager::ArmyUnitToDeploy(const Formation& formation) {

@@ -16,12 +16,12 @@ void TrainPanel::RevealPanel(uint32_t type, uint32_t level) {
   now_level = level;
   troop_order->InitialData(GetPrice(), *train_btn);
   Refresh();
-  ShowUpgradeBtn();
 }
 
 void TrainPanel::Refresh() {
-  troop_order->Refresh();
+  troop_order->Refresh(GetPrice());
   troop_card->InitialData(PelmCmn::GetSoldierInfoFromMb(now_type, now_level));
+  ShowUpgradeBtn();
 }
 
 void TrainPanel::OpenSoldierDetailWin() {

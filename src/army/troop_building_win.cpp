@@ -34,11 +34,6 @@ void TroopBuildingWin::ShowTrainingPanel() {
   RefreshData();
 }
 
-void TroopBuildingWin::RefreshTrainSoldierPanel() {
-  RefreshData();
-  train_soldier_panel->RefreshUI();
-}
-
 void TroopBuildingWin::OpenTrainPanel(uint32_t type, uint32_t level) {
   ShowTrainPanel(true);
   train_soldier_panel->RevealPanel(type, level);

@@ -8,10 +8,9 @@
 class TroopBuildingWin : public BuildingWindow {
  public:
   void InitialData(const BuildingStateInfo& unit) override;
-  virtual void RefreshData();       // the page that is open
-  void ShowTrainingPanel();         // an order was taken
-  void RefreshTrainSoldierPanel();  // troops were made at once
-  void RefreshTopRes();
+  virtual void RefreshData();                                            // the page that is open
+  void ShowTrainingPanel();                                              // an order was taken
+  void RefreshTrainSoldierPanel() { train_soldier_panel->RefreshUI(); }  // they were made at once
 
   virtual void OpenTrainPanel(uint32_t type, uint32_t level);
   void CloseTrainSoldierWin();
@@ -24,7 +23,7 @@ class TroopBuildingWin : public BuildingWindow {
   Field<Object> idle_obj, no_orders_obj;
   Field<Label> force_label;
   BOOST_DESCRIBE_CLASS(TroopBuildingWin, (BuildingWindow),
-                       (RefreshData, ShowTrainingPanel, RefreshTrainSoldierPanel, RefreshTopRes,
+                       (RefreshData, ShowTrainingPanel, RefreshTrainSoldierPanel,
                         CloseTrainSoldierWin, tab_obj, soldier_panel, soldier_grid, training_grid,
                         train_soldier_panel, running_item, idle_obj, no_orders_obj, force_label),
                        (), ())
@@ -36,6 +35,7 @@ class TroopBuildingWin : public BuildingWindow {
   virtual bool ShowRunningOrder(TrainingItem& row) = 0;  // false: there is none
 
  private:
+  void RefreshTopRes();
   void ShowTrainPanel(bool shown);
 };
 

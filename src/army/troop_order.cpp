@@ -21,25 +21,23 @@ void TroopOrder::Created() {
 }
 
 void TroopOrder::InitialData(const TroopPrice& of_one, Button& order, uint32_t most) {
-  price = of_one;
-  const bool takes_items = price.items.size() == 2;
+  const bool takes_items = of_one.items.size() == 2;
   medal_row->object().Show(takes_items);
   cube_row->object().Show(takes_items);
   if (takes_items) {
-    const ItemInfo& cube = PelmCmn::GetItemInfo(price.items[1].excel_id);
+    const ItemInfo& cube = PelmCmn::GetItemInfo(of_one.items[1].excel_id);
     cube_row->SetKind(cube.IconName, cube.Name);
   }
   order_ = order;
-  most_ = most;
   num_chooser->on_change = [this](uint32_t count) { RefreshResourceUI(count); };
-  Refresh();
+  Refresh(of_one, most);
   num_chooser->Set(order.enabled() ? 0 : 1);
 }
 
-void TroopOrder::Refresh() {
-  if (!order_) return;
-  const uint32_t number = std::min(most_, GetMaxTrainNum());
-  EnableButton(*order_, number != 0);
+void TroopOrder::Refresh(const TroopPrice& of_one, uint32_t most) {
+  price = of_one;
+  const uint32_t number = std::min(most, GetMaxTrainNum());
+  if (order_) EnableButton(*order_, number != 0);
   num_chooser->SetRange(0, std::max(number, 1u));
   RefreshResourceUI(num_chooser->count());
 }

@@ -11,7 +11,7 @@ class TroopOrder : public Component {
   // Offers as many as the player can pay for, but no more than `most`. Where that is none, `order`
   // is out of use and the price of one shows what is lacking.
   void InitialData(const TroopPrice& price, Button& order, uint32_t most = UINT32_MAX);
-  void Refresh();  // as things stand now; the number chosen stays if it can
+  void Refresh(const TroopPrice& price, uint32_t most = UINT32_MAX);  // the number stays if it can
 
   // The number chosen. 0 is none to order: the player is told so.
   uint32_t Take(int32_t tip_if_none) const;
@@ -34,7 +34,6 @@ class TroopOrder : public Component {
 
  private:
   Ref<Button> order_;
-  uint32_t most_ = 0;
 
   struct Cost {
     CostRow& row;

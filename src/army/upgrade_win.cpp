@@ -11,22 +11,25 @@
 void UpgradeWin::InitialData(uint32_t type, uint32_t level) {
   now_type = type;
   now_level = level;
-  const auto show = [type](uint32_t of_level, Sprite& icon, Label& name, Label& owned) {
-    icon.SetArt(PelmCmn::GetIconFromSoldierID(type, of_level));
-    name.SetText(PelmCmn::GetSoldierDescFromMb(type, of_level).Name);
-    const uint32_t num = SoldierManager::instance().GetMySoldierInfo(type, of_level).nNum3;
+  troop_order->InitialData(GetPrice(), *upgrade_btn, ShowTroops());
+}
+
+uint32_t UpgradeWin::ShowTroops() {
+  const auto show = [this](uint32_t level, Sprite& icon, Label& name, Label& owned) {
+    icon.SetArt(PelmCmn::GetIconFromSoldierID(now_type, level));
+    name.SetText(PelmCmn::GetSoldierDescFromMb(now_type, level).Name);
+    const uint32_t num = SoldierManager::instance().GetMySoldierInfo(now_type, level).nNum3;
     owned.SetText(PelmCmn::FormatTip(MB_TEXT::HAVE_NUMBER, num));
     return num;
   };
-  const uint32_t owned = show(level, *from_icon, *from_label, *have_num);
   show(NextLevel(), *to_icon, *to_label, *next_have_num);
-  troop_order->InitialData(GetPrice(), *upgrade_btn, owned);
+  return show(now_level, *from_icon, *from_label, *have_num);
 }
 
-void UpgradeSoldierWin::InitialData(uint32_t type, uint32_t level) {
-  UpgradeWin::InitialData(type, level);
-  EnableButton(*instant_btn, SoldierManager::instance().GetMySoldierInfo(type, level).nNum3 != 0,
-               "button2");
+uint32_t UpgradeSoldierWin::ShowTroops() {
+  const uint32_t owned = UpgradeWin::ShowTroops();
+  EnableButton(*instant_btn, owned != 0, "button2");
+  return owned;
 }
 
 void UpgradeSoldierWin::UpgradeSoldier() {

@@ -7,8 +7,8 @@
 
 class UpgradeWin : public Window {
  public:
-  virtual void InitialData(uint32_t type, uint32_t level);
-  void Refresh() override { troop_order->Refresh(); }
+  void InitialData(uint32_t type, uint32_t level);
+  void Refresh() override { troop_order->Refresh(GetPrice(), ShowTroops()); }
 
   Field<Sprite> from_icon, to_icon;
   Field<Label> from_label, to_label, have_num, next_have_num;
@@ -23,13 +23,14 @@ class UpgradeWin : public Window {
   virtual uint32_t NextLevel() const = 0;
   virtual TroopPrice GetPrice() const = 0;
 
+  virtual uint32_t ShowTroops();  // how many can be upgraded
+
   uint32_t now_type = 0, now_level = 0;
 };
 
 class UpgradeSoldierWin : public UpgradeWin {
  public:
   static constexpr const char* kPath = "Army/UpgradeSoldierWin";
-  void InitialData(uint32_t type, uint32_t level) override;
   void UpgradeSoldier();
   void InstantUpgradeSoldier();
 
@@ -38,6 +39,7 @@ class UpgradeSoldierWin : public UpgradeWin {
                        (UpgradeSoldier, InstantUpgradeSoldier, instant_btn), (), ())
 
  private:
+  uint32_t ShowTroops() override;
   uint32_t NextLevel() const override { return now_level + 1; }
   TroopPrice GetPrice() const override {
     return SoldierUpgradePrice(now_type, now_level, NextLevel());

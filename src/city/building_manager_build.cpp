@@ -20,12 +20,6 @@
 
 using CommonData::player_online_info;
 
-namespace {
-
-void RefreshStatusWin() { PelmCmn::SendMessage(KingdomStatusWin::kPath, "InitialData"); }
-
-}  // namespace
-
 // ---- build and upgrade
 
 void BuildingManager::ReqBuild(uint32_t building_type, uint32_t auto_id) {
@@ -54,7 +48,6 @@ void BuildingManager::ReqBuidRst(Body body) {
              .nExcelID5 = reply.nExcelID4,
              .nLevel6 = reply.nLevel6,
              .nType7 = reply.nType7});
-  RefreshStatusWin();
   ShowBuildingQueue();
 }
 
@@ -70,7 +63,6 @@ void BuildingManager::ProcessBuidFinish(Body body) {
   BuildingTeMap.erase(push.nEventID1);
   ShowBuildingQueue();
   FinishBuilding(push.nExcelID3, push.nAutoID2, push.nType5);
-  RefreshStatusWin();
 }
 
 void BuildingManager::FinishBuilding(uint32_t building_type, uint32_t auto_id, uint32_t kind) {
@@ -119,7 +111,6 @@ void BuildingManager::ReqInstantBuildRst(Body body) {
   if (reply.nRst1 != 0) return;
   PlayerInfoManager::instance().SubDiamonds(reply.nDiamond4);
   FinishBuilding(reply.nExcelID2, reply.nAutoID3, reply.nType5);
-  RefreshStatusWin();
 }
 
 // ---- cancel, tear down, convert
@@ -135,7 +126,6 @@ void BuildingManager::CancelBuildRst(Body body) {
     building->CancelBuildRst(reply.nExcelID3);
   }
   BuildingTeMap.erase(reply.nEventID2);
-  RefreshStatusWin();
   ShowBuildingQueue();
 }
 

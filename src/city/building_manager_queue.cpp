@@ -49,7 +49,6 @@ void BuildingManager::ProcessAcceRst(uint64_t event_id, uint32_t acc_time) {
   auto& event = found->second;
   event.end -= acc_time;
   CountDown(event_id);
-  PelmCmn::SendMessage(KingdomStatusWin::kPath, "InitialData");
 }
 
 void BuildingManager::ShowBuildingQueue() {

@@ -20,6 +20,7 @@
 #include "shell/windows/loading_manager.h"
 #include "shell/windows/notices.h"
 #include "shell/windows/question.h"
+#include "social/chat/chat_manager.h"
 
 void GuildManager::Start() {
   ReqControlAllianceGift();
@@ -152,6 +153,7 @@ void GuildManager::LeaveGuild() {
   guild_tech_map.clear();
   my_guild_info = {};
   RefreshBadge();
+  ChatManager::instance().RefreshChatSmpUI();  // the guild's lines are no longer for him
   for (const char* window :
        {GuildInfoWin::kPath, GuildMemberWin::kPath, GuildApplyWin::kPath, GuildIntroWin::kPath,
         GuildDonateWin::kPath, GuildCommentWin::kPath, GuildWriteCommentWin::kPath,

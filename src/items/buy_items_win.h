@@ -1,4 +1,5 @@
-// Asks how many of an item to buy. The reply to the purchase closes it.
+// Asks how many of an item to buy. The reply to the purchase closes it, and so does the end of the
+// offer.
 #pragma once
 #include <functional>
 
@@ -11,8 +12,9 @@ class BuyEquipMaterialWin : public Window {
   static constexpr const char* kPath = "Items/BuyEquipMaterialWin";
   void InitialShopData(const ItemInfo& item_info);
   // For another shop, with a price and a stock of its own.
-  void InitialLimitShopData(const ItemInfo& item_info, uint32_t price_of_one, uint32_t max,
-                            std::function<void(uint32_t num)> buy);
+  void InitialLimitShopData(const ItemInfo& item_info, uint32_t price_of_one,
+                            std::function<uint32_t()> stock, std::function<void(uint32_t num)> buy);
+  void Refresh() override;
   void BuyMaterial();
 
   Field<ItemCard> item_card;
@@ -24,7 +26,10 @@ class BuyEquipMaterialWin : public Window {
  private:
   uint32_t Total() const { return price * num_chooser->count(); }
 
+  void ShowTotal() { diamond_label->SetText(std::to_string(Total())); }
+
   uint32_t price = 0;
+  std::function<uint32_t()> stock_;
   std::function<void(uint32_t num)> buy_;
 };
 

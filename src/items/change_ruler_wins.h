@@ -8,6 +8,7 @@ class ChangeNameWin : public Window {
   static constexpr const char* kPath = "Items/ChangeNameWin";
   void InitialCharData();
   void InitialGuildData();
+  void Refresh() override { item_card->Refresh(); }
   void UseItem();
 
   Field<ItemCard> item_card;

@@ -10,6 +10,7 @@ class ChestInfoWin : public Window {
  public:
   static constexpr const char* kPath = "Items/ChestInfoWin";
   void InitialData(const ItemInfo& chest_info);
+  void Refresh() override { item_card->Refresh(); }
 
   Field<ItemCard> item_card;
   Field<List> item_root;

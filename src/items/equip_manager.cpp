@@ -11,11 +11,6 @@
 #include "shell/windows/notices.h"
 #include "shell/windows/window.h"
 
-static void RefreshEquipWindows() {
-  PelmCmn::SendMessage(AircraftCarrierWin::kPath, "InitialData");
-  PelmCmn::SendMessage(ItemsWin::kPath, "InitialData");
-}
-
 CharEquip EquipManager::GetEquipBySlot(uint32_t slot) const {
   const auto worn = MyEquipMap.find(slot);
   return worn == MyEquipMap.end() ? CharEquip{.nEquipType2 = slot} : worn->second;
@@ -55,10 +50,8 @@ void EquipManager::ReqCharEquipInfoRst(Body body) {
     for (const CharEquip& row : rows) MyEquipMap[row.nEquipType2] = row;
   }
   PlayerInfoManager::instance().CheckEquip();
-  if (!std::exchange(asked_again_, false)) return;
-  RefreshEquipWindows();
   // Of the lists that a new login brings for the guide's tasks, this one comes last.
-  NewbieQuestManager::CatchUp();
+  if (std::exchange(asked_again_, false)) NewbieQuestManager::CatchUp();
 }
 
 void EquipManager::DressEquip(const EquipUnit& unit) {
@@ -76,7 +69,7 @@ void EquipManager::DressEquipRst(Body body) {
     ItemsManager::instance().ReqEquipData();
     AskAgain();
   }
-  RefreshEquipWindows();
+  PelmCmn::SendMessage(AircraftCarrierWin::kPath, "InitialData");  // back to the totals
   NewbieQuestManager::HideUIPromptArrow();
   NewbieQuestManager::WhetherCompleteNowQuest();
   NewbieQuestManager::GuildeCloseWindow();
@@ -110,6 +103,5 @@ void EquipManager::SynthEquipRst(Body body) {
     worn->second.nExp5 = reply.nExp4;
   }
   for (const uint64_t id : reply.EquipArray6) ItemsManager::instance().SubEquip(id);
-  RefreshEquipWindows();
   SoldierManager::instance().UploadArmyShadow();
 }

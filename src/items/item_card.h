@@ -8,6 +8,7 @@ std::string OwnedText(uint32_t num);  // "Owned 3"
 class ItemCard : public Component {
  public:
   virtual void InitialData(const ItemInfo& item);
+  void Refresh() { InitialData(now_item_info); }
 
   Field<Sprite> item_icon;
   Field<Label> title_label, desc_label, have_label;

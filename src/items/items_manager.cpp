@@ -94,14 +94,11 @@ void ItemsManager::ReqItemDataRst(Body body) {
   if (head.nRst1 != 0) return;
   ItemMap.clear();
   AddItemArray(rows);
-  // After a new login it may still offer an item that is used up.
-  PelmCmn::SendMessage(KingdomStatusWin::kPath, "InitialData");
 }
 
 void ItemsManager::NewItem(Body body) {
   const auto [head, rows] = DataConvert::DecodeRows<STC_GAMECMD_NEW_ITEM_T, ItemUnit>(body);
   AddItemArray(rows);
-  PelmCmn::SendMessage(ItemsWin::kPath, "InitialData");
 }
 
 // ---- loose equipment
@@ -161,5 +158,4 @@ void ItemsManager::NewEquip(Body body) {
   const auto [head, rows] = DataConvert::DecodeRows<STC_GAMECMD_NEW_EQUIPMENT_T, EquipUnit>(body);
   for (const EquipUnit& row : rows) EquipMap[row.nEquipID1] = row;
   PointOutNewEquipment();
-  PelmCmn::SendMessage(ItemsWin::kPath, "InitialData");
 }

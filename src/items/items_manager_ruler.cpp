@@ -25,7 +25,6 @@ void SayBesieged() {
 
 // Attacks on the city go to the old place; those on sites that he holds still come.
 void SettleAt(uint32_t x, uint32_t y) {
-  PelmCmn::SendMessage(ItemsWin::kPath, "InitialData");
   CMN_PLAYER_CARD_INFO& player = CommonData::player_online_info;
   std::erase_if(MarchManager::instance().DefList, [&](const DefendMarchStatus& attack) {
     return attack.nCombatPosX8 == player.PosX && attack.nCombatPosY9 == player.PosY;
@@ -88,7 +87,6 @@ void ItemsManager::UseModifyNameItemRst(Body body) {
                                  {reply.CHAR_NAME_EXIST, MB_TEXT::CHAR_NAME_DUPLICATE}});
   }
   SubItem(reply.nItemExcelID5, 1);
-  PelmCmn::SendMessage(ItemsWin::kPath, "InitialData");
   const std::string name = DataConvert::BytesToStr(reply.szName4);
   if (reply.nType2 == CTS_GAMECMD_CHANGE_NAME_T::type_guild_name) {
     CommonData::player_online_info.AllianceName = name;
@@ -115,7 +113,6 @@ void ItemsManager::UseChangeHeadItemRst(Body body) {
   SubItem(reply.nExcelID2, 1);
   CommonData::player_online_info.nHeadID = reply.nHeadID5;
   PlayerInfoManager::instance().RefreshHeadIcon();
-  PelmCmn::SendMessage(ItemsWin::kPath, "InitialData");
   PelmCmn::SendMessage(ChangeHeadWin::kPath, "DismissPanel");
   PromptWithTip(MB_TEXT::SELECT_RULER_OK);
 }

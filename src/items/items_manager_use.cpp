@@ -95,8 +95,6 @@ void ItemsManager::UseItem(const ItemInfo& now_item_info, bool buyfirst) {
 
 void ItemsManager::UseItemRst(uint32_t excel_id, uint32_t num) {
   SubItem(excel_id, num);
-  PelmCmn::SendMessage(ItemsWin::kPath, "InitialData");
-  PelmCmn::SendMessage(KingdomStatusWin::kPath, "InitialData");
   const std::string& name = PelmCmn::GetItemInfo(excel_id).Name;
   PelmCmn::ShowPromptWindow(true, PelmCmn::FormatTip(MB_TEXT::USE_ITEM_OK, name));
 }
@@ -111,7 +109,6 @@ void ItemsManager::BuyItemRst(Body body) {
   if (reply.nRst1 != reply.RST_OK) return;
   PlayerInfoManager::instance().SubDiamonds(reply.nDiamond4);
   AddItem(reply.nExcelID2, reply.nNum3);
-  PelmCmn::SendMessage(ItemsWin::kPath, "InitialData");
   PelmCmn::SendMessage(BuyEquipMaterialWin::kPath, "DismissPanel");
   if (reply.nExcelID2 == ItemExcelID::MEDAL) {
     PelmCmn::SendMessage(BuyMedalWin::kPath, "DismissPanel");
@@ -179,7 +176,6 @@ void ItemsManager::AddEnergyRst(Body body) {
   PlayerInfoManager::instance().SubDiamonds(reply.nDiamond5);
   SubItem(reply.nExcelID2, reply.nNum3);
   PromptWithTip(MB_TEXT::ADD_ENERGY_OK);
-  PelmCmn::SendMessage(UseItemWin::kPath, "InitialEnergyData");
 }
 
 // ---- chests

@@ -10,42 +10,41 @@
 #include "protocol/enums.h"
 #include "shell/parts/spend.h"
 
-void UseItemWin::InitialEnergyData() {
-  Offer(ItemExcelID::ADD_ENERGY, MB_TEXT::ADD_ENERGY_TITLE, 1);
-}
+void UseItemWin::InitialEnergyData() { Offer(ItemExcelID::ADD_ENERGY, MB_TEXT::ADD_ENERGY_TITLE); }
 
-void UseItemWin::InitialComData() {
-  const uint32_t next = SkillManager::instance().GetSkillInfo(kCommandSkill).nLevel2 + 1;
-  Offer(ItemExcelID::ADD_COM, MB_TEXT::ADD_COM_TITLE,
-        PelmCmn::GetSkillInfoFromMb(kCommandSkill, next).ItemNum);
-}
+void UseItemWin::InitialComData() { Offer(ItemExcelID::ADD_COM, MB_TEXT::ADD_COM_TITLE); }
 
-void UseItemWin::InitialVPData() {
-  Offer(ItemExcelID::VP_RESET, MB_TEXT::SURE_RESET_VP, 1);
-  need_num_label->object().Hide();
-}
+void UseItemWin::InitialVPData() { Offer(ItemExcelID::VP_RESET, MB_TEXT::SURE_RESET_VP); }
 
-void UseItemWin::InitialBTData() {
-  Offer(ItemExcelID::BT_RESET, MB_TEXT::SURE_RESET_BT, 1);
-  need_num_label->object().Hide();
-}
+void UseItemWin::InitialBTData() { Offer(ItemExcelID::BT_RESET, MB_TEXT::SURE_RESET_BT); }
 
-void UseItemWin::Offer(uint32_t item, int32_t title, uint32_t needed) {
-  const ItemInfo& info = PelmCmn::GetItemInfo(item);
-  const uint32_t owned = ItemsManager::instance().GetItem(item).nNum2;
-  const bool lacking = owned < needed;
+void UseItemWin::Offer(uint32_t item, int32_t title) {
   reset_type = item;
-  const uint64_t each = PelmCmn::GetShopInfo(item).Price;
+  SetTitle(PelmCmn::GetWarnErrTipFromMB(title));
+  Refresh();
+}
+
+uint32_t UseItemWin::Needed() const {
+  if (reset_type != ItemExcelID::ADD_COM) return 1;
+  const uint32_t next = SkillManager::instance().GetSkillInfo(kCommandSkill).nLevel2 + 1;
+  return PelmCmn::GetSkillInfoFromMb(kCommandSkill, next).ItemNum;
+}
+
+void UseItemWin::Refresh() {
+  const ItemInfo& info = PelmCmn::GetItemInfo(reset_type);
+  const uint32_t owned = ItemsManager::instance().GetItem(reset_type).nNum2, needed = Needed();
+  const bool lacking = owned < needed;
+  const uint64_t each = PelmCmn::GetShopInfo(reset_type).Price;
   item_price = lacking ? std::min<uint64_t>(each * (needed - owned), UINT32_MAX) : 0;
 
-  SetTitle(PelmCmn::GetWarnErrTipFromMB(title));
   item_icon->SetArt(info.IconName);
   item_name_label->SetText(info.Name);
   item_desc_label->SetText(info.ItemDesc);
   const std::string count = std::to_string(owned);
   have_num_label->SetText(
       PelmCmn::FormatTip(MB_TEXT::HAVE_NUMBER, lacking ? "[ff0000]" + count + "[-]" : count));
-  need_num_label->object().Show();
+  const bool tries = reset_type == ItemExcelID::VP_RESET || reset_type == ItemExcelID::BT_RESET;
+  need_num_label->object().Show(!tries);
   need_num_label->SetText(PelmCmn::FormatTip(MB_TEXT::NEED_NUM, needed));
   diamond_num_label->SetText(std::to_string(item_price));
   use_btn->Show(!lacking);

@@ -10,6 +10,7 @@ class UseItemWin : public Window {
   void InitialComData();  // for the next level of command
   void InitialVPData();   // new tries for the campaign
   void InitialBTData();   // and for expeditions
+  void Refresh() override;
   void UseItem() { Use(false); }
   void BuyUseItem();
 
@@ -17,13 +18,13 @@ class UseItemWin : public Window {
   Field<Label> item_name_label, item_desc_label, have_num_label, need_num_label, diamond_num_label;
   Field<Object> use_btn, buy_use_btn;
   BOOST_DESCRIBE_CLASS(UseItemWin, (Window),
-                       (InitialEnergyData, InitialComData, UseItem, BuyUseItem, item_icon,
-                        item_name_label, item_desc_label, have_num_label, need_num_label,
-                        diamond_num_label, use_btn, buy_use_btn),
+                       (UseItem, BuyUseItem, item_icon, item_name_label, item_desc_label,
+                        have_num_label, need_num_label, diamond_num_label, use_btn, buy_use_btn),
                        (), ())
 
  private:
-  void Offer(uint32_t item, int32_t title, uint32_t needed);
+  void Offer(uint32_t item, int32_t title);
+  uint32_t Needed() const;
   void Use(bool buy);
 
   uint32_t reset_type = 0;  // the item

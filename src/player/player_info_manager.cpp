@@ -95,7 +95,6 @@ void PlayerInfoManager::ProcessPlayerInfo(Body body) {
 
   RefreshHeadIcon();
   RefreshPlayerDataUI();
-  PelmCmn::SendMessage(CharInfoWin::kPath, "RefreshEnergy");
   BuildingManager::instance().ShowBuildingQueue();
   if (std::exchange(showad, false)) StartServicesOfPlayer();
   NameInstallAfterPlayer();
@@ -130,5 +129,4 @@ void PlayerInfoManager::GetPlayerSmpInfoRst(Body body) {
   player.Oil = reply.nOil4;
   player.Silicon = reply.nSilicon5;
   RefreshPlayerDataUI();
-  PelmCmn::SendMessage(CharInfoWin::kPath, "InitialData");
 }

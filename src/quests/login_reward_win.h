@@ -14,12 +14,13 @@ class LoginRewardWin : public Window {
   static LoginRewardWin& OpenWindow();
   static Claim CheckClaim(int32_t day);
   void InitialReward();
+  void Refresh() override { InitialReward(); }
   void Start() override;
   void DismissPanel() override;
 
   Field<Scroll> days_panel;
   Field<List> RewardGrid;
-  BOOST_DESCRIBE_CLASS(LoginRewardWin, (Window), (InitialReward, days_panel, RewardGrid), (), ())
+  BOOST_DESCRIBE_CLASS(LoginRewardWin, (Window), (days_panel, RewardGrid), (), ())
 };
 
 class LoginRewardLine : public Component {

@@ -46,6 +46,24 @@ void QuestDetailPanel::RevealPanel(DailyQuest quest) {
   Reveal(quest, quest.bFinished4 == 1, *quest_win().daily_quest_obj);
 }
 
+void QuestDetailPanel::Refresh() {
+  const QuestManager& quests = QuestManager::instance();
+  const CharQuest& of_char = now_char_quest;
+  const BuildingQuest& of_building = now_building_quest;
+  if (quest_type == QUEST_TYPE::CHAR) {
+    const auto quest = quests.GetCharQuest(of_char.nType1, of_char.nVal2, of_char.nExtVal3);
+    quest.nType1 != 0 ? RevealPanel(quest) : ClosePanel();
+  } else if (quest_type == QUEST_TYPE::BUILD) {
+    const auto quest = quests.GetBuildingQuest(of_building.nBuildingID1, of_building.nVal2);
+    quest.nBuildingID1 != 0 ? RevealPanel(quest) : ClosePanel();
+  } else {
+    const auto quest = std::ranges::find_if(quests.DailyQuestList, [this](const DailyQuest& each) {
+      return each.nType1 == now_daily_quest.nType1 && each.nStar2 == now_daily_quest.nStar2;
+    });
+    quest != quests.DailyQuestList.end() ? RevealPanel(*quest) : ClosePanel();
+  }
+}
+
 void QuestDetailPanel::InitialCharQuestAwardUI(const QuestReward& reward) {
   std::vector<Reward> cells;
   for (const Reward& amount : {Reward{PelmCmn::GetExpIconName(), reward.CharExp},

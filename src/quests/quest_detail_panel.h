@@ -10,6 +10,7 @@ class QuestDetailPanel : public Component {
   void RevealPanel(CharQuest quest);
   void RevealPanel(BuildingQuest quest);
   void RevealPanel(DailyQuest quest);
+  void Refresh();  // goes with its quest
   void InitialCharQuestAwardUI(const QuestReward& reward);
   void ClaimQuest();
   void ClosePanel();

@@ -37,10 +37,7 @@ void QuestManager::CheckReqAllQuestRst() {
   RefreshUI();
 }
 
-void QuestManager::RefreshUI() {
-  finish_warn_icon->Show(can_claim_quest);
-  PelmCmn::SendMessage(QuestWin::kPath, "InitialData");
-}
+void QuestManager::RefreshUI() { finish_warn_icon->Show(can_claim_quest); }
 
 CharQuest QuestManager::GetCharQuest(uint32_t type, uint32_t target, uint32_t append_target) const {
   CharQuest found;

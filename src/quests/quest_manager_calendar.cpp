@@ -26,9 +26,7 @@ void QuestManager::ReqContinuesLoginRewardRst(Body body) {
     CommonData::player_online_info.ContinuesLoginDay = status[0].nVal2;
   }
   LoginQuestRewardList = days;
-  if (open_loginreward_win) LoginRewardWin::OpenWindow();
-  // It may also have stayed open through a new login.
-  PelmCmn::SendMessage(LoginRewardWin::kPath, "InitialReward");
+  if (open_loginreward_win) LoginRewardWin::OpenWindow().InitialReward();
   ControlLoginRewardAnim(!open_loginreward_win && !days.empty());
 }
 
@@ -46,7 +44,6 @@ void QuestManager::ClaimContinuesLoginRewardRst(Body body) {
   }
   CommonData::player_online_info.Vip = reply.nVip4;
   CommonData::player_online_info.VipPoint = reply.nVipPoint5;
-  PelmCmn::SendMessage(LoginRewardWin::kPath, "InitialReward");
 }
 
 void QuestManager::ControlLoginRewardAnim(bool show) {

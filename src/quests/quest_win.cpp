@@ -2,10 +2,10 @@
 
 #include <functional>
 
-#include "city/view/main_city.h"
 #include "config/count_text.h"
 #include "config/tips.h"
 #include "player/player_info_manager.h"
+#include "quests/guide/newbie_quest_manager.h"
 #include "quests/quest_item.h"
 #include "quests/quest_manager.h"
 #include "shell/parts/rows.h"
@@ -21,13 +21,11 @@ static std::vector<Quest> LastFirst(const std::vector<Quest>& quests) {
 QuestWin& QuestWin::OpenWindow() {
   QuestWin& window = ::OpenWindow<QuestWin>();
   window.refresh = true;
-  // The guide's last arrow points here, when it is over already.
-  if (auto* const city = engine::FindFirst<MainCity>()) city->HideUIArrow();
+  NewbieQuestManager::HideUIPromptArrow();
   return window;
 }
 
 void QuestWin::Created() {
-  PlayerInfoManager::instance().RefreshPlayerDataCallBack.Add<&QuestWin::RefreshTopRes>(*this);
   RefreshTopRes();
   RefreshWarnUI();
 }
@@ -37,6 +35,12 @@ void QuestWin::Update() {
   QuestManager::instance().ReqAllQuest();
   if (ShowBuildingQuestPanel) build_tab->Set(true);
   if (ShowBuildingCharPanel) char_tab->Set(true);
+}
+
+void QuestWin::Refresh() {
+  InitialData();
+  if (ShowQuestDeatialPanel) quest_detail_panel->Refresh();
+  RefreshTopRes();
 }
 
 void QuestWin::AskAgain() { QuestManager::instance().ReqDailyQuest(false); }

@@ -16,6 +16,7 @@ class QuestWin : public Window {
   void Created() override;
   void Update() override;
   void InitialData();
+  void Refresh() override;
   void AskAgain() override;
   void RefreshWarnUI();
   void RefreshTopRes();

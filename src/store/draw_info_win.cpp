@@ -85,10 +85,6 @@ void DrawItem::Open() {
 
 // ---- the window
 
-void DrawInfoWin::Start() {
-  PlayerInfoManager::instance().RefreshPlayerDataCallBack.Add<&DrawInfoWin::RefreshRes>(*this);
-}
-
 uint32_t DrawInfoWin::Price() const {
   const LotteryMBInfo& lottery = PelmCmn::GetLotteryInfo(Type());
   return ForDiamonds() ? lottery.DiamondPrice : lottery.DrawPointNum;
@@ -111,8 +107,11 @@ void DrawInfoWin::RereshUI() {
   GetDrawLottery();
 }
 
-// After a draw the server may have other prizes.
-void DrawInfoWin::ChangePanel() { got_item->shown() ? RereshUI() : InitialData(); }
+// After a draw the server may have other prizes, and an answer may have been lost.
+void DrawInfoWin::ChangePanel() {
+  const bool none = Prizes().front().nAwardType2 == 0;
+  got_item->shown() || none ? RereshUI() : InitialData();
+}
 
 void DrawInfoWin::InitialData() {
   const bool spend = ForDiamonds();

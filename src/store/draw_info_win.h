@@ -33,7 +33,6 @@ class DrawInfoWin : public Window {
  public:
   static constexpr const char* kPath = "Draw/DrawInfoWin";
   static DrawInfoWin& OpenWindow() { return ::OpenWindow<DrawInfoWin>(); }
-  void Start() override;
 
   void GetDrawLottery();  // the replies fill the window
   void AskAgain() override {
@@ -42,7 +41,7 @@ class DrawInfoWin : public Window {
   void RereshUI();  // for the next draw
   void ChangePanel();
   void InitialData();
-  void RefreshRes();
+  void Refresh() override { RefreshRes(); }  // a draw that is under way goes on
 
   void StartDraw();
   void Pick(DrawItem& box);
@@ -73,6 +72,7 @@ class DrawInfoWin : public Window {
   uint32_t Price() const;
   const DrawManager::Pool& Prizes() const;
 
+  void RefreshRes();
   void InitialBoxes(List& board);
   void ShowOtherPrizes(uint32_t won_chance_type);
 

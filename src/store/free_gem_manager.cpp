@@ -34,7 +34,6 @@ void FreeGemManager::ReqFreeGemDataRst(Body body) {
   for (const FreeDiamondStatus& row : rows) FreeGemStatusMap[row.nExcelID1] = row;
   if (engine::RunsOn() == engine::Device::kIphone)
     BuildingManager::instance().FreeGemBtn->Show(IsOffered(FreeGemType::RATE));
-  PelmCmn::SendMessage(FreeGemWin::kPath, "InitialData");
 }
 
 void FreeGemManager::ReqClaimFreeGem(uint32_t excel_id) {
@@ -47,6 +46,5 @@ void FreeGemManager::ReqClaimFreeGemRst(Body body) {
   PlayerInfoManager::instance().AddDiamonds(reply.nDiamond3);
   if (const auto known = FreeGemStatusMap.find(reply.nExcelID2); known != FreeGemStatusMap.end())
     known->second.CanFetch4 = 0;
-  PelmCmn::SendMessage(FreeGemWin::kPath, "InitialData");
   PelmCmn::ShowPromptWindow(true, PelmCmn::FormatTip(MB_TEXT::GOT_GEM_REARD, reply.nDiamond3));
 }

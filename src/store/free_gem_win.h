@@ -10,10 +10,11 @@ class FreeGemWin : public Window {
   void Start() override { AskAgain(); }
   void AskAgain() override;
   void InitialData();
+  void Refresh() override { InitialData(); }
 
   Field<List> reward_grid;
   Field<Object> empty_label;
-  BOOST_DESCRIBE_CLASS(FreeGemWin, (Window), (InitialData, reward_grid, empty_label), (), ())
+  BOOST_DESCRIBE_CLASS(FreeGemWin, (Window), (reward_grid, empty_label), (), ())
 };
 
 class FreeGemItem : public Component {

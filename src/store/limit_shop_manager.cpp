@@ -35,12 +35,9 @@ void LimitShopManager::GetShopDataRst(Body body) {
   if (std::exchange(open_win, false)) {
     OpenWindow<LimitShopWin>().InitialData(true);
     SaveCurrentGoods();
-  } else {
-    PelmCmn::SendMessage(LimitShopWin::kPath, "InitialData", false);
   }
   const bool news = CheckShopChange();
   const TimedOffer first = news ? item_list[0] : TimedOffer{};
-  BuildingManager::instance().CheckLimitShopAnim(news);
   BuildingManager::instance().ShowLimitShopChange(news, first.nType1, first.nExcelID2);
 }
 

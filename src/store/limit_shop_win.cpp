@@ -109,8 +109,11 @@ void LimitItemDetailPanel::BuyItem() {
   };
   Spend(now_data.Price8, [&] {
     if (now_info.ShowType != ItemCategory::MATERIALS) return buy(1);
-    OpenWindow<BuyEquipMaterialWin>().InitialLimitShopData(
-        now_info, now_data.Price8, std::min(now_data.nLeftNum3, StillAllowed(now_data)), buy);
+    const auto stock = [id = now_data.nExcelID2] {
+      const TimedOffer offer = LimitShopManager::instance().GetShopItem(id);
+      return std::min(offer.nLeftNum3, StillAllowed(offer));
+    };
+    OpenWindow<BuyEquipMaterialWin>().InitialLimitShopData(now_info, now_data.Price8, stock, buy);
   });
 }
 

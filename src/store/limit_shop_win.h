@@ -51,6 +51,7 @@ class LimitShopWin : public Window {
   void Start() override;
   void AskAgain() override { LimitShopManager::instance().GetShopData(); }
   void InitialData(bool reset);  // reset: the list goes back to its start
+  void Refresh() override { InitialData(false); }
   void RevealItemDetailPanel(const TimedOffer& item_data);
   void CloseItemDetailPanel();
   void OpenHelpWin();
@@ -61,8 +62,8 @@ class LimitShopWin : public Window {
   Field<Label> limit_shop_desc;
   Field<LimitItemDetailPanel> item_detail_panel;
   BOOST_DESCRIBE_CLASS(LimitShopWin, (Window),
-                       (InitialData, CloseItemDetailPanel, OpenHelpWin, shop_obj, sold_out_icon,
-                        light1, light2, shop_grid, shop_panel, limit_shop_desc, item_detail_panel),
+                       (CloseItemDetailPanel, OpenHelpWin, shop_obj, sold_out_icon, light1, light2,
+                        shop_grid, shop_panel, limit_shop_desc, item_detail_panel),
                        (), ())
 
  private:

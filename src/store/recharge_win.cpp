@@ -40,11 +40,6 @@ void RechargePackageItem::StartRecharge(const RechargeDiamond& recharge_info) {
   RechargeManager::instance().PurchaseProduct(recharge_info.DiamondNum);
 }
 
-void RechargeWinApple::Start() {
-  PlayerInfoManager::instance().RefreshPlayerDataCallBack.Add<&RechargeWinApple::ShowDiamonds>(
-      *this);
-}
-
 void RechargeWinApple::ShowDiamonds() {
   diamond_label->SetText(std::to_string(CommonData::player_online_info.Diamond));
 }

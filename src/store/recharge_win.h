@@ -26,8 +26,8 @@ class RechargeWinApple : public Window {
   static constexpr const char* kPath = kStorePath;
   static RechargeWinApple& OpenWindow() { return ::OpenWindow<RechargeWinApple>(); }
   void Created() override { InitialData(); }
-  void Start() override;
   void InitialData();
+  void Refresh() override { ShowDiamonds(); }
   void OpenVipExplainWin();
 
   Field<List> package_root;

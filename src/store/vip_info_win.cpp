@@ -47,11 +47,6 @@ void VIPInfoWin::Created() {
   }
 }
 
-// The store opens over it, and a pack brings points.
-void VIPInfoWin::Start() {
-  PlayerInfoManager::instance().RefreshPlayerDataCallBack.Add<&VIPInfoWin::InitialData>(*this);
-}
-
 void VIPInfoWin::InitialData() {
   if (vip_tab->on()) return ShowProgress();
   FillRows<VIPDescItem>(*vip_desc_obj, CommonMB::tables.VipRightInfo_Map | std::views::values);

@@ -9,8 +9,8 @@ class VIPInfoWin : public Window {
   static constexpr const char* kPath = kVipPath;
   static VIPInfoWin& OpenWindow();
   void Created() override;
-  void Start() override;
   void InitialData();
+  void Refresh() override { InitialData(); }
   void ChangePanel() { InitialData(); }
   void UprageVIP() { OpenRechargeWin(); }
   static float CalculateVIP();  // a tenth for each level

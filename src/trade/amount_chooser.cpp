@@ -4,12 +4,24 @@
 #include "shell/format/input_rules.h"
 
 void AmountChooser::StartWithin(AmountRange range) {
-  range_ = range.empty() ? AmountRange{} : range;
   amount_ = 0;
-  res_slider->SetSilently(0);
   res_input->SetText("0");
+  SetRange(range);
+}
+
+void AmountChooser::SetRange(AmountRange range) {
+  range_ = range.empty() ? AmountRange{} : range;
   least_label->SetText(PelmCmn::GetNumStr(range_.least));
   most_label->SetText(PelmCmn::GetNumStr(range_.most));
+  if (amount_ > range_.most) Take(range_.most);
+  ShowSlider();
+}
+
+void AmountChooser::ShowSlider() {
+  res_slider->SetSilently(amount_ <= range_.least
+                              ? 0
+                              : static_cast<float>(amount_ - range_.least) /
+                                    static_cast<float>(range_.most - range_.least));
 }
 
 void AmountChooser::SliderChange(float share) {
@@ -32,11 +44,8 @@ void AmountChooser::InPutChange() {
       PelmCmn::IsNumeric(text)
           ? std::clamp(WholeThousands(PelmCmn::TypedCount(text)), range_.least, range_.most)
           : 0;
-  res_slider->SetSilently(amount <= range_.least
-                              ? 0
-                              : static_cast<float>(amount - range_.least) /
-                                    static_cast<float>(range_.most - range_.least));
   Take(amount);
+  ShowSlider();
 }
 
 void AmountChooser::Take(uint32_t amount) {

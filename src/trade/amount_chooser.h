@@ -12,6 +12,7 @@
 class AmountChooser : public Component {
  public:
   void StartWithin(AmountRange range);         // nothing is chosen then. Tells nobody
+  void SetRange(AmountRange range);            // keeps the amount if it can
   uint32_t amount() const { return amount_; }  // 0, or one within the range
   std::function<void()> on_change;
 
@@ -30,6 +31,7 @@ class AmountChooser : public Component {
 
  private:
   void Take(uint32_t amount);
+  void ShowSlider();
 
   AmountRange range_;
   uint32_t amount_ = 0;

@@ -7,6 +7,13 @@
 #include "trade/market_manager.h"
 
 void MarketAllianceRequestWin::InitialData() {
+  lookingfor_obj->on_select = [this] { RrefreshLookingfor(); };
+  lookingfor_obj->StartWith(RESOURCE_TYPE::IRON);
+  Refresh();
+  RrefreshLookingfor();
+}
+
+void MarketAllianceRequestWin::Refresh() {
   const MarketManager& market = MarketManager::instance();
   const MarketInfo& now = market.now_market_info;
   const MarketInfo& next = PelmCmn::GetMarketInfo(BuildingManager::MarketLevel + 1);
@@ -23,11 +30,8 @@ void MarketAllianceRequestWin::InitialData() {
   const uint32_t left = total - std::min(market.finish_requst_num, total);
   req_num_label->SetText(FormatText(left > 0 ? "{0}/{1}" : "[FFFF00]{0}/{1}[-]", left, total));
   ShowStocks();
-
   req_max_num = now.AllianceTradeCapacity;
-  lookingfor_obj->on_select = [this] { RrefreshLookingfor(); };
-  lookingfor_obj->StartWith(RESOURCE_TYPE::IRON);
-  RrefreshLookingfor();
+  lookingfor_amount->SetRange({.most = req_max_num});
 }
 
 // Whether one is left for today is for the server to say: its day may have turned meanwhile.

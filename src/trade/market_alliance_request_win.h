@@ -8,6 +8,7 @@ class MarketAllianceRequestWin : public MarketForm {
   static void OpenWindow() { ::OpenWindow<MarketAllianceRequestWin>().InitialData(); }
 
   void InitialData();
+  void Refresh() override;
   void RequestAllianceTrade();
 
   Field<Label> now_market_lv_label, now_max_req_label, now_req_num_label;

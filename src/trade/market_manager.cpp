@@ -20,6 +20,10 @@ void MarketManager::TakeCaravans(uint32_t free) {
   left_caravan_num = free;
 }
 
+void MarketManager::CaravansArrived(Body) {
+  if (auto* market = engine::FindFirst<MarketWin>()) market->AskAgain();
+}
+
 // ---- offers
 
 void MarketManager::GetTradeResourceData(uint32_t from_type, uint32_t to_type, uint32_t page,
@@ -38,7 +42,6 @@ void MarketManager::GetTradeResourceDataRst(Body body) {
   TakeCaravans(head.nLeftToolNum2);
   ressource_deal_total_num = head.nTotalNum3;
   resource_deal_list = std::move(offers);
-  TellMarketWin("RefreshData");
 }
 
 void MarketManager::AddResourceDeal(uint32_t from_res_type, uint32_t from_res_num,
@@ -120,7 +123,6 @@ void MarketManager::GetAllianceTradeResourceDataRst(Body body) {
   finish_requst_num =
       head.nCurDealNum3 + std::min(head.nTradedNum4, UINT32_MAX - head.nCurDealNum3);
   guild_resource_deal_list = std::move(requests);
-  TellMarketWin("RefreshData");
 }
 
 void MarketManager::RequestAllianceTrade(uint32_t res_type, uint32_t res_num) {

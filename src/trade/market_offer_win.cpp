@@ -24,6 +24,14 @@ void MarketOfferWin::InitialData() {
   SelectOffering();
 }
 
+void MarketOfferWin::Refresh() {
+  now_info = PelmCmn::GetMarketInfo(BuildingManager::MarketLevel);
+  RereshMaxResNum();
+  offering_amount->SetRange({.most = offering_max_num});
+  RefreshTopRes();
+  RefreshBenefit();
+}
+
 void MarketOfferWin::SelectOffering() {
   RereshMaxResNum();
   offering_amount->StartWithin({.most = offering_max_num});

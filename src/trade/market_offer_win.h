@@ -9,6 +9,7 @@ class MarketOfferWin : public MarketForm {
 
   void Created() override;
   void InitialData();
+  void Refresh() override;
   void ReqMakeOffer();
 
   Field<ResourceChoice> offering_obj;

@@ -43,7 +43,8 @@ void MarketWin::InitialData(const BuildingStateInfo& unit) {
 void MarketWin::Refresh() {
   const auto* plot = BuildingManager::instance().FindBuilding(now_unit.ExcelID, now_unit.AutoID);
   const bool grown = plot && plot->state.Level != now_unit.Level;  // so it has more caravans
-  if (detail_tab->on() || grown) BuildingWindow::Refresh();
+  if (detail_tab->on() || grown) return BuildingWindow::Refresh();
+  if (!caravan_tab->on()) RefreshData();  // their countdowns go on until the trades come anew
 }
 
 void MarketWin::ChangePanel() {
@@ -57,6 +58,9 @@ void MarketWin::ChangePanel() {
   } else if (alliance_tab->on()) {
     demond_obj->StartWith(RESOURCE_TYPE::ALL);
     alliance_trade_obj->Hide();
+    if (!HasGuild())
+      PelmCmn::ShowPromptWindow(true,
+                                PelmCmn::GetWarnErrTipFromMB(MB_TEXT::YOU_NEED_JOIN_ALLIANCE));
     TurnTo(1);
   } else {
     caravan_obj->Hide();
@@ -135,13 +139,12 @@ void MarketWin::ShowOffers() {
 
 void MarketWin::ShowRequests() {
   const MarketManager& market = MarketManager::instance();
-  const std::string& join = PelmCmn::GetWarnErrTipFromMB(MB_TEXT::YOU_NEED_JOIN_ALLIANCE);
-  if (!HasGuild()) PelmCmn::ShowPromptWindow(true, join);
   if (!ShowPage(*alliance_page_num, market.alliance_deal_total_num)) return;
   ShowFreeCaravans(*alliance_capacity_label, *alliance_caravan_label);
   alliance_trade_obj->Show();
   FillRows<AllianceResourceTradeItem>(*alliance_trade_grid, market.guild_resource_deal_list);
-  no_requests->SetText(HasGuild() ? "No such request is open in your guild." : join);
+  no_requests->SetText(HasGuild() ? "No such request is open in your guild."
+                                  : PelmCmn::GetWarnErrTipFromMB(MB_TEXT::YOU_NEED_JOIN_ALLIANCE));
   no_requests->object().Show(market.guild_resource_deal_list.empty());
 }
 

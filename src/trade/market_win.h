@@ -15,7 +15,7 @@ class MarketWin : public BuildingWindow {
 
   void ChangePanel();
   void ChangeTradingPanel();
-  void Refresh() override;  // its lists are the server's, and are asked for
+  void Refresh() override;
   void AskAgain() override;
   void RefreshData();
   void GetResourceDealData();

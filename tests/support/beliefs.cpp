@@ -9,6 +9,7 @@
 #include "city/research/technology_manager.h"
 #include "config/text_format.h"
 #include "guild/guild_manager.h"
+#include "guild/windows/guild_info_win.h"
 #include "items/equip_manager.h"
 #include "items/items_manager.h"
 #include "items/workshop/workshop_manager.h"
@@ -33,6 +34,7 @@
 #include "store/free_gem_manager.h"
 #include "store/limit_shop_manager.h"
 #include "trade/market_manager.h"
+#include "trade/market_win.h"
 #include "world/bookmarks/favorite_manager.h"
 
 void AskWhatWindowsAsk() {
@@ -49,7 +51,27 @@ void AskWhatWindowsAsk() {
   market.GetResourceTradingData();
   market.GetAllianceResourceTradingData();
   FriendManager::instance().ReqFriendData(0, 100);
+  if (auto* guild = engine::FindFirst<GuildManager>()) guild->ReqMyGuildMemberData();
   QuestManager::instance().ReqContinuesLoginReward(false);  // counts the day on which it is asked
+}
+
+static std::string CaravansAtHome() {
+  return std::to_string(MarketManager::instance().left_caravan_num);
+}
+
+static void BelieveMembers(Beliefs& all) {
+  const auto* guild = engine::FindFirst<GuildManager>();  // one made now would ask and wait
+  if (!guild || CommonData::player_online_info.AllianceID == 0) return;
+  all["members of the guild"] = std::to_string(guild->member_list.size());
+}
+
+Beliefs WhatOpenWindowsBelieve() {
+  Beliefs all;
+  const auto* market = engine::FindFirst<MarketWin>();
+  if (market && (market->trade_tab->on() || market->alliance_tab->on()))
+    all["caravans at home"] = CaravansAtHome();
+  if (engine::Find(GuildInfoWin::kPath)) BelieveMembers(all);
+  return all;
 }
 
 Beliefs WhatTheClientBelieves() {
@@ -205,7 +227,8 @@ Beliefs WhatTheClientBelieves() {
     believe(int{gems.CanFetch4}, "free diamonds {0}", source);
 
   const MarketManager& market = MarketManager::instance();
-  believe(market.left_caravan_num, "caravans at home");
+  all["caravans at home"] = CaravansAtHome();
+  BelieveMembers(all);
   believe(market.finish_requst_num, "requests of today");
   for (const auto& [id, trade] : market.resource_trading_map)
     believe(FormatText("{0} {1}", trade.FromMarchType, trade.FromResNum), "trade {0}", id);

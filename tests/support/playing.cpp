@@ -93,17 +93,18 @@ void Playing::TearDown() {
 
 void Playing::CompareBeliefs() {
   const auto look = [this] {
+    Beliefs shown = WhatOpenWindowsBelieve();
     AskWhatWindowsAsk();
     HearAll();
-    return WhatTheClientBelieves();
+    shown.merge(WhatTheClientBelieves());
+    return shown;
   };
-  stopped_at_ = now();  // nothing falls due between the two looks
+  StopTheClock();  // nothing falls due between the two looks
   const Beliefs before = look();
   onlooker.takes_pictures = false;
   RestartAfter(0);
   Beliefs after = look();
-  const double stopped_at = *std::exchange(stopped_at_, {});
-  skipped_ -= now() - stopped_at;
+  StartTheClock();
   for (const auto& [what, value] : before) after.try_emplace(what, "nothing");
   std::string differences;
   for (const auto& [what, truth] : after) {
@@ -223,6 +224,11 @@ bool Playing::Await(const std::function<bool()>& holds) {
   return true;
 }
 
+void Playing::StartTheClock() {
+  const double stopped_at = *std::exchange(stopped_at_, {});
+  skipped_ -= now() - stopped_at;
+}
+
 bool Playing::HearAll() {
   const uint64_t at_first = messages_;
   const auto offline = [this] { return !client.InSession(); };
@@ -288,6 +294,6 @@ void Playing::Hear(const Wire& message) {
   Pretend();
   TakeSample(message.bytes, /*made_up=*/true);
   GameLogicMsg::DealCmdIn(message.bytes);
-  for (const auto& window : PelmCmn::OpenWindows())
-    if (window) window->Refresh();
+  for (const auto& window : PelmCmn::OpenWindows())  // as at the end of a message's frame
+    if (window && window->started()) window->LateUpdate();
 }

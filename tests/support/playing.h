@@ -54,6 +54,8 @@ class Playing : public ::testing::Test {
   void Skip(double seconds);  // the clock jumps, for what takes hours; then Settle
   // Frames of the game, until something holds or two seconds of its time are over.
   bool Until(const std::function<bool()>& holds);
+  void StopTheClock() { stopped_at_ = now(); }  // Unix time; frames go on
+  void StartTheClock();
   bool Await(const std::function<bool()>& holds);  // while the game's time stands still
 
   // hands::Tap, and then Settle.

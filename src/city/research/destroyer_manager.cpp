@@ -15,8 +15,6 @@
 
 namespace {
 
-void RefreshWarships() { PelmCmn::SendMessage(DestroyerWin::kPath, "InitialData"); }
-
 // "Finish now" is never grey, so it is the server that finds these obstacles.
 void SayWhyNotAtOnce(int32_t code) {
   using Reply = STC_GAMECMD_DIRECT_UPGRADE_MAGIC_T;
@@ -65,7 +63,6 @@ void DestroyerManager::UpdateTechMap(uint32_t excel_id, uint32_t level) {
 
 void DestroyerManager::Reached(uint32_t excel_id, uint32_t level) {
   UpdateTechMap(excel_id, level);
-  RefreshWarships();
   const std::string& name = PelmCmn::GetSpecialTechDescFromMb(excel_id).Name;
   PelmCmn::ShowPromptWindow(true, PelmCmn::FormatTip(MB_TEXT::TECH_RESEARCH_OK, level, name));
   SoldierManager::instance().UploadArmyShadow();
@@ -98,7 +95,6 @@ void DestroyerManager::GetResearchingSpecialTechRst(Body body) {
     ResearchingSpecialTechMap.clear();
     for (const MagicTimeEvent& research : running) Begin(research);
     CheckResearchPrompt();
-    RefreshWarships();  // it may have stayed open while the connection was lost
   }
   ++data_num;
   CheckTechPrompt();
@@ -110,7 +106,6 @@ void DestroyerManager::Begin(const MagicTimeEvent& research) {
 
 void DestroyerManager::AccRearchRst(uint64_t event_id, uint32_t time) {
   if (ResearchingSpecialTechMap.contains(event_id)) ResearchingSpecialTechMap[event_id].end -= time;
-  RefreshWarships();
 }
 
 void DestroyerManager::SpecialResearchEnd(Body body) {
@@ -166,7 +161,6 @@ void DestroyerManager::ResearchSpecialTechRst(Body body) {
   DestroyerWin::ShowResarchTechUI = false;
   Begin({reply.nEventID2, reply.nExcelID3, reply.nLevel4, reply.nTime5, reply.nTime5});
   ItemsManager::instance().SubItemArray(used);
-  RefreshWarships();
   CheckResearchPrompt();
 }
 
@@ -192,6 +186,5 @@ void DestroyerManager::CancelResearchSpecialTechRst(Body body) {
   const auto back = DataConvert::TakeRows<ItemUnit>(body, reply.nItemUnitNum3);
   ResearchingSpecialTechMap.erase(reply.nEventID2);
   ItemsManager::instance().AddItemArray(back);
-  RefreshWarships();
   CheckResearchPrompt();
 }

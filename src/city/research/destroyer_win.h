@@ -16,6 +16,7 @@ class DestroyerWin : public Window {
   static DestroyerWin& OpenWindow();
   void Created() override;
   void InitialData();
+  void Refresh() override { InitialData(); }
   void DismissPanel() override;
 
   void HideTechListPanel();

@@ -11,15 +11,6 @@ void ResearchPanel::Created() {
   gold_row->SetKind("i_gold", "Gold");
 }
 
-void ResearchPanel::Start() {
-  PlayerInfoManager::instance().RefreshPlayerDataCallBack.Add<&ResearchPanel::FollowPlayer>(*this);
-}
-
-// Who waits here for the last of the iron sees the button come to life.
-void ResearchPanel::FollowPlayer() {
-  if (object().shown()) RefreshData();
-}
-
 void ResearchPanel::Appear(bool at_top) {
   terms_obj->Show(!at_top);
   top_level_obj->Show(at_top);

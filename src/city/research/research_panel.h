@@ -16,7 +16,6 @@ bool CanPayFor(const Level& level) {
 class ResearchPanel : public Component {
  public:
   void Created() override;
-  void Start() override;
   virtual void RefreshData() = 0;  // the same technology, as things stand now
   void Hide();
 
@@ -46,7 +45,4 @@ class ResearchPanel : public Component {
   }
   // The server judges whether the player has the diamonds.
   static void AskToFinishNow(uint32_t diamonds, std::function<void()> buy);
-
- private:
-  void FollowPlayer();
 };

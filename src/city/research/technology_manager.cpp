@@ -15,8 +15,6 @@
 
 namespace {
 
-void RefreshUniversity() { PelmCmn::SendMessage(UniversityWin::kPath, "RefreshData"); }
-
 void SayResearched(uint32_t excel_id, uint32_t level) {
   const std::string& name = PelmCmn::GetTechDescFromMb(excel_id).Name;
   PelmCmn::ShowPromptWindow(true, PelmCmn::FormatTip(MB_TEXT::TECH_RESEARCH_OK, level, name));
@@ -109,7 +107,6 @@ void TechnologyManager::GetResearchingTechRst(Body body) {
   for (const ResearchTimeEvent& research : running) Begin(research);
   for (const ResearchWaitUnit& research : waiting) ResearchWaitTechMap[research.nID1] = research;
   CheckResearchPrompt();
-  RefreshUniversity();  // it may have stayed open while the connection was lost
 }
 
 void TechnologyManager::Begin(const ResearchTimeEvent& research) {
@@ -130,7 +127,6 @@ void TechnologyManager::CheckResearchPrompt() {
 
 void TechnologyManager::AccRearchRst(uint64_t event_id, uint32_t time) {
   if (ResearchingTechMap.contains(event_id)) ResearchingTechMap[event_id].end -= time;
-  RefreshUniversity();
 }
 
 void TechnologyManager::ResearchEnd(Body body) {
@@ -139,7 +135,6 @@ void TechnologyManager::ResearchEnd(Body body) {
   Promote(push.nNewQueueID5,
           {push.nNewEventID4, push.nNewExcelID7, push.nNewLevel8, push.nNewTime6, push.nNewTime6});
   UpdateTechMap(push.nExcelID2, push.nLevel3);
-  RefreshUniversity();
   SayResearched(push.nExcelID2, push.nLevel3);
   CheckResearchPrompt();
   SoldierManager::instance().UploadArmyShadow();
@@ -187,7 +182,6 @@ void TechnologyManager::InstantResearchTechRst(Body body) {
   if (reply.nRst1 != Reply::RST_OK) return;
   PlayerInfoManager::instance().SubDiamonds(reply.nDiamond4);
   UpdateTechMap(reply.nExcelID2, reply.nLevel3);
-  RefreshUniversity();
   SayResearched(reply.nExcelID2, reply.nLevel3);
   TellGuideOfResearch();
   SoldierManager::instance().UploadArmyShadow();
@@ -203,7 +197,6 @@ void TechnologyManager::CancelResearchTechRst(Body body) {
   ResearchingTechMap.erase(reply.nEventID2);
   Promote(reply.nNewQueueID4, {reply.nNewEventID3, reply.nNewExcelID6, reply.nNewLevel7,
                                reply.nNewTime5, reply.nNewTime5});
-  RefreshUniversity();
   CheckResearchPrompt();
 }
 
@@ -214,5 +207,4 @@ void TechnologyManager::CancelWaitResearch(uint32_t queue_id) {
 void TechnologyManager::CancelWaitResearchRst(Body body) {
   const auto reply = DataConvert::ByteToStruct<STC_GAMECMD_CANCEL_RESEARCH_WAIT_QUEUE_T>(body);
   if (reply.nRst1 == 0) ResearchWaitTechMap.erase(reply.nQueueID2);
-  RefreshUniversity();
 }

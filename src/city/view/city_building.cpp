@@ -86,9 +86,9 @@ void CityBuilding::RefreshMechPlant() {
   if (state.ExcelID == BuildingSort::MECHPLANT && !MechPlantIsOpen()) ShowLevel(false);
 }
 
-// Its first construction shows like an upgrade, whatever the reply says.
-void CityBuilding::BuildBeginCountdown(const STC_GAMECMD_BUILD_BUILDING_T& reply) {
-  PlotBuilding::BuildBeginCountdown(reply);
+// Its first construction shows like an upgrade, whatever the server calls it.
+void CityBuilding::InitialTimeTe(const TimeTeUnit& event) {
+  PlotBuilding::InitialTimeTe(event);
   state.BuildState = BuildState::UPGRADE;
 }
 

@@ -6,7 +6,7 @@ class CityBuilding : public PlotBuilding {
  public:
   void Created() override;
   void InitialBuilding(const BuildingUnit& unit) override;
-  void BuildBeginCountdown(const STC_GAMECMD_BUILD_BUILDING_T& reply) override;
+  void InitialTimeTe(const TimeTeUnit& event) override;
   void BuildFinish(uint32_t excel_id) override;
   void CancelBuildRst(uint32_t excel_id) override;
   void RefreshBarrack2();  // looks unbuilt until it is built

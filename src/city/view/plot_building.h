@@ -10,7 +10,7 @@ class PlotBuilding : public Component {
  public:
   virtual void InitialBuilding(const BuildingUnit& unit) = 0;  // what the list says; work goes on
   virtual void InitialTimeTe(const TimeTeUnit& event);         // work runs; also after a speed-up
-  virtual void BuildBeginCountdown(const STC_GAMECMD_BUILD_BUILDING_T& reply);
+  void BuildBeginCountdown(const STC_GAMECMD_BUILD_BUILDING_T& reply);
   virtual void BuildFinish(uint32_t excel_id) = 0;  // one level more
   virtual void CancelBuildRst(uint32_t excel_id) = 0;
   const BuildingStateInfo& GetBuildingStateInfo() const { return state; }

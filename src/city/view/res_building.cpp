@@ -30,10 +30,7 @@ void ResBuilding::OpenPlot() {
 
 void ResBuilding::OpenBuildWin() { OpenWindow<BuildWin>().InitialData(state); }
 
-void ResBuilding::OpenResBuildingInfoWin() {
-  OpenBuildingWindow(state);
-  NewbieQuestManager::HidePromptArrow(BuildingSort::SteelFactory);
-}
+void ResBuilding::OpenResBuildingInfoWin() { OpenBuildingWindow(state); }
 
 void ResBuilding::ShowPlot() {
   const bool empty = state.BuildState == BuildState::EMPTY;
@@ -94,7 +91,6 @@ void ResBuilding::ChangeResType(uint32_t res_type) {
   state.ExcelID = res_type;
   ShowPlot();
   RefreshProductionCap();
-  NewbieQuestManager::WhetherCompleteNowQuest();
 }
 
 void ResBuilding::RefreshProductionCap() {

@@ -11,6 +11,9 @@ class BuildWin : public Window {
   void OpenBuildingInfoPanel(uint32_t building_type);
   void CloseBuildingInfoPanel();
 
+  void Refresh() override {
+    if (building_info_panel->shown()) OpenBuildingInfoPanel(Sort);
+  }
   void ReqBuild();
   void ReqInstantBuild();
   void Created() override;

@@ -74,7 +74,9 @@ void BuildingWindow::InitialData(const BuildingStateInfo& unit) {
 
 void BuildingWindow::Refresh() {
   const auto* plot = BuildingManager::instance().FindBuilding(now_unit.ExcelID, now_unit.AutoID);
-  if (plot) InitialData(plot->state);
+  if (!plot) return;
+  if (plot->state.BuildState == BuildState::EMPTY) return DismissPanel();  // torn down
+  InitialData(plot->state);
 }
 
 void BuildingWindow::UpgradeBuilding() {

@@ -8,8 +8,7 @@
 
 void ChangeResBuildingWin::InitialData(const BuildingStateInfo& building) {
   now_auto_id = building.AutoID;
-  spend_gem = PelmCmn::GetChangeResPrice(building.Level);
-  spend_gem_label->SetText(std::to_string(spend_gem));
+  ShowPrice(building.Level);
   res_obj->Clear();
   Ref<Object> first;
   for (const uint32_t type :
@@ -22,6 +21,17 @@ void ChangeResBuildingWin::InitialData(const BuildingStateInfo& building) {
     if (!first) first = item;
   }
   if (first) ShowDetail(*first);
+}
+
+void ChangeResBuildingWin::ShowPrice(uint32_t level) {
+  spend_gem = PelmCmn::GetChangeResPrice(level);
+  spend_gem_label->SetText(std::to_string(spend_gem));
+}
+
+void ChangeResBuildingWin::Refresh() {
+  const auto field = Find(BuildingManager::Res_Map, now_auto_id);
+  if (!field || field->state.BuildState == BuildState::EMPTY) return DismissPanel();
+  ShowPrice(field->state.Level);
 }
 
 void ChangeResBuildingWin::ShowDetail(Object& item) {

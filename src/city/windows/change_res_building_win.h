@@ -7,6 +7,7 @@ class ChangeResBuildingWin : public Window {
  public:
   static constexpr const char* kPath = "Building/ChangeResBuildingWin";
   void InitialData(const BuildingStateInfo& building);
+  void Refresh() override;
   void ShowDetail(Object& item);  // chooses it
   void ChangeResType();
 
@@ -16,6 +17,8 @@ class ChangeResBuildingWin : public Window {
                        (ShowDetail, ChangeResType, res_obj, spend_gem_label), (), ())
 
  private:
+  void ShowPrice(uint32_t level);
+
   uint32_t now_auto_id = 0;
   uint32_t spend_gem = 0;
   uint32_t now_type = 0;  // the chosen one

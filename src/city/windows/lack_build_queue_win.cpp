@@ -23,6 +23,11 @@ void LackBuildQueueWin::InitialData(uint32_t excel_id, uint32_t level, uint32_t 
   instant_build_price->SetText(std::to_string(NextLevel(excel_id, level).DiamondPrice));
 }
 
+void LackBuildQueueWin::Refresh() {
+  if (BuildingManager::BuildingTeMap.size() < CommonData::player_online_info.TotalBuildNum)
+    DismissPanel();
+}
+
 void LackBuildQueueWin::BuyBuildQueue() {
   BuildingManager::instance().SureBuyBuildQueue();
   DismissPanel();

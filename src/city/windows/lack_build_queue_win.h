@@ -6,6 +6,7 @@ class LackBuildQueueWin : public Window {
  public:
   static constexpr const char* kPath = "PopWindow/LackBuildQueueWin";
   void InitialData(uint32_t excel_id, uint32_t level, uint32_t auto_id);
+  void Refresh() override;  // goes when a queue is free
   void BuyBuildQueue();
   void InstantBuild();
 

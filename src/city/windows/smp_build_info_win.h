@@ -8,7 +8,11 @@ class SmpBuildInfoWin : public Window {
  public:
   static constexpr const char* kPath = "KingdomStatus/SmpBuildInfoWin";
   void InitialData(const BuildingStateInfo& state);
+  void Refresh() override;
 
   Field<BuildingCost> building_cost;
   BOOST_DESCRIBE_CLASS(SmpBuildInfoWin, (Window), (building_cost), (), ())
+
+ private:
+  BuildingStateInfo building_;
 };

@@ -15,10 +15,7 @@ void AircraftCarrierWin::OpenWindow() {
   PlayerInfoManager::instance().show_equip_warn = true;
 }
 
-void AircraftCarrierWin::InitialData() {
-  ShowSlot(open_synth_equip_panel ? open_slot_ : 0);
-  InitialEquipAdd();
-}
+void AircraftCarrierWin::InitialData() { ShowSlot(open_synth_equip_panel ? open_slot_ : 0); }
 
 void AircraftCarrierWin::InitialEquipAdd() {
   uint32_t property = PropertyType::ATK;
@@ -32,18 +29,24 @@ void AircraftCarrierWin::InitialEquipAdd() {
 
 void AircraftCarrierWin::ShowSlot(uint32_t slot) {
   open_slot_ = slot;
-  uint32_t each = 0;
-  for (const auto& row : {equip_plane, equip_radar, equip_fire_control, equip_reactor}) {
-    ++each;
-    row->InitialData(each, each == slot);
-  }
   property_panel->Show(slot == 0);
   Object& panel = operate_equip_panel->object();
   panel.Show(slot != 0);
   if (auto* const opening = panel.Get<Tween>()) slot ? opening->PlayForward() : opening->Reset();
-  if (slot == 0) return;
+  operate_equip_panel->StartAnew();
+  Refresh();
+}
+
+void AircraftCarrierWin::Refresh() {
+  uint32_t each = 0;
+  for (const auto& row : {equip_plane, equip_radar, equip_fire_control, equip_reactor}) {
+    ++each;
+    row->InitialData(each, each == open_slot_);
+  }
+  InitialEquipAdd();
+  if (open_slot_ == 0) return;
   const auto offer =
-      operate_equip_panel->InitialData(EquipManager::instance().GetEquipBySlot(slot));
+      operate_equip_panel->InitialData(EquipManager::instance().GetEquipBySlot(open_slot_));
   if (offer == OperateEquipPanel::FUSE) open_synth_equip_panel = true;
 }
 

@@ -27,6 +27,7 @@ class AircraftCarrierWin : public Window {
 
   // Goes back to the totals, unless the player has been fusing: he may want to go on.
   void InitialData();
+  void Refresh() override;
   void OpenSlot(uint32_t slot);
   void CloseEquipPanel();
   void OpenHelpWin();

@@ -30,6 +30,7 @@ void EquipItem::InitialData(const EquipUnit& unit) {
 void EquipItem::OpenEquipInfoWin() { OpenWindow<EquipInfoWin>().InitialData(now_unit); }
 
 void EquipInfoWin::InitialData(const EquipUnit& unit) {
+  equip_id_ = unit.nEquipID1;
   const EquipInfo& row = PelmCmn::GetEquipInfo(unit.nExcelID2, unit.nLevel3);
   const EquipDescInfo& looks = PelmCmn::GetEquipDesc(unit.nExcelID2);
   const uint32_t needed = PelmCmn::GetEquipInfo(unit.nExcelID2, unit.nLevel3 + 1).Exp;
@@ -40,6 +41,10 @@ void EquipInfoWin::InitialData(const EquipUnit& unit) {
   exp_slider->Set(needed ? static_cast<float>(unit.nExp4) / static_cast<float>(needed) : 1);
   PelmCmn::ShowEquipStar(*star_obj, static_cast<int32_t>(row.Quality));
   ShowProperties(*property_obj, row);
+}
+
+void EquipInfoWin::Refresh() {
+  if (!ItemsManager::instance().EquipMap.contains(equip_id_)) DismissPanel();
 }
 
 void EquipInfoWin::SynthEquip() {

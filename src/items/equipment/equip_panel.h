@@ -36,7 +36,8 @@ class EquipInfoWin : public Window {
  public:
   static constexpr const char* kPath = "Equip/EquipInfoWin";
   void InitialData(const EquipUnit& unit);
-  void SynthEquip();  // leads to the carrier
+  void Refresh() override;  // goes with the piece
+  void SynthEquip();        // leads to the carrier
 
   Field<Sprite> equip_icon;
   Field<Label> name_label, desc_label, exp_label;
@@ -46,4 +47,7 @@ class EquipInfoWin : public Window {
                        (SynthEquip, equip_icon, name_label, desc_label, exp_label, property_obj,
                         star_obj, exp_slider),
                        (), ())
+
+ private:
+  uint64_t equip_id_ = 0;
 };

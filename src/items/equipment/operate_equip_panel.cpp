@@ -1,6 +1,7 @@
 #include "items/equipment/operate_equip_panel.h"
 
 #include <algorithm>
+#include <set>
 
 #include "config/combat_rules.h"
 #include "config/tips.h"
@@ -34,9 +35,7 @@ OperateEquipPanel::Offer OperateEquipPanel::InitialData(const CharEquip& worn) {
   another_equip_obj->object().Show(better.nEquipID1 != 0);
   another_equip_obj->InitialData(better.nExcelID2, better.nLevel3);
   synth_equip_panel->object().Show(offer == FUSE);
-  FillRows<SynthEquipItem>(*synth_equip_grid, materials);
-  synth_equip_panel->ToStart();
-  RefreshExp();
+  ListMaterials(materials);
   no_equip_label->object().Show(offer == NOTHING);
   no_equip_label->SetText(PelmCmn::GetWarnErrTipFromMB(MB_TEXT::NO_EQUIP_TITLE));
 
@@ -49,6 +48,22 @@ OperateEquipPanel::Offer OperateEquipPanel::InitialData(const CharEquip& worn) {
     offer == FUSE ? SynthEquip(worn) : EquipManager::instance().DressEquip(better);
   };
   return offer;
+}
+
+void OperateEquipPanel::StartAnew() {
+  synth_equip_grid->Clear();
+  synth_equip_panel->ToStart();
+}
+
+void OperateEquipPanel::ListMaterials(const std::vector<EquipUnit>& pieces) {
+  std::set<uint64_t> ticked;
+  for (const SynthEquipItem* row : Ticked()) ticked.insert(row->now_equip_unit.nEquipID1);
+  FillRows<SynthEquipItem>(*synth_equip_grid, pieces,
+                           [&](SynthEquipItem& row, const EquipUnit& piece) {
+                             row.InitialData(piece);
+                             row.select_checkbox->SetSilently(ticked.contains(piece.nEquipID1));
+                           });
+  RefreshExp();
 }
 
 bool OperateEquipPanel::InitialSelfEquip(const CharEquip& worn) {

@@ -39,8 +39,9 @@ class SynthEquipItem : public Component {
 class OperateEquipPanel : public Component {
  public:
   enum Offer { NOTHING, EQUIP, REPLACE, FUSE };
-  Offer InitialData(const CharEquip& worn);
-  void RefreshExp();  // of the ticked pieces
+  Offer InitialData(const CharEquip& worn);  // what is ticked stays so
+  void StartAnew();                          // nothing is
+  void RefreshExp();                         // of the ticked pieces
 
   Field<EquipCard> self_equip_obj, another_equip_obj;
   Field<List> high_equip_obj;  // what the worn piece adds at its next level
@@ -59,6 +60,7 @@ class OperateEquipPanel : public Component {
                        (), ())
 
  private:
+  void ListMaterials(const std::vector<EquipUnit>& pieces);
   bool InitialSelfEquip(const CharEquip& worn);  // false: it is at its top level
   std::vector<const SynthEquipItem*> Ticked() const;
   void SynthEquip(const CharEquip& worn);

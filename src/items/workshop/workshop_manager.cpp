@@ -39,7 +39,6 @@ void WorkshopManager::OrderTaken(const std::vector<ItemUnit>& cost) {
   ItemsManager::instance().SubItemArray(cost);
   PlayerInfoManager::instance().RefreshPlayerDataUI();
   PelmCmn::SendMessage(WorkshopWin::kPath, "ShowMakingPanel");
-  PelmCmn::SendMessage(ItemsWin::kPath, "InitialData");
   CheckMakeItemPrompt();
 }
 
@@ -135,7 +134,6 @@ void WorkshopManager::FinishMakeProps(Body body) {
   Promote(push.nNewQueueID4,
           Begun(push.nNewEventID7, push.nNewExcelID5, push.nNewNum6, push.nNewTime8));
   ItemsManager::instance().AddItem(push.nExcelID2, push.nNum3);
-  PelmCmn::SendMessage(ItemsWin::kPath, "InitialData");
   OrderDone(PelmCmn::GetItemInfo(push.nExcelID2).Name);
 }
 

@@ -90,6 +90,5 @@ void VPStageWin::OpenVPDeployWin(int32_t level) {
 void VPStageWin::DismissPanel() {
   Window::DismissPanel();
   NewbieQuestManager::HideUIPromptArrow();
-  NewbieQuestManager::GuideVPSelectStage();
   NewbieQuestManager::GuideCloseVPScene();
 }

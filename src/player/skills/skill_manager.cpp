@@ -15,15 +15,6 @@
 #include "shell/windows/notices.h"
 #include "shell/windows/shortcuts.h"
 
-namespace {
-
-void SkillsChanged() {
-  PelmCmn::SendMessage(CharInfoWin::kPath, "InitialData");
-  SoldierManager::instance().UploadArmyShadow();
-}
-
-}  // namespace
-
 SkillUnit SkillManager::GetSkillInfo(uint32_t excel_id) const { return Find(MySkillMap, excel_id); }
 
 void SkillManager::Start() { ReqSkill(); }
@@ -35,8 +26,6 @@ void SkillManager::ReqSkillRst(Body body) {
   if (head.nRst1 != 0) return;
   MySkillMap.clear();
   for (const SkillUnit& skill : skills) MySkillMap[skill.nExcelID1] = skill;
-  // It may have stayed open while the connection was lost.
-  PelmCmn::SendMessage(CharInfoWin::kPath, "InitialData");
 }
 
 void SkillManager::OpenAddComWin() { OpenWindow<UseItemWin>().InitialComData(); }
@@ -60,10 +49,8 @@ void SkillManager::UpgradeSkillRst(Body body) {
   MySkillMap[reply.nExcelID2] = {reply.nExcelID2, reply.nLevel3};
   if (reply.nExcelID2 == kCommandSkill) {
     PromptWithTip(MB_TEXT::ADD_COM_OK);
-    PelmCmn::SendMessage(ItemsWin::kPath, "InitialData");
-    PelmCmn::SendMessage(UseItemWin::kPath, "InitialComData");
   }
-  SkillsChanged();
+  SoldierManager::instance().UploadArmyShadow();
   NewbieQuestManager::WhetherCompleteNowQuest();
   NewbieQuestManager::GuildeCloseWindow();
 }
@@ -78,7 +65,7 @@ void SkillManager::ResetTechRst(Body body) {
   ItemsManager::instance().AddItemArray(back);
   PlayerInfoManager::instance().SubDiamonds(reply.nDiamond2);
   ClearSkill();
-  SkillsChanged();
+  SoldierManager::instance().UploadArmyShadow();
 }
 
 void SkillManager::ClearSkill() {

@@ -78,11 +78,7 @@ void KingdomStatusWin::OpenWindow() {
   NewbieQuestManager::GuideSelectOre();
 }
 
-void KingdomStatusWin::Start() {
-  PlayerInfoManager::instance().RefreshPlayerDataCallBack.Add<&KingdomStatusWin::RefreshTopRes>(
-      *this);
-  Fill();
-}
+void KingdomStatusWin::Start() { Fill(); }
 
 void KingdomStatusWin::Fill() {
   if (std::exchange(show_build_panel, false)) build_tab->SetSilently(true);
@@ -179,10 +175,6 @@ void KingdomStatusWin::OpenPropPanel(const StatusInfo& info, bool reset) {
     props_grid->Row<PropsStatusItem>(FormatText("Res{0:D2}", place++)).InitialData(item);
   }
   if (reset) props_panel->ToStart();
-}
-
-void KingdomStatusWin::RefreshTopRes() {
-  if (open_props_panel) OpenPropPanel(now_status_info, false);
 }
 
 void KingdomStatusWin::ChangePanel() {

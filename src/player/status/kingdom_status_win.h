@@ -24,7 +24,6 @@ class KingdomStatusWin : public Window {
   void ChangePanel();
   void OpenPropPanel(const StatusInfo& info, bool reset);
   void ClosePropPanel();
-  void RefreshTopRes();
 
   Field<Object> tab_obj;
   Field<Tab> res_tab, build_tab, status_tab;
@@ -39,10 +38,10 @@ class KingdomStatusWin : public Window {
   Field<Label> cap_label;
 
   BOOST_DESCRIBE_CLASS(KingdomStatusWin, (Window),
-                       (InitialData, ChangePanel, ClosePropPanel, tab_obj, res_tab, build_tab,
-                        status_tab, res_obj, build_obj, status_obj, res_grid, build_grid,
-                        status_grid, protect_label, props_obj, props_icon, props_title, props_panel,
-                        props_grid, cap_label),
+                       (ChangePanel, ClosePropPanel, tab_obj, res_tab, build_tab, status_tab,
+                        res_obj, build_obj, status_obj, res_grid, build_grid, status_grid,
+                        protect_label, props_obj, props_icon, props_title, props_panel, props_grid,
+                        cap_label),
                        (), ())
 
  private:

@@ -1,5 +1,6 @@
 #include "quests/guide/task_manager.h"
 
+#include "city/view/main_city.h"
 #include "config/tables/tables.h"
 #include "player/player_record.h"
 #include "quests/guide/newbie_guide_win.h"
@@ -70,4 +71,7 @@ void TaskManager::ParkIcon() {
   newbie_icon->Hide();
 }
 
-void TaskManager::OpenQuestWin() { QuestWin::OpenWindow(); }
+void TaskManager::OpenQuestWin() {
+  if (auto* const city = engine::FindFirst<MainCity>()) city->HideUIArrow();
+  QuestWin::OpenWindow();
+}

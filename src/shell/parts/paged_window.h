@@ -14,6 +14,7 @@ class PagedWindow : public Window {
   static int32_t GetPageNum(int32_t num);
 
   void Created() override;
+  void AskAgain() override { AskForPage(); }
   void NextPage();
   void PrevPage();
   // A row was taken away and is still counted: if it was alone on the last page, one page back.

@@ -5,6 +5,7 @@
 #include "engine/layout/layout.h"
 #include "engine/platform/log.h"
 #include "shell/windows/depth.h"
+#include "shell/windows/loading_manager.h"
 #include "shell/windows/shortcuts.h"
 
 void Window::DismissPanel() {
@@ -12,7 +13,9 @@ void Window::DismissPanel() {
   object().Destroy();
 }
 
+// Not while an answer is awaited: it may bring the page that the window has just asked for.
 void Window::LateUpdate() {
+  if (LoadingManager::instance().shown()) return;
   if (std::exchange(messages_shown_, GameLogicMsg::messages) != GameLogicMsg::messages) Refresh();
 }
 

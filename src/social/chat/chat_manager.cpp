@@ -181,12 +181,13 @@ void ChatManager::AddChatContent(const CHAT_DATA& chat_unit) {
     InsertData(ListOf(chat_unit.ChatType), chat_unit);
     InsertData(AllChatDataList, chat_unit);
   }
-  PelmCmn::SendMessage(ChatWin::kPath, "RefreshUI");
   RefreshChatSmpUI();
 }
 
 void ChatManager::RefreshChatSmpUI() {
-  const Lines& lines = chat_channel == ALLIANCE_CHANNEL  ? AllianceChatDataList
+  const bool has_guild = CommonData::player_online_info.AllianceID != 0;
+  const Lines& lines = chat_channel == ALLIANCE_CHANNEL
+                           ? (has_guild ? AllianceChatDataList : WorldChatDataList)
                        : chat_channel == PRIVATE_CHANNEL ? PrivateChatDataList
                                                          : AllChatDataList;
   engine::Root().Child<Object>("chat_quiet")->Show(lines.empty());

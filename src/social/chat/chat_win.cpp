@@ -63,6 +63,7 @@ void ChatWin::RefreshUI() {
 }
 
 void ChatWin::LateUpdate() {
+  Window::LateUpdate();
   if (std::exchange(to_newest_, false)) {
     object().Arrange();
     chat_panel->SetValue(1);

@@ -10,6 +10,7 @@ class ChatWin : public Window {
   void ChangeChannel();
   void ChangeChanelToPrivate();
   void RefreshUI();
+  void Refresh() override { RefreshUI(); }
   void SendChatData();
   void LateUpdate() override;
 
@@ -20,9 +21,9 @@ class ChatWin : public Window {
   Field<List> chat_table;
   Field<Tab> all_channel_tab, alliance_channel_tab, private_channel_tab;
   BOOST_DESCRIBE_CLASS(ChatWin, (Window),
-                       (RevealPanel, ChangeChannel, ChangeChanelToPrivate, RefreshUI, SendChatData,
-                        input_text, chanel_label, no_guild_content, notice_plate, chat_panel,
-                        chat_table, all_channel_tab, alliance_channel_tab, private_channel_tab),
+                       (RevealPanel, ChangeChannel, ChangeChanelToPrivate, SendChatData, input_text,
+                        chanel_label, no_guild_content, notice_plate, chat_panel, chat_table,
+                        all_channel_tab, alliance_channel_tab, private_channel_tab),
                        (), ())
 
  private:

@@ -9,6 +9,7 @@ class FriendApplyWin : public PagedWindow {
   static constexpr const char* kPath = "Friend/FriendApplyWin";
   void Start() override { AskForPage(); }
   void InitialData();
+  void Refresh() override { InitialData(); }
   void GetApplyData();  // after a request has been answered
   void ExpandFriendList();
 
@@ -17,8 +18,8 @@ class FriendApplyWin : public PagedWindow {
   Field<List> apply_grid;
   Field<Label> buy_friend_price_label;
   BOOST_DESCRIBE_CLASS(FriendApplyWin, (PagedWindow),
-                       (InitialData, GetApplyData, ExpandFriendList, apply_obj, no_apply_label,
-                        apply_panel, apply_grid, buy_friend_price_label),
+                       (GetApplyData, ExpandFriendList, apply_obj, no_apply_label, apply_panel,
+                        apply_grid, buy_friend_price_label),
                        (), ())
 
  private:

@@ -47,8 +47,6 @@ void FriendManager::ReqFriendDataRst(Body body) {
   if (reply.nRst1 != 0) return;
   friend_total_num = reply.nTotalNum2;
   friend_list = std::move(rows);
-  PelmCmn::SendMessage(FriendWin::kPath, "InitialData");
-  PelmCmn::SendMessage(OceanTradeWin::kPath, "InitialData");
 }
 
 void FriendManager::DeleteFriend(uint64_t account_id) {
@@ -83,7 +81,6 @@ void FriendManager::BuyFriendQuotaRst(Body body) {
   if (reply.nRst1 == Reply::LACK_DIAMOND) return PelmCmn::ShowRechargePromptWindow();
   if (reply.nRst1 != Reply::RST_OK) return;
   CommonData::player_online_info.FriendBuyTimes++;
-  PelmCmn::SendMessage(FriendWin::kPath, "InitialData");
   PromptWithTip(MB_TEXT::BUY_OK);
   PlayerInfoManager::instance().SubDiamonds(reply.nDiamond2);
 }
@@ -115,19 +112,16 @@ void FriendManager::ReqFriendApplyDataRst(Body body) {
   apply_total_num = reply.TotalNum2;
   friend_apply_list = std::move(rows);
   new_friend_apply = apply_total_num != 0;
-  PelmCmn::SendMessage(FriendApplyWin::kPath, "InitialData");
   RefreshApplyIcon();
 }
 
 void FriendManager::NewFriendApply(Body) {
   new_friend_apply = true;
   RefreshApplyIcon();
+  if (auto* window = engine::FindFirst<FriendApplyWin>()) window->AskAgain();
 }
 
-void FriendManager::RefreshApplyIcon() {
-  prompt_icon->Show(new_friend_apply);
-  PelmCmn::SendMessage(FriendWin::kPath, "RefreshApplyPrompt");
-}
+void FriendManager::RefreshApplyIcon() { prompt_icon->Show(new_friend_apply); }
 
 void FriendManager::AgreeFriend(uint64_t account_id) {
   Request(CTS_GAMECMD_APPROVE_FRIEND_T{.nObjID3 = account_id});
@@ -136,7 +130,7 @@ void FriendManager::AgreeFriend(uint64_t account_id) {
 void FriendManager::AgreeFriendRst(Body body) {
   using Reply = STC_GAMECMD_APPROVE_FRIEND_T;
   const auto reply = DataConvert::ByteToStruct<Reply>(body);
-  if (reply.nRst1 != Reply::RST_OK) {
+  if (reply.nRst1 != Reply::RST_OK && reply.nRst1 != Reply::RST_NO_EVENT) {
     return ShowTip(reply.nRst1, {{Reply::RST_MY_FRIEND_MAX, MB_TEXT::YOU_FRIEND_LIST_FULL},
                                  {Reply::RST_PEER_FRIEND_MAX, MB_TEXT::TARGET_FRIEND_LIST_FULL}});
   }
@@ -152,9 +146,10 @@ void FriendManager::RefuseFriend(uint64_t account_id) {
 }
 
 void FriendManager::RefuseFriendRst(Body body) {
-  const auto reply = DataConvert::ByteToStruct<STC_GAMECMD_REFUSE_FRIEND_APPLY_T>(body);
-  if (reply.nRst1 != 0) return;
-  DeleteFromApplyList(reply.nObjID2);
+  using Reply = STC_GAMECMD_REFUSE_FRIEND_APPLY_T;
+  const auto reply = DataConvert::ByteToStruct<Reply>(body);
+  if (reply.nRst1 != Reply::RST_OK && reply.nRst1 != Reply::RST_NO_EVENT) return;
+  DeleteFromApplyList(reply.nObjID2);  // it may have been settled before
   PelmCmn::SendMessage(FriendApplyWin::kPath, "GetApplyData");
 }
 
@@ -173,7 +168,6 @@ void FriendManager::ReqBlackListDataRst(Body body) {
   auto [reply, rows] = DataConvert::DecodeRows<STC_GAMECMD_BLACK_LIST_GET_T, BlackListUnit>(body);
   if (reply.nRst1 != 0) return;
   black_list = std::move(rows);
-  PelmCmn::SendMessage(FriendWin::kPath, "InitialData");
 }
 
 void FriendManager::AddBlackList(uint64_t account_id) {
@@ -196,7 +190,6 @@ void FriendManager::DeleteBlackList(uint64_t account_id) {
 void FriendManager::DeleteBlackListRst(Body body) {
   if (DataConvert::ByteToStruct<STC_GAMECMD_BLACK_LIST_DEL_T>(body).nRst1 != 0) return;
   DeleteFromBlackList(delete_black_id);
-  PelmCmn::SendMessage(FriendWin::kPath, "InitialData");
 }
 
 void FriendManager::DeleteFromBlackList(uint64_t account_id) {

@@ -60,7 +60,6 @@ void FriendManager::WaterTreeRst(Body body) {
   } else {
     ReqOtherTreeData(reply.nObjID2);
     ModifyFriendWaterStatus(reply.nObjID2, 0);
-    PelmCmn::SendMessage(OceanTradeWin::kPath, "InitialData");
   }
   PelmCmn::SendMessage(OceanTradeWin::kPath, "PlayLoadGoodsAnim");
 }

@@ -36,6 +36,7 @@ void FriendWin::GetFriendData() {
 void FriendWin::Start() { RefreshApplyPrompt(); }
 
 void FriendWin::InitialData() {
+  RefreshApplyPrompt();
   if (friend_tab->on()) return ShowFriends();
   if (black_list_tab->on()) ShowBlackList();
 }
@@ -46,7 +47,6 @@ void FriendWin::ShowFriends() {
   RefillRows<FriendItem>(*friend_grid, friends.friend_list, item_num_max);
   no_friend_label->Show(friends.friend_list.empty());
   ShowPage(*friend_panel);
-  RefreshApplyPrompt();
   member_num_label->SetText(
       FormatText("({0}/{1})", friends.friend_total_num, FriendManager::FriendLimit()));
   price_label->SetText(std::to_string(CommonMB::tables.FriendQuota_Info.Price));

@@ -12,7 +12,7 @@ class FriendWin : public PagedWindow {
   void ChangePanel();
   void GetFriendData();
   void InitialData();
-  void RefreshApplyPrompt();
+  void Refresh() override { InitialData(); }
   void OpenFriendApplyWin();
   void ExpandFriendList();
 
@@ -23,11 +23,11 @@ class FriendWin : public PagedWindow {
   Field<List> friend_grid, black_list_grid;
   Field<Label> member_num_label, price_label;
   BOOST_DESCRIBE_CLASS(FriendWin, (PagedWindow),
-                       (ChangePanel, GetFriendData, InitialData, RefreshApplyPrompt,
-                        OpenFriendApplyWin, ExpandFriendList, friend_tab, black_list_tab,
-                        friend_obj, black_list_obj, no_friend_label, no_black_label,
-                        tab_apply_prompt, apply_prompt, friend_panel, black_list_panel, friend_grid,
-                        black_list_grid, member_num_label, price_label),
+                       (ChangePanel, GetFriendData, OpenFriendApplyWin, ExpandFriendList,
+                        friend_tab, black_list_tab, friend_obj, black_list_obj, no_friend_label,
+                        no_black_label, tab_apply_prompt, apply_prompt, friend_panel,
+                        black_list_panel, friend_grid, black_list_grid, member_num_label,
+                        price_label),
                        (), ())
 
  private:
@@ -35,6 +35,7 @@ class FriendWin : public PagedWindow {
   void AskForPage() override { GetFriendData(); }
   void ShowFriends();
   void ShowBlackList();
+  void RefreshApplyPrompt();
 };
 
 // What the rows of both lists show.

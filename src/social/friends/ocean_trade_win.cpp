@@ -15,7 +15,7 @@
 
 OceanTradeWin& OceanTradeWin::OpenWindow(uint64_t other_shipping_id) {
   OceanTradeWin& window = ::OpenWindow<OceanTradeWin>();
-  window.GetFriendData();
+  window.AskForPage();
   window.GetShippingData(other_shipping_id);  // last, so that the player waits for the ship
   return window;
 }
@@ -33,13 +33,12 @@ void OceanTradeWin::CheckTheTradingStatus() {
 
 uint32_t OceanTradeWin::TotalRows() const { return FriendManager::instance().friend_total_num; }
 
-void OceanTradeWin::AskForPage() {
-  GetFriendData();
-  ResetShippingFriendItem();
+void OceanTradeWin::AskAgain() {
+  AskForPage();
+  GetShippingData(for_my_shipping ? 0 : FriendManager::instance().other_shipping_info.nObjID1);
 }
 
-void OceanTradeWin::GetFriendData() {
-  reset = true;
+void OceanTradeWin::AskForPage() {
   FriendManager::instance().ReqFriendData(WirePage(), item_num_max);
 }
 
@@ -47,26 +46,25 @@ void OceanTradeWin::InitialData() {
   const auto& friends = FriendManager::instance().friend_list;
   shipping_friend_panel->object().Show();
   RefillRows<FriendPortItem>(*shipping_friend_grid, friends, item_num_max);
+  MarkVisited();
   no_friend_label->Show(friends.empty());
   ShowPage(*shipping_friend_panel);
 }
 
-void OceanTradeWin::ResetShippingFriendItem() {
+void OceanTradeWin::MarkVisited() {
+  const uint64_t host = for_my_shipping ? 0 : FriendManager::instance().other_shipping_info.nObjID1;
   for (const auto& row : shipping_friend_grid->object().children())
-    if (auto* item = row->Get<FriendPortItem>()) item->UnSelect();
+    if (auto* item = row->Get<FriendPortItem>()) item->ShowVisited(host);
 }
 
 void FriendPortItem::InitialData(const FriendUnit& unit) {
   now_unit = unit;
   name_label->SetText(Written(unit.szName3));
   water_icon->Show(unit.bCanWater6 == 1);
-  UnSelect();
 }
 
 void FriendPortItem::OpenTreeWin() {
   FriendManager::instance().ReqOtherTreeData(now_unit.nAccountID1);
-  if (auto* port_win = object().Above<OceanTradeWin>()) port_win->ResetShippingFriendItem();
-  Select();
 }
 
 // ---- the ship
@@ -111,6 +109,7 @@ void OceanTradeWin::InitialOtherShippingData() {
 
 void OceanTradeWin::BeginView(bool own) {
   for_my_shipping = own;
+  MarkVisited();
   StopCountdown(*this);
   shipping_obj->Show();
   home_btn->Show(!own);
@@ -149,7 +148,8 @@ void OceanTradeWin::ShowReward() {
 }
 
 void OceanTradeWin::ShowState(const std::string& state) {
-  state_label->SetText(FormatText("{0} ship {1}", for_my_shipping ? "Your" : "Their", state));
+  const std::string host = Written(FriendManager::instance().other_shipping_info.szName7);
+  state_label->SetText(for_my_shipping ? "Your ship " + state : host + "'s ship " + state);
 }
 
 void OceanTradeWin::FillSlots(uint32_t goods) {
@@ -197,7 +197,7 @@ void OceanTradeWin::ClaimReward() { FriendManager::instance().GatherReward(); }
 
 void OceanTradeWin::BackToMyPort() {
   for_my_shipping = true;
-  ResetShippingFriendItem();
+  MarkVisited();
   FriendManager::instance().ReqTreeData(true);
 }
 

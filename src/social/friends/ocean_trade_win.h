@@ -13,7 +13,8 @@ class OceanTradeWin : public PagedWindow {
 
   // ---- the friends
   void InitialData();
-  void ResetShippingFriendItem();
+  void Refresh() override { InitialData(); }
+  void AskAgain() override;
 
   // ---- the ship
   void InitialMyShippingData();
@@ -35,23 +36,23 @@ class OceanTradeWin : public PagedWindow {
   Field<Label> shipping_time_label, trade_time_label, state_label;
   Field<Object> add_goods_btn, claim_gem_btn, home_btn;
   BOOST_DESCRIBE_CLASS(OceanTradeWin, (PagedWindow),
-                       (InitialData, InitialMyShippingData, InitialOtherShippingData,
-                        PlayLoadGoodsAnim, Goods2AnimFinish, AddGoods, ClaimReward, BackToMyPort,
-                        OpenShippingLogWin, shipping_friend_panel, shipping_friend_grid,
-                        no_friend_label, shipping_obj, port_obj, goods_obj, gem_obj, langhua_anim,
-                        add_goods_icon, goods_anim, goods1_tween_color, goods2_tween_scale,
-                        shipping_time_obj, trade_time_obj, shipping_time_label, trade_time_label,
-                        state_label, add_goods_btn, claim_gem_btn, home_btn),
+                       (InitialMyShippingData, InitialOtherShippingData, PlayLoadGoodsAnim,
+                        Goods2AnimFinish, AddGoods, ClaimReward, BackToMyPort, OpenShippingLogWin,
+                        shipping_friend_panel, shipping_friend_grid, no_friend_label, shipping_obj,
+                        port_obj, goods_obj, gem_obj, langhua_anim, add_goods_icon, goods_anim,
+                        goods1_tween_color, goods2_tween_scale, shipping_time_obj, trade_time_obj,
+                        shipping_time_label, trade_time_label, state_label, add_goods_btn,
+                        claim_gem_btn, home_btn),
                        (), ())
 
  private:
   uint32_t TotalRows() const override;
   void AskForPage() override;
-  void GetFriendData();
   void GetShippingData(uint64_t other_shipping_id);
   void CheckTheTradingStatus();
 
   void BeginView(bool own);
+  void MarkVisited();  // the friend whose ship is shown
   void ShowInPort(uint32_t goods);
   void ShowLoadable(uint32_t goods);
   void ShowUnderWay();
@@ -69,8 +70,9 @@ class OceanTradeWin : public PagedWindow {
 class FriendPortItem : public Component {
  public:
   void InitialData(const FriendUnit& unit);
-  void Select() { bg->object().SetAlpha(1); }
-  void UnSelect() { bg->object().SetAlpha(.3f); }
+  void ShowVisited(uint64_t account_id) {
+    bg->object().SetAlpha(account_id == now_unit.nAccountID1 ? 1 : .3f);
+  }
   void OpenTreeWin();
 
   Field<Label> name_label;

@@ -64,11 +64,6 @@ uint8_t MessageManager::GetMailTypeFromID(uint32_t MailID) const {
 void MessageManager::SetUnReadIcon() const {
   const int64_t unread = int64_t{sys_unread_num} + personal_unread_num;
   engine::Root().Child<Badge>("unread_icon")->SetCount(unread);
-  if (auto* mailbox = engine::FindFirst<MessageWin>()) mailbox->ShowUnread();
-}
-
-void MessageManager::RefreshMailbox(bool to_start) {
-  PelmCmn::SendMessage(MessageWin::kPath, "InitialData", to_start);
 }
 
 void MessageManager::ReqPersonalMsgData(uint32_t from_num, uint32_t to_num) {
@@ -99,7 +94,6 @@ void MessageManager::ReqPersonalMsgDataRst(Body body) {
   for (const MailUnit& mail : mails) {
     if (IsKnownMailType(mail.nType3)) SideOf(mail.nType3).mails.try_emplace(mail.nMailID1, mail);
   }
-  RefreshMailbox(std::exchange(reset, true) && !mails.empty());  // counts alone move no list
 }
 
 void MessageManager::NewMail(Body body) {
@@ -111,7 +105,6 @@ void MessageManager::NewMail(Body body) {
     side.mails.try_emplace(mail.nMailID1, mail);
     SetUnReadIcon();
   }
-  RefreshMailbox(false);
 }
 
 void MessageManager::ReadMail(uint32_t mail_id) {
@@ -139,7 +132,6 @@ void MessageManager::Remove(uint32_t mail_id, uint8_t mail_type) {
 // Fetches what moves up into the mailbox's page after a mail has gone.
 void MessageManager::Refill(uint8_t mail_type, size_t from) {
   if (SideOf(mail_type).mails.size() >= MailsUpToPage()) return;
-  reset = false;
   const auto ask = mail_type == MAIL_TYPE_SYSTEM ? ReqSysMsgData : ReqPersonalMsgData;
   ask(static_cast<uint32_t>(from), static_cast<uint32_t>(MailsUpToPage() - 1));
 }
@@ -153,7 +145,6 @@ void MessageManager::ReqDeleteMailRst(Body body) {
   const uint8_t type = GetMailTypeFromID(reply.nMailID2);
   if (reply.nRst1 != 0 || type == 0) return;
   Remove(reply.nMailID2, type);
-  RefreshMailbox(false);
   const size_t held = SideOf(type).mails.size();
   Refill(type, type == MAIL_TYPE_SYSTEM && held > 0 ? held - 1 : held);
 }
@@ -172,12 +163,11 @@ void MessageManager::DeleteAllRst(Body body) {
   if (reply.nRst1 != 0) return;
   if (reply.nMailType2 == kSystemBox) {
     ClearSysMail();
-    ReqSysMsgData(0, item_num_max - 1);
+    ReqSysMsgData(0, static_cast<uint32_t>(MailsUpToPage() - 1));
   } else if (reply.nMailType2 == kPersonalBox) {
     PersonalMsgMap.clear();
     personal_unread_num = personal_msg_total_num = 0;
     SetUnReadIcon();
-    RefreshMailbox(true);
   }
 }
 
@@ -197,5 +187,4 @@ void MessageManager::ClaimAwardMailRst(Body body) {
       Refill(MAIL_TYPE_SYSTEM, SysMsgMap.size());
     }
   }
-  RefreshMailbox(false);
 }

@@ -68,10 +68,8 @@ class MessageManager : public Manager<MessageManager> {
     int32_t &total, &unread;
   };
   Side SideOf(uint8_t mail_type);
-  static void RefreshMailbox(bool to_start);
   void Remove(uint32_t mail_id, uint8_t mail_type);
   void Refill(uint8_t mail_type, size_t from);
 
-  bool reset = true;  // the next list that comes scrolls the mailbox to its start
   bool prompt_mail_full = false;
 };

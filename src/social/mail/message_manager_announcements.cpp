@@ -27,7 +27,6 @@ void MessageManager::ReqAnnounceDataRst(Body body) {
 void MessageManager::NewAnnounceData(Body body) {
   const auto notice = DataConvert::ByteToStruct<Web_Notification_T>(body);
   if (!AnnounceMsgMap.try_emplace(notice.nNotificationID2, notice).second) return;
-  RefreshMailbox(false);
   CheckUnreadAnnounce();
 }
 

@@ -66,7 +66,7 @@ void MessageWin::InitialData(bool reset) {
   }
   turn_page_obj->object().Show(!notices);
   delete_all_btn->Show(!notices && rows > 0);
-  no_mail_label->Show(rows == 0);
+  no_mail_label->Show(rows == 0 && (notices || Total() == 0));  // or they are on their way
   mail_detail_panel->object().Show(reading_ != 0);
   choose_hint->Show(reading_ == 0 && rows > 0);
   ShowUnread();
@@ -78,15 +78,14 @@ size_t MessageWin::DrawAnnouncements() {
   return rows.size();
 }
 
-int32_t MessageWin::Pages() const {
+int32_t MessageWin::Total() const {
   const MessageManager& store = MessageManager::instance();
-  return PelmCmn::GetPageNum(
-      sys_msg_tab->on() ? store.sys_msg_total_num : store.personal_msg_total_num, kMailsOnPage);
+  return sys_msg_tab->on() ? store.sys_msg_total_num : store.personal_msg_total_num;
 }
 
 size_t MessageWin::DrawMails() {
   const bool system = sys_msg_tab->on();
-  const int32_t pages = Pages();
+  const int32_t pages = PelmCmn::GetPageNum(Total(), kMailsOnPage);
   now_page_num = std::clamp(now_page_num, 1, pages);
   turn_page_obj->SetPages(pages);
   turn_page_obj->SetPage(now_page_num - 1);
@@ -101,7 +100,7 @@ void MessageWin::ShowUnread() {
 }
 
 void MessageWin::NextPage() {
-  if (announce_tab->on() || now_page_num >= Pages()) return;
+  if (announce_tab->on() || now_page_num * kMailsOnPage >= Total()) return;
   ++now_page_num;
   if (!DrawOrFetchPage()) net_hooks.AddLoadingCmd(GAMECMD_GET_MAIL);
 }
@@ -113,8 +112,9 @@ void MessageWin::PrevPage() {
 }
 
 bool MessageWin::DrawOrFetchPage() {
+  turned_ = true;
   if (std::ssize(Held()) >= now_page_num * kMailsOnPage) {
-    InitialData(true);
+    Refresh();
     return true;
   }
   Ask((now_page_num - 1) * kMailsOnPage);

@@ -1,5 +1,5 @@
 // The mailbox: announcements, personal and system mail on the left, the one being read on the
-// right. It owns no mail; MessageManager has it drawn again whenever something changes.
+// right. It owns no mail.
 #pragma once
 #include "shell/parts/badge.h"
 #include "shell/parts/pager.h"
@@ -15,6 +15,7 @@ class MessageWin : public Window {
 
   void Created() override;
   void InitialData(bool reset);  // `reset`: the list scrolls to its start
+  void Refresh() override { InitialData(std::exchange(turned_, false)); }
   void AskAgain() override { Ask(0); }
   void CheckUnreadPanel();
   void ChangePanel();
@@ -37,11 +38,11 @@ class MessageWin : public Window {
   Field<MailDetailPanel> mail_detail_panel;
   Field<Object> delete_all_btn, no_mail_label, choose_hint;
   BOOST_DESCRIBE_CLASS(MessageWin, (Window),
-                       (InitialData, ChangePanel, TryDeleteAll, WriteMail, announce_tab,
-                        personal_msg_tab, sys_msg_tab, announce_panel, personal_msg_panel,
-                        sys_msg_panel, announce_grid, personal_msg_grid, sys_msg_grid,
-                        personal_badge, sys_badge, turn_page_obj, mail_detail_panel, delete_all_btn,
-                        no_mail_label, choose_hint),
+                       (ChangePanel, TryDeleteAll, WriteMail, announce_tab, personal_msg_tab,
+                        sys_msg_tab, announce_panel, personal_msg_panel, sys_msg_panel,
+                        announce_grid, personal_msg_grid, sys_msg_grid, personal_badge, sys_badge,
+                        turn_page_obj, mail_detail_panel, delete_all_btn, no_mail_label,
+                        choose_hint),
                        (), ())
 
  private:
@@ -49,8 +50,9 @@ class MessageWin : public Window {
   size_t DrawMails();
   bool DrawOrFetchPage();        // false: it was asked for
   void Ask(int32_t from) const;  // for what the chosen tab holds from there to the end of the page
-  int32_t Pages() const;
+  int32_t Total() const;         // what the chosen side of the mailbox holds on the server
   const MessageManager::Mails& Held() const;
 
   uint32_t reading_ = 0;  // the id of what the reading pane shows
+  bool turned_ = false;   // to a page that is to be seen from its start
 };

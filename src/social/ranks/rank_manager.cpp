@@ -27,7 +27,6 @@ void TakeRankPage(Body body, std::vector<Row>& page, Row& own, uint32_t& total) 
   total = std::min(reply.nTotalNum2, RankManager::max_num);
   if (!rows.empty()) own = TakeFirstRow(rows);
   page = std::move(rows);
-  PelmCmn::SendMessage(RankWin::kPath, "InitialData");
 }
 
 }  // namespace
@@ -84,7 +83,6 @@ void RankManager::TakeTroopKills(Body body) {
                                                         .nCharID8 = player.AccountID};
   troop_kill_total_num = std::min(reply.nTotalNum2, max_num);
   TroopKillRankList = std::move(rows);
-  PelmCmn::SendMessage(RankWin::kPath, "InitialData");
 }
 
 void RankManager::GetCampaignForRankRst(Body body) {
@@ -92,5 +90,4 @@ void RankManager::GetCampaignForRankRst(Body body) {
       DataConvert::DecodeRows<STC_GAMECMD_GET_RANK_ALL_CHAMPION_T, RankChampion>(body);
   if (reply.nRst1 != 0) return;
   RankChampionList.insert(RankChampionList.end(), rows.begin(), rows.end());
-  PelmCmn::SendMessage(RankWin::kPath, "InitialCampaignData");
 }

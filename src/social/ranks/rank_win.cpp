@@ -20,6 +20,15 @@ void RankWin::InitialCampaignData() {
   }
 }
 
+void RankWin::Refresh() {
+  InitialCampaignData();
+  InitialData();
+}
+
+void RankWin::AskAgain() {
+  now_rank_type == NONE ? RankManager::instance().GetCampaignForRank() : AskForPage();
+}
+
 void RankWin::OpenRankPanel(Object* tab_obj) {
   const std::string tab = tab_obj ? tab_obj->name() : "";
   if (tab == "Rank1MaxForce") now_rank_type = MAX_POWER;
@@ -29,6 +38,7 @@ void RankWin::OpenRankPanel(Object* tab_obj) {
     now_rank_type = TROOP_KILL;
     SetPeriod("All Time");
   }
+  reset = true;
   GetRankData();
 }
 
@@ -41,6 +51,7 @@ void RankWin::SelectKillType(Object* obj) {
   if (!obj) return;
   SetPeriod(obj->name());
   now_page_num = 1;
+  reset = true;
   GetRankData();
 }
 
@@ -88,7 +99,6 @@ void RankWin::ShowBoard(Object& board, Scroll& panel, List& grid, const std::vec
   own_item.InitialData(own);
   RefillRows<Item>(grid, rows, item_num_max);
   board.Child<Object>("no_rank_label")->Show(rows.empty());
-  reset = true;
   ShowPage(panel);
 }
 
@@ -115,6 +125,7 @@ void RankWin::InitialData() {
 }
 
 void RankWin::ClosePanel(Object& board) {
+  now_rank_type = NONE;
   now_page_num = 1;
   turn_page_obj->Hide();
   engine::TweenOf(board, Tween::Kind::kPosition).Reset();

@@ -15,6 +15,8 @@ class RankWin : public PagedWindow {
   void OpenForceHelp();
 
   void InitialData();  // the board that was asked for last
+  void Refresh() override;
+  void AskAgain() override;
   void CloseForcePanel() { ClosePanel(*force_obj); }
   void CloseVPPanel() { ClosePanel(*vp_obj); }
   void CloseTroopKillPanel() { ClosePanel(*troop_kill_obj); }
@@ -32,13 +34,13 @@ class RankWin : public PagedWindow {
   Field<List> force_grid, vp_grid, troop_kill_grid;
   Field<Label> kill_type_label;
   BOOST_DESCRIBE_CLASS(RankWin, (PagedWindow),
-                       (InitialCampaignData, OpenRankPanel, OpenForceHelp, InitialData,
-                        CloseForcePanel, CloseVPPanel, CloseTroopKillPanel, PopOffering,
-                        SelectKillType, rank_tab_panel, turn_page_obj, max_force_title,
-                        total_force_title, max_force_tab, total_force_tab, vp_tab, troop_kill_tab,
-                        force_obj, vp_obj, troop_kill_obj, kill_type_obj, my_force_item,
-                        my_troop_kill_item, my_vp_item, force_panel, vp_panel, troop_kill_panel,
-                        force_grid, vp_grid, troop_kill_grid, kill_type_label),
+                       (OpenRankPanel, OpenForceHelp, CloseForcePanel, CloseVPPanel,
+                        CloseTroopKillPanel, PopOffering, SelectKillType, rank_tab_panel,
+                        turn_page_obj, max_force_title, total_force_title, max_force_tab,
+                        total_force_tab, vp_tab, troop_kill_tab, force_obj, vp_obj, troop_kill_obj,
+                        kill_type_obj, my_force_item, my_troop_kill_item, my_vp_item, force_panel,
+                        vp_panel, troop_kill_panel, force_grid, vp_grid, troop_kill_grid,
+                        kill_type_label),
                        (), ())
 
  private:

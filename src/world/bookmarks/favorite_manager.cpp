@@ -12,8 +12,6 @@ auto MarkAt(uint32_t x, uint32_t y) {
   return [=](const PositionMark& mark) { return mark.nPosX1 == x && mark.nPosY2 == y; };
 }
 
-void RefreshBookmarks() { PelmCmn::SendMessage(FavoriteWin::kPath, "InitialData"); }
-
 }  // namespace
 
 bool FavoriteManager::CheckCollectPos(uint32_t posx, uint32_t poxy) const {
@@ -26,7 +24,6 @@ void FavoriteManager::GetFavoriteDataRst(Body buff) {
   const auto reply = DataConvert::Take<STC_GAMECMD_POSITION_MARK_GET_RECORD_T>(buff);
   if (reply.nRst1 != 0) return;
   FavoriteDataList = DataConvert::TakeRows<PositionMark>(buff, reply.nNum2);
-  RefreshBookmarks();
 }
 
 void FavoriteManager::CollectPos(const PositionMark& data) {
@@ -45,7 +42,6 @@ void FavoriteManager::CollectPosRst(Body buff) {
   AddOrModifyPosData(position_data);
   WarnWithTip(MB_TEXT::COLLECT_OK);
   PelmCmn::SendMessage(CollectPosWin::kPath, "DismissPanel");
-  RefreshBookmarks();
 }
 
 void FavoriteManager::AddOrModifyPosData(const PositionMark& mark_data) {
@@ -68,5 +64,4 @@ void FavoriteManager::DeletePosDataRst(Body buff) {
   const auto found =
       std::ranges::find(FavoriteDataList, deleted, DataConvert::StructToByte<PositionMark>);
   if (found != FavoriteDataList.end()) FavoriteDataList.erase(found);
-  RefreshBookmarks();
 }

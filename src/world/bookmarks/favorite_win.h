@@ -8,6 +8,7 @@ class FavoriteWin : public Window {
  public:
   static constexpr const char* kPath = kBookmarksPath;
   void InitialData();
+  void Refresh() override { InitialData(); }
   void ChangeTab();
 
   Field<Scroll> favorite_panel;

@@ -8,6 +8,7 @@ class MoveCityWin : public Window {
   static constexpr const char* kPath = "WorldMap/MoveCityWin";
   static MoveCityWin& OpenWindow();
   void InitialLocateMoveData();
+  void Refresh() override { InitialLocateMoveData(); }
   void ShowTarget(int32_t x, int32_t y);  // beside the map; else the player types it
 
   void MoveCity();

@@ -1,5 +1,6 @@
 #include "world/windows/world_player_info_win.h"
 
+#include "army/soldier_manager.h"
 #include "config/count_text.h"
 #include "config/switches.h"
 #include "config/tips.h"
@@ -9,9 +10,18 @@
 #include "shell/scene/sound_manager.h"
 #include "shell/windows/shortcuts.h"
 #include "social/friends/sns_win.h"
+#include "world/tile_cache.h"
 
 static std::string GreenIf(bool green, const std::string& text) {
   return green ? "[00FF00]" + text + "[-]" : text;
+}
+
+void WorldPlayerInfoWin::Refresh() {
+  TiledStorgeCacheData& map = TiledStorgeCacheData::instance();
+  const auto x = static_cast<int32_t>(target_.x), y = static_cast<int32_t>(target_.y);
+  const TiledCityEntry* const city = map.GetCity(x, y);
+  if (city && city->nAccountID == now_entry.nAccountID) return InitialData(*city);
+  if (map.Knows(x, y)) DismissPanel();  // it has moved away
 }
 
 void WorldPlayerInfoWin::InitialData(const TiledCityEntry& citycard) {
@@ -20,16 +30,18 @@ void WorldPlayerInfoWin::InitialData(const TiledCityEntry& citycard) {
   const bool own = citycard.nAccountID == player.AccountID;
   // Of his own the map may be the last to know.
   const std::string& guild = own ? player.AllianceName : citycard.GuildName;
+  const uint32_t level = own ? player.Level : citycard.level;
+  const uint32_t force = own ? SoldierManager::instance().total_force : citycard.TotalForce;
   const bool mate = !own && !guild.empty() && guild == player.AllianceName;
   const bool befriended = citycard.Friend == 1, besieged = citycard.Siege != 0;
 
   title_label->SetText(PelmCmn::GetWarnErrTipFromMB(MB_TEXT::WORLD_CITY_TITLE));
-  charname_label->SetText(GreenIf(
-      befriended, FormatText("{0} (Lv{1})", engine::Unmarked(citycard.CharName), citycard.level)));
+  charname_label->SetText(
+      GreenIf(befriended, FormatText("{0} (Lv{1})", engine::Unmarked(citycard.CharName), level)));
   guild_label->SetText(GreenIf(mate, engine::Unmarked(guild)));
   guild_label->object().Show(!guild.empty());
   no_guild->Show(guild.empty());
-  force_label->SetText(PelmCmn::GetNumStr(citycard.TotalForce));
+  force_label->SetText(PelmCmn::GetNumStr(force));
   ShowTarget(citycard.nPosX, citycard.nPosY, citycard.CharName, ShortMarch::kWhite);
   position_label->SetText("[" + TargetText() + "]");
   march_row->Show(!own);

@@ -7,6 +7,7 @@ class WorldPlayerInfoWin : public TileWin {
  public:
   static constexpr const char* kPath = "WorldMap/WorldPlayerInfoWin";
   void InitialData(const TiledCityEntry& citycard);
+  void Refresh() override;
 
   void PvpAttack() { Deploy(combat_type_pvp); }
   void BesiegeCity() { Deploy(combat_type_occupy); }

@@ -7,6 +7,7 @@
 #include "config/count_text.h"
 #include "items/items_manager.h"
 #include "player/player_record.h"
+#include "server/features/army/army.h"
 #include "support/in_city.h"
 
 namespace {
@@ -91,6 +92,18 @@ TEST_F(ArmyOrders, WhatAnOrderHasLeftStandsOnTheBuildingsPageToo) {
   Choose("Building");
   EXPECT_EQ(TextOf("now_label", "iron_row"),
             PelmCmn::GetNumStr(CommonData::player_online_info.Iron));
+}
+
+TEST_F(ArmyOrders, NoneAreUpgradedThatHaveFallenMeanwhile) {
+  BarrackWin::AutoID = 4;
+  OpenWindow<UpgradeSoldierWin>().InitialData(1, 1);
+  const uint32_t owned = SoldierManager::instance().GetMySoldierInfo(1, 1).nNum3;
+  Tap("all_btn", UpgradeSoldierWin::kPath);
+  server::TakeTroops(server.game(), 1, 1, owned - 3);
+  server::PushArmy(server.game());
+  Settle();
+  EXPECT_EQ(TextOf("have_num"), "Owned 3");
+  EXPECT_EQ(TextOf("field", UpgradeSoldierWin::kPath), "3");
 }
 
 TEST_F(ArmyOrders, TheNextOrderFollowsOneThatIsCancelled) {

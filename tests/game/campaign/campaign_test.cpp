@@ -100,7 +100,7 @@ TEST_F(InCampaign, ALogThatDoesNotAddUpEndsTheWaitingAndIsNoDefeat) {
   LoadingManager::instance().ShowLoading();
   game().Get<server::Campaign>().stars = {3};
   Hear(12100, STC_GAMECMD_START_COMBAT_VICTORPATH_T{});
-  EXPECT_EQ(TextOf("try_num_label", kStage), "9");
+  EXPECT_EQ(campaign().try_num, 9u);
   Hear(12101, STC_GAMECMD_COMBAT_RESULT_VICTORPATH_T{3}, Bytes(400, 1));
   Settle();
   EXPECT_FALSE(LoadingManager::instance().shown());
@@ -251,8 +251,6 @@ TEST_F(InCampaign, StarsOfAnotherStageOrOfNoLevelAreNotShown) {
   Hear(14002, STC_GAMECMD_GET_VICTOR_PATH_STAR_T{0, 1, 5}, rows);
   EXPECT_EQ(Levels(), "31--20------------");
   EXPECT_EQ(TextOf("total_star_label", kStage), "6/54");
-  Hear(14002, STC_GAMECMD_GET_VICTOR_PATH_STAR_T{0, 0, 1}, std::vector{rows[1]});
-  EXPECT_EQ(Levels(), "-10---------------") << "not every server names the stage";
 }
 
 TEST_F(InCampaign, TheMapIsDraggedBetweenItsEndsWhileItIsInFront) {

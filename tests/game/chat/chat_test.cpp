@@ -2,6 +2,7 @@
 
 #include "config/tips.h"
 #include "engine/scene/desktop.h"
+#include "protocol/guild.h"
 #include "server/features/player/status.h"
 #include "server/world/fight.h"
 #include "server/world/mail.h"
@@ -48,6 +49,20 @@ TEST_F(InTheChat, LinesComeBackAndAreThereAfterARestart) {
   LogInAgain();
   EXPECT_EQ(ChatManager::instance().WorldChatDataList.size(), 4u);
   EXPECT_EQ(ChatManager::instance().AllianceChatDataList.back().szText, "Friends");
+}
+
+TEST_F(InTheChat, WhoLosesHisGuildHearsTheWorldAgain) {
+  EnterGame();
+  Tap("chat_bar");
+  Tap("alliance_channel_tab");
+  Say("Friends");
+  EXPECT_FALSE(engine::Find("notice_plate"));
+  server::SetGuild(server.game(), server::kPlayerId, 0, 0);
+  server.game().Push(GAMECMD_EXPELED_FROM_GUILD, STC_GAMECMD_EXPELED_FROM_GUILD_T{});
+  Settle();
+  EXPECT_EQ(TextOf("no_guild_content"), Tip(MB_TEXT::YOU_NOT_IN_GUILD));
+  Tap("close", "Chat/ChatWin");
+  EXPECT_THAT(TextOf("chat_smp_label1"), testing::Not(testing::HasSubstr("Friends")));
 }
 
 TEST_F(InTheChat, AWhisperIsAnswered) {

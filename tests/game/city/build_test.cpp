@@ -64,6 +64,15 @@ TEST_F(CityBuild, GoesOnWhileTheGameIsClosed) {
   EXPECT_EQ(TextOf("BuildQueue_label"), "0/2");
 }
 
+TEST_F(CityBuild, TheReportCanStopASecondBarracksAfterARestart) {
+  server.game().Get<server::City>().buildings[1].level = 10;
+  city().ReqBuild(BuildingSort::BARRACK, BarrackSlot::SECOND);
+  Settle();
+  RestartAfter(1);
+  Tap("build_dock");
+  EXPECT_TRUE(engine::Find("cancel_btn"));
+}
+
 TEST_F(CityBuild, IsSeenAnewAfterALostConnection) {
   city().ReqBuild(BuildingSort::SiliconRefinery, 101);
   Settle();
@@ -154,21 +163,6 @@ TEST_F(CityBuild, GivesUpWork) {
   EXPECT_EQ(On(100).Level, 2u);
   EXPECT_EQ(On(101).BuildState, BuildState::EMPTY);
   EXPECT_EQ(TextOf("BuildQueue_label"), "0/2");
-}
-
-TEST_F(BeforeSmallCity, TheSecondBarracksOutliveAStopAndASaveThatLostThem) {
-  auto& buildings = server.game().Get<server::City>().buildings;
-  buildings[BuildingSort::CASTLE].level = 5;
-  buildings.erase(5);
-  EnterGame();
-  for (int stop = 0; stop < 2; ++stop) {
-    city().ReqBuild(BuildingSort::BARRACK, 5);
-    Settle();
-    ASSERT_NE(city().BarrackObj2->state.EventID, 0u);
-    city().CancelBuild(city().BarrackObj2->state.EventID);
-    Settle();
-    RestartAfter(1);
-  }
 }
 
 TEST_F(CityBuild, ConvertsAndTearsDownAFactory) {

@@ -76,6 +76,20 @@ TEST_F(Friendship, RequestsAreAnsweredUntilTheBadgeGoes) {
   EXPECT_EQ(held().all.size(), 13);
 }
 
+TEST_F(Friendship, ARequestThatIsSettledElsewhereGoes) {
+  EnterGame();
+  for (const char* button : {"agree_btn", "refuse_btn"}) {
+    held().requests = {Strangers(1).front()};
+    OpenFromDrawer("friends_dock");
+    Tap("apply_btn", kList);
+    held().requests.clear();
+    Tap(button, kRequests);
+    EXPECT_TRUE(Shown("no_apply_label"));
+    Tap("close", kRequests);
+    Tap("close", kList);
+  }
+}
+
 TEST_F(Friendship, AFullListTakesNobodyUntilPlacesAreBought) {
   for (const uint64_t id : Strangers(8)) held().all.push_back({id});
   game().Get<server::Player>().owned.diamonds = 15;
@@ -103,7 +117,17 @@ TEST_F(Friendship, AFullListTakesNobodyUntilPlacesAreBought) {
 TEST_F(Friendship, WhoIsAskedAcceptsAndWordSpreads) {
   held().requests.clear();
   const server::Ruler pip = server::FindRuler(game(), "Pip Farthing");
+  const auto visit = [&] {
+    SceneManager::instance().OpenGlobalMapLocation(pip.x, pip.y);
+    Settle();
+    hands::TapAt(engine::ScreenSize() / 2);
+    Settle();
+  };
   EnterGame();
+  visit();
+  EXPECT_TRUE(Shown("attack_btn"));
+  SceneManager::instance().BackToMainCity();
+  Settle();
   for (const int32_t tip : {293, 293, 290}) {  // new, pending, accepted
     if (tip == 290) Skip(6);
     OpenCard(pip.id);
@@ -120,13 +144,7 @@ TEST_F(Friendship, WhoIsAskedAcceptsAndWordSpreads) {
   EXPECT_TRUE(RequestBadge());
   EXPECT_EQ(friends().apply_total_num, 0) << "the push fetches nothing";
 
-  RestartAfter(1);
-  Tap("view_btn");
-  Tap("view_btn");
-  SceneManager::instance().OpenGlobalMapLocation(pip.x, pip.y);
-  Settle();
-  hands::TapAt(engine::ScreenSize() / 2);
-  Settle();
+  visit();
   EXPECT_TRUE(Shown("assist_btn")) << "the map knows him as a friend";
   Tap("friend_btn");
   EXPECT_TRUE(Shown("Friend/SNSWin"));

@@ -142,6 +142,8 @@ TEST_F(Shipping, AFriendsShipIsLoadedOnceAndHeReturnsTheFavour) {
   Object& row = hands::The(FormatText("item{0:D2}", index), kHarbour);
   Tap(row);
   EXPECT_EQ(row.FindChild("bg")->alpha(), 1);
+  EXPECT_THAT(TextOf("state_label"),
+              testing::StartsWith(server::GetRuler(game(), id).name + "'s ship"));
   const int before = Crates();
   sent.clear();
   Tap("add_goods_btn");
@@ -162,6 +164,7 @@ TEST_F(Shipping, AFriendsShipIsLoadedOnceAndHeReturnsTheFavour) {
   Tap("water_icon", "Log0");
   EXPECT_FALSE(Shown("OceanTrade/ShippingLogWin"));
   EXPECT_EQ(InTheWindow(), "port_obj add_goods_btn home_btn");
+  EXPECT_EQ(row.FindChild("bg")->alpha(), 1) << "it is his";
 }
 
 TEST_F(Shipping, ACardLeadsToHisShipWhichANewcomerMayNotLoad) {

@@ -118,8 +118,8 @@ TEST_F(InTheBag, MedalsAndAnotherShopsStockHaveTheSameDialog) {
   EXPECT_EQ(Have(8000), 1u);
 
   uint32_t bought = 0;
-  OpenWindow<BuyEquipMaterialWin>().InitialLimitShopData(PelmCmn::GetItemInfo(53001), 100, 3,
-                                                         [&](uint32_t num) { bought = num; });
+  OpenWindow<BuyEquipMaterialWin>().InitialLimitShopData(
+      PelmCmn::GetItemInfo(53001), 100, [] { return 3u; }, [&](uint32_t num) { bought = num; });
   Settle();
   hands::Type("field", "9");
   Tap("buy_btn");

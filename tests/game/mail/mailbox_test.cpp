@@ -72,6 +72,21 @@ TEST_F(AtTheMailbox, AnAwardOutlivesDeleteAllAndIsPaidOnce) {
   EXPECT_TRUE(engine::Find("no_mail_label"));
 }
 
+TEST_F(AtTheMailbox, DeleteAllLeavesTheAwardsOfALaterPageInSight) {
+  for (int i = 1; i <= 30; ++i) {
+    const std::string title = FormatText("Mail {0}", i);
+    i % 2 ? server::SendAward(server.game(), title, "", {.goods = {.iron = 1}})
+          : server::SendMail(server.game(), {.title = title});
+  }
+  EnterGame();
+  Tap("mail_dock");
+  Tap("sys_msg_tab");
+  Tap("next_btn", "turn_page_obj");
+  Tap("delete_all_btn");
+  Agree();
+  EXPECT_EQ(TitleOf("sys_msg_grid", "item00"), "Mail 9");
+}
+
 TEST_F(AtTheMailbox, PagesLoseNothingWhileNewMailArrives) {
   EnterGame();
   SendReports(23);

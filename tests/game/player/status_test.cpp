@@ -97,7 +97,8 @@ TEST_F(Statuses, LeadToTheItemsThatStartThem) {
   EXPECT_EQ(hands::TextOf("diamond_num", "Res01"), "30");
 
   player_facts.item = [](uint32_t id) { return id == 1030 ? 1u : 0u; };
-  PlayerInfoManager::instance().RefreshPlayerDataUI();
+  ++GameLogicMsg::messages;
+  hands::Frames();
   EXPECT_THAT(Rows("props_grid", "title_label"), ElementsAre("Attack day", "Attack week"));
 
   hands::Tap("back_btn");

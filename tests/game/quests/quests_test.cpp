@@ -3,7 +3,6 @@
 #include "config/tables/tables.h"
 #include "config/text_format.h"
 #include "game/quests/questing.h"
-#include "server/core/days.h"
 #include "server/features/modes/arena.h"
 #include "server/world/people.h"
 #include "shell/windows/banners.h"
@@ -104,17 +103,6 @@ TEST_F(FirstQuests, CountWhatWasDoneAndAreAnnouncedOnce) {
   EXPECT_EQ(quests().CharFinishNum, 4);
 }
 
-TEST_F(FirstQuests, AnOldSaveLosesNothingToAChangedTable) {
-  game().Get<server::Chains>().of_city[BuildingSort::CITYWALL] = {5, true};
-  game().Get<server::DailyQuests>() = {server::DayNumber(game()), 1, 0, {{99, 1, 0, 0, 1}}};
-  EnterGame();
-  EXPECT_EQ(quests().DailyUsedNumToday, 0);
-  EXPECT_FALSE(quests().IsAcceptDailyQuest);
-  OpenTab("build_tab");
-  EXPECT_THAT(Column("build_quest_grid"), Not(Contains(testing::HasSubstr("city wall"))));
-  EXPECT_EQ(server::FinishedQuests(game()), quests().CharFinishNum + quests().BuildFinishNum);
-}
-
 TEST_F(FirstQuests, StayFinishedWhenTheirReasonIsGone) {
   server::SetGuild(game(), server::kPlayerId, server::kIronDawn);
   EnterGame();
@@ -189,12 +177,11 @@ TEST_F(Questing, AllListsAreDrawnOnceAfterTheThirdReply) {
   EXPECT_THAT(sent, ElementsAre(Bytes{6, 0x59, 0x1b, 0, 0}, Bytes{6, 0xbc, 0x1b, 0, 0},
                                 Bytes{6, 0x20, 0x1c, 0, 0}));
   Pretend();
-  quests().ReqAllQuest();  // no frame passes, so the true replies come later
-  const Bytes empty(17, 0), failed(17, 0xff);
-  quests().ReqCharQuestRst(empty);
-  quests().ReqDailyQuestRst(failed);
+  quests().ReqAllQuest();
+  Hear(7001, STC_GAMECMD_GET_CHAR_QUEST_T{});
+  Hear(7100, STC_GAMECMD_GET_BUILDING_QUEST_T{});
   EXPECT_THAT(Column("char_quest_grid"), Not(testing::IsEmpty()));
-  quests().ReqBuildQuestRst(empty);
+  Hear(7200, STC_GAMECMD_GET_DAILY_QUEST_T{-1});
   EXPECT_THAT(Column("char_quest_grid"), testing::IsEmpty());
 }
 

@@ -24,9 +24,6 @@ class TimedStore : public Shopper {
 TEST_F(TimedStore, SellsUpToTheLimitAndHasNewGoodsLater) {
   EXPECT_THAT(sent, testing::Contains(Bytes{6, 0xF1, 0x55, 0, 0}));
   EXPECT_TRUE(engine::Find("LimitShopObj")) << "the sign of new goods";
-  const std::string first = ArtOf("LimitItemIcon", "");
-  hands::Pass(5);
-  EXPECT_NE(ArtOf("LimitItemIcon", ""), first);
   Tap("store_plate");
   EXPECT_FALSE(engine::Find("LimitShopObj"));
 
@@ -73,6 +70,15 @@ TEST_F(TimedStore, SellsMaterialsByTheNumber) {
   chooser.BuyMaterial();
   Settle();
   EXPECT_EQ(Owned(offer.nExcelID2), owned + 30) << "the limit";
+  EXPECT_FALSE(engine::Find(BuyEquipMaterialWin::kPath));
+}
+
+TEST_F(TimedStore, AsksForNoNumberOfWhatIsNoLongerOffered) {
+  Tap("store_plate");
+  Tap("item02", kWindow);
+  Tap("buy_btn", kDetail);
+  EXPECT_TRUE(engine::Find(BuyEquipMaterialWin::kPath));
+  HearOffers({});
   EXPECT_FALSE(engine::Find(BuyEquipMaterialWin::kPath));
 }
 

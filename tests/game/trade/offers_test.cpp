@@ -77,11 +77,10 @@ TEST_F(Offers, OneIsBoughtAndTheCaravansGoAndReturn) {
   EXPECT_EQ(server::GetRuler(server.game(), seller).owned,
             (server::Goods{.oil = 31000, .gold = 5000}));
   EXPECT_EQ(Says("state_label", "from_obj", kMarket), "Returning");
-  EXPECT_EQ(server::FreeCaravans(server.game()), 1);
-  LetPass(500);
-  EXPECT_TRUE(Shown("no_caravans"));
   Tap("trade_tab");
   EXPECT_TRUE(Shown("no_offers"));
+  EXPECT_EQ(TextOf("caravan_label", kMarket), "1/3");
+  LetPass(500);
   EXPECT_EQ(TextOf("caravan_label", kMarket), "3/3");
   EXPECT_EQ(player().Gold, 145000);
 }

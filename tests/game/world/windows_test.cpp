@@ -49,7 +49,11 @@ TEST_F(OnMap, ACityOffersWhatFitsItsRuler) {
   };
   const std::string any = "mail favorite friend detect ", guild = player.AllianceName;
   const Case cases[] = {
-      {{player.AccountID, "Ada", guild, 24, 203, 187}, "backcity ", "Ada (Lv24)", guild, ""},
+      {{player.AccountID, player.CharName, guild, 24, 203, 187},
+       "backcity ",
+       "Marshal Ada (Lv24)",
+       guild,
+       ""},
       {{7, "Bo", "Wolves", 3},
        any + "attack besiege ",
        "Bo (Lv3)",
