@@ -1,0 +1,253 @@
+// Finds windows that still show what was, without knowing any: after taps, gifts, attacks and hours
+// all is closed, and the same taps lead back in. What reads otherwise then was old. QUENDIRT_TELL=1
+// also tells of windows that are not on the list, and QUENDIRT_DOOR=Market of one way in only.
+#include <fstream>
+#include <iostream>
+#include <regex>
+
+#include "engine/scene/world.h"
+#include "engine/widgets/check_box.h"
+#include "game/endurance/at_random.h"
+#include "game/endurance/round.h"
+#include "server/world/rewards.h"
+#include "support/beliefs.h"
+
+namespace {
+
+// These must be clean. Others show what rulers do of whom no push tells, or wait for their turn.
+constexpr std::string_view kClean[] = {
+    "AircraftCarrier/", "Army/BarrackWin", "Army/Upgrade", "Building/", "CharInfo/CharInfoWin",
+    "Destroyer/",       "Equip/",          "Favorite/",    "FreeGem/",  "Items/",
+    "KingdomStatus/",   "Market/",         "Mech/",        "Message/",  "Quest/",
+    "RechargeWin/",     "Technology/",     "VIP/",         "Workshop/"};
+
+using Looks = std::map<std::string, std::string>;  // of each object, by its path
+
+void Walk(Object& object, const std::string& path,
+          const std::function<void(Object&, const std::string&)>& visit) {
+  if (!object.alive() || !object.shown()) return;
+  visit(object, path);
+  std::map<std::string, int> like;
+  for (const auto& child : object.children()) {
+    if (!child->alive()) continue;
+    const std::string& name = child->name();
+    Walk(*child, path + ">" + name + "#" + std::to_string(like[name]++), visit);
+  }
+}
+
+std::string LookOf(const Object& object) {
+  static const std::regex time(R"((\d+[dhms])+|\d+:\d\d(:\d\d)?)");
+  std::string look;
+  const auto* label = object.Get<Label>();
+  if (label && !object.Get<engine::TextField>())
+    look = '"' + std::regex_replace(label->text(), time, "TIME") + '"';
+  const auto* sprite = object.Get<Sprite>();
+  if (sprite && !object.Get<engine::AnimatedSprite>()) look += " " + sprite->art();
+  if (const auto* button = object.Get<Button>()) look += button->enabled() ? "" : " (off)";
+  if (const auto* box = object.Get<CheckBox>()) look += box->on() ? " (chosen)" : "";
+  return look;
+}
+
+class OldNews : public AtRandom {
+ protected:
+  struct Control {
+    Object* object;
+    std::string path, words;
+  };
+  struct Step {
+    std::string path, words;
+    std::string in, opened;  // windows
+  };
+
+  static void WalkWindows(const std::string& only,
+                          const std::function<void(Object&, const std::string&)>& visit) {
+    for (const std::string& path : OpenWindows())
+      if (Object* window = engine::Find(path); window && (only.empty() || path == only))
+        Walk(*window, path, visit);
+  }
+
+  static Looks Screen() {
+    Looks looks;
+    WalkWindows("", [&](Object& object, const std::string& path) {
+      if (const std::string look = LookOf(object); !look.empty()) looks[path] = look;
+    });
+    return looks;
+  }
+
+  static std::vector<Control> Controls(const std::string& window) {
+    std::vector<Control> controls;
+    WalkWindows(window, [&](Object& object, const std::string& path) {
+      const auto* button = object.Get<Button>();
+      const bool works = object.Get<CheckBox>() || (button && button->enabled());
+      // "All" chooses as many as there are by then, and that is another choice later.
+      const bool same = object.name() != "close" && object.name() != "all_btn";
+      if (!works || !same || !object.Visible()) return;
+      std::string words;
+      Walk(object, "", [&](Object& part, const std::string&) {
+        if (const auto* label = part.Get<Label>()) words += label->text() + " ";
+      });
+      controls.push_back({&object, path, words});
+    });
+    return controls;
+  }
+
+  void TapControl(Object& object) {
+    if (auto* box = object.Get<CheckBox>()) {
+      box->Tap();
+    } else {
+      object.Get<Button>()->Tap();
+    }
+    Settle();
+    while (!Told().empty()) {
+    }
+  }
+
+  // A row may have moved.
+  bool Repeat(const Step& step) {
+    const std::vector<Control> controls = Controls(step.in);
+    const auto is_it = [&](const Control& each) {
+      return each.path == step.path && each.words == step.words;
+    };
+    auto found = std::ranges::find_if(controls, is_it);
+    if (found == controls.end()) found = std::ranges::find(controls, step.words, &Control::words);
+    if (found == controls.end()) return false;
+    TapControl(*found->object);
+    return true;
+  }
+
+  std::string State() {
+    std::ifstream file(engine::DataFolder() + "/ironhold.json");
+    return {std::istreambuf_iterator<char>(file), {}};
+  }
+
+  std::string Event() {
+    switch (monkey.dice.Below(5)) {
+      case 0:
+        server::Give(game(), {.goods = {5000, 5000, 5000, 5000, 50}});
+        return "a gift of goods";
+      case 1:
+        server::Give(game(), {.exp = 500, .items = {{8000, 5}}, .troops = {{1, 1, 10}}});
+        return "a gift of items, troops and experience";
+      case 2:
+        SendNeighbour(game(), combat_type_pvp, 0);
+        return "an attack";
+      default: {
+        const uint32_t seconds = 60u << monkey.dice.Below(8);
+        Skip(seconds);
+        return std::to_string(seconds) + " seconds";
+      }
+    }
+  }
+
+  // False: the way in is lost.
+  bool LeadBack(const Door& door) {
+    return Follow(door.steps) &&
+           std::ranges::all_of(steps_, [this](const Step& step) { return Repeat(step); });
+  }
+
+  // What other taps have chosen is no news: then no more is said than that.
+  static Looks Old(const Looks& shown, const Looks& truth) {
+    Looks old;
+    for (const auto& [path, look] : truth) {
+      const auto was = shown.find(path);
+      if (was == shown.end() || was->second == look) continue;
+      if (look.ends_with("(chosen)") || was->second.ends_with("(chosen)") ||
+          look.ends_with("_on") || was->second.ends_with("_on"))
+        return {};
+      old[path] = was->second + ", not " + look;
+    }
+    return old;
+  }
+
+  bool Check(const Door& door, const std::string& cause) {
+    const Looks shown = Screen();
+    const std::string front = OpenWindows().back();
+    StopTheClock();
+    bool found = LeadBack(door);
+    if (found && OpenWindows().back() == front) {
+      const Looks truth = Screen();
+      Looks old = Old(shown, truth);
+      ++checks;
+      if (!old.empty()) {
+        found = LeadBack(door);
+        const Looks restless = Old(truth, Screen());  // what changes by itself
+        std::erase_if(old, [&](const auto& each) { return restless.contains(each.first); });
+      }
+      if (!old.empty()) Tell(front, cause, old);
+    }
+    StartTheClock();
+    return found;
+  }
+
+  void Tell(const std::string& window, const std::string& cause, const Looks& old) {
+    finds += old.size();
+    std::string what = window + " after " + cause;
+    bool clean = false;
+    for (const auto& [path, look] : old) {
+      what += "\n  " + path + ": " + look;
+      clean |= std::ranges::any_of(kClean, [&](auto name) { return path.starts_with(name); });
+    }
+    if (clean) ADD_FAILURE() << what;
+    if (std::getenv("QUENDIRT_TELL")) std::cout << what << std::endl;
+  }
+
+  void PlayIn(const Door& door, int moves) {
+    std::string news;  // since all was opened anew
+    std::string state;
+    const auto enter = [&] {
+      steps_.clear();
+      news.clear();
+      const bool in = Enter(door);
+      state = State();
+      return in;
+    };
+    if (!enter()) return;
+    for (; moves > 0 && !GivenUp(); --moves) {
+      const std::vector<std::string> before = OpenWindows();
+      if (std::ranges::count(before, door.window) == 0 && !enter()) return;
+      const std::vector<Control> controls = Controls(OpenWindows().back());
+      if (controls.empty() || monkey.OneIn(6)) {
+        news += Event() + ", ";
+        Settle();
+      } else {
+        const Control& control = controls[monkey.dice.Below(controls.size())];
+        Step step{control.path, control.words, OpenWindows().back(), ""};
+        TapControl(*control.object);
+        const std::vector<std::string> open = OpenWindows();
+        if (open.size() > before.size()) step.opened = open.back();
+        if (std::exchange(state, State()) != state) {
+          news += step.words + "(" + step.path + "), ";
+        } else {
+          steps_.push_back(step);
+        }
+        std::erase_if(steps_, [&](const Step& past) {
+          return std::ranges::count(open, past.in) == 0 ||
+                 (!past.opened.empty() && std::ranges::count(open, past.opened) == 0);
+        });
+        if (std::ranges::count(open, door.window) == 0) continue;
+      }
+      if (news.empty() || monkey.OneIn(3)) continue;  // first he looks at another page
+      if (!Check(door, news) && !enter()) return;
+      news.clear();
+      state = State();
+    }
+  }
+
+  std::vector<Step> steps_;  // that lead from the door to what is open, and changed nothing
+  size_t checks = 0, finds = 0;
+};
+
+TEST_F(OldNews, StandsInNoOpenWindow) {
+  Begin();
+  const char* only = std::getenv("QUENDIRT_DOOR");
+  for (int round = 0; round < (LongRound() ? 6 : 1); ++round) {
+    Provide();
+    for (const Door& door : AllDoors()) {
+      if (only && door.window.find(only) == std::string::npos) continue;
+      PlayIn(door, LongRound() ? 40 : 4);
+    }
+  }
+  std::cout << finds << " old looks in " << checks << " checks\n";
+}
+
+}  // namespace
