@@ -4,6 +4,12 @@
 
 namespace server {
 
+// Another compiler may spell names otherwise, and would find no field of any save.
+struct Probe {
+  int level;
+};
+static_assert(field_names::name<Probe, 0> == "level");
+
 boost::json::value ToJson(const Bytes& bytes) {
   std::string text(2 * bytes.size(), ' ');
   boost::algorithm::hex_lower(bytes, text.data());

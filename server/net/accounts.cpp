@@ -93,7 +93,8 @@ uint32_t Accounts::Add(Login login) {
 
 std::string Accounts::FreeName() const {
   for (uint32_t number = 10001;; ++number) {
-    if (const std::string name = "player" + std::to_string(number); !Named(name)) return name;
+    const std::string name = std::string(kDeviceAccount) + std::to_string(number);
+    if (!Named(name)) return name;
   }
 }
 

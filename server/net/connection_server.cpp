@@ -81,8 +81,10 @@ void ConnectionServer::LogIn(Client& client, const TTY_CLIENT_LPGAMEPLAY_LOGIN_T
   const std::string credential = BytesToStr(request.szPass9);
   const std::string device = BytesToStr(request.szDeviceID7);
   if (login_result != 0) return SendLoginResult(client, login_result);
-  // The client remembers an account of which no record is left here. It begins anew.
-  if (accounts_.size() == 0 && !name.empty() && !credential.empty()) {
+  // The client remembers an account of which no record is left here. It begins anew. On a fresh
+  // installation there is no city, and the name was typed, unless it is one that only we give.
+  const bool was_here = !game_.Get<Account>().character.empty() || name.starts_with(kDeviceAccount);
+  if (accounts_.size() == 0 && was_here && !name.empty() && !credential.empty()) {
     accounts_.SetCredential(
         accounts_.Add({name, name.find('@') != name.npos, "", HashSecret(device)}), credential);
   }

@@ -33,7 +33,6 @@ void MechManager::GetTrainMechTERst(Body body) {
   const auto head = DataConvert::Take<STC_GAMECMD_GET_HATCH_ARMY_QUEUE_T>(body);
   if (head.nRst1 != 0) return;
   const auto rows = DataConvert::TakeRows<TEHatchArmyUnit>(body, head.nUnitNum2);
-  if (!body.empty()) throw BadMessage("machine plant holds more than it says");
 
   TrainList.clear();
   for (const TEHatchArmyUnit& row : rows) Run(row);

@@ -20,6 +20,13 @@ void PayDonation(uint8_t use_diamond, uint32_t diamonds, uint32_t res_type, uint
   use_diamond == 1 ? player.SubDiamonds(diamonds) : player.SubRes(res_type, amount);
 }
 
+// The server has one refusal for both.
+int32_t WhyNoFurther() {
+  const auto* const window = engine::FindFirst<GuildDonateWin>();
+  const bool top = window && window->Aim().need == 0;
+  return top ? MB_TEXT::GUILD_TECH_TOP_LEVEL : MB_TEXT::GUILD_TECH_LIMIT_LEVEL;
+}
+
 }  // namespace
 
 void GuildManager::ThankDonor(uint32_t dev, const std::vector<ItemUnit>& rewards) {
@@ -105,7 +112,7 @@ void GuildManager::DonateGuildTech(uint32_t tech_id, uint32_t res_type, uint8_t 
 void GuildManager::DonateGuildTechRst(Body body) {
   const auto reply = DataConvert::Take<STC_GAMECMD_GUILD_DONATE_TECH_T>(body);
   if (reply.nRst1 == reply.RST_DIAMOND) return PelmCmn::ShowRechargePromptWindow();
-  if (reply.nRst1 == reply.RST_GUILD_LEVEL) return WarnWithTip(MB_TEXT::GUILD_TECH_LIMIT_LEVEL);
+  if (reply.nRst1 == reply.RST_GUILD_LEVEL) return WarnWithTip(WhyNoFurther());
   if (reply.nRst1 != 0) return engine::Log("sub_msg" + std::to_string(reply.nRst1));
   const auto rewards = DataConvert::TakeRows<ItemUnit>(body, reply.nItemUnitNum10);
   ModifyResDonateNum(reply.nResType2);

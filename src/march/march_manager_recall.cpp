@@ -43,7 +43,7 @@ void MarchManager::GetEnemyTroops(uint64_t event_id) {
 void MarchManager::GetEnemyTroopsRst(Body body) {
   const auto head = DataConvert::Take<STC_GAMECMD_GET_ATTACKER_ARMY_DEPLOY_IN_MARCH_T>(body);
   if (head.nRst1 != 0) return;
-  const auto army = DataConvert::TakeRows<ArmyDeploy>(body, head.nNum3);
+  const auto army = DataConvert::TakeRows<ArmyDeploy>(body, std::max(head.nNum3, 0));  // -1: none
   OpenWindow<EnemyTroopWin>().InitialData(army);
 }
 

@@ -2,10 +2,10 @@
 
 #include <functional>
 
+#include "city/view/main_city.h"
 #include "config/count_text.h"
 #include "config/tips.h"
 #include "player/player_info_manager.h"
-#include "quests/guide/newbie_quest_manager.h"
 #include "quests/quest_item.h"
 #include "quests/quest_manager.h"
 #include "shell/parts/rows.h"
@@ -21,7 +21,8 @@ static std::vector<Quest> LastFirst(const std::vector<Quest>& quests) {
 QuestWin& QuestWin::OpenWindow() {
   QuestWin& window = ::OpenWindow<QuestWin>();
   window.refresh = true;
-  NewbieQuestManager::HideUIPromptArrow();
+  // The guide's last arrow points here, when it is over already.
+  if (auto* const city = engine::FindFirst<MainCity>()) city->HideUIArrow();
   return window;
 }
 

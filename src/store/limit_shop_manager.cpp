@@ -38,6 +38,7 @@ void LimitShopManager::GetShopDataRst(Body body) {
   }
   const bool news = CheckShopChange();
   const TimedOffer first = news ? item_list[0] : TimedOffer{};
+  BuildingManager::instance().CheckLimitShopAnim(news);
   BuildingManager::instance().ShowLimitShopChange(news, first.nType1, first.nExcelID2);
 }
 

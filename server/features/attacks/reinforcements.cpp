@@ -183,8 +183,12 @@ void ChooseDefender(Game& game, const CTS_GAMECMD_ASSIST_DEFENDER_SET_STATUS_T& 
 
 void SendGuestsHome(Game& game, const CTS_GAMECMD_RETURN_ARMY_ASSIST_DEFENDER_T& request) {
   using Reply = STC_GAMECMD_RETURN_ARMY_ASSIST_DEFENDER_T;
-  const bool there = !GuestsFrom(game, request.nDefenderID3, request.nID4).empty();
-  if (there) WearReinforcement(game, request.nID4, {});
+  const auto guests = GuestsFrom(game, request.nDefenderID3, request.nID4);
+  const bool there = !guests.empty();
+  if (there) {
+    Rejoin(game, request.nDefenderID3, guests);
+    WearReinforcement(game, request.nID4, {});
+  }
   game.Reply(
       Reply{there ? Reply::RST_OK : Reply::RST_OBJ_NOT_EXIST, request.nDefenderID3, request.nID4});
 }

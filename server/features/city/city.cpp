@@ -20,6 +20,9 @@ const BuildingInfo& Row(uint32_t type, uint32_t level) {
                                         GameTables());
 }
 
+// All others stand in the city from the start, even before they are built.
+bool IsOnPlot(uint32_t type) { return type >= BuildingSort::SteelFactory; }
+
 bool IsBusy(const City& city, uint32_t slot) {
   return std::any_of(city.being_built.begin(), city.being_built.end(),
                      [slot](const auto& each) { return each.second == slot; });
@@ -135,7 +138,8 @@ void Cancel(Game& game, const CTS_GAMECMD_CANCEL_BUILD_BUILDING_T& request) {
     const uint32_t slot = site.mapped();
     reply = {Reply::RST_OK, request.nEventID3, city.buildings[slot].type, slot};
     CancelWork(game, request.nEventID3);
-    if (city.buildings[slot].level == 0) city.buildings.erase(slot);
+    if (IsOnPlot(city.buildings[slot].type) && city.buildings[slot].level == 0)
+      city.buildings.erase(slot);
   }
   game.Reply(reply);
 }
@@ -198,8 +202,8 @@ void ListBuildings(Game& game, const CTS_GAMECMD_GET_BUILDING_LIST_T&) {
   CountHarvest(game);
   std::vector<BuildingUnit> rows;
   for (const auto& [slot, building] : game.Get<City>().buildings) {
-    const bool on_plot = building.type >= BuildingSort::SteelFactory;
-    if (!on_plot || building.level != 0) rows.push_back({slot, building.type, building.level});
+    if (!IsOnPlot(building.type) || building.level != 0)
+      rows.push_back({slot, building.type, building.level});
   }
   game.Reply(STC_GAMECMD_GET_BUILDING_LIST_T{0, static_cast<int32_t>(rows.size())}, rows);
 }
@@ -246,6 +250,11 @@ City NewCity() {
                         {9, {BuildingSort::MECHPLANT, 1}}}};
 }
 
+// Earlier versions lost the second barracks when their construction was stopped.
+void RestoreBarracks(Game& game) {
+  game.Get<City>().buildings.try_emplace(5, Building{BuildingSort::BARRACK});
+}
+
 City GrownCity() {
   City city{.buildings = {{1, {BuildingSort::CASTLE, 8}},
                           {2, {BuildingSort::UNIVERSITY, 7}},
@@ -275,6 +284,7 @@ uint32_t BuildingLevel(Game& game, uint32_t type) {
 
 void AddCity(Game& game) {
   game.Keep("city", game.Grown() ? GrownCity() : NewCity());
+  game.Once("second_barracks", RestoreBarracks);
   OnWorkDone(game, te_type_building, FinishBuilding);
   game.On(ListBuildings);
   game.On(ListWork);

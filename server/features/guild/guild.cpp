@@ -26,9 +26,12 @@ void AddEntry(Game& game, Hall& hall, GuildEventKind kind, uint32_t time, const 
   if (hall.log.size() > kMostEntries) hall.log.pop_back();
 }
 
+// The client keeps one mark of what was read for all worlds, so ids follow the clock.
 uint32_t AddComment(Game& game, Hall& hall, uint64_t author, uint32_t time,
                     const std::string& text) {
-  hall.board.insert(hall.board.begin(), {++game.Get<GuildLife>().last_id, time, author, text});
+  uint32_t& id = game.Get<GuildLife>().last_id;
+  id = std::max(id + 1, game.Now());
+  hall.board.insert(hall.board.begin(), {id, time, author, text});
   if (hall.board.size() > kMostComments) hall.board.pop_back();
   return hall.board.front().id;
 }

@@ -59,13 +59,12 @@ Bag GrownBag() {
 }  // namespace
 
 bool TakeItems(Game& game, const std::vector<ItemUnit>& cost) {
-  auto& items = game.Get<Bag>().items;
-  for (const ItemUnit& each : cost) {
-    if (Find(items, each.nExcelID1) < each.nNum2) return false;
+  auto left = game.Get<Bag>().items;  // an item may stand in the cost twice
+  for (const auto [id, num] : cost) {
+    if (Find(left, id) < num) return false;
+    if ((left[id] -= num) == 0) left.erase(id);
   }
-  for (const ItemUnit& each : cost) {
-    if ((items[each.nExcelID1] -= each.nNum2) == 0) items.erase(each.nExcelID1);
-  }
+  game.Get<Bag>().items = std::move(left);
   return true;
 }
 

@@ -106,7 +106,7 @@ Battle StormTrial(Game& game, uint64_t guild, uint32_t stage, const Side& attack
   progress.left = Unarmed(battle.Defenders());
   if (battle.Won() || progress.left.empty()) {
     progress = {.finished = stage};
-    LogGuildEvent(game, guild, GuildEventKind::guild_event_dynamic,
+    LogGuildEvent(game, guild, GuildEventKind::guild_event_elite_challenge,
                   FormatText("{0} has finished stage {1} of the trials.", attacker.name, stage));
     DevelopGuild(game, guild, TrialRow(stage).Dev);
   }

@@ -52,9 +52,11 @@ void Raise(Game& game, const CTS_GAMECMD_UPGRADE_SKILL_T& request) {
 
 void Forget(Game& game, const CTS_GAMECMD_RESET_SKILL_T&) {
   using Reply = STC_GAMECMD_RESET_SKILL_T;
-  const uint32_t price = GameTables().ResetSkillDiamond;
-  if (!Charge(game, {.diamonds = price})) return game.Reply(Reply{Reply::DIAMOND_NOT_ENOUGH});
   auto& levels = game.Get<Skills>().levels;
+  const bool none = std::ranges::all_of(
+      levels, [](const auto& each) { return each.first == kCommandSkill || each.second == 0; });
+  const uint32_t price = none ? 0 : GameTables().ResetSkillDiamond;
+  if (!Charge(game, {.diamonds = price})) return game.Reply(Reply{Reply::DIAMOND_NOT_ENOUGH});
   std::vector<ItemUnit> back;
   for (auto& [skill, level] : levels) {
     for (; skill != kCommandSkill && level > 0; --level) {

@@ -57,10 +57,16 @@ bool RenewTries(Game& game) {
   return true;
 }
 
-// A quest that is under way lasts into the new day.
+// A quest that is under way lasts into the new day. One that the table has lost since gives its try
+// back.
 DailyQuests& QuestsToday(Game& game) {
-  if (RenewTries(game) && !AcceptedQuest(game)) DrawDailyQuests(game);
-  return game.Get<DailyQuests>();
+  DailyQuests& quests = game.Get<DailyQuests>();
+  const DailyQuest* const accepted = AcceptedQuest(game);
+  const bool lost = accepted && DailyRow(*accepted).Type == 0;
+  const bool new_day = RenewTries(game);
+  if (lost && quests.used > 0) --quests.used;
+  if (lost || (new_day && !accepted)) DrawDailyQuests(game);
+  return quests;
 }
 
 STC_GAMECMD_GET_DAILY_QUEST_T DailyListHead(Game& game) {

@@ -169,10 +169,10 @@ void ClaimThePast(Game& game) {
 }  // namespace
 
 uint32_t FinishedQuests(Game& game) {
-  const Chains& chains = game.Get<Chains>();
-  const auto reached = [](const auto& each) { return each.second.reached; };
-  return std::ranges::count_if(chains.of_ruler, reached) +
-         std::ranges::count_if(chains.of_city, reached) +
+  // The table may have lost the quest that a chain had reached.
+  const auto reached = [&](const auto* row) { return ChainOf(game, *row).reached; };
+  return std::ranges::count_if(OfferedCharQuests(game), reached) +
+         std::ranges::count_if(OfferedBuildingQuests(game), reached) +
          std::ranges::count(game.Get<DailyQuests>().offered, 1, &DailyQuest::bFinished4);
 }
 

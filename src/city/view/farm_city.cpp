@@ -51,11 +51,11 @@ void FarmCity::PlayTruck2Anim() {
   Drive(*truck2, kWay, [this] { PlayTruck2Anim(); });
 }
 
-// Where the next resource building can go.
-static Object* FreeField() {
-  for (const auto& [slot, field] : BuildingManager::Res_Map) {
-    if (field && field->IsOpen() && field->state.BuildState == BuildState::EMPTY) {
-      return &field->object();
+// Where the next resource building can go. If all are taken, one can be converted.
+static Object* FieldToBuildOn() {
+  for (const auto wanted : {BuildState::EMPTY, BuildState::IDLE}) {
+    for (const auto& [slot, field] : BuildingManager::Res_Map) {
+      if (field && field->IsOpen() && field->state.BuildState == wanted) return &field->object();
     }
   }
   return nullptr;
@@ -63,13 +63,13 @@ static Object* FreeField() {
 
 void FarmCity::LocatePosition(uint32_t building_sort) {
   ResetCamera();
-  const Object* const field = FreeField();
+  const Object* const field = FieldToBuildOn();
   if (building_sort == BuildingSort::SteelFactory && locate_farm && field)
     ShowInMiddle(*field, 450);
 }
 
 void FarmCity::LocateArrow(uint32_t building_sort) {
-  const Object* const field = FreeField();
+  const Object* const field = FieldToBuildOn();
   if (!locate_farm || !field) return RemoveArrow();
   if (!IsField(building_sort)) return;
   city_prompt_arrow->SetPosition(field->position().xy() + Vec{0, 4});

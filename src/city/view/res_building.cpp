@@ -30,7 +30,10 @@ void ResBuilding::OpenPlot() {
 
 void ResBuilding::OpenBuildWin() { OpenWindow<BuildWin>().InitialData(state); }
 
-void ResBuilding::OpenResBuildingInfoWin() { OpenBuildingWindow(state); }
+void ResBuilding::OpenResBuildingInfoWin() {
+  OpenBuildingWindow(state);
+  NewbieQuestManager::HidePromptArrow(BuildingSort::SteelFactory);
+}
 
 void ResBuilding::ShowPlot() {
   const bool empty = state.BuildState == BuildState::EMPTY;
@@ -91,6 +94,7 @@ void ResBuilding::ChangeResType(uint32_t res_type) {
   state.ExcelID = res_type;
   ShowPlot();
   RefreshProductionCap();
+  NewbieQuestManager::WhetherCompleteNowQuest();
 }
 
 void ResBuilding::RefreshProductionCap() {

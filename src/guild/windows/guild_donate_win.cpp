@@ -5,7 +5,6 @@
 #include "config/labels.h"
 #include "config/tips.h"
 #include "guild/guild_manager.h"
-#include "guild/guild_texts.h"
 #include "guild/windows/donation_intro_wins.h"
 #include "shell/format/icons.h"
 #include "shell/parts/buttons.h"
@@ -21,7 +20,7 @@ void ShowDevelopment(const Development& development, Label& title, Label& points
 }  // namespace
 
 void GuildDonateWin::InitialData() {
-  if (ShowResPanel) return RefreshSelectResPanel(now_tech_id);
+  if (ShowResPanel) return RefreshSelectResPanel();
   select_res_obj->Hide();
   engine::TweenOf(*select_res_obj, Tween::Kind::kAlpha).Reset();
   guild_tech_panel->Show();
@@ -46,20 +45,23 @@ void GuildDonateWin::OpenSelectResPanel(uint32_t tech_id) {
   select_res_obj->Show();
   engine::TweenOf(*select_res_obj, Tween::Kind::kAlpha).PlayForward();
   guild_tech_panel->Hide();
-  RefreshSelectResPanel(tech_id);
+  RefreshSelectResPanel();
   select_res_panel->ToStart();
 }
 
-void GuildDonateWin::RefreshSelectResPanel(uint32_t tech_id) {
-  aim_icon->SetArt(tech_id == 0 ? "i_guild" : PelmCmn::GetPropertyIconName(tech_id));
-  ShowDevelopment(tech_id == 0
-                      ? Development::OfGuild()
-                      : Development::OfTech(GuildManager::instance().GetGuildTechInfo(tech_id)),
-                  *aim_label, *aim_dev_label, *aim_progress);
+Development GuildDonateWin::Aim() const {
+  return now_tech_id == 0
+             ? Development::OfGuild()
+             : Development::OfTech(GuildManager::instance().GetGuildTechInfo(now_tech_id));
+}
+
+void GuildDonateWin::RefreshSelectResPanel() {
+  aim_icon->SetArt(now_tech_id == 0 ? "i_guild" : PelmCmn::GetPropertyIconName(now_tech_id));
+  ShowDevelopment(Aim(), *aim_label, *aim_dev_label, *aim_progress);
   select_res_grid->Clear();
   for (uint32_t res = RESOURCE_TYPE::IRON; res <= RESOURCE_TYPE::GOLD; res++)
     select_res_grid->Row<GuildDonateResItem>(FormatText("Res{0:D2}", res))
-        .InitialData(res, tech_id);
+        .InitialData(res, now_tech_id);
 }
 
 void GuildDonateWin::CloseSelectResPanel() {

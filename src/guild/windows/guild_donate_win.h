@@ -1,6 +1,6 @@
 // Donating: first what for, the guild's level or a technology; then with what.
 #pragma once
-#include "protocol/guild_hall.h"
+#include "guild/guild_texts.h"
 #include "shell/windows/window.h"
 
 class GuildDonateWin : public Window {
@@ -13,6 +13,7 @@ class GuildDonateWin : public Window {
   void DonateGuildLevel() { OpenSelectResPanel(0); }
   void DonateGuildTech(const GuildTechUnit& tech_unit) { OpenSelectResPanel(tech_unit.nExcelID1); }
   void CloseSelectResPanel();
+  Development Aim() const;  // what he gives to
   void OpenDonateGuildIntroWin();
   void OpenDonationIntro();
 
@@ -33,7 +34,7 @@ class GuildDonateWin : public Window {
  private:
   void SetGuildUpgradeInfo();
   void OpenSelectResPanel(uint32_t tech_id);
-  void RefreshSelectResPanel(uint32_t tech_id);
+  void RefreshSelectResPanel();
 
   bool ShowResPanel = false;
   uint32_t now_tech_id = 0;  // 0: the guild's level

@@ -90,5 +90,6 @@ void VPStageWin::OpenVPDeployWin(int32_t level) {
 void VPStageWin::DismissPanel() {
   Window::DismissPanel();
   NewbieQuestManager::HideUIPromptArrow();
+  NewbieQuestManager::GuideVPSelectStage();
   NewbieQuestManager::GuideCloseVPScene();
 }

@@ -19,10 +19,6 @@ uint32_t MedalsFor(uint32_t amount) {
   return rate == 0 ? 0 : amount / rate;
 }
 
-uint32_t InWholeMedals(uint32_t amount) {
-  return MedalsFor(amount) * CommonMB::tables.DragonMedalResRate;
-}
-
 uint32_t StockOf(uint32_t res_type) {
   const CMN_PLAYER_CARD_INFO& player = CommonData::player_online_info;
   const uint32_t stocks[] = {0, player.Iron, player.Oil, player.Silicon, player.Gold};
@@ -53,8 +49,14 @@ void DragonSummonDonateWin::Refresh() {
 
 void DragonSummonDonateWin::RefreshMaxRes() {
   const auto& status = DragonSummonManager::instance().status;
-  const uint32_t need = status.nMaxResNum7 - std::min(status.nCurResNum8, status.nMaxResNum7);
+  need = status.nMaxResNum7 - std::min(status.nCurResNum8, status.nMaxResNum7);
   res_max = std::min(StockOf(donate_res_type), need);
+}
+
+// The last of the need may be worth no medal. It is given whole, or the dragon would never come.
+uint32_t DragonSummonDonateWin::InWholeMedals(uint32_t amount) const {
+  const uint32_t rate = CommonMB::tables.DragonMedalResRate;
+  return need < rate && amount != 0 ? res_max : MedalsFor(amount) * rate;
 }
 
 void DragonSummonDonateWin::SelectResource() {

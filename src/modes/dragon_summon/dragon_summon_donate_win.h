@@ -31,8 +31,10 @@ class DragonSummonDonateWin : public Window {
  private:
   void SetAmount(uint32_t amount);
   void ShowShareOfStock();  // the slider
+  uint32_t InWholeMedals(uint32_t amount) const;
 
   uint32_t donate_res_type = 0;  // a RESOURCE_TYPE
+  uint32_t need = 0;             // of any, until the dragon comes
   uint32_t res_max = 0;          // what he has of it, or less if the guild needs no more
   uint32_t donate_num = 0;
 };

@@ -64,6 +64,10 @@ void GuildInstanceScene::InitialData(const std::vector<EliteChallengeStageStatus
     marker->InitialStageInfo(status);
   }
   if (newest) stage_map->LookAt(*newest);
+  const bool all_won = !stage_data.empty() && stage_data.back().nStage1 == stage_array.size() &&
+                       stage_data.back().bFinished4 == 1;
+  tries_obj->Show(!all_won);
+  all_won_obj->Show(all_won);
   RefreshTryNum();
 }
 

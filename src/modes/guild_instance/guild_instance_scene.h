@@ -42,8 +42,11 @@ class GuildInstanceScene : public Window {
   Field<StageMap> stage_map;
   Field<List> stage_root;
   Field<Label> try_num_label;
+  Field<Object> tries_obj, all_won_obj;
   BOOST_DESCRIBE_CLASS(GuildInstanceScene, (Window),
-                       (SetStageGotReard, stage_map, stage_root, try_num_label), (), ())
+                       (SetStageGotReard, stage_map, stage_root, try_num_label, tries_obj,
+                        all_won_obj),
+                       (), ())
 
  private:
   void CreateStage();

@@ -16,6 +16,7 @@
 #include "quests/guide/newbie_quest_manager.h"
 #include "shell/format/format.h"
 #include "shell/format/icons.h"
+#include "shell/parts/buttons.h"
 #include "shell/parts/countdown.h"
 #include "shell/parts/spend.h"
 
@@ -100,10 +101,14 @@ void CharInfoWin::InitialSkills() {
   reset_skill_diamond_label->SetText(std::to_string(CommonMB::tables.ResetSkillDiamond));
   tech_panel->Clear();
   int place = 0;  // among all skills
+  bool has_any = false;
   for (const auto& [id, skill] : CommonMB::tables.SkillDesc_Map) {
     const std::string name = FormatText("Tech{0:D2}", place++);
-    if (skill.SkillID < kCommandSkill) tech_panel->Row<CharSkillItem>(name).InitialData(skill);
+    if (skill.SkillID >= kCommandSkill) continue;
+    tech_panel->Row<CharSkillItem>(name).InitialData(skill);
+    has_any |= player_facts.skill_level(skill.SkillID) > 0;
   }
+  EnableButton(*reset_btn, has_any, "button_second");
   if (std::exchange(show_skill_panel, false)) tech_scroll->ToStart();
   NewbieQuestManager::GuideSkillBtn();
 }

@@ -34,13 +34,15 @@ class CharInfoWin : public Window {
   Field<Scroll> tech_scroll;
   Field<List> tech_panel;
   Field<Label> diamond_label, medal_label, reset_skill_diamond_label;
+  Field<Button> reset_btn;
 
   BOOST_DESCRIBE_CLASS(CharInfoWin, (Window),
                        (ChangePanel, AddCom, AddExp, AddEnergy, OpenComIntroWin, ResetTech,
                         property_tab, tech_tab, char_name, level_label, com_label, com_level_label,
                         atk_label, def_label, accurate_label, resist_label, crit_label, avoid_label,
                         exp_slider, energy_slider, exp_label, energy_label, char_bg, tech_scroll,
-                        tech_panel, diamond_label, medal_label, reset_skill_diamond_label),
+                        tech_panel, diamond_label, medal_label, reset_skill_diamond_label,
+                        reset_btn),
                        (), ())
 
  private:

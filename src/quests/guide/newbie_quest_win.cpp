@@ -17,6 +17,7 @@ void NewbieQuestWin::Start() {
   // A new record may bring another step.
   PlayerInfoManager::instance().RefreshPlayerDataCallBack.Add<&NewbieQuestWin::NextStep>(*this);
   TaskManager::instance().ShowNewBieIcon(false);
+  NewbieQuestManager::HideUIPromptArrow();  // else it would look for its button here
   NextStep();
 }
 

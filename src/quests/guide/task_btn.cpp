@@ -6,6 +6,9 @@
 #include "config/text_format.h"
 #include "quests/guide/newbie_quest_manager.h"
 
+// The other quests lead into a building, and it serves while it is being raised.
+static bool AsksToBuild(int32_t quest) { return quest >= 3 && quest <= 5; }
+
 static bool IsBeingBuilt(uint32_t building_sort) {
   return std::ranges::any_of(BuildingManager::BuildingTeMap, [=](const auto& work) {
     return work.second.nExcelID5 == building_sort;
@@ -16,7 +19,8 @@ void TaskBtn::LateUpdate() {
   const NewBieQuestInfo* const quest = NewbieQuestManager::NowQuest();
   if (!quest) return;
   const bool done = NewbieQuestManager::CheckFinishQuest(quest->ID);
-  const bool waits = !done && IsBeingBuilt(NewbieQuestManager::GetLocateType(quest->ID));
+  const bool waits =
+      !done && AsksToBuild(quest->ID) && IsBeingBuilt(NewbieQuestManager::GetLocateType(quest->ID));
   step_label->SetText(
       FormatText("Step {0} of {1}", quest->ID, CommonMB::tables.NewBieQuestInfo_Map.size()));
   task_label->SetText(done ? "Claim your reward" : waits ? "Being built…" : quest->Guide);

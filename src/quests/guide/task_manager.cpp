@@ -1,6 +1,5 @@
 #include "quests/guide/task_manager.h"
 
-#include "city/view/main_city.h"
 #include "config/tables/tables.h"
 #include "player/player_record.h"
 #include "quests/guide/newbie_guide_win.h"
@@ -71,7 +70,4 @@ void TaskManager::ParkIcon() {
   newbie_icon->Hide();
 }
 
-void TaskManager::OpenQuestWin() {
-  if (auto* const city = engine::FindFirst<MainCity>()) city->HideUIArrow();
-  QuestWin::OpenWindow();
-}
+void TaskManager::OpenQuestWin() { QuestWin::OpenWindow(); }

@@ -150,7 +150,11 @@ TEST_F(AtWar, ChoosesADefenderAndSendsHimHome) {
   EXPECT_EQ(game().Get<server::Reinforcements>().defender, 1u);
   EXPECT_TRUE(engine::Find("defender_icon"));
   Tap("operate_btn", "item00");
+  const auto& [helper, troops] = game().Get<server::Reinforcements>().arrived.at(1);
+  const uint64_t mate = helper;
+  const uint32_t all = Count(troops) + Count(server::GetRuler(game(), mate).army);
   Tap("return_btn");
+  EXPECT_EQ(Count(server::GetRuler(game(), mate).army), all);
   EXPECT_EQ(marches().GetRecievedAssist(), 0u);
   EXPECT_EQ(marches().ReceivedAssistList.size(), 1u);
 }

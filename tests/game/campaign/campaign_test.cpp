@@ -251,6 +251,8 @@ TEST_F(InCampaign, StarsOfAnotherStageOrOfNoLevelAreNotShown) {
   Hear(14002, STC_GAMECMD_GET_VICTOR_PATH_STAR_T{0, 1, 5}, rows);
   EXPECT_EQ(Levels(), "31--20------------");
   EXPECT_EQ(TextOf("total_star_label", kStage), "6/54");
+  Hear(14002, STC_GAMECMD_GET_VICTOR_PATH_STAR_T{0, 0, 1}, std::vector{rows[1]});
+  EXPECT_EQ(Levels(), "-10---------------") << "not every server names the stage";
 }
 
 TEST_F(InCampaign, TheMapIsDraggedBetweenItsEndsWhileItIsInFront) {

@@ -4,6 +4,7 @@
 #include "guild/guild_manager.h"
 #include "items/items_manager.h"
 #include "modes/guild_instance/guild_instance_manager.h"
+#include "server/features/guild/hall.h"
 #include "server/features/items/items.h"
 #include "server/world/people.h"
 
@@ -53,6 +54,8 @@ TEST_F(InTrials, AStageIsWornDownInTwoFightsAndLeavesItsChest) {
   Attack("Stage0");
   EXPECT_EQ(TextOf("guild_dev_label"), "+20 development");
   EXPECT_EQ(server::GetGuild(game(), server::kIronDawn).development, development + 20);
+  EXPECT_EQ(server::OwnHall(game()).log.front().kind,
+            server::GuildEventKind::guild_event_elite_challenge);
   Tap("go_on_btn");
   EXPECT_EQ(ForceLeft("Stage1"), 1);
   EXPECT_EQ(ArtOf("box_icon", "Stage0"), "draw_box2");
@@ -158,6 +161,17 @@ TEST_F(InTrials, MarkersShowWhatTheirRowsSay) {
   EXPECT_EQ(ArtOf("stage_icon", "Stage7"), "sc3");
   EXPECT_TRUE(engine::Find("Stage0"));
   EXPECT_FALSE(engine::Find("Stage1"));
+}
+
+TEST_F(InTrials, TheMapSaysThatAllAreWon) {
+  game().Get<server::Trials>().guilds[server::kIronDawn].finished = 9;
+  OpenMap();
+  EXPECT_FALSE(engine::Find("all_won_obj"));
+  game().Get<server::Trials>().guilds[server::kIronDawn].finished = 10;
+  GuildInstanceManager::instance().GetInstanceInfo(false);
+  Settle();
+  EXPECT_TRUE(engine::Find("all_won_obj"));
+  EXPECT_FALSE(engine::Find("try_num_label"));
 }
 
 }  // namespace

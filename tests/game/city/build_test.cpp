@@ -165,6 +165,21 @@ TEST_F(CityBuild, GivesUpWork) {
   EXPECT_EQ(TextOf("BuildQueue_label"), "0/2");
 }
 
+TEST_F(BeforeSmallCity, TheSecondBarracksOutliveAStopAndASaveThatLostThem) {
+  auto& buildings = server.game().Get<server::City>().buildings;
+  buildings[BuildingSort::CASTLE].level = 5;
+  buildings.erase(5);
+  EnterGame();
+  for (int stop = 0; stop < 2; ++stop) {
+    city().ReqBuild(BuildingSort::BARRACK, 5);
+    Settle();
+    ASSERT_NE(city().BarrackObj2->state.EventID, 0u);
+    city().CancelBuild(city().BarrackObj2->state.EventID);
+    Settle();
+    RestartAfter(1);
+  }
+}
+
 TEST_F(CityBuild, ConvertsAndTearsDownAFactory) {
   const uint32_t diamonds = player_online_info.Diamond;
   const char* const window = "Building/ResBuildingInfoWin";

@@ -32,7 +32,11 @@ TEST_F(CityGuide, LeadsToTheCastlesSecondLevel) {
   server.game().Get<server::City>().buildings[1].level = 1;
   city().CastleObj->InitialBuilding({1, BuildingSort::CASTLE, 1});
   EXPECT_FALSE(NewbieQuestManager::CheckFinishQuest(4));
+  const uint32_t diamonds = std::exchange(player_online_info.Diamond, 5);
   city().CastleObj->OpenBuildingInfoWin();
+  EXPECT_TRUE(PointsAt("button_1", "Building/CastleInfoWin")) << "the other one costs 6";
+  player_online_info.Diamond = diamonds;
+  NewbieQuestManager::GuideUprageCastle();
   EXPECT_TRUE(PointsAt("button_2", "Building/CastleInfoWin"));
   hands::Tap("button_2", "Building/CastleInfoWin");  // without a question, this once
   EXPECT_TRUE(PointsAt("close", "Building/CastleInfoWin"));
@@ -41,7 +45,7 @@ TEST_F(CityGuide, LeadsToTheCastlesSecondLevel) {
   EXPECT_TRUE(NewbieQuestManager::CheckFinishQuest(4));
 }
 
-TEST_F(CityGuide, PointsAtAFieldOnlyWhileOneIsOpen) {
+TEST_F(CityGuide, PointsAtAFieldToBuildOnOrToConvert) {
   const auto points = [] {
     FarmCity::locate_farm = true;
     engine::SendMessage("FarmMap", "LocateArrow", uint32_t{BuildingSort::SteelFactory});
@@ -52,6 +56,9 @@ TEST_F(CityGuide, PointsAtAFieldOnlyWhileOneIsOpen) {
   for (uint32_t slot = 101; slot < 109; ++slot) {  // all that this castle allows
     BuildingManager::Res_Map.at(slot)->InitialBuilding({slot, BuildingSort::OilRefinery, 1});
   }
+  EXPECT_TRUE(points());
+  for (const auto& [slot, field] : BuildingManager::Res_Map)
+    field->state.BuildState = BuildState::UPGRADE;
   EXPECT_FALSE(points());
 }
 

@@ -126,6 +126,17 @@ TEST_F(Calling, TheAmountGoesInStepsOfOneMedal) {
   EXPECT_EQ(Share("res_donate_slider"), .24f) << "of the 5000 that are needed";
   Settle();
 
+  Tap("close", "DragonSummon/DragonSummonDonateWin");
+  Hear(Wire(34708).U32({0, 0, 0, 0, 0, 0, 20000, 19950}).U8({0}));
+  Tap("donate_btn");
+  EXPECT_EQ(chosen(), "0 0");
+  Slide("res_donate_slider", 1);
+  EXPECT_EQ(chosen(), "50 0") << "all that is lacking, though it earns no medal";
+  for (const char* typed : {"7", "0"}) {
+    Enter("res_donate_input", typed);
+    EXPECT_EQ(chosen(), *typed == '7' ? "50 0" : "0 0");
+  }
+
   CommonMB::tables.DragonMedalResRate = 0;
   Slide("res_donate_slider", 1);
   sent.clear();

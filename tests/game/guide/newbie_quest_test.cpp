@@ -1,13 +1,17 @@
 // The phases of the guide, the window of a newbie quest, and its claim.
 #include <gmock/gmock.h>
 
+#include "city/building_manager.h"
+#include "city/view/main_city.h"
 #include "config/tables/tables.h"
 #include "config/text_format.h"
 #include "engine/platform/settings.h"
+#include "engine/scene/desktop.h"
 #include "game/guide/guided.h"
 #include "player/player_record.h"
 #include "protocol/quests.h"
 #include "quests/guide/task_manager.h"
+#include "server/features/city/city.h"
 
 namespace {
 
@@ -78,6 +82,45 @@ TEST_F(Guided, ABuildingThatIsFinishedBehindTheWindowCanBeClaimed) {
   EXPECT_FALSE(IsOpen("claim_btn"));
   Skip(11);
   EXPECT_TRUE(IsOpen("claim_btn"));
+}
+
+TEST_F(Guided, ResearchNeedNotWaitForTheUniversity) {
+  server.game(server::World::kNorthGate).Get<server::City>().buildings[1].level = 2;
+  EnterAtQuest(8);
+  const std::string task = hands::TextOf("task_label");
+  BuildingManager::instance().ReqBuild(BuildingSort::UNIVERSITY, 2);
+  Settle();
+  EXPECT_EQ(BuildingManager::BuildingTeMap.size(), 1u);
+  EXPECT_EQ(hands::TextOf("task_label"), task);
+}
+
+TEST_F(Guided, TheArrowComesBackWithTheMapOfTheCampaign) {
+  EnterAtQuest(2);
+  BuildingManager::instance().OpenVP();
+  const std::optional<Vec> stage = AwaitNextTap();
+  ASSERT_TRUE(Follow());
+  engine::PressEscape();
+  EXPECT_EQ(AwaitNextTap(), stage);
+}
+
+TEST_F(Guided, NoArrowPointsAtTheCrossOfAReward) {
+  EnterAtQuest(9);
+  NewbieQuestManager::FinishNewbieQuest(NewbieQuestManager::use_ore_item);
+  NewbieQuestManager::GuideCloseStatusWin();
+  NewbieQuestManager::WhetherCompleteNowQuest();
+  Settle();
+  EXPECT_TRUE(IsOpen("claim_btn"));
+  EXPECT_FALSE(IsOpen("ui_prompt_arrow") || IsOpen("ui_prompt_up_arrow"));
+}
+
+TEST_F(Guided, TheLastArrowGoesHoweverTheQuestsAreOpened) {
+  EnterAtQuest(10);
+  engine::FindFirst<MainCity>()->LocateArrow(BuildingSort::QUEST_MENU);
+  hands::Frames();
+  EXPECT_TRUE(IsOpen("ui_prompt_arrow"));
+  Tap("guide_quest_bar");
+  Tap("close", "Quest/QuestWin");
+  EXPECT_FALSE(IsOpen("ui_prompt_arrow"));
 }
 
 TEST_F(Guided, AClaimNamesItsQuestAndOnlySuccessMovesOn) {

@@ -93,6 +93,7 @@ TEST_F(Donations, TakeTheirStepsDayByDayAndEarnAPost) {
 
 TEST_F(Donations, EndAtTheTopLevel) {
   server::ChangeGuild(game(), server::kIronDawn).level = 10;
+  server::OwnHall(game()).techs[1] = {5, 7};
   OpenDonations();
   Tap("guild_intro_btn");
   EXPECT_EQ(TextOf("dev_need_label"), "0 more development needed");
@@ -101,6 +102,10 @@ TEST_F(Donations, EndAtTheTopLevel) {
   Tap("guild_level_btn");
   Tap("donate_btn", "Res01");
   EXPECT_EQ(Told(), Tip(474));
+  Tap("back_btn");
+  Tap("tech_donate_btn", "Tech00");
+  Tap("donate_btn", "Res01");
+  EXPECT_EQ(Told(), Tip(903));
 }
 
 TEST_F(Donations, TechnologiesThatDoNotFillTheirReplyAreLeftAside) {

@@ -35,6 +35,17 @@ TEST_F(News, AMemberWritesIsAnsweredAndDeletesOnlyHisOwn) {
   }
 }
 
+TEST_F(News, TheBoardOfAnotherWorldThatWasReadHidesNoComment) {
+  Visit();
+  Tap("comment_btn");
+  Tap("close", kBoard);
+  EXPECT_FALSE(Shown("comment_prompt_icon"));
+  server::Game& north = server.game(server::World::kNorthGate);
+  north.Step(game().Now() + 60);
+  const uint32_t id = server::WriteComment(north, server::kIronDawn, server::kPlayerId, "Hello");
+  EXPECT_GT(id, guild().comment_max_id);
+}
+
 TEST_F(News, WhoIsBannedFromMailWritesNothing) {
   server::GiveStatus(game(), 1001, 600);
   Visit();

@@ -176,6 +176,16 @@ TEST_F(AtLogin, WithoutTheRightPasswordThereIsAnotherWay) {
   EXPECT_TRUE(InGame()) << log;
 }
 
+TEST_F(AtLogin, ATypedNameThatNobodyHasFoundsNoCity) {
+  OpenAndLoad();
+  Tap("inner_account_btn");
+  Pass(.6);
+  Type("account_input_name", "ann@harbour.example");
+  Type("account_input_pass", "mistyped");
+  Tap("account_login_btn");
+  EXPECT_EQ(Warning(), Tip(MB_TEXT::NO_ACCOUNT));
+}
+
 TEST_F(AtLogin, AnUntickedBoxMakesNoAccountOfTheWrongKind) {
   OpenAndLoad();
   AskForAccount("secret1", "secret1");

@@ -99,6 +99,9 @@ TEST_F(MarchReplies, TheListsAreReadFromTheirBytes) {
   Settle();
   EXPECT_THAT(Places("March/EnemyTroopWin"), ElementsAre("5: 33 Field gun"));
   EXPECT_EQ(TextOf("origin_label"), "From [11,12]");
+  Hear(Wire(12006).U32({0, 9, 2, UINT32_MAX}));
+  Settle();
+  EXPECT_THAT(Places("March/EnemyTroopWin"), testing::IsEmpty());
 }
 
 TEST_F(MarchReplies, AMineCountsItsMinutesFromTheLastWholeOne) {

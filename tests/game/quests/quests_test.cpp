@@ -3,6 +3,7 @@
 #include "config/tables/tables.h"
 #include "config/text_format.h"
 #include "game/quests/questing.h"
+#include "server/core/days.h"
 #include "server/features/modes/arena.h"
 #include "server/world/people.h"
 #include "shell/windows/banners.h"
@@ -101,6 +102,17 @@ TEST_F(FirstQuests, CountWhatWasDoneAndAreAnnouncedOnce) {
   EXPECT_FALSE(quests().can_claim_quest);
   RestartAfter(60);
   EXPECT_EQ(quests().CharFinishNum, 4);
+}
+
+TEST_F(FirstQuests, AnOldSaveLosesNothingToAChangedTable) {
+  game().Get<server::Chains>().of_city[BuildingSort::CITYWALL] = {5, true};
+  game().Get<server::DailyQuests>() = {server::DayNumber(game()), 1, 0, {{99, 1, 0, 0, 1}}};
+  EnterGame();
+  EXPECT_EQ(quests().DailyUsedNumToday, 0);
+  EXPECT_FALSE(quests().IsAcceptDailyQuest);
+  OpenTab("build_tab");
+  EXPECT_THAT(Column("build_quest_grid"), Not(Contains(testing::HasSubstr("city wall"))));
+  EXPECT_EQ(server::FinishedQuests(game()), quests().CharFinishNum + quests().BuildFinishNum);
 }
 
 TEST_F(FirstQuests, StayFinishedWhenTheirReasonIsGone) {

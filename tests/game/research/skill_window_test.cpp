@@ -17,7 +17,9 @@ TEST_F(SkillWindow, TellsOfTheNextLevelAndClosesAtAnyTime) {
   EnterGame();
   Tap("char_icon");
   Tap("tech_tab");
+  EXPECT_FALSE(hands::The("reset_btn").Get<Button>()->enabled());
   Tap("add_btn", "Tech00");
+  EXPECT_TRUE(hands::The("reset_btn").Get<Button>()->enabled());
   EXPECT_EQ(hands::TextOf("next_label", "Tech00"), "Next: 6%");
   Tap("Tech00");
   EXPECT_EQ(hands::TextOf("tech_name", kWindow), "Tank drill Lv.1");
@@ -45,6 +47,14 @@ TEST_F(SkillWindow, AtTheTopNothingMoreIsOffered) {
   Tap("Tech00");
   EXPECT_TRUE(engine::Find("top_level_obj"));
   EXPECT_FALSE(engine::Find("medal_need_label"));
+}
+
+TEST_F(SkillWindow, ForgettingNothingIsFree) {
+  EnterGame();
+  const uint32_t diamonds = server.game().Get<server::Player>().owned.diamonds;
+  SkillManager::instance().ResetTech();
+  Settle();
+  EXPECT_EQ(server.game().Get<server::Player>().owned.diamonds, diamonds);
 }
 
 TEST_F(SkillWindow, TheServerTakesNothingForWhatItRefuses) {

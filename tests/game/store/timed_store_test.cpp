@@ -24,6 +24,9 @@ class TimedStore : public Shopper {
 TEST_F(TimedStore, SellsUpToTheLimitAndHasNewGoodsLater) {
   EXPECT_THAT(sent, testing::Contains(Bytes{6, 0xF1, 0x55, 0, 0}));
   EXPECT_TRUE(engine::Find("LimitShopObj")) << "the sign of new goods";
+  const std::string first = ArtOf("LimitItemIcon", "");
+  hands::Pass(5);
+  EXPECT_NE(ArtOf("LimitItemIcon", ""), first);
   Tap("store_plate");
   EXPECT_FALSE(engine::Find("LimitShopObj"));
 
