@@ -2,6 +2,7 @@
 #include <gmock/gmock.h>
 #include <sys/file.h>
 #include <sys/resource.h>
+#include <sys/wait.h>
 #include <unistd.h>
 
 #include <csignal>
@@ -31,11 +32,40 @@ TEST(DataFolder, ShutsOutAllOtherUsersHoweverOldItIs) {
   }
 }
 
+TEST(DataFolder, LeavesAHomeAsOpenAsItIs) {
+  const DataFolderForTest folder;
+  const std::string home = std::getenv("HOME") ? std::getenv("HOME") : "";
+  setenv("HOME", (engine::DataFolder() + "/").c_str(), 1);
+  std::filesystem::permissions(engine::DataFolder(), std::filesystem::perms(0755));
+  engine::SetDataFolder(engine::DataFolder());
+  setenv("HOME", home.c_str(), 1);
+  EXPECT_EQ(std::filesystem::status(engine::DataFolder()).permissions(),
+            std::filesystem::perms(0755));
+}
+
+// They would save the same cities in turn.
+TEST(DataFolderLock, LetsNoEarlierVersionInBeside) {
+  const DataFolderForTest folder;
+  const int earlier = open(engine::DataFolder().c_str(), O_RDONLY);  // which it locks
+  {
+    const engine::DataFolderLock game;
+    EXPECT_NE(flock(earlier, LOCK_EX | LOCK_NB), 0);
+  }
+  ASSERT_EQ(flock(earlier, LOCK_EX | LOCK_NB), 0);
+  EXPECT_THROW(engine::DataFolderLock game, std::runtime_error);
+  close(earlier);
+}
+
 // Whoever can open a file or a folder can lock it.
 TEST(DataFolderLock, IsNotAStrangersToTake) {
   const DataFolderForTest folder;
-  const int stranger = open(engine::DataFolder().c_str(), O_RDONLY);
-  ASSERT_EQ(flock(stranger, LOCK_EX), 0);
+  const int locked = open(engine::DataFolder().c_str(), O_RDONLY | O_CLOEXEC);
+  const pid_t stranger = fork();
+  if (stranger == 0) {
+    if (getuid() == 0 && setuid(65534) == 0 && flock(locked, LOCK_EX) == 0) raise(SIGSTOP);
+    _exit(0);
+  }
+  waitpid(stranger, nullptr, WUNTRACED);
   std::filesystem::create_symlink(folder.File("elsewhere"), folder.File("lock"));
   EXPECT_NO_THROW(engine::DataFolderLock game);
   EXPECT_FALSE(std::filesystem::exists(folder.File("elsewhere")));
@@ -43,7 +73,9 @@ TEST(DataFolderLock, IsNotAStrangersToTake) {
   EXPECT_NO_THROW(engine::DataFolderLock game);
   EXPECT_EQ(std::filesystem::status(folder.File("lock")).permissions(),
             std::filesystem::perms::owner_read | std::filesystem::perms::owner_write);
-  close(stranger);
+  kill(stranger, SIGKILL);
+  waitpid(stranger, nullptr, 0);
+  close(locked);
 }
 
 TEST(DataFolderLock, WaitsForAGameThatIsEnding) {

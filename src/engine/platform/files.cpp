@@ -10,6 +10,7 @@
 #include <cstring>
 #include <filesystem>
 #include <fstream>
+#include <sstream>
 #include <stdexcept>
 
 namespace engine {
@@ -56,20 +57,44 @@ void SetDataFolder(std::string folder) {
   Chosen() = std::move(folder);
   std::error_code ignored;  // writing there will say what is wrong
   std::filesystem::create_directories(Chosen(), ignored);
-  // Cities, letters and logins are nobody else's. One that is meant for all, as /tmp is, stays so.
-  if (IsOurs(Chosen() + "/", S_ISVTX)) chmod(Chosen().c_str(), S_IRWXU);
+  // Cities, letters and logins are nobody else's. One that is meant for all, as /tmp is, stays so,
+  // and so does a home, where others may have more to look for than the game.
+  if (IsOurs(Chosen() + "/", S_ISVTX) &&
+      !std::filesystem::equivalent(Chosen(), Environment("HOME"), ignored))
+    chmod(Chosen().c_str(), S_IRWXU);
+}
+
+static bool IsTaken(int file) {
+  return flock(file, LOCK_EX | LOCK_NB) != 0 && errno == EWOULDBLOCK;
+}
+
+// Whether a process of the player has locked it. The system lists each lock in a line such as
+// "1: FLOCK  ADVISORY  WRITE 4711 08:01:815 0 EOF", with the process and the file's number.
+static bool IsTakenByUs(int file) {
+  struct stat now;
+  if (!IsTaken(file) || fstat(file, &now) != 0) return false;
+  const std::string number = std::to_string(now.st_ino);
+  std::ifstream locks("/proc/locks");
+  for (std::string line; std::getline(locks, line);) {
+    std::istringstream in(line);
+    std::string skipped, process, place;
+    in >> skipped >> skipped >> skipped >> skipped >> process >> place;
+    if (place.ends_with(':' + number) && IsOurs("/proc/" + process)) return true;
+  }
+  return false;
 }
 
 // The system takes the lock back when the process ends, however it does. It is on a file that only
-// the player can open, for whoever can open one can lock it.
-DataFolderLock::DataFolderLock() {
+// the player can open, for whoever can open one can lock it. Earlier versions lock the folder.
+DataFolderLock::DataFolderLock() : folder_(open(DataFolder().c_str(), O_RDONLY | O_CLOEXEC)) {
   const std::string file = DataFolder() + "/lock";
   if (IsOurs(DataFolder() + "/") && !IsOurs(file)) unlink(file.c_str());  // a stranger's
   file_ = open(file.c_str(), O_RDWR | O_CREAT | O_CLOEXEC | O_NOFOLLOW, S_IRUSR | S_IWUSR);
   // A game that was closed just now holds on to it for a moment.
-  for (int tries = 20; flock(file_, LOCK_EX | LOCK_NB) != 0 && errno == EWOULDBLOCK; --tries) {
+  for (int tries = 20; IsTaken(file_) || IsTakenByUs(folder_); --tries) {
     if (tries == 0) {
       close(file_);
+      close(folder_);
       throw std::runtime_error("The game is open already, with its files in " + DataFolder());
     }
     usleep(50'000);
@@ -81,7 +106,10 @@ DataFolderLock::DataFolderLock() {
   }
 }
 
-DataFolderLock::~DataFolderLock() { close(file_); }
+DataFolderLock::~DataFolderLock() {
+  close(file_);
+  close(folder_);
+}
 
 std::optional<std::string> ReadFile(const std::string& file) {
   std::ifstream in(file, std::ios::binary | std::ios::ate);

@@ -23,7 +23,7 @@ class DataFolderLock {
   DataFolderLock(const DataFolderLock&) = delete;
 
  private:
-  int file_;
+  int folder_, file_;
 };
 
 std::optional<std::string> ReadFile(const std::string& file);  // none: it cannot be read
