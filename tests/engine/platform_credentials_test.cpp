@@ -89,6 +89,8 @@ TEST_F(Credentials, OfAnEarlierVersionAreStillRead) {
   EVP_CIPHER_CTX_free(cipher);
   engine::WriteFile(folder.File("credential"), saved);
   EXPECT_EQ(engine::LoadCredential(), secret);
+  EXPECT_NE(engine::ReadFile(folder.File("credential")), saved) << "anybody can make that key";
+  EXPECT_EQ(engine::LoadCredential(), secret);
 }
 
 TEST_F(Credentials, BusThatNeverAnswersDelaysThemAMomentOnly) {

@@ -117,9 +117,18 @@ std::optional<std::string> LoadFromFile(const std::string& folder, const std::st
   if (bytes->size() >= kNonce + kTag) {
     const std::string_view all = *bytes;
     std::string tag = bytes->substr(kNonce, kTag);
-    for (const std::string& key : {Key(folder), EarlierKey(folder)})
-      if (auto text = Crypt(false, key, all.substr(0, kNonce), tag, all.substr(kNonce + kTag)))
-        return text;
+    const auto open = [&](const std::string& key) {
+      return Crypt(false, key, all.substr(0, kNonce), tag, all.substr(kNonce + kTag));
+    };
+    if (auto text = open(Key(folder))) return text;
+    if (auto text = open(EarlierKey(folder))) {
+      try {
+        SaveToFile(folder, name, *text);  // with the new key
+      } catch (const std::exception& error) {
+        Log(error.what());
+      }
+      return text;
+    }
   }
   Log("The saved login cannot be read and has to be made anew: " + file);
   return std::nullopt;
