@@ -118,6 +118,13 @@ TEST_F(AtLogin, WhoPlayedOnAServerElsewhereGoesOnThereAndOnNoOther) {
   {
     const DataFolderForTest of_server;
     OpenAndLoad();
+    EXPECT_EQ(engine::settings::Text("AccountName"), "") << "it is of the game's own servers";
+    Leave();
+  }
+  std::filesystem::remove(EarlierLogin::folder + "/accounts.json");  // they don't know it
+  {
+    const DataFolderForTest of_server;
+    OpenAndLoad();
     EXPECT_EQ(engine::LoadCredential(), "");
     Tap("inner_startbtn");
     EXPECT_TRUE(InGame()) << log;
