@@ -19,6 +19,10 @@ void Log(std::string_view line) {
   std::string text(line);
   std::ranges::replace_if(
       text, [](unsigned char c) { return c < ' ' || c == 0x7f; }, '?');
+  for (size_t i = 1; i < text.size(); ++i) {  // U+0080 to U+009F, which are orders as well
+    if (text[i - 1] == '\xc2' && static_cast<unsigned char>(text[i]) < 0xa0)
+      text[i - 1] = text[i] = '?';
+  }
   if (Target()) return Target()(text);
   std::cerr << text + "\n" << std::flush;
 }
