@@ -36,7 +36,9 @@ static void ReadSize(const std::string& text, Options& options) {
 std::string FolderOfServer(std::string address) {
   if (address.starts_with("http://")) address.erase(0, 7);
   while (address.ends_with('/')) address.pop_back();
-  std::ranges::replace(address, '/', '|');  // which no address has
+  // No address of a server has these, and a folder on any file system can.
+  std::ranges::replace(address, ':', ';');
+  std::ranges::replace(address, '/', ',');
   return "server " + address;
 }
 

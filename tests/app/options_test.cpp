@@ -46,6 +46,9 @@ TEST(CommandLine, GivesEachServerAFolderOfItsOwn) {
   for (const char* address : {"a.example", "https://a.example", "a.example/b", "a.example_b", ".."})
     folders.insert(std::filesystem::path("data") / FolderOfServer(address));
   EXPECT_EQ(folders.size(), 5);
-  for (const std::string& folder : folders)
+  for (const std::string& folder : folders) {
     EXPECT_EQ(std::filesystem::path(folder).lexically_normal().parent_path(), "data") << folder;
+    EXPECT_EQ(folder.find_first_of(":|\\"), std::string::npos)
+        << "no memory stick takes " << folder;
+  }
 }
