@@ -64,7 +64,7 @@ class Layouts : public testing::TestWithParam<std::string> {
 };
 
 TEST_P(Layouts, HaveAllTheirPartsAndRoomForTheirTexts) {
-  for (const int width : {960, 1138}) {  // 480 and 569 units
+  for (const int width : {960, 1138, 1536}) {  // 480, 569 and 768 units
     engine::OpenScreen({width, 640, false});
     engine::Object& layout = engine::BuildLayout(GetParam(), engine::Canvas(), GetParam());
     EXPECT_THAT(engine::MissingParts(layout), testing::IsEmpty());

@@ -43,7 +43,7 @@ void SwitchOn(engine::Object& object) {
 
 TEST(MainScene, HasRoomForEverythingAtOnce) {
   LoadWholeGame();
-  for (const int width : {960, 1138}) {
+  for (const int width : {960, 1138, 1536}) {
     engine::OpenScreen({width, 640, false});
     engine::Object& scene = engine::BuildLayout("scenes/mainscene", engine::Canvas());
     const engine::Box screen{{}, engine::ScreenSize()};

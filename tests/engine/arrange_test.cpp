@@ -42,6 +42,9 @@ TEST_F(ArrangeTest, EdgesHoldAndStretch) {
   EXPECT_EQ(place({.right = 5, .bottom = 5, .width = 20, .height = 10}),
             (Box{{85, -40}, {20, 10}}));
   EXPECT_EQ(place({.left = 10, .right = 30, .top = 0, .bottom = 0}), (Box{{-10, 0}, {160, 100}}));
+  EXPECT_EQ(place({.left = 10, .right = 30, .top = 0, .bottom = 0, .width = 90, .height = 300}),
+            (Box{{-10, 0}, {90, 100}}))
+      << "no further than its size";
 }
 
 TEST_F(ArrangeTest, APositionGivenInCodeLeavesTheEdges) {

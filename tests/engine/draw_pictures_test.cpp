@@ -198,7 +198,7 @@ TEST_F(DrawTest, TheScreenFollowsTheWindowsShapeAsFarAsLayoutsCan) {
   EXPECT_NEAR(ScreenSize().x, 568.9f, .1f);
   for (const auto& [pixels, units] : {std::pair{Vec{1200, 750}, Vec{512, 320}},
                                       {{1400, 1000}, {480, 342.9f}},
-                                      {{2000, 600}, {568.9f, 320}},
+                                      {{2000, 600}, {768, 320}},
                                       {{1000, 1000}, {480, 360}}}) {
     ResizeScreen(int(pixels.x), int(pixels.y));
     EXPECT_LT((ScreenSize() - units).Length(), .1f) << pixels.x;

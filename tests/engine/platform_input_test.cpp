@@ -197,7 +197,7 @@ TEST_F(Input, ClipboardTakesWhatIsSelectedAndNothingElse) {
 }
 
 TEST_F(Input, TheMarginsOfAWindowOfAnotherShapeTakeNoTouch) {
-  Desktop(SDL_WINDOWEVENT_SIZE_CHANGED, 3000, 720);
+  Desktop(SDL_WINDOWEVENT_SIZE_CHANGED, 4000, 720);
   Button(SDL_MOUSEBUTTONDOWN);
   Button(SDL_MOUSEBUTTONUP);
   Step();

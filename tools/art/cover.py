@@ -10,6 +10,7 @@ from ui import Art, INK
 from world import crag, smooth_line
 
 W, H = 600, 360                                         # cut at its edges on most screens
+SKY = 780                                               # fills the widest
 HORIZON = 158
 LIT = set('#ffb84e #ffe7a0 #f7a23c #ffe09a #ffe6a6 #f39b38 #ffdd90 #f5a445 #ffdf94 #ffd98a #ffb347'.split())
 
@@ -148,19 +149,20 @@ def city():
         W, H, evening(''.join(q.defs)) + ''.join(s.defs), evening(q.body()), W / 2, ''.join(glow))
 
 
-def sky():
+def sky(W=SKY):
     R = random.Random(8)
     a = Art(W, H)
-    sx = 116                                            # the sun stands where the light comes from
+    mid = W / 2
+    sx = mid - 184                                      # the sun stands where the light comes from
     a.p('M0 0H%dV%dH0z' % (W, HORIZON + 2), a.lin([(0, '#1b2350'), (.34, '#45407c'), (.62, '#a4567f'), (.84, '#ee8a62'), (1, '#ffce8a')], y2=HORIZON))
     a.c(sx, HORIZON - 10, 210, a.rad([(0, '#fff0b8', .95), (.14, '#ffd98c', .62), (.45, '#ff9d62', .26), (1, '#ff8a5c', 0)], sx, HORIZON - 10, 210))
-    for _ in range(70):
+    for _ in range(90):
         y = R.uniform(2, 84)
         a.c(round(R.uniform(0, W), 1), round(y, 1), round(R.uniform(.35, .9), 2), '#fff3dc', round(R.uniform(.25, .9) * (1 - y / 96), 2))
     a.c(sx, HORIZON - 9, 17, a.rad([(0, '#fffbe6'), (1, '#ffe6a0')], sx, HORIZON - 9, 17))
     for base, k, c, lo in ((HORIZON - 4, 17, '#b0627f', '#e58a6b'), (HORIZON - 1, 10, '#7c4f80', '#b8687a')):     # far islands
-        for x0, x1 in ((180, 330), (400, 620)) if k > 12 else ((-30, 66), (300, 420), (520, 640)):
-            n = int((x1 - x0) / 13)
+        for x0, x1 in ((-120, 30), (100, 320)) if k > 12 else ((-330, -234), (0, 120), (220, 340)):
+            n, x0, x1 = int((x1 - x0) / 13), mid + x0, mid + x1
             pts = [(x0 + (x1 - x0) * i / n, base + 5 - k * math.sin(math.pi * i / n) * R.uniform(.5, 1.25)) for i in range(n + 1)]
             a.p('M%d %dL' % (x0, HORIZON + 2) + 'L'.join('%.1f %.1f' % p for p in pts) + 'L%d %dz' % (x1, HORIZON + 2), a.lin([(0, c), (1, lo)], y1=base - k, y2=HORIZON))
     a.p('M0 %dH%dV%dH0z' % (HORIZON, W, H), a.lin([(0, '#f0a077'), (.07, '#b96a83'), (.24, '#5d5590'), (.6, '#2b3f78'), (1, '#16264f')], y1=HORIZON, y2=H))
@@ -170,7 +172,7 @@ def sky():
         x = sx + R.uniform(-1, 1) * (5 + (y - HORIZON) * .22)
         a.p('M%.1f %.1fh%.1f' % (x - w / 2, y, w), 'none', stroke='#ffe0a2', sw=round(.8 + (y - HORIZON) * .012, 2))
         a.o[-1] = a.o[-1].replace('/>', ' stroke-opacity="%.2f"/>' % (R.uniform(.35, .85) * (1 - i / 66)))
-    for _ in range(130):
+    for _ in range(170):
         y = HORIZON + 3 + (H - HORIZON) * R.random() ** 1.3
         w = R.uniform(3, 9) * (.5 + (y - HORIZON) / 110)
         a.p('M%.1f %.1fh%.1f' % (R.uniform(0, W), y, w), 'none', stroke=R.choice(('#f7b28a', '#8f86c4', '#c98aa6')), sw=.9)

@@ -716,7 +716,7 @@ def stage():
     return s.svg(104, 60, 52, 29)
 
 
-def highland(W=640, H=360):
+def highland(W=780, H=360):
     """The map of the ten crystal caves: a path climbs from the meadows to the snow."""
     R = random.Random(8)
     a = ui.Art(W, H)

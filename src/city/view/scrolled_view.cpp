@@ -15,18 +15,22 @@ void ScrolledView::SetZoom(float normal, float smallest, float largest) {
 }
 
 void ScrolledView::SetCameraSize(float size) {
-  CameraSize_ = size;
-  mycamera->SetSize(size);
+  CameraSize_ = Filled(size);
+  mycamera->SetSize(CameraSize_);
 }
 
-void ScrolledView::ResetCamera() { mycamera->SetSize(normal_camerasize_); }
+float ScrolledView::Filled(float size) const {
+  const Vec picture = MainCityBg->scale(), screen = engine::ScreenSize();
+  return std::min({size, picture.x / screen.x, picture.y / screen.y});
+}
+
+void ScrolledView::ResetCamera() { mycamera->SetSize(Filled(normal_camerasize_)); }
 
 constexpr float kZoomStep = .15f;
 
 void ScrolledView::ZoomIn() { SetCameraSize(std::max(CameraSize_ - kZoomStep, min_camerasize_)); }
 void ScrolledView::ZoomOut() { SetCameraSize(std::min(CameraSize_ + kZoomStep, max_camerasize_)); }
 
-// A picture smaller than the screen lies at its upper right.
 Vec ScrolledView::Inside(Vec at) const {
   const Vec half = MainCityBg->scale() / 2;
   const Vec seen = engine::ScreenSize() / 2 * mycamera->size();  // also while it waits out of sight
@@ -37,6 +41,7 @@ Vec ScrolledView::Inside(Vec at) const {
 }
 
 void ScrolledView::CorrectPosition() {
+  mycamera->SetSize(Filled(mycamera->size()));
   MainCityObj->SetPosition(Inside(MainCityObj->position().xy()));
 }
 

@@ -33,6 +33,7 @@ class ScrolledView : public Component {
   void Pinch(const Touch& a, const Touch& b);
   void DragScreen(Vec to);
   void SetCameraSize(float size);
+  float Filled(float size) const;  // no larger than the picture fills a wide screen
 
   float normal_camerasize_ = 1, min_camerasize_ = 1, max_camerasize_ = 1, CameraSize_ = 1;
   Vec screen_;  // for which the picture was last put right

@@ -11,12 +11,12 @@ namespace engine {
 namespace {
 
 constexpr float kNarrowest = 480, kLowest = 320, kHighest = 360;  // units
-constexpr float kWidest = 16 / 9.f;                               // width to height
+constexpr float kWidest = 2.4f;                                   // width to height
 
 constexpr int kSettling = 200;  // milliseconds
 
 float units_high = kLowest;
-float shape = kWidest;
+float shape = 16 / 9.f;
 
 [[noreturn]] void Fail(const std::string& what) {
   throw std::runtime_error(what + ": " + SDL_GetError());

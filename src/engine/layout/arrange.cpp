@@ -157,10 +157,11 @@ void Object::ArrangeFreely(const Box& inner) {
     float middle, size;
   };
   const auto span = [](float low, float high, std::optional<float> from_low,
-                       std::optional<float> from_high, float at, float natural) -> Span {
+                       std::optional<float> from_high, std::optional<float> at_most, float at,
+                       float natural) -> Span {
     if (from_low && from_high) {
-      const float size = std::max(0.f, high - low - *from_low - *from_high);
-      return {low + *from_low + size / 2, size};
+      const float room = std::max(0.f, high - low - *from_low - *from_high);
+      return {low + *from_low + room / 2, std::min(room, at_most.value_or(room))};
     }
     if (from_low) return {low + *from_low + natural / 2, natural};
     if (from_high) return {high - *from_high - natural / 2, natural};
@@ -171,8 +172,8 @@ void Object::ArrangeFreely(const Box& inner) {
     const Place& p = child->place;
     Vec n = child->Natural();
     if (frames && n.x > RoomOn(inner, p) && child->Yields()) n.x = RoomOn(inner, p);
-    const Span x = span(inner.left(), inner.right(), p.left, p.right, p.at.x, n.x);
-    const Span y = span(inner.bottom(), inner.top(), p.bottom, p.top, p.at.y, n.y);
+    const Span x = span(inner.left(), inner.right(), p.left, p.right, p.width, p.at.x, n.x);
+    const Span y = span(inner.bottom(), inner.top(), p.bottom, p.top, p.height, p.at.y, n.y);
     child->Put({x.middle, y.middle}, {x.size, y.size});
   }
 }

@@ -324,6 +324,9 @@ void BuildScroll(Element& e, Object& object) {
 }
 
 void BuildWindow(Element& e, Object& object) {
+  constexpr float kWidest = 548;  // on wider screens the lines would grow too long to follow
+  Place& place = object.place;
+  if (place.left && place.right && !place.width) place.width = kWidest;
   auto& frame = object.Add<WindowFrame>();
   frame.SetTitle(e.Text("title"));
   frame.dims = e.Flag("dims", true);

@@ -84,6 +84,18 @@ TEST_F(CityScrollTest, TwoFingersAndTheWheelZoomWithinTheLimits) {
   ExpectNoEdgeInSight();
 }
 
+TEST_F(CityScrollTest, ThePictureFillsTheWidestScreen) {
+  engine::OpenScreen({1680, 700, false});
+  hands::Frames();
+  for (const float steps : {0.f, 9.f, -9.f}) {
+    engine::TurnWheel(ScreenSize() / 2, {0, steps});
+    hands::Frames(30);
+    ExpectNoEdgeInSight();
+  }
+  engine::ResizeScreen(1280, 720);  // a closed screen keeps its shape
+  engine::CloseScreen();
+}
+
 TEST_F(CityScrollTest, ADraggedBuildingIsNotTapped) {
   The<PlotBuilding>("CastleObj").InitialBuilding({1, BuildingSort::CASTLE, 3});
   const Vec castle = hands::Middle(*engine::Canvas().FindChild("CastleObj"));
