@@ -82,9 +82,9 @@ TEST_F(PagingTest, ShowsAPageWithItsNeighbours) {
 
 TEST_F(PagingTest, ASwipeTurnsThePageAndASmallOneDoesNot) {
   const auto let_go_at = [&](float x) {
-    storage().Drag({x, 0});
+    storage().Drag(engine::Vec{x, 0});
     storage().DragCalmPagedScroll();
-    storage().Drag({-x, 0});
+    storage().Drag(engine::Vec{-x, 0});
   };
   storage().ResetAllSurfaces1(0);
   let_go_at(.3f * 210);
@@ -96,12 +96,12 @@ TEST_F(PagingTest, ASwipeTurnsThePageAndASmallOneDoesNot) {
 TEST_F(PagingTest, PagesThatLeaveComeRoundWithOthers) {
   storage().ResetAllSurfaces1(0);
   const Box clip{{}, {200, 270}};
-  storage().Drag({2.7f * 210, 0});
+  storage().Drag(engine::Vec{2.7f * 210, 0});
   storage().MoveDrag(clip);
   EXPECT_THAT(Pages(), ElementsAre(0, 1, 2, 3, 4)) << "nothing lies before the first page";
-  storage().Drag({-2.7f * 210, 0});
+  storage().Drag(engine::Vec{-2.7f * 210, 0});
   storage().ResetAllSurfaces1(0);
-  storage().Drag({-2.7f * 210, 0});
+  storage().Drag(engine::Vec{-2.7f * 210, 0});
   storage().MoveDrag(clip);
   EXPECT_THAT(Pages(), ElementsAre(5, 6, 2, 3, 4));
 }
