@@ -2,8 +2,11 @@
 
 #include <boost/json/parse.hpp>
 #include <boost/json/serialize.hpp>
+#include <cerrno>
+#include <cstring>
 #include <fstream>
 #include <iostream>
+#include <stdexcept>
 
 #include "engine/platform/files.h"
 
@@ -45,8 +48,10 @@ Game::Loaded WorldFile::Open(const fs::path& path,
     if (!HasPlace()) break;
     std::error_code ignored;
     if (!fs::exists(each, ignored)) continue;
+    std::ifstream in(each);
+    // It may well be whole, and another user's: what cannot be opened isn't to be replaced.
+    if (!in) throw std::runtime_error("Cannot read " + each.string() + ": " + std::strerror(errno));
     try {
-      std::ifstream in(each);
       const std::string text{std::istreambuf_iterator<char>(in), {}};
       boost::json::parse_options options;
       options.allow_invalid_utf8 = true;  // a name may have been cut to fit its field

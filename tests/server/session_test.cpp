@@ -301,6 +301,20 @@ TEST_F(Session, WritesThroughNoLinkAndForNobodyElse) {
   }
 }
 
+// As when two users share a folder: the second would begin anew in the first one's place.
+TEST_F(Session, BeginsNoCityInPlaceOfOneThatItMayNotRead) {
+  using std::filesystem::perms;
+  SignUp();
+  server.reset();
+  const std::string city = folder.File("ironhold.json");
+  std::filesystem::permissions(city, perms::none);
+  std::filesystem::permissions(engine::DataFolder(), perms::all);
+  const bool root = seteuid(65534) == 0;  // who may read everything
+  EXPECT_THROW(StartServer(), std::runtime_error);
+  EXPECT_TRUE(!root || seteuid(0) == 0);
+  EXPECT_TRUE(std::filesystem::exists(city));
+}
+
 // Earlier versions made it with fewer rounds, so it was easier to guess.
 TEST_F(Session, AnOldHashOfThePasswordIsGoodOnceMore) {
   const std::string old =
