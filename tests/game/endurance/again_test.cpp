@@ -129,8 +129,10 @@ TEST_F(OpenWindowAgain, AfterALostConnection) {
     GoOffline();
     engine::on_message_step = hear;
     if (meanwhile) meanwhile();
+    StopTheClock();  // or the others' scores would rise between the two looks
     LogInAgain();
     ExpectAsIfOpenedAnew(window, steps);
+    StartTheClock();
   }
 }
 

@@ -54,6 +54,7 @@ TEST_F(PlayerWindows, LetSkillsRiseThatCan) {
 
 TEST_F(PlayerWindows, AskBeforeSkillsAreForgotten) {
   Pretend();
+  player_facts.skill_level = [](uint32_t) { return 1u; };
   Tap("char_icon");
   hands::Frames();
   Tap("tech_tab");
