@@ -309,7 +309,7 @@ TEST_F(Session, BeginsNoCityInPlaceOfOneThatItMayNotRead) {
   const std::string city = folder.File("ironhold.json");
   std::filesystem::permissions(city, perms::none);
   std::filesystem::permissions(engine::DataFolder(), perms::all);
-  const bool root = seteuid(65534) == 0;  // who may read everything
+  const bool root = geteuid() == 0 && seteuid(65534) == 0;  // who may read everything
   EXPECT_THROW(StartServer(), std::runtime_error);
   EXPECT_TRUE(!root || seteuid(0) == 0);
   EXPECT_TRUE(std::filesystem::exists(city));
