@@ -26,6 +26,7 @@ void GuildManager::Start() {
   ReqControlAllianceGift();
   ReqGuildTechInfo(false);
   AskForNews();
+  Send(CTS_GAMECMD_GET_GUILD_JOIN_EVENT_T{});  // who may not answer applicants hears of none
 }
 
 const GuildRight& GuildManager::OwnRights() const {
@@ -38,7 +39,9 @@ void GuildManager::ShowPageOfHall() {
 
 void GuildManager::RefreshBadge() const {
   const bool member = CommonData::player_online_info.AllianceID != 0;
-  engine::Root().Child<Object>("guild_badge")->Show(member && (war_situation || gift_claim));
+  engine::Root()
+      .Child<Object>("guild_badge")
+      ->Show(member && (war_situation || gift_claim || !apply_list.empty()));
 }
 
 void GuildManager::Await(uint32_t number, bool show_loading) {
@@ -115,6 +118,8 @@ void GuildManager::BeAgreedApply(Body body) {
 void GuildManager::BeChangedPost(Body body) {
   my_guild_info.nSelfPosition13 =
       DataConvert::ByteToStruct<STC_GAMECMD_NEW_GUILD_POSITION_T>(body).nPosition1;
+  if (OwnRights().AgreeApply != 1) apply_list.clear();
+  RefreshBadge();
 }
 
 void GuildManager::BeFiredFromGuild(Body) { LeaveGuild(); }
@@ -151,6 +156,7 @@ void GuildManager::LeaveGuild() {
   CommonData::player_online_info.AllianceID = 0;
   CommonData::player_online_info.AllianceName.clear();
   guild_tech_map.clear();
+  apply_list.clear();
   my_guild_info = {};
   RefreshBadge();
   ChatManager::instance().RefreshChatSmpUI();  // the guild's lines are no longer for him

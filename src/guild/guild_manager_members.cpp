@@ -14,6 +14,7 @@
 
 void GuildManager::DeleteFromApplyList(uint64_t account_id) {
   EraseAccount(apply_list, account_id);
+  RefreshBadge();
 }
 
 void GuildManager::DeleteFromMemberList(uint64_t account_id) {
@@ -35,6 +36,7 @@ void GuildManager::ShowApplyDataRst(Body body) {
   const auto reply = DataConvert::Take<STC_GAMECMD_GET_GUILD_JOIN_EVENT_T>(body);
   if (reply.nRst1 != 0) return;
   apply_list = DataConvert::TakeRows<GuildJoinEvent>(body, reply.nNum2);
+  RefreshBadge();
   if (opens) OpenWindow<GuildApplyWin>().InitialData();
 }
 

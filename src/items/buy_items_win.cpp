@@ -2,6 +2,7 @@
 
 #include "items/items_manager.h"
 #include "player/player_record.h"
+#include "shell/parts/buttons.h"
 #include "shell/parts/spend.h"
 
 void BuyEquipMaterialWin::InitialShopData(const ItemInfo& item_info) {
@@ -22,6 +23,11 @@ void BuyEquipMaterialWin::InitialLimitShopData(const ItemInfo& item_info, uint32
   Refresh();
   num_chooser->Set(1);
   ShowTotal();
+}
+
+void BuyEquipMaterialWin::ShowTotal() {
+  diamond_label->SetText(std::to_string(Total()));
+  EnableButton(*buy_btn, num_chooser->count() != 0);
 }
 
 void BuyEquipMaterialWin::Refresh() {

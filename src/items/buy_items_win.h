@@ -20,13 +20,14 @@ class BuyEquipMaterialWin : public Window {
   Field<ItemCard> item_card;
   Field<CountChooser> num_chooser;
   Field<Label> diamond_label;  // what they cost together
+  Field<Button> buy_btn;
   BOOST_DESCRIBE_CLASS(BuyEquipMaterialWin, (Window),
-                       (BuyMaterial, item_card, num_chooser, diamond_label), (), ())
+                       (BuyMaterial, item_card, num_chooser, diamond_label, buy_btn), (), ())
 
  private:
   uint32_t Total() const { return price * num_chooser->count(); }
 
-  void ShowTotal() { diamond_label->SetText(std::to_string(Total())); }
+  void ShowTotal();
 
   uint32_t price = 0;
   std::function<uint32_t()> stock_;

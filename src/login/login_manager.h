@@ -44,6 +44,7 @@ class LoginManager : public Component {
   void CreateAccountManual();
   void LoginWithMac();
   void OpenTermWin();
+  void AgreeToTerms() { term_check_box->Tap(); }  // the words beside the box
 
   // ---- login_manager_char.cpp
   void ShowCreateCharPanel();
@@ -74,13 +75,13 @@ class LoginManager : public Component {
                        (StartLoadAtlas, OpenServerListWin, DismissServerListWin, ReSelectServer,
                         EnterCorrectServer, StartLogin, ShowAccountPanel, DismissAccountPanel,
                         InputLogin, ShowCreateAccountPanel, DismissCreateAccountPanel,
-                        CreateAccountManual, LoginWithMac, OpenTermWin, ShowCreateCharPanel,
-                        DismissCreateCharPanel, ShowDetail, ChangeName, CreateChar, inner_obj,
-                        inner_account_btn, account_name, version_label, server_name_label,
-                        server_list_panel, server_list_grid, account_panel, account_input_name,
-                        account_input_pass, create_account_panel, manual_account, manual_pass,
-                        confirm_manual_pass, term_check_box, create_char_panel, head_grid,
-                        char_name),
+                        CreateAccountManual, LoginWithMac, OpenTermWin, AgreeToTerms,
+                        ShowCreateCharPanel, DismissCreateCharPanel, ShowDetail, ChangeName,
+                        CreateChar, inner_obj, inner_account_btn, account_name, version_label,
+                        server_name_label, server_list_panel, server_list_grid, account_panel,
+                        account_input_name, account_input_pass, create_account_panel,
+                        manual_account, manual_pass, confirm_manual_pass, term_check_box,
+                        create_char_panel, head_grid, char_name),
                        (), ())
 
  private:

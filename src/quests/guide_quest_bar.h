@@ -14,5 +14,7 @@ class GuideQuestBar : public Component {
 
   Field<engine::Scroll> content_panel;
   Field<Label> content_label;
-  BOOST_DESCRIBE_CLASS(GuideQuestBar, (), (Scroll, content_panel, content_label), (), ())
+  Field<Object> claim_icon;  // it is done
+  BOOST_DESCRIBE_CLASS(GuideQuestBar, (), (Scroll, content_panel, content_label, claim_icon), (),
+                       ())
 };

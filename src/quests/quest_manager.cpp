@@ -37,7 +37,20 @@ void QuestManager::CheckReqAllQuestRst() {
   RefreshUI();
 }
 
-void QuestManager::RefreshUI() { finish_warn_icon->Show(can_claim_quest); }
+// The guide names a quest also when its reward waits.
+void QuestManager::MarkGuideQuest() {
+  const GuideQuestInfo& quest = now_quest_info;
+  const bool done =
+      quest.QuestType == QUEST_TYPE::CHAR
+          ? GetCharQuest(quest.SubType, quest.Target, quest.AppendTarget).bFinished4 == 1
+          : GetBuildingQuest(quest.SubType, quest.Target).bFinished3 == 1;
+  guide_quest_bar->claim_icon->Show(done);
+}
+
+void QuestManager::RefreshUI() {
+  finish_warn_icon->Show(can_claim_quest);
+  MarkGuideQuest();
+}
 
 CharQuest QuestManager::GetCharQuest(uint32_t type, uint32_t target, uint32_t append_target) const {
   CharQuest found;
@@ -167,6 +180,7 @@ void QuestManager::GetGuideQuestRst(Body body) {
   guide_quest_bar->ShowBar(row.QuestType == QUEST_TYPE::CHAR
                                ? InfoOf(CharQuest{row.SubType, row.Target, row.AppendTarget}).Desc
                                : InfoOf(BuildingQuest{row.SubType, row.Target}).Desc);
+  MarkGuideQuest();
 }
 
 void QuestManager::OpenGuideQuestWin() {

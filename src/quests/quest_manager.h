@@ -79,6 +79,7 @@ class QuestManager : public Manager<QuestManager> {
 
   void GetGuideQuest();
   void GetGuideQuestRst(Body body);
+  void MarkGuideQuest();
   void OpenGuideQuestWin();
 
   // ---- the line that tells of a reward

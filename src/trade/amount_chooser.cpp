@@ -40,10 +40,10 @@ void AmountChooser::InPutStart() {
 void AmountChooser::InPutChange() {
   if (!std::exchange(edited_, false)) return Take(amount_);
   const std::string& text = res_input->text();
+  const uint32_t typed = PelmCmn::IsNumeric(text) ? PelmCmn::TypedCount(text) : 0;
   const uint32_t amount =
-      PelmCmn::IsNumeric(text)
-          ? std::clamp(WholeThousands(PelmCmn::TypedCount(text)), range_.least, range_.most)
-          : 0;
+      PelmCmn::IsNumeric(text) ? std::clamp(WholeThousands(typed), range_.least, range_.most) : 0;
+  if (amount != typed) corrected_at_ = engine::Now();
   Take(amount);
   ShowSlider();
 }

@@ -15,6 +15,9 @@ class AmountChooser : public Component {
   void SetRange(AmountRange range);            // keeps the amount if it can
   uint32_t amount() const { return amount_; }  // 0, or one within the range
   std::function<void()> on_change;
+  // What was typed has become another amount in this frame. The tap that left the field can't mean
+  // it: nobody has seen it yet.
+  bool unseen() const { return corrected_at_ == engine::Now(); }
 
   void SliderChange(float share);
   void InPutStart();
@@ -36,4 +39,5 @@ class AmountChooser : public Component {
   AmountRange range_;
   uint32_t amount_ = 0;
   bool edited_ = false;
+  double corrected_at_ = -1;
 };

@@ -36,6 +36,7 @@ void MarketAllianceRequestWin::Refresh() {
 
 // Whether one is left for today is for the server to say: its day may have turned meanwhile.
 void MarketAllianceRequestWin::RequestAllianceTrade() {
+  if (lookingfor_amount->unseen()) return;
   const uint32_t req_res_num = lookingfor_amount->amount();
   if (req_res_num == 0) {
     return WarnWithTip(MB_TEXT::RES_REQUEST_NULL);

@@ -64,6 +64,7 @@ void MarketOfferWin::RefreshBenefit() {
 }
 
 void MarketOfferWin::ReqMakeOffer() {
+  if (offering_amount->unseen() || lookingfor_amount->unseen()) return;
   if (from_res_num() == 0 || to_res_num() == 0) {
     return WarnWithTip(MB_TEXT::TRADE_RES_CANNOT_NULL);
   }

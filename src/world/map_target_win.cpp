@@ -21,7 +21,7 @@ std::string MapTargetWin::TargetText() const { return FormatText("{0},{1}", targ
 
 void MapTargetWin::FavoritePos() {
   SoundManager::PlayClickSound();
-  OpenWindow<CollectPosWin>().InitialData(target_.x, target_.y, name_);
+  OpenWindow<CollectPosWin>().InitialData(target_.x, target_.y, name_, mark_type_);
 }
 
 void MapTargetWin::Attack(COMBAT_TYPE kind) {

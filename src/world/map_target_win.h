@@ -7,6 +7,7 @@
 // "WorldMap/Title". See WorldMap/WorldResInfoWin.xml.
 #pragma once
 #include "protocol/enums.h"
+#include "protocol/world.h"
 #include "shell/windows/window.h"
 #include "world/march_time.h"
 
@@ -28,6 +29,7 @@ class MapTargetWin : public Window {
   void Attack(COMBAT_TYPE kind);
 
   MapPlace target_;
+  uint32_t mark_type_ = PositionMark::res;  // proposed for a bookmark, as the name is
 
  private:
   std::string name_;

@@ -49,8 +49,8 @@ void BuildingStatusItem::ShowWork() {
 void BuildingStatusItem::ShowIdle() {
   const uint32_t type = now_building_state.ExcelID, level = now_building_state.Level;
   const bool can_build = BuildingManager::instance().CheckCanBuild(type, level);
-  build_btn->Enable(can_build);
-  build_btn->SetArt(can_build ? "build_btn" : "build_btn_black");
+  build_btn->Enable(can_build);  // in the dark, it still says what the second barracks wait for
+  build_btn->SetArt(can_build && !WaitsForCastle() ? "build_btn" : "build_btn_black");
   const BuildingInfo& next = NextLevel(type, level);
   const bool at_top = next.Level == 0;
   not_build_label->SetText(can_build ? ""
@@ -75,13 +75,17 @@ void BuildingStatusItem::OpenBuildInfoWin() {
   OpenWindow<SmpBuildInfoWin>().InitialData(now_building_state);
 }
 
-void BuildingStatusItem::UpradeBuilding() {
-  const uint32_t needed = PelmCmn::GetCastleLevelForBarrack2(2);
+bool BuildingStatusItem::WaitsForCastle() const {
   const bool is_new_barracks =
       now_building_state.AutoID == BarrackSlot::SECOND && now_building_state.Level == 0;
-  if (is_new_barracks && BuildingManager::CastleLevel < needed) {
-    return PelmCmn::ShowPromptWindow(false,
-                                     PelmCmn::FormatTip(MB_TEXT::UNLOCK_BARRACK_TERMS, needed));
+  return is_new_barracks && BuildingManager::CastleLevel < PelmCmn::GetCastleLevelForBarrack2(2);
+}
+
+void BuildingStatusItem::UpradeBuilding() {
+  if (WaitsForCastle()) {
+    return PelmCmn::ShowPromptWindow(
+        false,
+        PelmCmn::FormatTip(MB_TEXT::UNLOCK_BARRACK_TERMS, PelmCmn::GetCastleLevelForBarrack2(2)));
   }
   BuildingManager::instance().ReqBuild(now_building_state.ExcelID, now_building_state.AutoID);
 }

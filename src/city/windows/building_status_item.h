@@ -28,6 +28,7 @@ class BuildingStatusItem : public Component {
  private:
   void ShowWork();
   void ShowIdle();
+  bool WaitsForCastle() const;  // as only the second barracks do
 
   BuildingStateInfo now_building_state;
 };

@@ -49,9 +49,10 @@ class GuildTechItem : public Component {
   Field<Sprite> tech_icon;
   Field<Label> tech_label, tech_dev_label;
   Field<ProgressBar> tech_dev_progress;
+  Field<Button> tech_donate_btn;
   BOOST_DESCRIBE_CLASS(GuildTechItem, (),
                        (DonateRes, OpenTechIntroWin, tech_icon, tech_label, tech_dev_label,
-                        tech_dev_progress),
+                        tech_dev_progress, tech_donate_btn),
                        (), ())
 
  private:

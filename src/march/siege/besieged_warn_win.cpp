@@ -1,7 +1,5 @@
 #include "march/siege/besieged_warn_win.h"
 
-#include <set>
-
 #include "config/numbers.h"
 #include "config/tips.h"
 #include "march/attacks.h"
@@ -54,20 +52,21 @@ AssistCounterSiegeWin& AssistCounterSiegeWin::OpenWindow() {
 
 void AssistCounterSiegeWin::InitialData() {
   const auto assists = MarchManager::instance().ArrivedAssists();
-  // His ticks stay. The first comes with one.
-  std::set<uint32_t> ticked;
-  for (const auto& row : assist_list)
-    if (row && row->select_check->on()) ticked.insert(row->now_assist_data.nID2);
-  if (assist_list.empty() && !assists.empty()) ticked = {assists.front().nID2};
+  const bool stays = std::ranges::count(assists, chosen_, &ReceivedAssistDefender::nID2) != 0;
+  if (!stays) chosen_ = assists.empty() ? 0 : assists.front().nID2;
   assist_list.clear();
-  FillRows<AssistWarnItem>(*situation_grid, assists,
-                           [&](AssistWarnItem& row, const ReceivedAssistDefender& assist) {
-                             row.InitialAssistSiegeData(assist);
-                             row.select_check->SetSilently(ticked.contains(assist.nID2));
-                             assist_list.emplace_back(row);
-                           });
+  FillRows<AssistWarnItem>(*situation_grid, assists, [this](AssistWarnItem& row, const auto& it) {
+    row.InitialAssistSiegeData(it);
+    row.select_check->SetSilently(it.nID2 == chosen_);
+    assist_list.emplace_back(row);
+  });
   nobody_obj->Show(assist_list.empty());
   EnableButton(*counter_btn, !assist_list.empty());
+}
+
+void AssistCounterSiegeWin::Choose(Object& box) {
+  if (const auto* row = box.Above<AssistWarnItem>()) chosen_ = row->now_assist_data.nID2;
+  InitialData();
 }
 
 void AssistCounterSiegeWin::CounterSiege() {

@@ -28,14 +28,16 @@ class AssistCounterSiegeWin : public Window {
   static AssistCounterSiegeWin& OpenWindow();
   void InitialData();
   void Refresh() override { InitialData(); }
+  void Choose(Object& box);  // one ally at a time
   void CounterSiege();
 
   Field<List> situation_grid;
   Field<Object> nobody_obj;
   Field<Button> counter_btn;
   BOOST_DESCRIBE_CLASS(AssistCounterSiegeWin, (Window),
-                       (CounterSiege, situation_grid, nobody_obj, counter_btn), (), ())
+                       (Choose, CounterSiege, situation_grid, nobody_obj, counter_btn), (), ())
 
  private:
   std::vector<Ref<AssistWarnItem>> assist_list;
+  uint32_t chosen_ = 0;  // the reinforcement's id; it outlives the rows
 };

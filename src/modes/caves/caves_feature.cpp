@@ -10,8 +10,11 @@
 
 static void ListHeldCave(SituationPanel& list) {
   if (AllianceCrystalManager::instance().occupy_cave_id == 0) return;
-  list.AddRow().InitialAllianceCrystalData(
-      [] { AllianceCrystalManager::instance().GetCrystalCave(true); });
+  list.AddRow().InitialAllianceCrystalData([] {
+    // The map may lie beneath this list already.
+    if (engine::Find(AllianceCrystalScene::kPath)) AllianceCrystalScene::OpenWindow();
+    AllianceCrystalManager::instance().GetCrystalCave(true);
+  });
 }
 
 void AddCavesFeature() {

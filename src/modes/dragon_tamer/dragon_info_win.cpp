@@ -23,6 +23,7 @@ void DragonInfoWin::InitialData(const WorldBossCityDetail& info) {
   if (descs.contains(3)) desc_2_label->SetText(descs.at(3).DescText);
   ShowDragon(info);
   my_rank->object().Hide();  // until the board comes
+  members_btn->Show(CommonData::player_online_info.AllianceID != 0);
 }
 
 void DragonInfoWin::InitialRankData() {

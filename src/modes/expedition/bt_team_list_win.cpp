@@ -21,6 +21,7 @@ void BTTeamItem::InitialData(const BuriedTreasureList& data) {
   force_label->SetText(PelmCmn::GetNumStr(data.nTeamArmyForce4));
   member_label->SetText(FormatText("{0}/{1}", data.nPlayerNum2, most));
   operate_label->SetArt(can_join ? "join_btn" : "inbattle_btn");
+  operate_label->object().SetAlpha(can_join && full ? .35f : 1);
   state_label->SetText(!can_join ? "Fighting" : full ? "Full" : "Join");
   state_label->SetColor(!can_join ? "amber" : full ? "pale" : "cream");
 }

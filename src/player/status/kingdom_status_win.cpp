@@ -86,6 +86,7 @@ void KingdomStatusWin::Fill() {
     status_tab->SetSilently(true);
   }
   open_props_panel = false;
+  rows_.clear();
   InitialData();
 }
 
@@ -142,6 +143,13 @@ void KingdomStatusWin::InitialBuildings() {
   std::stable_sort(buildings.begin(), buildings.end(), [](const auto& a, const auto& b) {
     return BuildingOrder(a) < BuildingOrder(b);
   });
+  // What stands there already stays where it is, or the next row would slide under the pointer.
+  const auto slot = [](const BuildingStateInfo& it) { return std::pair(it.ExcelID, it.AutoID); };
+  std::ranges::stable_sort(buildings, {}, [&](const BuildingStateInfo& building) {
+    return std::ranges::find(rows_, slot(building)) - rows_.begin();
+  });
+  rows_.clear();
+  for (const BuildingStateInfo& building : buildings) rows_.push_back(slot(building));
   build_grid->Clear();
   int place = 0;
   for (const BuildingStateInfo& building : buildings) {
@@ -179,6 +187,7 @@ void KingdomStatusWin::OpenPropPanel(const StatusInfo& info, bool reset) {
 
 void KingdomStatusWin::ChangePanel() {
   NewbieQuestManager::HideUIPromptArrow();
+  rows_.clear();
   open_props_panel = false;
   InitialData();
   if (res_tab->on()) NewbieQuestManager::GuideSelectOre();

@@ -25,13 +25,13 @@ void CountChooser::Slid(float share) {
   field->SetText(std::to_string(count_));
 }
 
-// While the player writes, an empty or too small number stays as it is: more may follow.
+// An empty number is 0, even where a slider can't choose that: it orders nothing.
 void CountChooser::Typed() {
   const std::string& text = field->text();
   uint32_t typed = 0;
   std::from_chars(text.data(), text.data() + text.size(), typed);  // too long for a count: 0
   if (!text.empty()) field->SetText(std::to_string(std::min(typed, most_)));
-  Take(std::clamp(typed, least_, most_));
+  Take(std::min(typed, most_));
   ShowSlider();
 }
 
@@ -43,6 +43,6 @@ void CountChooser::Take(uint32_t count) {
 
 void CountChooser::ShowSlider() {
   const uint32_t room = most_ - least_;
-  slider->SetSilently(room == 0 ? 0
-                                : static_cast<float>(count_ - least_) / static_cast<float>(room));
+  const uint32_t above = std::max(count_, least_) - least_;
+  slider->SetSilently(room == 0 ? 0 : static_cast<float>(above) / static_cast<float>(room));
 }

@@ -20,6 +20,11 @@ void ShowPromptWindow(bool auto_close, const std::string& content) {
   LoadingManager::instance().HideLoading();
 }
 
+void ShowPromptOverButtons(const std::string& content) {
+  ShowPromptWindow(false, content);
+  OpenPopUp<PromptWin>().lets_through = true;
+}
+
 }  // namespace PelmCmn
 
 void WarnWithTip(int32_t tip) { PelmCmn::ShowWarnWindow(PelmCmn::GetWarnErrTipFromMB(tip)); }
@@ -42,15 +47,23 @@ void PopWarnWin::SetCallBack(std::function<void()> func) { Button->on_click = st
 
 void PromptWin::RevealPanel(bool auto_close, const std::string& content) {
   pop_text->SetText(content);
+  lets_through = false;
   for (const char* of_waiting : {"collider", "tap_hint"})
     object().Child<Object>(of_waiting)->Show(!auto_close);
   // What goes by itself stays at the upper edge, out of the player's way.
-  Object& notice = *object().Child<Object>("notice");
-  notice.place.top = auto_close ? std::optional(1.f) : std::nullopt;
-  notice.Changed();
+  notice->place.top = auto_close ? std::optional(1.f) : std::nullopt;
+  notice->Changed();
   Stop("CloseCountdown");
   if (auto_close) Run("CloseCountdown", CloseCountdown());
   Appear();
+}
+
+void PromptWin::UnRevealPanel() {
+  DismissPanel();
+  const auto at = collider->pressed_at;
+  if (!lets_through || !at || Box{{}, notice->size()}.Has(notice->OnScreen().Into(*at))) return;
+  const Object* beneath = engine::TouchedAt(*at);
+  if (auto* button = beneath ? beneath->Get<engine::Button>() : nullptr) button->Tap();
 }
 
 Routine PromptWin::CloseCountdown() {

@@ -15,6 +15,8 @@ void ShowWarnWindowCallback(const std::string& content, std::function<void()> fu
 
 // Goes by itself after a second, or waits for a tap.
 void ShowPromptWindow(bool auto_close, const std::string& content);
+// Waits for a tap too, which also presses the button beneath: for what is done many times over.
+void ShowPromptOverButtons(const std::string& content);
 
 }  // namespace PelmCmn
 
@@ -44,9 +46,13 @@ class PromptWin : public PopUp {
  public:
   static constexpr const char* kPath = "PopWindow/PromptWin";
   void RevealPanel(bool auto_close, const std::string& content);
-  void UnRevealPanel() { DismissPanel(); }
+  void UnRevealPanel();
   Routine CloseCountdown();
 
+  bool lets_through = false;
   Field<Label> pop_text;
-  BOOST_DESCRIBE_CLASS(PromptWin, (PopUp), (UnRevealPanel, CloseCountdown, pop_text), (), ())
+  Field<Shade> collider;
+  Field<Object> notice;
+  BOOST_DESCRIBE_CLASS(PromptWin, (PopUp),
+                       (UnRevealPanel, CloseCountdown, pop_text, collider, notice), (), ())
 };

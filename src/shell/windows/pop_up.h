@@ -31,5 +31,8 @@ class Shade : public engine::Widget {
   void Draw(engine::Painter& painter) override;
   bool Touchable() const override { return true; }
   Box TouchArea() const override;
+  void Press(const engine::Touch& touch) override { pressed_at = touch.at; }
+
+  std::optional<engine::Vec> pressed_at;  // on the screen; Escape presses nowhere
   BOOST_DESCRIBE_CLASS(Shade, (), (), (), ())
 };

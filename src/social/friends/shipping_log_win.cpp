@@ -5,6 +5,7 @@
 #include "player/player_info_manager.h"
 #include "shell/format/players.h"
 #include "social/friends/friend_manager.h"
+#include "social/friends/ocean_trade_win.h"
 
 void ShippingLogWin::InitialData() {
   const auto& log = FriendManager::instance().water_log_list;
@@ -24,7 +25,7 @@ void ShippingLogItem::InitialData(const WishTreeLog& log_data) {
 
 void ShippingLogItem::WaterOther() {
   PelmCmn::SendMessage(ShippingLogWin::kPath, "DismissPanel");
-  FriendManager::instance().ReqOtherTreeData(now_data.AccountID1);
+  OceanTradeWin::OpenWindow(now_data.AccountID1);  // the harbour may have been closed beneath
 }
 
 void ShippingLogItem::OpenPlayerCardWin() {

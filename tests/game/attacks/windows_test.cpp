@@ -69,21 +69,21 @@ TEST_F(WarWindows, AnOverdueRowAsksAgainAfterAPause) {
   EXPECT_THAT(SentNumbers(), ElementsAre(13109));
 }
 
-TEST_F(WarWindows, TheFirstTickedReinforcementStrikes) {
+TEST_F(WarWindows, TheTickedReinforcementStrikes) {
   EnterGame();
   Hear(34501, STC_GAMECMD_CITY_OCCUPY_GET_OCCUPIED_STATUS_T{0, 77, kLongName, 399, 398, 1'234'567,
                                                             kLongName, 900});
   Tap("siege_warn_icon");
   EXPECT_EQ(TextOf("name_label", BesiegedWarnWin::kPath), FormatText("{0} ({0})", kLongName));
   EXPECT_FALSE(engine::Find("assistant_btn"));
-  HearOfHelp({Help(0, 1, 500, 0), Help(3, 2, 500, 0), Help(1, 1, 0, 0), Help(2, 1, 0, 0)});
+  const std::vector help{Help(0, 1, 500, 0), Help(3, 2, 500, 0), Help(1, 1, 0, 0),
+                         Help(2, 1, 0, 0)};
+  HearOfHelp(help);
   Tap("assistant_btn");
   EXPECT_FALSE(engine::Find("item02"));
   sent.clear();
-  Tap("select_check", "item00");
-  Tap("counter_btn");
-  EXPECT_THAT(sent, IsEmpty());
   Tap("select_check", "item01");
+  HearOfHelp(help);  // as with every arrival
   Tap("counter_btn");
   EXPECT_THAT(sent, ElementsAre(Asked({13300, 2, 77, 0, 0})));
   HearOfHelp({});

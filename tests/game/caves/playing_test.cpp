@@ -353,4 +353,12 @@ TEST_F(InCaves, WhatTheServerRefusesTakesNoTroops) {
   }
 }
 
+TEST_F(InCaves, TheDetailsOfAPostBringTheMapToTheFront) {
+  HoldFirstCave();
+  Tap("change_btn");
+  Tap("situation_tab", kDeploy);
+  Tap("detail_btn", "situation_grid");
+  EXPECT_LT(hands::The(kMap).depth(), hands::The(kDeploy).depth());
+}
+
 }  // namespace

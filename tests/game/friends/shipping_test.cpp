@@ -165,6 +165,12 @@ TEST_F(Shipping, AFriendsShipIsLoadedOnceAndHeReturnsTheFavour) {
   EXPECT_FALSE(Shown("OceanTrade/ShippingLogWin"));
   EXPECT_EQ(InTheWindow(), "port_obj add_goods_btn home_btn");
   EXPECT_EQ(row.FindChild("bg")->alpha(), 1) << "it is his";
+
+  Tap("home_btn");
+  Tap("log_btn");
+  engine::SendMessage(kHarbour, "DismissPanel");
+  Tap("water_icon", "Log0");
+  EXPECT_EQ(InTheWindow(), "port_obj add_goods_btn home_btn");
 }
 
 TEST_F(Shipping, ACardLeadsToHisShipWhichANewcomerMayNotLoad) {

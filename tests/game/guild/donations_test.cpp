@@ -37,9 +37,11 @@ TEST_F(Donations, RaiseATechnologyThatCountsInAFight) {
   EXPECT_EQ(player().Oil, oil - 1000);
   EXPECT_GT(AttackInAFight(), attack);
 
-  Tap("donate_btn", "Res02");
-  EXPECT_EQ(Told(), Tip(200)) << "the next level needs a higher guild";
+  EXPECT_FALSE(Offers("donate_btn", "Res02")) << "the next level needs a higher guild";
+  guild().DonateGuildTech(guild().guild_tech_map.begin()->first, 2, 0);
+  EXPECT_EQ(Told(), Tip(200));
   Tap("back_btn");
+  EXPECT_FALSE(Offers("tech_donate_btn", "Tech00"));
   EXPECT_EQ(TextOf("tech_label", "Tech00"), "Attack Lv.3");
 
   Tap("close", "Guild/GuildDonateWin");
@@ -91,6 +93,26 @@ TEST_F(Donations, TakeTheirStepsDayByDayAndEarnAPost) {
   }
 }
 
+TEST_F(Donations, ATapThatPutsTheThanksAwayGivesAgain) {
+  OpenDonations();
+  Tap("guild_level_btn");
+  const auto given = [&] { return std::ranges::count(SentNumbers(), 10021); };
+  const engine::Vec donate = hands::Middle(hands::The("donate_btn", "Res01"));
+  hands::TapAt(donate);
+  Settle();
+  hands::TapAgainAt(donate);
+  Settle();
+  EXPECT_EQ(given(), 1);
+  EXPECT_TRUE(Shown("pop_text")) << "nobody has read it";
+  hands::TapAt(donate);
+  Settle();
+  EXPECT_EQ(given(), 2);
+  hands::Tap("pop_text");
+  Settle();
+  EXPECT_FALSE(Shown("pop_text"));
+  EXPECT_EQ(given(), 2) << "who taps the words wants to put them away";
+}
+
 TEST_F(Donations, EndAtTheTopLevel) {
   server::ChangeGuild(game(), server::kIronDawn).level = 10;
   server::OwnHall(game()).techs[1] = {5, 7};
@@ -100,11 +122,13 @@ TEST_F(Donations, EndAtTheTopLevel) {
   hands::TapAt({20, 20});
   Settle();
   Tap("guild_level_btn");
-  Tap("donate_btn", "Res01");
+  EXPECT_FALSE(Offers("donate_btn", "Res01"));
+  guild().DonateGuildUpgrade(1, 0);
   EXPECT_EQ(Told(), Tip(474));
   Tap("back_btn");
-  Tap("tech_donate_btn", "Tech00");
-  Tap("donate_btn", "Res01");
+  EXPECT_FALSE(Offers("tech_donate_btn", "Tech00"));
+  EXPECT_EQ(TextOf("tech_dev_label", "Tech00"), "Highest level");
+  guild().DonateGuildTech(1, 1, 0);
   EXPECT_EQ(Told(), Tip(903));
 }
 

@@ -231,4 +231,22 @@ TEST_F(Members, AreListedByPostThenGiftsThenAbsence) {
                           Tip(182), Tip(183)));
 }
 
+TEST_F(Members, NobodyIsOfferedToWriteToHimself) {
+  Hold(guild_position_chief);
+  Visit();
+  Tap("guild_list_tab");
+  Tap("item00", "guild_list_grid");
+  EXPECT_FALSE(Shown("mail_btn"));
+  Tap("close", "Guild/GuildCardWin");
+  Tap("guild_info_tab");
+  Tap("guild_mail_btn");
+  hands::Type("content_input", "Hello all");
+  Tap("send_btn");
+  Tap("close", kHall);
+  Tap("mail_dock");
+  Tap("item00", "personal_msg_grid");
+  EXPECT_TRUE(Shown("delete_obj"));
+  EXPECT_FALSE(Shown("reply_obj") || Shown("add_friend_obj"));
+}
+
 }  // namespace

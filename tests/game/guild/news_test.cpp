@@ -111,7 +111,17 @@ TEST_F(News, AnAttackIsSeenAndThenLogged) {
 
 TEST_F(News, TheBadgeTellsOfThemBeforeTheHallIsOpened) {
   game().Get<server::GuildLife>().gifts.clear();
+  auto& applicants = server::OwnHall(game()).applicants;
+  applicants.clear();
   EnterGame();
+  EXPECT_FALSE(Shown("guild_badge"));
+  applicants = {server::Others(game()).back()->id};
+  guild().ShowApplyData(false);
+  Settle();
+  EXPECT_TRUE(Shown("guild_badge"));
+  Tap("guild_dock");
+  Tap("apply_btn");
+  Tap("refuse_btn", "Apply0");
   EXPECT_FALSE(Shown("guild_badge"));
   server::GiveGuildGift(game(), server::ChiefOf(game(), server::kIronDawn).id);
   Settle();

@@ -28,10 +28,10 @@ TEST_F(Replies, EachLoginAsksForSwitchTechnologiesAndNewsOnce) {
     return numbers;
   };
   EnterGame();
-  EXPECT_THAT(asked(), ElementsAre(10039, 10027, 10034, 10037));
+  EXPECT_THAT(asked(), ElementsAre(10039, 10027, 10034, 10037, 10003));
   sent.clear();
   LogInAgain();
-  EXPECT_THAT(asked(), ElementsAre(10039, 10027, 10034, 10037));
+  EXPECT_THAT(asked(), ElementsAre(10039, 10027, 10034, 10037, 10003));
 }
 
 TEST_F(Replies, EachRefusalHasItsOwnWords) {

@@ -94,6 +94,11 @@ TEST_F(InTheBag, MaterialsAreBoughtByTheNumberThatTheDiamondsAllow) {
   Tap("buy_btn");
   const char* const dialog = BuyEquipMaterialWin::kPath;
   EXPECT_EQ(TextOf("diamond_label", dialog), "10");
+  hands::Tap("field", dialog);
+  engine::EntryTarget()->Press(TextField::Key::kErase, false);
+  EXPECT_EQ(TextOf("diamond_label", dialog), "0");
+  Tap("buy_btn", dialog);
+  EXPECT_EQ(Have(53002), 0u);
   hands::Type("field", "7", dialog);
   EXPECT_EQ(TextOf("diamond_label", dialog), "30");
   Tap("buy_btn", dialog);

@@ -46,7 +46,7 @@ TEST_F(AtLogin, ANewPlayerChoosesNameAndRuler) {
   EXPECT_EQ(Warning(), Tip(MB_TEXT::MUST_AGREE_TERM));
   CloseWarning();
 
-  Tap("term_check_box");
+  hands::Tap(hands::The("term_obj").Below<engine::Label>()->object());
   Tap("inner_startbtn");
   ASSERT_TRUE(UntilShown("create_char_panel")) << log;
   Pass(.5);

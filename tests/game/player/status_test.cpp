@@ -86,6 +86,16 @@ TEST_F(Statuses, AreListedWithWhatRunsFirst) {
   EXPECT_THAT(hands::TextOf("time_label", "Status00"), AnyOf("59s", "58s", "57s"));
 }
 
+TEST_F(Statuses, ABuildingThatIsBegunStaysInItsRow) {
+  hands::Tap("build_dock");
+  Settle();
+  const auto rows = Rows("build_grid", "building_label");
+  hands::Tap("build_btn", "Build02");
+  Settle();
+  EXPECT_TRUE(hands::The("acc_btn", "Build02").shown());
+  EXPECT_EQ(Rows("build_grid", "building_label"), rows);
+}
+
 TEST_F(Statuses, LeadToTheItemsThatStartThem) {
   player_facts.item = [](uint32_t id) { return id == 1031 ? 2u : 0u; };
   KingdomStatusWin::show_atk_status_panel = true;

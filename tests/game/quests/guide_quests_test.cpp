@@ -12,6 +12,7 @@ class GuideQuests : public Questing {
   static std::string Bar() {
     return engine::Find("guide_quest_bar") ? hands::TextOf("content_label", "guide_quest_bar") : "";
   }
+  static bool IsDone() { return hands::The("guide_quest_bar").FindChild("claim_icon")->shown(); }
 };
 
 TEST_F(GuideQuests, TheBarOpensItsQuestAndMovesOnWithTheClaim) {
@@ -19,11 +20,13 @@ TEST_F(GuideQuests, TheBarOpensItsQuestAndMovesOnWithTheClaim) {
   EnterGame();
   EXPECT_THAT(sent, testing::Contains(Bytes{6, 0x1a, 0x1d, 0, 0}));
   EXPECT_EQ(Bar(), "Raise the castle to level 2");
+  EXPECT_TRUE(IsDone());
   Tap("guide_quest_bar");
   EXPECT_EQ(hands::TextOf("quest_title_label"), "Raise the castle to level 2");
   Tap("claim_btn", "quest_detail_panel");
   hands::The("build_quest_grid");
   EXPECT_EQ(Bar(), "Reach player level 3");
+  EXPECT_FALSE(IsDone());
 
   RestartAfter(60);
   Tap("guide_quest_bar");

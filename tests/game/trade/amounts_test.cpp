@@ -61,6 +61,15 @@ TEST_F(Amounts, StayWithinStockCaravansAndRates) {
   }
 }
 
+TEST_F(Amounts, NoneIsOfferedThatNobodyHasSeen) {
+  Visit("trade_tab");
+  Offer("20000", "90000");
+  EXPECT_THAT(sent, IsEmpty());
+  EXPECT_EQ(Says("res_input", "lookingfor_amount", kOffer), "40K");
+  Tap("offer_btn");
+  EXPECT_EQ(sent.at(0), Asked({20100, 1, 20000, 2, 40000}));
+}
+
 TEST_F(Amounts, AnotherOfferClearsWhatIsWanted) {
   Visit("trade_tab");
   Tap("new_offer_btn");
