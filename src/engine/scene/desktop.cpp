@@ -101,7 +101,7 @@ bool Inside(const Button* button, const Object* outer) {
 }
 
 void TapByKey(Button& button) {
-  if (TextTarget* field = EntryTarget()) EndEntry(*field);
+  LeaveFieldFor(&button.object());
   if (button.alive()) Guarded(button.object(), [&] { button.Tap(); });
 }
 
@@ -116,6 +116,17 @@ Pointer PointerShape() { return mouse.shape; }
 const Object* Lit() { return mouse.lit.get(); }
 
 bool InFront(const Object& object) { return std::ranges::count(Front(), &object) > 0; }
+
+void LeaveFieldFor(const Object* touched) {
+  TextTarget* const target = EntryTarget();
+  if (!target || target->Place() == touched) return;
+  const auto* const button = touched ? touched->Get<Button>() : nullptr;
+  auto* const field = dynamic_cast<TextField*>(target);
+  if (!button || !field || !OnlyCloses(button)) return EndEntry(*target);
+  const std::string end = std::exchange(field->end, "");
+  EndEntry(*field);
+  field->end = end;
+}
 
 void PressEscape() {
   const auto buttons = ButtonsOf(Front());

@@ -19,4 +19,7 @@ void TurnPage(Page page);  // of the list under the mouse, else of the one in fr
 
 bool InFront(const Object& object);
 
+// The keyboard's field is left for something else. Taking the way out, nobody wants it checked.
+void LeaveFieldFor(const Object* touched);
+
 }  // namespace engine

@@ -1,6 +1,7 @@
 // Fingers and wheel: who is under them, and what becomes of a touch.
 #include <algorithm>
 
+#include "engine/scene/desktop.h"
 #include "engine/scene/inside.h"
 #include "engine/scene/world.h"
 #include "engine/widgets/text_entry.h"
@@ -63,13 +64,6 @@ bool Covered(const Object& pressed, Vec at) {
   return true;
 }
 
-// Letters go to a field that is seen and was tapped last.
-void EndEntryBeside(const Object* touched) {
-  TextTarget* field = EntryTarget();
-  const Object* place = field ? field->Place() : nullptr;
-  if (place && (place != touched || !place->Visible())) EndEntry(*field);
-}
-
 void Down(int id, Vec at, bool again) {
   if (FindFinger(id) != fingers.end()) return;
   Object* touched = TouchedAt(at);
@@ -110,7 +104,7 @@ void Up(int id, Vec at) {
   TellHiddenToo(finger.surface, release);
   if (finger.dragged || finger.taps == Finger::kNothing) return;
   if (finger.touched && Covered(*finger.touched, at)) return;
-  EndEntryBeside(finger.touched.get());
+  LeaveFieldFor(finger.touched.get());
   Tell(finger.touched, [&](Component& part) {
     if (finger.taps == Finger::kAll || part.Quick()) part.Tap();
   });
@@ -212,7 +206,8 @@ Object* TouchedAt(Vec at) {
 }
 
 void HandleTouches() {
-  if (const TextTarget* field = EntryTarget()) EndEntryBeside(field->Place());  // hidden by now?
+  if (TextTarget* field = EntryTarget(); field && field->Place() && !field->Place()->Visible())
+    EndEntry(*field);  // letters go to what is seen
   for (Finger& finger : fingers) finger.touch.moved = {};
   for (const auto& [kind, finger, at, steps] : std::exchange(events, {})) {
     switch (kind) {

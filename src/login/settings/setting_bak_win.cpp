@@ -9,6 +9,7 @@
 #include "net/request.h"
 #include "player/player_record.h"
 #include "protocol/account.h"
+#include "shell/scene/sound_manager.h"
 #include "shell/windows/window.h"
 #include "social/mail/composers.h"
 
@@ -25,14 +26,15 @@ void SettingBakWin::Start() {
   show_vip_On->SetSilently(CommonData::player_online_info.ShowVip == 1);
 }
 
-void SettingBakWin::ChangeBgMusicVolume(float volume) { StoreMusicVolume(volume); }
+void SettingBakWin::Update() { StoreVolumes(*bg_music_slider, *other_music_slider); }
+
+void SettingBakWin::ChangeBgMusicVolume(float volume) { SoundManager::ChangeBgMusicVolume(volume); }
 void SettingBakWin::OnAlertSoundValueChanged(bool on) { StoreAlertSound(on); }
 void SettingBakWin::OnAlertValueChanged(bool on) { StoreAlert(on); }
 
 // Here only the click changes at once; the other sounds follow at the next start.
 void SettingBakWin::ChangeOtherMusicVolume(float volume) {
   engine::Sound("ClickMusic").SetVolume(volume);
-  engine::settings::SetFloat("other_music_vol", volume);
 }
 
 void SettingBakWin::OnShowVipChanged(bool on) {

@@ -8,6 +8,7 @@ class SettingBakWin : public Component {
  public:
   void Created() override;
   void Start() override;
+  void Update() override;
   void RevealPanel() { tween_position->PlayForward(); }
   void DismissPanel() { object().Destroy(); }
 

@@ -16,6 +16,7 @@
 #include "net/request.h"
 #include "player/player_record.h"
 #include "protocol/account.h"
+#include "shell/scene/sound_manager.h"
 #include "social/mail/composers.h"
 #include "store/advertising.h"
 
@@ -56,6 +57,7 @@ void SettingWin::Start() {
 }
 
 void SettingWin::Update() {
+  StoreVolumes(*bg_music_slider, *other_music_slider);
   if (!std::exchange(initial_ui, false)) return;
   if (WantedTopic()) tabs->SelectSilently(kHelp);
   InitialData();
@@ -128,8 +130,8 @@ void SettingWin::CloseHelpContentPanel() {
   show_content = false;
 }
 
-void SettingWin::ChangeBgMusicVolume(float volume) { StoreMusicVolume(volume); }
-void SettingWin::ChangeOtherMusicVolume(float volume) { StoreSoundVolume(volume); }
+void SettingWin::ChangeBgMusicVolume(float volume) { SoundManager::ChangeBgMusicVolume(volume); }
+void SettingWin::ChangeOtherMusicVolume(float volume) { SoundManager::SetSoundVolume(volume); }
 void SettingWin::OnAlertSoundValueChanged(bool on) { StoreAlertSound(on); }
 void SettingWin::OnAlertValueChanged(bool on) { StoreAlert(on); }
 

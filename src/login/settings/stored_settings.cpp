@@ -2,7 +2,7 @@
 
 #include "engine/platform/settings.h"
 #include "engine/platform/sound.h"
-#include "shell/scene/sound_manager.h"
+#include "engine/scene/world.h"
 #include "shell/windows/window.h"
 
 using namespace engine::settings;
@@ -21,14 +21,10 @@ void ShowStoredSettings(Slider& music, Slider& sounds, CheckBox& alert_sound, Ch
   alert.SetSilently(Int("setting_alert_on") > 0);
 }
 
-void StoreMusicVolume(float volume) {
-  SoundManager::ChangeBgMusicVolume(volume);
-  SetFloat("setting_music_vol", volume);
-}
-
-void StoreSoundVolume(float volume) {
-  SoundManager::SetSoundVolume(volume);
-  SetFloat("other_music_vol", volume);
+void StoreVolumes(const Slider& music, const Slider& sounds) {
+  if (engine::InHand()) return;  // writing waits for the disk, and a slider moves in many steps
+  SetFloat("setting_music_vol", music.value());
+  SetFloat("other_music_vol", sounds.value());
 }
 
 // The store's bridge, where there is one, sends the alerts.

@@ -6,7 +6,6 @@
 // show it.
 void ShowStoredSettings(Slider& music, Slider& sounds, CheckBox& alert_sound, CheckBox& alert);
 
-void StoreMusicVolume(float volume);
-void StoreSoundVolume(float volume);
+void StoreVolumes(const Slider& music, const Slider& sounds);  // each frame
 void StoreAlertSound(bool on);
 void StoreAlert(bool on);

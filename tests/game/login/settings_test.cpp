@@ -2,6 +2,7 @@
 
 #include "engine/platform/credentials.h"
 #include "engine/platform/sound.h"
+#include "engine/scene/desktop.h"
 #include "login/account/account.h"
 #include "login/account/modify_pass_win.h"
 #include "login/account/register_account_win.h"
@@ -38,6 +39,41 @@ TEST_F(Settings, TheFirstOpeningKeepsTheVolumesAsTheyAre) {
   EXPECT_EQ(engine::settings::Float("setting_music_vol"), .5f);
   EXPECT_EQ(engine::settings::Float("other_music_vol"), .75f);
   EXPECT_EQ(engine::settings::Int("setting_alert_on"), 1);
+}
+
+TEST_F(Settings, AVolumeIsHeardAtOnceAndWrittenOnceWhenLetGo) {
+  SettingWin::OpenWindow();
+  Pass(.1);
+  engine::Find("tabs")->Get<engine::Tabs>()->Select(1);
+  Pass(.1);
+  const engine::Object& slider = hands::The("bg_music_slider");
+  const float before = engine::settings::Float("setting_music_vol");
+  engine::TouchDown(0, hands::Middle(slider));
+  hands::Frames();
+  engine::TouchMove(0, hands::Middle(slider) + engine::Vec{40, 0});
+  hands::Frames();
+  const float pulled = slider.Get<Slider>()->value();
+  EXPECT_GT(pulled, .6f);
+  EXPECT_EQ(engine::Sound("MainSceneMusic").volume(), pulled);
+  EXPECT_EQ(engine::settings::Float("setting_music_vol"), before);
+  engine::TouchUp(0, hands::Middle(slider) + engine::Vec{40, 0});
+  hands::Frames();
+  EXPECT_EQ(engine::settings::Float("setting_music_vol"), pulled);
+}
+
+TEST_F(Settings, AFormThatIsGivenUpIsNotChecked) {
+  for (const auto& [window, field] : std::map<std::string, std::string>{
+           {RegisterAccountWin::kPath, "account_mail"}, {ModifyPassWin::kPath, "new_pass"}}) {
+    for (const bool by_key : {false, true}) {
+      PelmCmn::OpenWindow(window);
+      Pass(.1);
+      Type(field, "ann", window);
+      by_key ? engine::PressEscape() : Tap("close", window);
+      Pass(.1);
+      EXPECT_FALSE(engine::Find(window));
+      EXPECT_EQ(engine::Find("PopWindow/PopWarnWin"), nullptr) << field;
+    }
+  }
 }
 
 TEST_F(Settings, HelpOpensOnTheTopicThatWasAskedFor) {
