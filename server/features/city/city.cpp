@@ -220,8 +220,12 @@ void ListWork(Game& game, const CTS_GAMECMD_GET_BUILDING_TE_LIST_T&) {
   game.Reply(STC_GAMECMD_GET_BUILDING_TE_LIST_T{0, static_cast<int32_t>(rows.size())}, rows);
 }
 
+// The player's own server lives where he does, so his clock shows the hour of his wall.
 void TellTime(Game& game, const CTS_GAMECMD_GET_SERVER_TIME_T&) {
-  game.Reply(STC_GAMECMD_GET_SERVER_TIME_T{game.Now(), 0});
+  const time_t now = game.Now();
+  tm there{};
+  localtime_r(&now, &there);
+  game.Reply(STC_GAMECMD_GET_SERVER_TIME_T{game.Now(), static_cast<int32_t>(there.tm_gmtoff)});
 }
 
 void FinishBuilding(Game& game, uint64_t event) {

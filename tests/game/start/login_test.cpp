@@ -9,6 +9,7 @@
 #include "city/windows/building_window.h"
 #include "items/workshop/workshop_manager.h"
 #include "login/settings/setting_win.h"
+#include "net/shown_time.h"
 #include "player/player_info_manager.h"
 #include "server/features/items/items.h"
 #include "server/features/player/player.h"
@@ -73,6 +74,15 @@ TEST_F(Login, EndsWithTheLastOfItsRepliesWhicheverThatIs) {
     net_hooks.ReplyArrived = tick_off;
     ASSERT_THAT(missing, testing::IsEmpty()) << "these never came";
   }
+}
+
+TEST_F(Login, BringsTheHourOfThePlayersWall) {
+  setenv("TZ", "JST-9", 1);
+  tzset();
+  EnterGame();
+  EXPECT_EQ(DataConvert::TimeOffset, 9 * 3600);
+  unsetenv("TZ");
+  tzset();
 }
 
 TEST_F(Login, TakesItsLastStepsOnceTheRepliesAreThere) {
