@@ -55,6 +55,9 @@ TEST_F(Scouting, ACityCostsItsLevelsPriceShowsItsArmyAndIsFiledAsMail) {
   EXPECT_EQ(TextOf("result_title"), "Greta Marsh[201,186]");
   EXPECT_EQ(TextOf("oil_label", kReport), PelmCmn::GetNumStr(greta.owned.oil));
   EXPECT_EQ(Defenders(), CountsOf(greta.army));
+  EXPECT_LT(hands::Middle(hands::The("Pos0", kReport)).x,
+            hands::Middle(hands::The("Pos3", kReport)).x)
+      << "they face the player's own troops, whose front is on the right";
 
   Tap("close", kReport);
   Tap("detect_btn");
