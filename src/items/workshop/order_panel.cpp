@@ -148,7 +148,7 @@ void MakeEquipPanel::RefreshResourceUI(uint32_t count) {
   FillRows<CostRow>(*material_root, materials_.others, [count](CostRow& row, ItemUnit material) {
     const ItemInfo& item = PelmCmn::GetItemInfo(material.nExcelID1);
     row.SetKind(item.IconName, item.Name);
-    row.Show(player_facts.item(material.nExcelID1), count * material.nNum2);
+    row.ShowWhole(player_facts.item(material.nExcelID1), count * material.nNum2);
   });
   make_time_label->SetText(
       PelmCmn::GetTimeStrFromSec(WorkshopSeconds(now_equip_info.MakeTime, count, WorkshopBonus())));

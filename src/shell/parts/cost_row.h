@@ -9,6 +9,7 @@ class CostRow : public Component {
   void SetKind(const std::string& icon, const std::string& name);  // of what
   bool Show(uint32_t now, uint32_t need);  // amounts of something; true: enough
   bool ShowLevel(uint32_t now, uint32_t need);
+  bool ShowWhole(uint32_t now, uint32_t need);  // the same, told to the last piece
   // What so many of something take. Red: there is not enough for one more.
   void ShowCount(uint32_t now, uint32_t each, uint32_t count);
 
@@ -17,5 +18,5 @@ class CostRow : public Component {
   BOOST_DESCRIBE_CLASS(CostRow, (), (now_label, need_label, accord_icon), (), ())
 
  private:
-  bool Fill(bool enough, const std::string& now, const std::string& need);
+  bool Fill(uint64_t now, uint64_t need, std::string (*text)(uint64_t));
 };

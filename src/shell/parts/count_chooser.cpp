@@ -44,5 +44,6 @@ void CountChooser::Take(uint32_t count) {
 void CountChooser::ShowSlider() {
   const uint32_t room = most_ - least_;
   const uint32_t above = std::max(count_, least_) - least_;
-  slider->SetSilently(room == 0 ? 0 : static_cast<float>(above) / static_cast<float>(room));
+  slider->SetSilently(room == 0 ? static_cast<float>(count_ != 0)
+                                : static_cast<float>(above) / static_cast<float>(room));
 }

@@ -87,11 +87,12 @@ TEST_F(InTheWorkshop, WhatWasMissingCanBeUsedOnceItHasCome) {
   Tap("item03", "equip_grid");
   Tap("item01", "equip_root");
   EXPECT_FALSE(The("make_btn").Get<Button>()->enabled());
-  server::Give(server.game(), {.items = {{53002, 7}}});
+  EXPECT_EQ(The("slider").Get<Slider>()->value(), 1) << "this one piece is all that it shows";
+  server::Give(server.game(), {.items = {{53002, 1207}}});
   Settle();
-  EXPECT_EQ(Column(The("material_root"), "now_label"), (std::vector<std::string>{"7"}));
+  EXPECT_EQ(Column(The("material_root"), "now_label"), (std::vector<std::string>{"1207"}));
   Tap("make_btn");
-  EXPECT_EQ(Have(53002), 2u);
+  EXPECT_EQ(Have(53002), 1202u);
 }
 
 TEST_F(InTheWorkshop, EquipmentThatIsStoppedNeverComes) {
