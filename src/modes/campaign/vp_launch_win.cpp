@@ -30,7 +30,7 @@ void VPLaunchWin::Start() {
 void VPLaunchWin::InitialData() {
   // A server that has not opened the last two stages keeps them out of sight.
   SetXmin(PelmCmn::GetServerControl(GAME_FEATURE::CONQUEST).Value < 11 ? -583 : -840);
-  open_ = 0;
+  first_unwon_ = 0;
   Refresh();
 }
 
@@ -39,11 +39,12 @@ void VPLaunchWin::Refresh() {
   challenge_num_label->SetText(std::to_string(campaign.try_num));
   total_star_label->SetText(std::to_string(campaign.total_star_num));
   const uint32_t open = std::clamp(campaign.max_stage, 1u, VPManager::STAGE_MAX);
-  if (std::exchange(open_, open) == open) return;
+  const uint32_t first_unwon = open + campaign.all_won;
+  if (std::exchange(first_unwon_, first_unwon) == first_unwon) return;
   for (uint32_t stage = 1; stage <= stage_array.size(); ++stage) {
     Object& marker = *stage_array[stage - 1];
     marker.Child<Object>("Lock")->Show(stage > open);
-    marker.Child<Object>("won")->Show(stage < open);
+    marker.Child<Object>("won")->Show(stage < first_unwon);
     marker.Child<Label>("name")->SetColor(stage > open ? "pale" : "cream");
     const auto button = marker.Child<Button>(marker.name());
     button->Enable(stage <= open);

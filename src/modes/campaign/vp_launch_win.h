@@ -39,5 +39,5 @@ class VPLaunchWin : public Window {
   Routine StartPlay(Ref<engine::AnimatedSprite> sprite, float delay);
 
   std::array<Field<Object>, VPManager::STAGE_MAX> stage_array;
-  uint32_t open_ = 0;  // the last stage that he may enter, as shown
+  uint32_t first_unwon_ = 0;  // of the stages, as shown
 };

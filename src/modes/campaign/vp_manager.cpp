@@ -34,6 +34,7 @@ void VPManager::GetVPStatusRst(Body body) {
 }
 
 void VPManager::CompleteStage(uint32_t stage) {
+  if (stage == STAGE_MAX) all_won = true;
   if (stage == max_stage && max_stage < STAGE_MAX) ++max_stage;
 }
 

@@ -12,6 +12,7 @@ class VPManager : public Manager<VPManager> {
 
   uint32_t now_stage = 0;  // the one he looks at; 0: none yet
   uint32_t max_stage = 1;  // the last one that is open
+  bool all_won = false;    // that one too, and none comes after it
   uint32_t try_num = 0;
   uint32_t total_star_num = 0;
 

@@ -89,6 +89,7 @@ TEST_F(InCampaign, TheLastLevelOpensTheNextStage) {
 
 TEST_F(InCampaign, TheMapOpensAtTheFurthestStageAndEndsWithTheTwelfth) {
   OpenMapWith(12 * 18);
+  EXPECT_TRUE(hands::The("Stage11", kMap).Child<Object>("won")->shown());
   Tap("Stage11", kMap);
   EXPECT_EQ(TextOf("total_star_label", kStage), "36/54");
   EXPECT_EQ(campaign().max_stage, 12u);
