@@ -57,10 +57,17 @@ static bool Holds(const Object& outer, const Object* inner) {
 }
 
 // Where a tap reaches the thing itself, one of its buttons, or the button that it lies on.
+static bool ScrolledAway(const Object& thing, Vec at) {
+  for (const Object* o = thing.parent(); o; o = o->parent())
+    if (o->clips && !engine::Box{{}, o->size()}.Has(o->OnScreen().Into(at))) return true;
+  return false;
+}
+
 static std::optional<Vec> Reach(const Object& thing) {
   const auto* button = thing.Below<Button>();  // its ground may lie behind a neighbour
   for (const Object* part : {thing.Get<Button>() || !button ? &thing : &button->object(), &thing}) {
     const Vec middle = part->OnScreen().at;
+    if (ScrolledAway(*part, middle)) continue;
     const Object* touched = engine::TouchedAt(middle);
     if (touched && (Holds(thing, touched) || Holds(*touched, &thing))) return middle;
   }
@@ -111,7 +118,8 @@ void OpenInCity(const std::string& name) {
       throw std::runtime_error(name + " cannot fill itself; name what to tap on the way to it");
   };
   refuse_if_empty(false);
-  for (size_t i = 0; i < window->parts().size(); i++) window->parts()[i]->Call("InitialData");
+  for (size_t i = 0; window && i < window->parts().size(); i++)
+    window->parts()[i]->Call("InitialData");
   ComeToRest();
   refuse_if_empty(true);
 }
