@@ -66,7 +66,7 @@ std::string StockText(const StatusInfo& status) {
   if (status.StatusType != kResource) return "";
   const uint32_t owned = PelmCmn::GetOwnResNumByBuilding(status.ResType);
   const uint32_t room = StorageFor(status.ResType);
-  return PelmCmn::GetWarnErrTipFromMB(MB_TEXT::CAPCITY_TITLE) + (owned < room ? "" : "[FF0000]") +
+  return PelmCmn::GetWarnErrTipFromMB(MB_TEXT::CAPCITY_TITLE) + (owned < room ? "" : "[C80000]") +
          PelmCmn::GetNumStr(owned) + "/" + PelmCmn::GetNumStr(room);
 }
 

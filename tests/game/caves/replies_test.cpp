@@ -143,7 +143,7 @@ TEST_F(CaveReplies, TheBonusLineIsTheFirstCaves) {
                                              {0, 0, ""}}) {
     Hear(List(2, 65, 300, attack, armour));
     EXPECT_EQ(hands::The(kMap).Child<Label>("buff_time_label")->text(), line);
-    EXPECT_EQ(TextOf("cave_reset_label"), "New crystals in 1m5s");
+    EXPECT_EQ(TextOf("cave_reset_label"), "The caves begin anew in 1m5s");
   }
 }
 
@@ -161,7 +161,7 @@ TEST_F(CaveReplies, TimesThatHavePassedAskOnceAndThenAfterAPause) {
   Arrive();
   Asked();
   for (int i = 0; i < 3; ++i) Hear(List(2, 0, 0));
-  EXPECT_EQ(TextOf("cave_reset_label"), "New crystals in 0s");
+  EXPECT_EQ(TextOf("cave_reset_label"), "The caves begin anew in 0s");
   EXPECT_EQ(Asked(), (Numbers{34401, 34402}));
   Settle();
   Hear(List(2, 0, 0));

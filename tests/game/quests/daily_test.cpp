@@ -62,7 +62,8 @@ TEST_F(DailyQuests, AreAcceptedWorkedAtAndClaimed) {
   Tap("claim_btn", "quest_detail_panel");
   EXPECT_EQ(sent.at(0), (Bytes{6, 0x21, 0x1c, 0, 0}));
   EXPECT_EQ(CommonData::player_online_info.Gold, gold + row.Gold);
-  EXPECT_THAT(RewardLine(), testing::HasSubstr(std::string("EXP*") + std::to_string(row.CharExp)));
+  EXPECT_THAT(RewardLine(),
+              testing::HasSubstr(std::string("Experience*") + std::to_string(row.CharExp)));
   EXPECT_FALSE(engine::Find("daily_finish_icon"));
   hands::The("accept_btn", kList);
 }

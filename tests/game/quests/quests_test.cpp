@@ -37,7 +37,8 @@ TEST_F(FirstQuests, LeadFromAnUpgradeToTheClaimAndANewLevel) {
   Tap("claim_btn", "build_quest_grid");
   EXPECT_EQ(sent.at(0), (Bytes{6, 0xbd, 0x1b, 0, 0, 1, 0, 0, 0}));
   EXPECT_TRUE(RewardInSight());
-  EXPECT_THAT(RewardLine(), testing::StartsWith("Reward: EXP*39, Diamonds*4, Iron*360, Oil*290"));
+  EXPECT_THAT(RewardLine(),
+              testing::StartsWith("Reward: Experience*39, Diamonds*4, Iron*360, Oil*290"));
   EXPECT_NE(hands::TextOf("iron_label", kQuestWin), iron);
   EXPECT_EQ(hands::TextOf("diamond_label", kQuestWin), "54");
   EXPECT_EQ(hands::TextOf("pop_title", LevelUpWin::kPath), "Level 2");
@@ -203,7 +204,7 @@ TEST_F(Questing, TheRewardLineNamesAllAndLeavesByItself) {
   const std::pair<std::string, std::string> lines[] = {
       {QuestManager::GetRewardStr(QuestReward{}), "Reward: "},
       {QuestManager::GetRewardStr(QuestReward{.CharExp = 50, .Gold = 1500, .Diamond = 2}),
-       "Reward: EXP*50, Diamonds*2, Gold*1.5K"},
+       "Reward: Experience*50, Diamonds*2, Gold*1.5K"},
       {QuestManager::GetRewardStr(QuestReward{.ItemStr = "8000*3*1001", .ArmyStr = "1*1*20*2*1"}),
        FormatText("Reward: {0}*3, Scout tank*20", item(8000))},
       {QuestManager::GetRewardStr(QuestReward{.ItemStr = "x*1", .EquipStr = "9*2"}), "Reward: *2"},

@@ -55,7 +55,7 @@ TEST_F(University, TheSecondResearchWaitsAndIsPromoted) {
   OpenList();
   Tap("item00", kUniversity);
   EXPECT_EQ(TextOf("tech_name", "research_panel"), "Steel making Lv0");
-  EXPECT_EQ(TextOf("tech_desc", "research_panel"), "Steel factories make 5% more.");
+  EXPECT_EQ(TextOf("tech_desc", "research_panel"), "Next: Steel factories make 5% more.");
   EXPECT_EQ(TextOf("time_label", "research_panel"), "14s");  // 20, and 35% faster
   EXPECT_FALSE(research().CheckIronTech());
   sent.clear();
@@ -93,7 +93,7 @@ TEST_F(University, IronComesAsTheTextPromised) {
   }
   EXPECT_THAT(sent, Contains(Bytes{6, 0x2F, 0x23, 0, 0, 1, 0, 0, 0}));
   EXPECT_EQ(TextOf("diamond_label", kUniversity), std::to_string(diamonds - 3 - 12));
-  EXPECT_EQ(TextOf("tech_desc", "research_panel"), "Steel factories make 15% more.");
+  EXPECT_EQ(TextOf("tech_desc", "research_panel"), "Next: Steel factories make 15% more.");
 
   const uint32_t before = player_online_info.Iron;
   Skip(60);
@@ -168,7 +168,7 @@ TEST_F(University, ListsWhatIsReadyFirstAndSaysWhatIsMissing) {
   Tap("research_tab");
   Tap("tech_tab");
   EXPECT_EQ(TextOf("tech_desc", "item00"), "Steel factories make 25% more.");
-  EXPECT_EQ(TextOf("unlock_label", "item04"), "Unlocks at level 3");
+  EXPECT_EQ(TextOf("unlock_label", "item04"), "Needs university Lv.3");
   const struct {
     const char* row;
     bool at_once;
