@@ -42,7 +42,7 @@ const Numbers kCity = {2003, 2004, 1017}, kArmy = {3003, 3004, 3100, 2006},
               kResearch = {9001, 9002}, kSkills = {16001}, kWarships = {34801, 34802},
               kWorkshop = {5005, 6008, 25101}, kQuests = {7001, 7100, 7300},
               kMail = {1001, 4003, 4003}, kBookmarks = {8003}, kCampaign = {14001, 14004},
-              kFriends = {8102, 8200, 8300}, kGuild = {10039, 10027, 10034, 10037},
+              kFriends = {8102, 8200, 8300}, kGuild = {10039, 10027, 10034, 10037, 10003},
               kExpedition = {14310}, kCaves = {34401}, kChat = {11006, 11005}, kPlayer = {1006},
               kWorn = {6004}, kStatuses = {15001, 15004};
 
