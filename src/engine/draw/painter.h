@@ -64,7 +64,7 @@ void OpenScreen(const ScreenOptions& options);  // throws std::runtime_error wit
 void CloseScreen();
 bool ScreenIsOpen();
 void ResizeScreen(int width, int height);  // the window's pixels
-// In units: 320 high and 480 to 569 wide; a window narrower than that is up to 360 high.
+// In units: 320 high and 480 to 768 wide; a window narrower than that is up to 360 high.
 Vec ScreenSize();
 Vec ScreenPixels();             // of the whole window
 Vec ScreenPoint(int x, int y);  // a window's pixel in screen units from the lower left

@@ -107,7 +107,7 @@ class Field : public Ref<T>, public FieldBase {
 
 // How a layout puts an object into its parent.
 struct Place {
-  // From the parent's edges; both of a pair: stretch.
+  // From the parent's edges; both of a pair: stretch, to the width or height at most.
   std::optional<float> left{}, right{}, top{}, bottom{};
   std::optional<float> width{}, height{};  // else the natural size
   // Without edges: from the parent's middle, y up. In a row or column: a shift.
