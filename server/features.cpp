@@ -14,6 +14,7 @@
 #include "server/features/guild/guild.h"
 #include "server/features/items/equipment.h"
 #include "server/features/items/items.h"
+#include "server/features/items/speed_up.h"
 #include "server/features/items/use_items.h"
 #include "server/features/items/workshop.h"
 #include "server/features/modes/arena.h"
@@ -25,7 +26,6 @@
 #include "server/features/player/account.h"
 #include "server/features/player/player.h"
 #include "server/features/player/skills.h"
-#include "server/features/player/status.h"
 #include "server/features/quests/calendar.h"
 #include "server/features/quests/quests.h"
 #include "server/features/social/chat.h"
@@ -41,6 +41,7 @@
 #include "server/world/mail.h"
 #include "server/world/marches.h"
 #include "server/world/people.h"
+#include "server/world/status.h"
 
 namespace server {
 
@@ -55,6 +56,7 @@ void AddFeatures(Game& game) {
   AddSkills(game);
   AddUseItems(game);
   AddWork(game);
+  AddSpeedUp(game);
   AddCity(game);
   AddArmy(game);
   AddItems(game);

@@ -24,6 +24,10 @@ void OnWorkDone(Game& game, uint32_t kind, WorkDone done);
 // that, such as the account.
 uint64_t BeginWork(Game& game, uint32_t kind, uint32_t seconds, uint64_t name = 0);
 void CancelWork(Game& game, uint64_t event);
+// Ends it that much earlier, at once if that leaves nothing.
+void ShortenWork(Game& game, uint64_t event, uint32_t seconds);
+// The event of the work that the client means; 0: none runs.
+uint64_t FindWork(Game& game, uint32_t kind, uint64_t name);
 const Work& GetWork(Game& game, uint64_t event);   // one that runs
 uint32_t SecondsLeft(Game& game, uint64_t event);  // 0 when it does not run
 

@@ -2,9 +2,8 @@
 
 #include <boost/algorithm/hex.hpp>
 
-#include "server/features/player/account.h"
-#include "server/features/player/player.h"
 #include "server/world/people.h"
+#include "server/world/player.h"
 
 namespace server {
 

@@ -3,14 +3,10 @@
 #include "config/combat_rules.h"
 #include "config/numbers.h"
 #include "protocol/enums.h"
+#include "protocol/special_tech.h"
 #include "server/core/tables.h"
-#include "server/features/city/research.h"
-#include "server/features/city/warships.h"
-#include "server/features/guild/guild.h"
-#include "server/features/items/items.h"
-#include "server/features/player/player.h"
-#include "server/features/player/skills.h"
-#include "server/features/player/status.h"
+#include "server/world/player.h"
+#include "server/world/status.h"
 
 namespace server {
 
@@ -35,16 +31,7 @@ constexpr Sources kSources[] = {
 
 }  // namespace
 
-PlayerFacts Facts(Game& game) {
-  PlayerFacts facts;
-  facts.selected_server = [&game] { return static_cast<int32_t>(game.world()); };
-  facts.level = [&game] { return game.Get<Player>().level; };
-  facts.skill_level = [&game](uint32_t id) { return SkillLevel(game, id); };
-  facts.worn_equipment = [&game] { return WornEquipment(game); };
-  facts.research_level = [&game](uint32_t id) { return ResearchLevel(game, id); };
-  facts.guild_tech_level = [&game](uint32_t id) { return GuildTechLevel(game, id); };
-  return facts;
-}
+WorldFacts& Facts(Game& game) { return game.Registry<WorldFacts>(); }
 
 float TechRate(Game& game, uint32_t tech) {
   return PelmCmn::GetTechInfoFromMb(tech, Facts(game).research_level(tech), GameTables()).Effect;
@@ -70,7 +57,7 @@ const VipRightInfo& VipRights(Game& game) {
 }
 
 std::vector<ArmyDeploy> StrongestFormation(Game& game, std::vector<ArmyUnit> stock) {
-  const PlayerFacts facts = Facts(game);
+  const PlayerFacts& facts = Facts(game);
   const uint32_t most = Command(game);
   std::vector<ArmyDeploy> formation;
   for (uint32_t place = 0; place < 6; ++place) {
@@ -87,7 +74,7 @@ std::vector<ArmyDeploy> StrongestFormation(Game& game, std::vector<ArmyUnit> sto
 }
 
 Power PowerOf(Game& game, const std::vector<ArmyUnit>& stock) {
-  const PlayerFacts facts = Facts(game);
+  const WorldFacts& facts = Facts(game);
   Power power;
   for (const auto& [row, column, type, level, num] : StrongestFormation(game, stock)) {
     power.formation += PelmCmn::CalcBaseForce(type, level, num, facts, GameTables());
@@ -95,8 +82,9 @@ Power PowerOf(Game& game, const std::vector<ArmyUnit>& stock) {
   for (const auto& [type, level, num] : stock) {
     power.total += PelmCmn::CalcBaseForce(type, level, num, facts, GameTables());
   }
-  for (const auto& [ship, level] : game.Get<Warships>().levels) {
-    power.total += PelmCmn::GetSpecialTechInfoFromMb(ship, level, GameTables()).Force;
+  for (const uint32_t ship : {kMissileShip, kArtilleryShip}) {
+    power.total +=
+        PelmCmn::GetSpecialTechInfoFromMb(ship, facts.ship_level(ship), GameTables()).Force;
   }
   return power;
 }

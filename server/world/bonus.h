@@ -12,8 +12,13 @@
 //   const uint32_t most = PelmCmn::GetTotalCom(Facts(game), GameTables());
 namespace server {
 
-// What the rules in config/ ask about the player, as the server knows it.
-PlayerFacts Facts(Game& game);
+// What the rules in config/ ask about the player, and what else this world wants to know. The
+// features that know the answers set them.
+struct WorldFacts : PlayerFacts {
+  Count building_level = [](uint32_t) { return 0u; };  // the highest of its BuildingSort
+  Count ship_level = [](uint32_t) { return 0u; };      // of a special technology
+};
+WorldFacts& Facts(Game& game);
 
 enum class Boon {
   kIron,

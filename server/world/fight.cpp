@@ -7,11 +7,10 @@
 #include "protocol/special_tech.h"
 #include "server/core/dice.h"
 #include "server/core/tables.h"
-#include "server/features/army/army.h"
-#include "server/features/city/warships.h"
-#include "server/features/player/status.h"
+#include "server/world/army.h"
 #include "server/world/bonus.h"
 #include "server/world/deeds.h"
+#include "server/world/status.h"
 
 namespace server {
 
@@ -173,7 +172,7 @@ std::vector<ArmyDeploy> Unarmed(const std::vector<CombatArmyUnit>& army) {
 }
 
 Side PlayerSide(Game& game, const std::vector<ArmyDeploy>& troops, Losses losses) {
-  const PlayerFacts facts = Facts(game);
+  const WorldFacts& facts = Facts(game);
   const auto bonus = [&](uint32_t property, uint32_t type = 0) {
     return PelmCmn::CalSoldierTotalAdd(type, property, facts, GameTables());
   };
@@ -191,8 +190,8 @@ Side PlayerSide(Game& game, const std::vector<ArmyDeploy>& troops, Losses losses
   side.avoid = bonus(PropertyType::AVOID);
   side.accurate = bonus(PropertyType::ACCURATE);
   AddTalents(side);
-  side.missile = ShipOf(kMissileShip, ShipLevel(game, kMissileShip));
-  side.artillery = ShipOf(kArtilleryShip, ShipLevel(game, kArtilleryShip));
+  side.missile = ShipOf(kMissileShip, facts.ship_level(kMissileShip));
+  side.artillery = ShipOf(kArtilleryShip, facts.ship_level(kArtilleryShip));
   return side;
 }
 

@@ -5,7 +5,7 @@
 #include "config/number_groups.h"
 #include "config/tables/army_tables.h"
 #include "server/core/tables.h"
-#include "server/features/army/army.h"
+#include "server/world/army.h"
 #include "server/world/bonus.h"
 
 namespace server {

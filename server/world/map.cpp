@@ -5,9 +5,9 @@
 #include "protocol/world.h"
 #include "server/core/dice.h"
 #include "server/core/tables.h"
-#include "server/features/player/status.h"
 #include "server/world/bonus.h"
 #include "server/world/first_people.h"
+#include "server/world/status.h"
 
 namespace server {
 

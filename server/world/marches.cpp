@@ -7,10 +7,10 @@
 #include "config/switches.h"
 #include "server/core/tables.h"
 #include "server/core/work.h"
-#include "server/features/player/status.h"
 #include "server/world/bonus.h"
 #include "server/world/deeds.h"
 #include "server/world/map.h"
+#include "server/world/status.h"
 
 namespace server {
 

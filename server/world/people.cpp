@@ -3,13 +3,12 @@
 #include "config/find.h"
 #include "server/core/days.h"
 #include "server/core/dice.h"
-#include "server/features/army/army.h"
-#include "server/features/city/city.h"
-#include "server/features/player/account.h"
-#include "server/features/player/status.h"
+#include "server/world/army.h"
 #include "server/world/bonus.h"
 #include "server/world/deeds.h"
 #include "server/world/first_people.h"
+#include "server/world/player.h"
+#include "server/world/status.h"
 
 namespace server {
 
@@ -36,7 +35,7 @@ Ruler ThePlayer(Game& game) {
           .shows_vip = player.shows_vip,
           .x = player.x,
           .y = player.y,
-          .castle = BuildingLevel(game, BuildingSort::CASTLE),
+          .castle = Facts(game).building_level(BuildingSort::CASTLE),
           .guild = player.guild,
           .post = player.post,
           .army = StrongestFormation(game, game.Get<Army>().troops),

@@ -2,7 +2,7 @@
 
 #include "protocol/enums.h"
 #include "protocol/units.h"
-#include "server/features/player/player.h"
+#include "server/world/player.h"
 
 // Who lives in this world: the player, some 200 other rulers and their guilds. Every list of
 // players draws on them. The others are made from a fixed seed; only what changed is saved.

@@ -5,8 +5,8 @@
 #include "config/reward_text.h"
 #include "protocol/enums.h"
 #include "server/core/tables.h"
-#include "server/features/army/army.h"
-#include "server/features/items/items.h"
+#include "server/world/army.h"
+#include "server/world/bag.h"
 
 namespace server {
 

@@ -2,7 +2,7 @@
 
 #include "protocol/battle.h"
 #include "protocol/units.h"
-#include "server/features/player/player.h"
+#include "server/world/player.h"
 
 // Whatever the player can be given, and the forms in which tables and messages name it.
 //

@@ -10,9 +10,8 @@
 #include "net/request.h"
 #include "protocol/city.h"
 #include "protocol/login.h"
-#include "server/features/player/account.h"
-#include "server/features/player/player.h"
 #include "server/local_server.h"
+#include "server/world/player.h"
 #include "support/data_folder.h"
 
 namespace {

@@ -9,14 +9,14 @@
 #include "server/core/tables.h"
 #include "server/core/work.h"
 #include "server/features.h"
-#include "server/features/army/army.h"
 #include "server/features/city/city.h"
-#include "server/features/items/items.h"
-#include "server/features/player/status.h"
+#include "server/world/army.h"
+#include "server/world/bag.h"
 #include "server/world/bonus.h"
 #include "server/world/deeds.h"
 #include "server/world/fight.h"
 #include "server/world/mail.h"
+#include "server/world/status.h"
 #include "support/data_folder.h"
 
 namespace server {

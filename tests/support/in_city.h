@@ -3,7 +3,7 @@
 #include "city/building_manager.h"
 #include "player/player_info_manager.h"
 #include "server/features/city/city.h"
-#include "server/features/player/player.h"
+#include "server/world/player.h"
 #include "support/playing.h"
 
 // A castle of level 3, a steel factory of level 2 and a mint of level 1. The test adds what it

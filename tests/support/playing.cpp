@@ -14,7 +14,7 @@
 #include "net/logic_deal.h"
 #include "player/player_record.h"
 #include "protocol/login.h"
-#include "server/features/player/player.h"
+#include "server/world/player.h"
 #include "shell/scene/scene_manager.h"
 #include "shell/scene/session.h"
 #include "shell/windows/loading_manager.h"

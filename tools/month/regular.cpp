@@ -32,23 +32,23 @@
 #include "server/core/tables.h"
 #include "server/core/work.h"
 #include "server/features.h"
-#include "server/features/army/army.h"
 #include "server/features/city/city.h"
 #include "server/features/city/research.h"
 #include "server/features/city/warships.h"
-#include "server/features/items/items.h"
 #include "server/features/modes/arena.h"
 #include "server/features/modes/campaign.h"
 #include "server/features/modes/expedition/expedition.h"
 #include "server/features/modes/guild_instance.h"
-#include "server/features/player/account.h"
 #include "server/features/quests/calendar.h"
 #include "server/features/quests/quests.h"
+#include "server/world/army.h"
+#include "server/world/bag.h"
 #include "server/world/bonus.h"
 #include "server/world/formations.h"
 #include "server/world/mail.h"
 #include "server/world/map.h"
 #include "server/world/marches.h"
+#include "server/world/player.h"
 
 using namespace server;
 
@@ -290,7 +290,7 @@ void Regular::SpendDiamonds() {
       });
     }
     for (const auto& [tech, levels] : GameTables().TechInfo_Map) {
-      const auto next = levels.find(ResearchLevel(game_, tech) + 1);
+      const auto next = levels.find(Facts(game_).research_level(tech) + 1);
       if (next == levels.end()) continue;
       offers.emplace(next->second.Diamond, [this, id = tech] {
         return Ask(CTS_GAMECMD_DIRECT_RESEARCH_T{.nExcelID3 = id});
@@ -298,7 +298,7 @@ void Regular::SpendDiamonds() {
     }
     for (const uint32_t ship : {1, 2}) {
       const auto& next =
-          PelmCmn::GetSpecialTechInfoFromMb(ship, ShipLevel(game_, ship) + 1, GameTables());
+          PelmCmn::GetSpecialTechInfoFromMb(ship, Facts(game_).ship_level(ship) + 1, GameTables());
       if (next.ID == 0) continue;
       offers.emplace(next.InstantGems, [this, id = ship] {
         return Ask(CTS_GAMECMD_DIRECT_UPGRADE_MAGIC_T{.nExcelID3 = id});
@@ -315,7 +315,7 @@ void Regular::SpendDiamonds() {
 void Regular::Research() {
   std::map<int32_t, uint32_t> by_price;
   for (const auto& [tech, levels] : GameTables().TechInfo_Map) {
-    const auto next = levels.find(ResearchLevel(game_, tech) + 1);
+    const auto next = levels.find(Facts(game_).research_level(tech) + 1);
     if (next != levels.end()) by_price.emplace(next->second.Iron, tech);
   }
   for (const auto& [price, tech] : by_price) {

@@ -2,8 +2,8 @@
 
 #include "net/codec.h"
 #include "server/core/game.h"
-#include "server/features/player/player.h"
 #include "server/world/fight.h"
+#include "server/world/player.h"
 
 // A ruler on North Gate who comes twice a day, pays nothing and joins a guild. He sends the
 // client's own requests, mostly without thinking: what cannot be, the server refuses.

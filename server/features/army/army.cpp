@@ -12,10 +12,11 @@
 #include "server/core/tables.h"
 #include "server/core/work.h"
 #include "server/features/city/city.h"
-#include "server/features/player/player.h"
+#include "server/world/army.h"
 #include "server/world/bonus.h"
 #include "server/world/deeds.h"
 #include "server/world/formations.h"
+#include "server/world/player.h"
 
 namespace server {
 
@@ -26,14 +27,6 @@ using Cancelled = STC_GAMECMD_CANCEL_TE_TRAIN_ARMY_T;
 
 const SoldierMBInfo& Row(uint32_t type, uint32_t level) {
   return PelmCmn::GetSoldierInfoFromMb(type, level, GameTables());
-}
-
-template <class Unit>
-Unit* FindStack(std::vector<Unit>& stacks, uint32_t type, uint32_t level) {
-  for (Unit& each : stacks) {
-    if (each.nExcelID1 == type && each.nLevel2 == level) return &each;
-  }
-  return nullptr;
 }
 
 uint32_t Times(uint32_t num, float each) {
@@ -81,6 +74,17 @@ STC_GAMECMD_UPLOAD_SHADOW_T CountForce(Game& game) {
 }
 
 void TellForce(Game& game, const CTS_GAMECMD_UPLOAD_SHADOW_T&) { game.Reply(CountForce(game)); }
+
+void PushStock(Game& game, const StockChanged&) {
+  game.Afterwards([](Game& then) {
+    const Army& army = then.Get<Army>();
+    then.Push(GAMECMD_GET_ARMY, StockHead(army), army.troops, army.hurt);
+    // The client doesn't ask for its power after a gift of troops or a fight in the campaign.
+    const auto before = then.Get<Player>().total_force;
+    if (const auto force = CountForce(then); force.nNewTotalForce3 != before)
+      then.Push(GAMECMD_UPLOAD_SHADOW, force);
+  });
+}
 
 // ---- the barracks
 
@@ -305,46 +309,10 @@ Army GrownArmy() {
 
 }  // namespace
 
-void AddTroops(Game& game, uint32_t type, uint32_t level, uint32_t num) {
-  auto& troops = game.Get<Army>().troops;
-  ArmyUnit* const stack = FindStack(troops, type, level);
-  if (stack) {
-    stack->nNum3 += num;
-  } else {
-    troops.push_back({type, level, num});
-  }
-}
-
-bool TakeTroops(Game& game, uint32_t type, uint32_t level, uint32_t num) {
-  ArmyUnit* const stack = FindStack(game.Get<Army>().troops, type, level);
-  if (!stack || stack->nNum3 < num) return false;
-  stack->nNum3 -= num;
-  return true;
-}
-
-void AddWounded(Game& game, uint32_t type, uint32_t level, uint32_t num) {
-  auto& hurt = game.Get<Army>().hurt;
-  if (HurtArmyUnit* const stack = FindStack(hurt, type, level)) {
-    stack->nNum3 += num;
-  } else if (num != 0) {
-    hurt.push_back({type, level, num});
-  }
-}
-
-void PushArmy(Game& game) {
-  game.Afterwards([](Game& then) {
-    const Army& army = then.Get<Army>();
-    then.Push(GAMECMD_GET_ARMY, StockHead(army), army.troops, army.hurt);
-    // The client doesn't ask for its power after a gift of troops or a fight in the campaign.
-    const auto before = then.Get<Player>().total_force;
-    if (const auto force = CountForce(then); force.nNewTotalForce3 != before)
-      then.Push(GAMECMD_UPLOAD_SHADOW, force);
-  });
-}
-
 void AddArmy(Game& game) {
   game.Keep("army", game.Grown() ? GrownArmy() : Army{.troops = {{1, 1, 30}}});
   OnWorkDone(game, te_type_train_army, FinishTraining);
+  game.Listen(PushStock);
   game.On(ListTroops);
   game.On(Heal);
   game.On(TellForce);

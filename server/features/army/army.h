@@ -1,33 +1,10 @@
 #pragma once
 
-#include "protocol/units.h"
 #include "server/core/game.h"
 
-// The player's soldiers and the orders of his two barracks. Machines are soldiers too.
 namespace server {
 
-struct TrainingOrder {
-  uint32_t type = 0, level = 0, num = 0;
-  uint32_t from_level = 0;  // of an upgrade; 0: new soldiers
-  uint32_t seconds = 0;
-  uint32_t barracks = 0;  // their slot
-};
-
-struct Army {
-  std::vector<ArmyUnit> troops{};
-  std::vector<HurtArmyUnit> hurt{};
-
-  std::map<uint64_t, TrainingOrder> running{};  // by event
-  std::map<uint32_t, TrainingOrder> waiting{};  // by their number, which says whose turn comes
-  uint32_t last_waiting = 0;
-};
-
-void AddTroops(Game& game, uint32_t type, uint32_t level, uint32_t num);
-bool TakeTroops(Game& game, uint32_t type, uint32_t level, uint32_t num);  // false: too few
-void AddWounded(Game& game, uint32_t type, uint32_t level, uint32_t num);
-// After a change that no reply tells of: the client hears the whole stock anew.
-void PushArmy(Game& game);
-
+// Training, upgrades and the hospital.
 void AddArmy(Game& game);
 
 }  // namespace server

@@ -9,12 +9,12 @@
 #include "protocol/army.h"
 #include "server/core/tables.h"
 #include "server/core/work.h"
-#include "server/features/army/army.h"
 #include "server/features/city/city.h"
-#include "server/features/items/items.h"
-#include "server/features/player/player.h"
+#include "server/world/army.h"
+#include "server/world/bag.h"
 #include "server/world/bonus.h"
 #include "server/world/deeds.h"
+#include "server/world/player.h"
 
 namespace server {
 

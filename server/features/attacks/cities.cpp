@@ -1,6 +1,6 @@
 // The player plunders or occupies another ruler's city.
 #include "server/features/attacks/war.h"
-#include "server/features/player/status.h"
+#include "server/world/status.h"
 
 namespace server {
 

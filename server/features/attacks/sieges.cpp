@@ -7,8 +7,8 @@
 #include "server/features/attacks/war.h"
 #include "server/features/events/championship.h"
 #include "server/features/guild/guild.h"
-#include "server/features/player/status.h"
 #include "server/features/social/friends/friends.h"
+#include "server/world/status.h"
 
 namespace server {
 

@@ -7,9 +7,9 @@
 #include "protocol/city.h"
 #include "server/core/tables.h"
 #include "server/core/work.h"
-#include "server/features/player/player.h"
 #include "server/world/bonus.h"
 #include "server/world/deeds.h"
+#include "server/world/player.h"
 
 namespace server {
 
@@ -289,6 +289,7 @@ uint32_t BuildingLevel(Game& game, uint32_t type) {
 void AddCity(Game& game) {
   game.Keep("city", game.Grown() ? GrownCity() : NewCity());
   game.Once("second_barracks", RestoreBarracks);
+  Facts(game).building_level = [&game](uint32_t type) { return BuildingLevel(game, type); };
   OnWorkDone(game, te_type_building, FinishBuilding);
   game.On(ListBuildings);
   game.On(ListWork);

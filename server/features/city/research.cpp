@@ -6,15 +6,19 @@
 #include "server/core/tables.h"
 #include "server/core/work.h"
 #include "server/features/city/city.h"
-#include "server/features/player/player.h"
 #include "server/world/bonus.h"
 #include "server/world/deeds.h"
+#include "server/world/player.h"
 
 namespace server {
 
 namespace {
 
 using Studied = STC_GAMECMD_RESEARCH_T;
+
+uint32_t ResearchLevel(Game& game, uint32_t tech) {
+  return Find(game.Get<Research>().levels, tech);
+}
 
 const TechInfo& TechRow(const Study& study) {
   return PelmCmn::GetTechInfoFromMb(study.tech, study.level, GameTables());
@@ -147,12 +151,9 @@ void FinishStudy(Game& game, uint64_t event) {
 
 }  // namespace
 
-uint32_t ResearchLevel(Game& game, uint32_t tech) {
-  return Find(game.Get<Research>().levels, tech);
-}
-
 void AddResearch(Game& game) {
   game.Keep<Research>("research");
+  Facts(game).research_level = [&game](uint32_t tech) { return ResearchLevel(game, tech); };
   OnWorkDone(game, te_type_research, FinishStudy);
   game.On(ListTechnologies);
   game.On(ListStudies);

@@ -17,8 +17,6 @@ struct Research {
   uint32_t last_place = 0;
 };
 
-uint32_t ResearchLevel(Game& game, uint32_t tech);
-
 void AddResearch(Game& game);
 
 }  // namespace server

@@ -6,15 +6,18 @@
 #include "server/core/tables.h"
 #include "server/core/work.h"
 #include "server/features/city/city.h"
-#include "server/features/items/items.h"
-#include "server/features/player/player.h"
+#include "server/world/bag.h"
+#include "server/world/bonus.h"
 #include "server/world/deeds.h"
+#include "server/world/player.h"
 
 namespace server {
 
 namespace {
 
 using Refitted = STC_GAMECMD_UPGRADE_MAGIC_T;
+
+uint32_t ShipLevel(Game& game, uint32_t ship) { return Find(game.Get<Warships>().levels, ship); }
 
 const SpecialTechInfo& ShipRow(const Study& study) {
   return PelmCmn::GetSpecialTechInfoFromMb(study.tech, study.level, GameTables());
@@ -111,10 +114,9 @@ void FinishRefit(Game& game, uint64_t event) {
 
 }  // namespace
 
-uint32_t ShipLevel(Game& game, uint32_t ship) { return Find(game.Get<Warships>().levels, ship); }
-
 void AddWarships(Game& game) {
   game.Keep<Warships>("warships");
+  Facts(game).ship_level = [&game](uint32_t ship) { return ShipLevel(game, ship); };
   OnWorkDone(game, te_type_magic, FinishRefit);
   game.On(ListShips);
   game.On(ListRefits);

@@ -10,8 +10,6 @@ struct Warships {
   std::map<uint64_t, Study> running{};  // by event
 };
 
-uint32_t ShipLevel(Game& game, uint32_t ship);
-
 void AddWarships(Game& game);
 
 }  // namespace server

@@ -3,9 +3,9 @@
 #include "config/numbers.h"
 #include "server/core/tables.h"
 #include "server/features/events/events.h"
-#include "server/features/player/player.h"
 #include "server/world/deeds.h"
 #include "server/world/events.h"
+#include "server/world/player.h"
 
 namespace server {
 

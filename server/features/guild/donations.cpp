@@ -5,7 +5,8 @@
 #include "server/core/days.h"
 #include "server/core/tables.h"
 #include "server/features/guild/hall.h"
-#include "server/features/items/items.h"
+#include "server/world/bag.h"
+#include "server/world/bonus.h"
 #include "server/world/deeds.h"
 
 namespace server {
@@ -171,11 +172,11 @@ void TellGuildTechs(Game& game, const CTS_GAMECMD_GET_GUILD_TECH_T&) {
   game.Reply(head, techs, given);
 }
 
-}  // namespace
-
 uint32_t GuildTechLevel(Game& game, uint32_t tech) {
   return OwnGuild(game) == 0 ? 0 : Find(OwnHall(game).techs, tech).level;
 }
+
+}  // namespace
 
 void DevelopGuild(Game& game, uint64_t id, uint32_t points) {
   if (id == 0) return;
@@ -191,6 +192,7 @@ void DevelopGuild(Game& game, uint64_t id, uint32_t points) {
 }
 
 void AddGuildDonations(Game& game) {
+  Facts(game).guild_tech_level = [&game](uint32_t tech) { return GuildTechLevel(game, tech); };
   game.On(TellGuildTechs);
   game.On(DonateToGuild);
   game.On(DonateToTech);

@@ -7,8 +7,6 @@
 // gifts. This is what other features need of it.
 namespace server {
 
-uint32_t GuildTechLevel(Game& game, uint32_t tech);  // of the player's guild; 0 without one
-
 // A line in a guild's log; nothing for guild 0.
 using GuildEventKind = CTS_GAMECMD_GET_GUILD_EVENT_T::event_type;
 void LogGuildEvent(Game& game, uint64_t guild, GuildEventKind kind, const std::string& text);

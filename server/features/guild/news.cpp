@@ -2,8 +2,8 @@
 #include "config/text_format.h"
 #include "server/core/days.h"
 #include "server/features/guild/hall.h"
-#include "server/features/items/items.h"
 #include "server/features/modes/arena.h"
+#include "server/world/bag.h"
 #include "server/world/deeds.h"
 #include "server/world/marches.h"
 

@@ -2,7 +2,7 @@
 
 #include "config/combat_rules.h"
 #include "server/core/tables.h"
-#include "server/features/items/items.h"
+#include "server/world/bag.h"
 #include "server/world/deeds.h"
 
 namespace server {

@@ -4,15 +4,20 @@
 #include "config/number_groups.h"
 #include "protocol/items.h"
 #include "server/core/tables.h"
-#include "server/features/player/player.h"
+#include "server/world/bag.h"
+#include "server/world/bonus.h"
+#include "server/world/player.h"
 
 namespace server {
 
 namespace {
 
-EquipUnit NewPiece(Bag& bag, uint32_t kind) {
-  const uint64_t id = ++bag.last_piece;
-  return bag.loose[id] = {.nEquipID1 = id, .nExcelID2 = kind, .nLevel3 = 1};
+std::vector<std::pair<uint32_t, uint32_t>> WornEquipment(Game& game) {
+  std::vector<std::pair<uint32_t, uint32_t>> worn;
+  for (const auto& [slot, piece] : game.Get<Bag>().worn) {
+    worn.emplace_back(piece.nExcelID3, piece.nLevel4);
+  }
+  return worn;
 }
 
 void ListItems(Game& game, const CTS_GAMECMD_GET_ITEM_T&) {
@@ -52,55 +57,15 @@ Bag GrownBag() {
       "52000*85*53001*74*53002*60*100001*3";
   Bag bag;
   for (const auto [id, num] : ReadGroups<2>(kItems)) bag.items[id] = num;
-  for (const uint32_t kind : {101, 101, 102, 104, 201, 203, 302}) NewPiece(bag, kind);
+  for (const uint32_t kind : {101, 101, 102, 104, 201, 203, 302}) PutPiece(bag, kind);
   return bag;
 }
 
 }  // namespace
 
-bool TakeItems(Game& game, const std::vector<ItemUnit>& cost) {
-  auto left = game.Get<Bag>().items;  // an item may stand in the cost twice
-  for (const auto [id, num] : cost) {
-    if (Find(left, id) < num) return false;
-    if ((left[id] -= num) == 0) left.erase(id);
-  }
-  game.Get<Bag>().items = std::move(left);
-  return true;
-}
-
-void PutItems(Game& game, const std::vector<ItemUnit>& items) {
-  for (const auto [id, num] : items) {
-    if (num == 0) continue;
-    uint32_t& owned = game.Get<Bag>().items[id];
-    owned += std::min(num, UINT32_MAX - owned);
-  }
-}
-
-EquipUnit PutPiece(Game& game, uint32_t kind) { return NewPiece(game.Get<Bag>(), kind); }
-
-void PushItems(Game& game, const std::vector<ItemUnit>& items) {
-  if (items.empty()) return;
-  PutItems(game, items);
-  game.Push(GAMECMD_NEW_ITEM, STC_GAMECMD_NEW_ITEM_T{static_cast<uint32_t>(items.size())}, items);
-}
-
-std::vector<EquipUnit> PushPieces(Game& game, uint32_t kind, uint32_t num) {
-  std::vector<EquipUnit> pieces;
-  while (pieces.size() < num) pieces.push_back(PutPiece(game, kind));
-  game.Push(GAMECMD_NEW_EQUIPMENT, STC_GAMECMD_NEW_EQUIPMENT_T{static_cast<int32_t>(num)}, pieces);
-  return pieces;
-}
-
-std::vector<std::pair<uint32_t, uint32_t>> WornEquipment(Game& game) {
-  std::vector<std::pair<uint32_t, uint32_t>> worn;
-  for (const auto& [slot, piece] : game.Get<Bag>().worn) {
-    worn.emplace_back(piece.nExcelID3, piece.nLevel4);
-  }
-  return worn;
-}
-
 void AddItems(Game& game) {
   game.Keep("bag", game.Grown() ? GrownBag() : Bag{});
+  Facts(game).worn_equipment = [&game] { return WornEquipment(game); };
   game.On(SellItems);
   game.On(ListItems);
   game.On(ListLoose);

@@ -1,38 +1,10 @@
 #pragma once
 
-#include "protocol/equipment.h"
-#include "protocol/units.h"
 #include "server/core/game.h"
 
-// The player's bag.
 namespace server {
 
-struct Bag {
-  std::map<uint32_t, uint32_t> items{};   // the number of each
-  std::map<uint64_t, EquipUnit> loose{};  // by piece
-  std::map<uint32_t, CharEquip> worn{};   // by slot
-  uint64_t last_piece = 0;
-};
-
-// What so many cost or give. Instead of wrapping it stays at the top, which nobody can pay.
-inline uint32_t Times(uint32_t each, uint32_t num) {
-  return static_cast<uint32_t>(std::min<uint64_t>(uint64_t{each} * num, UINT32_MAX));
-}
-
-// False, and nothing is taken, when one is lacking. The reply in hand tells the client what it
-// lost.
-bool TakeItems(Game& game, const std::vector<ItemUnit>& cost);
-
-// Gains that the reply in hand lists, from which the client adds them itself.
-void PutItems(Game& game, const std::vector<ItemUnit>& items);
-EquipUnit PutPiece(Game& game, uint32_t kind);  // a new one, of level 1
-// Gains that the client hears of by a push.
-void PushItems(Game& game, const std::vector<ItemUnit>& items);
-std::vector<EquipUnit> PushPieces(Game& game, uint32_t kind, uint32_t num);
-
-// Kind and level of each worn piece, as the rules of the tables want them.
-std::vector<std::pair<uint32_t, uint32_t>> WornEquipment(Game& game);
-
+// The lists of the player's bag, and the shop.
 void AddItems(Game& game);
 
 }  // namespace server

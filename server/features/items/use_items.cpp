@@ -11,12 +11,12 @@
 #include "server/core/dice.h"
 #include "server/core/tables.h"
 #include "server/features/guild/guild.h"
-#include "server/features/items/items.h"
-#include "server/features/player/account.h"
-#include "server/features/player/status.h"
+#include "server/world/bag.h"
 #include "server/world/deeds.h"
 #include "server/world/people.h"
+#include "server/world/player.h"
 #include "server/world/rewards.h"
+#include "server/world/status.h"
 
 namespace server {
 

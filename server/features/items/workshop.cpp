@@ -6,7 +6,7 @@
 #include "server/core/tables.h"
 #include "server/core/work.h"
 #include "server/features/city/city.h"
-#include "server/features/items/items.h"
+#include "server/world/bag.h"
 #include "server/world/bonus.h"
 #include "server/world/deeds.h"
 #include "server/world/rewards.h"

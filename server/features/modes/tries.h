@@ -2,10 +2,10 @@
 
 #include "server/core/days.h"
 #include "server/core/tables.h"
-#include "server/features/items/items.h"
-#include "server/features/player/player.h"
+#include "server/world/bag.h"
 #include "server/world/deeds.h"
 #include "server/world/formations.h"
+#include "server/world/player.h"
 
 // What the modes share in which the player fights at once, so many times a day.
 namespace server {

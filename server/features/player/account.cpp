@@ -1,9 +1,9 @@
 #include "server/features/player/account.h"
 
 #include "protocol/account.h"
-#include "server/features/player/player.h"
 #include "server/net/accounts.h"
 #include "server/world/mail.h"
+#include "server/world/player.h"
 
 namespace server {
 

@@ -6,11 +6,11 @@
 #include "server/core/tables.h"
 #include "server/features/attacks/attacks.h"
 #include "server/features/events/events.h"
-#include "server/features/player/account.h"
 #include "server/net/accounts.h"
 #include "server/world/bonus.h"
 #include "server/world/deeds.h"
 #include "server/world/people.h"
+#include "server/world/player.h"
 
 namespace server {
 
@@ -23,21 +23,9 @@ struct Crumbs {
   Goods sixtieths{};
 };
 
-constexpr uint32_t kEnergyMax = 20;
-constexpr uint32_t kEnergyTime = 10 * 60;
-
 uint32_t UntilEnergy(Game& game) {
   const uint32_t next = game.Get<Player>().next_energy;
   return next > game.Now() ? next - game.Now() : 0;
-}
-
-void Recover(Game& game) {
-  Player& player = game.Get<Player>();
-  if (player.next_energy == 0) player.next_energy = game.Now() + kEnergyTime;
-  for (; player.energy < kEnergyMax && player.next_energy <= game.Now(); ++player.energy) {
-    player.next_energy += kEnergyTime;
-  }
-  if (player.energy >= kEnergyMax) player.next_energy = 0;
 }
 
 STC_GAMECMD_GET_SIMPLE_CHAR_ATB_T ShortRecord(Game& game) {
@@ -54,66 +42,15 @@ STC_GAMECMD_GET_SIMPLE_CHAR_ATB_T ShortRecord(Game& game) {
           .nEnergyLeftTime11 = UntilEnergy(game)};
 }
 
-}  // namespace
-
-bool Charge(Game& game, const Goods& cost) {
-  Goods& owned = game.Get<Player>().owned;
-  for (const auto kind : kGoods) {
-    if (owned.*kind < cost.*kind) return false;
-  }
-  for (const auto kind : kGoods) owned.*kind -= cost.*kind;
-  if (cost.diamonds != 0) Did(game, {Deed::kSpentDiamonds, cost.diamonds});
-  PushPlayer(game);
-  return true;
-}
-
-void Grant(Game& game, const Goods& gain) {
-  Goods& owned = game.Get<Player>().owned;
-  for (const auto kind : kGoods) owned.*kind += std::min(gain.*kind, UINT32_MAX - owned.*kind);
-  PushPlayer(game);
-}
-
-void GrantExp(Game& game, uint32_t exp) {
-  Player& player = game.Get<Player>();
-  player.exp += exp;
-  const auto needed = [&] {
-    return static_cast<uint32_t>(Find(GameTables().CharLevelExp_Map, player.level + 1).Exp);
-  };
-  for (uint32_t next = needed(); next != 0 && player.exp >= next; next = needed()) {
-    player.exp -= next;
-    Did(game, {.deed = Deed::kReachedLevel, .level = ++player.level});
-  }
-  PushPlayer(game);
-}
-
-bool ChargeEnergy(Game& game, uint32_t energy) {
-  Recover(game);
-  Player& player = game.Get<Player>();
-  if (player.energy < energy) return false;
-  player.energy -= energy;
-  Recover(game);  // sets the clock for the next point
-  PushPlayer(game);
-  return true;
-}
-
-void GrantEnergy(Game& game, uint32_t energy) {
-  Player& player = game.Get<Player>();
-  player.energy += energy;
-  if (player.energy >= kEnergyMax) player.next_energy = 0;
-  PushPlayer(game);
-}
-
-void PushPlayer(Game& game) {
+void PushRecord(Game& game, const PlayerChanged&) {
   game.Afterwards([](Game& then) { then.Push(GAMECMD_GET_SIMPLE_CHAR_ATB, ShortRecord(then)); });
 }
-
-namespace {
 
 void Tell(Game& game, const CTS_GAMECMD_GET_CHAR_ATB_T&) {
   // The minutes count from here: one may be left over from the last visit.
   game.Cancel(Minute{});
   game.At(game.Now() + 60, Minute{});
-  Recover(game);
+  RecoverEnergy(game);
 
   const Account& account = game.Get<Account>();
   const Player& player = game.Get<Player>();
@@ -184,7 +121,7 @@ void Earn(Game& game, const Minute& minute) {
     uint32_t& owned = player.owned.*kind;
     if (owned < room) owned = std::min(room, owned + made);
   }
-  Recover(game);
+  RecoverEnergy(game);
   // With full stores and nobody there the minutes rest, or a long absence would slow the start.
   if (player.owned != before || game.Registry<Connected>().online) game.At(game.Now() + 60, minute);
   PushPlayer(game);
@@ -208,6 +145,9 @@ void AddPlayer(Game& game) {
   game.Keep("player", game.Grown() ? Player{.guild = kIronDawn, .post = guild_position_vice_chief}
                                    : NewPlayer());
   game.Keep<Crumbs>("crumbs");
+  Facts(game).selected_server = [&game] { return static_cast<int32_t>(game.world()); };
+  Facts(game).level = [&game] { return game.Get<Player>().level; };
+  game.Listen(PushRecord);
   game.On(Tell);
   game.On(TellShortly);
   game.On(ShowCard);

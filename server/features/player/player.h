@@ -2,53 +2,9 @@
 
 #include "server/core/game.h"
 
-// What the player has: every feature of the server takes its costs and gives its gains here.
 namespace server {
 
-struct Goods {
-  uint32_t iron = 0, oil = 0, silicon = 0, gold = 0, diamonds = 0;
-  bool operator==(const Goods&) const = default;
-};
-// In the order of the loot's types, from 1 on.
-inline constexpr uint32_t Goods::*kGoods[] = {&Goods::iron, &Goods::oil, &Goods::silicon,
-                                              &Goods::gold, &Goods::diamonds};
-
-// As he is found on Ironhold.
-struct Player {
-  Goods owned{412500, 371000, 84200, 268300, 3460};
-  uint32_t diamonds_bought = 0;
-  uint32_t level = 9, exp = 4100;         // from level 10 on each login asks for an e-mail address
-  uint32_t energy = 12, next_energy = 0;  // when the next point comes
-  uint32_t vip = 6, vip_points = 2000;
-  bool shows_vip = true;
-  bool bound = false;  // to an e-mail address
-  uint32_t x = 203, y = 187;
-  uint32_t guide_step = 9;  // 9: no guide any more
-  bool guide_quests_done = true;
-  uint32_t queues = 2, queues_bought = 0;
-  uint32_t friend_slots_bought = 0;
-  uint64_t guild = 0;  // these two are changed by SetGuild
-  uint32_t post = 0;
-  std::string signature{};
-  uint32_t force = 0, total_force = 0;  // of the strongest formation, of all soldiers
-
-  // What the city brings each minute and how much of it there can be.
-  Goods made{300, 260, 210, 190};
-  Goods room{2400000, 2400000, 2400000, 2400000};
-};
-
-constexpr uint64_t kPlayerId = 1000001;
-
-// False, and nothing is taken, when something is lacking. The client hears the new amounts after
-// the reply.
-bool Charge(Game& game, const Goods& cost);
-void Grant(Game& game, const Goods& gain);
-void GrantExp(Game& game, uint32_t exp);
-bool ChargeEnergy(Game& game, uint32_t energy);  // false: too little
-void GrantEnergy(Game& game, uint32_t energy);   // also beyond what comes by itself
-// After a change of Player by hand that the top bar shows.
-void PushPlayer(Game& game);
-
+// The player's record, the cards of all rulers, and what his city earns.
 void AddPlayer(Game& game);
 
 }  // namespace server

@@ -3,9 +3,10 @@
 #include "config/find.h"
 #include "protocol/skills.h"
 #include "server/core/tables.h"
-#include "server/features/items/items.h"
-#include "server/features/player/player.h"
+#include "server/world/bag.h"
+#include "server/world/bonus.h"
 #include "server/world/deeds.h"
+#include "server/world/player.h"
 
 namespace server {
 
@@ -71,10 +72,11 @@ void Forget(Game& game, const CTS_GAMECMD_RESET_SKILL_T&) {
 
 }  // namespace
 
-uint32_t SkillLevel(Game& game, uint32_t skill) { return Find(game.Get<Skills>().levels, skill); }
-
 void AddSkills(Game& game) {
   game.Keep<Skills>("skills");
+  Facts(game).skill_level = [&game](uint32_t skill) {
+    return Find(game.Get<Skills>().levels, skill);
+  };
   game.On(Tell);
   game.On(Raise);
   game.On(Forget);

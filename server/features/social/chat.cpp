@@ -2,8 +2,8 @@
 
 #include "net/text.h"
 #include "protocol/chat.h"
-#include "server/features/player/player.h"
 #include "server/world/people.h"
+#include "server/world/player.h"
 
 namespace server {
 

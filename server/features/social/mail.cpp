@@ -3,10 +3,10 @@
 #include "config/text_format.h"
 #include "net/text.h"
 #include "server/core/days.h"
-#include "server/features/player/player.h"
 #include "server/features/social/friends/friends.h"
 #include "server/world/bonus.h"
 #include "server/world/people.h"
+#include "server/world/player.h"
 
 namespace server {
 

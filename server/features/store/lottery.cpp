@@ -4,10 +4,10 @@
 #include "protocol/enums.h"
 #include "server/core/dice.h"
 #include "server/core/tables.h"
-#include "server/features/items/items.h"
-#include "server/features/player/player.h"
 #include "server/features/store/store.h"
+#include "server/world/bag.h"
 #include "server/world/deeds.h"
+#include "server/world/player.h"
 
 namespace server {
 

@@ -3,8 +3,8 @@
 #include "config/find.h"
 #include "protocol/store.h"
 #include "server/core/dice.h"
-#include "server/features/items/items.h"
 #include "server/features/store/store.h"
+#include "server/world/bag.h"
 #include "server/world/rewards.h"
 
 namespace server {

@@ -1,8 +1,8 @@
 #include "game/arena/in_arena.h"
 #include "server/features/guild/hall.h"
-#include "server/features/items/items.h"
 #include "server/features/quests/quests.h"
 #include "server/features/social/ranks.h"
+#include "server/world/bag.h"
 #include "server/world/people.h"
 #include "shell/windows/notices.h"
 

@@ -7,7 +7,7 @@
 #include "config/count_text.h"
 #include "items/items_manager.h"
 #include "player/player_record.h"
-#include "server/features/army/army.h"
+#include "server/world/army.h"
 #include "support/in_city.h"
 
 namespace {

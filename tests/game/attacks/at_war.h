@@ -4,8 +4,8 @@
 #include "game/world/on_map.h"
 #include "march/siege/pop_siege_warn_win.h"
 #include "server/features/attacks/war.h"
-#include "server/features/player/status.h"
 #include "server/world/mail.h"
+#include "server/world/status.h"
 #include "shell/windows/notices.h"
 #include "shell/windows/shortcuts.h"
 

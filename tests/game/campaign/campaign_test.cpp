@@ -6,7 +6,7 @@
 #include "items/items_manager.h"
 #include "modes/campaign/vp_battle_log_win.h"
 #include "modes/campaign/vp_manager.h"
-#include "server/features/items/items.h"
+#include "server/world/bag.h"
 #include "shell/windows/banners.h"
 
 namespace {

@@ -5,7 +5,7 @@
 #include "items/items_manager.h"
 #include "modes/guild_instance/guild_instance_manager.h"
 #include "server/features/guild/hall.h"
-#include "server/features/items/items.h"
+#include "server/world/bag.h"
 #include "server/world/people.h"
 
 namespace {

@@ -1,7 +1,7 @@
 // Building as the player does it, from the tap to the server's word that it is done.
 #include "items/items_manager.h"
 #include "player/player_record.h"
-#include "server/features/items/items.h"
+#include "server/world/bag.h"
 #include "support/in_city.h"
 
 namespace {

@@ -2,7 +2,7 @@
 #include "game/dragons/among_dragons.h"
 #include "items/items_manager.h"
 #include "modes/dragon_tamer/use_dragon_egg_win.h"
-#include "server/features/items/items.h"
+#include "server/world/bag.h"
 
 namespace {
 

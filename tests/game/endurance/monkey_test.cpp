@@ -6,7 +6,7 @@
 #include "game/endurance/at_random.h"
 #include "game/endurance/round.h"
 #include "game/guide/newcomer.h"
-#include "server/features/player/player.h"
+#include "server/world/player.h"
 
 namespace {
 

@@ -1,7 +1,7 @@
 // Expeditions played by taps against the local server.
 #include "game/expedition/exploring.h"
 #include "modes/stage_map.h"
-#include "server/features/items/items.h"
+#include "server/world/bag.h"
 #include "server/world/people.h"
 #include "shell/windows/question.h"
 

@@ -2,7 +2,7 @@
 #pragma once
 #include "game/guide/newcomer.h"
 #include "quests/guide/newbie_quest_manager.h"
-#include "server/features/player/player.h"
+#include "server/world/player.h"
 #include "support/playing.h"
 
 class Guided : public Playing {

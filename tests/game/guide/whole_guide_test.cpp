@@ -7,7 +7,7 @@
 #include "game/guide/newcomer.h"
 #include "quests/guide/newbie_quest_manager.h"
 #include "quests/guide/task_manager.h"
-#include "server/features/player/player.h"
+#include "server/world/player.h"
 #include "support/at_login.h"
 
 namespace {

@@ -3,7 +3,8 @@
 #include "items/items_manager.h"
 #include "player/player_info_manager.h"
 #include "protocol/use_item.h"
-#include "server/features/items/items.h"
+#include "server/world/bag.h"
+#include "shell/windows/loading_manager.h"
 
 namespace {
 

@@ -2,9 +2,9 @@
 #include "game/guild/in_guild.h"
 #include "guild/windows/guild_comment_win.h"
 #include "items/items_manager.h"
-#include "server/features/player/status.h"
 #include "server/world/fight.h"
 #include "server/world/marches.h"
+#include "server/world/status.h"
 
 namespace {
 

@@ -5,8 +5,8 @@
 #include "items/equip_manager.h"
 #include "items/items_manager.h"
 #include "player/player_record.h"
-#include "server/features/items/items.h"
-#include "server/features/player/player.h"
+#include "server/world/bag.h"
+#include "server/world/player.h"
 #include "shell/windows/notices.h"
 #include "support/playing.h"
 

@@ -10,7 +10,7 @@
 #include "login/settings/setting_win.h"
 #include "net/game_logic.h"
 #include "protocol/account.h"
-#include "server/features/player/player.h"
+#include "server/world/player.h"
 #include "shell/windows/window.h"
 #include "support/at_login.h"
 

@@ -1,5 +1,5 @@
 // From the login to the city, with the real client and the local server.
-#include "server/features/player/player.h"
+#include "server/world/player.h"
 #include "shell/scene/scene_manager.h"
 #include "shell/windows/loading_manager.h"
 #include "support/at_login.h"

@@ -1,6 +1,6 @@
 // The two worlds of the server list, and what is left of them after a mishap.
 #include "server/features/city/city.h"
-#include "server/features/player/player.h"
+#include "server/world/player.h"
 #include "support/at_login.h"
 
 namespace {

@@ -2,9 +2,9 @@
 #include "city/speed_up/accelerate_manager.h"
 #include "game/march/afield.h"
 #include "items/items_manager.h"
-#include "server/features/player/status.h"
 #include "server/world/map.h"
 #include "server/world/people.h"
+#include "server/world/status.h"
 #include "world/march_time.h"
 #include "world/tile_cache.h"
 

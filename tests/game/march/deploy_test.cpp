@@ -3,7 +3,7 @@
 #include "game/march/afield.h"
 #include "march/attacks.h"
 #include "march/deploy/bt_level_troop_win.h"
-#include "server/features/player/status.h"
+#include "server/world/status.h"
 #include "shell/parts/count_chooser.h"
 
 namespace {

@@ -12,7 +12,7 @@
 #include "player/player_record.h"
 #include "player/status/kingdom_status_manager.h"
 #include "protocol/player.h"
-#include "server/features/player/player.h"
+#include "server/world/player.h"
 #include "support/playing.h"
 
 namespace {

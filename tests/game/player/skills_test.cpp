@@ -9,7 +9,7 @@
 #include "player/status/kingdom_status_manager.h"
 #include "player/status/kingdom_status_win.h"
 #include "protocol/enums.h"
-#include "server/features/items/items.h"
+#include "server/world/bag.h"
 #include "support/playing.h"
 
 namespace {

@@ -11,7 +11,7 @@
 #include "player/storage.h"
 #include "server/features/city/city.h"
 #include "server/features/city/research.h"
-#include "server/features/items/items.h"
+#include "server/world/bag.h"
 #include "world/march_time.h"
 #include "world/site_rules.h"
 

@@ -1,9 +1,9 @@
 // The small window of one skill.
 #include "config/tips.h"
 #include "player/skills/skill_manager.h"
-#include "server/features/items/items.h"
-#include "server/features/player/player.h"
-#include "server/features/player/skills.h"
+#include "server/world/bag.h"
+#include "server/world/bonus.h"
+#include "server/world/player.h"
 #include "shell/windows/notices.h"
 #include "support/playing.h"
 
@@ -77,8 +77,8 @@ TEST_F(SkillWindow, TheServerTakesNothingForWhatItRefuses) {
   skills.AddComWithItem(true);
   skills.ResetTech();
   Settle();
-  EXPECT_EQ(server::SkillLevel(server.game(), 1), 1u);
-  EXPECT_EQ(server::SkillLevel(server.game(), 100), 0u);
+  EXPECT_EQ(server::Facts(server.game()).skill_level(1), 1u);
+  EXPECT_EQ(server::Facts(server.game()).skill_level(100), 0u);
   EXPECT_EQ(server.game().Get<server::Bag>().items.at(8000), 4u);
 }
 

@@ -9,8 +9,8 @@
 #include "quests/guide/newbie_quest_manager.h"
 #include "server/features/city/city.h"
 #include "server/features/city/research.h"
-#include "server/features/items/items.h"
-#include "server/features/player/player.h"
+#include "server/world/bag.h"
+#include "server/world/player.h"
 #include "shell/windows/question.h"
 #include "support/playing.h"
 

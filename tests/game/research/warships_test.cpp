@@ -10,7 +10,7 @@
 #include "replay/battle_manager.h"
 #include "replay/battle_scene.h"
 #include "server/features/city/city.h"
-#include "server/features/items/items.h"
+#include "server/world/bag.h"
 #include "server/world/fight.h"
 #include "shell/windows/notices.h"
 #include "shell/windows/question.h"

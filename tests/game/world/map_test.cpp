@@ -4,7 +4,7 @@
 #include "items/items_manager.h"
 #include "player/player_record.h"
 #include "protocol/world.h"
-#include "server/features/items/items.h"
+#include "server/world/bag.h"
 #include "world/map_taps.h"
 
 namespace {

@@ -7,8 +7,8 @@
 #include "march/deploy/soldier_deploy_win.h"
 #include "player/player_record.h"
 #include "server/features/guild/hall.h"
-#include "server/features/items/items.h"
-#include "server/features/player/status.h"
+#include "server/world/bag.h"
+#include "server/world/status.h"
 #include "world/windows/site_wins.h"
 #include "world/windows/world_player_info_win.h"
 

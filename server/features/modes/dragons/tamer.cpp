@@ -6,8 +6,8 @@
 #include "server/core/dice.h"
 #include "server/core/tables.h"
 #include "server/features/attacks/war.h"
-#include "server/features/items/items.h"
 #include "server/features/modes/dragons/dragons.h"
+#include "server/world/bag.h"
 #include "server/world/deeds.h"
 
 namespace server {

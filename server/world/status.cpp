@@ -1,4 +1,4 @@
-#include "server/features/player/status.h"
+#include "server/world/status.h"
 
 #include <algorithm>
 
