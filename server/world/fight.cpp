@@ -27,7 +27,13 @@ CombatArmyUnit ArmedTroop(const ArmyDeploy& troop, float attack_bonus, float def
   const SoldierMBInfo& soldier = Soldier(type, level);
   const float attack = static_cast<float>(soldier.ATK) * (1 + soldier.ATKAdd + attack_bonus);
   const float defence = static_cast<float>(soldier.DEF) * (1 + soldier.DEFAdd + defence_bonus);
-  return {row, column, type, level, attack, defence, num};
+  return {.nRow1 = row,
+          .nCol2 = column,
+          .nExcelID3 = type,
+          .nLevel4 = level,
+          .fAtk5 = attack,
+          .fDef6 = defence,
+          .nNum7 = num};
 }
 
 // A battle knows chances only for a whole side, so each position adds a sixth of its talent.
@@ -60,7 +66,15 @@ Ship ShipOf(uint32_t special_tech, uint32_t level) {
 LogArmy ForLog(const std::vector<CombatArmyUnit>& army) {
   LogArmy rows;
   for (const auto& [row, column, type, level, attack, defence, num] : army) {
-    if (num != 0) rows.push_back({row, column, type, level, attack, defence, num});
+    if (num != 0) {
+      rows.push_back({.nRow1 = row,
+                      .nCol2 = column,
+                      .nExcelID3 = type,
+                      .nLevel4 = level,
+                      .fAtk5 = attack,
+                      .fDef6 = defence,
+                      .nNum7 = num});
+    }
   }
   return rows;
 }
@@ -68,8 +82,15 @@ LogArmy ForLog(const std::vector<CombatArmyUnit>& army) {
 std::vector<CombatArmyUnit> Standing(const LogArmy& army) {
   std::vector<CombatArmyUnit> left;
   for (const auto& [row, column, type, level, attack, defence, num, hurt, dead] : army) {
-    if (num > hurt + dead)
-      left.push_back({row, column, type, level, attack, defence, num - hurt - dead});
+    if (num > hurt + dead) {
+      left.push_back({.nRow1 = row,
+                      .nCol2 = column,
+                      .nExcelID3 = type,
+                      .nLevel4 = level,
+                      .fAtk5 = attack,
+                      .fDef6 = defence,
+                      .nNum7 = num - hurt - dead});
+    }
   }
   return left;
 }
@@ -143,7 +164,12 @@ void CreditPlayer(Game& game, Battle& battle, bool won, uint64_t enemy, const Lo
     const uint32_t fallen = troop.nHurtNum8 + troop.nDeadNum9;
     if (fallen == 0) continue;
     earned += static_cast<float>(fallen) * Soldier(troop.nExcelID3, troop.nLevel4).Exp;
-    Did(game, {Deed::kBeat, fallen, troop.nExcelID3, troop.nLevel4, 0, kind, enemy});
+    Did(game, {.deed = Deed::kBeat,
+               .count = fallen,
+               .what = troop.nExcelID3,
+               .level = troop.nLevel4,
+               .combat_type = kind,
+               .enemy = enemy});
   }
   const Reward exp{.exp = Raised(game, Boon::kExperience, ToInteger<uint32_t>(std::ceil(earned)))};
   Give(game, exp);

@@ -81,10 +81,17 @@ std::vector<CollectMarchStatus> Collections(Game& game) {
   for (const auto& [id, march] : Marches(game)) {
     if (!Gathers(march)) continue;
     // The client counts a mine's yield from the last whole minute, a site's from the start.
-    rows.push_back({id, march.yield.type, march.yield.level, march.x, march.y,
-                    march.until - game.Now(), march.until - march.since, march.rate,
-                    Mines(march) ? Gathered(game, march) : march.gathered, Capacity(march),
-                    march.combat_type});
+    rows.push_back({.nEventID1 = id,
+                    .nType2 = march.yield.type,
+                    .nLevel3 = march.yield.level,
+                    .nPosX4 = march.x,
+                    .nPosY5 = march.y,
+                    .nLeftTime6 = march.until - game.Now(),
+                    .nTotalTime7 = march.until - march.since,
+                    .fProduction8 = march.rate,
+                    .nLootResNum9 = Mines(march) ? Gathered(game, march) : march.gathered,
+                    .nLoad10 = Capacity(march),
+                    .nCombatType11 = march.combat_type});
   }
   return rows;
 }
@@ -199,8 +206,14 @@ void ListMarches(Game& game, const CTS_GAMECMD_GET_ATTACK_MARCH_STATUS_T&) {
   std::vector<AttackMarchStatus> rows;
   for (const auto& [id, march] : Marches(game)) {
     if (march.leg == March::kStaying) continue;
-    rows.push_back({id, march.combat_type, march.leg, SecondsLeft(game, march.work),
-                    GetWork(game, march.work).total, march.x, march.y, march.name});
+    rows.push_back({.nEventID1 = id,
+                    .nCombatType2 = march.combat_type,
+                    .nMarchType3 = march.leg,
+                    .nMarchTime4 = SecondsLeft(game, march.work),
+                    .nTotalTime5 = GetWork(game, march.work).total,
+                    .nPosX6 = march.x,
+                    .nPosY7 = march.y,
+                    .szName9 = march.name});
   }
   game.Reply(STC_GAMECMD_GET_ATTACK_MARCH_STATUS_T{0, static_cast<uint32_t>(rows.size())}, rows);
 }

@@ -50,9 +50,18 @@ void ListAttacks(Game& game, const CTS_GAMECMD_GET_DEFEND_MARCH_STATUS_T&) {
   for (const auto& [id, march] : Incomings(game)) {
     if (Warning(march) == 0) continue;
     const Ruler ruler = GetRuler(game, march.ruler);
-    rows.push_back({id, march.combat_type, march_type_advance, march.end - game.Now(),
-                    march.seconds, ruler.x, ruler.y, march.x, march.y, ruler.name, march.name,
-                    ruler.guild});
+    rows.push_back({.nEventID1 = id,
+                    .nCombatType2 = march.combat_type,
+                    .nMarchType3 = march_type_advance,
+                    .nMarchTime4 = march.end - game.Now(),
+                    .nTotalTime5 = march.seconds,
+                    .nPeerPosX6 = ruler.x,
+                    .nPeerPosY7 = ruler.y,
+                    .nCombatPosX8 = march.x,
+                    .nCombatPosY9 = march.y,
+                    .szName11 = ruler.name,
+                    .szDstName13 = march.name,
+                    .nGuildID14 = ruler.guild});
   }
   game.Reply(STC_GAMECMD_GET_DEFEND_MARCH_STATUS_T{0, static_cast<uint32_t>(rows.size())}, rows);
 }

@@ -184,9 +184,18 @@ void Train(Game& game, const CTS_GAMECMD_CONSCRIPT_ARMY_T& request) {
   const uint32_t seconds = Seconds(game, barracks, num, soldier.TrainTime);
   const Goods each = Price(soldier);
   const Taken taken = Take(game, {type, level, num, 0, seconds, barracks}, each);
-  game.Reply(Training{taken.result, type, level, num, taken.event, taken.queue, seconds,
-                      each.iron * num, each.oil * num, each.silicon * num, each.gold * num,
-                      barracks});
+  game.Reply(Training{.nRst1 = taken.result,
+                      .nExcelID2 = type,
+                      .nLevel3 = level,
+                      .nNum4 = num,
+                      .nEventID5 = taken.event,
+                      .nQueueID6 = taken.queue,
+                      .nUseTime7 = seconds,
+                      .nIron8 = each.iron * num,
+                      .nOil9 = each.oil * num,
+                      .nSilicon10 = each.silicon * num,
+                      .nGold11 = each.gold * num,
+                      .nAutoID12 = barracks});
 }
 
 void Upgrade(Game& game, const CTS_GAMECMD_UPGRADE_ARMY_T& request) {
@@ -200,9 +209,19 @@ void Upgrade(Game& game, const CTS_GAMECMD_UPGRADE_ARMY_T& request) {
   if (from.ExcelID != 0 && to_level == from_level + 1) {
     taken = Take(game, {type, to_level, num, from_level, seconds, barracks}, each);
   }
-  game.Reply(STC_GAMECMD_UPGRADE_ARMY_T{taken.result, type, from_level, to_level, num, taken.event,
-                                        taken.queue, seconds, each.iron * num, each.oil * num,
-                                        each.silicon * num, each.gold * num, barracks});
+  game.Reply(STC_GAMECMD_UPGRADE_ARMY_T{.nRst1 = taken.result,
+                                        .nExcelID2 = type,
+                                        .nFromLevel3 = from_level,
+                                        .nToLevel4 = to_level,
+                                        .nNum5 = num,
+                                        .nEventID6 = taken.event,
+                                        .nQueueID7 = taken.queue,
+                                        .nUseTime8 = seconds,
+                                        .nIron9 = each.iron * num,
+                                        .nOil10 = each.oil * num,
+                                        .nSilicon11 = each.silicon * num,
+                                        .nGold12 = each.gold * num,
+                                        .nAutoID13 = barracks});
 }
 
 void TrainAtOnce(Game& game, const CTS_GAMECMD_DIRECT_CONSCRIPT_ARMY_T& request) {
@@ -245,8 +264,14 @@ void ListOrders(Game& game, const CTS_GAMECMD_GET_TRAIN_ARMY_TE_T&) {
   std::vector<ArmyTrainingUnit> running;
   for (const auto& [event, order] : army.running) {
     const Work& work = GetWork(game, event);
-    running.push_back({event, KindOf(order), work.end - game.Now(), work.total, order.type,
-                       order.level, order.num, order.barracks});
+    running.push_back({.nEventID1 = event,
+                       .nType2 = KindOf(order),
+                       .nLeftTime3 = work.end - game.Now(),
+                       .nTotalTime4 = work.total,
+                       .nExcelID5 = order.type,
+                       .nLevel6 = order.level,
+                       .nNum7 = order.num,
+                       .nAutoID8 = order.barracks});
   }
   std::vector<ArmyWaitUnit> waiting;
   for (const auto& [queue, order] : army.waiting) {
@@ -264,9 +289,19 @@ void Cancel(Game& game, const CTS_GAMECMD_CANCEL_TE_TRAIN_ARMY_T& request) {
   CancelWork(game, request.nEventID3);
   if (order.from_level != 0) AddTroops(game, order.type, order.from_level, order.num);
   const Next next = RunNext(game, order.barracks);
-  game.Reply(Cancelled{0, request.nEventID3, KindOf(order), order.type, order.from_level, order.num,
-                       next.event, next.queue, KindOf(next.order), next.order.seconds,
-                       next.order.type, next.order.level, next.order.num, order.barracks});
+  game.Reply(Cancelled{.nEventID2 = request.nEventID3,
+                       .nType3 = KindOf(order),
+                       .nExcelID4 = order.type,
+                       .nLevel5 = order.from_level,
+                       .nNum6 = order.num,
+                       .nNewEventID7 = next.event,
+                       .nNewQueueID8 = next.queue,
+                       .nNewType9 = KindOf(next.order),
+                       .nNewTime10 = next.order.seconds,
+                       .nNewExcelID11 = next.order.type,
+                       .nNewLevel12 = next.order.level,
+                       .nNewNum13 = next.order.num,
+                       .nAutoID14 = order.barracks});
 }
 
 void CancelWaiting(Game& game, const CTS_GAMECMD_CANCEL_ARMY_WAIT_QUEUE_T& request) {
@@ -275,8 +310,12 @@ void CancelWaiting(Game& game, const CTS_GAMECMD_CANCEL_ARMY_WAIT_QUEUE_T& reque
   if (found.empty()) return game.Reply(Reply{.nRst1 = Reply::RST_NO_EVENT});
   const TrainingOrder& order = found.mapped();
   if (order.from_level != 0) AddTroops(game, order.type, order.from_level, order.num);
-  game.Reply(STC_GAMECMD_CANCEL_ARMY_WAIT_QUEUE_T{0, request.nQueueID3, KindOf(order), order.type,
-                                                  order.from_level, order.num, order.barracks});
+  game.Reply(STC_GAMECMD_CANCEL_ARMY_WAIT_QUEUE_T{.nQueueID2 = request.nQueueID3,
+                                                  .nType3 = KindOf(order),
+                                                  .nExcelID4 = order.type,
+                                                  .nLevel5 = order.from_level,
+                                                  .nNum6 = order.num,
+                                                  .nAutoID7 = order.barracks});
 }
 
 void FinishTraining(Game& game, uint64_t event) {
@@ -285,11 +324,18 @@ void FinishTraining(Game& game, uint64_t event) {
   const TrainingOrder& order = found.mapped();
   AddTroops(game, order.type, order.level, order.num);
   const Next next = RunNext(game, order.barracks);
-  game.Push(
-      GAMECMD_TRAIN_ARMY_TE,
-      STC_GAMECMD_TRAIN_ARMY_TE_T{event, order.type, order.level, order.num, next.queue,
-                                  KindOf(next.order), next.order.type, next.order.level,
-                                  next.order.num, next.event, next.order.seconds, order.barracks});
+  game.Push(GAMECMD_TRAIN_ARMY_TE, STC_GAMECMD_TRAIN_ARMY_TE_T{.nEventID1 = event,
+                                                               .nExcelID2 = order.type,
+                                                               .nLevel3 = order.level,
+                                                               .nNum4 = order.num,
+                                                               .nNewQueueID5 = next.queue,
+                                                               .nNewType6 = KindOf(next.order),
+                                                               .nNewExcelID7 = next.order.type,
+                                                               .nNewLevel8 = next.order.level,
+                                                               .nNewNum9 = next.order.num,
+                                                               .nNewEventID10 = next.event,
+                                                               .nNewTime11 = next.order.seconds,
+                                                               .nAutoID12 = order.barracks});
   Did(game, {Deed::kTrained, order.num, order.type, order.level, order.from_level});
 }
 

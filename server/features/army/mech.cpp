@@ -78,8 +78,13 @@ void Make(Game& game, const CTS_GAMECMD_HATCH_ARMY_T& request) {
             whole(mech.Medal),
             mech.CubeID,
             whole(mech.CubeNum)});
-  game.Reply(Made{taken.result, type, level, num, taken.event, taken.seconds,
-                  static_cast<int32_t>(taken.items.size())},
+  game.Reply(Made{.nRst1 = taken.result,
+                  .nExcelID2 = type,
+                  .nLevel3 = level,
+                  .nNum4 = num,
+                  .nEventID5 = taken.event,
+                  .nTime6 = taken.seconds,
+                  .nCostItemUnitNum7 = static_cast<int32_t>(taken.items.size())},
              taken.items);
 }
 
@@ -97,10 +102,16 @@ void Upgrade(Game& game, const CTS_GAMECMD_HATCH_ARMY_UPGRADE_T& request) {
                   mech.CubeNum});
     if (taken.result != 0) AddTroops(game, type, mech.FromLevel, num);
   }
-  game.Reply(
-      STC_GAMECMD_HATCH_ARMY_UPGRADE_T{taken.result, type, level, mech.FromLevel, num, taken.event,
-                                       taken.seconds, static_cast<uint32_t>(taken.items.size())},
-      taken.items);
+  game.Reply(STC_GAMECMD_HATCH_ARMY_UPGRADE_T{.nRst1 = taken.result,
+                                              .nExcelID2 = type,
+                                              .nToLevel3 = level,
+                                              .nFromLevel4 = mech.FromLevel,
+                                              .nNum5 = num,
+                                              .nEventID6 = taken.event,
+                                              .nTime7 = taken.seconds,
+                                              .nCostItemUnitNum8 =
+                                                  static_cast<uint32_t>(taken.items.size())},
+             taken.items);
 }
 
 void ListOrders(Game& game, const CTS_GAMECMD_GET_HATCH_ARMY_QUEUE_T&) {

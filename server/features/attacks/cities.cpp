@@ -77,9 +77,13 @@ void StormCity(Game& game, March& march, STC_GAMECMD_COMBAT_RESULT_PVP_T& result
 }
 
 void ReachCity(Game& game, March& march) {
-  STC_GAMECMD_COMBAT_RESULT_PVP_T result{march.id,         combat_result_none, march.way,
-                                         kPlayerId,        march.target,       march.target,
-                                         march.combat_type};
+  STC_GAMECMD_COMBAT_RESULT_PVP_T result{.nEventID1 = march.id,
+                                         .nCombatResult2 = combat_result_none,
+                                         .nMarchTime3 = march.way,
+                                         .nAttackerID4 = kPlayerId,
+                                         .nDefenderID5 = march.target,
+                                         .nObjID6 = march.target,
+                                         .nCombatType7 = march.combat_type};
   if (WhyNotAttack(game, {march.x, march.y}) == 0) {
     StormCity(game, march, result);
   } else {

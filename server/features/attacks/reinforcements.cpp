@@ -115,9 +115,12 @@ void StormHost(Game& game, const Ruler& enemy, March& post) {
   constexpr uint32_t kType = combat_type_occupy_assist_defender;
   const Battle battle = DefendPost(game, post, kType, SideOf(game, besieger));
   if (battle.Won()) BesiegeCity(game, host, {enemy.id, Unarmed(battle.Attackers()), game.Now()});
-  game.Push(
-      GAMECMD_COMBAT_RESULT_PVP,
-      STC_GAMECMD_COMBAT_RESULT_PVP_T{0, battle.Result(), 0, enemy.id, kPlayerId, host.id, kType});
+  game.Push(GAMECMD_COMBAT_RESULT_PVP,
+            STC_GAMECMD_COMBAT_RESULT_PVP_T{.nCombatResult2 = battle.Result(),
+                                            .nAttackerID4 = enemy.id,
+                                            .nDefenderID5 = kPlayerId,
+                                            .nObjID6 = host.id,
+                                            .nCombatType7 = kType});
 }
 
 // ---- received
@@ -137,17 +140,28 @@ std::vector<ReceivedAssistDefender> Received(Game& game) {
   std::vector<Row> rows;
   for (const auto& [id, help] : all.arrived) {
     const Ruler from = GetRuler(game, help.ruler);
-    rows.push_back({from.id, id, from.name, ForceOf(game, help.army), 0, 0, from.x, from.y,
-                    id == all.defender, Row::type_assist_defender});
+    rows.push_back({.nAccountID1 = from.id,
+                    .nID2 = id,
+                    .szName4 = from.name,
+                    .nArmyForce5 = ForceOf(game, help.army),
+                    .nPosX8 = from.x,
+                    .nPosY9 = from.y,
+                    .nStatus10 = id == all.defender,
+                    .nType11 = Row::type_assist_defender});
   }
   for (const auto& [id, march] : Incomings(game)) {
     if (IsAttack(march)) continue;
     const Ruler from = GetRuler(game, march.ruler);
-    rows.push_back(
-        {from.id, 0, from.name, ForceOf(game, march.army), march.end - game.Now(), march.seconds,
-         from.x, from.y, 0,
-         march.combat_type == combat_type_rescue ? Row::type_resuce : Row::type_assist_defender,
-         id});
+    rows.push_back({.nAccountID1 = from.id,
+                    .szName4 = from.name,
+                    .nArmyForce5 = ForceOf(game, march.army),
+                    .nLeftTime6 = march.end - game.Now(),
+                    .nTotalTime7 = march.seconds,
+                    .nPosX8 = from.x,
+                    .nPosY9 = from.y,
+                    .nType11 = march.combat_type == combat_type_rescue ? Row::type_resuce
+                                                                       : Row::type_assist_defender,
+                    .nEventID12 = id});
   }
   return rows;
 }
@@ -233,8 +247,12 @@ void CallForHelp(Game& game, uint32_t combat_type, uint32_t seconds) {
     const bool busy =
         std::ranges::count(helping, mate.id, &ReceivedAssistDefender::nAccountID1) != 0;
     if (busy || mate.army.empty() || HolderOf(game, {mate.x, mate.y}).ruler != 0) continue;
-    SetOut(game, {combat_type, mate.id, home.x, home.y, "", ShareOf(mate.army, rescue ? 10 : 5),
-                  seconds});
+    SetOut(game, {.combat_type = combat_type,
+                  .ruler = mate.id,
+                  .x = home.x,
+                  .y = home.y,
+                  .army = ShareOf(mate.army, rescue ? 10 : 5),
+                  .seconds = seconds});
     if (rescue) return game.PushBytes(GAMECMD_COMBAT_NOTIFY_RESCUE, {});
     return game.PushBytes(GAMECMD_NOTIFY_ASSIST_DEFENDER, {});
   }

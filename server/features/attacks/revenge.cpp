@@ -43,8 +43,14 @@ void StrikeAtOccupiers(Game& game, const Ruler& owner, March& post) {
   }
   for (const Ruler& mate : MatesByDistance(game, owner.id)) {
     if (mate.army.empty() || HolderOf(game, {mate.x, mate.y}).ruler != 0) continue;
-    return SetOut(game, {combat_type_rescue, mate.id, owner.x, owner.y, owner.name, mate.army,
-                         kRevengeMarches, owner.id});
+    return SetOut(game, {.combat_type = combat_type_rescue,
+                         .ruler = mate.id,
+                         .x = owner.x,
+                         .y = owner.y,
+                         .name = owner.name,
+                         .army = mate.army,
+                         .seconds = kRevengeMarches,
+                         .to_free = owner.id});
   }
 }
 
@@ -53,8 +59,13 @@ void MarchOnGatherers(Game& game, const Ruler& enemy, const March& post) {
   const std::string name =
       mine ? post.name
            : PelmCmn::GetWorldResInfo(post.yield.type, post.yield.level, GameTables()).Name;
-  SetOut(game, {mine ? combat_type_diamond_ore_pvp : combat_type_worldres_pvp, enemy.id, post.x,
-                post.y, name, ShareOf(enemy.army, 5), kRevengeMarches});
+  SetOut(game, {.combat_type = mine ? combat_type_diamond_ore_pvp : combat_type_worldres_pvp,
+                .ruler = enemy.id,
+                .x = post.x,
+                .y = post.y,
+                .name = name,
+                .army = ShareOf(enemy.army, 5),
+                .seconds = kRevengeMarches});
 }
 
 void TakeRevenge(Game& game, const Revenge& revenge) {
@@ -66,8 +77,13 @@ void TakeRevenge(Game& game, const Revenge& revenge) {
   } else if (post && post->rate > 0) {
     MarchOnGatherers(game, enemy, *post);
   } else if (!player.shielded) {
-    SetOut(game, {enemy.force > player.force ? combat_type_occupy : combat_type_pvp, enemy.id,
-                  player.x, player.y, player.name, enemy.army, kRevengeMarches});
+    SetOut(game, {.combat_type = enemy.force > player.force ? combat_type_occupy : combat_type_pvp,
+                  .ruler = enemy.id,
+                  .x = player.x,
+                  .y = player.y,
+                  .name = player.name,
+                  .army = enemy.army,
+                  .seconds = kRevengeMarches});
     CallForHelp(game, combat_type_assist_defender, kRevengeMarches / 2);
   }
   if (!AttackHost(game, enemy)) BesiegeMate(game, enemy);
@@ -145,9 +161,13 @@ void DefendHome(Game& game, const Incoming& march, STC_GAMECMD_COMBAT_RESULT_PVP
 
 // A shield turns them back, and so does another's siege.
 void HomeIsAttacked(Game& game, const Incoming& march) {
-  STC_GAMECMD_COMBAT_RESULT_PVP_T result{march.id,         combat_result_none, march.seconds,
-                                         march.ruler,      kPlayerId,          kPlayerId,
-                                         march.combat_type};
+  STC_GAMECMD_COMBAT_RESULT_PVP_T result{.nEventID1 = march.id,
+                                         .nCombatResult2 = combat_result_none,
+                                         .nMarchTime3 = march.seconds,
+                                         .nAttackerID4 = march.ruler,
+                                         .nDefenderID5 = kPlayerId,
+                                         .nObjID6 = kPlayerId,
+                                         .nCombatType7 = march.combat_type};
   const bool barred = GetRuler(game, kPlayerId).shielded || OccupierAtHome(game).ruler != 0;
   barred ? Rejoin(game, march.ruler, march.army) : DefendHome(game, march, result);
   game.Push(GAMECMD_COMBAT_RESULT_PVP, result);

@@ -57,16 +57,30 @@ void TellOccupier(Game& game, const CTS_GAMECMD_CITY_OCCUPY_GET_OCCUPIED_STATUS_
   const Garrison occupier = OccupierAtHome(game);
   if (occupier.ruler == 0) return game.Reply(Reply{});
   const Ruler ruler = GetRuler(game, occupier.ruler);
-  game.Reply(Reply{0, ruler.id, ruler.name, ruler.x, ruler.y, ForceOf(game, occupier.troops),
-                   GetGuild(game, ruler.guild).name, occupier.since + kSiegeSeconds - game.Now()});
+  game.Reply(Reply{.nOccupierID2 = ruler.id,
+                   .szName4 = ruler.name,
+                   .nPosX5 = ruler.x,
+                   .nPosY6 = ruler.y,
+                   .nArmyForce7 = ForceOf(game, occupier.troops),
+                   .szGuildName9 = GetGuild(game, ruler.guild).name,
+                   .LeftTime10 = occupier.since + kSiegeSeconds - game.Now()});
 }
 
 void ListOccupations(Game& game, const CTS_GAMECMD_CITY_OCCUPY_GET_SELF_OCCUPY_T&) {
   std::vector<SelfOccupy> rows;
   for (const auto& [id, each] : game.Get<Sieges>().hourly) {
     const March& march = Find(Marches(game), id);
-    rows.push_back({march.target, march.name, march.x, march.y, each * 4 * kSiegeHours, each, each,
-                    each, each, march.since + kSiegeSeconds - game.Now(), kSiegeSeconds});
+    rows.push_back({.nCharID1 = march.target,
+                    .szName3 = march.name,
+                    .nPosX4 = march.x,
+                    .nPosY5 = march.y,
+                    .nLoad6 = each * 4 * kSiegeHours,
+                    .nIronProduce7 = each,
+                    .nOilProduce8 = each,
+                    .nSiliconProduce9 = each,
+                    .nGoldProduce10 = each,
+                    .nLeftTime11 = march.since + kSiegeSeconds - game.Now(),
+                    .nTotalTime12 = kSiegeSeconds});
   }
   game.Reply(STC_GAMECMD_CITY_OCCUPY_GET_SELF_OCCUPY_T{0, kSecondsOfAnHour,
                                                        static_cast<uint32_t>(rows.size())},

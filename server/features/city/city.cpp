@@ -214,8 +214,13 @@ void ListWork(Game& game, const CTS_GAMECMD_GET_BUILDING_TE_LIST_T&) {
   for (const auto& [event, slot] : city.being_built) {
     const Work& work = GetWork(game, event);
     const Building building = Find(city.buildings, slot);
-    rows.push_back({event, work.end - game.Now(), work.total, slot, building.type, building.level,
-                    building.level == 0 ? 1u : 2u});
+    rows.push_back({.nEventID1 = event,
+                    .nLeftTime2 = work.end - game.Now(),
+                    .nTotalTime3 = work.total,
+                    .nAutoID4 = slot,
+                    .nExcelID5 = building.type,
+                    .nLevel6 = building.level,
+                    .nType7 = building.level == 0 ? 1u : 2u});
   }
   game.Reply(STC_GAMECMD_GET_BUILDING_TE_LIST_T{0, static_cast<int32_t>(rows.size())}, rows);
 }

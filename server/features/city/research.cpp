@@ -104,8 +104,16 @@ void OrderStudy(Game& game, const CTS_GAMECMD_RESEARCH_T& request) {
   const BegunStudy begun =
       waits ? BegunStudy{.place = ++research.last_place} : BeginStudy(game, study);
   if (waits) research.waiting[begun.place] = study;
-  game.Reply(Studied{Studied::RST_OK, begun.event, begun.place, study.tech, study.level,
-                     begun.seconds, cost.iron, cost.oil, cost.silicon, cost.gold});
+  game.Reply(Studied{.nRst1 = Studied::RST_OK,
+                     .nEventID2 = begun.event,
+                     .nQueueID3 = begun.place,
+                     .nExcelID4 = study.tech,
+                     .nLevel5 = study.level,
+                     .nTime6 = begun.seconds,
+                     .nIron7 = cost.iron,
+                     .nOil8 = cost.oil,
+                     .nSilicon9 = cost.silicon,
+                     .nGold10 = cost.gold});
 }
 
 void StudyAtOnce(Game& game, const CTS_GAMECMD_DIRECT_RESEARCH_T& request) {
@@ -125,8 +133,13 @@ void StopStudy(Game& game, const CTS_GAMECMD_CANCEL_TE_RESEARCH_T& request) {
   if (game.Get<Research>().running.erase(event) == 0) return game.Reply(Reply{-1, event});
   CancelWork(game, event);
   const BegunStudy next = BeginNextStudy(game);
-  game.Reply(Reply{Reply::RST_OK, event, next.event, next.place, next.seconds, next.study.tech,
-                   next.study.level});
+  game.Reply(Reply{.nRst1 = Reply::RST_OK,
+                   .nEventID2 = event,
+                   .nNewEventID3 = next.event,
+                   .nNewQueueID4 = next.place,
+                   .nNewTime5 = next.seconds,
+                   .nNewExcelID6 = next.study.tech,
+                   .nNewLevel7 = next.study.level});
 }
 
 // Nothing was used up yet, so all comes back.
@@ -143,9 +156,14 @@ void FinishStudy(Game& game, uint64_t event) {
   if (found.empty()) return;
   const Study& study = found.mapped();
   const BegunStudy next = BeginNextStudy(game);
-  game.Push(GAMECMD_RESEARCH_TE,
-            STC_GAMECMD_RESEARCH_TE_T{event, study.tech, study.level, next.event, next.place,
-                                      next.seconds, next.study.tech, next.study.level});
+  game.Push(GAMECMD_RESEARCH_TE, STC_GAMECMD_RESEARCH_TE_T{.nEventID1 = event,
+                                                           .nExcelID2 = study.tech,
+                                                           .nLevel3 = study.level,
+                                                           .nNewEventID4 = next.event,
+                                                           .nNewQueueID5 = next.place,
+                                                           .nNewTime6 = next.seconds,
+                                                           .nNewExcelID7 = next.study.tech,
+                                                           .nNewLevel8 = next.study.level});
   CompleteStudy(game, study);
 }
 

@@ -136,7 +136,13 @@ void StopItems(Game& game, const CTS_GAMECMD_CANCEL_TE_MAKE_ITEM_T& request) {
   if (game.Get<Orders>().items.erase(event) == 0) return game.Reply(Reply{Reply::RST_NOT_EXIST});
   CancelWork(game, event);
   const auto [id, next] = BeginNextItems(game);
-  game.Reply(Reply{Reply::RST_OK, event, next.event, id, next.seconds, next.product, next.num});
+  game.Reply(Reply{.nRst1 = Reply::RST_OK,
+                   .nEventID2 = event,
+                   .nNewEventID3 = next.event,
+                   .nNewQueueID4 = id,
+                   .nNewTime5 = next.seconds,
+                   .nNewExcelID6 = next.product,
+                   .nNewNum7 = next.num});
 }
 
 // Nothing of it has been worked on, so what it cost comes back.
@@ -155,9 +161,14 @@ void ItemsDone(Game& game, uint64_t event) {
   const Order& done = found.mapped();
   PutItems(game, {{done.product, done.num}});
   const auto [id, next] = BeginNextItems(game);
-  game.Push(GAMECMD_TE_MAKE_ITEM,
-            STC_GAMECMD_TE_MAKE_ITEM_T{event, done.product, done.num, id, next.product, next.num,
-                                       next.event, next.seconds});
+  game.Push(GAMECMD_TE_MAKE_ITEM, STC_GAMECMD_TE_MAKE_ITEM_T{.nEventID1 = event,
+                                                             .nExcelID2 = done.product,
+                                                             .nNum3 = done.num,
+                                                             .nNewQueueID4 = id,
+                                                             .nNewExcelID5 = next.product,
+                                                             .nNewNum6 = next.num,
+                                                             .nNewEventID7 = next.event,
+                                                             .nNewTime8 = next.seconds});
   Did(game, {Deed::kMadeInWorkshop, done.num, done.product});
 }
 
@@ -187,8 +198,15 @@ void OrderEquipment(Game& game, const CTS_GAMECMD_MAKE_EQUIPMENT_T& request) {
   const Cost cost = CostOfEquipment(recipe, num);
   if (const int32_t lack = PayFor(game, cost)) return game.Reply(Reply{lack});
   line = Begin(game, te_type_make_equipment, {0, kind, num, WithBonus(game, recipe.MakeTime, num)});
-  game.Reply(Reply{Reply::RST_OK, kind, num, line.event, cost.goods.iron, 0, cost.goods.silicon,
-                   cost.goods.gold, line.seconds, static_cast<uint32_t>(cost.items.size())},
+  game.Reply(Reply{.nRst1 = Reply::RST_OK,
+                   .nExcelID2 = kind,
+                   .nNum3 = num,
+                   .nEventID4 = line.event,
+                   .nIron5 = cost.goods.iron,
+                   .nSilicon7 = cost.goods.silicon,
+                   .nGold8 = cost.goods.gold,
+                   .nTime9 = line.seconds,
+                   .nCostItemUnitNum10 = static_cast<uint32_t>(cost.items.size())},
              cost.items);
 }
 

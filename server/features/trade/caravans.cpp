@@ -63,12 +63,34 @@ void ListTrades(Game& game, const CTS_GAMECMD_MARKET_RESOURCE_GET_TRADE_T&) {
     if (IsGuildGift(each)) continue;
     const uint32_t their_head = GetRuler(game, each.partner).head;
     const uint32_t their_caravans = PartnersCaravans(game, each), left = SecondsToGo(game, each);
-    legs.push_back({OwnLeg(each), each.id, kPlayerId, each.leg, each.caravans, each.sent.type,
-                    each.sent.amount, left, each.seconds, own_head, their_head, each.expected.type,
-                    each.expected.amount, their_caravans});
-    legs.push_back({PartnersLeg(each), each.id, each.partner, each.leg, their_caravans,
-                    each.expected.type, each.expected.amount, left, each.seconds, their_head,
-                    own_head, each.sent.type, each.sent.amount, each.caravans});
+    legs.push_back({.nEventID1 = OwnLeg(each),
+                    .nTransactionID2 = each.id,
+                    .nAccountID3 = kPlayerId,
+                    .nMarchType4 = each.leg,
+                    .nToolNum5 = each.caravans,
+                    .nResType6 = each.sent.type,
+                    .nResNum7 = each.sent.amount,
+                    .nLeftTime8 = left,
+                    .nTotalTime9 = each.seconds,
+                    .nHeadID10 = own_head,
+                    .nObjHeadID11 = their_head,
+                    .nObjResType12 = each.expected.type,
+                    .nObjResNum13 = each.expected.amount,
+                    .nObjToolNum14 = their_caravans});
+    legs.push_back({.nEventID1 = PartnersLeg(each),
+                    .nTransactionID2 = each.id,
+                    .nAccountID3 = each.partner,
+                    .nMarchType4 = each.leg,
+                    .nToolNum5 = their_caravans,
+                    .nResType6 = each.expected.type,
+                    .nResNum7 = each.expected.amount,
+                    .nLeftTime8 = left,
+                    .nTotalTime9 = each.seconds,
+                    .nHeadID10 = their_head,
+                    .nObjHeadID11 = own_head,
+                    .nObjResType12 = each.sent.type,
+                    .nObjResNum13 = each.sent.amount,
+                    .nObjToolNum14 = each.caravans});
   }
   game.Reply(STC_GAMECMD_MARKET_RESOURCE_GET_TRADE_T{.nNum2 = static_cast<int32_t>(legs.size())},
              legs);
@@ -82,10 +104,18 @@ void ListDeliveries(Game& game, const CTS_GAMECMD_GUILD_MARKET_RESOURCE_GET_TRAD
     const Ruler giver = GetRuler(game, own ? kPlayerId : each.partner);
     const Ruler receiver = GetRuler(game, own ? each.partner : kPlayerId);
     const Cargo& cargo = own ? each.sent : each.expected;
-    rows.push_back({own ? OwnLeg(each) : PartnersLeg(each), each.id, giver.id, each.leg,
-                    own ? each.caravans : PartnersCaravans(game, each), cargo.type, cargo.amount,
-                    SecondsToGo(game, each), each.seconds, giver.head, receiver.head,
-                    receiver.name});
+    rows.push_back({.nEventID1 = own ? OwnLeg(each) : PartnersLeg(each),
+                    .nTransactionID2 = each.id,
+                    .nCharID3 = giver.id,
+                    .nMarchType4 = each.leg,
+                    .nToolNum5 = own ? each.caravans : PartnersCaravans(game, each),
+                    .nResType6 = cargo.type,
+                    .nResNum7 = cargo.amount,
+                    .nLeftTime8 = SecondsToGo(game, each),
+                    .nTotalTime9 = each.seconds,
+                    .nHeadID10 = giver.head,
+                    .nObjHeadID11 = receiver.head,
+                    .Objname13 = receiver.name});
   }
   game.Reply(
       STC_GAMECMD_GUILD_MARKET_RESOURCE_GET_TRADE_T{.nNum2 = static_cast<uint32_t>(rows.size())},

@@ -47,9 +47,15 @@ void BrowseOffers(Game& game, const CTS_GAMECMD_MARKET_RESOURCE_BROWSE_T& reques
   });
   std::vector<MarketResourceDeal_Browse> rows;
   for (const Deal& deal : PageOf(deals, request.nPage5, request.nPageSize6)) {
-    rows.push_back({deal.id, deal.owner, CaravansFor(deal.offered.amount, OwnMarket(game)),
-                    deal.offered.type, deal.offered.amount, deal.wanted.type, deal.wanted.amount,
-                    RateOf(deal.offered.amount, deal.wanted.amount), JourneySeconds(game)});
+    rows.push_back({.nEventID1 = deal.id,
+                    .nAccountID2 = deal.owner,
+                    .nToolNum3 = CaravansFor(deal.offered.amount, OwnMarket(game)),
+                    .nResType4 = deal.offered.type,
+                    .nResNum5 = deal.offered.amount,
+                    .nRequireResType6 = deal.wanted.type,
+                    .nRequireResNum7 = deal.wanted.amount,
+                    .fBenefit8 = RateOf(deal.offered.amount, deal.wanted.amount),
+                    .nTradeTime9 = JourneySeconds(game)});
   }
   game.Reply(STC_GAMECMD_MARKET_RESOURCE_BROWSE_T{.nLeftToolNum2 = FreeCaravans(game),
                                                   .nTotalNum3 = static_cast<uint32_t>(deals.size()),

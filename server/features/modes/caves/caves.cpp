@@ -40,8 +40,12 @@ void ListCaves(Game& game, const CTS_GAMECMD_GLOBAL_MINE_GET_LIST_T&) {
   const GarrisonBonus bonus = GarrisonBonusNow(game);
   std::vector<GlobalMine> rows;
   for (const Cave& cave : caves.all) {
-    rows.push_back({cave.id, cave.id, cave.guild, 0, bonus.attack, bonus.defence,
-                    GetGuild(game, cave.guild).name});
+    rows.push_back({.nID1 = cave.id,
+                    .nLevel2 = cave.id,
+                    .nGuildID3 = cave.guild,
+                    .fAtkBuf5 = bonus.attack,
+                    .fDefBuf6 = bonus.defence,
+                    .szGuildName8 = GetGuild(game, cave.guild).name});
   }
   game.Reply(Reply{.nRegenMineLeftTime2 = caves.end - game.Now(),
                    .nRefreshBufLeftTime3 = bonus.seconds_left,

@@ -140,9 +140,13 @@ void ShowSummonedDragon(Game& game, const CTS_GAMECMD_CALL_BOSS_GET_CITY_T& requ
   const Dragon* const dragon = SummonedDragonAt(game, request.nPosX3, request.nPosY4);
   if (!dragon) return game.Reply(Reply{-1});
   const uint32_t power = PowerLeft(*dragon);
-  const CallBossCityDetail detail{dragon->name,       request.nPosX3, request.nPosY4,
-                                  dragon->tile.level, power,          FullPower(*dragon),
-                                  MedalsIn(power)};
+  const CallBossCityDetail detail{.szName2 = dragon->name,
+                                  .nPosX3 = request.nPosX3,
+                                  .nPosY4 = request.nPosY4,
+                                  .nLevel5 = dragon->tile.level,
+                                  .nArmyForce6 = power,
+                                  .nTotalArmyForce7 = FullPower(*dragon),
+                                  .nLeftScore8 = MedalsIn(power)};
   game.Reply(Reply{}, std::vector{detail});
 }
 

@@ -65,8 +65,14 @@ void TellTeamMembers(Game& game, const CTS_GAMECMD_GET_BURIED_TREASURE_TEAM_DATA
   std::vector<BuriedTreasureTeam> rows;
   for (const TeamMember& member : team.members) {
     const Ruler ruler = GetRuler(game, member.id);
-    rows.push_back({ruler.id, ruler.name, ruler.level, ruler.head, MemberStatusOf(team, member),
-                    member.force, MemberForce(game, member), GetGuild(game, ruler.guild).name});
+    rows.push_back({.nAccountID1 = ruler.id,
+                    .szName3 = ruler.name,
+                    .nLevel4 = ruler.level,
+                    .nHeadID5 = ruler.head,
+                    .nStatus6 = MemberStatusOf(team, member),
+                    .nArmyForce7 = member.force,
+                    .nLeftArmyForce8 = MemberForce(game, member),
+                    .szGuildName10 = GetGuild(game, ruler.guild).name});
   }
   game.Reply(Reply{0, team.Leader(), team.end - game.Now(), static_cast<uint32_t>(rows.size())},
              rows);

@@ -46,8 +46,14 @@ void ListFriends(Game& game, const CTS_GAMECMD_GET_FRIEND_LIST_T& request) {
   std::vector<FriendUnit> rows;
   for (const Friend& each : PageOf(all, request.nPage3, request.nPageSize4)) {
     const Ruler ruler = GetRuler(game, each.id);
-    rows.push_back({ruler.id, ruler.name, ruler.level, ruler.head, MayLoadShipOf(game, ruler.id),
-                    FriendAway(game, each), ruler.total_force, GetGuild(game, ruler.guild).name});
+    rows.push_back({.nAccountID1 = ruler.id,
+                    .szName3 = ruler.name,
+                    .nLevel4 = ruler.level,
+                    .nHeadID5 = ruler.head,
+                    .bCanWater6 = MayLoadShipOf(game, ruler.id),
+                    .nLastLoginTime7 = FriendAway(game, each),
+                    .nTotalArmyForce8 = ruler.total_force,
+                    .szGuildName10 = GetGuild(game, ruler.guild).name});
   }
   game.Reply(STC_GAMECMD_GET_FRIEND_LIST_T{0, static_cast<uint32_t>(all.size()),
                                            static_cast<uint32_t>(rows.size())},
@@ -153,13 +159,13 @@ void RefuseFriend(Game& game, const CTS_GAMECMD_REFUSE_FRIEND_APPLY_T& request) 
 
 BlackListUnit BlackListRow(Game& game, uint64_t id) {
   const Ruler ruler = GetRuler(game, id);
-  return {id,
-          ruler.name,
-          ruler.level,
-          ruler.head,
-          SecondsAway(ruler),
-          ruler.total_force,
-          GetGuild(game, ruler.guild).name};
+  return {.nAccountID1 = id,
+          .szName3 = ruler.name,
+          .nLevel4 = ruler.level,
+          .nHeadID5 = ruler.head,
+          .nLastLoginTimeToNowItv6 = SecondsAway(ruler),
+          .nTotalArmyForce7 = ruler.total_force,
+          .szGuildName9 = GetGuild(game, ruler.guild).name};
 }
 
 void ListBlocked(Game& game, const CTS_GAMECMD_BLACK_LIST_GET_T&) {
