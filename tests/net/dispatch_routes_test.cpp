@@ -12,6 +12,8 @@ namespace {
 using ::testing::ElementsAre;
 using ::testing::IsEmpty;
 
+constexpr const char* kList = "tests/net/dispatch_routes.h";
+
 std::string ReadFile(const std::filesystem::path& file) {
   std::ifstream in(file);
   return {std::istreambuf_iterator<char>(in), {}};
@@ -67,9 +69,10 @@ TEST(Routes, AreWhereTheServersExpectThem) {
   auto missing = kHandlers;
   for (const auto& entry : std::filesystem::recursive_directory_iterator("src")) {
     if (entry.path().extension() != ".cpp") continue;
-    EXPECT_THAT(WrongRoutes(ReadFile(entry.path()), missing), IsEmpty()) << entry.path();
+    EXPECT_THAT(WrongRoutes(ReadFile(entry.path()), missing), IsEmpty())
+        << entry.path() << " registers these. If that is right, list them in " << kList;
   }
-  EXPECT_THAT(missing, IsEmpty()) << "these have no handler";
+  EXPECT_THAT(missing, IsEmpty()) << "no source registers these, but they stand in " << kList;
 }
 
 TEST(Routes, AreSeenWhenTheyAreWrong) {

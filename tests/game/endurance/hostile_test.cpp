@@ -378,7 +378,7 @@ TEST_F(Playing, EveryRoutedMessageHasAValidSample) {
     const auto found = AllSamples().find(number);
     if (found == AllSamples().end()) {
       ADD_FAILURE() << "No sample of " << number << ". Run a test in which it comes, with "
-                    << "QUENDIRT_SAMPLES=1, and commit samples.txt.";
+                    << "QUENDIRT_SAMPLES=1, and commit tests/game/endurance/samples.txt.";
     } else {
       EXPECT_EQ(Deliver(GameMessage(number, found->second.front().body)), "") << number;
     }
