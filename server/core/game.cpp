@@ -54,7 +54,7 @@ struct Game::Inside {
   std::map<uint32_t, std::function<void(Body)>> answers{};
   std::map<uint32_t, uint32_t> reply_numbers{};
   std::map<std::type_index, std::string> event_names{};
-  std::map<std::string, std::function<void(const boost::json::value&)>, std::less<>> acts{};
+  std::map<std::string, Deferred, std::less<>> acts{};
   std::map<std::type_index, std::shared_ptr<void>> registries{};
 
   WorldFile file{};
@@ -120,8 +120,11 @@ void Game::Inside::Read(const boost::json::object& json) {
   if (!json.contains("events")) return;
   for (const auto& each : json.at("events").as_array()) {
     const auto& event = each.as_array();
-    events.emplace(event.at(0).to_number<uint32_t>(),
-                   Event{std::string(event.at(1).as_string()), event.at(2)});
+    Event read{std::string(event.at(1).as_string()), event.at(2)};
+    if (const auto act = acts.find(read.name); act != acts.end()) {
+      Try(read.name, [&] { read.data = act->second.renew(read.data); });
+    }
+    events.emplace(event.at(0).to_number<uint32_t>(), std::move(read));
   }
 }
 
@@ -154,10 +157,9 @@ void Game::RepliesUnder(uint32_t request, uint32_t reply) {
   inside_->reply_numbers[request] = reply;
 }
 
-void Game::AddAct(std::string_view name, std::type_index type,
-                  std::function<void(const boost::json::value&)> act) {
-  Claim(inside_->event_names.emplace(type, name).second &&
-            inside_->acts.emplace(name, std::move(act)).second,
+void Game::AddAct(std::string_view name, std::type_index type, Deferred deferred) {
+  Claim(inside_->acts.emplace(name, std::move(deferred)).second &&
+            inside_->event_names.emplace(type, name).second,
         "the event " + std::string(name));
 }
 
@@ -227,7 +229,7 @@ void Game::Step(uint32_t now) {
     in.now = due.key();
     in.events_touched = true;
     if (const auto act = in.acts.find(due.mapped().name); act != in.acts.end()) {
-      in.Do(*this, act->first, [&] { act->second(due.mapped().data); });
+      in.Do(*this, act->first, [&] { act->second.act(due.mapped().data); });
     }
   }
   const bool later = std::exchange(in.now, now) != now;

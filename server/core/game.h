@@ -26,7 +26,9 @@
 //     game.OnTime("built", Finish);
 //   }
 //
-// Whatever a request or an event changed is saved before the client hears of it.
+// Whatever a request or an event changed is saved before the client hears of it. The names in a
+// save are those given to Keep, Once and OnTime, and those of the structs' fields: who renames one
+// takes from every player what it held. New ones may come at any time.
 namespace server {
 
 // By their ids in the server list. On North Gate a ruler starts from nothing; on Ironhold a grown
@@ -130,8 +132,12 @@ class Game {
   };
   void AddState(std::string_view name, std::type_index type, Kept kept);
   void AddAnswer(uint32_t number, std::function<void(Body)> answer);
-  void AddAct(std::string_view name, std::type_index type,
-              std::function<void(const boost::json::value&)> act);
+  struct Deferred {
+    std::function<void(const boost::json::value& data)> act;
+    // The data as the event's struct has it now, or Cancel would not know older ones.
+    boost::json::value (*renew)(const boost::json::value& data);
+  };
+  void AddAct(std::string_view name, std::type_index type, Deferred deferred);
   void* Touch(std::type_index type);
   std::shared_ptr<void>& Registered(std::type_index type);
   void Plan(uint32_t time, std::type_index type, boost::json::value data);
@@ -175,11 +181,14 @@ void Game::On(void (*answer)(Game&, const Request&, Body), uint32_t number) {
 
 template <class T>
 void Game::OnTime(std::string_view name, void (*act)(Game&, const T&)) {
-  AddAct(name, typeid(T), [this, act](const boost::json::value& data) {
+  static constexpr auto read = [](const boost::json::value& data) {
     T event;
     FromJson(data, event);
-    act(*this, event);
-  });
+    return event;
+  };
+  AddAct(name, typeid(T),
+         {[this, act](const boost::json::value& data) { act(*this, read(data)); },
+          [](const boost::json::value& data) { return ToJson(read(data)); }});
 }
 
 template <class News>

@@ -15,7 +15,9 @@
 #include "net/text.h"
 
 // Turns plain structs into JSON and back: numbers, texts, bytes, the usual containers, records and
-// structs of these. What a file does not hold keeps its initial value, so that structs may grow.
+// structs of these. A field's name is its place in the save, so it stays: renamed, it would begin
+// anew for every player. What a file does not hold keeps its initial value, so that structs may
+// grow.
 namespace server {
 
 namespace field_names {

@@ -115,8 +115,10 @@ TEST_F(GameTest, MakesUpForTheTimeInWhichItWasOff) {
 }
 
 TEST_F(GameTest, ReadsTheSaveOfAnotherVersion) {
-  std::ofstream(file) << R"({"mines": {"mines": [[3, {"level": 5}]], "gone": 1}, "other": [1]})";
+  std::ofstream(file) << R"({"mines": {"mines": [[3, {"level": 5}]], "gone": 1}, "other": [1],
+                            "events": [[60, "dug", {"gone": 1}]]})";
   auto game = Start();
+  EXPECT_TRUE(game->Cancel(Dug{}));
   EXPECT_EQ(game->Get<Mines>().mines.at(3).level, 5u);
   EXPECT_TRUE(game->Get<Mines>().open);
   game->Save();

@@ -1,0 +1,76 @@
+// Cities that players have from earlier: one save of each world, in which every feature has
+// something to remember. Change what a save holds and they stay as they are; they were written by
+// the game of their day.
+#include <gmock/gmock.h>
+
+#include <boost/json/parse.hpp>
+#include <fstream>
+
+#include "server/core/game.h"
+#include "server/features.h"
+#include "support/data_folder.h"
+
+namespace server {
+namespace {
+
+boost::json::value Read(const std::filesystem::path& file) {
+  std::ifstream in(file);
+  return boost::json::parse(std::string(std::istreambuf_iterator<char>(in), {}));
+}
+
+// Lists what the old one says and the new one doesn't.
+void Compare(const boost::json::value& old, const boost::json::value& now, const std::string& path,
+             std::vector<std::string>& lost) {
+  if (old.is_object() && now.is_object()) {
+    for (const auto& [name, value] : old.as_object()) {
+      const auto* const found = now.as_object().if_contains(name);
+      const std::string place = path + "/" + std::string(name);
+      found ? Compare(value, *found, place, lost) : lost.push_back(place);
+    }
+  } else if (old.is_array() && now.is_array() && old.as_array().size() == now.as_array().size()) {
+    for (size_t i = 0; i < old.as_array().size(); ++i)
+      Compare(old.as_array()[i], now.as_array()[i], path + "/" + std::to_string(i), lost);
+  } else if (old != now) {
+    lost.push_back(path);
+  }
+}
+
+struct Nobody {};
+
+class OldSave : public testing::TestWithParam<std::pair<World, const char*>> {};
+
+TEST_P(OldSave, KeepsAllThatItHeld) {
+  const auto& [world, name] = GetParam();
+  const DataFolderForTest folder;
+  const std::string file = folder.File("world");
+  std::filesystem::copy_file(std::string("tests/server/saves/") + name, file);
+  const auto old = Read(file).as_object();
+
+  Game game(world);
+  AddFeatures(game);
+  ASSERT_EQ(game.Load(file), Game::Loaded::kWhole);
+  game.Save();
+  std::vector<std::string> lost;
+  Compare(old, Read(file), "", lost);
+  EXPECT_THAT(lost, testing::IsEmpty()) << "has a field of these another name or type now?";
+
+  // What nobody knows any more is only carried along. A name that is taken throws.
+  for (const auto& [part, value] : old)
+    EXPECT_THROW(game.Keep<Nobody>(part), std::logic_error) << part;
+  for (const auto& once : old.at("begun").at("names").as_array())
+    EXPECT_THROW(game.Once(once.as_string(), nullptr), std::logic_error) << once;
+  for (const auto& event : old.at("events").as_array()) {
+    const std::string_view kind = event.at(1).as_string();
+    EXPECT_THROW(game.OnTime(
+                     kind, +[](Game&, const Nobody&) {}),
+                 std::logic_error)
+        << kind;
+  }
+}
+
+INSTANTIATE_TEST_SUITE_P(Worlds, OldSave,
+                         testing::Values(std::pair(World::kNorthGate, "north_gate.json"),
+                                         std::pair(World::kIronhold, "ironhold.json")));
+
+}  // namespace
+}  // namespace server
