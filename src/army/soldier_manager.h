@@ -31,8 +31,8 @@ class SoldierManager : public Manager<SoldierManager> {
   ArmyUnit GetMySoldierInfo(uint32_t type, uint32_t level) const;  // all zero: never had any
   // Those of one place on the wall.
   ArmyUnit GetMyDefenseSoldierInfo(uint32_t type, uint32_t level) const;
-  int32_t GetSoldierNum() const;
-  static int32_t GetBingYingCapacity() { return 0; }  // barracks hold any number
+  int32_t GetSoldierNum() const;                      // given
+  static int32_t GetBingYingCapacity() { return 0; }  // given; barracks hold any number
   Running<ArmyTrainingUnit> GetTrainUnitByBarrack(uint32_t auto_id) const;  // all zero: idle
 
   // Gains and losses that a reply has confirmed.
@@ -49,7 +49,7 @@ class SoldierManager : public Manager<SoldierManager> {
   void CancelTrainSoldier(uint64_t event_id);
   void CancelWaitTrainSoldier(uint32_t auto_id, uint32_t queue_id);
   void TreatSoldier(uint32_t type, uint32_t level, uint32_t num, bool use_diamond);
-  void OpenArmyWin();
+  void OpenArmyWin();  // given
 
   // ---- called by other features
   void GetSoldierInfo();
@@ -68,7 +68,7 @@ class SoldierManager : public Manager<SoldierManager> {
   Formation MaxForce() const { return MaxForceWith({}); }
   // The same for a formation that stands already: its troops are free to be picked again.
   Formation MaxForceWith(const std::vector<ArmyDeploy>& standing) const;
-  Formation MaxForceForDefense() const;
+  Formation MaxForceForDefense() const;  // given
   Formation MaxForceBTDefense(const std::vector<ArmyDeploy>& team) const {
     return MaxForceWith(team);
   }

@@ -94,7 +94,7 @@ class BattleLogicManager {
   bool Tick();
 
   // The same as bytes, for a host that has only those. 0, or why there is no battle: -1 the
-  // counter rates, -2 the number of troops, -3 anything else.
+  // counter rates, -2 the number of troops, -3 anything else. (given)
   int32_t InitialServerData(std::span<const uint8_t> soldier_data,
                             std::span<const uint8_t> counter_data);
   std::vector<uint8_t> StartBattle();

@@ -24,7 +24,7 @@ class Random {
   }
   int32_t Next(int32_t maxValue);
   int32_t Next();
-  void NextBytes(std::span<uint8_t> buffer);
+  void NextBytes(std::span<uint8_t> buffer);  // given
   double NextDouble() { return Sample(); }
 
   double Sample() {

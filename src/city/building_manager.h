@@ -57,10 +57,10 @@ class BuildingManager : public Manager<BuildingManager> {
   void ShowBuildingQueue();
   void CheckHalfTime();
   void RefreshMaxForce(uint32_t max_force);
-  void ShowDrawBtn(bool show);
+  void ShowDrawBtn(bool show);  // given
   void ShowDrawAnim();
   void CloseDrawAnim();
-  void CheckLimitShopAnim(bool visible);
+  void CheckLimitShopAnim(bool visible);  // given
   void ShowLimitShopChange(bool show, uint32_t type, uint32_t item_id);
 
   // ---- shortcuts of the main screen; each opens a window
@@ -68,7 +68,7 @@ class BuildingManager : public Manager<BuildingManager> {
   void OpenAircraftCarrierWin();
   void OpenDestroyerWin();
   void OpenDrawWin();
-  void OpenEnergyWin();
+  void OpenEnergyWin();  // given
   void OpenEventWin();
   void OpenFreeGemWin();
   void OpenItemsWin();
@@ -77,23 +77,23 @@ class BuildingManager : public Manager<BuildingManager> {
   void OpenMessageWin();
   void OpenOceanTradeWin();
   void OpenRechargeWin();
-  void OpenSettingWin();
-  void OpenVIPInfoWin();
+  void OpenSettingWin();  // given
+  void OpenVIPInfoWin();  // given
   void OpenVP();
   void ShowForceIntro();
-  void OpenShaoTaWin();
+  void OpenShaoTaWin();  // given
   void OpenArenaWin();
   void OpenWC();
   void OpenContinuesLoginWin();
   void OpenLimitShopWin();
   void OpenRechargeEvent();
-  void OpenTradeMarketWin();
-  void OpenTradeMarket();
+  void OpenTradeMarketWin();  // given
+  void OpenTradeMarket();     // given
   void OpenWorkShopWin();
   void OpenUniversityWin();
   void OpenBarrackWin(uint32_t AutoID);
-  void OpenTrainWin();  // the first barracks, at its soldiers
-  void OpenJinKuangExplainWin();
+  void OpenTrainWin();            // the first barracks, at its soldiers
+  void OpenJinKuangExplainWin();  // given
   void OpenGoldMineWin(Object& mint);
 
   // ---- replies

@@ -42,10 +42,10 @@ namespace PelmCmn {
 
 // A name for a new player. Without a table of names it is a fixed one.
 std::string GetRandomNameEn(bool isboy, bool isRandSex);
-std::string GetRandomName(bool isboy);
+std::string GetRandomName(bool isboy);  // given
 
 // Whole forbidden names, and those with a space, a tab or a quotation mark inside.
 bool IsContainBadName(std::string_view check_str, const Tables& tables = CommonMB::tables);
-std::string ReplaceBadChar(std::string check_str);
+std::string ReplaceBadChar(std::string check_str);  // given
 
 }  // namespace PelmCmn

@@ -29,24 +29,26 @@ uint32_t GetNextMarketLevelForCaravan(uint32_t level, uint32_t caravan_num,
 // The first VIP level that allows more build queues to be bought, or else the highest level.
 int32_t GetNextVipBuyBuildQueue(int32_t vip_level, const Tables& tables = CommonMB::tables);
 int32_t GetNextVipAddBuildQueue(int32_t build_num, const Tables& tables = CommonMB::tables);
+// given
 const VipRightInfo& GetNextVipInfo(int32_t now_count, const Tables& tables = CommonMB::tables);
 
 uint32_t GetArenaEventScore(uint32_t rank, const Tables& tables = CommonMB::tables);
 
-double GetPriceFromDiamond(uint32_t diamond, const Tables& tables = CommonMB::tables);
+double GetPriceFromDiamond(uint32_t diamond, const Tables& tables = CommonMB::tables);  // given
 const RechargeDiamond& GetRechargeInfo(uint32_t diamond, const Tables& tables = CommonMB::tables);
 
+// given
 inline float CalculateValueFromMB(uint32_t level, float basevalue, float scale) {
   return (static_cast<float>(level) * scale + 1) * basevalue;
 }
 
 // No table fills what these read: they give 0, the zero row and 10.
-inline int32_t GetMinJuCapacity() { return 0; }
-inline int32_t GetMinJuProduct() { return 0; }
-int32_t CalculateMarchTime(float distance, const Tables& tables = CommonMB::tables);
+inline int32_t GetMinJuCapacity() { return 0; }                                       // given
+inline int32_t GetMinJuProduct() { return 0; }                                        // given
+int32_t CalculateMarchTime(float distance, const Tables& tables = CommonMB::tables);  // given
 int32_t GetGoldSellNumByCharLevel(uint32_t level, const Tables& tables = CommonMB::tables);
 const GoldMarketLevel& GetNextLevelGoldSell(uint32_t level,
                                             const Tables& tables = CommonMB::tables);
-int32_t GetWorldConquestMaxLv(const Tables& tables = CommonMB::tables);
+int32_t GetWorldConquestMaxLv(const Tables& tables = CommonMB::tables);  // given
 
 }  // namespace PelmCmn

@@ -13,7 +13,7 @@ namespace PelmCmn {
 const std::string& GetWarnErrTipFromMB(int32_t tipid, const Tables& tables = CommonMB::tables);
 
 // The same under an older name.
-inline const std::string& GetMBText(int32_t tipid) { return GetWarnErrTipFromMB(tipid); }
+inline const std::string& GetMBText(int32_t tipid) { return GetWarnErrTipFromMB(tipid); }  // given
 
 // The tip with its placeholders filled: FormatTip(MB_TEXT::CASTLE_TITLE, level).
 template <class... Args>

@@ -33,8 +33,8 @@ class LoginManager : public Component {
   void ShowAccountPanel();
   void DismissAccountPanel();
   void InputLogin();
-  void StartLoginUDIDCallBack();  // for builds that log in by the device alone
-  static void SendAndroidID(const std::string& android_id, uint8_t type);
+  void StartLoginUDIDCallBack();  // given; for builds that log in by the device alone
+  static void SendAndroidID(const std::string& android_id, uint8_t type);  // given
 
   // ---- login_manager_account.cpp
   void ShowCreateAccountPanel();

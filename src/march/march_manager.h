@@ -142,7 +142,7 @@ class MarchManager : public Manager<MarchManager> {
   void StartDragonSummonMarchRst(Body body);
   void StartDragonSummonMarchResult(Body body) { HolyCityMarchResult(body); }
   void DragonSummonMarchReturnCity(Body body) { Returned(body); }
-  void BesiegeMarchResult(Body body);  // no number leads here
+  void BesiegeMarchResult(Body body);  // given; no number leads here
 
   // ---- occupations, and freeing a city (siege/march_manager_siege.cpp)
   void GetSiegeSituation();
@@ -184,7 +184,7 @@ class MarchManager : public Manager<MarchManager> {
   std::vector<ReceivedAssistDefender> ArrivedAssists() const;
   uint32_t GetRecievedAssist() const { return static_cast<uint32_t>(ArrivedAssists().size()); }
   void OpenAssistWarnWin();
-  void RefreshAssistWarn() { RefreshDefenseWarn(); }
+  void RefreshAssistWarn() { RefreshDefenseWarn(); }  // given
 
   void StartAssistMarchRst(Body body);
   void AssistMarchBack(Body body) { Returned(body); }

@@ -88,7 +88,7 @@ template <class T>
 std::vector<T> ByteToStructArray(Body body, int64_t num) {
   return TakeRows<T>(body, num);
 }
-template <class T>
+template <class T>  // given
 std::vector<T> ByteToStructArrayByOffset(Body body, int64_t num, int64_t offset) {
   if (offset < 0 || offset > static_cast<int64_t>(body.size())) throw BadMessage("bad offset");
   return ByteToStructArray<T>(body.subspan(offset), num);

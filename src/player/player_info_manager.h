@@ -21,7 +21,7 @@ class PlayerInfoManager : public Manager<PlayerInfoManager> {
   void SubRes(uint32_t res_type, uint32_t num);  // by RESOURCE_TYPE
 
   void GetPlayerInfo();
-  void GetPlayerSmpInfo();
+  void GetPlayerSmpInfo();  // given
   void ProcessPlayerInfo(Body body);
   void GetPlayerSmpInfoRst(Body body);
 

@@ -99,7 +99,7 @@ class QuestManager : public Manager<QuestManager> {
   void ClaimContinuesLoginReward(uint32_t day);
   void ClaimContinuesLoginRewardRst(Body body);
   void ControlLoginRewardAnim(bool show);
-  void HideLoginRewardIcon() {}  // the way to the calendar is always there
+  void HideLoginRewardIcon() {}  // given; the way to the calendar is always there
 
  private:
   void CheckReqAllQuestRst();  // after each of the three lists

@@ -21,7 +21,7 @@ class ResultAnimation : public Component {
 // Turns the event "AttackFinish" of a clip into a call.
 class BattleAnim : public Component {
  public:
-  // For an animated sprite's `on_event`.
+  // For an animated sprite's `on_event`. (given)
   void AnimationEventDelegate(AnimatedSprite& sprite, const engine::Clip& clip, int picture);
   std::function<void(BattleAnim&)> AttackFinishCallback;
 };

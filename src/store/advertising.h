@@ -8,13 +8,13 @@
 
 struct AdColonyManager {
   static void InitialAdColony();
-  static bool IsAdVideoAvailable() { return true; }
-  static void PlayV4VC() {}
-  static bool ShowV4VC() { return false; }  // whether a video is shown
+  static bool IsAdVideoAvailable() { return true; }  // given
+  static void PlayV4VC() {}                          // given
+  static bool ShowV4VC() { return false; }           // whether a video is shown
 
-  static void OnVideoStarted();
-  static void OnVideoFinished(bool ad_shown);
-  static void OnV4VCResult(bool success, const std::string& name, int32_t amount);
+  static void OnVideoStarted();                                                     // given
+  static void OnVideoFinished(bool ad_shown);                                       // given
+  static void OnV4VCResult(bool success, const std::string& name, int32_t amount);  // given
 
   static inline std::string zone_id_str, app_id_str;
   static inline int32_t open_adcolony = 0;
@@ -41,10 +41,10 @@ struct InstallCounter {
 struct FBManager {
   static void ShareForFacebook() {}
   static void LoginFacebook() {}
-  static void UploadFBAccount(const std::string& fb_account);
+  static void UploadFBAccount(const std::string& fb_account);  // given
 
-  static void completionHandler(const std::string& error, const std::string& result);
-  static void sessionOpenedEvent() {}
+  static void completionHandler(const std::string& error, const std::string& result);  // given
+  static void sessionOpenedEvent() {}                                                  // given
   static void shareDialogFailedEvent(const std::string& error);
-  static void shareDialogSucceededEvent(const std::string& /*postId*/) {}
+  static void shareDialogSucceededEvent(const std::string& /*postId*/) {}  // given
 };

@@ -20,9 +20,9 @@ class APIBase : public Component {
   void CallbackFromPlugin(const std::string& str);  // a keyword, a space and the rest
 
   void StartLogin() { do_cmd("login", ""); }
-  void SwitchAccount() { do_cmd("switch", ""); }
+  void SwitchAccount() { do_cmd("switch", ""); }  // given
   void BuyDiamond(int32_t num) { do_cmd("buy", std::to_string(num) + " 0 0"); }
-  void ShowShop() { do_cmd("shop", getGUID()); }
+  void ShowShop() { do_cmd("shop", getGUID()); }  // given
   void SetMatLevel(int32_t level) { do_cmd("SetMatLevel", std::to_string(level)); }
   void FinishNewbie() { do_cmd("FinishNewbie", ""); }
   void InitAdmob() { do_cmd("InitAdmob", ""); }
@@ -33,9 +33,9 @@ class APIBase : public Component {
 
   void SendIAPReceipt(const std::string& receipt);
   // A purchase with a serial from the server. No reply is routed to the two handlers.
-  void OpenChargeMoneyWin(int32_t DiamondNum);
-  void cbGetPaySerial(Body body);
-  void cbRechargeDiamond(Body body);
+  void OpenChargeMoneyWin(int32_t DiamondNum);  // given
+  void cbGetPaySerial(Body body);               // given
+  void cbRechargeDiamond(Body body);            // given
 
   // ---- api_base_alerts.cpp
   void Paused(bool pause) override;
@@ -45,8 +45,8 @@ class APIBase : public Component {
   void RegisterNotification() { do_cmd("registernotification", ""); }
   void OnAlertSwitcherValueChanged(bool val);
   void OnAlertSoundSwitcherValueChanged(bool val) { do_cmd("alertsound", val ? "1" : "0"); }
-  void receiveYaoQianShuWaterTime(int32_t sec);
-  void receiveYaoQianShuOverTime(int32_t sec);
+  void receiveYaoQianShuWaterTime(int32_t sec);  // given
+  void receiveYaoQianShuOverTime(int32_t sec);   // given
 
   bool m_bLogin = false;
   bool m_bAlertOn = false;

@@ -15,10 +15,10 @@ class RechargeManager : public Manager<RechargeManager> {
   void PurchaseProduct(uint32_t ProductID);  // the pack of so many diamonds
 
   static void CheckReceipt(const std::string& receipt);
-  static void CheckNewReceipt(const std::string& receipt);
+  static void CheckNewReceipt(const std::string& receipt);  // given
   void PurchaseSuccess(Body body);
   static void RechargeOKConfirm();
-  void RequestProductData() {}
+  void RequestProductData() {}  // given
 
   bool can_purchase = false;  // the service has answered
   bool request_data = false;  // an iPhone's player asked before that

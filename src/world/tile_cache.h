@@ -47,10 +47,10 @@ class TiledStorgeCacheData : public Manager<TiledStorgeCacheData> {
   // The block, asked for if need be. Without one, `state` says why: None offline, Loading held
   // back.
   const TiledCacheUnit* LoadUnit(int32_t tile_x, int32_t tile_y, UnitStatus& state);
-  UnitStatus GetTileStatus(int32_t X, int32_t Y);  // the same for a tile
-  bool Knows(int32_t X, int32_t Y);                // whether anything stands there
-  void AskAgain(int32_t X, int32_t Y);             // its block stays until the reply comes
-  static bool isValidUnit(int32_t tile_x, int32_t tile_y);
+  UnitStatus GetTileStatus(int32_t X, int32_t Y);           // the same for a tile
+  bool Knows(int32_t X, int32_t Y);                         // whether anything stands there
+  void AskAgain(int32_t X, int32_t Y);                      // its block stays until the reply comes
+  static bool isValidUnit(int32_t tile_x, int32_t tile_y);  // given
   static void RequestTiledCacheData(int32_t tile_x, int32_t tile_y);
   void ProcessMapCacheCity(Body data);
   // While the map moves nothing is asked for, and for a moment after it.
@@ -64,8 +64,8 @@ class TiledStorgeCacheData : public Manager<TiledStorgeCacheData> {
   void RefreshOtherTileOccupy(uint32_t PosX, uint32_t PosY, uint8_t Occupy);
   void RefreshOtherTile(uint32_t PosX, uint32_t PosY);
   void RefreshSiegeCity(uint32_t PosX, uint32_t PosY, uint8_t Occupy);
-  bool DeleteWorldResCity(int32_t X, int32_t Y);
-  void DisbandForUnpack1();  // the map draws itself anew
+  bool DeleteWorldResCity(int32_t X, int32_t Y);  // given
+  void DisbandForUnpack1();                       // the map draws itself anew
 
   // ---- tile_cache_focus.cpp: where the map looks
   void UseMap(TiledDraggablePanel& panel, Object& indicator);
@@ -74,17 +74,17 @@ class TiledStorgeCacheData : public Manager<TiledStorgeCacheData> {
   void GPSFocus(TiledStorgeSlot& con1);
   void GPSDisbandFocus(TiledStorgeSlot& con1);  // it may show another tile now
   static void GPSMySlot1(TiledStorgeSlot& my_slot1);
-  static void GPSRemoveProtect();
+  static void GPSRemoveProtect();  // given
   void SearchPostion();
   void OpenFavoriteWin();
   int32_t mapFocusX = -1, mapFocusY = -1;
 
   // ---- tile_cache_older.cpp: messages that servers of today do not know
   static void RequestCityMoveTo(int32_t nPosX, int32_t nPosY);
-  void ProcessCityMovableData(Body data);
-  void ReqResCityInfo(uint32_t PosX, uint32_t PosY, uint64_t CityID);
-  void ProcessWorldResCityInfo(Body data);
-  void ProcessWorldResAttacked(Body data);
+  void ProcessCityMovableData(Body data);                              // given
+  void ReqResCityInfo(uint32_t PosX, uint32_t PosY, uint64_t CityID);  // given
+  void ProcessWorldResCityInfo(Body data);                             // given
+  void ProcessWorldResAttacked(Body data);                             // given
   struct ProcessCityMovableDelegate {
     const Component* owner = nullptr;  // takes it out again when it goes
     std::function<void()> moved;

@@ -66,7 +66,7 @@ class GuildBattle {
   void ConvertToWarriorList(std::vector<BattleWarrior> list, TagType side);
   // A war for tests, five archers against five catapults, and one warrior for others: what is not
   // given is drawn.
-  void generateData();
+  void generateData();  // given
   TestData getTestData(std::optional<WarriorType> type = {}, std::optional<int32_t> force = {});
 
   // True when the war is over. An attack begun in one tick does its damage at the start of the
@@ -75,9 +75,9 @@ class GuildBattle {
 
   const Warriors& WarriorLeft() const { return _warriorLeft; }
   const Warriors& WarriorRight() const { return _warriorRight; }
-  const Warriors& WarriorAll() const { return _warriorAll; }
-  bool InnerWin() const { return _isWin; }  // the left side won
-  bool ExceedMaxTick = false;               // and the war ended for want of time
+  const Warriors& WarriorAll() const { return _warriorAll; }  // given
+  bool InnerWin() const { return _isWin; }                    // the left side won
+  bool ExceedMaxTick = false;                                 // and the war ended for want of time
 
   Event<int32_t> OnTick;
   Event<const std::string&> OnMsgGet;  // told of each line that is written to standard output

@@ -33,7 +33,7 @@ class Warrior {
   // The cell it holds: where it stands or, while it moves, its destination.
   const Position& AimPos() const { return _pos; }
   void StartAt(const Position& position);
-  const std::vector<Position>& AttackGrid() const { return _attackGrid; }
+  const std::vector<Position>& AttackGrid() const { return _attackGrid; }  // given
   bool CanAttack(const Position& position) const;
 
   void TurnFace(const Position& position);

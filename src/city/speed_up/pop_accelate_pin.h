@@ -11,7 +11,7 @@ class PopAccelatePin : public Window {
   static inline auto& processAccelDelegate =
       OfThisLogin<std::function<void(int32_t money_type, int32_t nTime)>>();
 
-  void SetAccel(int32_t endTimeSecs);
+  void SetAccel(int32_t endTimeSecs);  // given
   void NewbieDoArmyAccel();
   void Destroyed() override { processAccelDelegate = nullptr; }
 

@@ -5,7 +5,7 @@
 class KeepOut : public Manager<KeepOut> {
  public:
   void ShowIphone5KeepOut();  // wider screens need it, farther out
-  void HideKeepOut();
+  void HideKeepOut();         // given
 
   Field<Object> left_obj, right_obj;
   BOOST_DESCRIBE_CLASS(KeepOut, (), (HideKeepOut, left_obj, right_obj), (), ())

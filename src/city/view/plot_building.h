@@ -13,7 +13,7 @@ class PlotBuilding : public Component {
   void BuildBeginCountdown(const STC_GAMECMD_BUILD_BUILDING_T& reply);
   virtual void BuildFinish(uint32_t excel_id) = 0;  // one level more
   virtual void CancelBuildRst(uint32_t excel_id) = 0;
-  const BuildingStateInfo& GetBuildingStateInfo() const { return state; }
+  const BuildingStateInfo& GetBuildingStateInfo() const { return state; }  // given
 
   BuildingStateInfo state;
 

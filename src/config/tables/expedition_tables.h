@@ -88,7 +88,7 @@ struct WildBossMBInfo {
 };
 
 namespace CommonMB {
-const WildBossMBInfo* GetWildBossItem(int32_t idx);  // by its place in the table, or none
+const WildBossMBInfo* GetWildBossItem(int32_t idx);  // given; by its place in the table, or none
 }  // namespace CommonMB
 
 namespace PelmCmn {

@@ -54,7 +54,7 @@ namespace PelmCmn {
 
 const SkillInfo& GetSkillInfoFromMb(uint32_t ID, uint32_t Level,
                                     const Tables& tables = CommonMB::tables);
-const SkillDesc& GetSkillDescFromMb(uint32_t ID, const Tables& tables = CommonMB::tables);
+const SkillDesc& GetSkillDescFromMb(uint32_t ID, const Tables& tables = CommonMB::tables);  // given
 const TechInfo& GetTechInfoFromMb(uint32_t ID, uint32_t Level,
                                   const Tables& tables = CommonMB::tables);
 const TechDesc& GetTechDescFromMb(uint32_t ID, const Tables& tables = CommonMB::tables);

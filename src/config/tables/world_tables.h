@@ -37,7 +37,9 @@ namespace PelmCmn {
 const WorldResInfo& GetWorldResInfo(uint32_t res_type, uint32_t level,
                                     const Tables& tables = CommonMB::tables);
 const CrystalMineInfo& GetCrystalMineInfo(uint32_t level, const Tables& tables = CommonMB::tables);
+// given
 const std::string& GetAreaNameByID(int32_t area_id, const Tables& tables = CommonMB::tables);
+// given
 const WorldGoldMineInfo& GetWorldGoldMineInfo(int32_t level,
                                               const Tables& tables = CommonMB::tables);
 

@@ -40,7 +40,7 @@ class SettingWin : public Window {
   void OpenRedeemWin();
   void OpenTermWin();
   void ContactGM();
-  void FbConnect();
+  void FbConnect();  // given
   void OpenFacebook();
   void OpenTwitter();
   void OpenWiki();

@@ -11,7 +11,7 @@ class DefenseManager : public Manager<DefenseManager> {
   Formation select_soldier_map;     // the one that is edited
   bool auto_accept_assist = false;  // reinforcements come in without a question
 
-  void OpenDefenseWin();                   // the army overview, with the wall as it is now
+  void OpenDefenseWin();                   // given; the army overview, with the wall as it is now
   void GetDefenseData(bool march_detail);  // true: the reply shows the troops
   void SaveDefense();
   void RecallDefense();  // leaves the wall empty

@@ -16,12 +16,12 @@ class OtherPlayerInfoManager {
 
   static void GetOtherPlayerCard(uint64_t account_id);
   static void GetOtherPlayerCard(const std::string& char_name);
-  static void ProcessOtherPlayerInfo(Body body);
+  static void ProcessOtherPlayerInfo(Body body);  // given
 };
 
 namespace PelmCmn {
 
-void OpenPlayerCardWin(uint64_t account_id);  // the small card
-void OpenPlayerCardWinByName(const std::string& name);
+void OpenPlayerCardWin(uint64_t account_id);            // the small card
+void OpenPlayerCardWinByName(const std::string& name);  // given
 
 }  // namespace PelmCmn

@@ -16,7 +16,7 @@ class KingdomStatusManager : public Manager<KingdomStatusManager> {
   // By STATUS_DETAIL_TYPE; all zero when it doesn't run.
   Running<StatusUnit> GetStatus(uint32_t status_id) const;
   int32_t GetProtectStatus() const;  // seconds that the shield will last; 0 or less: no shield
-  void RemoveProtectStatus();
+  void RemoveProtectStatus();        // given
 
   // Bonuses as fractions, 0 when none runs. Resources go by the building that makes them.
   float GetStatusAddRate(uint32_t res_type) const;  // also 9: the speed of marches

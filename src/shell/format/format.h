@@ -18,6 +18,6 @@ std::string GetTwoNumTimeStrFromSec(int32_t s);  // 1d0h, 1h0m, 1m
 
 int32_t GetPageNum(int32_t num, int32_t num_per_page);  // at least 1
 int32_t GetNumLength(int32_t num);                      // digits; 0 below 1
-std::string GetStarStr(int32_t num);                    // what hides a word
+std::string GetStarStr(int32_t num);                    // given; what hides a word
 
 }  // namespace PelmCmn

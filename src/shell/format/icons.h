@@ -17,9 +17,9 @@ inline std::string GetGoldIconName()      { return "goldicon"; }
 inline std::string GetOilIconName()       { return "oilicon"; }
 inline std::string GetSiliconIconName()   { return "siliconicon"; }
 inline std::string GetIronIconName()      { return "oreicon"; }
-inline std::string GetMedalIconName()     { return "medal"; }
+inline std::string GetMedalIconName()     { return "medal"; }  // given
 inline std::string GetExpIconName()       { return "exp"; }
-inline std::string GetDrawPointName()     { return "draw_point"; }
+inline std::string GetDrawPointName()     { return "draw_point"; }  // given
 inline std::string GetChampionScoreIcon() { return "champion_score"; }
 inline std::string GetHolyGrailIcon()     { return "grail"; }
 inline std::string GetDragonMedalIcon()   { return "dragon_medal"; }
@@ -37,8 +37,8 @@ std::string GetCharIconName(int32_t model_id);                   // the one of t
 std::string GetCharSmpIconName(int32_t model_id);                // the small head
 bool CheckMale(uint32_t head_id);
 std::string GetHolyCityIcon(uint32_t type);
-std::string GetTroopIconFromID(uint32_t ExcelID);
-std::string GetTroopBigIconFromID(uint32_t ExcelID);
+std::string GetTroopIconFromID(uint32_t ExcelID);     // given
+std::string GetTroopBigIconFromID(uint32_t ExcelID);  // given
 
 std::string GetResIconName(uint32_t res_type);   // by RESOURCE_TYPE
 std::string GetPropertyIconName(uint32_t type);  // by PropertyType

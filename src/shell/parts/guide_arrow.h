@@ -26,6 +26,6 @@ class MyCheckboxControlledObject : public Component {
   std::string FunctionName;  // called each time it turns on
 
   void Start() override;
-  void OnActivate(bool isActive);
+  void OnActivate(bool isActive);  // given
   BOOST_DESCRIBE_CLASS(MyCheckboxControlledObject, (), (OnActivate), (), ())
 };

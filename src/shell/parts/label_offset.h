@@ -5,11 +5,13 @@
 
 namespace PelmCmn {
 
+// given
 inline float GetLabelOffsetX(const Label& label) {  // of one that is set to the left
   const Object& place = label.object();
   return place.position().x - place.size().x / 2 + label.Printed().x + 1;
 }
 
+// given
 inline float GetLabelOffsetY(const Label& label) {  // above it
   return label.object().position().y + label.Printed().y / 2 + 1;
 }

@@ -53,10 +53,10 @@ class PagingStorage : public Component {
 
   void Created() override { Reposition(); }
   void Reposition();
-  void SetCapacity(int32_t maxCount);  // items
-  void ResetAllSurfaces() { ResetAllSurfaces1(pagedDragID); }
-  void ResetAllSurfaces1(int32_t page);  // shows it
-  std::vector<Object*> GetAvailableItems();
+  void SetCapacity(int32_t maxCount);                          // given; items
+  void ResetAllSurfaces() { ResetAllSurfaces1(pagedDragID); }  // given
+  void ResetAllSurfaces1(int32_t page);                        // shows it
+  std::vector<Object*> GetAvailableItems();                    // given
 
   int32_t pages() const { return PAGING_NUM; }
   int32_t page() const { return pagedDragID; }

@@ -28,7 +28,7 @@ class RemindManager : public Component {
 
   void Start() override;
   Routine CheckRemind();
-  void RefreshRemindIcon();
+  void RefreshRemindIcon();          // given
   void Operate(const Object& icon);  // a tap on it
 
   BOOST_DESCRIBE_CLASS(RemindManager, (), (CheckRemind, RefreshRemindIcon, Operate), (), ())

@@ -39,7 +39,7 @@ class SceneManager : public Component {
   void OpenGlobalMapLocation(uint32_t x, uint32_t y);  // and goes there; no window is in the way
 
   void LocateMe();         // the map finds the player's city; the view stays
-  void InitialWorldMap();  // loads the map at its middle
+  void InitialWorldMap();  // given; loads the map at its middle
   void SearchInMap();
   void OpenFavoriteWin();
 

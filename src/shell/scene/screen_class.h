@@ -34,6 +34,6 @@ namespace PelmCmn {
 // Of the screen as it is now.
 DEVICE_TYPE::Type GetDeviceType();
 IPHONE_TYPE::Type GetIphoneType();
-bool IsIphoneX();  // very wide
+bool IsIphoneX();  // given; very wide
 
 }  // namespace PelmCmn

@@ -14,19 +14,19 @@ class SoundManager : public Component {
   static void StopLoginMusic() { engine::Sound("LoginMusic").Stop(); }
   static void PlayMainSceneSound() { engine::Sound("MainSceneMusic").Play(); }
   static void StopMainSceneSound() { engine::Sound("MainSceneMusic").Pause(); }
-  static void PlayWorldSceneSound() { engine::Sound("WorldMusic").Play(); }
-  static void StopWorldSound() { engine::Sound("WorldMusic").Pause(); }
+  static void PlayWorldSceneSound() { engine::Sound("WorldMusic").Play(); }  // given
+  static void StopWorldSound() { engine::Sound("WorldMusic").Pause(); }      // given
   static void PlayBattleSound() { engine::Sound("BattleMusic").Play(); }
   static void StopBattleSound() { engine::Sound("BattleMusic").Stop(); }
 
   static void PlayClickSound() { engine::Sound("ClickMusic").Play(); }
   static void PlayDrawMusic() { engine::Sound("DrawMusic").Play(); }
-  static void StopDrawMusic() { engine::Sound("DrawMusic").Stop(); }
+  static void StopDrawMusic() { engine::Sound("DrawMusic").Stop(); }  // given
   static void PlayPlayerLevelupMusic() { engine::Sound("PlayerLevelupMusic").Play(); }
   static void PlayStarMusic() { engine::Sound("StarMusic").Play(); }
   static void PlayVSSound() { engine::Sound("VSSound").Play(); }
-  static void PlayDragonSound() { engine::Sound("DragonSound").Play(); }
-  static void PlayWaterMusic() { engine::Sound("WaterMusic").Play(); }
+  static void PlayDragonSound() { engine::Sound("DragonSound").Play(); }  // given
+  static void PlayWaterMusic() { engine::Sound("WaterMusic").Play(); }    // given
   static void PlayFetchMusic() { engine::Sound("FetchDiamondMusic").Play(); }
 
   static void PlayTankFire() { engine::Sound("TankFire").Play(); }

@@ -17,15 +17,15 @@ class PopTipDialog : public Component {
   void Mode1(bool onButton1, bool onButton2, int32_t tipID);
   void VoidSetText3(bool onButton1, bool onButton2, const std::string& text);
   void VoidButton1(Click on) { Button1->on_click = std::move(on); }
-  void VoidButton2(Click on) { Button2->on_click = std::move(on); }
+  void VoidButton2(Click on) { Button2->on_click = std::move(on); }  // given
 
   // And show it too.
-  void VoidSetText1(bool onButton1, bool onButton2, int32_t tipID);
-  void VoidSetText2(bool onButton1, bool onButton2, const std::string& text);
+  void VoidSetText1(bool onButton1, bool onButton2, int32_t tipID);            // given
+  void VoidSetText2(bool onButton1, bool onButton2, const std::string& text);  // given
   void ShowPopWin(bool onButton1, bool onButton2, const std::string& text, Click on);
 
   void Popup();
-  void Popup1(float depth);  // lets touches go past it
+  void Popup1(float depth);  // given; lets touches go past it
   void Dissband();
   void TweenCooldown1();                                // it has left
   void Depth(float depth) { mDepth->SetDepth(depth); }  // from that of the questions

@@ -8,7 +8,7 @@ class ChatWin : public Window {
   static constexpr const char* kPath = "Chat/ChatWin";
   void RevealPanel();
   void ChangeChannel();
-  void ChangeChanelToPrivate();
+  void ChangeChanelToPrivate();  // given
   void RefreshUI();
   void Refresh() override { RefreshUI(); }
   void SendChatData();

@@ -11,7 +11,7 @@ class RankManager : public Manager<RankManager> {
  public:
   static constexpr uint32_t max_num = 200;  // no board is paged further
 
-  void OpenRankWin();
+  void OpenRankWin();  // given
 
   // Pages count from 0.
   void GetTotalForceRankInfo(uint32_t page_num, uint32_t page_size);

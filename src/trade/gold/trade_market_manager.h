@@ -14,12 +14,12 @@ class TradeMarketManager : public Manager<TradeMarketManager> {
   void ReqBuyGoldSale(uint64_t transaction_id, uint32_t money_type);
   void ReqRevokeGoldSale(uint64_t transaction_id);
 
-  void ReqTradeListRst(Body body);
-  void ReqSelfTradeListRst(Body body);
+  void ReqTradeListRst(Body body);      // given
+  void ReqSelfTradeListRst(Body body);  // given
   // What came of these three, the client learns only from the next list.
-  void ReqSellGoldRst(Body) {}
-  void ReqBuyGoldSaleRst(Body) {}
-  void ReqRevokeGoldSaleRst(Body) {}
+  void ReqSellGoldRst(Body) {}        // given
+  void ReqBuyGoldSaleRst(Body) {}     // given
+  void ReqRevokeGoldSaleRst(Body) {}  // given
 
   const std::vector<GoldMarketDeal_T>& GetTradeList() const { return TradeDataList; }
   uint32_t total_num = 0;  // on all pages

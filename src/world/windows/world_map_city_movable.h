@@ -4,7 +4,7 @@
 
 class WorldMapCityMovable : public Component {
  public:
-  void ApplyCityMoveable(int32_t mapX, int32_t mapY);
+  void ApplyCityMoveable(int32_t mapX, int32_t mapY);  // given
   void clickCityMovableDelegate();
   void OnProcessCityMoveableDelegate();
   void OnCityMovableClose() { object().Destroy(); }
