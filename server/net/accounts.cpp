@@ -5,6 +5,7 @@
 #include <boost/algorithm/hex.hpp>
 #include <boost/json/serialize.hpp>
 
+#include "config/text_format.h"
 #include "server/net/gate.h"
 
 namespace server {
@@ -21,8 +22,10 @@ std::string Hash(const std::string& secret, const std::string& salt, int rounds)
   PKCS5_PBKDF2_HMAC(secret.data(), static_cast<int>(secret.size()),
                     reinterpret_cast<const uint8_t*>(salt.data()), static_cast<int>(salt.size()),
                     rounds, EVP_sha256(), static_cast<int>(hash.size()), hash.data());
-  return salt + ":" + boost::algorithm::hex_lower(std::string(hash.begin(), hash.end())) +
-         (rounds == kRounds ? "" : ":" + std::to_string(rounds));
+  std::string text = salt + ":";
+  text += boost::algorithm::hex_lower(std::string(hash.begin(), hash.end()));
+  if (rounds != kRounds) text += FormatText(":{0}", rounds);
+  return text;
 }
 
 std::string HashAnew(const std::string& secret, int rounds) {
