@@ -162,10 +162,13 @@ TEST_F(ArmyReplies, ThePlantKeepsWhatOddRepliesLeaveIt) {
   const auto& orders = MechManager::instance().TrainList;
   const std::vector<TEHatchArmyUnit> two{{1}, {2}};
   Hear(GAMECMD_GET_HATCH_ARMY_QUEUE, STC_GAMECMD_GET_HATCH_ARMY_QUEUE_T{0, 2}, two);
-  const STC_GAMECMD_GET_HATCH_ARMY_QUEUE_T too_few{0, 1};
-  EXPECT_THROW(Hear(GAMECMD_GET_HATCH_ARMY_QUEUE, too_few, two), std::runtime_error);
+  const STC_GAMECMD_GET_HATCH_ARMY_QUEUE_T too_many{0, 3}, one{0, 1};
+  EXPECT_THROW(Hear(GAMECMD_GET_HATCH_ARMY_QUEUE, too_many, two), std::runtime_error);
   Hear(GAMECMD_HATCH_ARMY, STC_GAMECMD_HATCH_ARMY_T{.nEventID5 = 0});
   EXPECT_EQ(orders.size(), 2u);
+  Hear(GAMECMD_GET_HATCH_ARMY_QUEUE, one, two);
+  EXPECT_EQ(orders.size(), 1u) << "some servers send more behind the rows";
+  Hear(GAMECMD_GET_HATCH_ARMY_QUEUE, STC_GAMECMD_GET_HATCH_ARMY_QUEUE_T{0, 2}, two);
   Hear(GAMECMD_HATCH_ARMY, STC_GAMECMD_HATCH_ARMY_T{.nEventID5 = 3, .nCostItemUnitNum7 = -1});
   EXPECT_EQ(orders.size(), 3u) << "it took no items";
   Hear(GAMECMD_HATCH_ARMY, STC_GAMECMD_HATCH_ARMY_T{.nRst1 = -2, .nCostItemUnitNum7 = 9});
