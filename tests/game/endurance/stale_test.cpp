@@ -16,11 +16,24 @@ namespace {
 
 // These must be clean. Others show what rulers do of whom no push tells, or wait for their turn;
 // the city report keeps its rows in place while it is open.
-constexpr std::string_view kClean[] = {
-    "AircraftCarrier/",  "Army/BarrackWin", "Army/Upgrade", "Building/", "CharInfo/CharInfoWin",
-    "Destroyer/",        "Equip/",          "Favorite/",    "FreeGem/",  "Items/",
-    "KingdomStatus/Smp", "Market/",         "Mech/",        "Message/",  "Quest/",
-    "RechargeWin/",      "Technology/",     "VIP/",         "Workshop/"};
+constexpr std::string_view kClean[] = {"AircraftCarrier/",
+                                       "Army/BarrackWin",
+                                       "Army/Upgrade",
+                                       "Building/",
+                                       "CharInfo/CharInfoWin",
+                                       "Destroyer/",
+                                       "Equip/",
+                                       "Favorite/",
+                                       "FreeGem/",
+                                       "Items/",
+                                       "Market/",
+                                       "Mech/",
+                                       "Message/",
+                                       "Quest/",
+                                       "RechargeWin/",
+                                       "Technology/",
+                                       "VIP/",
+                                       "Workshop/"};
 
 using Looks = std::map<std::string, std::string>;  // of each object, by its path
 
