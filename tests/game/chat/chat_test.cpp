@@ -194,11 +194,11 @@ TEST_F(InTheChat, AReportIsForwardedAndOpenedFromItsLine) {
 TEST_F(InTheChat, ReportsAreForwardedOneAtATimeAndOnlyToAGuildThatHeHas) {
   server::SetGuild(server.game(), server::kPlayerId, 0);
   EnterGame();
-  ChatManager& chat = ChatManager::instance();
-  chat.SendAlliancedData("To nobody", {1});
+  ChatManager::instance().SendAlliancedData("To nobody", {1});
   EXPECT_EQ(TextOf("pop_text"), PelmCmn::GetMBText(273));
   server::SetGuild(server.game(), server::kPlayerId, server::kIronDawn);
   ComeBackAfter(1);
+  ChatManager& chat = ChatManager::instance();
   for (const char* text : {"First", "Too soon"}) chat.SendAlliancedData(text, {1});
   Settle();
   EXPECT_EQ(TextOf("pop_text"), PelmCmn::GetMBText(286));
