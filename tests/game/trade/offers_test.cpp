@@ -26,7 +26,8 @@ TEST_F(Offers, OneIsMadeAndTakenBack) {
   Agree();
   EXPECT_EQ(sent.at(0), Wire(20101).U64({id}).bytes);
   EXPECT_EQ(TextOf("caravan_label", kMarket), "3/3");
-  Skip(2 * 86400);
+  for (int hours = 0; hours < 48; hours += 6)
+    Skip(6 * 3600);  // the open market follows each message
   EXPECT_EQ(player().Iron, 100000);
   EXPECT_EQ(player().Oil, 100000);
 }
