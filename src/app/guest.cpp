@@ -56,13 +56,13 @@ static bool Holds(const Object& outer, const Object* inner) {
   return inner != nullptr;
 }
 
-// Where a tap reaches the thing itself, one of its buttons, or the button that it lies on.
 static bool ScrolledAway(const Object& thing, Vec at) {
   for (const Object* o = thing.parent(); o; o = o->parent())
     if (o->clips && !engine::Box{{}, o->size()}.Has(o->OnScreen().Into(at))) return true;
   return false;
 }
 
+// Where a tap reaches the thing itself, one of its buttons, or the button that it lies on.
 static std::optional<Vec> Reach(const Object& thing) {
   const auto* button = thing.Below<Button>();  // its ground may lie behind a neighbour
   for (const Object* part : {thing.Get<Button>() || !button ? &thing : &button->object(), &thing}) {
