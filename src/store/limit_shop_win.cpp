@@ -149,10 +149,7 @@ void LimitShopWin::RevealItemDetailPanel(const TimedOffer& item_data) {
 
 void LimitShopWin::CloseItemDetailPanel() { RevealItemDetailPanel({}); }
 
-void LimitShopWin::OpenHelpWin() {
-  SettingWin::OpenHelpLimitShop = true;
-  SettingWin::OpenWindow();
-}
+void LimitShopWin::OpenHelpWin() { SettingWin::OpenHelp(SettingWin::OpenHelpLimitShop); }
 
 Routine LimitShopWin::PlayLightAnim() {
   for (;;) {

@@ -175,10 +175,7 @@ void MarketWin::OpenAllianceRequestWin() {
   WarnWithTip(MB_TEXT::YOU_NEED_JOIN_ALLIANCE);
 }
 
-void MarketWin::OpenMarketHelp() {
-  SettingWin::OpenMarket = true;
-  SettingWin::OpenWindow();
-}
+void MarketWin::OpenMarketHelp() { SettingWin::OpenHelp(SettingWin::OpenMarket); }
 
 void MarketWin::ShowCavaranHelp() {
   const uint32_t level = PelmCmn::GetNextMarketLevelForCaravan(

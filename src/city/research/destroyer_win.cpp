@@ -59,10 +59,7 @@ void DestroyerWin::DismissPanel() {
 
 void DestroyerWin::ShowMaterialHelp() { ::OpenWindow<EquipMaterialHelpWin>(); }
 
-void DestroyerWin::OpenHelpWin() {
-  SettingWin::OpenDestroyer = true;
-  SettingWin::OpenWindow();
-}
+void DestroyerWin::OpenHelpWin() { SettingWin::OpenHelp(SettingWin::OpenDestroyer); }
 
 // ---- a row
 

@@ -109,10 +109,7 @@ void GuildInfoWin::OpenDonateWin() { GuildManager::instance().ReqGuildTechInfo(t
 
 void GuildInfoWin::OpenGuildWar() { GuildInstanceManager::instance().OpenInstanceScene(); }
 
-void GuildInfoWin::OpenAllianceHelp() {
-  SettingWin::OpenHelpAlliance = true;
-  SettingWin::OpenWindow();
-}
+void GuildInfoWin::OpenAllianceHelp() { SettingWin::OpenHelp(SettingWin::OpenHelpAlliance); }
 
 void GuildInfoWin::OpenCommentWin() {
   ::OpenWindow<GuildCommentWin>();

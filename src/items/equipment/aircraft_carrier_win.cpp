@@ -64,10 +64,7 @@ void AircraftCarrierWin::CloseEquipPanel() {
   NewbieQuestManager::GuideCharSelectEquip();
 }
 
-void AircraftCarrierWin::OpenHelpWin() {
-  SettingWin::OpenAircraftCarrier = true;
-  SettingWin::OpenWindow();
-}
+void AircraftCarrierWin::OpenHelpWin() { SettingWin::OpenHelp(SettingWin::OpenAircraftCarrier); }
 
 void AircraftCarrierWin::DismissPanel() {
   Window::DismissPanel();

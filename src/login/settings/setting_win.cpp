@@ -51,6 +51,11 @@ const Topic* WantedTopic() {
 
 void SettingWin::OpenWindow() { ::OpenWindow<SettingWin>().initial_ui = true; }
 
+void SettingWin::OpenHelp(bool& topic) {
+  topic = true;
+  OpenWindow();
+}
+
 void SettingWin::Start() {
   ShowStoredSettings(*bg_music_slider, *other_music_slider, *chk_AlertSound_On, *chk_Alert_On);
   hide_vip_switcher->SetSilently(CommonData::player_online_info.ShowVip == 0);

@@ -6,13 +6,14 @@
 #include "shell/windows/window.h"
 
 // Account, settings, help and what this game is. Other windows open it on a topic of the help:
-//   SettingWin::OpenHelpArena = true;
-//   SettingWin::OpenWindow();
+//   SettingWin::OpenHelp(SettingWin::OpenHelpArena);
 class SettingWin : public Window {
  public:
   static constexpr const char* kPath = "Setting/SettingWin";
   static void OpenWindow();
+  static void OpenHelp(bool& topic);
 
+  // The topics. Each is true from OpenHelp() until it is shown.
   static inline bool& OpenHelpForce = OfThisLogin<bool>();
   static inline bool& OpenHelpAlliance = OfThisLogin<bool>();
   static inline bool& OpenHelpArena = OfThisLogin<bool>();

@@ -67,10 +67,7 @@ void ArenaWin::InitialData() {
   rank_tab->on() ? ShowLadder() : ShowDefence();
 }
 
-void ArenaWin::OpenHelpInfo() {
-  SettingWin::OpenHelpArena = true;
-  SettingWin::OpenWindow();
-}
+void ArenaWin::OpenHelpInfo() { SettingWin::OpenHelp(SettingWin::OpenHelpArena); }
 
 // ---- the challenge tab
 

@@ -73,10 +73,7 @@ Routine VPLaunchWin::StartPlay(Ref<engine::AnimatedSprite> sprite, float delay) 
   if (sprite) sprite->Play();
 }
 
-void VPLaunchWin::OpenIntroWin() {
-  SettingWin::OpenCampaign = true;
-  SettingWin::OpenWindow();
-}
+void VPLaunchWin::OpenIntroWin() { SettingWin::OpenHelp(SettingWin::OpenCampaign); }
 
 void VPLaunchWin::DismissPanel() {
   Window::DismissPanel();

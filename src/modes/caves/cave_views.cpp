@@ -114,10 +114,7 @@ void AllianceCrystalScene::InitialData() {
                                   AllianceCrystalManager::STAGE_MAX);
 }
 
-void AllianceCrystalScene::OpenHelpWin() {
-  SettingWin::OpenAllianceCrystal = true;
-  SettingWin::OpenWindow();
-}
+void AllianceCrystalScene::OpenHelpWin() { SettingWin::OpenHelp(SettingWin::OpenAllianceCrystal); }
 
 // ---- the list
 

@@ -65,7 +65,4 @@ void DragonSummonWin::LocateDragon() {
   LeaveForDragon(status.nPosX2, status.nPosY3);
 }
 
-void DragonSummonWin::OpenHelpWin() {
-  SettingWin::OpenDragonSummon = true;
-  SettingWin::OpenWindow();
-}
+void DragonSummonWin::OpenHelpWin() { SettingWin::OpenHelp(SettingWin::OpenDragonSummon); }

@@ -74,7 +74,4 @@ void DragonTamerWin::ShowDragons(size_t chosen) {
 
 void DragonTamerWin::LocateDragon() { LeaveForDragon(chosen_.nPosX3, chosen_.nPosY4); }
 
-void DragonTamerWin::OpenDragonTamerHelp() {
-  SettingWin::OpenDragonTamer = true;
-  SettingWin::OpenWindow();
-}
+void DragonTamerWin::OpenDragonTamerHelp() { SettingWin::OpenHelp(SettingWin::OpenDragonTamer); }

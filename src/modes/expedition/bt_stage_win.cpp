@@ -48,7 +48,4 @@ void BTStageWin::InitialData() {
   FillRows<BTStageItem>(*stage_root, stages);
 }
 
-void BTStageWin::ShowHelpInfo() {
-  SettingWin::OpenHelpBT = true;
-  SettingWin::OpenWindow();
-}
+void BTStageWin::ShowHelpInfo() { SettingWin::OpenHelp(SettingWin::OpenHelpBT); }

@@ -45,7 +45,4 @@ void VevuruZoviviWin::ShowDetails() {
   }
 }
 
-void VevuruZoviviWin::OpenVevuruZoviviHelp() {
-  SettingWin::OpenVevuruZovivi = true;
-  SettingWin::OpenWindow();
-}
+void VevuruZoviviWin::OpenVevuruZoviviHelp() { SettingWin::OpenHelp(SettingWin::OpenVevuruZovivi); }

@@ -42,10 +42,7 @@ void RankWin::OpenRankPanel(Object* tab_obj) {
   GetRankData();
 }
 
-void RankWin::OpenForceHelp() {
-  SettingWin::OpenHelpForce = true;
-  SettingWin::OpenWindow();
-}
+void RankWin::OpenForceHelp() { SettingWin::OpenHelp(SettingWin::OpenHelpForce); }
 
 void RankWin::SelectKillType(Object* obj) {
   if (!obj) return;

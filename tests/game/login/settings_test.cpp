@@ -77,8 +77,8 @@ TEST_F(Settings, AFormThatIsGivenUpIsNotChecked) {
 }
 
 TEST_F(Settings, HelpOpensOnTheTopicThatWasAskedFor) {
-  SettingWin::OpenHelpAlliance = SettingWin::OpenHelpArena = true;
-  SettingWin::OpenWindow();
+  SettingWin::OpenHelp(SettingWin::OpenHelpArena);
+  SettingWin::OpenHelp(SettingWin::OpenHelpAlliance);
   Pass(.1);
   EXPECT_EQ(TextOf("help_title"), "Guild");
   SettingWin::OpenWindow();

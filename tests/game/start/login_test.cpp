@@ -165,7 +165,7 @@ TEST_F(Login, IsForgottenWithAllThatItBrought) {
   const Beliefs at_the_start = WhatTheClientBelieves();
   EnterGame();
   ASSERT_NE(WhatTheClientBelieves(), at_the_start);
-  SettingWin::OpenHelpArena = true;
+  SettingWin::OpenHelp(SettingWin::OpenHelpArena);
   ForgetLogin();
   EXPECT_TRUE(engine::Canvas().children().empty());
   EXPECT_EQ(WhatTheClientBelieves(), at_the_start);
