@@ -8,7 +8,7 @@
 
 namespace {
 
-int32_t Percent(float fraction) { return RoundToEven(fraction * 100.0f); }
+int32_t Percent(float fraction) { return WholeNumber(std::nearbyint(fraction * 100.0f)); }
 
 // The chances that a side's troops and ships share.
 struct Chances {

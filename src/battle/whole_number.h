@@ -14,9 +14,6 @@ inline int32_t WholeNumber(float value) {
   return value < 0 ? std::numeric_limits<int32_t>::min() : std::numeric_limits<int32_t>::max();
 }
 
-// Halves go to the even neighbour.
-inline int32_t RoundToEven(float value) { return WholeNumber(std::nearbyint(value)); }
-
 // Battles round for every hit, and nearly always a number for which cutting it off will do.
 inline bool IsPlain(float value) { return value >= 0 && value < kInt32Limit; }
 
