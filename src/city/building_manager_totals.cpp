@@ -6,8 +6,8 @@
 #include "config/tables/server_tables.h"
 #include "engine/platform/clock.h"
 #include "net/codec.h"
-#include "net/shown_time.h"
 #include "player/player_record.h"
+#include "shell/format/shown_time.h"
 
 namespace {
 

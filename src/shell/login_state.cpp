@@ -3,7 +3,6 @@
 #include <vector>
 
 #include "engine/scene/world.h"
-#include "net/shown_time.h"
 #include "net/tcp_msger.h"
 #include "shell/windows/depth.h"
 
@@ -23,6 +22,5 @@ void ForgetLogin() {
   TcpMsger anew(std::move(connection.dial));
   anew.web_site = std::move(connection.web_site);
   connection = std::move(anew);
-  DataConvert::TimeOffset = 0;
   for (const auto& forget : Forgetters()) forget();
 }

@@ -1,10 +1,13 @@
 // How numbers and times read, what may be typed, and which picture stands for what.
 #include "shell/format/format.h"
 
+#include "config/switches.h"
+#include "config/tables/tables.h"
 #include "config/tips.h"
 #include "engine/platform/platform.h"
 #include "shell/format/icons.h"
 #include "shell/format/input_rules.h"
+#include "shell/format/shown_time.h"
 #include "shell/scene/screen_class.h"
 #include "shell/shell_test.h"
 
@@ -158,6 +161,23 @@ TEST_F(FormatTest, ApplesDevicesGoByTheirModel) {
     EXPECT_EQ(GetIphoneType(), c.shape) << c.model;
   }
   engine::SetRunsOn(engine::Device::kAndroid);
+}
+
+TEST_F(FormatTest, TimesFollowTheServersZone) {
+  using namespace DataConvert;
+  const uint32_t time = 86400 + 3600 + 60 + 1;
+  EXPECT_EQ(TimeIntToStr(time), "1970/01/02 01:01:01");
+  EXPECT_EQ(TimeIntToSMPStr(time), "01/02 01:01");
+  EXPECT_EQ(WorldTimeIntStr(time), "01:01");
+
+  float& zone = CommonMB::tables.CmnDefineMBInfo_Map[CMN_DEF::TIME_ZONE].num = 1;
+  EXPECT_EQ(TimeIntToStr(time), "1970/01/01 17:01:01");
+  EXPECT_EQ(TimeIntToStr(0), "2106/02/06 22:28:16");
+  zone = 2;
+  EXPECT_EQ(TimeIntToStr(time), "1970/01/02 09:01:01");
+  TimeOffset = -3600;
+  EXPECT_EQ(TimeIntToStr(time), "1970/01/02 08:01:01");
+  zone = 0;
 }
 
 }  // namespace

@@ -8,11 +8,11 @@
 #include "guild/windows/guild_member_win.h"
 #include "login/settings/setting_win.h"
 #include "modes/guild_instance/guild_instance_manager.h"
-#include "net/shown_time.h"
 #include "net/text.h"
 #include "shell/format/format.h"
 #include "shell/format/icons.h"
 #include "shell/format/players.h"
+#include "shell/format/shown_time.h"
 #include "shell/parts/rows.h"
 #include "social/mail/composers.h"
 

@@ -2,9 +2,9 @@
 
 #include "config/text_format.h"
 #include "modes/arena/arena_manager.h"
-#include "net/shown_time.h"
 #include "replay/battle_manager.h"
 #include "shell/format/players.h"
+#include "shell/format/shown_time.h"
 
 void ChallengeLogWin::AskAgain() { ArenaManager::instance().GetChallengeLog(); }
 

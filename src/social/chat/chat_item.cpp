@@ -1,10 +1,10 @@
 #include "social/chat/chat_item.h"
 
 #include "config/tips.h"
-#include "net/shown_time.h"
 #include "player/player_info_manager.h"
 #include "player/player_record.h"
 #include "replay/battle_log_win.h"
+#include "shell/format/shown_time.h"
 
 void ChatItem::InitialData(const CHAT_DATA& line) {
   constexpr uint32_t kHighestBadge = 10;

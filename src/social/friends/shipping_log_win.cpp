@@ -1,9 +1,9 @@
 #include "social/friends/shipping_log_win.h"
 
 #include "config/text_format.h"
-#include "net/shown_time.h"
 #include "player/player_info_manager.h"
 #include "shell/format/players.h"
+#include "shell/format/shown_time.h"
 #include "social/friends/friend_manager.h"
 #include "social/friends/ocean_trade_win.h"
 

@@ -1,9 +1,9 @@
 #include "social/mail/mail_detail_panel.h"
 
-#include "net/shown_time.h"
 #include "net/text.h"
 #include "player/player_info_manager.h"
 #include "player/player_record.h"
+#include "shell/format/shown_time.h"
 #include "shell/parts/rows.h"
 #include "shell/windows/shortcuts.h"
 #include "social/mail/composers.h"

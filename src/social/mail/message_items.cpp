@@ -1,8 +1,8 @@
 #include "social/mail/message_items.h"
 
 #include "config/tips.h"
-#include "net/shown_time.h"
 #include "replay/battle_log_win.h"
+#include "shell/format/shown_time.h"
 #include "social/mail/mail_texts.h"
 #include "social/mail/message_win.h"
 #include "world/windows/detect_result_win.h"

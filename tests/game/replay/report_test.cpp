@@ -4,8 +4,8 @@
 #include "config/tips.h"
 #include "game/replay/watching.h"
 #include "net/codec.h"
-#include "net/shown_time.h"
 #include "replay/battle_log_win.h"
+#include "shell/format/shown_time.h"
 
 namespace {
 

@@ -1,18 +1,13 @@
-#include "net/shown_time.h"
+#include "shell/format/shown_time.h"
 
 #include <chrono>
 
-#include "net/hooks.h"
+#include "config/switches.h"
 
-namespace {
-
-constexpr int32_t kTimeZone = 100;  // the switch's id
-constexpr uint32_t kEightHours = 8 * 3600;
-
-}  // namespace
+static constexpr uint32_t kEightHours = 8 * 3600;
 
 uint32_t DataConvert::ConvertTimeByZone(uint32_t time) {
-  switch (net_hooks.GetCmnDefNum(kTimeZone)) {
+  switch (PelmCmn::GetCmnDefNum(CMN_DEF::TIME_ZONE)) {
     case 1:
       time -= kEightHours;
       break;
