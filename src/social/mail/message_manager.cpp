@@ -129,11 +129,18 @@ void MessageManager::Remove(uint32_t mail_id, uint8_t mail_type) {
   SetUnReadIcon();
 }
 
-// Fetches what moves up into the mailbox's page after a mail has gone.
-void MessageManager::Refill(uint8_t mail_type, size_t from) {
-  if (SideOf(mail_type).mails.size() >= MailsUpToPage()) return;
+bool MessageManager::HoldsPage(uint8_t mail_type) {
+  return SideOf(mail_type).mails.size() >= MailsUpToPage();
+}
+
+void MessageManager::AskForPage(uint8_t mail_type, size_t from) {
   const auto ask = mail_type == MAIL_TYPE_SYSTEM ? ReqSysMsgData : ReqPersonalMsgData;
   ask(static_cast<uint32_t>(from), static_cast<uint32_t>(MailsUpToPage() - 1));
+}
+
+// Fetches what moves up into the mailbox's page after a mail has gone.
+void MessageManager::Refill(uint8_t mail_type, size_t from) {
+  if (!HoldsPage(mail_type)) AskForPage(mail_type, from);
 }
 
 void MessageManager::ReqDeleteMail(uint32_t mail_id) {
@@ -163,7 +170,7 @@ void MessageManager::DeleteAllRst(Body body) {
   if (reply.nRst1 != 0) return;
   if (reply.nMailType2 == kSystemBox) {
     ClearSysMail();
-    ReqSysMsgData(0, static_cast<uint32_t>(MailsUpToPage() - 1));
+    AskForPage(MAIL_TYPE_SYSTEM);
   } else if (reply.nMailType2 == kPersonalBox) {
     PersonalMsgMap.clear();
     personal_unread_num = personal_msg_total_num = 0;

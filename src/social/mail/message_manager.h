@@ -18,12 +18,19 @@ class MessageManager : public Manager<MessageManager> {
   };
   static constexpr int32_t item_num_max = 10;  // on a page
 
+  struct Side {               // of the mailbox: personal or system
+    Mails& mails;             // only what was fetched or pushed
+    int32_t &total, &unread;  // on the server
+  };
+
   void Start() override;
 
   // ---- the mailbox; positions count from 0, the newest, and both ends are included
   static void ReqPersonalMsgData(uint32_t from_num, uint32_t to_num);
   static void ReqSysMsgData(uint32_t from_num, uint32_t to_num);
-  void ReqPersonalMsgDataRst(Body body);  // of both sides
+  void ReqPersonalMsgDataRst(Body body);                // of both sides
+  bool HoldsPage(uint8_t mail_type);                    // all of the page that the mailbox shows
+  void AskForPage(uint8_t mail_type, size_t from = 0);  // for the mails from there to its end
   void NewMail(Body body);
   void ReadMail(uint32_t mail_id);
   void ReadMailRst(Body body);
@@ -33,6 +40,7 @@ class MessageManager : public Manager<MessageManager> {
   void DeleteAllRst(Body body);
   static void ClaimAwardMail(uint32_t MailID);
   void ClaimAwardMailRst(Body body);
+  Side SideOf(uint8_t mail_type);
   MailUnit* FindMail(uint32_t mail_id);              // null if it is not held
   uint8_t GetMailTypeFromID(uint32_t MailID) const;  // 1 personal, 4 system, 0 not held
   int32_t ClearSysMail();                            // keeps the awards, and says how many
@@ -56,18 +64,13 @@ class MessageManager : public Manager<MessageManager> {
   int32_t CheckUnreadAnnounce();  // shows those that this installation has not, and counts them
 
   std::map<int32_t, Web_Notification_T> AnnounceMsgMap;
-  Mails PersonalMsgMap, SysMsgMap;                            // only what was fetched or pushed
-  int32_t personal_msg_total_num = 0, sys_msg_total_num = 0;  // on the server
+  Mails PersonalMsgMap, SysMsgMap;
+  int32_t personal_msg_total_num = 0, sys_msg_total_num = 0;
   int32_t personal_unread_num = 0, sys_unread_num = 0;
 
   BOOST_DESCRIBE_CLASS(MessageManager, (), (Start), (), ())
 
  private:
-  struct Side {
-    Mails& mails;
-    int32_t &total, &unread;
-  };
-  Side SideOf(uint8_t mail_type);
   void Remove(uint32_t mail_id, uint8_t mail_type);
   void Refill(uint8_t mail_type, size_t from);
 

@@ -52,21 +52,16 @@ void MessageWin::ChangePanel() {
   InitialData(true);
 }
 
-const MessageManager::Mails& MessageWin::Held() const {
-  const MessageManager& store = MessageManager::instance();
-  return sys_msg_tab->on() ? store.SysMsgMap : store.PersonalMsgMap;
-}
-
 void MessageWin::InitialData(bool reset) {
   const bool notices = announce_tab->on();
-  if (!notices && !Held().contains(reading_)) reading_ = 0;  // claimed or deleted
+  if (!notices && !Shown().mails.contains(reading_)) reading_ = 0;  // claimed or deleted
   const size_t rows = notices ? DrawAnnouncements() : DrawMails();
   if (reset) {
     for (auto* panel : {&announce_panel, &personal_msg_panel, &sys_msg_panel}) (*panel)->ToStart();
   }
   turn_page_obj->object().Show(!notices);
   delete_all_btn->Show(!notices && rows > 0);
-  no_mail_label->Show(rows == 0 && (notices || Total() == 0));  // or they are on their way
+  no_mail_label->Show(rows == 0 && (notices || Shown().total == 0));  // or they are on their way
   mail_detail_panel->object().Show(reading_ != 0);
   choose_hint->Show(reading_ == 0 && rows > 0);
   ShowUnread();
@@ -78,19 +73,14 @@ size_t MessageWin::DrawAnnouncements() {
   return rows.size();
 }
 
-int32_t MessageWin::Total() const {
-  const MessageManager& store = MessageManager::instance();
-  return sys_msg_tab->on() ? store.sys_msg_total_num : store.personal_msg_total_num;
-}
-
 size_t MessageWin::DrawMails() {
-  const bool system = sys_msg_tab->on();
-  const int32_t pages = PelmCmn::GetPageNum(Total(), kMailsOnPage);
+  const int32_t pages = PelmCmn::GetPageNum(Shown().total, kMailsOnPage);
   now_page_num = std::clamp(now_page_num, 1, pages);
   turn_page_obj->SetPages(pages);
   turn_page_obj->SetPage(now_page_num - 1);
-  const auto rows = MailPage(Held(), now_page_num, system ? MAIL_TYPE_SYSTEM : MAIL_TYPE_PRIVATE);
-  RefillRows<MessageItem>(system ? *sys_msg_grid : *personal_msg_grid, rows, kMailsOnPage);
+  const auto rows = MailPage(Shown().mails, now_page_num, ShownType());
+  RefillRows<MessageItem>(sys_msg_tab->on() ? *sys_msg_grid : *personal_msg_grid, rows,
+                          kMailsOnPage);
   return rows.size();
 }
 
@@ -100,7 +90,7 @@ void MessageWin::ShowUnread() {
 }
 
 void MessageWin::NextPage() {
-  if (announce_tab->on() || now_page_num * kMailsOnPage >= Total()) return;
+  if (announce_tab->on() || now_page_num * kMailsOnPage >= Shown().total) return;
   ++now_page_num;
   if (!DrawOrFetchPage()) net_hooks.AddLoadingCmd(GAMECMD_GET_MAIL);
 }
@@ -113,18 +103,14 @@ void MessageWin::PrevPage() {
 
 bool MessageWin::DrawOrFetchPage() {
   turned_ = true;
-  if (std::ssize(Held()) >= now_page_num * kMailsOnPage) {
+  MessageManager& store = MessageManager::instance();
+  const bool held = store.HoldsPage(ShownType());
+  if (held) {
     Refresh();
-    return true;
+  } else {
+    store.AskForPage(ShownType(), static_cast<size_t>(now_page_num - 1) * kMailsOnPage);
   }
-  Ask((now_page_num - 1) * kMailsOnPage);
-  return false;
-}
-
-void MessageWin::Ask(int32_t from) const {
-  const auto ask =
-      sys_msg_tab->on() ? MessageManager::ReqSysMsgData : MessageManager::ReqPersonalMsgData;
-  ask(from, now_page_num * kMailsOnPage - 1);
+  return held;
 }
 
 void MessageWin::Read(const MailUnit& mail) {

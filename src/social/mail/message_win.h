@@ -16,7 +16,7 @@ class MessageWin : public Window {
   void Created() override;
   void InitialData(bool reset);  // `reset`: the list scrolls to its start
   void Refresh() override { InitialData(std::exchange(turned_, false)); }
-  void AskAgain() override { Ask(0); }
+  void AskAgain() override { MessageManager::instance().AskForPage(ShownType()); }
   void CheckUnreadPanel();
   void ChangePanel();
   void NextPage();
@@ -48,10 +48,9 @@ class MessageWin : public Window {
  private:
   size_t DrawAnnouncements();  // both say how many rows they drew
   size_t DrawMails();
-  bool DrawOrFetchPage();        // false: it was asked for
-  void Ask(int32_t from) const;  // for what the chosen tab holds from there to the end of the page
-  int32_t Total() const;         // what the chosen side of the mailbox holds on the server
-  const MessageManager::Mails& Held() const;
+  bool DrawOrFetchPage();  // false: it was asked for
+  uint8_t ShownType() const { return sys_msg_tab->on() ? MAIL_TYPE_SYSTEM : MAIL_TYPE_PRIVATE; }
+  MessageManager::Side Shown() const { return MessageManager::instance().SideOf(ShownType()); }
 
   uint32_t reading_ = 0;  // the id of what the reading pane shows
   bool turned_ = false;   // to a page that is to be seen from its start
