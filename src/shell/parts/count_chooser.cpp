@@ -8,6 +8,7 @@
 void CountChooser::SetRange(uint32_t least, uint32_t most) {
   least_ = least;
   most_ = std::max(least, most);
+  if (field->writing() && count_ <= most_) return ShowSlider();  // he hasn't finished
   Set(count_);
 }
 

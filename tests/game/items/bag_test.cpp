@@ -8,6 +8,7 @@
 #include "items/items_win.h"
 #include "items/use_item_win.h"
 #include "server/world/people.h"
+#include "server/world/rewards.h"
 #include "shell/parts/count_chooser.h"
 
 namespace {
@@ -96,6 +97,9 @@ TEST_F(InTheBag, MaterialsAreBoughtByTheNumberThatTheDiamondsAllow) {
   EXPECT_EQ(TextOf("diamond_label", dialog), "10");
   hands::Tap("field", dialog);
   engine::EntryTarget()->Press(TextField::Key::kErase, false);
+  server::Give(server.game(), {.items = {{8000, 1}}});
+  Settle();
+  EXPECT_EQ(TextOf("field", dialog), "");  // where the next digit will stand alone
   EXPECT_EQ(TextOf("diamond_label", dialog), "0");
   Tap("buy_btn", dialog);
   EXPECT_EQ(Have(53002), 0u);
