@@ -41,9 +41,12 @@ void MarketWin::InitialData(const BuildingStateInfo& unit) {
 }
 
 void MarketWin::Refresh() {
+  if (detail_tab->on()) return BuildingWindow::Refresh();
   const auto* plot = BuildingManager::instance().FindBuilding(now_unit.ExcelID, now_unit.AutoID);
-  const bool grown = plot && plot->state.Level != now_unit.Level;  // so it has more caravans
-  if (detail_tab->on() || grown) return BuildingWindow::Refresh();
+  if (plot && plot->state.Level != now_unit.Level) {
+    BuildingWindow::InitialData(plot->state);
+    return AskAgain();  // it has more caravans now, and their number comes with a page
+  }
   if (!caravan_tab->on()) RefreshData();  // their countdowns go on until the trades come anew
 }
 

@@ -171,8 +171,10 @@ TEST_F(Offers, AMarketThatIsFinishedShowsItsNewCaravans) {
   Tap("button_1", kMarket);
   Open("trade_tab");
   EXPECT_EQ(TextOf("total_capacity_label"), "60K/60K");
+  Tap("next_btn", "page_num");
   Skip(700);
   EXPECT_EQ(TextOf("total_capacity_label"), "100K/100K");
+  EXPECT_EQ(TextOf("page_label", "page_num"), "2/3") << "he was still reading it";
 }
 
 struct NewRuler : AtMarket {
