@@ -7,6 +7,10 @@
 #include "net/request.h"
 #include "shell/windows/notices.h"
 
+static Bytes BytesOf(const Formation& formation) {
+  return DataConvert::StructArrayToByte(SoldierManager::ArmyUnitToDeploy(formation));
+}
+
 void DefenseManager::OpenDefenseWin() {
   open_defense_win = true;
   GetDefenseData(false);
@@ -22,7 +26,9 @@ void DefenseManager::GetDefenseDataRst(Body body) {
   if (head.nRst1 == 0) {
     const auto rows = DataConvert::TakeRows<ArmyDeploy>(body, std::max(head.nNum4, 0));
     auto_accept_assist = head.bAutoUseAssist3 == 1;
-    select_soldier_map = defense_soldier_map = DeployToFormation(rows);
+    const Formation before = std::exchange(defense_soldier_map, DeployToFormation(rows));
+    // What he is just setting up stays, unless its ground has shifted.
+    if (BytesOf(before) != BytesOf(defense_soldier_map)) select_soldier_map = defense_soldier_map;
     SoldierManager::instance().RefreshDefenseTroopObj();
   }
   if (std::exchange(open_defense_win, false)) OpenWindow<ArmyInfoWin>();
@@ -34,9 +40,7 @@ void DefenseManager::GetDefenseDataRst(Body body) {
 
 void DefenseManager::SaveDefense() {
   CTS_GAMECMD_CONFIG_WALL_T request;
-  DataConvert::SetArray(
-      request.nSize4, request.nArmyData5,
-      DataConvert::StructArrayToByte(SoldierManager::ArmyUnitToDeploy(select_soldier_map)));
+  DataConvert::SetArray(request.nSize4, request.nArmyData5, BytesOf(select_soldier_map));
   Request(request);
 }
 

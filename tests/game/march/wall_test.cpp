@@ -63,8 +63,7 @@ TEST_F(OnTheWall, EditsOutliveNewsButNotATurnedPage) {
   EnterGame();
   OpenArmy();
   Tap("max_force_obj");
-  marches().GetAtkWarSituation();
-  Settle();
+  LogInAgain();
   EXPECT_EQ(Places(kArmy).size(), 5u);
   Tap("treat_tab");
   Tap("defense_tab");
