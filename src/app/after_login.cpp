@@ -56,13 +56,13 @@ static void AfterMidnight() {
 }
 
 static Routine AwaitRecord() {
-  while (CommonData::player_online_info.Level == 0) co_await Wait(0);
+  while (CommonData::player_online_info.AccountID == 0) co_await Wait(0);
   AfterLogin();
 }
 
 void AfterLogin() {
   // The connection may have been lost before the player's record came.
-  if (CommonData::player_online_info.Level == 0)
+  if (CommonData::player_online_info.AccountID == 0)
     return SceneManager::instance().Run("AwaitRecord", AwaitRecord());
   EachDay(SceneManager::instance(), AfterMidnight);
   PlayerInfoManager::instance().CheckResStatus();
