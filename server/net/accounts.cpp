@@ -12,6 +12,8 @@ namespace server {
 
 namespace {
 
+const std::string kFreeName = "player";  // and a number
+
 constexpr int kRounds = 10'000;           // for what is random
 constexpr int kPasswordRounds = 600'000;  // a player's own words are easier to guess
 
@@ -96,9 +98,13 @@ uint32_t Accounts::Add(Login login) {
 
 std::string Accounts::FreeName() const {
   for (uint32_t number = 10001;; ++number) {
-    const std::string name = std::string(kDeviceAccount) + std::to_string(number);
-    if (!Named(name)) return name;
+    if (const std::string name = kFreeName + std::to_string(number); !Named(name)) return name;
   }
+}
+
+bool Accounts::IsFreeName(const std::string& name) {
+  return name.starts_with(kFreeName) &&
+         name == kFreeName + std::to_string(std::atoi(name.c_str() + kFreeName.size()));
 }
 
 void Accounts::SetPlaying(uint32_t number) {

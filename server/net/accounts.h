@@ -5,8 +5,6 @@
 // Who may log in. An account is good for both worlds, and has a city of its own in each.
 namespace server {
 
-constexpr std::string_view kDeviceAccount = "player";  // and a number: nobody has chosen the name
-
 struct Login {
   std::string name{};
   bool bound = false;  // the name is an e-mail address
@@ -25,7 +23,8 @@ class Accounts {
   uint32_t Add(Login login);
   Login& at(uint32_t number) { return book_.logins.at(number - 1); }
   uint32_t size() const { return static_cast<uint32_t>(book_.logins.size()); }
-  std::string FreeName() const;  // begins with kDeviceAccount
+  std::string FreeName() const;  // for an account whose owner has chosen none
+  static bool IsFreeName(const std::string& name);
   void SetCredential(uint32_t number, const std::string& credential);
   bool IsCredential(uint32_t number, const std::string& credential);
 

@@ -82,7 +82,7 @@ void ConnectionServer::LogIn(Client& client, const TTY_CLIENT_LPGAMEPLAY_LOGIN_T
   if (login_result != 0) return SendLoginResult(client, login_result);
   // The client remembers an account of which no record is left here. It begins anew. On a fresh
   // installation there is no city, and the name was typed, unless it is one that only we give.
-  const bool was_here = !game_.Get<Account>().character.empty() || name.starts_with(kDeviceAccount);
+  const bool was_here = !game_.Get<Account>().character.empty() || Accounts::IsFreeName(name);
   if (accounts_.size() == 0 && was_here && !name.empty() && !credential.empty()) {
     accounts_.SetCredential(
         accounts_.Add({name, name.find('@') != name.npos, "", HashSecret(device)}), credential);

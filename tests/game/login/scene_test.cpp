@@ -187,7 +187,7 @@ TEST_F(AtLogin, ATypedNameThatNobodyHasFoundsNoCity) {
   OpenAndLoad();
   Tap("inner_account_btn");
   Pass(.6);
-  Type("account_input_name", "ann@harbour.example");
+  Type("account_input_name", "player.ann@harbour.example");
   Type("account_input_pass", "mistyped");
   Tap("account_login_btn");
   EXPECT_EQ(Warning(), Tip(MB_TEXT::NO_ACCOUNT));
