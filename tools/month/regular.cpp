@@ -129,6 +129,7 @@ void Regular::Begin() {
 
 void Regular::Visit(uint32_t minutes) {
   Ask(CTS_GAMECMD_GET_CHAR_ATB_T{});
+  leaves_at_ = now_ + minutes * kMinute;
   for (uint32_t minute = 0; minute <= minutes; ++minute) {
     leaves_ = minute == minutes;
     Book("letters", [this] { OpenMail(); });
@@ -249,9 +250,9 @@ void Regular::Build() {
       const bool other = built.type == 0 && type >= 100 && type < 200 && type % 3 != slot % 3;
       if (next == levels.end() || other || (built.type != 0 && built.type != type)) continue;
       const int32_t seconds = next->second.BuildTime;
-      sites.push_back({type == BuildingSort::CASTLE ? INT32_MIN
-                       : leaves_                    ? -seconds
-                                                    : seconds,
+      sites.push_back({type == BuildingSort::CASTLE                ? INT32_MIN
+                       : std::cmp_less(now_ + seconds, leaves_at_) ? seconds
+                                                                   : INT32_MAX - seconds,
                        type, slot});
     }
   }

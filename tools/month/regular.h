@@ -68,7 +68,7 @@ class Regular {
   void SendMarches();
 
   server::Game game_{server::World::kNorthGate};
-  uint32_t now_ = 0;
+  uint32_t now_ = 0, leaves_at_ = 0;
   uint32_t asked_ = 0;
   Bytes reply_;
   bool leaves_ = false;

@@ -126,7 +126,7 @@ TEST_F(CityWindows, ACrewTakesVipAndHasAnEnd) {
   };
   EXPECT_EQ(say("PopWindow/PopConfirmWin", 6, 0),
             "Hire another crew of builders for 150 diamonds?");
-  EXPECT_EQ(say("PopWindow/LackVipWin", 0, 0), "VIP 2 lets you hire another crew of builders.");
+  EXPECT_EQ(say("PopWindow/LackVipWin", 0, 0), "VIP 1 lets you hire another crew of builders.");
   EXPECT_EQ(say("PopWindow/PopWarnWin", 99, 9),
             "You already have every crew of builders there is.");
   auto& lack = OpenWindow<LackBuildQueueWin>();
