@@ -30,9 +30,9 @@ bool MechOrderAccepted(int32_t result) {
 void MechManager::GetTrainMechTE() { Send(CTS_GAMECMD_GET_HATCH_ARMY_QUEUE_T{}); }
 
 void MechManager::GetTrainMechTERst(Body body) {
-  const auto head = DataConvert::Take<STC_GAMECMD_GET_HATCH_ARMY_QUEUE_T>(body);
+  const auto [head, rows] =
+      DataConvert::DecodeRows<STC_GAMECMD_GET_HATCH_ARMY_QUEUE_T, TEHatchArmyUnit>(body);
   if (head.nRst1 != 0) return;
-  const auto rows = DataConvert::TakeRows<TEHatchArmyUnit>(body, head.nUnitNum2);
 
   TrainList.clear();
   for (const TEHatchArmyUnit& row : rows) Run(row);
@@ -88,9 +88,9 @@ void MechManager::UpgradeMech(uint32_t mech_type, uint32_t to_level, uint32_t nu
 }
 
 void MechManager::UpgradeMechRst(Body body) {
-  const auto reply = DataConvert::Take<STC_GAMECMD_HATCH_ARMY_UPGRADE_T>(body);
+  const auto [reply, items] =
+      DataConvert::DecodeRows<STC_GAMECMD_HATCH_ARMY_UPGRADE_T, ItemUnit>(body);
   if (!MechOrderAccepted(reply.nRst1)) return;
-  const auto items = DataConvert::TakeRows<ItemUnit>(body, reply.nCostItemUnitNum8);
   if (reply.nEventID6 != 0) {
     Run({.nEventID1 = reply.nEventID6,
          .nExcelID2 = reply.nExcelID2,

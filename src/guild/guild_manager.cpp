@@ -84,9 +84,10 @@ void GuildManager::ReqMyGuildDataRst(Body body) {
 void GuildManager::ReqMyGuildMemberData() { Send(CTS_GAMECMD_GET_GUILD_MEMBER_T{}); }
 
 void GuildManager::ReqMyGuildMemberDataRst(Body body) {
-  const auto reply = DataConvert::Take<STC_GAMECMD_GET_GUILD_MEMBER_T>(body);
+  auto [reply, rows] =
+      DataConvert::DecodeRows<STC_GAMECMD_GET_GUILD_MEMBER_T, GuildMemberUnit>(body);
   if (reply.nRst1 != 0) return;
-  member_list = DataConvert::TakeRows<GuildMemberUnit>(body, reply.nNum2);
+  member_list = std::move(rows);
   my_guild_info.nMemberNum10 = reply.nNum2;
   SortMembers();
 }

@@ -34,9 +34,9 @@ void GuildManager::GetComment(uint32_t page, uint32_t pagesize) {
 }
 
 void GuildManager::GetCommentRst(Body body) {
-  const auto reply = DataConvert::Take<STC_GAMECMD_GET_GUILD_COMMENT_T>(body);
+  auto [reply, rows] = DataConvert::DecodeRows<STC_GAMECMD_GET_GUILD_COMMENT_T, GuildComment>(body);
   if (reply.nRst1 != 0) return;
-  guild_comment_list = DataConvert::TakeRows<GuildComment>(body, reply.nNum3);
+  guild_comment_list = std::move(rows);
   total_comment_num = reply.nTotalNum2;
   for (const GuildComment& comment : guild_comment_list)
     comment_max_id = std::max(comment_max_id, comment.nID4);

@@ -17,9 +17,9 @@ void GuildManager::ReqGuildList(uint32_t page, uint32_t page_size, bool show_loa
 
 // After a refusal the windows show the page that they had.
 void GuildManager::ReqGuildListRst(Body body) {
-  const auto reply = DataConvert::Take<STC_GAMECMD_GET_GUILD_LIST_T>(body);
+  auto [reply, rows] = DataConvert::DecodeRows<STC_GAMECMD_GET_GUILD_LIST_T, GuildSmpInfo>(body);
   if (reply.nRst1 == 0) {
-    guild_list = DataConvert::TakeRows<GuildSmpInfo>(body, reply.nNum3);
+    guild_list = std::move(rows);
     guild_num_max = reply.nTotalNum2;
     guild_list_page = asked_guild_page_;
   }
@@ -36,9 +36,9 @@ void GuildManager::SearchGuild(const std::string& guild_name) {
 }
 
 void GuildManager::SearchGuildRst(Body body) {
-  const auto reply = DataConvert::Take<STC_GAMECMD_SEARCH_GUILD_T>(body);
+  auto [reply, rows] = DataConvert::DecodeRows<STC_GAMECMD_SEARCH_GUILD_T, GuildSmpInfo>(body);
   if (reply.nRst1 != 0) return;
-  search_guild_list = DataConvert::TakeRows<GuildSmpInfo>(body, reply.nNum2);
+  search_guild_list = std::move(rows);
   PelmCmn::SendMessage(GuildCreateWin::kPath, "InitialData", true);
 }
 

@@ -113,11 +113,11 @@ void GuildManager::DonateGuildTech(uint32_t tech_id, uint32_t res_type, uint8_t 
 }
 
 void GuildManager::DonateGuildTechRst(Body body) {
-  const auto reply = DataConvert::Take<STC_GAMECMD_GUILD_DONATE_TECH_T>(body);
+  const auto [reply, rewards] =
+      DataConvert::DecodeRows<STC_GAMECMD_GUILD_DONATE_TECH_T, ItemUnit>(body);
   if (reply.nRst1 == reply.RST_DIAMOND) return PelmCmn::ShowRechargePromptWindow();
   if (reply.nRst1 == reply.RST_GUILD_LEVEL) return WarnWithTip(WhyNoFurther());
   if (reply.nRst1 != 0) return engine::Log("sub_msg" + std::to_string(reply.nRst1));
-  const auto rewards = DataConvert::TakeRows<ItemUnit>(body, reply.nItemUnitNum10);
   ModifyResDonateNum(reply.nResType2);
   ModiyGuildTech(reply.nExcelID3, reply.nLevelCur7, reply.nDevCur6);
   PayDonation(reply.bUseDiamond4, reply.nDiamond9, reply.nResType2, reply.nResCost8);

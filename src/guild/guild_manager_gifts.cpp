@@ -29,9 +29,9 @@ void GuildManager::GetGiftList(bool openwin) {
 }
 
 void GuildManager::GetGiftListRst(Body body) {
-  const auto reply = DataConvert::Take<STC_GAMECMD_GET_RECHARGE_GUILD_AWARD_T>(body);
+  const auto [reply, awards] =
+      DataConvert::DecodeRows<STC_GAMECMD_GET_RECHARGE_GUILD_AWARD_T, RechargeGuildAward>(body);
   if (reply.nRst1 != 0) return;
-  const auto awards = DataConvert::TakeRows<RechargeGuildAward>(body, reply.nNum2);
   gift_list.clear();
   for (const RechargeGuildAward& award : awards)
     gift_list.push_back({award.nEventID1, EndAfter(award.nLeftTime2), award.bFetched3});
@@ -45,9 +45,9 @@ void GuildManager::ClaimAllianceGift(uint64_t event_id) {
 }
 
 void GuildManager::ClaimAllianceGiftRst(Body body) {
-  const auto reply = DataConvert::Take<STC_GAMECMD_FETCH_RECHARGE_GUILD_AWARD_T>(body);
+  const auto [reply, items] =
+      DataConvert::DecodeRows<STC_GAMECMD_FETCH_RECHARGE_GUILD_AWARD_T, ItemUnit>(body);
   if (reply.nRst1 != 0) return;
-  const auto items = DataConvert::TakeRows<ItemUnit>(body, reply.nItemUnitNum3);
   ItemsManager::instance().AddItemArray(items);
   if (!items.empty()) PelmCmn::SendMessage(GuildGiftWin::kPath, "ShowGiftResult", items[0]);
   SetAllianceGiftClaim(reply.nEventID2);

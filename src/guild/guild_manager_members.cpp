@@ -33,9 +33,10 @@ void GuildManager::ShowApplyData(bool open_win) {
 
 void GuildManager::ShowApplyDataRst(Body body) {
   const bool opens = std::exchange(OpenGuildApplyWin, false);
-  const auto reply = DataConvert::Take<STC_GAMECMD_GET_GUILD_JOIN_EVENT_T>(body);
+  auto [reply, rows] =
+      DataConvert::DecodeRows<STC_GAMECMD_GET_GUILD_JOIN_EVENT_T, GuildJoinEvent>(body);
   if (reply.nRst1 != 0) return;
-  apply_list = DataConvert::TakeRows<GuildJoinEvent>(body, reply.nNum2);
+  apply_list = std::move(rows);
   RefreshBadge();
   if (opens) OpenWindow<GuildApplyWin>().InitialData();
 }

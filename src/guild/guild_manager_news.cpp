@@ -11,9 +11,9 @@ void GuildManager::ReqGuildEvent(uint32_t type, uint32_t page, uint32_t page_siz
 }
 
 void GuildManager::ReqGuildEventRst(Body body) {
-  const auto reply = DataConvert::Take<STC_GAMECMD_GET_GUILD_EVENT_T>(body);
+  auto [reply, rows] = DataConvert::DecodeRows<STC_GAMECMD_GET_GUILD_EVENT_T, GuildEvent>(body);
   if (reply.nRst1 == 0) {
-    event_list = DataConvert::TakeRows<GuildEvent>(body, reply.nNum3);
+    event_list = std::move(rows);
     guild_event_max = reply.nTotalNum2;
     event_page = asked_event_page_;
   }
@@ -37,9 +37,10 @@ void GuildManager::AllianceWarSitutationNotify(Body) { SetWarSituation(true); }
 void GuildManager::GetAllianceWarSitutation() { Request(CTS_GAMECMD_GET_GUILD_COMBAT_STATUS_T{}); }
 
 void GuildManager::GetAllianceWarSitutationRst(Body body) {
-  const auto reply = DataConvert::Take<STC_GAMECMD_GET_GUILD_COMBAT_STATUS_T>(body);
+  auto [reply, rows] =
+      DataConvert::DecodeRows<STC_GAMECMD_GET_GUILD_COMBAT_STATUS_T, GuildCombatStatus>(body);
   if (reply.nRst1 != 0) return;
-  war_situation_list = DataConvert::TakeRows<GuildCombatStatus>(body, reply.nNum2);
+  war_situation_list = std::move(rows);
   if (war_situation_list.empty()) SetWarSituation(false);
   auto* const open = engine::FindFirst<GuildWarSituationWin>();  // it stays where it is
   (open ? *open : OpenWindow<GuildWarSituationWin>()).InitialData();

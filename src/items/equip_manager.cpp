@@ -43,9 +43,9 @@ void EquipManager::AskAgain() {
 }
 
 void EquipManager::ReqCharEquipInfoRst(Body body) {
-  const auto reply = DataConvert::Take<STC_GAMECMD_GET_CHAR_EQUIPMENT_T>(body);
+  const auto [reply, rows] =
+      DataConvert::DecodeRows<STC_GAMECMD_GET_CHAR_EQUIPMENT_T, CharEquip>(body);
   if (reply.nRst1 == reply.RST_OK) {
-    const auto rows = DataConvert::TakeRows<CharEquip>(body, reply.nNum2);
     MyEquipMap.clear();
     for (const CharEquip& row : rows) MyEquipMap[row.nEquipType2] = row;
   }

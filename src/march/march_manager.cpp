@@ -32,9 +32,9 @@ void MarchManager::AddEnergyWin() { OpenWindow<UseItemWin>().InitialEnergyData()
 void MarchManager::GetAtkWarSituation() { Send(CTS_GAMECMD_GET_ATTACK_MARCH_STATUS_T{}); }
 
 void MarchManager::GetAtkWarSituationRst(Body body) {
-  const auto head = DataConvert::Take<STC_GAMECMD_GET_ATTACK_MARCH_STATUS_T>(body);
+  const auto [head, rows] =
+      DataConvert::DecodeRows<STC_GAMECMD_GET_ATTACK_MARCH_STATUS_T, AttackMarchStatus>(body);
   if (head.nRst1 == 0) {
-    const auto rows = DataConvert::TakeRows<AttackMarchStatus>(body, head.nNum2);
     MarchMap.clear();
     for (const AttackMarchStatus& row : rows) {
       MarchMap[row.nEventID1] = {row, EndAfter(row.nMarchTime4)};
@@ -73,9 +73,9 @@ uint32_t MarchManager::CountMarches(uint32_t combat_type) const {
 void MarchManager::GetDefWarSituation() { Send(CTS_GAMECMD_GET_DEFEND_MARCH_STATUS_T{}); }
 
 void MarchManager::GetDefWarSituationRst(Body body) {
-  const auto head = DataConvert::Take<STC_GAMECMD_GET_DEFEND_MARCH_STATUS_T>(body);
+  const auto [head, rows] =
+      DataConvert::DecodeRows<STC_GAMECMD_GET_DEFEND_MARCH_STATUS_T, DefendMarchStatus>(body);
   if (head.nRst1 == 0) {
-    const auto rows = DataConvert::TakeRows<DefendMarchStatus>(body, head.nNum2);
     const CMN_PLAYER_CARD_INFO& player = CommonData::player_online_info;
     DefList.clear();
     for (const DefendMarchStatus& row : rows) {
@@ -103,9 +103,9 @@ void MarchManager::RecallArmyNotify(Body body) {
 void MarchManager::GetCollectSituation() { Send(CTS_GAMECMD_GET_COLLECT_MARCH_STATUS_T{}); }
 
 void MarchManager::GetCollectSituationRst(Body body) {
-  const auto head = DataConvert::Take<STC_GAMECMD_GET_COLLECT_MARCH_STATUS_T>(body);
+  const auto [head, rows] =
+      DataConvert::DecodeRows<STC_GAMECMD_GET_COLLECT_MARCH_STATUS_T, CollectMarchStatus>(body);
   if (head.nRst1 != 0) return;
-  const auto rows = DataConvert::TakeRows<CollectMarchStatus>(body, head.nNum2);
   const int64_t now = engine::UnixNow();
   CollectMap.clear();
   for (const CollectMarchStatus& row : rows) {

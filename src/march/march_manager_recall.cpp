@@ -16,9 +16,9 @@ void MarchManager::ReqMarchArmyInfo(uint64_t event_id) {
 }
 
 void MarchManager::ReqMarchArmyInfoRst(Body body) {
-  const auto head = DataConvert::Take<STC_GAMECMD_GET_ARMY_DEPLOY_IN_MARCH_T>(body);
+  const auto [head, army] =
+      DataConvert::DecodeRows<STC_GAMECMD_GET_ARMY_DEPLOY_IN_MARCH_T, ArmyDeploy>(body);
   if (head.nRst1 != 0) return;
-  const auto army = DataConvert::TakeRows<ArmyDeploy>(body, head.nNum3);
   auto& window = OpenWindow<MarchDetailWin>();
   window.InitialData(army);
   window.now_event_id = head.nEventID2;
@@ -30,9 +30,9 @@ void MarchManager::ReqCollectArmyInfo(uint32_t x, uint32_t y, uint32_t combat_ty
 }
 
 void MarchManager::ReqCollectArmyInfoRst(Body body) {
-  const auto head = DataConvert::Take<STC_GAMECMD_GET_ARMY_DEPLOY_IN_COLLECT_T>(body);
+  const auto [head, army] =
+      DataConvert::DecodeRows<STC_GAMECMD_GET_ARMY_DEPLOY_IN_COLLECT_T, ArmyDeploy>(body);
   if (head.nRst1 != 0) return;
-  const auto army = DataConvert::TakeRows<ArmyDeploy>(body, head.nNum4);
   OpenWindow<MarchDetailWin>().InitialData(army);
 }
 

@@ -1,7 +1,5 @@
 #pragma once
 
-#include <functional>
-
 #include "net/bytes.h"
 #include "net/wire.h"
 
@@ -100,21 +98,21 @@ struct Reply {
   std::vector<Row> rows;
 };
 
-// A reply and the rows behind it: auto [head, rows] = DecodeRows<Head, Row>(body). The head's last
-// field is their number; where it is another one: DecodeRows<Head, Row>(body, &Head::nNum3).
-template <class Head, class Row, class Count = decltype(wire::last_field<Head>)>
-Reply<Head, Row> DecodeRows(Body body, Count count = wire::last_field<Head>) {
+// A reply and the rows behind it, of which a refusal has none:
+//   const auto [head, rows] = DecodeRows<Head, Row>(body);
+template <class Head, class Row>
+Reply<Head, Row> DecodeRows(Body body) {
   Head head = Take<Head>(body);
-  return {head, TakeRows<Row>(body, std::invoke(count, head))};
+  return {head, TakeRows<Row>(body, wire::RowCount(head))};
 }
 
 // The same for the few replies that may hold fewer rows than they say: the whole ones are taken.
-template <class Head, class Row, class Count = decltype(wire::last_field<Head>)>
-Reply<Head, Row> DecodeWholeRows(Body body, Count count = wire::last_field<Head>) {
+template <class Head, class Row>
+Reply<Head, Row> DecodeWholeRows(Body body) {
   static_assert(!wire::has_arrays<Row>);
   Head head = Take<Head>(body);
   const int64_t whole = body.size() / wire::fixed_size<Row>;
-  return {head, TakeRows<Row>(body, std::clamp<int64_t>(std::invoke(count, head), 0, whole))};
+  return {head, TakeRows<Row>(body, std::clamp<int64_t>(wire::RowCount(head), 0, whole))};
 }
 
 }  // namespace DataConvert

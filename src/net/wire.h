@@ -177,9 +177,14 @@ Body Read(T& record, Body rest) {
   }
 }
 
-// The head of a reply with rows ends in their number.
+// How many rows stand behind the head of a reply, which ends in their number. Behind a refusal
+// there are none, whatever it says.
 template <class Head>
-constexpr auto last_field =
-    [](const Head& head) { return boost::pfr::get<boost::pfr::tuple_size_v<Head> - 1>(head); };
+int64_t RowCount(const Head& head) {
+  if constexpr (requires { head.nRst1; }) {
+    if (head.nRst1 != 0) return 0;
+  }
+  return boost::pfr::get<boost::pfr::tuple_size_v<Head> - 1>(head);
+}
 
 }  // namespace wire

@@ -67,9 +67,9 @@ void QuestManager::ReqCharQuest(bool show_loading) {
 }
 
 void QuestManager::ReqCharQuestRst(Body body) {
-  const auto head = DataConvert::Take<STC_GAMECMD_GET_CHAR_QUEST_T>(body);
+  auto [head, rows] = DataConvert::DecodeRows<STC_GAMECMD_GET_CHAR_QUEST_T, CharQuest>(body);
   if (head.nRst1 == 0) {
-    CharQuestList = DataConvert::TakeRows<CharQuest>(body, head.nNum3);
+    CharQuestList = std::move(rows);
     CharFinishNum = std::ranges::count(CharQuestList, 1, &CharQuest::bFinished4);
     can_claim_quest = head.CanFetch2 == 1;
     std::ranges::sort(CharQuestList, [](auto a, auto b) { return SortCharQuest(a, b) < 0; });
@@ -123,9 +123,10 @@ void QuestManager::ReqBuildQuest(bool show_loading) {
 }
 
 void QuestManager::ReqBuildQuestRst(Body body) {
-  const auto head = DataConvert::Take<STC_GAMECMD_GET_BUILDING_QUEST_T>(body);
+  auto [head, rows] =
+      DataConvert::DecodeRows<STC_GAMECMD_GET_BUILDING_QUEST_T, BuildingQuest>(body);
   if (head.nRst1 == 0) {
-    BuildQuestList = DataConvert::TakeRows<BuildingQuest>(body, head.nNum3);
+    BuildQuestList = std::move(rows);
     BuildFinishNum = std::ranges::count(BuildQuestList, 1, &BuildingQuest::bFinished3);
     can_claim_quest = head.bCanFetch2 == 1;
     std::ranges::reverse(BuildQuestList);  // the window turns it round again

@@ -34,9 +34,9 @@ void QuestManager::ReqDailyQuest(bool show_loading) {
 }
 
 void QuestManager::ReqDailyQuestRst(Body body) {
-  const auto head = DataConvert::Take<STC_GAMECMD_GET_DAILY_QUEST_T>(body);
+  auto [head, rows] = DataConvert::DecodeRows<STC_GAMECMD_GET_DAILY_QUEST_T, DailyQuest>(body);
   if (head.nRst1 == 0) {
-    DailyQuestList = DataConvert::TakeRows<DailyQuest>(body, head.nNum5);
+    DailyQuestList = std::move(rows);
     DailyFinishNum = std::ranges::count(DailyQuestList, 1, &DailyQuest::bFinished4);
     DailyUsedNumToday = head.nUsedNum3;
     can_claim_quest = head.bCanFetch2 == 1;

@@ -13,9 +13,9 @@ void DrawManager::GetDrawLottery(uint32_t draw_type) {
 }
 
 void DrawManager::GetDrawLotteryRst(Body body) {
-  const auto reply = DataConvert::Take<STC_GAMECMD_GET_LOTTERY_CONTENT_T>(body);
+  const auto [reply, prizes] =
+      DataConvert::DecodeRows<STC_GAMECMD_GET_LOTTERY_CONTENT_T, LotteryUnit>(body);
   if (reply.nRst1 == 0) {
-    const auto prizes = DataConvert::TakeRows<LotteryUnit>(body, reply.nLotteryUnitNum3);
     Pool pool{};
     std::copy_n(prizes.begin(), std::min(prizes.size(), box_num), pool.begin());
     if (reply.nType2 == DrawType::NORMAL_DRAW) free_lottery_array = pool;

@@ -27,9 +27,9 @@ bool FreeGemManager::IsOffered(uint32_t source) const {
 void FreeGemManager::ReqFreeGemData() { Request(CTS_GAMECMD_GET_FREE_DIAMOND_STATUS_T{}); }
 
 void FreeGemManager::ReqFreeGemDataRst(Body body) {
-  const auto reply = DataConvert::Take<STC_GAMECMD_GET_FREE_DIAMOND_STATUS_T>(body);
+  const auto [reply, rows] =
+      DataConvert::DecodeRows<STC_GAMECMD_GET_FREE_DIAMOND_STATUS_T, FreeDiamondStatus>(body);
   if (reply.nRst1 != 0) return;
-  const auto rows = DataConvert::TakeRows<FreeDiamondStatus>(body, reply.nNum2);
   FreeGemStatusMap.clear();
   for (const FreeDiamondStatus& row : rows) FreeGemStatusMap[row.nExcelID1] = row;
   if (engine::RunsOn() == engine::Device::kIphone)

@@ -25,9 +25,9 @@ void LimitShopManager::OpenLimitShopWin() {
 void LimitShopManager::GetShopData() { Request(CTS_GAMECMD_GET_TIMED_STORE_T{}); }
 
 void LimitShopManager::GetShopDataRst(Body body) {
-  const auto reply = DataConvert::Take<STC_GAMECMD_GET_TIMED_STORE_T>(body);
+  const auto [reply, offers] =
+      DataConvert::DecodeRows<STC_GAMECMD_GET_TIMED_STORE_T, TimedStoreUnit>(body);
   if (reply.nRst1 != 0) return;
-  const auto offers = DataConvert::TakeRows<TimedStoreUnit>(body, reply.nNum2);
   item_list.clear();
   for (const TimedStoreUnit& offer : offers)
     item_list.push_back({offer, EndAfter(offer.nLeftTime7)});

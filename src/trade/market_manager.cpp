@@ -37,8 +37,8 @@ void MarketManager::GetTradeResourceData(uint32_t from_type, uint32_t to_type, u
 
 void MarketManager::GetTradeResourceDataRst(Body body) {
   using Reply = STC_GAMECMD_MARKET_RESOURCE_BROWSE_T;
-  if (DataConvert::ByteToStruct<Reply>(body).nRst1 != Reply::RST_OK) return;
   auto [head, offers] = DataConvert::DecodeRows<Reply, MarketResourceDeal_Browse>(body);
+  if (head.nRst1 != Reply::RST_OK) return;
   TakeCaravans(head.nLeftToolNum2);
   ressource_deal_total_num = head.nTotalNum3;
   resource_deal_list = std::move(offers);
@@ -81,8 +81,8 @@ void MarketManager::GetResourceTradingData() { Request(CTS_GAMECMD_MARKET_RESOUR
 
 void MarketManager::GetResourceTradingDataRst(Body body) {
   using Reply = STC_GAMECMD_MARKET_RESOURCE_GET_TRADE_T;
-  if (DataConvert::ByteToStruct<Reply>(body).nRst1 != Reply::RST_OK) return;
   const auto [head, legs] = DataConvert::DecodeRows<Reply, MarketResourceTrade>(body);
+  if (head.nRst1 != Reply::RST_OK) return;
   resource_trading_map.clear();
   for (const auto& leg : legs) ConvertTradingData(leg, resource_trading_map[leg.nTransactionID2]);
   TellMarketWin("RefreshData");
@@ -116,8 +116,8 @@ void MarketManager::GetAllianceTradeResourceData(uint32_t req_type, uint32_t pag
 
 void MarketManager::GetAllianceTradeResourceDataRst(Body body) {
   using Reply = STC_GAMECMD_GUILD_MARKET_RESOURCE_BROWSE_T;
-  if (DataConvert::ByteToStruct<Reply>(body).nRst1 != Reply::RST_OK) return;
   auto [head, requests] = DataConvert::DecodeRows<Reply, GuildMarketResourceDeal_Browse>(body);
+  if (head.nRst1 != Reply::RST_OK) return;
   TakeCaravans(head.nLeftToolNum2);
   alliance_deal_total_num = head.nTotalNum5;
   finish_requst_num =
@@ -164,8 +164,8 @@ void MarketManager::GetAllianceResourceTradingData() {
 
 void MarketManager::GetAllianceResourceTradingDataRst(Body body) {
   using Reply = STC_GAMECMD_GUILD_MARKET_RESOURCE_GET_TRADE_T;
-  if (DataConvert::ByteToStruct<Reply>(body).nRst1 != Reply::RST_OK) return;
   const auto [head, journeys] = DataConvert::DecodeRows<Reply, GuildMarketResourceTrade>(body);
+  if (head.nRst1 != Reply::RST_OK) return;
   alliance_resource_trading_list.clear();
   for (const auto& journey : journeys) {
     alliance_resource_trading_list.push_back({journey, EndAfter(journey.nLeftTime8)});

@@ -12,8 +12,8 @@ template <class Report>
 static int32_t ShowReport(void (DetectResultWin::*fill)(const Report&,
                                                         const std::vector<ArmyDeploy>&),
                           Body buff) {
-  if (const int32_t code = DataConvert::ByteToStruct<Report>(buff).nRst1) return code;
   const auto [report, defenders] = DataConvert::DecodeRows<Report, ArmyDeploy>(buff);
+  if (report.nRst1 != 0) return report.nRst1;
   PlayerInfoManager::instance().SubRes(RESOURCE_TYPE::GOLD, report.nGoldCost2);
   (OpenWindow<DetectResultWin>().*fill)(report, defenders);
   return 0;

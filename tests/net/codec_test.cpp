@@ -7,6 +7,7 @@
 
 using testing::ElementsAre;
 using testing::ElementsAreArray;
+using testing::IsEmpty;
 
 namespace {
 
@@ -153,15 +154,17 @@ TEST(Codec, ReadsAReplyWithItsRows) {
   for (const uint8_t top : {0x00, 0x7F, 0xFF}) {  // of a count of 3, of many, of 3 below 0
     bytes[4] = 3;
     bytes[7] = top;
+    bytes[0] = 0;
     EXPECT_THROW((DataConvert::DecodeRows<ListHead, Row>(bytes)), BadMessage);
     EXPECT_EQ((DataConvert::DecodeWholeRows<ListHead, Row>(bytes).rows.size()), 2u);
+    bytes[0] = 1;  // a refusal is heard all the same
+    EXPECT_THAT((DataConvert::DecodeRows<ListHead, Row>(bytes).rows), IsEmpty());
+    EXPECT_THAT((DataConvert::DecodeWholeRows<ListHead, Row>(bytes).rows), IsEmpty());
   }
 }
 
 TEST(Codec, ReadsSeveralListsOneBehindTheOther) {
   const Bytes bytes = {1, 0, 0, 0, 2, 0, 0, 0, 5, 0, 0, 0, 1, 6, 0, 0, 0, 2, 7, 0, 0, 0, 3};
-  EXPECT_EQ((DataConvert::DecodeRows<TwoLists, Row>(bytes, &TwoLists::nTrainingNum1).rows.size()),
-            1u);
   Body rest = bytes;
   const auto head = DataConvert::Take<TwoLists>(rest);
   EXPECT_EQ(DataConvert::TakeRows<Row>(rest, head.nTrainingNum1).size(), 1u);

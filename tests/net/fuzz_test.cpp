@@ -58,7 +58,7 @@ TEST(Fuzz, MessagesThatLie) {
     for (uint8_t& byte : message) byte = random() % 4 ? 0 : random() % 8 ? random() % 4 : random();
     try {
       const auto [head, rows] = DataConvert::DecodeRows<Head, Row>(message);
-      EXPECT_EQ(rows.size(), head.nNum4);
+      EXPECT_EQ(rows.size(), head.nRst1 == 0 ? head.nNum4 : 0);
       EXPECT_LE(16 + Held(rows), message.size());
       const Bytes again = DataConvert::StructArrayToByte(rows);
       EXPECT_TRUE(std::equal(again.begin(), again.end(), message.begin() + 16));

@@ -77,9 +77,11 @@ void DestroyerManager::Start() {
 void DestroyerManager::GetSpecialTechInfo() { Send(CTS_GAMECMD_GET_MAGIC_T{}); }
 
 void DestroyerManager::GetSpecialTechInfoRst(Body body) {
-  const auto reply = DataConvert::DecodeRows<STC_GAMECMD_GET_MAGIC_T, MagicUnit>(body);
+  // They count whatever the result says.
+  const auto head = DataConvert::Take<STC_GAMECMD_GET_MAGIC_T>(body);
+  const auto levels = DataConvert::TakeRows<MagicUnit>(body, head.nNum2);
   DestroyerTechMap.clear();
-  for (const MagicUnit& unit : reply.rows) DestroyerTechMap[unit.nExcelID1] = unit;
+  for (const MagicUnit& unit : levels) DestroyerTechMap[unit.nExcelID1] = unit;
   ++data_num;
   CheckTechPrompt();
 }
@@ -89,9 +91,9 @@ void DestroyerManager::GetSpecialTechInfoRst(Body body) {
 void DestroyerManager::GetResearchingSpecialTech() { Send(CTS_GAMECMD_GET_MAGIC_QUEUE_T{}); }
 
 void DestroyerManager::GetResearchingSpecialTechRst(Body body) {
-  const auto head = DataConvert::Take<STC_GAMECMD_GET_MAGIC_QUEUE_T>(body);
+  const auto [head, running] =
+      DataConvert::DecodeRows<STC_GAMECMD_GET_MAGIC_QUEUE_T, MagicTimeEvent>(body);
   if (head.nRst1 == 0) {
-    const auto running = DataConvert::TakeRows<MagicTimeEvent>(body, head.nResearchingNum2);
     ResearchingSpecialTechMap.clear();
     for (const MagicTimeEvent& research : running) Begin(research);
     CheckResearchPrompt();
@@ -153,11 +155,10 @@ void DestroyerManager::ResearchSpecialTech(uint32_t excel_id) {
 // The server tells the resources apart from this.
 void DestroyerManager::ResearchSpecialTechRst(Body body) {
   using Reply = STC_GAMECMD_UPGRADE_MAGIC_T;
-  const auto reply = DataConvert::Take<Reply>(body);
+  const auto [reply, used] = DataConvert::DecodeRows<Reply, ItemUnit>(body);
   if (reply.nRst1 != Reply::RST_OK) {
     return ShowTip(reply.nRst1, {{Reply::RST_TE_QUEUE_FULL, MB_TEXT::DESTROYER_ONLY_ONE_QUEUE}});
   }
-  const auto used = DataConvert::TakeRows<ItemUnit>(body, reply.nCostItemUnitNum6);
   DestroyerWin::ShowResarchTechUI = false;
   Begin({reply.nEventID2, reply.nExcelID3, reply.nLevel4, reply.nTime5, reply.nTime5});
   ItemsManager::instance().SubItemArray(used);
@@ -181,9 +182,8 @@ void DestroyerManager::CancelResearchSpecialTech(uint64_t event_id) {
 }
 
 void DestroyerManager::CancelResearchSpecialTechRst(Body body) {
-  const auto reply = DataConvert::Take<STC_GAMECMD_CANCEL_TE_MAGIC_T>(body);
+  const auto [reply, back] = DataConvert::DecodeRows<STC_GAMECMD_CANCEL_TE_MAGIC_T, ItemUnit>(body);
   if (reply.nRst1 != 0) return;
-  const auto back = DataConvert::TakeRows<ItemUnit>(body, reply.nItemUnitNum3);
   ResearchingSpecialTechMap.erase(reply.nEventID2);
   ItemsManager::instance().AddItemArray(back);
   CheckResearchPrompt();

@@ -86,9 +86,11 @@ void TechnologyManager::Start() {
 void TechnologyManager::GetTechInfo() { Send(CTS_GAMECMD_GET_TECHNOLOGY_T{}); }
 
 void TechnologyManager::GetTechInfoRst(Body body) {
-  const auto reply = DataConvert::DecodeRows<STC_GAMECMD_GET_TECHNOLOGY_T, TechnologyUnit>(body);
+  // They count whatever the result says.
+  const auto head = DataConvert::Take<STC_GAMECMD_GET_TECHNOLOGY_T>(body);
+  const auto levels = DataConvert::TakeRows<TechnologyUnit>(body, head.nNum2);
   TechMap.clear();
-  for (const TechnologyUnit& unit : reply.rows) TechMap[unit.nExcelID1] = unit;
+  for (const TechnologyUnit& unit : levels) TechMap[unit.nExcelID1] = unit;
 }
 
 // ---- what runs and waits

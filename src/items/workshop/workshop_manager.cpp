@@ -83,12 +83,11 @@ void WorkshopManager::ReqMakeProps(uint32_t excel_id, uint32_t num) {
 }
 
 void WorkshopManager::ReqMakePropsRst(Body body) {
-  const auto reply = DataConvert::Take<STC_GAMECMD_MAKE_ITEM_T>(body);
+  const auto [reply, cost] = DataConvert::DecodeRows<STC_GAMECMD_MAKE_ITEM_T, ItemUnit>(body);
   if (reply.nRst1 == reply.RST_WAIT_QUEUE_FULL) {
     return PelmCmn::ShowLackVipWin(PelmCmn::GetWarnErrTipFromMB(MB_TEXT::MAKE_QUEUE_FULL));
   }
   if (reply.nRst1 != reply.RST_OK) return;
-  const auto cost = DataConvert::TakeRows<ItemUnit>(body, reply.nCostItemUnitNum11);
   if (reply.nEventID4 != 0) {
     MakingPropsMap.emplace(reply.nEventID4,
                            Begun(reply.nEventID4, reply.nExcelID2, reply.nNum3, reply.nTime6));
@@ -154,11 +153,10 @@ void WorkshopManager::ReqMakeEquip(uint32_t excel_id, uint32_t num) {
 }
 
 void WorkshopManager::ReqMakeEquipRst(Body body) {
-  const auto reply = DataConvert::Take<STC_GAMECMD_MAKE_EQUIPMENT_T>(body);
+  const auto [reply, cost] = DataConvert::DecodeRows<STC_GAMECMD_MAKE_EQUIPMENT_T, ItemUnit>(body);
   if (reply.nRst1 != reply.RST_OK) {
     return ShowTip(reply.nRst1, {{reply.LINE_BUSY, MB_TEXT::EQUIP_ONLY_ONE_QUEUE}});
   }
-  const auto cost = DataConvert::TakeRows<ItemUnit>(body, reply.nCostItemUnitNum10);
   if (reply.nEventID4 != 0) {
     MakingEquipsEvent = Begun(reply.nEventID4, reply.nExcelID2, reply.nNum3, reply.nTime9);
   }
@@ -198,11 +196,10 @@ void WorkshopManager::ReqMakeGem(uint32_t num) {
 }
 
 void WorkshopManager::ReqMakeGemRst(Body body) {
-  const auto reply = DataConvert::Take<STC_GAMECMD_MAKE_DIAMOND_T>(body);
+  const auto [reply, cost] = DataConvert::DecodeRows<STC_GAMECMD_MAKE_DIAMOND_T, ItemUnit>(body);
   if (reply.nRst1 != reply.RST_OK) {
     return ShowTip(reply.nRst1, {{reply.LINE_BUSY, MB_TEXT::GEM_CRAFT_ONE_QUEUE}});
   }
-  const auto cost = DataConvert::TakeRows<ItemUnit>(body, reply.nCostItemUnitNum5);
   if (reply.nEventID3 != 0) MakingGemEvent = Begun(reply.nEventID3, 0, reply.nNum2, reply.nTime4);
   OrderTaken(cost);
 }

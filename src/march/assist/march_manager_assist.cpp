@@ -26,9 +26,9 @@ void MarchManager::AssistMarchResult(Body body) {
 void MarchManager::GetSentAssistSituation() { Send(CTS_GAMECMD_GET_SENT_ASSIST_DEFENDER_T{}); }
 
 void MarchManager::GetSentAssistSituationRst(Body body) {
-  const auto head = DataConvert::Take<STC_GAMECMD_GET_SENT_ASSIST_DEFENDER_T>(body);
+  const auto [head, rows] =
+      DataConvert::DecodeRows<STC_GAMECMD_GET_SENT_ASSIST_DEFENDER_T, SentAssistDefender>(body);
   if (head.nRst1 == 0) {
-    const auto rows = DataConvert::TakeRows<SentAssistDefender>(body, head.nNum2);
     SentAssistMap.clear();
     for (const SentAssistDefender& row : rows)
       SentAssistMap[AssistKey(row.nAccountID1, row.nID2)] = row;
@@ -54,9 +54,9 @@ void MarchManager::ReqAssistArmyInfo(uint64_t account_id, uint32_t id) {
 }
 
 void MarchManager::ReqAssistArmyInfoRst(Body body) {
-  const auto head = DataConvert::Take<STC_GAMECMD_GET_SENT_ASSIST_DEFENDER_ARMY_DEPLOY_T>(body);
+  const auto [head, army] =
+      DataConvert::DecodeRows<STC_GAMECMD_GET_SENT_ASSIST_DEFENDER_ARMY_DEPLOY_T, ArmyDeploy>(body);
   if (head.nRst1 != 0) return;
-  const auto army = DataConvert::TakeRows<ArmyDeploy>(body, head.nNum2);
   OpenWindow<MarchDetailWin>().InitialData(army);
 }
 
@@ -67,9 +67,9 @@ void MarchManager::GetReceiveAssistSituation(Body) {
 }
 
 void MarchManager::GetReceiveAssistSituationRst(Body body) {
-  const auto head = DataConvert::Take<STC_GAMECMD_GET_RECEIVED_ASSIST_DEFENDER_T>(body);
+  using Reply = STC_GAMECMD_GET_RECEIVED_ASSIST_DEFENDER_T;
+  const auto [head, rows] = DataConvert::DecodeRows<Reply, ReceivedAssistDefender>(body);
   if (head.nRst1 == 0) {
-    const auto rows = DataConvert::TakeRows<ReceivedAssistDefender>(body, head.nNum2);
     ReceivedAssistList.clear();
     for (const ReceivedAssistDefender& row : rows)
       ReceivedAssistList.push_back({row, EndAfter(row.nLeftTime6)});
@@ -96,9 +96,9 @@ void MarchManager::ReqReceiveAssistArmyInfo(uint64_t account_id, uint32_t id) {
 }
 
 void MarchManager::ReqReceiveAssistArmyInfoRst(Body body) {
-  const auto head = DataConvert::Take<STC_GAMECMD_GET_RECEIVED_ASSIST_DEFENDER_ARMY_DEPLOY_T>(body);
+  using Reply = STC_GAMECMD_GET_RECEIVED_ASSIST_DEFENDER_ARMY_DEPLOY_T;
+  const auto [head, army] = DataConvert::DecodeRows<Reply, ArmyDeploy>(body);
   if (head.nRst1 != 0) return;
-  const auto army = DataConvert::TakeRows<ArmyDeploy>(body, head.nNum2);
   OpenWindow<AssistTroopDetailWin>().InitialData(army);
 }
 

@@ -21,9 +21,9 @@
 void MarchManager::GetSiegeSituation() { Send(CTS_GAMECMD_CITY_OCCUPY_GET_SELF_OCCUPY_T{}); }
 
 void MarchManager::GetSiegeSituationRst(Body body) {
-  const auto head = DataConvert::Take<STC_GAMECMD_CITY_OCCUPY_GET_SELF_OCCUPY_T>(body);
+  const auto [head, rows] =
+      DataConvert::DecodeRows<STC_GAMECMD_CITY_OCCUPY_GET_SELF_OCCUPY_T, SelfOccupy>(body);
   if (head.nRst1 == 0) {
-    const auto rows = DataConvert::TakeRows<SelfOccupy>(body, head.nNum3);
     siege_time_unit = head.nProduceTimeUnit2;
     SiegeMap.clear();
     for (const SelfOccupy& row : rows) {
@@ -68,9 +68,9 @@ void MarchManager::ReqSiegeArmyInfo(uint64_t char_id, bool self) {
 }
 
 void MarchManager::ReqSiegeArmyInfoRst(Body body) {
-  const auto head = DataConvert::Take<STC_GAMECMD_CITY_OCCUPY_GET_ARMY_DEPLOY_T>(body);
+  const auto [head, army] =
+      DataConvert::DecodeRows<STC_GAMECMD_CITY_OCCUPY_GET_ARMY_DEPLOY_T, ArmyDeploy>(body);
   if (head.nRst1 != 0) return;
-  const auto army = DataConvert::TakeRows<ArmyDeploy>(body, head.nNum3);
   if (self_siege_deploy) return OpenWindow<SiegeDetailWin>().InitialData(army);
   MarchDetailWin::combat_type = combat_type_occupy;
   MarchDetailWin::march_type = 0;

@@ -22,9 +22,9 @@ void ArenaManager::RefreshArenaWin() { PelmCmn::SendMessage(ArenaWin::kPath, "In
 void ArenaManager::GetChallengeData() { Request(CTS_GAMECMD_GET_ARENA_INFO_T{}); }
 
 void ArenaManager::GetChallengeDataRst(Body body) {
-  const auto reply = DataConvert::Take<STC_GAMECMD_GET_ARENA_INFO_T>(body);
+  auto [reply, rows] = DataConvert::DecodeRows<STC_GAMECMD_GET_ARENA_INFO_T, ArenaUnit>(body);
   if (reply.nRst1 == reply.RST_OK) {
-    arena_list = DataConvert::TakeRows<ArenaUnit>(body, reply.nNum10);
+    arena_list = std::move(rows);
     upload_troops = true;
     my_rank = reply.nRank2;
     left_challenge_times = reply.nLeftFightTimes4;
@@ -53,9 +53,9 @@ void ArenaManager::GetRankData(uint32_t page_num, uint32_t page_size) {
 }
 
 void ArenaManager::GetRankDataRst(Body body) {
-  const auto reply = DataConvert::Take<STC_GAMECMD_GET_ARENA_LIST_T>(body);
+  auto [reply, rows] = DataConvert::DecodeRows<STC_GAMECMD_GET_ARENA_LIST_T, ArenaUnit>(body);
   if (reply.nRst1 != reply.RST_OK) return;
-  rank_list = DataConvert::TakeRows<ArenaUnit>(body, reply.nNum3);
+  rank_list = std::move(rows);
   total_rank_num = reply.TotalNum2;
   RefreshArenaWin();
 }
@@ -65,9 +65,10 @@ void ArenaManager::GetRankDataRst(Body body) {
 void ArenaManager::GetMirrorData() { Request(CTS_GAMECMD_GET_ARENA_ARMY_DEPLOY_T{}); }
 
 void ArenaManager::GetMirrorDataRst(Body body) {
-  const auto reply = DataConvert::Take<STC_GAMECMD_GET_ARENA_ARMY_DEPLOY_T>(body);
+  auto [reply, rows] =
+      DataConvert::DecodeRows<STC_GAMECMD_GET_ARENA_ARMY_DEPLOY_T, ArmyDeploy>(body);
   if (reply.nRst1 == reply.RST_OK) {
-    mirror_list = DataConvert::TakeRows<ArmyDeploy>(body, reply.nNum2);
+    mirror_list = std::move(rows);
     upload_troops = true;
   } else if (reply.nRst1 == reply.NOT_UPLOAD) {
     mirror_list.clear();
@@ -118,9 +119,10 @@ void ArenaManager::ComplexCombatLogRst(Body body) {
 void ArenaManager::GetChallengeLog() { Request(CTS_GAMECMD_GET_ARENA_COMBAT_LOG_ALL_T{}); }
 
 void ArenaManager::GetChallengeLogRst(Body body) {
-  const auto reply = DataConvert::Take<STC_GAMECMD_GET_ARENA_COMBAT_LOG_ALL_T>(body);
+  auto [reply, rows] =
+      DataConvert::DecodeRows<STC_GAMECMD_GET_ARENA_COMBAT_LOG_ALL_T, ArenaCombatLog>(body);
   if (reply.nRst1 != reply.RST_OK) return;
-  challenge_log_list = DataConvert::TakeRows<ArenaCombatLog>(body, reply.nNum2);
+  challenge_log_list = std::move(rows);
   PelmCmn::SendMessage(ChallengeLogWin::kPath, "InitialData");
 }
 

@@ -61,10 +61,10 @@ void VPManager::RefreshVpStageData() {
 }
 
 void VPManager::GetVPLevelStarRst(Body body) {
-  const auto reply = DataConvert::Take<STC_GAMECMD_GET_VICTOR_PATH_STAR_T>(body);
+  const auto [reply, stars] =
+      DataConvert::DecodeRows<STC_GAMECMD_GET_VICTOR_PATH_STAR_T, VictorPathLevelStar>(body);
   // A late reply may be about a stage that the player has left. Not every server names it.
   if (reply.nRst1 != 0 || (reply.nStage2 != 0 && reply.nStage2 != now_stage)) return;
-  const auto stars = DataConvert::TakeRows<VictorPathLevelStar>(body, reply.nNum3);
   auto* const open = engine::FindFirst<VPStageWin>();  // it stays behind the report of a victory
   (open ? *open : VPStageWin::OpenWindow()).InitialData(now_stage, stars);
 }

@@ -65,13 +65,14 @@ void AllianceCrystalManager::GetCrystalCave(bool show_loading) {
 }
 
 void AllianceCrystalManager::GetCrystalCaveRst(Body body) {
-  const auto reply = DataConvert::Take<STC_GAMECMD_GLOBAL_MINE_GET_LIST_T>(body);
+  auto [reply, rows] =
+      DataConvert::DecodeRows<STC_GAMECMD_GLOBAL_MINE_GET_LIST_T, GlobalMine>(body);
   if (reply.nRst1 != reply.RST_OK) {
     PelmCmn::ShowPromptWindow(false, PelmCmn::GetWarnErrTipFromMB(MB_TEXT::EVENT_NOT_START));
     CloseCaveWindows();
     return Close(AllianceCrystalScene::kPath);
   }
-  CrystalCaveList = DataConvert::TakeRows<GlobalMine>(body, reply.nNum4);
+  CrystalCaveList = std::move(rows);
   reset_time = EndAfter(reply.nRegenMineLeftTime2);
   buff_time = EndAfter(reply.nRefreshBufLeftTime3);
   if (!engine::Find(AllianceCrystalScene::kPath)) AllianceCrystalScene::OpenWindow();
@@ -83,12 +84,12 @@ void AllianceCrystalManager::GetCaveDefenderList(uint32_t cave_id) {
 }
 
 void AllianceCrystalManager::GetCaveDefenderListRst(Body body) {
-  const auto reply = DataConvert::Take<STC_GAMECMD_GLOBAL_MINE_GET_DEFENDER_LIST_T>(body);
+  const auto [reply, rows] =
+      DataConvert::DecodeRows<STC_GAMECMD_GLOBAL_MINE_GET_DEFENDER_LIST_T, GlobalMinePlayer>(body);
   if (reply.nRst1 != reply.RST_OK) {
     occupy_this_cave = false;
     return GetCrystalCave(false);
   }
-  const auto rows = DataConvert::TakeRows<GlobalMinePlayer>(body, reply.nNum8);
   now_alliance_name = DataConvert::BytesToStr(reply.szGuildName6);
   now_alliance_id = reply.nGuildID4;
   reward_time = EndAfter(reply.nAwardLeftTime3);
@@ -110,9 +111,9 @@ void AllianceCrystalManager::GetDefenderDeploy(uint32_t cave_id, uint32_t positi
 }
 
 void AllianceCrystalManager::GetDefenderDeployRst(Body body) {
-  const auto reply = DataConvert::Take<STC_GAMECMD_GLOBAL_MINE_GET_ARMY_DEPLOY_T>(body);
+  const auto [reply, army] =
+      DataConvert::DecodeRows<STC_GAMECMD_GLOBAL_MINE_GET_ARMY_DEPLOY_T, ArmyDeploy>(body);
   if (reply.nRst1 != reply.RST_OK) return;
-  const auto army = DataConvert::TakeRows<ArmyDeploy>(body, reply.nNum8);
   if (IsPlayer(reply.nCharID4)) {
     my_deploy_array = army;
     return OpenDefence(reply.nID2, reply.nPosition3, my_deploy_array);
@@ -128,9 +129,9 @@ void AllianceCrystalManager::GetCaveNPC(uint32_t cave_id) {
 }
 
 void AllianceCrystalManager::GetCaveNPCRst(Body body) {
-  const auto reply = DataConvert::Take<STC_GAMECMD_GLOBAL_MINE_GET_ARMY_DEPLOY_NPC_T>(body);
+  const auto [reply, army] =
+      DataConvert::DecodeRows<STC_GAMECMD_GLOBAL_MINE_GET_ARMY_DEPLOY_NPC_T, ArmyDeploy>(body);
   if (reply.nRst1 != reply.RST_OK) return GetCrystalCave(false);
-  const auto army = DataConvert::TakeRows<ArmyDeploy>(body, reply.nNum4);
   AllianceCaveNPCWin::OpenWindow().InitialData(army);
 }
 

@@ -26,8 +26,8 @@ void HolyGrailWarManager::GetGrailListRst(Body body) {
 }
 
 void HolyGrailWarManager::GetHolyCityDetailInfoRst(Body body) {
-  const auto info = DataConvert::Take<STC_GAMECMD_CUP_WAR_GET_CITY_T>(body);
+  const auto [info, guards] =
+      DataConvert::DecodeRows<STC_GAMECMD_CUP_WAR_GET_CITY_T, CombatArmyUnit>(body);
   if (info.nRst1 != 0) return TiledStorgeCacheData::instance().GPSRefreshAllUnit();  // it is gone
-  const auto guards = DataConvert::TakeRows<CombatArmyUnit>(body, info.nArmyDeployNum9);
   OpenWindow<HolyCityWin>().InitialData(info, guards);
 }

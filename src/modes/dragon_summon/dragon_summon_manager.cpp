@@ -54,9 +54,10 @@ void DragonSummonManager::GetDragonDonationRecord() {
 }
 
 void DragonSummonManager::GetDragonDonationRecordRst(Body body) {
-  const auto reply = DataConvert::Take<STC_GAMECMD_CALL_BOSS_GET_DONATION_RANK_T>(body);
+  using Reply = STC_GAMECMD_CALL_BOSS_GET_DONATION_RANK_T;
+  auto [reply, rows] = DataConvert::DecodeRows<Reply, CallBossDonationRank>(body);
   if (reply.nRst1 != 0) return;
-  DragonDonationList = DataConvert::TakeRows<CallBossDonationRank>(body, reply.nNum2);
+  DragonDonationList = std::move(rows);
   OpenWindow<DragonDonationRecordWin>().InitialData();
 }
 
@@ -79,9 +80,10 @@ void DragonSummonManager::GetRankForDragon(uint32_t posx, uint32_t posy, uint32_
 }
 
 void DragonSummonManager::GetRankForDragonRst(Body body) {
-  const auto reply = DataConvert::Take<STC_GAMECMD_CALL_BOSS_CITY_GET_RANK_PLAYER_T>(body);
+  using Reply = STC_GAMECMD_CALL_BOSS_CITY_GET_RANK_PLAYER_T;
+  auto [reply, rows] = DataConvert::DecodeRows<Reply, CallBossCityRankPlayer>(body);
   if (reply.nRst1 != 0) return;
-  DragonRankList = DataConvert::TakeRows<CallBossCityRankPlayer>(body, reply.nNum3);
+  DragonRankList = std::move(rows);
   dragon_record_total_num = reply.nTotalNum2;
   PelmCmn::SendMessage(DragonInfoSummonWin::kPath, "InitialRankData");
 }

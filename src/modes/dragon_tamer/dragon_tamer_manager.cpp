@@ -17,9 +17,10 @@ void DragonTamerManager::GetDragonList(uint32_t page, uint32_t pagesize) {
 }
 
 void DragonTamerManager::GetDragonListRst(Body body) {
-  const auto reply = DataConvert::Take<STC_GAMECMD_WORLD_BOSS_GET_CITY_LIST_T>(body);
+  auto [reply, rows] =
+      DataConvert::DecodeRows<STC_GAMECMD_WORLD_BOSS_GET_CITY_LIST_T, WorldBossCityListUnit>(body);
   if (reply.nRst1 != 0) return;
-  DragonList = DataConvert::TakeRows<WorldBossCityListUnit>(body, reply.nNum3);
+  DragonList = std::move(rows);
   dragon_total_num = reply.nTotalNum2;
   RefreshWindow();
 }
@@ -41,9 +42,10 @@ void DragonTamerManager::GetRankForDragon(uint32_t posx, uint32_t posy) {
 }
 
 void DragonTamerManager::GetRankForDragonRst(Body body) {
-  const auto reply = DataConvert::Take<STC_GAMECMD_WORLD_BOSS_CITY_GET_RANK_GUILD_T>(body);
+  using Reply = STC_GAMECMD_WORLD_BOSS_CITY_GET_RANK_GUILD_T;
+  auto [reply, rows] = DataConvert::DecodeRows<Reply, WorldBossCityRankGuild>(body);
   if (reply.nRst1 != 0) return;
-  DragonRankList = DataConvert::TakeRows<WorldBossCityRankGuild>(body, reply.nNum2);
+  DragonRankList = std::move(rows);
   PelmCmn::SendMessage(DragonInfoWin::kPath, "InitialRankData");
 }
 
@@ -52,9 +54,10 @@ void DragonTamerManager::GetRankForAllianceMember(uint32_t posx, uint32_t posy) 
 }
 
 void DragonTamerManager::GetRankForAllianceMemberRst(Body body) {
-  const auto reply = DataConvert::Take<STC_GAMECMD_WORLD_BOSS_CITY_GET_RANK_GUILD_MEMBER_T>(body);
+  using Reply = STC_GAMECMD_WORLD_BOSS_CITY_GET_RANK_GUILD_MEMBER_T;
+  auto [reply, rows] = DataConvert::DecodeRows<Reply, WorldBossCityRankGuildMember>(body);
   if (reply.nRst1 != 0) return;
-  AllianceMemberRankList = DataConvert::TakeRows<WorldBossCityRankGuildMember>(body, reply.nNum2);
+  AllianceMemberRankList = std::move(rows);
   PelmCmn::SendMessage(DragonAllianceRecordWin::kPath, "InitialData");
 }
 
@@ -63,9 +66,9 @@ void DragonTamerManager::HatchDragonEgg(uint32_t excel_id, uint32_t num) {
 }
 
 void DragonTamerManager::HatchDragonEggRst(Body body) {
-  const auto reply = DataConvert::Take<STC_GAMECMD_USE_ITEM_ARMY_WITH_COST_T>(body);
+  const auto [reply, cost] =
+      DataConvert::DecodeRows<STC_GAMECMD_USE_ITEM_ARMY_WITH_COST_T, ItemUnit>(body);
   if (reply.nRst1 != 0) return;
-  const auto cost = DataConvert::TakeRows<ItemUnit>(body, reply.nExtCostItemUnitNum4);
   ItemsManager::instance().SubItem(reply.nExcelID2, reply.nNum3);
   ItemsManager::instance().SubItemArray(cost);
   PelmCmn::SendMessage(UseDragonEggWin::kPath, "DismissPanel");

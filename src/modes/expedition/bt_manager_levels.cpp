@@ -14,9 +14,10 @@
 void BTManager::ReqLevelData() { Request(CTS_GAMECMD_GET_BURIED_TREASURE_LEVEL_STATUS_T{}); }
 
 void BTManager::ReqLevelDataRst(Body body) {
-  const auto reply = DataConvert::Take<STC_GAMECMD_GET_BURIED_TREASURE_LEVEL_STATUS_T>(body);
+  using Reply = STC_GAMECMD_GET_BURIED_TREASURE_LEVEL_STATUS_T;
+  auto [reply, rows] = DataConvert::DecodeRows<Reply, BuriedTreasureLoot>(body);
   if (reply.nRst1 != 0) return;
-  loot_list = DataConvert::TakeRows<BuriedTreasureLoot>(body, reply.nNum6);
+  loot_list = std::move(rows);
   level_status = {reply, EndAfter(reply.nMarchBackLeftTime2)};
   PelmCmn::SendMessage(BTBattleWin::kPath, "InitialLevelData");
 }
@@ -24,9 +25,9 @@ void BTManager::ReqLevelDataRst(Body body) {
 void BTManager::CheckLevelTroops() { Request(CTS_GAMECMD_GET_BURIED_TREASURE_DEFENDER_ARMY_T{}); }
 
 void BTManager::CheckLevelTroopsRst(Body body) {
-  const auto reply = DataConvert::Take<STC_GAMECMD_GET_BURIED_TREASURE_DEFENDER_ARMY_T>(body);
+  using Reply = STC_GAMECMD_GET_BURIED_TREASURE_DEFENDER_ARMY_T;
+  const auto [reply, army] = DataConvert::DecodeRows<Reply, CombatArmyUnit>(body);
   if (reply.nRst1 != 0) return;
-  const auto army = DataConvert::TakeRows<CombatArmyUnit>(body, reply.nNum3);
   OpenWindow<BTLevelTroopWin>().InitialBTArmy(bt_status.nStage7, reply.Level2, army);
 }
 

@@ -44,14 +44,15 @@ void BTManager::ReqTeamInfo(bool open_room, uint64_t instance, bool show_loading
 }
 
 void BTManager::ReqTeamInfoRst(Body body) {
-  const auto reply = DataConvert::Take<STC_GAMECMD_GET_BURIED_TREASURE_TEAM_DATA_T>(body);
+  using Reply = STC_GAMECMD_GET_BURIED_TREASURE_TEAM_DATA_T;
+  auto [reply, rows] = DataConvert::DecodeRows<Reply, BuriedTreasureTeam>(body);
   if (reply.nRst1 != 0) {
     if (!engine::Find(BTTeamInfoWin::kPath)) return;
     PelmCmn::SendMessage(BTTeamInfoWin::kPath, "DismissPanel");
     WarnWithTip(MB_TEXT::TEAM_DISBAND);
     return ReqTeamList();  // it still names that team
   }
-  member_list = DataConvert::TakeRows<BuriedTreasureTeam>(body, reply.nNum4);
+  member_list = std::move(rows);
   bt_status.nCreatorID10 = reply.nCreatorID2;
   team_left_time = EndAfter(reply.nEndLeftTime3);
 
@@ -70,9 +71,10 @@ void BTManager::ReqArmyInfo(bool check, uint64_t account_id) {
 }
 
 void BTManager::ReqArmyInfoRst(Body body) {
-  const auto reply = DataConvert::Take<STC_GAMECMD_GET_BURIED_TREASURE_MEMBER_ARMY_T>(body);
+  auto [reply, rows] =
+      DataConvert::DecodeRows<STC_GAMECMD_GET_BURIED_TREASURE_MEMBER_ARMY_T, ArmyDeploy>(body);
   if (reply.nRst1 != 0) return;
-  my_deploy_array = DataConvert::TakeRows<ArmyDeploy>(body, reply.nNum6);
+  my_deploy_array = std::move(rows);
   if (check_or_deploy || !IsPlayer(reply.nObjID2)) {
     return OpenWindow<BTArmyInfoWin>().InitialData(DataConvert::BytesToStr(reply.szObjName4),
                                                    reply.nObjID2, reply.nLeftArmyForce5,

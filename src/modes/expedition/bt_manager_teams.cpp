@@ -11,9 +11,10 @@ void BTManager::ReqTeamList() {
 }
 
 void BTManager::ReqTeamListRst(Body body) {
-  const auto reply = DataConvert::Take<STC_GAMECMD_GET_BURIED_TREASURE_LIST_T>(body);
+  auto [reply, rows] =
+      DataConvert::DecodeRows<STC_GAMECMD_GET_BURIED_TREASURE_LIST_T, BuriedTreasureList>(body);
   if (reply.nRst1 != 0) return;
-  team_list = DataConvert::TakeRows<BuriedTreasureList>(body, reply.nNum2);
+  team_list = std::move(rows);
   PelmCmn::SendMessage(BTTeamListWin::kPath, "InitialData");
 }
 

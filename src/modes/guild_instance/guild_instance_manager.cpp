@@ -31,10 +31,9 @@ void GuildInstanceManager::GetInstanceInfo(bool show_loading) {
 }
 
 void GuildInstanceManager::GetInstanceInfoRst(Body body) {
-  const auto reply = DataConvert::Take<STC_GAMECMD_GET_ELITE_CHALLENGE_STATUS_T>(body);
+  using Reply = STC_GAMECMD_GET_ELITE_CHALLENGE_STATUS_T;
+  const auto [reply, stages] = DataConvert::DecodeRows<Reply, EliteChallengeStageStatus>(body);
   if (reply.nRst1 != 0) return;
-  const auto stages =
-      DataConvert::TakeRows<EliteChallengeStageStatus>(body, reply.nStageStatusNum4);
   left_num = reply.nLeftNum2;
   if (auto* const map = engine::FindFirst<GuildInstanceScene>()) map->InitialData(stages);
 }
@@ -44,9 +43,9 @@ void GuildInstanceManager::GetInstanceDetailInfo(uint32_t stage) {
 }
 
 void GuildInstanceManager::GetInstanceDetailInfoRst(Body body) {
-  const auto reply = DataConvert::Take<STC_GAMECMD_GET_ELITE_CHALLENGE_STAGE_INFO_T>(body);
+  const auto [reply, army] =
+      DataConvert::DecodeRows<STC_GAMECMD_GET_ELITE_CHALLENGE_STAGE_INFO_T, CombatArmyUnit>(body);
   if (reply.nRst1 != 0) return;
-  const auto army = DataConvert::TakeRows<CombatArmyUnit>(body, reply.nNumCombatArmyInfo3);
   if (army.empty()) return GetInstanceInfo(false);  // it was finished since the map came
   OpenWindow<GuildInstanceStageWin>().InitialArmy(reply.nStage2, army);
 }

@@ -24,16 +24,16 @@ void TradeMarketManager::ReqRevokeGoldSale(uint64_t transaction_id) {
 
 void TradeMarketManager::ReqTradeListRst(Body body) {
   using Reply = STC_GAMECMD_GET_GOLD_DEAL_T;
-  if (DataConvert::ByteToStruct<Reply>(body).nRst1 != Reply::RST_OK) return;
   auto [head, offers] = DataConvert::DecodeRows<Reply, GoldMarketDeal_T>(body);
+  if (head.nRst1 != Reply::RST_OK) return;
   TakeList(std::move(offers), head.nTotalNum3);
 }
 
 // One's own offers are a single page, however many they are.
 void TradeMarketManager::ReqSelfTradeListRst(Body body) {
   using Reply = STC_GAMECMD_GET_SELF_GOLD_DEAL_T;
-  if (DataConvert::ByteToStruct<Reply>(body).nRst1 != Reply::RST_OK) return;
-  TakeList(DataConvert::DecodeRows<Reply, GoldMarketDeal_T>(body).rows, 1);
+  auto [head, offers] = DataConvert::DecodeRows<Reply, GoldMarketDeal_T>(body);
+  if (head.nRst1 == Reply::RST_OK) TakeList(std::move(offers), 1);
 }
 
 void TradeMarketManager::TakeList(std::vector<GoldMarketDeal_T> offers, uint32_t total) {

@@ -21,9 +21,10 @@ bool FavoriteManager::CheckCollectPos(uint32_t posx, uint32_t poxy) const {
 void FavoriteManager::GetFavoriteData() { Send(CTS_GAMECMD_POSITION_MARK_GET_RECORD_T{}); }
 
 void FavoriteManager::GetFavoriteDataRst(Body buff) {
-  const auto reply = DataConvert::Take<STC_GAMECMD_POSITION_MARK_GET_RECORD_T>(buff);
+  auto [reply, rows] =
+      DataConvert::DecodeRows<STC_GAMECMD_POSITION_MARK_GET_RECORD_T, PositionMark>(buff);
   if (reply.nRst1 != 0) return;
-  FavoriteDataList = DataConvert::TakeRows<PositionMark>(buff, reply.nNum2);
+  FavoriteDataList = std::move(rows);
 }
 
 void FavoriteManager::CollectPos(const PositionMark& data) {
