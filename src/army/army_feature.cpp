@@ -74,6 +74,7 @@ void AddArmyFeature() {
   OnReply<&MechManager::UpgradeMechRst>(GAMECMD_HATCH_ARMY_UPGRADE);
   OnReply<&MechManager::CancelTrainMechRst>(GAMECMD_CANCEL_TE_HATCH_ARMY);
   OnReply<&MechManager::FinishTrainMech>(GAMECMD_TE_HATCH_ARMY);
+  AwaitAtStart({GAMECMD_GET_ARMY, GAMECMD_GET_TRAIN_ARMY_TE});
 
   RunningWork::sources.emplace_back(AddOrders);
   AccelerateManager::instance().owners[te_type_train_army].sped_up = [](uint64_t event,

@@ -76,6 +76,7 @@ void AddCityFeature() {
   OnReply<&BuildingManager::ChangeResBuildingTypeRst>(GAMECMD_TRANSFER_RESOURCE_BUILDING);
   OnReply<&AccelerateManager::InstantAccRst>(GAMECMD_ACCELERATE);
   OnReply<&AccelerateManager::AccUseItemRst>(GAMECMD_USE_ITEM_ACCELERATE);
+  AwaitAtStart({GAMECMD_GET_BUILDING_LIST, GAMECMD_GET_BUILDING_TE_LIST});
 
   AccelerateManager::instance().owners[te_type_building].sped_up = [](uint64_t event, uint32_t s) {
     BuildingManager::instance().ProcessAcceRst(event, s);

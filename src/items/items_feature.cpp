@@ -71,4 +71,5 @@ void AddItemsFeature() {
   OnReply<&EquipManager::ReqCharEquipInfoRst>(GAMECMD_GET_CHAR_EQUIPMENT);
   OnReply<&EquipManager::DressEquipRst>(GAMECMD_EQUIP_EQUIPMENT);
   OnReply<&EquipManager::SynthEquipRst>(GAMECMD_FUSE_EQUIPMENT);
+  AwaitAtStart({GAMECMD_GET_ITEM, GAMECMD_GET_EQUIPMENT, GAMECMD_GET_CHAR_EQUIPMENT});
 }

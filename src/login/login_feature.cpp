@@ -72,6 +72,13 @@ void TellNetwork() {
 void AddLoginFeature() {
   RegisterClasses();
   OnReply<&RegisterAccountRst>(GAMECMD_REGISTER_ACCOUNT);
+  OnReplyWhileOpen(GAMECMD_REGISTER_ACCOUNT, ModifyPassWin::kPath, "ModifyPassRst");
+  OnReplyWhileOpen(GAMECMD_REGISTER_ACCOUNT, RegisterAccountWin::kPath, "RegisterMailAccountRst");
+  OnReplyWhileOpen(GAMECMD_SET_VIP_DISPLAY, SettingWin::kPath, "HideVipRst");
+  OnReplyWhileOpen(GAMECMD_USE_CARD, RedeemWin::kPath, "ReqRedeemRst");
+  OnReplyWhileOpen(CTS_GAMECMD_OPERATE_REGISTER_ACCOUNT, "AccountManageWin", "MailAccountRst");
+  OnReplyWhileOpen(CTS_GAMECMD_OPERATE_BIND_DEVICE, "AccountManageWin", "BandUdidRst");
+  OnReplyWhileOpen(CTS_GAMECMD_OPERATE_SET_VIP_DISPLAY, "SettingBakWin", "OnShowVipChangedRst");
   TellNetwork();
   player_facts.selected_server = [] { return CommonData::select_server.ServerID; };
 }

@@ -69,6 +69,8 @@ void AddMarchFeature() {
   OnReply<&DefenseManager::GetDefenseDataRst>(GAMECMD_GET_WALL);
   OnReply<&DefenseManager::SaveDefenseRst>(GAMECMD_CONFIG_WALL);
   OnReply<&DefenseManager::SetAutoAcceptAssistRst>(GAMECMD_ASSIST_DEFENDER_SET_AUTO_ASSIST);
+  AwaitAtStart({GAMECMD_GET_ATTACK_MARCH_STATUS, GAMECMD_GET_DEFEND_MARCH_STATUS,
+                GAMECMD_GET_COLLECT_MARCH_STATUS, GAMECMD_GET_WALL});
 
   RunningWork::sources.emplace_back(AddMarches);
   AccelerateManager::instance().owners[te_type_combat].sped_up = [](uint64_t event,

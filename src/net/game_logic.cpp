@@ -1,12 +1,10 @@
 #include "net/game_logic.h"
 
-#include <algorithm>
 #include <map>
 #include <stdexcept>
 
 #include "net/codec.h"
 #include "net/hooks.h"
-#include "protocol/account.h"
 #include "protocol/login.h"
 
 namespace GameLogicMsg {
@@ -19,21 +17,11 @@ struct Route {
 };
 std::map<uint32_t, Route> routes;
 
-// Replies that only concern a window while it is open.
 struct WindowRoute {
-  uint32_t number;
   const char* window;
   const char* method;
 };
-constexpr WindowRoute kWindowRoutes[] = {
-    {GAMECMD_REGISTER_ACCOUNT, "Setting/ModifyPassWin", "ModifyPassRst"},
-    {GAMECMD_REGISTER_ACCOUNT, "Setting/RegisterAccountWin", "RegisterMailAccountRst"},
-    {GAMECMD_SET_VIP_DISPLAY, "Setting/SettingWin", "HideVipRst"},
-    {GAMECMD_USE_CARD, "Setting/RedeemWin", "ReqRedeemRst"},
-    {CTS_GAMECMD_OPERATE_REGISTER_ACCOUNT, "AccountManageWin", "MailAccountRst"},
-    {CTS_GAMECMD_OPERATE_BIND_DEVICE, "AccountManageWin", "BandUdidRst"},
-    {CTS_GAMECMD_OPERATE_SET_VIP_DISPLAY, "SettingBakWin", "OnShowVipChangedRst"},
-};
+std::multimap<uint32_t, WindowRoute> window_routes;
 
 }  // namespace
 
@@ -43,10 +31,7 @@ void Register(uint32_t number, std::string_view handler, void (*call)(Body)) {
   }
 }
 
-bool Handles(uint32_t number) {
-  return routes.contains(number) ||
-         std::ranges::count(kWindowRoutes, number, &WindowRoute::number) != 0;
-}
+bool Handles(uint32_t number) { return routes.contains(number) || window_routes.contains(number); }
 
 std::string HandlerName(std::string_view signature) {
   signature.remove_prefix(signature.find("Handler = ") + 10);
@@ -60,8 +45,8 @@ void DealCmdIn(Body pData) {
   ++messages;
   // Before the handler, which may open a new wait.
   net_hooks.ReplyArrived(number);
-  for (const WindowRoute& route : kWindowRoutes) {
-    if (route.number == number) net_hooks.SendMessage(route.window, route.method, pData);
+  for (auto [route, end] = window_routes.equal_range(number); route != end; ++route) {
+    net_hooks.SendMessage(route->second.window, route->second.method, pData);
   }
   const auto found = routes.find(number);
   if (found == routes.end()) return;
@@ -73,3 +58,7 @@ void DealCmdIn(Body pData) {
 }
 
 }  // namespace GameLogicMsg
+
+void OnReplyWhileOpen(uint32_t number, const char* window, const char* method) {
+  GameLogicMsg::window_routes.emplace(number, GameLogicMsg::WindowRoute{window, method});
+}

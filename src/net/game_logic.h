@@ -2,6 +2,7 @@
 
 #include <functional>
 #include <string>
+#include <vector>
 
 #include "net/bytes.h"
 
@@ -13,6 +14,9 @@ bool Handles(uint32_t number);  // a feature has registered for it, or a window 
 
 // How many have come so far: a window that has seen another number may be out of date.
 inline uint64_t messages = 0;
+
+// What the features wait for when the main scene starts.
+inline std::vector<uint32_t> start_up_replies;
 
 // Takes a whole message of login-level command 6, its head included.
 void DealCmdIn(Body pData);
@@ -43,4 +47,13 @@ template <auto Handler>
 void OnReply(uint32_t number) {
   GameLogicMsg::Register(number, GameLogicMsg::HandlerName(__PRETTY_FUNCTION__),
                          &GameLogicMsg::Call<Handler>);
+}
+
+// The same for a window, which hears its reply by name and only while it is open. Several windows
+// may hear one, before the handler.
+void OnReplyWhileOpen(uint32_t number, const char* window, const char* method);
+
+// The city is playable when all of these have come.
+inline void AwaitAtStart(std::initializer_list<uint32_t> numbers) {
+  GameLogicMsg::start_up_replies.insert(GameLogicMsg::start_up_replies.end(), numbers);
 }

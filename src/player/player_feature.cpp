@@ -77,4 +77,5 @@ void AddPlayerFeature() {
   OnReply<&KingdomStatusManager::StatusFinish>(GAMECMD_STATUS_TE);
   OnReply<&KingdomStatusManager::NewStatus>(GAMECMD_NEW_STATUS);
   OnReply<&KingdomStatusManager::ReqEventStatusRst>(GAMECMD_GET_SYSTEM_STATUS);
+  AwaitAtStart({GAMECMD_GET_CHAR_ATB, GAMECMD_GET_SKILL, GAMECMD_GET_STATUS});
 }

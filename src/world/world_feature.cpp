@@ -49,4 +49,5 @@ void AddWorldFeature() {
   OnReply<&FavoriteManager::CollectPosRst>(GAMECMD_POSITION_MARK_ADD_RECORD);
   OnReply<&FavoriteManager::DeletePosDataRst>(GAMECMD_POSITION_MARK_DEL_RECORD);
   OnReply<&FavoriteManager::GetFavoriteDataRst>(GAMECMD_POSITION_MARK_GET_RECORD);
+  AwaitAtStart({GAMECMD_POSITION_MARK_GET_RECORD});
 }

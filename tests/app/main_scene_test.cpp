@@ -5,6 +5,7 @@
 #include "engine/layout/layout.h"
 #include "engine/scene/world.h"
 #include "engine/widgets/widgets.h"
+#include "net/game_logic.h"
 #include "support/whole_game.h"
 
 namespace {
@@ -29,6 +30,14 @@ TEST(MainScene, ManagersAskTheServerInTheirOrder) {
 
   std::erase_if(all, [&](auto& name) { return std::ranges::count(order, name) == 0; });
   EXPECT_EQ(all, order);
+}
+
+TEST(MainScene, IsPlayableWhenAllOfThisHasCome) {
+  LoadWholeGame();
+  EXPECT_THAT(GameLogicMsg::start_up_replies,
+              testing::UnorderedElementsAre(2003, 2004, 8003, 5001, 6003, 12001, 12002, 12003, 4003,
+                                            1006, 6004, 15001, 7900, 16001, 3003, 3004, 2006, 9001,
+                                            9002, 14001, 5005, 8102));
 }
 
 void SwitchOn(engine::Object& object) {

@@ -78,6 +78,9 @@ TEST_F(Dispatch, HandsARepliesBodyToItsHandlerAfterTickingItOff) {
 
   EXPECT_THAT(Deal(TTY_LPGAMEPLAY_CLIENT_GAME_CMD_T{.nGameCmd2 = GAMECMD_GET_FINISHED_QUEST_NUM}),
               ElementsAre("reply 7900"));
+  OnReplyWhileOpen(GAMECMD_REGISTER_ACCOUNT, "Setting/ModifyPassWin", "ModifyPassRst");
+  OnReplyWhileOpen(GAMECMD_REGISTER_ACCOUNT, "Setting/RegisterAccountWin",
+                   "RegisterMailAccountRst");
   EXPECT_THAT(Deal(TTY_LPGAMEPLAY_CLIENT_GAME_CMD_T{.nGameCmd2 = GAMECMD_REGISTER_ACCOUNT}),
               ElementsAre("reply 1002", "Setting/ModifyPassWin.ModifyPassRst",
                           "Setting/RegisterAccountWin.RegisterMailAccountRst"));

@@ -3,6 +3,7 @@
 #include "config/tips.h"
 #include "engine/draw/painter.h"
 #include "engine/scene/register.h"
+#include "net/game_logic.h"
 #include "shell/shell_test.h"
 #include "shell/windows/notices.h"
 
@@ -23,7 +24,10 @@ class LoginOverListener : public Component {
 
 class LoadingManagerTest : public ShellTest {
  protected:
-  LoadingManagerTest() { engine::Register<LoginOverListener>("LoginOverListener"); }
+  LoadingManagerTest() {
+    engine::Register<LoginOverListener>("LoginOverListener");
+    GameLogicMsg::start_up_replies = {2003, 2004, 7900};
+  }
 
   LoginOverListener& StartMainScene() {
     auto& listener = engine::Canvas().Add("SceneManager").Add<LoginOverListener>();
@@ -89,8 +93,7 @@ TEST_F(LoadingManagerTest, PurchasesWaitLongerAndSayWhatFailed) {
 
 TEST_F(LoadingManagerTest, TheMainSceneBeginsWhenAllHasCome) {
   auto& login = StartMainScene();
-  Replies({2003,  2004,  8003, 5001, 6003, 12001, 12002, 12003, 4003, 1006, 6004,
-           15001, 16001, 3003, 3004, 2006, 9001,  9002,  14001, 5005, 8102});
+  Replies({2003, 2004});
   EXPECT_TRUE(loading.shown());
   EXPECT_EQ(login.count, 0);
   Replies({7900});

@@ -56,6 +56,7 @@ void AddResearchFeature() {
   OnReply<&DestroyerManager::SpecialResearchEnd>(GAMECMD_UPGRADE_MAGIC_TE_NOTIFY);
   OnReply<&DestroyerManager::CancelResearchSpecialTechRst>(GAMECMD_CANCEL_TE_MAGIC);
   OnReply<&DestroyerManager::InstantResearchSpecialTechRst>(GAMECMD_DIRECT_UPGRADE_MAGIC);
+  AwaitAtStart({GAMECMD_GET_TECHNOLOGY, GAMECMD_GET_RESEARCH_TE});
 
   player_facts.research_level = [](uint32_t id) {
     return TechnologyManager::instance().GetTopTech(id).nLevel2;

@@ -46,6 +46,7 @@ void AddWorkshopFeature() {
   OnReply<&WorkshopManager::ReqMakeGemRst>(GAMECMD_MAKE_DIAMOND);
   OnReply<&WorkshopManager::CancelMakeGemRst>(GAMECMD_CANCEL_TE_MAKE_DIAMOND);
   OnReply<&WorkshopManager::FinishMakeGem>(GAMECMD_TE_MAKE_DIAMOND);
+  AwaitAtStart({GAMECMD_GET_MAKE_ITEM_QUEUE});
 
   RunningWork::sources.emplace_back(AddWorkshopOrders);
   auto& owners = AccelerateManager::instance().owners;

@@ -22,4 +22,5 @@ void AddCampaignFeature() {
   OnReply<&VPManager::GetTotalStarRst>(GAMECMD_GET_VICTOR_PATH_TOTAL_STAR);
   OnReply<&VPManager::StartBattleRst>(GAMECMD_START_COMBAT_VICTORPATH);
   OnReply<&VPManager::ComplexCombatLogRst>(GAMECMD_COMBAT_RESULT_VICTORPATH);
+  AwaitAtStart({GAMECMD_GET_VICTOR_PATH_STATUS});
 }

@@ -4,51 +4,12 @@
 #include <iterator>
 
 #include "config/tips.h"
-#include "protocol/army.h"
-#include "protocol/campaign.h"
-#include "protocol/city.h"
-#include "protocol/equipment.h"
-#include "protocol/friends.h"
-#include "protocol/items.h"
-#include "protocol/mail.h"
-#include "protocol/march.h"
-#include "protocol/player.h"
-#include "protocol/quests.h"
-#include "protocol/research.h"
-#include "protocol/skills.h"
-#include "protocol/workshop.h"
-#include "protocol/world.h"
+#include "net/game_logic.h"
 #include "shell/windows/notices.h"
 
 namespace {
 
 constexpr int32_t kTimeOut = 30;
-
-// What the features ask for when the main scene starts.
-constexpr uint32_t kStartUpReplies[] = {
-    GAMECMD_GET_BUILDING_LIST,
-    GAMECMD_GET_BUILDING_TE_LIST,
-    GAMECMD_POSITION_MARK_GET_RECORD,
-    GAMECMD_GET_ITEM,
-    GAMECMD_GET_EQUIPMENT,
-    GAMECMD_GET_ATTACK_MARCH_STATUS,
-    GAMECMD_GET_DEFEND_MARCH_STATUS,
-    GAMECMD_GET_COLLECT_MARCH_STATUS,
-    GAMECMD_GET_MAIL,
-    GAMECMD_GET_CHAR_ATB,
-    GAMECMD_GET_CHAR_EQUIPMENT,
-    GAMECMD_GET_STATUS,
-    GAMECMD_GET_FINISHED_QUEST_NUM,  // comes unasked, behind the expeditions' reply
-    GAMECMD_GET_SKILL,
-    GAMECMD_GET_ARMY,
-    GAMECMD_GET_TRAIN_ARMY_TE,
-    GAMECMD_GET_WALL,
-    GAMECMD_GET_TECHNOLOGY,
-    GAMECMD_GET_RESEARCH_TE,
-    GAMECMD_GET_VICTOR_PATH_STATUS,
-    GAMECMD_GET_MAKE_ITEM_QUEUE,
-    GAMECMD_BLACK_LIST_GET,
-};
 
 // Most replies come so soon that the player should see nothing of the waiting. A veil that is still
 // in sight comes back at once, so that waits in a row look like one.
@@ -127,6 +88,6 @@ void LoadingManager::CheckCmdReturn(uint32_t number) {
 
 void LoadingManager::LoginAddInitialData() {
   loginover = false;
-  std::ranges::copy(kStartUpReplies, std::back_inserter(CommandList));
+  std::ranges::copy(GameLogicMsg::start_up_replies, std::back_inserter(CommandList));
   ShowLoading();
 }

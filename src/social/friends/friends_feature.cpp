@@ -41,4 +41,5 @@ void AddFriendsFeature() {
   OnReply<&FriendManager::TreeMature>(GAMECMD_TE_WISH_TREE);
   OnReply<&FriendManager::ReqWaterLogDataRst>(GAMECMD_GET_WISH_TREE_LOG);
   OnReply<&FriendManager::TreeWaterFinishByOther>(GAMECMD_WISH_TREE_WAIT_RIPEN);
+  AwaitAtStart({GAMECMD_BLACK_LIST_GET});
 }

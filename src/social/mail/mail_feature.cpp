@@ -31,4 +31,5 @@ void AddMailFeature() {
   OnReply<&MessageManager::SendGMMailRst>(GAMECMD_ADD_GM_MAIL);
   OnReply<&MessageManager::ReqAnnounceDataRst>(GAMECMD_GET_NOTIFICATION);
   OnReply<&MessageManager::NewAnnounceData>(GAMECMD_NEW_NOTIFICATION);
+  AwaitAtStart({GAMECMD_GET_MAIL});
 }
