@@ -8,7 +8,7 @@ class CityWallWin : public BuildingWindow {
   static constexpr const char* kPath = "CityWall/CityWallWin";
   void InitialData(const BuildingStateInfo& unit) override;
   void Refresh() override;
-  void RefreshData() { InitialData(now_unit); }
+  void RefreshData() { InitialData(now_unit); }  // given
   void ChangeTab();
 
   Field<Tab> defense_tab;
