@@ -9,6 +9,7 @@
 #include "shell/windows/question.h"
 #include "world/bookmarks/collect_pos_win.h"
 #include "world/bookmarks/favorite_manager.h"
+#include "world/tile_cache.h"
 
 void MapTargetWin::ShowTarget(uint32_t x, uint32_t y, std::string name, ShortMarch look) {
   target_ = {x, y};
@@ -29,6 +30,11 @@ void MapTargetWin::Attack(COMBAT_TYPE kind) {
   OpenMarchDeployment(kind, target_.x, target_.y, 0, [self = Ref(this)] {
     if (self) self->DismissPanel();
   });
+}
+
+void TileWin::Refresh() {
+  const auto x = static_cast<int32_t>(target_.x), y = static_cast<int32_t>(target_.y);
+  if (!ShowAsOnMap(x, y) && TiledStorgeCacheData::instance().Knows(x, y)) DismissPanel();
 }
 
 void TileWin::FavoritePos() {

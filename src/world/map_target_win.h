@@ -39,11 +39,13 @@ class MapTargetWin : public Window {
 class TileWin : public MapTargetWin {
  public:
   void FavoritePos() override;
+  void Refresh() override;  // closes when what it shows has left the map
 
   Field<Label> title_label, position_label, desc_label;
   BOOST_DESCRIBE_CLASS(TileWin, (MapTargetWin), (title_label, position_label, desc_label), (), ())
 
  protected:
+  virtual bool ShowAsOnMap(int32_t x, int32_t y) = 0;  // false: it doesn't stand there
   void Deploy(COMBAT_TYPE kind, uint64_t account = 0);
   // Names the price, and calls `send` with the tile when the player agrees.
   void AskToScout(uint32_t gold, void (*send)(MapPlace tile));

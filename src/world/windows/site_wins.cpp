@@ -10,6 +10,7 @@
 #include "shell/format/icons.h"
 #include "shell/parts/buttons.h"
 #include "world/site_rules.h"
+#include "world/tile_cache.h"
 
 void SiteWin::ShowSite(MapPlace place, ShortMarch look, bool own, int32_t description) {
   ShowTarget(place.x, place.y, title_label->text(), look);
@@ -33,6 +34,12 @@ void WorldResInfoWin::InitialData(const TiledResEntry& rescard) {
            own ? MB_TEXT::RES_OCCUPY_YOURSELF : MB_TEXT::RES_NO_OCCUPY_DESC);
 }
 
+bool WorldResInfoWin::ShowAsOnMap(int32_t x, int32_t y) {
+  const TiledResEntry* const site = TiledStorgeCacheData::instance().GetResCity(x, y);
+  if (site) InitialData(*site);
+  return site;
+}
+
 void WorldResInfoWin::DetectRes() { AskToScout(ScoutingPrice(now_entry.nLevel), SureDetectRes); }
 
 void WorldResInfoWin::SureDetectRes(MapPlace tile) {
@@ -53,6 +60,13 @@ void WorldCrystalMineInfoWin::InitialData(const TiledOtherEntry& crystal_card) {
   const bool own = crystal_card.nExtData2 == 1;
   ShowSite({crystal_card.nPosX, crystal_card.nPosY}, ShortMarch::kPlain, own,
            own ? MB_TEXT::HAVE_OCCUPY_CRYSTAL_MINE : MB_TEXT::CRYSTAL_MINE_DESC);
+}
+
+bool WorldCrystalMineInfoWin::ShowAsOnMap(int32_t x, int32_t y) {
+  const TiledOtherEntry* const mine = TiledStorgeCacheData::instance().GetOtherTile(x, y);
+  if (!mine || mine->nType != now_entry.nType) return false;
+  InitialData(*mine);
+  return true;
 }
 
 void WorldCrystalMineInfoWin::DetectRes() {

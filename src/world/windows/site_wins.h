@@ -27,6 +27,8 @@ class WorldResInfoWin : public SiteWin {
                        (AttackRes, DetectRes, site_picture, production_icon), (), ())
 
  private:
+  bool ShowAsOnMap(int32_t x, int32_t y) override;
+
   TiledResEntry now_entry;
 };
 
@@ -43,5 +45,7 @@ class WorldCrystalMineInfoWin : public SiteWin {
                        (), ())
 
  private:
+  bool ShowAsOnMap(int32_t x, int32_t y) override;
+
   TiledOtherEntry now_entry;
 };

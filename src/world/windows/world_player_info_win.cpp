@@ -16,12 +16,11 @@ static std::string GreenIf(bool green, const std::string& text) {
   return green ? "[00FF00]" + text + "[-]" : text;
 }
 
-void WorldPlayerInfoWin::Refresh() {
-  TiledStorgeCacheData& map = TiledStorgeCacheData::instance();
-  const auto x = static_cast<int32_t>(target_.x), y = static_cast<int32_t>(target_.y);
-  const TiledCityEntry* const city = map.GetCity(x, y);
-  if (city && city->nAccountID == now_entry.nAccountID) return InitialData(*city);
-  if (map.Knows(x, y)) DismissPanel();  // it has moved away
+bool WorldPlayerInfoWin::ShowAsOnMap(int32_t x, int32_t y) {
+  const TiledCityEntry* const city = TiledStorgeCacheData::instance().GetCity(x, y);
+  if (!city || city->nAccountID != now_entry.nAccountID) return false;
+  InitialData(*city);
+  return true;
 }
 
 void WorldPlayerInfoWin::InitialData(const TiledCityEntry& citycard) {

@@ -7,7 +7,6 @@ class WorldPlayerInfoWin : public TileWin {
  public:
   static constexpr const char* kPath = "WorldMap/WorldPlayerInfoWin";
   void InitialData(const TiledCityEntry& citycard);
-  void Refresh() override;
 
   void PvpAttack() { Deploy(combat_type_pvp); }
   void BesiegeCity() { Deploy(combat_type_occupy); }
@@ -31,5 +30,7 @@ class WorldPlayerInfoWin : public TileWin {
                        (), ())
 
  private:
+  bool ShowAsOnMap(int32_t x, int32_t y) override;
+
   TiledCityEntry now_entry;
 };

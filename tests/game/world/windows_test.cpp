@@ -8,6 +8,7 @@
 #include "player/player_record.h"
 #include "server/features/guild/hall.h"
 #include "server/world/bag.h"
+#include "server/world/rewards.h"
 #include "server/world/status.h"
 #include "world/windows/site_wins.h"
 #include "world/windows/world_player_info_win.h"
@@ -182,7 +183,8 @@ TEST_F(OnMap, ASiteYieldsWithBoostsAMineWithoutAndOwnTroopsAreLeftAlone) {
   EXPECT_EQ(TextOf("arrival_time_label"), FormatText("March time [FFFFFF]{0}s[-]", seconds));
 
   cache().RefreshWorldRes(202, 188, 1);
-  TapTile(202, 188);
+  server::Give(server.game(), {.exp = 1});  // the open window follows any news
+  Settle();
   EXPECT_EQ(TextOf("desc_label"), "Your own troops are gathering here.");
   for (const char* name : {"detect_btn", "attack_btn"}) {
     EXPECT_FALSE(hands::The(name).Get<Button>()->enabled());
