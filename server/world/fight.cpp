@@ -95,11 +95,18 @@ std::vector<CombatArmyUnit> Standing(const LogArmy& army) {
   return left;
 }
 
+// The game's own armies wear one face, but never that of who fights them.
+uint32_t FaceOf(const Side& side, const Side& enemy) {
+  constexpr uint32_t kBearded = 3, kShaven = 1;
+  if (side.id != 0) return side.head;
+  return enemy.head == kBearded ? kShaven : kBearded;
+}
+
 CombatData Meeting(const Side& attacker, const Side& defender) {
   return {.bAttackerFirst = 1,
           .AttackerAccountID = attacker.id,
           .AttackerLevel = attacker.level,
-          .AttackerHeadID = attacker.head,
+          .AttackerHeadID = FaceOf(attacker, defender),
           .AttackerName = attacker.name,
           .AttackerGuild = attacker.guild,
           .nAttackerPosX = attacker.x,
@@ -112,7 +119,7 @@ CombatData Meeting(const Side& attacker, const Side& defender) {
           .AttackerFleetArtilleryOpen = attacker.artillery.attack > 0,
           .DefenderAccountID = defender.id,
           .DefenderLevel = defender.level,
-          .DefenderHeadID = defender.head,
+          .DefenderHeadID = FaceOf(defender, attacker),
           .DefenderName = defender.name,
           .DefenderGuild = defender.guild,
           .nDefenderPosX = defender.x,

@@ -17,7 +17,7 @@ struct FirstGuild {
 };
 // From kIronDawn on. Each has room for more.
 constexpr FirstGuild kFirstGuilds[] = {
-    {"Iron Dawn", "We rise early and we march together. Donate every day.", 5, 23},
+    {"IronDawn", "We rise early and we march together. Donate every day.", 5, 23},
     {"Red Harbour", "The coast is ours. Ask before you gather near it.", 6, 24},
     {"Northern Watch", "Old hands and new, as long as you answer a call for help.", 4, 18},
     {"Стальной Союз", "Один за всех, и все за одного.", 4, 15},
@@ -57,6 +57,7 @@ constexpr Neighbour kNeighbours[] = {
     {"Søren Ågård", 18, 1, 3, kIronDawn + 2, 8, -1},
 };
 
+// His and hers in turn, as the portraits are.
 constexpr const char* kFirstNames[] = {
     "Anton", "Bella", "Bram", "Clara", "Colin", "Dora",  "Emil",   "Elsa", "Felix", "Freya",
     "Hugo",  "Hanna", "Ivo",  "Ida",   "Jonas", "Kira",  "Leon",   "Mara", "Nils",  "Olga",
@@ -100,7 +101,9 @@ void Furnish(Ruler& ruler, Dice& dice) {
 // A third lives in the player's part of the land, the rest anywhere.
 Ruler Stranger(Dice& dice) {
   const Player player;
-  Ruler ruler{.name = dice.OneOf(kFirstNames), .head = dice.Between(1, 4)};
+  const size_t first = dice.Below(std::size(kFirstNames));
+  const uint32_t pair = dice.Between(1, 4) / 3;
+  Ruler ruler{.name = kFirstNames[first], .head = 2 * pair + 1 + first % 2};
   ruler.name += std::string(" ") + dice.OneOf(kLastNames);
   ruler.level = dice.Between(1, 15);
   ruler.level += dice.Below(16);

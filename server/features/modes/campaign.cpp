@@ -99,7 +99,6 @@ void FightLevel(Game& game, const CTS_GAMECMD_START_COMBAT_VICTORPATH_T& request
   Side enemy = TableSide(row.Name, row);
   enemy.level = enemy.x = stage;  // a report names where both sides stand
   enemy.y = level;
-  enemy.head = kRaidersHead;
   Battle battle =
       Fight(game, combat_type_victor_path, PlayerSide(game, army, Losses::kAtHome), enemy);
   const uint32_t earned = StarsFor(battle);

@@ -100,7 +100,6 @@ Battle StormTrial(Game& game, uint64_t guild, uint32_t stage, const Side& attack
   const Battle battle = Fight(game, combat_type_elite_challenge, attacker,
                               {.name = FormatText("Stage {0}", stage),
                                .level = stage,
-                               .head = kRaidersHead,
                                .army = Armed(Garrison(game, guild, stage))});
   TrialProgress& progress = ProgressOf(game, guild);
   progress.left = Unarmed(battle.Defenders());

@@ -10,8 +10,6 @@
 // What the modes share in which the player fights at once, so many times a day.
 namespace server {
 
-constexpr uint32_t kRaidersHead = 3;  // the portrait of the modes' own armies
-
 // The fights that a mode allows the player on one day.
 struct Tries {
   uint32_t day = 0;

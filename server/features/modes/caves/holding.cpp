@@ -131,7 +131,6 @@ Battle FightGarrison(Game& game, Cave& cave, const Side& attacker) {
   const GarrisonBonus bonus = GarrisonBonusNow(game);
   const Side garrison{.name = "Cave garrison",
                       .level = 3 * cave.id,
-                      .head = kRaidersHead,
                       .army = Armed(cave.garrison, bonus.attack, bonus.defence)};
   const Battle battle = Fight(game, combat_type_global_mine, attacker, garrison);
   cave.garrison = Unarmed(battle.Defenders());

@@ -137,7 +137,6 @@ void SendAgainstLevel(Game& game, TeamMember& member) {
   Side enemy = TableSide(StageName(team), LevelRow(team));
   enemy.army = team.defenders;
   enemy.level = team.level;
-  enemy.head = kRaidersHead;
   const Battle battle = Fight(game, combat_type_bt_deploy, attacker, enemy);
 
   if (player) CountLosses(team, *battle.data.AttackArmyArray);
