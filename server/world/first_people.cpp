@@ -15,20 +15,20 @@ struct FirstGuild {
   const char *name, *intro;
   uint32_t level, members;
 };
-// From kIronDawn on. Each has room for more.
+// From kIronDawn on. Each has room for more. Names have no spaces: players must do without, too.
 constexpr FirstGuild kFirstGuilds[] = {
     {"IronDawn", "We rise early and we march together. Donate every day.", 5, 23},
-    {"Red Harbour", "The coast is ours. Ask before you gather near it.", 6, 24},
-    {"Northern Watch", "Old hands and new, as long as you answer a call for help.", 4, 18},
-    {"Стальной Союз", "Один за всех, и все за одного.", 4, 15},
-    {"Salt and Steel", "Traders first, soldiers when we must.", 3, 14},
-    {"The Most Honourable Gunners", "Long guns, long names, short wars.", 3, 12},
+    {"RedHarbour", "The coast is ours. Ask before you gather near it.", 6, 24},
+    {"NorthernWatch", "Old hands and new, as long as you answer a call for help.", 4, 18},
+    {"СтальнойСоюз", "Один за всех, и все за одного.", 4, 15},
+    {"SaltAndSteel", "Traders first, soldiers when we must.", 3, 14},
+    {"TheMostHonourableGunners", "Long guns, long names, short wars.", 3, 12},
     {"铁血联盟", "同心协力，守护家园。", 3, 11},
-    {"Night Shift", "We play when the others sleep.", 2, 10},
-    {"Dust Devils", "Fast tanks, no questions.", 2, 9},
-    {"Lantern Guard", "A friendly place for new players.", 2, 8},
-    {"Free Cities", "No duties, no orders. Come as you are.", 1, 6},
-    {"Oil Barons", "", 1, 4},
+    {"NightShift", "We play when the others sleep.", 2, 10},
+    {"DustDevils", "Fast tanks, no questions.", 2, 9},
+    {"LanternGuard", "A friendly place for new players.", 2, 8},
+    {"FreeCities", "No duties, no orders. Come as you are.", 1, 6},
+    {"OilBarons", "", 1, 4},
 };
 
 struct Neighbour {

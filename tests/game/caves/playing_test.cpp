@@ -23,7 +23,7 @@ TEST_F(InCaves, SomeAreFreeAndNoGuildHoldsTwo) {
   const Texts holders = Rows("cave_root");
   EXPECT_EQ(std::ranges::count(holders, "Free"), 3);
   EXPECT_EQ(std::set(holders.begin(), holders.end()).size(), 8u);
-  EXPECT_THAT(holders, testing::Not(Contains("Iron Dawn")));
+  EXPECT_THAT(holders, testing::Not(Contains("IronDawn")));
 
   TapCave(10);
   EXPECT_EQ(TextOf("production_label", kDefenders), "20/10m");
@@ -60,7 +60,7 @@ TEST_F(InCaves, AFreeCaveIsTakenMannedAndPays) {
   Attack(kGarrison);
   WatchAndCloseReport();
   EXPECT_FALSE(engine::Find(kGarrison));
-  EXPECT_EQ(Holder(3), "Iron Dawn");
+  EXPECT_EQ(Holder(3), "IronDawn");
   EXPECT_EQ(caves().occupy_cave_id, 3u);
   const uint32_t posted = Count(Cave(3).defenders.at(1).army);
   EXPECT_GT(posted, 0u);
@@ -156,19 +156,19 @@ TEST_F(InCaves, AHeldCaveFallsWithItsLastDefender) {
   Post(2, 4, Named("Iron Duchess"), Few());
   OpenCaves();
   TapCave(2);
-  EXPECT_EQ(TextOf("alliance_label"), "Red Harbour");
+  EXPECT_EQ(TextOf("alliance_label"), "RedHarbour");
   EXPECT_FALSE(engine::Find("defend_btn"));
   Attack(kDefenders);
   WatchAndCloseReport();
   EXPECT_EQ(LastReport().DefenderName, "Iron Duchess");
   EXPECT_EQ(Words(Position(4)), "4|Free position");
-  EXPECT_EQ(Holder(2), "Red Harbour");
+  EXPECT_EQ(Holder(2), "RedHarbour");
   EXPECT_GT(AtHome(), 2990u);
 
   Attack(kDefenders);
   WatchAndCloseReport();
-  EXPECT_EQ(TextOf("alliance_label"), "Iron Dawn");
-  EXPECT_EQ(Holder(2), "Iron Dawn");
+  EXPECT_EQ(TextOf("alliance_label"), "IronDawn");
+  EXPECT_EQ(Holder(2), "IronDawn");
   EXPECT_TRUE(engine::Find("occupy_obj"));
 }
 
@@ -204,7 +204,7 @@ TEST_F(InCaves, APositionIsLostWhileItsTroopsAreBeingChanged) {
   EXPECT_FALSE(engine::Find(SelectSoldierWin::kPath));
   EXPECT_FALSE(engine::Find(kDeploy));
   EXPECT_FALSE(engine::Find(kDefenders));
-  EXPECT_EQ(Holder(1), "Стальной Союз");
+  EXPECT_EQ(Holder(1), "СтальнойСоюз");
   EXPECT_EQ(caves().occupy_cave_id, 0u);
   EXPECT_EQ(AtHome(), 2700u);
   EXPECT_EQ(LastReport().nCombatType, 121u);

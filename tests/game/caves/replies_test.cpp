@@ -216,7 +216,7 @@ TEST_F(CaveReplies, AFightThatCannotBeReplayedShowsTheDefenders) {
   EXPECT_EQ(Said(), "This battle cannot be shown.");
   EXPECT_FALSE(engine::Find("Battle/BattleScene"));
   EXPECT_FALSE(engine::Find(kGarrison));
-  EXPECT_EQ(TextOf("alliance_label"), "Iron Dawn");
+  EXPECT_EQ(TextOf("alliance_label"), "IronDawn");
 }
 
 }  // namespace

@@ -132,7 +132,7 @@ TEST_F(Hunt, TheOwnGuildIsTheFirstMatchAnywhere) {
   EXPECT_EQ(Words(hands::The("my_rank")), "Ours|60");
   Hear(Wire(34606).U32({0, 0}));
   Settle();
-  EXPECT_EQ(Words(hands::The("my_rank")), "Iron Dawn|0");
+  EXPECT_EQ(Words(hands::The("my_rank")), "IronDawn|0");
   Tap("collect_btn");
   EXPECT_THAT(Words(hands::The("Favorite/CollectPosWin")), testing::HasSubstr("[120,245]"));
 }

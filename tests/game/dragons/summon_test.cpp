@@ -62,7 +62,7 @@ TEST_F(Calling, DonationsBringTheDragonAndItsFallTheNextCall) {
   TapTile(202, 186);
   EXPECT_EQ(sent.back(), Asked({34706, 202, 186, 0, 10}));
   EXPECT_EQ(Rows("rank_grid").size(), 4u) << "mates have fought it";
-  EXPECT_EQ(Words(hands::The("my_rank")), "0|Marshal Ada|Iron Dawn|0");
+  EXPECT_EQ(Words(hands::The("my_rank")), "0|Marshal Ada|IronDawn|0");
   const uint32_t left = std::stoul(TextOf("medal_label"));
   Tap("attack_btn");
   SendStrongest();
@@ -175,7 +175,7 @@ TEST_F(Calling, TheEventsBoardTakesWholeRowsAndOnlyAFirstRowAsOwn) {
   Tap("personal_tab");
   Hear(Row(Row(Wire(34701).U32({0, 3, 3}), 1, 7, "First"), 2, kAda, "Ada").U32({3, 3}));
   EXPECT_THAT(Rows("rank_grid"), ElementsAre("01|First|Guild|1500", "02|Ada|Guild|1500"));
-  EXPECT_EQ(Words(hands::The("my_rank")), "00|Marshal Ada|Iron Dawn|0");
+  EXPECT_EQ(Words(hands::The("my_rank")), "00|Marshal Ada|IronDawn|0");
 }
 
 TEST_F(Calling, TheDragonsBoardFindsTheOwnRowAnywhereAndBeginsAtPageOne) {

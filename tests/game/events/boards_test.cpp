@@ -36,7 +36,7 @@ TEST_P(EventBoards, ShowThisRoundAndThenTheLastOne) {
   ASSERT_EQ(Rows("rank_grid").size(), 10u);
   EXPECT_THAT(Rows("rank_grid")[9], StartsWith("10|"));
   if (!guilds) {
-    EXPECT_EQ(Words(hands::The("my_rank")), "00|Marshal Ada|Iron Dawn|0");
+    EXPECT_EQ(Words(hands::The("my_rank")), "00|Marshal Ada|IronDawn|0");
   }
   EXPECT_EQ(engine::Find("turn_page_obj") != nullptr, paged);
   if (paged) {
@@ -49,7 +49,7 @@ TEST_P(EventBoards, ShowThisRoundAndThenTheLastOne) {
   Score(event, 900000);
   Tap("detail_tab");
   Tap(tab);
-  const char* const first = guilds ? "01|Iron Dawn|" : "01|Marshal Ada|Iron Dawn|900000";
+  const char* const first = guilds ? "01|IronDawn|" : "01|Marshal Ada|IronDawn|900000";
   EXPECT_THAT(Words(hands::The("my_rank")), StartsWith(first));
   EXPECT_EQ(Rows("rank_grid")[0], Words(hands::The("my_rank")));
 
@@ -98,7 +98,7 @@ TEST_F(EventRound, OnlyAFirstRowIsTheOwnOne) {
   Settle();
   const Texts rows{"123|" + longest + "|Beside|77", "07|Ada|Beside|77"};
   EXPECT_EQ(Rows("rank_grid"), rows);
-  EXPECT_EQ(Words(hands::The("my_rank")), "00|Marshal Ada|Iron Dawn|5");
+  EXPECT_EQ(Words(hands::The("my_rank")), "00|Marshal Ada|IronDawn|5");
   EXPECT_EQ(TextOf("page_label", "turn_page_obj"), "1/1");
 
   Hear(Wire(24002).U32({-1, 0, 0}));
@@ -114,7 +114,7 @@ TEST_F(EventRound, OnlyAFirstRowIsTheOwnOne) {
   Tap("alliance_tab");
   Hear(Wire(24001).U32({0, 0, 0}));
   Settle();
-  EXPECT_EQ(Words(hands::The("my_rank")), "00|Iron Dawn|0");
+  EXPECT_EQ(Words(hands::The("my_rank")), "00|IronDawn|0");
   EXPECT_EQ(TextOf("empty_label", "rank_obj"), "Nobody has scored yet.");
   CommonData::player_online_info.AllianceID = 0;
   Hear(Wire(24001).U32({0, 0, 0}));
@@ -139,7 +139,7 @@ TEST_F(EventRound, EndsWithTheRewardsAndBeginsAgain) {
   hands::Pass(2.5);
   Settle();
   EXPECT_THAT(Words(hands::The(AnnounceWin::kPath)),
-              testing::HasSubstr("Marshal Ada has won. The best guild is Iron Dawn."));
+              testing::HasSubstr("Marshal Ada has won. The best guild is IronDawn."));
   Score(kChampionship, 7);
   EXPECT_EQ(server::ScoreOf(game(), kChampionship, server::kPlayerId), 900000u);
 

@@ -81,7 +81,7 @@ TEST_F(Donations, TakeTheirStepsDayByDayAndEarnAPost) {
   EXPECT_EQ(TextOf("need_label", "Res03"), Tip(197));
   EXPECT_FALSE(Offers("diamond_donate_btn", "Res03"));
   Tap("back_btn");
-  EXPECT_EQ(TextOf("guild_name_label", "Guild/GuildDonateWin"), "Iron Dawn Lv.6");
+  EXPECT_EQ(TextOf("guild_name_label", "Guild/GuildDonateWin"), "IronDawn Lv.6");
   EXPECT_EQ(TextOf("guild_exp_label"), "25/45000");
   Tap("close", "Guild/GuildDonateWin");
   Skip(10);

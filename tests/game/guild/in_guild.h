@@ -1,4 +1,4 @@
-// A player about his guild's business. He begins as a deputy of Iron Dawn.
+// A player about his guild's business. He begins as a deputy of IronDawn.
 #pragma once
 #include <gmock/gmock.h>
 

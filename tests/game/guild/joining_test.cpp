@@ -34,7 +34,7 @@ TEST_F(Joining, PagesThroughAllGuildsAndSearches) {
 
   Tap("search_tab");
   EXPECT_EQ(TextOf("search_rst_label"), "");
-  Write("search_name_input", "iron d");
+  Write("search_name_input", "irond");
   Tap("search_btn");
   EXPECT_THAT(Column("search_guild_list_grid", "leader_label"), ElementsAre("Vera Holt"));
   Write("search_name_input", std::string(32, 'x'));
@@ -62,7 +62,7 @@ TEST_F(Joining, AppliesWithdrawsAndIsAdmittedWhileAway) {
   Tap("operate_btn", "Guild/GuildCardWin");
   RestartAfter(60);
   Tap("guild_dock");
-  EXPECT_EQ(TextOf("guild_name_label", "hall_obj"), "Стальной Союз");
+  EXPECT_EQ(TextOf("guild_name_label", "hall_obj"), "СтальнойСоюз");
   EXPECT_EQ(TextOf("member_label"), "16/35");
 }
 
@@ -78,12 +78,12 @@ TEST_F(Joining, WhoIsPutOutWhileTheLineIsDownFindsTheHallShut) {
 
 TEST_F(Joining, ANewMemberGetsTheTechnologiesAndStaysADay) {
   Visit();
-  OpenCardOf("Iron Dawn");
+  OpenCardOf("IronDawn");
   Tap("operate_btn", "Guild/GuildCardWin");
   sent.clear();
   Skip(10);
   EXPECT_THAT(SentNumbers(), ElementsAre(10027, 10001, 19001));
-  EXPECT_EQ(player().AllianceName, "Iron Dawn");
+  EXPECT_EQ(player().AllianceName, "IronDawn");
   EXPECT_EQ(guild().GetGuildTechInfo(1).nLevel2, 2);
   EXPECT_FALSE(Shown("Guild/GuildCreateWin")) << "it would go on saying Applied";
   EXPECT_EQ(TextOf("pop_text", "PopWindow/PromptWin"), "Your application was accepted.");

@@ -118,7 +118,7 @@ TEST_F(Ranking, KillsCountForThisWeekAndThenForTheLast) {
   EXPECT_EQ(kills_of("Current Week"), 0);
   EXPECT_THAT(sent, ElementsAre(Asked({18005, 0, 10})));
   EXPECT_EQ(OwnRank("my_troop_kill_item"), 0);
-  EXPECT_EQ(TextOf("guild_label", "my_troop_kill_item"), "Iron Dawn");
+  EXPECT_EQ(TextOf("guild_label", "my_troop_kill_item"), "IronDawn");
   EXPECT_EQ(Column("troop_kill_grid", "rank_label").at(0), "1");
 
   server::Did(server.game(), {server::Deed::kBeat, 100000, 1, 1});

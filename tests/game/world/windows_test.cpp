@@ -130,7 +130,7 @@ TEST_F(OnMap, WhoIsAdmittedToTheGuildOrExpelledChangesSides) {
   EXPECT_TRUE(engine::Find("attack_btn"));
 
   TapTile(203, 187);
-  EXPECT_EQ(TextOf("guild_label", kCityWin), "Iron Dawn");
+  EXPECT_EQ(TextOf("guild_label", kCityWin), "IronDawn");
   server::SetGuild(server.game(), server::kPlayerId, 0);
   Hear(GAMECMD_EXPELED_FROM_GUILD, STC_GAMECMD_EXPELED_FROM_GUILD_T{});
   TapTile(203, 187);
