@@ -258,7 +258,14 @@ void Battle::Show(const Reward& loot) {
 void Battle::ShowScore(uint32_t loot_type, uint32_t points) {
   constexpr uint32_t kAttackers = 1, kDefenders = 2;
   const uint32_t side = data.AttackerAccountID == kPlayerId ? kAttackers : kDefenders;
-  if (points != 0) data.LootArray->push_back({loot_type, side, static_cast<int32_t>(points)});
+  if (points == 0) return;
+  std::vector<LootUnit>& loot = *data.LootArray;
+  const auto shown = std::ranges::find(loot, loot_type, &LootUnit::nType1);
+  if (shown != loot.end()) {
+    shown->nNum3 += static_cast<int32_t>(points);  // a dragon's bonus adds to what it brought
+  } else {
+    loot.push_back({loot_type, side, static_cast<int32_t>(points)});
+  }
 }
 
 Battle Fight(Game& game, uint32_t combat_type, const Side& attacker, const Side& defender) {

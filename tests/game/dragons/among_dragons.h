@@ -38,8 +38,11 @@ class AmongDragons : public AtEvent {
       if (mail.unit.nFlag4 != MAIL_FLAG_COMBAT) continue;
       medals = 0;
       const CombatData battle = CombatDataConvert(mail.unit.szExtData16);
-      for (const LootUnit& loot : *battle.LootArray)
-        medals += loot.nType1 == loot_type ? loot.nNum3 : 0;
+      for (const LootUnit& loot : *battle.LootArray) {
+        if (loot.nType1 != loot_type) continue;
+        EXPECT_EQ(medals, 0u) << "one battle's medals are one figure";
+        medals = loot.nNum3;
+      }
     }
     return medals;
   }
