@@ -101,7 +101,7 @@ void Furnish(Ruler& ruler, Dice& dice) {
 // A third lives in the player's part of the land, the rest anywhere.
 Ruler Stranger(Dice& dice) {
   const Player player;
-  const size_t first = dice.Below(std::size(kFirstNames));
+  const uint32_t first = dice.Below(std::size(kFirstNames));
   const uint32_t pair = dice.Between(1, 4) / 3;
   Ruler ruler{.name = kFirstNames[first], .head = 2 * pair + 1 + first % 2};
   ruler.name += std::string(" ") + dice.OneOf(kLastNames);
