@@ -10,6 +10,7 @@
 #include "server/core/work.h"
 #include "server/features.h"
 #include "server/features/city/city.h"
+#include "server/features/guild/hall.h"
 #include "server/world/army.h"
 #include "server/world/bag.h"
 #include "server/world/bonus.h"
@@ -125,6 +126,25 @@ TEST_F(SharedWorld, KnowsAChangedRulerEverywhereAndAfterARestart) {
   DissolveGuild(game(), guild);
   EXPECT_EQ(GetRuler(game(), kPike).post, 0u);
   EXPECT_EQ(Ask<STC_GAMECMD_GET_CHAR_ATB_T>(CTS_GAMECMD_GET_CHAR_ATB_T{}).nGuildID25, 0u);
+}
+
+TEST_F(SharedWorld, GuildsLiveOnWhatTheOthersGiveEachDay) {
+  constexpr uint32_t kDay = 24 * 3600;
+  const auto told = [this] {
+    return std::ranges::count_if(OwnHall(game()).log, [](const Hall::Entry& entry) {
+      return entry.text.starts_with("The members gave");
+    });
+  };
+  game().Enter();
+  SetGuild(game(), kPlayerId, kIronDawn);
+  const uint32_t before = GetGuild(game(), kIronDawn).development;
+  Pass(2 * kDay);
+  EXPECT_EQ(told(), 2);
+  EXPECT_GT(GetGuild(game(), kIronDawn).development, before);
+
+  SetGuild(game(), kPlayerId, FoundGuild(game(), "Lone Star", kPlayerId).id);
+  Pass(2 * kDay);
+  EXPECT_EQ(told(), 0) << "he is alone";
 }
 
 TEST_F(SharedWorld, FightsReplayToTheSameFallen) {

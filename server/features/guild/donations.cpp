@@ -152,6 +152,7 @@ void LetMembersGive(Game& game, const NewDay&) {
     OwnHall(game).members[member.id].given += kGivenForEachLevel * member.level;
     given += kGivenForEachLevel * member.level;
   }
+  if (given == 0) return;
   LogGuildEvent(game, guild.id, GuildEventKind::guild_event_donation,
                 FormatText("The members gave {0} development in a day.", given));
   std::vector<uint32_t> open;
