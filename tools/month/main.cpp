@@ -16,9 +16,8 @@ using namespace server;
 
 static constexpr const char* kHelp =
     "month [DAYS]\n"
-    "Plays a ruler on North Gate who comes each morning and evening and pays nothing, and prints "
-    "how "
-    "he stands each night.\n";
+    "Plays a ruler on North Gate who comes each morning and evening and pays nothing,\n"
+    "and prints how he stands each night.\n";
 
 static void PrintDay(Regular& ruler, uint32_t day) {
   static int64_t earned_before = 0;
@@ -26,15 +25,16 @@ static void PrintDay(Regular& ruler, uint32_t day) {
   Game& game = ruler.game();
   int64_t earned = 0;
   for (const auto& [what, gain] : ruler.gains) earned += std::max<int64_t>(gain.diamonds, 0);
-  uint32_t waits = 0, studied = 0;
+  uint32_t waits = 0, built = 0, studied = 0;
   for (const auto& [event, slot] : game.Get<City>().being_built)
     waits = std::max(waits, SecondsLeft(game, event));
+  for (const auto& [slot, building] : game.Get<City>().buildings) built += building.level;
   for (const auto& [tech, level] : game.Get<Research>().levels) studied += level;
   const auto column = [](int width, const auto& value) { std::cout << std::setw(width) << value; };
   column(3, day);
   column(7, ruler.player().level);
   column(8, BuildingLevel(game, BuildingSort::CASTLE));
-  column(7, ruler.levels_built - std::exchange(built_before, ruler.levels_built));
+  column(7, built - std::exchange(built_before, built));
   column(7, waits / 3600);
   column(10, studied);
   column(9, ruler.player().force);

@@ -232,13 +232,10 @@ void Regular::Dress() {
 
 // ---- the city
 
-// The castle opens everything else; then comes what is done soonest or, before he leaves, latest.
+// The castle opens everything else. Then comes what is done while he is here, the shortest first,
+// and last what takes longest.
 void Regular::Build() {
-  struct Site {
-    int32_t seconds = 0;
-    uint32_t type = 0, slot = 0;
-  };
-  std::vector<Site> sites;
+  std::multimap<int32_t, CTS_GAMECMD_BUILD_BUILDING_T> plans;
   const City& city = game_.Get<City>();
   for (const auto& [id, levels] : GameTables().BuildingInfo_Map) {
     const auto type = static_cast<uint32_t>(id);
@@ -250,16 +247,16 @@ void Regular::Build() {
       const bool other = built.type == 0 && type >= 100 && type < 200 && type % 3 != slot % 3;
       if (next == levels.end() || other || (built.type != 0 && built.type != type)) continue;
       const int32_t seconds = next->second.BuildTime;
-      sites.push_back({type == BuildingSort::CASTLE                ? INT32_MIN
-                       : std::cmp_less(now_ + seconds, leaves_at_) ? seconds
-                                                                   : INT32_MAX - seconds,
-                       type, slot});
+      const bool done_here = std::cmp_less(now_ + seconds, leaves_at_);
+      plans.emplace(type == BuildingSort::CASTLE ? 0
+                    : done_here                  ? seconds
+                                                 : INT32_MAX - seconds,
+                    CTS_GAMECMD_BUILD_BUILDING_T{.nExcelID3 = type, .nAutoID4 = slot});
     }
   }
-  std::ranges::stable_sort(sites, {}, &Site::seconds);
-  for (const auto& [seconds, type, slot] : sites) {
+  for (const auto& [order, plan] : plans) {
     if (city.being_built.size() >= player().queues) return;
-    levels_built += Ask(CTS_GAMECMD_BUILD_BUILDING_T{.nExcelID3 = type, .nAutoID4 = slot});
+    Ask(plan);
   }
 }
 
@@ -280,33 +277,28 @@ void Regular::SpendDiamonds() {
   constexpr uint32_t kSaved = 500;  // for the next builder
   const auto buy_cheapest = [&] {
     std::multimap<uint32_t, std::function<bool()>> offers;  // by price
+    const auto offer = [&](uint32_t price, const auto& request) {
+      offers.emplace(price, [this, request] { return Ask(request); });
+    };
     for (const auto& [slot, built] : game_.Get<City>().buildings) {
       const auto& next = PelmCmn::GetBuildingInfoFromMb(built.type, built.level + 1, GameTables());
-      if (next.ID == 0 || built.type == BuildingSort::CITYWALL) continue;
-      offers.emplace(next.DiamondPrice, [this, type = built.type, at = slot] {
-        const bool built_it =
-            Ask(CTS_GAMECMD_DIRECT_BUILD_BUILDING_T{.nExcelID3 = type, .nAutoID4 = at});
-        levels_built += built_it;
-        return built_it;
-      });
+      if (next.ID != 0 && built.type != BuildingSort::CITYWALL)
+        offer(next.DiamondPrice,
+              CTS_GAMECMD_DIRECT_BUILD_BUILDING_T{.nExcelID3 = built.type, .nAutoID4 = slot});
     }
     for (const auto& [tech, levels] : GameTables().TechInfo_Map) {
       const auto next = levels.find(Facts(game_).research_level(tech) + 1);
-      if (next == levels.end()) continue;
-      offers.emplace(next->second.Diamond, [this, id = tech] {
-        return Ask(CTS_GAMECMD_DIRECT_RESEARCH_T{.nExcelID3 = id});
-      });
+      if (next != levels.end())
+        offer(next->second.Diamond, CTS_GAMECMD_DIRECT_RESEARCH_T{.nExcelID3 = tech});
     }
     for (const uint32_t ship : {1, 2}) {
       const auto& next =
           PelmCmn::GetSpecialTechInfoFromMb(ship, Facts(game_).ship_level(ship) + 1, GameTables());
-      if (next.ID == 0) continue;
-      offers.emplace(next.InstantGems, [this, id = ship] {
-        return Ask(CTS_GAMECMD_DIRECT_UPGRADE_MAGIC_T{.nExcelID3 = id});
-      });
+      if (next.ID != 0)
+        offer(next.InstantGems, CTS_GAMECMD_DIRECT_UPGRADE_MAGIC_T{.nExcelID3 = ship});
     }
-    return std::ranges::any_of(offers, [&](const auto& offer) {
-      return player().owned.diamonds >= kSaved + offer.first && offer.second();
+    return std::ranges::any_of(offers, [&](const auto& each) {
+      return player().owned.diamonds >= kSaved + each.first && each.second();
     });
   };
   while (buy_cheapest()) {

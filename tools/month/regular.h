@@ -29,7 +29,6 @@ class Regular {
 
   std::map<std::string, Gain> gains;       // by what he did
   std::map<std::string, uint32_t> places;  // how often he came first in each event
-  uint32_t levels_built = 0;
 
  private:
   template <class Request>
