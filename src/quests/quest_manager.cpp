@@ -166,7 +166,9 @@ void QuestManager::NewBuildingQuestFinish(Body body) {
 }
 
 void QuestManager::GetGuideQuest() {
-  if (CommonData::player_online_info.UIGuideID == 0) Send(CTS_GAMECMD_GET_NEXT_GUIDE_QUEST_T{});
+  const CMN_PLAYER_CARD_INFO& player = CommonData::player_online_info;
+  const bool known = player.AccountID != 0;  // or his record is still on its way
+  if (known && player.UIGuideID == 0) Send(CTS_GAMECMD_GET_NEXT_GUIDE_QUEST_T{});
 }
 
 void QuestManager::GetGuideQuestRst(Body body) {

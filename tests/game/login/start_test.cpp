@@ -40,7 +40,7 @@ TEST_F(AtLogin, WhatFollowsItWaitsForThePlayersRecord) {
   auto& player = NorthGate().Get<server::Player>();
   player.level = 12;
   player.guide_step = 1000;
-  player.bound = true;
+  player.bound = player.guide_quests_done = true;
   NorthGate().Save();
   OpenAndLoad();
   hands::Tap("inner_startbtn");
@@ -51,7 +51,8 @@ TEST_F(AtLogin, WhatFollowsItWaitsForThePlayersRecord) {
   ASSERT_TRUE(Until([] { return CommonData::player_online_info.Level == 12; })) << log;
   ASSERT_TRUE(InGame());
   hands::Pass(.5);
-  EXPECT_FALSE(engine::Find("NewbieGuideWin")) << "a newcomer's first lesson";
+  for (const char* of_newcomers : {"NewbieGuideWin", "guide_quest_bar"})
+    EXPECT_FALSE(engine::Find(of_newcomers)) << of_newcomers;
   EXPECT_FALSE(engine::Find("PopWindow/PopWarnWin")) << hands::TextOf("pop_text");
 }
 
