@@ -26,7 +26,7 @@ TEST(MailPrompt, ComesWithDiamondsBoughtOrTheTenthLevel) {
   for (const Case& c : cases) {
     CommonData::VERSION = c.version;
     CommonData::player_online_info = {
-        .Level = c.level, .TotalDiamond = c.bought, .BindMail = c.bound};
+        .AccountID = 1, .Level = c.level, .TotalDiamond = c.bought, .BindMail = c.bound};
     auto& scenes = engine::Canvas().Add("SceneManager").Add<SceneManager>();
     scenes.LoginOver();
     EXPECT_EQ(engine::Find(kPrompt) != nullptr, c.asked) << c.version << " " << c.level;
