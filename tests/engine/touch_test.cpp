@@ -199,6 +199,28 @@ TEST_F(TouchTest, ADoubleClickIsOnlyForWhatItsFirstPressMet) {
   Release({90, 60});
 }
 
+// "Use" is made anew after each use, and when nothing is left "Buy" stands in its place.
+TEST_F(TouchTest, QuickClicksGoOnButNotOnWhatThePlayerHasNotSeenYet) {
+  Object& row = Canvas().Add("row");
+  std::string done;
+  const std::function<void()> fill = [&] {
+    const std::string name = done.size() < 3 ? "use" : "buy";
+    row.DestroyChildren();
+    Make(row, name, {}, {40, 20}).object().Add<Button>().on_click = [&done, &fill, name] {
+      done += name[0];
+      fill();
+    };
+  };
+  fill();
+  Tap({});
+  for (int click = 2; click <= 10; click++) {
+    TouchAgain(0, OnScreen({}));
+    Release({});
+    Frame(.14);
+  }
+  EXPECT_EQ(done, "uuubb");  // without the second, and without four on a "Buy" that was new
+}
+
 TEST_F(TouchTest, ADoubleClickIsOneWishUnlessTheButtonIsQuick) {
   Object& object = Make(Canvas(), "button", {}, {40, 20}).object();
   auto& button = object.Add<Button>();

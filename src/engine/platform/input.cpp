@@ -152,11 +152,11 @@ void ShowInputMethodAt(const TextTarget& field) {
 constexpr int kFingers = 10;
 std::array<std::optional<SDL_FingerID>, kFingers> fingers;
 
-// The last press was the second of a double click. Whoever goes on means it: a third one isn't.
-bool again = false;
+bool again = false;  // the next press follows another one quickly
 
 void Down(int finger, Vec at) {
-  if (InPicture(at)) again ? TouchAgain(finger, at) : TouchDown(finger, at);
+  const bool follows = std::exchange(again, false);
+  if (InPicture(at)) follows ? TouchAgain(finger, at) : TouchDown(finger, at);
 }
 
 int FingerOf(const SDL_TouchFingerEvent& event) {
@@ -249,7 +249,7 @@ bool IsTouch(const SDL_Event& event) {
 
 void Handle(const SDL_Event& event) {
   // The clicks of a finger are counted too, in the mouse's event that comes before its own.
-  if (event.type == SDL_MOUSEBUTTONDOWN) again = event.button.clicks == 2;
+  if (event.type == SDL_MOUSEBUTTONDOWN) again = event.button.clicks > 1;
   const bool mouse = event.type == SDL_MOUSEBUTTONDOWN || event.type == SDL_MOUSEBUTTONUP;
   if (mouse && (event.button.button != SDL_BUTTON_LEFT || event.button.which == SDL_TOUCH_MOUSEID))
     return;

@@ -56,7 +56,7 @@ void Guarded(const Object& at, Step step) {
 uint64_t FrameNumber();
 void ChangeScenes();
 void HandleTouches();
-void TouchAgain(int finger, Vec at);  // down, as the second click of a double click
+void TouchAgain(int finger, Vec at);  // down, soon after the last time and at the same place
 void StepDesktop();
 void StepRoutines();
 void StepTweens();

@@ -22,12 +22,18 @@ struct Finger {
   Touch touch;
   Vec from, told_at;
   Ref<Object> touched, surface;  // the surface on which it lies, if that isn't the object itself
-  enum { kAll, kQuick, kNothing } taps = kAll;
+  enum Taps { kAll, kQuick, kNothing } taps = kAll;
   bool dragged = false;
 };
 std::vector<Finger> fingers;
 std::vector<Touch> touches;
-Ref<const Object> clicked;  // what was touched last
+
+// Presses at one place, one soon after the other.
+struct Clicks {
+  int count = 0;
+  std::string on;      // what lies there, by its names: rows are made anew all the time
+  double seen_at = 0;  // when the player must have noticed that
+} clicks;
 
 auto FindFinger(int finger) {
   return std::ranges::find_if(fingers, [=](auto& f) { return f.touch.finger == finger; });
@@ -64,13 +70,23 @@ bool Covered(const Object& pressed, Vec at) {
   return true;
 }
 
+// The second click may belong to a double click. And what the clicks before have put there, such as
+// "Buy" in place of "Use", nobody means until he has seen it.
+Finger::Taps TapsOf(const Object* touched, bool again) {
+  constexpr double kToSee = .5;
+  std::string names;
+  for (auto* o = touched; o; o = o->parent()) names += o->name() + "/";
+  clicks.count = again ? clicks.count + 1 : 1;
+  if (!again || names != clicks.on) clicks.seen_at = again ? Now() + kToSee : 0;
+  clicks.on = names;
+  if (Now() < clicks.seen_at) return Finger::kNothing;
+  return clicks.count == 2 ? Finger::kQuick : Finger::kAll;
+}
+
 void Down(int id, Vec at, bool again) {
   if (FindFinger(id) != fingers.end()) return;
   Object* touched = TouchedAt(at);
-  // The first press of a double click may have changed what lies there: nobody means the second for
-  // that, unless he drags it.
-  const bool other = std::exchange(clicked, touched) != touched;
-  const auto taps = !again ? Finger::kAll : other ? Finger::kNothing : Finger::kQuick;
+  const auto taps = TapsOf(touched, again);
   Object* surface = SurfaceUnder(touched);
   fingers.push_back({{id, at, {}}, at, at, touched, surface == touched ? nullptr : surface, taps});
   const Finger finger = fingers.back();
@@ -236,7 +252,7 @@ void ForgetTouches() {
   events.clear();
   fingers.clear();
   touches.clear();
-  clicked = {};
+  clicks = {};
   pinch = {};
 }
 
