@@ -16,6 +16,7 @@
 #include "player/storage.h"
 #include "protocol/enums.h"
 #include "quests/guide/newbie_quest_manager.h"
+#include "shell/parts/keep_places.h"
 
 namespace {
 
@@ -143,13 +144,8 @@ void KingdomStatusWin::InitialBuildings() {
   std::stable_sort(buildings.begin(), buildings.end(), [](const auto& a, const auto& b) {
     return BuildingOrder(a) < BuildingOrder(b);
   });
-  // What stands there already stays where it is, or the next row would slide under the pointer.
-  const auto slot = [](const BuildingStateInfo& it) { return std::pair(it.ExcelID, it.AutoID); };
-  std::ranges::stable_sort(buildings, {}, [&](const BuildingStateInfo& building) {
-    return std::ranges::find(rows_, slot(building)) - rows_.begin();
-  });
-  rows_.clear();
-  for (const BuildingStateInfo& building : buildings) rows_.push_back(slot(building));
+  KeepPlaces(buildings, rows_,
+             [](const BuildingStateInfo& it) { return std::pair(it.ExcelID, it.AutoID); });
   build_grid->Clear();
   int place = 0;
   for (const BuildingStateInfo& building : buildings) {
@@ -178,8 +174,11 @@ void KingdomStatusWin::OpenPropPanel(const StatusInfo& info, bool reset) {
   props_title->SetText(info.Title);
   cap_label->SetText(StockText(info));
   props_grid->Clear();
+  if (reset) items_.clear();
+  std::vector<uint32_t> items = ItemsFor(info);
+  KeepPlaces(items, items_);
   int place = 0;
-  for (const uint32_t item : ItemsFor(info)) {
+  for (const uint32_t item : items) {
     props_grid->Row<PropsStatusItem>(FormatText("Res{0:D2}", place++)).InitialData(item);
   }
   if (reset) props_panel->ToStart();

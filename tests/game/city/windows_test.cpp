@@ -4,6 +4,7 @@
 #include "city/windows/building_status_item.h"
 #include "city/windows/lack_build_queue_win.h"
 #include "config/tables/tables.h"
+#include "items/items_manager.h"
 #include "player/player_record.h"
 #include "store/limit_shop_manager.h"
 #include "support/in_city.h"
@@ -57,6 +58,18 @@ TEST_F(CityWindows, NoPriceNoInstantEnd) {
   EXPECT_EQ(TextOf("instant_diamond_label"), "2");
   CommonMB::tables.Accelerate_Info = {};
   EXPECT_FALSE(open());
+}
+
+TEST_F(CityWindows, WhatSpeedsUpKeepsItsRowWhenItIsUsedUp) {
+  auto& owned = ItemsManager::instance().ItemMap;
+  owned = {{1001, {1001, 1}}, {1002, {1002, 5}}};
+  auto& window = OpenWindow<AccelerateWin>();
+  window.InitialData(static_cast<int64_t>(now()) + 9000, 9000, 1, te_type_building);
+  EXPECT_EQ(TextOf("have_label", "item00"), "Owned 1");
+  owned.erase(1001);
+  window.Refresh();
+  EXPECT_EQ(TextOf("item_name_label", "item00"), "Quick hands");
+  EXPECT_EQ(TextOf("have_label", "item01"), "Owned 5");
 }
 
 TEST_F(CityWindows, ARowShowsWorkAndThenTheNextLevel) {

@@ -109,7 +109,8 @@ TEST_F(Statuses, LeadToTheItemsThatStartThem) {
   player_facts.item = [](uint32_t id) { return id == 1030 ? 1u : 0u; };
   ++GameLogicMsg::messages;
   hands::Frames();
-  EXPECT_THAT(Rows("props_grid", "title_label"), ElementsAre("Attack day", "Attack week"));
+  EXPECT_THAT(Rows("props_grid", "title_label"), ElementsAre("Attack week", "Attack day"));
+  EXPECT_EQ(hands::TextOf("have_label", "Res01"), "Owned 1");
 
   hands::Tap("back_btn");
   EXPECT_EQ(Rows("status_grid", "status_name").size(), 8u);
