@@ -22,7 +22,7 @@ namespace {
 
 void ShowVPResult(const CombatData& battle, uint32_t star) {
   if (!CheckBattleRst(battle)) {
-    BattleResultLose::OpenWindow();
+    BattleResultLose::OpenWindow().ShowLosses(battle);
     return;
   }
   VPBattleLogWin::OpenWindow().InitialByCombatData(battle, star);
@@ -33,7 +33,7 @@ void ShowGIResult(const CombatData& battle, uint32_t stage) {
   if (CheckBattleRst(battle)) {
     OpenWindow<GIBattleLogWin>().InitialData(PelmCmn::GetGuildInstanceInfo(stage).Dev);
   } else {
-    BattleResultLose::OpenWindow();
+    BattleResultLose::OpenWindow().ShowLosses(battle);
   }
   GuildInstanceManager::instance().GetInstanceInfo(false);
 }

@@ -2,7 +2,19 @@
 
 #include "city/building_manager.h"
 #include "city/research/university_win.h"
+#include "config/text_format.h"
 #include "player/skills/char_info_win.h"
+
+void BattleResultLose::ShowLosses(const CombatData& battle) {
+  uint64_t dead = 0, wounded = 0;
+  for (const CombatLogArmyUnit& unit :
+       battle.AttackArmyArray.value_or(std::vector<CombatLogArmyUnit>())) {
+    dead += unit.nDeadNum9;
+    wounded += unit.nHurtNum8;
+  }
+  losses_label->SetText(
+      FormatText("You lost {0} troops: {1} dead and {2} wounded.", dead + wounded, dead, wounded));
+}
 
 void BattleResultLose::EnhanceTrain() { BuildingManager::instance().OpenTrainWin(); }
 

@@ -1,5 +1,6 @@
 // After a defeat: five ways to grow stronger. It stays open behind what they open.
 #pragma once
+#include "battle/combat_data.h"
 #include "shell/windows/window.h"
 
 class BattleResultLose : public Window {
@@ -7,12 +8,17 @@ class BattleResultLose : public Window {
   static constexpr const char* kPath = "Battle/BattleResultLose";
   static BattleResultLose& OpenWindow() { return ::OpenWindow<BattleResultLose>(); }
 
+  void ShowLosses(const CombatData& battle);  // of the player, who attacked
+
   void EnhanceTrain();
   void EnhanceTech();
   void EnhanceSkill();
   void EnhanceEquip();
   void EnhanceCom();
 
+  Field<Label> losses_label;
   BOOST_DESCRIBE_CLASS(BattleResultLose, (Window),
-                       (EnhanceTrain, EnhanceTech, EnhanceSkill, EnhanceEquip, EnhanceCom), (), ())
+                       (EnhanceTrain, EnhanceTech, EnhanceSkill, EnhanceEquip, EnhanceCom,
+                        losses_label),
+                       (), ())
 };

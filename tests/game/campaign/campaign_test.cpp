@@ -66,7 +66,7 @@ TEST_F(InCampaign, ADefeatCostsATryAndOpensNothing) {
   Tap("Level1", kStage);
   Fight();
   EXPECT_THAT(SentNumbers(), ElementsAre(12100));
-  EXPECT_TRUE(engine::Find("Battle/BattleResultLose"));
+  EXPECT_THAT(TextOf("losses_label", "Battle/BattleResultLose"), HasSubstr("You lost 2 troops"));
   EXPECT_EQ(Levels(), "0-----------------");
   EXPECT_EQ(TextOf("try_num_label", kStage), "9");
   EXPECT_EQ(Owned(1, 1), 0u);
