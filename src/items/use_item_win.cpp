@@ -1,5 +1,6 @@
 #include "items/use_item_win.h"
 
+#include "config/player_facts.h"
 #include "config/tables/item_tables.h"
 #include "config/tables/research_tables.h"
 #include "config/tips.h"
@@ -24,10 +25,22 @@ void UseItemWin::Offer(uint32_t item, int32_t title) {
   Refresh();
 }
 
-uint32_t UseItemWin::Needed() const {
-  if (reset_type != ItemExcelID::ADD_COM) return 1;
+static const SkillInfo& NextCommand() {
   const uint32_t next = SkillManager::instance().GetSkillInfo(kCommandSkill).nLevel2 + 1;
-  return PelmCmn::GetSkillInfoFromMb(kCommandSkill, next).ItemNum;
+  return PelmCmn::GetSkillInfoFromMb(kCommandSkill, next);
+}
+
+uint32_t UseItemWin::Needed() const {
+  return reset_type == ItemExcelID::ADD_COM ? NextCommand().ItemNum : 1;
+}
+
+std::string UseItemWin::Obstacle() const {
+  if (reset_type != ItemExcelID::ADD_COM) return "";
+  const SkillInfo& next = NextCommand();
+  if (next.ExcelID == 0) return "Highest level";
+  return player_facts.level() >= next.CharLevel
+             ? ""
+             : PelmCmn::FormatTip(MB_TEXT::SKILL_NEED_CHAR_LEVEL, next.CharLevel);
 }
 
 void UseItemWin::Refresh() {
@@ -45,11 +58,12 @@ void UseItemWin::Refresh() {
       PelmCmn::FormatTip(MB_TEXT::HAVE_NUMBER, lacking ? "[ff0000]" + count + "[-]" : count));
   const bool tries = reset_type == ItemExcelID::VP_RESET || reset_type == ItemExcelID::BT_RESET;
   need_num_label->object().Show(!tries);
-  need_num_label->SetText(needed == 0 ? "Highest level"
-                                      : PelmCmn::FormatTip(MB_TEXT::NEED_NUM, needed));
+  const std::string obstacle = Obstacle();
+  need_num_label->SetText(obstacle.empty() ? PelmCmn::FormatTip(MB_TEXT::NEED_NUM, needed)
+                                           : obstacle);
   diamond_num_label->SetText(std::to_string(item_price));
-  use_btn->Show(!lacking && needed != 0);
-  buy_use_btn->Show(lacking);
+  use_btn->Show(obstacle.empty() && !lacking);
+  buy_use_btn->Show(obstacle.empty() && lacking);
 }
 
 void UseItemWin::BuyUseItem() {

@@ -32,7 +32,7 @@ void DragonInfoWin::InitialRankData() {
       ListOthers<DragonAllianceRankItem>(DragonTamerManager::instance().DragonRankList,
                                          &WorldBossCityRankGuild::nGuildID2, player.AllianceID);
   my_rank->InitialMyData(own ? *own : WorldBossCityRankGuild{.szName5 = player.AllianceName});
-  my_rank->object().Show();
+  my_rank->object().Show(player.AllianceID != 0);
 }
 
 void DragonInfoWin::AskAgain() {
