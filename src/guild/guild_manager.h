@@ -166,7 +166,7 @@ class GuildManager : public Manager<GuildManager> {
   void ModifyPost(uint64_t account_id, uint32_t post);
   void RefreshDataAfterApply(bool apply, uint64_t guild_id);
   void ModifyResDonateNum(uint32_t res_type);
-  void ThankDonor(uint32_t dev, const std::vector<ItemUnit>& rewards, bool paid_diamonds);
+  void ThankDonor(uint32_t dev, const std::vector<ItemUnit>& rewards);
   void ModiyGuildTech(uint32_t tech_id, uint32_t level, uint32_t dev);
   void SetWarSituation(bool under_attack);
   void SetAllianceGiftClaim(uint64_t event_id);

@@ -29,8 +29,7 @@ int32_t WhyNoFurther() {
 
 }  // namespace
 
-void GuildManager::ThankDonor(uint32_t dev, const std::vector<ItemUnit>& rewards,
-                              bool paid_diamonds) {
+void GuildManager::ThankDonor(uint32_t dev, const std::vector<ItemUnit>& rewards) {
   const auto own = std::ranges::find(member_list, CommonData::player_online_info.AccountID,
                                      &GuildMemberUnit::nAccountID1);
   if (own != member_list.end()) own->nDev5 += dev;
@@ -40,11 +39,10 @@ void GuildManager::ThankDonor(uint32_t dev, const std::vector<ItemUnit>& rewards
     ItemsManager::instance().AddItem(item.nExcelID1, item.nNum2);
     if (item.nExcelID1 == ItemExcelID::MEDAL) medals = item.nNum2;
   }
-  const std::string thanks = medals != 0
-                                 ? PelmCmn::FormatTip(MB_TEXT::GUILD_DONATE_OK, dev, medals)
-                                 : PelmCmn::FormatTip(MB_TEXT::GUILD_DONATE_OK_NO_MEDAL, dev);
   // The tap that puts the thanks away gives resources again, but never diamonds.
-  paid_diamonds ? PelmCmn::ShowPromptWindow(false, thanks) : PelmCmn::ShowPromptOverButtons(thanks);
+  PelmCmn::ShowPromptOver("DonateRes",
+                          medals != 0 ? PelmCmn::FormatTip(MB_TEXT::GUILD_DONATE_OK, dev, medals)
+                                      : PelmCmn::FormatTip(MB_TEXT::GUILD_DONATE_OK_NO_MEDAL, dev));
 }
 
 GuildTechUnit GuildManager::GetGuildTechInfo(uint32_t tech_id) const {
@@ -104,7 +102,7 @@ void GuildManager::DonateGuildUpgradeRst(Body body) {
   PayDonation(reply.bUseDiamond3, reply.nDiamond8, reply.nResType2, reply.nResCost7);
   my_guild_info.nDev7 = reply.nDevCur5;
   my_guild_info.nLevel12 = reply.nLevelCur6;
-  ThankDonor(reply.nDevAdd4, rewards, reply.bUseDiamond3 == 1);
+  ThankDonor(reply.nDevAdd4, rewards);
 }
 
 void GuildManager::DonateGuildTech(uint32_t tech_id, uint32_t res_type, uint8_t use_diamond) {
@@ -122,5 +120,5 @@ void GuildManager::DonateGuildTechRst(Body body) {
   ModiyGuildTech(reply.nExcelID3, reply.nLevelCur7, reply.nDevCur6);
   PayDonation(reply.bUseDiamond4, reply.nDiamond9, reply.nResType2, reply.nResCost8);
   SoldierManager::instance().UploadArmyShadow();
-  ThankDonor(reply.nDevAdd5, rewards, reply.bUseDiamond4 == 1);
+  ThankDonor(reply.nDevAdd5, rewards);
 }

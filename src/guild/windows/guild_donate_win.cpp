@@ -44,7 +44,9 @@ void GuildDonateWin::InitialData() {
 void GuildDonateWin::AskAgain() { GuildManager::instance().ReqGuildTechInfo(false); }
 
 void GuildDonateWin::SetGuildUpgradeInfo() {
-  ShowDevelopment(Development::OfGuild(), *guild_name_label, *guild_exp_label, *guild_exp_slider);
+  const Development guild = Development::OfGuild();
+  ShowDevelopment(guild, *guild_name_label, *guild_exp_label, *guild_exp_slider);
+  EnableButton(*guild_level_btn, guild.CanGrow(), "button2");
 }
 
 void GuildDonateWin::OpenSelectResPanel(uint32_t tech_id) {

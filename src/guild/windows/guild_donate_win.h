@@ -23,12 +23,13 @@ class GuildDonateWin : public Window {
   Field<ProgressBar> guild_exp_slider, aim_progress;
   Field<Sprite> aim_icon;
   Field<Scroll> select_res_panel;
+  Field<Button> guild_level_btn;
   BOOST_DESCRIBE_CLASS(GuildDonateWin, (Window),
                        (InitialData, DonateGuildLevel, CloseSelectResPanel, OpenDonateGuildIntroWin,
                         OpenDonationIntro, guild_tech_panel, select_res_obj, no_tech_label,
                         guild_tech_grid, select_res_grid, guild_name_label, guild_exp_label,
                         donate_desc_label, aim_label, aim_dev_label, guild_exp_slider, aim_progress,
-                        aim_icon, select_res_panel),
+                        aim_icon, select_res_panel, guild_level_btn),
                        (), ())
 
  private:

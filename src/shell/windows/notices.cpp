@@ -20,9 +20,9 @@ void ShowPromptWindow(bool auto_close, const std::string& content) {
   LoadingManager::instance().HideLoading();
 }
 
-void ShowPromptOverButtons(const std::string& content) {
+void ShowPromptOver(const std::string& method, const std::string& content) {
   ShowPromptWindow(false, content);
-  OpenPopUp<PromptWin>().lets_through = true;
+  OpenPopUp<PromptWin>().lets_through = method;
 }
 
 }  // namespace PelmCmn
@@ -47,7 +47,7 @@ void PopWarnWin::SetCallBack(std::function<void()> func) { Button->on_click = st
 
 void PromptWin::RevealPanel(bool auto_close, const std::string& content) {
   pop_text->SetText(content);
-  lets_through = false;
+  lets_through.clear();
   for (const char* of_waiting : {"collider", "tap_hint"})
     object().Child<Object>(of_waiting)->Show(!auto_close);
   // What goes by itself stays at the upper edge, out of the player's way.
@@ -61,9 +61,10 @@ void PromptWin::RevealPanel(bool auto_close, const std::string& content) {
 void PromptWin::UnRevealPanel() {
   DismissPanel();
   const auto at = collider->pressed_at;
-  if (!lets_through || !at || Box{{}, notice->size()}.Has(notice->OnScreen().Into(*at))) return;
+  if (!at || Box{{}, notice->size()}.Has(notice->OnScreen().Into(*at))) return;
   const Object* beneath = engine::TouchedAt(*at);
-  if (auto* button = beneath ? beneath->Get<engine::Button>() : nullptr) button->Tap();
+  auto* button = beneath ? beneath->Get<engine::Button>() : nullptr;
+  if (button && !lets_through.empty() && button->click == lets_through) button->Tap();
 }
 
 Routine PromptWin::CloseCountdown() {

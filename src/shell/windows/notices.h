@@ -15,8 +15,9 @@ void ShowWarnWindowCallback(const std::string& content, std::function<void()> fu
 
 // Goes by itself after a second, or waits for a tap.
 void ShowPromptWindow(bool auto_close, const std::string& content);
-// Waits for a tap too, which also presses the button beneath: for what is done many times over.
-void ShowPromptOverButtons(const std::string& content);
+// Waits for a tap too, which also presses the button beneath if that calls this method: for what is
+// done many times over.
+void ShowPromptOver(const std::string& method, const std::string& content);
 
 }  // namespace PelmCmn
 
@@ -49,7 +50,7 @@ class PromptWin : public PopUp {
   void UnRevealPanel();
   Routine CloseCountdown();
 
-  bool lets_through = false;
+  std::string lets_through;  // the method
   Field<Label> pop_text;
   Field<Shade> collider;
   Field<Object> notice;

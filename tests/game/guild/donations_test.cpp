@@ -121,11 +121,9 @@ TEST_F(Donations, EndAtTheTopLevel) {
   EXPECT_EQ(TextOf("dev_need_label"), "0 more development needed");
   hands::TapAt({20, 20});
   Settle();
-  Tap("guild_level_btn");
-  EXPECT_FALSE(Offers("donate_btn", "Res01"));
+  EXPECT_FALSE(Offers("guild_level_btn", "Guild/GuildDonateWin"));
   guild().DonateGuildUpgrade(1, 0);
   EXPECT_EQ(Told(), Tip(474));
-  Tap("back_btn");
   EXPECT_FALSE(Offers("tech_donate_btn", "Tech00"));
   EXPECT_EQ(TextOf("tech_dev_label", "Tech00"), "Highest level");
   guild().DonateGuildTech(1, 1, 0);
