@@ -2,6 +2,7 @@
 #include <gmock/gmock.h>
 
 #include "battle/battle_logic_manager.h"
+#include "config/names.h"
 #include "protocol/army.h"
 #include "protocol/city.h"
 #include "protocol/player.h"
@@ -100,6 +101,7 @@ TEST_F(SharedWorld, HasPeopleWhoFitItsRules) {
     const auto holding = [&](uint32_t post) {
       return std::ranges::count(members, post, &Ruler::post);
     };
+    EXPECT_FALSE(PelmCmn::IsContainBadName(guild.name, GameTables())) << guild.name;
     EXPECT_LT(members.size(), allowed.GuildCap) << guild.name;
     EXPECT_EQ(holding(guild_position_chief), 1) << guild.name;
     EXPECT_LE(holding(guild_position_vice_chief), allowed.DeputyNum) << guild.name;
@@ -204,9 +206,11 @@ TEST_F(SharedWorld, WinsAgainstATablesArmyAndGainsWhatTheReportSays) {
     const Battle battle =
         Fight(game(), combat_type_victor_path, RulerSide(game(), kPlayerId, Losses::kNone), enemy);
     EXPECT_TRUE(battle.Won());
+    EXPECT_NE(battle.data.DefenderHeadID, game().Get<Account>().head) << "he fights his twin";
     EXPECT_THAT(*battle.data.LootArray, ElementsAre(FieldsAre(7, 0, earned)));
     EXPECT_EQ(game().Get<Player>().exp, before + earned);
     GiveStatus(game(), STATUS_DETAIL_TYPE::EXP_ACC, 60);
+    game().Get<Account>().head = battle.data.DefenderHeadID;
   }
   EXPECT_EQ(Counted(Deed::kWon), 2u);
   EXPECT_EQ(Counted(Deed::kBeat), 48u);
