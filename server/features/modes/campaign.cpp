@@ -113,7 +113,7 @@ void FightLevel(Game& game, const CTS_GAMECMD_START_COMBAT_VICTORPATH_T& request
   }
   game.Push(GAMECMD_COMBAT_RESULT_VICTORPATH, STC_GAMECMD_COMBAT_RESULT_VICTORPATH_T{earned},
             battle.Log());
-  // The page of a victory lists the losses, that of a defeat doesn't.
+  // The page of a victory lists the losses, that of a defeat only counts them.
   if (!battle.Won()) Report(game, battle);
 }
 
