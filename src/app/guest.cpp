@@ -74,15 +74,26 @@ static std::optional<Vec> Reach(const Object& thing) {
   return {};
 }
 
-// The first of that name or text that nothing covers.
-static std::optional<Vec> FindToTap(const Object& object, const std::string& name) {
-  if (!object.shown()) return {};
+// All that is shown under that name or text.
+static void Collect(Object& object, const std::string& name, std::vector<Ref<Object>>& found) {
+  if (!object.shown()) return;
   const auto* label = object.Get<Label>();
-  if (object.name() == name || (label && label->text() == name)) {
-    if (const auto at = Reach(object)) return at;
-  }
-  for (const auto& child : object.children()) {
-    if (const auto at = FindToTap(*child, name)) return at;
+  if (object.name() == name || (label && label->text() == name)) found.emplace_back(object);
+  for (const auto& child : object.children()) Collect(*child, name, found);
+}
+
+// The first of them that nothing covers; a list is scrolled to it if need be.
+static std::optional<Vec> FindToTap(const std::string& name) {
+  std::vector<Ref<Object>> found;
+  Collect(engine::Canvas(), name, found);
+  for (const auto& thing : found)
+    if (const auto at = Reach(*thing)) return at;
+  for (const auto& thing : found) {
+    auto* const list = thing ? thing->Above<engine::Scroll>() : nullptr;
+    if (!list) continue;
+    list->Reveal(*thing);
+    ComeToRest();
+    if (const auto at = thing ? Reach(*thing) : std::nullopt) return at;
   }
   return {};
 }
@@ -105,7 +116,7 @@ static bool CannotFillItself(Object& window, bool started) {
 
 void OpenInCity(const std::string& name) {
   if (!engine::HasLayout(name)) {
-    const auto at = FindToTap(engine::Canvas(), name);
+    const auto at = FindToTap(name);
     if (!at) throw std::runtime_error("There is no window " + name + ", and nothing such to tap");
     engine::TouchDown(0, *at);
     engine::Frame(0);
