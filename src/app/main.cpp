@@ -1,5 +1,6 @@
 #include <SDL.h>
 #include <sys/resource.h>
+#include <unistd.h>
 
 #include <chrono>
 #include <cstdlib>
@@ -19,6 +20,7 @@
 #include "engine/platform/files.h"
 #include "engine/platform/input.h"
 #include "engine/platform/log.h"
+#include "engine/platform/notifications.h"
 #include "engine/platform/platform.h"
 #include "engine/platform/resources.h"
 #include "engine/platform/sound.h"
@@ -172,6 +174,8 @@ int main(int count, char** arguments) {
     return 0;
   } catch (const std::exception& error) {
     engine::Log(std::string("quendirt: ") + error.what());
+    if (!isatty(STDERR_FILENO))  // started from a menu, where nobody reads that
+      engine::notifications::ShowNow({"Quendirt", error.what()});
     return 1;
   }
 }

@@ -53,6 +53,8 @@ void ShowDue() {
   });
 }
 
+void ShowNow(const Note& note) { desktop ? desktop(note) : ShowOnDesktop(note); }
+
 void SetDesktop(std::function<void(const Note&)> show) { desktop = std::move(show); }
 
 }  // namespace engine::notifications

@@ -17,6 +17,7 @@ int32_t Schedule(int64_t seconds, Note note);
 void Cancel(int32_t id);  // one that was shown, or never was, is none of its business
 
 void ShowDue();  // once a frame. It never waits, and is silent where no service listens
+void ShowNow(const Note& note);  // waits for the desktop to take it: before the program's end
 
 void SetDesktop(std::function<void(const Note&)> show);  // none: the real one
 
