@@ -12,6 +12,7 @@ void ChatItem::InitialData(const CHAT_DATA& line) {
   const bool notice = line.ChatType == GAMECMD_WORLD_NOTIFY;
   const bool whisper = line.ChatType == GAMECMD_CHAT_PRIVATE;
   object().SetAlpha(line.ChatType == 0 ? 0 : 1);
+  object().place.height.reset();
   title->object().Show(notice);
   title->SetText(notice ? line.szFrom : "");
   charname->object().Show(!notice);

@@ -62,10 +62,29 @@ void ChatWin::RefreshUI() {
   RefillRows<ChatItem>(*chat_table, rows, ChatManager::chat_item_max);
 }
 
+// They share what the talk leaves free, so that there is nothing to scroll to.
+void ChatWin::FitBlankRows() {
+  float left = chat_panel->object().size().y;
+  std::vector<Object*> blank;
+  for (const auto& row : chat_table->object().children()) {
+    if (!row->shown()) continue;
+    left -= chat_table->object().arrangement.gap;
+    if (row->Get<ChatItem>()->now_unit.ChatType == 0)
+      blank.push_back(row.get());
+    else
+      left -= row->Natural().y;
+  }
+  for (Object* const row : blank) {
+    row->place.height = std::max(0.f, std::floor(left / static_cast<float>(blank.size())));
+    row->Changed();
+  }
+}
+
 void ChatWin::LateUpdate() {
   Window::LateUpdate();
   if (std::exchange(to_newest_, false)) {
     object().Arrange();
+    FitBlankRows();
     chat_panel->SetValue(1);
   }
   if (std::exchange(to_field_, false) && !input_text->writing()) input_text->Write();

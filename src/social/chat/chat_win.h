@@ -28,6 +28,7 @@ class ChatWin : public Window {
 
  private:
   std::string WhyEmpty(bool has_lines) const;
+  void FitBlankRows();
 
   // Both wait for the end of the frame: rows have to be laid out, and Enter ends the entry.
   bool to_newest_ = false, to_field_ = false;

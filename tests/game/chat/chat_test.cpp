@@ -10,6 +10,7 @@
 #include "social/chat/chat_item.h"
 #include "social/chat/chat_manager.h"
 #include "social/chat/chat_pop_ups.h"
+#include "social/chat/chat_win.h"
 #include "support/playing.h"
 
 namespace {
@@ -63,6 +64,23 @@ TEST_F(InTheChat, WhoLosesHisGuildHearsTheWorldAgain) {
   EXPECT_EQ(TextOf("no_guild_content"), Tip(MB_TEXT::YOU_NOT_IN_GUILD));
   Tap("close", "Chat/ChatWin");
   EXPECT_THAT(TextOf("chat_smp_label1"), testing::Not(testing::HasSubstr("Friends")));
+}
+
+TEST_F(InTheChat, AShortTalkLiesAtTheFieldWithNothingToScrollTo) {
+  EnterGame();
+  Tap("chat_bar");
+  Tap("alliance_channel_tab");
+  const auto& panel = *hands::The("chat_panel").Get<Scroll>();
+  const float bottom = hands::Middle(panel.object()).y - panel.object().size().y / 2;
+  ChatManager::Lines& lines = ChatManager::instance().AllianceChatDataList;
+  lines.resize(1);
+  for (; lines.size() < 5; lines.push_back(lines.back())) {
+    SCOPED_TRACE(lines.size());
+    engine::FindFirst<ChatWin>()->RefreshUI();
+    Settle();
+    EXPECT_EQ(panel.Room(), 0);
+    EXPECT_NEAR(hands::Middle(Newest()).y - Newest().size().y / 2, bottom, 6);
+  }
 }
 
 TEST_F(InTheChat, AWhisperIsAnswered) {
