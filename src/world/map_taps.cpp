@@ -2,6 +2,7 @@
 
 #include <map>
 
+#include "engine/draw/painter.h"
 #include "world/tile_cache.h"
 #include "world/windows/move_city_win.h"
 #include "world/windows/site_wins.h"
@@ -13,10 +14,19 @@ void OnTileTap(ExtTileUnit::city_type kind, std::function<void(const TiledOtherE
   tile_openers[kind] = std::move(open);
 }
 
+static constexpr const char* kTileWindows[] = {WorldPlayerInfoWin::kPath, WorldResInfoWin::kPath,
+                                               WorldCrystalMineInfoWin::kPath, MoveCityWin::kPath};
+
 void CloseTileWindows(std::string_view but) {
-  for (const char* path : {WorldPlayerInfoWin::kPath, WorldResInfoWin::kPath,
-                           WorldCrystalMineInfoWin::kPath, MoveCityWin::kPath})
+  for (const char* path : kTileWindows)
     if (path != but) PelmCmn::SendMessage(path, "DismissPanel");
+}
+
+float EdgeOfTileWindow() {
+  for (const char* path : kTileWindows)
+    if (const Object* const window = engine::Find(path))
+      return window->Bounds(engine::Canvas()).left();
+  return engine::ScreenSize().x / 2;
 }
 
 void OpenTile(int32_t x, int32_t y) {

@@ -31,6 +31,7 @@ void TiledDraggablePanel::FitScreen() {
 
 void TiledDraggablePanel::SetLocation(int32_t X, int32_t Y) {
   CloseTileWindows();
+  to_go_ = 0;
   draggableStorge->Drag(draggableStorge->RestrictVisibleLocation(std::clamp(X, 0, kMapTiles - 1),
                                                                  std::clamp(Y, 0, kMapTiles - 1)));
   RestrictWithinBounds();
@@ -59,6 +60,13 @@ void TiledDraggablePanel::Travel(Vec way) {
   RestrictWithinBounds();  // a long step may have taken a column too many from the far side
 }
 
+void TiledDraggablePanel::MakeRoom(const Object& tile) {
+  constexpr float kForItsName = 20;  // which may be wider
+  const float right = tile.Bounds(engine::Canvas()).right() + kForItsName;
+  to_go_ = std::max(0.f, right - EdgeOfTileWindow());
+  if (to_go_ > 0) TiledStorgeCacheData::instance().SetAutoDelay(true);
+}
+
 bool TiledDraggablePanel::shouldMove() const {
   const Box content = draggableStorge->bounds(), view{{}, clip_};
   return content.left() < view.left() || content.right() > view.right() ||
@@ -72,6 +80,7 @@ void TiledDraggablePanel::Press(const Touch& touch) {
   if (!mShouldMove) return;
   finger_ = touch.finger;
   currentMomentum = {};
+  to_go_ = 0;
   mLastPos = touch.at;
 }
 
@@ -92,6 +101,11 @@ void TiledDraggablePanel::Release(const Touch& touch) {
 void TiledDraggablePanel::LateUpdate() {
   FitScreen();
   const double seconds = engine::Now() - std::exchange(last_frame_, engine::Now());
+  if (to_go_ > 0) {
+    const float from = to_go_, left = engine::SpringStep({from, 0}, {}, 9, seconds).x;
+    to_go_ = left < .5f ? 0 : left;
+    return Travel({to_go_ - from, 0});
+  }
   if (mShouldMove && !finger_) {
     const float at_rest = engine::ScreenSize().y / 200;
     if (currentMomentum.Length() > at_rest)

@@ -12,6 +12,8 @@ class TiledDraggablePanel : public Component {
   void SetLocation(int32_t X, int32_t Y);  // in the middle, as far as the world's edge allows
   void ResetPacket1() { draggableStorge->ReUnpack1(); }
 
+  void MakeRoom(const Object& tile);  // where a window has opened over it
+
   // By whole units; what is left over is kept for the next move.
   void MoveRelative(Vec relative);
   void RestrictWithinBounds();
@@ -32,6 +34,7 @@ class TiledDraggablePanel : public Component {
 
   Vec clip_;  // what the grid has to cover
   Vec mLastPos, mBasedOnDelta;
+  float to_go_ = 0;            // to the left, by itself
   std::optional<int> finger_;  // the one that holds the map; others don't move it
   bool mShouldMove = false;
   double last_frame_ = 0;

@@ -45,6 +45,7 @@ void TiledStorgeSlot::Tap() {
   if (mCScene) mCScene->SetFocus1(mapCoordX, mapCoordY);
   TiledStorgeCacheData::instance().GPSFocus(*this);
   OpenTile(mapCoordX, mapCoordY);
+  if (auto* const map = object().Above<TiledDraggablePanel>()) map->MakeRoom(object());
 }
 
 // ---- drawing

@@ -73,6 +73,19 @@ TEST_F(OnMap, ATileIsPutInTheMiddleAsFarAsTheEdgesAllow) {
   }
 }
 
+TEST_F(OnMap, ATileMovesOutFromUnderItsWindow) {
+  OpenMap();
+  Tap(Slot(206, 188).object());
+  hands::Pass(1);
+  const auto right = [](const Object& object) { return object.Bounds(engine::Canvas()).right(); };
+  const float window = hands::The("WorldMap/MoveCityWin").Bounds(engine::Canvas()).left();
+  EXPECT_LT(right(Slot(206, 188).object()), window);
+  const float before = right(Slot(201, 188).object());
+  Tap(Slot(201, 188).object());
+  hands::Pass(1);
+  EXPECT_EQ(right(Slot(201, 188).object()), before) << "it lies free";
+}
+
 TEST_F(OnMap, ItFollowsTheFingerGlidesOnAndAsksOnlyOnceItRests) {
   OpenMap();
   const Vec before = hands::Middle(Slot(203, 187).object());
