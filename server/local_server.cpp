@@ -1,6 +1,7 @@
 #include "server/local_server.h"
 
 #include <chrono>
+#include <cmath>
 
 #include "server/features.h"
 
@@ -65,7 +66,10 @@ LocalServer::LocalServer(const std::filesystem::path& folder, Clock clock)
 
 LocalServer::~LocalServer() {
   running_ = false;
-  if (thread_.joinable()) thread_.join();
+  if (thread_.joinable()) {
+    Connect(Port(World::kNorthGate));  // wakes it
+    thread_.join();
+  }
   for (const auto& [world, realm] : realms_) realm->game.Save();
 }
 
@@ -126,14 +130,16 @@ void LocalServer::Step() {
   }
 }
 
-// Until a client says something, but not past the next tick of the clock.
+// Until a client says something or the clock's next second begins: nothing happens in between.
 void LocalServer::Wait() {
   std::vector<pollfd> wakers;
   for (const auto& [world, realm] : realms_) {
     realm->front.AddTo(wakers);
     realm->connection.AddTo(wakers);
   }
-  poll(wakers.data(), wakers.size(), 50);
+  const double now = clock_();
+  poll(wakers.data(), wakers.size(),
+       static_cast<int>(std::ceil(1000 * (std::floor(now) + 1 - now))));
 }
 
 }  // namespace server

@@ -54,7 +54,7 @@ void Gate::Say(Client& client, Bytes frame) {
 
 void Gate::AddTo(std::vector<pollfd>& wakers) {
   listener_.AddTo(wakers);
-  for (Client& client : clients_) wakers.push_back({client.link->Handle(), POLLIN, 0});
+  for (Client& client : clients_) wakers.push_back(client.link->Waker());
 }
 
 }  // namespace server

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <thread>
 
+#include "engine/platform/input.h"
 #include "engine/scene/world.h"
 #include "login/login_manager.h"
 #include "net/tcp_msger.h"
@@ -25,5 +26,10 @@ void Pace::Rest() {
     if (!answered) std::this_thread::sleep_for(kGlance);
     engine::UnseenFrame();
   }
-  std::this_thread::sleep_until(next_);
+  // An icon needs no pictures, but pushes, countdowns and reminders go on.
+  constexpr int kNap = 200;
+  if (engine::PutAway() && !TcpMsger::instance().MessagesWait())
+    engine::WaitForInput(kNap);
+  else
+    std::this_thread::sleep_until(next_);
 }

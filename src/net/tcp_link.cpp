@@ -68,6 +68,11 @@ bool TcpLink::Flush() {
   return true;
 }
 
+pollfd TcpLink::Waker() {
+  const int news = unsent_.empty() ? POLLIN : POLLIN | POLLOUT;
+  return {socket_.native_handle(), static_cast<short>(news), 0};
+}
+
 std::unique_ptr<Link> DialTcp(const std::string& address, uint16_t port) {
   return std::make_unique<TcpLink>(address, port);
 }

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <poll.h>
+
 #include <boost/asio/generic/stream_protocol.hpp>
 #include <boost/asio/io_context.hpp>
 
@@ -14,7 +16,7 @@ class TcpLink : public Link {
   std::optional<size_t> Receive(std::span<uint8_t> to) override;
   bool Send(Body bytes) override;
 
-  int Handle() { return socket_.native_handle(); }
+  pollfd Waker();  // for who waits until there is something to read, or room for what is unsent
 
  private:
   bool Flush();

@@ -1,6 +1,9 @@
 // How many pictures a burst of replies takes.
 #include "app/pace.h"
 
+#include <SDL.h>
+
+#include "engine/platform/input.h"
 #include "protocol/items.h"
 #include "shell/windows/loading_manager.h"
 #include "support/playing.h"
@@ -9,13 +12,15 @@ namespace {
 
 class PaceOfReplies : public Playing {
  protected:
-  // How many of thirty replies that have all arrived are handled for one picture.
-  int HandledInOnePicture(bool veiled) {
+  void LetThirtyRepliesArrive() {
     for (int i = 0; i < 30; ++i) Send(CTS_GAMECMD_GET_ITEM_T{});
     const auto step = std::exchange(engine::on_message_step, [this] { server.Step(); });
     hands::Pass(1);
     engine::on_message_step = step;
     engine::Frame(0);  // reads them
+  }
+  int HandledInOnePicture(bool veiled) {
+    LetThirtyRepliesArrive();
     if (veiled) LoadingManager::instance().ShowLoading();
     int handled = 0;
     const auto before = std::exchange(net_hooks.ReplyArrived, [&](uint32_t) { ++handled; });
@@ -54,6 +59,29 @@ TEST_F(PaceOfReplies, GoesOnBetweenThePicturesWhileThePlayerWaits) {
   EXPECT_EQ(engine::Now(), before);
   engine::on_message_step = step;
   LoadingManager::instance().HideLoading();
+}
+
+TEST_F(PaceOfReplies, IsSlowWhileTheWindowIsAnIconUnlessAnAnswerWaits) {
+  EnterGame();
+  const auto put_away = [](bool away) {
+    SDL_Event event{.type = SDL_WINDOWEVENT};
+    event.window.event = away ? SDL_WINDOWEVENT_MINIMIZED : SDL_WINDOWEVENT_RESTORED;
+    SDL_PushEvent(&event);
+    engine::ReadInput();
+  };
+  const auto seconds = [] {
+    const auto begin = std::chrono::steady_clock::now();
+    Pace().Rest();
+    return std::chrono::duration<double>(std::chrono::steady_clock::now() - begin).count();
+  };
+  SDL_InitSubSystem(SDL_INIT_VIDEO);
+  put_away(true);
+  EXPECT_GT(seconds(), .15);
+  LetThirtyRepliesArrive();
+  EXPECT_LT(seconds(), .15);
+  put_away(false);
+  EXPECT_LT(seconds(), .15);
+  SDL_QuitSubSystem(SDL_INIT_VIDEO);
 }
 
 }  // namespace

@@ -217,6 +217,20 @@ TEST_F(Input, AWindowPutAwayPausesOnceAndDrawsNothing) {
   EXPECT_THAT(heard, ElementsAre("away", "back"));
 }
 
+TEST_F(Input, WhoWorksInAnotherWindowIsAwayButSeesTheGame) {
+  for (auto what : {SDL_WINDOWEVENT_FOCUS_LOST, SDL_WINDOWEVENT_FOCUS_LOST}) Desktop(what);
+  pad->drawn = 0;
+  engine::NeedsDrawing();
+  Step();
+  EXPECT_EQ(pad->drawn, 1);
+  for (auto what : {SDL_WINDOWEVENT_MINIMIZED, SDL_WINDOWEVENT_RESTORED}) Desktop(what);
+  Step();
+  EXPECT_THAT(heard, ElementsAre("away"));
+  Desktop(SDL_WINDOWEVENT_FOCUS_GAINED);
+  Step();
+  EXPECT_THAT(heard, ElementsAre("away", "back"));
+}
+
 TEST_F(Input, TabWalksOverTheFieldsOfItsWindowAndEscapeLeavesThem) {
   const auto add = [](engine::Object& to, float y) -> engine::TextField& {
     engine::Object& place = to.Add();

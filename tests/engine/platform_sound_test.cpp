@@ -84,6 +84,12 @@ TEST(Sounds, OneShotEndsAndLoopGoesOnUntilStopped) {
   EXPECT_TRUE(Soon(shot_sounds));
   EXPECT_TRUE(Soon([] { return !Sound("Shot").playing(); }));
   EXPECT_TRUE(Sound("Music").playing());
+
+  engine::RestSound(true);
+  EXPECT_FALSE(shot_sounds());
+  engine::RestSound(false);
+  EXPECT_TRUE(Soon(shot_sounds));
+  EXPECT_TRUE(Sound("Music").playing());
   Sound("Music").Stop();
   EXPECT_FALSE(Sound("Music").playing());
 

@@ -209,13 +209,14 @@ void MouseMoved(const SDL_MouseMotionEvent& event) {
 
 // ---- the window
 
-bool put_away = false;
+bool put_away = false, left = false;  // it is an icon; the player works in another one
 
-void Away(bool away) {
+void Away(bool icon, bool in_another) {
   // The desktop may tell it twice, and says "shown" at the start.
-  if (std::exchange(put_away, away) == away) return;
-  Pause(away);
-  MuteSound(away);
+  const bool was_left = put_away || left, was_icon = std::exchange(put_away, icon);
+  left = in_another;
+  if (was_left != (icon || in_another)) Pause(!was_left);
+  if (was_icon != icon) RestSound(icon);
 }
 
 void Window(const SDL_WindowEvent& event) {
@@ -228,11 +229,15 @@ void Window(const SDL_WindowEvent& event) {
       return MouseAt(std::nullopt);
     case SDL_WINDOWEVENT_MINIMIZED:
     case SDL_WINDOWEVENT_HIDDEN:
-      return Away(true);
+      return Away(true, left);
     case SDL_WINDOWEVENT_RESTORED:
     case SDL_WINDOWEVENT_MAXIMIZED:
     case SDL_WINDOWEVENT_SHOWN:
-      return Away(false);
+      return Away(false, left);
+    case SDL_WINDOWEVENT_FOCUS_LOST:
+      return Away(put_away, true);
+    case SDL_WINDOWEVENT_FOCUS_GAINED:
+      return Away(put_away, false);
     default:
       return;
   }
@@ -290,6 +295,8 @@ void Handle(const SDL_Event& event) {
 }  // namespace
 
 bool PutAway() { return put_away; }
+
+void WaitForInput(int milliseconds) { SDL_WaitEventTimeout(nullptr, milliseconds); }
 
 void ReadInput() {
   ShowPointer(PointerShape());

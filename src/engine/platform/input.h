@@ -4,4 +4,7 @@ namespace engine {
 
 void ReadInput();  // all that has come in since; before each frame
 
+bool PutAway();                       // the window is an icon: nobody would see a picture
+void WaitForInput(int milliseconds);  // at most
+
 }  // namespace engine

@@ -10,6 +10,7 @@
 #include <map>
 #include <mutex>
 #include <thread>
+#include <utility>
 
 #include "engine/platform/log.h"
 #include "engine/platform/resources.h"
@@ -143,7 +144,15 @@ void CloseSound() {
   open = false;
 }
 
-void MuteSound(bool mute) { Mix_MasterVolume(mute ? 0 : MIX_MAX_VOLUME); }
+void RestSound(bool rest) {
+  static bool rests = false;
+  if (rest) {
+    rests = open;
+    CloseSound();
+  } else if (std::exchange(rests, false)) {
+    OpenSound();
+  }
+}
 
 SoundSource& Sound(std::string_view name) {
   const std::lock_guard lock(mutex);

@@ -20,7 +20,7 @@ class SoundSource {
 
 void OpenSound();  // logs why there is none, if so
 void CloseSound();
-void MuteSound(bool mute);                  // all of it, while nobody looks
+void RestSound(bool rest);  // gives the device back for a while; loops begin anew after it
 SoundSource& Sound(std::string_view name);  // the same one at each call, to the program's end
 
 }  // namespace engine

@@ -40,7 +40,6 @@ std::optional<uint64_t> ShownNumber();  // counts those lists; none while the la
 const Object* WindowOf(const Object& object);   // what lies on the canvas and holds it
 bool Touches(const Object& object, Vec inner);  // whether it takes a touch at that point of its own
 void DrawShown(Painter& painter);
-bool PutAway();  // the window is an icon: nobody would see a picture
 
 // ---- steps of the frame
 void TellFault(const Object& at, const std::exception& fault);

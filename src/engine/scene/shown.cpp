@@ -2,6 +2,7 @@
 #include <algorithm>
 
 #include "engine/draw/painter.h"
+#include "engine/platform/input.h"
 #include "engine/scene/desktop.h"
 #include "engine/scene/inside.h"
 #include "engine/scene/world.h"
