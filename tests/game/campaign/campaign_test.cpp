@@ -57,6 +57,11 @@ TEST_F(InCampaign, AVictoryWithoutLossesBringsThreeStarsAndOpensTheNextLevel) {
   EXPECT_EQ(TextOf("total_star_label", kStage), "7/54");
   EXPECT_EQ(TextOf("try_num_label", kStage), "9");
   EXPECT_EQ(TextOf("total_star_label", kMap), "7");
+
+  campaign().RefreshVpStageData();
+  PelmCmn::SendMessage(kStage, "DismissPanel");
+  Settle();
+  EXPECT_FALSE(engine::Find(kStage)) << "an answer about a stage that he has left";
 }
 
 TEST_F(InCampaign, ADefeatCostsATryAndOpensNothing) {
