@@ -49,9 +49,22 @@ void RankedEventWin::ShowStatus() {
   status_obj->Show(runs && !(OnBoard() && kind_.top_rows != 0));
   event_end_desc->SetText(over ? PelmCmn::GetWarnErrTipFromMB(MB_TEXT::CHAMPION_EVENT_END) : "");
   own_score_label->SetText(std::to_string(Event().score));
-  if (!runs) return StopCountdown(*this);
+  if (!runs) return AwaitNextRound();
   const auto show = [this](int32_t left) { left_time->SetText(PelmCmn::GetTimeStrFromSec(left)); };
   StartCountdown(*this, Event().end, show, [this] { TimeIsUp(); });
+}
+
+// Once it says that the event is over. The end itself is the countdown's to tell.
+void RankedEventWin::Refresh() {
+  if (!event_end_desc->text().empty()) AwaitNextRound();
+}
+
+// The list of events knows when it begins anew; a little later the server has moved on.
+void RankedEventWin::AwaitNextRound() {
+  const auto next = EventManager::instance().GetEventStatus(kind_.event);
+  if (next.nStatus2 != activity_status_wait_start) return StopCountdown(*this);
+  CountDownToNews(
+      *this, next.end + 5, [](int32_t) {}, [this] { AskAgain(); });
 }
 
 void RankedEventWin::ChangePanel() {

@@ -17,6 +17,7 @@ class RankedEventWin : public Window {
  public:
   void Created() override;
   void InitialData();  // draws the selected tab from what the manager holds
+  void Refresh() override;
   void AskAgain() override;
   void ChangePanel();
   void GetRankData();
@@ -59,6 +60,7 @@ class RankedEventWin : public Window {
   bool OnBoard() const { return IsOn("rank_tab") || IsOn("personal_tab") || IsOn("alliance_tab"); }
   Ranking SelectedRanking() const;
   void ShowStatus();
+  void AwaitNextRound();
 
   Kind kind_;
   bool last_round_ = false;  // the board asked for last is that of the round before

@@ -17,8 +17,12 @@ Routine Count(int64_t end, std::function<void(int32_t left)> show, std::function
   if (done) done();
 }
 
-Routine AskAfterPause(std::function<void()> ask) {
-  co_await Wait(3);
+// On a beat of three seconds that all share: a row that each message draws anew would never get to
+// the end of a pause of its own.
+Routine AskOnTheBeat(std::function<void()> ask) {
+  constexpr int64_t kBeat = 3;
+  const int64_t beat = engine::UnixNow() / kBeat;
+  while (engine::UnixNow() / kBeat == beat) co_await Wait(.1f);
   ask();
 }
 
@@ -37,7 +41,7 @@ void CountDownToNews(Component& owner, int64_t end, std::function<void(int32_t l
   if (end > engine::UnixNow()) return StartCountdown(owner, end, std::move(show), std::move(ask));
   StopCountdown(owner);
   show(0);
-  owner.Run("Countdown", AskAfterPause(std::move(ask)));
+  owner.Run("Countdown", AskOnTheBeat(std::move(ask)));
 }
 
 float ShareDone(int32_t left, int64_t total) {
