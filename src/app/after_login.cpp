@@ -23,7 +23,7 @@
 #include "quests/quest_manager.h"
 #include "shell/parts/each_day.h"
 #include "shell/scene/scene_manager.h"
-#include "shell/windows/window.h"
+#include "shell/windows/again.h"
 #include "social/chat/chat_manager.h"
 #include "social/friends/friend_manager.h"
 #include "social/mail/message_manager.h"
@@ -43,11 +43,6 @@ static void AskForMail() {
   if (player.TotalDiamond == 0 && player.Level < 10) return;
   check_register = true;
   PelmCmn::OpenWindow(RegisterAccountWin::kPath);
-}
-
-static void AskWindowsAgain() {
-  for (const auto& window : PelmCmn::OpenWindows())
-    if (window) window->AskAgain();
 }
 
 static void AfterMidnight() {

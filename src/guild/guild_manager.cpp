@@ -119,8 +119,9 @@ void GuildManager::BeAgreedApply(Body body) {
 void GuildManager::BeChangedPost(Body body) {
   my_guild_info.nSelfPosition13 =
       DataConvert::ByteToStruct<STC_GAMECMD_NEW_GUILD_POSITION_T>(body).nPosition1;
-  if (OwnRights().AgreeApply != 1) apply_list.clear();
+  apply_list.clear();
   RefreshBadge();
+  Send(CTS_GAMECMD_GET_GUILD_JOIN_EVENT_T{});  // his new post may let him answer applicants
 }
 
 void GuildManager::BeFiredFromGuild(Body) { LeaveGuild(); }

@@ -2,6 +2,7 @@
 #include "guild/guild_manager.h"
 #include "guild/windows/guild_war_situation_win.h"
 #include "net/request.h"
+#include "shell/windows/again.h"
 
 void GuildManager::ReqGuildEvent(uint32_t type, uint32_t page, uint32_t page_size,
                                  bool show_loading) {
@@ -42,6 +43,5 @@ void GuildManager::GetAllianceWarSitutationRst(Body body) {
   if (reply.nRst1 != 0) return;
   war_situation_list = std::move(rows);
   if (war_situation_list.empty()) SetWarSituation(false);
-  auto* const open = engine::FindFirst<GuildWarSituationWin>();  // it stays where it is
-  (open ? *open : OpenWindow<GuildWarSituationWin>()).InitialData();
+  OpenInPlace<GuildWarSituationWin>().InitialData();
 }

@@ -25,6 +25,7 @@ void GuildInfoWin::OpenWindow() {
 }
 
 void GuildInfoWin::InitialData(bool reset) {
+  medal_label->SetText(PelmCmn::GetNumStr(PelmCmn::GetMedalNum()));  // it stands above the tabs
   turn_page_obj->object().Show(!guild_info_tab->on());
   if (guild_info_tab->on())
     ShowHall();
@@ -75,7 +76,6 @@ void GuildInfoWin::ShowHall() {
   intro_label->SetText(Written(info.szIntro16));
   no_intro_label->Show(intro_label->text().empty());
   guild_exp_slider->Set(Development::OfGuild().Share());
-  medal_label->SetText(PelmCmn::GetNumStr(PelmCmn::GetMedalNum()));
 
   std::vector<GuildTechUnit> techs;  // all six: of a guild just founded none was told yet
   for (uint32_t id = PropertyType::ATK; id <= PropertyType::ACCURATE; id++) {

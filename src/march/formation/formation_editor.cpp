@@ -10,6 +10,7 @@
 void FormationEditor::Edit(Formation& formation, std::vector<ArmyDeploy> standing) {
   formation_ = &formation;
   standing_ = std::move(standing);
+  FitToTroops(formation);  // some may have fallen since they were chosen
   Show();
 }
 
@@ -52,18 +53,23 @@ void FormationEditor::MaxForce() {
 void FormationEditor::OpenFormationWin() { OpenWindow<ArmyFormationWin>().InitialData(*this); }
 
 // A place for which there is nobody keeps its kind of troops, so that the player sees what lacks.
-void FormationEditor::LoadFormation(Formation saved) {
+bool FormationEditor::FitToTroops(Formation& formation) const {
   auto own_soldier_map = SoldierManager::instance().StockWith(standing_);
   bool lacking = false;
-  for (auto& [place, unit] : saved) {
-    const uint32_t wanted = std::min(unit.nNum3, PelmCmn::GetTotalCom());
+  for (auto& [place, unit] : formation) {
     const std::string key = PairKey(unit.nExcelID1, unit.nLevel2);
-    lacking |= !own_soldier_map.contains(key) || own_soldier_map[key].nNum3 < wanted;
-    unit.nNum3 = std::min(wanted, own_soldier_map[key].nNum3);
+    lacking |= !own_soldier_map.contains(key) || own_soldier_map[key].nNum3 < unit.nNum3;
+    unit.nNum3 = std::min(unit.nNum3, own_soldier_map[key].nNum3);
     own_soldier_map[key].nNum3 -= unit.nNum3;
   }
+  return !lacking;
+}
+
+void FormationEditor::LoadFormation(Formation saved) {
+  for (auto& [place, unit] : saved) unit.nNum3 = std::min(unit.nNum3, PelmCmn::GetTotalCom());
+  const bool all_there = FitToTroops(saved);
   *formation_ = std::move(saved);
-  if (lacking) {
+  if (!all_there) {
     PelmCmn::ShowPromptWindow(false, PelmCmn::FormatTip(MB_TEXT::FORMATION_NOT_ENOUGH_TROOPS));
   }
   Changed();

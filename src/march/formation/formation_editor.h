@@ -27,6 +27,7 @@ class FormationEditor : public Component {
   BOOST_DESCRIBE_CLASS(FormationEditor, (), (), (), ())
 
  private:
+  bool FitToTroops(Formation& formation) const;  // false: there are too few of some
   void Show();
   void Changed();
 

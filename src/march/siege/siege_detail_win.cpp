@@ -5,22 +5,26 @@
 #include "config/tips.h"
 #include "shell/format/format.h"
 #include "shell/format/players.h"
+#include "shell/parts/countdown.h"
 #include "shell/windows/question.h"
 
-// Each of the four resources is taken to come as fast as iron.
 void SiegeDetailWin::InitialData(const std::vector<ArmyDeploy>& army_array) {
   SetTitle(FormatText("Besieging {0}", Written(siege_data.szName3)));
-  const int64_t left = siege_data.end - engine::UnixNow();
+  position_obj->InitialData(army_array);
+  StartCountdown(*this, siege_data.end, [this](int32_t left) { ShowLoot(left); });
+}
+
+// Each of the four resources is taken to come as fast as iron.
+void SiegeDetailWin::ShowLoot(int32_t left) {
   const auto unit = static_cast<float>(MarchManager::instance().siege_time_unit);
   const float rate = unit == 0 ? 0 : static_cast<float>(siege_data.nIronProduce7) / unit;
   const auto gathered =
-      ToInteger<uint32_t>(rate * static_cast<float>(siege_data.nTotalTime12 - left));
+      ToInteger<uint32_t>(rate * static_cast<float>(int64_t{siege_data.nTotalTime12} - left));
   for (const auto& label : {iron_label, oil_label, silicon_label, gold_label})
     label->SetText(PelmCmn::GetNumStr(gathered));
-  speed_label->SetText(PelmCmn::FormatTip(
-      MB_TEXT::EACH_RESOURCE_LOOT_SPEED, PelmCmn::GetNumStr(ToInteger<uint32_t>(rate * 3600)),
-      PelmCmn::GetSmpTimeStrFromSec(ToInteger<int32_t>(static_cast<double>(left)))));
-  position_obj->InitialData(army_array);
+  speed_label->SetText(PelmCmn::FormatTip(MB_TEXT::EACH_RESOURCE_LOOT_SPEED,
+                                          PelmCmn::GetNumStr(ToInteger<uint32_t>(rate * 3600)),
+                                          PelmCmn::GetSmpTimeStrFromSec(left)));
 }
 
 void SiegeDetailWin::Refresh() {

@@ -21,4 +21,7 @@ class SiegeDetailWin : public Window {
                        (RecallTroops, position_obj, speed_label, iron_label, oil_label,
                         silicon_label, gold_label),
                        (), ())
+
+ private:
+  void ShowLoot(int32_t left);
 };

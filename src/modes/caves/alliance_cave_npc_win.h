@@ -13,6 +13,7 @@ class AllianceCaveNPCWin : public Window {
   static inline GlobalMine& cave_info = OfThisLogin<GlobalMine>();
 
   void InitialData(const std::vector<ArmyDeploy>& army_array);
+  void Refresh() override;  // closes when a guild has taken the cave
   void AttackCrystalCave();
 
   Field<TroopCells> position_obj;

@@ -4,6 +4,7 @@
 #include "config/reward_text.h"
 #include "config/switches.h"
 #include "config/tables/contest_tables.h"
+#include "modes/championship/holy_grail_war_manager.h"
 #include "net/text.h"
 #include "shell/format/icons.h"
 #include "shell/parts/rewards.h"
@@ -45,6 +46,10 @@ void HolyCityWin::InitialData(const STC_GAMECMD_CUP_WAR_GET_CITY_T& info,
   std::vector<uint32_t> at_first;
   for (const auto& [level, num] : ReadGroups<2>(city.ArmyLevelNumStr)) at_first.push_back(num);
   troops_obj->InitialData(army_array, at_first);
+}
+
+void HolyCityWin::AskAgain() {
+  HolyGrailWarManager::instance().GetHolyCityDetailInfo(target_.x, target_.y);
 }
 
 void HolyCityWin::AttackTarget() { Attack(combat_type_cup_war); }

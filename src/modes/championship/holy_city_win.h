@@ -20,6 +20,7 @@ class HolyCityWin : public MapTargetWin {
   static constexpr const char* kPath = "HolyGrailWar/HolyCityWin";
   void InitialData(const STC_GAMECMD_CUP_WAR_GET_CITY_T& info,
                    const std::vector<CombatArmyUnit>& army_array);
+  void AskAgain() override;
   void AttackTarget();
 
   Field<Sprite> city_icon;

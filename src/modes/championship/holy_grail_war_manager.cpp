@@ -3,6 +3,7 @@
 #include "modes/championship/holy_city_win.h"
 #include "modes/championship/holy_grail_war_win.h"
 #include "net/request.h"
+#include "shell/windows/again.h"
 #include "world/tile_cache.h"
 
 HolyGrailWarManager::HolyGrailWarManager()
@@ -28,6 +29,9 @@ void HolyGrailWarManager::GetGrailListRst(Body body) {
 void HolyGrailWarManager::GetHolyCityDetailInfoRst(Body body) {
   const auto [info, guards] =
       DataConvert::DecodeRows<STC_GAMECMD_CUP_WAR_GET_CITY_T, CombatArmyUnit>(body);
-  if (info.nRst1 != 0) return TiledStorgeCacheData::instance().GPSRefreshAllUnit();  // it is gone
-  OpenWindow<HolyCityWin>().InitialData(info, guards);
+  if (info.nRst1 != 0) {  // it is gone
+    PelmCmn::SendMessage(HolyCityWin::kPath, "DismissPanel");
+    return TiledStorgeCacheData::instance().GPSRefreshAllUnit();
+  }
+  OpenInPlace<HolyCityWin>().InitialData(info, guards);
 }

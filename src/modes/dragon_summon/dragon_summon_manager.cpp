@@ -6,6 +6,7 @@
 #include "modes/dragon_summon/dragon_summon_donate_win.h"
 #include "modes/dragon_summon/dragon_summon_win.h"
 #include "net/request.h"
+#include "shell/windows/again.h"
 #include "shell/windows/notices.h"
 #include "world/tile_cache.h"
 
@@ -67,9 +68,12 @@ void DragonSummonManager::GetDragonInfo(uint32_t posx, uint32_t posy) {
 
 void DragonSummonManager::GetDragonInfoRst(Body body) {
   const auto reply = DataConvert::Take<STC_GAMECMD_CALL_BOSS_GET_CITY_T>(body);
-  if (reply.nRst1 != 0) return TiledStorgeCacheData::instance().GPSRefreshAllUnit();  // it is gone
+  if (reply.nRst1 != 0) {  // it is gone
+    PelmCmn::SendMessage(DragonInfoSummonWin::kPath, "DismissPanel");
+    return TiledStorgeCacheData::instance().GPSRefreshAllUnit();
+  }
   const auto info = DataConvert::Take<CallBossCityDetail>(body);
-  OpenWindow<DragonInfoSummonWin>().InitialData(info);
+  OpenInPlace<DragonInfoSummonWin>().InitialData(info);
   GetRankForDragon(info.nPosX3, info.nPosY4, 0, item_num_max);
 }
 

@@ -36,7 +36,7 @@ void DragonInfoWin::InitialRankData() {
 }
 
 void DragonInfoWin::AskAgain() {
-  DragonTamerManager::instance().GetRankForDragon(target_.x, target_.y);
+  DragonTamerManager::instance().GetDragonInfo(target_.x, target_.y);
 }
 
 void DragonInfoWin::CheckAllianceData() {

@@ -6,6 +6,7 @@
 #include "modes/dragon_tamer/dragon_tamer_win.h"
 #include "modes/dragon_tamer/use_dragon_egg_win.h"
 #include "net/request.h"
+#include "shell/windows/again.h"
 #include "shell/windows/notices.h"
 #include "world/tile_cache.h"
 
@@ -31,9 +32,12 @@ void DragonTamerManager::GetDragonInfo(uint32_t posx, uint32_t posy) {
 
 void DragonTamerManager::GetDragonInfoRst(Body body) {
   const auto reply = DataConvert::Take<STC_GAMECMD_WORLD_BOSS_GET_CITY_T>(body);
-  if (reply.nRst1 != 0) return TiledStorgeCacheData::instance().GPSRefreshAllUnit();  // it is gone
+  if (reply.nRst1 != 0) {  // it is gone
+    PelmCmn::SendMessage(DragonInfoWin::kPath, "DismissPanel");
+    return TiledStorgeCacheData::instance().GPSRefreshAllUnit();
+  }
   const auto info = DataConvert::Take<WorldBossCityDetail>(body);
-  OpenWindow<DragonInfoWin>().InitialData(info);
+  OpenInPlace<DragonInfoWin>().InitialData(info);
   GetRankForDragon(info.nPosX3, info.nPosY4);
 }
 

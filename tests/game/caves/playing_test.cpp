@@ -210,6 +210,33 @@ TEST_F(InCaves, APositionIsLostWhileItsTroopsAreBeingChanged) {
   EXPECT_EQ(LastReport().nCombatType, 121u);
 }
 
+TEST_F(InCaves, WhoLostHisPositionUnheardMayAttackAgain) {
+  HoldFirstCave();
+  Tap("back_btn", kDefenders);
+  GoOffline();
+  server::Ruler& rival = server::ChangeRuler(game(), Named("Ярослава Мудрая"));
+  rival.army = Horde();
+  server::RaidCave(game(), rival.id);
+  LogInAgain();
+  Dismiss();
+  EXPECT_EQ(caves().occupy_cave_id, 0u);
+  TapCave(3);
+  Tap("attack_btn", kGarrison);
+  EXPECT_TRUE(engine::Find(kDeploy));
+}
+
+TEST_F(InCaves, WhoLooksAtAGarrisonSeesItGo) {
+  Arrive();
+  OpenCaves();
+  TapCave(3);
+  Tap("attack_btn", kGarrison);
+  ASSERT_TRUE(engine::Find(kDeploy));
+  Post(3, 1, Named("Nia Sol"), Few());
+  caves().GetCrystalCave(false);
+  Settle();
+  EXPECT_FALSE(engine::Find(kDeploy) || engine::Find(kGarrison));
+}
+
 TEST_F(InCaves, TheMapComesOverALetterAndLeavesItAsItWas) {
   Arrive();
   Post(1, 1, server::kPlayerId, {{0, 0, 1, 3, 300}});

@@ -45,7 +45,9 @@ TEST_F(Hunt, ADragonIsFoundFromTheListSlainAndComesAgain) {
   Tap("attack_btn");
   SendStrongest();
   EXPECT_FALSE(engine::Find("DragonTamer/DragonInfoWin"));
+  TapTile(206, 186);
   MarchAndReturn();
+  EXPECT_FALSE(engine::Find("DragonTamer/DragonInfoWin")) << "it has gone with the dragon";
   EXPECT_EQ(Seen(206, 186), "");
   EXPECT_EQ(Medals(kHunt), listed + 27);
   EXPECT_EQ(MedalsInLastBattle(11), listed + 27);
@@ -65,10 +67,12 @@ TEST_F(Hunt, ADragonKeepsItsWoundsAndAMateJoinsIn) {
   const uint32_t before = server::PowerLeft(Nearest());
   marches().StartDragonMarch(206, 186, {{0, 0, 1, 3, 12}});
   Settle();
+  TapTile(206, 186);
   Walk();
   EXPECT_EQ(Said(), PelmCmn::FormatTip(MB_TEXT::MARCH_LOSE_RETURN_CITY));
   const uint32_t after = server::PowerLeft(Nearest());
   ASSERT_LT(after, before);
+  EXPECT_NEAR(Share("force_slider"), after / 1368.f, .001) << "the open window follows the fight";
   EXPECT_EQ(Medals(kHunt), before / 10 - after / 10);
 
   RestartAfter(300);

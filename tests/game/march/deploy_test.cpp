@@ -79,6 +79,18 @@ TEST_F(Deploying, TheStrongestPickReplacesAllAndCountsThoseWhoStandThere) {
   EXPECT_THAT(Places(kDeploy), IsEmpty()) << "opened again, it starts clean";
 }
 
+TEST_F(Deploying, WhoFallsMeanwhileIsNoLongerChosen) {
+  EnterGame();
+  Deploy(combat_type_worldres);
+  Tap("MaxForce");
+  game().Get<server::Army>().troops = {{1, 1, 7}};
+  SoldierManager::instance().GetSoldierInfo();
+  Settle();
+  Tap("StartBattle");
+  EXPECT_THAT(started, testing::SizeIs(20)) << "one place";
+  EXPECT_EQ(Bytes(started.end() - 4, started.end()), Wire().U32({7}).bytes);
+}
+
 TEST_F(Deploying, WithoutTroopsThePlayerIsToldSo) {
   game().Get<server::Army>().troops.clear();
   EnterGame();
