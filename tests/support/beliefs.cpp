@@ -9,6 +9,7 @@
 #include "city/research/technology_manager.h"
 #include "config/text_format.h"
 #include "guild/guild_manager.h"
+#include "guild/windows/guild_donate_win.h"
 #include "guild/windows/guild_info_win.h"
 #include "items/equip_manager.h"
 #include "items/items_manager.h"
@@ -51,7 +52,10 @@ void AskWhatWindowsAsk() {
   market.GetResourceTradingData();
   market.GetAllianceResourceTradingData();
   FriendManager::instance().ReqFriendData(0, 100);
-  if (auto* guild = engine::FindFirst<GuildManager>()) guild->ReqMyGuildMemberData();
+  if (auto* guild = engine::FindFirst<GuildManager>()) {
+    guild->ReqMyGuildMemberData();
+    guild->ReqGuildTechInfo(false);
+  }
   QuestManager::instance().ReqContinuesLoginReward(false);  // counts the day on which it is asked
 }
 
@@ -63,6 +67,16 @@ static void BelieveMembers(Beliefs& all) {
   const auto* guild = engine::FindFirst<GuildManager>();  // one made now would ask and wait
   if (!guild || CommonData::player_online_info.AllianceID == 0) return;
   all["members of the guild"] = std::to_string(guild->member_list.size());
+  for (const GuildMemberUnit& member : guild->member_list)
+    if (member.nAccountID1 == CommonData::player_online_info.AccountID)
+      all["given to the guild"] = std::to_string(member.nDev5);
+}
+
+static void BelieveGiftsOfToday(Beliefs& all) {
+  const auto* guild = engine::FindFirst<GuildManager>();
+  if (!guild || CommonData::player_online_info.AllianceID == 0) return;
+  for (const auto& [resource, given] : guild->guild_donation_map)
+    all[FormatText("gifts of resource {0} today", resource)] = std::to_string(given.nTimes2);
 }
 
 Beliefs WhatOpenWindowsBelieve() {
@@ -71,6 +85,7 @@ Beliefs WhatOpenWindowsBelieve() {
   if (market && (market->trade_tab->on() || market->alliance_tab->on()))
     all["caravans at home"] = CaravansAtHome();
   if (engine::Find(GuildInfoWin::kPath)) BelieveMembers(all);
+  if (engine::Find(GuildDonateWin::kPath)) BelieveGiftsOfToday(all);
   return all;
 }
 
@@ -229,6 +244,7 @@ Beliefs WhatTheClientBelieves() {
   const MarketManager& market = MarketManager::instance();
   all["caravans at home"] = CaravansAtHome();
   BelieveMembers(all);
+  BelieveGiftsOfToday(all);
   believe(market.finish_requst_num, "requests of today");
   for (const auto& [id, trade] : market.resource_trading_map)
     believe(FormatText("{0} {1}", trade.FromMarchType, trade.FromResNum), "trade {0}", id);

@@ -10,13 +10,16 @@
 #include "guild/windows/guild_donate_win.h"
 #include "guild/windows/guild_info_win.h"
 #include "modes/arena/arena_win.h"
+#include "modes/arena/challenge_log_win.h"
 #include "modes/campaign/vp_stage_win.h"
 #include "modes/caves/cave_views.h"
 #include "modes/expedition/bt_stage_win.h"
 #include "modes/guild_instance/guild_instance_scene.h"
 #include "quests/events/arena_event_win.h"
+#include "quests/events/event_manager.h"
 #include "quests/events/event_win.h"
 #include "quests/events/vevuru_zovivi_win.h"
+#include "server/core/days.h"
 #include "server/features/guild/hall.h"
 #include "server/features/modes/arena.h"
 #include "server/features/modes/campaign.h"
@@ -34,6 +37,7 @@
 #include "store/limit_shop_win.h"
 #include "support/playing.h"
 #include "support/reading.h"
+#include "trade/market_alliance_request_win.h"
 #include "trade/market_win.h"
 
 namespace {
@@ -86,6 +90,7 @@ TEST_F(OpenWindowAgain, AfterALostConnection) {
     std::function<void()> meanwhile{};  // while he is away
   } cases[] = {
       {ArenaWin::kPath, {"battles_dock", "arena_dock"}, {"challenge_btn"}},
+      {ChallengeLogWin::kPath, {"battles_dock", "arena_dock", "log_btn"}, {"close", "log_btn"}},
       {DrawInfoWin::kPath, {"lottery_plate"}, {"draw_btn", "item04"}},
       {LimitShopWin::kPath, {"store_plate", "item01"}, {"buy_btn"}},
       {FreeGemWin::kPath, {"more_dock", "FreeGemBtn"}, {"get_btn"}},
@@ -147,6 +152,21 @@ TEST_F(OpenWindowAgain, AnEventThatNothingWasToldOfYetIsNotOver) {
   EXPECT_THAT(SentNumbers(), testing::ElementsAre(GAMECMD_ACTIVITY_ARENA_GET_RANK_PLAYER));
 }
 
+TEST_F(OpenWindowAgain, WhenAnEventEndsAndBeginsAnew) {
+  constexpr uint32_t kRace = SERVER_EVENT_TYPE::VEVURUZOVIVI;
+  EnterGame();
+  Follow({"events_plate", "Race of builders"});
+  const auto runs = [this](double seconds) {
+    Skip(seconds);
+    hands::Pass(10);
+    Settle();
+    return hands::The(VevuruZoviviWin::kPath).FindChild("status_obj")->shown();
+  };
+  EXPECT_FALSE(runs(server::EventSecondsLeft(server.game(), kRace)));
+  const double next = static_cast<double>(EventManager::instance().GetEventStatus(kRace).end);
+  EXPECT_TRUE(runs(next - now()));
+}
+
 TEST_F(OpenWindowAgain, AfterMidnight) {
   const std::pair<const char*, Steps> cases[] = {
       {ArenaWin::kPath, {"battles_dock", "arena_dock"}},
@@ -154,6 +174,7 @@ TEST_F(OpenWindowAgain, AfterMidnight) {
       {BTStageWin::kPath, {"battles_dock", "treasure_dock"}},
       {GuildInstanceScene::kPath, {"guild_dock", "instance_btn"}},
       {GuildDonateWin::kPath, {"guild_dock", "donate_btn", "guild_level_btn"}},
+      {MarketAllianceRequestWin::kPath, {"MarketObj", "alliance_tab", "new_request_btn"}},
   };
   server::Game& game = server.game();
   EnterGame();
@@ -162,6 +183,8 @@ TEST_F(OpenWindowAgain, AfterMidnight) {
     for (const auto tries :
          {server::ArenaTries, server::CampaignTries, server::ExpeditionTries, server::TrialTries})
       tries(game).left = 0;
+    game.Get<server::Market>().day = server::DayNumber(game);
+    game.Get<server::Market>().answered = 1;
     GuildManager::instance().DonateGuildUpgrade(RESOURCE_TYPE::IRON, /*use_diamond=*/1);
     Settle();
     CloseAll();

@@ -9,23 +9,32 @@
 #include "engine/widgets/check_box.h"
 #include "game/endurance/at_random.h"
 #include "game/endurance/round.h"
+#include "replay/battle_scene.h"
 #include "server/world/rewards.h"
 #include "support/beliefs.h"
 
 namespace {
 
-// These must be clean. Others show what rulers do of whom no push tells, or wait for their turn;
-// the city report keeps its rows in place while it is open.
+// These must be clean. Others show what rulers do of whom no push tells, or wait for their turn.
 constexpr std::string_view kClean[] = {"AircraftCarrier/",
+                                       "AllianceCrystal/",
+                                       "Arena/",
                                        "Army/BarrackWin",
                                        "Army/Upgrade",
+                                       "BT/",
                                        "Building/",
+                                       "Champion/",
                                        "CharInfo/CharInfoWin",
                                        "Destroyer/",
+                                       "DragonSummon/",
+                                       "DragonTamer/",
                                        "Equip/",
                                        "Favorite/",
                                        "FreeGem/",
+                                       "Guild/",
+                                       "HolyGrailWar/",
                                        "Items/",
+                                       "March/",
                                        "Market/",
                                        "Mech/",
                                        "Message/",
@@ -33,7 +42,19 @@ constexpr std::string_view kClean[] = {"AircraftCarrier/",
                                        "RechargeWin/",
                                        "Technology/",
                                        "VIP/",
+                                       "VP/",
+                                       "VevuruZovivi/",
                                        "Workshop/"};
+
+// No news: the city report, whose rows keep their places while it is open; scores and the power of
+// members, which rise without a word; and another letter than he has chosen.
+constexpr std::string_view kNoNews[] = {">build_grid#", ">rank_grid#", ">my_rank#", ">member_grid#",
+                                        ">mail_detail_panel#"};
+
+// "All" and "Strongest" choose what there is by then, and that is another choice later. A number
+// chosen begins anew once it is used, and troops are chosen in a window that closes with it.
+constexpr std::string_view kNotAgain[] = {"close",  "all_btn",  "MaxForce", "max_force_obj",
+                                          "ok_btn", "load_btn", "step_up",  "step_down"};
 
 using Looks = std::map<std::string, std::string>;  // of each object, by its path
 
@@ -93,9 +114,7 @@ class OldNews : public AtRandom {
     WalkWindows(window, [&](Object& object, const std::string& path) {
       const auto* button = object.Get<Button>();
       const bool works = object.Get<CheckBox>() || (button && button->enabled());
-      // "All" chooses as many as there are by then, and that is another choice later.
-      const bool same = object.name() != "close" && object.name() != "all_btn";
-      if (!works || !same || !object.Visible()) return;
+      if (!works || !object.Visible() || std::ranges::count(kNotAgain, object.name()) != 0) return;
       std::string words;
       Walk(object, "", [&](Object& part, const std::string&) {
         if (const auto* label = part.Get<Label>()) words += label->text() + " ";
@@ -116,14 +135,12 @@ class OldNews : public AtRandom {
     }
   }
 
-  // A row may have moved.
+  // Not what has moved or reads otherwise now: its neighbours may look the same.
   bool Repeat(const Step& step) {
     const std::vector<Control> controls = Controls(step.in);
-    const auto is_it = [&](const Control& each) {
+    const auto found = std::ranges::find_if(controls, [&](const Control& each) {
       return each.path == step.path && each.words == step.words;
-    };
-    auto found = std::ranges::find_if(controls, is_it);
-    if (found == controls.end()) found = std::ranges::find(controls, step.words, &Control::words);
+    });
     if (found == controls.end()) return false;
     TapControl(*found->object);
     return true;
@@ -148,14 +165,25 @@ class OldNews : public AtRandom {
       default: {
         const uint32_t seconds = 60u << monkey.dice.Below(8);
         Skip(seconds);
+        hands::Pass(5);  // what has run out asks after a pause
         return std::to_string(seconds) + " seconds";
       }
     }
   }
 
+  // Once the arena's defence is set or a team is founded, their windows come earlier on the way.
+  Steps WayBack(const Door& door) {
+    Steps way;
+    for (const std::string& step : door.steps) {
+      way.push_back(step);
+      if (Follow(way) && engine::Find(door.window)) return way;
+    }
+    return {};
+  }
+
   // False: the way in is lost.
-  bool LeadBack(const Door& door) {
-    return Follow(door.steps) &&
+  bool LeadBack() {
+    return Follow(way_) &&
            std::ranges::all_of(steps_, [this](const Step& step) { return Repeat(step); });
   }
 
@@ -165,6 +193,8 @@ class OldNews : public AtRandom {
     for (const auto& [path, look] : truth) {
       const auto was = shown.find(path);
       if (was == shown.end() || was->second == look) continue;
+      if (std::ranges::any_of(kNoNews, [&](auto part) { return path.find(part) != path.npos; }))
+        continue;
       if (look.ends_with("(chosen)") || was->second.ends_with("(chosen)") ||
           look.ends_with("_on") || was->second.ends_with("_on"))
         return {};
@@ -173,17 +203,17 @@ class OldNews : public AtRandom {
     return old;
   }
 
-  bool Check(const Door& door, const std::string& cause) {
+  bool Check(const std::string& cause) {
     const Looks shown = Screen();
     const std::string front = OpenWindows().back();
     StopTheClock();
-    bool found = LeadBack(door);
+    bool found = LeadBack();
     if (found && OpenWindows().back() == front) {
       const Looks truth = Screen();
       Looks old = Old(shown, truth);
-      ++checks;
+      ++checks[front];
       if (!old.empty()) {
-        found = LeadBack(door);
+        found = LeadBack();
         const Looks restless = Old(truth, Screen());  // what changes by itself
         std::erase_if(old, [&](const auto& each) { return restless.contains(each.first); });
       }
@@ -211,10 +241,12 @@ class OldNews : public AtRandom {
     const auto enter = [&] {
       steps_.clear();
       news.clear();
-      const bool in = Enter(door);
+      const bool in = !way_.empty() && Follow(way_) && engine::Find(door.window);
       state = State();
       return in;
     };
+    Enter(door);
+    way_ = WayBack(door);
     if (!enter()) return;
     for (; moves > 0 && !GivenUp(); --moves) {
       const std::vector<std::string> before = OpenWindows();
@@ -223,10 +255,13 @@ class OldNews : public AtRandom {
       if (controls.empty() || monkey.OneIn(6)) {
         news += Event() + ", ";
         Settle();
+        state = State();
       } else {
         const Control& control = controls[monkey.dice.Below(controls.size())];
         Step step{control.path, control.words, OpenWindows().back(), ""};
+        StopTheClock();  // what changes now is his doing
         TapControl(*control.object);
+        StartTheClock();
         const std::vector<std::string> open = OpenWindows();
         if (open.size() > before.size()) step.opened = open.back();
         if (std::exchange(state, State()) != state) {
@@ -241,14 +276,16 @@ class OldNews : public AtRandom {
         if (std::ranges::count(open, door.window) == 0) continue;
       }
       if (news.empty() || monkey.OneIn(3)) continue;  // first he looks at another page
-      if (!Check(door, news) && !enter()) return;
+      if (!Check(news) && !enter()) return;
       news.clear();
       state = State();
     }
   }
 
+  Steps way_;                // through the door
   std::vector<Step> steps_;  // that lead from the door to what is open, and changed nothing
-  size_t checks = 0, finds = 0;
+  std::map<std::string, int> checks;  // by the window in front
+  size_t finds = 0;
 };
 
 TEST_F(OldNews, StandsInNoOpenWindow) {
@@ -256,12 +293,20 @@ TEST_F(OldNews, StandsInNoOpenWindow) {
   const char* only = std::getenv("QUENDIRT_DOOR");
   for (int round = 0; round < (LongRound() ? 6 : 1); ++round) {
     Provide();
-    for (const Door& door : AllDoors()) {
-      if (only && door.window.find(only) == std::string::npos) continue;
-      PlayIn(door, LongRound() ? 40 : 4);
+    for (const Doors& doors : {AllDoors(), RareDoors()}) {
+      for (const Door& door : doors) {
+        if (only && door.window.find(only) == std::string::npos) continue;
+        const bool leads_back = !door.then && door.window != BattleScene::kPath;
+        if (leads_back) PlayIn(door, LongRound() ? 40 : 4);
+      }
     }
   }
-  std::cout << finds << " old looks in " << checks << " checks\n";
+  int all = 0;
+  for (const auto& [window, checked] : checks) {
+    all += checked;
+    if (std::getenv("QUENDIRT_TELL")) std::cout << checked << " times " << window << "\n";
+  }
+  std::cout << finds << " old looks in " << all << " checks of " << checks.size() << " windows\n";
 }
 
 }  // namespace
