@@ -174,10 +174,12 @@ class OldNews : public AtRandom {
 
   // Once the arena's defence is set or a team is founded, their windows come earlier on the way.
   Steps WayBack(const Door& door) {
+    Follow({});
     Steps way;
     for (const std::string& step : door.steps) {
       way.push_back(step);
-      if (Follow(way) && engine::Find(door.window)) return way;
+      if (!TakeStep(step, [this] { Settle(); })) break;
+      if (engine::Find(door.window)) return way;
     }
     return {};
   }
