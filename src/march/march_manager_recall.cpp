@@ -33,7 +33,9 @@ void MarchManager::ReqCollectArmyInfoRst(Body body) {
   const auto [head, army] =
       DataConvert::DecodeRows<STC_GAMECMD_GET_ARMY_DEPLOY_IN_COLLECT_T, ArmyDeploy>(body);
   if (head.nRst1 != 0) return;
-  OpenWindow<MarchDetailWin>().InitialData(army);
+  auto& window = OpenWindow<MarchDetailWin>();
+  window.InitialData(army);
+  window.now_collect_id = GetCollectEvent(head.nPosX2, head.nPosY3);
 }
 
 void MarchManager::GetEnemyTroops(uint64_t event_id) {

@@ -3,8 +3,10 @@
 #include "config/find.h"
 #include "config/switches.h"
 #include "config/tips.h"
+#include "engine/platform/clock.h"
 #include "march/march_manager.h"
 #include "shell/format/format.h"
+#include "shell/parts/countdown.h"
 #include "shell/windows/question.h"
 
 namespace {
@@ -43,7 +45,7 @@ std::string CollectText(uint32_t combat_type, uint32_t rate, int32_t left) {
 
 void MarchDetailWin::InitialData(const std::vector<ArmyDeploy>& army_array,
                                  const std::string& title) {
-  now_event_id = 0;
+  now_event_id = now_collect_id = 0;
   leg_ = march_type;
   const Errand errand = ErrandOf(combat_type);
   const Formation formation = DeployToFormation(army_array);
@@ -52,7 +54,11 @@ void MarchDetailWin::InitialData(const std::vector<ArmyDeploy>& army_array,
   status_obj->Show(errand.status != 0);
   status_icon->SetArt(errand.icon);
   march_status_label->SetText(errand.status ? PelmCmn::FormatTip(errand.status) : "");
-  collect_label->SetText(CollectText(combat_type, collect_rate, collect_left_time));
+  collect_label->SetText("");
+  StartCountdown(*this, engine::UnixNow() + collect_left_time,
+                 [this, type = combat_type, rate = collect_rate](int32_t left) {
+                   collect_label->SetText(CollectText(type, rate, left));
+                 });
   transport_icon->Show(errand.carries);
   transport_label->SetText(
       PelmCmn::FormatTip(MB_TEXT::ARMY_DETAIL_TRANSPORT, PelmCmn::GetNumStr(LoadOf(formation))));
@@ -61,8 +67,10 @@ void MarchDetailWin::InitialData(const std::vector<ArmyDeploy>& army_array,
 }
 
 void MarchDetailWin::Refresh() {
-  const auto& marches = MarchManager::instance().MarchMap;
-  if (now_event_id != 0 && Find(marches, now_event_id).nMarchType3 != leg_) DismissPanel();
+  const MarchManager& marches = MarchManager::instance();
+  const bool turned = now_event_id != 0 && Find(marches.MarchMap, now_event_id).nMarchType3 != leg_;
+  const bool left = now_collect_id != 0 && !marches.CollectMap.contains(now_collect_id);
+  if (turned || left) DismissPanel();
 }
 
 void MarchDetailWin::RecallTroops() {

@@ -15,10 +15,11 @@ class MarchDetailWin : public Window {
   static inline uint32_t& march_type = OfThisLogin<uint32_t>();    // on its way out: recallable
   static inline uint32_t& collect_rate = OfThisLogin<uint32_t>();  // an hour; crystals a minute
   static inline int32_t& collect_left_time = OfThisLogin<int32_t>();
-  uint64_t now_event_id = 0;  // 0: they are not on a march
+  uint64_t now_event_id = 0;    // 0: they are not on a march
+  uint64_t now_collect_id = 0;  // 0: they gather nowhere
 
   void InitialData(const std::vector<ArmyDeploy>& army_array, const std::string& title = "Troops");
-  void Refresh() override;  // closes when the march has arrived or turned
+  void Refresh() override;  // closes when they are no longer at it
   void RecallTroops();
 
   Field<TroopCells> position_obj;

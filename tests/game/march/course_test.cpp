@@ -139,9 +139,14 @@ TEST_F(Marching, ABoostQuickensOnlyWhatIsStillToBeGathered) {
   const Collection at = marches().CollectMap.begin()->second;
   EXPECT_NEAR(at.nLootResNum9, 1005, 6);
   EXPECT_GT(at.fProduction8, 2);
-  Skip(at.nLeftTime6 + 1);
+  OpenArmy("situation_tab");
+  TapInRow(0, "detail_btn");
+  Skip(at.nLeftTime6 - 30);
+  EXPECT_THAT(TextOf("collect_label", kDetail), testing::EndsWith(", 1m left"));
+  Skip(31);
   EXPECT_THAT(marches().CollectMap, IsEmpty());
   EXPECT_EQ(OnlyMarch().loot.goods.iron, 3000u) << "full, they set out by themselves";
+  EXPECT_FALSE(engine::Find(kDetail)) << "they no longer gather";
 }
 
 TEST_F(Marching, TroopsComeHomeToWhereTheCityHasMoved) {
