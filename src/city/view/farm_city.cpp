@@ -26,6 +26,11 @@ void FarmCity::Start() {
   Run("ShowYields", ShowYields());
 }
 
+// Grass, until the ground is drawn: else the fields would stand on the city at first.
+void FarmCity::Draw(engine::Painter& painter) {
+  painter.Fill({{}, object().size()}, {164, 192, 101});
+}
+
 Routine FarmCity::ShowYields() {
   for (;;) {
     auto& city = BuildingManager::instance();

@@ -7,6 +7,7 @@ class FarmCity : public ScrolledView {
  public:
   void Created() override;
   void Start() override;
+  void Draw(engine::Painter& painter) override;
 
   // The guide wants to show a field here, until the player has been led to the farm.
   static inline bool& locate_farm = OfThisLogin<bool>();

@@ -114,13 +114,14 @@ void MainCity::PointAtControl() {
   ui_prompt_arrow->Show(control && !from_below);
   ui_prompt_up_arrow->Show(control && from_below);
   if (!control) return;
-  // At the edge of a button; but at the edge of a row it might as well mean its neighbour.
+  // At the edge of a button. At the edge of a row it might as well mean its neighbour, and over the
+  // row's middle it would cover the tabs.
   constexpr float kWidestButton = 300;
-  const float reach = control->size().x > kWidestButton ? .1f : .5f;
-  const float half = control->size().y * there.scale.y / canvas.scale.y * reach;
+  const Vec spot = control->size().x > kWidestButton ? Vec{.25f, .1f} : Vec{0, .5f};
+  const Vec at =
+      canvas.Into(there.Of(control->size() * Vec{spot.x, from_below ? -spot.y : spot.y}));
   (from_below ? ui_prompt_up_arrow : ui_prompt_arrow)
-      ->SetPosition(Vec3{middle.x, middle.y + (from_below ? -half : half),
-                         std::min(depth, kOverHub) - kOver});
+      ->SetPosition(Vec3{at.x, at.y, std::min(depth, kOverHub) - kOver});
 }
 
 void MainCity::PointAtBuilding(uint32_t building_sort) {

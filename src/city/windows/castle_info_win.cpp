@@ -16,6 +16,7 @@ void CastleInfoWin::InitialData(const BuildingStateInfo& unit) {
   if (!art.empty()) picture.SetArt(art);
   picture.object().SetSize({180, 162});  // it is taller than all others
   picture.object().SetPosition(Vec{0, 6});
+  NewbieQuestManager::GuideCloseCastle();  // it may have gone up while he looked on
 }
 
 void CastleInfoWin::InstantUpgradeBuilding() {

@@ -54,6 +54,7 @@ class NewbieQuestManager {
   static void GuideBuildMintPanel() { Open(3, BuildingSort::BUILD_MINT_PANEL); }
   static void GuideBuildMintBtn() { Open(3, BuildingSort::BUILD_MINT_BTN); }
   static void GuideUprageCastle() { Open(4, BuildingSort::UPGRADE_CASTLE_BTN); }
+  static void GuideCloseCastle() { Done(4, BuildingSort::CLOSE_KING_INFO_WIN); }
   static void GuideLocateFarm();
   static void GuideBuildFarmPanel() { Open(5, BuildingSort::BUILD_STEEL_PANEL); }
   static void GuideBuildSteelBtn() { Open(5, BuildingSort::BUILD_STEEL_BTN); }

@@ -45,6 +45,19 @@ TEST_F(CityGuide, LeadsToTheCastlesSecondLevel) {
   EXPECT_TRUE(NewbieQuestManager::CheckFinishQuest(4));
 }
 
+TEST_F(CityGuide, UrgesNobodyToPayForAThirdLevel) {
+  player_online_info.NewbieGuideStep = 3;
+  server.game().Get<server::City>().buildings[1].level = 1;
+  city().CastleObj->InitialBuilding({1, BuildingSort::CASTLE, 1});
+  BuildingManager::instance().ReqBuild(BuildingSort::CASTLE, 1);
+  Settle();
+  city().CastleObj->OpenBuildingInfoWin();
+  EXPECT_FALSE(PointsAt("close", "Building/CastleInfoWin"));
+  Skip(60);
+  EXPECT_EQ(BuildingManager::CastleLevel, 2u);
+  EXPECT_TRUE(PointsAt("close", "Building/CastleInfoWin"));
+}
+
 TEST_F(CityGuide, PointsAtAFieldToBuildOnOrToConvert) {
   const auto points = [] {
     FarmCity::locate_farm = true;
