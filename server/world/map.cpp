@@ -61,11 +61,16 @@ struct Nature {
   bool held = false;  // by another ruler, from the start
 };
 
-Nature NatureAt(MapPlace place) {
+bool IsNearHome(MapPlace place) {
   const Player first;
+  return std::abs(int64_t{place.x} - first.x) <= kHomeReach &&
+         std::abs(int64_t{place.y} - first.y) <= kHomeReach;
+}
+
+Nature NatureAt(MapPlace place) {
   const int64_t x = place.x, y = place.y;
   if (!IsOnMap(x, y) || y == 0 || y == kMapTiles - 1) return {{place}};  // the client shows none
-  if (std::abs(x - first.x) <= kHomeReach && std::abs(y - first.y) <= kHomeReach) {
+  if (IsNearHome(place)) {
     for (const NearHome& near : kNearHome) {
       if (PlaceOf(near) == place)
         return {{place, near.stands, near.level, near.resource}, near.held};
@@ -192,6 +197,8 @@ Garrison HolderOf(Game& game, MapPlace place) {
   if (const Ruler* const ruler = FirstRulerAt(place)) {
     return BesiegedAtFirst(*ruler) ? FirstHolder(game, place, 6) : Garrison{};
   }
+  // A newcomer's first march would cost him his whole army.
+  if (!game.Grown() && IsNearHome(place)) return {};
   const Nature nature = NatureAt(place);
   return nature.held ? FirstHolder(game, place, nature.tile.level) : Garrison{};
 }

@@ -29,5 +29,7 @@ void Drawer::Created() {
 }
 
 void Drawer::LateUpdate() {
+  if (view_ != SceneManager::now_scene) DismissPanel();  // it would hide what he went to see
+  view_ = SceneManager::now_scene;
   drawer_badge->Show(Holds(*drawer, [](const Object& object) { return object.tag == "badge"; }));
 }

@@ -4,6 +4,7 @@
 #include <vector>
 
 #include "shell/engine_names.h"
+#include "shell/scene/scene_manager.h"
 
 class Drawer : public Component {
  public:
@@ -17,6 +18,9 @@ class Drawer : public Component {
 
   Field<Object> drawer, drawer_badge;
   BOOST_DESCRIBE_CLASS(Drawer, (), (Toggle, DismissPanel, drawer, drawer_badge), (), ())
+
+ private:
+  SCENE_TYPE view_ = NO_SCENE;  // in which it was last seen
 };
 
 // Takes the tap that misses an open drawer.

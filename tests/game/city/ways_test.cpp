@@ -7,6 +7,7 @@
 #include "engine/scene/desktop.h"
 #include "engine/widgets/widgets.h"
 #include "shell/parts/badge.h"
+#include "shell/scene/scene_manager.h"
 #include "shell/windows/question.h"
 #include "shell/windows/window.h"
 #include "support/in_city.h"
@@ -65,6 +66,10 @@ TEST_F(InCity, ADrawerWearsTheBadgesOfItsTilesAndShutsByItself) {
     hands::Tap(tapped);
     EXPECT_FALSE(engine::Find("train_dock")) << tapped;
   }
+  hands::Tap("more_dock");
+  SceneManager::instance().OpenFarmMap();
+  hands::Frames();
+  EXPECT_FALSE(engine::Find("train_dock")) << "on the farm";
 }
 
 TEST_F(InCity, TheGuideLeadsThroughAShutDrawer) {

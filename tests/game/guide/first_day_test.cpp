@@ -9,6 +9,7 @@
 #include "server/features/city/city.h"
 #include "server/features/modes/campaign.h"
 #include "server/features/quests/quests.h"
+#include "server/world/map.h"
 #include "server/world/people.h"
 
 namespace {
@@ -89,6 +90,17 @@ TEST_F(FirstDay, NoQuestOfTheBarAsksForMoreThanHeHas) {
       ComeBackAfter(30);  // out of the replay and its report
     } else {
       Skip(60);
+    }
+  }
+}
+
+TEST_F(FirstDay, NobodyHoldsWhatLiesBesideHisCity) {
+  const server::Player& home = player();
+  const auto tiles = server::TilesIn(game(), {home.x - 3, home.y - 3}, {home.x + 4, home.y + 4});
+  EXPECT_GT(tiles.size(), 6u);
+  for (const server::Tile& tile : tiles) {
+    if (tile.stands == server::Stands::kSite || tile.stands == server::Stands::kMine) {
+      EXPECT_EQ(server::HolderOf(game(), tile.place).ruler, 0u) << tile.place.x << tile.place.y;
     }
   }
 }

@@ -255,13 +255,13 @@ struct OnNorthGatesMap : OnMap {
   OnNorthGatesMap() : OnMap(server::World::kNorthGate) {}
 };
 
-TEST_F(OnNorthGatesMap, ANewcomerFindsHisCityAndScoutsAHeldSite) {
+TEST_F(OnNorthGatesMap, ANewcomerFindsHisCityAndAFreeMineBesideIt) {
   OpenMap();
   EXPECT_THAT(Seen(203, 187), testing::EndsWith("Marshal Ada"));
   TapTile(200, 187);
   Tap("detect_btn");
   Tap("Button1");
-  EXPECT_THAT(TextOf("result_title"), testing::HasSubstr("[FF0000]Held by "));
+  EXPECT_THAT(TextOf("result_title"), testing::HasSubstr("Held by nobody"));
 }
 
 }  // namespace
