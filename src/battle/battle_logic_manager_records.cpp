@@ -41,10 +41,14 @@ BattleMatrixData Troop(const ServerBattleMatrixData& row, const Chances& chances
 
 BattleMatrixData Troop(const CombatLogArmyUnit& unit, const Chances& chances) {
   const auto whole = [](uint32_t number) { return static_cast<int32_t>(number); };
-  return Troop(
-      ServerBattleMatrixData{whole(unit.nRow1), whole(unit.nCol2), whole(unit.nExcelID3),
-                             whole(unit.nLevel4), unit.fAtk5, unit.fDef6, whole(unit.nNum7)},
-      chances);
+  return Troop(ServerBattleMatrixData{.PosX1 = whole(unit.nRow1),
+                                      .PosY2 = whole(unit.nCol2),
+                                      .SoldierID3 = whole(unit.nExcelID3),
+                                      .SoldierLevel4 = whole(unit.nLevel4),
+                                      .Atk5 = unit.fAtk5,
+                                      .Def6 = unit.fDef6,
+                                      .Num7 = whole(unit.nNum7)},
+               chances);
 }
 
 template <class Row>

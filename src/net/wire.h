@@ -3,6 +3,7 @@
 #include <bit>
 #include <boost/pfr/core.hpp>
 #include <cstring>
+#include <string_view>
 #include <type_traits>
 #include <utility>
 
@@ -177,10 +178,25 @@ Body Read(T& record, Body rest) {
   }
 }
 
+// Whether the last field is named as a number: GCC spells it "... = (& sample<T>.T::nNum2)]".
+template <class T>
+extern const T sample;
+template <auto* Field>
+constexpr bool NamesNumber() {
+  constexpr std::string_view spelled = __PRETTY_FUNCTION__;
+  return spelled.find("Num", spelled.rfind("::")) != std::string_view::npos;
+}
+template <class T>
+constexpr bool ends_in_number =
+    NamesNumber<&boost::pfr::get<boost::pfr::tuple_size_v<T> - 1>(sample<T>)>();
+
 // How many rows stand behind the head of a reply, which ends in their number. Behind a refusal
 // there are none, whatever it says.
 template <class Head>
 int64_t RowCount(const Head& head) {
+  static_assert(ends_in_number<Head>, "the number of the rows is the head's last field: n...Num2");
+  if constexpr (requires { Head::RST_OK; })
+    static_assert(Head::RST_OK == 0, "any other number than 0 is a refusal");
   if constexpr (requires { head.nRst1; }) {
     if (head.nRst1 != 0) return 0;
   }

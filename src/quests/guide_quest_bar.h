@@ -10,7 +10,7 @@ class GuideQuestBar : public Component {
   void ShowBar(const std::string& text);
   void HideBar();
   void InitialText(const std::string& text);
-  Routine Scroll();  // for a bar of one line; it ends when the bar is hidden
+  Routine Scroll();  // given; for a bar of one line; it ends when the bar is hidden
 
   Field<engine::Scroll> content_panel;
   Field<Label> content_label;

@@ -23,9 +23,13 @@ void OpenVPTroopsDetailWin(uint32_t stage, uint32_t level) {
   for (uint32_t place = 0; place < places; ++place) {
     const uint32_t type = info.ArmyList[place], troop_level = info.ArmyLevelList[place];
     const SoldierMBInfo& soldier = PelmCmn::GetSoldierInfoFromMb(type, troop_level);
-    army.push_back({place / 3, place % 3, type, troop_level,
-                    (info.AtkAdd + 1) * static_cast<float>(soldier.ATK),
-                    (info.DefAdd + 1) * static_cast<float>(soldier.DEF), info.ArmyNumList[place]});
+    army.push_back({.nRow1 = place / 3,
+                    .nCol2 = place % 3,
+                    .nExcelID3 = type,
+                    .nLevel4 = troop_level,
+                    .fAtk5 = (info.AtkAdd + 1) * static_cast<float>(soldier.ATK),
+                    .fDef6 = (info.DefAdd + 1) * static_cast<float>(soldier.DEF),
+                    .nNum7 = info.ArmyNumList[place]});
   }
   OpenWindow<BTLevelTroopWin>().InitialVPArmy(info, army);
 }

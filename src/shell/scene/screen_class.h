@@ -20,7 +20,7 @@ namespace DeviceUtils {
 // By width to height.
 DEVICE_TYPE::Type GetAndroidModel(float ratio);
 IPHONE_TYPE::Type GetAndroidType(float ratio);
-int32_t SideOffset(float ratio);  // units on each side beyond 480; 0 up to 3:2
+int32_t SideOffset(float ratio);  // given; units on each side beyond 480; 0 up to 3:2
 
 // Apple's devices go by the name of their hardware, where the platform gives one.
 enum class IphoneModel { iPhone5, iPhoneOther, iPod5Gen, iPodOther, iPad, Unknown };
