@@ -49,14 +49,15 @@ void BuildingStatusItem::ShowWork() {
 void BuildingStatusItem::ShowIdle() {
   const uint32_t type = now_building_state.ExcelID, level = now_building_state.Level;
   const bool can_build = BuildingManager::instance().CheckCanBuild(type, level);
+  const bool ready = can_build && !WaitsForCastle();
   build_btn->Enable(can_build);  // in the dark, it still says what the second barracks wait for
-  build_btn->SetArt(can_build && !WaitsForCastle() ? "build_btn" : "build_btn_black");
+  build_btn->SetArt(ready ? "build_btn" : "build_btn_black");
   const BuildingInfo& next = NextLevel(type, level);
   const bool at_top = next.Level == 0;
-  not_build_label->SetText(can_build ? ""
-                           : at_top  ? "Highest level"
-                                     : PelmCmn::GetWarnErrTipFromMB(MB_TEXT::CAN_NOT_BUILD));
-  need_time_obj->Show(can_build);
+  not_build_label->SetText(ready    ? ""
+                           : at_top ? "Highest level"
+                                    : PelmCmn::GetWarnErrTipFromMB(MB_TEXT::CAN_NOT_BUILD));
+  need_time_obj->Show(ready);
   const auto show_cost = [](Label& label, uint32_t needed, uint32_t owned) {
     label.SetText(PelmCmn::GetNumStr(needed));
     label.SetColor(needed > owned ? "red" : "cream");

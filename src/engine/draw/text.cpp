@@ -64,9 +64,12 @@ bool ReadMark(std::string_view& text, Color base, std::vector<Color>& colors) {
   if (text.size() < 8 || text[0] != '[' || text[7] != ']') return false;
   const auto [end, error] = std::from_chars(text.data() + 1, text.data() + 7, rgb, 16);
   if (error != std::errc() || end != text.data() + 7 || text[1] == '-') return false;
-  // Texts say "red", "green" and the whispers' "magenta" with pure colours, which glare on steel:
-  // they get the game's.
-  rgb = rgb == 0xff0000 ? 0xff806a : rgb == 0x00ff00 ? 0x7dd99c : rgb == 0xff00c8 ? 0xbda7f5 : rgb;
+  // Texts say "red", "green" and the whispers' "magenta" with pure colours, which glare on steel,
+  // or with a dark red, which nobody can read there: they get the game's.
+  rgb = rgb == 0xff0000 || rgb == 0xc80000 ? 0xff806a
+        : rgb == 0x00ff00                  ? 0x7dd99c
+        : rgb == 0xff00c8                  ? 0xbda7f5
+                                           : rgb;
   colors.push_back({uint8_t(rgb >> 16), uint8_t(rgb >> 8), uint8_t(rgb), base.a});
   text.remove_prefix(8);
   return true;
