@@ -3,6 +3,7 @@
 #include "config/find.h"
 #include "config/tables/world_tables.h"
 #include "protocol/world.h"
+#include "server/core/days.h"
 #include "server/core/dice.h"
 #include "server/core/tables.h"
 #include "server/world/bonus.h"
@@ -211,8 +212,8 @@ void Hold(Game& game, MapPlace place, const Garrison& holder) {
 
 uint32_t GatheredAt(Game& game, MapPlace place) {
   const Garrison holder = HolderOf(game, place);
-  if (holder.ruler == 0 || holder.since > game.Now()) return 0;
-  const uint64_t minutes = (game.Now() - holder.since) / 60;
+  if (holder.ruler == 0) return 0;
+  const uint64_t minutes = SecondsSince(game, holder.since) / 60;
   const Tile tile = TileAt(game, place);
   if (tile.stands == Stands::kMine) {
     const CrystalMineInfo& mine = PelmCmn::GetCrystalMineInfo(tile.level, GameTables());

@@ -5,6 +5,7 @@
 #include "config/find.h"
 #include "config/numbers.h"
 #include "config/switches.h"
+#include "server/core/days.h"
 #include "server/core/tables.h"
 #include "server/core/work.h"
 #include "server/world/bonus.h"
@@ -56,7 +57,7 @@ float RateNow(Game& game, const March& march) {
 }
 
 uint32_t Gathered(Game& game, const March& march) {
-  const auto beats = static_cast<float>((game.Now() - march.since) / Beat(march));
+  const auto beats = static_cast<float>(SecondsSince(game, march.since) / Beat(march));
   return std::min(Capacity(march), march.gathered + ToInteger<uint32_t>(beats * march.rate));
 }
 

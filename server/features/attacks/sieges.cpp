@@ -2,6 +2,7 @@
 #include "config/find.h"
 #include "config/switches.h"
 #include "protocol/siege.h"
+#include "server/core/days.h"
 #include "server/core/tables.h"
 #include "server/features/attacks/attacks.h"
 #include "server/features/attacks/war.h"
@@ -259,9 +260,9 @@ void OccupyCity(Game& game, March& march) {
 
 void LeaveCity(Game& game, March& march) {
   auto& hourly = game.Get<Sieges>().hourly;
-  const uint64_t each =
-      std::min<uint64_t>(uint64_t{hourly[march.id]} * (game.Now() - march.since) / kSecondsOfAnHour,
-                         LoadOf(march.army) / 4);
+  const uint64_t each = std::min<uint64_t>(
+      uint64_t{hourly[march.id]} * SecondsSince(game, march.since) / kSecondsOfAnHour,
+      LoadOf(march.army) / 4);
   hourly.erase(march.id);
   game.Cancel(SiegeOver{march.target});
   Hold(game, {march.x, march.y}, {});

@@ -129,6 +129,18 @@ TEST_F(Marching, GatherersBringWhatTheRowSaidWhenTheyWereRecalled) {
   EXPECT_NEAR(OnlyMarch().loot.goods.iron, 210, 10);
 }
 
+TEST_F(Marching, AClockThatIsSetBackFillsNoGatherersLoad) {
+  OpenSites();
+  March(combat_type_worldres, "1*3");
+  EnterGame();
+  ComeBackAfter(700);
+  Skip(-3600);
+  OpenArmy("situation_tab");
+  EXPECT_EQ(TextOf("progress_label"), "Gathered 0 / 3K");
+  TapInRow(0, "operate_btn");
+  EXPECT_EQ(OnlyMarch().loot.goods.iron, 0u);
+}
+
 TEST_F(Marching, ABoostQuickensOnlyWhatIsStillToBeGathered) {
   OpenSites();
   March(combat_type_worldres, "1*3");

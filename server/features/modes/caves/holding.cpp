@@ -4,6 +4,7 @@
 #include <ranges>
 
 #include "config/tables/tables.h"
+#include "server/core/days.h"
 #include "server/core/dice.h"
 #include "server/core/tables.h"
 #include "server/features/attacks/war.h"
@@ -212,7 +213,8 @@ uint32_t SecondsToCaveReward(Game& game) {
 
 uint32_t CrystalsOf(Game& game, const Cave& cave, const CaveDefender& defender) {
   const auto rewards = [&](uint32_t at) { return (at - game.Get<Caves>().begin) / RewardPeriod(); };
-  return (rewards(game.Now()) - rewards(defender.since)) * ProductionOf(cave);
+  const uint32_t now = defender.since + SecondsSince(game, defender.since);
+  return (rewards(now) - rewards(defender.since)) * ProductionOf(cave);
 }
 
 GarrisonBonus GarrisonBonusNow(Game& game) {

@@ -29,7 +29,7 @@ bool FriendListIsFull(Game& game) {
 }
 
 uint32_t FriendAway(Game& game, const Friend& one) {
-  return std::min(SecondsAway(GetRuler(game, one.id)), game.Now() - std::min(game.Now(), one.seen));
+  return std::min(SecondsAway(GetRuler(game, one.id)), SecondsSince(game, one.seen));
 }
 
 void Befriend(Game& game, uint64_t ruler) {
