@@ -91,11 +91,13 @@ struct Found {
   const Object* control = nullptr;
   float depth = 0;  // of its window
 };
-// In the window that lies in front, if several have it.
+// In the window that lies in front, if several have it. A warning is to be read, not covered.
 Found FindInFront(std::string_view control) {
+  constexpr float kWarnings = -10.6f;
   Found nearest;
   for (const auto& window : engine::Canvas().children()) {
     if (nearest.control && nearest.depth <= window->depth()) continue;
+    if (window->depth() <= kWarnings) continue;
     if (const Object* found = Find(*window, control)) nearest = {found, window->depth()};
   }
   return nearest;

@@ -56,6 +56,12 @@ TEST_F(GuideTest, FindsItsWayInTheWindows) {
   }
 }
 
+TEST_F(GuideTest, CoversNoWarning) {
+  engine::BuildLayout("PopWindow/PopWarnWin", engine::Canvas());
+  Tell("LocateArrow", BuildingSort::TRAIN_QUIT_BARRACK);
+  EXPECT_FALSE(Shown("ui_prompt_arrow") || Shown("ui_prompt_up_arrow"));
+}
+
 TEST_F(GuideTest, ShowsWhereATaskBeginsOnTheMainScreen) {
   engine::BuildLayout("Main/TopBar", engine::Canvas());
   for (const int32_t task : {7, 9}) {
