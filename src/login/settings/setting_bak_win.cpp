@@ -4,6 +4,7 @@
 #include "engine/platform/platform.h"
 #include "engine/platform/settings.h"
 #include "engine/platform/sound.h"
+#include "engine/scene/world.h"
 #include "login/selected_server.h"
 #include "login/settings/stored_settings.h"
 #include "net/request.h"
@@ -26,7 +27,13 @@ void SettingBakWin::Start() {
   show_vip_On->SetSilently(CommonData::player_online_info.ShowVip == 1);
 }
 
-void SettingBakWin::Update() { StoreVolumes(*bg_music_slider, *other_music_slider); }
+void SettingBakWin::Update() {
+  if (!engine::InHand()) StoreVolumes(*bg_music_slider, *other_music_slider);
+}
+
+void SettingBakWin::Destroyed() {
+  if (started()) StoreVolumes(*bg_music_slider, *other_music_slider);
+}
 
 void SettingBakWin::ChangeBgMusicVolume(float volume) { SoundManager::ChangeBgMusicVolume(volume); }
 void SettingBakWin::OnAlertSoundValueChanged(bool on) { StoreAlertSound(on); }

@@ -9,6 +9,7 @@ class SettingBakWin : public Component {
   void Created() override;
   void Start() override;
   void Update() override;
+  void Destroyed() override;
   void RevealPanel() { tween_position->PlayForward(); }
   void DismissPanel() { object().Destroy(); }
 

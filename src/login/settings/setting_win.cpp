@@ -6,6 +6,7 @@
 #include "config/text_format.h"
 #include "engine/platform/platform.h"
 #include "engine/platform/settings.h"
+#include "engine/scene/world.h"
 #include "login/account/modify_pass_win.h"
 #include "login/account/register_account_win.h"
 #include "login/build_settings.h"
@@ -62,10 +63,15 @@ void SettingWin::Start() {
 }
 
 void SettingWin::Update() {
-  StoreVolumes(*bg_music_slider, *other_music_slider);
+  if (!engine::InHand()) StoreVolumes(*bg_music_slider, *other_music_slider);
   if (!std::exchange(initial_ui, false)) return;
   if (WantedTopic()) tabs->SelectSilently(kHelp);
   InitialData();
+}
+
+// A slider may still be in hand.
+void SettingWin::Destroyed() {
+  if (started()) StoreVolumes(*bg_music_slider, *other_music_slider);
 }
 
 void SettingWin::ChangePanel() {

@@ -31,6 +31,7 @@ class SettingWin : public Window {
 
   void Start() override;
   void Update() override;
+  void Destroyed() override;
   void InitialData();
   void Refresh() override;
   void ChangePanel();

@@ -2,7 +2,6 @@
 
 #include "engine/platform/settings.h"
 #include "engine/platform/sound.h"
-#include "engine/scene/world.h"
 #include "shell/windows/window.h"
 
 using namespace engine::settings;
@@ -22,7 +21,6 @@ void ShowStoredSettings(Slider& music, Slider& sounds, CheckBox& alert_sound, Ch
 }
 
 void StoreVolumes(const Slider& music, const Slider& sounds) {
-  if (engine::InHand()) return;  // writing waits for the disk, and a slider moves in many steps
   SetFloat("setting_music_vol", music.value());
   SetFloat("other_music_vol", sounds.value());
 }

@@ -6,6 +6,6 @@
 // show it.
 void ShowStoredSettings(Slider& music, Slider& sounds, CheckBox& alert_sound, CheckBox& alert);
 
-void StoreVolumes(const Slider& music, const Slider& sounds);  // each frame
+void StoreVolumes(const Slider& music, const Slider& sounds);  // waits for the disk if one is new
 void StoreAlertSound(bool on);
 void StoreAlert(bool on);

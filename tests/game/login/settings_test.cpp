@@ -61,6 +61,22 @@ TEST_F(Settings, AVolumeIsHeardAtOnceAndWrittenOnceWhenLetGo) {
   EXPECT_EQ(engine::settings::Float("setting_music_vol"), pulled);
 }
 
+TEST_F(Settings, AVolumeStillInHandWhenTheWindowClosesIsKept) {
+  SettingWin::OpenWindow();
+  Pass(.1);
+  engine::Find("tabs")->Get<engine::Tabs>()->Select(1);
+  Pass(.1);
+  const engine::Vec at = hands::Middle(hands::The("bg_music_slider"));
+  engine::TouchDown(0, at);
+  engine::TouchMove(0, at + engine::Vec{-40, 0});
+  hands::Frames();
+  engine::PressEscape();
+  hands::Frames();
+  engine::TouchUp(0, at);
+  EXPECT_EQ(engine::settings::Float("setting_music_vol"), engine::Sound("MainSceneMusic").volume());
+  EXPECT_LT(engine::Sound("MainSceneMusic").volume(), .5f);
+}
+
 TEST_F(Settings, AFormThatIsGivenUpIsNotChecked) {
   for (const auto& [window, field] : std::map<std::string, std::string>{
            {RegisterAccountWin::kPath, "account_mail"}, {ModifyPassWin::kPath, "new_pass"}}) {
