@@ -62,6 +62,7 @@ class APIBase : public Component {
   void TakeLogin(const std::string& account);
 
   int32_t recharge_diamond_num = 0;  // of the purchase that waits for its serial
+  std::string planned_;              // reminders that are not stored yet: ",1,2"
 };
 
 class API91 : public APIBase {

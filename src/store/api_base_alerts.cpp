@@ -1,5 +1,6 @@
 // Reminders: planned when the game goes to the background, all called off when it comes back.
 #include <sstream>
+#include <utility>
 
 #include "city/building_manager.h"
 #include "city/research/technology_manager.h"
@@ -74,6 +75,10 @@ void APIBase::Paused(bool pause) {
   }
   for (const auto [days, tip] : kAbsences)
     AlertMsg(days * 24 * 60 * 60, PelmCmn::GetWarnErrTipFromMB(tip));
+  // At once: each writing waits for the disk, and the player may only look into another window.
+  if (!planned_.empty())
+    engine::settings::SetText(kPlannedAlerts,
+                              engine::settings::Text(kPlannedAlerts) + std::exchange(planned_, ""));
 }
 
 void APIBase::AlertMsg(int64_t sec, const std::string& msg) {
@@ -81,9 +86,7 @@ void APIBase::AlertMsg(int64_t sec, const std::string& msg) {
   if (engine::RunsOn() == engine::Device::kIphone) do_cmd("alert", FormatText("{0} {1}", sec, msg));
   if (engine::RunsOn() != engine::Device::kAndroid) return;
   const bool sound = engine::settings::Int("setting_alert_sound_on") > 0;
-  const int32_t id = engine::notifications::Schedule(sec, {"Quendirt", msg, sound});
-  engine::settings::SetText(kPlannedAlerts,
-                            FormatText("{0},{1}", engine::settings::Text(kPlannedAlerts), id));
+  planned_ += "," + std::to_string(engine::notifications::Schedule(sec, {"Quendirt", msg, sound}));
 }
 
 void APIBase::clearAllNotification() {
