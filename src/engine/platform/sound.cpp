@@ -10,7 +10,6 @@
 #include <map>
 #include <mutex>
 #include <thread>
-#include <utility>
 
 #include "engine/platform/log.h"
 #include "engine/platform/resources.h"
@@ -145,12 +144,13 @@ void CloseSound() {
 }
 
 void RestSound(bool rest) {
-  static bool rests = false;
+  static bool wanted = false;
   if (rest) {
-    rests = open;
+    wanted = wanted || open;
     CloseSound();
-  } else if (std::exchange(rests, false)) {
+  } else if (wanted) {
     OpenSound();
+    wanted = !open;  // a device that has gone meanwhile may be back the next time
   }
 }
 
