@@ -1,6 +1,6 @@
 // Cities that players have from earlier: one save of each world, in which every feature has
-// something to remember. Change what a save holds and they stay as they are; they were written by
-// the game of their day.
+// something to remember, and every kind of event stands once in one of them. Change what a save
+// holds and they stay as they are; what is new can only be added.
 #include <gmock/gmock.h>
 
 #include <boost/json/parse.hpp>
