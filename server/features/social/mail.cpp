@@ -165,7 +165,7 @@ void FirstMail(Game& game) {
   SendMail(game, {.title = "The harbour is open again",
                   .text = "The storm has passed and the ships are back at their berths."});
   SendAward(game, "For holding the coast",
-            "Commander,\n\nyour city has kept the coast safe for another season. The war office "
+            "Commander,\n\nYour city has kept the coast safe for another season. The war office "
             "thanks you.",
             {.goods = {.iron = 20000, .oil = 20000, .gold = 15000, .diamonds = 50}});
   const std::vector<Ruler> guild = Members(game, kIronDawn);

@@ -1,5 +1,7 @@
 #include "shell/windows/notices.h"
 
+#include <utility>
+
 #include "config/tips.h"
 #include "shell/windows/loading_manager.h"
 
@@ -60,7 +62,7 @@ void PromptWin::RevealPanel(bool auto_close, const std::string& content) {
 
 void PromptWin::UnRevealPanel() {
   DismissPanel();
-  const auto at = collider->pressed_at;
+  const auto at = std::exchange(collider->tapped_at, std::nullopt);
   if (!at || Box{{}, notice->size()}.Has(notice->OnScreen().Into(*at))) return;
   const Object* beneath = engine::TouchedAt(*at);
   auto* button = beneath ? beneath->Get<engine::Button>() : nullptr;

@@ -1,5 +1,6 @@
 #include "config/guild_rules.h"
 #include "config/labels.h"
+#include "engine/scene/desktop.h"
 #include "game/guild/in_guild.h"
 #include "server/world/fight.h"
 
@@ -104,13 +105,19 @@ TEST_F(Donations, ATapThatPutsTheThanksAwayGivesAgain) {
   Settle();
   EXPECT_EQ(given(), 1);
   EXPECT_TRUE(Shown("pop_text")) << "nobody has read it";
+  engine::PressEscape();
+  Settle();
+  EXPECT_FALSE(Shown("pop_text"));
+  EXPECT_EQ(given(), 1) << "Escape gives nothing away";
   hands::TapAt(donate);
   Settle();
-  EXPECT_EQ(given(), 2);
+  hands::TapAt(donate);
+  Settle();
+  EXPECT_EQ(given(), 3);
   hands::Tap("pop_text");
   Settle();
   EXPECT_FALSE(Shown("pop_text"));
-  EXPECT_EQ(given(), 2) << "who taps the words wants to put them away";
+  EXPECT_EQ(given(), 3) << "who taps the words wants to put them away";
 }
 
 TEST_F(Donations, EndAtTheTopLevel) {
