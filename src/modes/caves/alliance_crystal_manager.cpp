@@ -60,6 +60,7 @@ void AllianceCrystalManager::GetCrystalCave(bool show_loading) {
   now_alliance_name.clear();
   now_alliance_id = 0;
   occupy_cave_id = 0;
+  only_refresh_ = false;
   const CTS_GAMECMD_GLOBAL_MINE_GET_LIST_T request;
   show_loading ? Request(request) : Send(request);
 }
@@ -75,7 +76,10 @@ void AllianceCrystalManager::GetCrystalCaveRst(Body body) {
   CrystalCaveList = std::move(rows);
   reset_time = EndAfter(reply.nRegenMineLeftTime2);
   buff_time = EndAfter(reply.nRefreshBufLeftTime3);
-  if (!engine::Find(AllianceCrystalScene::kPath)) AllianceCrystalScene::OpenWindow();
+  if (!engine::Find(AllianceCrystalScene::kPath)) {
+    if (only_refresh_) return;
+    AllianceCrystalScene::OpenWindow();
+  }
   PelmCmn::SendMessage(AllianceCrystalScene::kPath, "InitialData");
 }
 
@@ -242,6 +246,7 @@ void AllianceCrystalManager::BattleNotify(Body body) {
   PelmCmn::ShowPromptWindow(false, "You have lost your position in the crystal cave.");
   ForgetPosition();
   GetCrystalCave(false);
+  only_refresh_ = true;
   Close(AllianceCaveDefenderWin::kPath);
 }
 
@@ -250,6 +255,7 @@ void AllianceCrystalManager::EventOverNotify(Body) {
   ForgetPosition();
   GetStatus();
   GetCrystalCave(false);
+  only_refresh_ = true;
 }
 
 void AllianceCrystalManager::ForgetPosition() {

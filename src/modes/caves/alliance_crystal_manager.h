@@ -63,4 +63,6 @@ class AllianceCrystalManager : public Manager<AllianceCrystalManager> {
   void ReloadCaveAndDefenders();
   void ShowOutcomeWithoutReplay();
   void ForgetPosition();
+
+  bool only_refresh_ = false;  // a push asked for the caves: it opens no map over what he is doing
 };

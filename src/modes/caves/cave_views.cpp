@@ -3,7 +3,6 @@
 #include "config/numbers.h"
 #include "config/tables/tables.h"
 #include "config/tips.h"
-#include "engine/widgets/text_entry.h"
 #include "login/settings/setting_win.h"
 #include "modes/caves/alliance_cave_defender_win.h"
 #include "modes/caves/alliance_cave_npc_win.h"
@@ -93,9 +92,6 @@ void CavesView::AskAgain() { AllianceCrystalManager::instance().GetCrystalCave(t
 // ---- the map
 
 void AllianceCrystalScene::Created() {
-  // A push opens it over whatever he is doing: no key may go on into a field that he cannot see.
-  if (auto* field = engine::EntryTarget()) engine::EndEntry(*field);
-
   static constexpr Vec kPlaces[AllianceCrystalManager::STAGE_MAX] = {
       {-198.5f, -61.7f}, {-74.1f, -81.9f}, {80.3f, -68.4f}, {198, -33.6f},   {77, 13.6f},
       {-63, 37.3f},      {-195.7f, 74},    {-87.7f, 132},   {31.9f, 114.5f}, {159, 132.6f}};

@@ -237,7 +237,7 @@ TEST_F(InCaves, WhoLooksAtAGarrisonSeesItGo) {
   EXPECT_FALSE(engine::Find(kDeploy) || engine::Find(kGarrison));
 }
 
-TEST_F(InCaves, TheMapComesOverALetterAndLeavesItAsItWas) {
+TEST_F(InCaves, WhoLosesHisPositionWritesHisLetterOn) {
   Arrive();
   Post(1, 1, server::kPlayerId, {{0, 0, 1, 3, 300}});
   PelmCmn::WritePrivateMail("Lena Brook");
@@ -251,8 +251,7 @@ TEST_F(InCaves, TheMapComesOverALetterAndLeavesItAsItWas) {
   Settle();
   EXPECT_EQ(Said(), "You have lost your position in the crystal cave.");
   Dismiss();
-  EXPECT_FALSE(engine::EntryTarget());
-  Tap("close", kMap);
+  EXPECT_FALSE(engine::Find(kMap)) << "he is busy elsewhere";
   EXPECT_EQ(hands::The("content_input").Get<TextField>()->text(), "Hold on");
 }
 
