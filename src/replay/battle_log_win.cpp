@@ -217,10 +217,8 @@ MapPlace BattleLogWin::EnemyPlace() const {
 
 void BattleLogWin::AttackTarget() {
   const MapPlace enemy = EnemyPlace();
-  const MarchManager& marches = MarchManager::instance();
-  if (marches.GetCollectEvent(enemy.x, enemy.y) != 0)
+  if (MarchManager::instance().GetCollectEvent(enemy.x, enemy.y) != 0)
     return WarnWithTip(MB_TEXT::RES_OCCUPY_YOURSELF);
-  if (marches.Besieges(enemy.x, enemy.y)) return WarnWithTip(MB_TEXT::CITY_BESIEGED_BY_YOU);
   popup_obj->Hide();
   now_combat_data.nCombatType = AttackType(now_combat_data, won_);
   OpenMarchDeployment(now_combat_data.nCombatType, enemy.x, enemy.y, 0, [report = Ref(*this)] {

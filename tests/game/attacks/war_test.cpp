@@ -278,6 +278,11 @@ TEST_F(AtWar, AnOccupationEndsByItselfWithItsWholeLoad) {
   OpenMap();
   March(205, 188, "besiege_btn");
   EXPECT_EQ(Said(), PelmCmn::FormatTip(441));
+  Dismiss();
+  TapTile(205, 188);
+  Tap("attack_btn");
+  EXPECT_EQ(Said(), PelmCmn::FormatTip(422)) << "before he has chosen any troops";
+  Dismiss();
   const auto siege = marches().SiegeMap.at(Stranger().id);
   server::SetGuild(game(), Stranger().id, 0);
   Skip(3610);
