@@ -103,8 +103,8 @@ std::string Accounts::FreeName() const {
 }
 
 bool Accounts::IsFreeName(const std::string& name) {
-  return name.starts_with(kFreeName) &&
-         name == kFreeName + std::to_string(std::atoi(name.c_str() + kFreeName.size()));
+  return name.starts_with(kFreeName) && name.size() > kFreeName.size() &&
+         name.find_first_not_of("0123456789", kFreeName.size()) == name.npos;
 }
 
 void Accounts::SetPlaying(uint32_t number) {

@@ -50,7 +50,6 @@ class BuildingManager : public Manager<BuildingManager> {
   void BuyBuildQueue();  // asks first
   void SureBuyBuildQueue();
 
-
   // ---- called by other features
   void InitialBuildingState();  // before the lists come again after a new login
   void ProcessAcceRst(uint64_t event_id, uint32_t acc_time);  // an item took that many seconds off
