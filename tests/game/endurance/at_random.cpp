@@ -8,6 +8,7 @@
 #include "engine/scene/desktop.h"
 #include "game/endurance/round.h"
 #include "modes/campaign/vp_manager.h"
+#include "protocol/world.h"
 #include "server/world/rewards.h"
 #include "shell/scene/scene_manager.h"
 #include "shell/windows/depth.h"
@@ -158,16 +159,19 @@ void AtRandom::Catch() {
 // The server has answered the last tap before the second press of its double click. Whatever lies
 // there now, one wish is one request.
 void AtRandom::ClickAgain() {
-  const Object* under = engine::TouchedAt(monkey.tapped);
+  if (!monkey.tapped) return;
+  const Object* under = engine::TouchedAt(*monkey.tapped);
   const auto* button = under ? under->Get<Button>() : nullptr;
   if (button && button->quick) return;
   Note("(it was a double click)");
   sent.clear();
-  engine::TouchAgain(0, monkey.tapped);
+  engine::TouchAgain(0, *monkey.tapped);
   hands::Frames(1, 0);  // nothing falls due meanwhile
-  engine::TouchUp(0, monkey.tapped);
+  engine::TouchUp(0, *monkey.tapped);
   hands::Frames(1, 0);
-  ExpectAtMost(0);
+  std::vector<uint32_t> wishes = SentNumbers();
+  std::erase(wishes, GAMECMD_BROWSE_WORLD);  // the map asks for what it shows once a press stops it
+  EXPECT_THAT(wishes, testing::IsEmpty());
 }
 
 // Left alone, the game has next to nothing to ask.

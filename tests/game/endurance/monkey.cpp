@@ -43,6 +43,7 @@ std::vector<std::string> OpenWindows() {
 }
 
 std::string Monkey::Move() {
+  tapped.reset();
   for (const std::string& path : OpenWindows()) windows_seen.insert(path);
   const std::vector<Control> controls = ControlsInReach();
   Learn(controls);
@@ -131,7 +132,8 @@ std::string Monkey::Use(const Control& control) {
     Drag(control.at);
     return "drags" + control.name;
   }
-  hands::TapAt(tapped = control.at);
+  tapped = control.at;
+  hands::TapAt(control.at);
   if (!OneIn(12) || !MayTouch(control.at)) return "taps" + control.name;
   hands::TapAt(control.at);
   return "taps twice" + control.name;
@@ -172,6 +174,7 @@ std::string Monkey::Fidget(const std::vector<Control>& controls) {
       hands::Frames();
       return "taps with two fingers" + where;
     default:
+      tapped = at;
       hands::TapAt(at);
       return "taps" + where;
   }

@@ -4,6 +4,7 @@
 // has not tried, and then one behind which it has seen such controls.
 #pragma once
 #include <map>
+#include <optional>
 #include <set>
 #include <string>
 #include <vector>
@@ -20,7 +21,7 @@ class Monkey {
 
   server::Dice dice;
   std::set<std::string> windows_seen;  // by their paths
-  engine::Vec tapped;                  // where it tapped last
+  std::optional<engine::Vec> tapped;   // where, if its last move was a tap
 
  private:
   struct Control {

@@ -278,6 +278,7 @@ class OldNews : public AtRandom {
         });
         if (std::ranges::count(open, door.window) == 0) continue;
       }
+      if (OpenWindows().empty()) continue;  // its time was over
       if (news.empty() || monkey.OneIn(3)) continue;  // first he looks at another page
       if (!Check(news) && !enter()) return;
       news.clear();

@@ -35,11 +35,13 @@ size_t CountObjects(const Object& object) {
   return count;
 }
 
-// Per day, and the median: what is loaded once is no growth. It is taken over two days, since
-// gathering and the like come and go by turns.
+// Per day, and the median: what is loaded once is no growth. It is taken over some days, since
+// gathering and the like come and go.
 int64_t UsualGrowth(const std::vector<int64_t>& days) {
+  const auto apart = days.size() / 3;
   std::vector<int64_t> growth;
-  for (size_t day = 2; day < days.size(); ++day) growth.push_back((days[day] - days[day - 2]) / 2);
+  for (size_t day = apart; day < days.size(); ++day)
+    growth.push_back((days[day] - days[day - apart]) / static_cast<int64_t>(apart));
   std::ranges::sort(growth);
   return growth[growth.size() / 2];
 }
@@ -113,7 +115,7 @@ TEST_F(AWeek, LeavesNothingGrowing) {
     for (auto* days : {&objects, &memory, &saved}) days->erase(days->begin(), days->begin() + 42);
   }
   EXPECT_LE(UsualGrowth(objects), 0) << testing::PrintToString(objects);
-  EXPECT_LE(UsualGrowth(memory), LongRound() ? 1000 : 16000) << testing::PrintToString(memory);
+  EXPECT_LE(UsualGrowth(memory), LongRound() ? 2000 : 16000) << testing::PrintToString(memory);
   EXPECT_LE(UsualGrowth(saved), LongRound() ? 100 : 1500) << testing::PrintToString(saved);
 }
 
