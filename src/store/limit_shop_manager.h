@@ -4,6 +4,7 @@
 
 #include "protocol/store.h"
 #include "shell/manager.h"
+#include "shell/parts/next_reply.h"
 #include "shell/parts/running.h"
 
 using TimedOffer = Running<TimedStoreUnit>;
@@ -27,5 +28,5 @@ class LimitShopManager : public Manager<LimitShopManager> {
 
  private:
   std::string GoodsText() const;
-  bool open_win = false;
+  ForNextReply open_win;
 };
