@@ -71,12 +71,6 @@ uint32_t AttackType(const CombatData& battle, bool won) {
   return 0;
 }
 
-// Against one of the game's own armies, which stands nowhere on the world map.
-bool IsOffTheMap(uint32_t type) {
-  return IsOneOf(type, {combat_type_victor_path, combat_type_elite_challenge, combat_type_bt_deploy,
-                        combat_type_global_mine});
-}
-
 std::optional<MailUnit> ReadForwarded(std::span<const uint8_t> bytes) try {
   const auto mail = DataConvert::ByteToStruct<MailUnit>(bytes);
   const CombatData battle = CombatDataConvert(mail.szExtData16);

@@ -72,6 +72,11 @@ std::string DefenderRole(uint32_t type) {
 
 }  // namespace
 
+bool IsOffTheMap(uint32_t combat_type) {
+  return combat_type == combat_type_victor_path || combat_type == combat_type_elite_challenge ||
+         combat_type == combat_type_bt_deploy || combat_type == combat_type_global_mine;
+}
+
 void BattleLoot::ShowReward(std::span<const LootUnit> loot_data, bool win) {
   award_obj->Clear();
   for (int index = 0; const LootUnit& unit : loot_data)
@@ -83,8 +88,7 @@ void BattleLoot::ShowReward(std::span<const LootUnit> loot_data, bool win) {
 void BattleLosses::ShowLossDetail(const CombatData& combat_data, bool places) {
   const CombatData& battle = combat_data;
   const uint32_t type = battle.nCombatType;
-  places = places && type != combat_type_elite_challenge && type != combat_type_global_mine &&
-           type != combat_type_global_mine_pvp;
+  places = places && !IsOffTheMap(type) && type != combat_type_global_mine_pvp;
 
   attack_loss_title->SetText(PelmCmn::FormatTip(MB_TEXT::ATTACK_TITLE) + " " +
                              NameAndGuild(battle.AttackerName, battle.AttackerGuild));

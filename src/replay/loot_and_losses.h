@@ -9,6 +9,9 @@
 #include "battle/combat_data.h"
 #include "shell/engine_names.h"
 
+// Against one of the game's own armies, which stands nowhere on the world map.
+bool IsOffTheMap(uint32_t combat_type);
+
 class BattleLoot : public Component {
  public:
   // A row for each. Without `win` they are what was taken away; scores bear their own sign.

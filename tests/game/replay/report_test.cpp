@@ -80,6 +80,7 @@ TEST_F(Report, WordsItsTitleHeadlinesAndForwardsByTheKindOfFight) {
              "Ada attacked Eve"},
         Case{8, "Ada besieged Eve: Ada won", "[00FF00]Besieger[-] Bob(3,4)", "Ada besieged Eve",
              "Ada besieged Eve"},
+        Case{100, "Ada against Bob: Ada won", "Defender Bob", attacked, attacked},
         Case{121, "Ada against Bob: Ada won", "Defender Bob", attacked, attacked}}) {
     SCOPED_TRACE(c.type);
     battle.nCombatType = c.type;
@@ -87,7 +88,7 @@ TEST_F(Report, WordsItsTitleHeadlinesAndForwardsByTheKindOfFight) {
     EXPECT_EQ(Headline("attack"), "Attacker Ada (Steel)");
     const BattleLogWin& report = Open();
     EXPECT_EQ(Headline("attack"),
-              c.type == 121 ? "Attacker Ada (Steel)" : "Attacker Ada (Steel)(1,2)");
+              c.type >= 100 ? "Attacker Ada (Steel)" : "Attacker Ada (Steel)(1,2)");
     EXPECT_EQ(Headline("defense"), c.defender);
     const std::string time = "      " + DataConvert::TimeIntToSMPStr(1'700'000'000);
     EXPECT_EQ(report.ForwardText(true), c.to_world + time);
