@@ -25,6 +25,8 @@ struct BuildingStateInfo {
   int64_t BuildEndTime = 0;  // Unix time
   int32_t BuildTotalTime = 0;
 
+  // The second ones, before they are built.
+  bool IsNewBarracks() const { return AutoID == BarrackSlot::SECOND && Level == 0; }
   bool IsWorkedOn() const {
     return BuildState == ::BuildState::CONSTRUCTION || BuildState == ::BuildState::UPGRADE;
   }

@@ -20,7 +20,7 @@ class ItemsManager : public Manager<ItemsManager> {
   ItemUnit GetItem(uint32_t excel_id) const;  // all zero: he has none
   // The items that take time off, by id: those he has, and the others that the store sells.
   void GetItemBySort(std::vector<ItemUnit>& owned, std::vector<ItemInfo>& sold) const;
-  // Gains and costs that a reply has confirmed. They refresh no window.
+  // Gains and costs that a reply has confirmed.
   void AddItem(uint32_t excel_id, uint32_t num);
   void SubItem(uint32_t excel_id, uint32_t num);
   void AddItemArray(const std::vector<ItemUnit>& item_array);

@@ -22,12 +22,14 @@ struct ArmyUnit {  // 12 bytes
   uint32_t nExcelID1 = 0;
   uint32_t nLevel2 = 0;
   uint32_t nNum3 = 0;
+  bool operator==(const ArmyUnit&) const = default;
 };
 
 struct HurtArmyUnit {  // 12 bytes
   uint32_t nExcelID1 = 0;
   uint32_t nLevel2 = 0;
   uint32_t nNum3 = 0;
+  bool operator==(const HurtArmyUnit&) const = default;
 };
 
 // One place of a formation that is not empty.

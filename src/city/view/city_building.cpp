@@ -109,7 +109,7 @@ void CityBuilding::CancelBuildRst(uint32_t) {
 void CityBuilding::OpenBuildingInfoWin() {
   if (state.ExcelID == BuildingSort::MECHPLANT && !MechPlantIsOpen())
     return WarnWithTip(MB_TEXT::MECH_PLANT_OPEN_SOON);
-  if (state.AutoID == BarrackSlot::SECOND && state.Level == 0) return OpenBuildBarrackWin();
+  if (state.IsNewBarracks()) return OpenBuildBarrackWin();
   OpenBuildingWindow(state);
 }
 

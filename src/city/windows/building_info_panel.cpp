@@ -69,10 +69,8 @@ static void PlaceButtons(Object& panel, Button& steel, Button& brass) {
 
 void BuildingInfoPanel::ShowIdle(const BuildingInfo& next, bool affordable) {
   PlaceButtons(object(), *button_2, *button_1);
-  // The second barracks is built here, and its window says so.
-  if (now_unit.AutoID != BarrackSlot::SECOND || now_unit.Level != 0) {
-    button_1->SetText(PelmCmn::GetWarnErrTipFromMB(MB_TEXT::UPGRADE));
-  }
+  // The second barracks are built here, and their window says so.
+  if (!now_unit.IsNewBarracks()) button_1->SetText(PelmCmn::GetWarnErrTipFromMB(MB_TEXT::UPGRADE));
   button_2->SetText(PelmCmn::GetWarnErrTipFromMB(MB_TEXT::INSTANT_UPGRADE));
   button_1->on_click = [this] { UpgradeBuilding(); };
   button_2->on_click = [this] { InstantUpgradeBuilding(); };

@@ -77,9 +77,8 @@ void BuildingStatusItem::OpenBuildInfoWin() {
 }
 
 bool BuildingStatusItem::WaitsForCastle() const {
-  const bool is_new_barracks =
-      now_building_state.AutoID == BarrackSlot::SECOND && now_building_state.Level == 0;
-  return is_new_barracks && BuildingManager::CastleLevel < PelmCmn::GetCastleLevelForBarrack2(2);
+  return now_building_state.IsNewBarracks() &&
+         BuildingManager::CastleLevel < PelmCmn::GetCastleLevelForBarrack2(2);
 }
 
 void BuildingStatusItem::UpradeBuilding() {

@@ -5,7 +5,6 @@
 #include "config/tips.h"
 #include "engine/platform/clock.h"
 #include "items/items_manager.h"
-#include "items/items_win.h"
 #include "items/workshop/workshop_win.h"
 #include "net/request.h"
 #include "player/player_info_manager.h"
@@ -42,10 +41,8 @@ void WorkshopManager::OrderTaken(const std::vector<ItemUnit>& cost) {
   CheckMakeItemPrompt();
 }
 
-void WorkshopManager::OrdersChanged() { CheckMakeItemPrompt(); }
-
 void WorkshopManager::OrderDone(const std::string& product) {
-  OrdersChanged();
+  CheckMakeItemPrompt();
   PelmCmn::ShowPromptWindow(true, PelmCmn::FormatTip(MB_TEXT::MAKE_ITEM_OK, product));
 }
 
@@ -75,7 +72,7 @@ void WorkshopManager::GetMakePropsEventRst(Body body) {
     MakingPropsMap.emplace(event, Kept(event, item, num, left, total));
   }
   for (const auto& order : waiting) MakingWaitPropsMap.emplace(order.nQueueID1, order);
-  OrdersChanged();
+  CheckMakeItemPrompt();
 }
 
 void WorkshopManager::ReqMakeProps(uint32_t excel_id, uint32_t num) {
@@ -114,7 +111,7 @@ void WorkshopManager::CancelMakePropsRst(Body body) {
   MakingPropsMap.erase(reply.nEventID2);
   Promote(reply.nNewQueueID4,
           Begun(reply.nNewEventID3, reply.nNewExcelID6, reply.nNewNum7, reply.nNewTime5));
-  OrdersChanged();
+  CheckMakeItemPrompt();
 }
 
 void WorkshopManager::CancelWaitMakeProps(uint32_t queue_id) {
@@ -141,11 +138,11 @@ void WorkshopManager::FinishMakeProps(Body body) {
 void WorkshopManager::GetMakeEquipEventRst(Body body) {
   if (DataConvert::Take<STC_GAMECMD_GET_MAKE_EQUIPMENT_QUEUE_T>(body).nRst1 != 0) {
     MakingEquipsEvent = {};
-    return OrdersChanged();
+    return CheckMakeItemPrompt();
   }
   const auto [event, kind, num, left, total] = DataConvert::Take<TEMakeEquipUnit>(body);
   MakingEquipsEvent = Kept(event, kind, num, left, total);
-  OrdersChanged();
+  CheckMakeItemPrompt();
 }
 
 void WorkshopManager::ReqMakeEquip(uint32_t excel_id, uint32_t num) {
@@ -170,7 +167,7 @@ void WorkshopManager::CancelMakeEquip(uint64_t event_id) {
 void WorkshopManager::CancelMakeEquipRst(Body body) {
   if (DataConvert::ByteToStruct<STC_GAMECMD_CANCEL_TE_MAKE_EQUIPMENT_T>(body).nRst1 != 0) return;
   MakingEquipsEvent = {};
-  OrdersChanged();
+  CheckMakeItemPrompt();
 }
 
 void WorkshopManager::FinishMakeEquip(Body body) {
@@ -184,11 +181,11 @@ void WorkshopManager::FinishMakeEquip(Body body) {
 void WorkshopManager::GetMakeGemEventRst(Body body) {
   if (DataConvert::Take<STC_GAMECMD_GET_MAKE_DIAMOND_QUEUE_T>(body).nRst1 != 0) {
     MakingGemEvent = {};
-    return OrdersChanged();
+    return CheckMakeItemPrompt();
   }
   const auto [event, num, left, total] = DataConvert::Take<TEMakeDiamondUnit>(body);
   MakingGemEvent = Kept(event, 0, num, left, total);
-  OrdersChanged();
+  CheckMakeItemPrompt();
 }
 
 void WorkshopManager::ReqMakeGem(uint32_t num) {
@@ -211,7 +208,7 @@ void WorkshopManager::CancelMakeGem(uint64_t event_id) {
 void WorkshopManager::CancelMakeGemRst(Body body) {
   if (DataConvert::ByteToStruct<STC_GAMECMD_CANCEL_TE_MAKE_DIAMOND_T>(body).nRst1 != 0) return;
   MakingGemEvent = {};
-  OrdersChanged();
+  CheckMakeItemPrompt();
 }
 
 void WorkshopManager::FinishMakeGem(Body body) {

@@ -65,7 +65,6 @@ class WorkshopManager : public Manager<WorkshopManager> {
   void Promote(uint32_t queue_id, const WorkshopOrder& order);
   void Shorten(WorkshopOrder& order, uint32_t seconds);
   void OrderTaken(const std::vector<ItemUnit>& cost);
-  void OrdersChanged();
   void OrderDone(const std::string& product);
   void CheckMakeItemPrompt();  // the bubble over the building
 };

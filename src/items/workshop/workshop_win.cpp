@@ -23,9 +23,8 @@ void WorkshopWin::RefreshData() {
   if (tab_obj->selected() == PROPS_TAB) ListItems();
   if (tab_obj->selected() == EQUIP_TAB) ListEquipment();
   if (tab_obj->selected() == MAKING_TAB) ListOrders();
-  for (OrderPanel* panel : std::array<OrderPanel*, 2>{&*make_props_panel, &*make_equip_panel}) {
-    if (panel->object().shown()) panel->Refresh();
-  }
+  if (make_props_panel->object().shown()) make_props_panel->Refresh();
+  if (make_equip_panel->object().shown()) make_equip_panel->Refresh();
 }
 
 void WorkshopWin::ShowMakingPanel() { ShowPage(MAKING_TAB); }

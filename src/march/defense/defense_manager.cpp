@@ -7,10 +7,6 @@
 #include "net/request.h"
 #include "shell/windows/notices.h"
 
-static Bytes BytesOf(const Formation& formation) {
-  return DataConvert::StructArrayToByte(SoldierManager::ArmyUnitToDeploy(formation));
-}
-
 void DefenseManager::OpenDefenseWin() {
   open_defense_win = true;
   GetDefenseData(false);
@@ -28,7 +24,7 @@ void DefenseManager::GetDefenseDataRst(Body body) {
     auto_accept_assist = head.bAutoUseAssist3 == 1;
     const Formation before = std::exchange(defense_soldier_map, DeployToFormation(rows));
     // What he is just setting up stays, unless its ground has shifted.
-    if (BytesOf(before) != BytesOf(defense_soldier_map)) select_soldier_map = defense_soldier_map;
+    if (before != defense_soldier_map) select_soldier_map = defense_soldier_map;
     SoldierManager::instance().RefreshDefenseTroopObj();
   }
   if (std::exchange(open_defense_win, false)) OpenWindow<ArmyInfoWin>();
@@ -40,7 +36,9 @@ void DefenseManager::GetDefenseDataRst(Body body) {
 
 void DefenseManager::SaveDefense() {
   CTS_GAMECMD_CONFIG_WALL_T request;
-  DataConvert::SetArray(request.nSize4, request.nArmyData5, BytesOf(select_soldier_map));
+  DataConvert::SetArray(
+      request.nSize4, request.nArmyData5,
+      DataConvert::StructArrayToByte(SoldierManager::ArmyUnitToDeploy(select_soldier_map)));
   Request(request);
 }
 

@@ -32,11 +32,8 @@ void SelectSoldierWin::InitialData(int32_t pos, const Formation& formation,
 }
 
 void SelectSoldierWin::Refresh() {
-  const auto numbers = [](const ArmyUnit& unit) {
-    return std::tuple(unit.nExcelID1, unit.nLevel2, unit.nNum3);
-  };
   std::vector<ArmyUnit> stacks = FreeStacks(formation_, standing_);
-  if (!std::ranges::equal(stacks, stacks_, {}, numbers, numbers)) ShowStacks(std::move(stacks));
+  if (stacks != stacks_) ShowStacks(std::move(stacks));
 }
 
 // The chosen troops stay chosen, and as many of them as there still are.

@@ -158,9 +158,7 @@ void MarchSituationItem::InitialSiegeData(const Running<SelfOccupy>& siege_data)
   SetButtons([siege] { ShowSiegeDetail(siege); }, MB_TEXT::RECALL_MARCH,
              [city = siege.nCharID1] { RecallSiegeTroops(city); });
 
-  // Each of the four resources is taken to come as fast as iron.
-  const auto unit = static_cast<float>(MarchManager::instance().siege_time_unit);
-  const float speed = unit == 0 ? 0 : static_cast<float>(siege.nIronProduce7) * 4 / unit;
+  const float speed = SiegeDetailWin::Rate(siege) * 4;
   CountLoad(
       siege.end, MB_TEXT::MARCH_LOOTING, siege.nLoad6,
       [speed, total = siege.nTotalTime12](int32_t left) { return Yield(speed, total, left); });

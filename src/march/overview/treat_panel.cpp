@@ -6,32 +6,22 @@
 #include "army/soldier_manager.h"
 #include "config/numbers.h"
 #include "config/tables/army_tables.h"
-#include "player/player_info_manager.h"
+#include "player/player_record.h"
 #include "shell/format/format.h"
 #include "shell/parts/buttons.h"
 #include "shell/parts/rows.h"
 
-void TreatPanel::Created() {
-  PlayerInfoManager::instance().RefreshPlayerDataCallBack.Add<&TreatPanel::ShowOwned>(*this);
-}
-
 void TreatPanel::InitialData() {
   const auto& hurt = SoldierManager::instance().HurtSoldierMap;
-  std::map<std::string, uint32_t> wounded;
-  for (const auto& [kind, stack] : hurt) wounded[kind] = stack.nNum3;
   // Other news must not set the counts back to "all" under the finger that is about to pay.
-  if (std::exchange(listed_, wounded) != wounded) {
+  if (std::exchange(listed_, hurt) != hurt) {
     FillRows<TreatSoldierItem>(
         *treat_grid, hurt | std::views::values | std::views::reverse,
         [](TreatSoldierItem& row, const HurtArmyUnit& stack) { row.InitialTreatData(stack); });
   }
   no_wounded_obj->Show(hurt.empty());
-  ShowOwned();
-  RefreshTreaGoldAndDiamond();
-}
-
-void TreatPanel::ShowOwned() {
   gold_label->SetText(PelmCmn::GetNumStr(CommonData::player_online_info.Gold));
+  RefreshTreaGoldAndDiamond();
 }
 
 std::vector<HurtArmyUnit> TreatPanel::Chosen() const {

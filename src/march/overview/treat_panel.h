@@ -14,8 +14,6 @@ class TreatPanel : public Component {
   void GoldTreatSoldier() { Treat(false); }
   void DiamondTreatSoldier() { Treat(true); }
 
-  void Created() override;
-
   Field<List> treat_grid;
   Field<Object> no_wounded_obj;
   Field<Label> gold_label, gold_treat_label, diamond_treat_label;
@@ -29,7 +27,6 @@ class TreatPanel : public Component {
  private:
   std::vector<HurtArmyUnit> Chosen() const;  // so many of each stack; none with 0
   void Treat(bool use_diamond);
-  void ShowOwned();
 
-  std::map<std::string, uint32_t> listed_;  // how many of each kind the rows were made for
+  std::map<std::string, HurtArmyUnit> listed_;  // those that the rows were made for
 };

@@ -54,14 +54,12 @@ void AssistCounterSiegeWin::InitialData() {
   const auto assists = MarchManager::instance().ArrivedAssists();
   const bool stays = std::ranges::count(assists, chosen_, &ReceivedAssistDefender::nID2) != 0;
   if (!stays) chosen_ = assists.empty() ? 0 : assists.front().nID2;
-  assist_list.clear();
   FillRows<AssistWarnItem>(*situation_grid, assists, [this](AssistWarnItem& row, const auto& it) {
     row.InitialAssistSiegeData(it);
     row.select_check->SetSilently(it.nID2 == chosen_);
-    assist_list.emplace_back(row);
   });
-  nobody_obj->Show(assist_list.empty());
-  EnableButton(*counter_btn, !assist_list.empty());
+  nobody_obj->Show(assists.empty());
+  EnableButton(*counter_btn, !assists.empty());
 }
 
 void AssistCounterSiegeWin::Choose(Object& box) {
@@ -70,9 +68,7 @@ void AssistCounterSiegeWin::Choose(Object& box) {
 }
 
 void AssistCounterSiegeWin::CounterSiege() {
-  for (const auto& row : assist_list) {
-    if (!row || !row->select_check->on()) continue;
-    return MarchManager::instance().CounterSiege(row->now_assist_data.nID2,
-                                                 row->now_assist_data.nAccountID1, {});
-  }
+  for (const ReceivedAssistDefender& ally : MarchManager::instance().ArrivedAssists())
+    if (ally.nID2 == chosen_)
+      return MarchManager::instance().CounterSiege(ally.nID2, ally.nAccountID1, {});
 }

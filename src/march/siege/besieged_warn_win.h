@@ -38,6 +38,5 @@ class AssistCounterSiegeWin : public Window {
                        (Choose, CounterSiege, situation_grid, nobody_obj, counter_btn), (), ())
 
  private:
-  std::vector<Ref<AssistWarnItem>> assist_list;
   uint32_t chosen_ = 0;  // the reinforcement's id; it outlives the rows
 };

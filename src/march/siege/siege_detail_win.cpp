@@ -14,10 +14,13 @@ void SiegeDetailWin::InitialData(const std::vector<ArmyDeploy>& army_array) {
   StartCountdown(*this, siege_data.end, [this](int32_t left) { ShowLoot(left); });
 }
 
-// Each of the four resources is taken to come as fast as iron.
-void SiegeDetailWin::ShowLoot(int32_t left) {
+float SiegeDetailWin::Rate(const SelfOccupy& siege) {
   const auto unit = static_cast<float>(MarchManager::instance().siege_time_unit);
-  const float rate = unit == 0 ? 0 : static_cast<float>(siege_data.nIronProduce7) / unit;
+  return unit == 0 ? 0 : static_cast<float>(siege.nIronProduce7) / unit;
+}
+
+void SiegeDetailWin::ShowLoot(int32_t left) {
+  const float rate = Rate(siege_data);
   const auto gathered =
       ToInteger<uint32_t>(rate * static_cast<float>(int64_t{siege_data.nTotalTime12} - left));
   for (const auto& label : {iron_label, oil_label, silicon_label, gold_label})

@@ -14,6 +14,8 @@ class SiegeDetailWin : public Window {
   void Refresh() override;  // closes when they have left
   void RecallTroops();
   static void SureRecallTroops(uint64_t char_id);
+  // What a second brings of each resource: all four are taken to come as fast as iron.
+  static float Rate(const SelfOccupy& siege);
 
   Field<TroopCells> position_obj;
   Field<Label> speed_label, iron_label, oil_label, silicon_label, gold_label;
