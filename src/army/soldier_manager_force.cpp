@@ -1,6 +1,4 @@
 // How strong the army is, and which of it to send.
-#include "army/barrack_win.h"
-#include "army/mech_plant_win.h"
 #include "army/soldier_manager.h"
 #include "city/building_manager.h"
 #include "config/combat_rules.h"

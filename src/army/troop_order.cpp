@@ -5,7 +5,6 @@
 #include "config/numbers.h"
 #include "config/player_facts.h"
 #include "config/tables/item_tables.h"
-#include "config/tips.h"
 #include "player/player_record.h"
 #include "quests/events/vevuru_zovivi_manager.h"
 #include "shell/format/format.h"

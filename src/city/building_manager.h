@@ -4,7 +4,6 @@
 //   BuildingManager::instance().ReqBuild(type, slot);
 //   if (BuildingManager::CastleLevel >= 5) ...
 #pragma once
-#include <functional>
 #include <map>
 #include <vector>
 

@@ -12,7 +12,6 @@
 #include "net/codec.h"
 #include "net/request.h"
 #include "player/player_info_manager.h"
-#include "player/status/kingdom_status_win.h"
 #include "quests/guide/newbie_quest_manager.h"
 #include "shell/windows/notices.h"
 #include "shell/windows/question.h"

@@ -1,7 +1,6 @@
 // The server's clock, and what the whole city makes, holds and consists of.
 #include "city/building_cost.h"
 #include "city/building_manager.h"
-#include "config/find.h"
 #include "config/tables/city_tables.h"
 #include "config/tables/server_tables.h"
 #include "engine/platform/clock.h"

@@ -4,7 +4,6 @@
 #include "config/tips.h"
 #include "items/equipment/aircraft_carrier_win.h"
 #include "items/items_manager.h"
-#include "items/items_win.h"
 #include "net/request.h"
 #include "player/player_info_manager.h"
 #include "quests/guide/newbie_quest_manager.h"

@@ -6,14 +6,11 @@
 #include "config/find.h"
 #include "config/tables/store_tables.h"
 #include "config/tables/tables.h"
-#include "items/items_win.h"
 #include "net/codec.h"
 #include "net/request.h"
 #include "player/player_info_manager.h"
-#include "player/status/kingdom_status_win.h"
 #include "protocol/enums.h"
 #include "protocol/items.h"
-#include "shell/windows/window.h"
 
 namespace {
 

@@ -3,7 +3,6 @@
 #include "guild/guild_manager.h"
 #include "items/change_ruler_wins.h"
 #include "items/items_manager.h"
-#include "items/items_win.h"
 #include "march/march_manager.h"
 #include "march/siege/pop_siege_warn_win.h"
 #include "net/request.h"

@@ -9,7 +9,6 @@
 #include "net/request.h"
 #include "net/text.h"
 #include "player/outside_services.h"
-#include "player/skills/char_info_win.h"
 #include "player/status/kingdom_status_manager.h"
 #include "protocol/player.h"
 #include "replay/battle_scene.h"

@@ -1,5 +1,4 @@
 #include "config/count_text.h"
-#include "config/tables/player_tables.h"
 #include "config/tips.h"
 #include "items/equip_manager.h"
 #include "items/equipment/aircraft_carrier_win.h"

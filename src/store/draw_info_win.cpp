@@ -5,7 +5,6 @@
 #include "config/tips.h"
 #include "engine/platform/chance.h"
 #include "items/items_manager.h"
-#include "player/player_info_manager.h"
 #include "quests/events/vevuru_zovivi_manager.h"
 #include "shell/format/icons.h"
 #include "shell/parts/spend.h"

@@ -7,7 +7,6 @@
 #include "net/request.h"
 #include "player/player_info_manager.h"
 #include "shell/windows/notices.h"
-#include "store/free_gem_win.h"
 
 bool FreeGemManager::IsOffered(uint32_t source) const {
   using namespace FreeGemType;

@@ -5,7 +5,6 @@
 #include "config/count_text.h"
 #include "config/tables/tables.h"
 #include "config/tips.h"
-#include "player/player_info_manager.h"
 #include "shell/parts/rows.h"
 
 namespace {

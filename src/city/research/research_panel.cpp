@@ -1,7 +1,6 @@
 #include "city/research/research_panel.h"
 
 #include "config/tips.h"
-#include "player/player_info_manager.h"
 #include "shell/windows/question.h"
 
 void ResearchPanel::Created() {

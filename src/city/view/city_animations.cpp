@@ -1,7 +1,6 @@
 #include "city/view/city_animations.h"
 
 #include "city/view/main_city.h"
-#include "engine/draw/painter.h"
 #include "engine/platform/chance.h"
 
 using engine::BeginFade;

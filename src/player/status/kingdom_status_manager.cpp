@@ -4,12 +4,9 @@
 #include "config/numbers.h"
 #include "config/tables/item_tables.h"
 #include "engine/platform/clock.h"
-#include "march/deploy/soldier_deploy_win.h"
-#include "march/overview/army_info_win.h"
 #include "net/request.h"
 #include "protocol/enums.h"
 #include "quests/guide/newbie_quest_manager.h"
-#include "shell/windows/window.h"
 #include "world/tile_cache.h"
 
 Running<StatusUnit> KingdomStatusManager::GetStatus(uint32_t status_id) const {

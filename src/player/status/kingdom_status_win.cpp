@@ -10,7 +10,6 @@
 #include "config/tables/city_tables.h"
 #include "config/tables/tables.h"
 #include "config/tips.h"
-#include "player/player_info_manager.h"
 #include "player/status/kingdom_status_manager.h"
 #include "player/status/status_rows.h"
 #include "player/storage.h"

@@ -4,7 +4,6 @@
 #include "net/request.h"
 #include "shell/windows/notices.h"
 #include "world/bookmarks/collect_pos_win.h"
-#include "world/bookmarks/favorite_win.h"
 
 namespace {
 
