@@ -11,9 +11,14 @@
 #include "city/building_manager.h"
 #include "city/speed_up/accelerate_manager.h"
 #include "city/view/running_work.h"
+#include "config/find.h"
 #include "config/tables/army_tables.h"
 #include "engine/scene/register.h"
 #include "net/game_logic.h"
+
+static int64_t EndOf(const auto& orders, uint64_t event) {
+  return FindFirst(orders, [=](const auto& order) { return order.nEventID1 == event; }).end;
+}
 
 static void AddOrders(std::vector<RunningWork::Work>& work) {
   const auto add = [&](uint32_t type, uint32_t level, int64_t end, uint32_t total,
@@ -77,10 +82,13 @@ void AddArmyFeature() {
   AwaitAtStart({GAMECMD_GET_ARMY, GAMECMD_GET_TRAIN_ARMY_TE});
 
   RunningWork::sources.emplace_back(AddOrders);
-  AccelerateManager::instance().owners[te_type_train_army].sped_up = [](uint64_t event,
-                                                                        uint32_t seconds) {
-    SoldierManager::instance().AccTrainRst(event, seconds);
-  };
-  AccelerateManager::instance().owners[te_type_mech].sped_up =
-      [](uint64_t event, uint32_t seconds) { MechManager::instance().AccTrainRst(event, seconds); };
+  auto& owners = AccelerateManager::instance().owners;
+  owners[te_type_train_army] = {
+      .sped_up = [](uint64_t event,
+                    uint32_t seconds) { SoldierManager::instance().AccTrainRst(event, seconds); },
+      .end = [](uint64_t event) { return EndOf(SoldierManager::instance().TrainList, event); }};
+  owners[te_type_mech] = {
+      .sped_up = [](uint64_t event,
+                    uint32_t seconds) { MechManager::instance().AccTrainRst(event, seconds); },
+      .end = [](uint64_t event) { return EndOf(MechManager::instance().TrainList, event); }};
 }

@@ -49,7 +49,6 @@ void BuildingManager::Created() {
 }
 
 void BuildingManager::Start() {
-  BuildingTeMap.clear();
   GetBuildingList();
   GetBuildingTEList();
   GetWorldTime();

@@ -18,6 +18,7 @@ void BuildingManager::ProcessBuidTeList(Body body) {
   const auto [head, rows] =
       DataConvert::DecodeRows<STC_GAMECMD_GET_BUILDING_TE_LIST_T, BuildingTEUnit>(body);
   if (head.nRst1 != 0) return;
+  BuildingTeMap.clear();
   for (const BuildingTEUnit& row : rows) {
     KeepEvent(row);
     CountDown(row.nEventID1);

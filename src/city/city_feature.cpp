@@ -17,6 +17,7 @@
 #include "city/windows/lack_build_queue_win.h"
 #include "city/windows/res_building_info_win.h"
 #include "city/windows/smp_build_info_win.h"
+#include "config/find.h"
 #include "engine/scene/register.h"
 #include "net/game_logic.h"
 #include "quests/guide/newbie_quest_manager.h"
@@ -78,9 +79,12 @@ void AddCityFeature() {
   OnReply<&AccelerateManager::AccUseItemRst>(GAMECMD_USE_ITEM_ACCELERATE);
   AwaitAtStart({GAMECMD_GET_BUILDING_LIST, GAMECMD_GET_BUILDING_TE_LIST});
 
-  AccelerateManager::instance().owners[te_type_building].sped_up = [](uint64_t event, uint32_t s) {
-    BuildingManager::instance().ProcessAcceRst(event, s);
-  };
+  AccelerateManager::instance().owners[te_type_building] = {
+      .sped_up =
+          [](uint64_t event, uint32_t seconds) {
+            BuildingManager::instance().ProcessAcceRst(event, seconds);
+          },
+      .end = [](uint64_t event) { return Find(BuildingManager::BuildingTeMap, event).end; }};
   RunningWork::sources.emplace_back(AddBuildings);
 
   scene_hooks.CityShown = [] { BuildingManager::instance().CheckHalfTime(); };

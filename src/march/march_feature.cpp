@@ -2,6 +2,7 @@
 
 #include "city/speed_up/accelerate_manager.h"
 #include "city/view/running_work.h"
+#include "config/find.h"
 #include "engine/scene/register.h"
 #include "march/defense/city_wall_win.h"
 #include "march/defense/defense_manager.h"
@@ -73,8 +74,8 @@ void AddMarchFeature() {
                 GAMECMD_GET_COLLECT_MARCH_STATUS, GAMECMD_GET_WALL});
 
   RunningWork::sources.emplace_back(AddMarches);
-  AccelerateManager::instance().owners[te_type_combat].sped_up = [](uint64_t event,
-                                                                    uint32_t seconds) {
-    MarchManager::instance().MarchAccRst(event, seconds);
-  };
+  AccelerateManager::instance().owners[te_type_combat] = {
+      .sped_up = [](uint64_t event,
+                    uint32_t seconds) { MarchManager::instance().MarchAccRst(event, seconds); },
+      .end = [](uint64_t event) { return Find(MarchManager::instance().MarchMap, event).end; }};
 }

@@ -8,6 +8,7 @@
 #include "city/research/university_win.h"
 #include "city/speed_up/accelerate_manager.h"
 #include "city/view/running_work.h"
+#include "config/find.h"
 #include "config/player_facts.h"
 #include "config/text_format.h"
 #include "engine/scene/register.h"
@@ -63,10 +64,22 @@ void AddResearchFeature() {
   };
   RunningWork::sources.emplace_back(AddRunningResearch);
   auto& owners = AccelerateManager::instance().owners;
-  owners[te_type_research].sped_up = [](uint64_t event, uint32_t seconds) {
-    TechnologyManager::instance().AccRearchRst(event, seconds);
-  };
-  owners[te_type_magic].sped_up = [](uint64_t event, uint32_t seconds) {
-    DestroyerManager::instance().AccRearchRst(event, seconds);
-  };
+  owners[te_type_research] = {
+      .sped_up =
+          [](uint64_t event, uint32_t seconds) {
+            TechnologyManager::instance().AccRearchRst(event, seconds);
+          },
+      .end =
+          [](uint64_t event) {
+            return Find(TechnologyManager::instance().ResearchingTechMap, event).end;
+          }};
+  owners[te_type_magic] = {
+      .sped_up =
+          [](uint64_t event, uint32_t seconds) {
+            DestroyerManager::instance().AccRearchRst(event, seconds);
+          },
+      .end =
+          [](uint64_t event) {
+            return Find(DestroyerManager::instance().ResearchingSpecialTechMap, event).end;
+          }};
 }

@@ -1,6 +1,7 @@
 #include "city/speed_up/accelerate_win.h"
 
 #include "city/speed_up/accelerate_manager.h"
+#include "config/find.h"
 #include "config/tiers.h"
 #include "config/tips.h"
 #include "items/items_manager.h"
@@ -23,6 +24,15 @@ void AccelerateWin::InitialData(int64_t end_time, uint32_t total_time, uint64_t 
   ShowItems();
   StartCountdown(
       *this, end_time, [this](int32_t left) { ShowTime(left); }, [this] { InstantAccRst(); });
+}
+
+// The answer to a speed-up may have been lost with the connection; the work tells of it.
+void AccelerateWin::Refresh() {
+  const auto end_now = Find(AccelerateManager::instance().owners, now_event_type).end;
+  const int64_t end = end_now ? end_now(now_event_id) : now_end_time;
+  if (end == 0) return InstantAccRst();
+  if (end == now_end_time) return ShowItems();
+  InitialData(end, now_total_time, now_event_id, now_event_type);
 }
 
 void AccelerateWin::ShowItems() {

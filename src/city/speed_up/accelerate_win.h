@@ -9,7 +9,7 @@ class AccelerateWin : public Window {
  public:
   static constexpr const char* kPath = "AccelerateWin/AccelerateWin";
   void InitialData(int64_t end_time, uint32_t total_time, uint64_t event_id, uint32_t event_type);
-  void Refresh() override { ShowItems(); }
+  void Refresh() override;
   void InstantAcc();
   void UseItem(uint32_t excel_id, bool buy);
 

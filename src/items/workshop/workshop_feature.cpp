@@ -52,8 +52,10 @@ void AddWorkshopFeature() {
   auto& owners = AccelerateManager::instance().owners;
   owners[te_type_make_equipment] = {
       .sped_up = [](uint64_t, uint32_t time) { WorkshopManager::instance().AccEquipCDRst(time); },
+      .end = [](uint64_t) { return WorkshopManager::instance().MakingEquipsEvent.end; },
       .ended = [] { WorkshopManager::instance().InstanceEquipAcc(); }};
   owners[te_type_make_diamond] = {
       .sped_up = [](uint64_t, uint32_t time) { WorkshopManager::instance().AccGemCDRst(time); },
+      .end = [](uint64_t) { return WorkshopManager::instance().MakingGemEvent.end; },
       .ended = [] { WorkshopManager::instance().InstanceGemAcc(); }};
 }

@@ -30,5 +30,6 @@ void AddArenaFeature() {
 
   AccelerateManager::instance().owners[te_type_arena] = {
       .sped_up = [](uint64_t, uint32_t seconds) { ArenaManager::instance().AccCDRst(seconds); },
+      .end = [](uint64_t) { return ArenaManager::instance().challenge_cd_end; },
       .ended = [] { ArenaManager::instance().InstanceAcc(); }};
 }

@@ -1,6 +1,8 @@
 // Building as the player does it, from the tap to the server's word that it is done.
+#include "city/speed_up/accelerate_win.h"
 #include "items/items_manager.h"
 #include "player/player_record.h"
+#include "server/core/work.h"
 #include "server/world/bag.h"
 #include "support/in_city.h"
 
@@ -85,6 +87,23 @@ TEST_F(CityBuild, IsSeenAnewAfterALostConnection) {
   EXPECT_EQ(On(101).BuildState, BuildState::IDLE);
   EXPECT_EQ(On(101).Level, 1u);
   EXPECT_EQ(TextOf("BuildQueue_label"), "0/2");
+}
+
+TEST_F(CityBuild, ShowsASpeedUpWhoseAnswerWasLost) {
+  EnterGame();
+  city().ReqBuild(BuildingSort::CASTLE, 1);
+  Settle();
+  city().CastleObj->OpenBuildingInfoWin();
+  Tap("button_2", kCastle);
+  EXPECT_EQ(TextOf("instant_diamond_label", AccelerateWin::kPath), "8");
+  GoOffline();
+  server::ShortenWork(server.game(), BuildingManager::BuildingTeMap.begin()->first, 300);
+  LogInAgain();
+  EXPECT_EQ(TextOf("instant_diamond_label", AccelerateWin::kPath), "3");
+  GoOffline();
+  server::ShortenWork(server.game(), BuildingManager::BuildingTeMap.begin()->first, 300);
+  LogInAgain();
+  EXPECT_FALSE(engine::Find(AccelerateWin::kPath));
 }
 
 TEST_F(CityBuild, SpeedsItUpWithAnItemAndThenWithDiamonds) {

@@ -64,7 +64,8 @@ TEST_F(CityWindows, WhatSpeedsUpKeepsItsRowWhenItIsUsedUp) {
   auto& owned = ItemsManager::instance().ItemMap;
   owned = {{1001, {1001, 1}}, {1002, {1002, 5}}};
   auto& window = OpenWindow<AccelerateWin>();
-  window.InitialData(static_cast<int64_t>(now()) + 9000, 9000, 1, te_type_building);
+  const auto end = BuildingManager::BuildingTeMap[1].end = static_cast<int64_t>(now()) + 9000;
+  window.InitialData(end, 9000, 1, te_type_building);
   EXPECT_EQ(TextOf("have_label", "item00"), "Owned 1");
   owned.erase(1001);
   window.Refresh();
