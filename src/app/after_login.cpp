@@ -9,6 +9,7 @@
 #include "items/equip_manager.h"
 #include "items/items_manager.h"
 #include "items/workshop/workshop_manager.h"
+#include "login/account/account.h"
 #include "login/account/register_account_win.h"
 #include "march/march_manager.h"
 #include "modes/campaign/vp_manager.h"
@@ -76,6 +77,7 @@ void AfterLogin() {
 }
 
 void AfterNewLogin() {
+  AccountTaken();
   PlayerInfoManager::instance().GetPlayerInfo();
   BuildingManager::instance().InitialBuildingState();
   BTManager::instance().ReqBTStatus();

@@ -20,6 +20,8 @@ void ReLoginManager::Update() {
 
 void ReLoginManager::LoginRefused(uint32_t tip) {
   if (tip == 0) return PelmCmn::ShowNetErrWindow();
+  if ((tip == MB_TEXT::NO_ACCOUNT || tip == MB_TEXT::PASS_WRONG) && TryChangedAccount())
+    return StartLogin();
   PelmCmn::ShowWarnWindowCallback(PelmCmn::GetWarnErrTipFromMB(static_cast<int32_t>(tip)),
                                   PelmCmn::ShowNetErrWindow);
 }

@@ -1,20 +1,25 @@
 #include "login/account/account.h"
 
 #include "config/tables/tables.h"
+#include "config/tips.h"
 #include "engine/platform/settings.h"
 #include "login/account/credential_store.h"
+#include "login/account/modify_pass_win.h"
+#include "login/account/register_account_win.h"
 #include "net/md5.h"
 #include "net/request.h"
 #include "net/text.h"
 #include "player/player_record.h"
 #include "protocol/account.h"
 #include "protocol/login.h"
+#include "shell/windows/notices.h"
 #include "shell/windows/window.h"
 
 namespace {
 
 std::string& asked_name = OfThisLogin<std::string>();
 std::string& asked_credential = OfThisLogin<std::string>();
+bool& tries_asked = OfThisLogin<bool>();
 
 void AskForChange(uint32_t number, const std::string& name, const std::string& password,
                   const std::string& old) {
@@ -58,6 +63,23 @@ void ChangePassword(const std::string& password, const std::string& old_password
 
 void RegisterAccountRst(Body body) {
   if (DataConvert::ByteToStruct<STC_GAMECMD_REGISTER_ACCOUNT_T>(body).nRst1 == 0) AccountChanged();
+}
+
+bool TryChangedAccount() {
+  if (asked_name.empty()) return false;
+  CMN_PLAYER_CARD_INFO& player = CommonData::player_online_info;
+  player.AccountName.swap(asked_name);
+  player.AccountPass.swap(asked_credential);
+  return tries_asked = !tries_asked;
+}
+
+void AccountTaken() {
+  const std::string former = std::exchange(asked_name, "");
+  if (!std::exchange(tries_asked, false)) return;
+  SaveAccount();
+  const bool bound = CommonData::player_online_info.AccountName != former;
+  PelmCmn::SendMessage(bound ? RegisterAccountWin::kPath : ModifyPassWin::kPath, "DismissPanel");
+  WarnWithTip(bound ? MB_TEXT::REGISTER_MAIL_ACCOUNT_OK : MB_TEXT::MODIFY_PASS_OK);
 }
 
 void AccountChanged() {

@@ -28,3 +28,8 @@ void ChangePassword(const std::string& password, const std::string& old_password
                     uint32_t number = GAMECMD_REGISTER_ACCOUNT);
 void AccountChanged();               // it has agreed
 void RegisterAccountRst(Body body);  // its reply, heard even when the window that asked is closed
+
+// The server knows this login no more. It may have agreed to a change and its answer was lost: true
+// when the one that was asked for is to be tried. Refused as well, it gives way to the former one.
+bool TryChangedAccount();
+void AccountTaken();  // the server has let it in; what had to be tried is told as its answer would

@@ -6,6 +6,7 @@
 #include "login/account/account.h"
 #include "login/account/modify_pass_win.h"
 #include "login/account/register_account_win.h"
+#include "login/relogin_manager.h"
 #include "login/settings/redeem_win.h"
 #include "login/settings/setting_win.h"
 #include "net/game_logic.h"
@@ -176,6 +177,18 @@ TEST_F(Settings, AnAddressIsKeptThoughItsWindowWasClosed) {
   OpenAndLoad();
   Tap("inner_startbtn");
   EXPECT_TRUE(InGame()) << log;
+}
+
+TEST_F(Settings, AnAddressWhoseAnswerWasLostIsTheNewLogin) {
+  PelmCmn::OpenWindow(RegisterAccountWin::kPath);
+  BindMail("ann@harbour.example", "secret1");
+  game->Step();  // it hears this, and then the line is cut
+  TcpMsger::instance().Clear();
+  engine::FindFirst<ReLoginManager>()->StartLogin();
+  ASSERT_TRUE(UntilShown("PopWindow/PopWarnWin")) << log;
+  EXPECT_EQ(Warning(), Tip(MB_TEXT::REGISTER_MAIL_ACCOUNT_OK));
+  EXPECT_FALSE(engine::Find(RegisterAccountWin::kPath));
+  EXPECT_TRUE(Until([] { return engine::LoadCredential() == PasswordCredential("secret1"); }));
 }
 
 TEST_F(Settings, AGiftCodeBringsItsGiftOnce) {
