@@ -5,7 +5,6 @@
 
 #include <array>
 #include <atomic>
-#include <cstdlib>
 #include <cstring>
 #include <filesystem>
 #include <fstream>
@@ -86,16 +85,6 @@ std::string Packed(const SDL_Surface& picture) {
 }
 
 }  // namespace
-
-std::string PictureCache::UsualFolder() {
-  const auto environment = [](const char* name) {
-    const char* value = std::getenv(name);
-    return std::string(value ? value : "");
-  };
-  std::string cache = environment("XDG_CACHE_HOME");
-  if (!cache.starts_with('/')) cache = environment("HOME") + "/.cache";
-  return cache + "/quendirt/pictures";
-}
 
 PictureCache::PictureCache(std::string folder) : folder_(std::move(folder)) {
   std::error_code error;

@@ -3,13 +3,13 @@
 #include <string>
 
 #include "engine/draw/surface.h"
+#include "engine/platform/files.h"
 
 namespace engine {
 
 class PictureCache {
  public:
-  explicit PictureCache(std::string folder = UsualFolder());
-  static std::string UsualFolder();
+  explicit PictureCache(std::string folder = CacheFolder() + "/pictures");
 
   // `source`: the whole text of the art, so that changed art is drawn anew.
   Surface Read(const std::string& source, int width,

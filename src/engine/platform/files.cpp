@@ -40,6 +40,7 @@ static std::string UsualFolder() {
 }
 
 std::string StateFolder() { return OfDesktop("XDG_STATE_HOME", "/.local/state"); }
+std::string CacheFolder() { return OfDesktop("XDG_CACHE_HOME", "/.cache"); }
 
 // A link is looked at itself, unless a slash follows.
 static bool IsOurs(const std::string& file, mode_t but = 0) {

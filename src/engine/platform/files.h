@@ -13,6 +13,7 @@ void SetDataFolder(std::string folder);  // else $QUENDIRT_DATA, else what the d
 
 // For what must not lie with the data: $XDG_STATE_HOME/quendirt, as a rule ~/.local/state/quendirt.
 std::string StateFolder();
+std::string CacheFolder();  // the same for what can be made anew
 
 // Makes the data folder this game's alone while it lives, and clears away the half-written files of
 // one that was killed. Throws std::runtime_error when another game has it.

@@ -27,6 +27,12 @@ TextTarget* target = nullptr;
 
 const Object& PlaceOf(const TextTarget& field) { return field.Place() ? *field.Place() : Root(); }
 
+const Object* WindowOf(const Object& object) {  // what lies on the canvas and holds it
+  const Object* top = &object;
+  while (top->parent() && top->parent() != &Canvas()) top = top->parent();
+  return top;
+}
+
 // To the next field of the same window that the player could tap, or to the one before.
 void WriteBeside(bool backwards) {
   std::vector<TextField*> fields;
@@ -111,8 +117,7 @@ bool Command(const SDL_KeyboardEvent& event) {
     case SDLK_ESCAPE: {
       // A letter that is being written is not lost by one key: that only leaves its field.
       const auto* field = writes ? dynamic_cast<TextField*>(target) : nullptr;
-      const bool keeps = field && field->many_lines && !field->text().empty();
-      if (!event.repeat && !keeps) PressEscape();
+      if (!event.repeat && !(field && field->HoldsLetter())) PressEscape();
       return !writes;
     }
     case SDLK_RETURN:

@@ -37,7 +37,6 @@ struct ShownList {
 };
 const ShownList& ShownObjects();
 std::optional<uint64_t> ShownNumber();  // counts those lists; none while the last is out of date
-const Object* WindowOf(const Object& object);   // what lies on the canvas and holds it
 bool Touches(const Object& object, Vec inner);  // whether it takes a touch at that point of its own
 void DrawShown(Painter& painter);
 

@@ -22,6 +22,7 @@ class TextField : public Widget, public TextTarget {
   void Write();  // takes the keyboard, as after a tap
   void Offer();  // the same unasked: start and end are told only if the player takes it up
   bool writing() const { return writing_; }
+  bool HoldsLetter() const { return many_lines && !text_.empty(); }  // which is not to be lost
 
   void Draw(Painter& painter) override;
   void Destroyed() override;

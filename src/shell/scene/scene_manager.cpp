@@ -106,16 +106,16 @@ void SceneManager::SetWorldMap(Object& root) {
   if (std::exchange(map_awaited, false)) LoadingManager::instance().HideLoading();
 }
 
-static bool HoldsALetter(const Object& object) {
+static bool HoldsLetter(const Object& object) {
   const auto* field = object.Get<TextField>();
-  return (field && field->many_lines && !field->text().empty()) ||
-         std::ranges::any_of(object.children(), [](auto& child) { return HoldsALetter(*child); });
+  return (field && field->HoldsLetter()) ||
+         std::ranges::any_of(object.children(), [](auto& child) { return HoldsLetter(*child); });
 }
 
 // All but one in which the player has written, which would be lost.
 static void DismissWindows() {
   for (const auto& window : PelmCmn::OpenWindows())
-    if (window && !HoldsALetter(window->object())) window->DismissPanel();
+    if (window && !HoldsLetter(window->object())) window->DismissPanel();
 }
 
 void SceneManager::OpenGlobalMapLocation(uint32_t x, uint32_t y) {
