@@ -35,7 +35,7 @@ struct NetHooks {
 
   Hook<ServerAddress()> SelectedServer;
   Hook<void(const std::string& version)> SetServerVersion;
-  Hook<int32_t(int32_t id)> GetCmnDefNum;
+  Hook<bool()> MayUseIpv6;  // a switch of the servers
 
   Hook<void(std::string_view line)> Log;
   Hook<void(Body record)> Sending;  // for tests

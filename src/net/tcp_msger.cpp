@@ -10,8 +10,6 @@
 
 namespace {
 
-constexpr int32_t kOpenIpv6 = 55;  // a switch of the servers
-
 constexpr int32_t kFrontTimeout = 3000;  // milliseconds
 constexpr int32_t kConnectionTimeout = 5000;
 constexpr double kTickEvery = 10;  // seconds
@@ -29,7 +27,7 @@ TcpMsger& TcpMsger::instance() {
 
 void TcpMsger::BeginConnectServer() {
   losses_ = 0;
-  if (net_hooks.GetCmnDefNum(kOpenIpv6) == 1) {
+  if (net_hooks.MayUseIpv6()) {
     probe_ = PrefersIpv6(web_site);
     return;
   }

@@ -328,16 +328,16 @@ TEST_F(Connection, AsksThePlayerWhenOneReLoginAfterTheOtherIsDropped) {
 
 TEST_F(Connection, TakesTheAddressFamilyOfTheWebSiteWhereTheServersAskForIt) {
   const struct {
-    int32_t asked;
+    bool asked;
     const char* site;
     const char* dialled;
-  } cases[] = {{1, "http://[::1]:8080", "fd00::1"},
-               {1, "", "fd00::1"},  // no answer changes nothing
-               {0, "http://[::1]:8080", "10.0.0.1"},
-               {1, "http://[::1]", "fd00::1"},
-               {1, "https://127.0.0.1:8080/game", "10.0.0.1"}};
+  } cases[] = {{true, "http://[::1]:8080", "fd00::1"},
+               {true, "", "fd00::1"},  // no answer changes nothing
+               {false, "http://[::1]:8080", "10.0.0.1"},
+               {true, "http://[::1]", "fd00::1"},
+               {true, "https://127.0.0.1:8080/game", "10.0.0.1"}};
   for (const auto& [asked, site, dialled] : cases) {
-    net_hooks.GetCmnDefNum = [on = asked](int32_t id) { return id == 55 ? on : 0; };
+    net_hooks.MayUseIpv6 = [on = asked] { return on; };
     client.web_site = site;
     lines.clear();
     for (client.BeginConnectServer(); lines.empty(); Step(0)) std::this_thread::yield();

@@ -16,9 +16,7 @@ void TcpManager::Destroyed() { engine::on_message_step = {}; }
 void TcpManager::Step() { TcpMsger::instance().Update(engine::Now(), !engine::InHand()); }
 
 void ServeNetwork() {
-  net_hooks.GetCmnDefNum = [](int32_t id) {
-    return PelmCmn::GetCmnDefNum(static_cast<uint32_t>(id));
-  };
+  net_hooks.MayUseIpv6 = [] { return PelmCmn::GetCmnDefNum(CMN_DEF::OPEN_IPV6) == 1; };
   net_hooks.Log = engine::Log;
 
   net_hooks.ShowWarnWindow = [](int32_t tip, bool formatted) {
