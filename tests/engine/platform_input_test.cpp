@@ -125,15 +125,16 @@ TEST_F(Input, LeftButtonIsTheFirstFinger) {
   EXPECT_THAT(heard, ElementsAre("press 0", "release 0", "tap"));
 }
 
-TEST_F(Input, OnlyTheSecondPressOfADoubleClickIsNoWish) {
+TEST_F(Input, OfNervousClicksOnlyTheFirstIsAWish) {
   int wishes = 0;
   pad->object().Add<engine::Button>().on_click = [&] { wishes++; };
   for (const uint8_t clicks : {1, 2, 3, 4}) {
     Button(SDL_MOUSEBUTTONDOWN, SDL_BUTTON_LEFT, 0, clicks);
     Button(SDL_MOUSEBUTTONUP);
     Step();
+    engine::Frame(.17);
   }
-  EXPECT_EQ(wishes, 3);
+  EXPECT_EQ(wishes, 2) << "the fourth is meant";
 }
 
 TEST_F(Input, FingersKeepTheirNumbersWhileOthersComeAndGo) {

@@ -213,23 +213,26 @@ TEST_F(TouchTest, QuickClicksGoOnButNotOnWhatThePlayerHasNotSeenYet) {
   };
   fill();
   Tap({});
-  for (int click = 2; click <= 10; click++) {
+  for (int click = 2; click <= 12; click++) {
     TouchAgain(0, OnScreen({}));
     Release({});
     Frame(.14);
   }
-  EXPECT_EQ(done, "uuubb");  // without the second, and without four on a "Buy" that was new
+  EXPECT_EQ(done, "uuub");  // without those of the first moment, and of that in which "Buy" was new
 }
 
-TEST_F(TouchTest, ADoubleClickIsOneWishUnlessTheButtonIsQuick) {
+TEST_F(TouchTest, NervousClicksAreOneWishUnlessTheButtonIsQuick) {
   Object& object = Make(Canvas(), "button", {}, {40, 20}).object();
   auto& button = object.Add<Button>();
   int clicks = 0;
   button.on_click = [&] { clicks++; };
-  for (const int expected : {1, 3}) {
+  for (const int expected : {1, 4}) {
     Tap({});
-    TouchAgain(0, OnScreen({}));
-    Release({});
+    for (int more = 0; more < 2; more++) {
+      Frame(.15);
+      TouchAgain(0, OnScreen({}));
+      Release({});
+    }
     EXPECT_EQ(clicks, expected);
     button.quick = true;
   }

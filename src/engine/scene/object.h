@@ -52,7 +52,7 @@ class Component : public Living {
   virtual void Drag(const Touch&) {}
   virtual void Release(const Touch&) {}
   virtual void Tap() {}
-  virtual bool Quick() const { return true; }  // the second press of a double click taps it too
+  virtual bool Quick() const { return true; }  // each of two or three nervous clicks taps it
   virtual bool Wheel(Vec /*steps*/) { return false; }  // true: used
   // With another shape than the arrow it also lights up under the mouse.
   virtual Pointer Hovered() const { return Pointer::kArrow; }

@@ -31,6 +31,7 @@ std::vector<Touch> touches;
 // Presses at one place, one soon after the other.
 struct Clicks {
   int count = 0;
+  double begun = 0;
   std::string on;      // what lies there, by its names: rows are made anew all the time
   double seen_at = 0;  // when the player must have noticed that
 } clicks;
@@ -70,17 +71,20 @@ bool Covered(const Object& pressed, Vec at) {
   return true;
 }
 
-// The second click may belong to a double click. And what the clicks before have put there, such as
+// Two or three nervous clicks are one wish. And what the clicks before have put there, such as
 // "Buy" in place of "Use", nobody means until he has seen it.
 Finger::Taps TapsOf(const Object* touched, bool again) {
-  constexpr double kToSee = .5;
+  constexpr double kMoment = .5;
   std::string names;
   for (auto* o = touched; o; o = o->parent()) names += o->name() + "/";
-  clicks.count = again ? clicks.count + 1 : 1;
-  if (!again || names != clicks.on) clicks.seen_at = again ? Now() + kToSee : 0;
-  clicks.on = names;
+  if (!again) {
+    clicks = {.count = 1, .begun = Now(), .on = names};
+    return Finger::kAll;
+  }
+  const bool nervous = ++clicks.count == 2 || Now() < clicks.begun + kMoment;
+  if (std::exchange(clicks.on, names) != names) clicks.seen_at = Now() + kMoment;
   if (Now() < clicks.seen_at) return Finger::kNothing;
-  return clicks.count == 2 ? Finger::kQuick : Finger::kAll;
+  return nervous ? Finger::kQuick : Finger::kAll;
 }
 
 void Down(int id, Vec at, bool again) {
@@ -179,12 +183,6 @@ void Wheel(Vec at, Vec steps) {
 }
 
 }  // namespace
-
-const Object* WindowOf(const Object& object) {
-  const Object* top = &object;
-  while (top->parent() && top->parent() != &Canvas()) top = top->parent();
-  return top;
-}
 
 bool Touches(const Object& object, Vec inner) {
   const bool there = std::ranges::any_of(object.parts(), [&](auto& part) {
