@@ -66,10 +66,10 @@ bool ReadMark(std::string_view& text, Color base, std::vector<Color>& colors) {
   if (error != std::errc() || end != text.data() + 7 || text[1] == '-') return false;
   // Texts say "red", "green" and the whispers' "magenta" with pure colours, which glare on steel,
   // or with a dark red, which nobody can read there: they get the game's.
-  rgb = rgb == 0xff0000 || rgb == 0xc80000 ? 0xff806a
-        : rgb == 0x00ff00                  ? 0x7dd99c
-        : rgb == 0xff00c8                  ? 0xbda7f5
-                                           : rgb;
+  static constexpr uint32_t kOurs[][2] = {
+      {0xff0000, 0xff806a}, {0xc80000, 0xff806a}, {0x00ff00, 0x7dd99c}, {0xff00c8, 0xbda7f5}};
+  for (const auto& [said, shown] : kOurs)
+    if (rgb == said) rgb = shown;
   colors.push_back({uint8_t(rgb >> 16), uint8_t(rgb >> 8), uint8_t(rgb), base.a});
   text.remove_prefix(8);
   return true;
