@@ -43,7 +43,7 @@ TEST_P(DoubleClick, IsOneWish) {
   EXPECT_FALSE(sent.empty());
   const std::string screen = hands::Words(engine::Canvas());
   sent.clear();
-  hands::TapAgainAt(at);
+  for (int more = 0; more < 2; ++more) hands::TapAgainAt(at);  // some hands press three times
   EXPECT_THAT(SentNumbers(), testing::IsEmpty());
   EXPECT_TRUE(hands::Words(engine::Canvas()) == screen) << "it did something";
 }
