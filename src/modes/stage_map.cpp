@@ -2,6 +2,8 @@
 
 #include <algorithm>
 
+#include "engine/draw/painter.h"
+
 void StageMap::MoveTo(float x) {
   if (object().children().empty()) return;
   Object& landscape = *object().children().front();
@@ -18,6 +20,11 @@ void StageMap::LookAt(const Object& marker) {
 
 void StageMap::Drag(const Touch& touch) {
   if (fingers_.size() == 1) MoveTo(x_ + touch.moved.x / object().OnScreen().scale.x);
+}
+
+// Bare ground, until the landscape is drawn: else the markers would stand on the city at first.
+void StageMap::Draw(engine::Painter& painter) {
+  painter.Fill({{}, object().size()}, {167, 196, 104});
 }
 
 bool StageMap::Wheel(Vec steps) {

@@ -18,6 +18,7 @@ class StageMap : public Component {
   float x() const { return x_; }  // 0: its left edge is at the screen's; else below 0
   void LookAt(const Object& marker);
 
+  void Draw(engine::Painter& painter) override;
   void Update() override { MoveTo(x_); }  // the screen may have another width by now
   bool Touchable() const override { return true; }
   bool CatchesDrags() const override { return true; }

@@ -3,6 +3,7 @@
 #include "config/numbers.h"
 #include "config/tables/tables.h"
 #include "config/tips.h"
+#include "engine/draw/painter.h"
 #include "login/settings/setting_win.h"
 #include "modes/caves/alliance_cave_defender_win.h"
 #include "modes/caves/alliance_cave_npc_win.h"
@@ -90,6 +91,11 @@ void CavesView::CountDown(Label& label, int64_t end,
 void CavesView::AskAgain() { AllianceCrystalManager::instance().GetCrystalCave(true); }
 
 // ---- the map
+
+// Bare ground, until the landscape is drawn: else the caves would stand on the city at first.
+void AllianceCrystalScene::Draw(engine::Painter& painter) {
+  painter.Fill({{}, object().size()}, {167, 196, 104});
+}
 
 void AllianceCrystalScene::Created() {
   static constexpr Vec kPlaces[AllianceCrystalManager::STAGE_MAX] = {

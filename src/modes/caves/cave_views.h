@@ -51,6 +51,7 @@ class AllianceCrystalScene : public CavesView {
   static AllianceCrystalScene& OpenWindow() { return ::OpenWindow<AllianceCrystalScene>(); }
 
   void Created() override;
+  void Draw(engine::Painter& painter) override;
   bool Touchable() const override { return true; }  // what lies below it gets no touch
   void InitialData();
   void OpenHelpWin();
