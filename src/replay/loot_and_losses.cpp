@@ -38,7 +38,7 @@ void GetLossStr(List& troop_obj, const std::optional<std::vector<CombatLogArmyUn
             loss.hurt_num + unit.nHurtNum8};
   }
   troop_obj.Clear();
-  if (losses.empty() && army) troop_obj.AddRow("no_losses", "none");
+  if (losses.empty() && army) troop_obj.AddRow("no_losses", army->empty() ? "nobody" : "none");
   for (int index = 0; const auto& [key, loss] : losses) {
     const uint32_t pictured = loss.type == CATAPULT && loss.level == 100 ? 110 : loss.level;
     Object& row = troop_obj.AddRow(FormatText("item{0}", index++), "loss");
