@@ -10,6 +10,7 @@
 #include "config/tables/city_tables.h"
 #include "config/tables/tables.h"
 #include "config/tips.h"
+#include "player/skills/char_info_win.h"
 #include "player/status/kingdom_status_manager.h"
 #include "player/status/status_rows.h"
 #include "player/storage.h"
@@ -93,6 +94,7 @@ void KingdomStatusWin::Fill() {
 void KingdomStatusWin::DismissPanel() {
   Window::DismissPanel();
   NewbieQuestManager::HideUIPromptArrow();
+  if (engine::Find(CharInfoWin::kPath)) NewbieQuestManager::GuideSkillTab();  // he came from there
 }
 
 void KingdomStatusWin::InitialData() {

@@ -8,7 +8,10 @@
 #include "engine/platform/settings.h"
 #include "engine/scene/desktop.h"
 #include "game/guide/guided.h"
+#include "player/player_info_manager.h"
 #include "player/player_record.h"
+#include "player/skills/char_info_win.h"
+#include "player/status/kingdom_status_win.h"
 #include "protocol/quests.h"
 #include "quests/guide/task_manager.h"
 #include "server/features/city/city.h"
@@ -101,6 +104,17 @@ TEST_F(Guided, TheArrowComesBackWithTheMapOfTheCampaign) {
   ASSERT_TRUE(Follow());
   engine::PressEscape();
   EXPECT_EQ(AwaitNextTap(), stage);
+}
+
+TEST_F(Guided, TheArrowComesBackAfterALookAtTheCitysReport) {
+  EnterAtQuest(7);
+  PlayerInfoManager::instance().ShowPlayerInfo();
+  const std::optional<Vec> skills = AwaitNextTap();
+  ASSERT_TRUE(skills);
+  engine::FindFirst<CharInfoWin>()->AddExp();
+  Settle();
+  Tap("close", KingdomStatusWin::kPath);
+  EXPECT_EQ(AwaitNextTap(), skills);
 }
 
 TEST_F(Guided, NoArrowPointsAtTheCrossOfAReward) {
