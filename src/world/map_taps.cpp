@@ -2,7 +2,6 @@
 
 #include <map>
 
-#include "engine/draw/painter.h"
 #include "world/tile_cache.h"
 #include "world/windows/move_city_win.h"
 #include "world/windows/site_wins.h"
@@ -22,11 +21,10 @@ void CloseTileWindows(std::string_view but) {
     if (path != but) PelmCmn::SendMessage(path, "DismissPanel");
 }
 
-float EdgeOfTileWindow() {
+const Object* ShownTileWindow() {
   for (const char* path : kTileWindows)
-    if (const Object* const window = engine::Find(path))
-      return window->Bounds(engine::Canvas()).left();
-  return engine::ScreenSize().x / 2;
+    if (const Object* const window = engine::Find(path)) return window;
+  return nullptr;
 }
 
 void OpenTile(int32_t x, int32_t y) {

@@ -15,4 +15,4 @@ void OnTileTap(ExtTileUnit::city_type kind, std::function<void(const TiledOtherE
 void OpenTile(int32_t x, int32_t y);
 // The map stays in reach beside a tile's window, so that has to go when the map turns elsewhere.
 void CloseTileWindows(std::string_view but = "");
-float EdgeOfTileWindow();  // on the canvas; the map is free to the left of it
+const Object* ShownTileWindow();  // null: none; the map is free to the left of it

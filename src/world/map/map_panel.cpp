@@ -26,7 +26,10 @@ void TiledDraggablePanel::Start() {
 }
 
 void TiledDraggablePanel::FitScreen() {
-  if (std::exchange(clip_, ClipForScreen()) != clip_) Travel({});
+  if (std::exchange(clip_, ClipForScreen()) == clip_) return;
+  Travel({});
+  const Object* const marked = object().FindChild("Indicator");
+  if (marked && marked->shown() && ShownTileWindow()) MakeRoom(*marked);
 }
 
 void TiledDraggablePanel::SetLocation(int32_t X, int32_t Y) {
@@ -63,7 +66,9 @@ void TiledDraggablePanel::Travel(Vec way) {
 void TiledDraggablePanel::MakeRoom(const Object& tile) {
   constexpr float kForItsName = 20;  // which may be wider
   const float right = tile.Bounds(engine::Canvas()).right() + kForItsName;
-  to_go_ = std::max(0.f, right - EdgeOfTileWindow());
+  const Object* const window = ShownTileWindow();  // none: it opens with the server's answer
+  const float edge = window ? window->Bounds(engine::Canvas()).left() : engine::ScreenSize().x / 2;
+  to_go_ = std::max(0.f, right - edge);
   if (to_go_ > 0) TiledStorgeCacheData::instance().SetAutoDelay(true);
 }
 

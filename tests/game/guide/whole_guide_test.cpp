@@ -9,23 +9,11 @@
 #include "quests/guide/task_manager.h"
 #include "server/world/player.h"
 #include "support/at_login.h"
+#include "support/tablet.h"
 
 namespace {
 
 using CommonData::player_online_info;
-
-// The screen is 4:3 while this lives.
-struct Tablet {
-  Tablet() { Shape(1024, 768); }
-  ~Tablet() { Shape(1280, 720); }
-
-  // A screen that is closed keeps its shape, and nothing has to be drawn.
-  static void Shape(int width, int height) {
-    if (engine::ScreenIsOpen()) return engine::ResizeScreen(width, height);
-    engine::OpenScreen({width, height, false});
-    engine::CloseScreen();
-  }
-};
 
 TEST_F(AtLogin, TheGuideLeadsFromAnEmptyFolderToACityOfOnesOwn) {
   OpenAndLoad();

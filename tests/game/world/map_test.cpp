@@ -5,6 +5,7 @@
 #include "player/player_record.h"
 #include "protocol/world.h"
 #include "server/world/bag.h"
+#include "support/tablet.h"
 #include "world/map_taps.h"
 
 namespace {
@@ -84,6 +85,10 @@ TEST_F(OnMap, ATileMovesOutFromUnderItsWindow) {
   Tap(Slot(201, 188).object());
   hands::Pass(1);
   EXPECT_EQ(right(Slot(201, 188).object()), before) << "it lies free";
+  const Tablet tablet;
+  hands::Pass(1);
+  const Object& narrow = hands::The("WorldMap/MoveCityWin");
+  EXPECT_LT(right(Slot(201, 188).object()), narrow.Bounds(engine::Canvas()).left());
 }
 
 TEST_F(OnMap, ItFollowsTheFingerGlidesOnAndAsksOnlyOnceItRests) {
