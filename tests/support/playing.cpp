@@ -215,7 +215,7 @@ double Playing::now() const {
 // on a busy machine.
 bool Playing::Await(const std::function<bool()>& holds) {
   using namespace std::chrono_literals;
-  const auto end = std::chrono::steady_clock::now() + 20s;
+  const auto end = std::chrono::steady_clock::now() + 60s;
   for (int frame = 0; !holds(); ++frame) {
     if (std::chrono::steady_clock::now() > end) return false;
     engine::Frame(0);

@@ -85,12 +85,12 @@ void TiledDraggablePanel::Press(const Touch& touch) {
   if (!mShouldMove) return;
   finger_ = touch.finger;
   currentMomentum = {};
-  to_go_ = 0;
   mLastPos = touch.at;
 }
 
 void TiledDraggablePanel::Drag(const Touch& touch) {
   if (finger_ != touch.finger) return;
+  to_go_ = 0;
   const Vec offset = touch.at - std::exchange(mLastPos, touch.at);
   currentMomentum += offset * (momentumAmount * .02f * .67f);
   Travel(offset);

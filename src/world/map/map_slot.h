@@ -31,6 +31,7 @@ class TiledStorgeSlot : public Component {
   void Created() override;
   void LateUpdate() override;
   void Tap() override;
+  bool Quick() const override { return false; }  // the map may have moved under the finger
 
   Field<Sprite> tile_bg, city_img, name_bg, level_sprite, occupy_sprite;
   Field<Label> cityname_label, level_label;

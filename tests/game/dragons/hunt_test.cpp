@@ -31,7 +31,8 @@ TEST_F(Hunt, ADragonIsFoundFromTheListSlainAndComesAgain) {
   EXPECT_EQ(Rows("dragon_grid").size(), 2u);
   Tap("previous_btn", "dragon_pager");
   Tap("item01", "dragon_grid");
-  EXPECT_EQ(TextOf("chosen_name"), "Tidescale");
+  LogInAgain();
+  EXPECT_EQ(TextOf("chosen_name"), "Tidescale") << "new news of the dragons change no choice";
   Tap("item00", "dragon_grid");
   const uint32_t listed = std::stoul(TextOf("medal_num_label", "dragon_grid"));
   Tap("locate_btn");

@@ -37,7 +37,8 @@ int DayOf(double time) { return static_cast<int>(time / (24 * 60 * 60)); }
 AtRandom::AtRandom(server::World world) : Playing(world), monkey(Seed()), world_(world) {
   engine::browser = [](const std::string&) {};
   Billing::available = true;
-  onlooker.Allow("troop_num_label");  // a battle does not stand still to be looked at
+  for (const char* number : {"troop_num_label", "hurt_label"})
+    onlooker.Allow(number);  // a battle does not stand still to be looked at
   server::Luck(game()).state = monkey.dice.Next();
   net_hooks.LoggedInAgain = [this, go_on = net_hooks.LoggedInAgain] {
     dialled_at_login_ = line_.dialled;

@@ -7,6 +7,7 @@
 #include "server/world/bag.h"
 #include "support/tablet.h"
 #include "world/map_taps.h"
+#include "world/tile_cache.h"
 
 namespace {
 
@@ -89,6 +90,22 @@ TEST_F(OnMap, ATileMovesOutFromUnderItsWindow) {
   hands::Pass(1);
   const Object& narrow = hands::The("WorldMap/MoveCityWin");
   EXPECT_LT(right(Slot(201, 188).object()), narrow.Bounds(engine::Canvas()).left());
+}
+
+TEST_F(OnMap, ADoubleClickOpensNoOtherTileThatSlidesUnderIt) {
+  OpenMap();
+  Tap(Slot(201, 188).object());
+  const float edge = engine::ScreenSize().x / 2 + EdgeOfTileWindow();
+  const Vec at{edge - 15, hands::Middle(Slot(206, 188).object()).y};
+  const Object* const tile = engine::TouchedAt(at);
+  hands::TapAt(at);
+  const int32_t& chosen = TiledStorgeCacheData::instance().mapFocusX;
+  const int32_t meant = chosen;
+  hands::Pass(.3);
+  EXPECT_NE(engine::TouchedAt(at), tile);
+  hands::TapAgainAt(at);
+  hands::Pass(1);
+  EXPECT_EQ(chosen, meant);
 }
 
 TEST_F(OnMap, ItFollowsTheFingerGlidesOnAndAsksOnlyOnceItRests) {
