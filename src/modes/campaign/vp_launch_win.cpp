@@ -6,6 +6,7 @@
 #include "engine/platform/chance.h"
 #include "login/settings/setting_win.h"
 #include "quests/guide/newbie_quest_manager.h"
+#include "shell/windows/notices.h"
 
 VPLaunchWin& VPLaunchWin::OpenWindow() {
   auto& window = ::OpenWindow<VPLaunchWin>();
@@ -19,6 +20,7 @@ void VPLaunchWin::Created() {
     marker->Child<Sprite>("site")->SetArt(FormatText("campaign/{0}", i + 1));
     marker->Child<Label>("number")->SetText(std::to_string(i + 1));
     marker->Child<Label>("name")->SetText(PelmCmn::GetVPInfoByID(i + 1, 1).Name);
+    marker->Child<Button>(marker->name())->on_click = [stage = i + 1] { OpenVPStage(stage); };
   }
 }
 
@@ -46,9 +48,6 @@ void VPLaunchWin::Refresh() {
     marker.Child<Object>("Lock")->Show(stage > open);
     marker.Child<Object>("won")->Show(stage < first_unwon);
     marker.Child<Label>("name")->SetColor(stage > open ? "pale" : "cream");
-    const auto button = marker.Child<Button>(marker.name());
-    button->Enable(stage <= open);
-    button->on_click = [stage] { OpenVPStage(stage); };
   }
   const Object& front = *stage_array[open - 1];
   front_obj->SetPosition(Vec{front.position().x, front.position().y});
@@ -56,6 +55,8 @@ void VPLaunchWin::Refresh() {
 }
 
 void VPLaunchWin::OpenVPStage(uint32_t stage) {
+  if (stage > VPManager::instance().max_stage)
+    return PelmCmn::ShowPromptWindow(true, "Win the stage before this one first.");
   VPManager::instance().OpenVPSceneWin(stage);
   NewbieQuestManager::HideUIPromptArrow();
 }

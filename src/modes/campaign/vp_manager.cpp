@@ -6,7 +6,6 @@
 #include "config/tips.h"
 #include "items/items_manager.h"
 #include "items/use_item_win.h"
-#include "modes/campaign/vp_launch_win.h"
 #include "modes/campaign/vp_stage_win.h"
 #include "net/request.h"
 #include "player/player_info_manager.h"

@@ -45,6 +45,7 @@ TEST_F(InCampaign, AVictoryWithoutLossesBringsThreeStarsAndOpensTheNextLevel) {
   Tap("Stage0", kMap);
   EXPECT_EQ(Levels(), "220---------------");
   Tap("Level4", kStage);
+  EXPECT_EQ(Told(), "Win the level before this one first.");
   EXPECT_FALSE(engine::Find(kDeploy));
   Tap("Level3", kStage);
   Fight();
@@ -81,6 +82,7 @@ TEST_F(InCampaign, ADefeatCostsATryAndOpensNothing) {
 TEST_F(InCampaign, TheLastLevelOpensTheNextStage) {
   OpenMapWith(17);
   Tap("Stage1", kMap);
+  EXPECT_EQ(Told(), "Win the stage before this one first.");
   EXPECT_FALSE(engine::Find(kStage));
   Tap("Stage0", kMap);
   Tap("Level18", kStage);
