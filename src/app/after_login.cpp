@@ -72,7 +72,7 @@ void AfterLogin() {
   SoldierManager::instance().UploadArmyShadow();
   BTManager::instance().CheckPrompt();
   if (TaskManager::WhetherFinishNewbieGuide()) EventManager::instance().ShowTodaysEvents();
-  VevuruZoviviManager::instance().GetStatus(false);
+  VevuruZoviviManager::instance().GetStatus();
   AskForMail();
 }
 
@@ -110,7 +110,7 @@ void AfterNewLogin() {
   GuildManager::instance().Start();
   AllianceCrystalManager::instance().Start();
   SoldierManager::instance().UploadArmyShadow();
-  VevuruZoviviManager::instance().GetStatus(false);
+  VevuruZoviviManager::instance().GetStatus();
 
   AskWindowsAgain();
 }

@@ -7,15 +7,10 @@
 VevuruZoviviManager::VevuruZoviviManager()
     : RankedEventManager(kDevelopmentMessages, VevuruZoviviWin::kPath) {}
 
-void VevuruZoviviManager::GetStatus(bool show) {
-  RankedEvent::GetStatus();
-  show_win = show;
-}
-
 void VevuruZoviviManager::GetStatusRst(Body body) {
   if (!TakeStatus(body)) return;
-  if (show_win) return RefreshWindow();
   start_event = !IsOver();
+  RefreshWindow();
 }
 
 void ShowDevelopPoints(Object& mark, Label& label, uint32_t action, float points) {
