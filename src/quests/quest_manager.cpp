@@ -23,18 +23,9 @@ void QuestManager::Start() {
 }
 
 void QuestManager::ReqAllQuest() {
-  ReqAll = true;
-  QuestNum = 0;
   ReqCharQuest(true);
   ReqBuildQuest(true);
   ReqDailyQuest(true);
-}
-
-void QuestManager::CheckReqAllQuestRst() {
-  if (ReqAll && ++QuestNum < QuestTypeMax) return;
-  ReqAll = false;
-  QuestNum = 0;
-  RefreshUI();
 }
 
 // The guide names a quest also when its reward waits.
@@ -74,7 +65,7 @@ void QuestManager::ReqCharQuestRst(Body body) {
     can_claim_quest = head.CanFetch2 == 1;
     std::ranges::sort(CharQuestList, [](auto a, auto b) { return SortCharQuest(a, b) < 0; });
   }
-  CheckReqAllQuestRst();
+  RefreshUI();
 }
 
 int32_t QuestManager::SortCharQuest(CharQuest data1, CharQuest data2) {
@@ -133,7 +124,7 @@ void QuestManager::ReqBuildQuestRst(Body body) {
     std::ranges::stable_sort(BuildQuestList,
                              [](auto a, auto b) { return SortBuildQuest(a, b) < 0; });
   }
-  CheckReqAllQuestRst();
+  RefreshUI();
 }
 
 int32_t QuestManager::SortBuildQuest(BuildingQuest a, BuildingQuest b) {

@@ -13,13 +13,12 @@
 
 class QuestManager : public Manager<QuestManager> {
  public:
-  static constexpr int32_t QuestTypeMax = 3;
   bool can_claim_quest = false;
 
   void Created() override;
   void Start() override;
-  void ReqAllQuest();  // redraws once, after the third reply
-  void RefreshUI();
+  void ReqAllQuest();
+  void RefreshUI();  // of the main screen; the open window sees for itself
 
   // ---- character quests
   std::vector<CharQuest> CharQuestList;  // the finished ones last
@@ -102,15 +101,11 @@ class QuestManager : public Manager<QuestManager> {
   void HideLoginRewardIcon() {}  // given; the way to the calendar is always there
 
  private:
-  void CheckReqAllQuestRst();  // after each of the three lists
-
   // Of the main screen.
   Field<Object> finish_warn_icon, claim_anim;
   Field<GuideQuestBar> guide_quest_bar;
   Field<RewardPromptWin> reward_prompt_win;
 
-  int32_t QuestNum = 0;
-  bool ReqAll = false;
   CharQuest claim_char_quest;
   BuildingQuest claim_building_quest;
   bool open_loginreward_win = false;

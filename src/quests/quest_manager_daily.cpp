@@ -47,7 +47,7 @@ void QuestManager::ReqDailyQuestRst(Body body) {
       AcceptedDailyQuest = quest;
     }
   }
-  CheckReqAllQuestRst();
+  RefreshUI();
 }
 
 void QuestManager::ClaimDailyQuest(DailyQuest quest) {

@@ -5,7 +5,7 @@
 #include "city/view/main_city.h"
 #include "config/count_text.h"
 #include "config/tips.h"
-#include "player/player_info_manager.h"
+#include "player/player_record.h"
 #include "quests/quest_item.h"
 #include "quests/quest_manager.h"
 #include "shell/parts/rows.h"
