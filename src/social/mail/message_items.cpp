@@ -12,10 +12,10 @@ static MessageWin& MailboxOf(const Component& row) {
   return mailbox ? *mailbox : engine::Blank<MessageWin>();
 }
 
-void MessageItem::InitialData(const MessageManager::MessageData& data) {
-  mail_data = data;
-  const MailUnit* mail = MessageManager::instance().FindMail(data.mail_id);
-  if (data.mail_id == 0 || !mail) return object().Hide();
+void MessageItem::InitialData(uint32_t id) {
+  mail_id = id;
+  const MailUnit* mail = MessageManager::instance().FindMail(id);
+  if (id == 0 || !mail) return object().Hide();
   std::string title = OneLine(mail->szTitle12);
   if (mail->nType3 == MAIL_TYPE_GUILD)
     title += PelmCmn::GetWarnErrTipFromMB(MB_TEXT::ALLIANCE_MAIL_TITLE);
@@ -25,7 +25,7 @@ void MessageItem::InitialData(const MessageManager::MessageData& data) {
   const bool award = mail->nType3 == MAIL_TYPE_SYSTEM && mail->nFlag4 == MAIL_FLAG_AWARD;
   claim_btn->Show(award);
   delete_btn->Show(!award);
-  chosen->Show(MailboxOf(*this).IsReading(data.mail_id));
+  chosen->Show(MailboxOf(*this).IsReading(id));
   SetReadIcon(mail->bReaded5);
 }
 
@@ -36,7 +36,7 @@ void MessageItem::SetReadIcon(uint8_t readed) {
 
 void MessageItem::OpenDetailWin() {
   MessageManager& store = MessageManager::instance();
-  const MailUnit* held = store.FindMail(mail_data.mail_id);
+  const MailUnit* held = store.FindMail(mail_id);
   if (!held) return;
   const MailUnit mail = *held;
   switch (mail.nType3 == MAIL_TYPE_SYSTEM ? mail.nFlag4 : uint8_t{MAIL_FLAG_NORMAL}) {
@@ -61,23 +61,23 @@ void MessageItem::OpenDetailWin() {
 }
 
 void MessageItem::DeleteMail() {
-  if (mail_data.mail_id != 0) MessageManager::ReqDeleteMail(mail_data.mail_id);
+  if (mail_id != 0) MessageManager::ReqDeleteMail(mail_id);
 }
 
 const Web_Notification_T* AnnounceItem::Notice() const {
   const auto& notices = MessageManager::instance().AnnounceMsgMap;
-  const auto found = notices.find(static_cast<int32_t>(mail_data.mail_id));
-  return mail_data.mail_id == 0 || found == notices.end() ? nullptr : &found->second;
+  const auto found = notices.find(static_cast<int32_t>(notice_id));
+  return notice_id == 0 || found == notices.end() ? nullptr : &found->second;
 }
 
-void AnnounceItem::InitialData(const MessageManager::MessageData& unit) {
-  mail_data = unit;
+void AnnounceItem::InitialData(uint32_t id) {
+  notice_id = id;
   const Web_Notification_T* notice = Notice();
   if (!notice) return object().Hide();
   from_label->SetText(FromSystemLine());
   title_label->SetText(OneLine(notice->pszTitle5));
   time_label->SetText(DataConvert::TimeIntToSMPStr(notice->nTime3));
-  chosen->Show(MailboxOf(*this).IsReading(unit.mail_id));
+  chosen->Show(MailboxOf(*this).IsReading(id));
 }
 
 void AnnounceItem::OpenReadWin() {

@@ -5,13 +5,12 @@
 
 class MessageItem : public Component {
  public:
-  void InitialData(const MessageManager::MessageData& data);
+  void InitialData(uint32_t id);
   void SetReadIcon(uint8_t readed);
   void OpenDetailWin();
-  void ClaimAwardMail() { MessageManager::ClaimAwardMail(mail_data.mail_id); }
+  void ClaimAwardMail() { MessageManager::ClaimAwardMail(mail_id); }
   void DeleteMail();
 
-  MessageManager::MessageData mail_data;
   Field<Label> time, title_label, from_label;
   Field<Object> claim_btn, delete_btn, chosen;
   Field<Sprite> read_icon;
@@ -19,14 +18,16 @@ class MessageItem : public Component {
                        (OpenDetailWin, ClaimAwardMail, DeleteMail, time, title_label, from_label,
                         claim_btn, delete_btn, chosen, read_icon),
                        (), ())
+
+ private:
+  uint32_t mail_id = 0;
 };
 
 class AnnounceItem : public Component {
  public:
-  void InitialData(const MessageManager::MessageData& unit);
+  void InitialData(uint32_t id);
   void OpenReadWin();
 
-  MessageManager::MessageData mail_data;
   Field<Label> time_label, title_label, from_label;
   Field<Object> chosen;
   BOOST_DESCRIBE_CLASS(AnnounceItem, (), (OpenReadWin, time_label, title_label, from_label, chosen),
@@ -34,4 +35,6 @@ class AnnounceItem : public Component {
 
  private:
   const Web_Notification_T* Notice() const;
+
+  uint32_t notice_id = 0;
 };

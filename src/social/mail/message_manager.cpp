@@ -130,7 +130,8 @@ void MessageManager::Remove(uint32_t mail_id, uint8_t mail_type) {
 }
 
 bool MessageManager::HoldsPage(uint8_t mail_type) {
-  return SideOf(mail_type).mails.size() >= MailsUpToPage();
+  const Side side = SideOf(mail_type);
+  return side.mails.size() >= std::min(MailsUpToPage(), static_cast<size_t>(side.total));
 }
 
 void MessageManager::AskForPage(uint8_t mail_type, size_t from) {

@@ -12,10 +12,6 @@
 class MessageManager : public Manager<MessageManager> {
  public:
   using Mails = std::map<uint32_t, MailUnit>;  // by id
-  struct MessageData {                         // what a row of the mailbox is drawn from
-    uint32_t mail_id = 0;                      // or the announcement's
-    uint8_t msg_type = 0;                      // a MAIL_TYPE
-  };
   static constexpr int32_t item_num_max = 10;  // on a page
 
   struct Side {               // of the mailbox: personal or system

@@ -14,13 +14,13 @@ constexpr int32_t kMailsOnPage = MessageManager::item_num_max;
 
 // The highest ids come first.
 template <class Map>
-std::vector<MessageManager::MessageData> MailPage(const Map& held, int32_t page, uint8_t type) {
-  std::vector<MessageManager::MessageData> rows;
+std::vector<uint32_t> MailPage(const Map& held, int32_t page) {
+  std::vector<uint32_t> ids;
   int64_t before = int64_t{page - 1} * kMailsOnPage;
-  for (auto each = held.rbegin(); each != held.rend() && std::ssize(rows) < kMailsOnPage; ++each) {
-    if (before-- <= 0) rows.push_back({static_cast<uint32_t>(each->first), type});
+  for (auto each = held.rbegin(); each != held.rend() && std::ssize(ids) < kMailsOnPage; ++each) {
+    if (before-- <= 0) ids.push_back(static_cast<uint32_t>(each->first));
   }
-  return rows;
+  return ids;
 }
 
 }  // namespace
@@ -68,7 +68,7 @@ void MessageWin::InitialData(bool reset) {
 }
 
 size_t MessageWin::DrawAnnouncements() {
-  const auto rows = MailPage(MessageManager::instance().AnnounceMsgMap, 1, MAIL_TYPE_SYSTEM);
+  const auto rows = MailPage(MessageManager::instance().AnnounceMsgMap, 1);
   RefillRows<AnnounceItem>(*announce_grid, rows, kMailsOnPage);
   return rows.size();
 }
@@ -78,7 +78,7 @@ size_t MessageWin::DrawMails() {
   now_page_num = std::clamp(now_page_num, 1, pages);
   turn_page_obj->SetPages(pages);
   turn_page_obj->SetPage(now_page_num - 1);
-  const auto rows = MailPage(Shown().mails, now_page_num, ShownType());
+  const auto rows = MailPage(Shown().mails, now_page_num);
   RefillRows<MessageItem>(sys_msg_tab->on() ? *sys_msg_grid : *personal_msg_grid, rows,
                           kMailsOnPage);
   return rows.size();

@@ -104,6 +104,13 @@ TEST_F(AtTheMailbox, PagesLoseNothingWhileNewMailArrives) {
   EXPECT_EQ(TitleOf("sys_msg_grid", "item00"), "Report 14");
   Tap(*Row("sys_msg_grid", "item00").FindChild("delete_btn"));
   EXPECT_EQ(TitleOf("sys_msg_grid", "item09"), "Report 4");
+
+  Tap("next_btn", "turn_page_obj");
+  EXPECT_EQ(TitleOf("sys_msg_grid", "item00"), "Report 3");
+  Tap("previous_btn", "turn_page_obj");
+  sent.clear();
+  Tap("next_btn", "turn_page_obj");
+  EXPECT_TRUE(sent.empty()) << "it holds the last page, which is not full";
 }
 
 TEST_F(AtTheMailbox, NoMailIsSkippedAfterALostConnection) {

@@ -71,8 +71,9 @@ TEST_F(MailMessages, RepliesKeepTheCountsAndRefillThePage) {
     return std::vector{store().personal_msg_total_num, store().personal_unread_num,
                        store().sys_msg_total_num, store().sys_unread_num};
   };
+  HearWire(Wire(4003).U32({0, 4, 12, 2, 0}));
   HearWire(Wire(4003).U32({0, 3, 12, 7, 3}).Add(Unit(100, 2)).Add(Unit(101, 4)).Add(Unit(102, 3)));
-  EXPECT_THAT(counts(), ElementsAre(12, 7, 2, 2));
+  EXPECT_THAT(counts(), ElementsAre(12, 7, 12, 2));
   EXPECT_EQ(store().GetMailTypeFromID(101), 4);  // by its own type
   EXPECT_FALSE(store().FindMail(102));
   const MailUnit mail = store().PersonalMsgMap.at(100);
@@ -88,18 +89,18 @@ TEST_F(MailMessages, RepliesKeepTheCountsAndRefillThePage) {
     Wire message;
     std::vector<int32_t> counts;
     std::vector<Bytes> asks{};
-  } steps[] = {{Wire(4002).Add(Unit(103, 4)), {12, 7, 3, 3}},
-               {Wire(4003).U32({-1000, 3, 0, 0, 0}), {12, 7, 3, 3}},
-               {Wire(4004).U32({0, 100}), {12, 6, 3, 3}},
-               {Wire(4005).U32({-1, 100}), {12, 6, 3, 3}},
-               {Wire(4005).U32({0, 999}), {12, 6, 3, 3}},
-               {Wire(4005).U32({0, 100}), {11, 5, 3, 3}, {Range(2, 9, 3)}},
-               {Wire(4005).U32({0, 101}), {11, 5, 2, 2}, {Range(2, 9, 4)}},
-               {Wire(4008).U32({-20, 103, 9}), {11, 5, 2, 2}},
-               {Wire(4008).U32({0, 103, 5}), {11, 5, 1, 1}, {Range(2, 9, 4)}},
-               {Wire(4007).U32({0, 4}), {11, 5, 1, 1}, {Range(0, 9, 4)}},
-               {Wire(4007).U32({-1000, 3}), {11, 5, 1, 1}},
-               {Wire(4007).U32({0, 3}), {0, 0, 1, 1}}};
+  } steps[] = {{Wire(4002).Add(Unit(103, 4)), {12, 7, 13, 3}},
+               {Wire(4003).U32({-1000, 3, 0, 0, 0}), {12, 7, 13, 3}},
+               {Wire(4004).U32({0, 100}), {12, 6, 13, 3}},
+               {Wire(4005).U32({-1, 100}), {12, 6, 13, 3}},
+               {Wire(4005).U32({0, 999}), {12, 6, 13, 3}},
+               {Wire(4005).U32({0, 100}), {11, 5, 13, 3}, {Range(2, 9, 3)}},
+               {Wire(4005).U32({0, 101}), {11, 5, 12, 2}, {Range(2, 9, 4)}},
+               {Wire(4008).U32({-20, 103, 9}), {11, 5, 12, 2}},
+               {Wire(4008).U32({0, 103, 5}), {11, 5, 11, 1}, {Range(2, 9, 4)}},
+               {Wire(4007).U32({0, 4}), {11, 5, 11, 1}, {Range(0, 9, 4)}},
+               {Wire(4007).U32({-1000, 3}), {11, 5, 11, 1}},
+               {Wire(4007).U32({0, 3}), {0, 0, 11, 1}}};
   const auto diamonds = CommonData::player_online_info.Diamond;
   for (const auto& step : steps) {
     SCOPED_TRACE(&step - steps);
