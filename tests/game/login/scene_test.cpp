@@ -50,7 +50,12 @@ TEST_F(AtLogin, ANewPlayerChoosesNameAndRuler) {
   Tap("inner_startbtn");
   ASSERT_TRUE(UntilShown("create_char_panel")) << log;
   Pass(.5);
+  const auto suggested = [] { return hands::The("char_name").Get<engine::TextField>()->text(); };
+  const std::string of_a_man = suggested();
+  Tap("ruler3");
+  EXPECT_EQ(suggested(), of_a_man);
   Tap("ruler2");
+  EXPECT_NE(suggested(), of_a_man);
   const auto try_name = [&](const std::string& name) {
     hands::The("char_name").Get<engine::TextField>()->SetText(name);
     Tap("found_btn");
