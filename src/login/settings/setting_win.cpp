@@ -121,7 +121,9 @@ void SettingWin::ShowHelp() {
   if (!topic) return;
   topic->wanted = false;
   const auto info = CommonMB::tables.HelpInfo_Map.find(topic->help_id);
-  if (info != CommonMB::tables.HelpInfo_Map.end()) OpenHelpContentPanel(info->second);
+  if (info == CommonMB::tables.HelpInfo_Map.end()) return;
+  OpenHelpContentPanel(info->second);
+  topics_btn->escapes = false;  // Escape leads back to where he came from
 }
 
 void SettingWin::OpenHelpContentPanel(const HelpInfo& info) {
@@ -132,6 +134,7 @@ void SettingWin::OpenHelpContentPanel(const HelpInfo& info) {
   help_title->SetText(info.HelpTitle);
   help_content->SetText(info.HelpContent);
   content_drag_panel->ToStart();
+  topics_btn->escapes = true;
   show_content = true;
 }
 

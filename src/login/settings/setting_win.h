@@ -69,6 +69,7 @@ class SettingWin : public Window {
   Field<Scroll> help_panel, content_drag_panel;
   Field<List> help_grid;
   Field<Object> content_panel;
+  Field<Button> topics_btn;
   Field<Label> help_title, help_content;
 
   BOOST_DESCRIBE_CLASS(SettingWin, (Window),
@@ -79,8 +80,8 @@ class SettingWin : public Window {
                         noregister_obj, regisgered_obj, server_name, mail_account, facebook_btn,
                         twitter_btn, wiki_btn, bg_music_slider, other_music_slider,
                         chk_AlertSound_On, chk_Alert_On, hide_vip_switcher, alert_sound_obj,
-                        help_panel, content_drag_panel, help_grid, content_panel, help_title,
-                        help_content),
+                        help_panel, content_drag_panel, help_grid, content_panel, topics_btn,
+                        help_title, help_content),
                        (), ())
 
  private:

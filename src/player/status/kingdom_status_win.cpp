@@ -83,9 +83,9 @@ void KingdomStatusWin::Start() { Fill(); }
 
 void KingdomStatusWin::Fill() {
   if (std::exchange(show_build_panel, false)) build_tab->SetSilently(true);
-  if (show_atk_status_panel || show_def_status_panel || show_exp_status_panel) {
-    status_tab->SetSilently(true);
-  }
+  const bool straight = show_atk_status_panel || show_def_status_panel || show_exp_status_panel;
+  if (straight) status_tab->SetSilently(true);
+  back_btn->escapes = !straight;  // or Escape leads back to where he came from
   open_props_panel = false;
   rows_.clear();
   InitialData();
@@ -187,6 +187,7 @@ void KingdomStatusWin::OpenPropPanel(const StatusInfo& info, bool reset) {
 
 void KingdomStatusWin::ChangePanel() {
   NewbieQuestManager::HideUIPromptArrow();
+  back_btn->escapes = true;
   rows_.clear();
   open_props_panel = false;
   InitialData();

@@ -31,6 +31,7 @@ class KingdomStatusWin : public Window {
   Field<List> res_grid, build_grid, status_grid;
   Field<Label> protect_label;
   Field<Object> props_obj;
+  Field<Button> back_btn;
   Field<Sprite> props_icon;
   Field<Label> props_title;
   Field<Scroll> props_panel;
@@ -40,8 +41,8 @@ class KingdomStatusWin : public Window {
   BOOST_DESCRIBE_CLASS(KingdomStatusWin, (Window),
                        (ChangePanel, ClosePropPanel, tab_obj, res_tab, build_tab, status_tab,
                         res_obj, build_obj, status_obj, res_grid, build_grid, status_grid,
-                        protect_label, props_obj, props_icon, props_title, props_panel, props_grid,
-                        cap_label),
+                        protect_label, props_obj, back_btn, props_icon, props_title, props_panel,
+                        props_grid, cap_label),
                        (), ())
 
  private:

@@ -111,6 +111,22 @@ TEST_F(Settings, HelpOpensOnTheTopicThatWasAskedFor) {
   EXPECT_EQ(TextOf("title_label", "item03"), "Guild");
 }
 
+TEST_F(Settings, EscapeLeadsBackToWhereTheHelpWasOpened) {
+  SettingWin::OpenHelp(SettingWin::OpenHelpArena);
+  Pass(.1);
+  Tap("topics_btn");
+  Tap("item03");
+  engine::PressEscape();
+  Pass(.1);
+  EXPECT_TRUE(hands::The("help_grid").shown());
+  engine::PressEscape();
+  SettingWin::OpenHelp(SettingWin::OpenHelpArena);
+  Pass(.1);
+  engine::PressEscape();
+  Pass(.1);
+  EXPECT_FALSE(engine::Find(SettingWin::kPath));
+}
+
 TEST_F(Settings, TheVipLevelIsHiddenOnceTheServerAgrees) {
   CommonData::player_online_info.ShowVip = 1;
   SettingWin::OpenWindow();

@@ -3,6 +3,7 @@
 #include <gmock/gmock.h>
 
 #include "config/player_facts.h"
+#include "engine/scene/desktop.h"
 #include "player/player_info_manager.h"
 #include "player/status/kingdom_status_manager.h"
 #include "player/status/kingdom_status_win.h"
@@ -115,6 +116,23 @@ TEST_F(Statuses, LeadToTheItemsThatStartThem) {
   hands::Tap("back_btn");
   EXPECT_EQ(Rows("status_grid", "status_name").size(), 8u);
   EXPECT_EQ(engine::Find("props_grid"), nullptr);
+}
+
+TEST_F(Statuses, EscapeLeadsBackToWhereTheItemsWereOpened) {
+  KingdomStatusWin::OpenWindow();
+  hands::Frames();
+  hands::Tap(hands::The("Res00").Below<Button>()->object());
+  hands::Frames();
+  engine::PressEscape();
+  hands::Frames();
+  EXPECT_TRUE(engine::Find("res_grid"));
+  engine::PressEscape();
+  KingdomStatusWin::show_atk_status_panel = true;
+  KingdomStatusWin::OpenWindow();
+  hands::Frames();
+  engine::PressEscape();
+  hands::Frames();
+  EXPECT_FALSE(engine::Find(KingdomStatusWin::kPath));
 }
 
 }  // namespace
