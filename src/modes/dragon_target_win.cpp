@@ -1,15 +1,8 @@
 #include "modes/dragon_target_win.h"
 
 #include "config/count_text.h"
-#include "march/attacks.h"
 #include "shell/scene/scene_manager.h"
 #include "world/tile_cache.h"
-
-void DragonTargetWin::AttackDragon() {
-  OpenMarchDeployment(kind_, target_.x, target_.y, 0, [self = Ref(this)] {
-    if (self) self->AttackTargetRst();
-  });
-}
 
 void ShowShare(Label& label, ProgressBar& bar, uint32_t part, uint32_t whole) {
   label.SetText(FormatText("{0}/{1}", PelmCmn::GetNumStr(part), PelmCmn::GetNumStr(whole)));

@@ -9,8 +9,7 @@
 
 class DragonTargetWin : public MapTargetWin {
  public:
-  void AttackDragon();
-  void AttackTargetRst() { DismissPanel(); }  // the troops have set out
+  void AttackDragon() { Attack(kind_); }
 
   Field<ProgressBar> force_slider;
   Field<Label> force_label, pos_label;

@@ -9,13 +9,9 @@
 #include "shell/format/input_rules.h"
 
 // From "8000*30,...". 0: it has none.
-static int32_t PriceOfEgg(std::string_view text) {
-  const std::vector<std::string_view> pieces = SplitCell(text.substr(0, text.find(',')));
-  int32_t price = 0;
-  if (pieces.size() >= 2) {
-    std::from_chars(pieces[1].data(), pieces[1].data() + pieces[1].size(), price);
-  }
-  return price;
+static uint32_t PriceOfEgg(std::string_view text) {
+  const auto medals = ReadGroups<2>(text.substr(0, text.find(',')));
+  return medals.empty() ? 0 : medals[0][1];
 }
 
 void UseDragonEggWin::InitialData(const ItemInfo& item_info) {

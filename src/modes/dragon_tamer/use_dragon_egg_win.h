@@ -27,7 +27,7 @@ class UseDragonEggWin : public Window {
   void ShowCount(uint32_t count);
 
   ItemInfo now_item;
-  int32_t price = 0;
+  uint32_t price = 0;
   uint32_t max_num = 0;  // what eggs and medals allow
   uint32_t medals_ = 0;
 };
