@@ -244,18 +244,19 @@ void AllianceCrystalManager::BattleNotify(Body body) {
   const auto push = DataConvert::ByteToStruct<STC_GAMECMD_COMBAT_RESULT_NOTIFY_GLOBAL_MINE_T>(body);
   if (push.nCombatResult1 != combat_result_win) return;
   PelmCmn::ShowPromptWindow(false, "You have lost your position in the crystal cave.");
-  ForgetPosition();
-  GetCrystalCave(false);
-  only_refresh_ = true;
   Close(AllianceCaveDefenderWin::kPath);
+  PositionGone();
 }
 
 void AllianceCrystalManager::EventOverNotify(Body) {
   PelmCmn::ShowPromptWindow(false, "Your troops are back from the crystal cave.");
+  PositionGone();
+}
+
+void AllianceCrystalManager::PositionGone() {
   ForgetPosition();
-  GetStatus();
   GetCrystalCave(false);
-  only_refresh_ = true;
+  only_refresh_ = true;  // it opens no map over what he is doing
 }
 
 void AllianceCrystalManager::ForgetPosition() {

@@ -62,7 +62,8 @@ class AllianceCrystalManager : public Manager<AllianceCrystalManager> {
  private:
   void ReloadCaveAndDefenders();
   void ShowOutcomeWithoutReplay();
+  void PositionGone();  // as a push tells
   void ForgetPosition();
 
-  bool only_refresh_ = false;  // a push asked for the caves: it opens no map over what he is doing
+  bool only_refresh_ = false;  // the caves that were asked for only fill a map that is open
 };

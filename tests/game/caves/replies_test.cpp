@@ -75,7 +75,7 @@ TEST_F(CaveReplies, EachFailureHasItsConsequence) {
                         {13205, -5, "", both, all},
                         {13206, 2, "", {}, all},
                         {13206, 1, lost, reload, "map garrison"},
-                        {34406, 0, back, {34401, 34401, 34402}, all}};
+                        {34406, 0, back, reload, all}};
   HoldFirstCave();
   for (const Case& c : cases) {
     SCOPED_TRACE(FormatText("{0} with {1}", c.number, c.code));
