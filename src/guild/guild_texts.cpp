@@ -1,7 +1,6 @@
 #include "guild/guild_texts.h"
 
 #include "guild/guild_manager.h"
-#include "net/text.h"
 #include "player/player_record.h"
 
 std::string OutOf(uint32_t have, uint32_t of) {

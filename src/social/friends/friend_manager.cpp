@@ -12,7 +12,6 @@
 #include "shell/windows/shortcuts.h"
 #include "social/friends/friend_apply_win.h"
 #include "social/friends/friend_win.h"
-#include "social/friends/ocean_trade_win.h"
 #include "world/tile_cache.h"
 
 void FriendManager::Created() {

@@ -33,10 +33,9 @@ void FriendWin::GetFriendData() {
   FriendManager::instance().ReqFriendData(WirePage(), item_num_max);
 }
 
-void FriendWin::Start() { RefreshApplyPrompt(); }
-
 void FriendWin::InitialData() {
-  RefreshApplyPrompt();
+  for (auto* badge : {&tab_apply_prompt, &apply_prompt})
+    (*badge)->Show(FriendManager::instance().new_friend_apply);
   if (friend_tab->on()) return ShowFriends();
   if (black_list_tab->on()) ShowBlackList();
 }
@@ -58,11 +57,6 @@ void FriendWin::ShowBlackList() {
   FillRows<BlackListItem>(*black_list_grid, blocked);
   no_black_label->Show(blocked.empty());
   if (std::exchange(reset, false)) black_list_panel->ToStart();
-}
-
-void FriendWin::RefreshApplyPrompt() {
-  for (auto* badge : {&tab_apply_prompt, &apply_prompt})
-    (*badge)->Show(FriendManager::instance().new_friend_apply);
 }
 
 void FriendWin::OpenFriendApplyWin() { ::OpenWindow<FriendApplyWin>(); }

@@ -8,7 +8,6 @@ class FriendWin : public PagedWindow {
   static constexpr const char* kPath = "Friend/FriendWin";
   static FriendWin& OpenWindow();
 
-  void Start() override;
   void ChangePanel();
   void GetFriendData();
   void InitialData();
@@ -35,7 +34,6 @@ class FriendWin : public PagedWindow {
   void AskForPage() override { GetFriendData(); }
   void ShowFriends();
   void ShowBlackList();
-  void RefreshApplyPrompt();
 };
 
 // What the rows of both lists show.
