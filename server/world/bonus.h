@@ -44,8 +44,10 @@ const VipRightInfo& VipRights(Game& game);
 
 // The six strongest positions that the player could fill from these soldiers.
 std::vector<ArmyDeploy> StrongestFormation(Game& game, std::vector<ArmyUnit> stock);
+// What these soldiers are worth under the player.
+uint32_t ForceOf(Game& game, const std::vector<ArmyDeploy>& troops);
 struct Power {
-  uint32_t formation = 0, total = 0;  // of that formation, of all of them
+  uint32_t formation = 0, total = 0;  // of that formation; of all of them and his warships
 };
 Power PowerOf(Game& game, const std::vector<ArmyUnit>& stock);
 

@@ -11,6 +11,7 @@
 #include "server/core/work.h"
 #include "server/features.h"
 #include "server/features/city/city.h"
+#include "server/features/city/warships.h"
 #include "server/features/guild/hall.h"
 #include "server/world/army.h"
 #include "server/world/bag.h"
@@ -258,6 +259,14 @@ TEST_F(SharedWorld, PowerGrowsWithSkillsAndCommand) {
   }
   const auto told = Ask<STC_GAMECMD_UPLOAD_SHADOW_T>(CTS_GAMECMD_UPLOAD_SHADOW_T{});
   EXPECT_EQ(told.nNewForce2, GetRuler(world, kPlayerId).force);
+}
+
+TEST_F(SharedWorld, WarshipsCountForTheirOwnerOnly) {
+  const std::vector<ArmyDeploy> guard{{0, 0, 1, 1, 10}};
+  const uint32_t before = ForceOf(game(), guard), own = PowerOf(game(), {}).total;
+  game().Get<Warships>().levels = {{1, 5}, {2, 5}};
+  EXPECT_GT(PowerOf(game(), {}).total, own);
+  EXPECT_EQ(ForceOf(game(), guard), before);
 }
 
 TEST_F(SharedWorld, DiamondsDoNotBuyWhatTheBarracksCannotTrain) {

@@ -2,7 +2,6 @@
 
 #include "config/text_format.h"
 #include "server/features/attacks/war.h"
-#include "server/world/bonus.h"
 #include "server/world/mail.h"
 
 namespace server {
@@ -12,12 +11,6 @@ MapPlace PlayerHome(Game& game) { return {game.Get<Player>().x, game.Get<Player>
 bool IsAlly(Game& game, uint64_t ruler) {
   const uint64_t guild = game.Get<Player>().guild;
   return guild != 0 && ruler != kPlayerId && GetRuler(game, ruler).guild == guild;
-}
-
-uint32_t ForceOf(Game& game, const std::vector<ArmyDeploy>& troops) {
-  std::vector<ArmyUnit> stock;
-  for (const ArmyDeploy& row : troops) stock.push_back({row.nExcelID3, row.nLevel4, row.nNum5});
-  return PowerOf(game, stock).total;
 }
 
 std::vector<ArmyDeploy> ShareOf(std::vector<ArmyDeploy> troops, uint32_t tenths) {

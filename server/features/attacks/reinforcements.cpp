@@ -7,6 +7,7 @@
 #include "server/features/army/defense.h"
 #include "server/features/attacks/war.h"
 #include "server/features/social/friends/friends.h"
+#include "server/world/bonus.h"
 
 namespace server {
 

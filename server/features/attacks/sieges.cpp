@@ -9,6 +9,7 @@
 #include "server/features/events/championship.h"
 #include "server/features/guild/guild.h"
 #include "server/features/social/friends/friends.h"
+#include "server/world/bonus.h"
 #include "server/world/status.h"
 
 namespace server {

@@ -14,7 +14,6 @@ constexpr uint32_t kSiegeHours = 4;
 // ---- attacks.cpp
 MapPlace PlayerHome(Game& game);
 bool IsAlly(Game& game, uint64_t ruler);  // another member of the player's guild
-uint32_t ForceOf(Game& game, const std::vector<ArmyDeploy>& troops);
 std::vector<ArmyDeploy> ShareOf(std::vector<ArmyDeploy> troops, uint32_t tenths);
 Side SideOf(Game& game, const Garrison& garrison);  // troops that have left their city
 // The march against those who stand at its target. It keeps who is left.

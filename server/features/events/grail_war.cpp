@@ -6,6 +6,7 @@
 #include "server/features/attacks/war.h"
 #include "server/features/events/championship.h"
 #include "server/features/social/chat.h"
+#include "server/world/bonus.h"
 #include "server/world/events.h"
 
 namespace server {

@@ -1,6 +1,5 @@
 #include "server/features/modes/guild_instance.h"
 
-#include "config/combat_rules.h"
 #include "config/text_format.h"
 #include "protocol/guild_instance.h"
 #include "server/core/dice.h"
@@ -42,21 +41,13 @@ std::vector<ArmyDeploy> Garrison(Game& game, uint64_t guild, uint32_t stage) {
   return progress.left.empty() ? FullGarrison(stage) : progress.left;
 }
 
-uint32_t GarrisonForce(Game& game, const std::vector<ArmyDeploy>& army) {
-  uint32_t force = 0;
-  for (const auto& [row, column, type, level, num] : army) {
-    force += PelmCmn::CalcBaseForce(type, level, num, Facts(game), GameTables());
-  }
-  return force;
-}
-
 void TellTrials(Game& game, const CTS_GAMECMD_GET_ELITE_CHALLENGE_STATUS_T&) {
   const uint64_t guild = game.Get<Player>().guild;
   std::vector<EliteChallengeStageStatus> rows;
   for (uint32_t stage = 1; guild != 0 && TrialRow(stage).ID != 0; ++stage) {
     const bool finished = stage <= ProgressOf(game, guild).finished;
-    rows.push_back({stage, GarrisonForce(game, FullGarrison(stage)),
-                    GarrisonForce(game, Garrison(game, guild, stage)), finished,
+    rows.push_back({stage, ForceOf(game, FullGarrison(stage)),
+                    ForceOf(game, Garrison(game, guild, stage)), finished,
                     game.Get<Trials>().fetched.contains(stage)});
     if (!finished) break;
   }

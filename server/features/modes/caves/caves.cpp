@@ -3,6 +3,7 @@
 
 #include "server/features/attacks/war.h"
 #include "server/features/modes/caves/holding.h"
+#include "server/world/bonus.h"
 #include "server/world/events.h"
 #include "server/world/formations.h"
 
