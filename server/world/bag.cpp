@@ -15,6 +15,13 @@ bool TakeItems(Game& game, const std::vector<ItemUnit>& cost) {
   return true;
 }
 
+Lack Pay(Game& game, const Goods& goods, const std::vector<ItemUnit>& items) {
+  if (!TakeItems(game, items)) return Lack::kAnItem;
+  if (Charge(game, goods)) return Lack::kNothing;
+  PutItems(game, items);
+  return Lack::kAResource;
+}
+
 void PutItems(Game& game, const std::vector<ItemUnit>& items) {
   for (const auto [id, num] : items) {
     if (num == 0) continue;

@@ -2,7 +2,7 @@
 
 #include "protocol/equipment.h"
 #include "protocol/units.h"
-#include "server/core/game.h"
+#include "server/world/player.h"
 
 // The player's bag.
 namespace server {
@@ -22,6 +22,9 @@ inline uint32_t Times(uint32_t each, uint32_t num) {
 // False, and nothing is taken, when one is lacking. The reply in hand tells the client what it
 // lost.
 bool TakeItems(Game& game, const std::vector<ItemUnit>& cost);
+// What is lacking for a price of both; then none of it is taken.
+enum class Lack { kNothing, kAnItem, kAResource };
+Lack Pay(Game& game, const Goods& goods, const std::vector<ItemUnit>& items);
 
 // Gains that the reply in hand lists, from which the client adds them itself.
 void PutItems(Game& game, const std::vector<ItemUnit>& items);

@@ -46,17 +46,13 @@ Taken Take(Game& game, const MechOrder& order, const Price& each) {
   // As many as one of the barracks takes: there one runs and the others wait.
   if (std::ssize(orders) > VipRights(game).TrainSoldierWaitNum) return {Made::RST_QUEUE_FULL};
 
-  const Goods& owned = game.Get<Player>().owned;
   const Goods cost{each.goods.iron * num, each.goods.oil * num, each.goods.silicon * num,
                    each.goods.gold * num};
-  if (owned.iron < cost.iron || owned.oil < cost.oil || owned.silicon < cost.silicon ||
-      owned.gold < cost.gold) {
-    return {Made::RES_NOT_ENOUGH};
-  }
   const std::vector<ItemUnit> items{{ItemExcelID::MEDAL, each.medals * num},
                                     {each.cube, each.cubes * num}};
-  if (!TakeItems(game, items)) return {Made::ITEM_NOT_ENOUGH};
-  Charge(game, cost);
+  const Lack lack = Pay(game, cost, items);
+  if (lack == Lack::kAnItem) return {Made::ITEM_NOT_ENOUGH};
+  if (lack == Lack::kAResource) return {Made::RES_NOT_ENOUGH};
 
   const float faster = 1 + PelmCmn::GetMechPlantInfo(plant, GameTables()).TrainAcc;
   const auto seconds = ToInteger<uint32_t>(

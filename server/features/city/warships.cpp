@@ -68,13 +68,9 @@ void Refit(Game& game, const CTS_GAMECMD_UPGRADE_MAGIC_T& request) {
 
   const SpecialTechInfo& row = ShipRow(study);
   const std::vector<ItemUnit> items = RefitItems(study);
-  const bool held = std::ranges::all_of(items, [&](const ItemUnit& item) {
-    return Find(game.Get<Bag>().items, item.nExcelID1) >= item.nNum2;
-  });
-  if (!held || !Charge(game, {row.Iron, row.Oil, row.Silicon, row.Gold})) {
+  if (Pay(game, {row.Iron, row.Oil, row.Silicon, row.Gold}, items) != Lack::kNothing) {
     return game.Reply(Refitted{Refitted::RST_RES_NOT_ENOUGH});
   }
-  TakeItems(game, items);
   const uint64_t event = BeginWork(game, te_type_magic, row.ResearchTime);
   running[event] = study;
   game.Reply(Refitted{Refitted::RST_OK, event, study.tech, study.level, row.ResearchTime,

@@ -35,13 +35,12 @@ struct Cost {
   std::vector<ItemUnit> items{};
 };
 
-// All of it or nothing. The three replies have the same codes.
+// The replies of both lines have the same codes.
 int32_t PayFor(Game& game, const Cost& cost) {
   using Codes = STC_GAMECMD_MAKE_ITEM_T;
-  if (!TakeItems(game, cost.items)) return Codes::ITEM_NOT_ENOUGH;
-  if (Charge(game, cost.goods)) return Codes::RST_OK;
-  PutItems(game, cost.items);
-  return Codes::RES_NOT_ENOUGH;
+  const Lack lack = Pay(game, cost.goods, cost.items);
+  if (lack == Lack::kAnItem) return Codes::ITEM_NOT_ENOUGH;
+  return lack == Lack::kAResource ? Codes::RES_NOT_ENOUGH : Codes::RST_OK;
 }
 
 Order Begin(Game& game, uint32_t kind, Order order) {
