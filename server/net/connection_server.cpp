@@ -1,7 +1,5 @@
 #include "server/net/connection_server.h"
 
-#include <boost/algorithm/hex.hpp>
-
 #include "server/world/people.h"
 #include "server/world/player.h"
 
@@ -10,16 +8,6 @@ namespace server {
 using DataConvert::BytesToStr;
 using DataConvert::ByteToStruct;
 using DataConvert::StructToByte;
-
-namespace {
-
-// "Vera.Holt" is Vera Holt, whose city stands here already.
-bool IsTaken(Game& game, std::string name) {
-  std::ranges::replace(name, '.', ' ');
-  return FindRuler(game, name).id > kPlayerId;
-}
-
-}  // namespace
 
 ConnectionServer::ConnectionServer(FrontServer::Passes& passes, Game& game, Accounts& accounts,
                                    std::function<void()> open_city)
@@ -61,9 +49,6 @@ void ConnectionServer::DealMessage(Client& client, Body message) {
   switch (message[0]) {
     case TTY_CLIENT_LPGAMEPLAY_LOGIN:
       return LogIn(client, ByteToStruct<TTY_CLIENT_LPGAMEPLAY_LOGIN_T>(message));
-    case TTY_CLIENT_LPGAMEPLAY_LOGIN_BY_DEVICEID:
-      return LoginByDevice(client,
-                           ByteToStruct<TTY_CLIENT_LPGAMEPLAY_LOGIN_BY_DEVICEID_T>(message));
     case TTY_CLIENT_LPGAMEPLAY_CREATEACCOUNT:
       return CreateAccount(client, ByteToStruct<TTY_CLIENT_LPGAMEPLAY_CREATEACCOUNT_T>(message));
     case TTY_CLIENT_LPGAMEPLAY_CREATECHAR:
@@ -96,22 +81,6 @@ void ConnectionServer::LogIn(Client& client, const TTY_CLIENT_LPGAMEPLAY_LOGIN_T
   Enter(client);
 }
 
-void ConnectionServer::LoginByDevice(Client& client,
-                                     const TTY_CLIENT_LPGAMEPLAY_LOGIN_BY_DEVICEID_T& request) {
-  const std::string device = BytesToStr(request.szDeviceID3);
-  const uint32_t account = accounts_.playing();
-  if (accounts_.size() < account || !IsSecret(accounts_.at(account).device, device)) {
-    return SendLoginResult(client, LoginResult::TTY_LOGIN_RST_BADACCOUNT);
-  }
-  // The old credential is not known any more, only its hash.
-  const Bytes random = RandomBytes(16);
-  const std::string credential =
-      boost::algorithm::hex_lower(std::string(random.begin(), random.end()));
-  accounts_.SetCredential(account, credential);
-  SetPlayer(client, account, credential, device);
-  Enter(client);
-}
-
 void ConnectionServer::CreateAccount(Client& client,
                                      const TTY_CLIENT_LPGAMEPLAY_CREATEACCOUNT_T& request) {
   using Result = TTY_LPGAMEPLAY_CLIENT_CREATEACCOUNT_RST_T;
@@ -119,10 +88,11 @@ void ConnectionServer::CreateAccount(Client& client,
   const std::string credential = BytesToStr(request.szPass5);
   const std::string device = BytesToStr(request.szDeviceID7);
   const std::string name = bound ? BytesToStr(request.szAccountName3) : accounts_.FreeName();
-  int32_t result = create_account_result;
-  if (result == 0 && name.empty()) result = Result::TTY_ACCOUNT_CREATE_RST_NAME_INVALID;
-  if (result == 0 && accounts_.Named(name)) result = Result::TTY_ACCOUNT_CREATE_RST_DUP;
-  if (result != 0) return Send(client, StructToByte(Result{.nRst2 = result, .szAccount4 = name}));
+  const auto refuse = [&](int32_t result) {
+    Send(client, StructToByte(Result{.nRst2 = result, .szAccount4 = name}));
+  };
+  if (name.empty()) return refuse(Result::TTY_ACCOUNT_CREATE_RST_NAME_INVALID);
+  if (accounts_.Named(name)) return refuse(Result::TTY_ACCOUNT_CREATE_RST_DUP);
 
   // One player has one account without a password: a client that forgot its name gets it back.
   uint32_t account = bound ? 0 : accounts_.Unbound();
@@ -130,7 +100,7 @@ void ConnectionServer::CreateAccount(Client& client,
   accounts_.at(account).device = HashSecret(device);
   accounts_.SetCredential(account, credential);
   SetPlayer(client, account, credential, device);
-  Send(client, StructToByte(Result{.nRst2 = result, .szAccount4 = accounts_.at(account).name}));
+  Send(client, StructToByte(Result{.szAccount4 = accounts_.at(account).name}));
   if (!game_.Get<Account>().character.empty()) Enter(client);
 }
 
@@ -138,18 +108,14 @@ void ConnectionServer::CreateCharacter(Client& client,
                                        const TTY_CLIENT_LPGAMEPLAY_CREATECHAR_T& request) {
   using Result = TTY_LPGAMEPLAY_CLIENT_CREATECHAR_RST_T;
   if (&client != player_) throw BadMessage("not logged in");
-  Account& account = game_.Get<Account>();
   const std::string name = BytesToStr(request.szName3);
-  int32_t result = create_char_result;
-  if (result == 0 && name.empty()) result = Result::TTY_CHAR_CREATE_RST_NAME_INVALID;
-  if (result == 0 && IsTaken(game_, name)) result = Result::TTY_CHAR_CREATE_RST_NAMEDUP;
-  if (result == 0) {
-    account.character = name;
-    account.head = request.nHeadID4;
-    game_.Save();
-  }
-  Send(client, StructToByte(Result{.nRst2 = result}));
-  if (result == 0) SendLoginResult(client, LoginResult::TTY_LOGIN_RST_SUCCEED);
+  const auto tell = [&](int32_t result) { Send(client, StructToByte(Result{.nRst2 = result})); };
+  if (name.empty()) return tell(Result::TTY_CHAR_CREATE_RST_NAME_INVALID);
+  if (HasNamesake(game_, name)) return tell(Result::TTY_CHAR_CREATE_RST_NAMEDUP);
+  game_.Get<Account>() = {name, request.nHeadID4};
+  game_.Save();
+  tell(Result::TTY_CHAR_CREATE_RST_OK);
+  SendLoginResult(client, LoginResult::TTY_LOGIN_RST_SUCCEED);
 }
 
 void ConnectionServer::SetPlayer(Client& client, uint32_t account, const std::string& credential,

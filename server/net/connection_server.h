@@ -14,10 +14,8 @@ class ConnectionServer : public Gate {
   ConnectionServer(FrontServer::Passes& passes, Game& game, Accounts& accounts,
                    std::function<void()> open_city);
 
-  // For tests: what the next logins and new accounts are told instead of the truth.
+  // For tests: what the next logins are told instead of the truth.
   int32_t login_result = 0;
-  int32_t create_account_result = 0;
-  int32_t create_char_result = 0;
   uint32_t real_group = 1;  // the server that holds the character
   bool garbled = false;     // no message passes its checksum
 
@@ -30,7 +28,6 @@ class ConnectionServer : public Gate {
   void DealMessage(Client& client, Body message);
 
   void LogIn(Client& client, const TTY_CLIENT_LPGAMEPLAY_LOGIN_T& request);
-  void LoginByDevice(Client& client, const TTY_CLIENT_LPGAMEPLAY_LOGIN_BY_DEVICEID_T& request);
   void CreateAccount(Client& client, const TTY_CLIENT_LPGAMEPLAY_CREATEACCOUNT_T& request);
   void CreateCharacter(Client& client, const TTY_CLIENT_LPGAMEPLAY_CREATECHAR_T& request);
   void SetPlayer(Client& client, uint32_t account, const std::string& credential,

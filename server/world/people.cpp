@@ -78,6 +78,11 @@ Ruler FindRuler(Game& game, std::string_view name) {
   return !name.empty() && name == game.Get<Account>().character ? ThePlayer(game) : Ruler{};
 }
 
+bool HasNamesake(Game& game, std::string name) {
+  std::ranges::replace(name, '.', ' ');
+  return FindRuler(game, name).id > kPlayerId;
+}
+
 std::vector<Ruler> Rulers(Game& game) {
   std::vector<Ruler> rulers{ThePlayer(game)};
   for (const Ruler* each : Others(game)) rulers.push_back(*each);
@@ -113,6 +118,12 @@ void Weaken(Game& game, uint64_t id, std::vector<ArmyDeploy> left) {
 
 const std::map<uint64_t, Guild>& Guilds(Game& game) { return game.Get<People>().guilds; }
 const Guild& GetGuild(Game& game, uint64_t id) { return Find(Guilds(game), id); }
+const Guild& FindGuild(Game& game, std::string_view name) {
+  for (const auto& [id, guild] : Guilds(game)) {
+    if (guild.name == name) return guild;
+  }
+  return ZeroRow<Guild>();
+}
 Guild& ChangeGuild(Game& game, uint64_t id) { return game.Get<People>().guilds.at(id); }
 
 Guild& FoundGuild(Game& game, const std::string& name, uint64_t chief) {

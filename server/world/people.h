@@ -39,6 +39,8 @@ constexpr uint64_t kIronDawn = 501;
 // These know the player too, as he is now. Lists are in the order of ids, so he comes first.
 Ruler GetRuler(Game& game, uint64_t id);
 Ruler FindRuler(Game& game, std::string_view name);
+// Whether another ruler is called so: "Vera.Holt" would be taken for Vera Holt.
+bool HasNamesake(Game& game, std::string name);
 std::vector<Ruler> Rulers(Game& game);
 std::vector<Ruler> Members(Game& game, uint64_t guild);  // guild 0: those who have none
 // All but the player, without a copy; good until one of them changes.
@@ -52,6 +54,7 @@ void Weaken(Game& game, uint64_t id, std::vector<ArmyDeploy> left);
 
 const std::map<uint64_t, Guild>& Guilds(Game& game);
 const Guild& GetGuild(Game& game, uint64_t id);
+const Guild& FindGuild(Game& game, std::string_view name);
 Guild& ChangeGuild(Game& game, uint64_t id);
 Guild& FoundGuild(Game& game, const std::string& name, uint64_t chief);
 void DissolveGuild(Game& game, uint64_t id);

@@ -106,9 +106,7 @@ void CreateGuild(Game& game, const CTS_GAMECMD_CREATE_GUILD_T& request) {
   if (OwnGuild(game) != 0) return game.Reply(Reply{Reply::RST_ALREADY_IN_GUILD});
   if (name.empty() || PelmCmn::IsContainBadName(name, GameTables()))
     return game.Reply(Reply{Reply::RST_NAME_INVALID});
-  for (const auto& [id, guild] : Guilds(game)) {
-    if (guild.name == name) return game.Reply(Reply{Reply::RST_NAME_DUP});
-  }
+  if (FindGuild(game, name).id != 0) return game.Reply(Reply{Reply::RST_NAME_DUP});
   if (!Charge(game, {.gold = cost})) return game.Reply(Reply{Reply::RST_GOLD});
   const uint64_t id = FoundGuild(game, name, kPlayerId).id;
   LogAbout(game, id, kPlayerId, "{0} founded the guild.");

@@ -2,6 +2,7 @@
 
 #include "config/find.h"
 #include "config/item_contents.h"
+#include "config/names.h"
 #include "config/number_groups.h"
 #include "config/text_format.h"
 #include "protocol/enums.h"
@@ -128,13 +129,13 @@ void OpenChest(Game& game, const Request& request) {
 
 int32_t WhyNotRename(Game& game, bool of_guild, const std::string& name) {
   using Reply = STC_GAMECMD_CHANGE_NAME_T;
-  if (name.empty() || name.find_first_of(" \t\"") != std::string::npos) return Reply::NAME_INVALID;
-  if (!of_guild) return FindRuler(game, name).id != 0 ? Reply::CHAR_NAME_EXIST : Reply::RST_OK;
-  if (game.Get<Player>().post != guild_position_chief) return Reply::NOT_GUILD_LEADER;
-  for (const auto& [id, guild] : Guilds(game)) {
-    if (guild.name == name) return Reply::GUILD_NAME_EXIST;
+  if (name.empty() || PelmCmn::IsContainBadName(name, GameTables())) return Reply::NAME_INVALID;
+  if (!of_guild) {
+    const bool taken = HasNamesake(game, name) || name == game.Get<Account>().character;
+    return taken ? Reply::CHAR_NAME_EXIST : Reply::RST_OK;
   }
-  return Reply::RST_OK;
+  if (game.Get<Player>().post != guild_position_chief) return Reply::NOT_GUILD_LEADER;
+  return FindGuild(game, name).id != 0 ? Reply::GUILD_NAME_EXIST : Reply::RST_OK;
 }
 
 void UseForName(Game& game, const CTS_GAMECMD_CHANGE_NAME_T& request) {

@@ -148,8 +148,10 @@ TEST_F(InTheBag, ANameIsCheckedHereAndThereAndKept) {
   }
   EXPECT_THAT(SentNumbers(), testing::Not(testing::Contains(5106)));
   server::ChangeRuler(server.game(), server::Others(server.game()).front()->id).name = "Taken";
-  Rename("Taken");
-  EXPECT_EQ(Told(), Tip(5));
+  for (const char* name : {"Taken", "Captain.Brandt"}) {
+    Rename(name);
+    EXPECT_EQ(Told(), Tip(5)) << name;
+  }
   Rename(std::string(32, 'w'));
   EXPECT_EQ(Told(), Tip(255));
   EXPECT_FALSE(IsOpen(ChangeNameWin::kPath));
