@@ -9,7 +9,7 @@
 // are the client's own, so that a time shown is the time taken.
 //
 //   const uint32_t seconds = Quickened(game, Boon::kBuilding, row.BuildTime);
-//   const uint32_t most = PelmCmn::GetTotalCom(Facts(game), GameTables());
+//   if (num > Command(game)) return Refuse();
 namespace server {
 
 // What the rules in config/ ask about the player, and what else this world wants to know. The
@@ -28,7 +28,6 @@ enum class Boon {
   kStorage,
   kBuilding,
   kTraining,
-  kMarch,
   kGathering,
   kExperience,
 };

@@ -60,6 +60,13 @@ struct RoundTurns {
   uint32_t event = 0;
 };
 
+template <class Row>
+const Row& RowOf(const Game& game, uint32_t event, const std::vector<Row>& table) {
+  return FindFirst(table, [&](const Row& row) {
+    return row.ExcelID == event && row.ServerID == static_cast<int32_t>(game.world());
+  });
+}
+
 const EventPlan* PlanOf(uint32_t event) {
   const auto found = std::ranges::find(kEventPlans, event, &EventPlan::event);
   return found == std::end(kEventPlans) ? nullptr : found;
@@ -78,25 +85,12 @@ int64_t OwnEffort(uint32_t event, const EventRound& round, uint32_t now, const R
   return static_cast<int64_t>(pace * zeal * zeal * strength * gone);
 }
 
-uint32_t AsScore(int64_t points) {
-  return static_cast<uint32_t>(std::clamp<int64_t>(points, 0, INT32_MAX));
-}
-
-std::vector<Standing> Ranked(const std::map<uint64_t, int64_t>& points) {
-  std::vector<Standing> board;
-  for (const auto& [id, sum] : points) {
-    if (sum > 0) board.push_back({id, AsScore(sum)});
-  }
-  std::ranges::stable_sort(board, std::greater(), &Standing::score);
-  return board;
-}
-
 std::vector<Standing> PlayersOf(Game& game, uint32_t event, const EventRound& round) {
   std::map<uint64_t, int64_t> points = game.Get<EventScores>().added[event];
   for (const Ruler* other : Others(game)) {
     points[other->id] += OwnEffort(event, round, game.Now(), *other);
   }
-  return Ranked(points);
+  return BestFirst(points);
 }
 
 std::vector<Standing> GuildsOf(Game& game, const std::vector<Standing>& players) {
@@ -105,7 +99,7 @@ std::vector<Standing> GuildsOf(Game& game, const std::vector<Standing>& players)
   std::map<uint64_t, int64_t> points;
   for (const auto& [ruler, score] : players) points[guild_of[ruler]] += score;
   points.erase(0);
-  return Ranked(points);
+  return BestFirst(points);
 }
 
 uint32_t RankIn(const std::vector<Standing>& board, uint64_t id) {  // 0: none
@@ -202,16 +196,11 @@ EventRankRow RankRowOf(Game& game, bool guilds, const Standing& standing, uint32
 }  // namespace
 
 const ServerEventInfo& ScheduleOf(Game& game, uint32_t event) {
-  return FindFirst(GameTables().ServerEventInfo_List, [&](const ServerEventInfo& row) {
-    return row.ExcelID == event && row.ServerID == static_cast<int32_t>(game.world());
-  });
+  return RowOf(game, event, GameTables().ServerEventInfo_List);
 }
 
 const std::string& TitleOf(Game& game, uint32_t event) {
-  const auto is_it = [&](const EventInfo& row) {
-    return row.ExcelID == event && row.ServerID == static_cast<int32_t>(game.world());
-  };
-  return FindFirst(GameTables().EventInfo_List, is_it).EventTitle;
+  return RowOf(game, event, GameTables().EventInfo_List).EventTitle;
 }
 
 bool EventRuns(Game& game, uint32_t event) { return RoundOf(game, event).runs; }

@@ -31,6 +31,18 @@ struct Standing {
   uint64_t id = 0;
   uint32_t score = 0;
 };
+inline uint32_t AsScore(int64_t points) {
+  return static_cast<uint32_t>(std::clamp<int64_t>(points, 0, INT32_MAX));
+}
+template <class Points>
+std::vector<Standing> BestFirst(const std::map<uint64_t, Points>& points) {
+  std::vector<Standing> board;
+  for (const auto& [id, sum] : points) {
+    if (sum > 0) board.push_back({id, AsScore(sum)});
+  }
+  std::ranges::stable_sort(board, std::greater(), &Standing::score);
+  return board;
+}
 enum class Board { kPlayers, kLastPlayers, kGuilds, kLastGuilds };
 std::vector<Standing> Standings(Game& game, uint32_t event, Board board);
 

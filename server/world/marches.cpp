@@ -246,16 +246,14 @@ void ListGatherers(Game& game, const CTS_GAMECMD_GET_ARMY_DEPLOY_IN_COLLECT_T& r
 void RecallMarch(Game& game, const CTS_GAMECMD_RECALL_ARMY_T& request) {
   STC_GAMECMD_RECALL_ARMY_T reply{.nEventID2 = request.nEventID3};
   const March& march = Find(Marches(game), request.nEventID3);
-  const auto price =
-      static_cast<uint32_t>(PelmCmn::GetCmnDefNum(CMN_DEF::RECALL_TROOPS_GEM, GameTables()));
   if (march.id == 0) {
     reply.nRst1 = reply.RST_NO_EVENT;
   } else if (march.leg != march_type_advance) {
     reply.nRst1 = reply.RST_NOT_ADVANCE;
-  } else if (!Charge(game, {.diamonds = price})) {
+  } else if (!Charge(game, {.diamonds = RecallPrice()})) {
     reply.nRst1 = reply.RST_DIAMOND_NOT_ENOUGH;
   } else {
-    reply.nDiamond4 = price;
+    reply.nDiamond4 = RecallPrice();
     reply.nMarchTime3 = SendHome(game, march.id);
   }
   game.Reply(reply);
@@ -342,6 +340,10 @@ uint32_t SendHome(Game& game, uint64_t id) {
   const uint32_t way = march.way;
   TurnHome(game, id, march_type_back, way);
   return way;
+}
+
+uint32_t RecallPrice() {
+  return static_cast<uint32_t>(PelmCmn::GetCmnDefNum(CMN_DEF::RECALL_TROOPS_GEM, GameTables()));
 }
 
 std::map<uint64_t, March>& Marches(Game& game) { return game.Get<Field>().marches; }

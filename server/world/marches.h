@@ -89,6 +89,7 @@ void GatherWithFewer(Game& game, March& march);
 // Turns a march or ends a stay, and returns the seconds to the city. Of that nothing is pushed;
 // attacks on the place that it leaves are called off.
 uint32_t SendHome(Game& game, uint64_t id);
+uint32_t RecallPrice();  // in diamonds, when that is the player's wish
 
 // By id. Their troops and loot may be changed, by a fight at their site for one.
 std::map<uint64_t, March>& Marches(Game& game);

@@ -48,7 +48,7 @@ void LoseAim(Game& game, const CityMoved& moved) { CallOffAllTo(game, moved.from
 void ListAttacks(Game& game, const CTS_GAMECMD_GET_DEFEND_MARCH_STATUS_T&) {
   std::vector<DefendMarchStatus> rows;
   for (const auto& [id, march] : Incomings(game)) {
-    if (Warning(march) == 0) continue;
+    if (!IsAttack(march)) continue;
     const Ruler ruler = GetRuler(game, march.ruler);
     rows.push_back({.nEventID1 = id,
                     .nCombatType2 = march.combat_type,

@@ -1,7 +1,6 @@
 #include "server/world/rewards.h"
 
-#include <charconv>
-
+#include "config/number_groups.h"
 #include "config/reward_text.h"
 #include "protocol/enums.h"
 #include "server/core/tables.h"
@@ -11,20 +10,6 @@
 namespace server {
 
 namespace {
-
-// Up to the first piece that is no number.
-std::vector<uint32_t> Numbers(std::string_view text) {
-  std::vector<uint32_t> numbers;
-  const char* const end = text.data() + text.size();
-  for (const char* at = text.data(); at != end;) {
-    uint32_t number = 0;
-    const auto read = std::from_chars(at, end, number);
-    if (read.ec != std::errc()) break;
-    numbers.push_back(number);
-    at = read.ptr == end ? end : read.ptr + 1;
-  }
-  return numbers;
-}
 
 void AddEntry(std::string& text, std::initializer_list<uint32_t> fields) {
   const char* before = text.empty() ? "" : ",";
@@ -54,25 +39,19 @@ void Give(Game& game, const Reward& reward, Told told) {
   for (const auto& [type, level, num] : reward.troops) AddTroops(game, type, level, num);
   if (!reward.troops.empty()) PushArmy(game);
 
-  if (told == Told::kByReply) {
-    PutItems(game, reward.items);
-  } else if (!reward.items.empty()) {
-    PushItems(game, reward.items);
-  }
+  told == Told::kByReply ? PutItems(game, reward.items) : PushItems(game, reward.items);
   for (const auto& [kind, num] : reward.equipment) PushPieces(game, kind, num);
 }
 
 std::vector<ItemUnit> ItemsOf(std::string_view text) {
-  const std::vector<uint32_t> n = Numbers(text);
   std::vector<ItemUnit> items;
-  for (size_t i = 0; i + 2 <= n.size(); i += 2) items.push_back({n[i], n[i + 1]});
+  for (const auto& [id, num] : ReadGroups<2>(text)) items.push_back({id, num});
   return items;
 }
 
 std::vector<ArmyUnit> TroopsOf(std::string_view text) {
-  const std::vector<uint32_t> n = Numbers(text);
   std::vector<ArmyUnit> troops;
-  for (size_t i = 0; i + 3 <= n.size(); i += 3) troops.push_back({n[i], n[i + 1], n[i + 2]});
+  for (const auto& [type, level, num] : ReadGroups<3>(text)) troops.push_back({type, level, num});
   return troops;
 }
 

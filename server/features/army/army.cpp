@@ -310,12 +310,12 @@ void CancelWaiting(Game& game, const CTS_GAMECMD_CANCEL_ARMY_WAIT_QUEUE_T& reque
   if (found.empty()) return game.Reply(Reply{.nRst1 = Reply::RST_NO_EVENT});
   const TrainingOrder& order = found.mapped();
   if (order.from_level != 0) AddTroops(game, order.type, order.from_level, order.num);
-  game.Reply(STC_GAMECMD_CANCEL_ARMY_WAIT_QUEUE_T{.nQueueID2 = request.nQueueID3,
-                                                  .nType3 = KindOf(order),
-                                                  .nExcelID4 = order.type,
-                                                  .nLevel5 = order.from_level,
-                                                  .nNum6 = order.num,
-                                                  .nAutoID7 = order.barracks});
+  game.Reply(Reply{.nQueueID2 = request.nQueueID3,
+                   .nType3 = KindOf(order),
+                   .nExcelID4 = order.type,
+                   .nLevel5 = order.from_level,
+                   .nNum6 = order.num,
+                   .nAutoID7 = order.barracks});
 }
 
 void FinishTraining(Game& game, uint64_t event) {

@@ -62,7 +62,7 @@ void WearPost(Game& game, March& post, std::vector<ArmyDeploy> left) {
   if (post.army.empty()) {
     SendHome(game, post.id);
   } else if (post.combat_type != combat_type_assist_defender) {
-    WearOccupier(game, {post.x, post.y}, post.army);
+    WearHolder(game, {post.x, post.y}, post.army);
     if (post.rate > 0) GatherWithFewer(game, post);
   } else if (HelperOf(game, post.target).ruler == kPlayerId) {
     SetHelper(game, post.target, {kPlayerId, post.army, post.since});

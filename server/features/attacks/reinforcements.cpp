@@ -100,7 +100,7 @@ void Rally(Game& game, const HostRallies& rally) {
   const Battle battle =
       Assault(game, *post, combat_type_counter_assist_defender, SideOf(game, occupier));
   battle.Won() ? FreeCity(game, host)
-               : WearOccupier(game, {host.x, host.y}, Unarmed(battle.Defenders()));
+               : WearHolder(game, {host.x, host.y}, Unarmed(battle.Defenders()));
   WearPost(game, *post, post->army);
   Report(game, battle, host.id);
   game.PushBytes(GAMECMD_COMBAT_NOTIFY_COUNTER_ASSIST, {});

@@ -1,6 +1,5 @@
 // Occupied cities, the player's among them, and how they are freed.
 #include "config/find.h"
-#include "config/switches.h"
 #include "protocol/siege.h"
 #include "server/core/days.h"
 #include "server/core/tables.h"
@@ -105,9 +104,7 @@ void RecallOccupiers(Game& game, const CTS_GAMECMD_CITY_OCCUPY_RECALL_ARMY_T& re
   game.Reply(Reply{march ? Reply::RST_OK : Reply::RST_NOT_OCCUPY, request.nObjID3});
   if (!march) return;
   SendHome(game, march->id);
-  const auto price =
-      static_cast<uint32_t>(PelmCmn::GetCmnDefNum(CMN_DEF::RECALL_TROOPS_GEM, GameTables()));
-  Charge(game, {.diamonds = std::min(price, game.Get<Player>().owned.diamonds)});
+  Charge(game, {.diamonds = std::min(RecallPrice(), game.Get<Player>().owned.diamonds)});
 }
 
 // ---- freeing the player's city
@@ -115,7 +112,7 @@ void RecallOccupiers(Game& game, const CTS_GAMECMD_CITY_OCCUPY_RECALL_ARMY_T& re
 Battle StrikeOccupier(Game& game, uint32_t combat_type, const Side& attacker) {
   const Battle battle = Fight(game, combat_type, attacker, SideOf(game, OccupierAtHome(game)));
   battle.Won() ? OccupyHome(game, {})
-               : WearOccupier(game, PlayerHome(game), Unarmed(battle.Defenders()));
+               : WearHolder(game, PlayerHome(game), Unarmed(battle.Defenders()));
   // He watches a reinforcement's strike at once; in a mail the client would reverse its verdict.
   // What he has fought himself names no owner, or the client would hide his points.
   if (combat_type != combat_type_counter_assist_defender)
@@ -211,7 +208,7 @@ void Rescue(Game& game, March& march) {
   } else {
     const Battle battle = Assault(game, march, combat_type_rescue, SideOf(game, occupier));
     battle.Won() ? FreeCity(game, GetRuler(game, march.target))
-                 : WearOccupier(game, {march.x, march.y}, Unarmed(battle.Defenders()));
+                 : WearHolder(game, {march.x, march.y}, Unarmed(battle.Defenders()));
     result.nCombatResult2 = battle.Result();
     Report(game, battle, march.target);
   }
@@ -242,10 +239,10 @@ void OccupyHome(Game& game, const Garrison& occupier) {
   CallForHelp(game, combat_type_rescue, kRescuersNeed);
 }
 
-void WearOccupier(Game& game, MapPlace city, std::vector<ArmyDeploy> left) {
-  Garrison holder = HolderOf(game, city);
+void WearHolder(Game& game, MapPlace place, std::vector<ArmyDeploy> left) {
+  Garrison holder = HolderOf(game, place);
   holder.troops = std::move(left);
-  Hold(game, city, holder);
+  Hold(game, place, holder);
 }
 
 // They take what they can carry, in equal parts and evenly over the time, and half a store at most.

@@ -62,7 +62,7 @@ uint32_t TakeSite(Game& game, March& march, bool mine) {
     Report(game, battle);
     Provoke(game, holder.ruler, tile.place);
     if (!battle.Won()) {
-      WearOccupier(game, tile.place, Unarmed(battle.Defenders()));
+      WearHolder(game, tile.place, Unarmed(battle.Defenders()));
       return combat_result_lose;
     }
   }

@@ -6,7 +6,7 @@
 #include "server/world/map.h"
 #include "server/world/marches.h"
 
-// What the files of this folder share.
+// What the files of this folder share, and the modes whose armies march or defend.
 namespace server {
 
 constexpr uint32_t kSiegeHours = 4;
@@ -42,8 +42,8 @@ void Unload(Game& game, const March& march) {
 // ---- sieges.cpp
 Garrison OccupierAtHome(Game& game);
 void OccupyHome(Game& game, const Garrison& occupier);  // {}: the city is free; nothing is pushed
-// What is left of him after a fight that he won.
-void WearOccupier(Game& game, MapPlace city, std::vector<ArmyDeploy> left);
+// What is left of who occupies a city or gathers at a site, after a fight that he won.
+void WearHolder(Game& game, MapPlace place, std::vector<ArmyDeploy> left);
 void OccupyCity(Game& game, March& march);
 void LeaveCity(Game& game, March& march);
 void BesiegeCity(Game& game, const Ruler& owner, const Garrison& occupier);  // between two others

@@ -59,7 +59,7 @@ void HearWorldLine(Game& game, const CTS_GAMECMD_CHAT_WORLD_T& request) {
 }
 
 void HearGuildLine(Game& game, const CTS_GAMECMD_CHAT_GUILD_T& request) {
-  if (GetRuler(game, kPlayerId).guild == 0) return;
+  if (game.Get<Player>().guild == 0) return;
   SayToGuild(game, kPlayerId, DataConvert::BytesToStr(request.szText4), request.szExtData6);
 }
 
@@ -90,7 +90,7 @@ void TellRecentGuildChat(Game& game, const CTS_GAMECMD_GET_CHAT_GUILD_T&) {
 }
 
 void ForgetGuildChat(Game& game, const ChangedGuild& change) {
-  if (change.ruler == kPlayerId && change.from != change.to) game.Get<RecentChat>().guild.clear();
+  if (change.ruler == kPlayerId) game.Get<RecentChat>().guild.clear();
 }
 
 void FirstChatLines(Game& game) {
@@ -99,7 +99,7 @@ void FirstChatLines(Game& game) {
   SayToWorld(game, all[all.size() / 4].id, "Has anybody seen the dragon by the coast?");
   SayToWorld(game, all[all.size() / 2].id, "Yes, and it saw me. Bring tanks!");
   SayToWorld(game, all.back().id, "Selling oil, buying silicon.");
-  const uint64_t guild = GetRuler(game, kPlayerId).guild;
+  const uint64_t guild = game.Get<Player>().guild;
   if (guild != 0) SayToGuild(game, Members(game, guild).back().id, "Welcome back, Commander!");
 }
 

@@ -109,7 +109,7 @@ void WriteToRuler(Game& game, const CTS_GAMECMD_ADD_MAIL_BY_NAME_T& request) {
 
 void WriteToGuild(Game& game, const CTS_GAMECMD_ADD_GUILD_MAIL_T& request) {
   using Reply = STC_GAMECMD_ADD_GUILD_MAIL_T;
-  if (GetRuler(game, kPlayerId).guild == 0) return game.Reply(Reply{Reply::RST_NO_GUILD});
+  if (game.Get<Player>().guild == 0) return game.Reply(Reply{Reply::RST_NO_GUILD});
   if (std::max(request.szTitle4.size(), request.szText6.size()) > kLongestMailText)
     return game.Reply(Reply{Reply::RST_TEXT_TOO_LONG});
   SendMail(game, {.title = DataConvert::BytesToStr(request.szTitle4),  // he is a member too

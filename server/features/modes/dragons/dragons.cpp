@@ -118,13 +118,6 @@ uint32_t MedalsIn(uint32_t power) {
   return ratio > 0 ? ToInteger<uint32_t>(static_cast<float>(power) / ratio) : 0;
 }
 
-std::vector<Standing> BestFirst(const std::map<uint64_t, uint32_t>& points) {
-  std::vector<Standing> board;
-  for (const auto& [id, score] : points) board.push_back({id, score});
-  std::ranges::stable_sort(board, std::greater(), &Standing::score);
-  return board;
-}
-
 void FightDragon(Game& game, March& march) {
   const bool summoned = march.combat_type == combat_type_call_boss;
   const Tile tile = TileAt(game, {march.x, march.y});

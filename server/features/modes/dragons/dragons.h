@@ -37,7 +37,6 @@ void RemoveDragon(Game& game, MapPlace place);
 uint32_t PowerLeft(const Dragon& dragon);
 uint32_t FullPower(const Dragon& dragon);
 uint32_t MedalsIn(uint32_t power);
-std::vector<Standing> BestFirst(const std::map<uint64_t, uint32_t>& points);
 
 void FightDragon(Game& game, March& march);  // the player's march has arrived
 // Another ruler takes a small share of what it has left, never the last of it.
