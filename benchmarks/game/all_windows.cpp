@@ -15,8 +15,6 @@
 #include "engine/draw/painter.h"
 #include "engine/platform/clock.h"
 #include "engine/platform/files.h"
-#include "engine/platform/log.h"
-#include "engine/platform/settings.h"
 #include "game/explorer.h"
 #include "game/rare_windows.h"
 #include "net/tcp_msger.h"

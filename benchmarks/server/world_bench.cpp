@@ -5,7 +5,6 @@
 #include <fstream>
 
 #include "protocol/account.h"
-#include "protocol/player.h"
 #include "server/local_server.h"
 #include "server/world/fight.h"
 #include "server/world/mail.h"

@@ -10,7 +10,6 @@
 #include "server/core/tables.h"
 #include "server/core/work.h"
 #include "server/features.h"
-#include "server/features/city/city.h"
 #include "server/features/city/warships.h"
 #include "server/features/guild/hall.h"
 #include "server/world/army.h"

@@ -2,7 +2,6 @@
 #include <iostream>
 
 #include "protocol/enums.h"
-#include "server/core/tables.h"
 #include "server/core/work.h"
 #include "server/features/city/city.h"
 #include "server/features/city/research.h"

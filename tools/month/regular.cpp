@@ -429,7 +429,7 @@ void Regular::GoOnExpedition() {
   Expeditions& expeditions = game_.Get<Expeditions>();
   uint32_t stage = expeditions.max_stage + 1;
   const auto too_strong = [&] {
-    const BTMBInfo& last = PelmCmn::GetBTLevelInfoFromMb(stage, 5, GameTables());
+    const BTMBInfo& last = PelmCmn::GetBTLevelInfoFromMb(stage, kExpeditionLevels, GameTables());
     return last.Stage == 0 ||
            std::cmp_greater(PelmCmn::GetBTLevelForce(last, GameTables()), player().force);
   };

@@ -7,7 +7,6 @@
 #include "config/tables/army_tables.h"
 #include "config/tables/city_tables.h"
 #include "config/tables/player_tables.h"
-#include "config/tables/tables.h"
 #include "protocol/army.h"
 #include "server/core/tables.h"
 #include "server/core/work.h"

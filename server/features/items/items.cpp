@@ -1,6 +1,5 @@
 #include "server/features/items/items.h"
 
-#include "config/find.h"
 #include "config/number_groups.h"
 #include "protocol/items.h"
 #include "server/core/tables.h"

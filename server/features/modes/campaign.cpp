@@ -5,7 +5,6 @@
 #include "protocol/campaign.h"
 #include "server/core/tables.h"
 #include "server/features/attacks/war.h"
-#include "server/world/bag.h"
 #include "server/world/bonus.h"
 #include "server/world/deeds.h"
 #include "server/world/fight.h"

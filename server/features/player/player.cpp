@@ -1,9 +1,7 @@
 #include "server/features/player/player.h"
 
-#include "config/find.h"
 #include "protocol/enums.h"
 #include "protocol/player.h"
-#include "server/core/tables.h"
 #include "server/features/attacks/attacks.h"
 #include "server/features/events/events.h"
 #include "server/net/accounts.h"

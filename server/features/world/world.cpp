@@ -1,7 +1,6 @@
 #include "server/features/world/world.h"
 
 #include "config/find.h"
-#include "config/tables/store_tables.h"
 #include "config/tables/tables.h"
 #include "config/text_format.h"
 #include "protocol/items.h"

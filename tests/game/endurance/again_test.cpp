@@ -20,7 +20,6 @@
 #include "quests/events/event_win.h"
 #include "quests/events/vevuru_zovivi_win.h"
 #include "server/core/days.h"
-#include "server/features/guild/hall.h"
 #include "server/features/modes/arena.h"
 #include "server/features/modes/campaign.h"
 #include "server/features/modes/expedition/expedition.h"

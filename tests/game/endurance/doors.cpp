@@ -7,7 +7,6 @@
 #include "server/features/attacks/war.h"
 #include "server/features/modes/dragons/dragons.h"
 #include "server/features/modes/guild_instance.h"
-#include "server/features/social/chat.h"
 #include "server/features/social/mail.h"
 #include "server/world/map.h"
 #include "server/world/marches.h"

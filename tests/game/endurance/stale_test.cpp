@@ -11,7 +11,6 @@
 #include "game/endurance/round.h"
 #include "replay/battle_scene.h"
 #include "server/world/rewards.h"
-#include "support/beliefs.h"
 
 namespace {
 

@@ -7,7 +7,6 @@
 #include "engine/draw/text.h"
 #include "game/endurance/at_random.h"
 #include "game/endurance/round.h"
-#include "server/world/army.h"
 #include "server/world/mail.h"
 #include "server/world/marches.h"
 #include "server/world/rewards.h"
