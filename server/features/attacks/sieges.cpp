@@ -15,7 +15,8 @@ namespace server {
 
 namespace {
 
-constexpr uint32_t kSecondsOfAnHour = 3600, kSiegeSeconds = kSiegeHours * kSecondsOfAnHour;
+constexpr uint32_t kSiegeHours = 4, kSecondsOfAnHour = 3600;
+constexpr uint32_t kSiegeSeconds = kSiegeHours * kSecondsOfAnHour;
 constexpr uint32_t kRescuersNeed = 600;
 
 struct Sieges {

@@ -9,8 +9,6 @@
 // What the files of this folder share, and the modes whose armies march or defend.
 namespace server {
 
-constexpr uint32_t kSiegeHours = 4;
-
 // ---- attacks.cpp
 MapPlace PlayerHome(Game& game);
 bool IsAlly(Game& game, uint64_t ruler);  // another member of the player's guild

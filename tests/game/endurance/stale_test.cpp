@@ -9,6 +9,7 @@
 #include "engine/widgets/check_box.h"
 #include "game/endurance/at_random.h"
 #include "game/endurance/round.h"
+#include "protocol/enums.h"
 #include "replay/battle_scene.h"
 #include "server/world/rewards.h"
 
@@ -277,7 +278,7 @@ class OldNews : public AtRandom {
         });
         if (std::ranges::count(open, door.window) == 0) continue;
       }
-      if (OpenWindows().empty()) continue;  // its time was over
+      if (OpenWindows().empty()) continue;            // its time was over
       if (news.empty() || monkey.OneIn(3)) continue;  // first he looks at another page
       if (!Check(news) && !enter()) return;
       news.clear();
