@@ -1,6 +1,5 @@
 // Warnings, notices and questions, as the player sees and answers them.
 #include "engine/draw/painter.h"
-#include "engine/platform/platform.h"
 #include "shell/shell_test.h"
 #include "shell/windows/app_dialogs.h"
 #include "shell/windows/banners.h"

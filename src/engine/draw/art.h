@@ -1,7 +1,6 @@
 // What pictures there are, how large they are and how they stretch.
 #pragma once
 #include <array>
-#include <functional>
 #include <string>
 #include <string_view>
 #include <vector>

@@ -1,7 +1,6 @@
 #include "engine/draw/stamp.h"
 
 #include <algorithm>
-#include <cstring>
 #include <optional>
 
 namespace engine {

@@ -2,7 +2,6 @@
 
 #include <charconv>
 #include <functional>
-#include <optional>
 #include <unordered_map>
 
 #include "engine/draw/fonts.h"

@@ -7,7 +7,6 @@
 #include <string>
 #include <vector>
 
-#include "protocol/battle.h"
 #include "shell/engine_names.h"
 
 struct Reward {
