@@ -95,7 +95,8 @@ TEST_F(OnMap, ATileMovesOutFromUnderItsWindow) {
 TEST_F(OnMap, ADoubleClickOpensNoOtherTileThatSlidesUnderIt) {
   OpenMap();
   Tap(Slot(201, 188).object());
-  const float edge = engine::ScreenSize().x / 2 + EdgeOfTileWindow();
+  const float edge =
+      engine::ScreenSize().x / 2 + ShownTileWindow()->Bounds(engine::Canvas()).left();
   const Vec at{edge - 15, hands::Middle(Slot(206, 188).object()).y};
   const Object* const tile = engine::TouchedAt(at);
   hands::TapAt(at);
