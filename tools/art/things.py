@@ -111,12 +111,6 @@ def crystals(a):
         a.p('M%g %gL%g %gV%gL%g %gz' % (m, t, x + w, t + 5.6, b - 3, m, b), '#0f3a66', .3).p('M%g %gL%g %gV%gL%g %gz' % (m, t, x, t + 5.6, t + 9, m, t + 6), '#ffffff', .5)
 
 
-def hourglass(a):
-    a.two('M8.6 6H23.4C23.4 11.6 19 13.4 18 16C19 18.6 23.4 20.4 23.4 26H8.6C8.6 20.4 13 18.6 14 16C13 13.4 8.6 11.6 8.6 6z', ('#e9f2fb', '#a9bdd8'), 16, .16)
-    a.p('M11 9.6H21C20.2 12 17.4 13.4 16 15.4C14.6 13.4 11.8 12 11 9.6z', '#ffbd57').p('M10.4 25.4C11 22.6 14 21.6 16 20C18 21.6 21 22.6 21.6 25.4z', '#ea8526').s('M16 15.4V20', '#ffbd57', 1)
-    a.two('M6 3H26V7H6zM6 25H26V29H6z', 'brass', 16, .22)
-
-
 def fast(n):
     """Stopwatch with n chevrons: a speed-up."""
     def f(a):
@@ -203,10 +197,6 @@ def gear(a, col='steel'):
             t = i * math.pi / 4 + d
             p.append((16 + r * math.sin(t), 16 - r * math.cos(t)))
     a.two(poly(p), col, (25, 4, 7, 28), .24).c(16, 16, 4.6, '#24334f')
-
-
-def bolt(a):
-    a.two('M18.6 2.6L6.4 17.6H13.8L11.4 29.4L25.6 13.2H17.6z', ('#ffe9ae', '#ee8f2c'), (20, 2, 10, 30), .18)
 
 
 def battery(a):
