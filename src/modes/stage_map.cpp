@@ -22,9 +22,10 @@ void StageMap::Drag(const Touch& touch) {
   if (fingers_.size() == 1) MoveTo(x_ + touch.moved.x / object().OnScreen().scale.x);
 }
 
-// Bare ground, until the landscape is drawn: else the markers would stand on the city at first.
-void StageMap::Draw(engine::Painter& painter) {
-  painter.Fill({{}, object().size()}, {167, 196, 104});
+void StageMap::Draw(engine::Painter& painter) { FillBareGround(painter, object()); }
+
+void FillBareGround(engine::Painter& painter, const Object& map) {
+  painter.Fill({{}, map.size()}, {167, 196, 104});
 }
 
 bool StageMap::Wheel(Vec steps) {

@@ -34,3 +34,6 @@ class StageMap : public Component {
   float x_ = 0;
   std::set<int> fingers_;
 };
+
+// Until a map's landscape is drawn: else its markers would stand on the city at first.
+void FillBareGround(engine::Painter& painter, const Object& map);

@@ -3,12 +3,12 @@
 #include "config/numbers.h"
 #include "config/tables/tables.h"
 #include "config/tips.h"
-#include "engine/draw/painter.h"
 #include "login/settings/setting_win.h"
 #include "modes/caves/alliance_cave_defender_win.h"
 #include "modes/caves/alliance_cave_npc_win.h"
 #include "modes/caves/alliance_crystal_manager.h"
 #include "modes/caves/cave_texts.h"
+#include "modes/stage_map.h"
 #include "player/player_record.h"
 #include "shell/format/format.h"
 #include "shell/format/players.h"
@@ -78,10 +78,7 @@ void CavesView::AskAgain() { AllianceCrystalManager::instance().GetCrystalCave(t
 
 // ---- the map
 
-// Bare ground, until the landscape is drawn: else the caves would stand on the city at first.
-void AllianceCrystalScene::Draw(engine::Painter& painter) {
-  painter.Fill({{}, object().size()}, {167, 196, 104});
-}
+void AllianceCrystalScene::Draw(engine::Painter& painter) { FillBareGround(painter, object()); }
 
 void AllianceCrystalScene::Created() {
   static constexpr Vec kPlaces[AllianceCrystalManager::STAGE_MAX] = {
