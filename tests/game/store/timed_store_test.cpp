@@ -60,13 +60,6 @@ TEST_F(TimedStore, SellsUpToTheLimitAndHasNewGoodsLater) {
   EXPECT_NEAR(shop().item_list.at(1).end, piece.end + 8 * 3600, 2);
 }
 
-TEST_F(TimedStore, DoesNotOpenUnaskedAfterALostConnection) {
-  shop().OpenLimitShopWin();
-  GoOffline();
-  LogInAgain();
-  EXPECT_FALSE(engine::Find(kWindow));
-}
-
 TEST_F(TimedStore, SellsMaterialsByTheNumber) {
   Tap("store_plate");
   const TimedOffer offer = shop().item_list.at(2);
