@@ -214,10 +214,10 @@ void BattleLogWin::AttackTarget() {
   if (MarchManager::instance().GetCollectEvent(enemy.x, enemy.y) != 0)
     return WarnWithTip(MB_TEXT::RES_OCCUPY_YOURSELF);
   popup_obj->Hide();
-  now_combat_data.nCombatType = AttackType(now_combat_data, won_);
-  OpenMarchDeployment(now_combat_data.nCombatType, enemy.x, enemy.y, 0, [report = Ref(*this)] {
-    if (report) report->DismissPanel();
-  });
+  OpenMarchDeployment(AttackType(now_combat_data, won_), enemy.x, enemy.y, 0,
+                      [report = Ref(*this)] {
+                        if (report) report->DismissPanel();
+                      });
 }
 
 void BattleLogWin::LocateTarget() {
