@@ -5,10 +5,6 @@
 #include "quests/guide/newbie_quest_manager.h"
 #include "shell/format/format.h"
 
-void TroopBuildingWin::RefreshTopRes() {
-  force_label->SetText(PelmCmn::GetNumStr(SoldierManager::instance().max_force));
-}
-
 void TroopBuildingWin::InitialData(const BuildingStateInfo& unit) {
   BuildingWindow::InitialData(unit);
   RefreshData();
@@ -25,7 +21,7 @@ void TroopBuildingWin::RefreshData() {
     ListOrders();
     no_orders_obj->Show(training_grid->object().children().empty());
   }
-  RefreshTopRes();
+  force_label->SetText(PelmCmn::GetNumStr(SoldierManager::instance().max_force));
 }
 
 void TroopBuildingWin::ShowTrainingPanel() {

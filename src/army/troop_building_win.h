@@ -35,7 +35,6 @@ class TroopBuildingWin : public BuildingWindow {
   virtual bool ShowRunningOrder(TrainingItem& row) = 0;  // false: there is none
 
  private:
-  void RefreshTopRes();
   void ShowTrainPanel(bool shown);
 };
 

@@ -10,6 +10,7 @@
 #include "net/request.h"
 #include "player/player_info_manager.h"
 #include "protocol/enums.h"
+#include "protocol/equipment.h"
 #include "protocol/items.h"
 
 namespace {

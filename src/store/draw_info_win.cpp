@@ -5,6 +5,7 @@
 #include "config/tips.h"
 #include "engine/platform/chance.h"
 #include "items/items_manager.h"
+#include "protocol/enums.h"
 #include "quests/events/vevuru_zovivi_manager.h"
 #include "shell/format/icons.h"
 #include "shell/parts/spend.h"

@@ -7,6 +7,7 @@
 #include "config/tips.h"
 #include "login/notice_windows.h"
 #include "net/request.h"
+#include "player/player_record.h"
 #include "protocol/store.h"
 #include "store/billing.h"
 #include "store/recharge_manager.h"

@@ -5,6 +5,7 @@
 #include "config/count_text.h"
 #include "config/tables/tables.h"
 #include "config/tips.h"
+#include "player/player_record.h"
 #include "shell/parts/rows.h"
 
 namespace {

@@ -1,7 +1,6 @@
 // A tile of the dock that holds more tiles (Main/More.xml). It wears a badge while one of them
 // does, and is there only while it holds any. What is tagged "badge" counts as one.
 #pragma once
-
 #include "shell/engine_names.h"
 #include "shell/scene/scene_manager.h"
 

@@ -3,6 +3,7 @@
 #include "city/building_cost.h"
 #include "city/building_manager.h"
 #include "config/tables/city_tables.h"
+#include "config/tiers.h"
 #include "config/tips.h"
 #include "player/player_record.h"
 #include "shell/parts/buttons.h"
