@@ -48,7 +48,5 @@ void AccelerateManager::AccUseItemRst(Body body) {
     ItemsManager::instance().SubItem(reply.nExcelID2, reply.nNum3);
   }
   const auto sped_up = Find(owners, reply.nTEType5).sped_up;
-  if (!sped_up) return;
-  sped_up(reply.nEventID4, reply.nTime6);
-  PelmCmn::SendMessage(AccelerateWin::kPath, "AccUseItemRst", reply.nTime6);
+  if (sped_up) sped_up(reply.nEventID4, reply.nTime6);
 }

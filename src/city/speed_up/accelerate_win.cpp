@@ -72,10 +72,6 @@ void AccelerateWin::InstantAccRst() {
   DismissPanel();
 }
 
-void AccelerateWin::AccUseItemRst(uint32_t acc_time) {
-  InitialData(now_end_time - acc_time, now_total_time, now_event_id, now_event_type);
-}
-
 void AccItem::InitialHaveItem(const ItemUnit& item_unit) {
   Show(PelmCmn::GetItemInfo(item_unit.nExcelID1), item_unit.nNum2);
 }

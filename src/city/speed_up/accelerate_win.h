@@ -14,15 +14,14 @@ class AccelerateWin : public Window {
   void UseItem(uint32_t excel_id, bool buy);
 
   void InstantAccRst();
-  void AccUseItemRst(uint32_t acc_time);
 
   Field<List> acc_grid;
   Field<Label> time_label, instant_diamond_label;
   Field<ProgressBar> time_slider;
   Field<Button> instant_btn;
   BOOST_DESCRIBE_CLASS(AccelerateWin, (Window),
-                       (InstantAcc, InstantAccRst, AccUseItemRst, acc_grid, time_label,
-                        instant_diamond_label, time_slider, instant_btn),
+                       (InstantAcc, InstantAccRst, acc_grid, time_label, instant_diamond_label,
+                        time_slider, instant_btn),
                        (), ())
 
  private:
