@@ -10,8 +10,8 @@ class PlayerInfoManager : public Manager<PlayerInfoManager> {
   void Start() override;
 
   // ---- the record
-  // Windows with a strip of resources add their own redraw:
-  //   manager.RefreshPlayerDataCallBack.Add<&BarracksWin::ShowResources>(*this);
+  // Windows follow each message by themselves. What is no window adds its own redraw:
+  //   manager.RefreshPlayerDataCallBack.Add<&DiamondChip::Refresh>(*this);
   RefreshCallback RefreshPlayerDataCallBack;
   void RefreshPlayerDataUI() { RefreshPlayerDataCallBack(); }
 
