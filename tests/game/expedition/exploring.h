@@ -1,5 +1,7 @@
 // A player who has won two stages, with an army that the first ones do not withstand.
 #pragma once
+#include <numeric>
+
 #include "game/march/afield.h"
 #include "items/items_manager.h"
 #include "modes/expedition/bt_manager.h"
@@ -60,6 +62,13 @@ class Exploring : public Afield {
   }
   static Object& OfFighter(size_t row, const char* name) {
     return In("battle_member_grid", row, name, kFight);
+  }
+  // The rows of the fighters in the order in which their leader sends them: the weakest first.
+  std::vector<size_t> Turns() {
+    std::vector<size_t> rows(team().members.size());
+    std::iota(rows.begin(), rows.end(), 0);
+    std::ranges::stable_sort(rows, {}, [this](size_t row) { return team().members[row].force; });
+    return rows;
   }
   static std::string ArtOf(const Object& object) { return object.Get<Sprite>()->art(); }
   // The words, or the picture of that name, of each row that is shown.

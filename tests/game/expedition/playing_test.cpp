@@ -92,10 +92,11 @@ TEST_F(Expedition, AMemberIsLedAndMayWatch) {
   WaitUntil([this] { return !sent.empty(); });
   EXPECT_THAT(SentNumbers(), ElementsAre(14312)) << "no replay unasked";
   EXPECT_THAT(TextOf("state_label", kFight), HasSubstr(" fights at level 1."));
-  EXPECT_TRUE(OfFighter(0, "battle_anim").Get<engine::AnimatedSprite>()->playing());
+  const size_t first = Turns().front();
+  EXPECT_TRUE(OfFighter(first, "battle_anim").Get<engine::AnimatedSprite>()->playing());
   Tap(OfFighter(4, "attack_btn"));
   EXPECT_EQ(Told(), "Only the leader can give the order to attack.");
-  Tap(OfFighter(0, "attack_btn"));
+  Tap(OfFighter(first, "attack_btn"));
   SkipReplay();
 
   for (int attack = 0; attack < 40 && expedition().UnderWay(); ++attack) Skip(18);
@@ -249,8 +250,8 @@ TEST_F(Expedition, ALostConnectionMissesNothing) {
   ASSERT_TRUE(IsOpen(kFight));
   away(22);
   EXPECT_THAT(Shown("level_grid", kFight)[0], EndsWith("Won"));
-  EXPECT_EQ(ArtOf(OfFighter(1, "attack_btn")), "attack_bg");
-  EXPECT_EQ(ArtOf(OfFighter(0, "attack_btn")), "bt_attack_btn_black");
+  EXPECT_EQ(ArtOf(OfFighter(Turns()[1], "attack_btn")), "attack_bg");
+  EXPECT_EQ(ArtOf(OfFighter(Turns()[0], "attack_btn")), "bt_attack_btn_black");
 
   RestartAfter(1);
   EXPECT_EQ(Prompt(), "prompt_battle");

@@ -54,10 +54,13 @@ void StartOrSendPlayerAway(Game& game, Team& team) {
                   .text = leader + " has waited in vain for your troops."});
 }
 
-// The members take turns.
+// The members take turns, the weakest first: each level is better held than the last.
 void SendNextMember(Game& game, Team& team) {
-  for (size_t i = 0; i < team.members.size(); ++i) {
-    TeamMember& member = team.members[(team.attacks + i) % team.members.size()];
+  std::vector<TeamMember*> order;
+  for (TeamMember& member : team.members) order.push_back(&member);
+  std::ranges::stable_sort(order, {}, &TeamMember::force);
+  for (size_t i = 0; i < order.size(); ++i) {
+    TeamMember& member = *order[(team.attacks + i) % order.size()];
     if (!member.army.empty()) return SendAgainstLevel(game, member);
   }
 }
