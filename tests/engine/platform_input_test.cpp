@@ -137,6 +137,23 @@ TEST_F(Input, OfNervousClicksOnlyTheFirstIsAWish) {
   EXPECT_EQ(wishes, 2) << "the fourth is meant";
 }
 
+TEST_F(Input, AClickDuringALongFrameIsANervousOneToo) {
+  int wishes = 0;
+  pad->object().Add<engine::Button>().on_click = [&] { wishes++; };
+  const auto click = [this] {
+    Button(SDL_MOUSEBUTTONDOWN);
+    Button(SDL_MOUSEBUTTONUP);
+    Step();
+  };
+  click();
+  engine::Frame(2);  // a window opens, and the desktop begins to count anew
+  click();
+  EXPECT_EQ(wishes, 1);
+  for (int i = 0; i < 3; i++) engine::Frame(.25);
+  click();
+  EXPECT_EQ(wishes, 2);
+}
+
 TEST_F(Input, FingersKeepTheirNumbersWhileOthersComeAndGo) {
   Finger(SDL_FINGERDOWN, 700);
   Finger(SDL_FINGERDOWN, 900);

@@ -159,8 +159,10 @@ std::array<std::optional<SDL_FingerID>, kFingers> fingers;
 
 bool again = false;  // the next press follows another one quickly
 
+// The desktop's count of clicks ends while a window takes long to open; the player still means what
+// he saw before.
 void Down(int finger, Vec at) {
-  const bool follows = std::exchange(again, false);
+  const bool follows = std::exchange(again, false) || JustPressed(at);
   if (InPicture(at)) follows ? TouchAgain(finger, at) : TouchDown(finger, at);
 }
 

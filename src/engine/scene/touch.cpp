@@ -31,10 +31,12 @@ std::vector<Touch> touches;
 // Presses at one place, one soon after the other.
 struct Clicks {
   int count = 0;
-  double begun = 0;
+  double begun = 0, last = -1;
+  Vec at{};
   std::string on;      // what lies there, by its names: rows are made anew all the time
   double seen_at = 0;  // when the player must have noticed that
 } clicks;
+constexpr double kMoment = .5;
 
 auto FindFinger(int finger) {
   return std::ranges::find_if(fingers, [=](auto& f) { return f.touch.finger == finger; });
@@ -74,7 +76,6 @@ bool Covered(const Object& pressed, Vec at) {
 // Two or three nervous clicks are one wish. And what the clicks before have put there, such as
 // "Buy" in place of "Use", nobody means until he has seen it.
 Finger::Taps TapsOf(const Object* touched, bool again) {
-  constexpr double kMoment = .5;
   std::string names;
   for (auto* o = touched; o; o = o->parent()) names += o->name() + "/";
   if (!again) {
@@ -91,6 +92,8 @@ void Down(int id, Vec at, bool again) {
   if (FindFinger(id) != fingers.end()) return;
   Object* touched = TouchedAt(at);
   const auto taps = TapsOf(touched, again);
+  clicks.last = Now();
+  clicks.at = at;
   Object* surface = SurfaceUnder(touched);
   fingers.push_back({{id, at, {}}, at, at, touched, surface == touched ? nullptr : surface, taps});
   const Finger finger = fingers.back();
@@ -192,6 +195,10 @@ bool Touches(const Object& object, Vec inner) {
   for (auto* o = &object; o; o = o->parent())
     if (o->untouched) return false;
   return true;
+}
+
+bool JustPressed(Vec at) {
+  return Now() < clicks.last + kMoment && (at - clicks.at).Length() <= kTapReach;
 }
 
 void TouchDown(int finger, Vec at) { events.push_back({Event::kDown, finger, at, {}}); }
