@@ -58,7 +58,7 @@ class BuildingManager : public Manager<BuildingManager> {
   void ShowDrawBtn(bool show);  // given
   void ShowDrawAnim();
   void CloseDrawAnim();
-  void CheckLimitShopAnim(bool visible);  // given
+  void CheckLimitShopAnim(bool visible);
   void ShowLimitShopChange(bool show, uint32_t type, uint32_t item_id);
 
   // ---- shortcuts of the main screen; each opens a window

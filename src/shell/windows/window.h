@@ -1,4 +1,4 @@
-// Windows: made from the layout of their path when opened, refreshed by name, gone when dismissed.
+// Windows: made from the layout of their path when opened, true while they are, gone when dismissed.
 //
 //   class CastleInfoWin : public Window {
 //    public:
