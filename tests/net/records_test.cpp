@@ -34,7 +34,7 @@ std::string Fault(const std::string& record) {
   std::string before;
   std::istringstream rest(fields);
   for (std::string field; std::getline(rest >> std::ws, field, ';') && field != "}";) {
-    if (field.starts_with("enum ")) continue;
+    if (field.starts_with("enum ") || field.starts_with("bool operator==")) continue;
     const size_t name = field.find(' ') + 1;
     const size_t end = std::min(field.find_first_of(" {", name), field.size());
     const size_t number = field.find_last_not_of("0123456789", end - 1) + 1;
