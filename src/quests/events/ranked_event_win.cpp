@@ -1,6 +1,7 @@
 #include "quests/events/ranked_event_win.h"
 
 #include "config/switches.h"
+#include "engine/platform/clock.h"
 #include "quests/events/event_manager.h"
 #include "shell/format/format.h"
 #include "shell/parts/countdown.h"
@@ -62,9 +63,11 @@ void RankedEventWin::Refresh() {
 // The list of events knows when it begins anew; a little later the server has moved on.
 void RankedEventWin::AwaitNextRound() {
   const auto next = EventManager::instance().GetEventStatus(kind_.event);
-  if (next.nStatus2 != activity_status_wait_start) return StopCountdown(*this);
+  const bool waits = next.nStatus2 == activity_status_wait_start;
+  const bool has_begun = next.nStatus2 == activity_status_start && next.end > engine::UnixNow();
+  if (!waits && !has_begun) return StopCountdown(*this);
   CountDownToNews(
-      *this, next.end + 5, [](int32_t) {}, [this] { AskAgain(); });
+      *this, waits ? next.end + 5 : 0, [](int32_t) {}, [this] { AskAgain(); });
 }
 
 void RankedEventWin::ChangePanel() {

@@ -1,6 +1,8 @@
 // Wild dragons and eggs.
+#include "engine/platform/clock.h"
 #include "game/dragons/among_dragons.h"
 #include "items/items_manager.h"
+#include "modes/dragon_tamer/dragon_tamer_manager.h"
 #include "modes/dragon_tamer/use_dragon_egg_win.h"
 #include "server/world/bag.h"
 
@@ -19,6 +21,20 @@ class Hunt : public AmongDragons {
     Settle();
   }
 };
+
+TEST_F(Hunt, AWindowThatSleptThroughThePauseShowsTheNewRound) {
+  EnterGame();
+  OpenEvent("Dragon hunt");
+  const int64_t end = DragonTamerManager::instance().end;
+  Skip(end - 100 - engine::UnixNow());  // a new day is asked about anyway
+  hands::Pass(5);
+  Settle();
+  Skip(7000);
+  hands::Pass(8);
+  Settle();
+  EXPECT_EQ(TextOf("event_end_desc"), "");
+  EXPECT_GT(DragonTamerManager::instance().end, end);
+}
 
 TEST_F(Hunt, ADragonIsFoundFromTheListSlainAndComesAgain) {
   EnterGame();
