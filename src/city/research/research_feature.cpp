@@ -33,6 +33,13 @@ static void AddRunningResearch(std::vector<RunningWork::Work>& work) {
   }
 }
 
+template <class Manager, class Map>
+static AccelerateManager::Owner OwnerOf(Map Manager::*running) {
+  return {.sped_up = [](uint64_t event,
+                        uint32_t seconds) { Manager::instance().AccRearchRst(event, seconds); },
+          .end = [=](uint64_t event) { return Find(Manager::instance().*running, event).end; }};
+}
+
 void AddResearchFeature() {
   using engine::Register;
   Register<TechnologyManager>("TechnologyManager");
@@ -64,22 +71,6 @@ void AddResearchFeature() {
   };
   RunningWork::sources.emplace_back(AddRunningResearch);
   auto& owners = AccelerateManager::instance().owners;
-  owners[te_type_research] = {
-      .sped_up =
-          [](uint64_t event, uint32_t seconds) {
-            TechnologyManager::instance().AccRearchRst(event, seconds);
-          },
-      .end =
-          [](uint64_t event) {
-            return Find(TechnologyManager::instance().ResearchingTechMap, event).end;
-          }};
-  owners[te_type_magic] = {
-      .sped_up =
-          [](uint64_t event, uint32_t seconds) {
-            DestroyerManager::instance().AccRearchRst(event, seconds);
-          },
-      .end =
-          [](uint64_t event) {
-            return Find(DestroyerManager::instance().ResearchingSpecialTechMap, event).end;
-          }};
+  owners[te_type_research] = OwnerOf(&TechnologyManager::ResearchingTechMap);
+  owners[te_type_magic] = OwnerOf(&DestroyerManager::ResearchingSpecialTechMap);
 }

@@ -60,7 +60,8 @@ void RankedEventWin::Refresh() {
   if (!event_end_desc->text().empty()) AwaitNextRound();
 }
 
-// The list of events knows when it begins anew; a little later the server has moved on.
+// The list of events knows when it begins anew; a little later the server has moved on. It has
+// begun already when the game slept through the pause.
 void RankedEventWin::AwaitNextRound() {
   const auto next = EventManager::instance().GetEventStatus(kind_.event);
   const bool waits = next.nStatus2 == activity_status_wait_start;
