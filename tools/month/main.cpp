@@ -16,7 +16,8 @@ using namespace server;
 static constexpr const char* kHelp =
     "month [DAYS]\n"
     "Plays a ruler on North Gate who comes each morning and evening and pays nothing,\n"
-    "and prints how he stands each night.\n";
+    "and prints how he stands each night, and what part of the day (in percent) his builders were\n"
+    "idle and his stores full.\n";
 
 static void PrintDay(Regular& ruler, uint32_t day) {
   static int64_t earned_before = 0;
@@ -35,6 +36,9 @@ static void PrintDay(Regular& ruler, uint32_t day) {
   column(8, BuildingLevel(game, BuildingSort::CASTLE));
   column(7, built - std::exchange(built_before, built));
   column(7, waits / 3600);
+  const Regular::Rest rest = std::exchange(ruler.rest, {});
+  column(6, std::lround(100 * rest.idle / rest.time));
+  column(6, std::lround(100 * rest.full / rest.time));
   column(10, studied);
   column(9, ruler.player().force);
   column(10, game.Get<Campaign>().stars.size());
@@ -55,18 +59,18 @@ int main(int count, char** values) {
   constexpr uint32_t kHalfDay = 12 * 3600, kVisit = 25;
   Regular ruler;
   ruler.Begin();
-  std::cout << "day  level  castle  built  hours  research    power  campaign  expedition  arena  "
-               "guild  diamonds   left\n";
+  std::cout << "day  level  castle  built  hours  idle  full  research    power  campaign  "
+               "expedition  arena  guild  diamonds   left\n";
   for (int half = 0; half < 2 * days; ++half) {
     const uint32_t next = ruler.now() + kHalfDay;
     ruler.Visit(half == 0 ? 2 * kVisit : kVisit);
     if (half % 2 == 1) PrintDay(ruler, half / 2 + 1);
     ruler.StayAway(next - ruler.now());
   }
-  std::cout << "\nexperience  diamonds  from\n";
+  std::cout << "\nexperience  diamonds    resources  from\n";
   for (const auto& [what, gain] : ruler.gains) {
-    std::cout << std::setw(10) << gain.exp << std::setw(10) << gain.diamonds << "  " << what
-              << '\n';
+    std::cout << std::setw(10) << gain.exp << std::setw(10) << gain.diamonds << std::setw(13)
+              << gain.resources << "  " << what << '\n';
   }
   std::cout << "\ntimes  place in an event\n";
   for (const auto& [place, times] : ruler.places)

@@ -22,6 +22,7 @@
 #include "protocol/items.h"
 #include "protocol/lottery.h"
 #include "protocol/mail.h"
+#include "protocol/market.h"
 #include "protocol/player.h"
 #include "protocol/quests.h"
 #include "protocol/research.h"
@@ -41,6 +42,7 @@
 #include "server/features/modes/guild_instance.h"
 #include "server/features/quests/calendar.h"
 #include "server/features/quests/quests.h"
+#include "server/features/trade/trade.h"
 #include "server/world/army.h"
 #include "server/world/bag.h"
 #include "server/world/bonus.h"
@@ -55,6 +57,7 @@ using namespace server;
 namespace {
 
 constexpr uint32_t kMinute = 60, kLevelsInStage = 18;
+constexpr uint32_t Goods::*kStored[] = {&Goods::iron, &Goods::oil, &Goods::silicon, &Goods::gold};
 constexpr uint32_t kSpeedUps[] = {1003, 1002, 1001};  // the longest first
 
 }  // namespace
@@ -84,18 +87,34 @@ void Regular::Book(const std::string& what, const std::function<void()>& act) {
   const Gain after = Wealth();
   gains[what].exp += after.exp - before.exp;
   gains[what].diamonds += after.diamonds - before.diamonds;
+  gains[what].resources += after.resources - before.resources;
 }
 
 Regular::Gain Regular::Wealth() {
   int64_t exp = player().exp;
   for (uint32_t level = 2; level <= player().level; ++level)
     exp += Find(GameTables().CharLevelExp_Map, level).Exp;
-  return {exp, player().owned.diamonds};
+  const Goods& owned = player().owned;
+  return {exp, owned.diamonds, int64_t{owned.iron} + owned.oil + owned.silicon + owned.gold};
 }
 
 uint32_t Regular::Items(uint32_t id) { return Find(game_.Get<Bag>().items, id); }
 
-void Regular::Wait(uint32_t seconds) { game_.Step(now_ += seconds); }
+void Regular::Wait(uint32_t seconds) {
+  while (seconds > 0) {
+    const uint32_t step = std::min(seconds, 10 * kMinute);
+    seconds -= step;
+    game_.Step(now_ += step);
+    const auto is_full = [&](auto kind) {
+      return player().owned.*kind >= Raised(game_, Boon::kStorage, player().room.*kind);
+    };
+    const double full = std::ranges::count_if(kStored, is_full);
+    const double working = game_.Get<City>().being_built.size();
+    rest.full += step * full / std::size(kStored);
+    rest.idle += step * (1 - working / player().queues);
+    rest.time += step;
+  }
+}
 
 void Regular::StayAway(uint32_t seconds) {
   Book("while away", [&] { Wait(seconds); });
@@ -138,16 +157,17 @@ void Regular::Visit(uint32_t minutes) {
     Book("items", [this] { UseItems(); });
     LearnSkills();
     Dress();
-    Heal();
+    Book("hospital", [this] { Heal(); });
     Book("for diamonds", [this] { SpendDiamonds(); });
-    Build();
+    Book("buildings", [this] { Build(); });
     HurryBuilders();
-    Research();
+    Book("research", [this] { Research(); });
+    Book("market", [this] { Trade(); });
     if (minute == 0) Book("guild", [this] { HelpGuild(); });
     if (minute == 1) Book("campaign", [this] { FightInCampaign(); });
     if (minute == 2) Book("expeditions", [this] { GoOnExpedition(); });
     if (minute % 11 == 3) Book("arena", [this] { FightInArena(); });
-    if (minute % 5 == 4 || leaves_) Train();
+    if (minute % 5 == 4 || leaves_) Book("barracks", [this] { Train(); });
     if (leaves_) Book("workshop", [this] { MakeThings(); });
     if (leaves_) SendMarches();
     if (!leaves_) StayAway(kMinute);
@@ -232,11 +252,13 @@ void Regular::Dress() {
 
 // ---- the city
 
-// The castle opens everything else. Then comes what is done while he is here, the shortest first,
-// and last what takes longest.
+// The castle opens everything else, and the mints bring what he lacks. Then comes what is done
+// while he is here, the shortest first, and last what takes longest.
 void Regular::Build() {
   std::multimap<int32_t, CTS_GAMECMD_BUILD_BUILDING_T> plans;
   const City& city = game_.Get<City>();
+  const Goods& owned = player().owned;
+  const bool lacks_gold = owned.gold < std::min(owned.iron, player().room.gold / 2);
   for (const auto& [id, levels] : GameTables().BuildingInfo_Map) {
     const auto type = static_cast<uint32_t>(id);
     if (type == BuildingSort::CITYWALL) continue;  // no window raises it
@@ -248,9 +270,10 @@ void Regular::Build() {
       if (next == levels.end() || other || (built.type != 0 && built.type != type)) continue;
       const int32_t seconds = next->second.BuildTime;
       const bool done_here = std::cmp_less(now_ + seconds, leaves_at_);
-      plans.emplace(type == BuildingSort::CASTLE ? 0
-                    : done_here                  ? seconds
-                                                 : INT32_MAX - seconds,
+      plans.emplace(type == BuildingSort::CASTLE               ? 0
+                    : type == BuildingSort::MINT && lacks_gold ? 1
+                    : done_here                                ? seconds
+                                                               : INT32_MAX - seconds,
                     CTS_GAMECMD_BUILD_BUILDING_T{.nExcelID3 = type, .nAutoID4 = slot});
     }
   }
@@ -318,6 +341,20 @@ void Regular::Research() {
   for (const uint32_t ship : {1, 2}) Ask(CTS_GAMECMD_UPGRADE_MAGIC_T{.nExcelID3 = ship});
 }
 
+// What he has most of for what he has least of.
+void Regular::Trade() {
+  const auto share = [&](auto kind) { return 1. * player().owned.*kind / player().room.*kind; };
+  const auto least = std::ranges::min_element(kStored, {}, share);
+  const auto most = std::ranges::max_element(kStored, {}, share);
+  const auto type = [](auto kind) { return static_cast<uint32_t>(kind - kStored + 1); };
+  const uint32_t num = LoadOf(FreeCaravans(game_), OwnMarket(game_));
+  if (num == 0 || share(*most) < 2 * share(*least)) return;
+  Ask(CTS_GAMECMD_MARKET_RESOURCE_ADD_DEAL_T{.nResType3 = type(most),
+                                             .nResNum4 = num,
+                                             .nRequireResType5 = type(least),
+                                             .nRequireResNum6 = num});
+}
+
 // The best soldiers that each barracks know, of the kind that he has fewest of.
 void Regular::Train() {
   const double share = leaves_ ? 0.5 : 0.15;
@@ -338,10 +375,13 @@ void Regular::Train() {
         best = &soldier;
     }
     if (!best) continue;
+    const double quicker = (1 + PelmCmn::GetBarrackInfo(barracks, GameTables()).TrainAcc) *
+                           Bonus(game_, Boon::kTraining);
     const Goods& owned = player().owned;
-    const double num = std::min({share * owned.iron / best->Iron, share * owned.oil / best->Oil,
-                                 share * owned.silicon / best->Silicon,
-                                 share * owned.gold / best->Gold, seconds / best->TrainTime});
+    const double num =
+        std::min({share * owned.iron / best->Iron, share * owned.oil / best->Oil,
+                  share * owned.silicon / best->Silicon, share * owned.gold / best->Gold,
+                  seconds * quicker / best->TrainTime});
     Ask(CTS_GAMECMD_CONSCRIPT_ARMY_T{.nExcelID3 = static_cast<uint32_t>(best->ExcelID),
                                      .nLevel4 = static_cast<uint32_t>(best->Level),
                                      .nNum5 = static_cast<uint32_t>(num),

@@ -15,7 +15,7 @@
 class Regular {
  public:
   struct Gain {
-    int64_t exp = 0, diamonds = 0;
+    int64_t exp = 0, diamonds = 0, resources = 0;
   };
 
   Regular();
@@ -29,6 +29,10 @@ class Regular {
 
   std::map<std::string, Gain> gains;       // by what he did
   std::map<std::string, uint32_t> places;  // how often he came first in each event
+  struct Rest {
+    double full = 0, idle = 0, time = 0;  // in seconds, on the average of all stores and crews
+  };
+  Rest rest;
 
  private:
   template <class Request>
@@ -50,6 +54,7 @@ class Regular {
   void HurryBuilders();
   void SpendDiamonds();
   void Research();
+  void Trade();
   void Train();
   void Heal();
   void MakeThings();
