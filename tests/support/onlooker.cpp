@@ -51,6 +51,7 @@ Onlooker::Onlooker() : log_before_(std::clog.rdbuf(server_log_.rdbuf())) {
   engine::on_dead_call = [this](const Object& target, std::string_view method) {
     Tell("\"" + target.name() + "\" was called by name, but describes no " + std::string(method));
   };
+  engine::ResizeScreen(1280, 720);  // whatever the test before has left
   if (PictureFolder()) OpenScreenForPictures();
 }
 

@@ -81,8 +81,7 @@ bool TiledDraggablePanel::shouldMove() const {
 // ---- the finger
 
 void TiledDraggablePanel::Press(const Touch& touch) {
-  mShouldMove = shouldMove();
-  if (!mShouldMove) return;
+  if (!shouldMove()) return;
   finger_ = touch.finger;
   currentMomentum = {};
   mLastPos = touch.at;
@@ -111,7 +110,7 @@ void TiledDraggablePanel::LateUpdate() {
     to_go_ = left < .5f ? 0 : left;
     return Travel({to_go_ - from, 0});
   }
-  if (mShouldMove && !finger_) {
+  if (!finger_) {
     const float at_rest = engine::ScreenSize().y / 200;
     if (currentMomentum.Length() > at_rest)
       return Travel(engine::Coast(currentMomentum, momentumStrength, seconds));

@@ -36,7 +36,6 @@ class TiledDraggablePanel : public Component {
   Vec mLastPos, mBasedOnDelta;
   float to_go_ = 0;            // to the left, by itself
   std::optional<int> finger_;  // the one that holds the map; others don't move it
-  bool mShouldMove = false;
   double last_frame_ = 0;
 };
 
