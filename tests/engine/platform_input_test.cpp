@@ -132,9 +132,9 @@ TEST_F(Input, OfNervousClicksOnlyTheFirstIsAWish) {
     Button(SDL_MOUSEBUTTONDOWN, SDL_BUTTON_LEFT, 0, clicks);
     Button(SDL_MOUSEBUTTONUP);
     Step();
-    engine::Frame(.17);
+    for (int i = 0; i < 2; i++) engine::Frame(.17);
   }
-  EXPECT_EQ(wishes, 2) << "the fourth is meant";
+  EXPECT_EQ(wishes, 2) << "who goes on for a second means it";
 }
 
 TEST_F(Input, AClickDuringALongFrameIsANervousOneToo) {

@@ -179,24 +179,35 @@ TEST_F(TouchTest, ADoubleClickIsOnlyForWhatItsFirstPressMet) {
     log.clear();
     Tap({});
     TouchAgain(0, OnScreen({}));
+    Move({0, 30});
     Release({});
-    return std::ranges::count_if(log, [](const auto& line) { return line.ends_with(" tap"); });
+    return log.size();
   };
-  Make(Canvas(), "map", {}, {200, 200}, 2);
   Area& button = Make(Canvas(), "button", {}, {40, 20});
-  EXPECT_EQ(double_click(), 2);
-  // A list is filled anew, or a window opens or closes.
   button.on_tap = [&] {
     button.object().Destroy();
-    Make(Canvas(), "next", {}, {40, 20});
+    Area& list = Make(Canvas(), "list", {}, {200, 200});
+    Make(list.object(), "row", {}, {40, 20});
+    list.surface = true;
   };
-  EXPECT_EQ(double_click(), 1);
-  EXPECT_EQ(double_click(), 2);
-  TouchAgain(0, OnScreen({90, 90}));
-  Frame(0.01);
-  Move({90, 60});
-  EXPECT_EQ(log.back(), "map drag");  // which is no tap
-  Release({90, 60});
+  EXPECT_EQ(double_click(), 3) << testing::PrintToString(log);  // press, release and tap
+  EXPECT_GT(double_click(), 6) << "the list can't be dragged";
+}
+
+TEST_F(TouchTest, AListIsFlungOnAndOnFromTheSamePlace) {
+  Area& list = Make(Canvas(), "list", {}, {200, 200});
+  Make(list.object(), "row", {}, {100, 20});
+  list.surface = true;
+  for (const auto press : {TouchDown, TouchAgain}) {
+    press(0, OnScreen({}));
+    Frame(.01);
+    Move({0, 30});
+    EXPECT_EQ(log.back(), "list drag");
+    Release({0, 30});
+    list.object().DestroyChildren();
+    Make(list.object(), "next row", {}, {100, 20});
+    log = {""};
+  }
 }
 
 // "Use" is made anew after each use, and when nothing is left "Buy" stands in its place.
@@ -213,12 +224,12 @@ TEST_F(TouchTest, QuickClicksGoOnButNotOnWhatThePlayerHasNotSeenYet) {
   };
   fill();
   Tap({});
-  for (int click = 2; click <= 12; click++) {
+  for (int click = 2; click <= 15; click++) {
     TouchAgain(0, OnScreen({}));
     Release({});
     Frame(.14);
   }
-  EXPECT_EQ(done, "uuub");  // without those of the first moment, and of that in which "Buy" was new
+  EXPECT_EQ(done, "uuub");  // none of the first second, nor while "Buy" was new
 }
 
 TEST_F(TouchTest, NervousClicksAreOneWishUnlessTheButtonIsQuick) {
@@ -229,7 +240,7 @@ TEST_F(TouchTest, NervousClicksAreOneWishUnlessTheButtonIsQuick) {
   for (const int expected : {1, 4}) {
     Tap({});
     for (int more = 0; more < 2; more++) {
-      Frame(.15);
+      Frame(.25);
       TouchAgain(0, OnScreen({}));
       Release({});
     }

@@ -22,8 +22,7 @@ struct Finger {
   Touch touch;
   Vec from, told_at;
   Ref<Object> touched, surface;  // the surface on which it lies, if that isn't the object itself
-  enum Taps { kAll, kQuick, kNothing } taps = kAll;
-  bool dragged = false;
+  bool nervous = false, dragged = false;
 };
 std::vector<Finger> fingers;
 std::vector<Touch> touches;
@@ -73,29 +72,28 @@ bool Covered(const Object& pressed, Vec at) {
   return true;
 }
 
-// Two or three nervous clicks are one wish. And what the clicks before have put there, such as
-// "Buy" in place of "Use", nobody means until he has seen it.
-Finger::Taps TapsOf(const Object* touched, bool again) {
+// What the clicks before have put there, such as "Buy" in place of "Use", nobody means until he has
+// seen it.
+bool Meant(const Object* touched, Vec at, bool again) {
   std::string names;
   for (auto* o = touched; o; o = o->parent()) names += o->name() + "/";
-  if (!again) {
-    clicks = {.count = 1, .begun = Now(), .on = names};
-    return Finger::kAll;
-  }
-  const bool nervous = ++clicks.count == 2 || Now() < clicks.begun + kMoment;
+  if (!again || clicks.count == 0) clicks = {.begun = Now(), .on = names};
+  clicks.count++;
+  clicks.last = Now();
+  clicks.at = at;
   if (std::exchange(clicks.on, names) != names) clicks.seen_at = Now() + kMoment;
-  if (Now() < clicks.seen_at) return Finger::kNothing;
-  return nervous ? Finger::kQuick : Finger::kAll;
+  return Now() >= clicks.seen_at;
 }
 
 void Down(int id, Vec at, bool again) {
   if (FindFinger(id) != fingers.end()) return;
   Object* touched = TouchedAt(at);
-  const auto taps = TapsOf(touched, again);
-  clicks.last = Now();
-  clicks.at = at;
+  if (!Meant(touched, at, again)) return;
+  // Nervous clicks are one wish. Who goes on for a second has seen what it did, and wants more.
+  const bool nervous = clicks.count > 1 && Now() < clicks.begun + 1;
   Object* surface = SurfaceUnder(touched);
-  fingers.push_back({{id, at, {}}, at, at, touched, surface == touched ? nullptr : surface, taps});
+  fingers.push_back(
+      {{id, at, {}}, at, at, touched, surface == touched ? nullptr : surface, nervous});
   const Finger finger = fingers.back();
   const auto press = [&](Component& part) { part.Press(finger.touch); };
   Tell(finger.touched, press);
@@ -109,6 +107,7 @@ void Move(int id, Vec at) {
   finger->touch.at = at;
   if ((at - finger->from).Length() > kTapReach) finger->dragged = true;
   if (!finger->dragged) return;
+  clicks = {};  // a drag is none, and the next press begins anew
   const Touch touch{id, at, at - std::exchange(finger->told_at, at)};
   const auto drag = [&](Component& part) { part.Drag(touch); };
   Tell(finger->touched, drag);
@@ -125,11 +124,11 @@ void Up(int id, Vec at) {
   const auto release = [&](Component& part) { part.Release(touch); };
   TellHiddenToo(finger.touched, release);  // or it would stay pressed
   TellHiddenToo(finger.surface, release);
-  if (finger.dragged || finger.taps == Finger::kNothing) return;
+  if (finger.dragged) return;
   if (finger.touched && Covered(*finger.touched, at)) return;
   LeaveFieldFor(finger.touched.get());
   Tell(finger.touched, [&](Component& part) {
-    if (finger.taps == Finger::kAll || part.Quick()) part.Tap();
+    if (!finger.nervous || part.Quick()) part.Tap();
   });
 }
 
