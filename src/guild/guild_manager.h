@@ -15,6 +15,7 @@
 #include "protocol/units.h"
 #include "shell/manager.h"
 #include "shell/parts/next_reply.h"
+#include "shell/parts/pager.h"
 
 struct GuildGift {
   uint64_t nEventID1 = 0;
@@ -75,7 +76,7 @@ class GuildManager : public Manager<GuildManager> {
   // ---- guild_manager_directory.cpp: all guilds, and the ways into one
   std::vector<GuildSmpInfo> guild_list, search_guild_list;
   uint32_t guild_num_max = 0;
-  uint32_t guild_list_page = 0;  // the one that guild_list holds, from 0
+  SentPage guild_list_page;
 
   void ReqGuildList(uint32_t page, uint32_t page_size, bool show_loading);
   void ReqGuildListRst(Body body);
@@ -104,6 +105,7 @@ class GuildManager : public Manager<GuildManager> {
 
   // ---- guild_manager_board.cpp
   std::vector<GuildComment> guild_comment_list;  // one page
+  SentPage comment_page;
   uint32_t total_comment_num = 0, comment_max_id = 0;
   bool HasUnseenComment() const;
 
@@ -119,7 +121,7 @@ class GuildManager : public Manager<GuildManager> {
   // ---- guild_manager_news.cpp: the log, and who is under attack
   std::vector<GuildEvent> event_list;
   uint32_t guild_event_max = 0;  // of the kinds asked for
-  uint32_t event_page = 0;       // the one that event_list holds, from 0
+  SentPage event_page;
   std::vector<GuildCombatStatus> war_situation_list;
   bool war_situation = false;
 
@@ -178,6 +180,5 @@ class GuildManager : public Manager<GuildManager> {
       OpenGuildGiftWin;
   // What was sent, where the reply doesn't repeat it.
   std::string GuildIntro;
-  uint32_t asked_guild_page_ = 0, asked_event_page_ = 0;
   bool reset_comment = true;  // the board scrolls back with its next page; not after a deletion
 };

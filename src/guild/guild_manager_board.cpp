@@ -30,7 +30,8 @@ void GuildManager::GetCommentMaxIDRst(Body body) {
 }
 
 void GuildManager::GetComment(uint32_t page, uint32_t pagesize) {
-  Request(CTS_GAMECMD_GET_GUILD_COMMENT_T{.nPage3 = page, .nPageSize4 = pagesize});
+  Request(
+      CTS_GAMECMD_GET_GUILD_COMMENT_T{.nPage3 = comment_page.Ask(page), .nPageSize4 = pagesize});
 }
 
 void GuildManager::GetCommentRst(Body body) {
@@ -38,6 +39,7 @@ void GuildManager::GetCommentRst(Body body) {
   if (reply.nRst1 != 0) return;
   guild_comment_list = std::move(rows);
   total_comment_num = reply.nTotalNum2;
+  comment_page.Came(total_comment_num, comment_paze_size);
   for (const GuildComment& comment : guild_comment_list)
     comment_max_id = std::max(comment_max_id, comment.nID4);
   engine::settings::SetInt(kSeenCommentKey, static_cast<int>(comment_max_id));

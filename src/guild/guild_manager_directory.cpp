@@ -10,8 +10,7 @@
 #include "shell/windows/notices.h"
 
 void GuildManager::ReqGuildList(uint32_t page, uint32_t page_size, bool show_loading) {
-  asked_guild_page_ = page;
-  Send(CTS_GAMECMD_GET_GUILD_LIST_T{.nPage3 = page, .nPageSize4 = page_size});
+  Send(CTS_GAMECMD_GET_GUILD_LIST_T{.nPage3 = guild_list_page.Ask(page), .nPageSize4 = page_size});
   Await(GAMECMD_GET_GUILD_LIST, show_loading);
 }
 
@@ -21,7 +20,7 @@ void GuildManager::ReqGuildListRst(Body body) {
   if (reply.nRst1 == 0) {
     guild_list = std::move(rows);
     guild_num_max = reply.nTotalNum2;
-    guild_list_page = asked_guild_page_;
+    guild_list_page.Came(guild_num_max);
   }
   if (std::exchange(OpenCreateGuildWin, false)) {
     OpenWindow<GuildCreateWin>();

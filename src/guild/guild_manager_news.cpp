@@ -6,8 +6,8 @@
 
 void GuildManager::ReqGuildEvent(uint32_t type, uint32_t page, uint32_t page_size,
                                  bool show_loading) {
-  asked_event_page_ = page;
-  Send(CTS_GAMECMD_GET_GUILD_EVENT_T{.nEventType3 = type, .nPage4 = page, .nPageSize5 = page_size});
+  Send(CTS_GAMECMD_GET_GUILD_EVENT_T{
+      .nEventType3 = type, .nPage4 = event_page.Ask(page), .nPageSize5 = page_size});
   Await(GAMECMD_GET_GUILD_EVENT, show_loading);
 }
 
@@ -16,7 +16,7 @@ void GuildManager::ReqGuildEventRst(Body body) {
   if (reply.nRst1 == 0) {
     event_list = std::move(rows);
     guild_event_max = reply.nTotalNum2;
-    event_page = asked_event_page_;
+    event_page.Came(guild_event_max);
   }
   ShowPageOfHall();
 }

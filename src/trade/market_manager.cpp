@@ -30,7 +30,7 @@ void MarketManager::GetTradeResourceData(uint32_t from_type, uint32_t to_type, u
                                          uint32_t page_num, uint8_t my_offer) {
   Request(CTS_GAMECMD_MARKET_RESOURCE_BROWSE_T{.nOfferResType3 = from_type,
                                                .nRequireResType4 = to_type,
-                                               .nPage5 = page,
+                                               .nPage5 = deal_page.Ask(page),
                                                .nPageSize6 = page_num,
                                                .bSelf7 = my_offer});
 }
@@ -42,6 +42,7 @@ void MarketManager::GetTradeResourceDataRst(Body body) {
   TakeCaravans(head.nLeftToolNum2);
   ressource_deal_total_num = head.nTotalNum3;
   resource_deal_list = std::move(offers);
+  deal_page.Came(ressource_deal_total_num);
 }
 
 void MarketManager::AddResourceDeal(uint32_t from_res_type, uint32_t from_res_num,
@@ -110,8 +111,10 @@ void MarketManager::ConvertTradingData(const MarketResourceTrade& leg, ResourceT
 
 void MarketManager::GetAllianceTradeResourceData(uint32_t req_type, uint32_t page,
                                                  uint32_t page_num, uint8_t my_offer) {
-  Request(CTS_GAMECMD_GUILD_MARKET_RESOURCE_BROWSE_T{
-      .nRequireResType3 = req_type, .nPage4 = page, .nPageSize5 = page_num, .bSelf6 = my_offer});
+  Request(CTS_GAMECMD_GUILD_MARKET_RESOURCE_BROWSE_T{.nRequireResType3 = req_type,
+                                                     .nPage4 = alliance_deal_page.Ask(page),
+                                                     .nPageSize5 = page_num,
+                                                     .bSelf6 = my_offer});
 }
 
 void MarketManager::GetAllianceTradeResourceDataRst(Body body) {
@@ -123,6 +126,7 @@ void MarketManager::GetAllianceTradeResourceDataRst(Body body) {
   finish_requst_num =
       head.nCurDealNum3 + std::min(head.nTradedNum4, UINT32_MAX - head.nCurDealNum3);
   guild_resource_deal_list = std::move(requests);
+  alliance_deal_page.Came(alliance_deal_total_num);
 }
 
 void MarketManager::RequestAllianceTrade(uint32_t res_type, uint32_t res_num) {

@@ -7,6 +7,7 @@
 #include "config/market_rules.h"
 #include "protocol/market.h"
 #include "shell/manager.h"
+#include "shell/parts/pager.h"
 #include "shell/parts/running.h"
 
 // Both legs of a trade. "From" is the player's side, "To" the partner's. Event, account, march type
@@ -60,6 +61,7 @@ class MarketManager : public Manager<MarketManager> {
 
   std::vector<MarketResourceDeal_Browse> resource_deal_list;
   std::vector<GuildMarketResourceDeal_Browse> guild_resource_deal_list;
+  SentPage deal_page, alliance_deal_page;
   std::map<uint64_t, ResourceTradingData> resource_trading_map;  // by transaction
   std::vector<Running<GuildMarketResourceTrade>> alliance_resource_trading_list;
   uint32_t ressource_deal_total_num = 0, alliance_deal_total_num = 0;  // on all pages

@@ -32,7 +32,7 @@ void ShowFreeCaravans(Label& capacity, Label& caravans) {
 void MarketWin::Created() {
   offering_obj->on_select = lookingfor_obj->on_select =
       demond_obj->on_select = [this] { ChangeFilter(); };
-  page_num->on_turn = alliance_page_num->on_turn = [this](int32_t page) { TurnTo(page + 1); };
+  page_num->on_turn = alliance_page_num->on_turn = [this](int32_t) { AskAgain(); };
 }
 
 void MarketWin::InitialData(const BuildingStateInfo& unit) {
@@ -57,14 +57,14 @@ void MarketWin::ChangePanel() {
     offering_obj->StartWith(RESOURCE_TYPE::ALL);
     lookingfor_obj->StartWith(RESOURCE_TYPE::ALL);
     trade_obj->Hide();
-    TurnTo(1);
+    ChangeFilter();
   } else if (alliance_tab->on()) {
     demond_obj->StartWith(RESOURCE_TYPE::ALL);
     alliance_trade_obj->Hide();
     if (!HasGuild())
       PelmCmn::ShowPromptWindow(true,
                                 PelmCmn::GetWarnErrTipFromMB(MB_TEXT::YOU_NEED_JOIN_ALLIANCE));
-    TurnTo(1);
+    ChangeFilter();
   } else {
     caravan_obj->Hide();
     GetTradingData();
@@ -79,12 +79,10 @@ void MarketWin::ChangeTradingPanel() {
 
 // ---- asking
 
-void MarketWin::ChangeFilter() { TurnTo(1); }
-
-void MarketWin::TurnTo(int32_t page) {
-  now_page_num = page;
+void MarketWin::ChangeFilter() {
+  for (auto* pager : {&page_num, &alliance_page_num}) (*pager)->ToStart();
+  for (auto* panel : {&trade_panel, &alliance_trade_panel}) (*panel)->ToStart();
   AskAgain();
-  (trade_tab->on() ? trade_panel : alliance_trade_panel)->ToStart();
 }
 
 void MarketWin::AskAgain() {
@@ -95,13 +93,13 @@ void MarketWin::AskAgain() {
 
 void MarketWin::GetResourceDealData() {
   MarketManager::instance().GetTradeResourceData(offering_obj->type(), lookingfor_obj->type(),
-                                                 now_page_num - 1, item_num_max,
+                                                 page_num->page(), item_num_max,
                                                  check_my_offer->on());
 }
 
 void MarketWin::GetAllianceResourceDealData() {
-  MarketManager::instance().GetAllianceTradeResourceData(demond_obj->type(), now_page_num - 1,
-                                                         item_num_max, check_my_demond->on());
+  MarketManager::instance().GetAllianceTradeResourceData(
+      demond_obj->type(), alliance_page_num->page(), item_num_max, check_my_demond->on());
 }
 
 void MarketWin::GetTradingData() {
@@ -121,31 +119,23 @@ void MarketWin::RefreshData() {
   }
 }
 
-// False when the list has shrunk and the page is no more: then its last one is asked for.
-bool MarketWin::ShowPage(Pager& pager, uint32_t total) {
-  const int32_t pages = PelmCmn::GetPageNum(static_cast<int32_t>(total), item_num_max);
-  pager.SetPages(pages);
-  pager.SetPage(now_page_num - 1);
-  if (now_page_num <= pages) return true;
-  TurnTo(pages);
-  return false;
-}
-
 void MarketWin::ShowOffers() {
   const MarketManager& market = MarketManager::instance();
-  if (!ShowPage(*page_num, market.ressource_deal_total_num)) return;
   ShowFreeCaravans(*total_capacity_label, *caravan_label);
   trade_obj->Show();
   FillRows<ResourceTradeItem>(*trade_grid, market.resource_deal_list);
+  if (page_num->Show(market.deal_page, PagesOf(market.ressource_deal_total_num)))
+    trade_panel->ToStart();
   no_offers->Show(market.resource_deal_list.empty());
 }
 
 void MarketWin::ShowRequests() {
   const MarketManager& market = MarketManager::instance();
-  if (!ShowPage(*alliance_page_num, market.alliance_deal_total_num)) return;
   ShowFreeCaravans(*alliance_capacity_label, *alliance_caravan_label);
   alliance_trade_obj->Show();
   FillRows<AllianceResourceTradeItem>(*alliance_trade_grid, market.guild_resource_deal_list);
+  if (alliance_page_num->Show(market.alliance_deal_page, PagesOf(market.alliance_deal_total_num)))
+    alliance_trade_panel->ToStart();
   no_requests->SetText(HasGuild() ? "No such request is open in your guild."
                                   : PelmCmn::GetWarnErrTipFromMB(MB_TEXT::YOU_NEED_JOIN_ALLIANCE));
   no_requests->object().Show(market.guild_resource_deal_list.empty());

@@ -63,11 +63,7 @@ class MarketWin : public BuildingWindow {
                        (), ())
 
  private:
-  void TurnTo(int32_t page);
-  bool ShowPage(Pager& pager, uint32_t total);
   void ShowOffers();
   void ShowRequests();
   void ShowCaravans();
-
-  int32_t now_page_num = 1;  // of the list that is shown, from 1
 };

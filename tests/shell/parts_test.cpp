@@ -67,14 +67,17 @@ TEST_F(PartsTest, ACountIsPulledOrWritten) {
 TEST_F(PartsTest, PagesTurnWithinTheirNumber) {
   auto& pager = Part<Pager>("pager");
   std::vector<int32_t> told;
-  pager.on_turn = [&](int32_t page) { told.push_back(page); };
-  pager.SetPages(3);
+  pager.on_turn = [&](int32_t page) {
+    told.push_back(page);
+    pager.Show(page, 3);
+  };
+  pager.Show(0, 3);
   Tap("previous_btn");
   Tap("next_btn");
   Tap("next_btn");
   Tap("next_btn");
   EXPECT_EQ(TextOf("page_label"), "3/3");
-  pager.SetPages(2);
+  pager.Show(pager.page(), 2);
   EXPECT_EQ(TextOf("page_label"), "2/2");
   EXPECT_THAT(told, ElementsAre(1, 2));
 }

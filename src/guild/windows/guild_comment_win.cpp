@@ -22,13 +22,11 @@ int32_t GuildCommentWin::GetPageNum(int32_t num) {
 
 void GuildCommentWin::Start() {
   pager->on_turn = [this](int32_t) { GetCommentData(); };
-  pager->SetPage(0);
   GetCommentData();
 }
 
 void GuildCommentWin::GetCommentData() {
-  GuildManager::instance().GetComment(static_cast<uint32_t>(pager->page()),
-                                      GuildManager::comment_paze_size);
+  GuildManager::instance().GetComment(pager->page(), GuildManager::comment_paze_size);
 }
 
 void GuildCommentWin::InitialData() {
@@ -38,7 +36,7 @@ void GuildCommentWin::InitialData() {
 
 void GuildCommentWin::RefreshData() {
   const GuildManager& guild = GuildManager::instance();
-  pager->SetPages(GetPageNum(static_cast<int32_t>(guild.total_comment_num)));
+  pager->Show(guild.comment_page, GetPageNum(static_cast<int32_t>(guild.total_comment_num)));
   RefillRows<GuildCommentItem>(*comment_table, guild.guild_comment_list, guild.comment_paze_size);
   no_comment_label->Show(guild.total_comment_num == 0);
 }

@@ -19,7 +19,7 @@
 void GuildInfoWin::OpenWindow() {
   GuildInfoWin& window = ::OpenWindow<GuildInfoWin>();
   if (!window.alive()) return;
-  window.turn_page_obj->SetPage(0);
+  window.turn_page_obj->ToStart();
   window.InitialData(true);
   GuildManager::instance().AskForNews();
 }
@@ -44,12 +44,12 @@ void GuildInfoWin::Refresh() {
 
 void GuildInfoWin::ChangePanel() {
   GuildManager& guild = GuildManager::instance();
-  turn_page_obj->SetPage(0);
+  turn_page_obj->ToStart();
   if (event_tab->on()) {  // drawn when its page has come
     filter_tabs->SelectSilently(0);
     turn_page_obj->object().Hide();
     quit_guild_btn->Hide();
-    return AskForEvents(0);
+    return AskForEvents();
   }
   InitialData(true);
   if (guild_list_tab->on() && guild.guild_list_page != 0)
@@ -59,7 +59,7 @@ void GuildInfoWin::ChangePanel() {
 void GuildInfoWin::AskAgain() {
   GuildManager& guild = GuildManager::instance();
   guild.AskForHall();
-  if (event_tab->on()) AskForEvents(guild.event_page);
+  if (event_tab->on()) AskForEvents();
 }
 
 // ---- the hall
@@ -133,7 +133,7 @@ void GuildTechBar::InitialData(const GuildTechUnit& tech) {
 void GuildInfoWin::ShowMembers(bool reset) {
   constexpr int32_t kPage = GuildManager::item_num_max;
   const auto& members = GuildManager::instance().member_list;
-  turn_page_obj->SetPages(PelmCmn::GetPageNum(static_cast<int32_t>(members.size()), kPage));
+  turn_page_obj->Show(turn_page_obj->page(), PagesOf(members.size()));
   turn_page_obj->on_turn = [this](int32_t) { ShowMembers(true); };
   RefillRows<GuildMemberItem>(*member_grid,
                               std::span(members).subspan(turn_page_obj->page() * kPage), kPage);
@@ -147,24 +147,27 @@ void GuildInfoWin::ShowEvents(bool reset) {
   const GuildManager& guild = GuildManager::instance();
   RefillRows<GuildEventItem>(*event_grid, guild.event_list, guild.item_num_max);
   no_event_label->Show(guild.event_list.empty());
-  PageByServer(*turn_page_obj, guild.event_page, guild.guild_event_max,
-               [this](uint32_t page) { AskForEvents(page); });
+  turn_page_obj->Show(guild.event_page, PagesOf(guild.guild_event_max));
+  turn_page_obj->on_turn = [this](int32_t) { AskForEvents(); };
   if (reset) event_panel->ToStart();
   const bool chief = guild.my_guild_info.nSelfPosition13 == guild_position_chief;
   dismiss_guild_btn->Show(chief);
   quit_guild_btn->Show(!chief);
 }
 
-void GuildInfoWin::ChangeEventPanel() { AskForEvents(0); }
+void GuildInfoWin::ChangeEventPanel() {
+  turn_page_obj->ToStart();
+  AskForEvents();
+}
 
-void GuildInfoWin::AskForEvents(uint32_t page) {
+void GuildInfoWin::AskForEvents() {
   using enum CTS_GAMECMD_GET_GUILD_EVENT_T::event_type;
   constexpr uint32_t kByFilter[] = {
       guild_event_combat | guild_event_donation | guild_event_elite_challenge | guild_event_dynamic,
       guild_event_combat, guild_event_donation, guild_event_elite_challenge, guild_event_dynamic};
   const auto filter = static_cast<size_t>(filter_tabs->selected());
   GuildManager::instance().ReqGuildEvent(filter < std::size(kByFilter) ? kByFilter[filter] : 0,
-                                         page, GuildManager::item_num_max, true);
+                                         turn_page_obj->page(), GuildManager::item_num_max, true);
 }
 
 void GuildInfoWin::QuitGuild() { GuildManager::instance().QuitGuild(); }

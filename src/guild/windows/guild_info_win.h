@@ -56,7 +56,7 @@ class GuildInfoWin : public Window {
   void ShowHall();
   void ShowMembers(bool reset);
   void ShowEvents(bool reset);
-  void AskForEvents(uint32_t page);
+  void AskForEvents();
 };
 
 // A technology's level at a glance, in the hall.

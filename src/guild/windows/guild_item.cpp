@@ -30,16 +30,8 @@ void GuildList::InitialData(Pager& pager, bool reset) {
   RefillRows<GuildItem>(*guild_list_grid, guild.guild_list, guild.item_num_max);
   no_guild_label->Show(guild.guild_list.empty());
   if (reset) guild_list_panel->ToStart();
-  PageByServer(pager, guild.guild_list_page, guild.guild_num_max, [](uint32_t page) {
+  pager.Show(guild.guild_list_page, PagesOf(guild.guild_num_max));
+  pager.on_turn = [](int32_t page) {
     GuildManager::instance().ReqGuildList(page, GuildManager::item_num_max, true);
-  });
-}
-
-void PageByServer(Pager& pager, uint32_t shown, uint32_t total, std::function<void(uint32_t)> ask) {
-  pager.SetPages(PelmCmn::GetPageNum(static_cast<int32_t>(total), GuildManager::item_num_max));
-  pager.SetPage(static_cast<int32_t>(shown));
-  pager.on_turn = [&pager, before = pager.page(), ask](int32_t page) {
-    pager.SetPage(before);
-    ask(static_cast<uint32_t>(page));
   };
 }

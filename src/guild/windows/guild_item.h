@@ -30,6 +30,3 @@ class GuildList : public Component {
   Field<Object> no_guild_label;
   BOOST_DESCRIBE_CLASS(GuildList, (), (guild_list_panel, guild_list_grid, no_guild_label), (), ())
 };
-
-// For pages that the server keeps: the label stays that of the page shown until another has come.
-void PageByServer(Pager& pager, uint32_t shown, uint32_t total, std::function<void(uint32_t)> ask);

@@ -49,7 +49,7 @@ std::string ArenaManager::PointsText(uint32_t rank, const std::string& closed) c
 }
 
 void ArenaManager::GetRankData(uint32_t page_num, uint32_t page_size) {
-  Request(CTS_GAMECMD_GET_ARENA_LIST_T{.nPage3 = page_num, .nPageSize4 = page_size});
+  Request(CTS_GAMECMD_GET_ARENA_LIST_T{.nPage3 = rank_page.Ask(page_num), .nPageSize4 = page_size});
 }
 
 void ArenaManager::GetRankDataRst(Body body) {
@@ -57,6 +57,7 @@ void ArenaManager::GetRankDataRst(Body body) {
   if (reply.nRst1 != reply.RST_OK) return;
   rank_list = std::move(rows);
   total_rank_num = reply.TotalNum2;
+  rank_page.Came(total_rank_num);
   RefreshArenaWin();
 }
 

@@ -5,6 +5,7 @@
 #include "protocol/arena.h"
 #include "protocol/units.h"
 #include "shell/manager.h"
+#include "shell/parts/pager.h"
 
 class ArenaManager : public Manager<ArenaManager> {
  public:
@@ -12,6 +13,7 @@ class ArenaManager : public Manager<ArenaManager> {
 
   std::vector<ArenaUnit> arena_list;  // those who may be challenged
   std::vector<ArenaUnit> rank_list;   // the page of the ladder that came last
+  SentPage rank_page;
   uint32_t total_rank_num = 0;
   std::vector<ArmyDeploy> mirror_list;  // the player's defence
   std::vector<ArenaCombatLog> challenge_log_list;

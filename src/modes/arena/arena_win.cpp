@@ -22,8 +22,8 @@ ArenaWin& ArenaWin::OpenWindow() {
 }
 
 void ArenaWin::Created() {
-  PagedWindow::Created();
   challenge_obj->Hide();
+  pager->on_turn = [this](int32_t) { AskAgain(); };
 }
 
 void ArenaWin::Update() {
@@ -40,8 +40,8 @@ void ArenaWin::ChangePanel() {
 
 // The chosen tab begins anew.
 void ArenaWin::GetArenaData() {
-  now_page_num = 1;
-  reset = true;
+  pager->ToStart();
+  rank_panel->ToStart();
   is_mirror = true;
   StopCountdown(*this);
   counted_ = 0;
@@ -50,8 +50,8 @@ void ArenaWin::GetArenaData() {
 }
 
 void ArenaWin::AskAgain() {
-  if (rank_tab->on()) return AskForPage();
   ArenaManager& arena = ArenaManager::instance();
+  if (rank_tab->on()) return arena.GetRankData(pager->page(), arena.item_num_max);
   challenge_tab->on() ? arena.GetChallengeData() : arena.GetMirrorData();
 }
 
@@ -121,20 +121,12 @@ void ArenaWin::OpenChallengeLogWin() { ::OpenWindow<ChallengeLogWin>(); }
 
 // ---- the ladder
 
-uint32_t ArenaWin::TotalRows() const {
-  return std::min<uint32_t>(ArenaManager::instance().total_rank_num, INT32_MAX);
-}
-
-void ArenaWin::AskForPage() {
-  ArenaManager::instance().GetRankData(WirePage(), ArenaManager::item_num_max);
-}
-
 void ArenaWin::ShowLadder() {
   const ArenaManager& arena = ArenaManager::instance();
   rank_obj->Show();
   RefillRows<ArenaRankItem>(*rank_grid, arena.rank_list, ArenaManager::item_num_max);
   no_rank_label->Show(arena.rank_list.empty());
-  ShowPage(*rank_panel);
+  if (pager->Show(arena.rank_page, PagesOf(arena.total_rank_num))) rank_panel->ToStart();
 }
 
 // ---- the defence tab

@@ -3,9 +3,10 @@
 #pragma once
 #include "march/formation/formation_editor.h"
 #include "shell/login_state.h"
-#include "shell/parts/paged_window.h"
+#include "shell/parts/pager.h"
+#include "shell/windows/window.h"
 
-class ArenaWin : public PagedWindow {
+class ArenaWin : public Window {
  public:
   static constexpr const char* kPath = "Arena/ArenaWin";
   static constexpr size_t challenge_item_max = 5;
@@ -41,24 +42,23 @@ class ArenaWin : public PagedWindow {
   Field<Object> cd_obj, buy_challenge_btn;
   Field<Label> cd_label, buy_challenge_label;
   Field<Scroll> rank_panel;
+  Field<Pager> pager;
   Field<TroopCells> mirror_obj;
   Field<FormationEditor> position_obj;
   Field<Label> com_label;
   Field<Object> operate_btn_obj;
   Field<Button> deploy_btn;
-  BOOST_DESCRIBE_CLASS(ArenaWin, (PagedWindow),
+  BOOST_DESCRIBE_CLASS(ArenaWin, (Window),
                        (InitialData, ChangePanel, OpenHelpInfo, AccArenaCD, BuyChallenge,
                         OpenChallengeLogWin, ChangeDeployPanel, BackToMirrorPanel, MaxForce,
                         SaveMirrorData, AddCom, challenge_tab, rank_tab, deploy_tab, challenge_obj,
                         rank_obj, deploy_obj, my_rank_label, my_name_label, my_level_label,
                         my_point_label, challenge_grid, rank_grid, no_opponent_label, no_rank_label,
-                        cd_obj, buy_challenge_btn, cd_label, buy_challenge_label, rank_panel,
+                        cd_obj, buy_challenge_btn, cd_label, buy_challenge_label, rank_panel, pager,
                         mirror_obj, position_obj, com_label, operate_btn_obj, deploy_btn),
                        (), ())
 
  private:
-  uint32_t TotalRows() const override;
-  void AskForPage() override;
   void GetArenaData();
   void ShowChallenges();
   void ShowTries();

@@ -10,7 +10,8 @@ HolyGrailWarManager::HolyGrailWarManager()
     : RankedEventManager(kGrailWarMessages, HolyGrailWarWin::kPath) {}
 
 void HolyGrailWarManager::GetGrailList(uint32_t page, uint32_t pagesize) {
-  Request(CTS_GAMECMD_CUP_WAR_GET_CITY_LIST_T{.nPage3 = page, .nPageSize4 = pagesize});
+  Request(
+      CTS_GAMECMD_CUP_WAR_GET_CITY_LIST_T{.nPage3 = city_page.Ask(page), .nPageSize4 = pagesize});
 }
 
 void HolyGrailWarManager::GetHolyCityDetailInfo(uint32_t posx, uint32_t posy) {
@@ -23,6 +24,7 @@ void HolyGrailWarManager::GetGrailListRst(Body body) {
   if (head.nRst1 != 0) return;
   CupWarCityList = std::move(cities);
   city_total_num = head.nTotalNum2;
+  city_page.Came(city_total_num);
   RefreshWindow();
 }
 

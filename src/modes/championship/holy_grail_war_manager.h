@@ -8,6 +8,7 @@ class HolyGrailWarManager : public RankedEventManager<HolyGrailWarManager> {
   HolyGrailWarManager();
 
   std::vector<CupWarCityListUnit> CupWarCityList;  // the page that came last
+  SentPage city_page;
   uint32_t city_total_num = 0;
 
   void GetGrailList(uint32_t page, uint32_t pagesize);

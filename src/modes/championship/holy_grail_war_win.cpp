@@ -34,8 +34,7 @@ void HolyGrailWarWin::ShowDetails() {
   ShowDesc(*rule_desc, CommonMB::tables.HolyGrailWarDesc_Map, 1);
   RefillRows<HolyCityItem>(*city_grid, war.CupWarCityList, RankedEvent::item_num_max);
   no_city_label->Show(war.CupWarCityList.empty());
-  city_panel->ToStart();
-  city_pager->SetPages(PagesOf(war.city_total_num));
+  if (city_pager->Show(war.city_page, PagesOf(war.city_total_num))) city_panel->ToStart();
 }
 
 void HolyGrailWarWin::OpenChampionHelp() {

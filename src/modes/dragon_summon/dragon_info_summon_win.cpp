@@ -21,7 +21,6 @@ void DragonInfoSummonWin::Created() {
 void DragonInfoSummonWin::InitialData(const CallBossCityDetail& info) {
   ShowDragon(info);
   medal_label->SetText(PelmCmn::GetNumStr(info.nLeftScore8));
-  turn_page_obj->SetPage(0);
   turn_page_obj->object().Hide();  // both until the board comes
   my_rank->object().Hide();
 }
@@ -36,7 +35,7 @@ void DragonInfoSummonWin::InitialRankData() {
   my_rank->InitialData(own ? *own : unranked);
   my_rank->object().Show();
   turn_page_obj->object().Show(!summon.DragonRankList.empty());
-  turn_page_obj->SetPages(PagesOf(summon.dragon_record_total_num));
+  turn_page_obj->Show(summon.dragon_record_page, PagesOf(summon.dragon_record_total_num));
 }
 
 void DragonInfoSummonWin::AskAgain() {

@@ -79,8 +79,10 @@ void DragonSummonManager::GetDragonInfoRst(Body body) {
 
 void DragonSummonManager::GetRankForDragon(uint32_t posx, uint32_t posy, uint32_t page,
                                            uint32_t page_size) {
-  Request(CTS_GAMECMD_CALL_BOSS_CITY_GET_RANK_PLAYER_T{
-      .nPosX3 = posx, .nPosY4 = posy, .nPage5 = page, .nPageSize6 = page_size});
+  Request(CTS_GAMECMD_CALL_BOSS_CITY_GET_RANK_PLAYER_T{.nPosX3 = posx,
+                                                       .nPosY4 = posy,
+                                                       .nPage5 = dragon_record_page.Ask(page),
+                                                       .nPageSize6 = page_size});
 }
 
 void DragonSummonManager::GetRankForDragonRst(Body body) {
@@ -89,5 +91,6 @@ void DragonSummonManager::GetRankForDragonRst(Body body) {
   if (reply.nRst1 != 0) return;
   DragonRankList = std::move(rows);
   dragon_record_total_num = reply.nTotalNum2;
+  dragon_record_page.Came(dragon_record_total_num);
   PelmCmn::SendMessage(DragonInfoSummonWin::kPath, "InitialRankData");
 }

@@ -12,6 +12,7 @@ class DragonSummonManager : public RankedEventManager<DragonSummonManager> {
   std::vector<CallBossDonationRank> DragonDonationList;
   // Of a dragon's board: the page that came last, and its length.
   std::vector<CallBossCityRankPlayer> DragonRankList;
+  SentPage dragon_record_page;
   uint32_t dragon_record_total_num = 0;
 
   void GetBothStatuses();  // the event's and the dragon's

@@ -14,7 +14,8 @@ DragonTamerManager::DragonTamerManager()
     : RankedEventManager(kDragonTamerMessages, DragonTamerWin::kPath) {}
 
 void DragonTamerManager::GetDragonList(uint32_t page, uint32_t pagesize) {
-  Request(CTS_GAMECMD_WORLD_BOSS_GET_CITY_LIST_T{.nPage3 = page, .nPageSize4 = pagesize});
+  Request(CTS_GAMECMD_WORLD_BOSS_GET_CITY_LIST_T{.nPage3 = dragon_page.Ask(page),
+                                                 .nPageSize4 = pagesize});
 }
 
 void DragonTamerManager::GetDragonListRst(Body body) {
@@ -23,6 +24,7 @@ void DragonTamerManager::GetDragonListRst(Body body) {
   if (reply.nRst1 != 0) return;
   DragonList = std::move(rows);
   dragon_total_num = reply.nTotalNum2;
+  dragon_page.Came(dragon_total_num);
   RefreshWindow();
 }
 

@@ -9,6 +9,7 @@ class DragonTamerManager : public RankedEventManager<DragonTamerManager> {
   DragonTamerManager();
 
   std::vector<WorldBossCityListUnit> DragonList;  // the page that came last
+  SentPage dragon_page;
   uint32_t dragon_total_num = 0;
   // Of the dragon that was last asked about
   std::vector<WorldBossCityRankGuild> DragonRankList;

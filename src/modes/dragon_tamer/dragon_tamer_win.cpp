@@ -51,13 +51,14 @@ void DragonTamerWin::ShowDetails() {
   dragon_refresh_label->SetText(
       PelmCmn::FormatTip(MB_TEXT::DRAGON_REFRESH_TIME, tables.DragonRefreshTime / 3600));
   ShowDesc(*rule_desc, tables.DragonTamerDesc_Map, 1);
-  const auto& dragons = DragonTamerManager::instance().DragonList;
+  const DragonTamerManager& hunt = DragonTamerManager::instance();
+  const auto& dragons = hunt.DragonList;
   const auto chosen = std::ranges::find_if(dragons, [this](const WorldBossCityListUnit& dragon) {
     return dragon.nPosX3 == chosen_.nPosX3 && dragon.nPosY4 == chosen_.nPosY4;
   });
   ShowDragons(chosen == dragons.end() ? 0 : chosen - dragons.begin());
   if (chosen == dragons.end()) dragon_panel->ToStart();
-  dragon_pager->SetPages(PagesOf(DragonTamerManager::instance().dragon_total_num));
+  dragon_pager->Show(hunt.dragon_page, PagesOf(hunt.dragon_total_num));
 }
 
 void DragonTamerWin::ShowDragons(size_t chosen) {

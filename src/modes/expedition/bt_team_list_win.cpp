@@ -54,7 +54,7 @@ void BTTeamListWin::InitialData() {
   }
   team_obj->Show();
   no_teams_obj->Show(team_list.empty());
-  page_num->SetPages(PelmCmn::GetPageNum(static_cast<int32_t>(team_list.size()), item_num_max));
+  page_num->Show(page_num->page(), PagesOf(team_list.size(), item_num_max));
   RefillRows<BTTeamItem>(*team_grid, std::span(team_list).subspan(page_num->page() * item_num_max),
                          item_num_max);
 }

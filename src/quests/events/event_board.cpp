@@ -39,9 +39,5 @@ void EventBoardPanel::InitialData(const RankedEvent& event, Ranking ranking, boo
   empty_label->Show(board.RankList.empty() && board.my_rank_data.nRank1 == 0);
   rank_panel->ToStart();
   turn_page_obj->object().Show(paged);
-  turn_page_obj->SetPages(PagesOf(board.total_num));
-}
-
-int32_t PagesOf(uint32_t total_num) {
-  return PelmCmn::GetPageNum(static_cast<int32_t>(total_num), RankedEvent::item_num_max);
+  turn_page_obj->Show(board.page, PagesOf(board.total_num));
 }

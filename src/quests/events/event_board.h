@@ -32,6 +32,3 @@ class EventBoardPanel : public Component {
                         my_rank, turn_page_obj, empty_label),
                        (), ())
 };
-
-// For a pager. The total is the server's word, and may be anything.
-int32_t PagesOf(uint32_t total_num);

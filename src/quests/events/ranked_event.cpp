@@ -10,14 +10,19 @@ bool RankedEvent::IsOver() const { return IsKnown() && end <= engine::UnixNow();
 void RankedEvent::GetStatus() { Request(EventStatusRequest<>{.nGameCmd2 = messages_.status}); }
 
 void RankedEvent::GetCurrentRank(Ranking ranking, uint32_t page, uint32_t page_size) {
-  const uint32_t number = ranking == Ranking::kPersonal ? messages_.players : messages_.guilds;
-  Request(EventPageRequest<>{.nGameCmd2 = number, .nPage3 = page, .nPageSize4 = page_size});
+  ranking == Ranking::kPersonal ? AskForBoard(messages_.players, personal, page, page_size)
+                                : AskForBoard(messages_.guilds, alliance, page, page_size);
 }
 
 void RankedEvent::GetHistoryRank(Ranking ranking, uint32_t page, uint32_t page_size) {
-  const uint32_t number =
-      ranking == Ranking::kPersonal ? messages_.last_players : messages_.last_guilds;
-  Request(EventPageRequest<>{.nGameCmd2 = number, .nPage3 = page, .nPageSize4 = page_size});
+  ranking == Ranking::kPersonal ? AskForBoard(messages_.last_players, personal, page, page_size)
+                                : AskForBoard(messages_.last_guilds, alliance, page, page_size);
+}
+
+void RankedEvent::AskForBoard(uint32_t number, EventBoard& board, uint32_t page,
+                              uint32_t page_size) {
+  Request(EventPageRequest<>{
+      .nGameCmd2 = number, .nPage3 = board.page.Ask(page), .nPageSize4 = page_size});
 }
 
 bool RankedEvent::TakeStatus(Body body) {
@@ -41,7 +46,8 @@ void RankedEvent::TakeBoard(Ranking ranking, Body body) {
     rows.erase(rows.begin());
   }
   EventBoard& board = ranking == Ranking::kPersonal ? personal : alliance;
-  board = {std::move(rows), own_row, head.nTotalNum2};
+  board = {std::move(rows), own_row, head.nTotalNum2, board.page};
+  board.page.Came(board.total_num);
   RefreshWindow();
 }
 

@@ -8,6 +8,7 @@
 #pragma once
 #include "protocol/events.h"
 #include "shell/manager.h"
+#include "shell/parts/pager.h"
 
 enum class Ranking { kPersonal, kAlliance };
 
@@ -16,6 +17,7 @@ struct EventBoard {
   std::vector<EventRankRow> RankList{};
   EventRankRow my_rank_data{};  // all zero unless the reply began with it
   uint32_t total_num = 0;
+  SentPage page{};
 };
 
 class RankedEvent {
@@ -47,6 +49,8 @@ class RankedEvent {
   bool unranked_shows_score_ = true;
 
  private:
+  void AskForBoard(uint32_t number, EventBoard& board, uint32_t page, uint32_t page_size);
+
   EventMessages messages_;
   const char* window_;
 };

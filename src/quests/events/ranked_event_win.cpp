@@ -72,7 +72,7 @@ void RankedEventWin::AwaitNextRound() {
 }
 
 void RankedEventWin::ChangePanel() {
-  rank_obj->turn_page_obj->SetPage(0);
+  rank_obj->turn_page_obj->ToStart();
   if (!OnBoard()) return InitialData();
   object()
       .Child<Label>("rank_reward_title")

@@ -1,8 +1,11 @@
-// Turns the pages of a long list.
+// Turns the pages of a long list; they count from 0.
 //
 //   <use layout="Parts/Pager" name="pager"/>
-//   pager->on_turn = [this](int32_t page) { Ask for it, or show it; };
-//   pager->SetPages(PelmCmn::GetPageNum(total, 10));
+//   pager->on_turn = [this](int32_t page) { draws it, or asks the server for it };
+//   if (pager->Show(page, PagesOf(total))) list_panel->ToStart();  // where its rows are drawn
+//
+// The number below a list is that of the rows in it, and waits for them. So a list that the client
+// holds shows page(), and one that the server sends page by page the SentPage of its manager.
 #pragma once
 #include <cstdint>
 #include <functional>
@@ -11,13 +14,14 @@
 
 class Pager : public Component {
  public:
-  void SetPages(int32_t pages);  // keeps the page if it can
-  void SetPage(int32_t page);    // from 0. Tells nobody
-  int32_t page() const { return page_; }
-  std::function<void(int32_t page)> on_turn;  // the player's turns
+  void Created() override { Show(0, 1); }
+  bool Show(int32_t page, int32_t pages);  // the last one if there are fewer. True: it is another
+  int32_t page() const { return page_; }   // the one shown, or turned to and still to come
+  void ToStart() { page_ = 0; }            // another list is to come
+  std::function<void(int32_t page)> on_turn;
 
-  void Previous() { Turn(page_ - 1); }
-  void Next() { Turn(page_ + 1); }
+  void Previous() { Turn(shown_ - 1); }
+  void Next() { Turn(shown_ + 1); }
 
   Field<Label> page_label;
   Field<Button> previous_btn, next_btn;
@@ -26,5 +30,22 @@ class Pager : public Component {
  private:
   void Turn(int32_t page);
 
-  int32_t page_ = 0, pages_ = 1;
+  int32_t page_ = 0, shown_ = 0, pages_ = 1;
+};
+
+int32_t PagesOf(uint32_t rows, int32_t rows_on_page = 10);  // at least 1
+
+// Of a list that the server sends page by page, the one that its manager holds. The replies don't
+// say which they bring: it is the page asked for last, or the list's last if there are fewer.
+//
+//   Request(CTS_GAMECMD_GET_FRIEND_LIST_T{.nPage3 = friend_page.Ask(page), ...});
+//   friend_page.Came(friend_total_num);  // with the rows; a refusal leaves both as they were
+class SentPage {
+ public:
+  uint32_t Ask(uint32_t page) { return asked_ = page; }
+  void Came(uint32_t total, int32_t rows_on_page = 10);
+  operator int32_t() const { return static_cast<int32_t>(page_); }
+
+ private:
+  uint32_t asked_ = 0, page_ = 0;
 };

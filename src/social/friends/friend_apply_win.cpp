@@ -1,28 +1,30 @@
 #include "social/friends/friend_apply_win.h"
 
+#include <algorithm>
+
 #include "config/common_mb.h"
 #include "net/text.h"
 #include "shell/parts/rows.h"
 #include "social/friends/friend_manager.h"
 
-uint32_t FriendApplyWin::TotalRows() const { return FriendManager::instance().apply_total_num; }
-
-void FriendApplyWin::AskForPage() {
-  apply_obj->Hide();
-  FriendManager::instance().ReqFriendApplyData(WirePage(), item_num_max);
+void FriendApplyWin::Start() {
+  pager->on_turn = [this](int32_t) { GetApplyData(); };
+  GetApplyData();
 }
 
 void FriendApplyWin::GetApplyData() {
-  LeaveEmptiedPage();
-  AskForPage();
+  FriendManager& friends = FriendManager::instance();
+  const int32_t last = PagesOf(friends.apply_total_num) - 1;
+  apply_obj->Hide();
+  friends.ReqFriendApplyData(std::min(pager->page(), last), friends.item_max);
 }
 
 void FriendApplyWin::InitialData() {
   const FriendManager& friends = FriendManager::instance();
   apply_obj->Show();
   buy_friend_price_label->SetText(std::to_string(CommonMB::tables.FriendQuota_Info.Price));
-  RefillRows<FriendApplyItem>(*apply_grid, friends.friend_apply_list, item_num_max);
-  ShowPage(*apply_panel);
+  RefillRows<FriendApplyItem>(*apply_grid, friends.friend_apply_list, friends.item_max);
+  if (pager->Show(friends.apply_page, PagesOf(friends.apply_total_num))) apply_panel->ToStart();
   no_apply_label->Show(!friends.new_friend_apply);
 }
 

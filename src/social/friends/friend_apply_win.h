@@ -2,29 +2,28 @@
 #pragma once
 #include "player/cards/player_row.h"
 #include "protocol/friends.h"
-#include "shell/parts/paged_window.h"
+#include "shell/parts/pager.h"
+#include "shell/windows/window.h"
 
-class FriendApplyWin : public PagedWindow {
+class FriendApplyWin : public Window {
  public:
   static constexpr const char* kPath = "Friend/FriendApplyWin";
-  void Start() override { AskForPage(); }
+  void Start() override;
   void InitialData();
   void Refresh() override { InitialData(); }
-  void GetApplyData();  // after a request has been answered
+  void AskAgain() override { GetApplyData(); }
+  void GetApplyData();
   void ExpandFriendList();
 
   Field<Object> apply_obj, no_apply_label;
   Field<Scroll> apply_panel;
   Field<List> apply_grid;
   Field<Label> buy_friend_price_label;
-  BOOST_DESCRIBE_CLASS(FriendApplyWin, (PagedWindow),
+  Field<Pager> pager;
+  BOOST_DESCRIBE_CLASS(FriendApplyWin, (Window),
                        (GetApplyData, ExpandFriendList, apply_obj, no_apply_label, apply_panel,
-                        apply_grid, buy_friend_price_label),
+                        apply_grid, buy_friend_price_label, pager),
                        (), ())
-
- private:
-  uint32_t TotalRows() const override;
-  void AskForPage() override;
 };
 
 class FriendApplyItem : public Component {

@@ -38,7 +38,8 @@ void FriendManager::OpenFriendWin() { FriendWin::OpenWindow(); }
 // ---- friends
 
 void FriendManager::ReqFriendData(uint32_t page_num, uint32_t page_size) {
-  Request(CTS_GAMECMD_GET_FRIEND_LIST_T{.nPage3 = page_num, .nPageSize4 = page_size});
+  Request(
+      CTS_GAMECMD_GET_FRIEND_LIST_T{.nPage3 = friend_page.Ask(page_num), .nPageSize4 = page_size});
 }
 
 void FriendManager::ReqFriendDataRst(Body body) {
@@ -46,6 +47,7 @@ void FriendManager::ReqFriendDataRst(Body body) {
   if (reply.nRst1 != 0) return;
   friend_total_num = reply.nTotalNum2;
   friend_list = std::move(rows);
+  friend_page.Came(friend_total_num);
 }
 
 void FriendManager::DeleteFriend(uint64_t account_id) {
@@ -54,7 +56,7 @@ void FriendManager::DeleteFriend(uint64_t account_id) {
 
 void FriendManager::DeleteFriendRst(Body body) {
   if (DataConvert::ByteToStruct<STC_GAMECMD_DELETE_FRIEND_T>(body).nRst1 != 0) return;
-  if (auto* window = engine::FindFirst<FriendWin>()) window->LeaveEmptiedPage();
+  if (friend_total_num > 0) friend_total_num--;
   PelmCmn::SendMessage(FriendWin::kPath, "GetFriendData");
   PelmCmn::SendMessage(FriendMemberWin::kPath, "DismissPanel");
   TiledStorgeCacheData::instance().GPSRefreshAllUnit();  // the map marks the cities of friends
@@ -101,7 +103,8 @@ void FriendManager::AddFriendRst(Body body) {
 }
 
 void FriendManager::ReqFriendApplyData(uint32_t page_num, uint32_t page_size) {
-  Request(CTS_GAMECMD_GET_FRIEND_APPLY_T{.nPage3 = page_num, .nPageSize4 = page_size});
+  Request(
+      CTS_GAMECMD_GET_FRIEND_APPLY_T{.nPage3 = apply_page.Ask(page_num), .nPageSize4 = page_size});
 }
 
 void FriendManager::ReqFriendApplyDataRst(Body body) {
@@ -110,6 +113,7 @@ void FriendManager::ReqFriendApplyDataRst(Body body) {
   if (reply.nRst1 != 0) return;
   apply_total_num = reply.TotalNum2;
   friend_apply_list = std::move(rows);
+  apply_page.Came(apply_total_num);
   new_friend_apply = apply_total_num != 0;
   RefreshApplyIcon();
 }
@@ -154,6 +158,7 @@ void FriendManager::RefuseFriendRst(Body body) {
 
 void FriendManager::DeleteFromApplyList(uint64_t account_id) {
   EraseAccount(friend_apply_list, account_id);
+  if (apply_total_num > 0) apply_total_num--;
 }
 
 // ---- the black list

@@ -9,10 +9,11 @@
 #include "protocol/friends.h"
 #include "protocol/shipping.h"
 #include "shell/manager.h"
+#include "shell/parts/pager.h"
 
 class FriendManager : public Manager<FriendManager> {
  public:
-  static constexpr uint32_t item_max = 10;  // requests asked for at the start
+  static constexpr uint32_t item_max = 10;  // on a page
 
   void Created() override;
   void Start() override;
@@ -42,6 +43,7 @@ class FriendManager : public Manager<FriendManager> {
   std::vector<FriendUnit> friend_list;
   std::vector<FriendApplyUnit> friend_apply_list;
   uint32_t friend_total_num = 0, apply_total_num = 0;
+  SentPage friend_page, apply_page;
   bool new_friend_apply = false;  // a request waits for its answer
 
   // ---- the black list, which is held whole

@@ -1,6 +1,6 @@
 #include "social/friends/friend_win.h"
 
-#include <utility>
+#include <algorithm>
 
 #include "config/common_mb.h"
 #include "config/count_text.h"
@@ -15,22 +15,25 @@
 
 FriendWin& FriendWin::OpenWindow() {
   FriendWin& window = ::OpenWindow<FriendWin>();
-  window.reset = true;
   window.GetFriendData();
   return window;
 }
 
-uint32_t FriendWin::TotalRows() const { return FriendManager::instance().friend_total_num; }
+void FriendWin::Created() {
+  pager->on_turn = [this](int32_t) { GetFriendData(); };
+}
 
 void FriendWin::ChangePanel() {
-  now_page_num = 1;
-  reset = true;
+  pager->ToStart();
+  for (auto* panel : {&friend_panel, &black_list_panel}) (*panel)->ToStart();
   friend_tab->on() ? GetFriendData() : InitialData();
 }
 
 void FriendWin::GetFriendData() {
+  FriendManager& friends = FriendManager::instance();
+  const int32_t last = PagesOf(friends.friend_total_num) - 1;
   friend_obj->Hide();
-  FriendManager::instance().ReqFriendData(WirePage(), item_num_max);
+  friends.ReqFriendData(std::min(pager->page(), last), friends.item_max);
 }
 
 void FriendWin::InitialData() {
@@ -43,9 +46,9 @@ void FriendWin::InitialData() {
 void FriendWin::ShowFriends() {
   const FriendManager& friends = FriendManager::instance();
   friend_obj->Show();
-  RefillRows<FriendItem>(*friend_grid, friends.friend_list, item_num_max);
+  RefillRows<FriendItem>(*friend_grid, friends.friend_list, friends.item_max);
   no_friend_label->Show(friends.friend_list.empty());
-  ShowPage(*friend_panel);
+  if (pager->Show(friends.friend_page, PagesOf(friends.friend_total_num))) friend_panel->ToStart();
   member_num_label->SetText(
       FormatText("({0}/{1})", friends.friend_total_num, FriendManager::FriendLimit()));
   price_label->SetText(std::to_string(CommonMB::tables.FriendQuota_Info.Price));
@@ -56,7 +59,6 @@ void FriendWin::ShowBlackList() {
   black_list_obj->Show();
   FillRows<BlackListItem>(*black_list_grid, blocked);
   no_black_label->Show(blocked.empty());
-  if (std::exchange(reset, false)) black_list_panel->ToStart();
 }
 
 void FriendWin::OpenFriendApplyWin() { ::OpenWindow<FriendApplyWin>(); }

@@ -1,17 +1,20 @@
 // The player's friends and his black list, and what he can do about one friend.
 #pragma once
 #include "protocol/friends.h"
-#include "shell/parts/paged_window.h"
+#include "shell/parts/pager.h"
+#include "shell/windows/window.h"
 
-class FriendWin : public PagedWindow {
+class FriendWin : public Window {
  public:
   static constexpr const char* kPath = "Friend/FriendWin";
   static FriendWin& OpenWindow();
 
+  void Created() override;
   void ChangePanel();
   void GetFriendData();
   void InitialData();
   void Refresh() override { InitialData(); }
+  void AskAgain() override { GetFriendData(); }
   void OpenFriendApplyWin();
   void ExpandFriendList();
 
@@ -21,17 +24,16 @@ class FriendWin : public PagedWindow {
   Field<Scroll> friend_panel, black_list_panel;
   Field<List> friend_grid, black_list_grid;
   Field<Label> member_num_label, price_label;
-  BOOST_DESCRIBE_CLASS(FriendWin, (PagedWindow),
+  Field<Pager> pager;
+  BOOST_DESCRIBE_CLASS(FriendWin, (Window),
                        (ChangePanel, GetFriendData, OpenFriendApplyWin, ExpandFriendList,
                         friend_tab, black_list_tab, friend_obj, black_list_obj, no_friend_label,
                         no_black_label, tab_apply_prompt, apply_prompt, friend_panel,
                         black_list_panel, friend_grid, black_list_grid, member_num_label,
-                        price_label),
+                        price_label, pager),
                        (), ())
 
  private:
-  uint32_t TotalRows() const override;
-  void AskForPage() override { GetFriendData(); }
   void ShowFriends();
   void ShowBlackList();
 };

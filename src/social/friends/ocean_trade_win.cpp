@@ -15,9 +15,13 @@
 
 OceanTradeWin& OceanTradeWin::OpenWindow(uint64_t other_shipping_id) {
   OceanTradeWin& window = ::OpenWindow<OceanTradeWin>();
-  window.AskForPage();
+  window.AskForFriends();
   window.GetShippingData(other_shipping_id);  // last, so that the player waits for the ship
   return window;
+}
+
+void OceanTradeWin::Created() {
+  pager->on_turn = [this](int32_t) { AskForFriends(); };
 }
 
 void OceanTradeWin::DismissPanel() {
@@ -31,24 +35,23 @@ void OceanTradeWin::CheckTheTradingStatus() {
 
 // ---- the friends
 
-uint32_t OceanTradeWin::TotalRows() const { return FriendManager::instance().friend_total_num; }
-
 void OceanTradeWin::AskAgain() {
-  AskForPage();
+  AskForFriends();
   GetShippingData(for_my_shipping ? 0 : FriendManager::instance().other_shipping_info.nObjID1);
 }
 
-void OceanTradeWin::AskForPage() {
-  FriendManager::instance().ReqFriendData(WirePage(), item_num_max);
+void OceanTradeWin::AskForFriends() {
+  FriendManager::instance().ReqFriendData(pager->page(), FriendManager::item_max);
 }
 
 void OceanTradeWin::InitialData() {
-  const auto& friends = FriendManager::instance().friend_list;
+  const FriendManager& friends = FriendManager::instance();
   shipping_friend_panel->object().Show();
-  RefillRows<FriendPortItem>(*shipping_friend_grid, friends, item_num_max);
+  RefillRows<FriendPortItem>(*shipping_friend_grid, friends.friend_list, friends.item_max);
   MarkVisited();
-  no_friend_label->Show(friends.empty());
-  ShowPage(*shipping_friend_panel);
+  no_friend_label->Show(friends.friend_list.empty());
+  if (pager->Show(friends.friend_page, PagesOf(friends.friend_total_num)))
+    shipping_friend_panel->ToStart();
 }
 
 void OceanTradeWin::MarkVisited() {

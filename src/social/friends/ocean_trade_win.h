@@ -2,13 +2,15 @@
 // It shows the ship that the server told of last.
 #pragma once
 #include "protocol/friends.h"
-#include "shell/parts/paged_window.h"
+#include "shell/parts/pager.h"
+#include "shell/windows/window.h"
 
-class OceanTradeWin : public PagedWindow {
+class OceanTradeWin : public Window {
  public:
   static constexpr const char* kPath = "OceanTrade/OceanTradeWin";
   static constexpr uint32_t goods_num = 6;
   static OceanTradeWin& OpenWindow(uint64_t other_shipping_id = 0);  // 0: the player's own ship
+  void Created() override;
   void DismissPanel() override;
 
   // ---- the friends
@@ -29,25 +31,25 @@ class OceanTradeWin : public PagedWindow {
   Field<Scroll> shipping_friend_panel;
   Field<List> shipping_friend_grid;
   Field<Object> no_friend_label;
+  Field<Pager> pager;
   Field<Object> shipping_obj, port_obj, goods_obj, gem_obj, langhua_anim, add_goods_icon;
   Field<Object> goods_anim;
   Field<Tween> goods1_tween_color, goods2_tween_scale;
   Field<Object> shipping_time_obj, trade_time_obj;
   Field<Label> shipping_time_label, trade_time_label, state_label;
   Field<Object> add_goods_btn, claim_gem_btn, home_btn;
-  BOOST_DESCRIBE_CLASS(OceanTradeWin, (PagedWindow),
+  BOOST_DESCRIBE_CLASS(OceanTradeWin, (Window),
                        (InitialMyShippingData, InitialOtherShippingData, PlayLoadGoodsAnim,
                         Goods2AnimFinish, AddGoods, ClaimReward, BackToMyPort, OpenShippingLogWin,
-                        shipping_friend_panel, shipping_friend_grid, no_friend_label, shipping_obj,
-                        port_obj, goods_obj, gem_obj, langhua_anim, add_goods_icon, goods_anim,
-                        goods1_tween_color, goods2_tween_scale, shipping_time_obj, trade_time_obj,
-                        shipping_time_label, trade_time_label, state_label, add_goods_btn,
-                        claim_gem_btn, home_btn),
+                        shipping_friend_panel, shipping_friend_grid, no_friend_label, pager,
+                        shipping_obj, port_obj, goods_obj, gem_obj, langhua_anim, add_goods_icon,
+                        goods_anim, goods1_tween_color, goods2_tween_scale, shipping_time_obj,
+                        trade_time_obj, shipping_time_label, trade_time_label, state_label,
+                        add_goods_btn, claim_gem_btn, home_btn),
                        (), ())
 
  private:
-  uint32_t TotalRows() const override;
-  void AskForPage() override;
+  void AskForFriends();
   void GetShippingData(uint64_t other_shipping_id);
   void CheckTheTradingStatus();
 

@@ -34,7 +34,7 @@ MessageWin& MessageWin::OpenWindow() {
 
 void MessageWin::Created() {
   now_page_num = 1;
-  turn_page_obj->on_turn = [this](int32_t page) { page < now_page_num ? PrevPage() : NextPage(); };
+  turn_page_obj->on_turn = [this](int32_t page) { TurnTo(page); };
 }
 
 void MessageWin::CheckUnreadPanel() {
@@ -74,13 +74,13 @@ size_t MessageWin::DrawAnnouncements() {
 }
 
 size_t MessageWin::DrawMails() {
-  const int32_t pages = PelmCmn::GetPageNum(Shown().total, kMailsOnPage);
+  const bool system = sys_msg_tab->on();
+  const int32_t pages = PagesOf(Shown().total);
   now_page_num = std::clamp(now_page_num, 1, pages);
-  turn_page_obj->SetPages(pages);
-  turn_page_obj->SetPage(now_page_num - 1);
   const auto rows = MailPage(Shown().mails, now_page_num);
-  RefillRows<MessageItem>(sys_msg_tab->on() ? *sys_msg_grid : *personal_msg_grid, rows,
-                          kMailsOnPage);
+  RefillRows<MessageItem>(system ? *sys_msg_grid : *personal_msg_grid, rows, kMailsOnPage);
+  if (turn_page_obj->Show(now_page_num - 1, pages))
+    (system ? sys_msg_panel : personal_msg_panel)->ToStart();
   return rows.size();
 }
 
@@ -89,28 +89,13 @@ void MessageWin::ShowUnread() {
   sys_badge->SetCount(MessageManager::instance().sys_unread_num);
 }
 
-void MessageWin::NextPage() {
-  if (announce_tab->on() || now_page_num * kMailsOnPage >= Shown().total) return;
-  ++now_page_num;
-  if (!DrawOrFetchPage()) net_hooks.AddLoadingCmd(GAMECMD_GET_MAIL);
-}
-
-void MessageWin::PrevPage() {
-  if (announce_tab->on() || now_page_num < 2) return;
-  --now_page_num;
-  DrawOrFetchPage();
-}
-
-bool MessageWin::DrawOrFetchPage() {
-  turned_ = true;
+void MessageWin::TurnTo(int32_t page) {
   MessageManager& store = MessageManager::instance();
-  const bool held = store.HoldsPage(ShownType());
-  if (held) {
-    Refresh();
-  } else {
-    store.AskForPage(ShownType(), static_cast<size_t>(now_page_num - 1) * kMailsOnPage);
-  }
-  return held;
+  const bool onward = page >= now_page_num;
+  now_page_num = page + 1;
+  if (store.HoldsPage(ShownType())) return Refresh();
+  store.AskForPage(ShownType(), static_cast<size_t>(page) * kMailsOnPage);
+  if (onward) net_hooks.AddLoadingCmd(GAMECMD_GET_MAIL);
 }
 
 void MessageWin::Read(const MailUnit& mail) {

@@ -15,12 +15,10 @@ class MessageWin : public Window {
 
   void Created() override;
   void InitialData(bool reset);  // `reset`: the list scrolls to its start
-  void Refresh() override { InitialData(std::exchange(turned_, false)); }
+  void Refresh() override { InitialData(false); }
   void AskAgain() override { MessageManager::instance().AskForPage(ShownType()); }
   void CheckUnreadPanel();
   void ChangePanel();
-  void NextPage();
-  void PrevPage();
   void ShowUnread();
   void TryDeleteAll();
   void WriteMail();
@@ -48,10 +46,9 @@ class MessageWin : public Window {
  private:
   size_t DrawAnnouncements();  // both say how many rows they drew
   size_t DrawMails();
-  bool DrawOrFetchPage();  // false: it was asked for
+  void TurnTo(int32_t page);
   uint8_t ShownType() const { return sys_msg_tab->on() ? MAIL_TYPE_SYSTEM : MAIL_TYPE_PRIVATE; }
   MessageManager::Side Shown() const { return MessageManager::instance().SideOf(ShownType()); }
 
   uint32_t reading_ = 0;  // the id of what the reading pane shows
-  bool turned_ = false;   // to a page that is to be seen from its start
 };

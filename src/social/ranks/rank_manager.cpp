@@ -10,7 +10,8 @@ namespace {
 
 template <class Board>
 void RequestRankPage(uint32_t page_num, uint32_t page_size) {
-  Request(Board{.nPage3 = page_num, .nPageSize4 = page_size});
+  Request(
+      Board{.nPage3 = RankManager::instance().board_page.Ask(page_num), .nPageSize4 = page_size});
 }
 
 template <class Row>
@@ -27,6 +28,7 @@ void TakeRankPage(Body body, std::vector<Row>& page, Row& own, uint32_t& total) 
   total = std::min(reply.nTotalNum2, RankManager::max_num);
   if (!rows.empty()) own = TakeFirstRow(rows);
   page = std::move(rows);
+  RankManager::instance().board_page.Came(total);
 }
 
 }  // namespace
@@ -83,6 +85,7 @@ void RankManager::TakeTroopKills(Body body) {
                                                         .nCharID8 = player.AccountID};
   troop_kill_total_num = std::min(reply.nTotalNum2, max_num);
   TroopKillRankList = std::move(rows);
+  board_page.Came(troop_kill_total_num);
 }
 
 void RankManager::GetCampaignForRankRst(Body body) {

@@ -6,6 +6,7 @@
 
 #include "protocol/ranks.h"
 #include "shell/manager.h"
+#include "shell/parts/pager.h"
 
 class RankManager : public Manager<RankManager> {
  public:
@@ -38,6 +39,7 @@ class RankManager : public Manager<RankManager> {
   RankVictorPathStarUnit my_vp_rank_data;
   RankKilledArmyForceUnit my_troop_kill_data;
   uint32_t froce_total_num = 0, vp_total_num = 0, troop_kill_total_num = 0;
+  SentPage board_page;  // of the board that came last
 
   BOOST_DESCRIBE_CLASS(RankManager, (), (OpenRankWin), (), ())
 

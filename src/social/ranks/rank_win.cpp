@@ -10,6 +10,10 @@ RankWin& RankWin::OpenWindow() {
   return window;
 }
 
+void RankWin::Created() {
+  pager->on_turn = [this](int32_t) { GetRankData(); };
+}
+
 void RankWin::InitialCampaignData() {
   for (const RankChampion& champion : RankManager::instance().RankChampionList) {
     const uint32_t type = champion.nType1;
@@ -26,7 +30,7 @@ void RankWin::Refresh() {
 }
 
 void RankWin::AskAgain() {
-  now_rank_type == NONE ? RankManager::instance().GetCampaignForRank() : AskForPage();
+  now_rank_type == NONE ? RankManager::instance().GetCampaignForRank() : GetRankData();
 }
 
 void RankWin::OpenRankPanel(Object* tab_obj) {
@@ -38,7 +42,6 @@ void RankWin::OpenRankPanel(Object* tab_obj) {
     now_rank_type = TROOP_KILL;
     SetPeriod("All Time");
   }
-  reset = true;
   GetRankData();
 }
 
@@ -47,8 +50,8 @@ void RankWin::OpenForceHelp() { SettingWin::OpenHelp(SettingWin::OpenHelpForce);
 void RankWin::SelectKillType(Object* obj) {
   if (!obj) return;
   SetPeriod(obj->name());
-  now_page_num = 1;
-  reset = true;
+  pager->ToStart();
+  troop_kill_panel->ToStart();
   GetRankData();
 }
 
@@ -59,14 +62,13 @@ void RankWin::SetPeriod(const std::string& name) {
 
 uint32_t RankWin::TotalRows() const {
   const RankManager& ranks = RankManager::instance();
-  if (now_rank_type == NONE) return 0;
   if (now_rank_type == CAMPAIGN) return ranks.vp_total_num;
   return now_rank_type == TROOP_KILL ? ranks.troop_kill_total_num : ranks.froce_total_num;
 }
 
 void RankWin::GetRankData() {
   RankManager& ranks = RankManager::instance();
-  const uint32_t page = WirePage();
+  const int32_t page = pager->page();
   switch (now_rank_type) {
     case NONE:
       return;
@@ -91,12 +93,14 @@ void RankWin::ShowBoard(Object& board, Scroll& panel, List& grid, const std::vec
                         Item& own_item, const Row& own) {
   rank_tab_panel->Hide();
   turn_page_obj->Show();
+  const bool opens = !board.shown();
   board.Show();
   engine::TweenOf(board, Tween::Kind::kPosition).PlayForward();
   own_item.InitialData(own);
   RefillRows<Item>(grid, rows, item_num_max);
   board.Child<Object>("no_rank_label")->Show(rows.empty());
-  ShowPage(panel);
+  if (pager->Show(RankManager::instance().board_page, PagesOf(TotalRows())) || opens)
+    panel.ToStart();
 }
 
 void RankWin::InitialData() {
@@ -123,7 +127,7 @@ void RankWin::InitialData() {
 
 void RankWin::ClosePanel(Object& board) {
   now_rank_type = NONE;
-  now_page_num = 1;
+  pager->ToStart();
   turn_page_obj->Hide();
   engine::TweenOf(board, Tween::Kind::kPosition).Reset();
   board.Hide();

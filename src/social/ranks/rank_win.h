@@ -1,14 +1,17 @@
 // The leaderboards: four tabs with their champions, and behind each its board.
 #pragma once
 #include "config/labels.h"
-#include "shell/parts/paged_window.h"
+#include "shell/parts/pager.h"
+#include "shell/windows/window.h"
 #include "social/ranks/rank_items.h"
 
-class RankWin : public PagedWindow {
+class RankWin : public Window {
  public:
   enum RankType { NONE = 0, MAX_POWER = 1, TOTAL_POWER = 2, CAMPAIGN = 3, TROOP_KILL = 4 };
   static constexpr const char* kPath = "Rank/RankWin";
+  static constexpr int32_t item_num_max = 10;  // rows on a page
   static RankWin& OpenWindow();
+  void Created() override;
 
   void InitialCampaignData();  // the champions
   void OpenRankPanel(Object* tab_obj);
@@ -33,19 +36,19 @@ class RankWin : public PagedWindow {
   Field<Scroll> force_panel, vp_panel, troop_kill_panel;
   Field<List> force_grid, vp_grid, troop_kill_grid;
   Field<Label> kill_type_label;
-  BOOST_DESCRIBE_CLASS(RankWin, (PagedWindow),
+  Field<Pager> pager;
+  BOOST_DESCRIBE_CLASS(RankWin, (Window),
                        (OpenRankPanel, OpenForceHelp, CloseForcePanel, CloseVPPanel,
                         CloseTroopKillPanel, PopOffering, SelectKillType, rank_tab_panel,
                         turn_page_obj, max_force_title, total_force_title, max_force_tab,
                         total_force_tab, vp_tab, troop_kill_tab, force_obj, vp_obj, troop_kill_obj,
                         kill_type_obj, my_force_item, my_troop_kill_item, my_vp_item, force_panel,
                         vp_panel, troop_kill_panel, force_grid, vp_grid, troop_kill_grid,
-                        kill_type_label),
+                        kill_type_label, pager),
                        (), ())
 
  private:
-  uint32_t TotalRows() const override;
-  void AskForPage() override { GetRankData(); }
+  uint32_t TotalRows() const;
   void GetRankData();
   void SetPeriod(const std::string& name);
   template <class Item, class Row>

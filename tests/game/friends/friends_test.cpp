@@ -1,6 +1,7 @@
 #include "engine/scene/desktop.h"
 #include "game/friends/among_friends.h"
 #include "server/features/social/chat.h"
+#include "shell/windows/loading_manager.h"
 #include "social/chat/chat_manager.h"
 #include "world/tile_cache.h"
 
@@ -48,6 +49,40 @@ TEST_F(Friendship, RemovingTheLastOfAPageTurnsBack) {
   RestartAfter(1);
   OpenFromDrawer("friends_dock");
   EXPECT_EQ(TextOf("member_num_label"), "(10/20)");
+}
+
+TEST_F(Friendship, TheNumberBelowTheListIsThatOfItsRows) {
+  const auto read = [] {
+    return TextOf("page_label", kList) + " " + Column("friend_grid", "name_label").at(0);
+  };
+  EnterGame();
+  OpenFromDrawer("friends_dock");
+  const std::string first = read();
+  Tap("next_btn", kList);
+  const std::string second = read();
+  EXPECT_THAT(first, ::testing::StartsWith("1/2"));
+  EXPECT_THAT(second, ::testing::StartsWith("2/2"));
+
+  auto& pager = *engine::Find(kList)->Below<Pager>();
+  pager.Previous();
+  LoadingManager::instance().HideLoading();  // as a warning does
+  Hear(8201, STC_GAMECMD_GET_FRIEND_LIST_T{-1});
+  EXPECT_EQ(read(), second) << "refused";
+  Settle();
+  EXPECT_EQ(read(), first) << "late";
+  pager.Next();
+  LogInAgain();
+  EXPECT_EQ(read(), second) << "the connection was lost before the answer came";
+
+  Tap("apply_btn", kList);
+  Tap("item00", kRequests);
+  engine::SendMessage("CharInfo/PlayerSmpInfoWin", "LoadGoods");
+  Settle();
+  Tap("close", kHarbour);
+  Tap("close", kRequests);
+  EXPECT_EQ(read(), first) << "the harbour lists them too, from the start";
+  Tap("next_btn", kList);
+  EXPECT_EQ(read(), second);
 }
 
 TEST_F(Friendship, RequestsAreAnsweredUntilTheBadgeGoes) {
