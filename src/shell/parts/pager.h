@@ -20,12 +20,12 @@ class Pager : public Component {
   void ToStart() { page_ = 0; }            // another list is to come
   std::function<void(int32_t page)> on_turn;
 
-  void Previous() { Turn(shown_ - 1); }
-  void Next() { Turn(shown_ + 1); }
+  void PrevPage() { Turn(shown_ - 1); }
+  void NextPage() { Turn(shown_ + 1); }
 
   Field<Label> page_label;
   Field<Button> previous_btn, next_btn;
-  BOOST_DESCRIBE_CLASS(Pager, (), (Previous, Next, page_label, previous_btn, next_btn), (), ())
+  BOOST_DESCRIBE_CLASS(Pager, (), (NextPage, PrevPage, page_label, previous_btn, next_btn), (), ())
 
  private:
   void Turn(int32_t page);

@@ -64,13 +64,13 @@ TEST_F(Friendship, TheNumberBelowTheListIsThatOfItsRows) {
   EXPECT_THAT(second, ::testing::StartsWith("2/2"));
 
   auto& pager = *engine::Find(kList)->Below<Pager>();
-  pager.Previous();
+  pager.PrevPage();
   LoadingManager::instance().HideLoading();  // as a warning does
   Hear(8201, STC_GAMECMD_GET_FRIEND_LIST_T{-1});
   EXPECT_EQ(read(), second) << "refused";
   Settle();
   EXPECT_EQ(read(), first) << "late";
-  pager.Next();
+  pager.NextPage();
   LogInAgain();
   EXPECT_EQ(read(), second) << "the connection was lost before the answer came";
 
