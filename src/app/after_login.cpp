@@ -11,6 +11,7 @@
 #include "items/workshop/workshop_manager.h"
 #include "login/account/account.h"
 #include "login/account/register_account_win.h"
+#include "login/relogin_manager.h"
 #include "march/march_manager.h"
 #include "modes/campaign/vp_manager.h"
 #include "modes/caves/alliance_crystal_manager.h"
@@ -77,7 +78,8 @@ void AfterLogin() {
 }
 
 void AfterNewLogin() {
-  AccountTaken();
+  engine::FindFirst<ReLoginManager>()->LoggedIn();
+  AccountTaken();  // which may know the lost answer, and then tells it instead
   PlayerInfoManager::instance().GetPlayerInfo();
   BuildingManager::instance().InitialBuildingState();
   BTManager::instance().ReqBTStatus();

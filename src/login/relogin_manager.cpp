@@ -10,7 +10,10 @@
 
 void ReLoginManager::StartLogin() {
   constexpr int32_t kTimeout = 3000;  // milliseconds
-  LoadingManager::instance().ShowLoading();
+  auto& loading = LoadingManager::instance();
+  // On a second attempt the veil is that of the first.
+  if (!answer_lost_) answer_lost_ = loading.shown() && !loading.starting();
+  loading.ShowLoading();
   TcpMsger::instance().ConnectCaafs(CommonData::select_server.ServerPort, kTimeout);
 }
 
@@ -24,4 +27,8 @@ void ReLoginManager::LoginRefused(uint32_t tip) {
     return StartLogin();
   PelmCmn::ShowWarnWindowCallback(PelmCmn::GetWarnErrTipFromMB(static_cast<int32_t>(tip)),
                                   PelmCmn::ShowNetErrWindow);
+}
+
+void ReLoginManager::LoggedIn() {
+  if (std::exchange(answer_lost_, {}).value_or(false)) WarnWithTip(MB_TEXT::NET_REQ_TIMEOUT);
 }

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <cstdint>
+#include <optional>
 
 #include "shell/engine_names.h"
 
@@ -12,5 +13,12 @@ class ReLoginManager : public Component {
 
   // The server says no, with this tip or without one: the player decides how to go on.
   void LoginRefused(uint32_t tip);
+
+  // He is back. If he was waiting for an answer, it went with the connection: he is told, and asks
+  // again himself if need be.
+  void LoggedIn();
   BOOST_DESCRIBE_CLASS(ReLoginManager, (), (StartLogin, LoginRefused), (), ())
+
+ private:
+  std::optional<bool> answer_lost_;  // known from the loss to the new login
 };

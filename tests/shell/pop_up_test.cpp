@@ -1,4 +1,5 @@
 // Warnings, notices and questions, as the player sees and answers them.
+#include "config/tips.h"
 #include "engine/draw/painter.h"
 #include "shell/shell_test.h"
 #include "shell/windows/app_dialogs.h"
@@ -127,7 +128,7 @@ TEST_F(PopUpTest, OnlyListedCodesWarn) {
   ShowTip(-3, {{-20, 1}, {-10, 2}});
   EXPECT_FALSE(Open("PopWindow/PopWarnWin"));
   ShowTip(-10, {{-20, 1}, {-10, 2}});
-  EXPECT_EQ(TextOf("pop_text"), "The server did not answer. Please try again.");
+  EXPECT_EQ(TextOf("pop_text"), PelmCmn::GetWarnErrTipFromMB(2));
 }
 
 TEST_F(PopUpTest, NoQuestionStandsBeforeOneIsAsked) {

@@ -139,6 +139,7 @@ TEST_F(OpenWindowAgain, AfterALostConnection) {
     if (meanwhile) meanwhile();
     StopTheClock();  // or the others' scores would rise between the two looks
     LogInAgain();
+    EXPECT_EQ(Told(), unheard.empty() ? "" : Tip(MB_TEXT::NET_REQ_TIMEOUT));
     ExpectAsIfOpenedAnew(window, steps);
     StartTheClock();
   }
