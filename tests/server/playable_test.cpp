@@ -186,5 +186,29 @@ TEST_F(AtTheTop, EveryPriceFitsTheStores) {
     expect(row.MechPlantLevel, row, "machine " + std::to_string(row.Level));
 }
 
+// Else the stores run over, and there is nothing to save for.
+TEST_F(AtTheTop, BarracksKeepUpWithTheHarvest) {
+  const Tables& tables = GameTables();
+  for (const auto& [level, castle] : tables.CastleInfo_Map) {
+    const auto made = [&](uint32_t type, uint32_t number) {
+      return number * Find(tables.CityResInfo_Map, PairKey(type, level)).Production;
+    };
+    const double harvest = castle.IronProduce + castle.OilProduce + castle.SiliconProduce +
+                           castle.GoldProduce +
+                           made(BuildingSort::SteelFactory, castle.ResNum / 3) +
+                           made(BuildingSort::OilRefinery, castle.ResNum / 3) +
+                           made(BuildingSort::SiliconRefinery, castle.ResNum / 3) +
+                           made(BuildingSort::MINT, castle.MintNum);
+    double spent = 0;
+    for (const SoldierMBInfo& each : tables.SoldierMB_List) {
+      if (each.Level >= 100 || std::cmp_greater(each.BarrackLevel, level)) continue;
+      const double price = each.Iron + each.Oil + each.Silicon + each.Gold;
+      spent = std::max(spent, 60 * price / each.TrainTime);
+    }
+    spent *= castle.BarrackNum * (1 + PelmCmn::GetBarrackInfo(level, tables).TrainAcc);
+    EXPECT_GT(spent, .4 * harvest) << "a minute, at level " << level;
+  }
+}
+
 }  // namespace
 }  // namespace server
