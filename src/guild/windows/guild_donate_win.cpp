@@ -110,6 +110,7 @@ void GuildDonateResItem::InitialData(uint32_t res_type, uint32_t tech_id) {
   res_icon->SetArt(PelmCmn::GetResIconName(res_type));
   cost_icon->SetArt(res_icon->art());
   medal_obj->Show(open && medals != 0);
+  need_caption->Show(open);
   medal_label->SetText("+" + std::to_string(medals));
   EnableButton(*donate_btn, grows && open && enough, "button1");
   EnableButton(*diamond_donate_btn, grows && open, "button2");

@@ -69,12 +69,12 @@ class GuildDonateResItem : public Component {
 
   Field<Sprite> res_icon, cost_icon;
   Field<Label> need_label, cost_label, need_diamond_label, point_label, medal_label;
-  Field<Object> medal_obj;
+  Field<Object> medal_obj, need_caption;
   Field<Button> donate_btn, diamond_donate_btn;
   BOOST_DESCRIBE_CLASS(GuildDonateResItem, (),
                        (DonateRes, DonateDiamond, res_icon, cost_icon, need_label, cost_label,
-                        need_diamond_label, point_label, medal_label, medal_obj, donate_btn,
-                        diamond_donate_btn),
+                        need_diamond_label, point_label, medal_label, medal_obj, need_caption,
+                        donate_btn, diamond_donate_btn),
                        (), ())
 
  private:
