@@ -21,6 +21,7 @@ void PurchaseBonusWin::ShowBonus(Label& gems_label, int32_t gems, Label& items_t
 }
 
 void FirstBuyWin::InitialData() {
+  if (CommonData::player_online_info.TotalDiamond != 0) return DismissPanel();
   const FirstBuyReward& bonus = CommonMB::tables.FirstBuyReward_Info;
   gem_desc_label->SetText(PelmCmn::GetWarnErrTipFromMB(MB_TEXT::FIRST_BUY_TITLE));
   ShowBonus(*reward_gem_label, bonus.Gems, *item_desc_label, bonus.ItemStr);

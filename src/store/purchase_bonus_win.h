@@ -6,6 +6,7 @@
 class PurchaseBonusWin : public Window {
  public:
   void Start() override { InitialData(); }
+  void Refresh() override { InitialData(); }
   virtual void InitialData() = 0;
   void BuyGems() { OpenRechargeWin(); }
 
@@ -22,7 +23,7 @@ class FirstBuyWin : public PurchaseBonusWin {
  public:
   static constexpr const char* kPath = "Event/FirstBuyWin";
   static FirstBuyWin& OpenWindow() { return ::OpenWindow<FirstBuyWin>(); }
-  void InitialData() override;
+  void InitialData() override;  // closes it when diamonds have been bought
 
   Field<Label> reward_gem_label, gem_desc_label, item_desc_label;
   BOOST_DESCRIBE_CLASS(FirstBuyWin, (PurchaseBonusWin),

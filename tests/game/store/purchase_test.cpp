@@ -123,6 +123,15 @@ TEST_F(Purchase, IsReportedAfterALostConnection) {
   EXPECT_EQ(me().TotalDiamond, 50u);
 }
 
+TEST_F(Purchase, EndsTheFirstOfferThoughItsAnswerWasLost) {
+  EnterGame();
+  Tap("offer_plate");
+  GoOffline();
+  served().diamonds_bought = 50;
+  LogInAgain();
+  EXPECT_FALSE(engine::Find("Event/FirstBuyWin"));
+}
+
 TEST_F(Purchase, IsWithinReachWhereverDiamondsAreSpent) {
   EnterGame();
   const auto buy_in = [this](const char* window) {
