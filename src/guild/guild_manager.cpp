@@ -33,10 +33,6 @@ const GuildRight& GuildManager::OwnRights() const {
   return PelmCmn::GetGuildRight(my_guild_info.nSelfPosition13);
 }
 
-void GuildManager::ShowPageOfHall() {
-  PelmCmn::SendMessage(GuildInfoWin::kPath, "InitialData", /*reset=*/true);
-}
-
 void GuildManager::RefreshBadge() const {
   const bool member = CommonData::player_online_info.AllianceID != 0;
   engine::Root()

@@ -157,7 +157,6 @@ class GuildManager : public Manager<GuildManager> {
   BOOST_DESCRIBE_CLASS(GuildManager, (), (OpenGuildWin), (), ())
 
  private:
-  static void ShowPageOfHall();  // it has come: its list is shown from the top
   static void Await(uint32_t number, bool show_loading);
   void RefreshBadge() const;  // of the guild's button on the main screen
   void LeaveGuild();
@@ -180,5 +179,4 @@ class GuildManager : public Manager<GuildManager> {
       OpenGuildGiftWin;
   // What was sent, where the reply doesn't repeat it.
   std::string GuildIntro;
-  bool reset_comment = true;  // the board scrolls back with its next page; not after a deletion
 };

@@ -43,8 +43,6 @@ void GuildManager::GetCommentRst(Body body) {
   for (const GuildComment& comment : guild_comment_list)
     comment_max_id = std::max(comment_max_id, comment.nID4);
   engine::settings::SetInt(kSeenCommentKey, static_cast<int>(comment_max_id));
-  PelmCmn::SendMessage(GuildCommentWin::kPath,
-                       std::exchange(reset_comment, true) ? "InitialData" : "RefreshData");
 }
 
 void GuildManager::AddComment(const std::string& comment) {
@@ -54,8 +52,9 @@ void GuildManager::AddComment(const std::string& comment) {
 }
 
 void GuildManager::AddCommentRst(Body body) {
-  if (DataConvert::ByteToStruct<STC_GAMECMD_ADD_GUILD_COMMENT_T>(body).nRst1 == 0)
-    FetchBoardAgain();
+  if (DataConvert::ByteToStruct<STC_GAMECMD_ADD_GUILD_COMMENT_T>(body).nRst1 != 0) return;
+  FetchBoardAgain();
+  if (auto* board = engine::FindFirst<GuildCommentWin>()) board->comment_panel->ToStart();
 }
 
 void GuildManager::DeleteComment(uint32_t ID) {
@@ -63,7 +62,6 @@ void GuildManager::DeleteComment(uint32_t ID) {
 }
 
 void GuildManager::DeleteCommentRst(Body body) {
-  if (DataConvert::ByteToStruct<STC_GAMECMD_DEL_GUILD_COMMENT_T>(body).nRst1 != 0) return;
-  reset_comment = false;
-  FetchBoardAgain();
+  if (DataConvert::ByteToStruct<STC_GAMECMD_DEL_GUILD_COMMENT_T>(body).nRst1 == 0)
+    FetchBoardAgain();
 }

@@ -23,11 +23,9 @@ void GuildManager::ReqGuildListRst(Body body) {
     guild_list_page.Came(guild_num_max);
   }
   if (std::exchange(OpenCreateGuildWin, false)) {
-    OpenWindow<GuildCreateWin>();
+    OpenWindow<GuildCreateWin>().InitialData();
     LoadingManager::instance().HideLoading();
   }
-  PelmCmn::SendMessage(GuildCreateWin::kPath, "InitialData", true);
-  ShowPageOfHall();
 }
 
 void GuildManager::SearchGuild(const std::string& guild_name) {
@@ -38,7 +36,7 @@ void GuildManager::SearchGuildRst(Body body) {
   auto [reply, rows] = DataConvert::DecodeRows<STC_GAMECMD_SEARCH_GUILD_T, GuildSmpInfo>(body);
   if (reply.nRst1 != 0) return;
   search_guild_list = std::move(rows);
-  PelmCmn::SendMessage(GuildCreateWin::kPath, "InitialData", true);
+  PelmCmn::SendMessage(GuildCreateWin::kPath, "InitialData");
 }
 
 void GuildManager::CreateGuild(const std::string& guild_name) {

@@ -30,14 +30,10 @@ void GuildCommentWin::GetCommentData() {
 }
 
 void GuildCommentWin::InitialData() {
-  RefreshData();
-  comment_panel->ToStart();
-}
-
-void GuildCommentWin::RefreshData() {
   const GuildManager& guild = GuildManager::instance();
-  pager->Show(guild.comment_page, GetPageNum(static_cast<int32_t>(guild.total_comment_num)));
+  const int32_t pages = GetPageNum(static_cast<int32_t>(guild.total_comment_num));
   RefillRows<GuildCommentItem>(*comment_table, guild.guild_comment_list, guild.comment_paze_size);
+  if (pager->Show(guild.comment_page, pages)) comment_panel->ToStart();
   no_comment_label->Show(guild.total_comment_num == 0);
 }
 

@@ -13,7 +13,7 @@ class GuildCommentWin : public Window {
   void AskAgain() override { GetCommentData(); }
   void GetCommentData();  // asks for the page that the pager stands at
   void InitialData();
-  void RefreshData();  // the same, without scrolling back
+  void Refresh() override { InitialData(); }
   void OpenWriteCommentWin();
 
   Field<Scroll> comment_panel;
@@ -21,8 +21,8 @@ class GuildCommentWin : public Window {
   Field<Object> no_comment_label;
   Field<Pager> pager;
   BOOST_DESCRIBE_CLASS(GuildCommentWin, (Window),
-                       (GetCommentData, InitialData, RefreshData, OpenWriteCommentWin,
-                        comment_panel, comment_table, no_comment_label, pager),
+                       (GetCommentData, OpenWriteCommentWin, comment_panel, comment_table,
+                        no_comment_label, pager),
                        (), ())
 };
 

@@ -21,9 +21,9 @@ bool CheckGuildNameFits(const std::string& name) {
 
 }  // namespace
 
-void GuildCreateWin::InitialData(bool reset) {
+void GuildCreateWin::InitialData() {
   if (guild_list_tab->on())
-    guild_list->InitialData(*pager, reset);
+    guild_list->InitialData(*pager);
   else if (search_tab->on())
     ShowSearchResult();
   else if (create_tab->on())
@@ -34,7 +34,7 @@ void GuildCreateWin::InitialData(bool reset) {
 void GuildCreateWin::Refresh() {
   if (CommonData::player_online_info.AllianceID == 0) {
     const bool searched = !search_hint->shown();
-    if (searched || !search_tab->on()) InitialData(/*reset=*/false);
+    if (searched || !search_tab->on()) InitialData();
     return;
   }
   PelmCmn::SendMessage(GuildCardWin::kPath, "DismissPanel");
@@ -62,7 +62,8 @@ void GuildCreateWin::ShowFoundingCost() {
 
 void GuildCreateWin::ChangePanel() {
   GuildManager::instance().search_guild_list.clear();
-  InitialData(true);
+  guild_list->guild_list_panel->ToStart();
+  InitialData();
   search_rst_label->SetText("");  // nothing was searched for yet
   search_hint->Show();
 }

@@ -6,7 +6,7 @@
 class GuildCreateWin : public Window {
  public:
   static constexpr const char* kPath = "Guild/GuildCreateWin";
-  void InitialData(bool reset);  // draws the chosen tab; reset: the list scrolls back to the top
+  void InitialData();  // draws the chosen tab
   void Refresh() override;
   void ChangePanel();
   void SearchGuild();

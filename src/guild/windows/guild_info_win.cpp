@@ -20,38 +20,40 @@ void GuildInfoWin::OpenWindow() {
   GuildInfoWin& window = ::OpenWindow<GuildInfoWin>();
   if (!window.alive()) return;
   window.turn_page_obj->ToStart();
-  window.InitialData(true);
+  window.InitialData();
   GuildManager::instance().AskForNews();
 }
 
-void GuildInfoWin::InitialData(bool reset) {
+void GuildInfoWin::InitialData() {
   medal_label->SetText(PelmCmn::GetNumStr(PelmCmn::GetMedalNum()));  // it stands above the tabs
   turn_page_obj->object().Show(!guild_info_tab->on());
   if (guild_info_tab->on())
     ShowHall();
   else if (member_tab->on())
-    ShowMembers(reset);
+    ShowMembers();
   else if (event_tab->on())
-    ShowEvents(reset);
+    ShowEvents();
   else if (guild_list_tab->on())
-    guild_list->InitialData(*turn_page_obj, reset);
+    guild_list->InitialData(*turn_page_obj);
 }
 
 void GuildInfoWin::Refresh() {
   const bool awaits_events = event_tab->on() && !turn_page_obj->object().shown();
-  if (!awaits_events) InitialData(/*reset=*/false);
+  if (!awaits_events) InitialData();
 }
 
 void GuildInfoWin::ChangePanel() {
   GuildManager& guild = GuildManager::instance();
   turn_page_obj->ToStart();
+  for (auto* panel : {&member_panel, &event_panel, &guild_list->guild_list_panel})
+    (*panel)->ToStart();
   if (event_tab->on()) {  // drawn when its page has come
     filter_tabs->SelectSilently(0);
     turn_page_obj->object().Hide();
     quit_guild_btn->Hide();
     return AskForEvents();
   }
-  InitialData(true);
+  InitialData();
   if (guild_list_tab->on() && guild.guild_list_page != 0)
     guild.ReqGuildList(0, guild.item_num_max, true);
 }
@@ -130,26 +132,24 @@ void GuildTechBar::InitialData(const GuildTechUnit& tech) {
 
 // ---- the members
 
-void GuildInfoWin::ShowMembers(bool reset) {
+void GuildInfoWin::ShowMembers() {
   constexpr int32_t kPage = GuildManager::item_num_max;
   const auto& members = GuildManager::instance().member_list;
-  turn_page_obj->Show(turn_page_obj->page(), PagesOf(members.size()));
-  turn_page_obj->on_turn = [this](int32_t) { ShowMembers(true); };
+  if (turn_page_obj->Show(turn_page_obj->page(), PagesOf(members.size()))) member_panel->ToStart();
+  turn_page_obj->on_turn = [this](int32_t) { ShowMembers(); };
   RefillRows<GuildMemberItem>(*member_grid,
                               std::span(members).subspan(turn_page_obj->page() * kPage), kPage);
   no_member_label->Show(members.empty());
-  if (reset) member_panel->ToStart();
 }
 
 // ---- the log, and the ways out
 
-void GuildInfoWin::ShowEvents(bool reset) {
+void GuildInfoWin::ShowEvents() {
   const GuildManager& guild = GuildManager::instance();
   RefillRows<GuildEventItem>(*event_grid, guild.event_list, guild.item_num_max);
   no_event_label->Show(guild.event_list.empty());
-  turn_page_obj->Show(guild.event_page, PagesOf(guild.guild_event_max));
+  if (turn_page_obj->Show(guild.event_page, PagesOf(guild.guild_event_max))) event_panel->ToStart();
   turn_page_obj->on_turn = [this](int32_t) { AskForEvents(); };
-  if (reset) event_panel->ToStart();
   const bool chief = guild.my_guild_info.nSelfPosition13 == guild_position_chief;
   dismiss_guild_btn->Show(chief);
   quit_guild_btn->Show(!chief);
@@ -157,6 +157,7 @@ void GuildInfoWin::ShowEvents(bool reset) {
 
 void GuildInfoWin::ChangeEventPanel() {
   turn_page_obj->ToStart();
+  event_panel->ToStart();
   AskForEvents();
 }
 

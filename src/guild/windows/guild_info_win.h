@@ -9,7 +9,7 @@ class GuildInfoWin : public Window {
   static constexpr const char* kPath = "Guild/GuildInfoWin";
   static void OpenWindow();
 
-  void InitialData(bool reset);  // draws the chosen tab; reset: its list scrolls back to the top
+  void InitialData();  // draws the chosen tab
   void Refresh() override;
   void AskAgain() override;
   void ChangePanel();
@@ -54,8 +54,8 @@ class GuildInfoWin : public Window {
 
  private:
   void ShowHall();
-  void ShowMembers(bool reset);
-  void ShowEvents(bool reset);
+  void ShowMembers();
+  void ShowEvents();
   void AskForEvents();
 };
 

@@ -25,12 +25,11 @@ void GuildItem::OpenGuildDetailWin() {
   GuildManager::instance().ShowGuildDetailWin(now_guild_info.nGuildID1);
 }
 
-void GuildList::InitialData(Pager& pager, bool reset) {
+void GuildList::InitialData(Pager& pager) {
   const GuildManager& guild = GuildManager::instance();
   RefillRows<GuildItem>(*guild_list_grid, guild.guild_list, guild.item_num_max);
   no_guild_label->Show(guild.guild_list.empty());
-  if (reset) guild_list_panel->ToStart();
-  pager.Show(guild.guild_list_page, PagesOf(guild.guild_num_max));
+  if (pager.Show(guild.guild_list_page, PagesOf(guild.guild_num_max))) guild_list_panel->ToStart();
   pager.on_turn = [](int32_t page) {
     GuildManager::instance().ReqGuildList(page, GuildManager::item_num_max, true);
   };

@@ -23,7 +23,7 @@ class GuildItem : public Component {
 // The page of all guilds that the manager holds: <use layout="Guild/GuildList"/>.
 class GuildList : public Component {
  public:
-  void InitialData(Pager& pager, bool reset);  // reset: it scrolls back to the top
+  void InitialData(Pager& pager);
 
   Field<Scroll> guild_list_panel;
   Field<List> guild_list_grid;

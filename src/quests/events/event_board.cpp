@@ -37,7 +37,6 @@ void EventBoardPanel::InitialData(const RankedEvent& event, Ranking ranking, boo
       *rank_grid, std::span(board.RankList).first(std::min(most, board.RankList.size())),
       [&](EventRankItem& row, const auto& unit) { row.InitialData(unit, ranking, own_score); });
   empty_label->Show(board.RankList.empty() && board.my_rank_data.nRank1 == 0);
-  rank_panel->ToStart();
   turn_page_obj->object().Show(paged);
-  turn_page_obj->Show(board.page, PagesOf(board.total_num));
+  if (turn_page_obj->Show(board.page, PagesOf(board.total_num))) rank_panel->ToStart();
 }

@@ -73,6 +73,7 @@ void RankedEventWin::AwaitNextRound() {
 
 void RankedEventWin::ChangePanel() {
   rank_obj->turn_page_obj->ToStart();
+  rank_obj->rank_panel->ToStart();
   if (!OnBoard()) return InitialData();
   object()
       .Child<Label>("rank_reward_title")

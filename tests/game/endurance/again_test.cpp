@@ -7,6 +7,7 @@
 #include "config/labels.h"
 #include "game/endurance/doors.h"
 #include "guild/guild_manager.h"
+#include "guild/windows/guild_comment_win.h"
 #include "guild/windows/guild_donate_win.h"
 #include "guild/windows/guild_info_win.h"
 #include "modes/arena/arena_win.h"
@@ -20,6 +21,7 @@
 #include "quests/events/event_win.h"
 #include "quests/events/vevuru_zovivi_win.h"
 #include "server/core/days.h"
+#include "server/features/guild/hall.h"
 #include "server/features/modes/arena.h"
 #include "server/features/modes/campaign.h"
 #include "server/features/modes/expedition/expedition.h"
@@ -70,6 +72,14 @@ class OpenWindowAgain : public Playing {
   // What a window says, without the seconds of its countdowns.
   static std::string Says(const char* window) {
     return std::regex_replace(hands::Words(hands::The(window)), std::regex("\\d+s"), "");
+  }
+  static Scroll* LongList(Object& in) {
+    if (!in.shown()) return nullptr;
+    auto* const list = in.Get<Scroll>();
+    if (list && list->Room() > 1) return list;
+    for (const auto& child : in.children())
+      if (Scroll* const found = LongList(*child)) return found;
+    return nullptr;
   }
   void ExpectAsIfOpenedAnew(const char* window, const Steps& steps) {
     const std::string said = Says(window);
@@ -199,6 +209,40 @@ TEST_F(OpenWindowAgain, AfterMidnight) {
     Settle();
     EXPECT_NE(Says(window), yesterday);
     ExpectAsIfOpenedAnew(window, steps);
+  }
+}
+
+TEST_F(OpenWindowAgain, ALongListStaysWhereItWas) {
+  const std::pair<const char*, Steps> cases[] = {
+      {"OceanTrade/OceanTradeWin", {"more_dock", "shipping_dock"}},
+      {"Rank/RankWin", {"more_dock", "ranking_dock", "Rank1MaxForce"}},
+      {ArenaWin::kPath, {"battles_dock", "arena_dock", "rank_tab"}},
+      {MarketWin::kPath, {"MarketObj", "trade_tab"}},
+      {GuildInfoWin::kPath, {"guild_dock", "event_tab"}},
+      {GuildInfoWin::kPath, {"guild_dock", "guild_list_tab"}},
+      {GuildCommentWin::kPath, {"guild_dock", "comment_btn"}},
+      {"HolyGrailWar/HolyGrailWarWin", {"events_plate", "Grail war", "personal_tab"}},
+      {"DragonTamer/DragonTamerWin", {"events_plate", "Dragon hunt"}},
+      {MessageWin::kPath, {"mail_dock", "sys_msg_tab"}},
+  };
+  for (int i = 0; i < 25; ++i)
+    server::WriteComment(server.game(), server::kIronDawn, server::kPlayerId, "Hello");
+  EnterGame();
+  StopTheClock();
+  for (const auto& [window, steps] : cases) {
+    SCOPED_TRACE(window);
+    Follow(steps);
+    Scroll* const list = LongList(hands::The(window));
+    ASSERT_TRUE(list);
+    list->SetValue(1);
+    const std::string said = Says(window);
+    LogInAgain();
+    EXPECT_EQ(Says(window), said);
+    EXPECT_EQ(list->value(), 1);
+    Follow({"next_btn"});
+    EXPECT_NE(Says(window), said);
+    EXPECT_EQ(list->value(), 0) << "another page begins at its start";
+    CloseAll();
   }
 }
 
