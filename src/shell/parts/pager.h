@@ -3,6 +3,7 @@
 //   <use layout="Parts/Pager" name="pager"/>
 //   pager->on_turn = [this](int32_t page) { draws it, or asks the server for it };
 //   if (pager->Show(page, PagesOf(total))) list_panel->ToStart();  // where its rows are drawn
+//   pager->ToStart(), list_panel->ToStart();  // when another list is chosen, as by a tab
 //
 // The number below a list is that of the rows in it, and waits for them. So a list that the client
 // holds shows page(), and one that the server sends page by page the SentPage of its manager.

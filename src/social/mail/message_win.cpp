@@ -49,16 +49,14 @@ void MessageWin::CheckUnreadPanel() {
 void MessageWin::ChangePanel() {
   reading_ = 0;
   now_page_num = 1;
-  InitialData(true);
+  for (auto* panel : {&announce_panel, &personal_msg_panel, &sys_msg_panel}) (*panel)->ToStart();
+  InitialData();
 }
 
-void MessageWin::InitialData(bool reset) {
+void MessageWin::InitialData() {
   const bool notices = announce_tab->on();
   if (!notices && !Shown().mails.contains(reading_)) reading_ = 0;  // claimed or deleted
   const size_t rows = notices ? DrawAnnouncements() : DrawMails();
-  if (reset) {
-    for (auto* panel : {&announce_panel, &personal_msg_panel, &sys_msg_panel}) (*panel)->ToStart();
-  }
   turn_page_obj->object().Show(!notices);
   delete_all_btn->Show(!notices && rows > 0);
   no_mail_label->Show(rows == 0 && (notices || Shown().total == 0));  // or they are on their way
@@ -101,18 +99,18 @@ void MessageWin::TurnTo(int32_t page) {
 void MessageWin::Read(const MailUnit& mail) {
   reading_ = mail.nMailID1;
   mail_detail_panel->RevealPanel(mail);
-  InitialData(false);
+  InitialData();
 }
 
 void MessageWin::Read(const Web_Notification_T& notice) {
   reading_ = static_cast<uint32_t>(notice.nNotificationID2);
   mail_detail_panel->RevealAnnouncePanel(notice);
-  InitialData(false);
+  InitialData();
 }
 
 void MessageWin::CloseDetail() {
   reading_ = 0;
-  InitialData(false);
+  InitialData();
 }
 
 void MessageWin::TryDeleteAll() {

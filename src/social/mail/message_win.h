@@ -14,8 +14,8 @@ class MessageWin : public Window {
   static inline int32_t& now_page_num = OfThisLogin<int32_t>();  // from 1; outlives the window
 
   void Created() override;
-  void InitialData(bool reset);  // `reset`: the list scrolls to its start
-  void Refresh() override { InitialData(false); }
+  void InitialData();
+  void Refresh() override { InitialData(); }
   void AskAgain() override { MessageManager::instance().AskForPage(ShownType()); }
   void CheckUnreadPanel();
   void ChangePanel();
