@@ -163,7 +163,7 @@ void AtRandom::ClickAgain() {
   if (!monkey.tapped) return;
   const Object* under = engine::TouchedAt(*monkey.tapped);
   const auto* button = under ? under->Get<Button>() : nullptr;
-  if (button && button->quick) return;
+  if ((button && button->quick) || (under && under->Get<engine::Tab>())) return;  // none spends
   Note("(it was a double click)");
   sent.clear();
   engine::TouchAgain(0, *monkey.tapped);
