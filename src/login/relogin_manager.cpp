@@ -3,7 +3,7 @@
 #include "config/tips.h"
 #include "login/account/account.h"
 #include "login/selected_server.h"
-#include "net/tcp_msger.h"
+#include "net/request.h"
 #include "shell/windows/app_dialogs.h"
 #include "shell/windows/loading_manager.h"
 #include "shell/windows/notices.h"
@@ -12,7 +12,7 @@ void ReLoginManager::StartLogin() {
   constexpr int32_t kTimeout = 3000;  // milliseconds
   auto& loading = LoadingManager::instance();
   // On a second attempt the veil is that of the first.
-  if (!answer_lost_) answer_lost_ = loading.shown() && !loading.starting();
+  if (!wish_lost_) wish_lost_ = loading.shown() && wished;
   loading.ShowLoading();
   TcpMsger::instance().ConnectCaafs(CommonData::select_server.ServerPort, kTimeout);
 }
@@ -30,5 +30,5 @@ void ReLoginManager::LoginRefused(uint32_t tip) {
 }
 
 void ReLoginManager::LoggedIn() {
-  if (std::exchange(answer_lost_, {}).value_or(false)) WarnWithTip(MB_TEXT::NET_REQ_TIMEOUT);
+  if (std::exchange(wish_lost_, {}).value_or(false)) WarnWithTip(MB_TEXT::NET_REQ_TIMEOUT);
 }

@@ -14,11 +14,10 @@ class ReLoginManager : public Component {
   // The server says no, with this tip or without one: the player decides how to go on.
   void LoginRefused(uint32_t tip);
 
-  // He is back. If he was waiting for an answer, it went with the connection: he is told, and asks
-  // again himself if need be.
+  // He is back. If a wish was under way, nobody knows whether it was done: he is told, and looks.
   void LoggedIn();
   BOOST_DESCRIBE_CLASS(ReLoginManager, (), (StartLogin, LoginRefused), (), ())
 
  private:
-  std::optional<bool> answer_lost_;  // known from the loss to the new login
+  std::optional<bool> wish_lost_;  // known from the loss to the new login
 };

@@ -19,7 +19,6 @@ class LoadingManager : public Manager<LoadingManager> {
 
   // The main scene is playable when all that it asked for has come; then "LoginOver" runs once.
   void LoginAddInitialData();
-  bool starting() const { return !loginover; }
 
   void CheckCmdReturn(uint32_t number);  // a reply has come
   void CmdListClear() { CommandList.clear(); }

@@ -97,9 +97,14 @@ TEST_F(OpenWindowAgain, AfterALostConnection) {
     Steps steps;
     Steps unheard;                      // the answers to these are lost
     std::function<void()> meanwhile{};  // while he is away
+    bool only_looks = false;
   } cases[] = {
       {ArenaWin::kPath, {"battles_dock", "arena_dock"}, {"challenge_btn"}},
-      {ChallengeLogWin::kPath, {"battles_dock", "arena_dock", "log_btn"}, {"close", "log_btn"}},
+      {ChallengeLogWin::kPath,
+       {"battles_dock", "arena_dock", "log_btn"},
+       {"close", "log_btn"},
+       {},
+       true},
       {DrawInfoWin::kPath, {"lottery_plate"}, {"draw_btn", "item04"}},
       {LimitShopWin::kPath, {"store_plate", "item01"}, {"buy_btn"}},
       {FreeGemWin::kPath, {"more_dock", "FreeGemBtn"}, {"get_btn"}},
@@ -121,7 +126,9 @@ TEST_F(OpenWindowAgain, AfterALostConnection) {
        }},
       {VevuruZoviviWin::kPath,
        {"events_plate", "Race of builders", "rank_tab"},
-       {"detail_tab", "rank_tab"}},
+       {"detail_tab", "rank_tab"},
+       {},
+       true},
       {VevuruZoviviWin::kPath,
        {"events_plate", "Race of builders"},
        {},
@@ -138,7 +145,7 @@ TEST_F(OpenWindowAgain, AfterALostConnection) {
        [&] { Skip(server::EventSecondsLeft(game, 12) + 5); }},
   };
   EnterGame();
-  for (const auto& [window, steps, unheard, meanwhile] : cases) {
+  for (const auto& [window, steps, unheard, meanwhile, only_looks] : cases) {
     SCOPED_TRACE(window);
     Follow(steps);
     const auto hear = std::exchange(engine::on_message_step, [this] { server.Step(); });
@@ -149,7 +156,7 @@ TEST_F(OpenWindowAgain, AfterALostConnection) {
     if (meanwhile) meanwhile();
     StopTheClock();  // or the others' scores would rise between the two looks
     LogInAgain();
-    EXPECT_EQ(Told(), unheard.empty() ? "" : Tip(MB_TEXT::NET_REQ_TIMEOUT));
+    EXPECT_EQ(Told(), unheard.empty() || only_looks ? "" : Tip(MB_TEXT::NET_REQ_TIMEOUT));
     ExpectAsIfOpenedAnew(window, steps);
     StartTheClock();
   }
