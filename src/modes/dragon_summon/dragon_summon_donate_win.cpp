@@ -77,10 +77,13 @@ void DragonSummonDonateWin::DonateSliderChange() {
 }
 
 // Too much becomes all that he can give, even where that is no whole medal.
-void DragonSummonDonateWin::DonateInPutChange() {
-  if (res_donate_input->text() == std::to_string(donate_num)) return;
-  SetAmount(std::min(InWholeMedals(PelmCmn::TypedCount(res_donate_input->text())), res_max));
+void DragonSummonDonateWin::DonateInPutEdit() {
+  Take(std::min(InWholeMedals(PelmCmn::TypedCount(res_donate_input->text())), res_max));
   ShowShareOfStock();
+}
+
+void DragonSummonDonateWin::DonateInPutChange() {
+  res_donate_input->SetText(std::to_string(donate_num));
 }
 
 void DragonSummonDonateWin::ShowShareOfStock() {
@@ -94,8 +97,12 @@ void DragonSummonDonateWin::DonateResource() {
 }
 
 void DragonSummonDonateWin::SetAmount(uint32_t amount) {
+  Take(amount);
+  DonateInPutChange();
+}
+
+void DragonSummonDonateWin::Take(uint32_t amount) {
   donate_num = amount;
-  res_donate_input->SetText(std::to_string(amount));
   medal_label->SetText(std::to_string(MedalsFor(amount)));
   cost_label->SetText(PelmCmn::GetNumStr(amount));
 }

@@ -11,7 +11,8 @@ class DragonSummonDonateWin : public Window {
   void RefreshMaxRes();
   void SelectResource();
   void DonateSliderChange();
-  void DonateInPutChange();
+  void DonateInPutEdit();    // while he writes, the field is his
+  void DonateInPutChange();  // then it shows what he will give
   void DonateResource();
 
   Field<ProgressBar> res_progress_slider;
@@ -22,14 +23,16 @@ class DragonSummonDonateWin : public Window {
   Field<Label> medal_label, cost_label;
   Field<Sprite> cost_icon;
   BOOST_DESCRIBE_CLASS(DragonSummonDonateWin, (Window),
-                       (SelectResource, DonateSliderChange, DonateInPutChange, DonateResource,
-                        res_progress_slider, res_progress_label, iron_label, oil_label,
-                        silicon_label, gold_label, iron_check, oil_check, silicon_check, gold_check,
-                        res_donate_slider, res_donate_input, medal_label, cost_label, cost_icon),
+                       (SelectResource, DonateSliderChange, DonateInPutEdit, DonateInPutChange,
+                        DonateResource, res_progress_slider, res_progress_label, iron_label,
+                        oil_label, silicon_label, gold_label, iron_check, oil_check, silicon_check,
+                        gold_check, res_donate_slider, res_donate_input, medal_label, cost_label,
+                        cost_icon),
                        (), ())
 
  private:
   void SetAmount(uint32_t amount);
+  void Take(uint32_t amount);
   void ShowShareOfStock();  // the slider
   uint32_t InWholeMedals(uint32_t amount) const;
 

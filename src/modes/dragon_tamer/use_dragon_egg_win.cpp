@@ -45,10 +45,16 @@ void UseDragonEggWin::OnSliderChange() {
   ShowCount(std::max(std::min(count, max_num), 1u));
 }
 
-void UseDragonEggWin::InPutChange() {
-  const uint32_t count = std::min(PelmCmn::TypedCount(num_input->text()), max_num);
+void UseDragonEggWin::InPutEdit() {
+  const uint32_t count = Typed();
   num_slider->SetSilently(count == 0 ? 0 : static_cast<float>(count) / static_cast<float>(max_num));
-  ShowCount(count);
+  ShowCost(count);
+}
+
+void UseDragonEggWin::InPutChange() { ShowCount(Typed()); }
+
+uint32_t UseDragonEggWin::Typed() const {
+  return std::min(PelmCmn::TypedCount(num_input->text()), max_num);
 }
 
 void UseDragonEggWin::HatchEgg() {
@@ -57,8 +63,12 @@ void UseDragonEggWin::HatchEgg() {
 }
 
 void UseDragonEggWin::ShowCount(uint32_t count) {
-  const int64_t cost = int64_t{count} * price;
   num_input->SetText(std::to_string(count));
+  ShowCost(count);
+}
+
+void UseDragonEggWin::ShowCost(uint32_t count) {
+  const int64_t cost = int64_t{count} * price;
   medal_title->SetText("Your medals / price");
   medal_label->SetText(FormatText("{0}/{1}", medals_, cost));
   medal_label->SetColor(std::max<int64_t>(cost, price) > medals_ ? "red" : "green");

@@ -9,7 +9,8 @@ class UseDragonEggWin : public Window {
   void InitialData(const ItemInfo& item_info);
   void Refresh() override;
   void OnSliderChange();
-  void InPutChange();
+  void InPutEdit();    // while he writes, the field is his
+  void InPutChange();  // then it shows how many it will be
   void HatchEgg();
 
   Field<Sprite> item_icon;
@@ -17,14 +18,16 @@ class UseDragonEggWin : public Window {
   Field<Slider> num_slider;
   Field<TextField> num_input;
   BOOST_DESCRIBE_CLASS(UseDragonEggWin, (Window),
-                       (OnSliderChange, InPutChange, HatchEgg, item_icon, item_name_label,
-                        item_desc_label, medal_title, medal_label, cost_label, num_slider,
-                        num_input),
+                       (OnSliderChange, InPutEdit, InPutChange, HatchEgg, item_icon,
+                        item_name_label, item_desc_label, medal_title, medal_label, cost_label,
+                        num_slider, num_input),
                        (), ())
 
  private:
   void Count();  // what he has
+  uint32_t Typed() const;
   void ShowCount(uint32_t count);
+  void ShowCost(uint32_t count);
 
   ItemInfo now_item;
   uint32_t price = 0;

@@ -22,7 +22,9 @@ class AmongDragons : public AtEvent {
   static void Enter(const std::string& name, const std::string& text) {
     TextField& field = *hands::The(name).Get<TextField>();
     field.Write();
-    field.SetText(text);
+    field.Press(TextField::Key::kSelectAll, false);
+    field.Press(TextField::Key::kErase, false);
+    field.Insert(text);
     field.Submit();
   }
   // Until the army is home again.

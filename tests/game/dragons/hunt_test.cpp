@@ -170,7 +170,7 @@ TEST_F(Hunt, EggsAreHatchedForMedals) {
        std::vector<std::array<std::string, 3>>{{"9", "2", "75/60"},
                                                {"001", "1", "75/30"},
                                                {"99999999999999999999", "2", "75/60"},
-                                               {"3a", "0", "75/0"}}) {
+                                               {"a", "0", "75/0"}}) {
     Enter("num_input", typed);
     EXPECT_EQ(TextOf("num_input"), field);
     EXPECT_EQ(TextOf("medal_label"), label);
@@ -179,6 +179,8 @@ TEST_F(Hunt, EggsAreHatchedForMedals) {
   Tap("hatch_btn");
   EXPECT_THAT(sent, IsEmpty());
 
+  hands::Type("num_input", "7");
+  EXPECT_EQ(TextOf("cost_label"), "60") << "before the field says 2";
   Slide("num_slider", 1);
   Tap("hatch_btn");
   EXPECT_EQ(sent.at(0), Asked({5112, 40001, 2}));

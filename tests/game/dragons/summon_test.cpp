@@ -35,6 +35,7 @@ TEST_F(Calling, DonationsBringTheDragonAndItsFallTheNextCall) {
   Tap("oil_check");
   hands::The("res_donate_input").Get<TextField>()->SetText("");
   hands::Type("res_donate_input", "1234");
+  EXPECT_EQ(TextOf("cost_label"), "1.2K");
   sent.clear();
   Tap("give_btn");
   EXPECT_THAT(sent, ElementsAre(Asked({34707, 2, 1200})));
@@ -111,7 +112,7 @@ TEST_F(Calling, TheAmountGoesInStepsOfOneMedal) {
   for (const auto& [typed, amount] :
        std::vector<std::array<std::string, 2>>{{"1000", "1000 10"},
                                                {"2000", "1050 10"},
-                                               {"1050", "1050 10"},
+                                               {"1050", "1000 10"},
                                                {"-5", "0 0"},
                                                {"99999999999", "1050 10"},
                                                {"", "0 0"},
