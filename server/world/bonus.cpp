@@ -72,17 +72,18 @@ std::vector<ArmyDeploy> StrongestFormation(Game& game, std::vector<ArmyUnit> sto
   return formation;
 }
 
-uint32_t ForceOf(Game& game, const std::vector<ArmyDeploy>& troops) {
+uint32_t ForceOf(Game& game, uint64_t ruler, const std::vector<ArmyDeploy>& troops) {
+  const PlayerFacts facts = ruler == kPlayerId ? Facts(game) : PlayerFacts();
   uint32_t force = 0;
   for (const auto& [row, column, type, level, num] : troops) {
-    force += PelmCmn::CalcBaseForce(type, level, num, Facts(game), GameTables());
+    force += PelmCmn::CalcBaseForce(type, level, num, facts, GameTables());
   }
   return force;
 }
 
 Power PowerOf(Game& game, const std::vector<ArmyUnit>& stock) {
   const WorldFacts& facts = Facts(game);
-  Power power{.formation = ForceOf(game, StrongestFormation(game, stock))};
+  Power power{.formation = ForceOf(game, kPlayerId, StrongestFormation(game, stock))};
   for (const auto& [type, level, num] : stock) {
     power.total += PelmCmn::CalcBaseForce(type, level, num, facts, GameTables());
   }

@@ -43,8 +43,9 @@ const VipRightInfo& VipRights(Game& game);
 
 // The six strongest positions that the player could fill from these soldiers.
 std::vector<ArmyDeploy> StrongestFormation(Game& game, std::vector<ArmyUnit> stock);
-// What these soldiers are worth under the player.
-uint32_t ForceOf(Game& game, const std::vector<ArmyDeploy>& troops);
+// What these soldiers are worth under their ruler. Only the player's research and skills are known;
+// 0: one of the game's own armies.
+uint32_t ForceOf(Game& game, uint64_t ruler, const std::vector<ArmyDeploy>& troops);
 struct Power {
   uint32_t formation = 0, total = 0;  // of that formation; of all of them and his warships
 };

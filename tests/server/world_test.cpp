@@ -260,12 +260,18 @@ TEST_F(SharedWorld, PowerGrowsWithSkillsAndCommand) {
   EXPECT_EQ(told.nNewForce2, GetRuler(world, kPlayerId).force);
 }
 
-TEST_F(SharedWorld, WarshipsCountForTheirOwnerOnly) {
+TEST_F(SharedWorld, ResearchAndWarshipsCountForTheirOwnerOnly) {
   const std::vector<ArmyDeploy> guard{{0, 0, 1, 1, 10}};
-  const uint32_t before = ForceOf(game(), guard), own = PowerOf(game(), {}).total;
+  const auto own = [&] { return ForceOf(game(), kPlayerId, guard); };
+  const auto others = [&] { return ForceOf(game(), kPlayerId + 1, guard); };
+  const uint32_t plain = own(), fleet = PowerOf(game(), {}).total;
+  EXPECT_EQ(others(), plain);
   game().Get<Warships>().levels = {{1, 5}, {2, 5}};
-  EXPECT_GT(PowerOf(game(), {}).total, own);
-  EXPECT_EQ(ForceOf(game(), guard), before);
+  EXPECT_GT(PowerOf(game(), {}).total, fleet);
+  EXPECT_EQ(own(), plain);
+  Facts(game()).research_level = [](uint32_t) { return 5u; };
+  EXPECT_GT(own(), plain);
+  EXPECT_EQ(others(), plain);
 }
 
 TEST_F(SharedWorld, DiamondsDoNotBuyWhatTheBarracksCannotTrain) {

@@ -46,7 +46,7 @@ void TakePost(Game& game, March& march) {
   const Ruler host = GetRuler(game, march.target);
   const bool stays = !IsReinforced(game, host) && HolderOf(game, {host.x, host.y}).ruler == 0;
   if (stays) {
-    if (ForceOf(game, march.army) >= ForceOf(game, host.army))
+    if (ForceOf(game, kPlayerId, march.army) >= ForceOf(game, host.id, host.army))
       SetHelper(game, host.id, {kPlayerId, march.army, game.Now()});
     Stay(game, march);
   } else {
@@ -144,7 +144,7 @@ std::vector<ReceivedAssistDefender> Received(Game& game) {
     rows.push_back({.nAccountID1 = from.id,
                     .nID2 = id,
                     .szName4 = from.name,
-                    .nArmyForce5 = ForceOf(game, help.army),
+                    .nArmyForce5 = ForceOf(game, help.ruler, help.army),
                     .nPosX8 = from.x,
                     .nPosY9 = from.y,
                     .nStatus10 = id == all.defender,
@@ -155,7 +155,7 @@ std::vector<ReceivedAssistDefender> Received(Game& game) {
     const Ruler from = GetRuler(game, march.ruler);
     rows.push_back({.nAccountID1 = from.id,
                     .szName4 = from.name,
-                    .nArmyForce5 = ForceOf(game, march.army),
+                    .nArmyForce5 = ForceOf(game, march.ruler, march.army),
                     .nLeftTime6 = march.end - game.Now(),
                     .nTotalTime7 = march.seconds,
                     .nPosX8 = from.x,

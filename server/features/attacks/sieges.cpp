@@ -63,7 +63,7 @@ void TellOccupier(Game& game, const CTS_GAMECMD_CITY_OCCUPY_GET_OCCUPIED_STATUS_
                    .szName4 = ruler.name,
                    .nPosX5 = ruler.x,
                    .nPosY6 = ruler.y,
-                   .nArmyForce7 = ForceOf(game, occupier.troops),
+                   .nArmyForce7 = ForceOf(game, occupier.ruler, occupier.troops),
                    .szGuildName9 = GetGuild(game, ruler.guild).name,
                    .LeftTime10 = occupier.since + kSiegeSeconds - game.Now()});
 }
@@ -90,12 +90,15 @@ void ListOccupations(Game& game, const CTS_GAMECMD_CITY_OCCUPY_GET_SELF_OCCUPY_T
 }
 
 void ListOccupiers(Game& game, const CTS_GAMECMD_CITY_OCCUPY_GET_ARMY_DEPLOY_T& request) {
-  std::vector<ArmyDeploy> army;
-  if (request.nObjID3 == kPlayerId) army = OccupierAtHome(game).troops;
-  if (const March* const march = OccupiersOf(game, request.nObjID3)) army = march->army;
-  game.Reply(STC_GAMECMD_CITY_OCCUPY_GET_ARMY_DEPLOY_T{army.empty() ? -1 : 0, ForceOf(game, army),
-                                                       static_cast<uint32_t>(army.size())},
-             army);
+  Garrison occupier;
+  if (request.nObjID3 == kPlayerId) occupier = OccupierAtHome(game);
+  if (const March* const march = OccupiersOf(game, request.nObjID3))
+    occupier = {kPlayerId, march->army};
+  const auto& [ruler, army, since] = occupier;
+  game.Reply(
+      STC_GAMECMD_CITY_OCCUPY_GET_ARMY_DEPLOY_T{army.empty() ? -1 : 0, ForceOf(game, ruler, army),
+                                                static_cast<uint32_t>(army.size())},
+      army);
 }
 
 // It costs what the client's question names. No code refuses it, so who has less pays less.

@@ -64,7 +64,7 @@ void ListHolyCities(Game& game, const CTS_GAMECMD_CUP_WAR_GET_CITY_LIST_T& reque
   std::vector<CupWarCityListUnit> rows;
   for (const Tile& city : PageOf(cities, request.nPage3, request.nPageSize4)) {
     rows.push_back({RowOfCity(city).CityName, city.place.x, city.place.y, city.level,
-                    ForceOf(game, GuardOf(game, city)), ForceOf(game, FullGuardOf(city))});
+                    ForceOf(game, 0, GuardOf(game, city)), ForceOf(game, 0, FullGuardOf(city))});
   }
   game.Reply(STC_GAMECMD_CUP_WAR_GET_CITY_LIST_T{.nTotalNum2 = static_cast<uint32_t>(cities.size()),
                                                  .nNum3 = static_cast<uint32_t>(rows.size())},
@@ -80,8 +80,8 @@ void ShowHolyCity(Game& game, const CTS_GAMECMD_CUP_WAR_GET_CITY_T& request) {
                    .nPosX4 = city.place.x,
                    .nPosY5 = city.place.y,
                    .nLevel6 = city.level,
-                   .nArmyForce7 = ForceOf(game, Unarmed(guard)),
-                   .nTotalForce8 = ForceOf(game, FullGuardOf(city)),
+                   .nArmyForce7 = ForceOf(game, 0, Unarmed(guard)),
+                   .nTotalForce8 = ForceOf(game, 0, FullGuardOf(city)),
                    .nArmyDeployNum9 = static_cast<uint32_t>(guard.size())},
              guard);
 }

@@ -46,8 +46,8 @@ void TellTrials(Game& game, const CTS_GAMECMD_GET_ELITE_CHALLENGE_STATUS_T&) {
   std::vector<EliteChallengeStageStatus> rows;
   for (uint32_t stage = 1; guild != 0 && TrialRow(stage).ID != 0; ++stage) {
     const bool finished = stage <= ProgressOf(game, guild).finished;
-    rows.push_back({stage, ForceOf(game, FullGarrison(stage)),
-                    ForceOf(game, Garrison(game, guild, stage)), finished,
+    rows.push_back({stage, ForceOf(game, 0, FullGarrison(stage)),
+                    ForceOf(game, 0, Garrison(game, guild, stage)), finished,
                     game.Get<Trials>().fetched.contains(stage)});
     if (!finished) break;
   }

@@ -81,19 +81,19 @@ TEST_F(Hunt, ADragonIsFoundFromTheListSlainAndComesAgain) {
 TEST_F(Hunt, ADragonKeepsItsWoundsAndAMateJoinsIn) {
   game().Get<server::Army>().troops = {{1, 3, 12}};
   EnterGame();
-  const uint32_t before = server::PowerLeft(Nearest());
+  const uint32_t before = server::PowerLeft(game(), Nearest());
   marches().StartDragonMarch(206, 186, {{0, 0, 1, 3, 12}});
   Settle();
   TapTile(206, 186);
   Walk();
   EXPECT_EQ(Said(), PelmCmn::FormatTip(MB_TEXT::MARCH_LOSE_RETURN_CITY));
-  const uint32_t after = server::PowerLeft(Nearest());
+  const uint32_t after = server::PowerLeft(game(), Nearest());
   ASSERT_LT(after, before);
   EXPECT_NEAR(Share("force_slider"), after / 1368.f, .001) << "the open window follows the fight";
   EXPECT_EQ(Medals(kHunt), before / 10 - after / 10);
 
   RestartAfter(300);
-  EXPECT_LT(server::PowerLeft(Nearest()), after);
+  EXPECT_LT(server::PowerLeft(game(), Nearest()), after);
   TapTile(206, 186);
   EXPECT_LT(Share("force_slider"), after / 1368.f);
   Tap("members_btn");

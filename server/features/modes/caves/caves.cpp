@@ -61,7 +61,8 @@ void ListCaveDefenders(Game& game, const CTS_GAMECMD_GLOBAL_MINE_GET_DEFENDER_LI
   std::vector<GlobalMinePlayer> rows;
   for (const auto& [position, defender] : cave->defenders) {
     const Ruler ruler = GetRuler(game, defender.ruler);
-    rows.push_back({ruler.id, ruler.name, ruler.head, position, ForceOf(game, defender.army),
+    rows.push_back({ruler.id, ruler.name, ruler.head, position,
+                    ForceOf(game, defender.ruler, defender.army),
                     CrystalsOf(game, *cave, defender)});
   }
   game.Reply(Reply{.nID2 = static_cast<int32_t>(cave->id),
@@ -83,7 +84,7 @@ void TellCaveArmy(Game& game, const CTS_GAMECMD_GLOBAL_MINE_GET_ARMY_DEPLOY_T& r
   game.Reply(Reply{.nID2 = cave->id,
                    .nPosition3 = request.nPosition4,
                    .nCharID4 = defender.ruler,
-                   .nArmyForce5 = ForceOf(game, defender.army),
+                   .nArmyForce5 = ForceOf(game, defender.ruler, defender.army),
                    .szName7 = GetRuler(game, defender.ruler).name,
                    .nNum8 = static_cast<uint32_t>(defender.army.size())},
              defender.army);
@@ -94,7 +95,7 @@ void TellCaveGarrison(Game& game, const CTS_GAMECMD_GLOBAL_MINE_GET_ARMY_DEPLOY_
   const Cave* const cave = FindCave(game, request.nID3);
   if (!cave || cave->guild != 0) return game.Reply(Reply{Reply::RST_ACTIVITY_CLOSED});
   game.Reply(Reply{.nID2 = cave->id,
-                   .nArmyForce3 = ForceOf(game, cave->garrison),
+                   .nArmyForce3 = ForceOf(game, 0, cave->garrison),
                    .nNum4 = static_cast<uint32_t>(cave->garrison.size())},
              cave->garrison);
 }

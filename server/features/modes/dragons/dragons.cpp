@@ -1,12 +1,12 @@
 #include "server/features/modes/dragons/dragons.h"
 
-#include "config/combat_rules.h"
 #include "config/numbers.h"
 #include "config/text_format.h"
 #include "server/core/dice.h"
 #include "server/core/tables.h"
 #include "server/features/attacks/war.h"
 #include "server/features/social/chat.h"
+#include "server/world/bonus.h"
 
 namespace server {
 
@@ -28,16 +28,6 @@ std::vector<ArmyDeploy> FullArmyOf(const Tile& tile) {
   return army;
 }
 
-// Not ForceOf, which counts the player's research in.
-uint32_t PlainPower(const std::vector<ArmyDeploy>& army) {
-  uint32_t power = 0;
-  for (const auto& [row, column, type, level, num] : army) {
-    const float each = PelmCmn::GetSoldierInfoFromMb(type, level, GameTables()).Force;
-    power += PelmCmn::CalcNPCForce(each, num);
-  }
-  return power;
-}
-
 std::string FreeDragonName(Game& game) {
   constexpr const char* kNames[] = {"Emberwing",  "Tidescale",  "Duskmane",   "Cinderjaw",
                                     "Stormtail",  "Ashcrest",   "Frostfang",  "Thornback",
@@ -54,9 +44,9 @@ std::string FreeDragonName(Game& game) {
 
 // Returns the medals that count for the event: none between two rounds.
 uint32_t Wound(Game& game, Dragon& dragon, uint64_t ruler, std::vector<ArmyDeploy> left) {
-  const uint32_t before = MedalsIn(PowerLeft(dragon));
+  const uint32_t before = MedalsIn(PowerLeft(game, dragon));
   dragon.army = std::move(left);
-  const uint32_t medals = before - MedalsIn(PowerLeft(dragon));
+  const uint32_t medals = before - MedalsIn(PowerLeft(game, dragon));
   const uint32_t event =
       IsSummoned(dragon) ? SERVER_EVENT_TYPE::DRAGON_SUMMON : SERVER_EVENT_TYPE::DRAGON_TAMER;
   if (medals == 0 || !AddScore(game, event, ruler, medals)) return 0;
@@ -110,8 +100,10 @@ void RemoveDragon(Game& game, MapPlace place) {
   game.Get<Dragons>().at.erase(place);
 }
 
-uint32_t PowerLeft(const Dragon& dragon) { return PlainPower(dragon.army); }
-uint32_t FullPower(const Dragon& dragon) { return PlainPower(FullArmyOf(dragon.tile)); }
+uint32_t PowerLeft(Game& game, const Dragon& dragon) { return ForceOf(game, 0, dragon.army); }
+uint32_t FullPower(Game& game, const Dragon& dragon) {
+  return ForceOf(game, 0, FullArmyOf(dragon.tile));
+}
 
 uint32_t MedalsIn(uint32_t power) {
   const float ratio = GameTables().DragonMedalRatio;

@@ -34,8 +34,8 @@ Dragon& DragonOn(Game& game, const Tile& tile);  // a tile on which one stands
 Dragon& RaiseDragon(Game& game, Tile tile);      // there, or on the nearest free tile
 void RemoveDragon(Game& game, MapPlace place);
 
-uint32_t PowerLeft(const Dragon& dragon);
-uint32_t FullPower(const Dragon& dragon);
+uint32_t PowerLeft(Game& game, const Dragon& dragon);
+uint32_t FullPower(Game& game, const Dragon& dragon);
 uint32_t MedalsIn(uint32_t power);
 
 void FightDragon(Game& game, March& march);  // the player's march has arrived

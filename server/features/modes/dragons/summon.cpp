@@ -87,8 +87,8 @@ void TellCall(Game& game, const CTS_GAMECMD_CALL_BOSS_GET_GUILD_STATUS_T&) {
   if (const Dragon* const dragon = DragonOfGuild(game, guild)) {
     reply.nPosX2 = dragon->tile.place.x;
     reply.nPosY3 = dragon->tile.place.y;
-    reply.nArmyForce5 = PowerLeft(*dragon);
-    reply.nTotalArmyForce6 = FullPower(*dragon);
+    reply.nArmyForce5 = PowerLeft(game, *dragon);
+    reply.nTotalArmyForce6 = FullPower(game, *dragon);
     reply.bIsBossGen9 = 1;
   }
   game.Reply(reply);
@@ -139,13 +139,13 @@ void ShowSummonedDragon(Game& game, const CTS_GAMECMD_CALL_BOSS_GET_CITY_T& requ
   using Reply = STC_GAMECMD_CALL_BOSS_GET_CITY_T;
   const Dragon* const dragon = SummonedDragonAt(game, request.nPosX3, request.nPosY4);
   if (!dragon) return game.Reply(Reply{-1});
-  const uint32_t power = PowerLeft(*dragon);
+  const uint32_t power = PowerLeft(game, *dragon);
   const CallBossCityDetail detail{.szName2 = dragon->name,
                                   .nPosX3 = request.nPosX3,
                                   .nPosY4 = request.nPosY4,
                                   .nLevel5 = dragon->tile.level,
                                   .nArmyForce6 = power,
-                                  .nTotalArmyForce7 = FullPower(*dragon),
+                                  .nTotalArmyForce7 = FullPower(game, *dragon),
                                   .nLeftScore8 = MedalsIn(power)};
   game.Reply(Reply{}, std::vector{detail});
 }

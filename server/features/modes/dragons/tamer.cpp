@@ -32,9 +32,10 @@ std::vector<Standing> GuildsAgainst(Game& game, const Dragon& dragon) {
   return BestFirst(by_guild);
 }
 
-uint32_t BonusOfPlace(const Dragon& dragon, size_t place) {  // from 0
+uint32_t BonusOfPlace(Game& game, const Dragon& dragon, size_t place) {  // from 0
   constexpr uint32_t kPercent[] = {20, 10, 5};
-  return place < std::size(kPercent) ? MedalsIn(FullPower(dragon)) * kPercent[place] / 100 : 0;
+  return place < std::size(kPercent) ? MedalsIn(FullPower(game, dragon)) * kPercent[place] / 100
+                                     : 0;
 }
 
 void PayBonuses(Game& game, const DragonFell& fell) {
@@ -42,7 +43,7 @@ void PayBonuses(Game& game, const DragonFell& fell) {
   for (const auto& [ruler, medals] : fell.dragon.medals) {
     const auto own = std::ranges::find(guilds, GetRuler(game, ruler).guild, &Standing::id);
     const uint32_t bonus =
-        own == guilds.end() ? 0 : BonusOfPlace(fell.dragon, own - guilds.begin());
+        own == guilds.end() ? 0 : BonusOfPlace(game, fell.dragon, own - guilds.begin());
     if (AddScore(game, kHunt, ruler, bonus) && ruler == kPlayerId) {
       fell.battle.ShowScore(loot_type_world_boss_score, bonus);
     }
@@ -79,8 +80,8 @@ void ListDragons(Game& game, const CTS_GAMECMD_WORLD_BOSS_GET_CITY_LIST_T& reque
   std::vector<WorldBossCityListUnit> rows;
   for (const Tile& tile : PageOf(tiles, request.nPage3, request.nPageSize4)) {
     const Dragon& dragon = DragonOn(game, tile);
-    rows.push_back({dragon.name, tile.place.x, tile.place.y, tile.level, PowerLeft(dragon),
-                    FullPower(dragon)});
+    rows.push_back({dragon.name, tile.place.x, tile.place.y, tile.level, PowerLeft(game, dragon),
+                    FullPower(game, dragon)});
   }
   game.Reply(
       STC_GAMECMD_WORLD_BOSS_GET_CITY_LIST_T{.nTotalNum2 = static_cast<uint32_t>(tiles.size()),
@@ -92,8 +93,9 @@ void ShowWildDragon(Game& game, const CTS_GAMECMD_WORLD_BOSS_GET_CITY_T& request
   using Reply = STC_GAMECMD_WORLD_BOSS_GET_CITY_T;
   const Dragon* const dragon = WildDragonAt(game, request.nPosX3, request.nPosY4);
   if (!dragon) return game.Reply(Reply{-1});
-  const WorldBossCityDetail detail{dragon->name,       request.nPosX3,     request.nPosY4,
-                                   dragon->tile.level, PowerLeft(*dragon), FullPower(*dragon)};
+  const WorldBossCityDetail detail{
+      dragon->name,       request.nPosX3,           request.nPosY4,
+      dragon->tile.level, PowerLeft(game, *dragon), FullPower(game, *dragon)};
   game.Reply(Reply{}, std::vector{detail});
 }
 
@@ -106,8 +108,8 @@ void ListGuildsAgainst(Game& game, const CTS_GAMECMD_WORLD_BOSS_CITY_GET_RANK_GU
   uint32_t place = 0;
   for (const auto& [guild, medals] : GuildsAgainst(game, *dragon)) {
     if (place < request.nNum5 || guild == game.Get<Player>().guild) {
-      rows.push_back(
-          {place + 1, guild, medals, GetGuild(game, guild).name, BonusOfPlace(*dragon, place)});
+      rows.push_back({place + 1, guild, medals, GetGuild(game, guild).name,
+                      BonusOfPlace(game, *dragon, place)});
     }
     ++place;
   }

@@ -1,6 +1,5 @@
 #include "server/features/modes/expedition/expedition.h"
 
-#include "config/combat_rules.h"
 #include "config/tables/army_tables.h"
 #include "config/text_format.h"
 #include "server/core/days.h"
@@ -181,13 +180,7 @@ Tries& ExpeditionTries(Game& game) {
 }
 
 uint32_t MemberForce(Game& game, const TeamMember& member) {
-  const PlayerFacts facts = member.id == kPlayerId ? Facts(game) : PlayerFacts();
-  uint32_t force = 0;
-  for (const CombatArmyUnit& troop : member.army) {
-    force +=
-        PelmCmn::CalcBaseForce(troop.nExcelID3, troop.nLevel4, troop.nNum7, facts, GameTables());
-  }
-  return force;
+  return ForceOf(game, member.id, Unarmed(member.army));
 }
 
 std::string LossesInWords(const Team& team) {
