@@ -11,9 +11,9 @@
 void TrainingItem::InitialTrainData(const Running<ArmyTrainingUnit>& train_unit) {
   ShowTroops(train_unit.nExcelID5, train_unit.nLevel6, train_unit.nNum7);
   ShowTime(train_unit.end, train_unit.nTotalTime4, train_unit.nEventID1, te_type_train_army);
-  OfferStop(*cancel_btn, MB_TEXT::SURE_CANCEL_WORK, [event = train_unit.nEventID1] {
-    SoldierManager::instance().CancelTrainSoldier(event);
-  });
+  OfferStop(
+      *cancel_btn, MB_TEXT::SURE_CANCEL_WORK, Runs(train_unit.nEventID1, te_type_train_army),
+      [event = train_unit.nEventID1] { SoldierManager::instance().CancelTrainSoldier(event); });
 }
 
 void TrainingItem::InitialWaitTrainData(const ArmyWaitUnit& wait_unit) {
@@ -21,16 +21,21 @@ void TrainingItem::InitialWaitTrainData(const ArmyWaitUnit& wait_unit) {
   train_time_slider->Set(0);
   train_time_label->SetText(PelmCmn::GetWarnErrTipFromMB(MB_TEXT::WAITING));
   EnableButton(*speed_up_btn, false);
-  OfferStop(*cancel_btn, MB_TEXT::SURE_CANCEL_WAIT_WORK,
-            [id = wait_unit.nID1, slot = wait_unit.nAutoID6] {
-              SoldierManager::instance().CancelWaitTrainSoldier(slot, id);
-            });
+  OfferStop(
+      *cancel_btn, MB_TEXT::SURE_CANCEL_WAIT_WORK,
+      [id = wait_unit.nID1] {
+        return std::ranges::count(SoldierManager::instance().WaitTrainList, id,
+                                  &ArmyWaitUnit::nID1) != 0;
+      },
+      [id = wait_unit.nID1, slot = wait_unit.nAutoID6] {
+        SoldierManager::instance().CancelWaitTrainSoldier(slot, id);
+      });
 }
 
 void TrainingItem::InitialMechData(const Running<TEHatchArmyUnit>& train_unit) {
   ShowTroops(train_unit.nExcelID2, train_unit.nLevel3, train_unit.nNum4);
   ShowTime(train_unit.end, train_unit.nTotalTime6, train_unit.nEventID1, te_type_mech);
-  OfferStop(*cancel_btn, MB_TEXT::SURE_CANCEL_WORK,
+  OfferStop(*cancel_btn, MB_TEXT::SURE_CANCEL_WORK, Runs(train_unit.nEventID1, te_type_mech),
             [event = train_unit.nEventID1] { MechManager::instance().CancelTrainMech(event); });
 }
 

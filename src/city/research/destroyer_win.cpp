@@ -2,6 +2,7 @@
 
 #include "city/building_manager.h"
 #include "city/research/destroyer_manager.h"
+#include "city/speed_up/work_row.h"
 #include "config/tables/tables.h"
 #include "config/tips.h"
 #include "items/workshop/equip_material_help_win.h"
@@ -78,7 +79,7 @@ void DestroyerTechItem::InitialResearchingData(const Running<MagicTimeEvent>& ti
   const SpecialTechDesc& desc = PelmCmn::GetSpecialTechDescFromMb(time_event.nExcelID2);
   const uint64_t event = time_event.nEventID1;
   ShowOrdered({desc.TechIcon, desc.Name, desc.SimpleDesc, time_event.nLevel3},
-              MB_TEXT::SURE_CANCEL_WORK,
+              MB_TEXT::SURE_CANCEL_WORK, Runs(event, te_type_magic),
               [event] { DestroyerManager::instance().CancelResearchSpecialTech(event); });
   Countdown(time_event.end, time_event.nTotalTime5, event, te_type_magic);
 }

@@ -20,7 +20,7 @@ void ResearchRow::ShowAtRest(const Subject& subject, uint32_t unlock_level, bool
   research_obj->Hide();
 }
 
-void ResearchRow::ShowOrdered(const Subject& subject, int32_t question,
+void ResearchRow::ShowOrdered(const Subject& subject, int32_t question, std::function<bool()> runs,
                               std::function<void()> cancel) {
   research = true;
   tech_icon->SetArt(subject.icon);
@@ -30,7 +30,7 @@ void ResearchRow::ShowOrdered(const Subject& subject, int32_t question,
   tech_desc->SetText(subject.desc);
   tech_arrow->Hide();
   research_obj->Show();
-  OfferStop(*cancel_btn, question, std::move(cancel));
+  OfferStop(*cancel_btn, question, std::move(runs), std::move(cancel));
 }
 
 void ResearchRow::Countdown(int64_t end, uint32_t total_time, uint64_t event_id,

@@ -26,8 +26,9 @@ class ResearchRow : public Component {
   };
   // `unlock_level`: what the building must reach before the first level; 0: it has.
   void ShowAtRest(const Subject& subject, uint32_t unlock_level, bool ready);
-  // `cancel` as for OfferStop.
-  void ShowOrdered(const Subject& subject, int32_t question, std::function<void()> cancel);
+  // `runs` and `cancel` as for OfferStop.
+  void ShowOrdered(const Subject& subject, int32_t question, std::function<bool()> runs,
+                   std::function<void()> cancel);
   void Countdown(int64_t end, uint32_t total_time, uint64_t event_id, uint32_t event_type);
 
   bool research = false;  // it runs or waits

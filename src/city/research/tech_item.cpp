@@ -3,6 +3,7 @@
 #include "city/building_manager.h"
 #include "city/research/technology_manager.h"
 #include "city/research/university_win.h"
+#include "city/speed_up/work_row.h"
 #include "config/tips.h"
 #include "shell/parts/buttons.h"
 
@@ -47,13 +48,18 @@ ResearchRow::Subject TechItem::Ordered(uint32_t excel_id, uint32_t level) {
 void TechItem::InitialResearchingData(const Running<ResearchTimeEvent>& time_event) {
   const uint64_t event = time_event.nEventID1;
   ShowOrdered(Ordered(time_event.nExcelID2, time_event.nLevel3), MB_TEXT::SURE_CANCEL_WORK,
+              Runs(event, te_type_research),
               [event] { TechnologyManager::instance().CancelResearchTech(event); });
   Countdown(time_event.end, time_event.nTotalTime5, event, te_type_research);
 }
 
 void TechItem::InitialResearchWaitData(const ResearchWaitUnit& wait_unit) {
-  ShowOrdered(Ordered(wait_unit.nExcelID2, wait_unit.nLevel3), MB_TEXT::SURE_CANCEL_WAIT_WORK,
-              [id = wait_unit.nID1] { TechnologyManager::instance().CancelWaitResearch(id); });
+  ShowOrdered(
+      Ordered(wait_unit.nExcelID2, wait_unit.nLevel3), MB_TEXT::SURE_CANCEL_WAIT_WORK,
+      [id = wait_unit.nID1] {
+        return TechnologyManager::instance().ResearchWaitTechMap.contains(id);
+      },
+      [id = wait_unit.nID1] { TechnologyManager::instance().CancelWaitResearch(id); });
   research_time_slider->Set(0);
   research_time_label->SetText(PelmCmn::GetWarnErrTipFromMB(MB_TEXT::WAITING));
   EnableButton(*speed_up_btn, false);

@@ -1,5 +1,6 @@
 #include "city/speed_up/work_row.h"
 
+#include "city/speed_up/accelerate_manager.h"
 #include "city/speed_up/accelerate_win.h"
 #include "config/tips.h"
 #include "shell/format/format.h"
@@ -24,8 +25,13 @@ void OfferSpeedUp(Button& button, int64_t end, uint32_t total, uint64_t event,
   button.on_click = [=] { OpenWindow<AccelerateWin>().InitialData(end, total, event, event_type); };
 }
 
-void OfferStop(Button& button, int32_t question, std::function<void()> stop) {
-  button.on_click = [question, stop = std::move(stop)] {
-    PopConfirmWin::instance().AskToStop(PelmCmn::GetWarnErrTipFromMB(question), stop);
+void OfferStop(Button& button, int32_t question, std::function<bool()> runs,
+               std::function<void()> stop) {
+  button.on_click = [question, runs = std::move(runs), stop = std::move(stop)] {
+    PopConfirmWin::instance().AskToStop(PelmCmn::GetWarnErrTipFromMB(question), runs, stop);
   };
+}
+
+std::function<bool()> Runs(uint64_t event, uint32_t event_type) {
+  return [=] { return AccelerateManager::instance().owners.at(event_type).end(event) != 0; };
 }

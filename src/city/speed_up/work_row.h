@@ -9,5 +9,7 @@ void CountWorkDown(Component& row, ProgressBar& bar, Label& time, int64_t end, u
 
 void OfferSpeedUp(Button& button, int64_t end, uint32_t total, uint64_t event, uint32_t event_type);
 
-// `stop` holds its ids by value: the row may be gone when the player has answered `question`.
-void OfferStop(Button& button, int32_t question, std::function<void()> stop);
+// `runs` and `stop` hold their ids by value: the row may be gone while the player is asked.
+void OfferStop(Button& button, int32_t question, std::function<bool()> runs,
+               std::function<void()> stop);
+std::function<bool()> Runs(uint64_t event, uint32_t event_type);  // of what can be sped up

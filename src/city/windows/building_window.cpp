@@ -5,6 +5,7 @@
 #include "city/building_manager.h"
 #include "city/research/university_win.h"
 #include "city/speed_up/accelerate_win.h"
+#include "city/speed_up/work_row.h"
 #include "city/windows/castle_info_win.h"
 #include "city/windows/res_building_info_win.h"
 #include "config/tips.h"
@@ -57,7 +58,7 @@ void AskToCancelWork(const BuildingStateInfo& building, Ref<Window> closes) {
     if (closes) closes->DismissPanel();
   };
   PopConfirmWin::instance().AskToStop(PelmCmn::GetWarnErrTipFromMB(MB_TEXT::SURE_CANCEL_BUILDING),
-                                      cancel);
+                                      Runs(building.EventID, te_type_building), cancel);
 }
 
 void SpeedUpWork(const BuildingStateInfo& building) {

@@ -20,7 +20,7 @@ void MakingItem::InitialEquipData(const WorkshopOrder& order) {
   ShowProduct(EquipProduct(order.excel_id), order.num);
   Countdown(order);
   ShowSpeedUp(order, te_type_make_equipment);
-  OfferStop(*cancel_btn, MB_TEXT::SURE_CANCEL_WORK,
+  OfferStop(*cancel_btn, MB_TEXT::SURE_CANCEL_WORK, Runs(order.event, te_type_make_equipment),
             [event = order.event] { WorkshopManager::instance().CancelMakeEquip(event); });
 }
 
@@ -28,23 +28,27 @@ void MakingItem::InitialGemData(const WorkshopOrder& order) {
   ShowProduct(GemProduct(), order.num);
   Countdown(order);
   ShowSpeedUp(order, te_type_make_diamond);
-  OfferStop(*cancel_btn, MB_TEXT::SURE_CANCEL_MAKE_GEM,
+  OfferStop(*cancel_btn, MB_TEXT::SURE_CANCEL_MAKE_GEM, Runs(order.event, te_type_make_diamond),
             [event = order.event] { WorkshopManager::instance().CancelMakeGem(event); });
 }
 
 void MakingItem::InitialMakeData(const WorkshopOrder& order) {
   ShowProduct(PelmCmn::GetItemInfo(order.excel_id), order.num);
   Countdown(order);
-  OfferStop(*cancel_btn, MB_TEXT::SURE_CANCEL_WORK,
-            [event = order.event] { WorkshopManager::instance().CancelMakeProps(event); });
+  OfferStop(
+      *cancel_btn, MB_TEXT::SURE_CANCEL_WORK,
+      [event = order.event] { return WorkshopManager::instance().MakingPropsMap.contains(event); },
+      [event = order.event] { WorkshopManager::instance().CancelMakeProps(event); });
 }
 
 void MakingItem::InitialWaitMakeData(const MakeItemWaitQueueUnit& wait) {
   ShowProduct(PelmCmn::GetItemInfo(wait.nExcelID2), wait.nNum3);
   make_time_slider->Set(0);
   make_time_label->SetText(PelmCmn::FormatTip(MB_TEXT::WAITING));
-  OfferStop(*cancel_btn, MB_TEXT::SURE_CANCEL_WAIT_WORK,
-            [id = wait.nQueueID1] { WorkshopManager::instance().CancelWaitMakeProps(id); });
+  OfferStop(
+      *cancel_btn, MB_TEXT::SURE_CANCEL_WAIT_WORK,
+      [id = wait.nQueueID1] { return WorkshopManager::instance().MakingWaitPropsMap.contains(id); },
+      [id = wait.nQueueID1] { WorkshopManager::instance().CancelWaitMakeProps(id); });
 }
 
 void MakingItem::ShowProduct(const ItemInfo& product, uint32_t num) {

@@ -8,6 +8,10 @@ void PopConfirmWin::Created() {
   object().untouched = true;
 }
 
+void PopConfirmWin::LateUpdate() {
+  if (runs_ && !runs_()) DismissPanel();
+}
+
 void PopConfirmWin::ShowPopWin(const std::string& text, std::function<void()> on) {
   Ask(text, std::move(on), true);
 }
@@ -23,8 +27,10 @@ void PopConfirmWin::AskToPay(const std::string& text, uint32_t diamonds, std::fu
   price->Show();
 }
 
-void PopConfirmWin::AskToStop(const std::string& text, std::function<void()> on) {
+void PopConfirmWin::AskToStop(const std::string& text, std::function<bool()> runs,
+                              std::function<void()> on) {
   Ask(text, std::move(on), true);
+  runs_ = std::move(runs);
   Button1->SetText("Stop");
   Button2->SetText("Go on");
 }
@@ -36,6 +42,7 @@ void PopConfirmWin::Ask(const std::string& text, std::function<void()> on, bool 
   Button2->SetText("Cancel");
   Button2->object().Show(refusable);
   price->Hide();
+  runs_ = {};
   object().untouched = false;
   Appear();
 }

@@ -19,11 +19,13 @@ class PopConfirmWin : public PopUp {
   void ShowConfirmWin(const std::string& text, std::function<void()> on);  // without a way out
   // Its button says the price. Whether the player has that much is for `on` to see: see spend.h.
   void AskToPay(const std::string& text, uint32_t diamonds, std::function<void()> on);
-  void AskToStop(const std::string& text, std::function<void()> on);  // "Go on" or "Stop"
+  // "Go on" or "Stop". The question closes when what it is about no longer `runs`.
+  void AskToStop(const std::string& text, std::function<bool()> runs, std::function<void()> on);
 
   void Dismiss() { DismissPanel(); }
 
   void Created() override;
+  void LateUpdate() override;
 
   Field<Label> Text1;
   Field<Button> Button1;
@@ -33,4 +35,6 @@ class PopConfirmWin : public PopUp {
 
  private:
   void Ask(const std::string& text, std::function<void()> on, bool refusable);
+
+  std::function<bool()> runs_;
 };

@@ -8,6 +8,7 @@
 #include "items/items_manager.h"
 #include "player/player_record.h"
 #include "server/world/army.h"
+#include "shell/windows/question.h"
 #include "support/in_city.h"
 
 namespace {
@@ -123,18 +124,20 @@ TEST_F(ArmyOrders, TheNextOrderFollowsOneThatIsCancelled) {
   EXPECT_EQ(Owned(1, 1), 320u);
 }
 
-TEST_F(ArmyOrders, ACancelMeansTheOrderThatWasAskedAbout) {
+TEST_F(ArmyOrders, AreNotAskedAboutWhenTheyHaveBegunOrEnded) {
   OpenBarracks();
   Order("item00", "10");
   Order("item01", "50");
-  Tap("cancel_btn", "item00");
-  hands::Pass(60);  // the first one is done meanwhile, and the second has its row
-  Settle();
-  EXPECT_EQ(TextOf("soldier_name", "item00"), "Field gun");
-  Tap("Button1");
-  Settle();
-  EXPECT_EQ(SoldierManager::instance().TrainList.size(), 1u);
+  const auto asks = [] { return engine::Find(PopConfirmWin::kPath) != nullptr; };
+  for (const char* row : {"item01", "item00"}) {  // it waits, then it runs
+    Tap("cancel_btn", row);
+    EXPECT_TRUE(asks()) << row;
+    hands::Pass(row == std::string("item01") ? 60 : 300);
+    Settle();
+    EXPECT_FALSE(asks()) << row;
+  }
   EXPECT_EQ(Owned(1, 1), 330u);
+  EXPECT_EQ(Owned(2, 1), 310u);
 }
 
 TEST_F(ArmyOrders, ASecondStartFindsTheTrainingWhereItIs) {

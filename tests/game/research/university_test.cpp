@@ -147,7 +147,7 @@ TEST_F(University, AnItemThatCoversTheRestEndsItAndStartsTheNext) {
   EXPECT_EQ(engine::Find(AccelerateWin::kPath), nullptr);
 }
 
-TEST_F(University, AnAnswerOutlivesItsRow) {
+TEST_F(University, AsksNothingOfAResearchThatHasEnded) {
   EnterGame();
   OpenList();
   Order("item00");
@@ -155,7 +155,7 @@ TEST_F(University, AnAnswerOutlivesItsRow) {
   Tap("cancel_btn", "item00");
   Skip(14);
   hands::Pass(1.5);
-  Agree();
+  EXPECT_EQ(engine::Find(PopConfirmWin::kPath), nullptr);
   EXPECT_EQ(TextOf("tech_name", "item00"), "Deep drilling, level 0 to 1");
 }
 
