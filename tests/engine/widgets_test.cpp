@@ -166,11 +166,12 @@ TEST_F(WidgetsTest, WhatAFieldRefusesErasesNothing) {
   auto& window =
       Show(R"(<field name="name" size="120 20" digits="yes" limit="3" text="250" eager="no"
                                 start="Began" edit="Edited"/>)");
+  hands::Type("name", "999");  // a tap selects the old number
   hands::Type("name", "7");
   window.name->Press(TextTarget::Key::kSelectAll, false);
   hands::Type("name", "x");
   hands::Type("name", "1234");
-  EXPECT_THAT(told, ElementsAre("began", "edited 123"));
+  EXPECT_THAT(told, ElementsAre("began", "edited 999", "edited 123"));
 }
 
 TEST_F(WidgetsTest, AMaskedTextIsNeitherCopiedNorWalkedByWords) {

@@ -60,14 +60,14 @@ void TextField::Offer() {
   if (writing_ || !enabled_) return;
   TakeKeyboard();
   only_offered_ = true;
-  if (digits) anchor_ = 0;  // a number is written anew
 }
 
 void TextField::TakeKeyboard() {
   if (TextTarget* other = EntryTarget()) EndEntry(*other);  // which may close this one's window
   if (!alive()) return;
   writing_ = true;
-  cursor_ = anchor_ = text_.size();
+  cursor_ = text_.size();
+  anchor_ = digits ? 0 : cursor_;  // a number is written anew
   BeginEntry(*this);
   NeedsDrawing();
 }
