@@ -128,11 +128,11 @@ TEST_F(Input, LeftButtonIsTheFirstFinger) {
 TEST_F(Input, OfNervousClicksOnlyTheFirstIsAWish) {
   int wishes = 0;
   pad->object().Add<engine::Button>().on_click = [&] { wishes++; };
-  for (const uint8_t clicks : {1, 2, 3, 4}) {
+  for (const uint8_t clicks : {1, 2, 3, 4, 5}) {
     Button(SDL_MOUSEBUTTONDOWN, SDL_BUTTON_LEFT, 0, clicks);
     Button(SDL_MOUSEBUTTONUP);
     Step();
-    for (int i = 0; i < 2; i++) engine::Frame(.17);
+    for (int i = 0; i < 2; i++) engine::Frame(.13);
   }
   EXPECT_EQ(wishes, 2) << "who goes on for a second means it";
 }

@@ -232,20 +232,37 @@ TEST_F(TouchTest, QuickClicksGoOnButNotOnWhatThePlayerHasNotSeenYet) {
   EXPECT_EQ(done, "uuub");  // none of the first second, nor while "Buy" was new
 }
 
+TEST_F(TouchTest, NeighboursAreClickedQuicklyInTurn) {
+  Make(Canvas(), "left", {-10, 0}, {20, 20});
+  Make(Canvas(), "right", {10, 0}, {20, 20});
+  Tap({-4, 0});
+  for (const float x : {4, -4, 4}) {
+    TouchAgain(0, OnScreen({x, 0}));
+    Release({x, 0});
+    EXPECT_EQ(log.back(), x < 0 ? "left tap" : "right tap");
+  }
+}
+
 TEST_F(TouchTest, NervousClicksAreOneWishUnlessTheButtonIsQuick) {
   Object& object = Make(Canvas(), "button", {}, {40, 20}).object();
   auto& button = object.Add<Button>();
   int clicks = 0;
   button.on_click = [&] { clicks++; };
-  for (const int expected : {1, 4}) {
+  const struct {
+    double pause;
+    bool quick;
+    int wishes;
+  } cases[] = {{.25, false, 1}, {.25, true, 3}, {.4, false, 3}};
+  for (const auto& [pause, quick, wishes] : cases) {
+    button.quick = quick;
+    clicks = 0;
     Tap({});
     for (int more = 0; more < 2; more++) {
-      Frame(.25);
+      for (int half = 0; half < 2; half++) Frame(pause / 2);
       TouchAgain(0, OnScreen({}));
       Release({});
     }
-    EXPECT_EQ(clicks, expected);
-    button.quick = true;
+    EXPECT_EQ(clicks, wishes) << pause;
   }
 }
 

@@ -29,13 +29,14 @@ std::vector<Touch> touches;
 
 // Presses at one place, one soon after the other.
 struct Clicks {
-  int count = 0;
+  int count = 0;  // of the hasty ones, since `begun`
   double begun = 0, last = -1;
   Vec at{};
   std::string on;      // what lies there, by its names: rows are made anew all the time
   double seen_at = 0;  // when the player must have noticed that
 } clicks;
 constexpr double kMoment = .5;
+constexpr double kHaste = .35;  // who takes longer claims a list row by row
 
 auto FindFinger(int finger) {
   return std::ranges::find_if(fingers, [=](auto& f) { return f.touch.finger == finger; });
@@ -72,12 +73,23 @@ bool Covered(const Object& pressed, Vec at) {
   return true;
 }
 
+std::string NamesOf(const Object* object) {
+  std::string names;
+  for (auto* o = object; o; o = o->parent()) names += o->name() + "/";
+  return names;
+}
+
 // What the clicks before have put there, such as "Buy" in place of "Use", nobody means until he has
 // seen it.
 bool Meant(const Object* touched, Vec at, bool again) {
-  std::string names;
-  for (auto* o = touched; o; o = o->parent()) names += o->name() + "/";
-  if (!again || clicks.count == 0) clicks = {.begun = Now(), .on = names};
+  const std::string names = NamesOf(touched);
+  // The desktop counts clicks on near neighbours as one double click.
+  if (names != clicks.on && NamesOf(TouchedAt(clicks.at)) == clicks.on) again = false;
+  if (!again || clicks.count == 0) clicks = {.on = names};
+  if (Now() >= clicks.last + kHaste) {
+    clicks.begun = Now();
+    clicks.count = 0;
+  }
   clicks.count++;
   clicks.last = Now();
   clicks.at = at;

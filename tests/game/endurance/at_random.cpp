@@ -110,6 +110,7 @@ void AtRandom::Turn() {
   const size_t moves = monkey.OneIn(10) ? monkey.dice.Between(2, 5) : 1;  // ahead of the answers
   line_.held = true;
   for (size_t i = 0; i < moves; ++i) Note(monkey.Move());
+  const double moved = engine::Now();
 
   if (line_breaks && monkey.OneIn(sent.empty() ? 60 : 10)) {
     if (monkey.OneIn(2)) {
@@ -131,7 +132,7 @@ void AtRandom::Turn() {
   Catch();
   ExpectAtMost(moves * kForAMove + (line_.dialled == dialled ? 0 : kForALogin));
 
-  if (monkey.OneIn(8)) ClickAgain();
+  if (monkey.OneIn(8) && engine::Now() < moved + .3) ClickAgain();  // later it is a new wish
   if (monkey.OneIn(40)) Rest(3);
   if (monkey.OneIn(60)) {
     const uint32_t seconds = 10u << monkey.dice.Below(11);
