@@ -17,7 +17,6 @@
 #include "guild/windows/guild_member_win.h"
 #include "guild/windows/guild_war_situation_win.h"
 #include "net/game_logic.h"
-#include "protocol/army.h"
 
 void AddGuildFeature() {
   player_facts.guild_tech_level = [](uint32_t tech) {
@@ -75,7 +74,6 @@ void AddGuildFeature() {
   OnReply<&GuildManager::DonateGuildUpgradeRst>(GAMECMD_GUILD_DONATE);
   OnReply<&GuildManager::DonateGuildTechRst>(GAMECMD_GUILD_DONATE_TECH);
   OnReply<&GuildManager::ReqGuildEventRst>(GAMECMD_GET_GUILD_EVENT);
-  OnReplyWhileOpen(GAMECMD_UPLOAD_SHADOW, GuildInfoWin::kPath, "AskAgain");  // his power counts
   OnReply<&GuildManager::CancelApplyJoinGuildRst>(GAMECMD_CANCEL_JOIN_GUILD);
   OnReply<&GuildManager::ReqGuildListRst>(GAMECMD_GET_GUILD_LIST);
   OnReply<&GuildManager::SearchGuildRst>(GAMECMD_SEARCH_GUILD);

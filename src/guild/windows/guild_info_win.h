@@ -49,7 +49,7 @@ class GuildInfoWin : public Window {
                         no_event_label, modify_intro_btn, apply_btn, quit_guild_btn,
                         dismiss_guild_btn, apply_prompt_icon, comment_prompt_icon, war_prompt_icon,
                         gift_prompt_icon, tech_grid, member_grid, event_grid, member_panel,
-                        event_panel, filter_tabs, guild_list, turn_page_obj, AskAgain),
+                        event_panel, filter_tabs, guild_list, turn_page_obj),
                        (), ())
 
  private:

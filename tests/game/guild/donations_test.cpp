@@ -32,8 +32,8 @@ TEST_F(Donations, RaiseATechnologyThatCountsInAFight) {
   Settle();
   Tap("tech_donate_btn", "Tech00");
   Tap("donate_btn", "Res02");
-  EXPECT_THAT(sent, testing::IsSupersetOf({Bytes{6, 0x26, 0x27, 0, 0, 2, 0, 0, 0, 1, 0, 0, 0, 0},
-                                           Bytes{6, 0x39, 0x4a, 0, 0}}));
+  EXPECT_THAT(sent, ElementsAre(Bytes{6, 0x26, 0x27, 0, 0, 2, 0, 0, 0, 1, 0, 0, 0, 0},
+                                Bytes{6, 0x39, 0x4a, 0, 0}));
   EXPECT_EQ(Told(), PelmCmn::FormatTip(196, 10));
   EXPECT_EQ(player().Oil, oil - 1000);
   EXPECT_GT(AttackInAFight(), attack);
