@@ -174,6 +174,17 @@ TEST_F(WidgetsTest, WhatAFieldRefusesErasesNothing) {
   EXPECT_THAT(told, ElementsAre("began", "edited 999", "edited 123"));
 }
 
+TEST_F(WidgetsTest, ADoubleClickSelectsTheWholeNumber) {
+  Show(R"(<field name="name" size="120 20" digits="yes" text="250" eager="no"/>)");
+  for (const char* number : {"30", "4"}) {  // also where the player writes already
+    hands::Frames(60);
+    hands::Tap("name");
+    hands::TapAgainAt(hands::Middle(hands::The("name")));
+    hands::Type("name", number);
+    EXPECT_EQ(hands::TextOf("name"), number);
+  }
+}
+
 TEST_F(WidgetsTest, AMaskedTextIsNeitherCopiedNorWalkedByWords) {
   auto& window = Show(R"(<field name="name" size="120 20" text="open sesame"/>)");
   for (const bool masked : {false, true}) {
