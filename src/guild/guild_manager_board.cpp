@@ -22,7 +22,7 @@ bool GuildManager::HasUnseenComment() const {
   return static_cast<uint32_t>(engine::settings::Int(kSeenCommentKey)) < comment_max_id;
 }
 
-void GuildManager::GetCommentMaxID() { Request(CTS_GAMECMD_GET_GUILD_COMMENT_MAX_ID_T{}); }
+void GuildManager::GetCommentMaxID() { Ask(CTS_GAMECMD_GET_GUILD_COMMENT_MAX_ID_T{}); }
 
 void GuildManager::GetCommentMaxIDRst(Body body) {
   const auto reply = DataConvert::ByteToStruct<STC_GAMECMD_GET_GUILD_COMMENT_MAX_ID_T>(body);
@@ -30,8 +30,7 @@ void GuildManager::GetCommentMaxIDRst(Body body) {
 }
 
 void GuildManager::GetComment(uint32_t page, uint32_t pagesize) {
-  Request(
-      CTS_GAMECMD_GET_GUILD_COMMENT_T{.nPage3 = comment_page.Ask(page), .nPageSize4 = pagesize});
+  Ask(CTS_GAMECMD_GET_GUILD_COMMENT_T{.nPage3 = comment_page.Ask(page), .nPageSize4 = pagesize});
 }
 
 void GuildManager::GetCommentRst(Body body) {

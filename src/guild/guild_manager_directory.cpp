@@ -29,7 +29,7 @@ void GuildManager::ReqGuildListRst(Body body) {
 }
 
 void GuildManager::SearchGuild(const std::string& guild_name) {
-  Request(CTS_GAMECMD_SEARCH_GUILD_T{.szName4 = guild_name});
+  Ask(CTS_GAMECMD_SEARCH_GUILD_T{.szName4 = guild_name});
 }
 
 void GuildManager::SearchGuildRst(Body body) {
@@ -56,7 +56,7 @@ void GuildManager::CreateGuildRst(Body body) {
 }
 
 void GuildManager::ShowGuildDetailWin(uint64_t guild_id) {
-  Request(CTS_GAMECMD_GET_GUILD_CARD_T{.nGuildID3 = guild_id});
+  Ask(CTS_GAMECMD_GET_GUILD_CARD_T{.nGuildID3 = guild_id});
 }
 
 void GuildManager::ShowGuildDetailWinRst(Body body) {

@@ -62,7 +62,7 @@ void GuildManager::ModiyGuildTech(uint32_t tech_id, uint32_t level, uint32_t dev
 
 void GuildManager::ReqGuildTechInfo(bool open_donate_win) {
   OpenDonateWin = open_donate_win;
-  Request(CTS_GAMECMD_GET_GUILD_TECH_T{});
+  Ask(CTS_GAMECMD_GET_GUILD_TECH_T{});
 }
 
 // Rows that don't fill the reply exactly are left aside; the rest of it counts all the same.

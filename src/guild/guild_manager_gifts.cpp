@@ -15,7 +15,7 @@ bool AnyUnopened(const std::vector<GuildGift>& gifts) {
 
 }  // namespace
 
-void GuildManager::GetGiftStatus() { Request(CTS_GAMECMD_CAN_FETCH_RECHARGE_GUILD_AWARD_T{}); }
+void GuildManager::GetGiftStatus() { Ask(CTS_GAMECMD_CAN_FETCH_RECHARGE_GUILD_AWARD_T{}); }
 
 void GuildManager::GetGiftStatusRst(Body body) {
   const auto reply = DataConvert::ByteToStruct<STC_GAMECMD_CAN_FETCH_RECHARGE_GUILD_AWARD_T>(body);
@@ -24,7 +24,7 @@ void GuildManager::GetGiftStatusRst(Body body) {
 }
 
 void GuildManager::GetGiftList(bool openwin) {
-  Request(CTS_GAMECMD_GET_RECHARGE_GUILD_AWARD_T{});
+  Ask(CTS_GAMECMD_GET_RECHARGE_GUILD_AWARD_T{});
   OpenGuildGiftWin = openwin;
 }
 
@@ -64,9 +64,7 @@ void GuildManager::GiftsChanged() {
   RefreshBadge();
 }
 
-void GuildManager::ReqControlAllianceGift() {
-  Request(CTS_GAMECMD_GET_IS_RECHARGE_GUILD_AWARD_T{});
-}
+void GuildManager::ReqControlAllianceGift() { Ask(CTS_GAMECMD_GET_IS_RECHARGE_GUILD_AWARD_T{}); }
 
 void GuildManager::ReqControlAllianceGiftRst(Body body) {
   const auto reply = DataConvert::ByteToStruct<STC_GAMECMD_GET_IS_RECHARGE_GUILD_AWARD_T>(body);

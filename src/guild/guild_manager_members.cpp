@@ -27,7 +27,7 @@ void GuildManager::ModifyPost(uint64_t account_id, uint32_t post) {
 }
 
 void GuildManager::ShowApplyData(bool open_win) {
-  Request(CTS_GAMECMD_GET_GUILD_JOIN_EVENT_T{});
+  Ask(CTS_GAMECMD_GET_GUILD_JOIN_EVENT_T{});
   OpenGuildApplyWin = open_win;
 }
 

@@ -27,7 +27,7 @@ void GuildManager::SetWarSituation(bool under_attack) {
   RefreshBadge();
 }
 
-void GuildManager::GetWarSituationStatus() { Request(CTS_GAMECMD_IS_GUILD_MEMBER_IN_COMBAT_T{}); }
+void GuildManager::GetWarSituationStatus() { Ask(CTS_GAMECMD_IS_GUILD_MEMBER_IN_COMBAT_T{}); }
 
 void GuildManager::GetWarSituationStatusRst(Body body) {
   const auto reply = DataConvert::ByteToStruct<STC_GAMECMD_IS_GUILD_MEMBER_IN_COMBAT_T>(body);
@@ -36,7 +36,7 @@ void GuildManager::GetWarSituationStatusRst(Body body) {
 
 void GuildManager::AllianceWarSitutationNotify(Body) { SetWarSituation(true); }
 
-void GuildManager::GetAllianceWarSitutation() { Request(CTS_GAMECMD_GET_GUILD_COMBAT_STATUS_T{}); }
+void GuildManager::GetAllianceWarSitutation() { Ask(CTS_GAMECMD_GET_GUILD_COMBAT_STATUS_T{}); }
 
 void GuildManager::GetAllianceWarSitutationRst(Body body) {
   auto [reply, rows] =

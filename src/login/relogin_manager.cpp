@@ -3,7 +3,7 @@
 #include "config/tips.h"
 #include "login/account/account.h"
 #include "login/selected_server.h"
-#include "net/request.h"
+#include "net/tcp_msger.h"
 #include "shell/windows/app_dialogs.h"
 #include "shell/windows/loading_manager.h"
 #include "shell/windows/notices.h"
@@ -12,7 +12,7 @@ void ReLoginManager::StartLogin() {
   constexpr int32_t kTimeout = 3000;  // milliseconds
   auto& loading = LoadingManager::instance();
   // On a second attempt the veil is that of the first.
-  if (!wish_lost_) wish_lost_ = loading.shown() && wished;
+  if (!wish_lost_) wish_lost_ = loading.awaits_wish();
   loading.ShowLoading();
   TcpMsger::instance().ConnectCaafs(CommonData::select_server.ServerPort, kTimeout);
 }

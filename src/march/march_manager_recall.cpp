@@ -12,7 +12,7 @@
 // ---- who they are
 
 void MarchManager::ReqMarchArmyInfo(uint64_t event_id) {
-  Request(CTS_GAMECMD_GET_ARMY_DEPLOY_IN_MARCH_T{.nEventID3 = event_id});
+  Ask(CTS_GAMECMD_GET_ARMY_DEPLOY_IN_MARCH_T{.nEventID3 = event_id});
 }
 
 void MarchManager::ReqMarchArmyInfoRst(Body body) {
@@ -25,7 +25,7 @@ void MarchManager::ReqMarchArmyInfoRst(Body body) {
 }
 
 void MarchManager::ReqCollectArmyInfo(uint32_t x, uint32_t y, uint32_t combat_type) {
-  Request(CTS_GAMECMD_GET_ARMY_DEPLOY_IN_COLLECT_T{
+  Ask(CTS_GAMECMD_GET_ARMY_DEPLOY_IN_COLLECT_T{
       .nPosX3 = x, .nPosY4 = y, .nCombatType5 = combat_type});
 }
 
@@ -39,7 +39,7 @@ void MarchManager::ReqCollectArmyInfoRst(Body body) {
 }
 
 void MarchManager::GetEnemyTroops(uint64_t event_id) {
-  Request(CTS_GAMECMD_GET_ATTACKER_ARMY_DEPLOY_IN_MARCH_T{.nEventID3 = event_id});
+  Ask(CTS_GAMECMD_GET_ATTACKER_ARMY_DEPLOY_IN_MARCH_T{.nEventID3 = event_id});
 }
 
 void MarchManager::GetEnemyTroopsRst(Body body) {

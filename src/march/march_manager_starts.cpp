@@ -27,7 +27,7 @@ void SetOut(uint32_t x, uint32_t y, const std::vector<ArmyDeploy>& army, Aim... 
   marches.now_march_soldier = army;
   const Bytes rows = DataConvert::StructArrayToByte(army);
   Send(Record{6, Record{}.nGameCmd2, aim..., static_cast<int32_t>(rows.size()), rows});
-  LoadingManager::instance().ShowLoading();
+  LoadingManager::instance().AwaitResult();
   marches.now_posx = x;
   marches.now_posy = y;
 }

@@ -46,7 +46,7 @@ struct NetHooks {
 
   // The wait overlay. LoadingShown: whether it is up. ReplyArrived ticks a number off its list,
   // before the reply is handled.
-  Hook<void(uint32_t number)> AddLoadingCmd;
+  Hook<void(uint32_t number, bool wish)> AddLoadingCmd;
   Hook<void(uint32_t number)> ReplyArrived;
   Hook<void()> HideLoading;
   Hook<bool()> LoadingShown;

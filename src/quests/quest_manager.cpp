@@ -54,7 +54,7 @@ CharQuest QuestManager::GetCharQuest(uint32_t type, uint32_t target, uint32_t ap
 
 void QuestManager::ReqCharQuest(bool show_loading) {
   const CTS_GAMECMD_GET_CHAR_QUEST_T request;
-  show_loading ? Request(request) : Send(request);
+  show_loading ? Ask(request) : Send(request);
 }
 
 void QuestManager::ReqCharQuestRst(Body body) {
@@ -110,7 +110,7 @@ BuildingQuest QuestManager::GetBuildingQuest(uint32_t type, uint32_t target) con
 
 void QuestManager::ReqBuildQuest(bool show_loading) {
   const CTS_GAMECMD_GET_BUILDING_QUEST_T request;
-  show_loading ? Request(request) : Send(request);
+  show_loading ? Ask(request) : Send(request);
 }
 
 void QuestManager::ReqBuildQuestRst(Body body) {

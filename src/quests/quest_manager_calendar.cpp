@@ -10,7 +10,7 @@
 
 void QuestManager::ReqContinuesLoginReward(bool openwin) {
   const CTS_GAMECMD_GET_ONLINE_QUEST_T request;
-  openwin ? Request(request) : Send(request);
+  openwin ? Ask(request) : Send(request);
   open_loginreward_win = openwin;
 }
 

@@ -30,7 +30,7 @@ static void PayForDailyQuest(uint32_t price) {
 
 void QuestManager::ReqDailyQuest(bool show_loading) {
   const CTS_GAMECMD_GET_DAILY_QUEST_T request;
-  show_loading ? Request(request) : Send(request);
+  show_loading ? Ask(request) : Send(request);
 }
 
 void QuestManager::ReqDailyQuestRst(Body body) {

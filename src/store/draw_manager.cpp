@@ -9,7 +9,7 @@
 #include "store/draw_info_win.h"
 
 void DrawManager::GetDrawLottery(uint32_t draw_type) {
-  Request(CTS_GAMECMD_GET_LOTTERY_CONTENT_T{.nType3 = draw_type});
+  Ask(CTS_GAMECMD_GET_LOTTERY_CONTENT_T{.nType3 = draw_type});
 }
 
 void DrawManager::GetDrawLotteryRst(Body body) {

@@ -23,7 +23,7 @@ bool FreeGemManager::IsOffered(uint32_t source) const {
   return source == ADCOLONY && (on(CMN_DEF::OPEN_ADCOLONY) || on(CMN_DEF::OPEN_FLURRY));
 }
 
-void FreeGemManager::ReqFreeGemData() { Request(CTS_GAMECMD_GET_FREE_DIAMOND_STATUS_T{}); }
+void FreeGemManager::ReqFreeGemData() { Ask(CTS_GAMECMD_GET_FREE_DIAMOND_STATUS_T{}); }
 
 void FreeGemManager::ReqFreeGemDataRst(Body body) {
   const auto [reply, rows] =

@@ -22,7 +22,7 @@ void LimitShopManager::OpenLimitShopWin() {
   GetShopData();
 }
 
-void LimitShopManager::GetShopData() { Request(CTS_GAMECMD_GET_TIMED_STORE_T{}); }
+void LimitShopManager::GetShopData() { Ask(CTS_GAMECMD_GET_TIMED_STORE_T{}); }
 
 void LimitShopManager::GetShopDataRst(Body body) {
   const auto [reply, offers] =

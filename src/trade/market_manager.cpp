@@ -28,11 +28,11 @@ void MarketManager::CaravansArrived(Body) {
 
 void MarketManager::GetTradeResourceData(uint32_t from_type, uint32_t to_type, uint32_t page,
                                          uint32_t page_num, uint8_t my_offer) {
-  Request(CTS_GAMECMD_MARKET_RESOURCE_BROWSE_T{.nOfferResType3 = from_type,
-                                               .nRequireResType4 = to_type,
-                                               .nPage5 = deal_page.Ask(page),
-                                               .nPageSize6 = page_num,
-                                               .bSelf7 = my_offer});
+  Ask(CTS_GAMECMD_MARKET_RESOURCE_BROWSE_T{.nOfferResType3 = from_type,
+                                           .nRequireResType4 = to_type,
+                                           .nPage5 = deal_page.Ask(page),
+                                           .nPageSize6 = page_num,
+                                           .bSelf7 = my_offer});
 }
 
 void MarketManager::GetTradeResourceDataRst(Body body) {
@@ -78,7 +78,7 @@ void MarketManager::TradeResourceRst(Body body) {
   TellMarketWin("ChangeTradingPanel");
 }
 
-void MarketManager::GetResourceTradingData() { Request(CTS_GAMECMD_MARKET_RESOURCE_GET_TRADE_T{}); }
+void MarketManager::GetResourceTradingData() { Ask(CTS_GAMECMD_MARKET_RESOURCE_GET_TRADE_T{}); }
 
 void MarketManager::GetResourceTradingDataRst(Body body) {
   using Reply = STC_GAMECMD_MARKET_RESOURCE_GET_TRADE_T;
@@ -111,10 +111,10 @@ void MarketManager::ConvertTradingData(const MarketResourceTrade& leg, ResourceT
 
 void MarketManager::GetAllianceTradeResourceData(uint32_t req_type, uint32_t page,
                                                  uint32_t page_num, uint8_t my_offer) {
-  Request(CTS_GAMECMD_GUILD_MARKET_RESOURCE_BROWSE_T{.nRequireResType3 = req_type,
-                                                     .nPage4 = alliance_deal_page.Ask(page),
-                                                     .nPageSize5 = page_num,
-                                                     .bSelf6 = my_offer});
+  Ask(CTS_GAMECMD_GUILD_MARKET_RESOURCE_BROWSE_T{.nRequireResType3 = req_type,
+                                                 .nPage4 = alliance_deal_page.Ask(page),
+                                                 .nPageSize5 = page_num,
+                                                 .bSelf6 = my_offer});
 }
 
 void MarketManager::GetAllianceTradeResourceDataRst(Body body) {
@@ -163,7 +163,7 @@ void MarketManager::TradeAllianceResRequestRst(Body body) {
 }
 
 void MarketManager::GetAllianceResourceTradingData() {
-  Request(CTS_GAMECMD_GUILD_MARKET_RESOURCE_GET_TRADE_T{});
+  Ask(CTS_GAMECMD_GUILD_MARKET_RESOURCE_GET_TRADE_T{});
 }
 
 void MarketManager::GetAllianceResourceTradingDataRst(Body body) {

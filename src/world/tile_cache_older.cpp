@@ -17,7 +17,7 @@ void TiledStorgeCacheData::ProcessCityMovableData(Body data) {
 }
 
 void TiledStorgeCacheData::ReqResCityInfo(uint32_t, uint32_t, uint64_t CityID) {
-  Request(CTS_GAMECMD_GET_WORLD_RES_CARD_T{.nID3 = CityID});
+  Ask(CTS_GAMECMD_GET_WORLD_RES_CARD_T{.nID3 = CityID});
 }
 
 void TiledStorgeCacheData::ProcessWorldResCityInfo(Body) { DisbandForUnpack1(); }

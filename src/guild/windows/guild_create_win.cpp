@@ -39,7 +39,7 @@ void GuildCreateWin::Refresh() {
   }
   PelmCmn::SendMessage(GuildCardWin::kPath, "DismissPanel");
   DismissPanel();
-  PelmCmn::ShowPromptWindow(false, "Your application was accepted.");
+  PelmCmn::ShowPromptWindow(false, "You are in a guild now.");
 }
 
 void GuildCreateWin::ShowSearchResult() {

@@ -50,7 +50,7 @@ void MarchManager::RecallAssistArmyRst(Body body) {
 }
 
 void MarchManager::ReqAssistArmyInfo(uint64_t account_id, uint32_t id) {
-  Request(CTS_GAMECMD_GET_SENT_ASSIST_DEFENDER_ARMY_DEPLOY_T{.nObjID3 = account_id, .nID4 = id});
+  Ask(CTS_GAMECMD_GET_SENT_ASSIST_DEFENDER_ARMY_DEPLOY_T{.nObjID3 = account_id, .nID4 = id});
 }
 
 void MarchManager::ReqAssistArmyInfoRst(Body body) {
@@ -91,8 +91,8 @@ void MarchManager::OpenAssistWarnWin() {
 }
 
 void MarchManager::ReqReceiveAssistArmyInfo(uint64_t account_id, uint32_t id) {
-  Request(CTS_GAMECMD_GET_RECEIVED_ASSIST_DEFENDER_ARMY_DEPLOY_T{.nDefenderID3 = account_id,
-                                                                 .nID4 = id});
+  Ask(CTS_GAMECMD_GET_RECEIVED_ASSIST_DEFENDER_ARMY_DEPLOY_T{.nDefenderID3 = account_id,
+                                                             .nID4 = id});
 }
 
 void MarchManager::ReqReceiveAssistArmyInfoRst(Body body) {

@@ -14,7 +14,7 @@ void DefenseManager::OpenDefenseWin() {
 
 void DefenseManager::GetDefenseData(bool march_detail) {
   show_march_ui = march_detail;
-  Request(CTS_GAMECMD_GET_WALL_T{});
+  Ask(CTS_GAMECMD_GET_WALL_T{});
 }
 
 void DefenseManager::GetDefenseDataRst(Body body) {

@@ -63,7 +63,7 @@ void MarchManager::SiegeArmyAutoBack(Body body) {
 }
 
 void MarchManager::ReqSiegeArmyInfo(uint64_t char_id, bool self) {
-  Request(CTS_GAMECMD_CITY_OCCUPY_GET_ARMY_DEPLOY_T{.nObjID3 = char_id});
+  Ask(CTS_GAMECMD_CITY_OCCUPY_GET_ARMY_DEPLOY_T{.nObjID3 = char_id});
   self_siege_deploy = self;
 }
 
@@ -129,7 +129,7 @@ void MarchManager::CounterSiege(uint32_t assist_id, uint64_t assist_char_id,
                                           .nAssistID4 = assist_char_id,
                                           .nSize5 = static_cast<int32_t>(rows.size()),
                                           .ArmyData6 = rows});
-  LoadingManager::instance().ShowLoading();
+  LoadingManager::instance().AwaitResult();
 }
 
 void MarchManager::CounterSiegeRst(Body body) {

@@ -19,7 +19,7 @@ void ArenaManager::RefreshArenaWin() { PelmCmn::SendMessage(ArenaWin::kPath, "In
 
 // ---- standing and ladder
 
-void ArenaManager::GetChallengeData() { Request(CTS_GAMECMD_GET_ARENA_INFO_T{}); }
+void ArenaManager::GetChallengeData() { Ask(CTS_GAMECMD_GET_ARENA_INFO_T{}); }
 
 void ArenaManager::GetChallengeDataRst(Body body) {
   auto [reply, rows] = DataConvert::DecodeRows<STC_GAMECMD_GET_ARENA_INFO_T, ArenaUnit>(body);
@@ -49,7 +49,7 @@ std::string ArenaManager::PointsText(uint32_t rank, const std::string& closed) c
 }
 
 void ArenaManager::GetRankData(uint32_t page_num, uint32_t page_size) {
-  Request(CTS_GAMECMD_GET_ARENA_LIST_T{.nPage3 = rank_page.Ask(page_num), .nPageSize4 = page_size});
+  Ask(CTS_GAMECMD_GET_ARENA_LIST_T{.nPage3 = rank_page.Ask(page_num), .nPageSize4 = page_size});
 }
 
 void ArenaManager::GetRankDataRst(Body body) {
@@ -63,7 +63,7 @@ void ArenaManager::GetRankDataRst(Body body) {
 
 // ---- the defence
 
-void ArenaManager::GetMirrorData() { Request(CTS_GAMECMD_GET_ARENA_ARMY_DEPLOY_T{}); }
+void ArenaManager::GetMirrorData() { Ask(CTS_GAMECMD_GET_ARENA_ARMY_DEPLOY_T{}); }
 
 void ArenaManager::GetMirrorDataRst(Body body) {
   auto [reply, rows] =
@@ -102,7 +102,7 @@ void ArenaManager::UploadMirrorDataRst(Body body) {
 
 void ArenaManager::ChallengeTarget(uint64_t account_id) {
   Send(CTS_GAMECMD_START_COMBAT_ARENA_T{.nObjID3 = account_id});
-  LoadingManager::instance().ShowLoading();  // until the result, which follows the reply
+  LoadingManager::instance().AwaitResult();  // it follows the reply
 }
 
 void ArenaManager::ChallengeTargetRst(Body body) {
@@ -117,7 +117,7 @@ void ArenaManager::ComplexCombatLogRst(Body body) {
   BattleManager::LaunchArenaBattleWin(CombatDataConvert(result.Data2));
 }
 
-void ArenaManager::GetChallengeLog() { Request(CTS_GAMECMD_GET_ARENA_COMBAT_LOG_ALL_T{}); }
+void ArenaManager::GetChallengeLog() { Ask(CTS_GAMECMD_GET_ARENA_COMBAT_LOG_ALL_T{}); }
 
 void ArenaManager::GetChallengeLogRst(Body body) {
   auto [reply, rows] =

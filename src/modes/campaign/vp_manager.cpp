@@ -46,7 +46,7 @@ void VPManager::GetTotalStarRst(Body body) {
 
 void VPManager::GetVPLevelStar(uint32_t stage, bool show_loading) {
   const CTS_GAMECMD_GET_VICTOR_PATH_STAR_T request{.nStage3 = stage};
-  show_loading ? Request(request) : Send(request);
+  show_loading ? Ask(request) : Send(request);
 }
 
 void VPManager::OpenVPSceneWin(uint32_t stage) {
@@ -76,7 +76,7 @@ void VPManager::StartCombat(uint32_t stage, uint32_t level,
   DataConvert::SetArray(request.nSize5, request.nArmyData6,
                         DataConvert::StructArrayToByte(army_array));
   Send(request);
-  LoadingManager::instance().ShowLoading();  // until the result, which follows the reply
+  LoadingManager::instance().AwaitResult();  // it follows the reply
 }
 
 void VPManager::StartBattleRst(Body body) {

@@ -62,7 +62,7 @@ void AllianceCrystalManager::GetCrystalCave(bool show_loading) {
   occupy_cave_id = 0;
   only_refresh_ = false;
   const CTS_GAMECMD_GLOBAL_MINE_GET_LIST_T request;
-  show_loading ? Request(request) : Send(request);
+  show_loading ? Ask(request) : Send(request);
 }
 
 void AllianceCrystalManager::GetCrystalCaveRst(Body body) {
@@ -84,7 +84,7 @@ void AllianceCrystalManager::GetCrystalCaveRst(Body body) {
 }
 
 void AllianceCrystalManager::GetCaveDefenderList(uint32_t cave_id) {
-  Request(CTS_GAMECMD_GLOBAL_MINE_GET_DEFENDER_LIST_T{.nID3 = cave_id});
+  Ask(CTS_GAMECMD_GLOBAL_MINE_GET_DEFENDER_LIST_T{.nID3 = cave_id});
 }
 
 void AllianceCrystalManager::GetCaveDefenderListRst(Body body) {
@@ -111,7 +111,7 @@ void AllianceCrystalManager::GetCaveDefenderListRst(Body body) {
 }
 
 void AllianceCrystalManager::GetDefenderDeploy(uint32_t cave_id, uint32_t position) {
-  Request(CTS_GAMECMD_GLOBAL_MINE_GET_ARMY_DEPLOY_T{.nID3 = cave_id, .nPosition4 = position});
+  Ask(CTS_GAMECMD_GLOBAL_MINE_GET_ARMY_DEPLOY_T{.nID3 = cave_id, .nPosition4 = position});
 }
 
 void AllianceCrystalManager::GetDefenderDeployRst(Body body) {
@@ -129,7 +129,7 @@ void AllianceCrystalManager::GetDefenderDeployRst(Body body) {
 }
 
 void AllianceCrystalManager::GetCaveNPC(uint32_t cave_id) {
-  Request(CTS_GAMECMD_GLOBAL_MINE_GET_ARMY_DEPLOY_NPC_T{.nID3 = cave_id});
+  Ask(CTS_GAMECMD_GLOBAL_MINE_GET_ARMY_DEPLOY_NPC_T{.nID3 = cave_id});
 }
 
 void AllianceCrystalManager::GetCaveNPCRst(Body body) {
@@ -159,7 +159,7 @@ void AllianceCrystalManager::StartCombat(uint32_t cave_id,
   DataConvert::SetArray(request.nSize4, request.nArmyData5,
                         DataConvert::StructArrayToByte(army_array));
   Send(request);
-  LoadingManager::instance().ShowLoading();  // until the result, which follows the reply
+  LoadingManager::instance().AwaitResult();  // it follows the reply
   now_cave_id = cave_id;
 }
 

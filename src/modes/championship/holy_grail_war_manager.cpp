@@ -10,12 +10,11 @@ HolyGrailWarManager::HolyGrailWarManager()
     : RankedEventManager(kGrailWarMessages, HolyGrailWarWin::kPath) {}
 
 void HolyGrailWarManager::GetGrailList(uint32_t page, uint32_t pagesize) {
-  Request(
-      CTS_GAMECMD_CUP_WAR_GET_CITY_LIST_T{.nPage3 = city_page.Ask(page), .nPageSize4 = pagesize});
+  Ask(CTS_GAMECMD_CUP_WAR_GET_CITY_LIST_T{.nPage3 = city_page.Ask(page), .nPageSize4 = pagesize});
 }
 
 void HolyGrailWarManager::GetHolyCityDetailInfo(uint32_t posx, uint32_t posy) {
-  Request(CTS_GAMECMD_CUP_WAR_GET_CITY_T{.nPosX3 = posx, .nPosY4 = posy});
+  Ask(CTS_GAMECMD_CUP_WAR_GET_CITY_T{.nPosX3 = posx, .nPosY4 = posy});
 }
 
 void HolyGrailWarManager::GetGrailListRst(Body body) {

@@ -21,7 +21,7 @@ void DragonSummonManager::GetBothStatuses() {
   GetDragonStatus();
 }
 
-void DragonSummonManager::GetDragonStatus() { Request(CTS_GAMECMD_CALL_BOSS_GET_GUILD_STATUS_T{}); }
+void DragonSummonManager::GetDragonStatus() { Ask(CTS_GAMECMD_CALL_BOSS_GET_GUILD_STATUS_T{}); }
 
 void DragonSummonManager::GetDragonStatusRst(Body body) {
   status = DataConvert::ByteToStruct<STC_GAMECMD_CALL_BOSS_GET_GUILD_STATUS_T>(body);
@@ -51,7 +51,7 @@ void DragonSummonManager::DonateResourceRst(Body body) {
 }
 
 void DragonSummonManager::GetDragonDonationRecord() {
-  Request(CTS_GAMECMD_CALL_BOSS_GET_DONATION_RANK_T{});
+  Ask(CTS_GAMECMD_CALL_BOSS_GET_DONATION_RANK_T{});
 }
 
 void DragonSummonManager::GetDragonDonationRecordRst(Body body) {
@@ -63,7 +63,7 @@ void DragonSummonManager::GetDragonDonationRecordRst(Body body) {
 }
 
 void DragonSummonManager::GetDragonInfo(uint32_t posx, uint32_t posy) {
-  Request(CTS_GAMECMD_CALL_BOSS_GET_CITY_T{.nPosX3 = posx, .nPosY4 = posy});
+  Ask(CTS_GAMECMD_CALL_BOSS_GET_CITY_T{.nPosX3 = posx, .nPosY4 = posy});
 }
 
 void DragonSummonManager::GetDragonInfoRst(Body body) {
@@ -79,10 +79,10 @@ void DragonSummonManager::GetDragonInfoRst(Body body) {
 
 void DragonSummonManager::GetRankForDragon(uint32_t posx, uint32_t posy, uint32_t page,
                                            uint32_t page_size) {
-  Request(CTS_GAMECMD_CALL_BOSS_CITY_GET_RANK_PLAYER_T{.nPosX3 = posx,
-                                                       .nPosY4 = posy,
-                                                       .nPage5 = dragon_record_page.Ask(page),
-                                                       .nPageSize6 = page_size});
+  Ask(CTS_GAMECMD_CALL_BOSS_CITY_GET_RANK_PLAYER_T{.nPosX3 = posx,
+                                                   .nPosY4 = posy,
+                                                   .nPage5 = dragon_record_page.Ask(page),
+                                                   .nPageSize6 = page_size});
 }
 
 void DragonSummonManager::GetRankForDragonRst(Body body) {

@@ -14,8 +14,8 @@ DragonTamerManager::DragonTamerManager()
     : RankedEventManager(kDragonTamerMessages, DragonTamerWin::kPath) {}
 
 void DragonTamerManager::GetDragonList(uint32_t page, uint32_t pagesize) {
-  Request(CTS_GAMECMD_WORLD_BOSS_GET_CITY_LIST_T{.nPage3 = dragon_page.Ask(page),
-                                                 .nPageSize4 = pagesize});
+  Ask(CTS_GAMECMD_WORLD_BOSS_GET_CITY_LIST_T{.nPage3 = dragon_page.Ask(page),
+                                             .nPageSize4 = pagesize});
 }
 
 void DragonTamerManager::GetDragonListRst(Body body) {
@@ -29,7 +29,7 @@ void DragonTamerManager::GetDragonListRst(Body body) {
 }
 
 void DragonTamerManager::GetDragonInfo(uint32_t posx, uint32_t posy) {
-  Request(CTS_GAMECMD_WORLD_BOSS_GET_CITY_T{.nPosX3 = posx, .nPosY4 = posy});
+  Ask(CTS_GAMECMD_WORLD_BOSS_GET_CITY_T{.nPosX3 = posx, .nPosY4 = posy});
 }
 
 void DragonTamerManager::GetDragonInfoRst(Body body) {
@@ -44,7 +44,7 @@ void DragonTamerManager::GetDragonInfoRst(Body body) {
 }
 
 void DragonTamerManager::GetRankForDragon(uint32_t posx, uint32_t posy) {
-  Request(CTS_GAMECMD_WORLD_BOSS_CITY_GET_RANK_GUILD_T{.nPosX3 = posx, .nPosY4 = posy, .nNum5 = 3});
+  Ask(CTS_GAMECMD_WORLD_BOSS_CITY_GET_RANK_GUILD_T{.nPosX3 = posx, .nPosY4 = posy, .nNum5 = 3});
 }
 
 void DragonTamerManager::GetRankForDragonRst(Body body) {
@@ -56,7 +56,7 @@ void DragonTamerManager::GetRankForDragonRst(Body body) {
 }
 
 void DragonTamerManager::GetRankForAllianceMember(uint32_t posx, uint32_t posy) {
-  Request(CTS_GAMECMD_WORLD_BOSS_CITY_GET_RANK_GUILD_MEMBER_T{.nPosX3 = posx, .nPosY4 = posy});
+  Ask(CTS_GAMECMD_WORLD_BOSS_CITY_GET_RANK_GUILD_MEMBER_T{.nPosX3 = posx, .nPosY4 = posy});
 }
 
 void DragonTamerManager::GetRankForAllianceMemberRst(Body body) {

@@ -44,7 +44,7 @@ void BTManager::OpenBTStageWin() {
   }
 }
 
-void BTManager::ReqBTStatus() { Request(CTS_GAMECMD_GET_BURIED_TREASURE_STATUS_T{}); }
+void BTManager::ReqBTStatus() { Ask(CTS_GAMECMD_GET_BURIED_TREASURE_STATUS_T{}); }
 
 void BTManager::ReqBTStatusRst(Body body) {
   const auto reply = DataConvert::ByteToStruct<STC_GAMECMD_GET_BURIED_TREASURE_STATUS_T>(body);

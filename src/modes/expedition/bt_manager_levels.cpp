@@ -11,7 +11,7 @@
 #include "shell/windows/notices.h"
 #include "shell/windows/question.h"
 
-void BTManager::ReqLevelData() { Request(CTS_GAMECMD_GET_BURIED_TREASURE_LEVEL_STATUS_T{}); }
+void BTManager::ReqLevelData() { Ask(CTS_GAMECMD_GET_BURIED_TREASURE_LEVEL_STATUS_T{}); }
 
 void BTManager::ReqLevelDataRst(Body body) {
   using Reply = STC_GAMECMD_GET_BURIED_TREASURE_LEVEL_STATUS_T;
@@ -22,7 +22,7 @@ void BTManager::ReqLevelDataRst(Body body) {
   PelmCmn::SendMessage(BTBattleWin::kPath, "InitialLevelData");
 }
 
-void BTManager::CheckLevelTroops() { Request(CTS_GAMECMD_GET_BURIED_TREASURE_DEFENDER_ARMY_T{}); }
+void BTManager::CheckLevelTroops() { Ask(CTS_GAMECMD_GET_BURIED_TREASURE_DEFENDER_ARMY_T{}); }
 
 void BTManager::CheckLevelTroopsRst(Body body) {
   using Reply = STC_GAMECMD_GET_BURIED_TREASURE_DEFENDER_ARMY_T;
@@ -33,7 +33,7 @@ void BTManager::CheckLevelTroopsRst(Body body) {
 
 void BTManager::AttackBT(uint64_t account_id) {
   Send(CTS_GAMECMD_START_COMBAT_BURIED_TREASURE_T{.nObjID3 = account_id});
-  LoadingManager::instance().ShowLoading();  // until the result, which follows the reply
+  LoadingManager::instance().AwaitResult();  // it follows the reply
 }
 
 void BTManager::AttackBTRst(Body body) {
@@ -52,7 +52,7 @@ void BTManager::AttackResult(Body body) {
   if (Leads()) GetBattleLog();  // the others watch if they like
 }
 
-void BTManager::GetBattleLog() { Request(CTS_GAMECMD_GET_COMBAT_LOG_BURIED_TREASURE_T{}); }
+void BTManager::GetBattleLog() { Ask(CTS_GAMECMD_GET_COMBAT_LOG_BURIED_TREASURE_T{}); }
 
 void BTManager::GetBattleLogRst(Body body) {
   const auto reply = DataConvert::ByteToStruct<STC_GAMECMD_GET_COMBAT_LOG_BURIED_TREASURE_T>(body);

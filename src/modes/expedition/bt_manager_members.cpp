@@ -39,7 +39,7 @@ void BTManager::DeleteTeamMember(uint64_t account_id) {
 
 void BTManager::ReqTeamInfo(bool open_room, uint64_t instance, bool show_loading) {
   const CTS_GAMECMD_GET_BURIED_TREASURE_TEAM_DATA_T request{.nInstanceID3 = instance};
-  show_loading ? Request(request) : Send(request);
+  show_loading ? Ask(request) : Send(request);
   if (open_room) open_room_win = true;
 }
 
@@ -67,7 +67,7 @@ void BTManager::ReqTeamInfoRst(Body body) {
 
 void BTManager::ReqArmyInfo(bool check, uint64_t account_id) {
   check_or_deploy = check;
-  Request(CTS_GAMECMD_GET_BURIED_TREASURE_MEMBER_ARMY_T{.nObjID3 = account_id});
+  Ask(CTS_GAMECMD_GET_BURIED_TREASURE_MEMBER_ARMY_T{.nObjID3 = account_id});
 }
 
 void BTManager::ReqArmyInfoRst(Body body) {

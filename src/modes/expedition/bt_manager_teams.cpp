@@ -6,9 +6,7 @@
 #include "shell/windows/notices.h"
 #include "shell/windows/question.h"
 
-void BTManager::ReqTeamList() {
-  Request(CTS_GAMECMD_GET_BURIED_TREASURE_LIST_T{.nStage3 = now_stage});
-}
+void BTManager::ReqTeamList() { Ask(CTS_GAMECMD_GET_BURIED_TREASURE_LIST_T{.nStage3 = now_stage}); }
 
 void BTManager::ReqTeamListRst(Body body) {
   auto [reply, rows] =

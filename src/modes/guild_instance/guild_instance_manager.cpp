@@ -27,7 +27,7 @@ void GuildInstanceManager::OpenInstanceScene() {
 
 void GuildInstanceManager::GetInstanceInfo(bool show_loading) {
   const CTS_GAMECMD_GET_ELITE_CHALLENGE_STATUS_T request;
-  show_loading ? Request(request) : Send(request);
+  show_loading ? Ask(request) : Send(request);
 }
 
 void GuildInstanceManager::GetInstanceInfoRst(Body body) {
@@ -39,7 +39,7 @@ void GuildInstanceManager::GetInstanceInfoRst(Body body) {
 }
 
 void GuildInstanceManager::GetInstanceDetailInfo(uint32_t stage) {
-  Request(CTS_GAMECMD_GET_ELITE_CHALLENGE_STAGE_INFO_T{.nStage3 = stage});
+  Ask(CTS_GAMECMD_GET_ELITE_CHALLENGE_STAGE_INFO_T{.nStage3 = stage});
 }
 
 void GuildInstanceManager::GetInstanceDetailInfoRst(Body body) {
@@ -85,7 +85,7 @@ void GuildInstanceManager::StartCombat(uint32_t stage, const std::vector<ArmyDep
   DataConvert::SetArray(request.nSize4, request.nArmyData5,
                         DataConvert::StructArrayToByte(army_array));
   Send(request);
-  LoadingManager::instance().ShowLoading();  // until the result, which follows the reply
+  LoadingManager::instance().AwaitResult();  // it follows the reply
 }
 
 void GuildInstanceManager::StartBattleRst(Body body) {

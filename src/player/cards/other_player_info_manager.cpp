@@ -4,13 +4,13 @@
 #include "player/player_info_manager.h"
 
 void OtherPlayerInfoManager::GetOtherPlayerCard(uint64_t account_id) {
-  Request(CTS_GAMECMD_GET_PLAYERCARD_T{.nAccountID3 = account_id});
+  Ask(CTS_GAMECMD_GET_PLAYERCARD_T{.nAccountID3 = account_id});
 }
 
 void OtherPlayerInfoManager::GetOtherPlayerCard(const std::string& char_name) {
   // The answer to both has the number of the first.
   Send(CTS_GAMECMD_GET_PLAYERCARD_NAME_T{.szCharName4 = char_name});
-  net_hooks.AddLoadingCmd(CTS_GAMECMD_GET_PLAYERCARD_T{}.nGameCmd2);
+  net_hooks.AddLoadingCmd(CTS_GAMECMD_GET_PLAYERCARD_T{}.nGameCmd2, /*wish=*/false);
 }
 
 void OtherPlayerInfoManager::ProcessOtherPlayerInfo(Body body) {

@@ -4,7 +4,7 @@
 
 void PlayerInfoManager::OpenPlayerCardWin(uint64_t account_id, bool smp) {
   SmpPlayerCardWin = smp;
-  Request(CTS_GAMECMD_GET_PLAYER_CARD_T{.nAccountID3 = account_id});
+  Ask(CTS_GAMECMD_GET_PLAYER_CARD_T{.nAccountID3 = account_id});
 }
 
 void PlayerInfoManager::OpenPlayerCardWinRst(Body body) {

@@ -46,12 +46,12 @@ Running<ActivityStatus> EventManager::GetEventStatus(uint32_t excel_id) const {
 }
 
 void EventManager::GetEventStatusArray(bool StartGame) {
-  Request(CTS_GAMECMD_ACTIVITY_GET_STATUS_T{});
+  Ask(CTS_GAMECMD_ACTIVITY_GET_STATUS_T{});
   start_game = StartGame;
 }
 
 void EventManager::GetEventWinner(uint32_t excel_id) {
-  Request(CTS_GAMECMD_ACTIVITY_GET_CHAMPION_T{.nExcelID3 = excel_id});
+  Ask(CTS_GAMECMD_ACTIVITY_GET_CHAMPION_T{.nExcelID3 = excel_id});
 }
 
 void EventManager::ShowTodaysEvents() {

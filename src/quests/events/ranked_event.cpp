@@ -7,7 +7,7 @@
 
 bool RankedEvent::IsOver() const { return IsKnown() && end <= engine::UnixNow(); }
 
-void RankedEvent::GetStatus() { Request(EventStatusRequest<>{.nGameCmd2 = messages_.status}); }
+void RankedEvent::GetStatus() { Ask(EventStatusRequest<>{.nGameCmd2 = messages_.status}); }
 
 void RankedEvent::GetCurrentRank(Ranking ranking, uint32_t page, uint32_t page_size) {
   ranking == Ranking::kPersonal ? AskForBoard(messages_.players, personal, page, page_size)
@@ -21,7 +21,7 @@ void RankedEvent::GetHistoryRank(Ranking ranking, uint32_t page, uint32_t page_s
 
 void RankedEvent::AskForBoard(uint32_t number, EventBoard& board, uint32_t page,
                               uint32_t page_size) {
-  Request(EventPageRequest<>{
+  Ask(EventPageRequest<>{
       .nGameCmd2 = number, .nPage3 = board.page.Ask(page), .nPageSize4 = page_size});
 }
 

@@ -116,7 +116,7 @@ void NewbieQuestManager::ClaimReward() {
 void NewbieQuestManager::ClaimRewardRst(Body body) {
   const auto reply = DataConvert::ByteToStruct<STC_GAMECMD_FINISH_NEWBIE_QUEST_T>(body);
   // The server is further on than we knew; the player's record says how far.
-  if (reply.nRst1 == reply.RST_ALREADY_FINISHED) return Request(CTS_GAMECMD_GET_CHAR_ATB_T{});
+  if (reply.nRst1 == reply.RST_ALREADY_FINISHED) return Ask(CTS_GAMECMD_GET_CHAR_ATB_T{});
   if (reply.nRst1 != reply.RST_OK || !NowQuest()) return;
   ++player_online_info.NewbieGuideStep;
   PelmCmn::SendMessage(NewbieQuestWin::kPath, "NextStep");

@@ -39,7 +39,7 @@ int32_t PagesOf(uint32_t rows, int32_t rows_on_page = 10);  // at least 1
 // Of a list that the server sends page by page, the one that its manager holds. The replies don't
 // say which they bring: it is the page asked for last, or the list's last if there are fewer.
 //
-//   Request(CTS_GAMECMD_GET_FRIEND_LIST_T{.nPage3 = friend_page.Ask(page), ...});
+//   Ask(CTS_GAMECMD_GET_FRIEND_LIST_T{.nPage3 = friend_page.Ask(page), ...});
 //   friend_page.Came(friend_total_num);  // with the rows; a refusal leaves both as they were
 class SentPage {
  public:

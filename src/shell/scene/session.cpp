@@ -26,7 +26,9 @@ void ServeNetwork() {
   net_hooks.ShowNetErrWindow = PelmCmn::ShowNetErrWindow;
 
   const auto loading = []() -> LoadingManager& { return LoadingManager::instance(); };
-  net_hooks.AddLoadingCmd = [=](uint32_t number) { loading().AddLoadingCmd(number); };
+  net_hooks.AddLoadingCmd = [=](uint32_t number, bool wish) {
+    loading().AddLoadingCmd(number, wish);
+  };
   net_hooks.ReplyArrived = [=](uint32_t number) { loading().CheckCmdReturn(number); };
   net_hooks.HideLoading = [=] { loading().HideLoading(); };
   net_hooks.LoadingShown = [=] { return loading().shown(); };

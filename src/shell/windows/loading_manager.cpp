@@ -38,9 +38,9 @@ void LoadingManager::Created() {
     object().Destroy();
 }
 
-void LoadingManager::AddLoadingCmd(uint32_t number) {
+void LoadingManager::AddLoadingCmd(uint32_t number, bool wish) {
   CommandList = {number};
-  ShowLoading();
+  wish ? AwaitResult() : ShowLoading();
 }
 
 void LoadingManager::AddLoadingCmdNoAnim(uint32_t number) {
@@ -52,6 +52,11 @@ void LoadingManager::AddLoadingCmdNoAnim(uint32_t number) {
 void LoadingManager::ShowLoading() {
   err = MB_TEXT::NET_REQ_TIMEOUT;
   _ShowLoading(kTimeOut, true);
+}
+
+void LoadingManager::AwaitResult() {
+  ShowLoading();
+  wish_ = true;
 }
 
 void LoadingManager::_ShowLoading(int32_t seconds, bool animation) {
@@ -68,6 +73,7 @@ bool LoadingManager::shown() const {
 }
 
 void LoadingManager::HideLoading() {
+  wish_ = false;
   if (shown()) Lift(*LoadingSprite);
   Stop("Countdown");
   if (!std::exchange(loginover, true)) PelmCmn::SendMessage("SceneManager", "LoginOver");

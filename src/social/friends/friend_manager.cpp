@@ -38,8 +38,7 @@ void FriendManager::OpenFriendWin() { FriendWin::OpenWindow(); }
 // ---- friends
 
 void FriendManager::ReqFriendData(uint32_t page_num, uint32_t page_size) {
-  Request(
-      CTS_GAMECMD_GET_FRIEND_LIST_T{.nPage3 = friend_page.Ask(page_num), .nPageSize4 = page_size});
+  Ask(CTS_GAMECMD_GET_FRIEND_LIST_T{.nPage3 = friend_page.Ask(page_num), .nPageSize4 = page_size});
 }
 
 void FriendManager::ReqFriendDataRst(Body body) {
@@ -103,8 +102,7 @@ void FriendManager::AddFriendRst(Body body) {
 }
 
 void FriendManager::ReqFriendApplyData(uint32_t page_num, uint32_t page_size) {
-  Request(
-      CTS_GAMECMD_GET_FRIEND_APPLY_T{.nPage3 = apply_page.Ask(page_num), .nPageSize4 = page_size});
+  Ask(CTS_GAMECMD_GET_FRIEND_APPLY_T{.nPage3 = apply_page.Ask(page_num), .nPageSize4 = page_size});
 }
 
 void FriendManager::ReqFriendApplyDataRst(Body body) {
@@ -165,7 +163,7 @@ void FriendManager::DeleteFromApplyList(uint64_t account_id) {
 
 void FriendManager::ReqBlackListData(bool show_loading) {
   const CTS_GAMECMD_BLACK_LIST_GET_T request;
-  show_loading ? Request(request) : Send(request);
+  show_loading ? Ask(request) : Send(request);
 }
 
 void FriendManager::ReqBlackListDataRst(Body body) {

@@ -13,7 +13,7 @@
 
 void FriendManager::ReqTreeData(bool show_loading) {
   const CTS_GAMECMD_GET_WISH_TREE_T request;
-  show_loading ? Request(request) : Send(request);
+  show_loading ? Ask(request) : Send(request);
 }
 
 void FriendManager::ReqTreeDataRst(Body body) {
@@ -40,7 +40,7 @@ void FriendManager::AddGoodsCountdown(uint32_t left_time) {
 }
 
 void FriendManager::ReqOtherTreeData(uint64_t account_id) {
-  Request(CTS_GAMECMD_GET_OTHER_WISH_TREE_T{.nObjID3 = account_id});
+  Ask(CTS_GAMECMD_GET_OTHER_WISH_TREE_T{.nObjID3 = account_id});
 }
 
 void FriendManager::ReqOtherTreeDataRst(Body body) {
@@ -78,7 +78,7 @@ void FriendManager::GatherRewardRst(Body body) {
   ReqTreeData(true);
 }
 
-void FriendManager::ReqWaterLogData() { Request(CTS_GAMECMD_GET_WISH_TREE_LOG_T{}); }
+void FriendManager::ReqWaterLogData() { Ask(CTS_GAMECMD_GET_WISH_TREE_LOG_T{}); }
 
 void FriendManager::ReqWaterLogDataRst(Body body) {
   auto [reply, rows] = DataConvert::DecodeRows<STC_GAMECMD_GET_WISH_TREE_LOG_T, WishTreeLog>(body);

@@ -21,7 +21,7 @@ void MessageManager::SendMailByName(const std::string& receive_name, const std::
   DataConvert::SetArray(request.nTitleLen5, request.szTitle6, title_name);
   DataConvert::SetArray(request.nTextLen7, request.szText8, content);
   Send(request);
-  net_hooks.AddLoadingCmd(GAMECMD_ADD_MAIL);
+  net_hooks.AddLoadingCmd(GAMECMD_ADD_MAIL, /*wish=*/true);
 }
 
 void MessageManager::SendMailRst(Body body) {

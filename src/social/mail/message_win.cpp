@@ -93,7 +93,7 @@ void MessageWin::TurnTo(int32_t page) {
   now_page_num = page + 1;
   if (store.HoldsPage(ShownType())) return Refresh();
   store.AskForPage(ShownType(), static_cast<size_t>(page) * kMailsOnPage);
-  if (onward) net_hooks.AddLoadingCmd(GAMECMD_GET_MAIL);
+  if (onward) net_hooks.AddLoadingCmd(GAMECMD_GET_MAIL, /*wish=*/false);
 }
 
 void MessageWin::Read(const MailUnit& mail) {

@@ -10,8 +10,7 @@ namespace {
 
 template <class Board>
 void RequestRankPage(uint32_t page_num, uint32_t page_size) {
-  Request(
-      Board{.nPage3 = RankManager::instance().board_page.Ask(page_num), .nPageSize4 = page_size});
+  Ask(Board{.nPage3 = RankManager::instance().board_page.Ask(page_num), .nPageSize4 = page_size});
 }
 
 template <class Row>
@@ -59,7 +58,7 @@ void RankManager::GetLastWeekTroopKillRank(uint32_t page_num, uint32_t page_size
   RequestRankPage<CTS_GAMECMD_GET_RANK_KILLED_FORCE_LAST_WEEK_T>(page_num, page_size);
 }
 
-void RankManager::GetCampaignForRank() { Request(CTS_GAMECMD_GET_RANK_ALL_CHAMPION_T{}); }
+void RankManager::GetCampaignForRank() { Ask(CTS_GAMECMD_GET_RANK_ALL_CHAMPION_T{}); }
 
 void RankManager::GetTotalForceRankInfoRst(Body body) {
   TakeRankPage(body, TotalForceRankList, my_force_rank_data, froce_total_num);

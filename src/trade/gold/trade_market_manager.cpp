@@ -4,10 +4,10 @@
 #include "trade/gold/trade_market_win.h"
 
 void TradeMarketManager::ReqTradeList(uint32_t page_num, uint32_t page_size) {
-  Request(CTS_GAMECMD_GET_GOLD_DEAL_T{.nPage3 = page_num, .nPageSize4 = page_size});
+  Ask(CTS_GAMECMD_GET_GOLD_DEAL_T{.nPage3 = page_num, .nPageSize4 = page_size});
 }
 
-void TradeMarketManager::ReqSelfTradeList() { Request(CTS_GAMECMD_GET_SELF_GOLD_DEAL_T{}); }
+void TradeMarketManager::ReqSelfTradeList() { Ask(CTS_GAMECMD_GET_SELF_GOLD_DEAL_T{}); }
 
 void TradeMarketManager::ReqSellGold(uint32_t gold_num, uint32_t price) {
   Request(CTS_GAMECMD_OPERATE_ADD_GOLD_DEAL_T{.nGold3 = gold_num, .nPrice4 = price});

@@ -22,7 +22,7 @@ void WorldMapCityMovable::ApplyCityMoveable(int32_t mapX, int32_t mapY) {
 }
 
 void WorldMapCityMovable::clickCityMovableDelegate() {
-  LoadingManager::instance().ShowLoading();
+  LoadingManager::instance().AwaitResult();
   TiledStorgeCacheData::instance().processCityMovableDelegate.push_back(
       {this, [self = Ref(this)] {
          if (self) self->OnProcessCityMoveableDelegate();

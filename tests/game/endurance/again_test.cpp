@@ -162,6 +162,24 @@ TEST_F(OpenWindowAgain, AfterALostConnection) {
   }
 }
 
+TEST_F(OpenWindowAgain, OnlyALostWishIsToldOf) {
+  EnterGame();
+  GuildManager& guild = GuildManager::instance();
+  const auto look = [&] { guild.GetWarSituationStatus(); };
+  const auto search = [&] { guild.SearchGuild("Iron"); };
+  const auto give = [&] { guild.DonateGuildUpgrade(RESOURCE_TYPE::IRON, /*use_diamond=*/0); };
+  const auto told = [this](const std::vector<std::function<void()>>& lost) {
+    for (const auto& each : lost) each();
+    LogInAgain();
+    return Told();
+  };
+  EXPECT_EQ(told({look}), "");
+  EXPECT_EQ(told({search}), "");
+  EXPECT_EQ(told({give}), Tip(MB_TEXT::NET_REQ_TIMEOUT));
+  EXPECT_EQ(told({give, look}), Tip(MB_TEXT::NET_REQ_TIMEOUT)) << "the look answers no wish";
+  EXPECT_EQ(told({look}), "") << "the wish was told of";
+}
+
 TEST_F(OpenWindowAgain, AnEventThatNothingWasToldOfYetIsNotOver) {
   EnterGame();
   GoOffline();

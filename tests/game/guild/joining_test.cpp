@@ -86,7 +86,7 @@ TEST_F(Joining, ANewMemberGetsTheTechnologiesAndStaysADay) {
   EXPECT_EQ(player().AllianceName, "IronDawn");
   EXPECT_EQ(guild().GetGuildTechInfo(1).nLevel2, 2);
   EXPECT_FALSE(Shown("Guild/GuildCreateWin")) << "it would go on saying Applied";
-  EXPECT_EQ(TextOf("pop_text", "PopWindow/PromptWin"), "Your application was accepted.");
+  EXPECT_EQ(TextOf("pop_text", "PopWindow/PromptWin"), "You are in a guild now.");
 
   for (const bool day_is_over : {false, true}) {
     ComeBackAfter(day_is_over ? 24 * 3600 : 0);

@@ -32,7 +32,7 @@ TEST_F(Playing, FailsForWhatNoScreenMayGetWrong) {
          text.place.width = 400;
          text.Add<Label>().SetText(std::string(40, 'W'));
        }},
-      {"waits for something", [] { net_hooks.AddLoadingCmd(4711); }},
+      {"waits for something", [] { net_hooks.AddLoadingCmd(4711, false); }},
   };
   for (const auto& [fault, commit] : cases) {
     SCOPED_TRACE(fault);
