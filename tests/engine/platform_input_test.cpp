@@ -8,7 +8,10 @@
 #include "engine/widgets/text_field.h"
 
 using engine::TextTarget;
+using testing::AllOf;
+using testing::Contains;
 using testing::ElementsAre;
+using testing::Not;
 
 namespace {
 
@@ -68,13 +71,11 @@ struct Input : testing::Test {
     engine::ReadInput();
     engine::Frame(0.016);
   }
-  static void Button(uint32_t type, int button = SDL_BUTTON_LEFT, uint32_t which = 0,
-                     uint8_t clicks = 1) {
+  static void Button(uint32_t type, int button = SDL_BUTTON_LEFT, uint32_t which = 0) {
     SDL_Event event{};
     event.type = type;
     event.button.button = static_cast<uint8_t>(button);
     event.button.which = which;
-    event.button.clicks = clicks;
     event.button.x = 640;
     event.button.y = 360;
     SDL_PushEvent(&event);
@@ -128,8 +129,8 @@ TEST_F(Input, LeftButtonIsTheFirstFinger) {
 TEST_F(Input, OfNervousClicksOnlyTheFirstIsAWish) {
   int wishes = 0;
   pad->object().Add<engine::Button>().on_click = [&] { wishes++; };
-  for (const uint8_t clicks : {1, 2, 3, 4, 5}) {
-    Button(SDL_MOUSEBUTTONDOWN, SDL_BUTTON_LEFT, 0, clicks);
+  for (int clicks = 0; clicks < 5; clicks++) {
+    Button(SDL_MOUSEBUTTONDOWN);
     Button(SDL_MOUSEBUTTONUP);
     Step();
     for (int i = 0; i < 2; i++) engine::Frame(.13);
@@ -146,12 +147,29 @@ TEST_F(Input, AClickDuringALongFrameIsANervousOneToo) {
     Step();
   };
   click();
-  engine::Frame(2);  // a window opens, and the desktop begins to count anew
+  engine::Frame(2);  // a window opens, and he still means what he saw before
   click();
   EXPECT_EQ(wishes, 1);
   for (int i = 0; i < 3; i++) engine::Frame(.25);
   click();
   EXPECT_EQ(wishes, 2);
+}
+
+TEST_F(Input, FingersThatComeUpInAnotherWindowAreLetGoAndTapNothing) {
+  for (SDL_FingerID id = 0; id < 10; id++) Finger(SDL_FINGERDOWN, id);
+  Step();
+  EXPECT_TRUE(engine::InHand());
+  heard.clear();
+  Desktop(SDL_WINDOWEVENT_FOCUS_LOST);
+  Step();
+  EXPECT_FALSE(engine::InHand());
+  EXPECT_THAT(heard, AllOf(Contains("release 9"), Not(Contains("tap"))));
+  heard.clear();
+  Desktop(SDL_WINDOWEVENT_FOCUS_GAINED);
+  Finger(SDL_FINGERDOWN, 10);
+  Finger(SDL_FINGERUP, 10);
+  Step();
+  EXPECT_THAT(heard, ElementsAre("back", "press 0", "release 0", "tap"));
 }
 
 TEST_F(Input, FingersKeepTheirNumbersWhileOthersComeAndGo) {

@@ -53,7 +53,8 @@ class TouchTest : public WorldTest {
     TouchUp(0, OnScreen(at));
     Frame(0.01);
   }
-  void Tap(Vec at) {
+  void Tap(Vec at) {  // a wish of its own
+    LetGo();
     Press(at);
     Release(at);
   }
@@ -174,15 +175,7 @@ TEST_F(TouchTest, WhatOpensInAFrameIsTouchedAfterItsStart) {
   EXPECT_EQ(log.back(), "window tap");
 }
 
-TEST_F(TouchTest, ADoubleClickIsOnlyForWhatItsFirstPressMet) {
-  const auto double_click = [&] {
-    log.clear();
-    Tap({});
-    TouchAgain(0, OnScreen({}));
-    Move({0, 30});
-    Release({});
-    return log.size();
-  };
+TEST_F(TouchTest, ADoubleClickTapsOnlyWhatItsFirstPressMet) {
   Area& button = Make(Canvas(), "button", {}, {40, 20});
   button.on_tap = [&] {
     button.object().Destroy();
@@ -190,17 +183,35 @@ TEST_F(TouchTest, ADoubleClickIsOnlyForWhatItsFirstPressMet) {
     Make(list.object(), "row", {}, {40, 20});
     list.surface = true;
   };
-  EXPECT_EQ(double_click(), 3) << testing::PrintToString(log);  // press, release and tap
-  EXPECT_GT(double_click(), 6) << "the list can't be dragged";
+  Tap({});
+  log.clear();
+  Press({});
+  Release({});
+  EXPECT_THAT(log, IsEmpty());
+  Press({});
+  Move({0, 30});  // this is meant for the list
+  EXPECT_THAT(log, ElementsAre("row press", "list press", "row drag", "list drag"));
+}
+
+TEST_F(TouchTest, ACrossThatHasComeUnderThePointerTakesTheNextClick) {
+  Area& button = Make(Canvas(), "button", {}, {40, 20});
+  button.on_tap = [&] {
+    button.object().Destroy();
+    Make(Canvas(), "close", {}, {40, 20});
+  };
+  Tap({});
+  for (int half = 0; half < 2; half++) Frame(.17);
+  Press({});
+  Release({});
+  EXPECT_EQ(log.back(), "close tap");
 }
 
 TEST_F(TouchTest, AListIsFlungOnAndOnFromTheSamePlace) {
   Area& list = Make(Canvas(), "list", {}, {200, 200});
   Make(list.object(), "row", {}, {100, 20});
   list.surface = true;
-  for (const auto press : {TouchDown, TouchAgain}) {
-    press(0, OnScreen({}));
-    Frame(.01);
+  for (int flings = 0; flings < 2; flings++) {
+    Press({});
     Move({0, 30});
     EXPECT_EQ(log.back(), "list drag");
     Release({0, 30});
@@ -214,22 +225,28 @@ TEST_F(TouchTest, AListIsFlungOnAndOnFromTheSamePlace) {
 TEST_F(TouchTest, QuickClicksGoOnButNotOnWhatThePlayerHasNotSeenYet) {
   Object& row = Canvas().Add("row");
   std::string done;
+  double used = 0;
   const std::function<void()> fill = [&] {
     const std::string name = done.size() < 3 ? "use" : "buy";
     row.DestroyChildren();
-    Make(row, name, {}, {40, 20}).object().Add<Button>().on_click = [&done, &fill, name] {
+    Make(row, name, {}, {40, 20}).object().Add<Button>().on_click = [&, name] {
       done += name[0];
+      if (name == "use") used = Now();
       fill();
     };
   };
-  fill();
-  Tap({});
-  for (int click = 2; click <= 15; click++) {
-    TouchAgain(0, OnScreen({}));
-    Release({});
-    Frame(.14);
+  for (const double pause : {.13, .28}) {
+    done.clear();
+    fill();
+    LetGo();
+    for (int clicks = 0; clicks < 40 && done.size() < 4; clicks++) {
+      Press({});
+      Release({});
+      for (int half = 0; half < 2; half++) Frame(pause / 2);
+    }
+    EXPECT_EQ(done, "uuub") << pause;
+    EXPECT_GT(Now() - used, 1) << pause;  // he has seen what it says now
   }
-  EXPECT_EQ(done, "uuub");  // none of the first second, nor while "Buy" was new
 }
 
 TEST_F(TouchTest, NeighboursAreClickedQuicklyInTurn) {
@@ -237,7 +254,7 @@ TEST_F(TouchTest, NeighboursAreClickedQuicklyInTurn) {
   Make(Canvas(), "right", {10, 0}, {20, 20});
   Tap({-4, 0});
   for (const float x : {4, -4, 4}) {
-    TouchAgain(0, OnScreen({x, 0}));
+    Press({x, 0});
     Release({x, 0});
     EXPECT_EQ(log.back(), x < 0 ? "left tap" : "right tap");
   }
@@ -259,7 +276,7 @@ TEST_F(TouchTest, NervousClicksAreOneWishUnlessTheButtonIsQuick) {
     Tap({});
     for (int more = 0; more < 2; more++) {
       for (int half = 0; half < 2; half++) Frame(pause / 2);
-      TouchAgain(0, OnScreen({}));
+      Press({});
       Release({});
     }
     EXPECT_EQ(clicks, wishes) << pause;

@@ -146,6 +146,18 @@ TEST_F(WidgetsTest, AButtonThatGoesOutOfUseUnderTheFingerDoesNothing) {
   EXPECT_EQ(buy.tint(), Color{});
 }
 
+TEST_F(WidgetsTest, CrossesThatLieOnEachOtherCloseAtAnyPace) {
+  for (const double pace : {.1, .3, .4}) {
+    for (int windows = 0; windows < 3; windows++) Show(R"(<window size="300 200" close="Close"/>)");
+    const Vec cross = hands::Middle(hands::The("close"));
+    for (int clicks = 0; clicks < 3; clicks++) {
+      hands::TapAgainAt(cross);
+      hands::Pass(pace);
+    }
+    EXPECT_FALSE(Find("close")) << pace;
+  }
+}
+
 TEST_F(WidgetsTest, SmallThingsAreAFingerWide) {
   Show(R"(<button name="help" at="-50 0" size="14" click="Clicked"/>
           <check name="box" at="50 0" size="14" change="Ticked"/>)");

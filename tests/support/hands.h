@@ -31,17 +31,15 @@ inline engine::Object& The(const std::string& name, const std::string& in = "") 
 
 inline engine::Vec Middle(const engine::Object& object) { return object.OnScreen().at; }
 
-inline void TapAt(engine::Vec at) {
+inline void TapAgainAt(engine::Vec at) {  // at once, as in a double click
   engine::TouchDown(0, at);
   Frames();
   engine::TouchUp(0, at);
   Frames();
 }
-inline void TapAgainAt(engine::Vec at) {  // the second press of a double click
-  engine::TouchAgain(0, at);
-  Frames();
-  engine::TouchUp(0, at);
-  Frames();
+inline void TapAt(engine::Vec at) {  // a wish of its own
+  engine::LetGo();
+  TapAgainAt(at);
 }
 inline void Tap(engine::Object& object) { TapAt(Middle(object)); }
 inline void Tap(const std::string& name, const std::string& in = "") { Tap(The(name, in)); }

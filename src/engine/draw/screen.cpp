@@ -45,7 +45,6 @@ void LayOut() {
 
 SDL_Window* OpenWindow(const ScreenOptions& options) {
   SDL_SetHint(SDL_HINT_IME_SUPPORT_EXTENDED_TEXT, "1");  // else it comes in pieces of ten letters
-  SDL_SetHint(SDL_HINT_MOUSE_DOUBLE_CLICK_TIME, "400");  // as on most desktops, not half a second
   if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) Fail("cannot reach the display");
   SDL_EnableScreenSaver();  // a city at rest keeps nobody's screen awake
   SDL_Window* window =

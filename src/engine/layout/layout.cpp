@@ -342,7 +342,7 @@ void CloseButton(Element& e, Object& window) {
   AddSprite(close, "close");
   auto& button = close.Add<Button>();
   button.click = method;
-  button.escapes = true;
+  button.escapes = button.quick = true;
 }
 
 void BuildTween(Element& e, Object& object) {

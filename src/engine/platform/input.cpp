@@ -157,13 +157,8 @@ void ShowInputMethodAt(const TextTarget& field) {
 constexpr int kFingers = 10;
 std::array<std::optional<SDL_FingerID>, kFingers> fingers;
 
-bool again = false;  // the next press follows another one quickly
-
-// The desktop's count of clicks ends while a window takes long to open; the player still means what
-// he saw before.
 void Down(int finger, Vec at) {
-  const bool follows = std::exchange(again, false) || JustPressed(at);
-  if (InPicture(at)) follows ? TouchAgain(finger, at) : TouchDown(finger, at);
+  if (InPicture(at)) TouchDown(finger, at);
 }
 
 int FingerOf(const SDL_TouchFingerEvent& event) {
@@ -224,6 +219,9 @@ void Away(bool icon, bool in_another) {
   left = in_another;
   if (was_left != (icon || in_another)) Pause(!was_left);
   if (was_icon != icon) RestSound(icon);
+  if (!icon && !in_another) return;
+  fingers = {};
+  LetGo();  // their releases may go to another window
 }
 
 void Window(const SDL_WindowEvent& event) {
@@ -260,8 +258,6 @@ bool IsTouch(const SDL_Event& event) {
 }
 
 void Handle(const SDL_Event& event) {
-  // The clicks of a finger are counted too, in the mouse's event that comes before its own.
-  if (event.type == SDL_MOUSEBUTTONDOWN) again = event.button.clicks > 1;
   const bool mouse = event.type == SDL_MOUSEBUTTONDOWN || event.type == SDL_MOUSEBUTTONUP;
   if (mouse && (event.button.button != SDL_BUTTON_LEFT || event.button.which == SDL_TOUCH_MOUSEID))
     return;

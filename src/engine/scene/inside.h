@@ -54,8 +54,6 @@ void Guarded(const Object& at, Step step) {
 uint64_t FrameNumber();
 void ChangeScenes();
 void HandleTouches();
-bool JustPressed(Vec at);             // by the frames' time, in which a long frame is short
-void TouchAgain(int finger, Vec at);  // down, soon after the last time and at the same place
 void StepDesktop();
 void StepRoutines();
 void StepTweens();

@@ -21,8 +21,9 @@ class Painter;
 // A finger on the screen; the left mouse button is the first one.
 struct Touch {
   int finger = 0;
-  Vec at;     // in screen units from the lower left corner
-  Vec moved;  // since the last event of this touch
+  Vec at;              // in screen units from the lower left corner
+  Vec moved;           // since the last event of this touch
+  bool again = false;  // pressed soon after the last time, as in a double click
 };
 
 enum class Pointer { kArrow, kHand, kText };  // the shapes of the mouse

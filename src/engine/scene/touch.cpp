@@ -12,7 +12,7 @@ namespace {
 constexpr float kTapReach = 5;  // a touch that moves farther is no tap
 
 struct Event {
-  enum Kind { kDown, kAgain, kMove, kUp, kWheel } kind;
+  enum Kind { kDown, kMove, kUp, kLetGo, kWheel } kind;
   int finger;
   Vec at, steps;
 };
@@ -22,21 +22,18 @@ struct Finger {
   Touch touch;
   Vec from, told_at;
   Ref<Object> touched, surface;  // the surface on which it lies, if that isn't the object itself
-  bool nervous = false, dragged = false;
+  enum Taps { kAll, kQuick, kNothing } taps;
+  bool dragged = false;
 };
 std::vector<Finger> fingers;
 std::vector<Touch> touches;
 
-// Presses at one place, one soon after the other.
 struct Clicks {
-  int count = 0;  // of the hasty ones, since `begun`
-  double begun = 0, last = -1;
+  double last = -1, begun = 0;  // the last press, and the first of the hasty ones on its thing
+  double before = -1;           // the last one on another, which may have put this thing there
   Vec at{};
-  std::string on;      // what lies there, by its names: rows are made anew all the time
-  double seen_at = 0;  // when the player must have noticed that
+  std::string on;
 } clicks;
-constexpr double kMoment = .5;
-constexpr double kHaste = .35;  // who takes longer claims a list row by row
 
 auto FindFinger(int finger) {
   return std::ranges::find_if(fingers, [=](auto& f) { return f.touch.finger == finger; });
@@ -73,43 +70,48 @@ bool Covered(const Object& pressed, Vec at) {
   return true;
 }
 
-std::string NamesOf(const Object* object) {
-  std::string names;
-  for (auto* o = object; o; o = o->parent()) names += o->name() + "/";
-  return names;
+// Rows are made anew all the time, and to the player one cross is like another.
+std::string NameOf(const Object* object) {
+  while (object && object->name().empty()) object = object->parent();
+  return object ? object->name() : "";
 }
 
-// What the clicks before have put there, such as "Buy" in place of "Use", nobody means until he has
-// seen it.
-bool Meant(const Object* touched, Vec at, bool again) {
-  const std::string names = NamesOf(touched);
-  // The desktop counts clicks on near neighbours as one double click.
-  if (names != clicks.on && NamesOf(TouchedAt(clicks.at)) == clicks.on) again = false;
-  if (!again || clicks.count == 0) clicks = {.on = names};
-  if (Now() >= clicks.last + kHaste) {
-    clicks.begun = Now();
-    clicks.count = 0;
-  }
-  clicks.count++;
-  clicks.last = Now();
-  clicks.at = at;
-  if (std::exchange(clicks.on, names) != names) clicks.seen_at = Now() + kMoment;
-  return Now() >= clicks.seen_at;
+// What a press may tap that follows another one at its place.
+Finger::Taps Count(Touch& touch) {
+  constexpr double kHaste = .35;  // who takes longer claims a list row by row
+  constexpr double kNotice = .5;  // until then nobody has seen that "Use" has become "Buy"
+  constexpr double kInsists = 1;  // who goes on for so long has seen what it did, and wants more
+  const Object* touched = TouchedAt(touch.at);
+  // A mouse keeps its place between two clicks, a finger only the thing that it taps.
+  if ((touch.at - clicks.at).Length() > kTapReach && TouchedAt(clicks.at) != touched) clicks = {};
+  const std::string on = NameOf(touched);
+  touch.again = Now() < clicks.last + kHaste;
+  if (!touch.again || on != clicks.on) clicks.begun = Now();
+  if (on != clicks.on) clicks.before = clicks.last;
+  clicks = {Now(), clicks.begun, clicks.before, touch.at, on};
+  const double there = Now() - clicks.before;
+  if (touch.again && there < kHaste) return Finger::kNothing;
+  const bool nervous = touch.again && Now() < clicks.begun + kInsists;
+  return there < kNotice || nervous ? Finger::kQuick : Finger::kAll;
 }
 
-void Down(int id, Vec at, bool again) {
-  if (FindFinger(id) != fingers.end()) return;
-  Object* touched = TouchedAt(at);
-  if (!Meant(touched, at, again)) return;
-  // Nervous clicks are one wish. Who goes on for a second has seen what it did, and wants more.
-  const bool nervous = clicks.count > 1 && Now() < clicks.begun + 1;
+void TakeHold(Finger& finger) {
+  Object* touched = TouchedAt(finger.from);
   Object* surface = SurfaceUnder(touched);
-  fingers.push_back(
-      {{id, at, {}}, at, at, touched, surface == touched ? nullptr : surface, nervous});
-  const Finger finger = fingers.back();
-  const auto press = [&](Component& part) { part.Press(finger.touch); };
-  Tell(finger.touched, press);
-  Tell(finger.surface, press);
+  finger.touched = touched;
+  if (surface != touched) finger.surface = surface;
+  const Finger held = finger;
+  const auto press = [&](Component& part) { part.Press(held.touch); };
+  Tell(held.touched, press);
+  Tell(held.surface, press);
+}
+
+void Down(int id, Vec at) {
+  if (FindFinger(id) != fingers.end()) return;
+  Touch touch{id, at, {}};
+  const auto taps = Count(touch);
+  fingers.push_back({touch, at, at, {}, {}, taps});
+  if (taps != Finger::kNothing) TakeHold(fingers.back());
 }
 
 void Move(int id, Vec at) {
@@ -117,13 +119,24 @@ void Move(int id, Vec at) {
   if (finger == fingers.end() || at == finger->touch.at) return;
   finger->touch.moved += at - finger->touch.at;
   finger->touch.at = at;
-  if ((at - finger->from).Length() > kTapReach) finger->dragged = true;
-  if (!finger->dragged) return;
+  if (!finger->dragged) {
+    if ((at - finger->from).Length() <= kTapReach) return;
+    finger->dragged = true;
+    if (finger->taps == Finger::kNothing) TakeHold(*finger);  // a drag is always meant
+  }
   clicks = {};  // a drag is none, and the next press begins anew
   const Touch touch{id, at, at - std::exchange(finger->told_at, at)};
   const auto drag = [&](Component& part) { part.Drag(touch); };
   Tell(finger->touched, drag);
   Tell(finger->surface, drag);
+}
+
+void Release(const Finger& finger) {
+  Touch touch = finger.touch;
+  touch.moved = touch.at - finger.told_at;
+  const auto release = [&](Component& part) { part.Release(touch); };
+  TellHiddenToo(finger.touched, release);  // or it would stay pressed
+  TellHiddenToo(finger.surface, release);
 }
 
 void Up(int id, Vec at) {
@@ -132,15 +145,12 @@ void Up(int id, Vec at) {
   if (found == fingers.end()) return;
   const Finger finger = *found;
   fingers.erase(found);
-  const Touch touch{id, at, at - finger.told_at};
-  const auto release = [&](Component& part) { part.Release(touch); };
-  TellHiddenToo(finger.touched, release);  // or it would stay pressed
-  TellHiddenToo(finger.surface, release);
-  if (finger.dragged) return;
+  Release(finger);
+  if (finger.dragged || finger.taps == Finger::kNothing) return;
   if (finger.touched && Covered(*finger.touched, at)) return;
   LeaveFieldFor(finger.touched.get());
   Tell(finger.touched, [&](Component& part) {
-    if (!finger.nervous || part.Quick()) part.Tap();
+    if (finger.taps == Finger::kAll || part.Quick()) part.Tap();
   });
 }
 
@@ -208,14 +218,10 @@ bool Touches(const Object& object, Vec inner) {
   return true;
 }
 
-bool JustPressed(Vec at) {
-  return Now() < clicks.last + kMoment && (at - clicks.at).Length() <= kTapReach;
-}
-
 void TouchDown(int finger, Vec at) { events.push_back({Event::kDown, finger, at, {}}); }
-void TouchAgain(int finger, Vec at) { events.push_back({Event::kAgain, finger, at, {}}); }
 void TouchMove(int finger, Vec at) { events.push_back({Event::kMove, finger, at, {}}); }
 void TouchUp(int finger, Vec at) { events.push_back({Event::kUp, finger, at, {}}); }
+void LetGo() { events.push_back({Event::kLetGo, 0, {}, {}}); }
 void TurnWheel(Vec at, Vec steps) { events.push_back({Event::kWheel, 0, at, steps}); }
 
 const std::vector<Touch>& Touches() { return touches; }
@@ -244,14 +250,17 @@ void HandleTouches() {
   for (const auto& [kind, finger, at, steps] : std::exchange(events, {})) {
     switch (kind) {
       case Event::kDown:
-      case Event::kAgain:
-        Down(finger, at, kind == Event::kAgain);
+        Down(finger, at);
         break;
       case Event::kMove:
         Move(finger, at);
         break;
       case Event::kUp:
         Up(finger, at);
+        break;
+      case Event::kLetGo:
+        for (const Finger& gone : std::exchange(fingers, {})) Release(gone);
+        clicks = {};
         break;
       case Event::kWheel:
         Wheel(at, steps);

@@ -4,9 +4,8 @@
 
 namespace engine {
 
-static constexpr float kEdge = 6;            // between frame and text
-static constexpr double kDoubleClick = .35;  // seconds
-static constexpr int kMostLetters = 4096;    // a clipboard may hold a whole book
+static constexpr float kEdge = 6;          // between frame and text
+static constexpr int kMostLetters = 4096;  // a clipboard may hold a whole book
 
 static bool Inside(char c) { return (static_cast<unsigned char>(c) & 0xC0) == 0x80; }
 
@@ -39,11 +38,10 @@ void TextField::Enable(bool on) {
 void TextField::Destroyed() { EndEntry(*this); }
 
 void TextField::Press(const Touch& touch) {
-  const bool twice = Now() < std::exchange(pressed_, Now()) + kDoubleClick;
   if (!writing_) return;
   composed_.clear();
   cursor_ = anchor_ = PlaceAt(object().OnScreen().Into(touch.at));
-  if (digits && twice) Press(Key::kSelectAll, false);
+  if (digits && touch.again) Press(Key::kSelectAll, false);
   NeedsDrawing();
 }
 

@@ -58,7 +58,6 @@ class TextField : public Widget, public TextTarget {
 
   std::string text_, composed_;
   size_t cursor_ = 0, anchor_ = 0;  // bytes; what lies between is selected
-  double pressed_ = -1;             // when
   int above_ = 0;                   // lines that are scrolled out
   bool enabled_ = true, writing_ = false, only_offered_ = false;
 };

@@ -167,7 +167,7 @@ void AtRandom::ClickAgain() {
   if ((button && button->quick) || (under && under->Get<engine::Tab>())) return;  // none spends
   Note("(it was a double click)");
   sent.clear();
-  engine::TouchAgain(0, *monkey.tapped);
+  engine::TouchDown(0, *monkey.tapped);
   hands::Frames(1, 0);  // nothing falls due meanwhile
   engine::TouchUp(0, *monkey.tapped);
   hands::Frames(1, 0);

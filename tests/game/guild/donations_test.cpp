@@ -100,7 +100,7 @@ TEST_F(Donations, ATapThatPutsTheThanksAwayGivesAgain) {
   const auto given = [&] { return std::ranges::count(SentNumbers(), 10021); };
   const engine::Vec donate = hands::Middle(hands::The("donate_btn", "Res01"));
   hands::TapAt(donate);
-  Settle();
+  HearAll();
   hands::TapAgainAt(donate);
   Settle();
   EXPECT_EQ(given(), 1);
