@@ -8,6 +8,7 @@
 #include "login/login_manager.h"
 #include "net/tcp_msger.h"
 #include "shell/windows/loading_manager.h"
+#include "shell/windows/window.h"
 
 static bool PlayerWaits() {
   const auto* loading = engine::FindFirst<LoadingManager>();
@@ -15,11 +16,17 @@ static bool PlayerWaits() {
          (engine::FindFirst<LoginManager>() && !LoginManager::alreadyLoadMB);
 }
 
+// What moves by itself in a view is slow: half the pictures look as alive. Windows show battles.
+static bool ViewRests() {
+  return engine::OnlyWatched() && !PlayerWaits() && PelmCmn::OpenWindows().empty();
+}
+
 void Pace::Rest() {
   using std::chrono::steady_clock;
   constexpr std::chrono::microseconds kPicture(16667), kGlance(1500);
   constexpr int kAtLeast = 8;  // answers, also when drawing has taken all the time
-  next_ = std::max(next_ + kPicture, steady_clock::now());  // lost time stays lost
+  const auto next = next_ + kPicture * (ViewRests() ? 2 : 1);
+  next_ = std::max(next, steady_clock::now());  // lost time stays lost
   for (int frames = 0; PlayerWaits(); ++frames) {
     const bool answered = TcpMsger::instance().MessagesWait();
     if (steady_clock::now() + kGlance >= next_ && !(answered && frames < kAtLeast)) break;

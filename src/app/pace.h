@@ -4,7 +4,8 @@
 #pragma once
 #include <chrono>
 
-// Sixty pictures a second, and a few frames while the window is an icon.
+// Sixty pictures a second, half as many for who only watches, and a few frames while the window is
+// an icon.
 class Pace {
  public:
   // Until the next one is due. A frame handles one message, and a start is dozens of questions and

@@ -61,26 +61,46 @@ TEST_F(PaceOfReplies, GoesOnBetweenThePicturesWhileThePlayerWaits) {
   LoadingManager::instance().HideLoading();
 }
 
+// Seconds from one picture to the next.
+double Rest() {
+  const auto begin = std::chrono::steady_clock::now();
+  Pace().Rest();
+  return std::chrono::duration<double>(std::chrono::steady_clock::now() - begin).count();
+}
+
+void TellOfWindow(SDL_WindowEventID what) {
+  SDL_Event event{.type = SDL_WINDOWEVENT};
+  event.window.event = what;
+  SDL_PushEvent(&event);
+  engine::ReadInput();
+}
+
 TEST_F(PaceOfReplies, IsSlowWhileTheWindowIsAnIconUnlessAnAnswerWaits) {
   EnterGame();
-  const auto put_away = [](bool away) {
-    SDL_Event event{.type = SDL_WINDOWEVENT};
-    event.window.event = away ? SDL_WINDOWEVENT_MINIMIZED : SDL_WINDOWEVENT_RESTORED;
-    SDL_PushEvent(&event);
-    engine::ReadInput();
-  };
-  const auto seconds = [] {
-    const auto begin = std::chrono::steady_clock::now();
-    Pace().Rest();
-    return std::chrono::duration<double>(std::chrono::steady_clock::now() - begin).count();
+  SDL_InitSubSystem(SDL_INIT_VIDEO);
+  TellOfWindow(SDL_WINDOWEVENT_MINIMIZED);
+  EXPECT_GT(Rest(), .15);
+  LetThirtyRepliesArrive();
+  EXPECT_LT(Rest(), .15);
+  TellOfWindow(SDL_WINDOWEVENT_RESTORED);
+  EXPECT_LT(Rest(), .15);
+  SDL_QuitSubSystem(SDL_INIT_VIDEO);
+}
+
+TEST_F(PaceOfReplies, IsHalvedForWhoOnlyWatchesTheCity) {
+  EnterGame();
+  const auto halved = [] {  // a busy machine may oversleep
+    for (int i = 0; i < 20; ++i)
+      if (Rest() < .033) return false;
+    return true;
   };
   SDL_InitSubSystem(SDL_INIT_VIDEO);
-  put_away(true);
-  EXPECT_GT(seconds(), .15);
-  LetThirtyRepliesArrive();
-  EXPECT_LT(seconds(), .15);
-  put_away(false);
-  EXPECT_LT(seconds(), .15);
+  TellOfWindow(SDL_WINDOWEVENT_ENTER);
+  EXPECT_FALSE(halved());
+  hands::Pass(4);
+  EXPECT_TRUE(halved());
+  Tap("portrait_btn");
+  EXPECT_FALSE(halved()) << "a window may show a battle";
   SDL_QuitSubSystem(SDL_INIT_VIDEO);
 }
 

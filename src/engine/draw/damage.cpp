@@ -6,9 +6,9 @@
 
 namespace engine {
 
-static constexpr int kTile = 32;  // pixels
+static constexpr int kTile = 16;  // pixels
 static constexpr int kMostParts = 60;
-static constexpr int kWorthACall = 10000;  // pixels drawn in the time that one more part costs
+static constexpr int kWorthACall = 4000;  // pixels drawn in the time that one more part costs
 
 void Damage::Resize(int width, int height) {
   width_ = width;

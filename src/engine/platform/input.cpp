@@ -211,6 +211,8 @@ void MouseMoved(const SDL_MouseMotionEvent& event) {
 
 // ---- the window
 
+double last_event = 0;
+
 bool put_away = false, left = false;  // it is an icon; the player works in another one
 
 void Away(bool icon, bool in_another) {
@@ -299,6 +301,11 @@ void Handle(const SDL_Event& event) {
 
 bool PutAway() { return put_away; }
 
+bool OnlyWatched() {
+  constexpr double kSomeSeconds = 3;
+  return Now() > last_event + kSomeSeconds;
+}
+
 void WaitForInput(int milliseconds) { SDL_WaitEventTimeout(nullptr, milliseconds); }
 
 void ReadInput() {
@@ -310,6 +317,7 @@ void ReadInput() {
     // A touch reaches its field within the frame; what was typed after it waits for that.
     if (touched && ForText(event)) break;
     touched = touched || IsTouch(event);
+    last_event = Now();
     SDL_PeepEvents(&event, 1, SDL_GETEVENT, SDL_FIRSTEVENT, SDL_LASTEVENT);
     Handle(event);
   }

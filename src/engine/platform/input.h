@@ -5,6 +5,7 @@ namespace engine {
 void ReadInput();  // all that has come in since; before each frame
 
 bool PutAway();                       // the window is an icon: nobody would see a picture
+bool OnlyWatched();                   // nothing has come in for some seconds
 void WaitForInput(int milliseconds);  // at most
 
 }  // namespace engine
