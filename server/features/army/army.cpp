@@ -113,6 +113,22 @@ Next RunNext(Game& game, uint32_t barracks) {
   return {Run(game, order), queue, order};
 }
 
+Goods PriceOfOne(uint32_t type, uint32_t level) {
+  const SoldierMBInfo& soldier = Row(type, level);
+  return {static_cast<uint32_t>(soldier.Iron), static_cast<uint32_t>(soldier.Oil),
+          static_cast<uint32_t>(soldier.Silicon), static_cast<uint32_t>(soldier.Gold)};
+}
+
+// For an upgrade, the difference between the two levels.
+Goods CostOf(const TrainingOrder& order) {
+  const Goods before = PriceOfOne(order.type, order.from_level);
+  Goods cost = PriceOfOne(order.type, order.level);
+  for (const auto kind : kGoods) {
+    cost.*kind = (std::max(cost.*kind, before.*kind) - before.*kind) * order.num;
+  }
+  return cost;
+}
+
 uint32_t KindOf(const TrainingOrder& order) {
   return order.from_level == 0 ? Cancelled::tarin_army : Cancelled::upgrade_army;
 }
@@ -147,19 +163,15 @@ struct Taken {
   uint64_t event = 0;
   uint32_t queue = 0;
 };
-// Takes an order that `each` is the price of one for.
-Taken Take(Game& game, const TrainingOrder& order, const Goods& each) {
+Taken Take(Game& game, const TrainingOrder& order) {
   Army& army = game.Get<Army>();
   if (const int32_t fault = Check(game, order)) return {fault};
-  const uint32_t num = order.num;
   if (order.from_level != 0) {
     const ArmyUnit* const stack = FindStack(army.troops, order.type, order.from_level);
-    if (!stack || stack->nNum3 < num) return {Training::RST_SRC_ARMY_NUM};
+    if (!stack || stack->nNum3 < order.num) return {Training::RST_SRC_ARMY_NUM};
   }
-  if (!Charge(game, {each.iron * num, each.oil * num, each.silicon * num, each.gold * num})) {
-    return {Training::RST_RES};
-  }
-  if (order.from_level != 0) TakeTroops(game, order.type, order.from_level, num);
+  if (!Charge(game, CostOf(order))) return {Training::RST_RES};
+  if (order.from_level != 0) TakeTroops(game, order.type, order.from_level, order.num);
   if (!IsBusy(army, order.barracks)) return {0, Run(game, order)};
   army.waiting[++army.last_waiting] = order;
   return {0, 0, army.last_waiting};
@@ -172,17 +184,12 @@ uint32_t Seconds(Game& game, uint32_t barracks, uint32_t num, int32_t each) {
   return Times(num, static_cast<float>(each) / faster);
 }
 
-Goods Price(const SoldierMBInfo& soldier) {
-  return {static_cast<uint32_t>(soldier.Iron), static_cast<uint32_t>(soldier.Oil),
-          static_cast<uint32_t>(soldier.Silicon), static_cast<uint32_t>(soldier.Gold)};
-}
-
 void Train(Game& game, const CTS_GAMECMD_CONSCRIPT_ARMY_T& request) {
   const auto& [cmd, number, type, level, num, barracks] = request;
-  const SoldierMBInfo& soldier = Row(type, level);
-  const uint32_t seconds = Seconds(game, barracks, num, soldier.TrainTime);
-  const Goods each = Price(soldier);
-  const Taken taken = Take(game, {type, level, num, 0, seconds, barracks}, each);
+  const uint32_t seconds = Seconds(game, barracks, num, Row(type, level).TrainTime);
+  const TrainingOrder order{type, level, num, 0, seconds, barracks};
+  const Goods cost = CostOf(order);
+  const Taken taken = Take(game, order);
   game.Reply(Training{.nRst1 = taken.result,
                       .nExcelID2 = type,
                       .nLevel3 = level,
@@ -190,10 +197,10 @@ void Train(Game& game, const CTS_GAMECMD_CONSCRIPT_ARMY_T& request) {
                       .nEventID5 = taken.event,
                       .nQueueID6 = taken.queue,
                       .nUseTime7 = seconds,
-                      .nIron8 = each.iron * num,
-                      .nOil9 = each.oil * num,
-                      .nSilicon10 = each.silicon * num,
-                      .nGold11 = each.gold * num,
+                      .nIron8 = cost.iron,
+                      .nOil9 = cost.oil,
+                      .nSilicon10 = cost.silicon,
+                      .nGold11 = cost.gold,
                       .nAutoID12 = barracks});
 }
 
@@ -201,13 +208,10 @@ void Upgrade(Game& game, const CTS_GAMECMD_UPGRADE_ARMY_T& request) {
   const auto& [cmd, number, type, from_level, to_level, num, barracks] = request;
   const SoldierMBInfo &from = Row(type, from_level), &to = Row(type, to_level);
   const uint32_t seconds = Seconds(game, barracks, num, to.TrainTime - from.TrainTime);
-  const Goods before = Price(from), after = Price(to);
-  const Goods each{after.iron - before.iron, after.oil - before.oil, after.silicon - before.silicon,
-                   after.gold - before.gold};
+  const TrainingOrder order{type, to_level, num, from_level, seconds, barracks};
+  const Goods cost = CostOf(order);
   Taken taken{Training::RST_ARMY_LEVEL_ERR};
-  if (from.ExcelID != 0 && to_level == from_level + 1) {
-    taken = Take(game, {type, to_level, num, from_level, seconds, barracks}, each);
-  }
+  if (from.ExcelID != 0 && to_level == from_level + 1) taken = Take(game, order);
   game.Reply(STC_GAMECMD_UPGRADE_ARMY_T{.nRst1 = taken.result,
                                         .nExcelID2 = type,
                                         .nFromLevel3 = from_level,
@@ -216,10 +220,10 @@ void Upgrade(Game& game, const CTS_GAMECMD_UPGRADE_ARMY_T& request) {
                                         .nEventID6 = taken.event,
                                         .nQueueID7 = taken.queue,
                                         .nUseTime8 = seconds,
-                                        .nIron9 = each.iron * num,
-                                        .nOil10 = each.oil * num,
-                                        .nSilicon11 = each.silicon * num,
-                                        .nGold12 = each.gold * num,
+                                        .nIron9 = cost.iron,
+                                        .nOil10 = cost.oil,
+                                        .nSilicon11 = cost.silicon,
+                                        .nGold12 = cost.gold,
                                         .nAutoID13 = barracks});
 }
 
@@ -303,11 +307,13 @@ void Cancel(Game& game, const CTS_GAMECMD_CANCEL_TE_TRAIN_ARMY_T& request) {
                        .nAutoID14 = order.barracks});
 }
 
+// Nothing was used up yet, so all comes back.
 void CancelWaiting(Game& game, const CTS_GAMECMD_CANCEL_ARMY_WAIT_QUEUE_T& request) {
   const auto found = game.Get<Army>().waiting.extract(request.nQueueID3);
   using Reply = STC_GAMECMD_CANCEL_ARMY_WAIT_QUEUE_T;
   if (found.empty()) return game.Reply(Reply{.nRst1 = Reply::RST_NO_EVENT});
   const TrainingOrder& order = found.mapped();
+  Grant(game, CostOf(order));
   if (order.from_level != 0) AddTroops(game, order.type, order.from_level, order.num);
   game.Reply(Reply{.nQueueID2 = request.nQueueID3,
                    .nType3 = KindOf(order),

@@ -411,18 +411,26 @@ TEST_F(ArmyOrders, AFullStoreBuysAsManyAsTheSliderOffers) {
   EXPECT_EQ(TextOf("train_num_label", "training_grid"), "Batch of 125000");
 }
 
-TEST_F(ArmyOrders, AnOrderThatIsTakenOffTheWaitingListNeverRuns) {
+TEST_F(ArmyOrders, WhatIsTakenOffTheWaitingListComesBackWhole) {
   auto& soldiers = SoldierManager::instance();
-  const uint32_t owned = soldiers.GetMySoldierInfo(1, 1).nNum3;
-  for (int order = 0; order < 2; ++order) soldiers.TrainSoldier(1, 4, 1, 100);
+  const server::Goods& owned = server.game().Get<server::Player>().owned;
+  soldiers.TrainSoldier(1, 4, 1, 100);
   Settle();
-  ASSERT_EQ(soldiers.WaitTrainList.size(), 1u);
-  soldiers.CancelWaitTrainSoldier(soldiers.WaitTrainList[0].nAutoID6,
-                                  soldiers.WaitTrainList[0].nID1);
+  const server::Goods before = owned;
+  soldiers.TrainSoldier(2, 4, 2, 30);
+  soldiers.UpgradeSoldier(1, 4, 1, 2, 50);
+  Settle();
+  EXPECT_LT(owned.iron, before.iron);
+  const std::vector<ArmyWaitUnit> waiting = soldiers.WaitTrainList;
+  ASSERT_EQ(waiting.size(), 2u);
+  for (const auto& order : waiting) soldiers.CancelWaitTrainSoldier(order.nAutoID6, order.nID1);
   Settle();
   EXPECT_TRUE(soldiers.WaitTrainList.empty());
+  EXPECT_TRUE(owned == before);
+  EXPECT_EQ(CommonData::player_online_info.Iron, before.iron);
   Skip(24 * 3600);
-  EXPECT_EQ(soldiers.GetMySoldierInfo(1, 1).nNum3, owned + 100);
+  EXPECT_EQ(Owned(1, 1), 420u);
+  EXPECT_EQ(Owned(2, 2), 90u);
 }
 
 TEST_F(ArmyOrders, MachinesGoUpFiveLevels) {
