@@ -122,31 +122,25 @@ uint32_t WayTo(Game& game, const March& march) {
   return static_cast<uint32_t>(std::max(1, MarchSecondsTo(game, {march.x, march.y})));
 }
 
-void Walk(Game& game, March& march, uint32_t leg, uint32_t seconds) {
-  march.leg = leg;
+void Walk(Game& game, March& march, uint32_t seconds) {
   march.work = BeginWork(game, te_type_combat, seconds, march.id);
 }
 
-// An army of which nobody is left ends here.
-void TurnHome(Game& game, uint64_t id, uint32_t leg, uint32_t seconds) {
-  March& march = Marches(game).at(id);
+void ForgetFallen(Game& game) {
+  std::erase_if(Marches(game), [](const auto& each) { return each.second.army.empty(); });
+}
+
+void TurnHome(Game& game, March& march, uint32_t leg, uint32_t seconds) {
+  march.leg = leg;
   std::erase_if(march.army, [](const ArmyDeploy& row) { return row.nNum5 == 0; });
-  if (march.army.empty()) {
-    Marches(game).erase(id);
-  } else {
-    Walk(game, march, leg, seconds);
-  }
+  march.army.empty() ? game.Afterwards(ForgetFallen) : Walk(game, march, seconds);
 }
 
 void Arrive(Game& game, March& march) {
-  march.leg = march_type_back;
-  if (const auto arrive = CourseOf(game, march).arrive) {
-    arrive(game, march);
-  } else {
-    march.leg = march_type_back_no_combat;
-    PushChange(game, march);
-  }
-  if (march.leg != March::kStaying) TurnHome(game, march.id, march.leg, march.way);
+  march.leg = march_type_back_no_combat;  // until it fights
+  const auto arrive = CourseOf(game, march).arrive;
+  arrive ? arrive(game, march) : PushChange(game, march);
+  if (march.leg != March::kStaying) TurnHome(game, march, march.leg, march.way);
 }
 
 void ComeHome(Game& game, const March& march) {
@@ -190,7 +184,7 @@ void FindNewHome(Game& game, const CityMoved&) {
     if (march.leg == march_type_advance || march.leg == March::kStaying) continue;
     const uint64_t left = uint64_t{SecondsLeft(game, march.work)} * march.way / before;
     CancelWork(game, march.work);
-    Walk(game, march, march.leg, static_cast<uint32_t>(left));
+    Walk(game, march, static_cast<uint32_t>(left));
     PushChange(game, march);
   }
 }
@@ -294,9 +288,18 @@ Departure SendMarch(Game& game, March march) {
 
   march.way = WayTo(game, march);
   march.id = ++game.Get<Field>().last_id;
-  Walk(game, march, march_type_advance, march.way);
+  Walk(game, march, march.way);
   Marches(game)[march.id] = march;
   return {Departure::kOk, march.id, march.way};
+}
+
+Battle Assault(Game& game, March& march, uint32_t combat_type, Side defender) {
+  defender.x = march.x;
+  defender.y = march.y;
+  Battle battle = Fight(game, combat_type, PlayerSide(game, march.army, Losses::kAway), defender);
+  march.army = Unarmed(battle.Attackers());
+  if (march.leg != March::kStaying) march.leg = march_type_back;  // a post stays one
+  return battle;
 }
 
 void Stay(Game& game, March& march, uint32_t seconds) {
@@ -327,7 +330,7 @@ uint32_t SendHome(Game& game, uint64_t id) {
     const uint64_t gone = total - SecondsLeft(game, march.work);
     const auto come = std::max(1u, static_cast<uint32_t>(march.way * gone / total));
     CancelWork(game, march.work);
-    TurnHome(game, id, march_type_back_no_combat, come);
+    TurnHome(game, march, march_type_back_no_combat, come);
     return come;
   }
   if (march.leg != March::kStaying) return SecondsLeft(game, march.work);
@@ -337,9 +340,8 @@ uint32_t SendHome(Game& game, uint64_t id) {
   if (Gathers(march)) LoadUp(game, march);
   march.leg = march_type_back;
   if (const auto leave = CourseOf(game, march).leave) leave(game, march);
-  const uint32_t way = march.way;
-  TurnHome(game, id, march_type_back, way);
-  return way;
+  TurnHome(game, march, march_type_back, march.way);
+  return march.way;
 }
 
 uint32_t RecallPrice() {

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "protocol/march.h"
+#include "server/world/fight.h"
 #include "server/world/formations.h"
 #include "server/world/rewards.h"
 
@@ -9,8 +10,7 @@
 // of marches and collections are answered here.
 //
 //   void Arrive(Game& game, March& march) {
-//     const Battle battle = Fight(game, type, PlayerSide(game, march.army, Losses::kAway), guards);
-//     march.army = Unarmed(battle.Attackers());
+//     const Battle battle = Assault(game, march, combat_type_worldres, guards);
 //     if (battle.Won()) Gather(game, march, {.type = 1, .level = 3, .rate = 2.5f});
 //     game.Push(GAMECMD_COMBAT_RESULT_WORLDRES, ...);
 //   }
@@ -38,14 +38,14 @@ struct March {
   std::vector<ArmyDeploy> army{};
 
   // ---- changed on its way
-  uint32_t leg = march_type_advance;  // a MARCH_TYPE, or kStaying
-  Reward loot{};                      // given when it is home
+  Reward loot{};  // given when it is home
 
   // ---- kept here
-  uint64_t id = 0;                // the event that the client knows it by, from start to end
-  uint32_t way = 0;               // seconds from the city to the target
-  uint64_t work = 0;              // of the leg that it is on
-  uint32_t since = 0, until = 0;  // of the stay; until 0: for good
+  uint32_t leg = march_type_advance;  // a MARCH_TYPE, or kStaying
+  uint64_t id = 0;                    // the event that the client knows it by, from start to end
+  uint32_t way = 0;                   // seconds from the city to the target
+  uint64_t work = 0;                  // of the leg that it is on
+  uint32_t since = 0, until = 0;      // of the stay; until 0: for good
   Yield yield{};
   float rate = 0;         // with the bonus
   uint32_t gathered = 0;  // before `since`
@@ -53,7 +53,6 @@ struct March {
 
 struct Course {
   // At the target. Unless it is told to stay, it then turns home; without troops it is gone.
-  // Setting `leg` to march_type_back_no_combat says that there was no fight.
   void (*arrive)(Game&, March&) = nullptr;
   // Its stay ends, for whatever reason. What it gathered is in its loot by now.
   void (*leave)(Game&, March&) = nullptr;
@@ -79,7 +78,9 @@ struct Departure {
 // Takes a point of energy, and the troops, which the client takes off its stock itself.
 Departure SendMarch(Game& game, March march);
 
-// For `arrive`. It stays so many seconds, or with 0 until it is sent home.
+// For `arrive`. It fights those who stand at its target, and keeps who is left.
+Battle Assault(Game& game, March& march, uint32_t combat_type, Side defender);
+// It stays so many seconds, or with 0 until it is sent home.
 void Stay(Game& game, March& march, uint32_t seconds = 0);
 // It stays until it is full, and is listed among the collections meanwhile.
 void Gather(Game& game, March& march, const Yield& yield);
@@ -91,7 +92,8 @@ void GatherWithFewer(Game& game, March& march);
 uint32_t SendHome(Game& game, uint64_t id);
 uint32_t RecallPrice();  // in diamonds, when that is the player's wish
 
-// By id. Their troops and loot may be changed, by a fight at their site for one.
+// By id. Their troops and loot may be changed, by a fight at their site for one. Who has lost all
+// troops is gone, but not before the event in hand is over.
 std::map<uint64_t, March>& Marches(Game& game);
 March* StayingAt(Game& game, uint32_t x, uint32_t y);  // null: none
 

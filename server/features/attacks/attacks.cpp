@@ -26,14 +26,6 @@ Side SideOf(Game& game, const Garrison& garrison) {
   return side;
 }
 
-Battle Assault(Game& game, March& march, uint32_t combat_type, Side defender) {
-  defender.x = march.x;
-  defender.y = march.y;
-  Battle battle = Fight(game, combat_type, PlayerSide(game, march.army, Losses::kAway), defender);
-  march.army = Unarmed(battle.Attackers());
-  return battle;
-}
-
 void Report(Game& game, Battle battle, uint64_t owner) {
   CombatData& data = battle.data;
   const Ruler about = GetRuler(game, owner);
@@ -78,9 +70,8 @@ Battle DefendPost(Game& game, March& post, uint32_t combat_type, const Side& att
     StandBehindWall(side, GetRuler(game, post.target).castle);
   const Battle battle = Fight(game, combat_type, attacker, side);
   Report(game, battle, post.target);
-  const uint64_t id = post.id;
   WearPost(game, post, Unarmed(battle.Defenders()));
-  if (battle.Won()) SendHome(game, id);
+  if (battle.Won()) SendHome(game, post.id);
   return battle;
 }
 

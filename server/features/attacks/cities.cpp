@@ -84,11 +84,7 @@ void ReachCity(Game& game, March& march) {
                                          .nDefenderID5 = march.target,
                                          .nObjID6 = march.target,
                                          .nCombatType7 = march.combat_type};
-  if (WhyNotAttack(game, {march.x, march.y}) == 0) {
-    StormCity(game, march, result);
-  } else {
-    march.leg = march_type_back_no_combat;
-  }
+  if (WhyNotAttack(game, {march.x, march.y}) == 0) StormCity(game, march, result);
   game.Push(GAMECMD_COMBAT_RESULT_PVP, result);
 }
 

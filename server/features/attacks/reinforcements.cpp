@@ -49,8 +49,6 @@ void TakePost(Game& game, March& march) {
     if (ForceOf(game, kPlayerId, march.army) >= ForceOf(game, host.id, host.army))
       SetHelper(game, host.id, {kPlayerId, march.army, game.Now()});
     Stay(game, march);
-  } else {
-    march.leg = march_type_back_no_combat;
   }
   game.Push(GAMECMD_COMBAT_RESULT_ASSIST_DEFENDER,
             STC_GAMECMD_COMBAT_RESULT_ASSIST_DEFENDER_T{march.id, !stays});

@@ -207,7 +207,6 @@ void Rescue(Game& game, March& march) {
   STC_GAMECMD_COMBAT_RESULT_RESCUE_T result{march.id};
   const Garrison occupier = HolderOf(game, {march.x, march.y});
   if (occupier.ruler == 0 || occupier.ruler == kPlayerId) {
-    march.leg = march_type_back_no_combat;
     result.nNoCombatReason3 = 1;
   } else {
     const Battle battle = Assault(game, march, combat_type_rescue, SideOf(game, occupier));

@@ -52,7 +52,6 @@ uint32_t TakeSite(Game& game, March& march, bool mine) {
   const Tile tile = TileAt(game, {march.x, march.y});
   const Garrison holder = HolderOf(game, tile.place);
   if (!(YieldOf(tile).rate > 0) || holder.ruler == kPlayerId || IsAlly(game, holder.ruler)) {
-    march.leg = march_type_back_no_combat;
     return combat_result_none;
   }
   if (holder.ruler != 0) {

@@ -14,8 +14,6 @@ MapPlace PlayerHome(Game& game);
 bool IsAlly(Game& game, uint64_t ruler);  // another member of the player's guild
 std::vector<ArmyDeploy> ShareOf(std::vector<ArmyDeploy> troops, uint32_t tenths);
 Side SideOf(Game& game, const Garrison& garrison);  // troops that have left their city
-// The march against those who stand at its target. It keeps who is left.
-Battle Assault(Game& game, March& march, uint32_t combat_type, Side defender);
 // Mails the log. `owner`: whose city it was about.
 void Report(Game& game, Battle battle, uint64_t owner = 0);
 void ReportLoad(Game& game, const March& march);  // mails what it has brought home, if anything

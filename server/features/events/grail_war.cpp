@@ -111,8 +111,6 @@ void StormHolyCity(Game& game, March& march) {
     if (battle.Won()) TakeHolyCity(game, city, battle);
     result.nCombatResult2 = battle.Result();
     Report(game, battle);
-  } else {
-    march.leg = march_type_back_no_combat;
   }
   game.Push(GAMECMD_COMBAT_RESULT_CUP_WAR, result);
 }

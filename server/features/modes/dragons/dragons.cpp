@@ -114,11 +114,8 @@ void FightDragon(Game& game, March& march) {
   const bool summoned = march.combat_type == combat_type_call_boss;
   const Tile tile = TileAt(game, {march.x, march.y});
   STC_GAMECMD_COMBAT_RESULT_WORLD_BOSS_T result{march.id, combat_result_none, march.way};
-  if (tile.stands == (summoned ? Stands::kSummonedDragon : Stands::kWorldDragon)) {
+  if (tile.stands == (summoned ? Stands::kSummonedDragon : Stands::kWorldDragon))
     result.nCombatResult2 = Attack(game, march, DragonOn(game, tile));
-  } else {
-    march.leg = march_type_back_no_combat;
-  }
   game.Push(summoned ? GAMECMD_COMBAT_RESULT_CALL_BOSS : GAMECMD_COMBAT_RESULT_WORLD_BOSS, result);
 }
 
