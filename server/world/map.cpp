@@ -194,7 +194,11 @@ void PutLandmark(Game& game, const Tile& tile) {
 
 Garrison HolderOf(Game& game, MapPlace place) {
   const auto& holders = game.Get<MapChanges>().holders;
-  if (const auto changed = holders.find(place); changed != holders.end()) return changed->second;
+  if (const auto changed = holders.find(place); changed != holders.end()) {
+    const auto& [ruler, troops, since] = changed->second;
+    const bool stays = ruler == kPlayerId || SecondsSince(game, since) <= kSiegeSeconds;
+    return stays ? changed->second : Garrison{};
+  }
   if (const Ruler* const ruler = FirstRulerAt(place)) {
     return BesiegedAtFirst(*ruler) ? FirstHolder(game, place, 6) : Garrison{};
   }

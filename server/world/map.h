@@ -40,6 +40,9 @@ struct Garrison {
   uint32_t since = 0;
 };
 
+// A siege lasts so long. At a site or a mine the other rulers stay no longer, either.
+constexpr uint32_t kSiegeSeconds = 4 * 60 * 60;
+
 // Who gathers at a site or a mine, or besieges a city. Some other rulers do from the start; what
 // nobody holds, nobody guards.
 Garrison HolderOf(Game& game, MapPlace place);

@@ -47,7 +47,8 @@ std::vector<Ruler> Members(Game& game, uint64_t guild);  // guild 0: those who h
 std::vector<const Ruler*> Others(Game& game);
 uint32_t SecondsAway(const Ruler& ruler);  // since he was last online
 
-// Only for the others: the player's numbers lie with their features.
+// Only for the others: the player's numbers lie with their features. Their stores are back to what
+// they were at first within a day.
 Ruler& ChangeRuler(Game& game, uint64_t id);
 // His army is what a fight left of it, until he has trained it anew an hour later.
 void Weaken(Game& game, uint64_t id, std::vector<ArmyDeploy> left);

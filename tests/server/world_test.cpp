@@ -5,11 +5,13 @@
 #include "config/names.h"
 #include "protocol/army.h"
 #include "protocol/city.h"
+#include "protocol/guild_hall.h"
 #include "protocol/player.h"
 #include "protocol/skills.h"
 #include "server/core/tables.h"
 #include "server/core/work.h"
 #include "server/features.h"
+#include "server/features/attacks/war.h"
 #include "server/features/city/warships.h"
 #include "server/features/guild/hall.h"
 #include "server/world/army.h"
@@ -147,6 +149,27 @@ TEST_F(SharedWorld, GuildsLiveOnWhatTheOthersGiveEachDay) {
   SetGuild(game(), kPlayerId, FoundGuild(game(), "Lone Star", kPlayerId).id);
   Pass(2 * kDay);
   EXPECT_EQ(told(), 0) << "he is alone";
+}
+
+TEST_F(SharedWorld, TheOthersRecoverFromWhatThePlayerDid) {
+  constexpr MapPlace kSite{202, 188};
+  const Ruler pike = GetRuler(game(), kPike), mate = FindRuler(game(), "Nia Sol");
+  const auto mate_is_besieged = [this] {
+    return Ask<STC_GAMECMD_IS_GUILD_MEMBER_IN_COMBAT_T>(CTS_GAMECMD_IS_GUILD_MEMBER_IN_COMBAT_T{})
+               .bInCombat1 == 1;
+  };
+  game().Enter();
+  ChangeRuler(game(), kPike).owned = {.gold = 9'000'000};
+  Hold(game(), kSite, {kPike, pike.army, now});
+  BesiegeCity(game(), mate, {kPike, pike.army, now});
+  Pass(4 * 3600);
+  EXPECT_EQ(HolderOf(game(), kSite).ruler, kPike);
+  EXPECT_TRUE(mate_is_besieged());
+  Pass(1);
+  EXPECT_EQ(HolderOf(game(), kSite).ruler, 0u);
+  EXPECT_FALSE(mate_is_besieged());
+  Pass(20 * 3600);
+  EXPECT_EQ(GetRuler(game(), kPike).owned, pike.owned);
 }
 
 TEST_F(SharedWorld, FightsReplayToTheSameFallen) {
@@ -324,6 +347,8 @@ TEST_F(SharedWorld, ProducesDuringAnAbsenceAndAgainAfterIt) {
   const auto log_in = [&] { return Ask<STC_GAMECMD_GET_CHAR_ATB_T>(CTS_GAMECMD_GET_CHAR_ATB_T{}); };
   log_in();
   Pass(365 * 24 * 3600);
+  game().Get<Player>().owned.oil = 0;  // he was raided
+  Pass(30 * 24 * 3600);
   const auto back = log_in();
   EXPECT_GE(back.nOil8, game().Get<Player>().room.oil);
   EXPECT_EQ(back.nEnergy33, 20u);

@@ -15,8 +15,7 @@ namespace server {
 
 namespace {
 
-constexpr uint32_t kSiegeHours = 4, kSecondsOfAnHour = 3600;
-constexpr uint32_t kSiegeSeconds = kSiegeHours * kSecondsOfAnHour;
+constexpr uint32_t kSecondsOfAnHour = 3600, kSiegeHours = kSiegeSeconds / kSecondsOfAnHour;
 constexpr uint32_t kRescuersNeed = 600;
 
 struct Sieges {
@@ -230,7 +229,6 @@ uint32_t LeftByOccupier(Game& game, uint32_t made) {
 }
 
 void OccupyHome(Game& game, const Garrison& occupier) {
-  EndThreat(game, OccupierAtHome(game).ruler, kPlayerId);
   game.Cancel(SiegeOver{kPlayerId});
   Hold(game, PlayerHome(game), occupier);
   game.Get<Sieges>().at_home = occupier.ruler != 0;
@@ -280,10 +278,7 @@ void BesiegeCity(Game& game, const Ruler& owner, const Garrison& occupier) {
   BeginThreat(game, {occupier.ruler, owner.id, true});
 }
 
-void FreeCity(Game& game, const Ruler& owner) {
-  EndThreat(game, HolderOf(game, {owner.x, owner.y}).ruler, owner.id);
-  Hold(game, {owner.x, owner.y}, {});
-}
+void FreeCity(Game& game, const Ruler& owner) { Hold(game, {owner.x, owner.y}, {}); }
 
 void AddSieges(Game& game) {
   game.Keep<Sieges>("sieges");

@@ -18,7 +18,7 @@ void DevelopGuild(Game& game, uint64_t guild, uint32_t points);
 // the place of the first. Marches that SendIncoming brings are seen without this.
 struct Threat {
   uint64_t attacker = 0, defender = 0;
-  bool occupies = false;  // else he is on his way
+  bool occupies = false;  // until he leaves the city; else he is on his way until EndThreat
 };
 void BeginThreat(Game& game, const Threat& threat);
 void EndThreat(Game& game, uint64_t attacker, uint64_t defender);

@@ -5,6 +5,7 @@
 #include "server/features/modes/arena.h"
 #include "server/world/bag.h"
 #include "server/world/deeds.h"
+#include "server/world/map.h"
 #include "server/world/marches.h"
 
 namespace server {
@@ -97,9 +98,16 @@ bool ConcernsOwnGuild(Game& game, uint64_t ruler) {
   return OwnGuild(game) != 0 && GetRuler(game, ruler).guild == OwnGuild(game);
 }
 
+bool IsOver(Game& game, const Threat& threat) {
+  const Ruler defender = GetRuler(game, threat.defender);
+  return threat.occupies && HolderOf(game, {defender.x, defender.y}).ruler != threat.attacker;
+}
+
 std::vector<GuildCombatStatus> ThreatsToOwnGuild(Game& game) {
   std::vector<GuildCombatStatus> rows;
-  std::vector<Threat> threats = game.Get<GuildLife>().threats;
+  std::vector<Threat>& known = game.Get<GuildLife>().threats;
+  std::erase_if(known, [&](const Threat& each) { return IsOver(game, each); });
+  std::vector<Threat> threats = known;
   for (const auto& [id, march] : Incomings(game)) {
     if (IsAttack(march)) threats.push_back({march.ruler, kPlayerId});
   }

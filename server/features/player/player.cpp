@@ -120,8 +120,10 @@ void Earn(Game& game, const Minute& minute) {
     if (owned < room) owned = std::min(room, owned + made);
   }
   RecoverEnergy(game);
-  // With full stores and nobody there the minutes rest, or a long absence would slow the start.
-  if (player.owned != before || game.Registry<Connected>().online) game.At(game.Now() + 60, minute);
+  // With full stores and nobody there the minutes rest, or a long absence would slow the start. An
+  // hour later there may be room again.
+  const bool rests = player.owned == before && !game.Registry<Connected>().online;
+  game.At(game.Now() + (rests ? 60 * 60 : 60), minute);
   PushPlayer(game);
 }
 

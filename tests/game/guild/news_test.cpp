@@ -2,6 +2,7 @@
 #include "game/guild/in_guild.h"
 #include "guild/windows/guild_comment_win.h"
 #include "items/items_manager.h"
+#include "server/features/attacks/war.h"
 #include "server/world/fight.h"
 #include "server/world/marches.h"
 #include "server/world/status.h"
@@ -86,7 +87,8 @@ TEST_F(News, AnAttackIsSeenAndThenLogged) {
   EXPECT_FALSE(Shown("war_prompt_icon"));
   Skip(50);
   EXPECT_TRUE(Shown("war_prompt_icon"));
-  server::BeginThreat(game(), {pip.id, server::kPlayerId, true});
+  const server::Ruler nia = server::FindRuler(game(), "Nia Sol");
+  server::BesiegeCity(game(), nia, {pip.id, pip.army, game().Now()});
   Tap("war_btn");
   guild().GetAllianceWarSitutation();
   Settle();
@@ -96,7 +98,7 @@ TEST_F(News, AnAttackIsSeenAndThenLogged) {
   EXPECT_EQ(hands::The("item01", "situation_grid").Child<Sprite>("icon")->art(), "siege_icon");
   Tap("close", "Guild/GuildWarSituationWin");
 
-  server::EndThreat(game(), pip.id, server::kPlayerId);
+  server::FreeCity(game(), nia);
   Skip(300);
   Tap("war_btn");
   EXPECT_TRUE(Shown("no_situation_label"));

@@ -84,7 +84,7 @@ TEST_F(Scouting, ReportsWhoeverAFightWouldMeet) {
       "Maximiliana von Hohenwaldenburgh[197,191]\n[FF0000]Ally Wolfgang Wilhelm Wonnemeyer III");
   EXPECT_EQ(Defenders(), CountsOf(help));
 
-  server::Hold(game, {197, 191}, {IdOf("Iron Duchess"), siege});
+  server::Hold(game, {197, 191}, {IdOf("Iron Duchess"), siege, game.Now()});
   Scout(197, 191);
   EXPECT_THAT(TextOf("result_title"), testing::HasSubstr("\n[FF0000]Besieger Iron Duchess ("));
   EXPECT_EQ(Defenders(), CountsOf(siege));

@@ -138,7 +138,8 @@ TEST_F(OnMap, WhoIsAdmittedToTheGuildOrExpelledChangesSides) {
 }
 
 TEST_F(OnMap, EveryMilitaryButtonLeadsToTheDeploymentAimedAtItsTile) {
-  server::Hold(server.game(), {200, 189}, {server::FindRuler(server.game(), "Tomas Reef").id});
+  server::Hold(server.game(), {200, 189},
+               {server::FindRuler(server.game(), "Tomas Reef").id, {}, server.game().Now()});
   OpenMap();
   struct Case {
     int32_t x, y;
@@ -257,7 +258,8 @@ TEST_F(OnMap, FromTheBagThePlaceIsTypedAndTheServerJudgesIt) {
   }
   EXPECT_EQ(ItemsManager::instance().GetItem(6000).nNum2, 1u);
 
-  server::Hold(server.game(), {203, 187}, {server::FindRuler(server.game(), "Tomas Reef").id});
+  server::Hold(server.game(), {203, 187},
+               {server::FindRuler(server.game(), "Tomas Reef").id, {}, server.game().Now()});
   ItemsManager::instance().UseRandomMoveItem(4001);
   Settle();
   EXPECT_EQ(CommonData::player_online_info.PosX, 203u) << "nobody runs from a siege";
