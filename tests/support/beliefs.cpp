@@ -181,7 +181,7 @@ Beliefs WhatTheClientBelieves() {
     believe(attack.nCombatType2, "kind of incoming march {0}", attack.nEventID1);
   for (const auto& [place, guards] : DefenseManager::instance().defense_soldier_map)
     believe(guards.nNum3, "guards {0}_{1} in place {2}", guards.nExcelID1, guards.nLevel2, place);
-  believe(DefenseManager::instance().auto_accept_assist, "reinforcements let in");
+  believe(DefenseManager::instance().auto_accept_assist, "a stronger ally defends");
 
   believe(player.AllianceName, "name of the guild");
   if (const auto* guild = engine::FindFirst<GuildManager>()) {  // one made now would ask and wait

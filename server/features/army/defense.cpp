@@ -39,8 +39,7 @@ void CountGuards(Game& game, const RollCall& call) {
 }
 
 Wall GrownWall() {
-  return {.guards = {{0, 0, 1, 1, 60}, {0, 1, 1, 2, 40}, {1, 1, 2, 1, 50}, {1, 2, 4, 1, 30}},
-          .auto_assist = true};
+  return {.guards = {{0, 0, 1, 1, 60}, {0, 1, 1, 2, 40}, {1, 1, 2, 1, 50}, {1, 2, 4, 1, 30}}};
 }
 
 }  // namespace

@@ -12,7 +12,7 @@ namespace server {
 
 struct Wall {
   std::vector<ArmyDeploy> guards{};
-  bool auto_assist = false;  // reinforcements are taken in without a question
+  bool auto_assist = true;  // an ally who is stronger than they defends in their place
 };
 
 void AddDefense(Game& game);

@@ -127,17 +127,15 @@ void StormHost(Game& game, const Ruler& enemy, March& post) {
 void Welcome(Game& game, const Incoming& march) {
   Reinforcements& all = game.Get<Reinforcements>();
   all.arrived[++all.last_id] = {march.ruler, march.army};
-  if (game.Get<Wall>().auto_assist && all.defender == 0 && OccupierAtHome(game).ruler == 0)
-    all.defender = all.last_id;
   game.Push(GAMECMD_COMBAT_ARRIVE_ASSIST_DEFENDER,
             STC_GAMECMD_COMBAT_ARRIVE_ASSIST_DEFENDER_T{march.id});
 }
 
 std::vector<ReceivedAssistDefender> Received(Game& game) {
   using Row = ReceivedAssistDefender;
-  const Reinforcements& all = game.Get<Reinforcements>();
+  const uint32_t defender = DefendingAlly(game);
   std::vector<Row> rows;
-  for (const auto& [id, help] : all.arrived) {
+  for (const auto& [id, help] : game.Get<Reinforcements>().arrived) {
     const Ruler from = GetRuler(game, help.ruler);
     rows.push_back({.nAccountID1 = from.id,
                     .nID2 = id,
@@ -145,7 +143,7 @@ std::vector<ReceivedAssistDefender> Received(Game& game) {
                     .nArmyForce5 = ForceOf(game, help.ruler, help.army),
                     .nPosX8 = from.x,
                     .nPosY9 = from.y,
-                    .nStatus10 = id == all.defender,
+                    .nStatus10 = id == defender,
                     .nType11 = Row::type_assist_defender});
   }
   for (const auto& [id, march] : Incomings(game)) {
@@ -190,8 +188,11 @@ void ChooseDefender(Game& game, const CTS_GAMECMD_ASSIST_DEFENDER_SET_STATUS_T& 
   Reinforcements& all = game.Get<Reinforcements>();
   if (!all.arrived.contains(request.nID3)) return game.Reply(Reply{Reply::RST_OBJ_NOT_EXIST});
   if (OccupierAtHome(game).ruler != 0) return game.Reply(Reply{Reply::RST_SELF_OCCUPIED});
-  all.defender = request.nStatus4 == 1 ? request.nID3 : 0;
-  game.Reply(Reply{Reply::RST_OK, request.nID3, all.defender != 0});
+  const bool defends = request.nStatus4 == 1;
+  all.defender = defends ? request.nID3 : 0;
+  all.arrived[request.nID3].stands_down = !defends;
+  game.Reply(Reply{Reply::RST_OK, request.nID3, defends});
+  game.PushBytes(GAMECMD_NOTIFY_ASSIST_DEFENDER, {});  // another may take his place
 }
 
 void SendGuestsHome(Game& game, const CTS_GAMECMD_RETURN_ARMY_ASSIST_DEFENDER_T& request) {
@@ -206,7 +207,30 @@ void SendGuestsHome(Game& game, const CTS_GAMECMD_RETURN_ARMY_ASSIST_DEFENDER_T&
       Reply{there ? Reply::RST_OK : Reply::RST_OBJ_NOT_EXIST, request.nDefenderID3, request.nID4});
 }
 
+// In earlier versions the first ally took the wall's place, however weak, or none did until he was
+// told to. On Ironhold only who wanted that had it so.
+void LetTheStrongestDefend(Game& game) {
+  bool& strongest = game.Get<Wall>().auto_assist;
+  if (strongest) game.Get<Reinforcements>().defender = 0;
+  if (!game.Grown()) strongest = true;
+}
+
 }  // namespace
+
+uint32_t DefendingAlly(Game& game) {
+  const Reinforcements& all = game.Get<Reinforcements>();
+  const Wall& wall = game.Get<Wall>();
+  if (all.defender != 0 || !wall.auto_assist || OccupierAtHome(game).ruler != 0)
+    return all.defender;
+  uint32_t strongest = 0, most = ForceOf(game, kPlayerId, wall.guards);
+  for (const auto& [id, help] : all.arrived) {
+    const uint32_t force = ForceOf(game, help.ruler, help.army);
+    if (help.stands_down || force <= most) continue;
+    strongest = id;
+    most = force;
+  }
+  return strongest;
+}
 
 void WearReinforcement(Game& game, uint32_t id, std::vector<ArmyDeploy> left) {
   Reinforcements& all = game.Get<Reinforcements>();
@@ -259,6 +283,7 @@ void CallForHelp(Game& game, uint32_t combat_type, uint32_t seconds) {
 
 void AddReinforcements(Game& game) {
   game.Keep<Reinforcements>("reinforcements");
+  game.Once("the_strongest_defends", LetTheStrongestDefend);
   game.On(SendReinforcement);
   game.On(ListSent);
   game.On(ListSentTroops);

@@ -126,10 +126,10 @@ Goods PlunderHome(Game& game, uint32_t load) {
 
 void DefendHome(Game& game, const Incoming& march, STC_GAMECMD_COMBAT_RESULT_PVP_T& result) {
   const bool occupies = march.combat_type == combat_type_occupy;
-  const uint32_t chosen = game.Get<Reinforcements>().defender;
+  const uint32_t ally = DefendingAlly(game);
   Garrison guard{kPlayerId, game.Get<Wall>().guards};
-  if (chosen != 0) {
-    const Reinforcement& help = game.Get<Reinforcements>().arrived.at(chosen);
+  if (ally != 0) {
+    const Reinforcement& help = game.Get<Reinforcements>().arrived.at(ally);
     guard = {help.ruler, help.army};
     result.nCombatType7 =
         occupies ? combat_type_occupy_assist_defender : combat_type_pvp_assist_defender;
@@ -140,8 +140,8 @@ void DefendHome(Game& game, const Incoming& march, STC_GAMECMD_COMBAT_RESULT_PVP
       Fight(game, result.nCombatType7, SideOf(game, {march.ruler, march.army}), defender);
   result.nCombatResult2 = battle.Result();
   result.nDefenderID5 = guard.ruler;
-  if (chosen != 0) {
-    WearReinforcement(game, chosen, Unarmed(battle.Defenders()));
+  if (ally != 0) {
+    WearReinforcement(game, ally, Unarmed(battle.Defenders()));
     game.PushBytes(GAMECMD_NOTIFY_ASSIST_DEFENDER, {});
   } else {
     game.Get<Wall>().guards = Unarmed(battle.Defenders());
@@ -151,7 +151,7 @@ void DefendHome(Game& game, const Incoming& march, STC_GAMECMD_COMBAT_RESULT_PVP
   if (battle.Won() && occupies) {
     OccupyHome(game, {march.ruler, survivors, game.Now()});
     // After a fight against a reinforcement the client doesn't ask who occupies; this makes it.
-    if (chosen != 0) game.PushBytes(GAMECMD_CITY_OCCUPY_RECALL_ARMY_NOTIFY, {});
+    if (ally != 0) game.PushBytes(GAMECMD_CITY_OCCUPY_RECALL_ARMY_NOTIFY, {});
   } else {
     if (battle.Won()) battle.Show({.goods = PlunderHome(game, LoadOf(survivors))});
     Rejoin(game, march.ruler, survivors);

@@ -49,11 +49,14 @@ void FreeCity(Game& game, const Ruler& owner);  // another ruler's, of whoever o
 struct Reinforcement {
   uint64_t ruler = 0;
   std::vector<ArmyDeploy> army{};
+  bool stands_down = false;  // as the player wishes
 };
 struct Reinforcements {
   std::map<uint32_t, Reinforcement> arrived{};  // in the player's city, by their number
-  uint32_t last_id = 0, defender = 0;           // 0: the wall's guard defends
+  uint32_t last_id = 0, defender = 0;           // the one whom the player has chosen, if any
 };
+// Who defends the player's city in place of the wall's guard; 0: nobody does.
+uint32_t DefendingAlly(Game& game);
 void WearReinforcement(Game& game, uint32_t id, std::vector<ArmyDeploy> left);
 // An enemy comes to occupy a city that the player has reinforced. False: there is none.
 bool AttackHost(Game& game, const Ruler& enemy);

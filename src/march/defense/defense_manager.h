@@ -9,7 +9,7 @@ class DefenseManager : public Manager<DefenseManager> {
  public:
   Formation defense_soldier_map;
   Formation select_soldier_map;     // the one that is edited
-  bool auto_accept_assist = false;  // reinforcements come in without a question
+  bool auto_accept_assist = false;  // a stronger ally defends instead
 
   void OpenDefenseWin();                   // given; the army overview, with the wall as it is now
   void GetDefenseData(bool march_detail);  // true: the reply shows the troops

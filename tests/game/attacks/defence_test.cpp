@@ -80,6 +80,33 @@ TEST_F(Defending, TheWallsGuardBeatsARaidAndItsDeadAreMissedAtHome) {
   EXPECT_EQ(Count(Stranger().army), 40u);
 }
 
+TEST_F(Defending, OfWallAndAlliesTheStrongestDefendsUnlessHeStandsDown) {
+  EnterGame();
+  DropShield();
+  const auto help = [this](uint32_t tanks) {
+    server::SendIncoming(
+        game(), {combat_type_assist_defender, Mate().id, 203, 187, "", {{0, 0, 1, 3, tanks}}, 1});
+    Skip(2);
+  };
+  const auto defender = [this] {
+    BeAttacked(combat_type_pvp, Few());
+    const auto troops = LastReport().DefenderArmyArray;
+    return troops->empty() ? 0 : troops->at(0).nNum7;
+  };
+  help(100);
+  EXPECT_EQ(defender(), 100u);
+  game().Get<server::Wall>().guards = {{0, 0, 1, 3, 200}};
+  EXPECT_EQ(defender(), 200u);
+  help(300);
+  EXPECT_EQ(defender(), 300u);
+
+  Tap("assist_warn_icon");
+  Tap("operate_btn", "item01");
+  Tap("cancel_btn");
+  EXPECT_FALSE(engine::Find("defender_icon"));
+  EXPECT_EQ(defender(), 200u);
+}
+
 TEST_F(Defending, AShieldTurnsAnArmyBack) {
   Stranger().army = Few();
   EnterGame();

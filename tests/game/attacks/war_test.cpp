@@ -140,6 +140,7 @@ TEST_F(AtWar, IsFreedByAShieldOrByAGuildMate) {
 }
 
 TEST_F(AtWar, ChoosesADefenderAndSendsHimHome) {
+  game().Get<server::Wall>().guards = Horde();
   EnterGame();
   server::CallForHelp(game(), combat_type_assist_defender, 10);
   server::CallForHelp(game(), combat_type_assist_defender, 9000);
@@ -150,9 +151,9 @@ TEST_F(AtWar, ChoosesADefenderAndSendsHimHome) {
   EXPECT_EQ(game().Get<server::Reinforcements>().defender, 1u);
   EXPECT_TRUE(engine::Find("defender_icon"));
   Tap("operate_btn", "item00");
-  const auto& [helper, troops] = game().Get<server::Reinforcements>().arrived.at(1);
-  const uint64_t mate = helper;
-  const uint32_t all = Count(troops) + Count(server::GetRuler(game(), mate).army);
+  const server::Reinforcement& help = game().Get<server::Reinforcements>().arrived.at(1);
+  const uint64_t mate = help.ruler;
+  const uint32_t all = Count(help.army) + Count(server::GetRuler(game(), mate).army);
   Tap("return_btn");
   EXPECT_EQ(Count(server::GetRuler(game(), mate).army), all);
   EXPECT_EQ(marches().GetRecievedAssist(), 0u);
@@ -161,8 +162,9 @@ TEST_F(AtWar, ChoosesADefenderAndSendsHimHome) {
 
 TEST_F(AtWar, StrikesBackWithAReinforcement) {
   EnterGame();
-  server::CallForHelp(game(), combat_type_assist_defender, 10);
   BeOccupied();
+  server::CallForHelp(game(), combat_type_assist_defender, 10);
+  Skip(11);
   Tap("siege_warn_icon");
   Tap("assistant_btn");
   sent.clear();
@@ -339,6 +341,16 @@ class AtWarInTheNorth : public AtWar {
  protected:
   AtWarInTheNorth() : AtWar(server::World::kNorthGate) {}
 };
+
+TEST_F(AtWarInTheNorth, HisGuildSavesACityWithoutAGuard) {
+  server::SetGuild(game(), server::kPlayerId, server::kIronDawn);
+  EnterGame();
+  DropShield();
+  server::CallForHelp(game(), combat_type_assist_defender, 10);
+  BeAttacked(combat_type_occupy, Few());
+  EXPECT_EQ(DataConvert::BytesToStr(LastMail().szTitle12), "Victory over " + Stranger().name);
+  EXPECT_EQ(marches().Besieged_Info.EnemyID, 0u);
+}
 
 TEST_F(AtWarInTheNorth, WithoutAGuildHeWaitsOutTheSiege) {
   EnterGame();

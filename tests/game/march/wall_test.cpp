@@ -25,7 +25,7 @@ TEST_F(OnTheWall, GuardsLeaveTheStockAndStandInTheCity) {
   sent.clear();
   Tap("save_btn");
   EXPECT_THAT(sent, ElementsAre(Wire(2005).U8({0}).U32({20, 0, 1, 1, 2, 40}).bytes));
-  EXPECT_EQ(Told(), "Your city's defence has changed.");
+  EXPECT_EQ(Told(), "These troops now guard the city. They stay on the wall.");
   EXPECT_EQ(Owned(1, 2), 0u);
   EXPECT_EQ(Owned(4, 1), 50u);
 
@@ -99,7 +99,7 @@ TEST_F(OnTheWall, ARefusalLeavesTheOldGuardAndFetchesTheStock) {
   EXPECT_EQ(Places(kArmy).size(), 5u);
 }
 
-TEST_F(OnTheWall, ItsOwnWindowLetsReinforcementsIn) {
+TEST_F(OnTheWall, ItsOwnWindowKeepsAlliesFromDefending) {
   EnterGame();
   OpenWindow<CityWallWin>().InitialData({.ExcelID = BuildingSort::CITYWALL, .Level = 2});
   Settle();
@@ -107,10 +107,10 @@ TEST_F(OnTheWall, ItsOwnWindowLetsReinforcementsIn) {
   Tap("defense_tab");
   EXPECT_THAT(Places(CityWallWin::kPath), ElementsAre("3: 50 Rocket truck"));
   Tap("auto_accept_assist");
-  EXPECT_THAT(sent, ElementsAre(Bytes{6, 0x38, 0x33, 0, 0, 1}));
+  EXPECT_THAT(sent, ElementsAre(Bytes{6, 0x38, 0x33, 0, 0, 0}));
   RestartAfter(1);
   OpenArmy();
-  EXPECT_TRUE(hands::The("auto_accept_assist").Get<CheckBox>()->on());
+  EXPECT_FALSE(hands::The("auto_accept_assist").Get<CheckBox>()->on());
 }
 
 }  // namespace

@@ -111,7 +111,7 @@ TEST_F(Report, SumsLossesByKindAndLevel) {
   EXPECT_EQ(hands::The("item1").Below<Sprite>()->art(), "soldier4_110");
   EXPECT_THAT(Rows(*losses.defense_loss_troop_obj), ElementsAre("No losses"));
   battle.DefenderArmyArray->clear();
-  EXPECT_THAT(Rows(*Open().losses->defense_loss_troop_obj), ElementsAre("No troops stood here"));
+  EXPECT_THAT(Rows(*Open().losses->defense_loss_troop_obj), ElementsAre("No troops were on guard"));
 }
 
 // The same window is filled again and again: none keeps the loot of the one before.
