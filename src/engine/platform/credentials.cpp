@@ -199,14 +199,26 @@ bool SaveToService(const std::string& text, const char* folder, const std::stop_
   return true;
 }
 
+// The player may be asked to open his keyring. That question is never cancelled, as this crashes
+// gnome-keyring, and libsecret's own loop then waits for ever.
 std::string LoadFromService(const char* folder, const std::stop_token& stop) {
   if (!ServiceAnswers(false, stop)) return "";
-  const Patience patience(30, stop);  // the player may be asked to open the keyring
-  char* found =
-      secret_password_lookup_sync(&kSchema, patience.get(), nullptr, "folder", folder, nullptr);
-  const std::string text = found ? found : "";
-  secret_password_free(found);
-  return text;
+  GMainContext* const context = g_main_context_new();
+  g_main_context_push_thread_default(context);
+  std::optional<std::string> text;
+  const auto take = [](GObject*, GAsyncResult* result, gpointer to) {
+    char* found = secret_password_lookup_finish(result, nullptr);
+    *static_cast<std::optional<std::string>*>(to) = found ? found : "";
+    secret_password_free(found);
+  };
+  secret_password_lookup(&kSchema, nullptr, take, &text, "folder", folder, nullptr);
+  while (!text && !stop.stop_requested()) {
+    if (!g_main_context_iteration(context, false))
+      std::this_thread::sleep_for(std::chrono::milliseconds(10));
+  }
+  g_main_context_pop_thread_default(context);
+  g_main_context_unref(context);  // what still comes to it reaches nobody
+  return text.value_or("");
 }
 
 }  // namespace

@@ -2,6 +2,7 @@
 
 #include <chrono>
 #include <future>
+#include <optional>
 
 #include "engine/platform/credentials.h"
 #include "engine/platform/settings.h"
@@ -14,6 +15,7 @@ namespace {
 std::shared_future<std::string> stored;
 std::future<void> saving;
 std::stop_source stop;
+std::optional<std::chrono::steady_clock::time_point> awaited_since;
 
 // What is not saved yet goes into a file instead.
 void End() {
@@ -21,6 +23,7 @@ void End() {
   stored = {};
   saving = {};
   stop = {};
+  awaited_since = {};
 }
 
 [[maybe_unused]] const bool ends_with_login = (WhenLoginIsForgotten(End), true);
@@ -45,7 +48,13 @@ void Prepare() {
 }
 
 bool Ready() {
-  return !stored.valid() || stored.wait_for(std::chrono::seconds(0)) == std::future_status::ready;
+  if (!stored.valid() || stored.wait_for(std::chrono::seconds(0)) == std::future_status::ready)
+    return true;
+  // The player waits, and the question for his keyring may lie hidden behind the game.
+  const auto now = std::chrono::steady_clock::now();
+  if (!awaited_since) awaited_since = now;
+  if (now - *awaited_since > std::chrono::seconds(30)) stop.request_stop();
+  return false;
 }
 
 std::string Load() { return stored.valid() ? stored.get() : ""; }
