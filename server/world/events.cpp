@@ -243,9 +243,9 @@ std::vector<Standing> Standings(Game& game, uint32_t event, Board board) {
   return board == Board::kPlayers ? players : GuildsOf(game, players);
 }
 
-void TellEventStatus(Game& game, uint32_t event) {
-  game.Reply(EventStatusReply{.nScore2 = ScoreOf(game, event, kPlayerId),
-                              .nEndLeftTime3 = EventSecondsLeft(game, event)});
+EventStatusReply EventStatusOf(Game& game, uint32_t event) {
+  return {.nScore2 = ScoreOf(game, event, kPlayerId),
+          .nEndLeftTime3 = EventSecondsLeft(game, event)};
 }
 
 void TellBoard(Game& game, uint32_t event, Board board, const EventPageRequest<>& request) {

@@ -54,7 +54,7 @@ struct RoundEnded {
   uint32_t event = 0;
 };
 
-void TellEventStatus(Game& game, uint32_t event);
+EventStatusReply EventStatusOf(Game& game, uint32_t event);  // the player's
 void TellBoard(Game& game, uint32_t event, Board board, const EventPageRequest<>& request);
 
 template <uint32_t kEvent, Board kBoard>
@@ -68,7 +68,8 @@ void AnswerBoard(Game& game, uint32_t number) {
 template <uint32_t kEvent>
 void AnswerEvent(Game& game, const EventMessages& messages) {
   game.On(
-      +[](Game& in, const EventStatusRequest<>&) { TellEventStatus(in, kEvent); }, messages.status);
+      +[](Game& in, const EventStatusRequest<>&) { in.Reply(EventStatusOf(in, kEvent)); },
+      messages.status);
   AnswerBoard<kEvent, Board::kPlayers>(game, messages.players);
   AnswerBoard<kEvent, Board::kLastPlayers>(game, messages.last_players);
   AnswerBoard<kEvent, Board::kGuilds>(game, messages.guilds);

@@ -4,16 +4,7 @@
 
 #include "army/soldier_manager.h"
 #include "config/tips.h"
-#include "guild/windows/guild_apply_win.h"
-#include "guild/windows/guild_comment_win.h"
-#include "guild/windows/guild_donate_win.h"
-#include "guild/windows/guild_gift_win.h"
 #include "guild/windows/guild_info_win.h"
-#include "guild/windows/guild_intro_win.h"
-#include "guild/windows/guild_member_win.h"
-#include "guild/windows/guild_war_situation_win.h"
-#include "modes/guild_instance/guild_instance_scene.h"
-#include "modes/guild_instance/guild_instance_stage_win.h"
 #include "net/request.h"
 #include "net/text.h"
 #include "player/player_record.h"
@@ -158,11 +149,5 @@ void GuildManager::LeaveGuild() {
   my_guild_info = {};
   RefreshBadge();
   ChatManager::instance().RefreshChatSmpUI();  // the guild's lines are no longer for him
-  for (const char* window :
-       {GuildInfoWin::kPath, GuildMemberWin::kPath, GuildApplyWin::kPath, GuildIntroWin::kPath,
-        GuildDonateWin::kPath, GuildCommentWin::kPath, GuildWriteCommentWin::kPath,
-        GuildGiftWin::kPath, GuildWarSituationWin::kPath, GuildInstanceScene::kPath,
-        GuildInstanceStageWin::kPath})
-    PelmCmn::SendMessage(window, "DismissPanel");
   SoldierManager::instance().UploadArmyShadow();
 }

@@ -1,6 +1,5 @@
 // What happens in the guild: its log, and the members who are under attack.
 #include "guild/guild_manager.h"
-#include "guild/windows/guild_info_win.h"
 #include "guild/windows/guild_war_situation_win.h"
 #include "net/request.h"
 #include "shell/windows/again.h"
@@ -19,7 +18,6 @@ void GuildManager::ReqGuildEventRst(Body body) {
     guild_event_max = reply.nTotalNum2;
     event_page.Came(guild_event_max);
   }
-  PelmCmn::SendMessage(GuildInfoWin::kPath, "InitialData");
 }
 
 void GuildManager::SetWarSituation(bool under_attack) {

@@ -86,7 +86,6 @@ void MarketManager::GetResourceTradingDataRst(Body body) {
   if (head.nRst1 != Reply::RST_OK) return;
   resource_trading_map.clear();
   for (const auto& leg : legs) ConvertTradingData(leg, resource_trading_map[leg.nTransactionID2]);
-  TellMarketWin("RefreshData");
 }
 
 void MarketManager::ConvertTradingData(const MarketResourceTrade& leg, ResourceTradingData& data) {
@@ -174,5 +173,4 @@ void MarketManager::GetAllianceResourceTradingDataRst(Body body) {
   for (const auto& journey : journeys) {
     alliance_resource_trading_list.push_back({journey, EndAfter(journey.nLeftTime8)});
   }
-  TellMarketWin("RefreshData");
 }

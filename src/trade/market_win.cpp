@@ -47,7 +47,7 @@ void MarketWin::Refresh() {
     BuildingWindow::InitialData(plot->state);
     return AskAgain();  // it has more caravans now, and their number comes with a page
   }
-  if (!caravan_tab->on()) RefreshData();  // their countdowns go on until the trades come anew
+  RefreshData();
 }
 
 void MarketWin::ChangePanel() {

@@ -1,9 +1,9 @@
 // Donating: first what for, the guild's level or a technology; then with what.
 #pragma once
 #include "guild/guild_texts.h"
-#include "shell/windows/window.h"
+#include "guild/windows/guild_window.h"
 
-class GuildDonateWin : public Window {
+class GuildDonateWin : public GuildWindow {
  public:
   static constexpr const char* kPath = "Guild/GuildDonateWin";
   void InitialData();  // draws the view that is shown
@@ -24,7 +24,7 @@ class GuildDonateWin : public Window {
   Field<Sprite> aim_icon;
   Field<Scroll> select_res_panel;
   Field<Button> guild_level_btn;
-  BOOST_DESCRIBE_CLASS(GuildDonateWin, (Window),
+  BOOST_DESCRIBE_CLASS(GuildDonateWin, (GuildWindow),
                        (InitialData, DonateGuildLevel, CloseSelectResPanel, OpenDonateGuildIntroWin,
                         OpenDonationIntro, guild_tech_panel, select_res_obj, no_tech_label,
                         guild_tech_grid, select_res_grid, guild_name_label, guild_exp_label,

@@ -37,11 +37,6 @@ void GuildInfoWin::InitialData() {
     guild_list->InitialData(*turn_page_obj);
 }
 
-void GuildInfoWin::Refresh() {
-  const bool awaits_events = event_tab->on() && !turn_page_obj->object().shown();
-  if (!awaits_events) InitialData();
-}
-
 void GuildInfoWin::ChangePanel() {
   GuildManager& guild = GuildManager::instance();
   turn_page_obj->ToStart();

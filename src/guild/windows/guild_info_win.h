@@ -1,16 +1,16 @@
 // The window of the player's own guild. It keeps nothing: each drawing reads the manager anew.
 #pragma once
 #include "guild/windows/guild_item.h"
+#include "guild/windows/guild_window.h"
 #include "protocol/guild_hall.h"
-#include "shell/windows/window.h"
 
-class GuildInfoWin : public Window {
+class GuildInfoWin : public GuildWindow {
  public:
   static constexpr const char* kPath = "Guild/GuildInfoWin";
   static void OpenWindow();
 
   void InitialData();  // draws the chosen tab
-  void Refresh() override;
+  void Refresh() override { InitialData(); }
   void AskAgain() override;
   void ChangePanel();
   void ChangeEventPanel();
@@ -39,7 +39,7 @@ class GuildInfoWin : public Window {
   Field<Tabs> filter_tabs;
   Field<GuildList> guild_list;
   Field<Pager> turn_page_obj;
-  BOOST_DESCRIBE_CLASS(GuildInfoWin, (Window),
+  BOOST_DESCRIBE_CLASS(GuildInfoWin, (GuildWindow),
                        (InitialData, ChangePanel, ChangeEventPanel, OpenGuildApplyWin, QuitGuild,
                         DismissGuild, WriteGuilldMail, ModifyIntro, OpenDonateWin, OpenGuildWar,
                         OpenAllianceHelp, OpenCommentWin, OpenWarSituationWin, OpenAllianceGiftWin,

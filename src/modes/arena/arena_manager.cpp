@@ -15,8 +15,6 @@
 #include "shell/windows/notices.h"
 #include "shell/windows/shortcuts.h"
 
-void ArenaManager::RefreshArenaWin() { PelmCmn::SendMessage(ArenaWin::kPath, "InitialData"); }
-
 // ---- standing and ladder
 
 void ArenaManager::GetChallengeData() { Ask(CTS_GAMECMD_GET_ARENA_INFO_T{}); }
@@ -36,10 +34,7 @@ void ArenaManager::GetChallengeDataRst(Body body) {
   } else if (reply.nRst1 == reply.NOT_UPLOAD) {
     upload_troops = false;
     told_no_defence_ = true;
-  } else {
-    return;
   }
-  RefreshArenaWin();
 }
 
 std::string ArenaManager::PointsText(uint32_t rank, const std::string& closed) const {
@@ -58,7 +53,6 @@ void ArenaManager::GetRankDataRst(Body body) {
   rank_list = std::move(rows);
   total_rank_num = reply.TotalNum2;
   rank_page.Came(total_rank_num);
-  RefreshArenaWin();
 }
 
 // ---- the defence
@@ -73,10 +67,7 @@ void ArenaManager::GetMirrorDataRst(Body body) {
     upload_troops = true;
   } else if (reply.nRst1 == reply.NOT_UPLOAD) {
     mirror_list.clear();
-  } else {
-    return;
   }
-  RefreshArenaWin();
 }
 
 void ArenaManager::UploadMirrorData(const std::vector<ArmyDeploy>& army_array) {

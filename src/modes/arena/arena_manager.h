@@ -54,7 +54,6 @@ class ArenaManager : public Manager<ArenaManager> {
   BOOST_DESCRIBE_CLASS(ArenaManager, (), (), (), ())
 
  private:
-  static void RefreshArenaWin();
   void SetCooldown(uint32_t seconds);
 
   bool told_no_defence_ = false;

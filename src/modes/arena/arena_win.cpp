@@ -55,13 +55,6 @@ void ArenaWin::AskAgain() {
   challenge_tab->on() ? arena.GetChallengeData() : arena.GetMirrorData();
 }
 
-void ArenaWin::Refresh() {
-  const bool shown = challenge_tab->on() ? challenge_obj->shown()
-                     : rank_tab->on()    ? rank_obj->shown()
-                                         : deploy_obj->shown();
-  if (shown) InitialData();
-}
-
 void ArenaWin::InitialData() {
   if (challenge_tab->on()) return ShowChallenges();
   rank_tab->on() ? ShowLadder() : ShowDefence();

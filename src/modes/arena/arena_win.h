@@ -14,8 +14,8 @@ class ArenaWin : public Window {
 
   void Created() override;
   void Update() override;
-  void InitialData();  // draws the chosen tab, once its data have come
-  void Refresh() override;
+  void InitialData();  // draws the chosen tab
+  void Refresh() override { InitialData(); }
   void AskAgain() override;
   void ChangePanel();
   void OpenHelpInfo();

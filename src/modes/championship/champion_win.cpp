@@ -7,9 +7,6 @@
 #include "shell/parts/rewards.h"
 #include "shell/parts/rows.h"
 
-ChampionManager::ChampionManager()
-    : RankedEventManager(kChampionshipMessages, ChampionWin::kPath) {}
-
 ChampionWin::ChampionWin()
     : RankedEventWin({.event = SERVER_EVENT_TYPE::CAMPAIGNSHIP,
                       .score_icon = PelmCmn::GetChampionScoreIcon()}) {}
@@ -33,7 +30,6 @@ void ChampionWin::ShowDetails() {
                          cell.Icon->SetArt(PelmCmn::GetIconFromSoldierID(row.ExcelID, row.Level));
                          cell.Num->SetText(FormatText("+{0}", row.Score));
                        });
-  score_panel->ToStart();
 }
 
 void ChampionWin::OpenChampionHelp() {

@@ -5,7 +5,7 @@
 
 class ChampionManager : public RankedEventManager<ChampionManager> {
  public:
-  ChampionManager();
+  ChampionManager() : RankedEventManager(kChampionshipMessages) {}
   BOOST_DESCRIBE_CLASS(ChampionManager, (), (), (), ())
 };
 

@@ -1,13 +1,9 @@
 #include "modes/championship/holy_grail_war_manager.h"
 
 #include "modes/championship/holy_city_win.h"
-#include "modes/championship/holy_grail_war_win.h"
 #include "net/request.h"
 #include "shell/windows/again.h"
 #include "world/tile_cache.h"
-
-HolyGrailWarManager::HolyGrailWarManager()
-    : RankedEventManager(kGrailWarMessages, HolyGrailWarWin::kPath) {}
 
 void HolyGrailWarManager::GetGrailList(uint32_t page, uint32_t pagesize) {
   Ask(CTS_GAMECMD_CUP_WAR_GET_CITY_LIST_T{.nPage3 = city_page.Ask(page), .nPageSize4 = pagesize});
@@ -24,7 +20,6 @@ void HolyGrailWarManager::GetGrailListRst(Body body) {
   CupWarCityList = std::move(cities);
   city_total_num = head.nTotalNum2;
   city_page.Came(city_total_num);
-  RefreshWindow();
 }
 
 void HolyGrailWarManager::GetHolyCityDetailInfoRst(Body body) {

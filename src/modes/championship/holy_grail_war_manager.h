@@ -5,7 +5,7 @@
 
 class HolyGrailWarManager : public RankedEventManager<HolyGrailWarManager> {
  public:
-  HolyGrailWarManager();
+  HolyGrailWarManager() : RankedEventManager(kGrailWarMessages) {}
 
   std::vector<CupWarCityListUnit> CupWarCityList;  // the page that came last
   SentPage city_page;

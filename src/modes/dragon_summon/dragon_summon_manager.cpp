@@ -4,14 +4,12 @@
 #include "modes/dragon_summon/dragon_donation_record_win.h"
 #include "modes/dragon_summon/dragon_info_summon_win.h"
 #include "modes/dragon_summon/dragon_summon_donate_win.h"
-#include "modes/dragon_summon/dragon_summon_win.h"
 #include "net/request.h"
 #include "shell/windows/again.h"
 #include "shell/windows/notices.h"
 #include "world/tile_cache.h"
 
-DragonSummonManager::DragonSummonManager()
-    : RankedEventManager(kDragonSummonMessages, DragonSummonWin::kPath) {
+DragonSummonManager::DragonSummonManager() : RankedEventManager(kDragonSummonMessages) {
   takes_short_pages_ = true;
   unranked_shows_score_ = false;
 }
@@ -25,7 +23,6 @@ void DragonSummonManager::GetDragonStatus() { Ask(CTS_GAMECMD_CALL_BOSS_GET_GUIL
 
 void DragonSummonManager::GetDragonStatusRst(Body body) {
   status = DataConvert::ByteToStruct<STC_GAMECMD_CALL_BOSS_GET_GUILD_STATUS_T>(body);
-  RefreshWindow();
 }
 
 void DragonSummonManager::DonateResource(uint32_t res_type, uint32_t num) {
@@ -47,7 +44,6 @@ void DragonSummonManager::DonateResourceRst(Body body) {
   if (reply.bIsBossGen2 == 1) return GetDragonStatus();
   status.nMaxResNum7 = reply.nMaxResNum5;
   status.nCurResNum8 = reply.nCurResNum4;
-  RefreshWindow();
 }
 
 void DragonSummonManager::GetDragonDonationRecord() {
@@ -73,8 +69,9 @@ void DragonSummonManager::GetDragonInfoRst(Body body) {
     return TiledStorgeCacheData::instance().GPSRefreshAllUnit();
   }
   const auto info = DataConvert::Take<CallBossCityDetail>(body);
-  OpenInPlace<DragonInfoSummonWin>().InitialData(info);
-  GetRankForDragon(info.nPosX3, info.nPosY4, 0, item_num_max);
+  auto& window = OpenInPlace<DragonInfoSummonWin>();
+  window.InitialData(info);
+  window.GetRankData();
 }
 
 void DragonSummonManager::GetRankForDragon(uint32_t posx, uint32_t posy, uint32_t page,

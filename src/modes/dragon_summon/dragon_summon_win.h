@@ -26,5 +26,4 @@ class DragonSummonWin : public RankedEventWin {
  private:
   RankedEvent& Event() const override;
   void ShowDetails() override;
-  void TimeIsUp() override;
 };

@@ -3,15 +3,11 @@
 #include "config/tips.h"
 #include "items/items_manager.h"
 #include "modes/dragon_tamer/dragon_info_win.h"
-#include "modes/dragon_tamer/dragon_tamer_win.h"
 #include "modes/dragon_tamer/use_dragon_egg_win.h"
 #include "net/request.h"
 #include "shell/windows/again.h"
 #include "shell/windows/notices.h"
 #include "world/tile_cache.h"
-
-DragonTamerManager::DragonTamerManager()
-    : RankedEventManager(kDragonTamerMessages, DragonTamerWin::kPath) {}
 
 void DragonTamerManager::GetDragonList(uint32_t page, uint32_t pagesize) {
   Ask(CTS_GAMECMD_WORLD_BOSS_GET_CITY_LIST_T{.nPage3 = dragon_page.Ask(page),
@@ -25,7 +21,6 @@ void DragonTamerManager::GetDragonListRst(Body body) {
   DragonList = std::move(rows);
   dragon_total_num = reply.nTotalNum2;
   dragon_page.Came(dragon_total_num);
-  RefreshWindow();
 }
 
 void DragonTamerManager::GetDragonInfo(uint32_t posx, uint32_t posy) {

@@ -6,7 +6,7 @@
 
 class DragonTamerManager : public RankedEventManager<DragonTamerManager> {
  public:
-  DragonTamerManager();
+  DragonTamerManager() : RankedEventManager(kDragonTamerMessages) {}
 
   std::vector<WorldBossCityListUnit> DragonList;  // the page that came last
   SentPage dragon_page;

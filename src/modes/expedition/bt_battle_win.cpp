@@ -116,8 +116,8 @@ void BTBattleWin::AskAgain() {
 
 void BTBattleWin::Refresh() {
   if (BTManager::instance().UnderWay()) {
-    if (battle_member_obj->shown()) InitialTeamData();
-    if (level_obj->shown()) InitialLevelData();
+    InitialTeamData();
+    InitialLevelData();
   } else {
     for (const auto& row : member_array) row->EndBattleStatus();
     InitialRewardData();

@@ -1,7 +1,6 @@
 #include "config/number_groups.h"
 #include "config/tips.h"
 #include "march/deploy/bt_level_troop_win.h"
-#include "modes/expedition/bt_battle_win.h"
 #include "modes/expedition/bt_manager.h"
 #include "net/request.h"
 #include "net/text.h"
@@ -19,7 +18,6 @@ void BTManager::ReqLevelDataRst(Body body) {
   if (reply.nRst1 != 0) return;
   loot_list = std::move(rows);
   level_status = {reply, EndAfter(reply.nMarchBackLeftTime2)};
-  PelmCmn::SendMessage(BTBattleWin::kPath, "InitialLevelData");
 }
 
 void BTManager::CheckLevelTroops() { Ask(CTS_GAMECMD_GET_BURIED_TREASURE_DEFENDER_ARMY_T{}); }

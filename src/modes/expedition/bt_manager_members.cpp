@@ -1,7 +1,6 @@
 #include "config/tips.h"
 #include "march/deploy/soldier_deploy_win.h"
 #include "modes/expedition/bt_army_info_win.h"
-#include "modes/expedition/bt_battle_win.h"
 #include "modes/expedition/bt_manager.h"
 #include "modes/expedition/bt_room_win.h"
 #include "modes/expedition/bt_team_info_win.h"
@@ -57,8 +56,6 @@ void BTManager::ReqTeamInfoRst(Body body) {
   team_left_time = EndAfter(reply.nEndLeftTime3);
 
   if (std::exchange(open_room_win, false) && !UnderWay()) OpenWindow<BTRoomWin>().Initial();
-  // These two show nothing until it has come.
-  PelmCmn::SendMessage(BTBattleWin::kPath, "InitialTeamData");
   PelmCmn::SendMessage(BTTeamInfoWin::kPath, "InitialData");
   CheckPrompt();
 }

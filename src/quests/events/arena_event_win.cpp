@@ -2,9 +2,6 @@
 
 #include "config/tables/tables.h"
 
-ArenaEventManager::ArenaEventManager()
-    : RankedEventManager(kArenaEventMessages, ArenaEventWin::kPath) {}
-
 ArenaEventWin::ArenaEventWin()
     : RankedEventWin({.event = SERVER_EVENT_TYPE::ARENAEVENT,
                       .score_icon = "event_arena",

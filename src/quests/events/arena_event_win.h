@@ -4,7 +4,7 @@
 
 class ArenaEventManager : public RankedEventManager<ArenaEventManager> {
  public:
-  ArenaEventManager();
+  ArenaEventManager() : RankedEventManager(kArenaEventMessages) {}
   BOOST_DESCRIBE_CLASS(ArenaEventManager, (), (), (), ())
 };
 

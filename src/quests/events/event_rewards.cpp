@@ -45,7 +45,6 @@ void RankRewards::Show(const std::vector<Bracket>& brackets, Amounts amounts, bo
     ShowRewardCells(*line.Child<List>("reward_obj"), ReadRewards(rewards), {"+", amounts, true});
   }
   empty_label->Show(brackets.empty());
-  reward_panel->ToStart();
 }
 
 void EventMarks::InitialData(uint32_t reward_set, uint32_t score, const std::string& score_icon) {

@@ -52,11 +52,6 @@ void EventWin::OpenWindow() {
 
 void EventWin::AskAgain() { AskForStatuses(); }
 
-void EventWin::Refresh() {
-  const bool filled = empty_label->shown() || !event_grid->object().children().empty();
-  if (filled) InitialData();
-}
-
 void EventWin::InitialData() {
   std::vector<EventInfo> events;
   std::ranges::copy_if(CommonMB::tables.EventInfo_List, std::back_inserter(events), IsListed);

@@ -3,7 +3,6 @@
 #include "net/request.h"
 #include "player/player_record.h"
 #include "shell/parts/running.h"
-#include "shell/windows/window.h"
 
 bool RankedEvent::IsOver() const { return IsKnown() && end <= engine::UnixNow(); }
 
@@ -48,7 +47,4 @@ void RankedEvent::TakeBoard(Ranking ranking, Body body) {
   EventBoard& board = ranking == Ranking::kPersonal ? personal : alliance;
   board = {std::move(rows), own_row, head.nTotalNum2, board.page};
   board.page.Came(board.total_num);
-  RefreshWindow();
 }
-
-void RankedEvent::RefreshWindow() const { PelmCmn::SendMessage(window_, "InitialData"); }

@@ -2,7 +2,7 @@
 //
 //   class ChampionManager : public RankedEventManager<ChampionManager> {
 //    public:
-//     ChampionManager();  // begins with kChampionshipMessages and ChampionWin::kPath
+//     ChampionManager() : RankedEventManager(kChampionshipMessages) {}
 //
 //   OnReply<&ChampionManager::GetStatusRst>(GAMECMD_CHAMPIONSHIP_GET_STATUS);   // and the boards'
 #pragma once
@@ -38,12 +38,10 @@ class RankedEvent {
   void GetHistoryRank(Ranking ranking, uint32_t page, uint32_t page_size);
 
  protected:
-  RankedEvent(const EventMessages& messages, const char* window)
-      : messages_(messages), window_(window) {}
+  explicit RankedEvent(const EventMessages& messages) : messages_(messages) {}
 
   bool TakeStatus(Body body);  // false: refused
   void TakeBoard(Ranking ranking, Body body);
-  void RefreshWindow() const;
 
   bool takes_short_pages_ = false;  // of a page that is cut short, the whole rows count
   bool unranked_shows_score_ = true;
@@ -52,15 +50,12 @@ class RankedEvent {
   void AskForBoard(uint32_t number, EventBoard& board, uint32_t page, uint32_t page_size);
 
   EventMessages messages_;
-  const char* window_;
 };
 
 template <class T>
 class RankedEventManager : public Manager<T>, public RankedEvent {
  public:
-  void GetStatusRst(Body body) {
-    if (TakeStatus(body)) RefreshWindow();
-  }
+  void GetStatusRst(Body body) { TakeStatus(body); }
 
   // Of an event that ranks only players
   void GetCurrentRankRst(Body body) { TakeBoard(Ranking::kPersonal, body); }
@@ -73,6 +68,5 @@ class RankedEventManager : public Manager<T>, public RankedEvent {
   void GetHistoryAllianceRankRst(Body body) { TakeBoard(Ranking::kAlliance, body); }
 
  protected:
-  RankedEventManager(const EventMessages& messages, const char* window)
-      : RankedEvent(messages, window) {}
+  using RankedEvent::RankedEvent;
 };

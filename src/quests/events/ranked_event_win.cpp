@@ -18,7 +18,6 @@ void RankedEventWin::Created() {
 void RankedEventWin::InitialData() {
   const ServerEventInfo& schedule = EventManager::GetServerEventInfo(kind_.event);
   ShowStatus();
-  if (OnBoard() && last_round_ != Event().IsOver()) return GetRankData();
   rank_obj->object().Show(OnBoard());
   if (detail_tab->on()) {
     ShowDetails();
@@ -37,6 +36,9 @@ void RankedEventWin::InitialData() {
     rank_obj->InitialData(Event(), SelectedRanking(), kind_.top_rows == 0);
     object().Child<RankRewards>("rank_reward")->ShowNumbered(schedule.PersonalRewardID);
   }
+  // Once a round is over or the next one has begun, the server has other boards and prey.
+  const bool over = Event().IsOver();
+  if (std::exchange(over_, over).value_or(over) != over) AskAgain();
 }
 
 void RankedEventWin::AskAgain() {
@@ -52,12 +54,7 @@ void RankedEventWin::ShowStatus() {
   own_score_label->SetText(std::to_string(Event().score));
   if (!runs) return AwaitNextRound();
   const auto show = [this](int32_t left) { left_time->SetText(PelmCmn::GetTimeStrFromSec(left)); };
-  StartCountdown(*this, Event().end, show, [this] { TimeIsUp(); });
-}
-
-// Once it says that the event is over. The end itself is the countdown's to tell.
-void RankedEventWin::Refresh() {
-  if (!event_end_desc->text().empty()) AwaitNextRound();
+  StartCountdown(*this, Event().end, show, [this] { InitialData(); });
 }
 
 // The list of events knows when it begins anew; a little later the server has moved on. It has
@@ -87,10 +84,10 @@ void RankedEventWin::GetRankData() {
   const int32_t top_rows = kind_.top_rows == 0 ? 0 : PelmCmn::GetCmnDefNum(kind_.top_rows);
   const uint32_t size = top_rows < 1 ? RankedEvent::item_num_max : top_rows;
   const uint32_t page = rank_obj->turn_page_obj->page();
-  last_round_ = Event().IsOver();
-  rank_obj->rank_desc->SetText(PelmCmn::GetWarnErrTipFromMB(
-      last_round_ ? MB_TEXT::CHAMPION_PREVIOUS_RANK : kind_.current_title));
-  if (last_round_) return Event().GetHistoryRank(SelectedRanking(), page, size);
+  const bool over = Event().IsOver();
+  rank_obj->rank_desc->SetText(
+      PelmCmn::GetWarnErrTipFromMB(over ? MB_TEXT::CHAMPION_PREVIOUS_RANK : kind_.current_title));
+  if (over) return Event().GetHistoryRank(SelectedRanking(), page, size);
   Event().GetCurrentRank(SelectedRanking(), page, size);
 }
 

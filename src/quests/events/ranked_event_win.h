@@ -8,6 +8,8 @@
 //
 // See Champion/ChampionWin.xml and VevuruZovivi/VevuruZoviviWin.xml.
 #pragma once
+#include <optional>
+
 #include "config/tips.h"
 #include "quests/events/event_board.h"
 #include "quests/events/event_rewards.h"
@@ -17,7 +19,7 @@ class RankedEventWin : public Window {
  public:
   void Created() override;
   void InitialData();  // draws the selected tab from what the manager holds
-  void Refresh() override;
+  void Refresh() override { InitialData(); }
   void AskAgain() override;
   void ChangePanel();
   void GetRankData();
@@ -45,7 +47,6 @@ class RankedEventWin : public Window {
 
   virtual RankedEvent& Event() const = 0;
   virtual void ShowDetails() = 0;
-  virtual void TimeIsUp() { InitialData(); }  // a second after the countdown has shown 0
 
   // From one of the tables of descriptions; a label keeps its text where the table has none.
   template <class Descs>
@@ -63,5 +64,5 @@ class RankedEventWin : public Window {
   void AwaitNextRound();
 
   Kind kind_;
-  bool last_round_ = false;  // the board asked for last is that of the round before
+  std::optional<bool> over_;  // the round, when it was last drawn
 };

@@ -2,15 +2,9 @@
 
 #include "config/numbers.h"
 #include "config/tables/event_tables.h"
-#include "quests/events/vevuru_zovivi_win.h"
-
-VevuruZoviviManager::VevuruZoviviManager()
-    : RankedEventManager(kDevelopmentMessages, VevuruZoviviWin::kPath) {}
 
 void VevuruZoviviManager::GetStatusRst(Body body) {
-  if (!TakeStatus(body)) return;
-  start_event = !IsOver();
-  RefreshWindow();
+  if (TakeStatus(body)) start_event = !IsOver();
 }
 
 void ShowDevelopPoints(Object& mark, Label& label, uint32_t action, float points) {

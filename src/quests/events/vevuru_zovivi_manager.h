@@ -4,7 +4,7 @@
 
 class VevuruZoviviManager : public RankedEventManager<VevuruZoviviManager> {
  public:
-  VevuruZoviviManager();
+  VevuruZoviviManager() : RankedEventManager(kDevelopmentMessages) {}
 
   bool start_event = false;  // it runs
 

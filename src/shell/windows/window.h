@@ -17,8 +17,9 @@
 class Window : public Component {
  public:
   virtual void DismissPanel();
-  // Shows what the client knows by now. That happens by itself in the frame of each message; none
-  // comes under a finger. It keeps what the player has chosen, and asks the server for nothing.
+  // Shows what the client knows by now, and keeps what the player has chosen. That happens by
+  // itself in the frame of each message, but not while an answer is awaited; none comes under a
+  // finger. The answer leads here again, so whoever asks the server from here does it only once.
   virtual void Refresh() {}
   // Asks the server for what the window shows, and keeps what the player has chosen. All that are
   // open do so after a lost connection and when a new day has begun; the replies draw them.

@@ -179,7 +179,7 @@ TEST_F(Calling, TheEventsBoardTakesWholeRowsAndOnlyAFirstRowAsOwn) {
   EXPECT_EQ(Words(hands::The("my_rank")), "00|Marshal Ada|IronDawn|0");
 }
 
-TEST_F(Calling, TheDragonsBoardFindsTheOwnRowAnywhereAndBeginsAtPageOne) {
+TEST_F(Calling, TheDragonsBoardFindsTheOwnRowAnywhereAndStaysAtItsPage) {
   OpenMap();
   const Wire dragon = Wire(34705).U32({0}).Name("Anvil", 33).U32({9, 399, 1, 5, 0, 1500, 0});
   Hear(dragon);
@@ -195,10 +195,14 @@ TEST_F(Calling, TheDragonsBoardFindsTheOwnRowAnywhereAndBeginsAtPageOne) {
   EXPECT_THAT(Rows("rank_grid"), ElementsAre(StartsWith("1|W"), "3|Twin|Guild|1500"));
   Tap("next_btn", "turn_page_obj");
   EXPECT_EQ(sent.back(), Asked({34706, 9, 399, 1, 10}));
-
-  Hear(dragon);
   Hear(page);
-  EXPECT_EQ(TextOf("page_label", "turn_page_obj"), "1/2");
+  Settle();
+
+  Hear(dragon);  // as when the window asks again
+  EXPECT_EQ(sent.back(), Asked({34706, 9, 399, 1, 10})) << "the page that he reads";
+  Hear(page);
+  Settle();
+  EXPECT_EQ(TextOf("page_label", "turn_page_obj"), "2/2");
   Hear(Wire(34706).U32({0, 0, 0}));
   Settle();
   EXPECT_FALSE(engine::Find("turn_page_obj"));

@@ -292,6 +292,20 @@ TEST_F(DevelopmentRace, SoDoBothLotteries) {
   }
 }
 
+TEST_F(DevelopmentRace, AnOpenWindowCountsWhatIsDoneMeanwhile) {
+  EnterGame();
+  OpenEvent("Race of builders");
+  Tap("achieve_tab");
+  EXPECT_EQ(TextOf("own_score_label"), "0");
+  server::Did(game(), {server::Deed::kTrained, 1000, 1, 3, 2});
+  Settle();
+  const uint32_t score = server::ScoreOf(game(), kRace, server::kPlayerId);
+  EXPECT_GT(score, 50u);
+  EXPECT_EQ(TextOf("own_score_label"), std::to_string(score));
+  EXPECT_EQ(hands::The("achieve_reward_grid").children()[0]->Child<Sprite>("finish_icon")->art(),
+            "duihao");
+}
+
 TEST_F(DevelopmentRace, PromisesNothingBetweenTwoRounds) {
   EnterGame();
   const auto runs = [] { return VevuruZoviviManager::instance().start_event; };

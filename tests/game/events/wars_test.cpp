@@ -124,6 +124,20 @@ TEST_F(EventWars, NoHolyCityStandsBetweenTwoWars) {
   EXPECT_TRUE(CityStands());
 }
 
+TEST_F(EventWars, AnOpenWindowFollowsTheWarToItsEndAndIntoTheNext) {
+  ComeAMinuteBeforeEndOf(kGrailWar);
+  OpenEvent("Grail war");
+  EXPECT_FALSE(Rows("city_grid").empty());
+  Skip(62);
+  EXPECT_EQ(TextOf("event_end_desc"), "This event is over.");
+  EXPECT_EQ(TextOf("no_city_label"), "No holy city stands now.");
+  Skip(16 * 60);
+  hands::Pass(4);
+  Settle();
+  EXPECT_EQ(TextOf("event_end_desc"), "");
+  EXPECT_FALSE(Rows("city_grid").empty());
+}
+
 TEST_F(EventWars, ScoutsCountTheGrailsWhileTheWarLasts) {
   const uint64_t greta = RulerAt(201, 186).id;
   const auto scouted = [&] {
