@@ -191,8 +191,9 @@ void MessageManager::ClaimAwardMailRst(Body body) {
       const std::string award = DataConvert::BytesToStr(mail->szExtData16);
       QuestManager::instance().ShowRewardWin(QuestManager::GetRewardStr(QuestRewardIn(award)),
                                              true);
-      Remove(reply.nMailID2, MAIL_TYPE_SYSTEM);
-      Refill(MAIL_TYPE_SYSTEM, SysMsgMap.size());
+      const uint8_t type = GetMailTypeFromID(reply.nMailID2);
+      Remove(reply.nMailID2, type);
+      Refill(type, SideOf(type).mails.size());
     }
   }
 }
