@@ -18,10 +18,9 @@ namespace fs = std::filesystem;
 
 fs::path With(fs::path path, const std::string& ending) { return path += ending; }
 
-// Cities are saved too often to wait for the disk each time, and there is a spare.
-bool Replace(const fs::path& path, const std::string& text) {
+bool Replace(const fs::path& path, const std::string& text, bool wait = false) {
   try {
-    engine::WriteFile(path, text, /*wait=*/false);
+    engine::WriteFile(path, text, wait);
     return true;
   } catch (const engine::WriteError&) {
     return false;
@@ -94,9 +93,11 @@ bool WorldFile::Write() {
   return !failed_;
 }
 
+// A city is saved too often to wait for the disk each time, and a power cut may take such a file.
+// The spare waits.
 void WorldFile::WriteSpare() {
   if (failed_) failed_ = !Replace(path_, Text());
-  if (spare_is_old_) spare_is_old_ = !Replace(With(path_, ".good"), Text());
+  if (spare_is_old_) spare_is_old_ = !Replace(With(path_, ".good"), Text(), /*wait=*/true);
 }
 
 }  // namespace server

@@ -1,6 +1,7 @@
 #include "server/core/game.h"
 
 #include <gmock/gmock.h>
+#include <sys/stat.h>
 
 #include <fstream>
 
@@ -8,6 +9,14 @@
 #include "protocol/items.h"
 #include "protocol/mail.h"
 #include "support/data_folder.h"
+
+// Takes the place of the system's, so that a test sees what has waited for the disk.
+static std::set<ino_t> on_disk;
+extern "C" int fdatasync(int file) {
+  struct stat now;
+  if (fstat(file, &now) == 0) on_disk.insert(now.st_ino);
+  return 0;
+}
 
 namespace server {
 namespace {
@@ -153,6 +162,18 @@ TEST_F(GameTest, GoesOnFromTheLastGoodSave) {
   std::ofstream(file.string() + ".good") << "}";
   EXPECT_EQ(Start()->Get<Mines>().ore, 0u) << "nothing of half a save";
   EXPECT_EQ(loaded, Game::Loaded::kLost);
+}
+
+TEST_F(GameTest, KeepsASpareThatOutlivesAPowerCut) {
+  const auto game = Start();
+  for (const uint32_t now : {1000, 1001}) {
+    game->Get<Mines>().ore = now;
+    game->Step(now);
+    struct stat spare;
+    ASSERT_EQ(stat((file.string() + ".good").c_str(), &spare), 0);
+    EXPECT_TRUE(on_disk.contains(spare.st_ino));
+    on_disk.clear();
+  }
 }
 
 TEST_F(GameTest, BeginsOnceAndSilently) {
