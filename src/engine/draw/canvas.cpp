@@ -1,9 +1,19 @@
 #include "engine/draw/canvas.h"
 
+#include <sys/stat.h>
+#include <sys/syscall.h>
+#include <unistd.h>
+
 #include <algorithm>
 #include <stdexcept>
 #include <string>
 #include <utility>
+
+// Takes the place of the system's. The window's plain pixels lie in memory that is shared with the
+// display, and SDL would let every user of this machine look at them and paint there.
+extern "C" int shmget(key_t key, size_t size, int flags) {
+  return int(syscall(SYS_shmget, key, size, flags & ~(S_IRWXG | S_IRWXO)));
+}
 
 namespace engine {
 
