@@ -157,8 +157,9 @@ class Patience {
   std::jthread timer_;
 };
 
+// A keyring that nobody has opened since the desktop's start doesn't tell its schemas' names.
 const SecretSchema kSchema = {"quendirt.Login",
-                              SECRET_SCHEMA_NONE,
+                              SECRET_SCHEMA_DONT_MATCH_NAME,
                               {{"folder", SECRET_SCHEMA_ATTRIBUTE_STRING}},
                               0,
                               0,
@@ -169,8 +170,8 @@ const SecretSchema kSchema = {"quendirt.Login",
                               0,
                               0};
 
-// Whether it answers; to write, the player's keyring must be open too: no question pops up.
-bool ServiceAnswers(bool to_write, const std::stop_token& stop) {
+// Whether it answers, and without asking the player for his keyring first if it may not.
+bool ServiceAnswers(bool may_ask, const std::stop_token& stop) {
   const char* runtime = std::getenv("XDG_RUNTIME_DIR");
   if (!std::getenv("DBUS_SESSION_BUS_ADDRESS") &&
       !(runtime && std::filesystem::exists(std::string(runtime) + "/bus")))
@@ -179,7 +180,7 @@ bool ServiceAnswers(bool to_write, const std::stop_token& stop) {
   SecretService* service = secret_service_get_sync(SECRET_SERVICE_NONE, patience.get(), nullptr);
   if (!service) return false;
   bool open = true;
-  if (to_write) {
+  if (!may_ask) {
     SecretCollection* keyring = secret_collection_for_alias_sync(
         service, SECRET_COLLECTION_DEFAULT, SECRET_COLLECTION_NONE, patience.get(), nullptr);
     open = keyring && !secret_collection_get_locked(keyring);
@@ -190,7 +191,7 @@ bool ServiceAnswers(bool to_write, const std::stop_token& stop) {
 }
 
 bool SaveToService(const std::string& text, const char* folder, const std::stop_token& stop) {
-  if (!ServiceAnswers(true, stop)) return false;
+  if (!ServiceAnswers(/*may_ask=*/false, stop)) return false;
   const Patience patience(5, stop);
   if (!text.empty())
     return secret_password_store_sync(&kSchema, SECRET_COLLECTION_DEFAULT, "Quendirt", text.c_str(),
@@ -201,8 +202,8 @@ bool SaveToService(const std::string& text, const char* folder, const std::stop_
 
 // The player may be asked to open his keyring. That question is never cancelled, as this crashes
 // gnome-keyring, and libsecret's own loop then waits for ever.
-std::string LoadFromService(const char* folder, const std::stop_token& stop) {
-  if (!ServiceAnswers(false, stop)) return "";
+std::string LoadFromService(const char* folder, const std::stop_token& stop, bool may_ask) {
+  if (!ServiceAnswers(may_ask, stop)) return "";
   GMainContext* const context = g_main_context_new();
   g_main_context_push_thread_default(context);
   std::optional<std::string> text;
@@ -226,9 +227,9 @@ std::string LoadFromService(const char* folder, const std::stop_token& stop) {
 // The file exists only while it is newer than what the service holds.
 constexpr const char* kFile = "credential";
 
-std::string LoadCredential(const std::string& folder, const std::stop_token& stop) {
+std::string LoadCredential(const std::string& folder, const std::stop_token& stop, bool may_ask) {
   const auto text = LoadFromFile(folder, kFile);
-  return text ? *text : LoadFromService(folder.c_str(), stop);
+  return text ? *text : LoadFromService(folder.c_str(), stop, may_ask);
 }
 
 void SaveCredential(const std::string& text, const std::string& folder,

@@ -37,6 +37,8 @@ std::string PasswordCredential(const std::string& password) {
   return MD5::CalcMD5String(DataConvert::StrToBytes(password));
 }
 
+bool HasPassword(const std::string& account) { return account.find('@') != account.npos; }
+
 void SendLogin() {
   const CMN_PLAYER_CARD_INFO& player = CommonData::player_online_info;
   TTY_CLIENT_LPGAMEPLAY_LOGIN_T login{.szAccount3 = player.AccountName,

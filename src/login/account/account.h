@@ -15,6 +15,8 @@ inline std::string& AccountBandMac = OfThisLogin<std::string>();
 
 // A password as it travels and is kept: the 32 digits of its MD5.
 std::string PasswordCredential(const std::string& password);
+// Whether it has one: an account without an e-mail address logs in with the credential of "".
+bool HasPassword(const std::string& account);
 
 // Both take the account of the player's record.
 void SendLogin();

@@ -6,6 +6,7 @@
 
 #include "engine/platform/credentials.h"
 #include "engine/platform/settings.h"
+#include "login/account/account.h"
 #include "shell/login_state.h"
 
 namespace CredentialStore {
@@ -32,7 +33,7 @@ void End() {
 void MoveOldOne() {
   constexpr const char* kOldPlace = "AccountPass";
   if (!engine::settings::Has(kOldPlace)) return;
-  if (engine::LoadCredential().empty()) {
+  if (engine::LoadCredential(engine::DataFolder(), {}, /*may_ask=*/false).empty()) {
     engine::SaveCredential(engine::settings::Text(kOldPlace));
   }
   engine::settings::Remove(kOldPlace);
@@ -42,9 +43,10 @@ void MoveOldOne() {
 
 void Prepare() {
   MoveOldOne();
-  if (engine::settings::Text("AccountName").empty()) return;  // there is none to wait for
+  const std::string account = engine::settings::Text("AccountName");
+  if (account.empty()) return;  // there is none to wait for
   stored = std::async(std::launch::async, engine::LoadCredential, engine::DataFolder(),
-                      stop.get_token());
+                      stop.get_token(), /*may_ask=*/HasPassword(account));
 }
 
 bool Ready() {
