@@ -39,9 +39,18 @@ void LoginManager::StartLogin() {
 }
 
 void LoginManager::StartLoginCallBack() {
-  // An account of the device has no password, so a lost keyring need not lock its player out.
-  const std::string saved = CredentialStore::Load();
-  CommonData::player_online_info.AccountPass = saved.empty() ? PasswordCredential("") : saved;
+  CMN_PLAYER_CARD_INFO& player = CommonData::player_online_info;
+  player.AccountPass = CredentialStore::Load();
+  if (player.AccountPass.empty() && HasPassword(player.AccountName)) {
+    // It was not saved, or lies in a keyring that stays shut.
+    LoadingManager::instance().HideLoading();
+    account_input_name->SetText(player.AccountName);
+    ShowAccountPanel();
+    account_panel->on_end = [this](Tween&) { account_input_pass->Offer(); };
+    return;
+  }
+  // Without a password, a lost keyring need not lock the player out.
+  if (player.AccountPass.empty()) player.AccountPass = PasswordCredential("");
   SendLogin();
 }
 

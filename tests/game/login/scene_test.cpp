@@ -185,6 +185,18 @@ TEST_F(AtLogin, WithoutTheRightPasswordThereIsAnotherWay) {
   CloseWarning();
   hands::The("account_input_pass").Get<engine::TextField>()->SetText("secret1");
   Tap("account_login_btn");
+  ASSERT_TRUE(InGame()) << log;
+
+  // The folder was copied, or the keyring stays shut.
+  engine::SaveCredential("");
+  OpenAndLoad();
+  Tap("inner_startbtn");
+  ASSERT_TRUE(UntilShown("account_panel")) << log;
+  Pass(.6);
+  EXPECT_FALSE(Shown("PopWindow/PopWarnWin")) << "he has typed no password yet";
+  ASSERT_TRUE(hands::The("account_input_pass").Get<engine::TextField>()->writing());
+  Type("account_input_pass", "secret1");
+  Tap("account_login_btn");
   EXPECT_TRUE(InGame()) << log;
 }
 
