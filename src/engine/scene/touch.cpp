@@ -147,8 +147,10 @@ void Up(int id, Vec at) {
   fingers.erase(found);
   Release(finger);
   if (finger.dragged || finger.taps == Finger::kNothing) return;
-  if (finger.touched && Covered(*finger.touched, at)) return;
+  const auto covered = [&] { return finger.touched && Covered(*finger.touched, at); };
+  if (covered()) return;
   LeaveFieldFor(finger.touched.get());
+  if (covered()) return;  // by a notice about what the field held
   Tell(finger.touched, [&](Component& part) {
     if (finger.taps == Finger::kAll || part.Quick()) part.Tap();
   });

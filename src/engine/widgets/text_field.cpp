@@ -2,6 +2,8 @@
 
 #include <algorithm>
 
+#include "engine/scene/desktop.h"
+
 namespace engine {
 
 static constexpr float kEdge = 6;          // between frame and text
@@ -64,8 +66,10 @@ void TextField::Offer() {
 }
 
 void TextField::TakeKeyboard() {
-  if (TextTarget* other = EntryTarget()) EndEntry(*other);  // which may close this one's window
-  if (!alive()) return;
+  if (TextTarget* other = EntryTarget()) {
+    EndEntry(*other);  // which may close this one's window, or bring a notice over it
+    if (!alive() || !InFront(object())) return;
+  }
   writing_ = true;
   cursor_ = text_.size();
   anchor_ = digits ? 0 : cursor_;  // a number is written anew

@@ -156,8 +156,10 @@ TEST_F(Settings, ABoundAddressLogsInFromThenOn) {
   Type("confirm_pass", "secret1", window);
   EXPECT_EQ(Warning(), Tip(MB_TEXT::PASS_TOO_SHORT));
   CloseWarning();
-  EXPECT_EQ(TextOf("new_pass", window), "");
-  Type("new_pass", "secret1", window);
+  for (const char* field : {"new_pass", "confirm_pass"}) {
+    EXPECT_EQ(TextOf(field, window), "") << "nobody saw what was typed under the notice";
+    Type(field, "secret1", window);
+  }
   engine::SendMessage(window, "RegisterMailAccount");
   // While he waits the player writes on.
   hands::The("account_mail", window).Get<engine::TextField>()->SetText("ann@elsewhere");
