@@ -263,7 +263,8 @@ void MBAutoUpdate::GotRoute(const engine::Download& reply) {
   const std::string command = reply.body().substr(0, comma);
   engine::Trace("**** dealing cmd:" + command);
   if (command != "msg") return Fail("the update server asks for what this game does not know");
-  if (on_farewell) on_farewell(reply.body().substr(comma + 1));
+  constexpr size_t kLongestFarewell = 4000;  // bytes; a book would take seconds to lay out
+  if (on_farewell) on_farewell(reply.body().substr(comma + 1, kLongestFarewell));
 }
 
 void MBAutoUpdate::AskForTables() {
