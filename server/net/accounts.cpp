@@ -36,7 +36,7 @@ std::string HashAnew(const std::string& secret, int rounds) {
 }
 
 int RoundsOf(const std::string& hash) {
-  return std::ranges::count(hash, ':') == 2 ? std::stoi(hash.substr(hash.rfind(':') + 1)) : kRounds;
+  return hash.ends_with(FormatText(":{0}", kPasswordRounds)) ? kPasswordRounds : kRounds;
 }
 
 }  // namespace
@@ -51,6 +51,7 @@ Game::Loaded Accounts::Open(const std::filesystem::path& file) {
   const Game::Loaded loaded = file_.Open(file, [this](const boost::json::object& json) {
     book_ = {};
     if (!json.empty()) FromJson(json.at("accounts"), book_);
+    if (playing() == 0 || playing() > size()) book_.playing = 1;
   });
   if (loaded == Game::Loaded::kLastGood) Save();
   return loaded;
