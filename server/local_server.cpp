@@ -4,6 +4,7 @@
 #include <cmath>
 
 #include "server/features.h"
+#include "server/world/player.h"
 
 namespace server {
 
@@ -90,6 +91,12 @@ void LocalServer::OpenCity(Realm& realm, uint32_t account) {
   if (loaded == Game::Loaded::kLastGood) Report(damaged + "You go on from the last good one.");
   if (loaded == Game::Loaded::kLost) Report(damaged + "No good one is left, so you begin anew.");
   realm.game.Step(static_cast<uint32_t>(clock_()));
+}
+
+std::string LocalServer::Home() const {
+  for (const auto& [world, realm] : realms_)
+    if (!realm->game.Get<Account>().character.empty()) return NameOf(world);
+  return "";
 }
 
 void LocalServer::Report(std::string trouble) {

@@ -22,6 +22,9 @@ class LocalServer {
   std::unique_ptr<Link> Connect(uint16_t port);
   static uint16_t Port(World world) { return 7000 + static_cast<uint16_t>(world); }
 
+  // The server on which the player has a city; "" if he has none yet. Only before Run().
+  std::string Home() const;
+
   // What the player must be told about his saves, one sentence or two at a time.
   bool HasTrouble();
   std::string TakeTrouble();

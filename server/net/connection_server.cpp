@@ -100,8 +100,8 @@ void ConnectionServer::CreateAccount(Client& client,
   accounts_.at(account).device = HashSecret(device);
   accounts_.SetCredential(account, credential);
   SetPlayer(client, account, credential, device);
+  if (!game_.Get<Account>().character.empty()) return Enter(client);  // he needs no new ruler
   Send(client, StructToByte(Result{.szAccount4 = accounts_.at(account).name}));
-  if (!game_.Get<Account>().character.empty()) Enter(client);
 }
 
 void ConnectionServer::CreateCharacter(Client& client,
@@ -110,6 +110,8 @@ void ConnectionServer::CreateCharacter(Client& client,
   if (&client != player_) throw BadMessage("not logged in");
   const std::string name = BytesToStr(request.szName3);
   const auto tell = [&](int32_t result) { Send(client, StructToByte(Result{.nRst2 = result})); };
+  if (!game_.Get<Account>().character.empty())
+    return tell(Result::TTY_CHAR_CREATE_RST_ALREADYEXISTCHAR);
   if (name.empty()) return tell(Result::TTY_CHAR_CREATE_RST_NAME_INVALID);
   if (HasNamesake(game_, name)) return tell(Result::TTY_CHAR_CREATE_RST_NAMEDUP);
   game_.Get<Account>() = {name, request.nHeadID4};

@@ -23,6 +23,7 @@
 #include "engine/platform/notifications.h"
 #include "engine/platform/platform.h"
 #include "engine/platform/resources.h"
+#include "engine/platform/settings.h"
 #include "engine/platform/sound.h"
 #include "engine/scene/world.h"
 #include "login/account/earlier_login.h"
@@ -42,6 +43,10 @@ struct OwnServers {
   server::LocalServer game{engine::DataFolder()};
   server::UpdateServer tables{engine::ResourcePath("MB/Update")};
   OwnServers() {
+    // Who has lost his settings still finds his city.
+    const std::string home = game.Home();
+    if (!home.empty() && !engine::settings::Has("ServerName"))
+      engine::settings::SetText("ServerName", home);
     game.Run();
     TcpMsger::instance().dial = [this](auto&, uint16_t port) { return game.Connect(port); };
     Billing::available = true;  // no other server gets its receipts

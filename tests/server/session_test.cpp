@@ -250,6 +250,26 @@ TEST_F(Session, GivesEachAccountACityOfItsOwn) {
   EXPECT_EQ(server->game().Get<server::Player>().owned.diamonds, 77u);
 }
 
+TEST_F(Session, LeadsWhoLostHisSettingsBackToHisRuler) {
+  const auto begin = [&] {
+    in_game = false;
+    ASSERT_TRUE(Connect());
+    Send(TTY_CLIENT_LPGAMEPLAY_CREATEACCOUNT_T{.szPass5 = "none", .bUseRandomName9 = 1});
+    ASSERT_TRUE(UntilLogged());
+  };
+  EXPECT_EQ(server->Home(), "");
+  begin();
+  Send(TTY_CLIENT_LPGAMEPLAY_CREATECHAR_T{.szName3 = "Ann", .nHeadID4 = 3});
+  ASSERT_TRUE(Until([this] { return in_game; }));
+  TakeLog();
+  EXPECT_EQ(server->Home(), "Ironhold");
+  begin();
+  EXPECT_THAT(TakeLog(), ElementsAre("load mainscene"));
+  Send(TTY_CLIENT_LPGAMEPLAY_CREATECHAR_T{.szName3 = "Bob", .nHeadID4 = 1});
+  ASSERT_TRUE(UntilLogged());
+  EXPECT_EQ(server->game().Get<server::Account>().character, "Ann");
+}
+
 TEST_F(Session, SaysOnceThatItCannotSave) {
   SignUp();
   EXPECT_FALSE(server->HasTrouble());
@@ -333,6 +353,27 @@ TEST_F(Session, AnOldHashOfThePasswordIsGoodOnceMore) {
     EXPECT_THAT(TakeLog(), ::testing::Contains("load mainscene")) << first;
     server.reset();
     EXPECT_EQ(engine::ReadFile(file)->find(old), saved.npos);
+  }
+}
+
+TEST_F(Session, AccountsEditedByHandEndNoGame) {
+  SignUp();
+  server.reset();
+  const std::string file = folder.File("accounts.json"), saved = engine::ReadFile(file).value();
+  for (const auto& [from, to] :
+       {std::pair{"\"playing\":1", "\"playing\":0"}, {":600000", ":many"}}) {
+    ASSERT_NE(saved.find(from), saved.npos);
+    engine::WriteFile(file, std::string(saved).replace(saved.find(from), strlen(from), to));
+    StartServer();
+    in_game = false;
+    ASSERT_TRUE(Connect());
+    Login("secret");
+    ASSERT_TRUE(UntilLogged());
+    Send(TTY_CLIENT_LPGAMEPLAY_CREATEACCOUNT_T{.szPass5 = "none", .bUseRandomName9 = 1});
+    EXPECT_TRUE(Until([this] { return name != "ann"; }));
+    name = "ann";
+    TakeLog();
+    server.reset();
   }
 }
 
