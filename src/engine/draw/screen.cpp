@@ -6,6 +6,7 @@
 #include <stdexcept>
 
 #include "engine/draw/text.h"
+#include "engine/platform/resources.h"
 
 namespace engine {
 namespace {
@@ -51,7 +52,8 @@ SDL_Window* OpenWindow(const ScreenOptions& options) {
       SDL_CreateWindow("Quendirt", SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, options.width,
                        options.height, SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
   if (!window) Fail("cannot open a window");
-  SDL_SetWindowMinimumSize(window, 480, 270);
+  const Surface icon(IMG_Load(ResourcePath("art/guild_flag.svg").c_str()));
+  if (icon) SDL_SetWindowIcon(window, icon.get());
   SDL_AddEventWatch(SeeEvent, nullptr);
   return window;
 }
@@ -72,6 +74,8 @@ void OpenScreen(const ScreenOptions& options) {
   try {
     if (options.window) screen.window = OpenWindow(options);
     screen.canvas.Open(screen.window);
+    // Not before: the canvas may have SDL make the window anew, which forgets this.
+    if (screen.window) SDL_SetWindowMinimumSize(screen.window, 480, 270);
     screen.sheets.Open(screen.canvas.renderer());
     screen.workers = std::make_unique<PictureWorkers>();
     ResizeScreen(options.width, options.height);
