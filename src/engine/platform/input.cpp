@@ -217,10 +217,11 @@ bool put_away = false, left = false;  // it is an icon; the player works in anot
 
 void Away(bool icon, bool in_another) {
   // The desktop may tell it twice, and says "shown" at the start.
-  const bool was_left = put_away || left, was_icon = std::exchange(put_away, icon);
+  const bool was_left = put_away || left;
+  put_away = icon;
   left = in_another;
   if (was_left != (icon || in_another)) Pause(!was_left);
-  if (was_icon != icon) RestSound(icon);
+  RestSound(icon);
   if (!icon && !in_another) return;
   fingers = {};
   LetGo();  // their releases may go to another window
@@ -268,6 +269,10 @@ void Handle(const SDL_Event& event) {
       return Quit();
     case SDL_WINDOWEVENT:
       return Window(event.window);
+    case SDL_AUDIODEVICEREMOVED:
+      if (event.adevice.which == 0 || event.adevice.iscapture) return;  // not the one in use
+      RestSound(true);
+      return RestSound(put_away);
     case SDL_MOUSEBUTTONDOWN:
       return Down(0, ScreenPoint(event.button.x, event.button.y));
     case SDL_MOUSEBUTTONUP:
