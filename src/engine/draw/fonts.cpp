@@ -14,7 +14,8 @@ namespace fs = std::filesystem;
 
 static constexpr size_t kMostOpen = 64;
 static constexpr std::array kStandIns{"/usr/share/fonts/truetype/droid/DroidSansFallbackFull.ttf",
-                                      "/usr/share/fonts/truetype/dejavu/DejaVuSans.ttf"};
+                                      "/usr/share/fonts/truetype/dejavu/DejaVuSans.ttf",
+                                      "/usr/share/fonts/truetype/wqy/wqy-microhei.ttc"};
 static constexpr int kFaces = 1 + kStandIns.size();
 
 std::string FindFont(bool bold, const std::vector<std::string>& folders) {
