@@ -46,7 +46,7 @@ Game::Loaded WorldFile::Open(const fs::path& path,
   for (const fs::path& each : {path, With(path, ".good")}) {
     if (!HasPlace()) break;
     std::error_code ignored;
-    if (!fs::exists(each, ignored)) continue;
+    if (!fs::exists(each, ignored) || fs::is_fifo(each, ignored)) continue;  // a pipe never ends
     std::ifstream in(each);
     // It may well be whole, and another user's: what cannot be opened isn't to be replaced.
     if (!in) throw std::runtime_error("Cannot read " + each.string() + ": " + std::strerror(errno));

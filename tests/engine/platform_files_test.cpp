@@ -78,6 +78,20 @@ TEST(DataFolderLock, IsNotAStrangersToTake) {
   close(locked);
 }
 
+TEST(DataFolderLock, IsNotAStrangersToTakeInAFolderForAll) {
+  if (geteuid() != 0) GTEST_SKIP() << "only root can play two users";
+  const DataFolderForTest folder;
+  const int planted = open(folder.File("lock").c_str(), O_RDWR | O_CREAT | O_CLOEXEC, 0666);
+  ASSERT_EQ(flock(planted, LOCK_EX), 0);
+  ASSERT_EQ(fchown(planted, 65534, 65534), 0);
+  ASSERT_EQ(chown(engine::DataFolder().c_str(), 65534, 65534), 0);
+  {
+    const engine::DataFolderLock game;
+    EXPECT_THROW(engine::DataFolderLock second, std::runtime_error);
+  }
+  close(planted);
+}
+
 TEST(DataFolderLock, WaitsForAGameThatIsEnding) {
   const DataFolderForTest folder;
   auto ending = std::make_unique<engine::DataFolderLock>();

@@ -1,4 +1,5 @@
 #include <gmock/gmock.h>
+#include <sys/stat.h>
 
 #include "engine/platform/log.h"
 #include "engine/platform/settings.h"
@@ -45,6 +46,14 @@ TEST_F(Settings, DamagedFileIsSetAsideAndWhatItStillHoldsIsKept) {
   log.clear();
   EXPECT_EQ(settings::Float("music"), 0.5f);
   EXPECT_EQ(log, "");
+}
+
+TEST_F(Settings, WaitForNoPipe) {
+  ASSERT_EQ(mkfifo(folder.File("settings").c_str(), 0600), 0);
+  EXPECT_EQ(settings::Text("name"), "");
+  settings::SetInt("level", 3);
+  settings::Reload();
+  EXPECT_EQ(settings::Int("level"), 3);
 }
 
 TEST_F(Settings, GoOnWithoutAFileWhenItCannotBeWritten) {

@@ -91,8 +91,9 @@ DataFolderLock::DataFolderLock() : folder_(open(DataFolder().c_str(), O_RDONLY |
   const std::string file = DataFolder() + "/lock";
   if (IsOurs(DataFolder() + "/") && !IsOurs(file)) unlink(file.c_str());  // a stranger's
   file_ = open(file.c_str(), O_RDWR | O_CREAT | O_CLOEXEC | O_NOFOLLOW, S_IRUSR | S_IWUSR);
-  // A game that was closed just now holds on to it for a moment.
-  for (int tries = 20; IsTaken(file_) || IsTakenByUs(folder_); --tries) {
+  // A game that was closed just now holds on to it for a moment. In a folder for all the file may
+  // be a stranger's, whose lock says nothing.
+  for (int tries = 20; (IsOurs(file) && IsTaken(file_)) || IsTakenByUs(folder_); --tries) {
     if (tries == 0) {
       close(file_);
       close(folder_);
@@ -113,10 +114,12 @@ DataFolderLock::~DataFolderLock() {
 }
 
 std::optional<std::string> ReadFile(const std::string& file) {
+  std::error_code ignored;
+  if (!std::filesystem::is_regular_file(file, ignored)) return std::nullopt;  // a pipe never ends
   std::ifstream in(file, std::ios::binary | std::ios::ate);
   if (!in) return std::nullopt;
   const std::streamoff size = in.tellg();
-  if (size < 0 || std::filesystem::is_directory(file)) return std::nullopt;
+  if (size < 0) return std::nullopt;
   std::string bytes(static_cast<size_t>(size), '\0');
   in.seekg(0);
   in.read(bytes.data(), size);
