@@ -227,15 +227,22 @@ std::string LoadFromService(const char* folder, const std::stop_token& stop, boo
 // The file exists only while it is newer than what the service holds.
 constexpr const char* kFile = "credential";
 
+// No two folders share a login. Earlier versions told the service what the player had typed.
+static std::string WholeName(const std::string& folder) {
+  return std::filesystem::absolute(folder).lexically_normal();
+}
+
 std::string LoadCredential(const std::string& folder, const std::stop_token& stop, bool may_ask) {
-  const auto text = LoadFromFile(folder, kFile);
-  return text ? *text : LoadFromService(folder.c_str(), stop, may_ask);
+  if (const auto text = LoadFromFile(folder, kFile)) return *text;
+  const std::string name = WholeName(folder), text = LoadFromService(name.c_str(), stop, may_ask);
+  return text.empty() && name != folder ? LoadFromService(folder.c_str(), stop, may_ask) : text;
 }
 
 void SaveCredential(const std::string& text, const std::string& folder,
                     const std::stop_token& stop) {
   try {
-    if (!SaveToService(text, folder.c_str(), stop)) return SaveToFile(folder, kFile, text);
+    if (!SaveToService(text, WholeName(folder).c_str(), stop))
+      return SaveToFile(folder, kFile, text);
     std::filesystem::remove(folder + "/" + kFile);
   } catch (const std::exception& error) {
     Log(std::string("The login is not saved: ") + error.what());
