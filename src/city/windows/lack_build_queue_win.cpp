@@ -7,6 +7,7 @@
 #include "config/tips.h"
 #include "player/player_record.h"
 #include "shell/parts/buttons.h"
+#include "shell/windows/notices.h"
 
 void LackBuildQueueWin::InitialData(uint32_t excel_id, uint32_t level, uint32_t auto_id) {
   now_excel_id = excel_id;
@@ -25,8 +26,9 @@ void LackBuildQueueWin::InitialData(uint32_t excel_id, uint32_t level, uint32_t 
 }
 
 void LackBuildQueueWin::Refresh() {
-  if (BuildingManager::BuildingTeMap.size() < CommonData::player_online_info.TotalBuildNum)
-    DismissPanel();
+  if (BuildingManager::BuildingTeMap.size() >= CommonData::player_online_info.TotalBuildNum) return;
+  DismissPanel();
+  PelmCmn::ShowPromptWindow(false, "A crew is free now. Give your order again.");
 }
 
 void LackBuildQueueWin::BuyBuildQueue() {

@@ -167,6 +167,12 @@ TEST_F(CityBuild, WaitsForAFreeCrew) {
   city().ReqBuild(BuildingSort::SteelFactory, 100);
   Settle();
   EXPECT_EQ(TextOf("BuildQueue_label"), "3/3");
+  city().ReqBuild(BuildingSort::SiliconRefinery, 101);
+  Settle();
+  EXPECT_TRUE(engine::Find(lack));
+  Skip(static_cast<double>(On(100).BuildEndTime) - now() + 1);
+  EXPECT_FALSE(engine::Find(lack));
+  EXPECT_EQ(Told(), "A crew is free now. Give your order again.");
 }
 
 TEST_F(CityBuild, GivesUpWork) {
