@@ -238,6 +238,22 @@ TEST_F(WidgetsTest, AFlickCoastsWithAnyMouseAndAListHeldStillDoesNot) {
   EXPECT_LT(coasts(1, .6), 1);
 }
 
+TEST_F(WidgetsTest, AStripThatFitsLeavesTheDragToTheListAroundIt) {
+  Show(R"(<scroll name="view" size="100 50"><column>
+            <scroll name="strip" across="yes" size="90 50"><panel name="goods" size="60 40"/></scroll>
+            <panel height="200"/>
+          </column></scroll>)");
+  const Scroll& view = *hands::The("view").Get<Scroll>();
+  const Scroll& strip = *hands::The("strip").Get<Scroll>();
+  const Vec on_it = hands::Middle(strip.object());
+  hands::Drag(on_it, {0, 20}, 3);
+  EXPECT_GT(view.offset(), 10);
+  hands::The("goods").SetSize({200, 40});
+  hands::Frames();
+  hands::Drag(on_it, {-20, 0}, 3);
+  EXPECT_GT(strip.offset(), 10);
+}
+
 TEST_F(WidgetsTest, ARowIsBroughtIntoView) {
   Show(R"(<scroll name="view" size="100 50"><column>
             <panel height="200"/><label name="wanted" text="Here" height="20"/><panel height="200"/>

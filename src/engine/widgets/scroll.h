@@ -18,7 +18,8 @@ class Scroll : public Widget {
 
   void Update() override;
   bool Touchable() const override { return true; }
-  bool CatchesDrags() const override { return true; }
+  // A row's own strip that fits leaves them to the list around it.
+  bool CatchesDrags() const override { return !locked && Room() > 0; }
   void Press(const Touch& touch) override;
   void Drag(const Touch& touch) override;
   void Release(const Touch& touch) override;

@@ -25,10 +25,9 @@ class RankRewards : public Component {
   void ShowAlliance(uint32_t reward_set, Amounts amounts);
   void ShowNumbered(uint32_t personal_set);  // by its own number instead: "01", "02"
 
-  Field<Scroll> reward_panel;
   Field<List> reward_grid;
   Field<Object> empty_label;
-  BOOST_DESCRIBE_CLASS(RankRewards, (), (reward_panel, reward_grid, empty_label), (), ())
+  BOOST_DESCRIBE_CLASS(RankRewards, (), (reward_grid, empty_label), (), ())
 
  private:
   template <class Bracket>
