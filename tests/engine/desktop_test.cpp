@@ -74,7 +74,11 @@ TEST_F(Desktop, EnterConfirmsWhatInformsAndAnswersNoQuestion) {
   question.Destroy();
   PopUp({"seen"});
   PressEnter();
-  EXPECT_THAT(log, testing::ElementsAre("seen"));
+  Object& thanks = PopUp({"thanks", "reward"});  // the line with the reward lies over them
+  thanks.Child<Button>("thanks")->click = "DismissPanel";
+  thanks.Child<Button>("reward")->escapes = true;
+  PressEnter();
+  EXPECT_THAT(log, testing::ElementsAre("seen", "thanks"));
 }
 
 TEST_F(Desktop, AFormOffersItsFirstFieldEachTimeItComesUp) {

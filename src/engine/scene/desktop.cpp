@@ -152,7 +152,9 @@ void PressEnter() {
            PointerOver(*object) != Pointer::kArrow;
   });
   if (asks || buttons.empty()) return;
-  if (buttons.size() == 1 || std::ranges::all_of(buttons, OnlyCloses)) TapByKey(*buttons[0]);
+  // The line that tells of a reward may lie over a notice, whose own button closes both.
+  const auto leaves = [](const Button* b) { return b->escapes || b->click == "DismissPanel"; };
+  if (buttons.size() == 1 || std::ranges::all_of(buttons, leaves)) TapByKey(*buttons.back());
 }
 
 void TurnPage(Page page) {
