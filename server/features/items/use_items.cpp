@@ -14,6 +14,7 @@
 #include "server/features/guild/guild.h"
 #include "server/world/bag.h"
 #include "server/world/deeds.h"
+#include "server/world/mail.h"
 #include "server/world/people.h"
 #include "server/world/player.h"
 #include "server/world/rewards.h"
@@ -70,7 +71,7 @@ void AddContent(Reward& reward, const ChestContent& content, uint32_t times) {
   amount += std::min(num, UINT32_MAX - amount);
 }
 
-// Gives what is in so many chests or packs, with one draw for each.
+// Gives what is in so many chests or packs, with one draw for each. A letter says what was drawn.
 void Unpack(Game& game, uint32_t id, uint32_t num) {
   const std::vector<ChestContent> contents = ContentsOf(PelmCmn::GetItemInfo(id, GameTables()));
   uint64_t weights = 0;
@@ -89,6 +90,11 @@ void Unpack(Game& game, uint32_t id, uint32_t num) {
     if (times != 0) AddContent(reward, contents[at], times);
   }
   Give(game, reward);
+  if (weights == 0) return;
+  SendMail(game, {.title = PelmCmn::GetItemInfo(id, GameTables()).Name,
+                  .text = "This was inside:",
+                  .flag = MAIL_FLAG_SHOW_LOOT,
+                  .data = DataConvert::StrToBytes(LootText(LootOf(reward)))});
 }
 
 void UseForStatus(Game& game, const CTS_GAMECMD_USE_ITEM_STATUS_T& request) {

@@ -3,6 +3,7 @@
 #include "config/tables/store_tables.h"
 #include "game/items/with_bag.h"
 #include "protocol/use_item.h"
+#include "server/world/mail.h"
 #include "store/recharge_win.h"
 
 namespace {
@@ -159,6 +160,8 @@ TEST_F(ItemWire, TheServerUsesAllThatAreAskedFor) {
   EXPECT_EQ(Have(8005) / 5 + Have(1002) + Have(53002) / 3 + items.GetEquipNum(205), 50u);
   EXPECT_GT(Have(8005), 0u);
   EXPECT_GT(Have(1002), 0u);
+  const auto& mails = server.game().Get<server::Mailbox>().mails;
+  EXPECT_EQ(DataConvert::BytesToStr(mails.rbegin()->second.unit.szTitle12), "Mystery chest");
 }
 
 }  // namespace
