@@ -184,6 +184,14 @@ void ChatManager::AddChatContent(const CHAT_DATA& chat_unit) {
   RefreshChatSmpUI();
 }
 
+void ChatManager::Forget(uint64_t account_id) {
+  for (Lines* const lines :
+       {&AllChatDataList, &WorldChatDataList, &AllianceChatDataList, &PrivateChatDataList}) {
+    std::erase_if(*lines, [=](const CHAT_DATA& line) { return line.nCharID == account_id; });
+  }
+  RefreshChatSmpUI();
+}
+
 void ChatManager::RefreshChatSmpUI() {
   const bool has_guild = CommonData::player_online_info.AllianceID != 0;
   const Lines& lines = chat_channel == ALLIANCE_CHANNEL

@@ -61,6 +61,7 @@ class ChatManager : public Manager<ChatManager> {
   void AddChatContent(const CHAT_DATA& chat_unit);
   void RefreshChatSmpUI();
   static void SetChanelIcon(const CHAT_DATA& unit, Sprite& icon);
+  void Forget(uint64_t account_id);  // what he said, for who has blocked him
 
   Lines AllChatDataList, WorldChatDataList, AllianceChatDataList, PrivateChatDataList;
   int32_t chat_channel = ALL_CHANNEL;

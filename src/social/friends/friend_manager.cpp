@@ -10,6 +10,7 @@
 #include "shell/windows/notices.h"
 #include "shell/windows/question.h"
 #include "shell/windows/shortcuts.h"
+#include "social/chat/chat_manager.h"
 #include "social/friends/friend_apply_win.h"
 #include "social/friends/friend_win.h"
 #include "world/tile_cache.h"
@@ -179,7 +180,10 @@ void FriendManager::AddBlackList(uint64_t account_id) {
 void FriendManager::AddBlackListRst(Body body) {
   using Reply = STC_GAMECMD_BLACK_LIST_ADD_T;
   const int32_t code = DataConvert::Take<Reply>(body).nRst1;
-  if (code == Reply::RST_OK) black_list.push_back(DataConvert::Take<BlackListUnit>(body));
+  if (code == Reply::RST_OK) {
+    black_list.push_back(DataConvert::Take<BlackListUnit>(body));
+    ChatManager::instance().Forget(black_list.back().nAccountID1);
+  }
   if (code == Reply::RST_OK || code == Reply::RST_ALREADY_EXIST)
     PromptWithTip(MB_TEXT::ADD_BLACKLIST_OK);
 }

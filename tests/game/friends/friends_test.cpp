@@ -194,6 +194,7 @@ TEST_F(Friendship, TheBlockedAreNotHeardUntilTheyAreUnblocked) {
     return ChatManager::instance().WorldChatDataList.back().szText == text;
   };
   EnterGame();
+  EXPECT_TRUE(heard("Anybody here?"));
   for (int twice = 0; twice < 2; twice++) {
     OpenCard(loud);
     Tap("add_friend_btn");
@@ -202,6 +203,9 @@ TEST_F(Friendship, TheBlockedAreNotHeardUntilTheyAreUnblocked) {
     EXPECT_EQ(Told(), Tip(295));
   }
   EXPECT_FALSE(heard("Boo"));
+  EXPECT_EQ(std::ranges::count(ChatManager::instance().AllChatDataList, loud, &CHAT_DATA::nCharID),
+            0)
+      << "nor is what he had said";
 
   RestartAfter(1);
   EXPECT_NE(ChatManager::instance().WorldChatDataList.back().szText, "Boo");
