@@ -28,15 +28,21 @@ void TrainPanel::OpenSoldierDetailWin() {
   OpenWindow<ArmyDetailInfoWin>().InitialData({now_type, now_level, 0});
 }
 
+void TrainPanel::OfferUpgrade(const std::string& why_not) {
+  EnableButton(*upgrade_btn, why_not.empty(), "button2");
+  no_upgrade_label->SetText(why_not);
+}
+
 // ---- soldiers: each level is the next one's beginning
 
 void TrainSoldierPanel::ShowUpgradeBtn() {
   const SoldierMBInfo& next = PelmCmn::GetSoldierInfoFromMb(now_type, now_level + 1);
   const uint32_t cap = PelmCmn::GetServerControl(GAME_FEATURE::ARMY).Value;
-  EnableButton(*upgrade_btn,
-               next.ExcelID != 0 && next.BarrackLevel <= int64_t{BarrackWin::Level()} &&
-                   (cap == 0 || now_level + 1 <= cap),
-               "button2");
+  const bool top = next.ExcelID == 0 || (cap != 0 && now_level >= cap);
+  OfferUpgrade(top ? "Highest level"
+               : next.BarrackLevel > int64_t{BarrackWin::Level()}
+                   ? PelmCmn::FormatTip(MB_TEXT::UNLOCK_SOLDIER_NEED_LEVEL, next.BarrackLevel)
+                   : "");
 }
 
 void TrainSoldierPanel::TrainSoldier() {
@@ -62,9 +68,10 @@ void TrainSoldierPanel::UpgradeSoldier() {
 void TrainMechPanel::ShowUpgradeBtn() {
   const MechMBInfo& next = PelmCmn::GetMechInfo(now_type, now_level + MechManager::kLevels);
   upgrade_btn->object().Show(now_level < PelmCmn::GetServerControl(GAME_FEATURE::MECHPLANT).Value);
-  EnableButton(*upgrade_btn,
-               next.ExcelID != 0 && next.MechPlantLevel <= int64_t{BuildingManager::MechPlantLevel},
-               "button2");
+  OfferUpgrade(next.ExcelID == 0 ? "Highest level"
+               : next.MechPlantLevel > int64_t{BuildingManager::MechPlantLevel}
+                   ? PelmCmn::FormatTip(MB_TEXT::UNLOCK_MECH_NEED_PLANT, next.MechPlantLevel)
+                   : "");
 }
 
 void TrainMechPanel::TrainSoldier() {

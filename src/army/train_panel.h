@@ -14,13 +14,16 @@ class TrainPanel : public Component {
   Field<TroopCard> troop_card;
   Field<TroopOrder> troop_order;
   Field<Button> train_btn, upgrade_btn;
+  Field<Label> no_upgrade_label;
   BOOST_DESCRIBE_CLASS(TrainPanel, (),
-                       (OpenSoldierDetailWin, troop_card, troop_order, train_btn, upgrade_btn), (),
-                       ())
+                       (OpenSoldierDetailWin, troop_card, troop_order, train_btn, upgrade_btn,
+                        no_upgrade_label),
+                       (), ())
 
  protected:
   virtual TroopPrice GetPrice() const { return {}; }
   virtual void ShowUpgradeBtn() {}
+  void OfferUpgrade(const std::string& why_not);  // "": it can be done
 
   uint32_t now_type = 0, now_level = 0;
 };
