@@ -58,6 +58,7 @@ void Redeem(Game& game, const CTS_GAMECMD_USE_CARD_T& request) {
                                               {"HARVEST", {50000, 50000, 20000, 50000}}};
   std::vector<std::string>& used = game.Get<GiftCodes>().used;
   std::string code = BytesToStr(request.szCard4);
+  std::erase(code, ' ');
   for (char& letter : code)
     if (letter >= 'a' && letter <= 'z') letter -= 'a' - 'A';
   const auto gift = gifts.find(code);

@@ -223,7 +223,7 @@ TEST_F(Settings, AGiftCodeBringsItsGiftOnce) {
     EXPECT_EQ(Warning(), Tip(tip));
     CloseWarning();
   }
-  redeem("WELCOME");
+  redeem(" welcome ");
   ASSERT_TRUE(UntilShown("PopWindow/PromptWin")) << log;
   EXPECT_EQ(engine::Find(RedeemWin::kPath), nullptr);
   EXPECT_EQ(Player().owned.diamonds, before + 100);
