@@ -25,7 +25,8 @@ void QuestDetailPanel::Reveal(const Quest& quest, bool finished, Object& list) {
   InitialCharQuestAwardUI(QuestRewardOf(quest));
   claim_btn->Show(finished);
   done_label->Show(finished);
-  open_label->Show(!finished);
+  open_label->object().Show(!finished);
+  open_label->SetText("Not done yet.");
 }
 
 void QuestDetailPanel::RevealPanel(CharQuest quest) {
@@ -44,6 +45,7 @@ void QuestDetailPanel::RevealPanel(DailyQuest quest) {
   quest_type = QUEST_TYPE::DAILY;
   now_daily_quest = quest;
   Reveal(quest, quest.bFinished4 == 1, *quest_win().daily_quest_obj);
+  if (quest.bAccepted5 != 1) open_label->SetText("Only one daily quest runs at a time.");
 }
 
 void QuestDetailPanel::Refresh() {

@@ -15,10 +15,10 @@ class QuestDetailPanel : public Component {
   void ClaimQuest();
   void ClosePanel();
 
-  Field<Label> quest_title_label;
+  Field<Label> quest_title_label, open_label;
   Field<Sprite> quest_icon;
   Field<List> reward_obj;
-  Field<Object> claim_btn, done_label, open_label;
+  Field<Object> claim_btn, done_label;
   Field<Tween> fade;
   BOOST_DESCRIBE_CLASS(QuestDetailPanel, (),
                        (ClaimQuest, ClosePanel, quest_title_label, quest_icon, reward_obj,
