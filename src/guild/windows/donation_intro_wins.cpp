@@ -27,9 +27,12 @@ void DonateTechIntroWin::Show(const Development& development, const std::string&
                               const std::string& limit) {
   name_label->SetText(development.Title());
   desc_label->SetText(desc);
-  dev_need_label->SetText(PelmCmn::FormatTip(MB_TEXT::GUILD_TECH_NEED_DEV, development.Missing()));
+  const bool top = development.need == 0;
+  dev_need_label->SetText(
+      top ? "Highest level"
+          : PelmCmn::FormatTip(MB_TEXT::GUILD_TECH_NEED_DEV, development.Missing()));
   level_limit_label->SetText(limit);
-  level_limit_label->object().Show(!limit.empty());
+  level_limit_label->object().Show(!top && !limit.empty());
 }
 
 DonationIntroWin& DonationIntroWin::OpenWindow() {

@@ -125,7 +125,7 @@ TEST_F(Donations, EndAtTheTopLevel) {
   server::OwnHall(game()).techs[1] = {5, 7};
   OpenDonations();
   Tap("guild_intro_btn");
-  EXPECT_EQ(TextOf("dev_need_label"), "0 more development needed");
+  EXPECT_EQ(TextOf("dev_need_label"), "Highest level");
   hands::TapAt({20, 20});
   Settle();
   EXPECT_FALSE(Offers("guild_level_btn", "Guild/GuildDonateWin"));
