@@ -230,7 +230,7 @@ TEST_F(InArena, StrongestSaysWhenThereAreNoTroops) {
   EnterArena();
   Tap("deploy_btn");
   Tap("max_force_obj", kArena);
-  EXPECT_EQ(Told(), "No troops are free. Those on the wall stay there.");
+  EXPECT_EQ(Told(), Tip(270));
 }
 
 TEST_F(InArena, AWeakDefenceLosesItsPlaceWhileThePlayerIsAway) {

@@ -96,7 +96,7 @@ TEST_F(Deploying, WithoutTroopsThePlayerIsToldSo) {
   EnterGame();
   Deploy(combat_type_worldres);
   Tap("MaxForce");
-  EXPECT_EQ(Told(), "No troops are free. Those on the wall stay there.");
+  EXPECT_EQ(Told(), Tip(270));
   Tap("Pos0", kDeploy);
   EXPECT_TRUE(engine::Find("no_troops_obj"));
   Tap("ok_btn", kPicker);
