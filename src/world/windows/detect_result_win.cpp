@@ -64,6 +64,7 @@ std::string DetectResultWin::Aim(uint32_t x, uint32_t y, uint32_t kind,
   combat_type = kind;
   target_picture->SetArt(picture);
   loot_obj->Show(kind == combat_type_pvp);
+  attack_btn->SetText(kind == combat_type_pvp ? "Attack" : "Send troops");
   return FormatText("[{0},{1}]", x, y);
 }
 

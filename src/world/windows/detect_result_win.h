@@ -26,10 +26,11 @@ class DetectResultWin : public Window {
   Field<Object> loot_obj, loot_root, champion_point;
   Field<Sprite> champion_sprite, target_picture;
   Field<TroopCells> defense_obj;
+  Field<Button> attack_btn;
   BOOST_DESCRIBE_CLASS(DetectResultWin, (Window),
                        (AttackTarget, result_title, collect_label, iron_label, oil_label,
                         silicon_label, gold_label, champion_point_label, loot_obj, loot_root,
-                        champion_point, champion_sprite, target_picture, defense_obj),
+                        champion_point, champion_sprite, target_picture, defense_obj, attack_btn),
                        (), ())
 
  private:
