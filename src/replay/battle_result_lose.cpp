@@ -13,7 +13,7 @@ void BattleResultLose::ShowLosses(const CombatData& battle) {
     wounded += unit.nHurtNum8;
   }
   losses_label->SetText(
-      FormatText("You lost {0} troops: {1} dead and {2} wounded.", dead + wounded, dead, wounded));
+      FormatText("Troops lost: {0} ({1} dead, {2} wounded)", dead + wounded, dead, wounded));
 }
 
 void BattleResultLose::EnhanceTrain() { BuildingManager::instance().OpenTrainWin(); }

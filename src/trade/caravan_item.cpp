@@ -12,6 +12,8 @@ std::string HeadPicture(uint32_t head) {
   return PelmCmn::GetCharSmpIconName(static_cast<int32_t>(head));
 }
 
+std::string OwnName() { return engine::Unmarked(CommonData::player_online_info.CharName); }
+
 }  // namespace
 
 void CaravanSide::ShowSender(uint32_t head, uint32_t res_type, uint32_t res_num,
@@ -52,7 +54,7 @@ void CaravanSide::ShowProgress(int32_t left, uint32_t total) {
 
 void CaravanItem::InitialTradeData(const ResourceTradingData& data) {
   constexpr auto kAsk = &MarketManager::GetResourceTradingData;
-  from_obj->name_label->SetText("You");
+  from_obj->name_label->SetText(OwnName());
   from_obj->ShowSender(data.FromHeadID, data.FromResType, data.FromResNum, data.FromToolNum);
   from_obj->Follow({data.FromMarchType, data.FromEndTime, data.FromTotalTime}, kAsk);
   to_obj->name_label->SetText("Your partner");
@@ -64,7 +66,7 @@ void CaravanItem::InitialAllianceTradeData(const Running<GuildMarketResourceTrad
   const bool own = data.nCharID3 == CommonData::player_online_info.AccountID;
   CaravanSide& giver = own ? *from_obj : *to_obj;
   CaravanSide& receiver = own ? *to_obj : *from_obj;
-  giver.name_label->SetText(own ? "You" : "A guild member");
+  giver.name_label->SetText(own ? OwnName() : "A guild member");
   giver.ShowSender(data.nHeadID10, data.nResType6, data.nResNum7, data.nToolNum5);
   giver.Follow({data.nMarchType4, data.end, data.nTotalTime9},
                &MarketManager::GetAllianceResourceTradingData);

@@ -72,7 +72,7 @@ TEST_F(InCampaign, ADefeatCostsATryAndOpensNothing) {
   Tap("Level1", kStage);
   Fight();
   EXPECT_THAT(SentNumbers(), ElementsAre(12100));
-  EXPECT_THAT(TextOf("losses_label", "Battle/BattleResultLose"), HasSubstr("You lost 2 troops"));
+  EXPECT_THAT(TextOf("losses_label", "Battle/BattleResultLose"), HasSubstr("Troops lost: 2"));
   EXPECT_EQ(Levels(), "0-----------------");
   EXPECT_EQ(TextOf("try_num_label", kStage), "9");
   EXPECT_EQ(Owned(1, 1), 0u);
