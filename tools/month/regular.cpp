@@ -178,7 +178,7 @@ void Regular::Visit(uint32_t minutes) {
 
 void Regular::OpenMail() {
   Ask(CTS_GAMECMD_GET_ONLINE_QUEST_T{});
-  for (const uint32_t day : std::set(game_.Get<Calendar>().waiting))
+  for (const uint32_t day : std::vector(game_.Get<Calendar>().waiting))
     Ask(CTS_GAMECMD_FINISH_ONLINE_QUEST_T{.nType3 = 1, .nVal4 = day});
   for (const auto& [id, mail] : std::map(game_.Get<Mailbox>().mails)) {
     if (mail.unit.nFlag4 != MAIL_FLAG_AWARD) continue;

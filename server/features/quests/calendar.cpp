@@ -19,7 +19,7 @@ void TellCalendar(Game& game, const CTS_GAMECMD_GET_ONLINE_QUEST_T&) {
                          calendar.reached < GameTables().ContinuesLoginReward_List.size();
     calendar.reached = goes_on ? calendar.reached + 1 : 1;
     calendar.last_seen = today;
-    calendar.waiting.insert(calendar.reached);
+    calendar.waiting.push_back(calendar.reached);
   }
   std::vector<OnlineQuestRecord> days;
   for (const uint32_t day : calendar.waiting) days.push_back({kCalendarType, day});
@@ -29,8 +29,10 @@ void TellCalendar(Game& game, const CTS_GAMECMD_GET_ONLINE_QUEST_T&) {
 
 void ClaimCalendarDay(Game& game, const CTS_GAMECMD_FINISH_ONLINE_QUEST_T& request) {
   using Reply = STC_GAMECMD_FINISH_ONLINE_QUEST_T;
-  if (request.nType3 != kCalendarType || game.Get<Calendar>().waiting.erase(request.nVal4) == 0)
-    return game.Reply(Reply{-1});
+  auto& waiting = game.Get<Calendar>().waiting;
+  const auto day = std::ranges::find(waiting, request.nVal4);
+  if (request.nType3 != kCalendarType || day == waiting.end()) return game.Reply(Reply{-1});
+  waiting.erase(day);
   const ContinuesLoginReward& row = PelmCmn::GetNextDayReward(request.nVal4, GameTables());
   Give(game, {.goods = {.diamonds = row.GemReward},
               .vip_points = row.VipPoint,

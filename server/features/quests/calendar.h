@@ -9,7 +9,7 @@ namespace server {
 struct Calendar {
   uint32_t last_seen = 0;  // in days of Unix time
   uint32_t reached = 0;
-  std::set<uint32_t> waiting{};
+  std::vector<uint32_t> waiting{};  // one that was reached twice stands here twice
 };
 
 void AddCalendar(Game& game);

@@ -82,6 +82,21 @@ TEST_F(LoginCalendar, CountsSevenDaysAndBeginsAgainAfterOneMissed) {
   EXPECT_THAT(Waiting(), testing::ElementsAre(1));
 }
 
+TEST_F(LoginCalendar, OwesADayAsOftenAsItWasReached) {
+  EnterGame();
+  ComeBackAfter(2 * kDay);
+  ComeBackAfter(2 * kDay);
+  EXPECT_THAT(Waiting(), testing::ElementsAre(1, 1, 1));
+  const uint32_t points = player_online_info.VipPoint;
+  OpenCalendar();
+  for (int claim = 1; claim <= 3; ++claim) {
+    Tap(ClaimButton(1));
+    EXPECT_EQ(player_online_info.VipPoint, points + 5 * claim);
+    hands::Pass(2);  // the prompt lies over the next button
+  }
+  EXPECT_FALSE(ClaimButton(1).Visible());
+}
+
 TEST_F(LoginCalendar, ShowsWhatADayBringsAndTakesNoDepthOfTheStack) {
   EnterGame();
   OpenCalendar();
