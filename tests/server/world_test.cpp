@@ -6,6 +6,7 @@
 #include "protocol/army.h"
 #include "protocol/city.h"
 #include "protocol/guild_hall.h"
+#include "protocol/market.h"
 #include "protocol/player.h"
 #include "protocol/skills.h"
 #include "server/core/tables.h"
@@ -170,6 +171,25 @@ TEST_F(SharedWorld, TheOthersRecoverFromWhatThePlayerDid) {
   EXPECT_FALSE(mate_is_besieged());
   Pass(20 * 3600);
   EXPECT_EQ(GetRuler(game(), kPike).owned, pike.owned);
+}
+
+TEST_F(SharedWorld, WhatNobodyCouldAffordIsLookedAtAgain) {
+  using Offer = CTS_GAMECMD_MARKET_RESOURCE_ADD_DEAL_T;
+  using Request = CTS_GAMECMD_GUILD_MARKET_RESOURCE_ADD_DEAL_T;
+  game().Enter();
+  game().Get<Player>().owned = {.iron = 10000};
+  for (const Ruler* other : Others(game())) ChangeRuler(game(), other->id).owned = {};
+  Ask<int32_t>(
+      Offer{.nResType3 = 1, .nResNum4 = 1000, .nRequireResType5 = 4, .nRequireResNum6 = 1000});
+  Ask<int32_t>(Request{.nRequireResType3 = 1, .nRequireResNum4 = 1000});
+  const auto met = [this] {
+    return heard.count(GAMECMD_MARKET_RESOURCE_TRADE_NOTIFY) +
+           heard.count(GAMECMD_GUILD_MARKET_RESOURCE_TRADE_NOTIFY);
+  };
+  Pass(3600);
+  EXPECT_EQ(met(), 0u);
+  Pass(3 * 3600);  // at midnight their stores are full again
+  EXPECT_EQ(met(), 2u);
 }
 
 TEST_F(SharedWorld, FightsReplayToTheSameFallen) {

@@ -118,7 +118,7 @@ void TakeFairOffer(Game& game, const OfferSeen& event) {
   if (!open || RateOf(open->offered.amount, open->wanted.amount) < kFairRate) return;
   std::vector<const Ruler*> buyers = Others(game);
   std::erase_if(buyers, [&](const Ruler* ruler) { return !Owns(*ruler, open->wanted); });
-  if (buyers.empty()) return;
+  if (buyers.empty()) return game.At(game.Now() + kSecondsToLookAgain, event);
   const Deal deal = *WithdrawOwnDeal(offers, event.id);
   BeginExchange(game, Luck(game).OneOf(buyers)->id, deal.offered, deal.wanted, deal.caravans);
   game.Push(GAMECMD_MARKET_RESOURCE_TRADE_NOTIFY,

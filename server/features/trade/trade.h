@@ -45,6 +45,8 @@ void AddTrade(Game& game);
 
 // ---- Between the files of this folder
 
+constexpr uint32_t kSecondsToLookAgain = 60 * 60;  // at what nobody could afford
+
 const MarketInfo& OwnMarket(Game& game);
 uint32_t FreeCaravans(Game& game);
 uint32_t JourneySeconds(Game& game);
