@@ -9,12 +9,14 @@
 #include "protocol/market.h"
 #include "protocol/player.h"
 #include "protocol/skills.h"
+#include "server/core/days.h"
 #include "server/core/tables.h"
 #include "server/core/work.h"
 #include "server/features.h"
 #include "server/features/attacks/war.h"
 #include "server/features/city/warships.h"
 #include "server/features/guild/hall.h"
+#include "server/features/quests/quests.h"
 #include "server/world/army.h"
 #include "server/world/bag.h"
 #include "server/world/bonus.h"
@@ -150,6 +152,22 @@ TEST_F(SharedWorld, GuildsLiveOnWhatTheOthersGiveEachDay) {
   SetGuild(game(), kPlayerId, FoundGuild(game(), "Lone Star", kPlayerId).id);
   Pass(2 * kDay);
   EXPECT_EQ(told(), 0) << "he is alone";
+}
+
+TEST_F(SharedWorld, NoDailyQuestAsksForDonationsThatNobodyTakes) {
+  const auto asks_for_them = [this] {
+    game().Get<DailyQuests>() = {};
+    Ask<int32_t>(CTS_GAMECMD_GET_DAILY_QUEST_T{});
+    return std::ranges::count(game().Get<DailyQuests>().offered, 4u, &DailyQuest::nType1) != 0;
+  };
+  EXPECT_TRUE(asks_for_them());
+  for (uint32_t resource = 1; resource <= 4; ++resource)
+    game().Get<GuildLife>().donations[resource] = 100;
+  EXPECT_FALSE(asks_for_them()) << "he has given all that he may today";
+  Pass(kSecondsADay);
+  EXPECT_TRUE(asks_for_them());
+  SetGuild(game(), kPlayerId, 0);
+  EXPECT_FALSE(asks_for_them());
 }
 
 TEST_F(SharedWorld, TheOthersRecoverFromWhatThePlayerDid) {

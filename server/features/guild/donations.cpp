@@ -26,6 +26,14 @@ uint32_t& DonatedToday(Game& game, uint32_t resource) {
   return life.donations[resource];
 }
 
+const GuildDonationInfo& NextStep(Game& game, uint32_t resource) {  // all zero: done for today
+  return PelmCmn::GetGuildDonationInfo(DonatedToday(game, resource) + 1, GameTables());
+}
+
+bool CanGrow(const Guild& guild) {
+  return PelmCmn::GetGuildInfo(guild.level + 1, GameTables()).GuildLevel != 0;
+}
+
 // A donation that was paid for, or the reason why not.
 struct Donation {
   enum { kPaid, kRefused, kLacksDiamonds } result = kRefused;
@@ -40,7 +48,7 @@ struct Donation {
 
 Donation PayDonation(Game& game, uint32_t resource, bool in_diamonds, const std::string& aim) {
   if (resource < 1 || resource > kResourceKinds) return {};
-  const auto& step = PelmCmn::GetGuildDonationInfo(DonatedToday(game, resource) + 1, GameTables());
+  const auto& step = NextStep(game, resource);
   if (step.DonateNum == 0) return {};
   Donation donation{.result = Donation::kPaid, .points = step.DevAdd};
   (in_diamonds ? donation.diamonds : donation.amount) =
@@ -65,8 +73,7 @@ void DonateToGuild(Game& game, const CTS_GAMECMD_GUILD_DONATE_T& request) {
   using Reply = STC_GAMECMD_GUILD_DONATE_T;
   const Guild& guild = GetGuild(game, OwnGuild(game));
   if (guild.id == 0) return game.Reply(Reply{Reply::RST_REFUSED});
-  if (PelmCmn::GetGuildInfo(guild.level + 1, GameTables()).GuildLevel == 0)
-    return game.Reply(Reply{Reply::RST_TOP_LEVEL});
+  if (!CanGrow(guild)) return game.Reply(Reply{Reply::RST_TOP_LEVEL});
   const Donation paid =
       PayDonation(game, request.nResType3, request.bUseDiamond4 == 1, "the guild");
   if (paid.result != Donation::kPaid) return game.Reply(paid.Refusal<Reply>());
@@ -84,6 +91,15 @@ void DonateToGuild(Game& game, const CTS_GAMECMD_GUILD_DONATE_T& request) {
 
 bool IsOpen(Game& game, const GuildTechInfo& next) {
   return next.TechID != 0 && next.GuildLevel <= GetGuild(game, OwnGuild(game)).level;
+}
+
+std::vector<uint32_t> OpenTechs(Game& game) {
+  std::vector<uint32_t> open;
+  for (const auto& [id, tech] : OwnHall(game).techs) {
+    if (IsOpen(game, PelmCmn::GetGuildTechInfo(id, tech.level + 1, GameTables())))
+      open.push_back(id);
+  }
+  return open;
 }
 
 void DevelopTech(Game& game, uint32_t id, uint32_t points) {
@@ -155,14 +171,9 @@ void LetMembersGive(Game& game, const NewDay&) {
   if (given == 0) return;
   LogGuildEvent(game, guild.id, GuildEventKind::guild_event_donation,
                 FormatText("The members gave {0} development in a day.", given));
-  std::vector<uint32_t> open;
-  for (const auto& [id, tech] : OwnHall(game).techs) {
-    if (IsOpen(game, PelmCmn::GetGuildTechInfo(id, tech.level + 1, GameTables())))
-      open.push_back(id);
-  }
+  const std::vector<uint32_t> open = OpenTechs(game);
   for (const uint32_t id : open) DevelopTech(game, id, given / 2 / open.size());
-  if (PelmCmn::GetGuildInfo(guild.level + 1, GameTables()).GuildLevel != 0)
-    DevelopGuild(game, guild.id, given / 2);
+  if (CanGrow(guild)) DevelopGuild(game, guild.id, given / 2);
   const auto [head, techs, donations] = GuildTechs(game);
   game.Push(GAMECMD_GET_GUILD_TECH, head, techs, donations);
 }
@@ -178,6 +189,15 @@ uint32_t GuildTechLevel(Game& game, uint32_t tech) {
 }
 
 }  // namespace
+
+bool CanDonate(Game& game) {
+  if (OwnGuild(game) == 0) return false;
+  if (!CanGrow(GetGuild(game, OwnGuild(game))) && OpenTechs(game).empty()) return false;
+  for (uint32_t resource = 1; resource <= kResourceKinds; ++resource) {
+    if (NextStep(game, resource).DonateNum != 0) return true;
+  }
+  return false;
+}
 
 void DevelopGuild(Game& game, uint64_t id, uint32_t points) {
   if (id == 0) return;

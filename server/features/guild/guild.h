@@ -14,6 +14,9 @@ void LogGuildEvent(Game& game, uint64_t guild, GuildEventKind kind, const std::s
 // Points towards a guild's next level, which it reaches by itself.
 void DevelopGuild(Game& game, uint64_t guild, uint32_t points);
 
+// Whether the player's guild takes anything more from him today.
+bool CanDonate(Game& game);
+
 // An attack on a ruler, which his guild sees until it is over. A second one of the same two takes
 // the place of the first. Marches that SendIncoming brings are seen without this.
 struct Threat {

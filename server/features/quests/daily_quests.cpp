@@ -5,6 +5,7 @@
 #include "server/core/dice.h"
 #include "server/core/tables.h"
 #include "server/features/city/city.h"
+#include "server/features/guild/guild.h"
 #include "server/features/quests/quests.h"
 #include "server/world/bonus.h"
 #include "server/world/deeds.h"
@@ -16,7 +17,7 @@ namespace {
 // What the types count, from 1 on.
 constexpr Deed kDailyDeeds[] = {Deed::kTrained, Deed::kWon, Deed::kGathered, Deed::kDonated,
                                 Deed::kBuilt};
-constexpr uint32_t kBuildQuest = 5;
+constexpr uint32_t kDonateQuest = 4, kBuildQuest = 5;
 
 const DailyQuestInfo& DailyRow(const DailyQuest& quest) {
   return PelmCmn::GetDailyQuestFromMb(quest.nType1, quest.nStar2, GameTables());
@@ -38,7 +39,9 @@ void DrawDailyQuests(Game& game) {
   auto& offered = game.Get<DailyQuests>().offered;
   offered.clear();
   for (const auto& [type, choice] : stars) {
-    if (type != kBuildQuest || CanBuild(game)) offered.push_back({type, Luck(game).OneOf(choice)});
+    if (type == kBuildQuest && !CanBuild(game)) continue;
+    if (type == kDonateQuest && !CanDonate(game)) continue;
+    offered.push_back({type, Luck(game).OneOf(choice)});
   }
 }
 
