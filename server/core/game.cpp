@@ -3,6 +3,7 @@
 #include <boost/json/serialize.hpp>
 #include <iostream>
 
+#include "server/core/days.h"
 #include "server/core/world_file.h"
 
 namespace server {
@@ -46,6 +47,7 @@ struct Game::Inside {
   void SaveTouched(Game& game);
   void SaveAndSend(Game& game);
   void Read(const boost::json::object& json);
+  void AwaitMidnight(const std::string& name);
 
   World world;
   std::map<std::type_index, State> states{};
@@ -55,6 +57,7 @@ struct Game::Inside {
   std::map<uint32_t, uint32_t> reply_numbers{};
   std::map<std::type_index, std::string> event_names{};
   std::map<std::string, Deferred, std::less<>> acts{};
+  std::set<std::string> daily{};  // those acts that each midnight brings
   std::map<std::type_index, std::shared_ptr<void>> registries{};
 
   WorldFile file{};
@@ -128,6 +131,12 @@ void Game::Inside::Read(const boost::json::object& json) {
   }
 }
 
+void Game::Inside::AwaitMidnight(const std::string& name) {
+  std::erase_if(events, [&](const auto& each) { return each.second.name == name; });
+  events.emplace((now / kSecondsADay + 1) * kSecondsADay, Event{name, boost::json::object()});
+  events_touched = true;
+}
+
 Game::Game(World world) : inside_(new Inside{world}) { Keep<Begun>("begun"); }
 Game::~Game() = default;
 
@@ -162,6 +171,8 @@ void Game::AddAct(std::string_view name, std::type_index type, Deferred deferred
             inside_->event_names.emplace(type, name).second,
         "the event " + std::string(name));
 }
+
+void Game::AddDaily(std::string_view name) { inside_->daily.emplace(name); }
 
 void* Game::Touch(std::type_index type) {
   Inside::State& state = inside_->states.at(type);
@@ -203,6 +214,8 @@ void Game::Enter() {
   for (const auto& [name, begin] : inside_->beginnings) {
     if (Get<Begun>().names.insert(name).second) inside_->Do(*this, name, [&] { begin(*this); });
   }
+  // Anew at each login: an earlier version drops those that it doesn't know.
+  for (const std::string& name : inside_->daily) inside_->AwaitMidnight(name);
   inside_->outbox.clear();  // the client is about to ask for everything
   inside_->SaveTouched(*this);
 }
@@ -228,6 +241,7 @@ void Game::Step(uint32_t now) {
     const auto due = in.events.extract(in.events.begin());
     in.now = due.key();
     in.events_touched = true;
+    if (in.daily.contains(due.mapped().name)) in.AwaitMidnight(due.mapped().name);
     if (const auto act = in.acts.find(due.mapped().name); act != in.acts.end()) {
       in.Do(*this, act->first, [&] { act->second.act(due.mapped().data); });
     }

@@ -65,6 +65,9 @@ class Game {
   // What happens when an event of this kind is due.
   template <class Event>
   void OnTime(std::string_view name, void (*act)(Game&, const Event&));
+  // The same for what happens each midnight, UTC. Its event holds nothing.
+  template <class Event>
+  void Daily(std::string_view name, void (*act)(Game&, const Event&));
   // Hears what another feature tells, at once.
   template <class News>
   void Listen(void (*hear)(Game&, const News&));
@@ -138,6 +141,7 @@ class Game {
     boost::json::value (*renew)(const boost::json::value& data);
   };
   void AddAct(std::string_view name, std::type_index type, Deferred deferred);
+  void AddDaily(std::string_view name);
   void* Touch(std::type_index type);
   std::shared_ptr<void>& Registered(std::type_index type);
   void Plan(uint32_t time, std::type_index type, boost::json::value data);
@@ -189,6 +193,12 @@ void Game::OnTime(std::string_view name, void (*act)(Game&, const T&)) {
   AddAct(name, typeid(T),
          {[this, act](const boost::json::value& data) { act(*this, read(data)); },
           [](const boost::json::value& data) { return ToJson(read(data)); }});
+}
+
+template <class T>
+void Game::Daily(std::string_view name, void (*act)(Game&, const T&)) {
+  OnTime(name, act);
+  AddDaily(name);
 }
 
 template <class News>

@@ -54,11 +54,8 @@ void Retrain(Game& game, const Retrained& due) {
   if (ToJson(ruler) == ToJson(first)) game.Get<People>().changed.erase(due.ruler);
 }
 
-void PlanStores(Game& game) { game.At(game.Now() + kSecondsADay, StoresFilled{}); }
-
 // The others make what they have lost, and use what they have gained.
 void FillStores(Game& game, const StoresFilled&) {
-  PlanStores(game);
   for (auto& [id, ruler] : game.Get<People>().changed) ruler.owned = FirstRulers().at(id).owned;
 }
 
@@ -164,8 +161,7 @@ void SetGuild(Game& game, uint64_t ruler, uint64_t guild, uint32_t post) {
 void AddPeople(Game& game) {
   game.Keep("people", People{.guilds = FirstGuilds()});
   game.OnTime("retrained", Retrain);
-  game.OnTime("stores filled", FillStores);
-  game.Once("stores", PlanStores);
+  game.Daily("stores filled", FillStores);
 }
 
 }  // namespace server

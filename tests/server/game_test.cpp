@@ -41,6 +41,7 @@ struct Mines {
 struct Dug {
   uint32_t mine = 0;
 };
+struct Day {};
 
 struct Dig {
   uint8_t nCmd1 = 6;
@@ -189,6 +190,23 @@ TEST_F(GameTest, BeginsOnceAndSilently) {
     EXPECT_EQ(game->Get<Mines>().ore, 10u);
   }
   EXPECT_THAT(sent, IsEmpty());
+}
+
+// An earlier version doesn't know what the days bring, and drops it at midnight.
+TEST_F(GameTest, EachDayBringsItsOwnAlsoAfterAnEarlierVersion) {
+  constexpr uint32_t kDay = 24 * 3600;
+  uint32_t days = 0;
+  for (const bool earlier : {false, true, false}) {
+    const auto game = Start();
+    if (!earlier)
+      game->Daily(
+          "day", +[](Game& bright, const Day&) { ++bright.Get<Mines>().ore; });
+    game->Step(days * kDay + 1000);
+    game->Enter();
+    game->Enter();
+    game->Step((days += 2) * kDay + 1000);
+    EXPECT_EQ(game->Get<Mines>().ore, days < 6 ? 2u : 4u);
+  }
 }
 
 TEST_F(GameTest, AnswersAFailureUnderTheNumberThatIsAwaited) {

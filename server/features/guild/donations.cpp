@@ -15,9 +15,8 @@ namespace {
 
 constexpr uint32_t kResourceKinds = 4, kGivenForEachLevel = 10;
 
-// Begins at midnight, when the client asks anew for all that goes by the day.
+// Begins when the client asks anew for all that goes by the day.
 struct NewDay {};
-void PlanNewDay(Game& game) { game.At((DayNumber(game) + 1) * kSecondsADay, NewDay{}); }
 
 uint32_t& DonatedToday(Game& game, uint32_t resource) {
   GuildLife& life = game.Get<GuildLife>();
@@ -159,7 +158,6 @@ TechList GuildTechs(Game& game) {
 
 // Each day the other members give too: one half to the guild, one to its technologies.
 void LetMembersGive(Game& game, const NewDay&) {
-  PlanNewDay(game);
   const Guild& guild = GetGuild(game, OwnGuild(game));
   if (guild.id == 0) return;
   uint32_t given = 0;
@@ -217,8 +215,7 @@ void AddGuildDonations(Game& game) {
   game.On(TellGuildTechs);
   game.On(DonateToGuild);
   game.On(DonateToTech);
-  game.Once("members_give", PlanNewDay);
-  game.OnTime("members give", LetMembersGive);
+  game.Daily("members give", LetMembersGive);
 }
 
 }  // namespace server
