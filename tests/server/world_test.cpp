@@ -277,6 +277,18 @@ TEST_F(SharedWorld, WinsAgainstATablesArmyAndGainsWhatTheReportSays) {
   EXPECT_EQ(Counted(Deed::kBeat), 48u);
 }
 
+TEST_F(SharedWorld, MachinesComeOnlyFromTheirPlant) {
+  game().Get<Player>().owned = {900'000, 900'000, 900'000, 900'000, 9000};
+  const auto machines = game().Get<Army>().troops.back();
+  ASSERT_EQ(machines.nLevel2, 100u);
+  EXPECT_NE(Ask<int32_t>(CTS_GAMECMD_CONSCRIPT_ARMY_T{
+                .nExcelID3 = 4, .nLevel4 = 100, .nNum5 = 1, .nAutoID6 = kBarracks}),
+            0);
+  EXPECT_NE(Ask<int32_t>(CTS_GAMECMD_DIRECT_CONSCRIPT_ARMY_T{
+                .nExcelID3 = 4, .nLevel4 = 100, .nNum5 = 1, .nAutoID6 = kBarracks}),
+            0);
+}
+
 TEST_F(SharedWorld, BoostsDoWhatTheyPromise) {
   const auto times = [&] {
     const auto built = Ask<STC_GAMECMD_BUILD_BUILDING_T>(

@@ -138,7 +138,8 @@ int32_t CheckSoldiers(Game& game, const TrainingOrder& order) {
   const SoldierMBInfo& soldier = Row(order.type, order.level);
   const Building barracks = Find(game.Get<City>().buildings, order.barracks);
   constexpr uint32_t kMost = 600'000;  // so that no price overflows
-  if (soldier.ExcelID == 0 || order.num == 0 || order.num > kMost) {
+  const bool machine = PelmCmn::GetMechInfo(order.type, order.level, GameTables()).ExcelID != 0;
+  if (soldier.ExcelID == 0 || machine || order.num == 0 || order.num > kMost) {
     return Training::RST_ARMY_LEVEL_ERR;
   }
   if (barracks.type != BuildingSort::BARRACK ||
