@@ -35,10 +35,12 @@ static void StartMarch(uint32_t combat_type, uint32_t x, uint32_t y, uint64_t ac
 
 void OpenMarchDeployment(uint32_t combat_type, uint32_t x, uint32_t y, uint64_t account,
                          std::function<void()> started) {
-  // He is told before he chooses his troops. Against the occupiers they can always leave.
+  // He is told before he chooses his troops. Against the occupiers they can always leave. Not every
+  // server says when these have left, so past their time it is asked.
   if (combat_type != combat_type_counter) {
     const MarchManager& marches = MarchManager::instance();
-    if (marches.Besieged_Info.EnemyID != 0)
+    const BesiegedInfo& siege = marches.Besieged_Info;
+    if (siege.EnemyID != 0 && siege.LeaveTime > engine::UnixNow())
       return PopSiegeWarnWin::OpenWindow(PelmCmn::FormatTip(MB_TEXT::NOT_MARCH_UNDER_SIEGE));
     if (marches.Besieges(x, y)) return WarnWithTip(MB_TEXT::CITY_BESIEGED_BY_YOU);
   }

@@ -97,6 +97,15 @@ TEST_F(AtWar, IsOccupiedAndStrikesBack) {
   EXPECT_FALSE(engine::Find("March/BesiegedWarnWin"));
 }
 
+TEST_F(AtWar, MayChooseTroopsOnceTheOccupiersTimeIsOver) {
+  OpenMap();
+  BeOccupied();
+  marches().Besieged_Info.LeaveTime = static_cast<int64_t>(now());  // nobody said that he left
+  TapTile(206, 186);
+  Tap("attack_btn");
+  EXPECT_TRUE(engine::Find("March/SoldierDeployWin"));
+}
+
 TEST_F(AtWar, LocatingTheOccupierAfterALostStrikeLeavesNoWindowOverTheMap) {
   EnterGame();
   Tap("bag_dock");  // the siege finds him busy
