@@ -207,6 +207,22 @@ void SendGuestsHome(Game& game, const CTS_GAMECMD_RETURN_ARMY_ASSIST_DEFENDER_T&
       Reply{there ? Reply::RST_OK : Reply::RST_OBJ_NOT_EXIST, request.nDefenderID3, request.nID4});
 }
 
+// After somebody has left the guild: what stood or marched there for its sake goes home.
+void PartWithStrangers(Game& game, const ChangedGuild&) {
+  const auto goes_home = [&](uint64_t ruler, const std::vector<ArmyDeploy>& army) {
+    if (IsAlly(game, ruler)) return false;
+    Rejoin(game, ruler, army);
+    game.PushBytes(GAMECMD_NOTIFY_ASSIST_DEFENDER, {});
+    return true;
+  };
+  for (const auto& [id, help] : std::map(game.Get<Reinforcements>().arrived)) {
+    if (goes_home(help.ruler, help.army)) WearReinforcement(game, id, {});
+  }
+  for (const auto& [id, march] : std::map(Incomings(game))) {
+    if (!IsAttack(march) && goes_home(march.ruler, march.army)) CallOff(game, id);
+  }
+}
+
 // In earlier versions the first ally took the wall's place, however weak, or none did until he was
 // told to. On Ironhold only who wanted that had it so.
 void LetTheStrongestDefend(Game& game) {
@@ -293,6 +309,7 @@ void AddReinforcements(Game& game) {
   game.On(ChooseDefender);
   game.On(SendGuestsHome);
   game.OnTime("host rallies", Rally);
+  game.Listen(PartWithStrangers);
   OnMarch(game, combat_type_assist_defender,
           {TakePost, LeavePost, TellReturn<GAMECMD_MARCH_BACK_ASSIST_DEFENDER>});
   OnIncoming(game, combat_type_assist_defender, Welcome);

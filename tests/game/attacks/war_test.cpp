@@ -1,5 +1,6 @@
 // The main roads of war, from both sides, played by taps against the local server.
 #include "game/attacks/at_war.h"
+#include "guild/guild_manager.h"
 #include "items/items_manager.h"
 #include "march/overview/march_detail_win.h"
 #include "march/siege/besieged_warn_win.h"
@@ -167,6 +168,18 @@ TEST_F(AtWar, ChoosesADefenderAndSendsHimHome) {
   EXPECT_EQ(Count(server::GetRuler(game(), mate).army), all);
   EXPECT_EQ(marches().GetRecievedAssist(), 0u);
   EXPECT_EQ(marches().ReceivedAssistList.size(), 1u);
+}
+
+TEST_F(AtWar, PartsWithItsAlliesWhenHeLeavesTheGuild) {
+  EnterGame();
+  server::CallForHelp(game(), combat_type_assist_defender, 10);
+  server::CallForHelp(game(), combat_type_assist_defender, 9000);
+  Skip(11);
+  ASSERT_EQ(marches().ReceivedAssistList.size(), 2u);
+  GuildManager::instance().SureQuitGuild();
+  Skip(1);
+  EXPECT_THAT(marches().ReceivedAssistList, IsEmpty());
+  EXPECT_THAT(server::Incomings(game()), IsEmpty());
 }
 
 TEST_F(AtWar, StrikesBackWithAReinforcement) {
