@@ -1,6 +1,7 @@
 #include "server/features/army/defense.h"
 
 #include "protocol/army.h"
+#include "server/features/attacks/war.h"
 #include "server/world/formations.h"
 
 namespace server {
@@ -26,11 +27,13 @@ void PostGuards(Game& game, const CTS_GAMECMD_CONFIG_WALL_T& request) {
   TakeArmy(game, guards);
   wall.guards = guards;
   game.Reply(Reply{});
+  TellWhoDefends(game);
 }
 
 void SetAutoAssist(Game& game, const CTS_GAMECMD_ASSIST_DEFENDER_SET_AUTO_ASSIST_T& request) {
   const bool on = game.Get<Wall>().auto_assist = request.bAutoAssist3 == 1;
   game.Reply(STC_GAMECMD_ASSIST_DEFENDER_SET_AUTO_ASSIST_T{0, on});
+  TellWhoDefends(game);
 }
 
 void CountGuards(Game& game, const RollCall& call) {

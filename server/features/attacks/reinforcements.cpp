@@ -192,7 +192,7 @@ void ChooseDefender(Game& game, const CTS_GAMECMD_ASSIST_DEFENDER_SET_STATUS_T& 
   all.defender = defends ? request.nID3 : 0;
   all.arrived[request.nID3].stands_down = !defends;
   game.Reply(Reply{Reply::RST_OK, request.nID3, defends});
-  game.PushBytes(GAMECMD_NOTIFY_ASSIST_DEFENDER, {});  // another may take his place
+  TellWhoDefends(game);  // another may take his place
 }
 
 void SendGuestsHome(Game& game, const CTS_GAMECMD_RETURN_ARMY_ASSIST_DEFENDER_T& request) {
@@ -205,6 +205,7 @@ void SendGuestsHome(Game& game, const CTS_GAMECMD_RETURN_ARMY_ASSIST_DEFENDER_T&
   }
   game.Reply(
       Reply{there ? Reply::RST_OK : Reply::RST_OBJ_NOT_EXIST, request.nDefenderID3, request.nID4});
+  TellWhoDefends(game);
 }
 
 // After somebody has left the guild: what stood or marched there for its sake goes home.
@@ -246,6 +247,11 @@ uint32_t DefendingAlly(Game& game) {
     most = force;
   }
   return strongest;
+}
+
+void TellWhoDefends(Game& game) {
+  if (!game.Get<Reinforcements>().arrived.empty())
+    game.PushBytes(GAMECMD_NOTIFY_ASSIST_DEFENDER, {});
 }
 
 void WearReinforcement(Game& game, uint32_t id, std::vector<ArmyDeploy> left) {

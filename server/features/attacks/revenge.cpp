@@ -145,6 +145,7 @@ void DefendHome(Game& game, const Incoming& march, STC_GAMECMD_COMBAT_RESULT_PVP
     game.PushBytes(GAMECMD_NOTIFY_ASSIST_DEFENDER, {});
   } else {
     game.Get<Wall>().guards = Unarmed(battle.Defenders());
+    TellWhoDefends(game);
   }
 
   const std::vector<ArmyDeploy> survivors = Unarmed(battle.Attackers());

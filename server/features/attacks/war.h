@@ -57,6 +57,7 @@ struct Reinforcements {
 };
 // Who defends the player's city in place of the wall's guard; 0: nobody does.
 uint32_t DefendingAlly(Game& game);
+void TellWhoDefends(Game& game);  // after the wall or the allies have changed
 void WearReinforcement(Game& game, uint32_t id, std::vector<ArmyDeploy> left);
 // An enemy comes to occupy a city that the player has reinforced. False: there is none.
 bool AttackHost(Game& game, const Ruler& enemy);

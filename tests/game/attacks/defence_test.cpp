@@ -107,6 +107,31 @@ TEST_F(Defending, OfWallAndAlliesTheStrongestDefendsUnlessHeStandsDown) {
   EXPECT_EQ(defender(), 200u);
 }
 
+TEST_F(Defending, TheListOfAlliesSaysWhoDefendsNow) {
+  EnterGame();
+  for (const uint32_t tanks : {5, 10}) {
+    server::SendIncoming(
+        game(), {combat_type_assist_defender, Mate().id, 203, 187, "", {{0, 0, 1, 3, tanks}}, 1});
+    Skip(2);
+  }
+  const auto ally_defends = [] { return marches().ReceivedAssistList.at(0).nStatus10 == 1; };
+  EXPECT_FALSE(ally_defends());
+  marches().ReturnAssistTroops(Mate().id, 2);
+  Settle();
+  EXPECT_TRUE(ally_defends());
+  DefenseManager& wall = DefenseManager::instance();
+  wall.SetAutoAcceptAssist(false);
+  Settle();
+  EXPECT_FALSE(ally_defends());
+  wall.SetAutoAcceptAssist(true);
+  Settle();
+  EXPECT_TRUE(ally_defends());
+  wall.select_soldier_map = {{0, {1, 3, 20}}};
+  wall.SaveDefense();
+  Settle();
+  EXPECT_FALSE(ally_defends());
+}
+
 TEST_F(Defending, AShieldTurnsAnArmyBack) {
   Stranger().army = Few();
   EnterGame();
