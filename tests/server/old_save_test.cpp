@@ -8,6 +8,8 @@
 
 #include "server/core/game.h"
 #include "server/features.h"
+#include "server/features/army/defense.h"
+#include "server/features/attacks/war.h"
 #include "support/data_folder.h"
 
 namespace server {
@@ -71,6 +73,23 @@ TEST_P(OldSave, KeepsAllThatItHeld) {
 INSTANTIATE_TEST_SUITE_P(Worlds, OldSave,
                          testing::Values(std::pair(World::kNorthGate, "north_gate.json"),
                                          std::pair(World::kIronhold, "ironhold.json")));
+
+// Once the strongest defends a city, its ruler's own choice is still heeded: on Ironhold the box
+// was ticked from the start, on North Gate nobody knew it.
+TEST(OldDefence, StaysAsItsRulerWantedIt) {
+  constexpr uint32_t kChosen = 7;
+  for (const World world : {World::kNorthGate, World::kIronhold}) {
+    for (const bool ticked : {false, true}) {
+      Game game(world);
+      AddFeatures(game);
+      game.Get<Wall>().auto_assist = ticked;
+      game.Get<Reinforcements>() = {.arrived = {{kChosen, {}}}, .defender = kChosen};
+      game.Enter();
+      EXPECT_EQ(game.Get<Wall>().auto_assist, ticked || world == World::kNorthGate);
+      EXPECT_EQ(game.Get<Reinforcements>().defender, ticked ? 0 : kChosen);
+    }
+  }
+}
 
 }  // namespace
 }  // namespace server
