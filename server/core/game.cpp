@@ -248,7 +248,7 @@ void Game::Step(uint32_t now) {
   }
   const bool later = std::exchange(in.now, now) != now;
   in.SaveAndSend(*this);
-  if (later) in.file.WriteSpare();
+  if (later) in.file.WriteSpare(/*last=*/false);
 }
 
 Game::Loaded Game::Load(const std::filesystem::path& file) {
@@ -258,7 +258,7 @@ Game::Loaded Game::Load(const std::filesystem::path& file) {
 void Game::Save() {
   for (auto& [type, state] : inside_->states) state.touched = true;
   inside_->SaveTouched(*this);
-  inside_->file.WriteSpare();
+  inside_->file.WriteSpare(/*last=*/true);
 }
 
 }  // namespace server

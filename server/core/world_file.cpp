@@ -3,6 +3,7 @@
 #include <boost/json/parse.hpp>
 #include <boost/json/serialize.hpp>
 #include <cerrno>
+#include <chrono>
 #include <cstring>
 #include <fstream>
 #include <iostream>
@@ -18,7 +19,7 @@ namespace fs = std::filesystem;
 
 fs::path With(fs::path path, const std::string& ending) { return path += ending; }
 
-bool Replace(const fs::path& path, const std::string& text, bool wait = false) {
+bool Replace(const fs::path& path, const std::string& text, bool wait) {
   try {
     engine::WriteFile(path, text, wait);
     return true;
@@ -89,15 +90,20 @@ std::string WorldFile::Text() const {
 bool WorldFile::Write() {
   if (!std::exchange(changed_, false)) return true;
   spare_is_old_ = true;
-  failed_ = !Replace(path_, Text());
+  failed_ = !Replace(path_, Text(), /*wait=*/false);
   return !failed_;
 }
 
 // A city is saved too often to wait for the disk each time, and a power cut may take such a file.
-// The spare waits.
-void WorldFile::WriteSpare() {
-  if (failed_) failed_ = !Replace(path_, Text());
-  if (spare_is_old_) spare_is_old_ = !Replace(With(path_, ".good"), Text(), /*wait=*/true);
+// The spare waits, on a thread of its own: a busy disk may take seconds.
+void WorldFile::WriteSpare(bool last) {
+  if (failed_) failed_ = !Replace(path_, Text(), /*wait=*/false);
+  if (spare_.valid()) {
+    if (!last && spare_.wait_for(std::chrono::seconds(0)) != std::future_status::ready) return;
+    if (!spare_.get()) spare_is_old_ = true;
+  }
+  if (std::exchange(spare_is_old_, false))
+    spare_ = std::async(std::launch::async, Replace, With(path_, ".good"), Text(), /*wait=*/true);
 }
 
 }  // namespace server

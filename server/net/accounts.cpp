@@ -61,7 +61,7 @@ void Accounts::Save() {
   if (!file_.HasPlace()) return;
   file_.Set("accounts", boost::json::serialize(ToJson(book_)));
   file_.Write();
-  file_.WriteSpare();
+  file_.WriteSpare(/*last=*/true);
 }
 
 uint32_t Accounts::Named(const std::string& name) const {

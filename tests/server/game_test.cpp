@@ -4,6 +4,7 @@
 #include <sys/stat.h>
 
 #include <fstream>
+#include <mutex>
 
 #include "protocol/city.h"
 #include "protocol/items.h"
@@ -12,7 +13,9 @@
 
 // Takes the place of the system's, so that a test sees what has waited for the disk.
 static std::set<ino_t> on_disk;
+static std::timed_mutex disk;
 extern "C" int fdatasync(int file) {
+  const std::unique_lock turn(disk, std::chrono::seconds(5));
   struct stat now;
   if (fstat(file, &now) == 0) on_disk.insert(now.st_ino);
   return 0;
@@ -151,6 +154,7 @@ TEST_F(GameTest, GoesOnFromTheLastGoodSave) {
     auto game = Start();
     game->Get<Mines>().ore = 5;
     game->Step(1000);
+    game.reset();
     std::ofstream(file) << broken;
     game = Start();
     EXPECT_EQ(loaded, Game::Loaded::kLastGood) << broken;
@@ -165,16 +169,24 @@ TEST_F(GameTest, GoesOnFromTheLastGoodSave) {
   EXPECT_EQ(loaded, Game::Loaded::kLost);
 }
 
-TEST_F(GameTest, KeepsASpareThatOutlivesAPowerCut) {
-  const auto game = Start();
-  for (const uint32_t now : {1000, 1001}) {
-    game->Get<Mines>().ore = now;
-    game->Step(now);
-    struct stat spare;
-    ASSERT_EQ(stat((file.string() + ".good").c_str(), &spare), 0);
-    EXPECT_TRUE(on_disk.contains(spare.st_ino));
+TEST_F(GameTest, KeepsASpareThatOutlivesAPowerCutAndWaitsForNoBusyDisk) {
+  auto game = Start();
+  {
+    const std::lock_guard busy(disk);
     on_disk.clear();
+    for (const uint32_t now : {1000, 1001, 1002}) {
+      game->Get<Mines>().ore = now;
+      game->Step(now);
+    }
+    EXPECT_THAT(on_disk, IsEmpty());
   }
+  game->Save();
+  game.reset();
+  struct stat spare;
+  ASSERT_EQ(stat((file.string() + ".good").c_str(), &spare), 0);
+  EXPECT_TRUE(on_disk.contains(spare.st_ino));
+  std::filesystem::remove(file);
+  EXPECT_EQ(Start()->Get<Mines>().ore, 1002u);
 }
 
 TEST_F(GameTest, BeginsOnceAndSilently) {
