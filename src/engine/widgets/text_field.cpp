@@ -62,7 +62,7 @@ void TextField::Write() {
 void TextField::Offer() {
   if (writing_ || !enabled_) return;
   TakeKeyboard();
-  only_offered_ = true;
+  only_offered_ = writing_;  // a notice may have come between
 }
 
 void TextField::TakeKeyboard() {
