@@ -93,6 +93,10 @@ void LocalServer::OpenCity(Realm& realm, uint32_t account) {
   realm.game.Step(static_cast<uint32_t>(clock_()));
 }
 
+std::string LocalServer::LastAccount() const {
+  return accounts_.size() == 0 ? "" : accounts_.at(accounts_.playing()).name;
+}
+
 std::string LocalServer::Home() const {
   for (const auto& [world, realm] : realms_)
     if (!realm->game.Get<Account>().character.empty()) return NameOf(world);

@@ -22,7 +22,9 @@ class LocalServer {
   std::unique_ptr<Link> Connect(uint16_t port);
   static uint16_t Port(World world) { return 7000 + static_cast<uint16_t>(world); }
 
-  // The server on which the player has a city; "" if he has none yet. Only before Run().
+  // Who played last, and the server on which he has a city; "" if there is none yet. Only before
+  // Run().
+  std::string LastAccount() const;
   std::string Home() const;
 
   // What the player must be told about his saves, one sentence or two at a time.

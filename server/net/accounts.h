@@ -22,6 +22,7 @@ class Accounts {
   uint32_t Unbound() const;  // the one that played last, or the first
   uint32_t Add(Login login);
   Login& at(uint32_t number) { return book_.logins.at(number - 1); }
+  const Login& at(uint32_t number) const { return book_.logins.at(number - 1); }
   uint32_t size() const { return static_cast<uint32_t>(book_.logins.size()); }
   std::string FreeName() const;  // for an account whose owner has chosen none
   static bool IsFreeName(const std::string& name);

@@ -44,9 +44,12 @@ struct OwnServers {
   server::UpdateServer tables{engine::ResourcePath("MB/Update")};
   OwnServers() {
     // Who has lost his settings still finds his city.
-    const std::string home = game.Home();
-    if (!home.empty() && !engine::settings::Has("ServerName"))
-      engine::settings::SetText("ServerName", home);
+    const auto restore = [](const char* setting, const std::string& value) {
+      if (!value.empty() && !engine::settings::Has(setting))
+        engine::settings::SetText(setting, value);
+    };
+    restore("ServerName", game.Home());
+    restore("AccountName", game.LastAccount());
     game.Run();
     TcpMsger::instance().dial = [this](auto&, uint16_t port) { return game.Connect(port); };
     Billing::available = true;  // no other server gets its receipts

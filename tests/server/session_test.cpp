@@ -257,11 +257,12 @@ TEST_F(Session, LeadsWhoLostHisSettingsBackToHisRuler) {
     Send(TTY_CLIENT_LPGAMEPLAY_CREATEACCOUNT_T{.szPass5 = "none", .bUseRandomName9 = 1});
     ASSERT_TRUE(UntilLogged());
   };
-  EXPECT_EQ(server->Home(), "");
+  EXPECT_EQ(server->LastAccount() + server->Home(), "");
   begin();
   Send(TTY_CLIENT_LPGAMEPLAY_CREATECHAR_T{.szName3 = "Ann", .nHeadID4 = 3});
   ASSERT_TRUE(Until([this] { return in_game; }));
   TakeLog();
+  EXPECT_EQ(server->LastAccount(), "player10001");
   EXPECT_EQ(server->Home(), "Ironhold");
   begin();
   EXPECT_THAT(TakeLog(), ElementsAre("load mainscene"));
