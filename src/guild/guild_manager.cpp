@@ -37,16 +37,16 @@ void GuildManager::Await(uint32_t number, bool show_loading) {
 }
 
 void GuildManager::OpenGuildWin() {
-  ReqGuildList(0, item_num_max, false);
   const bool member = CommonData::player_online_info.AllianceID != 0;
   (member ? OpenGuildInfoWin : OpenCreateGuildWin) = true;
-  if (member) AskForHall();
+  member ? AskForHall(0) : ReqGuildList(0, item_num_max, false);
   LoadingManager::instance().ShowLoading();
 }
 
-void GuildManager::AskForHall() {
+void GuildManager::AskForHall(uint32_t list_page) {
   ReqMyGuildMemberData();
   ShowApplyData(false);
+  ReqGuildList(list_page, item_num_max, false);
   ReqMyGuildData();
   GetCommentMaxID();
 }

@@ -36,7 +36,7 @@ class GuildManager : public Manager<GuildManager> {
   const GuildRight& OwnRights() const;
 
   void OpenGuildWin();
-  void AskForHall();
+  void AskForHall(uint32_t list_page);  // with that page of the directory
   void AskForNews();  // for the badge: is a mate under attack, is there a gift to open?
   void ReqMyGuildData();
   void ReqMyGuildDataRst(Body body);

@@ -55,7 +55,7 @@ void GuildInfoWin::ChangePanel() {
 
 void GuildInfoWin::AskAgain() {
   GuildManager& guild = GuildManager::instance();
-  guild.AskForHall();
+  guild.AskForHall(guild.guild_list_page);
   if (event_tab->on()) AskForEvents();
 }
 

@@ -128,7 +128,7 @@ TEST_F(Joining, FoundsAGuildTakesApplicantsAndDisbandsIt) {
   Visit();
   const uint32_t gold = player().Gold;
   Found("[FF0000]Wolves");
-  EXPECT_THAT(SentNumbers(), ElementsAre(10007, 10025, 10002, 10003, 10001, 10031, 10034, 10037));
+  EXPECT_THAT(SentNumbers(), ElementsAre(10007, 10002, 10003, 10025, 10001, 10031, 10034, 10037));
   EXPECT_EQ(player().Gold, gold - 10000);
   EXPECT_FALSE(Shown(kDirectory));
   EXPECT_EQ(TextOf("guild_name_label", "hall_obj"), engine::Unmarked("[FF0000]Wolves"));
