@@ -26,7 +26,7 @@ Side SideOf(Game& game, const Garrison& garrison) {
   return side;
 }
 
-void Report(Game& game, Battle battle, uint64_t owner) {
+void Report(Game& game, Battle battle, uint64_t owner, const std::string& where) {
   CombatData& data = battle.data;
   const Ruler about = GetRuler(game, owner);
   data.szObjName = about.name;
@@ -37,7 +37,7 @@ void Report(Game& game, Battle battle, uint64_t owner) {
   const std::string title =
       FormatText(battle.Won() != defends ? "Victory over {0}" : "Defeat by {0}",
                  defends ? data.AttackerName : data.DefenderName);
-  SendMail(game, {.title = title, .flag = MAIL_FLAG_COMBAT, .data = battle.Log()});
+  SendMail(game, {.title = title + where, .flag = MAIL_FLAG_COMBAT, .data = battle.Log()});
 }
 
 void ReportLoad(Game& game, const March& march) {

@@ -208,6 +208,8 @@ TEST_F(InCaves, APositionIsLostWhileItsTroopsAreBeingChanged) {
   EXPECT_EQ(caves().occupy_cave_id, 0u);
   EXPECT_EQ(AtHome(), 2700u);
   EXPECT_EQ(LastReport().nCombatType, 121u);
+  EXPECT_EQ(DataConvert::BytesToStr(LastMail().szTitle12),
+            "Defeat by Ярослава Мудрая in the crystal caves");
 }
 
 TEST_F(InCaves, WhoLostHisPositionUnheardMayAttackAgain) {
