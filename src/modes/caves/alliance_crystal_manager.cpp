@@ -60,7 +60,6 @@ void AllianceCrystalManager::GetCrystalCave(bool show_loading) {
   now_alliance_name.clear();
   now_alliance_id = 0;
   occupy_cave_id = 0;
-  only_refresh_ = false;
   const CTS_GAMECMD_GLOBAL_MINE_GET_LIST_T request;
   show_loading ? Ask(request) : Send(request);
 }
@@ -76,10 +75,7 @@ void AllianceCrystalManager::GetCrystalCaveRst(Body body) {
   CrystalCaveList = std::move(rows);
   reset_time = EndAfter(reply.nRegenMineLeftTime2);
   buff_time = EndAfter(reply.nRefreshBufLeftTime3);
-  if (!engine::Find(AllianceCrystalScene::kPath)) {
-    if (only_refresh_) return;
-    AllianceCrystalScene::OpenWindow();
-  }
+  if (!engine::Find(AllianceCrystalScene::kPath)) AllianceCrystalScene::OpenWindow();
   PelmCmn::SendMessage(AllianceCrystalScene::kPath, "InitialData");
 }
 
@@ -244,19 +240,16 @@ void AllianceCrystalManager::BattleNotify(Body body) {
   const auto push = DataConvert::ByteToStruct<STC_GAMECMD_COMBAT_RESULT_NOTIFY_GLOBAL_MINE_T>(body);
   if (push.nCombatResult1 != combat_result_win) return;
   PelmCmn::ShowPromptWindow(false, "You have lost your position in the crystal cave.");
+  ForgetPosition();
+  GetCrystalCave(false);
   Close(AllianceCaveDefenderWin::kPath);
-  PositionGone();
 }
 
 void AllianceCrystalManager::EventOverNotify(Body) {
   PelmCmn::ShowPromptWindow(false, "Your troops are back from the crystal cave.");
-  PositionGone();
-}
-
-void AllianceCrystalManager::PositionGone() {
   ForgetPosition();
+  GetStatus();
   GetCrystalCave(false);
-  only_refresh_ = true;  // it opens no map over what he is doing
 }
 
 void AllianceCrystalManager::ForgetPosition() {

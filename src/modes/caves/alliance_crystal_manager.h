@@ -62,8 +62,5 @@ class AllianceCrystalManager : public Manager<AllianceCrystalManager> {
  private:
   void ReloadCaveAndDefenders();
   void ShowOutcomeWithoutReplay();
-  void PositionGone();  // as a push tells
   void ForgetPosition();
-
-  bool only_refresh_ = false;  // the caves that were asked for only fill a map that is open
 };

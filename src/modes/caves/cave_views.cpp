@@ -3,6 +3,7 @@
 #include "config/numbers.h"
 #include "config/tables/tables.h"
 #include "config/tips.h"
+#include "engine/widgets/text_entry.h"
 #include "login/settings/setting_win.h"
 #include "modes/caves/alliance_cave_defender_win.h"
 #include "modes/caves/alliance_cave_npc_win.h"
@@ -73,14 +74,16 @@ void CavesView::ShowTimes() {
   buff_time_label->SetText(FormatText(buff_time_str, buff_value, TimeUntil(caves.buff_time)));
 }
 
-// Under the veil: the reply would open a map that he has closed meanwhile.
-void CavesView::AskAgain() { AllianceCrystalManager::instance().GetCrystalCave(true); }
+void CavesView::AskAgain() { AllianceCrystalManager::instance().GetCrystalCave(false); }
 
 // ---- the map
 
 void AllianceCrystalScene::Draw(engine::Painter& painter) { FillBareGround(painter, object()); }
 
 void AllianceCrystalScene::Created() {
+  // A push opens it over whatever he is doing: no key may go on into a field that he cannot see.
+  if (auto* field = engine::EntryTarget()) engine::EndEntry(*field);
+
   static constexpr Vec kPlaces[AllianceCrystalManager::STAGE_MAX] = {
       {-198.5f, -61.7f}, {-74.1f, -81.9f}, {80.3f, -68.4f}, {198, -33.6f},   {77, 13.6f},
       {-63, 37.3f},      {-195.7f, 74},    {-87.7f, 132},   {31.9f, 114.5f}, {159, 132.6f}};

@@ -3,6 +3,7 @@
 #include "engine/widgets/window_frame.h"
 #include "game/caves/in_caves.h"
 #include "items/items_manager.h"
+#include "march/deploy/soldier_deploy_win.h"
 #include "march/formation/select_soldier_win.h"
 #include "protocol/guild.h"
 #include "server/features/guild/hall.h"
@@ -239,9 +240,12 @@ TEST_F(InCaves, WhoLooksAtAGarrisonSeesItGo) {
   EXPECT_FALSE(engine::Find(kDeploy) || engine::Find(kGarrison));
 }
 
-TEST_F(InCaves, WhoLosesHisPositionWritesHisLetterOn) {
+TEST_F(InCaves, TheMapComesOverALetterAndLeavesItAsItWas) {
   Arrive();
   Post(1, 1, server::kPlayerId, {{0, 0, 1, 3, 300}});
+  auto& deployment = SoldierDeployWin::OpenWindow({.combat_type = combat_type_pvp});
+  Tap("MaxForce");
+  const std::string chosen = Words(deployment.deploy_panel->object());
   PelmCmn::WritePrivateMail("Lena Brook");
   Settle();
   hands::Type("content_input", "Hold on");
@@ -253,8 +257,10 @@ TEST_F(InCaves, WhoLosesHisPositionWritesHisLetterOn) {
   Settle();
   EXPECT_EQ(Said(), "You have lost your position in the crystal cave.");
   Dismiss();
-  EXPECT_FALSE(engine::Find(kMap)) << "he is busy elsewhere";
+  EXPECT_FALSE(engine::EntryTarget());
+  Tap("close", kMap);
   EXPECT_EQ(hands::The("content_input").Get<TextField>()->text(), "Hold on");
+  EXPECT_EQ(Words(deployment.deploy_panel->object()), chosen);
 }
 
 TEST_F(InCaves, ARivalComesByHimself) {

@@ -75,7 +75,7 @@ TEST_F(CaveReplies, EachFailureHasItsConsequence) {
                         {13205, -5, "", both, all},
                         {13206, 2, "", {}, all},
                         {13206, 1, lost, reload, "map garrison"},
-                        {34406, 0, back, reload, all}};
+                        {34406, 0, back, {34401, 34401, 34402}, all}};
   HoldFirstCave();
   for (const Case& c : cases) {
     SCOPED_TRACE(FormatText("{0} with {1}", c.number, c.code));
@@ -152,9 +152,10 @@ TEST_F(CaveReplies, ACountdownAsksAgainAtItsEnd) {
   Hear(List(2, 600, 3));
   Asked();
   hands::Pass(2);
-  EXPECT_THAT(Asked(), IsEmpty());
-  hands::Pass(3);
+  EXPECT_THAT(sent, IsEmpty());
+  ASSERT_TRUE(Until([this] { return !sent.empty(); }));
   EXPECT_EQ(Asked(), (Numbers{34401, 34402}));
+  EXPECT_FALSE(LoadingManager::instance().shown());
 }
 
 TEST_F(CaveReplies, TimesThatHavePassedAskOnceAndAfterAPause) {
