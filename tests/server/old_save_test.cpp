@@ -10,6 +10,8 @@
 #include "server/features.h"
 #include "server/features/army/defense.h"
 #include "server/features/attacks/war.h"
+#include "server/features/modes/guild_instance.h"
+#include "server/world/people.h"
 #include "support/data_folder.h"
 
 namespace server {
@@ -89,6 +91,15 @@ TEST(OldDefence, StaysAsItsRulerWantedIt) {
       EXPECT_EQ(game.Get<Reinforcements>().defender, ticked ? 0 : kChosen);
     }
   }
+}
+
+TEST(OldChests, BelongToTheGuildThatHeIsIn) {
+  Game game(World::kIronhold);
+  AddFeatures(game);
+  game.Get<Player>().guild = kIronDawn;
+  game.Get<Trials>() = {.fetched = {1}};
+  game.Enter();
+  EXPECT_THAT(game.Get<Trials>().guilds.at(kIronDawn).opened, testing::ElementsAre(1));
 }
 
 }  // namespace

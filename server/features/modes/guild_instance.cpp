@@ -48,7 +48,7 @@ void TellTrials(Game& game, const CTS_GAMECMD_GET_ELITE_CHALLENGE_STATUS_T&) {
     const bool finished = stage <= ProgressOf(game, guild).finished;
     rows.push_back({stage, ForceOf(game, 0, FullGarrison(stage)),
                     ForceOf(game, 0, Garrison(game, guild, stage)), finished,
-                    game.Get<Trials>().fetched.contains(stage)});
+                    ProgressOf(game, guild).opened.contains(stage)});
     if (!finished) break;
   }
   const Tries& tries = TrialTries(game);
@@ -68,8 +68,8 @@ void TellGarrison(Game& game, const CTS_GAMECMD_GET_ELITE_CHALLENGE_STAGE_INFO_T
 void OpenTrialChest(Game& game, const CTS_GAMECMD_FETCH_ELITE_CHALLENGE_AWARD_T& request) {
   using Reply = STC_GAMECMD_FETCH_ELITE_CHALLENGE_AWARD_T;
   const uint32_t stage = request.nStage3;
-  if (stage == 0 || stage > ProgressOf(game, game.Get<Player>().guild).finished ||
-      !game.Get<Trials>().fetched.insert(stage).second) {
+  TrialProgress& progress = ProgressOf(game, game.Get<Player>().guild);
+  if (stage == 0 || stage > progress.finished || !progress.opened.insert(stage).second) {
     return game.Reply(Reply{kNoSuchTrial});
   }
   game.Reply(Reply{.nStage2 = stage});
@@ -95,7 +95,8 @@ Battle StormTrial(Game& game, uint64_t guild, uint32_t stage, const Side& attack
   TrialProgress& progress = ProgressOf(game, guild);
   progress.left = Unarmed(battle.Defenders());
   if (battle.Won() || progress.left.empty()) {
-    progress = {.finished = stage};
+    progress.finished = stage;
+    progress.left.clear();
     LogGuildEvent(game, guild, GuildEventKind::guild_event_elite_challenge,
                   FormatText("{0} has finished stage {1} of the trials.", attacker.name, stage));
     DevelopGuild(game, guild, TrialRow(stage).Dev);
@@ -135,9 +136,13 @@ void FollowIntoTrial(Game& game, const TrialFollowed& event) {
 // The player's guild is at the fourth stage, and one chest still waits for him.
 Trials GrownTrials() {
   Trials trials;
-  trials.guilds[kIronDawn].finished = 3;
-  trials.fetched = {1, 2};
+  trials.guilds[kIronDawn] = {.finished = 3, .opened = {1, 2}};
   return trials;
+}
+
+// In earlier versions a chest was the player's once, in whatever guild.
+void GiveChestsToGuild(Game& game) {
+  ProgressOf(game, game.Get<Player>().guild).opened.merge(game.Get<Trials>().fetched);
 }
 
 }  // namespace
@@ -148,6 +153,7 @@ Tries& TrialTries(Game& game) {
 
 void AddGuildInstance(Game& game) {
   game.Keep("trials", game.Grown() ? GrownTrials() : Trials());
+  game.Once("chests_by_guild", GiveChestsToGuild);
   game.On(TellTrials);
   game.On(TellGarrison);
   game.On(OpenTrialChest);

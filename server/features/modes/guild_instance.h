@@ -11,11 +11,12 @@ namespace server {
 struct TrialProgress {
   uint32_t finished = 0;           // stages
   std::vector<ArmyDeploy> left{};  // of the next one's army; none: nobody has fought it yet
+  std::set<uint32_t> opened{};     // stages whose chest the player has had
 };
 
 struct Trials {
   std::map<uint64_t, TrialProgress> guilds{};
-  std::set<uint32_t> fetched{};  // a stage's chest is the player's once, in whatever guild
+  std::set<uint32_t> fetched{};  // in earlier versions: chests, of whatever guild
   Tries tries{};
 };
 

@@ -71,6 +71,19 @@ TEST_F(InTrials, AStageIsWornDownInTwoFightsAndLeavesItsChest) {
   EXPECT_EQ(ItemsManager::instance().GetItem(8000).nNum2, 5u);
 }
 
+TEST_F(InTrials, EachGuildHasItsOwnChests) {
+  for (const uint64_t guild : {server::kIronDawn, server::kIronDawn + 1, server::kIronDawn}) {
+    const bool been_here = game().Get<server::Trials>().guilds[guild].finished != 0;
+    game().Get<server::Trials>().guilds[guild].finished = 1;
+    server::SetGuild(game(), server::kPlayerId, guild);
+    RestartAfter(1);
+    OpenMap();
+    EXPECT_EQ(ArtOf("box_icon", "Stage0"), been_here ? "draw_box2_open" : "draw_box2");
+    Tap("Stage0", kMap);
+    EXPECT_EQ(ArtOf("box_icon", "Stage0"), "draw_box2_open");
+  }
+}
+
 TEST_F(InTrials, AStageThatOthersHaveFinishedMeanwhileIsAChestAtOnce) {
   OpenMap();
   game().Get<server::Trials>().guilds[server::kIronDawn].finished = 1;
