@@ -16,17 +16,32 @@ namespace server {
 namespace {
 
 constexpr uint32_t kProductionEvent = KINGDOM_EVENT_TYPE::RESOURCE_RATE_ADD;
+constexpr uint32_t kAllStars = 100;  // the score of who has them
+
+struct StarsPrize {
+  bool won = false;
+};
+
+// The best first. Only who has all the stars has won the race for them.
+std::vector<Standing> Winners(Game& game, uint32_t event) {
+  std::vector<Standing> players = Standings(game, event, Board::kLastPlayers);
+  if (event == kStarsEvent)
+    std::erase_if(players, [](const Standing& each) { return each.score < kAllStars; });
+  return players;
+}
 
 void ListEvents(Game& game, const CTS_GAMECMD_ACTIVITY_GET_STATUS_T&) {
-  const std::vector<ActivityStatus> statuses = EventStatuses(game);
+  std::vector<ActivityStatus> statuses = EventStatuses(game);
+  // Its prize is won once: it isn't offered to him in another round.
+  if (game.Get<StarsPrize>().won && ScoreOf(game, kStarsEvent, kPlayerId) == 0)
+    std::erase_if(statuses, [](const auto& each) { return each.nExcelID1 == kStarsEvent; });
   game.Reply(STC_GAMECMD_ACTIVITY_GET_STATUS_T{.nNum2 = static_cast<int32_t>(statuses.size())},
              statuses);
 }
 
 void ListWinners(Game& game, const CTS_GAMECMD_ACTIVITY_GET_CHAMPION_T& request) {
   std::vector<ActivityChampion> winners;
-  for (const Standing& each :
-       PageOf(Standings(game, request.nExcelID3, Board::kLastPlayers), 0, 3)) {
+  for (const Standing& each : PageOf(Winners(game, request.nExcelID3), 0, 3)) {
     const Ruler ruler = GetRuler(game, each.id);
     winners.push_back({ruler.id, ruler.name, ruler.level});
   }
@@ -50,13 +65,9 @@ void ListSystemStatuses(Game& game, const CTS_GAMECMD_GET_SYSTEM_STATUS_T&) {
 
 // ---- first to the stars
 
-struct StarsPrize {
-  bool won = false;
-};
-
-void CheckStars(Game& game, const Done& done) {
-  constexpr int64_t kAheadOfAll = 1000;
-  if (done.deed != Deed::kWonStage || game.Get<StarsPrize>().won) return;
+void CheckStars(Game& game) {
+  constexpr int64_t kAheadOfAll = 10 * kAllStars;
+  if (game.Get<StarsPrize>().won) return;
   if (CampaignStars(game) < 3 * GameTables().VictorPathInfo_Map.size()) return;
   if (!AddScore(game, kStarsEvent, kPlayerId, kAheadOfAll)) return;
   game.Get<StarsPrize>().won = true;
@@ -64,9 +75,14 @@ void CheckStars(Game& game, const Done& done) {
             RewardIn(ScheduleOf(game, kStarsEvent).RewardStr));
 }
 
+void CountStars(Game& game, const Done& done) {
+  if (done.deed == Deed::kWonStage) CheckStars(game);
+}
+
 // ---- what the world hears
 
 void HailRound(Game& game, const RoundBegan& round) {
+  if (round.event == kStarsEvent) CheckStars(game);  // he may have won the last one since
   if (round.event != kProductionEvent) {
     return NotifyWorld(game, FormatText("{0} has begun.", TitleOf(game, round.event)));
   }
@@ -81,7 +97,7 @@ void CloseRound(Game& game, const RoundEnded& round) {
   if (round.event == kFeastEvent) {
     SendAward(game, title, "Thank you for feasting with us.", RewardIn(schedule.RewardStr));
   }
-  const auto players = Standings(game, round.event, Board::kLastPlayers);
+  const auto players = Winners(game, round.event);
   const auto guilds = Standings(game, round.event, Board::kLastGuilds);
   if (players.empty()) return;
   const std::string news =
@@ -91,9 +107,10 @@ void CloseRound(Game& game, const RoundEnded& round) {
   // A contest of guilds is worth a window to him who has fought in it.
   if (schedule.AllianceRewardID == 0 || guilds.empty()) return;
   if (ScoreOf(game, round.event, kPlayerId) == 0) return;
-  Announce(game, title,
-           FormatText("{0} The best guild is {1}.\n\nThe rewards have been sent by mail.", news,
-                      GetGuild(game, guilds.front().id).name));
+  Announce(
+      game, title,
+      FormatText("{0} The best guild is {1}.\n\nIf you have earned a reward, it is in your mail.",
+                 news, GetGuild(game, guilds.front().id).name));
 }
 
 }  // namespace
@@ -107,7 +124,7 @@ void AddEvents(Game& game) {
   game.On(ListEvents);
   game.On(ListWinners);
   game.On(ListSystemStatuses);
-  game.Listen(CheckStars);
+  game.Listen(CountStars);
   game.Listen(HailRound);
   game.Listen(CloseRound);
   AddDevelopment(game);

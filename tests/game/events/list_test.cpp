@@ -9,7 +9,9 @@
 
 namespace {
 
+using testing::Contains;
 using testing::HasSubstr;
+using testing::Not;
 using testing::StartsWith;
 
 class EventList : public AtEvent {
@@ -150,9 +152,11 @@ TEST_F(EventList, TheStarsPrizeIsWonOnceAndItsWinnersAreNamed) {
   EXPECT_EQ(TextOf("winner_result_label"), "The race is still on.");
 
   server::Did(game(), {server::Deed::kWonStage});
-  EXPECT_THAT(Awards("First to"), IsEmpty());
+  RestartAfter(server::EventSecondsLeft(game(), 20) + 1);
   game().Get<server::Campaign>().stars.assign(CommonMB::tables.VictorPathInfo_Map.size(), 3);
   server::Did(game(), {server::Deed::kWonStage});
+  EXPECT_THAT(Awards("First to"), IsEmpty()) << "between two rounds";
+  RestartAfter(15 * 60);
   server::Did(game(), {server::Deed::kWonStage});
   EXPECT_THAT(Awards("First to"), ElementsAre("First to the stars: 1*500*0,2*50*8000,2*1*3004"));
 
@@ -162,6 +166,10 @@ TEST_F(EventList, TheStarsPrizeIsWonOnceAndItsWinnersAreNamed) {
   EXPECT_THAT(TextOf("winner_result_label"), StartsWith("Marshal Ada,"));
   Hear(Wire(24102).U32({0, 20, 2}).U64({1}).Name("A").U32({9}).U64({2}).Name("B").U32({9}));
   EXPECT_EQ(TextOf("winner_result_label"), "A,B");
+
+  RestartAfter(15 * 60);
+  Tap("events_plate");
+  EXPECT_THAT(Titles(), Not(Contains("First to the stars"))) << "he can't win it again";
 }
 
 TEST_F(EventList, TheFeastShowsItsGiftAndSendsItAtTheEnd) {
