@@ -224,7 +224,10 @@ bool AddScore(Game& game, uint32_t event, uint64_t ruler, int64_t points) {
   if (!EventRuns(game, event)) return false;
   if (points < 0) points = std::max(points, -int64_t{ScoreOf(game, event, ruler)});
   game.Get<EventScores>().added[event][ruler] += points;
-  if (ruler == kPlayerId) PayMarks(game, event);
+  if (ruler != kPlayerId) return true;
+  PayMarks(game, event);
+  const uint32_t status = Find(game.Registry<EventStatusNumbers>().of, event);
+  if (status != 0) game.Push(status, EventStatusOf(game, event));
   return true;
 }
 

@@ -21,8 +21,9 @@ bool EventRuns(Game& game, uint32_t event);
 uint32_t EventSecondsLeft(Game& game, uint32_t event);  // 0 between two rounds
 std::vector<ActivityStatus> EventStatuses(Game& game);
 
-// Nothing counts between two rounds, and no score falls below 0. The player is sent the reward of
-// each mark that he passes. False: the event does not run.
+// Nothing counts between two rounds, and no score falls below 0. The player is told his new one, as
+// he may be looking at it, and sent the reward of each mark that he passes. False: the event does
+// not run.
 bool AddScore(Game& game, uint32_t event, uint64_t ruler, int64_t points);
 uint32_t ScoreOf(Game& game, uint32_t event, uint64_t ruler);
 
@@ -65,8 +66,13 @@ void AnswerBoard(Game& game, uint32_t number) {
       number);
 }
 
+struct EventStatusNumbers {
+  std::map<uint32_t, uint32_t> of{};  // by event
+};
+
 template <uint32_t kEvent>
 void AnswerEvent(Game& game, const EventMessages& messages) {
+  game.Registry<EventStatusNumbers>().of[kEvent] = messages.status;
   game.On(
       +[](Game& in, const EventStatusRequest<>&) { in.Reply(EventStatusOf(in, kEvent)); },
       messages.status);

@@ -51,9 +51,7 @@ void CountDevelopment(Game& game, const Done& done) {
   if (earning.way == 0) return;
   const auto ways = ReadGroups<1>(ScheduleOf(game, kRace).EventStr);
   if (std::ranges::count(ways, std::array{earning.way}) == 0) return;
-  if (!AddScore(game, kRace, kPlayerId, ToInteger<uint32_t>(earning.points))) return;
-  // He may be looking at his score, and work gets done without him.
-  game.Push(kDevelopmentMessages.status, EventStatusOf(game, kRace));
+  AddScore(game, kRace, kPlayerId, ToInteger<uint32_t>(earning.points));
 }
 
 template <class News, uint32_t kNumber>

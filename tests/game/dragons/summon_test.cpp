@@ -48,7 +48,7 @@ TEST_F(Calling, DonationsBringTheDragonAndItsFallTheNextCall) {
             "9|Marshal Ada|24|1.2K");
   Tap("close", "DragonSummon/DragonDonationRecordWin");
 
-  Skip(100);  // two mates follow, which the window does not know
+  Skip(100);  // two mates follow
   const uint32_t iron_before = CommonData::player_online_info.Iron;
   GiveAllThatIsNeeded();
   EXPECT_EQ(sent.back(), Asked({34708}));
@@ -76,6 +76,20 @@ TEST_F(Calling, DonationsBringTheDragonAndItsFallTheNextCall) {
   Tap("reward_tab");
   Tap("personal_tab");
   EXPECT_THAT(Words(hands::The("my_rank")), EndsWith(FormatText("|{0}", 12 + iron / 100 + left)));
+}
+
+TEST_F(Calling, AnOpenWindowFollowsWhatMatesGiveAndFight) {
+  Open();
+  Tap("donate_btn");
+  Enter("res_donate_input", "100");
+  Tap("give_btn");
+  const uint32_t given = status().nCurResNum8;
+  Skip(100);
+  EXPECT_GT(status().nCurResNum8, given);
+  GiveAllThatIsNeeded();
+  EXPECT_EQ(Share("blood_progress"), 1);
+  Skip(241);
+  EXPECT_LT(Share("blood_progress"), 1);
 }
 
 TEST_F(Calling, TheEndIsAskedForOnceAndTakesTheDragon) {

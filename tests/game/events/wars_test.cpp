@@ -138,6 +138,14 @@ TEST_F(EventWars, AnOpenWindowFollowsTheWarToItsEndAndIntoTheNext) {
   EXPECT_FALSE(Rows("city_grid").empty());
 }
 
+TEST_F(EventWars, AnOpenWindowFollowsTheScore) {
+  EnterGame();
+  OpenEvent("Championship");
+  Score(kChampionship, 120);
+  Settle();
+  EXPECT_EQ(TextOf("own_score_label"), "120");
+}
+
 TEST_F(EventWars, ScoutsCountTheGrailsWhileTheWarLasts) {
   const uint64_t greta = RulerAt(201, 186).id;
   const auto scouted = [&] {

@@ -46,6 +46,7 @@ std::string FreeDragonName(Game& game) {
 uint32_t Wound(Game& game, Dragon& dragon, uint64_t ruler, std::vector<ArmyDeploy> left) {
   const uint32_t before = MedalsIn(PowerLeft(game, dragon));
   dragon.army = std::move(left);
+  if (IsSummoned(dragon)) game.Afterwards(PushCall);
   const uint32_t medals = before - MedalsIn(PowerLeft(game, dragon));
   const uint32_t event =
       IsSummoned(dragon) ? SERVER_EVENT_TYPE::DRAGON_SUMMON : SERVER_EVENT_TYPE::DRAGON_TAMER;

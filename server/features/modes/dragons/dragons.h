@@ -45,6 +45,8 @@ void StrikeDragon(Game& game, Dragon& dragon, uint64_t ruler, Dice& dice);
 void SendMatesAgainst(Game& game, MapPlace place, size_t count);
 std::vector<uint64_t> SomeMates(Game& game, size_t count);
 
+void PushCall(Game& game);  // how the guild's call or its dragon stands, for who is looking at it
+
 void AddDragons(Game& game);
 void AddDragonSummon(Game& game);
 void AddDragonTamer(Game& game);

@@ -74,14 +74,15 @@ Call& OwnCall(Game& game) {
 void MateFollows(Game& game, const MateDonates& mate) {
   if (EventRuns(game, kCalling) && IsAlly(game, mate.ruler)) {
     LetMateGive(game, OwnCall(game), mate.ruler);
+    game.Afterwards(PushCall);
   }
 }
 
-void TellCall(Game& game, const CTS_GAMECMD_CALL_BOSS_GET_GUILD_STATUS_T&) {
+STC_GAMECMD_CALL_BOSS_GET_GUILD_STATUS_T StatusOfCall(Game& game) {
   using Reply = STC_GAMECMD_CALL_BOSS_GET_GUILD_STATUS_T;
   const uint64_t guild = game.Get<Player>().guild;
-  if (guild == 0) return game.Reply(Reply{Reply::NOT_IN_GUILD});
-  if (!EventRuns(game, kCalling)) return game.Reply(Reply{Reply::ACTIVITY_NOT_OPEN});
+  if (guild == 0) return {Reply::NOT_IN_GUILD};
+  if (!EventRuns(game, kCalling)) return {Reply::ACTIVITY_NOT_OPEN};
   const Call& call = OwnCall(game);
   Reply reply{.nLevel4 = LevelOf(call), .nMaxResNum7 = NeedOf(call), .nCurResNum8 = call.gathered};
   if (const Dragon* const dragon = DragonOfGuild(game, guild)) {
@@ -91,7 +92,11 @@ void TellCall(Game& game, const CTS_GAMECMD_CALL_BOSS_GET_GUILD_STATUS_T&) {
     reply.nTotalArmyForce6 = FullPower(game, *dragon);
     reply.bIsBossGen9 = 1;
   }
-  game.Reply(reply);
+  return reply;
+}
+
+void TellCall(Game& game, const CTS_GAMECMD_CALL_BOSS_GET_GUILD_STATUS_T&) {
+  game.Reply(StatusOfCall(game));
 }
 
 // No more is taken than is needed.
@@ -182,6 +187,8 @@ void EndCalls(Game& game, const RoundEnded& round) {
 }
 
 }  // namespace
+
+void PushCall(Game& game) { game.Push(GAMECMD_CALL_BOSS_GET_GUILD_STATUS, StatusOfCall(game)); }
 
 void AddDragonSummon(Game& game) {
   game.Keep<Calls>("dragon_calls");
