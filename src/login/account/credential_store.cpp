@@ -52,10 +52,11 @@ void Prepare() {
 bool Ready() {
   if (!stored.valid() || stored.wait_for(std::chrono::seconds(0)) == std::future_status::ready)
     return true;
-  // The player waits, and the question for his keyring may lie hidden behind the game.
+  // The player waits, and the question for his keyring may lie hidden behind the game. The wait for
+  // the server, half a minute, would end in a false word about the server.
   const auto now = std::chrono::steady_clock::now();
   if (!awaited_since) awaited_since = now;
-  if (now - *awaited_since > std::chrono::seconds(30)) stop.request_stop();
+  if (now - *awaited_since > std::chrono::seconds(25)) stop.request_stop();
   return false;
 }
 

@@ -8,7 +8,7 @@
 namespace CredentialStore {
 
 void Prepare();  // begins to read it
-bool Ready();    // false while it is being read; who waits does so for half a minute at most
+bool Ready();    // false while it is being read; who waits does so for 25 seconds at most
 
 std::string Load();  // "" when none is stored; waits for it if need be
 void Save(const std::string& text);
