@@ -7,8 +7,6 @@ namespace server {
 
 namespace {
 
-// No message tells of a mail that is dropped, so the client hears it as one that it deleted, and
-// then the true counts, since it may never have fetched that mail.
 void DropOldestSystemMail(Game& game) {
   auto& mails = game.Get<Mailbox>().mails;
   std::vector<std::pair<bool, uint32_t>> side;  // whether it is an award, its id
@@ -18,8 +16,7 @@ void DropOldestSystemMail(Game& game) {
   }
   const uint32_t id = std::ranges::min(side).second;
   Give(game, mails.extract(id).mapped().award);
-  game.Push(GAMECMD_DELETE_MAIL, STC_GAMECMD_DELETE_MAIL_T{.nMailID2 = id});
-  game.Push(GAMECMD_GET_MAIL, CountMail(game, kSystemBox));
+  TakeBack(game, id);
 }
 
 bool MakeRoom(Game& game, uint8_t type) {
@@ -63,6 +60,14 @@ uint32_t SendMail(Game& game, const Letter& letter) {
   game.Push(GAMECMD_NEW_MAIL, unit);
   box.mails[unit.nMailID1] = {unit};
   return unit.nMailID1;
+}
+
+// No message tells of a mail that is gone, so the client hears it as one that it deleted, and then
+// the true counts, since it may never have fetched that mail.
+void TakeBack(Game& game, uint32_t id) {
+  game.Get<Mailbox>().mails.erase(id);
+  game.Push(GAMECMD_DELETE_MAIL, STC_GAMECMD_DELETE_MAIL_T{.nMailID2 = id});
+  game.Push(GAMECMD_GET_MAIL, CountMail(game, kSystemBox));
 }
 
 uint32_t SendAward(Game& game, const std::string& title, const std::string& text,

@@ -37,6 +37,9 @@ uint32_t SendMail(Game& game, const Letter& letter);
 uint32_t SendAward(Game& game, const std::string& title, const std::string& text,
                    const Reward& award);
 
+// Takes one of the system's letters out again, unclaimed.
+void TakeBack(Game& game, uint32_t id);
+
 // The head of a list of kPersonalBox or kSystemBox: how many it holds, how many are unread.
 STC_GAMECMD_GET_MAIL_T CountMail(Game& game, uint8_t box);
 

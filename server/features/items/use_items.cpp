@@ -4,6 +4,7 @@
 #include "config/item_contents.h"
 #include "config/names.h"
 #include "config/number_groups.h"
+#include "config/reward_text.h"
 #include "config/text_format.h"
 #include "protocol/enums.h"
 #include "protocol/items.h"
@@ -71,6 +72,30 @@ void AddContent(Reward& reward, const ChestContent& content, uint32_t times) {
   amount += std::min(num, UINT32_MAX - amount);
 }
 
+// Chests that are opened one after the other share a letter until it is read.
+void TellWhatWasInside(Game& game, const std::string& chest, const Reward& reward) {
+  std::map<std::pair<uint32_t, uint32_t>, uint32_t> inside;  // how much of each type and id
+  const auto add = [&](const std::string& loot) {
+    for (const RewardEntry& entry : ReadRewards(loot))
+      inside[{entry.type, entry.id}] += entry.count;
+  };
+  add(LootText(LootOf(reward)));
+  const auto& mails = game.Get<Mailbox>().mails;
+  const MailUnit last = mails.empty() ? MailUnit{} : mails.rbegin()->second.unit;
+  if (last.bReaded5 == 0 && last.nFlag4 == MAIL_FLAG_SHOW_LOOT &&
+      DataConvert::BytesToStr(last.szTitle12) == chest) {
+    add(DataConvert::BytesToStr(last.szExtData16));
+    TakeBack(game, last.nMailID1);
+  }
+  std::vector<LootUnit> loot;
+  for (const auto& [kind, num] : inside)
+    loot.push_back({kind.first, kind.second, static_cast<int32_t>(num)});
+  SendMail(game, {.title = chest,
+                  .text = "This was inside:",
+                  .flag = MAIL_FLAG_SHOW_LOOT,
+                  .data = DataConvert::StrToBytes(LootText(loot))});
+}
+
 // Gives what is in so many chests or packs, with one draw for each. A letter says what was drawn.
 void Unpack(Game& game, uint32_t id, uint32_t num) {
   const std::vector<ChestContent> contents = ContentsOf(PelmCmn::GetItemInfo(id, GameTables()));
@@ -90,11 +115,7 @@ void Unpack(Game& game, uint32_t id, uint32_t num) {
     if (times != 0) AddContent(reward, contents[at], times);
   }
   Give(game, reward);
-  if (weights == 0) return;
-  SendMail(game, {.title = PelmCmn::GetItemInfo(id, GameTables()).Name,
-                  .text = "This was inside:",
-                  .flag = MAIL_FLAG_SHOW_LOOT,
-                  .data = DataConvert::StrToBytes(LootText(LootOf(reward)))});
+  if (weights != 0) TellWhatWasInside(game, PelmCmn::GetItemInfo(id, GameTables()).Name, reward);
 }
 
 void UseForStatus(Game& game, const CTS_GAMECMD_USE_ITEM_STATUS_T& request) {

@@ -4,6 +4,7 @@
 #include "game/items/with_bag.h"
 #include "protocol/use_item.h"
 #include "server/world/mail.h"
+#include "social/mail/message_manager.h"
 #include "store/recharge_win.h"
 
 namespace {
@@ -160,8 +161,25 @@ TEST_F(ItemWire, TheServerUsesAllThatAreAskedFor) {
   EXPECT_EQ(Have(8005) / 5 + Have(1002) + Have(53002) / 3 + items.GetEquipNum(205), 50u);
   EXPECT_GT(Have(8005), 0u);
   EXPECT_GT(Have(1002), 0u);
-  const auto& mails = server.game().Get<server::Mailbox>().mails;
-  EXPECT_EQ(DataConvert::BytesToStr(mails.rbegin()->second.unit.szTitle12), "Mystery chest");
+}
+
+TEST_F(ItemWire, ChestsOpenedOneByOneShareALetterUntilItIsRead) {
+  bag().items[3010] = 3;
+  EnterGame();
+  auto& mails = server.game().Get<server::Mailbox>().mails;
+  const size_t before = mails.size();
+  const auto open = [&] {
+    ItemsManager::instance().UseRandomChestItem(3010, 1);
+    Settle();
+    return DataConvert::BytesToStr(mails.rbegin()->second.unit.szExtData16);
+  };
+  EXPECT_THAT(open(), testing::HasSubstr("*2*8000"));
+  EXPECT_THAT(open(), testing::HasSubstr("*4*8000"));
+  EXPECT_EQ(mails.size(), before + 1);
+  MessageManager::instance().ReadMail(mails.rbegin()->first);
+  Settle();
+  EXPECT_THAT(open(), testing::HasSubstr("*2*8000"));
+  EXPECT_EQ(mails.size(), before + 2);
 }
 
 }  // namespace
