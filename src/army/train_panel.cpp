@@ -67,8 +67,10 @@ void TrainSoldierPanel::UpgradeSoldier() {
 
 void TrainMechPanel::ShowUpgradeBtn() {
   const MechMBInfo& next = PelmCmn::GetMechInfo(now_type, now_level + MechManager::kLevels);
-  upgrade_btn->object().Show(now_level < PelmCmn::GetServerControl(GAME_FEATURE::MECHPLANT).Value);
-  OfferUpgrade(next.ExcelID == 0 ? "Highest level"
+  const bool offered = now_level < PelmCmn::GetServerControl(GAME_FEATURE::MECHPLANT).Value;
+  upgrade_btn->object().Show(offered);
+  OfferUpgrade(!offered            ? ""
+               : next.ExcelID == 0 ? "Highest level"
                : next.MechPlantLevel > int64_t{BuildingManager::MechPlantLevel}
                    ? PelmCmn::FormatTip(MB_TEXT::UNLOCK_MECH_NEED_PLANT, next.MechPlantLevel)
                    : "");
