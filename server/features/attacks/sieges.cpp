@@ -232,7 +232,7 @@ void OccupyHome(Game& game, const Garrison& occupier) {
   game.Cancel(SiegeOver{kPlayerId});
   Hold(game, PlayerHome(game), occupier);
   game.Get<Sieges>().at_home = occupier.ruler != 0;
-  if (occupier.ruler == 0) return;
+  if (occupier.ruler == 0) return TellWhoDefends(game);
   BeginThreat(game, {occupier.ruler, kPlayerId, true});
   CountSiegeOfHome(game);
   game.At(occupier.since + kSiegeSeconds, SiegeOver{kPlayerId});
