@@ -93,13 +93,15 @@ TEST(OldDefence, StaysAsItsRulerWantedIt) {
   }
 }
 
-TEST(OldChests, BelongToTheGuildThatHeIsIn) {
+TEST(OldChests, BelongToTheGuildsThatHadFinishedTheirStages) {
   Game game(World::kIronhold);
   AddFeatures(game);
-  game.Get<Player>().guild = kIronDawn;
-  game.Get<Trials>() = {.fetched = {1}};
+  game.Get<Player>().guild = 502;
+  game.Get<Trials>() = {.guilds = {{kIronDawn, {.finished = 3}}, {502, {.finished = 1}}},
+                        .fetched = {1, 2}};
   game.Enter();
-  EXPECT_THAT(game.Get<Trials>().guilds.at(kIronDawn).opened, testing::ElementsAre(1));
+  EXPECT_THAT(game.Get<Trials>().guilds.at(kIronDawn).opened, testing::ElementsAre(1, 2));
+  EXPECT_THAT(game.Get<Trials>().guilds.at(502).opened, testing::ElementsAre(1));
 }
 
 }  // namespace

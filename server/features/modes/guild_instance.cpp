@@ -140,9 +140,13 @@ Trials GrownTrials() {
   return trials;
 }
 
-// In earlier versions a chest was the player's once, in whatever guild.
-void GiveChestsToGuild(Game& game) {
-  ProgressOf(game, game.Get<Player>().guild).opened.merge(game.Get<Trials>().fetched);
+// In earlier versions a chest was the player's once, in whatever guild: he may have had it in each
+// that has finished its stage.
+void GiveChestsToGuilds(Game& game) {
+  Trials& trials = game.Get<Trials>();
+  for (auto& [guild, progress] : trials.guilds) {
+    progress.opened.insert(trials.fetched.begin(), trials.fetched.upper_bound(progress.finished));
+  }
 }
 
 }  // namespace
@@ -153,7 +157,7 @@ Tries& TrialTries(Game& game) {
 
 void AddGuildInstance(Game& game) {
   game.Keep("trials", game.Grown() ? GrownTrials() : Trials());
-  game.Once("chests_by_guild", GiveChestsToGuild);
+  game.Once("chests_by_guild", GiveChestsToGuilds);
   game.On(TellTrials);
   game.On(TellGarrison);
   game.On(OpenTrialChest);
