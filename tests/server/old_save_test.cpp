@@ -6,6 +6,7 @@
 #include <boost/json/parse.hpp>
 #include <fstream>
 
+#include "protocol/guild_instance.h"
 #include "server/core/game.h"
 #include "server/features.h"
 #include "server/features/army/defense.h"
@@ -93,15 +94,23 @@ TEST(OldDefence, StaysAsItsRulerWantedIt) {
   }
 }
 
-TEST(OldChests, BelongToTheGuildsThatHadFinishedTheirStages) {
+TEST(OldChests, ArePaidOnceAlsoWhenAnEarlierVersionHasRun) {
+  constexpr uint64_t kOther = 502;
   Game game(World::kIronhold);
   AddFeatures(game);
-  game.Get<Player>().guild = 502;
-  game.Get<Trials>() = {.guilds = {{kIronDawn, {.finished = 3}}, {502, {.finished = 1}}},
-                        .fetched = {1, 2}};
-  game.Enter();
-  EXPECT_THAT(game.Get<Trials>().guilds.at(kIronDawn).opened, testing::ElementsAre(1, 2));
-  EXPECT_THAT(game.Get<Trials>().guilds.at(502).opened, testing::ElementsAre(1));
+  game.Get<Player>().guild = kIronDawn;
+  Trials& trials = game.Get<Trials>();
+  const auto open = [&](uint32_t stage) {
+    const CTS_GAMECMD_FETCH_ELITE_CHALLENGE_AWARD_T request{.nStage3 = stage};
+    game.Answer(request.nGameCmd2, DataConvert::StructToByte(request));
+  };
+  trials = {.guilds = {{kIronDawn, {.finished = 3}}, {kOther, {.finished = 1}}}, .fetched = {1, 2}};
+  open(3);
+  EXPECT_THAT(trials.guilds.at(kIronDawn).opened, testing::ElementsAre(1, 2, 3));
+  EXPECT_THAT(trials.guilds.at(kOther).opened, testing::ElementsAre(1));
+  trials = {.guilds = {{kIronDawn, {.finished = 4}}}, .fetched = trials.fetched};
+  open(4);
+  EXPECT_THAT(trials.guilds.at(kIronDawn).opened, testing::ElementsAre(1, 2, 3, 4));
 }
 
 }  // namespace

@@ -32,7 +32,16 @@ std::vector<ArmyDeploy> FullGarrison(uint32_t stage) {
   return GuardIn(TrialRow(stage).ArmyLevelStr);
 }
 
-TrialProgress& ProgressOf(Game& game, uint64_t guild) { return game.Get<Trials>().guilds[guild]; }
+// Earlier versions know only the stages whose chest the player has had, in whatever guild: it may
+// have been each that has finished them.
+TrialProgress& ProgressOf(Game& game, uint64_t guild) {
+  auto& [guilds, fetched, tries, by_guild] = game.Get<Trials>();
+  if (!std::exchange(by_guild, true)) {
+    for (auto& [id, each] : guilds)
+      each.opened.insert(fetched.begin(), fetched.upper_bound(each.finished));
+  }
+  return guilds[guild];
+}
 
 // Empty for any stage but the one that the guild faces.
 std::vector<ArmyDeploy> Garrison(Game& game, uint64_t guild, uint32_t stage) {
@@ -72,6 +81,7 @@ void OpenTrialChest(Game& game, const CTS_GAMECMD_FETCH_ELITE_CHALLENGE_AWARD_T&
   if (stage == 0 || stage > progress.finished || !progress.opened.insert(stage).second) {
     return game.Reply(Reply{kNoSuchTrial});
   }
+  game.Get<Trials>().fetched.insert(stage);
   game.Reply(Reply{.nStage2 = stage});
   Give(game, {.items = ItemsOf(TrialRow(stage).ItemStr)});
 }
@@ -136,17 +146,9 @@ void FollowIntoTrial(Game& game, const TrialFollowed& event) {
 // The player's guild is at the fourth stage, and one chest still waits for him.
 Trials GrownTrials() {
   Trials trials;
-  trials.guilds[kIronDawn] = {.finished = 3, .opened = {1, 2}};
+  trials.guilds[kIronDawn].finished = 3;
+  trials.fetched = {1, 2};
   return trials;
-}
-
-// In earlier versions a chest was the player's once, in whatever guild: he may have had it in each
-// that has finished its stage.
-void GiveChestsToGuilds(Game& game) {
-  Trials& trials = game.Get<Trials>();
-  for (auto& [guild, progress] : trials.guilds) {
-    progress.opened.insert(trials.fetched.begin(), trials.fetched.upper_bound(progress.finished));
-  }
 }
 
 }  // namespace
@@ -157,7 +159,6 @@ Tries& TrialTries(Game& game) {
 
 void AddGuildInstance(Game& game) {
   game.Keep("trials", game.Grown() ? GrownTrials() : Trials());
-  game.Once("chests_by_guild", GiveChestsToGuilds);
   game.On(TellTrials);
   game.On(TellGarrison);
   game.On(OpenTrialChest);

@@ -16,8 +16,9 @@ struct TrialProgress {
 
 struct Trials {
   std::map<uint64_t, TrialProgress> guilds{};
-  std::set<uint32_t> fetched{};  // in earlier versions: chests, of whatever guild
+  std::set<uint32_t> fetched{};  // chests, of whatever guild: all that earlier versions know
   Tries tries{};
+  bool by_guild = false;  // `opened` is filled in; an earlier version drops both
 };
 
 Tries& TrialTries(Game& game);  // of today
