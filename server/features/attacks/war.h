@@ -14,7 +14,7 @@ MapPlace PlayerHome(Game& game);
 bool IsAlly(Game& game, uint64_t ruler);  // another member of the player's guild
 std::vector<ArmyDeploy> ShareOf(std::vector<ArmyDeploy> troops, uint32_t tenths);
 Side SideOf(Game& game, const Garrison& garrison);  // troops that have left their city
-// Mails the log. `owner`: whose city it was about. `where` ends the title: " in the crystal caves".
+// Mails the log. `owner`: whose city it was about. `where` ends the title: " in the caves".
 void Report(Game& game, Battle battle, uint64_t owner = 0, const std::string& where = "");
 void ReportLoad(Game& game, const March& march);  // mails what it has brought home, if anything
 // The player's troops that stay somewhere have fought there. If none is left, their march is over.

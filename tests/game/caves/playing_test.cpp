@@ -210,7 +210,7 @@ TEST_F(InCaves, APositionIsLostWhileItsTroopsAreBeingChanged) {
   EXPECT_EQ(AtHome(), 2700u);
   EXPECT_EQ(LastReport().nCombatType, 121u);
   EXPECT_EQ(DataConvert::BytesToStr(LastMail().szTitle12),
-            "Defeat by Ярослава Мудрая in the crystal caves");
+            "Defeat by Ярослава Мудрая in the caves");
 }
 
 TEST_F(InCaves, WhoLostHisPositionUnheardMayAttackAgain) {

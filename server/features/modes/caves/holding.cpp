@@ -143,8 +143,7 @@ Battle FightDefender(Game& game, const CavePost post, const Side& attacker) {
   const Battle battle = Fight(game, combat_type_global_mine_pvp, attacker,
                               SideOf(game, {ruler, post.defender().army}));
   post.defender().army = Unarmed(battle.Defenders());
-  if (ruler == kPlayerId || attacker.id == kPlayerId)
-    Report(game, battle, 0, " in the crystal caves");
+  if (ruler == kPlayerId || attacker.id == kPlayerId) Report(game, battle, 0, " in the caves");
   const bool falls = battle.Won() || post.defender().army.empty();
   if (falls) LeavePost(game, post);
   if (ruler == kPlayerId) {
