@@ -56,7 +56,7 @@ void DefenseManager::SaveDefenseRst(Body body) {
   std::erase_if(select_soldier_map, [](const auto& each) { return each.second.nNum3 == 0; });
   defense_soldier_map = select_soldier_map;
   PelmCmn::ShowPromptWindow(false, defense_soldier_map.empty()
-                                       ? "Nobody guards your city's wall now."
+                                       ? "None of your troops guard the wall now."
                                        : PelmCmn::FormatTip(MB_TEXT::SET_DEFENSE_OK));
   SoldierManager::instance().RefreshDefenseTroopObj();
 }
