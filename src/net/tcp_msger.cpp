@@ -18,15 +18,6 @@ constexpr double kCheckEvery = 6;
 // A server that takes every connection and drops it again is not dialled for ever.
 constexpr int kMaxReLogins = 5;
 
-// Nor does one that sends nonsense fill the log.
-bool WorthTelling(uint32_t session) {
-  constexpr int kMostTold = 20;
-  static uint32_t last = 0;
-  static int told = 0;
-  if (std::exchange(last, session) != session) told = 0;
-  return ++told <= kMostTold;
-}
-
 }  // namespace
 
 TcpMsger& TcpMsger::instance() {
@@ -191,7 +182,7 @@ void TcpMsger::DealCmdIn_Logic() {
   try {
     Route(payload);
   } catch (const std::exception& error) {
-    if (WorthTelling(sessions)) net_hooks.Log(std::string("message dropped: ") + error.what());
+    net_hooks.Log(std::string("message dropped: ") + error.what());
   }
 }
 
