@@ -212,12 +212,15 @@ double Playing::now() const {
 }
 
 // Messages travel in real time. The game's stands still meanwhile, so that a test runs the same way
-// on a busy machine.
+// on a busy machine. After a minute without any, nobody talks any more.
 bool Playing::Await(const std::function<bool()>& holds) {
   using namespace std::chrono_literals;
-  const auto end = std::chrono::steady_clock::now() + 60s;
+  using Clock = std::chrono::steady_clock;
+  auto last = Clock::now();
+  uint64_t heard = messages_;
   for (int frame = 0; !holds(); ++frame) {
-    if (std::chrono::steady_clock::now() > end) return false;
+    if (std::exchange(heard, messages_) != messages_) last = Clock::now();
+    if (Clock::now() > last + 60s) return false;
     engine::Frame(0);
     if (frame > 100) std::this_thread::sleep_for(200us);
   }
