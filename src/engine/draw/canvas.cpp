@@ -22,6 +22,7 @@ namespace engine {
 static bool OnlyPlayed(SDL_Renderer* renderer) {
   SDL_RendererInfo info{};
   SDL_GetRendererInfo(renderer, &info);
+  if (std::string_view(info.name) == "software") return true;  // it cannot blend as we do
   if (SDL_GetHint(SDL_HINT_RENDER_DRIVER) || !std::string_view(info.name).starts_with("opengl") ||
       std::string_view(SDL_GetCurrentVideoDriver()) != "x11")  // others take no plain pixels
     return false;
