@@ -75,7 +75,11 @@ void ConnectionServer::LogIn(Client& client, const TTY_CLIENT_LPGAMEPLAY_LOGIN_T
   const uint32_t account = accounts_.Named(name);
   if (account == 0) return SendLoginResult(client, LoginResult::TTY_LOGIN_RST_BADACCOUNT);
   if (!accounts_.IsCredential(account, credential)) {
-    return SendLoginResult(client, LoginResult::TTY_LOGIN_RST_BADPASS);
+    if (accounts_.at(account).bound)
+      return SendLoginResult(client, LoginResult::TTY_LOGIN_RST_BADPASS);
+    // Who has no password sends what his keyring holds. That may be newer than this folder, which
+    // came from a backup.
+    accounts_.SetCredential(account, credential);
   }
   SetPlayer(client, account, credential, device);
   Enter(client);

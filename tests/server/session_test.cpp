@@ -242,6 +242,13 @@ TEST_F(Session, GivesEachAccountACityOfItsOwn) {
   }
   EXPECT_EQ(names.size(), 1u);
 
+  // What his keyring holds may be newer than a folder that came from a backup.
+  name = *names.begin();
+  ASSERT_TRUE(Connect());
+  Login("newer");
+  ASSERT_TRUE(UntilLogged());
+  EXPECT_THAT(TakeLog(), ElementsAre("LoginManager.ShowCreateCharPanel"));
+
   name = "ann";
   ASSERT_TRUE(Connect());
   Login("secret");
