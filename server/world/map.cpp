@@ -196,8 +196,8 @@ Garrison HolderOf(Game& game, MapPlace place) {
   const auto& holders = game.Get<MapChanges>().holders;
   if (const auto changed = holders.find(place); changed != holders.end()) {
     const auto& [ruler, troops, since] = changed->second;
-    const bool stays = ruler == kPlayerId || SecondsSince(game, since) <= kSiegeSeconds;
-    return stays ? changed->second : Garrison{};
+    const bool is_over = SecondsSince(game, since) > kSiegeSeconds;
+    if (ruler == 0 || ruler == kPlayerId || !is_over) return changed->second;
   }
   if (const Ruler* const ruler = FirstRulerAt(place)) {
     return BesiegedAtFirst(*ruler) ? FirstHolder(game, place, 6) : Garrison{};

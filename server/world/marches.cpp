@@ -327,7 +327,7 @@ uint32_t SendHome(Game& game, uint64_t id) {
   March& march = Marches(game).at(id);
   if (march.leg == march_type_advance) {
     const uint32_t total = GetWork(game, march.work).total;
-    const uint64_t gone = total - SecondsLeft(game, march.work);
+    const uint64_t gone = total - std::min(total, SecondsLeft(game, march.work));
     const auto come = std::max(1u, static_cast<uint32_t>(march.way * gone / total));
     CancelWork(game, march.work);
     TurnHome(game, march, march_type_back_no_combat, come);
