@@ -7,8 +7,8 @@
 #include "net/codec.h"
 #include "server/core/save.h"
 
-// What each feature of the local server works with. A feature is one file with one function, named
-// in features.cpp, that says what it keeps and what it answers:
+// What each feature of the local server works with. A feature is a file or a folder with one
+// function that features.cpp names. It says what the feature keeps and what it answers:
 //
 //   struct City { std::vector<Building> buildings{}; };
 //   struct Built { uint32_t slot = 0; };
