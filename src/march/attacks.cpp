@@ -1,10 +1,7 @@
 #include "march/attacks.h"
 
-#include "config/tips.h"
 #include "march/deploy/soldier_deploy_win.h"
 #include "march/march_manager.h"
-#include "march/siege/pop_siege_warn_win.h"
-#include "shell/windows/notices.h"
 
 static void StartMarch(uint32_t combat_type, uint32_t x, uint32_t y, uint64_t account,
                        const std::vector<ArmyDeploy>& army) {
@@ -35,15 +32,6 @@ static void StartMarch(uint32_t combat_type, uint32_t x, uint32_t y, uint64_t ac
 
 void OpenMarchDeployment(uint32_t combat_type, uint32_t x, uint32_t y, uint64_t account,
                          std::function<void()> started) {
-  // He is told before he chooses his troops. Against the occupiers they can always leave. Not every
-  // server says when these have left, so past their time it is asked.
-  if (combat_type != combat_type_counter) {
-    const MarchManager& marches = MarchManager::instance();
-    const BesiegedInfo& siege = marches.Besieged_Info;
-    if (siege.EnemyID != 0 && siege.LeaveTime > engine::UnixNow())
-      return PopSiegeWarnWin::OpenWindow(PelmCmn::FormatTip(MB_TEXT::NOT_MARCH_UNDER_SIEGE));
-    if (marches.Besieges(x, y)) return WarnWithTip(MB_TEXT::CITY_BESIEGED_BY_YOU);
-  }
   const auto start = [=](const std::vector<ArmyDeploy>& army) {
     StartMarch(combat_type, x, y, account, army);
     if (started) started();

@@ -5,7 +5,7 @@
 #include <cstdint>
 #include <functional>
 
-// Lets the player choose his troops and sends them, unless he is besieged or besieges the target.
+// Lets the player choose his troops and sends them; whether they may go, the server says.
 // `account` is the ally who is reinforced or rescued; `started` runs when the troops were sent,
 // before the server has answered.
 void OpenMarchDeployment(uint32_t combat_type, uint32_t x, uint32_t y, uint64_t account = 0,

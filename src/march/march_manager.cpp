@@ -140,9 +140,3 @@ uint64_t MarchManager::GetCollectEvent(uint32_t x, uint32_t y) const {
   }
   return 0;
 }
-
-bool MarchManager::Besieges(uint32_t x, uint32_t y) const {
-  return std::ranges::any_of(SiegeMap, [=](const auto& siege) {
-    return siege.second.nPosX4 == x && siege.second.nPosY5 == y;
-  });
-}

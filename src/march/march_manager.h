@@ -44,7 +44,6 @@ class MarchManager : public Manager<MarchManager> {
   uint32_t siege_time_unit = 0;  // the seconds in which an occupation yields what its row says
 
   uint64_t GetCollectEvent(uint32_t x, uint32_t y) const;  // 0: he doesn't gather there
-  bool Besieges(uint32_t x, uint32_t y) const;
 
   // What forbids a peace shield: marches that plunder a player, that occupy, that rescue.
   uint32_t GetPVPStatusNum() const { return CountMarches(combat_type_pvp); }

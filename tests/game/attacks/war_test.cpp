@@ -82,29 +82,20 @@ TEST_F(AtWar, OccupiesACityAndLeavesIt) {
 TEST_F(AtWar, IsOccupiedAndStrikesBack) {
   OpenMap();
   BeOccupied();
-  marches().StartResMarch(202, 188, {{0, 0, 1, 3, 5}});
-  Settle();
-  EXPECT_EQ(TextOf("content_text"), PelmCmn::FormatTip(426));
-  Dismiss();
-  TapTile(206, 186);  // a dragon
-  Tap("attack_btn");
-  EXPECT_FALSE(engine::Find("March/SoldierDeployWin")) << "he would choose troops for nothing";
-  EXPECT_EQ(TextOf("content_text"), PelmCmn::FormatTip(426));
+  for (const auto& [x, tip] : {std::pair(202, 426), {205, 442}}) {  // a site, the occupier's city
+    Dismiss();
+    TapTile(x, 188);
+    Tap("attack_btn");
+    SendStrongest();
+    EXPECT_EQ(TextOf("content_text"), PelmCmn::FormatTip(tip));
+    EXPECT_EQ(AtHome(), 3000u);
+  }
   Tap("counter_btn");
   Tap("couter_btn");
   SendStrongest();
   WatchBattle();
   EXPECT_EQ(marches().Besieged_Info.EnemyID, 0u);
   EXPECT_FALSE(engine::Find("March/BesiegedWarnWin"));
-}
-
-TEST_F(AtWar, MayChooseTroopsOnceTheOccupiersTimeIsOver) {
-  OpenMap();
-  BeOccupied();
-  marches().Besieged_Info.LeaveTime = static_cast<int64_t>(now());  // nobody said that he left
-  TapTile(206, 186);
-  Tap("attack_btn");
-  EXPECT_TRUE(engine::Find("March/SoldierDeployWin"));
 }
 
 TEST_F(AtWar, LocatingTheOccupierAfterALostStrikeLeavesNoWindowOverTheMap) {
@@ -302,10 +293,6 @@ TEST_F(AtWar, AnOccupationEndsByItselfWithItsWholeLoad) {
   OpenMap();
   March(205, 188, "besiege_btn");
   EXPECT_EQ(Said(), PelmCmn::FormatTip(441));
-  Dismiss();
-  TapTile(205, 188);
-  Tap("attack_btn");
-  EXPECT_EQ(Said(), PelmCmn::FormatTip(422)) << "before he has chosen any troops";
   Dismiss();
   const auto siege = marches().SiegeMap.at(Stranger().id);
   server::SetGuild(game(), Stranger().id, 0);
