@@ -271,7 +271,10 @@ Departure::Result Refusal(Game& game, const March& march) {
     case Fault::kNone:
       break;
   }
-  const bool full = std::ssize(Marches(game)) >= VipRights(game).MarchNum;
+  const auto counts = [](const auto& each) {  // who occupies a city frees his place for another
+    return each.second.leg != March::kStaying || each.second.combat_type != combat_type_occupy;
+  };
+  const bool full = std::ranges::count_if(Marches(game), counts) >= VipRights(game).MarchNum;
   return full ? Departure::kQueueFull : Departure::kOk;
 }
 

@@ -14,6 +14,6 @@ void ArmyWindow::InitialData() {
 }
 
 void ArmyWindow::RereshWarnUI() {
-  march_icon->SetCount(static_cast<int64_t>(MarchesUnderWay()));
+  march_icon->SetCount(static_cast<int64_t>(situation_panel->CountMarches()));
   treat_icon->object().Show(!SoldierManager::instance().HurtSoldierMap.empty());
 }

@@ -9,8 +9,7 @@
 
 size_t MarchesUnderWay() {
   const MarchManager& marches = MarchManager::instance();
-  return marches.MarchMap.size() + marches.CollectMap.size() + marches.SentAssistMap.size() +
-         marches.SiegeMap.size();
+  return marches.MarchMap.size() + marches.CollectMap.size() + marches.SentAssistMap.size();
 }
 
 int32_t MarchLimit() {
@@ -19,12 +18,16 @@ int32_t MarchLimit() {
 
 bool SituationPanel::in_overview() const { return object().Above<ArmyInfoWin>() != nullptr; }
 
+size_t SituationPanel::CountMarches() const {
+  return MarchesUnderWay() + (in_overview() ? MarchManager::instance().SiegeMap.size() : 0);
+}
+
 MarchSituationItem& SituationPanel::AddRow() {
   return NextRow<MarchSituationItem>(*situation_grid);
 }
 
 void SituationPanel::InitialData() {
-  march_label->SetText(PelmCmn::FormatTip(MB_TEXT::MARCH_QUEUE, MarchesUnderWay(), MarchLimit()));
+  march_label->SetText(PelmCmn::FormatTip(MB_TEXT::MARCH_QUEUE, CountMarches(), MarchLimit()));
   situation_grid->Clear();
   for (const auto& source : sources) source(*this);
   if (!DefenseManager::instance().defense_soldier_map.empty()) AddRow().InitialDefenseData();

@@ -16,6 +16,7 @@ class SituationPanel : public Component {
   bool in_overview() const;  // else in the deployment window
 
   void InitialData();
+  size_t CountMarches() const;  // only the overview counts occupations too
 
   Field<Label> march_label;
   Field<List> situation_grid;
@@ -23,5 +24,5 @@ class SituationPanel : public Component {
   BOOST_DESCRIBE_CLASS(SituationPanel, (), (march_label, situation_grid, no_marches_obj), (), ())
 };
 
-size_t MarchesUnderWay();  // as the server counts them against the limit: all who are out
+size_t MarchesUnderWay();  // those that the limit is about: all who are out, but for occupiers
 int32_t MarchLimit();      // that the player's VIP level allows

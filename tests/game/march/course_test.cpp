@@ -218,9 +218,14 @@ TEST_F(Marching, TheServerRefusesWhatCannotGoAndTakesNothingForIt) {
   const server::March guns{.army = {{0, 0, 2, 1, 5}}};
   EXPECT_EQ(server::SendMarch(game(), guns).result, -4);
   EXPECT_EQ(player().energy, 1u);
-  player().vip = 7;
   player().energy = 0;
+  const uint32_t vip = std::exchange(player().vip, 7);
   EXPECT_EQ(server::SendMarch(game(), guns).result, -200);
+  player().vip = vip;
+  server::March& occupiers = server::Marches(game()).begin()->second;
+  occupiers.combat_type = combat_type_occupy;
+  server::Stay(game(), occupiers);
+  EXPECT_EQ(server::SendMarch(game(), guns).result, -200) << "another may go in their place";
   EnterGame();
   EXPECT_EQ(Owned(2, 1), 100u);
 }
