@@ -43,22 +43,25 @@ void MoveCityWin::ShowTarget(int32_t x, int32_t y) {
 }
 
 void MoveCityWin::MoveCity() {
-  if (const auto tile = TypedTile(*xPosCol, *yPosCol))
-    PopConfirmWin::instance().ShowPopWin(PelmCmn::GetWarnErrTipFromMB(MB_TEXT::SURE_MOVE_CITY),
-                                         [to = *tile] { SureMoveCity(to); });
+  PopConfirmWin::instance().ShowPopWin(PelmCmn::GetWarnErrTipFromMB(MB_TEXT::SURE_MOVE_CITY),
+                                       [self = Ref(this)] {
+                                         if (self) self->SureMoveCity();
+                                       });
 }
 
-void MoveCityWin::SureMoveCity(MapTile to) {
-  ItemsManager::instance().UseLocateMoveItem(LOCATE_MOVE_CITY, to.PosX, to.PosY, false);
+void MoveCityWin::SureMoveCity() {
+  if (const auto to = TypedTile(*xPosCol, *yPosCol))
+    ItemsManager::instance().UseLocateMoveItem(LOCATE_MOVE_CITY, to->PosX, to->PosY, false);
 }
 
 void MoveCityWin::BuyUseItem() {
-  if (const auto tile = TypedTile(*xPosCol, *yPosCol))
-    AskAndSpend(PelmCmn::GetWarnErrTipFromMB(MB_TEXT::SURE_MOVE_CITY),
-                PelmCmn::GetShopInfo(LOCATE_MOVE_CITY).Price,
-                [to = *tile] { SureBuyUseMoveCity(to); });
+  AskAndSpend(PelmCmn::GetWarnErrTipFromMB(MB_TEXT::SURE_MOVE_CITY),
+              PelmCmn::GetShopInfo(LOCATE_MOVE_CITY).Price, [self = Ref(this)] {
+                if (self) self->SureBuyUseMoveCity();
+              });
 }
 
-void MoveCityWin::SureBuyUseMoveCity(MapTile to) {
-  ItemsManager::instance().UseLocateMoveItem(LOCATE_MOVE_CITY, to.PosX, to.PosY, true);
+void MoveCityWin::SureBuyUseMoveCity() {
+  if (const auto to = TypedTile(*xPosCol, *yPosCol))
+    ItemsManager::instance().UseLocateMoveItem(LOCATE_MOVE_CITY, to->PosX, to->PosY, true);
 }

@@ -1,6 +1,5 @@
 // Moves the player's city to a tile, for an item from the bag or one that is bought on the spot.
 #pragma once
-#include "shell/scene/scene_manager.h"
 #include "shell/windows/window.h"
 
 class MoveCityWin : public Window {
@@ -12,9 +11,9 @@ class MoveCityWin : public Window {
   void ShowTarget(int32_t x, int32_t y);  // beside the map; else the player types it
 
   void MoveCity();
-  static void SureMoveCity(MapTile to);
+  void SureMoveCity();
   void BuyUseItem();
-  static void SureBuyUseMoveCity(MapTile to);
+  void SureBuyUseMoveCity();
 
   Field<Label> title_label, item_name_label, item_desc_label, have_num_label, need_num_label,
       price_label;

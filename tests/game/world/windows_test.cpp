@@ -247,7 +247,8 @@ TEST_F(OnMap, FromTheBagThePlaceIsTypedAndTheServerJudgesIt) {
   ItemsManager::instance().UseItem(PelmCmn::GetItemInfo(6000), false);
   Settle();
   Tap("use_btn", kMoveWin);
-  EXPECT_FALSE(engine::Find("PopWindow/PopConfirmWin")) << "no place, no question";
+  Tap("Button1");
+  EXPECT_TRUE(engine::Find(kMoveWin)) << "no place, no move";
   for (const auto& [x, y] : {std::pair{"202", "188"}, {"205", "188"}, {"400", "7"}}) {
     hands::The("xPosCol").Get<TextField>()->SetText(x);
     hands::The("yPosCol").Get<TextField>()->SetText(y);
