@@ -52,12 +52,8 @@ void DefenseManager::SaveDefenseRst(Body body) {
   const auto reply = DataConvert::ByteToStruct<Reply>(body);
   if (reply.nRst1 == Reply::RST_ARMY_NOT_ENOUGH) SoldierManager::instance().GetSoldierInfo();
   if (reply.nRst1 != 0) return;
-  // Places without troops were not sent.
-  std::erase_if(select_soldier_map, [](const auto& each) { return each.second.nNum3 == 0; });
   defense_soldier_map = select_soldier_map;
-  PelmCmn::ShowPromptWindow(false, defense_soldier_map.empty()
-                                       ? "None of your troops guard the wall now."
-                                       : PelmCmn::FormatTip(MB_TEXT::SET_DEFENSE_OK));
+  PelmCmn::ShowPromptWindow(false, PelmCmn::FormatTip(MB_TEXT::SET_DEFENSE_OK));
   SoldierManager::instance().RefreshDefenseTroopObj();
 }
 
