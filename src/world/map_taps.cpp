@@ -32,7 +32,6 @@ void OpenTile(int32_t x, int32_t y) {
   if (const TiledCityEntry* const city = cache.GetCity(x, y)) {
     CloseTileWindows(WorldPlayerInfoWin::kPath);
     OpenWindow<WorldPlayerInfoWin>().InitialData(*city);
-    cache.AskAgain(x, y);  // no push tells that a ruler has become a friend
   } else if (const TiledResEntry* const site = cache.GetResCity(x, y)) {
     CloseTileWindows(WorldResInfoWin::kPath);
     OpenWindow<WorldResInfoWin>().InitialData(*site);

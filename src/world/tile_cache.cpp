@@ -152,13 +152,6 @@ bool TiledStorgeCacheData::Knows(int32_t X, int32_t Y) {
   return block && block->st == UnitStatus::Ready;
 }
 
-void TiledStorgeCacheData::AskAgain(int32_t X, int32_t Y) {
-  const int32_t tile_x = X / _CAPACITY, tile_y = Y / _CAPACITY;
-  if (!TcpMsger::instance().InSession()) return;  // the next login has the map ask again
-  mLoadingUnits[{tile_x, tile_y}]++;
-  RequestTiledCacheData(tile_x, tile_y);
-}
-
 bool TiledStorgeCacheData::isValidUnit(int32_t tile_x, int32_t tile_y) {
   return IsOnMap(int64_t{tile_x} * _CAPACITY, int64_t{tile_y} * _CAPACITY);
 }

@@ -49,7 +49,6 @@ class TiledStorgeCacheData : public Manager<TiledStorgeCacheData> {
   const TiledCacheUnit* LoadUnit(int32_t tile_x, int32_t tile_y, UnitStatus& state);
   UnitStatus GetTileStatus(int32_t X, int32_t Y);           // the same for a tile
   bool Knows(int32_t X, int32_t Y);                         // whether anything stands there
-  void AskAgain(int32_t X, int32_t Y);                      // its block stays until the reply comes
   static bool isValidUnit(int32_t tile_x, int32_t tile_y);  // given
   static void RequestTiledCacheData(int32_t tile_x, int32_t tile_y);
   void ProcessMapCacheCity(Body data);

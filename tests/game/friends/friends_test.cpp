@@ -168,7 +168,7 @@ TEST_F(Friendship, WhoIsAskedAcceptsAndWordSpreads) {
     OpenCard(pip.id);
     Tap("add_friend_btn");
     Tap("add_btn", "Friend/SNSWin");
-    EXPECT_THAT(sent, ElementsAre(Wire(8203).U64({pip.id}).bytes));
+    EXPECT_EQ(sent.at(0), Wire(8203).U64({pip.id}).bytes);
     EXPECT_FALSE(Shown("Friend/SNSWin"));
     EXPECT_EQ(Told(), Tip(tip));
   }

@@ -36,7 +36,7 @@ TEST_F(FriendReplies, EachRefusalHasItsOwnWordsOrNone) {
     Settle();
     EXPECT_EQ(Told(), tip == 0 ? "" : Tip(tip)) << number << " " << code;
   }
-  EXPECT_THAT(sent, IsEmpty());
+  EXPECT_THAT(SentNumbers(), testing::Each(1008u)) << "the map, for who has become a friend";
   EXPECT_EQ(friends().friend_list.size(), 10);
   EXPECT_EQ(friends().friend_apply_list.size(), 2);
   EXPECT_THAT(friends().black_list, IsEmpty());

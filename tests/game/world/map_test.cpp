@@ -245,6 +245,9 @@ TEST_F(OnMap, ATapOpensOneWindowOrGoesToTheFeatureOfItsKind) {
   EXPECT_EQ(handed, (std::vector<uint32_t>{202, 187, 4}));
   OnTileTap(static_cast<ExtTileUnit::city_type>(9), [](const TiledOtherEntry&) {});
 
+  sent.clear();
+  Tap(Slot(205, 188).object());
+  EXPECT_TRUE(sent.empty()) << "the map knows the city";
   Tap(Slot(201, 187).object());
   EXPECT_EQ(TextOf("text1"), "( 201,187 )");
   EXPECT_EQ(hands::The("Indicator").parent(), &Slot(201, 187).object());
