@@ -5,29 +5,25 @@
 #include "config/tips.h"
 #include "shell/format/format.h"
 #include "shell/format/players.h"
-#include "shell/parts/countdown.h"
 #include "shell/windows/question.h"
 
 void SiegeDetailWin::InitialData(const std::vector<ArmyDeploy>& army_array) {
   SetTitle(FormatText("Besieging {0}", Written(siege_data.szName3)));
   position_obj->InitialData(army_array);
-  StartCountdown(*this, siege_data.end, [this](int32_t left) { ShowLoot(left); });
+  const int64_t left = siege_data.end - engine::UnixNow();
+  const float rate = Rate(siege_data);
+  const auto gathered =
+      ToInteger<uint32_t>(rate * static_cast<float>(siege_data.nTotalTime12 - left));
+  for (const auto& label : {iron_label, oil_label, silicon_label, gold_label})
+    label->SetText(PelmCmn::GetNumStr(gathered));
+  speed_label->SetText(PelmCmn::FormatTip(
+      MB_TEXT::EACH_RESOURCE_LOOT_SPEED, PelmCmn::GetNumStr(ToInteger<uint32_t>(rate * 3600)),
+      PelmCmn::GetSmpTimeStrFromSec(ToInteger<int32_t>(static_cast<double>(left)))));
 }
 
 float SiegeDetailWin::Rate(const SelfOccupy& siege) {
   const auto unit = static_cast<float>(MarchManager::instance().siege_time_unit);
   return unit == 0 ? 0 : static_cast<float>(siege.nIronProduce7) / unit;
-}
-
-void SiegeDetailWin::ShowLoot(int32_t left) {
-  const float rate = Rate(siege_data);
-  const auto gathered =
-      ToInteger<uint32_t>(rate * static_cast<float>(int64_t{siege_data.nTotalTime12} - left));
-  for (const auto& label : {iron_label, oil_label, silicon_label, gold_label})
-    label->SetText(PelmCmn::GetNumStr(gathered));
-  speed_label->SetText(PelmCmn::FormatTip(MB_TEXT::EACH_RESOURCE_LOOT_SPEED,
-                                          PelmCmn::GetNumStr(ToInteger<uint32_t>(rate * 3600)),
-                                          PelmCmn::GetSmpTimeStrFromSec(left)));
 }
 
 void SiegeDetailWin::Refresh() {

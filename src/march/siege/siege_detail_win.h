@@ -23,7 +23,4 @@ class SiegeDetailWin : public Window {
                        (RecallTroops, position_obj, speed_label, iron_label, oil_label,
                         silicon_label, gold_label),
                        (), ())
-
- private:
-  void ShowLoot(int32_t left);
 };

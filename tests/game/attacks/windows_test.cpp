@@ -119,8 +119,7 @@ TEST_F(WarWindows, TheDetailsOfAMarchGoWithIt) {
 
 TEST_F(WarWindows, AnOccupationYieldsByItsTimeUnitAndNothingWithoutOne) {
   EnterGame();
-  for (const auto& [unit, amount, a_minute_later] :
-       {std::tuple(60u, 2'400'000u, 2'420'000u), {0u, 0u, 0u}}) {
+  for (const auto& [unit, amount] : {std::pair(60u, 2'400'000u), {0u, 0u}}) {
     const SelfOccupy siege{77, kLongName, 399, 398, 99'000'000, 20'000, 1, 1, 1, 7200, 14'400};
     Hear(34502, STC_GAMECMD_CITY_OCCUPY_GET_SELF_OCCUPY_T{0, unit, 1}, std::vector{siege});
     SiegeDetailWin::siege_data = marches().SiegeMap.at(77);
@@ -128,9 +127,6 @@ TEST_F(WarWindows, AnOccupationYieldsByItsTimeUnitAndNothingWithoutOne) {
     Hear(34505, STC_GAMECMD_CITY_OCCUPY_GET_ARMY_DEPLOY_T{0, 0, 6}, SixTroops());
     Settle();
     EXPECT_EQ(TextOf("oil_label", SiegeDetailWin::kPath), PelmCmn::GetNumStr(amount));
-    Skip(60);
-    hands::Pass(1);
-    EXPECT_EQ(TextOf("oil_label", SiegeDetailWin::kPath), PelmCmn::GetNumStr(a_minute_later));
   }
 }
 
