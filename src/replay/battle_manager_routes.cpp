@@ -57,7 +57,7 @@ void ShowAllianceCrystalResult(const CombatData& battle) {
 
 void ShowCounterSiegeResult(const CombatData& battle) {
   const bool won = CheckAttakerBattleRst(battle);
-  MarchManager::instance().GetBesiegedSitutation();  // beaten or not, he has lost troops
+  if (won) MarchManager::instance().GetBesiegedSitutation();
   const auto title = won ? MB_TEXT::COUNTER_BESIEGER_WON : MB_TEXT::COUNTER_BESIEGER_LOST;
   PelmCmn::OpenBattleResult(battle,
                             PelmCmn::FormatTip(title, engine::Unmarked(battle.DefenderName)));

@@ -53,18 +53,21 @@ void RaiseShield(Game& game, const StatusGiven& given) {
 
 // ---- what the client asks
 
-void TellOccupier(Game& game, const CTS_GAMECMD_CITY_OCCUPY_GET_OCCUPIED_STATUS_T&) {
-  using Reply = STC_GAMECMD_CITY_OCCUPY_GET_OCCUPIED_STATUS_T;
+STC_GAMECMD_CITY_OCCUPY_GET_OCCUPIED_STATUS_T OccupierNow(Game& game) {
   const Garrison occupier = OccupierAtHome(game);
-  if (occupier.ruler == 0) return game.Reply(Reply{});
+  if (occupier.ruler == 0) return {};
   const Ruler ruler = GetRuler(game, occupier.ruler);
-  game.Reply(Reply{.nOccupierID2 = ruler.id,
-                   .szName4 = ruler.name,
-                   .nPosX5 = ruler.x,
-                   .nPosY6 = ruler.y,
-                   .nArmyForce7 = ForceOf(game, occupier.ruler, occupier.troops),
-                   .szGuildName9 = GetGuild(game, ruler.guild).name,
-                   .LeftTime10 = occupier.since + kSiegeSeconds - game.Now()});
+  return {.nOccupierID2 = ruler.id,
+          .szName4 = ruler.name,
+          .nPosX5 = ruler.x,
+          .nPosY6 = ruler.y,
+          .nArmyForce7 = ForceOf(game, occupier.ruler, occupier.troops),
+          .szGuildName9 = GetGuild(game, ruler.guild).name,
+          .LeftTime10 = occupier.since + kSiegeSeconds - game.Now()};
+}
+
+void TellOccupier(Game& game, const CTS_GAMECMD_CITY_OCCUPY_GET_OCCUPIED_STATUS_T&) {
+  game.Reply(OccupierNow(game));
 }
 
 void ListOccupations(Game& game, const CTS_GAMECMD_CITY_OCCUPY_GET_SELF_OCCUPY_T&) {
@@ -148,6 +151,8 @@ void CounterSiege(Game& game, const CTS_GAMECMD_START_COMBAT_COUNTER_T& request)
   if (help.ruler != 0) WearReinforcement(game, request.nID3, Unarmed(battle.Attackers()));
   game.Push(GAMECMD_COMBAT_RESULT_COUNTER, STC_GAMECMD_COMBAT_RESULT_COUNTER_T{0, help.ruler},
             battle.Log());
+  if (!battle.Won())  // he has lost troops all the same, and the client asks only after a victory
+    game.Push(GAMECMD_CITY_OCCUPY_GET_OCCUPIED_STATUS, OccupierNow(game));
 }
 
 // The other way round: they come against the player's occupiers.
