@@ -105,7 +105,7 @@ class MarchManager : public Manager<MarchManager> {
 
   // ---- attacks (march_manager_starts.cpp, march_manager_results.cpp)
   using Troops = std::vector<ArmyDeploy>;
-  static void SayNobodyLeft(bool target_gone);  // after a refusal that has no text of its own
+  static void SayNobodyLeft();  // where nothing else tells the player
   void StartPvpMarch(PVP_TYPE type, uint32_t PosX, uint32_t PosY, const Troops& army_array);
   void StartResMarch(uint32_t PosX, uint32_t PosY, const Troops& army_array);
   void StartHolyCityMarch(uint32_t PosX, uint32_t PosY, const Troops& army_array);

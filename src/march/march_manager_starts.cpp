@@ -77,7 +77,7 @@ void HearStart(Body body, std::initializer_list<StartRefusal> refusals,
   PelmCmn::SendMessage(SoldierDeployWin::kPath, "DismissPanel");
   const auto refusal = std::ranges::find(refusals, code, &StartRefusal::code);
   if (refusal == refusals.end()) {
-    MarchManager::SayNobodyLeft(code == Reply::RST_OBJ_NOT_EXIST);
+    MarchManager::SayNobodyLeft();
     return otherwise();
   }
   refusal->say(PelmCmn::GetWarnErrTipFromMB(refusal->tip));
@@ -85,10 +85,7 @@ void HearStart(Body body, std::initializer_list<StartRefusal> refusals,
 
 }  // namespace
 
-void MarchManager::SayNobodyLeft(bool target_gone) {
-  PelmCmn::ShowPromptWindow(
-      true, target_gone ? PelmCmn::FormatTip(MB_TEXT::TARGET_NOT_EXIST) : "No troops were sent.");
-}
+void MarchManager::SayNobodyLeft() { PelmCmn::ShowPromptWindow(true, "No troops were sent."); }
 
 void MarchManager::StartPvpMarch(PVP_TYPE type, uint32_t PosX, uint32_t PosY,
                                  const Troops& army_array) {

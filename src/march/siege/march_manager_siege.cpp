@@ -133,10 +133,9 @@ void MarchManager::CounterSiege(uint32_t assist_id, uint64_t assist_char_id,
 }
 
 void MarchManager::CounterSiegeRst(Body body) {
-  const auto reply = DataConvert::ByteToStruct<STC_GAMECMD_START_COMBAT_COUNTER_T>(body);
-  if (reply.nRst1 == 0) return;
+  if (DataConvert::ByteToStruct<STC_GAMECMD_START_COMBAT_COUNTER_T>(body).nRst1 == 0) return;
   LoadingManager::instance().HideLoading();
-  SayNobodyLeft(reply.nRst1 == reply.RST_OBJ_NOT_EXIST);
+  SayNobodyLeft();
 }
 
 void MarchManager::CounterSiegeCombatLog(Body body) {
