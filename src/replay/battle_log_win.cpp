@@ -47,8 +47,8 @@ std::string ChatTitle(const CombatData& battle) {
       attacker);
 }
 
-// How the player strikes at the other side of such a fight; 0: he cannot.
-uint32_t AttackType(const CombatData& battle, bool won) {
+// How the player strikes at the other side of such a fight.
+uint32_t AttackType(const CombatData& battle) {
   const bool attacked = BattleManager::CheckMeAttack(battle);
   switch (battle.nCombatType) {
     case combat_type_worldres_pvp:
@@ -58,17 +58,8 @@ uint32_t AttackType(const CombatData& battle, bool won) {
     case combat_type_pvp_assist_defender:
     case combat_type_occupy_assist_defender:
       return combat_type_pvp;
-    case combat_type_cup_war:
-    case combat_type_world_boss:
-    case combat_type_call_boss:
-      return won ? 0 : battle.nCombatType;  // what is beaten is gone
-    case combat_type_pvp:
-    case combat_type_occupy:
-    case combat_type_worldres:
-    case combat_type_diamond_ore:
-      return battle.nCombatType;
   }
-  return 0;
+  return battle.nCombatType;
 }
 
 std::optional<MailUnit> ReadForwarded(std::span<const uint8_t> bytes) try {
@@ -152,7 +143,8 @@ void BattleLogWin::Fill(const CombatData& combat_data, const std::string& title,
   popup_obj->Hide();
   EnableWithSign(*mail_btn, combat_data.DefenderAccountID != 0, kWriteSign);
   EnableWithSign(*forward_btn, readable, kForwardSign);
-  EnableWithSign(*attack_btn, readable && AttackType(combat_data, won) != 0, kAttackSign);
+  EnableWithSign(*attack_btn, readable && combat_data.nCombatType != combat_type_global_mine_pvp,
+                 kAttackSign);
   EnableButton(*locate_btn, readable && !IsOffTheMap(combat_data.nCombatType), "button2");
   EnableButton(*watch_btn, readable);
 }
@@ -214,10 +206,9 @@ void BattleLogWin::AttackTarget() {
   if (MarchManager::instance().GetCollectEvent(enemy.x, enemy.y) != 0)
     return WarnWithTip(MB_TEXT::RES_OCCUPY_YOURSELF);
   popup_obj->Hide();
-  OpenMarchDeployment(AttackType(now_combat_data, won_), enemy.x, enemy.y, 0,
-                      [report = Ref(*this)] {
-                        if (report) report->DismissPanel();
-                      });
+  OpenMarchDeployment(AttackType(now_combat_data), enemy.x, enemy.y, 0, [report = Ref(*this)] {
+    if (report) report->DismissPanel();
+  });
 }
 
 void BattleLogWin::LocateTarget() {

@@ -33,7 +33,7 @@ class Fighting : public Afield {
     const auto& mails = game().Get<server::Mailbox>().mails;
     BattleLogWin& report = BattleLogWin::OpenWindow();
     report.InitialByMail(mails.rbegin()->second.unit, false);
-    EXPECT_FALSE(report.attack_btn->enabled() || report.locate_btn->enabled());
+    EXPECT_FALSE(report.locate_btn->enabled());
     const std::string losses = Words(report.losses->object());
     report.DismissPanel();
     Settle();

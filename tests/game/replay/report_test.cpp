@@ -153,17 +153,9 @@ TEST_F(Report, OffersWhatCanBeDoneWithThisOne) {
   EXPECT_EQ(InUse(Open()), "-fa");
 }
 
-TEST_F(Report, OffersToStrikeOnlyAtWhatCanStillBeStruck) {
-  const auto offered = [this](uint32_t result) {
-    std::vector<uint32_t> types;
-    for (battle.nCombatType = 1; battle.nCombatType <= 131; ++battle.nCombatType) {
-      battle.nCombatResult = result;
-      if (Open().attack_btn->enabled()) types.push_back(battle.nCombatType);
-    }
-    return types;
-  };
-  EXPECT_THAT(offered(1), ElementsAre(1, 2, 3, 4, 6, 7, 106, 107));
-  EXPECT_THAT(offered(2), ElementsAre(1, 2, 3, 4, 6, 7, 105, 106, 107, 130, 131));
+TEST_F(Report, OffersToStrikeAtAllButWhoHoldsACave) {
+  for (battle.nCombatType = 1; battle.nCombatType <= 131; ++battle.nCombatType)
+    EXPECT_EQ(Open().attack_btn->enabled(), battle.nCombatType != 121) << battle.nCombatType;
 }
 
 TEST_F(Report, ABadMailTellsNoVerdictAndABadForwardOpensNothing) {
