@@ -86,15 +86,19 @@ TEST_F(Report, WordsItsTitleHeadlinesAndForwardsByTheKindOfFight) {
     battle.nCombatType = c.type;
     EXPECT_EQ(Open(true).battle_title->text(), c.chat_title);
     EXPECT_EQ(Headline("attack"), "Attacker Ada (Steel)");
-    BattleLogWin& report = Open();
+    const BattleLogWin& report = Open();
     EXPECT_EQ(Headline("attack"),
               c.type >= 100 ? "Attacker Ada (Steel)" : "Attacker Ada (Steel)(1,2)");
     EXPECT_EQ(Headline("defense"), c.defender);
-    report.AttackTarget();  // he may think better of it, and forward the report instead
     const std::string time = "      " + DataConvert::TimeIntToSMPStr(1'700'000'000);
     EXPECT_EQ(report.ForwardText(true), c.to_world + time);
     EXPECT_EQ(report.ForwardText(false), c.to_guild + time);
   }
+
+  battle.nCombatType = 4;
+  BattleLogWin& report = Open();
+  report.AttackTarget();
+  EXPECT_THAT(report.ForwardText(true), testing::StartsWith(attacked)) << "it is about Bob now";
 }
 
 TEST_F(Report, SumsLossesByKindAndLevel) {
