@@ -22,6 +22,8 @@ struct HostRallies {
 
 // ---- sent. A city takes one; their number there is that of their march.
 
+bool MayHelp(Game& game, uint64_t host) { return IsAlly(game, host) || IsFriend(game, host); }
+
 bool IsReinforced(Game& game, const Ruler& host) {
   return HelperOf(game, host.id).ruler != 0 || StayingAt(game, host.x, host.y);
 }
@@ -32,8 +34,7 @@ void SendReinforcement(Game& game, const CTS_GAMECMD_START_COMBAT_ASSIST_DEFENDE
   if (OccupierAtHome(game).ruler != 0) return game.Reply(Reply{Reply::RST_CITY_OCCUPIED});
   if (host.id == 0) return game.Reply(Reply{Reply::RST_OBJ_NOT_EXIST});
   if (host.id == kPlayerId) return game.Reply(Reply{Reply::RST_SELF});
-  if (!IsAlly(game, host.id) && !IsFriend(game, host.id))
-    return game.Reply(Reply{Reply::RST_OBJ_NOT_SAME_GUILD});
+  if (!MayHelp(game, host.id)) return game.Reply(Reply{Reply::RST_OBJ_NOT_SAME_GUILD});
   // Of RST_DEFENDER_FULL the client would say nothing.
   if (IsReinforced(game, host)) return game.Reply(Reply{Reply::RST_OBJ_CANNOT_ASSIST});
   game.Reply(Reply{SendMarch(game, {combat_type_assist_defender, host.x, host.y, host.name, host.id,
@@ -208,8 +209,17 @@ void SendGuestsHome(Game& game, const CTS_GAMECMD_RETURN_ARMY_ASSIST_DEFENDER_T&
   TellWhoDefends(game);
 }
 
-// After somebody has left the guild: what stood or marched there for its sake goes home.
+// After somebody has left the guild: who stood or marched anywhere for its sake goes home.
 void PartWithStrangers(Game& game, const ChangedGuild&) {
+  for (const auto& [id, march] : Marches(game)) {
+    const bool helps = march.leg == march_type_advance || march.leg == March::kStaying;
+    if (march.combat_type != combat_type_assist_defender || !helps || MayHelp(game, march.target))
+      continue;
+    SendHome(game, id);
+    game.Push(GAMECMD_AUTO_RECALL_ARMY_NOTIFY,
+              STC_GAMECMD_AUTO_RECALL_ARMY_NOTIFY_T{id, march.combat_type});
+    game.PushBytes(GAMECMD_COMBAT_NOTIFY_COUNTER_ASSIST, {});  // has it ask who still helps whom
+  }
   const auto goes_home = [&](uint64_t ruler, const std::vector<ArmyDeploy>& army) {
     if (IsAlly(game, ruler)) return false;
     Rejoin(game, ruler, army);

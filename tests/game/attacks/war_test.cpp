@@ -161,16 +161,28 @@ TEST_F(AtWar, ChoosesADefenderAndSendsHimHome) {
   EXPECT_EQ(marches().ReceivedAssistList.size(), 1u);
 }
 
-TEST_F(AtWar, PartsWithItsAlliesWhenHeLeavesTheGuild) {
+TEST_F(AtWar, PartsWithItsAlliesButNotWithFriendsWhenHeLeavesTheGuild) {
+  const auto help = [&](const server::Ruler& host) {
+    marches().StartAssistMarch(host.x, host.y, host.id, {{0, 0, 1, 3, 300}});
+    Settle();
+  };
   EnterGame();
   server::CallForHelp(game(), combat_type_assist_defender, 10);
   server::CallForHelp(game(), combat_type_assist_defender, 9000);
-  Skip(11);
+  help(Mate());
+  Walk();
+  help(server::MatesByDistance(game(), server::kPlayerId).back());
+  help(RulerAt(197, 191));  // a friend in another guild
   ASSERT_EQ(marches().ReceivedAssistList.size(), 2u);
+  ASSERT_EQ(marches().SentAssistMap.size(), 1u);
   GuildManager::instance().SureQuitGuild();
   Skip(1);
   EXPECT_THAT(marches().ReceivedAssistList, IsEmpty());
   EXPECT_THAT(server::Incomings(game()), IsEmpty());
+  EXPECT_THAT(marches().SentAssistMap, IsEmpty());
+  while (!marches().MarchMap.empty()) Walk();
+  EXPECT_EQ(marches().SentAssistMap.size(), 1u);
+  EXPECT_EQ(AtHome(), 2700u);
 }
 
 TEST_F(AtWar, StrikesBackWithAReinforcement) {
