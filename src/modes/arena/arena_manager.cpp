@@ -98,8 +98,7 @@ void ArenaManager::ChallengeTarget(uint64_t account_id) {
 
 void ArenaManager::ChallengeTargetRst(Body body) {
   const auto reply = DataConvert::ByteToStruct<STC_GAMECMD_START_COMBAT_ARENA_T>(body);
-  if (reply.nRst1 != reply.RST_OK) LoadingManager::instance().HideLoading();
-  GetChallengeData();  // a refusal says that his tries or the ladder are others
+  reply.nRst1 == reply.RST_OK ? GetChallengeData() : LoadingManager::instance().HideLoading();
 }
 
 void ArenaManager::ComplexCombatLogRst(Body body) {
@@ -125,7 +124,6 @@ void ArenaManager::BuyChallengeTime() { Request(CTS_GAMECMD_BUY_ARENA_FIGHT_T{})
 void ArenaManager::BuyChallengeTimeRst(Body body) {
   const auto reply = DataConvert::ByteToStruct<STC_GAMECMD_BUY_ARENA_FIGHT_T>(body);
   if (reply.nRst1 == reply.DIAMOND_NOT_ENOUGH) PelmCmn::ShowRechargePromptWindow();
-  if (reply.nRst1 == reply.FREE_FIGHT_LEFT) GetChallengeData();  // a new day has brought them
   if (reply.nRst1 != reply.RST_OK) return;
   PlayerInfoManager::instance().SubDiamonds(reply.nDiamond2);
   GetChallengeData();

@@ -76,7 +76,7 @@ TEST_F(InArena, OnlyTwoRefusalsSayAnythingAndNoneChangesAnything) {
   const uint32_t diamonds = CommonData::player_online_info.Diamond;
   sent.clear();
   for (const int32_t code : {-1, -2, -4}) Hear(21001, code);
-  for (const int32_t code : {-1, -11}) Hear(Wire(21002).U32({code, 10}));
+  for (const int32_t code : {-1, -2, -11}) Hear(Wire(21002).U32({code, 10}));
   Settle();
   EXPECT_FALSE(engine::Find("pop_text"));
   EXPECT_THAT(sent, IsEmpty());
@@ -112,10 +112,7 @@ TEST_F(InArena, ARefusalOrAFightThatDoesNotAddUpEndsTheWaitingAndIsNoDefeat) {
   sent.clear();
   LoadingManager::instance().ShowLoading();
   Hear(12600, -3);
-  Settle();
   EXPECT_FALSE(Waiting());
-  EXPECT_THAT(SentNumbers(), ElementsAre(21003)) << "his tries or the ladder are others";
-  sent.clear();
   LoadingManager::instance().ShowLoading();
   EXPECT_ANY_THROW(Hear(12601, 400, Bytes(399, 1)));
   EXPECT_FALSE(Waiting());
