@@ -3,7 +3,6 @@
 #include "config/find.h"
 #include "config/tips.h"
 #include "modes/caves/alliance_crystal_manager.h"
-#include "modes/caves/cave_texts.h"
 #include "player/player_record.h"
 #include "shell/format/format.h"
 #include "shell/format/icons.h"
@@ -26,10 +25,7 @@ void AllianceCaveDefenderWin::InitialData() {
   alliance_label->SetText(engine::Unmarked(caves.now_alliance_name));
   cave_picture->SetArt(PictureOf(cave_info));
   production_label->SetText(YieldText(cave_info));
-  CountDownToNews(
-      *this, caves.reward_time,
-      [this, end = caves.reward_time](int32_t) { reward_time_label->SetText(TimeUntil(end)); },
-      [this] { AskAgain(); });
+  RewardCountdown(caves.reward_time);
 
   constexpr uint32_t kPositions[] = {5, 4, 3, 2, 1};
   FillRows<AllianceCaveDefenderItem>(*defender_grid, kPositions, [&](auto& row, uint32_t position) {
@@ -39,6 +35,17 @@ void AllianceCaveDefenderWin::InitialData() {
     row.InitialData(defender);
   });
   defender_panel->ToStart();
+}
+
+void AllianceCaveDefenderWin::RewardCountdown(int64_t end_time) {
+  StopAsking();
+  const auto show = [this](int32_t left) {
+    reward_time_label->SetText(PelmCmn::GetTimeStrFromSec(left));
+  };
+  StartCountdown(*this, end_time, show, [this] {
+    reward_time_label->SetText("0s");
+    TimeIsUp();
+  });
 }
 
 void AllianceCaveDefenderWin::AttackDefender() {

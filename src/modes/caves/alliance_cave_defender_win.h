@@ -2,10 +2,9 @@
 //
 //   AllianceCaveDefenderWin::OpenWindow().cave_info = cave;
 #pragma once
-#include "protocol/caves.h"
-#include "shell/windows/window.h"
+#include "modes/caves/cave_window.h"
 
-class AllianceCaveDefenderWin : public Window {
+class AllianceCaveDefenderWin : public CaveWindow {
  public:
   static constexpr const char* kPath = "AllianceCrystal/AllianceCaveDefenderWin";
   static AllianceCaveDefenderWin& OpenWindow() { return ::OpenWindow<AllianceCaveDefenderWin>(); }
@@ -23,11 +22,14 @@ class AllianceCaveDefenderWin : public Window {
   Field<Label> alliance_label, reward_time_label, production_label;
   Field<Sprite> cave_picture;
   Field<Object> attack_btn, occupy_obj;
-  BOOST_DESCRIBE_CLASS(AllianceCaveDefenderWin, (Window),
+  BOOST_DESCRIBE_CLASS(AllianceCaveDefenderWin, (CaveWindow),
                        (InitialData, AttackDefender, DeployArmy, RecallArmy, defender_panel,
                         defender_grid, alliance_label, reward_time_label, production_label,
                         cave_picture, attack_btn, occupy_obj),
                        (), ())
+
+ private:
+  void RewardCountdown(int64_t end_time);
 };
 
 // One position, held or free.

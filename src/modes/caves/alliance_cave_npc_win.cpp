@@ -4,7 +4,7 @@
 
 #include "march/deploy/soldier_deploy_win.h"
 #include "modes/caves/alliance_crystal_manager.h"
-#include "modes/caves/cave_texts.h"
+#include "modes/caves/cave_window.h"
 
 void AllianceCaveNPCWin::InitialData(const std::vector<ArmyDeploy>& army_array) {
   cave_picture->SetArt(PictureOf(cave_info));

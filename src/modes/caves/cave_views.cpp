@@ -8,7 +8,6 @@
 #include "modes/caves/alliance_cave_defender_win.h"
 #include "modes/caves/alliance_cave_npc_win.h"
 #include "modes/caves/alliance_crystal_manager.h"
-#include "modes/caves/cave_texts.h"
 #include "modes/stage_map.h"
 #include "player/player_record.h"
 #include "shell/format/format.h"
@@ -48,13 +47,12 @@ void AllianceCrystalCave::OpenCaveInfoWin() {
 
 void CavesView::StartCountdowns() {
   const AllianceCrystalManager& caves = AllianceCrystalManager::instance();
-  int64_t next = caves.reset_time;
-  if (!caves.CrystalCaveList.empty()) {
-    ChooseBonus(caves.CrystalCaveList.front());
-    next = std::min(next, caves.buff_time);
-  }
-  CountDownToNews(
-      *this, next, [this](int32_t) { ShowTimes(); }, [this] { AskAgain(); });
+  StopAsking();
+  StopCountdown(*buff_time_label);
+  ResetCountdown(caves.reset_time);
+  if (caves.CrystalCaveList.empty()) return;
+  ChooseBonus(caves.CrystalCaveList.front());
+  BuffCountdown(caves.buff_time);
 }
 
 void CavesView::ChooseBonus(const GlobalMine& cave) {
@@ -67,11 +65,27 @@ void CavesView::ChooseBonus(const GlobalMine& cave) {
                                                       : MB_TEXT::GARRISON_DEF_BUFF);
 }
 
-void CavesView::ShowTimes() {
-  const AllianceCrystalManager& caves = AllianceCrystalManager::instance();
-  cave_reset_label->SetText(
-      PelmCmn::FormatTip(MB_TEXT::CAVE_RESET_TIME, TimeUntil(caves.reset_time)));
-  buff_time_label->SetText(FormatText(buff_time_str, buff_value, TimeUntil(caves.buff_time)));
+void CavesView::ResetCountdown(int64_t end_time) {
+  CountDown(*cave_reset_label, end_time, [](const std::string& time) {
+    return PelmCmn::FormatTip(MB_TEXT::CAVE_RESET_TIME, time);
+  });
+}
+
+void CavesView::BuffCountdown(int64_t end_time) {
+  CountDown(*buff_time_label, end_time, [this](const std::string& time) {
+    return FormatText(buff_time_str, buff_value, time);
+  });
+}
+
+void CavesView::CountDown(Label& label, int64_t end,
+                          std::function<std::string(const std::string&)> line) {
+  const auto show = [&label, line](int32_t left) {
+    label.SetText(line(PelmCmn::GetTimeStrFromSec(left)));
+  };
+  StartCountdown(label, end, show, [this, &label, line] {
+    label.SetText(line("0s"));
+    TimeIsUp();
+  });
 }
 
 void CavesView::AskAgain() { AllianceCrystalManager::instance().GetCrystalCave(false); }

@@ -1,7 +1,6 @@
 // All caves at a glance: on their map, where the event is played, or as a list.
 #pragma once
-#include "protocol/caves.h"
-#include "shell/windows/window.h"
+#include "modes/caves/cave_window.h"
 
 // A marker on the map, or a row of the list.
 class AllianceCrystalCave : public Component {
@@ -24,20 +23,23 @@ class AllianceCrystalCave : public Component {
 };
 
 // The two countdowns of either view.
-class CavesView : public Window {
+class CavesView : public CaveWindow {
  public:
   void AskAgain() override;
 
   Field<Label> cave_reset_label, buff_time_label;
   Field<Object> buff_obj;
-  BOOST_DESCRIBE_CLASS(CavesView, (Window), (cave_reset_label, buff_time_label, buff_obj), (), ())
+  BOOST_DESCRIBE_CLASS(CavesView, (CaveWindow), (cave_reset_label, buff_time_label, buff_obj), (),
+                       ())
 
  protected:
   void StartCountdowns();
 
  private:
   void ChooseBonus(const GlobalMine& cave);
-  void ShowTimes();
+  void ResetCountdown(int64_t end_time);
+  void BuffCountdown(int64_t end_time);
+  void CountDown(Label& label, int64_t end, std::function<std::string(const std::string&)> line);
 
   uint32_t buff_value = 0;    // per cent
   std::string buff_time_str;  // the bonus line's format; empty without a bonus

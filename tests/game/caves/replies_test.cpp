@@ -158,22 +158,24 @@ TEST_F(CaveReplies, ACountdownAsksAgainAtItsEnd) {
   EXPECT_FALSE(LoadingManager::instance().shown());
 }
 
-TEST_F(CaveReplies, TimesThatHavePassedAskOnceAndAfterAPause) {
+TEST_F(CaveReplies, TimesThatHavePassedAskOnceAndThenAfterAPause) {
   Arrive();
   Asked();
   for (int i = 0; i < 3; ++i) Hear(List(2, 0, 0));
   EXPECT_EQ(TextOf("cave_reset_label"), "The caves begin anew in 0s");
+  EXPECT_EQ(Asked(), (Numbers{34401, 34402}));
+  Settle();
+  Hear(List(2, 0, 0));
   EXPECT_THAT(Asked(), IsEmpty());
-  hands::Pass(4);
+  hands::Pass(7);
   EXPECT_EQ(Asked(), (Numbers{34401, 34402}));
 
   TapCave(2);
   Asked();
   for (int i = 0; i < 3; ++i) Hear(Defenders(1, 0).U64({5}).Name("Bob").U32({1, 1, 0, 0}));
   EXPECT_EQ(TextOf("reward_time_label"), "0s");
-  EXPECT_THAT(Asked(), IsEmpty());
-  hands::Pass(4);
   EXPECT_EQ(Asked(), Numbers{34403});
+  Settle();
 }
 
 TEST_F(CaveReplies, DefendersStandAtTheirPositionsAndAShortListChangesNothing) {
