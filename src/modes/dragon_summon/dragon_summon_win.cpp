@@ -45,6 +45,8 @@ void DragonSummonWin::AskAgain() {
   DragonSummonManager::instance().GetDragonStatus();
 }
 
+void DragonSummonWin::TimeIsUp() { DragonSummonManager::instance().GetBothStatuses(); }
+
 void DragonSummonWin::OpenDragonDontionWin() {
   const auto& status = DragonSummonManager::instance().status;
   if (!HasGuild() || status.nRst1 == status.NOT_IN_GUILD) return SayGuildIsNeeded();

@@ -26,4 +26,5 @@ class DragonSummonWin : public RankedEventWin {
  private:
   RankedEvent& Event() const override;
   void ShowDetails() override;
+  void TimeIsUp() override;
 };

@@ -35,8 +35,8 @@ DragonTamerWin::DragonTamerWin()
 void DragonTamerWin::OpenWindow() { ::OpenWindow<DragonTamerWin>().AskAgain(); }
 
 void DragonTamerWin::AskAgain() {
-  AskForDragons(dragon_pager->page());  // first, or it would say for a moment that there are none
   RankedEventWin::AskAgain();
+  AskForDragons(dragon_pager->page());
 }
 
 void DragonTamerWin::Created() {

@@ -4,7 +4,7 @@
 #include "player/player_record.h"
 #include "shell/parts/running.h"
 
-bool RankedEvent::IsOver() const { return IsKnown() && end <= engine::UnixNow(); }
+bool RankedEvent::IsOver() const { return end <= engine::UnixNow(); }
 
 void RankedEvent::GetStatus() { Ask(EventStatusRequest<>{.nGameCmd2 = messages_.status}); }
 

@@ -28,8 +28,7 @@ class RankedEvent {
   int64_t end = 0;
   EventBoard personal, alliance;
 
-  bool IsKnown() const { return end != 0; }  // its first status has come
-  bool IsOver() const;
+  bool IsOver() const;  // also before its first status
   // What his own row says while he has no place.
   uint32_t UnrankedScore() const { return unranked_shows_score_ ? score : 0; }
 

@@ -36,9 +36,6 @@ void RankedEventWin::InitialData() {
     rank_obj->InitialData(Event(), SelectedRanking(), kind_.top_rows == 0);
     object().Child<RankRewards>("rank_reward")->ShowNumbered(schedule.PersonalRewardID);
   }
-  // Once a round is over or the next one has begun, the server has other boards and prey.
-  const bool over = Event().IsOver();
-  if (std::exchange(over_, over).value_or(over) != over) AskAgain();
 }
 
 void RankedEventWin::AskAgain() {
@@ -48,24 +45,12 @@ void RankedEventWin::AskAgain() {
 
 void RankedEventWin::ShowStatus() {
   const bool over = Event().IsOver();
-  const bool runs = Event().IsKnown() && !over;
-  status_obj->Show(runs && !(OnBoard() && kind_.top_rows != 0));
+  status_obj->Show(!over && !(OnBoard() && kind_.top_rows != 0));
   event_end_desc->SetText(over ? PelmCmn::GetWarnErrTipFromMB(MB_TEXT::CHAMPION_EVENT_END) : "");
   own_score_label->SetText(std::to_string(Event().score));
-  if (!runs) return AwaitNextRound();
+  if (over) return;  // the countdown comes to its end by itself
   const auto show = [this](int32_t left) { left_time->SetText(PelmCmn::GetTimeStrFromSec(left)); };
-  StartCountdown(*this, Event().end, show, [this] { InitialData(); });
-}
-
-// The list of events knows when it begins anew; a little later the server has moved on. It has
-// begun already when the game slept through the pause.
-void RankedEventWin::AwaitNextRound() {
-  const auto next = EventManager::instance().GetEventStatus(kind_.event);
-  const bool waits = next.nStatus2 == activity_status_wait_start;
-  const bool has_begun = next.nStatus2 == activity_status_start && next.end > engine::UnixNow();
-  if (!waits && !has_begun) return StopCountdown(*this);
-  CountDownToNews(
-      *this, waits ? next.end + 5 : 0, [](int32_t) {}, [this] { AskAgain(); });
+  StartCountdown(*this, Event().end, show, [this] { TimeIsUp(); });
 }
 
 void RankedEventWin::ChangePanel() {

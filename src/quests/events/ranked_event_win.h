@@ -8,8 +8,6 @@
 //
 // See Champion/ChampionWin.xml and VevuruZovivi/VevuruZoviviWin.xml.
 #pragma once
-#include <optional>
-
 #include "config/tips.h"
 #include "quests/events/event_board.h"
 #include "quests/events/event_rewards.h"
@@ -47,6 +45,7 @@ class RankedEventWin : public Window {
 
   virtual RankedEvent& Event() const = 0;
   virtual void ShowDetails() = 0;
+  virtual void TimeIsUp() { InitialData(); }  // a second after the countdown has shown 0
 
   // From one of the tables of descriptions; a label keeps its text where the table has none.
   template <class Descs>
@@ -61,8 +60,6 @@ class RankedEventWin : public Window {
   bool OnBoard() const { return IsOn("rank_tab") || IsOn("personal_tab") || IsOn("alliance_tab"); }
   Ranking SelectedRanking() const;
   void ShowStatus();
-  void AwaitNextRound();
 
   Kind kind_;
-  std::optional<bool> over_;  // the round, when it was last drawn
 };

@@ -1,8 +1,6 @@
 // Wild dragons and eggs.
-#include "engine/platform/clock.h"
 #include "game/dragons/among_dragons.h"
 #include "items/items_manager.h"
-#include "modes/dragon_tamer/dragon_tamer_manager.h"
 #include "modes/dragon_tamer/use_dragon_egg_win.h"
 #include "server/world/bag.h"
 
@@ -22,24 +20,10 @@ class Hunt : public AmongDragons {
   }
 };
 
-TEST_F(Hunt, AWindowThatSleptThroughThePauseShowsTheNewRound) {
-  EnterGame();
-  OpenEvent("Dragon hunt");
-  const int64_t end = DragonTamerManager::instance().end;
-  Skip(end - 100 - engine::UnixNow());  // a new day is asked about anyway
-  hands::Pass(5);
-  Settle();
-  Skip(7000);
-  hands::Pass(8);
-  Settle();
-  EXPECT_EQ(TextOf("event_end_desc"), "");
-  EXPECT_GT(DragonTamerManager::instance().end, end);
-}
-
 TEST_F(Hunt, ADragonIsFoundFromTheListSlainAndComesAgain) {
   EnterGame();
   OpenEvent("Dragon hunt");
-  EXPECT_THAT(sent, ElementsAre(Asked({34604, 0, 10}), Asked({34603})));
+  EXPECT_THAT(sent, ElementsAre(Asked({34603}), Asked({34604, 0, 10})));
   EXPECT_EQ(TextOf("dragon_refresh_label"), "New dragons every 2 hours");
   EXPECT_EQ(Rows("dragon_grid").size(), 10u);
   Tap("next_btn", "dragon_pager");

@@ -17,7 +17,6 @@
 #include "modes/expedition/bt_stage_win.h"
 #include "modes/guild_instance/guild_instance_scene.h"
 #include "quests/events/arena_event_win.h"
-#include "quests/events/event_manager.h"
 #include "quests/events/event_win.h"
 #include "quests/events/vevuru_zovivi_win.h"
 #include "server/core/days.h"
@@ -180,30 +179,21 @@ TEST_F(OpenWindowAgain, OnlyALostWishIsToldOf) {
   EXPECT_EQ(told({look}), "") << "the wish was told of";
 }
 
-TEST_F(OpenWindowAgain, AnEventThatNothingWasToldOfYetIsNotOver) {
+TEST_F(OpenWindowAgain, AnEventIsNotCalledOverBeforeItsStatusHasCome) {
   EnterGame();
   GoOffline();
   ArenaEventWin::OpenWindow();
+  const auto hear = engine::on_message_step;
+  engine::on_message_step = [&] {
+    hear();
+    EXPECT_EQ(hands::The("event_end_desc", ArenaEventWin::kPath).Get<Label>()->text(), "");
+  };
   LogInAgain();
+  engine::on_message_step = hear;
   Told();
   sent.clear();
   Tap("rank_tab", ArenaEventWin::kPath);
   EXPECT_THAT(SentNumbers(), testing::ElementsAre(GAMECMD_ACTIVITY_ARENA_GET_RANK_PLAYER));
-}
-
-TEST_F(OpenWindowAgain, WhenAnEventEndsAndBeginsAnew) {
-  constexpr uint32_t kRace = SERVER_EVENT_TYPE::VEVURUZOVIVI;
-  EnterGame();
-  Follow({"events_plate", "Race of builders"});
-  const auto runs = [this](double seconds) {
-    Skip(seconds);
-    hands::Pass(10);
-    Settle();
-    return hands::The(VevuruZoviviWin::kPath).FindChild("status_obj")->shown();
-  };
-  EXPECT_FALSE(runs(server::EventSecondsLeft(server.game(), kRace)));
-  const double next = static_cast<double>(EventManager::instance().GetEventStatus(kRace).end);
-  EXPECT_TRUE(runs(next - now()));
 }
 
 TEST_F(OpenWindowAgain, AfterMidnight) {

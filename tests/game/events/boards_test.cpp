@@ -149,6 +149,22 @@ TEST_F(EventRound, EndsWithTheRewardsAndBeginsAgain) {
   EXPECT_THAT(TextOf("left_time"), StartsWith("4d23h59m"));
 }
 
+TEST_F(EventRound, AnOpenWindowShowsTheEndWithoutAQuestion) {
+  for (const auto& [title, event] : std::vector<std::pair<std::string, uint32_t>>{
+           {"Championship", kChampionship},
+           {"Arena week", kArena},
+           {"Grail war", kGrailWar},
+           {"Race of builders", kRace},
+           {"Dragon hunt", SERVER_EVENT_TYPE::DRAGON_TAMER}}) {
+    ComeAMinuteBeforeEndOf(event);
+    OpenEvent(title);
+    sent.clear();
+    Skip(62);
+    EXPECT_EQ(TextOf("event_end_desc"), "This event is over.");
+    EXPECT_THAT(SentNumbers(), testing::Each(GAMECMD_ACTIVITY_GET_STATUS)) << title;
+  }
+}
+
 TEST_F(EventRound, AmountsAreWrittenAsEachEventHasIt) {
   EnterGame();
   for (auto& row : CommonMB::tables.UniversalPersonalRewardList)

@@ -52,7 +52,7 @@ TEST_F(EventList, ShowsEveryKindWithItsBannerAndLeadsToItsWindow) {
        std::vector<std::tuple<std::string, std::string, std::vector<Bytes>>>{
            {"Championship", "Champion/ChampionWin", {Asked({24005})}},
            {"Arena week", "Arena/ArenaEventWin", {Asked({34103})}},
-           {"Grail war", "HolyGrailWar/HolyGrailWarWin", {Asked({34306, 0, 10}), Asked({34305})}},
+           {"Grail war", "HolyGrailWar/HolyGrailWarWin", {Asked({34305}), Asked({34306, 0, 10})}},
            {"Race of builders", "VevuruZovivi/VevuruZoviviWin", {Asked({26103})}},
            {"First to the stars", "Event/AchievementWin", {}},
            {"Harvest feast", "Event/UniversalEventWin", {}}}) {

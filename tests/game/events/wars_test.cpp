@@ -124,18 +124,13 @@ TEST_F(EventWars, NoHolyCityStandsBetweenTwoWars) {
   EXPECT_TRUE(CityStands());
 }
 
-TEST_F(EventWars, AnOpenWindowFollowsTheWarToItsEndAndIntoTheNext) {
+TEST_F(EventWars, AnOpenWindowFollowsTheWarToItsEnd) {
   ComeAMinuteBeforeEndOf(kGrailWar);
   OpenEvent("Grail war");
   EXPECT_FALSE(Rows("city_grid").empty());
   Skip(62);
   EXPECT_EQ(TextOf("event_end_desc"), "This event is over.");
   EXPECT_EQ(TextOf("no_city_label"), "No holy city stands now.");
-  Skip(16 * 60);
-  hands::Pass(4);
-  Settle();
-  EXPECT_EQ(TextOf("event_end_desc"), "");
-  EXPECT_FALSE(Rows("city_grid").empty());
 }
 
 TEST_F(EventWars, AnOpenWindowFollowsTheScore) {
