@@ -71,7 +71,7 @@ void EventManager::GetEventStatusArrayRst(Body body) {
   EventStatusMap.clear();
   for (const ActivityStatus& status : statuses)
     EventStatusMap[status.nExcelID1] = {status, EndAfter(status.nLeftTime3)};
-  if (!start_game) return;
+  if (!start_game) return PelmCmn::SendMessage(EventWin::kPath, "InitialData");
   const auto worth_seeing = [](const ActivityStatus& status) {
     return status.nLeftTime3 != 0 && GetClientEventInfo(status.nExcelID1).IsOpen == 1;
   };

@@ -53,6 +53,11 @@ void EventWin::OpenWindow() {
 void EventWin::AskAgain() { AskForStatuses(); }
 
 void EventWin::InitialData() {
+  Refresh();
+  event_panel->ToStart();
+}
+
+void EventWin::Refresh() {
   std::vector<EventInfo> events;
   std::ranges::copy_if(CommonMB::tables.EventInfo_List, std::back_inserter(events), IsListed);
   std::ranges::stable_sort(events, [](auto& a, auto& b) { return SortEvent(a, b) < 0; });

@@ -10,8 +10,8 @@ class EventWin : public Window {
   static constexpr const char* kPath = "Event/EventWin";
   static void OpenWindow();  // it fills when the statuses come
   void AskAgain() override;
-  void InitialData();
-  void Refresh() override { InitialData(); }
+  void InitialData();  // after each reply with statuses
+  void Refresh() override;
 
   static bool CheckEventEnable(const EventInfo& info);
   static int32_t SortEvent(const EventInfo& a, const EventInfo& b);  // below 0: a comes first

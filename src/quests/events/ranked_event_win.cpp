@@ -53,9 +53,14 @@ void RankedEventWin::ShowStatus() {
   StartCountdown(*this, Event().end, show, [this] { TimeIsUp(); });
 }
 
+static void MoveListsToStart(const Object& in) {
+  if (auto* const list = in.Get<Scroll>()) list->ToStart();
+  for (const auto& child : in.children()) MoveListsToStart(*child);
+}
+
 void RankedEventWin::ChangePanel() {
   rank_obj->turn_page_obj->ToStart();
-  rank_obj->rank_panel->ToStart();
+  MoveListsToStart(object());
   if (!OnBoard()) return InitialData();
   object()
       .Child<Label>("rank_reward_title")

@@ -3,6 +3,7 @@
 #include "config/tables/tables.h"
 #include "game/events/at_event.h"
 #include "login/settings/setting_win.h"
+#include "quests/events/event_manager.h"
 #include "quests/events/vevuru_zovivi_manager.h"
 #include "server/features/city/city.h"
 #include "server/features/modes/arena.h"
@@ -163,6 +164,30 @@ TEST_F(EventRound, AnOpenWindowShowsTheEndWithoutAQuestion) {
     EXPECT_EQ(TextOf("event_end_desc"), "This event is over.");
     EXPECT_THAT(SentNumbers(), testing::Each(GAMECMD_ACTIVITY_GET_STATUS)) << title;
   }
+}
+
+TEST_F(EventRound, ListsKeepTheirPlaceUntilAnotherTabOrNewStatuses) {
+  EnterGame();
+  Tap("events_plate");
+  const auto at_its_end = [this](const char* name, const std::function<void()>& then) {
+    Scroll& list = *hands::The(name).Get<Scroll>();
+    list.SetValue(1);
+    Score(kRace, 1);
+    Settle();
+    EXPECT_EQ(list.value(), 1) << name;
+    then();
+    EXPECT_EQ(list.value(), 0) << name;
+  };
+  at_its_end("event_panel", [this] {
+    EventManager::instance().GetEventStatusArray(false);
+    Settle();
+  });
+  OpenEvent("Race of builders");
+  Tap("rank_tab");
+  at_its_end("reward_panel", [this] {
+    Tap("detail_tab");
+    Tap("rank_tab");
+  });
 }
 
 TEST_F(EventRound, AmountsAreWrittenAsEachEventHasIt) {
