@@ -73,7 +73,7 @@ void AfterLogin() {
   SoldierManager::instance().UploadArmyShadow();
   BTManager::instance().CheckPrompt();
   if (TaskManager::WhetherFinishNewbieGuide()) EventManager::instance().ShowTodaysEvents();
-  VevuruZoviviManager::instance().GetStatus();
+  VevuruZoviviManager::instance().GetStatus(false);
   AskForMail();
 }
 
@@ -112,7 +112,7 @@ void AfterNewLogin() {
   GuildManager::instance().Start();
   AllianceCrystalManager::instance().Start();
   SoldierManager::instance().UploadArmyShadow();
-  VevuruZoviviManager::instance().GetStatus();
+  VevuruZoviviManager::instance().GetStatus(false);
 
   AskWindowsAgain();
 }

@@ -3,8 +3,13 @@
 #include "config/numbers.h"
 #include "config/tables/event_tables.h"
 
+void VevuruZoviviManager::GetStatus(bool show) {
+  RankedEvent::GetStatus();
+  show_win = show;
+}
+
 void VevuruZoviviManager::GetStatusRst(Body body) {
-  if (TakeStatus(body)) start_event = !IsOver();
+  if (TakeStatus(body) && !show_win) start_event = !IsOver();
 }
 
 void ShowDevelopPoints(Object& mark, Label& label, uint32_t action, float points) {

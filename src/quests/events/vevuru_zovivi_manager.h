@@ -7,6 +7,9 @@ class VevuruZoviviManager : public RankedEventManager<VevuruZoviviManager> {
   VevuruZoviviManager() : RankedEventManager(kDevelopmentMessages) {}
 
   bool start_event = false;  // it runs
+  bool show_win = false;     // the last status was asked for by the window
+
+  void GetStatus(bool show);
 
   void GetStatusRst(Body body);
   void BeginNotify(Body) { start_event = true; }

@@ -22,7 +22,7 @@ VevuruZoviviWin::VevuruZoviviWin()
                       .top_rows = CMN_DEF::RISE_EMPIRE_RANK}) {}
 
 void VevuruZoviviWin::OpenWindow() {
-  if (PelmCmn::OpenWindow(kPath)) VevuruZoviviManager::instance().GetStatus();
+  if (PelmCmn::OpenWindow(kPath)) VevuruZoviviManager::instance().GetStatus(true);
 }
 
 RankedEvent& VevuruZoviviWin::Event() const { return VevuruZoviviManager::instance(); }

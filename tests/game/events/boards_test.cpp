@@ -351,6 +351,10 @@ TEST_F(DevelopmentRace, PromisesNothingBetweenTwoRounds) {
   EnterGame();
   const auto runs = [] { return VevuruZoviviManager::instance().start_event; };
   EXPECT_TRUE(runs());
+  Hear(Wire(GAMECMD_ACTIVITY_DEVELOP_END_NOTIFY));
+  OpenEvent("Race of builders");
+  EXPECT_FALSE(runs()) << "what its window asks for doesn't count";
+  Hear(Wire(GAMECMD_ACTIVITY_DEVELOP_BEGIN_NOTIFY));
   ComeAMinuteBeforeEndOf(kRace);
   Skip(60);
   EXPECT_FALSE(runs());
