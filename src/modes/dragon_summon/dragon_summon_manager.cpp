@@ -69,9 +69,8 @@ void DragonSummonManager::GetDragonInfoRst(Body body) {
     return TiledStorgeCacheData::instance().GPSRefreshAllUnit();
   }
   const auto info = DataConvert::Take<CallBossCityDetail>(body);
-  auto& window = OpenInPlace<DragonInfoSummonWin>();
-  window.InitialData(info);
-  window.GetRankData();
+  OpenInPlace<DragonInfoSummonWin>().InitialData(info);
+  GetRankForDragon(info.nPosX3, info.nPosY4, 0, item_num_max);
 }
 
 void DragonSummonManager::GetRankForDragon(uint32_t posx, uint32_t posy, uint32_t page,

@@ -193,7 +193,7 @@ TEST_F(Calling, TheEventsBoardTakesWholeRowsAndOnlyAFirstRowAsOwn) {
   EXPECT_EQ(Words(hands::The("my_rank")), "00|Marshal Ada|IronDawn|0");
 }
 
-TEST_F(Calling, TheDragonsBoardFindsTheOwnRowAnywhereAndStaysAtItsPage) {
+TEST_F(Calling, TheDragonsBoardFindsTheOwnRowAnywhereAndBeginsAtPageOne) {
   OpenMap();
   const Wire dragon = Wire(34705).U32({0}).Name("Anvil", 33).U32({9, 399, 1, 5, 0, 1500, 0});
   Hear(dragon);
@@ -212,11 +212,14 @@ TEST_F(Calling, TheDragonsBoardFindsTheOwnRowAnywhereAndStaysAtItsPage) {
   Hear(page);
   Settle();
 
-  Hear(dragon);  // as when the window asks again
-  EXPECT_EQ(sent.back(), Asked({34706, 9, 399, 1, 10})) << "the page that he reads";
+  sent.clear();
+  LogInAgain();
+  EXPECT_THAT(sent, Contains(Asked({34706, 9, 399, 1, 10}))) << "he goes on reading";
+  Hear(dragon);
+  EXPECT_EQ(sent.back(), Asked({34706, 9, 399, 0, 10}));
   Hear(page);
   Settle();
-  EXPECT_EQ(TextOf("page_label", "turn_page_obj"), "2/2");
+  EXPECT_EQ(TextOf("page_label", "turn_page_obj"), "1/2");
   Hear(Wire(34706).U32({0, 0, 0}));
   Settle();
   EXPECT_FALSE(engine::Find("turn_page_obj"));
