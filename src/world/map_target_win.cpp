@@ -26,7 +26,6 @@ void MapTargetWin::FavoritePos() {
 }
 
 void MapTargetWin::Attack(COMBAT_TYPE kind) {
-  SoundManager::PlayClickSound();
   OpenMarchDeployment(kind, target_.x, target_.y, 0, [self = Ref(this)] {
     if (self) self->DismissPanel();
   });
