@@ -23,7 +23,6 @@ void DragonInfoWin::InitialData(const WorldBossCityDetail& info) {
   if (descs.contains(3)) desc_2_label->SetText(descs.at(3).DescText);
   ShowDragon(info);
   my_rank->object().Hide();  // until the board comes
-  members_btn->Show(CommonData::player_online_info.AllianceID != 0);
 }
 
 void DragonInfoWin::InitialRankData() {
@@ -32,7 +31,7 @@ void DragonInfoWin::InitialRankData() {
       ListOthers<DragonAllianceRankItem>(DragonTamerManager::instance().DragonRankList,
                                          &WorldBossCityRankGuild::nGuildID2, player.AllianceID);
   my_rank->InitialMyData(own ? *own : WorldBossCityRankGuild{.szName5 = player.AllianceName});
-  my_rank->object().Show(player.AllianceID != 0);
+  my_rank->object().Show();
 }
 
 void DragonInfoWin::AskAgain() {

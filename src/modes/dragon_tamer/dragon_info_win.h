@@ -24,10 +24,8 @@ class DragonInfoWin : public DragonTargetWin {
 
   Field<DragonAllianceRankItem> my_rank;
   Field<Label> desc_1_label, desc_2_label;
-  Field<Object> members_btn;
   BOOST_DESCRIBE_CLASS(DragonInfoWin, (DragonTargetWin),
-                       (InitialRankData, CheckAllianceData, my_rank, desc_1_label, desc_2_label,
-                        members_btn),
+                       (InitialRankData, CheckAllianceData, my_rank, desc_1_label, desc_2_label),
                        (), ())
 };
 
