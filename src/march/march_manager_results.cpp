@@ -7,7 +7,6 @@
 #include "player/player_record.h"
 #include "protocol/attacks.h"
 #include "protocol/siege.h"
-#include "shell/windows/again.h"
 #include "shell/windows/notices.h"
 #include "world/tile_cache.h"
 
@@ -101,7 +100,6 @@ void MarchManager::HolyCityMarchResult(Body body) {
   }
   GetAtkWarSituation();
   SoldierManager::instance().UploadArmyShadow();
-  AskWindowsAgain();  // he may be looking at his target, or at the scores
 }
 
 // Every return but that from a city is only its event.

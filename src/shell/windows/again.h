@@ -9,7 +9,7 @@ T& OpenInPlace() {
   return open ? *open : OpenWindow<T>();
 }
 
-// After a new login, at midnight, and when a fight has changed what others hold.
+// After a new login and at midnight.
 inline void AskWindowsAgain() {
   for (const auto& window : PelmCmn::OpenWindows())
     if (window) window->AskAgain();

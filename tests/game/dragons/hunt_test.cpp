@@ -46,9 +46,7 @@ TEST_F(Hunt, ADragonIsFoundFromTheListSlainAndComesAgain) {
   Tap("attack_btn");
   SendStrongest();
   EXPECT_FALSE(engine::Find("DragonTamer/DragonInfoWin"));
-  TapTile(206, 186);
   MarchAndReturn();
-  EXPECT_FALSE(engine::Find("DragonTamer/DragonInfoWin")) << "it has gone with the dragon";
   EXPECT_EQ(Seen(206, 186), "");
   EXPECT_EQ(Medals(kHunt), listed + 27);
   EXPECT_EQ(MedalsInLastBattle(11), listed + 27);
@@ -73,7 +71,7 @@ TEST_F(Hunt, ADragonKeepsItsWoundsAndAMateJoinsIn) {
   EXPECT_EQ(Said(), PelmCmn::FormatTip(MB_TEXT::MARCH_LOSE_RETURN_CITY));
   const uint32_t after = server::PowerLeft(game(), Nearest());
   ASSERT_LT(after, before);
-  EXPECT_NEAR(Share("force_slider"), after / 1368.f, .001) << "the open window follows the fight";
+  EXPECT_NEAR(Share("force_slider"), before / 1368.f, .001) << "until he taps it again";
   EXPECT_EQ(Medals(kHunt), before / 10 - after / 10);
 
   RestartAfter(300);
