@@ -22,7 +22,10 @@ void DragonSummonManager::GetBothStatuses() {
 void DragonSummonManager::GetDragonStatus() { Ask(CTS_GAMECMD_CALL_BOSS_GET_GUILD_STATUS_T{}); }
 
 void DragonSummonManager::GetDragonStatusRst(Body body) {
+  const uint8_t stood = status.bIsBossGen9;
   status = DataConvert::ByteToStruct<STC_GAMECMD_CALL_BOSS_GET_GUILD_STATUS_T>(body);
+  // The map hears nothing of its coming and going.
+  if (status.bIsBossGen9 != stood) TiledStorgeCacheData::instance().GPSRefreshAllUnit();
 }
 
 void DragonSummonManager::DonateResource(uint32_t res_type, uint32_t num) {

@@ -51,7 +51,7 @@ TEST_F(Calling, DonationsBringTheDragonAndItsFallTheNextCall) {
   Skip(100);  // two mates follow
   const uint32_t iron_before = CommonData::player_online_info.Iron;
   GiveAllThatIsNeeded();
-  EXPECT_EQ(sent.back(), Asked({34708}));
+  EXPECT_THAT(sent, Contains(Asked({34708})));
   const uint32_t iron = iron_before - CommonData::player_online_info.Iron;
   EXPECT_LT(iron, 100000 - by_mates - 1200) << "only what was still needed";
   EXPECT_EQ(Medals(kCalling), 12 + iron / 100);
@@ -78,8 +78,10 @@ TEST_F(Calling, DonationsBringTheDragonAndItsFallTheNextCall) {
   EXPECT_THAT(Words(hands::The("my_rank")), EndsWith(FormatText("|{0}", 12 + iron / 100 + left)));
 }
 
-TEST_F(Calling, AnOpenWindowFollowsWhatMatesGiveAndFight) {
-  Open();
+TEST_F(Calling, AnOpenWindowAndTheMapFollowWhatMatesGiveAndFight) {
+  OpenMap();
+  Tap("view_btn");
+  OpenEvent("Call the dragon");
   Tap("donate_btn");
   Enter("res_donate_input", "100");
   Tap("give_btn");
@@ -90,6 +92,10 @@ TEST_F(Calling, AnOpenWindowFollowsWhatMatesGiveAndFight) {
   EXPECT_EQ(Share("blood_progress"), 1);
   Skip(241);
   EXPECT_LT(Share("blood_progress"), 1);
+  Tap("close", "DragonSummon/DragonSummonWin");
+  Tap("close", "Event/EventWin");
+  Tap("view_btn");
+  EXPECT_EQ(Seen(202, 186), "ruins dragon_summon");
 }
 
 TEST_F(Calling, TheEndIsAskedForOnceAndTakesTheDragon) {
