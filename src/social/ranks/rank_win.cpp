@@ -26,7 +26,7 @@ void RankWin::InitialCampaignData() {
 
 void RankWin::Refresh() {
   InitialCampaignData();
-  InitialData();
+  if (turn_page_obj->shown()) InitialData();
 }
 
 void RankWin::AskAgain() {

@@ -38,7 +38,7 @@ class RankWin : public Window {
   Field<Label> kill_type_label;
   Field<Pager> pager;
   BOOST_DESCRIBE_CLASS(RankWin, (Window),
-                       (OpenRankPanel, OpenForceHelp, CloseForcePanel, CloseVPPanel,
+                       (InitialData, OpenRankPanel, OpenForceHelp, CloseForcePanel, CloseVPPanel,
                         CloseTroopKillPanel, PopOffering, SelectKillType, rank_tab_panel,
                         turn_page_obj, max_force_title, total_force_title, max_force_tab,
                         total_force_tab, vp_tab, troop_kill_tab, force_obj, vp_obj, troop_kill_obj,

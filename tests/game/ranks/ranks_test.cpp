@@ -171,6 +171,13 @@ TEST_F(Ranking, OddRepliesDoNoHarm) {
   EXPECT_EQ(TextOf("page_label", kWindow), "1/20");
 
   Back();
+  hands::The("Rank1TotalForce").Get<engine::Button>()->Tap();
+  Hear(18001, RankPageReply{-1});
+  EXPECT_FALSE(Shown("force_obj")) << "refused";
+  Settle();
+  EXPECT_TRUE(Shown("force_obj"));
+
+  Back();
   Tap("Rank4TroopKill");
   Hear(18004, RankPageReply{0, 1, 1},
        std::vector<RankKilledArmyForceUnit>{{1, "Giant", "", 40, 5'000'000'000, 7}});
