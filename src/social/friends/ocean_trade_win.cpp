@@ -80,7 +80,6 @@ void OceanTradeWin::GetShippingData(uint64_t other_shipping_id) {
 void OceanTradeWin::InitialMyShippingData() {
   const auto& ship = FriendManager::instance().my_shipping_info;
   my_ship_trading = ship.bCanFetch2 != 1 && ship.bCanWater1 != 1 && ship.nRipeLeftTime4 != 0;
-  if (!for_my_shipping) return;  // news of it don't call the player back from a friend's
   BeginView(true);
   if (ship.bCanFetch2 == 1) {
     ShowReward();

@@ -228,6 +228,9 @@ TEST_F(Shipping, EachStateHasItsView) {
     EXPECT_EQ(InTheWindow(), window);
     EXPECT_EQ(Crates(), crates) << window;
   }
+  Hear(8300, own[0].ship);
+  Settle();
+  EXPECT_EQ(InTheWindow(), own[0].window) << "news of his own ship end a visit";
 }
 
 TEST_F(Shipping, CountdownsAskAgainOnceUnlessALaterReplyStopsThem) {

@@ -75,11 +75,15 @@ STC_GAMECMD_GET_WISH_TREE_T OwnShipNews(Game& game) {
           pause ? game.Get<TradeShip>().next_load - game.Now() : 0};
 }
 
-void TellOwnShip(Game& game, const CTS_GAMECMD_GET_WISH_TREE_T&) { game.Reply(OwnShipNews(game)); }
+void TellOwnShip(Game& game, const CTS_GAMECMD_GET_WISH_TREE_T&) {
+  game.Get<TradeShip>().visiting = false;
+  game.Reply(OwnShipNews(game));
+}
 
 void TellOtherShip(Game& game, const CTS_GAMECMD_GET_OTHER_WISH_TREE_T& request) {
   const uint64_t id = request.nObjID3;
   const ShipState ship = ShipOf(game, id);
+  game.Get<TradeShip>().visiting = true;
   game.Reply(STC_GAMECMD_GET_OTHER_WISH_TREE_T{id, MayLoadShipOf(game, id), ship.back, ship.goods,
                                                ship.seconds_left, GetRuler(game, id).name});
 }
@@ -112,7 +116,8 @@ void LetFriendLoad(Game& game, const FriendLoads& due) {
   ship.log.insert(ship.log.begin(), {by, game.Now()});
   if (ship.log.size() > kLoadsLogged) ship.log.pop_back();
   const bool full = Stow(game, by);
-  game.Push(GAMECMD_GET_WISH_TREE, OwnShipNews(game));  // an open harbour shows the goods come
+  if (!ship.visiting)  // an open harbour shows the goods come
+    game.Push(GAMECMD_GET_WISH_TREE, OwnShipNews(game));
   if (full) game.PushBytes(GAMECMD_WISH_TREE_WAIT_RIPEN, {});
 }
 

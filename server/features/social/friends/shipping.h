@@ -19,6 +19,7 @@ struct TradeShip {
   std::vector<ShipLoad> log{};    // of the others' loads, the newest first
   // When the player last loaded each of the others' ships.
   std::map<uint64_t, uint32_t> loaded_for{};
+  bool visiting = false;  // the player looks at another's, and news of his own would call him back
 };
 
 bool MayLoadShipOf(Game& game, uint64_t ruler);
