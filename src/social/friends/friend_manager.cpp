@@ -121,7 +121,6 @@ void FriendManager::ReqFriendApplyDataRst(Body body) {
 void FriendManager::NewFriendApply(Body) {
   new_friend_apply = true;
   RefreshApplyIcon();
-  if (auto* window = engine::FindFirst<FriendApplyWin>()) window->AskAgain();
 }
 
 void FriendManager::RefreshApplyIcon() { prompt_icon->Show(new_friend_apply); }
@@ -133,7 +132,7 @@ void FriendManager::AgreeFriend(uint64_t account_id) {
 void FriendManager::AgreeFriendRst(Body body) {
   using Reply = STC_GAMECMD_APPROVE_FRIEND_T;
   const auto reply = DataConvert::ByteToStruct<Reply>(body);
-  if (reply.nRst1 != Reply::RST_OK && reply.nRst1 != Reply::RST_NO_EVENT) {
+  if (reply.nRst1 != Reply::RST_OK) {
     return ShowTip(reply.nRst1, {{Reply::RST_MY_FRIEND_MAX, MB_TEXT::YOU_FRIEND_LIST_FULL},
                                  {Reply::RST_PEER_FRIEND_MAX, MB_TEXT::TARGET_FRIEND_LIST_FULL}});
   }
@@ -151,8 +150,8 @@ void FriendManager::RefuseFriend(uint64_t account_id) {
 void FriendManager::RefuseFriendRst(Body body) {
   using Reply = STC_GAMECMD_REFUSE_FRIEND_APPLY_T;
   const auto reply = DataConvert::ByteToStruct<Reply>(body);
-  if (reply.nRst1 != Reply::RST_OK && reply.nRst1 != Reply::RST_NO_EVENT) return;
-  DeleteFromApplyList(reply.nObjID2);  // it may have been settled before
+  if (reply.nRst1 != Reply::RST_OK) return;
+  DeleteFromApplyList(reply.nObjID2);
   PelmCmn::SendMessage(FriendApplyWin::kPath, "GetApplyData");
 }
 

@@ -111,18 +111,19 @@ TEST_F(Friendship, RequestsAreAnsweredUntilTheBadgeGoes) {
   EXPECT_EQ(held().all.size(), 13);
 }
 
-TEST_F(Friendship, ARequestThatIsSettledElsewhereGoes) {
+TEST_F(Friendship, ARequestThatIsSettledElsewhereStaysUntilItsPageIsAskedFor) {
   EnterGame();
-  for (const char* button : {"agree_btn", "refuse_btn"}) {
-    held().requests = {Strangers(1).front()};
-    OpenFromDrawer("friends_dock");
-    Tap("apply_btn", kList);
-    held().requests.clear();
-    Tap(button, kRequests);
-    EXPECT_TRUE(Shown("no_apply_label"));
-    Tap("close", kRequests);
-    Tap("close", kList);
-  }
+  OpenFromDrawer("friends_dock");
+  Tap("apply_btn", kList);
+  held().requests.clear();
+  sent.clear();
+  Hear(8206, STC_GAMECMD_NEW_FRIEND_APPLY_T{});  // nor does a new one bring it
+  for (const char* button : {"agree_btn", "refuse_btn"}) Tap(button, kRequests);
+  EXPECT_THAT(SentNumbers(), ElementsAre(8202, 8204));
+  EXPECT_FALSE(Shown("no_apply_label"));
+  Tap("close", kRequests);
+  Tap("apply_btn", kList);
+  EXPECT_TRUE(Shown("no_apply_label"));
 }
 
 TEST_F(Friendship, AFullListTakesNobodyUntilPlacesAreBought) {
