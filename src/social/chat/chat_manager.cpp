@@ -193,9 +193,7 @@ void ChatManager::Forget(uint64_t account_id) {
 }
 
 void ChatManager::RefreshChatSmpUI() {
-  const bool has_guild = CommonData::player_online_info.AllianceID != 0;
-  const Lines& lines = chat_channel == ALLIANCE_CHANNEL
-                           ? (has_guild ? AllianceChatDataList : WorldChatDataList)
+  const Lines& lines = chat_channel == ALLIANCE_CHANNEL  ? AllianceChatDataList
                        : chat_channel == PRIVATE_CHANNEL ? PrivateChatDataList
                                                          : AllChatDataList;
   engine::Root().Child<Object>("chat_quiet")->Show(lines.empty());

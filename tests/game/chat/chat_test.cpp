@@ -52,7 +52,7 @@ TEST_F(InTheChat, LinesComeBackAndAreThereAfterARestart) {
   EXPECT_EQ(ChatManager::instance().AllianceChatDataList.back().szText, "Friends");
 }
 
-TEST_F(InTheChat, WhoLosesHisGuildHearsTheWorldAgain) {
+TEST_F(InTheChat, WhoLosesHisGuildStillSeesWhatItSaid) {
   EnterGame();
   Tap("chat_bar");
   Tap("alliance_channel_tab");
@@ -63,7 +63,7 @@ TEST_F(InTheChat, WhoLosesHisGuildHearsTheWorldAgain) {
   Settle();
   EXPECT_EQ(TextOf("no_guild_content"), Tip(MB_TEXT::YOU_NOT_IN_GUILD));
   Tap("close", "Chat/ChatWin");
-  EXPECT_THAT(TextOf("chat_smp_label1"), testing::Not(testing::HasSubstr("Friends")));
+  EXPECT_THAT(TextOf("chat_smp_label1"), testing::HasSubstr("Friends"));
 }
 
 TEST_F(InTheChat, AShortTalkLiesAtTheFieldWithNothingToScrollTo) {
