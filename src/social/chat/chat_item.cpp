@@ -29,7 +29,7 @@ void ChatItem::InitialData(const CHAT_DATA& line) {
 }
 
 std::string ChatItem::GetPrivateTitle(const CHAT_DATA& line) {
-  if (line.nCharID == CommonData::player_online_info.AccountID)  // he may have a new name since
+  if (line.szFrom == CommonData::player_online_info.CharName)
     return PelmCmn::FormatTip(MB_TEXT::ME_SAY_TO_WHO, ChatText(line.szTo));
   return PelmCmn::FormatTip(MB_TEXT::WHO_SAY_TO_ME, ChatText(line.szFrom));
 }

@@ -96,10 +96,11 @@ TEST_F(InTheChat, AWhisperIsAnswered) {
   ASSERT_EQ(lines.size(), 2u);
   EXPECT_EQ(lines.back().nCharID, line.nCharID);
 
-  CHAT_DATA old = lines.front();
-  old.szFrom = "My name before";
-  EXPECT_EQ(ChatItem::GetPrivateTitle(old),
+  CHAT_DATA own = lines.front();
+  EXPECT_EQ(ChatItem::GetPrivateTitle(own),
             PelmCmn::FormatTip(MB_TEXT::ME_SAY_TO_WHO, ChatText(line.szFrom)));
+  own.szFrom = "My name before";
+  EXPECT_EQ(ChatItem::GetPrivateTitle(own), PelmCmn::FormatTip(MB_TEXT::WHO_SAY_TO_ME, own.szFrom));
 }
 
 TEST_F(InTheChat, TheFieldIsReadyAgainAfterACard) {
