@@ -84,9 +84,7 @@ void PelmCmn::OpenBattleResult(const CombatData& combat_data, const std::string&
 }
 
 void BattleLogWin::OpenForwarded(std::span<const uint8_t> bytes) {
-  const auto mail = ReadForwarded(bytes);
-  if (!mail) return PelmCmn::ShowPromptWindow(true, "This report cannot be read.");
-  OpenWindow().InitialByChatData(*mail);
+  if (const auto mail = ReadForwarded(bytes)) OpenWindow().InitialByChatData(*mail);
 }
 
 void BattleLogWin::InitialByMail(const MailUnit& mail_unit, bool chat_log) {
