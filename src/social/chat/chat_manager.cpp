@@ -84,18 +84,18 @@ bool ChatManager::CheckBattleLogNum() {
   return false;
 }
 
+bool ChatManager::IsBanned() {
+  return KingdomStatusManager::instance().GetStatus(STATUS_DETAIL_TYPE::BAN_CHAT).nEventID1 != 0;
+}
+
 bool ChatManager::MayWriteIn(int32_t channel) {
-  if (KingdomStatusManager::instance().GetStatus(STATUS_DETAIL_TYPE::BAN_CHAT).nEventID1 != 0) {
-    PelmCmn::ShowPromptWindow(true, "You are banned from the chat for now.");
-    return false;
-  }
   if (channel != ALLIANCE_CHANNEL || CommonData::player_online_info.AllianceID != 0) return true;
   PromptWithTip(MB_TEXT::YOU_NOT_IN_GUILD);
   return false;
 }
 
 bool ChatManager::MaySend(int32_t channel, const Bytes& battle_log) {
-  if (!MayWriteIn(channel)) return false;
+  if (IsBanned() || !MayWriteIn(channel)) return false;
   if (CheckChatNum()) {
     PromptWithTip(MB_TEXT::SEND_CHAT_TOO_MANY);
     return false;

@@ -43,8 +43,8 @@ class ChatManager : public Manager<ChatManager> {
 
   static void ReqRecentWorldChatData();
   static void ReqRecentGuildChatData();
-  // Who is banned, or has no guild to write to, is told so.
-  static bool MayWriteIn(int32_t channel);
+  static bool IsBanned();
+  static bool MayWriteIn(int32_t channel);  // who has no guild to write to is told so
   void SendWorldData(const std::string& chat_data, const Bytes& battle_log);
   void SendAlliancedData(const std::string& chat_data, const Bytes& battle_log);
   void SendPrivateData(const std::string& chat_data);
@@ -72,7 +72,7 @@ class ChatManager : public Manager<ChatManager> {
   BOOST_DESCRIBE_CLASS(ChatManager, (), (), (), ())
 
  private:
-  bool MaySend(int32_t channel, const Bytes& battle_log);  // tells the player why not
+  bool MaySend(int32_t channel, const Bytes& battle_log);  // tells why not, but of no ban
   Lines& ListOf(uint32_t chat_type);
   void Receive(const CHAT_DATA& line);
 

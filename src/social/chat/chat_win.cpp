@@ -95,8 +95,9 @@ void ChatWin::SendChatData() {
   const std::string text = input_text->text();
   if (PelmCmn::Utf16Length(text) <= kLongestLine) to_field_ = true;
   ChatManager& chat = ChatManager::instance();
-  if (text.empty() || !chat.MayWriteIn(chat.chat_channel)) return;
+  if (text.empty() || chat.IsBanned()) return;
   if (PelmCmn::Utf16Length(text) > kLongestLine) return WarnWithTip(MB_TEXT::CONTENT_TOO_LONG);
+  if (!chat.MayWriteIn(chat.chat_channel)) return;
 
   if (chat.chat_channel == ALL_CHANNEL) {
     chat.SendWorldData(text, {});

@@ -141,7 +141,7 @@ TEST_F(InTheChat, ALineThatMayNotGoIsNotSent) {
     bool kept;
   } cases[] = {{"alliance_channel_tab", "Anybody?", 273, true},
                {"private_channel_tab", "You there?", 274, false},
-               {"all_channel_tab", std::string(201, 'x'), 110, true}};
+               {"alliance_channel_tab", std::string(201, 'x'), 110, true}};
   sent.clear();
   for (const auto& [tab, text, tip, kept] : cases) {
     hands::Pass(3);
@@ -157,7 +157,7 @@ TEST_F(InTheChat, ALineThatMayNotGoIsNotSent) {
   Settle();
   Say("Banned");
   EXPECT_EQ(TextOf("input_text"), "Banned");
-  EXPECT_EQ(TextOf("pop_text"), "You are banned from the chat for now.");
+  EXPECT_FALSE(engine::Find("pop_text"));
   for (const uint32_t number : SentNumbers()) EXPECT_FALSE(number >= 11001 && number <= 11003);
 }
 
