@@ -2,7 +2,6 @@
 
 #include "net/text.h"
 #include "player/player_info_manager.h"
-#include "player/player_record.h"
 #include "shell/format/shown_time.h"
 #include "shell/parts/rows.h"
 #include "shell/windows/shortcuts.h"
@@ -26,14 +25,13 @@ void MailDetailPanel::RevealPanel(const MailUnit& mail_unit) {
   now_unit = mail_unit;
   const bool system = now_unit.nType3 == MAIL_TYPE_SYSTEM;
   const uint8_t flag = now_unit.nFlag4;
-  const bool own = !system && now_unit.nSenderID2 == CommonData::player_online_info.AccountID;
   const std::string text = DataConvert::BytesToStr(now_unit.szText14);
   ShowText(FromLine(now_unit, true), now_unit.szTitle12, now_unit.nTime6,
            system ? text : engine::Unmarked(text));
-  reply_obj->Show(!own && (!system || flag == MAIL_GM));
+  reply_obj->Show(!system || flag == MAIL_GM);
   claim_obj->Show(system && flag == MAIL_FLAG_AWARD);
   delete_obj->Show(!system || flag != MAIL_FLAG_AWARD);
-  add_friend_obj->Show(!own && !system && flag != MAIL_FLAG_SHOW_LOOT);
+  add_friend_obj->Show(!system && flag != MAIL_FLAG_SHOW_LOOT);
   if (flag == MAIL_FLAG_AWARD) InitialAwardUI(DataConvert::BytesToStr(now_unit.szExtData16));
   if (flag == MAIL_FLAG_SHOW_LOOT) InitialLootUnitUI(DataConvert::BytesToStr(now_unit.szExtData16));
 }

@@ -232,7 +232,7 @@ TEST_F(Members, AreListedByPostThenGiftsThenAbsence) {
                           Tip(182), Tip(183)));
 }
 
-TEST_F(Members, NobodyIsOfferedToWriteToHimself) {
+TEST_F(Members, HisOwnCardOffersNoLetterButHisMailToTheGuildAnAnswer) {
   Hold(guild_position_chief);
   Visit();
   Tap("guild_list_tab");
@@ -246,8 +246,7 @@ TEST_F(Members, NobodyIsOfferedToWriteToHimself) {
   Tap("close", kHall);
   Tap("mail_dock");
   Tap("item00", "personal_msg_grid");
-  EXPECT_TRUE(Shown("delete_obj"));
-  EXPECT_FALSE(Shown("reply_obj") || Shown("add_friend_obj"));
+  EXPECT_TRUE(Shown("delete_obj") && Shown("reply_obj") && Shown("add_friend_obj"));
 }
 
 }  // namespace
