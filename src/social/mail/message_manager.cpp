@@ -130,8 +130,7 @@ void MessageManager::Remove(uint32_t mail_id, uint8_t mail_type) {
 }
 
 bool MessageManager::HoldsPage(uint8_t mail_type) {
-  const Side side = SideOf(mail_type);
-  return side.mails.size() >= std::min(MailsUpToPage(), static_cast<size_t>(side.total));
+  return SideOf(mail_type).mails.size() >= MailsUpToPage();
 }
 
 void MessageManager::AskForPage(uint8_t mail_type, size_t from) {
@@ -171,7 +170,8 @@ void MessageManager::DeleteAllRst(Body body) {
   if (reply.nRst1 != 0) return;
   if (reply.nMailType2 == kSystemBox) {
     ClearSysMail();
-    AskForPage(MAIL_TYPE_SYSTEM);
+    ReqSysMsgData(0, item_num_max - 1);
+    if (MailsUpToPage() > item_num_max) AskForPage(MAIL_TYPE_SYSTEM, item_num_max);
   } else if (reply.nMailType2 == kPersonalBox) {
     PersonalMsgMap.clear();
     personal_unread_num = personal_msg_total_num = 0;

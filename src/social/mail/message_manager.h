@@ -25,7 +25,7 @@ class MessageManager : public Manager<MessageManager> {
   static void ReqPersonalMsgData(uint32_t from_num, uint32_t to_num);
   static void ReqSysMsgData(uint32_t from_num, uint32_t to_num);
   void ReqPersonalMsgDataRst(Body body);                // of both sides
-  bool HoldsPage(uint8_t mail_type);                    // all of the page that the mailbox shows
+  bool HoldsPage(uint8_t mail_type);                    // enough to fill the mailbox's page
   void AskForPage(uint8_t mail_type, size_t from = 0);  // for the mails from there to its end
   void NewMail(Body body);
   void ReadMail(uint32_t mail_id);

@@ -110,7 +110,7 @@ TEST_F(AtTheMailbox, PagesLoseNothingWhileNewMailArrives) {
   Tap("previous_btn", "turn_page_obj");
   sent.clear();
   Tap("next_btn", "turn_page_obj");
-  EXPECT_TRUE(sent.empty()) << "it holds the last page, which is not full";
+  EXPECT_EQ(SentNumbers(), std::vector<uint32_t>{4003}) << "the last page is not full";
 }
 
 TEST_F(AtTheMailbox, NoMailIsSkippedAfterALostConnection) {
