@@ -185,15 +185,12 @@ void MessageManager::ClaimAwardMail(uint32_t MailID) {
 
 void MessageManager::ClaimAwardMailRst(Body body) {
   const auto reply = DataConvert::ByteToStruct<STC_GAMECMD_FETCH_MAIL_AWARD_T>(body);
-  if (reply.nRst1 == 0) {
-    PlayerInfoManager::instance().AddDiamonds(reply.nDiamond3);  // pushes bring the rest
-    if (const MailUnit* mail = FindMail(reply.nMailID2)) {
-      const std::string award = DataConvert::BytesToStr(mail->szExtData16);
-      QuestManager::instance().ShowRewardWin(QuestManager::GetRewardStr(QuestRewardIn(award)),
-                                             true);
-      const uint8_t type = GetMailTypeFromID(reply.nMailID2);
-      Remove(reply.nMailID2, type);
-      Refill(type, SideOf(type).mails.size());
-    }
-  }
+  if (reply.nRst1 != 0) return;
+  PlayerInfoManager::instance().AddDiamonds(reply.nDiamond3);  // pushes bring the rest
+  const auto mail = SysMsgMap.find(reply.nMailID2);
+  if (mail == SysMsgMap.end()) return;
+  const std::string award = DataConvert::BytesToStr(mail->second.szExtData16);
+  QuestManager::instance().ShowRewardWin(QuestManager::GetRewardStr(QuestRewardIn(award)), true);
+  Remove(reply.nMailID2, MAIL_TYPE_SYSTEM);
+  Refill(MAIL_TYPE_SYSTEM, SysMsgMap.size());
 }

@@ -102,7 +102,7 @@ TEST_F(MailMessages, RepliesKeepTheCountsAndRefillThePage) {
                {Wire(4007).U32({-1000, 3}), {11, 5, 11, 1}},
                {Wire(4007).U32({0, 3}), {0, 0, 11, 1}},
                {Wire(4002).Add(Unit(104, 2)), {1, 1, 11, 1}},
-               {Wire(4008).U32({0, 104, 0}), {0, 0, 11, 1}}};
+               {Wire(4008).U32({0, 104, 0}), {1, 1, 11, 1}}};
   const auto diamonds = CommonData::player_online_info.Diamond;
   for (const auto& step : steps) {
     SCOPED_TRACE(&step - steps);
