@@ -170,6 +170,7 @@ void MessageManager::DeleteAllRst(Body body) {
   if (reply.nRst1 != 0) return;
   if (reply.nMailType2 == kSystemBox) {
     ClearSysMail();
+    if (auto* mailbox = engine::FindFirst<MessageWin>()) mailbox->sys_msg_panel->ToStart();
     ReqSysMsgData(0, item_num_max - 1);
     if (MailsUpToPage() > item_num_max) AskForPage(MAIL_TYPE_SYSTEM, item_num_max);
   } else if (reply.nMailType2 == kPersonalBox) {

@@ -110,14 +110,17 @@ void MessageWin::Read(const Web_Notification_T& notice) {
 
 void MessageWin::CloseDetail() {
   reading_ = 0;
+  announce_panel->ToStart();
   InitialData();
 }
 
 void MessageWin::TryDeleteAll() {
-  if (announce_tab->on()) return;
-  const uint8_t box = sys_msg_tab->on() ? kSystemBox : kPersonalBox;
+  const uint8_t box = sys_msg_tab->on() ? kSystemBox : personal_msg_tab->on() ? kPersonalBox : 0;
+  const auto delete_all = [box] {
+    if (box != 0) MessageManager::DeleteAll(box);  // news stay
+  };
   PopConfirmWin::instance().ShowPopWin(PelmCmn::GetWarnErrTipFromMB(MB_TEXT::SURE_CLEAR_MAIL),
-                                       [box] { MessageManager::DeleteAll(box); });
+                                       delete_all);
 }
 
 void MessageWin::WriteMail() { WriteMessageWin::OpenWindow(); }

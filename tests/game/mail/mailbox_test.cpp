@@ -82,9 +82,13 @@ TEST_F(AtTheMailbox, DeleteAllLeavesTheAwardsOfALaterPageInSight) {
   Tap("mail_dock");
   Tap("sys_msg_tab");
   Tap("next_btn", "turn_page_obj");
+  Scroll& list = *hands::The("sys_msg_panel").Get<Scroll>();
+  list.SetValue(1);
   Tap("delete_all_btn");
   Agree();
   EXPECT_EQ(TitleOf("sys_msg_grid", "item00"), "Mail 9");
+  EXPECT_GT(list.Room(), 0);
+  EXPECT_EQ(list.value(), 0);
 }
 
 TEST_F(AtTheMailbox, PagesLoseNothingWhileNewMailArrives) {
@@ -293,6 +297,23 @@ TEST_F(AtTheMailbox, AnAnnouncementPopsUpOnceAndStaysListed) {
   Tap("announce_tab");
   Tap("item00", "announce_grid");
   EXPECT_EQ(TextOf("content_label"), "The fair opens.");
+}
+
+TEST_F(AtTheMailbox, NewsAreReadFromTheTopAndNeverDeleted) {
+  for (int i = 0; i < 8; i++) server::Announce(server.game(), "Fair", "The fair opens.");
+  EnterGame();
+  Tap("close", "Message/AnnounceWin");
+  Tap("mail_dock");
+  Tap("announce_tab");
+  Scroll& list = *hands::The("announce_panel").Get<Scroll>();
+  list.SetValue(1);
+  Tap("item07", "announce_grid");
+  Tap("close_mail_btn");
+  EXPECT_EQ(list.value(), 0);
+  sent.clear();
+  engine::SendMessage("Message/MessageWin", "TryDeleteAll");
+  Agree();
+  EXPECT_TRUE(sent.empty());
 }
 
 TEST(MailTexts, SkipWhatIsUnknownOrNoNumber) {
