@@ -20,10 +20,6 @@ void MarketManager::TakeCaravans(uint32_t free) {
   left_caravan_num = free;
 }
 
-void MarketManager::CaravansArrived(Body) {
-  if (auto* market = engine::FindFirst<MarketWin>()) market->AskAgain();
-}
-
 // ---- offers
 
 void MarketManager::GetTradeResourceData(uint32_t from_type, uint32_t to_type, uint32_t page,

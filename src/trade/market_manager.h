@@ -56,7 +56,6 @@ class MarketManager : public Manager<MarketManager> {
   void TradeAllianceResRequestRst(Body body);
   void GetAllianceResourceTradingDataRst(Body body);
 
-  void CaravansArrived(Body);  // of either kind of trade, here or at the partner's
   uint32_t FreeLoad() const { return LoadOf(left_caravan_num, now_market_info); }
 
   std::vector<MarketResourceDeal_Browse> resource_deal_list;

@@ -35,8 +35,6 @@ void AddTradeFeature() {
   OnReply<&MarketManager::GetAllianceTradeResourceDataRst>(GAMECMD_GUILD_MARKET_RESOURCE_BROWSE);
   OnReply<&MarketManager::GetAllianceResourceTradingDataRst>(
       GAMECMD_GUILD_MARKET_RESOURCE_GET_TRADE);
-  OnReply<&MarketManager::CaravansArrived>(GAMECMD_MARKET_RESOURCE_TRADE_MARCH_NOTIFY);
-  OnReply<&MarketManager::CaravansArrived>(GAMECMD_GUILD_MARKET_RESOURCE_TRADE_MARCH_NOTIFY);
 
   // The gold market is closed: nothing opens it, and no reply is handed to it.
   Register<TradeMarketManager>("TradeMarketManager");

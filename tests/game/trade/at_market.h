@@ -81,7 +81,7 @@ class AtMarket : public Playing {
   // Hours pass at a jump; the rows notice at their next ticks.
   void LetPass(double seconds) {
     Skip(seconds);
-    hands::Pass(2.1);
+    hands::Pass(4.1);
     Settle();
   }
 };

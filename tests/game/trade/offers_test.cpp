@@ -82,6 +82,8 @@ TEST_F(Offers, OneIsBoughtAndTheCaravansGoAndReturn) {
   EXPECT_TRUE(Shown("no_offers"));
   EXPECT_EQ(TextOf("caravan_label", kMarket), "1/3");
   LetPass(500);
+  Tap("caravan_tab");
+  Tap("trade_tab");
   EXPECT_EQ(TextOf("caravan_label", kMarket), "3/3");
   EXPECT_EQ(player().Gold, 145000);
 }
