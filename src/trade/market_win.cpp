@@ -45,7 +45,7 @@ void MarketWin::Refresh() {
   const auto* plot = BuildingManager::instance().FindBuilding(now_unit.ExcelID, now_unit.AutoID);
   if (plot && plot->state.Level != now_unit.Level) {
     BuildingWindow::InitialData(plot->state);
-    return AskAgain();  // it has more caravans now, and their number comes with a page
+    return ChangePanel();  // it has more caravans now, and their number comes with a page
   }
   RefreshData();
 }
@@ -61,9 +61,6 @@ void MarketWin::ChangePanel() {
   } else if (alliance_tab->on()) {
     demond_obj->StartWith(RESOURCE_TYPE::ALL);
     alliance_trade_obj->Hide();
-    if (!HasGuild())
-      PelmCmn::ShowPromptWindow(true,
-                                PelmCmn::GetWarnErrTipFromMB(MB_TEXT::YOU_NEED_JOIN_ALLIANCE));
     ChangeFilter();
   } else {
     caravan_obj->Hide();
@@ -98,6 +95,7 @@ void MarketWin::GetResourceDealData() {
 }
 
 void MarketWin::GetAllianceResourceDealData() {
+  if (!HasGuild()) PromptWithTip(MB_TEXT::YOU_NEED_JOIN_ALLIANCE);
   MarketManager::instance().GetAllianceTradeResourceData(
       demond_obj->type(), alliance_page_num->page(), item_num_max, check_my_demond->on());
 }

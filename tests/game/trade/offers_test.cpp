@@ -176,7 +176,7 @@ TEST_F(Offers, AMarketThatIsFinishedShowsItsNewCaravans) {
   Tap("next_btn", "page_num");
   Skip(700);
   EXPECT_EQ(TextOf("total_capacity_label"), "100K/100K");
-  EXPECT_EQ(TextOf("page_label", "page_num"), "2/3") << "he was still reading it";
+  EXPECT_EQ(TextOf("page_label", "page_num"), "1/3");
 }
 
 struct NewRuler : AtMarket {
@@ -193,6 +193,8 @@ TEST_F(NewRuler, FindsOffersOfHisSizeButNoGuild) {
   EXPECT_EQ(TextOf("pop_text", "PopWindow/PromptWin"), Tip(456));
   hands::Pass(2);
   EXPECT_EQ(TextOf("no_requests"), Tip(456));
+  Choose("Oil", "demond_obj", kMarket);
+  EXPECT_EQ(TextOf("pop_text", "PopWindow/PromptWin"), Tip(456));
   Tap("new_request_btn");
   EXPECT_EQ(Told(), Tip(456));
 }
