@@ -1,7 +1,5 @@
 #include "modes/campaign/vp_manager.h"
 
-#include <utility>
-
 #include "config/tables/tables.h"
 #include "config/tips.h"
 #include "items/items_manager.h"
@@ -51,7 +49,6 @@ void VPManager::GetVPLevelStar(uint32_t stage, bool show_loading) {
 
 void VPManager::OpenVPSceneWin(uint32_t stage) {
   now_stage = stage;
-  open_stage_win = true;
   GetVPLevelStar(stage, true);
 }
 
@@ -65,9 +62,8 @@ void VPManager::GetVPLevelStarRst(Body body) {
       DataConvert::DecodeRows<STC_GAMECMD_GET_VICTOR_PATH_STAR_T, VictorPathLevelStar>(body);
   // A late reply may be about a stage that the player has left. Not every server names it.
   if (reply.nRst1 != 0 || (reply.nStage2 != 0 && reply.nStage2 != now_stage)) return;
-  const bool opens = std::exchange(open_stage_win, false);
   auto* const open = engine::FindFirst<VPStageWin>();  // it stays behind the report of a victory
-  if (open || opens) (open ? *open : VPStageWin::OpenWindow()).InitialData(now_stage, stars);
+  (open ? *open : VPStageWin::OpenWindow()).InitialData(now_stage, stars);
 }
 
 void VPManager::StartCombat(uint32_t stage, uint32_t level,

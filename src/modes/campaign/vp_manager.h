@@ -5,7 +5,6 @@
 #include "protocol/campaign.h"
 #include "protocol/units.h"
 #include "shell/manager.h"
-#include "shell/parts/next_reply.h"
 
 class VPManager : public Manager<VPManager> {
  public:
@@ -39,6 +38,4 @@ class VPManager : public Manager<VPManager> {
 
  private:
   static void SureResetTryNum() { instance().OpenResetTryNumWin(); }
-
-  ForNextReply open_stage_win;
 };

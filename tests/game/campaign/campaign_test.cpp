@@ -62,7 +62,7 @@ TEST_F(InCampaign, AVictoryWithoutLossesBringsThreeStarsAndOpensTheNextLevel) {
   campaign().RefreshVpStageData();
   PelmCmn::SendMessage(kStage, "DismissPanel");
   Settle();
-  EXPECT_FALSE(engine::Find(kStage)) << "an answer about a stage that he has left";
+  EXPECT_EQ(Levels(), "2230--------------") << "a late answer opens the stage again";
 }
 
 TEST_F(InCampaign, ADefeatCostsATryAndOpensNothing) {
