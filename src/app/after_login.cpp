@@ -49,6 +49,7 @@ static void AskForMail() {
 
 static void AfterMidnight() {
   QuestManager::instance().ReqContinuesLoginReward(false);
+  VPManager::instance().GetVPStatus();  // its windows don't ask for the new tries
   AskWindowsAgain();
 }
 

@@ -24,11 +24,6 @@ void VPLaunchWin::Created() {
   }
 }
 
-void VPLaunchWin::Start() {
-  AskAgain();
-  PlayAnim();
-}
-
 void VPLaunchWin::InitialData() {
   // A server that has not opened the last two stages keeps them out of sight.
   SetXmin(PelmCmn::GetServerControl(GAME_FEATURE::CONQUEST).Value < 11 ? -583 : -840);

@@ -21,8 +21,7 @@ class VPLaunchWin : public Window {
   void DismissPanel() override;
 
   void Created() override;
-  void Start() override;
-  void AskAgain() override { VPManager::instance().GetVPStatus(); }
+  void Start() override { PlayAnim(); }
 
   Field<StageMap> stage_map;
   Field<Object> anim_obj, front_obj;

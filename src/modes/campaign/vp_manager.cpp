@@ -83,11 +83,7 @@ void VPManager::StartBattleRst(Body body) {
     return PopConfirmWin::instance().ShowPopWin(
         PelmCmn::GetWarnErrTipFromMB(MB_TEXT::SURE_RESET_BATTLE_NUM), SureResetTryNum);
   }
-  if (try_num > 0) {
-    --try_num;
-  } else {
-    GetVPStatus();  // a new day has brought tries
-  }
+  if (try_num > 0) --try_num;
   NewbieQuestManager::FinishNewbieQuest(NewbieQuestManager::attack_victorpath_key);
   NewbieQuestManager::WhetherCompleteNowQuest();
 }
@@ -118,7 +114,6 @@ void VPManager::ResetTryNumRst(Body body) {
       PromptWithTip(MB_TEXT::RESET_NUM_OK);
       break;
     case Reply::LEFT_NUM_NOT_0:
-      if (try_num == 0) GetVPStatus();
       WarnWithTip(MB_TEXT::VP_TRYNUM_NOT_ZERO);
       break;
     case Reply::RESET_NUM_0:

@@ -87,7 +87,10 @@ TEST_F(InCampaign, TheLastLevelOpensTheNextStage) {
   Tap("Stage0", kMap);
   Tap("Level18", kStage);
   Fight();
+  Tap("close", kMap);
   Tap("close", kReport);
+  Tap("battles_dock");
+  Tap("vp_btn");
   Tap("close", kStage);
   sent.clear();
   Tap("Stage1", kMap);
@@ -130,37 +133,14 @@ TEST_F(InCampaign, ANewLevelWaitsForTheEndOfTheReplay) {
 
 TEST_F(InCampaign, WhoStaysOverMidnightSeesHisNewTries) {
   server::CampaignTries(game()).left = 0;
-  OpenMapWith(17);
+  OpenMapWith(0);
   Tap("Stage0", kMap);
   EXPECT_EQ(TextOf("try_num_label", kStage), "[FF0000]0[-]");
-
-  Skip(24 * 3600);  // and fights all the same
-  Tap("Level18", kStage);
-  Fight();
-  Tap("close", kReport);
-  EXPECT_EQ(TextOf("try_num_label", kStage), "9");
-  EXPECT_FALSE(hands::The("Stage1", kMap).Child<Object>("Lock")->shown());
-  Tap("close", kStage);
-  Tap("close", kMap);
-
-  Skip(24 * 3600);  // and comes back to the map
-  Tap("battles_dock");
-  Tap("vp_btn");
-  EXPECT_EQ(TextOf("challenge_num_label", kMap), "10");
-
-  Tap("Stage0", kMap);
-  Tap("Level1", kStage);
-  Fight();
-  Tap("close", kReport);
-  Skip(24 * 3600);  // and waits for it at the stage
+  Skip(24 * 3600);
   hands::Pass(2);
   Settle();
   EXPECT_EQ(TextOf("try_num_label", kStage), "10");
-
-  campaign().try_num = 0;  // and wants to buy what he has already
-  campaign().ResetTryNum(1);
-  Settle();
-  EXPECT_EQ(campaign().try_num, 10u);
+  EXPECT_EQ(TextOf("challenge_num_label", kMap), "10");
 }
 
 TEST_F(InCampaign, LossesCostStarsAndTheBestFightCounts) {

@@ -212,6 +212,7 @@ TEST_F(OpenWindowAgain, AfterMidnight) {
     for (const auto tries :
          {server::ArenaTries, server::CampaignTries, server::ExpeditionTries, server::TrialTries})
       tries(game).left = 0;
+    VPManager::instance().GetVPStatus();  // the campaign's map doesn't ask
     game.Get<server::Market>().day = server::DayNumber(game);
     game.Get<server::Market>().answered = 1;
     GuildManager::instance().DonateGuildUpgrade(RESOURCE_TYPE::IRON, /*use_diamond=*/1);
