@@ -6,7 +6,6 @@
 #include "engine/platform/chance.h"
 #include "login/settings/setting_win.h"
 #include "quests/guide/newbie_quest_manager.h"
-#include "shell/windows/notices.h"
 
 VPLaunchWin& VPLaunchWin::OpenWindow() {
   auto& window = ::OpenWindow<VPLaunchWin>();
@@ -20,7 +19,7 @@ void VPLaunchWin::Created() {
     marker->Child<Sprite>("site")->SetArt(FormatText("campaign/{0}", i + 1));
     marker->Child<Label>("number")->SetText(std::to_string(i + 1));
     marker->Child<Label>("name")->SetText(PelmCmn::GetVPInfoByID(i + 1, 1).Name);
-    marker->Child<Button>(marker->name())->on_click = [stage = i + 1] { OpenVPStage(stage); };
+    marker->Get<Button>()->on_click = [stage = i + 1] { OpenVPStage(stage); };
   }
 }
 
@@ -40,6 +39,7 @@ void VPLaunchWin::Refresh() {
   if (std::exchange(first_unwon_, first_unwon) == first_unwon) return;
   for (uint32_t stage = 1; stage <= stage_array.size(); ++stage) {
     Object& marker = *stage_array[stage - 1];
+    marker.Get<Button>()->Enable(stage <= open);
     marker.Child<Object>("Lock")->Show(stage > open);
     marker.Child<Object>("won")->Show(stage < first_unwon);
     marker.Child<Label>("name")->SetColor(stage > open ? "pale" : "cream");
@@ -50,8 +50,6 @@ void VPLaunchWin::Refresh() {
 }
 
 void VPLaunchWin::OpenVPStage(uint32_t stage) {
-  if (stage > VPManager::instance().max_stage)
-    return PelmCmn::ShowPromptWindow(true, "Win the stage before this one first.");
   VPManager::instance().OpenVPSceneWin(stage);
   NewbieQuestManager::HideUIPromptArrow();
 }

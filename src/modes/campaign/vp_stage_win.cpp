@@ -7,7 +7,6 @@
 #include "protocol/enums.h"
 #include "quests/guide/newbie_quest_manager.h"
 #include "shell/format/icons.h"
-#include "shell/windows/notices.h"
 
 void VPLevelTemplate::InitialData(uint32_t stage, int32_t level) {
   now_level = level;
@@ -25,15 +24,16 @@ void VPLevelTemplate::InitialStarData(const VictorPathLevelStar& star_info) {
 }
 
 void VPLevelTemplate::SetOpen(bool open, const char* art) {
-  open_ = open;
   lock_icon->object().Show(!open);
   star_obj->Show(open);
   level_icon->object().SetAlpha(open ? 1 : .35f);
-  if (auto* const button = object().Get<Button>()) button->SetArt(art);
+  if (auto* const button = object().Get<Button>()) {
+    button->Enable(open);
+    button->SetArt(art);
+  }
 }
 
 void VPLevelTemplate::OnClick() {
-  if (!open_) return PelmCmn::ShowPromptWindow(true, "Win the level before this one first.");
   if (auto* const stage_win = object().Above<VPStageWin>())
     stage_win->OpenVPDeployWin(now_level + 1);
 }

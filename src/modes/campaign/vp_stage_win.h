@@ -22,7 +22,6 @@ class VPLevelTemplate : public Component {
   void SetOpen(bool open, const char* art);
 
   int32_t now_level = 0;
-  bool open_ = false;
 };
 
 class VPStageWin : public Window {

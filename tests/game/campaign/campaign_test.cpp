@@ -45,8 +45,7 @@ TEST_F(InCampaign, AVictoryWithoutLossesBringsThreeStarsAndOpensTheNextLevel) {
   Tap("Stage0", kMap);
   EXPECT_EQ(Levels(), "220---------------");
   Tap("Level4", kStage);
-  EXPECT_EQ(Told(), "Win the level before this one first.");
-  EXPECT_FALSE(engine::Find(kDeploy));
+  EXPECT_FALSE(engine::Find(kDeploy)) << "it is locked";
   Tap("Level3", kStage);
   Fight();
   ASSERT_THAT(SentNumbers(), ElementsAre(12100, 14002, 14004));
@@ -82,17 +81,16 @@ TEST_F(InCampaign, ADefeatCostsATryAndOpensNothing) {
 TEST_F(InCampaign, TheLastLevelOpensTheNextStage) {
   OpenMapWith(17);
   Tap("Stage1", kMap);
-  EXPECT_EQ(Told(), "Win the stage before this one first.");
-  EXPECT_FALSE(engine::Find(kStage));
+  EXPECT_FALSE(engine::Find(kStage)) << "it is locked";
   Tap("Stage0", kMap);
   Tap("Level18", kStage);
   Fight();
-  Tap("close", kMap);
   Tap("close", kReport);
+  Tap("close", kStage);
+  Tap("close", kMap);
+  sent.clear();
   Tap("battles_dock");
   Tap("vp_btn");
-  Tap("close", kStage);
-  sent.clear();
   Tap("Stage1", kMap);
   EXPECT_THAT(sent, ElementsAre(Asked({14002, 2})));
 }
