@@ -54,7 +54,7 @@ void BTManager::ReqBTStatusRst(Body body) {
   if (team_has_ended) LeaveTeam();
 
   if (!std::exchange(open_bt_win, false)) {
-    if (team != 0) ReqTeamInfo(false, team, false);
+    team != 0 ? ReqTeamInfo(false, team, false) : CloseBTWin();
     if (team_has_ended) CheckPrompt();
   } else if (UnderWay()) {
     now_stage = reply.nStage7;

@@ -99,6 +99,7 @@ class BTManager : public Manager<BTManager> {
   void ForgetTeam();  // however he came out of it; the windows about it see for themselves
 
   Field<Sprite> prompt_icon;
-  ForNextReply open_bt_win, open_room_win;
+  bool open_bt_win = false;  // the next status leads him in, also one after a lost connection
+  ForNextReply open_room_win;
   bool check_or_deploy = false;  // what was asked last was only to look at
 };

@@ -102,6 +102,8 @@ TEST_F(Expedition, AMemberIsLedAndMayWatch) {
   for (int attack = 0; attack < 40 && expedition().UnderWay(); ++attack) Skip(18);
   EXPECT_THAT(Shown("level_grid", kFight), testing::AllOf(SizeIs(5), Each(EndsWith("Won"))));
   EXPECT_EQ(LastLetter(), "Old Watchtower: the treasure is yours");
+  LogInAgain();
+  EXPECT_FALSE(IsOpen(kFight)) << "there is no team any more";
 }
 
 TEST_F(Expedition, ATeamWithoutTroopsHasLostAndItsWoundedComeHome) {
@@ -264,7 +266,7 @@ TEST_F(Expedition, ALostConnectionMissesNothing) {
 
   expedition().OpenBTStageWin();
   away(1);
-  EXPECT_FALSE(IsOpen(kMap)) << "the answer was lost, and with it the wish";
+  EXPECT_TRUE(IsOpen(kMap)) << "the answer was lost, but not the wish";
 }
 
 TEST_F(Expedition, TheMapLeadsToTeamsTheirCardsAndWhatIsBuried) {
