@@ -33,16 +33,24 @@ void BTManager::JoinTeam(uint64_t instance_id) {
 void BTManager::JoinTeamRst(Body body) {
   using Reply = STC_GAMECMD_JOIN_BURIED_TREASURE_T;
   const auto reply = DataConvert::ByteToStruct<Reply>(body);
-  if (reply.nRst1 == Reply::RST_NO_LEFT_NUM) return OfferNewTries();
-  if (reply.nRst1 != Reply::RST_OK) {
+  const auto refuse = [this](int32_t tip) {
     ReqTeamList();  // it still offers that team
-    return ShowTip(reply.nRst1, {{Reply::RST_INSTANCE_START, MB_TEXT::TEAM_IN_COMBAT},
-                                 {Reply::RST_TEAM_FULL, MB_TEXT::TEAM_IS_FULL},
-                                 {Reply::RST_TEAM_FULL_1, MB_TEXT::TEAM_IS_FULL},
-                                 {Reply::RST_INSTANCE_NOT_EXISTS, MB_TEXT::TEAM_DISBAND}});
+    WarnWithTip(tip);
+  };
+  switch (reply.nRst1) {
+    case Reply::RST_OK:
+      if (IsPlayer(reply.nAccountID2)) return EnterTeam(reply.nInstanceID3);
+      return ReqTeamInfo(false, bt_status.nInstanceID2, false);
+    case Reply::RST_NO_LEFT_NUM:
+      return OfferNewTries();
+    case Reply::RST_INSTANCE_START:
+      return refuse(MB_TEXT::TEAM_IN_COMBAT);
+    case Reply::RST_TEAM_FULL:
+    case Reply::RST_TEAM_FULL_1:
+      return refuse(MB_TEXT::TEAM_IS_FULL);
+    case Reply::RST_INSTANCE_NOT_EXISTS:
+      return refuse(MB_TEXT::TEAM_DISBAND);
   }
-  if (IsPlayer(reply.nAccountID2)) return EnterTeam(reply.nInstanceID3);
-  ReqTeamInfo(false, bt_status.nInstanceID2, false);
 }
 
 void BTManager::EnterTeam(uint64_t instance_id) {

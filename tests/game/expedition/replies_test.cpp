@@ -108,13 +108,17 @@ TEST_F(ExpeditionReplies, RefusalsAreToldInWords) {
       {14301, -1012, "This team is already fighting."},
       {14301, -1011, "This team is full."},
       {14301, -10, "This team is full."},
+      {14301, -1010, "This team has broken up."},
+      {14301, -1001, ""},
       {14302, -3, "You cannot leave during a battle."},
       {12700, -4, "This member has no troops left."},
       {14308, -10, "None left: Expedition map"},
       {14308, -2, "No resets left today. A higher VIP level allows more."},
   };
   for (const auto& [number, code, told] : cases) {
+    sent.clear();
     Hear(Wire(number).U32({code, 0, 0, 0, 0}));
+    EXPECT_EQ(sent.size(), number == 14301 && *told) << "the list still offers that team";
     EXPECT_EQ(Told(), told) << number << " " << code;
   }
 }
