@@ -46,8 +46,8 @@ void GuildInstanceManager::GetInstanceDetailInfoRst(Body body) {
   const auto [reply, army] =
       DataConvert::DecodeRows<STC_GAMECMD_GET_ELITE_CHALLENGE_STAGE_INFO_T, CombatArmyUnit>(body);
   if (reply.nRst1 != 0) return;
-  if (army.empty()) return GetInstanceInfo(false);  // it was finished since the map came
   OpenWindow<GuildInstanceStageWin>().InitialArmy(reply.nStage2, army);
+  if (army.empty()) GetInstanceInfo(false);  // it was finished since the map came
 }
 
 void GuildInstanceManager::GetReward(uint32_t stage) {

@@ -84,11 +84,12 @@ TEST_F(InTrials, EachGuildHasItsOwnChests) {
   }
 }
 
-TEST_F(InTrials, AStageThatOthersHaveFinishedMeanwhileIsAChestAtOnce) {
+TEST_F(InTrials, AStageThatOthersHaveFinishedMeanwhileIsEmptyAndAChestAtOnce) {
   OpenMap();
   game().Get<server::Trials>().guilds[server::kIronDawn].finished = 1;
   Tap("Stage0", kMap);
-  EXPECT_FALSE(engine::Find(kStage)) << "nobody is left to fight";
+  EXPECT_FALSE(hands::Shown("soldier_num_label")) << "nobody is left to fight";
+  Tap("close", kStage);
   EXPECT_TRUE(hands::The("box_icon", "Stage0").shown());
 }
 
