@@ -20,13 +20,6 @@ void PayDonation(uint8_t use_diamond, uint32_t diamonds, uint32_t res_type, uint
   use_diamond == 1 ? player.SubDiamonds(diamonds) : player.SubRes(res_type, amount);
 }
 
-// The server has one refusal for both.
-int32_t WhyNoFurther() {
-  const auto* const window = engine::FindFirst<GuildDonateWin>();
-  const bool top = window && window->Aim().need == 0;
-  return top ? MB_TEXT::GUILD_TECH_TOP_LEVEL : MB_TEXT::GUILD_TECH_LIMIT_LEVEL;
-}
-
 }  // namespace
 
 void GuildManager::ThankDonor(uint32_t dev, const std::vector<ItemUnit>& rewards) {
@@ -114,7 +107,7 @@ void GuildManager::DonateGuildTechRst(Body body) {
   const auto [reply, rewards] =
       DataConvert::DecodeRows<STC_GAMECMD_GUILD_DONATE_TECH_T, ItemUnit>(body);
   if (reply.nRst1 == reply.RST_DIAMOND) return PelmCmn::ShowRechargePromptWindow();
-  if (reply.nRst1 == reply.RST_GUILD_LEVEL) return WarnWithTip(WhyNoFurther());
+  if (reply.nRst1 == reply.RST_GUILD_LEVEL) return WarnWithTip(MB_TEXT::GUILD_TECH_LIMIT_LEVEL);
   if (reply.nRst1 != 0) return engine::Log("sub_msg" + std::to_string(reply.nRst1));
   ModifyResDonateNum(reply.nResType2);
   ModiyGuildTech(reply.nExcelID3, reply.nLevelCur7, reply.nDevCur6);

@@ -14,8 +14,6 @@ Development Development::OfGuild() {
 }
 
 Development Development::OfTech(const GuildTechUnit& tech) {
-  const GuildTechInfo& next = PelmCmn::GetGuildTechInfo(tech.nExcelID1, tech.nLevel2 + 1);
-  const bool waits = next.GuildLevel > GuildManager::instance().my_guild_info.nLevel12;
-  return {PelmCmn::GetGuildTechInfo(tech.nExcelID1, 1).TechName, tech.nLevel2, tech.nDev3, next.Dev,
-          waits ? next.GuildLevel : 0};
+  return {PelmCmn::GetGuildTechInfo(tech.nExcelID1, 1).TechName, tech.nLevel2, tech.nDev3,
+          PelmCmn::GetGuildTechInfo(tech.nExcelID1, tech.nLevel2 + 1).Dev};
 }

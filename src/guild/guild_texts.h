@@ -11,8 +11,7 @@ std::string OutOf(uint32_t have, uint32_t of);  // 38/50
 struct Development {
   std::string name{};
   uint32_t level = 0, held = 0;
-  uint32_t need = 0;         // 0 at the top level
-  uint32_t guild_level = 0;  // that a technology waits for; 0: none
+  uint32_t need = 0;  // 0 at the top level
 
   static Development OfGuild();
   static Development OfTech(const GuildTechUnit& tech);
@@ -21,6 +20,5 @@ struct Development {
   float Share() const {
     return need == 0 ? 0 : static_cast<float>(held) / static_cast<float>(need);
   }
-  bool CanGrow() const { return need != 0 && guild_level == 0; }
   uint32_t Missing() const { return need > held ? need - held : 0; }
 };

@@ -14,15 +14,8 @@ namespace {
 void ShowDevelopment(const Development& development, Label& title, Label& points, Slider& bar) {
   title.SetText(development.Title());
   points.SetText(development.need == 0 ? "Highest level"
-                 : development.guild_level != 0
-                     ? FormatText("Guild level {0} comes first", development.guild_level)
-                     : OutOf(development.held, development.need));
+                                       : OutOf(development.held, development.need));
   bar.Set(development.Share());
-}
-
-Development AimOf(uint32_t tech_id) {  // 0: the guild itself
-  return tech_id == 0 ? Development::OfGuild()
-                      : Development::OfTech(GuildManager::instance().GetGuildTechInfo(tech_id));
 }
 
 }  // namespace
@@ -44,9 +37,7 @@ void GuildDonateWin::InitialData() {
 void GuildDonateWin::AskAgain() { GuildManager::instance().ReqGuildTechInfo(false); }
 
 void GuildDonateWin::SetGuildUpgradeInfo() {
-  const Development guild = Development::OfGuild();
-  ShowDevelopment(guild, *guild_name_label, *guild_exp_label, *guild_exp_slider);
-  EnableButton(*guild_level_btn, guild.CanGrow(), "button2");
+  ShowDevelopment(Development::OfGuild(), *guild_name_label, *guild_exp_label, *guild_exp_slider);
 }
 
 void GuildDonateWin::OpenSelectResPanel(uint32_t tech_id) {
@@ -59,11 +50,13 @@ void GuildDonateWin::OpenSelectResPanel(uint32_t tech_id) {
   select_res_panel->ToStart();
 }
 
-Development GuildDonateWin::Aim() const { return AimOf(now_tech_id); }
-
 void GuildDonateWin::RefreshSelectResPanel() {
   aim_icon->SetArt(now_tech_id == 0 ? "i_guild" : PelmCmn::GetPropertyIconName(now_tech_id));
-  ShowDevelopment(Aim(), *aim_label, *aim_dev_label, *aim_progress);
+  const Development aim =
+      now_tech_id == 0
+          ? Development::OfGuild()
+          : Development::OfTech(GuildManager::instance().GetGuildTechInfo(now_tech_id));
+  ShowDevelopment(aim, *aim_label, *aim_dev_label, *aim_progress);
   select_res_grid->Clear();
   for (uint32_t res = RESOURCE_TYPE::IRON; res <= RESOURCE_TYPE::GOLD; res++)
     select_res_grid->Row<GuildDonateResItem>(FormatText("Res{0:D2}", res))
@@ -84,9 +77,7 @@ void GuildDonateWin::OpenDonationIntro() { DonationIntroWin::OpenWindow().Initia
 void GuildTechItem::InitialData(const GuildTechUnit& tech_unit) {
   now_tech_unit = tech_unit;
   tech_icon->SetArt(PelmCmn::GetPropertyIconName(tech_unit.nExcelID1));
-  const Development tech = Development::OfTech(tech_unit);
-  ShowDevelopment(tech, *tech_label, *tech_dev_label, *tech_dev_progress);
-  EnableButton(*tech_donate_btn, tech.CanGrow(), "button2");
+  ShowDevelopment(Development::OfTech(tech_unit), *tech_label, *tech_dev_label, *tech_dev_progress);
 }
 
 void GuildTechItem::DonateRes() {
@@ -105,15 +96,14 @@ void GuildDonateResItem::InitialData(uint32_t res_type, uint32_t tech_id) {
   const GuildDonationInfo& step = PelmCmn::GetGuildDonationInfo(times + 1);
   const uint32_t own = PelmCmn::GetOwnResNumByType(res_type), medals = MedalsOf(step);
   const bool open = step.DonateNum != 0, enough = own >= step.ResCost;
-  const bool grows = AimOf(tech_id).CanGrow();
 
   res_icon->SetArt(PelmCmn::GetResIconName(res_type));
   cost_icon->SetArt(res_icon->art());
   medal_obj->Show(open && medals != 0);
   need_caption->Show(open);
   medal_label->SetText("+" + std::to_string(medals));
-  EnableButton(*donate_btn, grows && open && enough, "button1");
-  EnableButton(*diamond_donate_btn, grows && open, "button2");
+  EnableButton(*donate_btn, open && enough, "button1");
+  EnableButton(*diamond_donate_btn, open, "button2");
   if (!open) return need_label->SetText(PelmCmn::GetWarnErrTipFromMB(MB_TEXT::GUILD_DONATE_FULL));
 
   cost_label->SetText(PelmCmn::GetNumStr(step.ResCost));

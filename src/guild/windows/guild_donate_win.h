@@ -13,7 +13,6 @@ class GuildDonateWin : public GuildWindow {
   void DonateGuildLevel() { OpenSelectResPanel(0); }
   void DonateGuildTech(const GuildTechUnit& tech_unit) { OpenSelectResPanel(tech_unit.nExcelID1); }
   void CloseSelectResPanel();
-  Development Aim() const;  // what he gives to
   void OpenDonateGuildIntroWin();
   void OpenDonationIntro();
 
@@ -23,13 +22,12 @@ class GuildDonateWin : public GuildWindow {
   Field<ProgressBar> guild_exp_slider, aim_progress;
   Field<Sprite> aim_icon;
   Field<Scroll> select_res_panel;
-  Field<Button> guild_level_btn;
   BOOST_DESCRIBE_CLASS(GuildDonateWin, (GuildWindow),
                        (InitialData, DonateGuildLevel, CloseSelectResPanel, OpenDonateGuildIntroWin,
                         OpenDonationIntro, guild_tech_panel, select_res_obj, no_tech_label,
                         guild_tech_grid, select_res_grid, guild_name_label, guild_exp_label,
                         donate_desc_label, aim_label, aim_dev_label, guild_exp_slider, aim_progress,
-                        aim_icon, select_res_panel, guild_level_btn),
+                        aim_icon, select_res_panel),
                        (), ())
 
  private:
@@ -50,10 +48,9 @@ class GuildTechItem : public Component {
   Field<Sprite> tech_icon;
   Field<Label> tech_label, tech_dev_label;
   Field<ProgressBar> tech_dev_progress;
-  Field<Button> tech_donate_btn;
   BOOST_DESCRIBE_CLASS(GuildTechItem, (),
                        (DonateRes, OpenTechIntroWin, tech_icon, tech_label, tech_dev_label,
-                        tech_dev_progress, tech_donate_btn),
+                        tech_dev_progress),
                        (), ())
 
  private:

@@ -38,11 +38,10 @@ TEST_F(Donations, RaiseATechnologyThatCountsInAFight) {
   EXPECT_EQ(player().Oil, oil - 1000);
   EXPECT_GT(AttackInAFight(), attack);
 
-  EXPECT_FALSE(Offers("donate_btn", "Res02")) << "the next level needs a higher guild";
-  guild().DonateGuildTech(guild().guild_tech_map.begin()->first, 2, 0);
-  EXPECT_EQ(Told(), Tip(200));
+  Tap("donate_btn", "Res02");
+  EXPECT_EQ(Told(), Tip(200)) << "the next level needs a higher guild";
+  EXPECT_EQ(player().Oil, oil - 1000);
   Tap("back_btn");
-  EXPECT_FALSE(Offers("tech_donate_btn", "Tech00"));
   EXPECT_EQ(TextOf("tech_label", "Tech00"), "Attack Lv.3");
 
   Tap("close", "Guild/GuildDonateWin");
@@ -128,13 +127,14 @@ TEST_F(Donations, EndAtTheTopLevel) {
   EXPECT_EQ(TextOf("dev_need_label"), "Highest level");
   hands::TapAt({20, 20});
   Settle();
-  EXPECT_FALSE(Offers("guild_level_btn", "Guild/GuildDonateWin"));
-  guild().DonateGuildUpgrade(1, 0);
-  EXPECT_EQ(Told(), Tip(474));
-  EXPECT_FALSE(Offers("tech_donate_btn", "Tech00"));
   EXPECT_EQ(TextOf("tech_dev_label", "Tech00"), "Highest level");
-  guild().DonateGuildTech(1, 1, 0);
-  EXPECT_EQ(Told(), Tip(903));
+  Tap("guild_level_btn");
+  Tap("donate_btn", "Res01");
+  EXPECT_EQ(Told(), Tip(474));
+  Tap("back_btn");
+  Tap("tech_donate_btn", "Tech00");
+  Tap("donate_btn", "Res01");
+  EXPECT_EQ(Told(), Tip(200));
 }
 
 TEST_F(Donations, TechnologiesThatDoNotFillTheirReplyAreLeftAside) {
