@@ -110,7 +110,7 @@ void AfterNewLogin() {
   KingdomStatusManager::instance().ReqEventStatus();
 
   // Pushes tell of these, and one may have been lost.
-  GuildManager::instance().Start();
+  GuildManager::instance().AskForBadge();
   AllianceCrystalManager::instance().Start();
   SoldierManager::instance().UploadArmyShadow();
   VevuruZoviviManager::instance().GetStatus(false);

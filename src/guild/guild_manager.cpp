@@ -16,8 +16,7 @@
 void GuildManager::Start() {
   ReqControlAllianceGift();
   ReqGuildTechInfo(false);
-  AskForNews();
-  Send(CTS_GAMECMD_GET_GUILD_JOIN_EVENT_T{});  // who may not answer applicants hears of none
+  AskForBadge();
 }
 
 const GuildRight& GuildManager::OwnRights() const {
@@ -54,6 +53,11 @@ void GuildManager::AskForHall(uint32_t list_page) {
 void GuildManager::AskForNews() {
   GetWarSituationStatus();
   GetGiftStatus();
+}
+
+void GuildManager::AskForBadge() {
+  AskForNews();
+  Send(CTS_GAMECMD_GET_GUILD_JOIN_EVENT_T{});  // who may not answer applicants hears of none
 }
 
 void GuildManager::ReqMyGuildData() { Send(CTS_GAMECMD_GET_GUILD_INFO_T{}); }

@@ -37,7 +37,8 @@ class GuildManager : public Manager<GuildManager> {
 
   void OpenGuildWin();
   void AskForHall(uint32_t list_page);  // with that page of the directory
-  void AskForNews();  // for the badge: is a mate under attack, is there a gift to open?
+  void AskForNews();                    // is a mate under attack, is there a gift to open?
+  void AskForBadge();                   // those, and who asks to join
   void ReqMyGuildData();
   void ReqMyGuildDataRst(Body body);
   void ReqMyGuildMemberData();

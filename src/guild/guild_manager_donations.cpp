@@ -61,11 +61,7 @@ void GuildManager::ReqGuildTechInfo(bool open_donate_win) {
 // Rows that don't fill the reply exactly are left aside; the rest of it counts all the same.
 void GuildManager::ReqGuildTechInfoRst(Body body) {
   const auto reply = DataConvert::Take<STC_GAMECMD_GET_GUILD_TECH_T>(body);
-  if (reply.nRst1 != 0) {
-    // He was put out of his guild while the connection was lost.
-    if (CommonData::player_online_info.AllianceID == 0 && !guild_tech_map.empty()) LeaveGuild();
-    return;
-  }
+  if (reply.nRst1 != 0) return;
   my_guild_info.nLevel12 = reply.nGuildLevel2;
   my_guild_info.nDev7 = reply.nGuildDev3;
   const uint64_t techs = reply.nGuildTechUnitNum4, resources = reply.nResDonationNum5;

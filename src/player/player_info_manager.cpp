@@ -4,6 +4,7 @@
 #include "city/building_manager.h"
 #include "config/labels.h"
 #include "config/switches.h"
+#include "guild/guild_manager.h"
 #include "items/equip_manager.h"
 #include "modes/expedition/bt_manager.h"
 #include "net/request.h"
@@ -83,6 +84,8 @@ void PlayerInfoManager::ProcessPlayerInfo(Body body) {
   player.BindMail = reply.bBinded21;
   player.NewbieGuideStep = static_cast<int32_t>(reply.nGuideStep23);
   player.AddBuildNum = reply.nAddBuildNum24;
+  if (player.AllianceID != 0 && reply.nGuildID25 == 0)  // expelled while the connection was lost
+    GuildManager::instance().BeFiredFromGuild({});
   player.AllianceID = reply.nGuildID25;
   player.AllianceName = DataConvert::BytesToStr(reply.szGuildName27);
   player.Signature = DataConvert::BytesToStr(reply.szSignature29);

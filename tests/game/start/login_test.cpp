@@ -120,7 +120,7 @@ TEST_F(Login, AsksAgainAfterALostConnection) {
                      {1004, 7001, 7100, 7450},
                      kWorn,
                      kStatuses,
-                     kGuild,
+                     {10034, 10037, 10003},
                      kCaves,
                      {19001, 26103}},
                     1006);
