@@ -172,7 +172,6 @@ class GuildManager : public Manager<GuildManager> {
   void ModiyGuildTech(uint32_t tech_id, uint32_t level, uint32_t dev);
   void SetWarSituation(bool under_attack);
   void SetAllianceGiftClaim(uint64_t event_id);
-  void GiftsChanged();
   void TakeGiftSwitch(int32_t result, uint8_t on);
 
   // The next reply of that kind opens its window.

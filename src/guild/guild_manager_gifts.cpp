@@ -1,6 +1,7 @@
 // The gifts that a guild gets when a member buys diamonds.
 #include <algorithm>
 
+#include "engine/platform/log.h"
 #include "guild/guild_manager.h"
 #include "guild/windows/guild_gift_win.h"
 #include "items/items_manager.h"
@@ -36,7 +37,6 @@ void GuildManager::GetGiftListRst(Body body) {
   for (const RechargeGuildAward& award : awards)
     gift_list.push_back({award.nEventID1, EndAfter(award.nLeftTime2), award.bFetched3});
   have_gift = AnyUnopened(gift_list);
-  GiftsChanged();
   if (OpenGuildGiftWin) OpenWindow<GuildGiftWin>();
 }
 
@@ -49,6 +49,8 @@ void GuildManager::ClaimAllianceGiftRst(Body body) {
       DataConvert::DecodeRows<STC_GAMECMD_FETCH_RECHARGE_GUILD_AWARD_T, ItemUnit>(body);
   if (reply.nRst1 != 0) return;
   ItemsManager::instance().AddItemArray(items);
+  for (const ItemUnit& item : items)
+    engine::Log(std::to_string(item.nExcelID1) + "--" + std::to_string(item.nNum2));
   if (!items.empty()) PelmCmn::SendMessage(GuildGiftWin::kPath, "ShowGiftResult", items[0]);
   SetAllianceGiftClaim(reply.nEventID2);
 }
@@ -56,10 +58,6 @@ void GuildManager::ClaimAllianceGiftRst(Body body) {
 void GuildManager::SetAllianceGiftClaim(uint64_t event_id) {
   for (GuildGift& gift : gift_list)
     if (gift.nEventID1 == event_id) gift.bFetched3 = 1;
-  GiftsChanged();
-}
-
-void GuildManager::GiftsChanged() {
   gift_claim = AnyUnopened(gift_list);
   RefreshBadge();
 }
