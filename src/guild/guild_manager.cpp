@@ -144,13 +144,13 @@ void GuildManager::DismissGuildRst(Body body) {
   ShowTip(reply.nRst1, {{reply.RST_IN_GLOBAL_MINE, MB_TEXT::CAN_NOT_DISMISS_ALLIANCE_IN_CRYSTAL}});
 }
 
-// The lists stay until the next replies replace them.
+// The lists and the windows that show them stay until the next replies replace them.
 void GuildManager::LeaveGuild() {
   CommonData::player_online_info.AllianceID = 0;
   CommonData::player_online_info.AllianceName.clear();
   guild_tech_map.clear();
-  apply_list.clear();
   my_guild_info = {};
+  PelmCmn::SendMessage(GuildInfoWin::kPath, "DismissPanel");
   RefreshBadge();
   ChatManager::instance().RefreshChatSmpUI();  // the guild's lines are no longer for him
   SoldierManager::instance().UploadArmyShadow();

@@ -90,6 +90,7 @@ void SellTrialTry(Game& game, const CTS_GAMECMD_RESET_ELITE_CHALLENGE_T&) {
   using Reply = STC_GAMECMD_RESET_ELITE_CHALLENGE_T;
   const uint32_t price = GameTables().AddGuildInstancePrice;
   Tries& tries = TrialTries(game);
+  if (game.Get<Player>().guild == 0) return game.Reply(Reply{kNoSuchTrial});
   if (tries.refills >= kTriesForSale) return game.Reply(Reply{Reply::NO_RESET_NUM_LEFT});
   if (!Charge(game, {.diamonds = price})) return game.Reply(Reply{Reply::DIAMOND_NOT_ENOUGH});
   ++tries.refills;

@@ -1,10 +1,10 @@
 // Those who ask to join the player's guild.
 #pragma once
-#include "guild/windows/guild_window.h"
 #include "player/cards/player_row.h"
 #include "protocol/guild.h"
+#include "shell/windows/window.h"
 
-class GuildApplyWin : public GuildWindow {
+class GuildApplyWin : public Window {
  public:
   static constexpr const char* kPath = "Guild/GuildApplyWin";
   void InitialData();
@@ -12,7 +12,7 @@ class GuildApplyWin : public GuildWindow {
 
   Field<List> apply_grid;
   Field<Object> no_apply_label;
-  BOOST_DESCRIBE_CLASS(GuildApplyWin, (GuildWindow), (apply_grid, no_apply_label), (), ())
+  BOOST_DESCRIBE_CLASS(GuildApplyWin, (Window), (apply_grid, no_apply_label), (), ())
 };
 
 class GuildApplyItem : public Component {

@@ -1,10 +1,10 @@
 // The guild's board: its pages, a comment, and the form for a new one.
 #pragma once
-#include "guild/windows/guild_window.h"
 #include "protocol/guild_hall.h"
 #include "shell/parts/pager.h"
+#include "shell/windows/window.h"
 
-class GuildCommentWin : public GuildWindow {
+class GuildCommentWin : public Window {
  public:
   static constexpr const char* kPath = "Guild/GuildCommentWin";
   static int32_t GetPageNum(int32_t num);  // older comments than the last page holds are not shown
@@ -20,7 +20,7 @@ class GuildCommentWin : public GuildWindow {
   Field<List> comment_table;
   Field<Object> no_comment_label;
   Field<Pager> pager;
-  BOOST_DESCRIBE_CLASS(GuildCommentWin, (GuildWindow),
+  BOOST_DESCRIBE_CLASS(GuildCommentWin, (Window),
                        (GetCommentData, OpenWriteCommentWin, comment_panel, comment_table,
                         no_comment_label, pager),
                        (), ())
@@ -44,11 +44,11 @@ class GuildCommentItem : public Component {
 };
 
 // Stays open with its text until the server has taken it.
-class GuildWriteCommentWin : public GuildWindow {
+class GuildWriteCommentWin : public Window {
  public:
   static constexpr const char* kPath = "Guild/GuildWriteCommentWin";
   void SendComment();
 
   Field<TextField> content_input;
-  BOOST_DESCRIBE_CLASS(GuildWriteCommentWin, (GuildWindow), (SendComment, content_input), (), ())
+  BOOST_DESCRIBE_CLASS(GuildWriteCommentWin, (Window), (SendComment, content_input), (), ())
 };

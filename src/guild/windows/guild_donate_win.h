@@ -1,13 +1,13 @@
 // Donating: first what for, the guild's level or a technology; then with what.
 #pragma once
 #include "guild/guild_texts.h"
-#include "guild/windows/guild_window.h"
+#include "shell/windows/window.h"
 
-class GuildDonateWin : public GuildWindow {
+class GuildDonateWin : public Window {
  public:
   static constexpr const char* kPath = "Guild/GuildDonateWin";
   void InitialData();  // draws the view that is shown
-  void Refresh() override { InitialData(); }
+  void Refresh() override;
   void AskAgain() override;
 
   void DonateGuildLevel() { OpenSelectResPanel(0); }
@@ -22,7 +22,7 @@ class GuildDonateWin : public GuildWindow {
   Field<ProgressBar> guild_exp_slider, aim_progress;
   Field<Sprite> aim_icon;
   Field<Scroll> select_res_panel;
-  BOOST_DESCRIBE_CLASS(GuildDonateWin, (GuildWindow),
+  BOOST_DESCRIBE_CLASS(GuildDonateWin, (Window),
                        (InitialData, DonateGuildLevel, CloseSelectResPanel, OpenDonateGuildIntroWin,
                         OpenDonationIntro, guild_tech_panel, select_res_obj, no_tech_label,
                         guild_tech_grid, select_res_grid, guild_name_label, guild_exp_label,

@@ -2,10 +2,10 @@
 #pragma once
 #include "config/tables/store_tables.h"
 #include "guild/guild_manager.h"
-#include "guild/windows/guild_window.h"
 #include "protocol/units.h"
+#include "shell/windows/window.h"
 
-class GuildGiftWin : public GuildWindow {
+class GuildGiftWin : public Window {
  public:
   static constexpr const char* kPath = "Guild/GuildGiftWin";
   void Start() override;
@@ -22,7 +22,7 @@ class GuildGiftWin : public GuildWindow {
   Field<Object> got_item;
   Field<Sprite> got_item_bg;
   Field<Tween> got_tween;
-  BOOST_DESCRIBE_CLASS(GuildGiftWin, (GuildWindow),
+  BOOST_DESCRIBE_CLASS(GuildGiftWin, (Window),
                        (ChangePanel, ShowGiftResult, RereshGiftUI, gift_tab, rule_tab, gift_grid,
                         rule_grid, no_gift_label, desc_label, got_item_name, got_item, got_item_bg,
                         got_tween),

@@ -1,10 +1,10 @@
 // The window of the player's own guild. It keeps nothing: each drawing reads the manager anew.
 #pragma once
 #include "guild/windows/guild_item.h"
-#include "guild/windows/guild_window.h"
 #include "protocol/guild_hall.h"
+#include "shell/windows/window.h"
 
-class GuildInfoWin : public GuildWindow {
+class GuildInfoWin : public Window {
  public:
   static constexpr const char* kPath = "Guild/GuildInfoWin";
   static void OpenWindow();
@@ -39,7 +39,7 @@ class GuildInfoWin : public GuildWindow {
   Field<Tabs> filter_tabs;
   Field<GuildList> guild_list;
   Field<Pager> turn_page_obj;
-  BOOST_DESCRIBE_CLASS(GuildInfoWin, (GuildWindow),
+  BOOST_DESCRIBE_CLASS(GuildInfoWin, (Window),
                        (InitialData, ChangePanel, ChangeEventPanel, OpenGuildApplyWin, QuitGuild,
                         DismissGuild, WriteGuilldMail, ModifyIntro, OpenDonateWin, OpenGuildWar,
                         OpenAllianceHelp, OpenCommentWin, OpenWarSituationWin, OpenAllianceGiftWin,

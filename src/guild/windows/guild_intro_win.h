@@ -1,13 +1,13 @@
 #pragma once
-#include "guild/windows/guild_window.h"
+#include "shell/windows/window.h"
 
 // Where an officer writes what others read about the guild. The server's yes closes it.
-class GuildIntroWin : public GuildWindow {
+class GuildIntroWin : public Window {
  public:
   static constexpr const char* kPath = "Guild/GuildIntroWin";
   void InitialData(const std::string& content) { content_input->SetText(content); }
   void SaveIntro();
 
   Field<TextField> content_input;
-  BOOST_DESCRIBE_CLASS(GuildIntroWin, (GuildWindow), (SaveIntro, content_input), (), ())
+  BOOST_DESCRIBE_CLASS(GuildIntroWin, (Window), (SaveIntro, content_input), (), ())
 };

@@ -1,8 +1,8 @@
 // A member of the player's guild: his row in the list, and his card.
 #pragma once
 #include "config/tables/guild_tables.h"
-#include "guild/windows/guild_window.h"
 #include "protocol/guild.h"
+#include "shell/windows/window.h"
 
 class GuildMemberItem : public Component {
  public:
@@ -21,7 +21,7 @@ class GuildMemberItem : public Component {
 };
 
 // Offers what the player's own post allowed when the card was opened.
-class GuildMemberWin : public GuildWindow {
+class GuildMemberWin : public Window {
  public:
   static constexpr const char* kPath = "Guild/GuildMemberWin";
   void InitialData(const GuildMemberUnit& member_info);
@@ -36,7 +36,7 @@ class GuildMemberWin : public GuildWindow {
   Field<CheckBox> chief_tab, deputy_tab, member_tab;
   Field<Button> mail_btn, fire_btn;
   Field<Object> save_btn, add_friend_btn, elder_label;
-  BOOST_DESCRIBE_CLASS(GuildMemberWin, (GuildWindow),
+  BOOST_DESCRIBE_CLASS(GuildMemberWin, (Window),
                        (WriteEmail, AddFriend, FireFromGuild, SavePost, member_name_label,
                         dev_label, post_icon, chief_tab, deputy_tab, member_tab, mail_btn, fire_btn,
                         save_btn, add_friend_btn, elder_label),

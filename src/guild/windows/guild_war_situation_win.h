@@ -1,9 +1,9 @@
 // The members who are under attack, and by whom.
 #pragma once
-#include "guild/windows/guild_window.h"
 #include "protocol/guild_hall.h"
+#include "shell/windows/window.h"
 
-class GuildWarSituationWin : public GuildWindow {
+class GuildWarSituationWin : public Window {
  public:
   static constexpr const char* kPath = "Guild/GuildWarSituationWin";
   void InitialData();
@@ -12,7 +12,7 @@ class GuildWarSituationWin : public GuildWindow {
   Field<Scroll> situation_panel;
   Field<List> situation_grid;
   Field<Object> no_situation_label;
-  BOOST_DESCRIBE_CLASS(GuildWarSituationWin, (GuildWindow),
+  BOOST_DESCRIBE_CLASS(GuildWarSituationWin, (Window),
                        (situation_panel, situation_grid, no_situation_label), (), ())
 };
 

@@ -1,9 +1,9 @@
 // The map of the guild's trials. Its markers stay hidden until the server names them.
 #pragma once
 #include "config/tables/guild_tables.h"
-#include "guild/windows/guild_window.h"
 #include "modes/stage_map.h"
 #include "protocol/guild_instance.h"
+#include "shell/windows/window.h"
 
 std::string StrongholdOf(uint32_t stage);  // its picture
 
@@ -28,7 +28,7 @@ class GuildInstanceStageItem : public Component {
   EliteChallengeStageStatus now_status;
 };
 
-class GuildInstanceScene : public GuildWindow {
+class GuildInstanceScene : public Window {
  public:
   static constexpr const char* kPath = "Guild/GuildInstanceScene";
   void InitialData(const std::vector<EliteChallengeStageStatus>& stage_data);
@@ -43,7 +43,7 @@ class GuildInstanceScene : public GuildWindow {
   Field<List> stage_root;
   Field<Label> try_num_label;
   Field<Object> tries_obj, all_won_obj;
-  BOOST_DESCRIBE_CLASS(GuildInstanceScene, (GuildWindow),
+  BOOST_DESCRIBE_CLASS(GuildInstanceScene, (Window),
                        (SetStageGotReard, stage_map, stage_root, try_num_label, tries_obj,
                         all_won_obj),
                        (), ())

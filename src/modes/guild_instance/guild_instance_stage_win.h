@@ -1,9 +1,9 @@
 // One of the guild's trials before the attack: who still holds it, and what it brings.
 #pragma once
-#include "guild/windows/guild_window.h"
 #include "march/formation/troop_cells.h"
+#include "shell/windows/window.h"
 
-class GuildInstanceStageWin : public GuildWindow {
+class GuildInstanceStageWin : public Window {
  public:
   static constexpr const char* kPath = "Guild/GuildInstanceStageWin";
   void InitialArmy(uint32_t stage, const std::vector<CombatArmyUnit>& army_array);
@@ -16,7 +16,7 @@ class GuildInstanceStageWin : public GuildWindow {
   Field<Sprite> stage_icon, attack_icon;
   Field<Button> attack_btn;
   Field<EnemyCells> troops_obj;
-  BOOST_DESCRIBE_CLASS(GuildInstanceStageWin, (GuildWindow),
+  BOOST_DESCRIBE_CLASS(GuildInstanceStageWin, (Window),
                        (AttackTarget, ResetTryNum, reward_label, try_num_label, price_label,
                         stage_icon, attack_icon, attack_btn, troops_obj),
                        (), ())

@@ -103,17 +103,6 @@ TEST_F(Joining, ANewMemberGetsTheTechnologiesAndStaysADay) {
   EXPECT_THAT(guild().guild_tech_map, IsEmpty());
 }
 
-TEST_F(Joining, WhoIsExpelledSeesHisGuildsWindowsClose) {
-  Hold(guild_position_member);
-  Visit();
-  Tap("instance_btn");
-  ASSERT_TRUE(engine::Find("Guild/GuildInstanceScene"));
-  HaveNoGuild();
-  game().Push(GAMECMD_EXPELED_FROM_GUILD, STC_GAMECMD_EXPELED_FROM_GUILD_T{});
-  Settle();
-  EXPECT_FALSE(engine::Find("Guild/GuildInstanceScene") || engine::Find(kHall));
-}
-
 TEST_F(Joining, SaysWhyAGuildCannotBeFounded) {
   game().Get<server::Player>().owned.gold = 9999;
   server::ChangeGuild(game(), server::kIronDawn).name = "Taken";

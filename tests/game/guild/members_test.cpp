@@ -1,6 +1,7 @@
 // The guild's window, and what each post may do in it.
 #include "game/guild/in_guild.h"
 #include "items/items_manager.h"
+#include "modes/guild_instance/guild_instance_manager.h"
 #include "player/player_info_manager.h"
 #include "protocol/use_item.h"
 #include "server/world/bag.h"
@@ -168,21 +169,36 @@ TEST_F(Members, ADeputyWhoExpelsThreeFollowsThem) {
   EXPECT_EQ(player().AllianceName, "");
 }
 
-TEST_F(Members, NoWindowOfTheGuildOutlivesAnExpulsion) {
+TEST_F(Members, AnExpulsionShutsTheHallAndLeavesTheOtherWindowsWithoutEffect) {
   Visit();
   for (const char* name : {"Lena Brook", "Θεόδωρος", "Old Marek"}) {
     guild().FireFromGuild(server::FindRuler(game(), name).id);
     Settle();
   }
-  for (const char* tile : {"instance_btn", "comment_btn", "gift_btn", "donate_btn"}) {
+  for (const char* tile : {"instance_btn", "comment_btn", "apply_btn", "donate_btn"}) {
     hands::The(tile, kHall).Get<Button>()->Tap();
     Settle();
   }
   Skip(10);
   ASSERT_EQ(player().AllianceID, 0);
+  EXPECT_FALSE(Shown(kHall));
 
-  for (const char* window : {"InfoWin", "InstanceScene", "CommentWin", "GiftWin", "DonateWin"})
-    EXPECT_FALSE(Shown(std::string("Guild/Guild") + window)) << window;
+  onlooker.Allow("sub_msg-1");  // a refused donation
+  const auto owned = [&] { return std::pair(player().Diamond, player().Gold); };
+  const auto before = owned();
+  EXPECT_EQ(TextOf("tech_label", "Tech00"), "Attack Lv.2");
+  Tap("tech_donate_btn", "Tech00");
+  for (const char* button : {"donate_btn", "diamond_donate_btn"}) Tap(button, "Res04");
+  Tap("close", "Guild/GuildDonateWin");
+  Tap("agree_btn", "Apply0");
+  Tap("close", "Guild/GuildApplyWin");
+  EXPECT_FALSE(Shown("del_icon"));
+  Tap("close", "Guild/GuildCommentWin");
+  GuildInstanceManager::instance().AddChallengeTry();
+  GuildInstanceManager::instance().GetReward(3);
+  Settle();
+  EXPECT_EQ(owned(), before);
+  Tap("close", "Guild/GuildInstanceScene");
   Tap("guild_dock");
   EXPECT_TRUE(Shown("Guild/GuildCreateWin"));
 }
