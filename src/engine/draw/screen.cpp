@@ -48,13 +48,13 @@ SDL_Window* OpenWindow(const ScreenOptions& options) {
   SDL_SetHint(SDL_HINT_IME_SUPPORT_EXTENDED_TEXT, "1");  // else it comes in pieces of ten letters
   if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) Fail("cannot reach the display");
   SDL_EnableScreenSaver();  // a city at rest keeps nobody's screen awake
-  constexpr int kTitleBar = 40;
-  SDL_Rect room{0, 0, options.width, options.height + kTitleBar};
-  SDL_GetDisplayUsableBounds(0, &room);
-  SDL_Window* window = SDL_CreateWindow("Quendirt", SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED,
-                                        std::min(options.width, room.w),
-                                        std::min(options.height, room.h - kTitleBar),
-                                        SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
+  SDL_Rect room{0, 0, options.width, options.height};
+  SDL_GetDisplayUsableBounds(0, &room);  // what the desktop's panels leave
+  room.h -= 40;                          // and a title bar
+  const int width = std::min(options.width, room.w), height = std::min(options.height, room.h);
+  SDL_Window* window =
+      SDL_CreateWindow("Quendirt", room.x + (room.w - width) / 2, room.y + (room.h - height) / 2,
+                       width, height, SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
   if (!window) Fail("cannot open a window");
   const Surface icon(IMG_Load(ResourcePath("art/guild_flag.svg").c_str()));
   if (icon) SDL_SetWindowIcon(window, icon.get());
