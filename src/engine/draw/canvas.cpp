@@ -17,6 +17,9 @@ extern "C" int shmget(key_t key, size_t size, int flags) {
 
 namespace engine {
 
+// Others take no plain pixels.
+static bool OnX11() { return std::string_view(SDL_GetCurrentVideoDriver()) == "x11"; }
+
 // Without a graphics card its driver may be played by the processor, which then copies every pixel
 // of the window for every frame. Painting what changed ourselves costs a fraction of that.
 static bool OnlyPlayed(SDL_Renderer* renderer) {
@@ -24,7 +27,7 @@ static bool OnlyPlayed(SDL_Renderer* renderer) {
   SDL_GetRendererInfo(renderer, &info);
   if (std::string_view(info.name) == "software") return true;  // it cannot blend as we do
   if (SDL_GetHint(SDL_HINT_RENDER_DRIVER) || !std::string_view(info.name).starts_with("opengl") ||
-      std::string_view(SDL_GetCurrentVideoDriver()) != "x11")  // others take no plain pixels
+      !OnX11())
     return false;
   constexpr unsigned kItsName = 0x1f01;
   const auto ask =
@@ -33,16 +36,24 @@ static bool OnlyPlayed(SDL_Renderer* renderer) {
   return name && (SDL_strstr(name, "llvmpipe") || SDL_strstr(name, "softpipe"));
 }
 
+// Xlib would end the program where OpenGL offers itself and then fails. SDL goes on without it.
+static void OutliveErrorsOfX() {
+  using Handler = int (*)(void*, void*);
+  void* const xlib = SDL_LoadObject("libX11.so.6");
+  void* const set = xlib ? SDL_LoadFunction(xlib, "XSetErrorHandler") : nullptr;
+  if (set) reinterpret_cast<Handler (*)(Handler)>(set)([](void*, void*) { return 0; });
+}
+
 void Canvas::Open(SDL_Window* window) {
   window_ = window;
-  if (window)
+  if (window) {
+    OutliveErrorsOfX();
+    if (OnX11()) SDL_SetHint(SDL_HINT_FRAMEBUFFER_ACCELERATION, "0");
     renderer_ = SDL_CreateRenderer(
         window, -1,
         SDL_RENDERER_ACCELERATED | SDL_RENDERER_PRESENTVSYNC | SDL_RENDERER_TARGETTEXTURE);
-  if (renderer_ && OnlyPlayed(renderer_)) {
-    SDL_DestroyRenderer(std::exchange(renderer_, nullptr));
-    SDL_SetHint(SDL_HINT_FRAMEBUFFER_ACCELERATION, "0");
   }
+  if (renderer_ && OnlyPlayed(renderer_)) SDL_DestroyRenderer(std::exchange(renderer_, nullptr));
   open_ = true;
   if (!renderer_) return;
   white_ = SDL_CreateTexture(renderer_, kPixels, SDL_TEXTUREACCESS_STATIC, 1, 1);
