@@ -17,6 +17,8 @@ namespace engine {
 
 constexpr const char* kUnfinished = ".unfinished-";
 
+static std::error_code not_made;  // why there is no data folder
+
 static std::string& Chosen() {
   static std::string folder;
   return folder;
@@ -56,10 +58,10 @@ const std::string& DataFolder() {
 void SetDataFolder(std::string folder) {
   while (folder.size() > 1 && folder.ends_with('/')) folder.pop_back();
   Chosen() = std::move(folder);
-  std::error_code ignored;  // writing there will say what is wrong
-  std::filesystem::create_directories(Chosen(), ignored);
+  std::filesystem::create_directories(Chosen(), not_made);  // writing there will say what is wrong
   // Cities, letters and logins are nobody else's. One that is meant for all, as /tmp is, stays so,
   // and so does a home, where others may have more to look for than the game.
+  std::error_code ignored;
   if (IsOurs(Chosen() + "/", S_ISVTX) &&
       !std::filesystem::equivalent(Chosen(), Environment("HOME"), ignored))
     chmod(Chosen().c_str(), S_IRWXU);
@@ -136,7 +138,7 @@ void WriteFile(const std::string& file, std::string_view bytes, bool wait) {
                      (error == EISDIR ? "a folder is in its place. Please move it away."
                                       : std::strerror(error)));
   };
-  if (out < 0) fail(errno);
+  if (out < 0) fail(errno == ENOENT && not_made ? not_made.value() : errno);
   int error = 0;
   while (!bytes.empty() && !error) {
     const ssize_t written = write(out, bytes.data(), bytes.size());
