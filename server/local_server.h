@@ -25,6 +25,7 @@ class LocalServer {
   // Who played last, and the server on which he has a city; "" if there is none yet. Only before
   // Run().
   std::string LastAccount() const;
+  bool HasAccount(const std::string& name) const { return accounts_.Named(name) != 0; }
   std::string Home() const;
 
   // What the player must be told about his saves, one sentence or two at a time.

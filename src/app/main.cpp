@@ -43,13 +43,12 @@ struct OwnServers {
   server::LocalServer game{engine::DataFolder()};
   server::UpdateServer tables{engine::ResourcePath("MB/Update")};
   OwnServers() {
-    // Who has lost his settings still finds his city.
-    const auto restore = [](const char* setting, const std::string& value) {
-      if (!value.empty() && !engine::settings::Has(setting))
-        engine::settings::SetText(setting, value);
-    };
-    restore("ServerName", game.Home());
-    restore("AccountName", game.LastAccount());
+    // Who has lost his settings, or whose saved name is damaged, still finds his city.
+    const std::string home = game.Home(), last = game.LastAccount();
+    if (!home.empty() && !engine::settings::Has("ServerName"))
+      engine::settings::SetText("ServerName", home);
+    if (!last.empty() && !game.HasAccount(engine::settings::Text("AccountName")))
+      engine::settings::SetText("AccountName", last);
     game.Run();
     TcpMsger::instance().dial = [this](auto&, uint16_t port) { return game.Connect(port); };
     Billing::available = true;  // no other server gets its receipts
