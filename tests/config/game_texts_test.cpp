@@ -175,7 +175,7 @@ size_t PlaceholderCount(int32_t tip) {
 
 TEST(GameTexts, EveryTipIsThereWithItsPlaceholders) {
   const auto& tips = GameTables().Warn_Err_Tips_Map;
-  std::vector<int32_t> numbers = {500, 703, 704, 709, 710, 711, 712, 900, 901, 902};
+  std::vector<int32_t> numbers = {500, 703, 704, 709, 710, 711, 712};
   for (int32_t tip = 0; tip <= VUNGLE_NOT_AVAILABLE; ++tip) numbers.push_back(tip);
   for (const int32_t tip : numbers) {
     const std::string where = "tip " + std::to_string(tip);

@@ -13,19 +13,6 @@
 #include "shell/windows/notices.h"
 #include "shell/windows/shortcuts.h"
 
-namespace {
-
-// "Finish now" is never grey, so it is the server that finds these obstacles.
-void SayWhyNotAtOnce(int32_t code) {
-  using Reply = STC_GAMECMD_DIRECT_UPGRADE_MAGIC_T;
-  if (code == Reply::DIAMOND_NOT_ENOUGH) return PelmCmn::ShowRechargePromptWindow();
-  ShowTip(code, {{Reply::RST_NO_TECH, MB_TEXT::DESTROYER_TOP_LEVEL},
-                 {Reply::RST_CASTLE_LEVEL, MB_TEXT::DESTROYER_NEED_CASTLE},
-                 {Reply::RST_ALREADY_RESEARCH, MB_TEXT::DESTROYER_ALREADY_RESEARCH}});
-}
-
-}  // namespace
-
 // ---- what is known
 
 MagicUnit DestroyerManager::GetTopTech(uint32_t excel_id) const {
@@ -172,7 +159,8 @@ void DestroyerManager::InstantResearchSpecialTech(uint32_t excel_id) {
 void DestroyerManager::InstantResearchSpecialTechRst(Body body) {
   using Reply = STC_GAMECMD_DIRECT_UPGRADE_MAGIC_T;
   const auto reply = DataConvert::ByteToStruct<Reply>(body);
-  if (reply.nRst1 != Reply::RST_OK) return SayWhyNotAtOnce(reply.nRst1);
+  if (reply.nRst1 == Reply::DIAMOND_NOT_ENOUGH) return PelmCmn::ShowRechargePromptWindow();
+  if (reply.nRst1 != Reply::RST_OK) return;
   PlayerInfoManager::instance().SubDiamonds(reply.nDiamond4);
   Reached(reply.nExcelID2, reply.nLevel3);
 }

@@ -124,21 +124,17 @@ TEST_F(Warships, DiamondsStandInForWhatIsLacking) {
   EXPECT_EQ(TextOf("tech_name", "research_panel"), "Missile ship Lv1");
 }
 
-TEST_F(Warships, FinishNowSaysWhyItCannot) {
+TEST_F(Warships, ARefusalToFinishNowIsSilentAndFree) {
   server.game().Get<server::City>().buildings[1].level = 1;
   server.game().Get<server::Warships>().levels = {{1, 4}, {2, 5}};
   EnterWith(0, 0);
   OpenList();
   const uint32_t diamonds = player_online_info.Diamond;
-  for (const auto& [row, words] :
-       {std::pair{"item00", "The ship's next level needs a higher castle."},
-        std::pair{"item01", "This ship is at its highest level."}}) {
+  for (const char* row : {"item00", "item01"}) {  // lacks a higher castle, has no higher level
     Tap(row, kWarships);
     Tap("button_2", kWarships);
-    Tap("Button1", PopConfirmWin::kPath);
-    EXPECT_EQ(TextOf(PopWarnWin::kPath), words);
-    Tap("Button", PopWarnWin::kPath);
-    hands::Pass(1);
+    Agree();
+    EXPECT_EQ(Told(), "");
     Tap("back_btn");
   }
   EXPECT_EQ(player_online_info.Diamond, diamonds);
