@@ -100,12 +100,13 @@ void TechnologyManager::GetResearchingTech() { Send(CTS_GAMECMD_GET_RESEARCH_TE_
 void TechnologyManager::GetResearchingTechRst(Body body) {
   const auto head = DataConvert::Take<STC_GAMECMD_GET_RESEARCH_TE_T>(body);
   if (head.nRst1 != 0) return;
+  // What was held is gone even if the rows make no sense.
+  ResearchingTechMap.clear();
+  ResearchWaitTechMap.clear();
+  CheckResearchPrompt();
   const auto running = DataConvert::TakeRows<ResearchTimeEvent>(body, head.nResearchingNum2);
   const auto waiting = DataConvert::TakeRows<ResearchWaitUnit>(body, head.nWaitNum3);
   if (!body.empty()) throw BadMessage("the university holds more than it says");
-
-  ResearchingTechMap.clear();
-  ResearchWaitTechMap.clear();
   for (const ResearchTimeEvent& research : running) Begin(research);
   for (const ResearchWaitUnit& research : waiting) ResearchWaitTechMap[research.nID1] = research;
   CheckResearchPrompt();

@@ -209,6 +209,8 @@ TEST_F(University, TakesOddRepliesCalmly) {
   EXPECT_TRUE(research().CheckIronTech());
   EXPECT_THROW(Hear(9002, both, running), std::runtime_error);
   EXPECT_THROW(Hear(9002, STC_GAMECMD_GET_RESEARCH_TE_T{}, running), std::runtime_error);
+  EXPECT_FALSE(research().CheckIronTech()) << "what was known is out of date";
+  Hear(9002, both, running, waiting);
   Hear(9002, STC_GAMECMD_GET_RESEARCH_TE_T{-1});
   Hear(9003, STC_GAMECMD_RESEARCH_T{.nRst1 = -20, .nEventID2 = 9});
   Hear(9005, STC_GAMECMD_CANCEL_TE_RESEARCH_T{-1, 7});
