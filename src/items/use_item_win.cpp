@@ -1,6 +1,5 @@
 #include "items/use_item_win.h"
 
-#include "config/player_facts.h"
 #include "config/tables/item_tables.h"
 #include "config/tables/research_tables.h"
 #include "config/tips.h"
@@ -25,22 +24,10 @@ void UseItemWin::Offer(uint32_t item, int32_t title) {
   Refresh();
 }
 
-static const SkillInfo& NextCommand() {
-  const uint32_t next = SkillManager::instance().GetSkillInfo(kCommandSkill).nLevel2 + 1;
-  return PelmCmn::GetSkillInfoFromMb(kCommandSkill, next);
-}
-
 uint32_t UseItemWin::Needed() const {
-  return reset_type == ItemExcelID::ADD_COM ? NextCommand().ItemNum : 1;
-}
-
-std::string UseItemWin::Obstacle() const {
-  if (reset_type != ItemExcelID::ADD_COM) return "";
-  const SkillInfo& next = NextCommand();
-  if (next.ExcelID == 0) return "Highest level";
-  return player_facts.level() >= next.CharLevel
-             ? ""
-             : PelmCmn::FormatTip(MB_TEXT::SKILL_NEED_CHAR_LEVEL, next.CharLevel);
+  if (reset_type != ItemExcelID::ADD_COM) return 1;
+  const uint32_t next = SkillManager::instance().GetSkillInfo(kCommandSkill).nLevel2 + 1;
+  return PelmCmn::GetSkillInfoFromMb(kCommandSkill, next).ItemNum;
 }
 
 void UseItemWin::Refresh() {
@@ -58,12 +45,10 @@ void UseItemWin::Refresh() {
       PelmCmn::FormatTip(MB_TEXT::HAVE_NUMBER, lacking ? "[ff0000]" + count + "[-]" : count));
   const bool tries = reset_type == ItemExcelID::VP_RESET || reset_type == ItemExcelID::BT_RESET;
   need_num_label->object().Show(!tries);
-  const std::string obstacle = Obstacle();
-  need_num_label->SetText(obstacle.empty() ? PelmCmn::FormatTip(MB_TEXT::NEED_NUM, needed)
-                                           : obstacle);
+  need_num_label->SetText(PelmCmn::FormatTip(MB_TEXT::NEED_NUM, needed));
   diamond_num_label->SetText(std::to_string(item_price));
-  use_btn->Show(obstacle.empty() && !lacking);
-  buy_use_btn->Show(obstacle.empty() && lacking);
+  use_btn->Show(!lacking);
+  buy_use_btn->Show(lacking);
 }
 
 void UseItemWin::BuyUseItem() {

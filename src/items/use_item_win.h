@@ -25,7 +25,6 @@ class UseItemWin : public Window {
  private:
   void Offer(uint32_t item, int32_t title);
   uint32_t Needed() const;
-  std::string Obstacle() const;  // "": it can be used
   void Use(bool buy);
 
   uint32_t reset_type = 0;  // the item

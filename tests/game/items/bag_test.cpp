@@ -190,11 +190,15 @@ TEST_F(InTheBag, ThePortraitChangesToAnotherOne) {
 
 TEST_F(InTheBag, BatonsThatRaiseTheCommandLeaveTheOpenBag) {
   bag().items = {{8001, 500}};
+  server.game().Get<server::Player>().level = 3;
   OpenBag();
   Tap("use_btn");
   Tap("use_btn", UseItemWin::kPath);
   ASSERT_LT(Have(8001), 500u);
   EXPECT_THAT(Column(The("shelf_grid"), "cell_label"), ElementsAre(std::to_string(Have(8001))));
+  Told();
+  Tap("use_btn", UseItemWin::kPath);
+  EXPECT_EQ(Told(), Tip(222)) << "the next level is not for him yet";
 }
 
 TEST_F(InTheBag, NewTriesAreOfferedFromTheBagOrForDiamonds) {
