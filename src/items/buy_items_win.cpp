@@ -23,10 +23,11 @@ void BuyEquipMaterialWin::InitialLimitShopData(const ItemInfo& item_info, uint32
   Refresh();
   num_chooser->Set(1);
   ShowTotal();
+  diamond_label->SetText(std::to_string(CommonData::player_online_info.Diamond));
 }
 
 void BuyEquipMaterialWin::ShowTotal() {
-  diamond_label->SetText(std::to_string(Total()));
+  for (const auto& label : {diamond_label, total_label}) label->SetText(std::to_string(Total()));
   EnableButton(*buy_btn, num_chooser->count() != 0);
 }
 

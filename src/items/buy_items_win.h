@@ -19,10 +19,12 @@ class BuyEquipMaterialWin : public Window {
 
   Field<ItemCard> item_card;
   Field<CountChooser> num_chooser;
-  Field<Label> diamond_label;  // what they cost together
+  Field<Label> diamond_label;  // what he has and, once he chooses a number, what that costs
+  Field<Label> total_label;    // what he pays
   Field<Button> buy_btn;
   BOOST_DESCRIBE_CLASS(BuyEquipMaterialWin, (Window),
-                       (BuyMaterial, item_card, num_chooser, diamond_label, buy_btn), (), ())
+                       (BuyMaterial, item_card, num_chooser, diamond_label, total_label, buy_btn),
+                       (), ())
 
  private:
   uint32_t Total() const { return price * num_chooser->count(); }

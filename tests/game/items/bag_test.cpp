@@ -94,17 +94,19 @@ TEST_F(InTheBag, MaterialsAreBoughtByTheNumberThatTheDiamondsAllow) {
   Tap("item04", "shelf_grid");
   Tap("buy_btn");
   const char* const dialog = BuyEquipMaterialWin::kPath;
-  EXPECT_EQ(TextOf("diamond_label", dialog), "10");
+  EXPECT_EQ(TextOf("diamond_label", dialog), "35") << "what he has";
+  EXPECT_EQ(TextOf("total_label", dialog), "10");
   hands::Tap("field", dialog);
   engine::EntryTarget()->Press(TextField::Key::kErase, false);
   server::Give(server.game(), {.items = {{8000, 1}}});
   Settle();
   EXPECT_EQ(TextOf("field", dialog), "");  // where the next digit will stand alone
-  EXPECT_EQ(TextOf("diamond_label", dialog), "0");
+  EXPECT_EQ(TextOf("total_label", dialog), "0");
   Tap("buy_btn", dialog);
   EXPECT_EQ(Have(53002), 0u);
   hands::Type("field", "7", dialog);
-  EXPECT_EQ(TextOf("diamond_label", dialog), "30");
+  EXPECT_EQ(TextOf("diamond_label", dialog), "30") << "what these cost";
+  EXPECT_EQ(TextOf("total_label", dialog), "30");
   Tap("buy_btn", dialog);
   EXPECT_EQ(Told(), Tip(81));
   EXPECT_FALSE(IsOpen(dialog));
