@@ -102,5 +102,6 @@ void EquipManager::SynthEquipRst(Body body) {
     worn->second.nExp5 = reply.nExp4;
   }
   for (const uint64_t id : reply.EquipArray6) ItemsManager::instance().SubEquip(id);
+  PelmCmn::SendMessage(AircraftCarrierWin::kPath, "InitialData");  // nothing is ticked any more
   SoldierManager::instance().UploadArmyShadow();
 }
