@@ -56,7 +56,7 @@ void ItemsManager::GetItemBySort(std::vector<ItemUnit>& owned, std::vector<ItemI
 
 void ItemsManager::AddItem(uint32_t excel_id, uint32_t num) {
   const uint32_t owned = GetItem(excel_id).nNum2;
-  if (num != 0) ItemMap[excel_id] = {excel_id, owned + std::min(num, UINT32_MAX - owned)};
+  ItemMap[excel_id] = {excel_id, owned + std::min(num, UINT32_MAX - owned)};
   CheckEvent(excel_id);
 }
 

@@ -15,7 +15,7 @@
 class ItemsManager : public Manager<ItemsManager> {
  public:
   // ---- items
-  std::map<uint32_t, ItemUnit> ItemMap;  // by item; never with 0
+  std::map<uint32_t, ItemUnit> ItemMap;  // by item
 
   ItemUnit GetItem(uint32_t excel_id) const;  // all zero: he has none
   // The items that take time off, by id: those he has, and the others that the store sells.

@@ -118,6 +118,8 @@ TEST_F(ItemWire, TheStockIsReplacedOnlyByAWholeList) {
   EXPECT_THAT((std::array{Have(8000), Have(2021)}), ElementsAre(0, 7));
   Hear(Wire(5002).U32({2, 2021, -1, 8000, 2}));
   EXPECT_THAT((std::array{Have(8000), Have(2021)}), ElementsAre(2, UINT32_MAX));
+  Hear(Wire(5002).U32({1, 1001, 0}));
+  EXPECT_TRUE(ItemsManager::instance().ItemMap.contains(1001)) << "a stack of none is one too";
 
   Hear(Wire(6003).U32({0, 1, 9, 1, 205, 2, 30}));
   Hear(Wire(6005).U32({1, 10, 0, 205, 1, 0}));
