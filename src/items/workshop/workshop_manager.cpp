@@ -136,10 +136,8 @@ void WorkshopManager::FinishMakeProps(Body body) {
 // ---- equipment
 
 void WorkshopManager::GetMakeEquipEventRst(Body body) {
-  if (DataConvert::Take<STC_GAMECMD_GET_MAKE_EQUIPMENT_QUEUE_T>(body).nRst1 != 0) {
-    MakingEquipsEvent = {};
-    return CheckMakeItemPrompt();
-  }
+  MakingEquipsEvent = {};
+  if (DataConvert::Take<STC_GAMECMD_GET_MAKE_EQUIPMENT_QUEUE_T>(body).nRst1 != 0) return;
   const auto [event, kind, num, left, total] = DataConvert::Take<TEMakeEquipUnit>(body);
   MakingEquipsEvent = Kept(event, kind, num, left, total);
   CheckMakeItemPrompt();
@@ -179,10 +177,8 @@ void WorkshopManager::FinishMakeEquip(Body body) {
 // ---- diamonds
 
 void WorkshopManager::GetMakeGemEventRst(Body body) {
-  if (DataConvert::Take<STC_GAMECMD_GET_MAKE_DIAMOND_QUEUE_T>(body).nRst1 != 0) {
-    MakingGemEvent = {};
-    return CheckMakeItemPrompt();
-  }
+  MakingGemEvent = {};
+  if (DataConvert::Take<STC_GAMECMD_GET_MAKE_DIAMOND_QUEUE_T>(body).nRst1 != 0) return;
   const auto [event, num, left, total] = DataConvert::Take<TEMakeDiamondUnit>(body);
   MakingGemEvent = Kept(event, 0, num, left, total);
   CheckMakeItemPrompt();

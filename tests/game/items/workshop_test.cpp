@@ -242,7 +242,8 @@ TEST_F(InTheWorkshop, OrdersAreReadAtTheirOffsets) {
   Hear(Wire(6008).U32({0, 20, 0, 101, 2, 50, 60}));
   EXPECT_EQ(Bubble(), "equip_awacs_1");
   Hear(Wire(6008).U32({-1}));
-  EXPECT_EQ(Bubble(), "item_speed_2") << "nothing is made there any more";
+  EXPECT_EQ(workshop().MakingEquipsEvent.event, 0u);
+  EXPECT_EQ(Bubble(), "equip_awacs_1") << "until the next order";
 }
 
 }  // namespace
