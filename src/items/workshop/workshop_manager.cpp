@@ -22,6 +22,9 @@ WorkshopOrder Begun(uint64_t event, uint32_t excel_id, uint32_t num, uint32_t se
   return Kept(event, excel_id, num, seconds, seconds);
 }
 
+// After what the player did with one of them.
+void ShowOrdersFromStart() { PelmCmn::SendMessage(WorkshopWin::kPath, "RefreshData"); }
+
 }  // namespace
 
 void WorkshopManager::Start() {
@@ -48,6 +51,7 @@ void WorkshopManager::OrderDone(const std::string& product) {
 
 void WorkshopManager::Shorten(WorkshopOrder& order, uint32_t seconds) {
   order.end = std::max<int64_t>(order.end - seconds, engine::UnixNow());
+  ShowOrdersFromStart();
 }
 
 void WorkshopManager::CheckMakeItemPrompt() {
@@ -111,6 +115,7 @@ void WorkshopManager::CancelMakePropsRst(Body body) {
   MakingPropsMap.erase(reply.nEventID2);
   Promote(reply.nNewQueueID4,
           Begun(reply.nNewEventID3, reply.nNewExcelID6, reply.nNewNum7, reply.nNewTime5));
+  ShowOrdersFromStart();
   CheckMakeItemPrompt();
 }
 
@@ -122,6 +127,7 @@ void WorkshopManager::CancelWaitMakePropsRst(Body body) {
   const auto reply = DataConvert::ByteToStruct<STC_GAMECMD_CANCEL_MAKE_ITEM_WAIT_QUEUE_T>(body);
   if (reply.nRst1 != reply.RST_OK) return;
   MakingWaitPropsMap.erase(reply.nQueueID2);
+  ShowOrdersFromStart();
 }
 
 void WorkshopManager::FinishMakeProps(Body body) {
@@ -165,6 +171,7 @@ void WorkshopManager::CancelMakeEquip(uint64_t event_id) {
 void WorkshopManager::CancelMakeEquipRst(Body body) {
   if (DataConvert::ByteToStruct<STC_GAMECMD_CANCEL_TE_MAKE_EQUIPMENT_T>(body).nRst1 != 0) return;
   MakingEquipsEvent = {};
+  ShowOrdersFromStart();
   CheckMakeItemPrompt();
 }
 
@@ -204,6 +211,7 @@ void WorkshopManager::CancelMakeGem(uint64_t event_id) {
 void WorkshopManager::CancelMakeGemRst(Body body) {
   if (DataConvert::ByteToStruct<STC_GAMECMD_CANCEL_TE_MAKE_DIAMOND_T>(body).nRst1 != 0) return;
   MakingGemEvent = {};
+  ShowOrdersFromStart();
   CheckMakeItemPrompt();
 }
 

@@ -16,10 +16,15 @@ void WorkshopWin::OpenAt(Page page) {
 
 void WorkshopWin::InitialData(const BuildingStateInfo& unit) {
   BuildingWindow::InitialData(unit);
-  RefreshData();
+  ListPage();
 }
 
 void WorkshopWin::RefreshData() {
+  ListPage();
+  making_panel->ToStart();
+}
+
+void WorkshopWin::ListPage() {
   if (tab_obj->selected() == PROPS_TAB) ListItems();
   if (tab_obj->selected() == EQUIP_TAB) ListEquipment();
   if (tab_obj->selected() == MAKING_TAB) ListOrders();
@@ -32,7 +37,6 @@ void WorkshopWin::ShowMakingPanel() { ShowPage(MAKING_TAB); }
 void WorkshopWin::ShowPage(Page page) {
   tab_obj->SelectSilently(page);
   CloseMakePropsWin();
-  making_panel->ToStart();
 }
 
 void WorkshopWin::CloseMakePropsWin() {

@@ -10,7 +10,7 @@ class WorkshopWin : public BuildingWindow {
   static void OpenAt(Page page);
 
   void InitialData(const BuildingStateInfo& unit) override;
-  void RefreshData();      // the page that is open; an order that is being put together stays
+  void RefreshData();      // the page that is open, and the list of orders from its start
   void ShowMakingPanel();  // an order was taken
 
   void ShowOrderPanel(const OrderPanel* shown);  // null: the tabs again
@@ -31,6 +31,7 @@ class WorkshopWin : public BuildingWindow {
 
  private:
   void ShowPage(Page page);
+  void ListPage();  // an order that is being put together stays
   void ListItems();
   void ListEquipment();
   void ListOrders();

@@ -246,4 +246,26 @@ TEST_F(InTheWorkshop, OrdersAreReadAtTheirOffsets) {
   EXPECT_EQ(Bubble(), "equip_awacs_1") << "until the next order";
 }
 
+TEST_F(InTheWorkshop, OrdersAreListedFromTheStartAfterWhatThePlayerDoes) {
+  EnterGame();
+  Wire orders = Wire(5005).U32({0, 1, 12, /**/ 30, 0, 1001, 1, 300, 900});
+  for (int id = 1; id <= 12; ++id) orders.U32({id, 1001, 1});
+  Hear(orders);
+  Hear(Wire(25101).U32({0, 21, 0, 6, 70, 80}));
+  WorkshopWin::OpenAt(WorkshopWin::MAKING_TAB);
+  Settle();
+  Scroll& list = *The("making_panel").Get<Scroll>();
+  const auto place_after = [&](const std::function<void()>& act) {
+    list.SetValue(1);
+    act();
+    Settle();
+    return list.value();
+  };
+  EXPECT_EQ(place_after([&] { Hear(Wire(5008).U32({30, 0, 1001, 1, 0, 0, 0, 0, 0, 0})); }), 1);
+  EXPECT_EQ(place_after([&] { Hear(Wire(5007).U32({0, 12})); }), 0);
+  EXPECT_EQ(place_after([&] { Hear(Wire(5006).U32({0, 30, 0, 0, 0, 0, 0, 0, 0})); }), 0);
+  EXPECT_EQ(place_after([&] { workshop().AccGemCDRst(10); }), 0);
+  EXPECT_EQ(place_after([&] { Tap("props_tab"), Tap("making_tab"); }), 0);
+}
+
 }  // namespace
