@@ -119,10 +119,9 @@ void MakeEquipPanel::SelectEquip(const EquipMakeInfo& recipe) {
 }
 
 void MakeEquipPanel::Refresh() {
-  const uint32_t level = std::max(level_of_group_, now_equip_info.WorkShopLevel);
-  const bool allowed = BuildingManager::WorkShopLevel >= level;
-  level_limit_label->SetText(allowed ? ""
-                                     : PelmCmn::FormatTip(MB_TEXT::WORK_SHOP_LEVEL_LIMIT, level));
+  const bool allowed = BuildingManager::WorkShopLevel >= level_of_group_;
+  level_limit_label->SetText(
+      allowed ? "" : PelmCmn::FormatTip(MB_TEXT::WORK_SHOP_LEVEL_LIMIT, level_of_group_));
   Offer(GetMaxMakeNum(), allowed);
 }
 
