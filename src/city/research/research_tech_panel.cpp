@@ -53,9 +53,9 @@ bool ResearchTechPanel::RefreshResource(const TechInfo& info) {
 }
 
 void ResearchTechPanel::CloseResearchTechWin() {
-  NewbieQuestManager::HideUIPromptArrow();  // first, so that the list can point at a row again
   UniversityWin::ShowResarchTechUI = false;
   if (auto* const window = object().Above<UniversityWin>()) window->RefreshData();
+  NewbieQuestManager::HideUIPromptArrow();
 }
 
 void ResearchTechPanel::ResearchTech() {
