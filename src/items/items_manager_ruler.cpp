@@ -22,16 +22,14 @@ void SayBesieged() {
   PopSiegeWarnWin::OpenWindow(PelmCmn::GetWarnErrTipFromMB(MB_TEXT::NOT_MIGRATE_UNDER_SIEGE));
 }
 
-// Attacks on the city go to the old place; those on sites that he holds still come.
 void SettleAt(uint32_t x, uint32_t y) {
-  CMN_PLAYER_CARD_INFO& player = CommonData::player_online_info;
-  std::erase_if(MarchManager::instance().DefList, [&](const DefendMarchStatus& attack) {
-    return attack.nCombatPosX8 == player.PosX && attack.nCombatPosY9 == player.PosY;
-  });
-  player.PosX = x;
-  player.PosY = y;
+  CommonData::player_online_info.PosX = x;
+  CommonData::player_online_info.PosY = y;
   SceneManager::instance().LocateMe();
-  MarchManager::instance().RefreshDefenseWarn();
+  MarchManager& marches = MarchManager::instance();
+  marches.DefList.clear();
+  marches.RefreshDefenseWarn();
+  marches.GetDefWarSituation();  // attacks on sites that he holds still come
 }
 
 }  // namespace

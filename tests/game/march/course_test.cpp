@@ -278,9 +278,11 @@ TEST_F(Marching, AnAttackerIsFoundOnTheMapAndLostByMovingTheCity) {
 
   server::SendIncoming(game(), {combat_type_worldres, enemy.id, 130, 140, "", enemy.army, 300});
   Settle();
+  sent.clear();
   ItemsManager::instance().UseLocateMoveItem(6000, 100, 100, true);
   Settle();
-  EXPECT_TRUE(engine::Find("defense_warn_icon")) << "the attack on a site still comes";
+  EXPECT_THAT(SentNumbers(), testing::Contains(12002)) << "only the server knows what still comes";
+  EXPECT_TRUE(engine::Find("defense_warn_icon")) << "the attack on a site does";
 }
 
 }  // namespace
