@@ -220,7 +220,6 @@ void TcpMsger::KeepAlive() {
 void TcpMsger::SendLogicData(Body record) {
   if (!InSession()) {
     err_str = "no recv tick";
-    if ((link_ || attempt_) && net_hooks.ObjectExists("ReLoginManager")) return;
     return net_hooks.ShowWarnWindow(MB_TEXT::NET_ERR, false);
   }
   net_hooks.Sending(record);

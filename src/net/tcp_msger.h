@@ -35,8 +35,7 @@ class TcpMsger {
   bool InSession() const { return tcpstate == TcpSate::INCLS && has_key_; }
   bool MessagesWait() const { return !messagequeue_.empty(); }
 
-  // Sends a request; without a session the player is told that there is none. Not in the middle of
-  // the game while a new one is on its way: once it stands, all is asked again.
+  // Sends a request; without a session the player is told that there is none.
   void SendLogicData(Body record);
 
   void Clear();

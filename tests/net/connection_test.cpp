@@ -152,10 +152,6 @@ TEST_F(Connection, GoesThroughBothServersToTheGame) {
               ElementsAre(1, 0, 0, 0, 1, 0, 0, 0, 2, 1, 0, 0, 2));
   client.SendLogicData(DataConvert::StructToByte(GetTime{}));
   EXPECT_THAT(TakeLog(), ElementsAre("tip 1"));
-  in_game = true;
-  client.SendLogicData(DataConvert::StructToByte(GetTime{}));
-  EXPECT_THAT(TakeLog(), IsEmpty()) << "the new session asks for all again";
-  in_game = false;
 
   SayPlain(CAAFS4Web_CLIENT_CAAFS4WebINFO_T{.szVer4 = "1.2"});
   Step();
