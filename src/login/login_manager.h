@@ -100,5 +100,4 @@ class LoginManager : public Component {
   func ConnectOKCallBack = nullptr;
   bool CreateAccountWithEmail = false;
   Ref<Object> select_head_icon;
-  std::string suggested_name_;
 };

@@ -17,8 +17,6 @@ uint32_t NumberOf(const Object& head) {
   return static_cast<uint32_t>(std::stoul(head.name().substr(kHeadName.size())));
 }
 
-bool IsMale(const Object& head) { return PelmCmn::CheckMale(NumberOf(head)); }
-
 }  // namespace
 
 void LoginManager::ShowCreateCharPanel() {
@@ -30,6 +28,7 @@ void LoginManager::ShowCreateCharPanel() {
       head_grid->AddRow(name).Child<Sprite>("portrait")->SetArt(name);
     }
     ShowDetail(*head_grid->object().children().front());
+    ChangeName();
   }
   DismissCreateAccountPanel();
   DismissAccountPanel();
@@ -45,15 +44,13 @@ void LoginManager::ShowDetail(Object& head) {
   for (const auto& each : head_grid->object().children()) {
     each->Child<Object>("SelectBg")->Show(each.get() == &head);
   }
-  const bool fits = select_head_icon && IsMale(*select_head_icon) == IsMale(head);
   select_head_icon = head;
-  if (!fits && char_name->text() == suggested_name_) ChangeName();  // one of his own stays
 }
 
 void LoginManager::ChangeName() {
   if (!select_head_icon) return;
-  suggested_name_ = PelmCmn::GetRandomNameEn(IsMale(*select_head_icon), false);
-  char_name->SetText(suggested_name_);
+  const bool male = PelmCmn::CheckMale(NumberOf(*select_head_icon));
+  char_name->SetText(PelmCmn::GetRandomNameEn(male, false));
 }
 
 void LoginManager::CreateChar() {

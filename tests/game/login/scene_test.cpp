@@ -52,10 +52,8 @@ TEST_F(AtLogin, ANewPlayerChoosesNameAndRuler) {
   Pass(.5);
   const auto suggested = [] { return hands::The("char_name").Get<engine::TextField>()->text(); };
   const std::string of_a_man = suggested();
-  Tap("ruler3");
-  EXPECT_EQ(suggested(), of_a_man);
   Tap("ruler2");
-  EXPECT_NE(suggested(), of_a_man);
+  EXPECT_EQ(suggested(), of_a_man) << "another one comes only when he asks for it";
   const auto try_name = [&](const std::string& name) {
     hands::The("char_name").Get<engine::TextField>()->SetText(name);
     Tap("found_btn");
