@@ -1,7 +1,5 @@
 #include "quests/reward_prompt_win.h"
 
-#include "shell/scene/sound_manager.h"
-
 void RewardPromptWin::Created() {
   position_tween->on_end = [](Tween& slide) { slide.object().Show(slide.forward()); };
 }
@@ -11,7 +9,6 @@ void RewardPromptWin::ShowRewardWin(const std::string& reward_str, bool auto_clo
   position_tween->object().Show();
   position_tween->PlayForward();
   close_area->Show(!auto_close);
-  SoundManager::PlayFetchMusic();
   if (!auto_close) return;
   Stop("CloseCountdown");
   Run("CloseCountdown", CloseCountdown());

@@ -25,9 +25,9 @@ class SoundManager : public Component {
   static void PlayPlayerLevelupMusic() { engine::Sound("PlayerLevelupMusic").Play(); }
   static void PlayStarMusic() { engine::Sound("StarMusic").Play(); }
   static void PlayVSSound() { engine::Sound("VSSound").Play(); }
-  static void PlayDragonSound() { engine::Sound("DragonSound").Play(); }  // given
-  static void PlayWaterMusic() { engine::Sound("WaterMusic").Play(); }    // given
-  static void PlayFetchMusic() { engine::Sound("FetchDiamondMusic").Play(); }
+  static void PlayDragonSound() { engine::Sound("DragonSound").Play(); }       // given
+  static void PlayWaterMusic() { engine::Sound("WaterMusic").Play(); }         // given
+  static void PlayFetchMusic() { engine::Sound("FetchDiamondMusic").Play(); }  // given
 
   static void PlayTankFire() { engine::Sound("TankFire").Play(); }
   static void PlayTankHit() { engine::Sound("TankHit").Play(); }
