@@ -96,6 +96,7 @@ void AfterNewLogin() {
   DestroyerManager::instance().Start();
   VPManager::instance().Start();
   FriendManager::instance().Start();
+  AskWindowsAgain();
   ChatManager::ReqRecentGuildChatData();
   ChatManager::ReqRecentWorldChatData();
   FavoriteManager::instance().GetFavoriteData();
@@ -114,6 +115,4 @@ void AfterNewLogin() {
   AllianceCrystalManager::instance().Start();
   SoldierManager::instance().UploadArmyShadow();
   VevuruZoviviManager::instance().GetStatus(false);
-
-  AskWindowsAgain();
 }

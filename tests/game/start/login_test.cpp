@@ -9,6 +9,8 @@
 #include "city/windows/building_window.h"
 #include "items/workshop/workshop_manager.h"
 #include "login/settings/setting_win.h"
+#include "modes/expedition/bt_battle_win.h"
+#include "modes/expedition/bt_manager.h"
 #include "player/player_info_manager.h"
 #include "server/world/bag.h"
 #include "server/world/player.h"
@@ -99,30 +101,19 @@ TEST_F(Login, TakesItsLastStepsOnceTheRepliesAreThere) {
 TEST_F(Login, AsksAgainAfterALostConnection) {
   server.game().Get<server::Player>().guide_quests_done = false;
   EnterGame();
+  BTManager::instance().bt_status = {.nInstanceID2 = 7, .nInstanceStatus9 = TeamStatus::kReady};
+  OpenWindow<BTBattleWin>();
+  Settle();
   sent.clear();
   LogInAgain();
-  ExpectToBeginWith({kPlayer,
-                     kExpedition,
-                     kCity,
-                     kMarches,
-                     kWorkshop,
-                     kItems,
-                     kSkills,
-                     kQuests,
-                     kMail,
-                     kArmy,
-                     kResearch,
-                     kWarships,
-                     kCampaign,
-                     kFriends,
-                     kChat,
-                     kBookmarks,
-                     {1004, 7001, 7100, 7450},
-                     kWorn,
-                     kStatuses,
-                     {10034, 10037, 10003},
-                     kCaves,
-                     {19001, 26103}},
+  ExpectToBeginWith({kPlayer,   kExpedition,   kCity,
+                     kMarches,  kWorkshop,     kItems,
+                     kSkills,   kQuests,       kMail,
+                     kArmy,     kResearch,     kWarships,
+                     kCampaign, kFriends,      {14311, 14312},
+                     kChat,     kBookmarks,    {1004, 7001, 7100, 7450},
+                     kWorn,     kStatuses,     {10034, 10037, 10003},
+                     kCaves,    {19001, 26103}},
                     1006);
 }
 
