@@ -8,7 +8,6 @@
 #include "shell/format/format.h"
 #include "shell/parts/buttons.h"
 #include "shell/parts/countdown.h"
-#include "shell/parts/keep_places.h"
 #include "shell/parts/rows.h"
 
 void AccelerateWin::InitialData(int64_t end_time, uint32_t total_time, uint64_t event_id,
@@ -39,17 +38,9 @@ void AccelerateWin::ShowItems() {
   std::vector<ItemUnit> owned;
   std::vector<ItemInfo> sold;
   ItemsManager::instance().GetItemBySort(owned, sold);
-  std::vector<uint32_t> items;
-  for (const ItemUnit& stack : owned) items.push_back(stack.nExcelID1);
-  for (const ItemInfo& item : sold) items.push_back(item.ExcelID);
-  KeepPlaces(items, items_);
   acc_grid->Clear();
-  for (const uint32_t item : items) {
-    const ItemUnit stack = ItemsManager::instance().GetItem(item);
-    AccItem& row = NextRow<AccItem>(*acc_grid);
-    stack.nNum2 != 0 ? row.InitialHaveItem(stack)
-                     : row.InitialNotHaveItem(PelmCmn::GetItemInfo(item));
-  }
+  for (const ItemUnit& stack : owned) NextRow<AccItem>(*acc_grid).InitialHaveItem(stack);
+  for (const ItemInfo& item : sold) NextRow<AccItem>(*acc_grid).InitialNotHaveItem(item);
 }
 
 void AccelerateWin::ShowTime(int32_t left) {

@@ -32,7 +32,6 @@ class AccelerateWin : public Window {
   uint32_t now_total_time = 0;
   uint64_t now_event_id = 0;
   uint32_t now_event_type = 0;
-  std::vector<uint32_t> items_;
 };
 
 // An item that takes time off: one that the player has, or one that he can buy.

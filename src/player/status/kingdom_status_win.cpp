@@ -16,7 +16,6 @@
 #include "player/storage.h"
 #include "protocol/enums.h"
 #include "quests/guide/newbie_quest_manager.h"
-#include "shell/parts/keep_places.h"
 
 namespace {
 
@@ -87,7 +86,6 @@ void KingdomStatusWin::Fill() {
   if (straight) status_tab->SetSilently(true);
   back_btn->escapes = !straight;  // or Escape leads back to where he came from
   open_props_panel = false;
-  rows_.clear();
   InitialData();
 }
 
@@ -145,8 +143,6 @@ void KingdomStatusWin::InitialBuildings() {
   std::stable_sort(buildings.begin(), buildings.end(), [](const auto& a, const auto& b) {
     return BuildingOrder(a) < BuildingOrder(b);
   });
-  KeepPlaces(buildings, rows_,
-             [](const BuildingStateInfo& it) { return std::pair(it.ExcelID, it.AutoID); });
   build_grid->Clear();
   int place = 0;
   for (const BuildingStateInfo& building : buildings) {
@@ -175,11 +171,8 @@ void KingdomStatusWin::OpenPropPanel(const StatusInfo& info, bool reset) {
   props_title->SetText(info.Title);
   cap_label->SetText(StockText(info));
   props_grid->Clear();
-  if (reset) items_.clear();
-  std::vector<uint32_t> items = ItemsFor(info);
-  KeepPlaces(items, items_);
   int place = 0;
-  for (const uint32_t item : items) {
+  for (const uint32_t item : ItemsFor(info)) {
     props_grid->Row<PropsStatusItem>(FormatText("Res{0:D2}", place++)).InitialData(item);
   }
   if (reset) props_panel->ToStart();
@@ -188,7 +181,6 @@ void KingdomStatusWin::OpenPropPanel(const StatusInfo& info, bool reset) {
 void KingdomStatusWin::ChangePanel() {
   NewbieQuestManager::HideUIPromptArrow();
   back_btn->escapes = true;
-  rows_.clear();
   open_props_panel = false;
   InitialData();
   if (res_tab->on()) NewbieQuestManager::GuideSelectOre();

@@ -52,8 +52,6 @@ class KingdomStatusWin : public Window {
   void InitialStatuses();
   void ShowItems(bool on);
 
-  std::vector<std::pair<uint32_t, uint32_t>> rows_;  // of the buildings: type and slot
-  std::vector<uint32_t> items_;                      // of the open status
   bool open_props_panel = false;
   StatusInfo now_status_info;
 };

@@ -60,7 +60,7 @@ TEST_F(CityWindows, NoPriceNoInstantEnd) {
   EXPECT_FALSE(open());
 }
 
-TEST_F(CityWindows, WhatSpeedsUpKeepsItsRowWhenItIsUsedUp) {
+TEST_F(CityWindows, WhatIsOwnedAndSpeedsUpComesFirst) {
   auto& owned = ItemsManager::instance().ItemMap;
   owned = {{1001, {1001, 1}}, {1002, {1002, 5}}};
   auto& window = OpenWindow<AccelerateWin>();
@@ -69,8 +69,8 @@ TEST_F(CityWindows, WhatSpeedsUpKeepsItsRowWhenItIsUsedUp) {
   EXPECT_EQ(TextOf("have_label", "item00"), "Owned 1");
   owned.erase(1001);
   window.Refresh();
-  EXPECT_EQ(TextOf("item_name_label", "item00"), "Quick hands");
-  EXPECT_EQ(TextOf("have_label", "item01"), "Owned 5");
+  EXPECT_EQ(TextOf("have_label", "item00"), "Owned 5");
+  EXPECT_EQ(TextOf("item_name_label", "item01"), "Quick hands");
 }
 
 TEST_F(CityWindows, ARowShowsWorkAndThenTheNextLevel) {

@@ -61,6 +61,8 @@ INSTANTIATE_TEST_SUITE_P(
                     Wish{
                         "buys an offer", {"store_plate", "item00"}, "buy_btn", "item_detail_panel"},
                     Wish{"uses", {"bag_dock", "battle_tab"}, "use_btn", ItemsWin::kPath},
+                    Wish{"boosts", {"build_dock", "status_tab", "Attack"}, "use_btn", "Res00"},
+                    Wish{"speeds up", {"build_dock", "build_btn", "acc_btn"}, "use_btn", "item00"},
                     Wish{"recalls an army", kTwoAfield, "operate_btn", "item01"},
                     Wish{"accepts a member", {"guild_dock", "apply_btn"}, "agree_btn", "Apply0"},
                     Wish{"refuses a member", {"guild_dock", "apply_btn"}, "refuse_btn", "Apply0"},

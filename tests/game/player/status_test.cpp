@@ -87,14 +87,14 @@ TEST_F(Statuses, AreListedWithWhatRunsFirst) {
   EXPECT_THAT(hands::TextOf("time_label", "Status00"), AnyOf("59s", "58s", "57s"));
 }
 
-TEST_F(Statuses, ABuildingThatIsBegunStaysInItsRow) {
+TEST_F(Statuses, ABuildingThatIsBegunGoesToTheTop) {
   hands::Tap("build_dock");
   Settle();
-  const auto rows = Rows("build_grid", "building_label");
+  const std::string begun = Rows("build_grid", "building_label").at(2);
   hands::Tap("build_btn", "Build02");
   Settle();
-  EXPECT_TRUE(hands::The("acc_btn", "Build02").shown());
-  EXPECT_EQ(Rows("build_grid", "building_label"), rows);
+  EXPECT_TRUE(hands::The("acc_btn", "Build00").shown());
+  EXPECT_EQ(Rows("build_grid", "building_label").at(0), begun);
 }
 
 TEST_F(Statuses, LeadToTheItemsThatStartThem) {
@@ -110,8 +110,7 @@ TEST_F(Statuses, LeadToTheItemsThatStartThem) {
   player_facts.item = [](uint32_t id) { return id == 1030 ? 1u : 0u; };
   ++GameLogicMsg::messages;
   hands::Frames();
-  EXPECT_THAT(Rows("props_grid", "title_label"), ElementsAre("Attack week", "Attack day"));
-  EXPECT_EQ(hands::TextOf("have_label", "Res01"), "Owned 1");
+  EXPECT_THAT(Rows("props_grid", "title_label"), ElementsAre("Attack day", "Attack week"));
 
   hands::Tap("back_btn");
   EXPECT_EQ(Rows("status_grid", "status_name").size(), 8u);
