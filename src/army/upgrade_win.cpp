@@ -6,7 +6,6 @@
 #include "config/tips.h"
 #include "shell/format/icons.h"
 #include "shell/parts/buttons.h"
-#include "shell/parts/spend.h"
 
 void UpgradeWin::InitialData(uint32_t type, uint32_t level) {
   now_type = type;
@@ -42,9 +41,7 @@ void UpgradeSoldierWin::UpgradeSoldier() {
 void UpgradeSoldierWin::InstantUpgradeSoldier() {
   const uint32_t num = troop_order->Take(MB_TEXT::UPGRADE_NUM_IS_NULL);
   if (num == 0) return;
-  Spend(GetPrice().AtOnce(num), [&] {
-    SoldierManager::instance().InstantUpgradeSoldier(now_type, BarrackWin::AutoID, now_level, num);
-  });
+  SoldierManager::instance().InstantUpgradeSoldier(now_type, BarrackWin::AutoID, now_level, num);
 }
 
 void UpgradeMechWin::UpgradeMech() {

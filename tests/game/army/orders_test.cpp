@@ -338,13 +338,15 @@ TEST_F(ArmyOrders, SoldiersComeAtOnceForDiamonds) {
   EXPECT_EQ(Owned(2, 2), 190u);
 }
 
-TEST_F(ArmyOrders, AnUpgradeAtOnceThatIsTooDearLeadsToTheStore) {
+TEST_F(ArmyOrders, AnUpgradeAtOnceThatIsTooDearChangesNothing) {
   server.game().Get<server::Player>().owned.diamonds = 0;
   EnterGame();
   OpenWindow<UpgradeSoldierWin>().InitialData(2, 1);
   hands::Type("field", "100", "Army/UpgradeSoldierWin");
+  sent.clear();
   Tap("instant_btn", "Army/UpgradeSoldierWin");
-  EXPECT_TRUE(engine::Find("RechargeWin/RechargeWinApple"));
+  EXPECT_EQ(SentNumbers(), std::vector<uint32_t>{3008});
+  EXPECT_TRUE(engine::Find("Army/UpgradeSoldierWin"));
   EXPECT_EQ(Owned(2, 1), 260u);
 }
 
