@@ -12,7 +12,6 @@
 #include "player/outside_services.h"
 #include "player/status/kingdom_status_manager.h"
 #include "protocol/player.h"
-#include "replay/battle_scene.h"
 #include "shell/parts/running.h"
 #include "shell/windows/banners.h"
 
@@ -102,20 +101,13 @@ void PlayerInfoManager::ProcessPlayerInfo(Body body) {
   NameInstallAfterPlayer();
 }
 
-// At once, unless he is watching the battle that brought it.
-static Routine AnnounceLevel(uint32_t level) {
-  while (engine::Find(BattleScene::kPath)) co_await Wait(0);
-  PelmCmn::ShowLevelUpWindow(level);
-}
-
 void PlayerInfoManager::GetPlayerSmpInfoRst(Body body) {
   const auto reply = DataConvert::ByteToStruct<STC_GAMECMD_GET_SIMPLE_CHAR_ATB_T>(body);
   CMN_PLAYER_CARD_INFO& player = player_online_info;
   const uint32_t level = player.Level;
   // Before the whole record has come, any level would look like a new one.
   if (level != 0 && level < reply.nLevel8) {
-    Stop("AnnounceLevel");
-    Run("AnnounceLevel", AnnounceLevel(reply.nLevel8));
+    PelmCmn::ShowLevelUpWindow(reply.nLevel8);
     SoldierManager::instance().UploadArmyShadow();
   }
   player.Level = reply.nLevel8;

@@ -118,14 +118,13 @@ TEST_F(InCampaign, ALogThatDoesNotAddUpEndsTheWaitingAndIsNoDefeat) {
   EXPECT_EQ(Levels(), "30----------------");
 }
 
-TEST_F(InCampaign, ANewLevelWaitsForTheEndOfTheReplay) {
+TEST_F(InCampaign, ANewLevelIsToldDuringTheReplay) {
   player().exp = 100'000;  // the next point counts them
   EnterGame();
   campaign().StartCombat(1, 1, {{0, 0, 1, 4, 100}});
   Settle();
   ASSERT_GT(CommonData::player_online_info.Level, 9u);
-  EXPECT_FALSE(engine::Find(LevelUpWin::kPath));
-  Tap("skip_btn");
+  EXPECT_TRUE(engine::Find("skip_btn"));
   EXPECT_EQ(TextOf("pop_title", LevelUpWin::kPath), "Level " + std::to_string(player().level));
 }
 
