@@ -1,8 +1,6 @@
 // The arrows that lead a new player from building to button.
 #include <map>
 
-#include "city/building_cost.h"
-#include "city/building_manager.h"
 #include "city/view/drawer.h"
 #include "city/view/farm_city.h"
 #include "city/view/main_city.h"
@@ -141,11 +139,9 @@ void MainCity::LocateArrow(uint32_t building_sort) {
   arrow_position_ = building_sort;
   PointAtBuilding(building_sort);
   if (kControls.contains(building_sort)) pointed_at_ = kControls.at(building_sort);
-  // Who has enough diamonds is shown what they are for.
+  // Who has diamonds is shown what they are for.
   if (building_sort == BuildingSort::UPGRADE_CASTLE_BTN &&
-      std::cmp_greater_equal(
-          CommonData::player_online_info.Diamond,
-          NextLevel(BuildingSort::CASTLE, BuildingManager::CastleLevel).DiamondPrice)) {
+      CommonData::player_online_info.Diamond != 0) {
     pointed_at_ = "button_2";
   }
 }

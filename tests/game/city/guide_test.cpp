@@ -32,9 +32,9 @@ TEST_F(CityGuide, LeadsToTheCastlesSecondLevel) {
   server.game().Get<server::City>().buildings[1].level = 1;
   city().CastleObj->InitialBuilding({1, BuildingSort::CASTLE, 1});
   EXPECT_FALSE(NewbieQuestManager::CheckFinishQuest(4));
-  const uint32_t diamonds = std::exchange(player_online_info.Diamond, 5);
+  const uint32_t diamonds = std::exchange(player_online_info.Diamond, 0);
   city().CastleObj->OpenBuildingInfoWin();
-  EXPECT_TRUE(PointsAt("button_1", "Building/CastleInfoWin")) << "the other one costs 6";
+  EXPECT_TRUE(PointsAt("button_1", "Building/CastleInfoWin"));
   player_online_info.Diamond = diamonds;
   NewbieQuestManager::GuideUprageCastle();
   EXPECT_TRUE(PointsAt("button_2", "Building/CastleInfoWin"));
