@@ -11,7 +11,6 @@
 #include "shell/windows/loading_manager.h"
 #include "shell/windows/notices.h"
 #include "shell/windows/question.h"
-#include "social/chat/chat_manager.h"
 
 void GuildManager::Start() {
   ReqControlAllianceGift();
@@ -152,6 +151,5 @@ void GuildManager::LeaveGuild() {
   my_guild_info = {};
   PelmCmn::SendMessage(GuildInfoWin::kPath, "DismissPanel");
   RefreshBadge();
-  ChatManager::instance().RefreshChatSmpUI();  // the guild's lines are no longer for him
   SoldierManager::instance().UploadArmyShadow();
 }

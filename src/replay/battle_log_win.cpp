@@ -204,6 +204,7 @@ void BattleLogWin::AttackTarget() {
   if (MarchManager::instance().GetCollectEvent(enemy.x, enemy.y) != 0)
     return WarnWithTip(MB_TEXT::RES_OCCUPY_YOURSELF);
   popup_obj->Hide();
+  // From now on the report speaks of whom he turns against, also when he forwards it.
   now_combat_data.nCombatType = AttackType(now_combat_data);
   OpenMarchDeployment(now_combat_data.nCombatType, enemy.x, enemy.y, 0, [report = Ref(*this)] {
     if (report) report->DismissPanel();

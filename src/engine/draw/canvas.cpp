@@ -47,8 +47,10 @@ static void OutliveErrorsOfX() {
 void Canvas::Open(SDL_Window* window) {
   window_ = window;
   if (window) {
-    OutliveErrorsOfX();
-    if (OnX11()) SDL_SetHint(SDL_HINT_FRAMEBUFFER_ACCELERATION, "0");
+    if (OnX11()) {
+      OutliveErrorsOfX();
+      SDL_SetHint(SDL_HINT_FRAMEBUFFER_ACCELERATION, "0");  // or it asks for OpenGL all the same
+    }
     renderer_ = SDL_CreateRenderer(
         window, -1,
         SDL_RENDERER_ACCELERATED | SDL_RENDERER_PRESENTVSYNC | SDL_RENDERER_TARGETTEXTURE);

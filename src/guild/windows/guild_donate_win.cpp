@@ -5,6 +5,7 @@
 #include "config/labels.h"
 #include "config/tips.h"
 #include "guild/guild_manager.h"
+#include "guild/guild_texts.h"
 #include "guild/windows/donation_intro_wins.h"
 #include "player/player_record.h"
 #include "shell/format/icons.h"

@@ -1,6 +1,6 @@
 // Donating: first what for, the guild's level or a technology; then with what.
 #pragma once
-#include "guild/guild_texts.h"
+#include "protocol/guild_hall.h"
 #include "shell/windows/window.h"
 
 class GuildDonateWin : public Window {

@@ -1,7 +1,6 @@
 #include "quests/events/ranked_event_win.h"
 
 #include "config/switches.h"
-#include "engine/platform/clock.h"
 #include "quests/events/event_manager.h"
 #include "shell/format/format.h"
 #include "shell/parts/countdown.h"

@@ -172,6 +172,7 @@ void MessageManager::DeleteAllRst(Body body) {
     ClearSysMail();
     if (auto* mailbox = engine::FindFirst<MessageWin>()) mailbox->sys_msg_panel->ToStart();
     ReqSysMsgData(0, item_num_max - 1);
+    // At a later page he would miss the awards that stay and move up to it.
     if (MailsUpToPage() > item_num_max) AskForPage(MAIL_TYPE_SYSTEM, item_num_max);
   } else if (reply.nMailType2 == kPersonalBox) {
     PersonalMsgMap.clear();

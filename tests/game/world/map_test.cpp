@@ -248,7 +248,7 @@ TEST_F(OnMap, ATapOpensOneWindowOrGoesToTheFeatureOfItsKind) {
   sent.clear();
   Tap(Slot(205, 188).object());
   EXPECT_TRUE(sent.empty()) << "the map knows the city";
-  Tap(Slot(201, 187).object());
+  TapTile(201, 187);
   EXPECT_EQ(TextOf("text1"), "( 201,187 )");
   EXPECT_EQ(hands::The("Indicator").parent(), &Slot(201, 187).object());
 }
