@@ -25,7 +25,7 @@ TEST_F(OnTheWall, GuardsLeaveTheStockAndStandInTheCity) {
   sent.clear();
   Tap("save_btn");
   EXPECT_THAT(sent, ElementsAre(Wire(2005).U8({0}).U32({20, 0, 1, 1, 2, 40}).bytes));
-  EXPECT_EQ(Told(), "The guard is set. Of your troops, only those on the wall defend the city.");
+  EXPECT_EQ(Told(), "Saved. Of your troops, only those on the wall defend the city.");
   EXPECT_EQ(Owned(1, 2), 0u);
   EXPECT_EQ(Owned(4, 1), 50u);
 
