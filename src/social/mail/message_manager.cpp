@@ -186,8 +186,11 @@ void MessageManager::ClaimAwardMail(uint32_t MailID) {
 }
 
 void MessageManager::ClaimAwardMailRst(Body body) {
-  const auto reply = DataConvert::ByteToStruct<STC_GAMECMD_FETCH_MAIL_AWARD_T>(body);
-  if (reply.nRst1 != 0) return;
+  using Reply = STC_GAMECMD_FETCH_MAIL_AWARD_T;
+  const auto reply = DataConvert::ByteToStruct<Reply>(body);
+  // Paid before, but the connection was lost before he heard of it.
+  if (reply.nRst1 == Reply::MAIL_NOT_EXISTS) SysMsgMap.erase(reply.nMailID2);
+  if (reply.nRst1 != Reply::RST_OK) return;
   PlayerInfoManager::instance().AddDiamonds(reply.nDiamond3);  // pushes bring the rest
   const auto mail = SysMsgMap.find(reply.nMailID2);
   if (mail == SysMsgMap.end()) return;

@@ -72,6 +72,21 @@ TEST_F(AtTheMailbox, AnAwardOutlivesDeleteAllAndIsPaidOnce) {
   EXPECT_TRUE(engine::Find("no_mail_label"));
 }
 
+TEST_F(AtTheMailbox, AnAwardThatWasPaidAsTheLineBrokeGoesAtTheNextClaim) {
+  EnterGame();
+  GoOffline();  // as if the server's answer to "Claim" was lost
+  const auto& held = MessageManager::instance().SysMsgMap;
+  const uint32_t award = held.rbegin()->first;
+  server.game().Get<server::Mailbox>().mails.erase(award);
+  LogInAgain();
+  Tap("mail_dock");
+  Tap("sys_msg_tab");
+  Tap("item00", "sys_msg_grid");
+  Tap("claim_obj");
+  EXPECT_FALSE(held.contains(award));
+  EXPECT_FALSE(engine::Find("claim_obj"));
+}
+
 TEST_F(AtTheMailbox, DeleteAllLeavesTheAwardsOfALaterPageInSight) {
   for (int i = 1; i <= 30; ++i) {
     const std::string title = FormatText("Mail {0}", i);
