@@ -197,10 +197,6 @@ void OceanTradeWin::Goods2AnimFinish() { goods2_tween_scale->object().SetScale({
 
 void OceanTradeWin::ClaimReward() { FriendManager::instance().GatherReward(); }
 
-void OceanTradeWin::BackToMyPort() {
-  for_my_shipping = true;
-  MarkVisited();
-  FriendManager::instance().ReqTreeData(true);
-}
+void OceanTradeWin::BackToMyPort() { FriendManager::instance().ReqTreeData(true); }
 
 void OceanTradeWin::OpenShippingLogWin() { FriendManager::instance().ReqWaterLogData(); }
