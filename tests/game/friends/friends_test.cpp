@@ -126,6 +126,24 @@ TEST_F(Friendship, ARequestThatIsSettledElsewhereStaysUntilItsPageIsAskedFor) {
   EXPECT_TRUE(Shown("no_apply_label"));
 }
 
+TEST_F(Friendship, WhoHasBecomeAFriendMeanwhileLeavesTheRequestsAtAnAnswer) {
+  EnterGame();
+  OpenFromDrawer("friends_dock");
+  Tap("apply_btn", kList);
+  for (const char* button : {"agree_btn", "refuse_btn"}) {
+    const uint64_t id = friends().friend_apply_list.at(0).nAccountID1;
+    Tap("item00", kRequests);
+    Tap("add_friend_btn");
+    Tap("add_btn", "Friend/SNSWin");
+    Tap("close", "CharInfo/PlayerSmpInfoWin");
+    Skip(6);
+    Tap(button, kRequests);
+    EXPECT_EQ(std::ranges::count(friends().friend_apply_list, id, &FriendApplyUnit::nAccountID1),
+              0);
+    EXPECT_EQ(std::ranges::count(held().all, id, &server::Friend::id), 1);
+  }
+}
+
 TEST_F(Friendship, AFullListTakesNobodyUntilPlacesAreBought) {
   for (const uint64_t id : Strangers(8)) held().all.push_back({id});
   game().Get<server::Player>().owned.diamonds = 15;

@@ -140,19 +140,24 @@ void ListFriendRequests(Game& game, const CTS_GAMECMD_GET_FRIEND_APPLY_T& reques
              rows);
 }
 
+// Who has become a friend by another way counts as answered: the client may still show his request.
 void ApproveFriend(Game& game, const CTS_GAMECMD_APPROVE_FRIEND_T& request) {
   using Reply = STC_GAMECMD_APPROVE_FRIEND_T;
-  if (std::ranges::count(game.Get<Friends>().requests, request.nObjID3) == 0)
-    return game.Reply(Reply{Reply::RST_NO_EVENT});
-  if (FriendListIsFull(game)) return game.Reply(Reply{Reply::RST_MY_FRIEND_MAX});
-  Befriend(game, request.nObjID3);
-  game.Reply(Reply{Reply::RST_OK, request.nObjID3});
+  const uint64_t id = request.nObjID3;
+  if (!IsFriend(game, id)) {
+    if (std::ranges::count(game.Get<Friends>().requests, id) == 0)
+      return game.Reply(Reply{Reply::RST_NO_EVENT});
+    if (FriendListIsFull(game)) return game.Reply(Reply{Reply::RST_MY_FRIEND_MAX});
+    Befriend(game, id);
+  }
+  game.Reply(Reply{Reply::RST_OK, id});
 }
 
 void RefuseFriend(Game& game, const CTS_GAMECMD_REFUSE_FRIEND_APPLY_T& request) {
   using Reply = STC_GAMECMD_REFUSE_FRIEND_APPLY_T;
-  const bool was = std::erase(game.Get<Friends>().requests, request.nObjID3);
-  game.Reply(Reply{was ? Reply::RST_OK : Reply::RST_NO_EVENT, request.nObjID3});
+  const uint64_t id = request.nObjID3;
+  const bool answered = std::erase(game.Get<Friends>().requests, id) != 0 || IsFriend(game, id);
+  game.Reply(Reply{answered ? Reply::RST_OK : Reply::RST_NO_EVENT, id});
 }
 
 // ---- the black list
