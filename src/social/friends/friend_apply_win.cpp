@@ -25,7 +25,7 @@ void FriendApplyWin::InitialData() {
   buy_friend_price_label->SetText(std::to_string(CommonMB::tables.FriendQuota_Info.Price));
   RefillRows<FriendApplyItem>(*apply_grid, friends.friend_apply_list, friends.item_max);
   if (pager->Show(friends.apply_page, PagesOf(friends.apply_total_num))) apply_panel->ToStart();
-  no_apply_label->Show(!friends.new_friend_apply);
+  no_apply_label->Show(friends.apply_total_num == 0);
 }
 
 void FriendApplyWin::ExpandFriendList() { FriendManager::AskToBuyFriendQuota(); }

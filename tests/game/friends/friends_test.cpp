@@ -124,6 +124,8 @@ TEST_F(Friendship, ARequestThatIsSettledElsewhereStaysUntilItsPageIsAskedFor) {
   Tap("close", kRequests);
   Tap("apply_btn", kList);
   EXPECT_TRUE(Shown("no_apply_label"));
+  Hear(8206, STC_GAMECMD_NEW_FRIEND_APPLY_T{});
+  EXPECT_TRUE(Shown("no_apply_label")) << "or the page would be blank";
 }
 
 TEST_F(Friendship, WhoHasBecomeAFriendMeanwhileLeavesTheRequestsAtAnAnswer) {
