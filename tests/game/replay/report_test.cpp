@@ -3,6 +3,7 @@
 #include "config/tables/army_tables.h"
 #include "config/tips.h"
 #include "game/replay/watching.h"
+#include "march/deploy/soldier_deploy_win.h"
 #include "net/codec.h"
 #include "replay/battle_log_win.h"
 #include "shell/format/shown_time.h"
@@ -160,6 +161,19 @@ TEST_F(Report, OffersWhatCanBeDoneWithThisOne) {
 TEST_F(Report, OffersToStrikeAtAllButWhoHoldsACave) {
   for (battle.nCombatType = 1; battle.nCombatType <= 131; ++battle.nCombatType)
     EXPECT_EQ(Open().attack_btn->enabled(), battle.nCombatType != 121) << battle.nCombatType;
+}
+
+TEST_F(Report, SendsNobodyIntoAFightThatNoMarchLeadsTo) {
+  SoldierManager::instance().AddSoldier(1, 1, 9);
+  for (const uint32_t type : {combat_type_pvp_occupier, combat_type_victor_path}) {
+    battle.nCombatType = type;
+    Open().AttackTarget();
+    auto& deployment = *hands::The("March/SoldierDeployWin").Get<SoldierDeployWin>();
+    deployment.MaxForce();
+    deployment.StartBattle();
+    EXPECT_EQ(hands::TextOf("pop_text"), "No troops were sent.");
+    EXPECT_FALSE(engine::Find("Battle/BattleLogWin"));
+  }
 }
 
 TEST_F(Report, ABadMailTellsNoVerdictAndABadForwardOpensNothing) {
