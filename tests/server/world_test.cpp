@@ -170,8 +170,15 @@ TEST_F(SharedWorld, NoDailyQuestAsksForDonationsThatNobodyTakes) {
   EXPECT_FALSE(asks_for_them());
 }
 
+TEST_F(SharedWorld, AMarchComesHomeAlsoWhenTheClockWasSetBack) {
+  game().Get<Army>().troops = {{1, 1, 10}};
+  const Departure left = SendMarch(game(), {.x = 250, .y = 250, .army = {{0, 0, 1, 1, 10}}});
+  Pass(-3600u);
+  EXPECT_LE(SendHome(game(), left.id), left.seconds);
+}
+
 TEST_F(SharedWorld, TheOthersRecoverFromWhatThePlayerDid) {
-  constexpr MapPlace kSite{202, 188};
+  constexpr MapPlace kSite{202, 188}, kHeldAtFirst{200, 187};
   const Ruler pike = GetRuler(game(), kPike), mate = FindRuler(game(), "Nia Sol");
   const auto mate_is_besieged = [this] {
     return Ask<STC_GAMECMD_IS_GUILD_MEMBER_IN_COMBAT_T>(CTS_GAMECMD_IS_GUILD_MEMBER_IN_COMBAT_T{})
@@ -180,6 +187,7 @@ TEST_F(SharedWorld, TheOthersRecoverFromWhatThePlayerDid) {
   game().Enter();
   ChangeRuler(game(), kPike).owned = {.gold = 9'000'000};
   Hold(game(), kSite, {kPike, pike.army, now});
+  WearHolder(game(), kHeldAtFirst, {{0, 0, 1, 1, 1}});
   BesiegeCity(game(), mate, {kPike, pike.army, now});
   Pass(4 * 3600);
   EXPECT_EQ(HolderOf(game(), kSite).ruler, kPike);
@@ -187,6 +195,7 @@ TEST_F(SharedWorld, TheOthersRecoverFromWhatThePlayerDid) {
   Pass(1);
   EXPECT_EQ(HolderOf(game(), kSite).ruler, 0u);
   EXPECT_FALSE(mate_is_besieged());
+  EXPECT_GT(HolderOf(game(), kHeldAtFirst).troops.at(0).nNum5, 1u);
   Pass(20 * 3600);
   EXPECT_EQ(GetRuler(game(), kPike).owned, pike.owned);
 }
