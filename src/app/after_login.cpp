@@ -5,6 +5,7 @@
 #include "city/research/destroyer_manager.h"
 #include "city/research/technology_manager.h"
 #include "config/build_variant.h"
+#include "engine/platform/clock.h"
 #include "guild/guild_manager.h"
 #include "items/equip_manager.h"
 #include "items/items_manager.h"
@@ -16,6 +17,7 @@
 #include "modes/campaign/vp_manager.h"
 #include "modes/caves/alliance_crystal_manager.h"
 #include "modes/expedition/bt_manager.h"
+#include "net/tcp_msger.h"
 #include "player/player_info_manager.h"
 #include "player/skills/skill_manager.h"
 #include "player/status/kingdom_status_manager.h"
@@ -23,7 +25,6 @@
 #include "quests/events/vevuru_zovivi_manager.h"
 #include "quests/guide/task_manager.h"
 #include "quests/quest_manager.h"
-#include "shell/parts/each_day.h"
 #include "shell/scene/scene_manager.h"
 #include "shell/windows/again.h"
 #include "social/chat/chat_manager.h"
@@ -47,10 +48,22 @@ static void AskForMail() {
   PelmCmn::OpenWindow(RegisterAccountWin::kPath);
 }
 
-static void AfterMidnight() {
-  QuestManager::instance().ReqContinuesLoginReward(false);
-  VPManager::instance().GetVPStatus();  // its windows don't ask for the new tries
-  AskWindowsAgain();
+static int64_t ServersDay() {
+  return (engine::UnixNow() - BuildingManager::WorldTimeModify) / (24 * 60 * 60);
+}
+
+// What the server counts by the day begins again at midnight, UTC, and it does not tell. The clock
+// is looked at each second, since a computer that slept counts no waits.
+static Routine EachDay() {
+  for (int64_t day = ServersDay();;) {
+    co_await Wait(1);
+    if (day == ServersDay()) continue;
+    day = ServersDay();
+    if (!TcpMsger::instance().InSession()) continue;  // the next login asks
+    QuestManager::instance().ReqContinuesLoginReward(false);
+    VPManager::instance().GetVPStatus();  // its windows don't ask for the new tries
+    AskWindowsAgain();
+  }
 }
 
 static Routine AwaitRecord() {
@@ -62,7 +75,7 @@ void AfterLogin() {
   // The connection may have been lost before the player's record came.
   if (CommonData::player_online_info.AccountID == 0)
     return SceneManager::instance().Run("AwaitRecord", AwaitRecord());
-  EachDay(SceneManager::instance(), AfterMidnight);
+  SceneManager::instance().Run("EachDay", EachDay());
   PlayerInfoManager::instance().CheckResStatus();
   SceneManager::instance().LocateMe();
   TaskManager::instance().CheckNewbie();

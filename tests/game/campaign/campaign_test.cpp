@@ -6,6 +6,7 @@
 #include "items/items_manager.h"
 #include "modes/campaign/vp_battle_log_win.h"
 #include "modes/campaign/vp_manager.h"
+#include "server/core/days.h"
 #include "server/world/bag.h"
 #include "shell/windows/banners.h"
 
@@ -128,14 +129,19 @@ TEST_F(InCampaign, ANewLevelIsToldDuringTheReplay) {
   EXPECT_EQ(TextOf("pop_title", LevelUpWin::kPath), "Level " + std::to_string(player().level));
 }
 
-TEST_F(InCampaign, WhoStaysOverMidnightSeesHisNewTries) {
+TEST_F(InCampaign, WhoStaysOverMidnightSeesHisNewTriesAlsoWithAFastClock) {
+  constexpr uint32_t kFast = 300;
+  engine::SetWallClock([this] { return now() + kFast; });
   server::CampaignTries(game()).left = 0;
   OpenMapWith(0);
   Tap("Stage0", kMap);
   EXPECT_EQ(TextOf("try_num_label", kStage), "[FF0000]0[-]");
-  Skip(24 * 3600);
-  hands::Pass(2);
-  Settle();
+  const uint32_t midnight = server::kSecondsADay - game().Now() % server::kSecondsADay;
+  for (const uint32_t seconds : {midnight - kFast / 2, kFast}) {  // first on his clock only
+    Skip(seconds);
+    hands::Pass(2);
+    Settle();
+  }
   EXPECT_EQ(TextOf("try_num_label", kStage), "10");
   EXPECT_EQ(TextOf("challenge_num_label", kMap), "10");
 }
