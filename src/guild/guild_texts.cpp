@@ -1,5 +1,6 @@
 #include "guild/guild_texts.h"
 
+#include "config/tips.h"
 #include "guild/guild_manager.h"
 #include "player/player_record.h"
 
@@ -16,4 +17,15 @@ Development Development::OfGuild() {
 Development Development::OfTech(const GuildTechUnit& tech) {
   return {PelmCmn::GetGuildTechInfo(tech.nExcelID1, 1).TechName, tech.nLevel2, tech.nDev3,
           PelmCmn::GetGuildTechInfo(tech.nExcelID1, tech.nLevel2 + 1).Dev};
+}
+
+std::string Development::Title() const {
+  if (CommonData::player_online_info.AllianceID == 0)
+    return PelmCmn::GetWarnErrTipFromMB(MB_TEXT::YOU_NOT_IN_GUILD);
+  return name + " Lv." + std::to_string(level);
+}
+
+std::string Development::Points() const {
+  if (CommonData::player_online_info.AllianceID == 0) return "";
+  return need == 0 ? "Highest level" : OutOf(held, need);
 }

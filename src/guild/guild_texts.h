@@ -16,7 +16,9 @@ struct Development {
   static Development OfGuild();
   static Development OfTech(const GuildTechUnit& tech);
 
-  std::string Title() const { return name + " Lv." + std::to_string(level); }
+  // Windows that speak of the player's guild may outlast his stay in it, and then say so.
+  std::string Title() const;   // Attack Lv.2
+  std::string Points() const;  // 38/50
   float Share() const {
     return need == 0 ? 0 : static_cast<float>(held) / static_cast<float>(need);
   }

@@ -7,7 +7,6 @@
 #include "guild/guild_manager.h"
 #include "guild/guild_texts.h"
 #include "guild/windows/donation_intro_wins.h"
-#include "player/player_record.h"
 #include "shell/format/icons.h"
 #include "shell/parts/buttons.h"
 
@@ -15,8 +14,7 @@ namespace {
 
 void ShowDevelopment(const Development& development, Label& title, Label& points, Slider& bar) {
   title.SetText(development.Title());
-  points.SetText(development.need == 0 ? "Highest level"
-                                       : OutOf(development.held, development.need));
+  points.SetText(development.Points());
   bar.Set(development.Share());
 }
 
@@ -34,11 +32,6 @@ void GuildDonateWin::InitialData() {
     guild_tech_grid->Row<GuildTechItem>(FormatText("Tech{0:D2}", index++)).InitialData(tech);
   no_tech_label->Show(index == 0);
   donate_desc_label->SetText(PelmCmn::GetWarnErrTipFromMB(MB_TEXT::GUILD_DONATE_DESC));
-}
-
-// Of a guild that he has just left it goes on showing what it did.
-void GuildDonateWin::Refresh() {
-  if (CommonData::player_online_info.AllianceID != 0) InitialData();
 }
 
 void GuildDonateWin::AskAgain() { GuildManager::instance().ReqGuildTechInfo(false); }

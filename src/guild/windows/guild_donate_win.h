@@ -7,7 +7,7 @@ class GuildDonateWin : public Window {
  public:
   static constexpr const char* kPath = "Guild/GuildDonateWin";
   void InitialData();  // draws the view that is shown
-  void Refresh() override;
+  void Refresh() override { InitialData(); }
   void AskAgain() override;
 
   void DonateGuildLevel() { OpenSelectResPanel(0); }

@@ -179,6 +179,7 @@ TEST_F(Members, AnExpulsionShutsTheHallAndLeavesTheOtherWindowsWithoutEffect) {
     hands::The(tile, kHall).Get<Button>()->Tap();
     Settle();
   }
+  Tap("tech_donate_btn", "Tech00");
   Skip(10);
   ASSERT_EQ(player().AllianceID, 0);
   EXPECT_FALSE(Shown(kHall));
@@ -186,9 +187,10 @@ TEST_F(Members, AnExpulsionShutsTheHallAndLeavesTheOtherWindowsWithoutEffect) {
   onlooker.Allow("sub_msg-1");  // a refused donation
   const auto owned = [&] { return std::pair(player().Diamond, player().Gold); };
   const auto before = owned();
-  EXPECT_EQ(TextOf("tech_label", "Tech00"), "Attack Lv.2");
-  Tap("tech_donate_btn", "Tech00");
+  EXPECT_EQ(TextOf("aim_label"), Tip(MB_TEXT::YOU_NOT_IN_GUILD));
   for (const char* button : {"donate_btn", "diamond_donate_btn"}) Tap(button, "Res04");
+  Tap("back_btn");
+  EXPECT_EQ(TextOf("guild_name_label"), Tip(MB_TEXT::YOU_NOT_IN_GUILD));
   Tap("close", "Guild/GuildDonateWin");
   Tap("agree_btn", "Apply0");
   Tap("close", "Guild/GuildApplyWin");
