@@ -64,6 +64,7 @@ void PlayerInfoManager::GetPlayerSmpInfo() { Send(CTS_GAMECMD_GET_SIMPLE_CHAR_AT
 void PlayerInfoManager::ProcessPlayerInfo(Body body) {
   const auto reply = DataConvert::ByteToStruct<STC_GAMECMD_GET_CHAR_ATB_T>(body);
   CMN_PLAYER_CARD_INFO& player = player_online_info;
+  const bool known = player.AccountID != 0;
   player.AccountID = reply.nAccountID2;
   player.CharName = DataConvert::BytesToStr(reply.szName4);
   player.Iron = reply.nIron7;
@@ -83,8 +84,10 @@ void PlayerInfoManager::ProcessPlayerInfo(Body body) {
   player.BindMail = reply.bBinded21;
   player.NewbieGuideStep = static_cast<int32_t>(reply.nGuideStep23);
   player.AddBuildNum = reply.nAddBuildNum24;
-  if (player.AllianceID != 0 && reply.nGuildID25 == 0)  // expelled while the connection was lost
-    GuildManager::instance().BeFiredFromGuild({});
+  if (known && player.AllianceID != reply.nGuildID25) {  // it changed while he was offline
+    if (player.AllianceID != 0) GuildManager::instance().BeFiredFromGuild({});
+    if (reply.nGuildID25 != 0) GuildManager::instance().ReqGuildTechInfo(false);
+  }
   player.AllianceID = reply.nGuildID25;
   player.AllianceName = DataConvert::BytesToStr(reply.szGuildName27);
   player.Signature = DataConvert::BytesToStr(reply.szSignature29);

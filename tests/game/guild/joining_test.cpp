@@ -66,9 +66,13 @@ TEST_F(Joining, AppliesWithdrawsAndIsAdmittedWhileAway) {
   EXPECT_EQ(TextOf("member_label"), "16/35");
 }
 
-TEST_F(Joining, WhoIsPutOutWhileTheLineIsDownFindsTheHallShut) {
+TEST_F(Joining, IsNoticedAfterALostConnectionAndSoIsAnExpulsion) {
+  EnterGame();
+  GoOffline();
   Hold(guild_position_member);
-  Visit();
+  LogInAgain();
+  EXPECT_EQ(guild().GetGuildTechInfo(1).nLevel2, 2);
+  Tap("guild_dock");
   GoOffline();
   HaveNoGuild();
   LogInAgain();
