@@ -97,6 +97,7 @@ void FriendManager::AddFriendRst(Body body) {
   const int32_t code = DataConvert::ByteToStruct<Reply>(body).nRst1;
   if (code == Reply::RST_OK || code == Reply::RST_ALREADY_EVENT)
     return PromptWithTip(MB_TEXT::APPLY_OK);
+  // No push has told that he accepted, so the map may still call him a stranger.
   if (code == Reply::RST_ALREADY_FRIEND) TiledStorgeCacheData::instance().GPSRefreshAllUnit();
   ShowTip(code, {{Reply::RST_ALREADY_FRIEND, MB_TEXT::HE_IS_FRIEND},
                  {Reply::RST_SELF_MAX_FRIEND, MB_TEXT::YOU_FRIEND_LIST_FULL},

@@ -306,6 +306,10 @@ TEST_F(AtWar, AnOccupationEndsByItselfWithItsWholeLoad) {
   March(205, 188, "besiege_btn");
   EXPECT_EQ(Said(), PelmCmn::FormatTip(441));
   Dismiss();
+  marches().StartPvpMarch(combat_pvp_mode_loot, 205, 188, Few());
+  Settle();
+  EXPECT_EQ(Said(), PelmCmn::FormatTip(422)) << "nobody attacks his own occupiers";
+  Dismiss();
   const auto siege = marches().SiegeMap.at(Stranger().id);
   server::SetGuild(game(), Stranger().id, 0);
   Skip(3610);
