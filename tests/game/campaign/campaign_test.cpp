@@ -88,6 +88,7 @@ TEST_F(InCampaign, TheLastLevelOpensTheNextStage) {
   Fight();
   Tap("close", kReport);
   Tap("close", kStage);
+  EXPECT_FALSE(hands::The("Stage1", kMap).Child<Object>("Lock")->shown());
   Tap("close", kMap);
   sent.clear();
   Tap("battles_dock");
