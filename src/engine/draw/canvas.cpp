@@ -36,24 +36,25 @@ static bool OnlyPlayed(SDL_Renderer* renderer) {
   return name && (SDL_strstr(name, "llvmpipe") || SDL_strstr(name, "softpipe"));
 }
 
-// Xlib would end the program where OpenGL offers itself and then fails. SDL goes on without it.
-static void OutliveErrorsOfX() {
-  using Handler = int (*)(void*, void*);
+// Returns the one before. Xlib's own ends the program.
+using ErrorHandlerOfX = int (*)(void*, void*);
+static ErrorHandlerOfX SetErrorHandlerOfX(ErrorHandlerOfX handler) {
   void* const xlib = SDL_LoadObject("libX11.so.6");
   void* const set = xlib ? SDL_LoadFunction(xlib, "XSetErrorHandler") : nullptr;
-  if (set) reinterpret_cast<Handler (*)(Handler)>(set)([](void*, void*) { return 0; });
+  return set ? reinterpret_cast<ErrorHandlerOfX (*)(ErrorHandlerOfX)>(set)(handler) : nullptr;
 }
 
 void Canvas::Open(SDL_Window* window) {
   window_ = window;
   if (window) {
-    if (OnX11()) {
-      OutliveErrorsOfX();
+    if (OnX11())
       SDL_SetHint(SDL_HINT_FRAMEBUFFER_ACCELERATION, "0");  // or it asks for OpenGL all the same
-    }
+    // Where OpenGL offers itself and then fails, SDL goes on without it.
+    const auto former = SetErrorHandlerOfX([](void*, void*) { return 0; });
     renderer_ = SDL_CreateRenderer(
         window, -1,
         SDL_RENDERER_ACCELERATED | SDL_RENDERER_PRESENTVSYNC | SDL_RENDERER_TARGETTEXTURE);
+    SetErrorHandlerOfX(former);
   }
   if (renderer_ && OnlyPlayed(renderer_)) SDL_DestroyRenderer(std::exchange(renderer_, nullptr));
   open_ = true;
