@@ -25,7 +25,8 @@ static bool OnX11() { return std::string_view(SDL_GetCurrentVideoDriver()) == "x
 static bool OnlyPlayed(SDL_Renderer* renderer) {
   SDL_RendererInfo info{};
   SDL_GetRendererInfo(renderer, &info);
-  if (std::string_view(info.name) == "software") return true;  // it cannot blend as we do
+  if (std::string_view(info.name) == "software" || !(info.flags & SDL_RENDERER_TARGETTEXTURE))
+    return true;  // it cannot blend as we do, or not keep the picture
   if (SDL_GetHint(SDL_HINT_RENDER_DRIVER) || !std::string_view(info.name).starts_with("opengl") ||
       !OnX11())
     return false;
