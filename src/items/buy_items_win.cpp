@@ -19,15 +19,20 @@ void BuyEquipMaterialWin::InitialLimitShopData(const ItemInfo& item_info, uint32
   stock_ = std::move(stock);
   buy_ = std::move(buy);
   item_card->InitialData(item_info);
-  num_chooser->on_change = [this](uint32_t) { ShowTotal(); };
+  num_chooser->on_change = [this](uint32_t) {
+    has_chosen_ = true;
+    ShowDiamonds();
+  };
   Refresh();
   num_chooser->Set(1);
-  ShowTotal();
-  diamond_label->SetText(std::to_string(CommonData::player_online_info.Diamond));
+  has_chosen_ = false;
+  ShowDiamonds();
 }
 
-void BuyEquipMaterialWin::ShowTotal() {
-  for (const auto& label : {diamond_label, total_label}) label->SetText(std::to_string(Total()));
+void BuyEquipMaterialWin::ShowDiamonds() {
+  const uint32_t owned = CommonData::player_online_info.Diamond;
+  diamond_label->SetText(std::to_string(has_chosen_ ? Total() : owned));
+  total_label->SetText(std::to_string(Total()));
   EnableButton(*buy_btn, num_chooser->count() != 0);
 }
 
@@ -37,6 +42,7 @@ void BuyEquipMaterialWin::Refresh() {
   item_card->Refresh();
   const uint32_t affordable = price == 0 ? 0 : CommonData::player_online_info.Diamond / price;
   num_chooser->SetRange(1, std::min(affordable, stock));
+  ShowDiamonds();
 }
 
 void BuyEquipMaterialWin::BuyMaterial() {

@@ -29,9 +29,10 @@ class BuyEquipMaterialWin : public Window {
  private:
   uint32_t Total() const { return price * num_chooser->count(); }
 
-  void ShowTotal();
+  void ShowDiamonds();
 
   uint32_t price = 0;
+  bool has_chosen_ = false;  // a number
   std::function<uint32_t()> stock_;
   std::function<void(uint32_t num)> buy_;
 };

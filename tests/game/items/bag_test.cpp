@@ -87,13 +87,15 @@ TEST_F(InTheBag, WhatIsDrawnFromAChestIsMarked) {
 }
 
 TEST_F(InTheBag, MaterialsAreBoughtByTheNumberThatTheDiamondsAllow) {
-  owned().diamonds = 35;
+  owned().diamonds = 30;
   EnterGame();
   ItemsWin::ShowMaterialPanel();
   Settle();
   Tap("item04", "shelf_grid");
   Tap("buy_btn");
   const char* const dialog = BuyEquipMaterialWin::kPath;
+  server::Give(server.game(), {.goods = {.diamonds = 5}});
+  Settle();
   EXPECT_EQ(TextOf("diamond_label", dialog), "35") << "what he has";
   EXPECT_EQ(TextOf("total_label", dialog), "10");
   hands::Tap("field", dialog);
