@@ -67,11 +67,13 @@ void WorkshopManager::CheckMakeItemPrompt() {
 void WorkshopManager::GetMakePropsEventRst(Body body) {
   const auto reply = DataConvert::Take<STC_GAMECMD_GET_MAKE_ITEM_QUEUE_T>(body);
   if (reply.nRst1 != reply.RST_OK) return;
+  // What was held is gone even if the rows make no sense.
+  MakingPropsMap.clear();
+  MakingWaitPropsMap.clear();
+  CheckMakeItemPrompt();
   const auto running = DataConvert::TakeRows<TEMakeItemUnit>(body, reply.nTEUnitNum2);
   const auto waiting = DataConvert::TakeRows<MakeItemWaitQueueUnit>(body, reply.nWaitUnitNum3);
   if (!body.empty()) throw BadMessage("message holds more rows than it says");
-  MakingPropsMap.clear();
-  MakingWaitPropsMap.clear();
   for (const auto [event, item, num, left, total] : running) {
     MakingPropsMap.emplace(event, Kept(event, item, num, left, total));
   }

@@ -219,8 +219,6 @@ TEST_F(InTheWorkshop, OrdersAreReadAtTheirOffsets) {
   EXPECT_THAT(Orders("make_num_label"), ElementsAre("2", "6", "3", "5", "4"));
   EXPECT_EQ(Bubble(), "equip_awacs_1");
 
-  EXPECT_THROW(Hear(Wire(5005).U32({0, 0, 0, 7})), std::runtime_error);
-  EXPECT_THROW(Hear(Wire(5005).U32({0, 1, 0})), std::runtime_error);
   EXPECT_THROW(Hear(Wire(5004).U32({0, 1001, 1, 30, 0, 0, 60, 0, 0, 0, 0, 2, 8000, 1})),
                std::runtime_error);
   EXPECT_EQ(workshop().MakingPropsMap.size() + workshop().MakingWaitPropsMap.size(), 3u);
@@ -244,6 +242,14 @@ TEST_F(InTheWorkshop, OrdersAreReadAtTheirOffsets) {
   Hear(Wire(6008).U32({-1}));
   EXPECT_EQ(workshop().MakingEquipsEvent.event, 0u);
   EXPECT_EQ(Bubble(), "equip_awacs_1") << "until the next order";
+
+  for (const Wire& senseless : {Wire(5005).U32({0, 0, 0, 7}), Wire(5005).U32({0, 1, 0})}) {
+    Hear(Wire(5005).U32({0, 1, 1, /**/ 12, 0, 1001, 3, 300, 900, /**/ 3, 1002, 4}));
+    EXPECT_EQ(Bubble(), "item_speed_1");
+    EXPECT_THROW(Hear(senseless), std::runtime_error);
+    EXPECT_TRUE(workshop().MakingPropsMap.empty() && workshop().MakingWaitPropsMap.empty());
+    EXPECT_EQ(Bubble(), "");
+  }
 }
 
 TEST_F(InTheWorkshop, OrdersAreListedFromTheStartAfterWhatThePlayerDoes) {
