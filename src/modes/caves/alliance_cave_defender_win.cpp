@@ -7,7 +7,6 @@
 #include "shell/format/format.h"
 #include "shell/format/icons.h"
 #include "shell/format/players.h"
-#include "shell/parts/countdown.h"
 #include "shell/parts/rows.h"
 #include "shell/windows/question.h"
 
@@ -38,14 +37,7 @@ void AllianceCaveDefenderWin::InitialData() {
 }
 
 void AllianceCaveDefenderWin::RewardCountdown(int64_t end_time) {
-  StopAsking();
-  const auto show = [this](int32_t left) {
-    reward_time_label->SetText(PelmCmn::GetTimeStrFromSec(left));
-  };
-  StartCountdown(*this, end_time, show, [this] {
-    reward_time_label->SetText("0s");
-    TimeIsUp();
-  });
+  CountDown(*reward_time_label, end_time, [](const std::string& time) { return time; });
 }
 
 void AllianceCaveDefenderWin::AttackDefender() {

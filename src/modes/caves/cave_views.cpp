@@ -47,7 +47,7 @@ void AllianceCrystalCave::OpenCaveInfoWin() {
 
 void CavesView::StartCountdowns() {
   const AllianceCrystalManager& caves = AllianceCrystalManager::instance();
-  StopAsking();
+  StopCountdown(*this);  // what it waited to ask for has come
   StopCountdown(*buff_time_label);
   ResetCountdown(caves.reset_time);
   if (caves.CrystalCaveList.empty()) return;
@@ -74,17 +74,6 @@ void CavesView::ResetCountdown(int64_t end_time) {
 void CavesView::BuffCountdown(int64_t end_time) {
   CountDown(*buff_time_label, end_time, [this](const std::string& time) {
     return FormatText(buff_time_str, buff_value, time);
-  });
-}
-
-void CavesView::CountDown(Label& label, int64_t end,
-                          std::function<std::string(const std::string&)> line) {
-  const auto show = [&label, line](int32_t left) {
-    label.SetText(line(PelmCmn::GetTimeStrFromSec(left)));
-  };
-  StartCountdown(label, end, show, [this, &label, line] {
-    label.SetText(line("0s"));
-    TimeIsUp();
   });
 }
 

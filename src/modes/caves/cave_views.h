@@ -39,7 +39,6 @@ class CavesView : public CaveWindow {
   void ChooseBonus(const GlobalMine& cave);
   void ResetCountdown(int64_t end_time);
   void BuffCountdown(int64_t end_time);
-  void CountDown(Label& label, int64_t end, std::function<std::string(const std::string&)> line);
 
   uint32_t buff_value = 0;    // per cent
   std::string buff_time_str;  // the bonus line's format; empty without a bonus

@@ -147,15 +147,17 @@ TEST_F(CaveReplies, TheBonusLineIsTheFirstCaves) {
   }
 }
 
-TEST_F(CaveReplies, ACountdownAsksAgainAtItsEnd) {
+TEST_F(CaveReplies, CountdownsAskAgainAtTheirEnd) {
   EnterGame();
-  Hear(List(2, 600, 3));
+  Hear(List(2, 3, 3));
   Asked();
   hands::Pass(2);
   EXPECT_THAT(sent, IsEmpty());
   ASSERT_TRUE(Until([this] { return !sent.empty(); }));
   EXPECT_EQ(Asked(), (Numbers{34401, 34402}));
   EXPECT_FALSE(LoadingManager::instance().shown());
+  hands::Pass(8);
+  EXPECT_THAT(Asked(), IsEmpty()) << "one answer serves both";
 }
 
 TEST_F(CaveReplies, TimesThatHavePassedAskOnceAndThenAfterAPause) {
