@@ -38,6 +38,10 @@ void DragonInfoSummonWin::InitialRankData() {
   turn_page_obj->Show(summon.dragon_record_page, PagesOf(summon.dragon_record_total_num));
 }
 
+void DragonInfoSummonWin::AskAgain() {
+  DragonSummonManager::instance().GetDragonInfo(target_.x, target_.y);
+}
+
 void DragonInfoSummonWin::GetRankData() {
   DragonSummonManager::instance().GetRankForDragon(target_.x, target_.y, turn_page_obj->page(),
                                                    RankedEvent::item_num_max);

@@ -21,7 +21,7 @@ class DragonInfoSummonWin : public DragonTargetWin {
   void InitialData(const CallBossCityDetail& info);
   void InitialRankData();
   void GetRankData();
-  void AskAgain() override { GetRankData(); }
+  void AskAgain() override;
 
   Field<Label> medal_label;
   Field<DragonRecordRankItem> my_rank;

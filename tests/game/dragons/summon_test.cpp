@@ -218,9 +218,6 @@ TEST_F(Calling, TheDragonsBoardFindsTheOwnRowAnywhereAndBeginsAtPageOne) {
   Hear(page);
   Settle();
 
-  sent.clear();
-  LogInAgain();
-  EXPECT_THAT(sent, Contains(Asked({34706, 9, 399, 1, 10}))) << "he goes on reading";
   Hear(dragon);
   EXPECT_EQ(sent.back(), Asked({34706, 9, 399, 0, 10}));
   Hear(page);
@@ -230,6 +227,9 @@ TEST_F(Calling, TheDragonsBoardFindsTheOwnRowAnywhereAndBeginsAtPageOne) {
   Settle();
   EXPECT_FALSE(engine::Find("turn_page_obj"));
   EXPECT_TRUE(engine::Find("empty_label"));
+
+  LogInAgain();
+  EXPECT_FALSE(engine::Find("empty_label")) << "no dragon stands there";
 }
 
 class CallingAlone : public Calling {
