@@ -32,10 +32,8 @@ RankedEvent& HolyGrailWarWin::Event() const { return HolyGrailWarManager::instan
 void HolyGrailWarWin::ShowDetails() {
   const HolyGrailWarManager& war = HolyGrailWarManager::instance();
   ShowDesc(*rule_desc, CommonMB::tables.HolyGrailWarDesc_Map, 1);
-  std::vector<CupWarCityListUnit> cities;
-  if (!war.IsOver()) cities = war.CupWarCityList;  // they go with the war
-  RefillRows<HolyCityItem>(*city_grid, cities, RankedEvent::item_num_max);
-  no_city_label->Show(cities.empty());
+  RefillRows<HolyCityItem>(*city_grid, war.CupWarCityList, RankedEvent::item_num_max);
+  no_city_label->Show(war.CupWarCityList.empty());
   if (city_pager->Show(war.city_page, PagesOf(war.city_total_num))) city_panel->ToStart();
 }
 

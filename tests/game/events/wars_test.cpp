@@ -124,15 +124,6 @@ TEST_F(EventWars, NoHolyCityStandsBetweenTwoWars) {
   EXPECT_TRUE(CityStands());
 }
 
-TEST_F(EventWars, AnOpenWindowFollowsTheWarToItsEnd) {
-  ComeAMinuteBeforeEndOf(kGrailWar);
-  OpenEvent("Grail war");
-  EXPECT_FALSE(Rows("city_grid").empty());
-  Skip(62);
-  EXPECT_EQ(TextOf("event_end_desc"), "This event is over.");
-  EXPECT_EQ(TextOf("no_city_label"), "No holy city stands now.");
-}
-
 TEST_F(EventWars, AnOpenWindowFollowsTheScore) {
   EnterGame();
   OpenEvent("Championship");
@@ -170,6 +161,10 @@ TEST_F(EventWars, CitiesAreReadAsTheyAreSent) {
   Settle();
   EXPECT_THAT(Rows("city_grid"), ElementsAre(longest + " [1,2]|1.5K/3K|25", "Unknown [3,4]|0/0|0"));
   EXPECT_EQ(hands::The("city_grid").children()[1]->Child<ProgressBar>("force_slider")->value(), 1);
+  Hear(Wire(34305).U32({0, 0, 0}));
+  Settle();
+  EXPECT_EQ(TextOf("event_end_desc"), "This event is over.");
+  EXPECT_EQ(Rows("city_grid").size(), 2u) << "the server says which cities stand";
   Tap("next_btn", "city_pager");
   EXPECT_EQ(sent.back(), Asked({34306, 1, 10}));
   EXPECT_EQ(TextOf("page_label", "city_pager"), "1/1");
