@@ -156,6 +156,12 @@ void SetRound(Game& game, const EventPlan& plan, uint32_t number, uint32_t begin
   game.At(round.runs ? round.end : round.begin, RoundTurns{plan.event});
 }
 
+// He may be looking at it.
+void TellStatus(Game& game, uint32_t event) {
+  const uint32_t status = Find(game.Registry<EventStatusNumbers>().of, event);
+  if (status != 0) game.Push(status, EventStatusOf(game, event));
+}
+
 void TurnRound(Game& game, const RoundTurns& turn) {
   const EventPlan* const plan = PlanOf(turn.event);
   if (!plan) return;
@@ -164,6 +170,7 @@ void TurnRound(Game& game, const RoundTurns& turn) {
     game.Get<EventScores>().added.erase(turn.event);
     game.Get<EventScores>().best.erase(turn.event);
     SetRound(game, *plan, round.number, game.Now());
+    TellStatus(game, turn.event);
     return game.Tell(RoundBegan{turn.event});
   }
   KeepLastBoards(game, turn.event, round);
@@ -226,8 +233,7 @@ bool AddScore(Game& game, uint32_t event, uint64_t ruler, int64_t points) {
   game.Get<EventScores>().added[event][ruler] += points;
   if (ruler != kPlayerId) return true;
   PayMarks(game, event);
-  const uint32_t status = Find(game.Registry<EventStatusNumbers>().of, event);
-  if (status != 0) game.Push(status, EventStatusOf(game, event));
+  TellStatus(game, event);
   return true;
 }
 

@@ -21,9 +21,8 @@ bool EventRuns(Game& game, uint32_t event);
 uint32_t EventSecondsLeft(Game& game, uint32_t event);  // 0 between two rounds
 std::vector<ActivityStatus> EventStatuses(Game& game);
 
-// Nothing counts between two rounds, and no score falls below 0. The player is told his new one, as
-// he may be looking at it, and sent the reward of each mark that he passes. False: the event does
-// not run.
+// Nothing counts between two rounds, and no score falls below 0. The player is told his new one,
+// and sent the reward of each mark that he passes. False: the event does not run.
 bool AddScore(Game& game, uint32_t event, uint64_t ruler, int64_t points);
 uint32_t ScoreOf(Game& game, uint32_t event, uint64_t ruler);
 

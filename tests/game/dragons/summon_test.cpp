@@ -116,6 +116,10 @@ TEST_F(Calling, TheEndIsAskedForOnceAndTakesTheDragon) {
   Settle();
   Tap("donate_btn");
   EXPECT_EQ(Said(), PelmCmn::FormatTip(406));
+  Dismiss();
+  Skip(15 * 60);
+  Tap("donate_btn");
+  EXPECT_TRUE(engine::Find(kDonateWin)) << "the next round runs";
 }
 
 TEST_F(Calling, TheAmountGoesInStepsOfOneMedal) {

@@ -150,7 +150,7 @@ TEST_F(EventRound, EndsWithTheRewardsAndBeginsAgain) {
   EXPECT_THAT(TextOf("left_time"), StartsWith("4d23h59m"));
 }
 
-TEST_F(EventRound, AnOpenWindowShowsTheEndWithoutAQuestion) {
+TEST_F(EventRound, AnOpenWindowFollowsItsEndAndTheNextOneWithoutAQuestion) {
   for (const auto& [title, event] : std::vector<std::pair<std::string, uint32_t>>{
            {"Championship", kChampionship},
            {"Arena week", kArena},
@@ -162,6 +162,8 @@ TEST_F(EventRound, AnOpenWindowShowsTheEndWithoutAQuestion) {
     sent.clear();
     Skip(62);
     EXPECT_EQ(TextOf("event_end_desc"), "This event is over.");
+    Skip(15 * 60);
+    EXPECT_EQ(TextOf("event_end_desc"), "") << "the next round runs";
     EXPECT_THAT(SentNumbers(), testing::Each(GAMECMD_ACTIVITY_GET_STATUS)) << title;
   }
 }

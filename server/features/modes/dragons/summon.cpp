@@ -180,6 +180,10 @@ void SummonedDragonFell(Game& game, const DragonFell& fell) {
   ++call.slain;
 }
 
+void BeginCalls(Game& game, const RoundBegan& round) {
+  if (round.event == kCalling) game.Afterwards(PushCall);
+}
+
 void EndCalls(Game& game, const RoundEnded& round) {
   if (round.event != kCalling) return;
   game.Get<Calls>() = {};
@@ -200,6 +204,7 @@ void AddDragonSummon(Game& game) {
   game.On(ListFighters);
   game.OnTime("mate_donates_for_dragon", MateFollows);
   game.Listen(SummonedDragonFell);
+  game.Listen(BeginCalls);
   game.Listen(EndCalls);
 }
 
