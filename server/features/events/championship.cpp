@@ -1,4 +1,4 @@
-// The championship: soldiers of other guilds who are beaten in a city or on the map earn points.
+// The championship: soldiers of all other players but guild mates who are beaten earn points.
 #include "server/features/events/championship.h"
 
 #include "config/find.h"
