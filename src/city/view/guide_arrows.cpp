@@ -56,7 +56,7 @@ const std::map<uint32_t, const char*> kControls{
     {BuildingSort::CHAR_SKILL_TAB, "tech_tab"},
     {BuildingSort::CHAR_SKILL_BTN, "add_btn"},
     {BuildingSort::TECH_TAB, "tech_tab"},
-    {BuildingSort::SELECT_TECH, "OpenResearchTechWin"},
+    {BuildingSort::SELECT_TECH, "tech_arrow"},  // which those under way lack
     {BuildingSort::TECH_BTN, "ResearchTech"},
     {BuildingSort::ORE_ITEM_SELECT, "OpenItemPanel"},
     {BuildingSort::ORE_ITEM_USE, "UseItem"},

@@ -1,6 +1,7 @@
 // The guide from its first word to its last, played by somebody who only follows it.
 #include <set>
 
+#include "city/research/technology_manager.h"
 #include "engine/platform/settings.h"
 #include "engine/scene/desktop.h"
 #include "game/guide/guided.h"
@@ -132,6 +133,16 @@ TEST_F(Guided, LeadsBackFromTheOtherTabsOfTheBarracks) {
     EXPECT_EQ(AwaitNextTap(), soldiers);
     ASSERT_TRUE(Follow());
   }
+}
+
+TEST_F(Guided, LeadsPastTheResearchThatHeHasBegunHimself) {
+  EnterAtQuest(8);
+  ASSERT_TRUE(Follow(4));
+  constexpr uint32_t kDeepDrilling = 2;
+  TechnologyManager::instance().ReqResearchTech(kDeepDrilling);
+  Settle();
+  ASSERT_TRUE(Follow(2));
+  EXPECT_TRUE(NewbieQuestManager::CheckFinishQuest(8));
 }
 
 TEST_F(Guided, TheTroopsOfARewardCountInHisPower) {
