@@ -1,4 +1,4 @@
-// The championship: soldiers of all other players but guild mates who are beaten earn points.
+// The championship: beaten soldiers of other players earn points, but not those of guild mates.
 #include "server/features/events/championship.h"
 
 #include "config/find.h"

@@ -17,7 +17,7 @@ extern "C" int shmget(key_t key, size_t size, int flags) {
 
 namespace engine {
 
-// Others take no plain pixels.
+// Only there can we put plain pixels into the window ourselves.
 static bool OnX11() { return std::string_view(SDL_GetCurrentVideoDriver()) == "x11"; }
 
 // Without a graphics card its driver may be played by the processor, which then copies every pixel
