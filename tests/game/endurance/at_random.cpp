@@ -7,7 +7,7 @@
 #include "engine/platform/platform.h"
 #include "engine/scene/desktop.h"
 #include "game/endurance/round.h"
-#include "modes/campaign/vp_manager.h"
+#include "guild/guild_manager.h"
 #include "protocol/world.h"
 #include "server/world/rewards.h"
 #include "shell/scene/scene_manager.h"
@@ -30,8 +30,6 @@ uint64_t Seed() {
   return seed;
 }
 
-int DayOf(double time) { return static_cast<int>(time / (24 * 60 * 60)); }
-
 }  // namespace
 
 AtRandom::AtRandom(server::World world) : Playing(world), monkey(Seed()), world_(world) {
@@ -42,7 +40,6 @@ AtRandom::AtRandom(server::World world) : Playing(world), monkey(Seed()), world_
   server::Luck(game()).state = monkey.dice.Next();
   net_hooks.LoggedInAgain = [this, go_on = net_hooks.LoggedInAgain] {
     dialled_at_login_ = line_.dialled;
-    day_of_login_ = DayOf(now());
     go_on();
   };
   Pretend();  // Compare() has done it
@@ -62,10 +59,9 @@ void AtRandom::Begin() {
 
 void AtRandom::Compare() {
   if (GivenUp()) return;
-  if (DayOf(now()) != day_of_login_) {  // no push brings a day's tries; their window asks for them
-    VPManager::instance().GetVPStatus();
-    Settle();
-  }
+  hands::Pass(2);  // a new day is asked about
+  GuildManager::instance().ReqControlAllianceGift();  // only once, and an answer may be lost since
+  Settle();
   CompareBeliefs();
   TakeTheLine();
 }

@@ -41,6 +41,5 @@ class AtRandom : public Playing {
   const server::World world_;
   Line line_;
   int dialled_at_login_ = 0, faults_ = 0;
-  int day_of_login_ = 0;
   std::deque<std::string> last_moves_;
 };
