@@ -72,7 +72,7 @@ class ChatManager : public Manager<ChatManager> {
   BOOST_DESCRIBE_CLASS(ChatManager, (), (), (), ())
 
  private:
-  bool MaySend(int32_t channel, const Bytes& battle_log);  // tells why not, but of no ban
+  bool MaySend(int32_t channel, const Bytes& battle_log);  // tells why not, unless he is banned
   Lines& ListOf(uint32_t chat_type);
   void Receive(const CHAT_DATA& line);
 
