@@ -36,7 +36,6 @@ void Befriend(Game& game, uint64_t ruler) {
   Friends& friends = game.Get<Friends>();
   friends.all.push_back({ruler, game.Now()});
   friends.asked.erase(ruler);
-  std::erase(friends.requests, ruler);
 }
 
 // ---- friends
@@ -140,24 +139,24 @@ void ListFriendRequests(Game& game, const CTS_GAMECMD_GET_FRIEND_APPLY_T& reques
              rows);
 }
 
-// Who has become a friend by another way counts as answered: the client may still show his request.
+// A request stands until it is answered, also when both have become friends meanwhile.
 void ApproveFriend(Game& game, const CTS_GAMECMD_APPROVE_FRIEND_T& request) {
   using Reply = STC_GAMECMD_APPROVE_FRIEND_T;
   const uint64_t id = request.nObjID3;
+  auto& requests = game.Get<Friends>().requests;
+  if (std::ranges::count(requests, id) == 0) return game.Reply(Reply{Reply::RST_NO_EVENT});
   if (!IsFriend(game, id)) {
-    if (std::ranges::count(game.Get<Friends>().requests, id) == 0)
-      return game.Reply(Reply{Reply::RST_NO_EVENT});
     if (FriendListIsFull(game)) return game.Reply(Reply{Reply::RST_MY_FRIEND_MAX});
     Befriend(game, id);
   }
+  std::erase(requests, id);
   game.Reply(Reply{Reply::RST_OK, id});
 }
 
 void RefuseFriend(Game& game, const CTS_GAMECMD_REFUSE_FRIEND_APPLY_T& request) {
   using Reply = STC_GAMECMD_REFUSE_FRIEND_APPLY_T;
-  const uint64_t id = request.nObjID3;
-  const bool answered = std::erase(game.Get<Friends>().requests, id) != 0 || IsFriend(game, id);
-  game.Reply(Reply{answered ? Reply::RST_OK : Reply::RST_NO_EVENT, id});
+  const bool was = std::erase(game.Get<Friends>().requests, request.nObjID3);
+  game.Reply(Reply{was ? Reply::RST_OK : Reply::RST_NO_EVENT, request.nObjID3});
 }
 
 // ---- the black list
