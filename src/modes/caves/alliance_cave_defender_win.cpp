@@ -7,6 +7,7 @@
 #include "shell/format/format.h"
 #include "shell/format/icons.h"
 #include "shell/format/players.h"
+#include "shell/parts/countdown.h"
 #include "shell/parts/rows.h"
 #include "shell/windows/question.h"
 
@@ -37,6 +38,7 @@ void AllianceCaveDefenderWin::InitialData() {
 }
 
 void AllianceCaveDefenderWin::RewardCountdown(int64_t end_time) {
+  StopCountdown(*this);  // what it waited to ask for has come
   CountDown(*reward_time_label, end_time, [](const std::string& time) { return time; });
 }
 
