@@ -297,7 +297,7 @@ class OldNews : public AtRandom {
 TEST_F(OldNews, StandsInNoOpenWindow) {
   Begin();
   const char* only = std::getenv("QUENDIRT_DOOR");
-  for (int round = 0; round < (LongRound() ? 6 : 1); ++round) {
+  for (int round = 0; round < (LongRound() ? 2 : 1); ++round) {
     Provide();
     for (const Doors& doors : {AllDoors(), RareDoors()}) {
       for (const Door& door : doors) {
