@@ -1,4 +1,4 @@
-// Parts of the game come one after the other; until then no way leads into the void.
+// No way through the city leads into the void.
 #include "city/view/running_work.h"
 #include "city/windows/building_window.h"
 #include "city/windows/castle_info_win.h"
