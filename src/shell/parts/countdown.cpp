@@ -4,6 +4,7 @@
 #include <limits>
 
 #include "engine/platform/clock.h"
+#include "shell/login_state.h"
 
 namespace {
 
@@ -17,12 +18,14 @@ Routine Count(int64_t end, std::function<void(int32_t left)> show, std::function
   if (done) done();
 }
 
-// On a beat of three seconds that all share: a row that each message draws anew would never get to
-// the end of a pause of its own.
+// At once, and then on a beat of three seconds that all share: a row that each message draws anew
+// would never get to the end of a pause of its own.
 Routine AskOnTheBeat(std::function<void()> ask) {
   constexpr int64_t kBeat = 3;
+  static int64_t& last = OfThisLogin<int64_t>();  // the beat of the last question
   const int64_t beat = engine::UnixNow() / kBeat;
-  while (engine::UnixNow() / kBeat == beat) co_await Wait(.1f);
+  while (last == beat && engine::UnixNow() / kBeat == beat) co_await Wait(.1f);
+  last = engine::UnixNow() / kBeat;
   ask();
 }
 

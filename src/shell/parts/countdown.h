@@ -12,7 +12,8 @@ void StartCountdown(Component& owner, int64_t end, std::function<void(int32_t le
 void StopCountdown(Component& owner);
 
 // For a time after which the server has news: then it is asked. One that is over already is shown
-// as 0 and asked about after a pause, or the client would ask as fast as the server answers.
+// as 0 and asked about at once, or after a pause if the server has just been asked: else the client
+// would ask as fast as it answers.
 void CountDownToNews(Component& owner, int64_t end, std::function<void(int32_t left)> show,
                      std::function<void()> ask);
 

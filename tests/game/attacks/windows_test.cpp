@@ -58,14 +58,12 @@ TEST_F(WarWindows, TheListTellsWhoIsThereWhoComesAndWhoRescues) {
   EXPECT_FALSE(engine::Find("accept_btn"));
 }
 
-TEST_F(WarWindows, AnOverdueRowAsksAgainAfterAPause) {
+TEST_F(WarWindows, AnOverdueRowAsksAgainAtOnce) {
   EnterGame();
   AssistWarnWin::OpenWindow();
   Settle();
   sent.clear();
   HearOfHelp({Help(0, 1, 0, 0)});
-  EXPECT_THAT(sent, IsEmpty());
-  hands::Pass(4);
   EXPECT_THAT(SentNumbers(), ElementsAre(13109));
 }
 

@@ -135,16 +135,15 @@ TEST_F(MarchReplies, OnlyStrangersAreWarnedOf) {
   EXPECT_THAT(warned_of(0), ElementsAre(1, 3));
 }
 
-TEST_F(MarchReplies, AnOverdueAttackAsksAgainOnlyAfterAPause) {
+TEST_F(MarchReplies, AnOverdueAttackAsksAgainAtOnceAndThenAfterAPause) {
   marches().OpenDefenseWarnWin();
   Settle();
   sent.clear();
-  HearList<DefendMarchStatus>(12002, {{.nEventID1 = 1, .nCombatType2 = 2, .szName11 = "Late"}});
-  hands::Pass(.3);
-  EXPECT_THAT(sent, IsEmpty());
-  EXPECT_EQ(TextOf("time_label", "item00"), "");
-  hands::Pass(3);
-  EXPECT_THAT(SentNumbers(), ElementsAre(12002));
+  for (int answer = 0; answer < 2; ++answer) {
+    HearList<DefendMarchStatus>(12002, {{.nEventID1 = 1, .nCombatType2 = 2, .szName11 = "Late"}});
+    EXPECT_THAT(SentNumbers(), ElementsAre(12002));
+    EXPECT_EQ(TextOf("time_label", "item00"), "");
+  }
 }
 
 TEST_F(MarchReplies, NewsMakeItAskForTheRightLists) {

@@ -57,15 +57,14 @@ TEST_F(MarketReplies, TheGuildsCaravansComeFirstAndOnlyMovingOnesAreListed) {
   EXPECT_FALSE(partner.FindChild("journey_obj")->shown());
 }
 
-TEST_F(MarketReplies, ACaravanThatIsOverdueIsAskedForAfterAPause) {
+TEST_F(MarketReplies, ACaravanThatIsOverdueIsAskedForAtOnceButNotAsFastAsTheServerAnswers) {
   Visit("caravan_tab");
-  HearLegs({Leg(1, player().AccountID, 1000, 0)});
-  hands::Pass(2);
-  EXPECT_THAT(sent, IsEmpty());
-  EXPECT_EQ(Says("time_label", "from_obj", kMarket), "");
-  EXPECT_EQ(Part("slider", "from_obj", kMarket).Get<Slider>()->value(), 1);
-  hands::Pass(3);
-  EXPECT_THAT(SentNumbers(), ElementsAre(20108));
+  for (int answer = 0; answer < 2; ++answer) {
+    HearLegs({Leg(1, player().AccountID, 1000, 0)});
+    EXPECT_THAT(SentNumbers(), ElementsAre(20108));
+    EXPECT_EQ(Says("time_label", "from_obj", kMarket), "");
+    EXPECT_EQ(Part("slider", "from_obj", kMarket).Get<Slider>()->value(), 1);
+  }
 }
 
 TEST_F(MarketReplies, RefusedOrShortListsChangeNothing) {
