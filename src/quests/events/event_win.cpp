@@ -36,10 +36,10 @@ bool IsListed(const EventInfo& info) {
   const auto status = StatusOf(info);
   if (!EventWin::CheckEventEnable(info) || (info.ExcelID != 0 && status.nExcelID1 == 0))
     return false;
-  const int64_t left = status.end - engine::UnixNow();
-  if (status.nStatus2 == activity_status_wait_start) return left <= kDay;
+  if (status.nStatus2 == activity_status_wait_start) return status.end <= EndAfter(kDay);
   if (status.nStatus2 != activity_status_close || info.Eventtype == ARCHIEVEMENT) return true;
-  return left <= 2 * kDay && std::ranges::count(kWithBoards, info.Eventtype) != 0;
+  // The seconds of one that is over don't run down.
+  return status.nLeftTime3 <= 2 * kDay && std::ranges::count(kWithBoards, info.Eventtype) != 0;
 }
 
 void AskForStatuses() { EventManager::instance().GetEventStatusArray(false); }
