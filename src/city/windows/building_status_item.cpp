@@ -49,15 +49,14 @@ void BuildingStatusItem::ShowWork() {
 void BuildingStatusItem::ShowIdle() {
   const uint32_t type = now_building_state.ExcelID, level = now_building_state.Level;
   const bool can_build = BuildingManager::instance().CheckCanBuild(type, level);
-  const bool ready = can_build && !WaitsForCastle();
-  build_btn->Enable(can_build);  // in the dark, it still says what the second barracks wait for
-  build_btn->SetArt(ready ? "build_btn" : "build_btn_black");
+  build_btn->Enable(can_build);
+  build_btn->SetArt(can_build ? "build_btn" : "build_btn_black");
   const BuildingInfo& next = NextLevel(type, level);
   const bool at_top = next.Level == 0;
-  not_build_label->SetText(ready    ? ""
-                           : at_top ? "Highest level"
-                                    : PelmCmn::GetWarnErrTipFromMB(MB_TEXT::CAN_NOT_BUILD));
-  need_time_obj->Show(ready);
+  not_build_label->SetText(can_build ? ""
+                           : at_top  ? "Highest level"
+                                     : PelmCmn::GetWarnErrTipFromMB(MB_TEXT::CAN_NOT_BUILD));
+  need_time_obj->Show(can_build);
   const auto show_cost = [](Label& label, uint32_t needed, uint32_t owned) {
     label.SetText(PelmCmn::GetNumStr(needed));
     label.SetColor(needed > owned ? "red" : "cream");
@@ -76,16 +75,11 @@ void BuildingStatusItem::OpenBuildInfoWin() {
   OpenWindow<SmpBuildInfoWin>().InitialData(now_building_state);
 }
 
-bool BuildingStatusItem::WaitsForCastle() const {
-  return now_building_state.IsNewBarracks() &&
-         BuildingManager::CastleLevel < PelmCmn::GetCastleLevelForBarrack2(2);
-}
-
 void BuildingStatusItem::UpradeBuilding() {
-  if (WaitsForCastle()) {
-    return PelmCmn::ShowPromptWindow(
-        false,
-        PelmCmn::FormatTip(MB_TEXT::UNLOCK_BARRACK_TERMS, PelmCmn::GetCastleLevelForBarrack2(2)));
+  const uint32_t needed = PelmCmn::GetCastleLevelForBarrack2(2);
+  if (now_building_state.IsNewBarracks() && BuildingManager::CastleLevel < needed) {
+    return PelmCmn::ShowPromptWindow(false,
+                                     PelmCmn::FormatTip(MB_TEXT::UNLOCK_BARRACK_TERMS, needed));
   }
   BuildingManager::instance().ReqBuild(now_building_state.ExcelID, now_building_state.AutoID);
 }

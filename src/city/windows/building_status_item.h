@@ -28,7 +28,6 @@ class BuildingStatusItem : public Component {
  private:
   void ShowWork();
   void ShowIdle();
-  bool WaitsForCastle() const;  // as only the second barracks do
 
   BuildingStateInfo now_building_state;
 };
