@@ -3,7 +3,6 @@
 #include "city/building_cost.h"
 #include "city/building_manager.h"
 #include "config/tables/city_tables.h"
-#include "config/tiers.h"
 #include "config/tips.h"
 #include "player/player_record.h"
 #include "shell/parts/buttons.h"
@@ -12,14 +11,10 @@
 void LackBuildQueueWin::InitialData(uint32_t excel_id, uint32_t level, uint32_t auto_id) {
   now_excel_id = excel_id;
   now_auto_id = auto_id;
-  const uint32_t bought = CommonData::player_online_info.AddBuildNum;
-  const uint32_t price = PelmCmn::GetBuildingQueuePrice(bought + 1);  // 0: there are no more
-  std::string text = PelmCmn::GetWarnErrTipFromMB(price != 0 ? MB_TEXT::BUILDING_QUEUE_FULL
-                                                             : MB_TEXT::BUILDING_QUEUE_MAX);
-  const int32_t vip = PelmCmn::GetNextVipAddBuildQueue(static_cast<int32_t>(bought));
-  if (price != 0 && static_cast<int32_t>(CommonData::player_online_info.Vip) < vip)
-    text += " " + PelmCmn::FormatTip(MB_TEXT::BUY_BUILDQUEUE_VIP_LEVEL, vip);
-  pop_text->SetText(text);
+  const uint32_t next_queue = CommonData::player_online_info.AddBuildNum + 1;
+  const uint32_t price = PelmCmn::GetBuildingQueuePrice(next_queue);  // 0: there are no more
+  pop_text->SetText(PelmCmn::GetWarnErrTipFromMB(price != 0 ? MB_TEXT::BUILDING_QUEUE_FULL
+                                                            : MB_TEXT::BUILDING_QUEUE_MAX));
   EnableButton(*buy_btn, price != 0, "button2");
   buy_queue_price->SetText(std::to_string(price));
   instant_build_price->SetText(std::to_string(NextLevel(excel_id, level).DiamondPrice));
