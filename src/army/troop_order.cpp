@@ -55,7 +55,7 @@ std::vector<TroopOrder::Cost> TroopOrder::Costs() const {
                           {*gold_row, player.Gold, price.gold}};
   for (size_t i = 0; i < price.items.size(); ++i) {
     const auto& [item, num] = price.items[i];
-    costs.push_back({i == 0 ? *medal_row : *cube_row, player_facts.item(item), num});
+    costs.push_back({i == 0 ? *medal_row : *cube_row, player_facts.item(item), num, true});
   }
   return costs;
 }
@@ -70,7 +70,7 @@ uint32_t TroopOrder::GetMaxTrainNum() const {
 }
 
 void TroopOrder::RefreshResourceUI(uint32_t count) {
-  for (const Cost& cost : Costs()) cost.row.ShowCount(cost.owned, cost.each, count);
+  for (const Cost& cost : Costs()) cost.row.ShowCount(cost.owned, cost.each, count, cost.item);
   const auto number = static_cast<float>(count);
   train_time_label->SetText(
       PelmCmn::GetTimeStrFromSec(ToInteger<int32_t>(std::ceil(number * price.seconds))));

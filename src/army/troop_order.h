@@ -38,6 +38,7 @@ class TroopOrder : public Component {
   struct Cost {
     CostRow& row;
     uint32_t owned = 0, each = 0;
+    bool item = false;
   };
   std::vector<Cost> Costs() const;
   uint32_t GetMaxTrainNum() const;

@@ -16,9 +16,9 @@ bool CostRow::ShowLevel(uint32_t now, uint32_t need) {
   return Fill(now, need, [](uint64_t level) { return "Lv" + std::to_string(level); });
 }
 
-void CostRow::ShowCount(uint32_t now, uint32_t each, uint32_t count) {
+void CostRow::ShowCount(uint32_t now, uint32_t each, uint32_t count, bool whole) {
   const uint64_t need = uint64_t{each} * count;
-  Fill(now, need, PelmCmn::GetNumStr);
+  whole ? Fill(now, need, std::to_string) : Fill(now, need, PelmCmn::GetNumStr);
   if (now < need + each) now_label->SetColor("red");
 }
 

@@ -10,8 +10,8 @@ class CostRow : public Component {
   bool Show(uint32_t now, uint32_t need);  // amounts of something; true: enough
   bool ShowLevel(uint32_t now, uint32_t need);
   bool ShowWhole(uint32_t now, uint32_t need);  // the same, told to the last piece
-  // What so many of something take. Red: there is not enough for one more.
-  void ShowCount(uint32_t now, uint32_t each, uint32_t count);
+  // What so many of something take; `whole`: to the last piece. Red: not enough for one more.
+  void ShowCount(uint32_t now, uint32_t each, uint32_t count, bool whole = false);
 
   Field<Label> now_label, need_label;
   Field<Sprite> accord_icon;
