@@ -1,5 +1,6 @@
 #include "replay/battle_matrix.h"
 
+#include "engine/platform/trace.h"
 #include "replay/battle_side.h"
 #include "shell/format/format.h"
 
@@ -64,9 +65,11 @@ void BattleMatrix::StopMove() {
 
 void BattleMatrix::Attack(const BattleTickData& battle_data) {
   if (battle_data.AttackData.SoldierID == FLEET_MISSILE) {
+    engine::Trace("FLEET_MISSILEFLEET_MISSILE");
     side().ship_missile_obj->Fire();
     Run("HurtDelay", HurtDelay(2));
   } else if (battle_data.AttackData.SoldierID == FLEET_ARTILLERY) {
+    engine::Trace("FLEET_ARTILLERYFLEET_ARTILLERY");
     side().ship_artillery_obj->Fire();
     Run("HurtDelay", HurtDelay(1));
   } else if (troop_anim_) {
