@@ -1,7 +1,7 @@
 // The gifts that a guild gets when a member buys diamonds.
 #include <algorithm>
 
-#include "engine/platform/log.h"
+#include "engine/platform/trace.h"
 #include "guild/guild_manager.h"
 #include "guild/windows/guild_gift_win.h"
 #include "items/items_manager.h"
@@ -50,7 +50,7 @@ void GuildManager::ClaimAllianceGiftRst(Body body) {
   if (reply.nRst1 != 0) return;
   ItemsManager::instance().AddItemArray(items);
   for (const ItemUnit& item : items)
-    engine::Log(std::to_string(item.nExcelID1) + "--" + std::to_string(item.nNum2));
+    engine::Trace(std::to_string(item.nExcelID1) + "--" + std::to_string(item.nNum2));
   if (!items.empty()) PelmCmn::SendMessage(GuildGiftWin::kPath, "ShowGiftResult", items[0]);
   SetAllianceGiftClaim(reply.nEventID2);
 }

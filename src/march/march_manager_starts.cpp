@@ -2,6 +2,7 @@
 // player is told of a refusal.
 #include "army/soldier_manager.h"
 #include "config/tips.h"
+#include "engine/platform/trace.h"
 #include "march/deploy/soldier_deploy_win.h"
 #include "march/march_manager.h"
 #include "march/siege/pop_siege_warn_win.h"
@@ -59,6 +60,7 @@ template <class Reply>
 void HearStart(Body body, std::initializer_list<StartRefusal> refusals,
                void (*otherwise)() = ReloadMap) {
   const int32_t code = DataConvert::ByteToStruct<Reply>(body).nRst1;
+  engine::Trace("march: " + std::to_string(code));
   MarchManager& marches = MarchManager::instance();
   const std::vector<ArmyDeploy> army = std::exchange(marches.now_march_soldier, {});
   if (code == Reply::RST_OK) {

@@ -28,8 +28,7 @@ class Onlooker {
   void ReadServerLog();
   void TakePicture(const std::string& of, const std::string& texts);
 
-  std::set<std::string> allowed_{"3005--1"};  // what a gift of the guild held is logged, too
-  std::set<std::string> told_;
+  std::set<std::string> allowed_, told_;
   std::ostringstream server_log_;
   std::streambuf* log_before_;
   int pictures_ = 0;

@@ -2,6 +2,7 @@
 
 #include "city/speed_up/accelerate_win.h"
 #include "config/find.h"
+#include "engine/platform/trace.h"
 #include "items/items_manager.h"
 #include "net/codec.h"
 #include "net/request.h"
@@ -40,6 +41,7 @@ void AccelerateManager::InstantAccRst(Body body) {
 void AccelerateManager::AccUseItemRst(Body body) {
   using Reply = STC_GAMECMD_USE_ITEM_ACCELERATE_T;
   const auto reply = DataConvert::ByteToStruct<Reply>(body);
+  engine::Trace("speed-up by item: " + std::to_string(reply.nRst1));
   if (reply.nRst1 == Reply::DIAMOND_NOT_ENOUGH) PelmCmn::ShowRechargePromptWindow();
   if (reply.nRst1 != 0) return;
   if (reply.bBuyFirst7 == 1) {
