@@ -19,7 +19,7 @@ class BattleLogWin : public Window {
  public:
   static constexpr const char* kPath = "Battle/BattleLogWin";
   static BattleLogWin& OpenWindow() { return ::OpenWindow<BattleLogWin>(); }
-  // The bytes of a MailUnit, as another player sent them. Of bad ones the player is only told.
+  // The bytes of a MailUnit, as another player sent them. Others open nothing.
   static void OpenForwarded(std::span<const uint8_t> bytes);
 
   // A report of the chat is seen with the attacker's eyes, one of the mail list with the player's.

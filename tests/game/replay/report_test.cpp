@@ -176,17 +176,18 @@ TEST_F(Report, SendsNobodyIntoAFightThatNoMarchLeadsTo) {
   }
 }
 
-TEST_F(Report, ABadMailTellsNoVerdictAndABadForwardOpensNothing) {
+TEST_F(Report, ABadLogTellsNoVerdictAndAForwardThatIsNoMailOpensNothing) {
   MailUnit cut = Mail();
   DataConvert::SetArray(cut.nExtDataLen15, cut.szExtData16, Bytes(348));
   Bytes short_mail = DataConvert::StructToByte(Mail());
   short_mail.pop_back();
   battle.LootArray->resize(50'000);
-  for (const Bytes& bytes :
-       {Bytes(), short_mail, DataConvert::StructToByte(cut), DataConvert::StructToByte(Mail())}) {
+  for (const Bytes& bytes : {Bytes(), short_mail, DataConvert::StructToByte(Mail())}) {
     BattleLogWin::OpenForwarded(bytes);
     EXPECT_FALSE(engine::Find("Battle/BattleLogWin"));
   }
+  BattleLogWin::OpenForwarded(DataConvert::StructToByte(cut));
+  EXPECT_TRUE(engine::Find("unreadable"));
 
   BattleLogWin& report = BattleLogWin::OpenWindow();
   report.InitialByMail(cut, false);
