@@ -47,7 +47,6 @@ void GuildInstanceManager::GetInstanceDetailInfoRst(Body body) {
       DataConvert::DecodeRows<STC_GAMECMD_GET_ELITE_CHALLENGE_STAGE_INFO_T, CombatArmyUnit>(body);
   if (reply.nRst1 != 0) return;
   OpenWindow<GuildInstanceStageWin>().InitialArmy(reply.nStage2, army);
-  if (army.empty()) GetInstanceInfo(false);  // it was finished since the map came
 }
 
 void GuildInstanceManager::GetReward(uint32_t stage) {

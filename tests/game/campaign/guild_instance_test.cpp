@@ -84,12 +84,15 @@ TEST_F(InTrials, EachGuildHasItsOwnChests) {
   }
 }
 
-TEST_F(InTrials, AStageThatOthersHaveFinishedMeanwhileIsEmptyAndAChestAtOnce) {
+TEST_F(InTrials, AStageThatOthersHaveFinishedMeanwhileIsEmptyAndAChestOnceHeAttacks) {
   OpenMap();
   game().Get<server::Trials>().guilds[server::kIronDawn].finished = 1;
   Tap("Stage0", kMap);
   EXPECT_FALSE(hands::Shown("soldier_num_label")) << "nobody is left to fight";
-  Tap("close", kStage);
+  Tap("attack_btn", kStage);
+  Tap("MaxForce", kDeploy);
+  Tap("StartBattle", kDeploy);
+  EXPECT_FALSE(engine::Find(kStage));
   EXPECT_TRUE(hands::The("box_icon", "Stage0").shown());
 }
 
