@@ -150,8 +150,7 @@ void OceanTradeWin::ShowReward() {
 }
 
 void OceanTradeWin::ShowState(const std::string& state) {
-  const std::string host = Written(FriendManager::instance().other_shipping_info.szName7);
-  state_label->SetText(for_my_shipping ? "Your ship " + state : host + "'s ship " + state);
+  state_label->SetText((for_my_shipping ? "Your ship " : "This ship ") + state);
 }
 
 void OceanTradeWin::FillSlots(uint32_t goods) {

@@ -142,8 +142,7 @@ TEST_F(Shipping, AFriendsShipIsLoadedOnceAndHeReturnsTheFavour) {
   Object& row = hands::The(FormatText("item{0:D2}", index), kHarbour);
   Tap(row);
   EXPECT_EQ(row.FindChild("bg")->alpha(), 1);
-  EXPECT_THAT(TextOf("state_label"),
-              testing::StartsWith(server::GetRuler(game(), id).name + "'s ship"));
+  EXPECT_THAT(TextOf("state_label"), testing::StartsWith("This ship "));
   const int before = Crates();
   sent.clear();
   Tap("add_goods_btn");
