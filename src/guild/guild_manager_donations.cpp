@@ -32,10 +32,9 @@ void GuildManager::ThankDonor(uint32_t dev, const std::vector<ItemUnit>& rewards
     ItemsManager::instance().AddItem(item.nExcelID1, item.nNum2);
     if (item.nExcelID1 == ItemExcelID::MEDAL) medals = item.nNum2;
   }
-  // The tap that puts the thanks away gives resources again, but never diamonds.
-  PelmCmn::ShowPromptOver("DonateRes",
-                          medals != 0 ? PelmCmn::FormatTip(MB_TEXT::GUILD_DONATE_OK, dev, medals)
-                                      : PelmCmn::FormatTip(MB_TEXT::GUILD_DONATE_OK_NO_MEDAL, dev));
+  PelmCmn::ShowPromptWindow(
+      false, medals != 0 ? PelmCmn::FormatTip(MB_TEXT::GUILD_DONATE_OK, dev, medals)
+                         : PelmCmn::FormatTip(MB_TEXT::GUILD_DONATE_OK_NO_MEDAL, dev));
 }
 
 GuildTechUnit GuildManager::GetGuildTechInfo(uint32_t tech_id) const {

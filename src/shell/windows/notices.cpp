@@ -1,7 +1,5 @@
 #include "shell/windows/notices.h"
 
-#include <utility>
-
 #include "config/tips.h"
 #include "shell/windows/loading_manager.h"
 
@@ -20,11 +18,6 @@ void ShowWarnWindowCallback(const std::string& content, std::function<void()> fu
 void ShowPromptWindow(bool auto_close, const std::string& content) {
   OpenPopUp<PromptWin>().RevealPanel(auto_close, content);
   LoadingManager::instance().HideLoading();
-}
-
-void ShowPromptOver(const std::string& method, const std::string& content) {
-  ShowPromptWindow(false, content);
-  OpenPopUp<PromptWin>().lets_through = method;
 }
 
 }  // namespace PelmCmn
@@ -49,7 +42,6 @@ void PopWarnWin::SetCallBack(std::function<void()> func) { Button->on_click = st
 
 void PromptWin::RevealPanel(bool auto_close, const std::string& content) {
   pop_text->SetText(content);
-  lets_through.clear();
   for (const char* of_waiting : {"collider", "tap_hint"})
     object().Child<Object>(of_waiting)->Show(!auto_close);
   // What goes by itself stays at the upper edge, out of the player's way.
@@ -58,15 +50,6 @@ void PromptWin::RevealPanel(bool auto_close, const std::string& content) {
   Stop("CloseCountdown");
   if (auto_close) Run("CloseCountdown", CloseCountdown());
   Appear();
-}
-
-void PromptWin::UnRevealPanel() {
-  DismissPanel();
-  const auto at = std::exchange(collider->tapped_at, std::nullopt);
-  if (!at || Box{{}, notice->size()}.Has(notice->OnScreen().Into(*at))) return;
-  const Object* beneath = engine::TouchedAt(*at);
-  auto* button = beneath ? beneath->Get<engine::Button>() : nullptr;
-  if (button && !lets_through.empty() && button->click == lets_through) button->Tap();
 }
 
 Routine PromptWin::CloseCountdown() {

@@ -15,9 +15,6 @@ void ShowWarnWindowCallback(const std::string& content, std::function<void()> fu
 
 // Goes by itself after a second, or waits for a tap.
 void ShowPromptWindow(bool auto_close, const std::string& content);
-// Waits for a tap too, which also presses the button beneath if that calls this method: for what is
-// done many times over.
-void ShowPromptOver(const std::string& method, const std::string& content);
 
 }  // namespace PelmCmn
 
@@ -47,13 +44,11 @@ class PromptWin : public PopUp {
  public:
   static constexpr const char* kPath = "PopWindow/PromptWin";
   void RevealPanel(bool auto_close, const std::string& content);
-  void UnRevealPanel();
+  void UnRevealPanel() { DismissPanel(); }
   Routine CloseCountdown();
 
-  std::string lets_through;  // the method
   Field<Label> pop_text;
-  Field<Shade> collider;
   Field<Object> notice;
-  BOOST_DESCRIBE_CLASS(PromptWin, (PopUp),
-                       (UnRevealPanel, CloseCountdown, pop_text, collider, notice), (), ())
+  BOOST_DESCRIBE_CLASS(PromptWin, (PopUp), (UnRevealPanel, CloseCountdown, pop_text, notice), (),
+                       ())
 };

@@ -31,13 +31,5 @@ class Shade : public engine::Widget {
   void Draw(engine::Painter& painter) override;
   bool Touchable() const override { return true; }
   Box TouchArea() const override;
-  void Press(const engine::Touch& touch) override { pressed_at_ = touch.at; }
-  void Tap() override { tapped_at = pressed_at_; }
-  bool Quick() const override { return false; }
-
-  std::optional<engine::Vec> tapped_at;  // on the screen; Escape taps nowhere
   BOOST_DESCRIBE_CLASS(Shade, (), (), (), ())
-
- private:
-  engine::Vec pressed_at_;
 };

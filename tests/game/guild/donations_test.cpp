@@ -1,6 +1,5 @@
 #include "config/guild_rules.h"
 #include "config/labels.h"
-#include "engine/scene/desktop.h"
 #include "game/guild/in_guild.h"
 #include "server/world/fight.h"
 
@@ -93,30 +92,17 @@ TEST_F(Donations, TakeTheirStepsDayByDayAndEarnAPost) {
   }
 }
 
-TEST_F(Donations, ATapThatPutsTheThanksAwayGivesAgain) {
+TEST_F(Donations, ATapThatPutsTheThanksAwayGivesNothing) {
   OpenDonations();
   Tap("guild_level_btn");
-  const auto given = [&] { return std::ranges::count(SentNumbers(), 10021); };
   const engine::Vec donate = hands::Middle(hands::The("donate_btn", "Res01"));
   hands::TapAt(donate);
-  HearAll();
-  hands::TapAgainAt(donate);
   Settle();
-  EXPECT_EQ(given(), 1);
-  EXPECT_TRUE(Shown("pop_text")) << "nobody has read it";
-  engine::PressEscape();
-  Settle();
-  EXPECT_FALSE(Shown("pop_text"));
-  EXPECT_EQ(given(), 1) << "Escape gives nothing away";
+  EXPECT_TRUE(Shown("pop_text"));
   hands::TapAt(donate);
   Settle();
-  hands::TapAt(donate);
-  Settle();
-  EXPECT_EQ(given(), 3);
-  hands::Tap("pop_text");
-  Settle();
   EXPECT_FALSE(Shown("pop_text"));
-  EXPECT_EQ(given(), 3) << "who taps the words wants to put them away";
+  EXPECT_EQ(std::ranges::count(SentNumbers(), 10021), 1);
 }
 
 TEST_F(Donations, EndAtTheTopLevel) {
