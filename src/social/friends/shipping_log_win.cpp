@@ -5,7 +5,6 @@
 #include "shell/format/players.h"
 #include "shell/format/shown_time.h"
 #include "social/friends/friend_manager.h"
-#include "social/friends/ocean_trade_win.h"
 
 void ShippingLogWin::InitialData() {
   const auto& log = FriendManager::instance().water_log_list;
@@ -25,7 +24,7 @@ void ShippingLogItem::InitialData(const WishTreeLog& log_data) {
 
 void ShippingLogItem::WaterOther() {
   PelmCmn::SendMessage(ShippingLogWin::kPath, "DismissPanel");
-  OceanTradeWin::OpenWindow(now_data.AccountID1);  // the harbour may have been closed beneath
+  FriendManager::instance().ReqOtherTreeData(now_data.AccountID1);
 }
 
 void ShippingLogItem::OpenPlayerCardWin() {

@@ -169,7 +169,7 @@ TEST_F(Shipping, AFriendsShipIsLoadedOnceAndHeReturnsTheFavour) {
   Tap("log_btn");
   engine::SendMessage(kHarbour, "DismissPanel");
   Tap("water_icon", "Log0");
-  EXPECT_EQ(InTheWindow(), "port_obj add_goods_btn home_btn");
+  EXPECT_FALSE(Shown(kHarbour));
 }
 
 TEST_F(Shipping, ACardLeadsToHisShipWhichANewcomerMayNotLoad) {
