@@ -24,9 +24,11 @@ const GuildRight& GuildManager::OwnRights() const {
 
 void GuildManager::RefreshBadge() const {
   const bool member = CommonData::player_online_info.AllianceID != 0;
+  // His post is told with the hall; the server names the applicants only to who may answer them.
+  const bool admits = my_guild_info.nSelfPosition13 == 0 || OwnRights().AgreeApply == 1;
   engine::Root()
       .Child<Object>("guild_badge")
-      ->Show(member && (war_situation || gift_claim || !apply_list.empty()));
+      ->Show(member && (war_situation || gift_claim || (admits && !apply_list.empty())));
 }
 
 void GuildManager::Await(uint32_t number, bool show_loading) {
@@ -109,9 +111,7 @@ void GuildManager::BeAgreedApply(Body body) {
 void GuildManager::BeChangedPost(Body body) {
   my_guild_info.nSelfPosition13 =
       DataConvert::ByteToStruct<STC_GAMECMD_NEW_GUILD_POSITION_T>(body).nPosition1;
-  apply_list.clear();
   RefreshBadge();
-  Send(CTS_GAMECMD_GET_GUILD_JOIN_EVENT_T{});  // his new post may let him answer applicants
 }
 
 void GuildManager::BeFiredFromGuild(Body) { LeaveGuild(); }
