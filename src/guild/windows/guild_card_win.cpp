@@ -15,8 +15,6 @@ void GuildCardWin::InitialData(const GuildCard& guild_card) {
   if (now_card.bApplyJoin12 <= 1)
     operate_label->SetText(PelmCmn::GetWarnErrTipFromMB(
         now_card.bApplyJoin12 == 1 ? MB_TEXT::CANCEL_APPLY_GUILD : MB_TEXT::APPLY_GUILD));
-  mail_btn->Show(DataConvert::BytesToStr(now_card.szLeaderName6) !=
-                 CommonData::player_online_info.CharName);
   rank_label->SetText(std::to_string(now_card.nRank7));
   guild_name_label->SetText(Written(now_card.szGuildName3));
   num_label->SetText(OutOf(now_card.nMemberNum10, now_card.nMaxMemberNum11));

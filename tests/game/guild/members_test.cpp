@@ -250,14 +250,9 @@ TEST_F(Members, AreListedByPostThenGiftsThenAbsence) {
                           Tip(182), Tip(183)));
 }
 
-TEST_F(Members, HisOwnCardOffersNoLetterButHisMailToTheGuildAnAnswer) {
+TEST_F(Members, HisOwnMailToTheGuildOffersAnAnswer) {
   Hold(guild_position_chief);
   Visit();
-  Tap("guild_list_tab");
-  Tap("item00", "guild_list_grid");
-  EXPECT_FALSE(Shown("mail_btn"));
-  Tap("close", "Guild/GuildCardWin");
-  Tap("guild_info_tab");
   Tap("guild_mail_btn");
   hands::Type("content_input", "Hello all");
   Tap("send_btn");
