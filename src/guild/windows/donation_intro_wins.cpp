@@ -32,7 +32,7 @@ void DonateTechIntroWin::Show(const Development& development, const std::string&
       top ? "Highest level"
           : PelmCmn::FormatTip(MB_TEXT::GUILD_TECH_NEED_DEV, development.Missing()));
   level_limit_label->SetText(limit);
-  level_limit_label->object().Show(!top && !limit.empty());
+  level_limit_label->object().Show(!limit.empty());
 }
 
 DonationIntroWin& DonationIntroWin::OpenWindow() {
