@@ -15,7 +15,6 @@
 #include "login/relogin_manager.h"
 #include "march/march_manager.h"
 #include "modes/campaign/vp_manager.h"
-#include "modes/caves/alliance_crystal_manager.h"
 #include "modes/expedition/bt_manager.h"
 #include "net/tcp_msger.h"
 #include "player/player_info_manager.h"
@@ -125,7 +124,6 @@ void AfterNewLogin() {
 
   // Pushes tell of these, and one may have been lost.
   GuildManager::instance().AskForBadge();
-  AllianceCrystalManager::instance().Start();
   SoldierManager::instance().UploadArmyShadow();
   VevuruZoviviManager::instance().GetStatus(false);
 }

@@ -106,14 +106,14 @@ TEST_F(Login, AsksAgainAfterALostConnection) {
   Settle();
   sent.clear();
   LogInAgain();
-  ExpectToBeginWith({kPlayer,   kExpedition,   kCity,
-                     kMarches,  kWorkshop,     kItems,
-                     kSkills,   kQuests,       kMail,
-                     kArmy,     kResearch,     kWarships,
-                     kCampaign, kFriends,      {14311, 14312},
-                     kChat,     kBookmarks,    {1004, 7001, 7100, 7450},
-                     kWorn,     kStatuses,     {10034, 10037, 10003},
-                     kCaves,    {19001, 26103}},
+  ExpectToBeginWith({kPlayer,       kExpedition, kCity,
+                     kMarches,      kWorkshop,   kItems,
+                     kSkills,       kQuests,     kMail,
+                     kArmy,         kResearch,   kWarships,
+                     kCampaign,     kFriends,    {14311, 14312},
+                     kChat,         kBookmarks,  {1004, 7001, 7100, 7450},
+                     kWorn,         kStatuses,   {10034, 10037, 10003},
+                     {19001, 26103}},
                     1006);
 }
 
