@@ -22,7 +22,7 @@ std::string MapTargetWin::TargetText() const { return FormatText("{0},{1}", targ
 
 void MapTargetWin::FavoritePos() {
   SoundManager::PlayClickSound();
-  OpenWindow<CollectPosWin>().InitialData(target_.x, target_.y, name_, mark_type_);
+  OpenWindow<CollectPosWin>().InitialData(target_.x, target_.y, name_);
 }
 
 void MapTargetWin::Attack(COMBAT_TYPE kind) {

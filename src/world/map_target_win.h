@@ -7,7 +7,6 @@
 // "WorldMap/Title". See WorldMap/WorldResInfoWin.xml.
 #pragma once
 #include "protocol/enums.h"
-#include "protocol/world.h"
 #include "shell/windows/window.h"
 #include "world/march_time.h"
 
@@ -29,7 +28,6 @@ class MapTargetWin : public Window {
   void Attack(COMBAT_TYPE kind);
 
   MapPlace target_;
-  uint32_t mark_type_ = PositionMark::res;  // proposed for a bookmark, as the name is
 
  private:
   std::string name_;

@@ -13,22 +13,20 @@ uint32_t ChosenMarkType(const Tab& res_tab, const Tab& friend_tab, const Tab& en
   return 0;
 }
 
-void CollectPosWin::InitialData(uint32_t PosX, uint32_t PosY, const std::string& name,
-                                uint32_t type) {
+void CollectPosWin::InitialData(uint32_t PosX, uint32_t PosY, const std::string& name) {
   now_collect_type = CollectType::SAVE;
   pos_x = PosX;
   pos_y = PosY;
   pos_label->SetText(FormatText("[{0},{1}]", PosX, PosY));
   name_input->SetText(name);
-  if (type == PositionMark::res) res_tab->Set(true);
-  if (type == PositionMark::friend_) friend_tab->Set(true);
-  if (type == PositionMark::enemy) enemy_tab->Set(true);
 }
 
 void CollectPosWin::InitialModifyData(const PositionMark& mark_data) {
-  InitialData(mark_data.nPosX1, mark_data.nPosY2, DataConvert::BytesToStr(mark_data.szName5),
-              mark_data.nType3);
+  InitialData(mark_data.nPosX1, mark_data.nPosY2, DataConvert::BytesToStr(mark_data.szName5));
   now_collect_type = CollectType::MODIFY;
+  if (mark_data.nType3 == PositionMark::res) res_tab->Set(true);
+  if (mark_data.nType3 == PositionMark::friend_) friend_tab->Set(true);
+  if (mark_data.nType3 == PositionMark::enemy) enemy_tab->Set(true);
 }
 
 void CollectPosWin::CollectPos() {

@@ -10,8 +10,7 @@ enum class CollectType { SAVE = 1, MODIFY = 2 };
 class CollectPosWin : public Window {
  public:
   static constexpr const char* kPath = "Favorite/CollectPosWin";
-  void InitialData(uint32_t PosX, uint32_t PosY, const std::string& name,
-                   uint32_t type = PositionMark::res);
+  void InitialData(uint32_t PosX, uint32_t PosY, const std::string& name);
   void InitialModifyData(const PositionMark& mark_data);
   void CollectPos();
 

@@ -54,7 +54,6 @@ void WorldPlayerInfoWin::InitialData(const TiledCityEntry& citycard) {
   desc_label->SetText(own ? "" : PelmCmn::GetWarnErrTipFromMB(relation));
 
   const bool ally = !own && (mate || befriended), stranger = !own && !ally;
-  mark_type_ = ally ? PositionMark::friend_ : PositionMark::enemy;
   backcity_btn->Show(own);
   for (auto* button : {&mail_btn, &favorite_btn, &friend_btn, &detect_btn}) (*button)->Show(!own);
   attack_btn->Show(stranger);

@@ -61,16 +61,6 @@ TEST_F(OnMap, ABookmarkIsFoundAfterARestartAndLeadsToItsTile) {
   EXPECT_EQ(TextOf("pop_text"), "This place is already in your bookmarks.");
 }
 
-TEST_F(OnMap, ACityIsProposedAsWhatItsRulerIs) {
-  OpenMap();
-  for (const auto& [x, y, tab] : {std::tuple(205, 188, "enemy_tab"), {207, 187, "friend_tab"}}) {
-    TapTile(x, y);
-    Tap("favorite_btn");
-    EXPECT_TRUE(hands::The(tab, kDialog).Get<engine::Tab>()->on());
-    Tap("close", kDialog);
-  }
-}
-
 TEST_F(OnMap, BookmarksAreListedByTypeEditedInPlaceAndDeleted) {
   const std::string longest(32, 'W');
   server.game().Get<server::Bookmarks>().marks = {Mark(1, 2, 1, "Ore"), Mark(399, 399, 3, longest),
