@@ -40,10 +40,10 @@ void UseItemWin::Refresh() {
   item_icon->SetArt(info.IconName);
   item_name_label->SetText(info.Name);
   item_desc_label->SetText(info.ItemDesc);
-  const std::string count = std::to_string(owned);
-  have_num_label->SetText(
-      PelmCmn::FormatTip(MB_TEXT::HAVE_NUMBER, lacking ? "[ff0000]" + count + "[-]" : count));
   const bool tries = reset_type == ItemExcelID::VP_RESET || reset_type == ItemExcelID::BT_RESET;
+  const std::string count = std::to_string(owned);
+  have_num_label->SetText(PelmCmn::FormatTip(
+      MB_TEXT::HAVE_NUMBER, lacking && !tries ? "[ff0000]" + count + "[-]" : count));
   need_num_label->object().Show(!tries);
   need_num_label->SetText(PelmCmn::FormatTip(MB_TEXT::NEED_NUM, needed));
   diamond_num_label->SetText(std::to_string(item_price));
