@@ -127,8 +127,7 @@ void TiledStorgeSlot::ShowOther(const TiledOtherEntry& other) {
     case ExtTileUnit::type_world_boss:
       return dragon->Show();
     case ExtTileUnit::type_world_summon_dragon:
-      ShowPicture("ruins");
-      return summoned_dragon->Show();
+      return ShowPicture("ruins");
   }
 }
 

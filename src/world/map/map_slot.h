@@ -36,11 +36,10 @@ class TiledStorgeSlot : public Component {
   Field<Sprite> tile_bg, city_img, name_bg, level_sprite, occupy_sprite;
   Field<Label> cityname_label, level_label;
   Field<engine::AnimatedSprite> cityProtect, fire_anim;
-  Field<Object> dragon, summoned_dragon, on_tile;
+  Field<Object> dragon, on_tile;
   BOOST_DESCRIBE_CLASS(TiledStorgeSlot, (),
                        (Begin, tile_bg, city_img, name_bg, level_sprite, occupy_sprite,
-                        cityname_label, level_label, cityProtect, fire_anim, dragon,
-                        summoned_dragon, on_tile),
+                        cityname_label, level_label, cityProtect, fire_anim, dragon, on_tile),
                        (), ())
 
  private:

@@ -181,7 +181,7 @@ TEST_F(OnMap, SlotsShowShieldsFiresAndOwnTroopsAndNothingOfATileBefore) {
   OpenMap();
   EXPECT_EQ(Seen(201, 186), "cityCard/0 cityProtect name_bg Greta Marsh");
   EXPECT_EQ(Seen(205, 188), "cityCard/0 city_fire name_bg Pip Farthing");
-  EXPECT_EQ(Seen(203, 189), "ruins dragon_summon");
+  EXPECT_EQ(Seen(203, 189), "ruins");
   EXPECT_EQ(Seen(200, 187), "IronMine cityCamp/0 4") << "a stranger's troops have no mark";
 
   cache().RefreshWorldRes(202, 188, 1);
