@@ -44,7 +44,6 @@ void WorldPlayerInfoWin::InitialData(const TiledCityEntry& citycard) {
   ShowTarget(citycard.nPosX, citycard.nPosY, citycard.CharName, ShortMarch::kWhite);
   position_label->SetText("[" + TargetText() + "]");
   march_row->Show(!own);
-  shield->Show(citycard.bProtect != 0);
   fire->Show(citycard.Siege == 1);
 
   const int32_t relation = besieged     ? MB_TEXT::CITY_WAS_BESIEGED

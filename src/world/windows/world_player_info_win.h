@@ -21,12 +21,12 @@ class WorldPlayerInfoWin : public TileWin {
   Field<Label> charname_label, guild_label, force_label;
   Field<Object> mail_btn, favorite_btn, detect_btn, attack_btn, assist_btn, friend_btn,
       backcity_btn, besiege_btn, rescue_btn;
-  Field<Object> no_guild, shield, fire, march_row;
+  Field<Object> no_guild, fire, march_row;
   BOOST_DESCRIBE_CLASS(WorldPlayerInfoWin, (TileWin),
                        (PvpAttack, BesiegeCity, AssistFriend, RescueFriend, DetectPlayer, WriteMail,
                         AddFriend, BackToCity, charname_label, guild_label, force_label, mail_btn,
                         favorite_btn, detect_btn, attack_btn, assist_btn, friend_btn, backcity_btn,
-                        besiege_btn, rescue_btn, no_guild, shield, fire, march_row),
+                        besiege_btn, rescue_btn, no_guild, fire, march_row),
                        (), ())
 
  private:
