@@ -3,10 +3,8 @@
 #include "config/find.h"
 #include "config/switches.h"
 #include "config/tips.h"
-#include "engine/platform/clock.h"
 #include "march/march_manager.h"
 #include "shell/format/format.h"
-#include "shell/parts/countdown.h"
 #include "shell/windows/question.h"
 
 namespace {
@@ -54,11 +52,7 @@ void MarchDetailWin::InitialData(const std::vector<ArmyDeploy>& army_array,
   status_obj->Show(errand.status != 0);
   status_icon->SetArt(errand.icon);
   march_status_label->SetText(errand.status ? PelmCmn::FormatTip(errand.status) : "");
-  collect_label->SetText("");
-  StartCountdown(*this, engine::UnixNow() + collect_left_time,
-                 [this, type = combat_type, rate = collect_rate](int32_t left) {
-                   collect_label->SetText(CollectText(type, rate, left));
-                 });
+  collect_label->SetText(CollectText(combat_type, collect_rate, collect_left_time));
   transport_icon->Show(errand.carries);
   transport_label->SetText(
       PelmCmn::FormatTip(MB_TEXT::ARMY_DETAIL_TRANSPORT, PelmCmn::GetNumStr(LoadOf(formation))));

@@ -152,8 +152,8 @@ TEST_F(Marching, ABoostQuickensOnlyWhatIsStillToBeGathered) {
   EXPECT_NEAR(at.nLootResNum9, 1005, 6);
   EXPECT_GT(at.fProduction8, 2);
   OpenArmy("situation_tab");
-  TapInRow(0, "detail_btn");
   Skip(at.nLeftTime6 - 30);
+  TapInRow(0, "detail_btn");
   EXPECT_THAT(TextOf("collect_label", kDetail), testing::EndsWith(", 1m left"));
   Skip(31);
   EXPECT_THAT(marches().CollectMap, IsEmpty());
