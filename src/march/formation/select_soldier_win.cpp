@@ -3,7 +3,6 @@
 #include "army/army_detail_info_win.h"
 #include "config/combat_rules.h"
 #include "config/find.h"
-#include "shell/parts/buttons.h"
 
 std::vector<ArmyUnit> FreeStacks(const Formation& formation,
                                  const std::vector<ArmyDeploy>& standing) {
@@ -27,7 +26,6 @@ void SelectSoldierWin::InitialData(int32_t pos, const Formation& formation,
   standing_ = standing;
   com_label->SetText(std::to_string(PelmCmn::GetTotalCom()));
   select_soldier = {};
-  select_num->on_change = [this](uint32_t count) { EnableButton(*ok_btn, count != 0); };
   ShowStacks(FreeStacks(formation_, standing_));
 }
 
@@ -43,7 +41,6 @@ void SelectSoldierWin::ShowStacks(std::vector<ArmyUnit> stacks) {
   const uint32_t count = select_num->count();
   no_troops_obj->Show(stacks_.empty());
   select_num->SetRange(0, 0);
-  EnableButton(*ok_btn, false);
   soldier_panel->Clear();
   for (size_t index = 0; index < stacks_.size(); ++index) {
     const ArmyUnit& unit = stacks_[index];

@@ -25,10 +25,8 @@ class SelectSoldierWin : public Window {
   Field<Object> no_troops_obj;
   Field<Label> com_label;
   Field<CountChooser> select_num;
-  Field<Button> ok_btn;
   BOOST_DESCRIBE_CLASS(SelectSoldierWin, (Window),
-                       (FinishSelectSoldier, soldier_panel, no_troops_obj, com_label, select_num,
-                        ok_btn),
+                       (FinishSelectSoldier, soldier_panel, no_troops_obj, com_label, select_num),
                        (), ())
 
  private:
