@@ -93,7 +93,6 @@ class BTManager : public Manager<BTManager> {
   static void SureResetTryNum() { instance().OpenResetTryNumWin(); }
   static void CloseBTWin();
   static void OfferNewTries();
-  static Routine AnnounceDefeat();
   void EnterTeam(uint64_t instance_id);
   void LeaveTeam();   // the fight closes too
   void ForgetTeam();  // however he came out of it; the windows about it see for themselves

@@ -5,7 +5,6 @@
 #include "net/request.h"
 #include "net/text.h"
 #include "replay/battle_manager.h"
-#include "replay/battle_scene.h"
 #include "shell/windows/loading_manager.h"
 #include "shell/windows/notices.h"
 #include "shell/windows/question.h"
@@ -68,15 +67,9 @@ void BTManager::BattleCountDownEnd(Body body) {
   if (back.nDestroyReason2 == back.destroy_reason_win) {
     AnalyzeLootStr(DataConvert::BytesToStr(back.szLoot4));
   } else {
-    Run("AnnounceDefeat", AnnounceDefeat());
+    PopConfirmWin::instance().ShowConfirmWin(
+        PelmCmn::GetWarnErrTipFromMB(MB_TEXT::YOU_LOST_TROOP_BT_CLOSE), CloseBTWin);
   }
-}
-
-// A replay often lasts longer than the way back, and is not to be cut short by its own end.
-Routine BTManager::AnnounceDefeat() {
-  while (engine::Find(BattleScene::kPath)) co_await Wait(0);
-  PopConfirmWin::instance().ShowConfirmWin(
-      PelmCmn::GetWarnErrTipFromMB(MB_TEXT::YOU_LOST_TROOP_BT_CLOSE), CloseBTWin);
 }
 
 // An entry that is not three numbers is left out, but counts as a level.

@@ -3,7 +3,6 @@
 #include "modes/stage_map.h"
 #include "server/world/bag.h"
 #include "server/world/people.h"
-#include "shell/windows/question.h"
 
 namespace {
 
@@ -129,7 +128,7 @@ TEST_F(Expedition, ATeamWithoutTroopsHasLostAndItsWoundedComeHome) {
   EXPECT_EQ(game().Get<server::Expeditions>().max_stage, 2u);
 }
 
-TEST_F(Expedition, TheEndIsNotToldOverTheReplayOfTheLastFight) {
+TEST_F(Expedition, ADefeatIsToldDuringTheReplayOfTheLastFight) {
   game().Get<server::Army>().troops = {{1, 1, 50}};
   EnterGame();
   Found(3);
@@ -138,10 +137,9 @@ TEST_F(Expedition, TheEndIsNotToldOverTheReplayOfTheLastFight) {
   Tap(OfFighter(0, "attack_btn"));
   Skip(15);
   ASSERT_FALSE(expedition().UnderWay());
-  ASSERT_FALSE(IsOpen(PopConfirmWin::kPath));
-  SkipReplay();
   Agree();
   EXPECT_FALSE(IsOpen(kFight));
+  SkipReplay();
 }
 
 TEST_F(Expedition, TheLastStageCanBeWonEvenAsItsTimeRunsOut) {
