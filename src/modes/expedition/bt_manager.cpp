@@ -115,7 +115,6 @@ void BTManager::ResetTryNumRst(Body body) {
       PromptWithTip(MB_TEXT::RESET_NUM_OK);
       break;
     case Reply::RST_HAVE_LEFT_NUM:
-      if (bt_status.nLeftNum5 == 0) ReqBTStatus();
       WarnWithTip(MB_TEXT::VP_TRYNUM_NOT_ZERO);
       break;
     case Reply::RST_NO_RESET_NUM:
