@@ -90,6 +90,7 @@ void BTManager::ForgetTeam() {
   SoldierDeployWin::CallOff(combat_type_bt_deploy);
   prompt_icon->object().Hide();
   member_list.clear();
+  open_room_win = false;
   bt_status.nInstanceID2 = 0;
   bt_status.nStatus4 = MemberStatus::kNoTroops;
   bt_status.nInstanceStatus9 = TeamStatus::kForming;

@@ -6,7 +6,6 @@
 #include "protocol/expedition.h"
 #include "protocol/units.h"
 #include "shell/manager.h"
-#include "shell/parts/next_reply.h"
 #include "shell/parts/running.h"
 
 class BTManager : public Manager<BTManager> {
@@ -98,7 +97,7 @@ class BTManager : public Manager<BTManager> {
   void ForgetTeam();  // however he came out of it; the windows about it see for themselves
 
   Field<Sprite> prompt_icon;
-  bool open_bt_win = false;  // the next status leads him in, also one after a lost connection
-  ForNextReply open_room_win;
+  // The next status, and then the team's data, lead him in, also after a lost connection.
+  bool open_bt_win = false, open_room_win = false;
   bool check_or_deploy = false;  // what was asked last was only to look at
 };
