@@ -135,6 +135,7 @@ void BTManager::FireMemberRst(Body body) {
   const auto reply = DataConvert::ByteToStruct<STC_GAMECMD_BURIED_TREASURE_KICK_PLAYER_T>(body);
   if (reply.nRst1 != 0) return;
   IsPlayer(reply.nObjID2) ? LeaveTeam() : DeleteTeamMember(reply.nObjID2);
+  PelmCmn::SendMessage(BTArmyInfoWin::kPath, "DismissPanel");
   CheckPrompt();
 }
 
