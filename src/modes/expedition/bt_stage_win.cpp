@@ -12,8 +12,6 @@ void BTStageItem::InitialData(const BTDesc& info) {
   object().SetPosition(Vec{info.PosX, info.PosY});
   stage_icon->SetArt(info.IconName);
   number_label->SetText(std::to_string(info.ID));
-  name_label->SetText(info.Name);
-  name_label->SetColor(IsOpen() ? "cream" : "pale");
   const bool won = info.ID <= BTManager::instance().bt_status.nMaxStage3;
   lock_icon->object().Show(!IsOpen());
   won_icon->object().Show(won);

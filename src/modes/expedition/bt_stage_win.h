@@ -12,11 +12,10 @@ class BTStageItem : public Component {
   void OpenStageInfoWin();
 
   Field<Sprite> stage_icon, lock_icon, won_icon, glow;
-  Field<Label> number_label, name_label;
+  Field<Label> number_label;
   BOOST_DESCRIBE_CLASS(BTStageItem, (),
-                       (OpenStageInfoWin, stage_icon, lock_icon, won_icon, glow, number_label,
-                        name_label),
-                       (), ())
+                       (OpenStageInfoWin, stage_icon, lock_icon, won_icon, glow, number_label), (),
+                       ())
 
  private:
   bool IsOpen() const;
