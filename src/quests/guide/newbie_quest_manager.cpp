@@ -103,9 +103,7 @@ void NewbieQuestManager::WhetherCompleteNowQuest() {
 
 void NewbieQuestManager::CatchUp() {
   const NewBieQuestInfo* const quest = NowQuest();
-  if (!quest || !CheckFinishQuest(quest->ID)) return;
-  HideUIPromptArrow();
-  WhetherCompleteNowQuest();
+  if (quest && CheckFinishQuest(quest->ID)) HideUIPromptArrow();
 }
 
 void NewbieQuestManager::ClaimReward() {
