@@ -43,8 +43,6 @@ void ArenaWin::GetArenaData() {
   pager->ToStart();
   rank_panel->ToStart();
   is_mirror = true;
-  StopCountdown(*this);
-  counted_ = 0;
   for (auto* page : {&challenge_obj, &rank_obj, &deploy_obj}) (*page)->Hide();
   AskAgain();
 }
