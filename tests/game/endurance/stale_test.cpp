@@ -46,13 +46,13 @@ constexpr std::string_view kClean[] = {"AircraftCarrier/",
                                        "VevuruZovivi/",
                                        "Workshop/"};
 
-// No news: scores, the power of members, what others offer and who challenges him in the arena,
-// which change without a word; the free caravans, whose number comes with a page of offers; and
-// another letter than he has chosen.
+// No news: scores, the power of members and of the guild, what others offer and who challenges him
+// in the arena, which change without a word; the free caravans, whose number comes with a page of
+// offers; and another letter than he has chosen.
 constexpr std::string_view kNoNews[] = {
-    ">rank_grid#",     ">my_rank#",         ">member_grid#",      "trade_obj#",
-    ">my_rank_label#", ">challenge_grid#",  "ChallengeLogWin>",   "caravan_label#",
-    "capacity_label#", ">offering_amount#", ">mail_detail_panel#"};
+    ">rank_grid#",     ">my_rank#",         ">member_grid#",       "trade_obj#",
+    ">my_rank_label#", ">challenge_grid#",  "ChallengeLogWin>",    "caravan_label#",
+    "capacity_label#", ">offering_amount#", ">mail_detail_panel#", ">force_label#"};
 
 // "All" and "Strongest" choose what there is by then, and that is another choice later. A number
 // chosen begins anew once it is used, and troops are chosen in a window that closes with it.
@@ -168,7 +168,7 @@ class OldNews : public AtRandom {
       default: {
         const uint32_t seconds = 60u << monkey.dice.Below(8);
         Skip(seconds);
-        hands::Pass(5);  // what has run out asks after a pause
+        hands::Pass(5);  // what has run out may ask after a pause
         return std::to_string(seconds) + " seconds";
       }
     }
