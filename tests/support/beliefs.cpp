@@ -45,6 +45,7 @@ void AskWhatWindowsAsk() {
   HolyGrailWarManager::instance().GetStatus();
   DragonTamerManager::instance().GetStatus();
   DragonSummonManager::instance().GetBothStatuses();
+  AllianceCrystalManager::instance().GetStatus();
   FreeGemManager::instance().ReqFreeGemData();
   MarketManager& market = MarketManager::instance();
   market.GetTradeResourceData(0, 0, 0, 50, /*my_offer=*/1);
