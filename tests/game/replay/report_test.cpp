@@ -188,6 +188,7 @@ TEST_F(Report, ABadLogTellsNoVerdictAndAForwardThatIsNoMailOpensNothing) {
   }
   BattleLogWin::OpenForwarded(DataConvert::StructToByte(cut));
   EXPECT_TRUE(engine::Find("unreadable"));
+  EXPECT_EQ(hands::TextOf("battle_title"), "");
 
   BattleLogWin& report = BattleLogWin::OpenWindow();
   report.InitialByMail(cut, false);
