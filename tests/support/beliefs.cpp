@@ -35,7 +35,6 @@
 #include "store/free_gem_manager.h"
 #include "store/limit_shop_manager.h"
 #include "trade/market_manager.h"
-#include "trade/market_win.h"
 #include "world/bookmarks/favorite_manager.h"
 
 void AskWhatWindowsAsk() {
@@ -60,10 +59,6 @@ void AskWhatWindowsAsk() {
   QuestManager::instance().ReqContinuesLoginReward(false);  // counts the day on which it is asked
 }
 
-static std::string CaravansAtHome() {
-  return std::to_string(MarketManager::instance().left_caravan_num);
-}
-
 static void BelieveMembers(Beliefs& all) {
   const auto* guild = engine::FindFirst<GuildManager>();  // one made now would ask and wait
   if (!guild || CommonData::player_online_info.AllianceID == 0) return;
@@ -82,9 +77,6 @@ static void BelieveGiftsOfToday(Beliefs& all) {
 
 Beliefs WhatOpenWindowsBelieve() {
   Beliefs all;
-  const auto* market = engine::FindFirst<MarketWin>();
-  if (market && (market->trade_tab->on() || market->alliance_tab->on()))
-    all["caravans at home"] = CaravansAtHome();
   if (engine::Find(GuildInfoWin::kPath)) BelieveMembers(all);
   if (engine::Find(GuildDonateWin::kPath)) BelieveGiftsOfToday(all);
   return all;
@@ -243,7 +235,7 @@ Beliefs WhatTheClientBelieves() {
     believe(int{gems.CanFetch4}, "free diamonds {0}", source);
 
   const MarketManager& market = MarketManager::instance();
-  all["caravans at home"] = CaravansAtHome();
+  all["caravans at home"] = std::to_string(market.left_caravan_num);
   BelieveMembers(all);
   BelieveGiftsOfToday(all);
   believe(market.finish_requst_num, "requests of today");
