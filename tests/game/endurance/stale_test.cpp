@@ -46,13 +46,16 @@ constexpr std::string_view kClean[] = {"AircraftCarrier/",
                                        "VevuruZovivi/",
                                        "Workshop/"};
 
-// No news: scores, the power of members and of the guild, what others offer and who challenges him
-// in the arena, which change without a word; the free caravans, whose number comes with a page of
-// offers; and another letter than he has chosen.
+// No news: scores, the title and the number of pages of their board, the power of members and of
+// the guild, what others offer and who challenges him in the arena, which change without a word;
+// the free caravans, whose number comes with a page of offers; and another letter than he has
+// chosen.
 constexpr std::string_view kNoNews[] = {
-    ">rank_grid#",     ">my_rank#",         ">member_grid#",       "trade_obj#",
-    ">my_rank_label#", ">challenge_grid#",  "ChallengeLogWin>",    "caravan_label#",
-    "capacity_label#", ">offering_amount#", ">mail_detail_panel#", ">force_label#"};
+    ">rank_grid#",      ">rank_desc#",        ">rank_obj#0>turn_page_obj#",
+    ">my_rank#",        ">my_rank_label#",    ">member_grid#",
+    ">force_label#",    "trade_obj#",         ">offering_amount#",
+    "caravan_label#",   "capacity_label#",    ">challenge_grid#",
+    "ChallengeLogWin>", ">mail_detail_panel#"};
 
 // "All" and "Strongest" choose what there is by then, and that is another choice later. A number
 // chosen begins anew once it is used, and troops are chosen in a window that closes with it.
