@@ -100,6 +100,7 @@ void GuildManager::AbdicateChiefRst(Body body) {
   if (reply.nRst1 != 0)
     return ShowTip(reply.nRst1, {{reply.RST_MEMBER_NOT_IN, MB_TEXT::GUILD_HAVE_NO_THIS_MEMBER}});
   my_guild_info.nSelfPosition13 = guild_position_member;
+  RefreshBadge();
   PelmCmn::SendMessage(GuildMemberWin::kPath, "DismissPanel");
   PelmCmn::SendMessage(GuildInfoWin::kPath, "DismissPanel");  // it fetches all when it opens
 }

@@ -132,6 +132,20 @@ TEST_F(News, TheBadgeTellsOfThemBeforeTheHallIsOpened) {
   EXPECT_TRUE(Shown("guild_badge"));
 }
 
+TEST_F(News, ApplicantsMarkTheHallOnlyForWhoMayAnswerThem) {
+  Hold(guild_position_chief);
+  game().Get<server::GuildLife>().gifts.clear();
+  EnterGame();
+  EXPECT_TRUE(Shown("guild_badge"));
+  for (const uint32_t post : {guild_position_member, guild_position_elder, guild_position_chief}) {
+    Hear(10019, STC_GAMECMD_NEW_GUILD_POSITION_T{post});
+    EXPECT_EQ(Shown("guild_badge"), post != guild_position_member) << post;
+  }
+  guild().AbdicateChief(server::FindRuler(game(), "Lena Brook").name);
+  Settle();
+  EXPECT_FALSE(Shown("guild_badge"));
+}
+
 TEST_F(News, AMarchOnThePlayerIsAnAttackUnlessItHelps) {
   for (const auto& [name, kind] :
        {std::pair{"Nia Sol", combat_type_assist_defender}, {"Iron Duchess", combat_type_pvp}}) {
