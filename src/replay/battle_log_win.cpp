@@ -34,7 +34,7 @@ void EnableWithSign(Button& button, bool on, const Sign& sign) {
 }
 
 std::string ChatTitle(const CombatData& battle) {
-  if (battle.AttackerName.empty()) return "";  // the battle can't be read: nobody has won or lost
+  if (!battle.AttackArmyArray) return "";  // it can't be read: nobody has won or lost
   const bool won = BattleManager::CheckAttakerBattleRst(battle);
   const bool siege = IsOneOf(
       battle.nCombatType,
