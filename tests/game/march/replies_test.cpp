@@ -143,7 +143,10 @@ TEST_F(MarchReplies, AnOverdueAttackAsksAgainAtOnceAndThenAfterAPause) {
     HearList<DefendMarchStatus>(12002, {{.nEventID1 = 1, .nCombatType2 = 2, .szName11 = "Late"}});
     EXPECT_THAT(SentNumbers(), ElementsAre(12002));
     EXPECT_EQ(TextOf("time_label", "item00"), "");
+    Settle();  // the server's own answer knows of no attack
   }
+  hands::Pass(4);
+  EXPECT_THAT(SentNumbers(), ElementsAre(12002, 12002));
 }
 
 TEST_F(MarchReplies, NewsMakeItAskForTheRightLists) {
