@@ -103,7 +103,9 @@ void NewbieQuestManager::WhetherCompleteNowQuest() {
 
 void NewbieQuestManager::CatchUp() {
   const NewBieQuestInfo* const quest = NowQuest();
-  if (quest && CheckFinishQuest(quest->ID)) HideUIPromptArrow();
+  if (!quest || !CheckFinishQuest(quest->ID)) return;
+  HideUIPromptArrow();
+  PelmCmn::SendMessage(NewbieQuestWin::kPath, "NextStep");  // if it is open
 }
 
 void NewbieQuestManager::ClaimReward() {

@@ -20,8 +20,8 @@ class NewbieQuestManager {
   static bool CheckFinishQuest(int32_t id);
   static uint32_t GetLocateType(int32_t id);  // where it begins: for the views' LocatePosition
   static void WhetherCompleteNowQuest();      // then its window opens
-  static void CatchUp();  // hides the arrow if the task is done, though we may not have heard of it
-  static bool IsTrainSoldier();  // the player is at the first task
+  static void CatchUp();                      // it may have been done while we heard nothing
+  static bool IsTrainSoldier();               // the player is at the first task
 
   static void ClaimReward();
   static void ClaimRewardRst(Body body);

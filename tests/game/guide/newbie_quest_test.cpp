@@ -87,6 +87,16 @@ TEST_F(Guided, ABuildingThatIsFinishedBehindTheWindowCanBeClaimed) {
   EXPECT_TRUE(IsOpen("claim_btn"));
 }
 
+TEST_F(Guided, ABuildingThatIsFinishedWhileTheConnectionIsLostCanBeClaimed) {
+  EnterAtQuest(3);
+  ASSERT_TRUE(Follow(5));
+  Tap("NiebieQuest");
+  GoOffline();
+  hands::Pass(11);
+  LogInAgain();
+  EXPECT_TRUE(IsOpen("claim_btn"));
+}
+
 TEST_F(Guided, ResearchNeedNotWaitForTheUniversity) {
   server.game(server::World::kNorthGate).Get<server::City>().buildings[1].level = 2;
   EnterAtQuest(8);
