@@ -144,6 +144,7 @@ void MakeEquipPanel::RefreshResourceUI(uint32_t count) {
   silicon_row->Show(player_online_info.Silicon, count * now_equip_info.Silicon);
   gold_row->Show(player_online_info.Gold, count * now_equip_info.Gold);
   medal_row->Show(PelmCmn::GetMedalNum(), count * materials_.medals);
+  // What they cost is told to the last one, what the player has in short.
   medal_row->need_label->SetText(std::to_string(count * materials_.medals));
   FillRows<CostRow>(*material_root, materials_.others, [count](CostRow& row, ItemUnit material) {
     const ItemInfo& item = PelmCmn::GetItemInfo(material.nExcelID1);
