@@ -47,15 +47,14 @@ constexpr std::string_view kClean[] = {"AircraftCarrier/",
                                        "Workshop/"};
 
 // No news: scores, the title and the number of pages of their board, the power of members and of
-// the guild, what others offer and who challenges him in the arena, which change without a word;
-// the free caravans, whose number comes with a page of offers; and another letter than he has
+// the guild, its log, what others offer and who challenges him in the arena, which change without a
+// word; the free caravans, whose number comes with a page of offers; and another letter than he has
 // chosen.
-constexpr std::string_view kNoNews[] = {
-    ">rank_grid#",      ">rank_desc#",        ">rank_obj#0>turn_page_obj#",
-    ">my_rank#",        ">my_rank_label#",    ">member_grid#",
-    ">force_label#",    "trade_obj#",         ">offering_amount#",
-    "caravan_label#",   "capacity_label#",    ">challenge_grid#",
-    "ChallengeLogWin>", ">mail_detail_panel#"};
+const std::regex kNoNews(
+    ">(rank_grid|rank_desc|rank_obj#0>turn_page_obj|my_rank|my_rank_label|member_grid)#|"
+    "^Guild/.*>(force_label|event_grid)#|"
+    "trade_obj#|>offering_amount#|caravan_label#|capacity_label#|"
+    ">challenge_grid#|ChallengeLogWin>|>mail_detail_panel#");
 
 // "All" and "Strongest" choose what there is by then, and that is another choice later. A number
 // chosen begins anew once it is used, and troops are chosen in a window that closes with it.
@@ -201,8 +200,7 @@ class OldNews : public AtRandom {
     for (const auto& [path, look] : truth) {
       const auto was = shown.find(path);
       if (was == shown.end() || was->second == look) continue;
-      if (std::ranges::any_of(kNoNews, [&](auto part) { return path.find(part) != path.npos; }))
-        continue;
+      if (std::regex_search(path, kNoNews)) continue;
       if (look.ends_with("(chosen)") || was->second.ends_with("(chosen)") ||
           look.ends_with("_on") || was->second.ends_with("_on"))
         return {};
