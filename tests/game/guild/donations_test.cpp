@@ -97,8 +97,10 @@ TEST_F(Donations, ATapThatPutsTheThanksAwayGivesNothing) {
   Tap("guild_level_btn");
   const engine::Vec donate = hands::Middle(hands::The("donate_btn", "Res01"));
   hands::TapAt(donate);
+  HearAll();
+  hands::TapAgainAt(donate);
   Settle();
-  EXPECT_TRUE(Shown("pop_text"));
+  EXPECT_TRUE(Shown("pop_text")) << "nobody has read it";
   hands::TapAt(donate);
   Settle();
   EXPECT_FALSE(Shown("pop_text"));
