@@ -101,6 +101,7 @@ void Play(const std::function<void()>& between_frames) {
     between_frames();
     last = now;
   }
+  engine::LeaveWindow();
 }
 
 void TakePicture(const std::string& file, const std::function<void()>& between_frames) {
@@ -159,7 +160,10 @@ void Run(const Options& options) {
   const auto between_frames = [&] {
     if (own) ShowTrouble(own->game);
   };
-  options.shot.empty() ? Play(between_frames) : TakePicture(options.shot, between_frames);
+  if (!options.shot.empty()) return TakePicture(options.shot, between_frames);
+  if (!guest) engine::notifications::TakeBack();
+  Play(between_frames);
+  if (!guest) engine::notifications::LeaveToDesktop();
 }
 
 }  // namespace

@@ -304,6 +304,8 @@ void Handle(const SDL_Event& event) {
 
 }  // namespace
 
+void LeaveWindow() { Away(true, left); }
+
 bool PutAway() { return put_away; }
 
 bool OnlyWatched() {

@@ -7,6 +7,7 @@
 #include <thread>
 
 #include "engine/platform/clock.h"
+#include "engine/platform/platform.h"
 
 namespace engine::notifications {
 
@@ -52,6 +53,22 @@ void ShowDue() {
     return true;
   });
 }
+
+void LeaveToDesktop() {
+  for (const auto& [id, entry] : waiting) {
+    const auto& [due, note] = entry;
+    gchar* const text = g_markup_escape_text(note.text.c_str(), -1);
+    // Collected, or one that fails would keep its name from the next of that number.
+    StartProgram({"systemd-run", "--user", "--quiet", "--collect",
+                  "--unit=quendirt-note-" + std::to_string(id),
+                  "--on-calendar=@" + std::to_string(due), "notify-send",
+                  std::string("--hint=boolean:suppress-sound:") + (note.sound ? "false" : "true"),
+                  "--", note.title, text});
+    g_free(text);
+  }
+}
+
+void TakeBack() { StartProgram({"systemctl", "--user", "stop", "quendirt-note-*.timer"}); }
 
 void ShowNow(const Note& note) { desktop ? desktop(note) : ShowOnDesktop(note); }
 

@@ -1,5 +1,6 @@
 #include "engine/platform/platform.h"
 
+#include <fcntl.h>
 #include <spawn.h>
 #include <sys/wait.h>
 #include <unistd.h>
@@ -23,6 +24,23 @@ void SetRunsOn(Device d) { device = d; }
 void Quit() { quitting = true; }
 bool Quitting() { return quitting; }
 
+int StartProgram(std::vector<std::string> words) {
+  std::vector<char*> arguments;
+  for (std::string& word : words) arguments.push_back(word.data());
+  arguments.push_back(nullptr);
+  posix_spawn_file_actions_t actions;
+  posix_spawn_file_actions_init(&actions);
+  posix_spawn_file_actions_addopen(&actions, STDERR_FILENO, "/dev/null", O_WRONLY, 0);
+  // It would keep the connection to the server open when the game is closed.
+  posix_spawn_file_actions_addclosefrom_np(&actions, STDERR_FILENO + 1);
+  pid_t process = 0;
+  const int error =
+      posix_spawnp(&process, arguments[0], &actions, nullptr, arguments.data(), environ);
+  posix_spawn_file_actions_destroy(&actions);
+  if (error == 0) std::thread([process] { waitpid(process, nullptr, 0); }).detach();
+  return error;
+}
+
 static bool IsWebAddress(std::string address) {
   std::transform(address.begin(), address.end(), address.begin(),
                  [](unsigned char c) { return std::tolower(c); });
@@ -39,21 +57,9 @@ bool OpenLink(const std::string& address) {
     browser(address);
     return true;
   }
-  std::string opener = "xdg-open", link = address;
-  char* const arguments[] = {opener.data(), link.data(), nullptr};
-  // It would keep the connection to the server open when the game is closed.
-  posix_spawn_file_actions_t actions;
-  posix_spawn_file_actions_init(&actions);
-  posix_spawn_file_actions_addclosefrom_np(&actions, STDERR_FILENO + 1);
-  pid_t process = 0;
-  const int error = posix_spawnp(&process, opener.c_str(), &actions, nullptr, arguments, environ);
-  posix_spawn_file_actions_destroy(&actions);
-  if (error) {
-    Log("Cannot open " + address + ": xdg-open: " + std::strerror(error));
-    return false;
-  }
-  std::thread([process] { waitpid(process, nullptr, 0); }).detach();  // may last as long as it
-  return true;
+  const int error = StartProgram({"xdg-open", address});
+  if (error) Log("Cannot open " + address + ": xdg-open: " + std::strerror(error));
+  return error == 0;
 }
 
 }  // namespace engine

@@ -2,6 +2,7 @@
 #pragma once
 #include <functional>
 #include <string>
+#include <vector>
 
 namespace engine {
 
@@ -12,6 +13,10 @@ void SetRunsOn(Device device);
 
 void Quit();  // the program ends after this frame
 bool Quitting();
+
+// Doesn't wait for it, which may last longer than the game. Gives errno if there is no such
+// program.
+int StartProgram(std::vector<std::string> words);
 
 // Opens the system's browser. Takes http and https only; everything else is logged and left.
 bool OpenLink(const std::string& address);

@@ -1,0 +1,33 @@
+#include <gmock/gmock.h>
+
+#include <chrono>
+#include <cstdlib>
+#include <thread>
+
+#include "engine/platform/clock.h"
+#include "engine/platform/notifications.h"
+#include "support/data_folder.h"
+
+TEST(Notifications, AreLeftToSystemdWhenTheProgramEnds) {
+  DataFolderForTest folder;
+  const std::string path = std::getenv("PATH"), told = folder.File("told");
+  engine::WriteFile(folder.File("systemd-run"), "#!/bin/sh\nprintf '%s|' \"$@\" > '" + told +
+                                                    ".new'\nmv '" + told + ".new' '" + told +
+                                                    "'\n");
+  std::filesystem::permissions(folder.File("systemd-run"), std::filesystem::perms::all);
+  setenv("PATH", (engine::DataFolder() + ":" + path).c_str(), 1);
+
+  engine::notifications::Cancel(engine::notifications::Schedule(60, {"Quendirt", "Called off"}));
+  const int64_t due = engine::UnixNow() + 600;
+  const int32_t id = engine::notifications::Schedule(600, {"Quendirt", "Oil & gold", false});
+  engine::notifications::LeaveToDesktop();
+  for (int i = 0; i < 2000 && !engine::ReadFile(told); i++)
+    std::this_thread::sleep_for(std::chrono::milliseconds(5));
+  const std::string words = engine::ReadFile(told).value_or("");
+  EXPECT_THAT(words,
+              testing::HasSubstr("|--on-calendar=@" + std::to_string(due) + "|notify-send|"));
+  EXPECT_THAT(words, testing::EndsWith("suppress-sound:true|--|Quendirt|Oil &amp; gold|"));
+
+  engine::notifications::Cancel(id);
+  setenv("PATH", path.c_str(), 1);
+}
