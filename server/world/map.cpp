@@ -95,7 +95,8 @@ const Ruler* FirstRulerAt(MapPlace place) {
   return nullptr;
 }
 
-// A stranger with a part of his army. He changes his troops every few hours.
+// A stranger with a part of his army. He changes his troops every few hours. If somebody else was
+// there, or nobody, he has come after that.
 Garrison FirstHolder(Game& game, MapPlace place, uint32_t tenths) {
   constexpr uint32_t kShift = 3 * 3600;
   Dice dice = DiceOf(place, 2);
@@ -105,6 +106,8 @@ Garrison FirstHolder(Game& game, MapPlace place, uint32_t tenths) {
     ruler = &std::next(rulers.begin(), dice.Below(rulers.size()))->second;
   }
   Garrison holder{ruler->id, ruler->army, game.Now() - (game.Now() + dice.Below(kShift)) % kShift};
+  const uint32_t changed = Find(game.Get<MapChanges>().holders, place).since;
+  holder.since = std::max(holder.since, changed + kSiegeSeconds);
   for (ArmyDeploy& troop : holder.troops) troop.nNum5 = std::max(1u, troop.nNum5 * tenths / 10);
   return holder;
 }
@@ -197,7 +200,7 @@ Garrison HolderOf(Game& game, MapPlace place) {
   if (const auto changed = holders.find(place); changed != holders.end()) {
     const auto& [ruler, troops, since] = changed->second;
     const bool is_over = SecondsSince(game, since) > kSiegeSeconds;
-    if (ruler == 0 || ruler == kPlayerId || !is_over) return changed->second;
+    if (ruler == kPlayerId || !is_over) return changed->second;
   }
   if (const Ruler* const ruler = FirstRulerAt(place)) {
     return BesiegedAtFirst(*ruler) ? FirstHolder(game, place, 6) : Garrison{};
@@ -208,9 +211,10 @@ Garrison HolderOf(Game& game, MapPlace place) {
   return nature.held ? FirstHolder(game, place, nature.tile.level) : Garrison{};
 }
 
-void Hold(Game& game, MapPlace place, const Garrison& holder) {
+void Hold(Game& game, MapPlace place, Garrison holder) {
   auto& holders = game.Get<MapChanges>().holders;
   holders.erase(place);
+  if (holder.ruler == 0) holder.since = game.Now();
   if (holder.ruler != 0 || HolderOf(game, place).ruler != 0) holders[place] = holder;
 }
 

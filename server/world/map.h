@@ -40,13 +40,14 @@ struct Garrison {
   uint32_t since = 0;
 };
 
-// A siege lasts so long. At a site or a mine the other rulers stay no longer, either.
+// A siege lasts so long. At a site or a mine the other rulers stay no longer, either, and those who
+// have held it from the start are back so long after it was taken from them.
 constexpr uint32_t kSiegeSeconds = 4 * 60 * 60;
 
 // Who gathers at a site or a mine, or besieges a city. Some other rulers do from the start; what
 // nobody holds, nobody guards.
 Garrison HolderOf(Game& game, MapPlace place);
-void Hold(Game& game, MapPlace place, const Garrison& holder);  // {}: it is free again
+void Hold(Game& game, MapPlace place, Garrison holder);  // {}: it is free again
 // What he has of the site's resource or the mine's crystals by now, without any bonus.
 uint32_t GatheredAt(Game& game, MapPlace place);
 
