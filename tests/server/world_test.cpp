@@ -204,6 +204,34 @@ TEST_F(SharedWorld, TheOthersRecoverFromWhatThePlayerDid) {
   EXPECT_EQ(GetRuler(game(), kPike).owned, pike.owned);
 }
 
+TEST_F(SharedWorld, SomeOfHisEnemiesStrikeBackEachDayOneAfterTheOther) {
+  game().Enter();
+  SetGuild(game(), kPlayerId, kIronDawn);
+  EndStatus(game(), STATUS_DETAIL_TYPE::PROTECT_SHIELD);
+  for (int day = 0; day < 3; ++day) {
+    for (const Ruler& enemy : Members(game(), kIronDawn + 1))
+      Provoke(game(), enemy.id, {enemy.x, enemy.y});
+    std::set<uint64_t> armies;
+    bool mate_besieged = false;
+    for (uint32_t minute = 0; minute < 24 * 60; ++minute) {
+      Pass(60);
+      const auto attacks = std::ranges::count_if(
+          Incomings(game()), [](const auto& march) { return IsAttack(march.second); });
+      EXPECT_LE(attacks, 1);
+      for (const auto& [id, march] : Incomings(game()))
+        if (IsAttack(march)) armies.insert(id);
+      for (const Ruler& mate : Members(game(), kIronDawn)) {
+        const uint64_t besieger = HolderOf(game(), {mate.x, mate.y}).ruler;
+        if (besieger == 0 || mate.id == kPlayerId) continue;
+        mate_besieged = true;
+        EXPECT_GT(GetRuler(game(), besieger).force, mate.force) << mate.name;
+      }
+    }
+    EXPECT_EQ(armies.size(), 3u) << day;
+    EXPECT_TRUE(mate_besieged) << day;
+  }
+}
+
 TEST_F(SharedWorld, WhatNobodyCouldAffordIsLookedAtAgain) {
   using Offer = CTS_GAMECMD_MARKET_RESOURCE_ADD_DEAL_T;
   using Request = CTS_GAMECMD_GUILD_MARKET_RESOURCE_ADD_DEAL_T;

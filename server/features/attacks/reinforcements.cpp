@@ -293,15 +293,18 @@ std::vector<Ruler> MatesByDistance(Game& game, uint64_t ruler) {
   return mates;
 }
 
+bool HelpsPlayer(Game& game, uint64_t ruler) {
+  return std::ranges::count(Received(game), ruler, &ReceivedAssistDefender::nAccountID1) != 0;
+}
+
 void CallForHelp(Game& game, uint32_t combat_type, uint32_t seconds) {
   const bool rescue = combat_type == combat_type_rescue;
-  const auto helping = Received(game);
-  if (!rescue && helping.size() >= kMostReinforcements) return;
+  if (!rescue && Received(game).size() >= kMostReinforcements) return;
   const MapPlace home = PlayerHome(game);
   for (const Ruler& mate : MatesByDistance(game, kPlayerId)) {
-    const bool busy =
-        std::ranges::count(helping, mate.id, &ReceivedAssistDefender::nAccountID1) != 0;
-    if (busy || mate.army.empty() || HolderOf(game, {mate.x, mate.y}).ruler != 0) continue;
+    if (HelpsPlayer(game, mate.id) || mate.army.empty() ||
+        HolderOf(game, {mate.x, mate.y}).ruler != 0)
+      continue;
     SetOut(game, {.combat_type = combat_type,
                   .ruler = mate.id,
                   .x = home.x,

@@ -1,9 +1,10 @@
-// The other side of war: whom the player has attacked strikes back once. He also turns on a city
-// that the player has reinforced; the first who finds none besieges a guild mate.
+// The other side of war: the first whom the player attacks on a day strike back. Each also turns on
+// a city that the player has reinforced; the first who finds none besieges a guild mate.
 #include <set>
 
 #include "protocol/assist.h"
 #include "protocol/siege.h"
+#include "server/core/dice.h"
 #include "server/core/tables.h"
 #include "server/features/army/defense.h"
 #include "server/features/attacks/war.h"
@@ -15,23 +16,33 @@ namespace server {
 namespace {
 
 constexpr uint32_t kAngerTakes = 45, kNewArmyTakes = 3660, kRevengeMarches = 120;
+constexpr int32_t kNear = 10 * 60;
+constexpr size_t kAvengersADay = 3;
 
-struct Grudges {
+struct Grudges {  // of this day
   std::set<uint64_t> provoked{};
   bool mate_besieged = false;
 };
+struct GrudgesForgotten {};
 struct Revenge {
   uint64_t ruler = 0;
   uint32_t x = 0, y = 0;  // where he was attacked
 };
 
+void ForgetGrudges(Game& game, const GrudgesForgotten&) { game.Get<Grudges>() = {}; }
+
+// One who is weaker than he is, has no troops with the player and lives near enough to be freed.
 void BesiegeMate(Game& game, const Ruler& enemy) {
   if (game.Get<Grudges>().mate_besieged) return;
-  for (const Ruler& mate : MatesByDistance(game, kPlayerId)) {
-    if (mate.shielded || DefendersAt(game, {mate.x, mate.y}).ruler != mate.id) continue;
-    game.Get<Grudges>().mate_besieged = true;
-    return BesiegeCity(game, mate, {enemy.id, ShareOf(enemy.army, 2), game.Now()});
-  }
+  std::vector<Ruler> mates = MatesByDistance(game, kPlayerId);
+  std::erase_if(mates, [&](const Ruler& mate) {
+    return mate.force >= enemy.force || mate.shielded || HelpsPlayer(game, mate.id) ||
+           MarchSecondsTo(game, {mate.x, mate.y}) > kNear ||
+           DefendersAt(game, {mate.x, mate.y}).ruler != mate.id;
+  });
+  if (mates.empty()) return;
+  game.Get<Grudges>().mate_besieged = true;
+  BesiegeCity(game, Luck(game).OneOf(mates), {enemy.id, ShareOf(enemy.army, 2), game.Now()});
 }
 
 // If he fails, the nearest of his guild comes to his rescue.
@@ -69,6 +80,9 @@ void MarchOnGatherers(Game& game, const Ruler& enemy, const March& post) {
 }
 
 void TakeRevenge(Game& game, const Revenge& revenge) {
+  const auto is_attack = [](const auto& march) { return IsAttack(march.second); };
+  if (std::ranges::any_of(Incomings(game), is_attack))  // one after the other
+    return game.At(game.Now() + kRevengeMarches, revenge);
   const Ruler enemy = GetRuler(game, revenge.ruler), player = GetRuler(game, kPlayerId);
   if (enemy.army.empty() || IsAlly(game, enemy.id)) return;
   March* const post = StayingAt(game, revenge.x, revenge.y);
@@ -177,7 +191,8 @@ void HomeIsAttacked(Game& game, const Incoming& march) {
 }  // namespace
 
 void Provoke(Game& game, uint64_t ruler, MapPlace place) {
-  if (!game.Get<Grudges>().provoked.insert(ruler).second) return;
+  auto& provoked = game.Get<Grudges>().provoked;
+  if (provoked.size() >= kAvengersADay || !provoked.insert(ruler).second) return;
   const bool beaten = GetRuler(game, ruler).army.empty();
   game.At(game.Now() + (beaten ? kNewArmyTakes : kAngerTakes), Revenge{ruler, place.x, place.y});
 }
@@ -185,6 +200,7 @@ void Provoke(Game& game, uint64_t ruler, MapPlace place) {
 void AddRevenge(Game& game) {
   game.Keep<Grudges>("grudges");
   game.OnTime("revenge", TakeRevenge);
+  game.Daily("grudges forgotten", ForgetGrudges);
   OnIncoming(game, combat_type_pvp, HomeIsAttacked);
   OnIncoming(game, combat_type_occupy, HomeIsAttacked);
   OnIncoming(game, combat_type_worldres_pvp, SiteIsAttacked);

@@ -62,11 +62,12 @@ void WearReinforcement(Game& game, uint32_t id, std::vector<ArmyDeploy> left);
 // An enemy comes to occupy a city that the player has reinforced. False: there is none.
 bool AttackHost(Game& game, const Ruler& enemy);
 std::vector<Ruler> MatesByDistance(Game& game, uint64_t ruler);  // of his guild, the nearest first
+bool HelpsPlayer(Game& game, uint64_t ruler);  // with troops that stand in his city or march there
 // The nearest guild mate who has no troops with the player sets out, to reinforce or to rescue.
 void CallForHelp(Game& game, uint32_t combat_type, uint32_t seconds);
 
 // ---- revenge.cpp
-// The player has fought this ruler at that place. He strikes back, once.
+// The player has fought this ruler at that place. He strikes back, unless enough others do today.
 void Provoke(Game& game, uint64_t ruler, MapPlace place);
 
 void AddCityAttacks(Game& game);
