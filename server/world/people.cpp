@@ -7,6 +7,7 @@
 #include "server/world/bonus.h"
 #include "server/world/deeds.h"
 #include "server/world/first_people.h"
+#include "server/world/map.h"
 #include "server/world/player.h"
 #include "server/world/status.h"
 
@@ -64,7 +65,11 @@ void FillStores(Game& game, const StoresFilled&) {
 Ruler GetRuler(Game& game, uint64_t id) {
   if (id == kPlayerId) return ThePlayer(game);
   const auto& changed = game.Get<People>().changed;
-  return Find(changed.contains(id) ? changed : FirstRulers(), id);
+  Ruler ruler = Find(changed.contains(id) ? changed : FirstRulers(), id);
+  // His shield ends after three days. A day later he raises the next, unless he is besieged.
+  ruler.shielded = ruler.shielded && (id + DayNumber(game)) % 4 != 0 &&
+                   HolderOf(game, {ruler.x, ruler.y}).ruler == 0;
+  return ruler;
 }
 
 std::vector<const Ruler*> Others(Game& game) {

@@ -23,7 +23,7 @@ struct Ruler {
   std::vector<ArmyDeploy> army{};
   uint32_t force = 0, total_force = 0;  // of that formation at full strength, of all his soldiers
   Goods owned{};
-  bool shielded = false;
+  bool shielded = false;  // in a list of others: whether he ever is
   std::string signature{};
 };
 

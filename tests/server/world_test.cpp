@@ -232,6 +232,15 @@ TEST_F(SharedWorld, SomeOfHisEnemiesStrikeBackEachDayOneAfterTheOther) {
   }
 }
 
+TEST_F(SharedWorld, NobodysShieldLastsForEver) {
+  std::map<uint64_t, int> days;
+  for (int day = 0; day < 4; ++day) {
+    for (const Ruler* each : Others(game())) days[each->id] += GetRuler(game(), each->id).shielded;
+    Pass(kSecondsADay);
+  }
+  for (const auto& [ruler, shielded] : days) EXPECT_THAT(shielded, testing::AnyOf(0, 3)) << ruler;
+}
+
 TEST_F(SharedWorld, WhatNobodyCouldAffordIsLookedAtAgain) {
   using Offer = CTS_GAMECMD_MARKET_RESOURCE_ADD_DEAL_T;
   using Request = CTS_GAMECMD_GUILD_MARKET_RESOURCE_ADD_DEAL_T;
