@@ -55,9 +55,12 @@ TEST_F(Hunt, ADragonIsFoundFromTheListSlainAndComesAgain) {
   RestartAfter(7200);
   OpenEvent("Dragon hunt");
   EXPECT_EQ(TextOf("own_score_label"), std::to_string(listed + 27));
-  EXPECT_EQ(Rows("dragon_grid").at(0), "Emberwing|1.37K/1.37K|136");
+  EXPECT_THAT(Rows("dragon_grid").at(0), StartsWith("Emberwing|"));
   Tap("achieve_tab");
   Tap("rank_tab");
+  OpenMap();
+  TapTile(206, 186);
+  EXPECT_THAT(Rows("rank_grid"), Contains(EndsWith("|+27"))) << "others hunt it again";
 }
 
 TEST_F(Hunt, ADragonKeepsItsWoundsAndAMateJoinsIn) {

@@ -58,17 +58,23 @@ void WildDragonFell(Game& game, const DragonFell& fell) {
   game.At((game.Now() / every + 1) * every, DragonReturns{fell.dragon.tile});
 }
 
-void BringBack(Game& game, const DragonReturns& returns) { RaiseDragon(game, returns.tile); }
+void LetOthersHunt(Game& game, Dragon& dragon, Dice& dice) {
+  for (uint32_t strikes = dice.Between(3, 8); strikes > 0; --strikes) {
+    const uint64_t ruler = dice.OneOf(Others(game))->id;
+    StrikeDragon(game, dragon, ruler, dice);
+  }
+}
+
+void BringBack(Game& game, const DragonReturns& returns) {
+  Dragon& dragon = RaiseDragon(game, returns.tile);
+  if (EventRuns(game, kHunt)) LetOthersHunt(game, dragon, Luck(game));
+}
 
 // The hunt was on before the player came.
 void FirstWounds(Game& game) {
   Dice dice{kHunt};
-  for (const Tile& tile : Landmarks(game, Stands::kWorldDragon)) {
-    for (uint32_t strikes = dice.Between(3, 8); strikes > 0; --strikes) {
-      const uint64_t ruler = dice.OneOf(Others(game))->id;
-      StrikeDragon(game, DragonOn(game, tile), ruler, dice);
-    }
-  }
+  for (const Tile& tile : Landmarks(game, Stands::kWorldDragon))
+    LetOthersHunt(game, DragonOn(game, tile), dice);
 }
 
 void ListDragons(Game& game, const CTS_GAMECMD_WORLD_BOSS_GET_CITY_LIST_T& request) {
