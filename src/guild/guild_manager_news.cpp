@@ -3,6 +3,7 @@
 #include "guild/windows/guild_war_situation_win.h"
 #include "net/request.h"
 #include "shell/windows/again.h"
+#include "world/tile_cache.h"
 
 void GuildManager::ReqGuildEvent(uint32_t type, uint32_t page, uint32_t page_size,
                                  bool show_loading) {
@@ -32,7 +33,10 @@ void GuildManager::GetWarSituationStatusRst(Body body) {
   SetWarSituation(reply.bInCombat1 == 1);
 }
 
-void GuildManager::AllianceWarSitutationNotify(Body) { SetWarSituation(true); }
+void GuildManager::AllianceWarSitutationNotify(Body) {
+  SetWarSituation(true);
+  TiledStorgeCacheData::instance().GPSRefreshAllUnit();  // a member's city may burn now
+}
 
 void GuildManager::GetAllianceWarSitutation() { Ask(CTS_GAMECMD_GET_GUILD_COMBAT_STATUS_T{}); }
 

@@ -259,6 +259,8 @@ TEST_F(Defending, HisReinforcementFallsAndTheMateNeedsRescuing) {
   EXPECT_THAT(marches().SentAssistMap, IsEmpty());
   EXPECT_EQ(server::HelperOf(game(), Mate().id).ruler, 0u);
   EXPECT_EQ(MatesOccupier(), Stranger().id);
+  TapTile(207, 187);
+  EXPECT_TRUE(hands::Shown("rescue_btn")) << "the map that he looks at has heard of it";
 }
 
 TEST_F(Defending, AMateWhoDefendedHimselfStrikesBackWithTheReinforcement) {
