@@ -105,6 +105,19 @@ void Rally(Game& game, const HostRallies& rally) {
   game.PushBytes(GAMECMD_COMBAT_NOTIFY_COUNTER_ASSIST, {});
 }
 
+// The player's troops fight as the defenders of the city in which they stand.
+Battle DefendHost(Game& game, March& post, uint32_t combat_type, const Side& enemy) {
+  const uint64_t host = post.target;
+  const Battle battle = DefendPost(game, post, combat_type, enemy);
+  game.Push(GAMECMD_COMBAT_RESULT_PVP,
+            STC_GAMECMD_COMBAT_RESULT_PVP_T{.nCombatResult2 = battle.Result(),
+                                            .nAttackerID4 = enemy.id,
+                                            .nDefenderID5 = kPlayerId,
+                                            .nObjID6 = host,
+                                            .nCombatType7 = combat_type});
+  return battle;
+}
+
 void StormHost(Game& game, const Ruler& enemy, March& post) {
   const Ruler host = GetRuler(game, post.target);
   const Garrison besieger{enemy.id, ShareOf(enemy.army, 2), game.Now()};
@@ -112,15 +125,9 @@ void StormHost(Game& game, const Ruler& enemy, March& post) {
     BesiegeCity(game, host, besieger);
     return game.At(game.Now() + kHostRalliesIn, HostRallies{host.id});
   }
-  constexpr uint32_t kType = combat_type_occupy_assist_defender;
-  const Battle battle = DefendPost(game, post, kType, SideOf(game, besieger));
+  const Battle battle =
+      DefendHost(game, post, combat_type_occupy_assist_defender, SideOf(game, besieger));
   if (battle.Won()) BesiegeCity(game, host, {enemy.id, Unarmed(battle.Attackers()), game.Now()});
-  game.Push(GAMECMD_COMBAT_RESULT_PVP,
-            STC_GAMECMD_COMBAT_RESULT_PVP_T{.nCombatResult2 = battle.Result(),
-                                            .nAttackerID4 = enemy.id,
-                                            .nDefenderID5 = kPlayerId,
-                                            .nObjID6 = host.id,
-                                            .nCombatType7 = kType});
 }
 
 // ---- received
@@ -281,6 +288,14 @@ bool AttackHost(Game& game, const Ruler& enemy) {
     return true;
   }
   return false;
+}
+
+Battle RaidMate(Game& game, Side enemy, const Side& mate) {
+  const Battle battle = Fight(game, combat_type_pvp, enemy, mate);
+  March* const post = StayingAt(game, mate.x, mate.y);
+  if (!battle.Won() || !post || !IsPosted(*post)) return battle;
+  enemy.army = battle.Attackers();
+  return DefendHost(game, *post, combat_type_pvp_assist_defender, enemy);
 }
 
 std::vector<Ruler> MatesByDistance(Game& game, uint64_t ruler) {

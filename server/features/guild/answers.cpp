@@ -3,6 +3,7 @@
 #include "protocol/guild.h"
 #include "server/core/days.h"
 #include "server/core/dice.h"
+#include "server/features/attacks/war.h"
 #include "server/features/guild/hall.h"
 #include "server/world/fight.h"
 #include "server/world/mail.h"
@@ -90,7 +91,7 @@ void EndRaid(Game& game, const Threat& raid) {
   EndThreat(game, raid.attacker, raid.defender);
   const Side attacker = RulerSide(game, raid.attacker, Losses::kNone);
   const Side defender = RulerSide(game, raid.defender, Losses::kAtHome);
-  const bool lost = Fight(game, combat_type_pvp, attacker, defender).Won();
+  const bool lost = RaidMate(game, attacker, defender).Won();
   LogGuildEvent(game, GetRuler(game, raid.defender).guild, GuildEventKind::guild_event_combat,
                 FormatText(lost ? "{0} was beaten by {1}." : "{0} beat off an attack by {1}.",
                            defender.name, attacker.name));

@@ -1,6 +1,7 @@
 // What the other rulers do to the player: at home, and wherever his troops stand.
 #include "game/attacks/at_war.h"
 #include "march/assist/assist_troop_detail_win.h"
+#include "server/features/guild/hall.h"
 
 namespace {
 
@@ -261,6 +262,18 @@ TEST_F(Defending, HisReinforcementFallsAndTheMateNeedsRescuing) {
   EXPECT_EQ(MatesOccupier(), Stranger().id);
   TapTile(207, 187);
   EXPECT_TRUE(hands::Shown("rescue_btn")) << "the map that he looks at has heard of it";
+}
+
+TEST_F(Defending, HisReinforcementBeatsWhoHasBeatenAMate) {
+  Mate().army = Few();
+  Stranger().army = {{0, 0, 1, 1, 100}};
+  OpenMap();
+  March(207, 187, "assist_btn");
+  game().At(game().Now() + 1, server::Threat{Stranger().id, Mate().id});
+  Skip(2);
+  EXPECT_EQ(LastReport().nCombatType, 4u);
+  EXPECT_EQ(marches().SentAssistMap.size(), 1u);
+  EXPECT_THAT(server::OwnHall(game()).log.front().text, testing::HasSubstr("beat off"));
 }
 
 TEST_F(Defending, AMateWhoDefendedHimselfStrikesBackWithTheReinforcement) {
