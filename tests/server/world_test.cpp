@@ -135,6 +135,32 @@ TEST_F(SharedWorld, KnowsAChangedRulerEverywhereAndAfterARestart) {
   EXPECT_EQ(Ask<STC_GAMECMD_GET_CHAR_ATB_T>(CTS_GAMECMD_GET_CHAR_ATB_T{}).nGuildID25, 0u);
 }
 
+TEST_F(SharedWorld, GuildMatesCallWhereThePlayerMakesTheDifference) {
+  const std::vector<ArmyUnit> troops = game().Get<Army>().troops;
+  int calls = 0, saved = 0;
+  for (int visit = 0; visit < 300; ++visit) {
+    game().Get<Army>().troops = troops;
+    Ask<STC_GAMECMD_UPLOAD_SHADOW_T>(CTS_GAMECMD_UPLOAD_SHADOW_T{});  // counts his power
+    AnswerVisit(game());
+    Pass(50);
+    const std::vector<Threat> threats = game().Get<GuildLife>().threats;
+    if (!threats.empty() && threats.back().called) {
+      const Ruler mate = GetRuler(game(), threats.back().defender);
+      const auto army = GetRuler(game(), kPlayerId).army;
+      SendMarch(game(), {combat_type_assist_defender, mate.x, mate.y, mate.name, mate.id, army});
+      Pass(600);
+      const March* const post = StayingAt(game(), mate.x, mate.y);
+      const uint32_t left = post ? Soldiers(post->army) : 0;
+      ++calls;
+      saved += left < Soldiers(army) && left > Soldiers(army) / 2;  // they have fought and won
+      if (post) SendHome(game(), post->id);
+    }
+    Pass(3600);
+  }
+  EXPECT_GT(calls, 10);
+  EXPECT_GT(saved, calls / 2);
+}
+
 TEST_F(SharedWorld, GuildsLiveOnWhatTheOthersGiveEachDay) {
   constexpr uint32_t kDay = 24 * 3600;
   const auto told = [this] {

@@ -5,6 +5,7 @@
 #include "server/core/dice.h"
 #include "server/features/attacks/war.h"
 #include "server/features/guild/hall.h"
+#include "server/world/bonus.h"
 #include "server/world/fight.h"
 #include "server/world/mail.h"
 
@@ -12,7 +13,7 @@ namespace server {
 
 namespace {
 
-constexpr uint32_t kAnswerTakes = 8, kRaidMarches = 5 * 60, kQuietAfterStir = 60 * 60;
+constexpr uint32_t kAnswerTakes = 8, kRaidMarches = 10 * 60, kQuietAfterStir = 60 * 60;
 constexpr size_t kMostApplicants = 5;
 constexpr uint32_t kGivenByDeputies = 100;  // development
 
@@ -77,12 +78,30 @@ void Reply(Game& game) {
     WriteComment(game, OwnGuild(game), author, Luck(game).OneOf(kReplies));
 }
 
+// Whether the member falls to this enemy, but leaves so few that the player beats them easily.
+bool NeedsPlayer(Game& game, const Ruler& member, const Ruler& enemy) {
+  const Battle battle = Fight(game, combat_type_pvp, RulerSide(game, enemy.id, Losses::kNone),
+                              RulerSide(game, member.id, Losses::kNone));
+  const uint32_t left = ForceOf(game, enemy.id, Unarmed(battle.Attackers()));
+  return battle.Won() && left < game.Get<Player>().force / 4;
+}
+
+// A member who lives near calls the player if there is an enemy against whom he would make the
+// difference. Else somebody weaker comes, so that nobody is ruined who goes there uncalled.
 void Raid(Game& game) {
-  const Ruler defender = GetRuler(game, SomeMember(game));
-  const uint64_t attacker =
-      Somebody(game, [&](const Ruler& each) { return each.guild != defender.guild; });
-  if (defender.id == 0 || defender.shielded || attacker == 0) return;
-  const Threat threat{attacker, defender.id};
+  constexpr int32_t kNear = kRaidMarches / 2;  // as long is left to set out
+  const Ruler member = GetRuler(game, SomeMember(game));
+  const bool near = MarchSecondsTo(game, {member.x, member.y}) <= kNear;
+  const uint64_t match = Somebody(game, [&](const Ruler& each) {
+    return near && each.guild != member.guild && NeedsPlayer(game, member, each);
+  });
+  const uint64_t weaker = Somebody(game, [&](const Ruler& each) {
+    return each.guild != member.guild && each.force < member.force;
+  });
+  const Threat threat{
+      .attacker = match != 0 ? match : weaker, .defender = member.id, .called = match != 0};
+  if (member.id == 0 || member.shielded || threat.attacker == 0) return;
+  if (HolderOf(game, {member.x, member.y}).ruler != 0) return;  // he is besieged already
   BeginThreat(game, threat);
   game.At(game.Now() + kRaidMarches, threat);
 }

@@ -22,6 +22,7 @@ bool CanDonate(Game& game);
 struct Threat {
   uint64_t attacker = 0, defender = 0;
   bool occupies = false;  // until he leaves the city; else he is on his way until EndThreat
+  bool called = false;    // the defender has asked his guild for help
 };
 void BeginThreat(Game& game, const Threat& threat);
 void EndThreat(Game& game, uint64_t attacker, uint64_t defender);

@@ -3,6 +3,7 @@
 #include "server/core/days.h"
 #include "server/features/guild/hall.h"
 #include "server/features/modes/arena.h"
+#include "server/features/social/chat.h"
 #include "server/world/bag.h"
 #include "server/world/deeds.h"
 #include "server/world/map.h"
@@ -131,6 +132,16 @@ void ListThreats(Game& game, const CTS_GAMECMD_GET_GUILD_COMBAT_STATUS_T&) {
              rows);
 }
 
+void CallTheGuild(Game& game, const Threat& threat) {
+  if (!threat.occupies && !threat.called) return;
+  const Ruler mate = GetRuler(game, threat.defender);
+  SayToGuild(
+      game, mate.id,
+      FormatText(threat.occupies ? "My city at ({0},{1}) is besieged by {2}. Who can free me?"
+                                 : "My city at ({0},{1}) needs defenders! {2} marches on it.",
+                 mate.x, mate.y, GetRuler(game, threat.attacker).name));
+}
+
 // ---- gifts
 
 std::vector<GuildLife::Gift>& LastingGifts(Game& game) {
@@ -180,8 +191,9 @@ void SetGiftSwitch(Game& game, const CTS_GAMECMD_SET_IS_RECHARGE_GUILD_AWARD_T& 
 void BeginThreat(Game& game, const Threat& threat) {
   EndThreat(game, threat.attacker, threat.defender);
   game.Get<GuildLife>().threats.push_back(threat);
-  if (ConcernsOwnGuild(game, threat.defender))
-    game.Push(GAMECMD_GUILD_NEW_COMBAT_NOTIFY, STC_GAMECMD_GUILD_NEW_COMBAT_NOTIFY_T{});
+  if (!ConcernsOwnGuild(game, threat.defender)) return;
+  game.Push(GAMECMD_GUILD_NEW_COMBAT_NOTIFY, STC_GAMECMD_GUILD_NEW_COMBAT_NOTIFY_T{});
+  if (threat.defender != kPlayerId) CallTheGuild(game, threat);
 }
 
 void EndThreat(Game& game, uint64_t attacker, uint64_t defender) {

@@ -6,6 +6,7 @@
 #include "server/world/fight.h"
 #include "server/world/marches.h"
 #include "server/world/status.h"
+#include "social/chat/chat_manager.h"
 
 namespace {
 
@@ -89,6 +90,9 @@ TEST_F(News, AnAttackIsSeenAndThenLogged) {
   EXPECT_TRUE(Shown("war_prompt_icon"));
   const server::Ruler nia = server::FindRuler(game(), "Nia Sol");
   server::BesiegeCity(game(), nia, {pip.id, pip.army, game().Now()});
+  Settle();
+  EXPECT_THAT(ChatManager::instance().AllianceChatDataList.back().szText,
+              HasSubstr(FormatText("({0},{1})", nia.x, nia.y)));
   Tap("war_btn");
   guild().GetAllianceWarSitutation();
   Settle();
@@ -99,7 +103,7 @@ TEST_F(News, AnAttackIsSeenAndThenLogged) {
   Tap("close", "Guild/GuildWarSituationWin");
 
   server::FreeCity(game(), nia);
-  Skip(300);
+  Skip(600);
   Tap("war_btn");
   EXPECT_TRUE(Shown("no_situation_label"));
   EXPECT_FALSE(Shown("war_prompt_icon"));
