@@ -112,11 +112,15 @@ Garrison FirstHolder(Game& game, MapPlace place, uint32_t tenths) {
   return holder;
 }
 
-bool BesiegedAtFirst(const Ruler& ruler) {
+bool BesiegedAtFirst(Game& game, const Ruler& ruler) {
   const Player first;
   const bool neighbour =
       std::hypot(int64_t{ruler.x} - first.x, int64_t{ruler.y} - first.y) <= 2 * kHomeReach;
-  return ruler.id % 13 == 0 && !ruler.shielded && ruler.guild != kIronDawn && !neighbour;
+  if (ruler.id % 13 != 0 || ruler.shielded || ruler.guild == kIronDawn || neighbour) return false;
+  // None of the player's guild, which would not have heard of it. GetRuler asks back about those
+  // with a shield, so they have been turned away above.
+  const uint64_t own = game.Get<Player>().guild;
+  return own == 0 || GetRuler(game, ruler.id).guild != own;
 }
 
 std::vector<Tile> FirstLandmarks() {
@@ -203,7 +207,7 @@ Garrison HolderOf(Game& game, MapPlace place) {
     if (ruler == kPlayerId || !is_over) return changed->second;
   }
   if (const Ruler* const ruler = FirstRulerAt(place)) {
-    return BesiegedAtFirst(*ruler) ? FirstHolder(game, place, 6) : Garrison{};
+    return BesiegedAtFirst(game, *ruler) ? FirstHolder(game, place, 6) : Garrison{};
   }
   // A newcomer's first march would cost him his whole army.
   if (!game.Grown() && IsNearHome(place)) return {};

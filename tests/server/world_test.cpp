@@ -180,6 +180,14 @@ TEST_F(SharedWorld, GuildsLiveOnWhatTheOthersGiveEachDay) {
   EXPECT_EQ(told(), 0) << "he is alone";
 }
 
+TEST_F(SharedWorld, NoGuildMateIsBesiegedUnannounced) {
+  for (const auto& [id, guild] : Guilds(game())) {
+    SetGuild(game(), kPlayerId, id);
+    for (const Ruler& mate : Members(game(), id))
+      EXPECT_EQ(HolderOf(game(), {mate.x, mate.y}).ruler, 0u) << mate.name;
+  }
+}
+
 TEST_F(SharedWorld, NoDailyQuestAsksForDonationsThatNobodyTakes) {
   const auto asks_for_them = [this] {
     game().Get<DailyQuests>() = {};
