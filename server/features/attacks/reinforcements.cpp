@@ -6,6 +6,7 @@
 #include "protocol/siege.h"
 #include "server/features/army/defense.h"
 #include "server/features/attacks/war.h"
+#include "server/features/social/chat.h"
 #include "server/features/social/friends/friends.h"
 #include "server/world/bonus.h"
 
@@ -127,7 +128,11 @@ void StormHost(Game& game, const Ruler& enemy, March& post) {
   }
   const Battle battle =
       DefendHost(game, post, combat_type_occupy_assist_defender, SideOf(game, besieger));
-  if (battle.Won()) BesiegeCity(game, host, {enemy.id, Unarmed(battle.Attackers()), game.Now()});
+  if (battle.Won()) {
+    BesiegeCity(game, host, {enemy.id, Unarmed(battle.Attackers()), game.Now()});
+  } else if (IsAlly(game, host.id)) {
+    SayToGuild(game, host.id, "Your troops have saved my city. Thank you!");
+  }
 }
 
 // ---- received

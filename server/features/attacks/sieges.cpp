@@ -7,6 +7,7 @@
 #include "server/features/attacks/war.h"
 #include "server/features/events/championship.h"
 #include "server/features/guild/guild.h"
+#include "server/features/social/chat.h"
 #include "server/features/social/friends/friends.h"
 #include "server/world/bonus.h"
 #include "server/world/status.h"
@@ -216,6 +217,8 @@ void Rescue(Game& game, March& march) {
     const Battle battle = Assault(game, march, combat_type_rescue, SideOf(game, occupier));
     battle.Won() ? FreeCity(game, GetRuler(game, march.target))
                  : WearHolder(game, {march.x, march.y}, Unarmed(battle.Defenders()));
+    if (battle.Won() && IsAlly(game, march.target))
+      SayToGuild(game, march.target, "My city is free again. Thank you!");
     result.nCombatResult2 = battle.Result();
     Report(game, battle, march.target);
   }

@@ -5,6 +5,7 @@
 #include "server/core/dice.h"
 #include "server/features/attacks/war.h"
 #include "server/features/guild/hall.h"
+#include "server/features/social/chat.h"
 #include "server/world/bonus.h"
 #include "server/world/fight.h"
 #include "server/world/mail.h"
@@ -114,6 +115,10 @@ void EndRaid(Game& game, const Threat& raid) {
   LogGuildEvent(game, GetRuler(game, raid.defender).guild, GuildEventKind::guild_event_combat,
                 FormatText(lost ? "{0} was beaten by {1}." : "{0} beat off an attack by {1}.",
                            defender.name, attacker.name));
+  if (raid.called && IsAlly(game, raid.defender))
+    SayToGuild(
+        game, raid.defender,
+        lost ? attacker.name + " has plundered my city." : "My city is safe again. Thank you!");
 }
 
 void Promote(Game& game) {

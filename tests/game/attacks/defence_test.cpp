@@ -2,6 +2,7 @@
 #include "game/attacks/at_war.h"
 #include "march/assist/assist_troop_detail_win.h"
 #include "server/features/guild/hall.h"
+#include "social/chat/chat_manager.h"
 
 namespace {
 
@@ -269,11 +270,13 @@ TEST_F(Defending, HisReinforcementBeatsWhoHasBeatenAMate) {
   Stranger().army = {{0, 0, 1, 1, 100}};
   OpenMap();
   March(207, 187, "assist_btn");
-  game().At(game().Now() + 1, server::Threat{Stranger().id, Mate().id});
+  game().At(game().Now() + 1, server::Threat{Stranger().id, Mate().id, false, true});
   Skip(2);
   EXPECT_EQ(LastReport().nCombatType, 4u);
   EXPECT_EQ(marches().SentAssistMap.size(), 1u);
   EXPECT_THAT(server::OwnHall(game()).log.front().text, testing::HasSubstr("beat off"));
+  EXPECT_THAT(ChatManager::instance().AllianceChatDataList.back().szText,
+              testing::HasSubstr("My city is safe again."));
 }
 
 TEST_F(Defending, AMateWhoDefendedHimselfStrikesBackWithTheReinforcement) {
