@@ -18,9 +18,12 @@ struct EventPlan {
   // About what the best of the other rulers scores in a round by himself, while the player is new.
   // 0: only by AddScore.
   uint32_t pace = 0;
-  uint32_t pause = 15 * 60;  // in seconds
+  // In seconds. Long enough that who comes once or twice a day usually sees how it has ended.
+  uint32_t pause = 16 * 3600;
   bool begins_with_pause = false;
 };
+
+constexpr uint32_t kShortPause = 15 * 60;  // where nobody is ranked
 
 constexpr EventPlan kEventPlans[] = {
     {KINGDOM_EVENT_TYPE::RESOURCE_RATE_ADD, 24, 0, 6 * kSecondsADay, true},
@@ -28,11 +31,11 @@ constexpr EventPlan kEventPlans[] = {
     {SERVER_EVENT_TYPE::ARENAEVENT, 168},
     {SERVER_EVENT_TYPE::HOLYGRAILWAR, 96, 900},
     {SERVER_EVENT_TYPE::VEVURUZOVIVI, 72, 15000},
-    {SERVER_EVENT_TYPE::ALLIANCE_CRYSTAL, 144},
+    {SERVER_EVENT_TYPE::ALLIANCE_CRYSTAL, 144, 0, kShortPause},
     {SERVER_EVENT_TYPE::DRAGON_TAMER, 84, 2400},
     {SERVER_EVENT_TYPE::DRAGON_SUMMON, 108, 2400},
     {kStarsEvent, 336, 100},
-    {kFeastEvent, 168},
+    {kFeastEvent, 168, 0, kShortPause},
 };
 
 constexpr double kLevelsToDouble = 20;  // of the player: then the others score twice as much
@@ -213,16 +216,19 @@ const std::string& TitleOf(Game& game, uint32_t event) {
 bool EventRuns(Game& game, uint32_t event) { return RoundOf(game, event).runs; }
 
 uint32_t EventSecondsLeft(Game& game, uint32_t event) {
+  return EventRuns(game, event) ? SecondsToTurn(game, event) : 0;
+}
+
+uint32_t SecondsToTurn(Game& game, uint32_t event) {
   const EventRound round = RoundOf(game, event);
-  return round.runs && round.end > game.Now() ? round.end - game.Now() : 0;
+  return std::max(round.runs ? round.end : round.begin, game.Now()) - game.Now();
 }
 
 std::vector<ActivityStatus> EventStatuses(Game& game) {
   std::vector<ActivityStatus> statuses;
   for (const auto& [event, round] : game.Get<EventRounds>().of) {
-    const uint32_t until = std::max(round.runs ? round.end : round.begin, game.Now());
     statuses.push_back({event, round.runs ? activity_status_start : activity_status_wait_start,
-                        until - game.Now()});
+                        SecondsToTurn(game, event)});
   }
   return statuses;
 }

@@ -19,6 +19,7 @@ const std::string& TitleOf(Game& game, uint32_t event);
 
 bool EventRuns(Game& game, uint32_t event);
 uint32_t EventSecondsLeft(Game& game, uint32_t event);  // 0 between two rounds
+uint32_t SecondsToTurn(Game& game, uint32_t event);     // until the round ends or the next begins
 std::vector<ActivityStatus> EventStatuses(Game& game);
 
 // Nothing counts between two rounds, and no score falls below 0. The player is told his new one,

@@ -44,7 +44,8 @@ void SinkCity(Game& game, const Tile& city) {
 }
 
 void RaiseCity(Game& game, const HolyCityRises& rises) {
-  if (!EventRuns(game, kGrailWar)) return game.At(game.Now() + 60, rises);
+  if (!EventRuns(game, kGrailWar))
+    return game.At(game.Now() + SecondsToTurn(game, kGrailWar) + 1, rises);
   Tile city = rises.tile;
   city.place = FreeTileNear(game, city.place);
   PutLandmark(game, city);

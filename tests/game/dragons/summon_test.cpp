@@ -117,7 +117,7 @@ TEST_F(Calling, TheEndIsAskedForOnceAndTakesTheDragon) {
   Tap("donate_btn");
   EXPECT_EQ(Said(), PelmCmn::FormatTip(406));
   Dismiss();
-  Skip(15 * 60);
+  Skip(ToNextRoundOf(kCalling));
   Tap("donate_btn");
   EXPECT_TRUE(engine::Find(kDonateWin)) << "the next round runs";
 }

@@ -25,6 +25,7 @@ class AtEvent : public AtWar {
   void ComeAMinuteBeforeEndOf(uint32_t event) {
     RestartAfter(server::EventSecondsLeft(game(), event) - 59);
   }
+  double ToNextRoundOf(uint32_t event) { return server::SecondsToTurn(game(), event) + 1; }
   void Score(uint32_t event, int64_t points) {
     server::AddScore(game(), event, server::kPlayerId, points);
   }

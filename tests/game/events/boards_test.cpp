@@ -144,7 +144,7 @@ TEST_F(EventRound, EndsWithTheRewardsAndBeginsAgain) {
   Score(kChampionship, 7);
   EXPECT_EQ(server::ScoreOf(game(), kChampionship, server::kPlayerId), 900000u);
 
-  RestartAfter(15 * 60);
+  RestartAfter(ToNextRoundOf(kChampionship));
   OpenEvent("Championship");
   EXPECT_EQ(TextOf("own_score_label"), "0");
   EXPECT_THAT(TextOf("left_time"), StartsWith("4d23h59m"));
@@ -159,12 +159,14 @@ TEST_F(EventRound, AnOpenWindowFollowsItsEndAndTheNextOneWithoutAQuestion) {
            {"Dragon hunt", SERVER_EVENT_TYPE::DRAGON_TAMER}}) {
     ComeAMinuteBeforeEndOf(event);
     OpenEvent(title);
-    sent.clear();
-    Skip(62);
-    EXPECT_EQ(TextOf("event_end_desc"), "This event is over.");
-    Skip(15 * 60);
-    EXPECT_EQ(TextOf("event_end_desc"), "") << "the next round runs";
-    EXPECT_THAT(SentNumbers(), testing::Each(GAMECMD_ACTIVITY_GET_STATUS)) << title;
+    for (const char* const words : {"This event is over.", ""}) {
+      Skip(server::SecondsToTurn(game(), event) - 3);
+      hands::Pass(1.5);  // what a new day asks for
+      sent.clear();
+      Skip(3);
+      EXPECT_EQ(TextOf("event_end_desc"), words) << title;
+      EXPECT_THAT(SentNumbers(), testing::Each(GAMECMD_ACTIVITY_GET_STATUS)) << title;
+    }
   }
 }
 
@@ -363,7 +365,7 @@ TEST_F(DevelopmentRace, PromisesNothingBetweenTwoRounds) {
   ComeBackAfter(60);
   Tap("CastleObj");
   EXPECT_FALSE(engine::Find("develop_point_label"));
-  Skip(15 * 60);
+  Skip(ToNextRoundOf(kRace));
   EXPECT_TRUE(runs());
 }
 

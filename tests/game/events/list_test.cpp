@@ -156,7 +156,7 @@ TEST_F(EventList, TheStarsPrizeIsWonOnceAndItsWinnersAreNamed) {
   game().Get<server::Campaign>().stars.assign(CommonMB::tables.VictorPathInfo_Map.size(), 3);
   server::Did(game(), {server::Deed::kWonStage});
   EXPECT_THAT(Awards("First to"), IsEmpty()) << "between two rounds";
-  RestartAfter(15 * 60);
+  RestartAfter(ToNextRoundOf(20));
   server::Did(game(), {server::Deed::kWonStage});
   EXPECT_THAT(Awards("First to"), ElementsAre("First to the stars: 1*500*0,2*50*8000,2*1*3004"));
 
@@ -167,7 +167,7 @@ TEST_F(EventList, TheStarsPrizeIsWonOnceAndItsWinnersAreNamed) {
   Hear(Wire(24102).U32({0, 20, 2}).U64({1}).Name("A").U32({9}).U64({2}).Name("B").U32({9}));
   EXPECT_EQ(TextOf("winner_result_label"), "A,B");
 
-  RestartAfter(15 * 60);
+  RestartAfter(ToNextRoundOf(20));
   Tap("events_plate");
   EXPECT_THAT(Titles(), Not(Contains("First to the stars"))) << "he can't win it again";
 }

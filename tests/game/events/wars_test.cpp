@@ -120,7 +120,7 @@ TEST_F(EventWars, NoHolyCityStandsBetweenTwoWars) {
   ComeBackAfter(1);
   OpenEvent("Grail war");
   EXPECT_EQ(TextOf("no_city_label"), "No holy city stands now.");
-  Skip(16 * 60);
+  Skip(ToNextRoundOf(kGrailWar));
   EXPECT_TRUE(CityStands());
 }
 
