@@ -15,6 +15,7 @@ namespace server {
 namespace {
 
 constexpr uint32_t kLevelsInStage = 18;
+constexpr uint32_t kChip = 53002;  // a material of all equipment
 
 uint64_t LevelsBefore(uint32_t stage) { return uint64_t{stage - 1} * kLevelsInStage; }
 
@@ -73,10 +74,13 @@ uint32_t StarsFor(const Battle& battle) {
   return fallen * 10 <= sent ? 3 : fallen * 3 <= sent ? 2 : 1;
 }
 
-// It grows along the road, and is threefold the first time.
+// They grow along the road, and are threefold the first time. Each third level then brings what the
+// workshop needs for a simple piece of equipment, too.
 Reward SpoilsOfLevel(uint32_t levels_before, bool first_time) {
   const uint32_t each = (100 + 40 * levels_before) * (first_time ? 3 : 1);
-  return {.goods = {.iron = each, .oil = each, .gold = each / 2}};
+  Reward spoils{.goods = {.iron = each, .oil = each, .gold = each / 2}};
+  if (first_time && levels_before % 3 == 2) spoils.items = {{ItemExcelID::MEDAL, 2}, {kChip, 1}};
+  return spoils;
 }
 
 void FightLevel(Game& game, const CTS_GAMECMD_START_COMBAT_VICTORPATH_T& request) {

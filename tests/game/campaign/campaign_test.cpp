@@ -43,6 +43,8 @@ class InCampaign : public Fighting {
 TEST_F(InCampaign, AVictoryWithoutLossesBringsThreeStarsAndOpensTheNextLevel) {
   Muster({{1, 4, 300}});
   OpenMapWith(2);
+  const auto chips = [] { return ItemsManager::instance().GetItem(53002).nNum2; };
+  const uint32_t chips_before = chips();
   Tap("Stage0", kMap);
   EXPECT_EQ(Levels(), "220---------------");
   Tap("Level4", kStage);
@@ -53,6 +55,7 @@ TEST_F(InCampaign, AVictoryWithoutLossesBringsThreeStarsAndOpensTheNextLevel) {
   EXPECT_EQ(Bytes(sent[0].begin(), sent[0].begin() + 17), Asked({12100, 1, 3, 20}));
   EXPECT_EQ(sent[1], Asked({14002, 1}));
   EXPECT_EQ(ArtOf("Star3", kReport), "bigstar_active");
+  EXPECT_EQ(chips(), chips_before + 1) << "for equipment";
   Tap("go_on_btn", kReport);
   EXPECT_EQ(Levels(), "2230--------------");
   EXPECT_EQ(TextOf("total_star_label", kStage), "7/54");
