@@ -238,6 +238,7 @@ uint32_t LeftByOccupier(Game& game, uint32_t made) {
 
 void OccupyHome(Game& game, const Garrison& occupier) {
   game.Cancel(SiegeOver{kPlayerId});
+  EndThreat(game, OccupierAtHome(game).ruler, kPlayerId);
   Hold(game, PlayerHome(game), occupier);
   game.Get<Sieges>().at_home = occupier.ruler != 0;
   if (occupier.ruler == 0) return TellWhoDefends(game);
@@ -286,7 +287,10 @@ void BesiegeCity(Game& game, const Ruler& owner, const Garrison& occupier) {
   BeginThreat(game, {occupier.ruler, owner.id, true});
 }
 
-void FreeCity(Game& game, const Ruler& owner) { Hold(game, {owner.x, owner.y}, {}); }
+void FreeCity(Game& game, const Ruler& owner) {
+  EndThreat(game, HolderOf(game, {owner.x, owner.y}).ruler, owner.id);
+  Hold(game, {owner.x, owner.y}, {});
+}
 
 void AddSieges(Game& game) {
   game.Keep<Sieges>("sieges");

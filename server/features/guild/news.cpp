@@ -122,8 +122,12 @@ std::vector<GuildCombatStatus> ThreatsToOwnGuild(Game& game) {
   return rows;
 }
 
+STC_GAMECMD_IS_GUILD_MEMBER_IN_COMBAT_T IsThreatened(Game& game) {
+  return {!ThreatsToOwnGuild(game).empty()};
+}
+
 void TellIfThreatened(Game& game, const CTS_GAMECMD_IS_GUILD_MEMBER_IN_COMBAT_T&) {
-  game.Reply(STC_GAMECMD_IS_GUILD_MEMBER_IN_COMBAT_T{!ThreatsToOwnGuild(game).empty()});
+  game.Reply(IsThreatened(game));
 }
 
 void ListThreats(Game& game, const CTS_GAMECMD_GET_GUILD_COMBAT_STATUS_T&) {
@@ -197,9 +201,10 @@ void BeginThreat(Game& game, const Threat& threat) {
 }
 
 void EndThreat(Game& game, uint64_t attacker, uint64_t defender) {
-  std::erase_if(game.Get<GuildLife>().threats, [&](const Threat& each) {
+  const auto ended = std::erase_if(game.Get<GuildLife>().threats, [&](const Threat& each) {
     return each.attacker == attacker && each.defender == defender;
   });
+  if (ended != 0) game.Push(GAMECMD_IS_GUILD_MEMBER_IN_COMBAT, IsThreatened(game));
 }
 
 void GiveGuildGift(Game& game, uint64_t buyer) {

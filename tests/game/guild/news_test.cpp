@@ -102,11 +102,19 @@ TEST_F(News, AnAttackIsSeenAndThenLogged) {
   EXPECT_EQ(hands::The("item01", "situation_grid").Child<Sprite>("icon")->art(), "siege_icon");
   Tap("close", "Guild/GuildWarSituationWin");
 
-  server::FreeCity(game(), nia);
   Skip(600);
+  EXPECT_TRUE(Shown("war_prompt_icon")) << "she is besieged still";
+  server::FreeCity(game(), nia);
+  Settle();
+  EXPECT_FALSE(Shown("war_prompt_icon"));
+  for (const bool besieged : {true, false}) {
+    server::OccupyHome(
+        game(), besieged ? server::Garrison{pip.id, pip.army, game().Now()} : server::Garrison{});
+    Settle();
+    EXPECT_EQ(Shown("war_prompt_icon"), besieged);
+  }
   Tap("war_btn");
   EXPECT_TRUE(Shown("no_situation_label"));
-  EXPECT_FALSE(Shown("war_prompt_icon"));
   Tap("close", "Guild/GuildWarSituationWin");
   Tap("event_tab");
   Tap("combat_tab");
