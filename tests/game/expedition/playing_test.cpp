@@ -116,7 +116,7 @@ TEST_F(Expedition, ATeamWithoutTroopsHasLostAndItsWoundedComeHome) {
   Tap("quit_btn", kFight);
   Agree();
   EXPECT_EQ(Told(), "You cannot leave during a battle.");
-  Skip(15);
+  Skip(45);
   EXPECT_EQ(TextOf("Text1"), "The last of your troops are beaten. The expedition is over.");
   Agree();
   EXPECT_FALSE(IsOpen(kFight));
@@ -128,14 +128,16 @@ TEST_F(Expedition, ATeamWithoutTroopsHasLostAndItsWoundedComeHome) {
   EXPECT_EQ(game().Get<server::Expeditions>().max_stage, 2u);
 }
 
-TEST_F(Expedition, ADefeatIsToldDuringTheReplayOfTheLastFight) {
+TEST_F(Expedition, ADefeatLeavesTimeForTheReplayOfTheLastFightButDoesNotWaitForItsEnd) {
   game().Get<server::Army>().troops = {{1, 1, 50}};
   EnterGame();
   Found(3);
   Deploy(0);
   Tap("start_btn");
   Tap(OfFighter(0, "attack_btn"));
-  Skip(15);
+  Skip(40);
+  EXPECT_TRUE(expedition().UnderWay());
+  Skip(5);
   ASSERT_FALSE(expedition().UnderWay());
   Agree();
   EXPECT_FALSE(IsOpen(kFight));

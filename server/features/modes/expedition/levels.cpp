@@ -14,7 +14,8 @@ namespace server {
 
 namespace {
 
-constexpr uint32_t kWayBack = 15;  // seconds
+// In seconds. Told sooner, a defeat would cover the replay of its own fight.
+constexpr uint32_t kWayBack = 15, kNewsOfDefeat = 45;
 
 const BTMBInfo& LevelRow(const Team& team) {
   return PelmCmn::GetBTLevelInfoFromMb(team.stage, team.level, GameTables());
@@ -50,6 +51,10 @@ void CountLosses(Team& team, const std::vector<CombatLogArmyUnit>& army) {
     fallen += troop.nHurtNum8 + troop.nDeadNum9;
     dead += troop.nDeadNum9;
   }
+}
+
+bool IsBeaten(const Team& team) {
+  return std::ranges::all_of(team.members, [](const auto& member) { return member.army.empty(); });
 }
 
 void EndExpedition(Game& game, bool won) {
@@ -145,12 +150,13 @@ void SendAgainstLevel(Game& game, TeamMember& member) {
   team.won = battle.Won();
   team.log = battle.Log();
   team.attacker = member.id;
-  team.back = game.Now() + kWayBack;
+  const uint32_t way_back = IsBeaten(team) ? kNewsOfDefeat : kWayBack;
+  team.back = game.Now() + way_back;
   ++team.attacks;
   game.Push(GAMECMD_COMBAT_RESULT_BURIED_TREASURE,
-            STC_GAMECMD_COMBAT_RESULT_BURIED_TREASURE_T{battle.Result(), kWayBack, member.id,
+            STC_GAMECMD_COMBAT_RESULT_BURIED_TREASURE_T{battle.Result(), way_back, member.id,
                                                         MemberForce(game, member)});
-  PlanNextMove(game, kWayBack);
+  PlanNextMove(game, way_back);
 }
 
 void MarchBack(Game& game) {
@@ -161,8 +167,7 @@ void MarchBack(Game& game) {
     if (team.level == kExpeditionLevels) return EndExpedition(game, true);
     BeginLevel(team, team.level + 1);
   }
-  const auto beaten = [](const TeamMember& member) { return member.army.empty(); };
-  if (std::ranges::all_of(team.members, beaten)) return EndExpedition(game, false);
+  if (IsBeaten(team)) return EndExpedition(game, false);
   game.Push(GAMECMD_MARCH_BACK_BURIED_TREASURE, STC_GAMECMD_MARCH_BACK_BURIED_TREASURE_T{});
   PlanNextMove(game);
 }
