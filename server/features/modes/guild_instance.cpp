@@ -20,6 +20,8 @@ struct TrialFollowed {
 
 namespace {
 
+struct TrialDay {};
+
 constexpr uint32_t kTriesForSale = 5;  // a day
 constexpr uint32_t kFollowAfter = 10 * 60;
 constexpr int32_t kNoSuchTrial = -2;  // these replies have no code of their own for it
@@ -144,6 +146,13 @@ void FollowIntoTrial(Game& game, const TrialFollowed& event) {
   StormTrial(game, event.guild, event.stage, RulerSide(game, member.id, Losses::kNone));
 }
 
+// On one day in three a member attacks by himself. More would leave the player nothing to do.
+void LetMemberTry(Game& game, const TrialDay&) {
+  const uint64_t guild = game.Get<Player>().guild;
+  if (guild != 0 && Luck(game).Below(3) == 0)
+    FollowIntoTrial(game, {guild, ProgressOf(game, guild).finished + 1});
+}
+
 // The player's guild is at the fourth stage, and one chest still waits for him.
 Trials GrownTrials() {
   Trials trials;
@@ -166,6 +175,7 @@ void AddGuildInstance(Game& game) {
   game.On(SellTrialTry);
   game.On(FightTrial);
   game.OnTime("trial_followed", FollowIntoTrial);
+  game.Daily("members try", LetMemberTry);
 }
 
 }  // namespace server

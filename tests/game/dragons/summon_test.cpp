@@ -82,10 +82,13 @@ TEST_F(Calling, AnOpenWindowAndTheMapFollowWhatMatesGiveAndFight) {
   OpenMap();
   Tap("view_btn");
   OpenEvent("Call the dragon");
+  uint32_t given = status().nCurResNum8;
+  Skip(2 * 24 * 3600);
+  EXPECT_GT(status().nCurResNum8, given) << "a little each day";
   Tap("donate_btn");
   Enter("res_donate_input", "100");
   Tap("give_btn");
-  const uint32_t given = status().nCurResNum8;
+  given = status().nCurResNum8;
   Skip(100);
   EXPECT_GT(status().nCurResNum8, given);
   GiveAllThatIsNeeded();

@@ -2,6 +2,7 @@
 // has fallen, a stronger one can be called for more. With the round all of it ends.
 #include "config/text_format.h"
 #include "protocol/dragon_summon.h"
+#include "server/core/days.h"
 #include "server/core/dice.h"
 #include "server/core/tables.h"
 #include "server/features/attacks/war.h"
@@ -28,6 +29,7 @@ struct Calls {
 struct MateDonates {
   uint64_t ruler = 0;
 };
+struct DonationDay {};
 
 uint32_t NeedOf(const Call& call) { return kFirstCallNeeds * (call.slain + 1); }
 uint32_t LevelOf(const Call& call) { return call.slain + 2; }
@@ -76,6 +78,11 @@ void MateFollows(Game& game, const MateDonates& mate) {
     LetMateGive(game, OwnCall(game), mate.ruler);
     game.Afterwards(PushCall);
   }
+}
+
+void PlanGiftsOfDay(Game& game, const DonationDay&) {
+  for (const uint64_t mate : SomeMates(game, 3))
+    game.At(game.Now() + Luck(game).Below(kSecondsADay), MateDonates{mate});
 }
 
 STC_GAMECMD_CALL_BOSS_GET_GUILD_STATUS_T StatusOfCall(Game& game) {
@@ -203,6 +210,7 @@ void AddDragonSummon(Game& game) {
   game.On(ShowSummonedDragon);
   game.On(ListFighters);
   game.OnTime("mate_donates_for_dragon", MateFollows);
+  game.Daily("members give for dragon", PlanGiftsOfDay);
   game.Listen(SummonedDragonFell);
   game.Listen(BeginCalls);
   game.Listen(EndCalls);
