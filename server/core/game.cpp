@@ -133,7 +133,7 @@ void Game::Inside::Read(const boost::json::object& json) {
 
 void Game::Inside::AwaitMidnight(const std::string& name) {
   std::erase_if(events, [&](const auto& each) { return each.second.name == name; });
-  events.emplace((now / kSecondsADay + 1) * kSecondsADay, Event{name, boost::json::object()});
+  events.emplace(NextMidnight(now), Event{name, boost::json::object()});
   events_touched = true;
 }
 

@@ -65,7 +65,7 @@ class Game {
   // What happens when an event of this kind is due.
   template <class Event>
   void OnTime(std::string_view name, void (*act)(Game&, const Event&));
-  // The same for what happens each midnight, UTC. Its event holds nothing.
+  // The same for what happens each midnight. Its event holds nothing.
   template <class Event>
   void Daily(std::string_view name, void (*act)(Game&, const Event&));
   // Hears what another feature tells, at once.

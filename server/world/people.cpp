@@ -67,7 +67,7 @@ Ruler GetRuler(Game& game, uint64_t id) {
   const auto& changed = game.Get<People>().changed;
   Ruler ruler = Find(changed.contains(id) ? changed : FirstRulers(), id);
   // His shield ends after three days. A day later he raises the next, unless he is besieged.
-  ruler.shielded = ruler.shielded && (id + DayNumber(game)) % 4 != 0 &&
+  ruler.shielded = ruler.shielded && (id + DayNumber(game.Now())) % 4 != 0 &&
                    HolderOf(game, {ruler.x, ruler.y}).ruler == 0;
   return ruler;
 }

@@ -24,6 +24,7 @@
 #include "quests/events/vevuru_zovivi_manager.h"
 #include "quests/guide/task_manager.h"
 #include "quests/quest_manager.h"
+#include "shell/format/shown_time.h"
 #include "shell/scene/scene_manager.h"
 #include "shell/windows/again.h"
 #include "social/chat/chat_manager.h"
@@ -47,18 +48,20 @@ static void AskForMail() {
   PelmCmn::OpenWindow(RegisterAccountWin::kPath);
 }
 
-static int64_t ServersDay() {
-  return (engine::UnixNow() - BuildingManager::WorldTimeModify) / (24 * 60 * 60);
+static uint32_t ServersDay() {
+  const int64_t server_now = engine::UnixNow() - BuildingManager::WorldTimeModify;
+  return DataConvert::ConvertTimeByZone(server_now) / (24 * 60 * 60);
 }
 
-// What the server counts by the day begins again at midnight, UTC, and it does not tell. The clock
-// is looked at each second, since a computer that slept counts no waits.
+// What the server counts by the day begins again when its clock shows midnight, and it does not
+// tell. The clock is looked at each second, since a computer that slept counts no waits.
 static Routine EachDay() {
-  for (int64_t day = ServersDay();;) {
+  for (uint32_t day = ServersDay();;) {
     co_await Wait(1);
     if (day == ServersDay()) continue;
     day = ServersDay();
     if (!TcpMsger::instance().InSession()) continue;  // the next login asks
+    BuildingManager::instance().GetWorldTime();       // summer time may have begun or ended
     QuestManager::instance().ReqContinuesLoginReward(false);
     VPManager::instance().GetVPStatus();  // its windows don't ask for the new tries
     AskWindowsAgain();

@@ -6,14 +6,17 @@
 #include <boost/json/parse.hpp>
 #include <fstream>
 
+#include "protocol/calendar.h"
 #include "protocol/guild_instance.h"
-#include "server/core/game.h"
+#include "server/core/days.h"
 #include "server/features.h"
 #include "server/features/army/defense.h"
 #include "server/features/attacks/war.h"
 #include "server/features/modes/guild_instance.h"
+#include "server/features/quests/calendar.h"
 #include "server/world/people.h"
 #include "support/data_folder.h"
+#include "support/time_zone.h"
 
 namespace server {
 namespace {
@@ -111,6 +114,27 @@ TEST(OldChests, ArePaidOnceAlsoWhenAnEarlierVersionHasRun) {
   trials = {.guilds = {{kIronDawn, {.finished = 4}}}, .fetched = trials.fetched};
   open(4);
   EXPECT_THAT(trials.guilds.at(kIronDawn).opened, testing::ElementsAre(1, 2, 3, 4));
+}
+
+// They noted the day on which he came in UTC.
+TEST(OldCalendar, GoesOnForWhoComesTheNextDay) {
+  constexpr uint32_t kHour = 3600;
+  Game game;
+  AddFeatures(game);
+  for (const char* zone : {"EST5", "UTC", "JST-9", "NZDT-13"}) {
+    const TimeZone there(zone);
+    const uint32_t midnight = NextMidnight(1'700'000'000);
+    for (const uint32_t came : {0, 6, 12, 18, 23}) {
+      for (const uint32_t comes : {24, 30, 36, 42, 47}) {
+        game.Get<Calendar>() = {.last_seen = (midnight + came * kHour) / kSecondsADay,
+                                .reached = 3};
+        game.Step(midnight + comes * kHour);
+        const CTS_GAMECMD_GET_ONLINE_QUEST_T request;
+        game.Answer(request.nGameCmd2, DataConvert::StructToByte(request));
+        EXPECT_EQ(game.Get<Calendar>().reached, 4u) << zone << ' ' << came << ' ' << comes;
+      }
+    }
+  }
 }
 
 }  // namespace

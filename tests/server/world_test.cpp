@@ -4,6 +4,7 @@
 #include "battle/battle_logic_manager.h"
 #include "config/names.h"
 #include "protocol/army.h"
+#include "protocol/calendar.h"
 #include "protocol/city.h"
 #include "protocol/guild_hall.h"
 #include "protocol/market.h"
@@ -16,6 +17,8 @@
 #include "server/features/attacks/war.h"
 #include "server/features/city/warships.h"
 #include "server/features/guild/hall.h"
+#include "server/features/modes/arena.h"
+#include "server/features/quests/calendar.h"
 #include "server/features/quests/quests.h"
 #include "server/world/army.h"
 #include "server/world/bag.h"
@@ -25,6 +28,7 @@
 #include "server/world/mail.h"
 #include "server/world/status.h"
 #include "support/data_folder.h"
+#include "support/time_zone.h"
 
 namespace server {
 namespace {
@@ -188,6 +192,34 @@ TEST_F(SharedWorld, NoGuildMateIsBesiegedUnannounced) {
   }
 }
 
+TEST_F(SharedWorld, WhoComesEveryDayByHisOwnClockKeepsHisRow) {
+  constexpr const char *kNewYork = "EST5EDT,M3.2.0,M11.1.0", *kTokyo = "JST-9",
+                       *kKolkata = "IST-5:30";
+  const struct {
+    const char* zone;
+    int day, hour, minute;  // in March 2024
+    uint32_t reached;
+  } visits[] = {
+      {kNewYork, 8, 18, 30, 1},  {kNewYork, 8, 19, 30, 1},
+      {kNewYork, 9, 20, 0, 2},   {kNewYork, 10, 18, 30, 3},  // summer time has begun
+      {kNewYork, 11, 20, 0, 4},  {kTokyo, 13, 8, 0, 5},      // his flight took the 12th from him
+      {kNewYork, 12, 21, 0, 5},  {kNewYork, 13, 18, 0, 6},   // and the way back brings it again
+      {kNewYork, 15, 18, 0, 1},                              // this time he did miss a day
+      {kKolkata, 16, 23, 45, 1}, {kKolkata, 17, 0, 15, 2},
+  };
+  uint32_t before = 0;
+  for (const auto& [zone, day, hour, minute, reached] : visits) {
+    SCOPED_TRACE(testing::Message() << zone << ", " << day << " March, " << hour << ':' << minute);
+    const TimeZone there(zone);
+    std::tm clock{0, minute, hour, day, 2, 124, 0, 0, -1, 0, nullptr};
+    Pass(static_cast<uint32_t>(std::mktime(&clock)) - now);
+    Ask<int32_t>(CTS_GAMECMD_GET_ONLINE_QUEST_T{});
+    EXPECT_EQ(game().Get<Calendar>().reached, reached);
+    const bool new_day = std::exchange(before, reached) != reached;
+    EXPECT_EQ(std::exchange(ArenaTries(game()).left, 0) != 0, new_day);
+  }
+}
+
 TEST_F(SharedWorld, NoDailyQuestAsksForDonationsThatNobodyTakes) {
   const auto asks_for_them = [this] {
     game().Get<DailyQuests>() = {};
@@ -290,7 +322,7 @@ TEST_F(SharedWorld, WhatNobodyCouldAffordIsLookedAtAgain) {
   };
   Pass(3600);
   EXPECT_EQ(met(), 0u);
-  Pass(3 * 3600);  // at midnight their stores are full again
+  Pass(NextMidnight(now) + 3600 - now);  // their stores are full again
   EXPECT_EQ(met(), 2u);
 }
 

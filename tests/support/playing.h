@@ -22,10 +22,12 @@
 #include "support/data_folder.h"
 #include "support/hands.h"
 #include "support/onlooker.h"
+#include "support/time_zone.h"
 #include "support/wire.h"
 
 class Playing : public ::testing::Test {
   DataFolderForTest folder_;
+  const TimeZone zone_{"UTC"};
   const double begun_ = engine::Now();
   double skipped_ = 0;
   std::optional<double> stopped_at_;

@@ -5,6 +5,7 @@
 #include "config/tables/tables.h"
 #include "config/tiers.h"
 #include "protocol/city.h"
+#include "server/core/days.h"
 #include "server/core/tables.h"
 #include "server/core/work.h"
 #include "server/world/bonus.h"
@@ -225,12 +226,8 @@ void ListWork(Game& game, const CTS_GAMECMD_GET_BUILDING_TE_LIST_T&) {
   game.Reply(STC_GAMECMD_GET_BUILDING_TE_LIST_T{0, static_cast<int32_t>(rows.size())}, rows);
 }
 
-// The player's own server lives where he does, so his clock shows the hour of his wall.
 void TellTime(Game& game, const CTS_GAMECMD_GET_SERVER_TIME_T&) {
-  const time_t now = game.Now();
-  tm there{};
-  localtime_r(&now, &there);
-  game.Reply(STC_GAMECMD_GET_SERVER_TIME_T{game.Now(), static_cast<int32_t>(there.tm_gmtoff)});
+  game.Reply(STC_GAMECMD_GET_SERVER_TIME_T{game.Now(), ZoneOffset(game.Now())});
 }
 
 void FinishBuilding(Game& game, uint64_t event) {

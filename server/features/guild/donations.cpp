@@ -20,8 +20,7 @@ struct NewDay {};
 
 uint32_t& DonatedToday(Game& game, uint32_t resource) {
   GuildLife& life = game.Get<GuildLife>();
-  const uint32_t today = DayNumber(game);
-  if (std::exchange(life.donation_day, today) != today) life.donations.clear();
+  if (NewDays(game, life.donation_day) != 0) life.donations.clear();
   return life.donations[resource];
 }
 

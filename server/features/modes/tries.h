@@ -18,8 +18,7 @@ struct Tries {
 
   // As they are now; a new day brings `daily` of them.
   Tries& Today(const Game& game, uint32_t daily) {
-    const uint32_t today = DayNumber(game);
-    if (day != today) *this = {today, daily, 0};
+    if (NewDays(game, day) != 0) *this = {day, daily, 0};
     return *this;
   }
 };

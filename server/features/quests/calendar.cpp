@@ -13,12 +13,17 @@ constexpr uint32_t kCalendarType = 1;
 
 void TellCalendar(Game& game, const CTS_GAMECMD_GET_ONLINE_QUEST_T&) {
   Calendar& calendar = game.Get<Calendar>();
-  const uint32_t today = DayNumber(game);
-  if (today > calendar.last_seen) {
-    const bool goes_on = today == calendar.last_seen + 1 &&
-                         calendar.reached < GameTables().ContinuesLoginReward_List.size();
+  // Earlier versions noted the day in UTC, which was yesterday here if it may be.
+  if (calendar.last_visit == 0) {
+    const uint32_t begun = calendar.last_seen * kSecondsADay;
+    calendar.last_visit = std::clamp(game.Now() - kSecondsADay, begun, begun + kSecondsADay - 1);
+  }
+  calendar.last_seen = game.Now() / kSecondsADay;
+  const int32_t new_days = NewDays(game, calendar.last_visit);
+  if (new_days > 0) {
+    const bool goes_on =
+        new_days == 1 && calendar.reached < GameTables().ContinuesLoginReward_List.size();
     calendar.reached = goes_on ? calendar.reached + 1 : 1;
-    calendar.last_seen = today;
     calendar.waiting.push_back(calendar.reached);
   }
   std::vector<OnlineQuestRecord> days;

@@ -7,9 +7,10 @@
 namespace server {
 
 struct Calendar {
-  uint32_t last_seen = 0;  // in days of Unix time
+  uint32_t last_seen = 0;  // in days of Unix time, for earlier versions
   uint32_t reached = 0;
   std::vector<uint32_t> waiting{};  // one that was reached twice stands here twice
+  uint32_t last_visit = 0;
 };
 
 void AddCalendar(Game& game);

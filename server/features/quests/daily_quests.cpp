@@ -54,8 +54,7 @@ DailyQuest* AcceptedQuest(Game& game) {
 // A new day brings new tries. False: it is the same day still.
 bool RenewTries(Game& game) {
   DailyQuests& quests = game.Get<DailyQuests>();
-  const uint32_t today = DayNumber(game);
-  if (std::exchange(quests.day, today) == today) return false;
+  if (NewDays(game, quests.day) == 0) return false;
   quests.used = quests.resets = 0;
   return true;
 }

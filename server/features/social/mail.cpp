@@ -98,7 +98,7 @@ void WriteToRuler(Game& game, const CTS_GAMECMD_ADD_MAIL_BY_NAME_T& request) {
   if (std::max(request.szTitle6.size(), request.szText8.size()) > kLongestMailText)
     return game.Reply(Reply{Reply::RST_TEXT_TOO_LONG});
   LettersWritten& written = game.Get<LettersWritten>();
-  if (const uint32_t today = DayNumber(game); written.day != today) written = {today};
+  if (NewDays(game, written.day) != 0) written.count = 0;
   if (written.count >= VipRights(game).SendMailTop)
     return game.Reply(Reply{Reply::RST_SENDER_SEND_MAX});
   ++written.count;

@@ -19,7 +19,7 @@ namespace {
 using RankBoard = RankChampion::type;
 
 // Days count from a Monday, so that weeks begin with one.
-uint32_t RankDay(const Game& game) { return DayNumber(game) + 3; }
+uint32_t RankDay(const Game& game) { return DayNumber(game.Now()) + 3; }
 uint32_t RankWeek(const Game& game) { return RankDay(game) / 7; }
 
 // He fights on about every third day.

@@ -28,8 +28,7 @@ std::vector<Ruler> FellowMembers(Game& game) {
 
 uint32_t& AnsweredToday(Game& game) {
   Market& market = game.Get<Market>();
-  const uint32_t today = DayNumber(game);
-  if (std::exchange(market.day, today) != today) market.answered = 0;
+  if (NewDays(game, market.day) != 0) market.answered = 0;
   return market.answered;
 }
 

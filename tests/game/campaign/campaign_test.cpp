@@ -134,13 +134,14 @@ TEST_F(InCampaign, ANewLevelIsToldDuringTheReplay) {
 }
 
 TEST_F(InCampaign, WhoStaysOverMidnightSeesHisNewTriesAlsoWithAFastClock) {
+  const TimeZone there("CET-1");  // where it is midnight an hour before UTC
   constexpr uint32_t kFast = 300;
   engine::SetWallClock([this] { return now() + kFast; });
   server::CampaignTries(game()).left = 0;
   OpenMapWith(0);
   Tap("Stage0", kMap);
   EXPECT_EQ(TextOf("try_num_label", kStage), "[FF0000]0[-]");
-  const uint32_t midnight = server::kSecondsADay - game().Now() % server::kSecondsADay;
+  const uint32_t midnight = server::NextMidnight(game().Now()) - game().Now();
   for (const uint32_t seconds : {midnight - kFast / 2, kFast}) {  // first on his clock only
     Skip(seconds);
     hands::Pass(2);

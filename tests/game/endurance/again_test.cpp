@@ -19,7 +19,6 @@
 #include "quests/events/arena_event_win.h"
 #include "quests/events/event_win.h"
 #include "quests/events/vevuru_zovivi_win.h"
-#include "server/core/days.h"
 #include "server/features/guild/hall.h"
 #include "server/features/modes/arena.h"
 #include "server/features/modes/campaign.h"
@@ -213,7 +212,7 @@ TEST_F(OpenWindowAgain, AfterMidnight) {
          {server::ArenaTries, server::CampaignTries, server::ExpeditionTries, server::TrialTries})
       tries(game).left = 0;
     VPManager::instance().GetVPStatus();  // the campaign's map doesn't ask
-    game.Get<server::Market>().day = server::DayNumber(game);
+    game.Get<server::Market>().day = game.Now();
     game.Get<server::Market>().answered = 1;
     GuildManager::instance().DonateGuildUpgrade(RESOURCE_TYPE::IRON, /*use_diamond=*/1);
     Settle();

@@ -3,7 +3,6 @@
 #include "config/tables/tables.h"
 #include "config/text_format.h"
 #include "game/quests/questing.h"
-#include "server/core/days.h"
 #include "server/features/modes/arena.h"
 #include "server/world/people.h"
 #include "shell/windows/banners.h"
@@ -107,7 +106,7 @@ TEST_F(FirstQuests, CountWhatWasDoneAndAreAnnouncedOnce) {
 
 TEST_F(FirstQuests, AnOldSaveLosesNothingToAChangedTable) {
   game().Get<server::Chains>().of_city[BuildingSort::CITYWALL] = {5, true};
-  game().Get<server::DailyQuests>() = {server::DayNumber(game()), 1, 0, {{99, 1, 0, 0, 1}}};
+  game().Get<server::DailyQuests>() = {game().Now(), 1, 0, {{99, 1, 0, 0, 1}}};
   EnterGame();
   EXPECT_EQ(quests().DailyUsedNumToday, 0);
   EXPECT_FALSE(quests().IsAcceptDailyQuest);

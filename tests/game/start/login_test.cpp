@@ -79,12 +79,9 @@ TEST_F(Login, EndsWithTheLastOfItsRepliesWhicheverThatIs) {
 }
 
 TEST_F(Login, BringsTheHourOfThePlayersWall) {
-  setenv("TZ", "JST-9", 1);
-  tzset();
+  const TimeZone there("JST-9");
   EnterGame();
   EXPECT_EQ(DataConvert::TimeOffset, 9 * 3600);
-  unsetenv("TZ");
-  tzset();
 }
 
 TEST_F(Login, TakesItsLastStepsOnceTheRepliesAreThere) {
