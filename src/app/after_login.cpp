@@ -16,10 +16,12 @@
 #include "march/march_manager.h"
 #include "modes/campaign/vp_manager.h"
 #include "modes/expedition/bt_manager.h"
+#include "net/request.h"
 #include "net/tcp_msger.h"
 #include "player/player_info_manager.h"
 #include "player/skills/skill_manager.h"
 #include "player/status/kingdom_status_manager.h"
+#include "protocol/store.h"
 #include "quests/events/event_manager.h"
 #include "quests/events/vevuru_zovivi_manager.h"
 #include "quests/guide/task_manager.h"
@@ -68,6 +70,16 @@ static Routine EachDay() {
   }
 }
 
+// New goods come when the offers end. A server may go on listing those, so there is a pause, and no
+// veil, as the player waits for nothing.
+static Routine FollowStore() {
+  for (;;) {
+    co_await Wait(60);
+    if (TcpMsger::instance().InSession() && LimitShopManager::instance().OffersEnded())
+      Send(CTS_GAMECMD_GET_TIMED_STORE_T{});
+  }
+}
+
 static Routine AwaitRecord() {
   while (CommonData::player_online_info.AccountID == 0) co_await Wait(0);
   AfterLogin();
@@ -78,6 +90,7 @@ void AfterLogin() {
   if (CommonData::player_online_info.AccountID == 0)
     return SceneManager::instance().Run("AwaitRecord", AwaitRecord());
   SceneManager::instance().Run("EachDay", EachDay());
+  SceneManager::instance().Run("FollowStore", FollowStore());
   PlayerInfoManager::instance().CheckResStatus();
   SceneManager::instance().LocateMe();
   TaskManager::instance().CheckNewbie();

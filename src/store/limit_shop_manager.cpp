@@ -17,6 +17,11 @@ TimedOffer LimitShopManager::GetShopItem(uint32_t excel_id) const {
   return offer == item_list.end() ? TimedOffer{} : *offer;
 }
 
+bool LimitShopManager::OffersEnded() const {
+  return std::ranges::any_of(
+      item_list, [](const TimedOffer& offer) { return offer.end <= engine::UnixNow(); });
+}
+
 void LimitShopManager::OpenLimitShopWin() {
   open_win = true;
   GetShopData();

@@ -14,6 +14,8 @@ class LimitShopManager : public Manager<LimitShopManager> {
   std::vector<TimedOffer> item_list;
   TimedOffer GetShopItem(uint32_t excel_id) const;  // all zero: no longer listed
 
+  bool OffersEnded() const;
+
   void OpenLimitShopWin();  // once the offers have come
   void GetShopData();
   void GetShopDataRst(Body body);

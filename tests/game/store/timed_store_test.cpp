@@ -119,6 +119,19 @@ TEST_F(TimedStore, PausesBeforeAskingAgainForAnOfferThatIsOver) {
   engine::on_message_step = step;
 }
 
+TEST_F(TimedStore, TellsOfNewGoodsWhileTheGameStaysOpen) {
+  Tap("store_plate");
+  Dismiss(kWindow);
+  engine::settings::SetText("LIMITSHOP", "others");  // by chance the next are the same
+  Skip(8 * 3600);
+  const auto step = std::exchange(engine::on_message_step, {});  // the answer takes its time
+  hands::Pass(61);
+  EXPECT_FALSE(LoadingManager::instance().shown()) << "he hasn't asked for anything";
+  engine::on_message_step = step;
+  Settle();
+  EXPECT_TRUE(engine::Find("LimitShopObj"));
+}
+
 TEST_F(TimedStore, CountsOnlyTheGoodsAndTheirOrderAsNews) {
   engine::settings::SetText("LIMITSHOP", "1001*104*");
   const TimedStoreUnit item{1, 1001, 5, 20, 0, 0, 60, 7, 0}, piece{2, 104, 1, 1, 0, 0, 60, 9, 0};
