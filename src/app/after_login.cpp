@@ -21,6 +21,7 @@
 #include "player/player_info_manager.h"
 #include "player/skills/skill_manager.h"
 #include "player/status/kingdom_status_manager.h"
+#include "protocol/expedition.h"
 #include "protocol/store.h"
 #include "quests/events/event_manager.h"
 #include "quests/events/vevuru_zovivi_manager.h"
@@ -66,6 +67,8 @@ static Routine EachDay() {
     BuildingManager::instance().GetWorldTime();       // summer time may have begun or ended
     QuestManager::instance().ReqContinuesLoginReward(false);
     VPManager::instance().GetVPStatus();  // its windows don't ask for the new tries
+    BTManager::instance().CheckPrompt();
+    Send(CTS_GAMECMD_GET_BURIED_TREASURE_STATUS_T{});
     AskWindowsAgain();
   }
 }

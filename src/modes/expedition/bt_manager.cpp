@@ -50,12 +50,13 @@ void BTManager::ReqBTStatusRst(Body body) {
   const auto reply = DataConvert::ByteToStruct<STC_GAMECMD_GET_BURIED_TREASURE_STATUS_T>(body);
   if (reply.nRst1 != 0) return;
   const uint64_t team = reply.nInstanceID2;
-  const bool team_has_ended = std::exchange(bt_status, reply).nInstanceID2 != 0 && team == 0;
+  const auto before = std::exchange(bt_status, reply);
+  const bool team_has_ended = before.nInstanceID2 != 0 && team == 0;
   if (team_has_ended) LeaveTeam();
 
   if (!std::exchange(open_bt_win, false)) {
     team != 0 ? ReqTeamInfo(false, team, false) : CloseBTWin();
-    if (team_has_ended) CheckPrompt();
+    if (team_has_ended || reply.nLeftNum5 > before.nLeftNum5) CheckPrompt();
   } else if (UnderWay()) {
     now_stage = reply.nStage7;
     OpenWindow<BTBattleWin>();

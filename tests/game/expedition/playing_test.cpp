@@ -14,6 +14,20 @@ using testing::StartsWith;
 
 using Expedition = Exploring;
 
+TEST_F(Expedition, EachDayHasTheSignOfItsTries) {
+  EnterGame();
+  for (const uint32_t left : {1, 0}) {
+    server::ExpeditionTries(game()).left = left;
+    Enter();
+    EXPECT_EQ(Prompt(), "");
+    engine::SendMessage(kMap, "DismissPanel");
+    Skip(24 * 3600);
+    hands::Pass(2);
+    Settle();
+    EXPECT_EQ(Prompt(), "prompt");
+  }
+}
+
 TEST_F(Expedition, TheLeaderSendsHisTeamThroughFiveLevelsAndGetsTheTreasure) {
   game().Get<server::Expeditions>().max_stage = 0;
   EnterGame();
