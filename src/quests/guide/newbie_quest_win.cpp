@@ -36,7 +36,9 @@ void NewbieQuestWin::NextStep() {
   ShowTasks(quest->Desc, done);
   claim_btn->Show(done);
   start_btn->Show(!done);
-  if (!done) LocateArrow(NewbieQuestManager::GetLocateType(quest->ID));
+  const uint32_t begins = NewbieQuestManager::GetLocateType(quest->ID);
+  LocateArrow(begins);  // also when it is done: only the last target can be taken away
+  if (done) NewbieQuestManager::HidePromptArrow(begins);
   InitialRewardUI(*quest);
 }
 

@@ -97,6 +97,20 @@ TEST_F(Guided, ABuildingThatIsFinishedWhileTheConnectionIsLostCanBeClaimed) {
   EXPECT_TRUE(IsOpen("claim_btn"));
 }
 
+TEST_F(Guided, NoArrowStaysOverACastleThatIsRaised) {
+  EnterAtQuest(4);
+  BuildingManager::instance().ReqBuild(BuildingSort::CASTLE, 1);
+  Settle();
+  Tap("NiebieQuest");
+  Tap("start_btn");
+  EXPECT_TRUE(IsOpen("city_prompt_arrow"));
+  NewbieQuestManager::GuildeCloseWindow();  // he learns a skill meanwhile
+  Skip(60);
+  Tap("claim_btn");
+  EXPECT_TRUE(IsOpen("start_btn"));
+  EXPECT_FALSE(IsOpen("city_prompt_arrow"));
+}
+
 TEST_F(Guided, ResearchNeedNotWaitForTheUniversity) {
   server.game(server::World::kNorthGate).Get<server::City>().buildings[1].level = 2;
   EnterAtQuest(8);
