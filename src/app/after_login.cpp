@@ -13,6 +13,7 @@
 #include "login/account/account.h"
 #include "login/account/register_account_win.h"
 #include "login/relogin_manager.h"
+#include "login/selected_server.h"
 #include "march/march_manager.h"
 #include "modes/campaign/vp_manager.h"
 #include "modes/expedition/bt_manager.h"
@@ -45,7 +46,7 @@ static void AskForMail() {
   const auto version = CommonData::VERSION;
   const bool store =
       version == VERSION_APPSTORE || version == GOOGLE_PLAY || version == AMAZON_STORE;
-  if (!store || check_register || player.BindMail) return;
+  if (!store || CommonData::own_server || check_register || player.BindMail) return;
   if (player.TotalDiamond == 0 && player.Level < 10) return;
   check_register = true;
   PelmCmn::OpenWindow(RegisterAccountWin::kPath);

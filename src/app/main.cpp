@@ -27,12 +27,12 @@
 #include "engine/platform/sound.h"
 #include "engine/scene/world.h"
 #include "login/account/earlier_login.h"
+#include "login/selected_server.h"
 #include "net/secrets.h"
 #include "net/tcp_msger.h"
 #include "server/local_server.h"
 #include "server/net/update_server.h"
 #include "shell/login_state.h"
-#include "store/billing.h"
 
 namespace {
 
@@ -51,7 +51,7 @@ struct OwnServers {
       engine::settings::SetText("AccountName", last);
     game.Run();
     TcpMsger::instance().dial = [this](auto&, uint16_t port) { return game.Connect(port); };
-    Billing::available = true;  // no other server gets its receipts
+    CommonData::own_server = true;
     MBAutoUpdate::server = MBAutoUpdate::inner_server = tables.address();
   }
 };

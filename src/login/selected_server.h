@@ -18,6 +18,7 @@ struct SERVER_UNIT {
 
 namespace CommonData {
 inline SERVER_UNIT& select_server = OfThisLogin<SERVER_UNIT>();
+inline bool own_server = false;  // it runs in this program, and nobody else can reach it
 }  // namespace CommonData
 
 // The listed server of that name, else the one of the lowest priority; those from 10000 on are only

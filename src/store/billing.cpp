@@ -41,17 +41,17 @@ std::string Billing::Purchase::Receipt() const {
   return FormatText("{0} {1} {2} {3}", order, product, package, token);
 }
 
-void Billing::Connect() { available ? on_supported() : on_not_supported(kNoBilling); }
+void Billing::Connect() { CommonData::own_server ? on_supported() : on_not_supported(kNoBilling); }
 
 void Billing::QueryInventory(const std::vector<std::string>& products) {
-  if (!available) return on_inventory_failed(kNoBilling);
+  if (!CommonData::own_server) return on_inventory_failed(kNoBilling);
   auto owned = OwnedPurchases();
   std::erase_if(owned, [&](auto& one) { return std::ranges::count(products, one.product) == 0; });
   on_inventory(owned);
 }
 
 void Billing::Buy(const std::string& product) {
-  if (!available) return on_purchase_failed(kNoBilling, kUnavailable);
+  if (!CommonData::own_server) return on_purchase_failed(kNoBilling, kUnavailable);
   const auto owned = OwnedPurchases();
   const auto earlier = std::ranges::find(owned, product, &Purchase::product);
   if (earlier != owned.end()) return on_purchase(*earlier);
@@ -72,7 +72,7 @@ void Billing::Answer(const std::string& product, bool agreed) {
 }
 
 void Billing::Consume(const std::string& product) {
-  if (!available) return on_consume_failed(kNoBilling);
+  if (!CommonData::own_server) return on_consume_failed(kNoBilling);
   auto owned = OwnedPurchases();
   if (std::erase_if(owned, [&](auto& one) { return one.product == product; }) == 0)
     return on_consume_failed(product + " is not owned");

@@ -16,8 +16,6 @@ class Billing : public Manager<Billing> {
   };
   enum Response { kCancelled = 1, kUnavailable = 3, kError = 6 };
 
-  static inline bool available = false;  // the game is played on its own server
-
   void Connect();
   void QueryInventory(const std::vector<std::string>& products);
   // A product that is still owned is not sold again: that purchase is told once more.

@@ -6,10 +6,10 @@
 #include "config/tables/tables.h"
 #include "config/tips.h"
 #include "login/notice_windows.h"
+#include "login/selected_server.h"
 #include "net/request.h"
 #include "player/player_record.h"
 #include "protocol/store.h"
-#include "store/billing.h"
 #include "store/recharge_manager.h"
 #include "store/vip_info_win.h"
 
@@ -46,8 +46,8 @@ void RechargeWinApple::ShowDiamonds() {
 
 void RechargeWinApple::InitialData() {
   ShowDiamonds();
-  money_label->SetText(Billing::available ? "No money is taken here."
-                                          : "Packs cannot be bought on this server.");
+  money_label->SetText(CommonData::own_server ? "No money is taken here."
+                                              : "Packs cannot be bought on this server.");
   package_root->Clear();
   best_recharge_item->object().Hide();
   int index = 0;

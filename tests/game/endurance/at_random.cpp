@@ -8,11 +8,11 @@
 #include "engine/scene/desktop.h"
 #include "game/endurance/round.h"
 #include "guild/guild_manager.h"
+#include "login/selected_server.h"
 #include "protocol/world.h"
 #include "server/world/rewards.h"
 #include "shell/scene/scene_manager.h"
 #include "shell/windows/depth.h"
-#include "store/billing.h"
 
 namespace {
 
@@ -34,7 +34,7 @@ uint64_t Seed() {
 
 AtRandom::AtRandom(server::World world) : Playing(world), monkey(Seed()), world_(world) {
   engine::browser = [](const std::string&) {};
-  Billing::available = true;
+  CommonData::own_server = true;
   for (const char* number : {"troop_num_label", "hurt_label"})
     onlooker.Allow(number);  // a battle does not stand still to be looked at
   server::Luck(game()).state = monkey.dice.Next();
@@ -48,7 +48,7 @@ AtRandom::AtRandom(server::World world) : Playing(world), monkey(Seed()), world_
 AtRandom::~AtRandom() {
   client = TcpMsger();  // it must not outlive the line
   engine::browser = {};
-  Billing::available = false;
+  CommonData::own_server = false;
   NameLastMoves();
 }
 

@@ -10,6 +10,7 @@
 #include "shell/windows/loading_manager.h"
 #include "shell/windows/notices.h"
 #include "social/friends/friend_win.h"
+#include "store/billing.h"
 #include "store/free_gem_manager.h"
 #include "store/recharge_manager.h"
 #include "store/recharge_win.h"
@@ -180,7 +181,7 @@ TEST_F(Purchase, GivesTheGuildAGiftWithALargePack) {
 TEST_F(Purchase, SendsNoReceiptToAnotherServer) {
   EnterGame();
   OwnSilently("com.Quillhaven.diamonds.50");
-  Billing::available = false;
+  CommonData::own_server = false;
   sent.clear();
   ComeBackAfter(1);
   RechargeWinApple::OpenWindow();

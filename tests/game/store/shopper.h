@@ -4,10 +4,10 @@
 
 #include "engine/platform/platform.h"
 #include "items/items_manager.h"
+#include "login/selected_server.h"
 #include "player/player_record.h"
 #include "server/world/bag.h"
 #include "server/world/player.h"
-#include "store/billing.h"
 #include "support/playing.h"
 #include "support/reading.h"
 
@@ -19,10 +19,10 @@ class Shopper : public Playing {
                               *kWarning = "PopWindow/PopWarnWin", *kPrompt = "PopWindow/PromptWin";
 
   explicit Shopper(server::World world = server::World::kIronhold) : Playing(world) {
-    Billing::available = true;
+    CommonData::own_server = true;
   }
   ~Shopper() override {
-    Billing::available = false;
+    CommonData::own_server = false;
     engine::SetRunsOn(engine::Device::kAndroid);
   }
 
