@@ -61,7 +61,7 @@ class SettingWin : public Window {
 
   Field<engine::Tabs> tabs;
   Field<Object> noregister_obj, regisgered_obj;
-  Field<Label> server_name, mail_account;
+  Field<Label> server_name, mail_account, reader_label;
   Field<Object> facebook_btn, twitter_btn, wiki_btn;
   Field<Slider> bg_music_slider, other_music_slider;
   Field<CheckBox> chk_AlertSound_On, chk_Alert_On, hide_vip_switcher;
@@ -77,8 +77,8 @@ class SettingWin : public Window {
                         ContactGM, FbConnect, OpenFacebook, OpenTwitter, OpenWiki,
                         ChangeBgMusicVolume, ChangeOtherMusicVolume, OnAlertSoundValueChanged,
                         OnAlertValueChanged, HideVip, HideVipRst, CloseHelpContentPanel, tabs,
-                        noregister_obj, regisgered_obj, server_name, mail_account, facebook_btn,
-                        twitter_btn, wiki_btn, bg_music_slider, other_music_slider,
+                        noregister_obj, regisgered_obj, server_name, mail_account, reader_label,
+                        facebook_btn, twitter_btn, wiki_btn, bg_music_slider, other_music_slider,
                         chk_AlertSound_On, chk_Alert_On, hide_vip_switcher, alert_sound_obj,
                         help_panel, content_drag_panel, help_grid, content_panel, topics_btn,
                         help_title, help_content),
