@@ -142,8 +142,9 @@ void AfterNewLogin() {
   KingdomStatusManager::instance().ReqStatusInfo();
   KingdomStatusManager::instance().ReqEventStatus();
 
-  // Pushes tell of these, and one may have been lost.
+  // The last word of these, a push or an answer, may have been lost.
   GuildManager::instance().AskForBadge();
+  GuildManager::instance().ReqControlAllianceGift();
   SoldierManager::instance().UploadArmyShadow();
   VevuruZoviviManager::instance().GetStatus(false);
 }

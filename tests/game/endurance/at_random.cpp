@@ -7,7 +7,6 @@
 #include "engine/platform/platform.h"
 #include "engine/scene/desktop.h"
 #include "game/endurance/round.h"
-#include "guild/guild_manager.h"
 #include "login/selected_server.h"
 #include "protocol/world.h"
 #include "server/world/rewards.h"
@@ -60,7 +59,6 @@ void AtRandom::Begin() {
 void AtRandom::Compare() {
   if (GivenUp()) return;
   hands::Pass(2);  // a new day is asked about
-  GuildManager::instance().ReqControlAllianceGift();  // only once, and an answer may be lost since
   Settle();
   CompareBeliefs();
   TakeTheLine();

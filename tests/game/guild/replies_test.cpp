@@ -21,7 +21,7 @@ TEST(GuildRecords, HaveTheirSizes) {
 
 using Replies = AboutGuilds;
 
-TEST_F(Replies, EachLoginAsksForNewsAndTheFirstForSwitchAndTechnologiesToo) {
+TEST_F(Replies, EachLoginAsksForNewsAndTheGiftSwitchAndTheFirstForTechnologiesToo) {
   const auto asked = [&] {
     std::vector<uint32_t> numbers = SentNumbers();
     std::erase_if(numbers, [](uint32_t number) { return number / 1000 != 10; });
@@ -31,7 +31,7 @@ TEST_F(Replies, EachLoginAsksForNewsAndTheFirstForSwitchAndTechnologiesToo) {
   EXPECT_THAT(asked(), ElementsAre(10039, 10027, 10034, 10037, 10003));
   sent.clear();
   LogInAgain();
-  EXPECT_THAT(asked(), ElementsAre(10034, 10037, 10003));
+  EXPECT_THAT(asked(), ElementsAre(10034, 10037, 10003, 10039));
 }
 
 TEST_F(Replies, EachRefusalHasItsOwnWords) {

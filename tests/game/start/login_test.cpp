@@ -109,7 +109,7 @@ TEST_F(Login, AsksAgainAfterALostConnection) {
                      kArmy,         kResearch,   kWarships,
                      kCampaign,     kFriends,    {14311, 14312},
                      kChat,         kBookmarks,  {1004, 7001, 7100, 7450},
-                     kWorn,         kStatuses,   {10034, 10037, 10003},
+                     kWorn,         kStatuses,   {10034, 10037, 10003, 10039},
                      {19001, 26103}},
                     1006);
 }
