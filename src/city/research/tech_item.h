@@ -28,5 +28,5 @@ struct TechCompare {
   bool operator()(uint32_t a, uint32_t b) const { return Compare(a, b) < 0; }
 };
 
-// "Mints make 10% more.": what a level brings. Level 0 stands for the one that the player has.
+// "Marches are 10% faster.": what a level brings. Level 0 stands for the one that the player has.
 std::string TechEffectText(uint32_t excel_id, uint32_t level);

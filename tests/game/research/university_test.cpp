@@ -55,7 +55,7 @@ TEST_F(University, TheSecondResearchWaitsAndIsPromoted) {
   OpenList();
   Tap("item00", kUniversity);
   EXPECT_EQ(TextOf("tech_name", "research_panel"), "Steel making Lv0");
-  EXPECT_EQ(TextOf("tech_desc", "research_panel"), "Next: Steel factories make 5% more.");
+  EXPECT_EQ(TextOf("tech_desc", "research_panel"), "Next: Your city makes 5% more iron.");
   EXPECT_EQ(TextOf("time_label", "research_panel"), "14s");  // 20, and 35% faster
   EXPECT_FALSE(research().CheckIronTech());
   sent.clear();
@@ -66,7 +66,7 @@ TEST_F(University, TheSecondResearchWaitsAndIsPromoted) {
   Order("item01");
   EXPECT_EQ(player_online_info.Iron, iron - 600);
   EXPECT_EQ(TextOf("tech_name", "item00"), "Steel making, level 0 to 1");
-  EXPECT_EQ(TextOf("tech_desc", "item01"), "Oil refineries make 5% more.");
+  EXPECT_EQ(TextOf("tech_desc", "item01"), "Your city makes 5% more oil.");
   EXPECT_EQ(TextOf("research_time_label", "item01"), "Waiting");
 
   sent.clear();
@@ -93,7 +93,7 @@ TEST_F(University, IronComesAsTheTextPromised) {
   }
   EXPECT_THAT(sent, Contains(Bytes{6, 0x2F, 0x23, 0, 0, 1, 0, 0, 0}));
   EXPECT_EQ(TextOf("diamond_label", kUniversity), std::to_string(diamonds - 3 - 12));
-  EXPECT_EQ(TextOf("tech_desc", "research_panel"), "Next: Steel factories make 15% more.");
+  EXPECT_EQ(TextOf("tech_desc", "research_panel"), "Next: Your city makes 15% more iron.");
 
   const uint32_t before = player_online_info.Iron;
   Skip(60);
@@ -167,7 +167,7 @@ TEST_F(University, ListsWhatIsReadyFirstAndSaysWhatIsMissing) {
   Tap("UniversityObj");
   Tap("research_tab");
   Tap("tech_tab");
-  EXPECT_EQ(TextOf("tech_desc", "item00"), "Steel factories make 25% more.");
+  EXPECT_EQ(TextOf("tech_desc", "item00"), "Your city makes 25% more iron.");
   EXPECT_EQ(TextOf("unlock_label", "item04"), "Needs university Lv.3");
   const struct {
     const char* row;
