@@ -1,4 +1,4 @@
-// Windows: made from the layout of their path when opened, true while they are, gone when dismissed.
+// Windows: made from their path's layout when opened, true while they are, gone when dismissed.
 //
 //   class CastleInfoWin : public Window {
 //    public:
@@ -6,7 +6,7 @@
 //     void InitialData(const BuildingStateInfo& state);
 //     ...
 //   OpenWindow<CastleInfoWin>().InitialData(state);
-//   PelmCmn::SendMessage(CastleInfoWin::kPath, "InitialData");  // nothing when it is closed
+//   PelmCmn::SendMessage(CastleInfoWin::kPath, "DismissPanel");  // nothing when it is closed
 #pragma once
 #include <string>
 #include <vector>
