@@ -147,8 +147,9 @@ TEST_F(PartsTest, WhatFollowsALabelStandsBehindItsText) {
   place.SetPosition(Vec{100, 0});  // its left end in the middle
   auto& label = place.Add<Label>();
   label.SetText("[FF0000]Marshal[-] Ada");
-  EXPECT_FLOAT_EQ(PelmCmn::GetLabelOffsetX(label),
-                  engine::TextSize("Marshal Ada", label.look).x + 1);
+  const Vec printed = engine::TextSize("Marshal Ada", label.look);
+  EXPECT_FLOAT_EQ(PelmCmn::GetLabelOffsetX(label), printed.x + 1);
+  EXPECT_FLOAT_EQ(PelmCmn::GetLabelOffsetY(label), printed.y / 2 + 1);
 }
 
 TEST_F(PartsTest, StarsCountHalves) {

@@ -1,5 +1,5 @@
-// Where something stands that follows a label's text, in the space of the label's parent. For signs
-// in a scene; in a window a row or a column does it better.
+// Where something stands that follows a label's text, in the space of the label's parent. Nothing
+// here needs that: in a row or a column it gets there by itself.
 #pragma once
 #include "shell/engine_names.h"
 
