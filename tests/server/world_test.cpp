@@ -295,6 +295,7 @@ TEST_F(SharedWorld, SomeOfHisEnemiesStrikeBackEachDayOneAfterTheOther) {
     }
     EXPECT_EQ(armies.size(), 3u) << day;
     EXPECT_TRUE(mate_besieged) << day;
+    EXPECT_THAT(game().Get<Reinforcements>().arrived, IsEmpty()) << "the allies stay for a day";
   }
 }
 

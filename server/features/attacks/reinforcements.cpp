@@ -20,6 +20,7 @@ constexpr uint32_t kHostRalliesIn = 60;
 struct HostRallies {
   uint64_t host = 0;
 };
+struct AlliesLeave {};
 
 // ---- sent. A city takes one; their number there is that of their march.
 
@@ -221,6 +222,17 @@ void SendGuestsHome(Game& game, const CTS_GAMECMD_RETURN_ARMY_ASSIST_DEFENDER_T&
   TellWhoDefends(game);
 }
 
+// At midnight, unless an attack is on its way.
+void LetAlliesGo(Game& game, const AlliesLeave&) {
+  for (const auto& [id, march] : Incomings(game)) {
+    if (IsAttack(march)) return;
+  }
+  TellWhoDefends(game);
+  Reinforcements& all = game.Get<Reinforcements>();
+  for (const auto& [id, help] : std::exchange(all.arrived, {})) Rejoin(game, help.ruler, help.army);
+  all.defender = 0;
+}
+
 // After somebody has left the guild: who stood or marched anywhere for its sake goes home.
 void PartWithStrangers(Game& game, const ChangedGuild&) {
   for (const auto& [id, march] : Marches(game)) {
@@ -329,7 +341,7 @@ void CallForHelp(Game& game, uint32_t combat_type, uint32_t seconds) {
                   .ruler = mate.id,
                   .x = home.x,
                   .y = home.y,
-                  .army = ShareOf(mate.army, rescue ? 10 : 5),
+                  .army = ShareOf(mate.army, rescue ? 10 : 2),  // no match for every enemy
                   .seconds = seconds});
     if (rescue) return game.PushBytes(GAMECMD_COMBAT_NOTIFY_RESCUE, {});
     return game.PushBytes(GAMECMD_NOTIFY_ASSIST_DEFENDER, {});
@@ -348,6 +360,7 @@ void AddReinforcements(Game& game) {
   game.On(ChooseDefender);
   game.On(SendGuestsHome);
   game.OnTime("host rallies", Rally);
+  game.Daily("allies leave", LetAlliesGo);
   game.Listen(PartWithStrangers);
   OnMarch(game, combat_type_assist_defender,
           {TakePost, LeavePost, TellReturn<GAMECMD_MARCH_BACK_ASSIST_DEFENDER>});
