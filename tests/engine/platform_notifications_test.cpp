@@ -19,14 +19,16 @@ TEST(Notifications, AreLeftToSystemdWhenTheProgramEnds) {
 
   engine::notifications::Cancel(engine::notifications::Schedule(60, {"Quendirt", "Called off"}));
   const int64_t due = engine::UnixNow() + 600;
-  const int32_t id = engine::notifications::Schedule(600, {"Quendirt", "Oil & gold", false});
+  const int32_t id =
+      engine::notifications::Schedule(600, {"Quendirt", R"(Oil & $GOLD\now)", false});
   engine::notifications::LeaveToDesktop();
   for (int i = 0; i < 2000 && !engine::ReadFile(told); i++)
     std::this_thread::sleep_for(std::chrono::milliseconds(5));
   const std::string words = engine::ReadFile(told).value_or("");
+  EXPECT_THAT(words, testing::HasSubstr("|--on-calendar=@" + std::to_string(due) +
+                                        "|--timer-property=AccuracySec=1s|notify-send|"));
   EXPECT_THAT(words,
-              testing::HasSubstr("|--on-calendar=@" + std::to_string(due) + "|notify-send|"));
-  EXPECT_THAT(words, testing::EndsWith("suppress-sound:true|--|Quendirt|Oil &amp; gold|"));
+              testing::EndsWith(R"(suppress-sound:true|--|Quendirt|Oil &amp; $$GOLD\\now|)"));
 
   engine::notifications::Cancel(id);
   setenv("PATH", path.c_str(), 1);

@@ -1,6 +1,7 @@
 #include "engine/platform/notifications.h"
 
 #include <libnotify/notify.h>
+#include <unistd.h>
 
 #include <map>
 #include <mutex>
@@ -33,6 +34,13 @@ void ShowOnDesktop(const Note& note) {
   g_free(text);
 }
 
+// systemd puts the value in place of a $NAME, and notify-send a new line in place of \n.
+std::string AsItIs(const gchar* text) {
+  std::string words;
+  for (; *text; text++) words.append(*text == '$' || *text == '\\' ? 2 : 1, *text);
+  return words;
+}
+
 }  // namespace
 
 int32_t Schedule(int64_t seconds, Note note) {
@@ -58,12 +66,14 @@ void LeaveToDesktop() {
   for (const auto& [id, entry] : waiting) {
     const auto& [due, note] = entry;
     gchar* const text = g_markup_escape_text(note.text.c_str(), -1);
-    // Collected, or one that fails would keep its name from the next of that number.
+    // The process is in the name, as another game may have left its own.
     StartProgram({"systemd-run", "--user", "--quiet", "--collect",
-                  "--unit=quendirt-note-" + std::to_string(id),
-                  "--on-calendar=@" + std::to_string(due), "notify-send",
+                  "--unit=quendirt-note-" + std::to_string(getpid()) + "-" + std::to_string(id),
+                  "--on-calendar=@" + std::to_string(due),
+                  "--timer-property=AccuracySec=1s",  // else up to a minute late
+                  "notify-send", "--app-name=Quendirt",
                   std::string("--hint=boolean:suppress-sound:") + (note.sound ? "false" : "true"),
-                  "--", note.title, text});
+                  "--", note.title, AsItIs(text)});
     g_free(text);
   }
 }
