@@ -2,7 +2,6 @@
 // grails and rewards; the city sinks, and rises again an hour later. Between two wars none stands.
 #include "config/text_format.h"
 #include "protocol/championship.h"
-#include "server/core/dice.h"
 #include "server/core/tables.h"
 #include "server/features/attacks/war.h"
 #include "server/features/events/championship.h"
@@ -24,7 +23,6 @@ struct HolyCities {
 struct HolyCityRises {
   Tile tile{};
 };
-struct StormsOfDay {};
 
 const HolyCityInfo& RowOfCity(const Tile& city) {
   return PelmCmn::GetHolyCityInfo(city.level, GameTables());
@@ -89,36 +87,17 @@ void ShowHolyCity(Game& game, const CTS_GAMECMD_CUP_WAR_GET_CITY_T& request) {
              guard);
 }
 
-Side GuardSide(Game& game, const Tile& city) {
-  return {
-      .name = RowOfCity(city).CityName, .level = city.level, .army = Armed(GuardOf(game, city))};
-}
-
-// The guard keeps its wounds, or the city and its grails are taken.
-void EndStorm(Game& game, const Tile& city, const Battle& battle) {
-  game.Get<HolyCities>().wounded[city.place] = Unarmed(battle.Defenders());
-  if (!battle.Won()) return;
+void TakeHolyCity(Game& game, const Tile& city, Battle& battle) {
   const HolyCityInfo& row = RowOfCity(city);
-  AddScore(game, kGrailWar, battle.data.AttackerAccountID, row.GrailNum);
+  const Reward reward = RewardIn(row.RewardStr);
+  Give(game, reward);
+  battle.Show(reward);
+  AddScore(game, kGrailWar, kPlayerId, row.GrailNum);
+  battle.ShowScore(loot_type_cup_war_score, row.GrailNum);
   SinkCity(game, city);
   game.At(game.Now() + kSunkenSeconds, HolyCityRises{city});
   NotifyWorld(game, FormatText("{0} has taken the {1} and its {2} grails.",
                                battle.data.AttackerName, row.CityName, row.GrailNum));
-}
-
-void RewardStorm(Game& game, const Tile& city, Battle& battle) {
-  const Reward reward = RewardIn(RowOfCity(city).RewardStr);
-  Give(game, reward);
-  battle.Show(reward);
-  battle.ShowScore(loot_type_cup_war_score, RowOfCity(city).GrailNum);
-}
-
-// Once a day each city is stormed by one of the others.
-void LetOthersStorm(Game& game, const StormsOfDay&) {
-  for (const Tile& city : Landmarks(game, Stands::kHolyCity)) {
-    const Side other = RulerSide(game, Luck(game).OneOf(Others(game))->id, Losses::kNone);
-    EndStorm(game, city, Fight(game, combat_type_cup_war, other, GuardSide(game, city)));
-  }
 }
 
 }  // namespace
@@ -126,9 +105,11 @@ void LetOthersStorm(Game& game, const StormsOfDay&) {
 void StormHolyCity(Game& game, March& march) {
   STC_GAMECMD_COMBAT_RESULT_CUP_WAR_T result{march.id, combat_result_none, march.way};
   if (const Tile city = TileAt(game, {march.x, march.y}); city.stands == Stands::kHolyCity) {
-    Battle battle = Assault(game, march, combat_type_cup_war, GuardSide(game, city));
-    EndStorm(game, city, battle);
-    if (battle.Won()) RewardStorm(game, city, battle);
+    const Side guard{
+        .name = RowOfCity(city).CityName, .level = city.level, .army = Armed(GuardOf(game, city))};
+    Battle battle = Assault(game, march, combat_type_cup_war, guard);
+    game.Get<HolyCities>().wounded[city.place] = Unarmed(battle.Defenders());
+    if (battle.Won()) TakeHolyCity(game, city, battle);
     result.nCombatResult2 = battle.Result();
     Report(game, battle);
   }
@@ -141,7 +122,6 @@ void AddGrailWar(Game& game) {
   game.On(ListHolyCities);
   game.On(ShowHolyCity);
   game.OnTime("holy_city_rises", RaiseCity);
-  game.Daily("holy cities stormed", LetOthersStorm);
   game.Listen(SinkAllCities);
 }
 

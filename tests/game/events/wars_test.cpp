@@ -109,17 +109,6 @@ TEST_F(EventWars, AHolyCityIsWornDownTakenAndRisesAgain) {
   EXPECT_EQ(hands::The("force_slider", "city_grid").Get<ProgressBar>()->value(), 1);
 }
 
-TEST_F(EventWars, OthersWearTheHolyCitiesDownEachDay) {
-  EnterGame();
-  Skip(24 * 3600);
-  OpenEvent("Grail war");
-  const auto left = [](const auto& city) {
-    return city->template Child<ProgressBar>("force_slider")->value();
-  };
-  const auto& cities = hands::The("city_grid").children();
-  EXPECT_TRUE(std::ranges::any_of(cities, [&](const auto& city) { return left(city) < 1; }));
-}
-
 TEST_F(EventWars, NoHolyCityStandsBetweenTwoWars) {
   ComeAMinuteBeforeEndOf(kGrailWar);
   GoTo(205, 185);
