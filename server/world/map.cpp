@@ -117,10 +117,12 @@ bool BesiegedAtFirst(Game& game, const Ruler& ruler) {
   const bool neighbour =
       std::hypot(int64_t{ruler.x} - first.x, int64_t{ruler.y} - first.y) <= 2 * kHomeReach;
   if (ruler.id % 13 != 0 || ruler.shielded || ruler.guild == kIronDawn || neighbour) return false;
-  // None of the player's guild, which would not have heard of it. GetRuler asks back about those
-  // with a shield, so they have been turned away above.
+  // None of the player's guild, which would not have heard of it.
   const uint64_t own = game.Get<Player>().guild;
-  return own == 0 || GetRuler(game, ruler.id).guild != own;
+  const auto is_mate = [&](const Ruler* each) {
+    return each->id == ruler.id && each->guild == own;
+  };
+  return own == 0 || std::ranges::none_of(Others(game), is_mate);
 }
 
 std::vector<Tile> FirstLandmarks() {
