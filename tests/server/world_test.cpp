@@ -301,6 +301,18 @@ TEST_F(SharedWorld, SomeOfHisEnemiesStrikeBackEachDayOneAfterTheOther) {
   }
 }
 
+TEST_F(SharedWorld, AlliesLeaveAtMidnightUnlessTheCityIsOccupied) {
+  game().Enter();
+  const Ruler pike = GetRuler(game(), kPike), mate = FindRuler(game(), "Nia Sol");
+  for (const bool occupied : {true, false}) {
+    game().Get<Reinforcements>().arrived = {{1, {mate.id, mate.army}}};
+    Pass(NextMidnight(now) - 60 - now);
+    OccupyHome(game(), occupied ? Garrison{kPike, pike.army, now} : Garrison{});
+    Pass(60);
+    EXPECT_EQ(game().Get<Reinforcements>().arrived.size(), occupied ? 1u : 0u);
+  }
+}
+
 TEST_F(SharedWorld, NobodysShieldLastsForEver) {
   std::map<uint64_t, int> days;
   for (int day = 0; day < 4; ++day) {

@@ -222,8 +222,9 @@ void SendGuestsHome(Game& game, const CTS_GAMECMD_RETURN_ARMY_ASSIST_DEFENDER_T&
   TellWhoDefends(game);
 }
 
-// At midnight, unless an attack is on its way.
+// At midnight, unless an attack is on its way or they can still free the city.
 void LetAlliesGo(Game& game, const AlliesLeave&) {
+  if (OccupierAtHome(game).ruler != 0) return;
   for (const auto& [id, march] : Incomings(game)) {
     if (IsAttack(march)) return;
   }
