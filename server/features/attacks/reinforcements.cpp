@@ -299,7 +299,9 @@ void WearReinforcement(Game& game, uint32_t id, std::vector<ArmyDeploy> left) {
 
 bool AttackHost(Game& game, const Ruler& enemy) {
   for (auto& [id, post] : Marches(game)) {
-    if (!IsPosted(post) || post.target == enemy.id || GetRuler(game, post.target).shielded ||
+    const Ruler host = GetRuler(game, post.target);
+    const bool beats_him = HelperOf(game, host.id).ruler != kPlayerId && host.force >= enemy.force;
+    if (!IsPosted(post) || host.id == enemy.id || host.shielded || beats_him ||
         HolderOf(game, {post.x, post.y}).ruler != 0)
       continue;
     StormHost(game, enemy, post);

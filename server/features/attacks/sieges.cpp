@@ -217,8 +217,6 @@ void Rescue(Game& game, March& march) {
     const Battle battle = Assault(game, march, combat_type_rescue, SideOf(game, occupier));
     battle.Won() ? FreeCity(game, GetRuler(game, march.target))
                  : WearHolder(game, {march.x, march.y}, Unarmed(battle.Defenders()));
-    if (battle.Won() && IsAlly(game, march.target))
-      SayToGuild(game, march.target, "My city is free again. Thank you!");
     result.nCombatResult2 = battle.Result();
     Report(game, battle, march.target);
   }
@@ -290,6 +288,7 @@ void BesiegeCity(Game& game, const Ruler& owner, const Garrison& occupier) {
 void FreeCity(Game& game, const Ruler& owner) {
   EndThreat(game, HolderOf(game, {owner.x, owner.y}).ruler, owner.id);
   Hold(game, {owner.x, owner.y}, {});
+  if (IsAlly(game, owner.id)) SayToGuild(game, owner.id, "My city is free again. Thank you!");
 }
 
 void AddSieges(Game& game) {

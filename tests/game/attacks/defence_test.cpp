@@ -280,6 +280,7 @@ TEST_F(Defending, HisReinforcementBeatsWhoHasBeatenAMate) {
 }
 
 TEST_F(Defending, AMateWhoDefendedHimselfStrikesBackWithTheReinforcement) {
+  Stranger().force = Mate().force + 1;
   Reinforce(Horde(), Few());
   EXPECT_EQ(MatesOccupier(), Stranger().id);
   sent.clear();
@@ -287,6 +288,13 @@ TEST_F(Defending, AMateWhoDefendedHimselfStrikesBackWithTheReinforcement) {
   EXPECT_EQ(MatesOccupier(), 0u);
   EXPECT_EQ(LastReport().nCombatType, 11u);
   EXPECT_THAT(SentNumbers(), testing::Contains(13107));
+  EXPECT_THAT(ChatManager::instance().AllianceChatDataList.back().szText,
+              testing::HasSubstr("My city is free again."));
+}
+
+TEST_F(Defending, NobodyBesiegesAStrongerMateForHisReinforcement) {
+  Reinforce(Horde(), Few());
+  EXPECT_EQ(MatesOccupier(), 0u);
 }
 
 }  // namespace
