@@ -46,10 +46,16 @@ TEST_F(InTheChat, LinesComeBackAndAreThereAfterARestart) {
   Tap("alliance_channel_tab");
   Say("Friends");
   EXPECT_EQ(NewestText(), "Friends");
+  const uint64_t mate = ChatManager::instance().AllianceChatDataList.front().nCharID;
+  for (const char* text : {"Who can free me?", "I am free again."})
+    server::SayToGuild(server.game(), mate, text);
   RestartAfter(5);
   LogInAgain();
   EXPECT_EQ(ChatManager::instance().WorldChatDataList.size(), 4u);
-  EXPECT_EQ(ChatManager::instance().AllianceChatDataList.back().szText, "Friends");
+  std::vector<std::string> texts;
+  for (const CHAT_DATA& line : ChatManager::instance().AllianceChatDataList)
+    texts.push_back(line.szText);
+  EXPECT_THAT(texts, testing::ElementsAre("Friends", "I am free again."));
 }
 
 TEST_F(InTheChat, WhoLosesHisGuildStillSeesWhatItSaid) {
