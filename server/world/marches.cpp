@@ -271,17 +271,20 @@ Departure::Result Refusal(Game& game, const March& march) {
     case Fault::kNone:
       break;
   }
-  const auto counts = [](const auto& each) {  // who occupies a city frees his place for another
-    return each.second.leg != March::kStaying || each.second.combat_type != combat_type_occupy;
-  };
-  const bool full = std::ranges::count_if(Marches(game), counts) >= VipRights(game).MarchNum;
-  return full ? Departure::kQueueFull : Departure::kOk;
+  return MayMarch(game) ? Departure::kOk : Departure::kQueueFull;
 }
 
 }  // namespace
 
 void OnMarch(Game& game, uint32_t combat_type, const Course& course) {
   game.Registry<Courses>()[combat_type] = course;
+}
+
+bool MayMarch(Game& game) {
+  const auto counts = [](const auto& each) {  // who occupies a city frees his place for another
+    return each.second.leg != March::kStaying || each.second.combat_type != combat_type_occupy;
+  };
+  return std::ranges::count_if(Marches(game), counts) < VipRights(game).MarchNum;
 }
 
 Departure SendMarch(Game& game, March march) {

@@ -163,6 +163,16 @@ TEST_F(SharedWorld, GuildMatesCallWhereThePlayerMakesTheDifference) {
   }
   EXPECT_GT(calls, 10);
   EXPECT_GT(saved, calls / 2);
+
+  for (uint64_t id = 1; MayMarch(game()); ++id)
+    Marches(game())[id] = {.army = {{0, 0, 1, 1, 1}}, .leg = March::kStaying};
+  for (int visit = 0; visit < 100; ++visit) {
+    AnswerVisit(game());
+    Pass(50);
+    EXPECT_EQ(std::ranges::count(game().Get<GuildLife>().threats, true, &Threat::called), 0)
+        << "he can send nobody";
+    Pass(3600);
+  }
 }
 
 TEST_F(SharedWorld, GuildsLiveOnWhatTheOthersGiveEachDay) {

@@ -79,30 +79,37 @@ void Reply(Game& game) {
     WriteComment(game, OwnGuild(game), author, Luck(game).OneOf(kReplies));
 }
 
-// Whether the member falls to this enemy, but leaves so few that the player beats them easily.
-bool NeedsPlayer(Game& game, const Ruler& member, const Ruler& enemy) {
-  const Battle battle = Fight(game, combat_type_pvp, RulerSide(game, enemy.id, Losses::kNone),
-                              RulerSide(game, member.id, Losses::kNone));
-  const uint32_t left = ForceOf(game, enemy.id, Unarmed(battle.Attackers()));
-  return battle.Won() && left < game.Get<Player>().force / 4;
+// The force that the player could send to this member in time, as long as he hears the call.
+uint32_t HelpFor(Game& game, const Ruler& member) {
+  constexpr int32_t kNear = kRaidMarches / 2;  // as long is left to set out
+  const bool can_come = MayMarch(game) && OccupierAtHome(game).ruler == 0 &&
+                        MarchSecondsTo(game, {member.x, member.y}) <= kNear;
+  return can_come ? ForceOf(game, kPlayerId, GetRuler(game, kPlayerId).army) : 0;
 }
 
-// A member who lives near calls the player if there is an enemy against whom he would make the
-// difference. Else somebody weaker comes, so that nobody is ruined who goes there uncalled.
+// Whether the member falls to this enemy, but leaves so few that this help beats them easily.
+bool NeedsHelp(Game& game, const Ruler& member, const Ruler& enemy, uint32_t help) {
+  const Battle battle = Fight(game, combat_type_pvp, RulerSide(game, enemy.id, Losses::kNone),
+                              RulerSide(game, member.id, Losses::kNone));
+  return battle.Won() && ForceOf(game, enemy.id, Unarmed(battle.Attackers())) < help / 4;
+}
+
+// A member calls the player if there is an enemy against whom he would make the difference. Else
+// somebody weaker comes, so that nobody is ruined who goes there uncalled.
 void Raid(Game& game) {
-  constexpr int32_t kNear = kRaidMarches / 2;  // as long is left to set out
   const Ruler member = GetRuler(game, SomeMember(game));
-  const bool near = MarchSecondsTo(game, {member.x, member.y}) <= kNear;
+  const bool besieged = HolderOf(game, {member.x, member.y}).ruler != 0;
+  if (member.id == 0 || member.shielded || besieged) return;
+  const uint32_t help = HelpFor(game, member);
   const uint64_t match = Somebody(game, [&](const Ruler& each) {
-    return near && each.guild != member.guild && NeedsPlayer(game, member, each);
+    return help != 0 && each.guild != member.guild && NeedsHelp(game, member, each, help);
   });
   const uint64_t weaker = Somebody(game, [&](const Ruler& each) {
     return each.guild != member.guild && each.force < member.force;
   });
   const Threat threat{
       .attacker = match != 0 ? match : weaker, .defender = member.id, .called = match != 0};
-  if (member.id == 0 || member.shielded || threat.attacker == 0) return;
-  if (HolderOf(game, {member.x, member.y}).ruler != 0) return;  // he is besieged already
+  if (threat.attacker == 0) return;
   BeginThreat(game, threat);
   game.At(game.Now() + kRaidMarches, threat);
 }
