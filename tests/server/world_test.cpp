@@ -258,25 +258,23 @@ TEST_F(SharedWorld, AMarchComesHomeAlsoWhenTheClockWasSetBack) {
 TEST_F(SharedWorld, TheOthersRecoverFromWhatThePlayerDid) {
   constexpr MapPlace kSite{202, 188}, kHeldAtFirst{200, 187}, kHeldMine{205, 190};
   const Ruler pike = GetRuler(game(), kPike), mate = FindRuler(game(), "Nia Sol");
-  const auto mate_is_besieged = [this] {
-    return Ask<STC_GAMECMD_IS_GUILD_MEMBER_IN_COMBAT_T>(CTS_GAMECMD_IS_GUILD_MEMBER_IN_COMBAT_T{})
-               .bInCombat1 == 1;
-  };
   game().Enter();
   ChangeRuler(game(), kPike).owned = {.gold = 9'000'000};
   Hold(game(), kSite, {kPike, pike.army, now});
   WearHolder(game(), kHeldAtFirst, {{0, 0, 1, 1, 1}});
   Hold(game(), kHeldMine, {});
   BesiegeCity(game(), mate, {kPike, pike.army, now});
+  EXPECT_EQ(Ask<STC_GAMECMD_IS_GUILD_MEMBER_IN_COMBAT_T>(CTS_GAMECMD_IS_GUILD_MEMBER_IN_COMBAT_T{})
+                .bInCombat1,
+            1);
   Pass(4 * 3600);
   EXPECT_EQ(HolderOf(game(), kSite).ruler, kPike);
   EXPECT_EQ(HolderOf(game(), kHeldMine).ruler, 0u);
-  EXPECT_TRUE(mate_is_besieged());
+  EXPECT_EQ(heard.at(GAMECMD_IS_GUILD_MEMBER_IN_COMBAT), Bytes{0}) << "without being asked";
   Pass(1);
   EXPECT_EQ(HolderOf(game(), kSite).ruler, 0u);
   EXPECT_NE(HolderOf(game(), kHeldMine).ruler, 0u);
   EXPECT_EQ(GatheredAt(game(), kHeldMine), 0u);
-  EXPECT_FALSE(mate_is_besieged());
   EXPECT_GT(HolderOf(game(), kHeldAtFirst).troops.at(0).nNum5, 1u);
   Pass(20 * 3600);
   EXPECT_EQ(GetRuler(game(), kPike).owned, pike.owned);

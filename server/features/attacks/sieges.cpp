@@ -40,11 +40,11 @@ void OccupierLeaves(Game& game) {
 
 void EndSiege(Game& game, const SiegeOver& over) {
   if (over.owner == kPlayerId) return OccupierLeaves(game);
-  if (const March* const march = OccupiersOf(game, over.owner)) {
-    SendHome(game, march->id);
-    game.Push(GAMECMD_CITY_OCCUPY_ARMY_AUTO_RECALL,
-              STC_GAMECMD_CITY_OCCUPY_ARMY_AUTO_RECALL_T{over.owner});
-  }
+  const March* const march = OccupiersOf(game, over.owner);
+  if (!march) return FreeCity(game, GetRuler(game, over.owner));
+  SendHome(game, march->id);
+  game.Push(GAMECMD_CITY_OCCUPY_ARMY_AUTO_RECALL,
+            STC_GAMECMD_CITY_OCCUPY_ARMY_AUTO_RECALL_T{over.owner});
 }
 
 void RaiseShield(Game& game, const StatusGiven& given) {
@@ -283,12 +283,15 @@ void LeaveCity(Game& game, March& march) {
 void BesiegeCity(Game& game, const Ruler& owner, const Garrison& occupier) {
   Hold(game, {owner.x, owner.y}, occupier);
   BeginThreat(game, {occupier.ruler, owner.id, true});
+  game.At(occupier.since + kSiegeSeconds, SiegeOver{owner.id});
 }
 
 void FreeCity(Game& game, const Ruler& owner) {
+  game.Cancel(SiegeOver{owner.id});
   EndThreat(game, HolderOf(game, {owner.x, owner.y}).ruler, owner.id);
   Hold(game, {owner.x, owner.y}, {});
-  if (IsAlly(game, owner.id)) SayToGuild(game, owner.id, "My city is free again. Thank you!");
+  if (IsAlly(game, owner.id))
+    SayToGuild(game, owner.id, "My city is free again. Thanks to all who came!");
 }
 
 void AddSieges(Game& game) {

@@ -99,6 +99,7 @@ bool ConcernsOwnGuild(Game& game, uint64_t ruler) {
   return OwnGuild(game) != 0 && GetRuler(game, ruler).guild == OwnGuild(game);
 }
 
+// A siege of an earlier version, which told nobody when one had run out.
 bool IsOver(Game& game, const Threat& threat) {
   const Ruler defender = GetRuler(game, threat.defender);
   return threat.occupies && HolderOf(game, {defender.x, defender.y}).ruler != threat.attacker;
