@@ -264,10 +264,11 @@ TEST_F(SharedWorld, TheOthersRecoverFromWhatThePlayerDid) {
   WearHolder(game(), kHeldAtFirst, {{0, 0, 1, 1, 1}});
   Hold(game(), kHeldMine, {});
   BesiegeCity(game(), mate, {kPike, pike.army, now});
+  Pass(4 * 3600 - 1);
   EXPECT_EQ(Ask<STC_GAMECMD_IS_GUILD_MEMBER_IN_COMBAT_T>(CTS_GAMECMD_IS_GUILD_MEMBER_IN_COMBAT_T{})
                 .bInCombat1,
             1);
-  Pass(4 * 3600);
+  Pass(1);
   EXPECT_EQ(HolderOf(game(), kSite).ruler, kPike);
   EXPECT_EQ(HolderOf(game(), kHeldMine).ruler, 0u);
   EXPECT_EQ(heard.at(GAMECMD_IS_GUILD_MEMBER_IN_COMBAT), Bytes{0}) << "without being asked";

@@ -18,7 +18,7 @@ void DevelopGuild(Game& game, uint64_t guild, uint32_t points);
 bool CanDonate(Game& game);
 
 // An attack on a ruler, which his guild sees until it is over. A second one of the same two takes
-// the place of the first. Marches that SendIncoming brings are seen without this.
+// the place of the first. Marches that SendIncoming brings need no BeginThreat.
 struct Threat {
   uint64_t attacker = 0, defender = 0;
   bool occupies = false;  // until he leaves the city; else he is on his way until EndThreat

@@ -202,10 +202,10 @@ void BeginThreat(Game& game, const Threat& threat) {
 }
 
 void EndThreat(Game& game, uint64_t attacker, uint64_t defender) {
-  const auto ended = std::erase_if(game.Get<GuildLife>().threats, [&](const Threat& each) {
+  std::erase_if(game.Get<GuildLife>().threats, [&](const Threat& each) {
     return each.attacker == attacker && each.defender == defender;
   });
-  if (ended != 0) game.Push(GAMECMD_IS_GUILD_MEMBER_IN_COMBAT, IsThreatened(game));
+  game.Push(GAMECMD_IS_GUILD_MEMBER_IN_COMBAT, IsThreatened(game));
 }
 
 void GiveGuildGift(Game& game, uint64_t buyer) {
