@@ -194,6 +194,18 @@ TEST_F(SharedWorld, GuildsLiveOnWhatTheOthersGiveEachDay) {
   EXPECT_EQ(told(), 0) << "he is alone";
 }
 
+TEST_F(SharedWorld, NobodyAppliesToAFullGuild) {
+  const uint64_t guild = FoundGuild(game(), "Lone Star", kPlayerId).id;
+  for (const bool full : {false, true}) {
+    for (const Ruler& ruler : Members(game(), 0))
+      if (full && !IsFull(game(), guild)) SetGuild(game(), ruler.id, guild);
+    OwnHall(game()).applicants.clear();
+    AnswerVisit(game());
+    Pass(3600);
+    EXPECT_EQ(OwnHall(game()).applicants.empty(), full);
+  }
+}
+
 TEST_F(SharedWorld, NoGuildMateIsBesiegedUnannounced) {
   // Saves keep whole rulers, whatever later versions begin with.
   for (const Ruler* each : Others(game())) ChangeRuler(game(), each->id).shielded = true;

@@ -63,6 +63,7 @@ void Admit(Game& game, const Admission& due) {
 }
 
 void Apply(Game& game) {
+  if (IsFull(game, OwnGuild(game))) return;
   auto& applicants = OwnHall(game).applicants;
   for (int i = 0; i < 3 && applicants.size() < kMostApplicants; ++i) {
     const uint64_t id = Somebody(game, [&](const Ruler& each) {
