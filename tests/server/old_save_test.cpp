@@ -118,17 +118,19 @@ TEST(OldChests, ArePaidOnceAlsoWhenAnEarlierVersionHasRun) {
 
 // They noted the day on which he came in UTC.
 TEST(OldCalendar, GoesOnForWhoComesTheNextDay) {
-  constexpr uint32_t kHour = 3600;
+  constexpr uint32_t kQuarter = kSecondsADay / 4;
   Game game;
   AddFeatures(game);
-  for (const char* zone : {"EST5", "UTC", "JST-9", "NZDT-13"}) {
+  // In the last two places summer time begins on the first day, or ends on the second.
+  for (const char* zone :
+       {"EST5", "UTC", "JST-9", "NZDT-13", "EST5EDT,J319,J50", "EST5EDT,J50,J320"}) {
     const TimeZone there(zone);
-    const uint32_t midnight = NextMidnight(1'700'000'000);
-    for (const uint32_t came : {0, 6, 12, 18, 23}) {
-      for (const uint32_t comes : {24, 30, 36, 42, 47}) {
-        game.Get<Calendar>() = {.last_seen = (midnight + came * kHour) / kSecondsADay,
-                                .reached = 3};
-        game.Step(midnight + comes * kHour);
+    const uint32_t first = NextMidnight(1'700'000'000), second = NextMidnight(first);
+    for (const uint32_t came : {first, first + kQuarter, first + 3 * kQuarter, second - 1}) {
+      for (const uint32_t comes :
+           {second, second + kQuarter, second + 3 * kQuarter, NextMidnight(second) - 1}) {
+        game.Get<Calendar>() = {.last_seen = came / kSecondsADay, .reached = 3};
+        game.Step(comes);
         const CTS_GAMECMD_GET_ONLINE_QUEST_T request;
         game.Answer(request.nGameCmd2, DataConvert::StructToByte(request));
         EXPECT_EQ(game.Get<Calendar>().reached, 4u) << zone << ' ' << came << ' ' << comes;

@@ -13,10 +13,11 @@ constexpr uint32_t kCalendarType = 1;
 
 void TellCalendar(Game& game, const CTS_GAMECMD_GET_ONLINE_QUEST_T&) {
   Calendar& calendar = game.Get<Calendar>();
-  // Earlier versions noted the day in UTC, which was yesterday here if it may be.
+  // Earlier versions noted only the day, in UTC. If he may have come yesterday, he did.
   if (calendar.last_visit == 0) {
     const uint32_t begun = calendar.last_seen * kSecondsADay;
-    calendar.last_visit = std::clamp(game.Now() - kSecondsADay, begun, begun + kSecondsADay - 1);
+    const uint32_t yesterdays_noon = NextMidnight(game.Now()) - kSecondsADay * 3 / 2;
+    calendar.last_visit = std::clamp(yesterdays_noon, begun, begun + kSecondsADay - 1);
   }
   calendar.last_seen = game.Now() / kSecondsADay;
   const int32_t new_days = NewDays(game, calendar.last_visit);

@@ -10,7 +10,7 @@ struct Calendar {
   uint32_t last_seen = 0;  // in days of Unix time, for earlier versions
   uint32_t reached = 0;
   std::vector<uint32_t> waiting{};  // one that was reached twice stands here twice
-  uint32_t last_visit = 0;
+  uint32_t last_visit = 0;          // a moment, which those drop
 };
 
 void AddCalendar(Game& game);
