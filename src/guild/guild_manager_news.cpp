@@ -22,6 +22,8 @@ void GuildManager::ReqGuildEventRst(Body body) {
 }
 
 void GuildManager::SetWarSituation(bool under_attack) {
+  // A member's city may burn now, or no more.
+  if (war_situation || under_attack) TiledStorgeCacheData::instance().GPSRefreshAllUnit();
   war_situation = under_attack;
   RefreshBadge();
 }
@@ -33,10 +35,7 @@ void GuildManager::GetWarSituationStatusRst(Body body) {
   SetWarSituation(reply.bInCombat1 == 1);
 }
 
-void GuildManager::AllianceWarSitutationNotify(Body) {
-  SetWarSituation(true);
-  TiledStorgeCacheData::instance().GPSRefreshAllUnit();  // a member's city may burn now
-}
+void GuildManager::AllianceWarSitutationNotify(Body) { SetWarSituation(true); }
 
 void GuildManager::GetAllianceWarSitutation() { Ask(CTS_GAMECMD_GET_GUILD_COMBAT_STATUS_T{}); }
 

@@ -263,6 +263,9 @@ TEST_F(Defending, HisReinforcementFallsAndTheMateNeedsRescuing) {
   EXPECT_EQ(MatesOccupier(), Stranger().id);
   TapTile(207, 187);
   EXPECT_TRUE(hands::Shown("rescue_btn")) << "the map that he looks at has heard of it";
+  Skip(4 * 3600);
+  TapTile(207, 187);
+  EXPECT_TRUE(hands::Shown("assist_btn")) << "and that the siege has run out";
 }
 
 TEST_F(Defending, HisReinforcementBeatsWhoHasBeatenAMate) {
