@@ -22,6 +22,7 @@
 #include "player/player_info_manager.h"
 #include "player/skills/skill_manager.h"
 #include "player/status/kingdom_status_manager.h"
+#include "protocol/city.h"
 #include "protocol/expedition.h"
 #include "protocol/store.h"
 #include "quests/events/event_manager.h"
@@ -65,7 +66,7 @@ static Routine EachDay() {
     if (day == ServersDay()) continue;
     day = ServersDay();
     if (!TcpMsger::instance().InSession()) continue;  // the next login asks
-    BuildingManager::instance().GetWorldTime();       // summer time may have begun or ended
+    Send(CTS_GAMECMD_GET_SERVER_TIME_T{});            // summer time may have begun or ended
     QuestManager::instance().ReqContinuesLoginReward(false);
     VPManager::instance().GetVPStatus();  // its windows don't ask for the new tries
     BTManager::instance().CheckPrompt();

@@ -51,7 +51,6 @@ class BuildingManager : public Manager<BuildingManager> {
 
   // ---- called by other features
   void InitialBuildingState();  // before the lists come again after a new login
-  void GetWorldTime();
   void ProcessAcceRst(uint64_t event_id, uint32_t acc_time);  // an item took that many seconds off
   void ShowBuildingQueue();
   void CheckHalfTime();
@@ -139,6 +138,7 @@ class BuildingManager : public Manager<BuildingManager> {
  private:
   void GetBuildingList();
   void GetBuildingTEList();
+  void GetWorldTime();
 
   void InitialResTile(uint32_t castle_level);  // opens the plots of that level
   uint32_t SumOfPlots(uint32_t ResBuilding::*part, uint32_t type);

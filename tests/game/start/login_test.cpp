@@ -82,6 +82,11 @@ TEST_F(Login, BringsTheHourOfThePlayersWall) {
   const TimeZone there("JST-9");
   EnterGame();
   EXPECT_EQ(DataConvert::TimeOffset, 9 * 3600);
+  const TimeZone in_summer("JDT-10");
+  Skip(24 * 3600);
+  hands::Pass(2);
+  Settle();
+  EXPECT_EQ(DataConvert::TimeOffset, 10 * 3600);
 }
 
 TEST_F(Login, TakesItsLastStepsOnceTheRepliesAreThere) {
