@@ -47,7 +47,7 @@ void RechargeWinApple::ShowDiamonds() {
 void RechargeWinApple::InitialData() {
   ShowDiamonds();
   money_label->SetText(CommonData::own_server ? "No money is taken here."
-                                              : "Packs cannot be bought on this server.");
+                                              : "This server sells no packs.");
   package_root->Clear();
   best_recharge_item->object().Hide();
   int index = 0;
