@@ -5,6 +5,7 @@
 #include "config/names.h"
 #include "protocol/army.h"
 #include "protocol/calendar.h"
+#include "protocol/chat.h"
 #include "protocol/city.h"
 #include "protocol/guild_hall.h"
 #include "protocol/market.h"
@@ -172,6 +173,23 @@ TEST_F(SharedWorld, GuildMatesCallWhereThePlayerMakesTheDifference) {
     EXPECT_EQ(std::ranges::count(game().Get<GuildLife>().threats, true, &Threat::called), 0)
         << "he can send nobody";
     Pass(3600);
+  }
+}
+
+TEST_F(SharedWorld, NobodyCallsHisCitySafeWhichIsBesiegedByNow) {
+  game().Enter();
+  const Ruler mate = FindRuler(game(), "Nia Sol");
+  const Threat raid{.attacker = kPike, .defender = mate.id, .called = true};
+  for (const uint64_t besieger : {kPike, kPike + 1}) {
+    BeginThreat(game(), raid);
+    game().At(now + 600, raid);
+    BesiegeCity(game(), mate, {besieger, GetRuler(game(), besieger).army, now});
+    Pass(0);
+    const Bytes call = heard.at(GAMECMD_CHAT_GUILD);
+    Pass(600);
+    EXPECT_EQ(heard.at(GAMECMD_CHAT_GUILD), call);
+    EXPECT_EQ(game().Get<GuildLife>().threats.size(), 1u);
+    FreeCity(game(), mate);
   }
 }
 

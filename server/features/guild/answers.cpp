@@ -116,7 +116,10 @@ void Raid(Game& game) {
 }
 
 void EndRaid(Game& game, const Threat& raid) {
-  EndThreat(game, raid.attacker, raid.defender);
+  const Ruler member = GetRuler(game, raid.defender);
+  const uint64_t besieger = HolderOf(game, {member.x, member.y}).ruler;
+  if (besieger != raid.attacker) EndThreat(game, raid.attacker, raid.defender);
+  if (besieger != 0) return;  // there is nothing left to plunder, and he calls for rescue by now
   const Side attacker = RulerSide(game, raid.attacker, Losses::kNone);
   const Side defender = RulerSide(game, raid.defender, Losses::kAtHome);
   const bool lost = RaidMate(game, attacker, defender).Won();
