@@ -77,7 +77,7 @@ struct Departure {
 };
 // Takes a point of energy, and the troops, which the client takes off its stock itself.
 Departure SendMarch(Game& game, March march);
-bool MayMarch(Game& game);  // not as many are out already as his VIP level allows
+bool MayMarch(Game& game);  // his VIP level allows one more
 
 // For `arrive`. It fights those who stand at its target, and keeps who is left.
 Battle Assault(Game& game, March& march, uint32_t combat_type, Side defender);

@@ -80,9 +80,9 @@ void Reply(Game& game) {
     WriteComment(game, OwnGuild(game), author, Luck(game).OneOf(kReplies));
 }
 
-// The force that the player could send to this member in time, as long as he hears the call.
+// The force with which the player could be there in time, even if he sets out five minutes later.
 uint32_t HelpFor(Game& game, const Ruler& member) {
-  constexpr int32_t kNear = kRaidMarches / 2;  // as long is left to set out
+  constexpr int32_t kNear = kRaidMarches / 2;
   const bool can_come = MayMarch(game) && OccupierAtHome(game).ruler == 0 &&
                         MarchSecondsTo(game, {member.x, member.y}) <= kNear;
   return can_come ? ForceOf(game, kPlayerId, GetRuler(game, kPlayerId).army) : 0;
