@@ -315,6 +315,7 @@ TEST_F(SharedWorld, SomeOfHisEnemiesStrikeBackEachDayOneAfterTheOther) {
   game().Enter();
   SetGuild(game(), kPlayerId, kIronDawn);
   EndStatus(game(), STATUS_DETAIL_TYPE::PROTECT_SHIELD);
+  const uint32_t force = game().Get<Player>().force = 20000;  // a match for some of them
   for (int day = 0; day < 3; ++day) {
     for (const Ruler& enemy : Members(game(), kIronDawn + 1))
       Provoke(game(), enemy.id, {enemy.x, enemy.y});
@@ -328,10 +329,11 @@ TEST_F(SharedWorld, SomeOfHisEnemiesStrikeBackEachDayOneAfterTheOther) {
       for (const auto& [id, march] : Incomings(game()))
         if (IsAttack(march)) armies.insert(id);
       for (const Ruler& mate : Members(game(), kIronDawn)) {
-        const uint64_t besieger = HolderOf(game(), {mate.x, mate.y}).ruler;
+        const auto [besieger, troops, since] = HolderOf(game(), {mate.x, mate.y});
         if (besieger == 0 || mate.id == kPlayerId) continue;
         mate_besieged = true;
         EXPECT_GT(GetRuler(game(), besieger).force, mate.force) << mate.name;
+        EXPECT_LT(ForceOf(game(), besieger, troops), force / 2) << "who follows the call is ruined";
       }
     }
     EXPECT_EQ(armies.size(), 3u) << day;

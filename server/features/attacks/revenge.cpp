@@ -1,5 +1,6 @@
-// The other side of war: the first whom the player attacks on a day strike back. Each also turns on
-// a city that the player has reinforced; the first who finds none besieges a guild mate.
+// The other side of war: the first whom the player attacks on a day strike back. Each who isn't far
+// too strong for him also turns on a city that he has reinforced; the first who finds none besieges
+// a guild mate.
 #include <set>
 
 #include "protocol/assist.h"
@@ -101,6 +102,9 @@ void TakeRevenge(Game& game, const Revenge& revenge) {
                   .seconds = kRevengeMarches});
     CallForHelp(game, combat_type_assist_defender, kRevengeMarches / 2);
   }
+  // A fifth of his army besieges a city. Whom the player couldn't drive off spares his guild mates:
+  // they would call him to his ruin.
+  if (enemy.force > 2 * player.force) return;
   if (!AttackHost(game, enemy)) BesiegeMate(game, enemy);
 }
 
