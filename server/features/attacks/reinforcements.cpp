@@ -228,7 +228,7 @@ void LetAlliesGo(Game& game, const AlliesLeave&) {
   for (const auto& [id, march] : Incomings(game)) {
     if (IsAttack(march)) return;
   }
-  TellWhoDefends(game);
+  TellWhoDefends(game);  // while they are there: of nobody it tells nothing
   Reinforcements& all = game.Get<Reinforcements>();
   for (const auto& [id, help] : std::exchange(all.arrived, {})) Rejoin(game, help.ruler, help.army);
   all.defender = 0;
