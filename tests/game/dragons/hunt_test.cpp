@@ -86,6 +86,9 @@ TEST_F(Hunt, ADragonKeepsItsWoundsAndAMateJoinsIn) {
   const Texts rows = Rows("rank_grid", "DragonTamer/DragonAllianceRecordWin");
   EXPECT_GE(rows.size(), 2u);
   EXPECT_THAT(rows, Contains(EndsWith(FormatText("|Marshal Ada|{0}", Medals(kHunt)))));
+
+  RestartAfter(7200);
+  EXPECT_FALSE(Nearest().medals.contains(server::kPlayerId)) << "a new one stands there";
 }
 
 TEST_F(Hunt, TheListTakesAnyNumbers) {
@@ -181,6 +184,9 @@ TEST_F(Hunt, EggsAreHatchedForMedals) {
   Tap("hatch_btn");  // he cannot pay for it
   EXPECT_TRUE(engine::Find("Items/UseDragonEggWin"));
   EXPECT_EQ(Held(40001), 3u);
+
+  RestartAfter(7200);
+  EXPECT_TRUE(server::DragonOn(game(), server::TileAt(game(), {202, 186})).hatched);
 }
 
 TEST_F(Hunt, AnEggIsUsedFromTheBag) {

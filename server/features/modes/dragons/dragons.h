@@ -17,7 +17,7 @@ struct Dragon {
   std::vector<ArmyDeploy> army{};         // what is left of it
   std::map<uint64_t, uint32_t> medals{};  // won from it, by ruler
   uint64_t guild = 0;                     // that has summoned it
-  bool hatched = false;                   // from an egg: it does not come again
+  bool hatched = false;                   // from an egg: it stays until it falls
 };
 
 struct Dragons {

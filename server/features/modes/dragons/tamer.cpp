@@ -1,4 +1,4 @@
-// The dragon hunt. A wild dragon that has fallen comes again at the next renewal; when it falls,
+// The dragon hunt. At each renewal new dragons take the places of the wild ones. When one falls,
 // those who fought for the three leading guilds win a bonus. Eggs add dragons beside the city.
 #include "config/find.h"
 #include "protocol/dragon_tamer.h"
@@ -16,9 +16,10 @@ namespace {
 
 constexpr uint32_t kHunt = SERVER_EVENT_TYPE::DRAGON_TAMER;
 
-struct DragonReturns {
+struct DragonReturns {  // after it has fallen
   Tile tile{};
 };
+struct Renewal {};  // of those who stand
 
 const Dragon* WildDragonAt(Game& game, uint32_t x, uint32_t y) {
   const Tile tile = TileAt(game, {x, y});
@@ -50,16 +51,26 @@ void PayBonuses(Game& game, const DragonFell& fell) {
   }
 }
 
+uint32_t NextRenewal(Game& game) {
+  const uint32_t every = std::max(GameTables().DragonRefreshTime, 60u);
+  return (game.Now() / every + 1) * every;
+}
+
+void PlanRenewal(Game& game) {
+  game.Cancel(Renewal{});
+  game.At(NextRenewal(game), Renewal{});
+}
+
 void WildDragonFell(Game& game, const DragonFell& fell) {
   if (fell.dragon.tile.stands != Stands::kWorldDragon) return;
   PayBonuses(game, fell);
   if (fell.dragon.hatched) return;
-  const uint32_t every = std::max(GameTables().DragonRefreshTime, 60u);
-  game.At((game.Now() / every + 1) * every, DragonReturns{fell.dragon.tile});
+  game.At(NextRenewal(game), DragonReturns{fell.dragon.tile});
+  PlanRenewal(game);  // an earlier version drops it
 }
 
 void LetOthersHunt(Game& game, Dragon& dragon, Dice& dice) {
-  for (uint32_t strikes = dice.Between(3, 8); strikes > 0; --strikes) {
+  for (uint32_t strikes = dice.Between(1, 3); strikes > 0; --strikes) {
     const uint64_t ruler = dice.OneOf(Others(game))->id;
     StrikeDragon(game, dragon, ruler, dice);
   }
@@ -68,6 +79,15 @@ void LetOthersHunt(Game& game, Dragon& dragon, Dice& dice) {
 void BringBack(Game& game, const DragonReturns& returns) {
   Dragon& dragon = RaiseDragon(game, returns.tile);
   if (EventRuns(game, kHunt)) LetOthersHunt(game, dragon, Luck(game));
+}
+
+void Renew(Game& game, const Renewal&) {
+  for (const Tile& tile : Landmarks(game, Stands::kWorldDragon)) {
+    if (DragonOn(game, tile).hatched) continue;
+    RemoveDragon(game, tile.place);
+    BringBack(game, {tile});
+  }
+  PlanRenewal(game);
 }
 
 // The hunt was on before the player came.
@@ -169,7 +189,9 @@ void AddDragonTamer(Game& game) {
   game.On(ListMatesAgainst);
   game.On(Hatch);
   game.Once("first_dragon_wounds", FirstWounds);
+  game.Once("dragon_renewals", PlanRenewal);
   game.OnTime("dragon_returns", BringBack);
+  game.OnTime("dragon_renewal", Renew);
   game.Listen(WildDragonFell);
 }
 
