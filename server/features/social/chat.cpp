@@ -2,6 +2,7 @@
 
 #include "net/text.h"
 #include "protocol/chat.h"
+#include "server/core/days.h"
 #include "server/world/people.h"
 #include "server/world/player.h"
 
@@ -11,8 +12,11 @@ namespace {
 
 using ChatLines = std::vector<STC_GAMECMD_CHAT_WORLD_T>;  // the oldest first
 
+constexpr size_t kLinesKept = 20;
+
 struct RecentChat {
   ChatLines world{}, guild{};
+  std::vector<STC_GAMECMD_WORLD_NOTIFY_T> notices{};
   uint32_t last_id = 0;
 };
 
@@ -20,11 +24,16 @@ struct WhisperAnswered {
   uint64_t by = 0;
 };
 
+template <class Line>
+void Keep(std::vector<Line>& lines, const Line& line) {
+  lines.push_back(line);
+  if (lines.size() > kLinesKept) lines.erase(lines.begin());
+}
+
 uint32_t NextChatId(Game& game) { return ++game.Get<RecentChat>().last_id; }
 
 void SayInChannel(Game& game, uint32_t channel, uint64_t ruler, const std::string& text,
                   const Bytes& report) {
-  constexpr size_t kLinesKept = 20;
   const Ruler from = GetRuler(game, ruler);
   STC_GAMECMD_CHAT_WORLD_T line{.nChatID1 = NextChatId(game),
                                 .szFrom3 = from.name,
@@ -41,8 +50,7 @@ void SayInChannel(Game& game, uint32_t channel, uint64_t ruler, const std::strin
   // it hours later.
   if (ruler != kPlayerId)
     std::erase_if(kept, [=](const auto& each) { return each.nAccountID6 == ruler; });
-  kept.push_back(line);
-  if (kept.size() > kLinesKept) kept.erase(kept.begin());
+  Keep(kept, line);
 }
 
 void PushWhisper(Game& game, const Ruler& from, const Ruler& to, const std::string& text) {
@@ -87,6 +95,9 @@ void AnswerWhisper(Game& game, const WhisperAnswered& answer) {
 
 void TellRecentWorldChat(Game& game, const CTS_GAMECMD_GET_CHAT_WORLD_T&) {
   for (const auto& line : game.Get<RecentChat>().world) game.Push(GAMECMD_CHAT_WORLD, line);
+  for (const auto& line : game.Get<RecentChat>().notices) {
+    if (SecondsSince(game, line.nTime2) < kSecondsADay) game.Push(GAMECMD_WORLD_NOTIFY, line);
+  }
 }
 
 void TellRecentGuildChat(Game& game, const CTS_GAMECMD_GET_CHAT_GUILD_T&) {
@@ -121,6 +132,7 @@ void NotifyWorld(Game& game, const std::string& text) {
   STC_GAMECMD_WORLD_NOTIFY_T notice{.nChatID1 = NextChatId(game), .nTime2 = game.Now()};
   DataConvert::SetArray(notice.nTextLen3, notice.szText4, text);
   game.Push(GAMECMD_WORLD_NOTIFY, notice);
+  Keep(game.Get<RecentChat>().notices, notice);
 }
 
 void AddChat(Game& game) {

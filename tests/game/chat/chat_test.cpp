@@ -49,9 +49,11 @@ TEST_F(InTheChat, LinesComeBackAndAreThereAfterARestart) {
   const uint64_t mate = ChatManager::instance().AllianceChatDataList.front().nCharID;
   for (const char* text : {"Who can free me?", "I am free again."})
     server::SayToGuild(server.game(), mate, text);
+  server::NotifyWorld(server.game(), "A rich day has begun.");
   RestartAfter(5);
   LogInAgain();
-  EXPECT_EQ(ChatManager::instance().WorldChatDataList.size(), 4u);
+  EXPECT_EQ(ChatManager::instance().WorldChatDataList.size(), 5u);
+  EXPECT_EQ(ChatManager::instance().WorldChatDataList.back().szText, "A rich day has begun.");
   std::vector<std::string> texts;
   for (const CHAT_DATA& line : ChatManager::instance().AllianceChatDataList)
     texts.push_back(line.szText);
