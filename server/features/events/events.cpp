@@ -84,7 +84,7 @@ void CountStars(Game& game, const Done& done) {
 void HailRound(Game& game, const RoundBegan& round) {
   if (round.event == kStarsEvent) CheckStars(game);  // he may have won the last one since
   if (round.event != kProductionEvent) {
-    return NotifyWorld(game, FormatText("{0} has begun.", TitleOf(game, round.event)));
+    return NotifyWorld(game, FormatText("A new round has begun: {0}.", TitleOf(game, round.event)));
   }
   game.Push(GAMECMD_GET_SYSTEM_STATUS, STC_GAMECMD_GET_SYSTEM_STATUS_T{.nNum2 = 1},
             SystemStatuses(game));
@@ -100,8 +100,8 @@ void CloseRound(Game& game, const RoundEnded& round) {
   const auto players = Winners(game, round.event);
   const auto guilds = Standings(game, round.event, Board::kLastGuilds);
   if (players.empty()) return;
-  const std::string news =
-      FormatText("{0} is over. {1} has won.", title, GetRuler(game, players.front().id).name);
+  const std::string news = FormatText("A round is over: {0}. {1} has won.", title,
+                                      GetRuler(game, players.front().id).name);
   NotifyWorld(game, news);
 
   // A contest of guilds is worth a window to him who has fought in it.
