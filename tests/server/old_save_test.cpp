@@ -45,6 +45,9 @@ void Compare(const boost::json::value& old, const boost::json::value& now, const
 
 struct Nobody {};
 
+// Of rules that are gone: nobody misses them.
+constexpr std::string_view kNoLongerNeeded[] = {"/grudges/mate_besieged", "host rallies"};
+
 class OldSave : public testing::TestWithParam<std::pair<World, const char*>> {};
 
 TEST_P(OldSave, KeepsAllThatItHeld) {
@@ -60,7 +63,8 @@ TEST_P(OldSave, KeepsAllThatItHeld) {
   game.Save();
   std::vector<std::string> lost;
   Compare(old, Read(file), "", lost);
-  EXPECT_THAT(lost, testing::IsEmpty()) << "has a field of these another name or type now?";
+  EXPECT_THAT(lost, testing::IsSubsetOf(kNoLongerNeeded))
+      << "has a field of these another name or type now?";
 
   // What nobody knows any more is only carried along. A name that is taken throws.
   for (const auto& [part, value] : old)
@@ -69,6 +73,7 @@ TEST_P(OldSave, KeepsAllThatItHeld) {
     EXPECT_THROW(game.Once(once.as_string(), nullptr), std::logic_error) << once;
   for (const auto& event : old.at("events").as_array()) {
     const std::string_view kind = event.at(1).as_string();
+    if (std::ranges::count(kNoLongerNeeded, kind) != 0) continue;
     EXPECT_THROW(game.OnTime(
                      kind, +[](Game&, const Nobody&) {}),
                  std::logic_error)

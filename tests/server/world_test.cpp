@@ -36,6 +36,7 @@ namespace {
 
 using ::testing::ElementsAre;
 using ::testing::FieldsAre;
+using ::testing::HasSubstr;
 using ::testing::IsEmpty;
 
 constexpr uint64_t kPike = 2000009;  // a neighbour of level 7
@@ -61,6 +62,11 @@ class SharedWorld : public ::testing::Test {
   Reply Ask(const Request& request) {
     game().Answer(request.nGameCmd2, DataConvert::StructToByte(request));
     return DataConvert::ByteToStruct<Reply>(heard.at(request.nGameCmd2));
+  }
+  const std::vector<Threat>& Attacks() { return game().Get<GuildLife>().threats; }
+  std::string LastWord() {
+    Body line = heard.at(GAMECMD_CHAT_GUILD);
+    return DataConvert::BytesToStr(DataConvert::Take<STC_GAMECMD_CHAT_GUILD_T>(line).szText10);
   }
   uint32_t Counted(Deed deed) {
     uint32_t count = 0;
@@ -140,38 +146,50 @@ TEST_F(SharedWorld, KnowsAChangedRulerEverywhereAndAfterARestart) {
   EXPECT_EQ(Ask<STC_GAMECMD_GET_CHAR_ATB_T>(CTS_GAMECMD_GET_CHAR_ATB_T{}).nGuildID25, 0u);
 }
 
-TEST_F(SharedWorld, GuildMatesCallWhereThePlayerMakesTheDifference) {
+// He reinforces the first, rescues the second and leaves the third to himself, and so on.
+TEST_F(SharedWorld, WhoFollowsACallSavesAGuildMateAndLosesLittle) {
+  constexpr uint32_t kWays[] = {combat_type_assist_defender, combat_type_rescue, 0};
+  game().Enter();
   const std::vector<ArmyUnit> troops = game().Get<Army>().troops;
-  int calls = 0, saved = 0;
+  uint32_t calls = 0;
   for (int visit = 0; visit < 300; ++visit) {
     game().Get<Army>().troops = troops;
-    Ask<STC_GAMECMD_UPLOAD_SHADOW_T>(CTS_GAMECMD_UPLOAD_SHADOW_T{});  // counts his power
+    game().Get<Player>().energy = 20;
     AnswerVisit(game());
     Pass(50);
-    const std::vector<Threat> threats = game().Get<GuildLife>().threats;
-    if (!threats.empty() && threats.back().called) {
-      const Ruler mate = GetRuler(game(), threats.back().defender);
-      const auto army = GetRuler(game(), kPlayerId).army;
-      SendMarch(game(), {combat_type_assist_defender, mate.x, mate.y, mate.name, mate.id, army});
-      Pass(600);
-      const March* const post = StayingAt(game(), mate.x, mate.y);
-      const uint32_t left = post ? Soldiers(post->army) : 0;
-      ++calls;
-      saved += left < Soldiers(army) && left > Soldiers(army) / 2;  // they have fought and won
-      if (post) SendHome(game(), post->id);
+    if (Attacks().empty()) {
+      Pass(3600);
+      continue;
+    }
+    const Ruler mate = GetRuler(game(), Attacks().at(0).defender);
+    const std::vector<ArmyDeploy> army = GetRuler(game(), kPlayerId).army;
+    const uint32_t way = kWays[calls++ % 3];
+    const March march{way, mate.x, mate.y, mate.name, mate.id, army};
+    EXPECT_THAT(LastWord(), HasSubstr("needs defenders!"));
+    heard.erase(GAMECMD_IS_GUILD_MEMBER_IN_COMBAT);
+    if (way == combat_type_assist_defender) SendMarch(game(), march);
+    Pass(600);
+    if (way != combat_type_assist_defender) {
+      EXPECT_THAT(LastWord(), HasSubstr("Who can free me?"));
+    }
+    if (way == combat_type_rescue) SendMarch(game(), march);
+    Pass(way != 0 ? 300 : kSiegeSeconds);
+    EXPECT_THAT(LastWord(), testing::ContainsRegex("is (safe|free) again"));
+    EXPECT_EQ(heard.at(GAMECMD_IS_GUILD_MEMBER_IN_COMBAT), Bytes{0}) << "the mark";
+    for (const auto& [id, sent] : std::map(Marches(game()))) {
+      EXPECT_GT(Soldiers(sent.army), Soldiers(army) * 8 / 10);
+      SendHome(game(), id);
     }
     Pass(3600);
   }
-  EXPECT_GT(calls, 10);
-  EXPECT_GT(saved, calls / 2);
+  EXPECT_GT(calls, 50u);
 
   for (uint64_t id = 1; MayMarch(game()); ++id)
     Marches(game())[id] = {.army = {{0, 0, 1, 1, 1}}, .leg = March::kStaying};
-  for (int visit = 0; visit < 100; ++visit) {
+  for (int visit = 0; visit < 50; ++visit) {
     AnswerVisit(game());
     Pass(50);
-    EXPECT_EQ(std::ranges::count(game().Get<GuildLife>().threats, true, &Threat::called), 0)
-        << "he can send nobody";
+    EXPECT_THAT(Attacks(), IsEmpty()) << "he can send nobody";
     Pass(3600);
   }
 }
@@ -179,18 +197,32 @@ TEST_F(SharedWorld, GuildMatesCallWhereThePlayerMakesTheDifference) {
 TEST_F(SharedWorld, NobodyCallsHisCitySafeWhichIsBesiegedByNow) {
   game().Enter();
   const Ruler mate = FindRuler(game(), "Nia Sol");
-  const Threat raid{.attacker = kPike, .defender = mate.id, .called = true};
-  for (const uint64_t besieger : {kPike, kPike + 1}) {
-    BeginThreat(game(), raid);
-    game().At(now + 600, raid);
-    BesiegeCity(game(), mate, {besieger, GetRuler(game(), besieger).army, now});
-    Pass(0);
-    const Bytes call = heard.at(GAMECMD_CHAT_GUILD);
-    Pass(600);
-    EXPECT_EQ(heard.at(GAMECMD_CHAT_GUILD), call);
-    EXPECT_EQ(game().Get<GuildLife>().threats.size(), 1u);
-    FreeCity(game(), mate);
+  game().At(now + 600, Threat{kPike, mate.id});
+  BesiegeCity(game(), mate, {kPike + 1, GetRuler(game(), kPike + 1).army, now});
+  Pass(0);
+  const Bytes call = heard.at(GAMECMD_CHAT_GUILD);
+  Pass(600);
+  EXPECT_EQ(heard.at(GAMECMD_CHAT_GUILD), call);
+}
+
+TEST_F(SharedWorld, TroopsThatStandWithAGuildMateAreNeededButNotWornDown) {
+  game().Enter();
+  game().Get<Army>().troops = {{1, 3, 9000}};
+  for (const char* name : {"Lena Brook", "Old Marek"}) {
+    const Ruler mate = FindRuler(game(), name);
+    SendMarch(
+        game(),
+        {combat_type_assist_defender, mate.x, mate.y, mate.name, mate.id, {{0, 0, 1, 3, 300}}});
   }
+  int fights = 0;
+  for (int visit = 0; visit < 100; ++visit) {
+    AnswerVisit(game());
+    Pass(3600);
+    fights += heard.erase(GAMECMD_COMBAT_RESULT_PVP);
+  }
+  EXPECT_GT(fights, 2);
+  EXPECT_EQ(Marches(game()).size(), 2u);
+  for (const auto& [id, post] : Marches(game())) EXPECT_GT(Soldiers(post.army), 200u);
 }
 
 TEST_F(SharedWorld, GuildsLiveOnWhatTheOthersGiveEachDay) {
@@ -315,7 +347,8 @@ TEST_F(SharedWorld, SomeOfHisEnemiesStrikeBackEachDayOneAfterTheOther) {
   game().Enter();
   SetGuild(game(), kPlayerId, kIronDawn);
   EndStatus(game(), STATUS_DETAIL_TYPE::PROTECT_SHIELD);
-  const uint32_t force = game().Get<Player>().force = 20000;  // a match for some of them
+  game().Get<Player>().force = 20000;  // a match for some of them
+  const uint32_t help = ForceOf(game(), kPlayerId, GetRuler(game(), kPlayerId).army);
   for (int day = 0; day < 3; ++day) {
     for (const Ruler& enemy : Members(game(), kIronDawn + 1))
       Provoke(game(), enemy.id, {enemy.x, enemy.y});
@@ -332,8 +365,7 @@ TEST_F(SharedWorld, SomeOfHisEnemiesStrikeBackEachDayOneAfterTheOther) {
         const auto [besieger, troops, since] = HolderOf(game(), {mate.x, mate.y});
         if (besieger == 0 || mate.id == kPlayerId) continue;
         mate_besieged = true;
-        EXPECT_GT(GetRuler(game(), besieger).force, mate.force) << mate.name;
-        EXPECT_LT(ForceOf(game(), besieger, troops), force / 2) << "who follows the call is ruined";
+        EXPECT_LT(ForceOf(game(), besieger, troops), help / 2) << "who follows the call is ruined";
       }
     }
     EXPECT_EQ(armies.size(), 3u) << day;

@@ -109,6 +109,7 @@ void AddAttacks(Game& game) {
   AddSiteAttacks(game);
   AddSieges(game);
   AddReinforcements(game);
+  AddMates(game);
   AddRevenge(game);
 }
 

@@ -6,7 +6,6 @@
 #include "protocol/siege.h"
 #include "server/features/army/defense.h"
 #include "server/features/attacks/war.h"
-#include "server/features/social/chat.h"
 #include "server/features/social/friends/friends.h"
 #include "server/world/bonus.h"
 
@@ -15,11 +14,7 @@ namespace server {
 namespace {
 
 constexpr size_t kMostReinforcements = 3;
-constexpr uint32_t kHostRalliesIn = 60;
 
-struct HostRallies {
-  uint64_t host = 0;
-};
 struct AlliesLeave {};
 
 // ---- sent. A city takes one; their number there is that of their march.
@@ -90,50 +85,6 @@ void RecallSent(Game& game, const CTS_GAMECMD_RECALL_ARMY_ASSIST_DEFENDER_T& req
   SendHome(game, id);
   game.Reply(
       Reply{id == 0 ? Reply::RST_OBJ_NOT_EXIST : Reply::RST_OK, request.nObjID3, request.nID4});
-}
-
-// His own army is beaten, so he strikes at his occupier with the player's troops.
-void Rally(Game& game, const HostRallies& rally) {
-  const Ruler host = GetRuler(game, rally.host);
-  const Garrison occupier = HolderOf(game, {host.x, host.y});
-  March* const post = StayingAt(game, host.x, host.y);
-  if (!post || !IsPosted(*post) || occupier.ruler == 0) return;
-  const Battle battle =
-      Assault(game, *post, combat_type_counter_assist_defender, SideOf(game, occupier));
-  battle.Won() ? FreeCity(game, host)
-               : WearHolder(game, {host.x, host.y}, Unarmed(battle.Defenders()));
-  WearPost(game, *post, post->army);
-  Report(game, battle, host.id);
-  game.PushBytes(GAMECMD_COMBAT_NOTIFY_COUNTER_ASSIST, {});
-}
-
-// The player's troops fight as the defenders of the city in which they stand.
-Battle DefendHost(Game& game, March& post, uint32_t combat_type, const Side& enemy) {
-  const uint64_t host = post.target;
-  const Battle battle = DefendPost(game, post, combat_type, enemy);
-  game.Push(GAMECMD_COMBAT_RESULT_PVP,
-            STC_GAMECMD_COMBAT_RESULT_PVP_T{.nCombatResult2 = battle.Result(),
-                                            .nAttackerID4 = enemy.id,
-                                            .nDefenderID5 = kPlayerId,
-                                            .nObjID6 = host,
-                                            .nCombatType7 = combat_type});
-  return battle;
-}
-
-void StormHost(Game& game, const Ruler& enemy, March& post) {
-  const Ruler host = GetRuler(game, post.target);
-  const Garrison besieger{enemy.id, ShareOf(enemy.army, 2), game.Now()};
-  if (HelperOf(game, host.id).ruler != kPlayerId) {
-    BesiegeCity(game, host, besieger);
-    return game.At(game.Now() + kHostRalliesIn, HostRallies{host.id});
-  }
-  const Battle battle =
-      DefendHost(game, post, combat_type_occupy_assist_defender, SideOf(game, besieger));
-  if (battle.Won()) {
-    BesiegeCity(game, host, {enemy.id, Unarmed(battle.Attackers()), game.Now()});
-  } else if (IsAlly(game, host.id)) {
-    SayToGuild(game, host.id, "Your troops have saved my city. Thank you!");
-  }
 }
 
 // ---- received
@@ -297,27 +248,6 @@ void WearReinforcement(Game& game, uint32_t id, std::vector<ArmyDeploy> left) {
   if (all.defender == id) all.defender = 0;
 }
 
-bool AttackHost(Game& game, const Ruler& enemy) {
-  for (auto& [id, post] : Marches(game)) {
-    const Ruler host = GetRuler(game, post.target);
-    const bool beats_him = HelperOf(game, host.id).ruler != kPlayerId && host.force >= enemy.force;
-    if (!IsPosted(post) || host.id == enemy.id || host.shielded || beats_him ||
-        HolderOf(game, {post.x, post.y}).ruler != 0)
-      continue;
-    StormHost(game, enemy, post);
-    return true;
-  }
-  return false;
-}
-
-Battle RaidMate(Game& game, Side enemy, const Side& mate) {
-  const Battle battle = Fight(game, combat_type_pvp, enemy, mate);
-  March* const post = StayingAt(game, mate.x, mate.y);
-  if (!battle.Won() || !post || !IsPosted(*post)) return battle;
-  enemy.army = battle.Attackers();
-  return DefendHost(game, *post, combat_type_pvp_assist_defender, enemy);
-}
-
 std::vector<Ruler> MatesByDistance(Game& game, uint64_t ruler) {
   const Ruler self = GetRuler(game, ruler);
   std::vector<Ruler> mates = Members(game, self.guild);
@@ -328,18 +258,14 @@ std::vector<Ruler> MatesByDistance(Game& game, uint64_t ruler) {
   return mates;
 }
 
-bool HelpsPlayer(Game& game, uint64_t ruler) {
-  return std::ranges::count(Received(game), ruler, &ReceivedAssistDefender::nAccountID1) != 0;
-}
-
 void CallForHelp(Game& game, uint32_t combat_type, uint32_t seconds) {
   const bool rescue = combat_type == combat_type_rescue;
   if (!rescue && Received(game).size() >= kMostReinforcements) return;
   const MapPlace home = PlayerHome(game);
   for (const Ruler& mate : MatesByDistance(game, kPlayerId)) {
-    if (HelpsPlayer(game, mate.id) || mate.army.empty() ||
-        HolderOf(game, {mate.x, mate.y}).ruler != 0)
-      continue;
+    const bool helps =
+        std::ranges::count(Received(game), mate.id, &ReceivedAssistDefender::nAccountID1) != 0;
+    if (helps || mate.army.empty() || HolderOf(game, {mate.x, mate.y}).ruler != 0) continue;
     SetOut(game, {.combat_type = combat_type,
                   .ruler = mate.id,
                   .x = home.x,
@@ -362,7 +288,6 @@ void AddReinforcements(Game& game) {
   game.On(ListReceivedTroops);
   game.On(ChooseDefender);
   game.On(SendGuestsHome);
-  game.OnTime("host rallies", Rally);
   game.Daily("allies leave", LetAlliesGo);
   game.Listen(PartWithStrangers);
   OnMarch(game, combat_type_assist_defender,

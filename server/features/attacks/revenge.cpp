@@ -1,11 +1,8 @@
-// The other side of war: the first whom the player attacks on a day strike back. Each who isn't far
-// too strong for him also turns on a city that he has reinforced; the first who finds none besieges
-// a guild mate.
+// The other side of war: the first whom the player attacks on a day strike back.
 #include <set>
 
 #include "protocol/assist.h"
 #include "protocol/siege.h"
-#include "server/core/dice.h"
 #include "server/core/tables.h"
 #include "server/features/army/defense.h"
 #include "server/features/attacks/war.h"
@@ -18,12 +15,10 @@ namespace server {
 namespace {
 
 constexpr uint32_t kAngerTakes = 45, kNewArmyTakes = 3660, kRevengeMarches = 120;
-constexpr int32_t kNear = 10 * 60;
 constexpr size_t kAvengersADay = 3;
 
 struct Grudges {  // of this day
   std::set<uint64_t> provoked{};
-  bool mate_besieged = false;
 };
 struct GrudgesForgotten {};
 struct Revenge {
@@ -32,20 +27,6 @@ struct Revenge {
 };
 
 void ForgetGrudges(Game& game, const GrudgesForgotten&) { game.Get<Grudges>() = {}; }
-
-// One who is weaker than he is, has no troops with the player and lives near enough to be freed.
-void BesiegeMate(Game& game, const Ruler& enemy) {
-  if (game.Get<Grudges>().mate_besieged) return;
-  std::vector<Ruler> mates = MatesByDistance(game, kPlayerId);
-  std::erase_if(mates, [&](const Ruler& mate) {
-    return mate.force >= enemy.force || mate.shielded || HelpsPlayer(game, mate.id) ||
-           MarchSecondsTo(game, {mate.x, mate.y}) > kNear ||
-           DefendersAt(game, {mate.x, mate.y}).ruler != mate.id;
-  });
-  if (mates.empty()) return;
-  game.Get<Grudges>().mate_besieged = true;
-  BesiegeCity(game, Luck(game).OneOf(mates), {enemy.id, ShareOf(enemy.army, 2), game.Now()});
-}
 
 // If he fails, the nearest of his guild comes to his rescue.
 void StrikeAtOccupiers(Game& game, const Ruler& owner, March& post) {
@@ -87,6 +68,7 @@ void TakeRevenge(Game& game, const Revenge& revenge) {
     return game.At(game.Now() + kRevengeMarches, revenge);
   const Ruler enemy = GetRuler(game, revenge.ruler), player = GetRuler(game, kPlayerId);
   if (enemy.army.empty() || IsAlly(game, enemy.id)) return;
+  AttackMate(game);  // so that also who never opens his guild's hall is called to help
   March* const post = StayingAt(game, revenge.x, revenge.y);
   if (post && post->combat_type == combat_type_occupy && post->target == enemy.id) {
     StrikeAtOccupiers(game, enemy, *post);
@@ -102,10 +84,6 @@ void TakeRevenge(Game& game, const Revenge& revenge) {
                   .seconds = kRevengeMarches});
     CallForHelp(game, combat_type_assist_defender, kRevengeMarches / 2);
   }
-  // A fifth of his army besieges a city. Whom the player couldn't drive off spares his guild mates:
-  // they would call him to his ruin.
-  if (enemy.force > 2 * player.force) return;
-  if (!AttackHost(game, enemy)) BesiegeMate(game, enemy);
 }
 
 void SiteIsAttacked(Game& game, const Incoming& march) {

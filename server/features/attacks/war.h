@@ -59,14 +59,13 @@ struct Reinforcements {
 uint32_t DefendingAlly(Game& game);
 void TellWhoDefends(Game& game);  // after the wall or the allies have changed
 void WearReinforcement(Game& game, uint32_t id, std::vector<ArmyDeploy> left);
-// An enemy comes to occupy a city that the player has reinforced. False: there is none.
-bool AttackHost(Game& game, const Ruler& enemy);
-// An enemy plunders a guild mate. If he wins, the player's troops there meet what is left of him.
-Battle RaidMate(Game& game, Side enemy, const Side& mate);
 std::vector<Ruler> MatesByDistance(Game& game, uint64_t ruler);  // of his guild, the nearest first
-bool HelpsPlayer(Game& game, uint64_t ruler);  // with troops that stand in his city or march there
 // The nearest guild mate who has no troops with the player sets out, to reinforce or to rescue.
 void CallForHelp(Game& game, uint32_t combat_type, uint32_t seconds);
+
+// ---- mates.cpp
+// Somebody marches on a guild mate whom the player can help, now and then.
+void AttackMate(Game& game);
 
 // ---- revenge.cpp
 // The player has fought this ruler at that place. He strikes back, unless enough others do today.
@@ -76,6 +75,7 @@ void AddCityAttacks(Game& game);
 void AddSiteAttacks(Game& game);
 void AddSieges(Game& game);
 void AddReinforcements(Game& game);
+void AddMates(Game& game);
 void AddRevenge(Game& game);
 
 }  // namespace server

@@ -1,20 +1,16 @@
 // The other rulers don't think; they answer what the player does, some seconds later.
-#include "config/text_format.h"
 #include "protocol/guild.h"
 #include "server/core/days.h"
 #include "server/core/dice.h"
 #include "server/features/attacks/war.h"
 #include "server/features/guild/hall.h"
-#include "server/features/social/chat.h"
-#include "server/world/bonus.h"
-#include "server/world/fight.h"
 #include "server/world/mail.h"
 
 namespace server {
 
 namespace {
 
-constexpr uint32_t kAnswerTakes = 8, kRaidMarches = 10 * 60, kQuietAfterStir = 60 * 60;
+constexpr uint32_t kAnswerTakes = 8, kQuietAfterStir = 60 * 60;
 constexpr size_t kMostApplicants = 5;
 constexpr uint32_t kGivenByDeputies = 100;  // development
 
@@ -80,58 +76,6 @@ void Reply(Game& game) {
     WriteComment(game, OwnGuild(game), author, Luck(game).OneOf(kReplies));
 }
 
-// The force with which the player could be there in time, even if he sets out five minutes later.
-uint32_t HelpFor(Game& game, const Ruler& member) {
-  constexpr int32_t kNear = kRaidMarches / 2;
-  const bool can_come = MayMarch(game) && OccupierAtHome(game).ruler == 0 &&
-                        MarchSecondsTo(game, {member.x, member.y}) <= kNear;
-  return can_come ? ForceOf(game, kPlayerId, GetRuler(game, kPlayerId).army) : 0;
-}
-
-// Whether the member falls to this enemy, but leaves so few that this help beats them easily.
-bool NeedsHelp(Game& game, const Ruler& member, const Ruler& enemy, uint32_t help) {
-  const Battle battle = Fight(game, combat_type_pvp, RulerSide(game, enemy.id, Losses::kNone),
-                              RulerSide(game, member.id, Losses::kNone));
-  return battle.Won() && ForceOf(game, enemy.id, Unarmed(battle.Attackers())) < help / 4;
-}
-
-// A member calls the player if there is an enemy against whom he would make the difference. Else
-// somebody weaker comes, so that nobody is ruined who goes there uncalled.
-void Raid(Game& game) {
-  const Ruler member = GetRuler(game, SomeMember(game));
-  const bool besieged = HolderOf(game, {member.x, member.y}).ruler != 0;
-  if (member.id == 0 || member.shielded || besieged) return;
-  const uint32_t help = HelpFor(game, member);
-  const uint64_t match = Somebody(game, [&](const Ruler& each) {
-    return help != 0 && each.guild != member.guild && NeedsHelp(game, member, each, help);
-  });
-  const uint64_t weaker = Somebody(game, [&](const Ruler& each) {
-    return each.guild != member.guild && each.force < member.force;
-  });
-  const Threat threat{
-      .attacker = match != 0 ? match : weaker, .defender = member.id, .called = match != 0};
-  if (threat.attacker == 0) return;
-  BeginThreat(game, threat);
-  game.At(game.Now() + kRaidMarches, threat);
-}
-
-void EndRaid(Game& game, const Threat& raid) {
-  const Ruler member = GetRuler(game, raid.defender);
-  const uint64_t besieger = HolderOf(game, {member.x, member.y}).ruler;
-  if (besieger != raid.attacker) EndThreat(game, raid.attacker, raid.defender);
-  if (besieger != 0) return;  // there is nothing left to plunder, and he calls for rescue by now
-  const Side attacker = RulerSide(game, raid.attacker, Losses::kNone);
-  const Side defender = RulerSide(game, raid.defender, Losses::kAtHome);
-  const bool lost = RaidMate(game, attacker, defender).Won();
-  LogGuildEvent(game, GetRuler(game, raid.defender).guild, GuildEventKind::guild_event_combat,
-                FormatText(lost ? "{0} was beaten by {1}." : "{0} beat off an attack by {1}.",
-                           defender.name, attacker.name));
-  if (raid.called && IsAlly(game, raid.defender))
-    SayToGuild(
-        game, raid.defender,
-        lost ? attacker.name + " has plundered my city." : "My city is safe again. Thank you!");
-}
-
 void Promote(Game& game) {
   const uint64_t guild = OwnGuild(game);
   if (game.Get<Player>().post <= guild_position_vice_chief || !HasFreeDeputyPost(game, guild))
@@ -165,7 +109,7 @@ void Act(Game& game, const Stir& stir) {
     case Stir::kGives:
       return GiveGuildGift(game, SomeMember(game));
     case Stir::kRaids:
-      return Raid(game);
+      return AttackMate(game);
     case Stir::kPromotes:
       return Promote(game);
     case Stir::kRebukes:
@@ -217,7 +161,6 @@ void AddGuildAnswers(Game& game) {
   game.Once("guild_hall", FillOwnHall);
   game.OnTime("guild_admission", Admit);
   game.OnTime("guild_stir", Act);
-  game.OnTime("guild_raid", EndRaid);
 }
 
 }  // namespace server

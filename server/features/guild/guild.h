@@ -23,6 +23,7 @@ struct Threat {
   uint64_t attacker = 0, defender = 0;
   bool occupies = false;  // until he leaves the city; else he is on his way until EndThreat
   bool called = false;    // the defender has asked his guild for help
+  std::vector<ArmyDeploy> left{};  // of the attacker's army, when he has beaten the defender's
 };
 void BeginThreat(Game& game, const Threat& threat);
 void EndThreat(Game& game, uint64_t attacker, uint64_t defender);

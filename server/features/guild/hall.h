@@ -50,8 +50,9 @@ struct GuildLife {
   uint32_t donation_day = 0;
   std::vector<Gift> gifts{};
   bool gives_gifts = true;
-  uint32_t expelled = 0;   // members, while he was not the chief
-  uint32_t next_stir = 0;  // when the others may do something again
+  uint32_t expelled = 0;     // members, while he was not the chief
+  uint32_t next_stir = 0;    // when the others may do something again
+  uint32_t next_attack = 0;  // when somebody may march on a guild mate again
 };
 
 constexpr int32_t kNoGuild = -1;                // the refusal of those replies that name none

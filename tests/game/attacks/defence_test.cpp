@@ -38,15 +38,15 @@ class Defending : public AtWar {
     Skip(46);
     ASSERT_EQ(marches().DefList.size(), 1u);
   }
-  // The stranger, with this army, turns on the mate whom the player has reinforced.
-  void Reinforce(const Troops& host, const Troops& enemy) {
-    Mate().army = host;
-    Stranger().army = enemy;
+  // The stranger has beaten the mate whom the player has reinforced; this is left of his army.
+  void Reinforce(const Troops& enemy) {
     OpenMap();
     March(207, 187, "assist_btn");
     ASSERT_EQ(marches().SentAssistMap.size(), 1u);
-    server::Provoke(game(), Stranger().id, {});
-    Skip(46);
+    game().At(game().Now() + 1,
+              server::Threat{.attacker = Stranger().id, .defender = Mate().id, .left = enemy});
+    Skip(2);
+    EXPECT_EQ(LastReport().nCombatType, 7u);
   }
   uint64_t MatesOccupier() { return server::HolderOf(game(), {207, 187}).ruler; }
 };
@@ -250,14 +250,16 @@ TEST_F(Defending, RescuersAreBeatenOff) {
 // ---- in a guild mate's city
 
 TEST_F(Defending, HisReinforcementSavesAMate) {
-  Reinforce(Few(), Few());
-  EXPECT_EQ(LastReport().nCombatType, 7u);
+  Reinforce(Few());
   EXPECT_EQ(marches().SentAssistMap.size(), 1u);
   EXPECT_EQ(MatesOccupier(), 0u);
+  EXPECT_THAT(server::OwnHall(game()).log.front().text, testing::HasSubstr("beat off"));
+  EXPECT_THAT(ChatManager::instance().AllianceChatDataList.back().szText,
+              testing::HasSubstr("My city is safe again. Thank you!"));
 }
 
 TEST_F(Defending, HisReinforcementFallsAndTheMateNeedsRescuing) {
-  Reinforce(Few(), Horde());
+  Reinforce(Horde());
   EXPECT_THAT(marches().SentAssistMap, IsEmpty());
   EXPECT_EQ(server::HelperOf(game(), Mate().id).ruler, 0u);
   EXPECT_EQ(MatesOccupier(), Stranger().id);
@@ -266,38 +268,6 @@ TEST_F(Defending, HisReinforcementFallsAndTheMateNeedsRescuing) {
   Skip(4 * 3600);
   TapTile(207, 187);
   EXPECT_TRUE(hands::Shown("assist_btn")) << "and that the siege has run out";
-}
-
-TEST_F(Defending, HisReinforcementBeatsWhoHasBeatenAMate) {
-  Mate().army = Few();
-  Stranger().army = {{0, 0, 1, 1, 100}};
-  OpenMap();
-  March(207, 187, "assist_btn");
-  game().At(game().Now() + 1, server::Threat{Stranger().id, Mate().id, false, true});
-  Skip(2);
-  EXPECT_EQ(LastReport().nCombatType, 4u);
-  EXPECT_EQ(marches().SentAssistMap.size(), 1u);
-  EXPECT_THAT(server::OwnHall(game()).log.front().text, testing::HasSubstr("beat off"));
-  EXPECT_THAT(ChatManager::instance().AllianceChatDataList.back().szText,
-              testing::HasSubstr("My city is safe again."));
-}
-
-TEST_F(Defending, AMateWhoDefendedHimselfStrikesBackWithTheReinforcement) {
-  Stranger().force = Mate().force + 1;
-  Reinforce(Horde(), Few());
-  EXPECT_EQ(MatesOccupier(), Stranger().id);
-  sent.clear();
-  Skip(60);
-  EXPECT_EQ(MatesOccupier(), 0u);
-  EXPECT_EQ(LastReport().nCombatType, 11u);
-  EXPECT_THAT(SentNumbers(), testing::Contains(13107));
-  EXPECT_THAT(ChatManager::instance().AllianceChatDataList.back().szText,
-              testing::HasSubstr("My city is free again."));
-}
-
-TEST_F(Defending, NobodyBesiegesAStrongerMateForHisReinforcement) {
-  Reinforce(Horde(), Few());
-  EXPECT_EQ(MatesOccupier(), 0u);
 }
 
 }  // namespace

@@ -103,6 +103,8 @@ TEST_F(News, AnAttackIsSeenAndThenLogged) {
   Tap("close", "Guild/GuildWarSituationWin");
 
   Skip(600);
+  server::FreeCity(game(), server::FindRuler(game(), defenders[0]));
+  Settle();
   EXPECT_TRUE(Shown("war_prompt_icon")) << "she is besieged still";
   server::FreeCity(game(), nia);
   Settle();
@@ -168,8 +170,6 @@ TEST_F(News, AMarchOnThePlayerIsAnAttackUnlessItHelps) {
   EXPECT_TRUE(Shown("war_prompt_icon"));
   Tap("war_btn");
   EXPECT_THAT(Column("situation_grid", "attacker_label"), ElementsAre("Iron Duchess"));
-  Skip(700);
-  EXPECT_FALSE(Shown("war_prompt_icon"));
 }
 
 TEST_F(News, AGiftIsOpenedOnceOrRunsOut) {
