@@ -219,9 +219,11 @@ Garrison HolderOf(Game& game, MapPlace place) {
 
 void Hold(Game& game, MapPlace place, Garrison holder) {
   auto& holders = game.Get<MapChanges>().holders;
+  const uint64_t before = HolderOf(game, place).ruler;
   holders.erase(place);
   if (holder.ruler == 0) holder.since = game.Now();
   if (holder.ruler != 0 || HolderOf(game, place).ruler != 0) holders[place] = holder;
+  if (holder.ruler != before) game.Tell(WarNews{place});
 }
 
 uint32_t GatheredAt(Game& game, MapPlace place) {

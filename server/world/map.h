@@ -63,6 +63,12 @@ struct CityMoved {
   MapPlace from{}, to{};
 };
 
+// Told to those who listen when a place has another holder, and when somebody marches on one of the
+// player's or no longer does.
+struct WarNews {
+  MapPlace place{};
+};
+
 void AddMap(Game& game);
 
 }  // namespace server

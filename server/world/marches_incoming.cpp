@@ -40,7 +40,10 @@ uint32_t Warning(const Incoming& march) {
 void Reach(Game& game, const Arrival& arrival) {
   auto& marches = game.Get<Approaches>().marches;
   const auto arrive = Find(game.Registry<Arrivals>(), marches.at(arrival.id).combat_type);
-  arrive ? arrive(game, marches.extract(arrival.id).mapped()) : CallOff(game, arrival.id);
+  if (!arrive) return CallOff(game, arrival.id);
+  const Incoming march = marches.extract(arrival.id).mapped();
+  arrive(game, march);
+  game.Tell(WarNews{{march.x, march.y}});
 }
 
 void LoseAim(Game& game, const CityMoved& moved) { CallOffAllTo(game, moved.from.x, moved.from.y); }
@@ -89,6 +92,7 @@ uint64_t SendIncoming(Game& game, Incoming march) {
   // The warnings are of one shape; that of a rescue names the city's ruler.
   const uint64_t named = march.to_free != 0 ? march.to_free : march.id;
   if (IsAttack(march)) game.Push(Warning(march), STC_GAMECMD_COMBAT_NOTIFY_PVP_T{named});
+  game.Tell(WarNews{{march.x, march.y}});
   return march.id;
 }
 
@@ -100,6 +104,7 @@ void CallOff(Game& game, uint64_t id) {
   game.Cancel(Arrival{id});
   game.Push(GAMECMD_RECALL_ARMY_NOTIFY,
             STC_GAMECMD_RECALL_ARMY_NOTIFY_T{id, march.mapped().combat_type});
+  game.Tell(WarNews{{march.mapped().x, march.mapped().y}});
 }
 
 void CallOffAllTo(Game& game, uint32_t x, uint32_t y) {

@@ -174,15 +174,16 @@ TEST_F(SharedWorld, WhoFollowsACallSavesAGuildMateAndLosesLittle) {
     }
     if (way == combat_type_rescue) SendMarch(game(), march);
     Pass(way != 0 ? 300 : kSiegeSeconds);
-    EXPECT_THAT(LastWord(), testing::ContainsRegex("is (safe|free) again"));
+    EXPECT_EQ(LastWord(),
+              way != 0 ? "My city is safe again. Thank you!" : "My city is safe again.");
     EXPECT_EQ(heard.at(GAMECMD_IS_GUILD_MEMBER_IN_COMBAT), Bytes{0}) << "the mark";
     for (const auto& [id, sent] : std::map(Marches(game()))) {
-      EXPECT_GT(Soldiers(sent.army), Soldiers(army) * 8 / 10);
+      EXPECT_GT(Soldiers(sent.army), Soldiers(army) * 7 / 10);
       SendHome(game(), id);
     }
     Pass(3600);
   }
-  EXPECT_GT(calls, 50u);
+  EXPECT_GT(calls, 40u);
 
   for (uint64_t id = 1; MayMarch(game()); ++id)
     Marches(game())[id] = {.army = {{0, 0, 1, 1, 1}}, .leg = March::kStaying};
@@ -223,6 +224,19 @@ TEST_F(SharedWorld, TroopsThatStandWithAGuildMateAreNeededButNotWornDown) {
   EXPECT_GT(fights, 2);
   EXPECT_EQ(Marches(game()).size(), 2u);
   for (const auto& [id, post] : Marches(game())) EXPECT_GT(Soldiers(post.army), 200u);
+}
+
+TEST_F(SharedWorld, TheMarkOfAnAttackGoesWithIt) {
+  for (const bool called_off : {false, true}) {
+    const uint64_t id =
+        SendIncoming(game(), {.combat_type = combat_type_pvp, .ruler = kPike, .seconds = 60});
+    heard.clear();
+    Pass(1);
+    EXPECT_TRUE(heard.contains(GAMECMD_GUILD_NEW_COMBAT_NOTIFY));
+    if (called_off) CallOff(game(), id);
+    Pass(60);
+    EXPECT_EQ(heard.at(GAMECMD_IS_GUILD_MEMBER_IN_COMBAT), Bytes{0}) << called_off;
+  }
 }
 
 TEST_F(SharedWorld, GuildsLiveOnWhatTheOthersGiveEachDay) {

@@ -2,7 +2,7 @@
 //
 // Somebody marches on a mate's city and beats the mate's army. What is left of his own then meets
 // the player's troops, if they stand there by now. If nobody stops it, it besieges the city until
-// somebody frees it or the siege runs out.
+// somebody frees it or the siege runs out. What the guild hears of attacks is read from what is so.
 #include "config/text_format.h"
 #include "protocol/guild.h"
 #include "server/core/days.h"
@@ -17,6 +17,23 @@ namespace server {
 namespace {
 
 constexpr uint32_t kMarches = 10 * 60, kQuietAfterAttack = 8 * 60 * 60;
+
+// On all members of the player's guild, himself among them.
+std::vector<Threat> AttacksNow(Game& game) {
+  if (OwnGuild(game) == 0) return {};
+  std::vector<Threat> all = game.Get<GuildLife>().threats;
+  std::erase_if(all, [&](const Threat& each) {  // earlier versions kept sieges there, too
+    return each.occupies || !IsAlly(game, each.defender);
+  });
+  for (const auto& [id, march] : Incomings(game)) {
+    if (IsAttack(march)) all.push_back({march.ruler, kPlayerId});
+  }
+  for (const Ruler& member : Members(game, OwnGuild(game))) {
+    const uint64_t besieger = HolderOf(game, {member.x, member.y}).ruler;
+    if (besieger != 0) all.push_back({besieger, member.id, true});
+  }
+  return all;
+}
 
 // ---- who comes
 
@@ -33,13 +50,12 @@ uint32_t HelpFor(Game& game, const Ruler& mate) {
 std::vector<Threat> FairAttacks(Game& game, const Ruler& mate) {
   const uint32_t help = HelpFor(game, mate);
   if (help == 0 || mate.shielded || SecondsAway(mate) > kSecondsADay) return {};
-  const bool called = !StayingAt(game, mate.x, mate.y);  // a city takes one reinforcement
   std::vector<Threat> fair;
   for (const Ruler* enemy : Others(game)) {
     if (enemy->guild == mate.guild || SecondsAway(*enemy) > kSecondsADay) continue;
     const Battle battle = Fight(game, combat_type_pvp, RulerSide(game, enemy->id, Losses::kNone),
                                 RulerSide(game, mate.id, Losses::kNone));
-    const Threat attack{enemy->id, mate.id, false, called, Unarmed(battle.Attackers())};
+    const Threat attack{enemy->id, mate.id, false, Unarmed(battle.Attackers())};
     if (battle.Won() && ForceOf(game, enemy->id, attack.left) < help / 4) fair.push_back(attack);
   }
   return fair;
@@ -61,7 +77,8 @@ bool HoldOut(Game& game, March& post, Garrison& enemy) {
 }
 
 void Arrive(Game& game, const Threat& attack) {
-  EndThreat(game, attack.attacker, attack.defender);
+  std::erase_if(game.Get<GuildLife>().threats,
+                [&](const Threat& each) { return each.defender == attack.defender; });
   const Ruler mate = GetRuler(game, attack.defender), enemy = GetRuler(game, attack.attacker);
   const MapPlace city{mate.x, mate.y};
   if (!IsAlly(game, mate.id) || HolderOf(game, city).ruler != 0) return;
@@ -71,15 +88,60 @@ void Arrive(Game& game, const Threat& attack) {
   LogGuildEvent(game, mate.guild, GuildEventKind::guild_event_combat,
                 FormatText(saved ? "{0} beat off an attack by {1}." : "{0} was beaten by {1}.",
                            mate.name, enemy.name));
-  saved ? SayToGuild(game, mate.id, "My city is safe again. Thank you!")
-        : BesiegeCity(game, mate, besiegers);
+  saved ? game.Tell(WarNews{city}) : BesiegeCity(game, mate, besiegers);
+}
+
+// ---- what the guild hears
+
+void TellIfAttacked(Game& game, const CTS_GAMECMD_IS_GUILD_MEMBER_IN_COMBAT_T&) {
+  game.Reply(STC_GAMECMD_IS_GUILD_MEMBER_IN_COMBAT_T{!AttacksNow(game).empty()});
+}
+
+void ListAttacks(Game& game, const CTS_GAMECMD_GET_GUILD_COMBAT_STATUS_T&) {
+  std::vector<GuildCombatStatus> rows;
+  for (const Threat& each : AttacksNow(game)) {
+    rows.push_back(
+        {each.occupies ? GuildCombatStatus::status_occupying : GuildCombatStatus::status_marching,
+         each.defender, GetRuler(game, each.defender).name, each.attacker,
+         GetRuler(game, each.attacker).name});
+  }
+  game.Reply(STC_GAMECMD_GET_GUILD_COMBAT_STATUS_T{.nNum2 = static_cast<uint32_t>(rows.size())},
+             rows);
+}
+
+void MarkAttacks(Game& game) {
+  if (AttacksNow(game).empty())
+    return game.Push(GAMECMD_IS_GUILD_MEMBER_IN_COMBAT, STC_GAMECMD_IS_GUILD_MEMBER_IN_COMBAT_T{});
+  game.Push(GAMECMD_GUILD_NEW_COMBAT_NOTIFY, STC_GAMECMD_GUILD_NEW_COMBAT_NOTIFY_T{});
+}
+
+// The mate writes how things stand with his city.
+void HearOfWar(Game& game, const WarNews& news) {
+  game.Afterwards(MarkAttacks);
+  const Ruler mate = GetRuler(game, TileAt(game, news.place).ruler);
+  if (!IsAlly(game, mate.id)) return;
+  const std::vector<Threat> attacks = AttacksNow(game);
+  const auto found = std::ranges::find(attacks, mate.id, &Threat::defender);
+  const Threat attack = found != attacks.end() ? *found : Threat{};
+  const bool helped = std::ranges::any_of(Marches(game), [&](const auto& march) {
+    return march.second.x == mate.x && march.second.y == mate.y;
+  });
+  const char* text = helped ? "My city is safe again. Thank you!" : "My city is safe again.";
+  if (attack.occupies) {
+    text = "My city at ({0},{1}) is besieged by {2}. Who can free me?";
+  } else if (attack.attacker != 0) {
+    text = StayingAt(game, mate.x, mate.y)
+               ? "{2} marches on my city. I count on your troops!"
+               : "My city at ({0},{1}) needs defenders! {2} will be here in ten minutes.";
+  }
+  SayToGuild(game, mate.id, FormatText(text, mate.x, mate.y, GetRuler(game, attack.attacker).name));
 }
 
 }  // namespace
 
 void AttackMate(Game& game) {
   GuildLife& life = game.Get<GuildLife>();
-  if (game.Now() < life.next_attack || OccupierAtHome(game).ruler != 0) return;
+  if (game.Now() < life.next_attack || !AttacksNow(game).empty()) return;
   std::vector<Threat> one_on_each;
   for (const Ruler& mate : MatesByDistance(game, kPlayerId)) {
     const std::vector<Threat> fair = FairAttacks(game, mate);
@@ -88,10 +150,17 @@ void AttackMate(Game& game) {
   if (one_on_each.empty()) return;
   const Threat attack = Luck(game).OneOf(one_on_each);
   life.next_attack = game.Now() + kQuietAfterAttack;
-  BeginThreat(game, attack);
+  life.threats.push_back(attack);
   game.At(game.Now() + kMarches, attack);
+  const Ruler mate = GetRuler(game, attack.defender);
+  game.Tell(WarNews{{mate.x, mate.y}});
 }
 
-void AddMates(Game& game) { game.OnTime("guild_raid", Arrive); }
+void AddMates(Game& game) {
+  game.On(TellIfAttacked);
+  game.On(ListAttacks);
+  game.Listen(HearOfWar);
+  game.OnTime("guild_raid", Arrive);
+}
 
 }  // namespace server

@@ -7,7 +7,6 @@
 #include "server/features/army/defense.h"
 #include "server/features/attacks/war.h"
 #include "server/features/city/city.h"
-#include "server/features/guild/guild.h"
 #include "server/world/bonus.h"
 
 namespace server {
@@ -89,7 +88,6 @@ void TakeRevenge(Game& game, const Revenge& revenge) {
 void SiteIsAttacked(Game& game, const Incoming& march) {
   STC_GAMECMD_COMBAT_RESULT_WORLDRES_T result{
       march.id, combat_result_none, march.seconds, march.ruler, march.x, march.y};
-  EndThreat(game, march.ruler, kPlayerId);
   std::vector<ArmyDeploy> left = march.army;
   if (March* const post = StayingAt(game, march.x, march.y)) {
     const Battle battle =
@@ -167,7 +165,6 @@ void HomeIsAttacked(Game& game, const Incoming& march) {
                                          .nDefenderID5 = kPlayerId,
                                          .nObjID6 = kPlayerId,
                                          .nCombatType7 = march.combat_type};
-  EndThreat(game, march.ruler, kPlayerId);
   const bool barred = GetRuler(game, kPlayerId).shielded || OccupierAtHome(game).ruler != 0;
   barred ? Rejoin(game, march.ruler, march.army) : DefendHome(game, march, result);
   game.Push(GAMECMD_COMBAT_RESULT_PVP, result);

@@ -6,8 +6,6 @@
 #include "server/features/attacks/attacks.h"
 #include "server/features/attacks/war.h"
 #include "server/features/events/championship.h"
-#include "server/features/guild/guild.h"
-#include "server/features/social/chat.h"
 #include "server/features/social/friends/friends.h"
 #include "server/world/bonus.h"
 #include "server/world/status.h"
@@ -236,11 +234,9 @@ uint32_t LeftByOccupier(Game& game, uint32_t made) {
 
 void OccupyHome(Game& game, const Garrison& occupier) {
   game.Cancel(SiegeOver{kPlayerId});
-  EndThreat(game, OccupierAtHome(game).ruler, kPlayerId);
   Hold(game, PlayerHome(game), occupier);
   game.Get<Sieges>().at_home = occupier.ruler != 0;
   if (occupier.ruler == 0) return TellWhoDefends(game);
-  BeginThreat(game, {occupier.ruler, kPlayerId, true});
   CountSiegeOfHome(game);
   game.At(occupier.since + kSiegeSeconds, SiegeOver{kPlayerId});
   game.Get<Reinforcements>().defender = 0;
@@ -282,16 +278,12 @@ void LeaveCity(Game& game, March& march) {
 
 void BesiegeCity(Game& game, const Ruler& owner, const Garrison& occupier) {
   Hold(game, {owner.x, owner.y}, occupier);
-  BeginThreat(game, {occupier.ruler, owner.id, true});
   game.At(occupier.since + kSiegeSeconds, SiegeOver{owner.id});
 }
 
 void FreeCity(Game& game, const Ruler& owner) {
   game.Cancel(SiegeOver{owner.id});
-  EndThreat(game, HolderOf(game, {owner.x, owner.y}).ruler, owner.id);
   Hold(game, {owner.x, owner.y}, {});
-  if (IsAlly(game, owner.id))
-    SayToGuild(game, owner.id, "My city is free again. Thanks to all who came!");
 }
 
 void AddSieges(Game& game) {

@@ -17,17 +17,6 @@ void DevelopGuild(Game& game, uint64_t guild, uint32_t points);
 // Whether the player's guild takes anything more from him today.
 bool CanDonate(Game& game);
 
-// An attack on a ruler, which his guild sees until it is over. A second one of the same two takes
-// the place of the first. Marches that SendIncoming brings need no BeginThreat.
-struct Threat {
-  uint64_t attacker = 0, defender = 0;
-  bool occupies = false;  // until he leaves the city; else he is on his way until EndThreat
-  bool called = false;    // the defender has asked his guild for help
-  std::vector<ArmyDeploy> left{};  // of the attacker's army, when he has beaten the defender's
-};
-void BeginThreat(Game& game, const Threat& threat);
-void EndThreat(Game& game, uint64_t attacker, uint64_t defender);
-
 // A ruler has bought a pack that brings his guild a gift. The player's switch is heeded here.
 void GiveGuildGift(Game& game, uint64_t buyer);
 

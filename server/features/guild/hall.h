@@ -33,6 +33,13 @@ struct Hall {
   std::vector<uint64_t> applicants{};
 };
 
+// An attack on a member of the player's guild. attacks/mates.cpp knows them all.
+struct Threat {
+  uint64_t attacker = 0, defender = 0;
+  bool occupies = false;           // he holds the city; else he is on his way
+  std::vector<ArmyDeploy> left{};  // of his army, when he has beaten the defender's
+};
+
 struct GuildLife {
   struct Gift {
     uint64_t id = 0;
@@ -41,8 +48,8 @@ struct GuildLife {
   };
 
   std::map<uint64_t, Hall> halls{};  // of the guilds that the player had to do with
-  std::vector<Threat> threats{};
-  uint32_t last_id = 0;  // of entries, comments and gifts
+  std::vector<Threat> threats{};     // on their way to guild mates
+  uint32_t last_id = 0;              // of entries, comments and gifts
 
   // The player's own.
   std::set<uint64_t> applied{};              // to these guilds

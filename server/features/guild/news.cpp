@@ -1,13 +1,10 @@
-// What the members tell and give each other: board, log, warnings of attack, and gifts.
+// What the members tell and give each other: board, log and gifts.
 #include "config/text_format.h"
 #include "server/core/days.h"
 #include "server/features/guild/hall.h"
 #include "server/features/modes/arena.h"
-#include "server/features/social/chat.h"
 #include "server/world/bag.h"
 #include "server/world/deeds.h"
-#include "server/world/map.h"
-#include "server/world/marches.h"
 
 namespace server {
 
@@ -93,60 +90,6 @@ void LogFight(Game& game, const Done& done) {
                 won ? line("{0} won a battle against {1}.") : lost);
 }
 
-// ---- attacks
-
-bool ConcernsOwnGuild(Game& game, uint64_t ruler) {
-  return OwnGuild(game) != 0 && GetRuler(game, ruler).guild == OwnGuild(game);
-}
-
-// A siege of an earlier version, which told nobody when one had run out.
-bool IsOver(Game& game, const Threat& threat) {
-  const Ruler defender = GetRuler(game, threat.defender);
-  return threat.occupies && HolderOf(game, {defender.x, defender.y}).ruler != threat.attacker;
-}
-
-std::vector<GuildCombatStatus> ThreatsToOwnGuild(Game& game) {
-  std::vector<GuildCombatStatus> rows;
-  std::vector<Threat>& known = game.Get<GuildLife>().threats;
-  std::erase_if(known, [&](const Threat& each) { return IsOver(game, each); });
-  std::vector<Threat> threats = known;
-  for (const auto& [id, march] : Incomings(game)) {
-    if (IsAttack(march)) threats.push_back({march.ruler, kPlayerId});
-  }
-  for (const Threat& each : threats) {
-    if (!ConcernsOwnGuild(game, each.defender)) continue;
-    rows.push_back(
-        {each.occupies ? GuildCombatStatus::status_occupying : GuildCombatStatus::status_marching,
-         each.defender, GetRuler(game, each.defender).name, each.attacker,
-         GetRuler(game, each.attacker).name});
-  }
-  return rows;
-}
-
-STC_GAMECMD_IS_GUILD_MEMBER_IN_COMBAT_T IsThreatened(Game& game) {
-  return {!ThreatsToOwnGuild(game).empty()};
-}
-
-void TellIfThreatened(Game& game, const CTS_GAMECMD_IS_GUILD_MEMBER_IN_COMBAT_T&) {
-  game.Reply(IsThreatened(game));
-}
-
-void ListThreats(Game& game, const CTS_GAMECMD_GET_GUILD_COMBAT_STATUS_T&) {
-  const auto rows = ThreatsToOwnGuild(game);
-  game.Reply(STC_GAMECMD_GET_GUILD_COMBAT_STATUS_T{.nNum2 = static_cast<uint32_t>(rows.size())},
-             rows);
-}
-
-void CallTheGuild(Game& game, const Threat& threat) {
-  if (!threat.occupies && !threat.called) return;
-  const Ruler mate = GetRuler(game, threat.defender);
-  SayToGuild(
-      game, mate.id,
-      FormatText(threat.occupies ? "My city at ({0},{1}) is besieged by {2}. Who can free me?"
-                                 : "My city at ({0},{1}) needs defenders! {2} marches on it.",
-                 mate.x, mate.y, GetRuler(game, threat.attacker).name));
-}
-
 // ---- gifts
 
 std::vector<GuildLife::Gift>& LastingGifts(Game& game) {
@@ -193,24 +136,10 @@ void SetGiftSwitch(Game& game, const CTS_GAMECMD_SET_IS_RECHARGE_GUILD_AWARD_T& 
 
 }  // namespace
 
-void BeginThreat(Game& game, const Threat& threat) {
-  EndThreat(game, threat.attacker, threat.defender);
-  game.Get<GuildLife>().threats.push_back(threat);
-  if (!ConcernsOwnGuild(game, threat.defender)) return;
-  game.Push(GAMECMD_GUILD_NEW_COMBAT_NOTIFY, STC_GAMECMD_GUILD_NEW_COMBAT_NOTIFY_T{});
-  if (threat.defender != kPlayerId) CallTheGuild(game, threat);
-}
-
-void EndThreat(Game& game, uint64_t attacker, uint64_t defender) {
-  std::erase_if(game.Get<GuildLife>().threats, [&](const Threat& each) {
-    return each.attacker == attacker && each.defender == defender;
-  });
-  game.Push(GAMECMD_IS_GUILD_MEMBER_IN_COMBAT, IsThreatened(game));
-}
-
 void GiveGuildGift(Game& game, uint64_t buyer) {
   GuildLife& life = game.Get<GuildLife>();
-  if (!ConcernsOwnGuild(game, buyer) || (buyer == kPlayerId && !life.gives_gifts)) return;
+  const bool member = OwnGuild(game) != 0 && GetRuler(game, buyer).guild == OwnGuild(game);
+  if (!member || (buyer == kPlayerId && !life.gives_gifts)) return;
   LastingGifts(game).push_back({++life.last_id, game.Now() + kGiftLasts});
   game.Push(GAMECMD_CAN_FETCH_RECHARGE_GUILD_AWARD, GiftWaits(game));  // lights the badge
   LogAbout(game, OwnGuild(game), buyer, "{0} sent every member a gift.");
@@ -223,8 +152,6 @@ void AddGuildNews(Game& game) {
   game.On(DeleteComment);
   game.On(ListGuildEvents);
   game.Listen(LogFight);
-  game.On(TellIfThreatened);
-  game.On(ListThreats);
   game.On(ListGifts);
   game.On(TellIfGiftWaits);
   game.On(OpenGift);

@@ -170,6 +170,8 @@ TEST_F(News, AMarchOnThePlayerIsAnAttackUnlessItHelps) {
   EXPECT_TRUE(Shown("war_prompt_icon"));
   Tap("war_btn");
   EXPECT_THAT(Column("situation_grid", "attacker_label"), ElementsAre("Iron Duchess"));
+  Skip(700);
+  EXPECT_FALSE(Shown("war_prompt_icon"));
 }
 
 TEST_F(News, AGiftIsOpenedOnceOrRunsOut) {
