@@ -64,7 +64,7 @@ struct CityMoved {
 };
 
 // Told to those who listen when a place has another holder, and when somebody marches on one of the
-// player's or no longer does.
+// player's or of his guild mates', or no longer does.
 struct WarNews {
   MapPlace place{};
 };

@@ -8,6 +8,7 @@
 #include "server/features/attacks/war.h"
 #include "server/features/city/city.h"
 #include "server/world/bonus.h"
+#include "server/world/mail.h"
 
 namespace server {
 
@@ -141,6 +142,12 @@ void DefendHome(Game& game, const Incoming& march, STC_GAMECMD_COMBAT_RESULT_PVP
     game.PushBytes(GAMECMD_NOTIFY_ASSIST_DEFENDER, {});
   } else {
     game.Get<Wall>().guards = Unarmed(battle.Defenders());
+    if (!guard.troops.empty() && game.Get<Wall>().guards.empty()) {
+      SendMail(game,
+               {.title = "Your wall is empty",
+                .text = "Your last troops on it have fallen, and no others of yours go there "
+                        "by themselves. Under Army, Defence, you choose who defends the city."});
+    }
     TellWhoDefends(game);
   }
 

@@ -82,6 +82,19 @@ TEST_F(Defending, TheWallsGuardBeatsARaidAndItsDeadAreMissedAtHome) {
   EXPECT_EQ(Count(Stranger().army), 40u);
 }
 
+TEST_F(Defending, WhoLosesTheLastTroopsOnTheWallIsToldOnce) {
+  game().Get<server::Wall>().guards = Few();
+  EnterGame();
+  DropShield();
+  for (int attack = 0; attack < 2; ++attack) BeAttacked(combat_type_pvp, Horde());
+  EXPECT_EQ(std::ranges::count_if(game().Get<server::Mailbox>().mails,
+                                  [](const auto& each) {
+                                    return DataConvert::BytesToStr(each.second.unit.szTitle12) ==
+                                           "Your wall is empty";
+                                  }),
+            1);
+}
+
 TEST_F(Defending, OfWallAndAlliesTheStrongestDefendsUnlessHeStandsDown) {
   EnterGame();
   DropShield();
