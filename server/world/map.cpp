@@ -17,7 +17,6 @@ namespace {
 struct MapChanges {
   std::vector<Tile> landmarks{};
   std::map<MapPlace, Garrison> holders{};  // an empty one: whoever began there has left
-  std::map<uint64_t, Garrison> helpers{};
 };
 
 // Around the place where the player begins nothing is left to chance.
@@ -239,22 +238,11 @@ uint32_t GatheredAt(Game& game, MapPlace place) {
   return std::min<uint64_t>(minutes * site.Production, UINT32_MAX);
 }
 
-Garrison HelperOf(Game& game, uint64_t ruler) {
-  return Find(game.Get<MapChanges>().helpers, ruler);
-}
-
-void SetHelper(Game& game, uint64_t ruler, const Garrison& helper) {
-  auto& helpers = game.Get<MapChanges>().helpers;
-  helpers.erase(ruler);
-  if (helper.ruler != 0) helpers[ruler] = helper;
-}
-
 Garrison DefendersAt(Game& game, MapPlace place) {
   const Tile tile = TileAt(game, place);
   const Garrison holder = HolderOf(game, place);
   if (holder.ruler != 0 || tile.stands != Stands::kCity) return holder;
-  const Garrison helper = HelperOf(game, tile.ruler);
-  return helper.ruler != 0 ? helper : Garrison{tile.ruler, GetRuler(game, tile.ruler).army};
+  return {tile.ruler, GetRuler(game, tile.ruler).army};
 }
 
 void AddMap(Game& game) { game.Keep("map", MapChanges{.landmarks = FirstLandmarks()}); }

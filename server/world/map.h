@@ -51,11 +51,7 @@ void Hold(Game& game, MapPlace place, Garrison holder);  // {}: it is free again
 // What he has of the site's resource or the mine's crystals by now, without any bonus.
 uint32_t GatheredAt(Game& game, MapPlace place);
 
-// The ally who defends a ruler's city in his stead.
-Garrison HelperOf(Game& game, uint64_t ruler);
-void SetHelper(Game& game, uint64_t ruler, const Garrison& helper);
-
-// The holder; in a city without one the helper, and else its ruler with his army.
+// The holder; in a city without one its ruler with his army.
 Garrison DefendersAt(Game& game, MapPlace place);
 
 // Told to those who listen when the player has moved his city: marches on it have lost their aim.

@@ -56,8 +56,6 @@ void WearPost(Game& game, March& post, std::vector<ArmyDeploy> left) {
   } else if (post.combat_type != combat_type_assist_defender) {
     WearHolder(game, {post.x, post.y}, post.army);
     if (post.rate > 0) GatherWithFewer(game, post);
-  } else if (HelperOf(game, post.target).ruler == kPlayerId) {
-    SetHelper(game, post.target, {kPlayerId, post.army, post.since});
   }
 }
 

@@ -51,18 +51,14 @@ void StormCity(Game& game, March& march, STC_GAMECMD_COMBAT_RESULT_PVP_T& result
   const Ruler owner = GetRuler(game, march.target);
   const Garrison enemy = DefendersAt(game, city);
   const bool occupies = march.combat_type == combat_type_occupy;
-  const bool held = HolderOf(game, city).ruler != 0, helped = !held && enemy.ruler != owner.id;
+  const bool held = HolderOf(game, city).ruler != 0;
   if (held) result.nCombatType7 = occupies ? combat_type_occupy_occupier : combat_type_pvp_occupier;
-  if (helped)
-    result.nCombatType7 =
-        occupies ? combat_type_occupy_assist_defender : combat_type_pvp_assist_defender;
 
-  Side defender = held || helped ? SideOf(game, enemy) : RulerSide(game, owner.id, Losses::kAtHome);
+  Side defender = held ? SideOf(game, enemy) : RulerSide(game, owner.id, Losses::kAtHome);
   if (!held) StandBehindWall(defender, owner.castle);
   Battle battle = Assault(game, march, result.nCombatType7, defender);
   const std::vector<ArmyDeploy> left = Unarmed(battle.Defenders());
   if (held) battle.Won() ? FreeCity(game, owner) : WearHolder(game, city, left);
-  if (helped) SetHelper(game, owner.id, battle.Won() ? Garrison{} : Garrison{enemy.ruler, left});
 
   if (battle.Won() && occupies) {
     OccupyCity(game, march);

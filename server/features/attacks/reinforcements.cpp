@@ -21,10 +21,6 @@ struct AlliesLeave {};
 
 bool MayHelp(Game& game, uint64_t host) { return IsAlly(game, host) || IsFriend(game, host); }
 
-bool IsReinforced(Game& game, const Ruler& host) {
-  return HelperOf(game, host.id).ruler != 0 || StayingAt(game, host.x, host.y);
-}
-
 void SendReinforcement(Game& game, const CTS_GAMECMD_START_COMBAT_ASSIST_DEFENDER_T& request) {
   using Reply = STC_GAMECMD_START_COMBAT_ASSIST_DEFENDER_T;
   const Ruler host = GetRuler(game, request.nObjID3);
@@ -33,26 +29,19 @@ void SendReinforcement(Game& game, const CTS_GAMECMD_START_COMBAT_ASSIST_DEFENDE
   if (host.id == kPlayerId) return game.Reply(Reply{Reply::RST_SELF});
   if (!MayHelp(game, host.id)) return game.Reply(Reply{Reply::RST_OBJ_NOT_SAME_GUILD});
   // Of RST_DEFENDER_FULL the client would say nothing.
-  if (IsReinforced(game, host)) return game.Reply(Reply{Reply::RST_OBJ_CANNOT_ASSIST});
+  if (StayingAt(game, host.x, host.y)) return game.Reply(Reply{Reply::RST_OBJ_CANNOT_ASSIST});
   game.Reply(Reply{SendMarch(game, {combat_type_assist_defender, host.x, host.y, host.name, host.id,
                                     FormationIn(request.nArmyData5)})
                        .result});
 }
 
-// The host makes them his defenders unless his own army is stronger.
 void TakePost(Game& game, March& march) {
-  const Ruler host = GetRuler(game, march.target);
-  const bool stays = !IsReinforced(game, host) && HolderOf(game, {host.x, host.y}).ruler == 0;
-  if (stays) {
-    if (ForceOf(game, kPlayerId, march.army) >= ForceOf(game, host.id, host.army))
-      SetHelper(game, host.id, {kPlayerId, march.army, game.Now()});
-    Stay(game, march);
-  }
+  const bool stays =
+      !StayingAt(game, march.x, march.y) && HolderOf(game, {march.x, march.y}).ruler == 0;
+  if (stays) Stay(game, march);
   game.Push(GAMECMD_COMBAT_RESULT_ASSIST_DEFENDER,
             STC_GAMECMD_COMBAT_RESULT_ASSIST_DEFENDER_T{march.id, !stays});
 }
-
-void LeavePost(Game& game, March& march) { SetHelper(game, march.target, {}); }
 
 bool IsPosted(const March& march) {
   return march.combat_type == combat_type_assist_defender && march.leg == March::kStaying;
@@ -291,7 +280,7 @@ void AddReinforcements(Game& game) {
   game.Daily("allies leave", LetAlliesGo);
   game.Listen(PartWithStrangers);
   OnMarch(game, combat_type_assist_defender,
-          {TakePost, LeavePost, TellReturn<GAMECMD_MARCH_BACK_ASSIST_DEFENDER>});
+          {.arrive = TakePost, .home = TellReturn<GAMECMD_MARCH_BACK_ASSIST_DEFENDER>});
   OnIncoming(game, combat_type_assist_defender, Welcome);
 }
 

@@ -110,9 +110,7 @@ void ScoutCity(Game& game, const CTS_GAMECMD_SCOUT_PLAYER_T& request) {
                       .OpenHolyGrailWar15 = EventRuns(game, kGrailWar),
                       .nHolyGrailNum16 = ScoreOf(game, kGrailWar, owner.id),
                       .bAssistDefender17 = defender.id == owner.id ? Report::defender_type_self
-                                           : HolderOf(game, tile.place).ruler != 0
-                                               ? Report::defender_type_occupier
-                                               : Report::defender_type_assist,
+                                                                   : Report::defender_type_occupier,
                       .szObjName19 = owner.name,
                       .nNum20 = static_cast<int32_t>(defenders.troops.size())};
   HandIn(game, report, defenders.troops, owner.name, MAIL_FLAG_SCOUT_PLAYER);

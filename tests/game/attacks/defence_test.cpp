@@ -274,7 +274,6 @@ TEST_F(Defending, HisReinforcementSavesAMate) {
 TEST_F(Defending, HisReinforcementFallsAndTheMateNeedsRescuing) {
   Reinforce(Horde());
   EXPECT_THAT(marches().SentAssistMap, IsEmpty());
-  EXPECT_EQ(server::HelperOf(game(), Mate().id).ruler, 0u);
   EXPECT_EQ(MatesOccupier(), Stranger().id);
   TapTile(207, 187);
   EXPECT_TRUE(hands::Shown("rescue_btn")) << "the map that he looks at has heard of it";

@@ -223,7 +223,7 @@ TEST_F(AtWar, RescuesAndReinforcesAGuildMate) {
   Tap("close", MarchDetailWin::kPath);
   TapInOverview("operate_btn");
   EXPECT_THAT(marches().SentAssistMap, IsEmpty());
-  EXPECT_EQ(server::HelperOf(game(), RulerAt(207, 187).id).ruler, 0u);
+  EXPECT_FALSE(server::StayingAt(game(), 207, 187));
 }
 
 TEST_F(AtWar, ArmiesThatTurnBackOnTheWayAreSeenToComeHome) {
@@ -255,13 +255,13 @@ TEST_F(AtWar, AFriendOutsideTheGuildIsRescuedAndReinforcedToo) {
   Walk();
   OpenMap();
   March(205, 188, "assist_btn");
-  EXPECT_EQ(server::HelperOf(game(), Stranger().id).ruler, server::kPlayerId);
+  EXPECT_TRUE(server::StayingAt(game(), 205, 188));
 
   // The troops can be called home from somebody who is a friend no longer.
   game().Get<server::Friends>().all.pop_back();
   RestartAfter(1);
   TapInOverview("operate_btn");
-  EXPECT_EQ(server::HelperOf(game(), Stranger().id).ruler, 0u);
+  EXPECT_FALSE(server::StayingAt(game(), 205, 188));
 }
 
 TEST_F(AtWar, MinesCrystalsUntilTheMineIsEmpty) {

@@ -76,9 +76,16 @@ TEST_F(Scouting, ReportsWhoeverAFightWouldMeet) {
   OpenMap();
   server::Game& game = server.game();
   const std::vector<ArmyDeploy> help{{1, 2, 2, 3, 1500}}, siege{{0, 1, 1, 4, 900}};
-  server::SetHelper(game, IdOf("Maximiliana von Hohenwaldenburgh"),
-                    {IdOf("Wolfgang Wilhelm Wonnemeyer III"), help});
-  Scout(197, 191);
+  using Report = STC_GAMECMD_SCOUT_PLAYER_T;  // the local server knows no such allies
+  Hear(GAMECMD_SCOUT_PLAYER,
+       Report{.nPosX3 = 197,
+              .nPosY4 = 191,
+              .szName7 = Text<32>("Wolfgang Wilhelm Wonnemeyer III"),
+              .bAssistDefender17 = Report::defender_type_assist,
+              .szObjName19 = Text<32>("Maximiliana von Hohenwaldenburgh"),
+              .nNum20 = 1},
+       help);
+  Settle();
   EXPECT_EQ(
       TextOf("result_title"),
       "Maximiliana von Hohenwaldenburgh[197,191]\n[FF0000]Ally Wolfgang Wilhelm Wonnemeyer III");
