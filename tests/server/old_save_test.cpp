@@ -47,7 +47,7 @@ struct Nobody {};
 
 // Of rules that are gone: nobody misses them.
 constexpr std::string_view kNoLongerNeeded[] = {"/grudges/mate_besieged", "/map/helpers",
-                                                "host rallies"};
+                                                "/sieges/at_home", "host rallies"};
 
 class OldSave : public testing::TestWithParam<std::pair<World, const char*>> {};
 

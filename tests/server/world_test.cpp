@@ -199,7 +199,7 @@ TEST_F(SharedWorld, NobodyCallsHisCitySafeWhichIsBesiegedByNow) {
   game().Enter();
   const Ruler mate = FindRuler(game(), "Nia Sol");
   game().At(now + 600, Threat{kPike, mate.id});
-  BesiegeCity(game(), mate, {kPike + 1, GetRuler(game(), kPike + 1).army, now});
+  Occupy(game(), mate.id, {kPike + 1, GetRuler(game(), kPike + 1).army, now});
   Pass(0);
   const Bytes call = heard.at(GAMECMD_CHAT_GUILD);
   Pass(600);
@@ -339,7 +339,7 @@ TEST_F(SharedWorld, TheOthersRecoverFromWhatThePlayerDid) {
   Hold(game(), kSite, {kPike, pike.army, now});
   WearHolder(game(), kHeldAtFirst, {{0, 0, 1, 1, 1}});
   Hold(game(), kHeldMine, {});
-  BesiegeCity(game(), mate, {kPike, pike.army, now});
+  Occupy(game(), mate.id, {kPike, pike.army, now});
   Pass(4 * 3600 - 1);
   EXPECT_EQ(Ask<STC_GAMECMD_IS_GUILD_MEMBER_IN_COMBAT_T>(CTS_GAMECMD_IS_GUILD_MEMBER_IN_COMBAT_T{})
                 .bInCombat1,
@@ -394,7 +394,7 @@ TEST_F(SharedWorld, AlliesLeaveAtMidnightUnlessTheCityIsOccupied) {
   for (const bool occupied : {true, false}) {
     game().Get<Reinforcements>().arrived = {{1, {mate.id, mate.army}}};
     Pass(NextMidnight(now) - 60 - now);
-    OccupyHome(game(), occupied ? Garrison{kPike, pike.army, now} : Garrison{});
+    Occupy(game(), kPlayerId, occupied ? Garrison{kPike, pike.army, now} : Garrison{});
     Pass(60);
     EXPECT_EQ(game().Get<Reinforcements>().arrived.size(), occupied ? 1u : 0u);
   }

@@ -58,7 +58,7 @@ void StormCity(Game& game, March& march, STC_GAMECMD_COMBAT_RESULT_PVP_T& result
   if (!held) StandBehindWall(defender, owner.castle);
   Battle battle = Assault(game, march, result.nCombatType7, defender);
   const std::vector<ArmyDeploy> left = Unarmed(battle.Defenders());
-  if (held) battle.Won() ? FreeCity(game, owner) : WearHolder(game, city, left);
+  if (held) battle.Won() ? Occupy(game, owner.id, {}) : WearHolder(game, city, left);
 
   if (battle.Won() && occupies) {
     OccupyCity(game, march);

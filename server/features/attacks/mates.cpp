@@ -88,7 +88,7 @@ void Arrive(Game& game, const Threat& attack) {
   LogGuildEvent(game, mate.guild, GuildEventKind::guild_event_combat,
                 FormatText(saved ? "{0} beat off an attack by {1}." : "{0} was beaten by {1}.",
                            mate.name, enemy.name));
-  saved ? game.Tell(WarNews{city}) : BesiegeCity(game, mate, besiegers);
+  saved ? game.Tell(WarNews{city}) : Occupy(game, mate.id, besiegers);
 }
 
 // ---- what the guild hears

@@ -153,7 +153,7 @@ void DefendHome(Game& game, const Incoming& march, STC_GAMECMD_COMBAT_RESULT_PVP
 
   const std::vector<ArmyDeploy> survivors = Unarmed(battle.Attackers());
   if (battle.Won() && occupies) {
-    OccupyHome(game, {march.ruler, survivors, game.Now()});
+    Occupy(game, kPlayerId, {march.ruler, survivors, game.Now()});
     // After a fight against a reinforcement the client doesn't ask who occupies; this makes it.
     if (ally != 0) game.PushBytes(GAMECMD_CITY_OCCUPY_RECALL_ARMY_NOTIFY, {});
   } else {

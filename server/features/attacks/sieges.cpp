@@ -19,7 +19,6 @@ constexpr uint32_t kRescuersNeed = 600;
 
 struct Sieges {
   std::map<uint64_t, uint32_t> hourly{};  // of each resource, by the player's march
-  bool at_home = false;                   // his own city is occupied
 };
 struct SiegeOver {
   uint64_t owner = 0;
@@ -32,21 +31,21 @@ March* OccupiersOf(Game& game, uint64_t owner) {
 }
 
 void OccupierLeaves(Game& game) {
-  OccupyHome(game, {});
+  Occupy(game, kPlayerId, {});
   game.PushBytes(GAMECMD_CITY_OCCUPY_RECALL_ARMY_NOTIFY, {});
 }
 
 void EndSiege(Game& game, const SiegeOver& over) {
   if (over.owner == kPlayerId) return OccupierLeaves(game);
   const March* const march = OccupiersOf(game, over.owner);
-  if (!march) return FreeCity(game, GetRuler(game, over.owner));
+  if (!march) return Occupy(game, over.owner, {});
   SendHome(game, march->id);
   game.Push(GAMECMD_CITY_OCCUPY_ARMY_AUTO_RECALL,
             STC_GAMECMD_CITY_OCCUPY_ARMY_AUTO_RECALL_T{over.owner});
 }
 
 void RaiseShield(Game& game, const StatusGiven& given) {
-  if (given.status == STATUS_DETAIL_TYPE::PROTECT_SHIELD && game.Get<Sieges>().at_home)
+  if (given.status == STATUS_DETAIL_TYPE::PROTECT_SHIELD && OccupierAtHome(game).ruler != 0)
     OccupierLeaves(game);
 }
 
@@ -116,7 +115,7 @@ void RecallOccupiers(Game& game, const CTS_GAMECMD_CITY_OCCUPY_RECALL_ARMY_T& re
 
 Battle StrikeOccupier(Game& game, uint32_t combat_type, const Side& attacker) {
   const Battle battle = Fight(game, combat_type, attacker, SideOf(game, OccupierAtHome(game)));
-  battle.Won() ? OccupyHome(game, {})
+  battle.Won() ? Occupy(game, kPlayerId, {})
                : WearHolder(game, PlayerHome(game), Unarmed(battle.Defenders()));
   // He watches a reinforcement's strike at once; in a mail the client would reverse its verdict.
   // What he has fought himself names no owner, or the client would hide his points.
@@ -213,7 +212,7 @@ void Rescue(Game& game, March& march) {
     result.nNoCombatReason3 = 1;
   } else {
     const Battle battle = Assault(game, march, combat_type_rescue, SideOf(game, occupier));
-    battle.Won() ? FreeCity(game, GetRuler(game, march.target))
+    battle.Won() ? Occupy(game, march.target, {})
                  : WearHolder(game, {march.x, march.y}, Unarmed(battle.Defenders()));
     result.nCombatResult2 = battle.Result();
     Report(game, battle, march.target);
@@ -223,22 +222,21 @@ void Rescue(Game& game, March& march) {
 
 }  // namespace
 
-Garrison OccupierAtHome(Game& game) {
-  return game.Get<Sieges>().at_home ? HolderOf(game, PlayerHome(game)) : Garrison{};
-}
+Garrison OccupierAtHome(Game& game) { return HolderOf(game, PlayerHome(game)); }
 
 uint32_t LeftByOccupier(Game& game, uint32_t made) {
-  if (!game.Get<Sieges>().at_home) return made;
+  if (OccupierAtHome(game).ruler == 0) return made;
   return static_cast<uint32_t>(static_cast<float>(made) * (1 - GameTables().SiegeDebuff));
 }
 
-void OccupyHome(Game& game, const Garrison& occupier) {
-  game.Cancel(SiegeOver{kPlayerId});
-  Hold(game, PlayerHome(game), occupier);
-  game.Get<Sieges>().at_home = occupier.ruler != 0;
+void Occupy(Game& game, uint64_t owner, const Garrison& occupier) {
+  const Ruler ruler = GetRuler(game, owner);
+  game.Cancel(SiegeOver{owner});
+  Hold(game, {ruler.x, ruler.y}, occupier);
+  if (occupier.ruler != 0) game.At(occupier.since + kSiegeSeconds, SiegeOver{owner});
+  if (owner != kPlayerId) return;
   if (occupier.ruler == 0) return TellWhoDefends(game);
   CountSiegeOfHome(game);
-  game.At(occupier.since + kSiegeSeconds, SiegeOver{kPlayerId});
   game.Get<Reinforcements>().defender = 0;
   CallForHelp(game, combat_type_rescue, kRescuersNeed);
 }
@@ -255,9 +253,8 @@ void OccupyCity(Game& game, March& march) {
   const uint32_t each = std::min(
       {LoadOf(march.army) / 4, owned.iron / 2, owned.oil / 2, owned.silicon / 2, owned.gold / 2});
   game.Get<Sieges>().hourly[march.id] = each / kSiegeHours;
-  Hold(game, {march.x, march.y}, {kPlayerId, march.army, game.Now()});
+  Occupy(game, march.target, {kPlayerId, march.army, game.Now()});
   Stay(game, march);
-  game.At(game.Now() + kSiegeSeconds, SiegeOver{march.target});
 }
 
 void LeaveCity(Game& game, March& march) {
@@ -266,24 +263,13 @@ void LeaveCity(Game& game, March& march) {
       uint64_t{hourly[march.id]} * SecondsSince(game, march.since) / kSecondsOfAnHour,
       LoadOf(march.army) / 4);
   hourly.erase(march.id);
-  game.Cancel(SiegeOver{march.target});
-  Hold(game, {march.x, march.y}, {});
+  Occupy(game, march.target, {});
   if (march.army.empty()) return;
   Goods& owned = ChangeRuler(game, march.target).owned;
   for (const auto kind : std::span(kGoods).first(4)) {
     march.loot.goods.*kind = static_cast<uint32_t>(std::min<uint64_t>(each, owned.*kind));
     owned.*kind -= march.loot.goods.*kind;
   }
-}
-
-void BesiegeCity(Game& game, const Ruler& owner, const Garrison& occupier) {
-  Hold(game, {owner.x, owner.y}, occupier);
-  game.At(occupier.since + kSiegeSeconds, SiegeOver{owner.id});
-}
-
-void FreeCity(Game& game, const Ruler& owner) {
-  game.Cancel(SiegeOver{owner.id});
-  Hold(game, {owner.x, owner.y}, {});
 }
 
 void AddSieges(Game& game) {

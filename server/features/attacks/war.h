@@ -37,13 +37,11 @@ void Unload(Game& game, const March& march) {
 
 // ---- sieges.cpp
 Garrison OccupierAtHome(Game& game);
-void OccupyHome(Game& game, const Garrison& occupier);  // {}: the city is free; nothing is pushed
+void Occupy(Game& game, uint64_t owner, const Garrison& occupier);  // {}: his city is free again
 // What is left of who occupies a city or gathers at a site, after a fight that he won.
 void WearHolder(Game& game, MapPlace place, std::vector<ArmyDeploy> left);
 void OccupyCity(Game& game, March& march);
 void LeaveCity(Game& game, March& march);
-void BesiegeCity(Game& game, const Ruler& owner, const Garrison& occupier);  // between two others
-void FreeCity(Game& game, const Ruler& owner);  // another ruler's, of whoever occupies it
 
 // ---- reinforcements.cpp
 struct Reinforcement {

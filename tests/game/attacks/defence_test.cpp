@@ -141,11 +141,11 @@ TEST_F(Defending, TheListOfAlliesSaysWhoDefendsNow) {
   wall.SetAutoAcceptAssist(true);
   Settle();
   EXPECT_TRUE(ally_defends());
-  server::OccupyHome(game(), {Stranger().id, Few(), game().Now()});
+  server::Occupy(game(), server::kPlayerId, {Stranger().id, Few(), game().Now()});
   marches().GetReceiveAssistSituation();
   Settle();
   EXPECT_FALSE(ally_defends());
-  server::OccupyHome(game(), {});
+  server::Occupy(game(), server::kPlayerId, {});
   Settle();
   EXPECT_TRUE(ally_defends());
   wall.select_soldier_map = {{0, {1, 3, 20}}};

@@ -248,7 +248,7 @@ TEST_F(AtWar, ArmiesThatTurnBackOnTheWayAreSeenToComeHome) {
 
 TEST_F(AtWar, AFriendOutsideTheGuildIsRescuedAndReinforcedToo) {
   game().Get<server::Friends>().all.push_back({Stranger().id});
-  server::BesiegeCity(game(), Stranger(), {server::Others(game()).back()->id, Few(), game().Now()});
+  server::Occupy(game(), Stranger().id, {server::Others(game()).back()->id, Few(), game().Now()});
   OpenMap();
   March(205, 188, "rescue_btn");
   EXPECT_EQ(server::HolderOf(game(), {205, 188}).ruler, 0u);

@@ -89,7 +89,7 @@ TEST_F(News, AnAttackIsSeenAndThenLogged) {
   Skip(50);
   EXPECT_TRUE(Shown("war_prompt_icon"));
   const server::Ruler nia = server::FindRuler(game(), "Nia Sol");
-  server::BesiegeCity(game(), nia, {pip.id, pip.army, game().Now()});
+  server::Occupy(game(), nia.id, {pip.id, pip.army, game().Now()});
   Settle();
   EXPECT_THAT(ChatManager::instance().AllianceChatDataList.back().szText,
               HasSubstr(FormatText("({0},{1})", nia.x, nia.y)));
@@ -103,15 +103,16 @@ TEST_F(News, AnAttackIsSeenAndThenLogged) {
   Tap("close", "Guild/GuildWarSituationWin");
 
   Skip(600);
-  server::FreeCity(game(), server::FindRuler(game(), defenders[0]));
+  server::Occupy(game(), server::FindRuler(game(), defenders[0]).id, {});
   Settle();
   EXPECT_TRUE(Shown("war_prompt_icon")) << "she is besieged still";
-  server::FreeCity(game(), nia);
+  server::Occupy(game(), nia.id, {});
   Settle();
   EXPECT_FALSE(Shown("war_prompt_icon"));
   for (const bool besieged : {true, false}) {
-    server::OccupyHome(
-        game(), besieged ? server::Garrison{pip.id, pip.army, game().Now()} : server::Garrison{});
+    server::Occupy(
+        game(), server::kPlayerId,
+        besieged ? server::Garrison{pip.id, pip.army, game().Now()} : server::Garrison{});
     Settle();
     EXPECT_EQ(Shown("war_prompt_icon"), besieged);
   }
