@@ -124,6 +124,8 @@ bool BesiegedAtFirst(Game& game, const Ruler& ruler) {
   return own == 0 || std::ranges::none_of(Others(game), is_mate);
 }
 
+}  // namespace
+
 std::vector<Tile> FirstLandmarks() {
   std::vector<Tile> landmarks;
   for (const NearHome& near : kFirstLandmarks) {
@@ -133,8 +135,6 @@ std::vector<Tile> FirstLandmarks() {
   }
   return landmarks;
 }
-
-}  // namespace
 
 std::vector<Tile> TilesIn(Game& game, MapPlace begin, MapPlace end) {
   std::map<MapPlace, Tile> found;  // what is put first stays

@@ -31,6 +31,7 @@ int32_t MarchSecondsTo(Game& game, MapPlace place);  // the player's, with his b
 
 // ---- holy cities and dragons. Their armies lie with their features.
 std::vector<Tile> Landmarks(Game& game, Stands kind);
+std::vector<Tile> FirstLandmarks();              // with which every world begins
 void PutLandmark(Game& game, const Tile& tile);  // on a free tile; with kNothing it is taken away
 
 // ---- troops away from home

@@ -46,8 +46,8 @@ void Compare(const boost::json::value& old, const boost::json::value& now, const
 struct Nobody {};
 
 // Of rules that are gone: nobody misses them.
-constexpr std::string_view kNoLongerNeeded[] = {"/grudges/mate_besieged", "/map/helpers",
-                                                "/sieges/at_home", "host rallies"};
+constexpr std::string_view kNoLongerNeeded[] = {
+    "/grudges/mate_besieged", "/map/helpers", "/sieges/at_home", "dragon_returns", "host rallies"};
 
 class OldSave : public testing::TestWithParam<std::pair<World, const char*>> {};
 

@@ -16,10 +16,7 @@ namespace {
 
 constexpr uint32_t kHunt = SERVER_EVENT_TYPE::DRAGON_TAMER;
 
-struct DragonReturns {  // after it has fallen
-  Tile tile{};
-};
-struct Renewal {};  // of those who stand
+struct Renewal {};
 
 const Dragon* WildDragonAt(Game& game, uint32_t x, uint32_t y) {
   const Tile tile = TileAt(game, {x, y});
@@ -51,21 +48,15 @@ void PayBonuses(Game& game, const DragonFell& fell) {
   }
 }
 
-uint32_t NextRenewal(Game& game) {
-  const uint32_t every = std::max(GameTables().DragonRefreshTime, 60u);
-  return (game.Now() / every + 1) * every;
-}
-
 void PlanRenewal(Game& game) {
+  const uint32_t every = std::max(GameTables().DragonRefreshTime, 60u);
   game.Cancel(Renewal{});
-  game.At(NextRenewal(game), Renewal{});
+  game.At((game.Now() / every + 1) * every, Renewal{});
 }
 
 void WildDragonFell(Game& game, const DragonFell& fell) {
   if (fell.dragon.tile.stands != Stands::kWorldDragon) return;
   PayBonuses(game, fell);
-  if (fell.dragon.hatched) return;
-  game.At(NextRenewal(game), DragonReturns{fell.dragon.tile});
   PlanRenewal(game);  // an earlier version drops it
 }
 
@@ -76,16 +67,14 @@ void LetOthersHunt(Game& game, Dragon& dragon, Dice& dice) {
   }
 }
 
-void BringBack(Game& game, const DragonReturns& returns) {
-  Dragon& dragon = RaiseDragon(game, returns.tile);
-  if (EventRuns(game, kHunt)) LetOthersHunt(game, dragon, Luck(game));
-}
-
 void Renew(Game& game, const Renewal&) {
   for (const Tile& tile : Landmarks(game, Stands::kWorldDragon)) {
-    if (DragonOn(game, tile).hatched) continue;
-    RemoveDragon(game, tile.place);
-    BringBack(game, {tile});
+    if (!DragonOn(game, tile).hatched) RemoveDragon(game, tile.place);
+  }
+  for (const Tile& tile : FirstLandmarks()) {
+    if (tile.stands != Stands::kWorldDragon) continue;
+    Dragon& dragon = RaiseDragon(game, tile);
+    if (EventRuns(game, kHunt)) LetOthersHunt(game, dragon, Luck(game));
   }
   PlanRenewal(game);
 }
@@ -190,7 +179,6 @@ void AddDragonTamer(Game& game) {
   game.On(Hatch);
   game.Once("first_dragon_wounds", FirstWounds);
   game.Once("dragon_renewals", PlanRenewal);
-  game.OnTime("dragon_returns", BringBack);
   game.OnTime("dragon_renewal", Renew);
   game.Listen(WildDragonFell);
 }
