@@ -304,7 +304,7 @@ Battle Assault(Game& game, March& march, uint32_t combat_type, Side defender) {
   defender.y = march.y;
   Battle battle = Fight(game, combat_type, PlayerSide(game, march.army, Losses::kAway), defender);
   march.army = Unarmed(battle.Attackers());
-  if (march.leg != March::kStaying) march.leg = march_type_back;  // a post stays one
+  march.leg = march_type_back;
   return battle;
 }
 

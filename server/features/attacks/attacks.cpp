@@ -49,17 +49,6 @@ void ReportLoad(Game& game, const March& march) {
                   .data = DataConvert::StrToBytes(load)});
 }
 
-void WearPost(Game& game, March& post, std::vector<ArmyDeploy> left) {
-  post.army = std::move(left);
-  if (post.army.empty()) {
-    SendHome(game, post.id);
-  } else if (post.combat_type != combat_type_assist_defender) {
-    WearHolder(game, {post.x, post.y}, post.army);
-    if (post.rate > 0) GatherWithFewer(game, post);
-  }
-}
-
-// If they lose, those who are left go home.
 Battle DefendPost(Game& game, March& post, uint32_t combat_type, const Side& attacker) {
   Side side = PlayerSide(game, post.army, Losses::kAway);
   side.x = post.x;
@@ -68,8 +57,13 @@ Battle DefendPost(Game& game, March& post, uint32_t combat_type, const Side& att
     StandBehindWall(side, GetRuler(game, post.target).castle);
   const Battle battle = Fight(game, combat_type, attacker, side);
   Report(game, battle, post.target);
-  WearPost(game, post, Unarmed(battle.Defenders()));
-  if (battle.Won()) SendHome(game, post.id);
+  post.army = Unarmed(battle.Defenders());
+  if (battle.Won() || post.army.empty()) {
+    SendHome(game, post.id);
+  } else if (post.combat_type != combat_type_assist_defender) {
+    WearHolder(game, {post.x, post.y}, post.army);
+    if (post.rate > 0) GatherWithFewer(game, post);
+  }
   return battle;
 }
 

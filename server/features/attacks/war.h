@@ -17,8 +17,7 @@ Side SideOf(Game& game, const Garrison& garrison);  // troops that have left the
 // Mails the log. `owner`: whose city it was about. `where` ends the title: " in the caves".
 void Report(Game& game, Battle battle, uint64_t owner = 0, const std::string& where = "");
 void ReportLoad(Game& game, const March& march);  // mails what it has brought home, if anything
-// The player's troops that stay somewhere have fought there. If none is left, their march is over.
-void WearPost(Game& game, March& post, std::vector<ArmyDeploy> left);
+// Against the player's troops that stay somewhere. If they lose, those who are left go home.
 Battle DefendPost(Game& game, March& post, uint32_t combat_type, const Side& attacker);
 // Another ruler marches: his city lacks these troops until they rejoin, or he has trained others.
 void SetOut(Game& game, const Incoming& march);
