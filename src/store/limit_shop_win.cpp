@@ -68,11 +68,13 @@ void LimitItemDetailPanel::InitialData(const TimedOffer& item_data) {
   EnableButton(*buy_btn, for_sale);
   price_label->SetColor(for_sale ? "dark" : "off");
 
-  StopClock();
-  StartCountdown(
-      *this, now_data.end,
-      [this](int32_t left) { time_label->SetText(PelmCmn::GetFullTimeStrFromSec(left)); },
-      [this] { Run("AskForNewOffers", AskForNewOffers()); });
+  const auto show = [this](int32_t left) {
+    time_label->SetText(PelmCmn::GetFullTimeStrFromSec(left));
+  };
+  StartCountdown(*this, now_data.end, show, [this] {
+    time_label->SetText("00:00:00");
+    AskForNews(*this, [] { LimitShopManager::instance().GetShopData(); });
+  });
 }
 
 void LimitItemDetailPanel::ShowGoods() {
@@ -87,20 +89,6 @@ void LimitItemDetailPanel::ShowGoods() {
   info_btn->Show(now_info.ShowType == ItemCategory::CHESTS);
   equip_property_obj->object().Show(!item);
   if (!item) ShowProperties(*equip_property_obj, PelmCmn::GetEquipInfo(id, 1));
-}
-
-void LimitItemDetailPanel::StopClock() {
-  StopCountdown(*this);
-  Stop("AskForNewOffers");
-}
-
-// The server may go on listing an offer whose time is over.
-Routine LimitItemDetailPanel::AskForNewOffers() {
-  constexpr double kPause = 5;
-  time_label->SetText("00:00:00");
-  if (next_ask_ > engine::Now()) co_await Wait(next_ask_ - engine::Now());
-  next_ask_ = engine::Now() + kPause;
-  LimitShopManager::instance().GetShopData();
 }
 
 void LimitItemDetailPanel::BuyItem() {
@@ -135,7 +123,7 @@ void LimitShopWin::InitialData(bool reset) {
     return item_detail_panel->InitialData(offer);
   }
   coming.Reset();
-  item_detail_panel->StopClock();
+  StopCountdown(*item_detail_panel);
   FillRows<LimitShopItem>(*shop_grid, shop.item_list);
   if (reset) shop_panel->ToStart();
   limit_shop_desc->SetText(PelmCmn::GetWarnErrTipFromMB(MB_TEXT::LIMIT_SHOP_DESC));

@@ -21,7 +21,6 @@ class LimitShopItem : public Component {
 class LimitItemDetailPanel : public Component {
  public:
   void InitialData(const TimedOffer& item_data);
-  void StopClock();
   void BuyItem();
   void ShowChestDetail();
 
@@ -38,11 +37,9 @@ class LimitItemDetailPanel : public Component {
 
  private:
   void ShowGoods();
-  Routine AskForNewOffers();
 
   TimedOffer now_data;
-  ItemInfo now_info;     // all zero for equipment
-  double next_ask_ = 0;  // on the frames' clock
+  ItemInfo now_info;  // all zero for equipment
 };
 
 class LimitShopWin : public Window {

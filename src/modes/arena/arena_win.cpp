@@ -85,7 +85,6 @@ void ArenaWin::ShowTries() {
   cd_label->SetColor(waits ? "amber" : "cream");
   if (waits) return ChallengeCountdown(arena.challenge_cd_end);
   StopCountdown(*this);
-  counted_ = 0;
   cd_label->SetText(FormatText("Challenges left: {0}", arena.left_challenge_times));
   const ArenaInfo& prices = CommonMB::tables.Arena_Info;
   buy_challenge_label->SetText(
@@ -97,10 +96,9 @@ void ArenaWin::ChallengeCountdown(int64_t end) {
     cd_label->SetText(FormatText("CD: {0} ({1})", PelmCmn::GetTimeStrFromSec(left),
                                  ArenaManager::instance().left_challenge_times));
   };
-  if (std::exchange(counted_, end) == end) return;  // it runs, or has asked
   StartCountdown(*this, end, show, [this] {
     cd_label->SetText("");
-    ArenaManager::instance().GetChallengeData();
+    AskForNews(*this, [] { ArenaManager::instance().GetChallengeData(); });
   });
 }
 

@@ -67,6 +67,5 @@ class ArenaWin : public Window {
   void ShowDefence();
 
   bool initial_ui = false;  // it was opened, and has not asked yet
-  int64_t counted_ = 0;     // the end of the cooldown that is counted down; 0: none is
   Formation select_soldier_map;
 };

@@ -39,7 +39,7 @@ void AllianceCaveDefenderWin::InitialData() {
 
 void AllianceCaveDefenderWin::RewardCountdown(int64_t end_time) {
   StopCountdown(*this);  // what it waited to ask for has come
-  CountDown(*reward_time_label, end_time, [](const std::string& time) { return time; });
+  CountCaveDown(*this, *reward_time_label, end_time, [](const std::string& time) { return time; });
 }
 
 void AllianceCaveDefenderWin::AttackDefender() {

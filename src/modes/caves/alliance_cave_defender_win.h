@@ -4,7 +4,7 @@
 #pragma once
 #include "modes/caves/cave_window.h"
 
-class AllianceCaveDefenderWin : public CaveWindow {
+class AllianceCaveDefenderWin : public Window {
  public:
   static constexpr const char* kPath = "AllianceCrystal/AllianceCaveDefenderWin";
   static AllianceCaveDefenderWin& OpenWindow() { return ::OpenWindow<AllianceCaveDefenderWin>(); }
@@ -22,7 +22,7 @@ class AllianceCaveDefenderWin : public CaveWindow {
   Field<Label> alliance_label, reward_time_label, production_label;
   Field<Sprite> cave_picture;
   Field<Object> attack_btn, occupy_obj;
-  BOOST_DESCRIBE_CLASS(AllianceCaveDefenderWin, (CaveWindow),
+  BOOST_DESCRIBE_CLASS(AllianceCaveDefenderWin, (Window),
                        (InitialData, AttackDefender, DeployArmy, RecallArmy, defender_panel,
                         defender_grid, alliance_label, reward_time_label, production_label,
                         cave_picture, attack_btn, occupy_obj),

@@ -66,13 +66,13 @@ void CavesView::ChooseBonus(const GlobalMine& cave) {
 }
 
 void CavesView::ResetCountdown(int64_t end_time) {
-  CountDown(*cave_reset_label, end_time, [](const std::string& time) {
+  CountCaveDown(*this, *cave_reset_label, end_time, [](const std::string& time) {
     return PelmCmn::FormatTip(MB_TEXT::CAVE_RESET_TIME, time);
   });
 }
 
 void CavesView::BuffCountdown(int64_t end_time) {
-  CountDown(*buff_time_label, end_time, [this](const std::string& time) {
+  CountCaveDown(*this, *buff_time_label, end_time, [this](const std::string& time) {
     return FormatText(buff_time_str, buff_value, time);
   });
 }

@@ -9,17 +9,7 @@
 std::string YieldText(const GlobalMine& cave);  // "5/10m": crystals, and how often
 std::string PictureOf(const GlobalMine& cave);  // it grows with the level
 
-// A window with times at whose end the server has news.
-class CaveWindow : public Window {
- public:
-  BOOST_DESCRIBE_CLASS(CaveWindow, (Window), (), (), ())
-
- protected:
-  // The label says `line` of the time left, and at last of "0s"; then the server is asked.
-  void CountDown(Label& label, int64_t end, std::function<std::string(const std::string&)> line);
-
- private:
-  void TimeIsUp();
-
-  int64_t pause_end_ = 0;
-};
+// The label says `line` of the time left, and at last of "0s"; then the window asks the server,
+// once for all its times that are up.
+void CountCaveDown(Window& window, Label& label, int64_t end,
+                   std::function<std::string(const std::string&)> line);

@@ -39,12 +39,16 @@ void StartCountdown(Component& owner, int64_t end, std::function<void(int32_t le
 
 void StopCountdown(Component& owner) { owner.Stop("Countdown"); }
 
+void AskForNews(Component& owner, std::function<void()> ask) {
+  StopCountdown(owner);
+  owner.Run("Countdown", AskOnTheBeat(std::move(ask)));
+}
+
 void CountDownToNews(Component& owner, int64_t end, std::function<void(int32_t left)> show,
                      std::function<void()> ask) {
   if (end > engine::UnixNow()) return StartCountdown(owner, end, std::move(show), std::move(ask));
-  StopCountdown(owner);
   show(0);
-  owner.Run("Countdown", AskOnTheBeat(std::move(ask)));
+  AskForNews(owner, std::move(ask));
 }
 
 float ShareDone(int32_t left, int64_t total) {

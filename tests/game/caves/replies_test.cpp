@@ -163,12 +163,14 @@ TEST_F(CaveReplies, CountdownsAskAgainAtTheirEnd) {
 TEST_F(CaveReplies, TimesThatHavePassedAskOnceAndThenAfterAPause) {
   Arrive();
   Asked();
+  StopTheClock();
   for (int i = 0; i < 3; ++i) Hear(List(2, 0, 0));
   EXPECT_EQ(TextOf("cave_reset_label"), "The caves begin anew in 0s");
   EXPECT_EQ(Asked(), (Numbers{34401, 34402}));
   Settle();
   Hear(List(2, 0, 0));
   EXPECT_THAT(Asked(), IsEmpty());
+  StartTheClock();
   hands::Pass(7);
   EXPECT_EQ(Asked(), (Numbers{34401, 34402}));
 

@@ -109,12 +109,16 @@ TEST_F(TimedStore, PausesBeforeAskingAgainForAnOfferThatIsOver) {
   hands::Frames();
   const auto step = std::exchange(engine::on_message_step, {});  // the server is not heard
   sent.clear();
+  StopTheClock();
   hands::Tap("item00", kWindow);
-  EXPECT_EQ(TextOf("time_label", kDetail), "00:00:00");
-  HearOffers(over);
+  for (int answer = 0; answer < 3; ++answer) {
+    EXPECT_EQ(TextOf("time_label", kDetail), "00:00:00");
+    EXPECT_THAT(SentNumbers(), ElementsAre(22001));
+    HearOffers(over);
+    hands::Pass(1);
+  }
+  StartTheClock();
   hands::Pass(4);
-  EXPECT_THAT(SentNumbers(), ElementsAre(22001));
-  hands::Pass(2);
   EXPECT_THAT(SentNumbers(), ElementsAre(22001, 22001));
   engine::on_message_step = step;
 }
