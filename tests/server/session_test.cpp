@@ -313,8 +313,9 @@ TEST_F(Session, WritesThroughNoLinkAndForNobodyElse) {
   engine::WriteFile(diary, "Dear diary");
   for (const std::string file : {"ironhold.json", "accounts.json"})
     for (const char* ending : {"", ".new", ".good", ".good.new"}) {
-      std::filesystem::remove(folder.File(file + ending));
-      std::filesystem::create_symlink(diary, folder.File(file + ending));
+      std::filesystem::create_symlink(diary, folder.File("link"));
+      // In one step: the server may be writing its spare.
+      std::filesystem::rename(folder.File("link"), folder.File(file + ending));
     }
   SignUp();
   server.reset();
