@@ -139,7 +139,7 @@ void AfterNewLogin() {
   QuestManager::instance().ReqCharQuest(true);
   QuestManager::instance().ReqBuildQuest(true);
   QuestManager::instance().GetGuideQuest();
-  EquipManager::instance().AskAgain();
+  EquipManager::instance().ReqCharEquipInfo();
   KingdomStatusManager::instance().ReqStatusInfo();
   KingdomStatusManager::instance().ReqEventStatus();
 

@@ -36,11 +36,6 @@ bool EquipManager::CheckAllUpgradeOrSynth() const {
 
 void EquipManager::ReqCharEquipInfo() { Send(CTS_GAMECMD_GET_CHAR_EQUIPMENT_T{}); }
 
-void EquipManager::AskAgain() {
-  ReqCharEquipInfo();
-  asked_again_ = true;
-}
-
 void EquipManager::ReqCharEquipInfoRst(Body body) {
   const auto [reply, rows] =
       DataConvert::DecodeRows<STC_GAMECMD_GET_CHAR_EQUIPMENT_T, CharEquip>(body);
@@ -49,8 +44,6 @@ void EquipManager::ReqCharEquipInfoRst(Body body) {
     for (const CharEquip& row : rows) MyEquipMap[row.nEquipType2] = row;
   }
   PlayerInfoManager::instance().CheckEquip();
-  // Of the lists that a new login brings for the guide's tasks, this one comes last.
-  if (std::exchange(asked_again_, false)) NewbieQuestManager::CatchUp();
 }
 
 void EquipManager::DressEquip(const EquipUnit& unit) {
@@ -66,7 +59,7 @@ void EquipManager::DressEquipRst(Body body) {
     AddMyEquip(piece);
   } else {  // the bag has changed meanwhile: only the server knows what is worn now
     ItemsManager::instance().ReqEquipData();
-    AskAgain();
+    ReqCharEquipInfo();
   }
   PelmCmn::SendMessage(AircraftCarrierWin::kPath, "InitialData");  // back to the totals
   NewbieQuestManager::HideUIPromptArrow();

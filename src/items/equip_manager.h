@@ -20,7 +20,6 @@ class EquipManager : public Manager<EquipManager> {
   bool CheckAllUpgradeOrSynth() const;
 
   void ReqCharEquipInfo();
-  void AskAgain();  // what is worn may have changed unseen, and with it the guide's tasks
   void DressEquip(const EquipUnit& unit);  // what its slot held goes back to the bag
   void SynthEquip(const CharEquip& equip_unit, const std::vector<uint64_t>& synth_equip_array);
 
@@ -34,5 +33,4 @@ class EquipManager : public Manager<EquipManager> {
   // What was last asked for, since the replies don't say it.
   EquipUnit dress_equip;
   CharEquip synth_equip;
-  bool asked_again_ = false;
 };

@@ -35,6 +35,8 @@ const std::map<uint32_t, const char*> kEntrances{
     {BuildingSort::ORE_ITEM_ENTER, "OpenStatus"},
 };
 
+constexpr const char* kWayOut = "DismissPanel";
+
 // Buttons and tabs, by their names or by what they call when tapped.
 const std::map<uint32_t, const char*> kControls{
     {BuildingSort::BUILD_MINT_PANEL, "building_desc_label"},
@@ -61,12 +63,12 @@ const std::map<uint32_t, const char*> kControls{
     {BuildingSort::ORE_ITEM_SELECT, "OpenItemPanel"},
     {BuildingSort::ORE_ITEM_USE, "UseItem"},
     {BuildingSort::TRAIN_SOLDIER_BTN, "TrainSoldier"},
-    {BuildingSort::TRAIN_QUIT_BARRACK, "DismissPanel"},
-    {BuildingSort::CLOSE_VP_LOG_WIN, "DismissPanel"},
-    {BuildingSort::CLOSE_VP_STAGE_WIN, "DismissPanel"},
-    {BuildingSort::CLOSE_VP_STAGE_SCENE, "DismissPanel"},
+    {BuildingSort::TRAIN_QUIT_BARRACK, kWayOut},
+    {BuildingSort::CLOSE_VP_LOG_WIN, kWayOut},
+    {BuildingSort::CLOSE_VP_STAGE_WIN, kWayOut},
+    {BuildingSort::CLOSE_VP_STAGE_SCENE, kWayOut},
     {BuildingSort::UPGRADE_CASTLE_BTN, "button_1"},
-    {BuildingSort::CLOSE_KING_INFO_WIN, "DismissPanel"},
+    {BuildingSort::CLOSE_KING_INFO_WIN, kWayOut},
     {BuildingSort::QUEST_MENU, "OpenQuestWin"},
 };
 constexpr const char* kViewButton = "SwitchScene";
@@ -103,8 +105,10 @@ Found FindInFront(std::string_view control) {
 
 }  // namespace
 
-// Rows come and go and can be scrolled: the arrow goes with what it points at.
+// Rows come and go and can be scrolled: the arrow goes with what it points at. Who has done his
+// task is urged to nothing more, only led out.
 void MainCity::PointAtControl() {
+  if (pointed_at_ != kWayOut && NewbieQuestManager::NowIsDone()) return HideUIArrow();
   const auto [control, depth] = FindInFront(pointed_at_);
   const engine::Placement canvas = object().OnScreen();
   const engine::Placement there = control ? control->OnScreen() : engine::Placement{};

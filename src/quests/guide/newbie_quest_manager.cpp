@@ -12,7 +12,6 @@
 #include "player/player_record.h"
 #include "protocol/player.h"
 #include "protocol/quests.h"
-#include "quests/guide/newbie_quest_win.h"
 #include "quests/guide/task_manager.h"
 
 using CommonData::player_online_info;
@@ -86,26 +85,20 @@ void NewbieQuestManager::FinishNewbieQuest(std::string_view key) {
 }
 
 void NewbieQuestManager::IronBoostRuns() {
-  if (!AtQuest(9, false)) return;
-  FinishNewbieQuest(use_ore_item);
-  CatchUp();
+  if (AtQuest(9, false)) FinishNewbieQuest(use_ore_item);
 }
 
 void NewbieQuestManager::Remember(std::string_view key) {
   engine::settings::SetInt(KeyOfPlayer(key), 1);
 }
 
-void NewbieQuestManager::WhetherCompleteNowQuest() {
+bool NewbieQuestManager::NowIsDone() {
   const NewBieQuestInfo* const quest = NowQuest();
-  if (!finish_newbie && quest && CheckFinishQuest(quest->ID))
-    TaskManager::instance().OpenNewbieQuestWinIfNoCover();
+  return quest && CheckFinishQuest(quest->ID);
 }
 
-void NewbieQuestManager::CatchUp() {
-  const NewBieQuestInfo* const quest = NowQuest();
-  if (!quest || !CheckFinishQuest(quest->ID)) return;
-  HideUIPromptArrow();
-  PelmCmn::SendMessage(NewbieQuestWin::kPath, "NextStep");  // if it is open
+void NewbieQuestManager::WhetherCompleteNowQuest() {
+  if (!finish_newbie && NowIsDone()) TaskManager::instance().OpenNewbieQuestWinIfNoCover();
 }
 
 void NewbieQuestManager::ClaimReward() {
@@ -117,9 +110,7 @@ void NewbieQuestManager::ClaimRewardRst(Body body) {
   const auto reply = DataConvert::ByteToStruct<STC_GAMECMD_FINISH_NEWBIE_QUEST_T>(body);
   // The server is further on than we knew; the player's record says how far.
   if (reply.nRst1 == reply.RST_ALREADY_FINISHED) return Ask(CTS_GAMECMD_GET_CHAR_ATB_T{});
-  if (reply.nRst1 != reply.RST_OK || !NowQuest()) return;
-  ++player_online_info.NewbieGuideStep;
-  PelmCmn::SendMessage(NewbieQuestWin::kPath, "NextStep");
+  if (reply.nRst1 == reply.RST_OK && NowQuest()) ++player_online_info.NewbieGuideStep;
 }
 
 bool NewbieQuestManager::IsTrainSoldier() { return AtQuest(1, false); }

@@ -19,8 +19,8 @@ class NewbieQuestManager {
   static const NewBieQuestInfo* NowQuest();  // null behind the last one
   static bool CheckFinishQuest(int32_t id);
   static uint32_t GetLocateType(int32_t id);  // where it begins: for the views' LocatePosition
+  static bool NowIsDone();                    // the present one: its reward waits
   static void WhetherCompleteNowQuest();      // then its window opens
-  static void CatchUp();                      // it may have been done while we heard nothing
   static bool IsTrainSoldier();               // the player is at the first task
 
   static void ClaimReward();

@@ -4,18 +4,14 @@
 #include "config/count_text.h"
 #include "config/number_groups.h"
 #include "config/tables/tables.h"
-#include "player/player_info_manager.h"
 #include "quests/guide/newbie_guide_win.h"
 #include "quests/guide/newbie_quest_manager.h"
 #include "quests/guide/task_manager.h"
 #include "shell/format/icons.h"
 #include "shell/parts/rows.h"
 #include "shell/scene/scene_manager.h"
-#include "shell/windows/window.h"
 
 void NewbieQuestWin::Start() {
-  // A new record may bring another step.
-  PlayerInfoManager::instance().RefreshPlayerDataCallBack.Add<&NewbieQuestWin::NextStep>(*this);
   TaskManager::instance().ShowNewBieIcon(false);
   NewbieQuestManager::HideUIPromptArrow();  // else it would look for its button here
   NextStep();
@@ -94,7 +90,7 @@ void NewbieQuestWin::StartQuest() {
 void NewbieQuestWin::FinishQuest() { NewbieQuestManager::ClaimReward(); }
 
 void NewbieQuestWin::DismissPanel() {
-  object().Destroy();
+  Window::DismissPanel();
   TaskManager::instance().ShowNewBieIcon(true);
 }
 

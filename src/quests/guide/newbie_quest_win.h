@@ -4,27 +4,28 @@
 #include <cstdint>
 
 #include "config/tables/quest_tables.h"
-#include "shell/engine_names.h"
+#include "shell/windows/window.h"
 
-class NewbieQuestWin : public Component {
+class NewbieQuestWin : public Window {
  public:
   static constexpr const char* kPath = "NewbieQuestWin";  // it lies behind all stacked windows
 
   void Start() override;
   void NextStep();  // behind the last quest it hands over to the adviser
+  void Refresh() override { NextStep(); }
   void InitialRewardUI(const NewBieQuestInfo& quest);
   void StartQuest();
   void FinishQuest();
-  void DismissPanel();
+  void DismissPanel() override;
   static void LocateArrow(uint32_t building_sort);
   static void LocatePosition(uint32_t building_sort);
 
   Field<Label> title_label;
   Field<List> quest_content, reward_obj;
   Field<Object> start_btn, claim_btn;
-  BOOST_DESCRIBE_CLASS(NewbieQuestWin, (),
-                       (NextStep, StartQuest, FinishQuest, DismissPanel, title_label, quest_content,
-                        reward_obj, start_btn, claim_btn),
+  BOOST_DESCRIBE_CLASS(NewbieQuestWin, (Window),
+                       (StartQuest, FinishQuest, title_label, quest_content, reward_obj, start_btn,
+                        claim_btn),
                        (), ())
 
  private:

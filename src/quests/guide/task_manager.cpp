@@ -49,9 +49,7 @@ void TaskManager::OpenNewbieQuestWin() {
 }
 
 void TaskManager::OpenNewbieQuestWinIfNoCover() {
-  // One of the guide's own windows is open, and a building may be finished behind it.
-  if (!newbie_icon || !newbie_icon->shown())
-    return PelmCmn::SendMessage(NewbieQuestWin::kPath, "NextStep");
+  if (!newbie_icon || !newbie_icon->shown()) return;  // one of the guide's own windows is open
   if (engine::TouchedAt(newbie_icon->OnScreen().at) == newbie_icon.get())
     return OpenNewbieQuestWin();
   Stop("DelayCheck");

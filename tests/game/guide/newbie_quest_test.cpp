@@ -15,6 +15,7 @@
 #include "protocol/quests.h"
 #include "quests/guide/task_manager.h"
 #include "server/features/city/city.h"
+#include "server/world/status.h"
 
 namespace {
 
@@ -95,6 +96,14 @@ TEST_F(Guided, ABuildingThatIsFinishedWhileTheConnectionIsLostCanBeClaimed) {
   hands::Pass(11);
   LogInAgain();
   EXPECT_TRUE(IsOpen("claim_btn"));
+}
+
+TEST_F(Guided, AnItemWhoseAnswerWasLostCountsAlsoWhenItsBoostIsOver) {
+  EnterAtQuest(9);
+  server::GiveStatus(server.game(server::World::kNorthGate), STATUS_DETAIL_TYPE::IRON_STATUS, 60);
+  LogInAgain();
+  Skip(61);
+  EXPECT_EQ(hands::TextOf("task_label"), "Claim your reward");
 }
 
 TEST_F(Guided, NoArrowStaysOverACastleThatIsRaised) {

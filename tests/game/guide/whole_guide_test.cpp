@@ -154,6 +154,18 @@ TEST_F(Guided, TheTroopsOfARewardCountInHisPower) {
   EXPECT_EQ(hands::TextOf("max_force_label"), "250");
 }
 
+TEST_F(Guided, UrgesNobodyToBuildOnceHisTaskIsDone) {
+  EnterAtQuest(5);
+  ASSERT_TRUE(Follow(6));
+  Tap("Tile1");  // the first field is still at work
+  ASSERT_TRUE(Follow());
+  EXPECT_TRUE(newcomer::NextTap());
+  Skip(11);
+  EXPECT_TRUE(NewbieQuestManager::CheckFinishQuest(5));
+  EXPECT_TRUE(engine::Find("Building/BuildWin"));
+  EXPECT_EQ(newcomer::NextTap(), std::nullopt);
+}
+
 Object* ButtonThatCalls(std::string_view method, Object& in) {
   if (const auto* button = in.Get<Button>(); button && button->click == method) return &in;
   for (const auto& child : in.children())
