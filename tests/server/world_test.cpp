@@ -237,6 +237,14 @@ TEST_F(SharedWorld, TheMarkOfAnAttackGoesWithIt) {
     Pass(60);
     EXPECT_EQ(heard.at(GAMECMD_IS_GUILD_MEMBER_IN_COMBAT), Bytes{0}) << called_off;
   }
+  game().Get<GuildLife>().threats = {{kPike, FindRuler(game(), "Nia Sol").id}};
+  heard.clear();
+  SetGuild(game(), kPlayerId, 0);
+  Pass(1);
+  EXPECT_EQ(heard.at(GAMECMD_IS_GUILD_MEMBER_IN_COMBAT), Bytes{0}) << "not of his guild any more";
+  SetGuild(game(), kPlayerId, kIronDawn);
+  Pass(1);
+  EXPECT_TRUE(heard.contains(GAMECMD_GUILD_NEW_COMBAT_NOTIFY));
 }
 
 TEST_F(SharedWorld, GuildsLiveOnWhatTheOthersGiveEachDay) {

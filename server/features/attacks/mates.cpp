@@ -137,6 +137,9 @@ void HearOfWar(Game& game, const WarNews& news) {
   SayToGuild(game, mate.id, FormatText(text, mate.x, mate.y, GetRuler(game, attack.attacker).name));
 }
 
+// Who is attacked may have joined or left, and so may the player.
+void CountAnew(Game& game, const ChangedGuild&) { game.Afterwards(MarkAttacks); }
+
 }  // namespace
 
 void AttackMate(Game& game) {
@@ -160,6 +163,7 @@ void AddMates(Game& game) {
   game.On(TellIfAttacked);
   game.On(ListAttacks);
   game.Listen(HearOfWar);
+  game.Listen(CountAnew);
   game.OnTime("guild_raid", Arrive);
 }
 
