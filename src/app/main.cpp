@@ -26,7 +26,6 @@
 #include "engine/platform/settings.h"
 #include "engine/platform/sound.h"
 #include "engine/scene/world.h"
-#include "login/account/earlier_login.h"
 #include "login/selected_server.h"
 #include "net/secrets.h"
 #include "net/tcp_msger.h"
@@ -132,10 +131,8 @@ void Run(const Options& options) {
     engine::SetDataFolder(options.data);
   else if (!options.open.empty())
     guest.emplace();
-  if (!options.update.empty()) {
-    EarlierLogin::folder = engine::DataFolder();
-    engine::SetDataFolder(EarlierLogin::folder + "/" + FolderOfServer(options.update));
-  }
+  if (!options.update.empty())
+    engine::SetDataFolder(engine::DataFolder() + "/" + FolderOfServer(options.update));
   const engine::DataFolderLock lock;
   LoadSecrets(options.secrets.empty() ? engine::ResourcePath("secrets.json") : options.secrets);
 

@@ -10,7 +10,6 @@
 #include "engine/platform/resources.h"
 #include "engine/platform/settings.h"
 #include "login/account/credential_store.h"
-#include "login/account/earlier_login.h"
 #include "login/notice_windows.h"
 #include "login/selected_server.h"
 #include "login/version_gate.h"
@@ -84,7 +83,6 @@ void LoginManager::LoadTables() {
     LoadTable("warn_err_tips", PlainTables(engine::ResourcePath("MB/Update")));
     return TryAgainAfter(PelmCmn::GetWarnErrTipFromMB(MB_TEXT::LOAD_MB_ERR));
   }
-  if (EarlierLogin::TakeOver()) LoadUserInfo();
   if (!ChooseServer(CommonData::select_server.ServerName))
     return TryAgainAfter("No server is open at the moment. Please try again later.");
   alreadyLoadMB = true;

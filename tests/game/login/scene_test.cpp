@@ -4,7 +4,6 @@
 #include "engine/platform/credentials.h"
 #include "login/account/account.h"
 #include "login/account/credential_store.h"
-#include "login/account/earlier_login.h"
 #include "support/at_login.h"
 #include "support/mute_bus.h"
 
@@ -110,35 +109,6 @@ TEST_F(AtLogin, ANewPlayerWaitsForNoKeyring) {
   FoundCity();
   Leave();
   EXPECT_NE(engine::LoadCredential(), "") << "what the keyring doesn't take goes into the file";
-}
-
-// Earlier versions kept the login of all servers in one folder.
-TEST_F(AtLogin, WhoPlayedOnAServerElsewhereGoesOnThereAndOnNoOther) {
-  OpenAndLoad();
-  FoundCity();
-  Leave();
-  EarlierLogin::folder = engine::DataFolder();
-  {
-    const DataFolderForTest of_server;
-    OpenAndLoad();
-    EXPECT_EQ(engine::settings::Text("AccountName"), "") << "it is of the game's own servers";
-    Leave();
-  }
-  std::filesystem::remove(EarlierLogin::folder + "/accounts.json");  // they don't know it
-  {
-    const DataFolderForTest of_server;
-    OpenAndLoad();
-    EXPECT_EQ(engine::LoadCredential(), "");
-    Tap("inner_startbtn");
-    EXPECT_TRUE(InGame()) << log;
-    Leave();
-  }
-  const DataFolderForTest of_another;
-  const auto list = PublishTable(*engine::ReadFile("resources/MB/Update/server_list.txt") + "\n");
-  tables->Serve("server_list.txt", list.bytes);
-  OpenAndLoad();
-  EXPECT_EQ(engine::settings::Text("AccountName"), "");
-  EarlierLogin::folder = "";
 }
 
 TEST_F(AtLogin, ACredentialOfAnEarlierVersionLeavesTheSettings) {
