@@ -93,8 +93,16 @@ void LocalServer::OpenCity(Realm& realm, uint32_t account) {
   realm.game.Step(static_cast<uint32_t>(clock_()));
 }
 
-std::string LocalServer::LastAccount() const {
-  return accounts_.size() == 0 ? "" : accounts_.at(accounts_.playing()).name;
+std::string LocalServer::AccountOf(const std::string& saved) {
+  // The settings or a city may outlive the list of accounts.
+  if (accounts_.size() == 0 && !(saved + Home()).empty()) {
+    const TTY_CLIENT_LPGAMEPLAY_LOGIN_T login{.szAccount3 = saved};
+    std::string name = DataConvert::BytesToStr(login.szAccount3);
+    if (name.empty() || name != saved) name = Accounts::kNoName;  // it is damaged
+    accounts_.Add({name, name.find('@') != name.npos});
+  }
+  if (accounts_.size() == 0 || accounts_.Named(saved)) return saved;
+  return accounts_.at(accounts_.playing()).name;
 }
 
 std::string LocalServer::Home() const {

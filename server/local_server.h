@@ -22,10 +22,9 @@ class LocalServer {
   std::unique_ptr<Link> Connect(uint16_t port);
   static uint16_t Port(World world) { return 7000 + static_cast<uint16_t>(world); }
 
-  // Who played last, and the server on which he has a city; "" if there is none yet. Only before
-  // Run().
-  std::string LastAccount() const;
-  bool HasAccount(const std::string& name) const { return accounts_.Named(name) != 0; }
+  // The account to log in with, which is the one saved in the settings unless that is lost or
+  // damaged, and the server on which it has a city; "" if there is none yet. Only before Run().
+  std::string AccountOf(const std::string& saved);
   std::string Home() const;
 
   // What the player must be told about his saves, one sentence or two at a time.

@@ -12,8 +12,6 @@ namespace server {
 
 namespace {
 
-const std::string kFreeName = "player";  // and a number
-
 constexpr int kRounds = 10'000;           // for what is random
 constexpr int kPasswordRounds = 600'000;  // a player's own words are easier to guess
 
@@ -71,12 +69,8 @@ uint32_t Accounts::Named(const std::string& name) const {
   return 0;
 }
 
-uint32_t Accounts::Unbound() const {
-  if (playing() <= size() && !book_.logins[playing() - 1].bound) return playing();
-  for (uint32_t i = 0; i < size(); ++i) {
-    if (!book_.logins[i].bound) return i + 1;
-  }
-  return 0;
+bool Accounts::HasPassword(uint32_t number) const {
+  return at(number).bound && !at(number).credential.empty();
 }
 
 void Accounts::SetCredential(uint32_t number, const std::string& credential) {
@@ -95,17 +89,6 @@ bool Accounts::IsCredential(uint32_t number, const std::string& credential) {
 uint32_t Accounts::Add(Login login) {
   book_.logins.push_back(std::move(login));
   return size();
-}
-
-std::string Accounts::FreeName() const {
-  for (uint32_t number = 10001;; ++number) {
-    if (const std::string name = kFreeName + std::to_string(number); !Named(name)) return name;
-  }
-}
-
-bool Accounts::IsFreeName(const std::string& name) {
-  return name.starts_with(kFreeName) && name.size() > kFreeName.size() &&
-         name.find_first_not_of("0123456789", kFreeName.size()) == name.npos;
 }
 
 void Accounts::SetPlaying(uint32_t number) {

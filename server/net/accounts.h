@@ -14,18 +14,20 @@ struct Login {
 
 class Accounts {
  public:
+  // Of the account whose owner has chosen no name, until he binds an e-mail address to it.
+  static constexpr const char* kNoName = "player10001";
+
   Game::Loaded Open(const std::filesystem::path& file);
   void Save();
 
   // By their numbers, which count from 1. 0: there is none.
   uint32_t Named(const std::string& name) const;
-  uint32_t Unbound() const;  // the one that played last, or the first
   uint32_t Add(Login login);
   Login& at(uint32_t number) { return book_.logins.at(number - 1); }
   const Login& at(uint32_t number) const { return book_.logins.at(number - 1); }
   uint32_t size() const { return static_cast<uint32_t>(book_.logins.size()); }
-  std::string FreeName() const;  // for an account whose owner has chosen none
-  static bool IsFreeName(const std::string& name);
+  // An account without an e-mail address has none. A lost one is whatever comes next.
+  bool HasPassword(uint32_t number) const;
   void SetCredential(uint32_t number, const std::string& credential);
   bool IsCredential(uint32_t number, const std::string& credential);
 

@@ -65,17 +65,10 @@ void ConnectionServer::LogIn(Client& client, const TTY_CLIENT_LPGAMEPLAY_LOGIN_T
   const std::string credential = BytesToStr(request.szPass9);
   const std::string device = BytesToStr(request.szDeviceID7);
   if (login_result != 0) return SendLoginResult(client, login_result);
-  // The client remembers an account of which no record is left here. It begins anew. On a fresh
-  // installation there is no city, and the name was typed, unless it is one that only we give.
-  const bool was_here = !game_.Get<Account>().character.empty() || Accounts::IsFreeName(name);
-  if (accounts_.size() == 0 && was_here && !name.empty() && !credential.empty()) {
-    accounts_.SetCredential(
-        accounts_.Add({name, name.find('@') != name.npos, "", HashSecret(device)}), credential);
-  }
   const uint32_t account = accounts_.Named(name);
   if (account == 0) return SendLoginResult(client, LoginResult::TTY_LOGIN_RST_BADACCOUNT);
   if (!accounts_.IsCredential(account, credential)) {
-    if (accounts_.at(account).bound)
+    if (accounts_.HasPassword(account))
       return SendLoginResult(client, LoginResult::TTY_LOGIN_RST_BADPASS);
     // Who has no password sends what his keyring holds. That may be newer than this folder, which
     // came from a backup.
@@ -91,15 +84,15 @@ void ConnectionServer::CreateAccount(Client& client,
   const bool bound = !request.bUseRandomName9;
   const std::string credential = BytesToStr(request.szPass5);
   const std::string device = BytesToStr(request.szDeviceID7);
-  const std::string name = bound ? BytesToStr(request.szAccountName3) : accounts_.FreeName();
+  const std::string name = bound ? BytesToStr(request.szAccountName3) : Accounts::kNoName;
   const auto refuse = [&](int32_t result) {
     Send(client, StructToByte(Result{.nRst2 = result, .szAccount4 = name}));
   };
   if (name.empty()) return refuse(Result::TTY_ACCOUNT_CREATE_RST_NAME_INVALID);
-  if (accounts_.Named(name)) return refuse(Result::TTY_ACCOUNT_CREATE_RST_DUP);
-
-  // One player has one account without a password: a client that forgot its name gets it back.
-  uint32_t account = bound ? 0 : accounts_.Unbound();
+  uint32_t account = accounts_.Named(name);
+  if (account != 0 && accounts_.HasPassword(account))
+    return refuse(Result::TTY_ACCOUNT_CREATE_RST_DUP);
+  // A client that lost its connection before the answer asks again, and gets the same account.
   if (account == 0) account = accounts_.Add({name, bound});
   accounts_.at(account).device = HashSecret(device);
   accounts_.SetCredential(account, credential);

@@ -23,7 +23,6 @@
 #include "engine/platform/notifications.h"
 #include "engine/platform/platform.h"
 #include "engine/platform/resources.h"
-#include "engine/platform/settings.h"
 #include "engine/platform/sound.h"
 #include "engine/scene/world.h"
 #include "login/selected_server.h"
@@ -42,12 +41,7 @@ struct OwnServers {
   server::LocalServer game{engine::DataFolder()};
   server::UpdateServer tables{engine::ResourcePath("MB/Update")};
   OwnServers() {
-    // Who has lost his settings, or whose saved name is damaged, still finds his city.
-    const std::string home = game.Home(), last = game.LastAccount();
-    if (!home.empty() && !engine::settings::Has("ServerName"))
-      engine::settings::SetText("ServerName", home);
-    if (!last.empty() && !game.HasAccount(engine::settings::Text("AccountName")))
-      engine::settings::SetText("AccountName", last);
+    RememberPlayer(game);
     game.Run();
     TcpMsger::instance().dial = [this](auto&, uint16_t port) { return game.Connect(port); };
     CommonData::own_server = true;

@@ -264,17 +264,36 @@ TEST_F(Session, LeadsWhoLostHisSettingsBackToHisRuler) {
     Send(TTY_CLIENT_LPGAMEPLAY_CREATEACCOUNT_T{.szPass5 = "none", .bUseRandomName9 = 1});
     ASSERT_TRUE(UntilLogged());
   };
-  EXPECT_EQ(server->LastAccount() + server->Home(), "");
+  EXPECT_EQ(server->AccountOf("") + server->Home(), "");
   begin();
   Send(TTY_CLIENT_LPGAMEPLAY_CREATECHAR_T{.szName3 = "Ann", .nHeadID4 = 3});
   ASSERT_TRUE(Until([this] { return in_game; }));
   TakeLog();
-  EXPECT_EQ(server->LastAccount(), "player10001");
+  EXPECT_EQ(server->AccountOf(""), "player10001");
   EXPECT_EQ(server->Home(), "Ironhold");
   begin();
   EXPECT_THAT(TakeLog(), ElementsAre("load mainscene"));
   Send(TTY_CLIENT_LPGAMEPLAY_CREATECHAR_T{.szName3 = "Bob", .nHeadID4 = 1});
   ASSERT_TRUE(UntilLogged());
+  EXPECT_EQ(server->game().Get<server::Account>().character, "Ann");
+}
+
+TEST_F(Session, ALostPasswordIsTheOneThatComesNext) {
+  SignUp();
+  server.reset();
+  for (const char* file : {"accounts.json", "accounts.json.good"})
+    std::filesystem::remove(folder.File(file));
+  StartServer();
+  name = server->AccountOf("ann@harbour.example");
+  for (const auto& [credential, reaction] :
+       {std::pair{"new", "load mainscene"}, {"other", "tip 7"}, {"new", "load mainscene"}}) {
+    in_game = false;
+    ASSERT_TRUE(Connect());
+    Login(credential);
+    ASSERT_TRUE(UntilLogged());
+    EXPECT_THAT(TakeLog(), ::testing::Contains(reaction));
+  }
+  EXPECT_EQ(name, "ann@harbour.example");
   EXPECT_EQ(server->game().Get<server::Account>().character, "Ann");
 }
 

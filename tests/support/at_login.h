@@ -67,6 +67,7 @@ class AtLogin : public ::testing::Test {
   void Open() {
     Leave();
     engine::settings::Reload();
+    if (game) RememberPlayer(*game);
     engine::ReplaceScene("login");
   }
   void OpenAndLoad() {

@@ -172,10 +172,13 @@ TEST_F(AtLogin, ATypedNameThatNobodyHasFoundsNoCity) {
   OpenAndLoad();
   Tap("inner_account_btn");
   Pass(.6);
-  Type("account_input_name", "player.ann@harbour.example");
   Type("account_input_pass", "mistyped");
-  Tap("account_login_btn");
-  EXPECT_EQ(Warning(), Tip(MB_TEXT::NO_ACCOUNT));
+  for (const char* name : {"ann@harbour.example", "player7"}) {
+    hands::The("account_input_name").Get<engine::TextField>()->SetText(name);
+    Tap("account_login_btn");
+    EXPECT_EQ(Warning(), Tip(MB_TEXT::NO_ACCOUNT)) << name;
+    CloseWarning();
+  }
 }
 
 TEST_F(AtLogin, AnUntickedBoxMakesNoAccountOfTheWrongKind) {

@@ -77,12 +77,32 @@ TEST_F(Worlds, WithNoSaveLeftThePlayerIsLedToANewCity) {
   NameRuler("Again");
 }
 
-TEST_F(Worlds, LostSettingsDoNotCostTheCity) {
-  RestartAfter([&] { std::filesystem::remove(folder.File("settings")); });
-  hands::Tap("term_check_box");
-  hands::Tap("inner_startbtn");
-  ASSERT_TRUE(InGame()) << log;
-  EXPECT_EQ(Diamonds(), 77u);
+// Whoever plays here is known from the settings, the list of accounts and the cities, of which each
+// may be lost.
+TEST_F(Worlds, PlayLeadsToTheCityWhateverIsLostOfItsAccount) {
+  constexpr const char *kDevice = "player10001", *kMail = "ann@harbour.example";
+  const struct {
+    const char* saved;  // in the settings; null: they are lost
+    bool list_is_lost;
+    const char* account;
+  } cases[] = {{nullptr, false, kDevice}, {"nobody", false, kDevice},    {kDevice, true, kDevice},
+               {kMail, true, kMail},      {"pl\xFFyer1", true, kDevice}, {nullptr, true, kDevice}};
+  const std::string list = engine::ReadFile(folder.File("accounts.json")).value();
+  for (const auto& [saved, list_is_lost, account] : cases) {
+    SCOPED_TRACE(std::string(saved ? saved : "no settings") + (list_is_lost ? ", no list" : ""));
+    RestartAfter([&] {
+      std::filesystem::remove(folder.File("accounts.json.good"));
+      engine::WriteFile(folder.File("accounts.json"), list);
+      if (list_is_lost) std::filesystem::remove(folder.File("accounts.json"));
+      std::filesystem::remove(folder.File("settings"));
+      if (saved)
+        engine::WriteFile(folder.File("settings"), "AccountName\t" + std::string(saved) + "\n");
+    });
+    hands::Tap("inner_startbtn");
+    ASSERT_TRUE(InGame()) << log;
+    EXPECT_EQ(Diamonds(), 77u);
+    EXPECT_EQ(CommonData::player_online_info.AccountName, account);
+  }
 }
 
 }  // namespace
