@@ -10,6 +10,7 @@
 #include "server/world/army.h"
 #include "server/world/bonus.h"
 #include "server/world/deeds.h"
+#include "server/world/formations.h"
 #include "server/world/status.h"
 
 namespace server {
@@ -148,20 +149,20 @@ CombatData Meeting(const Side& attacker, const Side& defender) {
 // Of a ruler's fallen, the table's share is only wounded.
 void BookLosses(Game& game, const Side& side, LogArmy& army) {
   if (side.id == 0) return;
+  std::vector<ArmyDeploy> fallen;
   for (auto& [row, column, type, level, attack, defence, num, hurt, dead] : army) {
-    const uint32_t fallen = dead;
+    fallen.push_back({row, column, type, level, dead});
     const float rate =
         PelmCmn::GetSoldierDeathRateFromMb(type, level, 0, Facts(game), GameTables()).HurtRate;
-    hurt = std::min(fallen, RoundToEven<uint32_t>(static_cast<float>(fallen) * rate));
+    hurt = std::min(dead, RoundToEven<uint32_t>(static_cast<float>(dead) * rate));
     dead -= hurt;
-    if (side.id != kPlayerId || side.losses == Losses::kNone || fallen == 0) continue;
-    if (side.losses == Losses::kAtHome) TakeTroops(game, type, level, fallen);
-    AddWounded(game, type, level, hurt);
-    PushArmy(game);
   }
-  if (side.id != kPlayerId && side.losses == Losses::kAtHome) {
-    Weaken(game, side.id, Unarmed(Standing(army)));
-  }
+  if (side.losses == Losses::kNone) return;
+  if (side.id != kPlayerId) return Weaken(game, side.id, fallen);
+  if (side.losses == Losses::kAtHome) TakeArmy(game, fallen, false);
+  for (const CombatLogArmyUnit& troop : army)
+    AddWounded(game, troop.nExcelID3, troop.nLevel4, troop.nHurtNum8);
+  PushArmy(game);
 }
 
 void CreditPlayer(Game& game, Battle& battle, bool won, uint64_t enemy, const LogArmy& beaten) {

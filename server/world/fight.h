@@ -14,11 +14,12 @@
 //   ... battle.Attackers() march home
 namespace server {
 
-// What becomes of those who fall. The player's wounded can be healed.
+// What becomes of those who fall. The player's wounded can be healed; another ruler's army lacks
+// its fallen for an hour.
 enum class Losses {
   kNone,    // a contest: all get up again
-  kAway,    // they had left home; whoever sent them brings the rest back
-  kAtHome,  // they are taken from the player's stock, or from the other ruler's army for an hour
+  kAway,    // the player's had left his stock; whoever sent them brings the rest back
+  kAtHome,  // the player's are taken from it
 };
 
 struct Ship {

@@ -8,6 +8,7 @@
 #include "server/world/deeds.h"
 #include "server/world/first_people.h"
 #include "server/world/map.h"
+#include "server/world/marches.h"
 #include "server/world/player.h"
 #include "server/world/status.h"
 
@@ -55,6 +56,17 @@ void Retrain(Game& game, const Retrained& due) {
   if (ToJson(ruler) == ToJson(first)) game.Get<People>().changed.erase(due.ruler);
 }
 
+// Who is gone had his place in the same formation.
+void TakeOut(std::vector<ArmyDeploy>& army, const std::vector<ArmyDeploy>& gone) {
+  for (ArmyDeploy& troop : army) {
+    for (const ArmyDeploy& each : gone) {
+      if (each.nRow1 == troop.nRow1 && each.nCol2 == troop.nCol2)
+        troop.nNum5 -= std::min(troop.nNum5, each.nNum5);
+    }
+  }
+  std::erase_if(army, [](const ArmyDeploy& troop) { return troop.nNum5 == 0; });
+}
+
 // The others make what they have lost, and use what they have gained.
 void FillStores(Game& game, const StoresFilled&) {
   for (auto& [id, ruler] : game.Get<People>().changed) ruler.owned = FirstRulers().at(id).owned;
@@ -69,6 +81,9 @@ Ruler GetRuler(Game& game, uint64_t id) {
   // His shield ends after three days. A day later he raises the next, unless he is besieged.
   ruler.shielded = ruler.shielded && (id + DayNumber(game.Now())) % 4 != 0 &&
                    HolderOf(game, {ruler.x, ruler.y}).ruler == 0;
+  for (const auto& [event, march] : Incomings(game)) {
+    if (march.ruler == id) TakeOut(ruler.army, march.army);
+  }
   return ruler;
 }
 
@@ -121,8 +136,8 @@ Ruler& ChangeRuler(Game& game, uint64_t id) {
   return game.Get<People>().changed.try_emplace(id, FirstRulers().at(id)).first->second;
 }
 
-void Weaken(Game& game, uint64_t id, std::vector<ArmyDeploy> left) {
-  ChangeRuler(game, id).army = std::move(left);
+void Weaken(Game& game, uint64_t id, const std::vector<ArmyDeploy>& fallen) {
+  TakeOut(ChangeRuler(game, id).army, fallen);
   game.Cancel(Retrained{id});
   game.At(game.Now() + 60 * 60, Retrained{id});
 }

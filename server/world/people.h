@@ -19,7 +19,8 @@ struct Ruler {
   uint32_t x = 0, y = 0, castle = 1;  // his city and its level
   uint64_t guild = 0;
   uint32_t post = 0;  // a GuildPost; 0 without a guild
-  // The formation that he fights with. The player's is the strongest that his stock allows.
+  // The formation that he fights with, without those who march just now; in a list of others with
+  // them. The player's is the strongest that his stock allows.
   std::vector<ArmyDeploy> army{};
   uint32_t force = 0, total_force = 0;  // of that formation at full strength, of all his soldiers
   Goods owned{};
@@ -50,8 +51,8 @@ uint32_t SecondsAway(const Ruler& ruler);  // since he was last online
 // Only for the others: the player's numbers lie with their features. Their stores are back to what
 // they were at first within a day.
 Ruler& ChangeRuler(Game& game, uint64_t id);
-// His army is what a fight left of it, until he has trained it anew an hour later.
-void Weaken(Game& game, uint64_t id, std::vector<ArmyDeploy> left);
+// His army lacks these, wherever they fell, until he has trained it anew an hour later.
+void Weaken(Game& game, uint64_t id, const std::vector<ArmyDeploy>& fallen);
 
 const std::map<uint64_t, Guild>& Guilds(Game& game);
 const Guild& GetGuild(Game& game, uint64_t id);

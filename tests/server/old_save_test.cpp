@@ -122,6 +122,21 @@ TEST(OldChests, ArePaidOnceAlsoWhenAnEarlierVersionHasRun) {
   EXPECT_THAT(trials.guilds.at(kIronDawn).opened, testing::ElementsAre(1, 2, 3, 4));
 }
 
+// Who set out was taken out of his ruler's army.
+TEST(OldMarch, IsMissedForAnHourAtMost) {
+  constexpr uint32_t kNow = 1'700'000'000;
+  Game game;
+  AddFeatures(game);
+  game.Step(kNow);
+  const uint64_t ruler = Others(game).back()->id;
+  const std::vector<ArmyDeploy> army = GetRuler(game, ruler).army;
+  Weaken(game, ruler, army);
+  SendIncoming(game, {.combat_type = combat_type_pvp, .ruler = ruler, .army = army, .seconds = 60});
+  EXPECT_THAT(GetRuler(game, ruler).army, testing::IsEmpty());
+  game.Step(kNow + 60 + 3600);
+  EXPECT_EQ(GetRuler(game, ruler).army.size(), army.size());
+}
+
 // They noted the day on which he came in UTC.
 TEST(OldCalendar, GoesOnForWhoComesTheNextDay) {
   constexpr uint32_t kQuarter = kSecondsADay / 4;

@@ -26,6 +26,7 @@
 #include "server/world/bonus.h"
 #include "server/world/deeds.h"
 #include "server/world/fight.h"
+#include "server/world/first_people.h"
 #include "server/world/mail.h"
 #include "server/world/status.h"
 #include "support/data_folder.h"
@@ -479,11 +480,38 @@ TEST_F(SharedWorld, BooksLossesWhereTheSoldiersCameFrom) {
     }
     const uint32_t left = Soldiers(Unarmed(battle.Defenders()));
     ASSERT_LT(left, whole);
-    EXPECT_EQ(Soldiers(GetRuler(game(), kPike).army), losses == Losses::kAtHome ? left : whole);
+    EXPECT_EQ(Soldiers(GetRuler(game(), kPike).army), losses == Losses::kNone ? whole : left);
+    Pass(3600);
+    EXPECT_EQ(Soldiers(GetRuler(game(), kPike).army), whole);
   }
   EXPECT_EQ(Counted(Deed::kFought), 3u);
-  Pass(3600);
-  EXPECT_EQ(Soldiers(GetRuler(game(), kPike).army), whole);
+}
+
+TEST_F(SharedWorld, AtHomeARulerLacksOnlyWhoHasFallenOrMarches) {
+  const auto at_home = [this](uint64_t ruler) { return Soldiers(GetRuler(game(), ruler).army); };
+  game().Enter();
+  game().Get<Army>().troops = {{1, 3, 3000}};
+  const std::vector<ArmyDeploy> army = GetRuler(game(), kPike).army;
+  Hold(game(), {202, 188}, {kPike, {army.at(0)}, now});
+  SendMarch(game(), {combat_type_worldres, 202, 188, "1*1", 0, {{0, 0, 1, 3, 300}}});
+  Pass(30);
+  const uint32_t left = Soldiers(army) - army.at(0).nNum5;
+  EXPECT_EQ(at_home(kPike), left);
+  Pass(45);
+  ASSERT_EQ(Incomings(game()).size(), 1u) << "he wants his iron back";
+  EXPECT_LT(at_home(kPike), left);
+  SendHome(game(), Marches(game()).begin()->first);
+  EXPECT_EQ(at_home(kPike), left);
+
+  CallForHelp(game(), combat_type_assist_defender, 60);
+  const uint64_t ally = Incomings(game()).begin()->second.ruler;
+  const uint32_t stayed = at_home(ally);
+  Pass(60);
+  EXPECT_GT(at_home(ally), stayed);
+  Pass(NextMidnight(now + 3600) - now);
+  EXPECT_THAT(game().Get<Reinforcements>().arrived, IsEmpty());
+  for (const uint64_t ruler : {kPike, ally})
+    EXPECT_EQ(at_home(ruler), Soldiers(FirstRulers().at(ruler).army));
 }
 
 TEST_F(SharedWorld, WinsAgainstATablesArmyAndGainsWhatTheReportSays) {

@@ -67,35 +67,6 @@ Battle DefendPost(Game& game, March& post, uint32_t combat_type, const Side& att
   return battle;
 }
 
-static auto SamePlace(std::vector<ArmyDeploy>& army, const ArmyDeploy& troop) {
-  return std::ranges::find_if(army, [&](const ArmyDeploy& each) {
-    return each.nRow1 == troop.nRow1 && each.nCol2 == troop.nCol2;
-  });
-}
-
-void SetOut(Game& game, const Incoming& march) {
-  std::vector<ArmyDeploy> at_home = GetRuler(game, march.ruler).army;
-  for (const ArmyDeploy& troop : march.army) {
-    if (const auto place = SamePlace(at_home, troop); place != at_home.end())
-      place->nNum5 -= std::min(place->nNum5, troop.nNum5);
-  }
-  std::erase_if(at_home, [](const ArmyDeploy& troop) { return troop.nNum5 == 0; });
-  Weaken(game, march.ruler, at_home);
-  SendIncoming(game, march);
-}
-
-void Rejoin(Game& game, uint64_t ruler, const std::vector<ArmyDeploy>& troops) {
-  std::vector<ArmyDeploy> at_home = GetRuler(game, ruler).army;
-  for (const ArmyDeploy& troop : troops) {
-    if (const auto place = SamePlace(at_home, troop); place != at_home.end()) {
-      place->nNum5 += troop.nNum5;
-    } else {
-      at_home.push_back(troop);
-    }
-  }
-  Weaken(game, ruler, at_home);
-}
-
 void AddAttacks(Game& game) {
   AddCityAttacks(game);
   AddSiteAttacks(game);

@@ -151,12 +151,8 @@ void ChooseDefender(Game& game, const CTS_GAMECMD_ASSIST_DEFENDER_SET_STATUS_T& 
 
 void SendGuestsHome(Game& game, const CTS_GAMECMD_RETURN_ARMY_ASSIST_DEFENDER_T& request) {
   using Reply = STC_GAMECMD_RETURN_ARMY_ASSIST_DEFENDER_T;
-  const auto guests = GuestsFrom(game, request.nDefenderID3, request.nID4);
-  const bool there = !guests.empty();
-  if (there) {
-    Rejoin(game, request.nDefenderID3, guests);
-    WearReinforcement(game, request.nID4, {});
-  }
+  const bool there = !GuestsFrom(game, request.nDefenderID3, request.nID4).empty();
+  if (there) WearReinforcement(game, request.nID4, {});
   game.Reply(
       Reply{there ? Reply::RST_OK : Reply::RST_OBJ_NOT_EXIST, request.nDefenderID3, request.nID4});
   TellWhoDefends(game);
@@ -170,7 +166,7 @@ void LetAlliesGo(Game& game, const AlliesLeave&) {
   }
   TellWhoDefends(game);  // while they are there: of nobody it tells nothing
   Reinforcements& all = game.Get<Reinforcements>();
-  for (const auto& [id, help] : std::exchange(all.arrived, {})) Rejoin(game, help.ruler, help.army);
+  all.arrived.clear();
   all.defender = 0;
 }
 
@@ -185,17 +181,16 @@ void PartWithStrangers(Game& game, const ChangedGuild&) {
               STC_GAMECMD_AUTO_RECALL_ARMY_NOTIFY_T{id, march.combat_type});
     game.PushBytes(GAMECMD_COMBAT_NOTIFY_COUNTER_ASSIST, {});  // has it ask who still helps whom
   }
-  const auto goes_home = [&](uint64_t ruler, const std::vector<ArmyDeploy>& army) {
+  const auto goes_home = [&](uint64_t ruler) {
     if (IsAlly(game, ruler)) return false;
-    Rejoin(game, ruler, army);
     game.PushBytes(GAMECMD_NOTIFY_ASSIST_DEFENDER, {});
     return true;
   };
   for (const auto& [id, help] : std::map(game.Get<Reinforcements>().arrived)) {
-    if (goes_home(help.ruler, help.army)) WearReinforcement(game, id, {});
+    if (goes_home(help.ruler)) WearReinforcement(game, id, {});
   }
   for (const auto& [id, march] : std::map(Incomings(game))) {
-    if (!IsAttack(march) && goes_home(march.ruler, march.army)) CallOff(game, id);
+    if (!IsAttack(march) && goes_home(march.ruler)) CallOff(game, id);
   }
 }
 
@@ -255,12 +250,12 @@ void CallForHelp(Game& game, uint32_t combat_type, uint32_t seconds) {
     const bool helps =
         std::ranges::count(Received(game), mate.id, &ReceivedAssistDefender::nAccountID1) != 0;
     if (helps || mate.army.empty() || HolderOf(game, {mate.x, mate.y}).ruler != 0) continue;
-    SetOut(game, {.combat_type = combat_type,
-                  .ruler = mate.id,
-                  .x = home.x,
-                  .y = home.y,
-                  .army = ShareOf(mate.army, rescue ? 10 : 2),  // no match for every enemy
-                  .seconds = seconds});
+    SendIncoming(game, {.combat_type = combat_type,
+                        .ruler = mate.id,
+                        .x = home.x,
+                        .y = home.y,
+                        .army = ShareOf(mate.army, rescue ? 10 : 2),  // no match for every enemy
+                        .seconds = seconds});
     if (rescue) return game.PushBytes(GAMECMD_COMBAT_NOTIFY_RESCUE, {});
     return game.PushBytes(GAMECMD_NOTIFY_ASSIST_DEFENDER, {});
   }

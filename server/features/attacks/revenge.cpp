@@ -37,14 +37,15 @@ void StrikeAtOccupiers(Game& game, const Ruler& owner, March& post) {
   }
   for (const Ruler& mate : MatesByDistance(game, owner.id)) {
     if (mate.army.empty() || HolderOf(game, {mate.x, mate.y}).ruler != 0) continue;
-    return SetOut(game, {.combat_type = combat_type_rescue,
-                         .ruler = mate.id,
-                         .x = owner.x,
-                         .y = owner.y,
-                         .name = owner.name,
-                         .army = mate.army,
-                         .seconds = kRevengeMarches,
-                         .to_free = owner.id});
+    SendIncoming(game, {.combat_type = combat_type_rescue,
+                        .ruler = mate.id,
+                        .x = owner.x,
+                        .y = owner.y,
+                        .name = owner.name,
+                        .army = mate.army,
+                        .seconds = kRevengeMarches,
+                        .to_free = owner.id});
+    return;
   }
 }
 
@@ -53,13 +54,13 @@ void MarchOnGatherers(Game& game, const Ruler& enemy, const March& post) {
   const std::string name =
       mine ? post.name
            : PelmCmn::GetWorldResInfo(post.yield.type, post.yield.level, GameTables()).Name;
-  SetOut(game, {.combat_type = mine ? combat_type_diamond_ore_pvp : combat_type_worldres_pvp,
-                .ruler = enemy.id,
-                .x = post.x,
-                .y = post.y,
-                .name = name,
-                .army = ShareOf(enemy.army, 5),
-                .seconds = kRevengeMarches});
+  SendIncoming(game, {.combat_type = mine ? combat_type_diamond_ore_pvp : combat_type_worldres_pvp,
+                      .ruler = enemy.id,
+                      .x = post.x,
+                      .y = post.y,
+                      .name = name,
+                      .army = ShareOf(enemy.army, 7),
+                      .seconds = kRevengeMarches});
 }
 
 void TakeRevenge(Game& game, const Revenge& revenge) {
@@ -75,13 +76,14 @@ void TakeRevenge(Game& game, const Revenge& revenge) {
   } else if (post && post->rate > 0) {
     MarchOnGatherers(game, enemy, *post);
   } else if (!player.shielded) {
-    SetOut(game, {.combat_type = enemy.force > player.force ? combat_type_occupy : combat_type_pvp,
-                  .ruler = enemy.id,
-                  .x = player.x,
-                  .y = player.y,
-                  .name = player.name,
-                  .army = enemy.army,
-                  .seconds = kRevengeMarches});
+    const bool occupies = enemy.force > player.force;
+    SendIncoming(game, {.combat_type = occupies ? combat_type_occupy : combat_type_pvp,
+                        .ruler = enemy.id,
+                        .x = player.x,
+                        .y = player.y,
+                        .name = player.name,
+                        .army = enemy.army,
+                        .seconds = kRevengeMarches});
     CallForHelp(game, combat_type_assist_defender, kRevengeMarches / 2);
   }
 }
@@ -89,16 +91,13 @@ void TakeRevenge(Game& game, const Revenge& revenge) {
 void SiteIsAttacked(Game& game, const Incoming& march) {
   STC_GAMECMD_COMBAT_RESULT_WORLDRES_T result{
       march.id, combat_result_none, march.seconds, march.ruler, march.x, march.y};
-  std::vector<ArmyDeploy> left = march.army;
   if (March* const post = StayingAt(game, march.x, march.y)) {
     const Battle battle =
         DefendPost(game, *post, march.combat_type, SideOf(game, {march.ruler, march.army}));
     result.nCombatResult2 = battle.Result();
-    left = Unarmed(battle.Attackers());
+    if (battle.Won())
+      Hold(game, {march.x, march.y}, {march.ruler, Unarmed(battle.Attackers()), game.Now()});
   }
-  result.nCombatResult2 == combat_result_win
-      ? Hold(game, {march.x, march.y}, {march.ruler, left, game.Now()})
-      : Rejoin(game, march.ruler, left);
   const bool mine = march.combat_type == combat_type_diamond_ore_pvp;
   game.Push(mine ? GAMECMD_COMBAT_RESULT_DIAMOND_ORE : GAMECMD_COMBAT_RESULT_WORLDRES, result);
 }
@@ -156,9 +155,8 @@ void DefendHome(Game& game, const Incoming& march, STC_GAMECMD_COMBAT_RESULT_PVP
     Occupy(game, kPlayerId, {march.ruler, survivors, game.Now()});
     // After a fight against a reinforcement the client doesn't ask who occupies; this makes it.
     if (ally != 0) game.PushBytes(GAMECMD_CITY_OCCUPY_RECALL_ARMY_NOTIFY, {});
-  } else {
-    if (battle.Won()) battle.Show({.goods = PlunderHome(game, LoadOf(survivors))});
-    Rejoin(game, march.ruler, survivors);
+  } else if (battle.Won()) {
+    battle.Show({.goods = PlunderHome(game, LoadOf(survivors))});
   }
   Report(game, battle, kPlayerId);
 }
@@ -173,7 +171,7 @@ void HomeIsAttacked(Game& game, const Incoming& march) {
                                          .nObjID6 = kPlayerId,
                                          .nCombatType7 = march.combat_type};
   const bool barred = GetRuler(game, kPlayerId).shielded || OccupierAtHome(game).ruler != 0;
-  barred ? Rejoin(game, march.ruler, march.army) : DefendHome(game, march, result);
+  if (!barred) DefendHome(game, march, result);
   game.Push(GAMECMD_COMBAT_RESULT_PVP, result);
 }
 

@@ -155,16 +155,9 @@ void CounterSiege(Game& game, const CTS_GAMECMD_START_COMBAT_COUNTER_T& request)
 
 // The other way round: they come against the player's occupiers.
 void RescuersAttack(Game& game, const Incoming& march) {
-  std::vector<ArmyDeploy> left = march.army;
-  bool freed = false;
-  if (March* const post = OccupiersOf(game, march.to_free)) {
-    const Battle battle =
-        DefendPost(game, *post, combat_type_rescue, SideOf(game, {march.ruler, march.army}));
-    left = Unarmed(battle.Attackers());
-    freed = battle.Won();
-  }
-  Rejoin(game, march.ruler, left);
-  if (freed) {
+  March* const post = OccupiersOf(game, march.to_free);
+  const Side rescuers = SideOf(game, {march.ruler, march.army});
+  if (post && DefendPost(game, *post, combat_type_rescue, rescuers).Won()) {
     game.Push(GAMECMD_MARCH_ADVANCE_NOTIFY_RESCUE_DEFEND,
               STC_GAMECMD_MARCH_ADVANCE_NOTIFY_RESCUE_DEFEND_T{march.id});
   } else {  // that push would tell the player that he was beaten
@@ -175,12 +168,8 @@ void RescuersAttack(Game& game, const Incoming& march) {
 
 void RescuersArrive(Game& game, const Incoming& march) {
   if (march.to_free != 0) return RescuersAttack(game, march);
-  std::vector<ArmyDeploy> left = march.army;
-  if (OccupierAtHome(game).ruler != 0) {
-    left = Unarmed(
-        StrikeOccupier(game, combat_type_rescue, SideOf(game, {march.ruler, left})).Attackers());
-  }
-  Rejoin(game, march.ruler, left);
+  if (OccupierAtHome(game).ruler != 0)
+    StrikeOccupier(game, combat_type_rescue, SideOf(game, {march.ruler, march.army}));
   game.Push(GAMECMD_MARCH_ADVANCE_NOTIFY_RESCUE,
             STC_GAMECMD_MARCH_ADVANCE_NOTIFY_RESCUE_T{march.id});
 }

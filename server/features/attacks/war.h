@@ -19,9 +19,6 @@ void Report(Game& game, Battle battle, uint64_t owner = 0, const std::string& wh
 void ReportLoad(Game& game, const March& march);  // mails what it has brought home, if anything
 // Against the player's troops that stay somewhere. If they lose, those who are left go home.
 Battle DefendPost(Game& game, March& post, uint32_t combat_type, const Side& attacker);
-// Another ruler marches: his city lacks these troops until they rejoin, or he has trained others.
-void SetOut(Game& game, const Incoming& march);
-void Rejoin(Game& game, uint64_t ruler, const std::vector<ArmyDeploy>& troops);
 
 template <uint32_t kNumber>
 void TellReturn(Game& game, const March& march) {

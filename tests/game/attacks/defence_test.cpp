@@ -28,7 +28,7 @@ class Defending : public AtWar {
     EXPECT_EQ(marches().DefList[0].nCombatType2, 109u);
     EXPECT_THAT(marches().ReceivedAssistList, IsEmpty());
   }
-  // He takes the iron that the stranger held, who then comes back with half of this army.
+  // He takes the iron that the stranger held, who then comes back with most of this army.
   void AwaitAvengers(const Troops& army) {
     Stranger().army = army;
     server::Hold(game(), {202, 188}, {Stranger().id, Few(), game().Now()});
@@ -75,8 +75,7 @@ TEST_F(Defending, TheWallsGuardBeatsARaidAndItsDeadAreMissedAtHome) {
   Stranger().army = {{0, 0, 1, 1, 100}};
   EnterGame();
   DropShield();
-  server::SetOut(game(), {combat_type_pvp, Stranger().id, 203, 187, "", {{0, 0, 1, 1, 60}}, 30});
-  Skip(31);
+  BeAttacked(combat_type_pvp, {{0, 0, 1, 1, 60}});
   EXPECT_EQ(DataConvert::BytesToStr(LastMail().szTitle12), "Victory over " + Stranger().name);
   EXPECT_LT(Count(game().Get<server::Wall>().guards), 300u);
   EXPECT_EQ(Count(Stranger().army), 40u);
@@ -158,7 +157,7 @@ TEST_F(Defending, AShieldTurnsAnArmyBack) {
   Stranger().army = Few();
   EnterGame();
   const uint32_t mails = game().Get<server::Mailbox>().last_id;
-  server::SetOut(game(), {combat_type_occupy, Stranger().id, 203, 187, "", Few(), 30});
+  server::SendIncoming(game(), {combat_type_occupy, Stranger().id, 203, 187, "", Few(), 30});
   server::GiveStatus(game(), STATUS_DETAIL_TYPE::PROTECT_SHIELD, 60);
   Skip(31);
   EXPECT_EQ(marches().Besieged_Info.EnemyID, 0u);

@@ -152,11 +152,7 @@ TEST_F(AtWar, ChoosesADefenderAndSendsHimHome) {
   EXPECT_EQ(game().Get<server::Reinforcements>().defender, 1u);
   EXPECT_TRUE(engine::Find("defender_icon"));
   Tap("operate_btn", "item00");
-  const server::Reinforcement& help = game().Get<server::Reinforcements>().arrived.at(1);
-  const uint64_t mate = help.ruler;
-  const uint32_t all = Count(help.army) + Count(server::GetRuler(game(), mate).army);
   Tap("return_btn");
-  EXPECT_EQ(Count(server::GetRuler(game(), mate).army), all);
   EXPECT_EQ(marches().GetRecievedAssist(), 0u);
   EXPECT_EQ(marches().ReceivedAssistList.size(), 1u);
 }
@@ -294,7 +290,7 @@ TEST_F(AtWar, LosesAnArmyToARulerWhoThenOccupiesHisCity) {
   EXPECT_LT(SoldierManager::instance().HurtSoldierMap.begin()->second.nNum3, lost);
 
   Skip(46);
-  EXPECT_THAT(Stranger().army, IsEmpty()) << "they are on their way";
+  EXPECT_THAT(server::GetRuler(game(), Stranger().id).army, IsEmpty()) << "they are on their way";
   Skip(120);
   EXPECT_EQ(marches().Besieged_Info.EnemyID, Stranger().id);
 }
