@@ -60,11 +60,11 @@ void WildDragonFell(Game& game, const DragonFell& fell) {
   PlanRenewal(game);  // an earlier version drops it
 }
 
-void LetOthersHunt(Game& game, Dragon& dragon, Dice& dice) {
-  for (uint32_t strikes = dice.Between(1, 3); strikes > 0; --strikes) {
-    const uint64_t ruler = dice.OneOf(Others(game))->id;
-    StrikeDragon(game, dragon, ruler, dice);
-  }
+void LetAnotherGuildHunt(Game& game, Dragon& dragon, Dice& dice) {
+  auto hunters = Others(game);
+  const uint64_t own = game.Get<Player>().guild;
+  std::erase_if(hunters, [=](auto* each) { return each->guild == 0 || each->guild == own; });
+  if (!hunters.empty()) StrikeDragon(game, dragon, dice.OneOf(hunters)->id, dice);
 }
 
 void Renew(Game& game, const Renewal&) {
@@ -74,7 +74,7 @@ void Renew(Game& game, const Renewal&) {
   for (const Tile& tile : FirstLandmarks()) {
     if (tile.stands != Stands::kWorldDragon) continue;
     Dragon& dragon = RaiseDragon(game, tile);
-    if (EventRuns(game, kHunt)) LetOthersHunt(game, dragon, Luck(game));
+    if (EventRuns(game, kHunt)) LetAnotherGuildHunt(game, dragon, Luck(game));
   }
   PlanRenewal(game);
 }
@@ -83,7 +83,7 @@ void Renew(Game& game, const Renewal&) {
 void FirstWounds(Game& game) {
   Dice dice{kHunt};
   for (const Tile& tile : Landmarks(game, Stands::kWorldDragon))
-    LetOthersHunt(game, DragonOn(game, tile), dice);
+    LetAnotherGuildHunt(game, DragonOn(game, tile), dice);
 }
 
 void ListDragons(Game& game, const CTS_GAMECMD_WORLD_BOSS_GET_CITY_LIST_T& request) {
