@@ -47,7 +47,7 @@ struct Game::Inside {
   void SaveTouched(Game& game);
   void SaveAndSend(Game& game);
   void Read(const boost::json::object& json);
-  void AwaitMidnight(const std::string& name);
+  void AwaitNext(const std::string& name);
 
   World world;
   std::map<std::type_index, State> states{};
@@ -57,7 +57,7 @@ struct Game::Inside {
   std::map<uint32_t, uint32_t> reply_numbers{};
   std::map<std::type_index, std::string> event_names{};
   std::map<std::string, Deferred, std::less<>> acts{};
-  std::set<std::string> daily{};  // those acts that each midnight brings
+  std::map<std::string, uint32_t> repeated{};  // of the acts: after how long; 0: each midnight
   std::map<std::type_index, std::shared_ptr<void>> registries{};
 
   WorldFile file{};
@@ -131,9 +131,11 @@ void Game::Inside::Read(const boost::json::object& json) {
   }
 }
 
-void Game::Inside::AwaitMidnight(const std::string& name) {
+void Game::Inside::AwaitNext(const std::string& name) {
+  const uint32_t seconds = repeated.at(name);
+  const uint32_t next = seconds == 0 ? NextMidnight(now) : (now / seconds + 1) * seconds;
   std::erase_if(events, [&](const auto& each) { return each.second.name == name; });
-  events.emplace(NextMidnight(now), Event{name, boost::json::object()});
+  events.emplace(next, Event{name, boost::json::object()});
   events_touched = true;
 }
 
@@ -172,7 +174,9 @@ void Game::AddAct(std::string_view name, std::type_index type, Deferred deferred
         "the event " + std::string(name));
 }
 
-void Game::AddDaily(std::string_view name) { inside_->daily.emplace(name); }
+void Game::Repeat(std::string_view name, uint32_t seconds) {
+  inside_->repeated.emplace(name, seconds);
+}
 
 void* Game::Touch(std::type_index type) {
   Inside::State& state = inside_->states.at(type);
@@ -215,7 +219,7 @@ void Game::Enter() {
     if (Get<Begun>().names.insert(name).second) inside_->Do(*this, name, [&] { begin(*this); });
   }
   // Anew at each login: an earlier version drops those that it doesn't know.
-  for (const std::string& name : inside_->daily) inside_->AwaitMidnight(name);
+  for (const auto& [name, seconds] : inside_->repeated) inside_->AwaitNext(name);
   inside_->outbox.clear();  // the client is about to ask for everything
   inside_->SaveTouched(*this);
 }
@@ -241,7 +245,7 @@ void Game::Step(uint32_t now) {
     const auto due = in.events.extract(in.events.begin());
     in.now = due.key();
     in.events_touched = true;
-    if (in.daily.contains(due.mapped().name)) in.AwaitMidnight(due.mapped().name);
+    if (in.repeated.contains(due.mapped().name)) in.AwaitNext(due.mapped().name);
     if (const auto act = in.acts.find(due.mapped().name); act != in.acts.end()) {
       in.Do(*this, act->first, [&] { act->second.act(due.mapped().data); });
     }

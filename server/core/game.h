@@ -67,7 +67,16 @@ class Game {
   void OnTime(std::string_view name, void (*act)(Game&, const Event&));
   // The same for what happens each midnight. Its event holds nothing.
   template <class Event>
-  void Daily(std::string_view name, void (*act)(Game&, const Event&));
+  void Daily(std::string_view name, void (*act)(Game&, const Event&)) {
+    OnTime(name, act);
+    Repeat(name, 0);
+  }
+  // And each time that so many seconds are over by the clock: with 7200 at 2:00, 4:00 ... UTC.
+  template <class Event>
+  void Every(uint32_t seconds, std::string_view name, void (*act)(Game&, const Event&)) {
+    OnTime(name, act);
+    Repeat(name, seconds);
+  }
   // Hears what another feature tells, at once.
   template <class News>
   void Listen(void (*hear)(Game&, const News&));
@@ -141,7 +150,7 @@ class Game {
     boost::json::value (*renew)(const boost::json::value& data);
   };
   void AddAct(std::string_view name, std::type_index type, Deferred deferred);
-  void AddDaily(std::string_view name);
+  void Repeat(std::string_view name, uint32_t seconds);  // 0: each midnight
   void* Touch(std::type_index type);
   std::shared_ptr<void>& Registered(std::type_index type);
   void Plan(uint32_t time, std::type_index type, boost::json::value data);
@@ -193,12 +202,6 @@ void Game::OnTime(std::string_view name, void (*act)(Game&, const T&)) {
   AddAct(name, typeid(T),
          {[this, act](const boost::json::value& data) { act(*this, read(data)); },
           [](const boost::json::value& data) { return ToJson(read(data)); }});
-}
-
-template <class T>
-void Game::Daily(std::string_view name, void (*act)(Game&, const T&)) {
-  OnTime(name, act);
-  AddDaily(name);
 }
 
 template <class News>

@@ -45,6 +45,7 @@ struct Dug {
   uint32_t mine = 0;
 };
 struct Day {};
+struct Hour {};
 
 struct Dig {
   uint8_t nCmd1 = 6;
@@ -204,20 +205,23 @@ TEST_F(GameTest, BeginsOnceAndSilently) {
   EXPECT_THAT(sent, IsEmpty());
 }
 
-// An earlier version doesn't know what the days bring, and drops it at midnight.
-TEST_F(GameTest, EachDayBringsItsOwnAlsoAfterAnEarlierVersion) {
+// An earlier version doesn't know what comes again and again, and drops it when it is due.
+TEST_F(GameTest, EachDayAndHourBringsItsOwnAlsoAfterAnEarlierVersion) {
   constexpr uint32_t kDay = 24 * 3600;
   uint32_t days = 0;
   for (const bool earlier : {false, true, false}) {
     const auto game = Start();
-    if (!earlier)
+    if (!earlier) {
       game->Daily(
           "day", +[](Game& bright, const Day&) { ++bright.Get<Mines>().ore; });
+      game->Every(
+          3600, "hour", +[](Game& bright, const Hour&) { bright.Get<Mines>().ore += 100; });
+    }
     game->Step(days * kDay + 1000);
     game->Enter();
     game->Enter();
     game->Step((days += 2) * kDay + 1000);
-    EXPECT_EQ(game->Get<Mines>().ore, days < 6 ? 2u : 4u);
+    EXPECT_EQ(game->Get<Mines>().ore, days < 6 ? 4802u : 9604u);
   }
 }
 

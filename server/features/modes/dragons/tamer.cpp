@@ -37,6 +37,7 @@ uint32_t BonusOfPlace(Game& game, const Dragon& dragon, size_t place) {  // from
 }
 
 void PayBonuses(Game& game, const DragonFell& fell) {
+  if (fell.dragon.tile.stands != Stands::kWorldDragon) return;
   const std::vector<Standing> guilds = GuildsAgainst(game, fell.dragon);
   for (const auto& [ruler, medals] : fell.dragon.medals) {
     const auto own = std::ranges::find(guilds, GetRuler(game, ruler).guild, &Standing::id);
@@ -46,18 +47,6 @@ void PayBonuses(Game& game, const DragonFell& fell) {
       fell.battle.ShowScore(loot_type_world_boss_score, bonus);
     }
   }
-}
-
-void PlanRenewal(Game& game) {
-  const uint32_t every = std::max(GameTables().DragonRefreshTime, 60u);
-  game.Cancel(Renewal{});
-  game.At((game.Now() / every + 1) * every, Renewal{});
-}
-
-void WildDragonFell(Game& game, const DragonFell& fell) {
-  if (fell.dragon.tile.stands != Stands::kWorldDragon) return;
-  PayBonuses(game, fell);
-  PlanRenewal(game);  // an earlier version drops it
 }
 
 void LetAnotherGuildHunt(Game& game, Dragon& dragon, Dice& dice) {
@@ -76,7 +65,6 @@ void Renew(Game& game, const Renewal&) {
     Dragon& dragon = RaiseDragon(game, tile);
     if (EventRuns(game, kHunt)) LetAnotherGuildHunt(game, dragon, Luck(game));
   }
-  PlanRenewal(game);
 }
 
 // The hunt was on before the player came.
@@ -178,9 +166,8 @@ void AddDragonTamer(Game& game) {
   game.On(ListMatesAgainst);
   game.On(Hatch);
   game.Once("first_dragon_wounds", FirstWounds);
-  game.Once("dragon_renewals", PlanRenewal);
-  game.OnTime("dragon_renewal", Renew);
-  game.Listen(WildDragonFell);
+  game.Every(std::max(GameTables().DragonRefreshTime, 60u), "dragon_renewal", Renew);
+  game.Listen(PayBonuses);
 }
 
 }  // namespace server
