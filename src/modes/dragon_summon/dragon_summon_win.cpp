@@ -8,6 +8,7 @@
 #include "modes/dragon_target_win.h"
 #include "player/player_record.h"
 #include "shell/format/icons.h"
+#include "shell/parts/countdown.h"
 #include "shell/windows/notices.h"
 
 namespace {
@@ -45,7 +46,9 @@ void DragonSummonWin::AskAgain() {
   DragonSummonManager::instance().GetDragonStatus();
 }
 
-void DragonSummonWin::TimeIsUp() { DragonSummonManager::instance().GetBothStatuses(); }
+void DragonSummonWin::TimeIsUp() {
+  AskForNews(*this, [] { DragonSummonManager::instance().GetBothStatuses(); });
+}
 
 void DragonSummonWin::OpenDragonDontionWin() {
   const auto& status = DragonSummonManager::instance().status;

@@ -4,6 +4,7 @@
 #include <limits>
 
 #include "engine/platform/clock.h"
+#include "net/tcp_msger.h"
 #include "shell/login_state.h"
 
 namespace {
@@ -25,6 +26,7 @@ Routine AskOnTheBeat(std::function<void()> ask) {
   static int64_t& last = OfThisLogin<int64_t>();  // the beat of the last question
   const int64_t beat = engine::UnixNow() / kBeat;
   while (last == beat && engine::UnixNow() / kBeat == beat) co_await Wait(.1f);
+  if (!TcpMsger::instance().InSession()) co_return;  // the next login asks
   last = engine::UnixNow() / kBeat;
   ask();
 }
@@ -46,9 +48,9 @@ void AskForNews(Component& owner, std::function<void()> ask) {
 
 void CountDownToNews(Component& owner, int64_t end, std::function<void(int32_t left)> show,
                      std::function<void()> ask) {
-  if (end > engine::UnixNow()) return StartCountdown(owner, end, std::move(show), std::move(ask));
-  show(0);
-  AskForNews(owner, std::move(ask));
+  if (end <= engine::UnixNow()) show(0);
+  StartCountdown(owner, end, std::move(show),
+                 [&owner, ask = std::move(ask)] { AskForNews(owner, ask); });
 }
 
 float ShareDone(int32_t left, int64_t total) {

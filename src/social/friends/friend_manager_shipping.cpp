@@ -35,7 +35,7 @@ void FriendManager::ReqTreeDataRst(Body body) {
 }
 
 void FriendManager::AddGoodsCountdown(uint32_t left_time) {
-  StartCountdown(
+  CountDownToNews(
       *this, EndAfter(left_time), [](int32_t) {}, [this] { ReqTreeData(false); });
 }
 

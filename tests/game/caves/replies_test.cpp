@@ -158,6 +158,12 @@ TEST_F(CaveReplies, CountdownsAskAgainAtTheirEnd) {
   EXPECT_FALSE(LoadingManager::instance().shown());
   hands::Pass(8);
   EXPECT_THAT(Asked(), IsEmpty()) << "one answer serves both";
+
+  Hear(List(2, 3, 3));
+  GoOffline();
+  hands::Pass(8);
+  EXPECT_EQ(Said(), "") << "the next login asks";
+  LogInAgain();
 }
 
 TEST_F(CaveReplies, TimesThatHavePassedAskOnceAndThenAfterAPause) {
