@@ -2,10 +2,12 @@
 
 #include <algorithm>
 #include <limits>
+#include <map>
 
 #include "engine/platform/clock.h"
 #include "net/tcp_msger.h"
 #include "shell/login_state.h"
+#include "shell/windows/window.h"
 
 namespace {
 
@@ -19,15 +21,14 @@ Routine Count(int64_t end, std::function<void(int32_t left)> show, std::function
   if (done) done();
 }
 
-// At once, and then on a beat of three seconds that all share: a row that each message draws anew
-// would never get to the end of a pause of its own.
-Routine AskOnTheBeat(std::function<void()> ask) {
+// At once, and then on a beat of three seconds: a row that each message draws anew would never get
+// to the end of a pause of its own.
+Routine AskOnTheBeat(const Component* asker, std::function<void()> ask) {
   constexpr int64_t kBeat = 3;
-  static int64_t& last = OfThisLogin<int64_t>();  // the beat of the last question
-  const int64_t beat = engine::UnixNow() / kBeat;
-  while (last == beat && engine::UnixNow() / kBeat == beat) co_await Wait(.1f);
+  static auto& asked = OfThisLogin<std::map<const Component*, int64_t>>();  // on which beat
+  while (asked[asker] == engine::UnixNow() / kBeat) co_await Wait(.1f);
   if (!TcpMsger::instance().InSession()) co_return;  // the next login asks
-  last = engine::UnixNow() / kBeat;
+  asked[asker] = engine::UnixNow() / kBeat;
   ask();
 }
 
@@ -43,7 +44,8 @@ void StopCountdown(Component& owner) { owner.Stop("Countdown"); }
 
 void AskForNews(Component& owner, std::function<void()> ask) {
   StopCountdown(owner);
-  owner.Run("Countdown", AskOnTheBeat(std::move(ask)));
+  const Component* const window = owner.object().Above<Window>();
+  owner.Run("Countdown", AskOnTheBeat(window ? window : &owner, std::move(ask)));
 }
 
 void CountDownToNews(Component& owner, int64_t end, std::function<void(int32_t left)> show,

@@ -11,8 +11,9 @@ void StartCountdown(Component& owner, int64_t end, std::function<void(int32_t le
                     std::function<void()> done = {});
 void StopCountdown(Component& owner);
 
-// Asks the server at once, or after a pause if it has just been asked: else the client would ask as
-// fast as it answers. This takes the place of the owner's countdown, and stops like one.
+// Asks the server at once, or after a pause if the owner's window has just done so: else the client
+// would ask as fast as it answers, and each row of a list the same. This takes the place of the
+// owner's countdown, and stops like one.
 void AskForNews(Component& owner, std::function<void()> ask);
 
 // For a time after which the server has news: then it is asked. One that is over already is shown

@@ -103,6 +103,10 @@ TEST_F(EventList, AsksAgainWhenACountdownRunsOut) {
     Settle();
     EXPECT_THAT(sent, ElementsAre(Asked({24101})));
   }
+  sent.clear();
+  HearStatuses({{6, 1, 3}, {8, 1, 3}, {9, 1, 3}});
+  hands::Pass(5.2);
+  EXPECT_THAT(sent, ElementsAre(Asked({24101}))) << "once for all";
 }
 
 TEST_F(EventList, KeepsWhatItHadAfterARefusedOrShortReply) {
