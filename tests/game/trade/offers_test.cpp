@@ -264,6 +264,7 @@ TEST_F(Requests, AMemberIsSentWhatHeAsksFor) {
   Tap("alliance_tab");
   EXPECT_EQ(TextOf("alliance_caravan_label"), "1/3");
   server::SetGuild(server.game(), member, 0);
+  Settle();
   Tap("accept_btn", "item00");
   EXPECT_TRUE(Shown("no_requests"));
   EXPECT_EQ(player().Gold, 100000);
