@@ -196,6 +196,24 @@ TEST_F(SharedWorld, WhoFollowsACallSavesAGuildMateAndLosesLittle) {
   }
 }
 
+TEST_F(SharedWorld, NobodyIsCalledToHelpMinutesBeforeHeIsBesiegedHimself) {
+  game().Enter();
+  const Ruler enemy = FindRuler(game(), "Iron Duchess");
+  int calls = 0, sieges = 0;
+  for (int day = 0; day < 5; ++day) {
+    Provoke(game(), enemy.id, {enemy.x, enemy.y});
+    for (uint32_t since = 0; since < kSecondsADay; since += 300) {
+      Pass(300);
+      const bool besieged = OccupierAtHome(game()).ruler != 0;
+      EXPECT_FALSE(besieged && !Attacks().empty()) << "he can send nobody";
+      sieges += besieged;
+      calls += !Attacks().empty();
+    }
+  }
+  EXPECT_GT(sieges, 0);
+  EXPECT_GT(calls, 4);
+}
+
 TEST_F(SharedWorld, NobodyCallsHisCitySafeWhichIsBesiegedByNow) {
   game().Enter();
   const Ruler mate = FindRuler(game(), "Nia Sol");

@@ -117,6 +117,9 @@ void MarkAttacks(Game& game) {
 
 // The mate writes how things stand with his city.
 void HearOfWar(Game& game, const WarNews& news) {
+  // When all is over at his own city, the player is called to help, also if he never opens his
+  // guild's hall. Any earlier, he would soon be besieged and could send nobody.
+  if (news.place == PlayerHome(game)) game.Afterwards(AttackMate);
   game.Afterwards(MarkAttacks);
   const Ruler mate = GetRuler(game, TileAt(game, news.place).ruler);
   if (!IsAlly(game, mate.id)) return;

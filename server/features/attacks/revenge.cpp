@@ -69,8 +69,8 @@ void TakeRevenge(Game& game, const Revenge& revenge) {
     return game.At(game.Now() + kRevengeMarches, revenge);
   const Ruler enemy = GetRuler(game, revenge.ruler), player = GetRuler(game, kPlayerId);
   if (enemy.army.empty() || IsAlly(game, enemy.id)) return;
-  AttackMate(game);  // so that also who never opens his guild's hall is called to help
   March* const post = StayingAt(game, revenge.x, revenge.y);
+  if (post) AttackMate(game);  // so that also who never opens his guild's hall is called to help
   if (post && post->combat_type == combat_type_occupy && post->target == enemy.id) {
     StrikeAtOccupiers(game, enemy, *post);
   } else if (post && post->rate > 0) {
