@@ -198,10 +198,20 @@ TEST_F(SharedWorld, WhoFollowsACallSavesAGuildMateAndLosesLittle) {
 
 TEST_F(SharedWorld, NobodyIsCalledToHelpMinutesBeforeHeIsBesiegedHimself) {
   game().Enter();
-  const Ruler enemy = FindRuler(game(), "Iron Duchess");
+  const Ruler enemy = FindRuler(game(), "Iron Duchess"), other = FindRuler(game(), "Zeno Rook");
   int calls = 0, sieges = 0;
-  for (int day = 0; day < 5; ++day) {
-    Provoke(game(), enemy.id, {enemy.x, enemy.y});
+  for (int day = 0; day < 6; ++day) {
+    // Beaten in her own city, or driven from another's, in which the player's troops stay.
+    const Ruler& where = day % 2 == 0 ? enemy : other;
+    if (day % 2 != 0) {
+      Marches(game())[1] = {.combat_type = combat_type_occupy,
+                            .x = other.x,
+                            .y = other.y,
+                            .target = other.id,
+                            .army = {{0, 0, 1, 1, 9}},
+                            .leg = March::kStaying};
+    }
+    Provoke(game(), enemy.id, {where.x, where.y});
     for (uint32_t since = 0; since < kSecondsADay; since += 300) {
       Pass(300);
       const bool besieged = OccupierAtHome(game()).ruler != 0;
@@ -209,6 +219,7 @@ TEST_F(SharedWorld, NobodyIsCalledToHelpMinutesBeforeHeIsBesiegedHimself) {
       sieges += besieged;
       calls += !Attacks().empty();
     }
+    Marches(game()).clear();
   }
   EXPECT_GT(sieges, 0);
   EXPECT_GT(calls, 4);

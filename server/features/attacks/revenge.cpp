@@ -70,10 +70,14 @@ void TakeRevenge(Game& game, const Revenge& revenge) {
   const Ruler enemy = GetRuler(game, revenge.ruler), player = GetRuler(game, kPlayerId);
   if (enemy.army.empty() || IsAlly(game, enemy.id)) return;
   March* const post = StayingAt(game, revenge.x, revenge.y);
-  if (post) AttackMate(game);  // so that also who never opens his guild's hall is called to help
-  if (post && post->combat_type == combat_type_occupy && post->target == enemy.id) {
+  const bool besieged = post && post->combat_type == combat_type_occupy && post->target == enemy.id;
+  const bool robbed = post && post->rate > 0;
+  // So that also who never opens his guild's hall is called to help. Who is to be attacked at
+  // home is called afterwards.
+  if (besieged || robbed) AttackMate(game);
+  if (besieged) {
     StrikeAtOccupiers(game, enemy, *post);
-  } else if (post && post->rate > 0) {
+  } else if (robbed) {
     MarchOnGatherers(game, enemy, *post);
   } else if (!player.shielded) {
     const bool occupies = enemy.force > player.force;
