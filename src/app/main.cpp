@@ -12,8 +12,8 @@
 #include "app/features.h"
 #include "app/guest.h"
 #include "app/options.h"
+#include "app/own_servers.h"
 #include "app/pace.h"
-#include "app/trouble.h"
 #include "config/update/updater.h"
 #include "engine/draw/painter.h"
 #include "engine/platform/credentials.h"
@@ -25,29 +25,13 @@
 #include "engine/platform/resources.h"
 #include "engine/platform/sound.h"
 #include "engine/scene/world.h"
-#include "login/selected_server.h"
 #include "net/secrets.h"
 #include "net/tcp_msger.h"
-#include "server/local_server.h"
-#include "server/net/update_server.h"
 #include "shell/login_state.h"
 
 namespace {
 
 constexpr double kFrame = 1 / 60.0;
-
-// There is no public server to play on. Nobody outside this process can reach these.
-struct OwnServers {
-  server::LocalServer game{engine::DataFolder()};
-  server::UpdateServer tables{engine::ResourcePath("MB/Update")};
-  OwnServers() {
-    RememberPlayer(game);
-    game.Run();
-    TcpMsger::instance().dial = [this](auto&, uint16_t port) { return game.Connect(port); };
-    CommonData::own_server = true;
-    MBAutoUpdate::server = MBAutoUpdate::inner_server = tables.address();
-  }
-};
 
 // Where nothing touches the player's own city; gone at the end.
 struct FolderOfAGuest {

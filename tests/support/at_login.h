@@ -4,7 +4,7 @@
 #include <gmock/gmock.h>
 #include <unistd.h>
 
-#include "app/trouble.h"
+#include "app/own_servers.h"
 #include "config/tips.h"
 #include "config/update/updater.h"
 #include "engine/platform/clock.h"

@@ -1,9 +1,22 @@
-#include "app/trouble.h"
+#include "app/own_servers.h"
 
+#include "config/update/updater.h"
+#include "engine/platform/files.h"
+#include "engine/platform/resources.h"
 #include "engine/platform/settings.h"
 #include "login/login_manager.h"
+#include "login/selected_server.h"
+#include "net/tcp_msger.h"
 #include "shell/windows/loading_manager.h"
 #include "shell/windows/notices.h"
+
+OwnServers::OwnServers() : game(engine::DataFolder()), tables(engine::ResourcePath("MB/Update")) {
+  RememberPlayer(game);
+  game.Run();
+  TcpMsger::instance().dial = [this](auto&, uint16_t port) { return game.Connect(port); };
+  CommonData::own_server = true;
+  MBAutoUpdate::server = MBAutoUpdate::inner_server = tables.address();
+}
 
 void RememberPlayer(server::LocalServer& server) {
   namespace settings = engine::settings;
