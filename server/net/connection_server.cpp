@@ -124,7 +124,7 @@ void ConnectionServer::SetPlayer(Client& client, uint32_t account, const std::st
   player_ = nullptr;  // what happened while he was away is not told piece by piece
   accounts_.SetPlaying(account);
   open_city_();
-  game_.Get<Player>().bound |= accounts_.at(account).bound;
+  game_.Get<Player>().bound = accounts_.at(account).bound;
   game_.Registry<Connected>().online = true;
   player_ = &client;
   credential_ = credential;

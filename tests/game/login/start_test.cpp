@@ -40,7 +40,7 @@ TEST_F(AtLogin, WhatFollowsItWaitsForThePlayersRecord) {
   auto& player = NorthGate().Get<server::Player>();
   player.level = 12;
   player.guide_step = 1000;
-  player.bound = player.guide_quests_done = true;
+  player.guide_quests_done = true;
   NorthGate().Save();
   OpenAndLoad();
   hands::Tap("inner_startbtn");

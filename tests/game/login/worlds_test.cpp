@@ -1,4 +1,5 @@
 // The two worlds of the server list, and what is left of them after a mishap.
+#include "login/account/account.h"
 #include "server/features/city/city.h"
 #include "server/world/player.h"
 #include "support/at_login.h"
@@ -103,6 +104,19 @@ TEST_F(Worlds, PlayLeadsToTheCityWhateverIsLostOfItsAccount) {
     EXPECT_EQ(Diamonds(), 77u);
     EXPECT_EQ(CommonData::player_online_info.AccountName, account);
   }
+}
+
+TEST_F(Worlds, WhoseAddressIsLostWithHisAccountCanBindOneAgain) {
+  BindMail("ann@harbour.example", "secret1");
+  ASSERT_TRUE(Until([] { return CommonData::player_online_info.BindMail != 0; })) << log;
+  RestartAfter([&] {
+    for (const char* file : {"settings", "accounts.json", "accounts.json.good"})
+      std::filesystem::remove(folder.File(file));
+  });
+  hands::Tap("inner_startbtn");
+  ASSERT_TRUE(InGame()) << log;
+  EXPECT_EQ(Diamonds(), 77u);
+  EXPECT_EQ(CommonData::player_online_info.BindMail, 0) << "there is no password to change";
 }
 
 }  // namespace

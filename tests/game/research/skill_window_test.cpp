@@ -37,7 +37,6 @@ TEST_F(SkillWindow, TellsOfTheNextLevelAndClosesAtAnyTime) {
 
 TEST_F(SkillWindow, AtTheTopNothingMoreIsOffered) {
   server.game().Get<server::Player>().level = 60;
-  server.game().Get<server::Player>().bound = true;
   server.game().Get<server::Bag>().items = {{8000, 1000}};
   EnterGame();
   Tap("char_icon");
