@@ -25,7 +25,8 @@ Routine Count(int64_t end, std::function<void(int32_t left)> show, std::function
 // to the end of a pause of its own.
 Routine AskOnTheBeat(const Component* asker, std::function<void()> ask) {
   constexpr int64_t kBeat = 3;
-  static auto& asked = OfThisLogin<std::map<const Component*, int64_t>>();  // on which beat
+  // On which beat. At worst a new window waits out the pause of one that lay at its address.
+  static auto& asked = OfThisLogin<std::map<const Component*, int64_t>>();
   while (asked[asker] == engine::UnixNow() / kBeat) co_await Wait(.1f);
   if (!TcpMsger::instance().InSession()) co_return;  // the next login asks
   asked[asker] = engine::UnixNow() / kBeat;
