@@ -24,8 +24,8 @@ class NewbieQuestWin : public Window {
   Field<List> quest_content, reward_obj;
   Field<Object> start_btn, claim_btn;
   BOOST_DESCRIBE_CLASS(NewbieQuestWin, (Window),
-                       (StartQuest, FinishQuest, title_label, quest_content, reward_obj, start_btn,
-                        claim_btn),
+                       (NextStep, StartQuest, FinishQuest, title_label, quest_content, reward_obj,
+                        start_btn, claim_btn),
                        (), ())
 
  private:
