@@ -263,8 +263,12 @@ TEST_F(InCaves, TheMapComesOverALetterAndLeavesItAsItWas) {
   EXPECT_EQ(Words(deployment.deploy_panel->object()), chosen);
 }
 
-TEST_F(InCaves, ARivalComesByHimself) {
+TEST_F(InCaves, ARivalWhoseArmyIsNotOutComesByHimself) {
   HoldFirstCave();
+  for (const server::Ruler* each : server::Others(game())) {
+    if (each->level < 9)
+      server::SendIncoming(game(), {.ruler = each->id, .army = each->army, .seconds = 3600});
+  }
   const auto strength = [this] {
     uint32_t troops = 0;
     for (const auto& [position, defender] : Cave(1).defenders) troops += Count(defender.army);

@@ -41,21 +41,23 @@ std::vector<ArmyDeploy> FreshGarrison(uint32_t level) {
   return army;
 }
 
-// Of the other rulers who stand in no cave and are `wanted`, the one who suits this cave best.
+// Of the other rulers who have troops at home, stand in no cave and are `wanted`, the one who suits
+// this cave best. Id 0: nobody does.
 template <class Wanted>
-const Ruler* MatchFor(Game& game, const Cave& cave, const Wanted& wanted) {
-  const auto off = [&](const Ruler* ruler) {
-    return std::abs(int64_t{ruler->level} - (4 + cave.id * 5 / 2));
+Ruler MatchFor(Game& game, const Cave& cave, const Wanted& wanted) {
+  const auto off = [&](const Ruler& ruler) {
+    return std::abs(int64_t{ruler.level} - (4 + cave.id * 5 / 2));
   };
-  const Ruler* best = nullptr;
+  Ruler best;
   for (const Ruler* each : Others(game)) {
-    if (each->guild == 0 || each->army.empty() || (best && off(each) >= off(best))) continue;
-    if (wanted(*each) && !PostOf(game, each->id).cave) best = each;
+    if (each->guild == 0 || (best.id != 0 && off(*each) >= off(best))) continue;
+    if (!wanted(*each) || PostOf(game, each->id).cave) continue;
+    if (const Ruler ruler = GetRuler(game, each->id); !ruler.army.empty()) best = ruler;
   }
   return best;
 }
 
-const Ruler* RivalFor(Game& game, const Cave& cave) {
+Ruler RivalFor(Game& game, const Cave& cave) {
   return MatchFor(game, cave, [&](const Ruler& ruler) {
     return ruler.guild != game.Get<Player>().guild && !HoldsCave(game, ruler.guild);
   });
@@ -63,10 +65,11 @@ const Ruler* RivalFor(Game& game, const Cave& cave) {
 
 // Another member of the guild that holds it takes the lowest free position.
 void AddCaveDefender(Game& game, Cave& cave) {
-  const Ruler* mate = MatchFor(game, cave, [&](const Ruler& it) { return it.guild == cave.guild; });
+  const Ruler mate = MatchFor(game, cave, [&](const Ruler& it) { return it.guild == cave.guild; });
   uint32_t position = 1;
   while (cave.defenders.contains(position)) ++position;
-  if (mate && position <= kCavePositions) TakePost(game, {&cave, position}, mate->id, mate->army);
+  if (mate.id != 0 && position <= kCavePositions)
+    TakePost(game, {&cave, position}, mate.id, mate.army);
 }
 
 // Three stay free: the easiest, another easy one and a deep one.
@@ -78,9 +81,9 @@ void LayOutCaves(Game& game, Caves& caves) {
   const uint32_t easy = Luck(game).Between(3, 5), deep = Luck(game).Between(6, 9);
   for (Cave& cave : caves.all | std::views::reverse) {
     if (cave.id == 1 || cave.id == easy || cave.id == deep) continue;
-    const Ruler* first = RivalFor(game, cave);
-    if (!first) continue;
-    TakePost(game, {&cave, 1}, first->id, first->army);
+    const Ruler first = RivalFor(game, cave);
+    if (first.id == 0) continue;
+    TakePost(game, {&cave, 1}, first.id, first.army);
     for (uint32_t more = cave.id / 2; more > 0; --more) AddCaveDefender(game, cave);
   }
 }
@@ -115,7 +118,7 @@ void SendCaveRival(Game& game, const CaveRivalComes& again) {
   const Cave* const cave = PostOf(game, kPlayerId).cave;
   if (!cave) return;
   game.At(game.Now() + 20 * 60, again);
-  if (const Ruler* rival = RivalFor(game, *cave)) RaidCave(game, rival->id);
+  if (const Ruler rival = RivalFor(game, *cave); rival.id != 0) RaidCave(game, rival.id);
 }
 
 void LeaveCaveWithGuild(Game& game, const ChangedGuild& change) {
