@@ -99,7 +99,7 @@ std::vector<const Ruler*> Others(Game& game) {
 
 Ruler FindRuler(Game& game, std::string_view name) {
   for (const Ruler* each : Others(game)) {
-    if (each->name == name) return *each;
+    if (each->name == name) return GetRuler(game, each->id);
   }
   return !name.empty() && name == game.Get<Account>().character ? ThePlayer(game) : Ruler{};
 }
@@ -111,7 +111,7 @@ bool HasNamesake(Game& game, std::string name) {
 
 std::vector<Ruler> Rulers(Game& game) {
   std::vector<Ruler> rulers{ThePlayer(game)};
-  for (const Ruler* each : Others(game)) rulers.push_back(*each);
+  for (const Ruler* each : Others(game)) rulers.push_back(GetRuler(game, each->id));
   return rulers;
 }
 
@@ -119,7 +119,7 @@ std::vector<Ruler> Members(Game& game, uint64_t guild) {
   std::vector<Ruler> members;
   if (game.Get<Player>().guild == guild) members.push_back(ThePlayer(game));
   for (const Ruler* each : Others(game)) {
-    if (each->guild == guild) members.push_back(*each);
+    if (each->guild == guild) members.push_back(GetRuler(game, each->id));
   }
   return members;
 }

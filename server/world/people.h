@@ -19,12 +19,12 @@ struct Ruler {
   uint32_t x = 0, y = 0, castle = 1;  // his city and its level
   uint64_t guild = 0;
   uint32_t post = 0;  // a GuildPost; 0 without a guild
-  // The formation that he fights with, without those who march just now; in a list of others with
-  // them. The player's is the strongest that his stock allows.
+  // The formation that he fights with, without those who march just now. The player's is the
+  // strongest that his stock allows.
   std::vector<ArmyDeploy> army{};
   uint32_t force = 0, total_force = 0;  // of that formation at full strength, of all his soldiers
   Goods owned{};
-  bool shielded = false;  // in a list of others: whether he ever is
+  bool shielded = false;
   std::string signature{};
 };
 
@@ -44,7 +44,8 @@ Ruler FindRuler(Game& game, std::string_view name);
 bool HasNamesake(Game& game, std::string name);
 std::vector<Ruler> Rulers(Game& game);
 std::vector<Ruler> Members(Game& game, uint64_t guild);  // guild 0: those who have none
-// All but the player, without a copy; good until one of them changes.
+// All but the player, without a copy; good until one of them changes. Their armies have those who
+// march, too, and who is ever shielded always is.
 std::vector<const Ruler*> Others(Game& game);
 uint32_t SecondsAway(const Ruler& ruler);  // since he was last online
 

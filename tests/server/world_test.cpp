@@ -529,6 +529,7 @@ TEST_F(SharedWorld, AtHomeARulerLacksOnlyWhoHasFallenOrMarches) {
   Pass(45);
   ASSERT_EQ(Incomings(game()).size(), 1u) << "he wants his iron back";
   EXPECT_LT(at_home(kPike), left);
+  for (const Ruler& each : Rulers(game())) EXPECT_EQ(Soldiers(each.army), at_home(each.id));
   SendHome(game(), Marches(game()).begin()->first);
   EXPECT_EQ(at_home(kPike), left);
 
