@@ -7,6 +7,7 @@
 
 #include "app/features.h"
 #include "app/guest.h"
+#include "app/own_servers.h"
 #include "config/march_time.h"
 #include "config/update/updater.h"
 #include "engine/platform/files.h"
@@ -29,6 +30,7 @@ class GuestOnMap {
     unsetenv("DBUS_SESSION_BUS_ADDRESS");  // the desktop's keyring is the player's
     unsetenv("XDG_RUNTIME_DIR");
     engine::SetDataFolder(folder_);
+    RememberPlayer(game_);  // the settings still hold the last guest's name
     game_.Run();
     MBAutoUpdate::server = tables_.address();
     TcpMsger::instance().dial = [this](auto&, uint16_t port) { return game_.Connect(port); };
