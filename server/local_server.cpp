@@ -95,7 +95,7 @@ void LocalServer::OpenCity(Realm& realm, uint32_t account) {
 
 std::string LocalServer::AccountOf(const std::string& saved) {
   // The settings or a city may outlive the list of accounts.
-  if (accounts_.size() == 0 && !(saved + Home()).empty()) {
+  if (accounts_.size() == 0 && (!saved.empty() || !Home().empty())) {
     const TTY_CLIENT_LPGAMEPLAY_LOGIN_T login{.szAccount3 = saved};
     std::string name = DataConvert::BytesToStr(login.szAccount3);
     if (name.empty() || name != saved) name = Accounts::kNoName;  // it is damaged

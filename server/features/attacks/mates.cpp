@@ -115,11 +115,14 @@ void MarkAttacks(Game& game) {
   game.Push(GAMECMD_GUILD_NEW_COMBAT_NOTIFY, STC_GAMECMD_GUILD_NEW_COMBAT_NOTIFY_T{});
 }
 
+// When all is over at his own city, the player is called to help, also if he never opens his
+// guild's hall. Any earlier, he would soon be besieged and could send nobody.
+void CallAfterWar(Game& game, const WarNews& news) {
+  if (news.place == PlayerHome(game)) game.Afterwards(AttackMate);
+}
+
 // The mate writes how things stand with his city.
 void HearOfWar(Game& game, const WarNews& news) {
-  // When all is over at his own city, the player is called to help, also if he never opens his
-  // guild's hall. Any earlier, he would soon be besieged and could send nobody.
-  if (news.place == PlayerHome(game)) game.Afterwards(AttackMate);
   game.Afterwards(MarkAttacks);
   const Ruler mate = GetRuler(game, TileAt(game, news.place).ruler);
   if (!IsAlly(game, mate.id)) return;
@@ -165,6 +168,7 @@ void AttackMate(Game& game) {
 void AddMates(Game& game) {
   game.On(TellIfAttacked);
   game.On(ListAttacks);
+  game.Listen(CallAfterWar);
   game.Listen(HearOfWar);
   game.Listen(CountAnew);
   game.OnTime("guild_raid", Arrive);
