@@ -210,6 +210,10 @@ void Game::PushBytes(uint32_t number, Bytes body) {
   inside_->pushes.emplace_back(number, std::move(body));
 }
 
+void Game::Withdraw(uint32_t number) {
+  std::erase_if(inside_->outbox, [=](const auto& message) { return message.first == number; });
+}
+
 void Game::Afterwards(Act act) {
   if (std::ranges::count(inside_->afterwards, act) == 0) inside_->afterwards.push_back(act);
 }

@@ -118,6 +118,8 @@ class Game {
   }
   void ReplyBytes(Bytes body);
   void PushBytes(uint32_t number, Bytes body);
+  // Takes back what is still to be sent under this number, for a push that makes it old.
+  void Withdraw(uint32_t number);
   // Runs when the request or event in hand is done, once however often it was named: for a push
   // that tells how things stand in the end.
   void Afterwards(Act act);

@@ -691,5 +691,14 @@ TEST_F(SharedWorld, ProducesDuringAnAbsenceAndAgainAfterIt) {
   EXPECT_GT(game().Get<Player>().owned.oil, 0u);
 }
 
+TEST_F(SharedWorld, TellsAClientThatHasSleptOnceWhatThePlayerOwns) {
+  Ask<STC_GAMECMD_GET_CHAR_ATB_T>(CTS_GAMECMD_GET_CHAR_ATB_T{});
+  int records = 0;
+  game().SetSender(
+      [&](uint32_t number, Body) { records += number == GAMECMD_GET_SIMPLE_CHAR_ATB; });
+  Pass(9 * 60 * 60);
+  EXPECT_EQ(records, 1) << "the map would wait behind them";
+}
+
 }  // namespace
 }  // namespace server

@@ -41,7 +41,11 @@ STC_GAMECMD_GET_SIMPLE_CHAR_ATB_T ShortRecord(Game& game) {
 }
 
 void PushRecord(Game& game, const PlayerChanged&) {
-  game.Afterwards([](Game& then) { then.Push(GAMECMD_GET_SIMPLE_CHAR_ATB, ShortRecord(then)); });
+  game.Afterwards([](Game& then) {
+    // Or a computer that has slept would send one for each minute of the night.
+    then.Withdraw(GAMECMD_GET_SIMPLE_CHAR_ATB);
+    then.Push(GAMECMD_GET_SIMPLE_CHAR_ATB, ShortRecord(then));
+  });
 }
 
 void Tell(Game& game, const CTS_GAMECMD_GET_CHAR_ATB_T&) {
