@@ -132,6 +132,7 @@ void Playing::Watch() {
   net_hooks.ReplyArrived = [this](uint32_t number) {
     if (number == Echo{}.nGameCmd2) {
       echoed_ = true;
+      --GameLogicMsg::messages;  // no player gets it, so no window may draw itself anew
     } else {
       ++messages_;
       hooks_before_.ReplyArrived(number);
@@ -273,7 +274,11 @@ bool Playing::Until(const std::function<bool()>& holds) {
   return holds();
 }
 
-void Playing::Tap(const std::string& name, const std::string& in) { Tap(hands::The(name, in)); }
+void Playing::Tap(const std::string& name, const std::string& in) {
+  ++GameLogicMsg::messages;  // news may come before any tap, and takes nothing that he has chosen
+  engine::Frame(0);
+  Tap(hands::The(name, in));
+}
 
 void Playing::Tap(Object& object) {
   hands::Tap(object);

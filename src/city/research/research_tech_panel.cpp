@@ -54,8 +54,8 @@ bool ResearchTechPanel::RefreshResource(const TechInfo& info) {
 
 void ResearchTechPanel::CloseResearchTechWin() {
   UniversityWin::ShowResarchTechUI = false;
+  NewbieQuestManager::HideUIPromptArrow();  // first, so that the list can point at a row again
   if (auto* const window = object().Above<UniversityWin>()) window->RefreshData();
-  NewbieQuestManager::HideUIPromptArrow();
 }
 
 void ResearchTechPanel::ResearchTech() {

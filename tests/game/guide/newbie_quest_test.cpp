@@ -218,6 +218,7 @@ TEST_F(Guided, TheWindowShowsTheLinesAndRewardsOfItsRow) {
   row = {.ID = 2, .Desc = "Fight", .Gold = 7, .ItemStr = "0"};
   NewbieQuestManager::FinishNewbieQuest(NewbieQuestManager::attack_victorpath_key);
   NewbieQuestManager::WhetherCompleteNowQuest();
+  ++GameLogicMsg::messages;
   Settle();
   EXPECT_THAT(RowsOf("quest_content", "tick", "task_text"), ElementsAre("i_ok Fight"));
   EXPECT_THAT(RowsOf("reward_obj", "Icon", "Num"), ElementsAre("goldicon 7"));
