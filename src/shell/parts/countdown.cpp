@@ -51,9 +51,13 @@ void AskForNews(Component& owner, std::function<void()> ask) {
 
 void CountDownToNews(Component& owner, int64_t end, std::function<void(int32_t left)> show,
                      std::function<void()> ask) {
-  if (end <= engine::UnixNow()) show(0);
-  StartCountdown(owner, end, std::move(show),
-                 [&owner, ask = std::move(ask)] { AskForNews(owner, ask); });
+  if (end <= engine::UnixNow()) {
+    show(0);
+    return AskForNews(owner, std::move(ask));
+  }
+  StartCountdown(owner, end, std::move(show), [ask = std::move(ask)] {
+    if (TcpMsger::instance().InSession()) ask();  // else the next login does
+  });
 }
 
 float ShareDone(int32_t left, int64_t total) {

@@ -16,8 +16,8 @@ void StopCountdown(Component& owner);
 // owner's countdown, and stops like one.
 void AskForNews(Component& owner, std::function<void()> ask);
 
-// For a time after which the server has news: AskForNews then asks for them. One that is over
-// already is shown as 0 first.
+// For a time after which the server has news: each then asks for its own. One that is over already
+// is shown as 0 and leaves it to AskForNews.
 void CountDownToNews(Component& owner, int64_t end, std::function<void(int32_t left)> show,
                      std::function<void()> ask);
 

@@ -106,7 +106,7 @@ TEST_F(EventList, AsksAgainWhenACountdownRunsOut) {
   sent.clear();
   HearStatuses({{6, 1, 3}, {8, 1, 3}, {9, 1, 3}});
   hands::Pass(5.2);
-  EXPECT_THAT(sent, ElementsAre(Asked({24101}))) << "once for all";
+  EXPECT_THAT(sent, testing::SizeIs(3)) << "each asks when its own time is up";
 }
 
 TEST_F(EventList, KeepsWhatItHadAfterARefusedOrShortReply) {
