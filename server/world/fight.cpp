@@ -230,8 +230,11 @@ Side PlayerSide(Game& game, const std::vector<ArmyDeploy>& troops, Losses losses
 }
 
 Side RulerSide(Game& game, uint64_t id, Losses losses) {
-  const Ruler ruler = GetRuler(game, id);
-  if (id == kPlayerId) return PlayerSide(game, ruler.army, losses);
+  return RulerSide(game, GetRuler(game, id), losses);
+}
+
+Side RulerSide(Game& game, const Ruler& ruler, Losses losses) {
+  if (ruler.id == kPlayerId) return PlayerSide(game, ruler.army, losses);
   const float bonus = static_cast<float>(ruler.level) / 100;
   Side side = Named(game, ruler, losses);
   side.army = Armed(ruler.army, bonus, bonus);

@@ -40,6 +40,7 @@ struct Side {
 Side PlayerSide(Game& game, const std::vector<ArmyDeploy>& troops, Losses losses);
 // With his army, and bonuses that follow from his level.
 Side RulerSide(Game& game, uint64_t id, Losses losses);
+Side RulerSide(Game& game, const Ruler& ruler, Losses losses);  // with this army
 // For a side that defends its city.
 void StandBehindWall(Side& side, uint32_t wall_level);
 

@@ -19,11 +19,9 @@ std::vector<ArmyDeploy> ShareOf(std::vector<ArmyDeploy> troops, uint32_t tenths)
 }
 
 Side SideOf(Game& game, const Garrison& garrison) {
-  if (garrison.ruler == kPlayerId) return PlayerSide(game, garrison.troops, Losses::kAway);
-  Side side = RulerSide(game, garrison.ruler, Losses::kAway);
-  const float bonus = static_cast<float>(side.level) / 100;
-  side.army = Armed(garrison.troops, bonus, bonus);
-  return side;
+  Ruler ruler = GetRuler(game, garrison.ruler);
+  ruler.army = garrison.troops;
+  return RulerSide(game, ruler, Losses::kAway);
 }
 
 void Report(Game& game, Battle battle, uint64_t owner, const std::string& where) {

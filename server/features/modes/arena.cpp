@@ -8,6 +8,7 @@
 #include "server/core/work.h"
 #include "server/world/events.h"
 #include "server/world/fight.h"
+#include "server/world/first_people.h"
 
 namespace server {
 
@@ -136,6 +137,13 @@ void BookArenaFight(Game& game, const Battle& battle) {
   if (arena.log.size() > kArenaLogLength) arena.log.pop_back();
 }
 
+// Like the player's defence, theirs stands here also when their troops march or have fallen.
+Side Rival(Game& game, uint64_t ruler) {
+  Ruler rival = GetRuler(game, ruler);
+  rival.army = FirstRulers().at(ruler).army;
+  return RulerSide(game, rival, Losses::kNone);
+}
+
 void ChallengeInArena(Game& game, const CTS_GAMECMD_START_COMBAT_ARENA_T& request) {
   using Reply = STC_GAMECMD_START_COMBAT_ARENA_T;
   Arena& arena = game.Get<Arena>();
@@ -149,7 +157,7 @@ void ChallengeInArena(Game& game, const CTS_GAMECMD_START_COMBAT_ARENA_T& reques
   arena.cooldown = BeginWork(game, te_type_arena, GameTables().Arena_Info.ChallengeCD, kPlayerId);
   game.Reply(Reply{});
 
-  const Side opponent = RulerSide(game, request.nObjID3, Losses::kNone);
+  const Side opponent = Rival(game, request.nObjID3);
   Battle battle =
       Fight(game, kArenaFight, PlayerSide(game, arena.defence, Losses::kNone), opponent);
   const Reward purse{.goods = {.gold = battle.Won() ? 500 + 100 * opponent.level : 100}};
@@ -166,7 +174,7 @@ void ChallengePlayerInArena(Game& game, const ArenaChallenger& again) {
   const auto below = std::span(ArenaLadder(game)).subspan(ArenaRank(game, kPlayerId));
   if (below.empty()) return;
   const auto near = below.first(std::min<size_t>(below.size(), kArenaOpponents));
-  const Side challenger = RulerSide(game, Luck(game).OneOf(near), Losses::kNone);
+  const Side challenger = Rival(game, Luck(game).OneOf(near));
   // It fights as nobody's army: what happens without him earns the player nothing.
   Side defence = PlayerSide(game, game.Get<Arena>().defence, Losses::kNone);
   defence.id = 0;

@@ -68,6 +68,8 @@ TEST_F(InArena, ADefeatCostsATryAndNeitherRankNorTroops) {
               ElementsAre(StartsWith("1|"), StartsWith("2|"), StartsWith("4|"), StartsWith("5|"),
                           StartsWith("6|")));
   EXPECT_EQ(TextOf("my_point_label"), "60 points");
+  const uint64_t first = arena().arena_list.at(0).nAccountID2;
+  server::Weaken(game(), first, server::GetRuler(game(), first).army);  // it defends him no less
   Challenge(0);
   SkipReplay();
   EXPECT_THAT(SentNumbers(), ElementsAre(12600, 21003));
