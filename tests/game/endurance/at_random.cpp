@@ -15,8 +15,9 @@
 
 namespace {
 
-// More requests than these are a storm. Healing all takes two for each kind of troops.
-constexpr size_t kForAMove = 50, kForALogin = 80, kAtRest = 8;
+// More requests than these are a storm. Healing all takes two for each kind of troops, and midnight
+// may come while he rests.
+constexpr size_t kForAMove = 50, kForALogin = 80, kAtRest = 12;
 
 const testing::TestInfo& ThisTest() {
   return *testing::UnitTest::GetInstance()->current_test_info();

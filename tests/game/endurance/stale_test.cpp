@@ -47,14 +47,14 @@ constexpr std::string_view kClean[] = {"AircraftCarrier/",
                                        "Workshop/"};
 
 // No news: scores, the title and the number of pages of their board, the power of members and of
-// the guild, its log, what others offer and who challenges him in the arena, which change without a
-// word; the free caravans, whose number comes with a page of offers; and another letter than he has
-// chosen.
+// the guild, its log, what others offer, who challenges him in the arena, which dragons they hunt
+// and what a siege costs them, which change without a word; the free caravans, whose number comes
+// with a page of offers; and another letter than he has chosen.
 const std::regex kNoNews(
     ">(rank_grid|rank_desc|rank_obj#0>turn_page_obj|my_rank|my_rank_label|member_grid)#|"
-    "^Guild/.*>(force_label|event_grid)#|"
+    "^Guild/.*>(force_label|event_grid)#|^DragonTamer/.*>(force_label|medal_num_label)#|"
     "trade_obj#|>offering_amount#|caravan_label#|capacity_label#|"
-    ">challenge_grid#|ChallengeLogWin>|>mail_detail_panel#");
+    ">challenge_grid#|ChallengeLogWin>|>mail_detail_panel#|^March/MarchDetailWin>");
 
 // "All" and "Strongest" choose what there is by then, and that is another choice later. A number
 // chosen begins anew once it is used, and troops are chosen in a window that closes with it.
