@@ -158,7 +158,8 @@ Loader Single(std::string name, Row Tables::*record, Columns<Row> columns,
 // As above, for values that stand by themselves.
 Loader Values(std::string name, std::vector<Column<Tables>> columns);
 
-// One list for each subject. The files that describe its tables hold its lookups too.
+// One list for each subject. The files that describe its tables hold its lookups too. Each names the
+// list's type at `return`, or GCC would answer a misspelt column with the whole list.
 std::vector<Loader> ArmyLoaders();
 std::vector<Loader> CityLoaders();
 std::vector<Loader> ContestLoaders();

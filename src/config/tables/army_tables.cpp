@@ -2,7 +2,7 @@
 #include "protocol/enums.h"
 
 std::vector<Loader> ArmyLoaders() {
-  return {
+  return std::vector<Loader>{
       List("army", &Tables::SoldierMB_List,
            {{0, &SoldierMBInfo::ExcelID, kRequired},
             {1, &SoldierMBInfo::Level, kRequired},

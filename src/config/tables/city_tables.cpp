@@ -1,7 +1,7 @@
 #include "config/load/loader.h"
 
 std::vector<Loader> CityLoaders() {
-  return {
+  return std::vector<Loader>{
       Map("building", &Tables::BuildingInfo_Map, &BuildingInfo::ID, &BuildingInfo::Level,
           {{0, &BuildingInfo::ID},
            {1, &BuildingInfo::Name},

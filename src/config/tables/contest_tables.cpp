@@ -1,7 +1,7 @@
 #include "config/load/loader.h"
 
 std::vector<Loader> ContestLoaders() {
-  return {
+  return std::vector<Loader>{
       Single("arena", &Tables::Arena_Info,
              {{2, &ArenaInfo::ChallengeNum},
               {3, &ArenaInfo::ChallengeCD},

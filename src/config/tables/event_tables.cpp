@@ -4,7 +4,7 @@
 #include "config/player_facts.h"
 
 std::vector<Loader> EventLoaders() {
-  return {
+  return std::vector<Loader>{
       List("event_cfg", &Tables::EventInfo_List,
            {{0, &EventInfo::ServerID},
             {1, &EventInfo::ID},

@@ -9,7 +9,7 @@ std::vector<Loader> ExpeditionLoaders() {
              std::string_view cell) { ReadCell(SplitCell(cell)[0], {}, row.LootItem); }},
       {6, &WildBossMBInfo::Exp1},
       {7, &WildBossMBInfo::Exp2}};
-  return {
+  return std::vector<Loader>{
       Map("victor_path", &Tables::VictorPathInfo_Map, &VictorPathInfo::Stage,
           &VictorPathInfo::Level,
           {{0, &VictorPathInfo::Stage},

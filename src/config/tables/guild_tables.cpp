@@ -1,7 +1,7 @@
 #include "config/load/loader.h"
 
 std::vector<Loader> GuildLoaders() {
-  return {
+  return std::vector<Loader>{
       Map("guild", &Tables::GuildInfo_Map, &GuildInfo::GuildLevel,
           {{0, &GuildInfo::GuildLevel},
            {1, &GuildInfo::GuildDev},

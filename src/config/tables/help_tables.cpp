@@ -12,7 +12,7 @@ Loader MayMiss(Loader loader) {
 }  // namespace
 
 std::vector<Loader> HelpLoaders() {
-  return {
+  return std::vector<Loader>{
       Pairs("warn_err_tips", &Tables::Warn_Err_Tips_Map, kZeroText),
       MayMiss(Map("cmndef", &Tables::CmnDefineMBInfo_Map, &CmnDefineMBInfo::ExcelID,
                   {{0, &CmnDefineMBInfo::ExcelID},

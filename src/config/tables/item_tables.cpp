@@ -1,7 +1,7 @@
 #include "config/load/loader.h"
 
 std::vector<Loader> ItemLoaders() {
-  return {
+  return std::vector<Loader>{
       Map("item", &Tables::ItemInfo_Map, &ItemInfo::ExcelID,
           {{0, &ItemInfo::ExcelID},
            {1, &ItemInfo::Name},

@@ -20,7 +20,7 @@ Loader Names(std::string name, std::vector<std::vector<std::string>> Tables::*na
 }  // namespace
 
 std::vector<Loader> PlayerLoaders() {
-  return {
+  return std::vector<Loader>{
       Single("char_template", &Tables::CharTemplate_Info,
              {{5, &CharTemplate::BaseCom},
               {6, &CharTemplate::GrowCom},

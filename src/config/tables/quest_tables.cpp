@@ -1,7 +1,7 @@
 #include "config/load/loader.h"
 
 std::vector<Loader> QuestLoaders() {
-  return {
+  return std::vector<Loader>{
       Map("newbie_guide", &Tables::NewbieGuideMBInfo_Map, &NewbieGuideMBInfo::ID,
           {{0, &NewbieGuideMBInfo::ID}, {1, &NewbieGuideMBInfo::Content}}),
       Map("newbie_quest", &Tables::NewBieQuestInfo_Map, &NewBieQuestInfo::ID,

@@ -2,7 +2,7 @@
 #include "config/player_facts.h"
 
 std::vector<Loader> ResearchLoaders() {
-  return {
+  return std::vector<Loader>{
       Map("skill", &Tables::SkillInfo_Map, &SkillInfo::ExcelID, &SkillInfo::SkillLevel,
           {{0, &SkillInfo::ExcelID},
            {1, &SkillInfo::SkillLevel},

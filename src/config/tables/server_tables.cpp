@@ -2,7 +2,7 @@
 #include "config/player_facts.h"
 
 std::vector<Loader> ServerLoaders() {
-  return {
+  return std::vector<Loader>{
       Pairs("MB/Config", &Tables::Config_Map),
       {"MB/BigVersion", 1,
        [](const Table& table, Tables& tables, LoadPosition& at) {

@@ -1,7 +1,7 @@
 #include "config/load/loader.h"
 
 std::vector<Loader> StoreLoaders() {
-  return {
+  return std::vector<Loader>{
       Map("recharge_diamond", &Tables::RechargeDiamond_Map, &RechargeDiamond::Money,
           {{0, &RechargeDiamond::Money},
            {1, &RechargeDiamond::DiamondNum},

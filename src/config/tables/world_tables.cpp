@@ -1,7 +1,7 @@
 #include "config/load/loader.h"
 
 std::vector<Loader> WorldLoaders() {
-  return {
+  return std::vector<Loader>{
       List("worldres_cfg", &Tables::WorldResInfo_List,
            {{0, &WorldResInfo::Type},
             {1, &WorldResInfo::Level},
