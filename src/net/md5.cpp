@@ -1,6 +1,7 @@
 #include "net/md5.h"
 
 #include <bit>
+#include <boost/algorithm/hex.hpp>
 #include <cmath>
 #include <cstring>
 
@@ -69,9 +70,6 @@ std::array<uint8_t, 16> MD5::CalcMD5(Body data) {
 
 std::string MD5::CalcMD5String(Body data) {
   std::string text;
-  for (const uint8_t byte : CalcMD5(data)) {
-    text += "0123456789abcdef"[byte >> 4];
-    text += "0123456789abcdef"[byte & 15];
-  }
+  boost::algorithm::hex_lower(CalcMD5(data), std::back_inserter(text));
   return text;
 }

@@ -6,6 +6,7 @@
 #include <openssl/rand.h>
 #include <unistd.h>
 
+#include <boost/algorithm/hex.hpp>
 #include <condition_variable>
 #include <cstdlib>
 #include <filesystem>
@@ -22,13 +23,6 @@
 namespace engine {
 
 namespace {
-
-std::string Hex(std::string_view bytes) {
-  std::string text;
-  for (const unsigned char c : bytes)
-    text += {"0123456789abcdef"[c >> 4], "0123456789abcdef"[c & 15]};
-  return text;
-}
 
 std::string Random(size_t size) {
   std::string bytes(size, '\0');
@@ -252,7 +246,7 @@ void SaveCredential(const std::string& text, const std::string& folder,
 std::string DeviceId() {
   constexpr const char* kDevice = "device";
   if (const auto id = LoadFromFile(DataFolder(), kDevice)) return *id;
-  const std::string id = Hex(Random(16));
+  const std::string id = boost::algorithm::hex_lower(Random(16));
   try {
     SaveToFile(DataFolder(), kDevice, id);
   } catch (const std::exception& error) {

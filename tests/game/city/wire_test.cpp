@@ -2,6 +2,8 @@
 // field out of place. These are the bytes that real servers send and expect.
 #include <gtest/gtest.h>
 
+#include <boost/algorithm/hex.hpp>
+
 #include "net/codec.h"
 #include "protocol/city.h"
 
@@ -10,10 +12,7 @@ namespace {
 template <class Record>
 std::string Hex(const Record& record) {
   std::string text;
-  for (const uint8_t byte : DataConvert::StructToByte(record)) {
-    text += "0123456789abcdef"[byte >> 4];
-    text += "0123456789abcdef"[byte & 15];
-  }
+  boost::algorithm::hex_lower(DataConvert::StructToByte(record), std::back_inserter(text));
   return text;
 }
 
