@@ -92,7 +92,8 @@ void ConnectionServer::CreateAccount(Client& client,
   uint32_t account = accounts_.Named(name);
   if (account != 0 && accounts_.HasPassword(account))
     return refuse(Result::TTY_ACCOUNT_CREATE_RST_DUP);
-  // A client that lost its connection before the answer asks again, and gets the same account.
+  // A client that lost its connection before the answer asks again and gets the same account; one
+  // with a password logs in instead.
   if (account == 0) account = accounts_.Add({name, bound});
   accounts_.at(account).device = HashSecret(device);
   accounts_.SetCredential(account, credential);
