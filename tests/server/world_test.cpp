@@ -8,14 +8,21 @@
 #include "protocol/chat.h"
 #include "protocol/city.h"
 #include "protocol/guild_hall.h"
+#include "protocol/guild_instance.h"
+#include "protocol/items.h"
 #include "protocol/market.h"
 #include "protocol/player.h"
+#include "protocol/quests.h"
+#include "protocol/research.h"
 #include "protocol/skills.h"
+#include "protocol/special_tech.h"
+#include "protocol/use_item.h"
 #include "server/core/days.h"
 #include "server/core/tables.h"
 #include "server/core/work.h"
 #include "server/features.h"
 #include "server/features/attacks/war.h"
+#include "server/features/city/city.h"
 #include "server/features/city/warships.h"
 #include "server/features/guild/hall.h"
 #include "server/features/modes/arena.h"
@@ -698,6 +705,47 @@ TEST_F(SharedWorld, TellsAClientThatHasSleptOnceWhatThePlayerOwns) {
       [&](uint32_t number, Body) { records += number == GAMECMD_GET_SIMPLE_CHAR_ATB; });
   Pass(9 * 60 * 60);
   EXPECT_EQ(records, 1) << "the map would wait behind them";
+}
+
+// Each wish is refused to an empty purse and granted to a full one: so nothing else refuses it.
+TEST_F(SharedWorld, GivesNothingToWhoCannotPay) {
+  const auto check = [&](const auto& request) {
+    for (const bool pays : {false, true}) {
+      const uint32_t each = pays ? 1'000'000'000 : 0;
+      game().Get<Player>().owned = {each, each, each, each, each};
+      game().Answer(request.nGameCmd2, DataConvert::StructToByte(request));
+      Body reply = heard.at(request.nGameCmd2);
+      EXPECT_EQ(DataConvert::Take<int32_t>(reply) == 0, pays) << request.nGameCmd2;
+    }
+  };
+  check(CTS_GAMECMD_HEAL_ARMY_T{.nExcelID3 = 1, .nLevel4 = 1, .nNum5 = 5});
+  check(CTS_GAMECMD_HEAL_ARMY_T{.nExcelID3 = 1, .nLevel4 = 1, .nNum5 = 5, .bUseDiamond6 = 1});
+  check(CTS_GAMECMD_CONSCRIPT_ARMY_T{
+      .nExcelID3 = 1, .nLevel4 = 1, .nNum5 = 5, .nAutoID6 = kBarracks});
+  check(CTS_GAMECMD_DIRECT_CONSCRIPT_ARMY_T{
+      .nExcelID3 = 1, .nLevel4 = 1, .nNum5 = 50, .nAutoID6 = kBarracks});
+  check(CTS_GAMECMD_DIRECT_UPGRADE_ARMY_T{
+      .nExcelID3 = 1, .nLevel4 = 1, .nNum5 = 50, .nAutoID6 = kBarracks});
+  check(CTS_GAMECMD_DIRECT_BUILD_BUILDING_T{.nExcelID3 = BuildingSort::BARRACK,
+                                            .nAutoID4 = kBarracks});
+  check(CTS_GAMECMD_BUILD_BUILDING_T{.nExcelID3 = BuildingSort::BARRACK, .nAutoID4 = kBarracks});
+  check(CTS_GAMECMD_TRANSFER_RESOURCE_BUILDING_T{.nAutoID3 = 100,
+                                                 .nDstExcelID4 = BuildingSort::OilRefinery});
+  check(CTS_GAMECMD_BUY_BUILD_QUEUE_T{});
+  check(CTS_GAMECMD_DIRECT_RESEARCH_T{.nExcelID3 = TECH_TYPE::IRON_TECH});
+  check(CTS_GAMECMD_RESEARCH_T{.nExcelID3 = TECH_TYPE::IRON_TECH});
+  check(CTS_GAMECMD_DIRECT_UPGRADE_MAGIC_T{.nExcelID3 = kMissileShip});
+  check(CTS_GAMECMD_BUY_ITEM_T{.nExcelID3 = 1002, .nNum4 = 1});
+  check(CTS_GAMECMD_REFRESH_DAILY_QUEST_T{});
+  const uint64_t work = game().Get<City>().being_built.begin()->first;
+  check(CTS_GAMECMD_USE_ITEM_ACCELERATE_T{.nExcelID3 = 1001,
+                                          .nNum4 = 1,
+                                          .nEventID5 = work,
+                                          .nTEType6 = te_type_building,
+                                          .bBuyFirst7 = 1});
+  check(CTS_GAMECMD_ACCELERATE_T{.nEventID3 = work, .nType4 = te_type_building});
+  check(CTS_GAMECMD_GUILD_DONATE_T{.nResType3 = 1});
+  check(CTS_GAMECMD_RESET_ELITE_CHALLENGE_T{});
 }
 
 }  // namespace

@@ -192,7 +192,8 @@ TEST_F(ArmyOrders, MachinesTakeItemsAndJoinTheArmy) {
   EXPECT_EQ(ItemsManager::instance().GetItem(8000).nNum2, 258u);
   EXPECT_EQ(TextOf("train_num_label", "training_grid"), "Batch of 2");
   EXPECT_TRUE(city().MechPlant->produce_obj->shown());
-  hands::Pass(480);
+  Tap("speed_up_btn", "training_grid");
+  Tap("instant_btn", "AccelerateWin/AccelerateWin");
   EXPECT_TRUE(Until([] { return Owned(4, 100) == 8; }));
   EXPECT_TRUE(MechManager::instance().TrainList.empty());
 }
@@ -341,6 +342,7 @@ TEST_F(ArmyOrders, SoldiersComeAtOnceForDiamonds) {
 TEST_F(ArmyOrders, AnUpgradeAtOnceThatIsTooDearChangesNothing) {
   server.game().Get<server::Player>().owned.diamonds = 0;
   EnterGame();
+  OpenBarracks();
   OpenWindow<UpgradeSoldierWin>().InitialData(2, 1);
   hands::Type("field", "100", "Army/UpgradeSoldierWin");
   sent.clear();

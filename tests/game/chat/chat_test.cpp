@@ -38,6 +38,7 @@ class InTheChat : public Playing {
 TEST_F(InTheChat, LinesComeBackAndAreThereAfterARestart) {
   EnterGame();
   Tap("chat_bar");
+  for (const char* tab : {"alliance_channel_tab", "all_channel_tab"}) Tap(tab);
   sent.clear();
   Say("Hi");
   ASSERT_FALSE(sent.empty());
