@@ -301,6 +301,9 @@ void ScreenPainter::Show() {
   screen.orders.clear();
   screen.unfinished = false;
   stamps_.clear();
+  // A graphics card may lose its picture while the computer sleeps, and not every driver tells.
+  if (screen.canvas.renderer() && screen.pictures % 120 == 0)
+    damage.Resize(screen.at.w, screen.at.h);
   for (const Item& item : items_) Add(item);
   std::erase_if(ahead, [&](const auto& wish) {
     const Look look = Sized({}, wish.second * screen.scale);
