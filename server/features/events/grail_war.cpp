@@ -49,6 +49,8 @@ void RaiseCity(Game& game, const HolyCityRises& rises) {
   Tile city = rises.tile;
   city.place = FreeTileNear(game, city.place);
   PutLandmark(game, city);
+  // No push tells of it. The one for a city that is gone lets the client load its map anew.
+  game.Push(GAMECMD_CUP_WAR_GET_CITY, STC_GAMECMD_CUP_WAR_GET_CITY_T{.nRst1 = -1});
 }
 
 void SinkAllCities(Game& game, const RoundEnded& round) {

@@ -3,6 +3,7 @@
 #include "config/tables/tables.h"
 #include "game/events/at_event.h"
 #include "login/settings/setting_win.h"
+#include "protocol/world.h"
 #include "quests/events/event_manager.h"
 #include "quests/events/vevuru_zovivi_manager.h"
 #include "server/features/city/city.h"
@@ -165,7 +166,9 @@ TEST_F(EventRound, AnOpenWindowFollowsItsEndAndTheNextOneWithoutAQuestion) {
       sent.clear();
       Skip(3);
       EXPECT_EQ(TextOf("event_end_desc"), words) << title;
-      EXPECT_THAT(SentNumbers(), testing::Each(GAMECMD_ACTIVITY_GET_STATUS)) << title;
+      std::vector<uint32_t> asked = SentNumbers();
+      std::erase(asked, GAMECMD_BROWSE_WORLD);  // holy cities rise
+      EXPECT_THAT(asked, testing::Each(GAMECMD_ACTIVITY_GET_STATUS)) << title;
     }
   }
 }

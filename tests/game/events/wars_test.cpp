@@ -120,8 +120,10 @@ TEST_F(EventWars, NoHolyCityStandsBetweenTwoWars) {
   ComeBackAfter(1);
   OpenEvent("Grail war");
   EXPECT_EQ(TextOf("no_city_label"), "No holy city stands now.");
+  GoTo(205, 185);
   Skip(ToNextRoundOf(kGrailWar));
   EXPECT_TRUE(CityStands());
+  EXPECT_NE(Seen(205, 185), "") << "the map doesn't show it";
 }
 
 TEST_F(EventWars, AnOpenWindowFollowsTheScore) {
