@@ -2,6 +2,7 @@
 // grails and rewards; the city sinks, and rises again an hour later. Between two wars none stands.
 #include "config/text_format.h"
 #include "protocol/championship.h"
+#include "protocol/player.h"
 #include "server/core/tables.h"
 #include "server/features/attacks/war.h"
 #include "server/features/events/championship.h"
@@ -49,8 +50,9 @@ void RaiseCity(Game& game, const HolyCityRises& rises) {
   Tile city = rises.tile;
   city.place = FreeTileNear(game, city.place);
   PutLandmark(game, city);
-  // No push tells of it. The one for a city that is gone lets the client load its map anew.
-  game.Push(GAMECMD_CUP_WAR_GET_CITY, STC_GAMECMD_CUP_WAR_GET_CITY_T{.nRst1 = -1});
+  // No push tells of it. That of a shield's end lets the client load its map anew, and no more.
+  game.Push(GAMECMD_STATUS_TE,
+            STC_GAMECMD_STATUS_TE_T{.nExcelID2 = STATUS_DETAIL_TYPE::PROTECT_SHIELD});
 }
 
 void SinkAllCities(Game& game, const RoundEnded& round) {

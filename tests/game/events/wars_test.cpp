@@ -103,7 +103,11 @@ TEST_F(EventWars, AHolyCityIsWornDownTakenAndRisesAgain) {
   OpenEvent("Grail war");
   EXPECT_EQ(TextOf("own_score_label"), "10");
   EXPECT_EQ(Rows("city_grid").size(), 3u);
-  ComeBackAfter(3000);
+  GoTo(189, 196);
+  Tap(Slot(189, 196).object());
+  Skip(3000);
+  EXPECT_EQ(TextOf("city_label"), "Ember Temple") << "another city's rise has closed its window";
+  ComeBackAfter(1);
   OpenEvent("Grail war");
   EXPECT_THAT(Rows("city_grid").at(0), StartsWith("Tide Temple [205,185]|"));
   EXPECT_EQ(hands::The("force_slider", "city_grid").Get<ProgressBar>()->value(), 1);
