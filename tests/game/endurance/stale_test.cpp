@@ -54,7 +54,8 @@ const std::regex kNoNews(
     ">(rank_grid|rank_desc|rank_obj#0>turn_page_obj|my_rank|my_rank_label|member_grid)#|"
     "^Guild/.*>(force_label|event_grid)#|^DragonTamer/.*>(force_label|medal_num_label)#|"
     "trade_obj#|>offering_amount#|caravan_label#|capacity_label#|"
-    ">challenge_grid#|ChallengeLogWin>|>mail_detail_panel#|^March/MarchDetailWin>");
+    ">challenge_grid#|ChallengeLogWin>|>mail_detail_panel#|"
+    "^March/MarchDetailWin>.*>(position_obj|transport_label)#");
 
 // "All" and "Strongest" choose what there is by then, and that is another choice later. A number
 // chosen begins anew once it is used, and troops are chosen in a window that closes with it.
