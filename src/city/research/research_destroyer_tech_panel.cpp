@@ -50,6 +50,7 @@ void ResearchDestroyerTechPanel::RefreshData() {
   next_level_desc->SetText(
       PelmCmn::FormatTip(MB_TEXT::DESTROYER_NEXT_LEVEL_DESC, promised.Attack, promised.Rate * 100));
   EnableButton(*button_1, RefreshResource(now_info) && rises);
+  EnableButton(*button_2, BuildingManager::CastleLevel >= now_info.CastleLevel && rises, "button2");
 }
 
 bool ResearchDestroyerTechPanel::RefreshResource(const SpecialTechInfo& info) {

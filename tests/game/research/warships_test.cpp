@@ -124,20 +124,16 @@ TEST_F(Warships, DiamondsStandInForWhatIsLacking) {
   EXPECT_EQ(TextOf("tech_name", "research_panel"), "Missile ship Lv1");
 }
 
-TEST_F(Warships, ARefusalToFinishNowIsSilentAndFree) {
+TEST_F(Warships, NoDiamondsAreAskedForWhatTheyCannotBuy) {
   server.game().Get<server::City>().buildings[1].level = 1;
   server.game().Get<server::Warships>().levels = {{1, 4}, {2, 5}};
   EnterWith(0, 0);
   OpenList();
-  const uint32_t diamonds = player_online_info.Diamond;
   for (const char* row : {"item00", "item01"}) {  // lacks a higher castle, has no higher level
     Tap(row, kWarships);
-    Tap("button_2", kWarships);
-    Agree();
-    EXPECT_EQ(Told(), "");
+    EXPECT_FALSE(hands::The("button_2", kWarships).Get<Button>()->enabled());
     Tap("back_btn");
   }
-  EXPECT_EQ(player_online_info.Diamond, diamonds);
 }
 
 TEST_F(Warships, AnItemAndThenDiamondsSpeedItUp) {
