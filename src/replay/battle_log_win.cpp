@@ -48,19 +48,33 @@ std::string ChatTitle(const CombatData& battle) {
       attacker);
 }
 
-// How the player strikes at the other side of such a fight.
+// How the player strikes at the other side of such a fight; 0: no march leads there.
 uint32_t AttackType(const CombatData& battle) {
   const bool attacked = BattleManager::CheckMeAttack(battle);
   switch (battle.nCombatType) {
+    case combat_type_pvp:
+    case combat_type_worldres:
+    case combat_type_occupy:
+    case combat_type_cup_war:
+    case combat_type_diamond_ore:
+    case combat_type_world_boss:
+    case combat_type_call_boss:
+      return battle.nCombatType;
     case combat_type_worldres_pvp:
       return attacked ? combat_type_worldres : combat_type_pvp;
     case combat_type_diamond_ore_pvp:
       return attacked ? combat_type_diamond_ore : combat_type_pvp;
+    case combat_type_rescue:
+      if (attacked) return 0;  // there lies the city of his friend
+      return combat_type_pvp;
     case combat_type_pvp_assist_defender:
+    case combat_type_pvp_occupier:
     case combat_type_occupy_assist_defender:
+    case combat_type_occupy_occupier:
+    case combat_type_counter:  // another of these would hit whoever besieges him by now
       return combat_type_pvp;
   }
-  return battle.nCombatType;
+  return 0;
 }
 
 std::optional<MailUnit> ReadForwarded(std::span<const uint8_t> bytes) try {
@@ -142,8 +156,7 @@ void BattleLogWin::Fill(const CombatData& combat_data, const std::string& title,
   popup_obj->Hide();
   EnableWithSign(*mail_btn, combat_data.DefenderAccountID != 0, kWriteSign);
   EnableWithSign(*forward_btn, readable, kForwardSign);
-  EnableWithSign(*attack_btn, readable && combat_data.nCombatType != combat_type_global_mine_pvp,
-                 kAttackSign);
+  EnableWithSign(*attack_btn, readable && AttackType(combat_data) != 0, kAttackSign);
   EnableButton(*locate_btn, readable && !IsOffTheMap(combat_data.nCombatType), "button2");
   EnableButton(*watch_btn, readable);
 }

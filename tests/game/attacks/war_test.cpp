@@ -129,6 +129,20 @@ TEST_F(AtWar, LocatingTheOccupierKeepsALetterThatWasBegun) {
   EXPECT_TRUE(engine::Find(WriteMessageWin::kPath));
 }
 
+// A strike at occupiers names no target: it would hit whoever besieges him by then.
+TEST_F(AtWar, StrikesFromAReportAtWhomItNames) {
+  EnterGame();
+  BeOccupied();
+  marches().CounterSiege(0, 0, {{0, 0, 1, 3, 300}});
+  WatchBattle();
+  BattleLogWin::OpenWindow().InitialByMail(LastMail(), false);
+  Settle();
+  Tap("attack_btn", BattleLogWin::kPath);
+  SendStrongest();
+  ASSERT_EQ(marches().MarchMap.size(), 1u);
+  EXPECT_EQ(marches().MarchMap.begin()->second.nPosX6, 205u);
+}
+
 TEST_F(AtWar, IsFreedByAShieldOrByAGuildMate) {
   EnterGame();
   BeOccupied();

@@ -158,22 +158,11 @@ TEST_F(Report, OffersWhatCanBeDoneWithThisOne) {
   EXPECT_EQ(InUse(Open()), "-fa");
 }
 
-TEST_F(Report, OffersToStrikeAtAllButWhoHoldsACave) {
+TEST_F(Report, OffersOnlyStrikesThatAMarchLeadsTo) {
+  std::vector<uint32_t> offered;
   for (battle.nCombatType = 1; battle.nCombatType <= 131; ++battle.nCombatType)
-    EXPECT_EQ(Open().attack_btn->enabled(), battle.nCombatType != 121) << battle.nCombatType;
-}
-
-TEST_F(Report, SendsNobodyIntoAFightThatNoMarchLeadsTo) {
-  SoldierManager::instance().AddSoldier(1, 1, 9);
-  for (const uint32_t type : {combat_type_pvp_occupier, combat_type_victor_path}) {
-    battle.nCombatType = type;
-    Open().AttackTarget();
-    auto& deployment = *hands::The("March/SoldierDeployWin").Get<SoldierDeployWin>();
-    deployment.MaxForce();
-    deployment.StartBattle();
-    EXPECT_EQ(hands::TextOf("pop_text"), "No troops were sent.");
-    EXPECT_FALSE(engine::Find("Battle/BattleLogWin"));
-  }
+    if (Open().attack_btn->enabled()) offered.push_back(battle.nCombatType);
+  EXPECT_THAT(offered, ElementsAre(1, 2, 3, 4, 5, 6, 7, 8, 10, 105, 106, 107, 130, 131));
 }
 
 TEST_F(Report, ABadLogTellsNoVerdictAndAForwardThatIsNoMailOpensNothing) {
