@@ -53,6 +53,7 @@ void DefenseManager::SaveDefenseRst(Body body) {
   if (reply.nRst1 == Reply::RST_ARMY_NOT_ENOUGH) SoldierManager::instance().GetSoldierInfo();
   if (reply.nRst1 != 0) return;
   defense_soldier_map = select_soldier_map;
+  std::erase_if(defense_soldier_map, [](const auto& place) { return place.second.nNum3 == 0; });
   PelmCmn::ShowPromptWindow(false, PelmCmn::FormatTip(MB_TEXT::SET_DEFENSE_OK));
   SoldierManager::instance().RefreshDefenseTroopObj();
 }

@@ -1,4 +1,5 @@
 // The guard of the wall.
+#include "engine/platform/settings.h"
 #include "game/march/afield.h"
 #include "march/defense/city_wall_win.h"
 
@@ -86,6 +87,18 @@ TEST_F(OnTheWall, TheListBesideItFollowsEachChangeAndTheSaving) {
   EXPECT_EQ(Words(hands::The("stock_grid")), others);
   Tap("Pos1", CityWallWin::kPath);
   EXPECT_EQ(Words(hands::The("soldier_panel")), others) << "the old guard is not counted twice";
+}
+
+TEST_F(OnTheWall, PlacesWhoseTroopsAreAwayStayEmpty) {
+  EnterGame();
+  engine::settings::SetText("formation_head1", "1*3*1*200");
+  OpenArmy();
+  Tap("formation_obj", kArmy);
+  Tap("load_btn");
+  Told();
+  Tap("save_btn");
+  EXPECT_TRUE(DefenseManager::instance().defense_soldier_map.empty());
+  EXPECT_FALSE(Figure("Troop1_2").shown());
 }
 
 TEST_F(OnTheWall, ARefusalLeavesTheOldGuardAndFetchesTheStock) {
