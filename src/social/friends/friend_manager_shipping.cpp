@@ -36,7 +36,12 @@ void FriendManager::ReqTreeDataRst(Body body) {
 
 void FriendManager::AddGoodsCountdown(uint32_t left_time) {
   CountDownToNews(
-      *this, EndAfter(left_time), [](int32_t) {}, [this] { ReqTreeData(false); });
+      *this, EndAfter(left_time), [](int32_t) {},
+      [this] {
+        // The answer would call the player home from a friend's ship.
+        const auto* const harbour = engine::FindFirst<OceanTradeWin>();
+        harbour && !harbour->at_home() ? AddGoodsCountdown(1) : ReqTreeData(false);
+      });
 }
 
 void FriendManager::ReqOtherTreeData(uint64_t account_id) {

@@ -27,6 +27,7 @@ class OceanTradeWin : public Window {
   void ClaimReward();
   void BackToMyPort();
   void OpenShippingLogWin();
+  bool at_home() const { return for_my_shipping; }
 
   Field<Scroll> shipping_friend_panel;
   Field<List> shipping_friend_grid;

@@ -255,4 +255,17 @@ TEST_F(Shipping, CountdownsAskAgainOnceUnlessALaterReplyStopsThem) {
   EXPECT_EQ(asked_within(6), 0);
 }
 
+TEST_F(Shipping, TheEndOfThePauseAfterALoadWaitsForTheEndOfAVisit) {
+  EnterGame();
+  OpenFromDrawer("shipping_dock");
+  Tap("add_goods_btn");
+  Tap("item00", kHarbour);
+  Live(70);
+  EXPECT_TRUE(Shown("home_btn"));
+  EXPECT_EQ(AtThePier(), "ship_obj");
+  Tap("close", kHarbour);
+  Live(3);
+  EXPECT_EQ(AtThePier(), "ship_obj ship_loading_obj");
+}
+
 }  // namespace
