@@ -13,6 +13,14 @@ namespace {
 
 void TellMarketWin(const char* method) { PelmCmn::SendMessage(MarketWin::kPath, method); }
 
+// Else it would look taken back or answered, and resources lost.
+template <class Reply>
+bool SayIfGone(Body body) {
+  const bool gone = DataConvert::ByteToStruct<Reply>(body).nRst1 == Reply::DEAL_NOT_EXISTS;
+  if (gone) PelmCmn::ShowPromptWindow(true, "This was no longer open.");
+  return gone;
+}
+
 }  // namespace
 
 void MarketManager::TakeCaravans(uint32_t free) {
@@ -62,7 +70,10 @@ void MarketManager::CancelResourceDeal(uint64_t event_id) {
 }
 
 // Whether it was taken back or somebody was quicker: the offer is gone.
-void MarketManager::CancelResourceDealRst(Body) { TellMarketWin("GetResourceDealData"); }
+void MarketManager::CancelResourceDealRst(Body body) {
+  SayIfGone<STC_GAMECMD_MARKET_RESOURCE_CANCEL_DEAL_T>(body);
+  TellMarketWin("GetResourceDealData");
+}
 
 void MarketManager::TradeResource(uint64_t event_id) {
   Request(CTS_GAMECMD_MARKET_RESOURCE_TRADE_T{.nEventID3 = event_id});
@@ -70,6 +81,7 @@ void MarketManager::TradeResource(uint64_t event_id) {
 
 void MarketManager::TradeResourceRst(Body body) {
   using Reply = STC_GAMECMD_MARKET_RESOURCE_TRADE_T;
+  if (SayIfGone<Reply>(body)) return TellMarketWin("GetResourceDealData");
   if (DataConvert::ByteToStruct<Reply>(body).nRst1 != Reply::RST_OK) return;
   TellMarketWin("ChangeTradingPanel");
 }
@@ -145,7 +157,10 @@ void MarketManager::CancelAllianceTrade(uint64_t event_id) {
   Request(CTS_GAMECMD_GUILD_MARKET_RESOURCE_CANCEL_DEAL_T{.nEventID3 = event_id});
 }
 
-void MarketManager::CancelAllianceTradeRst(Body) { TellMarketWin("GetAllianceResourceDealData"); }
+void MarketManager::CancelAllianceTradeRst(Body body) {
+  SayIfGone<STC_GAMECMD_GUILD_MARKET_RESOURCE_CANCEL_DEAL_T>(body);
+  TellMarketWin("GetAllianceResourceDealData");
+}
 
 void MarketManager::TradeAllianceResRequest(uint64_t event_id) {
   Request(CTS_GAMECMD_GUILD_MARKET_RESOURCE_TRADE_T{.nEventID3 = event_id});
@@ -153,6 +168,7 @@ void MarketManager::TradeAllianceResRequest(uint64_t event_id) {
 
 void MarketManager::TradeAllianceResRequestRst(Body body) {
   using Reply = STC_GAMECMD_GUILD_MARKET_RESOURCE_TRADE_T;
+  SayIfGone<Reply>(body);
   const bool sent = DataConvert::ByteToStruct<Reply>(body).nRst1 == Reply::RST_OK;
   TellMarketWin(sent ? "ChangeTradingPanel" : "GetAllianceResourceDealData");
 }

@@ -266,8 +266,24 @@ TEST_F(Requests, AMemberIsSentWhatHeAsksFor) {
   server::SetGuild(server.game(), member, 0);
   Settle();
   Tap("accept_btn", "item00");
+  EXPECT_EQ(Told(), "This was no longer open.");
   EXPECT_TRUE(Shown("no_requests"));
   EXPECT_EQ(player().Gold, 100000);
+}
+
+TEST_F(Offers, OneThatSomebodyHasTakenIsNeitherTakenBackNorBought) {
+  Visit("trade_tab");
+  Offer("20000", "20000");
+  Skip(61);
+  Tap(Part("cancel_btn", "item00", kMarket));
+  Agree();
+  EXPECT_EQ(Told(), "This was no longer open.");
+  EXPECT_EQ(player().Iron, 80000);
+
+  held().offers.deals.erase(held().offers.deals.begin());
+  Tap("accept_btn", "item00");
+  EXPECT_EQ(Told(), "This was no longer open.");
+  EXPECT_EQ(market().ressource_deal_total_num, 23);
 }
 
 }  // namespace
