@@ -205,7 +205,9 @@ void SoldierManager::InstantUpgradeSoldier(uint32_t type, uint32_t auto_id, uint
 }
 
 void SoldierManager::InstantUpgradeSoldierRst(Body body) {
-  const auto reply = DataConvert::ByteToStruct<STC_GAMECMD_DIRECT_UPGRADE_ARMY_T>(body);
+  using Reply = STC_GAMECMD_DIRECT_UPGRADE_ARMY_T;
+  const auto reply = DataConvert::ByteToStruct<Reply>(body);
+  if (reply.nRst1 == Reply::RST_DIAMOND) PelmCmn::ShowRechargePromptWindow();
   if (reply.nRst1 != 0) return;
   PlayerInfoManager::instance().SubDiamonds(reply.nDiamond2);
   SubSoldier(reply.nExcelID3, reply.nLevel4, reply.nNum5);

@@ -339,7 +339,7 @@ TEST_F(ArmyOrders, SoldiersComeAtOnceForDiamonds) {
   EXPECT_EQ(Owned(2, 2), 190u);
 }
 
-TEST_F(ArmyOrders, AnUpgradeAtOnceThatIsTooDearChangesNothing) {
+TEST_F(ArmyOrders, AnUpgradeAtOnceThatIsTooDearLeadsToTheStore) {
   server.game().Get<server::Player>().owned.diamonds = 0;
   EnterGame();
   OpenBarracks();
@@ -348,6 +348,7 @@ TEST_F(ArmyOrders, AnUpgradeAtOnceThatIsTooDearChangesNothing) {
   sent.clear();
   Tap("instant_btn", "Army/UpgradeSoldierWin");
   EXPECT_EQ(SentNumbers(), std::vector<uint32_t>{3008});
+  EXPECT_EQ(TextOf("pop_text"), "Not enough diamonds.");
   EXPECT_TRUE(engine::Find("Army/UpgradeSoldierWin"));
   EXPECT_EQ(Owned(2, 1), 260u);
 }
