@@ -61,10 +61,11 @@ ArmyUnit SoldierManager::GetMySoldierInfo(uint32_t type, uint32_t level) const {
 }
 
 ArmyUnit SoldierManager::GetMyDefenseSoldierInfo(uint32_t type, uint32_t level) const {
+  ArmyUnit guards{type, level, 0};
   for (const auto& [place, unit] : DefenseManager::instance().defense_soldier_map) {
-    if (unit.nExcelID1 == type && unit.nLevel2 == level) return unit;
+    if (unit.nExcelID1 == type && unit.nLevel2 == level) guards.nNum3 += unit.nNum3;
   }
-  return {};
+  return guards;
 }
 
 int32_t SoldierManager::GetSoldierNum() const {

@@ -223,8 +223,8 @@ TEST_F(ArmyReplies, TheStrongestAreSentFirst) {
               ElementsAre("00: " + full, "01: " + full, "02: 1 of level 5", "10: 5 of level 1"));
   EXPECT_EQ(army.GetSoldierNum(), static_cast<int32_t>(2 * room + 6)) << "nobody left";
 
-  Hear(GAMECMD_GET_WALL, STC_GAMECMD_GET_WALL_T{.nNum4 = 1},
-       std::vector<ArmyDeploy>{{1, 1, 1, 5, 3}});
+  Hear(GAMECMD_GET_WALL, STC_GAMECMD_GET_WALL_T{.nNum4 = 2},
+       std::vector<ArmyDeploy>{{1, 1, 1, 5, 2}, {1, 2, 1, 5, 1}});
   EXPECT_THAT(places(army.MaxForceForDefense()), testing::Contains("02: 4 of level 5"));
   EXPECT_EQ(army.GetMyDefenseSoldierInfo(1, 5).nNum3, 3u);
 
