@@ -99,5 +99,6 @@ class LoginManager : public Component {
 
   func ConnectOKCallBack = nullptr;
   bool CreateAccountWithEmail = false;
+  bool sent_on = false;  // to the server that holds the account, by another one
   Ref<Object> select_head_icon;
 };

@@ -16,6 +16,7 @@
 void LoginManager::Connect(func then) {
   LoadingManager::instance().ShowLoading();
   ConnectOKCallBack = then;
+  sent_on = false;
   TcpMsger::instance().BeginConnectServer();
 }
 

@@ -1,8 +1,10 @@
 #include "config/tables/tables.h"
+#include "config/tips.h"
 #include "login/login_manager.h"
 #include "login/selected_server.h"
 #include "login/server_item.h"
 #include "login/sliding_panel.h"
+#include "shell/windows/notices.h"
 
 void LoginManager::InitialServerList() {
   const ServerInfo* server = ChooseServer(CommonData::select_server.ServerName);
@@ -31,12 +33,16 @@ void LoginManager::ReSelectServer() {
   DismissServerListWin();
 }
 
-// The account lives on another server than the chosen one.
+// The account lives on another server than the chosen one. Only when that one has let it in is it
+// saved, or a mistyped one would take the place of the player's own.
 void LoginManager::EnterCorrectServer(uint32_t server_id) {
+  if (sent_on) return WarnWithTip(MB_TEXT::LOGIN_ERR);  // the servers send him round
   for (const auto& [name, server] : CommonMB::tables.ServerInfo_Map) {
     if (static_cast<uint32_t>(server.ServerID) != server_id) continue;
     CommonData::select_server.ServerName = name;
     InitialServerList();
-    return StartLogin();
+    Connect(&LoginManager::InputLoginCallBack);
+    sent_on = true;
+    return;
   }
 }

@@ -54,7 +54,6 @@ void LoginResult(const TTY_LPGAMEPLAY_CLIENT_LOGIN_RST_T& result) {
       return net_hooks.SendMessage("LoginManager", "ShowCreateCharPanel", {});
     case Result::TTY_LOGIN_RST_GROUP_ERR:
       if (InGame()) return RefuseLogin(0);
-      net_hooks.SaveAccount();  // the login on the right server reads it
       return net_hooks.SendMessage("LoginManager", "EnterCorrectServer", result.nRealGroupID9);
     default:
       return RefuseLogin(LOGIN_ERR);

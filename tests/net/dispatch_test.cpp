@@ -114,7 +114,7 @@ TEST_F(Dispatch, TellsWhatBecameOfALoginOrANewAccount) {
     EXPECT_THAT(Deal(Login{.nRst2 = result}), ElementsAre(event)) << result;
   }
   EXPECT_THAT(Deal(Login{.nRst2 = 18, .nRealGroupID9 = 2}),
-              ElementsAre("save account", "LoginManager.EnterCorrectServer 2"));
+              ElementsAre("LoginManager.EnterCorrectServer 2"));
 
   EXPECT_THAT(Deal(Character{.nRst2 = 0}), IsEmpty());
   const std::map<int32_t, std::string> character = {{-1, "tip 4"},

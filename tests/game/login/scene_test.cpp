@@ -231,6 +231,24 @@ TEST_F(AtLogin, TheServerOfTheListIsPlayedOn) {
   EXPECT_TRUE(UntilShown("create_char_panel")) << "he has no ruler there yet" << log;
 }
 
+TEST_F(AtLogin, AnAccountThatLivesElsewhereIsSavedOnlyOnceItIsLetIn) {
+  OpenAndLoad();
+  FoundCity();
+  const std::string guest = engine::settings::Text("AccountName");
+  OpenAndLoad();
+  NorthGateDoor().login_result = 18;  // "elsewhere", says every server
+  Tap("inner_startbtn");
+  EXPECT_EQ(Warning(), Tip(MB_TEXT::LOGIN_ERR));
+  CloseWarning();
+  Tap("inner_account_btn");
+  Pass(.6);
+  Type("account_input_name", "ann@harbour.example");
+  Type("account_input_pass", "mistyped");
+  Tap("account_login_btn");
+  EXPECT_EQ(Warning(), Tip(MB_TEXT::LOGIN_ERR));
+  EXPECT_EQ(engine::settings::Text("AccountName"), guest);
+}
+
 TEST_F(AtLogin, AFailedUpdateIsTriedAgain) {
   const std::string address = std::exchange(MBAutoUpdate::server, "http://127.0.0.1:1");
   OpenAndLoad();
