@@ -27,7 +27,7 @@ MarchSituationItem& SituationPanel::AddRow() {
 }
 
 void SituationPanel::InitialData() {
-  march_label->SetText(PelmCmn::FormatTip(MB_TEXT::MARCH_QUEUE, CountMarches(), MarchLimit()));
+  march_label->SetText(PelmCmn::FormatTip(MB_TEXT::MARCH_QUEUE, MarchesUnderWay(), MarchLimit()));
   situation_grid->Clear();
   for (const auto& source : sources) source(*this);
   if (!DefenseManager::instance().defense_soldier_map.empty()) AddRow().InitialDefenseData();

@@ -16,7 +16,7 @@ class SituationPanel : public Component {
   bool in_overview() const;  // else in the deployment window
 
   void InitialData();
-  size_t CountMarches() const;  // only the overview counts occupations too
+  size_t CountMarches() const;  // for the badge: only the overview counts occupations too
 
   Field<Label> march_label;
   Field<List> situation_grid;

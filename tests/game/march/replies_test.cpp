@@ -62,7 +62,7 @@ TEST_F(MarchReplies, BothWindowsListEveryKindOfRowInOrder) {
   rows.insert(rows.begin(), "Expedition|Details|Recall");
   OpenArmy("situation_tab");
   expect_rows(kArmy);
-  EXPECT_EQ(TextOf("march_label"), "Marches 8 / 5") << "with the occupation";
+  EXPECT_EQ(TextOf("march_label"), "Marches 7 / 5") << "who occupies takes no place";
   EXPECT_FALSE(hands::The("operate_btn", "item00").Get<Button>()->enabled());
   SituationPanel::sources = others;
 }
