@@ -36,7 +36,7 @@ void ResearchTechPanel::RefreshData() {
   tech_icon->SetArt(desc.IconName);
   tech_name->SetText(desc.ExcelID != 0 ? NameAndLevel(desc.Name, university.GetTopTech(id).nLevel2)
                                        : "");
-  tech_desc->SetText((rises ? "Next: " : "") + TechEffectText(id, now_info.TechLevel));
+  tech_desc->SetText(OfferedEffectText(id, now_info.TechLevel));
   EnableButton(*button_1, RefreshResource(now_info) && rises);
   EnableButton(*button_2, BuildingManager::UniversityLevel >= now_info.UniversityLevel && rises,
                "button2");

@@ -13,6 +13,10 @@ std::string TechEffectText(uint32_t excel_id, uint32_t level) {
   return FormatText(PelmCmn::GetTechDescFromMb(excel_id).Desc, info.Effect * 100);
 }
 
+std::string OfferedEffectText(uint32_t excel_id, uint32_t next_level) {
+  return (next_level != 0 ? "Next: " : "") + TechEffectText(excel_id, next_level);
+}
+
 bool TechItem::CheckStatus(const TechInfo& info) {
   return info.ExcelID != 0 && BuildingManager::UniversityLevel >= info.UniversityLevel &&
          CanPayFor(info);
@@ -29,7 +33,7 @@ void TechItem::InitialTechData(const TechDesc& desc_info) {
   const uint32_t id = desc_info.ExcelID;
   const uint32_t unlock_level = PelmCmn::GetTechInfoFromMb(id, 1).UniversityLevel;
   now_info = university.NextLevel(id);
-  ShowAtRest({desc_info.IconName, desc_info.Name, TechEffectText(id, now_info.TechLevel),
+  ShowAtRest({desc_info.IconName, desc_info.Name, OfferedEffectText(id, now_info.TechLevel),
               university.GetTopTech(id).nLevel2},
              BuildingManager::UniversityLevel < unlock_level ? unlock_level : 0,
              UniversityWin::CheckStatus(id));

@@ -30,3 +30,4 @@ struct TechCompare {
 
 // "Marches are 10% faster.": what a level brings. Level 0 stands for the one that the player has.
 std::string TechEffectText(uint32_t excel_id, uint32_t level);
+std::string OfferedEffectText(uint32_t excel_id, uint32_t next_level);  // "Next: Marches are ..."

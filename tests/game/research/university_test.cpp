@@ -168,6 +168,7 @@ TEST_F(University, ListsWhatIsReadyFirstAndSaysWhatIsMissing) {
   Tap("research_tab");
   Tap("tech_tab");
   EXPECT_EQ(TextOf("tech_desc", "item00"), "Your city makes 25% more iron.");
+  EXPECT_EQ(TextOf("tech_desc", "item01"), "Next: Your city makes 10% more oil.");
   EXPECT_EQ(TextOf("unlock_label", "item04"), "Needs university Lv.3");
   const struct {
     const char* row;
