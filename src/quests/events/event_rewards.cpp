@@ -39,9 +39,8 @@ void RankRewards::Show(const std::vector<Bracket>& brackets, Amounts amounts, bo
   for (const auto& [set, first, last, rewards] : brackets) {
     Object& line = reward_grid->AddRow(FormatText("line{0:D2}", lines++));
     line.Child<Label>("rank_label")
-        ->SetText(numbered        ? FormatText("{0:D2}", lines)
-                  : first == last ? FormatText("{0:D3}", first)
-                                  : FormatText("{0}~{1}", first, last));
+        ->SetText(first != last ? FormatText("{0}~{1}", first, last)
+                                : FormatText(numbered ? "{0:D2}" : "{0:D3}", first));
     ShowRewardCells(*line.Child<List>("reward_obj"), ReadRewards(rewards), {"+", amounts, true});
   }
   empty_label->Show(brackets.empty());

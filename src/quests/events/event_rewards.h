@@ -23,7 +23,7 @@ class RankRewards : public Component {
   // Each line is headed by the ranks that it is for: "001", "4~10".
   void ShowPersonal(uint32_t reward_set, Amounts amounts);
   void ShowAlliance(uint32_t reward_set, Amounts amounts);
-  void ShowNumbered(uint32_t personal_set);  // by its own number instead: "01", "02"
+  void ShowNumbered(uint32_t personal_set);  // with two digits: "01", "4~10"
 
   Field<List> reward_grid;
   Field<Object> empty_label;

@@ -146,6 +146,18 @@ TEST_F(Hunt, TheOwnGuildIsTheFirstMatchAnywhere) {
   EXPECT_THAT(Words(hands::The("Favorite/CollectPosWin")), testing::HasSubstr("[120,245]"));
 }
 
+TEST_F(Hunt, ARewardNamesTheRanksThatItIsFor) {
+  EnterGame();
+  const Tables tables = CommonMB::tables;
+  auto& rewards = CommonMB::tables.UniversalPersonalRewardList;
+  std::erase_if(rewards, [](const auto& row) { return row.ID == 5; });
+  rewards.insert(rewards.end(), {{5, 1, 1, "1*500*0"}, {5, 2, 5, "1*200*0"}});
+  OpenEvent("Dragon hunt");
+  Tap("rank_tab");
+  EXPECT_THAT(Rows("reward_grid", "rank_reward"), ElementsAre("01|+500", "2~5|+200"));
+  CommonMB::tables = tables;
+}
+
 TEST_F(Hunt, EggsAreHatchedForMedals) {
   Bag()[40001] = 5;
   Bag()[8000] = 75;
