@@ -31,6 +31,7 @@ void BuyEquipMaterialWin::InitialLimitShopData(const ItemInfo& item_info, uint32
 
 void BuyEquipMaterialWin::ShowDiamonds() {
   const uint32_t owned = CommonData::player_online_info.Diamond;
+  diamond_caption->SetText(has_chosen_ ? "Cost" : "You have");
   diamond_label->SetText(std::to_string(has_chosen_ ? Total() : owned));
   total_label->SetText(std::to_string(Total()));
   EnableButton(*buy_btn, num_chooser->count() != 0);

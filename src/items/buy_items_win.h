@@ -19,11 +19,13 @@ class BuyEquipMaterialWin : public Window {
 
   Field<ItemCard> item_card;
   Field<CountChooser> num_chooser;
-  Field<Label> diamond_label;  // what he has and, once he chooses a number, what that costs
-  Field<Label> total_label;    // what he pays
+  Field<Label> diamond_label;    // what he has and, once he chooses a number, what that costs
+  Field<Label> diamond_caption;  // which of the two it is
+  Field<Label> total_label;      // what he pays
   Field<Button> buy_btn;
   BOOST_DESCRIBE_CLASS(BuyEquipMaterialWin, (Window),
-                       (BuyMaterial, item_card, num_chooser, diamond_label, total_label, buy_btn),
+                       (BuyMaterial, item_card, num_chooser, diamond_label, diamond_caption,
+                        total_label, buy_btn),
                        (), ())
 
  private:

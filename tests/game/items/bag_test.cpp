@@ -96,7 +96,8 @@ TEST_F(InTheBag, MaterialsAreBoughtByTheNumberThatTheDiamondsAllow) {
   const char* const dialog = BuyEquipMaterialWin::kPath;
   server::Give(server.game(), {.goods = {.diamonds = 5}});
   Settle();
-  EXPECT_EQ(TextOf("diamond_label", dialog), "35") << "what he has";
+  EXPECT_EQ(TextOf("diamond_caption", dialog), "You have");
+  EXPECT_EQ(TextOf("diamond_label", dialog), "35");
   EXPECT_EQ(TextOf("total_label", dialog), "10");
   hands::Tap("field", dialog);
   engine::EntryTarget()->Press(TextField::Key::kErase, false);
@@ -107,7 +108,8 @@ TEST_F(InTheBag, MaterialsAreBoughtByTheNumberThatTheDiamondsAllow) {
   Tap("buy_btn", dialog);
   EXPECT_EQ(Have(53002), 0u);
   hands::Type("field", "7", dialog);
-  EXPECT_EQ(TextOf("diamond_label", dialog), "30") << "what these cost";
+  EXPECT_EQ(TextOf("diamond_caption", dialog), "Cost");
+  EXPECT_EQ(TextOf("diamond_label", dialog), "30");
   EXPECT_EQ(TextOf("total_label", dialog), "30");
   Tap("buy_btn", dialog);
   EXPECT_EQ(Told(), Tip(81));
