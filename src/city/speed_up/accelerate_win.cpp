@@ -38,8 +38,14 @@ void AccelerateWin::ShowItems() {
   std::vector<ItemUnit> owned;
   std::vector<ItemInfo> sold;
   ItemsManager::instance().GetItemBySort(owned, sold);
+  for (const ItemUnit& stack : owned) had_.insert(stack.nExcelID1);
   acc_grid->Clear();
-  for (const ItemUnit& stack : owned) NextRow<AccItem>(*acc_grid).InitialHaveItem(stack);
+  // One that is used up keeps its row, or who taps "Use" on and on would use a larger one, or pay.
+  for (const uint32_t id : had_)
+    NextRow<AccItem>(*acc_grid).InitialHaveItem({id, ItemsManager::instance().GetItem(id).nNum2});
+  // It is offered last, or the prices would slide under the finger.
+  std::ranges::stable_sort(sold, {},
+                           [&](const ItemInfo& item) { return had_.contains(item.ExcelID); });
   for (const ItemInfo& item : sold) NextRow<AccItem>(*acc_grid).InitialNotHaveItem(item);
 }
 
@@ -64,21 +70,22 @@ void AccelerateWin::InstantAccRst() {
 }
 
 void AccItem::InitialHaveItem(const ItemUnit& item_unit) {
-  Show(PelmCmn::GetItemInfo(item_unit.nExcelID1), item_unit.nNum2);
+  Show(PelmCmn::GetItemInfo(item_unit.nExcelID1), false);
+  have_label->SetText(PelmCmn::FormatTip(MB_TEXT::HAVE_NUMBER, item_unit.nNum2));
+  EnableButton(*use_btn, item_unit.nNum2 != 0, "button2");
 }
 
-void AccItem::InitialNotHaveItem(const ItemInfo& item_info) { Show(item_info, 0); }
+void AccItem::InitialNotHaveItem(const ItemInfo& item_info) { Show(item_info, true); }
 
-void AccItem::Show(const ItemInfo& item, uint32_t owned) {
+void AccItem::Show(const ItemInfo& item, bool for_sale) {
   excel_id = item.ExcelID;
   item_icon->SetArt(item.IconName);
   item_name_label->SetText(item.Name);
   desc_label->SetText(item.ItemDesc);
   price_label->SetText(std::to_string(PelmCmn::GetShopInfo(excel_id).Price));
-  have_label->SetText(owned != 0 ? PelmCmn::FormatTip(MB_TEXT::HAVE_NUMBER, owned) : "");
-  diamond_obj->Show(owned == 0);
-  use_btn->Show(owned != 0);
-  buy_use_btn->Show(owned == 0);
+  diamond_obj->Show(for_sale);
+  use_btn->object().Show(!for_sale);
+  buy_use_btn->Show(for_sale);
 }
 
 void AccItem::AccUseItem() {

@@ -1,6 +1,8 @@
 // The window that speeds up any timed work of the game:
 //   OpenWindow<AccelerateWin>().InitialData(end, total, event, te_type_research);
 #pragma once
+#include <set>
+
 #include "config/tables/item_tables.h"
 #include "protocol/units.h"
 #include "shell/windows/window.h"
@@ -32,6 +34,7 @@ class AccelerateWin : public Window {
   uint32_t now_total_time = 0;
   uint64_t now_event_id = 0;
   uint32_t now_event_type = 0;
+  std::set<uint32_t> had_;  // the items that he has, or had while the window was open
 };
 
 // An item that takes time off: one that the player has, or one that he can buy.
@@ -44,14 +47,15 @@ class AccItem : public Component {
 
   Field<Sprite> item_icon;
   Field<Label> item_name_label, desc_label, have_label, price_label;
-  Field<Object> diamond_obj, use_btn, buy_use_btn;
+  Field<Button> use_btn;
+  Field<Object> diamond_obj, buy_use_btn;
   BOOST_DESCRIBE_CLASS(AccItem, (),
                        (AccUseItem, BuyAccUseItem, item_icon, item_name_label, desc_label,
                         have_label, price_label, diamond_obj, use_btn, buy_use_btn),
                        (), ())
 
  private:
-  void Show(const ItemInfo& item, uint32_t owned);
+  void Show(const ItemInfo& item, bool for_sale);
 
   uint32_t excel_id = 0;
 };

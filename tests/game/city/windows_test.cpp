@@ -60,17 +60,20 @@ TEST_F(CityWindows, NoPriceNoInstantEnd) {
   EXPECT_FALSE(open());
 }
 
-TEST_F(CityWindows, WhatIsOwnedAndSpeedsUpComesFirst) {
+TEST_F(CityWindows, WhatIsOwnedAndSpeedsUpComesFirstAndKeepsItsRowWhenItIsUsedUp) {
   auto& owned = ItemsManager::instance().ItemMap;
-  owned = {{1001, {1001, 1}}, {1002, {1002, 5}}};
+  owned = {{1001, {1001, 1}}, {1003, {1003, 5}}};
   auto& window = OpenWindow<AccelerateWin>();
   const auto end = BuildingManager::BuildingTeMap[1].end = static_cast<int64_t>(now()) + 9000;
   window.InitialData(end, 9000, 1, te_type_building);
   EXPECT_EQ(TextOf("have_label", "item00"), "Owned 1");
+  EXPECT_EQ(TextOf("item_name_label", "item02"), "Busy hands");
   owned.erase(1001);
   window.Refresh();
-  EXPECT_EQ(TextOf("have_label", "item00"), "Owned 5");
-  EXPECT_EQ(TextOf("item_name_label", "item01"), "Quick hands");
+  EXPECT_FALSE(hands::The("use_btn", "item00").Get<Button>()->enabled())
+      << "neither a larger one nor a price takes its place";
+  EXPECT_EQ(TextOf("have_label", "item01"), "Owned 5");
+  EXPECT_EQ(TextOf("item_name_label", "item02"), "Busy hands") << "at the price that stood there";
 }
 
 TEST_F(CityWindows, ARowShowsWorkAndThenTheNextLevel) {
