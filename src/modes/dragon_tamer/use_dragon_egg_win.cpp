@@ -7,6 +7,7 @@
 #include "items/items_manager.h"
 #include "modes/dragon_tamer/dragon_tamer_manager.h"
 #include "shell/format/input_rules.h"
+#include "shell/parts/buttons.h"
 
 // From "8000*30,...". 0: it has none.
 static uint32_t PriceOfEgg(std::string_view text) {
@@ -71,6 +72,9 @@ void UseDragonEggWin::ShowCost(uint32_t count) {
   const int64_t cost = int64_t{count} * price;
   medal_title->SetText("Your medals / price");
   medal_label->SetText(FormatText("{0}/{1}", medals_, cost));
-  medal_label->SetColor(std::max<int64_t>(cost, price) > medals_ ? "red" : "green");
+  const bool lacking = std::max<int64_t>(cost, price) > medals_;
+  medal_label->SetColor(lacking ? "red" : "green");
+  EnableButton(*hatch_btn, !lacking && count != 0);
   cost_label->SetText(std::to_string(cost));
+  cost_label->SetColor(hatch_btn->enabled() ? "dark" : "off");
 }

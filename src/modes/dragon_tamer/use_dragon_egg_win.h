@@ -17,10 +17,11 @@ class UseDragonEggWin : public Window {
   Field<Label> item_name_label, item_desc_label, medal_title, medal_label, cost_label;
   Field<Slider> num_slider;
   Field<TextField> num_input;
+  Field<Button> hatch_btn;
   BOOST_DESCRIBE_CLASS(UseDragonEggWin, (Window),
                        (OnSliderChange, InPutEdit, InPutChange, HatchEgg, item_icon,
                         item_name_label, item_desc_label, medal_title, medal_label, cost_label,
-                        num_slider, num_input),
+                        num_slider, num_input, hatch_btn),
                        (), ())
 
  private:

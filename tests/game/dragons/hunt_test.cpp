@@ -193,9 +193,7 @@ TEST_F(Hunt, EggsAreHatchedForMedals) {
 
   Dismiss();
   UseEgg();
-  Tap("hatch_btn");  // he cannot pay for it
-  EXPECT_TRUE(engine::Find("Items/UseDragonEggWin"));
-  EXPECT_EQ(Held(40001), 3u);
+  EXPECT_FALSE(hands::The("hatch_btn").Get<Button>()->enabled()) << "he cannot pay for it";
 
   RestartAfter(7200);
   EXPECT_TRUE(server::DragonOn(game(), server::TileAt(game(), {202, 186})).hatched);
