@@ -167,6 +167,8 @@ void MarchManager::RescueMarchResult(Body body) {
   if (push.nCombatResult2 == combat_result_win) {
     PromptWithTip(MB_TEXT::WON_BATTLE_RETURN);
     TiledStorgeCacheData::instance().GPSRefreshAllUnit();  // the city burns no more
+  } else if (push.nCombatResult2 != combat_result_none) {
+    PromptWithTip(MB_TEXT::MARCH_LOSE_RETURN_CITY);
   }
   GetAtkWarSituation();
   SoldierManager::instance().UploadArmyShadow();
