@@ -129,6 +129,7 @@ TEST_F(Warships, NoDiamondsAreAskedForWhatTheyCannotBuy) {
   server.game().Get<server::Warships>().levels = {{1, 4}, {2, 5}};
   EnterWith(0, 0);
   OpenList();
+  EXPECT_EQ(TextOf("unlock_label", "item00"), "Needs castle Lv.3");
   for (const char* row : {"item00", "item01"}) {  // lacks a higher castle, has no higher level
     Tap(row, kWarships);
     EXPECT_FALSE(hands::The("button_2", kWarships).Get<Button>()->enabled());
