@@ -9,6 +9,7 @@
 #include "config/tables/army_tables.h"
 #include "config/tables/city_tables.h"
 #include "config/tables/event_tables.h"
+#include "player/status/kingdom_status_manager.h"
 #include "protocol/enums.h"
 
 namespace {
@@ -24,7 +25,9 @@ uint32_t More(int32_t from, int32_t to) {
 }
 
 float InBarracks(uint32_t seconds) {
-  return static_cast<float>(seconds) / (1 + PelmCmn::GetBarrackInfo(BarrackWin::Level()).TrainAcc);
+  const float boost = KingdomStatusManager::instance().Rate(STATUS_DETAIL_TYPE::TRAIN_ACC);
+  return static_cast<float>(seconds) /
+         ((1 + PelmCmn::GetBarrackInfo(BarrackWin::Level()).TrainAcc) * (1 + boost));
 }
 
 float InMechPlant(uint32_t seconds) {

@@ -6,6 +6,7 @@
 #include "config/numbers.h"
 #include "config/tables/research_tables.h"
 #include "player/player_record.h"
+#include "player/status/kingdom_status_manager.h"
 #include "protocol/enums.h"
 
 void BuildingCost::Created() {
@@ -34,5 +35,7 @@ const BuildingInfo& NextLevel(uint32_t building_type, uint32_t level) {
 
 uint32_t BuildTime(const BuildingInfo& building) {
   const float faster = PelmCmn::GetTechEffect(TECH_TYPE::BUILD_ACC);
-  return ToInteger<uint32_t>(std::ceil(static_cast<float>(building.BuildTime) / (1 + faster)));
+  const float boost = KingdomStatusManager::instance().Rate(STATUS_DETAIL_TYPE::BUILDING_ACC);
+  return ToInteger<uint32_t>(
+      std::ceil(static_cast<float>(building.BuildTime) / ((1 + faster) * (1 + boost))));
 }

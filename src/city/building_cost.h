@@ -17,5 +17,5 @@ class BuildingCost : public Component {
 // The table's row for going up from that level; all zero beyond its end.
 const BuildingInfo& NextLevel(uint32_t building_type, uint32_t level);
 
-// Seconds with the research that lets the player build faster.
+// Seconds with the research and the boost that let the player build faster.
 uint32_t BuildTime(const BuildingInfo& building);

@@ -21,6 +21,7 @@ class KingdomStatusManager : public Manager<KingdomStatusManager> {
   // Bonuses as fractions, 0 when none runs. Resources go by the building that makes them.
   float GetStatusAddRate(uint32_t res_type) const;  // also 9: the speed of marches
   float GetCollectAccRate() const;
+  float Rate(uint32_t status_id) const;  // of any other, by STATUS_DETAIL_TYPE
 
   void ReqStatusInfo();
   void ReqEventStatus();
@@ -28,7 +29,4 @@ class KingdomStatusManager : public Manager<KingdomStatusManager> {
   void NewStatus(Body body);
   void StatusFinish(Body body);
   void ReqEventStatusRst(Body body);
-
- private:
-  float Rate(uint32_t status_id) const;
 };

@@ -8,6 +8,7 @@
 #include "items/items_manager.h"
 #include "player/player_record.h"
 #include "server/world/army.h"
+#include "server/world/status.h"
 #include "shell/windows/question.h"
 #include "support/in_city.h"
 
@@ -283,6 +284,7 @@ TEST_F(ArmyOrders, SoldiersWhoCameWhileTheLineWasDownCountInThePower) {
 }
 
 TEST_F(ArmyOrders, TheOtherBarracksLocksNothingAndSetsNoPace) {
+  server::GiveStatus(server.game(), STATUS_DETAIL_TYPE::TRAIN_ACC, 3600);  // is promised, too
   OpenBarracks();
   LogInAgain();  // the second one, which isn't built, is listed last
   Choose("Troops");

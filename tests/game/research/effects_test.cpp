@@ -12,6 +12,7 @@
 #include "server/features/city/city.h"
 #include "server/features/city/research.h"
 #include "server/world/bag.h"
+#include "server/world/status.h"
 #include "world/march_time.h"
 #include "world/site_rules.h"
 
@@ -72,6 +73,7 @@ TEST_F(Effects, DeepCellarsHoldAndHideMore) {
 
 TEST_F(Effects, StrongCranesBuildInTheTimeShown) {
   researched() = {{6, 3}};
+  server::GiveStatus(game(), STATUS_DETAIL_TYPE::BUILDING_ACC, 3600);
   EnterGame();
   const BuildingStateInfo& university = BuildingManager::instance().UniversityObj->state;
   const BuildingInfo& next = NextLevel(university.ExcelID, university.Level);
