@@ -163,6 +163,7 @@ TEST_F(CityBuild, WaitsForAFreeCrew) {
   EXPECT_EQ(TextOf("instant_build_price", lack), "4");
   Tap("buy_btn", lack);
   Settle();
+  EXPECT_EQ(Told(), "You now have 3 crews of builders. The new one waits for your order.");
   EXPECT_EQ(TextOf("BuildQueue_label"), "2/3");
   city().ReqBuild(BuildingSort::SteelFactory, 100);
   Settle();
