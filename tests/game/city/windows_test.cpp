@@ -114,7 +114,7 @@ TEST_F(CityWindows, SaysWhichCastleOpensWhatIsLocked) {
     return TextOf("pop_text", "PopWindow/PopWarnWin");
   };
   BuildingManager::Mint_Map.at(202)->OpenPlot();
-  EXPECT_EQ(warning(), "The next mint needs castle Lv.5.");
+  EXPECT_EQ(warning(), "A mint here needs castle Lv.5.");
   city().OpenBarrackWin(BarrackSlot::SECOND);
   EXPECT_EQ(warning(), "A second barracks needs castle Lv.5.");
 }
