@@ -48,6 +48,7 @@ void ResearchDestroyerTechPanel::RefreshData() {
   tech_desc->SetText(desc.Desc);
   const SpecialTechInfo& promised = rises ? now_info : fleet.GetTopTechDetail(id);
   next_level_desc->SetText(
+      (rises ? "Next: " : "") +
       PelmCmn::FormatTip(MB_TEXT::DESTROYER_NEXT_LEVEL_DESC, promised.Attack, promised.Rate * 100));
   EnableButton(*button_1, RefreshResource(now_info) && rises);
   EnableButton(*button_2, BuildingManager::CastleLevel >= now_info.CastleLevel && rises, "button2");

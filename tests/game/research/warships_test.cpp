@@ -46,7 +46,7 @@ TEST_F(Warships, ARaisedShipJoinsTheFight) {
   EXPECT_FALSE(fleet().prompt_icon->shown());
   EXPECT_EQ(TextOf("missile_rate_label"), "0%");
   Tap("item00", kWarships);
-  EXPECT_EQ(TextOf("next_level_desc"), "Attack 500, 20% chance to strike");
+  EXPECT_EQ(TextOf("next_level_desc"), "Next: Attack 500, 20% chance to strike");
   Tap("button_1", kWarships);
   EXPECT_THAT(sent, Contains(Bytes{6, 0xF3, 0x87, 0, 0, 1, 0, 0, 0}));
   EXPECT_EQ(Medals(), 180u);
