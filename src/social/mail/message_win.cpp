@@ -1,5 +1,7 @@
 #include "social/mail/message_win.h"
 
+#include <ranges>
+
 #include "config/tips.h"
 #include "net/hooks.h"
 #include "shell/format/format.h"
@@ -58,7 +60,9 @@ void MessageWin::InitialData() {
   if (!notices && !Shown().mails.contains(reading_)) reading_ = 0;  // claimed or deleted
   const size_t rows = notices ? DrawAnnouncements() : DrawMails();
   turn_page_obj->object().Show(!notices);
-  delete_all_btn->Show(!notices && rows > 0);
+  const auto awards =  // which stay until they are claimed
+      std::ranges::count(Shown().mails | std::views::values, MAIL_FLAG_AWARD, &MailUnit::nFlag4);
+  delete_all_btn->Show(!notices && rows > 0 && awards < Shown().total);
   no_mail_label->Show(rows == 0 && (notices || Shown().total == 0));  // or they are on their way
   mail_detail_panel->object().Show(reading_ != 0);
   choose_hint->Show(reading_ == 0 && rows > 0);

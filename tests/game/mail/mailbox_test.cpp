@@ -56,9 +56,10 @@ TEST_F(AtTheMailbox, AnAwardOutlivesDeleteAllAndIsPaidOnce) {
   const uint32_t before = diamonds();
   Tap("mail_dock");
   Tap("sys_msg_tab");
-  MessageManager::DeleteAll(4);
-  Settle();
+  Tap("delete_all_btn");
+  Agree();
   ASSERT_EQ(MessageManager::instance().SysMsgMap.size(), 1u);
+  EXPECT_FALSE(engine::Find("delete_all_btn")) << "it would do nothing";
   const uint32_t id = MessageManager::instance().SysMsgMap.begin()->first;
   Tap("item00", "sys_msg_grid");
   EXPECT_FALSE(engine::Find("delete_obj"));
