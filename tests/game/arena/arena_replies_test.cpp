@@ -22,7 +22,7 @@ TEST_F(InArena, TheStandingIsReadByteForByteAndKeptWhenTheNextIsCutShort) {
               ElementsAre("5|" + longest + "|Lv.|31|Attack", "6|Ada|Lv.|31|Attack"));
   EXPECT_EQ(arena().arena_list[1].nAccountID2, 0x10000004Du);
   EXPECT_EQ(TextOf("my_rank_label"), "7");
-  EXPECT_EQ(TextOf("my_point_label"), "80 points");
+  EXPECT_EQ(TextOf("my_point_label"), "80 points per hour");
   EXPECT_THAT(TextOf("cd_label"), testing::MatchesRegex("CD: 1m[45]s \\(3\\)"));
   EXPECT_EQ(arena().challenge_cd, 600u);
   EXPECT_EQ(arena().buy_challenge_times, 2u);

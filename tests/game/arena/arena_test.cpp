@@ -67,7 +67,7 @@ TEST_F(InArena, ADefeatCostsATryAndNeitherRankNorTroops) {
   EXPECT_THAT(RowsOf("challenge_grid"),
               ElementsAre(StartsWith("1|"), StartsWith("2|"), StartsWith("4|"), StartsWith("5|"),
                           StartsWith("6|")));
-  EXPECT_EQ(TextOf("my_point_label"), "60 points");
+  EXPECT_EQ(TextOf("my_point_label"), "60 points per hour");
   const uint64_t first = arena().arena_list.at(0).nAccountID2;
   server::Weaken(game(), first, server::GetRuler(game(), first).army);  // it defends him no less
   Challenge(0);
@@ -179,8 +179,8 @@ TEST_F(InArena, TheLadderIsTurnedTenAPage) {
   sent.clear();
   Tap("rank_tab");
   EXPECT_THAT(RowsOf("rank_grid"), SizeIs(10));
-  EXPECT_THAT(RowsOf("rank_grid")[2], EndsWith("|[ffffff]60 points[-]"));
-  EXPECT_THAT(RowsOf("rank_grid")[3], EndsWith("|60 points"));
+  EXPECT_THAT(RowsOf("rank_grid")[2], EndsWith("|[ffffff]60 points per hour[-]"));
+  EXPECT_THAT(RowsOf("rank_grid")[3], EndsWith("|60 points per hour"));
   Tap("previous_btn", kArena);
   Tap("next_btn", kArena);
   EXPECT_THAT(sent, ElementsAre(Asked({21005, 0, 10}), Asked({21005, 1, 10})));
