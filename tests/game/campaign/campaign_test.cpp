@@ -202,7 +202,7 @@ TEST_F(InCampaign, TriesComeBackForAnItemForDiamondsAndWithANewDay) {
     Tap("StartBattle", kDeploy);
     Agree();
     Tap(button);
-    EXPECT_EQ(Told(), "Your tries are back.");
+    EXPECT_EQ(Told(), "You can fight again.");
     EXPECT_FALSE(engine::Find("Items/UseItemWin"));
     EXPECT_EQ(ItemsManager::instance().GetItem(8006).nNum2, 0u);
     EXPECT_EQ(server::CampaignTries(game()).left, 10u);

@@ -345,8 +345,9 @@ TEST_F(Expedition, NewTriesCostTheItemOrDiamonds) {
   Tap("item00", kMap);
   Tap("create_btn");
   Agree();
+  EXPECT_EQ(TextOf("item_desc_label"), "One new try for an expedition.");
   Tap("use_btn");
-  EXPECT_EQ(Told(), "Your tries are back.");
+  EXPECT_EQ(Told(), "You can fight again.");
   EXPECT_EQ(ItemsManager::instance().GetItem(8007).nNum2, 0u);
   Tap("close", kTeams);
   EXPECT_EQ(TextOf("try_num_label"), "Tries left: 1");
