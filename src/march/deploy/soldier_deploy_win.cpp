@@ -65,9 +65,10 @@ void SoldierDeployWin::MaxForce() {
     select_soldier_map = type == combat_type_bt_deploy
                              ? army.MaxForceBTDefense(deployment_.standing)
                              : army.MaxForceAllianceCrystal(deployment_.standing);
-    return InitialData();
+    InitialData();
+  } else {
+    deploy_panel->position_obj->MaxForce();
   }
-  deploy_panel->position_obj->MaxForce();
   if (select_soldier_map.empty()) {
     PelmCmn::ShowPromptWindow(false, PelmCmn::FormatTip(MB_TEXT::NOT_ENOUGH_SOLDIER_DEPLOY));
   }

@@ -94,9 +94,11 @@ TEST_F(Deploying, WhoFallsMeanwhileIsNoLongerChosen) {
 TEST_F(Deploying, WithoutTroopsThePlayerIsToldSo) {
   game().Get<server::Army>().troops.clear();
   EnterGame();
-  Deploy(combat_type_worldres);
-  Tap("MaxForce");
-  EXPECT_EQ(Told(), Tip(270));
+  for (const uint32_t type : {combat_type_bt_deploy, combat_type_worldres}) {
+    Deploy(type);
+    Tap("MaxForce");
+    EXPECT_EQ(Told(), Tip(270));
+  }
   Tap("Pos0", kDeploy);
   EXPECT_TRUE(engine::Find("no_troops_obj"));
   Tap("ok_btn", kPicker);
