@@ -6,10 +6,13 @@
 #include "config/tips.h"
 #include "march/attacks.h"
 #include "net/codec.h"
+#include "player/player_record.h"
 #include "protocol/enums.h"
 #include "shell/format/icons.h"
 #include "shell/format/players.h"
+#include "shell/parts/buttons.h"
 #include "world/site_rules.h"
+#include "world/tile_cache.h"
 #include "world/windows/site_wins.h"
 #include "world/windows/world_player_info_win.h"
 
@@ -65,6 +68,11 @@ std::string DetectResultWin::Aim(uint32_t x, uint32_t y, uint32_t kind,
   target_picture->SetArt(picture);
   loot_obj->Show(kind == combat_type_pvp);
   attack_btn->SetText(kind == combat_type_pvp ? "Attack" : "Send troops");
+  // Mates and friends are not attacked. If somebody besieges them, their tile offers the rescue.
+  const TiledCityEntry* const city = TiledStorgeCacheData::instance().GetCity(x, y);
+  const std::string& guild = CommonData::player_online_info.AllianceName;
+  const bool ally = city && (city->Friend == 1 || (!guild.empty() && city->GuildName == guild));
+  EnableButton(*attack_btn, !ally);
   return FormatText("[{0},{1}]", x, y);
 }
 

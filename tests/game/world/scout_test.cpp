@@ -55,6 +55,7 @@ TEST_F(Scouting, ACityCostsItsLevelsPriceShowsItsArmyAndIsFiledAsMail) {
   EXPECT_EQ(TextOf("result_title"), "Greta Marsh[201,186]");
   EXPECT_EQ(TextOf("oil_label", kReport), PelmCmn::GetNumStr(greta.owned.oil));
   EXPECT_EQ(Defenders(), CountsOf(greta.army));
+  EXPECT_TRUE(hands::The("attack_btn", kReport).Get<Button>()->enabled());
   EXPECT_LT(hands::Middle(hands::The("Pos0", kReport)).x,
             hands::Middle(hands::The("Pos3", kReport)).x)
       << "they face the player's own troops, whose front is on the right";
@@ -95,6 +96,7 @@ TEST_F(Scouting, ReportsWhoeverAFightWouldMeet) {
   Scout(197, 191);
   EXPECT_THAT(TextOf("result_title"), testing::HasSubstr("\n[FF0000]Besieger Iron Duchess ("));
   EXPECT_EQ(Defenders(), CountsOf(siege));
+  EXPECT_FALSE(hands::The("attack_btn", kReport).Get<Button>()->enabled()) << "an ally is rescued";
 
   Scout(202, 188);
   EXPECT_EQ(SentNumbers().at(0), 1013u);
