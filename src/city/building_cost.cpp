@@ -5,6 +5,7 @@
 #include "city/building_manager.h"
 #include "config/numbers.h"
 #include "config/tables/research_tables.h"
+#include "config/tiers.h"
 #include "player/player_record.h"
 #include "player/status/kingdom_status_manager.h"
 #include "protocol/enums.h"
@@ -19,9 +20,11 @@ void BuildingCost::Created() {
 bool BuildingCost::RefreshResource(const BuildingInfo& cost, const BuildingStateInfo& building) {
   const auto& player = CommonData::player_online_info;
   const bool is_castle = building.ExcelID == BuildingSort::CASTLE;
+  const uint32_t castle_level =
+      building.IsNewBarracks() ? PelmCmn::GetCastleLevelForBarrack2(2) : building.Level + 1;
   castle_row->object().Show(!is_castle);
   const bool castle =
-      is_castle || castle_row->ShowLevel(BuildingManager::CastleLevel, building.Level + 1);
+      is_castle || castle_row->ShowLevel(BuildingManager::CastleLevel, castle_level);
   const bool iron = iron_row->Show(player.Iron, cost.Iron);
   const bool oil = oil_row->Show(player.Oil, cost.Oil);
   const bool silicon = silicon_row->Show(player.Silicon, cost.Silicon);

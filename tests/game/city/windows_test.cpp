@@ -3,6 +3,7 @@
 #include "city/speed_up/pop_accelate_pin.h"
 #include "city/windows/building_status_item.h"
 #include "city/windows/lack_build_queue_win.h"
+#include "city/windows/smp_build_info_win.h"
 #include "config/tables/tables.h"
 #include "items/items_manager.h"
 #include "player/player_record.h"
@@ -117,6 +118,8 @@ TEST_F(CityWindows, SaysWhichCastleOpensWhatIsLocked) {
   EXPECT_EQ(warning(), "A mint here needs castle Lv.5.");
   city().OpenBarrackWin(BarrackSlot::SECOND);
   EXPECT_EQ(warning(), "A second barracks needs castle Lv.5.");
+  OpenWindow<SmpBuildInfoWin>().InitialData(city().BarrackObj2->state);
+  EXPECT_EQ(TextOf("need_label", "castle_row"), "Lv5");
 }
 
 TEST_F(CityWindows, ThePinHandsOverTheChosenTimeOnce) {
