@@ -154,7 +154,9 @@ class OldNews : public AtRandom {
 
   std::string State() {
     std::ifstream file(engine::DataFolder() + "/ironhold.json");
-    return {std::istreambuf_iterator<char>(file), {}};
+    std::string state{std::istreambuf_iterator<char>(file), {}};
+    const size_t turn = state.find(R"("timed_store": {"round")");  // which comes by itself
+    return turn == std::string::npos ? state : state.erase(turn, state.find(',', turn) - turn);
   }
 
   std::string Event() {
