@@ -41,7 +41,7 @@ void LoginManager::EnterCorrectServer(uint32_t server_id) {
     if (static_cast<uint32_t>(server.ServerID) != server_id) continue;
     CommonData::select_server.ServerName = name;
     InitialServerList();
-    Connect(&LoginManager::InputLoginCallBack);
+    Connect(ConnectOKCallBack);
     sent_on = true;
     return;
   }

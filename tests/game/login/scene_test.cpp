@@ -249,6 +249,18 @@ TEST_F(AtLogin, AnAccountThatLivesElsewhereIsSavedOnlyOnceItIsLetIn) {
   EXPECT_EQ(engine::settings::Text("AccountName"), guest);
 }
 
+TEST_F(AtLogin, ANewAccountIsMadeOnTheServerThatThePlayerIsSentTo) {
+  OpenAndLoad();
+  static const Bytes elsewhere =
+      DataConvert::StructToByte(TTY_LPGAMEPLAY_CLIENT_LOGIN_RST_T{.nRst2 = 18, .nRealGroupID9 = 2});
+  LogicDeal::intercept = [](Body answer) {
+    return CommonData::select_server.ServerID == 2 ? answer : Body(elsewhere);
+  };
+  Tap("term_check_box");
+  Tap("inner_startbtn");
+  EXPECT_TRUE(UntilShown("create_char_panel")) << log;
+}
+
 TEST_F(AtLogin, AFailedUpdateIsTriedAgain) {
   const std::string address = std::exchange(MBAutoUpdate::server, "http://127.0.0.1:1");
   OpenAndLoad();
