@@ -67,13 +67,13 @@ void DestroyerWin::OpenHelpWin() { SettingWin::OpenHelp(SettingWin::OpenDestroye
 void DestroyerTechItem::InitialTechData(const SpecialTechDesc& desc_info) {
   const DestroyerManager& fleet = DestroyerManager::instance();
   const uint32_t unlock_level = PelmCmn::GetSpecialTechInfoFromMb(desc_info.ID, 1).CastleLevel;
-  const bool locked = BuildingManager::CastleLevel < unlock_level;
   now_info = fleet.NextLevel(desc_info.ID);
   ShowAtRest({desc_info.TechIcon, desc_info.Name, desc_info.SimpleDesc,
               fleet.GetTopTech(desc_info.ID).nLevel2},
-             locked ? unlock_level : 0, DestroyerManager::CheckStatus(now_info));
-  // The tip for locked rows names the university.
-  if (locked) unlock_label->SetText(FormatText("Needs castle Lv.{0}", unlock_level));
+             BuildingManager::CastleLevel < unlock_level
+                 ? FormatText("Needs castle Lv.{0}", unlock_level)
+                 : "",
+             DestroyerManager::CheckStatus(now_info));
   top_level_obj->Show(now_info.TechLevel == 0);
 }
 

@@ -9,14 +9,12 @@ std::string NameAndLevel(const std::string& name, uint32_t level) {
   return FormatText("{0} Lv{1}", name, level);
 }
 
-void ResearchRow::ShowAtRest(const Subject& subject, uint32_t unlock_level, bool ready) {
-  const bool locked = unlock_level != 0;
+void ResearchRow::ShowAtRest(const Subject& subject, const std::string& why_locked, bool ready) {
   tech_icon->SetArt(subject.icon);
   tech_status_bg->SetArt(ready ? PelmCmn::GetTransparentPic() : "tech_no");
   tech_name->SetText(NameAndLevel(subject.name, subject.level));
-  tech_desc->SetText(locked ? "" : subject.desc);
-  unlock_label->SetText(locked ? PelmCmn::FormatTip(MB_TEXT::UNLOCK_TECH_NEED_LEVEL, unlock_level)
-                               : "");
+  tech_desc->SetText(why_locked.empty() ? subject.desc : "");
+  unlock_label->SetText(why_locked);
   research_obj->Hide();
 }
 

@@ -24,8 +24,8 @@ class ResearchRow : public Component {
     std::string icon, name, desc;
     uint32_t level = 0;  // at rest the player's, else the one that the research leads to
   };
-  // `unlock_level`: what the building must reach before the first level; 0: it has.
-  void ShowAtRest(const Subject& subject, uint32_t unlock_level, bool ready);
+  // `why_locked`: "Needs university Lv.3"; empty: nothing keeps the player from the first level.
+  void ShowAtRest(const Subject& subject, const std::string& why_locked, bool ready);
   // `runs` and `cancel` as for OfferStop.
   void ShowOrdered(const Subject& subject, int32_t question, std::function<bool()> runs,
                    std::function<void()> cancel);

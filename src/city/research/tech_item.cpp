@@ -35,7 +35,9 @@ void TechItem::InitialTechData(const TechDesc& desc_info) {
   now_info = university.NextLevel(id);
   ShowAtRest({desc_info.IconName, desc_info.Name, OfferedEffectText(id, now_info.TechLevel),
               university.GetTopTech(id).nLevel2},
-             BuildingManager::UniversityLevel < unlock_level ? unlock_level : 0,
+             BuildingManager::UniversityLevel < unlock_level
+                 ? PelmCmn::FormatTip(MB_TEXT::UNLOCK_TECH_NEED_LEVEL, unlock_level)
+                 : "",
              UniversityWin::CheckStatus(id));
   top_level_obj->Show(now_info.TechLevel == 0);
 }
