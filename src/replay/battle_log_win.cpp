@@ -71,8 +71,11 @@ uint32_t AttackType(const CombatData& battle) {
     case combat_type_pvp_occupier:
     case combat_type_occupy_assist_defender:
     case combat_type_occupy_occupier:
-    case combat_type_counter:  // another of these would hit whoever besieges him by now
       return combat_type_pvp;
+    case combat_type_counter:  // another of these hits whoever besieges him by now
+      return MarchManager::instance().Besieged_Info.EnemyID == battle.DefenderAccountID
+                 ? combat_type_counter
+                 : combat_type_pvp;
   }
   return 0;
 }

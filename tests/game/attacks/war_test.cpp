@@ -129,16 +129,21 @@ TEST_F(AtWar, LocatingTheOccupierKeepsALetterThatWasBegun) {
   EXPECT_TRUE(engine::Find(WriteMessageWin::kPath));
 }
 
-// A strike at occupiers names no target: it would hit whoever besieges him by then.
+// A strike at occupiers names no target: it hits whoever besieges him by then.
 TEST_F(AtWar, StrikesFromAReportAtWhomItNames) {
+  const auto strike_again = [&] {
+    WatchBattle();
+    BattleLogWin::OpenWindow().InitialByMail(LastMail(), false);
+    Settle();
+    Tap("attack_btn", BattleLogWin::kPath);
+    SendStrongest();
+  };
   EnterGame();
-  BeOccupied();
-  marches().CounterSiege(0, 0, {{0, 0, 1, 3, 300}});
-  WatchBattle();
-  BattleLogWin::OpenWindow().InitialByMail(LastMail(), false);
-  Settle();
-  Tap("attack_btn", BattleLogWin::kPath);
-  SendStrongest();
+  BeOccupied({{0, 0, 1, 1, 100}});
+  marches().CounterSiege(0, 0, {{0, 0, 1, 3, 1}});
+  strike_again();
+  EXPECT_EQ(server::OccupierAtHome(game()).ruler, 0u);
+  strike_again();
   ASSERT_EQ(marches().MarchMap.size(), 1u);
   EXPECT_EQ(marches().MarchMap.begin()->second.nPosX6, 205u);
 }
