@@ -104,8 +104,8 @@ void TcpMsger::Update(double now, bool listens) {
   Receive();
   if (listens) {
     DealCmdIn_Logic();
-  } else {
-    recvtick_ = true;  // signs of life may be waiting
+  } else if (MessagesWait()) {
+    recvtick_ = true;  // signs of life may be waiting behind them
   }
   KeepAlive();
 }

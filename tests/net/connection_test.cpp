@@ -362,6 +362,12 @@ TEST_F(Connection, StaysWhileTheGameDoesNotListenAndKeepsItsMessages) {
   EXPECT_EQ(client.tcpstate, TcpSate::INCLS);
 }
 
+TEST_F(Connection, CountsAsLostInSilenceAlsoWhileTheGameDoesNotListen) {
+  Play();
+  for (int i = 0; i < 13; ++i) client.Update(++now, i % 3 != 0);  // he taps all the time
+  EXPECT_EQ(client.err_str, "no recv heart tick");
+}
+
 TEST_F(Connection, TriesTheOtherAddressOnceAndThenAsks) {
   client.BeginConnectServer();
   Step();
