@@ -7,12 +7,13 @@
 #include "shell/windows/app_dialogs.h"
 #include "shell/windows/loading_manager.h"
 #include "shell/windows/notices.h"
+#include "social/chat/chat_manager.h"
 
 void ReLoginManager::StartLogin() {
   constexpr int32_t kTimeout = 3000;  // milliseconds
   auto& loading = LoadingManager::instance();
   // On a second attempt the veil is that of the first.
-  if (!wish_lost_) wish_lost_ = loading.awaits_wish();
+  if (!wish_lost_) wish_lost_ = ChatManager::instance().LosesOwnLine() || loading.awaits_wish();
   loading.ShowLoading();
   TcpMsger::instance().ConnectCaafs(CommonData::select_server.ServerPort, kTimeout);
 }

@@ -114,6 +114,7 @@ void ChatManager::SendWorldData(const std::string& chat_data, const Bytes& battl
 void ChatManager::SendAlliancedData(const std::string& chat_data, const Bytes& battle_log) {
   if (!MaySend(ALLIANCE_CHANNEL, battle_log)) return;
   Send(PublicChatRequest<CTS_GAMECMD_CHAT_GUILD_T>(chat_data, battle_log));
+  own_line_sent_ = engine::UnixNow();
 }
 
 void ChatManager::SendPrivateData(const std::string& chat_data) {
@@ -121,6 +122,12 @@ void ChatManager::SendPrivateData(const std::string& chat_data) {
   CTS_GAMECMD_CHAT_PRIVATE_T request{.nPeerAccountID3 = to_char_id, .szTo5 = to_char_name};
   DataConvert::SetArray(request.nTextLen6, request.szText7, chat_data);
   Send(request);
+  own_line_sent_ = engine::UnixNow();
+}
+
+bool ChatManager::LosesOwnLine() {
+  constexpr int64_t kSilence = 15;  // a dead connection is noticed sooner
+  return engine::UnixNow() - std::exchange(own_line_sent_, 0) < kSilence;
 }
 
 void ChatManager::ProcessWorldData(Body body) { Receive(PublicChatLine(GAMECMD_CHAT_WORLD, body)); }
@@ -152,7 +159,10 @@ void ChatManager::ProcessSysData(Body body) {
                   .szText = DataConvert::BytesToStr(push.szText4)});
 }
 
-void ChatManager::ProcessPrivateNoOnline(Body) { PromptWithTip(MB_TEXT::PLAYER_NO_ONLINE); }
+void ChatManager::ProcessPrivateNoOnline(Body) {
+  own_line_sent_ = 0;
+  PromptWithTip(MB_TEXT::PLAYER_NO_ONLINE);
+}
 
 ChatManager::Lines& ChatManager::ListOf(uint32_t chat_type) {
   if (chat_type == GAMECMD_CHAT_PRIVATE) return PrivateChatDataList;
@@ -162,7 +172,10 @@ ChatManager::Lines& ChatManager::ListOf(uint32_t chat_type) {
 void ChatManager::Receive(const CHAT_DATA& line) {
   if (CheckDataExist(ListOf(line.ChatType), line.ChatId)) return;
   if (FriendManager::instance().CheckBlackList(line.nCharID)) return;
-  if (line.nCharID == CommonData::player_online_info.AccountID) refresh_chat = true;
+  if (line.nCharID == CommonData::player_online_info.AccountID) {
+    refresh_chat = true;
+    own_line_sent_ = 0;
+  }
   AddChatContent(line);
 }
 

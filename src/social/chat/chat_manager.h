@@ -48,6 +48,8 @@ class ChatManager : public Manager<ChatManager> {
   void SendWorldData(const std::string& chat_data, const Bytes& battle_log);
   void SendAlliancedData(const std::string& chat_data, const Bytes& battle_log);
   void SendPrivateData(const std::string& chat_data);
+  // One of his lines, for which no veil waits, may be lost with the connection. True once for each.
+  bool LosesOwnLine();
   bool CheckChatNum();       // true: too many lines. One that passes is counted
   bool CheckBattleLogNum();  // true: too soon after the last report
 
@@ -78,4 +80,5 @@ class ChatManager : public Manager<ChatManager> {
 
   int32_t limit = 3, battle_forward_limit = 60;
   int64_t last_send_time = 0, send_num = 0, last_battle_forward_time = 0;
+  int64_t own_line_sent_ = 0;  // 0: it has come back, or he is told
 };

@@ -30,6 +30,7 @@
 #include "server/world/mail.h"
 #include "server/world/player.h"
 #include "shell/windows/window.h"
+#include "social/chat/chat_manager.h"
 #include "social/mail/message_win.h"
 #include "store/draw_info_win.h"
 #include "store/free_gem_win.h"
@@ -166,6 +167,7 @@ TEST_F(OpenWindowAgain, OnlyALostWishIsToldOf) {
   const auto look = [&] { guild.GetWarSituationStatus(); };
   const auto search = [&] { guild.SearchGuild("Iron"); };
   const auto give = [&] { guild.DonateGuildUpgrade(RESOURCE_TYPE::IRON, /*use_diamond=*/0); };
+  const auto call = [] { ChatManager::instance().SendPrivateData("Help!"); };
   const auto told = [this](const std::vector<std::function<void()>>& lost) {
     for (const auto& each : lost) each();
     LogInAgain();
@@ -175,7 +177,8 @@ TEST_F(OpenWindowAgain, OnlyALostWishIsToldOf) {
   EXPECT_EQ(told({search}), "");
   EXPECT_EQ(told({give}), Tip(MB_TEXT::NET_REQ_TIMEOUT));
   EXPECT_EQ(told({give, look}), Tip(MB_TEXT::NET_REQ_TIMEOUT)) << "the look answers no wish";
-  EXPECT_EQ(told({look}), "") << "the wish was told of";
+  EXPECT_EQ(told({call}), Tip(MB_TEXT::NET_REQ_TIMEOUT));
+  EXPECT_EQ(told({look}), "") << "the wishes were told of";
 }
 
 TEST_F(OpenWindowAgain, AnEventIsNotCalledOverBeforeItsStatusHasCome) {
