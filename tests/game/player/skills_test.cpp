@@ -86,6 +86,25 @@ TEST_F(Spending, EnergyComesFromTheBagAndThenForDiamonds) {
   EXPECT_EQ(player_online_info.Diamond, 3440u);
 }
 
+// There is no other way to use many.
+TEST_F(Spending, WhoTapsUseOnAndOnBuysNothing) {
+  const auto tap_on = [this](const char* in) {
+    const engine::Vec at = hands::Middle(hands::The("use_btn", in));
+    for (int taps = 0; taps < 3; ++taps) {
+      hands::TapAt(at);
+      Settle();
+    }
+    EXPECT_TRUE(hands::The("buy_use_btn", in).Visible());
+    EXPECT_EQ(player_online_info.Diamond, 3460u);
+  };
+  Tap("EnergyLabel");
+  tap_on(UseItemWin::kPath);
+  KingdomStatusWin::show_atk_status_panel = true;
+  KingdomStatusWin::OpenWindow();
+  Settle();
+  tap_on("Res00");
+}
+
 TEST_F(Spending, ItemsStartAStatusOrMakeItLast) {
   constexpr int kDay = 24 * 60 * 60;
   const auto days_left = [this] {
