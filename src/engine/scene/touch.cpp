@@ -224,6 +224,13 @@ void TouchDown(int finger, Vec at) { events.push_back({Event::kDown, finger, at,
 void TouchMove(int finger, Vec at) { events.push_back({Event::kMove, finger, at, {}}); }
 void TouchUp(int finger, Vec at) { events.push_back({Event::kUp, finger, at, {}}); }
 void LetGo() { events.push_back({Event::kLetGo, 0, {}, {}}); }
+
+void EndWait() {
+  if (clicks.last < 0) return;
+  const double waited = Now() - clicks.last;
+  for (double* time : {&clicks.last, &clicks.begun, &clicks.before}) *time += waited;
+}
+
 void TurnWheel(Vec at, Vec steps) { events.push_back({Event::kWheel, 0, at, steps}); }
 
 const std::vector<Touch>& Touches() { return touches; }

@@ -25,6 +25,7 @@ void Lift(Object& veil) {
   constexpr float kFade = .16f;  // as long as a warning takes to come
   veil.untouched = true;
   if (veil.alpha() == 0) return veil.Hide();
+  engine::EndWait();
   engine::BeginFade(veil, 0, kFade, engine::Ease::kLinear,
                     [](Tween& fade) { fade.object().Hide(); });
 }

@@ -68,6 +68,33 @@ INSTANTIATE_TEST_SUITE_P(
                     Wish{"refuses a member", {"guild_dock", "apply_btn"}, "refuse_btn", "Apply0"},
                     Wish{"opens a gift", {"guild_dock", "gift_btn"}, "open_btn", "gift_grid"}));
 
+// Who sees nothing happen clicks again, and the answer may have come just before.
+TEST_F(Playing, ADoubleClickIsOneWishOnASlowLineToo) {
+  EnterGame();
+  Tap("bag_dock");
+  Tap("shop_tab");
+  const engine::Vec at = hands::Middle(hands::The("buy_btn", ItemsWin::kPath));
+  const auto line = std::exchange(engine::on_message_step, {});
+  hands::TapAt(at);
+  hands::Pass(.6);
+  engine::on_message_step = line;
+  HearAll();
+  sent.clear();
+  hands::Pass(.2);
+  hands::TapAgainAt(at);
+  EXPECT_THAT(SentNumbers(), testing::IsEmpty());
+
+  hands::Pass(.5);
+  for (size_t wishes = 1; wishes < 4; ++wishes) {  // at an easy pace on a quick one
+    engine::TouchDown(0, at);
+    hands::Frames(6);
+    engine::TouchUp(0, at);
+    hands::Frames(2);
+    EXPECT_EQ(sent.size(), wishes);
+    hands::Pass(.3);
+  }
+}
+
 // The letter that comes takes the place of the one that is meant.
 TEST_F(Playing, ARowActsOnWhatItShowedWhenTheFingerCameDown) {
   EnterGame();
