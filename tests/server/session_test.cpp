@@ -353,13 +353,17 @@ TEST_F(Session, BeginsNoCityInPlaceOfOneThatItMayNotRead) {
   using std::filesystem::perms;
   SignUp();
   server.reset();
-  const std::string city = folder.File("ironhold.json");
-  std::filesystem::permissions(city, perms::none);
-  std::filesystem::permissions(engine::DataFolder(), perms::all);
-  const bool root = geteuid() == 0 && seteuid(65534) == 0;  // who may read everything
-  EXPECT_THROW(StartServer(), std::runtime_error);
-  EXPECT_TRUE(!root || seteuid(0) == 0);
-  EXPECT_TRUE(std::filesystem::exists(city));
+  const std::string city = folder.File("ironhold.json"), home = engine::DataFolder();
+  for (const auto& [of_city, of_folder] :
+       {std::pair{perms::none, perms::all}, {perms::all, perms::none}}) {
+    std::filesystem::permissions(city, of_city);
+    std::filesystem::permissions(home, of_folder);
+    const bool root = geteuid() == 0 && seteuid(65534) == 0;  // who may read everything
+    EXPECT_THROW(StartServer(), std::runtime_error);
+    EXPECT_TRUE(!root || seteuid(0) == 0);
+    std::filesystem::permissions(home, perms::all);
+    EXPECT_TRUE(std::filesystem::exists(city));
+  }
 }
 
 // Earlier versions made it with fewer rounds, so it was easier to guess.
