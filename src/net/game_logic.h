@@ -12,7 +12,8 @@ namespace GameLogicMsg {
 void Register(uint32_t number, std::string_view handler, void (*call)(Body));
 bool Handles(uint32_t number);  // a feature has registered for it, or a window takes it
 
-// How many have come so far: a window that has seen another number may be out of date.
+// How many have come so far, without the chat's lines: a window that has seen another number may be
+// out of date.
 inline uint64_t messages = 0;
 
 // What the features wait for when the main scene starts.

@@ -151,12 +151,11 @@ void ChatManager::ProcessPrivateData(Body body) {
 
 void ChatManager::ProcessSysData(Body body) {
   const auto push = DataConvert::ByteToStruct<STC_GAMECMD_WORLD_NOTIFY_T>(body);
-  if (CheckDataExist(WorldChatDataList, push.nChatID1)) return;
-  AddChatContent({.ChatId = push.nChatID1,
-                  .ChatType = GAMECMD_WORLD_NOTIFY,
-                  .szFrom = PelmCmn::GetWarnErrTipFromMB(MB_TEXT::SYSTEM),
-                  .ChatTime = push.nTime2,
-                  .szText = DataConvert::BytesToStr(push.szText4)});
+  Receive({.ChatId = push.nChatID1,
+           .ChatType = GAMECMD_WORLD_NOTIFY,
+           .szFrom = PelmCmn::GetWarnErrTipFromMB(MB_TEXT::SYSTEM),
+           .ChatTime = push.nTime2,
+           .szText = DataConvert::BytesToStr(push.szText4)});
 }
 
 void ChatManager::ProcessPrivateNoOnline(Body) {
@@ -169,7 +168,10 @@ ChatManager::Lines& ChatManager::ListOf(uint32_t chat_type) {
   return chat_type == GAMECMD_CHAT_GUILD ? AllianceChatDataList : WorldChatDataList;
 }
 
+// On a full server many come each second, and only the chat shows them: other windows would build
+// all their rows anew for nothing.
 void ChatManager::Receive(const CHAT_DATA& line) {
+  --GameLogicMsg::messages;
   if (CheckDataExist(ListOf(line.ChatType), line.ChatId)) return;
   if (FriendManager::instance().CheckBlackList(line.nCharID)) return;
   if (line.nCharID == CommonData::player_online_info.AccountID) {
@@ -177,6 +179,7 @@ void ChatManager::Receive(const CHAT_DATA& line) {
     own_line_sent_ = 0;
   }
   AddChatContent(line);
+  if (auto* const window = engine::FindFirst<ChatWin>()) window->RefreshUI();
 }
 
 bool ChatManager::CheckDataExist(const Lines& list, uint32_t chat_id) {

@@ -233,6 +233,16 @@ TEST_F(InTheChat, ReportsAreForwardedOneAtATimeAndOnlyToAGuildThatHeHas) {
   EXPECT_EQ(chat.AllianceChatDataList.back().szText, "First");
 }
 
+TEST_F(InTheChat, ALineLeavesTheRowsOfOtherWindowsAsTheyAre) {
+  EnterGame();
+  Tap("bag_dock");
+  const Ref<engine::Object> row = hands::The("item00", "shelf_grid");
+  server::SayToWorld(server.game(), server::Others(server.game()).front()->id, "More");
+  Settle();
+  EXPECT_EQ(ChatManager::instance().AllChatDataList.back().szText, "More");
+  EXPECT_TRUE(row) << "a full server brings ten lines a second";
+}
+
 TEST_F(InTheChat, HostileLinesAreTextAndAFloodKeepsTwenty) {
   onlooker.Allow("{0}");
   EnterGame();
