@@ -44,6 +44,12 @@ void TiledStorgeSlot::Tap() {
   SoundManager::PlayClickSound();
   if (mCScene) mCScene->SetFocus1(mapCoordX, mapCoordY);
   TiledStorgeCacheData::instance().GPSFocus(*this);
+  // While its block is fetched anew, what he sees here would be taken for empty ground.
+  opens_ = hasChanged && !bare_;
+  if (!opens_) Open();
+}
+
+void TiledStorgeSlot::Open() {
   OpenTile(mapCoordX, mapCoordY);
   if (auto* const map = object().Above<TiledDraggablePanel>()) map->MakeRoom(object());
 }
@@ -62,7 +68,7 @@ void TiledStorgeSlot::LateUpdate() {
   if (IsHome()) TiledStorgeCacheData::GPSMySlot1(*this);
   if (std::exchange(moved_, false)) {
     Clear();
-    waiting_ = false;
+    waiting_ = opens_ = false;
     idBackground(mapCoordX % 10 + mapCoordY % 10 * 10);
     on_tile->SetDepth(-.01f - static_cast<float>(mapCoordY) * 1e-5f);  // lower rows are nearer
   }
@@ -72,12 +78,16 @@ void TiledStorgeSlot::LateUpdate() {
   hasChanged = false;
   const float seen = bare_ ? 0 : on_tile->alpha();
   const bool waited = std::exchange(waiting_, false);
+  const bool opens = std::exchange(opens_, false);
   Clear();
   if (!ShowWhatStands()) return;
   bare_ = false;
   on_tile->Show();
   on_tile->SetAlpha(waited ? seen : 1);
   engine::BeginFade(*on_tile, 1, .2f);
+  // Not over what he has turned to meanwhile.
+  const bool chosen = cache.mapFocusX == mapCoordX && cache.mapFocusY == mapCoordY;
+  if (opens && chosen && engine::TouchedAt(object().OnScreen().at) == &object()) Open();
 }
 
 // Mostly the block is back before anything is missed, so what stood here goes slowly.

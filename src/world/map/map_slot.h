@@ -43,6 +43,7 @@ class TiledStorgeSlot : public Component {
                        (), ())
 
  private:
+  void Open();
   void Clear();
   void Await();
   bool ShowWhatStands();  // false: nothing
@@ -56,6 +57,7 @@ class TiledStorgeSlot : public Component {
   bool hasChanged = false;
   bool moved_ = false;    // what it shows belongs to another tile
   bool waiting_ = false;  // for its block
+  bool opens_ = false;    // when that has come
   bool bare_ = true;
   Ref<TiledStorge> mCScene;
 };

@@ -66,6 +66,21 @@ TEST_F(SlowServer, RepliesForBlocksLongLeftShowNoWrongTileAndLeaveNoneBare) {
   ExpectNoWrongTile(false);
 }
 
+TEST_F(SlowServer, ATapOnACityThatIsFetchedAnewWaitsForIt) {
+  for (const bool stays : {false, true}) {
+    answers = false;
+    cache().GPSRefreshAllUnit();
+    hands::Frames();
+    hands::Tap(Slot(205, 188).object());
+    EXPECT_FALSE(engine::Find("WorldMap/MoveCityWin")) << "it stands before his eyes";
+    if (!stays) SceneManager::instance().BackToMainCity();
+    answers = true;
+    Settle();
+    EXPECT_EQ(engine::Find("WorldMap/WorldPlayerInfoWin") != nullptr, stays);
+    SceneManager::instance().OpenWorldMap();
+  }
+}
+
 TEST_F(SlowServer, BlocksLostWithTheConnectionComeAfterTheNextLogin) {
   Visit(5);
   GoOffline();
