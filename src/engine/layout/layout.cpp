@@ -6,7 +6,7 @@
 #include <iterator>
 #include <map>
 #include <pugixml.hpp>
-#include <set>
+#include <string_view>
 
 #include "engine/platform/resources.h"
 #include "engine/scene/register.h"
@@ -55,7 +55,7 @@ class Element {
 
   bool Has(const char* name) const { return !node.attribute(name).empty(); }
   std::string Text(const char* name, const char* without = "") {
-    read_.insert(name);
+    read_.push_back(name);
     return node.attribute(name).as_string(without);
   }
   bool Flag(const char* name, bool without = false) {
@@ -87,7 +87,7 @@ class Element {
     return without;
   }
   std::optional<float> MaybeNumber(const char* name) {
-    return Has(name) ? std::optional(Number(name)) : (read_.insert(name), std::nullopt);
+    return Has(name) ? std::optional(Number(name)) : (read_.push_back(name), std::nullopt);
   }
   Vec Pair(const char* name, Vec without = {}) {
     float v[2] = {without.x, without.y};
@@ -113,7 +113,7 @@ class Element {
   }
   void AllRead() const {
     for (auto& attribute : node.attributes())
-      if (!read_.contains(attribute.name()))
+      if (std::ranges::find(read_, std::string_view(attribute.name())) == read_.end())
         Bad(attribute.name(), "means nothing in <" + std::string(node.name()) + ">");
   }
 
@@ -122,7 +122,7 @@ class Element {
   const Element* const outer;  // what holds or uses it
 
  private:
-  std::set<std::string, std::less<>> read_;
+  std::vector<std::string_view> read_;  // a set would make long lists half as slow again
 };
 
 void Build(Element& element, Object& object);
