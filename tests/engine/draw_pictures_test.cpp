@@ -86,7 +86,8 @@ TEST_F(DrawTest, FilledBoxesTurnWithTheirObject) {
   for (auto [x, y] : {std::pair{74, 194}, {126, 246}}) EXPECT_EQ(Pixel(seen, x, y), 0u);
 }
 
-TEST_F(DrawTest, APictureThatCannotBeDrawnIsAPlateAndOneLine) {
+TEST_F(DrawTest, ABrokenPictureIsAPlateAMissingOneASignAndBothAreOneLine) {
+  Write("i_help.svg", Svg(10, 10, kSquare));
   Write("torn.svg", Svg(20, 10, kSquare).substr(0, 60));
   Write("garbled.svg", Svg(20, 10, "<path d=\"M0 0H10><g>"));
   Open();
@@ -104,7 +105,7 @@ TEST_F(DrawTest, APictureThatCannotBeDrawnIsAPlateAndOneLine) {
                                                   HasSubstr("garbled.svg")));
   const Surface seen = Seen();
   EXPECT_NE(Pixel(seen, 72, 220), 0u);
-  EXPECT_NE(Pixel(seen, 200, 220), 0u);
+  EXPECT_EQ(Pixel(seen, 187, 207), kWhite);
   EXPECT_EQ(Pixel(seen, 300, 220), 0u);
 }
 

@@ -92,8 +92,9 @@ const Art& FindArt(std::string_view name) {
   }
   art.stretches |= StretchesWhole(book, name);
   if (!art.known) {
-    art.size = TextSize(name, {.size = 7, .markup = false}) + Vec{8, 6};
     Log("no picture is called \"" + art.name + "\"");
+    art.file = ResourcePath("art/i_help.svg");  // tables grow faster than the game
+    art.size = {32, 32};
   }
   return book.art.emplace(art.name, std::move(art)).first->second;
 }

@@ -85,7 +85,7 @@ void ArtDrawing::Arrived(PictureWorkers::Done done) {
 }
 
 void ArtDrawing::Make(const Look& look) {
-  if (!art.known || broken_) return Keep({.look = look}, Plate(look));
+  if (broken_) return Keep({.look = look}, Plate(look));
   if (!art.cut) {  // not for each size that a window goes through
     Screen& screen = TheScreen();
     if (SDL_GetTicks64() >= screen.settled) screen.orders.push_back({this, art.file, look});

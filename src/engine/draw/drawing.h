@@ -40,7 +40,7 @@ class Drawing {
   uint64_t last_shown_ = 0;
 };
 
-// A picture by name: SVG art, a frame put together from its parts, or the plate of a missing one.
+// A picture by name: SVG art, a frame put together from its parts, or the plate of a broken one.
 class ArtDrawing : public Drawing {
  public:
   explicit ArtDrawing(const Art& of) : art(of) {}
