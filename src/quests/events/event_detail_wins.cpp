@@ -9,7 +9,7 @@
 void AchievementWin::InitialData(const EventInfo& info, const ActivityStatus& status) {
   using PelmCmn::GetWarnErrTipFromMB;
   SetTitle(info.EventTitle);
-  event_bg->SetArt(info.BgName);
+  event_bg->SetArt(EventManager::BannerOf(info));
   event_icon->SetArt(info.IconName);
   gem_desc_label->SetText(info.EventDesc);
   gem_title_label->SetText(GetWarnErrTipFromMB(MB_TEXT::GEMS_TITLE));
@@ -51,7 +51,7 @@ void AchievementWin::RefreshWinnerData() {
 
 void UniversalEventWin::InitialData(const EventInfo& info) {
   SetTitle(info.EventTitle);
-  event_bg->SetArt(info.BgName);
+  event_bg->SetArt(EventManager::BannerOf(info));
   event_icon->SetArt(info.IconName);
   content_label->SetText(info.EventDesc);
 

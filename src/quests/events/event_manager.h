@@ -20,6 +20,11 @@ class EventManager : public Manager<EventManager> {
   static const EventInfo& GetClientFirstRechargeEventInfo();
   static const EventInfo& GetClientTotalRechargeEventInfo();
 
+  // Texts stand on it, so a new one that this game lacks is a plain row.
+  static std::string BannerOf(const EventInfo& info) {
+    return engine::HasArt(info.BgName) ? info.BgName : "row";
+  }
+
   Running<ActivityStatus> GetEventStatus(uint32_t excel_id) const;
   void GetEventStatusArray(bool StartGame);
   void GetEventWinner(uint32_t excel_id);

@@ -91,7 +91,7 @@ int32_t EventWin::SortEvent(const EventInfo& a, const EventInfo& b) {
 void EventItem::InitialData(const EventInfo& info, const Running<ActivityStatus>& status) {
   now_event = info;
   now_status = status;
-  event_bg->SetArt(info.BgName);
+  event_bg->SetArt(EventManager::BannerOf(info));
   event_icon->SetArt(info.IconName.empty() ? PelmCmn::GetTransparentPic() : info.IconName);
   evetn_desc->SetText(info.EventTitle);
   if (info.TimeLimit == 0) event_status->SetText(info.EventStatus);

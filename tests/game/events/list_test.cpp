@@ -140,6 +140,12 @@ TEST_F(EventList, ATimedRowWithoutAStatusShowsOnlyItsTitle) {
   EXPECT_EQ(Rows("event_grid")[0], "First purchase");
 }
 
+TEST_F(EventList, ABannerThatTheGameLacksIsAPlainRow) {
+  RowOfEvent(CommonMB::tables.EventInfo_List, 0).BgName = "banner_of_next_year";
+  OpenList();
+  EXPECT_EQ(hands::ArtOf("event_bg", "event_grid"), "row");
+}
+
 TEST_F(EventList, CavesThatDoNotRunSaySo) {
   OpenList();
   HearStatuses({{13, 2, 500}});
