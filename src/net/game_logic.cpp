@@ -5,6 +5,7 @@
 
 #include "net/codec.h"
 #include "net/hooks.h"
+#include "protocol/chat.h"
 #include "protocol/login.h"
 
 namespace GameLogicMsg {
@@ -42,7 +43,9 @@ std::string HandlerName(std::string_view signature) {
 void DealCmdIn(Body pData) {
   const auto head = DataConvert::Take<TTY_LPGAMEPLAY_CLIENT_GAME_CMD_T>(pData);
   const uint32_t number = head.nGameCmd2;
-  ++messages;
+  // On a full server many lines come each second, and only the chat shows them: other windows would
+  // build all their rows anew for nothing.
+  if (!IsChatLine(number)) ++messages;
   // Before the handler, which may open a new wait.
   net_hooks.ReplyArrived(number);
   for (auto [route, end] = window_routes.equal_range(number); route != end; ++route) {

@@ -19,6 +19,10 @@ enum : uint32_t {
   GAMECMD_CHAT_END = 12000,
 };
 
+constexpr bool IsChatLine(uint32_t number) {
+  return number >= GAMECMD_CHAT_PRIVATE && number <= GAMECMD_WORLD_NOTIFY;
+}
+
 struct CTS_GAMECMD_CHAT_PRIVATE_T {  // 49 bytes
   uint8_t nCmd1 = 6;
   uint32_t nGameCmd2 = GAMECMD_CHAT_PRIVATE;

@@ -168,10 +168,7 @@ ChatManager::Lines& ChatManager::ListOf(uint32_t chat_type) {
   return chat_type == GAMECMD_CHAT_GUILD ? AllianceChatDataList : WorldChatDataList;
 }
 
-// On a full server many come each second, and only the chat shows them: other windows would build
-// all their rows anew for nothing.
 void ChatManager::Receive(const CHAT_DATA& line) {
-  --GameLogicMsg::messages;
   if (CheckDataExist(ListOf(line.ChatType), line.ChatId)) return;
   if (FriendManager::instance().CheckBlackList(line.nCharID)) return;
   if (line.nCharID == CommonData::player_online_info.AccountID) {
@@ -193,7 +190,7 @@ void ChatManager::InsertData(Lines& data_queue, const CHAT_DATA& data) {
 }
 
 void ChatManager::AddChatContent(const CHAT_DATA& chat_unit) {
-  if (chat_unit.ChatType >= GAMECMD_CHAT_PRIVATE && chat_unit.ChatType <= GAMECMD_WORLD_NOTIFY) {
+  if (IsChatLine(chat_unit.ChatType)) {
     InsertData(ListOf(chat_unit.ChatType), chat_unit);
     InsertData(AllChatDataList, chat_unit);
   }
