@@ -93,7 +93,7 @@ void TiledStorgeSlot::LateUpdate() {
 // Mostly the block is back before anything is missed, so what stood here goes slowly.
 void TiledStorgeSlot::Await() {
   if (std::exchange(waiting_, true) || bare_) return;
-  engine::BeginFade(*on_tile, 0, .4f, engine::Ease::kIn, [this](Tween&) { Clear(); });
+  engine::BeginFade(*on_tile, 0, .4f, engine::Ease::kIn);
 }
 
 void TiledStorgeSlot::Clear() {

@@ -70,9 +70,9 @@ TEST_F(SlowServer, ATapOnACityThatIsFetchedAnewWaitsForIt) {
   for (const bool stays : {false, true}) {
     answers = false;
     cache().GPSRefreshAllUnit();
-    hands::Frames();
+    hands::Pass(stays ? 1 : .1);  // the picture has gone, or is about to
     hands::Tap(Slot(205, 188).object());
-    EXPECT_FALSE(engine::Find("WorldMap/MoveCityWin")) << "it stands before his eyes";
+    EXPECT_FALSE(engine::Find("WorldMap/MoveCityWin")) << "he has just seen it";
     if (!stays) SceneManager::instance().BackToMainCity();
     answers = true;
     Settle();
