@@ -10,6 +10,7 @@ namespace engine {
 namespace {
 
 constexpr float kTapReach = 5;  // a touch that moves farther is no tap
+constexpr double kHaste = .35;  // who takes longer claims a list row by row
 
 struct Event {
   enum Kind { kDown, kMove, kUp, kLetGo, kWheel } kind;
@@ -78,7 +79,6 @@ std::string NameOf(const Object* object) {
 
 // What a press may tap that follows another one at its place.
 Finger::Taps Count(Touch& touch) {
-  constexpr double kHaste = .35;  // who takes longer claims a list row by row
   constexpr double kNotice = .5;  // until then nobody has seen that "Use" has become "Buy"
   constexpr double kInsists = 1;  // who goes on for so long has seen what it did, and wants more
   const Object* touched = TouchedAt(touch.at);
@@ -226,8 +226,9 @@ void TouchUp(int finger, Vec at) { events.push_back({Event::kUp, finger, at, {}}
 void LetGo() { events.push_back({Event::kLetGo, 0, {}, {}}); }
 
 void EndWait() {
-  if (clicks.last < 0) return;
-  const double waited = Now() - clicks.last;
+  constexpr double kReaction = .2;  // who taps sooner hasn't seen that it is over
+  const double waited = Now() - clicks.last - (kHaste - kReaction);
+  if (clicks.last < 0 || waited < 0) return;
   for (double* time : {&clicks.last, &clicks.begun, &clicks.before}) *time += waited;
 }
 

@@ -62,7 +62,7 @@ void TouchDown(int finger, Vec at);
 void TouchMove(int finger, Vec at);
 void TouchUp(int finger, Vec at);
 void LetGo();    // no finger is there any more, and none has tapped
-void EndWait();  // that the player has seen: no time has passed since the last tap
+void EndWait();  // that the player has seen: a tap right after it is still the one before
 void TurnWheel(Vec at, Vec steps);
 void Pause(bool paused);
 const std::vector<Touch>& Touches();  // those on the screen now

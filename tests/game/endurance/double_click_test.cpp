@@ -74,15 +74,24 @@ TEST_F(Playing, ADoubleClickIsOneWishOnASlowLineToo) {
   Tap("bag_dock");
   Tap("shop_tab");
   const engine::Vec at = hands::Middle(hands::The("buy_btn", ItemsWin::kPath));
-  const auto line = std::exchange(engine::on_message_step, {});
-  hands::TapAt(at);
-  hands::Pass(.6);
-  engine::on_message_step = line;
-  HearAll();
-  sent.clear();
-  hands::Pass(.2);
+  const auto buy_slowly = [&] {
+    const auto line = std::exchange(engine::on_message_step, {});
+    hands::TapAt(at);
+    hands::Pass(.6);
+    engine::on_message_step = line;
+    HearAll();
+    sent.clear();
+  };
+  buy_slowly();
+  hands::Pass(.1);
   hands::TapAgainAt(at);
   EXPECT_THAT(SentNumbers(), testing::IsEmpty());
+
+  buy_slowly();
+  hands::Pass(.3);  // who has seen it wants another
+  hands::TapAgainAt(at);
+  EXPECT_THAT(SentNumbers(), testing::SizeIs(1));
+  sent.clear();
 
   hands::Pass(.5);
   for (size_t wishes = 1; wishes < 4; ++wishes) {  // at an easy pace on a quick one
