@@ -27,18 +27,17 @@ const Object* ShownTileWindow() {
   return nullptr;
 }
 
-void OpenTile(int32_t x, int32_t y) {
-  TiledStorgeCacheData& cache = TiledStorgeCacheData::instance();
-  if (const TiledCityEntry* const city = cache.GetCity(x, y)) {
+void OpenTile(int32_t x, int32_t y, const TileEntry& stands) {
+  if (const auto* const city = std::get_if<TiledCityEntry>(&stands)) {
     CloseTileWindows(WorldPlayerInfoWin::kPath);
     OpenWindow<WorldPlayerInfoWin>().InitialData(*city);
-  } else if (const TiledResEntry* const site = cache.GetResCity(x, y)) {
+  } else if (const auto* const site = std::get_if<TiledResEntry>(&stands)) {
     CloseTileWindows(WorldResInfoWin::kPath);
     OpenWindow<WorldResInfoWin>().InitialData(*site);
-  } else if (const TiledOtherEntry* const other = cache.GetOtherTile(x, y)) {
+  } else if (const auto* const other = std::get_if<TiledOtherEntry>(&stands)) {
     CloseTileWindows();
     const auto opener = tile_openers.find(other->nType);
-    if (opener != tile_openers.end()) opener->second(TiledOtherEntry(*other));
+    if (opener != tile_openers.end()) opener->second(*other);
   } else {
     CloseTileWindows(MoveCityWin::kPath);
     MoveCityWin::OpenWindow().ShowTarget(x, y);

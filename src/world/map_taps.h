@@ -12,7 +12,7 @@
 
 void OnTileTap(ExtTileUnit::city_type kind, std::function<void(const TiledOtherEntry&)> open);
 
-void OpenTile(int32_t x, int32_t y);
+void OpenTile(int32_t x, int32_t y, const TileEntry& stands);
 // The map stays in reach beside a tile's window, so that has to go when the map turns elsewhere.
 void CloseTileWindows(std::string_view but = "");
 const Object* ShownTileWindow();  // null: none; the map is free to the left of it

@@ -102,6 +102,13 @@ TiledOtherEntry* TiledStorgeCacheData::GetOtherTile(int32_t X, int32_t Y) {
   return EntryIn(CellOf(&TiledCacheUnit::OtherTileCards, X, Y));
 }
 
+TileEntry TiledStorgeCacheData::WhatStands(int32_t X, int32_t Y) {
+  if (const TiledCityEntry* const city = GetCity(X, Y)) return *city;
+  if (const TiledResEntry* const site = GetResCity(X, Y)) return *site;
+  if (const TiledOtherEntry* const other = GetOtherTile(X, Y)) return *other;
+  return {};
+}
+
 // ---- fetching
 
 const TiledCacheUnit* TiledStorgeCacheData::LoadUnit(int32_t tile_x, int32_t tile_y,

@@ -42,6 +42,7 @@ class TiledStorgeCacheData : public Manager<TiledStorgeCacheData> {
   TiledCityEntry* GetCity(int32_t X, int32_t Y);
   TiledResEntry* GetResCity(int32_t X, int32_t Y);
   TiledOtherEntry* GetOtherTile(int32_t X, int32_t Y);
+  TileEntry WhatStands(int32_t X, int32_t Y);
 
   // ---- fetching. Nobody is told of a reply: who waits for a block asks again in each frame.
   // The block, asked for if need be. Without one, `state` says why: None offline, Loading held

@@ -2,6 +2,7 @@
 #pragma once
 #include <cstdint>
 #include <string>
+#include <variant>
 
 struct TiledCityEntry {
   uint64_t nAccountID = 0;
@@ -31,3 +32,6 @@ struct TiledOtherEntry {
   uint32_t nExtData2 = 0;  // 1: the player's troops hold it
   uint32_t nExtData3 = 0;
 };
+
+// What stands on a tile: nothing on empty ground.
+using TileEntry = std::variant<std::monostate, TiledCityEntry, TiledResEntry, TiledOtherEntry>;

@@ -44,13 +44,7 @@ void TiledStorgeSlot::Tap() {
   SoundManager::PlayClickSound();
   if (mCScene) mCScene->SetFocus1(mapCoordX, mapCoordY);
   TiledStorgeCacheData::instance().GPSFocus(*this);
-  // While its block is fetched anew, what he sees here would be taken for empty ground.
-  opens_ = hasChanged && !bare_;
-  if (!opens_) Open();
-}
-
-void TiledStorgeSlot::Open() {
-  OpenTile(mapCoordX, mapCoordY);
+  OpenTile(mapCoordX, mapCoordY, stands_);
   if (auto* const map = object().Above<TiledDraggablePanel>()) map->MakeRoom(object());
 }
 
@@ -68,7 +62,7 @@ void TiledStorgeSlot::LateUpdate() {
   if (IsHome()) TiledStorgeCacheData::GPSMySlot1(*this);
   if (std::exchange(moved_, false)) {
     Clear();
-    waiting_ = opens_ = false;
+    waiting_ = false;
     idBackground(mapCoordX % 10 + mapCoordY % 10 * 10);
     on_tile->SetDepth(-.01f - static_cast<float>(mapCoordY) * 1e-5f);  // lower rows are nearer
   }
@@ -76,28 +70,27 @@ void TiledStorgeSlot::LateUpdate() {
     return Await();
 
   hasChanged = false;
-  const float seen = bare_ ? 0 : on_tile->alpha();
+  const float seen = bare() ? 0 : on_tile->alpha();
   const bool waited = std::exchange(waiting_, false);
-  const bool opens = std::exchange(opens_, false);
   Clear();
-  if (!ShowWhatStands()) return;
-  bare_ = false;
+  stands_ = cache.WhatStands(mapCoordX, mapCoordY);
+  if (bare()) return;
+  ShowWhatStands();
   on_tile->Show();
   on_tile->SetAlpha(waited ? seen : 1);
   engine::BeginFade(*on_tile, 1, .2f);
-  // Not over what he has turned to meanwhile.
-  const bool chosen = cache.mapFocusX == mapCoordX && cache.mapFocusY == mapCoordY;
-  if (opens && chosen && engine::TouchedAt(object().OnScreen().at) == &object()) Open();
 }
 
-// Mostly the block is back before anything is missed, so what stood here goes slowly.
+// Mostly the block is back before anything is missed, so what stood here goes slowly, and a tap
+// opens it all the same.
 void TiledStorgeSlot::Await() {
-  if (std::exchange(waiting_, true) || bare_) return;
+  if (std::exchange(waiting_, true) || bare()) return;
   engine::BeginFade(*on_tile, 0, .4f, engine::Ease::kIn);
 }
 
 void TiledStorgeSlot::Clear() {
-  if (std::exchange(bare_, true)) return;
+  if (bare()) return;
+  stands_ = {};
   engine::TweenOf(*on_tile, Tween::Kind::kAlpha).Switch(false);
   on_tile->Hide();
   for (const auto& part : on_tile->children()) part->Hide();
@@ -105,17 +98,13 @@ void TiledStorgeSlot::Clear() {
   level_label->SetText("");
 }
 
-bool TiledStorgeSlot::ShowWhatStands() {
-  TiledStorgeCacheData& cache = TiledStorgeCacheData::instance();
-  if (const TiledCityEntry* const city = cache.GetCity(mapCoordX, mapCoordY))
+void TiledStorgeSlot::ShowWhatStands() {
+  if (const auto* const city = std::get_if<TiledCityEntry>(&stands_))
     ShowCity(*city);
-  else if (const TiledResEntry* const site = cache.GetResCity(mapCoordX, mapCoordY))
+  else if (const auto* const site = std::get_if<TiledResEntry>(&stands_))
     ShowSite(SitePicture(site->nType), site->nLevel, site->Occupy == 1);
-  else if (const TiledOtherEntry* const other = cache.GetOtherTile(mapCoordX, mapCoordY))
+  else if (const auto* const other = std::get_if<TiledOtherEntry>(&stands_))
     ShowOther(*other);
-  else
-    return false;
-  return true;
 }
 
 void TiledStorgeSlot::ShowCity(const TiledCityEntry& city) {

@@ -43,10 +43,10 @@ class TiledStorgeSlot : public Component {
                        (), ())
 
  private:
-  void Open();
+  bool bare() const { return std::holds_alternative<std::monostate>(stands_); }
   void Clear();
   void Await();
-  bool ShowWhatStands();  // false: nothing
+  void ShowWhatStands();
   void ShowCity(const TiledCityEntry& city);
   void ShowOther(const TiledOtherEntry& other);
   void ShowPicture(const std::string& art);
@@ -57,7 +57,6 @@ class TiledStorgeSlot : public Component {
   bool hasChanged = false;
   bool moved_ = false;    // what it shows belongs to another tile
   bool waiting_ = false;  // for its block
-  bool opens_ = false;    // when that has come
-  bool bare_ = true;
+  TileEntry stands_;      // as it was last seen here
   Ref<TiledStorge> mCScene;
 };

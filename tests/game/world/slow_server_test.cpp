@@ -1,5 +1,6 @@
 // The map while the server takes its time: a tile may be bare for a while, but never wrong.
 #include "game/world/on_map.h"
+#include "world/map_taps.h"
 #include "world/site_rules.h"
 
 namespace {
@@ -66,19 +67,15 @@ TEST_F(SlowServer, RepliesForBlocksLongLeftShowNoWrongTileAndLeaveNoneBare) {
   ExpectNoWrongTile(false);
 }
 
-TEST_F(SlowServer, ATapOnACityThatIsFetchedAnewWaitsForIt) {
-  for (const bool stays : {false, true}) {
-    answers = false;
+TEST_F(SlowServer, ATapOpensWhatStoodThereWhileItIsFetchedAnew) {
+  for (const double waited : {.1, 1.}) {  // its picture goes, and has gone
     cache().GPSRefreshAllUnit();
-    hands::Pass(stays ? 1 : .1);  // the picture has gone, or is about to
+    hands::Pass(waited);
     hands::Tap(Slot(205, 188).object());
-    EXPECT_FALSE(engine::Find("WorldMap/MoveCityWin")) << "he has just seen it";
-    if (!stays) SceneManager::instance().BackToMainCity();
-    answers = true;
-    Settle();
-    EXPECT_EQ(engine::Find("WorldMap/WorldPlayerInfoWin") != nullptr, stays);
-    SceneManager::instance().OpenWorldMap();
+    EXPECT_TRUE(engine::Find("WorldMap/WorldPlayerInfoWin"));
+    CloseTileWindows();
   }
+  answers = true;
 }
 
 TEST_F(SlowServer, BlocksLostWithTheConnectionComeAfterTheNextLogin) {
