@@ -41,6 +41,7 @@ bool TiledStorgeSlot::IsHome() const {
 }
 
 void TiledStorgeSlot::Tap() {
+  LateUpdate();  // the answer may have come in this very frame
   SoundManager::PlayClickSound();
   if (mCScene) mCScene->SetFocus1(mapCoordX, mapCoordY);
   TiledStorgeCacheData::instance().GPSFocus(*this);
