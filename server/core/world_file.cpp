@@ -47,8 +47,8 @@ Game::Loaded WorldFile::Open(const fs::path& path,
   for (const fs::path& each : {path, With(path, ".good")}) {
     if (!HasPlace()) break;
     std::error_code ignored;
-    const fs::file_type type = fs::status(each, ignored).type();
-    if (type == fs::file_type::not_found || type == fs::file_type::fifo) continue;  // never ends
+    const fs::file_type type = fs::status(each, ignored).type();  // a pipe never ends
+    if (type == fs::file_type::not_found || type == fs::file_type::fifo) continue;
     std::ifstream in(each);
     // It may well be whole, and another user's: what cannot be opened isn't to be replaced.
     if (!in) throw std::runtime_error("Cannot read " + each.string() + ": " + std::strerror(errno));
