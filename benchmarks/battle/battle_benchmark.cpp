@@ -73,7 +73,7 @@ BENCHMARK(BM_Battle);
   }
 }
 
-// The draws and sums of the same attacks and nothing else. BM_Battle is to stay within twice of it.
+// Only the random draws and the arithmetic of the same attacks. BM_Battle may take twice as long.
 void BM_BareArithmetic(benchmark::State& state) {
   const auto troops = Troops();
   for (auto _ : state) {

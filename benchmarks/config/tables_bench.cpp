@@ -30,7 +30,7 @@ struct Cache {
   const TableSource tables = ScrambledTables(folder);
 };
 
-// What loading cannot avoid.
+// The baseline for Tables_Load: the work that no loader can avoid.
 void Tables_ReadAndDescramble(benchmark::State& state) {
   const Cache cache;
   for (auto _ : state) {

@@ -1,4 +1,4 @@
-// Everything is drawn for the first time: how long does the slowest frame take meanwhile?
+// How long does the slowest frame take while all art is being drawn for the first time?
 #include <benchmark/benchmark.h>
 #include <unistd.h>
 
@@ -18,13 +18,14 @@ namespace engine {
 namespace {
 namespace fs = std::filesystem;
 
-// Shows one screen after the other, each for a few frames; returns the slowest.
+// Shows the art one screenful after another, each for a few frames. Returns what the slowest frame
+// cost, in milliseconds.
 double Browse(const std::vector<std::string>& art) {
   constexpr size_t kOnAScreen = 24;
   double slowest = 0;
   for (size_t first = 0; first < art.size(); first += kOnAScreen)
     for (int frame = 0; frame < 3; frame++) {
-      const double cost = Milliseconds([&] {  // the workers' own not included
+      const double cost = Milliseconds([&] {  // without the workers' time
         Painter& painter = BeginPicture();
         for (size_t i = first; i < std::min(first + kOnAScreen, art.size()); i++) {
           const size_t at = i - first;

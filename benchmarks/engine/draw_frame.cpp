@@ -1,4 +1,5 @@
-// A full screen of widgets through the whole frame, and the same pictures with plain SDL calls.
+// What a frame with a full screen of widgets costs, compared with drawing the same pictures with
+// plain SDL calls.
 #include <SDL_image.h>
 #include <SDL_ttf.h>
 #include <benchmark/benchmark.h>
@@ -42,7 +43,7 @@ std::vector<Thing> Things() {
 
 bool Moves(size_t i) { return i % ((kPictures + kLabels) / kMoving) == 0; }
 
-// In twenty windows. Those that move go a unit in every frame.
+// Spreads them over twenty windows. Those that move do so by one unit per frame.
 void MakeWidgets(const std::vector<Thing>& things) {
   for (size_t i = 0; i < things.size(); i++) {
     Object& window = i % 65 == 0 ? Canvas().Add("window") : *Canvas().children().back();
@@ -106,7 +107,7 @@ class Plain {
   std::vector<SDL_Texture*> textures_;
 };
 
-// Both take turns, so that whatever else the machine does meets both alike.
+// The two take turns, so that whatever else the machine is doing slows both alike.
 void FullScreen(benchmark::State& state) {
   const std::vector<Thing> things = Things();
   OpenScreen({1280, 720, false});
@@ -121,7 +122,7 @@ void FullScreen(benchmark::State& state) {
     whole += Milliseconds([&] { Frame(kFrame); });
     theirs += Milliseconds([&] { plain.Draw(things, frame); });
   }
-  CloseScreen();  // what is left of a frame then is the engine's own work
+  CloseScreen();  // without a screen, a frame is only the engine's own work
   for (int i = 0; i < frame; i++) own += Milliseconds([&] { Frame(kFrame); });
   ClearWorld();
   state.counters["frame_ms"] = whole / frame;

@@ -1,4 +1,4 @@
-// How fast a window opens, and how objects are found.
+// How fast a window opens, and how fast objects are found by name.
 #include <benchmark/benchmark.h>
 
 #include <unordered_map>
@@ -12,8 +12,7 @@
 namespace engine {
 namespace {
 
-// A window with a list, filled with texts that were never seen before, and shown. Each row has 10
-// widgets.
+// Opens a window whose list is full of texts that were never drawn before. Each row has 10 widgets.
 void OpenWindow(benchmark::State& state) {
   OpenScreen({1280, 720, false});
   int number = 0;
@@ -47,8 +46,8 @@ BENCHMARK(OpenWindow)->Arg(200)->Arg(2000)->Unit(benchmark::kMillisecond);
 
 constexpr int kMany = 20000;
 
-// Beside a plain table of as many objects. The quickest round of each counts: what is more was the
-// machine, or its caches after the other one.
+// Compared with a plain hash table of as many objects. Only the quickest round of each counts: the
+// rest were slowed down by other programs, or by caches that the other search had filled.
 void FindByName(benchmark::State& state) {
   std::unordered_map<std::string, std::unique_ptr<Object>> table;
   std::vector<std::string> names;

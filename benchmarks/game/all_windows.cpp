@@ -1,8 +1,9 @@
-// Every window that taps lead to on Ironhold, filled by the local server. An opening costs what its
-// dearest picture does: the first one with all the work since the tap, or a later one, in which the
-// server's answer or new art comes in. A frame has 16 ms.
+// Opens every window that taps can reach on Ironhold, filled by the local server. An opening costs
+// as much as its slowest frame: the first one, with all the work since the tap, or a later one in
+// which the server's answer or new art arrives. A frame may take 16 ms.
 //
-// QUENDIRT_WINDOWS=1 lists each window with its first and its usual later opening (0: none).
+// QUENDIRT_WINDOWS=1 lists what the first opening of each window cost, and the median of its later
+// ones (0: there were none), in milliseconds.
 #include <benchmark/benchmark.h>
 #include <unistd.h>
 
@@ -35,11 +36,11 @@ using namespace std::chrono_literals;
 constexpr double kFrame = 1 / 60.;
 constexpr uint32_t kDay = 86400;
 
-// A guest's city. The server is stepped with the frames, and its work is not counted.
+// A guest's city. The server advances with the frames, and its work is not counted.
 class TimedGame {
  public:
   TimedGame() {
-    unsetenv("DBUS_SESSION_BUS_ADDRESS");  // the desktop's keyring is the player's
+    unsetenv("DBUS_SESSION_BUS_ADDRESS");  // leave the player's own keyring alone
     unsetenv("XDG_RUNTIME_DIR");
     engine::SetDataFolder(folder_);
     engine::SetWallClock([this] { return now_; });
@@ -103,7 +104,7 @@ class TimedGame {
     return LoadingManager::instance().shown() || TcpMsger::instance().MessagesWait();
   }
 
-  // What it costs. The deed is done where a tap is: behind the frame's starts.
+  // Returns what the frame cost. `deed` is done where a tap would be handled: after the starts.
   double Frame(double seconds, const std::function<void()>& deed = {}) {
     now_ += seconds;
     server_.Step();
@@ -114,7 +115,8 @@ class TimedGame {
     return cost;
   }
 
-  // The frame that made the window drew nothing. It fades in, and its art comes bit by bit.
+  // The frame that made the window has drawn nothing yet. The window then fades in, and its art
+  // arrives bit by bit.
   void Watch(std::string path, double making) {
     double dearest = making + Frame(kFrame);
     const bool is_new = openings[path].empty();
@@ -146,7 +148,7 @@ void AllWindows(benchmark::State& state) {
     game.SendNeighbour(combat_type_pvp);  // warnings
     game.SendNeighbour(combat_type_occupy);
     explorer.Explore();
-    game.PassADay();  // the marches are over: reports, and a siege
+    game.PassADay();  // the marches have arrived: reports, and a siege
     explorer.Explore();
     for (const auto& open : game.RareOnes()) {
       explorer.GoHome();

@@ -1,4 +1,5 @@
-// A bag with every item, from the tap to its first picture, over the city. A frame has 16.7 ms.
+// Opens a bag that holds every item, over the city: from the tap to the first frame that shows it.
+// A frame may take 16.7 ms.
 #include <benchmark/benchmark.h>
 
 #include <thread>

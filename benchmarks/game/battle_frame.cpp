@@ -1,5 +1,5 @@
-// Twelve troops while a volley of rockets comes down, frame by frame, and the same pictures with
-// plain SDL calls.
+// What each frame of a battle costs while a volley of rockets comes down, compared with drawing the
+// same pictures with plain SDL calls. Twelve troops take part.
 #include <benchmark/benchmark.h>
 
 #include <thread>
@@ -27,14 +27,14 @@ CombatData Rockets() {
 void BattleFrame(benchmark::State& state) {
   engine::OpenScreen({1280, 720, false});
   RegisterFeatures();
-  const NetHooks hooks = std::exchange(net_hooks, {});  // nobody answers, and nobody minds
+  const NetHooks hooks = std::exchange(net_hooks, {});  // no server answers, and nothing complains
   const TableSource built_in = PlainTables("resources");
   CommonMB::InitialConfig(built_in);
   CommonMB::InitialMB(built_in, PlainTables("resources/MB/Update"));
 
   constexpr int kOpening = 100, kAttack = 120;  // frames
   const auto frame = [] { engine::Frame(1 / 60.); };
-  std::vector<double> quickest(kAttack, 1e9);  // of each frame: what is more was the machine
+  std::vector<double> quickest(kAttack, 1e9);  // of each frame: the rest is noise
   double longest_opening = 0;
   const auto open = [&] {
     BattleManager::Launch(Rockets(), {});

@@ -1,4 +1,5 @@
-// The city at its fullest, frame by frame, and the same pictures with plain SDL calls.
+// What a frame of the city at its fullest costs, compared with drawing the same pictures with plain
+// SDL calls.
 #include <benchmark/benchmark.h>
 
 #include <utility>
@@ -42,7 +43,7 @@ void BuildEverything() {
 void CityFrame(benchmark::State& state) {
   engine::OpenScreen({1280, 720, false});
   RegisterFeatures();
-  const NetHooks hooks = std::exchange(net_hooks, {});  // nobody answers, and nobody minds
+  const NetHooks hooks = std::exchange(net_hooks, {});  // no server answers, and nothing complains
   const TableSource built_in = PlainTables("resources");
   CommonMB::InitialConfig(built_in);
   CommonMB::InitialMB(built_in, PlainTables("resources/MB/Update"));
@@ -58,11 +59,11 @@ void CityFrame(benchmark::State& state) {
   int frames = 0;
   for (auto _ : state) {
     frames++;
-    // Moved by a pixel, everything is drawn again.
+    // Moving the canvas by a pixel has everything drawn again.
     engine::Canvas().SetPosition(Vec{static_cast<float>(frames % 2) / 360, 0});
     full += Milliseconds([] { engine::Frame(1 / 60.); });
     theirs += Milliseconds([&] { plain.Draw(); });
-    for (int i = 0; i < 10; i++) engine::Frame(1 / 60.);  // until nothing of that is left
+    for (int i = 0; i < 10; i++) engine::Frame(1 / 60.);  // until that has settled
     for (int i = 0; i < kQuiet; i++) quiet += Milliseconds([] { engine::Frame(1 / 60.); });
   }
   quiet /= kQuiet;

@@ -40,10 +40,10 @@ Component* TappedPart(const Object& object) {
   return button && button->enabled() && button->click != "QuitGame" ? button : nullptr;
 }
 
-// Those of the nearest window, or of the main screen; also what is scrolled out of sight.
+// The controls of the window in front, or else of the main screen, even if scrolled out of sight.
 std::vector<Control> ControlsAtHand() {
   const std::vector<Object*> windows = OpenWindows();
-  // The deployment leads to another battle over each window.
+  // The deployment window leads to a different battle depending on the window below it.
   const bool deploys = windows.size() > 1 && windows.back()->name() == SoldierDeployWin::kPath;
   const std::string over = deploys ? windows[windows.size() - 2]->name() : "";
   std::vector<Control> controls;
@@ -92,7 +92,7 @@ void Explorer::Explore() {
     const Way way = std::move(ahead_.back());
     ahead_.pop_back();
     Component* const control = Reach(way);
-    if (!control) {  // it may turn up on another way
+    if (!control) {  // there may be another way to it
       if (lost_.insert(way.back()).second) noted_.erase(way.back());
       continue;
     }
@@ -109,7 +109,7 @@ void Explorer::GoHome() {
   hand_([] { SceneManager::instance().BackToMainCity(); });
 }
 
-// From the top down; tabs come last, since they take the others away.
+// From the top down, except that tabs come last, since they replace the other controls.
 void Explorer::NoteControls(const Way& here) {
   std::vector<Control> controls = ControlsAtHand();
   std::erase_if(controls, [&](const Control& control) {
@@ -124,7 +124,8 @@ void Explorer::NoteControls(const Way& here) {
     ahead_.emplace_back(here).push_back(control.name);
 }
 
-// Goes back until a control of the way is at hand, and on from there.
+// Goes back until it finds a control that is on the way, and follows the way from there. Returns
+// the last control of the way, or none if it can't be reached.
 Component* Explorer::Reach(const Way& way) {
   size_t taken = 0;
   for (bool at_home = false;;) {

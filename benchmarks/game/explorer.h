@@ -1,5 +1,5 @@
-// Finds the game's windows as a curious player does: it tries whatever it has not tapped yet, and
-// answers no question with yes.
+// Finds the game's windows as a curious player would: it taps whatever it hasn't tapped yet, but
+// never answers a question with yes.
 #pragma once
 #include <functional>
 #include <map>
@@ -9,16 +9,16 @@
 
 #include "shell/engine_names.h"
 
-// Windows and pop-ups, the nearest last.
+// Windows and pop-ups, the one in front last.
 std::vector<Object*> OpenWindows();
 
 class Explorer {
  public:
-  // Does what it is handed, and returns when the game has come to rest.
+  // Does the deed, and returns when the game has come to rest.
   using Hand = std::function<void(const std::function<void()>& deed)>;
   explicit Explorer(Hand hand) : hand_(std::move(hand)) {}
 
-  // Each further time it goes to the windows again, and tries what it has missed in them.
+  // Each further call visits the windows again, and tries whatever it has missed there.
   void Explore();
   void GoHome();  // to the city, with all windows closed
 

@@ -1,4 +1,4 @@
-// The yardstick for frames: the same pictures, drawn with plain SDL calls.
+// The baseline for frames: the same pictures, drawn with plain SDL calls.
 #pragma once
 #include <SDL_image.h>
 #include <SDL_ttf.h>
@@ -11,7 +11,7 @@
 #include "shell/engine_names.h"
 #include "support/own_time.h"
 
-// Writes down what the scene draws, and draws it with the library alone.
+// Records what the scene draws, and then draws it with SDL alone.
 class Plain : public engine::Painter {
  public:
   Plain() {

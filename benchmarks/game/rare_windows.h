@@ -1,10 +1,10 @@
-// Windows to which no tap leads on an ordinary day: for some the player must lose, be besieged or
-// get help, others come after a question that costs him something.
+// Windows that no tap leads to on an ordinary day. For some, the player has to lose, be besieged or
+// get help; others follow a question to which a yes costs something.
 #pragma once
 #include <functional>
 #include <vector>
 
 #include "server/core/game.h"
 
-// Each opens one, as the game does it, with something in it.
+// Each function opens one of them, the way the game does it and with something in it.
 std::vector<std::function<void()>> RareWindows(server::Game& game);

@@ -29,7 +29,7 @@ namespace {
 
 using Clock = std::chrono::steady_clock;  // the same in all processes
 
-// Names the data folder, and makes this program the game that is started.
+// An environment variable. If it is set, this program is the game, with its data in that folder.
 constexpr const char* kFolder = "QUENDIRT_BENCH_START";
 
 double Milliseconds() {
@@ -38,7 +38,7 @@ double Milliseconds() {
 
 // ---- the game
 
-std::atomic<double> game_time = 1'700'000'000;  // for client and server; it goes with the frames
+std::atomic<double> game_time = 1'700'000'000;  // for client and server; each frame adds to it
 int frames = 0;                                 // that the player sees
 
 void Done(const char* step) { std::printf("step %s %f\n", step, Milliseconds()); }
@@ -59,8 +59,9 @@ void UntilShown(const char* name) {
   FramesUntil([name] { return engine::Find(name) != nullptr; });
 }
 
-// What came in unseen frames has not asked for its pictures yet. And what pulses is never finished,
-// though nothing of it is missing: then it is enough that two frames in a row have ordered none.
+// Whatever came up in unseen frames hasn't asked for its pictures yet, so a frame must be seen.
+// Something that pulses is never finished, although none of its pictures is missing: then it is
+// enough that two frames in a row have ordered none.
 void UntilDrawn() {
   int idle = 0;
   FramesUntil([&, seen = frames] {
@@ -88,7 +89,7 @@ void FoundCity() {
 
 void PlayToTheCity() {
   Done("login/1_process");
-  unsetenv("DBUS_SESSION_BUS_ADDRESS");  // the desktop's keyring is the player's
+  unsetenv("DBUS_SESSION_BUS_ADDRESS");  // leave the player's own keyring alone
   unsetenv("XDG_RUNTIME_DIR");
   engine::SetLog([](std::string_view) {});
   engine::SetDataFolder(getenv(kFolder));
@@ -140,7 +141,7 @@ void Play(benchmark::State&) {
 
 const auto* const kPlay = getenv(kFolder) ? benchmark::RegisterBenchmark("Play", Play) : nullptr;
 
-// ---- who starts it
+// ---- the program that starts it
 
 class Player {
  public:
@@ -172,8 +173,8 @@ class Player {
       std::filesystem::temp_directory_path() / ("start_bench_" + std::to_string(getpid()));
 };
 
-// "login/": from the start of the process to a login scene that is whole and takes a tap.
-// "city/": from that tap to a main scene that is.
+// "login/": from the start of the process until the login scene is complete and takes a tap.
+// "city/": from that tap until the main scene is complete.
 void Start(benchmark::State& state, const std::string& way, bool known) {
   Player player;
   if (known) player.Start();

@@ -1,4 +1,4 @@
-// Apart from the scene's headers, which don't go together with the screen's own.
+// In a file of its own, because the screen's headers can't be included together with the scene's.
 #pragma once
 
 bool PictureWorkersIdle();

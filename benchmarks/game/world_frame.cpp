@@ -1,4 +1,5 @@
-// A crowded world map: in full fling, when blocks arrive, at rest, and after a long journey.
+// What a crowded world map costs: while it is flung, when blocks arrive, at rest, and in memory
+// after a long journey.
 #include <benchmark/benchmark.h>
 #include <malloc.h>
 #include <unistd.h>
@@ -23,14 +24,14 @@
 
 namespace {
 
-// A guest in the game, with servers and a folder of his own.
+// A guest in the game, with separate servers and a separate data folder.
 class GuestOnMap {
  public:
   GuestOnMap() : game_({}), tables_("resources/MB/Update") {
-    unsetenv("DBUS_SESSION_BUS_ADDRESS");  // the desktop's keyring is the player's
+    unsetenv("DBUS_SESSION_BUS_ADDRESS");  // leave the player's own keyring alone
     unsetenv("XDG_RUNTIME_DIR");
     engine::SetDataFolder(folder_);
-    RememberPlayer(game_);  // the settings still hold the last guest's name
+    RememberPlayer(game_);  // the settings in memory still name the last guest
     game_.Run();
     MBAutoUpdate::server = tables_.address();
     TcpMsger::instance().dial = [this](auto&, uint16_t port) { return game_.Connect(port); };
@@ -85,7 +86,7 @@ Bytes CrowdedBlock(uint32_t left, uint32_t top) {
   return all;
 }
 
-// Answers for the nine blocks around a tile, before the local server can.
+// Delivers the nine blocks around a tile before the local server can.
 void CrowdAround(int32_t x, int32_t y) {
   auto& cache = TiledStorgeCacheData::instance();
   for (int32_t top = y / 20 * 20 - 20; top <= y + 20; top += 20)
@@ -141,7 +142,7 @@ void WorldFrame(benchmark::State& state) {
 }
 BENCHMARK(WorldFrame)->Iterations(10)->Unit(benchmark::kMillisecond);
 
-// From corner to corner and back, along a new way each time.
+// From corner to corner and back, by a new route each time.
 void WorldJourney(benchmark::State& state) {
   const GuestOnMap guest;
   int32_t aside = 0;

@@ -7,7 +7,7 @@ namespace {
 
 constexpr size_t kSize = 9100;
 
-// The three passes as they are defined, over nibbles that already lie apart.
+// One of the three passes, written just as it is defined, over bytes already split into nibbles.
 void Pass(std::vector<uint8_t>& d, const std::vector<uint8_t>& k) {
   const uint8_t* m_e = GetSecrets().substitution.data();
   size_t j = 0;

@@ -11,7 +11,7 @@
 
 namespace {
 
-// Whether the tables are current at its end.
+// Returns whether the tables are up to date afterwards.
 bool RunUpdater() {
   bool current = false, ended = false;
   MBAutoUpdate::on_current = [&] { current = ended = true; };
@@ -23,7 +23,7 @@ bool RunUpdater() {
   return current;
 }
 
-// A start at which the server has nothing new: it asks the router and for two checksums.
+// A start at which the server has nothing new: the client asks the router, then for two checksums.
 void Update_SecondStart(benchmark::State& state) {
   engine::SetLog([](std::string_view) {});
   engine::SetDataFolder(std::filesystem::temp_directory_path() /

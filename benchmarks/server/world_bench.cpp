@@ -1,4 +1,4 @@
-// The local server with a world that has been played in for long.
+// The local server with a world that has been played in for a long time.
 #include <benchmark/benchmark.h>
 #include <unistd.h>
 
@@ -13,7 +13,7 @@ namespace {
 
 using namespace server;
 
-// Every ruler was fought, and both sides of the mailbox are full.
+// Every ruler has been fought, and both sides of the mailbox are full.
 struct OldWorld {
   OldWorld() {
     create_directories(folder);
@@ -44,8 +44,8 @@ void World_Start(benchmark::State& state) {
   }
 }
 
-// A request that changes something, and so waits for the save. At worst it has looked at the
-// mailbox and the people too.
+// A request that changes something, and so waits until it is saved. In the worst case it has used
+// the mailbox and the people too, which are then saved as well.
 void World_SavedReply(benchmark::State& state, bool worst) {
   const OldWorld world;
   LocalServer server(world.folder);
@@ -59,7 +59,7 @@ void World_SavedReply(benchmark::State& state, bool worst) {
   state.counters["kB"] = static_cast<double>(file_size(world.folder / "ironhold.json")) / 1000;
 }
 
-// The yardstick: replacing a file of that size.
+// The baseline: replacing a file of that size.
 void World_PlainWrite(benchmark::State& state) {
   const OldWorld world;
   const std::string text(file_size(world.folder / "ironhold.json"), 'a');

@@ -1,5 +1,5 @@
-// Runs the benchmarks of one room and holds them to their limits. A ratio or a count over its limit
-// fails the program. Times, in "ms", hold on an idle machine only, and fail nothing.
+// Runs the benchmarks of one room and checks them against their limits. A ratio or a count over its
+// limit fails the program. Times, in "ms", only count on an idle machine, and fail nothing.
 #include <benchmark/benchmark.h>
 
 #include <cmath>
@@ -11,12 +11,12 @@ namespace {
 
 struct Limit {
   std::string benchmark;
-  std::string figure;  // a counter, "ms", or another benchmark: how many of its runs one takes
+  std::string figure;  // a counter, "ms", or another benchmark to compare times with
   double at_most;
 };
 
 const Limit kLimits[] = {
-    // Frames, beside plain SDL calls that draw the same pictures
+    // Frames, compared with plain SDL calls that draw the same pictures
     {"FullScreen", "to_plain", 1.3},
     {"FullScreen", "own_to_drawing", .2},
     {"CityFrame", "full_to_plain", 1.3},
@@ -34,8 +34,8 @@ const Limit kLimits[] = {
     {"Start/AgainToLogin", "ms", 1.5 * 224},
     {"Start/TapToCity", "ms", 1.5 * 332},
     {"Update_SecondStart", "tables_downloaded", 0},
-    // What everything stands on
-    {"FindByName", "to_hash", 1.1},  // no more, but for the noise
+    // What everything else is built on
+    {"FindByName", "to_hash", 1.1},  // 1, but for the noise
     {"Codec_Decode", "Codec_Memcpy", 4},
     {"Codec_Encode", "Codec_Memcpy", 4},
     {"Scrambler_Encode", "Scrambler_PlainLoop", 1.5},
@@ -45,7 +45,7 @@ const Limit kLimits[] = {
     {"BM_Battle", "BM_BareArithmetic", 2},
 };
 
-// Google Benchmark has renamed this between Debian 12 and 13.
+// Google Benchmark renamed this member between Debian 12 and 13.
 template <class Run>
 bool Failed(const Run& run) {
   if constexpr (requires { run.error_occurred; })
@@ -96,7 +96,7 @@ class Results : public benchmark::BenchmarkReporter {
     if (const auto counter = run.counters.find(figure); counter != run.counters.end())
       return counter->second.value;
     const auto other = runs_.find(figure);
-    return other == runs_.end() ? NAN : time(run) / time(other->second);  // nothing holds then
+    return other == runs_.end() ? NAN : time(run) / time(other->second);  // NaN misses every limit
   }
 
   const std::unique_ptr<BenchmarkReporter> shown_{benchmark::CreateDefaultDisplayReporter()};

@@ -1,5 +1,5 @@
-// What something costs this thread. On a busy machine a clock on the wall shows the others' work
-// too.
+// What something costs this thread, in milliseconds of processor time. On a busy machine the wall
+// clock would count the work of other programs too.
 #pragma once
 #include <time.h>
 

@@ -1,5 +1,5 @@
 """banners.py - one banner for each event: a coloured sky, and on its right a scene of other pictures.
-Run: python3 tools/art/banners.py   (after those that it puts together; writes into resources/art/)"""
+Run: python3 tools/art/banners.py   (after the pictures that it combines are made; writes into resources/art/)"""
 import math
 import os
 import re

@@ -312,7 +312,7 @@ def pod(s, x, y, z, w, n, h, up, c, cols, rows, tip='#ff7a55', rim='brass', load
     end = lambda a, b, o, m: s.slab(x - w / 2 - o, x + w / 2 + o, [at(a, -o), at(b, -o), at(b, h + o), at(a, h + o)], m, rim=.8)
     parts = [lambda: end(-n / 2, n / 2 - .1, 0, c), lambda: end(n / 2 - .5, n / 2 - .1, .1, rim or c), lambda: end(n / 2 - .1, n / 2, 0, '#242d42')]
     b = [f() for f in parts[::s.t]]
-    for f in b:                                         # the three parts are one thing for the sorting
+    for f in b:                                         # for sorting, the three parts count as one thing
         f.lo, f.hi = b[0 if s.t > 0 else 2].lo, b[0 if s.t > 0 else 2].hi
     for j in range(rows):
         for i in range(cols):
@@ -498,7 +498,7 @@ def icons():
 
 
 def city():
-    """The same units as small figures on the city map and on its wall; aircraft use their clips of the field."""
+    """The same units as small figures on the city map and on its wall; aircraft use their clips from the battlefield."""
     for t in (1, 2, 4):
         for l in (1, 2, 3, 4, 5) + ((100, 105, 110, 115, 120) if t == 4 else ()):
             save('citytroop/%s/level%d' % (KIND[t][0], l), KIND[t][1](l).icon(64, 32, 41 if l < 100 else 47, .82 if l < 100 else .66, 2.4, True))
@@ -952,7 +952,7 @@ def grounds():
     save('battle_left', ground('#a4bf63', ('#c3d37c', '#84a84f', '#b7cb70'), '#cfb27c', '#a5834f', 3, grass, rock('#8d8f9a', '#c9c8c6', 0)))
     save('battle_right', ground('#dcbb7c', ('#ecd39b', '#c79f5f', '#e6c788'), '#c99d62', '#9c7040', 8, scrub, rock('#a5754a', '#dba873', 0)))
 
-    # the blade between them: 45 degrees, as every corner of the game; its middle is the middle of the field
+    # the blade between them: at 45 degrees, like every corner in the game; its middle is the middle of the field
     a = ui.Art(340, 340)
     for w, c, q in ((30, '#070d18', .10), (24, '#070d18', .12), (18, '#070d18', .16)):
         a.p('M-10 -10L350 350', 'none', stroke=c, sw=w)

@@ -62,7 +62,7 @@ def ground(seed=4):
                                (33.5, -26, 5, 7, '#e3c766', '#d4b452')):
         field(x - .5, y - .5, w + 1, d + 1, '#a98f55', '#a98f55', 1)
         field(x, y, w, d, c1, c2, 8)
-    # the airstrip before the left gate
+    # the airstrip in front of the left gate
     field(-19.4, 34.1, 21.3, 4.8, '#8a7a58', '#8a7a58', 1)
     field(-19, 34.5, 20.5, 4, '#5c677b', '#5c677b', 1)
     for i in range(7):

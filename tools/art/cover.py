@@ -1,4 +1,4 @@
-"""cover.py - the game's cover: the island city in the evening, its title, and what moves before it."""
+"""cover.py - the game's cover: the island city in the evening, its title, and what moves in front of it."""
 import math
 import os
 import random

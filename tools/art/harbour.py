@@ -1,7 +1,7 @@
 """harbour.py - the harbour of the shipping window, and the trophies and medals of the leaderboards.
 Run: python3 tools/art/harbour.py   (writes into resources/art/)
 
-The harbour's pictures lie over each other in resources/prefab/OceanTrade/OceanTradeWin.xml."""
+resources/prefab/OceanTrade/OceanTradeWin.xml lays the harbour's pictures over each other."""
 import math
 import os
 import random
@@ -87,7 +87,7 @@ def port():
     for x, y, k, kind in ((-19, 13, 1.3, 'round'), (-21, 9, 1.4, 'pine'), (-19.5, 3, 1.3, 'round'), (-18.5, 16, 1.2, 'pine'), (-23, 5.5, 1.3, 'round'), (-19, -3, 1.3, 'pine')):
         s.tree(x, y, k, kind, 1)
     s.box(-4, -19, 0, 12, 2.4, 1, 'stone', top='pave', shadow=False)
-    s.hulls = [[(x - .44, y + .26) for x, y in h] for h in s.hulls]     # they fall on the quay
+    s.hulls = [[(x - .44, y + .26) for x, y in h] for h in s.hulls]     # shadows fall on the quay, not on the ground
     return s.svg(W, H, *BERTH, ZOOM)
 
 

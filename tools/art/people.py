@@ -13,7 +13,7 @@ PEOPLE = {
     3: dict(coat=('#9c9c66', '#5d6040'), lapel=('#7e8052', '#4c4f34'), tie='#39404f', skin=('#e9b78d', '#c98c62'), hair=('#e7e6e2', '#aeb0b6'), hat='cap', hatc=('#a5a56d', '#666945'), band=('#cc5a48', '#8f2f25'), beard=1, high=1),
     4: dict(she=1, coat=('#a8683f', '#673a22'), lapel=('#fbeed6', '#cdb894'), tie='#c04a3c', skin=('#b97d54', '#94583a'), hair=('#3d3340', '#221c28'), hat='goggles', hatc=('#7d4b2d', '#54301c'), band=('#ffe2a0', '#b87d30'), fur=1),
 }
-# She leads a new player, and is nobody's portrait.
+# The guide for new players, and no player's portrait.
 ADVISER = dict(she=1, coat=('#5f80bd', '#2b4173'), lapel=('#f4e9d2', '#c7b595'), tie='#c04a3c', skin=('#f8d4b2', '#e6b18b'), hair=('#f0cd7c', '#c2923f'), hat='beret', hatc=('#4c6aa6', '#24365f'), band=('#d9a24a', '#8a5a22'))
 
 

@@ -353,7 +353,7 @@ def number(a, text, cx, cy, h, col, sw=.21):
 
 # ======== families: a plate says what kind of thing it is, the sign on it says which
 def grey(svg, dark=.5):
-    """The same picture, switched off."""
+    """The same picture, greyed out."""
     import re
 
     def f(m):
@@ -643,7 +643,7 @@ def catalogue():
     o['skill_command'] = skill(baton, None, ('#7a65b8', '#40306f'))
     o['tech_ship_missile'], o['tech_ship_gun'] = [tech(sol(M.warship(k))) for k in ('missile', 'gun')]
     # -- main screen
-    # The button that changes the view is named for where the player is, and shows where it leads.
+    # The button that changes the view is named after where the player is, but shows where it leads.
     o['maincity_btn'] = sol(M.farm())
     o['farm_btn'], o['world_btn'] = draw(globe), sol(M.post(9))
     o['laba'], o['lianmengtishi'] = draw(horn), two_of(I['guild'], mark, 0, 0, 27, 16, 14, 16)

@@ -791,7 +791,7 @@ def lot(mint=False):
 
 
 def works(e=5.2):
-    """Laid over a building that goes up: scaffold and crane. e = half the width of the frame."""
+    """Laid over a building under construction: scaffold and crane. e = half the width of the frame."""
     s = Scene()
     g = 2 * e / 3.15
     for z in (2.6, 5.2):

@@ -72,7 +72,7 @@ Regular::Regular() : now_(1'700'006'400 / 86400 * 86400 + 8 * 3600) {  // eight 
   game_.Enter();
 }
 
-// Whether the server does it.
+// Sends a request, and returns whether the server carried it out.
 template <class Request>
 bool Regular::Ask(const Request& request) {
   asked_ = request.nGameCmd2;
@@ -174,7 +174,7 @@ void Regular::Visit(uint32_t minutes) {
   }
 }
 
-// ---- what waits for him
+// ---- what is waiting at each visit
 
 void Regular::OpenMail() {
   Ask(CTS_GAMECMD_GET_ONLINE_QUEST_T{});
@@ -200,7 +200,7 @@ void Regular::ClaimQuests() {
     }
 }
 
-// The one with the most stars. His marches bring crystals, so he leaves the gathering.
+// Accepts the one with the most stars, but never the gathering: the marches are to bring crystals.
 void Regular::TakeDailyQuest() {
   Ask(CTS_GAMECMD_GET_DAILY_QUEST_T{});
   Ask(CTS_GAMECMD_FINISH_DAILY_QUEST_T{});
@@ -234,7 +234,7 @@ void Regular::LearnSkills() {
     }
 }
 
-// The better piece is worn, and takes in the others.
+// Wears the better piece, and fuses the others into it.
 void Regular::Dress() {
   const auto slot_of = [](const EquipUnit& piece) {
     return PelmCmn::GetEquipInfo(piece.nExcelID2, piece.nLevel3, GameTables()).Slot;
@@ -252,8 +252,8 @@ void Regular::Dress() {
 
 // ---- the city
 
-// The castle opens everything else, and the mints bring what he lacks. Then comes what is done
-// while he is here, the shortest first, and last what takes longest.
+// First the castle, which opens everything else, and then mints if gold is short. After that comes
+// whatever is done before the visit ends, the shortest first, and then the rest, the longest first.
 void Regular::Build() {
   std::multimap<int32_t, CTS_GAMECMD_BUILD_BUILDING_T> plans;
   const City& city = game_.Get<City>();
@@ -261,7 +261,7 @@ void Regular::Build() {
   const bool lacks_gold = owned.gold < std::min(owned.iron, player().room.gold / 2);
   for (const auto& [id, levels] : GameTables().BuildingInfo_Map) {
     const auto type = static_cast<uint32_t>(id);
-    if (type == BuildingSort::CITYWALL) continue;  // no window raises it
+    if (type == BuildingSort::CITYWALL) continue;  // no window upgrades it
     const uint32_t last = levels.at(1).EndID;
     for (uint32_t slot = levels.at(1).BeginID; slot <= last; ++slot) {
       const Building built = Find(city.buildings, slot);
@@ -294,7 +294,7 @@ void Regular::HurryBuilders() {
   }
 }
 
-// Builders first, then the cheapest level of anything that a city keeps.
+// Buys builders first, then the cheapest levels of anything that lasts.
 void Regular::SpendDiamonds() {
   Ask(CTS_GAMECMD_BUY_BUILD_QUEUE_T{});
   constexpr uint32_t kSaved = 500;  // for the next builder
@@ -341,7 +341,7 @@ void Regular::Research() {
   for (const uint32_t ship : {1, 2}) Ask(CTS_GAMECMD_UPGRADE_MAGIC_T{.nExcelID3 = ship});
 }
 
-// What he has most of for what he has least of.
+// Offers what is most plentiful for what is scarcest.
 void Regular::Trade() {
   const auto share = [&](auto kind) { return 1. * player().owned.*kind / player().room.*kind; };
   const auto least = std::ranges::min_element(kStored, {}, share);
@@ -355,7 +355,7 @@ void Regular::Trade() {
                                              .nRequireResNum6 = num});
 }
 
-// The best soldiers that each barracks know, of the kind that he has fewest of.
+// Trains the best soldiers that each barracks can, of the kind that the army has fewest of.
 void Regular::Train() {
   const double share = leaves_ ? 0.5 : 0.15;
   const double seconds = leaves_ ? 11.5 * 3600 : 5 * kMinute;
@@ -406,7 +406,7 @@ void Regular::MakeThings() {
     if (Ask(CTS_GAMECMD_MAKE_EQUIPMENT_T{.nExcelID3 = kind, .nNum4 = 1})) return;
 }
 
-// ---- his troops
+// ---- the troops
 
 std::vector<ArmyDeploy> Regular::Best() {
   return StrongestFormation(game_, game_.Get<Army>().troops);
@@ -428,7 +428,8 @@ Regular::Outlook Regular::Against(Side enemy) {
   return outlook;
 }
 
-// The next level if it can be won well, else the last one that is cheap.
+// Fights for the next level if it can be won at a fair price, otherwise for the last one before it
+// that costs hardly any losses.
 void Regular::FightInCampaign() {
   while (CampaignTries(game_).left > 0) {
     Heal();
@@ -449,7 +450,7 @@ void Regular::FightInCampaign() {
   }
 }
 
-// The highest of those offered whom he can beat.
+// Challenges the highest-ranked of the offered opponents who can be beaten.
 void Regular::FightInArena() {
   const std::vector<ArmyDeploy> army = Best();
   CTS_GAMECMD_UPLOAD_ARENA_T defence;
@@ -464,7 +465,7 @@ void Regular::FightInArena() {
   }
 }
 
-// The highest stage whose last army is no stronger than his own, with four others.
+// Plays the highest stage whose last army is no stronger than the ruler's own, with four others.
 void Regular::GoOnExpedition() {
   Expeditions& expeditions = game_.Get<Expeditions>();
   uint32_t stage = expeditions.max_stage + 1;
@@ -522,7 +523,8 @@ void Regular::HelpGuild() {
     Ask(CTS_GAMECMD_FETCH_ELITE_CHALLENGE_AWARD_T{.nStage3 = stage});
 }
 
-// To the best crystal mines and then to the sites nearby, with as many as can carry it all.
+// Sends marches to the best crystal mines nearby, with just enough troops to carry everything, and
+// then to the sites.
 void Regular::SendMarches() {
   constexpr uint32_t kFar = 25;
   std::vector<Tile> tiles = TilesIn(game_, {player().x - kFar, player().y - kFar},

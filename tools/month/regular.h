@@ -5,8 +5,8 @@
 #include "server/world/fight.h"
 #include "server/world/player.h"
 
-// A ruler on North Gate who comes twice a day, pays nothing and joins a guild. He sends the
-// client's own requests, mostly without thinking: what cannot be, the server refuses.
+// A ruler on North Gate who comes twice a day, pays nothing and joins a guild. Sends the client's
+// own requests, mostly without checking first: the server refuses whatever isn't possible.
 //
 //   Regular ruler;
 //   ruler.Begin();
@@ -19,7 +19,7 @@ class Regular {
   };
 
   Regular();
-  void Begin();  // along the guide
+  void Begin();  // follows the guide for new players
   void Visit(uint32_t minutes);
   void StayAway(uint32_t seconds);
 
@@ -27,10 +27,10 @@ class Regular {
   server::Player& player() { return game_.Get<server::Player>(); }
   uint32_t now() const { return now_; }
 
-  std::map<std::string, Gain> gains;       // by what he did
-  std::map<std::string, uint32_t> places;  // how often he came first in each event
+  std::map<std::string, Gain> gains;       // by what brought them
+  std::map<std::string, uint32_t> places;  // how often each rank in an event was reached
   struct Rest {
-    double full = 0, idle = 0, time = 0;  // in seconds, on the average of all stores and crews
+    double full = 0, idle = 0, time = 0;  // in seconds, averaged over all stores or builders
   };
   Rest rest;
 
@@ -38,7 +38,7 @@ class Regular {
   template <class Request>
   bool Ask(const Request& request);
   void Wait(uint32_t seconds);
-  // Does it, and keeps what it brought or cost.
+  // Does it, and adds what it brought or cost to `gains`.
   void Book(const std::string& what, const std::function<void()>& act);
   Gain Wealth();
   uint32_t Items(uint32_t id);
@@ -60,7 +60,7 @@ class Regular {
   void MakeThings();
 
   std::vector<ArmyDeploy> Best();
-  // How a fight of his best troops would go: the share of battles won, and of soldiers lost.
+  // How a fight of the best troops would go: the share of battles won, and of soldiers lost.
   struct Outlook {
     double won = 0, lost = 0;
   };

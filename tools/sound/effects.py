@@ -7,7 +7,7 @@ GROWL = table([1, .9, .5, .6, .3, .3, .2, .2, .1])
 
 
 def bell(pitch, seconds=1.0):
-    """A struck bar: its overtones are no harmonics and die sooner."""
+    """A struck bar: its overtones are not harmonics, and die away sooner."""
     return mix(*[(0, loud, shape(tone(SINE, pitch * over, pitch * over, seconds), .002, seconds * fall))
                  for over, loud, fall in ((1, 1, .3), (2.76, .35, .12), (5.4, .15, .05))])
 
@@ -25,7 +25,7 @@ def shot(pitch, bright, seconds, seed=1):
 
 
 def blast(pitch, seconds, seed=1):
-    """An explosion: the blow, the roar behind it and pieces that come down."""
+    """An explosion: the bang, the roar after it and the debris coming down."""
     pieces = [(seconds * (.25 + .08 * i), .12, burst(3000 - 250 * i, .1, seed + i)) for i in range(5)]
     return room(mix((0, 1, thump(pitch, seconds)), (0, .9, burst(2600, seconds, seed)), *pieces), 1, .35)
 

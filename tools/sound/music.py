@@ -11,13 +11,13 @@ STRING = table([1, .7, .5, .35, .25, .15, .1])
 
 
 def pitch(note):
-    """From half-tones above the low A."""
+    """The frequency of a note, which is given in semitones above the low A."""
     return 55 * 2 ** (note / 12)
 
 
 @lru_cache(None)
 def pad(note, seconds):
-    """Three voices, a little apart, that swell and overlap with the next chord."""
+    """Three slightly detuned voices that swell and overlap with the next chord."""
     voices = [tone(PAD, pitch(note) * off, pitch(note) * off, seconds * 1.4) for off in (.997, 1, 1.0035)]
     return shape([sum(v) / 3 for v in zip(*voices)], seconds * .45, seconds * .4)
 
@@ -59,7 +59,7 @@ class Loop:
         self.beat, self.out = beat, [0.0] * int(beat * beats * RATE)
 
     def play(self, at, voice, note, beats, loud):
-        """What goes on beyond the end sounds in the beginning."""
+        """Whatever lasts beyond the end of the loop goes on at its beginning."""
         sound, n = voice(note, round(beats * self.beat, 3)), len(self.out)
         i = int(at * self.beat * RATE) % n
         while sound:
@@ -69,7 +69,7 @@ class Loop:
 
 
 def calm(beat, chords, steps, seed, sparkle):
-    """A bar to each chord; `steps` tells which of its notes are plucked on each half beat, '.' none."""
+    """One bar per chord; `steps` says which of its notes is plucked on each half beat ('.': none)."""
     loop, rng = Loop(beat, 4 * len(chords)), random.Random(seed)
     for bar, chord in enumerate(chords):
         at = 4 * bar
@@ -109,7 +109,7 @@ def march(beat, chords):
     return room(loop.out, 1.3, .35, loop=True)
 
 
-# Chords: the bass, then three notes, in half-tones above A.
+# Chords: the bass, then three notes, in semitones above A.
 Dm, Em, Am, Bm = [5, 5, 8, 12], [7, 7, 10, 14], [0, 3, 7, 12], [2, 2, 5, 9]
 C, D, F, G, A, Bb = [3, 3, 7, 10], [5, 5, 9, 12], [8, 3, 8, 12], [10, 2, 5, 10], [0, 4, 7, 12], [1, 5, 8, 13]
 

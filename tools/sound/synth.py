@@ -46,7 +46,7 @@ def tone(wave_table, low, high, seconds):
 
 
 def noise(low, high, seconds, seed=1):
-    """Noise without what lies above a frequency that glides from `low` to `high`."""
+    """Noise through a low-pass filter whose cutoff frequency glides from `low` to `high`."""
     rng, n, a, b, out = random.Random(seed), int(seconds * RATE), 0.0, 0.0, []
     f, grow = low, (high / low) ** (1 / n)
     for _ in range(n):
@@ -64,7 +64,7 @@ def level(sound, top):
 
 
 def mix(*parts):
-    """Sounds side by side: (start in seconds, loudness, sound)."""
+    """Sounds played together: (start in seconds, loudness, sound)."""
     out = [0.0] * max(int(at * RATE) + len(s) for at, _, s in parts)
     for at, loud, s in parts:
         i = int(at * RATE)
@@ -73,7 +73,7 @@ def mix(*parts):
 
 
 def room(sound, size, wet, loop=False):
-    """Echoes of a room. A loop's last echoes sound in its beginning."""
+    """Adds the echoes of a room. A loop's last echoes go on at its beginning."""
     sound = sound if loop else sound + [0.0] * (RATE // 2)
     out = [0.0] * len(sound)
     for delay in (0.0297, 0.0371, 0.0411, 0.0437):
@@ -91,7 +91,7 @@ def room(sound, size, wet, loop=False):
 
 
 def save(name, sound, top, quality):
-    """Writes it as Ogg Vorbis; needs oggenc of the package vorbis-tools."""
+    """Writes it as Ogg Vorbis; needs oggenc from the package vorbis-tools."""
     os.makedirs(OUT, exist_ok=True)
     file = os.path.join(OUT, name)
     with wave.open(file + '.wav', 'wb') as out:

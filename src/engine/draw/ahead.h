@@ -1,4 +1,4 @@
-// Pictures that must be there in the frame in which they first come into view.
+// Pictures that must be ready in the very frame in which they come into view.
 #pragma once
 #include <string_view>
 
@@ -6,7 +6,7 @@
 
 namespace engine {
 
-// Has art without cuts drawn in this size, in units, after all that the screen waits for.
+// Has art without cuts drawn at this size, in units, after everything that the screen waits for.
 void DrawAhead(std::string_view art, Vec size);
 
 float PixelsPerUnit();

@@ -16,7 +16,7 @@ namespace {
 struct Book {
   std::unordered_map<std::string, Art, NameHash, std::equal_to<>> art;
   std::map<std::string, Cuts, std::less<>> cuts;
-  std::map<std::string, bool, std::less<>> whole;  // true: every name that begins so
+  std::map<std::string, bool, std::less<>> whole;  // true: every name that begins like this
   bool read = false;
 };
 
@@ -84,7 +84,7 @@ const Art& FindArt(std::string_view name) {
   if (auto found = book.art.find(name); found != book.art.end()) return found->second;
   if (!book.read) ReadCuts(book);
   Art art{.name = std::string(name), .file = ResourcePath("art/" + std::string(name) + ".svg")};
-  // Names come from tables and servers too: they lead nowhere but into the folder.
+  // Names also come from tables and servers, so none may lead out of the folder.
   if (name.find("..") == std::string_view::npos) ReadSize(art);
   if (auto cuts = book.cuts.find(name); art.known && cuts != book.cuts.end()) {
     art.cut = art.stretches = true;
@@ -93,7 +93,7 @@ const Art& FindArt(std::string_view name) {
   art.stretches |= StretchesWhole(book, name);
   if (!art.known) {
     Log("no picture is called \"" + art.name + "\"");
-    art.file = ResourcePath("art/i_help.svg");  // tables grow faster than the game
+    art.file = ResourcePath("art/i_help.svg");  // tables may be newer than the game
     art.size = {32, 32};
   }
   return book.art.emplace(art.name, std::move(art)).first->second;

@@ -11,8 +11,8 @@
 namespace engine {
 
 struct Cuts {                    // left top right bottom, in units
-  std::array<int, 4> edges{};    // what keeps its size
-  std::array<int, 4> touches{};  // how far outside lies the frame's edge that it touches
+  std::array<int, 4> edges{};    // the borders that keep their size
+  std::array<int, 4> touches{};  // the distance to the edges of the frame that it touches
 };
 
 struct Art {
@@ -24,9 +24,9 @@ struct Art {
   Cuts cuts{};
 };
 
-const Art& FindArt(std::string_view name);  // stays where it is until ForgetArt
-Vec SvgSize(const std::string& svg);        // as its head says
+const Art& FindArt(std::string_view name);  // valid until ForgetArt
+Vec SvgSize(const std::string& svg);        // of its viewBox, in units
 std::vector<std::string> CutArt();          // the names of all frames
-void ForgetArt();                           // files are looked up anew
+void ForgetArt();                           // so that files are looked up again
 
 }  // namespace engine

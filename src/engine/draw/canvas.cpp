@@ -9,24 +9,24 @@
 #include <string>
 #include <utility>
 
-// Takes the place of the system's. The window's plain pixels lie in memory that is shared with the
-// display, and SDL would let every user of this machine look at them and paint there.
+// Replaces the system's function. The window's plain pixels are in memory that is shared with the
+// display, and SDL would let every user of this machine read and change them.
 extern "C" int shmget(key_t key, size_t size, int flags) {
   return int(syscall(SYS_shmget, key, size, flags & ~(S_IRWXG | S_IRWXO)));
 }
 
 namespace engine {
 
-// Only there can we put plain pixels into the window ourselves.
+// Only X11 lets us put plain pixels into the window ourselves.
 static bool OnX11() { return std::string_view(SDL_GetCurrentVideoDriver()) == "x11"; }
 
-// Without a graphics card its driver may be played by the processor, which then copies every pixel
-// of the window for every frame. Painting what changed ourselves costs a fraction of that.
+// Without a graphics card, the processor may emulate one, and then copies every pixel of the window
+// in every frame. Painting only what changed ourselves costs a fraction of that.
 static bool OnlyPlayed(SDL_Renderer* renderer) {
   SDL_RendererInfo info{};
   SDL_GetRendererInfo(renderer, &info);
   if (std::string_view(info.name) == "software" || !(info.flags & SDL_RENDERER_TARGETTEXTURE))
-    return true;  // it cannot blend as we do, or not keep the picture
+    return true;  // it can't blend the way we do, or can't keep the picture
   if (SDL_GetHint(SDL_HINT_RENDER_DRIVER) || !std::string_view(info.name).starts_with("opengl") ||
       !OnX11())
     return false;
@@ -37,7 +37,7 @@ static bool OnlyPlayed(SDL_Renderer* renderer) {
   return name && (SDL_strstr(name, "llvmpipe") || SDL_strstr(name, "softpipe"));
 }
 
-// Returns the one before. Xlib's own ends the program.
+// Returns the previous handler. Xlib's own ends the program at any error.
 using ErrorHandlerOfX = int (*)(void*, void*);
 static ErrorHandlerOfX SetErrorHandlerOfX(ErrorHandlerOfX handler) {
   void* const xlib = SDL_LoadObject("libX11.so.6");
@@ -49,8 +49,8 @@ void Canvas::Open(SDL_Window* window) {
   window_ = window;
   if (window) {
     if (OnX11())
-      SDL_SetHint(SDL_HINT_FRAMEBUFFER_ACCELERATION, "0");  // or it asks for OpenGL all the same
-    // Where OpenGL offers itself and then fails, SDL goes on without it.
+      SDL_SetHint(SDL_HINT_FRAMEBUFFER_ACCELERATION, "0");  // or SDL uses OpenGL all the same
+    // If OpenGL is offered but then fails, SDL does without it, so the error must not end the game.
     const auto former = SetErrorHandlerOfX([](void*, void*) { return 0; });
     renderer_ = SDL_CreateRenderer(
         window, -1,
@@ -102,7 +102,8 @@ void Canvas::Draw(const std::vector<Stamp>& stamps, const SDL_Rect& part) {
   if (renderer_) SDL_SetRenderTarget(renderer_, nullptr);
 }
 
-// Colours without alpha are added to what is there: that is the light.
+// `its_light`: brightens what the stamp has drawn, by drawing it again with an alpha of 0, so that
+// its colours are added to those below.
 void Canvas::Send(const Stamp& stamp, const SDL_Rect& visible, bool its_light) {
   const Color& tint = stamp.tint;
   if (!stamp.sheet && stamp.turn == 0) {

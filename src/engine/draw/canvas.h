@@ -7,18 +7,18 @@
 
 namespace engine {
 
-constexpr Color kBeside{7, 13, 24};  // where the window has another shape
+constexpr Color kBeside{7, 13, 24};  // the margins of a window of another shape
 
 class Canvas {
  public:
-  void Open(SDL_Window* window);  // none: without a display; throws std::runtime_error
+  void Open(SDL_Window* window);  // none: without a display
   void Close();
   bool open() const { return open_; }
   SDL_Renderer* renderer() const { return renderer_; }  // none: in memory
 
-  void Resize(int width, int height);  // what was drawn is lost
+  void Resize(int width, int height);  // what was drawn is lost; throws std::runtime_error
   void Draw(const std::vector<Stamp>& stamps, const SDL_Rect& part);
-  // Brings it to the window; `at`: where it lies there. `all`: the window has lost the rest.
+  // Shows it in the window, at `at`. `all`: not just what changed, as the window has lost the rest.
   void Present(const SDL_Rect& at, const std::vector<SDL_Rect>& changed, bool all);
   Surface Copy() const;
 

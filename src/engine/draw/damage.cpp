@@ -16,7 +16,7 @@ void Damage::Resize(int width, int height) {
   columns_ = (width + kTile - 1) / kTile;
   rows_ = (height + kTile - 1) / kTile;
   now_.assign(size_t(columns_ * rows_), 0);
-  before_.assign(now_.size(), 1);  // what no tile ever is
+  before_.assign(now_.size(), 1);  // a value that no tile has
 }
 
 void Damage::Add(const SDL_Rect& touches, const SDL_Rect& solid, uint64_t what) {
@@ -33,7 +33,7 @@ void Damage::Add(const SDL_Rect& touches, const SDL_Rect& solid, uint64_t what) 
 
 static int Area(const SDL_Rect& part) { return part.w * part.h; }
 
-// Makes one of those that are cheaper to draw together.
+// Joins parts that are cheaper to draw as one.
 static void Merge(std::vector<SDL_Rect>& parts) {
   for (size_t i = 0; i < parts.size(); i++)
     for (size_t j = i + 1; j < parts.size(); j++) {
@@ -53,7 +53,7 @@ bool Damage::Differs(int left, int top, int side) const {
   return false;
 }
 
-// In blocks of `side` tiles; those that lie side by side are one part.
+// What differs, in blocks of `side` by `side` tiles. Neighbours in a row are joined into one part.
 std::vector<SDL_Rect> Damage::Parts(int side) const {
   std::vector<SDL_Rect> parts;
   const int block = side * kTile;

@@ -1,4 +1,4 @@
-// Finds out which parts of the screen differ from the picture before.
+// Finds out which parts of the screen differ from the previous frame.
 #pragma once
 #include <SDL.h>
 
@@ -9,11 +9,11 @@ namespace engine {
 
 class Damage {
  public:
-  void Resize(int width, int height);  // everything differs
-  // All that is drawn, from back to front. `what` stands for its whole looks; what lies below its
-  // solid part may change unseen.
+  void Resize(int width, int height);  // the next frame differs everywhere
+  // Call it for everything that is drawn, from back to front. `what` is a hash of everything that
+  // affects its looks. Whatever lies below its solid part may change unnoticed.
   void Add(const SDL_Rect& touches, const SDL_Rect& solid, uint64_t what);
-  // Few rectangles, which may overlap; empty when nothing differs. Begins the next picture.
+  // Returns what differs, as a few rectangles that may overlap, and begins the next frame.
   std::vector<SDL_Rect> Take();
 
  private:
@@ -21,7 +21,7 @@ class Damage {
   std::vector<SDL_Rect> Parts(int side) const;
 
   int width_ = 0, height_ = 0, columns_ = 0, rows_ = 0;
-  std::vector<uint64_t> now_, before_;  // of each tile: everything that lies on it, in order
+  std::vector<uint64_t> now_, before_;  // for each tile, a hash of what lies on it
 };
 
 inline uint64_t Mixed(uint64_t sum, uint64_t value) {

@@ -9,7 +9,7 @@
 
 namespace engine {
 
-static constexpr size_t kMany = 100;  // sizes of one drawing, before old ones go
+static constexpr size_t kMany = 100;  // versions of one drawing, before old ones are dropped
 
 bool Drawing::Rests(const Look& look) {
   const uint64_t now = TheScreen().pictures;
@@ -24,7 +24,7 @@ const Drawing::Version* Drawing::Nearest(const Look& look) {
   std::erase_if(versions_, [](const Version& version) {
     return version.spot.sheet && !version.spot.sheet->there();
   });
-  const auto distance = [&](const Version& version) {  // smaller ones get blurred
+  const auto distance = [&](const Version& version) {  // too small is worse: it gets blurred
     const auto one = [](int have, int want) {
       return have >= want ? have - want : (want - have) * 4;
     };
@@ -57,7 +57,8 @@ const Drawing::Version* Drawing::Show(const Look& look, const Look& at_rest, boo
 }
 
 void Drawing::Arrived(PictureWorkers::Done done) {
-  // Opaque pictures are ground that must meet its neighbour: nothing may bleed in at its edges.
+  // Opaque pictures are ground that must meet its neighbours without a gap. They share no sheet, so
+  // that nothing bleeds in at their edges.
   const Look& look = done.job.look;
   const SDL_Rect solid = done.opaque ? SDL_Rect{0, 0, look.w, look.h} : SDL_Rect{};
   Keep({.look = look, .solid = solid}, std::move(done.picture), !done.opaque);
@@ -86,7 +87,7 @@ void ArtDrawing::Arrived(PictureWorkers::Done done) {
 
 void ArtDrawing::Make(const Look& look) {
   if (broken_) return Keep({.look = look}, Plate(look));
-  if (!art.cut) {  // not for each size that a window goes through
+  if (!art.cut) {  // not for every size in between while the window is resized
     Screen& screen = TheScreen();
     if (SDL_GetTicks64() >= screen.settled) screen.orders.push_back({this, art.file, look});
     return;

@@ -1,4 +1,4 @@
-// One thing that is drawn, in the sizes that it was drawn in so far.
+// One thing that is drawn, such as a picture or a line of text, in all sizes made so far.
 #pragma once
 #include <map>
 #include <vector>
@@ -14,15 +14,16 @@ class Drawing {
   struct Version {
     Look look{};
     Spot spot{};
-    uint64_t id = 0;   // no other version ever has it
+    uint64_t id = 0;   // unique among all versions
     SDL_Rect solid{};  // of its pixels: nothing shines through there
     float level = 0;   // of text: pixels from its top to the middle of its capitals
   };
 
   virtual ~Drawing() = default;
 
-  // The best there is for now; none: nothing yet. What still changes its size is not drawn anew
-  // for each step but stretched, unless it is `steady`. `at_rest`: the likely size afterwards.
+  // Returns the best version that there is so far, if any. While its size keeps changing, the
+  // drawing is stretched instead of being made anew at each step, unless it is `steady`.
+  // `at_rest`: the size that it will probably end up with.
   const Version* Show(const Look& look, const Look& at_rest, bool steady);
   virtual void Arrived(PictureWorkers::Done done);
 
@@ -33,10 +34,10 @@ class Drawing {
  private:
   const Version* Nearest(const Look& look);
 
-  bool Rests(const Look& look);  // it was wanted for the last picture of the screen too
+  bool Rests(const Look& look);  // whether this look was wanted in the last frame too
 
   std::vector<Version> versions_;
-  std::vector<std::pair<Look, uint64_t>> wishes_;  // and the last picture that wanted it
+  std::vector<std::pair<Look, uint64_t>> wishes_;  // each look, and the last frame that wanted it
   uint64_t last_shown_ = 0;
 };
 
@@ -44,7 +45,7 @@ class Drawing {
 class ArtDrawing : public Drawing {
  public:
   explicit ArtDrawing(const Art& of) : art(of) {}
-  void Prepare();  // so that a frame is there when it is first needed
+  void Prepare();  // has cut art ready before it is first needed
   void Arrived(PictureWorkers::Done done) override;
   const Art& art;
 
@@ -56,7 +57,7 @@ class ArtDrawing : public Drawing {
   Surface Plate(const Look& look) const;
 
   bool broken_ = false;
-  std::map<int, Surface> uncut_;  // of cut art, by its pixels per unit
+  std::map<int, Surface> uncut_;  // cut art before it is stretched, by pixels per unit
 };
 
 }  // namespace engine

@@ -62,7 +62,8 @@ static std::string ReadFont(bool bold) {
   return font;
 }
 
-// In memory, because the library goes back to the file for every letter; read when first needed.
+// Returns a font's whole file, which is read when first needed. It is kept in memory because the
+// library goes back to the file for every letter.
 static const std::string& FontFile(bool bold, int face) {
   static const bool ready = TTF_Init() == 0;
   static std::map<int, std::string> files;
@@ -83,7 +84,7 @@ const Font& FontOf(bool bold, int eighths, int face) {
     return FontOf(bold, eighths, face);
   }
   Font& font = found->second;
-  // 9 points at 8 dots an inch are 1 pixel.
+  // 9 points at 8 dots per inch are 1 pixel, so each dot per inch is an eighth of a pixel.
   const auto dots = static_cast<unsigned>(eighths);
   SDL_RWops* file = SDL_RWFromConstMem(bytes.data(), int(bytes.size()));
   font.type.reset(TTF_OpenFontDPIRW(file, 1, 9, dots, dots));

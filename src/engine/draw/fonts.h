@@ -1,4 +1,4 @@
-// The type that everything is written in.
+// The fonts that everything is written in.
 #pragma once
 #include <SDL_ttf.h>
 
@@ -15,17 +15,17 @@ struct CloseFont {
 
 struct Font {
   std::unique_ptr<TTF_Font, CloseFont> type;  // none: this machine has no fonts
-  int ascent = 0;                             // pixels from the top of a line to its foot line
-  int capitals = 0;                           // their height
+  int ascent = 0;                             // pixels from the top of a line to its baseline
+  int capitals = 0;                           // the height of capital letters, in pixels
 };
 
-// `eighths`: the size in eighths of a pixel. Stays until another one is asked for.
+// `eighths`: the size in eighths of a pixel. The font is valid until another one is asked for.
 const Font& FontOf(bool bold, int eighths, int face = 0);
 
-// Which face has that letter: 0 is the game's own, the others stand in for what it lacks.
+// Returns which face has the letter: 0 is the game's own, the others fill in for what it lacks.
 int FaceFor(uint32_t letter);
 
-// The game's own type, or the best there is in these folders; "": none.
+// Returns the file of the game's own font, or else of the best one in these folders; "": none.
 std::string FindFont(bool bold, const std::vector<std::string>& folders);
 
 }  // namespace engine

@@ -25,8 +25,8 @@ struct Item {
   Vec middle{};  // of a line of text: where it is anchored
   Vec size{};    // of a line of text: how much it is stretched
   bool text = false, lit = false;
-  float lean = 0;  // how much of a line of text lies left of its anchor
-  float turn = 0;  // degrees with the clock
+  float lean = 0;  // the share of a line of text that is left of its anchor
+  float turn = 0;  // degrees, clockwise
   bool mirrored = false, upside_down = false;
   Color tint{};
   SDL_Rect clip{};
@@ -146,12 +146,12 @@ static bool OutOfSight(const Item& item) {
   Vec reach = item.size / 2;
   if (item.turn != 0) reach.x = reach.y = item.size.Length() / 2;
   if (item.text)
-    reach = {1e6f, item.turn == 0 ? float(item.look.h) / 8 : 1e6f};  // wide as it may be
+    reach = {1e6f, item.turn == 0 ? float(item.look.h) / 8 : 1e6f};  // however wide it is
   return item.middle.x + reach.x < float(x) || item.middle.x - reach.x > float(x + w) ||
          item.middle.y + reach.y < float(y) || item.middle.y - reach.y > float(y + h);
 }
 
-// No picture is larger than the renderer takes, nor than what is worth its memory.
+// Keeps a picture from growing larger than the renderer can take, or than is worth the memory.
 static Look Sized(Look look, Vec size) {
   const float side = float(TheScreen().sheets.largest());
   float shrink = 1;
@@ -234,7 +234,8 @@ void ScreenPainter::Fill(Box where, Color color) {
 
 // ---- from what was asked for to what is drawn
 
-// Where nothing shines through, on the screen. `solid` is that part of the picture's own pixels.
+// Returns the part of the screen on which nothing shines through the stamp. `solid` is that part in
+// the picture's own pixels.
 static SDL_Rect Solid(const Stamp& stamp, SDL_Rect solid) {
   if (stamp.turn != 0 || stamp.tint.a < 255) return {};
   if (!stamp.sheet || (solid.w == stamp.part.w && solid.h == stamp.part.h)) return stamp.touches;
@@ -301,7 +302,7 @@ void ScreenPainter::Show() {
   screen.orders.clear();
   screen.unfinished = false;
   stamps_.clear();
-  // A graphics card may lose its picture while the computer sleeps, and not every driver tells.
+  // A graphics card may lose its picture while the computer sleeps, and not every driver says so.
   if (screen.canvas.renderer() && screen.pictures % 120 == 0)
     damage.Resize(screen.at.w, screen.at.h);
   for (const Item& item : items_) Add(item);

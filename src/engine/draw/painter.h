@@ -1,4 +1,4 @@
-// What components draw with, and the screen it ends on.
+// What components draw with, and the screen that shows it.
 #pragma once
 #include <memory>
 #include <string>
@@ -23,17 +23,17 @@ struct TextLook {
   bool operator==(const TextLook&) const = default;
 };
 
-// The size of a text at once, in units; markup does not count.
+// Measures a text, in units, without waiting for it to be drawn; markup doesn't count.
 Vec TextSize(std::string_view text, const TextLook& look);
-// The look in which a text stays within a width: a little smaller, and cut if that is not enough.
+// Returns the look in which a text fits into a width: a little smaller or, failing that, cut.
 TextLook FitInto(std::string_view text, TextLook look, float width);
 constexpr float kLineHeight = 1.2f;  // times the size of the type
 struct TextLine {
-  size_t begin, end;  // bytes; a space at which a line breaks lies between two
+  size_t begin, end;  // in bytes; a space at which the text breaks is in neither line
 };
-std::vector<TextLine> TextLines(std::string_view text, const TextLook& look);  // of one sans markup
+std::vector<TextLine> TextLines(std::string_view text, const TextLook& look);  // of plain text
 
-// The drawing's own size in units; of an unknown name, the size of its plate.
+// The drawing's own size in units; for an unknown name, that of the sign that takes its place.
 Vec ArtSize(std::string_view art);
 bool HasArt(std::string_view art);
 
@@ -41,18 +41,18 @@ bool HasArt(std::string_view art);
 class Painter {
  public:
   virtual ~Painter() = default;
-  // "" and "transparent" draw nothing, an unknown name a labelled plate. Art with cuts (see
-  // resources/art/cuts.txt) keeps its corners and stretches between them, its edges on whole
-  // pixels; all other art keeps its shape inside the box.
+  // "" and "transparent" draw nothing, an unknown name a question mark, and a damaged file a plate
+  // with its name. Art with cuts (see resources/art/cuts.txt) keeps its corners and stretches
+  // between them, its edges on whole pixels; all other art keeps its shape inside the box.
   virtual void Picture(std::string_view art, Box where, Color tint = {}) = 0;
   // `at`: the middle of the first line's capitals, at the text's left end, middle or right end.
   virtual void Text(std::string_view text, const TextLook& look, Vec at) = 0;
   virtual void Fill(Box where, Color color) = 0;
 
-  // Before an object draws: where it stands in screen units, what of the screen it may touch, and
-  // what its colours are multiplied with.
+  // Called before an object draws, with its place in screen units, the part of the screen that it
+  // may draw on, and a colour by which its own are multiplied.
   virtual void Enter(const Placement& on_screen, const Box* clip, Color tint) = 0;
-  virtual void Light() {}  // what the entered object draws is brighter
+  virtual void Light() {}  // draws the entered object brighter
 };
 
 // ---- the screen
@@ -60,7 +60,7 @@ struct ScreenOptions {
   int width = 1280, height = 720;  // pixels
   bool window = true;              // false: drawn without a display
 };
-void OpenScreen(const ScreenOptions& options);  // throws std::runtime_error with a clear line
+void OpenScreen(const ScreenOptions& options);  // throws std::runtime_error that says why
 void CloseScreen();
 bool ScreenIsOpen();
 void ResizeScreen(int width, int height);  // the window's pixels
@@ -70,9 +70,9 @@ Vec ScreenPixels();             // of the whole window
 Vec ScreenPoint(int x, int y);  // a window's pixel in screen units from the lower left
 
 Painter& BeginPicture();  // collects what is drawn
-void ShowPicture();       // and brings what differs from the last one to the screen
+void ShowPicture();       // brings what has changed since the last frame to the screen
 bool PicturesPending();   // some art is still being drawn; the next frame may look better
-void WaitForPictures();   // until the screen shows its best: for pictures to files and tests
+void WaitForPictures();   // until the screen looks its best: for screenshots and tests
 void SavePicture(const std::string& file);  // the screen as PNG; throws std::runtime_error
 
 }  // namespace engine

@@ -17,7 +17,7 @@ namespace engine {
 namespace fs = std::filesystem;
 namespace {
 
-constexpr int kFormat = 2;  // to be raised when pictures are drawn or kept in another way
+constexpr int kFormat = 2;  // raise it whenever pictures are drawn or stored differently
 constexpr uintmax_t kMost = 256u << 20;  // bytes
 
 uint64_t Sum(std::string_view bytes) {

@@ -14,18 +14,18 @@
 namespace engine {
 
 static Surface DrawSvg(const std::string& svg, int width, int height) {
-  // The loader takes anything and draws what it can make of it, in silence.
+  // The loader itself accepts anything, and silently draws whatever it can make of it.
   pugi::xml_document document;
   if (!document.load_buffer(svg.data(), svg.size(), pugi::parse_minimal) || !document.child("svg"))
     return nullptr;
   const size_t end = svg.find('>', svg.find("<svg"));
-  // The loader draws lights wrong when they are stretched: those are stretched afterwards.
+  // The loader draws glows wrong when it stretches them, so pictures are stretched afterwards.
   const Vec own = SvgSize(svg);
   const float grow = std::max(float(width) / own.x, float(height) / own.y);
   int w = Round(own.x * grow), h = Round(own.y * grow);
   const bool stretched = w > width + 1 || h > height + 1;
   if (!stretched) w = width, h = height;
-  // It also keeps a picture's shape to the last pixel unless the file itself names the size.
+  // It also keeps a picture's proportions to the last pixel, unless the file itself names the size.
   const std::string size = " width=\"" + std::to_string(w) + "\" height=\"" + std::to_string(h) +
                            "\" preserveAspectRatio=\"none\"";
   const std::string sized = svg.substr(0, end) + size + svg.substr(end);
@@ -80,7 +80,7 @@ void PictureWorkers::WaitForOne() {
 }
 
 void PictureWorkers::Work() {
-  setpriority(PRIO_PROCESS, 0, 10);  // of this thread alone: the frames go first
+  setpriority(PRIO_PROCESS, 0, 10);  // for this thread alone: frames come first
   std::unique_lock lock(mutex_);
   while (true) {
     wanted_.wait(lock, [&] { return ending_ || !jobs_.empty(); });

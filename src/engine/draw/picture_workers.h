@@ -33,7 +33,7 @@ class PictureWorkers {
   PictureWorkers();
   ~PictureWorkers();
 
-  void Want(std::vector<Job> jobs);  // in place of those that nobody has begun
+  void Want(std::vector<Job> jobs);  // they replace those that no worker has begun
   struct Done {
     Job job;
     Surface picture;  // none: the file cannot be drawn
@@ -54,7 +54,7 @@ class PictureWorkers {
   std::vector<Job> begun_;
   std::vector<Done> done_;
   bool ending_ = false;
-  std::vector<std::thread> threads_;  // last: they use all the others
+  std::vector<std::thread> threads_;  // last, as they use all other members
 };
 
 }  // namespace engine

@@ -45,12 +45,13 @@ void LayOut() {
 }
 
 SDL_Window* OpenWindow(const ScreenOptions& options) {
-  SDL_SetHint(SDL_HINT_IME_SUPPORT_EXTENDED_TEXT, "1");  // else it comes in pieces of ten letters
+  // Otherwise the input method's text comes in pieces of ten letters.
+  SDL_SetHint(SDL_HINT_IME_SUPPORT_EXTENDED_TEXT, "1");
   if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) Fail("cannot reach the display");
-  SDL_EnableScreenSaver();  // a city at rest keeps nobody's screen awake
+  SDL_EnableScreenSaver();  // an idle city must not keep the screen awake
   SDL_Rect room{0, 0, options.width, options.height};
-  SDL_GetDisplayUsableBounds(0, &room);  // what the desktop's panels leave
-  room.h -= 40;                          // and a title bar
+  SDL_GetDisplayUsableBounds(0, &room);  // what the desktop's panels leave free
+  room.h -= 40;                          // for the title bar
   const int width = std::min(options.width, room.w), height = std::min(options.height, room.h);
   SDL_Window* window =
       SDL_CreateWindow("Quendirt", room.x + (room.w - width) / 2, room.y + (room.h - height) / 2,
@@ -71,14 +72,15 @@ Screen& TheScreen() {
 
 void OpenScreen(const ScreenOptions& options) {
   CloseScreen();
-  // Pictures come and go: getting their memory from the system costs more than drawing them.
+  // Keep freed memory: pictures come and go, and getting it from the system anew costs more than
+  // drawing them.
   mallopt(M_MMAP_THRESHOLD, 32 << 20);
   mallopt(M_TRIM_THRESHOLD, 256 << 20);
   Screen& screen = TheScreen();
   try {
     if (options.window) screen.window = OpenWindow(options);
     screen.canvas.Open(screen.window);
-    // Not before: the canvas may have SDL make the window anew, which forgets this.
+    // Only now, because opening the canvas may have SDL recreate the window, which forgets this.
     if (screen.window) SDL_SetWindowMinimumSize(screen.window, 480, 270);
     screen.sheets.Open(screen.canvas.renderer());
     screen.workers = std::make_unique<PictureWorkers>();
@@ -110,7 +112,7 @@ void ResizeScreen(int width, int height) {
   screen.width = std::max(width, 1);
   screen.height = std::max(height, 1);
   if (screen.window) {
-    // The desktop has the say: asking back for a size that is out of date would fight the player.
+    // The desktop decides. Insisting on a size that is already out of date would fight the player.
     SDL_GetWindowSizeInPixels(screen.window, &screen.width, &screen.height);
     if (screen.at.w > 0) screen.settled = SDL_GetTicks64() + kSettling;
   }
@@ -125,7 +127,7 @@ Vec ScreenPoint(int x, int y) {
   const Screen& screen = TheScreen();
   int w = screen.width, h = screen.height;
   if (screen.window) SDL_GetWindowSize(screen.window, &w, &h);
-  const float dots = float(screen.width) / float(std::max(w, 1));  // pixels to one of the desktop's
+  const float dots = float(screen.width) / float(std::max(w, 1));  // pixels per desktop unit
   return {(float(x) * dots - float(screen.at.x)) / screen.scale,
           (float(screen.at.y + screen.at.h) - float(y) * dots) / screen.scale};
 }

@@ -1,4 +1,4 @@
-// The open screen, as those see it who draw on it.
+// The open screen, as seen by the code that draws on it.
 #pragma once
 #include <memory>
 #include <vector>
@@ -14,25 +14,25 @@ namespace engine {
 struct Screen {
   SDL_Window* window = nullptr;
   Canvas canvas{};
-  bool lost = true;  // the window shows something else
+  bool lost = true;  // the window doesn't show the picture yet, or has lost it
 
   int width = 1280, height = 720;  // of the window, in pixels
   SDL_Rect at{};                   // where the picture lies in it
   float scale = 2.25f;             // pixels per unit
-  uint64_t settled = 0;   // in ticks: until then the player may still be pulling at the window
-  uint64_t pictures = 1;  // shown so far, this one included
+  uint64_t settled = 0;   // in ticks: until then the player may still be resizing the window
+  uint64_t pictures = 1;  // frames shown so far, including this one
 
   Sheets sheets{};
   std::unique_ptr<PictureWorkers> workers{};
-  std::vector<Job> orders{};  // for the workers, from this picture
-  bool unfinished = false;    // some of this picture will look better
+  std::vector<Job> orders{};  // for the workers, from this frame
+  bool unfinished = false;    // some of this frame will look better soon
 
   // Cut frames are drawn at a whole number of pixels per unit, which keeps their edges sharp.
   int Whole(float stretch) const { return std::max(1, Round(scale * stretch - .01f)); }
 };
 
 Screen& TheScreen();
-void PictureResized();  // all of it is drawn anew, and its frames are prepared
+void PictureResized();  // has all of it drawn anew, and prepares cut art for the new size
 void ForgetDrawings();  // before the screen closes
 
 }  // namespace engine

@@ -6,14 +6,14 @@
 
 namespace engine {
 
-static constexpr int kSide = 1024;             // of a shared sheet
-static constexpr int kSmall = 256;             // what still goes into one
+static constexpr int kSide = 1024;             // of a shared sheet, in pixels
+static constexpr int kSmall = 256;             // the largest side that goes into one
 static constexpr int kGap = 1;                 // keeps neighbours out of stretched pictures
 static constexpr size_t kEnough = 256u << 20;  // bytes
 
 static size_t Bytes(const Sheet& sheet) { return size_t(sheet.width) * size_t(sheet.height) * 4; }
 
-// Colours are multiplied with their alpha already.
+// For colours that are already multiplied by their alpha.
 static SDL_BlendMode Over() {
   return SDL_ComposeCustomBlendMode(SDL_BLENDFACTOR_ONE, SDL_BLENDFACTOR_ONE_MINUS_SRC_ALPHA,
                                     SDL_BLENDOPERATION_ADD, SDL_BLENDFACTOR_ONE,

@@ -1,5 +1,5 @@
 // Where pictures wait to be drawn: textures of the graphics card, or pixels in memory. Small
-// textures share sheets, so that many pictures can be drawn at one go.
+// textures share sheets, so that many pictures can be drawn together.
 #pragma once
 #include <memory>
 #include <vector>
@@ -12,10 +12,10 @@ struct Sheet {
   SDL_Texture* texture = nullptr;
   Surface pixels;  // of a single picture, where there is no graphics card
   int width = 0, height = 0;
-  uint64_t used = 0;           // the last picture of the screen that needed it
+  uint64_t used = 0;           // the last frame that needed it
   int x = 0, y = 0, line = 0;  // where the next small picture goes
 
-  bool there() const { return texture || pixels; }  // else it was thrown out
+  bool there() const { return texture || pixels; }  // false: it was thrown out
 };
 
 struct Spot {
@@ -26,10 +26,10 @@ struct Spot {
 class Sheets {
  public:
   void Open(SDL_Renderer* renderer);  // none: in memory
-  void Close();                       // before the renderer goes
+  void Close();                       // before the renderer is destroyed
   int largest() const { return largest_; }
 
-  Spot Add(Surface picture, bool shared);  // without a sheet: there is no room for it
+  Spot Add(Surface picture, bool shared);  // the spot has no sheet if there is no room
   void Tidy(uint64_t now);                 // throws out what nobody needs, oldest first
 
  private:

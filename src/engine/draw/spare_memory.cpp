@@ -8,7 +8,7 @@
 namespace engine {
 
 static constexpr size_t kPiece = 4 << 20;  // the frame of a window that fills the screen
-static size_t used = kPiece;               // since the spare was last filled up
+static size_t used = kPiece;               // bytes, since the spare was last refilled
 
 void UseSpareMemory(size_t bytes) { used += bytes; }
 
@@ -19,8 +19,8 @@ void KeepSpareMemory() {
   if (touching.valid() && touching.wait_for(std::chrono::seconds(0)) != std::future_status::ready) {
     return;
   }
-  // Taken here, because each thread has a heap of its own; it goes back to this one, and stays.
-  // Piece by piece, so that what was touched before is back at once.
+  // Allocated here, because each thread has a heap of its own: once freed, the memory returns to
+  // this one and stays there. In pieces, so that each is back as soon as it has been touched.
   std::array<std::unique_ptr<char[]>, 4> spare;
   for (auto& piece : spare) piece = std::make_unique_for_overwrite<char[]>(kPiece);
   used = 0;

@@ -31,7 +31,8 @@ void Brighten(std::vector<uint32_t>& row) {
   }
 }
 
-// Lengths in 65536ths of a pixel: what is drawn does not depend on where drawing began.
+// A stamp that is turned. Lengths are whole numbers, in 65536ths of a pixel, so that the result
+// doesn't depend on where drawing began.
 class Turned {
  public:
   explicit Turned(const Stamp& stamp)

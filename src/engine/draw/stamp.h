@@ -11,19 +11,19 @@ struct Stamp {
   SDL_Rect where{};              // before it is turned
   SDL_Rect touches{};            // what it changes at most
   SDL_Rect solid{};              // of that: nothing shines through there
-  float turn = 0;                // degrees with the clock
+  float turn = 0;                // degrees, clockwise
   bool mirrored = false, upside_down = false;
   Color tint{};
   bool lit = false;  // brighter by kLight 256ths
   static constexpr uint32_t kLight = 56;
 
-  bool Plain() const {  // pixel by pixel
+  bool Plain() const {  // copied pixel by pixel
     return turn == 0 && !mirrored && !upside_down &&
            (!sheet || (where.w == part.w && where.h == part.h));
   }
 };
 
-// Into pixels in memory, where the graphics card doesn't do it. `visible` lies in `touches`.
+// Draws into pixels in memory, where there is no graphics card. `visible` lies within `touches`.
 void Paint(SDL_Surface& on, const Stamp& stamp, const SDL_Rect& visible);
 
 }  // namespace engine

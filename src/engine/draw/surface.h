@@ -18,8 +18,8 @@ using Surface = std::unique_ptr<SDL_Surface, FreeSurface>;
 constexpr uint32_t kPixels = SDL_PIXELFORMAT_ARGB8888;
 
 Surface NewSurface(int width, int height);  // transparent
-Surface InOurOrder(SDL_Surface* taken);     // as it is, but for the order of its bytes
-Surface Multiplied(SDL_Surface* taken);     // from a library that leaves colours as they are
+Surface InOurOrder(SDL_Surface* taken);     // the same picture, its bytes in our order
+Surface Multiplied(SDL_Surface* taken);     // the same, its colours multiplied by their alpha
 bool Opaque(const SDL_Surface& surface, const SDL_Rect& part);
 void LayOver(SDL_Surface& below, const SDL_Surface& above, int x, int y);
 // `kept`: left, top, right and bottom edges that are not stretched, in pixels. A size smaller than
@@ -37,8 +37,8 @@ inline uint32_t* Row(const SDL_Surface& surface, int y) {
 }
 
 // ---- single pixels and rows of them
-constexpr uint32_t kOdd = 0xff00ff, kHalf = 0x800080;   // two of its four bytes at once; rounding
-inline uint32_t Share(uint32_t pixel, uint32_t part) {  // of all it has, in 256ths
+constexpr uint32_t kOdd = 0xff00ff, kHalf = 0x800080;   // two of four bytes at once; rounding
+inline uint32_t Share(uint32_t pixel, uint32_t part) {  // `part` is in 256ths
   return (((pixel & kOdd) * part + kHalf) >> 8 & kOdd) |
          (((pixel >> 8 & kOdd) * part + kHalf) & ~kOdd);
 }

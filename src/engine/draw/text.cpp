@@ -10,7 +10,7 @@
 namespace engine {
 namespace {
 
-constexpr int kMeasured = 100;   // pixels a line is high when it is measured
+constexpr int kMeasured = 100;   // the size in pixels at which text is measured
 constexpr float kWidest = 1500;  // units; what is longer breaks even without a wrap
 constexpr size_t kKept = 4000;   // texts
 constexpr size_t kFields = 16;   // texts of fields whose lines are kept
@@ -22,7 +22,8 @@ struct Marked {  // a text without its marks, and where its colours begin
   std::vector<std::pair<size_t, Color>> colors;
 };
 
-// One character, moving `text` behind it; '?' for bytes that are none, nothing for invisible ones.
+// Returns the next character and moves `text` past it: '?' for invalid bytes, "" for an invisible
+// character.
 std::string_view NextCharacter(std::string_view& text) {
   const auto lead = static_cast<unsigned char>(text[0]);
   const size_t length = lead < 0x80   ? 1
@@ -52,7 +53,7 @@ std::string_view NextCharacter(std::string_view& text) {
   return invisible ? "" : character;
 }
 
-// "[RRGGBB]": a colour; "[-]": the one before; anything else is text.
+// "[RRGGBB]" begins a colour, "[-]" returns to the one before; anything else is text.
 bool ReadMark(std::string_view& text, Color base, std::vector<Color>& colors) {
   if (text.starts_with("[-]")) {
     if (colors.size() > 1) colors.pop_back();
@@ -63,8 +64,8 @@ bool ReadMark(std::string_view& text, Color base, std::vector<Color>& colors) {
   if (text.size() < 8 || text[0] != '[' || text[7] != ']') return false;
   const auto [end, error] = std::from_chars(text.data() + 1, text.data() + 7, rgb, 16);
   if (error != std::errc() || end != text.data() + 7 || text[1] == '-') return false;
-  // Texts say "red", "green" and the whispers' "magenta" with pure colours, which glare on steel,
-  // or with a dark red, which nobody can read there: they get the game's.
+  // Texts ask for red, green and the whispers' magenta in pure colours, which glare on steel, or in
+  // a dark red that nobody can read there. They get the game's own shades instead.
   static constexpr uint32_t kOurs[][2] = {
       {0xff0000, 0xff806a}, {0xc80000, 0xff806a}, {0x00ff00, 0x7dd99c}, {0xff00c8, 0xbda7f5}};
   for (const auto& [said, shown] : kOurs)
@@ -181,7 +182,7 @@ std::vector<Range> Break(const std::string& text, const TextLook& look) {
   }
 }
 
-// So that it fits with the dots behind it, which count in its width.
+// Shortens a line so that it fits together with the dots after it.
 Range Shortened(std::string_view text, const Range& line, const TextLook& look) {
   const int dots = Measure(kDots, look.bold, 2 * kMeasured).width;
   const Fit fit = Measure(text.substr(line.begin, line.end - line.begin), look.bold,
@@ -222,7 +223,7 @@ std::unordered_map<Key, TextBlock, Hash>& Texts() {
 
 }  // namespace
 
-// Every second of a countdown makes a text that nobody needs again.
+// Drops texts that the last frame didn't use: a countdown makes a new one every second.
 void TidyTexts() {
   static size_t most = kKept;
   if (Texts().size() < most) return;
@@ -265,21 +266,21 @@ TextLook FitInto(std::string_view text, TextLook look, float width) {
       std::min(look.size, std::max(kReadable, std::ceil(look.size * kSmallest / kStep) * kStep));
   const float fitting = std::floor(look.size * (width + kSlack) / wanted / kStep) * kStep;
   if (fitting < smallest)
-    look.cut = width;  // in its own size, like the lines around it
+    look.cut = width;  // cut, but as large as the lines around it
   else
     look.size = fitting;
   return look;
 }
 
 std::vector<TextLine> TextLines(std::string_view text, const TextLook& look) {
-  static std::unordered_map<Key, std::vector<Range>, Hash> broken;  // fields ask in every picture
+  static std::unordered_map<Key, std::vector<Range>, Hash> broken;  // fields ask in every frame
   if (broken.size() > kFields) broken.clear();
   const auto [found, fresh] = broken.try_emplace({std::string(text), look});
   if (fresh) found->second = Break(found->first.text, look);
   return {found->second.begin(), found->second.end()};
 }
 
-// All faces stand on the foot line of the game's own.
+// Writes a line. All fonts in it stand on the baseline of the game's own.
 static Surface Write(bool bold, int eighths, const std::vector<Run>& runs) {
   const int ascent = FontOf(bold, eighths).ascent;
   std::vector<std::pair<Surface, int>> parts;  // with how far each lies below the top

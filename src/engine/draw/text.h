@@ -1,4 +1,4 @@
-// Text that is set: its colour marks read, broken into lines and measured.
+// Typeset text, with its colour marks read and its lines broken and measured.
 #pragma once
 #include <memory>
 #include <string>
@@ -30,13 +30,13 @@ class Line : public Drawing {
 struct TextBlock {
   std::vector<std::unique_ptr<Line>> lines;  // none: a line without text
   Vec size;                                  // in units
-  uint64_t used = 0;                         // the last picture of the screen that asked for it
+  uint64_t used = 0;                         // the last frame that asked for it
 };
 
-TextBlock& Typeset(std::string_view text, const TextLook& look);  // stays until TidyTexts
-void TidyTexts();  // between two pictures of the screen
+TextBlock& Typeset(std::string_view text, const TextLook& look);  // valid until TidyTexts
+void TidyTexts();                                                 // between two frames
 void ForgetTexts();
 
-Surface WriteInto(const std::string& text, int width, int height);  // as large as fits; pixels
+Surface WriteInto(const std::string& text, int width, int height);  // as large as fits, in pixels
 
 }  // namespace engine

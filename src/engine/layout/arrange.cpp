@@ -1,5 +1,6 @@
-// Where objects stand: each is as large as it likes or as its place says, and its parent puts it
-// freely, in a row, in a column or in a grid. Hidden ones take no room, but are laid out inside.
+// Lays out objects. Each is as large as its contents need or as its `place` says, and its parent
+// places it freely, in a row, in a column or in a grid. Hidden objects take up no room, but their
+// insides are laid out too.
 #include <limits>
 
 #include "engine/scene/inside.h"
@@ -11,7 +12,7 @@ void LayOut() {
   static bool busy = false;
   if (busy || Root().arranged_ || IsBuilding()) return;
   busy = true;
-  // Texts that break at a width settle in the second round.
+  // Texts that wrap only find their height in the second round.
   for (int round = 0; round < 3 && !Root().arranged_; round++) Root().ArrangeChildren();
   busy = false;
 }
@@ -19,7 +20,8 @@ void LayOut() {
 void Object::Changed() {
   if (!alive()) return;
   NeedsDrawing();
-  arranged_ = measured_ = false;  // its parent may have been measured without it
+  arranged_ = measured_ = false;
+  // Look further up even if both were false before: the parent may have been measured without it.
   for (auto* o = parent_; o && (o->arranged_ || o->measured_); o = o->parent_)
     o->arranged_ = o->measured_ = false;
 }
@@ -104,7 +106,7 @@ void Object::Put(Vec at, Vec size) {
     const bool other_width = size.x != size_.x;
     size_ = size;
     arranged_ = false;
-    // Its text may break elsewhere now; then whoever asked for its height has to ask again.
+    // Its text may wrap differently now. If that changes its height, the parent must measure again.
     if (other_width && !place.height) {
       const float before = Natural().y;
       measured_ = false;
@@ -122,7 +124,8 @@ bool Object::Yields() const {
   return std::ranges::any_of(parts_, [](auto& part) { return part->Yields(); });
 }
 
-// In a row that is too full the longest texts give way first, so that a name does before a number.
+// In a row that is too full, the longest texts give way first: a name rather than a number. Returns
+// the greatest width that any of them may have.
 float Object::WidestYielding(float room) const {
   constexpr float kLeast = 24;
   std::vector<float> widths;
@@ -141,7 +144,8 @@ float Object::WidestYielding(float room) const {
   return std::numeric_limits<float>::max();
 }
 
-// How wide a text may be that stands freely on a plate. Beside it, or on a small sign, it is free.
+// How wide a text may be that is placed freely on a plate. Beside the plate, or on a small sign,
+// there is no limit.
 static float RoomOn(const Box& plate, const Place& p) {
   constexpr float kEdge = 3, kLeast = 36;
   const float room = p.left || p.right
@@ -204,7 +208,7 @@ void Object::ArrangeLine(const Box& inner) {
     float along = p.grow > 0 ? rest * p.grow / grow : row ? n.x : n.y;
     if (too_full && child->Yields()) along = std::min(along, widest);
     if (row) {
-      // Rows and columns in a row fill its height; all else keeps its own.
+      // Rows, columns and grids in a row fill its height; everything else keeps its own.
       const bool fills = !p.height && child->arrangement.flow != Flow::kFree;
       child->Put(Vec{next + along / 2, inner.at.y} + p.at, {along, fills ? inner.size.y : n.y});
       next += along + arrangement.gap;

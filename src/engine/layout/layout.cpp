@@ -47,7 +47,7 @@ FilePtr Load(const std::string& layout) {
   return loaded[path] = file;
 }
 
-// An element whose attributes are ticked off as they are read, so that none is misspelt unseen.
+// An element whose attributes are ticked off as they are read, so that a misspelt one is noticed.
 class Element {
  public:
   Element(const FilePtr& f, pugi::xml_node n, const Element* in = nullptr)
@@ -63,7 +63,7 @@ class Element {
     if (value != "yes" && value != "no") Bad(name, "wants yes or no");
     return value == "yes";
   }
-  // Up to four numbers; returns how many there are.
+  // Reads at most `most` numbers, and returns how many there are.
   int Numbers(const char* name, float* out, int most) {
     const std::string value = Text(name);
     const char *at = value.data(), *end = at + value.size();
@@ -122,7 +122,7 @@ class Element {
   const Element* const outer;  // what holds or uses it
 
  private:
-  std::vector<std::string_view> read_;  // a set would make long lists half as slow again
+  std::vector<std::string_view> read_;  // with a set, long lists would take half as long again
 };
 
 void Build(Element& element, Object& object);
@@ -450,7 +450,7 @@ void Build(Element& e, Object& object) {
     Element inner(file, file->document.document_element(), &e);
     inner.Text("name");
     Build(inner, object);
-    // Where it goes is for the place that uses it to say; its size too, if it says so.
+    // The place that uses a layout decides where it goes, and also its size if it gives one.
     const Place own = std::exchange(object.place, ReadPlace(e));
     Place& place = object.place;
     if (!place.width && !(place.left && place.right)) place.width = own.width;
@@ -474,7 +474,7 @@ void Build(Element& e, Object& object) {
     if (builder == Builders().end()) e.Bad("<" + tag + ">", "is no element of layouts");
     builder->second(e, object);
   }
-  // Anything but a button can be tapped too.
+  // Elements other than buttons can be made to take taps too.
   if (tag != "button" && e.Has("click")) object.Add<Button>().click = e.Text("click");
   if (auto* button = object.Get<Button>()) {
     button->escapes = e.Flag("escape");

@@ -1,4 +1,4 @@
-// Layouts: XML files that become object trees. README.md in resources/prefab tells the language.
+// Layouts: XML files that become object trees. resources/prefab/README.md describes the language.
 #pragma once
 #include <stdexcept>
 #include <string>
@@ -7,15 +7,15 @@
 
 namespace engine {
 
-// What() names the file and the line.
+// what() names the file and the line.
 struct LayoutError : std::runtime_error {
   using std::runtime_error::runtime_error;
 };
 
 bool HasLayout(const std::string& layout);
 
-// From resources/prefab/<layout>.xml; a name that ends in ".xml" is a file anywhere else. Throws
-// LayoutError; nothing of the tree is left then.
+// Builds resources/prefab/<layout>.xml below `parent`; a name that ends in ".xml" is the path of
+// any other file. If it throws LayoutError, nothing of the tree remains.
 Object& BuildLayout(const std::string& layout, Object& parent, const std::string& name = "");
 
 }  // namespace engine

@@ -84,7 +84,7 @@ bool IsFramed(const Object& object) {
   return object.Get<WindowFrame>() || (sprite && !sprite->art().empty());
 }
 
-// The nearest thing round a text that has an edge; none where the text can be scrolled.
+// The nearest object around a text that has a visible edge; none if the text can be scrolled.
 std::optional<Box> FrameOf(const Object& text) {
   for (auto* o = &text; o; o = o->parent()) {
     if (o->clips) return {};
@@ -94,7 +94,7 @@ std::optional<Box> FrameOf(const Object& text) {
   return {};
 }
 
-// What lists and other clipping things leave of a text; none, if it is out of sight.
+// The part of a text that lists and other clipping objects let through; none if it is out of sight.
 std::optional<Box> InSight(const Written& text) {
   Box box = text.box;
   for (auto* o = text.object->parent(); o; o = o->parent()) {
@@ -108,7 +108,7 @@ std::optional<Box> InSight(const Written& text) {
   return box;
 }
 
-// The later text stands on a sheet that has come over the earlier one.
+// Whether the later text is on a sheet that has opened over the earlier one.
 bool Covers(const Object& later, const Object& earlier) {
   constexpr float kSheet = 60;  // larger both ways than a button or a row
   const auto holds_earlier = [&](const Object* outer) {

@@ -7,14 +7,14 @@
 
 namespace engine {
 
-// What it asks for and doesn't get: pictures, methods, pages, and the objects that its classes
-// name. Lists get a row of each kind, so that these are looked at too.
+// What a layout asks for but doesn't get: pictures, methods, pages, and the objects that its
+// classes name. Its lists are given a row of each kind, so that those are checked too.
 std::vector<std::string> MissingParts(Object& layout);
 
-// Texts that leave their frame or the screen, or lie over each other, as all stands now.
+// Texts that stick out of their frame or the screen, or overlap, in the layout's present state.
 std::vector<std::string> CrowdedTexts(Object& layout);
 
-// Texts that end in "…": right for a long name, wrong for what the layout itself says.
+// Texts that are cut short with "…": fine for a long name, wrong for the layout's own words.
 std::vector<std::string> CutTexts(Object& layout);
 
 }  // namespace engine

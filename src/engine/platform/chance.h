@@ -1,4 +1,4 @@
-// Chance for what is only to be seen or heard. A test seeds it, so that its play repeats.
+// Random numbers for things that are only seen or heard. Tests seed them, so that a run repeats.
 #pragma once
 #include <random>
 

@@ -38,7 +38,7 @@ std::optional<std::string> ReadKey(const std::string& file) {
   return key && key->size() >= 32 ? std::optional(key->substr(0, 32)) : std::nullopt;
 }
 
-// Earlier versions made it of what the machine and the user are called.
+// Earlier versions derived the key from the ids of the machine and the user.
 std::string EarlierKey(const std::string& folder) {
   std::string machine;
   for (const std::string& file : {std::string("/etc/machine-id"),
@@ -53,11 +53,12 @@ std::string EarlierKey(const std::string& folder) {
   return key;
 }
 
-// Random, and apart from the files, so that a copy of the data opens no login.
+// Random, and kept away from the files, so that a copy of the data folder doesn't give away the
+// login.
 std::string Key(const std::string& folder) {
   const std::string file = StateFolder() + "/key";
   if (const auto key = ReadKey(file)) return *key;
-  std::error_code ignored;  // writing there will say what is wrong
+  std::error_code ignored;  // writing the key will say what is wrong
   std::filesystem::create_directories(StateFolder(), ignored);
   const std::string key = Random(32);
   try {
@@ -73,7 +74,7 @@ std::string Key(const std::string& folder) {
 
 constexpr int kNonce = 12, kTag = 16;
 
-// Encrypts or decrypts; none: the tag does not fit.
+// Encrypts or decrypts; none: the tag doesn't match.
 std::optional<std::string> Crypt(bool encrypt, std::string_view key, std::string_view nonce,
                                  std::string& tag, std::string_view text) {
   const std::unique_ptr<EVP_CIPHER_CTX, decltype(&EVP_CIPHER_CTX_free)> cipher(EVP_CIPHER_CTX_new(),
@@ -130,7 +131,7 @@ std::optional<std::string> LoadFromFile(const std::string& folder, const std::st
 
 // ---- the secret service
 
-// Ends a call to the service that gets no answer, or whose answer nobody waits for any more.
+// Cancels a call to the service if no answer comes in time, or if nobody waits for it any more.
 class Patience {
  public:
   Patience(int seconds, const std::stop_token& stop)
@@ -151,7 +152,8 @@ class Patience {
   std::jthread timer_;
 };
 
-// A keyring that nobody has opened since the desktop's start doesn't tell its schemas' names.
+// Not matched by name, because a keyring that hasn't been unlocked since the desktop started
+// doesn't tell the names of its schemas.
 const SecretSchema kSchema = {"quendirt.Login",
                               SECRET_SCHEMA_DONT_MATCH_NAME,
                               {{"folder", SECRET_SCHEMA_ATTRIBUTE_STRING}},
@@ -164,12 +166,13 @@ const SecretSchema kSchema = {"quendirt.Login",
                               0,
                               0};
 
-// Whether it answers, and without asking the player for his keyring first if it may not.
+// Whether the service answers. Unless `may_ask`, its keyring must also be unlocked already, so that
+// the player isn't asked to do it.
 bool ServiceAnswers(bool may_ask, const std::stop_token& stop) {
   const char* runtime = std::getenv("XDG_RUNTIME_DIR");
   if (!std::getenv("DBUS_SESSION_BUS_ADDRESS") &&
       !(runtime && std::filesystem::exists(std::string(runtime) + "/bus")))
-    return false;  // else a bus would be started for us
+    return false;  // otherwise a bus would be started for us
   const Patience patience(2, stop);
   SecretService* service = secret_service_get_sync(SECRET_SERVICE_NONE, patience.get(), nullptr);
   if (!service) return false;
@@ -194,8 +197,8 @@ bool SaveToService(const std::string& text, const char* folder, const std::stop_
   return true;
 }
 
-// The player may be asked to open his keyring. That question is never cancelled, as this crashes
-// gnome-keyring, and libsecret's own loop then waits for ever.
+// The player may be asked to unlock the keyring. Cancelling that question would crash
+// gnome-keyring, and libsecret's own loop would then wait for ever. The one below just gives up.
 std::string LoadFromService(const char* folder, const std::stop_token& stop, bool may_ask) {
   if (!ServiceAnswers(may_ask, stop)) return "";
   GMainContext* const context = g_main_context_new();
@@ -212,7 +215,7 @@ std::string LoadFromService(const char* folder, const std::stop_token& stop, boo
       std::this_thread::sleep_for(std::chrono::milliseconds(10));
   }
   g_main_context_pop_thread_default(context);
-  g_main_context_unref(context);  // what still comes to it reaches nobody
+  g_main_context_unref(context);  // an answer that still comes is ignored
   return text.value_or("");
 }
 
@@ -221,7 +224,8 @@ std::string LoadFromService(const char* folder, const std::stop_token& stop, boo
 // The file exists only while it is newer than what the service holds.
 constexpr const char* kFile = "credential";
 
-// No two folders share a login. Earlier versions told the service what the player had typed.
+// The full path, so that no two folders share a login. Earlier versions gave the service the path
+// as the player had typed it.
 static std::string WholeName(const std::string& folder) {
   return std::filesystem::absolute(folder).lexically_normal();
 }
@@ -250,7 +254,7 @@ std::string DeviceId() {
   try {
     SaveToFile(DataFolder(), kDevice, id);
   } catch (const std::exception& error) {
-    Log(error.what());  // it is good until the game ends
+    Log(error.what());  // then the id only lasts until the game ends
   }
   return id;
 }

@@ -1,5 +1,5 @@
-// The one secret that logs the player in, and what tells this device from others. Neither is ever
-// logged, and each data folder has its own.
+// The secret that logs the player in, and the id that tells this device from others. Neither is
+// ever written to the log, and each data folder has its own.
 #pragma once
 #include <stop_token>
 #include <string>
@@ -8,10 +8,10 @@
 
 namespace engine {
 
-// In the desktop's secret service or, without one, in an encrypted file. There the file's rights
-// are the protection: whoever can read all that the player can, can read it too. If it may, the
-// service asks the player for his keyring first, which takes as long as he likes; `stop` ends the
-// wait.
+// Kept in the desktop's secret service or, without one, in an encrypted file. Only its permissions
+// protect that file: whoever can read everything that the player can, can read the login too. With
+// `may_ask`, the service may first ask the player to unlock the keyring, which takes as long as the
+// player likes; `stop` ends the wait.
 std::string LoadCredential(const std::string& folder = DataFolder(),
                            const std::stop_token& stop = {},
                            bool may_ask = true);  // "" when there is none

@@ -49,20 +49,20 @@ Download::Download(const std::string& url, size_t size_limit) : limit_(size_limi
   CURL* handle = curl_easy_init();
   handle_ = handle;
   curl_easy_setopt(handle, CURLOPT_URL, url.c_str());
-  // The player's proxy would look for a server of this machine on its own.
+  // The player's proxy would look for this address on its own machine.
   if (url.starts_with("http://127.0.0.1:")) curl_easy_setopt(handle, CURLOPT_PROXY, "");
   curl_easy_setopt(handle, CURLOPT_PROTOCOLS_STR, "http,https");
-  const bool guarded = url.starts_with("https://");  // and stays so
+  const bool guarded = url.starts_with("https://");  // and stays so if it is redirected
   curl_easy_setopt(handle, CURLOPT_REDIR_PROTOCOLS_STR, guarded ? "https" : "http,https");
   curl_easy_setopt(handle, CURLOPT_FOLLOWLOCATION, 1L);
   curl_easy_setopt(handle, CURLOPT_MAXREDIRS, 5L);
   curl_easy_setopt(handle, CURLOPT_FAILONERROR, 1L);
   curl_easy_setopt(handle, CURLOPT_CONNECTTIMEOUT, 10L);
-  curl_easy_setopt(handle, CURLOPT_LOW_SPEED_LIMIT, 1L);  // bytes a second
+  curl_easy_setopt(handle, CURLOPT_LOW_SPEED_LIMIT, 1L);  // bytes per second
   curl_easy_setopt(handle, CURLOPT_LOW_SPEED_TIME, 15L);
   curl_easy_setopt(handle, CURLOPT_TIMEOUT, 300L);
   curl_easy_setopt(handle, CURLOPT_NOSIGNAL, 1L);
-  curl_easy_setopt(handle, CURLOPT_QUICK_EXIT, 1L);  // cancelling waits for no name server
+  curl_easy_setopt(handle, CURLOPT_QUICK_EXIT, 1L);  // cancelling doesn't wait for a name server
   curl_easy_setopt(handle, CURLOPT_WRITEFUNCTION, Downloads::Receive);
   curl_easy_setopt(handle, CURLOPT_WRITEDATA, this);
   curl_easy_setopt(handle, CURLOPT_PRIVATE, this);

@@ -1,4 +1,4 @@
-// A file fetched over HTTP. Drop the object and it is cancelled.
+// A file that is fetched over HTTP. Destroying the object cancels the download.
 //
 //   Download page(url);
 //   while (!page.Done()) co_await Wait(0);
@@ -11,7 +11,8 @@
 
 namespace engine {
 
-// Addresses that begin so are asked in this process, without any network. "" is no file.
+// Addresses that begin with kHere are answered by answer_here, without any network; "" means that
+// there is no such file.
 inline constexpr std::string_view kHere = "http://127.0.0.1:0";
 inline std::function<std::string(std::string_view rest)> answer_here;
 
@@ -22,7 +23,7 @@ class Download {
   Download(const Download&) = delete;
   Download& operator=(const Download&) = delete;
 
-  bool Done();  // lets all downloads go on, without waiting: ask every frame
+  bool Done();  // also moves all downloads on, without waiting: call it every frame
   const std::string& error() const { return error_; }  // an error page is an error too
   const std::string& body() const { return body_; }
   size_t size() const { return body_.size(); }

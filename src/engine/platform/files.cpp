@@ -29,7 +29,8 @@ static std::string Environment(const char* name) {
   return value ? value : "";
 }
 
-// As the desktop wants it: below the folder that a variable names, else below one in the home.
+// Where desktops want it: below the folder that the variable names, or else below `in_home` in the
+// home folder.
 static std::string OfDesktop(const char* variable, const char* in_home) {
   std::string folder = Environment(variable);
   if (!folder.starts_with('/')) folder = Environment("HOME") + in_home;
@@ -44,7 +45,8 @@ static std::string UsualFolder() {
 std::string StateFolder() { return OfDesktop("XDG_STATE_HOME", "/.local/state"); }
 std::string CacheFolder() { return OfDesktop("XDG_CACHE_HOME", "/.cache"); }
 
-// A link is looked at itself, unless a slash follows.
+// Whether the file belongs to the player and has none of the permissions in `but`. A link is judged
+// itself, not its target, unless a slash follows its name.
 static bool IsOurs(const std::string& file, mode_t but = 0) {
   struct stat now;
   return lstat(file.c_str(), &now) == 0 && now.st_uid == geteuid() && !(now.st_mode & but);
@@ -59,8 +61,8 @@ void SetDataFolder(std::string folder) {
   while (folder.size() > 1 && folder.ends_with('/')) folder.pop_back();
   Chosen() = std::move(folder);
   std::filesystem::create_directories(Chosen(), not_made);  // writing there will say what is wrong
-  // Cities, letters and logins are nobody else's. One that is meant for all, as /tmp is, stays so,
-  // and so does a home, where others may have more to look for than the game.
+  // Cities, letters and logins are private, so the folder is closed to others. But one that is
+  // meant for all, such as /tmp, stays open, and so does a home, where others may have business.
   std::error_code ignored;
   if (IsOurs(Chosen() + "/", S_ISVTX) &&
       !std::filesystem::equivalent(Chosen(), Environment("HOME"), ignored))
@@ -71,7 +73,7 @@ static bool IsTaken(int file) {
   return flock(file, LOCK_EX | LOCK_NB) != 0 && errno == EWOULDBLOCK;
 }
 
-// Whether a process of the player has locked it. The system lists each lock in a line such as
+// Whether a process of the player has locked the file. The system lists each lock in a line such as
 // "1: FLOCK  ADVISORY  WRITE 4711 08:01:815 0 EOF", with the process and the file's number.
 static bool IsTakenByUs(int file) {
   struct stat now;
@@ -87,14 +89,15 @@ static bool IsTakenByUs(int file) {
   return false;
 }
 
-// The system takes the lock back when the process ends, however it does. It is on a file that only
-// the player can open, for whoever can open one can lock it. Earlier versions lock the folder.
+// The system releases the lock when the process ends, however it ends. The lock is on a file that
+// only the player can open, because anyone who can open a file can lock it. Earlier versions lock
+// the folder instead, so that is locked too.
 DataFolderLock::DataFolderLock() : folder_(open(DataFolder().c_str(), O_RDONLY | O_CLOEXEC)) {
   const std::string file = DataFolder() + "/lock";
-  if (IsOurs(DataFolder() + "/") && !IsOurs(file)) unlink(file.c_str());  // a stranger's
+  if (IsOurs(DataFolder() + "/") && !IsOurs(file)) unlink(file.c_str());  // another user's
   file_ = open(file.c_str(), O_RDWR | O_CREAT | O_CLOEXEC | O_NOFOLLOW, S_IRUSR | S_IWUSR);
-  // A game that was closed just now holds on to it for a moment. In a folder for all the file may
-  // be a stranger's, whose lock says nothing.
+  // A game that was closed just now keeps its lock for a moment. In a folder that is meant for all,
+  // the file may belong to another user, whose lock means nothing.
   for (int tries = 20; (IsOurs(file) && IsTaken(file_)) || IsTakenByUs(folder_); --tries) {
     if (tries == 0) {
       close(file_);

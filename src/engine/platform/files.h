@@ -1,4 +1,4 @@
-// Files of the player: settings, caches, accounts.
+// The player's files: settings, caches, accounts.
 #pragma once
 #include <optional>
 #include <stdexcept>
@@ -7,16 +7,18 @@
 
 namespace engine {
 
-// Where they lie, without a slash at the end. Made when missing, and shut to all other users.
+// The folder that holds them, without a slash at the end. Created if it is missing, and closed to
+// all other users.
 const std::string& DataFolder();
-void SetDataFolder(std::string folder);  // else $QUENDIRT_DATA, else what the desktop says
+void SetDataFolder(std::string folder);  // default: $QUENDIRT_DATA, or the desktop's usual place
 
-// For what must not lie with the data: $XDG_STATE_HOME/quendirt, as a rule ~/.local/state/quendirt.
+// For what must not be kept with the data: $XDG_STATE_HOME/quendirt, usually
+// ~/.local/state/quendirt.
 std::string StateFolder();
 std::string CacheFolder();  // the same for what can be made anew
 
-// Makes the data folder this game's alone while it lives, and clears away the half-written files of
-// one that was killed. Throws std::runtime_error when another game has it.
+// Reserves the data folder for this game as long as the lock exists, and clears away half-written
+// files of a game that was killed. Throws std::runtime_error if another game is using the folder.
 class DataFolderLock {
  public:
   DataFolderLock();
@@ -33,8 +35,9 @@ struct WriteError : std::runtime_error {  // in words for the player
   using std::runtime_error::runtime_error;
 };
 
-// Whole or not at all: a crash or a full disk leaves the old file as it was. Nobody but the player
-// can read it. Throws WriteError. Waits for the disk, unless what a power cut may cost is small.
+// Writes all or nothing: a crash or a full disk leaves the old file as it was. Only the player can
+// read the file. Throws WriteError. `wait`: until the disk has it; false if it may be lost in a
+// power cut.
 void WriteFile(const std::string& file, std::string_view bytes, bool wait = true);
 
 }  // namespace engine

@@ -18,7 +18,7 @@ namespace engine {
 
 namespace {
 
-// A window of another shape has margins, and what waits out of sight may lie behind them.
+// False in the margins of a window of another shape: things that wait out of sight may lie there.
 bool InPicture(Vec at) { return Box::Between({}, ScreenSize()).Has(at); }
 
 // ---- the keyboard
@@ -27,13 +27,13 @@ TextTarget* target = nullptr;
 
 const Object& PlaceOf(const TextTarget& field) { return field.Place() ? *field.Place() : Root(); }
 
-const Object* WindowOf(const Object& object) {  // what lies on the canvas and holds it
+const Object* WindowOf(const Object& object) {  // its ancestor that lies on the canvas
   const Object* top = &object;
   while (top->parent() && top->parent() != &Canvas()) top = top->parent();
   return top;
 }
 
-// To the next field of the same window that the player could tap, or to the one before.
+// Moves on to the next field in the window that the player could tap, or back to the previous one.
 void WriteBeside(bool backwards) {
   std::vector<TextField*> fields;
   for (const Shown& shown : ShownObjects().objects)
@@ -87,7 +87,7 @@ void Edit(const SDL_KeyboardEvent& event) {
       break;
   }
   if (!with_control) return;
-  // On a keyboard without Latin letters the keys count by where they lie.
+  // On a keyboard without Latin letters, keys count by their position.
   const bool latin = event.keysym.sym < 128;
   switch (latin ? event.keysym.sym : 'a' + (event.keysym.scancode - SDL_SCANCODE_A)) {
     case SDLK_a:
@@ -109,13 +109,14 @@ void Edit(const SDL_KeyboardEvent& event) {
   }
 }
 
-// The keys that are not meant for a field, or not for one that a pop-up has covered meanwhile.
+// Handles keys that aren't meant for the field, or can't be because a pop-up has covered it.
+// Returns whether the key has been dealt with.
 bool Command(const SDL_KeyboardEvent& event) {
   const bool writes = target && (!target->Place() || InFront(*target->Place()));
   const auto turn = [](Page page) { return TurnPage(page), true; };
   switch (event.keysym.sym) {
     case SDLK_ESCAPE: {
-      // A letter that is being written is not lost by one key: that only leaves its field.
+      // Escape must not lose a letter that the player is writing, so it only leaves the field.
       const auto* field = writes ? dynamic_cast<TextField*>(target) : nullptr;
       if (!event.repeat && !(field && field->HoldsLetter())) PressEscape();
       return !writes;
@@ -137,13 +138,13 @@ bool Command(const SDL_KeyboardEvent& event) {
   }
 }
 
-// Where the input method shows its own window: at the field, in the window's pixels.
+// Has the input method show its own window at the field. SDL wants the place in window pixels.
 void ShowInputMethodAt(const TextTarget& field) {
   const Object* place = field.Place();
   if (!place) return;
   constexpr int kFar = 1000;
   const Vec corner = ScreenPoint(0, 0), far = ScreenPoint(kFar, kFar);
-  const Vec pixels = Vec{kFar, kFar} / (far.x - corner.x);  // to a unit
+  const Vec pixels = Vec{kFar, kFar} / (far.x - corner.x);  // per unit
   const Placement at = place->OnScreen();
   const Vec size = place->size() * at.scale;
   const SDL_Rect area{static_cast<int>((at.at.x - size.x / 2 - corner.x) * pixels.x),
@@ -213,10 +214,10 @@ void MouseMoved(const SDL_MouseMotionEvent& event) {
 
 double last_event = 0;
 
-bool put_away = false, left = false;  // it is an icon; the player works in another one
+bool put_away = false, left = false;  // minimised; the player is using another window
 
 void Away(bool icon, bool in_another) {
-  // The desktop may tell it twice, and says "shown" at the start.
+  // The desktop may report the same thing twice, and reports "shown" at the start.
   const bool was_left = put_away || left;
   put_away = icon;
   left = in_another;
@@ -321,7 +322,7 @@ void ReadInput() {
   bool touched = false;
   for (SDL_Event event;
        SDL_PeepEvents(&event, 1, SDL_PEEKEVENT, SDL_FIRSTEVENT, SDL_LASTEVENT) > 0;) {
-    // A touch reaches its field within the frame; what was typed after it waits for that.
+    // A touch reaches its field later in the frame; what was typed after it waits until then.
     if (touched && ForText(event)) break;
     touched = touched || IsTouch(event);
     last_event = Now();

@@ -1,13 +1,13 @@
-// From the window's events to what the game understands: touches, text, pause and quit.
+// Turns the window's events into what the game understands: touches, text, pause and quit.
 #pragma once
 namespace engine {
 
-void ReadInput();  // all that has come in since; before each frame
+void ReadInput();  // handles all events that have come in; call it before each frame
 
-void LeaveWindow();  // for good: the game is told as if it were put away
+void LeaveWindow();  // for good: the game is told the same as when it is minimised
 
-bool PutAway();                       // the window is an icon: nobody would see a picture
-bool OnlyWatched();                   // nothing has come in for some seconds
+bool PutAway();                       // the window is minimised: nobody would see a frame
+bool OnlyWatched();                   // no input for some seconds
 void WaitForInput(int milliseconds);  // at most
 
 }  // namespace engine

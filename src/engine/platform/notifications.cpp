@@ -34,7 +34,8 @@ void ShowOnDesktop(const Note& note) {
   g_free(text);
 }
 
-// systemd puts the value in place of a $NAME, and notify-send a new line in place of \n.
+// Escapes a text for systemd, which replaces $NAME by its value, and for notify-send, which
+// replaces \n by a line break.
 std::string AsItIs(const gchar* text) {
   std::string words;
   for (; *text; text++) words.append(*text == '$' || *text == '\\' ? 2 : 1, *text);
@@ -57,7 +58,7 @@ void ShowDue() {
     if (desktop)
       desktop(note);
     else
-      std::thread(ShowOnDesktop, note).detach();  // a service that hangs takes half a minute
+      std::thread(ShowOnDesktop, note).detach();  // a service that hangs blocks for half a minute
     return true;
   });
 }
@@ -66,11 +67,11 @@ void LeaveToDesktop() {
   for (const auto& [id, entry] : waiting) {
     const auto& [due, note] = entry;
     gchar* const text = g_markup_escape_text(note.text.c_str(), -1);
-    // The process is in the name, as another game may have left its own.
+    // The process id makes the name unique, as another game may have left notes of its own.
     StartProgram({"systemd-run", "--user", "--quiet", "--collect",
                   "--unit=quendirt-note-" + std::to_string(getpid()) + "-" + std::to_string(id),
                   "--on-calendar=@" + std::to_string(due),
-                  "--timer-property=AccuracySec=1s",  // else up to a minute late
+                  "--timer-property=AccuracySec=1s",  // otherwise up to a minute late
                   "notify-send", "--app-name=Quendirt",
                   std::string("--hint=boolean:suppress-sound:") + (note.sound ? "false" : "true"),
                   "--", note.title, AsItIs(text)});

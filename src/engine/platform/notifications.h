@@ -1,4 +1,4 @@
-// Notes that the desktop shows at a later time, also when the program has ended by then.
+// Notes that the desktop shows at a later time, even if the program has ended by then.
 //
 //   const int32_t id = engine::notifications::Schedule(600, {"Quendirt", "It is ready!"});
 #pragma once
@@ -14,15 +14,16 @@ struct Note {
 };
 
 int32_t Schedule(int64_t seconds, Note note);
-void Cancel(int32_t id);  // one that was shown, or never was, is none of its business
+void Cancel(int32_t id);  // does nothing if the note was already shown or never existed
 
-void ShowDue();  // once a frame. It never waits, and is silent where no service listens
-// At the program's end the player's systemd takes over what is still to come, until the next start
-// or his logout. Where there is none, nothing more comes.
+// Call it once per frame. It never waits, and stays silent if there is no notification service.
+void ShowDue();
+// At the program's end, leaves the notes that are still to come to the player's systemd, which
+// shows them until TakeBack or the player's logout. Without systemd they are lost.
 void LeaveToDesktop();
-void TakeBack();
+void TakeBack();  // at the next start
 
-void ShowNow(const Note& note);  // waits for the desktop to take it: before the program's end
+void ShowNow(const Note& note);  // waits until the desktop has it: for when the program is ending
 
 void SetDesktop(std::function<void(const Note&)> show);  // none: the real one
 

@@ -30,7 +30,8 @@ int StartProgram(std::vector<std::string> words) {
   arguments.push_back(nullptr);
   posix_spawn_file_actions_t actions;
   posix_spawn_file_actions_init(&actions);
-  // It would keep these open when the game is closed, and the connection to the server.
+  // Otherwise the program would keep these open after the game has closed, and the connection to
+  // the server as well.
   for (const int stream : {STDOUT_FILENO, STDERR_FILENO})
     posix_spawn_file_actions_addopen(&actions, stream, "/dev/null", O_WRONLY, 0);
   posix_spawn_file_actions_addclosefrom_np(&actions, STDERR_FILENO + 1);

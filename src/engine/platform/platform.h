@@ -6,7 +6,7 @@
 
 namespace engine {
 
-// Login, store and screen classes go by it. This client follows the phone's rules.
+// The login, the store and the screen classes depend on it. This client follows a phone's rules.
 enum class Device { kAndroid, kIphone, kDevelopment, kOther };
 Device RunsOn();
 void SetRunsOn(Device device);
@@ -14,12 +14,12 @@ void SetRunsOn(Device device);
 void Quit();  // the program ends after this frame
 bool Quitting();
 
-// Doesn't wait for it, which may last longer than the game. Gives errno if there is no such
-// program.
+// Starts a program, given its name and arguments, and doesn't wait for it: it may outlive the game.
+// Returns 0, or an errno if there is no such program.
 int StartProgram(std::vector<std::string> words);
 
-// Opens the system's browser. Takes http and https only; everything else is logged and left.
+// Opens an address in the system's browser. Anything but http and https is logged and ignored.
 bool OpenLink(const std::string& address);
-extern std::function<void(const std::string& address)> browser;  // a test's, in its place
+extern std::function<void(const std::string& address)> browser;  // tests replace the real one
 
 }  // namespace engine

@@ -5,7 +5,7 @@
 
 namespace engine {
 
-std::string ResourcePath(std::string_view file);  // "art/close.svg" with its folder before
+std::string ResourcePath(std::string_view file);  // "art/close.svg" with the folder in front
 void SetResourceFolder(std::string folder);       // "resources" below the working folder by default
 
 }  // namespace engine

@@ -16,7 +16,7 @@ using Values = std::map<std::string, std::string, std::less<>>;
 
 std::string File() { return DataFolder() + "/settings"; }
 
-// One "key<TAB>value" a line, so that a player can read and mend it.
+// The file has one "key<TAB>value" per line, so that players can read and repair it.
 std::string Escaped(std::string_view text) {
   std::string out;
   for (const char c : text) {
@@ -48,7 +48,7 @@ std::string Plain(std::string_view text) {
 void Save(const Values& values) {
   std::string text;
   for (const auto& [key, value] : values) text += Escaped(key) + '\t' + Escaped(value) + '\n';
-  static std::string told;  // a full disk is worth one line, not one for every setting
+  static std::string told;  // a full disk is worth one line in the log, not one per setting
   try {
     WriteFile(File(), text);
     told.clear();

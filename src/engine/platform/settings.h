@@ -1,4 +1,4 @@
-// What the player set, by key. Written at once; an absent key reads as "" or 0.
+// The player's settings, by key. Changes are written at once; an absent key reads as "" or 0.
 #pragma once
 #include <string>
 #include <string_view>

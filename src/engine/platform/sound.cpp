@@ -21,7 +21,7 @@ namespace {
 constexpr int kChannels = 32;
 constexpr int kVoices = 4;  // of one sound at a time; more of them only hurt the ears
 
-std::mutex mutex;  // over all below: files are read on a thread of their own
+std::mutex mutex;  // guards everything below: files are read on another thread
 bool open = false;
 
 class Source final : public SoundSource {
@@ -70,7 +70,7 @@ class Source final : public SoundSource {
   }
 
  private:
-  // Brings the channels to what was asked for.
+  // Makes the channels do what was asked for.
   void Follow() {
     if (!chunk_) return;
     if (loop && state_ == kPlaying && Voices() == 0) Mix_PlayChannel(-1, chunk_, -1);

@@ -13,14 +13,14 @@ class SoundSource {
   virtual void Pause() = 0;
   virtual void Stop() = 0;
   virtual bool playing() const = 0;
-  virtual void SetVolume(float volume) = 0;  // 0 to 1; beyond, the nearest of them
+  virtual void SetVolume(float volume) = 0;  // 0 to 1; anything else is clamped
   virtual float volume() const = 0;
   bool loop = false;  // set it before Play
 };
 
-void OpenSound();  // logs why there is none, if so
+void OpenSound();  // if there is no sound, logs why
 void CloseSound();
-void RestSound(bool rest);  // gives the device back for a while; loops begin anew after it
-SoundSource& Sound(std::string_view name);  // the same one at each call, to the program's end
+void RestSound(bool rest);  // true: releases the device for a while; afterwards loops begin anew
+SoundSource& Sound(std::string_view name);  // always the same one; it lives until the program ends
 
 }  // namespace engine

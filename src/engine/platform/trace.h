@@ -1,5 +1,5 @@
-// What happened and is no fault, for whoever looks for one. The same rules as for the log hold: no
-// secrets, no device id.
+// Events that are not faults themselves, for whoever is looking for one. As in the log: no secrets,
+// no device id.
 #pragma once
 #include <functional>
 #include <string_view>
@@ -7,7 +7,7 @@
 namespace engine {
 
 void Trace(std::string_view line);
-// None: the log while $QUENDIRT_TRACE is set, else nowhere.
+// None: lines go to the log if $QUENDIRT_TRACE is set, and nowhere otherwise.
 void SetTrace(std::function<void(std::string_view)> trace);
 
 }  // namespace engine

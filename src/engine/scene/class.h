@@ -1,5 +1,5 @@
-// What the engine knows of a class that layouts or other code reach by name. Light: headers of
-// windows include it. engine/scene/register.h fills it from a class's own description.
+// What the engine knows about a class that layouts or other code reach by name. A light header, as
+// those of all windows include it. engine/scene/register.h fills it in from a class's description.
 #pragma once
 #include <any>
 #include <boost/describe/class.hpp>
@@ -38,6 +38,6 @@ struct Class {
 const Class* FindClass(std::string_view name);
 const Class* FindClass(std::type_index type);
 Class& NewClass(const std::string& name, std::type_index type);
-void ReportArgument(const Component& target, const char* method);  // one of the wrong type
+void ReportArgument(const Component& target, const char* method);  // of the wrong type
 
 }  // namespace engine

@@ -2,7 +2,7 @@
 
 namespace engine {
 
-// Whoever doesn't override them is asked once and never again.
+// A component that doesn't override these is only called once.
 void Component::Update() { updates_ = false; }
 void Component::LateUpdate() { updates_late_ = false; }
 

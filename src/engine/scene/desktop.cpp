@@ -16,7 +16,7 @@ bool CoversScreen(const Object& object, const Placement& on_screen) {
          Touches(object, on_screen.Into(ScreenSize() - edge));
 }
 
-// The nearest first. What is scrolled away or waits outside the screen is not among them.
+// Everything in front, the nearest first, but not what is scrolled away or waits off screen.
 std::vector<Object*> Front() {
   std::vector<Object*> front;
   const ShownList& list = ShownObjects();
@@ -51,7 +51,7 @@ void Hover(Object* under) {
   if (under && CoversScreen(*under, under->OnScreen())) under = nullptr;
   mouse.shape = under ? PointerOver(*under) : Pointer::kArrow;
   if (mouse.shape == Pointer::kArrow) under = nullptr;
-  // A bare touch area, as on a building, stands for the thing that it lies on.
+  // A bare touch area, such as a building's, lights up the thing that it lies on.
   const bool bare = under && under->children().empty() && under->parts().size() == 1 &&
                     under->Get<Button>() && !under->parent()->parts().empty() &&
                     under->parent()->Bounds(Canvas()).size.x < ScreenSize().x / 2;
@@ -63,7 +63,9 @@ void Hover(Object* under) {
 
 // ---- the keys
 
-Ref<TextField> offered;  // once each time that its form comes up, or back from under a notice
+// The field that has the keyboard, or had it last. A form's first eager field is given it unasked,
+// once, when the form comes up. An eager one gets it back when a notice that covered it closes.
+Ref<TextField> offered;
 bool covered = false;
 
 void OfferFirstField() {
@@ -132,7 +134,8 @@ void PressEscape() {
   const auto buttons = ButtonsOf(Front());
   auto way_out = std::ranges::find_if(buttons, &Button::escapes);
   if (way_out != buttons.end()) {
-    // The way back from a window's page comes before the window's cross, which lies above it.
+    // The way back from a page of a window takes precedence over the window's close button,
+    // although that lies in front.
     const Object* const window = (*way_out)->object().parent();
     const auto back = std::find_if(way_out + 1, buttons.end(), [&](const Button* button) {
       return button->escapes && Inside(button, window);
@@ -152,7 +155,7 @@ void PressEnter() {
            PointerOver(*object) != Pointer::kArrow;
   });
   if (asks || buttons.empty()) return;
-  // The line that tells of a reward may lie over a notice, whose own button closes both.
+  // The line that announces a reward may lie over a notice, whose own button closes both.
   const auto leaves = [](const Button* b) { return b->escapes || b->click == "DismissPanel"; };
   if (buttons.size() == 1 || std::ranges::all_of(buttons, leaves)) TapByKey(*buttons.back());
 }
@@ -170,7 +173,8 @@ void TurnPage(Page page) {
     if (auto* scroll = object->Get<Scroll>(); scroll && scroll->TurnPages(pages)) return;
 }
 
-// Looks only at a picture that has been drawn, and at each one once: a still screen costs nothing.
+// Only looks at what has already been drawn, and only once unless it changes: a still screen costs
+// nothing.
 void StepDesktop() {
   static uint64_t seen = 0;
   const auto picture = ShownNumber();

@@ -27,7 +27,7 @@ struct Vec3 {
   Vec xy() const { return {x, y}; }
 };
 
-// A rectangle by its middle; y points up.
+// A rectangle, given by its middle and size; y points up.
 struct Box {
   Vec at, size;
   bool operator==(const Box&) const = default;
@@ -48,8 +48,8 @@ struct Color {
   bool operator==(const Color&) const = default;
 };
 
-// Where an object's middle stands, how far it is stretched (below 0: mirrored) and how far it is
-// turned, in degrees against the clock.
+// Where an object's middle is, how far it is stretched (below 0: mirrored) and how far it is
+// turned, in degrees, counterclockwise.
 struct Placement {
   Vec at;
   Vec scale{1, 1};

@@ -1,4 +1,4 @@
-// What the engine's own files ask of each other. All others use world.h.
+// What the engine's own files need from each other. Everyone else uses world.h.
 #pragma once
 #include <memory>
 #include <typeindex>
@@ -14,7 +14,7 @@ std::list<Component*>::iterator EnlistClass(Component& part);
 void DelistClass(const Component& part, std::list<Component*>::iterator place);
 
 // ---- life
-void Join(Component& part);  // its creation step, now or when all is built; later its start
+void Join(Component& part);  // runs its creation step, now or when all is built; later its start
 void StartsMayBeDue();
 bool IsBuilding();
 void Bury(std::unique_ptr<Object> object);  // freed at the end of the frame
@@ -27,7 +27,7 @@ struct Shown {
   Object* object;
   Placement on_screen;
   float depth;
-  int clip;  // its place in the list of clips; -1: none
+  int clip;  // its index in `clips`; -1: none
   Color tint;
   bool lit;
 };
@@ -37,7 +37,7 @@ struct ShownList {
 };
 const ShownList& ShownObjects();
 std::optional<uint64_t> ShownNumber();  // counts those lists; none while the last is out of date
-bool Touches(const Object& object, Vec inner);  // whether it takes a touch at that point of its own
+bool Touches(const Object& object, Vec inner);  // takes a touch at `inner`, in its own space
 void DrawShown(Painter& painter);
 
 // ---- steps of the frame

@@ -1,4 +1,5 @@
-// Who may be gone: everything that others remember derives from Living and is remembered by Ref.
+// For objects that may be destroyed while others still refer to them: they derive from Living, and
+// the others hold a Ref.
 #pragma once
 #include <memory>
 
@@ -15,7 +16,7 @@ class Living {
   const std::shared_ptr<bool>& life() const { return life_; }
 
  protected:
-  // From here on every Ref reads as none; the memory may stay a while.
+  // From here on every Ref to it is empty, even if its memory stays for a while.
   void End() { *life_ = false; }
 
  private:
@@ -24,7 +25,7 @@ class Living {
   std::shared_ptr<bool> life_ = std::make_shared<bool>(true);
 };
 
-// A weak reference: reads as none from the moment its target is destroyed.
+// A weak reference, which is empty from the moment its target is destroyed.
 template <class T>
 class Ref {
  public:
@@ -45,7 +46,7 @@ class Ref {
   std::shared_ptr<bool> life_;
 };
 
-// What an absent widget stands for: nobody finds it, nothing draws it, setting it changes nothing.
+// Stands in for an absent object: nobody finds it, nothing draws it, setting it changes nothing.
 template <class T>
 T& Blank() {
   static T blank;

@@ -1,4 +1,5 @@
-// Who is found by name, tag or class. Those of one name stand in the order of their coming.
+// Finds objects by name, tag or class. Those with the same name are kept in the order in which they
+// were given it.
 #include <boost/unordered/unordered_flat_map.hpp>
 #include <unordered_map>
 
@@ -9,7 +10,7 @@
 namespace engine {
 namespace {
 
-struct Bearers {  // of one name; they hold on to each other
+struct Bearers {  // a linked list of the objects with one name
   Object *first = nullptr, *last = nullptr;
 };
 using Names = boost::unordered_flat_map<std::string, Bearers, NameHash, std::equal_to<>>;

@@ -15,7 +15,7 @@ Object::~Object() {
 // ---- the tree
 
 Object& Object::Add(std::string name) {
-  if (!alive()) return Blank<Object>();  // below what is gone nothing grows
+  if (!alive()) return Blank<Object>();  // a destroyed object gets no children
   Object& child = *children_.emplace_back(std::make_unique<Object>(std::move(name)));
   child.parent_ = this;
   child.EnlistName();
@@ -53,7 +53,7 @@ void Object::Destroy() {
   siblings.erase(self);
   parent_->Changed();
   Delist();
-  // The parts can still read their widgets in this step, to save what was typed.
+  // In this step the components can still read their widgets, to save what was typed.
   std::vector<Ref<Component>> parts;
   AllParts(parts);
   for (auto& part : parts)
@@ -164,7 +164,7 @@ void Object::SetPosition(Vec at) { SetPosition(Vec3{at.x, at.y, position_.z}); }
 
 void Object::SetPosition(Vec3 at) {
   if (!alive()) return;
-  // What is stretched between two edges stays so, and moves between them.
+  // An object that is stretched between two edges stays so, and is only shifted.
   const auto leave = [](std::optional<float>& low, std::optional<float>& high, float shift) {
     if (low && high) {
       const float both = *low + *high;
@@ -177,7 +177,7 @@ void Object::SetPosition(Vec3 at) {
   };
   leave(place.left, place.right, at.x);
   leave(place.bottom, place.top, at.y);
-  // In a row or grid `place.at` is a shift from the place there, which the next layout restores.
+  // In a row or grid `place.at` is a shift, so it stays; the next layout puts the object back.
   if (!parent_ || parent_->arrangement.flow == Flow::kFree) place.at = at.xy();
   if (at == position_) return;
   position_ = at;
@@ -192,7 +192,7 @@ void Object::SetDepth(float z) {
 
 void Object::SetSize(Vec size) {
   if (!alive() || (place.width == size.x && place.height == size.y && size == size_)) return;
-  // What was stretched stays in its middle.
+  // An object that was stretched keeps its middle.
   const bool wide = place.left && place.right, high = place.top && place.bottom;
   const Vec3 middle = wide || high ? position() : position_;
   if (wide) {

@@ -26,14 +26,14 @@ struct Touch {
   bool again = false;  // pressed soon after the last time, as in a double click
 };
 
-enum class Pointer { kArrow, kHand, kText };  // the shapes of the mouse
+enum class Pointer { kArrow, kHand, kText };  // shapes of the mouse pointer
 
 class Component : public Living {
  public:
   // ---- its life
-  virtual void Created() {}   // inside the call that makes it, before the maker goes on
+  virtual void Created() {}   // inside the call that makes it, before that returns
   virtual void Start() {}     // once, in the first frame that shows it; can be called by name again
-  virtual void Update();      // every frame once started, while shown. An override never calls this
+  virtual void Update();      // every frame once started, while shown. Overrides must not call it
   virtual void LateUpdate();  // the same, after routines and tweens
   virtual void Destroyed() {}
   virtual void Paused(bool /*paused*/) {}  // the whole program went to the background or came back
@@ -41,9 +41,9 @@ class Component : public Living {
   // ---- its looks
   virtual void Draw(Painter&) {}
   virtual Vec Natural() const { return {}; }          // the size it would like, in its own units
-  virtual bool ScaleIsSize() const { return false; }  // a scale given in numbers is meant as size
-  virtual bool Yields() const { return false; }       // it can do with less than its natural width
-  virtual bool Frames() const { return false; }       // what yields stays inside its box
+  virtual bool ScaleIsSize() const { return false; }  // a scale that is set means its size
+  virtual bool Yields() const { return false; }       // it can make do with less width
+  virtual bool Frames() const { return false; }       // what yields on it stays inside its box
 
   // ---- touches. All components of the touched object get them; a dragged touch taps nothing.
   virtual bool Touchable() const { return false; }
@@ -53,9 +53,9 @@ class Component : public Living {
   virtual void Drag(const Touch&) {}
   virtual void Release(const Touch&) {}
   virtual void Tap() {}
-  virtual bool Quick() const { return true; }  // each of two or three nervous clicks taps it
+  virtual bool Quick() const { return true; }          // each of several hasty clicks taps it
   virtual bool Wheel(Vec /*steps*/) { return false; }  // true: used
-  // With another shape than the arrow it also lights up under the mouse.
+  // The pointer's shape over it. Unless that is the arrow, it also lights up under the mouse.
   virtual Pointer Hovered() const { return Pointer::kArrow; }
 
   bool started() const { return started_; }
@@ -67,12 +67,12 @@ class Component : public Living {
   bool Call(std::string_view method, const std::any& argument = {});
 
   // Routines run until they end, are stopped or their component is destroyed; hiding stops none.
-  // Several of one name may run; Stop ends them all.
+  // Several may run under the same name; Stop ends them all.
   void Run(std::string_view name, Routine routine);
   void Stop(std::string_view name);
 
-  // Points the described fields at the objects of their names below that one. Layouts do it with
-  // the component's own object; a manager whose widgets lie elsewhere names the scene's root.
+  // Binds each described field to the object of the same name below `outer`. Layouts pass the
+  // component's own object; a manager whose widgets are elsewhere passes the scene's root.
   void BindFields(Object& outer);
 
  private:
@@ -92,8 +92,8 @@ struct FieldBase {  // so that describing a field costs the compiler next to not
   ~FieldBase() = default;
 };
 
-// A widget that a window names as a member. Absent, it stands for a blank one on which every call
-// does nothing.
+// A widget that a window has as a member. If it is absent, a blank one takes its place, on which
+// every call does nothing.
 template <class T>
 class Field : public Ref<T>, public FieldBase {
  public:
@@ -108,12 +108,13 @@ class Field : public Ref<T>, public FieldBase {
 
 // How a layout puts an object into its parent.
 struct Place {
-  // From the parent's edges; both of a pair: stretch, to the width or height at most.
+  // Distances from the parent's edges. With both of a pair the object stretches between them, but
+  // no farther than its width or height.
   std::optional<float> left{}, right{}, top{}, bottom{};
   std::optional<float> width{}, height{};  // else the natural size
   // Without edges: from the parent's middle, y up. In a row or column: a shift.
   Vec at{};
-  float grow = 0;  // its share of what a row or column has left
+  float grow = 0;  // its share of the room that a row or column has left
 };
 
 enum class Flow { kFree, kRow, kColumn, kGrid };
@@ -122,7 +123,7 @@ struct Arrangement {  // how an object lays out its shown children, in child ord
   Flow flow = Flow::kFree;
   float gap = 0;
   std::array<float, 4> pad{};  // left top right bottom
-  Vec cell{};                  // grid: the size of a cell; without a width the columns share it
+  Vec cell{};                  // grid: a cell's size; if 0 wide, the columns share the width
   int columns = 0;             // grid: 0 = as many as fit
 };
 
@@ -137,9 +138,9 @@ class Object : public Living {
   Object* parent() const { return parent_; }
   const std::vector<std::unique_ptr<Object>>& children() const { return children_; }
   Object& Add(std::string name = "");
-  void MoveTo(Object& parent);  // keeps its place within the parent
-  // Gone at once for look-up, layout, touch, drawing, tweens and routines; the memory stays to the
-  // end of the frame, so that a window can close itself from its own method and go on.
+  void MoveTo(Object& parent);  // keeps its position, but relative to the new parent
+  // Removes it at once from look-up, layout, touch, drawing, tweens and routines. Its memory stays
+  // until the end of the frame, so that a window can close itself in a method of its own and go on.
   void Destroy();
   void DestroyChildren();
   void Keep() { kept_ = true; }  // it stays when the scene is replaced
@@ -189,8 +190,8 @@ class Object : public Living {
   void CallAbove(std::string_view method,
                  const std::any& argument = {});  // the nearest that has it
 
-  // ---- in space. A laid-out object that is given a position leaves its edges.
-  // What is read here is always laid out.
+  // ---- in space. Setting a position unties an object from its parent's edges, unless it stretches
+  // between two of them. Positions and sizes that are read here are always up to date.
   Vec3 position() const;
   void SetPosition(Vec at);  // its middle, from the parent's middle, y up
   void SetPosition(Vec3 at);
@@ -201,13 +202,13 @@ class Object : public Living {
   Vec scale() const;
   void SetScale(Vec scale);  // below 0: mirrored. For a sprite of a window: its size
   float turn() const { return turn_; }
-  void SetTurn(float degrees);  // against the clock
+  void SetTurn(float degrees);  // counterclockwise
   float alpha() const { return alpha_; }
-  void SetAlpha(float alpha);  // of all that hangs on it
+  void SetAlpha(float alpha);  // for everything below it too
   Color tint() const { return tint_; }
-  void SetTint(Color tint);  // of its own parts
+  void SetTint(Color tint);  // for its own components only
   bool clips = false;        // shows nothing of its children outside its own box
-  bool untouched = false;    // touches go through it and all that hangs on it
+  bool untouched = false;    // touches go through it and everything below it
 
   const Camera* camera() const { return camera_; }
   Placement InParent() const;
@@ -218,8 +219,8 @@ class Object : public Living {
   Place place;
   Arrangement arrangement;
   Vec Natural() const;
-  void Arrange();  // now; else before the next drawing
-  void Changed();  // after a change of the fields above
+  void Arrange();  // at once, instead of before the next drawing
+  void Changed();  // call it after changing the fields above
 
  private:
   friend class World;
@@ -247,7 +248,7 @@ class Object : public Living {
   Object* parent_ = nullptr;
   bool shown_ = true, kept_ = false, leaving_ = false;
   bool scale_is_size_ = false;  // then scale_ only says what is mirrored
-  bool arranged_ = false;       // if not, nothing above it is
+  bool arranged_ = false;       // if not, nothing above it is either
   bool named_ = false;          // in the look-up by name
   Object *next_named_ = nullptr, *previous_named_ = nullptr;
   std::string name_;

@@ -2,7 +2,7 @@
 //
 //   Register<BarracksWin>("BarracksWin");
 //
-// Heavy: one .cpp of a feature includes it.
+// A heavy header, so only one .cpp of each feature includes it.
 #pragma once
 #include <boost/describe/members.hpp>
 #include <boost/mp11/algorithm.hpp>
@@ -11,8 +11,8 @@
 
 namespace engine {
 
-// What a method takes, made from what it was given: numbers fit any number, literals any text.
-// Nothing given: the type's own nothing. None, if it doesn't fit.
+// Converts what was given to what a method takes: any number to any other, and literals to any kind
+// of text. If nothing was given, returns the type's default value; none: it doesn't fit.
 template <class P>
 std::optional<P> Convert(const std::any& given) {
   if (!given.has_value()) return P{};

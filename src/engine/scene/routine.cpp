@@ -13,14 +13,14 @@ namespace {
 struct Running {
   std::string name;
   Ref<Component> owner;
-  Component* key;  // still tells whose it was when the owner is gone, in this frame at least
+  Component* key;  // the owner's address, good until the end of the frame that destroys it
   Routine routine;
-  uint64_t frame = 0;  // not before this one
+  uint64_t frame = 0;  // it doesn't go on before this one
   bool stopped = false;
 };
 
-// By the microsecond in which the wait ends, so that rounding parts none that are due together,
-// then in the order in which the waits were started.
+// Sorts by the microsecond in which a wait ends, so that rounding doesn't separate those that are
+// due together, and then by the order in which the waits began.
 struct Due {
   int64_t at;
   uint64_t order;
@@ -28,7 +28,7 @@ struct Due {
 };
 
 std::map<Due, std::unique_ptr<Running>> waiting;
-std::vector<Running*> on_the_way;  // those that run just now, the innermost last
+std::vector<Running*> on_the_way;  // those running at this moment, the innermost last
 uint64_t waits = 0;
 
 int64_t Microseconds(double seconds) { return std::llround(seconds * 1e6); }

@@ -22,7 +22,7 @@ class [[nodiscard]] Routine {
  public:
   struct promise_type {
     double due = 0;           // on the game's clock; a wait adds to it, so no time is lost
-    bool next_frame = false;  // a wait of nothing ends in the next frame
+    bool next_frame = false;  // a wait of 0 seconds ends in the next frame
     std::exception_ptr error;
 
     Routine get_return_object() {

@@ -10,7 +10,7 @@
 namespace engine {
 namespace {
 
-// A view that lies this far off goes on unseen; nothing in it reaches back to the screen.
+// A view moved this far away keeps running unseen; nothing in it reaches back to the screen.
 constexpr float kAway = 100'000;
 
 ShownList shown;
@@ -18,7 +18,7 @@ uint64_t lists_made = 0;
 const Object* lit_object = nullptr;  // while a list is made
 bool list_is_old = true, picture_is_old = true;
 
-struct From {  // what an object takes over from all above it
+struct From {  // what an object inherits from those above it
   Placement space{};
   float depth = 0, alpha = 1;
   int clip = -1;
@@ -92,7 +92,8 @@ void DrawShown(Painter& painter) {
 void DrawIfChanged() {
   LayOut();
   if (!picture_is_old && !PicturesPending()) return;
-  Painter& painter = BeginPicture();  // throws out old texts, which countdowns make unseen too
+  // Needed even if nothing will be seen: it drops old texts, and countdowns go on making new ones.
+  Painter& painter = BeginPicture();
   if (PutAway()) return;
   picture_is_old = false;
   DrawShown(painter);

@@ -1,4 +1,4 @@
-// Fingers and wheel: who is under them, and what becomes of a touch.
+// Fingers and the wheel: what is under them, and what comes of a touch.
 #include <algorithm>
 
 #include "engine/scene/desktop.h"
@@ -10,7 +10,7 @@ namespace engine {
 namespace {
 
 constexpr float kTapReach = 5;  // a touch that moves farther is no tap
-constexpr double kHaste = .35;  // who takes longer claims a list row by row
+constexpr double kHaste = .35;  // seconds; slower taps are separate wishes
 
 struct Event {
   enum Kind { kDown, kMove, kUp, kLetGo, kWheel } kind;
@@ -30,8 +30,8 @@ std::vector<Finger> fingers;
 std::vector<Touch> touches;
 
 struct Clicks {
-  double last = -1, begun = 0;  // the last press, and the first of the hasty ones on its thing
-  double before = -1;           // the last one on another, which may have put this thing there
+  double last = -1, begun = 0;  // when the last press was, and the first in its run of hasty ones
+  double before = -1;           // when another thing was pressed, which may have put this one there
   Vec at{};
   std::string on;
 } clicks;
@@ -40,7 +40,7 @@ auto FindFinger(int finger) {
   return std::ranges::find_if(fingers, [=](auto& f) { return f.touch.finger == finger; });
 }
 
-// Components that start later in this frame or are gone by now hear nothing.
+// Skips components that haven't started yet, or have been destroyed meanwhile.
 template <class Do>
 void TellHiddenToo(const Ref<Object>& target, Do tell) {
   if (!target) return;
@@ -71,18 +71,19 @@ bool Covered(const Object& pressed, Vec at) {
   return true;
 }
 
-// Rows are made anew all the time, and to the player one cross is like another.
+// Presses are compared by name: rows are made anew all the time, and to the player one close button
+// is like another.
 std::string NameOf(const Object* object) {
   while (object && object->name().empty()) object = object->parent();
   return object ? object->name() : "";
 }
 
-// What a press may tap that follows another one at its place.
+// Decides what a press may tap, in case it follows another one in the same place.
 Finger::Taps Count(Touch& touch) {
   constexpr double kNotice = .5;  // until then nobody has seen that "Use" has become "Buy"
-  constexpr double kInsists = 1;  // who goes on for so long has seen what it did, and wants more
+  constexpr double kInsists = 1;  // whoever goes on this long has seen the effect and wants more
   const Object* touched = TouchedAt(touch.at);
-  // A mouse keeps its place between two clicks, a finger only the thing that it taps.
+  // Between two clicks a mouse stays in its place, but a finger only stays on the same thing.
   if ((touch.at - clicks.at).Length() > kTapReach && TouchedAt(clicks.at) != touched) clicks = {};
   const std::string on = NameOf(touched);
   touch.again = Now() < clicks.last + kHaste;
@@ -124,7 +125,7 @@ void Move(int id, Vec at) {
     finger->dragged = true;
     if (finger->taps == Finger::kNothing) TakeHold(*finger);  // a drag is always meant
   }
-  clicks = {};  // a drag is none, and the next press begins anew
+  clicks = {};  // a drag is no click, and the next press begins anew
   const Touch touch{id, at, at - std::exchange(finger->told_at, at)};
   const auto drag = [&](Component& part) { part.Drag(touch); };
   Tell(finger->touched, drag);
@@ -156,8 +157,8 @@ void Up(int id, Vec at) {
   });
 }
 
-// On a surface that doesn't scroll, the wheel is two fingers that part or close in, a step in each
-// frame. They press the surface only, never a button.
+// On a surface that doesn't scroll, the wheel acts as two fingers that move apart or together, one
+// step per frame. They only press the surface, never a button.
 struct Pinch {
   Ref<Object> surface;
   Vec at;
@@ -226,7 +227,7 @@ void TouchUp(int finger, Vec at) { events.push_back({Event::kUp, finger, at, {}}
 void LetGo() { events.push_back({Event::kLetGo, 0, {}, {}}); }
 
 void EndWait() {
-  constexpr double kReaction = .2;  // who taps sooner hasn't seen that it is over
+  constexpr double kReaction = .2;  // whoever taps sooner hasn't seen that it is over
   const double waited = Now() - clicks.last - (kHaste - kReaction);
   if (clicks.last < 0 || waited < 0) return;
   for (double* time : {&clicks.last, &clicks.begun, &clicks.before}) *time += waited;
@@ -255,7 +256,7 @@ Object* TouchedAt(Vec at) {
 
 void HandleTouches() {
   if (TextTarget* field = EntryTarget(); field && field->Place() && !field->Place()->Visible())
-    EndEntry(*field);  // letters go to what is seen
+    EndEntry(*field);  // nobody writes into a hidden field
   for (Finger& finger : fingers) finger.touch.moved = {};
   for (const auto& [kind, finger, at, steps] : std::exchange(events, {})) {
     switch (kind) {

@@ -59,7 +59,7 @@ void Tween::Play(bool forward) {
   }
   running_ = true;
   if (!std::exchange(stepped_, true)) stepped.emplace_back(*this);
-  if (time <= 0 && delay <= 0) {  // placed at once; its end is told in its step
+  if (time <= 0 && delay <= 0) {  // placed at once; its next step reports the end
     share_ = forward ? 1 : 0;
     Apply();
   }
@@ -87,7 +87,7 @@ void Tween::Apply() {
   switch (kind_) {
     case Kind::kPosition:
       if (from.z != to.z)
-        object().SetDepth(mix(from.z, to.z));  // else it is not the tween's to say
+        object().SetDepth(mix(from.z, to.z));  // otherwise the tween leaves it alone
       return object().SetPosition(Vec{mix(from.x, to.x), mix(from.y, to.y)});
     case Kind::kScale:
       return object().SetScale({mix(from.x, to.x), mix(from.y, to.y)});
@@ -125,13 +125,13 @@ void Tween::Step() {
 void Tween::Finish() {
   running_ = false;
   if (end_forward_only && !forward_) return;
-  const auto handler = on_end;  // `end` may begin the next run, with another one
+  const auto handler = on_end;  // a copy, as `end` may begin a new run with another one
   object().CallAbove(end, this);
   if (alive() && handler) handler(*this);
 }
 
 void StepTweens() {
-  const size_t count = stepped.size();  // those begun on the way wait for the next frame
+  const size_t count = stepped.size();  // tweens that begin meanwhile wait for the next frame
   for (size_t i = 0; i < count; i++)
     if (Tween* tween = stepped[i].get(); tween && tween->running_)
       Guarded(tween->object(), [&] { tween->Step(); });

@@ -1,4 +1,4 @@
-// Movements of an object from one state to another.
+// Gradual changes of an object from one state to another.
 #pragma once
 #include <functional>
 #include <string>
@@ -10,7 +10,7 @@ namespace engine {
 enum class Ease { kLinear, kIn, kOut, kInOut, kBack };  // kBack overshoots a little, for pop-ups
 enum class Repeat { kOnce, kLoop, kPingPong };
 
-// One of each kind on an object; Begin... on the same kind replaces what runs.
+// An object has at most one of each kind; Begin... replaces whatever that one is doing.
 class Tween : public Component {
  public:
   enum class Kind { kPosition, kScale, kColor, kAlpha };
@@ -24,7 +24,7 @@ class Tween : public Component {
   bool end_forward_only = false;
   std::function<void(Tween&)> on_end;  // after `end`; may start the next run or destroy the object
 
-  void PlayForward();  // from where it stands; at its end already: nothing happens, no end either
+  void PlayForward();  // from where it is; if that is the end, it does and reports nothing
   void PlayBackward();
   void Reset();          // back to the start, standing still
   void Switch(bool on);  // off: stands still where it is and calls nothing
@@ -47,9 +47,9 @@ class Tween : public Component {
   bool running_ = false, forward_ = true, stepped_ = false;
 };
 
-Tween& TweenOf(Object& object, Tween::Kind kind);  // the object's own, made when there is none
+Tween& TweenOf(Object& object, Tween::Kind kind);  // made if the object has none
 
-// From where the object stands; the end's handler is replaced.
+// These begin at the object's present state, and replace the handlers of an earlier run.
 Tween& BeginMove(Object& object, Vec to, float seconds, Ease ease = Ease::kOut,
                  std::function<void(Tween&)> on_end = {});
 Tween& BeginScale(Object& object, Vec to, float seconds, Ease ease = Ease::kOut,

@@ -20,7 +20,7 @@ class World {
     const Vec screen = ScreenSize();
     if (screen == fitted_ && canvas) return;
     fitted_ = screen;
-    // The root is 2 units high, the canvas in it as many as the screen.
+    // The root is 2 units high, the canvas in it as many units as the screen.
     root.position_ = {screen.x / 2, screen.y / 2, 0};
     root.scale_ = {screen.y / 2, screen.y / 2};
     root.size_ = screen / root.scale_.y;
@@ -49,7 +49,7 @@ class World {
 
   void RunStarts() {
     while (std::exchange(starts_may_be_due, false)) {
-      for (size_t i = 0; i < waiting_.size(); i++) {  // grows on the way
+      for (size_t i = 0; i < waiting_.size(); i++) {  // it may grow meanwhile
         Component* part = waiting_[i].get();
         if (!part || !part->object().Visible()) continue;
         waiting_[i] = {};
@@ -76,8 +76,8 @@ class World {
     std::erase_if(updating_late_, [](auto& part) { return !part || !part->updates_late_; });
   }
 
-  // What opened in this frame is drawn in the next one, when its start has filled it: a window
-  // never flashes up half empty, and is drawn once. No two frames in a row go without a picture.
+  // What opens in this frame is drawn in the next one, after its start has filled it: so no window
+  // flashes up half empty or is drawn twice. Two frames in a row never go undrawn.
   void Draw() {
     const bool unprepared = starts_may_be_due && std::ranges::any_of(waiting_, [](auto& part) {
                               return part && part->class_ && part->object().Visible();

@@ -1,4 +1,4 @@
-// The scene and the frame: what exists, who is found, and in which order things happen.
+// The scene and the frame: what exists, how it is found, and in which order things happen.
 #pragma once
 #include <functional>
 #include <string>
@@ -10,9 +10,9 @@
 namespace engine {
 
 // ---- the tree's two roots
-Object& Root();    // the present scene
+Object& Root();    // the current scene
 Object& Canvas();  // in it, all windows and widgets: 320 units high (tablets 360), the origin in
-                   // the middle. Depths are not scaled: -2 lies in front of -1 wherever it hangs.
+                   // the middle. Depths are not scaled: -2 is in front of -1 anywhere in the tree.
 
 // ---- look-up. Sees shown objects only; a name is one plain string, slashes included.
 Object* Find(std::string_view name);
@@ -25,7 +25,7 @@ T* FindFirst() {
 }
 // Calls the method on the shown object of that name; silent when either is absent.
 void SendMessage(std::string_view object, std::string_view method, const std::any& argument = {});
-// For tests: a call by name found its object, and nothing there has the method.
+// For tests: called when a call by name finds its object, but nothing there has the method.
 extern std::function<void(const Object& target, std::string_view method)> on_dead_call;
 
 // ---- scenes are layouts in resources/prefab/scenes
@@ -37,8 +37,8 @@ extern std::function<void(const std::string& name)>
 extern std::function<Object&(const std::string& layout, Object& parent)>
     build_layout;  // a test may make its scenes itself
 
-// While one lives, creation steps wait; they run in the order of the tree's making when the
-// outermost one ends. So everything a layout holds can be found by the first of them.
+// While one exists, creation steps wait. When the outermost one ends they run, in the order in
+// which the tree was made. So even the first of them can find everything that a layout holds.
 class Building {
  public:
   Building();
@@ -50,29 +50,29 @@ class Building {
 // text; updates; routines and tweens; late updates; layout and drawing; freeing.
 // What opens in a frame is drawn in the next one, after its start.
 void Frame(double seconds);  // counts 0.25 s at most
-void UnseenFrame();          // one that takes no time and draws nothing
-double Now();                // the frames' time since the program began
+void UnseenFrame();          // a frame that takes no time and draws nothing
+double Now();                // the seconds of all frames so far
 extern std::function<void()> on_message_step;
-// What a window's step throws ends that step only and is told here, with the window's name. Unset,
-// as in tests, the caller of Frame gets it.
+// An exception in a window's step only ends that step, and is reported here with the window's name.
+// If this isn't set, as in tests, the exception reaches the caller of Frame.
 extern std::function<void(std::string_view line)> on_fault;
 
 // ---- what the player does, in screen units from the lower left corner; handled in the frame
 void TouchDown(int finger, Vec at);
 void TouchMove(int finger, Vec at);
 void TouchUp(int finger, Vec at);
-void LetGo();    // no finger is there any more, and none has tapped
-void EndWait();  // that the player has seen: a tap right after it is still the one before
+void LetGo();    // all fingers are gone, and none of them has tapped
+void EndWait();  // a visible wait is over: a tap right after it still belongs to the one before
 void TurnWheel(Vec at, Vec steps);
 void Pause(bool paused);
 const std::vector<Touch>& Touches();  // those on the screen now
 Object* TouchedAt(Vec at);            // the nearest touch area under a point
-// A finger may still tap what it rests on, or has taken hold of a slider. Nothing that comes from
-// outside may change it meanwhile.
+// Whether a finger may still tap what it rests on, or holds something like a slider. Nothing that
+// comes from outside may change that meanwhile.
 bool InHand();
 
 void NeedsDrawing();
-void ClearWorld();  // everything away, kept objects too: between tests
+void ClearWorld();  // removes everything, even kept objects: between tests
 
 // Shows all below its object from a distance: size 1 shows the canvas's height, 2 twice as much.
 class Camera : public Component {
@@ -83,7 +83,7 @@ class Camera : public Component {
   void SetSize(float size);
   Vec ToScreen(Vec point) const;  // from the space of its object's children to screen units
   Vec FromScreen(Vec point) const;
-  Placement View() const;  // what lies below its object, seen from that object
+  Placement View() const;  // from its object's children to the object itself
 
  private:
   Vec at_;

@@ -49,7 +49,7 @@ void AnimatedSprite::Update() {
     pose_ = played.At(float(played.loops ? std::fmod(time, double(played.Length())) : time));
     NeedsDrawing();
   }
-  next_ = std::max(next_, last - count + 1);  // a pause is not made up for
+  next_ = std::max(next_, last - count + 1);  // events of a long pause are skipped
   while (next_ <= last) {
     const int picture = next_++ % count;
     if (played.events.contains(picture)) tell(on_event, picture);

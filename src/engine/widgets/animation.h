@@ -13,15 +13,15 @@ class AnimatedSprite : public ScenePicture {
  public:
   using Handler = std::function<void(AnimatedSprite&, const Clip&, int picture)>;
 
-  std::string clip;    // its own one
-  bool plays = false;  // by itself from its first frame on
-  float rate = 0;      // pictures a second; 0: as the clip says
-  Handler on_end;      // each time a clip was played through; a loop never is
-  Handler on_event;    // at every picture that calls something out: clip.events
+  std::string clip;    // the one that Play() plays
+  bool plays = false;  // starts by itself in its first frame
+  float rate = 0;      // pictures per second; 0: as the clip says
+  Handler on_end;      // each time a clip has been played through, which a loop never is
+  Handler on_event;    // at every picture that has an event: see Clip::events
 
   void Play() { Play(clip); }
   void Play(std::string_view name);  // from its first picture; one that doesn't exist is ignored
-  void Stop();                       // the present picture stays, nothing is reported
+  void Stop();                       // the current picture stays, nothing is reported
   void SetArt(std::string art);      // stops too
   bool playing() const { return playing_ != nullptr; }
 

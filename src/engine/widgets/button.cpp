@@ -17,7 +17,7 @@ void Button::Press(const Touch&) { object().SetTint({205, 205, 215}); }
 void Button::Release(const Touch&) { object().SetTint({}); }
 
 void Button::Tap() {
-  if (!enabled_) return;          // it went out of use under the finger
+  if (!enabled_) return;          // it was disabled under the finger
   const auto handler = on_click;  // runs even if the method closes the window
   object().CallAbove(click, &object());
   if (handler) handler();

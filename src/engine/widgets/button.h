@@ -11,9 +11,9 @@ class Button : public Widget {
   std::string click;               // the layout's method; it gets the button's object
   std::function<void()> on_click;  // after it; may be replaced or emptied while it runs
   bool escapes = false;            // the way out, which the Escape key takes
-  bool quick = false;              // each of two or three nervous clicks taps it
+  bool quick = false;              // each of several hasty clicks taps it
 
-  // Out of use it takes no touch. What it looks like then is the game's choice: see SetArt.
+  // A disabled button takes no touch. How it looks then is the game's choice: see SetArt.
   void Enable(bool on = true) { Take(enabled_, on); }
   bool enabled() const { return enabled_; }
   void SetArt(const std::string& art);

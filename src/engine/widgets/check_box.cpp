@@ -10,7 +10,7 @@ void CheckBox::Created() { ShowState(); }
 void CheckBox::ShowState() {
   if (auto* sprite = object().Below<Sprite>()) sprite->SetArt(on_ ? art_on : art_off);
   if (page.empty()) return;
-  // The page stands beside the tabs or further out; the nearest one of that name is meant.
+  // The page is next to the tabs or further out; the nearest one of that name is meant.
   for (Object* o = object().parent(); o; o = o->parent())
     if (Object* found = o->FindChild(page)) return found->Show(on_);
 }

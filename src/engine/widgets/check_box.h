@@ -5,14 +5,14 @@
 
 namespace engine {
 
-// On or off. In a group one box at most is on, and the change is told once, when all boxes have
-// their new state, by the one that turned on.
+// On or off. In a group at most one box is on. A change there is reported once, by the box that
+// turned on, when all boxes have their new state.
 class CheckBox : public Widget {
  public:
-  std::string change;        // called on every real change, made by code too; gets the new state
+  std::string change;        // called on every real change, even by code; gets the new state
   std::string tap;           // called when the player tapped it
   bool keeps_state = false;  // a tap changes nothing: code decides
-  bool in_group = false;     // with its brothers
+  bool in_group = false;     // together with its siblings
   std::string page;          // the object shown while it is on
   std::string art_on = "check_on", art_off = "check_off";
 
@@ -25,7 +25,7 @@ class CheckBox : public Widget {
   Box TouchArea() const override { return FingerWide(); }
   Pointer Hovered() const override { return Pointer::kHand; }
   void Tap() override;
-  bool Quick() const override { return in_group; }  // or a double click would change nothing
+  bool Quick() const override { return in_group; }  // otherwise a double click would change nothing
 
  protected:
   virtual void ShowState();

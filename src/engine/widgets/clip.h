@@ -1,4 +1,4 @@
-// Short animations by name: pictures one after the other, and moves over them.
+// Short animations by name: pictures shown one after another, which may also move, grow and fade.
 #pragma once
 #include <map>
 #include <memory>
@@ -11,7 +11,7 @@
 namespace engine {
 
 struct Pose {
-  float time = 0;  // seconds from the clip's begin
+  float time = 0;  // seconds from the clip's start
   Vec at;          // how far the picture is moved, in units
   float scale = 1, alpha = 1;
 };
@@ -19,9 +19,9 @@ struct Pose {
 struct Clip {
   std::string name;
   std::vector<std::string> art;       // one after the other, never empty
-  std::map<int, std::string> events;  // what a picture calls out when its turn comes
+  std::map<int, std::string> events;  // by picture: reported when its turn comes
   std::vector<Pose> poses;            // in between, the picture moves evenly
-  float rate = 12;                    // pictures a second
+  float rate = 12;                    // pictures per second
   bool loops = false;
 
   float Length() const;  // seconds

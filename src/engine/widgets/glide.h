@@ -4,9 +4,9 @@
 
 namespace engine {
 
-// Both count in whole milliseconds, so that a glide looks alike at every frame rate.
+// Both count in whole milliseconds, so that a glide looks the same at every frame rate.
 Vec SpringStep(Vec from, Vec to, float strength, double seconds);
-// The way covered while the speed wears off.
+// Returns the distance covered while the speed wears off.
 Vec Coast(Vec& speed, float strength, double seconds);
 
 // By how much the content has to move to fill the view again, or to lie within it when it fits.

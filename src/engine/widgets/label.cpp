@@ -20,7 +20,7 @@ TextLook Label::Wrapped() const {
   wrapped.wrap = object().size().x;
   const float height = TextSize(text_, wrapped).y;
   if (look.align != Align::kMiddle || height < look.size * 2) return wrapped;
-  // In the middle all lines are made about as long, so that no last word stands alone.
+  // Centred lines are made about equally long, so that no last word stands alone.
   float too_narrow = wrapped.wrap / 2;
   for (int halving = 0; halving < 5; halving++) {
     TextLook narrower = wrapped;
@@ -49,7 +49,7 @@ void Label::Draw(Painter& painter) {
   const Vec size = object().size();
   const float side = look.align == Align::kLeft ? -.5f : look.align == Align::kRight ? .5f : 0;
   const TextLook wrapped = Fitted();
-  // One line stands in the middle; several do together, but never above the label's top.
+  // The text is centred vertically, but never starts above the label's top.
   const float line = look.size * kLineHeight, height = TextSize(text_, wrapped).y;
   const float first = height > line * 1.5f ? (std::min(height, size.y) - line) / 2 : 0;
   painter.Text(text_, wrapped, {(size.x - 2 * margin) * side, first - drop});
@@ -59,7 +59,7 @@ std::string Unmarked(std::string_view text) {
   std::string out;
   for (char c : text) {
     out += c;
-    if (c == '[') out += "\u2060";  // seen by nobody, and no colour mark holds it
+    if (c == '[') out += "\u2060";  // invisible, and no colour mark contains it
   }
   return out;
 }

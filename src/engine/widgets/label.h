@@ -8,15 +8,15 @@ namespace engine {
 class Label : public Widget {
  public:
   TextLook look;     // set by the layout; after a change from code call SetLook
-  float drop = 0;    // how far below its middle it stands, for faces that are not even
-  float margin = 0;  // kept free at both ends, where it is written on a face
+  float drop = 0;    // how far below its middle it is written, for faces that are off centre
+  float margin = 0;  // kept free at both ends, if it is written on a button's face
 
   const std::string& text() const { return text_; }
   void SetText(std::string text);
   void SetLook(const TextLook& look);
   void SetColor(Color color);
   void SetColor(std::string_view named) { SetColor(NamedColor(named)); }
-  Vec Printed() const;      // right after the text is set; of all of it
+  Vec Printed() const;      // the whole text's size, right after it is set
   TextLook Fitted() const;  // as it is drawn in the width that it got
 
   void Draw(Painter& painter) override;
@@ -28,7 +28,7 @@ class Label : public Widget {
   std::string text_;
 };
 
-// What a player wrote, with its colour marks made text.
+// A player's own words, with their colour marks turned into plain text.
 std::string Unmarked(std::string_view text);
 
 }  // namespace engine

@@ -8,7 +8,7 @@ namespace engine {
 
 struct RowTemplates;  // what the layout holds inside the list
 
-// Rows made from a template. What a row needs of its owner it finds above itself.
+// Rows made from a template. A row finds its owner with Above() if it needs something from it.
 class List : public Widget {
  public:
   std::shared_ptr<const RowTemplates> templates;
@@ -20,7 +20,7 @@ class List : public Widget {
     T* row = AddRow(std::move(name), kind).template Get<T>();
     return row ? *row : Blank<T>();
   }
-  void AddOneOfEach();  // of all templates
+  void AddOneOfEach();  // one row from each template
   void Clear();
 };
 

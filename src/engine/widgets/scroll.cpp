@@ -5,18 +5,18 @@
 
 namespace engine {
 
-// Every move adds to the speed and time wears it off, under the finger too. So a flick is the same
-// however often the mouse reports, and a list that was held still stays where it is let go.
+// Every move adds to the speed, and time wears it off, even under the finger. So a flick goes
+// equally far however often the mouse reports, and a list that was held still stays put afterwards.
 static constexpr float kPush = .23f, kWear = 9;
 
-static float WearOff(float& speed, double seconds) {  // the way covered meanwhile
+static float WearOff(float& speed, double seconds) {  // returns the distance covered meanwhile
   Vec both{speed, 0};
   const float way = Coast(both, kWear, seconds).x;
   speed = both.x;
   return way;
 }
 
-// The strip is as large as the panel and moves behind it; the content hangs on it by its start.
+// The strip is as large as the panel and moves behind it; the content is attached to its start.
 Object* Scroll::Strip() const {
   auto& view = object().children();
   return view.empty() || view[0]->children().empty() ? nullptr : view[0]->children()[0].get();
@@ -76,7 +76,7 @@ void Scroll::Drag(const Touch& touch) {
   const Placement at = object().OnScreen();
   const Vec moved = at.Into(touch.at) - at.Into(touch.at - touch.moved);
   float by = across ? -moved.x : moved.y;
-  if (offset_ < 0 || offset_ > room) by *= .4f;  // it resists being pulled out
+  if (offset_ < 0 || offset_ > room) by *= .4f;  // it resists being pulled beyond its ends
   speed_ += by * kPush;
   MoveTo(offset_ + by);
 }
@@ -114,7 +114,7 @@ void Scroll::Update() {
     const bool there = std::abs(next - target_) < .3f;
     MoveTo(there ? target_ : next);
     if (there) target_ = -1;
-  } else if (offset_ != inside) {  // pulled out, or the rows became fewer
+  } else if (offset_ != inside) {  // pulled beyond an end, or there are fewer rows
     speed_ = 0;
     const float next = SpringStep({offset_, 0}, {inside, 0}, 13, passed).x;
     MoveTo(std::abs(next - inside) < .3f ? inside : next);
@@ -149,7 +149,7 @@ Box ScrollBar::TouchArea() const {
   return {{}, object().size() + (Panel().across ? Vec{0, kBeside} : Vec{kBeside, 0})};
 }
 
-// Pressed beside the thumb, the thumb comes there.
+// A press beside the thumb brings the thumb there.
 void ScrollBar::Press(const Touch& touch) {
   const Thumb thumb = TheThumb();
   held_at_ = Along(touch) - thumb.at;

@@ -3,7 +3,7 @@
 
 namespace engine {
 
-// Shows a part of its one child, which the player drags, flicks or turns with the wheel.
+// Shows a part of its one child, which the player drags, flicks or moves with the wheel.
 class Scroll : public Widget {
  public:
   bool across = false;  // sideways instead of up and down
@@ -14,11 +14,11 @@ class Scroll : public Widget {
   void SetValue(float value);
   // Brings a row into view.
   void Reveal(const Object& row);
-  bool TurnPages(float pages);  // as the player does; false if he can't move it
+  bool TurnPages(float pages);  // as the player does; false if it can't be moved
 
   void Update() override;
   bool Touchable() const override { return true; }
-  // A row's own strip that fits leaves them to the list around it.
+  // If everything fits, drags are left to a list around it.
   bool CatchesDrags() const override { return !locked && Room() > 0; }
   void Press(const Touch& touch) override;
   void Drag(const Touch& touch) override;

@@ -4,7 +4,7 @@
 
 namespace engine {
 
-static constexpr float kEdge = 2;  // of the groove round its filling
+static constexpr float kEdge = 2;  // of the groove around its filling
 
 void Slider::SetSilently(float value) { Take(value_, value > 0 ? std::min(value, 1.f) : 0.f); }
 
@@ -16,8 +16,8 @@ void Slider::Set(float value) {
 
 void Slider::Drag(const Touch& touch) {
   const float width = object().size().x - 2 * kEdge;
-  if (width <= 0 || touch.finger < 0) return;  // the wheel's pinch is not meant for it
-  // What was being written counts first: taken later, it would undo what the slider sets.
+  if (width <= 0 || touch.finger < 0) return;  // a pinch made by the wheel isn't meant for it
+  // Text that is being written must be taken first; later it would undo what the slider sets.
   if (TextTarget* field = EntryTarget()) EndEntry(*field);
   Set((object().OnScreen().Into(touch.at).x + width / 2) / width);
 }

@@ -5,10 +5,10 @@
 
 namespace engine {
 
-// A value from 0 to 1 that the player pulls. Bad numbers count as 0.
+// A value from 0 to 1 that the player sets by dragging. NaN counts as 0.
 class Slider : public Widget {
  public:
-  std::string change;  // called on every real change, made by code too; gets the value
+  std::string change;  // called on every real change, even by code; gets the value
 
   float value() const { return value_; }
   void Set(float value);
@@ -29,7 +29,7 @@ class Slider : public Widget {
   float value_ = 0;
 };
 
-// The same without a handle: progress.
+// The same without a handle, to show progress.
 class ProgressBar : public Slider {
  public:
   void Draw(Painter& painter) override { DrawBar(painter, object().size().y); }

@@ -5,7 +5,7 @@
 
 namespace engine {
 
-// A picture by name. In windows a scale given in numbers is its size.
+// A picture by name. In windows, to set its scale is to set its size.
 class Sprite : public Widget {
  public:
   const std::string& art() const { return art_; }
@@ -20,7 +20,7 @@ class Sprite : public Widget {
   std::string art_;
 };
 
-// A picture of the city, the map or the battle: it has its drawing's size, and scale is a factor.
+// A picture in the city, on the map or in battle: it is as large as its drawing, times its scale.
 class ScenePicture : public Sprite {
  public:
   bool ScaleIsSize() const override { return false; }

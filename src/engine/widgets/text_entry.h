@@ -1,4 +1,4 @@
-// Between the keyboard and the field that is being written in.
+// Connects the keyboard and the field that is being written in.
 #pragma once
 #include <string>
 #include <string_view>
@@ -14,7 +14,7 @@ class TextTarget {
  public:
   virtual ~TextTarget() = default;
   virtual void Insert(std::string_view text) = 0;   // typed or pasted
-  virtual void Compose(std::string_view text) = 0;  // not yet decided; "" ends it
+  virtual void Compose(std::string_view text) = 0;  // not final yet; "" ends it
   enum class Key {
     kErase,
     kEraseAhead,
@@ -35,9 +35,10 @@ class TextTarget {
   virtual const Object* Place() const { return nullptr; }  // where it stands on the screen
 };
 
-// Ends too when the player taps something else or the field is hidden.
+// Gives a field the keyboard. That also ends when the player taps something else or the field is
+// hidden.
 void BeginEntry(TextTarget& target);
-void EndEntry(TextTarget& target);  // does nothing if it was not the one
+void EndEntry(TextTarget& target);  // does nothing if another field has the keyboard
 TextTarget* EntryTarget();
 
 }  // namespace engine

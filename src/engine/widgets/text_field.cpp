@@ -62,7 +62,7 @@ void TextField::Write() {
 void TextField::Offer() {
   if (writing_ || !enabled_) return;
   TakeKeyboard();
-  only_offered_ = writing_;  // a notice may have come between
+  only_offered_ = writing_;  // false: a notice came up instead
 }
 
 void TextField::TakeKeyboard() {
@@ -72,7 +72,7 @@ void TextField::TakeKeyboard() {
   }
   writing_ = true;
   cursor_ = text_.size();
-  anchor_ = digits ? 0 : cursor_;  // a number is written anew
+  anchor_ = digits ? 0 : cursor_;  // a number is selected, to be replaced
   BeginEntry(*this);
   NeedsDrawing();
 }
@@ -236,7 +236,7 @@ std::vector<TextField::Line> TextField::Lines() const {
     }
     return lines;
   }
-  // A line longer than the field shows the part round the cursor.
+  // Of a line longer than the field, only the part around the cursor is shown.
   const size_t cursor = writing_ ? InShown(cursor_) : 0;
   const auto wide = [&](size_t from, size_t to) {
     return Width(std::string_view(shown).substr(from, to - from));
@@ -297,7 +297,7 @@ void TextField::Draw(Painter& painter) {
     faint.bold = false;
     const float half = size.x / 2 - kEdge;
     const float x = look.align == Align::kLeft ? -half : look.align == Align::kRight ? half : 0;
-    if (!writing_ || look.align == Align::kLeft)  // elsewhere the cursor would stand in it
+    if (!writing_ || look.align == Align::kLeft)  // otherwise the cursor would be inside it
       painter.Text(hint, FitInto(hint, faint, 2 * half), {x, many_lines ? Lines()[0].at.y : 0});
   }
   plain.align = Align::kLeft;

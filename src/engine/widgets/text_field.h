@@ -10,19 +10,19 @@ namespace engine {
 class TextField : public Widget, public TextTarget {
  public:
   std::string hint;                      // shown while it is empty
-  std::string edit, submit, start, end;  // methods: after each change by the player, on Enter, ...
-  int limit = 0;                         // characters; 0: as many as anyone writes
+  std::string edit, submit, start, end;  // methods for a change by the player, Enter, start and end
+  int limit = 0;                         // characters; 0: more than anyone writes
   bool masked = false, digits = false, many_lines = false;
-  bool eager = true;  // as the first of its form it takes the keyboard when the form comes up
+  bool eager = true;  // if it is a form's first field, it gets the keyboard when the form comes up
   TextLook look;
 
   const std::string& text() const { return text_; }
   void SetText(std::string text);  // reports nothing
   void Enable(bool on = true);
   void Write();  // takes the keyboard, as after a tap
-  void Offer();  // the same unasked: start and end are told only if the player takes it up
+  void Offer();  // the same unasked: start and end are only called if the player types or taps
   bool writing() const { return writing_; }
-  bool HoldsLetter() const { return many_lines && !text_.empty(); }  // which is not to be lost
+  bool HoldsLetter() const { return many_lines && !text_.empty(); }  // which must not be lost
 
   void Draw(Painter& painter) override;
   void Destroyed() override;
@@ -44,8 +44,8 @@ class TextField : public Widget, public TextTarget {
   struct Line : TextLine {  // of the shown text
     Vec at;                 // its left end
   };
-  std::string Shown() const;           // masked where it is, with what is being composed
-  size_t InShown(size_t place) const;  // a place in the text
+  std::string Shown() const;           // masked if need be, with what is being composed
+  size_t InShown(size_t place) const;  // converts a place in the text
   std::vector<Line> Lines() const;
   static const Line& LineOf(const std::vector<Line>& lines, size_t place);
   float Width(std::string_view shown) const;

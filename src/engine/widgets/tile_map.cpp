@@ -22,7 +22,7 @@ void TileMap::Draw(Painter& painter) {
   const int rows = int(art_.size()) / columns_;
   const Vec half = object().size() / 2;
   const auto within = [](int value, int count) { return (value % count + count) % count; };
-  // The pattern's upper left corner lies in that of the object.
+  // The pattern begins in the object's upper left corner.
   const Vec corner = Vec{-half.x, half.y} + offset_;
   const int left = int(std::floor((-half.x - corner.x) / tile_.x));
   const int top = int(std::floor((corner.y - half.y) / tile_.y));

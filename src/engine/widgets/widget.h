@@ -9,14 +9,14 @@
 namespace engine {
 
 // The colours that layouts name: cream pale brass dark amber green red cyan off white.
-Color NamedColor(std::string_view name);  // also RRGGBB; unknown: white, reported
+Color NamedColor(std::string_view name);  // also RRGGBB; unknown: white, logged
 std::optional<Color> FindColor(std::string_view name);
 
 class Widget : public Component {
  protected:
-  Box FingerWide() const;  // its box; a small one is touched around its edges too
+  Box FingerWide() const;  // its box, enlarged if it is too small for a finger
 
-  // Takes a new value; false if it is none, or if this widget stands for an absent one.
+  // Sets a member; false if the value isn't new, or if this widget stands in for an absent one.
   template <class M, class V>
   bool Take(M& member, V&& value) {
     if (!alive() || member == value) return false;

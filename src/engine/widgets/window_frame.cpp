@@ -4,7 +4,7 @@ namespace engine {
 
 static constexpr float kShadow = 6;   // of the frame's picture, outside its edge
 static constexpr float kCorner = 32;  // where the close button is
-static constexpr float kWing = 84;    // with the air round it
+static constexpr float kWing = 84;    // with the space around it
 static constexpr Vec kEverything{4000, 4000};
 
 Box WindowFrame::TouchArea() const { return {{}, dims ? kEverything : object().size()}; }
