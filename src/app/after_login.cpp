@@ -40,9 +40,9 @@
 #include "world/bookmarks/favorite_manager.h"
 #include "world/tile_cache.h"
 
-// Who has something to lose should be able to log in on another device.
+// A player who has something to lose should be able to log in on another device.
 static void AskForMail() {
-  static bool& check_register = OfThisLogin<bool>();  // he has been asked
+  static bool& check_register = OfThisLogin<bool>();  // the player has been asked
   const CMN_PLAYER_CARD_INFO& player = CommonData::player_online_info;
   const auto version = CommonData::VERSION;
   const bool store =
@@ -58,8 +58,8 @@ static uint32_t ServersDay() {
   return DataConvert::ConvertTimeByZone(server_now) / (24 * 60 * 60);
 }
 
-// What the server counts by the day begins again when its clock shows midnight, and it does not
-// tell. The clock is looked at each second, since a computer that slept counts no waits.
+// The server's daily counts start again at midnight by its own clock, without notice. That clock is
+// checked every second, as a Wait() until midnight would not count the time that a computer sleeps.
 static Routine EachDay() {
   for (uint32_t day = ServersDay();;) {
     co_await Wait(1);
@@ -75,8 +75,8 @@ static Routine EachDay() {
   }
 }
 
-// New goods come when the offers end. A server may go on listing those, so there is a pause, and no
-// veil, as the player waits for nothing.
+// New goods arrive when the offers end. A server may go on listing offers that have ended, so it is
+// asked only once a minute, and without a veil, as the player is not waiting for anything.
 static Routine FollowStore() {
   for (;;) {
     co_await Wait(60);
@@ -91,7 +91,7 @@ static Routine AwaitRecord() {
 }
 
 void AfterLogin() {
-  // The connection may have been lost before the player's record came.
+  // The connection may have been lost before the player's record arrived.
   if (CommonData::player_online_info.AccountID == 0)
     return SceneManager::instance().Run("AwaitRecord", AwaitRecord());
   SceneManager::instance().Run("EachDay", EachDay());
@@ -113,7 +113,7 @@ void AfterLogin() {
 
 void AfterNewLogin() {
   engine::FindFirst<ReLoginManager>()->LoggedIn();
-  AccountTaken();  // which may know the lost answer, and then tells it instead
+  AccountTaken();  // which may know the answer that was lost, and shows it instead of the warning
   PlayerInfoManager::instance().GetPlayerInfo();
   BuildingManager::instance().InitialBuildingState();
   BTManager::instance().ReqBTStatus();
@@ -143,7 +143,7 @@ void AfterNewLogin() {
   KingdomStatusManager::instance().ReqStatusInfo();
   KingdomStatusManager::instance().ReqEventStatus();
 
-  // The last word of these, a push or an answer, may have been lost.
+  // The latest push or answer for these may have been lost.
   GuildManager::instance().AskForBadge();
   GuildManager::instance().ReqControlAllianceGift();
   SoldierManager::instance().UploadArmyShadow();

@@ -1,8 +1,8 @@
-// What the features do, and in which order, once the player is in.
+// What the features do, and in which order, once the player is logged in.
 #pragma once
 
-// All that the main scene asked for has come, or was awaited too long.
+// To be called when everything that the main scene asked for has arrived, or has taken too long.
 void AfterLogin();
 
-// The connection was lost and stands again: all that may have changed is asked for anew.
+// To be called when a lost connection has been restored: requests everything that may have changed.
 void AfterNewLogin();

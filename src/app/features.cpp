@@ -36,7 +36,8 @@
 #include "trade/trade_feature.h"
 #include "world/world_feature.h"
 
-// Each feature has one function for this; a registrar of its own would be lost by the linker.
+// Each feature has one function for this: objects that register themselves would be lost in
+// linking.
 void RegisterFeatures() {
   static bool done = false;
   if (std::exchange(done, true)) return;

@@ -12,7 +12,7 @@
 #include "shell/windows/notices.h"
 #include "shell/windows/window.h"
 
-// Steps frames until something holds; servers and files answer in real time.
+// Runs frames until `holds` returns true, with pauses, as servers and files answer in real time.
 template <class Condition>
 static void WaitUntil(const char* what, Condition holds) {
   const auto end = std::chrono::steady_clock::now() + std::chrono::seconds(20);
@@ -28,7 +28,7 @@ static void WaitUntil(const char* what, Condition holds) {
 
 void EnterCity() {
   if (!engine::settings::Has("ServerName")) engine::settings::SetText("ServerName", "Ironhold");
-  SceneManager::CheckEvent();  // the day's events would lie over what he came for
+  SceneManager::CheckEvent();  // otherwise the day's events would cover the city
   engine::ReplaceScene("login");
   WaitUntil("the tables", [] { return LoginManager::alreadyLoadMB; });
   WaitUntil("the login", [] { return engine::Find("inner_startbtn") != nullptr; });
@@ -46,7 +46,7 @@ void EnterCity() {
 
 static void ComeToRest() {
   for (int frame = 0; frame < 36 || LoadingManager::instance().shown(); frame++) {
-    engine::Frame(1 / 60.);  // the veil has its own end
+    engine::Frame(1 / 60.);  // the veil has a timeout of its own
     std::this_thread::sleep_for(std::chrono::milliseconds(2));
   }
 }
@@ -64,7 +64,7 @@ static bool ScrolledAway(const Object& thing, Vec at) {
 
 // Where a tap reaches the thing itself, one of its buttons, or the button that it lies on.
 static std::optional<Vec> Reach(const Object& thing) {
-  const auto* button = thing.Below<Button>();  // its ground may lie behind a neighbour
+  const auto* button = thing.Below<Button>();  // its background may be behind a neighbour
   for (const Object* part : {thing.Get<Button>() || !button ? &thing : &button->object(), &thing}) {
     const Vec middle = part->OnScreen().at;
     if (ScrolledAway(*part, middle)) continue;
@@ -74,7 +74,7 @@ static std::optional<Vec> Reach(const Object& thing) {
   return {};
 }
 
-// All that is shown under that name or text.
+// Collects everything that is shown under that name or text.
 static void Collect(Object& object, const std::string& name, std::vector<Ref<Object>>& found) {
   if (!object.shown()) return;
   const auto* label = object.Get<Label>();
@@ -82,7 +82,7 @@ static void Collect(Object& object, const std::string& name, std::vector<Ref<Obj
   for (const auto& child : object.children()) Collect(*child, name, found);
 }
 
-// The first of them that nothing covers; a list is scrolled to it if need be.
+// Where to tap the first of them that nothing covers; a list is scrolled to it if need be.
 static std::optional<Vec> FindToTap(const std::string& name) {
   std::vector<Ref<Object>> found;
   Collect(engine::Canvas(), name, found);
@@ -98,7 +98,7 @@ static std::optional<Vec> FindToTap(const std::string& name) {
   return {};
 }
 
-// It shows what its opener hands it, or all of its texts are still blank.
+// Whether a window shows what its opener passes to it, or all of its texts are still blank.
 static bool CannotFillItself(Object& window, bool started) {
   bool blank = false;
   for (const auto& part : window.parts()) {

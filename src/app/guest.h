@@ -1,11 +1,11 @@
-// A game that nobody has to play first: for pictures of windows with something in them.
+// Plays the game by itself up to a given window, for pictures of windows with something in them.
 #pragma once
 #include <string>
 
-// Plays up to the city, as a new player unless there is one. Throws std::runtime_error with what
-// stands in the way.
+// Plays up to the city, as a new player if there is none yet. Throws a std::runtime_error that says
+// what is in the way.
 void EnterCity();
 
-// Taps what has that name or text, or opens the window of that path, and waits until
-// all stands still. Throws as well, also for a window that would be empty.
+// Taps whatever has that name or text, or opens the window of that path, and waits until nothing
+// moves. Throws like EnterCity(), and also for a window that would be empty.
 void OpenInCity(const std::string& name);

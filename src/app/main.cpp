@@ -33,7 +33,7 @@ namespace {
 
 constexpr double kFrame = 1 / 60.0;
 
-// Where nothing touches the player's own city; gone at the end.
+// A temporary data folder, so that a guest's game leaves the player's own city alone.
 struct FolderOfAGuest {
   std::string folder = std::filesystem::temp_directory_path() / "quendirt-XXXXXX";
   FolderOfAGuest() {
@@ -47,12 +47,12 @@ struct FolderOfAGuest {
   }
 };
 
-// However the program ends, the window and the device are given back.
+// The window and the sound device, which are released however the program ends.
 struct Stage {
   explicit Stage(const Options& options) {
     SDL_SetHint(SDL_HINT_VIDEO_ALLOW_SCREENSAVER, "1");
     engine::OpenScreen({options.width, options.height, options.shot.empty()});
-    SDL_StopTextInput();  // or the input method would take part in everything
+    SDL_StopTextInput();  // otherwise the input method would interfere with every key
   }
   ~Stage() {
     ForgetLogin();
@@ -62,7 +62,7 @@ struct Stage {
   }
 };
 
-// Without a display SDL may fall back on a window that nobody sees.
+// Without a display, SDL may fall back to a window that nobody can see.
 bool Unseen() {
   const char* const driver = SDL_GetCurrentVideoDriver();
   return driver && driver == std::string("offscreen") && !std::getenv("SDL_VIDEODRIVER");
@@ -82,7 +82,7 @@ void Play(const std::function<void()>& between_frames) {
 }
 
 void TakePicture(const std::string& file, const std::function<void()>& between_frames) {
-  for (double t = 0; t < 2; t += kFrame) {  // what slides in has arrived then
+  for (double t = 0; t < 2; t += kFrame) {  // by then, whatever slides in has arrived
     engine::Frame(kFrame);
     between_frames();
     std::this_thread::sleep_for(std::chrono::milliseconds(5));  // the servers need some real time
@@ -94,7 +94,7 @@ void TakePicture(const std::string& file, const std::function<void()>& between_f
   engine::SavePicture(file);
 }
 
-// The program lies in build/release/; it may be called from anywhere.
+// The program is in build/release/, but may be called from anywhere.
 std::string Resources() {
   char* const program = SDL_GetBasePath();
   const auto folder = std::filesystem::path(program ? program : "") / "../../resources";
@@ -145,7 +145,7 @@ void Run(const Options& options) {
 
 int main(int count, char** arguments) {
 #ifdef NDEBUG
-  // The file that a crash leaves behind would hold the player's login.
+  // A core dump would contain the player's login.
   rlimit core;
   getrlimit(RLIMIT_CORE, &core);
   core.rlim_cur = 0;

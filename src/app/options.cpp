@@ -36,7 +36,7 @@ static void ReadSize(const std::string& text, Options& options) {
 std::string FolderOfServer(std::string address) {
   if (address.starts_with("http://")) address.erase(0, 7);
   while (address.ends_with('/')) address.pop_back();
-  // No address of a server has these, and a folder on any file system can.
+  // No server's address contains ';' or ',', and any file system allows them in a folder's name.
   std::ranges::replace(address, ':', ';');
   std::ranges::replace(address, '/', ',');
   return "server " + address;

@@ -1,4 +1,4 @@
-// What the command line may say.
+// The command-line options.
 #pragma once
 #include <string>
 #include <vector>
@@ -10,13 +10,13 @@ struct Options {
   int width = 1280, height = 720;
   std::string data;     // folder for settings, tables and the saved login
   std::string secrets;  // file with what client and servers share
-  std::string update;   // address of another update server than the one built in
+  std::string update;   // address of an update server to use instead of the built-in one
 };
 
 extern const char* const kHelp;
 
-// Below the data folder: no server hears of a login but its own.
+// Each server has its own folder below the data folder, so that none is sent another one's login.
 std::string FolderOfServer(std::string address);
 
-// Throws std::runtime_error with one clear line.
+// Throws std::runtime_error with a clear message of one line.
 Options ReadOptions(const std::vector<std::string>& arguments);

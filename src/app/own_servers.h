@@ -12,9 +12,10 @@ struct OwnServers {
   server::UpdateServer tables;
 };
 
-// Before the login: settings may be lost or damaged, and the local server knows who plays here.
+// To be called before the login: the settings may be lost or damaged, but the local server knows
+// who plays here.
 void RememberPlayer(server::LocalServer& server);
 
-// Between two frames: tells the player what went wrong with the local server's saves, as soon as
-// nothing else has his attention.
+// To be called between two frames: tells the player what went wrong with the local server's saves,
+// as soon as nothing else needs their attention.
 void ShowTrouble(server::LocalServer& server);

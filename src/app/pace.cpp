@@ -16,7 +16,8 @@ static bool PlayerWaits() {
          (engine::FindFirst<LoginManager>() && !LoginManager::alreadyLoadMB);
 }
 
-// What moves by itself in a view is slow: half the pictures look as alive. Windows show battles.
+// What moves by itself in a view is slow, and looks as lively at half the frame rate. Open windows
+// are excluded, as they may show battles.
 static bool ViewRests() {
   return engine::OnlyWatched() && !PlayerWaits() && PelmCmn::OpenWindows().empty();
 }
@@ -24,16 +25,16 @@ static bool ViewRests() {
 void Pace::Rest() {
   using std::chrono::steady_clock;
   constexpr std::chrono::microseconds kPicture(16667), kGlance(1500);
-  constexpr int kAtLeast = 8;  // answers, also when drawing has taken all the time
+  constexpr int kAtLeast = 8;  // answers to take, even if drawing has used up the time
   const auto next = next_ + kPicture * (ViewRests() ? 2 : 1);
-  next_ = std::max(next, steady_clock::now());  // lost time stays lost
+  next_ = std::max(next, steady_clock::now());  // lost time is not made up for
   for (int frames = 0; PlayerWaits(); ++frames) {
     const bool answered = TcpMsger::instance().MessagesWait();
     if (steady_clock::now() + kGlance >= next_ && !(answered && frames < kAtLeast)) break;
     if (!answered) std::this_thread::sleep_for(kGlance);
     engine::UnseenFrame();
   }
-  // An icon needs no pictures, but pushes, countdowns and reminders go on.
+  // A minimised window needs no frames, but pushes, countdowns and reminders go on.
   constexpr int kNap = 200;
   if (engine::PutAway() && !TcpMsger::instance().MessagesWait())
     engine::WaitForInput(kNap);

@@ -1,15 +1,15 @@
-// How fast the frames follow each other in the real window.
+// Sets the frame rate of the real window.
 //
 //   for (Pace pace; !engine::Quitting(); pace.Rest()) engine::Frame(seconds);
 #pragma once
 #include <chrono>
 
-// Sixty pictures a second, half as many for who only watches, and a few frames while the window is
-// an icon.
+// Sixty frames a second, half as many while the player only watches, and a few while the window is
+// minimised.
 class Pace {
  public:
-  // Until the next one is due. A frame handles one message, and a start is dozens of questions and
-  // answers: while the player waits for them, frames that nobody sees take them in between.
+  // Waits until the next frame is due. A frame handles one message, and a start takes dozens of
+  // requests and answers: while the player waits for them, unseen frames in between handle them.
   void Rest();
 
  private:

@@ -97,7 +97,7 @@ bool BattleLogicManager::CheckFleetSupport() {
   if (random.Next(1, 100) > (missile ? fleet.MissileRate : fleet.ArtilleryRate)) return false;
   (missile ? fleet.MissileOpen : fleet.ArtilleryOpen) = false;
 
-  // The strike is shown from where that side acted last.
+  // The strike is shown from the position where that side acted last.
   const int32_t position = attacks ? attack_fire_unit : defense_fire_unit;
   Attack({.Attack = attacks,
           .PosX = position / MAX_COLUMN,
@@ -141,12 +141,12 @@ void BattleLogicManager::Attack(const BattleMatrixData& attacker) {
   for (BattleMatrixData* target : std::span(targets).first(count)) AttackResult(attacker, *target);
 
   if (!ShowAnimationCallBack) return;
-  const auto callback = ShowAnimationCallBack;  // it may take itself off
+  const auto callback = ShowAnimationCallBack;  // a copy, as the callback may unset itself
   callback(tick_data);
 }
 
-// Draws and single-precision steps stand in a fixed order: the server's battle went through the
-// same.
+// The order of the random draws and of the single-precision steps is fixed: the server's battle
+// went through the same ones.
 inline void BattleLogicManager::AttackResult(const BattleMatrixData& attacker,
                                              BattleMatrixData& target) {
   const bool miss = random.Next(1, 100) > int64_t{attacker.Accurate} + 100 - target.Avoid;
@@ -163,8 +163,8 @@ inline void BattleLogicManager::AttackResult(const BattleMatrixData& attacker,
       const float total = damage + target.Hurt;
       const int32_t killed = RoundDown(total / target.Def);
       target.Hurt = total - target.Def * static_cast<float>(killed);
-      // Rounding can leave less than no damage to carry, and a weak hit then raises a soldier. It
-      // does on the server, too.
+      // Rounding can leave a negative remainder, and a weak hit then brings a soldier back.
+      // The same happens on the server.
       target.Num =
           std::clamp<int64_t>(int64_t{target.Num} - killed, 0, std::numeric_limits<int32_t>::max());
     } else {

@@ -10,9 +10,9 @@
 #include "battle/random.h"
 #include "protocol/battle.h"
 
-// One position of a side's formation, or the ship that strikes for it. Chances are whole percents.
+// One position of a side's formation, or the ship that strikes for it. Chances are in percent.
 struct BattleMatrixData {
-  bool Attack = true;  // stands on the attacker's side
+  bool Attack = true;  // belongs to the attacker's side
   int32_t PosX = 0;    // row
   int32_t PosY = 0;    // column
   int32_t SoldierID = 0;
@@ -48,7 +48,7 @@ struct BattleTickData {
   std::vector<BattleResultData> DefenseData;
 };
 
-// A side's ships. Each strikes the whole enemy formation, once in a battle.
+// A side's ships. Each strikes the whole enemy formation, at most once per battle.
 struct FleetSupportData {
   float MissileAtk = 0;
   int32_t MissileRate = 0;
@@ -62,8 +62,8 @@ struct FleetSupportData {
   bool ArtilleryOpen = false;
 };
 
-// Plays a battle step by step, always to the same end for the same seed: the server decides with
-// it, the client replays with it.
+// Fights a battle step by step, with the same outcome for the same seed: the server decides battles
+// with it, and the client replays them.
 //
 //   BattleLogicManager logic;
 //   if (!logic.InitialData(CombatDataConvert(bytes), counters)) return;  // nothing to replay
@@ -87,14 +87,14 @@ class BattleLogicManager {
                    const FleetSupportData& DefenseFleetSupport,
                    std::span<const SoldierCounterData> CounterData, int32_t RandomSeed,
                    bool AttackFirst);
-  // False, and no battle, for a record without armies.
+  // Returns false, and sets up no battle, for a record without armies.
   bool InitialData(const CombatData& battle, std::span<const SoldierCounterData> CounterData);
 
-  // A ship's strike or the turn of one position. True when the battle is over.
+  // Plays a ship's strike or the turn of one position. Returns true when the battle is over.
   bool Tick();
 
-  // The same as bytes, for a host that has only those. 0, or why there is no battle: -1 the
-  // counter rates, -2 the number of troops, -3 anything else. (given)
+  // The same in binary form, for a host that has only bytes. Returns 0, or why there is no battle:
+  // -1 the counter rates, -2 the number of troops, -3 anything else. (given)
   int32_t InitialServerData(std::span<const uint8_t> soldier_data,
                             std::span<const uint8_t> counter_data);
   std::vector<uint8_t> StartBattle();
@@ -104,7 +104,7 @@ class BattleLogicManager {
   Grid defense_data;
   int32_t AttackRound = 0;  // rounds that each side has completed
   int32_t DefenseRound = 0;
-  // Told of each attack once its targets are up to date.
+  // Called after each attack, once its targets are up to date.
   std::function<void(const BattleTickData&)> ShowAnimationCallBack;
 
  private:
@@ -128,7 +128,7 @@ class BattleLogicManager {
   BattleTickData tick_data;  // kept, so that a step allocates nothing
 };
 
-// For the server: fights the battle to its end and writes the verdict and every troop's dead into
-// it. CombatLogBytes then makes the log that clients replay to the same end. False, and nothing is
-// written, where InitialData refuses the battle.
+// For the server: fights the battle to its end, and records the verdict and the dead of every troop
+// in it. CombatLogBytes() then makes the log from which clients replay the same battle. Returns
+// false and records nothing if InitialData() refuses the battle.
 bool DecideBattle(CombatData& battle, std::span<const SoldierCounterData> counters);

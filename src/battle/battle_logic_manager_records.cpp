@@ -84,7 +84,7 @@ std::vector<ServerBattleResultData> Losses(const BattleLogicManager::Grid& matri
 void CountDead(std::vector<CombatLogArmyUnit>& army, const BattleLogicManager::Grid& matrix) {
   for (CombatLogArmyUnit& unit : army) unit.nDeadNum9 = 0;
   for (const ServerBattleResultData& loss : Losses(matrix)) {
-    // Of two in one position the later one fought.
+    // Of two troops in one position, the later one fought.
     const auto unit = std::find_if(army.rbegin(), army.rend(), [&](const CombatLogArmyUnit& each) {
       return std::cmp_equal(each.nRow1, loss.PosX1) && std::cmp_equal(each.nCol2, loss.PosY2);
     });

@@ -6,7 +6,7 @@
 
 namespace {
 
-// Calls pair(in the log, in the record) for all that both hold, whichever way it is to go.
+// Calls pair(log field, record field) for all that both hold; `pair` decides which way to copy.
 template <class Log, class Battle, class Pair>
 void ForEachPair(Log& log, Battle& battle, Pair pair) {
   pair(log.nRand1, battle.nRand);

@@ -40,7 +40,7 @@ struct CombatData {
   float DefenderFleetArtilleryAtk = 0;
   float DefenderFleetArtilleryRate = 0;
   bool DefenderFleetArtilleryOpen = false;
-  std::string szObjName;  // whom the battle was about, where that is not the defender
+  std::string szObjName;  // the player whom the battle was about, if not the defender
   std::string szObjGuildName;
   float fAttackerCrit = 0;
   float fAttackerResist = 0;
@@ -60,5 +60,5 @@ struct CombatData {
 // no lists.
 CombatData CombatDataConvert(std::span<const uint8_t> bytes);
 
-// The combat log that is read as this record.
+// The reverse: makes the combat log that is read as this record.
 std::vector<uint8_t> CombatLogBytes(const CombatData& battle);

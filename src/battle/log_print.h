@@ -4,7 +4,7 @@
 #include <sstream>
 #include <string>
 
-// Writes one line to standard output, three tabs behind each value, and returns it.
+// Writes one line to standard output, three tabs after each value, and returns it.
 template <class... Values>
 std::string LogPrint(const Values&... values) {
   std::ostringstream line;

@@ -7,15 +7,15 @@
 
 namespace BattleLogic {
 
-// Knuth's subtractive generator. The servers draw from the same one, so a battle's seed is all a
-// replay needs. Sums of its entries wrap around in 32 bits, and the start value is negative for
-// large seeds: both are part of the sequence.
+// Knuth's subtractive generator. The servers use the same one, so a replay needs no more than the
+// battle's seed. Differences of its entries wrap around in 32 bits, and the start value is negative
+// for large seeds: both are part of the sequence.
 class Random {
  public:
   Random();  // seeded with the time since the system started
   explicit Random(int32_t Seed);
 
-  // From minValue up to but excluding maxValue. Where that leaves no choice nothing is drawn.
+  // From minValue up to but excluding maxValue. If that leaves no choice, nothing is drawn.
   int32_t Next(int32_t minValue, int32_t maxValue) {
     if (maxValue < minValue) throw std::out_of_range("Min value is greater than max value.");
     const uint32_t range = static_cast<uint32_t>(maxValue) - static_cast<uint32_t>(minValue);

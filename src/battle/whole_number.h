@@ -4,17 +4,17 @@
 #include <cstdint>
 #include <limits>
 
-// From float to int32_t. Beyond 32 bits they stop at the limit; what is not a number is 0.
+// Conversions from float to int32_t. Values out of range give the nearest limit, NaN gives 0.
 constexpr float kInt32Limit = 2147483648.0f;
 
-// Toward zero.
+// Truncates toward zero.
 inline int32_t WholeNumber(float value) {
   if (std::abs(value) < kInt32Limit) return static_cast<int32_t>(value);
   if (std::isnan(value)) return 0;
   return value < 0 ? std::numeric_limits<int32_t>::min() : std::numeric_limits<int32_t>::max();
 }
 
-// Battles round for every hit, and nearly always a number for which cutting it off will do.
+// Battles round for every hit, and nearly always a value for which a plain cast will do.
 inline bool IsPlain(float value) { return value >= 0 && value < kInt32Limit; }
 
 inline int32_t RoundUp(float value) {

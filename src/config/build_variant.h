@@ -22,7 +22,7 @@ enum APP_VERSION_TYPE : int32_t {
 
 }  // namespace CMNCMD
 
-// Which store this client was made for, and under which of the product's names. Tests change them.
+// The store that this client was built for, and its product name there. Tests change them.
 namespace CommonData {
 inline VERSION_TYPE VERSION = GOOGLE_PLAY;
 inline APP_VERSION_TYPE APP_VERSION = QUENDIRT;

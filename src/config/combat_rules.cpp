@@ -11,8 +11,8 @@
 
 namespace {
 
-// Attack and defence of the four soldier types have neighbouring ids from `first` on. Nothing has
-// id 0.
+// The attack and defence bonuses of the four soldier types have consecutive ids, starting at
+// `first`. Returns 0, which no row has, for anything else.
 uint32_t BonusId(uint32_t first, uint32_t soldier_type, uint32_t property) {
   const bool has_one = soldier_type >= 1 && soldier_type <= 4 &&
                        (property == PropertyType::ATK || property == PropertyType::DEF);

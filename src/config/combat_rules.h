@@ -25,7 +25,7 @@ struct PropertyIconInfo {
 namespace PelmCmn {
 
 // What the player's progress adds to a property of a soldier type, as a fraction. The local server
-// asks with facts and tables of its own.
+// passes facts and tables of its own.
 float CalcTechAdd(uint32_t soldier_type, uint32_t property, const PlayerFacts& facts = player_facts,
                   const Tables& tables = CommonMB::tables);
 float CalcSkillAdd(uint32_t soldier_type, uint32_t property,
@@ -45,7 +45,8 @@ uint32_t CalcBaseForce(uint32_t soldier_type, uint32_t soldier_level, uint32_t n
 int32_t CalcNPCForce(float force, int32_t num);
 int32_t GetBTLevelForce(const BTMBInfo& bt_info, const Tables& tables = CommonMB::tables);
 
-// How many troops the commander may lead.
+// How many soldiers one position of a formation may hold: by the player's level, by the command
+// skill on top of that, and in total.
 uint32_t GetComOfChar(const PlayerFacts& facts = player_facts,
                       const Tables& tables = CommonMB::tables);
 uint32_t GetAddCom(const PlayerFacts& facts = player_facts,
@@ -53,14 +54,15 @@ uint32_t GetAddCom(const PlayerFacts& facts = player_facts,
 uint32_t GetTotalCom(const PlayerFacts& facts = player_facts,
                      const Tables& tables = CommonMB::tables);
 
-// The experience that all levels up to this one take together.
+// The total experience needed for all levels up to this one.
 uint32_t GetEquipSynthExp(uint32_t excel_id, uint32_t level,
                           const Tables& tables = CommonMB::tables);
 std::vector<PropertyIconInfo> GetEquipValidProperty(const EquipInfo& equip_info);
 
 // Names the last bonus that the soldier has.
 std::string GetSoldierTalentStr(const SoldierMBInfo& soldier_info);
-// Leaves alone what no row says.
+// Gives the soldier types that are strong and weak against this one. A type that no row names keeps
+// its old value.
 void GetCounterSoldier(int32_t soldier_type, int32_t& strong_soldier, int32_t& weak_soldier,
                        const Tables& tables = CommonMB::tables);
 // The rates are the same for all battle types.

@@ -1,16 +1,16 @@
-// What a level of an expedition may leave behind. Its table lists groups of four, "-*kind*num*id".
+// What an expedition level may drop. Its table lists groups of four, "-*kind*num*id".
 #pragma once
 
 #include "config/number_groups.h"
 #include "config/tables/expedition_tables.h"
 
 struct ExpeditionDrop {
-  size_t entry = 0;        // its place in the table's list
-  bool equipment = false;  // else an item
+  size_t entry = 0;        // position in the table's list
+  bool equipment = false;  // otherwise an item
   uint32_t id = 0, num = 0;
 };
 
-// Entries that are neither item nor equipment, or whose kind or id is no number, are left out.
+// Entries that are neither item nor equipment, or whose kind or id is not a number, are left out.
 inline std::vector<ExpeditionDrop> DropsOf(const BTMBInfo& level) {
   constexpr uint32_t kItem = 2, kEquipment = 3;
   const std::vector<std::string_view> fields = SplitCell(level.DropItemStr);

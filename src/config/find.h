@@ -7,8 +7,8 @@
 #include <type_traits>
 #include <vector>
 
-// How the lookups find their rows. A key that no row has gives the zero row, so callers tell
-// absence by the row's id.
+// How the lookups find their rows. A missing key gives the zero row, so callers check the row's id
+// to see whether it exists.
 
 template <class Row>
 const Row& ZeroRow() {
@@ -22,7 +22,7 @@ const Row& Find(const std::map<Key, Row>& map, const std::type_identity_t<Key>& 
   return found == map.end() ? ZeroRow<Row>() : found->second;
 }
 
-// The key of maps by two numbers: "100_3".
+// The key of maps that are indexed by two numbers: "100_3".
 inline std::string PairKey(int64_t first, int64_t second) {
   return std::to_string(first) + "_" + std::to_string(second);
 }

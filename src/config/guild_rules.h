@@ -1,8 +1,8 @@
-// What the client and the local server read off the guild's tables alike.
+// What both the client and the local server read from the guild tables.
 #pragma once
 #include <cstdint>
 
 #include "config/tables/guild_tables.h"
 
-// The medals that a donation brings: the count of its "id*count", 0 where there is none.
+// The medals that a donation earns: the count in its "id*count", or 0 if there is none.
 uint32_t MedalsOf(const GuildDonationInfo& step);

@@ -7,7 +7,7 @@
 #include "protocol/enums.h"
 #include "protocol/items.h"
 
-// "kind*id*num*...,weight*kind*id*num*...": what is sure, and what is drawn.
+// "kind*id*num*...,weight*kind*id*num*...": what is certain, and what is drawn at random.
 static std::vector<ChestContent> ContentsOfRandomChest(std::string_view text) {
   if (std::ranges::count(text, ',') != 1) return {};
   const auto known = [](uint32_t kind) {

@@ -13,15 +13,15 @@ struct ChestContent {
   uint32_t id = 0;  // the items 1 to 4 are the resources
   uint32_t num = 0;
   uint32_t level = 0;   // of troops
-  bool random = false;  // one of these is drawn,
-  uint32_t weight = 0;  // the heavier the more often
+  bool random = false;  // one of the random entries is drawn
+  uint32_t weight = 0;  // the higher, the more often it is drawn
   bool operator==(const ChestContent&) const = default;
 };
 
-// Of a chest or a pack of resources; what is sure comes first.
+// The contents of a chest or a pack of resources; what is certain comes first.
 std::vector<ChestContent> ContentsOf(const ItemInfo& item);
 
-// The items that one piece of equipment takes.
+// The items needed to make one piece of equipment.
 struct Materials {
   uint32_t medals = 0;
   std::vector<ItemUnit> others{};

@@ -19,7 +19,7 @@ enum : uint32_t { HISTORY = 1, LAST_WEEK = 2, THIS_WEEK = 3 };
 
 }  // namespace CMNCMD
 
-// Names that many windows show, and what stands behind them.
+// Names, icons and amounts of resources and items, as many windows show them.
 namespace PelmCmn {
 
 std::string GetResName(uint32_t res_type);
@@ -34,7 +34,7 @@ uint32_t GetMedalNum();
 // "Iron*1.5K": what a battle or a reward gives.
 std::string GetNameFromLootUnit(const LootUnit& unit);
 
-// Ids 1 to 4 stand for the resources: their rows have only a name and an icon.
+// Ids 1 to 4 are the resources, whose rows have only a name and an icon.
 ItemInfo GetItemDetailByID(uint32_t excel_id);
 // An item (type 1) or the name and icon of a piece of equipment (type 2).
 ItemInfo GetItemDetailByID(uint32_t item_type, uint32_t excel_id);

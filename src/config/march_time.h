@@ -1,4 +1,4 @@
-// The map's measures, and how long troops take across it: one rule for client and server.
+// The size of the map, and how long troops take to cross it: one rule for client and server.
 #pragma once
 
 #include <cstdint>
@@ -16,6 +16,7 @@ struct MapPlace {
   auto operator<=>(const MapPlace&) const = default;
 };
 
-// As the crow flies. The rates are what a boost and the research add to the speed, as fractions.
+// The time for a march in a straight line. The rates are what a boost and research add to its
+// speed, as fractions.
 int32_t MarchSeconds(MapPlace from, MapPlace to, float status_rate, float tech_rate,
                      const Tables& tables = CommonMB::tables);

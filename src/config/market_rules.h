@@ -24,14 +24,14 @@ struct AmountRange {
   bool empty() const { return most == 0 || least > most; }
 };
 
-// What may be wanted in return for that much.
+// How much may be asked in return for `offered`.
 inline AmountRange WantedFor(uint32_t offered, const MarketConfig& config) {
   const auto amount = static_cast<float>(offered);
   return {ToInteger<uint32_t>(std::ceil(amount * config.MinBenefit / 1000.f) * 1000.),
           WholeThousands(ToInteger<uint32_t>(amount * config.MaxBeneift))};
 }
 
-// How much is offered for each one wanted.
+// How much is offered for each unit wanted.
 inline float RateOf(uint32_t offered, uint32_t wanted) {
   return wanted == 0 ? 0 : static_cast<float>(offered) / static_cast<float>(wanted);
 }

@@ -7,14 +7,14 @@
 
 #include "config/common_mb.h"
 
-// The columns of a table of names; each is as long as it likes.
+// The columns of a table of names. Their lengths may differ.
 using NameColumns = std::vector<std::vector<std::string>>;
 
-// Numbers from 0 up to 2^31 - 1.
+// Draws a number from 0 to 2^31 - 1.
 using NameRandom = std::function<uint32_t()>;
 NameRandom NewNameRandom();
 
-// "Given.Family" from the columns family, male and female names.
+// Makes names like "Given.Family" from three columns: family, male and female names.
 class RandomNameEn {
  public:
   explicit RandomNameEn(const NameColumns& names, NameRandom random = NewNameRandom())
@@ -26,7 +26,8 @@ class RandomNameEn {
   NameRandom m_rand;
 };
 
-// One of four patterns of syllables: column 0 is the family name, 1 to 3 are male, 4 to 6 female.
+// Makes names of syllables in one of four patterns. Column 0 holds the family names, 1 to 3 are for
+// male names, 4 to 6 for female ones.
 class RandomName {
  public:
   explicit RandomName(const NameColumns& names, NameRandom random = NewNameRandom())
@@ -40,11 +41,11 @@ class RandomName {
 
 namespace PelmCmn {
 
-// A name for a new player. Without a table of names it is a fixed one.
+// A name for a new player, which is always the same if there is no table of names.
 std::string GetRandomNameEn(bool isboy, bool isRandSex);
 std::string GetRandomName(bool isboy);  // given
 
-// Whole forbidden names, and those with a space, a tab or a quotation mark inside.
+// Whether this is a forbidden name, or contains a space, a tab or a quotation mark.
 bool IsContainBadName(std::string_view check_str, const Tables& tables = CommonMB::tables);
 std::string ReplaceBadChar(std::string check_str);  // given
 

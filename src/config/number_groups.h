@@ -1,4 +1,4 @@
-// Texts of the tables that list numbers in groups: "8000*5*53002*2" holds two groups of two.
+// Reads table texts that list numbers in groups: "8000*5*53002*2" holds two groups of two.
 //
 //   for (const auto [item, num] : ReadGroups<2>(recipe.ItemStr)) ...
 #pragma once
@@ -11,7 +11,7 @@
 
 #include "config/load/cell_rules.h"
 
-// A group that is not whole, or holds anything but numbers of 32 bits, is left out.
+// A group that is incomplete, or holds anything but 32-bit numbers, is left out.
 template <size_t N>
 std::vector<std::array<uint32_t, N>> ReadGroups(std::string_view text) {
   const auto read = [](std::string_view piece, uint32_t& number) {

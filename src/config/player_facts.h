@@ -5,8 +5,8 @@
 #include <utility>
 #include <vector>
 
-// What the rules of the tables ask about the player. The managers that know the answers set them;
-// until then nothing is researched, worn or owned.
+// What the rules of the tables need to know about the player. The managers that know the answers
+// set these functions; until then nothing is researched, worn or owned.
 struct PlayerFacts {
   using Count = std::function<uint32_t(uint32_t id)>;
 

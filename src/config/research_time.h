@@ -1,4 +1,4 @@
-// How long a research takes. Client and server share the rule: the time shown is the time taken.
+// How long research takes. Client and server share the rule: the time shown is the time taken.
 #pragma once
 #include "config/numbers.h"
 #include "config/tables/city_tables.h"

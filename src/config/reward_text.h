@@ -1,4 +1,4 @@
-// What the tables of the events give: "1*500*0,2*50*8000" is 500 diamonds and 50 of item 8000.
+// The rewards in the event tables: "1*500*0,2*50*8000" is 500 diamonds and 50 of item 8000.
 #pragma once
 
 #include <algorithm>
@@ -8,7 +8,7 @@
 struct RewardEntry {
   uint32_t type = 0;  // an AWARD_TYPE
   uint32_t count = 0, id = 0;
-  uint32_t place = 0;  // in the text, from 0; what was left out counts too
+  uint32_t place = 0;  // in the text, from 0, counting entries that were left out
 };
 
 // An entry that is not three numbers is left out.

@@ -11,7 +11,7 @@ inline namespace CMNCMD {
 namespace CMN_DEF {
 enum : uint32_t {
   NEW_PLAYER_PROTECT = 1,
-  MARKET_RESET_TIME = 2,  // seconds that one diamond speeds up, also in parts: read its row's `num`
+  MARKET_RESET_TIME = 2,  // seconds one diamond saves; can be fractional, so read its row's `num`
   MARCH_SPEED = 3,        // seconds for a unit of map distance
   EQUIP_SYNTH_TOP_LEVEL = 4,
   WC_NEED_PLAYER_LEVEL = 7,
@@ -47,7 +47,7 @@ enum : uint32_t {
   RISE_EMPIRE_RANK = 61,
   OPEN_ANDROID_IAP = 62,
   OPEN_VUNGLE = 65,
-  TIME_ZONE = 100,  // 0 none, 1 eight hours less, 2 eight hours more
+  TIME_ZONE = 100,  // shown times: 0 unchanged, 1 eight hours earlier, 2 eight hours later
 };
 }  // namespace CMN_DEF
 
@@ -66,7 +66,7 @@ struct CmnDefineFloatMBInfo {
 
 namespace PelmCmn {
 
-// The switch cut toward zero; 0 when the table lacks it.
+// The value of a switch, truncated toward zero; 0 if the table lacks it.
 int32_t GetCmnDefNum(uint32_t key, const Tables& tables = CommonMB::tables);
 
 }  // namespace PelmCmn

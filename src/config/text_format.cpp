@@ -7,8 +7,8 @@
 
 namespace {
 
-// Reads "{0}" or "{0:D2}" at the start of `rest` and cuts it off; nothing when it is neither, or
-// when the argument is missing.
+// Takes "{0}" or "{0:D2}" off the front of `rest` and returns the text for it; nullopt if there is
+// neither, or if the argument is missing.
 std::optional<std::string> TakePlaceholder(std::string_view& rest,
                                            std::initializer_list<TextArg> args) {
   const size_t close = rest.find('}');

@@ -5,7 +5,7 @@
 #include <string>
 #include <string_view>
 
-// A value for a placeholder, already as text.
+// The value of a placeholder, already converted to text.
 struct TextArg {
   TextArg(std::string_view value) : text(value) {}
   TextArg(const std::string& value) : text(value) {}
@@ -26,7 +26,7 @@ std::string FormatText(std::string_view format, const Args&... args) {
   return FormatTextList(format, {TextArg(args)...});
 }
 
-// The value with a fixed number of decimals, as the tables' prices and rates are shown: rounded to
-// 7 digits first, then to the decimals, halves away from zero each time. What is no finite number
-// counts as 0.
+// The value with a fixed number of decimals, as prices and rates from the tables are shown. It is
+// rounded to 7 significant digits first and then to the decimals, with halves away from zero each
+// time. Infinity and NaN count as 0.
 std::string DecimalText(float value, int decimals);

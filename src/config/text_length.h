@@ -1,4 +1,4 @@
-// How long a text is for the servers: they count it in 16-bit units.
+// The length of a text as the servers count it: in 16-bit units.
 #pragma once
 #include <cstddef>
 #include <string_view>

@@ -6,7 +6,7 @@
 
 namespace {
 
-// The first row in the order of the keys.
+// The first matching row, in the order of the keys.
 template <class Key, class Row, class Matches>
 const Row& FirstRow(const std::map<Key, Row>& map, Matches matches) {
   for (const auto& [key, row] : map) {

@@ -9,7 +9,8 @@
 // Which step of a table applies to an amount, and which level first gives enough.
 namespace PelmCmn {
 
-// Diamonds for ending at once what still takes that long. 0: the tables have no price.
+// The diamonds that it costs to finish at once what would still take `seconds`. 0 if the tables
+// have no price.
 int32_t GetAcceleratePrice(int64_t seconds, const Tables& tables = CommonMB::tables);
 // What a speed-up costs once the cheaper tiers of its price are taken into account.
 int32_t GetAccelerateDiscount(int32_t diamond, const Tables& tables = CommonMB::tables);
@@ -18,11 +19,11 @@ int32_t GetAccelerateDiscount(int32_t diamond, const Tables& tables = CommonMB::
 const TotalBuyReward& GetTotalBuyInfo(int32_t total_buy_num,
                                       const Tables& tables = CommonMB::tables);
 
-// The first castle level that allows exactly this many; 0 when none does.
+// The first castle level that allows exactly this many mints or barracks; 0 if none does.
 uint32_t GetCastleLevelForMint(uint32_t num, const Tables& tables = CommonMB::tables);
 uint32_t GetCastleLevelForBarrack2(uint32_t barrack_num, const Tables& tables = CommonMB::tables);
 
-// The first market level with more caravans. `level` plays no part.
+// The first market level with more caravans than `caravan_num`. `level` is ignored.
 uint32_t GetNextMarketLevelForCaravan(uint32_t level, uint32_t caravan_num,
                                       const Tables& tables = CommonMB::tables);
 
@@ -42,7 +43,7 @@ inline float CalculateValueFromMB(uint32_t level, float basevalue, float scale) 
   return (static_cast<float>(level) * scale + 1) * basevalue;
 }
 
-// No table fills what these read: they give 0, the zero row and 10.
+// No table fills what these read, so they return 0, the zero row or 10.
 inline int32_t GetMinJuCapacity() { return 0; }                                       // given
 inline int32_t GetMinJuProduct() { return 0; }                                        // given
 int32_t CalculateMarchTime(float distance, const Tables& tables = CommonMB::tables);  // given

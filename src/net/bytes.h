@@ -9,10 +9,10 @@
 #include <string_view>
 #include <vector>
 
-// What travels between client and servers are records: plain aggregates whose fields stand in wire
-// order, packed and little-endian, with nothing between them. The number that ends a field's name
-// is its place on the wire. A fixed text takes two numbers, its length being a place of its own; a
-// counted array stands right behind its int32_t count. Every field has an initialiser.
+// Client and servers exchange records: plain aggregates whose fields are sent in their order,
+// little-endian and without padding. The number at the end of a field's name is its place on the
+// wire. A fixed text uses up two numbers, one of them for its length, which is not sent; a counted
+// array comes right after its int32_t count. Every field has an initialiser.
 //
 //   struct CTS_GAMECMD_CHAT_PRIVATE_T {
 //     uint8_t nCmd1 = 6;
@@ -25,12 +25,12 @@
 using Bytes = std::vector<uint8_t>;
 using Body = std::span<const uint8_t>;
 
-// A message that is shorter than it says, or a record that cannot be sent.
+// Thrown for a message that is shorter than it claims, and for a record that cannot be sent.
 struct BadMessage : std::runtime_error {
   using std::runtime_error::runtime_error;
 };
 
-// A text or key of a fixed number of bytes: longer ones are cut, shorter ones end in zeros.
+// A text or key of a fixed number of bytes: longer ones are cut, shorter ones padded with zeros.
 template <size_t N>
 class Text {
  public:

@@ -5,7 +5,7 @@
 
 namespace PelmCmn {
 
-// The bytes of a T whose counted arrays are empty: where the rows behind a reply begin.
+// The size of a T with empty counted arrays, in bytes: where the rows after a reply begin.
 template <class T>
 constexpr int32_t GetSizeofSimpleStructure() {
   return wire::fixed_size<T>;
@@ -42,8 +42,8 @@ void SetArray(int32_t& count, std::vector<E>& array, const Range& values) {
   count = static_cast<int32_t>(array.size());
 }
 
-// Reading. All of these throw BadMessage when the bytes hold less than they say, before anything
-// is allocated for it. Bytes behind what is read are ignored.
+// Reading. All of these throw BadMessage if the bytes hold less than they claim, before anything is
+// allocated for it. Bytes beyond what is read are ignored.
 
 // Takes a record, or `count` of them, off the front of `rest`.
 template <class T>
@@ -98,7 +98,7 @@ struct Reply {
   std::vector<Row> rows;
 };
 
-// A reply and the rows behind it, of which a refusal has none:
+// A reply and the rows after it; a refusal has none:
 //   const auto [head, rows] = DecodeRows<Head, Row>(body);
 template <class Head, class Row>
 Reply<Head, Row> DecodeRows(Body body) {
@@ -106,7 +106,7 @@ Reply<Head, Row> DecodeRows(Body body) {
   return {head, TakeRows<Row>(body, wire::RowCount(head))};
 }
 
-// The same for the few replies that may hold fewer rows than they say: the whole ones are taken.
+// The same for the few replies that may hold fewer rows than they claim: takes the complete ones.
 template <class Head, class Row>
 Reply<Head, Row> DecodeWholeRows(Body body) {
   static_assert(!wire::has_arrays<Row>);

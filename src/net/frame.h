@@ -6,7 +6,7 @@
 inline namespace CMNCMD {
 
 struct CMN_MSG_HEAD_T {
-  int32_t nSize1 = 0;  // the bytes behind the head
+  int32_t nSize1 = 0;  // the bytes after the head
   int32_t CntrID2 = 0;
 };
 
@@ -53,8 +53,8 @@ namespace DataConvert {
 uint32_t CRC32(Body s);
 uint8_t CRC8(Body buff);
 
-// A whole frame. A data frame (MSG_DATA) carries SubCmd and `data` scrambled with sendkey, which
-// advances; any other carries `data` as it is and needs neither.
+// Builds a whole frame. A data frame (MSG_DATA) carries SubCmd and `data` scrambled with sendkey,
+// which advances; any other carries `data` as it is and needs neither.
 Bytes PackageData(Body data, int32_t CntrID, uint8_t BaseCmd, CMN_MSG_SUBCMD_T SubCmd = {},
                   std::span<uint8_t> sendkey = {});
 

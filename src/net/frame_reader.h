@@ -11,11 +11,11 @@ struct Frame {
   Body body;
 };
 
-// Puts the frames of one connection together, in whatever pieces they arrive.
+// Reassembles the frames of one connection, whatever pieces they arrive in.
 class FrameReader {
  public:
-  // Takes what has arrived and hands over each frame that is whole. False when the other side is
-  // gone; throws BadMessage when it sends what cannot be a frame.
+  // Reads what has arrived and passes each complete frame to `handle`. Returns false once the other
+  // side is gone; throws BadMessage if it has sent what cannot be a frame.
   bool Read(Link& link, const std::function<void(const Frame&)>& handle);
 
  private:

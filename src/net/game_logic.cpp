@@ -43,10 +43,10 @@ std::string HandlerName(std::string_view signature) {
 void DealCmdIn(Body pData) {
   const auto head = DataConvert::Take<TTY_LPGAMEPLAY_CLIENT_GAME_CMD_T>(pData);
   const uint32_t number = head.nGameCmd2;
-  // On a full server many lines come each second, and only the chat shows them: other windows would
-  // build all their rows anew for nothing.
+  // On a full server many chat lines arrive each second, and only the chat shows them: if they
+  // counted, other windows would rebuild all their rows for nothing.
   if (!IsChatLine(number)) ++messages;
-  // Before the handler, which may open a new wait.
+  // Before the handler, as that may begin a new wait.
   net_hooks.ReplyArrived(number);
   for (auto [route, end] = window_routes.equal_range(number); route != end; ++route) {
     net_hooks.SendMessage(route->second.window, route->second.method, pData);

@@ -6,20 +6,20 @@
 
 #include "net/bytes.h"
 
-// Hands every reply and push of the game server to the one handler that its number belongs to.
+// Passes every reply and push of the game server to the handler that is registered for its number.
 namespace GameLogicMsg {
 
 void Register(uint32_t number, std::string_view handler, void (*call)(Body));
-bool Handles(uint32_t number);  // a feature has registered for it, or a window takes it
+bool Handles(uint32_t number);  // a feature or a window has registered for it
 
-// How many have come so far, without the chat's lines: a window that has seen another number may be
-// out of date.
+// How many messages have arrived so far, not counting chat lines: a window that remembers another
+// number may be out of date.
 inline uint64_t messages = 0;
 
 // What the features wait for when the main scene starts.
 inline std::vector<uint32_t> start_up_replies;
 
-// Takes a whole message of login-level command 6, its head included.
+// Handles a whole message of login-level command 6, including its head.
 void DealCmdIn(Body pData);
 
 // "void F() [with auto Handler = &BuildingManager::ReqBuidRst]" names the handler.
@@ -42,19 +42,19 @@ void Call(Body body) {
 
 // Each feature registers its replies once, at the start:
 //   OnReply<&BuildingManager::ReqBuidRst>(GAMECMD_BUILD_BUILDING);
-// The handler is a method of a manager that has an instance(), or a plain function. The body it
-// gets is gone when it returns.
+// The handler is a method of a manager that has an instance(), or a plain function. The body that
+// it gets is valid only until it returns.
 template <auto Handler>
 void OnReply(uint32_t number) {
   GameLogicMsg::Register(number, GameLogicMsg::HandlerName(__PRETTY_FUNCTION__),
                          &GameLogicMsg::Call<Handler>);
 }
 
-// The same for a window, which hears its reply by name and only while it is open. Several windows
-// may hear one, before the handler.
+// The same for a window, whose method is called by name, and only while the window is open. Several
+// windows may receive the same reply; they get it before the handler does.
 void OnReplyWhileOpen(uint32_t number, const char* window, const char* method);
 
-// The city is playable when all of these have come.
+// The city is playable once a message of each of these numbers has arrived.
 inline void AwaitAtStart(std::initializer_list<uint32_t> numbers) {
   GameLogicMsg::start_up_replies.insert(GameLogicMsg::start_up_replies.end(), numbers);
 }

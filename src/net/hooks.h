@@ -7,7 +7,7 @@
 
 #include "net/bytes.h"
 
-// A function of a higher room. While nobody has set it, calling it does nothing.
+// A function that a higher room provides. Until one is set, calling it does nothing.
 template <class Signature>
 class Hook;
 template <class Result, class... Arguments>
@@ -21,7 +21,7 @@ class Hook<Result(Arguments...)> : public std::function<Result(Arguments...)> {
   }
 };
 
-// The server that the player has chosen.
+// The server that the player has selected.
 struct ServerAddress {
   std::string ServerIP;
   std::string ServerIPV6;
@@ -35,12 +35,12 @@ struct NetHooks {
 
   Hook<ServerAddress()> SelectedServer;
   Hook<void(const std::string& version)> SetServerVersion;
-  Hook<bool()> MayUseIpv6;  // a switch of the servers
+  Hook<bool()> MayUseIpv6;  // a switch in the tables
 
   Hook<void(std::string_view line)> Log;
   Hook<void(Body record)> Sending;  // for tests
 
-  // Shows tip number `tip`; `formatted` when its doubled braces are to be shown as single ones.
+  // Shows tip number `tip`; with `formatted`, its doubled braces are shown as single ones.
   Hook<void(int32_t tip, bool formatted)> ShowWarnWindow;
   Hook<void()> ShowNetErrWindow;
 
@@ -53,7 +53,7 @@ struct NetHooks {
 
   Hook<bool(std::string_view object)> ObjectExists;
   Hook<void(std::string_view object, std::string_view method, Argument argument)> SendMessage;
-  Hook<void(std::string_view object)> KeepObject;  // through changes of the scene
+  Hook<void(std::string_view object)> KeepObject;  // across scene changes
   Hook<void(std::string_view scene)> LoadScene;
   Hook<void()> LoggedInAgain;  // after a lost connection, in the middle of the game
 
@@ -62,7 +62,7 @@ struct NetHooks {
   Hook<void(const std::string& credential)> SetAccountPass;
   Hook<void(const std::string& device)> SetAccountBandMac;
   Hook<void()> SaveAccount;     // its name and its credential
-  Hook<void()> SaveServerName;  // of the chosen server
+  Hook<void()> SaveServerName;  // of the selected server
 };
 
 inline NetHooks net_hooks;

@@ -8,26 +8,26 @@
 
 #include "net/bytes.h"
 
-// One connection's stream of bytes. Nothing here waits; destroying it closes the connection.
+// The byte stream of one connection. Nothing here blocks; destroying it closes the connection.
 class Link {
  public:
   virtual ~Link() = default;
 
-  // False while the connection is being made, and for good when it was refused.
+  // False while the connection is being made, and for good if it was refused.
   virtual bool Connected() = 0;
-  // How many bytes have arrived and were stored, 0 when none are there yet; nothing when the other
-  // side is gone.
+  // Stores what has arrived and returns the number of bytes, 0 if there are none yet; nullopt once
+  // the other side is gone.
   virtual std::optional<size_t> Receive(std::span<uint8_t> to) = 0;
-  // Takes all of it and passes it on as fast as the other side reads. False when that is gone or
-  // has long stopped reading.
+  // Accepts all bytes and passes them on as fast as the other side reads. False if the other side
+  // is gone or stopped reading long ago.
   virtual bool Send(Body bytes) = 0;
 };
 
-// Begins to connect to an IP address; throws when that cannot even begin.
+// Starts to connect to an IP address; throws if that cannot even start.
 using Dial = std::function<std::unique_ptr<Link>(const std::string& address, uint16_t port)>;
 
 std::unique_ptr<Link> DialTcp(const std::string& address, uint16_t port);
 
-// Whether the first address of a site's host is an IPv6 one; nothing when it has none. Nobody has
-// to wait for the answer, not even who throws it away.
+// Whether the first address of a site's host is an IPv6 one; nullopt if it has none. The lookup
+// runs on its own thread: even destroying the future does not wait for it.
 std::future<std::optional<bool>> PrefersIpv6(std::string_view site);

@@ -7,7 +7,7 @@
 
 namespace {
 
-// The sines of the standard, as whole numbers.
+// The constants of the standard: sines, scaled to 32-bit integers.
 const std::array<uint32_t, 64> kSines = [] {
   std::array<uint32_t, 64> sines;
   for (int i = 0; i < 64; ++i) {

@@ -3,21 +3,21 @@
 #include "net/hooks.h"
 #include "net/tcp_msger.h"
 
-// Tells the server something.
+// Sends a record without making the player wait for a reply.
 template <class Record>
 void Send(const Record& record) {
   TcpMsger::instance().SendLogicData(DataConvert::StructToByte(record));
 }
 
-// Looks something up for the player. He waits for the reply, which has the same number.
+// Looks something up for the player, who waits for the reply with the same number.
 template <class Record>
 void Ask(const Record& record) {
   Send(record);
   net_hooks.AddLoadingCmd(record.nGameCmd2, /*wish=*/false);
 }
 
-// Has something done for him, and he waits in the same way. It may be done although the reply gets
-// lost with the connection: then he is told so.
+// Has something done for the player, who waits in the same way. If the connection is lost before
+// the reply arrives, it may have been done all the same, and the player is told so.
 template <class Record>
 void Request(const Record& record) {
   Send(record);

@@ -5,8 +5,8 @@
 
 namespace {
 
-// Both passes go over the nibbles in overlapping pairs, (0, 1), (1, 2) ... and last (end, 0), the
-// pair i under key byte i. The nibble that two pairs share is carried in the upper half of `pair`.
+// Both passes go over the nibbles in overlapping pairs, (0, 1), (1, 2) ... and finally (last, 0),
+// and combine pair i with key byte i. The nibble that two pairs share is carried over in `pair`.
 void Forward(std::span<uint8_t> dat, std::span<const uint8_t> key) {
   const uint8_t* m_e = GetSecrets().substitution.data();
   size_t j = 0;

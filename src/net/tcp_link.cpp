@@ -12,7 +12,7 @@ namespace {
 
 constexpr size_t kMaxUnsent = 4 << 20;
 
-// Of "https://host:port/path" or "http://[::1]:port".
+// The host in "https://host:port/path" or "http://[::1]:port".
 std::string Host(std::string_view site) {
   if (const size_t scheme = site.find("://"); scheme != site.npos) site.remove_prefix(scheme + 3);
   if (site.starts_with('[')) return std::string(site.substr(1, site.find(']') - 1));
@@ -43,7 +43,7 @@ bool TcpLink::Connected() {
 }
 
 std::optional<size_t> TcpLink::Receive(std::span<uint8_t> to) {
-  Flush();  // a failure shows in the reading, behind what the other side has still said
+  Flush();  // a failure shows in the read below, after whatever the other side has still sent
   boost::system::error_code error;
   const size_t count = socket_.read_some(asio::buffer(to.data(), to.size()), error);
   if (error == asio::error::would_block) return 0;

@@ -10,13 +10,13 @@
 class TcpLink : public Link {
  public:
   TcpLink(const std::string& address, uint16_t port);
-  explicit TcpLink(int end);  // of a pair of sockets that this process talks to itself through
+  explicit TcpLink(int end);  // one end of a socket pair inside this process
 
   bool Connected() override;
   std::optional<size_t> Receive(std::span<uint8_t> to) override;
   bool Send(Body bytes) override;
 
-  pollfd Waker();  // for who waits until there is something to read, or room for what is unsent
+  pollfd Waker();  // for poll(): something to read, or room for what is unsent
 
  private:
   bool Flush();

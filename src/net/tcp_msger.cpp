@@ -15,7 +15,7 @@ constexpr int32_t kConnectionTimeout = 5000;
 constexpr double kTickEvery = 10;  // seconds
 constexpr double kCheckEvery = 6;
 
-// A server that takes every connection and drops it again is not dialled for ever.
+// A server that accepts every connection only to drop it again is not dialled forever.
 constexpr int kMaxReLogins = 5;
 
 }  // namespace
@@ -84,7 +84,7 @@ void TcpMsger::FinishConnect() {
     attempt_.reset();
   } else if (now_ >= *attempt_->end) {
     attempt_.reset();
-    if (link_) return;  // the session before goes on
+    if (link_) return;  // the previous session goes on
     if (firstconnect_) return TryConnectAgain();
     net_hooks.ShowNetErrWindow();
   }
@@ -110,8 +110,8 @@ void TcpMsger::Update(double now, bool listens) {
   KeepAlive();
 }
 
-// Nothing is read while messages wait, so a server that talks faster than they are handled has to
-// keep the rest itself.
+// Nothing is read while messages wait, so a server that sends faster than they are handled has to
+// hold back the rest.
 void TcpMsger::Receive() {
   if (!link_ || ended_ || !messagequeue_.empty()) return;
   try {
@@ -251,7 +251,7 @@ void TcpMsger::HandleLoss() {
     if (++losses_ > kMaxReLogins) return net_hooks.ShowNetErrWindow();
     net_hooks.SendMessage("ReLoginManager", "StartLogin", {});
   } else if (net_hooks.LoadingShown()) {
-    // Somebody waits for an answer that will not come.
+    // The player is waiting for an answer that will not come.
     net_hooks.ShowNetErrWindow();
   }
 }
@@ -264,7 +264,7 @@ void TcpMsger::Clear() {
   tcpstate = TcpSate::nothing;
 }
 
-// What an earlier connection has still said is forgotten with it.
+// Messages of the old connection that are still waiting are dropped with it.
 void TcpMsger::DropConnection() {
   link_.reset();
   frames_.reset();

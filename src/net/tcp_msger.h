@@ -11,25 +11,26 @@
 enum class TcpSate {
   nothing,  // no usable connection
   INCAAFS,  // connected to the front server, which only says where to go
-  INCLS,    // connected to the connection server, which plays
-  CLOSE,    // lost; the next step clears up and asks for a new login
+  INCLS,    // connected to the connection server, through which the game is played
+  CLOSE,    // lost; the next Update() cleans up and asks for a new login
 };
 
-// The one connection to the game servers. It never waits: each step takes what has arrived since
-// the last one and handles one message of it.
+// The one connection to the game servers. It never blocks: each Update() takes what has arrived
+// since the last one, and handles one message.
 class TcpMsger {
  public:
   explicit TcpMsger(Dial way = DialTcp) : dial(std::move(way)) {}
   static TcpMsger& instance();
 
-  // Begins a new session with the chosen server; one that still runs goes on until the new one
-  // stands. When no connection can be made, the player is asked what to do.
+  // Begins a new session with the selected server; a running session goes on until the new
+  // connection is made. If none can be made, the player is asked what to do.
   void BeginConnectServer();
-  // The same for a re-login: the server may be full, and the way that worked is taken again.
+  // The same for logging in again: it doesn't matter if the server is full, and the kind of address
+  // that worked before, IPv4 or IPv6, is used again.
   void ConnectCaafs(int32_t port, int32_t timeout_ms);
 
-  // Once in each frame. `now` is in seconds, on any clock that only goes forward.
-  // While the game doesn't listen, the connection is kept and its messages wait.
+  // To be called once per frame. `now` is in seconds, on any clock that never goes back. While the
+  // game doesn't listen, the connection is kept alive and its messages wait.
   void Update(double now, bool listens = true);
 
   bool InSession() const { return tcpstate == TcpSate::INCLS && has_key_; }
@@ -42,14 +43,14 @@ class TcpMsger {
 
   TcpSate tcpstate = TcpSate::nothing;
   uint32_t sessions = 0;  // how many have begun
-  // Set when a login message may be sent. Who sends it sets it back.
+  // Set when a login message may be sent. Whoever sends it clears this.
   bool enable_login = false;
   // Why the last connection was lost.
   std::string err_str;
-  // The game's site, "https://host". Where the servers ask for it, the first address of its host
-  // tells whether they are reached over IPv6.
+  // The game's site, "https://host". If the servers allow IPv6, the first address of this host
+  // decides whether they are reached over it.
   std::string web_site;
-  Dial dial;  // the way to the servers
+  Dial dial;  // opens a connection to a server
 
  private:
   struct Attempt {
@@ -86,12 +87,12 @@ class TcpMsger {
   std::optional<Attempt> attempt_;
   bool firstconnect_ = true;  // one more attempt is allowed
   bool ipv6net_ = false;
-  int losses_ = 0;  // in a row, without a word of the game between them
+  int losses_ = 0;  // in a row, with no message of the game between them
 
   std::unique_ptr<Link> link_;
   std::optional<FrameReader> frames_;
   std::deque<Bytes> messagequeue_;
-  const char* ended_ = nullptr;  // why, once the other side has
+  const char* ended_ = nullptr;  // why the other side ended the connection, once it has
 
   int32_t CntrID_ = 0;
   int32_t ConnectClsID_ = 0;

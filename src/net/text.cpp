@@ -2,12 +2,12 @@
 
 namespace {
 
-// The bytes of the character at the front, or of the broken piece of one; `whole` says which.
+// The length of the character at the front, or of the broken piece of one; `whole` says which.
 size_t TakeCharacter(Body text, bool& whole) {
   const uint8_t lead = text[0];
   const size_t size = lead < 0x80 ? 1 : lead < 0xC2 ? 0 : lead < 0xE0 ? 2 : lead < 0xF0 ? 3 : 4;
   whole = size > 0 && lead < 0xF5;
-  // Longer forms than needed, surrogates and numbers beyond Unicode show in the second byte.
+  // Overlong forms, surrogates and code points beyond Unicode show in the second byte.
   uint8_t low = lead == 0xE0 ? 0xA0 : lead == 0xF0 ? 0x90 : 0x80;
   uint8_t high = lead == 0xED ? 0x9F : lead == 0xF4 ? 0x8F : 0xBF;
   for (size_t i = 1; whole && i < size; ++i) {

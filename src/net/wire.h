@@ -9,7 +9,7 @@
 
 #include "net/bytes.h"
 
-// How the fields of a record lie on the wire: what the codec asks and does for each of them.
+// How records are laid out on the wire, field by field. The codec is built on this.
 namespace wire {
 
 static_assert(std::endian::native == std::endian::little);
@@ -48,13 +48,14 @@ constexpr bool HasArrays(std::index_sequence<I...>) {
 template <class T>
 using Places = std::make_index_sequence<boost::pfr::tuple_size_v<T>>;
 
-// The bytes of a T whose counted arrays are empty.
+// The size of a T with empty counted arrays, in bytes.
 template <class T>
 constexpr size_t fixed_size = FixedSize<T>(Places<T>());
 template <class T>
 constexpr bool has_arrays = HasArrays<T>(Places<T>());
 
-// Calls visit(field, count) for each field in turn; a counted array gets the field before it.
+// Calls visit(field, count) for each field in turn. For a counted array, `count` is the value of
+// the field before it.
 template <class T, class Visit>
 void ForEachField(T& record, Visit visit) {
   int32_t count = 0;
@@ -69,8 +70,8 @@ void ForEachField(T& record, Visit visit) {
   });
 }
 
-// Neighbours that lie in memory as on the wire are copied together: a run. A record without counted
-// arrays is a few of them; those that are left over stay empty.
+// A run: neighbouring fields that lie in memory as on the wire, so that they can be copied
+// together. A record without counted arrays has a few runs; the rest of the list is empty.
 struct Run {
   size_t memory = 0, wire = 0, size = 0;
 };
@@ -113,7 +114,7 @@ size_t Size(const T& record) {
       using F = std::remove_cvref_t<decltype(field)>;
       if constexpr (Field<F>::counted) {
         constexpr size_t width = sizeof(typename F::value_type);
-        // Bytes that are missing travel as zeros, elements that are missing cannot.
+        // Missing bytes are sent as zeros, but missing elements of a wider type are an error.
         if (width > 1 && (count < 0 || static_cast<size_t>(count) > field.size())) {
           throw BadMessage("array shorter than its count");
         }
@@ -124,7 +125,7 @@ size_t Size(const T& record) {
   return size;
 }
 
-// Writes to a place that has room for Size(record) bytes, all of them zero; returns its end.
+// Writes to a buffer of at least Size(record) bytes, all zero; returns the end of what was written.
 template <class T>
 uint8_t* Write(const T& record, uint8_t* to) {
   if constexpr (has_arrays<T>) {
@@ -178,7 +179,7 @@ Body Read(T& record, Body rest) {
   }
 }
 
-// Whether the last field is named as a number: GCC spells it "... = (& sample<T>.T::nNum2)]".
+// Whether the last field's name contains "Num". GCC spells it "... = (& sample<T>.T::nNum2)]".
 template <class T>
 extern const T sample;
 template <auto* Field>
@@ -190,8 +191,8 @@ template <class T>
 constexpr bool ends_in_number =
     NamesNumber<&boost::pfr::get<boost::pfr::tuple_size_v<T> - 1>(sample<T>)>();
 
-// How many rows stand behind the head of a reply, which ends in their number. Behind a refusal
-// there are none, whatever it says.
+// How many rows follow the head of a reply, whose last field is their number. After a refusal there
+// are none, whatever that field says.
 template <class Head>
 int64_t RowCount(const Head& head) {
   static_assert(ends_in_number<Head>, "the number of the rows is the head's last field: n...Num2");

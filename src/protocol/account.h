@@ -13,8 +13,8 @@ enum : uint32_t {
   GAMECMD_UPDATE_ANDROID_ID = 1024,
 };
 
-// Binds an e-mail address to the account or, given the old password, changes the password. Both
-// travel as the 32 digits of their MD5.
+// Binds an e-mail address to the account or, if the old password is given, changes the password.
+// Passwords are sent as the 32 digits of their MD5.
 struct CTS_GAMECMD_REGISTER_ACCOUNT_T {  // 45 bytes
   uint8_t nCmd1 = 6;
   uint32_t nGameCmd2 = GAMECMD_REGISTER_ACCOUNT;
@@ -82,7 +82,7 @@ struct CTS_GAMECMD_UPDATE_ANDROID_ID_T {  // 10 bytes
 
 }  // namespace GAMECMD
 
-// An older generation, which the older settings windows still speak.
+// An older generation of messages, which the older settings windows still use.
 inline namespace CTSCMD {
 
 enum SUB_CTS_MSG : uint32_t {

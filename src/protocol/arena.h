@@ -86,10 +86,10 @@ struct STC_GAMECMD_GET_ARENA_INFO_T {  // 37 bytes
   uint32_t nTotalFightTimes3 = 0;
   uint32_t nLeftFightTimes4 = 0;
   uint32_t nBuyFightTimes5 = 0;
-  uint32_t nFightLeftTime6 = 0;  // seconds of the cooldown; 0: none runs
-  uint32_t nFightCD7 = 0;        // its whole length
+  uint32_t nFightLeftTime6 = 0;  // seconds left of the cooldown; 0: none
+  uint32_t nFightCD7 = 0;        // how long a whole one takes
   uint8_t EventOpen8 = 0;        // 1: ranks win points in the arena's event
-  uint32_t Multiple9 = 0;        // of those points
+  uint32_t Multiple9 = 0;        // what those points are multiplied by
   uint32_t nNum10 = 0;
 };
 
@@ -112,7 +112,7 @@ struct CTS_GAMECMD_GET_ARENA_LIST_T {  // 13 bytes
   uint32_t nPageSize4 = 0;
 };
 
-// Followed by the ArenaUnit of that page.
+// Followed by the page's ArenaUnit rows.
 struct STC_GAMECMD_GET_ARENA_LIST_T {  // 12 bytes
   enum enum_rst : int32_t { RST_OK = 0 };
   int32_t nRst1 = 0;
@@ -125,7 +125,7 @@ struct CTS_GAMECMD_GET_ARENA_COMBAT_LOG_ALL_T {  // 5 bytes
   uint32_t nGameCmd2 = GAMECMD_GET_ARENA_COMBAT_LOG_ALL;
 };
 
-// Followed by ArenaCombatLog, each as long as its counts make it.
+// Followed by ArenaCombatLog rows of different lengths: each includes its text and its log.
 struct STC_GAMECMD_GET_ARENA_COMBAT_LOG_ALL_T {  // 8 bytes
   enum enum_rst : int32_t { RST_OK = 0 };
   int32_t nRst1 = 0;
@@ -151,7 +151,7 @@ struct STC_GAMECMD_START_COMBAT_ARENA_T {  // 4 bytes
   int32_t nRst1 = 0;
 };
 
-// Pushed after a start that was accepted.
+// Pushed after START_COMBAT was accepted.
 struct STC_GAMECMD_COMBAT_RESULT_ARENA_T {  // 4 bytes
   int32_t nCombatLogSize1 = 0;
   Bytes Data2{};

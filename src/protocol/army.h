@@ -2,11 +2,11 @@
 
 #include "net/bytes.h"
 
-// Soldiers and machines: the stock, the barracks' orders, the machine plant's, and the wall.
+// Soldiers and machines: the stock, the orders of barracks and machine plant, and the wall.
 //
-// nExcelID is a kind of troops, which makes a stack together with its level; machines are troops of
-// kind 4 from level 100 on. nAutoID is the barracks' slot in the city, nEventID the server's id of
-// an order that runs, nQueueID that of one that waits for its turn. Amounts in replies are what the
+// nExcelID is a kind of troops; troops of one kind and level form a stack. Machines are troops of
+// kind 4 with a level of 100 or more. nAutoID is the slot of the barracks in the city, nEventID the
+// server's id of a running order, nQueueID that of a waiting one. Amounts in replies are what the
 // server has charged, and times are seconds from now.
 inline namespace GAMECMD {
 
@@ -71,7 +71,7 @@ struct STC_GAMECMD_HEAL_ARMY_T {  // 24 bytes
   uint32_t nGold6 = 0;
 };
 
-// Has the server work out anew how strong the army is.
+// Makes the server recalculate how strong the army is.
 struct CTS_GAMECMD_UPLOAD_SHADOW_T {  // 5 bytes
   uint8_t nCmd1 = 6;
   uint32_t nGameCmd2 = GAMECMD_UPLOAD_SHADOW;
@@ -86,7 +86,7 @@ struct STC_GAMECMD_UPLOAD_SHADOW_T {  // 12 bytes
     ARMY_FORCE_LOW = -4,
   };
   int32_t nRst1 = 0;
-  uint32_t nNewForce2 = 0;  // the one that the main screen shows
+  uint32_t nNewForce2 = 0;  // shown on the main screen
   uint32_t nNewTotalForce3 = 0;
 };
 
@@ -114,9 +114,9 @@ struct STC_GAMECMD_CONSCRIPT_ARMY_T {  // 52 bytes
   uint32_t nExcelID2 = 0;
   uint32_t nLevel3 = 0;
   uint32_t nNum4 = 0;
-  uint64_t nEventID5 = 0;  // 0: it waits
-  uint32_t nQueueID6 = 0;  // for one that waits
-  uint32_t nUseTime7 = 0;  // for one that runs
+  uint64_t nEventID5 = 0;  // 0: the order waits
+  uint32_t nQueueID6 = 0;  // of a waiting order
+  uint32_t nUseTime7 = 0;  // of a running order
   uint32_t nIron8 = 0;
   uint32_t nOil9 = 0;
   uint32_t nSilicon10 = 0;
@@ -134,7 +134,7 @@ struct CTS_GAMECMD_UPGRADE_ARMY_T {  // 25 bytes
   uint32_t nAutoID7 = 0;
 };
 
-// Its codes are those of the training.
+// The result codes are those of STC_GAMECMD_CONSCRIPT_ARMY_T.
 struct STC_GAMECMD_UPGRADE_ARMY_T {  // 56 bytes
   int32_t nRst1 = 0;
   uint32_t nExcelID2 = 0;
@@ -151,7 +151,7 @@ struct STC_GAMECMD_UPGRADE_ARMY_T {  // 56 bytes
   uint32_t nAutoID13 = 0;
 };
 
-// The same at once, for diamonds.
+// Trains soldiers at once, for diamonds.
 struct CTS_GAMECMD_DIRECT_CONSCRIPT_ARMY_T {  // 21 bytes
   uint8_t nCmd1 = 6;
   uint32_t nGameCmd2 = GAMECMD_DIRECT_CONSCRIPT_ARMY;
@@ -171,7 +171,7 @@ struct STC_GAMECMD_DIRECT_CONSCRIPT_ARMY_T {  // 24 bytes
   uint32_t nAutoID6 = 0;
 };
 
-// By one level; nLevel is the one before.
+// Upgrades soldiers by one level at once, for diamonds. nLevel is the level before the upgrade.
 struct CTS_GAMECMD_DIRECT_UPGRADE_ARMY_T {  // 21 bytes
   uint8_t nCmd1 = 6;
   uint32_t nGameCmd2 = GAMECMD_DIRECT_UPGRADE_ARMY;
@@ -203,7 +203,7 @@ struct CTS_GAMECMD_GET_TRAIN_ARMY_TE_T {  // 5 bytes
   uint32_t nGameCmd2 = GAMECMD_GET_TRAIN_ARMY_TE;
 };
 
-// An order that runs. An upgrade tells the level that the soldiers will have.
+// A running order. For an upgrade, nLevel is the level that the soldiers will have.
 struct ArmyTrainingUnit {  // 36 bytes
   uint64_t nEventID1 = 0;
   uint32_t nType2 = 0;
@@ -215,7 +215,7 @@ struct ArmyTrainingUnit {  // 36 bytes
   uint32_t nAutoID8 = 0;
 };
 
-// An order that waits for its turn.
+// A waiting order.
 struct ArmyWaitUnit {  // 24 bytes
   uint32_t nID1 = 0;
   uint32_t nType2 = 0;
@@ -232,7 +232,8 @@ struct STC_GAMECMD_GET_TRAIN_ARMY_TE_T {  // 12 bytes
   int32_t nWaitNum3 = 0;
 };
 
-// Pushed when an order is done; nothing else ends it. nNew is the one that had waited and now runs.
+// Pushed when an order is done: the client's own countdown does not complete it. The "New" fields
+// describe the waiting order that now runs, if any.
 struct STC_GAMECMD_TRAIN_ARMY_TE_T {  // 56 bytes
   uint64_t nEventID1 = 0;
   uint32_t nExcelID2 = 0;
@@ -254,7 +255,7 @@ struct CTS_GAMECMD_CANCEL_TE_TRAIN_ARMY_T {  // 13 bytes
   uint64_t nEventID3 = 0;
 };
 
-// An upgrade gives the soldiers back.
+// Cancelling an upgrade gives the soldiers back.
 struct STC_GAMECMD_CANCEL_TE_TRAIN_ARMY_T {  // 64 bytes
   enum enum_rst : int32_t { RST_OK = 0, RST_NO_EVENT = -1 };
   enum enum_type : uint32_t { tarin_army = 1, upgrade_army = 2 };
@@ -281,7 +282,7 @@ struct CTS_GAMECMD_CANCEL_ARMY_WAIT_QUEUE_T {  // 13 bytes
   uint32_t nAutoID4 = 0;
 };
 
-// Its kinds are those of the orders that run.
+// The types are those of STC_GAMECMD_CANCEL_TE_TRAIN_ARMY_T.
 struct STC_GAMECMD_CANCEL_ARMY_WAIT_QUEUE_T {  // 28 bytes
   enum enum_rst : int32_t {
     RST_OK = 0,
@@ -303,7 +304,8 @@ struct CTS_GAMECMD_GET_HATCH_ARMY_QUEUE_T {  // 5 bytes
   uint32_t nGameCmd2 = GAMECMD_GET_HATCH_ARMY_QUEUE;
 };
 
-// An order that runs; here they all do. An upgrade tells the level that the machines will have.
+// A running order; the machine plant has no waiting ones. For an upgrade, nLevel is the level that
+// the machines will have.
 struct TEHatchArmyUnit {  // 28 bytes
   uint64_t nEventID1 = 0;
   uint32_t nExcelID2 = 0;
@@ -348,7 +350,7 @@ struct STC_GAMECMD_HATCH_ARMY_T {  // 32 bytes
   int32_t nCostItemUnitNum7 = 0;
 };
 
-// The server knows from which level.
+// The server itself knows which level is upgraded to nToLevel.
 struct CTS_GAMECMD_HATCH_ARMY_UPGRADE_T {  // 17 bytes
   uint8_t nCmd1 = 6;
   uint32_t nGameCmd2 = GAMECMD_HATCH_ARMY_UPGRADE;
@@ -357,7 +359,7 @@ struct CTS_GAMECMD_HATCH_ARMY_UPGRADE_T {  // 17 bytes
   uint32_t nNum5 = 0;
 };
 
-// Followed by nCostItemUnitNum8 ItemUnit. Its codes are those of new machines.
+// Followed by nCostItemUnitNum8 ItemUnit. The result codes are those of STC_GAMECMD_HATCH_ARMY_T.
 struct STC_GAMECMD_HATCH_ARMY_UPGRADE_T {  // 36 bytes
   int32_t nRst1 = 0;
   uint32_t nExcelID2 = 0;
@@ -375,7 +377,7 @@ struct CTS_GAMECMD_CANCEL_TE_HATCH_ARMY_T {  // 13 bytes
   uint64_t nEventID3 = 0;
 };
 
-// An upgrade gives the machines back.
+// Cancelling an upgrade gives the machines back.
 struct STC_GAMECMD_CANCEL_TE_HATCH_ARMY_T {  // 28 bytes
   enum enum_rst : int32_t { RST_OK = 0, RST_NOT_EXIST = -1 };
   enum event_type : uint32_t { manufacture = 1, upgrade = 2 };
@@ -387,7 +389,7 @@ struct STC_GAMECMD_CANCEL_TE_HATCH_ARMY_T {  // 28 bytes
   uint32_t nNum6 = 0;
 };
 
-// Pushed when machines are done; nothing else ends an order.
+// Pushed when an order is done: the client's own countdown does not complete it.
 struct STC_GAMECMD_TE_HATCH_ARMY_T {  // 20 bytes
   uint64_t nEventID1 = 0;
   uint32_t nExcelID2 = 0;
@@ -397,7 +399,7 @@ struct STC_GAMECMD_TE_HATCH_ARMY_T {  // 20 bytes
 
 // ---- formations
 
-// Who guards the wall.
+// Asks which troops guard the wall.
 struct CTS_GAMECMD_GET_WALL_T {  // 5 bytes
   uint8_t nCmd1 = 6;
   uint32_t nGameCmd2 = GAMECMD_GET_WALL;
@@ -407,7 +409,7 @@ struct CTS_GAMECMD_GET_WALL_T {  // 5 bytes
 struct STC_GAMECMD_GET_WALL_T {  // 10 bytes
   int32_t nRst1 = 0;
   uint8_t bAutoSupply2 = 0;
-  uint8_t bAutoUseAssist3 = 0;  // takes in reinforcements without asking
+  uint8_t bAutoUseAssist3 = 0;  // 1: a stronger ally defends instead of the guards
   int32_t nNum4 = 0;
 };
 

@@ -2,8 +2,9 @@
 
 #include "protocol/march.h"
 
-// Attacks on the world map. Each kind has a start, a result and a return. An army is ArmyDeploy
-// rows behind their length in bytes; nCombatResult is a COMBAT_RST, as the attacker sees it.
+// Attacks on the world map. Each kind has a start, a result and a return. An army is sent as its
+// length in bytes, followed by ArmyDeploy rows; nCombatResult is a COMBAT_RST from the attacker's
+// point of view.
 inline namespace GAMECMD {
 
 enum : uint32_t {
@@ -63,7 +64,7 @@ struct STC_GAMECMD_START_COMBAT_PVP_T {  // 8 bytes
   uint32_t nMarchTime2 = 0;
 };
 
-// To all three who are named in it.
+// Pushed to each of the three players that it names.
 struct STC_GAMECMD_COMBAT_RESULT_PVP_T {  // 44 bytes
   uint64_t nEventID1 = 0;
   uint32_t nCombatResult2 = 0;

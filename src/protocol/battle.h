@@ -11,7 +11,7 @@ enum SoldierType : int32_t {
   FLEET_ARTILLERY = 17,
 };
 
-// What soldiers of the first type do to the second is multiplied by the rate.
+// The damage that soldiers of the first type do to those of the second is multiplied by the rate.
 struct SoldierCounterData {
   int32_t SoldierID1 = 0;
   int32_t CounterSoldierID2 = 0;
@@ -20,7 +20,7 @@ struct SoldierCounterData {
 
 inline namespace GAMECMD {
 
-// One position of an enemy army, with its bonuses counted in.
+// One position of an enemy army. Its bonuses are already included.
 struct CombatArmyUnit {  // 28 bytes
   uint32_t nRow1 = 0;
   uint32_t nCol2 = 0;
@@ -31,7 +31,7 @@ struct CombatArmyUnit {  // 28 bytes
   uint32_t nNum7 = 0;
 };
 
-// A troop of a decided battle, with its losses.
+// A troop in a battle that has been decided, with its losses.
 struct CombatLogArmyUnit {
   uint32_t nRow1 = 0;
   uint32_t nCol2 = 0;

@@ -2,7 +2,7 @@
 
 #include "net/bytes.h"
 
-// The login calendar: a reward for each day in a row on which the player comes.
+// The login calendar: a reward for each consecutive day on which the player logs in.
 inline namespace GAMECMD {
 
 enum : uint32_t {
@@ -11,13 +11,13 @@ enum : uint32_t {
 };
 
 struct OnlineQuest {    // 8 bytes
-  uint32_t nType1 = 0;  // goes back with every claim
-  uint32_t nVal2 = 0;   // days in a row
+  uint32_t nType1 = 0;  // sent back with every claim
+  uint32_t nVal2 = 0;   // consecutive days
 };
 
 struct OnlineQuestRecord {  // 8 bytes
   uint32_t nType1 = 0;
-  uint32_t nVal2 = 0;  // a day whose reward waits, from 1
+  uint32_t nVal2 = 0;  // a day whose reward can be claimed, from 1
 };
 
 struct CTS_GAMECMD_GET_ONLINE_QUEST_T {  // 5 bytes

@@ -2,7 +2,7 @@
 
 #include "net/bytes.h"
 
-// The campaign, "victor path" on the wire. Stages and levels count from 1.
+// The campaign, which the messages call "victor path". Stages and levels count from 1.
 inline namespace GAMECMD {
 
 enum : uint32_t {
@@ -39,7 +39,7 @@ struct CTS_GAMECMD_GET_VICTOR_PATH_STATUS_T {  // 5 bytes
 struct STC_GAMECMD_GET_VICTOR_PATH_STATUS_T {  // 24 bytes
   enum enum_rst : int32_t { RST_OK = 0 };
   int32_t nRst1 = 0;
-  uint32_t nLeftNum2 = 0;   // tries
+  uint32_t nLeftNum2 = 0;   // tries left
   uint32_t nResetNum3 = 0;  // resets left
   uint32_t nStage4 = 0;     // of the last level won; 0: none
   uint32_t nLevel5 = 0;
@@ -66,7 +66,7 @@ struct CTS_GAMECMD_RESET_VICTOR_PATH_T {  // 6 bytes
   uint8_t bUseDiamond3 = 0;
 };
 
-// Unless it was paid with diamonds, followed by the ItemUnit that it used up.
+// Followed by the ItemUnit that the reset used up, unless it was paid for with diamonds.
 struct STC_GAMECMD_RESET_VICTOR_PATH_T {  // 13 bytes
   enum enum_rst : int32_t {
     RST_OK = 0,
@@ -116,7 +116,7 @@ struct STC_GAMECMD_START_COMBAT_VICTORPATH_T {  // 4 bytes
   int32_t nRst1 = 0;
 };
 
-// Pushed after a start that was accepted. Followed by the combat log.
+// Pushed after START_COMBAT was accepted. Followed by the combat log.
 struct STC_GAMECMD_COMBAT_RESULT_VICTORPATH_T {  // 4 bytes
   uint32_t nStar1 = 0;
 };

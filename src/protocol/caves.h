@@ -2,8 +2,8 @@
 
 #include "net/bytes.h"
 
-// The crystal caves: a guild holds a cave with the armies of up to five members, at the positions
-// 1 to 5. On the wire a cave is a "global mine".
+// The crystal caves: a guild holds a cave with the armies of up to five members, in positions 1 to
+// 5. The messages call a cave a "global mine".
 inline namespace GAMECMD {
 
 enum : uint32_t {
@@ -41,7 +41,7 @@ struct GlobalMinePlayer {  // 56 bytes
   uint32_t nHeadID4 = 0;
   uint32_t nPosition5 = 0;
   uint32_t nArmyForce6 = 0;
-  uint32_t nAwardItemNum7 = 0;  // the crystals that he has earned here
+  uint32_t nAwardItemNum7 = 0;  // crystals that the member has earned here
 };
 
 // ---- looking
@@ -162,7 +162,7 @@ struct STC_GAMECMD_START_COMBAT_GLOBAL_MINE_T {  // 4 bytes
   int32_t nRst1 = 0;
 };
 
-// Pushed after an attack that was accepted. Without a reason, a combat log fills the rest.
+// Pushed after START_COMBAT was accepted. With reason_none, a combat log follows.
 struct STC_GAMECMD_COMBAT_RESULT_GLOBAL_MINE_T {  // 4 bytes
   enum enum_reason : uint32_t {
     reason_none = 0,
@@ -247,7 +247,7 @@ struct STC_GAMECMD_RECALL_ARMY_GLOBAL_MINE_T {  // 12 bytes
   uint32_t nPosition3 = 0;
 };
 
-// A chief sends a member's army home. This client neither asks for it nor reads the reply.
+// With this, a chief sends a member's army home. This client neither sends it nor reads the reply.
 struct CTS_GAMECMD_RETURN_ARMY_GLOBAL_MINE_T {  // 13 bytes
   uint8_t nCmd1 = 6;
   uint32_t nGameCmd2 = GAMECMD_RETURN_ARMY_GLOBAL_MINE;
@@ -274,7 +274,7 @@ struct STC_GAMECMD_RETURN_ARMY_GLOBAL_MINE_T {  // 12 bytes
 
 // Pushed when the player's position was attacked.
 struct STC_GAMECMD_COMBAT_RESULT_NOTIFY_GLOBAL_MINE_T {  // 4 bytes
-  uint32_t nCombatResult1 = 0;  // the attacker's: with 1 the position is lost
+  uint32_t nCombatResult1 = 0;  // for the attacker; 1: the player's position is lost
 };
 
 // Pushed when the player's army was sent home.

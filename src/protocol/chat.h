@@ -2,8 +2,8 @@
 
 #include "net/bytes.h"
 
-// Lines of the chat. A request has no reply: the line comes back as a push of the same number, to
-// its sender too. The extra data of a line are empty, or the MailUnit of a forwarded report.
+// Chat lines. A request has no reply: the line comes back as a push of the same number, which its
+// sender gets too. The extra data of a line is empty, or the MailUnit of a forwarded report.
 inline namespace GAMECMD {
 
 enum : uint32_t {
@@ -85,7 +85,7 @@ struct STC_GAMECMD_WORLD_NOTIFY_T {  // 12 bytes
   Bytes szText4{};
 };
 
-// The recent lines come as pushes.
+// Asks for the recent lines, which arrive as pushes.
 struct CTS_GAMECMD_GET_CHAT_WORLD_T {  // 5 bytes
   uint8_t nCmd1 = 6;
   uint32_t nGameCmd2 = GAMECMD_GET_CHAT_WORLD;

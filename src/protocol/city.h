@@ -30,7 +30,7 @@ enum : uint32_t {
   GAMECMD_USE_ITEM_ACCELERATE = 5102,
 };
 
-// What stands on the farm: only these can be demolished or converted.
+// Whether a building stands on a field of the farm. Only these can be demolished or converted.
 constexpr bool IsField(uint32_t building_type) {
   return building_type >= BuildingSort::SteelFactory &&
          building_type <= BuildingSort::SiliconRefinery;
@@ -102,7 +102,7 @@ struct STC_GAMECMD_BUILD_BUILDING_T {  // 44 bytes
   uint32_t nSilicon10 = 0;
 };
 
-// Pushed when a building is done; nothing else ends the work.
+// Pushed when a building is done: the client's own countdown does not complete the work.
 struct STC_GAMECMD_BUILDING_TE_T {  // 24 bytes
   uint64_t nEventID1 = 0;
   uint32_t nAutoID2 = 0;
@@ -111,7 +111,7 @@ struct STC_GAMECMD_BUILDING_TE_T {  // 24 bytes
   uint32_t nType5 = 0;
 };
 
-// Built at once, for diamonds.
+// Builds or upgrades at once, for diamonds.
 struct CTS_GAMECMD_DIRECT_BUILD_BUILDING_T {  // 13 bytes
   uint8_t nCmd1 = 6;
   uint32_t nGameCmd2 = GAMECMD_DIRECT_BUILD_BUILDING;
@@ -216,8 +216,8 @@ struct STC_GAMECMD_GET_SERVER_TIME_T {  // 8 bytes
   int32_t nTimeIntervalLocalToGMT2 = 0;
 };
 
-// Ends a time event at once, for diamonds. The arena's wait has no event: the account's id stands
-// in for it, here and below.
+// Finishes a time event at once, for diamonds. The arena's cooldown has no event: here and below,
+// the id of the account takes its place.
 struct CTS_GAMECMD_ACCELERATE_T {  // 17 bytes
   uint8_t nCmd1 = 6;
   uint32_t nGameCmd2 = GAMECMD_ACCELERATE;
@@ -244,7 +244,7 @@ struct CTS_GAMECMD_USE_ITEM_ACCELERATE_T {  // 26 bytes
   uint32_t nNum4 = 0;
   uint64_t nEventID5 = 0;
   uint32_t nTEType6 = 0;   // a TIME_EVENT
-  uint8_t bBuyFirst7 = 0;  // for diamonds, instead of taking it from the stock
+  uint8_t bBuyFirst7 = 0;  // buy it for diamonds instead of using one from the bag
 };
 
 struct STC_GAMECMD_USE_ITEM_ACCELERATE_T {  // 33 bytes

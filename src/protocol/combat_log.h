@@ -3,11 +3,11 @@
 #include "net/bytes.h"
 #include "protocol/battle.h"
 
-// Whole battles as bytes. Chances are fractions; a flag is set when it is 1.
+// The binary form of whole battles. Chances are fractions; a flag is set if it is 1.
 inline namespace GAMECMD {
 
-// A battle that the server has decided. Behind it stand the attacker's CombatLogArmyUnit rows, the
-// defender's, and the LootUnit rows.
+// A battle that the server has decided. It is followed by the attacker's CombatLogArmyUnit rows,
+// the defender's, and the LootUnit rows.
 struct CombatLog {  // 349 bytes
   uint32_t nRand1 = 0;
   uint8_t bAttackerFirst2 = 0;
@@ -60,7 +60,7 @@ struct CombatLog {  // 349 bytes
 
 }  // namespace GAMECMD
 
-// A battle that is still to be fought. Behind it stand the attacker's ServerBattleMatrixData rows
+// A battle that is still to be fought. It is followed by the attacker's ServerBattleMatrixData rows
 // and the defender's.
 struct ServerBattleParam {  // 97 bytes
   int32_t RandomSeed1 = 0;
@@ -103,7 +103,7 @@ struct ServerBattleMatrixData {  // 28 bytes
   int32_t Num7 = 0;
 };
 
-// How it ended. Behind it stand the attacker's ServerBattleResultData rows and the defender's.
+// How a battle ended. It is followed by ServerBattleResultData rows, the attacker's first.
 struct ServerBattleRst {  // 9 bytes
   uint8_t BattleResult1 = 0;
   int32_t AttackResultNum2 = 0;

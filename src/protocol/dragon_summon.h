@@ -55,11 +55,11 @@ struct STC_GAMECMD_CALL_BOSS_GET_GUILD_STATUS_T {  // 33 bytes
   uint32_t nPosX2 = 0;
   uint32_t nPosY3 = 0;
   uint32_t nLevel4 = 0;
-  uint32_t nArmyForce5 = 0;  // what the dragon has left
+  uint32_t nArmyForce5 = 0;  // the dragon's remaining strength
   uint32_t nTotalArmyForce6 = 0;
-  uint32_t nMaxResNum7 = 0;  // what it takes to summon it
+  uint32_t nMaxResNum7 = 0;  // resources needed to summon it
   uint32_t nCurResNum8 = 0;
-  uint8_t bIsBossGen9 = 0;  // 1: it stands on the map
+  uint8_t bIsBossGen9 = 0;  // 1: the dragon is on the map
 };
 
 struct CTS_GAMECMD_CALL_BOSS_DONATE_T {  // 13 bytes
@@ -126,7 +126,7 @@ struct CallBossCityDetail {  // 61 bytes
   uint32_t nPosX3 = 0;
   uint32_t nPosY4 = 0;
   uint32_t nLevel5 = 0;
-  uint32_t nArmyForce6 = 0;  // what it has left
+  uint32_t nArmyForce6 = 0;  // its remaining strength
   uint32_t nTotalArmyForce7 = 0;
   uint32_t nLeftScore8 = 0;  // the medals still to be won from it
   uint32_t nCombatArmyUnitNum9 = 0;
@@ -141,7 +141,7 @@ struct CTS_GAMECMD_CALL_BOSS_CITY_GET_RANK_PLAYER_T {  // 21 bytes
   uint32_t nPageSize6 = 0;
 };
 
-// Followed by CallBossCityRankPlayer. The player's own may be any of them.
+// Followed by CallBossCityRankPlayer rows. The player's own may be anywhere among them.
 using STC_GAMECMD_CALL_BOSS_CITY_GET_RANK_PLAYER_T = EventPageReply;
 using CallBossCityRankPlayer = EventRankRow;
 

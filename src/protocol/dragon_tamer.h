@@ -44,7 +44,7 @@ struct WorldBossCityListUnit {  // 53 bytes
   uint32_t nPosX3 = 0;
   uint32_t nPosY4 = 0;
   uint32_t nLevel5 = 0;
-  uint32_t nArmyForce6 = 0;  // what it has left
+  uint32_t nArmyForce6 = 0;  // its remaining strength
   uint32_t nTotalArmyForce7 = 0;
 };
 
@@ -66,7 +66,7 @@ struct WorldBossCityDetail {  // 57 bytes
   uint32_t nPosX3 = 0;
   uint32_t nPosY4 = 0;
   uint32_t nLevel5 = 0;
-  uint32_t nArmyForce6 = 0;  // what it has left
+  uint32_t nArmyForce6 = 0;  // its remaining strength
   uint32_t nTotalArmyForce7 = 0;
   uint32_t nCombatArmyUnitNum8 = 0;
 };
@@ -76,10 +76,10 @@ struct CTS_GAMECMD_WORLD_BOSS_CITY_GET_RANK_GUILD_T {  // 17 bytes
   uint32_t nGameCmd2 = GAMECMD_WORLD_BOSS_CITY_GET_RANK_GUILD;
   uint32_t nPosX3 = 0;
   uint32_t nPosY4 = 0;
-  uint32_t nNum5 = 0;  // so many of the leading guilds
+  uint32_t nNum5 = 0;  // how many of the leading guilds to list
 };
 
-// Followed by nNum2 WorldBossCityRankGuild. The player's guild may be any of them.
+// Followed by nNum2 WorldBossCityRankGuild. The player's guild may be anywhere among them.
 struct STC_GAMECMD_WORLD_BOSS_CITY_GET_RANK_GUILD_T {  // 8 bytes
   enum enum_rst : int32_t { RST_OK = 0 };
   int32_t nRst1 = 0;
@@ -123,7 +123,7 @@ struct CTS_GAMECMD_USE_ITEM_ARMY_WITH_COST_T {  // 13 bytes
   uint32_t nNum4 = 0;
 };
 
-// Followed by nExtCostItemUnitNum4 ItemUnit: what it has cost besides the eggs.
+// Followed by nExtCostItemUnitNum4 ItemUnit: what it cost besides the eggs.
 struct STC_GAMECMD_USE_ITEM_ARMY_WITH_COST_T {  // 16 bytes
   enum enum_rst : int32_t {
     RST_OK = 0,

@@ -2,7 +2,7 @@
 
 #include <cstdint>
 
-// The numberings that several features share. Records carry them as plain integers.
+// The enumerations that several features share. Records carry their values as plain integers.
 inline namespace CMNCMD {
 
 // What a time event is about.
@@ -52,7 +52,7 @@ enum COMBAT_TYPE : uint32_t {
 
 // How a fight ended for the attacker.
 enum COMBAT_RST : uint32_t {
-  combat_result_none = 0,  // there was none
+  combat_result_none = 0,  // there was no fight
   combat_result_win = 1,
   combat_result_lose = 2,
 };
@@ -102,7 +102,7 @@ enum GuildPost : uint32_t {
 // Requests add them up to name a mailbox: 3 is the personal one, 4 the system's.
 enum MAIL_TYPE : uint8_t { MAIL_TYPE_PRIVATE = 1, MAIL_TYPE_GUILD = 2, MAIL_TYPE_SYSTEM = 4 };
 
-// What a system mail is, and so what its extra data hold.
+// What kind of system mail it is, and thus what its extra data holds.
 enum MAIL_FLAG : uint8_t {
   MAIL_FLAG_NORMAL = 1,
   MAIL_FLAG_COMBAT = 2,
@@ -114,9 +114,9 @@ enum MAIL_FLAG : uint8_t {
   MAIL_FLAG_SCOUT_CRYSTAL = 8,
 };
 
-// Names that are plain words keep the name of their numbering: BuildingSort::CASTLE.
+// Enumerators that are plain words are in a namespace of their own: BuildingSort::CASTLE.
 
-// The types of buildings, and behind them what the newbie guide's arrow points at.
+// The types of buildings and, after them, the other things that the newbie guide's arrow points at.
 namespace BuildingSort {
 enum : uint32_t {
   CASTLE = 1,
@@ -172,7 +172,7 @@ enum : uint32_t {
 };
 }  // namespace BuildingSort
 
-// Items that the game knows by their id.
+// Items that the code refers to by their id.
 namespace ItemExcelID {
 enum : uint32_t {
   ORE_RATE_1DAY = 1020,

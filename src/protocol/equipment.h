@@ -2,7 +2,7 @@
 
 #include "net/bytes.h"
 
-// Equipment: loose pieces in the bag, and those that the carrier wears, one in each slot.
+// Equipment: loose pieces in the bag, and those that the aircraft carrier wears, one in each slot.
 inline namespace GAMECMD {
 
 enum : uint32_t {
@@ -73,7 +73,7 @@ struct STC_GAMECMD_EQUIP_EQUIPMENT_T {  // 4 bytes
   int32_t nRst1 = 0;
 };
 
-// Never sent: a worn piece leaves its slot only for another one.
+// Never sent: a worn piece leaves its slot only when another one replaces it.
 struct CTS_GAMECMD_UNEQUIP_EQUIPMENT_T {  // 13 bytes
   uint8_t nCmd1 = 6;
   uint32_t nGameCmd2 = GAMECMD_UNEQUIP_EQUIPMENT;
@@ -93,7 +93,7 @@ struct CTS_GAMECMD_FUSE_EQUIPMENT_T {  // 17 bytes
   uint32_t nGameCmd2 = GAMECMD_FUSE_EQUIPMENT;
   uint64_t nEquipID3 = 0;  // the worn piece
   int32_t nNum4 = 0;
-  std::vector<uint64_t> EquipArray5{};  // the loose pieces that it takes in
+  std::vector<uint64_t> EquipArray5{};  // the loose pieces to fuse into it
 };
 
 struct STC_GAMECMD_FUSE_EQUIPMENT_T {  // 24 bytes
@@ -110,7 +110,7 @@ struct STC_GAMECMD_FUSE_EQUIPMENT_T {  // 24 bytes
   uint32_t nLevel3 = 0;
   uint32_t nExp4 = 0;
   int32_t nNum5 = 0;
-  std::vector<uint64_t> EquipArray6{};  // those that are gone
+  std::vector<uint64_t> EquipArray6{};  // the loose pieces that were used up
 };
 
 }  // namespace GAMECMD

@@ -49,7 +49,7 @@ enum ACTIVITY_STATUS : uint32_t {
 struct ActivityStatus {  // 12 bytes
   uint32_t nExcelID1 = 0;
   uint32_t nStatus2 = 0;
-  uint32_t nLeftTime3 = 0;  // to the end of one that runs, to the start of one that waits
+  uint32_t nLeftTime3 = 0;  // seconds until a running event ends or a waiting one starts
 };
 
 struct CTS_GAMECMD_ACTIVITY_GET_CHAMPION_T {  // 9 bytes
@@ -86,7 +86,7 @@ struct STC_GAMECMD_TOTAL_RECHARGE_AWARD_T {  // 12 bytes
   int32_t nItemUnitNum3 = 0;
 };
 
-// ---- events with a score and boards. They share their records, and differ in their numbers.
+// ---- events with a score and leaderboards. They share their records, but not their numbers.
 
 class EventMessages {
  public:
@@ -105,7 +105,7 @@ struct EventStatusReply {  // 12 bytes
   enum enum_rst : int32_t { RST_OK = 0 };
   int32_t nRst1 = 0;
   uint32_t nScore2 = 0;
-  uint32_t nEndLeftTime3 = 0;  // 0: it does not run
+  uint32_t nEndLeftTime3 = 0;  // 0: the event is not running
 };
 
 template <uint32_t kNumber = 0>
@@ -116,7 +116,8 @@ struct EventPageRequest {  // 13 bytes
   uint32_t nPageSize4 = 0;
 };
 
-// Followed by nNum3 rows. On a board, the player's own or his guild's may come before the page's.
+// Followed by nNum3 rows. On a leaderboard, the row of the player or their guild may come first,
+// before those of the page.
 struct EventPageReply {  // 12 bytes
   enum enum_rst : int32_t { RST_OK = 0 };
   int32_t nRst1 = 0;
@@ -124,16 +125,16 @@ struct EventPageReply {  // 12 bytes
   uint32_t nNum3 = 0;
 };
 
-// A guild's row has the guild's id and name, and last its leader's name.
+// For a guild, the id and the name are the guild's, and szGuildName7 is the name of its leader.
 struct EventRankRow {   // 80 bytes
-  uint32_t nRank1 = 0;  // from 1; 0: no place
+  uint32_t nRank1 = 0;  // from 1; 0: not ranked
   uint64_t nAccountID2 = 0;
   uint32_t nScore3 = 0;
   Text<32> szName5{};
   Text<32> szGuildName7{};
 };
 
-// ---- development points. Its two notices, of the beginning and the end, have no record.
+// ---- development points. The two notices of their beginning and end have no record.
 
 inline constexpr EventMessages kDevelopmentMessages{GAMECMD_ACTIVITY_DEVELOP_GET_STATUS,
                                                     GAMECMD_ACTIVITY_DEVELOP_GET_RANK_PLAYER,

@@ -2,8 +2,8 @@
 
 #include "net/bytes.h"
 
-// Expeditions, "buried treasure" on the wire; a team is an "instance". Stages and levels count
-// from 1.
+// Expeditions, which the messages call "buried treasure"; a team is an "instance". Stages and
+// levels count from 1.
 inline namespace GAMECMD {
 
 enum : uint32_t {
@@ -31,9 +31,9 @@ enum : uint32_t {
   GAMECMD_INSTANCE_END = 15000,
 };
 
-inline constexpr uint32_t kExpeditionLevels = 5;  // of each stage
+inline constexpr uint32_t kExpeditionLevels = 5;  // in each stage
 
-// Of a team, and while it is under way also of the level that it has come to.
+// The status of a team and, while it is under way, also of the level that it has reached.
 namespace TeamStatus {
 enum : uint32_t { kForming = 0, kReady = 1, kAttacking = 2 };
 }  // namespace TeamStatus
@@ -50,7 +50,7 @@ struct BuriedTreasureList {  // 52 bytes
   Text<32> szLeaderName6{};
 };
 
-// One member.
+// One member of a team.
 struct BuriedTreasureTeam {  // 92 bytes
   uint64_t nAccountID1 = 0;
   Text<32> szName3{};
@@ -65,7 +65,7 @@ struct BuriedTreasureTeam {  // 92 bytes
 struct BuriedTreasureLoot {  // 16 bytes
   uint32_t nLevel1 = 0;
   uint32_t nType2 = 0;     // a loot type
-  uint32_t nExtData3 = 0;  // the item or piece
+  uint32_t nExtData3 = 0;  // id of the item or piece of equipment
   uint32_t nNum4 = 0;
 };
 
@@ -79,10 +79,10 @@ struct CTS_GAMECMD_GET_BURIED_TREASURE_STATUS_T {  // 5 bytes
 struct STC_GAMECMD_GET_BURIED_TREASURE_STATUS_T {  // 48 bytes
   enum enum_rst : int32_t { RST_OK = 0 };
   int32_t nRst1 = 0;
-  uint64_t nInstanceID2 = 0;  // 0: he is in no team
-  uint32_t nMaxStage3 = 0;    // the highest one won
+  uint64_t nInstanceID2 = 0;  // 0: the player is in no team
+  uint32_t nMaxStage3 = 0;    // the highest stage won
   uint32_t nStatus4 = 0;      // MemberStatus
-  uint32_t nLeftNum5 = 0;     // tries
+  uint32_t nLeftNum5 = 0;     // tries left
   uint32_t nResetNum6 = 0;
   uint32_t nStage7 = 0;
   uint32_t nLevel8 = 0;
@@ -96,7 +96,7 @@ struct CTS_GAMECMD_RESET_BURIED_TREASURE_T {  // 6 bytes
   uint8_t bUseDiamond3 = 0;
 };
 
-// Unless it was paid with diamonds, followed by the ItemUnit that it used up.
+// Followed by the ItemUnit that the reset used up, unless it was paid for with diamonds.
 struct STC_GAMECMD_RESET_BURIED_TREASURE_T {  // 13 bytes
   enum enum_rst : int32_t {
     RST_OK = 0,
@@ -238,7 +238,7 @@ struct CTS_GAMECMD_GET_BURIED_TREASURE_MEMBER_ARMY_T {  // 13 bytes
   uint64_t nObjID3 = 0;
 };
 
-// Followed by his ArmyDeploy.
+// Followed by the member's ArmyDeploy rows.
 struct STC_GAMECMD_GET_BURIED_TREASURE_MEMBER_ARMY_T {  // 52 bytes
   enum enum_rst : int32_t { RST_OK = 0, RST_NO_IN_TEAM = -1 };
   int32_t nRst1 = 0;
@@ -251,7 +251,7 @@ struct STC_GAMECMD_GET_BURIED_TREASURE_MEMBER_ARMY_T {  // 52 bytes
 struct CTS_GAMECMD_EXIT_BURIED_TREASURE_T {  // 6 bytes
   uint8_t nCmd1 = 6;
   uint32_t nGameCmd2 = GAMECMD_EXIT_BURIED_TREASURE;
-  uint8_t bForceExit3 = 0;  // 1: also if it is under way
+  uint8_t bForceExit3 = 0;  // 1: even if the expedition is under way
 };
 
 // Also pushed to the other members.
@@ -270,7 +270,7 @@ struct STC_GAMECMD_EXIT_BURIED_TREASURE_T {  // 20 bytes
   };
   int32_t nRst1 = 0;
   uint64_t PlayerID2 = 0;
-  uint64_t NewLeader3 = 0;  // 0: the same as before
+  uint64_t NewLeader3 = 0;  // 0: the leader is the same as before
 };
 
 struct CTS_GAMECMD_BURIED_TREASURE_KICK_PLAYER_T {  // 13 bytes
@@ -327,7 +327,7 @@ struct CTS_GAMECMD_GET_BURIED_TREASURE_DEFENDER_ARMY_T {  // 5 bytes
   uint32_t nGameCmd2 = GAMECMD_GET_BURIED_TREASURE_DEFENDER_ARMY;
 };
 
-// Followed by the CombatArmyUnit that are left.
+// Followed by the enemy's remaining CombatArmyUnit rows.
 struct STC_GAMECMD_GET_BURIED_TREASURE_DEFENDER_ARMY_T {  // 12 bytes
   enum enum_rst : int32_t { RST_OK = 0 };
   int32_t nRst1 = 0;
@@ -365,7 +365,7 @@ struct STC_GAMECMD_COMBAT_RESULT_BURIED_TREASURE_T {  // 20 bytes
   uint32_t nLeftArmyForce4 = 0;
 };
 
-// Pushed when he is back.
+// Pushed when that member is back.
 struct STC_GAMECMD_MARCH_BACK_BURIED_TREASURE_T {  // 9 bytes
   enum enum_rst : uint32_t {
     destroy_reason_none = 0,

@@ -2,7 +2,7 @@
 
 #include "net/bytes.h"
 
-// Friends, the requests to become one, and the black list. Pages count from 0.
+// Friends, friend requests and the blacklist. Pages count from 0.
 inline namespace GAMECMD {
 
 enum : uint32_t {
@@ -21,7 +21,7 @@ enum : uint32_t {
   GAMECMD_RELATION_END = 9000,
 };
 
-// ---- the black list
+// ---- the blacklist
 
 struct BlackListUnit {  // 88 bytes
   uint64_t nAccountID1 = 0;
@@ -73,8 +73,8 @@ struct FriendUnit {  // 89 bytes
   Text<32> szName3{};
   uint32_t nLevel4 = 0;
   uint32_t nHeadID5 = 0;
-  uint8_t bCanWater6 = 0;        // 1: the player may load his ship now
-  uint32_t nLastLoginTime7 = 0;  // seconds since then
+  uint8_t bCanWater6 = 0;        // 1: the player may load the friend's ship now
+  uint32_t nLastLoginTime7 = 0;  // seconds since the last login
   uint32_t nTotalArmyForce8 = 0;
   Text<32> szGuildName10{};
 };
@@ -105,7 +105,7 @@ struct STC_GAMECMD_DELETE_FRIEND_T {  // 12 bytes
   uint64_t nObjID2 = 0;
 };
 
-// More places on the list.
+// Buys more places on the friend list.
 struct CTS_GAMECMD_BUY_FRIEND_LIST_T {  // 5 bytes
   uint8_t nCmd1 = 6;
   uint32_t nGameCmd2 = GAMECMD_BUY_FRIEND_LIST;
@@ -129,7 +129,7 @@ struct STC_GAMECMD_APPLY_FRIEND_T {  // 12 bytes
   enum enum_rst : int32_t {
     RST_OK = 0,
     RST_ALREADY_FRIEND = -1,
-    RST_ALREADY_EVENT = -2,  // he has been asked before
+    RST_ALREADY_EVENT = -2,  // the request was already sent
     RST_YOURSELF = -3,
     RST_SELF_MAX_FRIEND = -4,
     RST_PEER_MAX_FRIEND = -5,
@@ -138,7 +138,7 @@ struct STC_GAMECMD_APPLY_FRIEND_T {  // 12 bytes
   uint64_t nObjID2 = 0;
 };
 
-// Pushed when somebody asks the player.
+// Pushed when the player gets a friend request.
 struct STC_GAMECMD_NEW_FRIEND_APPLY_T {};
 
 struct FriendApplyUnit {  // 52 bytes

@@ -2,7 +2,7 @@
 
 #include "protocol/account.h"
 
-// The gold market, of the older generation of messages.
+// The gold market, which uses the older generation of messages.
 inline namespace CTSCMD {
 
 struct CTS_GAMECMD_GET_GOLD_DEAL_T {  // 13 bytes

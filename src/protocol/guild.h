@@ -3,7 +3,7 @@
 #include "net/bytes.h"
 #include "protocol/enums.h"
 
-// Guilds and who is in them: the player's own, what its officers do, and the list of all.
+// Guilds and their members: the player's own guild, what its officers do, and the list of all.
 //
 // A position is a GuildPost; a smaller one outranks a larger one. Dev is development, the points
 // that donations bring. Pages count from 0.
@@ -72,7 +72,7 @@ struct GuildMemberUnit {  // 60 bytes
   uint32_t nPosition4 = 0;
   uint32_t nDev5 = 0;
   uint32_t nLevel6 = 0;
-  uint32_t nLastLoginTime7 = 0;  // seconds since then
+  uint32_t nLastLoginTime7 = 0;  // seconds since the last login
   uint32_t nArmyForce8 = 0;
 };
 
@@ -350,7 +350,7 @@ struct STC_GAMECMD_GET_GUILD_CARD_T {  // 4 bytes
   int32_t nRst1 = 0;
 };
 
-// Applies.
+// Applies to join a guild.
 struct CTS_GAMECMD_JOIN_GUILD_T {  // 13 bytes
   uint8_t nCmd1 = 6;
   uint32_t nGameCmd2 = GAMECMD_JOIN_GUILD;

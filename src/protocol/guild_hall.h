@@ -50,7 +50,7 @@ struct GuildTechUnit {     // 12 bytes
   uint32_t nDev3 = 0;  // towards the next level
 };
 
-// How often the player has given a resource. Guild and technologies share the count.
+// How often the player has donated a resource. The guild and its technologies share the count.
 struct GuildResDonationUnit {  // 8 bytes
   uint32_t nResType1 = 0;
   uint32_t nTimes2 = 0;
@@ -70,7 +70,7 @@ struct STC_GAMECMD_GET_GUILD_TECH_T {  // 20 bytes
   uint32_t nResDonationNum5 = 0;
 };
 
-// Towards the guild's own level.
+// Donates towards the guild's own level.
 struct CTS_GAMECMD_GUILD_DONATE_T {  // 10 bytes
   uint8_t nCmd1 = 6;
   uint32_t nGameCmd2 = GAMECMD_GUILD_DONATE;
@@ -130,7 +130,7 @@ struct STC_GAMECMD_GUILD_DONATE_TECH_T {  // 37 bytes
 struct GuildComment {  // 52 bytes
   uint64_t nCharID1 = 0;
   Text<32> szName3{};
-  uint32_t nID4 = 0;  // a newer comment has a higher one
+  uint32_t nID4 = 0;  // newer comments have higher ids
   uint32_t nTime5 = 0;
   int32_t nTextLen6 = 0;
   Bytes szText7{};
@@ -208,7 +208,7 @@ struct CTS_GAMECMD_GET_GUILD_EVENT_T {  // 17 bytes
   };
   uint8_t nCmd1 = 6;
   uint32_t nGameCmd2 = GAMECMD_GET_GUILD_EVENT;
-  uint32_t nEventType3 = 0;  // the kinds wanted, as bits
+  uint32_t nEventType3 = 0;  // the wanted kinds, as bits
   uint32_t nPage4 = 0;
   uint32_t nPageSize5 = 0;
 };
@@ -258,7 +258,7 @@ struct STC_GAMECMD_GET_GUILD_COMBAT_STATUS_T {  // 8 bytes
 
 struct RechargeGuildAward {  // 13 bytes
   uint64_t nEventID1 = 0;
-  uint32_t nLeftTime2 = 0;  // seconds in which it can be opened
+  uint32_t nLeftTime2 = 0;  // seconds left to open it
   uint8_t bFetched3 = 0;
 };
 
@@ -279,7 +279,7 @@ struct CTS_GAMECMD_FETCH_RECHARGE_GUILD_AWARD_T {  // 13 bytes
   uint64_t nEventID3 = 0;
 };
 
-// Followed by the ItemUnit that were in it.
+// Followed by the gift's contents as ItemUnit rows.
 struct STC_GAMECMD_FETCH_RECHARGE_GUILD_AWARD_T {  // 16 bytes
   int32_t nRst1 = 0;
   uint64_t nEventID2 = 0;

@@ -2,7 +2,7 @@
 
 #include "net/bytes.h"
 
-// The guild's trials, "elite challenge" on the wire. Stages count from 1.
+// The guild's trials, which the messages call "elite challenge". Stages count from 1.
 inline namespace GAMECMD {
 
 enum : uint32_t {
@@ -19,7 +19,7 @@ struct EliteChallengeStageStatus {  // 14 bytes
   uint32_t nStage1 = 0;
   uint32_t nTotalForce2 = 0;
   uint32_t nLeftForce3 = 0;
-  uint8_t bFinished4 = 0;  // of both flags, only 1 means yes
+  uint8_t bFinished4 = 0;  // for both flags, only 1 means yes
   uint8_t bFetched5 = 0;
 };
 
@@ -32,8 +32,8 @@ struct CTS_GAMECMD_GET_ELITE_CHALLENGE_STATUS_T {  // 5 bytes
 struct STC_GAMECMD_GET_ELITE_CHALLENGE_STATUS_T {  // 16 bytes
   enum enum_rst : int32_t { RST_OK = 0 };
   int32_t nRst1 = 0;
-  uint32_t nLeftNum2 = 0;   // tries
-  uint32_t nResetNum3 = 0;  // that can still be bought
+  uint32_t nLeftNum2 = 0;   // tries left
+  uint32_t nResetNum3 = 0;  // tries that can still be bought
   uint32_t nStageStatusNum4 = 0;
 };
 
@@ -98,7 +98,7 @@ struct STC_GAMECMD_START_COMBAT_ELITECHALLENGE_T {  // 4 bytes
   int32_t nRst1 = 0;
 };
 
-// Pushed after a start that was accepted. Followed by the combat log.
+// Pushed after START_COMBAT was accepted. Followed by the combat log.
 struct STC_GAMECMD_COMBAT_RESULT_ELITECHALLENGE_T {  // 4 bytes
   uint32_t nStage1 = 0;
 };

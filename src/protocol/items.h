@@ -2,7 +2,7 @@
 
 #include "net/bytes.h"
 
-// What the player keeps in his bag, and what his orders use up of it.
+// The items in the player's bag.
 inline namespace GAMECMD {
 
 enum : uint32_t {
@@ -11,7 +11,7 @@ enum : uint32_t {
   GAMECMD_BUY_ITEM = 5003,
 };
 
-// What using an item does: the UseType of its row.
+// What using an item does: the UseType of its table row.
 namespace ItemUse {
 enum : uint32_t {
   STATUS = 1,
@@ -30,7 +30,7 @@ enum : uint32_t {
 };
 }  // namespace ItemUse
 
-// Under which tab of bag and shop an item stands: the ShowType of its row.
+// The tab of the bag and the shop that lists an item: the ShowType of its table row.
 namespace ItemCategory {
 enum : int32_t { SPEED_UPS = 1, RESOURCES = 2, BATTLE = 3, CHESTS = 4, MATERIALS = 5, OTHER = 6 };
 }  // namespace ItemCategory

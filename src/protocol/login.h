@@ -2,8 +2,8 @@
 
 #include "net/bytes.h"
 
-// What is said before and around the game itself: logging in, making an account and a character,
-// and the front server's records.
+// The messages before and around the game itself: for logging in and for creating an account and a
+// character, and the front server's records.
 inline namespace GAMECMD {
 
 enum HEAD_MSG : uint8_t {

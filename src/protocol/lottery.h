@@ -53,7 +53,7 @@ struct CTS_GAMECMD_DRAW_LOTTERY_T {  // 10 bytes
   uint8_t bUseDiamond4 = 0;
 };
 
-// Followed by the nCostItemNum8 ItemUnit that were paid, unless it was diamonds.
+// Followed by the nCostItemNum8 ItemUnit that the draw cost, unless it was paid for with diamonds.
 struct STC_GAMECMD_DRAW_LOTTERY_T {  // 33 bytes
   enum enum_rst : int32_t {
     RST_OK = 0,

@@ -27,12 +27,13 @@ enum : uint32_t {
   GAMECMD_MAIL_END = 5000,
 };
 
-// It comes alone in GAMECMD_NEW_MAIL, and in a line of the chat that forwards a report.
+// One mail. GAMECMD_NEW_MAIL is just this record, and a chat line that forwards a report carries it
+// as extra data.
 struct MailUnit {  // 95 bytes
   uint32_t nMailID1 = 0;
   uint64_t nSenderID2 = 0;
   uint8_t nType3 = 0;  // a MAIL_TYPE
-  uint8_t nFlag4 = 0;  // a MAIL_FLAG, which says what the extra data hold
+  uint8_t nFlag4 = 0;  // a MAIL_FLAG, which says what the extra data holds
   uint8_t bReaded5 = 0;
   uint32_t nTime6 = 0;
   Text<32> szSender8{};
@@ -45,7 +46,7 @@ struct MailUnit {  // 95 bytes
   Bytes szExtData16{};
 };
 
-// The two sides of the mailbox, as lists and "delete all" name them.
+// The two sides of the mailbox, as requests for lists and for "delete all" name them.
 constexpr uint8_t kPersonalBox = 3, kSystemBox = 4;
 
 // Positions count from 0, the newest mail; both ends are included.
@@ -175,7 +176,7 @@ struct STC_GAMECMD_ADD_GM_MAIL_T {  // 4 bytes
   int32_t nRst1 = 0;
 };
 
-// An announcement; a newer one has a higher id. It comes alone in GAMECMD_NEW_NOTIFICATION.
+// An announcement; newer ones have higher ids. GAMECMD_NEW_NOTIFICATION is just this record.
 struct Web_Notification_T {  // 20 bytes
   int32_t nGroupID1 = 0;
   int32_t nNotificationID2 = 0;

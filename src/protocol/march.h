@@ -3,10 +3,10 @@
 #include "net/bytes.h"
 #include "protocol/enums.h"
 
-// The player's armies on the world map, those that come at him, and the guard of his wall.
+// The player's armies on the world map, those that march on the player, and the guard of the wall.
 //
-// nEventID names a march or a collection, nCombatType is a COMBAT_TYPE and nMarchType a MARCH_TYPE.
-// Places are tiles of the map, and times are seconds from now.
+// nEventID identifies a march or a collection, nCombatType is a COMBAT_TYPE and nMarchType a
+// MARCH_TYPE. Positions are tiles of the map, and times are seconds from now.
 inline namespace GAMECMD {
 
 enum : uint32_t {
@@ -37,7 +37,7 @@ struct CTS_GAMECMD_GET_ATTACK_MARCH_STATUS_T {  // 5 bytes
   uint32_t nGameCmd2 = GAMECMD_GET_ATTACK_MARCH_STATUS;
 };
 
-// A march of the player's, out or home.
+// One of the player's marches, on its way out or home.
 struct AttackMarchStatus {  // 64 bytes
   uint64_t nEventID1 = 0;
   uint32_t nCombatType2 = 0;
@@ -46,7 +46,7 @@ struct AttackMarchStatus {  // 64 bytes
   uint32_t nTotalTime5 = 0;  // of this leg
   uint32_t nPosX6 = 0;       // of the target
   uint32_t nPosY7 = 0;
-  Text<32> szName9{};  // of a resource site: "type*level"
+  Text<32> szName9{};  // for a resource site: "type*level"
 };
 
 // Followed by nNum2 AttackMarchStatus.
@@ -60,7 +60,7 @@ struct CTS_GAMECMD_GET_DEFEND_MARCH_STATUS_T {  // 5 bytes
   uint32_t nGameCmd2 = GAMECMD_GET_DEFEND_MARCH_STATUS;
 };
 
-// A march that comes at the player's city or at a tile that he holds.
+// A march on the player's city, or on a tile that the player holds.
 struct DefendMarchStatus {  // 112 bytes
   uint64_t nEventID1 = 0;   // 0: nothing more is known of it
   uint32_t nCombatType2 = 0;
@@ -72,7 +72,7 @@ struct DefendMarchStatus {  // 112 bytes
   uint32_t nCombatPosX8 = 0;
   uint32_t nCombatPosY9 = 0;
   Text<32> szName11{};     // of the attacker
-  Text<32> szDstName13{};  // of what he attacks
+  Text<32> szDstName13{};  // of the target
   uint64_t nGuildID14 = 0;
 };
 
@@ -87,7 +87,7 @@ struct CTS_GAMECMD_GET_COLLECT_MARCH_STATUS_T {  // 5 bytes
   uint32_t nGameCmd2 = GAMECMD_GET_COLLECT_MARCH_STATUS;
 };
 
-// Troops that gather at a resource site or a crystal mine.
+// Troops collecting at a resource site or a crystal mine.
 struct CollectMarchStatus {  // 48 bytes
   uint64_t nEventID1 = 0;
   uint32_t nType2 = 0;  // of the resource
@@ -96,8 +96,8 @@ struct CollectMarchStatus {  // 48 bytes
   uint32_t nPosY5 = 0;
   uint32_t nLeftTime6 = 0;
   uint32_t nTotalTime7 = 0;
-  float fProduction8 = 0;     // each second; crystals each minute, whole ones only
-  uint32_t nLootResNum9 = 0;  // gathered before the time that is counted
+  float fProduction8 = 0;     // per second; crystals: per minute, whole ones only
+  uint32_t nLootResNum9 = 0;  // collected before the time that is counted
   uint32_t nLoad10 = 0;
   uint32_t nCombatType11 = 0;
 };
@@ -108,7 +108,7 @@ struct STC_GAMECMD_GET_COLLECT_MARCH_STATUS_T {  // 8 bytes
   uint32_t nNum2 = 0;
 };
 
-// ---- troops that stand in other cities, and others' in the player's
+// ---- troops in other cities, and other players' troops in the player's
 
 // A city that the player occupies.
 struct SelfOccupy {  // 76 bytes
@@ -117,7 +117,7 @@ struct SelfOccupy {  // 76 bytes
   uint32_t nPosX4 = 0;
   uint32_t nPosY5 = 0;
   uint32_t nLoad6 = 0;
-  uint32_t nIronProduce7 = 0;  // in the unit of time that the list names
+  uint32_t nIronProduce7 = 0;  // per nProduceTimeUnit2 seconds: see the head of the list
   uint32_t nOilProduce8 = 0;
   uint32_t nSiliconProduce9 = 0;
   uint32_t nGoldProduce10 = 0;
@@ -125,7 +125,7 @@ struct SelfOccupy {  // 76 bytes
   uint32_t nTotalTime12 = 0;
 };
 
-// Troops of the player's that guard an ally's city.
+// The player's troops that guard an ally's city.
 struct SentAssistDefender {  // 52 bytes
   uint64_t nAccountID1 = 0;
   uint32_t nID2 = 0;
@@ -134,7 +134,7 @@ struct SentAssistDefender {  // 52 bytes
   uint32_t nPosY6 = 0;
 };
 
-// Troops of an ally's that guard the player's city or are on their way to it.
+// An ally's troops that guard the player's city or are on their way to it.
 struct ReceivedAssistDefender {  // 74 bytes
   enum assist_type : uint8_t { type_assist_defender = 1, type_resuce = 2 };
   uint64_t nAccountID1 = 0;
@@ -145,7 +145,7 @@ struct ReceivedAssistDefender {  // 74 bytes
   uint32_t nTotalTime7 = 0;
   uint32_t nPosX8 = 0;
   uint32_t nPosY9 = 0;
-  uint8_t nStatus10 = 0;  // 1: they are the city's defender
+  uint8_t nStatus10 = 0;  // 1: they are to defend the city
   uint8_t nType11 = 0;
   uint64_t nEventID12 = 0;
 };
@@ -196,7 +196,7 @@ struct STC_GAMECMD_GET_ATTACKER_ARMY_DEPLOY_IN_MARCH_T {  // 16 bytes
 
 // ---- recalls
 
-// Of a march that is on its way out, for diamonds.
+// Recalls a march that is on its way out, for diamonds.
 struct CTS_GAMECMD_RECALL_ARMY_T {  // 13 bytes
   uint8_t nCmd1 = 6;
   uint32_t nGameCmd2 = GAMECMD_RECALL_ARMY;
@@ -252,26 +252,26 @@ struct STC_GAMECMD_RECALL_ARMY_COLLECT_DIAMOND_ORE_T {  // 24 bytes
 
 // ---- pushes
 
-// A march that came towards the player was called back.
+// A march on the player was recalled.
 struct STC_GAMECMD_RECALL_ARMY_NOTIFY_T {  // 12 bytes
   uint64_t nEventID1 = 0;
   uint32_t nCombatType2 = 0;
 };
 
-// The server sent a march of the player's home.
+// The server has sent one of the player's marches home.
 struct STC_GAMECMD_AUTO_RECALL_ARMY_NOTIFY_T {  // 12 bytes
   uint64_t nEventID1 = 0;
   uint32_t nCombatType2 = 0;
 };
 
-// The same for his troops in a crystal mine.
+// The same for the player's troops in a crystal mine.
 struct STC_GAMECMD_COMBAT_NOTIFY_DIAMOND_ORE_AUTO_RECALL_T {  // 16 bytes
   uint64_t nEventID1 = 0;
   uint32_t nPosX2 = 0;
   uint32_t nPosY3 = 0;
 };
 
-// An attack is on its way: on his city, on his resource site, on his crystal mine.
+// An attack is on its way: to the player's city, resource site and crystal mine, in this order.
 struct STC_GAMECMD_COMBAT_NOTIFY_PVP_T {  // 8 bytes
   uint64_t nEventID1 = 0;
 };
@@ -291,7 +291,7 @@ struct CTS_GAMECMD_CONFIG_WALL_T {  // 10 bytes
   uint32_t nGameCmd2 = GAMECMD_CONFIG_WALL;
   uint8_t bAutoSupply3 = 0;
   int32_t nSize4 = 0;
-  Bytes nArmyData5{};  // ArmyDeploy, one after the other
+  Bytes nArmyData5{};  // ArmyDeploy rows
 };
 
 struct STC_GAMECMD_CONFIG_WALL_T {  // 4 bytes
@@ -305,7 +305,7 @@ struct STC_GAMECMD_CONFIG_WALL_T {  // 4 bytes
   int32_t nRst1 = 0;
 };
 
-// Whether reinforcements are taken in without a question.
+// Sets whether an ally who is stronger than the wall's guards defends the city instead of them.
 struct CTS_GAMECMD_ASSIST_DEFENDER_SET_AUTO_ASSIST_T {  // 6 bytes
   uint8_t nCmd1 = 6;
   uint32_t nGameCmd2 = GAMECMD_ASSIST_DEFENDER_SET_AUTO_ASSIST;

@@ -2,7 +2,7 @@
 
 #include "net/bytes.h"
 
-// The market. Resources are named by RESOURCE_TYPE, pages count from 0, and a "tool" is a caravan.
+// The market. Resource types are RESOURCE_TYPE, pages count from 0, and a "tool" is a caravan.
 inline namespace GAMECMD {
 
 enum : uint32_t {
@@ -45,7 +45,7 @@ struct MarketResourceDeal_Browse {  // 44 bytes
   uint32_t nRequireResType6 = 0;
   uint32_t nRequireResNum7 = 0;
   float fBenefit8 = 0;       // offered for each one wanted
-  uint32_t nTradeTime9 = 0;  // seconds of the journey
+  uint32_t nTradeTime9 = 0;  // how long the journey takes, in seconds
 };
 
 struct MarketResourceDeal_Self {  // 32 bytes
@@ -159,7 +159,7 @@ struct STC_GAMECMD_MARKET_RESOURCE_GET_TRADE_T {  // 8 bytes
   int32_t nNum2 = 0;
 };
 
-// Pushed, and of no use to the client: nobody answered in time; somebody did; a journey ended.
+// Pushes that the client ignores: nobody answered in time; somebody did; a journey ended.
 struct STC_GAMECMD_MARKET_RESOURCE_SYSTEM_CANCEL_DEAL_T {  // 8 bytes
   uint64_t nEventID1 = 0;
 };
@@ -173,7 +173,7 @@ struct STC_GAMECMD_MARKET_RESOURCE_TRADE_MARCH_NOTIFY_T {  // 12 bytes
   uint32_t nMarchType2 = 0;
 };
 
-// Never sent: browsing with bSelf tells the same.
+// Never sent: browsing with bSelf lists the same deals.
 struct CTS_GAMECMD_MARKET_RESOURCE_GET_DEAL_T {  // 5 bytes
   uint8_t nCmd1 = 6;
   uint32_t nGameCmd2 = GAMECMD_MARKET_RESOURCE_GET_DEAL;
@@ -275,7 +275,7 @@ struct STC_GAMECMD_GUILD_MARKET_RESOURCE_BROWSE_T {  // 24 bytes
   int32_t nRst1 = 0;
   uint32_t nLeftToolNum2 = 0;
   uint32_t nCurDealNum3 = 0;  // the player's open requests
-  uint32_t nTradedNum4 = 0;   // those that were answered today
+  uint32_t nTradedNum4 = 0;   // the player's requests answered today
   uint32_t nTotalNum5 = 0;
   uint32_t nNum6 = 0;
 };
@@ -292,7 +292,7 @@ struct STC_GAMECMD_GUILD_MARKET_RESOURCE_GET_TRADE_T {  // 8 bytes
   uint32_t nNum2 = 0;
 };
 
-// Pushed, and of no use to the client: nobody answered in time; somebody did; a journey ended.
+// Pushes that the client ignores: nobody answered in time; somebody did; a journey ended.
 struct STC_GAMECMD_GUILD_MARKET_RESOURCE_SYSTEM_CANCEL_DEAL_T {  // 8 bytes
   uint64_t nEventID1 = 0;
 };
@@ -306,7 +306,7 @@ struct STC_GAMECMD_GUILD_MARKET_RESOURCE_TRADE_MARCH_NOTIFY_T {  // 12 bytes
   uint32_t nMarchType2 = 0;
 };
 
-// Never sent: browsing with bSelf tells the same.
+// Never sent: browsing with bSelf lists the same deals.
 struct CTS_GAMECMD_GUILD_MARKET_RESOURCE_GET_DEAL_T {  // 5 bytes
   uint8_t nCmd1 = 6;
   uint32_t nGameCmd2 = GAMECMD_GUILD_MARKET_RESOURCE_GET_DEAL;

@@ -67,7 +67,7 @@ struct CTS_GAMECMD_GET_SIMPLE_CHAR_ATB_T {  // 5 bytes
   uint32_t nGameCmd2 = GAMECMD_GET_SIMPLE_CHAR_ATB;
 };
 
-// Comes unasked.
+// Also pushed without a request.
 struct STC_GAMECMD_GET_SIMPLE_CHAR_ATB_T {  // 48 bytes
   int32_t nRst1 = 0;
   uint64_t nAccountID2 = 0;
@@ -159,7 +159,7 @@ struct STC_GAMECMD_GET_SYSTEM_STATUS_T {  // 8 bytes
 
 }  // namespace GAMECMD
 
-// An older generation of the cards.
+// An older generation of the player cards.
 inline namespace CTSCMD {
 
 struct CTS_GAMECMD_GET_PLAYERCARD_T {  // 13 bytes

@@ -35,7 +35,7 @@ enum : uint32_t {
   GAMECMD_QUEST_END = 8000,
 };
 
-// Type, target and added target are the key of its row in the table.
+// Type, target and extra target together are the key of the quest's table row.
 struct CharQuest {  // 13 bytes
   uint32_t nType1 = 0;
   uint32_t nVal2 = 0;
@@ -233,7 +233,7 @@ struct STC_GAMECMD_DIRECT_FINISH_DAILY_QUEST_T {  // 8 bytes
 struct CTS_GAMECMD_FINISH_NEWBIE_QUEST_T {  // 9 bytes
   uint8_t nCmd1 = 6;
   uint32_t nGameCmd2 = GAMECMD_FINISH_NEWBIE_QUEST;
-  uint32_t nStep3 = 0;  // the quest's id: one more than those claimed
+  uint32_t nStep3 = 0;  // the quest's id: one more than the number already claimed
 };
 
 struct STC_GAMECMD_FINISH_NEWBIE_QUEST_T {  // 4 bytes

@@ -2,7 +2,7 @@
 
 #include "net/bytes.h"
 
-// The leaderboards. All are asked for by the page, counted from 0, and answer with the same head.
+// The leaderboards. All come in pages, counted from 0, and their replies have the same head.
 inline namespace GAMECMD {
 
 enum : uint32_t {
@@ -25,8 +25,8 @@ struct RankPageRequest {  // 13 bytes
   uint32_t nPageSize4 = 0;
 };
 
-// Followed by nNum3 rows: the player's own, then those of the page. On the boards of kills the own
-// row is missing while he has no place there.
+// Followed by nNum3 rows: the player's own, then those of the page. On the leaderboards of kills,
+// the player's own row is missing while the player is not ranked.
 struct RankPageReply {  // 12 bytes
   int32_t nRst1 = 0;
   uint32_t nTotalNum2 = 0;
@@ -83,7 +83,7 @@ using CTS_GAMECMD_GET_RANK_KILLED_FORCE_LAST_WEEK_T =
     RankPageRequest<GAMECMD_GET_RANK_KILLED_FORCE_LAST_WEEK>;
 using STC_GAMECMD_GET_RANK_KILLED_FORCE_LAST_WEEK_T = RankPageReply;
 
-// ---- the first of each board
+// ---- the leader of each leaderboard
 
 struct RankChampion {  // 52 bytes
   enum type : uint32_t {
@@ -111,7 +111,7 @@ struct STC_GAMECMD_GET_RANK_ALL_CHAMPION_T {  // 8 bytes
   int32_t nNum2 = 0;
 };
 
-// The row of an older kind of board, which no message carries any more.
+// The row of an older kind of leaderboard, which no message carries.
 struct CharRankInfo {  // 88 bytes
   uint64_t nAccountID1 = 0;
   Text<32> szName3{};

@@ -2,7 +2,7 @@
 
 #include "net/bytes.h"
 
-// Research in the university: one runs, the others wait behind it.
+// Research in the university: one technology is researched, the others wait in a queue.
 inline namespace GAMECMD {
 
 enum : uint32_t {
@@ -25,7 +25,7 @@ struct TechnologyUnit {    // 8 bytes
 struct ResearchTimeEvent {  // 24 bytes
   uint64_t nEventID1 = 0;
   uint32_t nExcelID2 = 0;
-  uint32_t nLevel3 = 0;  // that it leads to
+  uint32_t nLevel3 = 0;  // the level after the research
   uint32_t nLeftTime4 = 0;
   uint32_t nTotalTime5 = 0;
 };
@@ -33,7 +33,7 @@ struct ResearchTimeEvent {  // 24 bytes
 struct ResearchWaitUnit {  // 12 bytes
   uint32_t nID1 = 0;       // in the queue
   uint32_t nExcelID2 = 0;
-  uint32_t nLevel3 = 0;  // that it leads to
+  uint32_t nLevel3 = 0;  // the level after the research
 };
 
 struct CTS_GAMECMD_GET_TECHNOLOGY_T {  // 5 bytes
@@ -76,18 +76,19 @@ struct STC_GAMECMD_RESEARCH_T {  // 44 bytes
     RST_RES_NOT_ENOUGH = -20,
   };
   int32_t nRst1 = 0;
-  uint64_t nEventID2 = 0;  // 0: it waits
+  uint64_t nEventID2 = 0;  // 0: the research waits
   uint32_t nQueueID3 = 0;
   uint32_t nExcelID4 = 0;
   uint32_t nLevel5 = 0;
   uint32_t nTime6 = 0;
-  uint32_t nIron7 = 0;  // these four were charged, also if it waits
+  uint32_t nIron7 = 0;  // these four were charged, even if it waits
   uint32_t nOil8 = 0;
   uint32_t nSilicon9 = 0;
   uint32_t nGold10 = 0;
 };
 
-// Pushed when a research is done. The "new" one has waited and runs now; all 0: there is none.
+// Pushed when research is done. The "New" fields describe the waiting research that now runs; all
+// 0: there is none.
 struct STC_GAMECMD_RESEARCH_TE_T {  // 40 bytes
   uint64_t nEventID1 = 0;
   uint32_t nExcelID2 = 0;

@@ -2,8 +2,8 @@
 
 #include "net/bytes.h"
 
-// Every player's trade ship. The messages call it a wish tree: to water it is to load goods, it
-// ripens while it sails, and its reward is fetched. Flags are set only when they are 1.
+// Trade ships: every player has one. The messages call it a wish tree: to water it is to load
+// goods, it ripens while at sea, and its reward is fetched. Flags are set only if they are 1.
 inline namespace GAMECMD {
 
 enum : uint32_t {
@@ -73,8 +73,8 @@ struct STC_GAMECMD_FETCH_WISH_TREE_T {  // 8 bytes
   uint32_t nDiamond2 = 0;
 };
 
-// Pushed when the player's ship is back. GAMECMD_WISH_TREE_WAIT_RIPEN, as empty, tells that others
-// have filled it and it leaves.
+// Pushed when the player's ship is back. GAMECMD_WISH_TREE_WAIT_RIPEN, which is as empty, tells
+// that others have filled the ship and that it leaves.
 struct STC_GAMECMD_TE_WISH_TREE_T {};
 
 // Somebody who loaded the player's ship.
@@ -83,7 +83,7 @@ struct WishTreeLog {  // 77 bytes
   uint32_t nTime2 = 0;
   Text<32> szName4{};
   Text<32> szGuildName6{};
-  uint8_t bCanWater7 = 0;  // the player may load his in return
+  uint8_t bCanWater7 = 0;  // the player may load theirs in return
 };
 
 struct CTS_GAMECMD_GET_WISH_TREE_LOG_T {  // 5 bytes

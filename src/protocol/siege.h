@@ -2,7 +2,7 @@
 
 #include "protocol/march.h"
 
-// Occupied cities and the two ways to free one. nObjID is the ruler whose city it is.
+// Occupied cities and the two ways to free one. nObjID is the ruler who owns the city.
 inline namespace GAMECMD {
 
 enum : uint32_t {
@@ -39,7 +39,7 @@ struct STC_GAMECMD_CITY_OCCUPY_GET_OCCUPIED_STATUS_T {  // 92 bytes
   int32_t nRst1 = 0;
   uint64_t nOccupierID2 = 0;  // 0: the city is free
   Text<32> szName4{};
-  uint32_t nPosX5 = 0;  // of his own city
+  uint32_t nPosX5 = 0;  // of the occupier's own city
   uint32_t nPosY6 = 0;
   uint32_t nArmyForce7 = 0;
   Text<32> szGuildName9{};
@@ -92,7 +92,7 @@ struct STC_GAMECMD_CITY_OCCUPY_RECALL_ARMY_NOTIFY_T {};
 
 // ---- striking back
 
-// Names either a reinforcement and its owner, or own troops.
+// Attacks with either a reinforcement, given by its number and owner, or the player's own troops.
 struct CTS_GAMECMD_START_COMBAT_COUNTER_T {  // 21 bytes
   uint8_t nCmd1 = 6;
   uint32_t nGameCmd2 = GAMECMD_START_COMBAT_COUNTER;
@@ -120,15 +120,15 @@ struct STC_GAMECMD_START_COMBAT_COUNTER_T {  // 4 bytes
 struct STC_GAMECMD_COMBAT_RESULT_COUNTER_T {  // 12 bytes
   enum enum_rst : uint32_t { reason_none = 0, reason_occupier_not_exists = 1 };
   uint32_t nNoCombatReason1 = 0;
-  uint64_t nAssistID2 = 0;  // 0: own troops fought
+  uint64_t nAssistID2 = 0;  // 0: the player's own troops fought
 };
 
-// The player's occupiers were thrown out.
+// The player's troops were thrown out of a city that they occupied.
 struct STC_GAMECMD_COMBAT_NOTIFY_COUNTER_OCCUPIER_T {  // 8 bytes
   uint64_t nObjID1 = 0;
 };
 
-// A reinforcement of his has struck at an occupier.
+// A reinforcement that the player sent has struck at an occupier.
 struct STC_GAMECMD_COMBAT_NOTIFY_COUNTER_ASSIST_T {};
 
 // ---- rescues
@@ -171,14 +171,15 @@ struct STC_GAMECMD_COMBAT_RESULT_RESCUE_T {  // 16 bytes
   uint32_t nNoCombatReason3 = 0;
 };
 
-// Rescuers have set out: to the occupied, and to the occupier.
+// Rescuers have set out. The first push goes to the player whose city is occupied, the second to
+// the occupier.
 struct STC_GAMECMD_COMBAT_NOTIFY_RESCUE_T {};
 
 struct STC_GAMECMD_COMBAT_NOTIFY_RESCUE_DEFEND_T {  // 8 bytes
   uint64_t nObjID1 = 0;
 };
 
-// They have fought: to the same two.
+// The rescuers have fought. Pushed to the same two players.
 struct STC_GAMECMD_MARCH_ADVANCE_NOTIFY_RESCUE_T {  // 8 bytes
   uint64_t nEventID1 = 0;
 };

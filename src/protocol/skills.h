@@ -13,7 +13,7 @@ enum : uint32_t {
   GAMECMD_SKILL_END = 17000,
 };
 
-constexpr uint32_t kCommandSkill = 100;  // how many soldiers one place holds
+constexpr uint32_t kCommandSkill = 100;  // raises how many soldiers a position holds
 
 struct SkillUnit {  // 8 bytes
   uint32_t nExcelID1 = 0;
@@ -35,7 +35,7 @@ struct CTS_GAMECMD_UPGRADE_SKILL_T {  // 10 bytes
   uint8_t nCmd1 = 6;
   uint32_t nGameCmd2 = GAMECMD_UPGRADE_SKILL;
   uint32_t nExcelID3 = 0;
-  uint8_t bUseDiamond4 = 0;  // for the items that are lacking
+  uint8_t bUseDiamond4 = 0;  // pays for missing items
 };
 
 // Followed by nNum6 ItemUnit that were used up.

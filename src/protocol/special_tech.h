@@ -26,7 +26,7 @@ struct MagicUnit {  // 8 bytes
 struct MagicTimeEvent {  // 24 bytes
   uint64_t nEventID1 = 0;
   uint32_t nExcelID2 = 0;
-  uint32_t nLevel3 = 0;  // that it leads to
+  uint32_t nLevel3 = 0;  // the level after the research
   uint32_t nLeftTime4 = 0;
   uint32_t nTotalTime5 = 0;
 };
@@ -79,7 +79,7 @@ struct STC_GAMECMD_UPGRADE_MAGIC_T {  // 28 bytes
   int32_t nCostItemUnitNum6 = 0;
 };
 
-// Pushed when a research is done.
+// Pushed when research is done.
 struct STC_UPGRADE_MAGIC_TE_NOTIFY_T {  // 16 bytes
   uint64_t nEventID1 = 0;
   uint32_t nExcelID2 = 0;

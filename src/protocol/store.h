@@ -29,7 +29,7 @@ enum : uint32_t {
 
 // ---- packs of diamonds
 
-// A pack's product is one of these and its number of diamonds.
+// The product id of a pack is one of these, followed by its number of diamonds.
 inline constexpr std::string_view IAP_Signature = "com.VellmarchHD.diamonds.";
 inline constexpr std::string_view IAP_Signature_Android = "com.Quillhaven.diamonds.";
 
@@ -44,7 +44,7 @@ struct CTS_GAMECMD_STORE_BILL_T {  // 13 bytes
   uint32_t nGameCmd2 = GAMECMD_STORE_BILL;
   uint32_t nClientTime3 = 0;
   int32_t nBillLen4 = 0;
-  Bytes szBill5{};  // order, product, package and token, a space between them
+  Bytes szBill5{};  // order, product, package and token, separated by spaces
 };
 
 struct CTS_GAMECMD_STORE_RECEIPT_T {  // 13 bytes
@@ -55,7 +55,7 @@ struct CTS_GAMECMD_STORE_RECEIPT_T {  // 13 bytes
   Bytes szBill5{};
 };
 
-// The client doesn't read it: what counts is the push below.
+// The client ignores it: only the push below counts.
 struct STC_GAMECMD_STORE_BILL_T {  // 4 bytes
   enum enum_rst : int32_t { RST_OK = 0, ADD_BILL_ERR = -1 };
   int32_t nRst1 = 0;
@@ -64,15 +64,15 @@ struct STC_GAMECMD_STORE_BILL_T {  // 4 bytes
 struct STC_GAMECMD_RECHARGE_DIAMOND_T {  // 24 bytes
   enum enum_rst : int32_t { RST_OK = 0, RST_ADD_FAIL = -10 };
   int32_t nRst1 = 0;
-  uint32_t nAddedDiamond2 = 0;  // names the pack
+  uint32_t nAddedDiamond2 = 0;  // identifies the pack
   uint32_t nGiftDiamond3 = 0;
-  uint32_t nVip4 = 0;  // the level afterwards
+  uint32_t nVip4 = 0;  // the VIP level afterwards
   uint32_t nAddedVipPoint5 = 0;
   int32_t nReceiptLength6 = 0;
   Bytes szReceipt7{};
 };
 
-// Of the older family: another store wants a serial for each purchase.
+// From the older generation of messages: another store needs a serial number for each purchase.
 struct CTS_GAMECMD_GET_PAY_SERIAL_T {  // 5 bytes
   uint8_t nCmd1 = 6;
   uint32_t nGameCmd2 = CTS_GAMECMD_GET_PAY_SERIAL;
@@ -93,7 +93,7 @@ struct TimedStoreUnit {  // 33 bytes
   uint32_t nLeftNum3 = 0;  // of the stock, which all players share
   uint32_t nMaxNum4 = 0;
   uint32_t nBoughtNum5 = 0;  // by this player
-  uint32_t nLimitNum6 = 0;   // 0: he may buy all
+  uint32_t nLimitNum6 = 0;   // 0: no limit
   uint32_t nLeftTime7 = 0;
   uint32_t Price8 = 0;  // diamonds for one
   uint8_t Flag9 = 0;    // 1: the main screen advertises it
@@ -119,7 +119,7 @@ struct CTS_GAMECMD_BUY_IN_TIMED_STORE_T {  // 17 bytes
   uint32_t nNum5 = 0;
 };
 
-// The goods come by a push.
+// The goods arrive in a push.
 struct STC_GAMECMD_BUY_IN_TIMED_STORE_T {  // 20 bytes
   enum enum_rst : int32_t {
     RST_OK = 0,
@@ -144,7 +144,7 @@ namespace FreeGemType {
 enum : uint32_t {
   FBSHARE = 1,
   RATE = 2,
-  ADCOLONY = 3,  // videos, as the next
+  ADCOLONY = 3,  // videos, like the next
   FLURRY = 4,
   TAPJOY = 5,  // the offer wall
   TAPJOY_WEB = 6,

@@ -2,7 +2,7 @@
 
 #include <cstdint>
 
-// Items, equipment and troops as rows, which records of many features are followed by.
+// Rows of items, equipment and troops, which follow the records of many features.
 inline namespace GAMECMD {
 
 struct ItemUnit {  // 8 bytes
@@ -32,7 +32,7 @@ struct HurtArmyUnit {  // 12 bytes
   bool operator==(const HurtArmyUnit&) const = default;
 };
 
-// One place of a formation that is not empty.
+// One occupied position of a formation.
 struct ArmyDeploy {    // 20 bytes
   uint32_t nRow1 = 0;  // 0 or 1
   uint32_t nCol2 = 0;  // 0 to 2

@@ -2,8 +2,8 @@
 
 #include "net/bytes.h"
 
-// Using an item of the bag. With bBuyFirst it is bought for diamonds instead. A reply says what was
-// spent; what the item gives comes in other messages.
+// Using an item from the bag, or with bBuyFirst one that is bought for diamonds on the spot. A
+// reply says what was spent; what the item gives arrives in other messages.
 inline namespace GAMECMD {
 
 enum : uint32_t {

@@ -2,8 +2,8 @@
 
 #include "net/bytes.h"
 
-// The workshop's three lines: items, of which more may wait, equipment and diamonds. Times are in
-// seconds; the event 0 and the queue place 0 mean none.
+// The workshop's three production lines: items, equipment and diamonds. Only for items may further
+// orders wait. Times are in seconds; an event or queue id of 0 means none.
 inline namespace GAMECMD {
 
 enum : uint32_t {
@@ -74,7 +74,7 @@ struct CTS_GAMECMD_GET_MAKE_ITEM_QUEUE_T {  // 5 bytes
   uint32_t nGameCmd2 = GAMECMD_GET_MAKE_ITEM_QUEUE;
 };
 
-// Followed by exactly so many TEMakeItemUnit and MakeItemWaitQueueUnit.
+// Followed by nTEUnitNum2 TEMakeItemUnit and nWaitUnitNum3 MakeItemWaitQueueUnit.
 struct STC_GAMECMD_GET_MAKE_ITEM_QUEUE_T {  // 12 bytes
   enum enum_rst : int32_t {
     RST_OK = 0,

@@ -27,7 +27,7 @@ struct CTS_GAMECMD_BROWSE_WORLD_T {  // 21 bytes
   uint32_t nPosYEnd6 = 0;
 };
 
-// Behind it the cities, the resource sites and the special tiles.
+// Followed by the cities, the resource sites and the special tiles.
 struct STC_GAMECMD_BROWSE_WORLD_T {  // 32 bytes
   enum enum_rst : int32_t { RST_OK = 0, POSITION_ERR = -1 };
   int32_t nRst1 = 0;
@@ -79,7 +79,7 @@ struct ExtTileUnit {  // 15 bytes
   int16_t nExtData6 = 0;
 };
 
-// ---- scouting. Behind each report stand the defenders, as ArmyDeploy; a mail keeps it all.
+// ---- scouting. Each report is followed by the defenders, as ArmyDeploy; a mail keeps it all.
 
 struct CTS_GAMECMD_SCOUT_PLAYER_T {  // 13 bytes
   uint8_t nCmd1 = 6;
@@ -104,7 +104,7 @@ struct STC_GAMECMD_SCOUT_PLAYER_T {  // 150 bytes
   uint32_t nGoldCost2 = 0;
   uint32_t nPosX3 = 0;
   uint32_t nPosY4 = 0;
-  uint64_t nAccountID5 = 0;  // of whoever defends the city, as the next three
+  uint64_t nAccountID5 = 0;  // of whoever defends the city, like the next three
   Text<32> szName7{};
   uint32_t nLevel8 = 0;
   Text<32> szGuildName10{};
@@ -187,7 +187,7 @@ struct STC_GAMECMD_POSITION_MARK_GET_RECORD_T {  // 8 bytes
   int32_t nNum2 = 0;  // of PositionMark
 };
 
-// For a place that has a bookmark already, it changes that one.
+// If the place already has a bookmark, this changes it.
 struct CTS_GAMECMD_POSITION_MARK_ADD_RECORD_T {  // 21 bytes
   uint8_t nCmd1 = 6;
   uint32_t nGameCmd2 = GAMECMD_POSITION_MARK_ADD_RECORD;
@@ -225,7 +225,7 @@ enum : uint32_t { IRON_MINE = 1, OIL_MINE = 2, SILICON_MINE = 3, GOLDCITY = 4 };
 
 }  // namespace CMNCMD
 
-// ---- an older generation, with numbers of its own. No reply of it is handed to anybody.
+// ---- an older generation, with numbers of its own. No handler is called for its replies.
 
 inline namespace CTSCMD {
 

@@ -34,7 +34,7 @@ void EnableWithSign(Button& button, bool on, const Sign& sign) {
 }
 
 std::string ChatTitle(const CombatData& battle) {
-  if (!battle.AttackArmyArray) return "";  // it can't be read: nobody has won or lost
+  if (!battle.AttackArmyArray) return "";  // unreadable: nobody has won or lost
   const bool won = BattleManager::CheckAttakerBattleRst(battle);
   const bool siege = IsOneOf(
       battle.nCombatType,
@@ -48,7 +48,8 @@ std::string ChatTitle(const CombatData& battle) {
       attacker);
 }
 
-// How the player strikes at the other side of such a fight; 0: no march leads there.
+// The type of attack with which the player can strike at the other side of this battle; 0 if no
+// march leads there.
 uint32_t AttackType(const CombatData& battle) {
   const bool attacked = BattleManager::CheckMeAttack(battle);
   switch (battle.nCombatType) {
@@ -65,14 +66,14 @@ uint32_t AttackType(const CombatData& battle) {
     case combat_type_diamond_ore_pvp:
       return attacked ? combat_type_diamond_ore : combat_type_pvp;
     case combat_type_rescue:
-      if (attacked) return 0;  // there lies the city of his friend
+      if (attacked) return 0;  // the city of the player's friend is there
       return combat_type_pvp;
     case combat_type_pvp_assist_defender:
     case combat_type_pvp_occupier:
     case combat_type_occupy_assist_defender:
     case combat_type_occupy_occupier:
       return combat_type_pvp;
-    case combat_type_counter:  // another of these hits whoever besieges him by now
+    case combat_type_counter:  // a new one hits whoever besieges the player now
       return MarchManager::instance().Besieged_Info.EnemyID == battle.DefenderAccountID
                  ? combat_type_counter
                  : combat_type_pvp;
@@ -126,7 +127,7 @@ void BattleLogWin::InitialByChatData(const MailUnit& mail_unit) {
 void BattleLogWin::InitialCombatData(const CombatData& combat_data, const std::string& title) {
   Fill(combat_data, title, BattleManager::CheckAttakerBattleRst(combat_data), false);
   for (const auto& button : {mail_btn, forward_btn, attack_btn}) button->object().Hide();
-  // No cave lies on the world map.
+  // Caves are not on the world map.
   if (combat_data.nCombatType == combat_type_global_mine_pvp)
     EnableButton(*locate_btn, false, "button2");
 }
@@ -170,7 +171,7 @@ void BattleLogWin::ShowReward(bool win) {
   loot->ShowReward(shown, win);
 }
 
-// One log goes to all who took part; each sees what concerns him.
+// Everyone who took part gets the same log, but sees only the loot that concerns them.
 bool BattleLogWin::ShowsLoot(const LootUnit& unit, bool win) const {
   const CombatData& battle = now_combat_data;
   const auto& player = CommonData::player_online_info;
@@ -178,7 +179,8 @@ bool BattleLogWin::ShowsLoot(const LootUnit& unit, bool win) const {
   const bool about_player = battle.szObjName == player.CharName;
   const uint32_t kind = unit.nType1;
 
-  // Somebody fought in another's city: the honour is the fighter's, the stores are the owner's.
+  // If somebody fought in another's city, the honour is the fighter's and the stores are the
+  // owner's.
   if (!is_chat &&
       IsOneOf(battle.nCombatType, {combat_type_pvp_assist_defender, combat_type_pvp_occupier,
                                    combat_type_occupy_assist_defender, combat_type_occupy_occupier,
@@ -221,7 +223,7 @@ void BattleLogWin::AttackTarget() {
   if (MarchManager::instance().GetCollectEvent(enemy.x, enemy.y) != 0)
     return WarnWithTip(MB_TEXT::RES_OCCUPY_YOURSELF);
   popup_obj->Hide();
-  // From now on the report speaks of whom he turns against, also when he forwards it.
+  // From here on, the report names the enemy whom the player attacks, even when it is forwarded.
   now_combat_data.nCombatType = AttackType(now_combat_data);
   OpenMarchDeployment(now_combat_data.nCombatType, enemy.x, enemy.y, 0, [report = Ref(*this)] {
     if (report) report->DismissPanel();

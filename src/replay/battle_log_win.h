@@ -19,10 +19,10 @@ class BattleLogWin : public Window {
  public:
   static constexpr const char* kPath = "Battle/BattleLogWin";
   static BattleLogWin& OpenWindow() { return ::OpenWindow<BattleLogWin>(); }
-  // The bytes of a MailUnit, as another player sent them. Others open nothing.
+  // `bytes` is a MailUnit as another player sent it. Anything else opens nothing.
   static void OpenForwarded(std::span<const uint8_t> bytes);
 
-  // A report of the chat is seen with the attacker's eyes, one of the mail list with the player's.
+  // A report from the chat takes the attacker's point of view, one from the mail list the player's.
   void InitialByMail(const MailUnit& mail_unit, bool chat_log);
   void InitialByChatData(const MailUnit& mail_unit);
   void InitialCombatData(const CombatData& combat_data, const std::string& title);
@@ -51,11 +51,12 @@ class BattleLogWin : public Window {
                        (), ())
 
  private:
-  // Everything anew, with all buttons in use.
+  // Fills the whole window anew, and enables the buttons that make sense for this battle.
   void Fill(const CombatData& combat_data, const std::string& title, bool won, bool chat_log);
   void ShowReward(bool win);
   bool ShowsLoot(const LootUnit& unit, bool win) const;
-  // An ally may have fought for the player, so his side is the one that the verdict is for.
+  // Whether the player's side is the attacker's. The verdict tells, as an ally may have fought for
+  // the player. In the chat it doesn't: there it is always the attacker's.
   bool SidesWithAttacker() const;
   MapPlace EnemyPlace() const;
 

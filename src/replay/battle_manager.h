@@ -10,8 +10,9 @@ using EndBattleDelegate = std::function<void(const CombatData&)>;
 
 namespace BattleManager {
 
-// `at_end` runs once, when the replay ends or is skipped; never, if another launch takes its place.
-// False for a log that could not be read: the player is told so, and nothing else happens.
+// `at_end` is called once, when the replay ends or is skipped, but never if another launch takes
+// its place. Returns false for a log that could not be read: the player is told so, and nothing
+// else happens.
 bool Launch(const CombatData& combat_data, EndBattleDelegate at_end);
 
 // ---- verdicts
@@ -21,10 +22,10 @@ inline bool CheckAttakerBattleRst(const CombatData& combat_data) {
   return combat_data.nCombatResult == 1;
 }
 
-// ---- one launch for each kind of fight, with what it ends in
-void LaunchNormalBattleWin(const CombatData& combat_data);  // seen again: advice after a defeat
-void LaunchReportedBattleWin(const CombatData& combat_data, bool won);  // by its report's verdict
-void LaunchChatlBattleWin(const CombatData& combat_data);  // somebody else's: nothing follows
+// ---- one launch for each kind of battle, and what follows it
+void LaunchNormalBattleWin(const CombatData& combat_data);  // watched again; advice after a defeat
+void LaunchReportedBattleWin(const CombatData& combat_data, bool won);  // by the report's verdict
+void LaunchChatlBattleWin(const CombatData& combat_data);  // another player's: nothing follows
 void LaunchVPBattleWin(const CombatData& combat_data, uint32_t star);
 void LaunchGIBattleWin(const CombatData& combat_data, uint32_t stage);
 void LaunchArenaBattleWin(const CombatData& combat_data);

@@ -1,4 +1,4 @@
-// What each kind of fight ends in.
+// What follows each kind of battle.
 #include "config/tables/guild_tables.h"
 #include "config/tips.h"
 #include "march/march_manager.h"
@@ -75,7 +75,7 @@ void NewBieBattleResult(const CombatData&) {
   PelmCmn::SendMessage("NewbieGuideWin", "OnBattleEnd");
 }
 
-// Every kind of troops, a machine and both ships: all that a new player is to look forward to.
+// Every kind of troops, a machine and both ships: all that a new player can look forward to.
 CombatData NewBieBattle() {
   CombatData battle;
   battle.nRand = 1;
@@ -115,13 +115,13 @@ void LaunchChatlBattleWin(const CombatData& combat_data) { Launch(combat_data, {
 
 void LaunchVPBattleWin(const CombatData& combat_data, uint32_t star) {
   if (Launch(combat_data, [star](const CombatData& battle) { ShowVPResult(battle, star); })) return;
-  VPManager::instance().RefreshVpStageData();  // it was fought all the same
+  VPManager::instance().RefreshVpStageData();  // the battle was fought all the same
 }
 
 void LaunchGIBattleWin(const CombatData& combat_data, uint32_t stage) {
   if (Launch(combat_data, [stage](const CombatData& battle) { ShowGIResult(battle, stage); }))
     return;
-  GuildInstanceManager::instance().GetInstanceInfo(false);  // it was fought all the same
+  GuildInstanceManager::instance().GetInstanceInfo(false);  // the battle was fought all the same
 }
 
 void LaunchArenaBattleWin(const CombatData& combat_data) { Launch(combat_data, ShowArenaResult); }

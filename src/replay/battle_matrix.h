@@ -1,5 +1,5 @@
-// One of a side's six cells: its troop and their number, their attack, the hits they take and their
-// end. It decides nothing; the scene tells it what happened.
+// One of a side's six cells. It shows the troop and its number, its attacks, the hits that it takes
+// and its end. It decides nothing: the scene tells it what happened.
 #pragma once
 #include <functional>
 
@@ -32,13 +32,14 @@ class BattleMatrix : public Component {
   void Move();  // the troop sways as it drives
   void StopMove();
 
-  // Both end with AnimEndCallBack, whatever the troops are. The shot comes after `delay`, the end
-  // after `hurt_delay`; the result of empty ground is all zero.
+  // Both end by calling AnimEndCallBack, whatever the troops are. In Defense(), the shot comes
+  // after `delay` seconds, the end after `hurt_delay`; `defender_data` is all zero for an empty
+  // cell.
   void Attack(const BattleTickData& battle_data);
   void Defense(const BattleMatrixData& attacker_data, const BattleResultData& defender_data,
                double delay, double hurt_delay);
-  std::function<void()> AnimEndCallBack;  // is called once
-  Routine HurtDelay(double delay);        // calls it
+  std::function<void()> AnimEndCallBack;  // called once
+  Routine HurtDelay(double delay);        // calls it after `delay` seconds
 
   void HurtTweenPosEnd();
   void ScaleFinish();

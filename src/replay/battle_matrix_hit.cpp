@@ -119,7 +119,7 @@ void BattleMatrix::ShowDeadTroop() {
     return;
   }
 
-  // The wreck stays where it stands on the ground, and the army leaves it behind.
+  // The wreck stays where it is on the ground, and the army leaves it behind.
   constexpr float kOutOfSight = 300;
   const Vec at = object().position().xy();
   troop_obj->MoveTo(*side().root);

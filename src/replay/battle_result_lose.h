@@ -1,4 +1,4 @@
-// After a defeat: five ways to grow stronger. It stays open behind what they open.
+// Shown after a defeat: five ways to grow stronger. It stays open behind the windows they open.
 #pragma once
 #include "battle/combat_data.h"
 #include "shell/windows/window.h"

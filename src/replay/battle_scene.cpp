@@ -37,7 +37,7 @@ void BattleScene::Start() {
   if (std::exchange(initial_scene, false)) InitialBattleWithLog();
 }
 
-// Hides all that lies behind the scene, which so costs nothing to draw.
+// Covers everything behind the scene, so that none of it needs to be drawn.
 void BattleScene::Draw(engine::Painter& painter) {
   painter.Fill({{}, object().size()}, {7, 13, 24});
 }
@@ -127,7 +127,7 @@ void BattleScene::BattleTick() {
     BattleTickCallback(battle_data);
   };
   bool over = false;
-  while (!over && !shows_attack) over = logic_manager.Tick();  // unknown troops only pass
+  while (!over && !shows_attack) over = logic_manager.Tick();  // unknown troops just pass
   logic_manager.ShowAnimationCallBack = {};
   if (!over) return;
   ShowRound();
@@ -167,7 +167,8 @@ void BattleScene::AttackFinish() {
       last->Defense(attacker, result, i++ * apart, static_cast<double>(results.size()) * apart + 1);
     }
   }
-  // All report at the same moment, in this order; so none is left over for the next step.
+  // All cells call back at the same moment, in this order. So once the last one does, none is left
+  // over for the next step.
   if (!last) return BattleTick();
   last->AnimEndCallBack = [this] { BattleTick(); };
 }

@@ -1,5 +1,5 @@
-// The replay of a battle. The engine fights it again step by step, and each step waits until the
-// one before has been shown: first the attack, then its hits. BattleManager launches it.
+// The replay of a battle. BattleLogicManager fights it again step by step, and each step waits
+// until the one before has been shown: first the attack, then its hits. BattleManager launches it.
 #pragma once
 #include "battle/battle_logic_manager.h"
 #include "replay/battle_manager.h"
@@ -11,7 +11,7 @@ class BattleScene : public Window {
  public:
   static constexpr const char* kPath = "Battle/BattleScene";
 
-  // A new one, in front; one that still runs is closed. Null without its layout.
+  // Opens a new one in front, and closes one that is still running. Null if its layout is missing.
   static BattleScene* LaunchBattleScene();
   void StartBattleWithLog(const CombatData& combat_data);
   void SkipBattle();

@@ -6,7 +6,7 @@ namespace {
 
 struct SideLook {
   const char* ground;
-  Vec origin;  // of its turned space, from the middle of the field
+  Vec origin;  // of its rotated space, from the middle of the field
   float turn;
   std::array<Vec, BattleSide::kCells> cells;  // the front row first
 };
@@ -22,7 +22,7 @@ constexpr SideLook kDefenders{"battle_right",
 
 }  // namespace
 
-// Only upright boxes clip, so the slanted edge is made of steps; the blade hides them.
+// Only upright boxes can clip, so the slanted edge is made of steps; the blade hides them.
 void BattleGround::Draw(engine::Painter& painter) {
   if (!blade) return TileMap::Draw(painter);
   constexpr float kStep = 8;
@@ -56,7 +56,7 @@ void BattleSide::InitialSide(bool attack, Object& blade) {
         engine::BuildLayout("Battle/Cell", troop_tween->object(), "Pos" + std::to_string(i));
     cell.SetPosition(look.cells[i]);
     cell.SetTurn(look.turn);
-    // What stands lower on the screen is nearer.
+    // Whatever is lower on the screen is nearer.
     const float height = turned->InParent().Of(look.cells[i]).y;
     cell.SetDepth(field::kTroopDepth + height * .0005f);
     cells[i].Bind(cell);

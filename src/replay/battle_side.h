@@ -5,7 +5,7 @@
 #include "replay/battle_matrix.h"
 #include "replay/ship_anim.h"
 
-// Slides by under the troops.
+// The ground that slides by under the troops.
 class BattleGround : public engine::TileMap {
  public:
   Ref<Object> blade;  // if there is one, the ground begins to the right of it
@@ -15,7 +15,7 @@ class BattleGround : public engine::TileMap {
 class BattleSide : public Component {
  public:
   static constexpr int kCells = BattleLogicManager::MAX_ROW * BattleLogicManager::MAX_COLUMN;
-  static float Zoom();  // below 1 where the screen is too narrow for both armies
+  static float Zoom();  // below 1 if the screen is too narrow for both armies
 
   void InitialSide(bool attack, Object& blade);  // with empty cells
   void Deploy(const BattleLogicManager::Grid& troops);
@@ -38,6 +38,6 @@ class BattleSide : public Component {
  private:
   Routine CloseShockScreen(double delay);
 
-  Vec ahead_;  // where the troops drive, on the screen
+  Vec ahead_;  // the direction in which the troops drive, on the screen
   double begun_ = 0;
 };

@@ -1,6 +1,6 @@
 // The measures of the battlefield, and how effects are put on it.
 //
-// Each side has a space of its own, turned so that y points at the enemy. Its cells are turned
+// Each side has a space of its own, rotated so that y points at the enemy. Its cells are rotated
 // back, so that troops stand upright.
 #pragma once
 #include <string_view>
@@ -11,10 +11,11 @@ using engine::AnimatedSprite;
 
 namespace field {
 
-constexpr float kMarchSpeed = 60;  // units a second at which ground, wrecks and craters fall behind
+constexpr float kMarchSpeed = 60;  // units/s at which ground, wrecks and craters fall behind
 constexpr float kTroopSize = .9f;  // of the pictures in a cell
 
-// Windows lie 1 apart, so all of the scene lies between 0 and -1; the layouts have the rest.
+// Windows are 1 apart in depth, so the whole scene lies between 0 and -1. The layouts have the
+// other depths.
 constexpr float kWreckDepth = -.1f, kTroopDepth = -.2f;
 
 // Degrees around z, then x, then y. Only half turns around x and y occur: they mirror.
@@ -23,13 +24,13 @@ struct Angles {
 };
 void Rotate(Object& object, Angles angles);
 
-// Puts an effect into its cell. Such places count in half units; below 0, z is before the troop.
+// Places an effect in its cell. x and y are in half units; a negative z is in front of the troop.
 void Place(Object& effect, Vec3 at);
 
-void PlayOnce(AnimatedSprite& effect, std::string_view clip);  // nothing stays of it
+void PlayOnce(AnimatedSprite& effect, std::string_view clip);  // and then shows nothing
 inline void PlayOnce(AnimatedSprite& effect) { PlayOnce(effect, effect.clip); }
 
-// Evenly, and is gone at the end.
+// Moves an object at constant speed, and destroys it when it arrives.
 void FlyTo(Object& object, Vec to, float seconds);
 
 }  // namespace field

@@ -69,7 +69,7 @@ void FireBullet::BeFired(const BattleMatrixData& from_matrix_data,
 }
 
 void FireBullet::Fly(const Shot& shot, Vec from, bool left) {
-  // The places above lie this far from where the pictures meet muzzles and targets.
+  // The places above are this far from where the pictures meet muzzles and targets.
   const Vec shift = (left ? Vec{-47, -160} : Vec{-68, -132}) + shot.shift;
   Object& picture = bullet_sprite->object();
   bullet_sprite->SetArt(shot.art);
@@ -79,7 +79,7 @@ void FireBullet::Fly(const Shot& shot, Vec from, bool left) {
   object().SetPosition(from);
   field::FlyTo(object(), from + shot.way, shot.seconds);
 
-  // A long flight fades where it leaves its own half.
+  // On a long flight, the shot fades where it leaves its own half of the field.
   constexpr float kLong = 250, kToTheBlade = 140;
   const float seen = shot.way.Length() > kLong ? kToTheBlade / shot.way.Length() : 1;
   if (seen < 1) engine::BeginFade(picture, 0, shot.seconds * seen, engine::Ease::kIn);
@@ -99,7 +99,7 @@ void ShotTrail::Follow(Vec from, Vec way, float seconds) {
                     [](Tween& fade) { fade.object().Destroy(); });
 }
 
-// In pieces that grow wider and brighter towards the shot.
+// Drawn in pieces that grow wider and brighter towards the shot.
 void ShotTrail::Draw(engine::Painter& painter) {
   constexpr int kPieces = 6;
   const float flown = std::min(1.f, static_cast<float>(engine::Now() - begun_) / seconds_);

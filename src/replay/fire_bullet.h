@@ -8,9 +8,9 @@
 class FireBullet : public Component {
  public:
   static constexpr float kSize = .5f;
-  static FireBullet& In(Object& root);  // a new one; it is gone when its flight ends
+  static FireBullet& In(Object& root);  // a new one, which is destroyed when its flight ends
 
-  // Places are those of the side's turned space. A kind of troops without such shots shows none.
+  // Positions are in the side's rotated space. Kinds of troops that have no such shots show none.
   void Fire(const BattleMatrixData& matrix_data, Vec obj_pos);
   void BeFired(const BattleMatrixData& from_matrix_data, const BattleMatrixData& to_matrix_data,
                Vec obj_pos);
@@ -24,7 +24,7 @@ class FireBullet : public Component {
   void Fly(const Shot& shot, Vec from, bool left);
 };
 
-// The streak that a shot leaves in the air: the eye can follow it, where the shot is too fast.
+// The streak that a shot leaves in the air: the eye can follow it even if the shot is too fast.
 class ShotTrail : public Component {
  public:
   void Follow(Vec from, Vec way, float seconds);

@@ -1,4 +1,4 @@
-// What every report of a battle shows: what it brought, and what it cost both sides.
+// What every battle report shows: what the battle brought, and what it cost both sides.
 //
 //   <use layout="Battle/Loot" name="loot"/>        Field<BattleLoot> loot;
 //   <use layout="Battle/Losses" name="losses"/>    Field<BattleLosses> losses;
@@ -9,12 +9,12 @@
 #include "battle/combat_data.h"
 #include "shell/engine_names.h"
 
-// Against one of the game's own armies, which stands nowhere on the world map.
+// Whether this is a battle against one of the game's own armies that are not on the world map.
 bool IsOffTheMap(uint32_t combat_type);
 
 class BattleLoot : public Component {
  public:
-  // A row for each. Without `win` they are what was taken away; scores bear their own sign.
+  // Shows a row for each. Without `win`, they are what was taken away; scores have their own sign.
   void ShowReward(std::span<const LootUnit> loot_data, bool win);
 
   Field<List> award_obj;
@@ -24,7 +24,7 @@ class BattleLoot : public Component {
 
 class BattleLosses : public Component {
  public:
-  // Without `places` the headlines don't tell where the two live.
+  // Without `places`, the headings don't tell where the two sides live.
   void ShowLossDetail(const CombatData& combat_data, bool places = true);
 
   Field<Scroll> loss_scroll;

@@ -1,5 +1,5 @@
-// Asks for all pictures of a battle while its armies drive in, unseen behind the scene. A shell
-// flies for four frames: it would be gone before its picture is drawn.
+// Gets all pictures of a battle ready while its armies drive in, by drawing them unseen behind the
+// scene. A shell flies for four frames: it would be gone before its picture is ready.
 #pragma once
 #include <string>
 #include <vector>

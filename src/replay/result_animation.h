@@ -1,4 +1,4 @@
-// Two small parts for layouts of the battle: a banner that fades, and a clip that calls out.
+// Two small parts for battle layouts: a banner that fades, and a clip that triggers a callback.
 #pragma once
 #include <functional>
 #include <string>
@@ -9,7 +9,7 @@
 class ResultAnimation : public Component {
  public:
   void Play(const std::string& name);
-  void Begin();  // the second begins anew
+  void Begin();  // restarts that second
 
   Field<AnimatedSprite> main;
   BOOST_DESCRIBE_CLASS(ResultAnimation, (), (Play, Begin, main), (), ())
@@ -18,7 +18,7 @@ class ResultAnimation : public Component {
   Routine L1Cooldown();
 };
 
-// Turns the event "AttackFinish" of a clip into a call.
+// Calls back on the event "AttackFinish" of a clip.
 class BattleAnim : public Component {
  public:
   // For an animated sprite's `on_event`. (given)

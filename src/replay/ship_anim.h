@@ -1,5 +1,5 @@
-// The strike of a ship: the field darkens, the ship comes into sight and fires, and goes again. It
-// reports nothing; the hits begin while it still lies there.
+// The strike of a ship: the field darkens, and the ship appears, fires and disappears again. It
+// reports nothing; the hits begin while the ship is still in sight.
 #pragma once
 #include <functional>
 
@@ -14,7 +14,7 @@ class ShipAnim : public Component {
   BOOST_DESCRIBE_CLASS(ShipAnim, (), (bg_tween, ship), (), ())
 
  protected:
-  // The field is bright again from `brightens` on, and the ship is gone at `closes`.
+  // The field begins to brighten after `brightens` seconds, and the ship is gone after `closes`.
   void Appear(double brightens, double closes);
   void After(double delay, std::function<void()> action);
 

@@ -82,7 +82,7 @@ void TroopAnim::Shoot(Vec from) {
 
 void TroopAnim::AttackCallbackDelay() { cell().Run("HurtDelay", cell().HurtDelay(.5)); }
 
-// ---- tanks fire once
+// ---- tanks: one shot
 
 void TankAnim::PlaceEffects() {
   PlaceOnWheels(cell(), TankPlaces(left(), level()), *cell().tank_smoke_anim, {180, 0, 128});
@@ -95,7 +95,7 @@ void TankAnim::Attack(const BattleTickData&) {
   AttackCallbackDelay();
 }
 
-// ---- howitzers once for each target
+// ---- howitzers: one shot for each target
 
 std::string HowitzerAnim::GetHowitzerAnimName(bool attack, int32_t level) {
   return "howitzer/attack/level" + std::to_string(level) + (attack ? "/left" : "/right");
@@ -120,10 +120,10 @@ Routine HowitzerAnim::AttackCoroutine(size_t attack_step) {
   AttackCallbackDelay();
 }
 
-// ---- aircraft a burst from each wing
+// ---- aircraft: a burst from each wing
 
 void AircraftAnim::PlaceEffects() {
-  constexpr float kInTheAir = -.07f;  // before the troops next to it
+  constexpr float kInTheAir = -.07f;  // in front of the troops next to it
   object().SetDepth(object().depth() + kInTheAir);
   const AircraftPlaces& places = AircraftGuns(left(), level());
   // The defender's aircraft are drawn this far from where their guns are placed.
@@ -152,7 +152,7 @@ Routine AircraftAnim::FireBullets() {
   }
 }
 
-// ---- rocket launchers six rockets
+// ---- rocket launchers: six rockets
 
 void RocketAnim::PlaceEffects() {
   PlaceOnWheels(cell(), RocketPlaces(left(), level()), *cell().soot_anim, {180, 180, -27});

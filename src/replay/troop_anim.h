@@ -1,5 +1,5 @@
-// How the four kinds of troops drive and fire. The one of its kind sits on a cell's object, and
-// tells the cell half a second after its last shot began that the attack is over.
+// How the four kinds of troops drive and fire. Each cell's object has the one for its troop, which
+// tells the cell when the attack is over.
 #pragma once
 #include <string>
 
@@ -10,19 +10,19 @@ class BattleMatrix;
 
 class TroopAnim : public Component {
  public:
-  // Gives the cell the one for its troop, and places its effects. Null for an unknown kind.
+  // Adds the one for the cell's troop, and places its effects. Null for an unknown kind of troops.
   static TroopAnim* InitialData(BattleMatrix& matrix);
 
-  void StartMove();  // sways, after a while of its own
+  void StartMove();  // sways, after a random delay
   void StopMove();   // for good
   virtual void Attack(const BattleTickData& tick) = 0;
 
  protected:
   virtual void PlaceEffects() = 0;
-  void Recoil(float by, float seconds);  // and back, and sways again
+  void Recoil(float by, float seconds);  // moves back by `by`, returns and sways again
   void FireGun(const char* flash, std::optional<Vec> muzzle);
   void Shoot(Vec from);
-  void AttackCallbackDelay();
+  void AttackCallbackDelay();  // tells the cell half a second later that the attack is over
 
   BattleMatrix& cell() const;
   bool left() const;

@@ -64,7 +64,7 @@ const TroopPlaces& RocketPlaces(bool left, int32_t level) {
       {{}, {}, {14, 33, -2}, {-22, 27, -4}, Vec{120.5f, 152.1f}},
       {{}, {}, {14, 33, -2}, {-65, 35, -4}, Vec{124, 163.6f}},
       {{}, {}, {16, 21, -2}, {-24, 10, -4}, Vec{110.5f, 157}}};
-  // Three more rows are the machines'.
+  // Three more rows are for the machines.
   const int row = level > 120 ? 8 : level > 110 ? 7 : level >= 100 ? 6 : LevelRow(level);
   return (left ? kLeft : kRight)[row];
 }

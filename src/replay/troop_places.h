@@ -6,7 +6,7 @@
 
 struct TroopPlaces {
   Vec3 dust1, dust2, smoke, flash;  // in the cell
-  std::optional<Vec> muzzle;        // from the cell, in its side's turned space
+  std::optional<Vec> muzzle;        // from the cell, in its side's rotated space
 };
 
 struct AircraftPlaces {

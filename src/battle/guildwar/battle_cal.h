@@ -10,7 +10,7 @@
 
 namespace ServerBattle {
 
-// None where a warrior's text has too few fields; the war then fails.
+// An entry is empty if the text of its warrior has too few fields; the war then fails.
 using Team = std::vector<std::optional<Brackfold::BattleWarrior>>;
 
 // One war between two teams, fought to its end.
@@ -26,15 +26,15 @@ class GB {
   Brackfold::GuildBattle _battle;
 };
 
-// A guild war from text to text. A team is "ID*row*column*force*soldier sort" for each warrior,
-// with commas between them.
+// A guild war with text as input and output. A team is "ID*row*column*force*soldier sort" for each
+// warrior, with commas between them.
 class BattleCal {
  public:
-  // Throws std::invalid_argument for a field that is no number.
+  // Throws std::invalid_argument for a field that is not a number.
   void Init(int32_t sed, float attackEnhanceRatio, std::string_view str1, std::string_view str2,
             int32_t smallField);
-  // "1" when the left team won, "2" when the right one did, then "ID*HP*team" for each warrior of
-  // both. "0" and a text where the war was not decided.
+  // "1" if the left team won, "2" if the right one did, then "ID*HP*team" for each warrior of both.
+  // "0" and a text if the war was not decided.
   std::string GetResult() const;
 
  private:

@@ -3,14 +3,14 @@
 #include <array>
 #include <cstdint>
 
-// A war between two guilds, fought out by warriors on a grid. Columns run from the left side to the
-// right one, rows upward.
+// A war between two guilds, fought out by warriors on a grid. Columns count from left to right,
+// rows from bottom to top.
 namespace Brackfold {
 
 enum class TagType { Left, Right };
 enum class Direction { Left, Right };
 enum class WarriorType { Archers, Cavalrys, Catapults, Lancers, Swordsmen, LeaderSwordsmen };
-// One to the right, to the left, upward, downward, or none.
+// One cell to the right, to the left, up, down, or none.
 enum class MoveAction { Forward, Backward, Up, Down, Stand };
 
 struct Config {
@@ -22,13 +22,13 @@ struct Config {
   int32_t GRID_COLUMN_COUNT = 16;
   int32_t MIN_HALF_SPACE = 3;  // columns that a side leaves empty before the middle
 
-  bool USE_FORCE = true;  // warriors for tests get a force, not HP, attack and defence
+  bool USE_FORCE = true;  // test warriors get a force, not HP, attack and defence
 
-  // By MoveAction: how likely each step is for a warrior that cannot go where it wants.
+  // Indexed by MoveAction: how likely each step is for a warrior that cannot go where it wants.
   static constexpr std::array<float, 5> COMMON_WARRIOR_PATHFIND_RATIO{1, 1, 1, 1, 20};
   static constexpr std::array<float, 5> CHIEF_WARRIOR_PATHFIND_RATIO{1, 1, 0, 0, 20};
 
-  // By WarriorType. Leaders have no place in these tables and cannot fight.
+  // Indexed by WarriorType. Leaders have no entry in these tables and cannot fight.
   static constexpr std::array<float, 5> WARRIOR_ATTACK_MAP{0.5f, 1, 0.5f, 1, 1};
   static constexpr std::array<std::array<float, 5>, 5> WARRIOR_COUNTER_MAP{{
       {1, 1.2f, 1, 1.2f, 1},
@@ -38,7 +38,7 @@ struct Config {
       {1.2f, 1, 1.2f, 1, 1},
   }};
 
-  // For showing a war; no rule reads what follows.
+  // What follows is only for showing a war; no rule reads it.
   float ATK_ENHANCE_RATIO = 1.5f;
   std::array<float, 2> GRID_ORIGIN{-160, -135};
   static constexpr float GRID_WIDTH = 50;

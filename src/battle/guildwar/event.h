@@ -6,11 +6,11 @@
 
 namespace Brackfold {
 
-// Calls its handlers in the order in which they came. They may add and take off handlers.
+// Calls its handlers in the order in which they were added. Handlers may add and remove handlers.
 template <class... Args>
 class Event {
  public:
-  // Returns the number by which the handler is taken off again.
+  // Returns the number that removes the handler again.
   int64_t operator+=(std::function<void(Args...)> handler) {
     handlers_[++last_] = std::move(handler);
     return last_;

@@ -10,7 +10,7 @@ int32_t Range(WarriorType type) {
   return type == WarriorType::Archers || type == WarriorType::Catapults ? 2 : 1;
 }
 
-// Start cells come from unchecked numbers, so sums wrap around.
+// Start cells come from unchecked numbers, so sums wrap around instead of overflowing.
 int32_t Wrap(int64_t number) { return static_cast<int32_t>(number); }
 
 int32_t SortKey(const BattleWarrior& warrior) {
@@ -68,7 +68,7 @@ void GuildBattle::generateData() {
   CalculateWarriorPosition();
 }
 
-// Each side fills its columns from the hindmost one on, and each of them from the lowest row.
+// Each side fills its columns from the rear to the front, and each column from the bottom up.
 void GuildBattle::CalculateWarriorPosition() {
   constexpr int32_t kRows = Config::GRID_ROW_COUNT;
   const int32_t half = config_.GRID_COLUMN_COUNT / 2;
@@ -86,7 +86,7 @@ void GuildBattle::CalculateWarriorPosition() {
 TestData GuildBattle::getTestData(std::optional<WarriorType> type, std::optional<int32_t> force) {
   if (!type) {
     type = static_cast<WarriorType>(_rand.Next(0, 5));
-    const int32_t five = _tag++ / 5;  // five in a row share a seed's factor
+    const int32_t five = _tag++ / 5;  // groups of five share this factor of the seed
     if (five <= 9) {
       BattleLogic::Random random(_rand.Next(1, 100) * five);
       type = static_cast<WarriorType>(random.Next(0, 5));

@@ -24,7 +24,7 @@ struct BattleWarrior {
   WarriorType ArmType = WarriorType::Archers;
 };
 
-// The numbers of a warrior for tests.
+// The values of a test warrior.
 struct TestData {
   float hp = 0;
   float atk = 0;
@@ -34,7 +34,7 @@ struct TestData {
   WarriorType type = WarriorType::Archers;
 };
 
-// Damage that is on its way.
+// Damage that takes effect in a later tick.
 struct VitalityTickArgs {
   Warrior* Attack;
   Warrior* BeAttack;
@@ -48,7 +48,7 @@ struct PositionTickArgs {
 };
 using TickArgs = std::variant<VitalityTickArgs, PositionTickArgs>;
 
-// One war, which its seed decides:
+// One war. For the same warriors, the same seed gives the same outcome:
 //
 //   GuildBattle battle(seed);
 //   battle.ConvertToWarriorList(left, TagType::Left);
@@ -62,31 +62,31 @@ class GuildBattle {
   GuildBattle(const GuildBattle&) = delete;
   GuildBattle& operator=(const GuildBattle&) = delete;
 
-  // Puts the warriors of a side on their cells, ordered by column and row.
+  // Puts the warriors of a side on their cells, sorted by column and row.
   void ConvertToWarriorList(std::vector<BattleWarrior> list, TagType side);
-  // A war for tests, five archers against five catapults, and one warrior for others: what is not
-  // given is drawn.
+  // For tests: a war of five archers against five catapults, and the values of a single warrior.
+  // What is not given is drawn at random.
   void generateData();  // given
   TestData getTestData(std::optional<WarriorType> type = {}, std::optional<int32_t> force = {});
 
-  // True when the war is over. An attack begun in one tick does its damage at the start of the
-  // next; a move begun in one is done at the start of the second after it.
+  // Returns true when the war is over. An attack begun in one tick does its damage at the start of
+  // the next; a move begun in one tick ends at the start of the second one after it.
   bool Tick();
 
   const Warriors& WarriorLeft() const { return _warriorLeft; }
   const Warriors& WarriorRight() const { return _warriorRight; }
   const Warriors& WarriorAll() const { return _warriorAll; }  // given
   bool InnerWin() const { return _isWin; }                    // the left side won
-  bool ExceedMaxTick = false;                                 // and the war ended for want of time
+  bool ExceedMaxTick = false;                                 // the war was ended by the tick limit
 
   Event<int32_t> OnTick;
-  Event<const std::string&> OnMsgGet;  // told of each line that is written to standard output
+  Event<const std::string&> OnMsgGet;  // called with each line that is written to standard output
 
  private:
   Warrior& AddWarrior(TagType side, size_t index, WarriorType type, float force);
   void CalculateWarriorPosition();
 
-  // Writes and returns the HP that the living have left.
+  // Writes and returns the total HP of the warriors that are alive.
   float CalAliveForce(const Warriors& warriors, const char* label = "force left:");
   bool CheckGameOver();
   void CoordinateData();

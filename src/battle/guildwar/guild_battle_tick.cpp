@@ -85,7 +85,7 @@ float GuildBattle::CalAliveForce(const Warriors& warriors, const char* label) {
   return force;
 }
 
-// What earlier ticks left for this one.
+// Carries out what earlier ticks have scheduled for this one.
 void GuildBattle::CoordinateData() {
   const auto due = _tickAction.extract(_flag);
   if (due.empty()) return;
@@ -154,7 +154,7 @@ void GuildBattle::Act(Warrior& warrior) {
   warrior.StandBy();
 }
 
-// One step towards the target: along the column first, then along the row, else a random one.
+// One step towards the target: along the column first, then along the row, or else a random one.
 bool GuildBattle::MoveWarrior(Warrior& warrior, const Warrior& target) {
   const Position me = warrior.Pos;
   const Position goal = target.AimPos();
@@ -172,7 +172,7 @@ bool GuildBattle::MoveWarrior(Warrior& warrior, const Warrior& target) {
     wishes[1] = me.x > goal.x ? MoveAction::Backward : MoveAction::Forward;
     if (MoveTo(warrior, me.Step(wishes[1]))) return true;
   } else {
-    // Out of the target's column, to the left unless someone stands there.
+    // Leave the target's column: to the left, unless someone stands there.
     const bool held = _posMap.contains(me.Step(MoveAction::Backward));
     if (MoveTo(warrior, me.Step(held ? MoveAction::Forward : MoveAction::Backward))) return true;
   }
@@ -195,7 +195,8 @@ bool GuildBattle::CanMoveTo(const Position& cell) const {
          cell.y < Config::GRID_ROW_COUNT && !_posMap.contains(cell);
 }
 
-// What a warrior wished and could not do is left out, what lies across it becomes likelier.
+// Steps that the warrior wanted but could not take are ruled out, and those at right angles to them
+// become likelier.
 MoveAction GuildBattle::GetRandomMoveAction(const Warrior& warrior,
                                             const std::array<MoveAction, 2>& wishes) {
   std::array<float, 5> weights = IsChief(warrior) ? Config::CHIEF_WARRIOR_PATHFIND_RATIO

@@ -14,7 +14,7 @@ struct Position {
 
   bool operator==(const Position&) const = default;
 
-  // Start cells come from unchecked numbers, so sums wrap around.
+  // Start cells come from unchecked numbers, so sums wrap around instead of overflowing.
   Position Step(int32_t columns, int32_t rows) const {
     return {static_cast<int32_t>(int64_t{x} + columns), static_cast<int32_t>(int64_t{y} + rows)};
   }
@@ -45,7 +45,7 @@ struct PositionHash {
   }
 };
 
-// The cells that warriors hold. A moving one holds its destination.
+// The cells that warriors hold. A moving warrior holds its destination.
 using GridMap = std::unordered_map<Position, TagType, PositionHash>;
 
 }  // namespace Brackfold

@@ -4,7 +4,7 @@
 
 #include "battle/guildwar/guild_battle.h"
 
-// The parts of a war as text, for finding a fault in one.
+// The parts of a war as text, for debugging.
 namespace Brackfold {
 
 std::ostream& operator<<(std::ostream& out, const Position& position);

@@ -10,7 +10,7 @@ namespace Brackfold {
 
 namespace {
 
-// What the smaller strength of two is divided by: the more alike they are, the longer they fight.
+// The divisor for the smaller of two strengths: the more alike they are, the longer they fight.
 int32_t _calculateAttackRatio(float s1, float s2) {
   const int32_t times = std::max(RoundUp(s1 / s2), RoundUp(s2 / s1));
   if (times < 1 || times > 4) return 2;
@@ -79,7 +79,7 @@ float Warrior::Attack(Warrior& enemy) {
   isAttack = true;
   isMove = false;
   float damage = Atk;
-  if (&enemy != Attacked) {  // a further attack on the same target does what the first one did
+  if (&enemy != Attacked) {  // further attacks on the same target do the same damage
     const float own = Counter(*this, enemy) * _hp;
     const float other = Counter(enemy, *this) * enemy._hp;
     const auto ratio = static_cast<float>(_calculateAttackRatio(own, other));

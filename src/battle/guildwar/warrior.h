@@ -38,8 +38,8 @@ class Warrior {
 
   void TurnFace(const Position& position);
   void Move(const Position& position);
-  // Starts an attack and returns the damage it will do. Throws std::out_of_range when a leader is
-  // part of it.
+  // Starts an attack and returns its damage. Throws std::out_of_range if either warrior is a
+  // leader.
   float Attack(Warrior& enemy);
   void Die();
   void StandBy() { OnStandBy(); }
@@ -52,7 +52,7 @@ class Warrior {
   int32_t AtkDistance = 0;
   std::string Name;
   uint64_t ID = 0;
-  float Force = 0;  // what its HP began with
+  float Force = 0;  // its HP at the start
   Position Pos;     // where it is shown
   bool isAttack = false;
   bool isMove = false;
@@ -83,7 +83,7 @@ class Warrior {
   float _hp = 0;
 };
 
-// Also reaches into the rows beside its own, but walks along its own only.
+// Can also attack into the rows next to its own, but moves only along its own.
 class Chief : public Warrior {
  public:
   using Warrior::Warrior;

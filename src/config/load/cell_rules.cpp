@@ -19,7 +19,7 @@ template <class Number>
 Number ParseNumber(std::string_view text) {
   Number number{};
   if (ParseWhole(text, number)) return number;
-  // Tables are typed by hand: "8000 * 5" and "+3" mean what they say.
+  // Tables are typed by hand, so "+3" and the pieces of "8000 * 5" count as numbers, too.
   std::string_view bare = MBDeal::Trim(text);
   if (bare.starts_with('+') && !bare.starts_with("+-")) bare.remove_prefix(1);
   if (ParseWhole(bare, number)) return number;

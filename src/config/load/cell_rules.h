@@ -20,8 +20,8 @@ inline constexpr CellRule kRequired{.required = true};
 inline constexpr CellRule kZeroText{.zero_text = true};
 inline constexpr CellRule kMayMiss{.may_miss = true};
 
-// Lists such as "5*100*6*200". Every piece must be a number, so an absent cell, being one empty
-// piece, fails all but the odd ones.
+// Lists such as "5*100*6*200". Every piece must be a number. An absent cell is a single empty
+// piece, so it fails with all of these except kOddPieces.
 inline constexpr CellRule kAllPieces{.kind = CellRule::kAllPieces};
 inline constexpr CellRule kEvenPieces{.kind = CellRule::kEvenPieces};
 inline constexpr CellRule kOddPieces{.kind = CellRule::kOddPieces};
@@ -32,7 +32,7 @@ constexpr CellRule Piece(uint8_t piece, uint8_t pieces, bool required = false) {
 
 std::vector<std::string_view> SplitCell(std::string_view cell);
 
-// All throw TableError for a cell that breaks its rule or is no number of the field's width.
+// All throw TableError for a cell that breaks its rule or holds no number that fits the field.
 void ReadCell(std::string_view cell, const CellRule& rule, uint8_t& value);
 void ReadCell(std::string_view cell, const CellRule& rule, int32_t& value);
 void ReadCell(std::string_view cell, const CellRule& rule, uint32_t& value);

@@ -34,7 +34,7 @@ struct Column {
 template <class Row>
 using Columns = std::vector<Column<std::type_identity_t<Row>>>;
 
-// Where a load stands, for the message when it fails.
+// How far a load has got, for the error message if it fails.
 struct LoadPosition {
   static constexpr size_t kNone = -1;
   size_t row = kNone;
@@ -155,11 +155,12 @@ Loader Single(std::string name, Row Tables::*record, Columns<Row> columns,
           }};
 }
 
-// As above, for values that stand by themselves.
+// The same for single values, which are members of Tables themselves.
 Loader Values(std::string name, std::vector<Column<Tables>> columns);
 
-// One list for each subject. The files that describe its tables hold its lookups too. Each names the
-// list's type at `return`, or GCC would answer a misspelt column with the whole list.
+// One list for each subject. The file that describes a subject's tables also holds its lookups. It
+// names the list's type at `return`, or else GCC's error for a misspelt column is about the whole
+// list.
 std::vector<Loader> ArmyLoaders();
 std::vector<Loader> CityLoaders();
 std::vector<Loader> ContestLoaders();

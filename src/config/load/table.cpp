@@ -4,7 +4,7 @@
 
 namespace {
 
-// All that Unicode calls white space, and the mark that some editors begin a file with.
+// All Unicode white space, and the byte order mark that some editors put at the start of a file.
 constexpr std::string_view kSpaces[] = {
     " ",      "\r",     "\t",     "\n",     "\v",     "\f",     "\u0085", "\u00a0", "\u1680",
     "\u2000", "\u2001", "\u2002", "\u2003", "\u2004", "\u2005", "\u2006", "\u2007", "\u2008",
@@ -46,7 +46,7 @@ Table MBDeal::readMBFromBytes(std::string dat) {
   const std::string_view text = table.text_;
 
   size_t at = 0;
-  bool more = true;  // the line goes on behind the cell
+  bool more = true;  // the line goes on after the cell
   const auto take_cell = [&] {
     const size_t begin = at;
     while (at < text.size() && text[at] != '\t' && text[at] != '\n') ++at;

@@ -13,9 +13,9 @@ struct TableError : std::runtime_error {
 
 class Table;
 namespace MBDeal {
-// Throws TableError for a text without a table and for a row with more cells than columns.
+// Reads a table. Throws TableError if there is none, and for a row with more cells than columns.
 Table readMBFromBytes(std::string dat);
-// Without the white space at both ends.
+// Removes the white space at both ends.
 std::string_view Trim(std::string_view text);
 }  // namespace MBDeal
 
@@ -32,7 +32,8 @@ class Table {
   }
   const std::string& ColumnName(size_t column) const { return names_[column]; }
 
-  // Up to the column's last cell that holds text. Lists of names stand side by side in one table.
+  // The number of rows up to the column's last cell that holds text: a table of names has lists of
+  // different lengths side by side.
   size_t ColumnLength(size_t column) const;
 
  private:

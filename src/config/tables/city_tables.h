@@ -92,7 +92,7 @@ struct BuildingNum {
   int32_t GoldNum{}, HouseNum{}, CampNum{};
 };
 
-// A speed-up costs UnitCost diamonds for each started UnitTime seconds.
+// A speed-up costs UnitCost diamonds for each UnitTime seconds or part thereof.
 struct AccelerateInfo {
   float UnitTime{};
   int32_t UnitCost{};

@@ -5,7 +5,7 @@
 
 #include "config/common_mb.h"
 
-// Where players and guilds meet: arena, championship, grail war.
+// Where players and guilds compete: arena, championship, grail war.
 
 struct ArenaInfo {
   uint32_t ChallengeNum{}, ChallengeCD{}, BasicPrice{}, AddPrice{};

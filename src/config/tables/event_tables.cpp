@@ -98,7 +98,7 @@ bool IsEventOpenOfVevuruZovivi(uint32_t type) {
       ReadCell(piece, kRequired, scored);
       if (scored == type) return true;
     } catch (const TableError&) {
-      // a slip in the list takes nothing from the other kinds
+      // a typo in the list must not affect the other kinds
     }
   }
   return false;

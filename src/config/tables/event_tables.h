@@ -42,7 +42,7 @@ namespace KINGDOM_EVENT_TYPE {
 enum : uint32_t { BUILD_TIME_REDUCE = 2, RESOURCE_RATE_ADD = 3 };
 }  // namespace KINGDOM_EVENT_TYPE
 
-// What the rise of empire may score.
+// The kinds of action that can score points in the "rise of empire" event.
 namespace VEVURUZOVIVI_EVENT_TYPE {
 enum : uint32_t {
   RESEARCH = 1,
@@ -115,7 +115,7 @@ std::vector<UniversalAllianceReward> GetUniversalAllianceRewardList(
 // The event's row for the selected server.
 const ServerEventInfo& GetServerEventInfo(uint32_t excel_id);
 
-// Whether the rise of empire on the selected server scores this kind of action.
+// Whether this kind of action scores points in the "rise of empire" event of the selected server.
 bool IsEventOpenOfVevuruZovivi(uint32_t type);
 
 }  // namespace PelmCmn

@@ -6,7 +6,7 @@
 
 #include "config/common_mb.h"
 
-// Where players meet the game's own armies: campaign, buried treasure, dragons, world conquest.
+// Where players fight the game's own armies: campaign, buried treasure, dragons, world conquest.
 
 // Troop k of an enemy is ArmyNumList[k] soldiers of type ArmyList[k] at level ArmyLevelList[k].
 struct VictorPathInfo {
@@ -88,7 +88,7 @@ struct WildBossMBInfo {
 };
 
 namespace CommonMB {
-const WildBossMBInfo* GetWildBossItem(int32_t idx);  // given; by its place in the table, or none
+const WildBossMBInfo* GetWildBossItem(int32_t idx);  // given; by position in the table, or null
 }  // namespace CommonMB
 
 namespace PelmCmn {

@@ -9,7 +9,7 @@ struct GuildInfo {
   uint32_t GuildLevel{}, GuildDev{}, GuildCap{}, DeputyNum{}, ElderNum{};
 };
 
-// A right is granted by exactly 1.
+// A right is granted only if its value is exactly 1.
 struct GuildRight {
   uint32_t PostID{};
   uint8_t Abdicate{}, Dismiss{}, AppointDeputy{}, Fire{}, AgreeApply{}, ModifyIntro{},

@@ -38,7 +38,7 @@ std::vector<Loader> HelpLoaders() {
 namespace PelmCmn {
 
 const std::string& GetWarnErrTipFromMB(int32_t tipid, const Tables& tables) {
-  // The one text that must show before there are tables.
+  // The one text that may be needed before the tables are loaded.
   static const std::string net_error = "Net error,please check internet";
   static const std::string unknown = "unknown err";
   if (tipid == MB_TEXT::NET_ERR) return net_error;

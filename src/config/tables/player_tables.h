@@ -9,7 +9,7 @@ struct CharTemplate {
   uint32_t BaseCom{}, GrowCom{}, BuildQueue{};
 };
 
-// The experience that reaches the level.
+// The experience needed to reach the level.
 struct CharLevelExp {
   uint32_t Level{};
   int32_t Exp{};

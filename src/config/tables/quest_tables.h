@@ -61,7 +61,7 @@ const BuildQuestInfo& GetBuildingQuestFromMb(int32_t BuildID, int32_t Target,
                                              const Tables& tables = CommonMB::tables);
 const DailyQuestInfo& GetDailyQuestFromMb(int32_t Subtype, int32_t Star,
                                           const Tables& tables = CommonMB::tables);
-// A day that the calendar lacks gives its first row.
+// The reward for a day, or the first row if the calendar lacks that day.
 const ContinuesLoginReward& GetNextDayReward(uint32_t day, const Tables& tables = CommonMB::tables);
 
 }  // namespace PelmCmn

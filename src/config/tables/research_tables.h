@@ -5,7 +5,7 @@
 
 #include "config/common_mb.h"
 
-// Effects are fractions, but for skill 100, which adds a number of troops.
+// Effects are fractions, except for skill 100, which adds a number of soldiers.
 struct SkillInfo {
   uint32_t ExcelID{}, SkillLevel{};
   std::string Name{};
@@ -63,7 +63,8 @@ const SpecialTechInfo& GetSpecialTechInfoFromMb(uint32_t ID, uint32_t Level,
 const SpecialTechDesc& GetSpecialTechDescFromMb(uint32_t ID,
                                                 const Tables& tables = CommonMB::tables);
 
-// What the player's level of a research adds, as a fraction. By TECH_TYPE.
+// What a technology adds at the level that the player has researched, as a fraction. `ID` is a
+// TECH_TYPE.
 float GetTechEffect(uint32_t ID);
 
 }  // namespace PelmCmn

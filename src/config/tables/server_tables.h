@@ -9,7 +9,7 @@ inline namespace CMNCMD {
 
 namespace GAME_FEATURE {
 enum : uint32_t {
-  EQUIP = 1,           // most stars of a piece made in the workshop
+  EQUIP = 1,           // most stars that a piece made in the workshop can have
   BURIEDTREASURE = 2,  // last stage
   ARMY = 3,            // highest soldier level
   CITYHALL = 4,        // highest building level
@@ -39,7 +39,7 @@ struct ServerControl {
 
 namespace PelmCmn {
 
-// What the selected server says of a feature; the last row for it counts.
+// The selected server's setting for a feature. Of several rows, the last one counts.
 const ServerControl& GetServerControl(uint32_t FeatureID);
 const std::string& GetServerVersionByAppID(int32_t AppID, const Tables& tables = CommonMB::tables);
 

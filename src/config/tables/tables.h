@@ -21,9 +21,9 @@
 #include "config/tables/store_tables.h"
 #include "config/tables/world_tables.h"
 
-// All configuration tables. Filled once at the login and only read from then on. Maps by two
-// numbers have texts such as "100_3" as keys.
-// No {} behind a container: every file that includes this would instantiate its members.
+// All configuration tables. They are filled once, at login, and only read from then on. Maps that
+// are indexed by two numbers have keys such as "100_3".
+// No {} after a container: every file that includes this would instantiate its members.
 struct Tables {
   // Built into the game
   std::map<std::string, std::string> Config_Map;
@@ -173,7 +173,7 @@ struct Tables {
   // The world
   std::vector<WorldResInfo> WorldResInfo_List;
   std::map<uint32_t, CrystalMineInfo> CrystalMineInfo_Map;
-  std::map<uint32_t, uint32_t> DetectInfo_Map;  // a target's level, the gold that scouting it costs
+  std::map<uint32_t, uint32_t> DetectInfo_Map;  // gold that scouting costs, by the target's level
   std::map<uint32_t, NanBeizhanMBInfo> NanBeizhanInfo_Map;
   std::map<int32_t, WorldGoldMineAreaInfo> WorldGoldMineArea_Map;
   std::map<int32_t, WorldGoldMineInfo> WorldGoldMineInfo_Map;

@@ -10,6 +10,7 @@ struct PublishedTable {
 };
 PublishedTable PublishTable(std::string text);
 
-// All that an update server serves, by its path below the update directory: made from a folder of
-// plain tables and their "index_list.txt". Throws std::runtime_error when a table is missing.
+// Everything that an update server serves, by its path below the update directory, made from a
+// folder of plain tables and their "index_list.txt". Throws std::runtime_error if a table is
+// missing.
 std::map<std::string, std::string> PublishTables(const std::string& folder);

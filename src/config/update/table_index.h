@@ -6,7 +6,7 @@
 
 enum class UseType : int32_t { use_all = 0, use_server = 1, use_client = 2, use_none = 3 };
 
-// A row of the index, which names all tables of an update server.
+// A row of the index, which lists all tables of an update server.
 struct UpdateEntryData {
   std::string tableID{};
   std::string filePath{};  // below the update directory
@@ -17,5 +17,5 @@ struct UpdateEntryData {
   bool ForClients() const { return useType == UseType::use_all || useType == UseType::use_client; }
 };
 
-// From the plain text. Throws TableError.
+// Reads the plain text of the index. Throws TableError.
 std::vector<UpdateEntryData> ReadTableIndex(std::string text);

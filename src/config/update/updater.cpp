@@ -31,7 +31,7 @@ int32_t MBAutoUpdate::needUpdateFiles = 0, MBAutoUpdate::updatedFiles = 0;
 namespace {
 
 constexpr int kTries = 3;
-constexpr size_t kMostBytes = 64 << 20;  // that a server may fill, with all of its tables
+constexpr size_t kMostBytes = 64 << 20;  // for all tables of a server together
 constexpr const char* kHeader = "placeholder\tplaceholder\n";
 
 bool Arrived(const engine::Download& reply) { return reply.error().empty() && reply.size() > 0; }
@@ -40,7 +40,7 @@ std::string Cached(const std::string& file) {
   return engine::ReadFile(MBAutoUpdate::localDir + file).value_or("");
 }
 
-// Writing waits for the disk, and most starts bring nothing new.
+// Writes only what has changed, as writing waits for the disk and most starts bring nothing new.
 void Cache(const std::string& file, std::string_view bytes) {
   if (Cached(file) != bytes) engine::WriteFile(MBAutoUpdate::localDir + file, bytes);
 }
@@ -51,8 +51,8 @@ Body AsBytes(std::string_view text) {
 
 std::string Checksum(std::string_view file) { return MD5::CalcMD5String(AsBytes(file)); }
 
-// The server alone knows how it makes the checksum of a list. Whether the cached list is whole is
-// seen by one of our own, for a damaged one may still be readable.
+// Only the server knows how it computes the checksum of a list. Another one, of our own, shows
+// whether the cached list is intact: a damaged one may still be readable.
 void CacheList(const std::string& list, const std::string& bytes, const std::string& checksum) {
   Cache(list + ".txt", bytes);
   Cache(list + "_checksum.txt", checksum);
@@ -69,15 +69,15 @@ std::string Plain(std::string served) {
   return served;
 }
 
-// A table scrambled with another key has the right checksum all the same. One that is text but does
-// not load is let in: it may be meant for a newer client, which the version table will say.
+// Whether a table was scrambled with another key, which its checksum does not show. Text that does
+// not load is let in: it may be meant for a newer client, and the version table will say so.
 bool IsNoise(const std::string& served) {
   const std::string text = Plain(served);
   const auto control = [](unsigned char c) { return c < ' ' && !std::isspace(c); };
   return std::ranges::any_of(text, control) && DataConvert::BytesToStr(AsBytes(text)) != text;
 }
 
-// One that cannot be read would stay for good: its own checksum calls it current.
+// Whether a list of servers can be read. Checksums don't tell: an unreadable one may match its own.
 bool IsServerList(const std::string& served) {
   try {
     Tables read;
@@ -90,7 +90,7 @@ bool IsServerList(const std::string& served) {
   }
 }
 
-// An index may name folders in any language, and with spaces.
+// Escapes a path for a URL: an index may name folders in any language, and with spaces.
 std::string InAddress(std::string_view path) {
   std::string escaped;
   for (const unsigned char c : path) {
@@ -121,7 +121,7 @@ std::optional<std::vector<UpdateEntryData>> ReadCachedIndex() {
   }
 }
 
-// A damaged list of what is in the cache only costs downloads.
+// If the list of what is in the cache is damaged, that only costs downloads.
 void ReadChecksums(const std::string& file, std::map<std::string, std::string>& checksums) {
   const std::string text = Cached(file);
   if (text.empty()) return;
@@ -168,7 +168,7 @@ void MBAutoUpdate::Start() {
   room_ = kMostBytes;
   request_.reset();
   if (!localDir.empty()) {
-    std::error_code ignored;  // writing there will say what is wrong
+    std::error_code ignored;  // the first write there will say what is wrong
     std::filesystem::create_directories(localDir, ignored);
   }
   if (engine::settings::Int("FirstLaunch") == 0) {
@@ -200,7 +200,7 @@ void MBAutoUpdate::Update() {
   }
 }
 
-// What the game brings along serves until the update server has something newer.
+// The tables that come with the game are used until the update server has something newer.
 void MBAutoUpdate::MoveFileToCache() {
   try {
     const TableSource seeds = PlainTables(engine::ResourcePath("MB/Update"));
@@ -247,7 +247,7 @@ void MBAutoUpdate::Ask(const std::string& file, Next next) {
   newHTTPDownload(directory_ + InAddress(file), next);
 }
 
-// The update directory, or a command and its argument.
+// The reply is the update directory, or a command and its argument.
 void MBAutoUpdate::GotRoute(const engine::Download& reply) {
   engine::Trace("**** rst:True," + reply.error() + "," + std::to_string(reply.size()) + "," +
                 std::to_string(reply.size()));
@@ -263,7 +263,7 @@ void MBAutoUpdate::GotRoute(const engine::Download& reply) {
   const std::string command = reply.body().substr(0, comma);
   engine::Trace("**** dealing cmd:" + command);
   if (command != "msg") return Fail("the update server asks for what this game does not know");
-  constexpr size_t kLongestFarewell = 4000;  // bytes; a book would take seconds to lay out
+  constexpr size_t kLongestFarewell = 4000;  // bytes; a longer text would take too long to lay out
   if (on_farewell) on_farewell(reply.body().substr(comma + 1, kLongestFarewell));
 }
 
@@ -320,19 +320,20 @@ void MBAutoUpdate::GotIndex(const engine::Download& reply) {
 void MBAutoUpdate::ChooseTables(const std::vector<UpdateEntryData>& index) {
   Checksums checksums;
   ReadChecksums("download_old.txt", checksums);
-  ReadChecksums("download.txt", checksums);  // of a run that did not come to its end
+  ReadChecksums("download.txt", checksums);  // left by a run that did not finish
   WriteChecksums(checksums);
 
-  // Tables that the game doesn't know, or one many times, would only fill the disk and take time.
+  // Tables that the game doesn't know, or that are listed more than once, would only take time and
+  // fill the disk.
   std::set<std::string> known{"server_list.txt"};
   for (const UpdateEntryData& entry : IndexOfTheGame()) known.insert(entry.fileName);
   wanted_.clear();
   size_t kept = 0;
   for (const UpdateEntryData& entry : index) {
     if (!entry.ForClients() || !known.erase(entry.fileName)) continue;
-    // The lists alone don't tell: a file may be lost, damaged, or another server's by now.
+    // The lists alone are no proof: a file may be lost, damaged, or from another server by now.
     const std::string cached = Cached(entry.fileName);
-    const bool whole = entry.fileName == "server_list.txt"  // may be the newer one
+    const bool whole = entry.fileName == "server_list.txt"  // may be newer than the index
                            ? !cached.empty()
                            : Checksum(cached) == entry.checksum;
     if (whole && checksums[entry.tableID] == entry.checksum)

@@ -10,14 +10,14 @@
 #include "engine/platform/download.h"
 #include "engine/scene/object.h"
 
-// Keeps the cached tables the same as those of the update server. Every start is a run of its own;
-// to try again after a failure, start it again.
+// Keeps the cached tables in step with those of the update server. Each Start() is a run of its
+// own: to try again after a failure, call it again.
 class MBAutoUpdate : public engine::Component {
  public:
-  // What the rooms above do when a run ends; none set, nothing happens.
+  // What the rooms above do when a run ends. Nothing happens if they are not set.
   static std::function<void()> on_current;                          // the tables may be loaded
   static std::function<void(const std::string& text)> on_failure;   // a warning for the player
-  static std::function<void(const std::string& text)> on_farewell;  // and the game must end
+  static std::function<void(const std::string& text)> on_farewell;  // shown when the game must end
 
   static std::string server;        // with its "https://"
   static std::string inner_server;  // of the in-house build
@@ -53,12 +53,12 @@ class MBAutoUpdate : public engine::Component {
   void Fail(const std::string& why);
 
   std::future<void> seeding_;
-  std::string time_;  // makes each run's addresses new to every cache on the way
+  std::string time_;  // makes each run's URLs unique, so that no cache on the way answers them
   std::string directory_;
-  std::string checksum_;  // of the file that is asked for
+  std::string checksum_;  // of the requested file
   std::vector<UpdateEntryData> wanted_;
   int tries_ = 0;
-  size_t room_ = 0;  // for what the server sends
+  size_t room_ = 0;  // bytes that the server may still send
   std::unique_ptr<engine::Download> request_;
   Next next_ = nullptr;
 };
