@@ -2,7 +2,8 @@
 
 #include "shell/engine_names.h"
 
-// How far the tables have come. A start that has nothing to fetch is over before it shows.
+// Shows how much of the new tables has been downloaded. Without new ones, the start is over before
+// this comes into sight.
 class LoadingWin : public Component {
  public:
   void Start() override;

@@ -1,4 +1,4 @@
 #pragma once
 
-// Makes the classes of this folder known, and tells the network who plays and where.
+// Registers the classes of this folder, and tells the network which account plays on which server.
 void AddLoginFeature();

@@ -4,14 +4,14 @@
 #include "shell/engine_names.h"
 #include "shell/login_state.h"
 
-// The login scene: from the first picture to the main scene. It waits for the tables, offers the
-// servers, and logs the player in, new or known.
+// The login scene, from the first picture to the main scene. It waits for the tables, offers the
+// servers, and logs the player in, or creates an account first.
 class LoginManager : public Component {
  public:
-  // How far the start has come. The scene is loaded once in a process, and so are the tables.
+  // How far the start-up has come. The scene and the tables are loaded only once in a process.
   static inline bool& canLoadMB = OfThisLogin<bool>();  // the tables in the cache are up to date
-  static inline bool& atlas_already = OfThisLogin<bool>();  // the updater is through
-  // They are loaded, or this client must stop.
+  static inline bool& atlas_already = OfThisLogin<bool>();  // the updater has finished
+  // The tables are loaded, or this version of the client may not play.
   static inline bool& alreadyLoadMB = OfThisLogin<bool>();
 
   void Created() override;
@@ -44,7 +44,7 @@ class LoginManager : public Component {
   void CreateAccountManual();
   void LoginWithMac();
   void OpenTermWin();
-  void AgreeToTerms() { term_check_box->Tap(); }  // the words beside the box
+  void AgreeToTerms() { term_check_box->Tap(); }  // a tap on the words beside the box
 
   // ---- login_manager_char.cpp
   void ShowCreateCharPanel();
@@ -90,7 +90,7 @@ class LoginManager : public Component {
   void LoadTables();
   bool CheckVersion();
 
-  // Shows the veil, connects, and goes on with `then` once a login message may be sent.
+  // Shows the veil, connects, and calls `then` once a login message may be sent.
   void Connect(func then);
   void StartLoginCallBack();
   void InputLoginCallBack();
@@ -99,6 +99,6 @@ class LoginManager : public Component {
 
   func ConnectOKCallBack = nullptr;
   bool CreateAccountWithEmail = false;
-  bool sent_on = false;  // to the server that holds the account, by another one
+  bool sent_on = false;  // one server has sent the player on to another
   Ref<Object> select_head_icon;
 };

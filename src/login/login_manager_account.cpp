@@ -49,7 +49,7 @@ void LoginManager::CreateAccountWithUDID() {
     CommonData::NowOpenUDID = engine::DeviceId();
     return LoginWithMac();
   }
-  // The store's own bridge knows the device, and calls LoginWithMac.
+  // The store's bridge looks up the device's id, and then calls LoginWithMac.
   if (!engine::Find("91Manager")) {
     CreateAccountWithEmail = false;
     return;

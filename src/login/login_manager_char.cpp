@@ -21,7 +21,7 @@ uint32_t NumberOf(const Object& head) {
 
 void LoginManager::ShowCreateCharPanel() {
   LoadingManager::instance().HideLoading();
-  ConnectOKCallBack = &LoginManager::InputLoginCallBack;  // the account is there, whatever happens
+  ConnectOKCallBack = &LoginManager::InputLoginCallBack;  // from now on there is an account
   if (!select_head_icon) {
     for (uint32_t number = 1; number <= kHeads; ++number) {
       const std::string name = std::string(kHeadName) + std::to_string(number);
@@ -60,7 +60,7 @@ void LoginManager::CreateChar() {
   if (PelmCmn::IsContainBadName(name)) return WarnWithTip(MB_TEXT::BAD_CHAR);
   constexpr size_t kLongest = 32;  // bytes
   if (name.size() > kLongest) return WarnWithTip(MB_TEXT::NAME_TOO_LONG);
-  // The connection may be gone while the player thought; a new login leads back here.
+  // The connection may have been lost while the player was thinking. A new login leads back here.
   if (TcpMsger::instance().tcpstate != TcpSate::INCLS) {
     return Connect(&LoginManager::InputLoginCallBack);
   }

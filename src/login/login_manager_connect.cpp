@@ -21,7 +21,7 @@ void LoginManager::Connect(func then) {
 }
 
 void LoginManager::StartLogin() {
-  // A name that was typed but never logged in does not count.
+  // Use the saved name, not one that was typed but never logged in.
   std::string& account = CommonData::player_online_info.AccountName;
   account = engine::settings::Text("AccountName");
   switch (engine::RunsOn()) {
@@ -35,7 +35,7 @@ void LoginManager::StartLogin() {
     case engine::Device::kOther:
       return;
   }
-  inner_account_btn->Show();  // should the saved login be refused, there is another way
+  inner_account_btn->Show();  // another way in, if the saved login is refused
   Connect(&LoginManager::StartLoginCallBack);
 }
 
@@ -43,14 +43,14 @@ void LoginManager::StartLoginCallBack() {
   CMN_PLAYER_CARD_INFO& player = CommonData::player_online_info;
   player.AccountPass = CredentialStore::Load();
   if (player.AccountPass.empty() && HasPassword(player.AccountName)) {
-    // It was not saved, or lies in a keyring that stays shut.
+    // The password was not saved, or is in a keyring that stays locked.
     LoadingManager::instance().HideLoading();
     account_input_name->SetText(player.AccountName);
     ShowAccountPanel();
     account_panel->on_end = [this](Tween&) { account_input_pass->Offer(); };
     return;
   }
-  // Without a password, a lost keyring need not lock the player out.
+  // An account without a password can log in even if the keyring was lost.
   if (player.AccountPass.empty()) player.AccountPass = PasswordCredential("");
   SendLogin();
 }

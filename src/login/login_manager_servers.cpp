@@ -33,10 +33,10 @@ void LoginManager::ReSelectServer() {
   DismissServerListWin();
 }
 
-// The account lives on another server than the chosen one. Only when that one has let it in is it
-// saved, or a mistyped one would take the place of the player's own.
+// The account is on another server than the chosen one, so connect to that. The account is saved
+// only once that server has accepted it; otherwise a mistyped one could replace the player's own.
 void LoginManager::EnterCorrectServer(uint32_t server_id) {
-  if (sent_on) return WarnWithTip(MB_TEXT::LOGIN_ERR);  // the servers send him round
+  if (sent_on) return WarnWithTip(MB_TEXT::LOGIN_ERR);  // the servers send the player in circles
   for (const auto& [name, server] : CommonMB::tables.ServerInfo_Map) {
     if (static_cast<uint32_t>(server.ServerID) != server_id) continue;
     CommonData::select_server.ServerName = name;

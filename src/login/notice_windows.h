@@ -4,7 +4,7 @@
 
 #include "shell/windows/pop_up.h"
 
-// What the start-up tells the player about his version: one text, one thing to do. Each notice is a
+// A notice about the game's version at the start: one text, one thing to do. Each notice has a
 // layout of its own.
 class NoticeWin : public PopUp {
  public:

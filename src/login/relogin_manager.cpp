@@ -12,7 +12,7 @@
 void ReLoginManager::StartLogin() {
   constexpr int32_t kTimeout = 3000;  // milliseconds
   auto& loading = LoadingManager::instance();
-  // On a second attempt the veil is that of the first.
+  // Only on the first attempt: after that, the veil is the one shown below.
   if (!wish_lost_) wish_lost_ = ChatManager::instance().LosesOwnLine() || loading.awaits_wish();
   loading.ShowLoading();
   TcpMsger::instance().ConnectCaafs(CommonData::select_server.ServerPort, kTimeout);

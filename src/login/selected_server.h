@@ -7,7 +7,7 @@
 #include "config/tables/server_tables.h"
 #include "shell/login_state.h"
 
-// The server that the player has chosen, and what it said of itself.
+// The server that the player has chosen, and what is known of it.
 struct SERVER_UNIT {
   std::string ServerName{}, ServerIP{}, ServerIPV6{};
   int32_t ServerPort = 0;
@@ -18,11 +18,11 @@ struct SERVER_UNIT {
 
 namespace CommonData {
 inline SERVER_UNIT& select_server = OfThisLogin<SERVER_UNIT>();
-inline bool own_server = false;  // it runs in this program, and nobody else can reach it
+inline bool own_server = false;  // the server runs in this program, and nobody else can reach it
 }  // namespace CommonData
 
-// The listed server of that name, else the one of the lowest priority; those from 10000 on are only
-// for who picks them. Null when there is none.
+// Returns the server called `name`, or else the one with the lowest priority number. Servers with
+// 10000 or more are only for players who pick them. Null if there is none.
 const ServerInfo* ChooseServer(const std::string& name, const Tables& tables = CommonMB::tables);
 
 // All servers, the lowest priority first.

@@ -2,7 +2,8 @@
 
 void SlideIn(Tween& panel) {
   panel.object().Show();
-  // Its first field comes into sight last, when the keyboard has gone to a lower one.
+  // The panel comes from above, so its first field appears last, when a lower one already has the
+  // keyboard.
   panel.on_end = [](Tween& tween) {
     if (auto* first = tween.object().Below<TextField>()) first->Offer();
   };

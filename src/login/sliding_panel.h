@@ -2,6 +2,6 @@
 
 #include "shell/engine_names.h"
 
-// The login scene's panels come in from above and go back there. One that is out takes no touch.
+// The login scene's panels slide in from above, and back out. A panel that is out takes no touch.
 void SlideIn(Tween& panel);
 void SlideOut(Tween& panel);

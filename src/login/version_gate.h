@@ -6,10 +6,11 @@
 enum class Gate {
   kOpen,
   kRenew,        // a new application is out; this one still plays
-  kRenewLittle,  // the same for a small step
+  kRenewLittle,  // a minor update is out; this version still plays
   kTooOld,
   kMaintenance,  // the client is ahead of the servers
 };
 
-// Versions are "major.minor.point"; what is missing or no number counts as 0.
+// Of a version, "major.minor.point", only the first two numbers count. A missing one is 0, and so
+// is anything that isn't a number.
 Gate CheckVersions(const std::string& client, const std::string& server);

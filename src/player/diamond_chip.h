@@ -1,5 +1,5 @@
-// The player's diamonds, in the corner of a window that offers something for them. A tap leads to
-// the store.
+// The player's diamonds, in the corner of a window that sells something for them. A tap opens the
+// store.
 //
 //   <use layout="Parts/Diamonds" left="10" top="6"/>
 #pragma once

@@ -1,6 +1,6 @@
-// The player's way to the next level.
+// The player's progress towards the next level.
 #pragma once
 #include <cstdint>
 
-uint32_t NextLevelExp();  // what it takes; at the last level, what the player has
+uint32_t NextLevelExp();  // the experience it takes; at the last level, what the player has
 float ShareOfLevel();     // from 0 to 1

@@ -1,5 +1,5 @@
-// Services outside the game, which count installs and pay for watching and trying things. The
-// servers switch each of them on, at the start of the game or once the player is known.
+// Services outside the game, which count installs and reward players for watching videos and trying
+// offers. The servers switch each of them on, before the login or once the player is known.
 #pragma once
 
 void StartServicesBeforeLogin();

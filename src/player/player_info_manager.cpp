@@ -84,7 +84,7 @@ void PlayerInfoManager::ProcessPlayerInfo(Body body) {
   player.BindMail = reply.bBinded21;
   player.NewbieGuideStep = static_cast<int32_t>(reply.nGuideStep23);
   player.AddBuildNum = reply.nAddBuildNum24;
-  if (known && player.AllianceID != reply.nGuildID25) {  // it changed while he was offline
+  if (known && player.AllianceID != reply.nGuildID25) {  // it changed while the connection was lost
     if (player.AllianceID != 0) GuildManager::instance().BeFiredFromGuild({});
     if (reply.nGuildID25 != 0) GuildManager::instance().ReqGuildTechInfo(false);
   }

@@ -10,12 +10,12 @@ class PlayerInfoManager : public Manager<PlayerInfoManager> {
   void Start() override;
 
   // ---- the record
-  // Windows follow each message by themselves. What is no window adds its own redraw:
+  // Windows are redrawn after each message. Anything else that shows the record adds itself here:
   //   manager.RefreshPlayerDataCallBack.Add<&DiamondChip::Refresh>(*this);
   RefreshCallback RefreshPlayerDataCallBack;
   void RefreshPlayerDataUI() { RefreshPlayerDataCallBack(); }
 
-  // Gains and costs that a reply has confirmed. The server's next word on them counts.
+  // For gains and costs that a reply has confirmed, until the server sends new totals.
   void AddDiamonds(uint32_t num);
   void SubDiamonds(uint32_t num);
   void SubRes(uint32_t res_type, uint32_t num);  // by RESOURCE_TYPE
@@ -26,13 +26,13 @@ class PlayerInfoManager : public Manager<PlayerInfoManager> {
   void GetPlayerSmpInfoRst(Body body);
 
   // ---- store_links.cpp: pages outside the game
-  static void OpenAppUrl();         // the game's own in its store
-  static void OpenAppUrlForJump();  // newer versions of it
+  static void OpenAppUrl();         // the game's page in its store
+  static void OpenAppUrlForJump();  // where to get a newer version
 
   // ---- player_info_manager_top_bar.cpp
   void UpdateTopBarPlayerInfo();
   void RefreshHeadIcon();
-  void CheckResStatus();  // colours the resources from now on
+  void CheckResStatus();  // from now on, marks resources that are full or at risk
   Routine CheckRes();
   void CheckEquip();  // one of the two lists of equipment has come
   void RefreshEquipWarn();
@@ -45,7 +45,7 @@ class PlayerInfoManager : public Manager<PlayerInfoManager> {
   void OpenVip();
 
   // ---- player_info_manager_cards.cpp
-  // The small card, or the one that the chat shows.
+  // Opens the small card (`smp`) or the one that the chat shows.
   void OpenPlayerCardWin(uint64_t account_id, bool smp);
   void OpenPlayerCardWinRst(Body body);
 
@@ -59,7 +59,7 @@ class PlayerInfoManager : public Manager<PlayerInfoManager> {
   Field<Label> level_label, vip_label;
   Field<Sprite> char_icon;
   Field<Slider> exp_slider;
-  // These lie where their views show them.
+  // These are elsewhere in the scene, in the views that show them.
   Field<Label> WorldEnergyLabel;
   Field<Object> equip_prompt;
 

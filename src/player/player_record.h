@@ -1,5 +1,5 @@
-// What the client knows of its own player. Every feature reads it; whoever changes it without
-// PlayerInfoManager calls RefreshPlayerDataUI afterwards.
+// What the client knows of its own player. Every feature reads it. Code that changes it without
+// PlayerInfoManager must call RefreshPlayerDataUI afterwards.
 #pragma once
 #include <cstdint>
 #include <string>
@@ -21,7 +21,7 @@ struct CMN_PLAYER_CARD_INFO {
   uint64_t AllianceID = 0;  // 0: in no guild
   std::string AllianceName{};
   uint32_t nHeadID = 0;
-  uint32_t Level = 0;  // 0: the server has not told yet
+  uint32_t Level = 0;  // 0: not known yet
   uint32_t LevelRank = 0;
   uint32_t Vip = 0;
   uint32_t VipPoint = 0;

@@ -1,4 +1,4 @@
-// What the city really makes of one resource: with research, boost, event and siege.
+// How much the city really makes of one resource, with research, boost, event and siege.
 #pragma once
 #include <cstdint>
 

@@ -1,4 +1,4 @@
-// What is drawn anew whenever the player's record changes.
+// Callbacks that redraw something whenever the player's record changes.
 #pragma once
 #include <algorithm>
 #include <vector>
@@ -7,8 +7,8 @@
 
 class RefreshCallback {
  public:
-  // Entries run in the order in which they were added; one that was added twice runs twice. They
-  // leave with their owner.
+  // Callbacks run in the order in which they were added; one that was added twice runs twice. They
+  // are removed with their owner.
   template <auto Handler, class Owner>
   void Add(Owner& owner) {
     entries_.push_back({owner, &Call<Handler, Owner>});

@@ -1,4 +1,4 @@
-// What the city's stores hold with the research that enlarges them.
+// How much the city's stores can hold, with the research that enlarges them.
 #pragma once
 #include <cstdint>
 

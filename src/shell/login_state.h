@@ -1,13 +1,13 @@
-// All that a login brings has one lifetime, and ForgetLogin() ends it.
+// Everything that a login brings lives until ForgetLogin().
 //
-// What a Manager keeps in its members goes with it; there is nothing more to do. The rare value
-// that lives outside any object says so where it is declared:
+// A Manager is destroyed then, so its members need no care. The rare value that lives outside any
+// object is reset, if it is declared like this:
 //   static inline bool& show_skill_panel = OfThisLogin<bool>();
 #pragma once
 #include <functional>
 
-// Afterwards the game is as at its start: no connection, no scene, no manager. Classes, handlers,
-// hooks and tables stay. Not from within a frame.
+// Takes the game back to its start: no connection, no scene, no manager. Classes, handlers, hooks
+// and tables stay. Must not be called within a frame.
 void ForgetLogin();
 
 void WhenLoginIsForgotten(std::function<void()> forget);

@@ -3,9 +3,9 @@
 //   class BuildingManager : public Manager<BuildingManager> { ... };
 //   BuildingManager::instance().ReqBuild(type, slot);
 //
-// Its object bears the name of the class, so that others can call its methods by name. One that was
-// made on first use has no widgets; its fields take that in silence. ForgetLogin() takes it away,
-// and so all that it keeps in members.
+// Its object has the name of the class, so that others can call its methods by name. A manager that
+// was made on first use has no widgets; using its Fields then does nothing. ForgetLogin() destroys
+// it, and with it all that its members hold.
 #pragma once
 #include "shell/engine_names.h"
 #include "shell/login_state.h"

@@ -1,6 +1,5 @@
 #pragma once
 
-// Makes the shell's classes known, serves what the rooms below ask for and fits the canvas to the
-// screen. Once, when the screen is open.
-
+// Registers the shell's classes and sets the hooks that the layers below need from it. Called once,
+// before the first scene.
 void RegisterShell();

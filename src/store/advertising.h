@@ -1,5 +1,5 @@
-// Where services outside the game would be reached: videos, advertisements, an offer wall, a
-// counter of installs, a social network. None is connected, so nothing is shown, counted or shared.
+// Where services outside the game would be connected: videos, advertisements, an offer wall, a
+// counter of installs, a social network. None of them is, so nothing is shown, counted or shared.
 #pragma once
 #include <cstdint>
 #include <string>

@@ -22,7 +22,7 @@ int32_t NoNativeSide(const char* function) {
   return 0;
 }
 
-// What stands before the first space, and what behind it if there is one.
+// Splits a text at its first space. Without a space there is no second part.
 std::pair<std::string, std::optional<std::string>> FirstWord(const std::string& text) {
   const size_t space = text.find(' ');
   if (space == std::string::npos) return {text, std::nullopt};
@@ -51,7 +51,8 @@ void APIBase::Start() {
   StartAlerts();
 }
 
-// Account, credential and the device's id each log a player in, so no rest is ever written down.
+// `rest` may hold an account, a credential or a device id. Each is enough to log in as the player,
+// so these are never logged.
 void APIBase::CallbackFromPlugin(const std::string& str) {
   const auto [keyword, rest] = FirstWord(str);
   if (keyword == "prompt") return;
@@ -77,7 +78,7 @@ void APIBase::CallbackFromPlugin(const std::string& str) {
   }
 }
 
-// A name, a word that means nothing here, and a password that may hold spaces.
+// `account` is a name, a word that means nothing here, and a password, which may contain spaces.
 void APIBase::TakeLogin(const std::string& account) {
   const auto [name, behind] = FirstWord(account);
   const auto password = FirstWord(behind.value_or("")).second;

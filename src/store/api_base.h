@@ -1,6 +1,6 @@
-// The bridge to the native side of other stores, which is told commands as texts and answers with
-// texts; this build has no such side. It also reminds the player of the game while that is in the
-// background. It lies on the object "91Manager" of the login scene, and stays.
+// The bridge to the native side of other stores, which takes commands as text and answers with
+// text; this build has no such side. It also reminds the player of the game while that is in the
+// background. It is on the login scene's object "91Manager", which outlives the scene.
 #pragma once
 #include <string>
 

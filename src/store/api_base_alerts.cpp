@@ -1,4 +1,4 @@
-// Reminders: planned when the game goes to the background, all called off when it comes back.
+// Reminders: scheduled when the game goes to the background, cancelled when it comes back.
 #include <sstream>
 #include <utility>
 
@@ -26,7 +26,7 @@ constexpr struct {
                  {7, MB_TEXT::ALERT_MSG_7DAY_NO_SEE},
                  {10, MB_TEXT::ALERT_MSG_7DAY_NO_SEE}};
 
-// 0 when there is no such work.
+// Looks only at the work that `counts` accepts. 0 if there is none.
 template <class Works, class Counts>
 int64_t SecondsToFirstEnd(const Works& works, Counts counts) {
   std::optional<int64_t> first;
@@ -75,7 +75,7 @@ void APIBase::Paused(bool pause) {
   }
   for (const auto [days, tip] : kAbsences)
     AlertMsg(days * 24 * 60 * 60, PelmCmn::GetWarnErrTipFromMB(tip));
-  // At once: each writing waits for the disk, and the player may only look into another window.
+  // All in one go: each write waits for the disk, and the player may just be glancing elsewhere.
   if (!planned_.empty())
     engine::settings::SetText(kPlannedAlerts,
                               engine::settings::Text(kPlannedAlerts) + std::exchange(planned_, ""));

@@ -13,7 +13,7 @@ namespace {
 
 constexpr const char* kNoBilling = "there is no billing for this server";
 
-// One for each world, so that diamonds reach the city that they were bought for.
+// One file for each server, so that diamonds reach the city that they were bought for.
 std::string PurchasesFile() {
   return FormatText("{0}/purchases-{1}", engine::DataFolder(), CommonData::select_server.ServerID);
 }

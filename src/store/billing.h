@@ -1,5 +1,5 @@
-// What stands in for a phone's billing service. It takes no money: a purchase is a question, and a
-// receipt that stays on the disk until it is consumed. Only the game's own server is given those.
+// Stands in for a phone's billing service, with the game's own server only. It takes no money: a
+// purchase is a question to the player, and a receipt that stays on the disk until it is consumed.
 #pragma once
 #include <string>
 #include <vector>
@@ -18,11 +18,11 @@ class Billing : public Manager<Billing> {
 
   void Connect();
   void QueryInventory(const std::vector<std::string>& products);
-  // A product that is still owned is not sold again: that purchase is told once more.
+  // A product that is still owned is not sold again: `on_purchase` gets the earlier purchase.
   void Buy(const std::string& product);
   void Consume(const std::string& product);
 
-  void Answer(const std::string& product, bool agreed);  // the dialogue's
+  void Answer(const std::string& product, bool agreed);  // called by BillingWin
 
   Hook<void()> on_supported;
   Hook<void(const std::string&error)> on_not_supported, on_inventory_failed, on_consume_failed;

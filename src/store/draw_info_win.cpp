@@ -107,7 +107,7 @@ void DrawInfoWin::RereshUI() {
   GetDrawLottery();
 }
 
-// After a draw the server may have other prizes, and an answer may have been lost.
+// Asks for the prizes again after a draw, as they may have changed, and if their reply was lost.
 void DrawInfoWin::ChangePanel() {
   const bool none = Prizes().front().nAwardType2 == 0;
   got_item->shown() || none ? RereshUI() : InitialData();
@@ -183,7 +183,7 @@ void DrawInfoWin::ShowDrawResult(const STC_GAMECMD_DRAW_LOTTERY_T& record) {
   RefreshRes();
 }
 
-// What lay in the other boxes is chance too: the server has only drawn one.
+// Spreads the other prizes over the other boxes at random: the server has only drawn the one won.
 void DrawInfoWin::ShowOtherPrizes(uint32_t won_chance_type) {
   std::vector<LotteryUnit> others(Prizes().begin(), Prizes().end());
   const auto won = std::ranges::find(others, won_chance_type, &LotteryUnit::nChanceType1);

@@ -36,12 +36,12 @@ class DrawInfoWin : public Window {
 
   void GetDrawLottery();  // the replies fill the window
   void AskAgain() override {
-    if (!got_item->shown()) GetDrawLottery();  // the prize that he looks at stays
+    if (!got_item->shown()) GetDrawLottery();  // a prize on show stays
   }
-  void RereshUI();  // for the next draw
+  void RereshUI();  // prepares the next draw
   void ChangePanel();
   void InitialData();
-  void Refresh() override { RefreshRes(); }  // a draw that is under way goes on
+  void Refresh() override { RefreshRes(); }  // leaves a draw under way alone
 
   void StartDraw();
   void Pick(DrawItem& box);
@@ -66,7 +66,7 @@ class DrawInfoWin : public Window {
                        (), ())
 
  private:
-  // Of the lottery whose tab is on.
+  // For the lottery whose tab is on.
   bool ForDiamonds() const { return spend_draw_tab->on(); }
   uint32_t Type() const { return ForDiamonds() ? DrawType::HIGH_DRAW : DrawType::NORMAL_DRAW; }
   uint32_t Price() const;

@@ -15,7 +15,7 @@ class DrawManager : public Manager<DrawManager> {
   void GetDrawLottery(uint32_t draw_type);
   void GetDrawLotteryRst(Body body);
   void ReqDraw(uint32_t draw_type);
-  void DrawRst(Body body);  // books it, whether or not the window is still open
+  void DrawRst(Body body);  // books prize and price, even if the window has been closed
 
   BOOST_DESCRIBE_CLASS(DrawManager, (), (), (), ())
 };

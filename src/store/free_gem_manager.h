@@ -1,4 +1,4 @@
-// Diamonds for what the player does outside the game, and which of them he can still get.
+// Free diamonds for what the player does outside the game, and which of them are still to be had.
 #pragma once
 #include <map>
 

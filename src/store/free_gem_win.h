@@ -1,4 +1,4 @@
-// The ways to free diamonds. It asks the server when it starts, and the reply fills it.
+// The ways to get free diamonds. It asks the server when it opens, and the reply fills it.
 #pragma once
 #include "config/tables/store_tables.h"
 #include "shell/windows/window.h"

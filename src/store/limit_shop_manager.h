@@ -22,7 +22,7 @@ class LimitShopManager : public Manager<LimitShopManager> {
   void BuyShopItem(uint32_t type, uint32_t excel_id, uint32_t num);
   void BuyShopItemRst(Body body);
 
-  // Whether there are other goods than when the player last came in.
+  // Whether the store offers other goods than when the player last opened it.
   bool CheckShopChange() const;
   void SaveCurrentGoods() const;
 

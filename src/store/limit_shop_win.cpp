@@ -34,7 +34,7 @@ std::string StockText(const TimedStoreUnit& offer) {
   return SoManyOf(offer.nLeftNum3, offer.nMaxNum4, offer.nLeftNum3 == 0);
 }
 
-// What the player's own limit leaves him, whatever the stock.
+// How many more the player's own limit allows, whatever the stock.
 uint32_t StillAllowed(const TimedStoreUnit& offer) {
   if (offer.nLimitNum6 == 0) return UINT32_MAX;
   return offer.nLimitNum6 - std::min(offer.nBoughtNum5, offer.nLimitNum6);

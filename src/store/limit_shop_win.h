@@ -47,7 +47,7 @@ class LimitShopWin : public Window {
   static constexpr const char* kPath = "LimitShop/LimitShopWin";
   void Start() override;
   void AskAgain() override { LimitShopManager::instance().GetShopData(); }
-  void InitialData(bool reset);  // reset: the list goes back to its start
+  void InitialData(bool reset);  // `reset`: scrolls the list to its start
   void Refresh() override { InitialData(false); }
   void RevealItemDetailPanel(const TimedOffer& item_data);
   void CloseItemDetailPanel();
@@ -67,5 +67,5 @@ class LimitShopWin : public Window {
   Routine PlayLightAnim();
   static void MoveLightAnim(Object& light);
 
-  uint32_t chosen_ = 0;  // the goods whose offer is shown; 0: the list is
+  uint32_t chosen_ = 0;  // the goods whose offer is shown; 0: the list is shown
 };

@@ -1,5 +1,5 @@
-// What buying diamonds brings on top: the first time, and at each step of all purchases together.
-// The server gives it; a credited purchase closes these windows.
+// The bonuses for buying diamonds: for the first purchase, and for each step of the total bought.
+// The server grants them; a credited purchase closes these windows.
 #pragma once
 #include "shell/windows/window.h"
 
@@ -23,7 +23,7 @@ class FirstBuyWin : public PurchaseBonusWin {
  public:
   static constexpr const char* kPath = "Event/FirstBuyWin";
   static FirstBuyWin& OpenWindow() { return ::OpenWindow<FirstBuyWin>(); }
-  void InitialData() override;  // closes it when diamonds have been bought
+  void InitialData() override;  // closes the window if diamonds have been bought
 
   Field<Label> reward_gem_label, gem_desc_label, item_desc_label;
   BOOST_DESCRIBE_CLASS(FirstBuyWin, (PurchaseBonusWin),
@@ -34,7 +34,7 @@ class TotalBuyWin : public PurchaseBonusWin {
  public:
   static constexpr const char* kPath = "Event/TotalBuyWin";
   static TotalBuyWin& OpenWindow() { return ::OpenWindow<TotalBuyWin>(); }
-  void InitialData() override;  // closes it when no step is left
+  void InitialData() override;  // closes the window if no step is left
 
   Field<Label> reward_num_label, reward_title_label, need_buy_label, term_desc_label,
       term_title_label;

@@ -82,7 +82,7 @@ void RechargeManager::AwaitCredit() {
 void RechargeManager::PurchaseProduct(uint32_t ProductID) {
   const bool android = engine::RunsOn() == engine::Device::kAndroid;
   if (android && can_purchase) {
-    // The time that the player takes to make up his mind is not the server's.
+    // The player may take any time to decide, so the timeout must not run meanwhile.
     LoadingManager::instance().HideLoading();
     Billing::instance().Buy(ProductOf(ProductID));
     return engine::Trace("start to purchase");
@@ -102,7 +102,7 @@ void RechargeManager::CheckNewReceipt(const std::string& receipt) {
   SendReceipt<CTS_GAMECMD_STORE_RECEIPT_T>(receipt);
 }
 
-// The diamonds themselves come with the player's record.
+// Doesn't add the diamonds themselves: they come with the player's record.
 void RechargeManager::PurchaseSuccess(Body body) {
   using Credit = STC_GAMECMD_RECHARGE_DIAMOND_T;
   const auto credit = DataConvert::ByteToStruct<Credit>(body);

@@ -1,5 +1,5 @@
-// Buying diamonds: the billing service sells a pack, the server hears its receipt, and only the
-// server's push credits it. Until then the service owns the purchase, and each login reports it.
+// Buying diamonds: the billing service sells a pack, the server gets the receipt, and only the
+// server's push credits it. Until then the service keeps the purchase, and each login reports it.
 #pragma once
 #include <string>
 
@@ -11,8 +11,8 @@ class RechargeManager : public Manager<RechargeManager> {
   void Created() override;  // listens to the billing service
   void StartBilling();      // after a login
 
-  static void AwaitCredit();                 // the veil, for longer than other replies may take
-  void PurchaseProduct(uint32_t ProductID);  // the pack of so many diamonds
+  static void AwaitCredit();                 // shows the veil, with a longer timeout than usual
+  void PurchaseProduct(uint32_t ProductID);  // `ProductID`: the pack's number of diamonds
 
   static void CheckReceipt(const std::string& receipt);
   static void CheckNewReceipt(const std::string& receipt);  // given
@@ -21,7 +21,7 @@ class RechargeManager : public Manager<RechargeManager> {
   void RequestProductData() {}  // given
 
   bool can_purchase = false;  // the service has answered
-  bool request_data = false;  // an iPhone's player asked before that
+  bool request_data = false;  // the player tried to buy before that, on an iPhone
 
   BOOST_DESCRIBE_CLASS(RechargeManager, (), (), (), ())
 };

@@ -43,7 +43,7 @@ class RechargeWinApple : public Window {
   void ShowDiamonds();
 };
 
-// The window of another store, which sells nothing and which nothing opens.
+// The window of another store. It sells nothing, and nothing opens it.
 class RechargeWin91 : public Component {
  public:
   void RevealPanel() { engine::TweenOf(object(), Tween::Kind::kPosition).PlayForward(); }

@@ -24,7 +24,7 @@ constexpr struct {
                   {"mail_cap", &VipRightInfo::MailBoxCap},
                   {"mail_send", &VipRightInfo::SendMailTop}};
 
-// Of the player's own level, or of one above it.
+// The rights at the player's own VIP level, or that many levels above it.
 const VipRightInfo& RightsAbove(uint32_t levels) {
   return PelmCmn::GetVipInfo(static_cast<int32_t>(CommonData::player_online_info.Vip + levels));
 }

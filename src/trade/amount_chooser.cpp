@@ -30,7 +30,7 @@ void AmountChooser::SliderChange(float share) {
   Take(range_.least + WholeThousands(std::min(slid, span)));
 }
 
-// "12K" cannot be written on.
+// Shows the amount in full, since "12K" can't be edited.
 void AmountChooser::InPutStart() {
   edited_ = false;
   res_input->SetText(std::to_string(amount_));

@@ -1,4 +1,4 @@
-// How much of a resource, in whole thousands: a slider, and a field that says the same in short.
+// How much of a resource, in whole thousands: a slider, and a field that says the same, shortened.
 //
 //   <use layout="Market/AmountChooser" name="offering_amount"/>
 //   offering_amount->on_change = [this] { Show what offering_amount->amount() means; };
@@ -11,12 +11,12 @@
 
 class AmountChooser : public Component {
  public:
-  void StartWithin(AmountRange range);         // nothing is chosen then. Tells nobody
+  void StartWithin(AmountRange range);         // resets the amount to 0, without on_change
   void SetRange(AmountRange range);            // keeps the amount if it can
   uint32_t amount() const { return amount_; }  // 0, or one within the range
   std::function<void()> on_change;
-  // What was typed has become another amount in this frame. The tap that left the field can't mean
-  // it: nobody has seen it yet.
+  // A typed amount was corrected in this frame. If a tap on a button ended the typing, it can't
+  // mean the new amount, which the player hasn't seen yet.
   bool unseen() const { return corrected_at_ == engine::Now(); }
 
   void SliderChange(float share);

@@ -1,8 +1,8 @@
-// A trade under way, as a row of two lines: the player's side above, his partner's below.
+// A trade under way, as a row of two lines: the player's side above, the partner's below.
 #pragma once
 #include "trade/market_manager.h"
 
-// One line: who sends what, and how far his caravans have come.
+// One line: who sends what, and how far the caravans have come.
 class CaravanSide : public Component {
  public:
   struct Journey {

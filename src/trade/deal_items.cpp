@@ -30,7 +30,7 @@ void DealItem::ShowTerms(bool own, uint32_t asked_type, uint32_t asked, uint32_t
     if (auto* plate = object().Get<Sprite>()) plate->SetArt("row_on");
     time_label->SetText("------");
     term_label->SetText(amount);
-    term_role_label->SetText("Wanted");  // it is no load of the player's caravans
+    term_role_label->SetText("Wanted");  // not "Load": the partner's caravans carry it
     return;
   }
   const uint32_t room = MarketManager::instance().FreeLoad();

@@ -3,8 +3,8 @@
 #include "protocol/market.h"
 #include "shell/engine_names.h"
 
-// What both end in: the journey, the load, and a button to accept it or, if it is the player's own,
-// to take it back.
+// What both rows end with: the travel time, the load, and a button to accept the deal or, if it is
+// the player's own, to take it back.
 class DealItem : public Component {
  public:
   Field<Label> time_label, term_label, term_role_label;

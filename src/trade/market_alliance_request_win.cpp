@@ -34,7 +34,7 @@ void MarketAllianceRequestWin::Refresh() {
   lookingfor_amount->SetRange({.most = req_max_num});
 }
 
-// Whether one is left for today is for the server to say: its day may have turned meanwhile.
+// Leaves it to the server whether a request is left for today: its day may have changed meanwhile.
 void MarketAllianceRequestWin::RequestAllianceTrade() {
   if (lookingfor_amount->unseen()) return;
   const uint32_t req_res_num = lookingfor_amount->amount();

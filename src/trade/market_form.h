@@ -1,5 +1,5 @@
 // What the windows for a new offer and a new request share: the player's four stocks, and the
-// choice of what he is looking for.
+// choice of what to ask for.
 #pragma once
 #include "shell/windows/window.h"
 #include "trade/amount_chooser.h"
@@ -16,6 +16,6 @@ class MarketForm : public Window {
                        (), ())
 
  protected:
-  // As they would be with that much given away.
+  // The stocks as they would be after giving that much away.
   void ShowStocks(uint32_t given_type = RESOURCE_TYPE::ALL, uint32_t given = 0);
 };

@@ -13,7 +13,8 @@ namespace {
 
 void TellMarketWin(const char* method) { PelmCmn::SendMessage(MarketWin::kPath, method); }
 
-// Else it would look taken back or answered, and resources lost.
+// Tells the player if the deal no longer exists. Otherwise it would seem that it was taken back or
+// accepted, and that resources were lost.
 template <class Reply>
 bool SayIfGone(Body body) {
   const bool gone = DataConvert::ByteToStruct<Reply>(body).nRst1 == Reply::DEAL_NOT_EXISTS;
@@ -69,7 +70,7 @@ void MarketManager::CancelResourceDeal(uint64_t event_id) {
   Request(CTS_GAMECMD_MARKET_RESOURCE_CANCEL_DEAL_T{.nEventID3 = event_id});
 }
 
-// Whether it was taken back or somebody was quicker: the offer is gone.
+// The list is out of date in any case: the offer was taken back, or somebody else was quicker.
 void MarketManager::CancelResourceDealRst(Body body) {
   SayIfGone<STC_GAMECMD_MARKET_RESOURCE_CANCEL_DEAL_T>(body);
   TellMarketWin("GetResourceDealData");

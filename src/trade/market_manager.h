@@ -1,5 +1,5 @@
-// The market as the server told it last: a page of offers, a page of the guild's requests, and the
-// caravans under way. Nothing is asked before the market's window wants it.
+// The market as the server last described it: a page of offers, a page of the guild's requests, and
+// the caravans under way. Nothing is asked for until the market's window needs it.
 #pragma once
 #include <map>
 #include <vector>
@@ -65,7 +65,7 @@ class MarketManager : public Manager<MarketManager> {
   std::vector<Running<GuildMarketResourceTrade>> alliance_resource_trading_list;
   uint32_t ressource_deal_total_num = 0, alliance_deal_total_num = 0;  // on all pages
   uint32_t left_caravan_num = 0;
-  uint32_t finish_requst_num = 0;  // what counts against the day's requests
+  uint32_t finish_requst_num = 0;  // requests that count against the day's limit
   MarketInfo now_market_info{};
 
   BOOST_DESCRIBE_CLASS(MarketManager, (), (), (), ())

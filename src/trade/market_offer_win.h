@@ -1,4 +1,4 @@
-// A new offer: so much of one resource for so much of another. The server's answer closes it.
+// A new offer: some of one resource for some of another. The server's reply closes the window.
 #pragma once
 #include "trade/market_form.h"
 

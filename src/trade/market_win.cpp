@@ -66,7 +66,7 @@ void MarketWin::ChangePanel() {
     caravan_obj->Hide();
     GetTradingData();
   }
-  caravan_grid->Clear();  // or their countdowns would go on asking from behind another tab
+  caravan_grid->Clear();  // otherwise their countdowns would go on asking behind another tab
 }
 
 void MarketWin::ChangeTradingPanel() {

@@ -1,5 +1,5 @@
 // The market: the building itself, everybody's offers, the guild's requests, and the caravans under
-// way. A tab asks the server when it is entered, and shows itself when the answer has come.
+// way. A tab asks the server when it is opened, and shows its page when the reply has come.
 #pragma once
 #include "city/windows/building_window.h"
 #include "shell/parts/pager.h"

@@ -1,4 +1,4 @@
-// A button that names a resource and drops down the others to choose from.
+// A button that names a resource and drops down a list to choose another one.
 //
 //   <use layout="Market/ResourceChoice" name="offering_obj"/>
 //   offering_obj->on_select = [this] { Ask for offering_obj->type(); };
@@ -11,7 +11,7 @@
 
 class ResourceChoice : public Component {
  public:
-  void StartWith(uint32_t type);  // only one that starts with "All" offers it. Tells nobody
+  void StartWith(uint32_t type);  // offers "All" only if started with it; no on_select
   uint32_t type() const { return type_; }
   std::function<void()> on_select;
 

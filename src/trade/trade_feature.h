@@ -1,4 +1,4 @@
 #pragma once
 
-// Makes the market's classes and replies known.
+// Registers this folder's classes and the handlers of their replies.
 void AddTradeFeature();

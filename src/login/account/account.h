@@ -7,31 +7,33 @@
 #include "shell/login_state.h"
 
 namespace CommonData {
-// Two ids of devices, each as good as a password: never shown, never logged. The first is this
-// device, once it has made an account; the second is the one that the server knows the account by.
+// Two device ids, each as good as a password: never show or log them. The first is this device's,
+// once it has created an account; the second is the one that the server has bound to the account.
 inline std::string& NowOpenUDID = OfThisLogin<std::string>();
 inline std::string& AccountBandMac = OfThisLogin<std::string>();
 }  // namespace CommonData
 
-// A password as it travels and is kept: the 32 digits of its MD5.
+// A password as it is sent and stored: the 32 hex digits of its MD5.
 std::string PasswordCredential(const std::string& password);
-// Whether it has one: an account without an e-mail address logs in with the credential of "".
+// Only accounts with an e-mail address have a password. Others log in with the credential of "".
 bool HasPassword(const std::string& account);
 
-// Both take the account of the player's record.
+// Both use the account in CommonData::player_online_info.
 void SendLogin();
 void SaveAccount();  // for the next start
 
-// Both ask the server. What was sent is what the next login uses once it agrees, whatever the
-// player has written since. An earlier client used another number for the same message.
+// Both ask the server. Once it agrees, the next login uses what was sent, whatever the player has
+// typed since. `number` is the message's: an earlier client used another one.
 void BindMail(const std::string& mail, const std::string& password,
               uint32_t number = GAMECMD_REGISTER_ACCOUNT);
 void ChangePassword(const std::string& password, const std::string& old_password,
                     uint32_t number = GAMECMD_REGISTER_ACCOUNT);
-void AccountChanged();               // it has agreed
-void RegisterAccountRst(Body body);  // its reply, heard even when the window that asked is closed
+void AccountChanged();               // the server has agreed
+void RegisterAccountRst(Body body);  // takes the reply, even if the window has been closed
 
-// The server knows this login no more. It may have agreed to a change and its answer was lost: true
-// when the one that was asked for is to be tried. Refused as well, it gives way to the former one.
+// Called when the server refuses a login that used to work: it may have agreed to a change whose
+// reply was lost. Then this switches to the changed login and returns true: it is to be tried. If
+// that is refused too, the next call switches back and returns false.
 bool TryChangedAccount();
-void AccountTaken();  // the server has let it in; what had to be tried is told as its answer would
+// Called when a login was accepted. If it was the changed one, saves it and tells the player.
+void AccountTaken();

@@ -30,5 +30,5 @@ class AccountManageWin : public Component {
  private:
   bool EntriesFit();
 
-  bool modifies_ = false;  // the last request: a new password, not a new address
+  bool modifies_ = false;  // the last request was for a new password, not a new address
 };

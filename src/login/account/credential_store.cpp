@@ -18,7 +18,7 @@ std::future<void> saving;
 std::stop_source stop;
 std::optional<std::chrono::steady_clock::time_point> awaited_since;
 
-// What is not saved yet goes into a file instead.
+// Ends reading and saving. A credential that isn't saved yet goes into a file instead.
 void End() {
   stop.request_stop();
   stored = {};
@@ -29,7 +29,7 @@ void End() {
 
 [[maybe_unused]] const bool ends_with_login = (WhenLoginIsForgotten(End), true);
 
-// Earlier versions kept it among the settings.
+// Earlier versions kept the credential among the settings.
 void MoveOldOne() {
   constexpr const char* kOldPlace = "AccountPass";
   if (!engine::settings::Has(kOldPlace)) return;
@@ -52,8 +52,8 @@ void Prepare() {
 bool Ready() {
   if (!stored.valid() || stored.wait_for(std::chrono::seconds(0)) == std::future_status::ready)
     return true;
-  // The player waits, and the question for his keyring may lie hidden behind the game. The wait for
-  // the server, half a minute, would end in a false word about the server.
+  // The question for the keyring may be hidden behind the game. Give up before the veil does: after
+  // half a minute, it would say that the server didn't answer.
   const auto now = std::chrono::steady_clock::now();
   if (!awaited_since) awaited_since = now;
   if (now - *awaited_since > std::chrono::seconds(25)) stop.request_stop();
@@ -64,7 +64,7 @@ std::string Load() { return stored.valid() ? stored.get() : ""; }
 
 void Save(const std::string& text) {
   if (Ready() && Load() == text) return;
-  End();  // nobody needs the old one any more
+  End();  // the old one is no longer needed
   saving = std::async(std::launch::async, engine::SaveCredential, text, engine::DataFolder(),
                       stop.get_token());
   std::promise<std::string> known;

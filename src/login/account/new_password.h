@@ -2,13 +2,13 @@
 
 #include "shell/engine_names.h"
 
-// Lies on the field of a new password: what breaks the rules is told and emptied when the entry
-// ends.
+// For the field of a new password. When the player has finished typing, reports a password that
+// breaks the rules, and empties the field.
 class NewPassword : public Component {
  public:
   void Check();
   BOOST_DESCRIBE_CLASS(NewPassword, (), (Check), (), ())
 };
 
-// Whether the password was written the same way twice; if not, the player is told.
+// Whether the player has typed the same password twice; if not, says so.
 bool SamePassword(const std::string& password, const std::string& confirmed);

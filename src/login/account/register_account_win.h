@@ -3,7 +3,7 @@
 #include "net/bytes.h"
 #include "shell/windows/window.h"
 
-// Binds an e-mail address and a password to the account, which log in to its server from then on.
+// Binds an e-mail address and a password to the account; the player logs in with them from then on.
 class RegisterAccountWin : public Window {
  public:
   static constexpr const char* kPath = "Setting/RegisterAccountWin";

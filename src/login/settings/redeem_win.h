@@ -3,7 +3,7 @@
 #include "net/bytes.h"
 #include "shell/windows/window.h"
 
-// Sends a gift code. What it brings comes by letter.
+// Redeems a gift code. The gifts come by mail.
 class RedeemWin : public Window {
  public:
   static constexpr const char* kPath = "Setting/RedeemWin";

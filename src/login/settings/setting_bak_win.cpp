@@ -39,7 +39,7 @@ void SettingBakWin::ChangeBgMusicVolume(float volume) { SoundManager::ChangeBgMu
 void SettingBakWin::OnAlertSoundValueChanged(bool on) { StoreAlertSound(on); }
 void SettingBakWin::OnAlertValueChanged(bool on) { StoreAlert(on); }
 
-// Here only the click changes at once; the other sounds follow at the next start.
+// Only the click gets its new volume at once; the other sounds follow at the next start.
 void SettingBakWin::ChangeOtherMusicVolume(float volume) {
   engine::Sound("ClickMusic").SetVolume(volume);
 }

@@ -32,7 +32,7 @@ struct Topic {
   uint32_t help_id;
 };
 
-// The first that is wanted counts; the others wait for the next opening.
+// If several are wanted, the first is shown, and the others wait until the help is opened again.
 const Topic kTopics[] = {
     {SettingWin::OpenHelpForce, 1},        {SettingWin::OpenHelpAlliance, 4},
     {SettingWin::OpenHelpArena, 7},        {SettingWin::OpenHelpLimitShop, 8},
@@ -69,7 +69,7 @@ void SettingWin::Update() {
   InitialData();
 }
 
-// A slider may still be in hand.
+// The player may still be holding a slider.
 void SettingWin::Destroyed() {
   if (started()) StoreVolumes(*bg_music_slider, *other_music_slider);
 }
@@ -126,7 +126,7 @@ void SettingWin::ShowHelp() {
   const auto info = CommonMB::tables.HelpInfo_Map.find(topic->help_id);
   if (info == CommonMB::tables.HelpInfo_Map.end()) return;
   OpenHelpContentPanel(info->second);
-  topics_btn->escapes = false;  // Escape leads back to where he came from
+  topics_btn->escapes = false;  // Escape leads back to where the player came from
 }
 
 void SettingWin::OpenHelpContentPanel(const HelpInfo& info) {

@@ -5,7 +5,7 @@
 #include "shell/login_state.h"
 #include "shell/windows/window.h"
 
-// Account, settings, help and what this game is. Other windows open it on a topic of the help:
+// Account, settings, help and what this game is. Other windows open it at a help topic:
 //   SettingWin::OpenHelp(SettingWin::OpenHelpArena);
 class SettingWin : public Window {
  public:

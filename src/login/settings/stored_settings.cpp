@@ -8,7 +8,7 @@ using namespace engine::settings;
 
 void ShowStoredSettings(Slider& music, Slider& sounds, CheckBox& alert_sound, CheckBox& alert) {
   if (Int("setting_first") == 0) {
-    // From now on the stored volumes count, so they must be there.
+    // From now on the stored volumes are used, so they must be there.
     SetInt("setting_first", 1);
     SetInt("setting_alert_on", 1);
     SetFloat("setting_music_vol", engine::Sound("MainSceneMusic").volume());

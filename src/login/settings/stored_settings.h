@@ -2,10 +2,9 @@
 
 #include "shell/engine_names.h"
 
-// What the player sets on the settings page, kept for the next start. Both generations of the page
-// show it.
+// The player's settings, kept for the next start. Both generations of the settings page use them.
 void ShowStoredSettings(Slider& music, Slider& sounds, CheckBox& alert_sound, CheckBox& alert);
 
-void StoreVolumes(const Slider& music, const Slider& sounds);  // waits for the disk if one is new
+void StoreVolumes(const Slider& music, const Slider& sounds);  // waits for the disk if changed
 void StoreAlertSound(bool on);
 void StoreAlert(bool on);

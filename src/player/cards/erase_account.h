@@ -1,4 +1,4 @@
-// Takes a player off a list of records that begin with the account's id.
+// Removes a player from a list of records that begin with the account's id.
 #pragma once
 #include <algorithm>
 #include <cstdint>

@@ -8,7 +8,7 @@ void OtherPlayerInfoManager::GetOtherPlayerCard(uint64_t account_id) {
 }
 
 void OtherPlayerInfoManager::GetOtherPlayerCard(const std::string& char_name) {
-  // The answer to both has the number of the first.
+  // The reply has the command number of the request by account id.
   Send(CTS_GAMECMD_GET_PLAYERCARD_NAME_T{.szCharName4 = char_name});
   net_hooks.AddLoadingCmd(CTS_GAMECMD_GET_PLAYERCARD_T{}.nGameCmd2, /*wish=*/false);
 }

@@ -1,4 +1,4 @@
-// What everybody may know of a player, and what to do with him. Ask for it with
+// A player's card: what everybody may know, and ways to get in touch. Open it with
 // PlayerInfoManager::OpenPlayerCardWin.
 #pragma once
 #include "protocol/player.h"
@@ -30,7 +30,7 @@ class PlayerSmpInfoWin : public Window {
   STC_GAMECMD_GET_PLAYER_CARD_T now_data;
 };
 
-// The same in the chat.
+// The card that the chat opens, from which the player can whisper too.
 class ChatCharInfoWin : public PlayerSmpInfoWin {
  public:
   static constexpr const char* kPath = "Chat/ChatCharInfoWin";

@@ -1,4 +1,4 @@
-// Another player in a list: portrait, name, level and power. A tap opens his card.
+// Another player in a list: portrait, name, level and power. A tap opens that player's card.
 //
 //   <row class="FriendItem" art="row" height="45" pad="3 0 7 0" gap="8">
 //     <use layout="Parts/PlayerRow" name="player" grow="1"/>  ...what this list adds...
@@ -11,7 +11,7 @@
 #include "shell/engine_names.h"
 
 struct ListedPlayer {
-  uint64_t account_id = 0;  // 0: nobody whose card could be opened
+  uint64_t account_id = 0;  // 0: there is no card to open
   std::string name{};
   uint32_t head = 0;
   std::optional<uint32_t> level{};  // what a list doesn't know is left out

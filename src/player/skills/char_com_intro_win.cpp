@@ -18,7 +18,7 @@ void CharComIntroWin::InitialData() {
   const SkillInfo& now = PelmCmn::GetSkillInfoFromMb(kCommandSkill, level);
   const SkillInfo& next = PelmCmn::GetSkillInfoFromMb(kCommandSkill, level + 1);
   desc_label->SetText(PelmCmn::GetWarnErrTipFromMB(MB_TEXT::ADD_COM_DESC));
-  next_level->Show(next.ExcelID != 0);  // else the skill is at its top
+  next_level->Show(next.ExcelID != 0);  // there is none at the top level
   next_level_label->SetText(
       PelmCmn::FormatTip(MB_TEXT::COM_NEXT_LEVEL, next.SkillLevel, next.Effect - now.Effect));
   char_need_label->SetText(PelmCmn::FormatTip(MB_TEXT::COM_NEED_CHAR_LEVEL, next.CharLevel));

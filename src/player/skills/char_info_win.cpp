@@ -34,7 +34,7 @@ std::string EnergyText() {
 
 CharInfoWin& CharInfoWin::OpenWindow() {
   CharInfoWin& window = ::OpenWindow<CharInfoWin>();
-  if (window.started()) window.Start();  // it was open before
+  if (window.started()) window.Start();  // it was already open
   NewbieQuestManager::HideUIPromptArrow();
   NewbieQuestManager::GuideSkillTab();
   return window;

@@ -1,4 +1,4 @@
-// The player's own window: what the commander is worth, and the skills.
+// The player's own window: the commander's attributes and skills.
 #pragma once
 #include "shell/login_state.h"
 #include "shell/windows/window.h"
@@ -7,7 +7,7 @@ class CharInfoWin : public Window {
  public:
   static constexpr const char* kPath = "CharInfo/CharInfoWin";
 
-  // Set before opening: the skills come first.
+  // Set this before opening to start with the skills.
   static inline bool& show_skill_panel = OfThisLogin<bool>();
 
   static CharInfoWin& OpenWindow();

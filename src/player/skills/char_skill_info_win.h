@@ -11,11 +11,11 @@ class CharSkillInfoWin : public PopUp {
 
   Field<Sprite> tech_icon;
   Field<Label> tech_name, effect_label, next_effect_label, char_need_label, medal_need_label;
-  Field<Object> next_level, top_level_obj;  // one or the other
+  Field<Object> next_level, top_level_obj;  // one of them is shown
   BOOST_DESCRIBE_CLASS(CharSkillInfoWin, (PopUp),
                        (tech_icon, tech_name, effect_label, next_effect_label, char_need_label,
                         medal_need_label, next_level, top_level_obj),
                        (), ())
 };
 
-int32_t SkillPercent(uint32_t skill, uint32_t level);  // what that level adds
+int32_t SkillPercent(uint32_t skill, uint32_t level);  // the bonus at that level

@@ -1,4 +1,4 @@
-// A skill in the player's own window.
+// A skill's row in the player's own window.
 #pragma once
 #include "config/tables/research_tables.h"
 #include "shell/engine_names.h"

@@ -1,4 +1,4 @@
-// What the commander has learned.
+// The skills that the commander has learned.
 #pragma once
 #include <map>
 
@@ -13,9 +13,9 @@ class SkillManager : public Manager<SkillManager> {
   void Start() override;
   void ReqSkill();
   void UpgradeSkill(uint32_t excel_id, bool use_diamond);
-  void ResetTech();  // forgets all but command
+  void ResetTech();  // forgets all skills but command
   void OpenAddComWin();
-  void AddComWithItem(bool buy_use);  // true: diamonds pay for the items that are lacking
+  void AddComWithItem(bool buy_use);  // true: pays diamonds for missing items
 
   void ReqSkillRst(Body body);
   void UpgradeSkillRst(Body body);

@@ -76,7 +76,7 @@ void KingdomStatusManager::NewStatus(Body body) {
 void KingdomStatusManager::StatusFinish(Body body) {
   const auto ended = DataConvert::ByteToStruct<STC_GAMECMD_STATUS_TE_T>(body);
   KingdomStatusMap.erase(ended.nEventID1);
-  // Others see the city differently without its shield, and so does the player.
+  // The map has to show the city without its shield.
   if (ended.nExcelID2 == STATUS_DETAIL_TYPE::PROTECT_SHIELD) {
     TiledStorgeCacheData::instance().GPSRefreshAllUnit();
   }

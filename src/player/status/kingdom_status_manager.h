@@ -1,5 +1,5 @@
-// The timed statuses that run: the player's own and those of the whole server. The client ends none
-// itself; it waits for the server's word, even after the time is over.
+// The active timed statuses: the player's own and those of the whole server. The client never ends
+// one itself: even when its time is up, it waits for the server to say so.
 #pragma once
 #include <unordered_map>
 
@@ -13,13 +13,13 @@ class KingdomStatusManager : public Manager<KingdomStatusManager> {
   std::unordered_map<uint64_t, Running<StatusUnit>> KingdomStatusMap;  // by event
   std::unordered_map<uint32_t, Running<SystemStatus>> EventStatusMap;  // by status
 
-  // By STATUS_DETAIL_TYPE; all zero when it doesn't run.
+  // By STATUS_DETAIL_TYPE; all zero if the status isn't active.
   Running<StatusUnit> GetStatus(uint32_t status_id) const;
   int32_t GetProtectStatus() const;  // seconds that the shield will last; 0 or less: no shield
   void RemoveProtectStatus();        // given
 
-  // Bonuses as fractions, 0 when none runs. Resources go by the building that makes them.
-  float GetStatusAddRate(uint32_t res_type) const;  // also 9: the speed of marches
+  // Bonuses as fractions, 0 if none is active. A resource is named by the building that makes it.
+  float GetStatusAddRate(uint32_t res_type) const;  // or 9: the speed of marches
   float GetCollectAccRate() const;
   float Rate(uint32_t status_id) const;  // of any other, by STATUS_DETAIL_TYPE
 

@@ -27,7 +27,7 @@ std::vector<uint32_t> AllStatuses() {
   return ids;
 }
 
-// What runs comes first, then the higher id.
+// Active statuses come first; among equals, the higher id.
 bool ComesFirst(uint32_t a, uint32_t b) {
   const auto runs = [](uint32_t id) {
     return KingdomStatusManager::instance().GetStatus(id).nExcelID2 != 0;
@@ -35,7 +35,8 @@ bool ComesFirst(uint32_t a, uint32_t b) {
   return std::pair(runs(a), a) > std::pair(runs(b), b);
 }
 
-// First what is being upgraded, then what could be; of a kind, what takes less time.
+// Buildings that are being upgraded come first, then those that can be; among equals by type, and
+// within a type by the time that the next level takes.
 std::tuple<int, uint32_t, int32_t> BuildingOrder(const BuildingStateInfo& building) {
   const uint32_t type = building.ExcelID, level = building.Level;
   if (building.BuildState == BuildState::UPGRADE) return {0, type, 0};
@@ -45,8 +46,8 @@ std::tuple<int, uint32_t, int32_t> BuildingOrder(const BuildingStateInfo& buildi
   return {can_rise ? 1 : 2, type, next.BuildTime};
 }
 
-// What the player has comes first, then the higher rank. What he neither has nor can buy is left
-// out.
+// Items that the player has come first; among equals, the higher rank. Those that the player
+// neither has nor can buy are left out.
 std::vector<uint32_t> ItemsFor(const StatusInfo& status) {
   std::vector<uint32_t> items = status.ItemList;
   std::erase_if(items, [](uint32_t item) {
@@ -61,7 +62,7 @@ std::vector<uint32_t> ItemsFor(const StatusInfo& status) {
   return items;
 }
 
-// Red when nothing more fits in.
+// How full the store is, in red if nothing more fits in.
 std::string StockText(const StatusInfo& status) {
   if (status.StatusType != kResource) return "";
   const uint32_t owned = PelmCmn::GetOwnResNumByBuilding(status.ResType);
@@ -74,7 +75,7 @@ std::string StockText(const StatusInfo& status) {
 
 void KingdomStatusWin::OpenWindow() {
   KingdomStatusWin& window = ::OpenWindow<KingdomStatusWin>();
-  if (window.started()) window.Fill();  // it was open before
+  if (window.started()) window.Fill();  // it was already open
   NewbieQuestManager::GuideSelectOre();
 }
 
@@ -84,7 +85,7 @@ void KingdomStatusWin::Fill() {
   if (std::exchange(show_build_panel, false)) build_tab->SetSilently(true);
   const bool straight = show_atk_status_panel || show_def_status_panel || show_exp_status_panel;
   if (straight) status_tab->SetSilently(true);
-  back_btn->escapes = !straight;  // or Escape leads back to where he came from
+  back_btn->escapes = !straight;  // if it opened at the items, Escape closes the window
   open_props_panel = false;
   InitialData();
 }
@@ -92,7 +93,7 @@ void KingdomStatusWin::Fill() {
 void KingdomStatusWin::DismissPanel() {
   Window::DismissPanel();
   NewbieQuestManager::HideUIPromptArrow();
-  if (engine::Find(CharInfoWin::kPath)) NewbieQuestManager::GuideSkillTab();  // he came from there
+  if (engine::Find(CharInfoWin::kPath)) NewbieQuestManager::GuideSkillTab();  // it is shown again
 }
 
 void KingdomStatusWin::InitialData() {

@@ -1,5 +1,5 @@
-// What runs for the player: resources with their boosts, the buildings, and all other statuses.
-// From a row one comes to the items that start a status.
+// What is going on in the player's city: resources with their boosts, the buildings, and all other
+// statuses. A tap on a status shows the items that start it.
 #pragma once
 #include "config/tables/item_tables.h"
 #include "shell/login_state.h"
@@ -9,7 +9,7 @@ class KingdomStatusWin : public Window {
  public:
   static constexpr const char* kPath = "KingdomStatus/KingdomStatusWin";
 
-  // Set before opening, to come to the buildings or to the items of one status at once.
+  // Set one of these before opening to start with the buildings or with the items of one status.
   static inline bool& show_build_panel = OfThisLogin<bool>();
   static inline bool& show_atk_status_panel = OfThisLogin<bool>();
   static inline bool& show_def_status_panel = OfThisLogin<bool>();
@@ -46,7 +46,7 @@ class KingdomStatusWin : public Window {
                        (), ())
 
  private:
-  void Fill();  // as its opener wishes
+  void Fill();  // starts where the opener asked
   void InitialResources();
   void InitialBuildings();
   void InitialStatuses();

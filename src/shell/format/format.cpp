@@ -45,7 +45,7 @@ std::string GetSmpTimeStrFromSec(int32_t seconds) {
   const auto [d, h, m, s] = Duration(seconds);
   if (d > 0) return Unit(d, 'd') + Unit(h, 'h') + Unit(m, 'm');
   if (h > 0) return Unit(h, 'h') + Unit(m, 'm');
-  return Unit(m > 0 ? m : s > 0, 'm');  // the last minute is a whole one
+  return Unit(m > 0 ? m : s > 0, 'm');  // the last minute is shown as 1m
 }
 
 std::string GetTwoNumTimeStrFromSec(int32_t seconds) {

@@ -11,7 +11,7 @@
 namespace PelmCmn {
 namespace {
 
-// The name at the place `number`, counted from 1.
+// The name at position `number`, counted from 1.
 std::string Nth(std::span<const char* const> names, uint32_t number) {
   return number >= 1 && number <= names.size() ? names[number - 1] : GetTransparentPic();
 }

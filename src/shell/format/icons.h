@@ -1,4 +1,4 @@
-// Which picture stands for what. What has none is "transparent", which draws nothing.
+// Which picture stands for what. Anything without one gets "transparent", which draws nothing.
 #pragma once
 #include <cstdint>
 #include <string>
@@ -31,9 +31,9 @@ std::string GetIsOkPic(bool IsOk);  // a condition is met or not
 inline void ShowIsOkIcon(Sprite& icon, bool IsOk) { icon.SetArt(GetIsOkPic(IsOk)); }
 
 std::string GetIconFromSoldierID(uint32_t excel_id, uint32_t level);
-std::string GetVPLevelIconName(uint32_t stage, uint32_t level);  // of the campaign
+std::string GetVPLevelIconName(uint32_t stage, uint32_t level);  // for a level of the campaign
 std::string GetCharPicName(uint32_t model_id);                   // a player's large portrait
-std::string GetCharIconName(int32_t model_id);                   // the one of the top bar
+std::string GetCharIconName(int32_t model_id);                   // the one in the top bar
 std::string GetCharSmpIconName(int32_t model_id);                // the small head
 bool CheckMale(uint32_t head_id);
 std::string GetHolyCityIcon(uint32_t type);

@@ -1,4 +1,4 @@
-// What players may type where.
+// Rules for what players may type.
 #pragma once
 #include <cstdint>
 #include <string>
@@ -7,13 +7,13 @@
 namespace PelmCmn {
 
 bool IsNumeric(std::string_view text);      // digits only, at least one
-bool IsNumOrLetter(std::string_view text);  // without accents, at least one
-// 0 for what is no number; one that is too long gives the largest there is.
+bool IsNumOrLetter(std::string_view text);  // plain ones only (0-9, a-z, A-Z), at least one
+// 0 if `text` isn't a number, UINT32_MAX if it is too large.
 uint32_t TypedCount(std::string_view text);
 
-// These warn of the first thing that is wrong.
+// These warn the player of the first mistake.
 bool CheckMailFormat(const std::string& mail_str);
 bool CheckPassFormat(const std::string& pass_str);
-bool CheckContent(std::string_view text);  // of a mail or a comment: not empty, at most 1024 long
+bool CheckContent(std::string_view text);  // of a mail or a comment: 1 to 1024 UTF-16 units
 
 }  // namespace PelmCmn

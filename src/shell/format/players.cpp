@@ -7,7 +7,7 @@ std::string Written(Body text) { return engine::Unmarked(DataConvert::BytesToStr
 
 void ShowLastSeen(engine::Label& label, uint32_t seconds) {
   constexpr int32_t kDay = 86400;
-  const auto away = static_cast<int32_t>(seconds);  // a login "in the future" is one of today
+  const auto away = static_cast<int32_t>(seconds);  // a login "in the future" counts as today's
   const int32_t tip = away <= kDay        ? MB_TEXT::HOURS_24
                       : away <= 7 * kDay  ? MB_TEXT::XX_DAY_AGO
                       : away <= 30 * kDay ? MB_TEXT::ONE_WEEK_AGO

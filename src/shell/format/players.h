@@ -1,4 +1,4 @@
-// What lists of players write about them.
+// How players appear in lists.
 #pragma once
 #include <cstdint>
 #include <string>
@@ -6,7 +6,7 @@
 #include "engine/widgets/label.h"
 #include "net/bytes.h"
 
-std::string Written(Body text);  // a name or text of some player's, fit for a label
+std::string Written(Body text);  // what a player wrote, with its colour marks shown as text
 
-// By the seconds since his last login: "Last 24 hours", "3d ago" ..., in green for the first.
+// `seconds` since the player's last login: "Last 24 hours" in green, or "3d ago" and so on.
 void ShowLastSeen(engine::Label& label, uint32_t seconds);

@@ -1,4 +1,4 @@
-// The red mark on a button: something waits behind it. Shown as an object it says "!".
+// The red mark on a button behind which something awaits the player. It says "!" until SetCount().
 //
 //   <use layout="Parts/Badge" name="unread_icon" at="16 17" shown="no"/>
 //   unread_icon->SetCount(unread);
@@ -10,7 +10,7 @@
 
 class Badge : public Component {
  public:
-  void SetCount(int64_t count) {  // none hides it
+  void SetCount(int64_t count) {  // 0 hides it
     object().Show(count > 0);
     badge_label->SetText(count > 9 ? "9+" : std::to_string(count));
   }

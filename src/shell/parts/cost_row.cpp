@@ -28,6 +28,6 @@ bool CostRow::Fill(uint64_t now, uint64_t need, std::string (*text)(uint64_t)) {
   now_label->SetColor(enough ? "cream" : "red");
   need_label->SetText(text(need));
   PelmCmn::ShowIsOkIcon(*accord_icon, enough);
-  accord_icon->object().Show(need != 0);  // as long as nothing is asked for, nothing is in order
+  accord_icon->object().Show(need != 0);  // no mark if nothing is needed
   return enough;
 }

@@ -6,11 +6,11 @@
 
 class CostRow : public Component {
  public:
-  void SetKind(const std::string& icon, const std::string& name);  // of what
-  bool Show(uint32_t now, uint32_t need);  // amounts of something; true: enough
+  void SetKind(const std::string& icon, const std::string& name);
+  bool Show(uint32_t now, uint32_t need);  // two amounts; true: enough
   bool ShowLevel(uint32_t now, uint32_t need);
-  bool ShowWhole(uint32_t now, uint32_t need);  // the same, told to the last piece
-  // What so many of something take; `whole`: to the last piece. Red: not enough for one more.
+  bool ShowWhole(uint32_t now, uint32_t need);  // the same in full: 12345, not 12.3K
+  // What `count` pieces cost at `each`; `whole`: in full. Red if there isn't enough for one more.
   void ShowCount(uint32_t now, uint32_t each, uint32_t count, bool whole = false);
 
   Field<Label> now_label, need_label;

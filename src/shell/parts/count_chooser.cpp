@@ -8,7 +8,7 @@
 void CountChooser::SetRange(uint32_t least, uint32_t most) {
   least_ = least;
   most_ = std::max(least, most);
-  if (field->writing() && count_ <= most_) return ShowSlider();  // he hasn't finished
+  if (field->writing() && count_ <= most_) return ShowSlider();  // the player is still typing
   Set(count_);
 }
 
@@ -26,11 +26,11 @@ void CountChooser::Slid(float share) {
   field->SetText(std::to_string(count_));
 }
 
-// An empty number is 0, even where a slider can't choose that: it orders nothing.
+// An empty field counts as 0, even if that is below the range: it orders nothing.
 void CountChooser::Typed() {
   const std::string& text = field->text();
   uint32_t typed = 0;
-  std::from_chars(text.data(), text.data() + text.size(), typed);  // too long for a count: 0
+  std::from_chars(text.data(), text.data() + text.size(), typed);  // 0 if the number is too large
   if (!text.empty()) field->SetText(std::to_string(std::min(typed, most_)));
   Take(std::min(typed, most_));
   ShowSlider();

@@ -1,5 +1,5 @@
-// How many of something: a slider between a step down and a step up, a field that says the same
-// and can be written in, and "All".
+// Chooses how many: a slider between two step buttons, a field that shows the number and takes a
+// typed one, and "All".
 //
 //   <use layout="Parts/CountChooser" name="train_number" width="220"/>
 //   train_number->on_change = [this](uint32_t count) { ShowCost(count); };
@@ -14,9 +14,9 @@
 class CountChooser : public Component {
  public:
   void SetRange(uint32_t least, uint32_t most);  // keeps the count if it can
-  void Set(uint32_t count);                      // the nearest that is allowed
+  void Set(uint32_t count);                      // or the nearest allowed
   uint32_t count() const { return count_; }
-  std::function<void(uint32_t count)> on_change;  // every real change, by code too
+  std::function<void(uint32_t count)> on_change;  // after each change, even by code
 
   void Slid(float share);
   void StepDown() { Set(std::max(count_, 1u) - 1); }

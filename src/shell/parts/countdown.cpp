@@ -21,11 +21,12 @@ Routine Count(int64_t end, std::function<void(int32_t left)> show, std::function
   if (done) done();
 }
 
-// At once, and then on a beat of three seconds: a row that each message draws anew would never get
-// to the end of a pause of its own.
+// Asks at once, but only once in each beat of three seconds. The beats are the same for all, since
+// a row that each message draws anew would never reach the end of a pause of its own.
 Routine AskOnTheBeat(const Component* asker, std::function<void()> ask) {
   constexpr int64_t kBeat = 3;
-  // On which beat. At worst a new window waits out the pause of one that lay at its address.
+  // The beat in which each window last asked. At worst, a new one inherits the pause of a former
+  // one at the same address.
   static auto& asked = OfThisLogin<std::map<const Component*, int64_t>>();
   while (asked[asker] == engine::UnixNow() / kBeat) co_await Wait(.1f);
   if (!TcpMsger::instance().InSession()) co_return;  // the next login asks
@@ -56,7 +57,7 @@ void CountDownToNews(Component& owner, int64_t end, std::function<void(int32_t l
     return AskForNews(owner, std::move(ask));
   }
   StartCountdown(owner, end, std::move(show), [ask = std::move(ask)] {
-    if (TcpMsger::instance().InSession()) ask();  // else the next login does
+    if (TcpMsger::instance().InSession()) ask();  // otherwise the next login does
   });
 }
 

@@ -1,23 +1,24 @@
-// How long something still takes, shown every second.
+// Countdowns, shown every second.
 #pragma once
 #include <cstdint>
 #include <functional>
 
 #include "shell/engine_names.h"
 
-// Calls `show` with the seconds left, the last time with 0, and a second later `done`. Something
-// that is over is not shown at all. A component has one countdown; the next takes its place.
+// Calls `show` every second with the seconds left until `end`, down to 0, and a second later
+// `done`. If `end` has already passed, only `done` is called. A component has one countdown; a new
+// one takes its place.
 void StartCountdown(Component& owner, int64_t end, std::function<void(int32_t left)> show,
                     std::function<void()> done = {});
 void StopCountdown(Component& owner);
 
-// Asks the server at once, or after a pause if the owner's window has just done so: else the client
-// would ask as fast as it answers, and each row of a list the same. This takes the place of the
-// owner's countdown, and stops like one.
+// Calls `ask`, which asks the server: at once, or after a pause if the owner's window has just done
+// so. Otherwise the client would ask again after each reply, and each row of a list would ask the
+// same. This takes the place of the owner's countdown, and stops like one.
 void AskForNews(Component& owner, std::function<void()> ask);
 
-// For a time after which the server has news: each then asks for its own. One that is over already
-// is shown as 0 and leaves it to AskForNews.
+// Counts down to a time at which the server will have news, and then calls `ask` to fetch them. If
+// that time has already passed, shows 0 and calls AskForNews().
 void CountDownToNews(Component& owner, int64_t end, std::function<void(int32_t left)> show,
                      std::function<void()> ask);
 

@@ -9,7 +9,7 @@ void SelectHeroTipArrow::Begin(int64_t endTimeSec) {
   StartCountdown(
       *this, endTimeSec, [](int32_t) {},
       [this] {
-        RoadGuideCol->repeat = engine::Repeat::kOnce;  // it ends the way that it is on
+        RoadGuideCol->repeat = engine::Repeat::kOnce;  // it stops at the end of this swing
         if (RoadNoActive) object().Hide();
       });
 }

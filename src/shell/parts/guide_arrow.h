@@ -1,4 +1,4 @@
-// Small things that a layout may carry.
+// Small helpers for layouts.
 #pragma once
 #include <cstdint>
 #include <string>
@@ -11,19 +11,20 @@ class SelectHeroTipArrow : public Component {
   bool RoadNoActive = false;  // hides at the end
 
   void Start() override;
-  void Begin(int64_t endTimeSec);  // again, until then
+  void Begin(int64_t endTimeSec);  // points again until then, Unix time
 
-  Field<Tween> RoadGuideCol;  // the arrow, which goes to and fro
+  Field<Tween> RoadGuideCol;  // swings the arrow to and fro
   BOOST_DESCRIBE_CLASS(SelectHeroTipArrow, (), (Begin, RoadGuideCol), (), ())
 };
 
-// On a check box with change="OnActivate": shows something while the box is on, and tells of it.
+// For a check box with change="OnActivate": shows `target` while the box is on, and tells the
+// receiver of it.
 class MyCheckboxControlledObject : public Component {
  public:
   Ref<Object> target;
-  bool inverse = false;  // while it is off
+  bool inverse = false;  // the other way round: while the box is off
   Ref<Object> EventReceiver;
-  std::string FunctionName;  // called each time it turns on
+  std::string FunctionName;  // its method, called when the box turns `target` on
 
   void Start() override;
   void OnActivate(bool isActive);  // given

@@ -1,18 +1,18 @@
-// Where something stands that follows a label's text, in the space of the label's parent. Nothing
-// here needs that: in a row or a column it gets there by itself.
+// Where to put something that follows a label's text, in the space of the label's parent. The
+// game's own layouts don't need this: they use rows and columns.
 #pragma once
 #include "shell/engine_names.h"
 
 namespace PelmCmn {
 
 // given
-inline float GetLabelOffsetX(const Label& label) {  // of one that is set to the left
+inline float GetLabelOffsetX(const Label& label) {  // to the right of a left-aligned text
   const Object& place = label.object();
   return place.position().x - place.size().x / 2 + label.Printed().x + 1;
 }
 
 // given
-inline float GetLabelOffsetY(const Label& label) {  // above it
+inline float GetLabelOffsetY(const Label& label) {  // above the text
   return label.object().position().y + label.Printed().y / 2 + 1;
 }
 

@@ -1,10 +1,10 @@
-// What a manager notes for the next reply of its kind: that it is to open a window.
+// A note that a manager keeps for the next reply of a kind: that it should open a window.
 //
-//   OpenGuildInfoWin = true;                            // when it is asked for
-//   if (std::exchange(OpenGuildInfoWin, false)) Open();  // when it has come
+//   OpenGuildInfoWin = true;                             // when asking
+//   if (std::exchange(OpenGuildInfoWin, false)) Open();  // when the reply has come
 //
-// A lost connection takes the answer with it, so the note ends there too. Else the window would
-// come unasked, behind some later reply.
+// If the connection is lost, so is the reply, and the note expires. Otherwise the window would open
+// unasked, after some later reply.
 #pragma once
 #include "net/tcp_msger.h"
 

@@ -5,8 +5,9 @@
 //   if (pager->Show(page, PagesOf(total))) list_panel->ToStart();  // where its rows are drawn
 //   pager->ToStart(), list_panel->ToStart();  // when another list is chosen, as by a tab
 //
-// The number below a list is that of the rows in it, and waits for them. So a list that the client
-// holds shows page(), and one that the server sends page by page the SentPage of its manager.
+// The number shown below a list is that of the rows in it, so it changes only when they do. For a
+// list that the client holds, give Show() the page(); for one that the server sends page by page,
+// the SentPage of its manager.
 #pragma once
 #include <cstdint>
 #include <functional>
@@ -16,9 +17,9 @@
 class Pager : public Component {
  public:
   void Created() override { Show(0, 1); }
-  bool Show(int32_t page, int32_t pages);  // the last one if there are fewer. True: it is another
-  int32_t page() const { return page_; }   // the one shown, or turned to and still to come
-  void ToStart() { page_ = 0; }            // another list is to come
+  bool Show(int32_t page, int32_t pages);  // too high: the last page. True: the page has changed
+  int32_t page() const { return page_; }   // the one shown, or asked for and not here yet
+  void ToStart() { page_ = 0; }            // before another list is shown
   std::function<void(int32_t page)> on_turn;
 
   void PrevPage() { Turn(shown_ - 1); }
@@ -36,8 +37,8 @@ class Pager : public Component {
 
 int32_t PagesOf(uint32_t rows, int32_t rows_on_page = 10);  // at least 1
 
-// Of a list that the server sends page by page, the one that its manager holds. The replies don't
-// say which they bring: it is the page asked for last, or the list's last if there are fewer.
+// For a list that the server sends page by page: the page that its manager holds. Replies don't say
+// which page they bring. It is the one asked for last, or the list's last page if that is lower.
 //
 //   Ask(CTS_GAMECMD_GET_FRIEND_LIST_T{.nPage3 = friend_page.Ask(page), ...});
 //   friend_page.Came(friend_total_num);  // with the rows; a refusal leaves both as they were

@@ -33,7 +33,7 @@ void PagingDraggablePanel::Press(const Touch&) {
 void PagingDraggablePanel::Drag(const Touch& touch) {
   if (!mPressed) return;
   Vec offset = touch.moved * scale;
-  if (dragEffect == MomentumAndSpring) {  // it resists being pulled out
+  if (dragEffect == MomentumAndSpring) {  // the further out, the harder to drag
     const Vec out = Outside(uiPaging->object().Bounds(object())), size = Clip().size;
     if (out.Length() > kNothing)
       offset = offset * Vec{1 - std::min(1.f, std::abs(out.x) / (.67f * size.x)),

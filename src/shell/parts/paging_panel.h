@@ -1,4 +1,4 @@
-// The panel behind which the pages of a PagingStorage move: it is dragged, coasts and settles.
+// The panel in which the pages of a PagingStorage move: they are dragged, coast and settle.
 #pragma once
 #include <optional>
 
@@ -10,7 +10,7 @@ class PagingDraggablePanel : public Component {
   DragEffect dragEffect = MomentumAndSpring;
   bool disableDragIfFits = false;
   float momentumAmount = 35, momentumStrength = 4.5f;
-  engine::Vec scale{1, 1};  // of the drag on each axis; 0 locks it
+  engine::Vec scale{1, 1};  // factor for drags on each axis; 0 locks it
 
   void MoveRelative(engine::Vec relative);
   void RestrictWithinBounds(bool instant, const Box& bounds);
@@ -31,14 +31,14 @@ class PagingDraggablePanel : public Component {
 
  private:
   Box Clip() const;
-  engine::Vec Outside(const Box& content) const;  // the way back
+  engine::Vec Outside(const Box& content) const;  // how far it has to move to get back inside
   void StepSpring(double seconds);
 
   struct Spring {
     engine::Vec target, gone;
   };
   std::optional<Spring> spring_;
-  engine::Vec mBasedOnDelta;  // less than a unit
+  engine::Vec mBasedOnDelta;  // what is left to move, less than a unit
   engine::Vec mMomentum;
   bool mPressed = false, mShouldMove = false;
   double last_ = 0;

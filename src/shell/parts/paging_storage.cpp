@@ -85,7 +85,7 @@ void PagingStorage::ResetAllSurfaces1(int32_t page) {
   const int32_t n = Used(), half = n / 2;
   if (n < 1) return;
   page = std::clamp(page, 0, PAGING_NUM - 1);
-  // It stands in the middle of the ring, unless the first or the last page is near.
+  // How many surfaces come before it: half of them, unless the first or the last page is near.
   const int32_t before = page < half                ? page
                          : page < PAGING_NUM - half ? half
                                                     : n + page - PAGING_NUM;

@@ -13,18 +13,18 @@
 
 #include "shell/engine_names.h"
 
-// A cell; what it shows for an item's number is its class's choice.
+// A cell of a page. Its class decides what it shows for an item's number.
 class PagingStorageSlot : public Component {
  public:
   virtual int32_t gid() const = 0;
   virtual void SetGid(int32_t gid) = 0;
-  virtual void ResetItem() = 0;  // reads its item anew
+  virtual void ResetItem() = 0;  // reads its item again
 };
 
-// One page: a grid of cells, numbered through from the page's first item.
+// One page: a grid of cells, numbered from the page's first item on.
 class PagingSurface : public Component {
  public:
-  void Created() override;  // makes as many rows of cells as its height holds
+  void Created() override;  // makes as many rows of cells as fit its height
   int32_t gid() const { return mPagedID; }
   void SetGid(int32_t page);
   void ResetSurface();
@@ -49,13 +49,13 @@ class PagingStorage : public Component {
   Arrangement arrangement = Horizontal;
   int32_t spacing = 210;  // from one page to the next
   bool hideInactive = false;
-  std::function<void(int32_t page)> onDragingPage;  // the present page was chosen
+  std::function<void(int32_t page)> onDragingPage;  // called when a page is chosen
 
   void Created() override { Reposition(); }
   void Reposition();
-  void SetCapacity(int32_t maxCount);                          // given; items
+  void SetCapacity(int32_t maxCount);                          // given; in items
   void ResetAllSurfaces() { ResetAllSurfaces1(pagedDragID); }  // given
-  void ResetAllSurfaces1(int32_t page);                        // shows it
+  void ResetAllSurfaces1(int32_t page);                        // shows it; reads all items again
   std::vector<Object*> GetAvailableItems();                    // given
 
   int32_t pages() const { return PAGING_NUM; }
@@ -63,22 +63,22 @@ class PagingStorage : public Component {
   bool disableDragIfNoPaged() const { return PAGING_NUM < 1; }
 
   // ---- for the panel it lies on
-  using Component::Drag;  // the next one would hide it
+  using Component::Drag;  // or the one below would hide it
   void Drag(engine::Vec delta);
-  void MoveDrag(const Box& clipRange);  // brings the pages that left it round
-  void DragCalmPagedScroll();           // chooses the page where it was let go
+  void MoveDrag(const Box& clipRange);  // moves pages that have left it to the other end
+  void DragCalmPagedScroll();           // after a drag: chooses the page to settle on
   Box GetPagedBounds(const Object& root) const;
   BOOST_DESCRIBE_CLASS(PagingStorage, (), (Reposition, ResetAllSurfaces), (), ())
 
  private:
-  int32_t Used() const;  // surfaces that take part
+  int32_t Used() const;  // the number of surfaces in use
   PagingSurface& At(int32_t place) const { return *mPagedSlots[static_cast<size_t>(place)]; }
   void Choose(int32_t place);
 
   std::vector<Ref<PagingSurface>> mPagedSlots;  // a ring
-  int32_t pagedCarX = 0;                        // the place in it with the lowest page
-  int32_t pagedOnScroll = 0;                    // the place with the present page
+  int32_t pagedCarX = 0;                        // index in the ring: the lowest page
+  int32_t pagedOnScroll = 0;                    // index in the ring: the present page
   int32_t pagedDragID = 0;                      // the present page
   int32_t PAGING_NUM = 5;
-  engine::Vec mBasedOnDelta;  // dragged since the last step of a page
+  engine::Vec mBasedOnDelta;  // how far it was dragged, less whole pages
 };

@@ -1,4 +1,4 @@
-// What an action, a battle or a gift brings: a row of pictures with their numbers.
+// What an action, a battle or a gift brings: a row of pictures with amounts.
 //
 //   <use layout="Parts/Rewards" name="rewards"/>
 //   ShowRewards(*rewards, {RewardOf(award_type_diamond, 0, 50), {"exp", 7}});

@@ -1,11 +1,11 @@
-// Lists are built anew whenever their data change.
+// Fills lists with rows. They are filled again whenever their data change.
 #pragma once
 #include <string>
 
 #include "config/text_format.h"
 #include "shell/engine_names.h"
 
-// Makes a row for each entry, in their order, and fills it. The rows are named item00, item01 ...
+// Replaces the list's rows by one for each entry, in order. They are named item00, item01 ...
 //   FillRows<QuestItem>(*quest_list, quests);                // calls row.InitialData(quest)
 //   FillRows<QuestItem>(*quest_list, quests, [&](QuestItem& row, const Quest& quest) { ... });
 template <class Row, class Entries, class Fill>
@@ -27,8 +27,8 @@ Row& NextRow(List& list) {
   return list.Row<Row>(FormatText("item{0:D2}", list.object().children().size()));
 }
 
-// For the pages of a long list: its `slots` rows are made once, and shown, filled or hidden from
-// then on. Entries beyond them are not shown.
+// For the pages of a long list: makes `slots` rows the first time, and from then on only fills,
+// shows or hides them. Entries beyond them are not shown.
 template <class Row, class Entries, class Fill>
 void RefillRows(List& list, const Entries& entries, size_t slots, const Fill& fill_by_index) {
   const auto& rows = list.object().children();

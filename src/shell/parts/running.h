@@ -2,7 +2,7 @@
 //
 //   TrainList.push_back({row, EndAfter(row.nLeftTime3)});
 //
-// The row's own seconds left stay what they were when it came; only `end` counts from then on.
+// Use `end`: the row's own seconds left stay what they were when it came.
 #pragma once
 #include <cstdint>
 

@@ -1,4 +1,4 @@
-// What diamonds are paid for. Who has too few is led to the store.
+// Calls `buy` if the player has that many diamonds, and otherwise leads to the store.
 #pragma once
 #include <cstdint>
 #include <functional>
@@ -6,6 +6,6 @@
 
 void Spend(uint32_t diamonds, const std::function<void()>& buy);
 
-// Asks first:
+// The same, after asking the player:
 //   AskAndSpend(PelmCmn::FormatTip(MB_TEXT::SURE_RESET_CHAR_SKILL, price), price, [] { ... });
 void AskAndSpend(const std::string& question, uint32_t diamonds, std::function<void()> buy);

@@ -1,4 +1,4 @@
-// A quality as a row of stars: two points for a full one, an odd one for a half at the end.
+// A quality as a row of stars: two points make a full star, and an odd one half a star at the end.
 #pragma once
 #include <cstdint>
 
@@ -6,7 +6,7 @@
 
 namespace PelmCmn {
 
-// The list's template is the star, of any size; the stars stand 10 apart, for crystals 9.
+// The list's template is the star, of any size. The stars are 10 units apart, those of crystals 9.
 void ShowEquipStar(List& star_obj, int32_t quality);
 void ShowCrystalStar(List& star_obj, int32_t quality);
 

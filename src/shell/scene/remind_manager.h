@@ -1,4 +1,4 @@
-// Four small signs on the main screen for what waits for the player, and the look-out for new
+// Up to four icons on the main screen for things that await the player, and a regular check for new
 // announcements.
 #pragma once
 #include <cstdint>
@@ -23,13 +23,13 @@ enum : uint8_t {
 
 class RemindManager : public Component {
  public:
-  // What to show, the first four at most.
+  // What awaits the player. Only the first four are shown.
   static inline auto& remind_list = OfThisLogin<std::vector<uint8_t>>();
 
   void Start() override;
   Routine CheckRemind();
   void RefreshRemindIcon();          // given
-  void Operate(const Object& icon);  // a tap on it
+  void Operate(const Object& icon);  // an icon was tapped
 
   BOOST_DESCRIBE_CLASS(RemindManager, (), (CheckRemind, RefreshRemindIcon, Operate), (), ())
 

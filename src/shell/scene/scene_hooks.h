@@ -2,14 +2,14 @@
 
 #include "net/hooks.h"
 
-// What the main scene needs of the features; each of them sets what it owns.
+// What the main scene needs from the features. Each feature sets its own.
 struct SceneHooks {
   Hook<void()> LoadWorldMap;  // adds the map's scene, "Tiled", which then registers itself
 
-  // ---- the player comes to another view
-  Hook<void()> FarmShown;    // by the view button
+  // ---- the player switches to another view
+  Hook<void()> FarmShown;    // with the view button
   Hook<void()> CityShown;    // from the world
-  Hook<void()> TaggedShown;  // what belongs to one view was shown or hidden
+  Hook<void()> TaggedShown;  // objects that belong to certain views were shown or hidden
 
   Hook<void()> LoginOver;  // the game is playable
 

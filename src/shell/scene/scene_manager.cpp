@@ -8,7 +8,8 @@
 #include "shell/windows/shortcuts.h"
 #include "shell/windows/window.h"
 
-// A view that isn't shown lies out of sight, so that it goes on and can still be found.
+// How far a view is moved to put it away. If it were hidden, it would stand still and couldn't be
+// found by name.
 static constexpr float kAway = 160'000;
 
 static constexpr const char* kMap = "_TiledStorgeCacheData";
@@ -112,7 +113,7 @@ static bool HoldsLetter(const Object& object) {
          std::ranges::any_of(object.children(), [](auto& child) { return HoldsLetter(*child); });
 }
 
-// All but one in which the player has written, which would be lost.
+// All but those that hold an unfinished letter, which would be lost.
 static void DismissWindows() {
   for (const auto& window : PelmCmn::OpenWindows())
     if (window && !HoldsLetter(window->object())) window->DismissPanel();
@@ -122,7 +123,7 @@ void SceneManager::OpenGlobalMapLocation(uint32_t x, uint32_t y) {
   const MapTile tile{static_cast<int32_t>(x), static_cast<int32_t>(y)};
   DismissWindows();
   OpenWorldMap();
-  // The store of tiles may be there long before the map.
+  // Don't look for kMap instead: the tile cache of that name may exist long before the map does.
   if (world_map_obj) return PelmCmn::SendMessage(kMap, "GPSSetLocation", tile);
   map_awaited = true;
   LoadingManager::instance().ShowLoading();
@@ -130,7 +131,7 @@ void SceneManager::OpenGlobalMapLocation(uint32_t x, uint32_t y) {
 }
 
 void SceneManager::LocateMe() {
-  // One that is just loaded looks for the city by itself.
+  // A map that is just being loaded finds the city by itself.
   if (!world_map_obj) return LoadWorldMap();
   PelmCmn::SendMessage(kMap, "GPSRefreshAllUnit");
   PelmCmn::SendMessage(kMap, "LocateMyPostion");

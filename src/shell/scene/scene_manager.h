@@ -1,8 +1,8 @@
 // The three views of the main scene: city, farm and world map, and the jumps between them.
 //
-// What the layout "scenes/mainscene" holds for it: the farm's root, named "farm_scene", and the
-// view button below this object. Objects tagged "Global" show in the world view only, those tagged
-// "UnGlobal" in the others. Tag only what nobody else shows or hides.
+// The layout "scenes/mainscene" has to hold the farm's root, named "farm_scene", and the view
+// button inside this object. Objects tagged "Global" are shown in the world view only, those tagged
+// "UnGlobal" only in the others. Don't tag what other code shows or hides.
 #pragma once
 #include <cstdint>
 #include <map>
@@ -15,9 +15,9 @@ inline namespace CMNCMD {
 enum SCENE_TYPE : uint32_t { NO_SCENE = 0, MAIN_CITY = 1, FARM_CITY = 2, WORLD_MAP = 3 };
 }
 
-// Where the world map opens when it has just been loaded; taken once.
+// Where a newly loaded world map opens. Used once; without it, the map opens at the player's city.
 struct GlobeMapLocation {
-  static inline uint8_t& byFastLocation = OfThisLogin<uint8_t>();  // 1: there is such a place
+  static inline uint8_t& byFastLocation = OfThisLogin<uint8_t>();  // 1: the place is set
   static inline int32_t& PosX = OfThisLogin<int32_t>();
   static inline int32_t& PosY = OfThisLogin<int32_t>();
 };
@@ -28,30 +28,31 @@ struct MapTile {
 
 class SceneManager : public Component {
  public:
-  // A blank one before the main scene: the login takes its presence for a game that runs already.
+  // Returns a blank before the main scene. It never adds one to the scene: the login would take
+  // that for a game in progress.
   static SceneManager& instance();
   static inline SCENE_TYPE& now_scene = OfThisLogin<SCENE_TYPE>(NO_SCENE);
 
-  void SwitchScene();  // city, farm, world, and again
+  void SwitchScene();  // from city to farm, farm to world, world to city
   void BackToMainCity();
   void OpenFarmMap();
   void OpenWorldMap();
-  void OpenGlobalMapLocation(uint32_t x, uint32_t y);  // and goes there; no window is in the way
+  void OpenGlobalMapLocation(uint32_t x, uint32_t y);  // at this tile; closes the windows
 
-  void LocateMe();         // the map finds the player's city; the view stays
+  void LocateMe();         // moves the map to the player's city without showing it
   void InitialWorldMap();  // given; loads the map at its middle
   void SearchInMap();
   void OpenFavoriteWin();
 
-  // The world map, once it is there.
+  // Called by the world map once it has loaded.
   void SetWorldMap(Object& root);
 
   void Start() override;
-  void LoginOver();          // all that the main scene asked for has come, or was awaited too long
-  static bool CheckEvent();  // true once a day: the player is to see which events are on
+  void LoginOver();          // all that the main scene asked for has come, or timed out
+  static bool CheckEvent();  // true at most once a day: time to show the events
 
   Field<Sprite> switch_scene_btn;
-  Field<Label> switch_scene_label;  // where it leads
+  Field<Label> switch_scene_label;  // the view that the button leads to
   BOOST_DESCRIBE_CLASS(SceneManager, (),
                        (SwitchScene, BackToMainCity, OpenFarmMap, OpenWorldMap, LocateMe,
                         InitialWorldMap, SearchInMap, OpenFavoriteWin, LoginOver, switch_scene_btn,
@@ -65,8 +66,8 @@ class SceneManager : public Component {
   void ShowFarm(bool shown);
   void SetObjVisibleByTag(const std::string& tag, bool shown);
 
-  std::map<std::string, std::vector<Ref<Object>>> TagObj_Map;  // as they were at the first use
+  std::map<std::string, std::vector<Ref<Object>>> TagObj_Map;  // by tag, as found at its first use
   Ref<Object> world_map_obj;
-  bool map_asked = false;    // it is being loaded
-  bool map_awaited = false;  // under the veil
+  bool map_asked = false;    // it has been loaded, or is being loaded
+  bool map_awaited = false;  // the player waits for it under the veil
 };

@@ -7,7 +7,7 @@
 #include "shell/scene/scene_hooks.h"
 #include "shell/scene/scene_manager.h"
 
-static int DayOfYear() {  // of the player's own calendar, from 1
+static int DayOfYear() {  // in the player's own time zone, from 1
   const std::time_t now = engine::UnixNow();
   std::tm day{};
   localtime_r(&now, &day);

@@ -40,7 +40,7 @@ float RatioNow() {
   return pixels.x / pixels.y;
 }
 
-// Elsewhere the screen is taken for a plain phone's.
+// Whether the screen's shape tells the kind of device. Elsewhere it counts as an ordinary phone.
 bool Measured() {
   return engine::RunsOn() == engine::Device::kAndroid ||
          engine::RunsOn() == engine::Device::kDevelopment;

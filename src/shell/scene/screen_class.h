@@ -1,5 +1,5 @@
-// What kind of screen this is. Layouts need none of it: they hold on to edges and share what is
-// left. For the few places that look different on tablets or very wide phones.
+// What kind of screen this is, for the few places that look different on tablets or very wide
+// phones. Layouts don't need it: they are anchored to the edges and share the space between them.
 #pragma once
 #include <cstdint>
 #include <string>
@@ -17,12 +17,12 @@ enum Type : int32_t { IPHONE = 1, IPHONE5 = 2, ANDROIDPHONE = 3, IPHONEX = 4 };
 
 namespace DeviceUtils {
 
-// By width to height.
+// `ratio` is the width divided by the height.
 DEVICE_TYPE::Type GetAndroidModel(float ratio);
 IPHONE_TYPE::Type GetAndroidType(float ratio);
 int32_t SideOffset(float ratio);  // given; units on each side beyond 480; 0 up to 3:2
 
-// Apple's devices go by the name of their hardware, where the platform gives one.
+// Apple's devices are told apart by the name of their hardware, where the platform gives one.
 enum class IphoneModel { iPhone5, iPhoneOther, iPod5Gen, iPodOther, iPad, Unknown };
 inline std::string _modelString;
 IphoneModel GetIphoneModel();
@@ -31,7 +31,7 @@ IphoneModel GetIphoneModel();
 
 namespace PelmCmn {
 
-// Of the screen as it is now.
+// For the screen's present size.
 DEVICE_TYPE::Type GetDeviceType();
 IPHONE_TYPE::Type GetIphoneType();
 bool IsIphoneX();  // given; very wide

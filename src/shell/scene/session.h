@@ -1,16 +1,17 @@
-// The connection as a part of the game: in each frame it handles one message at most.
+// Runs the connection as a part of the game: each frame handles at most one message.
 #pragma once
 #include "shell/engine_names.h"
 
-// Lies in the login scene and goes on into the main scene.
+// Placed in the login scene, and kept for the main scene.
 class TcpManager : public Component {
  public:
   void Created() override;
   void Destroyed() override;
 
-  // A step of the connection. Nothing is heard while the player has something in hand.
+  // Lets the connection take one step. Messages wait while a finger may still tap what it rests on,
+  // or holds a slider.
   static void Step();
 };
 
-// Gives the network what it asks of the screen. What it asks of the account is the login's.
+// Sets the network's hooks that concern the screen. The login feature sets those for the account.
 void ServeNetwork();

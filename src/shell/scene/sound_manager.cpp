@@ -17,7 +17,7 @@ void SoundManager::Start() {
     engine::Sound(music).loop = true;
 
   using namespace engine::settings;
-  const int opened = Int("setting_first");  // until then no volume has been stored
+  const int opened = Int("setting_first");  // 0: no volume has been stored yet
   if (opened > 0) {
     ChangeBgMusicVolume(Float("setting_music_vol"));
     SetSoundVolume(Float("other_music_vol"));
@@ -31,7 +31,7 @@ void SoundManager::Start() {
 void SoundManager::ChangeBgMusicVolume(float vol) {
   for (const char* music : {"LoginMusic", "MainSceneMusic", "WorldMusic"})
     engine::Sound(music).SetVolume(vol);
-  engine::Sound("BattleMusic").SetVolume(vol > 0 ? vol + .2f : vol);  // over the guns
+  engine::Sound("BattleMusic").SetVolume(vol > 0 ? vol + .2f : vol);  // to be heard over the guns
 }
 
 void SoundManager::SetSoundVolume(float volume) {

@@ -3,13 +3,13 @@
 #include "engine/platform/sound.h"
 #include "shell/engine_names.h"
 
-// Lies in the login scene, where it restores the volumes.
+// Placed in the login scene, where it restores the volumes.
 class SoundManager : public Component {
  public:
   static void ChangeBgMusicVolume(float vol);  // 0 to 1
-  static void SetSoundVolume(float volume);    // of all that isn't music
+  static void SetSoundVolume(float volume);    // of everything but music
 
-  // Main scene and world go on where they were stopped.
+  // The music of the main scene and of the world resumes where it was stopped.
   static void PlayLoginMusic() { engine::Sound("LoginMusic").Play(); }
   static void StopLoginMusic() { engine::Sound("LoginMusic").Stop(); }
   static void PlayMainSceneSound() { engine::Sound("MainSceneMusic").Play(); }
@@ -36,7 +36,7 @@ class SoundManager : public Component {
   static void PlayAirecraftFire() { engine::Sound("AircraftFire").Play(); }
   static void PlayAirecraftHit() { engine::Sound("AircraftHit").Play(); }
   static void PlayRocketFire() { engine::Sound("RocketFire").Play(); }
-  static void PlayRocketHit();  // leaves some out: rockets come in volleys
+  static void PlayRocketHit();  // skips some, as rockets come in volleys
   static void PlayMissileOpen() { engine::Sound("MissileOpen").Play(); }
   static void PlayMissileFire() { engine::Sound("MissileFire").Play(); }
   static void PlayMissileHit() { engine::Sound("MissileHit").Play(); }

@@ -2,14 +2,14 @@
 #pragma once
 #include "shell/windows/window.h"
 
-// The open window of that kind, where it stands; or a new one in front.
+// Returns the open window of that kind without moving it to the front, or opens a new one.
 template <class T>
 T& OpenInPlace() {
   T* const open = engine::FindFirst<T>();
   return open ? *open : OpenWindow<T>();
 }
 
-// After a new login and at midnight.
+// Called after a lost connection was restored, and at the server's midnight.
 inline void AskWindowsAgain() {
   for (const auto& window : PelmCmn::OpenWindows())
     if (window) window->AskAgain();

@@ -1,4 +1,4 @@
-// News that show themselves for a moment and go: a new level, a victory, a defeat.
+// Banners that appear for a moment: a new level, a victory, a defeat.
 #pragma once
 #include <cstdint>
 
@@ -6,14 +6,14 @@
 
 namespace PelmCmn {
 
-void ShowLevelUpWindow(uint32_t level);  // ends the waiting for a reply
+void ShowLevelUpWindow(uint32_t level);  // also ends the wait for a reply
 void ShowBattleResultWin(bool result);   // true: won
 
 }  // namespace PelmCmn
 
 class Banner : public PopUp {
  protected:
-  void AppearFor(double seconds);  // they count from the last call
+  void AppearFor(double seconds);  // counted from the last call
 
  private:
   Routine CloseCountdown(double seconds);
@@ -24,7 +24,7 @@ class LevelUpWin : public Banner {
   static constexpr const char* kPath = "PopWindow/LevelUpWin";
   void Created() override;
   void RevealPanel(uint32_t level);
-  void PlayFontAnim();  // the letters come after the star
+  void PlayFontAnim();  // brings in the text, after the star
 
   Field<Label> pop_title;
   Field<Tween> font_position;

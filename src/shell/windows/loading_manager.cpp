@@ -11,8 +11,9 @@ namespace {
 
 constexpr int32_t kTimeOut = 30;
 
-// Most replies come so soon that the player should see nothing of the waiting. A veil that is still
-// in sight comes back at once, so that waits in a row look like one.
+// Most replies come so soon that the player should see nothing of the wait, so the veil takes every
+// touch at once but appears late. One that is still fading out comes back without that delay, so
+// that several waits in a row look like one.
 void Lower(Object& veil) {
   constexpr float kUnseen = .25f, kFade = .2f;
   veil.Show();
@@ -20,9 +21,9 @@ void Lower(Object& veil) {
   engine::BeginFade(veil, 1, kFade).delay = veil.alpha() == 0 ? kUnseen : 0;
 }
 
-// Touches get through at once.
+// Lets touches through at once, while the veil is still fading out.
 void Lift(Object& veil) {
-  constexpr float kFade = .16f;  // as long as a warning takes to come
+  constexpr float kFade = .16f;  // as long as a warning takes to appear
   veil.untouched = true;
   if (veil.alpha() == 0) return veil.Hide();
   engine::EndWait();
@@ -82,14 +83,14 @@ void LoadingManager::HideLoading() {
 
 Routine LoadingManager::Countdown(int32_t seconds) {
   for (; seconds > 0; seconds--) co_await Wait(1);
-  HideLoading();  // stops this countdown, which ends what it has begun all the same
+  HideLoading();  // stops this countdown, but what follows still runs
   CommandList.clear();
   WarnWithTip(err);
 }
 
 void LoadingManager::CheckCmdReturn(uint32_t number) {
   if (CommandList.empty()) return;
-  std::erase(CommandList, number);  // the start may have listed it a second time
+  std::erase(CommandList, number);  // the start-up may have added it again
   if (CommandList.empty()) HideLoading();
 }
 

@@ -7,12 +7,12 @@
 
 class LoadingManager : public Manager<LoadingManager> {
  public:
-  // Up until the reply of that number comes. Earlier numbers no longer count. With a `wish` the
-  // player waits for something to be done, and not only to see something.
+  // Shows the veil until the reply with that number comes, whatever it was waiting for before.
+  // `wish`: the player waits for something to be done, not just to see something.
   void AddLoadingCmd(uint32_t number, bool wish = false);
-  void AddLoadingCmdNoAnim(uint32_t number);  // without the sign that something is at work
+  void AddLoadingCmdNoAnim(uint32_t number);  // without "Waiting for the server"
 
-  // Up until HideLoading, a warning or the timeout.
+  // Shows the veil until HideLoading(), a warning or the timeout.
   void ShowLoading();
   void AwaitResult();  // the same for a wish
   void _ShowLoading(int32_t seconds, bool animation);
@@ -20,13 +20,14 @@ class LoadingManager : public Manager<LoadingManager> {
   bool shown() const;
   bool awaits_wish() const { return shown() && wish_; }
 
-  // The main scene is playable when all that it asked for has come; then "LoginOver" runs once.
+  // Shows the veil until all that the main scene asks for has come. Then the game is playable, and
+  // SceneManager::LoginOver() runs.
   void LoginAddInitialData();
 
   void CheckCmdReturn(uint32_t number);  // a reply has come
   void CmdListClear() { CommandList.clear(); }
 
-  // The tip shown when the time is over. Each new wait sets it back.
+  // The tip that is shown after a timeout. Each new wait resets it.
   static inline int32_t& err = OfThisLogin<int32_t>(2);
 
   void Created() override;
@@ -35,7 +36,7 @@ class LoadingManager : public Manager<LoadingManager> {
 
  private:
   std::vector<uint32_t> CommandList;
-  Ref<Object> LoadingSprite;  // a change of the scene takes it away
+  Ref<Object> LoadingSprite;  // destroyed when the scene changes
   bool loginover = true;
   bool wish_ = false;
 };

@@ -1,5 +1,5 @@
-// The words of a pop-up: as high as they are, until they would push its buttons off the screen.
-// From there on they scroll. Layouts place it with <scroll class="MessageText">.
+// The text of a pop-up. It is as high as it needs to be, unless that would push the pop-up's
+// buttons off the screen: then it scrolls. Layouts place it with <scroll class="MessageText">.
 #pragma once
 #include "shell/engine_names.h"
 

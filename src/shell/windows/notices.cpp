@@ -10,7 +10,7 @@ void ShowWarnWindow(const std::string& content) { ShowWarnWindowCallback(content
 void ShowWarnWindowCallback(const std::string& content, std::function<void()> func) {
   auto& window = OpenPopUp<PopWarnWin>();
   window.RevealPanel(content);
-  // A plain warning leaves the button what an open one gave it to do: it may be the only way on.
+  // A plain warning keeps the callback of one that is already open: it may be the only way on.
   if (func) window.SetCallBack(std::move(func));
   LoadingManager::instance().HideLoading();
 }
@@ -44,7 +44,7 @@ void PromptWin::RevealPanel(bool auto_close, const std::string& content) {
   pop_text->SetText(content);
   for (const char* of_waiting : {"collider", "tap_hint"})
     object().Child<Object>(of_waiting)->Show(!auto_close);
-  // What goes by itself stays at the upper edge, out of the player's way.
+  // A notice that closes by itself appears at the upper edge, out of the player's way.
   notice->place.top = auto_close ? std::optional(1.f) : std::nullopt;
   notice->Changed();
   Stop("CloseCountdown");

@@ -1,4 +1,4 @@
-// What the game tells the player in passing. All of them end the waiting for a reply.
+// Short notices to the player. All of them end the wait for a reply.
 #pragma once
 #include <functional>
 #include <initializer_list>
@@ -8,17 +8,17 @@
 
 namespace PelmCmn {
 
-// Stays until its button is pressed, which also runs `func`. A later warning takes its place; a
-// plain one keeps the earlier `func`.
+// A warning stays until its button is pressed, which also runs `func`. A later warning takes its
+// place, but keeps the earlier `func` unless it has one of its own.
 void ShowWarnWindow(const std::string& content);
 void ShowWarnWindowCallback(const std::string& content, std::function<void()> func);
 
-// Goes by itself after a second, or waits for a tap.
+// A prompt closes by itself after a second, or waits for a tap.
 void ShowPromptWindow(bool auto_close, const std::string& content);
 
 }  // namespace PelmCmn
 
-// The same with a tip of the table; the prompt goes by itself.
+// The same with a text from the table of tips; the prompt closes by itself.
 void WarnWithTip(int32_t tip);
 void PromptWithTip(int32_t tip);
 

@@ -5,7 +5,7 @@ namespace {
 constexpr float kSeconds = .16f;
 constexpr engine::Vec kFromBelow{0, -12}, kSmaller{.94f, .94f};
 
-constexpr engine::Vec kEverything{4000, 4000};  // also while the pop-up grows
+constexpr engine::Vec kEverything{4000, 4000};  // enough even while the pop-up is still small
 
 }  // namespace
 

@@ -1,7 +1,7 @@
-// What comes softly over everything else and goes again: warnings, questions, short notices.
+// Pop-ups fade in over everything else, and out again: warnings, questions, short notices.
 //
-// One that was dismissed is out of reach at once and gone when it has faded, so the next one always
-// begins anew.
+// A dismissed one loses its name and takes no touch, and is destroyed once it has faded out, so the
+// next one is always new.
 #pragma once
 #include "shell/windows/window.h"
 
@@ -11,13 +11,13 @@ class PopUp : public Component {
   BOOST_DESCRIBE_CLASS(PopUp, (), (DismissPanel), (), ())
 
  protected:
-  void Appear();  // one that is there already goes on from where it stands
+  void Appear();  // one that is already there doesn't begin anew
 
  private:
   bool came_ = false, leaves_ = false;
 };
 
-// The one that is open, or a new one. It is seen once it has been told to Appear().
+// Returns the open pop-up of that kind, or builds one, which its Appear() then fades in.
 template <class T>
 T& OpenPopUp() {
   Object* made = PelmCmn::GetObjFromPrefab(T::kPath);
@@ -25,7 +25,7 @@ T& OpenPopUp() {
   return part ? *part : engine::Blank<T>();
 }
 
-// Darkens the screen behind a pop-up and takes the touches that miss it.
+// Darkens the screen behind a pop-up and catches the touches that miss it.
 class Shade : public engine::Widget {
  public:
   void Draw(engine::Painter& painter) override;

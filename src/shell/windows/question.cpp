@@ -2,7 +2,7 @@
 
 PopConfirmWin& PopConfirmWin::instance() { return OpenPopUp<PopConfirmWin>(); }
 
-// Nothing is seen of it before there is a question.
+// Can't be seen or touched before there is a question.
 void PopConfirmWin::Created() {
   object().SetAlpha(0);
   object().untouched = true;

@@ -1,5 +1,5 @@
-// Asks the player before something is done. What follows holds its ids by value: the row that the
-// question came from may be gone when the player answers.
+// Asks the player before something is done. Callbacks have to hold ids by value: the row that asked
+// may be gone when the player answers.
 //
 //   PopConfirmWin::instance().ShowPopWin(text, [id] { CancelTraining(id); });
 #pragma once
@@ -16,10 +16,11 @@ class PopConfirmWin : public PopUp {
 
   // `on` runs when the player agrees. A later question takes the place of an open one.
   void ShowPopWin(const std::string& text, std::function<void()> on);
-  void ShowConfirmWin(const std::string& text, std::function<void()> on);  // without a way out
-  // Its button says the price. Whether the player has that much is for `on` to see: see spend.h.
+  void ShowConfirmWin(const std::string& text, std::function<void()> on);  // OK is the only answer
+  // The button shows the price. `on` has to check that the player has that much; AskAndSpend() in
+  // spend.h does both.
   void AskToPay(const std::string& text, uint32_t diamonds, std::function<void()> on);
-  // "Go on" or "Stop". The question closes when what it is about no longer `runs`.
+  // Offers "Stop" and "Go on". Closes by itself when `runs` returns false: nothing is left to stop.
   void AskToStop(const std::string& text, std::function<bool()> runs, std::function<void()> on);
 
   void Dismiss() { DismissPanel(); }

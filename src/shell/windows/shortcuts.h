@@ -12,9 +12,9 @@ inline constexpr const char* kBookmarksPath = "Favorite/FavoriteWin";
 
 namespace PelmCmn {
 
-// Not enough diamonds: says so, with the store behind it.
+// Opens the store, and in front of it the notice that there are not enough diamonds.
 void ShowRechargePromptWindow();
-// A limit that a higher VIP level would raise.
+// Tells of a limit that a higher VIP level would raise.
 void ShowLackVipWin(const std::string& content);
 void WritePrivateMail(const std::string& recipient);
 

@@ -12,23 +12,23 @@ class PopTipDialog : public Component {
   static PopTipDialog& instance();
   using Click = std::function<void()>;
 
-  // Only arrange what it shows.
-  void PopMode1(bool onButton1, bool onButton2);  // which of them there are; both close it
+  // These only set what it shows.
+  void PopMode1(bool onButton1, bool onButton2);  // which buttons there are; either closes it
   void Mode1(bool onButton1, bool onButton2, int32_t tipID);
   void VoidSetText3(bool onButton1, bool onButton2, const std::string& text);
   void VoidButton1(Click on) { Button1->on_click = std::move(on); }
   void VoidButton2(Click on) { Button2->on_click = std::move(on); }  // given
 
-  // And show it too.
+  // These also show it.
   void VoidSetText1(bool onButton1, bool onButton2, int32_t tipID);            // given
   void VoidSetText2(bool onButton1, bool onButton2, const std::string& text);  // given
   void ShowPopWin(bool onButton1, bool onButton2, const std::string& text, Click on);
 
   void Popup();
-  void Popup1(float depth);  // given; lets touches go past it
+  void Popup1(float depth);  // given; lets touches through to what is behind
   void Dissband();
-  void TweenCooldown1();                                // it has left
-  void Depth(float depth) { mDepth->SetDepth(depth); }  // from that of the questions
+  void TweenCooldown1();                                // it has slid out
+  void Depth(float depth) { mDepth->SetDepth(depth); }  // 0: as near as questions
 
   Field<Object> mDepth, target, isCollider;
   Field<Button> Button1, Button2;

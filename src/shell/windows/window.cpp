@@ -13,7 +13,7 @@ void Window::DismissPanel() {
   object().Destroy();
 }
 
-// Not while an answer is awaited: it may bring the page that the window has just asked for.
+// Doesn't refresh while a reply is awaited: it may bring the page that the window has asked for.
 void Window::LateUpdate() {
   if (LoadingManager::instance().shown()) return;
   if (std::exchange(messages_shown_, GameLogicMsg::messages) != GameLogicMsg::messages) Refresh();
@@ -25,7 +25,8 @@ void Window::SetTitle(const std::string& title) {
 
 void Window::OpenRechargeWin() { PelmCmn::OpenWindow(kStorePath); }
 
-// Those in front of it step back, or going to and fro between two windows would use up all depths.
+// Frees the window's depth and moves those in front of it one step back. Otherwise, switching back
+// and forth between two windows would use up all depths.
 static void LeaveStack(const Object& window) {
   std::vector<Object*> in_front;
   for (const auto& other : engine::Canvas().children()) {

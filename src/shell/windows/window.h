@@ -1,4 +1,4 @@
-// Windows: made from their path's layout when opened, true while they are, gone when dismissed.
+// Windows: built from their layout when opened, then kept up to date, and destroyed when dismissed.
 //
 //   class CastleInfoWin : public Window {
 //    public:
@@ -6,7 +6,7 @@
 //     void InitialData(const BuildingStateInfo& state);
 //     ...
 //   OpenWindow<CastleInfoWin>().InitialData(state);
-//   PelmCmn::SendMessage(CastleInfoWin::kPath, "DismissPanel");  // nothing when it is closed
+//   PelmCmn::SendMessage(CastleInfoWin::kPath, "DismissPanel");  // does nothing if it is closed
 #pragma once
 #include <string>
 #include <vector>
@@ -17,12 +17,12 @@
 class Window : public Component {
  public:
   virtual void DismissPanel();
-  // Shows what the client knows by now, and keeps what the player has chosen. That happens by
-  // itself in the frame of each message, but not while an answer is awaited; none comes under a
-  // finger. The answer leads here again, so whoever asks the server from here does it only once.
+  // Draws the window again from what the client knows by now, keeping what the player has chosen.
+  // Called in the frame of each message except chat lines, but never while a reply is awaited or a
+  // finger is about to tap. Don't ask the server from here each time: its reply leads here again.
   virtual void Refresh() {}
-  // Asks the server for what the window shows, and keeps what the player has chosen. All that are
-  // open do so after a lost connection and when a new day has begun; the replies draw them.
+  // Asks the server again for what the window shows, keeping what the player has chosen. Called for
+  // all open windows after a lost connection and when a new day has begun; the replies draw them.
   virtual void AskAgain() {}
   void SetTitle(const std::string& title);
   void OpenRechargeWin();  // the store for diamonds
@@ -35,10 +35,10 @@ class Window : public Component {
 
 namespace PelmCmn {
 
-// The shown object of that path, or a new one from its layout. Null when there is no such layout or
-// it is broken, which is logged.
+// Returns the shown object named `path`, or else builds it from the layout of that name. Null if
+// the layout is missing or broken, which is logged.
 Object* GetObjFromPrefab(const std::string& path);
-// Opens a window or brings it to the front, under the next depth.
+// Opens a window or brings it to the front, at the next depth.
 Object* OpenWindow(const std::string& path);
 std::vector<Ref<Window>> OpenWindows();  // all that are open
 

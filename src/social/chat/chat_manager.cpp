@@ -126,7 +126,7 @@ void ChatManager::SendPrivateData(const std::string& chat_data) {
 }
 
 bool ChatManager::LosesOwnLine() {
-  constexpr int64_t kSilence = 15;  // a dead connection is noticed sooner
+  constexpr int64_t kSilence = 15;  // seconds; a dead connection is noticed sooner
   return engine::UnixNow() - std::exchange(own_line_sent_, 0) < kSilence;
 }
 

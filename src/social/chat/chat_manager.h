@@ -1,8 +1,8 @@
-// The last lines of each channel, the two of them on the main screen, and the sending of new ones.
-// A line that is sent shows only when the server brings it back.
+// Keeps the last lines of each channel, shows two of them on the main screen, and sends new ones.
+// The player's own lines appear only when the server sends them back.
 //
 //   ChatManager::instance().SendWorldData("Hello", {});
-//   ChatManager::instance().WhisperTo(account_id, name);  // opens the chat with that ruler
+//   ChatManager::instance().WhisperTo(account_id, name);  // opens the chat with that player
 #pragma once
 
 #include <deque>
@@ -28,13 +28,13 @@ enum CHATCHANNEL : int32_t {
   PRIVATE_CHANNEL = 4
 };
 
-// What a player wrote as it is shown: without colour marks or line breaks of its own.
+// What a player wrote, as it is shown: on one line, with its colour marks as plain text.
 std::string ChatText(std::string text);
 std::string ShownText(const CHAT_DATA& line);  // only the system's notices keep their colours
 
 class ChatManager : public Manager<ChatManager> {
  public:
-  using Lines = std::deque<CHAT_DATA>;  // the earliest first
+  using Lines = std::deque<CHAT_DATA>;  // the oldest first
   static constexpr size_t chat_item_max = 20;
 
   void Created() override;
@@ -44,13 +44,14 @@ class ChatManager : public Manager<ChatManager> {
   static void ReqRecentWorldChatData();
   static void ReqRecentGuildChatData();
   static bool IsBanned();
-  static bool MayWriteIn(int32_t channel);  // who has no guild to write to is told so
+  static bool MayWriteIn(int32_t channel);  // says so if there is no guild to write to
   void SendWorldData(const std::string& chat_data, const Bytes& battle_log);
   void SendAlliancedData(const std::string& chat_data, const Bytes& battle_log);
   void SendPrivateData(const std::string& chat_data);
-  // One of his lines, for which no veil waits, may be lost with the connection. True once for each.
+  // Whether the player's last guild or private line, for which no veil waits, may have been lost
+  // with the connection. True only once for each line.
   bool LosesOwnLine();
-  bool CheckChatNum();       // true: too many lines. One that passes is counted
+  bool CheckChatNum();       // true: too many lines lately; otherwise counts this one
   bool CheckBattleLogNum();  // true: too soon after the last report
 
   void ProcessWorldData(Body body);
@@ -63,7 +64,7 @@ class ChatManager : public Manager<ChatManager> {
   void AddChatContent(const CHAT_DATA& chat_unit);
   void RefreshChatSmpUI();
   static void SetChanelIcon(const CHAT_DATA& unit, Sprite& icon);
-  void Forget(uint64_t account_id);  // what he said, for who has blocked him
+  void Forget(uint64_t account_id);  // removes the lines of a player who is now blocked
 
   Lines AllChatDataList, WorldChatDataList, AllianceChatDataList, PrivateChatDataList;
   int32_t chat_channel = ALL_CHANNEL;
@@ -74,11 +75,11 @@ class ChatManager : public Manager<ChatManager> {
   BOOST_DESCRIBE_CLASS(ChatManager, (), (), (), ())
 
  private:
-  bool MaySend(int32_t channel, const Bytes& battle_log);  // tells why not, unless he is banned
+  bool MaySend(int32_t channel, const Bytes& battle_log);  // says why not, unless it is a ban
   Lines& ListOf(uint32_t chat_type);
   void Receive(const CHAT_DATA& line);
 
   int32_t limit = 3, battle_forward_limit = 60;
   int64_t last_send_time = 0, send_num = 0, last_battle_forward_time = 0;
-  int64_t own_line_sent_ = 0;  // 0: it has come back, or he is told
+  int64_t own_line_sent_ = 0;  // Unix time; 0 once its fate is known
 };

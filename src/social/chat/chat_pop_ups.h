@@ -16,7 +16,7 @@ class SelectCharWin : public Window {
   BOOST_DESCRIBE_CLASS(SelectCharWin, (Window), (PrivateChat, WriteMail, ShowPlayerInfo), (), ())
 };
 
-// One line to the world; whether it is sent or not, the player's free draws come next.
+// Writes one line to the world. Whether it is sent or not, free draws come next if there are any.
 class PopWriteChatMsg : public Window {
  public:
   static constexpr const char* kPath = "Chat/PopWriteChatMsg";

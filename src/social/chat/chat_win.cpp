@@ -48,21 +48,21 @@ std::string ChatWin::WhyEmpty(bool has_lines) const {
 }
 
 void ChatWin::RefreshUI() {
-  constexpr size_t kFewestRows = 6;  // blank ones keep a short talk down by the field
+  constexpr size_t kFewestRows = 6;  // blank ones keep a short chat down by the field
   ChatManager& chat = ChatManager::instance();
   ChatManager::Lines rows = all_channel_tab->on()        ? chat.WorldChatDataList
                             : alliance_channel_tab->on() ? chat.AllianceChatDataList
                                                          : chat.PrivateChatDataList;
   no_guild_content->SetText(WhyEmpty(!rows.empty()));
   notice_plate->Show(!no_guild_content->text().empty());
-  // Who has scrolled back is left there, unless the new line is his own.
+  // A player who has scrolled back is left there, unless the new line is the player's own.
   const bool at_end = chat_panel->Room() == 0 || chat_panel->value() > .99f;
   if (std::exchange(chat.refresh_chat, false) || at_end) to_newest_ = true;
   while (rows.size() < kFewestRows) rows.emplace_front();
   RefillRows<ChatItem>(*chat_table, rows, ChatManager::chat_item_max);
 }
 
-// They share what the talk leaves free, so that there is nothing to scroll to.
+// The blank rows share the height that the lines leave free, so that there is nothing to scroll to.
 void ChatWin::FitBlankRows() {
   float left = chat_panel->object().size().y;
   std::vector<Object*> blank;

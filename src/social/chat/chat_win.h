@@ -1,5 +1,5 @@
-// The lines of one channel and the field to write in. Channel and partner are ChatManager's, so it
-// opens as it was left.
+// The lines of one channel and a field to write in. ChatManager keeps the channel and the partner,
+// so the window opens as it was left.
 #pragma once
 #include "shell/windows/window.h"
 
@@ -16,7 +16,7 @@ class ChatWin : public Window {
 
   Field<TextField> input_text;
   Field<Label> chanel_label, no_guild_content;
-  Field<Object> notice_plate;  // a former guild's lines may lie behind the notice
+  Field<Object> notice_plate;  // keeps a former guild's lines from showing through the notice
   Field<Scroll> chat_panel;
   Field<List> chat_table;
   Field<Tab> all_channel_tab, alliance_channel_tab, private_channel_tab;
@@ -30,6 +30,7 @@ class ChatWin : public Window {
   std::string WhyEmpty(bool has_lines) const;
   void FitBlankRows();
 
-  // Both wait for the end of the frame: rows have to be laid out, and Enter ends the entry.
+  // To scroll to the newest line, and to give the field the keyboard. Both wait for the end of the
+  // frame: rows have to be laid out first, and Enter ends the typing only after SendChatData.
   bool to_newest_ = false, to_field_ = false;
 };

@@ -1,4 +1,4 @@
-// Those who ask to be the player's friends.
+// The friend requests that the player has received.
 #pragma once
 #include "player/cards/player_row.h"
 #include "protocol/friends.h"

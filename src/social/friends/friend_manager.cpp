@@ -16,7 +16,7 @@
 #include "world/tile_cache.h"
 
 void FriendManager::Created() {
-  // A push that came before the main scene has made a manager without widgets.
+  // A push before the main scene may have made a manager without widgets. This one replaces it.
   FriendManager& first = instance();
   if (&first != this && first.object().kept()) first.object().Destroy();
 
@@ -97,7 +97,7 @@ void FriendManager::AddFriendRst(Body body) {
   const int32_t code = DataConvert::ByteToStruct<Reply>(body).nRst1;
   if (code == Reply::RST_OK || code == Reply::RST_ALREADY_EVENT)
     return PromptWithTip(MB_TEXT::APPLY_OK);
-  // No push has told that he accepted, so the map may still call him a stranger.
+  // No push tells when a request is accepted, so the map may still show this friend as a stranger.
   if (code == Reply::RST_ALREADY_FRIEND) TiledStorgeCacheData::instance().GPSRefreshAllUnit();
   ShowTip(code, {{Reply::RST_ALREADY_FRIEND, MB_TEXT::HE_IS_FRIEND},
                  {Reply::RST_SELF_MAX_FRIEND, MB_TEXT::YOU_FRIEND_LIST_FULL},

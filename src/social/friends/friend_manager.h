@@ -1,5 +1,5 @@
-// The player's friends, those who ask to be, his black list, and the trade ships that friends load
-// for each other. Of the long lists it holds the page that came last.
+// The player's friends, friend requests and black list, and the trade ships that friends load for
+// each other. Of friends and requests it holds only the page that came last.
 //
 //   if (FriendManager::instance().CheckBlackList(sender)) return;
 #pragma once
@@ -44,7 +44,7 @@ class FriendManager : public Manager<FriendManager> {
   std::vector<FriendApplyUnit> friend_apply_list;
   uint32_t friend_total_num = 0, apply_total_num = 0;
   SentPage friend_page, apply_page;
-  bool new_friend_apply = false;  // a request waits for its answer
+  bool new_friend_apply = false;  // a request awaits the player's answer
 
   // ---- the black list, which is held whole
   void ReqBlackListData(bool show_loading);
@@ -76,9 +76,9 @@ class FriendManager : public Manager<FriendManager> {
   std::vector<WishTreeLog> water_log_list;
 
   // ---- the ship in the city
-  void TreeMature(Body = {});         // it lies at the pier
+  void TreeMature(Body = {});         // shows it at the pier
   void TreeWaterFinishByOther(Body);  // others have filled it
-  void StartOceanTrade();             // it sails away, unless it does already or is back
+  void StartOceanTrade();             // shows it leave, unless it is in port or already leaving
 
   BOOST_DESCRIBE_CLASS(FriendManager, (), (OpenFriendWin), (), ())
 
@@ -96,5 +96,5 @@ class FriendManager : public Manager<FriendManager> {
 
   Field<Object> prompt_icon, ship_obj, ship_sprite, ship_loading_obj, ship_trading_obj;
   bool ship_at_sea = false, ship_anim_start = false;
-  uint64_t delete_black_id = 0;  // the reply doesn't name him
+  uint64_t delete_black_id = 0;  // the reply doesn't say who it was
 };

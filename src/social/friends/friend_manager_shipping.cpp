@@ -24,7 +24,7 @@ void FriendManager::ReqTreeDataRst(Body body) {
   if (ship.nRipeLeftTime4 != 0) {
     ShowShipTradeIcon(true);
     ShowShipLoadIcon(false);
-    // Behind the window it waits, so that the player sees it leave.
+    // Behind the harbour window the ship waits, so that the player sees it leave.
     if (!engine::Find(OceanTradeWin::kPath)) ship_obj->Hide();
     return;
   }
@@ -38,7 +38,7 @@ void FriendManager::AddGoodsCountdown(uint32_t left_time) {
   CountDownToNews(
       *this, EndAfter(left_time), [](int32_t) {},
       [this] {
-        // The answer would call the player home from a friend's ship.
+        // Not while a friend's ship is shown: the reply would replace it with the player's own.
         const auto* const harbour = engine::FindFirst<OceanTradeWin>();
         harbour && !harbour->at_home() ? AddGoodsCountdown(1) : ReqTreeData(false);
       });
@@ -92,8 +92,8 @@ void FriendManager::ReqWaterLogDataRst(Body body) {
   OpenWindow<ShippingLogWin>().InitialData();
 }
 
-// ---- the ship in the city. The panel it lies in turns and scales its way to the left into a
-// course that leads out to sea.
+// ---- the ship in the city. It moves to the left; the panel around it is turned and scaled so that
+// this leads out to sea.
 
 void FriendManager::TreeMature(Body) {
   ship_anim_start = false;

@@ -1,4 +1,4 @@
-// The player's friends and his black list, and what he can do about one friend.
+// The player's friends and black list, and what the player can do about one friend.
 #pragma once
 #include "protocol/friends.h"
 #include "shell/parts/pager.h"

@@ -179,7 +179,7 @@ void OceanTradeWin::AddGoods() {
   ships.WaterTree(ships.other_shipping_info.nObjID1);
 }
 
-// Plays before the server has told of the ship with its new goods.
+// Plays before the server has sent the ship with its new goods.
 void OceanTradeWin::PlayLoadGoodsAnim() {
   goods_anim->Show();
   if (load_num < goods_num) {

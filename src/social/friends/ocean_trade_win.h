@@ -1,5 +1,5 @@
-// The harbour: the player's trade ship or another's, and beside it the friends whom he can visit.
-// It shows the ship that the server told of last.
+// The harbour: the player's trade ship or another player's, and beside it the friends to visit. It
+// shows the ship that the server sent last.
 #pragma once
 #include "protocol/friends.h"
 #include "shell/parts/pager.h"
@@ -66,7 +66,7 @@ class OceanTradeWin : public Window {
   void CountDownOn(Label& label, uint32_t seconds);
 
   bool for_my_shipping = true;
-  bool my_ship_trading = false;  // the own ship was last seen at sea
+  bool my_ship_trading = false;  // the player's own ship was last seen at sea
   uint32_t load_num = 0;         // the slot that the next goods go to
 };
 

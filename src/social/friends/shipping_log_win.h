@@ -1,4 +1,4 @@
-// Who has loaded the player's ship, and whose ship he can load in return.
+// Who has loaded the player's ship, and whose ship the player can load in return.
 #pragma once
 #include "protocol/shipping.h"
 #include "shell/windows/window.h"

@@ -1,4 +1,4 @@
-// Befriend another player, or block him.
+// Sends another player a friend request, or blocks them.
 //
 //   SNSWin::OpenWindow(card.nAccountID2);
 #pragma once

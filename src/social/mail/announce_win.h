@@ -1,4 +1,4 @@
-// Comes up by itself with the announcements that the player has not seen.
+// Opens by itself when there are announcements that the player hasn't seen.
 #pragma once
 #include "shell/windows/window.h"
 

@@ -1,11 +1,11 @@
-// Where mail is written. They only collect the texts: MessageManager checks and sends them, and
-// closes the window when the server has taken the mail.
+// The windows for writing mail. They only collect the texts: MessageManager checks and sends them,
+// and closes the window when the server has accepted the mail.
 #pragma once
 
 #include "shell/windows/shortcuts.h"
 #include "shell/windows/window.h"
 
-// To one ruler. PelmCmn::WritePrivateMail opens it with the recipient fixed.
+// To one player. PelmCmn::WritePrivateMail opens it with the recipient fixed.
 class WriteMessageWin : public Window {
  public:
   static constexpr const char* kPath = kLetterPath;

@@ -9,7 +9,8 @@
 
 namespace {
 
-// Kind, count, id and level of each entry that has three numbers, or four where they are allowed.
+// Returns kind, count, id and level of each entry. One with three numbers has level 0, one with
+// four is skipped unless `with_level`, and any other is skipped.
 std::vector<std::array<uint32_t, 4>> ReadMailEntries(std::string_view text, bool with_level) {
   std::vector<std::array<uint32_t, 4>> entries;
   while (!text.empty()) {

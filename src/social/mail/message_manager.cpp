@@ -21,13 +21,13 @@ void CountOn(int32_t& count, int by) {
   count = static_cast<int32_t>(std::clamp<int64_t>(int64_t{count} + by, 0, INT32_MAX));
 }
 
-// How many mails it takes to fill the mailbox up to the end of its page.
+// How many mails it takes to fill the mailbox to the end of the page that it shows.
 size_t MailsUpToPage() {
   return static_cast<size_t>(MessageWin::now_page_num) * MessageManager::item_num_max;
 }
 
-// More than a page came while the connection was lost. Pages are counted off what is held, so the
-// mails between this list and the older ones would never be asked for.
+// Whether mails may be missing between those held and this newer list, as after a lost connection.
+// Pages are counted by what is held, so the missing ones would never be asked for.
 bool LeavesGap(const MessageManager::Mails& held, const std::vector<MailUnit>& list) {
   return !held.empty() && std::ssize(list) >= MessageManager::item_num_max &&
          std::ranges::min(list, {}, &MailUnit::nMailID1).nMailID1 > held.rbegin()->first;
@@ -138,7 +138,7 @@ void MessageManager::AskForPage(uint8_t mail_type, size_t from) {
   ask(static_cast<uint32_t>(from), static_cast<uint32_t>(MailsUpToPage() - 1));
 }
 
-// Fetches what moves up into the mailbox's page after a mail has gone.
+// Fetches what moves up into the page that the mailbox shows, after a mail was removed.
 void MessageManager::Refill(uint8_t mail_type, size_t from) {
   if (!HoldsPage(mail_type)) AskForPage(mail_type, from);
 }
@@ -172,7 +172,7 @@ void MessageManager::DeleteAllRst(Body body) {
     ClearSysMail();
     if (auto* mailbox = engine::FindFirst<MessageWin>()) mailbox->sys_msg_panel->ToStart();
     ReqSysMsgData(0, item_num_max - 1);
-    // At a later page he would miss the awards that stay and move up to it.
+    // A later page would lack the awards that stay and move up to it.
     if (MailsUpToPage() > item_num_max) AskForPage(MAIL_TYPE_SYSTEM, item_num_max);
   } else if (reply.nMailType2 == kPersonalBox) {
     PersonalMsgMap.clear();
@@ -188,7 +188,7 @@ void MessageManager::ClaimAwardMail(uint32_t MailID) {
 void MessageManager::ClaimAwardMailRst(Body body) {
   using Reply = STC_GAMECMD_FETCH_MAIL_AWARD_T;
   const auto reply = DataConvert::ByteToStruct<Reply>(body);
-  // Paid before, but the connection was lost before he heard of it.
+  // Claimed before, but the reply was lost with the connection.
   if (reply.nRst1 == Reply::MAIL_NOT_EXISTS) SysMsgMap.erase(reply.nMailID2);
   if (reply.nRst1 != Reply::RST_OK) return;
   PlayerInfoManager::instance().AddDiamonds(reply.nDiamond3);  // pushes bring the rest

@@ -1,4 +1,4 @@
-// The player's copy of his mailbox, fetched page by page, and the server's announcements.
+// A copy of the player's mailbox, fetched page by page, and the server's announcements.
 //
 //   MessageManager::instance().SendMailByName("Ada", "Hello", "Shall we trade?");
 #pragma once
@@ -14,7 +14,7 @@ class MessageManager : public Manager<MessageManager> {
   using Mails = std::map<uint32_t, MailUnit>;  // by id
   static constexpr int32_t item_num_max = 10;  // on a page
 
-  struct Side {               // of the mailbox: personal or system
+  struct Side {               // one half of the mailbox: personal or system
     Mails& mails;             // only what was fetched or pushed
     int32_t &total, &unread;  // on the server
   };
@@ -24,9 +24,9 @@ class MessageManager : public Manager<MessageManager> {
   // ---- the mailbox; positions count from 0, the newest, and both ends are included
   static void ReqPersonalMsgData(uint32_t from_num, uint32_t to_num);
   static void ReqSysMsgData(uint32_t from_num, uint32_t to_num);
-  void ReqPersonalMsgDataRst(Body body);                // of both sides
-  bool HoldsPage(uint8_t mail_type);                    // enough to fill the mailbox's page
-  void AskForPage(uint8_t mail_type, size_t from = 0);  // for the mails from there to its end
+  void ReqPersonalMsgDataRst(Body body);                // takes those of either side
+  bool HoldsPage(uint8_t mail_type);                    // enough to fill the page shown
+  void AskForPage(uint8_t mail_type, size_t from = 0);  // from position `from` to the page's end
   void NewMail(Body body);
   void ReadMail(uint32_t mail_id);
   void ReadMailRst(Body body);
@@ -39,7 +39,7 @@ class MessageManager : public Manager<MessageManager> {
   Side SideOf(uint8_t mail_type);
   MailUnit* FindMail(uint32_t mail_id);              // null if it is not held
   uint8_t GetMailTypeFromID(uint32_t MailID) const;  // 1 personal, 4 system, 0 not held
-  int32_t ClearSysMail();                            // keeps the awards, and says how many
+  int32_t ClearSysMail();                            // keeps the awards, and returns how many
   void SetUnReadIcon() const;
 
   // ---- writing
@@ -57,7 +57,7 @@ class MessageManager : public Manager<MessageManager> {
   void ReqAnnounceData();
   void ReqAnnounceDataRst(Body body);
   void NewAnnounceData(Body body);
-  int32_t CheckUnreadAnnounce();  // shows those that this installation has not, and counts them
+  int32_t CheckUnreadAnnounce();  // shows and counts those that are new on this device
 
   std::map<int32_t, Web_Notification_T> AnnounceMsgMap;
   Mails PersonalMsgMap, SysMsgMap;

@@ -15,7 +15,7 @@ void MessageManager::SendMailByName(const std::string& receive_name, const std::
   if (IsBannedBy(STATUS_DETAIL_TYPE::BAN_MAIL)) return;
   CTS_GAMECMD_ADD_MAIL_BY_NAME_T request{.szToCharName4 = receive_name};
   if (receive_name.empty()) return WarnWithTip(MB_TEXT::RECEIVER_IS_NULL);
-  if (receive_name.size() > request.szToCharName4.size())  // cut, it might be somebody else's
+  if (receive_name.size() > request.szToCharName4.size())  // cut short, it might name someone else
     return WarnWithTip(MB_TEXT::TITLE_TOO_LONG);
   if (!PelmCmn::CheckContent(content)) return;
   DataConvert::SetArray(request.nTitleLen5, request.szTitle6, title_name);
@@ -27,7 +27,7 @@ void MessageManager::SendMailByName(const std::string& receive_name, const std::
 void MessageManager::SendMailRst(Body body) {
   using Reply = STC_GAMECMD_ADD_MAIL_T;
   const int32_t code = DataConvert::ByteToStruct<Reply>(body).nRst1;
-  if (code == Reply::RST_OK || code == Reply::RST_BLACK_LIST) {  // who is shunned is not told
+  if (code == Reply::RST_OK || code == Reply::RST_BLACK_LIST) {  // nobody is told of a block
     PelmCmn::SendMessage(WriteMessageWin::kPath, "DismissPanel");
     return;
   }

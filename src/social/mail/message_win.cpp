@@ -14,7 +14,7 @@ namespace {
 
 constexpr int32_t kMailsOnPage = MessageManager::item_num_max;
 
-// The highest ids come first.
+// The ids on a page, the highest first.
 template <class Map>
 std::vector<uint32_t> MailPage(const Map& held, int32_t page) {
   std::vector<uint32_t> ids;
@@ -121,7 +121,7 @@ void MessageWin::CloseDetail() {
 void MessageWin::TryDeleteAll() {
   const uint8_t box = sys_msg_tab->on() ? kSystemBox : personal_msg_tab->on() ? kPersonalBox : 0;
   const auto delete_all = [box] {
-    if (box != 0) MessageManager::DeleteAll(box);  // news stay
+    if (box != 0) MessageManager::DeleteAll(box);  // announcements stay
   };
   PopConfirmWin::instance().ShowPopWin(PelmCmn::GetWarnErrTipFromMB(MB_TEXT::SURE_CLEAR_MAIL),
                                        delete_all);

@@ -1,5 +1,5 @@
 // The mailbox: announcements, personal and system mail on the left, the one being read on the
-// right. It owns no mail.
+// right. MessageManager holds the mails themselves.
 #pragma once
 #include "shell/parts/badge.h"
 #include "shell/parts/pager.h"
@@ -44,11 +44,11 @@ class MessageWin : public Window {
                        (), ())
 
  private:
-  size_t DrawAnnouncements();  // both say how many rows they drew
+  size_t DrawAnnouncements();  // both return how many rows they drew
   size_t DrawMails();
   void TurnTo(int32_t page);
   uint8_t ShownType() const { return sys_msg_tab->on() ? MAIL_TYPE_SYSTEM : MAIL_TYPE_PRIVATE; }
   MessageManager::Side Shown() const { return MessageManager::instance().SideOf(ShownType()); }
 
-  uint32_t reading_ = 0;  // the id of what the reading pane shows
+  uint32_t reading_ = 0;  // the id of what the reading pane shows; 0: nothing
 };

@@ -1,4 +1,4 @@
-// The rows of the leaderboards. A tap opens the ruler's card.
+// The rows of the leaderboards. A tap opens that player's card.
 #pragma once
 #include "protocol/ranks.h"
 #include "shell/engine_names.h"
@@ -21,7 +21,7 @@ class RankRow : public Component {
   uint64_t account_id = 0;
 };
 
-// Of the boards of power and of kills.
+// A row on the boards of power and of kills.
 class ForceRankItem : public RankRow {
  public:
   void InitialData(const RankArmyForceUnit& force_data);
@@ -40,7 +40,7 @@ class VpRankItem : public RankRow {
   BOOST_DESCRIBE_CLASS(VpRankItem, (RankRow), (star_label), (), ())
 };
 
-// On a board's tab.
+// The champion's name on a board's tab.
 class ChampionRankItem : public Component {
  public:
   void InitialData(const RankChampion& champion_data);
@@ -49,7 +49,7 @@ class ChampionRankItem : public Component {
   BOOST_DESCRIBE_CLASS(ChampionRankItem, (), (champion_name), (), ())
 };
 
-// For the older record, which no window lists.
+// For an older record, which no window shows.
 class RankItem : public Component {
  public:
   void InitialData(const CharRankInfo& unit) { now_unit = unit; }

@@ -1,5 +1,5 @@
-// The leaderboards: of each the page that came last, the player's own entry, and its length. The
-// two boards of power share the last two; the three periods of kills share all three.
+// The leaderboards: of each, the page that came last, the player's own entry, and its length. The
+// two boards of power share entry and length; the three periods of kills share everything.
 #pragma once
 #include <cstdint>
 #include <vector>
@@ -10,7 +10,7 @@
 
 class RankManager : public Manager<RankManager> {
  public:
-  static constexpr uint32_t max_num = 200;  // no board is paged further
+  static constexpr uint32_t max_num = 200;  // entries at most, on all pages of a board
 
   void OpenRankWin();  // given
 
@@ -31,7 +31,7 @@ class RankManager : public Manager<RankManager> {
   void GetLastWeekTroopKillRankRst(Body body) { TakeTroopKills(body); }
   void GetCampaignForRankRst(Body body);
 
-  std::vector<RankChampion> RankChampionList;  // of all replies: the last of a type counts
+  std::vector<RankChampion> RankChampionList;  // from all replies; the last one of each type counts
   std::vector<RankArmyForceUnit> TotalForceRankList, MaxForceRankList;
   std::vector<RankVictorPathStarUnit> VpRankList;
   std::vector<RankKilledArmyForceUnit> TroopKillRankList;

@@ -1,4 +1,4 @@
-// The leaderboards: four tabs with their champions, and behind each its board.
+// The leaderboards: four tabs with their champions, and a board behind each.
 #pragma once
 #include "config/labels.h"
 #include "shell/parts/pager.h"
@@ -24,7 +24,7 @@ class RankWin : public Window {
   void CloseVPPanel() { ClosePanel(*vp_obj); }
   void CloseTroopKillPanel() { ClosePanel(*troop_kill_obj); }
 
-  // The period of the kills; an option is named as it reads.
+  // The period of the kills. Each option's object is named after its text.
   void PopOffering() { kill_type_obj->Show(!kill_type_obj->shown()); }
   void SelectKillType(Object* obj);
 

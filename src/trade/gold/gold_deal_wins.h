@@ -1,4 +1,4 @@
-// Selling gold on the gold market, and buying an offer there.
+// Selling gold on the gold market, and buying what others offer there.
 #pragma once
 #include "trade/gold/gold_window.h"
 

@@ -1,4 +1,4 @@
-// The gold market's windows slide in, and lie at the depths that their layouts give them.
+// The base of the gold market's windows: they slide in, and keep the depth that their layout gives.
 #pragma once
 #include "shell/windows/window.h"
 

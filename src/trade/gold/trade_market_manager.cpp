@@ -29,7 +29,7 @@ void TradeMarketManager::ReqTradeListRst(Body body) {
   TakeList(std::move(offers), head.nTotalNum3);
 }
 
-// One's own offers are a single page, however many they are.
+// The player's own offers are a single page, however many there are.
 void TradeMarketManager::ReqSelfTradeListRst(Body body) {
   using Reply = STC_GAMECMD_GET_SELF_GOLD_DEAL_T;
   auto [head, offers] = DataConvert::DecodeRows<Reply, GoldMarketDeal_T>(body);

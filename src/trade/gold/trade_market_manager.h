@@ -16,7 +16,7 @@ class TradeMarketManager : public Manager<TradeMarketManager> {
 
   void ReqTradeListRst(Body body);      // given
   void ReqSelfTradeListRst(Body body);  // given
-  // What came of these three, the client learns only from the next list.
+  // Whether these three worked, the client learns only from the next list.
   void ReqSellGoldRst(Body) {}        // given
   void ReqBuyGoldSaleRst(Body) {}     // given
   void ReqRevokeGoldSaleRst(Body) {}  // given
