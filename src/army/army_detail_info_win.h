@@ -1,4 +1,4 @@
-// All about one kind of troops, with what research, skills, equipment and guild add to it.
+// The details of one kind of troops, with the bonuses from research, skills, equipment and guild.
 #pragma once
 #include "army/troop_card.h"
 #include "protocol/units.h"
@@ -8,9 +8,9 @@
 class ArmyDetailInfoWin : public Window {
  public:
   static constexpr const char* kPath = "March/ArmyDetailInfoWin";
-  // The next filling counts those on the wall instead of the stock.
+  // Set this to have the next InitialData count the troops on the wall instead of the stock.
   static inline bool& show_defense_troop = OfThisLogin<bool>();
-  void InitialData(const ArmyUnit& soldier_unit);  // its number plays no part
+  void InitialData(const ArmyUnit& soldier_unit);  // its number is ignored
   void Refresh() override;
 
   Field<TroopCard> troop_card;

@@ -9,7 +9,7 @@ class BarrackWin : public TroopBuildingWin {
   // The slot and the level of the barracks that the window shows.
   static inline uint32_t& AutoID = OfThisLogin<uint32_t>();
   static uint32_t Level();
-  // Set by whoever opens it for its soldiers.
+  // Set this before opening the window to start at the soldiers.
   static inline bool& ShowSoldierPanel = OfThisLogin<bool>();
 
   void InitialData(const BuildingStateInfo& unit) override;

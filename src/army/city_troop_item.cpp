@@ -19,7 +19,7 @@ std::string GetTroopAnimName(const ArmyUnit& unit) {
   return level;
 }
 
-// The pictures of the strongest are larger: these keep them on the wall.
+// The pictures of the strongest troops are larger. These offsets keep them on the wall.
 Vec Offset(const ArmyUnit& unit) {
   struct Row {
     uint32_t type, from_level, to_level;

@@ -15,7 +15,7 @@
 
 namespace {
 
-// Replies to both kinds of orders; false: the order was refused.
+// For the replies to both kinds of orders. Returns false if the order was refused.
 bool MechOrderAccepted(int32_t result) {
   if (result == STC_GAMECMD_HATCH_ARMY_T::RST_QUEUE_FULL) {
     PelmCmn::ShowLackVipWin(PelmCmn::GetWarnErrTipFromMB(MB_TEXT::TRAIN_QUEUE_IS_FULL));
@@ -59,7 +59,7 @@ void MechManager::AccTrainRst(uint64_t event_id, uint32_t time) {
   if (order != TrainList.end()) order->end -= time;
 }
 
-// ---- orders. Their replies name the items that they took; the resources are told apart from them.
+// ---- orders. Their replies list the items spent; the server reports the resources separately.
 
 void MechManager::TrainMech(uint32_t mech_type, uint32_t level, uint32_t num) {
   Request(CTS_GAMECMD_HATCH_ARMY_T{.nExcelID3 = mech_type, .nLevel4 = level, .nNum5 = num});

@@ -1,4 +1,4 @@
-// The machine plant's orders. Machines that are done join the soldiers.
+// The machine plant's orders. Finished machines join the soldiers.
 #pragma once
 #include <vector>
 
@@ -30,7 +30,7 @@ class MechManager : public Manager<MechManager> {
   void FinishTrainMech(Body body);
 
  private:
-  void Run(const TEHatchArmyUnit& order);  // as it comes from the server
+  void Run(const TEHatchArmyUnit& order);  // `order` as the server sent it
   void DeleteFromTrainList(uint64_t event_id);
   void CheckProduceMechPrompt();
 };

@@ -1,5 +1,5 @@
-// The player's army: what he owns, what is wounded, and what his two barracks work on. Machines are
-// soldiers too, of the type and level that their plant gave them.
+// The player's army: the soldiers owned, the wounded, and the orders of the two barracks. Machines
+// are soldiers too, of the type and level that the machine plant gave them.
 //
 //   SoldierManager::instance().TrainSoldier(type, barracks, level, num);
 //   uint32_t owned = SoldierManager::instance().GetMySoldierInfo(type, level).nNum3;
@@ -14,7 +14,7 @@
 #include "shell/manager.h"
 #include "shell/parts/running.h"
 
-// Who stands where, by place: row * 3 + column, with 2 rows and 3 columns.
+// The troops in each place of a formation. A place is row * 3 + column, with 2 rows and 3 columns.
 using Formation = std::map<int32_t, ArmyUnit>;
 
 class SoldierManager : public Manager<SoldierManager> {
@@ -22,14 +22,14 @@ class SoldierManager : public Manager<SoldierManager> {
   static constexpr int32_t MaxTroopNum = 6;  // places of a formation
 
   // ---- what the server said
-  std::map<std::string, ArmyUnit> SoldierMap;  // by PairKey(type, level); none left: stays with 0
+  std::map<std::string, ArmyUnit> SoldierMap;  // by PairKey(type, level); empty stacks stay
   std::map<std::string, HurtArmyUnit> HurtSoldierMap;
   std::vector<Running<ArmyTrainingUnit>> TrainList;  // of both barracks
   std::vector<ArmyWaitUnit> WaitTrainList;
   uint32_t max_force = 0, total_force = 0;
 
   ArmyUnit GetMySoldierInfo(uint32_t type, uint32_t level) const;  // all zero: never had any
-  // Those of one place on the wall.
+  // Those on the wall, in all places together.
   ArmyUnit GetMyDefenseSoldierInfo(uint32_t type, uint32_t level) const;
   int32_t GetSoldierNum() const;                      // given
   static int32_t GetBingYingCapacity() { return 0; }  // given; barracks hold any number
@@ -58,15 +58,15 @@ class SoldierManager : public Manager<SoldierManager> {
   void AccTrainRst(uint64_t event_id, uint32_t time);  // an item took that many seconds off
   void RefreshTroopObj();
   void ShowTroopsAnim(const std::string& key);  // the figure of one stack
-  void RefreshDefenseTroopObj();                // the wall is guarded by others
+  void RefreshDefenseTroopObj();                // after the wall's guard has changed
 
   // ---- formations
-  // Without the places that hold nobody.
+  // Leaves out empty places.
   static std::vector<ArmyDeploy> ArmyUnitToDeploy(const Formation& formation);
   std::map<std::string, ArmyUnit> StockWith(const std::vector<ArmyDeploy>& standing) const;
-  // The strongest that the player has.
+  // The strongest formation that the player can field.
   Formation MaxForce() const { return MaxForceWith({}); }
-  // The same for a formation that stands already: its troops are free to be picked again.
+  // The same for a formation that already stands: its troops are free to be picked again.
   Formation MaxForceWith(const std::vector<ArmyDeploy>& standing) const;
   Formation MaxForceForDefense() const;  // given
   Formation MaxForceBTDefense(const std::vector<ArmyDeploy>& team) const {
@@ -97,7 +97,7 @@ class SoldierManager : public Manager<SoldierManager> {
   BOOST_DESCRIBE_CLASS(SoldierManager, (), (Start, OpenArmyWin), (), ())
 
  private:
-  struct Order {  // that the server has taken
+  struct Order {  // accepted by the server
     uint64_t event = 0;
     uint32_t queue = 0, time = 0;
     uint32_t type = 0, level = 0, num = 0;
@@ -105,7 +105,7 @@ class SoldierManager : public Manager<SoldierManager> {
   };
   void Run(const Order& order);
   void Wait(const Order& order);
-  void Promote(const Order& order);  // it waited and runs now
+  void Promote(const Order& order);  // it was queued and is now running
   void DeleteFromTrainList(uint64_t event_id);
   void DeleteFromWaitList(uint32_t queue_id);
   void CheckTrainSoldierPrompt();

@@ -1,4 +1,4 @@
-// How strong the army is, and which of it to send.
+// The army's strength, and the choice of the strongest troops to send.
 #include "army/soldier_manager.h"
 #include "city/building_manager.h"
 #include "config/combat_rules.h"
@@ -13,7 +13,7 @@ namespace {
 
 constexpr uint32_t kColumns = 3;
 
-// The strongest that one place can hold; all zero when there is nobody.
+// The strongest troops that one place can hold; all zeros if there are none.
 ArmyUnit GetMaxUnit(const std::map<std::string, ArmyUnit>& available) {
   const uint32_t room = PelmCmn::GetComOfChar() + PelmCmn::GetAddCom();
   ArmyUnit best;

@@ -1,4 +1,4 @@
-// The orders of the two barracks: training and upgrades, those that run and those that wait.
+// The orders of the two barracks: training and upgrades, running and queued.
 #include "army/barrack_win.h"
 #include "army/soldier_manager.h"
 #include "army/troop_price.h"
@@ -21,7 +21,7 @@ std::string NameOf(uint32_t type, uint32_t level) {
   return PelmCmn::GetSoldierDescFromMb(type, level).Name;
 }
 
-// Replies to both kinds of orders; false: the order was refused.
+// For the replies to both kinds of orders. Returns false if the order was refused.
 bool Accepted(int32_t result) {
   if (result == STC_GAMECMD_CONSCRIPT_ARMY_T::RST_WAIT_QUEUE_FULL) {
     PelmCmn::ShowLackVipWin(PelmCmn::GetWarnErrTipFromMB(MB_TEXT::TRAIN_QUEUE_IS_FULL));

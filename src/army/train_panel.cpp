@@ -33,7 +33,7 @@ void TrainPanel::OfferUpgrade(const std::string& why_not) {
   no_upgrade_label->SetText(why_not);
 }
 
-// ---- soldiers: each level is the next one's beginning
+// ---- soldiers: upgraded one level at a time
 
 void TrainSoldierPanel::ShowUpgradeBtn() {
   const SoldierMBInfo& next = PelmCmn::GetSoldierInfoFromMb(now_type, now_level + 1);
@@ -63,7 +63,7 @@ void TrainSoldierPanel::UpgradeSoldier() {
   OpenWindow<UpgradeSoldierWin>().InitialData(now_type, now_level);
 }
 
-// ---- machines: every fifth level is one of its own
+// ---- machines: upgraded five levels at a time
 
 void TrainMechPanel::ShowUpgradeBtn() {
   const MechMBInfo& next = PelmCmn::GetMechInfo(now_type, now_level + MechManager::kLevels);

@@ -1,5 +1,5 @@
-// One kind of troops in the window that makes them, in place of the list: what it can do, and how
-// many of it to order.
+// One kind of troops, shown in place of the list in the window that makes them: what they can do,
+// and how many to order.
 #pragma once
 #include "army/troop_card.h"
 #include "army/troop_order.h"
@@ -8,7 +8,7 @@ class TrainPanel : public Component {
  public:
   void RevealPanel(uint32_t type, uint32_t level);
   void RefreshUI() { RevealPanel(now_type, now_level); }
-  void Refresh();  // leaves the number chosen as it is
+  void Refresh();  // keeps the chosen number
   void OpenSoldierDetailWin();
 
   Field<TroopCard> troop_card;

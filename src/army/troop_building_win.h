@@ -1,5 +1,5 @@
 // The window of a building that makes troops: the building itself, the troops that it can make, and
-// what it is working on. Barracks and machine plant say what their lists hold.
+// what it is working on. The barracks and the machine plant fill the lists.
 #pragma once
 #include "army/train_panel.h"
 #include "army/training_item.h"
@@ -8,9 +8,9 @@
 class TroopBuildingWin : public BuildingWindow {
  public:
   void InitialData(const BuildingStateInfo& unit) override;
-  virtual void RefreshData();                                            // the page that is open
-  void ShowTrainingPanel();                                              // an order was taken
-  void RefreshTrainSoldierPanel() { train_soldier_panel->RefreshUI(); }  // they were made at once
+  virtual void RefreshData();  // redraws the open page
+  void ShowTrainingPanel();    // after an order was accepted
+  void RefreshTrainSoldierPanel() { train_soldier_panel->RefreshUI(); }  // after instant training
 
   virtual void OpenTrainPanel(uint32_t type, uint32_t level);
   void CloseTrainSoldierWin();
@@ -41,7 +41,7 @@ class TroopBuildingWin : public BuildingWindow {
 // One kind of troops in the list.
 class SoldierClass : public Component {
  public:
-  // `unlock` says what is missing before it can be made; "": nothing.
+  // `unlock` says what is missing before these troops can be made; "" if nothing is.
   void InitialData(uint32_t type, uint32_t level, const std::string& unlock);
   void OpenTrainSoldierWin();
 

@@ -6,7 +6,7 @@
 class TroopCard : public Component {
  public:
   void InitialData(const SoldierMBInfo& soldier_info);
-  void ShowAttackView(int32_t soldier_type);  // which places of the enemy it strikes
+  void ShowAttackView(int32_t soldier_type);  // which of the enemy's places it strikes
 
   Field<Sprite> soldier_icon;
   Field<Label> soldier_name, have_soldier_label, soldier_atk, soldier_def, load_label,

@@ -1,4 +1,4 @@
-// The small picture of one kind of troops, with a star for each step that it has come.
+// The small picture of one kind of troops, with a star for each step that it has reached.
 #pragma once
 #include "shell/engine_names.h"
 

@@ -60,7 +60,7 @@ std::vector<TroopOrder::Cost> TroopOrder::Costs() const {
   return costs;
 }
 
-// What costs nothing of one kind is not for sale at all.
+// If one of the costs is 0, the troops are not for sale at all.
 uint32_t TroopOrder::GetMaxTrainNum() const {
   uint32_t most = UINT32_MAX;
   for (const Cost& cost : Costs()) {

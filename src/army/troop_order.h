@@ -1,4 +1,4 @@
-// How many troops to order, and what they take: resources, items, time and diamonds.
+// How many troops to order, and what they cost: resources, items, time and diamonds.
 #pragma once
 #include <vector>
 
@@ -8,12 +8,12 @@
 
 class TroopOrder : public Component {
  public:
-  // Offers as many as the player can pay for, but no more than `most`. Where that is none, `order`
-  // is out of use and the price of one shows what is lacking.
+  // Offers as many as the player can pay for, but no more than `most`. If that is none, `order` is
+  // disabled, and the price of one shows what is missing.
   void InitialData(const TroopPrice& price, Button& order, uint32_t most = UINT32_MAX);
-  void Refresh(const TroopPrice& price, uint32_t most = UINT32_MAX);  // the number stays if it can
+  void Refresh(const TroopPrice& price, uint32_t most = UINT32_MAX);  // keeps the number if it can
 
-  // The number chosen. 0 is none to order: the player is told so.
+  // The chosen number. If it is 0, tells the player so.
   uint32_t Take(int32_t tip_if_none) const;
 
   void Created() override;
@@ -44,7 +44,7 @@ class TroopOrder : public Component {
   uint32_t GetMaxTrainNum() const;
 };
 
-// Soldiers can be had at once, for diamonds.
+// Soldiers can also be trained at once, for diamonds.
 class SoldierOrder : public TroopOrder {
  public:
   Field<Label> instant_diamond_label;

@@ -49,7 +49,7 @@ TroopPrice SoldierPrice(uint32_t type, uint32_t level) {
           .develop_points = soldier.DevelopPoint};
 }
 
-// What the higher level takes more.
+// How much more the higher level costs than the lower one.
 TroopPrice SoldierUpgradePrice(uint32_t type, uint32_t from_level, uint32_t to_level) {
   const SoldierMBInfo &from = Soldier(type, from_level), &to = Soldier(type, to_level);
   const float diamonds = to.InstantTrainDiamond - from.InstantTrainDiamond;

@@ -1,4 +1,4 @@
-// What troops take, each by its table; soldiers in the barracks whose window is open.
+// What troops cost, by their tables. Soldiers' time depends on the barracks whose window is open.
 #pragma once
 #include <cstdint>
 #include <vector>

@@ -1,5 +1,5 @@
-// Makes troops that the player has into the next better ones. It closes when the server has taken
-// the order.
+// Upgrades troops that the player has to the next better kind. The window closes when the server
+// has accepted the order.
 #pragma once
 #include "army/mech_manager.h"
 #include "army/troop_order.h"

@@ -1,4 +1,4 @@
-// What a level of a building takes, against what the player has.
+// What the next level of a building costs, compared with what the player has.
 #pragma once
 #include "city/building_state.h"
 #include "config/tables/city_tables.h"
@@ -7,15 +7,15 @@
 class BuildingCost : public Component {
  public:
   void Created() override;
-  // Whether all is there for the building to go up: the goods, and a castle that is ahead of it.
+  // Fills the rows. Returns whether the player can pay and the castle's level is high enough.
   bool RefreshResource(const BuildingInfo& cost, const BuildingStateInfo& building);
 
   Field<CostRow> castle_row, iron_row, oil_row, silicon_row;
   BOOST_DESCRIBE_CLASS(BuildingCost, (), (castle_row, iron_row, oil_row, silicon_row), (), ())
 };
 
-// The table's row for going up from that level; all zero beyond its end.
+// The table row for the upgrade from `level`; all zeros at the highest level.
 const BuildingInfo& NextLevel(uint32_t building_type, uint32_t level);
 
-// Seconds with the research and the boost that let the player build faster.
+// In seconds, with the player's research and boost for faster building taken into account.
 uint32_t BuildTime(const BuildingInfo& building);

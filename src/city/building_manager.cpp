@@ -12,7 +12,7 @@ uint32_t FirstSlot(uint32_t building_type) {
   return PelmCmn::GetBuildingInfoFromMb(static_cast<int32_t>(building_type), 1).BeginID;
 }
 
-// Takes the plots "Mint0", "Mint1" ... that the scene holds.
+// Collects the plots "Mint0", "Mint1" ... from the scene.
 std::map<uint32_t, Ref<ResBuilding>> Plots(Object& scene, const std::string& name, uint32_t count,
                                            uint32_t building_type) {
   std::map<uint32_t, Ref<ResBuilding>> plots;
@@ -31,7 +31,7 @@ std::map<uint32_t, Ref<ResBuilding>> Plots(Object& scene, const std::string& nam
   return plots;
 }
 
-// The castle's level opens the first plots of the city and the farm.
+// Unlocks the first `count` plots. The castle's level decides how many.
 void OpenPlots(const std::map<uint32_t, Ref<ResBuilding>>& plots, uint32_t count,
                uint32_t building_type) {
   const uint32_t first = FirstSlot(building_type);

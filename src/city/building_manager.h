@@ -1,5 +1,5 @@
-// The player's city: its buildings, the work that runs on them, and the requests that change them.
-// It also holds the shortcuts of the main screen.
+// The player's city: its buildings, the work under way on them, and the requests that change them.
+// It also opens the windows behind the main screen's shortcuts.
 //
 //   BuildingManager::instance().ReqBuild(type, slot);
 //   if (BuildingManager::CastleLevel >= 5) ...
@@ -23,21 +23,21 @@ class BuildingManager : public Manager<BuildingManager> {
   static inline uint32_t& WorkShopLevel = OfThisLogin<uint32_t>();
   static inline uint32_t& MarketLevel = OfThisLogin<uint32_t>();
   static inline uint32_t& MechPlantLevel = OfThisLogin<uint32_t>();
-  // By event.
+  // Work under way, by event id.
   static inline auto& BuildingTeMap = OfThisLogin<std::map<uint64_t, Running<BuildingTEUnit>>>();
   static inline auto& Mint_Map = OfThisLogin<std::map<uint32_t, Ref<ResBuilding>>>();
   static inline auto& Res_Map = OfThisLogin<std::map<uint32_t, Ref<ResBuilding>>>();  // by slot
   static constexpr uint32_t MintNum = 5, ResNum = 30;
-  // This machine's clock minus the server's.
+  // This machine's clock minus the server's, in seconds.
   static inline int64_t& WorldTimeModify = OfThisLogin<int64_t>();
 
   // Null for a type that has no object, and for an unknown slot.
   PlotBuilding* FindBuilding(uint32_t building_type, uint32_t auto_id);
   std::vector<BuildingStateInfo> GetAllBuildingState();
   int32_t GetBuildingNum(uint32_t building_sort);         // built fields of a resource, or mints
-  uint32_t CalResProduction(uint32_t type);               // an hour
+  uint32_t CalResProduction(uint32_t type);               // per hour
   uint32_t CalResCapacity(uint32_t type);                 // without the storage technology
-  bool CheckCanBuild(uint32_t excel_id, uint32_t level);  // whether it can go up from this level
+  bool CheckCanBuild(uint32_t excel_id, uint32_t level);  // whether it can be upgraded from `level`
 
   // ---- what the player does
   void ReqBuild(uint32_t building_type, uint32_t auto_id);  // builds, or upgrades by one level
@@ -50,7 +50,7 @@ class BuildingManager : public Manager<BuildingManager> {
   void SureBuyBuildQueue();
 
   // ---- called by other features
-  void InitialBuildingState();  // before the lists come again after a new login
+  void InitialBuildingState();  // resets the states before a new login fetches the lists
   void ProcessAcceRst(uint64_t event_id, uint32_t acc_time);  // an item took that many seconds off
   void ShowBuildingQueue();
   void CheckHalfTime();
@@ -90,7 +90,7 @@ class BuildingManager : public Manager<BuildingManager> {
   void OpenWorkShopWin();
   void OpenUniversityWin();
   void OpenBarrackWin(uint32_t AutoID);
-  void OpenTrainWin();            // the first barracks, at its soldiers
+  void OpenTrainWin();            // the first barracks, at its soldiers' tab
   void OpenJinKuangExplainWin();  // given
   void OpenGoldMineWin(Object& mint);
 
@@ -119,7 +119,7 @@ class BuildingManager : public Manager<BuildingManager> {
   Field<Object> DrawBtn, FreeGemBtn, TimeHalfIcon, LimitShopObj;
   Field<Sprite> LimitItemIcon;
 
-  // One list takes 52 names, so the fields stand in the second.
+  // A list holds at most 52 names, so the fields are in the second one.
   BOOST_DESCRIBE_CLASS(BuildingManager, (),
                        (Start, OpenUniversityWin, CheckHalfTime, ShowBuildingQueue, BuyBuildQueue,
                         OpenArmyInfoWin, OpenAircraftCarrierWin, OpenDestroyerWin, OpenDrawWin,
@@ -140,12 +140,12 @@ class BuildingManager : public Manager<BuildingManager> {
   void GetBuildingTEList();
   void GetWorldTime();
 
-  void InitialResTile(uint32_t castle_level);  // opens the plots of that level
+  void InitialResTile(uint32_t castle_level);  // unlocks the plots that this level allows
   uint32_t SumOfPlots(uint32_t ResBuilding::*part, uint32_t type);
 
-  void KeepEvent(const BuildingTEUnit& event);  // as it comes from the server
-  void CountDown(uint64_t event_id);            // shows a kept one on its building
-  void RefreshResource(uint32_t iron, uint32_t oil, uint32_t silicon);  // takes what was charged
+  void KeepEvent(const BuildingTEUnit& event);  // stores an event that the server sent
+  void CountDown(uint64_t event_id);            // shows a stored event on its building
+  void RefreshResource(uint32_t iron, uint32_t oil, uint32_t silicon);  // deducts the cost
   void FinishBuilding(uint32_t building_type, uint32_t auto_id, uint32_t kind);
   void ManageFreeGemBtn();
 };

@@ -1,5 +1,5 @@
-// Building, upgrading and what undoes them: requests, replies, and the server's word that a
-// building is done.
+// Building, upgrading and undoing either: requests, replies, and the server's message that a
+// building is finished.
 #include "city/building_cost.h"
 #include "city/building_manager.h"
 #include "city/windows/change_res_building_win.h"
@@ -84,7 +84,7 @@ void BuildingManager::FinishBuilding(uint32_t building_type, uint32_t auto_id, u
 
 void BuildingManager::ReqInstantBuild(uint32_t building_type, uint32_t auto_id) {
   const auto build = [=] { instance().SureInstantBuild(building_type, auto_id); };
-  // The guide has just told the player to do it.
+  // The guide has just told the player to do this, so there is no need to ask.
   constexpr int32_t kUpgradesCastle = 3, kCastleQuest = 4;
   if (player_online_info.NewbieGuideStep == kUpgradesCastle &&
       !NewbieQuestManager::CheckFinishQuest(kCastleQuest)) {
@@ -150,7 +150,7 @@ void BuildingManager::ChangeResBuildingTypeRst(Body body) {
   if (reply.nRst1 != 0) return;
   PlayerInfoManager::instance().SubDiamonds(reply.nDiamond4);
   if (const auto field = Find(Res_Map, reply.nAutoID2)) field->ChangeResType(reply.nDstExcelID3);
-  // Work that runs on it goes on for the new trade; a speed-up would bring the old one back.
+  // Work under way takes the new type too; otherwise a speed-up would bring the old one back.
   for (auto& [id, event] : BuildingTeMap) {
     if (event.nAutoID4 == reply.nAutoID2) event.nExcelID5 = reply.nDstExcelID3;
   }

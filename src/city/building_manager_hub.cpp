@@ -43,7 +43,7 @@ using CommonData::player_online_info;
 
 namespace {
 
-// Whether the player may go in; if not, he hears from which level on.
+// Whether the player's level is high enough. If not, a warning names the level that is needed.
 bool HasLevel(uint32_t limit, int32_t tip) {
   const int32_t needed = PelmCmn::GetCmnDefNum(limit);
   if (static_cast<int32_t>(player_online_info.Level) >= needed) return true;
@@ -108,7 +108,7 @@ void BuildingManager::OpenContinuesLoginWin() {
   QuestManager::instance().ReqContinuesLoginReward(true);
 }
 
-// The first purchase has a reward of its own, and each step of all purchases has another.
+// The first purchase has its own reward; after that, the total of all purchases earns more.
 void BuildingManager::OpenRechargeEvent() {
   const uint32_t bought = player_online_info.TotalDiamond;
   if (PelmCmn::GetTotalBuyInfo(static_cast<int32_t>(bought)).TotalGems < 1) {

@@ -1,4 +1,4 @@
-// The work that runs, and the build queues that it takes.
+// The work under way, and the build queues that it occupies.
 #include "city/building_manager.h"
 #include "city/windows/building_window.h"
 #include "config/tables/city_tables.h"

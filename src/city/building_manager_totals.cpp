@@ -1,4 +1,4 @@
-// The server's clock, and what the whole city makes, holds and consists of.
+// The server's clock, and the totals of the whole city: production, capacity and buildings.
 #include "city/building_cost.h"
 #include "city/building_manager.h"
 #include "config/tables/city_tables.h"
@@ -10,10 +10,10 @@
 
 namespace {
 
-// What the castle adds to a resource, by the building that makes it.
+// What the castle itself adds to a resource, which is identified by the building that makes it.
 struct Share {
   uint32_t building_type;
-  uint32_t CastleInfo::*made;  // a minute
+  uint32_t CastleInfo::*made;  // per minute
   uint32_t CastleInfo::*room;
 };
 constexpr Share kShares[] = {

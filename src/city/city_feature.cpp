@@ -23,7 +23,7 @@
 #include "quests/guide/newbie_quest_manager.h"
 #include "shell/scene/scene_hooks.h"
 
-// Buildings in the list of what is under way, with the level that they will have.
+// Adds buildings to the list of running work, with the level that they will reach.
 static void AddBuildings(std::vector<RunningWork::Work>& work) {
   for (const auto& [id, event] : BuildingManager::BuildingTeMap) {
     const auto& building = PelmCmn::GetBuildingDescFromMb(static_cast<int32_t>(event.nExcelID5));

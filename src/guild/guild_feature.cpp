@@ -20,7 +20,7 @@
 
 void AddGuildFeature() {
   player_facts.guild_tech_level = [](uint32_t tech) {
-    const auto* guild = engine::FindFirst<GuildManager>();  // one made now would ask the server
+    const auto* guild = engine::FindFirst<GuildManager>();  // a new one would send requests
     return guild ? guild->GetGuildTechInfo(tech).nLevel2 : 0;
   };
 

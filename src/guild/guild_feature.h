@@ -1,4 +1,4 @@
 #pragma once
 
-// Makes the classes of this folder known and takes their replies.
+// Registers this folder's classes and the handlers of their replies.
 void AddGuildFeature();

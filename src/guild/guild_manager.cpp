@@ -24,7 +24,8 @@ const GuildRight& GuildManager::OwnRights() const {
 
 void GuildManager::RefreshBadge() const {
   const bool member = CommonData::player_online_info.AllianceID != 0;
-  // His post is told with the hall; the server names the applicants only to who may answer them.
+  // The player's post arrives with the hall. Until then, rely on the server: it lists applicants
+  // only for members who may answer them.
   const bool admits = my_guild_info.nSelfPosition13 == 0 || OwnRights().AgreeApply == 1;
   engine::Root()
       .Child<Object>("guild_badge")
@@ -58,7 +59,7 @@ void GuildManager::AskForNews() {
 
 void GuildManager::AskForBadge() {
   AskForNews();
-  Send(CTS_GAMECMD_GET_GUILD_JOIN_EVENT_T{});  // who may not answer applicants hears of none
+  Send(CTS_GAMECMD_GET_GUILD_JOIN_EVENT_T{});  // lists none unless the player may admit members
 }
 
 void GuildManager::ReqMyGuildData() { Send(CTS_GAMECMD_GET_GUILD_INFO_T{}); }
@@ -89,8 +90,8 @@ void GuildManager::SortMembers() {
                            [](const auto& a, const auto& b) { return SortMemberList(a, b) < 0; });
 }
 
-// By post; then those who were there in the last day, by what they gave; then the others, by how
-// long they have been away.
+// By post; then members seen in the last day, by how much they gave; then the others, by how long
+// they have been away.
 int32_t GuildManager::SortMemberList(const GuildMemberUnit& a, const GuildMemberUnit& b) {
   constexpr uint32_t kDay = 86400;
   const auto lower_first = [](uint32_t x, uint32_t y) { return (x > y) - (x < y); };

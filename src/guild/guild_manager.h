@@ -1,7 +1,7 @@
-// All that the client knows of guilds: the player's own, its members and what they share, and the
-// list of all others. The player is in one while player_online_info.AllianceID is not 0.
+// Everything the client knows about guilds: the player's own, its members and what they share, and
+// the list of all others. The player is in a guild while player_online_info.AllianceID is not 0.
 //
-//   GuildManager::instance().OpenGuildWin();          // the own guild, or the way into one
+//   GuildManager::instance().OpenGuildWin();          // the player's, or the way into one
 //   GuildManager::instance().ShowGuildDetailWin(id);  // any guild's card
 #pragma once
 #include <map>
@@ -31,14 +31,14 @@ class GuildManager : public Manager<GuildManager> {
   void Start() override;
 
   // ---- the player's guild
-  GuildUnit my_guild_info;  // all zero until it was asked for
+  GuildUnit my_guild_info;  // mostly zeros until ReqMyGuildData is answered
   std::vector<GuildMemberUnit> member_list;
   const GuildRight& OwnRights() const;
 
   void OpenGuildWin();
   void AskForHall(uint32_t list_page);  // with that page of the directory
-  void AskForNews();                    // is a mate under attack, is there a gift to open?
-  void AskForBadge();                   // those, and who asks to join
+  void AskForNews();                    // is a member under attack, is there a gift to open?
+  void AskForBadge();                   // the news, and who is asking to join
   void ReqMyGuildData();
   void ReqMyGuildDataRst(Body body);
   void ReqMyGuildMemberData();
@@ -121,7 +121,7 @@ class GuildManager : public Manager<GuildManager> {
 
   // ---- guild_manager_news.cpp: the log, and who is under attack
   std::vector<GuildEvent> event_list;
-  uint32_t guild_event_max = 0;  // of the kinds asked for
+  uint32_t guild_event_max = 0;  // of the requested kinds
   SentPage event_page;
   std::vector<GuildCombatStatus> war_situation_list;
   bool war_situation = false;
@@ -136,7 +136,7 @@ class GuildManager : public Manager<GuildManager> {
 
   // ---- guild_manager_gifts.cpp
   std::vector<GuildGift> gift_list;
-  bool have_gift = false;   // the last list held one to open
+  bool have_gift = false;   // the last list had one to open
   bool gift_claim = false;  // there is one to open now
 
   void GetGiftStatus();
@@ -146,7 +146,7 @@ class GuildManager : public Manager<GuildManager> {
   void ClaimAllianceGift(uint64_t event_id);
   void ClaimAllianceGiftRst(Body body);
 
-  // The player's purchases give the guild a gift. GuildGiftSwitch shows and changes it.
+  // Whether the player's purchases give the guild a gift. GuildGiftSwitch shows and changes this.
   bool OpenRechargeGuildGift = false;
   RefreshCallback gift_switch_answered;
 
@@ -177,6 +177,6 @@ class GuildManager : public Manager<GuildManager> {
   // The next reply of that kind opens its window.
   ForNextReply OpenCreateGuildWin, OpenGuildInfoWin, OpenGuildApplyWin, OpenDonateWin,
       OpenGuildGiftWin;
-  // What was sent, where the reply doesn't repeat it.
+  // The text that was sent, because the reply doesn't repeat it.
   std::string GuildIntro;
 };

@@ -14,7 +14,7 @@ void GuildManager::ReqGuildList(uint32_t page, uint32_t page_size, bool show_loa
   Await(GAMECMD_GET_GUILD_LIST, show_loading);
 }
 
-// After a refusal the windows show the page that they had.
+// After a refusal, the windows keep the page that they had.
 void GuildManager::ReqGuildListRst(Body body) {
   auto [reply, rows] = DataConvert::DecodeRows<STC_GAMECMD_GET_GUILD_LIST_T, GuildSmpInfo>(body);
   if (reply.nRst1 == 0) {

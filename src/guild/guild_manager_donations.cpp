@@ -57,7 +57,7 @@ void GuildManager::ReqGuildTechInfo(bool open_donate_win) {
   Ask(CTS_GAMECMD_GET_GUILD_TECH_T{});
 }
 
-// Rows that don't fill the reply exactly are left aside; the rest of it counts all the same.
+// If the rows don't fill the reply exactly, they are ignored; the rest of the reply still counts.
 void GuildManager::ReqGuildTechInfoRst(Body body) {
   const auto reply = DataConvert::Take<STC_GAMECMD_GET_GUILD_TECH_T>(body);
   if (reply.nRst1 != 0) return;

@@ -80,5 +80,5 @@ void GuildManager::SetAllianceGiftRst(Body body) {
 
 void GuildManager::TakeGiftSwitch(int32_t result, uint8_t on) {
   if (result == 0) OpenRechargeGuildGift = on == 1;
-  gift_switch_answered();  // a refusal too: the box has flipped already
+  gift_switch_answered();  // even if refused: the box has already flipped
 }

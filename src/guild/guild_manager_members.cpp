@@ -51,8 +51,8 @@ void GuildManager::AgreeJoinGuildRst(Body body) {
     return ShowTip(reply.nRst1, {{reply.RST_MEMBER_FULL, MB_TEXT::MY_GUILD_FULL}});
   DeleteFromApplyList(reply.nMemberID2);
   ReqMyGuildMemberData();
-  ReqMyGuildData();                                      // it is stronger now
-  TiledStorgeCacheData::instance().GPSRefreshAllUnit();  // he is no stranger now
+  ReqMyGuildData();                                      // the guild is stronger now
+  TiledStorgeCacheData::instance().GPSRefreshAllUnit();  // the new member is no longer a stranger
 }
 
 void GuildManager::RefuseJoinGuild(uint64_t account_id) {
@@ -102,7 +102,7 @@ void GuildManager::AbdicateChiefRst(Body body) {
   my_guild_info.nSelfPosition13 = guild_position_member;
   RefreshBadge();
   PelmCmn::SendMessage(GuildMemberWin::kPath, "DismissPanel");
-  PelmCmn::SendMessage(GuildInfoWin::kPath, "DismissPanel");  // it fetches all when it opens
+  PelmCmn::SendMessage(GuildInfoWin::kPath, "DismissPanel");  // it fetches everything when it opens
 }
 
 void GuildManager::SaveGuildIntro(const std::string& intro) {

@@ -22,7 +22,7 @@ void GuildManager::ReqGuildEventRst(Body body) {
 }
 
 void GuildManager::SetWarSituation(bool under_attack) {
-  // A member's city may burn now, or no more.
+  // A member's city may have started or stopped burning.
   if (war_situation || under_attack) TiledStorgeCacheData::instance().GPSRefreshAllUnit();
   war_situation = under_attack;
   RefreshBadge();

@@ -1,4 +1,4 @@
-// How the guild's windows write what they all show.
+// Texts that the guild's windows have in common.
 #pragma once
 #include <cstdint>
 #include <string>
@@ -7,7 +7,7 @@
 
 std::string OutOf(uint32_t have, uint32_t of);  // 38/50
 
-// How far a guild or one of its technologies has come on the way to its next level.
+// The progress of a guild, or of one of its technologies, toward the next level.
 struct Development {
   std::string name{};
   uint32_t level = 0, held = 0;
@@ -16,7 +16,7 @@ struct Development {
   static Development OfGuild();
   static Development OfTech(const GuildTechUnit& tech);
 
-  // Windows that speak of the player's guild may outlast his stay in it, and then say so.
+  // A window about the guild may outlast the player's membership; its title then says so.
   std::string Title() const;   // Attack Lv.2
   std::string Points() const;  // 38/50
   float Share() const {

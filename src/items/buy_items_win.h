@@ -1,5 +1,4 @@
-// Asks how many of an item to buy. The reply to the purchase closes it, and so does the end of the
-// offer.
+// Asks how many of an item to buy. Closes once they are bought, or when there is none left to buy.
 #pragma once
 #include <functional>
 
@@ -11,7 +10,7 @@ class BuyEquipMaterialWin : public Window {
  public:
   static constexpr const char* kPath = "Items/BuyEquipMaterialWin";
   void InitialShopData(const ItemInfo& item_info);
-  // For another shop, with a price and a stock of its own.
+  // For a shop with a price and a stock of its own.
   void InitialLimitShopData(const ItemInfo& item_info, uint32_t price_of_one,
                             std::function<uint32_t()> stock, std::function<void(uint32_t num)> buy);
   void Refresh() override;
@@ -19,9 +18,9 @@ class BuyEquipMaterialWin : public Window {
 
   Field<ItemCard> item_card;
   Field<CountChooser> num_chooser;
-  Field<Label> diamond_label;    // what he has and, once he chooses a number, what that costs
+  Field<Label> diamond_label;    // the player's diamonds or, once a number is chosen, its cost
   Field<Label> diamond_caption;  // which of the two it is
-  Field<Label> total_label;      // what he pays
+  Field<Label> total_label;      // the price to pay
   Field<Button> buy_btn;
   BOOST_DESCRIBE_CLASS(BuyEquipMaterialWin, (Window),
                        (BuyMaterial, item_card, num_chooser, diamond_label, diamond_caption,
@@ -34,7 +33,7 @@ class BuyEquipMaterialWin : public Window {
   void ShowDiamonds();
 
   uint32_t price = 0;
-  bool has_chosen_ = false;  // a number
+  bool has_chosen_ = false;  // the player has chosen a number
   std::function<uint32_t()> stock_;
   std::function<void(uint32_t num)> buy_;
 };

@@ -1,4 +1,4 @@
-// The windows of the items that give a new name or portrait. The reply closes them, if it agrees.
+// The windows of the items that give a new name or portrait. A successful reply closes them.
 #pragma once
 #include "items/item_card.h"
 #include "shell/windows/window.h"
@@ -18,14 +18,14 @@ class ChangeNameWin : public Window {
  private:
   void Offer(uint32_t item, int32_t title, uint32_t type);
 
-  uint32_t type_ = 0;  // whose name, as the request says it
+  uint32_t type_ = 0;  // the request's type: whose name to change
 };
 
 class ChangeHeadWin : public Window {
  public:
   static constexpr const char* kPath = "Items/ChangeHeadWin";
   void InitialData();
-  void ShowDetail(Object& portrait);  // chooses it
+  void ShowDetail(Object& portrait);  // selects `portrait`
   void ChangeHead();
 
   Field<List> head_obj;

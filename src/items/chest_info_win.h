@@ -4,7 +4,7 @@
 #include "items/item_card.h"
 #include "shell/windows/window.h"
 
-ItemInfo LooksOf(const ChestContent& content);  // only its name and picture
+ItemInfo LooksOf(const ChestContent& content);  // its name and picture; the rest may be unset
 
 class ChestInfoWin : public Window {
  public:

@@ -57,7 +57,7 @@ void EquipManager::DressEquipRst(Body body) {
   const EquipUnit piece = ItemsManager::instance().SubEquip(dress_equip.nEquipID1);
   if (piece.nEquipID1 != 0) {
     AddMyEquip(piece);
-  } else {  // the bag has changed meanwhile: only the server knows what is worn now
+  } else {  // the bag has changed in the meantime: only the server knows what is worn now
     ItemsManager::instance().ReqEquipData();
     ReqCharEquipInfo();
   }
@@ -95,6 +95,6 @@ void EquipManager::SynthEquipRst(Body body) {
     worn->second.nExp5 = reply.nExp4;
   }
   for (const uint64_t id : reply.EquipArray6) ItemsManager::instance().SubEquip(id);
-  PelmCmn::SendMessage(AircraftCarrierWin::kPath, "InitialData");  // nothing is ticked any more
+  PelmCmn::SendMessage(AircraftCarrierWin::kPath, "InitialData");  // clears the ticks
   SoldierManager::instance().UploadArmyShadow();
 }

@@ -1,4 +1,4 @@
-// What the carrier wears, one piece in each slot. A piece is either here or loose in the bag.
+// The carrier's equipment, one piece in each slot. A piece is either here or loose in the bag.
 //
 //   const CharEquip radar = EquipManager::instance().GetEquipBySlot(2);
 #pragma once
@@ -14,7 +14,7 @@ class EquipManager : public Manager<EquipManager> {
  public:
   std::map<uint32_t, CharEquip> MyEquipMap;  // by slot
 
-  CharEquip GetEquipBySlot(uint32_t slot) const;  // of an empty one: nothing but the slot
+  CharEquip GetEquipBySlot(uint32_t slot) const;  // if empty, only the slot is set
   // Whether something in the bag could be put on, put in its place or fused into it.
   bool CheckUpgradOrSynth(const CharEquip& equip_unit) const;
   bool CheckAllUpgradeOrSynth() const;
@@ -30,7 +30,7 @@ class EquipManager : public Manager<EquipManager> {
  private:
   void AddMyEquip(const EquipUnit& equip_unit);
 
-  // What was last asked for, since the replies don't say it.
+  // What was last requested, because the replies don't say.
   EquipUnit dress_equip;
   CharEquip synth_equip;
 };

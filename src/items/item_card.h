@@ -18,7 +18,7 @@ class ItemCard : public Component {
   ItemInfo now_item_info;
 };
 
-// The chosen item of bag or shop. Of a chest it shows what is inside.
+// The chosen item in the bag or the shop. For a chest, it also shows what is inside.
 class ShelfCard : public ItemCard {
  public:
   void InitialData(const ItemInfo& item) override;

@@ -1,4 +1,4 @@
-// Says what an item or a resource is, over whatever is open, until the next tap.
+// A tooltip for an item or a resource, shown over whatever is open until the next tap.
 //
 //   ItemInfoWin::OpenWindow().InitialData(excel_id);
 #pragma once

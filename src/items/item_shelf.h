@@ -1,5 +1,5 @@
-// Items side by side, the highest rank first, and beside them the card of the chosen one. Bag and
-// shop say what stands on theirs.
+// Items side by side, the highest rank first, and beside them the card of the chosen one. The bag
+// and the shop each supply their own goods.
 #pragma once
 #include <map>
 
@@ -7,8 +7,8 @@
 
 class ItemShelf : public Component {
  public:
-  void ChangePanel(int32_t category);  // from its start; 0: all categories
-  void RefreshData();                  // stays where it was scrolled to
+  void ChangePanel(int32_t category);  // scrolls to the start; 0: all categories
+  void RefreshData();                  // keeps the scroll position
   void Choose(uint32_t excel_id);
 
   Field<Scroll> shelf_scroll;
@@ -22,7 +22,7 @@ class ItemShelf : public Component {
 
  private:
   int32_t category_ = 0;
-  // It stays chosen when the last one is used, so that one tap too many uses nothing else.
+  // Stays chosen when the last one is used up, so that one tap too many doesn't use another item.
   uint32_t chosen_ = 0;
 };
 

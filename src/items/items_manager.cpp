@@ -19,7 +19,7 @@ const EquipInfo& RowOf(const EquipUnit& piece) {
   return PelmCmn::GetEquipInfo(piece.nExcelID2, piece.nLevel3);
 }
 
-// The larger kind first, and of one kind the higher level.
+// Higher kinds first; within a kind, higher levels first.
 bool EquipCompare(const EquipUnit& a, const EquipUnit& b) {
   return std::tie(a.nExcelID2, a.nLevel3) > std::tie(b.nExcelID2, b.nLevel3);
 }
@@ -60,7 +60,7 @@ void ItemsManager::AddItem(uint32_t excel_id, uint32_t num) {
   CheckEvent(excel_id);
 }
 
-// The lottery's button calls when there are points enough for a draw.
+// Animates the lottery's button when there are enough points for a draw.
 void ItemsManager::CheckEvent(uint32_t excel_id) {
   constexpr uint32_t kPlainDraw = 1;
   if (excel_id != ItemExcelID::DRAW_POINT) return;

@@ -1,5 +1,5 @@
-// The player's bag: his items and the equipment that the carrier doesn't wear, and all that is done
-// with an item.
+// The player's bag: items, the equipment that the carrier isn't wearing, and everything that can be
+// done with an item.
 //
 //   uint32_t medals = ItemsManager::instance().GetItem(ItemExcelID::MEDAL).nNum2;
 //   ItemsManager::instance().AddItemArray(rewards);  // after a reply that lists them
@@ -17,8 +17,8 @@ class ItemsManager : public Manager<ItemsManager> {
   // ---- items
   std::map<uint32_t, ItemUnit> ItemMap;  // by item
 
-  ItemUnit GetItem(uint32_t excel_id) const;  // all zero: he has none
-  // The items that take time off, by id: those he has, and the others that the store sells.
+  ItemUnit GetItem(uint32_t excel_id) const;  // all zeros if there is none
+  // The speed-up items, by id: those that the player has, and the others that the shop sells.
   void GetItemBySort(std::vector<ItemUnit>& owned, std::vector<ItemInfo>& sold) const;
   // Gains and costs that a reply has confirmed.
   void AddItem(uint32_t excel_id, uint32_t num);
@@ -26,14 +26,14 @@ class ItemsManager : public Manager<ItemsManager> {
   void AddItemArray(const std::vector<ItemUnit>& item_array);
   void SubItemArray(const std::vector<ItemUnit>& item_array);
 
-  // ---- loose equipment; a piece that he doesn't have is all zero
+  // ---- loose equipment; a piece that the player doesn't have is all zeros
   std::map<uint64_t, EquipUnit> EquipMap;  // by piece
 
   EquipUnit GetEquip(uint64_t equip_id) const;
   uint32_t GetEquipNum(uint32_t excel_id) const;  // of any level
-  bool CheckEquipInSlot(uint32_t slot) const;     // some piece fits it
+  bool CheckEquipInSlot(uint32_t slot) const;     // whether some piece fits
   EquipUnit GetTopEquip(uint32_t slot, uint32_t& quality) const;
-  std::vector<EquipUnit> GetEquipForSlot(uint32_t slot) const;  // as lists show them; 0: any slot
+  std::vector<EquipUnit> GetEquipForSlot(uint32_t slot) const;  // in display order; 0: any slot
   void AddEquip(const EquipUnit& equip_unit);
   EquipUnit SubEquip(uint64_t equip_id);
 
@@ -46,7 +46,7 @@ class ItemsManager : public Manager<ItemsManager> {
   void NewEquip(Body body);
 
   // ---- items_manager_use.cpp; with `buyfirst` the item is bought for diamonds
-  // Uses one, or opens the window that asks what it should do.
+  // Uses one, or opens the window where the player decides how.
   void UseItem(const ItemInfo& now_item_info, bool buyfirst);
 
   void BuyItem(uint32_t excel_id, uint32_t num);
@@ -60,7 +60,7 @@ class ItemsManager : public Manager<ItemsManager> {
 
   void BuyItemRst(Body body);
   void UseStatusItemRst(Body body);
-  static void CheckProtectItem(uint32_t excel_id);  // the map is to show a new shield
+  static void CheckProtectItem(uint32_t excel_id);  // makes the map show a new shield
   void UseResourceItemRst(Body body);
   void UseExpItemRst(Body body);
   void AddEnergyRst(Body body);
@@ -68,7 +68,7 @@ class ItemsManager : public Manager<ItemsManager> {
   void UseRandomChestItemRst(Body body);
   void UseArmyChestItemRst(Body body);
 
-  // ---- items_manager_ruler.cpp: items that change where the ruler lives, his name or his face
+  // ---- items_manager_ruler.cpp: items that move the city or change a name or portrait
   void UseLocateMoveItem(uint32_t excel_id, uint32_t posx, uint32_t posy, bool buy_first);
   void UseRandomMoveItem(uint32_t excel_id);
   void UseModifyNameItem(uint32_t type, const std::string& name);

@@ -29,7 +29,7 @@ void SettleAt(uint32_t x, uint32_t y) {
   MarchManager& marches = MarchManager::instance();
   marches.DefList.clear();
   marches.RefreshDefenseWarn();
-  marches.GetDefWarSituation();  // attacks on sites that he holds still come
+  marches.GetDefWarSituation();  // attacks on the player's sites go on
 }
 
 }  // namespace
@@ -94,7 +94,7 @@ void ItemsManager::UseModifyNameItemRst(Body body) {
     PromptWithTip(MB_TEXT::MODIFY_CHAR_NAME_OK);
   }
   PlayerInfoManager::instance().RefreshPlayerDataUI();
-  TiledStorgeCacheData::instance().GPSRefreshAllUnit();  // its cities bear both names
+  TiledStorgeCacheData::instance().GPSRefreshAllUnit();  // its cities show both names
   PelmCmn::SendMessage(ChangeNameWin::kPath, "DismissPanel");
 }
 

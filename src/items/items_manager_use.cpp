@@ -1,4 +1,4 @@
-// Buying and using items. What they give, the server tells in other messages.
+// Buying and using items. The server reports what they give in other messages.
 #include "army/soldier_manager.h"
 #include "config/tables/item_tables.h"
 #include "config/tips.h"
@@ -28,7 +28,7 @@ bool IsShield(uint32_t excel_id) {
   return excel_id == PROTECT_8_HOURS || excel_id == PROTECT_1_DAY || excel_id == PROTECT_3_DAY;
 }
 
-// The tip that says why the player can't have peace now, or 0.
+// The MB_TEXT that explains why the player can't have a peace shield now, or 0.
 int32_t WhyNoShield() {
   const MarchManager& marches = MarchManager::instance();
   if (marches.GetPVPStatusNum() != 0) return MB_TEXT::NOT_PEACESHIELD_ATTACK;

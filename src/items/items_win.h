@@ -1,4 +1,4 @@
-// The bag: the player's items, the shop that sells more, and his loose equipment.
+// The bag: the player's items, the shop that sells more, and the loose equipment.
 #pragma once
 #include "items/equipment/equip_panel.h"
 #include "items/item_shelf.h"
@@ -11,7 +11,7 @@ class ItemsWin : public Window {
   static void ShowMaterialPanel();  // opens the shop at its materials
 
   void ChangeTab();    // shows the open page from its start
-  void InitialData();  // the stock has changed
+  void InitialData();  // call when the stock has changed
   void Refresh() override { InitialData(); }
   void Start() override;
 
@@ -26,5 +26,5 @@ class ItemsWin : public Window {
                        (), ())
 
  private:
-  ItemShelf* OpenShelf();  // null on the page of equipment
+  ItemShelf* OpenShelf();  // null on the equipment page
 };

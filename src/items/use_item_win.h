@@ -2,7 +2,7 @@
 
 #include "shell/windows/window.h"
 
-// Offers the one item that helps here: from the bag or, where that has too few, for diamonds.
+// Offers the one item that helps here: from the bag or, if there are too few, for diamonds.
 class UseItemWin : public Window {
  public:
   static constexpr const char* kPath = "Items/UseItemWin";
@@ -27,6 +27,6 @@ class UseItemWin : public Window {
   uint32_t Needed() const;
   void Use(bool buy);
 
-  uint32_t reset_type = 0;  // the item
-  uint32_t item_price = 0;  // of what is lacking
+  uint32_t reset_type = 0;  // the item on offer
+  uint32_t item_price = 0;  // of the missing ones
 };

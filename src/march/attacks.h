@@ -5,8 +5,8 @@
 #include <cstdint>
 #include <functional>
 
-// Lets the player choose his troops and sends them; whether they may go, the server says.
-// `account` is the ally who is reinforced or rescued; `started` runs when the troops were sent,
-// before the server has answered.
+// Lets the player choose troops and sends them. The server decides whether they may go. `account`
+// is the ally to be reinforced or rescued. `started` is called once the troops are sent, before the
+// server has answered.
 void OpenMarchDeployment(uint32_t combat_type, uint32_t x, uint32_t y, uint64_t account = 0,
                          std::function<void()> started = {});

@@ -1,5 +1,5 @@
 #pragma once
 
-// Makes the classes and replies of marches, deployment and defence known.
+// Registers the classes and replies of marches, deployment and defence.
 void AddMarchFeature();
 void AddAttacksFeature();  // with sieges and reinforcements

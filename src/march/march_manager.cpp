@@ -39,7 +39,8 @@ void MarchManager::GetAtkWarSituationRst(Body body) {
     for (const AttackMarchStatus& row : rows) {
       MarchMap[row.nEventID1] = {row, EndAfter(row.nMarchTime4)};
     }
-    // A march keeps its id when it turns, so a late tap there would pay for the whole way home.
+    // A march keeps its id when it turns back, so a late tap in the speed-up window would pay for
+    // the whole way home.
     if (speed_up_.window && Find(MarchMap, speed_up_.event).nMarchType3 != speed_up_.leg) {
       speed_up_.window->DismissPanel();
     }
@@ -68,7 +69,7 @@ uint32_t MarchManager::CountMarches(uint32_t combat_type) const {
       MarchMap, [=](const auto& each) { return each.second.nCombatType2 == combat_type; }));
 }
 
-// ---- those that come at him
+// ---- marches on the player
 
 void MarchManager::GetDefWarSituation() { Send(CTS_GAMECMD_GET_DEFEND_MARCH_STATUS_T{}); }
 
@@ -120,7 +121,7 @@ void MarchManager::GetCollectSituationRst(Body body) {
   RefreshMarchWarn();
 }
 
-// Its troops are a march again, and whoever came for them has lost his target.
+// The troops are a march again, and anyone who was marching on them has lost the target.
 void MarchManager::CollectionEnded(uint64_t event_id) {
   CollectMap.erase(event_id);
   GetAtkWarSituation();

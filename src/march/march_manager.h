@@ -1,10 +1,10 @@
-// What the server says of the armies on the world map: the player's marches and collections, his
-// troops in other cities, and those that come at him. News mostly say no more than that a list has
-// changed; the manager then asks for it again.
+// The armies on the world map, as reported by the server: the player's marches and collections, the
+// player's troops in other cities, and the armies that march on the player. Most pushes only say
+// that a list has changed; the manager then requests it again.
 //
 //   for (const auto& [event, march] : MarchManager::instance().MarchMap) ... march.end ...
 //
-// One .cpp for each subject; a new march begins in march/attacks.h.
+// There is one .cpp file for each subject. To start a march, see march/attacks.h.
 #pragma once
 #include <map>
 #include <string>
@@ -18,7 +18,7 @@
 #include "shell/windows/window.h"
 
 struct Collection : Running<CollectMarchStatus> {
-  int64_t anchor = 0;  // in a crystal mine: when the minute began that ran when the server told
+  int64_t anchor = 0;  // for a crystal mine: when the last full minute before the reply ended
 };
 
 // Who occupies the player's city.
@@ -41,11 +41,11 @@ class MarchManager : public Manager<MarchManager> {
   std::vector<Running<ReceivedAssistDefender>> ReceivedAssistList;
   std::map<uint64_t, Running<SelfOccupy>> SiegeMap;  // by the occupied player
   BesiegedInfo Besieged_Info;
-  uint32_t siege_time_unit = 0;  // the seconds in which an occupation yields what its row says
+  uint32_t siege_time_unit = 0;  // an occupation yields its row's amounts in this many seconds
 
-  uint64_t GetCollectEvent(uint32_t x, uint32_t y) const;  // 0: he doesn't gather there
+  uint64_t GetCollectEvent(uint32_t x, uint32_t y) const;  // 0: no collection there
 
-  // What forbids a peace shield: marches that plunder a player, that occupy, that rescue.
+  // The counts of what forbids a peace shield: marches to plunder a player, occupations, rescues.
   uint32_t GetPVPStatusNum() const { return CountMarches(combat_type_pvp); }
   uint32_t GetSiegeStatusNum() const {
     return CountMarches(combat_type_occupy) + static_cast<uint32_t>(SiegeMap.size());
@@ -56,7 +56,7 @@ class MarchManager : public Manager<MarchManager> {
   void GetAtkWarSituation();
   void GetDefWarSituation();
   void GetCollectSituation();
-  void SpeedUp(const Running<AttackMarchStatus>& march);  // opens the window for it
+  void SpeedUp(const Running<AttackMarchStatus>& march);  // opens the speed-up window
   void MarchAccRst(uint64_t event_id, uint32_t seconds);  // an item took that much off
 
   void GetAtkWarSituationRst(Body body);
@@ -88,11 +88,11 @@ class MarchManager : public Manager<MarchManager> {
   void RefreshMarchWarn();    // troops are out, or wounded
   void RefreshDefenseWarn();  // help has come, an attack is coming, the city is occupied
   void OpenDefenseWarnWin();
-  static void Calm(Object& anim, bool& show_ainim);  // the player has looked: it throbs no more
+  static void Calm(Object& anim, bool& show_ainim);  // the player has looked: stop pulsing
 
   Field<Object> march_warn_icon;
   Field<Object> defense_warn_icon, assist_warn_icon, siege_warn_icon;
-  Field<Object> defense_anim, assist_anim, siege_anim;  // what throbs in them
+  Field<Object> defense_anim, assist_anim, siege_anim;  // the parts that pulse
   bool show_defense_ainim = false, show_assist_ainim = false, show_siege_ainim = false;
 
   // ---- world/march_manager_scout.cpp
@@ -105,7 +105,7 @@ class MarchManager : public Manager<MarchManager> {
 
   // ---- attacks (march_manager_starts.cpp, march_manager_results.cpp)
   using Troops = std::vector<ArmyDeploy>;
-  static void SayNobodyLeft();  // where nothing else tells the player
+  static void SayNobodyLeft();  // for when nothing else tells the player
   void StartPvpMarch(PVP_TYPE type, uint32_t PosX, uint32_t PosY, const Troops& army_array);
   void StartResMarch(uint32_t PosX, uint32_t PosY, const Troops& army_array);
   void StartHolyCityMarch(uint32_t PosX, uint32_t PosY, const Troops& army_array);
@@ -118,10 +118,10 @@ class MarchManager : public Manager<MarchManager> {
                         const Troops& army_array);
   void AddEnergyWin();
 
-  std::vector<ArmyDeploy> now_march_soldier;  // of the start that awaits its reply
+  std::vector<ArmyDeploy> now_march_soldier;  // of the march whose start awaits its reply
   uint32_t now_posx = 0, now_posy = 0;
-  ForNextReply refresh_march_ui;   // a start was accepted: the next list ends the waiting
-  bool self_siege_deploy = false;  // the occupiers who were asked for are the player's
+  ForNextReply refresh_march_ui;   // a start was accepted: the next list ends the wait
+  bool self_siege_deploy = false;  // the occupiers requested last are the player's
 
   void StartPvpMarchRst(Body body);
   void PvpMarchResult(Body body);
@@ -141,14 +141,14 @@ class MarchManager : public Manager<MarchManager> {
   void StartDragonSummonMarchRst(Body body);
   void StartDragonSummonMarchResult(Body body) { HolyCityMarchResult(body); }
   void DragonSummonMarchReturnCity(Body body) { Returned(body); }
-  void BesiegeMarchResult(Body body);  // given; no number leads here
+  void BesiegeMarchResult(Body body);  // given; no message leads here
 
   // ---- occupations, and freeing a city (siege/march_manager_siege.cpp)
   void GetSiegeSituation();
   void GetBesiegedSitutation();
   void RecallSiegeArmy(uint64_t char_id);
   void ReqSiegeArmyInfo(uint64_t char_id, bool self);
-  // With own troops, or with none and a reinforcement.
+  // Strikes with the player's own troops, or, if `army_array` is empty, with a reinforcement.
   void CounterSiege(uint32_t assist_id, uint64_t assist_char_id, const Troops& army_array);
   void OpenBesiegedWarnWin();
 
@@ -174,7 +174,7 @@ class MarchManager : public Manager<MarchManager> {
   void GetSentAssistSituation();
   void RecallAssistArmy(uint64_t account_id, uint32_t id);
   void ReqAssistArmyInfo(uint64_t account_id, uint32_t id);
-  void GetReceiveAssistSituation(Body = {});  // two pushes ask for no more than this
+  void GetReceiveAssistSituation(Body = {});  // also handles two pushes
   void ReqReceiveAssistArmyInfo(uint64_t account_id, uint32_t id);
   void SetAssistTroops(uint32_t ID, uint8_t is_defender);
   void ModifyAssistStatus(uint32_t ID, uint8_t status);

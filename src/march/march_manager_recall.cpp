@@ -69,7 +69,7 @@ void MarchManager::RecallCollectArmy(uint32_t x, uint32_t y) {
   Request(CTS_GAMECMD_RECALL_ARMY_COLLECT_T{.nPosX3 = x, .nPosY4 = y});
 }
 
-// A refusal says that the server has no such collection: its row goes all the same.
+// A refusal means that the server has no such collection, so the row is removed all the same.
 void MarchManager::RecallCollectArmyRst(Body body) {
   const auto reply = DataConvert::ByteToStruct<STC_GAMECMD_RECALL_ARMY_COLLECT_T>(body);
   TiledStorgeCacheData::instance().RefreshWorldRes(reply.PosX2, reply.PosY3, 0);

@@ -1,4 +1,4 @@
-// How an attack went, for the attacker and for the attacked, and the troops' return.
+// The outcome of attacks, for the attacker and for the attacked, and the troops' return.
 #include "army/soldier_manager.h"
 #include "config/tips.h"
 #include "march/defense/defense_manager.h"
@@ -72,7 +72,7 @@ void MarchManager::BesiegeMarchResult(Body body) {
 void MarchManager::ResMarchResult(Body body) { SiteResult(body, false); }
 void MarchManager::CrystalMineMarchResult(Body body) { SiteResult(body, true); }
 
-// The two records are of one shape. Who is not the attacker held the place.
+// Both messages have the same fields. If the player isn't the attacker, the player held the place.
 void MarchManager::SiteResult(Body body, bool mine) {
   const auto push = DataConvert::ByteToStruct<STC_GAMECMD_COMBAT_RESULT_WORLDRES_T>(body);
   const bool won = push.nCombatResult2 == combat_result_win;
@@ -102,7 +102,7 @@ void MarchManager::HolyCityMarchResult(Body body) {
   SoldierManager::instance().UploadArmyShadow();
 }
 
-// Every return but that from a city is only its event.
+// Except for returns from a city, the message holds only the event.
 void MarchManager::Returned(Body body) {
   ForgetMarch(DataConvert::ByteToStruct<STC_GAMECMD_MARCH_BACK_WORLDRES_T>(body).nEventID1);
   PromptWithTip(MB_TEXT::MARCH_RETURN_CITY);

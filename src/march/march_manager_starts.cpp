@@ -1,5 +1,5 @@
-// The start of a march and the answer to it. The kinds differ in their record, and in what the
-// player is told of a refusal.
+// Starting a march, and the server's answer. The kinds of march differ in their request and in what
+// the player is told if it is refused.
 #include "army/soldier_manager.h"
 #include "config/tips.h"
 #include "engine/platform/trace.h"
@@ -21,7 +21,7 @@
 
 namespace {
 
-// `aim`: the fields of the request between its number and its army.
+// `aim`: the request's fields between its command and its army.
 template <class Record, class... Aim>
 void SetOut(uint32_t x, uint32_t y, const std::vector<ArmyDeploy>& army, Aim... aim) {
   MarchManager& marches = MarchManager::instance();
@@ -55,7 +55,7 @@ template <class Reply>
 constexpr StartRefusal kNodeBesieged{Reply::RST_NODE_BESIEGED, PopSiegeWarnWin::OpenWindow,
                                      MB_TEXT::CANNOT_ATK_STATION_NODE};
 
-// `otherwise` follows a refusal that isn't listed. It mostly means that the map is out of date.
+// `otherwise` is called for a refusal that isn't listed. Usually the map is then out of date.
 template <class Reply>
 void HearStart(Body body, std::initializer_list<StartRefusal> refusals,
                void (*otherwise)() = ReloadMap) {

@@ -1,4 +1,4 @@
-// What a battle has brought, item by item, shown when its replay ends.
+// The loot of a battle, item by item, shown when the replay ends.
 #pragma once
 #include "battle/combat_data.h"
 #include "shell/windows/window.h"

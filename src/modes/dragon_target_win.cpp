@@ -10,6 +10,6 @@ void ShowShare(Label& label, ProgressBar& bar, uint32_t part, uint32_t whole) {
 }
 
 void LeaveForDragon(uint32_t x, uint32_t y) {
-  TiledStorgeCacheData::instance().GPSRefreshAllUnit();  // it may have landed since he last looked
+  TiledStorgeCacheData::instance().GPSRefreshAllUnit();  // the dragon may have landed only recently
   SceneManager::instance().OpenGlobalMapLocation(x, y);
 }

@@ -1,5 +1,5 @@
-// What the windows of a dragon on the map have in common, be it a wild one or a guild's: its
-// strength, its place, the attack, and a board of those who have wounded it.
+// Shared by the windows of a dragon on the map, wild or a guild's: its strength, its position, the
+// attack, and a board of those who have wounded it.
 //
 // Its layout uses "DragonTamer/Target".
 #pragma once
@@ -27,7 +27,7 @@ class DragonTargetWin : public MapTargetWin {
   template <class Detail>
   void ShowDragon(const Detail& info);
 
-  // Lists all rows but the first whose `id` is `own`, wherever that stands, and returns that one.
+  // Lists all rows except the first one whose `id` is `own`. Returns that one, or null.
   template <class Item, class Row>
   const Row* ListOthers(const std::vector<Row>& rows, uint64_t Row::*id, uint64_t own);
 
@@ -35,10 +35,10 @@ class DragonTargetWin : public MapTargetWin {
   COMBAT_TYPE kind_;
 };
 
-// "1.5K/3K" and a bar, which is empty when there is no whole.
+// Shows "1.5K/3K" and fills the bar, which stays empty if `whole` is 0.
 void ShowShare(Label& label, ProgressBar& bar, uint32_t part, uint32_t whole);
 
-// From an event's window to that tile of the map.
+// Leaves an event's window for this tile of the map.
 void LeaveForDragon(uint32_t x, uint32_t y);
 
 template <class Detail>

@@ -12,14 +12,14 @@
 
 class StageMap : public Component {
  public:
-  // How far the landscape can be pulled to the left, if not up to its end.
+  // How far left the landscape can be dragged; by default, as far as it reaches.
   float xmin = std::numeric_limits<float>::lowest();
 
-  float x() const { return x_; }  // 0: its left edge is at the screen's; else below 0
+  float x() const { return x_; }  // 0: at the left edge; otherwise negative
   void LookAt(const Object& marker);
 
   void Draw(engine::Painter& painter) override;
-  void Update() override { MoveTo(x_); }  // the screen may have another width by now
+  void Update() override { MoveTo(x_); }  // the screen's width may have changed
   bool Touchable() const override { return true; }
   bool CatchesDrags() const override { return true; }
   void Press(const Touch& touch) override { fingers_.insert(touch.finger); }
@@ -35,5 +35,6 @@ class StageMap : public Component {
   std::set<int> fingers_;
 };
 
-// Until a map's landscape is drawn: else its markers would stand on the city at first.
+// Fills the map with plain ground until its landscape is drawn. Otherwise the markers would appear
+// on top of the city at first.
 void FillBareGround(engine::Painter& painter, const Object& map);

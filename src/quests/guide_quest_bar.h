@@ -4,7 +4,7 @@
 
 class GuideQuestBar : public Component {
  public:
-  // Where a text that creeps to the left has passed, and where it comes in again.
+  // The positions where a text that scrolls to the left is gone, and where it comes in again.
   float end_pos = -300, begin_pos = 200;
 
   void ShowBar(const std::string& text);
@@ -14,7 +14,7 @@ class GuideQuestBar : public Component {
 
   Field<engine::Scroll> content_panel;
   Field<Label> content_label;
-  Field<Object> claim_icon;  // it is done
+  Field<Object> claim_icon;  // shown when the quest is done
   BOOST_DESCRIBE_CLASS(GuideQuestBar, (), (Scroll, content_panel, content_label, claim_icon), (),
                        ())
 };

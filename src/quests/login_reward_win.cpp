@@ -9,7 +9,7 @@
 #include "shell/format/icons.h"
 #include "shell/parts/buttons.h"
 
-// It has a depth of its own, in front of the stacked windows, and takes none of theirs.
+// The window has a fixed depth in front of the stacked windows, and is not part of their stack.
 LoginRewardWin& LoginRewardWin::OpenWindow() {
   Object* const opened = PelmCmn::GetObjFromPrefab(kPath);
   LoginRewardWin* const window = opened ? opened->Get<LoginRewardWin>() : nullptr;
@@ -18,7 +18,7 @@ LoginRewardWin& LoginRewardWin::OpenWindow() {
 
 void LoginRewardWin::DismissPanel() { object().Destroy(); }
 
-// Shows today, and what tomorrow brings.
+// Scrolls to where both today's and tomorrow's lines are visible.
 void LoginRewardWin::Start() {
   const auto& lines = RewardGrid->object().children();
   if (lines.empty()) return;

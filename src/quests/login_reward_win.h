@@ -1,4 +1,4 @@
-// The login calendar: a line for each day, with what it brings.
+// The login calendar: a line for each day, with its rewards.
 #pragma once
 #include "shell/windows/window.h"
 

@@ -1,4 +1,4 @@
-// One quest with what it brings, in the place of its list.
+// One quest with its rewards, shown in place of the list.
 #pragma once
 #include "quests/quest_reward.h"
 #include "shell/engine_names.h"
@@ -10,7 +10,7 @@ class QuestDetailPanel : public Component {
   void RevealPanel(CharQuest quest);
   void RevealPanel(BuildingQuest quest);
   void RevealPanel(DailyQuest quest);
-  void Refresh();  // goes with its quest
+  void Refresh();  // closes if its quest is gone
   void InitialCharQuestAwardUI(const QuestReward& reward);
   void ClaimQuest();
   void ClosePanel();

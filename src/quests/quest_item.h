@@ -1,5 +1,4 @@
-// A row of the quest window. Only that of a daily quest has stars, progress and more than one
-// button.
+// A row of the quest window. Only daily quests have stars, progress and more than one button.
 #pragma once
 #include "protocol/quests.h"
 #include "shell/engine_names.h"
@@ -14,7 +13,7 @@ class QuestItem : public Component {
   void ClaimReward();
   void AcceptQuest();
   void InstantFinish();
-  // What the two questions lead to; the row may be gone by then.
+  // Called if the player agrees to one of the two questions. The row may be gone by then.
   static void SureResetDailyQuest();
   static void SrueInstantFinish(DailyQuest quest);
 

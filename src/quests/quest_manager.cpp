@@ -28,7 +28,7 @@ void QuestManager::ReqAllQuest() {
   ReqDailyQuest(true);
 }
 
-// The guide names a quest also when its reward waits.
+// The guide quest may already be done. Then the bar shows that its reward can be claimed.
 void QuestManager::MarkGuideQuest() {
   const GuideQuestInfo& quest = now_quest_info;
   const bool done =
@@ -120,7 +120,7 @@ void QuestManager::ReqBuildQuestRst(Body body) {
     BuildQuestList = std::move(rows);
     BuildFinishNum = std::ranges::count(BuildQuestList, 1, &BuildingQuest::bFinished3);
     can_claim_quest = head.bCanFetch2 == 1;
-    std::ranges::reverse(BuildQuestList);  // the window turns it round again
+    std::ranges::reverse(BuildQuestList);  // the window reverses it again
     std::ranges::stable_sort(BuildQuestList,
                              [](auto a, auto b) { return SortBuildQuest(a, b) < 0; });
   }
@@ -158,7 +158,7 @@ void QuestManager::NewBuildingQuestFinish(Body body) {
 
 void QuestManager::GetGuideQuest() {
   const CMN_PLAYER_CARD_INFO& player = CommonData::player_online_info;
-  const bool known = player.AccountID != 0;  // or his record is still on its way
+  const bool known = player.AccountID != 0;  // otherwise the player's record has not arrived yet
   if (known && player.UIGuideID == 0) Send(CTS_GAMECMD_GET_NEXT_GUIDE_QUEST_T{});
 }
 

@@ -1,4 +1,5 @@
-// What the player can claim, as the server last told it. The client finishes no quest by itself.
+// The player's quests and rewards, as last reported by the server. The client never completes a
+// quest by itself.
 #pragma once
 #include <functional>
 #include <vector>
@@ -18,7 +19,7 @@ class QuestManager : public Manager<QuestManager> {
   void Created() override;
   void Start() override;
   void ReqAllQuest();
-  void RefreshUI();  // of the main screen; the open window sees for itself
+  void RefreshUI();  // of the main screen; open windows refresh themselves
 
   // ---- character quests
   std::vector<CharQuest> CharQuestList;  // the finished ones last
@@ -48,8 +49,8 @@ class QuestManager : public Manager<QuestManager> {
   std::vector<DailyQuest> DailyQuestList;
   int32_t DailyFinishNum = 0, DailyUsedNumToday = 0;
   bool IsAcceptDailyQuest = false;
-  DailyQuest AcceptedDailyQuest;  // the last one, also when it is over
-  DailyQuest claim_daily_quest;   // whose reward the next claim or paid finish tells of
+  DailyQuest AcceptedDailyQuest;  // the last one accepted, even if it is over
+  DailyQuest claim_daily_quest;   // the next claim or paid finish shows its reward
 
   static int32_t QuestsPerDay();
   static uint32_t RefreshPrice();
@@ -87,11 +88,11 @@ class QuestManager : public Manager<QuestManager> {
   static std::string GetRewardDiamondStr(const std::vector<ItemUnit>& items, uint32_t diamond);
   void ShowRewardWin(const std::string& str, bool auto_close);
   void CloseRewardWin();
-  bool ShowsReward(const std::string& str) const;  // that line stands, or is sliding in
+  bool ShowsReward(const std::string& str) const;  // whether that line is showing or sliding in
 
   // ---- the login calendar
   OnlineQuest LoginQuestStatus;
-  std::vector<OnlineQuestRecord> LoginQuestRewardList;  // the days that wait
+  std::vector<OnlineQuestRecord> LoginQuestRewardList;  // the days to be claimed
 
   void ReqContinuesLoginReward(bool openwin);
   void ReqContinuesLoginRewardRst(Body body);
@@ -101,7 +102,7 @@ class QuestManager : public Manager<QuestManager> {
   void HideLoginRewardIcon() {}  // given; the way to the calendar is always there
 
  private:
-  // Of the main screen.
+  // Parts of the main screen.
   Field<Object> finish_warn_icon, claim_anim;
   Field<GuideQuestBar> guide_quest_bar;
   Field<RewardPromptWin> reward_prompt_win;

@@ -83,7 +83,7 @@ void QuestManager::SrueFinishDailyByDiamondRst(Body body) {
 }
 
 void QuestManager::NewDailyQuestFinish(Body body) {
-  // Read only to drop a broken one: the rows change with the next list.
+  // Decoded only to reject a malformed message: the rows change with the next list.
   DataConvert::DecodeRows<STC_GAMECMD_NEW_FINISHED_DAILY_QUEST_T, FinishedDailyQuest>(body);
   can_claim_quest = true;
   RefreshUI();

@@ -59,7 +59,7 @@ std::string QuestManager::GetRewardStr(const std::vector<ItemUnit>& items) {
 std::string QuestManager::GetRewardDiamondStr(const std::vector<ItemUnit>& items,
                                               uint32_t diamond) {
   std::string entries = RewardEntry(PelmCmn::GetWarnErrTipFromMB(MB_TEXT::DIAMOND), diamond);
-  if (!items.empty()) entries.pop_back();  // no blank behind the diamonds' comma
+  if (!items.empty()) entries.pop_back();  // no space after the diamonds' comma
   return RewardLine(entries + ItemEntries(items));
 }
 

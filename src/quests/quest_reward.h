@@ -1,4 +1,4 @@
-// What a quest brings, from its row in the tables.
+// The rewards of a quest, from its row in the tables.
 #pragma once
 
 #include <string>

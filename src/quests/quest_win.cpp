@@ -21,7 +21,7 @@ static std::vector<Quest> LastFirst(const std::vector<Quest>& quests) {
 QuestWin& QuestWin::OpenWindow() {
   QuestWin& window = ::OpenWindow<QuestWin>();
   window.refresh = true;
-  // The guide's last arrow points here, when it is over already.
+  // The guide's last arrow points here. The guide is over by then, and doesn't remove it.
   if (auto* const city = engine::FindFirst<MainCity>()) city->HideUIArrow();
   return window;
 }

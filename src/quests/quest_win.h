@@ -7,7 +7,7 @@ class QuestWin : public Window {
  public:
   static constexpr const char* kPath = "Quest/QuestWin";
 
-  bool ShowQuestDeatialPanel = false;  // it is open: redraws leave the lists alone
+  bool ShowQuestDeatialPanel = false;  // while it is open, redraws leave the lists alone
   // The next redraw of that tab shows the guide quest.
   bool ShowBuildingQuestPanel = false, ShowBuildingCharPanel = false;
   GuideQuestInfo quest_info;
@@ -23,7 +23,7 @@ class QuestWin : public Window {
   void ChangePanel();
   void OpenQuestDetailPanel() {}  // the rows open it
 
-  // Each asks first; the window may be gone when the player answers.
+  // Each asks first. The window may be gone by the time the player answers.
   void GiveUpDailyQuest();
   void RefreshDailyQuest();
   void ResetDailyQuest();

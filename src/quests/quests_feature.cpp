@@ -36,6 +36,6 @@ void AddQuestsFeature() {
   OnReply<&QuestManager::GetGuideQuestRst>(GAMECMD_GET_NEXT_GUIDE_QUEST);
   OnReply<&QuestManager::ReqContinuesLoginRewardRst>(GAMECMD_GET_ONLINE_QUEST);
   OnReply<&QuestManager::ClaimContinuesLoginRewardRst>(GAMECMD_FINISH_ONLINE_QUEST);
-  // Comes unasked, behind the expeditions' reply.
+  // The server sends this by itself, after its reply about the expeditions.
   AwaitAtStart({GAMECMD_GET_FINISHED_QUEST_NUM});
 }

@@ -1,4 +1,4 @@
-// The line that tells of a reward. It waits above the main screen and slides in over all windows.
+// The line that announces a reward. It waits above the main screen and slides in over all windows.
 #pragma once
 #include "shell/engine_names.h"
 
@@ -10,7 +10,7 @@ class RewardPromptWin : public Component {
 
   Field<Tween> position_tween;
   Field<Label> pop_text;
-  Field<Object> close_area;  // a line that stays goes at a tap
+  Field<Object> close_area;  // a tap here removes a line that stays
   BOOST_DESCRIBE_CLASS(RewardPromptWin, (), (SlideOut, position_tween, pop_text, close_area), (),
                        ())
 

@@ -1,5 +1,5 @@
-// What a tap on the map opens. Cities, sites and empty ground are the map's own business; a special
-// tile goes to the feature that its kind belongs to, which says so once, at the start:
+// What a tap on the map opens. The map itself handles cities, sites and empty ground. A special
+// tile goes to the feature that its kind belongs to, which registers once, at startup:
 //
 //   OnTileTap(ExtTileUnit::type_cup_war_city, [](const TiledOtherEntry& tile) {
 //     HolyGrailWarManager::instance().GetHolyCityDetailInfo(tile.nPosX, tile.nPosY);
@@ -13,6 +13,7 @@
 void OnTileTap(ExtTileUnit::city_type kind, std::function<void(const TiledOtherEntry&)> open);
 
 void OpenTile(int32_t x, int32_t y, const TileEntry& stands);
-// The map stays in reach beside a tile's window, so that has to go when the map turns elsewhere.
+// The map can still be moved beside a tile's window, so that window must close when the map goes
+// elsewhere. `but` is the path of a window to keep.
 void CloseTileWindows(std::string_view but = "");
 const Object* ShownTileWindow();  // null: none; the map is free to the left of it

@@ -20,7 +20,7 @@ class MapTargetWin : public Window {
                        (), ())
 
  protected:
-  // Shows the march time and whether it is bookmarked; `name` is proposed for a bookmark.
+  // Shows the march time and whether the place is bookmarked. `name` is suggested for a bookmark.
   void ShowTarget(uint32_t x, uint32_t y, std::string name, ShortMarch look = ShortMarch::kPlain);
   std::string TargetText() const;  // "203,187"
 
@@ -33,7 +33,8 @@ class MapTargetWin : public Window {
   std::string name_;
 };
 
-// That of a city, a site or a mine: it makes way for whatever it leads to.
+// The window of a city, a site or a mine. It closes when the player bookmarks the place or goes on
+// to choose troops.
 class TileWin : public MapTargetWin {
  public:
   void FavoritePos() override;
@@ -43,9 +44,9 @@ class TileWin : public MapTargetWin {
   BOOST_DESCRIBE_CLASS(TileWin, (MapTargetWin), (title_label, position_label, desc_label), (), ())
 
  protected:
-  virtual bool ShowAsOnMap(int32_t x, int32_t y) = 0;  // false: it doesn't stand there
+  virtual bool ShowAsOnMap(int32_t x, int32_t y) = 0;  // false: it isn't there
   void Deploy(COMBAT_TYPE kind, uint64_t account = 0);
   // Names the price, and calls `send` with the tile when the player agrees.
   void AskToScout(uint32_t gold, void (*send)(MapPlace tile));
-  static uint32_t ScoutingPrice(uint32_t level);  // of a ruler or a site
+  static uint32_t ScoutingPrice(uint32_t level);  // `level` is a ruler's or a site's
 };

@@ -1,4 +1,4 @@
-// Scouting: for gold, and at once.
+// Scouting, which costs gold and takes no time.
 #include "config/labels.h"
 #include "config/tips.h"
 #include "march/march_manager.h"

@@ -7,6 +7,6 @@
 
 int32_t MarchSecondsTo(uint32_t x, uint32_t y);
 
-// "March time 12m40s". From an hour on the time is red; below, white or in the label's own colour.
+// "March time 12m40s", red from an hour on; otherwise white or in the label's own colour.
 enum class ShortMarch { kPlain, kWhite };
 std::string MarchTimeText(uint32_t x, uint32_t y, ShortMarch look = ShortMarch::kPlain);

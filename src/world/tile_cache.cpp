@@ -41,7 +41,7 @@ TiledOtherEntry EntryOf(const ExtTileUnit& row) {
           .nExtData3 = static_cast<uint32_t>(row.nExtData6)};
 }
 
-// A table that the reply has too few bytes for ends it; those before it count.
+// If the reply is too short for one of its tables, the tables before it still count.
 void FillBlock(TiledCacheUnit& block, const STC_GAMECMD_BROWSE_WORLD_T& head, Body rows) {
   block.st = UnitStatus::Ready;
   block.CityCards.fill({});
@@ -126,7 +126,7 @@ const TiledCacheUnit* TiledStorgeCacheData::LoadUnit(int32_t tile_x, int32_t til
   }
   if (mDelayLoading) return nullptr;
 
-  // A record behind a gap may wait for this block already.
+  // A block behind an empty place in the cache may already be waiting for this reply.
   const bool asked = std::ranges::any_of(mCacheUnits, [&](const auto& block) {
     return held(block) && block->st == UnitStatus::Loading;
   });

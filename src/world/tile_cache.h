@@ -1,5 +1,5 @@
-// What the client knows of the world: a few blocks of tiles, fetched when the map shows them. Any
-// of them may be dropped at any time, and that is what to do when the world has changed:
+// What the client knows about the world: a few blocks of tiles, fetched when the map shows them.
+// Any block may be dropped at any time. To drop all of them when the world has changed:
 //
 //   TiledStorgeCacheData::instance().GPSRefreshAllUnit();
 #pragma once
@@ -25,8 +25,8 @@ struct TiledCacheUnit {
   using Cells = std::array<std::optional<Entry>, kSide * kSide>;  // row by row
 
   int32_t tx = 0, ty = 0;                // in blocks
-  UnitStatus st = UnitStatus::Loading;   // Ready: its reply has come
-  UnitStatus st1 = UnitStatus::Loading;  // ReadyCity: and held something; only then the cells count
+  UnitStatus st = UnitStatus::Loading;   // Ready: the reply has arrived
+  UnitStatus st1 = UnitStatus::Loading;  // ReadyCity: it held something; otherwise ignore the cells
   Cells<TiledCityEntry> CityCards;
   Cells<TiledResEntry> ResCards;
   Cells<TiledOtherEntry> OtherTileCards;
@@ -38,22 +38,22 @@ class TiledStorgeCacheData : public Manager<TiledStorgeCacheData> {
   static constexpr int32_t _CAPACITY = TiledCacheUnit::kSide;
   static constexpr size_t CACHE_CAPACITY = 16;
 
-  // ---- what stands on a tile. Null: nothing, or its block isn't here. Good for this frame.
+  // ---- what stands on a tile. Null: nothing, or the block isn't loaded. Valid for one frame.
   TiledCityEntry* GetCity(int32_t X, int32_t Y);
   TiledResEntry* GetResCity(int32_t X, int32_t Y);
   TiledOtherEntry* GetOtherTile(int32_t X, int32_t Y);
   TileEntry WhatStands(int32_t X, int32_t Y);
 
-  // ---- fetching. Nobody is told of a reply: who waits for a block asks again in each frame.
-  // The block, asked for if need be. Without one, `state` says why: None offline, Loading held
-  // back.
+  // ---- fetching. No reply is announced: whoever waits for a block asks again every frame.
+  // Returns the block, and requests it if necessary. If there is none, `state` says why: None if
+  // offline, Loading if requests are held back.
   const TiledCacheUnit* LoadUnit(int32_t tile_x, int32_t tile_y, UnitStatus& state);
   UnitStatus GetTileStatus(int32_t X, int32_t Y);           // the same for a tile
-  bool Knows(int32_t X, int32_t Y);                         // whether anything stands there
+  bool Knows(int32_t X, int32_t Y);                         // whether its block has been loaded
   static bool isValidUnit(int32_t tile_x, int32_t tile_y);  // given
   static void RequestTiledCacheData(int32_t tile_x, int32_t tile_y);
   void ProcessMapCacheCity(Body data);
-  // While the map moves nothing is asked for, and for a moment after it.
+  // Nothing is requested while the map moves, nor for a moment afterwards.
   bool isAutoDelay() const { return mDelayLoading; }
   void SetAutoDelay(bool delay);
 
@@ -65,7 +65,7 @@ class TiledStorgeCacheData : public Manager<TiledStorgeCacheData> {
   void RefreshOtherTile(uint32_t PosX, uint32_t PosY);
   void RefreshSiegeCity(uint32_t PosX, uint32_t PosY, uint8_t Occupy);
   bool DeleteWorldResCity(int32_t X, int32_t Y);  // given
-  void DisbandForUnpack1();                       // the map draws itself anew
+  void DisbandForUnpack1();                       // redraws the map
 
   // ---- tile_cache_focus.cpp: where the map looks
   void UseMap(TiledDraggablePanel& panel, Object& indicator);
@@ -79,14 +79,14 @@ class TiledStorgeCacheData : public Manager<TiledStorgeCacheData> {
   void OpenFavoriteWin();
   int32_t mapFocusX = -1, mapFocusY = -1;
 
-  // ---- tile_cache_older.cpp: messages that servers of today do not know
+  // ---- tile_cache_older.cpp: messages that current servers don't know
   static void RequestCityMoveTo(int32_t nPosX, int32_t nPosY);
   void ProcessCityMovableData(Body data);                              // given
   void ReqResCityInfo(uint32_t PosX, uint32_t PosY, uint64_t CityID);  // given
   void ProcessWorldResCityInfo(Body data);                             // given
   void ProcessWorldResAttacked(Body data);                             // given
   struct ProcessCityMovableDelegate {
-    const Component* owner = nullptr;  // takes it out again when it goes
+    const Component* owner = nullptr;  // removes this entry when it is destroyed
     std::function<void()> moved;
   };
   std::vector<ProcessCityMovableDelegate> processCityMovableDelegate;
@@ -106,8 +106,8 @@ class TiledStorgeCacheData : public Manager<TiledStorgeCacheData> {
   Routine AutoCooldown();
 
   std::array<std::unique_ptr<TiledCacheUnit>, CACHE_CAPACITY> mCacheUnits;
-  // How many replies each block has still to get. One that was dropped and asked for again may get
-  // two, and the later one is the truth.
+  // How many replies each block still expects. One that was dropped and requested again may get
+  // two; the later one is right.
   std::map<std::pair<int32_t, int32_t>, int32_t> mLoadingUnits;
   bool mDelayLoading = false;
 

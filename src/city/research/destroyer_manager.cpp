@@ -64,7 +64,7 @@ void DestroyerManager::Start() {
 void DestroyerManager::GetSpecialTechInfo() { Send(CTS_GAMECMD_GET_MAGIC_T{}); }
 
 void DestroyerManager::GetSpecialTechInfoRst(Body body) {
-  // They count whatever the result says.
+  // The levels are valid whatever nRst1 says.
   const auto head = DataConvert::Take<STC_GAMECMD_GET_MAGIC_T>(body);
   const auto levels = DataConvert::TakeRows<MagicUnit>(body, head.nNum2);
   DestroyerTechMap.clear();
@@ -112,7 +112,7 @@ void DestroyerManager::Created() {
   prompt_icon->Hide();
 }
 
-// Once after each login.
+// Takes effect once per login, when both lists have arrived.
 void DestroyerManager::CheckTechPrompt() {
   if (data_num != 2) return;
   for (const auto& [id, desc] : CommonMB::tables.SpecialTechDesc_Map) {
@@ -139,7 +139,7 @@ void DestroyerManager::ResearchSpecialTech(uint32_t excel_id) {
   Request(CTS_GAMECMD_UPGRADE_MAGIC_T{.nExcelID3 = excel_id});
 }
 
-// The server tells the resources apart from this.
+// Of the cost, this reply names only the items. The server reports the resources separately.
 void DestroyerManager::ResearchSpecialTechRst(Body body) {
   using Reply = STC_GAMECMD_UPGRADE_MAGIC_T;
   const auto [reply, used] = DataConvert::DecodeRows<Reply, ItemUnit>(body);

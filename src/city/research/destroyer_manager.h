@@ -1,5 +1,5 @@
-// Special technology: the levels of the missile and the artillery ship, and the one research that
-// may run on them.
+// Special technology: the levels of the missile ship and the artillery ship, and their research.
+// Only one can be researched at a time.
 #pragma once
 #include <map>
 
@@ -13,15 +13,15 @@ class DestroyerManager : public Manager<DestroyerManager> {
  public:
   std::map<uint32_t, MagicUnit> DestroyerTechMap;
   std::map<uint64_t, Running<MagicTimeEvent>> ResearchingSpecialTechMap;  // by event
-  // Over the ship in the harbour: something could be researched, something is.
+  // Signs over the ship in the harbour: something can be researched; something is being researched.
   Field<Object> prompt_icon, produce_obj;
 
   MagicUnit GetTopTech(uint32_t excel_id) const;  // all zero: not researched
   const SpecialTechInfo& GetTopTechDetail(uint32_t excel_id) const;
-  // The level after the player's. At the top it holds nothing but the technology's id.
+  // The level after the player's. At the highest level, only the technology's id is set.
   SpecialTechInfo NextLevel(uint32_t excel_id) const;
   bool CheckTechResearching(uint32_t excel_id) const;
-  static bool CheckStatus(const SpecialTechInfo& info);  // the player has all that it takes
+  static bool CheckStatus(const SpecialTechInfo& info);  // whether all requirements are met
 
   void Created() override;
   void Start() override;
@@ -45,12 +45,12 @@ class DestroyerManager : public Manager<DestroyerManager> {
   BOOST_DESCRIBE_CLASS(DestroyerManager, (), (Start), (), ())
 
  private:
-  void Begin(const MagicTimeEvent& research);  // as it comes from the server
+  void Begin(const MagicTimeEvent& research);  // `research` as the server sent it
   void Reached(uint32_t excel_id, uint32_t level);
   void UpdateTechMap(uint32_t excel_id, uint32_t level);
   void CheckTechPrompt();
   void CheckResearchPrompt();
   void ShowDestroyerTechIcon(uint32_t tech_id, bool show);
 
-  uint32_t data_num = 0;  // how many of the two replies to Start have come
+  uint32_t data_num = 0;  // how many of the two lists that Start asks for have arrived
 };

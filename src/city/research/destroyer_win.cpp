@@ -15,7 +15,7 @@ DestroyerWin& DestroyerWin::OpenWindow() {
 }
 
 void DestroyerWin::Created() {
-  ShowResarchTechUI = false;  // the last window may have gone with its scene
+  ShowResarchTechUI = false;  // still set if the last window was destroyed with its scene
 }
 
 void DestroyerWin::InitialData() {

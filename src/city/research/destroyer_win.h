@@ -38,7 +38,7 @@ class DestroyerWin : public Window {
   void ShowDestroyerTechData();
 };
 
-// A row of its list.
+// A row of the window's list.
 class DestroyerTechItem : public ResearchRow {
  public:
   void InitialTechData(const SpecialTechDesc& desc_info);

@@ -22,7 +22,7 @@ class ResearchDestroyerTechPanel : public ResearchPanel {
                        (), ())
 
  private:
-  bool RefreshResource(const SpecialTechInfo& info);  // true: all is there
+  bool RefreshResource(const SpecialTechInfo& info);  // whether the player meets all requirements
 
   SpecialTechInfo now_info;
 };

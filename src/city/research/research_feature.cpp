@@ -14,7 +14,7 @@
 #include "engine/scene/register.h"
 #include "net/game_logic.h"
 
-// In the list of what is under way, with the level that it leads to.
+// Adds research to the list of running work, with the level that it leads to.
 static void AddRunningResearch(std::vector<RunningWork::Work>& work) {
   const auto add = [&](const auto& research, const std::string& name, void (*open)()) {
     work.push_back({.icon = "i_research",

@@ -1,4 +1,4 @@
-// The next level of a technology and what it takes. It lies in its window in place of the list.
+// The next level of a technology and what it costs. The window shows it in place of the list.
 #pragma once
 #include <functional>
 
@@ -16,15 +16,15 @@ bool CanPayFor(const Level& level) {
 class ResearchPanel : public Component {
  public:
   void Created() override;
-  virtual void RefreshData() = 0;  // the same technology, as things stand now
+  virtual void RefreshData() = 0;  // shows the same technology with current data
   void Hide();
 
   Field<Sprite> tech_icon;
   Field<Label> tech_name, tech_desc;
-  Field<Object> terms_obj, top_level_obj;  // one or the other
+  Field<Object> terms_obj, top_level_obj;  // only one is shown
   Field<CostRow> building_row, iron_row, oil_row, silicon_row, gold_row;
   Field<Label> time_label, diamond_label;
-  Field<Button> button_1, button_2;  // research, and at once
+  Field<Button> button_1, button_2;  // research; finish at once
   Field<Object> develop_point_obj;
   Field<Label> develop_point_label;
   BOOST_DESCRIBE_CLASS(ResearchPanel, (),
@@ -43,6 +43,6 @@ class ResearchPanel : public Component {
     silicon_row->Show(player.Silicon, level.Silicon);
     gold_row->Show(player.Gold, level.Gold);
   }
-  // The server judges whether the player has the diamonds.
+  // The server checks whether the player has enough diamonds.
   static void AskToFinishNow(uint32_t diamonds, std::function<void()> buy);
 };

@@ -22,16 +22,16 @@ class ResearchRow : public Component {
  protected:
   struct Subject {
     std::string icon, name, desc;
-    uint32_t level = 0;  // at rest the player's, else the one that the research leads to
+    uint32_t level = 0;  // the player's; in ShowOrdered, the one that the research leads to
   };
-  // `why_locked`: "Needs university Lv.3"; empty: nothing keeps the player from the first level.
+  // `why_locked`, such as "Needs university Lv.3", is empty if the technology is unlocked.
   void ShowAtRest(const Subject& subject, const std::string& why_locked, bool ready);
   // `runs` and `cancel` as for OfferStop.
   void ShowOrdered(const Subject& subject, int32_t question, std::function<bool()> runs,
                    std::function<void()> cancel);
   void Countdown(int64_t end, uint32_t total_time, uint64_t event_id, uint32_t event_type);
 
-  bool research = false;  // it runs or waits
+  bool research = false;  // under way or queued
 };
 
 std::string NameAndLevel(const std::string& name, uint32_t level);  // "Steel making Lv2"

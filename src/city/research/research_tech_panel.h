@@ -17,7 +17,7 @@ class ResearchTechPanel : public ResearchPanel {
                        (CloseResearchTechWin, ResearchTech, InstantResearch), (), ())
 
  private:
-  bool RefreshResource(const TechInfo& info);  // true: all is there
+  bool RefreshResource(const TechInfo& info);  // whether the player meets all requirements
 
   TechInfo now_info;
 };

@@ -12,7 +12,7 @@ class TechItem : public ResearchRow {
   void InitialResearchWaitData(const ResearchWaitUnit& wait_unit);
   void OpenResearchTechWin();
 
-  static bool CheckStatus(const TechInfo& info);  // the player has all that this level takes
+  static bool CheckStatus(const TechInfo& info);  // whether the player meets all requirements
 
   BOOST_DESCRIBE_CLASS(TechItem, (ResearchRow), (OpenResearchTechWin), (), ())
 
@@ -22,12 +22,12 @@ class TechItem : public ResearchRow {
   TechInfo now_info;
 };
 
-// The order of the technologies at rest: those that could be researched now come first.
+// The order of the idle technologies: those that can be researched now come first.
 struct TechCompare {
   static int Compare(uint32_t a, uint32_t b);
   bool operator()(uint32_t a, uint32_t b) const { return Compare(a, b) < 0; }
 };
 
-// "Marches are 10% faster.": what a level brings. Level 0 stands for the one that the player has.
+// What a level brings, such as "Marches are 10% faster." Level 0 means the player's current level.
 std::string TechEffectText(uint32_t excel_id, uint32_t level);
 std::string OfferedEffectText(uint32_t excel_id, uint32_t next_level);  // "Next: Marches are ..."

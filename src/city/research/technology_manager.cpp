@@ -86,7 +86,7 @@ void TechnologyManager::Start() {
 void TechnologyManager::GetTechInfo() { Send(CTS_GAMECMD_GET_TECHNOLOGY_T{}); }
 
 void TechnologyManager::GetTechInfoRst(Body body) {
-  // They count whatever the result says.
+  // The levels are valid whatever nRst1 says.
   const auto head = DataConvert::Take<STC_GAMECMD_GET_TECHNOLOGY_T>(body);
   const auto levels = DataConvert::TakeRows<TechnologyUnit>(body, head.nNum2);
   TechMap.clear();
@@ -100,7 +100,7 @@ void TechnologyManager::GetResearchingTech() { Send(CTS_GAMECMD_GET_RESEARCH_TE_
 void TechnologyManager::GetResearchingTechRst(Body body) {
   const auto head = DataConvert::Take<STC_GAMECMD_GET_RESEARCH_TE_T>(body);
   if (head.nRst1 != 0) return;
-  // What was held is gone even if the rows make no sense.
+  // Clear the old data first, so that it is gone even if the rows turn out to be malformed.
   ResearchingTechMap.clear();
   ResearchWaitTechMap.clear();
   CheckResearchPrompt();

@@ -1,4 +1,4 @@
-// What the university has found out, what it is working on, and what waits its turn.
+// The technologies of the university: those researched, those under research, and those queued.
 //
 //   amount * (1 + TechnologyManager::instance().GetTechAddRate(BuildingSort::MINT))
 #pragma once
@@ -14,16 +14,16 @@ class TechnologyManager : public Manager<TechnologyManager> {
  public:
   std::map<uint32_t, TechnologyUnit> TechMap;
   std::map<uint64_t, Running<ResearchTimeEvent>> ResearchingTechMap;  // by event
-  std::map<uint32_t, ResearchWaitUnit> ResearchWaitTechMap;           // by place in the queue
+  std::map<uint32_t, ResearchWaitUnit> ResearchWaitTechMap;           // by queue id
 
   TechnologyUnit GetTopTech(uint32_t excel_id) const;  // all zero: not researched
   const TechInfo& GetTopTechDetail(uint32_t excel_id) const;
-  // The level after the player's. At the top it holds nothing but the technology's id.
+  // The level after the player's. At the highest level, only the technology's id is set.
   TechInfo NextLevel(uint32_t excel_id) const;
-  // As a fraction. `id`: the TECH_TYPE of storage, building, marching or collecting, or the type of
-  // a building that produces.
+  // The bonus as a fraction. `id` is the TECH_TYPE of storage, building, marching or collecting, or
+  // the type of a building that produces something.
   float GetTechAddRate(uint32_t id) const;
-  bool CheckIronTech() const;  // known, under research or waiting for it
+  bool CheckIronTech() const;  // known, under research or queued
 
   void Start() override;
   void GetTechInfo();
@@ -48,7 +48,7 @@ class TechnologyManager : public Manager<TechnologyManager> {
   BOOST_DESCRIBE_CLASS(TechnologyManager, (), (Start), (), ())
 
  private:
-  void Begin(const ResearchTimeEvent& research);  // as it comes from the server
+  void Begin(const ResearchTimeEvent& research);  // `research` as the server sent it
   void Promote(uint32_t queue_id, const ResearchTimeEvent& research);
   void UpdateTechMap(uint32_t excel_id, uint32_t level);
   void CheckResearchPrompt();  // the bubble over the university

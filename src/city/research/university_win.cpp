@@ -18,7 +18,7 @@ bool UniversityWin::CheckStatus(uint32_t tech_id) {
 }
 
 void UniversityWin::Created() {
-  ShowResarchTechUI = false;  // the last window may have gone with its scene
+  ShowResarchTechUI = false;  // still set if the last window was destroyed with its scene
   NewbieQuestManager::HidePromptArrow(BuildingSort::UNIVERSITY);
   NewbieQuestManager::GuideTechTab();
 }
@@ -56,7 +56,7 @@ void UniversityWin::HideTechListPanel() {
   tech_panel->Hide();
 }
 
-// What runs, what waits, and then all the others.
+// First what is under research, then what is queued, then everything else.
 void UniversityWin::ListTechnologies() {
   tab_obj->Show();
   tech_panel->Show();

@@ -1,4 +1,4 @@
-// The university: the building itself, its technologies, and a page on how research goes.
+// The university: the building itself, its technologies, and a page on how research works.
 #pragma once
 #include "city/research/research_tech_panel.h"
 #include "city/windows/building_window.h"
@@ -9,11 +9,11 @@ class UniversityWin : public BuildingWindow {
   static constexpr const char* kPath = "Technology/UniversityWin";
   // One technology is shown in place of the list.
   static inline bool& ShowResarchTechUI = OfThisLogin<bool>();
-  // Set before opening: the technologies come first.
+  // Set this before opening the window to start at the technologies.
   static inline bool& ShowTechPanel = OfThisLogin<bool>();
 
   static void OpenAtTechnologies();
-  static bool CheckStatus(uint32_t tech_id);  // its next level could be researched now
+  static bool CheckStatus(uint32_t tech_id);  // whether its next level can be researched now
 
   void Created() override;
   void InitialData(const BuildingStateInfo& unit) override;

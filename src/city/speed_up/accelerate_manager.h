@@ -1,7 +1,7 @@
-// Speeds up whatever takes time: at once for diamonds, or with an item that takes some time off.
+// Speeds up timed work: diamonds finish it at once, an item shortens it.
 //
-// The server knows the work by its event and kind. The feature that it belongs to says what a
-// speed-up changes there, and when it ends as far as it knows:
+// The server identifies work by its event id and type. Each feature registers, for the types it
+// owns, what to do after a speed-up and when the work ends:
 //   AccelerateManager::instance().owners[te_type_research] = {.sped_up = ..., .end = ...};
 #pragma once
 #include <cstdint>
@@ -21,7 +21,7 @@ class AccelerateManager {
   struct Owner {
     std::function<void(uint64_t event_id, uint32_t seconds)> sped_up{};
     std::function<int64_t(uint64_t event_id)> end{};  // Unix time; 0: there is no such work
-    std::function<void()> ended{};  // for those whose end the server does not push
+    std::function<void()> ended{};                    // for work whose end the server doesn't push
   };
   std::map<uint32_t, Owner> owners;  // by TIME_EVENT
 

@@ -16,7 +16,7 @@ void AccelerateWin::InitialData(int64_t end_time, uint32_t total_time, uint64_t 
   now_total_time = total_time;
   now_event_id = event_id;
   now_event_type = event_type;
-  // It charges without asking, so it must say how much.
+  // The button charges without asking, so it must show the price.
   const bool priced = PelmCmn::GetAcceleratePrice(1) > 0;
   EnableButton(*instant_btn, priced);
   instant_diamond_label->SetColor(priced ? "dark" : "off");
@@ -25,7 +25,7 @@ void AccelerateWin::InitialData(int64_t end_time, uint32_t total_time, uint64_t 
       *this, end_time, [this](int32_t left) { ShowTime(left); }, [this] { InstantAccRst(); });
 }
 
-// The answer to a speed-up may have been lost with the connection; the work tells of it.
+// The reply to a speed-up may have been lost with the connection, so check the work's end time.
 void AccelerateWin::Refresh() {
   const auto end_now = Find(AccelerateManager::instance().owners, now_event_type).end;
   const int64_t end = end_now ? end_now(now_event_id) : now_end_time;
@@ -40,10 +40,11 @@ void AccelerateWin::ShowItems() {
   ItemsManager::instance().GetItemBySort(owned, sold);
   for (const ItemUnit& stack : owned) had_.insert(stack.nExcelID1);
   acc_grid->Clear();
-  // One that is used up keeps its row, or who taps "Use" on and on would use a larger one, or pay.
+  // An item that is used up keeps its row. Otherwise a player who keeps tapping "Use" would use a
+  // larger item, or pay.
   for (const uint32_t id : had_)
     NextRow<AccItem>(*acc_grid).InitialHaveItem({id, ItemsManager::instance().GetItem(id).nNum2});
-  // It is offered last, or the prices would slide under the finger.
+  // Used-up items are offered for sale last; otherwise the prices would slide under the finger.
   std::ranges::stable_sort(sold, {},
                            [&](const ItemInfo& item) { return had_.contains(item.ExcelID); });
   for (const ItemInfo& item : sold) NextRow<AccItem>(*acc_grid).InitialNotHaveItem(item);

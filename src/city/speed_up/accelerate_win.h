@@ -34,10 +34,10 @@ class AccelerateWin : public Window {
   uint32_t now_total_time = 0;
   uint64_t now_event_id = 0;
   uint32_t now_event_type = 0;
-  std::set<uint32_t> had_;  // the items that he has, or had while the window was open
+  std::set<uint32_t> had_;  // items that the player has, or had while the window was open
 };
 
-// An item that takes time off: one that the player has, or one that he can buy.
+// A row for an item that takes time off: one that the player has, or one for sale.
 class AccItem : public Component {
  public:
   void InitialHaveItem(const ItemUnit& item_unit);

@@ -39,7 +39,7 @@ constexpr Leg kLoad[] = {{"crane", {-85, -71}, {-165, -71}, 1.5f},
                          {"crane", {-165, -71}, {-85, -71}, 1.5f}};
 constexpr Leg kFromTheShip[] = {{"truck2", {-75, -56}, {572, -74}, 5, 1}};
 
-// What neither begins nor ends at a gate or a wharf comes into sight and goes out of it slowly.
+// Drives with a fade at both ends, for a route that neither begins nor ends at a gate or a wharf.
 void ComeAndGo(ScenePicture& what, std::span<const Leg> legs, std::function<void()> arrived) {
   constexpr float kFade = .5f;
   float way = -2 * kFade;
@@ -86,7 +86,7 @@ void MainCity::MoveClouds(float seconds) {
   }
 }
 
-// It crosses the city and is away for most of its flight.
+// The plane crosses the city, and is out of sight for most of its flight.
 void MainCity::MovePlane(float seconds) {
   Vec at = plane_obj->position().xy();
   if (at.x > 30000)

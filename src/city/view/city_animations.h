@@ -1,4 +1,4 @@
-// What drives through the city and the farm.
+// The vehicles that drive through the city and the farm.
 #pragma once
 #include <functional>
 #include <span>
@@ -12,9 +12,9 @@ struct Leg {
   float delay = 0;
 };
 
-// Leg after leg; `arrived` may send it off again. It passes behind what stands nearer to the
-// player.
+// Moves `what` along the legs, then calls `arrived`, which may send it off again. It passes behind
+// anything that is nearer to the viewer.
 void Drive(ScenePicture& what, std::span<const Leg> legs, std::function<void()> arrived);
 
-// A depth for what stands on the ground: the lower on the screen, the nearer.
+// Depth per unit of height, for what stands on the ground: the lower on the screen, the nearer.
 constexpr float kDepthPerUnit = .0001f;

@@ -17,7 +17,7 @@ namespace {
 
 bool MechPlantIsOpen() { return PelmCmn::GetServerControl(GAME_FEATURE::MECHPLANT).Value != 0; }
 
-// None for the barracks: there are two.
+// Null for the barracks, because there are two.
 uint32_t* LevelOf(uint32_t building_type) {
   switch (building_type) {
     case BuildingSort::CASTLE:
@@ -60,7 +60,7 @@ void CityBuilding::InitialBuilding(const BuildingUnit& unit) {
   RefreshMechPlant();
 }
 
-// The largest one has a dome that rises before the warehouse, and is tapped there.
+// The largest castle has a dome that rises in front of the warehouse and takes the taps there.
 void CityBuilding::GrowCastle() {
   const int size = state.Level < 4 ? 1 : state.Level < 8 ? 2 : 3;
   building_bg->SetArt("castle_" + std::to_string(size));
@@ -86,7 +86,7 @@ void CityBuilding::RefreshMechPlant() {
   if (state.ExcelID == BuildingSort::MECHPLANT && !MechPlantIsOpen()) ShowLevel(false);
 }
 
-// Its first construction shows like an upgrade, whatever the server calls it.
+// The first construction of a fixed building is shown as an upgrade, whatever the server calls it.
 void CityBuilding::InitialTimeTe(const TimeTeUnit& event) {
   PlotBuilding::InitialTimeTe(event);
   state.BuildState = BuildState::UPGRADE;

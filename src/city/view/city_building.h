@@ -9,7 +9,7 @@ class CityBuilding : public PlotBuilding {
   void InitialTimeTe(const TimeTeUnit& event) override;
   void BuildFinish(uint32_t excel_id) override;
   void CancelBuildRst(uint32_t excel_id) override;
-  void RefreshBarrack2();  // looks unbuilt until it is built
+  void RefreshBarrack2();  // dimmed until it is built
 
   void OpenBuildingInfoWin();  // the player taps it, or is sent to it
 
@@ -31,7 +31,7 @@ class CityBuilding : public PlotBuilding {
 
  private:
   void RefreshBuildingLevel();  // tells the manager
-  void RefreshMechPlant();      // has no level while this server has no machines
+  void RefreshMechPlant();      // shows no level while this server has no machines
   void GrowCastle();
   void ShowLevel(bool show);
   void OpenBuildBarrackWin();

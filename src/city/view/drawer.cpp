@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-// Whether it would be seen below that object, were the object itself shown.
+// Whether `in` has a `wanted` descendant that would be visible if `in` itself were.
 template <class Wanted>
 static bool Holds(const Object& in, const Wanted& wanted) {
   return std::ranges::any_of(in.children(), [&](const auto& child) {
@@ -29,7 +29,7 @@ void Drawer::Created() {
 }
 
 void Drawer::LateUpdate() {
-  if (view_ != SceneManager::now_scene) DismissPanel();  // it would hide what he went to see
+  if (view_ != SceneManager::now_scene) DismissPanel();  // it would cover the new view
   view_ = SceneManager::now_scene;
   drawer_badge->Show(Holds(*drawer, [](const Object& object) { return object.tag == "badge"; }));
 }

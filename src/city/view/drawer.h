@@ -1,5 +1,5 @@
-// A tile of the dock that holds more tiles (Main/More.xml). It wears a badge while one of them
-// does, and is there only while it holds any. What is tagged "badge" counts as one.
+// A tile of the dock that opens to show more tiles (Main/More.xml); hidden if there are none. It
+// shows a badge while any of them does. Any object tagged "badge" counts as a badge.
 #pragma once
 #include "shell/engine_names.h"
 #include "shell/scene/scene_manager.h"
@@ -18,10 +18,10 @@ class Drawer : public Component {
   BOOST_DESCRIBE_CLASS(Drawer, (), (Toggle, DismissPanel, drawer, drawer_badge), (), ())
 
  private:
-  SCENE_TYPE view_ = NO_SCENE;  // in which it was last seen
+  SCENE_TYPE view_ = NO_SCENE;  // the scene of the previous frame
 };
 
-// Takes the tap that misses an open drawer.
+// Takes the taps that miss an open drawer.
 class Beside : public Component {
  public:
   bool Touchable() const override { return true; }

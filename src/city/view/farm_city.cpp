@@ -26,7 +26,7 @@ void FarmCity::Start() {
   Run("ShowYields", ShowYields());
 }
 
-// Grass, until the ground is drawn: else the fields would stand on the city at first.
+// Grass until the ground is drawn. Otherwise the fields would appear on top of the city at first.
 void FarmCity::Draw(engine::Painter& painter) {
   painter.Fill({{}, object().size()}, {164, 192, 101});
 }
@@ -56,7 +56,7 @@ void FarmCity::PlayTruck2Anim() {
   Drive(*truck2, kWay, [this] { PlayTruck2Anim(); });
 }
 
-// Where the next resource building can go. If all are taken, one can be converted.
+// The field for the next resource building. If all are taken, one that can be converted.
 static Object* FieldToBuildOn() {
   for (const auto wanted : {BuildState::EMPTY, BuildState::IDLE}) {
     for (const auto& [slot, field] : BuildingManager::Res_Map) {

@@ -9,7 +9,7 @@ class FarmCity : public ScrolledView {
   void Start() override;
   void Draw(engine::Painter& painter) override;
 
-  // The guide wants to show a field here, until the player has been led to the farm.
+  // Set while the guide is leading the player to the farm to show a field there.
   static inline bool& locate_farm = OfThisLogin<bool>();
 
   // ---- the guide
@@ -19,7 +19,7 @@ class FarmCity : public ScrolledView {
 
   Field<ScenePicture> truck1, truck2;
   Field<Object> city_prompt_arrow;
-  // What an hour brings, and from how many works.
+  // Production per hour, and the number of fields behind it.
   Field<Label> iron_yield, oil_yield, silicon_yield, iron_works, oil_works, silicon_works;
   BOOST_DESCRIBE_CLASS(FarmCity, (),
                        (LocatePosition, LocateArrow, RemoveArrow, mycamera, MainCityObj, MainCityBg,

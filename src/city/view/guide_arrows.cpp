@@ -14,8 +14,8 @@ namespace {
 
 struct Sight {
   const char* object;
-  float speed;  // at which the view goes there
-  Vec arrow;    // where it points, from the ground under the building
+  float speed;  // at which the view scrolls there, in units per second
+  Vec arrow;    // offset from the ground under the building; zero: no arrow
 };
 const std::map<uint32_t, Sight> kBuildings{
     {BuildingSort::CASTLE, {"CastleObj", 600, {0, 34}}},
@@ -27,7 +27,7 @@ const std::map<uint32_t, Sight> kBuildings{
     {BuildingSort::AirCraftCarrier, {"aircraftcarrier_obj", 450, {0, 4}}},
 };
 
-// Where a task begins on the main screen, by what the button calls when tapped.
+// The buttons of the main screen where a task begins, given by the method that they call.
 const std::map<uint32_t, const char*> kEntrances{
     {BuildingSort::ENTER_VP_BTN, "OpenVP"},
     {BuildingSort::CHAR_INFO_ENTER, "ShowPlayerInfo"},
@@ -37,7 +37,7 @@ const std::map<uint32_t, const char*> kEntrances{
 
 constexpr const char* kWayOut = "DismissPanel";
 
-// Buttons and tabs, by their names or by what they call when tapped.
+// Buttons and tabs, given by name or by the method that they call.
 const std::map<uint32_t, const char*> kControls{
     {BuildingSort::BUILD_MINT_PANEL, "building_desc_label"},
     {BuildingSort::BUILD_MINT_BTN, "ReqBuild"},
@@ -58,7 +58,7 @@ const std::map<uint32_t, const char*> kControls{
     {BuildingSort::CHAR_SKILL_TAB, "tech_tab"},
     {BuildingSort::CHAR_SKILL_BTN, "add_btn"},
     {BuildingSort::TECH_TAB, "tech_tab"},
-    {BuildingSort::SELECT_TECH, "tech_arrow"},  // which those under way lack
+    {BuildingSort::SELECT_TECH, "tech_arrow"},  // running research has no such arrow
     {BuildingSort::TECH_BTN, "ResearchTech"},
     {BuildingSort::ORE_ITEM_SELECT, "OpenItemPanel"},
     {BuildingSort::ORE_ITEM_USE, "UseItem"},
@@ -73,7 +73,7 @@ const std::map<uint32_t, const char*> kControls{
 };
 constexpr const char* kViewButton = "SwitchScene";
 
-// What lies in a shut drawer is reached through the drawer's tile.
+// A control in a closed drawer is reached through the drawer's tile.
 const Object* Find(const Object& in, std::string_view control) {
   if (!in.shown()) return nullptr;
   if (const auto* holder = in.Get<Drawer>(); holder && !holder->drawer->shown()) {
@@ -91,7 +91,8 @@ struct Found {
   const Object* control = nullptr;
   float depth = 0;  // of its window
 };
-// In the window that lies in front, if several have it. A warning is to be read, not covered.
+// Finds the control in the frontmost window that has it. Skips warnings: an arrow would cover the
+// text, which the player should read.
 Found FindInFront(std::string_view control) {
   constexpr float kWarnings = -10.6f;
   Found nearest;
@@ -105,8 +106,8 @@ Found FindInFront(std::string_view control) {
 
 }  // namespace
 
-// Rows come and go and can be scrolled: the arrow goes with what it points at. Who has done his
-// task is urged to nothing more, only led out.
+// Rows come and go and can be scrolled, so the arrow follows its target. A player who has finished
+// the task is only shown the way out.
 void MainCity::PointAtControl() {
   if (pointed_at_ != kWayOut && NewbieQuestManager::NowIsDone()) return HideUIArrow();
   const auto [control, depth] = FindInFront(pointed_at_);
@@ -118,8 +119,8 @@ void MainCity::PointAtControl() {
   ui_prompt_arrow->Show(control && !from_below);
   ui_prompt_up_arrow->Show(control && from_below);
   if (!control) return;
-  // At the edge of a button. At the edge of a row it might as well mean its neighbour, and over the
-  // row's middle it would cover the tabs.
+  // At the edge of a button. In a row, right of the middle: at the edge, the arrow might mean the
+  // next row, and over the middle it would cover the tabs.
   constexpr float kWidestButton = 300;
   const Vec spot = control->size().x > kWidestButton ? Vec{.25f, .1f} : Vec{0, .5f};
   const Vec at =
@@ -143,7 +144,7 @@ void MainCity::LocateArrow(uint32_t building_sort) {
   arrow_position_ = building_sort;
   PointAtBuilding(building_sort);
   if (kControls.contains(building_sort)) pointed_at_ = kControls.at(building_sort);
-  // Who has diamonds is shown what they are for.
+  // A player who has diamonds is shown what they are for.
   if (building_sort == BuildingSort::UPGRADE_CASTLE_BTN &&
       CommonData::player_online_info.Diamond != 0) {
     pointed_at_ = "button_2";

@@ -1,7 +1,7 @@
-// The buttons of the main screen (Main/Hub.xml) that lead to other features' managers. Those that
+// The buttons of the main screen (Main/Hub.xml) that call other features' managers. Buttons that
 // only open a window call BuildingManager.
 //
-// A manager takes its badge or sign by name when it is created, and shows or hides it:
+// A manager looks up its badge or sign by name when it is created, and shows or hides it:
 //   unread_icon = engine::Root().Child<Badge>("unread_icon");
 #pragma once
 #include "shell/engine_names.h"

@@ -6,7 +6,7 @@ static constexpr float kDepth = -10;
 
 static bool ScreenIsWide() { return PelmCmn::GetIphoneType() != IPHONE_TYPE::IPHONE; }
 
-// The layout keeps the masks just outside the edges, however the window is pulled.
+// The layout keeps the masks just outside the edges, however the window is resized.
 void KeepOut::ShowIphone5KeepOut() {
   if (ScreenIsWide()) object().SetPosition(Vec3{0, 0, kDepth});
 }

@@ -1,10 +1,10 @@
-// Covers what lies beside the screen, left and right, so that nothing shows there on its way in.
+// Covers the areas to the left and right of the screen, so that nothing shows there on its way in.
 #pragma once
 #include "shell/manager.h"
 
 class KeepOut : public Manager<KeepOut> {
  public:
-  void ShowIphone5KeepOut();  // wider screens need it, farther out
+  void ShowIphone5KeepOut();  // does nothing on narrow screens
   void HideKeepOut();         // given
 
   Field<Object> left_obj, right_obj;

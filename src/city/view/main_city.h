@@ -11,9 +11,9 @@ class MainCity : public ScrolledView {
   // ---- the guide. What it points at is a BuildingSort: a building, or a button of some window.
   void LocatePosition(uint32_t building_sort);  // brings it into view
   void LocateArrow(uint32_t building_sort);
-  void RemoveArrow(uint32_t building_sort);  // if it is what the arrow was last pointed at
+  void RemoveArrow(uint32_t building_sort);  // only if the arrow last pointed at it
   void HideUIArrow();
-  bool PointsInView() const;  // an arrow is on the screen, in whichever view
+  bool PointsInView() const;  // whether an arrow is on the screen, in any view
 
   Field<ScenePicture> truck1, truck2, truck3, port_truck, port_tower;
   Field<Object> cloud1, cloud2, plane_obj;

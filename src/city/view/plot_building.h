@@ -1,5 +1,5 @@
-// What stands on a plot of the city or the farm. It shows what the server said of it and asks the
-// server for nothing; the manager tells it what happens.
+// A building on a plot of the city or the farm. It shows its state and never asks the server for
+// anything; the manager tells it what happens.
 #pragma once
 #include "city/building_state.h"
 #include "protocol/city.h"
@@ -8,10 +8,10 @@
 
 class PlotBuilding : public Component {
  public:
-  virtual void InitialBuilding(const BuildingUnit& unit) = 0;  // what the list says; work goes on
-  virtual void InitialTimeTe(const TimeTeUnit& event);         // work runs; also after a speed-up
+  virtual void InitialBuilding(const BuildingUnit& unit) = 0;  // from the list; work continues
+  virtual void InitialTimeTe(const TimeTeUnit& event);         // work is under way, or was sped up
   void BuildBeginCountdown(const STC_GAMECMD_BUILD_BUILDING_T& reply);
-  virtual void BuildFinish(uint32_t excel_id) = 0;  // one level more
+  virtual void BuildFinish(uint32_t excel_id) = 0;  // raises the level by one
   virtual void CancelBuildRst(uint32_t excel_id) = 0;
   const BuildingStateInfo& GetBuildingStateInfo() const { return state; }  // given
 

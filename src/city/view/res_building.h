@@ -5,7 +5,7 @@
 class ResBuilding : public PlotBuilding {
  public:
   void InitialData();                        // locked: nothing shows
-  void InitialTile(uint32_t building_type);  // unlocked, if nothing stands on it
+  void InitialTile(uint32_t building_type);  // unlocked and empty, unless something is built there
   void InitialBuilding(const BuildingUnit& unit) override;
   void InitialTimeTe(const TimeTeUnit& event) override;
   void BuildFinish(uint32_t excel_id) override;
@@ -13,17 +13,17 @@ class ResBuilding : public PlotBuilding {
   void DestroyBuildingRst(uint32_t excel_id);
   void ChangeResType(uint32_t res_type);
 
-  bool IsOpen() const { return tile_bg->object().shown(); }  // the castle allows it
+  bool IsOpen() const { return tile_bg->object().shown(); }  // unlocked by the castle
   void OpenPlot();                                           // the player taps it
 
-  uint32_t production = 0;  // an hour
+  uint32_t production = 0;  // per hour
   uint32_t capacity = 0;
 
   Field<Sprite> tile_bg;
   Field<Label> level_label, time_label;
   Field<Object> level_bg;
-  Field<Object> works;  // over a building that goes up for the first time
-  Field<Object> walls;  // takes the taps above the ground while something stands there
+  Field<Object> works;  // over a building during its first construction
+  Field<Object> walls;  // takes the taps above the ground while there is a building
   BOOST_DESCRIBE_CLASS(ResBuilding, (),
                        (OpenPlot, time_slider, tile_bg, level_label, time_label, level_bg, works,
                         walls),

@@ -1,5 +1,5 @@
-// The list at the screen's edge of what is under way: buildings, research, training. The three that
-// end first are shown, the others counted; a tap on the count turns to them.
+// The list of running work at the screen's edge: buildings, research, training. It shows the three
+// that end first and counts the rest; a tap on the count moves on to the next three.
 //
 //   RunningWork::sources.push_back(
 //       [](auto& work) { work.push_back({icon, name, end, total, open}); });
@@ -33,5 +33,5 @@ class RunningWork : public Component {
   Routine ShowEverySecond();
   void Show();
 
-  size_t first_ = 0;  // of those that are shown
+  size_t first_ = 0;  // index of the first one shown
 };

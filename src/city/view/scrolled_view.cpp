@@ -33,7 +33,7 @@ void ScrolledView::ZoomOut() { SetCameraSize(std::min(CameraSize_ + kZoomStep, m
 
 Vec ScrolledView::Inside(Vec at) const {
   const Vec half = MainCityBg->scale() / 2;
-  const Vec seen = engine::ScreenSize() / 2 * mycamera->size();  // also while it waits out of sight
+  const Vec seen = engine::ScreenSize() / 2 * mycamera->size();  // also while the view is hidden
   const Vec LowerLeft = mycamera->at() + seen - half;
   const Vec TopRight = mycamera->at() - seen + half;
   return {std::max(LowerLeft.x, std::min(at.x, TopRight.x)),
@@ -65,10 +65,12 @@ void ScrolledView::Update() {
   if (!touches.empty()) DragScreen(touches[0].at);
 }
 
-// A step for each stretch that the fingers have covered. From frame to frame they move too little.
+// Zooms a step whenever the fingers have moved apart or together by more than kStretch since the
+// last step. Within a single frame they move too little.
 void ScrolledView::Pinch(const Touch& a, const Touch& b) {
-  constexpr float kStretch = 20, kJump = 100;  // a finger that jumps was taken for another one
-  PrePosition_ = a.at;                         // it may stay alone, and drag on
+  // If the distance jumps by kJump or more, one finger was replaced by another.
+  constexpr float kStretch = 20, kJump = 100;
+  PrePosition_ = a.at;  // this finger may stay alone and go on dragging
   const float apart = (a.at - b.at).Length();
   const float change = fingers_apart_ == 0 ? 0 : std::trunc(apart - fingers_apart_);
   if (fingers_apart_ != 0 && std::abs(change) <= kStretch) return;
@@ -78,7 +80,7 @@ void ScrolledView::Pinch(const Touch& a, const Touch& b) {
   CorrectPosition();
 }
 
-// After a jump it waits for the finger to come back, or for another touch.
+// After a jump, waits for the finger to come back or for another touch.
 void ScrolledView::DragScreen(Vec to) {
   const float way = (to - PrePosition_).Length();
   if (way == 0 || way >= engine::ScreenSize().x / 4) return;

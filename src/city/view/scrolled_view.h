@@ -1,5 +1,5 @@
-// A picture larger than the screen that the player drags, pinches and turns the wheel over: the
-// city and the farm. Lies on the surface under all that stands in the picture.
+// A picture larger than the screen, which the player drags and zooms: the city and the farm. The
+// component belongs on a surface beneath everything that stands in the picture.
 #pragma once
 #include "shell/engine_names.h"
 
@@ -15,29 +15,29 @@ class ScrolledView : public Component {
 
   void ZoomIn();
   void ZoomOut();
-  void CorrectPosition();  // no edge of the picture comes into the screen
+  void CorrectPosition();  // keeps the picture's edges off the screen
 
   Field<Camera> mycamera;
   Field<Object> MainCityObj;  // what moves
   Field<Object> MainCityBg;   // the picture in it
 
  protected:
-  // Larger shows more. The player moves between the limits; it begins with the normal size.
+  // A larger size shows more. The view starts at `normal`; the player zooms between the limits.
   void SetZoom(float normal, float smallest, float largest);
-  void ResetCamera();  // to the normal size. The next pinch goes on from the size that it had made
+  void ResetCamera();  // to the normal size; the next pinch continues from the size before
 
-  void ShowInMiddle(const Object& thing, float speed);  // as far as the picture reaches
+  void ShowInMiddle(const Object& thing, float speed);  // as far as the picture's edges allow
 
  private:
-  Vec Inside(Vec at) const;  // the nearest place where the picture fills the screen
+  Vec Inside(Vec at) const;  // the position nearest to `at` where the picture fills the screen
   void Pinch(const Touch& a, const Touch& b);
   void DragScreen(Vec to);
   void SetCameraSize(float size);
-  float Filled(float size) const;  // no larger than the picture fills a wide screen
+  float Filled(float size) const;  // limits `size` so that the picture fills the screen
 
   float normal_camerasize_ = 1, min_camerasize_ = 1, max_camerasize_ = 1, CameraSize_ = 1;
-  Vec screen_;  // for which the picture was last put right
+  Vec screen_;  // the screen size that the picture was last adjusted to
   int touches_held_ = 0;
-  Vec PrePosition_;          // the finger's, when it last moved the picture
-  float fingers_apart_ = 0;  // when they last zoomed; 0: no two fingers
+  Vec PrePosition_;          // the finger's position when it last moved the picture
+  float fingers_apart_ = 0;  // the distance that the next zoom step counts from; 0: none yet
 };

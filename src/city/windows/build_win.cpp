@@ -30,7 +30,7 @@ void BuildWin::InitialData(const BuildingStateInfo& plot) {
   GuideToRow(plot.ExcelID);
 }
 
-// Either the list or what stands behind one of its rows.
+// Shows either the list or the details of one of its rows.
 void BuildWin::ShowDetail(bool on) {
   building_panel->Show(!on);
   building_info_panel->Show(on);

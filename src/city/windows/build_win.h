@@ -1,4 +1,4 @@
-// What can be built on an empty plot: a list, and behind each row what it takes.
+// What can be built on an empty plot: a list, and a panel with the cost of the chosen row.
 #pragma once
 #include "city/building_cost.h"
 #include "city/building_state.h"
@@ -42,7 +42,7 @@ class BuildWin : public Window {
   void ShowDetail(bool on);
 
   uint32_t AutoID = 0;
-  uint32_t Sort = 0;  // the type that was chosen
+  uint32_t Sort = 0;  // the chosen building type
 };
 
 class BuildingItem : public Component {

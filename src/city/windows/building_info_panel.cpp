@@ -52,7 +52,7 @@ void BuildingInfoPanel::InitialBuildingData(const BuildingStateInfo& unit) {
                              ? GetBuildingDesc({.ExcelID = unit.ExcelID, .Level = unit.Level + 1})
                              : "Highest level");
 
-  // The costs are of no concern once they are paid, or when there is no next level.
+  // The costs are dimmed once they are paid, or if there is no next level.
   const bool works = unit.IsWorkedOn();
   building_cost->object().SetAlpha(works || !can_upgrade ? .35f : 1);
   time_caption->Show(!works);
@@ -61,7 +61,7 @@ void BuildingInfoPanel::InitialBuildingData(const BuildingStateInfo& unit) {
   if (unit.BuildState == BuildState::IDLE) ShowIdle(next, affordable);
 }
 
-// The brass button is the right one.
+// The brass button is on the right.
 static void PlaceButtons(Object& panel, Button& steel, Button& brass) {
   steel.object().MoveTo(*panel.Child<Object>("left_place"));
   brass.object().MoveTo(*panel.Child<Object>("right_place"));
@@ -69,13 +69,13 @@ static void PlaceButtons(Object& panel, Button& steel, Button& brass) {
 
 void BuildingInfoPanel::ShowIdle(const BuildingInfo& next, bool affordable) {
   PlaceButtons(object(), *button_2, *button_1);
-  // The second barracks are built here, and their window says so.
+  // For the second barracks, BuildBarrackWin labels this button "Build".
   if (!now_unit.IsNewBarracks()) button_1->SetText(PelmCmn::GetWarnErrTipFromMB(MB_TEXT::UPGRADE));
   button_2->SetText(PelmCmn::GetWarnErrTipFromMB(MB_TEXT::INSTANT_UPGRADE));
   button_1->on_click = [this] { UpgradeBuilding(); };
   button_2->on_click = [this] { InstantUpgradeBuilding(); };
   EnableButton(*button_1, affordable);
-  // Diamonds buy what is missing, but no castle.
+  // Diamonds replace missing resources, but not a missing castle level.
   const bool allowed =
       now_unit.ExcelID == BuildingSort::CASTLE || BuildingManager::CastleLevel > now_unit.Level;
   EnableButton(*button_2, allowed, "button2");
@@ -98,7 +98,7 @@ void BuildingInfoPanel::ShowWork() {
     time_label->SetText(PelmCmn::GetFullTimeStrFromSec(left));
     time_slider->SetSilently(ShareDone(left, now_unit.BuildTotalTime));
   };
-  show(0);  // stays if the time is over and the server has not said so yet
+  show(0);  // remains if the time is up but the server has not reported the end yet
   StartCountdown(*this, now_unit.BuildEndTime, show);
   diamond_label->SetText(
       std::to_string(PelmCmn::GetAcceleratePrice(now_unit.BuildEndTime - engine::UnixNow())));

@@ -1,5 +1,5 @@
-// The part of a building's window through which the building goes up: what it does, what the next
-// level takes, and two buttons. While work runs they cancel it or speed it up.
+// The part of a building's window that upgrades the building: what it does, what the next level
+// costs, and two buttons. While work is under way, they cancel it or speed it up.
 #pragma once
 #include "city/building_cost.h"
 #include "city/building_state.h"
@@ -8,7 +8,7 @@ class BuildingInfoPanel : public Component {
  public:
   void InitialBuildingData(const BuildingStateInfo& unit);
 
-  // The buttons. What follows is up to the window that the panel lies in.
+  // Called by the buttons. The window that contains the panel decides what they do.
   void UpgradeBuilding();
   void InstantUpgradeBuilding();
 

@@ -1,4 +1,4 @@
-// A row of the status window: one building, the work on it, or what it takes to go up.
+// A row of the status window: one building, with the work on it or the cost of its next level.
 #pragma once
 #include "city/building_state.h"
 #include "shell/engine_names.h"
@@ -13,7 +13,7 @@ class BuildingStatusItem : public Component {
 
   Field<Sprite> building_icon;
   Field<Label> building_label, not_build_label, building_time_label;
-  Field<Label> iron_label, oil_label, silicon_label;  // what the next level takes
+  Field<Label> iron_label, oil_label, silicon_label;  // the cost of the next level
   Field<Object> need_time_obj, cost_obj, work_obj;
   Field<ProgressBar> building_time_slider;
   Field<Button> build_btn;

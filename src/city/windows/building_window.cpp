@@ -18,7 +18,7 @@ namespace {
 struct WindowOfType {
   uint32_t building_type;
   const char* path;
-  int32_t title;  // a tip that takes the level
+  int32_t title;  // an MB_TEXT with a placeholder for the level
 };
 constexpr WindowOfType kWindows[] = {
     {BuildingSort::CASTLE, CastleInfoWin::kPath, MB_TEXT::CASTLE_TITLE},

@@ -1,5 +1,5 @@
-// What every building's window shares: title, diamonds, and the panel through which the building
-// goes up. The table in the .cpp knows them all.
+// What all building windows share: title, diamonds, and the upgrade panel. A table in the .cpp file
+// lists them all.
 #pragma once
 #include "city/building_state.h"
 #include "city/windows/building_info_panel.h"
@@ -30,10 +30,11 @@ class WareHouseInfoWin : public BuildingWindow {
   BOOST_DESCRIBE_CLASS(WareHouseInfoWin, (BuildingWindow), (), (), ())
 };
 
-// The window of a building's type; "" for one that has none.
+// The path of the window for a building type; "" if it has none.
 const char* BuildingWindowPath(uint32_t building_type);
 void OpenBuildingWindow(const BuildingStateInfo& building);
 
-// What the player can do about the work that runs on a building, wherever it is shown.
+// Cancel or speed up the work on a building, from any window that shows it. `closes` is the window
+// to close when the player confirms.
 void AskToCancelWork(const BuildingStateInfo& building, Ref<Window> closes = {});
 void SpeedUpWork(const BuildingStateInfo& building);

@@ -10,13 +10,13 @@ void CastleInfoWin::Created() {
 
 void CastleInfoWin::InitialData(const BuildingStateInfo& unit) {
   BuildingWindow::InitialData(unit);
-  // It grows with its levels, and looks here as it does in the city.
+  // The castle's picture grows with its level, and is the same here as in the city.
   const std::string& art = BuildingManager::instance().CastleObj->building_bg->art();
   Sprite& picture = *building_info_panel->building_icon;
   if (!art.empty()) picture.SetArt(art);
-  picture.object().SetSize({180, 162});  // it is taller than all others
+  picture.object().SetSize({180, 162});  // taller than any other building's
   picture.object().SetPosition(Vec{0, 6});
-  NewbieQuestManager::GuideCloseCastle();  // it may have gone up while he looked on
+  NewbieQuestManager::GuideCloseCastle();  // the castle may just have gone up a level
 }
 
 void CastleInfoWin::InstantUpgradeBuilding() {

@@ -8,7 +8,7 @@ class ChangeResBuildingWin : public Window {
   static constexpr const char* kPath = "Building/ChangeResBuildingWin";
   void InitialData(const BuildingStateInfo& building);
   void Refresh() override;
-  void ShowDetail(Object& item);  // chooses it
+  void ShowDetail(Object& item);  // selects `item`
   void ChangeResType();
 
   Field<List> res_obj;

@@ -12,7 +12,7 @@ void LackBuildQueueWin::InitialData(uint32_t excel_id, uint32_t level, uint32_t 
   now_excel_id = excel_id;
   now_auto_id = auto_id;
   const uint32_t next_queue = CommonData::player_online_info.AddBuildNum + 1;
-  const uint32_t price = PelmCmn::GetBuildingQueuePrice(next_queue);  // 0: there are no more
+  const uint32_t price = PelmCmn::GetBuildingQueuePrice(next_queue);  // 0: no more for sale
   pop_text->SetText(PelmCmn::GetWarnErrTipFromMB(price != 0 ? MB_TEXT::BUILDING_QUEUE_FULL
                                                             : MB_TEXT::BUILDING_QUEUE_MAX));
   EnableButton(*buy_btn, price != 0, "button2");

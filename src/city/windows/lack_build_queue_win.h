@@ -1,4 +1,4 @@
-// All build queues are busy: the player can buy another one, or have it built at once.
+// All build queues are busy: the player can buy another one, or have the building finished at once.
 #pragma once
 #include "shell/windows/window.h"
 
@@ -6,7 +6,7 @@ class LackBuildQueueWin : public Window {
  public:
   static constexpr const char* kPath = "PopWindow/LackBuildQueueWin";
   void InitialData(uint32_t excel_id, uint32_t level, uint32_t auto_id);
-  void Refresh() override;  // goes when a queue is free
+  void Refresh() override;  // closes when a queue is free
   void BuyBuildQueue();
   void InstantBuild();
 

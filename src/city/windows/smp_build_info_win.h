@@ -1,4 +1,4 @@
-// What the next level of a building takes, and nothing else.
+// What the next level of a building requires, and nothing else.
 #pragma once
 #include "city/building_cost.h"
 #include "city/building_state.h"

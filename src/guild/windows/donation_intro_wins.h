@@ -1,4 +1,4 @@
-// What the donation window explains on request.
+// The explanations that the donation window shows on request.
 #pragma once
 #include "guild/guild_texts.h"
 #include "shell/windows/pop_up.h"
@@ -20,7 +20,7 @@ class DonateTechIntroWin : public PopUp {
   void Show(const Development& development, const std::string& desc, const std::string& limit);
 };
 
-// What each donation in turn brings.
+// What each successive donation brings.
 class DonationIntroWin : public PopUp {
  public:
   static constexpr const char* kPath = "Guild/DonationIntroWin";

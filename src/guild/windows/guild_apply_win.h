@@ -1,4 +1,4 @@
-// Those who ask to join the player's guild.
+// The players who are asking to join the guild.
 #pragma once
 #include "player/cards/player_row.h"
 #include "protocol/guild.h"

@@ -2,7 +2,7 @@
 #include "protocol/guild.h"
 #include "shell/windows/window.h"
 
-// Any guild's card, from which a player without a guild applies to it.
+// Any guild's card, where a player without a guild can apply to join.
 class GuildCardWin : public Window {
  public:
   static constexpr const char* kPath = "Guild/GuildCardWin";

@@ -11,7 +11,7 @@ class GuildCommentWin : public Window {
 
   void Start() override;
   void AskAgain() override { GetCommentData(); }
-  void GetCommentData();  // asks for the page that the pager stands at
+  void GetCommentData();  // requests the page that the pager shows
   void InitialData();
   void Refresh() override { InitialData(); }
   void OpenWriteCommentWin();
@@ -38,12 +38,12 @@ class GuildCommentItem : public Component {
                        (WriteMail, DeleteComment, charname, time, content, del_icon), (), ())
 
  private:
-  static void SureDeleteComment(uint32_t id);  // the row may show another by then
+  static void SureDeleteComment(uint32_t id);  // the row may show another one by then
 
   GuildComment now_comment;
 };
 
-// Stays open with its text until the server has taken it.
+// Stays open with its text until the server has accepted it.
 class GuildWriteCommentWin : public Window {
  public:
   static constexpr const char* kPath = "Guild/GuildWriteCommentWin";

@@ -12,7 +12,7 @@
 
 namespace {
 
-// Warns of a name that is longer than its field on the wire.
+// Warns if the name is longer than its field on the wire.
 bool CheckGuildNameFits(const std::string& name) {
   if (name.size() <= Text<32>::size()) return true;
   WarnWithTip(MB_TEXT::GUILD_NAME_TOO_LONG);
@@ -30,7 +30,7 @@ void GuildCreateWin::InitialData() {
     ShowFoundingCost();
 }
 
-// Once he is in a guild, applying and founding are over: no button would do anything.
+// Once the player is in a guild, no button here would do anything, so the window closes.
 void GuildCreateWin::Refresh() {
   if (CommonData::player_online_info.AllianceID == 0) {
     const bool searched = !search_hint->shown();

@@ -2,7 +2,7 @@
 #include "guild/windows/guild_item.h"
 #include "shell/windows/window.h"
 
-// For a player without a guild: the list of all, the search by name, and the founding of his own.
+// For a player without a guild: the list of all guilds, a search by name, and founding a new one.
 class GuildCreateWin : public Window {
  public:
   static constexpr const char* kPath = "Guild/GuildCreateWin";

@@ -1,4 +1,4 @@
-// Donating: first what for, the guild's level or a technology; then with what.
+// Donating: first the aim (the guild's level or a technology), then what to give for it.
 #pragma once
 #include "protocol/guild_hall.h"
 #include "shell/windows/window.h"
@@ -57,7 +57,7 @@ class GuildTechItem : public Component {
   GuildTechUnit now_tech_unit;
 };
 
-// The next donation of one resource: what it costs, in that or in diamonds, and what it brings.
+// The next donation of one resource: its cost, in that resource or in diamonds, and what it brings.
 class GuildDonateResItem : public Component {
  public:
   void InitialData(uint32_t res_type, uint32_t tech_id);

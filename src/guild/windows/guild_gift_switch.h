@@ -1,4 +1,5 @@
-// Whether the player's purchases give his guild a gift. It needs no code of the window it lies in:
+// A switch for whether the player's purchases give the guild a gift. It needs no code in the window
+// that contains it:
 //
 //   <use layout="Guild/GiftSwitch"/>
 #pragma once

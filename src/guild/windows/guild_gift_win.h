@@ -1,4 +1,4 @@
-// The gifts that wait to be opened, and the packs of diamonds that bring such gifts.
+// The gifts waiting to be opened, and the packs of diamonds that bring such gifts.
 #pragma once
 #include "config/tables/store_tables.h"
 #include "guild/guild_manager.h"
@@ -14,7 +14,7 @@ class GuildGiftWin : public Window {
   void AskAgain() override { GuildManager::instance().GetGiftList(false); }
   void ChangePanel() { InitialData(); }
   void ShowGiftResult(const ItemUnit& claim_item_info);
-  void RereshGiftUI();  // puts the result away
+  void RereshGiftUI();  // hides the result
 
   Field<CheckBox> gift_tab, rule_tab;
   Field<List> gift_grid, rule_grid;

@@ -25,7 +25,7 @@ void GuildInfoWin::OpenWindow() {
 }
 
 void GuildInfoWin::InitialData() {
-  medal_label->SetText(PelmCmn::GetNumStr(PelmCmn::GetMedalNum()));  // it stands above the tabs
+  medal_label->SetText(PelmCmn::GetNumStr(PelmCmn::GetMedalNum()));  // shown above the tabs
   turn_page_obj->object().Show(!guild_info_tab->on());
   if (guild_info_tab->on())
     ShowHall();
@@ -42,7 +42,7 @@ void GuildInfoWin::ChangePanel() {
   turn_page_obj->ToStart();
   for (auto* panel : {&member_panel, &event_panel, &guild_list->guild_list_panel})
     (*panel)->ToStart();
-  if (event_tab->on()) {  // drawn when its page has come
+  if (event_tab->on()) {  // drawn when its page arrives
     filter_tabs->SelectSilently(0);
     turn_page_obj->object().Hide();
     quit_guild_btn->Hide();
@@ -74,7 +74,7 @@ void GuildInfoWin::ShowHall() {
   no_intro_label->Show(intro_label->text().empty());
   guild_exp_slider->Set(Development::OfGuild().Share());
 
-  std::vector<GuildTechUnit> techs;  // all six: of a guild just founded none was told yet
+  std::vector<GuildTechUnit> techs;  // all six, even if a new guild's are still unknown
   for (uint32_t id = PropertyType::ATK; id <= PropertyType::ACCURATE; id++) {
     techs.push_back(guild.GetGuildTechInfo(id));
     techs.back().nExcelID1 = id;

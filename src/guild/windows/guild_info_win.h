@@ -1,4 +1,4 @@
-// The window of the player's own guild. It keeps nothing: each drawing reads the manager anew.
+// The window of the player's own guild. It stores nothing: each redraw reads the manager.
 #pragma once
 #include "guild/windows/guild_item.h"
 #include "protocol/guild_hall.h"

@@ -1,7 +1,7 @@
 #pragma once
 #include "shell/windows/window.h"
 
-// Where an officer writes what others read about the guild. The server's yes closes it.
+// Where an officer writes the guild's introduction. It closes once the server has accepted it.
 class GuildIntroWin : public Window {
  public:
   static constexpr const char* kPath = "Guild/GuildIntroWin";

@@ -20,7 +20,7 @@ class GuildItem : public Component {
   GuildSmpInfo now_guild_info;
 };
 
-// The page of all guilds that the manager holds: <use layout="Guild/GuildList"/>.
+// The page of the guild directory that the manager holds: <use layout="Guild/GuildList"/>.
 class GuildList : public Component {
  public:
   void InitialData(Pager& pager);

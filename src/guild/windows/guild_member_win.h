@@ -1,4 +1,4 @@
-// A member of the player's guild: his row in the list, and his card.
+// A member of the player's guild: the row in the list, and the card.
 #pragma once
 #include "config/tables/guild_tables.h"
 #include "protocol/guild.h"
@@ -25,7 +25,7 @@ class GuildMemberWin : public Window {
  public:
   static constexpr const char* kPath = "Guild/GuildMemberWin";
   void InitialData(const GuildMemberUnit& member_info);
-  void Refresh() override;  // closes when he has left
+  void Refresh() override;  // closes when the member has left
   void WriteEmail();
   void AddFriend();
   void FireFromGuild();
@@ -44,14 +44,14 @@ class GuildMemberWin : public Window {
 
  private:
   void RefreshUI(const GuildRight& right);
-  // Confirmed. The card may be gone by then.
+  // Called once the player has confirmed. The card may be gone by then.
   static void SureFireFromGuild(uint64_t account_id);
   static void SureSavePost(const GuildMemberUnit& member, uint32_t post);
 
   GuildMemberUnit now_member_unit;
 };
 
-// A form for the next chief's name, which nothing reads: the post is handed over from his card.
+// A form for the next chief's name. Nothing reads it: the member's card hands over the post.
 class GuildAbdicateWin : public Window {
  public:
   static constexpr const char* kPath = "Guild/GuildAbdicateWin";

@@ -25,7 +25,7 @@ class AircraftCarrierWin : public Window {
   static constexpr const char* kPath = "AircraftCarrier/AircraftCarrierWin";
   static void OpenWindow();
 
-  // Goes back to the totals, unless the player has been fusing: he may want to go on.
+  // Returns to the totals, unless the player has been fusing pieces and may want to go on.
   void InitialData();
   void Refresh() override;
   void OpenSlot(uint32_t slot);

@@ -1,11 +1,11 @@
-// The bag's page of loose equipment, and the window that tells more of one piece.
+// The bag's page of loose equipment, and the window with the details of one piece.
 #pragma once
 #include "protocol/units.h"
 #include "shell/windows/window.h"
 
 class EquipPanel : public Component {
  public:
-  void ChangePanel();  // from its start
+  void ChangePanel();  // also scrolls to the start
   void RefreshData();
 
   Field<Tabs> slot_tab;  // by slot; the first shows all
@@ -36,7 +36,7 @@ class EquipInfoWin : public Window {
  public:
   static constexpr const char* kPath = "Equip/EquipInfoWin";
   void InitialData(const EquipUnit& unit);
-  void Refresh() override;  // goes with the piece
+  void Refresh() override;  // closes if the piece is gone
   void SynthEquip();        // leads to the carrier
 
   Field<Sprite> equip_icon;

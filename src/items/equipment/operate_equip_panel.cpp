@@ -12,7 +12,7 @@
 #include "shell/parts/rows.h"
 #include "shell/parts/stars.h"
 
-// The best loose piece for the slot, if it is better than that; else all zero.
+// The best loose piece for the slot if its quality is above `quality`; otherwise all zeros.
 static EquipUnit GetTopEquipBySlot(uint32_t slot, uint32_t quality) {
   uint32_t best = 0;
   const EquipUnit piece = ItemsManager::instance().GetTopEquip(slot, best);

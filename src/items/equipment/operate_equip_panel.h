@@ -1,5 +1,5 @@
-// The one thing that can be done for a slot of the carrier: put the best loose piece on, put it in
-// the place of a worse one, or fuse loose pieces into the worn one.
+// The one thing that can be done with a slot of the carrier: equip the best loose piece, replace a
+// worse piece with it, or fuse loose pieces into the one being worn.
 #pragma once
 #include <vector>
 
@@ -7,7 +7,7 @@
 #include "protocol/units.h"
 #include "shell/engine_names.h"
 
-// A piece with its stars and what it adds.
+// A piece with its stars and its bonuses.
 class EquipCard : public Component {
  public:
   void InitialData(uint32_t excel_id, uint32_t level);
@@ -25,7 +25,7 @@ class SynthEquipItem : public Component {
   void SelectEquip();
 
   EquipUnit now_equip_unit;
-  uint32_t synth_exp = 0;  // what it gives
+  uint32_t synth_exp = 0;  // the experience it gives
 
   Field<Sprite> icon;
   Field<Label> equip_name, exp_label;
@@ -39,8 +39,8 @@ class SynthEquipItem : public Component {
 class OperateEquipPanel : public Component {
  public:
   enum Offer { NOTHING, EQUIP, REPLACE, FUSE };
-  Offer InitialData(const CharEquip& worn);  // what is ticked stays so
-  void StartAnew();                          // nothing is
+  Offer InitialData(const CharEquip& worn);  // ticked pieces stay ticked
+  void StartAnew();                          // clears the ticks
   void RefreshExp();                         // of the ticked pieces
 
   Field<EquipCard> self_equip_obj, another_equip_obj;

@@ -6,7 +6,7 @@ class MakingItem : public Component {
  public:
   void InitialEquipData(const WorkshopOrder& order);
   void InitialGemData(const WorkshopOrder& order);
-  void InitialMakeData(const WorkshopOrder& order);  // of items, which nothing speeds up
+  void InitialMakeData(const WorkshopOrder& order);  // of items, which can't be sped up
   void InitialWaitMakeData(const MakeItemWaitQueueUnit& wait);
 
   Field<Sprite> props_icon;
@@ -24,6 +24,6 @@ class MakingItem : public Component {
   void ShowSpeedUp(const WorkshopOrder& order, uint32_t event_type);
 };
 
-// The name and picture of what the three lines make.
+// The name and picture of what the lines for equipment and diamonds make.
 ItemInfo EquipProduct(uint32_t excel_id);
 ItemInfo GemProduct();

@@ -125,7 +125,7 @@ void MakeEquipPanel::Refresh() {
   Offer(GetMaxMakeNum(), allowed);
 }
 
-// The recipe's oil is not asked for.
+// The oil in the recipe is ignored.
 uint32_t MakeEquipPanel::GetMaxMakeNum() const {
   if (materials_.others.empty()) return 0;
   uint32_t most = std::min({Affordable(PelmCmn::GetMedalNum(), materials_.medals),
@@ -138,13 +138,13 @@ uint32_t MakeEquipPanel::GetMaxMakeNum() const {
   return most;
 }
 
-// The count is one, or one that can be paid for: no product overflows.
+// `count` is 1 or a number that the player can pay for, so no product overflows.
 void MakeEquipPanel::RefreshResourceUI(uint32_t count) {
   iron_row->Show(player_online_info.Iron, count * now_equip_info.Iron);
   silicon_row->Show(player_online_info.Silicon, count * now_equip_info.Silicon);
   gold_row->Show(player_online_info.Gold, count * now_equip_info.Gold);
   medal_row->Show(PelmCmn::GetMedalNum(), count * materials_.medals);
-  // What they cost is told to the last one, what the player has in short.
+  // The medals needed are written in full; those owned are abbreviated.
   medal_row->need_label->SetText(std::to_string(count * materials_.medals));
   FillRows<CostRow>(*material_root, materials_.others, [count](CostRow& row, ItemUnit material) {
     const ItemInfo& item = PelmCmn::GetItemInfo(material.nExcelID1);

@@ -1,5 +1,5 @@
-// Where an order for the workshop is put together: how many, what they cost and how long they take.
-// It lies in the place of the window's tabs.
+// Where an order for the workshop is put together: how many, the cost and the time. It is shown in
+// place of the window's tabs.
 #pragma once
 #include <vector>
 
@@ -10,7 +10,7 @@
 class OrderPanel : public Component {
  public:
   void ReqMakeProps();
-  virtual void Refresh() = 0;  // as things stand now; the number chosen stays if it can
+  virtual void Refresh() = 0;  // uses current data; keeps the number if possible
 
   Field<CountChooser> num_chooser;
   Field<Label> make_time_label;
@@ -19,10 +19,10 @@ class OrderPanel : public Component {
                        ())
 
  protected:
-  // How many the player can pay for. What costs nothing of something can't be made.
+  // How many the player can pay for; 0 if the table has no price.
   static uint32_t Affordable(uint32_t owned, uint32_t each) { return each ? owned / each : 0; }
   static float WorkshopBonus();
-  // If he can't pay for any, shows what one would cost.
+  // Offers up to `most`. If the player can't pay for any, shows what one would cost.
   void Offer(uint32_t most, bool allowed);
 
   virtual void RefreshResourceUI(uint32_t count) = 0;
@@ -54,7 +54,7 @@ class MakePropsPanel : public OrderPanel {
   WorkShopCrystalItem now_crystal_info;
 };
 
-// For the equipment of one number of stars.
+// For all the equipment with the same number of stars.
 class MakeEquipPanel : public OrderPanel {
  public:
   void RevealPanel(std::vector<EquipMakeInfo> recipes);
@@ -77,10 +77,10 @@ class MakeEquipPanel : public OrderPanel {
 
   EquipMakeInfo now_equip_info;
   Materials materials_;
-  uint32_t level_of_group_ = 0;  // of the workshop, for the first of the recipes
+  uint32_t level_of_group_ = 0;  // the workshop level that the first recipe needs
 };
 
-// One recipe of that panel.
+// One recipe in MakeEquipPanel.
 class MakeEquipItem : public Component {
  public:
   void InitialData(const EquipMakeInfo& recipe);

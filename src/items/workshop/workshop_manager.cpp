@@ -22,7 +22,7 @@ WorkshopOrder Begun(uint64_t event, uint32_t excel_id, uint32_t num, uint32_t se
   return Kept(event, excel_id, num, seconds, seconds);
 }
 
-// After what the player did with one of them.
+// Called after the player has changed one of the orders.
 void ShowOrdersFromStart() { PelmCmn::SendMessage(WorkshopWin::kPath, "RefreshData"); }
 
 }  // namespace
@@ -67,7 +67,7 @@ void WorkshopManager::CheckMakeItemPrompt() {
 void WorkshopManager::GetMakePropsEventRst(Body body) {
   const auto reply = DataConvert::Take<STC_GAMECMD_GET_MAKE_ITEM_QUEUE_T>(body);
   if (reply.nRst1 != reply.RST_OK) return;
-  // What was held is gone even if the rows make no sense.
+  // Clear the old data first, so that it is gone even if the rows turn out to be malformed.
   MakingPropsMap.clear();
   MakingWaitPropsMap.clear();
   CheckMakeItemPrompt();
@@ -100,7 +100,7 @@ void WorkshopManager::ReqMakePropsRst(Body body) {
   OrderTaken(cost);
 }
 
-// The server has begun a waiting order in the place of one that is gone.
+// The server has begun a queued order in place of one that has ended.
 void WorkshopManager::Promote(uint32_t queue_id, const WorkshopOrder& order) {
   if (queue_id == 0 || order.event == 0) return;
   MakingPropsMap.emplace(order.event, order);
@@ -218,7 +218,7 @@ void WorkshopManager::CancelMakeGemRst(Body body) {
 }
 
 void WorkshopManager::FinishMakeGem(Body body) {
-  DataConvert::ByteToStruct<STC_GAMECMD_TE_MAKE_DIAMOND_T>(body);  // one that is cut is dropped
+  DataConvert::ByteToStruct<STC_GAMECMD_TE_MAKE_DIAMOND_T>(body);  // drops a truncated message
   MakingGemEvent = {};
   OrderDone(PelmCmn::GetWarnErrTipFromMB(MB_TEXT::DIAMOND));
 }

@@ -1,5 +1,5 @@
-// What the workshop is making on its three lines: items, of which more may wait, one order of
-// equipment and one of diamonds. An order begins and ends only when the server says so.
+// What the workshop is making on its three lines: items, which can be queued, one order of
+// equipment, and one of diamonds. An order begins and ends only when the server says so.
 #pragma once
 #include <map>
 #include <vector>
@@ -21,9 +21,9 @@ struct WorkshopOrder {
 class WorkshopManager : public Manager<WorkshopManager> {
  public:
   std::map<uint64_t, WorkshopOrder> MakingPropsMap;              // by event
-  std::map<uint32_t, MakeItemWaitQueueUnit> MakingWaitPropsMap;  // by place in the queue
+  std::map<uint32_t, MakeItemWaitQueueUnit> MakingWaitPropsMap;  // by queue id
   WorkshopOrder MakingEquipsEvent, MakingGemEvent;
-  std::map<uint32_t, std::vector<EquipMakeInfo>> EquipSortMap;  // the recipes, by half stars
+  std::map<uint32_t, std::vector<EquipMakeInfo>> EquipSortMap;  // recipes by number of half stars
 
   void Start() override;
 

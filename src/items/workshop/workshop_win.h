@@ -10,14 +10,14 @@ class WorkshopWin : public BuildingWindow {
   static void OpenAt(Page page);
 
   void InitialData(const BuildingStateInfo& unit) override;
-  void RefreshData();      // the page that is open, and the list of orders from its start
-  void ShowMakingPanel();  // an order was taken
+  void RefreshData();      // redraws the page; orders scroll to the start
+  void ShowMakingPanel();  // after an order was accepted
 
   void ShowOrderPanel(const OrderPanel* shown);  // null: the tabs again
   void CloseMakePropsWin();
 
   Field<Tabs> tab_obj;
-  Field<Object> pages;  // the tabs with all that they show
+  Field<Object> pages;  // the tabs and their contents
   Field<List> props_grid, equip_grid, making_grid;
   Field<Scroll> making_panel;
   Field<Object> no_orders_obj;
@@ -31,13 +31,13 @@ class WorkshopWin : public BuildingWindow {
 
  private:
   void ShowPage(Page page);
-  void ListPage();  // an order that is being put together stays
+  void ListPage();  // keeps an order that is being put together
   void ListItems();
   void ListEquipment();
   void ListOrders();
 };
 
-// A recipe for an item or for diamonds, or all the equipment of one number of stars.
+// A recipe for an item or for diamonds, or all the equipment with the same number of stars.
 class PropsItem : public Component {
  public:
   void InitialItemData(const WorkShopItem& item);

@@ -1,4 +1,4 @@
-// One reinforcement in the player's city, to be made its defender or sent home.
+// One reinforcement in the player's city. It can be made the city's defender, or sent home.
 #pragma once
 #include "march/formation/troop_cells.h"
 #include "march/march_manager.h"
@@ -11,7 +11,7 @@ class AssistTroopDetailWin : public Window {
   static inline ReceivedAssistDefender& now_assist_data = OfThisLogin<ReceivedAssistDefender>();
 
   void InitialData(const std::vector<ArmyDeploy>& army_array);
-  void Refresh() override;  // closes when they stand there no more
+  void Refresh() override;  // closes when the troops are gone
   void SetAssist();
   void CancelAssist();
   void ReturnAssist();

@@ -32,7 +32,7 @@ void AssistWarnItem::InitialData(const Running<ReceivedAssistDefender>& assist) 
 void AssistWarnItem::InitialAssistSiegeData(const ReceivedAssistDefender& assist) {
   ShowSender(assist, true);
   select_check->object().Show();
-  select_check->tap = "Choose";  // the other windows with this row have no choice to offer
+  select_check->tap = "Choose";  // other windows with this row offer no choice
 }
 
 void AssistWarnItem::ShowSender(const ReceivedAssistDefender& assist, bool arrived) {

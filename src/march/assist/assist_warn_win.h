@@ -1,4 +1,4 @@
-// The troops that allies have sent to the player's city: those that are there and those that come.
+// The troops that allies have sent to the player's city, already there or still on their way.
 #pragma once
 #include "march/march_manager.h"
 #include "shell/windows/window.h"
@@ -18,7 +18,7 @@ class AssistWarnWin : public Window {
 class AssistWarnItem : public Component {
  public:
   void InitialData(const Running<ReceivedAssistDefender>& assist);
-  void InitialAssistSiegeData(const ReceivedAssistDefender& assist);  // to be chosen for a strike
+  void InitialAssistSiegeData(const ReceivedAssistDefender& assist);  // selectable for a strike
   void CheckArmyDeploy();
 
   ReceivedAssistDefender now_assist_data;

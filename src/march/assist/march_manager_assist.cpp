@@ -1,4 +1,4 @@
-// The player's troops in his allies' cities, and theirs in his.
+// The player's troops in allies' cities, and allies' troops in the player's city.
 #include "config/tips.h"
 #include "march/assist/assist_troop_detail_win.h"
 #include "march/march_manager.h"

@@ -1,11 +1,11 @@
-// The page on which the player sets the guard of his wall.
+// The page where the player chooses the troops that guard the city wall.
 #pragma once
 #include "march/formation/command_panel.h"
 #include "march/formation/formation_editor.h"
 
 class CityDefensePanel : public Component {
  public:
-  void InitialDefenseData();  // begins anew with the guard that stands
+  void InitialDefenseData();  // starts over from the current guard
   void RefreshData();
   void MaxForce() { position_obj->MaxForce(); }
   void OpenFormationWin() { position_obj->OpenFormationWin(); }
@@ -16,7 +16,7 @@ class CityDefensePanel : public Component {
   Field<FormationEditor> position_obj;
   Field<CommandPanel> command_panel;
   Field<CheckBox> auto_accept_assist;
-  Field<List> stock_grid;  // who could still be placed
+  Field<List> stock_grid;  // troops that can still be placed
   Field<Object> no_stock_obj;
   BOOST_DESCRIBE_CLASS(CityDefensePanel, (),
                        (MaxForce, OpenFormationWin, SaveDefense, SetAutoAcceptAssist, position_obj,

@@ -1,4 +1,4 @@
-// The wall as a building, with its guard on a second page. The city has no way to it.
+// The wall as a building, with its guard on a second page. Nothing in the city opens this window.
 #pragma once
 #include "city/windows/building_window.h"
 #include "march/defense/city_defense_panel.h"

@@ -23,7 +23,7 @@ void DefenseManager::GetDefenseDataRst(Body body) {
     const auto rows = DataConvert::TakeRows<ArmyDeploy>(body, std::max(head.nNum4, 0));
     auto_accept_assist = head.bAutoUseAssist3 == 1;
     const Formation before = std::exchange(defense_soldier_map, DeployToFormation(rows));
-    // What he is just setting up stays, unless its ground has shifted.
+    // Keep what the player is editing, unless the guard itself has changed.
     if (before != defense_soldier_map) select_soldier_map = defense_soldier_map;
     SoldierManager::instance().RefreshDefenseTroopObj();
   }

@@ -1,5 +1,5 @@
-// Who guards the city's wall: as the server has it, and as the player is about to change it.
-// Troops on the wall are not in the stock; the server tells the new stock after each change.
+// The troops that guard the city wall: as the server has them, and as the player is editing them.
+// Troops on the wall are not in the stock; the server sends the new stock after each change.
 #pragma once
 #include "army/soldier_manager.h"
 #include "shell/manager.h"
@@ -8,8 +8,8 @@
 class DefenseManager : public Manager<DefenseManager> {
  public:
   Formation defense_soldier_map;
-  Formation select_soldier_map;     // the one that is edited
-  bool auto_accept_assist = false;  // a stronger ally defends instead
+  Formation select_soldier_map;     // the one being edited
+  bool auto_accept_assist = false;  // let a stronger ally defend instead
 
   void OpenDefenseWin();                   // given; the army overview, with the wall as it is now
   void GetDefenseData(bool march_detail);  // true: the reply shows the troops

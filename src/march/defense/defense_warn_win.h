@@ -1,4 +1,4 @@
-// The marches that come at the player, and the troops of one of them.
+// The enemy marches on their way to the player, and the troops of one of them.
 #pragma once
 #include "march/formation/troop_cells.h"
 #include "march/march_manager.h"

@@ -1,4 +1,4 @@
-// The signs on the main screen. The three warnings stand in a row that closes up by itself.
+// The signs on the main screen. The three warnings are in a row that closes its gaps by itself.
 #include "army/soldier_manager.h"
 #include "march/defense/defense_warn_win.h"
 #include "march/march_manager.h"

@@ -9,7 +9,7 @@
 class BTLevelTroopWin : public Window {
  public:
   static constexpr const char* kPath = "BT/BTLevelTroopWin";
-  // Those who are left, against what the level began with.
+  // Shows the troops that are left, out of those that the level began with.
   void InitialBTArmy(uint32_t stage, uint32_t level, const std::vector<CombatArmyUnit>& army_array);
   void InitialVPArmy(const VictorPathInfo& vp_info, const std::vector<CombatArmyUnit>& army_array);
 
@@ -17,5 +17,5 @@ class BTLevelTroopWin : public Window {
   BOOST_DESCRIBE_CLASS(BTLevelTroopWin, (Window), (troops_obj), (), ())
 };
 
-// Opens it for a level of the campaign, whose army stands in the table.
+// Opens the window for a level of the campaign, whose army comes from the table.
 void OpenVPTroopsDetailWin(uint32_t stage, uint32_t level);

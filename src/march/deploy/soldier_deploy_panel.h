@@ -1,4 +1,4 @@
-// The first page of the deployment window: the six places, and what is known of the march.
+// The first page of the deployment window: the six places, and the facts about the march.
 #pragma once
 #include "config/tips.h"
 #include "march/formation/command_panel.h"
@@ -6,7 +6,7 @@
 
 struct Deployment;
 
-// A tip such as "Load {0}" in a row: its words on the left, what fills it on the right.
+// A text such as "Load {0}" as a row: the words on the left, the value on the right.
 class FactRow : public Component {
  public:
   template <class... Args>
@@ -26,7 +26,7 @@ class SoldierDeployPanel : public Component {
   Field<FormationEditor> position_obj;
   Field<CommandPanel> command_panel;
   Field<FactRow> target_obj, march_time_obj, transport_obj, march_num_obj;
-  Field<Object> advice_obj;  // takes the room that those leave
+  Field<Object> advice_obj;  // fills the space while target_obj is hidden
   Field<Button> enemy_obj;
   BOOST_DESCRIBE_CLASS(SoldierDeployPanel, (),
                        (position_obj, command_panel, target_obj, march_time_obj, transport_obj,

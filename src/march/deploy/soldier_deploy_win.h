@@ -1,10 +1,10 @@
-// The window from which every fight starts. It knows none of them: whoever opens it says what to do
-// with the troops.
+// The window where the player chooses the troops for a fight. Whoever opens it says what to do with
+// them.
 //
 //   const auto start = [stage](const auto& army) { StartCombat(stage, army); };
 //   SoldierDeployWin::OpenWindow({.combat_type = combat_type_elite_challenge, .start = start});
 //
-// For a target on the world map there is OpenMarchDeployment, in march/attacks.h.
+// For a target on the world map, call OpenMarchDeployment in march/attacks.h instead.
 #pragma once
 #include <functional>
 
@@ -12,20 +12,21 @@
 #include "march/overview/army_window.h"
 
 struct Deployment {
-  uint32_t combat_type = 0;  // chooses the start button's word and what is said of the march
+  uint32_t combat_type = 0;  // decides the start button's text and the facts shown
   uint32_t x = 0, y = 0;     // the target on the world map
-  // Troops that stand there already. The places begin with them, and they count as free.
+  // Troops that are already deployed there. The formation starts with them, and they count as free.
   std::vector<ArmyDeploy> standing{};
-  // Gets the chosen troops, never none; then the window closes. Hold ids by value.
+  // Receives the chosen troops, always at least one; then the window closes. Capture ids by value.
   std::function<void(const std::vector<ArmyDeploy>& army)> start{};
-  std::function<void()> show_enemy{};  // if set, a button leads to it
+  std::function<void()> show_enemy{};  // if set, a button calls it
 };
 
 class SoldierDeployWin : public ArmyWindow {
  public:
   static constexpr const char* kPath = "March/SoldierDeployWin";
   static SoldierDeployWin& OpenWindow(Deployment deployment);
-  // It is too late for that kind of fight: if he is choosing troops for one, those windows close.
+  // For when it is too late for this kind of fight: closes the windows in which the player is
+  // choosing troops for it.
   static void CallOff(uint32_t combat_type);
 
   const Deployment& deployment() const { return deployment_; }
@@ -48,7 +49,7 @@ class SoldierDeployWin : public ArmyWindow {
  private:
   void ShowFormation() override;
   void ShowStartButton();
-  bool CheckPvp() const;  // this fight would end the player's shield
+  bool CheckPvp() const;  // whether this fight would end the player's shield
 
   Deployment deployment_;
 };

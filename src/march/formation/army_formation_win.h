@@ -1,4 +1,4 @@
-// Three formations that the player keeps on this device, for marches and the wall alike.
+// Three formations that the player has saved on this device, for marches and the wall alike.
 #pragma once
 #include "march/formation/formation_editor.h"
 #include "shell/windows/window.h"
@@ -6,7 +6,7 @@
 class ArmyFormationWin : public Window {
  public:
   static constexpr const char* kPath = "March/ArmyFormationWin";
-  void InitialData(FormationEditor& editor);  // it is saved from there and loaded into there
+  void InitialData(FormationEditor& editor);  // `editor`: where to save from and load into
   void ShowDetail(int32_t slot);              // 1 to 3
   void SaveFormation();
   void LoadFormation();

@@ -1,5 +1,5 @@
-// What stands beside a formation that is edited: how many troops a place takes, and how long the
-// two boosts last. Each leads to the window that brings more.
+// Shown beside a formation that is being edited: how many troops a place can hold, and how long the
+// two boosts still last. Each leads to the window where the player can get more.
 #pragma once
 #include "shell/engine_names.h"
 

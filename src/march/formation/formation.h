@@ -1,5 +1,5 @@
 // A formation has six places: two rows of three, row 0 in front. On the wire it is a list of
-// ArmyDeploy, which SoldierManager::ArmyUnitToDeploy makes of it.
+// ArmyDeploy, which SoldierManager::ArmyUnitToDeploy produces.
 #pragma once
 #include <optional>
 #include <string>
@@ -9,14 +9,14 @@
 
 std::optional<int32_t> PlaceOf(uint32_t row, uint32_t column);  // none: there is no such place
 
-// Rows outside the six places are skipped; of two for one place the last holds.
+// Entries outside the six places are skipped. If two name the same place, the last one wins.
 Formation DeployToFormation(const std::vector<ArmyDeploy>& army);
 
 uint64_t LoadOf(const Formation& formation);  // what it can carry
 
-// As the settings keep it: "place*type*level*count", joined by ":". Bad pieces are left out.
+// As text for the settings: "place*type*level*count", joined by ":". Malformed pieces are skipped.
 std::string FormationToText(const Formation& formation);
 Formation TextToFormation(std::string_view text);
 
-// The numbers of "3*12"; a piece that is no number gives none at all.
+// The numbers in a text such as "3*12". Empty if any piece is not a number.
 std::vector<uint32_t> StarredNumbers(std::string_view text);

@@ -52,7 +52,7 @@ void FormationEditor::MaxForce() {
 
 void FormationEditor::OpenFormationWin() { OpenWindow<ArmyFormationWin>().InitialData(*this); }
 
-// A place for which there is nobody keeps its kind of troops, so that the player sees what lacks.
+// A place that can't be filled keeps its kind of troops, so that the player sees what is missing.
 bool FormationEditor::FitToTroops(Formation& formation) const {
   auto own_soldier_map = SoldierManager::instance().StockWith(standing_);
   bool lacking = false;
@@ -78,7 +78,7 @@ void FormationEditor::LoadFormation(Formation saved) {
 void SoldierPositionItem::InitialData(FormationEditor& editor, int32_t position) {
   const bool filled = editor.formation().contains(position);
   filled ? cell->Show(editor.formation().at(position)) : cell->ShowVacant();
-  cell->vacant_obj->Hide();  // it invites instead
+  cell->vacant_obj->Hide();  // the add icon is shown instead
   clear_icon->Show(filled);
   add_icon->Show(!filled);
   icon_btn->on_click = [&editor, position, filled] {

@@ -1,5 +1,5 @@
-// The six places of a formation, to be filled: a tap on an empty one asks which troops, a tap on a
-// full one clears it. It wants some 230 x 160, or more.
+// The six places of a formation, for editing: a tap on an empty one asks which troops to put there,
+// a tap on a full one clears it. Needs about 230 x 160 units, or more.
 //
 //   <use layout="March/FormationEditor" name="position_obj" .../>
 //   position_obj->on_change = [this] { ShowPower(); };
@@ -11,23 +11,23 @@
 
 class FormationEditor : public Component {
  public:
-  // Shows the formation and changes it in place, so it must live as long as the window. `standing`
-  // are troops that the server has in this formation already: they are free to be placed again.
+  // Shows the formation and edits it in place, so it must live as long as the window. `standing`
+  // are troops that the server already has in this formation: they are free to be placed again.
   void Edit(Formation& formation, std::vector<ArmyDeploy> standing = {});
   const Formation& formation() const { return *formation_; }
-  std::function<void()> on_change;  // after each of the changes below
+  std::function<void()> on_change;  // called after each of the changes below
 
   void OpenSelectSoldierWin(int32_t position);
   void FinishSelectSoldier(int32_t position, const ArmyUnit& select_soldier, uint32_t soldier_num);
   void UnSelectSoldier(int32_t position);
   void MaxForce();
   void OpenFormationWin();
-  void LoadFormation(Formation saved);  // as far as command and troops go
+  void LoadFormation(Formation saved);  // as far as command and stock allow
 
   BOOST_DESCRIBE_CLASS(FormationEditor, (), (), (), ())
 
  private:
-  bool FitToTroops(Formation& formation) const;  // false: there are too few of some
+  bool FitToTroops(Formation& formation) const;  // false if there are too few troops
   void Show();
   void Changed();
 
@@ -36,7 +36,7 @@ class FormationEditor : public Component {
   std::vector<ArmyDeploy> standing_;
 };
 
-// One place of it, for a march and on the wall alike.
+// One place of the formation, for a march and on the wall alike.
 class SoldierPositionItem : public Component {
  public:
   void InitialData(FormationEditor& editor, int32_t position);

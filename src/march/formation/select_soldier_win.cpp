@@ -34,7 +34,7 @@ void SelectSoldierWin::Refresh() {
   if (stacks != stacks_) ShowStacks(std::move(stacks));
 }
 
-// The chosen troops stay chosen, and as many of them as there still are.
+// The chosen troops stay selected, with the same count or as many as are left.
 void SelectSoldierWin::ShowStacks(std::vector<ArmyUnit> stacks) {
   stacks_ = std::move(stacks);
   const ArmyUnit chosen = std::exchange(select_soldier, {});

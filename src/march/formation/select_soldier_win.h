@@ -14,7 +14,7 @@ class SelectSoldierWin : public Window {
       std::function<void(int32_t position, const ArmyUnit& soldier, uint32_t num)>;
   FinishSelectDelegate FinishSelectCallBack;
 
-  // It offers the FreeStacks.
+  // Offers the troops that FreeStacks returns.
   void InitialData(int32_t pos, const Formation& formation,
                    const std::vector<ArmyDeploy>& standing = {});
   void Refresh() override;
@@ -32,14 +32,14 @@ class SelectSoldierWin : public Window {
  private:
   void ShowStacks(std::vector<ArmyUnit> stacks);
 
-  ArmyUnit select_soldier;  // with how many of them are free
+  ArmyUnit select_soldier;  // with the number that is free
   int32_t position = 0;
   Formation formation_;
   std::vector<ArmyDeploy> standing_;
   std::vector<ArmyUnit> stacks_;  // those shown
 };
 
-// A stack of troops with its name and count. A tap tells all about them.
+// A stack of troops with its name and count. A tap opens its details.
 class ArmyInfoItem : public Component {
  public:
   void InitialData(const ArmyUnit& soldier_unit);
@@ -56,7 +56,7 @@ class ArmyInfoItem : public Component {
   ArmyUnit now_unit;
 };
 
-// The same to be chosen.
+// A stack that can be selected.
 class SelectSoldierItem : public ArmyInfoItem {
  public:
   void SelectSoldier();
@@ -64,6 +64,6 @@ class SelectSoldierItem : public ArmyInfoItem {
   BOOST_DESCRIBE_CLASS(SelectSoldierItem, (ArmyInfoItem), (SelectSoldier), (), ())
 };
 
-// The stock and those `standing`, less what the formation holds; the strongest first.
+// The troops in stock and in `standing`, minus those in the formation; the strongest first.
 std::vector<ArmyUnit> FreeStacks(const Formation& formation,
                                  const std::vector<ArmyDeploy>& standing);

@@ -1,4 +1,4 @@
-// The six places of a formation, to be read. Both layouts want some 230 x 160, or more.
+// The six places of a formation, read-only. Both layouts need about 230 x 160 units, or more.
 //
 //   <use layout="March/TroopCells" name="position_obj" .../>   facing right, as the player's stand
 //   position_obj->InitialData(army);
@@ -16,7 +16,7 @@ class TroopCell : public Component {
   void Show(const ArmyUnit& unit);
   void ShowVacant();
 
-  Field<TroopIcon> SoldierIcon;  // with all that is said of the troops
+  Field<TroopIcon> SoldierIcon;  // its object also holds the labels
   Field<Label> SoldierName, Num;
   Field<Object> vacant_obj;
   BOOST_DESCRIBE_CLASS(TroopCell, (), (SoldierIcon, SoldierName, Num, vacant_obj), (), ())
@@ -46,13 +46,13 @@ class GuildInstanceArmyItem : public Component {
 
 class EnemyCells : public Component {
  public:
-  // `full_nums`: how many stood in each place at first. Where it doesn't say: as many as now.
+  // `full_nums`: how many troops each place had at first; where it is too short, as many as now.
   void InitialData(const std::vector<CombatArmyUnit>& army_array,
                    const std::vector<uint32_t>& full_nums = {});
   BOOST_DESCRIBE_CLASS(EnemyCells, (), (), (), ())
 };
 
-// The cell of a place, in whatever holds six of them.
+// The cell of a place, in any component that holds six of them.
 template <class Cell>
 Cell& CellAt(const Component& cells, int32_t place) {
   Object* const cell = cells.object().FindChild("Pos" + std::to_string(place));

@@ -1,4 +1,4 @@
-// The army overview: the guard of the wall, all that is out, and the wounded.
+// The army overview: the guard of the wall, all troops that are out, and the wounded.
 #pragma once
 #include "march/defense/city_defense_panel.h"
 #include "march/overview/army_window.h"
@@ -6,7 +6,8 @@
 class ArmyInfoWin : public ArmyWindow {
  public:
   static constexpr const char* kPath = "March/ArmyInfoWin";
-  // Opening it and turning a page drop what was not saved. News from the server don't.
+  // Opening the window and switching tabs discard unsaved changes. News from the server does so
+  // only if the guard itself has changed.
   void ChangeTab();
   void Start() override { ChangeTab(); }
 

@@ -11,7 +11,7 @@ namespace {
 
 struct Errand {
   uint32_t combat_type = 0;
-  int32_t status = 0;  // a tip
+  int32_t status = 0;  // an MB_TEXT; 0: none
   const char* icon = "";
   bool carries = false, marches = false;
 };

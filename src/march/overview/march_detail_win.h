@@ -1,5 +1,5 @@
-// The troops of one march, collection or garrison, and what they are at. Whoever asks the server
-// for them says first what they are; the reply opens the window:
+// The troops of one march, collection or garrison, and what they are doing. Whoever requests them
+// from the server first sets what they are; the reply opens the window:
 //
 //   MarchDetailWin::combat_type = combat_type_occupy;
 //   OpenWindow<MarchDetailWin>().InitialData(army);
@@ -12,14 +12,14 @@ class MarchDetailWin : public Window {
  public:
   static constexpr const char* kPath = "March/MarchDetailWin";
   static inline uint32_t& combat_type = OfThisLogin<uint32_t>();
-  static inline uint32_t& march_type = OfThisLogin<uint32_t>();    // on its way out: recallable
-  static inline uint32_t& collect_rate = OfThisLogin<uint32_t>();  // an hour; crystals a minute
+  static inline uint32_t& march_type = OfThisLogin<uint32_t>();    // recallable if on the way out
+  static inline uint32_t& collect_rate = OfThisLogin<uint32_t>();  // per hour; crystals per minute
   static inline int32_t& collect_left_time = OfThisLogin<int32_t>();
   uint64_t now_event_id = 0;    // 0: they are not on a march
-  uint64_t now_collect_id = 0;  // 0: they gather nowhere
+  uint64_t now_collect_id = 0;  // 0: they are not collecting
 
   void InitialData(const std::vector<ArmyDeploy>& army_array, const std::string& title = "Troops");
-  void Refresh() override;  // closes when they are no longer at it
+  void Refresh() override;  // closes when they have turned back or left
   void RecallTroops();
 
   Field<TroopCells> position_obj;

@@ -72,7 +72,7 @@ void RecallSiegeTroops(uint64_t char_id) {
       [char_id] { MarchManager::instance().RecallSiegeArmy(char_id); });
 }
 
-// What a rate brings in all of the time but `left`.
+// What `rate` per second has yielded so far, with `left` of `total` seconds to go.
 float Yield(float rate, uint32_t total, int32_t left) {
   return static_cast<float>(int64_t{total} - left) * rate;
 }

@@ -1,4 +1,4 @@
-// One thing that the army does: a row of SituationPanel. It is filled once and counts down alone.
+// A row of SituationPanel: one thing that the army is doing. Once filled, it counts down by itself.
 #pragma once
 #include <functional>
 
@@ -28,9 +28,9 @@ class MarchSituationItem : public Component {
  private:
   using Action = std::function<void()>;
   void ShowTarget(const std::string& art, const std::string& target);
-  void ShowPost(const std::string& art, const std::string& title);  // nothing runs there
+  void ShowPost(const std::string& art, const std::string& title);  // without a countdown
   void SetButtons(Action detail, int32_t operate_tip, Action operate);
-  // Fills the bar with what `gathered` says for the seconds left.
+  // Every second, shows `gathered(seconds left)` as a share of `load`.
   void CountLoad(int64_t end, int32_t tip, uint32_t load, std::function<double(int32_t)> gathered);
 };
 

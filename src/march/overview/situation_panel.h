@@ -1,6 +1,6 @@
-// The page that lists all of the army that is out or posted somewhere.
+// The page that lists all troops that are out or posted somewhere.
 //
-// A feature that keeps troops adds its row, before those of the wall and the map:
+// A feature that has troops of its own adds a row, above those for the wall and the map:
 //   SituationPanel::sources.push_back([](SituationPanel& list) {
 //     if (cave_id != 0) list.AddRow().InitialAllianceCrystalData([] { ...show the cave... });
 //   });
@@ -13,7 +13,7 @@ class SituationPanel : public Component {
  public:
   static inline std::vector<std::function<void(SituationPanel&)>> sources;
   MarchSituationItem& AddRow();
-  bool in_overview() const;  // else in the deployment window
+  bool in_overview() const;  // otherwise in the deployment window
 
   void InitialData();
   size_t CountMarches() const;  // for the badge: only the overview counts occupations too
@@ -24,5 +24,5 @@ class SituationPanel : public Component {
   BOOST_DESCRIBE_CLASS(SituationPanel, (), (march_label, situation_grid, no_marches_obj), (), ())
 };
 
-size_t MarchesUnderWay();  // those that the limit is about: all who are out, but for occupiers
-int32_t MarchLimit();      // that the player's VIP level allows
+size_t MarchesUnderWay();  // those that count toward the limit: all that are out except occupiers
+int32_t MarchLimit();      // allowed by the player's VIP level

@@ -13,7 +13,7 @@
 
 void TreatPanel::InitialData() {
   const auto& hurt = SoldierManager::instance().HurtSoldierMap;
-  // Other news must not set the counts back to "all" under the finger that is about to pay.
+  // Unrelated news must not reset the counts to "all" just as the player is about to pay.
   if (std::exchange(listed_, hurt) != hurt) {
     FillRows<TreatSoldierItem>(
         *treat_grid, hurt | std::views::values | std::views::reverse,
@@ -35,7 +35,7 @@ std::vector<HurtArmyUnit> TreatPanel::Chosen() const {
   return chosen;
 }
 
-// Each stack is an order of its own, so each is rounded up by itself.
+// Each stack is an order of its own, so each price is rounded up separately.
 void TreatPanel::RefreshTreaGoldAndDiamond() {
   const std::vector<HurtArmyUnit> chosen = Chosen();
   uint64_t gold = 0, diamonds = 0;

@@ -25,7 +25,7 @@ class TreatPanel : public Component {
                        (), ())
 
  private:
-  std::vector<HurtArmyUnit> Chosen() const;  // so many of each stack; none with 0
+  std::vector<HurtArmyUnit> Chosen() const;  // the number to heal per stack, without zeros
   void Treat(bool use_diamond);
 
   std::map<std::string, HurtArmyUnit> listed_;  // those that the rows were made for

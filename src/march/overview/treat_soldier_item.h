@@ -1,5 +1,5 @@
-// A stack of wounded soldiers, and how many of them to heal: a row of the windows that lead troops.
-// Each change calls the window's RefreshTreaGoldAndDiamond.
+// A stack of wounded soldiers, and how many of them to heal. Each change calls
+// RefreshTreaGoldAndDiamond on the panel that contains the row.
 #pragma once
 #include "army/troop_icon.h"
 #include "protocol/units.h"

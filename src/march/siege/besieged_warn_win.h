@@ -1,4 +1,4 @@
-// Who occupies the player's city, and with whom he can strike back.
+// Who occupies the player's city, and whose troops can strike back.
 #pragma once
 #include "march/assist/assist_warn_win.h"
 

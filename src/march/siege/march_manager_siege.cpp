@@ -1,4 +1,5 @@
-// The cities that the player occupies, who occupies his, and the two ways to free a city.
+// The cities that the player occupies, the occupier of the player's own city, and the two ways to
+// free a city.
 #include "army/soldier_manager.h"
 #include "config/tips.h"
 #include "march/deploy/soldier_deploy_win.h"
@@ -16,7 +17,7 @@
 #include "shell/windows/notices.h"
 #include "world/tile_cache.h"
 
-// ---- he occupies
+// ---- occupying a city
 
 void MarchManager::GetSiegeSituation() { Send(CTS_GAMECMD_CITY_OCCUPY_GET_SELF_OCCUPY_T{}); }
 
@@ -77,7 +78,7 @@ void MarchManager::ReqSiegeArmyInfoRst(Body body) {
   OpenWindow<MarchDetailWin>().InitialData(army);
 }
 
-// ---- he is occupied
+// ---- being occupied
 
 void MarchManager::MarkOwnCity(bool burning) {
   const auto& player = CommonData::player_online_info;
@@ -91,7 +92,7 @@ void MarchManager::GetBesiegedSitutation() {
 void MarchManager::GetBesiegedSitutationRst(Body body) {
   const auto reply = DataConvert::ByteToStruct<STC_GAMECMD_CITY_OCCUPY_GET_OCCUPIED_STATUS_T>(body);
   if (reply.nRst1 == 0) {
-    // Freed by somebody else while he looks: no button of these would do anything.
+    // Somebody else has freed the city: the buttons of these windows would no longer do anything.
     if (Besieged_Info.EnemyID != 0 && reply.nOccupierID2 == 0) {
       PelmCmn::SendMessage(AssistCounterSiegeWin::kPath, "DismissPanel");
       PelmCmn::SendMessage(BesiegedWarnWin::kPath, "DismissPanel");
@@ -166,7 +167,7 @@ void MarchManager::RescueMarchResult(Body body) {
   const auto push = DataConvert::ByteToStruct<STC_GAMECMD_COMBAT_RESULT_RESCUE_T>(body);
   if (push.nCombatResult2 == combat_result_win) {
     PromptWithTip(MB_TEXT::WON_BATTLE_RETURN);
-    TiledStorgeCacheData::instance().GPSRefreshAllUnit();  // the city burns no more
+    TiledStorgeCacheData::instance().GPSRefreshAllUnit();  // the city no longer burns
   } else if (push.nCombatResult2 != combat_result_none) {
     PromptWithTip(MB_TEXT::MARCH_LOSE_RETURN_CITY);
   }

@@ -1,4 +1,4 @@
-// Says what the player cannot do while his city is occupied, and leads to the way out.
+// Says what the player can't do while the city is occupied, and leads to the way out.
 #pragma once
 #include "shell/windows/pop_up.h"
 

@@ -1,4 +1,4 @@
-// A city that the player occupies: his troops there, and what they have taken so far.
+// A city that the player occupies: the troops there, and what they have taken so far.
 #pragma once
 #include "march/formation/troop_cells.h"
 #include "march/march_manager.h"
@@ -11,10 +11,10 @@ class SiegeDetailWin : public Window {
   static inline Running<SelfOccupy>& siege_data = OfThisLogin<Running<SelfOccupy>>();
 
   void InitialData(const std::vector<ArmyDeploy>& army_array);
-  void Refresh() override;  // closes when they have left
+  void Refresh() override;  // closes when the troops have left
   void RecallTroops();
   static void SureRecallTroops(uint64_t char_id);
-  // What a second brings of each resource: all four are taken to come as fast as iron.
+  // The yield of each resource per second. All four are assumed to come as fast as iron.
   static float Rate(const SelfOccupy& siege);
 
   Field<TroopCells> position_obj;

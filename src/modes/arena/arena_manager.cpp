@@ -93,7 +93,7 @@ void ArenaManager::UploadMirrorDataRst(Body body) {
 
 void ArenaManager::ChallengeTarget(uint64_t account_id) {
   Send(CTS_GAMECMD_START_COMBAT_ARENA_T{.nObjID3 = account_id});
-  LoadingManager::instance().AwaitResult();  // it follows the reply
+  LoadingManager::instance().AwaitResult();  // the result comes after the reply
 }
 
 void ArenaManager::ChallengeTargetRst(Body body) {
@@ -102,7 +102,7 @@ void ArenaManager::ChallengeTargetRst(Body body) {
 }
 
 void ArenaManager::ComplexCombatLogRst(Body body) {
-  LoadingManager::instance().HideLoading();  // also for a result that is cut short
+  LoadingManager::instance().HideLoading();  // first, in case the result is truncated
   const auto result = DataConvert::ByteToStruct<STC_GAMECMD_COMBAT_RESULT_ARENA_T>(body);
   BattleManager::LaunchArenaBattleWin(CombatDataConvert(result.Data2));
 }

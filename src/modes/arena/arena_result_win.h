@@ -1,4 +1,4 @@
-// How a challenge has ended.
+// The outcome of a challenge.
 //
 //   OpenWindow<ArenaWonWin>().InitialByCombatData(battle);
 #pragma once

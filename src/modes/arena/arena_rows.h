@@ -24,7 +24,7 @@ class ChallengeItem : public Component {
 class ArenaRankItem : public Component {
  public:
   void InitialData(const ArenaUnit& rank_data);
-  static std::string SetFontColor(const std::string& str, uint32_t rank);  // the best three shine
+  static std::string SetFontColor(const std::string& str, uint32_t rank);  // top three in white
   static std::string FirstColor(const std::string& str);
   static std::string SecondColor(const std::string& str) { return FirstColor(str); }
   static std::string ThirdColor(const std::string& str) { return FirstColor(str); }

@@ -38,7 +38,7 @@ void ArenaWin::ChangePanel() {
   GetArenaData();
 }
 
-// The chosen tab begins anew.
+// Resets the chosen tab and requests its data.
 void ArenaWin::GetArenaData() {
   pager->ToStart();
   rank_panel->ToStart();

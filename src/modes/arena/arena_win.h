@@ -26,7 +26,7 @@ class ArenaWin : public Window {
   void OpenChallengeLogWin();
 
   // ---- the defence tab
-  // It shows the server's copy, not the one that is being put together.
+  // Whether the tab shows the server's copy of the defence, not the one being edited.
   static inline bool& is_mirror = OfThisLogin(true);
   void ChangeDeployPanel();
   void BackToMirrorPanel();
@@ -66,6 +66,6 @@ class ArenaWin : public Window {
   void ShowLadder();
   void ShowDefence();
 
-  bool initial_ui = false;  // it was opened, and has not asked yet
+  bool initial_ui = false;  // just opened, nothing requested yet
   Formation select_soldier_map;
 };

@@ -1,4 +1,4 @@
-// The player's last fights in the arena, each to be seen again.
+// The player's latest fights in the arena, each of which can be replayed.
 #pragma once
 #include "protocol/arena.h"
 #include "shell/windows/window.h"

@@ -1,11 +1,11 @@
-// What a victory in the campaign has brought.
+// The results of a victory in the campaign.
 //
 //   VPBattleLogWin::OpenWindow().InitialByCombatData(battle, stars);
 #pragma once
 #include "modes/battle_result_win.h"
 #include "replay/loot_and_losses.h"
 
-// The report: the stars one after the other, loot, losses, and the battle once more.
+// The report: the stars, which appear one by one, loot, losses, and a replay of the battle.
 class VPBattleLogWin : public Window {
  public:
   static constexpr const char* kPath = "VP/VPBattleLogWin";
@@ -29,7 +29,7 @@ class VPBattleLogWin : public Window {
   CombatData now_combat_data;
 };
 
-// The same in short: the stars at once, and the loot by name.
+// A short version: all stars at once, and the loot by name.
 class VPBattleResultWin : public BattleResultWin {
  public:
   static constexpr const char* kPath = "VP/VPBattleResultWin";

@@ -24,7 +24,7 @@ void VPLaunchWin::Created() {
 }
 
 void VPLaunchWin::InitialData() {
-  // A server that has not opened the last two stages keeps them out of sight.
+  // If the server has not opened the last two stages, the map doesn't scroll to them.
   SetXmin(PelmCmn::GetServerControl(GAME_FEATURE::CONQUEST).Value < 11 ? -583 : -840);
   first_unwon_ = 0;
   Refresh();
@@ -54,7 +54,7 @@ void VPLaunchWin::OpenVPStage(uint32_t stage) {
   NewbieQuestManager::HideUIPromptArrow();
 }
 
-// Each after a delay of its own, so that the fires don't flicker in step.
+// Each fire starts after a delay of its own, so that they don't flicker in step.
 void VPLaunchWin::PlayAnim() {
   for (const auto& child : anim_obj->children()) {
     const int tenths = engine::Between(1, 4);

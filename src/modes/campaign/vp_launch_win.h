@@ -38,5 +38,5 @@ class VPLaunchWin : public Window {
   Routine StartPlay(Ref<engine::AnimatedSprite> sprite, float delay);
 
   std::array<Field<Object>, VPManager::STAGE_MAX> stage_array;
-  uint32_t first_unwon_ = 0;  // of the stages, as shown
+  uint32_t first_unwon_ = 0;  // the first stage not yet won, as last drawn
 };

@@ -60,9 +60,9 @@ void VPManager::RefreshVpStageData() {
 void VPManager::GetVPLevelStarRst(Body body) {
   const auto [reply, stars] =
       DataConvert::DecodeRows<STC_GAMECMD_GET_VICTOR_PATH_STAR_T, VictorPathLevelStar>(body);
-  // A late reply may be about a stage that the player has left. Not every server names it.
+  // A late reply may be about a stage that the player has left. Not every server names the stage.
   if (reply.nRst1 != 0 || (reply.nStage2 != 0 && reply.nStage2 != now_stage)) return;
-  auto* const open = engine::FindFirst<VPStageWin>();  // it stays behind the report of a victory
+  auto* const open = engine::FindFirst<VPStageWin>();  // it stays open behind a victory report
   (open ? *open : VPStageWin::OpenWindow()).InitialData(now_stage, stars);
 }
 
@@ -72,7 +72,7 @@ void VPManager::StartCombat(uint32_t stage, uint32_t level,
   DataConvert::SetArray(request.nSize5, request.nArmyData6,
                         DataConvert::StructArrayToByte(army_array));
   Send(request);
-  LoadingManager::instance().AwaitResult();  // it follows the reply
+  LoadingManager::instance().AwaitResult();  // the result comes after the reply
 }
 
 void VPManager::StartBattleRst(Body body) {

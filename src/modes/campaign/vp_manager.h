@@ -1,4 +1,4 @@
-// How far the player has come in the campaign, as the server tells it, and the way into its fights.
+// The player's progress in the campaign, as reported by the server, and the way into its fights.
 //
 //   VPManager::instance().OpenVPSceneWin(stage);  // the stage's window opens with the reply
 #pragma once
@@ -10,9 +10,9 @@ class VPManager : public Manager<VPManager> {
  public:
   static constexpr uint32_t LEVEL_MAX = 18, STAGE_MAX = 12, STAR_MAX = 3;
 
-  uint32_t now_stage = 0;  // the one he looks at; 0: none yet
+  uint32_t now_stage = 0;  // the one that the player is looking at; 0: none yet
   uint32_t max_stage = 1;  // the last one that is open
-  bool all_won = false;    // that one too, and none comes after it
+  bool all_won = false;    // max_stage is won too, and it is the last
   uint32_t try_num = 0;
   uint32_t total_star_num = 0;
 

@@ -18,7 +18,7 @@ void AllianceCaveDefenderWin::AskAgain() {
 void AllianceCaveDefenderWin::InitialData() {
   const AllianceCrystalManager& caves = AllianceCrystalManager::instance();
   if (caves.CaveDefenderMap.empty()) return DismissPanel();
-  cave_info.nGuildID3 = caves.now_alliance_id;  // it may have changed hands since it was tapped
+  cave_info.nGuildID3 = caves.now_alliance_id;  // it may have changed hands since the tap
   const bool own_guild = caves.now_alliance_id == CommonData::player_online_info.AllianceID;
   attack_btn->Show(!own_guild);
   occupy_obj->Show(own_guild && caves.occupy_this_cave);
@@ -38,7 +38,7 @@ void AllianceCaveDefenderWin::InitialData() {
 }
 
 void AllianceCaveDefenderWin::RewardCountdown(int64_t end_time) {
-  StopCountdown(*this);  // what it waited to ask for has come
+  StopCountdown(*this);  // the news it would ask for has arrived
   CountCaveDown(*this, *reward_time_label, end_time, [](const std::string& time) { return time; });
 }
 
@@ -56,7 +56,7 @@ void AllianceCaveDefenderWin::RecallArmy() {
                                position = AllianceCrystalManager::instance().defender_postion] {
     AllianceCrystalManager::instance().RecallArmy(cave, position);
   };
-  // The tip also serves a recall that has a price; this one costs nothing.
+  // The text is also used for recalls that cost something; this one is free.
   PopConfirmWin::instance().ShowPopWin(PelmCmn::FormatTip(MB_TEXT::SURE_ALLIANCE_CRYSTAL_RECALL, 0),
                                        SureRecallArmy);
 }

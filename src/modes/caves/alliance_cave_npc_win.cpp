@@ -16,7 +16,7 @@ void AllianceCaveNPCWin::Refresh() {
   const auto& caves = AllianceCrystalManager::instance().CrystalCaveList;
   const auto cave = std::ranges::find(caves, cave_info.nID1, &GlobalMine::nID1);
   if (cave == caves.end() || cave->nGuildID3 == 0) return;
-  SoldierDeployWin::CallOff(combat_type_global_mine);  // he meant to fight a garrison
+  SoldierDeployWin::CallOff(combat_type_global_mine);  // the player meant to fight the garrison
   DismissPanel();
 }
 

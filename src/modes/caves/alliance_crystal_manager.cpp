@@ -155,7 +155,7 @@ void AllianceCrystalManager::StartCombat(uint32_t cave_id,
   DataConvert::SetArray(request.nSize4, request.nArmyData5,
                         DataConvert::StructArrayToByte(army_array));
   Send(request);
-  LoadingManager::instance().AwaitResult();  // it follows the reply
+  LoadingManager::instance().AwaitResult();  // the result comes after the reply
   now_cave_id = cave_id;
 }
 
@@ -170,7 +170,7 @@ void AllianceCrystalManager::StartBattleRst(Body body) {
 }
 
 void AllianceCrystalManager::ComplexCombatLogRst(Body body) {
-  LoadingManager::instance().HideLoading();  // also for a result that is cut short
+  LoadingManager::instance().HideLoading();  // first, in case the result is truncated
   const auto result = DataConvert::Take<STC_GAMECMD_COMBAT_RESULT_GLOBAL_MINE_T>(body);
   if (result.nNoCombatReason1 == result.reason_no_guild) {
     return WarnWithTip(MB_TEXT::ALLIANCE_CRYSTAL_NO_ALLIANCE);
@@ -185,7 +185,7 @@ void AllianceCrystalManager::ComplexCombatLogRst(Body body) {
   GetCaveDefenderList(now_cave_id);
 }
 
-// Who stands in the cave now tells how the fight went.
+// The player can tell the outcome from who holds the cave now.
 void AllianceCrystalManager::ShowOutcomeWithoutReplay() {
   CloseCaveWindows();
   GetCrystalCave(false);
@@ -255,6 +255,6 @@ void AllianceCrystalManager::EventOverNotify(Body) {
 void AllianceCrystalManager::ForgetPosition() {
   occupy_cave_id = 0;
   my_deploy_array.clear();
-  // A change that he is still choosing would count on troops that no longer stand there.
+  // If the player is still editing the defence, that window would count on troops that are gone.
   SoldierDeployWin::CallOff(combat_type_alliance_crystal_deploy);
 }

@@ -1,4 +1,4 @@
-// The crystal caves as the server last told them. Its replies lead from window to window.
+// The crystal caves, as last reported by the server. Its reply handlers open the windows.
 //
 //   AllianceCrystalManager::instance().GetCrystalCave(true);  // the reply opens the map of caves
 #pragma once
@@ -13,20 +13,20 @@ class AllianceCrystalManager : public Manager<AllianceCrystalManager> {
   static constexpr uint32_t STAGE_MAX = 10;  // places on the map
 
   std::vector<GlobalMine> CrystalCaveList;
-  int64_t reset_time = 0, buff_time = 0;  // Unix time: the caves begin anew, the bonus changes
+  int64_t reset_time = 0, buff_time = 0;  // Unix times: the caves reset, the bonus changes
 
   // ---- of the cave whose defenders were listed last
   std::map<uint32_t, GlobalMinePlayer> CaveDefenderMap;  // by position
   std::string now_alliance_name;
   uint64_t now_alliance_id = 0;
   int64_t reward_time = 0;
-  bool occupy_this_cave = false;  // the player is one of them
+  bool occupy_this_cave = false;  // the player is one of the defenders
 
   // ---- the player's own position
-  uint32_t occupy_cave_id = 0;  // 0: he holds none
+  uint32_t occupy_cave_id = 0;  // 0: none
   uint32_t defender_postion = 0;
-  std::vector<ArmyDeploy> my_deploy_array;  // his troops there, once he has looked at them
-  uint32_t now_cave_id = 0;                 // where he last sent troops
+  std::vector<ArmyDeploy> my_deploy_array;  // the troops there, once the player has viewed them
+  uint32_t now_cave_id = 0;                 // where the player last sent troops
 
   void Start() override { GetStatus(); }
 
@@ -41,7 +41,7 @@ class AllianceCrystalManager : public Manager<AllianceCrystalManager> {
   void ChooseDefenders(uint32_t cave_id, uint32_t position) const;
 
   void StartCombat(uint32_t cave_id, const std::vector<ArmyDeploy>& army_array);
-  // Takes a free position, or changes the troops at his own.
+  // Takes a free position, or changes the troops at the player's own.
   void DefendArmy(uint32_t cave_id, uint32_t position, const std::vector<ArmyDeploy>& army_array);
   void RecallArmy(uint32_t cave_id, uint32_t position);
 

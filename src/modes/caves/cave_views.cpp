@@ -20,7 +20,7 @@
 
 void AllianceCrystalCave::InitialStar(int32_t star) {
   PelmCmn::ShowCrystalStar(*star_obj, star);
-  const int32_t after_first = (star - 1) / 2;  // they stand 9 apart, to its right
+  const int32_t after_first = (star - 1) / 2;  // the others follow on its right, 9 apart
   star_obj->object().SetPosition(Vec{-4.5f * static_cast<float>(after_first), 0});
 }
 
@@ -47,7 +47,7 @@ void AllianceCrystalCave::OpenCaveInfoWin() {
 
 void CavesView::StartCountdowns() {
   const AllianceCrystalManager& caves = AllianceCrystalManager::instance();
-  StopCountdown(*this);  // what it waited to ask for has come
+  StopCountdown(*this);  // the news it would ask for has arrived
   StopCountdown(*buff_time_label);
   ResetCountdown(caves.reset_time);
   if (caves.CrystalCaveList.empty()) return;
@@ -84,7 +84,7 @@ void CavesView::AskAgain() { AllianceCrystalManager::instance().GetCrystalCave(f
 void AllianceCrystalScene::Draw(engine::Painter& painter) { FillBareGround(painter, object()); }
 
 void AllianceCrystalScene::Created() {
-  // A push opens it over whatever he is doing: no key may go on into a field that he cannot see.
+  // A push may open this while the player is typing: no key may go into a field that it hides.
   if (auto* field = engine::EntryTarget()) engine::EndEntry(*field);
 
   static constexpr Vec kPlaces[AllianceCrystalManager::STAGE_MAX] = {

@@ -5,7 +5,7 @@
 // A marker on the map, or a row of the list.
 class AllianceCrystalCave : public Component {
  public:
-  void InitialStar(int32_t star);  // in halves
+  void InitialStar(int32_t star);  // in half stars
   void InitialData(const GlobalMine& data);
   void OpenCaveInfoWin();
 
@@ -50,7 +50,7 @@ class AllianceCrystalScene : public CavesView {
 
   void Created() override;
   void Draw(engine::Painter& painter) override;
-  bool Touchable() const override { return true; }  // what lies below it gets no touch
+  bool Touchable() const override { return true; }  // keeps touches from what lies below
   void InitialData();
   void OpenHelpWin();
 

@@ -7,9 +7,9 @@
 #include "shell/windows/window.h"
 
 std::string YieldText(const GlobalMine& cave);  // "5/10m": crystals, and how often
-std::string PictureOf(const GlobalMine& cave);  // it grows with the level
+std::string PictureOf(const GlobalMine& cave);  // depends on the level
 
-// The label says `line` of the time left, and at last of "0s"; then the window asks the server,
-// once for all its times that are up.
+// Shows `line(time left)` in the label, down to `line("0s")`. Then the window asks the server for
+// news, once for all of its countdowns that have ended.
 void CountCaveDown(Window& window, Label& label, int64_t end,
                    std::function<std::string(const std::string&)> line);

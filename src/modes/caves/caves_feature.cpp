@@ -11,7 +11,7 @@
 static void ListHeldCave(SituationPanel& list) {
   if (AllianceCrystalManager::instance().occupy_cave_id == 0) return;
   list.AddRow().InitialAllianceCrystalData([] {
-    // The map may lie beneath this list already.
+    // The map may already be open beneath this list.
     if (engine::Find(AllianceCrystalScene::kPath)) AllianceCrystalScene::OpenWindow();
     AllianceCrystalManager::instance().GetCrystalCave(true);
   });

@@ -1,4 +1,4 @@
-// The championship, in which players and guilds earn points for the enemy soldiers that they beat.
+// The championship, in which players and guilds earn points for beating enemy soldiers.
 #pragma once
 #include "protocol/championship.h"
 #include "quests/events/ranked_event_win.h"

@@ -41,7 +41,7 @@ void HolyCityWin::InitialData(const STC_GAMECMD_CUP_WAR_GET_CITY_T& info,
     rewards.push_back(RewardOf(entry.type, entry.id, entry.count));
   }
   ShowRewards(*reward_obj, rewards);
-  reward_obj->object().Child<Label>("Num")->SetText(std::to_string(city.GrailNum));  // not in short
+  reward_obj->object().Child<Label>("Num")->SetText(std::to_string(city.GrailNum));  // in full
 
   std::vector<uint32_t> at_first;
   for (const auto& [level, num] : ReadGroups<2>(city.ArmyLevelNumStr)) at_first.push_back(num);

@@ -25,7 +25,7 @@ void HolyGrailWarManager::GetGrailListRst(Body body) {
 void HolyGrailWarManager::GetHolyCityDetailInfoRst(Body body) {
   const auto [info, guards] =
       DataConvert::DecodeRows<STC_GAMECMD_CUP_WAR_GET_CITY_T, CombatArmyUnit>(body);
-  if (info.nRst1 != 0) {  // it is gone
+  if (info.nRst1 != 0) {  // the city is gone
     PelmCmn::SendMessage(HolyCityWin::kPath, "DismissPanel");
     return TiledStorgeCacheData::instance().GPSRefreshAllUnit();
   }

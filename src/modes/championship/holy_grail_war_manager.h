@@ -1,4 +1,4 @@
-// The grail war: holy cities stand on the map, and whoever takes one wins its grails, the score.
+// The grail war: whoever takes a holy city on the map wins its grails, which are the score.
 #pragma once
 #include "protocol/championship.h"
 #include "quests/events/ranked_event.h"
@@ -7,7 +7,7 @@ class HolyGrailWarManager : public RankedEventManager<HolyGrailWarManager> {
  public:
   HolyGrailWarManager() : RankedEventManager(kGrailWarMessages) {}
 
-  std::vector<CupWarCityListUnit> CupWarCityList;  // the page that came last
+  std::vector<CupWarCityListUnit> CupWarCityList;  // the page received last
   SentPage city_page;
   uint32_t city_total_num = 0;
 

@@ -1,4 +1,4 @@
-// Who in the guild has given how much toward its dragon.
+// How much each member has given toward the guild's dragon.
 #pragma once
 #include "protocol/dragon_summon.h"
 #include "shell/windows/window.h"

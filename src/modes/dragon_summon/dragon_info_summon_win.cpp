@@ -21,7 +21,7 @@ void DragonInfoSummonWin::Created() {
 void DragonInfoSummonWin::InitialData(const CallBossCityDetail& info) {
   ShowDragon(info);
   medal_label->SetText(PelmCmn::GetNumStr(info.nLeftScore8));
-  turn_page_obj->object().Hide();  // both until the board comes
+  turn_page_obj->object().Hide();  // both hidden until the board arrives
   my_rank->object().Hide();
 }
 

@@ -53,7 +53,8 @@ void DragonSummonDonateWin::RefreshMaxRes() {
   res_max = std::min(StockOf(donate_res_type), need);
 }
 
-// The last of the need may be worth no medal. It is given whole, or the dragon would never come.
+// The last missing bit may be worth less than a medal. It is given whole; otherwise the dragon
+// would never come.
 uint32_t DragonSummonDonateWin::InWholeMedals(uint32_t amount) const {
   const uint32_t rate = CommonMB::tables.DragonMedalResRate;
   return need < rate && amount != 0 ? res_max : MedalsFor(amount) * rate;
@@ -76,7 +77,7 @@ void DragonSummonDonateWin::DonateSliderChange() {
   SetAmount(InWholeMedals(std::min(raw, res_max)));
 }
 
-// Too much becomes all that he can give, even where that is no whole medal.
+// Too large a number becomes all that the player can give, even if not a whole number of medals.
 void DragonSummonDonateWin::DonateInPutEdit() {
   Take(std::min(InWholeMedals(PelmCmn::TypedCount(res_donate_input->text())), res_max));
   ShowShareOfStock();

@@ -1,4 +1,4 @@
-// Gives one of the four resources toward the guild's dragon, in steps of what earns one medal.
+// Donates one of the four resources toward the guild's dragon, in steps that earn one medal each.
 #pragma once
 #include "shell/windows/window.h"
 
@@ -11,8 +11,8 @@ class DragonSummonDonateWin : public Window {
   void RefreshMaxRes();
   void SelectResource();
   void DonateSliderChange();
-  void DonateInPutEdit();    // while he writes, the field is his
-  void DonateInPutChange();  // then it shows what he will give
+  void DonateInPutEdit();    // leaves the text alone while the player types
+  void DonateInPutChange();  // afterwards, shows the amount to be given
   void DonateResource();
 
   Field<ProgressBar> res_progress_slider;
@@ -37,7 +37,7 @@ class DragonSummonDonateWin : public Window {
   uint32_t InWholeMedals(uint32_t amount) const;
 
   uint32_t donate_res_type = 0;  // a RESOURCE_TYPE
-  uint32_t need = 0;             // of any, until the dragon comes
-  uint32_t res_max = 0;          // what he has of it, or less if the guild needs no more
+  uint32_t need = 0;             // still missing, of any resource, before the dragon comes
+  uint32_t res_max = 0;          // the player's stock of it, or less if the guild needs less
   uint32_t donate_num = 0;
 };

@@ -24,7 +24,7 @@ void DragonSummonManager::GetDragonStatus() { Ask(CTS_GAMECMD_CALL_BOSS_GET_GUIL
 void DragonSummonManager::GetDragonStatusRst(Body body) {
   const uint8_t stood = status.bIsBossGen9;
   status = DataConvert::ByteToStruct<STC_GAMECMD_CALL_BOSS_GET_GUILD_STATUS_T>(body);
-  // The map hears nothing of its coming and going.
+  // No push tells the map that the dragon has come or gone.
   if (status.bIsBossGen9 != stood) TiledStorgeCacheData::instance().GPSRefreshAllUnit();
 }
 
@@ -32,7 +32,7 @@ void DragonSummonManager::DonateResource(uint32_t res_type, uint32_t num) {
   Request(CTS_GAMECMD_CALL_BOSS_DONATE_T{.nResType3 = res_type, .nResNum4 = num});
 }
 
-// What he has left of the resource, the server tells in another message.
+// The server reports the remaining stock of the resource in another message.
 void DragonSummonManager::DonateResourceRst(Body body) {
   using Reply = STC_GAMECMD_CALL_BOSS_DONATE_T;
   const auto reply = DataConvert::ByteToStruct<Reply>(body);
@@ -67,7 +67,7 @@ void DragonSummonManager::GetDragonInfo(uint32_t posx, uint32_t posy) {
 
 void DragonSummonManager::GetDragonInfoRst(Body body) {
   const auto reply = DataConvert::Take<STC_GAMECMD_CALL_BOSS_GET_CITY_T>(body);
-  if (reply.nRst1 != 0) {  // it is gone
+  if (reply.nRst1 != 0) {  // the dragon is gone
     PelmCmn::SendMessage(DragonInfoSummonWin::kPath, "DismissPanel");
     return TiledStorgeCacheData::instance().GPSRefreshAllUnit();
   }

@@ -1,5 +1,5 @@
-// Calling the dragon: a guild donates until its own stands on the map. Donations and the wounds
-// dealt to it earn medals, the score.
+// Calling the dragon: a guild donates until its own dragon appears on the map. Donating and
+// wounding the dragon earn medals, which are the score.
 #pragma once
 #include "protocol/dragon_summon.h"
 #include "quests/events/ranked_event.h"
@@ -8,9 +8,9 @@ class DragonSummonManager : public RankedEventManager<DragonSummonManager> {
  public:
   DragonSummonManager();
 
-  STC_GAMECMD_CALL_BOSS_GET_GUILD_STATUS_T status;  // as it came, a refusal too
+  STC_GAMECMD_CALL_BOSS_GET_GUILD_STATUS_T status;  // the last reply, even if it was a refusal
   std::vector<CallBossDonationRank> DragonDonationList;
-  // Of a dragon's board: the page that came last, and its length.
+  // The page of a dragon's board that was received last, and the board's total length.
   std::vector<CallBossCityRankPlayer> DragonRankList;
   SentPage dragon_record_page;
   uint32_t dragon_record_total_num = 0;

@@ -1,4 +1,5 @@
-// A wild dragon on the map, with the guilds that lead against it; and who in one's own has fought.
+// A wild dragon on the map, with the guilds that have wounded it most; and the members of the
+// player's own guild who have fought it.
 #pragma once
 #include "modes/dragon_target_win.h"
 #include "protocol/dragon_tamer.h"

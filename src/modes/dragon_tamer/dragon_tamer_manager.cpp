@@ -29,7 +29,7 @@ void DragonTamerManager::GetDragonInfo(uint32_t posx, uint32_t posy) {
 
 void DragonTamerManager::GetDragonInfoRst(Body body) {
   const auto reply = DataConvert::Take<STC_GAMECMD_WORLD_BOSS_GET_CITY_T>(body);
-  if (reply.nRst1 != 0) {  // it is gone
+  if (reply.nRst1 != 0) {  // the dragon is gone
     PelmCmn::SendMessage(DragonInfoWin::kPath, "DismissPanel");
     return TiledStorgeCacheData::instance().GPSRefreshAllUnit();
   }
@@ -73,6 +73,6 @@ void DragonTamerManager::HatchDragonEggRst(Body body) {
   ItemsManager::instance().SubItem(reply.nExcelID2, reply.nNum3);
   ItemsManager::instance().SubItemArray(cost);
   PelmCmn::SendMessage(UseDragonEggWin::kPath, "DismissPanel");
-  TiledStorgeCacheData::instance().GPSRefreshAllUnit();  // no push tells of the new dragon
+  TiledStorgeCacheData::instance().GPSRefreshAllUnit();  // no push reports the new dragon
   PelmCmn::ShowPromptWindow(false, PelmCmn::GetWarnErrTipFromMB(MB_TEXT::HATCH_SUCCESS));
 }

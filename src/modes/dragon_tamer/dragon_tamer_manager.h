@@ -1,5 +1,5 @@
-// The dragon hunt: wild dragons stand on the map, and wounding them earns medals, the score. Those
-// are not the medals in the bag, which pay for hatching eggs.
+// The dragon hunt: there are wild dragons on the map, and wounding them earns medals, which are the
+// score. These are not the medals in the bag, which pay for hatching eggs.
 #pragma once
 #include "protocol/dragon_tamer.h"
 #include "quests/events/ranked_event.h"
@@ -8,10 +8,10 @@ class DragonTamerManager : public RankedEventManager<DragonTamerManager> {
  public:
   DragonTamerManager() : RankedEventManager(kDragonTamerMessages) {}
 
-  std::vector<WorldBossCityListUnit> DragonList;  // the page that came last
+  std::vector<WorldBossCityListUnit> DragonList;  // the page received last
   SentPage dragon_page;
   uint32_t dragon_total_num = 0;
-  // Of the dragon that was last asked about
+  // Of the dragon last asked about.
   std::vector<WorldBossCityRankGuild> DragonRankList;
   std::vector<WorldBossCityRankGuildMember> AllianceMemberRankList;
 

@@ -9,7 +9,7 @@
 #include "shell/format/input_rules.h"
 #include "shell/parts/buttons.h"
 
-// From "8000*30,...". 0: it has none.
+// The price in medals: 30 for "8000*30,...", and 0 if there is none.
 static uint32_t PriceOfEgg(std::string_view text) {
   const auto medals = ReadGroups<2>(text.substr(0, text.find(',')));
   return medals.empty() ? 0 : medals[0][1];

@@ -1,4 +1,4 @@
-// Hatches eggs from the bag. Each costs medals, as many as its row in the table says.
+// Hatches eggs from the bag. Each egg costs the number of medals given in its table row.
 #pragma once
 #include "config/tables/item_tables.h"
 #include "shell/windows/window.h"
@@ -9,8 +9,8 @@ class UseDragonEggWin : public Window {
   void InitialData(const ItemInfo& item_info);
   void Refresh() override;
   void OnSliderChange();
-  void InPutEdit();    // while he writes, the field is his
-  void InPutChange();  // then it shows how many it will be
+  void InPutEdit();    // leaves the text alone while the player types
+  void InPutChange();  // afterwards, shows how many it will be
   void HatchEgg();
 
   Field<Sprite> item_icon;
@@ -25,7 +25,7 @@ class UseDragonEggWin : public Window {
                        (), ())
 
  private:
-  void Count();  // what he has
+  void Count();  // counts the eggs and medals
   uint32_t Typed() const;
   void ShowCount(uint32_t count);
   void ShowCost(uint32_t count);

@@ -1,4 +1,4 @@
-// The troops of one member. From here the player leaves, or as leader sends that member away.
+// The troops of one team member. Here the player can leave or, as leader, dismiss that member.
 #pragma once
 #include "march/formation/troop_cells.h"
 #include "modes/expedition/bt_manager.h"
@@ -23,5 +23,5 @@ class BTArmyInfoWin : public Window {
   uint64_t now_account_id = 0;
 };
 
-// Asks the player whether he means it, and leaves even an expedition that is under way.
+// Asks for confirmation, then leaves the expedition, even if it is under way.
 void AskToQuitExpedition();

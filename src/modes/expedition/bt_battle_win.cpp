@@ -108,7 +108,7 @@ void BTBattleWin::InitialUI() {
 
 void BTBattleWin::AskAgain() {
   BTManager& expedition = BTManager::instance();
-  if (!expedition.UnderWay()) return;  // it only shows how the last one ended
+  if (!expedition.UnderWay()) return;  // the window only shows how the last one ended
   SetTitle(ExpeditionTitle(expedition.bt_status.nStage7));
   expedition.ReqTeamInfo(false, expedition.bt_status.nInstanceID2, false);
   expedition.ReqLevelData();

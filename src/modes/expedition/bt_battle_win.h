@@ -72,7 +72,7 @@ class BTBattleWin : public Window {
 
  private:
   void InitialUI();
-  void ShowState();  // in a sentence, and which buttons are still of use
+  void ShowState();  // the state in a sentence, and the buttons that still apply
   std::string StateInWords() const;
 
   std::array<Field<BTLevelItem>, level_num_max> level_array;

@@ -15,7 +15,7 @@ class BTLootInfoWin : public Window {
                        (), ())
 };
 
-// Nothing opens this one: the window of the fight shows the loot on its levels.
+// Nothing opens this window: the battle window shows the loot on its levels.
 class BTResultWin : public Window {
  public:
   static constexpr const char* kPath = "BT/BTResultWin";

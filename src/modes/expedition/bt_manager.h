@@ -1,5 +1,5 @@
-// The player's expedition, as the server tells it: his team, its members, the level that it has
-// come to and its loot. The windows keep nothing; they draw this.
+// The player's expedition, as reported by the server: the team, its members, the level that it has
+// reached, and its loot. The windows keep no data of their own; they draw this.
 //
 //   BTManager::instance().OpenBTStageWin();  // the map, the team's room or the fight, by the reply
 #pragma once
@@ -13,18 +13,18 @@ class BTManager : public Manager<BTManager> {
   static constexpr size_t item_num_max = 5;  // a full team
 
   STC_GAMECMD_GET_BURIED_TREASURE_STATUS_T bt_status;
-  uint32_t now_stage = 0;                     // the one he looks at or plays
+  uint32_t now_stage = 0;                     // the one that the player views or plays
   std::vector<BuriedTreasureList> team_list;  // of that stage
 
-  // These two and bt_status.nCreatorID10 are of the team asked for last, which may be a stranger's.
+  // These two and bt_status.nCreatorID10 are of the team requested last, maybe not the player's.
   std::vector<BuriedTreasureTeam> member_list;
-  int64_t team_left_time = 0;  // when the team's time is over
+  int64_t team_left_time = 0;  // Unix time when the team's time is up
 
-  std::vector<ArmyDeploy> my_deploy_array;  // of the member asked for last
-  Running<STC_GAMECMD_GET_BURIED_TREASURE_LEVEL_STATUS_T> level_status;  // `end`: of the way back
+  std::vector<ArmyDeploy> my_deploy_array;  // of the member requested last
+  Running<STC_GAMECMD_GET_BURIED_TREASURE_LEVEL_STATUS_T> level_status;  // `end`: troops are back
   std::vector<BuriedTreasureLoot> loot_list;                             // level by level
 
-  // ---- bt_manager.cpp: where he stands, and his tries
+  // ---- bt_manager.cpp: the player's status and tries
   void Created() override;
   void Start() override { ReqBTStatus(); }
   void OpenBTStageWin();
@@ -52,7 +52,7 @@ class BTManager : public Manager<BTManager> {
 
   // ---- bt_manager_members.cpp: who is in it, and with which troops
   void ReqTeamInfo(bool open_room, uint64_t instance, bool show_loading);
-  // `check`: only to look at. Otherwise the player's own army opens for deployment.
+  // With `check`, only shows the troops. Otherwise the player's own army opens for deployment.
   void ReqArmyInfo(bool check, uint64_t account_id);
   void ReqDeployTroops(const std::vector<ArmyDeploy>& army_array);
   void ReqStartBT();
@@ -60,7 +60,7 @@ class BTManager : public Manager<BTManager> {
   void FireMember(uint64_t account_id);
 
   bool CheckMeInTeam() const;
-  BuriedTreasureTeam GetTeamMemberInfo(uint64_t account_id) const;  // all 0 for a stranger
+  BuriedTreasureTeam GetTeamMemberInfo(uint64_t account_id) const;  // all zeros if not in the team
   void ModifyTeamMemberInfo(uint64_t account_id, uint32_t status, uint32_t force);
   void ModifyTeamMemberStatus(uint32_t status);
   void DeleteTeamMember(uint64_t account_id);
@@ -93,11 +93,11 @@ class BTManager : public Manager<BTManager> {
   static void CloseBTWin();
   static void OfferNewTries();
   void EnterTeam(uint64_t instance_id);
-  void LeaveTeam();   // the fight closes too
-  void ForgetTeam();  // however he came out of it; the windows about it see for themselves
+  void LeaveTeam();   // also closes the battle window
+  void ForgetTeam();  // however the player left it; open windows notice by themselves
 
   Field<Sprite> prompt_icon;
-  // The next status, and then the team's data, lead him in, also after a lost connection.
+  // Whether the next status, and then the team's data, opens a window. Outlasts a lost connection.
   bool open_bt_win = false, open_room_win = false;
-  bool check_or_deploy = false;  // what was asked last was only to look at
+  bool check_or_deploy = false;  // the last ReqArmyInfo was only to look
 };

@@ -30,7 +30,7 @@ void BTManager::CheckLevelTroopsRst(Body body) {
 
 void BTManager::AttackBT(uint64_t account_id) {
   Send(CTS_GAMECMD_START_COMBAT_BURIED_TREASURE_T{.nObjID3 = account_id});
-  LoadingManager::instance().AwaitResult();  // it follows the reply
+  LoadingManager::instance().AwaitResult();  // the result comes after the reply
 }
 
 void BTManager::AttackBTRst(Body body) {

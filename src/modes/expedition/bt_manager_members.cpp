@@ -49,7 +49,7 @@ void BTManager::ReqTeamInfoRst(Body body) {
     if (!engine::Find(BTTeamInfoWin::kPath)) return;
     PelmCmn::SendMessage(BTTeamInfoWin::kPath, "DismissPanel");
     WarnWithTip(MB_TEXT::TEAM_DISBAND);
-    return ReqTeamList();  // it still names that team
+    return ReqTeamList();  // the list still shows that team
   }
   member_list = std::move(rows);
   bt_status.nCreatorID10 = reply.nCreatorID2;

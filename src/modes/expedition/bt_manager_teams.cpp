@@ -34,7 +34,7 @@ void BTManager::JoinTeamRst(Body body) {
   using Reply = STC_GAMECMD_JOIN_BURIED_TREASURE_T;
   const auto reply = DataConvert::ByteToStruct<Reply>(body);
   const auto refuse = [this](int32_t tip) {
-    ReqTeamList();  // it still offers that team
+    ReqTeamList();  // the list still offers that team
     WarnWithTip(tip);
   };
   switch (reply.nRst1) {

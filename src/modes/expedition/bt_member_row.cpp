@@ -9,7 +9,7 @@ void BTMemberRow::ShowMember(const BuriedTreasureTeam& data, uint32_t force) {
   now_data = data;
   head_icon->SetArt(PelmCmn::GetCharSmpIconName(static_cast<int32_t>(data.nHeadID5)));
   name_label->SetText(Written(data.szName3));
-  const auto alliance_label = object().Child<Label>("alliance_label");  // not in the fight
+  const auto alliance_label = object().Child<Label>("alliance_label");  // not in the battle window
   alliance_label->SetText(Written(data.szGuildName10));
   alliance_label->object().Show(!alliance_label->text().empty());
   force_label->SetText(PelmCmn::GetNumStr(force));

@@ -1,4 +1,4 @@
-// What the card, the room and the fight all say of a team's member.
+// What the team's card, its room and the battle window all show about a member.
 #pragma once
 #include "modes/expedition/bt_manager.h"
 

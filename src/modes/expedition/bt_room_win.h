@@ -1,4 +1,4 @@
-// Where a team gathers: each member chooses his troops, and the leader starts.
+// Where a team gathers: the members choose their troops, and the leader starts.
 #pragma once
 #include "modes/expedition/bt_member_row.h"
 #include "shell/windows/window.h"

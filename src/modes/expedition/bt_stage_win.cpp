@@ -32,7 +32,7 @@ void BTStageWin::InitialData() {
   try_num_label->SetText(
       PelmCmn::FormatTip(MB_TEXT::WC_TRY_NUM, BTManager::instance().bt_status.nLeftNum5));
 
-  // Every server has eight stages. Those that it has opened beyond them make the map longer.
+  // Every server has at least eight stages. Any others that it has opened make the map longer.
   const uint32_t last = std::max(8u, PelmCmn::GetServerControl(GAME_FEATURE::BURIEDTREASURE).Value);
   std::vector<BTDesc> stages;
   SetXmin(-560);

@@ -5,7 +5,7 @@
 #include "modes/stage_map.h"
 #include "shell/windows/window.h"
 
-// One marker. An open stage leads to its teams, a locked one to what it promises.
+// A marker on the map. An open stage leads to its teams, a locked one to the loot it may hold.
 class BTStageItem : public Component {
  public:
   void InitialData(const BTDesc& info);

@@ -1,4 +1,4 @@
-// A team's card: who is in it, for a player who thinks of joining.
+// A team's card: its members, for a player who is thinking of joining.
 #pragma once
 #include "modes/expedition/bt_member_row.h"
 #include "shell/windows/window.h"

@@ -11,7 +11,7 @@
 #include "modes/expedition/bt_team_list_win.h"
 #include "net/game_logic.h"
 
-// The overview lists the troops once they are chosen, the deployment window once they have set out.
+// The army overview lists the troops once chosen, the deployment window once they have set out.
 static void ListExpedition(SituationPanel& list) {
   const BTManager& expedition = BTManager::instance();
   if (list.in_overview() ? !expedition.TroopsCommitted() : !expedition.UnderWay()) return;

@@ -1,4 +1,4 @@
-// What the tables say of an expedition's stage, as its windows show it.
+// What the tables say about a stage of the expeditions, as its windows show it.
 #pragma once
 #include <cstdint>
 #include <string>

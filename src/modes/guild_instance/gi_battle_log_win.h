@@ -1,4 +1,4 @@
-// What the guild gains by a stage that the player has finished.
+// What the guild gains from a stage that the player has finished.
 #pragma once
 #include "config/tips.h"
 #include "shell/windows/window.h"

@@ -53,7 +53,7 @@ void GuildInstanceManager::GetReward(uint32_t stage) {
   Request(CTS_GAMECMD_FETCH_ELITE_CHALLENGE_AWARD_T{.nStage3 = stage});
 }
 
-// The items come by a push.
+// The items themselves arrive in a push.
 void GuildInstanceManager::GetRewardRst(Body body) {
   const auto reply = DataConvert::ByteToStruct<STC_GAMECMD_FETCH_ELITE_CHALLENGE_AWARD_T>(body);
   if (reply.nRst1 != 0) return;
@@ -84,7 +84,7 @@ void GuildInstanceManager::StartCombat(uint32_t stage, const std::vector<ArmyDep
   DataConvert::SetArray(request.nSize4, request.nArmyData5,
                         DataConvert::StructArrayToByte(army_array));
   Send(request);
-  LoadingManager::instance().AwaitResult();  // it follows the reply
+  LoadingManager::instance().AwaitResult();  // the result comes after the reply
 }
 
 void GuildInstanceManager::StartBattleRst(Body body) {
@@ -100,5 +100,5 @@ void GuildInstanceManager::ComplexCombatLogRst(Body body) {
   DataConvert::Take<STC_GAMECMD_COMBAT_RESULT_ELITECHALLENGE_T>(body);
   BattleManager::LaunchGIBattleWin(CombatDataConvert(body), now_stage);
   LoadingManager::instance().HideLoading();
-  GuildManager::instance().ReqMyGuildData();  // a stage won develops the guild
+  GuildManager::instance().ReqMyGuildData();  // winning a stage develops the guild
 }

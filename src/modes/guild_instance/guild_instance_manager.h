@@ -1,4 +1,4 @@
-// The guild's trials: stages whose armies all members wear down together, and a chest for each.
+// The guild's trials: stages whose armies all members wear down together, each with a chest.
 //
 //   GuildInstanceManager::instance().OpenInstanceScene();
 #pragma once
@@ -10,10 +10,10 @@
 
 class GuildInstanceManager : public Manager<GuildInstanceManager> {
  public:
-  uint32_t left_num = 0;   // tries; that a fight has used one is told by the status after it
+  uint32_t left_num = 0;   // tries; what a fight used up shows in the next status
   uint32_t now_stage = 0;  // of the last fight started
 
-  static std::optional<ItemUnit> ChestOf(uint32_t stage);  // none if the table names no one item
+  static std::optional<ItemUnit> ChestOf(uint32_t stage);  // none unless the table names one item
 
   void OpenInstanceScene();
   void GetInstanceInfo(bool show_loading);

@@ -1,4 +1,4 @@
-// The map of the guild's trials. Its markers stay hidden until the server names them.
+// The map of the guild's trials. A marker stays hidden until the server lists its stage.
 #pragma once
 #include "config/tables/guild_tables.h"
 #include "modes/stage_map.h"

@@ -1,4 +1,4 @@
-// One of the guild's trials before the attack: who still holds it, and what it brings.
+// One of the guild's trials before the attack: the troops that still hold it, and the reward.
 #pragma once
 #include "march/formation/troop_cells.h"
 #include "shell/windows/window.h"

@@ -1,4 +1,4 @@
-// An event's board: a page of players or guilds, and the player's own row apart.
+// An event's board: a page of players or guilds, and the player's own row separately.
 //
 //   <use layout="Event/Board" name="rank_obj" .../>     wants a width of 260 or more
 #pragma once
@@ -7,7 +7,7 @@
 
 class EventRankItem : public Component {
  public:
-  // A row without a rank stands for the player, who has `own_score`, or for his guild.
+  // A row without a rank is for the player, with `own_score`, or for the player's guild.
   void InitialData(const EventRankRow& unit, Ranking ranking, uint32_t own_score);
 
   Field<Label> rank_label, name_label, beside_label, score_label;  // beside: guild, or leader
@@ -17,7 +17,7 @@ class EventRankItem : public Component {
 
 class EventBoardPanel : public Component {
  public:
-  // Unpaged, it shows as many rows as came.
+  // If not `paged`, shows all rows that have arrived.
   void InitialData(const RankedEvent& event, Ranking ranking, bool paged);
 
   Field<Label> rank_desc, name_title, beside_title;

@@ -1,4 +1,4 @@
-// Events that only have something to read: what they are about, what they give, who has won.
+// Events that are only for reading: what they are about, what they give, and who has won.
 #pragma once
 #include "config/tables/event_tables.h"
 #include "protocol/events.h"
@@ -23,7 +23,7 @@ class AchievementWin : public Window {
                        (), ())
 
  private:
-  uint32_t ended_event_ = 0;  // the one whose winners are named; 0: it still runs
+  uint32_t ended_event_ = 0;  // the one whose winners are shown; 0: still running
 };
 
 class UniversalEventWin : public Window {
@@ -39,7 +39,7 @@ class UniversalEventWin : public Window {
                        (), ())
 };
 
-// The long story of an event, behind its help button.
+// The long description of an event, opened by its help button.
 class EventIntroWin : public PopUp {
  public:
   static constexpr const char* kPath = "Event/EventIntroWin";

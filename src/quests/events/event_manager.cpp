@@ -86,7 +86,7 @@ void EventManager::GetEventWinnerRst(Body body) {
   PelmCmn::SendMessage(AchievementWin::kPath, "RefreshWinnerData");
 }
 
-// One pack can earn several awards. While the line of the last one stands, it grows by the next.
+// One pack can earn several awards. While the line for one is showing, the next is added to it.
 void EventManager::TakePurchaseAward(const std::vector<ItemUnit>& items, uint32_t diamonds) {
   ItemsManager::instance().AddItemArray(items);
   QuestManager& quests = QuestManager::instance();

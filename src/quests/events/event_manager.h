@@ -1,4 +1,4 @@
-// Which events the server has, how long they still take, and who has won them.
+// The server's events: which there are, how long they still run, and who has won them.
 #pragma once
 #include <unordered_map>
 
@@ -14,13 +14,13 @@ class EventManager : public Manager<EventManager> {
   std::vector<ActivityChampion> winner_array;  // of the event last asked about
   bool start_game = false;  // the reply to the last request may open the list by itself
 
-  // Rows of the selected server; the zero row where it has none.
+  // Rows for the selected server; a row of zeros if there is none.
   static const ServerEventInfo& GetServerEventInfo(uint32_t excel_id);
   static const EventInfo& GetClientEventInfo(uint32_t excel_id);
   static const EventInfo& GetClientFirstRechargeEventInfo();
   static const EventInfo& GetClientTotalRechargeEventInfo();
 
-  // Texts stand on it, so a new one that this game lacks is a plain row.
+  // Text is drawn on the banner, so a banner that this client lacks is replaced by a plain row.
   static std::string BannerOf(const EventInfo& info) {
     return engine::HasArt(info.BgName) ? info.BgName : "row";
   }
@@ -39,7 +39,7 @@ class EventManager : public Manager<EventManager> {
  private:
   void TakePurchaseAward(const std::vector<ItemUnit>& items, uint32_t diamonds);
 
-  // What the reward line last told of.
+  // What the reward line last showed.
   std::vector<ItemUnit> award_items_;
   uint32_t award_diamonds_ = 0;
 };

@@ -1,4 +1,4 @@
-// What an event gives: for a place on its board, and for reaching a score.
+// The rewards of an event: for a place on its board, and for reaching a score.
 //
 //   <use layout="Event/RankRewards" name="personal_reward" .../>
 //   <use layout="Event/Marks" name="marks_obj" .../>
@@ -15,7 +15,7 @@ struct RewardLook {
   bool keeps_places = false;  // an entry that could not be read leaves its place empty
 };
 
-// The list's rows are of the class RewardItem.
+// The list's rows must be of the class RewardItem.
 void ShowRewardCells(List& list, const std::vector<RewardEntry>& entries, const RewardLook& look);
 
 class RankRewards : public Component {
@@ -34,7 +34,7 @@ class RankRewards : public Component {
   void Show(const std::vector<Bracket>& brackets, Amounts amounts, bool numbered);
 };
 
-// A bar toward the last mark, and a row for each.
+// A progress bar up to the last mark, and a row for each mark.
 class EventMarks : public Component {
  public:
   void InitialData(uint32_t reward_set, uint32_t score, const std::string& score_icon);

@@ -38,7 +38,7 @@ bool IsListed(const EventInfo& info) {
     return false;
   if (status.nStatus2 == activity_status_wait_start) return status.end <= EndAfter(kDay);
   if (status.nStatus2 != activity_status_close || info.Eventtype == ARCHIEVEMENT) return true;
-  // The seconds of one that is over don't run down.
+  // The remaining seconds of an event that is over don't run down.
   return status.nLeftTime3 <= 2 * kDay && std::ranges::count(kWithBoards, info.Eventtype) != 0;
 }
 
@@ -97,7 +97,7 @@ void EventItem::InitialData(const EventInfo& info, const Running<ActivityStatus>
   if (info.TimeLimit == 0) event_status->SetText(info.EventStatus);
   if (info.TimeLimit != 1) return;
 
-  // The countdowns run a little over, so that the server has moved on when it is asked again.
+  // The countdowns run a little long, so that the server has moved on by the time it is asked.
   const bool waits = status.nStatus2 == activity_status_wait_start;
   if (status.nStatus2 == activity_status_start) {
     event_status->SetText("Under way");

@@ -8,7 +8,7 @@
 class EventWin : public Window {
  public:
   static constexpr const char* kPath = "Event/EventWin";
-  static void OpenWindow();  // it fills when the statuses come
+  static void OpenWindow();  // it fills when the statuses arrive
   void AskAgain() override;
   void InitialData();  // after each reply with statuses
   void Refresh() override;
@@ -36,7 +36,7 @@ class EventItem : public Component {
                        (), ())
 
  private:
-  // Both ask for the statuses anew when they run out.
+  // Both request the statuses again when they run out.
   void EndCountdown(int64_t end_time);
   void WaitCountdown(int64_t end_time);
 

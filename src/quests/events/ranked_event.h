@@ -12,7 +12,7 @@
 
 enum class Ranking { kPersonal, kAlliance };
 
-// The page that came last, be it of this round or of the last one.
+// The page received last, of either this round or the previous one.
 struct EventBoard {
   std::vector<EventRankRow> RankList{};
   EventRankRow my_rank_data{};  // all zero unless the reply began with it
@@ -22,14 +22,14 @@ struct EventBoard {
 
 class RankedEvent {
  public:
-  static constexpr uint32_t item_num_max = 10;  // rows of a page
+  static constexpr uint32_t item_num_max = 10;  // rows per page
 
   uint32_t score = 0;
   int64_t end = 0;
   EventBoard personal, alliance;
 
-  bool IsOver() const;  // also before its first status
-  // What his own row says while he has no place.
+  bool IsOver() const;  // also true before the first status
+  // The score in the player's own row while the player is unranked.
   uint32_t UnrankedScore() const { return unranked_shows_score_ ? score : 0; }
 
   void GetStatus();
@@ -42,7 +42,7 @@ class RankedEvent {
   bool TakeStatus(Body body);  // false: refused
   void TakeBoard(Ranking ranking, Body body);
 
-  bool takes_short_pages_ = false;  // of a page that is cut short, the whole rows count
+  bool takes_short_pages_ = false;  // of a truncated page, use the complete rows
   bool unranked_shows_score_ = true;
 
  private:
@@ -56,11 +56,11 @@ class RankedEventManager : public Manager<T>, public RankedEvent {
  public:
   void GetStatusRst(Body body) { TakeStatus(body); }
 
-  // Of an event that ranks only players
+  // For events that rank only players.
   void GetCurrentRankRst(Body body) { TakeBoard(Ranking::kPersonal, body); }
   void GetHistoryRankRst(Body body) { TakeBoard(Ranking::kPersonal, body); }
 
-  // Of one that ranks guilds too
+  // For events that also rank guilds.
   void GetCurrentPersonalRankRst(Body body) { TakeBoard(Ranking::kPersonal, body); }
   void GetHistoryPersonalRankRst(Body body) { TakeBoard(Ranking::kPersonal, body); }
   void GetCurrentAllianceRankRst(Body body) { TakeBoard(Ranking::kAlliance, body); }

@@ -47,7 +47,7 @@ void RankedEventWin::ShowStatus() {
   status_obj->Show(!over && !(OnBoard() && kind_.top_rows != 0));
   event_end_desc->SetText(over ? PelmCmn::GetWarnErrTipFromMB(MB_TEXT::CHAMPION_EVENT_END) : "");
   own_score_label->SetText(std::to_string(Event().score));
-  if (over) return;  // the countdown comes to its end by itself
+  if (over) return;  // the countdown ends by itself
   const auto show = [this](int32_t left) { left_time->SetText(PelmCmn::GetTimeStrFromSec(left)); };
   StartCountdown(*this, Event().end, show, [this] { TimeIsUp(); });
 }
@@ -65,7 +65,7 @@ void RankedEventWin::ChangePanel() {
       .Child<Label>("rank_reward_title")
       ->SetText(PelmCmn::GetWarnErrTipFromMB(MB_TEXT::VEVURUZOVIVI_RANK_REWARDS));
   if (kind_.top_rows != 0) status_obj->Hide();
-  rank_obj->object().Hide();  // until its page comes
+  rank_obj->object().Hide();  // until its page arrives
   GetRankData();
 }
 

@@ -1,5 +1,6 @@
-// The window of an event with a score and boards. A class of its own says what differs and fills
-// the first tab. Its layout has those of the other tabs that it needs, each with its parts:
+// The window of an event with a score and boards. Each event derives a class that defines what
+// differs and fills the first tab. The layout contains those of the following tabs that the event
+// needs, each with its parts:
 //
 //   reward_tab                   personal_reward, alliance_reward (Event/BothRewards has both)
 //   achieve_tab                  marks_obj (Event/Marks)
@@ -23,7 +24,7 @@ class RankedEventWin : public Window {
   void GetRankData();
 
   Field<Tab> detail_tab;
-  Field<Object> status_obj;  // these five lie in Event/Status
+  Field<Object> status_obj;  // these five are in Event/Status
   Field<Label> left_time, own_score_label, event_end_desc;
   Field<Sprite> own_score_icon;
   Field<Label> rule_desc;  // in Event/Rules, or on its own
@@ -37,9 +38,9 @@ class RankedEventWin : public Window {
   struct Kind {
     uint32_t event = 0;  // a SERVER_EVENT_TYPE
     std::string score_icon{};
-    Amounts amounts = Amounts::kWhole;  // on the tab of rewards
+    Amounts amounts = Amounts::kWhole;  // on the rewards tab
     int32_t current_title = MB_TEXT::CHAMPION_CURRENT_RANK;
-    uint32_t top_rows = 0;  // a CMN_DEF: the board has no pages, and as many rows as that says
+    uint32_t top_rows = 0;  // a CMN_DEF: the board has this many rows and no pages
   };
   explicit RankedEventWin(Kind kind) : kind_(std::move(kind)) {}
 
@@ -47,7 +48,7 @@ class RankedEventWin : public Window {
   virtual void ShowDetails() = 0;
   virtual void TimeIsUp() { InitialData(); }  // a second after the countdown has shown 0
 
-  // From one of the tables of descriptions; a label keeps its text where the table has none.
+  // Shows a text from one of the description tables. If there is none, the label keeps its text.
   template <class Descs>
   static void ShowDesc(Label& label, const Descs& descs, int32_t id) {
     if (const auto found = descs.find(id); found != descs.end()) {

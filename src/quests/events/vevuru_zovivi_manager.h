@@ -1,4 +1,4 @@
-// The race for development points, which building, research and training earn.
+// The race for development points, which are earned by building, research and training.
 #pragma once
 #include "quests/events/ranked_event.h"
 
@@ -6,8 +6,8 @@ class VevuruZoviviManager : public RankedEventManager<VevuruZoviviManager> {
  public:
   VevuruZoviviManager() : RankedEventManager(kDevelopmentMessages) {}
 
-  bool start_event = false;  // it runs
-  bool show_win = false;     // the last status was asked for by the window
+  bool start_event = false;  // the event is running
+  bool show_win = false;     // the window requested the last status
 
   void GetStatus(bool show);
 
@@ -17,5 +17,6 @@ class VevuruZoviviManager : public RankedEventManager<VevuruZoviviManager> {
   BOOST_DESCRIBE_CLASS(VevuruZoviviManager, (), (), (), ())
 };
 
-// What a window's work would earn, shown while the event counts that VEVURUZOVIVI_EVENT_TYPE.
+// Shows what the work in a window would earn, if the event is running and counts `action`, a
+// VEVURUZOVIVI_EVENT_TYPE.
 void ShowDevelopPoints(Object& mark, Label& label, uint32_t action, float points);

@@ -1,4 +1,4 @@
-// The adviser speaks: four texts around the first battle, and a last one when all is learned.
+// The adviser speaks: four texts around the first battle, and a last one at the end of the guide.
 #pragma once
 #include <cstdint>
 

@@ -108,7 +108,7 @@ void NewbieQuestManager::ClaimReward() {
 
 void NewbieQuestManager::ClaimRewardRst(Body body) {
   const auto reply = DataConvert::ByteToStruct<STC_GAMECMD_FINISH_NEWBIE_QUEST_T>(body);
-  // The server is further on than we knew; the player's record says how far.
+  // The server is further ahead than this client knew. The player's record says how far.
   if (reply.nRst1 == reply.RST_ALREADY_FINISHED) return Ask(CTS_GAMECMD_GET_CHAR_ATB_T{});
   if (reply.nRst1 == reply.RST_OK && NowQuest()) ++player_online_info.NewbieGuideStep;
 }
@@ -132,7 +132,7 @@ void NewbieQuestManager::GuideLocateFarm() {
 }
 
 void NewbieQuestManager::GuildeCloseWindow() {
-  // The castle's window asks before the server has answered.
+  // The castle's window calls this before the server has answered, so that task is still open.
   Open(4, BuildingSort::CLOSE_KING_INFO_WIN);
   for (const int32_t id : {6, 7, 8}) Done(id, BuildingSort::CLOSE_KING_INFO_WIN);
 }

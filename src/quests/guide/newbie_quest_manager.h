@@ -1,5 +1,5 @@
-// The nine tasks of a new player, and the arrow that leads him through them. Whoever opens a window
-// or takes a result that belongs to one of them says so in one line:
+// A new player's nine tasks, and the arrow that leads through them. Code that opens a window or
+// handles a result belonging to one of them reports it in one line:
 //
 //   NewbieQuestManager::GuideUprageCastle();        // points, if the player is at that task
 //   NewbieQuestManager::WhetherCompleteNowQuest();  // after what may complete a task
@@ -16,24 +16,24 @@ class NewbieQuestManager {
  public:
   static inline bool& finish_newbie = OfThisLogin<bool>();  // all tasks are done
 
-  static const NewBieQuestInfo* NowQuest();  // null behind the last one
+  static const NewBieQuestInfo* NowQuest();  // null after the last one
   static bool CheckFinishQuest(int32_t id);
-  static uint32_t GetLocateType(int32_t id);  // where it begins: for the views' LocatePosition
-  static bool NowIsDone();                    // the present one: its reward waits
-  static void WhetherCompleteNowQuest();      // then its window opens
+  static uint32_t GetLocateType(int32_t id);  // where it begins, for the views' LocatePosition
+  static bool NowIsDone();                    // the current task; its reward can be claimed
+  static void WhetherCompleteNowQuest();      // if it is, opens its window
   static bool IsTrainSoldier();               // the player is at the first task
 
   static void ClaimReward();
   static void ClaimRewardRst(Body body);
 
-  // Tasks that leave nothing else behind are remembered under these keys, by account.
+  // Tasks that leave no other trace are recorded in the settings under these keys, by account.
   static constexpr std::string_view train_soldier_key = "{0}:TRAINSOLDIER";
   static constexpr std::string_view attack_victorpath_key = "{0}:ATTACKVICTORPATH";
   static constexpr std::string_view use_ore_item = "{0}:USEOREITEM";
   static void FinishNewbieQuest(std::string_view key);
   static bool WhetherFinishNewbieQuest(std::string_view key);
-  static void IronBoostRuns();  // so he has used the item, though we may not have heard of it
-  static void Remember(std::string_view key);  // also when all tasks are done
+  static void IronBoostRuns();                 // so the item was used, even if the reply was lost
+  static void Remember(std::string_view key);  // records `key` even if all tasks are done
 
   // ---- takes the arrow away
   static void HidePromptArrow(uint32_t building_sort);  // when that building's window opens

@@ -13,7 +13,7 @@
 
 void NewbieQuestWin::Start() {
   TaskManager::instance().ShowNewBieIcon(false);
-  NewbieQuestManager::HideUIPromptArrow();  // else it would look for its button here
+  NewbieQuestManager::HideUIPromptArrow();  // otherwise the arrow would look for its button here
   NextStep();
 }
 
@@ -33,7 +33,7 @@ void NewbieQuestWin::NextStep() {
   claim_btn->Show(done);
   start_btn->Show(!done);
   const uint32_t begins = NewbieQuestManager::GetLocateType(quest->ID);
-  LocateArrow(begins);  // also when it is done: only the last target can be taken away
+  LocateArrow(begins);  // even if it is done: only the last target's arrow can be removed
   if (done) NewbieQuestManager::HidePromptArrow(begins);
   InitialRewardUI(*quest);
 }
@@ -81,7 +81,7 @@ void NewbieQuestWin::StartQuest() {
   if (const NewBieQuestInfo* const quest = NewbieQuestManager::NowQuest()) {
     NewbieQuestManager::HideUIPromptArrow();
     LocatePosition(NewbieQuestManager::GetLocateType(quest->ID));
-    // Who is on the farm already is not led there by the button of the views.
+    // If the player is not there yet, the switch to the farm does this.
     if (SceneManager::now_scene == FARM_CITY) NewbieQuestManager::GuideLocateFarm();
   }
   DismissPanel();

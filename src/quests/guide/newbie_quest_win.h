@@ -1,5 +1,5 @@
-// The present newbie quest: what to do and what it brings. It keeps no quest of its own, but shows
-// the one that follows from the player's record.
+// The current newbie quest: what to do, and the reward. The window stores no quest of its own;
+// which one it shows follows from the player's record.
 #pragma once
 #include <cstdint>
 
@@ -11,7 +11,7 @@ class NewbieQuestWin : public Window {
   static constexpr const char* kPath = "NewbieQuestWin";  // it lies behind all stacked windows
 
   void Start() override;
-  void NextStep();  // behind the last quest it hands over to the adviser
+  void NextStep();  // after the last quest it hands over to the adviser
   void Refresh() override { NextStep(); }
   void InitialRewardUI(const NewBieQuestInfo& quest);
   void StartQuest();

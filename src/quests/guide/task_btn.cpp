@@ -6,7 +6,7 @@
 #include "config/text_format.h"
 #include "quests/guide/newbie_quest_manager.h"
 
-// The other quests lead into a building, and it serves while it is being raised.
+// The other quests lead into a building, which can be used even while it is being upgraded.
 static bool AsksToBuild(int32_t quest) { return quest >= 3 && quest <= 5; }
 
 static bool IsBeingBuilt(uint32_t building_sort) {

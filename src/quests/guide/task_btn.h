@@ -1,5 +1,5 @@
-// The newbie icon of the main screen. It names the present quest, and has an arrow of its own for
-// the player who has left the guide's way: a tap on it leads him back.
+// The newbie icon on the main screen. It names the current quest, and shows an arrow of its own
+// when the player has strayed from the guide's path: a tap on the icon leads back.
 #pragma once
 #include "shell/engine_names.h"
 
@@ -12,5 +12,5 @@ class TaskBtn : public Component {
   BOOST_DESCRIBE_CLASS(TaskBtn, (), (step_label, task_label, task_arrow), (), ())
 
  private:
-  double last_led_ = 0;  // when he last had something else to follow or to wait for
+  double last_led_ = 0;  // when the player last had anything else to follow or to wait for
 };

@@ -1,4 +1,4 @@
-// How far a new player has come: the opening of the guide, then the newbie quests, then done.
+// A new player's progress: the opening of the guide, then the newbie quests, then done.
 #pragma once
 #include <string_view>
 
@@ -6,12 +6,12 @@
 
 class TaskManager : public Manager<TaskManager> {
  public:
-  // The settings that say, by account, that a phase was played to its end on this device.
+  // The settings that record, by account, that a phase was completed on this device.
   static constexpr std::string_view NEWBIE_GUIDE = "{0}:NEWBIEGUIDE";
   static constexpr std::string_view NEWBIE_QUEST = "{0}:NEWBIEQUEST";
 
   void Created() override;
-  void CheckNewbie();  // after the login: goes on where the player stands
+  void CheckNewbie();  // after the login: continues where the player left off
 
   static bool WhetherFinishNewbieGuide();
   static bool WhetherFinishNewbieQuest();
@@ -29,5 +29,5 @@ class TaskManager : public Manager<TaskManager> {
   Routine DelayCheck();
   void ParkIcon();
 
-  bool parked_ = false;  // nothing shows the icon again
+  bool parked_ = false;  // all tasks are done: the icon stays hidden
 };

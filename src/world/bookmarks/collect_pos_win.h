@@ -25,5 +25,5 @@ class CollectPosWin : public Window {
   uint32_t pos_x = 0, pos_y = 0;
 };
 
-// PositionMark::mark_type by the tab that is on; 0: none of these.
+// The PositionMark::mark_type of the selected tab; 0 if it is none of these.
 uint32_t ChosenMarkType(const Tab& res_tab, const Tab& friend_tab, const Tab& enemy_tab);

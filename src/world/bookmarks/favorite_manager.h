@@ -1,4 +1,4 @@
-// The player's bookmarks on the map. The server keeps them; the list changes when it has agreed.
+// The player's bookmarks on the map. The server stores them; the list changes once it has agreed.
 #pragma once
 #include <vector>
 
@@ -14,7 +14,7 @@ class FavoriteManager : public Manager<FavoriteManager> {
   void GetFavoriteData();
   void GetFavoriteDataRst(Body buff);
 
-  void CollectPos(const PositionMark& data);  // a new one, or another name and type for its place
+  void CollectPos(const PositionMark& data);  // a new one, or a new name and type for an old one
   void CollectPosRst(Body buff);
   void AddOrModifyPosData(const PositionMark& mark_data);
 

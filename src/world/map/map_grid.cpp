@@ -15,7 +15,8 @@ int32_t TakeWholeTiles(float& moved) {
   return tiles;
 }
 
-// The first tile of so many slots that have this one in their middle, if the world allows.
+// The tile that the first slot shows when `tile` is in the middle, as far as the world's edge
+// allows.
 int32_t FirstTileAround(int32_t tile, int32_t slots) {
   return std::clamp(tile - slots / 2, 0, kMapTiles - slots);
 }

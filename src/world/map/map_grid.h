@@ -1,5 +1,5 @@
-// The slots that show the map: a few more than fill the screen. The columns and rows that leave it
-// on one side come back on the other, with the next tiles.
+// The slots that show the map: a few more than fill the screen. Columns and rows that leave the
+// screen on one side are reused on the other, with the next tiles.
 #pragma once
 #include <vector>
 
@@ -7,7 +7,7 @@
 #include "shell/engine_names.h"
 #include "world/map/map_slot.h"
 
-// Says which tile is marked.
+// Shows the coordinates of the marked tile.
 class TiledCoord : public Component {
  public:
   void Set1(int32_t X, int32_t Y);
@@ -18,7 +18,7 @@ class TiledCoord : public Component {
 
 class TiledStorge : public Component {
  public:
-  static constexpr int32_t spacing = 60;  // units that a tile is wide and high
+  static constexpr int32_t spacing = 60;  // width and height of a tile, in units
   static constexpr int32_t mapWidth = kMapTiles, mapHeight = kMapTiles;
   static constexpr int32_t _rowSize = 15, _numRows = 12;
 
@@ -27,9 +27,9 @@ class TiledStorge : public Component {
 
   void Drag(Vec delta);
   using Component::Drag;
-  void MoveDrag(Vec clip);  // after it, with the size of what is seen
+  void MoveDrag(Vec clip);  // call this after Drag, with the size of the visible area
   void ForgetWay() { mBasedOnDelta = {}; }
-  // Gives each slot its tile, marks (X, Y) and tells the move that brings it to the middle.
+  // Gives each slot its tile, marks (X, Y), and returns the move that brings it to the middle.
   Vec RestrictVisibleLocation(int32_t X, int32_t Y);
   void ReUnpack1();
   void SetFocus1(int32_t x, int32_t y);
@@ -41,10 +41,10 @@ class TiledStorge : public Component {
   BOOST_DESCRIBE_CLASS(TiledStorge, (), (), (), ())
 
  private:
-  void TakeColumns(int32_t count);  // from the left to the right; below 0 the other way
-  void TakeRows(int32_t count);     // from the top to the bottom
+  void TakeColumns(int32_t count);  // from the left to the right, or back if negative
+  void TakeRows(int32_t count);     // from the top to the bottom, or back
 
   std::vector<Ref<TiledStorgeSlot>> mCacheSlots;  // row by row, a ring in both directions
-  int32_t mapCarX = 0, mapCarY = 0;               // where its left column and its top row are
-  Vec mBasedOnDelta;                              // moved since the last whole tile
+  int32_t mapCarX = 0, mapCarY = 0;  // where in the ring the left column and top row are
+  Vec mBasedOnDelta;                 // moved since the last whole tile
 };

@@ -18,7 +18,7 @@ void TiledDraggablePanel::Start() {
   if (std::exchange(GlobeMapLocation::byFastLocation, 0) == 1) {
     const MapTile tile{GlobeMapLocation::PosX, GlobeMapLocation::PosY};
     SetLocation(tile.PosX, tile.PosY);
-    TiledStorgeCacheData::instance().GPSSetLocation(tile);  // says so if there is no such tile
+    TiledStorgeCacheData::instance().GPSSetLocation(tile);  // warns if there is no such tile
   } else {
     SetLocation(CommonData::player_online_info.PosX, CommonData::player_online_info.PosY);
   }
@@ -38,8 +38,8 @@ void TiledDraggablePanel::SetLocation(int32_t X, int32_t Y) {
   draggableStorge->Drag(draggableStorge->RestrictVisibleLocation(std::clamp(X, 0, kMapTiles - 1),
                                                                  std::clamp(Y, 0, kMapTiles - 1)));
   RestrictWithinBounds();
-  // The slots have their tiles. To recycle for this move would leave them all on one side of the
-  // screen, where the next drag finds no room.
+  // The slots already have their tiles. Recycling them for this move would leave them all on one
+  // side of the screen, with none to spare for the next drag.
   draggableStorge->ForgetWay();
 }
 
@@ -64,9 +64,9 @@ void TiledDraggablePanel::Travel(Vec way) {
 }
 
 void TiledDraggablePanel::MakeRoom(const Object& tile) {
-  constexpr float kForItsName = 20;  // which may be wider
+  constexpr float kForItsName = 20;  // the name may be wider than the tile
   const float right = tile.Bounds(engine::Canvas()).right() + kForItsName;
-  const Object* const window = ShownTileWindow();  // none: it opens with the server's answer
+  const Object* const window = ShownTileWindow();  // null: it will open with the server's answer
   const float edge = window ? window->Bounds(engine::Canvas()).left() : engine::ScreenSize().x / 2;
   to_go_ = std::max(0.f, right - edge);
   if (to_go_ > 0) TiledStorgeCacheData::instance().SetAutoDelay(true);
@@ -117,7 +117,7 @@ void TiledDraggablePanel::LateUpdate() {
     TiledStorgeCacheData& cache = TiledStorgeCacheData::instance();
     if (cache.isAutoDelay()) return cache.SetAutoDelay(false);
   }
-  engine::Coast(currentMomentum, 9, seconds);  // under a finger that rests, the swing dies away
+  engine::Coast(currentMomentum, 9, seconds);  // under a resting finger, the momentum fades
 }
 
 void TiledDragPanelContents::Press(const Touch& touch) {

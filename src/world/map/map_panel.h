@@ -5,16 +5,16 @@
 
 class TiledDraggablePanel : public Component {
  public:
-  float momentumStrength = 9;  // how soon a glide wears off
-  float momentumAmount = 35;   // how much of a drag goes into it
+  float momentumStrength = 9;  // how quickly a glide slows down
+  float momentumAmount = 35;   // how much a drag adds to it
   Vec currentMomentum;
 
   void SetLocation(int32_t X, int32_t Y);  // in the middle, as far as the world's edge allows
   void ResetPacket1() { draggableStorge->ReUnpack1(); }
 
-  void MakeRoom(const Object& tile);  // where a window has opened over it
+  void MakeRoom(const Object& tile);  // glides the map until no window covers it
 
-  // By whole units; what is left over is kept for the next move.
+  // Moves the map by whole units; the remainder is kept for the next move.
   void MoveRelative(Vec relative);
   void RestrictWithinBounds();
   bool shouldMove() const;
@@ -34,12 +34,12 @@ class TiledDraggablePanel : public Component {
 
   Vec clip_;  // what the grid has to cover
   Vec mLastPos, mBasedOnDelta;
-  float to_go_ = 0;            // to the left, by itself
+  float to_go_ = 0;            // units that the map still glides to the left for MakeRoom
   std::optional<int> finger_;  // the one that holds the map; others don't move it
   double last_frame_ = 0;
 };
 
-// Makes its object a place to take hold of the map.
+// Makes its object a place where the player can grab the map.
 class TiledDragPanelContents : public Component {
  public:
   void Start() override { draggablePanel = object().Above<TiledDraggablePanel>(); }

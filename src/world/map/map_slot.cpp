@@ -82,8 +82,8 @@ void TiledStorgeSlot::LateUpdate() {
   engine::BeginFade(*on_tile, 1, .2f);
 }
 
-// Mostly the block is back before anything is missed, so what stood here goes slowly, and a tap
-// opens it all the same.
+// Usually the block is back before anyone notices, so what stood here fades slowly, and a tap still
+// opens it.
 void TiledStorgeSlot::Await() {
   if (std::exchange(waiting_, true) || bare()) return;
   engine::BeginFade(*on_tile, 0, .4f, engine::Ease::kIn);

@@ -7,11 +7,11 @@
 
 class TiledStorge;
 
-// Ground that meets its neighbour in a window of any size.
+// A piece of ground that joins its neighbours without gaps at any window size.
 class MapGround : public ScenePicture {
  public:
   static std::string ArtOf(int32_t number);
-  static Vec Covered();  // a tile, rounded up to whole pixels: so all places share one picture
+  static Vec Covered();  // a tile rounded up to whole pixels, so that all places share one picture
   void Draw(engine::Painter& painter) override;
   BOOST_DESCRIBE_CLASS(MapGround, (), (), (), ())
 };
@@ -23,7 +23,7 @@ class TiledStorgeSlot : public Component {
   bool IsHome() const;  // the tile of the player's city
   void SetTile(int32_t x, int32_t y);
   void SetCScene(TiledStorge& obj);
-  void ResetItem() { hasChanged = true; }  // it draws itself anew at the frame's end
+  void ResetItem() { hasChanged = true; }  // it is redrawn at the frame's end
 
   void idBackground(int32_t value);  // which piece of ground it shows
   void Begin(int64_t endTimeSec);    // shows the shield until then

@@ -18,7 +18,7 @@ void WorldMap::Update() {
   if (view == FARM_CITY || view == WORLD_MAP) PreparePictures();
 }
 
-// All that a fling can bring into view is drawn beforehand.
+// Draws in advance everything that a fling can bring into view.
 void WorldMap::PreparePictures() {
   if (std::exchange(prepared_for_, engine::PixelsPerUnit()) == prepared_for_) return;
   for (int32_t ground = 0; ground < 100; ground++)
@@ -29,7 +29,7 @@ void WorldMap::PreparePictures() {
     engine::DrawAhead(art, engine::ArtSize(art));
 }
 
-// Grass, where a piece of ground is not drawn yet.
+// Grass where a piece of ground has not been drawn yet.
 void WorldMap::Draw(engine::Painter& painter) {
   painter.Fill({{}, object().size()}, {167, 196, 104});
 }

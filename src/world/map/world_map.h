@@ -19,5 +19,5 @@ class WorldMap : public Component {
   void PreparePictures();
 
   bool in_sight_ = false;
-  float prepared_for_ = 0;  // pixels to a unit
+  float prepared_for_ = 0;  // in pixels per unit
 };

@@ -23,7 +23,7 @@ using PelmCmn::GetWarnErrTipFromMB;
 
 std::string RedCount(uint32_t count) { return "[FF0000]" + PelmCmn::GetNumStr(count) + "[-]"; }
 
-// What follows the name of a site or a mine.
+// The part of the title after the name of a site or a mine.
 template <class Report>
 std::string HeldBy(const Report& msg, const char* free_color) {
   const std::string gap(6, ' '), guild = Written(msg.szGuildName13);
@@ -68,7 +68,7 @@ std::string DetectResultWin::Aim(uint32_t x, uint32_t y, uint32_t kind,
   target_picture->SetArt(picture);
   loot_obj->Show(kind == combat_type_pvp);
   attack_btn->SetText(kind == combat_type_pvp ? "Attack" : "Send troops");
-  // Mates and friends are not attacked. If somebody besieges them, their tile offers the rescue.
+  // Guild members and friends can't be attacked. If they are besieged, their tile offers a rescue.
   const TiledCityEntry* const city = TiledStorgeCacheData::instance().GetCity(x, y);
   const std::string& guild = CommonData::player_online_info.AllianceName;
   const bool ally = city && (city->Friend == 1 || (!guild.empty() && city->GuildName == guild));

@@ -7,7 +7,8 @@
 class DetectResultWin : public Window {
  public:
   static constexpr const char* kPath = "Battle/DetectResultWin";
-  // A report as a mail keeps it, by the mail's MAIL_FLAG. False: these bytes are none.
+  // Opens a report that a mail contains. `flag` is the mail's MAIL_FLAG. Returns false if the bytes
+  // are not a report.
   static bool OpenStored(uint8_t flag, Body report);
 
   void InitialPlayerData(const STC_GAMECMD_SCOUT_PLAYER_T& msg,
@@ -19,7 +20,7 @@ class DetectResultWin : public Window {
   void InitialArmy(const std::vector<ArmyDeploy>& army_array);
 
   void AttackTarget();
-  static void AttackTargetRst();  // the troops were sent
+  static void AttackTargetRst();  // after the troops were sent
 
   Field<Label> result_title, collect_label, iron_label, oil_label, silicon_label, gold_label,
       champion_point_label;
@@ -34,7 +35,7 @@ class DetectResultWin : public Window {
                        (), ())
 
  private:
-  // Returns the place as the title has it.
+  // Sets the target. Returns its coordinates for the title.
   std::string Aim(uint32_t x, uint32_t y, uint32_t kind, const std::string& picture);
 
   uint32_t target_posx = 0, target_posy = 0, combat_type = 0;

@@ -12,7 +12,7 @@ using ItemExcelID::LOCATE_MOVE_CITY;
 
 MoveCityWin& MoveCityWin::OpenWindow() {
   MoveCityWin& window = ::OpenWindow<MoveCityWin>();
-  window.DimBehind(true);  // it may have stood beside the map until now
+  window.DimBehind(true);  // it may have been open beside the map
   window.InitialLocateMoveData();
   return window;
 }

@@ -1,4 +1,4 @@
-// Moves the player's city to a tile, for an item from the bag or one that is bought on the spot.
+// Moves the player's city to a tile, with an item from the bag or one bought on the spot.
 #pragma once
 #include "shell/windows/window.h"
 
@@ -8,7 +8,7 @@ class MoveCityWin : public Window {
   static MoveCityWin& OpenWindow();
   void InitialLocateMoveData();
   void Refresh() override { InitialLocateMoveData(); }
-  void ShowTarget(int32_t x, int32_t y);  // beside the map; else the player types it
+  void ShowTarget(int32_t x, int32_t y);  // beside the map; otherwise the player types it
 
   void MoveCity();
   void SureMoveCity();

@@ -10,7 +10,8 @@ class SiteWin : public TileWin {
   BOOST_DESCRIBE_CLASS(SiteWin, (TileWin), (production_label, detect_btn, attack_btn), (), ())
 
  protected:
-  // Under its title. Where the player's own troops stand there is nothing to scout or to attack.
+  // Set the title first: it is suggested for a bookmark. If the player's `own` troops are there,
+  // the buttons to scout and attack are disabled.
   void ShowSite(MapPlace place, ShortMarch look, bool own, int32_t description);
 };
 

@@ -1,4 +1,4 @@
-// Moves the city by the older generation's request. Nothing opens it.
+// Moves the city with the older generation's request. Nothing opens this.
 #pragma once
 #include "shell/engine_names.h"
 
@@ -22,5 +22,5 @@ class WorldMapCityMovable : public Component {
 
  private:
   int32_t mMapX = 0, mMapY = 0;
-  std::string mMapPS;  // how the layout wants the place written
+  std::string mMapPS;  // the layout's format for the position
 };

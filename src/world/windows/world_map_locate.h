@@ -1,4 +1,4 @@
-// Takes the map to a tile whose numbers the player types.
+// Takes the map to a tile whose coordinates the player types.
 #pragma once
 #include <optional>
 
@@ -17,5 +17,5 @@ class WorldMapLocate : public Window {
                        ())
 };
 
-// None when a field holds no number; that one then takes the keyboard.
+// Empty if a field doesn't hold a number; that field then gets the keyboard.
 std::optional<MapTile> TypedTile(TextField& column, TextField& row);

@@ -27,7 +27,7 @@ void WorldPlayerInfoWin::InitialData(const TiledCityEntry& citycard) {
   now_entry = citycard;
   const CMN_PLAYER_CARD_INFO& player = CommonData::player_online_info;
   const bool own = citycard.nAccountID == player.AccountID;
-  // Of his own the map may be the last to know.
+  // For the player's own city, the map may be out of date.
   const std::string& guild = own ? player.AllianceName : citycard.GuildName;
   const uint32_t level = own ? player.Level : citycard.level;
   const uint32_t force = own ? SoldierManager::instance().total_force : citycard.TotalForce;
