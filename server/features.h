@@ -4,7 +4,7 @@
 
 namespace server {
 
-// Each feature of the game that the local server plays adds itself here.
+// Adds all features of the local server to `game`.
 void AddFeatures(Game& game);
 
 }  // namespace server

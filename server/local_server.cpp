@@ -48,7 +48,7 @@ LocalServer::Realm::Realm(LocalServer& server, World world)
 LocalServer::LocalServer(const std::filesystem::path& folder, Clock clock)
     : folder_(folder), clock_(clock ? std::move(clock) : SystemClock) {
   if (!folder.empty()) {
-    // Earlier versions had one world, with the account inside; the login brings that back.
+    // Earlier versions had one world, whose save included the account; the login restores that.
     const auto first = folder / FileOf(World::kNorthGate, 1);
     std::error_code ignored;
     if (!exists(first, ignored)) rename(folder / "world.json", first, ignored);
@@ -57,7 +57,7 @@ LocalServer::LocalServer(const std::filesystem::path& folder, Clock clock)
   for (const World world : {World::kNorthGate, World::kIronhold}) {
     auto& realm = realms_[world];
     realm = std::make_unique<Realm>(*this, world);
-    // Every city is opened once now, so that the player hears of damage before he logs in.
+    // Every city is opened once now, so that the player hears of a damaged save before logging in.
     for (uint32_t account = 1; account <= accounts_.size(); ++account) {
       if (account != accounts_.playing()) OpenCity(*realm, account);
     }
@@ -68,7 +68,7 @@ LocalServer::LocalServer(const std::filesystem::path& folder, Clock clock)
 LocalServer::~LocalServer() {
   running_ = false;
   if (thread_.joinable()) {
-    Connect(Port(World::kNorthGate));  // wakes it
+    Connect(Port(World::kNorthGate));  // wakes the thread, which then ends
     thread_.join();
   }
   for (const auto& [world, realm] : realms_) realm->game.Save();
@@ -142,14 +142,14 @@ void LocalServer::Run() {
 void LocalServer::Step() {
   const double now = clock_();
   for (const auto& [world, realm] : realms_) {
-    realm->game.Step(static_cast<uint32_t>(now));  // a request meets the world as it is by now
+    realm->game.Step(static_cast<uint32_t>(now));  // brings the world up to date for requests
     realm->front.Step(now);
     realm->connection.Step(now);
-    realm->game.Step(static_cast<uint32_t>(now));  // and what it made due follows at once
+    realm->game.Step(static_cast<uint32_t>(now));  // events that requests made due follow at once
   }
 }
 
-// Until a client says something or the clock's next second begins: nothing happens in between.
+// Waits for a client to send something, or for the next second: nothing happens in between.
 void LocalServer::Wait() {
   std::vector<pollfd> wakers;
   for (const auto& [world, realm] : realms_) {

@@ -13,26 +13,25 @@ class LocalServer {
  public:
   using Clock = std::function<double()>;  // Unix time
 
-  // Accounts and cities lie in `folder`; without one they are forgotten.
+  // Accounts and cities are saved in `folder`; if that is empty, nothing is saved.
   explicit LocalServer(const std::filesystem::path& folder, Clock clock = {});
   ~LocalServer();
 
-  // The only way in, so that no other user of this machine can come: nothing listens at the ports
-  // by which the client and the server list know the servers.
+  // The only way in. The ports merely identify the servers to the client and in the server list:
+  // nothing listens on them, so no other user of this machine can connect.
   std::unique_ptr<Link> Connect(uint16_t port);
   static uint16_t Port(World world) { return 7000 + static_cast<uint16_t>(world); }
 
-  // The account to log in with, which is the one saved in the settings unless that is lost or
-  // damaged, and the server on which it has a city; "" if there is none yet. Only before Run().
+  // The account to log in with, and the server on which it has a city; "" if there is none yet. The
+  // account is `saved`, the one in the settings, unless that is lost or damaged. Only before Run().
   std::string AccountOf(const std::string& saved);
   std::string Home() const;
 
-  // What the player must be told about his saves, one sentence or two at a time.
+  // Problems with the saves that the player must be told about, a sentence or two at a time.
   bool HasTrouble();
   std::string TakeTrouble();
 
-  // Either a thread of its own, or a step whenever a test wants one. What follows is only for who
-  // steps it.
+  // Run() starts a thread. A test calls Step() instead; only then may it use the accessors below.
   void Run();
   void Step();
 
@@ -42,12 +41,12 @@ class LocalServer {
   }
 
  private:
-  // A world with its doors.
+  // A world and its two servers.
   struct Realm {
     Realm(LocalServer& server, World world);
 
     Game game;
-    uint32_t account = 0;  // whose city the game is
+    uint32_t account = 0;  // whose city is loaded
     FrontServer::Passes passes;
     ConnectionServer connection;
     FrontServer front;
@@ -61,7 +60,7 @@ class LocalServer {
   Clock clock_;
   Accounts accounts_;
   std::map<World, std::unique_ptr<Realm>> realms_;
-  std::mutex mutex_;  // over the troubles
+  std::mutex mutex_;  // guards troubles_
   std::vector<std::string> troubles_;
   std::atomic<bool> running_ = false;
   std::thread thread_;

@@ -1,5 +1,6 @@
-// Days begin at midnight where the server lives, which is where the player does. What is counted by
-// the day keeps a moment on it and not its number: so a traveller neither loses nor gains one.
+// Days begin at midnight in this computer's time zone, which is the player's. Whatever is counted
+// by the day stores a moment on that day instead of its number, so that a player who travels to
+// another zone neither loses nor gains a day.
 #pragma once
 
 #include <algorithm>
@@ -12,7 +13,7 @@ namespace server {
 
 inline constexpr uint32_t kSecondsADay = 24 * 60 * 60;
 
-// What the clocks there show beyond UTC.
+// How many seconds local time is ahead of UTC.
 inline int32_t ZoneOffset(uint32_t moment) {
   const std::time_t time = moment;
   std::tm there{};
@@ -25,7 +26,7 @@ inline int32_t DayNumber(uint32_t moment) {
   return std::chrono::floor<std::chrono::days>(there).count();
 }
 
-// Looked for, since some days have 23 or 25 hours. Zones are quarters of an hour apart.
+// Searched for, since some days have 23 or 25 hours. Zones are whole quarters of an hour apart.
 inline uint32_t NextMidnight(uint32_t moment) {
   constexpr uint32_t kQuarter = 15 * 60;
   uint32_t next = moment / kQuarter * kQuarter;
@@ -34,12 +35,12 @@ inline uint32_t NextMidnight(uint32_t moment) {
   return next;
 }
 
-// How many have begun since `counted`, which becomes now. Below 0: the clock was set back.
+// The days begun since `counted`, which is then set to now. Negative if the clock was set back.
 inline int32_t NewDays(const Game& game, uint32_t& counted) {
   return DayNumber(game.Now()) - DayNumber(std::exchange(counted, game.Now()));
 }
 
-// None when the computer's clock was set back to before it.
+// 0 if the computer's clock was set back to before `moment`.
 inline uint32_t SecondsSince(const Game& game, uint32_t moment) {
   return game.Now() - std::min(game.Now(), moment);
 }

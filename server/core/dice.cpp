@@ -2,7 +2,7 @@
 
 namespace server {
 
-// SplitMix64: neighbouring seeds give throws that have nothing to do with each other.
+// SplitMix64: even neighbouring seeds give unrelated throws.
 uint32_t Dice::Next() {
   uint64_t mixed = state += 0x9e3779b97f4a7c15;
   mixed = (mixed ^ (mixed >> 30)) * 0xbf58476d1ce4e5b9;

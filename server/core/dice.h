@@ -2,9 +2,9 @@
 
 #include "server/core/game.h"
 
-// Chance that repeats: the same seed gives the same throws on every machine.
+// Repeatable random numbers: the same seed gives the same throws on every machine.
 //
-//   Dice dice{x * 400 + y};           // for what follows from a number and is not saved
+//   Dice dice{x * 400 + y};           // for what can be derived again and is not saved
 //   Luck(game).Between(3, 8);         // for what happens in the game
 namespace server {
 

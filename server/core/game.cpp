@@ -16,8 +16,8 @@ void Claim(bool free, std::string_view what) {
   if (!free) throw std::logic_error("The local server has " + std::string(what) + " twice.");
 }
 
-// Every reply begins with its result. This one is no feature's own, and the zeros behind it fill
-// any record.
+// Every reply begins with its result code. No feature uses this one, and the zeros after it are
+// enough for any record.
 Bytes Failure() {
   Bytes body = DataConvert::StructToByte(int32_t{-9999});
   body.resize(1024);
@@ -34,7 +34,7 @@ struct Game::Inside {
   struct State {
     std::string name;
     Kept kept;
-    bool touched = true;  // since it was saved
+    bool touched = true;  // since it was last saved
   };
   struct Event {
     std::string name;
@@ -57,7 +57,7 @@ struct Game::Inside {
   std::map<uint32_t, uint32_t> reply_numbers{};
   std::map<std::type_index, std::string> event_names{};
   std::map<std::string, Deferred, std::less<>> acts{};
-  std::map<std::string, uint32_t> repeated{};  // of the acts: after how long; 0: each midnight
+  std::map<std::string, uint32_t> repeated{};  // event to interval in seconds; 0: each midnight
   std::map<std::type_index, std::shared_ptr<void>> registries{};
 
   WorldFile file{};
@@ -66,13 +66,13 @@ struct Game::Inside {
   uint32_t now = 0;
 
   Sender send{};
-  uint32_t reply_number = 0;  // for the request in hand
+  uint32_t reply_number = 0;  // for the current request
   bool unanswered = false;
   std::vector<Message> outbox{}, pushes{};
   std::vector<Act> afterwards{};
 };
 
-// A feature that fails takes neither the others nor the client with it.
+// An exception in one feature must not bring down the others or the client.
 bool Game::Inside::Try(const std::string& what, const std::function<void()>& act) {
   try {
     act();
@@ -112,7 +112,7 @@ void Game::Inside::SaveAndSend(Game& game) {
   }
 }
 
-// Throws when a part is not what it should be.
+// Throws if any part has the wrong type.
 void Game::Inside::Read(const boost::json::object& json) {
   for (auto& [type, state] : states) {
     state.kept.load(json.if_contains(state.name), state.kept.value.get());
@@ -222,7 +222,7 @@ void Game::Enter() {
   for (const auto& [name, begin] : inside_->beginnings) {
     if (Get<Begun>().names.insert(name).second) inside_->Do(*this, name, [&] { begin(*this); });
   }
-  // Anew at each login: an earlier version drops those that it doesn't know.
+  // Planned anew at each login: an earlier version drops repeated events that it doesn't know.
   for (const auto& [name, seconds] : inside_->repeated) inside_->AwaitNext(name);
   inside_->outbox.clear();  // the client is about to ask for everything
   inside_->SaveTouched(*this);
@@ -235,7 +235,7 @@ void Game::Answer(uint32_t number, Body request) {
   in.reply_number = other == in.reply_numbers.end() ? number : other->second;
   in.Do(*this, std::to_string(number), [&] {
     const auto found = in.answers.find(number);
-    if (found == in.answers.end()) return ReplyBytes({});  // or the player would wait for it
+    if (found == in.answers.end()) return ReplyBytes({});  // or the player would keep waiting
     found->second(request);
   });
   in.SaveAndSend(*this);
@@ -243,7 +243,7 @@ void Game::Answer(uint32_t number, Body request) {
 
 void Game::Step(uint32_t now) {
   Inside& in = *inside_;
-  // What was changed from outside, between two steps, is told now.
+  // The client now hears what was changed from outside, between two steps.
   if (!in.pushes.empty() || !in.afterwards.empty()) in.Do(*this, "between steps", [] {});
   while (!in.events.empty() && in.events.begin()->first <= now) {
     const auto due = in.events.extract(in.events.begin());

@@ -7,8 +7,8 @@
 #include "net/codec.h"
 #include "server/core/save.h"
 
-// What each feature of the local server works with. A feature is a file or a folder with one
-// function that features.cpp names. It says what the feature keeps and what it answers:
+// What every feature of the local server is built on. A feature is a file or a folder with a
+// function that features.cpp calls, which registers what the feature keeps and what it answers:
 //
 //   struct City { std::vector<Building> buildings{}; };
 //   struct Built { uint32_t slot = 0; };
@@ -26,13 +26,13 @@
 //     game.OnTime("built", Finish);
 //   }
 //
-// Whatever a request or an event changed is saved before the client hears of it. The names in a
-// save are those given to Keep, Once and OnTime, and those of the structs' fields: who renames one
-// takes from every player what it held. New ones may come at any time.
+// Whatever a request or an event changes is saved before the client hears of it. A save uses the
+// names given to Keep, Once and OnTime, and those of the structs' fields: renaming one loses what
+// every player has saved under it. New ones may be added at any time.
 namespace server {
 
-// By their ids in the server list. On North Gate a ruler starts from nothing; on Ironhold a grown
-// city waits for him, with every feature open.
+// The values are the ids in the server list. On North Gate the player starts from nothing; on
+// Ironhold, with a grown city and every feature open.
 enum class World : int32_t { kNorthGate = 1, kIronhold = 2 };
 
 class Game {
@@ -42,22 +42,22 @@ class Game {
   explicit Game(World world = World::kIronhold);
   ~Game();
 
-  // ---- What a feature says of itself. A name, number or type that is taken throws.
+  // ---- What a feature registers. Throws if the name, number or type is already taken.
 
   World world() const;
   bool Grown() const { return world() == World::kIronhold; }
 
-  // A feature's own state, saved under this name, and how a new player finds it. (GCC 12 breaks
-  // down over filled vectors and maps that a struct has as its own initial values.)
+  // A feature's own state, saved under this name, and its value for a new player. (GCC 12 crashes
+  // on structs whose own initial values are filled vectors or maps.)
   template <class State>
   void Keep(std::string_view name, State initial = {});
-  // For a beginning that needs the clock or other features: first letters, first timed events. It
-  // is made at the ruler's first login that has this feature, and pushes nothing.
+  // Runs `begin` at the player's first login with this feature: for initial state that needs the
+  // clock or other features, such as first letters and first timed events. Its pushes are dropped.
   void Once(std::string_view name, Act begin);
-  // The answer to a request; its number is the one that the record begins with.
+  // The answer to a request. `number` is by default the one in the request's own record.
   template <class Request>
   void On(void (*answer)(Game&, const Request&), uint32_t number = Request{}.nGameCmd2);
-  // The same for a request with rows behind it, which DataConvert::TakeRows reads.
+  // The same for a request that is followed by rows, to be read with DataConvert::TakeRows.
   template <class Request>
   void On(void (*answer)(Game&, const Request&, Body rows), uint32_t number = Request{}.nGameCmd2);
   // For the few requests whose reply has another number.
@@ -65,19 +65,19 @@ class Game {
   // What happens when an event of this kind is due.
   template <class Event>
   void OnTime(std::string_view name, void (*act)(Game&, const Event&));
-  // The same for what happens each midnight. Its event holds nothing.
+  // The same for what happens at every midnight. The event's struct is empty.
   template <class Event>
   void Daily(std::string_view name, void (*act)(Game&, const Event&)) {
     OnTime(name, act);
     Repeat(name, 0);
   }
-  // And each time that so many seconds are over by the clock: with 7200 at 2:00, 4:00 ... UTC.
+  // The same at each multiple of `seconds` on the clock: with 7200 at 2:00, 4:00 ... UTC.
   template <class Event>
   void Every(uint32_t seconds, std::string_view name, void (*act)(Game&, const Event&)) {
     OnTime(name, act);
     Repeat(name, seconds);
   }
-  // Hears what another feature tells, at once.
+  // Calls `hear` at once whenever any feature tells such news.
   template <class News>
   void Listen(void (*hear)(Game&, const News&));
 
@@ -86,7 +86,7 @@ class Game {
   // The state of any feature.
   template <class State>
   State& Get();
-  // What features register with each other. It is made on first use and never saved.
+  // Shared by all features, to register things with each other. Made on first use, never saved.
   template <class T>
   T& Registry();
   template <class News>
@@ -94,34 +94,34 @@ class Game {
 
   // Unix time; while an event is handled, the time at which it was due.
   uint32_t Now() const;
-  // Events are kept with the account: those that fall due while the server is off come at its next
-  // start, in their order.
+  // Events are saved with the city: those that fall due while the server is off are handled at its
+  // next start, in order.
   template <class Event>
   void At(uint32_t time, const Event& event) {
     Plan(time, typeid(Event), ToJson(event));
   }
-  // Takes back an event that is equal to this one; false when there is none.
+  // Cancels an event that is equal to this one; false if there is none.
   template <class Event>
   bool Cancel(const Event& event) {
     return Unplan(typeid(Event), ToJson(event));
   }
 
-  // The reply to the request in hand, and the rows behind it. Bytes are rows too.
+  // Replies to the current request with a record and any rows after it. Bytes count as rows, too.
   template <class Record, class... Row>
   void Reply(const Record& record, const std::vector<Row>&... rows) {
     ReplyBytes(Encode(record, rows...));
   }
-  // Something that the player did not ask for. It follows the reply.
+  // Sends something that the client did not ask for. It follows the reply.
   template <class Record, class... Row>
   void Push(uint32_t number, const Record& record, const std::vector<Row>&... rows) {
     PushBytes(number, Encode(record, rows...));
   }
   void ReplyBytes(Bytes body);
   void PushBytes(uint32_t number, Bytes body);
-  // Takes back what is still to be sent under this number, for a push that makes it old.
+  // Drops what is still to be sent under this number, before a push that replaces it.
   void Withdraw(uint32_t number);
-  // Runs when the request or event in hand is done, once however often it was named: for a push
-  // that tells how things stand in the end.
+  // Runs `act` at the end of the current request or event, only once however often it is passed in:
+  // for a push of the final state.
   void Afterwards(Act act);
 
   // ---- For the servers
@@ -133,7 +133,7 @@ class Game {
   void Step(uint32_t now);
 
   enum class Loaded { kNew, kWhole, kLastGood, kLost };
-  // Begins again from this file. One that cannot be used is put aside, never overwritten.
+  // Replaces the whole state with this file's. A damaged file is set aside, never overwritten.
   Loaded Load(const std::filesystem::path& file);
   void Save();
 
@@ -141,14 +141,14 @@ class Game {
   struct Kept {
     std::shared_ptr<void> value;
     boost::json::value (*save)(const void* value);
-    // From the initial value on; what the JSON lacks stays so.
+    // Starts from the initial value, which stays wherever the JSON has nothing.
     std::function<void(const boost::json::value* json, void* value)> load;
   };
   void AddState(std::string_view name, std::type_index type, Kept kept);
   void AddAnswer(uint32_t number, std::function<void(Body)> answer);
   struct Deferred {
     std::function<void(const boost::json::value& data)> act;
-    // The data as the event's struct has it now, or Cancel would not know older ones.
+    // Brings data from an older save into the struct's present form, or Cancel would not match it.
     boost::json::value (*renew)(const boost::json::value& data);
   };
   void AddAct(std::string_view name, std::type_index type, Deferred deferred);
@@ -163,7 +163,7 @@ class Game {
   template <class Record, class... Row>
   static Bytes Encode(const Record& record, const std::vector<Row>&... rows);
 
-  struct Inside;  // apart, since every feature is compiled with this header
+  struct Inside;  // kept in game.cpp, since every feature includes this header
   std::unique_ptr<Inside> inside_;
 };
 

@@ -5,7 +5,7 @@
 
 namespace server {
 
-// The rows of one page, counted from 0. A page behind the end is the last one.
+// The rows of one page, counted from 0. A page beyond the end is the last one.
 template <class Row>
 std::vector<Row> PageOf(const std::vector<Row>& all, size_t page, size_t size) {
   if (all.empty() || size == 0) return {};

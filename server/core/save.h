@@ -15,9 +15,8 @@
 #include "net/text.h"
 
 // Turns plain structs into JSON and back: numbers, texts, bytes, the usual containers, records and
-// structs of these. A field's name is its place in the save, so it stays: renamed, it would begin
-// anew for every player. What a file does not hold keeps its initial value, so that structs may
-// grow.
+// structs of these. A field is saved under its own name, so never rename one: every player would
+// lose its value. A field that a file lacks keeps its initial value, so structs may gain fields.
 namespace server {
 
 namespace field_names {
@@ -27,7 +26,7 @@ struct Holder {
   T value;
 };
 template <class T>
-extern const Holder<T> sample;  // never made: only its fields' addresses are named
+extern const Holder<T> sample;  // never defined: only the addresses of its fields are used
 
 template <auto* Field>
 constexpr std::string_view Spell() {
@@ -50,7 +49,7 @@ boost::json::value ToJson(const T& number) {
   if constexpr (std::is_enum_v<T>) {
     return static_cast<std::underlying_type_t<T>>(number);
   } else if constexpr (std::is_floating_point_v<T>) {
-    return std::isfinite(number) ? number : 0;  // JSON has no other
+    return std::isfinite(number) ? number : 0;  // JSON has no infinity or NaN
   } else {
     return number;
   }
@@ -116,7 +115,7 @@ requires std::is_aggregate_v<T> boost::json::value ToJson(const T& record) {
   return json;
 }
 
-// These throw when the JSON is of another kind.
+// These throw if the JSON has the wrong type.
 template <Number T>
 void FromJson(const boost::json::value& json, T& number) {
   if constexpr (std::is_enum_v<T>) {

@@ -3,8 +3,8 @@
 #include "protocol/enums.h"
 #include "server/core/game.h"
 
-// Whatever takes time and can be sped up: building, research, training ... A feature says once
-// what happens when work of its kind is done, and begins it here.
+// Whatever takes time and can be sped up: building, research, training ... A feature registers once
+// what happens when its kind of work is done, and then begins each piece of work here.
 //
 //   OnWorkDone(game, te_type_building, FinishBuilding);
 //   const uint64_t event = BeginWork(game, te_type_building, seconds);
@@ -20,16 +20,16 @@ struct Work {
 using WorkDone = void (*)(Game&, uint64_t event);
 void OnWorkDone(Game& game, uint32_t kind, WorkDone done);
 
-// Returns its event. `name` is for work that the client's speed-ups call by something else than
-// that, such as the account.
+// Returns the work's event, by which the client's speed-ups refer to it. Where they use another
+// number, such as the account's id, pass that as `name`.
 uint64_t BeginWork(Game& game, uint32_t kind, uint32_t seconds, uint64_t name = 0);
 void CancelWork(Game& game, uint64_t event);
-// Ends it that much earlier, at once if that leaves nothing.
+// Makes the work end `seconds` earlier, or at once if no more than that is left.
 void ShortenWork(Game& game, uint64_t event, uint32_t seconds);
-// The event of the work that the client means; 0: none runs.
+// The event of the running work that the client refers to by `name`; 0 if there is none.
 uint64_t FindWork(Game& game, uint32_t kind, uint64_t name);
-const Work& GetWork(Game& game, uint64_t event);   // one that runs
-uint32_t SecondsLeft(Game& game, uint64_t event);  // 0 when it does not run
+const Work& GetWork(Game& game, uint64_t event);   // must be running
+uint32_t SecondsLeft(Game& game, uint64_t event);  // 0 if it isn't running
 
 void AddWork(Game& game);
 

@@ -47,15 +47,15 @@ Game::Loaded WorldFile::Open(const fs::path& path,
   for (const fs::path& each : {path, With(path, ".good")}) {
     if (!HasPlace()) break;
     std::error_code ignored;
-    const fs::file_type type = fs::status(each, ignored).type();  // a pipe never ends
+    const fs::file_type type = fs::status(each, ignored).type();  // reading a pipe would never end
     if (type == fs::file_type::not_found || type == fs::file_type::fifo) continue;
     std::ifstream in(each);
-    // It may well be whole, and another user's: what cannot be opened isn't to be replaced.
+    // A file that cannot be opened may be intact, and another user's: it must not be replaced.
     if (!in) throw std::runtime_error("Cannot read " + each.string() + ": " + std::strerror(errno));
     try {
       const std::string text{std::istreambuf_iterator<char>(in), {}};
       boost::json::parse_options options;
-      options.allow_invalid_utf8 = true;  // a name may have been cut to fit its field
+      options.allow_invalid_utf8 = true;  // a name may have been cut off inside a character
       const boost::json::value json = boost::json::parse(text, {}, options);
       read(json.as_object());
       for (const auto& [name, part] : json.as_object()) parts_[name] = boost::json::serialize(part);
@@ -95,8 +95,8 @@ bool WorldFile::Write() {
   return !failed_;
 }
 
-// A city is saved too often to wait for the disk each time, and a power cut may take such a file.
-// The spare waits, on a thread of its own: a busy disk may take seconds.
+// A city is saved too often to wait for the disk each time, so a power cut may destroy the file.
+// The spare does wait, on a thread of its own, since a busy disk may take seconds.
 void WorldFile::WriteSpare(bool last) {
   if (failed_) failed_ = !Replace(path_, Text(), /*wait=*/false);
   if (spare_.valid()) {

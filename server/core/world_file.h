@@ -4,35 +4,35 @@
 
 #include "server/core/game.h"
 
-// The file that a world is kept in: JSON, one line for each feature's part. Beside it lies a spare
-// copy (".good"), older by a second or by what the disk takes, from which the game goes on when the
-// file is damaged.
+// The file that a world is saved in: JSON, with one line for each feature's part. Next to it is a
+// spare copy (".good"), older by a second or by however long the disk takes. If the file is
+// damaged, the game goes on from the spare.
 namespace server {
 
-// Told when a world could not be written.
+// Told to listeners when a world could not be written.
 struct NotSaved {};
 
 class WorldFile {
  public:
-  // Hands the file to `read`, which throws when it cannot use it; then the spare; then nothing.
-  // With an empty path nothing is kept.
+  // Hands `read` the file or, if that is missing or `read` throws, the spare, or else an empty
+  // object. With an empty path nothing is saved.
   Game::Loaded Open(const std::filesystem::path& path,
                     const std::function<void(const boost::json::object&)>& read);
   bool HasPlace() const { return !path_.empty(); }
 
   void Set(const std::string& name, std::string json);
-  // Both write only what has changed. False: it failed, and is tried again with the next change or
-  // the next spare.
+  // Both write only if something has changed. False: writing failed, and is tried again with the
+  // next change or the next spare.
   bool Write();
-  // Goes on by itself until it is done, which Open() and the end wait for. A change that comes
-  // meanwhile is left to the next spare, unless this is the last.
+  // Writes the spare in the background, which Open() and the destructor wait for. If the previous
+  // spare isn't finished, the `last` waits for it; any other is left to the next call.
   void WriteSpare(bool last);
 
  private:
   std::string Text() const;
 
   std::filesystem::path path_;
-  std::map<std::string, std::string> parts_;  // also those of features that are not there now
+  std::map<std::string, std::string> parts_;  // including those of features that this version lacks
   bool changed_ = false, failed_ = false, spare_is_old_ = false;
   std::future<bool> spare_;  // whether it could be written
 };

@@ -12,11 +12,10 @@ namespace server {
 
 namespace {
 
-constexpr int kRounds = 10'000;           // for what is random
-constexpr int kPasswordRounds = 600'000;  // a player's own words are easier to guess
+constexpr int kRounds = 10'000;           // for random secrets
+constexpr int kPasswordRounds = 600'000;  // for passwords, which are easier to guess
 
-// The salt and what is left of salt and secret after all rounds, in hexadecimal; behind them the
-// rounds, if they are not the usual. Colons lie between.
+// "salt:hash", both in hexadecimal, and ":rounds" if that isn't kRounds.
 std::string Hash(const std::string& secret, const std::string& salt, int rounds) {
   Bytes hash(32);
   PKCS5_PBKDF2_HMAC(secret.data(), static_cast<int>(secret.size()),

@@ -70,8 +70,8 @@ void ConnectionServer::LogIn(Client& client, const TTY_CLIENT_LPGAMEPLAY_LOGIN_T
   if (!accounts_.IsCredential(account, credential)) {
     if (accounts_.HasPassword(account))
       return SendLoginResult(client, LoginResult::TTY_LOGIN_RST_BADPASS);
-    // Who has no password sends what his keyring holds. That may be newer than this folder, which
-    // came from a backup.
+    // For a player without a password the client sends a secret from the keyring. It may be newer
+    // than this folder, if that came from a backup.
     accounts_.SetCredential(account, credential);
   }
   SetPlayer(client, account, credential, device);
@@ -98,7 +98,7 @@ void ConnectionServer::CreateAccount(Client& client,
   accounts_.at(account).device = HashSecret(device);
   accounts_.SetCredential(account, credential);
   SetPlayer(client, account, credential, device);
-  if (!game_.Get<Account>().character.empty()) return Enter(client);  // he needs no new ruler
+  if (!game_.Get<Account>().character.empty()) return Enter(client);  // there is a ruler already
   Send(client, StructToByte(Result{.szAccount4 = accounts_.at(account).name}));
 }
 
@@ -122,7 +122,7 @@ void ConnectionServer::SetPlayer(Client& client, uint32_t account, const std::st
                                  const std::string& device) {
   // A client that lost its connection may be back before that is noticed here.
   if (player_ && player_ != &client) player_->welcome = false;
-  player_ = nullptr;  // what happened while he was away is not told piece by piece
+  player_ = nullptr;  // events during the absence are not pushed one by one
   accounts_.SetPlaying(account);
   open_city_();
   game_.Get<Player>().bound = accounts_.at(account).bound;
@@ -132,7 +132,7 @@ void ConnectionServer::SetPlayer(Client& client, uint32_t account, const std::st
   device_ = device;
 }
 
-// Whoever has no character yet makes one first.
+// Tells the client that it is in, or that the account needs a character first.
 void ConnectionServer::Enter(Client& client) {
   SendLoginResult(client, game_.Get<Account>().character.empty()
                               ? LoginResult::TTY_LOGIN_RST_NOCHAR

@@ -7,10 +7,10 @@
 
 namespace server {
 
-// Logs the player in and passes everything else between him and the game.
+// Logs the player in, and passes everything else between the client and the game.
 class ConnectionServer : public Gate {
  public:
-  // `open_city` makes the game that of the account which has just logged in.
+  // `open_city` makes `game` load the city of the account that has just logged in.
   ConnectionServer(FrontServer::Passes& passes, Game& game, Accounts& accounts,
                    std::function<void()> open_city);
 
@@ -42,7 +42,7 @@ class ConnectionServer : public Gate {
   Accounts& accounts_;
   std::function<void()> open_city_;
   Client* player_ = nullptr;
-  // What the player's client knows him by; the account only holds their hashes.
+  // What the player's client logged in with; the account only holds hashes of these.
   std::string credential_;
   std::string device_;
 };

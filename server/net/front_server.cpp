@@ -23,7 +23,7 @@ void FrontServer::SayPlain(Client& client, const Record& record) {
   Bytes body = DataConvert::StructToByte(record);
   body.insert(body.begin(), DataConvert::CRC8(body));
   Bytes frame = DataConvert::PackageData(body, client.id, MSG_KA);
-  frame[8] = MSG_DATA;  // there is no key yet under which to scramble it
+  frame[8] = MSG_DATA;  // there is no key yet to scramble it with
   Say(client, std::move(frame));
 }
 

@@ -6,7 +6,7 @@
 
 namespace server {
 
-// Sends each client on to the connection server, with an id and a password that are good once.
+// Sends each client on to the connection server, with an id and a password that are valid once.
 class FrontServer : public Gate {
  public:
   using Passes = std::map<int32_t, int32_t>;  // client id to password

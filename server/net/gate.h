@@ -16,7 +16,7 @@ struct Client {
   Bytes key_material;
   FrameReader frames{};
   double last_sign = 0;  // when the client was last sent anything
-  bool welcome = true;   // its connection is closed when it is not
+  bool welcome = true;   // otherwise its connection is closed
   // Set once the connection server has exchanged keys.
   std::optional<SessionKey> sendkey{};
   std::optional<SessionKey> recvkey{};
@@ -32,11 +32,11 @@ class Gate {
   void Step(double now);
   void AddTo(std::vector<pollfd>& wakers);
 
-  // For tests: takes everything and says nothing more.
+  // For tests: still takes everything, but says nothing more.
   bool silent = false;
 
  protected:
-  // Throws BadMessage when the client is not welcome any more.
+  // Throws BadMessage if the client is to be disconnected.
   virtual void Deal(Client& client, const Frame& frame) = 0;
   virtual void Leave(Client&) {}
 

@@ -21,7 +21,7 @@ class Listener {
   void AddTo(std::vector<pollfd>& wakers);
 
  private:
-  int waiting_[2];  // a pipe with the servers' ends in it
+  int waiting_[2];  // a pipe that carries the server's end of each new connection
 };
 
 }  // namespace server

@@ -6,21 +6,19 @@
 
 namespace server {
 
-// Serves the configuration tables to the downloads of this process, as a server of elsewhere does
-// over HTTP.
+// Serves the configuration tables to this process's downloads, as a remote server does over HTTP.
 class UpdateServer {
  public:
-  // The tables lie in `folder`, plain and with their index. Throws std::runtime_error when one is
-  // missing.
+  // `folder` holds the plain tables and their index. Throws std::runtime_error if one is missing.
   explicit UpdateServer(const std::string& folder);
   ~UpdateServer();
   UpdateServer(const UpdateServer&) = delete;
 
   static std::string address();
 
-  // For tests: other bytes under a path below the update directory; none: there is no such file.
+  // For tests: replaces a file below the update directory, or removes it if `bytes` is empty.
   void Serve(const std::string& path, const std::string& bytes) { files_[path] = bytes; }
-  // For tests: what the router says instead of the update directory.
+  // For tests: what the router replies instead of the address of the update directory.
   void Route(const std::string& reply) { route_ = reply; }
   // For tests: the paths asked for since the last call, the router's as "".
   std::vector<std::string> TakeRequests() { return std::exchange(requests_, {}); }

@@ -3,14 +3,14 @@
 #include "protocol/units.h"
 #include "server/core/game.h"
 
-// The player's soldiers and the orders of his two barracks. Machines are soldiers too.
+// The player's soldiers, and the training orders of the two barracks. Machines are soldiers, too.
 namespace server {
 
 struct TrainingOrder {
   uint32_t type = 0, level = 0, num = 0;
   uint32_t from_level = 0;  // of an upgrade; 0: new soldiers
   uint32_t seconds = 0;
-  uint32_t barracks = 0;  // their slot
+  uint32_t barracks = 0;  // the slot of the barracks
 };
 
 struct Army {
@@ -18,11 +18,11 @@ struct Army {
   std::vector<HurtArmyUnit> hurt{};
 
   std::map<uint64_t, TrainingOrder> running{};  // by event
-  std::map<uint32_t, TrainingOrder> waiting{};  // by their number, which says whose turn comes
+  std::map<uint32_t, TrainingOrder> waiting{};  // by number; each barracks takes its lowest next
   uint32_t last_waiting = 0;
 };
 
-// Null: there are none.
+// Null if there are none.
 template <class Unit>
 Unit* FindStack(std::vector<Unit>& stacks, uint32_t type, uint32_t level) {
   for (Unit& each : stacks) {
@@ -34,7 +34,7 @@ Unit* FindStack(std::vector<Unit>& stacks, uint32_t type, uint32_t level) {
 void AddTroops(Game& game, uint32_t type, uint32_t level, uint32_t num);
 bool TakeTroops(Game& game, uint32_t type, uint32_t level, uint32_t num);  // false: too few
 void AddWounded(Game& game, uint32_t type, uint32_t level, uint32_t num);
-// After a change that no reply tells of: the client hears the whole stock anew.
+// Sends the client the whole stock again, after a change that no reply reports.
 struct StockChanged {};
 inline void PushArmy(Game& game) { game.Tell(StockChanged{}); }
 

@@ -6,7 +6,7 @@
 namespace server {
 
 bool TakeItems(Game& game, const std::vector<ItemUnit>& cost) {
-  auto left = game.Get<Bag>().items;  // an item may stand in the cost twice
+  auto left = game.Get<Bag>().items;  // the cost may list an item twice
   for (const auto [id, num] : cost) {
     if (Find(left, id) < num) return false;
     if ((left[id] -= num) == 0) left.erase(id);

@@ -14,19 +14,20 @@ struct Bag {
   uint64_t last_piece = 0;
 };
 
-// What so many cost or give. Instead of wrapping it stays at the top, which nobody can pay.
+// What `num` of something cost or give. Instead of wrapping around it stays at the highest number,
+// which nobody can pay.
 inline uint32_t Times(uint32_t each, uint32_t num) {
   return static_cast<uint32_t>(std::min<uint64_t>(uint64_t{each} * num, UINT32_MAX));
 }
 
-// False, and nothing is taken, when one is lacking. The reply in hand tells the client what it
-// lost.
+// Returns false, and takes nothing, if any item is lacking. The client must learn from the reply to
+// the current request what it has lost.
 bool TakeItems(Game& game, const std::vector<ItemUnit>& cost);
-// What is lacking for a price of both; then none of it is taken.
+// Takes a price of goods and items. If either is lacking, returns which, and takes nothing.
 enum class Lack { kNothing, kAnItem, kAResource };
 Lack Pay(Game& game, const Goods& goods, const std::vector<ItemUnit>& items);
 
-// Gains that the reply in hand lists, from which the client adds them itself.
+// Gains that the reply to the current request lists: the client adds them itself.
 void PutItems(Game& game, const std::vector<ItemUnit>& items);
 EquipUnit PutPiece(Game& game, uint32_t kind);  // a new one, of level 1
 EquipUnit PutPiece(Bag& bag, uint32_t kind);

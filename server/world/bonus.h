@@ -12,10 +12,10 @@
 //   if (num > Command(game)) return Refuse();
 namespace server {
 
-// What the rules in config/ ask about the player, and what else this world wants to know. The
-// features that know the answers set them.
+// What the rules in config/ need to know about the player, and a little that only this world needs.
+// Each answer is set by the feature that knows it.
 struct WorldFacts : PlayerFacts {
-  Count building_level = [](uint32_t) { return 0u; };  // the highest of its BuildingSort
+  Count building_level = [](uint32_t) { return 0u; };  // the highest of this BuildingSort
   Count ship_level = [](uint32_t) { return 0u; };      // of a special technology
 };
 WorldFacts& Facts(Game& game);
@@ -32,7 +32,7 @@ enum class Boon {
   kExperience,
 };
 
-// What research and boost together multiply by: 1 without either.
+// The factor that research and boosts give together: 1 without either.
 float Bonus(Game& game, Boon boon);
 uint32_t Raised(Game& game, Boon boon, uint32_t amount);    // rounded down
 uint32_t Quickened(Game& game, Boon boon, double seconds);  // rounded up
@@ -41,13 +41,13 @@ float TechRate(Game& game, uint32_t tech);                  // research alone, b
 uint32_t Command(Game& game);  // how many soldiers one position holds
 const VipRightInfo& VipRights(Game& game);
 
-// The six strongest positions that the player could fill from these soldiers.
+// The strongest formation, of up to six positions, that the player could fill from `stock`.
 std::vector<ArmyDeploy> StrongestFormation(Game& game, std::vector<ArmyUnit> stock);
-// What these soldiers are worth under their ruler. Only the player's research and skills are known;
-// 0: one of the game's own armies.
+// The force of these troops under `ruler`, which is 0 for the game's own armies. Only the player's
+// research and skills count, since nobody else's are known.
 uint32_t ForceOf(Game& game, uint64_t ruler, const std::vector<ArmyDeploy>& troops);
 struct Power {
-  uint32_t formation = 0, total = 0;  // of that formation; of all of them and his warships
+  uint32_t formation = 0, total = 0;  // of the strongest formation; of all soldiers and warships
 };
 Power PowerOf(Game& game, const std::vector<ArmyUnit>& stock);
 

@@ -2,16 +2,16 @@
 
 #include "server/core/game.h"
 
-// What the player does, for those who count it: quests, the guide, events.
+// What the player does, told to the features that count it: quests, the guide, events.
 //
 //   Did(game, {Deed::kTrained, num, type, level});   // one line where it happens
 //   game.Listen(Count);                              // void Count(Game&, const Done&)
 namespace server {
 
-// Behind each stands what its `count`, `what` and `level` are. The count is 1 where none is named.
+// The comments give the meaning of `count`, `what` and `level`. Where no count is named, it is 1.
 enum class Deed {
   kBuilt,           // the BuildingSort, its new level
-  kTrained,         // soldiers, their type, their level; also by an upgrade
+  kTrained,         // soldiers, their type, their level; upgrades, too
   kMadeMachines,    // the same
   kResearched,      // the technology, its new level
   kRaisedShip,      // the special technology, its new level
@@ -36,7 +36,7 @@ struct Done {
   uint32_t count = 1;
   uint32_t what = 0, level = 0;
   uint32_t from_level = 0;  // of upgraded soldiers and machines
-  // Of the three deeds of a fight: its COMBAT_TYPE, and the ruler on the other side, if any.
+  // For kFought, kWon and kBeat: the fight's COMBAT_TYPE, and the ruler on the other side, if any.
   uint32_t combat_type = 0;
   uint64_t enemy = 0;
 };

@@ -15,10 +15,11 @@ namespace {
 struct EventPlan {
   uint32_t event = 0;
   uint32_t hours = 0;  // of a round
-  // About what the best of the other rulers scores in a round by himself, while the player is new.
-  // 0: only by AddScore.
+  // Roughly what the best of the other rulers scores in a round unaided, while the player is new.
+  // 0: they score only through AddScore.
   uint32_t pace = 0;
-  // In seconds. Long enough that who comes once or twice a day usually sees how it has ended.
+  // Seconds between two rounds. Long enough that a player who comes once or twice a day usually
+  // sees how the last one ended.
   uint32_t pause = 16 * 3600;
   bool begins_with_pause = false;
 };
@@ -38,16 +39,16 @@ constexpr EventPlan kEventPlans[] = {
     {kFeastEvent, 168, 0, kShortPause},
 };
 
-constexpr double kLevelsToDouble = 20;  // of the player: then the others score twice as much
+constexpr double kLevelsToDouble = 20;  // player level at which the others score twice as much
 
 struct EventRound {
   uint32_t number = 0;
   uint32_t begin = 0, end = 0;  // Unix time; between two rounds, those of the next
   bool runs = false;
-  uint32_t level = 0;  // of the player when it was planned: the others keep up with him
+  uint32_t level = 0;  // the player's when the round was planned, for the others to keep up with
 };
 
-// Three states, since each that is looked at is compared with what was saved.
+// Three states, since any state that is looked at is serialized and compared with the save.
 struct EventRounds {
   std::map<uint32_t, EventRound> of{};
 };
@@ -77,7 +78,8 @@ const EventPlan* PlanOf(uint32_t event) {
 
 EventRound RoundOf(Game& game, uint32_t event) { return Find(game.Get<EventRounds>().of, event); }
 
-// What another ruler has scored by himself, steadily through the round. One in three stays away.
+// What another ruler has scored unaided so far, at a steady pace through the round. One in three
+// doesn't take part.
 int64_t OwnEffort(uint32_t event, const EventRound& round, uint32_t now, const Ruler& ruler) {
   Dice dice{ruler.id * 7919 + event * 104729 + uint64_t{round.number} * 1299709};
   if (ruler.id == kPlayerId || dice.Below(3) == 0) return 0;
@@ -159,7 +161,7 @@ void SetRound(Game& game, const EventPlan& plan, uint32_t number, uint32_t begin
   game.At(round.runs ? round.end : round.begin, RoundTurns{plan.event});
 }
 
-// He may be looking at it.
+// The player may be looking at the event.
 void TellStatus(Game& game, uint32_t event) {
   const uint32_t status = Find(game.Registry<EventStatusNumbers>().of, event);
   if (status != 0) game.Push(status, EventStatusOf(game, event));
@@ -182,7 +184,7 @@ void TurnRound(Game& game, const RoundTurns& turn) {
   game.Tell(RoundEnded{turn.event});
 }
 
-// The world was there before the player: a quarter of each round has gone by.
+// The world was there before the player: a quarter of each round has already passed.
 void FirstRounds(Game& game) {
   for (const EventPlan& plan : kEventPlans) {
     SetRound(game, plan, 1,
@@ -245,7 +247,7 @@ bool AddScore(Game& game, uint32_t event, uint64_t ruler, int64_t points) {
 
 uint32_t ScoreOf(Game& game, uint32_t event, uint64_t ruler) {
   const int64_t added = Find(Find(game.Get<EventScores>().added, event), ruler);
-  if (ruler == kPlayerId) return AsScore(added);  // his last one stays through the pause
+  if (ruler == kPlayerId) return AsScore(added);  // the last score stays through the pause
   if (!EventRuns(game, event)) return 0;
   return AsScore(added + OwnEffort(event, RoundOf(game, event), game.Now(), GetRuler(game, ruler)));
 }

@@ -5,9 +5,10 @@
 #include "server/core/game.h"
 #include "server/core/page.h"
 
-// The events' rounds, scores and rewards. An event is known by its number in the schedule; how long
-// it takes and how well the other rulers do stands in kEventPlans (events.cpp). At a round's end
-// the player is sent what his place and his guild's have earned, and after a pause it begins again.
+// The rounds, scores and rewards of the events. An event is identified by its number in the
+// schedule; kEventPlans (events.cpp) sets how long it lasts and how well the other rulers do. At
+// the end of a round the player is sent the rewards for their own rank and their guild's, and after
+// a pause the next round begins.
 //
 //   AnswerEvent<SERVER_EVENT_TYPE::CAMPAIGNSHIP>(game, kChampionshipMessages);   // status, boards
 //   AddScore(game, SERVER_EVENT_TYPE::CAMPAIGNSHIP, kPlayerId, 40);
@@ -22,12 +23,12 @@ uint32_t EventSecondsLeft(Game& game, uint32_t event);  // 0 between two rounds
 uint32_t SecondsToTurn(Game& game, uint32_t event);     // until the round ends or the next begins
 std::vector<ActivityStatus> EventStatuses(Game& game);
 
-// Nothing counts between two rounds, and no score falls below 0. The player is told his new one,
-// and sent the reward of each mark that he passes. False: the event does not run.
+// Adds points to a ruler's score, which never falls below 0. If it is the player's, they are told,
+// and sent the reward of each mark that it passes. False between two rounds, when nothing counts.
 bool AddScore(Game& game, uint32_t event, uint64_t ruler, int64_t points);
 uint32_t ScoreOf(Game& game, uint32_t event, uint64_t ruler);
 
-// Of a ruler or a guild. A board holds those who have scored, the best first.
+// A ruler's or a guild's score. A board lists only those who have scored, the best first.
 struct Standing {
   uint64_t id = 0;
   uint32_t score = 0;
@@ -47,7 +48,7 @@ std::vector<Standing> BestFirst(const std::map<uint64_t, Points>& points) {
 enum class Board { kPlayers, kLastPlayers, kGuilds, kLastGuilds };
 std::vector<Standing> Standings(Game& game, uint32_t event, Board board);
 
-// Told to those who listen. The first rounds are under way when the player comes, and not told.
+// Told to listeners, except for the beginning of rounds that already ran when the player came.
 struct RoundBegan {
   uint32_t event = 0;
 };
@@ -82,7 +83,7 @@ void AnswerEvent(Game& game, const EventMessages& messages) {
   AnswerBoard<kEvent, Board::kLastGuilds>(game, messages.last_guilds);
 }
 
-// Two that the client knows only by their kind.
+// Two events that the client knows only by their kind.
 constexpr uint32_t kStarsEvent = 20, kFeastEvent = 21;
 
 void AddEventRounds(Game& game);

@@ -37,7 +37,7 @@ CombatArmyUnit ArmedTroop(const ArmyDeploy& troop, float attack_bonus, float def
           .nNum7 = num};
 }
 
-// A battle knows chances only for a whole side, so each position adds a sixth of its talent.
+// A battle has chances only per side, so each position adds a sixth of its soldiers' talent.
 void AddTalents(Side& side) {
   for (const CombatArmyUnit& troop : side.army) {
     const SoldierMBInfo& soldier = Soldier(troop.nExcelID3, troop.nLevel4);
@@ -96,7 +96,7 @@ std::vector<CombatArmyUnit> Standing(const LogArmy& army) {
   return left;
 }
 
-// The game's own armies wear one face, but never that of who fights them.
+// The game's own armies all have the same portrait, or another one if their enemy has that.
 uint32_t FaceOf(const Side& side, const Side& enemy) {
   constexpr uint32_t kBearded = 3, kShaven = 1;
   if (side.id != 0) return side.head;
@@ -146,7 +146,7 @@ CombatData Meeting(const Side& attacker, const Side& defender) {
           .LootArray = std::vector<LootUnit>()};
 }
 
-// Of a ruler's fallen, the table's share is only wounded.
+// Some of a ruler's fallen are only wounded; the table says how many.
 void BookLosses(Game& game, const Side& side, LogArmy& army) {
   if (side.id == 0) return;
   std::vector<ArmyDeploy> fallen;
@@ -266,7 +266,7 @@ void Battle::ShowScore(uint32_t loot_type, uint32_t points) {
   std::vector<LootUnit>& loot = *data.LootArray;
   const auto shown = std::ranges::find(loot, loot_type, &LootUnit::nType1);
   if (shown != loot.end()) {
-    shown->nNum3 += static_cast<int32_t>(points);  // a dragon's bonus adds to what it brought
+    shown->nNum3 += static_cast<int32_t>(points);  // a dragon's bonus adds to the fight's points
   } else {
     loot.push_back({loot_type, side, static_cast<int32_t>(points)});
   }

@@ -14,12 +14,12 @@
 //   ... battle.Attackers() march home
 namespace server {
 
-// What becomes of those who fall. The player's wounded can be healed; another ruler's army lacks
+// What becomes of the fallen. The player's wounded can be healed; another ruler's army is without
 // its fallen for an hour.
 enum class Losses {
-  kNone,    // a contest: all get up again
-  kAway,    // the player's had left his stock; whoever sent them brings the rest back
-  kAtHome,  // the player's are taken from it
+  kNone,    // a contest: nobody is lost
+  kAway,    // the player's troops had left the stock; the caller returns the survivors
+  kAtHome,  // the player's fallen are taken from the stock
 };
 
 struct Ship {
@@ -36,20 +36,20 @@ struct Side {
   Losses losses = Losses::kNone;
 };
 
-// With his research, skills, equipment, guild, boosts and ships.
+// With the player's research, skills, equipment, guild, boosts and ships.
 Side PlayerSide(Game& game, const std::vector<ArmyDeploy>& troops, Losses losses);
-// With his army, and bonuses that follow from his level.
+// With the ruler's own army, and bonuses that follow from their level.
 Side RulerSide(Game& game, uint64_t id, Losses losses);
-Side RulerSide(Game& game, const Ruler& ruler, Losses losses);  // with this army
-// For a side that defends its city.
+Side RulerSide(Game& game, const Ruler& ruler, Losses losses);  // with `ruler.army`
+// Adds the wall's bonus to a side that defends its city.
 void StandBehindWall(Side& side, uint32_t wall_level);
 
-// Soldiers with their own talents and these bonuses; and such an army without them again.
+// Turns a formation into soldiers with their own talents and these bonuses, and back.
 std::vector<CombatArmyUnit> Armed(const std::vector<ArmyDeploy>& troops, float attack_bonus = 0,
                                   float defence_bonus = 0);
 std::vector<ArmyDeploy> Unarmed(const std::vector<CombatArmyUnit>& army);
 
-// The army of a table's row: a level of the campaign, of an expedition ...
+// The side that a table's row describes: a level of the campaign, of an expedition ...
 template <class Row>
 Side TableSide(const std::string& name, const Row& row) {
   std::vector<ArmyDeploy> troops;
@@ -70,25 +70,26 @@ struct Battle {
   CombatData data{};
 
   bool Won() const { return data.nCombatResult == combat_result_win; }  // by the attacker
-  // For a push. The log says 0 for a defeat, which a push would mean as "no fight".
+  // The result for a push. The log has 0 for a defeat, but in a push that means "no fight".
   uint32_t Result() const { return Won() ? combat_result_win : combat_result_lose; }
-  // Who is left. An army that keeps its wounds is saved so, and is the next fight's Side::army.
+  // The survivors. An army that keeps its losses from fight to fight is saved like this, and
+  // becomes the next fight's Side::army.
   std::vector<CombatArmyUnit> Attackers() const;
   std::vector<CombatArmyUnit> Defenders() const;
-  // Lists it in the report, behind the experience. Giving it is the caller's.
+  // Lists the loot in the report, after the experience. The caller has to give it to the player.
   void Show(const Reward& loot);
-  void ShowScore(uint32_t loot_type, uint32_t points);  // the player's, of an event
+  void ShowScore(uint32_t loot_type, uint32_t points);  // the player's points in an event
   Bytes Log() const { return CombatLogBytes(data); }
 };
 
-// Told to those who listen, who may add to the report.
+// Told to listeners after the player has fought; they may add to the report.
 struct PlayerFought {
   Battle& battle;
   const Side& enemy;
 };
 
-// Books both sides' losses. The player, on either side, gains experience for those he beat, and
-// his deeds are told.
+// Decides the battle and books both sides' losses. The player, on whichever side, gains experience
+// for the soldiers beaten, and the deeds are told.
 Battle Fight(Game& game, uint32_t combat_type, const Side& attacker, const Side& defender);
 
 }  // namespace server

@@ -15,7 +15,8 @@ struct FirstGuild {
   const char *name, *intro;
   uint32_t level, members;
 };
-// From kIronDawn on. Each has room for more. Names have no spaces: players must do without, too.
+// Their ids count up from kIronDawn. Each guild has room for more members. The names have no
+// spaces, since players can't use any in theirs.
 constexpr FirstGuild kFirstGuilds[] = {
     {"IronDawn", "We rise early and we march together. Donate every day.", 5, 23},
     {"RedHarbour", "The coast is ours. Ask before you gather near it.", 6, 24},
@@ -35,9 +36,9 @@ struct Neighbour {
   const char* name;
   uint32_t level, head, vip;
   uint64_t guild;
-  int32_t east, north;  // of the player's first city
+  int32_t east, north;  // tiles from the player's first city
 };
-// Within a minute's march or little more, from a match for a newcomer to far too strong.
+// At most about a minute's march away; from a match for a newcomer to far too strong.
 constexpr Neighbour kNeighbours[] = {
     {"Vera Holt", 31, 2, 8, kIronDawn, -3, 2},
     {"Captain Brandt", 29, 1, 5, kIronDawn, 4, 4},
@@ -57,7 +58,7 @@ constexpr Neighbour kNeighbours[] = {
     {"Søren Ågård", 18, 1, 3, kIronDawn + 2, 8, -1},
 };
 
-// His and hers in turn, as the portraits are.
+// Men's and women's names in turn, like the portraits.
 constexpr const char* kFirstNames[] = {
     "Anton", "Bella", "Bram", "Clara", "Colin", "Dora",  "Emil",   "Elsa", "Felix", "Freya",
     "Hugo",  "Hanna", "Ivo",  "Ida",   "Jonas", "Kira",  "Leon",   "Mara", "Nils",  "Olga",
@@ -72,7 +73,7 @@ constexpr const char* kSignatures[] = {"",
                                        "Scout me and I scout you.",
                                        "Oil for iron, any time."};
 
-// The higher his level, the more positions he fills, and with better soldiers.
+// The higher a ruler's level, the more positions are filled, and with better soldiers.
 void Arm(Ruler& ruler, Dice& dice) {
   PlayerFacts facts;
   facts.level = [&] { return ruler.level; };
@@ -98,7 +99,7 @@ void Furnish(Ruler& ruler, Dice& dice) {
   Arm(ruler, dice);
 }
 
-// A third lives in the player's part of the land, the rest anywhere.
+// A third of these rulers live in the player's part of the land, the others anywhere.
 Ruler Stranger(Dice& dice) {
   const Player player;
   const uint32_t first = dice.Below(std::size(kFirstNames));
@@ -115,7 +116,7 @@ Ruler Stranger(Dice& dice) {
   return ruler;
 }
 
-// Fills the guilds up, and gives their posts to those of the highest level.
+// Fills up the guilds, and gives their posts to the members of the highest level.
 void Enlist(std::vector<Ruler>& rulers) {
   auto next = rulers.begin() + std::size(kNeighbours);
   uint64_t id = kIronDawn;

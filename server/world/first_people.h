@@ -2,7 +2,7 @@
 
 #include "server/world/people.h"
 
-// The other rulers and their guilds as every world begins with them, by id.
+// The other rulers and their guilds, by id, as they are when a world begins.
 namespace server {
 
 const std::map<uint64_t, Ruler>& FirstRulers();

@@ -3,7 +3,7 @@
 #include "protocol/units.h"
 #include "server/core/game.h"
 
-// The formations that requests carry, and their troops' way out of the stock and back.
+// The formations that requests carry, and how their troops leave the stock and return to it.
 //
 //   const std::vector<ArmyDeploy> army = FormationIn(request.nArmyData5);
 //   if (CheckFormation(game, army) != Fault::kNone) return game.Reply(...);
@@ -12,8 +12,8 @@ namespace server {
 
 std::vector<ArmyDeploy> FormationIn(const Bytes& data);
 
-// The guard of a place, from a table's "level*count*level*count". The four kinds of soldiers take
-// turns.
+// The guard of a place, from a table's "level*count*level*count". Its positions are filled with the
+// four kinds of soldiers in turn.
 std::vector<ArmyDeploy> GuardIn(std::string_view text);
 
 enum class Fault {
@@ -26,14 +26,14 @@ enum class Fault {
 Fault CheckFormation(Game& game, const std::vector<ArmyDeploy>& army,
                      const std::vector<ArmyDeploy>& standing = {});
 
-// Both push the new stock, unless it is said that the client takes them off itself.
+// Both push the new stock. Pass `push` as false if the client subtracts the troops itself.
 void TakeArmy(Game& game, const std::vector<ArmyDeploy>& army, bool push = true);
 void ReturnArmy(Game& game, const std::vector<ArmyDeploy>& army);
 
 uint32_t LoadOf(const std::vector<ArmyDeploy>& army);  // what it can carry
 
-// Told before the player's power is worked out: who keeps troops of his outside the stock adds
-// them.
+// Told when all of the player's troops are to be counted: each feature that keeps some outside the
+// stock adds them to `away`.
 struct RollCall {
   std::vector<ArmyDeploy>& away;
 };

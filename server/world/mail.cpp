@@ -27,7 +27,7 @@ bool MakeRoom(Game& game, uint8_t type) {
   }
   const auto counts = CountMail(game, kPersonalBox);
   if (counts.nTotalMailNum3 < VipRights(game).MailBoxCap) return true;
-  game.Push(GAMECMD_GET_MAIL, counts);  // at which the client warns of the full box
+  game.Push(GAMECMD_GET_MAIL, counts);  // makes the client warn of the full box
   return false;
 }
 
@@ -62,8 +62,8 @@ uint32_t SendMail(Game& game, const Letter& letter) {
   return unit.nMailID1;
 }
 
-// No message tells of a mail that is gone, so the client hears it as one that it deleted, and then
-// the true counts, since it may never have fetched that mail.
+// No message reports a mail that has been removed, so the client is told that it has deleted the
+// mail itself. The true counts follow, since it may never have fetched that mail.
 void TakeBack(Game& game, uint32_t id) {
   game.Get<Mailbox>().mails.erase(id);
   game.Push(GAMECMD_DELETE_MAIL, STC_GAMECMD_DELETE_MAIL_T{.nMailID2 = id});

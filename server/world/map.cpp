@@ -16,7 +16,7 @@ namespace {
 
 struct MapChanges {
   std::vector<Tile> landmarks{};
-  std::map<MapPlace, Garrison> holders{};  // an empty one: whoever began there has left
+  std::map<MapPlace, Garrison> holders{};  // an empty one: the first holder has left
 };
 
 // Around the place where the player begins nothing is left to chance.
@@ -53,7 +53,7 @@ MapPlace PlaceOf(const NearHome& near) {
   return {first.x + near.east, first.y + near.south};
 }
 
-// Rolls of one tile that have nothing to do with each other.
+// A tile's own dice. Different values of `roll` give unrelated throws.
 Dice DiceOf(MapPlace place, uint64_t roll) { return {roll << 32 | place.x << 16 | place.y}; }
 
 struct Nature {
@@ -69,7 +69,7 @@ bool IsNearHome(MapPlace place) {
 
 Nature NatureAt(MapPlace place) {
   const int64_t x = place.x, y = place.y;
-  if (!IsOnMap(x, y) || y == 0 || y == kMapTiles - 1) return {{place}};  // the client shows none
+  if (!IsOnMap(x, y) || y == 0 || y == kMapTiles - 1) return {{place}};  // not shown by the client
   if (IsNearHome(place)) {
     for (const NearHome& near : kNearHome) {
       if (PlaceOf(near) == place)
@@ -94,8 +94,8 @@ const Ruler* FirstRulerAt(MapPlace place) {
   return nullptr;
 }
 
-// A stranger with a part of his army. He changes his troops every few hours. If somebody else was
-// there, or nobody, he has come after that.
+// A random ruler with a part of their army, who relieves the troops every few hours. If the place
+// has had another holder, or none, since the start, the ruler arrived after that.
 Garrison FirstHolder(Game& game, MapPlace place, uint32_t tenths) {
   constexpr uint32_t kShift = 3 * 3600;
   Dice dice = DiceOf(place, 2);
@@ -116,7 +116,7 @@ bool BesiegedAtFirst(Game& game, const Ruler& ruler) {
   const bool neighbour =
       std::hypot(int64_t{ruler.x} - first.x, int64_t{ruler.y} - first.y) <= 2 * kHomeReach;
   if (ruler.id % 13 != 0 || ruler.shielded || ruler.guild == kIronDawn || neighbour) return false;
-  // None of the player's guild, which would not have heard of it.
+  // Never a member of the player's guild, which would not have heard of the siege.
   const uint64_t own = game.Get<Player>().guild;
   const auto is_mate = [&](const Ruler* each) {
     return each->id == ruler.id && each->guild == own;
@@ -137,7 +137,7 @@ std::vector<Tile> FirstLandmarks() {
 }
 
 std::vector<Tile> TilesIn(Game& game, MapPlace begin, MapPlace end) {
-  std::map<MapPlace, Tile> found;  // what is put first stays
+  std::map<MapPlace, Tile> found;  // the first one put on a tile stays
   const auto put = [&](const Tile& tile) {
     const auto [x, y] = tile.place;
     if (tile.stands != Stands::kNothing && x >= begin.x && x < end.x && y >= begin.y && y < end.y) {
@@ -210,7 +210,7 @@ Garrison HolderOf(Game& game, MapPlace place) {
   if (const Ruler* const ruler = FirstRulerAt(place)) {
     return BesiegedAtFirst(game, *ruler) ? FirstHolder(game, place, 6) : Garrison{};
   }
-  // A newcomer's first march would cost him his whole army.
+  // Otherwise a newcomer's first march would cost the whole army.
   if (!game.Grown() && IsNearHome(place)) return {};
   const Nature nature = NatureAt(place);
   return nature.held ? FirstHolder(game, place, nature.tile.level) : Garrison{};

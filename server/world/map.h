@@ -4,16 +4,16 @@
 #include "protocol/units.h"
 #include "server/world/people.h"
 
-// What stands where. Sites and mines follow from their coordinates and cities from the people; only
-// holy cities, dragons and who holds a place are saved. One of every kind lies within a minute's
-// march of where the player begins.
+// What is on each tile of the map. Sites and mines are derived from their coordinates, and cities
+// from the rulers; only holy cities, dragons and the holders of places are saved. One of every kind
+// lies within a minute's march of where the player begins.
 //
 //   if (TileAt(game, place).stands != Stands::kSite) return Refuse();
 //   const Garrison enemy = DefendersAt(game, place);   // what scouts report, and a fight meets
 //   ... Hold(game, place, {kPlayerId, survivors, game.Now()});
 namespace server {
 
-// By the numbers of ExtTileUnit::city_type.
+// The values are those of ExtTileUnit::city_type.
 enum class Stands { kNothing, kCity, kSite, kHolyCity, kMine, kWorldDragon, kSummonedDragon };
 
 struct Tile {
@@ -26,13 +26,13 @@ struct Tile {
 
 Tile TileAt(Game& game, MapPlace place);                              // off the map: nothing
 std::vector<Tile> TilesIn(Game& game, MapPlace begin, MapPlace end);  // without the empty ones
-MapPlace FreeTileNear(Game& game, MapPlace place);                    // itself, or the nearest
-int32_t MarchSecondsTo(Game& game, MapPlace place);  // the player's, with his bonuses
+MapPlace FreeTileNear(Game& game, MapPlace place);   // `place` itself, or the nearest
+int32_t MarchSecondsTo(Game& game, MapPlace place);  // for the player, with all bonuses
 
-// ---- holy cities and dragons. Their armies lie with their features.
+// ---- holy cities and dragons. Their features keep their armies.
 std::vector<Tile> Landmarks(Game& game, Stands kind);
-std::vector<Tile> FirstLandmarks();              // with which every world begins
-void PutLandmark(Game& game, const Tile& tile);  // on a free tile; with kNothing it is taken away
+std::vector<Tile> FirstLandmarks();              // those that every world begins with
+void PutLandmark(Game& game, const Tile& tile);  // on a free tile; kNothing removes the one there
 
 // ---- troops away from home
 struct Garrison {
@@ -41,27 +41,27 @@ struct Garrison {
   uint32_t since = 0;
 };
 
-// A siege lasts so long. At a site or a mine the other rulers stay no longer, either, and those who
-// have held it from the start are back so long after it was taken from them.
+// How long a siege lasts, and how long the other rulers stay at a site or a mine. A ruler who held
+// one from the start returns this long after it last changed hands, unless the player holds it.
 constexpr uint32_t kSiegeSeconds = 4 * 60 * 60;
 
-// Who gathers at a site or a mine, or besieges a city. Some other rulers do from the start; what
-// nobody holds, nobody guards.
+// Whoever gathers at a site or a mine, or besieges a city. Some of the other rulers do so from the
+// start. A site or a mine without a holder is unguarded.
 Garrison HolderOf(Game& game, MapPlace place);
 void Hold(Game& game, MapPlace place, Garrison holder);  // {}: it is free again
-// What he has of the site's resource or the mine's crystals by now, without any bonus.
+// How much the holder of a site or a mine has gathered so far, without any bonus.
 uint32_t GatheredAt(Game& game, MapPlace place);
 
-// The holder; in a city without one its ruler with his army.
+// The holder, or, in a city that nobody besieges, its ruler and their army.
 Garrison DefendersAt(Game& game, MapPlace place);
 
-// Told to those who listen when the player has moved his city: marches on it have lost their aim.
+// Told to listeners when the player has moved the city: marches on it have lost their target.
 struct CityMoved {
   MapPlace from{}, to{};
 };
 
-// Told to those who listen when a place has another holder, and when somebody marches on one of the
-// player's or of his guild mates', or no longer does.
+// Told to listeners when the holder of a place has changed, and when a march on a place of the
+// player or a guild mate has begun or ended.
 struct WarNews {
   MapPlace place{};
 };

@@ -49,7 +49,7 @@ uint32_t Capacity(const March& march) {
   return march.yield.most == 0 ? load : std::min(load, march.yield.most);
 }
 
-// Crystals come in whole minutes, and no bonus helps.
+// Seconds from one yield to the next. Crystals come once a minute, and no bonus adds to them.
 uint32_t Beat(const March& march) { return Mines(march) ? 60 : 1; }
 float RateNow(Game& game, const March& march) {
   return Mines(march) ? std::max(1.f, std::floor(march.yield.rate))
@@ -103,7 +103,7 @@ void PushCollections(Game& game) {
             STC_GAMECMD_GET_COLLECT_MARCH_STATUS_T{0, static_cast<uint32_t>(rows.size())}, rows);
 }
 
-// A boost has begun or ended, or a technology has been researched.
+// Called when a boost has begun or ended, or a technology may have been researched.
 template <class News>
 void ChangePace(Game& game, const News&) {
   bool changed = false;
@@ -177,7 +177,8 @@ void EndStay(Game& game, const StayOver& over) {
   }
 }
 
-// All who are out come home to the new place. Of a way back, as large a share is left as before.
+// All marches return to the city's new place. Those already on the way back have the same share of
+// the way left as before.
 void FindNewHome(Game& game, const CityMoved&) {
   for (auto& [id, march] : Marches(game)) {
     const uint32_t before = std::exchange(march.way, WayTo(game, march));
@@ -281,7 +282,7 @@ void OnMarch(Game& game, uint32_t combat_type, const Course& course) {
 }
 
 bool MayMarch(Game& game) {
-  const auto counts = [](const auto& each) {  // who occupies a city frees his place for another
+  const auto counts = [](const auto& each) {  // an occupation doesn't count towards the limit
     return each.second.leg != March::kStaying || each.second.combat_type != combat_type_occupy;
   };
   return std::ranges::count_if(Marches(game), counts) < VipRights(game).MarchNum;

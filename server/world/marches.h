@@ -5,9 +5,9 @@
 #include "server/world/formations.h"
 #include "server/world/rewards.h"
 
-// The player's armies on the map: out, at the target, staying, back. The course is the same for
-// every kind; a feature says once what happens along it. Lists, details, speed-ups and the recalls
-// of marches and collections are answered here.
+// The player's marches: the way out, the arrival, perhaps a stay, and the way back. The course is
+// the same for every kind of march; a feature registers what happens along it. The client's
+// requests for lists and details, and its recalls of marches and collections, are answered here.
 //
 //   void Arrive(Game& game, March& march) {
 //     const Battle battle = Assault(game, march, combat_type_worldres, guards);
@@ -20,49 +20,50 @@
 //   game.Reply(STC_GAMECMD_START_COMBAT_WORLDRES_T{left.result, left.seconds});
 namespace server {
 
-// What a site or a crystal mine gives to those who stay there.
+// What a site or a crystal mine gives to the troops that stay there.
 struct Yield {
   uint32_t type = 0, level = 0;  // RESOURCE_TYPE of a site
-  float rate = 0;                // each second, before the player's bonus; crystals each minute
+  float rate = 0;                // per second, before the player's bonus; crystals per minute
   uint32_t most = 0;             // 0: as much as they can carry
 };
 
 struct March {
   static constexpr uint32_t kStaying = 0;
 
-  // ---- said by who sends it
+  // ---- set by the sender
   uint32_t combat_type = 0;
   uint32_t x = 0, y = 0;
-  std::string name{};   // of the target; of a resource site "type*level"
+  std::string name{};   // the target's; for a resource site "type*level"
   uint64_t target = 0;  // for the feature: the ruler, the dragon ...
   std::vector<ArmyDeploy> army{};
 
   // ---- changed on its way
-  Reward loot{};  // given when it is home
+  Reward loot{};  // given when the march is home
 
   // ---- kept here
   uint32_t leg = march_type_advance;  // a MARCH_TYPE, or kStaying
   uint64_t id = 0;                    // the event that the client knows it by, from start to end
   uint32_t way = 0;                   // seconds from the city to the target
-  uint64_t work = 0;                  // of the leg that it is on
-  uint32_t since = 0, until = 0;      // of the stay; until 0: for good
+  uint64_t work = 0;                  // the Work of the current leg
+  uint32_t since = 0, until = 0;      // of the stay; `until` 0: no end
   Yield yield{};
   float rate = 0;         // with the bonus
   uint32_t gathered = 0;  // before `since`
 };
 
 struct Course {
-  // At the target. Unless it is told to stay, it then turns home; without troops it is gone.
+  // The march is at its target. Unless it is told to stay, it then turns home, or is removed if no
+  // troops are left.
   void (*arrive)(Game&, March&) = nullptr;
-  // Its stay ends, for whatever reason. What it gathered is in its loot by now.
+  // The stay ends, for whatever reason. What was gathered is already in the loot.
   void (*leave)(Game&, March&) = nullptr;
-  // Troops and loot are in the city again; this pushes the news.
+  // Troops and loot are back in the city; this must push the news.
   void (*home)(Game&, const March&) = nullptr;
 };
 void OnMarch(Game& game, uint32_t combat_type, const Course& course);
 
 struct Departure {
-  // As most replies to a start number them.
+  // The values are the codes that most replies to a start have.
   enum Result : int32_t {
     kOk = 0,
     kNoArmy = -1,
@@ -75,39 +76,39 @@ struct Departure {
   uint64_t id = 0;
   uint32_t seconds = 0;
 };
-// Takes a point of energy, and the troops, which the client takes off its stock itself.
+// Takes a point of energy and the troops. The client subtracts the troops from its stock itself.
 Departure SendMarch(Game& game, March march);
-bool MayMarch(Game& game);  // his VIP level allows one more
+bool MayMarch(Game& game);  // the VIP level allows one more
 
-// For `arrive`. It fights those who stand at its target, and keeps who is left.
+// For `arrive`: the march fights the defender of its target, and keeps the survivors.
 Battle Assault(Game& game, March& march, uint32_t combat_type, Side defender);
-// It stays so many seconds, or with 0 until it is sent home.
+// The march stays for `seconds`, or until it is sent home if that is 0.
 void Stay(Game& game, March& march, uint32_t seconds = 0);
-// It stays until it is full, and is listed among the collections meanwhile.
+// The march stays until it is fully loaded, and is listed among the collections meanwhile.
 void Gather(Game& game, March& march, const Yield& yield);
-// After losses at its site it carries less and is full sooner. The player is told.
+// After losses at its site a march can carry less, and is full sooner. The player is told.
 void GatherWithFewer(Game& game, March& march);
 
-// Turns a march or ends a stay, and returns the seconds to the city. Of that nothing is pushed;
-// attacks on the place that it leaves are called off.
+// Turns a march back or ends its stay, and returns the seconds to the city. The client isn't told;
+// attacks on the place that the march leaves are called off.
 uint32_t SendHome(Game& game, uint64_t id);
-uint32_t RecallPrice();  // in diamonds, when that is the player's wish
+uint32_t RecallPrice();  // in diamonds, when the player calls a march back
 
-// By id. Their troops and loot may be changed, by a fight at their site for one. Who has lost all
-// troops is gone, but not before the event in hand is over.
+// All marches, by id. Their troops and loot may be changed, for example by a fight at their site. A
+// march that turns home without troops is removed at the end of the current event.
 std::map<uint64_t, March>& Marches(Game& game);
 March* StayingAt(Game& game, uint32_t x, uint32_t y);  // null: none
 
-// ---- Another ruler's march to the player's city or to a tile that he holds.
+// ---- Another ruler's march to the player's city or to a tile that the player holds.
 
 struct Incoming {
   uint32_t combat_type = 0;  // attacks are announced and listed here, help by its own feature
   uint64_t ruler = 0;
   uint32_t x = 0, y = 0;
-  std::string name{};  // of what he marches on
+  std::string name{};  // the target's
   std::vector<ArmyDeploy> army{};
   uint32_t seconds = 0;
-  uint64_t to_free = 0;  // of a rescue that is an attack: the ruler whose city the player occupies
+  uint64_t to_free = 0;  // for a rescue that is an attack: the ruler whose city the player occupies
 
   uint64_t id = 0;
   uint32_t end = 0;

@@ -12,14 +12,14 @@ namespace {
 using Arrivals = std::map<uint32_t, void (*)(Game&, const Incoming&)>;  // by combat type
 
 struct Approaches {
-  uint64_t last_id = 1'000'000'000;  // apart from the player's own, which results name too
+  uint64_t last_id = 1'000'000'000;  // far from the ids of the player's marches: results name both
   std::map<uint64_t, Incoming> marches{};
 };
 struct Arrival {
   uint64_t id = 0;
 };
 
-// The push that warns of it; 0 for those who come to help.
+// The push that warns of the march; 0 if it comes to help.
 uint32_t Warning(const Incoming& march) {
   switch (march.combat_type) {
     case combat_type_assist_defender:
@@ -36,7 +36,7 @@ uint32_t Warning(const Incoming& march) {
   return GAMECMD_COMBAT_NOTIFY_PVP;
 }
 
-// One for whose arrival nobody cares turns back at the gate.
+// A march whose arrival no feature handles turns back at the gate.
 void Reach(Game& game, const Arrival& arrival) {
   auto& marches = game.Get<Approaches>().marches;
   const auto arrive = Find(game.Registry<Arrivals>(), marches.at(arrival.id).combat_type);
@@ -89,7 +89,7 @@ uint64_t SendIncoming(Game& game, Incoming march) {
   march.end = game.Now() + march.seconds;
   all.marches[march.id] = march;
   game.At(march.end, Arrival{march.id});
-  // The warnings are of one shape; that of a rescue names the city's ruler.
+  // All warnings have the same layout; a rescue's names the city's ruler instead of the march.
   const uint64_t named = march.to_free != 0 ? march.to_free : march.id;
   if (IsAttack(march)) game.Push(Warning(march), STC_GAMECMD_COMBAT_NOTIFY_PVP_T{named});
   game.Tell(WarNews{{march.x, march.y}});

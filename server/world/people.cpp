@@ -56,7 +56,7 @@ void Retrain(Game& game, const Retrained& due) {
   if (ToJson(ruler) == ToJson(first)) game.Get<People>().changed.erase(due.ruler);
 }
 
-// Who is gone had his place in the same formation.
+// `gone` is a part of the same formation, so troops are matched by their place.
 void TakeOut(std::vector<ArmyDeploy>& army, const std::vector<ArmyDeploy>& gone) {
   for (ArmyDeploy& troop : army) {
     for (const ArmyDeploy& each : gone) {
@@ -67,7 +67,7 @@ void TakeOut(std::vector<ArmyDeploy>& army, const std::vector<ArmyDeploy>& gone)
   std::erase_if(army, [](const ArmyDeploy& troop) { return troop.nNum5 == 0; });
 }
 
-// The others make what they have lost, and use what they have gained.
+// The other rulers have replaced what they lost, and used what they gained.
 void FillStores(Game& game, const StoresFilled&) {
   for (auto& [id, ruler] : game.Get<People>().changed) ruler.owned = FirstRulers().at(id).owned;
 }
@@ -78,7 +78,7 @@ Ruler GetRuler(Game& game, uint64_t id) {
   if (id == kPlayerId) return ThePlayer(game);
   const auto& changed = game.Get<People>().changed;
   Ruler ruler = Find(changed.contains(id) ? changed : FirstRulers(), id);
-  // His shield ends after three days. A day later he raises the next, unless he is besieged.
+  // A shield lasts three days; the next is raised a day later, unless the city is besieged.
   ruler.shielded = ruler.shielded && (id + DayNumber(game.Now())) % 4 != 0 &&
                    HolderOf(game, {ruler.x, ruler.y}).ruler == 0;
   for (const auto& [event, march] : Incomings(game)) {
@@ -124,7 +124,7 @@ std::vector<Ruler> Members(Game& game, uint64_t guild) {
   return members;
 }
 
-// Some of the small rulers in the guilds have lost interest.
+// Some low-level guild members have lost interest in the game.
 uint32_t SecondsAway(const Ruler& ruler) {
   if (ruler.id == kPlayerId) return 0;
   Dice dice{ruler.id};

@@ -2,12 +2,12 @@
 
 #include "server/core/game.h"
 
-// The player and what he has: every feature of the server takes its costs and gives its gains here.
+// The player's state and possessions: every feature charges its costs and grants its gains here.
 namespace server {
 
-// The ruler whom the account has in this world.
+// The account's ruler in this world.
 struct Account {
-  std::string character{};  // his name; empty until he is chosen
+  std::string character{};  // the ruler's name; empty until there is one
   uint32_t head = 1;        // the portrait
 };
 
@@ -15,11 +15,11 @@ struct Goods {
   uint32_t iron = 0, oil = 0, silicon = 0, gold = 0, diamonds = 0;
   bool operator==(const Goods&) const = default;
 };
-// In the order of the loot's types, from 1 on.
+// In the order of the loot types, which count from 1.
 inline constexpr uint32_t Goods::*kGoods[] = {&Goods::iron, &Goods::oil, &Goods::silicon,
                                               &Goods::gold, &Goods::diamonds};
 
-// As he is found on Ironhold.
+// The initial values are those of a new player on Ironhold.
 struct Player {
   Goods owned{412500, 371000, 84200, 268300, 3460};
   uint32_t diamonds_bought = 0;
@@ -29,32 +29,32 @@ struct Player {
   bool shows_vip = true;
   bool bound = false;  // to an e-mail address
   uint32_t x = 203, y = 187;
-  uint32_t guide_step = 9;  // 9: no guide any more
+  uint32_t guide_step = 9;  // 9: the guide is over
   bool guide_quests_done = true;
   uint32_t queues = 2, queues_bought = 0;
   uint32_t friend_slots_bought = 0;
-  uint64_t guild = 0;  // these two are changed by SetGuild
+  uint64_t guild = 0;  // change this and `post` with SetGuild
   uint32_t post = 0;
   std::string signature{};
   uint32_t force = 0, total_force = 0;  // of the strongest formation, of all soldiers
 
-  // What the city brings each minute and how much of it there can be.
+  // What the city produces per minute, and how much of it there is room for.
   Goods made{300, 260, 210, 190};
   Goods room{2400000, 2400000, 2400000, 2400000};
 };
 
 constexpr uint64_t kPlayerId = 1000001;
-constexpr uint32_t kEnergyMax = 20;  // as much comes by itself
+constexpr uint32_t kEnergyMax = 20;  // energy recovers up to this
 
-// False, and nothing is taken, when something is lacking. The client hears the new amounts after
-// the reply.
+// Returns false, and takes nothing, if anything is lacking. The client is told the new amounts
+// after the reply.
 bool Charge(Game& game, const Goods& cost);
 void Grant(Game& game, const Goods& gain);
 void GrantExp(Game& game, uint32_t exp);
 bool ChargeEnergy(Game& game, uint32_t energy);  // false: too little
-void GrantEnergy(Game& game, uint32_t energy);   // also beyond what comes by itself
-void RecoverEnergy(Game& game);                  // what has come by itself until now
-// After a change of Player by hand that the top bar shows.
+void GrantEnergy(Game& game, uint32_t energy);   // even beyond kEnergyMax
+void RecoverEnergy(Game& game);                  // adds what has recovered by now
+// Call after changing anything in Player directly that the top bar shows.
 struct PlayerChanged {};
 inline void PushPlayer(Game& game) { game.Tell(PlayerChanged{}); }
 

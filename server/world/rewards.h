@@ -4,7 +4,7 @@
 #include "protocol/units.h"
 #include "server/world/player.h"
 
-// Whatever the player can be given, and the forms in which tables and messages name it.
+// Whatever the player can be given, and the forms in which tables and messages express it.
 //
 //   Give(game, {.goods = {.diamonds = quest.Diamond}, .items = ItemsOf(quest.ItemStr)});
 namespace server {
@@ -13,13 +13,14 @@ struct Reward {
   Goods goods{};
   uint32_t exp = 0, energy = 0, vip_points = 0;
   std::vector<ItemUnit> items{};
-  std::vector<ItemUnit> equipment{};  // so many new pieces of each id
+  std::vector<ItemUnit> equipment{};  // the kind and number of new pieces
   std::vector<ArmyUnit> troops{};
 };
 
-// The client must hear of items once: by a push, unless it adds them itself from the reply. Pieces
-// are always pushed (PutPiece is for a reply that lists them). For the rest it is told the new
-// amounts in the end, which is right either way. No push tells of VIP points and their level.
+// The client must hear of items exactly once: by a push, unless it adds them itself from the reply.
+// Pieces of equipment are always pushed (PutPiece is for a reply that lists them). For everything
+// else the client is told the new totals, which are right either way. No push reports VIP points or
+// level.
 enum class Told { kByPush, kByReply };
 void Give(Game& game, const Reward& reward, Told told = Told::kByPush);
 

@@ -42,7 +42,7 @@ void Tell(Game& game, const CTS_GAMECMD_GET_STATUS_T&) {
   game.Reply(STC_GAMECMD_GET_STATUS_T{.nNum2 = static_cast<int32_t>(units.size())}, units);
   if (std::exchange(statuses.welcomed, true)) return;
   GiveStatus(game, STATUS_DETAIL_TYPE::PROTECT_SHIELD, 3 * kSecondsADay);
-  // Who starts from nothing is shown by the guide how to get this one.
+  // On North Gate the guide shows how to get this one.
   if (game.Grown()) GiveStatus(game, STATUS_DETAIL_TYPE::IRON_STATUS, kSecondsADay);
 }
 

@@ -78,7 +78,7 @@ void PushStock(Game& game, const StockChanged&) {
   game.Afterwards([](Game& then) {
     const Army& army = then.Get<Army>();
     then.Push(GAMECMD_GET_ARMY, StockHead(army), army.troops, army.hurt);
-    // The client doesn't ask for its power after a gift of troops or a fight in the campaign.
+    // The client doesn't ask for the new power after a gift of troops or a fight in the campaign.
     const auto before = then.Get<Player>().total_force;
     if (const auto force = CountForce(then); force.nNewTotalForce3 != before)
       then.Push(GAMECMD_UPLOAD_SHADOW, force);
@@ -98,7 +98,7 @@ uint64_t Run(Game& game, const TrainingOrder& order) {
   return event;
 }
 
-struct Next {  // the order whose turn has come; all zero: there is none
+struct Next {  // the order whose turn has come; event 0: none waits
   uint64_t event = 0;
   uint32_t queue = 0;
   TrainingOrder order{};
@@ -133,7 +133,7 @@ uint32_t KindOf(const TrainingOrder& order) {
   return order.from_level == 0 ? Cancelled::tarin_army : Cancelled::upgrade_army;
 }
 
-// Whether these barracks can train such soldiers at all.
+// Why these barracks cannot train such soldiers at all; 0 if they can.
 int32_t CheckSoldiers(Game& game, const TrainingOrder& order) {
   const SoldierMBInfo& soldier = Row(order.type, order.level);
   const Building barracks = Find(game.Get<City>().buildings, order.barracks);
@@ -149,7 +149,7 @@ int32_t CheckSoldiers(Game& game, const TrainingOrder& order) {
   return 0;
 }
 
-// What speaks against the order, apart from its price.
+// Why the order cannot be taken, apart from its price; 0 if it can.
 int32_t Check(Game& game, const TrainingOrder& order) {
   if (const int32_t fault = CheckSoldiers(game, order)) return fault;
   const Army& army = game.Get<Army>();
@@ -308,7 +308,7 @@ void Cancel(Game& game, const CTS_GAMECMD_CANCEL_TE_TRAIN_ARMY_T& request) {
                        .nAutoID14 = order.barracks});
 }
 
-// Nothing was used up yet, so all comes back.
+// Nothing has been used up yet, so everything is given back.
 void CancelWaiting(Game& game, const CTS_GAMECMD_CANCEL_ARMY_WAIT_QUEUE_T& request) {
   const auto found = game.Get<Army>().waiting.extract(request.nQueueID3);
   using Reply = STC_GAMECMD_CANCEL_ARMY_WAIT_QUEUE_T;

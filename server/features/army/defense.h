@@ -4,15 +4,15 @@
 #include "protocol/units.h"
 #include "server/core/game.h"
 
-// The guard of the player's wall. Its troops are not in the stock, so it fights with
-// Losses::kAway, and who is left stands there again:
+// The guard of the player's wall. Its troops are not in the stock, so it fights with Losses::kAway,
+// and the survivors go back to it:
 //
 //   game.Get<Wall>().guards = Unarmed(battle.Defenders());
 namespace server {
 
 struct Wall {
   std::vector<ArmyDeploy> guards{};
-  bool auto_assist = true;  // an ally who is stronger than they defends in their place
+  bool auto_assist = true;  // a stronger ally defends in their place
 };
 
 void AddDefense(Game& game);

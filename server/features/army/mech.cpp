@@ -43,7 +43,7 @@ Taken Take(Game& game, const MechOrder& order, const Price& each) {
   if (each.cube == 0 || num > kMost) return {Made::CANNOT_HATCH};
   if (num == 0) return {Made::NUM_CANNOT_0};
   if (each.plant_level > plant) return {Made::BUILDING_LEVEL_LOW};
-  // As many as one of the barracks takes: there one runs and the others wait.
+  // As many as one barracks takes, where one order runs and the others wait.
   if (std::ssize(orders) > VipRights(game).TrainSoldierWaitNum) return {Made::RST_QUEUE_FULL};
 
   const Goods cost{each.goods.iron * num, each.goods.oil * num, each.goods.silicon * num,

@@ -8,7 +8,7 @@ namespace {
 
 using CityReply = STC_GAMECMD_START_COMBAT_PVP_T;
 
-// Asked at the start and again at the gate.
+// Checked when the march sets out, and again when it arrives.
 int32_t WhyNotAttack(Game& game, MapPlace city) {
   const Ruler owner = GetRuler(game, TileAt(game, city).ruler);
   if (owner.id == 0 || owner.id == kPlayerId) return CityReply::RST_OBJ_NOT_EXIST;
@@ -35,7 +35,7 @@ void AttackCity(Game& game, const CTS_GAMECMD_START_COMBAT_PVP_T& request) {
   if (left.result == Departure::kOk) EndStatus(game, STATUS_DETAIL_TYPE::PROTECT_SHIELD);
 }
 
-// A fifth of each store at most, and an equal part of the load for each.
+// Takes a fifth of each store, but of no resource more than a quarter of the load.
 Goods Plunder(Game& game, uint64_t ruler, uint32_t load) {
   Goods taken;
   Goods& owned = ChangeRuler(game, ruler).owned;

@@ -1,8 +1,9 @@
 // Attacks on the player's guild mates, from the first word in the chat to the last.
 //
-// Somebody marches on a mate's city and beats the mate's army. What is left of his own then meets
-// the player's troops, if they stand there by now. If nobody stops it, it besieges the city until
-// somebody frees it or the siege runs out. What the guild hears of attacks is read from what is so.
+// Somebody marches on a mate's city and beats the mate's army. The attacker's survivors then meet
+// the player's troops, if any are there by now. If nobody stops them, they besiege the city until
+// somebody frees it or the siege runs out. What the guild hears about attacks always follows from
+// the current state.
 #include "config/text_format.h"
 #include "protocol/guild.h"
 #include "server/core/days.h"
@@ -18,7 +19,7 @@ namespace {
 
 constexpr uint32_t kMarches = 10 * 60, kQuietAfterAttack = 8 * 60 * 60;
 
-// On all members of the player's guild, himself among them.
+// The current attacks on all members of the player's guild, including the player.
 std::vector<Threat> AttacksNow(Game& game) {
   if (OwnGuild(game) == 0) return {};
   std::vector<Threat> all = game.Get<GuildLife>().threats;
@@ -37,8 +38,8 @@ std::vector<Threat> AttacksNow(Game& game) {
 
 // ---- who comes
 
-// The player's troops that can fight for a mate: those that stand there, or else all that he has at
-// home, if they are there in time even when he sets out five minutes later.
+// The force with which the player can help a mate: that of the troops already there, or else of the
+// strongest formation at home, if it would be there in time even when sent five minutes late.
 uint32_t HelpFor(Game& game, const Ruler& mate) {
   if (const March* const post = StayingAt(game, mate.x, mate.y))
     return ForceOf(game, kPlayerId, post->army);
@@ -46,7 +47,8 @@ uint32_t HelpFor(Game& game, const Ruler& mate) {
   return in_time && MayMarch(game) ? ForceOf(game, kPlayerId, GetRuler(game, kPlayerId).army) : 0;
 }
 
-// By those who beat the mate's army, but have few left then for the player's troops.
+// Attacks that the player can stop: the enemy beats the mate's army, but then has few troops left
+// against the player's.
 std::vector<Threat> FairAttacks(Game& game, const Ruler& mate) {
   const uint32_t help = HelpFor(game, mate);
   if (help == 0 || mate.shielded || SecondsAway(mate) > kSecondsADay) return {};
@@ -63,7 +65,7 @@ std::vector<Threat> FairAttacks(Game& game, const Ruler& mate) {
 
 // ---- the fight for the city
 
-// The player's troops in the city meet them. True: they have held it.
+// The player's troops in the city fight the enemy; true if they hold it.
 bool HoldOut(Game& game, March& post, Garrison& enemy) {
   STC_GAMECMD_COMBAT_RESULT_PVP_T result{.nAttackerID4 = enemy.ruler,
                                          .nDefenderID5 = kPlayerId,
@@ -82,7 +84,7 @@ void Arrive(Game& game, const Threat& attack) {
   const Ruler mate = GetRuler(game, attack.defender), enemy = GetRuler(game, attack.attacker);
   const MapPlace city{mate.x, mate.y};
   if (!IsAlly(game, mate.id) || HolderOf(game, city).ruler != 0) return;
-  Garrison besiegers{enemy.id, attack.left, game.Now()};  // none: of an earlier version
+  Garrison besiegers{enemy.id, attack.left, game.Now()};  // empty if an earlier version sent them
   March* const post = StayingAt(game, city.x, city.y);
   const bool saved = besiegers.troops.empty() || (post && HoldOut(game, *post, besiegers));
   LogGuildEvent(game, mate.guild, GuildEventKind::guild_event_combat,
@@ -115,13 +117,14 @@ void MarkAttacks(Game& game) {
   game.Push(GAMECMD_GUILD_NEW_COMBAT_NOTIFY, STC_GAMECMD_GUILD_NEW_COMBAT_NOTIFY_T{});
 }
 
-// When all is over at his own city, the player is called to help, also if he never opens his
-// guild's hall. Any earlier, he would soon be besieged and could send nobody.
+// Once the fighting at the player's own city is over, a mate is attacked, so that even a player who
+// never opens the guild's hall is called to help. Any earlier, the player might soon be besieged
+// and unable to send troops.
 void CallAfterWar(Game& game, const WarNews& news) {
   if (news.place == PlayerHome(game)) game.Afterwards(AttackMate);
 }
 
-// The mate writes how things stand with his city.
+// The mate tells the guild about the state of the city.
 void HearOfWar(Game& game, const WarNews& news) {
   game.Afterwards(MarkAttacks);
   const Ruler mate = GetRuler(game, TileAt(game, news.place).ruler);
@@ -143,7 +146,7 @@ void HearOfWar(Game& game, const WarNews& news) {
   SayToGuild(game, mate.id, FormatText(text, mate.x, mate.y, GetRuler(game, attack.attacker).name));
 }
 
-// Who is attacked may have joined or left, and so may the player.
+// The member under attack may have joined or left the guild, and so may the player.
 void CountAnew(Game& game, const ChangedGuild&) { game.Afterwards(MarkAttacks); }
 
 }  // namespace

@@ -1,4 +1,4 @@
-// The player's troops in his guild mates' cities, and theirs in his.
+// The player's troops in the cities of guild mates and friends, and guild mates' in the player's.
 #include <cmath>
 
 #include "config/find.h"
@@ -17,7 +17,7 @@ constexpr size_t kMostReinforcements = 3;
 
 struct AlliesLeave {};
 
-// ---- sent. A city takes one; their number there is that of their march.
+// ---- sent. A city takes only one, whose id there is that of its march.
 
 bool MayHelp(Game& game, uint64_t host) { return IsAlly(game, host) || IsFriend(game, host); }
 
@@ -28,7 +28,7 @@ void SendReinforcement(Game& game, const CTS_GAMECMD_START_COMBAT_ASSIST_DEFENDE
   if (host.id == 0) return game.Reply(Reply{Reply::RST_OBJ_NOT_EXIST});
   if (host.id == kPlayerId) return game.Reply(Reply{Reply::RST_SELF});
   if (!MayHelp(game, host.id)) return game.Reply(Reply{Reply::RST_OBJ_NOT_SAME_GUILD});
-  // Of RST_DEFENDER_FULL the client would say nothing.
+  // The client would say nothing about RST_DEFENDER_FULL.
   if (StayingAt(game, host.x, host.y)) return game.Reply(Reply{Reply::RST_OBJ_CANNOT_ASSIST});
   game.Reply(Reply{SendMarch(game, {combat_type_assist_defender, host.x, host.y, host.name, host.id,
                                     FormationIn(request.nArmyData5)})
@@ -146,7 +146,7 @@ void ChooseDefender(Game& game, const CTS_GAMECMD_ASSIST_DEFENDER_SET_STATUS_T& 
   all.defender = defends ? request.nID3 : 0;
   all.arrived[request.nID3].stands_down = !defends;
   game.Reply(Reply{Reply::RST_OK, request.nID3, defends});
-  TellWhoDefends(game);  // another may take his place
+  TellWhoDefends(game);  // another ally may take over
 }
 
 void SendGuestsHome(Game& game, const CTS_GAMECMD_RETURN_ARMY_ASSIST_DEFENDER_T& request) {
@@ -158,19 +158,19 @@ void SendGuestsHome(Game& game, const CTS_GAMECMD_RETURN_ARMY_ASSIST_DEFENDER_T&
   TellWhoDefends(game);
 }
 
-// At midnight, unless an attack is on its way or they can still free the city.
+// Sends the allies home at midnight, unless an attack is coming or they can still free the city.
 void LetAlliesGo(Game& game, const AlliesLeave&) {
   if (OccupierAtHome(game).ruler != 0) return;
   for (const auto& [id, march] : Incomings(game)) {
     if (IsAttack(march)) return;
   }
-  TellWhoDefends(game);  // while they are there: of nobody it tells nothing
+  TellWhoDefends(game);  // before they go: without allies it sends nothing
   Reinforcements& all = game.Get<Reinforcements>();
   all.arrived.clear();
   all.defender = 0;
 }
 
-// After somebody has left the guild: who stood or marched anywhere for its sake goes home.
+// After somebody has left the guild: reinforcements that were sent only for its sake go home.
 void PartWithStrangers(Game& game, const ChangedGuild&) {
   for (const auto& [id, march] : Marches(game)) {
     const bool helps = march.leg == march_type_advance || march.leg == March::kStaying;
@@ -179,7 +179,7 @@ void PartWithStrangers(Game& game, const ChangedGuild&) {
     SendHome(game, id);
     game.Push(GAMECMD_AUTO_RECALL_ARMY_NOTIFY,
               STC_GAMECMD_AUTO_RECALL_ARMY_NOTIFY_T{id, march.combat_type});
-    game.PushBytes(GAMECMD_COMBAT_NOTIFY_COUNTER_ASSIST, {});  // has it ask who still helps whom
+    game.PushBytes(GAMECMD_COMBAT_NOTIFY_COUNTER_ASSIST, {});  // makes the client ask who helps
   }
   const auto goes_home = [&](uint64_t ruler) {
     if (IsAlly(game, ruler)) return false;
@@ -194,8 +194,8 @@ void PartWithStrangers(Game& game, const ChangedGuild&) {
   }
 }
 
-// In earlier versions the first ally took the wall's place, however weak, or none did until he was
-// told to. On Ironhold only who wanted that had it so.
+// In earlier versions the first ally defended in place of the wall's guards, however weak, or none
+// did until the player chose one. On Ironhold only players who wanted the latter had it; it stays.
 void LetTheStrongestDefend(Game& game) {
   bool& strongest = game.Get<Wall>().auto_assist;
   if (strongest) game.Get<Reinforcements>().defender = 0;
@@ -254,7 +254,7 @@ void CallForHelp(Game& game, uint32_t combat_type, uint32_t seconds) {
                         .ruler = mate.id,
                         .x = home.x,
                         .y = home.y,
-                        .army = ShareOf(mate.army, rescue ? 10 : 2),  // no match for every enemy
+                        .army = ShareOf(mate.army, rescue ? 10 : 2),  // too few for some enemies
                         .seconds = seconds});
     if (rescue) return game.PushBytes(GAMECMD_COMBAT_NOTIFY_RESCUE, {});
     return game.PushBytes(GAMECMD_NOTIFY_ASSIST_DEFENDER, {});

@@ -1,4 +1,4 @@
-// The other side of war: the first whom the player attacks on a day strike back.
+// The other side of war: the first few rulers whom the player attacks on a day strike back.
 #include <set>
 
 #include "protocol/assist.h"
@@ -17,18 +17,18 @@ namespace {
 constexpr uint32_t kAngerTakes = 45, kNewArmyTakes = 3660, kRevengeMarches = 120;
 constexpr size_t kAvengersADay = 3;
 
-struct Grudges {  // of this day
+struct Grudges {  // of today
   std::set<uint64_t> provoked{};
 };
 struct GrudgesForgotten {};
 struct Revenge {
   uint64_t ruler = 0;
-  uint32_t x = 0, y = 0;  // where he was attacked
+  uint32_t x = 0, y = 0;  // where the ruler was attacked
 };
 
 void ForgetGrudges(Game& game, const GrudgesForgotten&) { game.Get<Grudges>() = {}; }
 
-// If he fails, the nearest of his guild comes to his rescue.
+// The besieged ruler strikes back at the occupiers. If that fails, the nearest guild mate sets out.
 void StrikeAtOccupiers(Game& game, const Ruler& owner, March& post) {
   if (DefendPost(game, post, combat_type_counter, RulerSide(game, owner.id, Losses::kAtHome))
           .Won()) {
@@ -65,15 +65,15 @@ void MarchOnGatherers(Game& game, const Ruler& enemy, const March& post) {
 
 void TakeRevenge(Game& game, const Revenge& revenge) {
   const auto is_attack = [](const auto& march) { return IsAttack(march.second); };
-  if (std::ranges::any_of(Incomings(game), is_attack))  // one after the other
+  if (std::ranges::any_of(Incomings(game), is_attack))  // one at a time
     return game.At(game.Now() + kRevengeMarches, revenge);
   const Ruler enemy = GetRuler(game, revenge.ruler), player = GetRuler(game, kPlayerId);
   if (enemy.army.empty() || IsAlly(game, enemy.id)) return;
   March* const post = StayingAt(game, revenge.x, revenge.y);
   const bool besieged = post && post->combat_type == combat_type_occupy && post->target == enemy.id;
   const bool robbed = post && post->rate > 0;
-  // So that also who never opens his guild's hall is called to help. Who is to be attacked at
-  // home is called afterwards.
+  // This way even a player who never opens the guild's hall is called to help. If the player's own
+  // city is the target, the call comes afterwards.
   if (besieged || robbed) AttackMate(game);
   if (besieged) {
     StrikeAtOccupiers(game, enemy, *post);
@@ -106,7 +106,7 @@ void SiteIsAttacked(Game& game, const Incoming& march) {
   game.Push(mine ? GAMECMD_COMBAT_RESULT_DIAMOND_ORE : GAMECMD_COMBAT_RESULT_WORLDRES, result);
 }
 
-// What castle and warehouse protect stays.
+// Takes each resource up to a quarter of the load, but not what castle and warehouse protect.
 Goods PlunderHome(Game& game, uint32_t load) {
   const CastleInfo& castle =
       PelmCmn::GetCastleInfo(BuildingLevel(game, BuildingSort::CASTLE), GameTables());
@@ -157,7 +157,7 @@ void DefendHome(Game& game, const Incoming& march, STC_GAMECMD_COMBAT_RESULT_PVP
   const std::vector<ArmyDeploy> survivors = Unarmed(battle.Attackers());
   if (battle.Won() && occupies) {
     Occupy(game, kPlayerId, {march.ruler, survivors, game.Now()});
-    // After a fight against a reinforcement the client doesn't ask who occupies; this makes it.
+    // After a fight against a reinforcement only this push makes the client ask for the occupier.
     if (ally != 0) game.PushBytes(GAMECMD_CITY_OCCUPY_RECALL_ARMY_NOTIFY, {});
   } else if (battle.Won()) {
     battle.Show({.goods = PlunderHome(game, LoadOf(survivors))});
@@ -165,7 +165,7 @@ void DefendHome(Game& game, const Incoming& march, STC_GAMECMD_COMBAT_RESULT_PVP
   Report(game, battle, kPlayerId);
 }
 
-// A shield turns them back, and so does another's siege.
+// A shield turns the attackers back, and so does another ruler's siege.
 void HomeIsAttacked(Game& game, const Incoming& march) {
   STC_GAMECMD_COMBAT_RESULT_PVP_T result{.nEventID1 = march.id,
                                          .nCombatResult2 = combat_result_none,

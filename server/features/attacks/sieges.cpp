@@ -18,7 +18,7 @@ constexpr uint32_t kSecondsOfAnHour = 3600, kSiegeHours = kSiegeSeconds / kSecon
 constexpr uint32_t kRescuersNeed = 600;
 
 struct Sieges {
-  std::map<uint64_t, uint32_t> hourly{};  // of each resource, by the player's march
+  std::map<uint64_t, uint32_t> hourly{};  // amount taken of each resource, by march
 };
 struct SiegeOver {
   uint64_t owner = 0;
@@ -101,7 +101,8 @@ void ListOccupiers(Game& game, const CTS_GAMECMD_CITY_OCCUPY_GET_ARMY_DEPLOY_T& 
       army);
 }
 
-// It costs what the client's question names. No code refuses it, so who has less pays less.
+// The price is the one that the client has asked the player to confirm. The reply has no code for a
+// lack of diamonds, so a player who has fewer pays fewer.
 void RecallOccupiers(Game& game, const CTS_GAMECMD_CITY_OCCUPY_RECALL_ARMY_T& request) {
   using Reply = STC_GAMECMD_CITY_OCCUPY_RECALL_ARMY_T;
   const March* const march = OccupiersOf(game, request.nObjID3);
@@ -117,8 +118,9 @@ Battle StrikeOccupier(Game& game, uint32_t combat_type, const Side& attacker) {
   const Battle battle = Fight(game, combat_type, attacker, SideOf(game, OccupierAtHome(game)));
   battle.Won() ? Occupy(game, kPlayerId, {})
                : WearHolder(game, PlayerHome(game), Unarmed(battle.Defenders()));
-  // He watches a reinforcement's strike at once; in a mail the client would reverse its verdict.
-  // What he has fought himself names no owner, or the client would hide his points.
+  // A reinforcement's strike isn't mailed: the player watches it at once, and in a mail the client
+  // would reverse its verdict. The mail about the player's own strike names no owner, or the client
+  // would hide the points.
   if (combat_type != combat_type_counter_assist_defender)
     Report(game, battle, combat_type == combat_type_counter ? 0 : kPlayerId);
   return battle;
@@ -140,7 +142,7 @@ void CounterSiege(Game& game, const CTS_GAMECMD_START_COMBAT_COUNTER_T& request)
     case Fault::kNone:
       break;
   }
-  // It costs no energy: the client would not tell an occupied player why nothing happens.
+  // It costs no energy: the client would not tell a player who lacks it why nothing happens.
   game.Reply(Reply{});
   const Battle battle = help.ruler == 0 ? StrikeOccupier(game, combat_type_counter,
                                                          PlayerSide(game, own, Losses::kAtHome))
@@ -149,18 +151,18 @@ void CounterSiege(Game& game, const CTS_GAMECMD_START_COMBAT_COUNTER_T& request)
   if (help.ruler != 0) WearReinforcement(game, request.nID3, Unarmed(battle.Attackers()));
   game.Push(GAMECMD_COMBAT_RESULT_COUNTER, STC_GAMECMD_COMBAT_RESULT_COUNTER_T{0, help.ruler},
             battle.Log());
-  if (!battle.Won())  // he has lost troops all the same, and the client asks only after a victory
+  if (!battle.Won())  // the occupier has lost troops, too, but the client asks only after a victory
     game.Push(GAMECMD_CITY_OCCUPY_GET_OCCUPIED_STATUS, OccupierNow(game));
 }
 
-// The other way round: they come against the player's occupiers.
+// The other way round: the rescuers attack the player's troops that occupy a city.
 void RescuersAttack(Game& game, const Incoming& march) {
   March* const post = OccupiersOf(game, march.to_free);
   const Side rescuers = SideOf(game, {march.ruler, march.army});
   if (post && DefendPost(game, *post, combat_type_rescue, rescuers).Won()) {
     game.Push(GAMECMD_MARCH_ADVANCE_NOTIFY_RESCUE_DEFEND,
               STC_GAMECMD_MARCH_ADVANCE_NOTIFY_RESCUE_DEFEND_T{march.id});
-  } else {  // that push would tell the player that he was beaten
+  } else {  // that push would tell the player of a defeat
     game.Push(GAMECMD_RECALL_ARMY_NOTIFY,
               STC_GAMECMD_RECALL_ARMY_NOTIFY_T{march.id, march.combat_type});
   }
@@ -236,7 +238,8 @@ void WearHolder(Game& game, MapPlace place, std::vector<ArmyDeploy> left) {
   Hold(game, place, holder);
 }
 
-// They take what they can carry, in equal parts and evenly over the time, and half a store at most.
+// The occupiers take what they can carry, evenly over the siege and the same amount of each
+// resource, but never more than half of a store.
 void OccupyCity(Game& game, March& march) {
   const Goods owned = GetRuler(game, march.target).owned;
   const uint32_t each = std::min(

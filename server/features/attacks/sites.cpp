@@ -1,4 +1,4 @@
-// Marches on resource sites and crystal mines, which are gathered, and on holy cities and dragons.
+// Marches on resource sites and crystal mines, where troops gather, and on holy cities and dragons.
 #include "config/text_format.h"
 #include "server/core/tables.h"
 #include "server/features/attacks/war.h"
@@ -22,7 +22,7 @@ std::string TargetName(Game& game, const Tile& tile) {
   }
 }
 
-// The five requests are of one shape, and so are their replies.
+// The five requests have the same layout, and so do their replies.
 template <Stands kKind, uint32_t kCombatType>
 void AttackTile(Game& game, const CTS_GAMECMD_START_COMBAT_WORLDRES_T& request) {
   using Reply = STC_GAMECMD_START_COMBAT_CALL_BOSS_T;

@@ -6,7 +6,7 @@
 #include "server/world/map.h"
 #include "server/world/marches.h"
 
-// What the files of this folder share, and the modes whose armies march or defend.
+// Shared by the files of this folder, and by the modes whose armies march or defend.
 namespace server {
 
 // ---- attacks.cpp
@@ -14,15 +14,16 @@ MapPlace PlayerHome(Game& game);
 bool IsAlly(Game& game, uint64_t ruler);  // another member of the player's guild
 std::vector<ArmyDeploy> ShareOf(std::vector<ArmyDeploy> troops, uint32_t tenths);
 Side SideOf(Game& game, const Garrison& garrison);  // troops that have left their city
-// Mails the log. `owner`: whose city it was about. `where` ends the title: " in the caves".
+// Mails the battle's log to the player. `owner`: whose city was fought for. `where` is added to the
+// title, such as " in the caves".
 void Report(Game& game, Battle battle, uint64_t owner = 0, const std::string& where = "");
 void ReportLoad(Game& game, const March& march);  // mails what it has brought home, if anything
-// Against the player's troops that stay somewhere. If they lose, those who are left go home.
+// A fight against the player's troops that stay somewhere. If they lose, the survivors go home.
 Battle DefendPost(Game& game, March& post, uint32_t combat_type, const Side& attacker);
 
 template <uint32_t kNumber>
 void TellReturn(Game& game, const March& march) {
-  game.Push(kNumber, STC_GAMECMD_MARCH_BACK_WORLDRES_T{march.id});  // all are of this shape
+  game.Push(kNumber, STC_GAMECMD_MARCH_BACK_WORLDRES_T{march.id});  // all have this layout
 }
 
 template <uint32_t kNumber>
@@ -33,8 +34,8 @@ void Unload(Game& game, const March& march) {
 
 // ---- sieges.cpp
 Garrison OccupierAtHome(Game& game);
-void Occupy(Game& game, uint64_t owner, const Garrison& occupier);  // {}: his city is free again
-// What is left of who occupies a city or gathers at a site, after a fight that he won.
+void Occupy(Game& game, uint64_t owner, const Garrison& occupier);  // {}: the city is free again
+// Leaves the holder of a city or a site with these troops, after a fight that the holder has won.
 void WearHolder(Game& game, MapPlace place, std::vector<ArmyDeploy> left);
 void OccupyCity(Game& game, March& march);
 void LeaveCity(Game& game, March& march);
@@ -43,26 +44,27 @@ void LeaveCity(Game& game, March& march);
 struct Reinforcement {
   uint64_t ruler = 0;
   std::vector<ArmyDeploy> army{};
-  bool stands_down = false;  // as the player wishes
+  bool stands_down = false;  // by the player's choice
 };
 struct Reinforcements {
-  std::map<uint32_t, Reinforcement> arrived{};  // in the player's city, by their number
-  uint32_t last_id = 0, defender = 0;           // the one whom the player has chosen, if any
+  std::map<uint32_t, Reinforcement> arrived{};  // in the player's city, by number
+  uint32_t last_id = 0, defender = 0;           // the one that the player has chosen, if any
 };
-// Who defends the player's city in place of the wall's guard; 0: nobody does.
+// The number of the ally who defends the city in place of the wall's guards; 0 if none does.
 uint32_t DefendingAlly(Game& game);
 void TellWhoDefends(Game& game);  // after the wall or the allies have changed
 void WearReinforcement(Game& game, uint32_t id, std::vector<ArmyDeploy> left);
-std::vector<Ruler> MatesByDistance(Game& game, uint64_t ruler);  // of his guild, the nearest first
+std::vector<Ruler> MatesByDistance(Game& game, uint64_t ruler);  // the guild mates, nearest first
 // The nearest guild mate who has no troops with the player sets out, to reinforce or to rescue.
 void CallForHelp(Game& game, uint32_t combat_type, uint32_t seconds);
 
 // ---- mates.cpp
-// Somebody marches on a guild mate whom the player can help, now and then.
+// Sends somebody against a guild mate whom the player can help, unless that happened lately or the
+// guild is under attack.
 void AttackMate(Game& game);
 
 // ---- revenge.cpp
-// The player has fought this ruler at that place. He strikes back, unless enough others do today.
+// The player has fought this ruler at that place. They strike back, unless enough others do today.
 void Provoke(Game& game, uint64_t ruler, MapPlace place);
 
 void AddCityAttacks(Game& game);

@@ -21,7 +21,8 @@ const BuildingInfo& Row(uint32_t type, uint32_t level) {
                                         GameTables());
 }
 
-// All others stand in the city from the start, even before they are built.
+// Whether the building is put on a plot. All others are in the city from the start, even before
+// they are built.
 bool IsOnPlot(uint32_t type) { return type >= BuildingSort::SteelFactory; }
 
 bool IsBusy(const City& city, uint32_t slot) {
@@ -37,7 +38,7 @@ uint32_t Allowed(uint32_t type, uint32_t castle_level) {
   return IsField(type) ? castle.ResNum : 1;
 }
 
-// Whether the building could go up by one level, if there were enough of everything.
+// Why the building cannot go up by one level, apart from cost and queue; RST_OK if it can.
 template <class Reply>
 int32_t Check(Game& game, uint32_t type, uint32_t slot) {
   const City& city = game.Get<City>();
@@ -84,7 +85,7 @@ void Build(Game& game, const CTS_GAMECMD_BUILD_BUILDING_T& request) {
   game.Reply(reply);
 }
 
-// What the city brings and holds follows its buildings.
+// Works out what the buildings let the city produce and hold.
 void CountHarvest(Game& game) {
   const City& city = game.Get<City>();
   const CastleInfo& castle =
@@ -256,7 +257,7 @@ City NewCity() {
                         {9, {BuildingSort::MECHPLANT, 1}}}};
 }
 
-// Earlier versions lost the second barracks when their construction was stopped.
+// Earlier versions lost the second barracks when its construction was stopped.
 void RestoreBarracks(Game& game) {
   game.Get<City>().buildings.try_emplace(5, Building{BuildingSort::BARRACK});
 }

@@ -29,7 +29,7 @@ Goods StudyCost(const Study& study) {
   return {row.Iron, row.Oil, row.Silicon, row.Gold};
 }
 
-// Whether it could be researched, if there were enough of everything.
+// Why this cannot be researched, apart from cost and queue; RST_OK if it can.
 int32_t CheckStudy(Game& game, const Study& study) {
   const Research& research = game.Get<Research>();
   const auto same = [&](const auto& each) { return each.second.tech == study.tech; };
@@ -126,7 +126,7 @@ void StudyAtOnce(Game& game, const CTS_GAMECMD_DIRECT_RESEARCH_T& request) {
   CompleteStudy(game, study);
 }
 
-// What it cost is lost.
+// What the research cost is lost.
 void StopStudy(Game& game, const CTS_GAMECMD_CANCEL_TE_RESEARCH_T& request) {
   using Reply = STC_GAMECMD_CANCEL_TE_RESEARCH_T;
   const uint64_t event = request.nEventID3;
@@ -142,7 +142,7 @@ void StopStudy(Game& game, const CTS_GAMECMD_CANCEL_TE_RESEARCH_T& request) {
                    .nNewLevel7 = next.study.level});
 }
 
-// Nothing was used up yet, so all comes back.
+// Nothing has been used up yet, so everything is given back.
 void WithdrawStudy(Game& game, const CTS_GAMECMD_CANCEL_RESEARCH_WAIT_QUEUE_T& request) {
   using Reply = STC_GAMECMD_CANCEL_RESEARCH_WAIT_QUEUE_T;
   const auto found = game.Get<Research>().waiting.extract(request.nQueueID3);

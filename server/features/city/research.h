@@ -2,12 +2,12 @@
 
 #include "server/core/game.h"
 
-// The university's research: one runs, as many as the VIP level allows wait behind it.
+// The university's research: one runs, and as many as the VIP level allows wait.
 namespace server {
 
 struct Study {
   uint32_t tech = 0;
-  uint32_t level = 0;  // that it leads to
+  uint32_t level = 0;  // the level after the research
 };
 
 struct Research {

@@ -28,8 +28,8 @@ std::vector<ItemUnit> RefitItems(const Study& study) {
           {ItemExcelID::BLUE_PRINT, ShipRow(study).BluePrint}};
 }
 
-// Whether it could be researched, if there were enough of everything. Both ways to research have
-// these codes.
+// Why this cannot be researched, apart from cost and queue; RST_OK if it can. Both ways to research
+// share these codes.
 int32_t CheckRefit(Game& game, const Study& study) {
   if (ShipRow(study).ID == 0) return Refitted::RST_NO_TECH;
   if (BuildingLevel(game, BuildingSort::CASTLE) < ShipRow(study).CastleLevel) {
@@ -88,7 +88,7 @@ void RefitAtOnce(Game& game, const CTS_GAMECMD_DIRECT_UPGRADE_MAGIC_T& request) 
   CompleteRefit(game, study);
 }
 
-// The items come back, the resources are lost.
+// The items are given back, but the resources are lost.
 void StopRefit(Game& game, const CTS_GAMECMD_CANCEL_TE_MAGIC_T& request) {
   using Reply = STC_GAMECMD_CANCEL_TE_MAGIC_T;
   const auto found = game.Get<Warships>().running.extract(request.nEventID3);

@@ -21,7 +21,7 @@ void ScoreLadder(Game& game, uint32_t hours) {
 }
 
 void CountArenaHour(Game& game, const ArenaHour&) { ScoreLadder(game, 1); }
-void CountDayBefore(Game& game) { ScoreLadder(game, 24); }  // the player comes when it is under way
+void CountDayBefore(Game& game) { ScoreLadder(game, 24); }  // under way when the player arrives
 
 }  // namespace
 

@@ -1,4 +1,4 @@
-// The championship: beaten soldiers of other players earn points, but not those of guild mates.
+// The championship: beating soldiers of other rulers earns points, except those of guild mates.
 #include "server/features/events/championship.h"
 
 #include "config/find.h"

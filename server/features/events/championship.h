@@ -8,7 +8,7 @@ namespace server {
 void CountSiegeOfHome(Game& game);             // costs the player points
 void StormHolyCity(Game& game, March& march);  // on its arrival
 
-void AddChampionship(Game& game);  // with the one below
+void AddChampionship(Game& game);  // calls AddGrailWar
 void AddGrailWar(Game& game);
 
 }  // namespace server

@@ -1,4 +1,4 @@
-// The list of events, what the world hears of them, and those without a board.
+// The list of events, what the world hears about them, and those without a board.
 #include "server/features/events/events.h"
 
 #include "config/text_format.h"
@@ -16,13 +16,13 @@ namespace server {
 namespace {
 
 constexpr uint32_t kProductionEvent = KINGDOM_EVENT_TYPE::RESOURCE_RATE_ADD;
-constexpr uint32_t kAllStars = 100;  // the score of who has them
+constexpr uint32_t kAllStars = 100;  // the score of a ruler who has them
 
 struct StarsPrize {
   bool won = false;
 };
 
-// The best first. Only who has all the stars has won the race for them.
+// The best first. The race for the stars is only won by having all of them.
 std::vector<Standing> Winners(Game& game, uint32_t event) {
   std::vector<Standing> players = Standings(game, event, Board::kLastPlayers);
   if (event == kStarsEvent)
@@ -32,7 +32,7 @@ std::vector<Standing> Winners(Game& game, uint32_t event) {
 
 void ListEvents(Game& game, const CTS_GAMECMD_ACTIVITY_GET_STATUS_T&) {
   std::vector<ActivityStatus> statuses = EventStatuses(game);
-  // Its prize is won once: it isn't offered to him in another round.
+  // The prize for the stars can be won only once, so a winner isn't offered that event again.
   if (game.Get<StarsPrize>().won && ScoreOf(game, kStarsEvent, kPlayerId) == 0)
     std::erase_if(statuses, [](const auto& each) { return each.nExcelID1 == kStarsEvent; });
   game.Reply(STC_GAMECMD_ACTIVITY_GET_STATUS_T{.nNum2 = static_cast<int32_t>(statuses.size())},
@@ -82,7 +82,7 @@ void CountStars(Game& game, const Done& done) {
 // ---- what the world hears
 
 void HailRound(Game& game, const RoundBegan& round) {
-  if (round.event == kStarsEvent) CheckStars(game);  // he may have won the last one since
+  if (round.event == kStarsEvent) CheckStars(game);  // the last star may have come between rounds
   if (round.event != kProductionEvent) {
     return NotifyWorld(game, FormatText("A new round has begun: {0}.", TitleOf(game, round.event)));
   }
@@ -104,7 +104,7 @@ void CloseRound(Game& game, const RoundEnded& round) {
                                       GetRuler(game, players.front().id).name);
   NotifyWorld(game, news);
 
-  // A contest of guilds is worth a window to him who has fought in it.
+  // After a contest of guilds, a player who has fought in it gets a window, too.
   if (schedule.AllianceRewardID == 0 || guilds.empty()) return;
   if (ScoreOf(game, round.event, kPlayerId) == 0) return;
   Announce(

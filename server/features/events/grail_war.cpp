@@ -1,5 +1,6 @@
-// The grail war. A holy city's guard keeps its wounds. Who beats the last of it wins the city's
-// grails and rewards; the city sinks, and rises again an hour later. Between two wars none stands.
+// The grail war. A holy city's guard keeps its losses from fight to fight. Whoever beats the last
+// of it wins the city's grails and rewards; the city sinks, and rises again an hour later. Between
+// two wars there are no holy cities.
 #include "config/text_format.h"
 #include "protocol/championship.h"
 #include "protocol/player.h"
@@ -50,7 +51,7 @@ void RaiseCity(Game& game, const HolyCityRises& rises) {
   Tile city = rises.tile;
   city.place = FreeTileNear(game, city.place);
   PutLandmark(game, city);
-  // No push tells of it. That of a shield's end lets the client load its map anew, and no more.
+  // No push reports this. The one for a shield's end only makes the client reload its map.
   game.Push(GAMECMD_STATUS_TE,
             STC_GAMECMD_STATUS_TE_T{.nExcelID2 = STATUS_DETAIL_TYPE::PROTECT_SHIELD});
 }

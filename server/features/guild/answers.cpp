@@ -1,4 +1,4 @@
-// The other rulers don't think; they answer what the player does, some seconds later.
+// The other rulers don't think; they react to what the player does, some seconds later.
 #include "protocol/guild.h"
 #include "server/core/days.h"
 #include "server/core/dice.h"
@@ -18,7 +18,7 @@ struct Admission {
   uint64_t guild = 0;
 };
 
-// What somebody does in a guild, if the player is still in it by then.
+// What somebody does in a guild, if the player is still a member by then.
 struct Stir {
   enum Kind : uint32_t { kApplies, kWrites, kGives, kRaids, kPromotes, kRebukes } kind = kApplies;
   uint64_t guild = 0;
@@ -30,7 +30,7 @@ void PlanStir(Game& game, Stir::Kind kind, uint32_t seconds = kAnswerTakes) {
   game.At(game.Now() + seconds, stir);
 }
 
-// One of the others who is around; 0 when none is as wanted.
+// One of the other rulers who have been online within a day and are `wanted`; 0 if there is none.
 uint64_t Somebody(Game& game, const std::function<bool(const Ruler&)>& wanted) {
   std::vector<uint64_t> ids;
   for (const Ruler* each : Others(game)) {
@@ -49,7 +49,7 @@ void WriteAsChief(Game& game, uint64_t guild, const std::string& title, const st
 
 void Admit(Game& game, const Admission& due) {
   game.Get<GuildLife>().applied.erase(due.guild);
-  if (OwnGuild(game) != 0 || IsFull(game, due.guild)) return;  // one that is gone has no room
+  if (OwnGuild(game) != 0 || IsFull(game, due.guild)) return;  // a dissolved one counts as full
   SetGuild(game, kPlayerId, due.guild);
   LogAbout(game, due.guild, kPlayerId, "{0} joined the guild.");
   game.Push(GAMECMD_IN_GUILD, STC_GAMECMD_IN_GUILD_T{due.guild});
@@ -87,7 +87,7 @@ void Promote(Game& game) {
   WriteAsChief(game, guild, "A deputy", "You have given much. Help me lead the guild.");
 }
 
-// A chief lets his deputy expel two members, and warns him each time.
+// A chief warns a deputy who expels a member, and after the third expels the deputy, too.
 void Rebuke(Game& game) {
   const uint64_t guild = OwnGuild(game);
   if (game.Get<GuildLife>().expelled < 3)
@@ -117,7 +117,7 @@ void Act(Game& game, const Stir& stir) {
   }
 }
 
-// Whoever begins in a guild finds work and a gift there.
+// A player who begins in a guild finds applicants and a gift there.
 void FillOwnHall(Game& game) {
   if (OwnGuild(game) == 0) return;
   auto& applicants = OwnHall(game).applicants;

@@ -1,4 +1,4 @@
-// What is told of guilds, the player's own too, and the ways into one.
+// What the client can learn about guilds, including the player's own, and the ways into one.
 #include "config/names.h"
 #include "protocol/guild.h"
 #include "server/core/tables.h"

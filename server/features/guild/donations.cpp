@@ -1,4 +1,4 @@
-// Donations, the guild's level and its technologies. The steps of the table begin anew each day.
+// Donations, the guild's level and its technologies. The donation table starts over each day.
 #include "config/find.h"
 #include "config/guild_rules.h"
 #include "config/text_format.h"
@@ -15,7 +15,7 @@ namespace {
 
 constexpr uint32_t kResourceKinds = 4, kGivenForEachLevel = 10;
 
-// Begins when the client asks anew for all that goes by the day.
+// At midnight, when the client asks again for everything that is counted by the day.
 struct NewDay {};
 
 uint32_t& DonatedToday(Game& game, uint32_t resource) {
@@ -155,7 +155,7 @@ TechList GuildTechs(Game& game) {
   return list;
 }
 
-// Each day the other members give too: one half to the guild, one to its technologies.
+// Each day the other members donate, too: half to the guild and half to its technologies.
 void LetMembersGive(Game& game, const NewDay&) {
   const Guild& guild = GetGuild(game, OwnGuild(game));
   if (guild.id == 0) return;

@@ -1,4 +1,4 @@
-// The halls, and what they begin with.
+// The guilds' halls, and what they begin with.
 #include "config/combat_rules.h"
 #include "config/text_format.h"
 #include "server/core/days.h"
@@ -26,7 +26,7 @@ void AddEntry(Game& game, Hall& hall, GuildEventKind kind, uint32_t time, const 
   if (hall.log.size() > kMostEntries) hall.log.pop_back();
 }
 
-// The client keeps one mark of what was read for all worlds, so ids follow the clock.
+// The client keeps a single read mark for all worlds, so ids follow the clock.
 uint32_t AddComment(Game& game, Hall& hall, uint64_t author, uint32_t time,
                     const std::string& text) {
   uint32_t& id = game.Get<GuildLife>().last_id;
@@ -36,7 +36,8 @@ uint32_t AddComment(Game& game, Hall& hall, uint64_t author, uint32_t time,
   return hall.board.front().id;
 }
 
-// A level or two below what the guild's own allows; the first is one donation short of its next.
+// A technology begins a level or two below what the guild's level allows. The first is one donation
+// short of its next level.
 Hall::Tech FirstTech(const Guild& guild, uint32_t tech) {
   const auto row = [&](uint32_t level) {
     return PelmCmn::GetGuildTechInfo(tech, level, GameTables());

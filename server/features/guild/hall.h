@@ -4,10 +4,10 @@
 #include "server/core/page.h"
 #include "server/features/guild/guild.h"
 
-// What the files of this folder share: all that is kept of guilds besides who is in them.
+// Shared by the files of this folder: all that is saved about guilds except who is in them.
 namespace server {
 
-// What the members of one guild have together.
+// What the members of a guild share.
 struct Hall {
   struct Tech {
     uint32_t level = 0, development = 0;
@@ -28,16 +28,16 @@ struct Hall {
 
   std::map<uint32_t, Tech> techs{};
   std::map<uint64_t, Member> members{};
-  std::vector<Entry> log{};  // these two begin with the newest
+  std::vector<Entry> log{};  // the newest first, like `board`
   std::vector<Comment> board{};
   std::vector<uint64_t> applicants{};
 };
 
-// An attack on a member of the player's guild. attacks/mates.cpp knows them all.
+// An attack on a member of the player's guild. attacks/mates.cpp lists them all.
 struct Threat {
   uint64_t attacker = 0, defender = 0;
-  bool occupies = false;           // he holds the city; else he is on his way
-  std::vector<ArmyDeploy> left{};  // of his army, when he has beaten the defender's
+  bool occupies = false;           // the attacker holds the city; otherwise still on the way
+  std::vector<ArmyDeploy> left{};  // of the attacker's army, after beating the defender's
 };
 
 struct GuildLife {
@@ -47,40 +47,40 @@ struct GuildLife {
     bool opened = false;
   };
 
-  std::map<uint64_t, Hall> halls{};  // of the guilds that the player had to do with
+  std::map<uint64_t, Hall> halls{};  // of the guilds that the player has dealt with
   std::vector<Threat> threats{};     // on their way to guild mates
   uint32_t last_id = 0;              // of entries, comments and gifts
 
   // The player's own.
   std::set<uint64_t> applied{};              // to these guilds
-  std::map<uint32_t, uint32_t> donations{};  // on that day, by resource
+  std::map<uint32_t, uint32_t> donations{};  // on donation_day, by resource
   uint32_t donation_day = 0;
   std::vector<Gift> gifts{};
   bool gives_gifts = true;
-  uint32_t expelled = 0;     // members, while he was not the chief
+  uint32_t expelled = 0;     // members, while the player was not the chief
   uint32_t next_stir = 0;    // when the others may do something again
   uint32_t next_attack = 0;  // when somebody may march on a guild mate again
 };
 
-constexpr int32_t kNoGuild = -1;                // the refusal of those replies that name none
+constexpr int32_t kNoGuild = -1;                // for replies that have no code for a refusal
 constexpr size_t kLongestGuildText = 3 * 1024;  // bytes: the most that the client sends
 
-// One of the first guilds gets its past when it is first looked into.
+// When one of the first guilds is looked up for the first time, it is given a past.
 Hall& HallOf(Game& game, uint64_t guild);
 
 inline uint64_t OwnGuild(Game& game) { return game.Get<Player>().guild; }
-inline Hall& OwnHall(Game& game) { return HallOf(game, OwnGuild(game)); }  // only while he has one
+inline Hall& OwnHall(Game& game) { return HallOf(game, OwnGuild(game)); }  // only in a guild
 const GuildRight& OwnRights(Game& game);
 const GuildInfo& LimitsOf(Game& game, uint64_t guild);
 bool IsFull(Game& game, uint64_t guild);
 bool HasFreeDeputyPost(Game& game, uint64_t guild);
 Ruler ChiefOf(Game& game, uint64_t guild);
 
-// Logs what concerns the membership; {0} is the ruler's name.
+// Logs news about a ruler in the guild; {0} in `text` is the ruler's name.
 void LogAbout(Game& game, uint64_t guild, uint64_t ruler, std::string_view text);
 uint32_t WriteComment(Game& game, uint64_t guild, uint64_t author, const std::string& text);
 
-// ---- answers.cpp: what the others do, some seconds later, about what the player did
+// ---- answers.cpp: how the others react, some seconds later, to what the player did
 void AnswerApplication(Game& game, uint64_t guild);
 void ForgetApplication(Game& game, uint64_t guild);
 void AnswerVisit(Game& game);

@@ -1,4 +1,4 @@
-// The members of the player's guild, what its officers do to them, and the ways out.
+// The members of the player's guild, what its officers may do, and the ways out.
 #include "protocol/guild.h"
 #include "server/core/tables.h"
 #include "server/features/guild/hall.h"
@@ -8,7 +8,7 @@ namespace server {
 
 namespace {
 
-// All zero for one who is not in the player's guild, and for the player himself.
+// Returns `ruler` if that is another member of the player's guild, otherwise an empty one.
 Ruler Fellow(Game& game, const Ruler& ruler) {
   const bool fellow = ruler.guild != 0 && ruler.guild == OwnGuild(game) && ruler.id != kPlayerId;
   return fellow ? ruler : Ruler{};

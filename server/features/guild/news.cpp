@@ -75,11 +75,11 @@ void ListGuildEvents(Game& game, const CTS_GAMECMD_GET_GUILD_EVENT_T& request) {
              page);
 }
 
-// A victory is told right after its fight, whose line it takes.
+// Every fight is first logged as lost. A victory is told right after it, and replaces that line.
 void LogFight(Game& game, const Done& done) {
   const bool won = done.deed == Deed::kWon;
   if ((!won && done.deed != Deed::kFought) || done.enemy == 0 || OwnGuild(game) == 0) return;
-  if (done.combat_type == kArenaFight) return;  // a sport, and no war of the guild's
+  if (done.combat_type == kArenaFight) return;  // a sport, not the guild's war
   const auto line = [&](std::string_view text) {
     return FormatText(text, GetRuler(game, kPlayerId).name, GetRuler(game, done.enemy).name);
   };

@@ -2,7 +2,7 @@
 
 #include "server/core/game.h"
 
-// Wearing and fusing the pieces of the bag.
+// Wearing and fusing pieces of equipment.
 namespace server {
 
 void AddEquipment(Game& game);

@@ -25,8 +25,8 @@ namespace server {
 
 namespace {
 
-// Takes the items from the bag, and with `buy` the price of those that it lacks. The result is one
-// of the codes that the replies to all uses share.
+// Takes `num` items from the bag, and with `buy` the price of any that are missing. The result is
+// one of the codes that the replies to all uses share.
 struct Used {
   int32_t result = 0;
   uint32_t diamonds = 0;
@@ -48,7 +48,7 @@ Used UseUp(Game& game, uint32_t id, uint32_t use_type, uint32_t num, bool buy = 
   return {0, price};
 }
 
-// For the items that can be bought and used in one go; answers.
+// Uses an item that the same request may buy, and replies.
 template <class Reply, class Request>
 bool UseOrBuy(Game& game, const Request& request, uint32_t use_type) {
   const auto [cmd, number, id, num, buy] = request;
@@ -72,7 +72,7 @@ void AddContent(Reward& reward, const ChestContent& content, uint32_t times) {
   amount += std::min(num, UINT32_MAX - amount);
 }
 
-// Chests that are opened one after the other share a letter until it is read.
+// Equal chests that are opened one after the other share a letter until it is read.
 void TellWhatWasInside(Game& game, const std::string& chest, const Reward& reward) {
   std::map<std::pair<uint32_t, uint32_t>, uint32_t> inside;  // how much of each type and id
   const auto add = [&](const std::string& loot) {
@@ -96,7 +96,7 @@ void TellWhatWasInside(Game& game, const std::string& chest, const Reward& rewar
                   .data = DataConvert::StrToBytes(LootText(loot))});
 }
 
-// Gives what is in so many chests or packs, with one draw for each. A letter says what was drawn.
+// Gives what is in `num` chests or packs, with one draw for each. A letter says what was drawn.
 void Unpack(Game& game, uint32_t id, uint32_t num) {
   const std::vector<ChestContent> contents = ContentsOf(PelmCmn::GetItemInfo(id, GameTables()));
   uint64_t weights = 0;
@@ -146,7 +146,7 @@ void UseForEnergy(Game& game, const CTS_GAMECMD_USE_ITEM_ENERGY_T& request) {
   if (UseOrBuy<Reply>(game, request, cell.UseType)) GrantEnergy(game, kInOneCell * request.nNum4);
 }
 
-// The contents come by pushes; the rows that some of the replies could hold are left out.
+// The contents are pushed, so the replies don't list them, even where they could.
 template <class Request, class Reply, uint32_t UseType>
 void OpenChest(Game& game, const Request& request) {
   const Used used = UseUp(game, request.nExcelID3, UseType, request.nNum4);

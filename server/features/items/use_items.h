@@ -2,7 +2,7 @@
 
 #include "server/core/game.h"
 
-// What is used up out of the bag: boosts, resources, experience, energy, chests, names, portraits.
+// Items that are used up: for boosts, resources, experience, energy, chests, names and portraits.
 namespace server {
 
 void AddUseItems(Game& game);

@@ -25,7 +25,7 @@ struct Order {
 
 struct Orders {
   std::map<uint64_t, Order> items{};    // by event
-  std::map<uint32_t, Order> waiting{};  // by their number, which says whose turn comes
+  std::map<uint32_t, Order> waiting{};  // by number; the lowest is next
   uint32_t last_waiting = 0;
   Order equipment{}, diamonds{};
 };
@@ -35,7 +35,7 @@ struct Cost {
   std::vector<ItemUnit> items{};
 };
 
-// The replies of both lines have the same codes.
+// The replies for items and for equipment have the same codes.
 int32_t PayFor(Game& game, const Cost& cost) {
   using Codes = STC_GAMECMD_MAKE_ITEM_T;
   const Lack lack = Pay(game, cost.goods, cost.items);
@@ -53,7 +53,7 @@ uint32_t WithBonus(Game& game, int64_t each, uint32_t num) {
   return WorkshopSeconds(each, num, PelmCmn::GetWorkshopInfo(level, GameTables()).Acc);
 }
 
-// What it cost is lost.
+// What the order cost is lost.
 template <class Reply>
 void StopLine(Game& game, Order& line, uint64_t event) {
   if (event == 0 || event != line.event) return game.Reply(Reply{Reply::RST_NOT_EXIST});
@@ -79,7 +79,7 @@ Order BeginItems(Game& game, const Order& order) {
   return game.Get<Orders>().items[begun.event] = begun;
 }
 
-// The waiting order whose turn it is, and its number; all zero when none waits.
+// Begins the next waiting order, and returns it with its number; all zero if none waits.
 std::pair<uint32_t, Order> BeginNextItems(Game& game) {
   auto& waiting = game.Get<Orders>().waiting;
   if (waiting.empty()) return {};
@@ -144,7 +144,7 @@ void StopItems(Game& game, const CTS_GAMECMD_CANCEL_TE_MAKE_ITEM_T& request) {
                    .nNewNum7 = next.num});
 }
 
-// Nothing of it has been worked on, so what it cost comes back.
+// The work hasn't begun, so what the order cost is given back.
 void DropWaiting(Game& game, const CTS_GAMECMD_CANCEL_MAKE_ITEM_WAIT_QUEUE_T& request) {
   using Reply = STC_GAMECMD_CANCEL_MAKE_ITEM_WAIT_QUEUE_T;
   const auto found = game.Get<Orders>().waiting.extract(request.nQueueID3);
@@ -173,7 +173,7 @@ void ItemsDone(Game& game, uint64_t event) {
 
 // ---- equipment
 
-// The client shows no oil, so none is taken.
+// The client shows no price in oil, so none is taken.
 Cost CostOfEquipment(const EquipMakeInfo& recipe, uint32_t num) {
   const Materials materials = MaterialsOf(recipe);
   Cost cost{{.iron = Times(recipe.Iron, num),

@@ -2,7 +2,7 @@
 
 #include "server/core/game.h"
 
-// The workshop's three lines: items, equipment and diamonds.
+// The workshop's three production lines: items, equipment and diamonds.
 namespace server {
 
 void AddWorkshop(Game& game);

@@ -16,7 +16,7 @@ namespace {
 
 constexpr uint32_t kArenaOpponents = 5, kArenaLogLength = 20;
 
-struct ArenaChallenger {};  // somebody below the player tries for his place
+struct ArenaChallenger {};  // somebody below the player sends a challenge
 
 ArenaUnit LadderRow(Game& game, uint64_t id) {
   const Ruler ruler = GetRuler(game, id);
@@ -29,7 +29,8 @@ std::vector<ArenaUnit> LadderRows(Game& game, std::span<const uint64_t> ids) {
   return rows;
 }
 
-// From a leap to a single step up. Near the top they are the best five others.
+// The opponents on offer, from a big leap up the ladder to a single step. Near the top they are the
+// best five others.
 std::vector<uint64_t> OpponentsOfPlayer(Game& game) {
   const std::vector<uint64_t>& ladder = ArenaLadder(game);
   const uint32_t own = ArenaRank(game, kPlayerId);
@@ -89,7 +90,7 @@ void SetArenaDefence(Game& game, const CTS_GAMECMD_UPLOAD_ARENA_T& request) {
   using Reply = STC_GAMECMD_UPLOAD_ARENA_T;
   const std::vector<ArmyDeploy> army = FormationIn(request.nArmyData4);
   if (const Fault fault = CheckFormation(game, army); fault != Fault::kNone) {
-    // Also for an empty one: it is the code on which the client asks for troops.
+    // RST_ERR_POSITION is for an empty formation, too: on this code the client asks for troops.
     return game.Reply(
         Reply{fault == Fault::kTooFew ? Reply::RST_ARMY_NOT_ENOUGH : Reply::RST_ERR_POSITION});
   }
@@ -137,7 +138,7 @@ void BookArenaFight(Game& game, const Battle& battle) {
   if (arena.log.size() > kArenaLogLength) arena.log.pop_back();
 }
 
-// Like the player's defence, theirs stands here also when their troops march or have fallen.
+// Like the player's defence, a rival's is complete even when its troops march or have fallen.
 Side Rival(Game& game, uint64_t ruler) {
   Ruler rival = GetRuler(game, ruler);
   rival.army = FirstRulers().at(ruler).army;
@@ -175,7 +176,7 @@ void ChallengePlayerInArena(Game& game, const ArenaChallenger& again) {
   if (below.empty()) return;
   const auto near = below.first(std::min<size_t>(below.size(), kArenaOpponents));
   const Side challenger = Rival(game, Luck(game).OneOf(near));
-  // It fights as nobody's army: what happens without him earns the player nothing.
+  // The defence fights as nobody's army, so that the player gains nothing from being challenged.
   Side defence = PlayerSide(game, game.Get<Arena>().defence, Losses::kNone);
   defence.id = 0;
   Battle battle = Fight(game, kArenaFight, challenger, defence);

@@ -3,25 +3,25 @@
 #include "protocol/arena.h"
 #include "server/features/modes/tries.h"
 
-// The arena: all rulers stand on one ladder, and who beats one above him takes his place. Armies
-// fight there as copies, so nobody loses troops.
+// The arena: all rulers stand on one ladder, and whoever beats a higher one trades places with
+// them. Copies of the armies fight, so nobody loses troops.
 namespace server {
 
-// The combat type of its logs and deeds. COMBAT_TYPE has none: the client never asks for it.
+// The arena's combat type in logs and deeds. COMBAT_TYPE has none: the client never asks for it.
 constexpr uint32_t kArenaFight = 400;
 
 struct Arena {
-  std::vector<uint64_t> ladder{};     // read it with ArenaLadder, which fills it at first
-  std::vector<ArmyDeploy> defence{};  // the player's; he also attacks with it
-  std::vector<uint64_t> offered{};    // the opponents that he was last shown
+  std::vector<uint64_t> ladder{};     // read it with ArenaLadder, which fills it
+  std::vector<ArmyDeploy> defence{};  // the player's, which also attacks
+  std::vector<uint64_t> offered{};    // the opponents that the player was last shown
   Tries tries{};
-  uint64_t cooldown = 0;              // its work's event
+  uint64_t cooldown = 0;              // the event of its Work
   std::vector<ArenaCombatLog> log{};  // the newest first
 };
 
-// The rulers' ids, the best first. The player joins at the end with his first defence.
+// The rulers' ids, the best first. The player joins at the end with the first defence.
 const std::vector<uint64_t>& ArenaLadder(Game& game);
-uint32_t ArenaRank(Game& game, uint64_t ruler);  // from 1; 0: he is not on the ladder
+uint32_t ArenaRank(Game& game, uint64_t ruler);  // from 1; 0: not on the ladder
 Tries& ArenaTries(Game& game);                   // of today
 
 void AddArena(Game& game);

@@ -15,7 +15,7 @@ namespace server {
 namespace {
 
 constexpr uint32_t kLevelsInStage = 18;
-constexpr uint32_t kChip = 53002;  // a material of all equipment
+constexpr uint32_t kChip = 53002;  // a material for all equipment
 
 uint64_t LevelsBefore(uint32_t stage) { return uint64_t{stage - 1} * kLevelsInStage; }
 
@@ -63,7 +63,7 @@ void ResetCampaignTries(Game& game, const CTS_GAMECMD_RESET_VICTOR_PATH_T& reque
   ++tries.refills;
 }
 
-// Three for a victory that cost a tenth of the troops at most, two up to a third.
+// Three for a victory that cost at most a tenth of the troops, two for up to a third.
 uint32_t StarsFor(const Battle& battle) {
   if (!battle.Won()) return 0;
   uint64_t sent = 0, fallen = 0;
@@ -74,8 +74,8 @@ uint32_t StarsFor(const Battle& battle) {
   return fallen * 10 <= sent ? 3 : fallen * 3 <= sent ? 2 : 1;
 }
 
-// They grow along the road, and are threefold the first time. Each third level then brings what the
-// workshop needs for a simple piece of equipment, too.
+// The spoils grow from level to level, and are threefold the first time. Every third level then
+// also brings what the workshop needs for a simple piece of equipment.
 Reward SpoilsOfLevel(uint32_t levels_before, bool first_time) {
   const uint32_t each = (100 + 40 * levels_before) * (first_time ? 3 : 1);
   Reward spoils{.goods = {.iron = each, .oil = each, .gold = each / 2}};
@@ -100,7 +100,7 @@ void FightLevel(Game& game, const CTS_GAMECMD_START_COMBAT_VICTORPATH_T& request
   game.Reply(Reply{});
 
   Side enemy = TableSide(row.Name, row);
-  enemy.level = enemy.x = stage;  // a report names where both sides stand
+  enemy.level = enemy.x = stage;  // a report shows where both sides are
   enemy.y = level;
   Battle battle =
       Fight(game, combat_type_victor_path, PlayerSide(game, army, Losses::kAtHome), enemy);
@@ -116,11 +116,11 @@ void FightLevel(Game& game, const CTS_GAMECMD_START_COMBAT_VICTORPATH_T& request
   }
   game.Push(GAMECMD_COMBAT_RESULT_VICTORPATH, STC_GAMECMD_COMBAT_RESULT_VICTORPATH_T{earned},
             battle.Log());
-  // The page of a victory lists the losses, that of a defeat only counts them.
+  // The client's page for a victory lists the losses; the one for a defeat only gives their number.
   if (!battle.Won()) Report(game, battle);
 }
 
-// In the middle of the third stage, with some stars still to fetch.
+// In the middle of the third stage, with some stars still to win.
 Campaign GrownCampaign() {
   Campaign campaign;
   for (uint32_t i = 0; i < 2 * kLevelsInStage + 8; ++i) {

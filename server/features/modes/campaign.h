@@ -2,7 +2,7 @@
 
 #include "server/features/modes/tries.h"
 
-// The campaign: levels are won in their order, and the fewer troops fall, the more stars they give.
+// The campaign: levels are won in order, and the fewer troops fall, the more stars a level gives.
 namespace server {
 
 struct Campaign {

@@ -12,7 +12,7 @@
 
 namespace server {
 
-// A member attacks that stage, unless it is finished by then.
+// Another member attacks the stage, unless it is finished by then.
 struct TrialFollowed {
   uint64_t guild = 0;
   uint32_t stage = 0;
@@ -22,7 +22,7 @@ namespace {
 
 struct TrialDay {};
 
-constexpr uint32_t kTriesForSale = 5;  // a day
+constexpr uint32_t kTriesForSale = 5;  // per day
 constexpr uint32_t kFollowAfter = 10 * 60;
 constexpr int32_t kNoSuchTrial = -2;  // these replies have no code of their own for it
 
@@ -34,8 +34,8 @@ std::vector<ArmyDeploy> FullGarrison(uint32_t stage) {
   return GuardIn(TrialRow(stage).ArmyLevelStr);
 }
 
-// Earlier versions know only the stages whose chest the player has had, in whatever guild: it may
-// have been each that has finished them.
+// Earlier versions saved which chests the player has had, but not in which guild. They count for
+// every guild that has finished their stage.
 TrialProgress& ProgressOf(Game& game, uint64_t guild) {
   auto& [guilds, fetched, tries, by_guild] = game.Get<Trials>();
   if (!std::exchange(by_guild, true)) {
@@ -146,14 +146,14 @@ void FollowIntoTrial(Game& game, const TrialFollowed& event) {
   StormTrial(game, event.guild, event.stage, RulerSide(game, member.id, Losses::kNone));
 }
 
-// On one day in three a member attacks by himself. More would leave the player nothing to do.
+// On one day in three a member attacks unprompted. More would leave the player nothing to do.
 void LetMemberTry(Game& game, const TrialDay&) {
   const uint64_t guild = game.Get<Player>().guild;
   if (guild != 0 && Luck(game).Below(3) == 0)
     FollowIntoTrial(game, {guild, ProgressOf(game, guild).finished + 1});
 }
 
-// The player's guild is at the fourth stage, and one chest still waits for him.
+// The player's guild is at the fourth stage, and one chest is still to be opened.
 Trials GrownTrials() {
   Trials trials;
   trials.guilds[kIronDawn].finished = 3;

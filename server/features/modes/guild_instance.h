@@ -5,18 +5,18 @@
 #include "server/features/modes/tries.h"
 
 // The guilds' trials. A guild faces one stage at a time, whose army keeps its losses from fight to
-// fight. A while after each attack of the player another member follows his lead.
+// fight. A while after the player has attacked a stage in vain, another member attacks it, too.
 namespace server {
 
 struct TrialProgress {
   uint32_t finished = 0;           // stages
-  std::vector<ArmyDeploy> left{};  // of the next one's army; none: nobody has fought it yet
+  std::vector<ArmyDeploy> left{};  // of the next stage's army; empty: not fought yet
   std::set<uint32_t> opened{};     // stages whose chest the player has had
 };
 
 struct Trials {
   std::map<uint64_t, TrialProgress> guilds{};
-  std::set<uint32_t> fetched{};  // chests, of whatever guild: all that earlier versions know
+  std::set<uint32_t> fetched{};  // chests, in any guild: all that earlier versions know
   Tries tries{};
   bool by_guild = false;  // `opened` is filled in; an earlier version drops both
 };

@@ -7,24 +7,24 @@
 #include "server/world/formations.h"
 #include "server/world/player.h"
 
-// What the modes share in which the player fights at once, so many times a day.
+// Shared by the modes that allow the player a number of fights each day.
 namespace server {
 
 // The fights that a mode allows the player on one day.
 struct Tries {
   uint32_t day = 0;
   uint32_t left = 0;
-  uint32_t refills = 0;  // how often he has got more
+  uint32_t refills = 0;  // how often the player has got more
 
-  // As they are now; a new day brings `daily` of them.
+  // Returns the current state. A new day brings `daily` tries.
   Tries& Today(const Game& game, uint32_t daily) {
     if (NewDays(game, day) != 0) *this = {day, daily, 0};
     return *this;
   }
 };
 
-// Takes the item that brings new tries, or its price in diamonds, and replies that it has. False,
-// and no reply, if the player lacks it.
+// Takes the item that brings new tries, or its price in diamonds, and replies with what it took.
+// Returns false, without a reply, if the player lacks it.
 template <class Reply>
 bool SellTries(Game& game, uint32_t item, bool for_diamonds) {
   if (for_diamonds) {
@@ -40,7 +40,7 @@ bool SellTries(Game& game, uint32_t item, bool for_diamonds) {
   return true;
 }
 
-// The reply to a start whose formation has a fault.
+// The reply that refuses a formation with this fault.
 template <class Reply>
 Reply RefusedFormation(Fault fault) {
   if (fault == Fault::kEmpty) return {Reply::RST_NEED_ARMY};

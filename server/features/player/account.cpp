@@ -11,7 +11,7 @@ using DataConvert::BytesToStr;
 
 namespace {
 
-// Without the old password an address is bound, with it the password changes.
+// Binds an e-mail address to the account, or, given the old password, changes the password.
 void Change(Game& game, const CTS_GAMECMD_REGISTER_ACCOUNT_T& request) {
   using Reply = STC_GAMECMD_REGISTER_ACCOUNT_T;
   Accounts& accounts = *game.Registry<Connected>().accounts;
@@ -35,7 +35,7 @@ void ShowVip(Game& game, const CTS_GAMECMD_SET_VIP_DISPLAY_T& request) {
   game.Reply(STC_GAMECMD_SET_VIP_DISPLAY_T{});
 }
 
-// The same two and one more, as the older settings ask for them.
+// The older settings have messages of their own for this, and one more for binding the device.
 void ShowVipOlder(Game& game, const CTS_GAMECMD_OPERATE_SET_VIP_DISPLAY_T& request) {
   game.Get<Player>().shows_vip = request.bVipDisplay3 != 0;
   game.Reply(STC_GAMECMD_OPERATE_SET_VIP_DISPLAY_T{.bVipDisplay2 = request.bVipDisplay3});

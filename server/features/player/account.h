@@ -4,7 +4,7 @@
 
 namespace server {
 
-// His address and password, what others see of him, and gift codes.
+// The player's e-mail address and password, what others see of the player, and gift codes.
 void AddAccount(Game& game);
 
 }  // namespace server

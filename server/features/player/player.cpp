@@ -16,7 +16,7 @@ namespace {
 
 struct Minute {};
 
-// What a minute makes beyond whole units. Without it 5% more of 10 a minute would be nothing.
+// What a minute produces beyond whole units. Without this, 5% more of 10 per minute would be lost.
 struct Crumbs {
   Goods sixtieths{};
 };
@@ -42,14 +42,14 @@ STC_GAMECMD_GET_SIMPLE_CHAR_ATB_T ShortRecord(Game& game) {
 
 void PushRecord(Game& game, const PlayerChanged&) {
   game.Afterwards([](Game& then) {
-    // Or a computer that has slept would send one for each minute of the night.
+    // Otherwise a computer that has slept would send one for each minute of the night.
     then.Withdraw(GAMECMD_GET_SIMPLE_CHAR_ATB);
     then.Push(GAMECMD_GET_SIMPLE_CHAR_ATB, ShortRecord(then));
   });
 }
 
 void Tell(Game& game, const CTS_GAMECMD_GET_CHAR_ATB_T&) {
-  // The minutes count from here: one may be left over from the last visit.
+  // The minutes are counted from here; one may still be planned from the last visit.
   game.Cancel(Minute{});
   game.At(game.Now() + 60, Minute{});
   RecoverEnergy(game);
@@ -124,8 +124,8 @@ void Earn(Game& game, const Minute& minute) {
     if (owned < room) owned = std::min(room, owned + made);
   }
   RecoverEnergy(game);
-  // With full stores and nobody there the minutes rest, or a long absence would slow the start. An
-  // hour later there may be room again.
+  // While the stores are full and the player is offline, the next look is an hour later, when there
+  // may be room again: going through every minute of a long absence would slow the start.
   const bool rests = player.owned == before && !game.Registry<Connected>().online;
   game.At(game.Now() + (rests ? 60 * 60 : 60), minute);
   PushPlayer(game);

@@ -4,7 +4,7 @@
 
 namespace server {
 
-// The player's record, the cards of all rulers, and what his city earns.
+// The player's record, the cards of all rulers, and what the city earns.
 void AddPlayer(Game& game);
 
 }  // namespace server

@@ -13,7 +13,7 @@ constexpr uint32_t kCalendarType = 1;
 
 void TellCalendar(Game& game, const CTS_GAMECMD_GET_ONLINE_QUEST_T&) {
   Calendar& calendar = game.Get<Calendar>();
-  // Earlier versions noted only the day, in UTC. If he may have come yesterday, he did.
+  // Earlier versions saved only the UTC day. If it may have been the player's yesterday, assume so.
   if (calendar.last_visit == 0) {
     const uint32_t begun = calendar.last_seen * kSecondsADay;
     const uint32_t yesterdays_noon = NextMidnight(game.Now()) - kSecondsADay * 3 / 2;
@@ -43,7 +43,7 @@ void ClaimCalendarDay(Game& game, const CTS_GAMECMD_FINISH_ONLINE_QUEST_T& reque
   Give(game, {.goods = {.diamonds = row.GemReward},
               .vip_points = row.VipPoint,
               .items = ItemsOf(row.ItemStr)});
-  PushPlayer(game);  // redraws the top bar, where the VIP level stands
+  PushPlayer(game);  // redraws the top bar, which shows the VIP level
   const Player& player = game.Get<Player>();
   game.Reply(Reply{0, kCalendarType, request.nVal4, player.vip, player.vip_points});
 }

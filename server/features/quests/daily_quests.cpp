@@ -1,5 +1,5 @@
-// Daily quests: one of each type is on offer, with stars by chance. Accepting one uses up a try of
-// the day, and whatever ends it brings a new offer.
+// Daily quests: one of each type is on offer, with a random number of stars. Accepting one uses up
+// a try of the day, and however it ends, new ones are offered.
 #include "protocol/enums.h"
 #include "server/core/days.h"
 #include "server/core/dice.h"
@@ -14,7 +14,7 @@ namespace server {
 
 namespace {
 
-// What the types count, from 1 on.
+// What each type counts, from type 1 on.
 constexpr Deed kDailyDeeds[] = {Deed::kTrained, Deed::kWon, Deed::kGathered, Deed::kDonated,
                                 Deed::kBuilt};
 constexpr uint32_t kDonateQuest = 4, kBuildQuest = 5;
@@ -51,7 +51,7 @@ DailyQuest* AcceptedQuest(Game& game) {
   return found == offered.end() ? nullptr : &*found;
 }
 
-// A new day brings new tries. False: it is the same day still.
+// A new day brings new tries. Returns false if it is still the same day.
 bool RenewTries(Game& game) {
   DailyQuests& quests = game.Get<DailyQuests>();
   if (NewDays(game, quests.day) == 0) return false;
@@ -59,8 +59,7 @@ bool RenewTries(Game& game) {
   return true;
 }
 
-// A quest that is under way lasts into the new day. One that the table has lost since gives its try
-// back.
+// An accepted quest lasts into the new day. If the table no longer has it, its try is given back.
 DailyQuests& QuestsToday(Game& game) {
   DailyQuests& quests = game.Get<DailyQuests>();
   const DailyQuest* const accepted = AcceptedQuest(game);
@@ -77,7 +76,7 @@ STC_GAMECMD_GET_DAILY_QUEST_T DailyListHead(Game& game) {
           static_cast<int32_t>(quests.offered.size())};
 }
 
-// For who looks at the list while it changes behind him: no other word moves its rows.
+// For a player who has the list open: no other message changes its rows.
 void PushDailyQuests(Game& game) {
   game.Push(GAMECMD_GET_DAILY_QUEST, DailyListHead(game), game.Get<DailyQuests>().offered);
 }
@@ -107,7 +106,7 @@ void TakeDailyQuest(Game& game, const CTS_GAMECMD_ACCEPT_DAILY_QUEST_T& request)
   const auto quest = std::ranges::find(quests.offered, request.nType3, &DailyQuest::nType1);
   if (AcceptedQuest(game) || quest == quests.offered.end())
     return game.Reply(Reply{Reply::RST_ACCEPTED});
-  RenewTries(game);  // without a new draw: he gets the quest that he was shown before midnight
+  RenewTries(game);  // without a new draw: the quest on the screen may be from before midnight
   if (quests.used >= GameTables().DailyQuestDesc_Info.DailyQuestNumPerDay)
     return game.Reply(Reply{Reply::RST_NO_FREE_TIMES});
   quest->bAccepted5 = 1;
@@ -133,7 +132,7 @@ void BuyDailyFinish(Game& game, const CTS_GAMECMD_DIRECT_FINISH_DAILY_QUEST_T&) 
   using Reply = STC_GAMECMD_DIRECT_FINISH_DAILY_QUEST_T;
   const DailyQuest* quest = AcceptedQuest(game);
   if (!quest) return game.Reply(Reply{Reply::RST_NOT_ACCEPT});
-  // One that was finished while its row still offered this costs nothing.
+  // Free if the quest was finished while the client still offered this.
   const uint32_t price =
       quest->bFinished4 ? 0 : GameTables().DailyQuestDesc_Info.FinishDailyQuestCost * quest->nStar2;
   if (!Charge(game, {.diamonds = price})) return game.Reply(Reply{Reply::RST_DIAMOND_NOT_ENOUGH});
@@ -167,7 +166,7 @@ void ResetDailyCount(Game& game, const CTS_GAMECMD_RESET_DAILY_QUEST_T&) {
   DailyQuests& quests = QuestsToday(game);
   if (AcceptedQuest(game)) return game.Reply(Reply{Reply::RST_REWARD_NOT_FETCH});
   if (quests.used < rules.DailyQuestNumPerDay) {
-    // His list is yesterday's, and the refusal alone would tell him nothing.
+    // The player still sees yesterday's list, which the refusal alone would not explain.
     game.Reply(Reply{Reply::RST_FREE_TIMES_LEFT});
     return PushDailyQuests(game);
   }

@@ -7,7 +7,7 @@ namespace server {
 
 namespace {
 
-// They are claimed in their order. That one is done, the client has seen for itself.
+// Newbie quests are claimed in order. Only the client checks that a quest is done.
 void RewardNewbieQuest(Game& game, const CTS_GAMECMD_FINISH_NEWBIE_QUEST_T& request) {
   using Reply = STC_GAMECMD_FINISH_NEWBIE_QUEST_T;
   uint32_t& step = game.Get<Player>().guide_step;
@@ -19,7 +19,7 @@ void RewardNewbieQuest(Game& game, const CTS_GAMECMD_FINISH_NEWBIE_QUEST_T& requ
   game.Reply(Reply{});
 }
 
-// The first whose quest is not claimed yet; 0 when the guide has ended.
+// The first guide quest that is not claimed yet; 0 when the guide has ended.
 uint32_t NextGuideQuest(Game& game) {
   const Chains& chains = game.Get<Chains>();
   for (const auto& [id, row] : GameTables().GuideQuestInfo_Map) {

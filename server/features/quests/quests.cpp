@@ -28,7 +28,7 @@ Chain& ChainOf(Game& game, const BuildQuestInfo& row) {
   return game.Get<Chains>().of_city[row.BuildID];
 }
 
-// One row of each chain that has not ended.
+// The row on offer from each chain that has not ended.
 template <class Row>
 std::vector<const Row*> OnOffer(Game& game, const std::vector<Row>& table) {
   std::vector<const Row*> offered;
@@ -69,7 +69,7 @@ bool IsReached(Game& game, const BuildQuestInfo& row) {
   return std::cmp_greater_equal(BuildingLevel(game, row.BuildID), row.Target);
 }
 
-// Marks the quests that are finished by now, and returns those that were not before.
+// Marks the quests that are finished by now, and returns those that were not marked before.
 template <class Row>
 std::vector<const Row*> MarkReached(Game& game, std::vector<const Row*> offered) {
   std::erase_if(offered, [&](const Row* row) {
@@ -101,7 +101,7 @@ void CountForChains(Game& game, const Done& done) {
   game.Afterwards(AnnounceFinishedQuests);
 }
 
-// The next of a chain may be finished as soon as it is on offer; that needs no push.
+// The next quest of a chain may already be finished when it is first offered; that needs no push.
 void ListCharQuests(Game& game, const CTS_GAMECMD_GET_CHAR_QUEST_T&) {
   MarkReached(game, OfferedCharQuests(game));
   std::vector<CharQuest> quests;
@@ -126,7 +126,7 @@ void ListBuildingQuests(Game& game, const CTS_GAMECMD_GET_BUILDING_QUEST_T&) {
              quests);
 }
 
-// False: no finished quest of that chain is on offer.
+// Returns false if no finished quest of that chain is on offer.
 template <class Row>
 bool ClaimOfChain(Game& game, const std::vector<const Row*>& offered, int32_t Row::*key,
                   uint32_t wanted) {
@@ -169,7 +169,7 @@ void ClaimThePast(Game& game) {
 }  // namespace
 
 uint32_t FinishedQuests(Game& game) {
-  // The table may have lost the quest that a chain had reached.
+  // Only quests on offer count: the table may have lost one that a chain had reached.
   const auto reached = [&](const auto* row) { return ChainOf(game, *row).reached; };
   return std::ranges::count_if(OfferedCharQuests(game), reached) +
          std::ranges::count_if(OfferedBuildingQuests(game), reached) +

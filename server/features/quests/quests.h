@@ -4,13 +4,13 @@
 #include "server/world/rewards.h"
 
 // Character and building quests are chains, one for each type and each building: the row with the
-// lowest target that is not claimed yet is on offer. Daily quests are drawn, and count only once
-// they are accepted. The guide leads through the newbie quests, and then along the chains.
+// lowest target that is not claimed yet is on offer. Daily quests are drawn at random, and progress
+// only after they are accepted. The guide leads through the newbie quests, then along the chains.
 namespace server {
 
 struct Chain {
   uint32_t claimed = 0;  // the target of the last one
-  bool reached = false;  // the one on offer; it stays so, also when a building is torn down
+  bool reached = false;  // the target on offer; stays true even if a building is torn down
 };
 
 struct Chains {
@@ -24,7 +24,7 @@ struct DailyQuests {
   std::vector<DailyQuest> offered{};
 };
 
-// Of a row of any table of quests.
+// The reward in a row of any table of quests.
 template <class Row>
 Reward QuestRewardOf(const Row& row) {
   const auto some = [](int32_t num) { return static_cast<uint32_t>(std::max(num, 0)); };
@@ -39,12 +39,12 @@ Reward QuestRewardOf(const Row& row) {
   return reward;
 }
 
-uint32_t FinishedQuests(Game& game);  // of all three kinds: they wait to be claimed
-// Nobody asks for it, but the client's login waits for it behind the expeditions' status.
+uint32_t FinishedQuests(Game& game);  // of all three kinds, still to be claimed
+// The client never asks for this push, but its login waits for it after the expeditions' status.
 void PushFinishedQuestNum(Game& game);
 void PushGuideQuest(Game& game);  // after a claim, which may have been the guide's
 
-void AddQuests(Game& game);  // with the two below
+void AddQuests(Game& game);  // calls the two below
 void AddDailyQuests(Game& game);
 void AddGuideQuests(Game& game);
 

@@ -46,8 +46,8 @@ void SayInChannel(Game& game, uint32_t channel, uint64_t ruler, const std::strin
   game.Push(channel, line);
   RecentChat& recent = game.Get<RecentChat>();
   ChatLines& kept = channel == GAMECMD_CHAT_WORLD ? recent.world : recent.guild;
-  // Of each of the others the last word only: a call for help that is over would mislead who reads
-  // it hours later.
+  // Of each other ruler only the last line is kept: an old call for help would mislead a player who
+  // reads it hours later.
   if (ruler != kPlayerId)
     std::erase_if(kept, [=](const auto& each) { return each.nAccountID6 == ruler; });
   Keep(kept, line);

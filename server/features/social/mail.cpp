@@ -58,7 +58,7 @@ void MarkMailRead(Game& game, const CTS_GAMECMD_READ_MAIL_T& request) {
   game.Reply(STC_GAMECMD_READ_MAIL_T{.nMailID2 = request.nMailID3});
 }
 
-// One that has already given way to newer mail counts as deleted: the client may still show it.
+// Mail that has already given way to newer mail counts as deleted: the client may still show it.
 void DeleteOneMail(Game& game, const CTS_GAMECMD_DELETE_MAIL_T& request) {
   using Reply = STC_GAMECMD_DELETE_MAIL_T;
   const Mail* mail = MailInBox(game, request.nMailID3);
@@ -112,7 +112,7 @@ void WriteToGuild(Game& game, const CTS_GAMECMD_ADD_GUILD_MAIL_T& request) {
   if (game.Get<Player>().guild == 0) return game.Reply(Reply{Reply::RST_NO_GUILD});
   if (std::max(request.szTitle4.size(), request.szText6.size()) > kLongestMailText)
     return game.Reply(Reply{Reply::RST_TEXT_TOO_LONG});
-  SendMail(game, {.title = DataConvert::BytesToStr(request.szTitle4),  // he is a member too
+  SendMail(game, {.title = DataConvert::BytesToStr(request.szTitle4),  // the player is a member too
                   .text = DataConvert::BytesToStr(request.szText6),
                   .type = MAIL_TYPE_GUILD,
                   .from = kPlayerId});
@@ -156,7 +156,7 @@ void ListAnnouncements(Game& game, const CTS_GAMECMD_GET_NOTIFICATION_T&) {
 }
 
 void FirstMail(Game& game) {
-  // An id below 1 is listed, but never pops up.
+  // An announcement with an id below 1 is listed, but never pops up.
   game.Get<Announcements>().all.push_back(
       NoticeOf(-1, game.Now(), "Welcome to Quendirt",
                "Raise your city, train your troops and find a guild.\n\nReports of your battles "
@@ -185,7 +185,7 @@ void FirstMail(Game& game) {
 void Announce(Game& game, const std::string& title, const std::string& text) {
   constexpr size_t kMostAnnouncements = 10;
   auto& all = game.Get<Announcements>().all;
-  // The client keeps one mark for all worlds, so ids follow the clock.
+  // The client remembers the newest for all worlds together, so ids follow the clock.
   const int32_t last = all.empty() ? 0 : all.back().nNotificationID2;
   const int32_t id = std::max(last + 1, static_cast<int32_t>(game.Now() / 60));
   all.push_back(NoticeOf(id, game.Now(), title, text));

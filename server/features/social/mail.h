@@ -5,7 +5,7 @@
 // The mailbox's requests, the answers to what the player writes, and announcements.
 namespace server {
 
-// It pops up in the client, once.
+// Adds an announcement, which pops up in the client once.
 void Announce(Game& game, const std::string& title, const std::string& text);
 
 void AddMail(Game& game);

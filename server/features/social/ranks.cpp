@@ -18,11 +18,11 @@ namespace {
 
 using RankBoard = RankChampion::type;
 
-// Days count from a Monday, so that weeks begin with one.
+// Days are counted from a Monday, so that weeks begin with one.
 uint32_t RankDay(const Game& game) { return DayNumber(game.Now()) + 3; }
 uint32_t RankWeek(const Game& game) { return RankDay(game) / 7; }
 
-// He fights on about every third day.
+// Another ruler fights on about one day in three.
 uint64_t KillsOfOther(const Ruler& ruler, uint32_t first_day, uint32_t last_day) {
   uint64_t kills = 0;
   for (uint32_t day = first_day; day <= last_day; ++day) {
@@ -63,7 +63,7 @@ struct RankedRuler {
   uint32_t rank = 0;
 };
 
-// The boards of kills have only those who have some.
+// The boards of kills list only rulers who have some.
 std::vector<RankedRuler> RankRulers(Game& game, RankBoard board) {
   std::vector<RankedRuler> all;
   for (Ruler& ruler : Rulers(game)) {

@@ -1,4 +1,4 @@
-// A lottery's nine prizes follow from how often it was drawn: they stay until the next draw.
+// A lottery's nine prizes follow from the number of draws so far, so they stay until the next.
 #include "protocol/lottery.h"
 
 #include "protocol/enums.h"
@@ -17,7 +17,7 @@ struct Lottery {
   std::map<uint32_t, uint32_t> draws{};  // by DrawType
 };
 
-// Each box holds one of three things, here for the free lottery and for the other.
+// Each box holds one of three things: of `plain` in the free lottery, of `high` in the other.
 struct PrizeBox {
   uint32_t percent;
   lottery_type kind;

@@ -1,4 +1,4 @@
-// Diamonds from outside the game. Any receipt for a known pack is believed, and credited once.
+// Diamonds from outside the game. Any receipt for a known pack is accepted, and credited once.
 #include <set>
 #include <sstream>
 
@@ -14,7 +14,7 @@ namespace server {
 
 namespace {
 
-constexpr uint32_t kForRating = 20;  // as the table of free diamonds words it
+constexpr uint32_t kForRating = 20;  // as the table of free diamonds says
 
 struct Purchases {
   std::set<std::string> credited{};  // by order
@@ -29,7 +29,7 @@ const RechargeDiamond* PackOf(const std::string& product) {
   return nullptr;
 }
 
-// The client adds the items from the push, whose head ends in their number.
+// The client adds the items from the push, whose record ends with their number.
 template <class Award, class... Head>
 void GiveBonus(Game& game, uint32_t push, int32_t gems, const std::string& item_text,
                Head... head) {
@@ -64,7 +64,7 @@ void TakeBill(Game& game, const CTS_GAMECMD_STORE_BILL_T& bill) {
   STC_GAMECMD_RECHARGE_DIAMOND_T credit{.nAddedDiamond2 = pack->DiamondNum};
   DataConvert::SetArray(credit.nReceiptLength6, credit.szReceipt7, bill.szBill5);
   if (!game.Get<Purchases>().credited.insert(order).second) {
-    credit.nRst1 = credit.RST_ADD_FAIL;  // the client lets go of it
+    credit.nRst1 = credit.RST_ADD_FAIL;  // the client then drops the receipt
     return game.Push(GAMECMD_RECHARGE_DIAMOND, credit);
   }
   const uint32_t diamonds = pack->DiamondNum + pack->GiftDiamondNum;

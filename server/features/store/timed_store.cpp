@@ -1,5 +1,5 @@
-// Six offers, new ones every eight hours. They follow from the hour; only what the player bought is
-// saved.
+// Six offers, with new ones every eight hours. They are derived from the time; only what the player
+// has bought is saved.
 #include "config/find.h"
 #include "protocol/store.h"
 #include "server/core/dice.h"

@@ -1,4 +1,4 @@
-// What is on its way between two cities, and the caravans that carry it.
+// Goods on their way between two cities, and the caravans that carry them.
 #include "server/core/tables.h"
 #include "server/features/city/city.h"
 #include "server/features/trade/trade.h"
@@ -15,7 +15,7 @@ bool IsGuildGift(const Exchange& exchange) {
   return exchange.sent.type == 0 || exchange.expected.type == 0;
 }
 
-// The time events of the two sides.
+// The event ids by which the client knows the two sides' caravans.
 uint64_t OwnLeg(const Exchange& exchange) { return exchange.id * 2; }
 uint64_t PartnersLeg(const Exchange& exchange) { return exchange.id * 2 + 1; }
 
@@ -23,7 +23,7 @@ uint32_t SecondsToGo(Game& game, const Exchange& exchange) {
   return exchange.end - std::min(game.Now(), exchange.end);
 }
 
-// The others trade through markets like the player's.
+// The other rulers trade through markets of the same level as the player's.
 uint32_t PartnersCaravans(Game& game, const Exchange& exchange) {
   return CaravansFor(exchange.expected.amount, OwnMarket(game));
 }

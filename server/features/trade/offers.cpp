@@ -1,4 +1,4 @@
-// The market of all: the player's offers and the others'.
+// The open market: the player's offers and the other rulers'.
 #include "server/core/dice.h"
 #include "server/core/tables.h"
 #include "server/features/trade/trade.h"
@@ -18,7 +18,7 @@ struct OfferLapses {
   uint64_t id = 0;
 };
 
-// In sizes that the player's market can carry, most of them.
+// Replaces the others' offers after an hour, mostly in amounts that the player's market can carry.
 void RenewOffers(Game& game) {
   Market& market = game.Get<Market>();
   if (!ClearForNewDeals(game, market.offers)) return;

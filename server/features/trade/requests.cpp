@@ -1,4 +1,4 @@
-// The guild's market: who asks is sent resources, and gives nothing for them.
+// The guild's market: members who ask for resources are sent them, and give nothing in return.
 #include "server/core/days.h"
 #include "server/core/dice.h"
 #include "server/core/tables.h"
@@ -124,7 +124,7 @@ void AnswerOwnRequest(Game& game, const RequestSeen& event) {
             STC_GAMECMD_GUILD_MARKET_RESOURCE_TRADE_NOTIFY_T{deal.id});
 }
 
-// Requests stay behind in the guild in which they were made.
+// A request is dropped when the one who made it, or the player, leaves the guild.
 void DropRequestsOnLeaving(Game& game, const ChangedGuild& news) {
   DealBoard& requests = game.Get<Market>().requests;
   if (news.ruler == kPlayerId) requests = {};

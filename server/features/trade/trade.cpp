@@ -31,7 +31,7 @@ std::optional<Deal> WithdrawOwnDeal(DealBoard& board, uint64_t id) {
   return deal;
 }
 
-// Only while the player browses, so that what he sees can be had.
+// Called only when the player browses, so that the deals on the screen can still be had.
 bool ClearForNewDeals(Game& game, DealBoard& board) {
   if (game.Now() < board.renewed + 60 * 60) return false;
   board.renewed = game.Now();

@@ -6,7 +6,8 @@
 #include "server/world/people.h"
 
 // The market. The other rulers keep offers and requests open, and answer the player's after a
-// while. What he offers leaves his stock at once and holds its caravans until they are home again.
+// while. What the player offers leaves the stock at once, and its caravans are busy until they are
+// home.
 namespace server {
 
 struct Cargo {
@@ -17,12 +18,12 @@ struct Cargo {
 struct Deal {
   uint64_t id = 0, owner = 0;
   Cargo offered{}, wanted{};
-  uint32_t caravans = 0;  // that the player holds ready for it
+  uint32_t caravans = 0;  // that the player keeps ready for it
 };
 
 struct DealBoard {
   std::vector<Deal> deals{};  // the player's first
-  uint32_t renewed = 0;       // when the others last put theirs up
+  uint32_t renewed = 0;       // when the others' deals were last replaced
 };
 
 // The caravans of both parties leave together and take the same time. A gift to or from the guild
@@ -43,9 +44,9 @@ struct Market {
 
 void AddTrade(Game& game);
 
-// ---- Between the files of this folder
+// ---- Shared by the files of this folder
 
-constexpr uint32_t kSecondsToLookAgain = 60 * 60;  // at what nobody could afford
+constexpr uint32_t kSecondsToLookAgain = 60 * 60;  // at a deal that nobody could afford
 
 const MarketInfo& OwnMarket(Game& game);
 uint32_t FreeCaravans(Game& game);
@@ -53,16 +54,16 @@ uint32_t JourneySeconds(Game& game);
 bool IsTraded(uint32_t resource_type);
 Goods GoodsIn(const Cargo& cargo);
 bool Owns(const Ruler& ruler, const Cargo& cargo);
-// The player's cargo has left his stock already; the partner's leaves his now.
+// Takes the partner's cargo out of the partner's stock; the player's has already left the stock.
 void BeginExchange(Game& game, uint64_t partner, const Cargo& sent, const Cargo& expected,
                    uint32_t caravans);
 
 const Deal* FindDeal(const DealBoard& board, uint64_t id);
 std::optional<Deal> WithdrawOwnDeal(DealBoard& board, uint64_t id);
-// Takes the others' deals off a board that is an hour old. True: it wants new ones.
+// Takes the others' deals off a board that is an hour old. True if it did, and needs new ones.
 bool ClearForNewDeals(Game& game, DealBoard& board);
 
-// The player accepts another's deal. The two kinds of reply name their refusals alike.
+// The player accepts another ruler's deal. Both kinds of reply use the same names for their codes.
 template <class Reply>
 Reply AcceptDeal(Game& game, DealBoard& board, uint64_t id) {
   const Deal* const found = FindDeal(board, id);

@@ -70,7 +70,7 @@ void Browse(Game& game, const CTS_GAMECMD_BROWSE_WORLD_T& request) {
 
 // ---- scouting
 
-// Takes the report's price, answers with it, and files it as a letter.
+// Charges the report's price, replies with the report, and mails it.
 template <class Report>
 void HandIn(Game& game, const Report& report, const std::vector<ArmyDeploy>& defenders,
             const std::string& target, uint8_t flag) {
@@ -116,7 +116,7 @@ void ScoutCity(Game& game, const CTS_GAMECMD_SCOUT_PLAYER_T& request) {
   HandIn(game, report, defenders.troops, owner.name, MAIL_FLAG_SCOUT_PLAYER);
 }
 
-// What the reports of a site and of a mine have in common.
+// Adds the holder to the report of a site or a mine, and hands it in.
 template <class Report>
 void HandInWithHolder(Game& game, Report report, uint32_t Report::*holder_level,
                       const std::string& target, uint8_t flag) {
@@ -163,7 +163,8 @@ void ScoutMine(Game& game, const CTS_GAMECMD_SCOUT_DIAMOND_ORE_T& request) {
 
 // ---- moving the city
 
-// Both ways to move have the same codes. `price`: 0, or the item is bought for so many diamonds.
+// Both ways to move have the same codes. `price`: the diamonds for which the item is bought; 0: it
+// is taken from the bag.
 int32_t MoveCityTo(Game& game, MapPlace to, uint32_t item, uint32_t use, uint32_t price) {
   using Codes = STC_GAMECMD_USE_ITEM_MOVE_T;
   Player& player = game.Get<Player>();

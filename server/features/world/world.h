@@ -2,7 +2,7 @@
 
 #include "server/core/game.h"
 
-// The player looks at the map, scouts, and moves his city.
+// Looking at the map, scouting, and moving the player's city.
 namespace server {
 
 void AddWorld(Game& game);

@@ -1,4 +1,4 @@
-// What the client may ask about the caves.
+// The client's requests about the caves.
 #include "server/features/modes/caves/caves.h"
 
 #include "server/features/attacks/war.h"
@@ -78,7 +78,7 @@ void TellCaveArmy(Game& game, const CTS_GAMECMD_GLOBAL_MINE_GET_ARMY_DEPLOY_T& r
   using Reply = STC_GAMECMD_GLOBAL_MINE_GET_ARMY_DEPLOY_T;
   const Cave* const cave = FindCave(game, request.nID3);
   if (!cave || !cave->defenders.contains(request.nPosition4)) {
-    return game.Reply(Reply{Reply::RST_ACTIVITY_CLOSED});  // the only refusal that it has
+    return game.Reply(Reply{Reply::RST_ACTIVITY_CLOSED});  // the reply's only refusal
   }
   const CaveDefender& defender = cave->defenders.at(request.nPosition4);
   game.Reply(Reply{.nID2 = cave->id,

@@ -5,13 +5,13 @@
 #include "server/core/game.h"
 
 // The crystal caves. A guild holds one cave at most. An attack meets the defender at the highest
-// position, and who beats the last one takes the cave. After the table's ResetTime everybody goes
-// home and the caves begin anew: some free, some held by other guilds.
+// position, and whoever beats the last one takes the cave. After the table's ResetTime everybody
+// goes home and the caves begin anew: some free, some held by other guilds.
 namespace server {
 
 struct CaveDefender {
   uint64_t ruler = 0;
-  std::vector<ArmyDeploy> army{};  // the player's are out of his stock
+  std::vector<ArmyDeploy> army{};  // the player's is out of the stock
   uint32_t since = 0;
 };
 
@@ -19,18 +19,18 @@ struct Cave {
   uint32_t id = 0;  // from 1; also its level
   uint64_t guild = 0;
   std::map<uint32_t, CaveDefender> defenders{};  // by position; never empty while a guild holds it
-  std::vector<ArmyDeploy> garrison{};            // defends it while none does
+  std::vector<ArmyDeploy> garrison{};            // defends the cave while nobody else does
 };
 
 struct Caves {
   std::vector<Cave> all{};
-  uint32_t begin = 0, end = 0;  // Unix time; rewards and bonuses count from the beginning
+  uint32_t begin = 0, end = 0;  // Unix time; rewards and bonuses count from `begin`
 };
 
-// Laid out anew if their time is over; empty while the event does not run.
+// Returns the caves, laid out anew if their time is over; none while the event does not run.
 Caves& OpenCaves(Game& game);
 bool HoldsCave(Game& game, uint64_t guild);
-// This ruler fights his way through the defenders of the cave in which the player stands.
+// This ruler fights through the defenders of the player's cave, one after the other.
 void RaidCave(Game& game, uint64_t rival);
 
 void AddCaves(Game& game);

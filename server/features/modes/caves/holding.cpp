@@ -1,4 +1,4 @@
-// What happens in the caves: they are laid out, manned, fought for, and pay their holders.
+// What happens in the caves: they are laid out, manned and fought for, and pay their holders.
 #include "server/features/modes/caves/holding.h"
 
 #include <ranges>
@@ -19,7 +19,7 @@ namespace {
 
 constexpr uint32_t kCaveCount = 10, kCaveEvent = SERVER_EVENT_TYPE::ALLIANCE_CRYSTAL;
 
-// These are planned only while the player stands in a cave.
+// These events are planned only while the player is in a cave.
 struct CaveTick {};  // a reward is due, or the caves' time is over
 struct CaveMateComes {};
 struct CaveRivalComes {};
@@ -41,8 +41,8 @@ std::vector<ArmyDeploy> FreshGarrison(uint32_t level) {
   return army;
 }
 
-// Of the other rulers who have troops at home, stand in no cave and are `wanted`, the one who suits
-// this cave best. Id 0: nobody does.
+// The ruler whose level suits this cave best, of those who are `wanted`, have troops at home and
+// are in no cave. Id 0 if there is none.
 template <class Wanted>
 Ruler MatchFor(Game& game, const Cave& cave, const Wanted& wanted) {
   const auto off = [&](const Ruler& ruler) {
@@ -63,7 +63,7 @@ Ruler RivalFor(Game& game, const Cave& cave) {
   });
 }
 
-// Another member of the guild that holds it takes the lowest free position.
+// Another member of the guild that holds the cave takes the lowest free position.
 void AddCaveDefender(Game& game, Cave& cave) {
   const Ruler mate = MatchFor(game, cave, [&](const Ruler& it) { return it.guild == cave.guild; });
   uint32_t position = 1;
@@ -106,7 +106,7 @@ void TickCave(Game& game, const CaveTick&) {
   game.Now() < game.Get<Caves>().end ? PlanCaveTick(game) : SendPlayerHome(game);
 }
 
-// Two come, so that there is room for the player to move.
+// Only two guild mates come, which leaves the player room to move.
 void SendCaveMate(Game& game, const CaveMateComes& again) {
   Cave* const cave = PostOf(game, kPlayerId).cave;
   if (!cave || cave->defenders.size() >= 3) return;

@@ -3,20 +3,20 @@
 #include "server/features/modes/caves/caves.h"
 #include "server/world/fight.h"
 
-// What the files of this folder share: who stands where, what he earns, and how he is fought.
+// Shared by the files of this folder: who defends which position, what that earns, and the fights.
 namespace server {
 
 constexpr uint32_t kCavePositions = 5;
 
 struct CavePost {
-  Cave* cave = nullptr;  // null: he stands in none
+  Cave* cave = nullptr;  // null: the ruler is in none
   uint32_t position = 0;
   CaveDefender& defender() const { return cave->defenders.at(position); }
 };
 CavePost PostOf(Game& game, uint64_t ruler);
 
-// The first defender makes the cave his guild's; without the last it is free again. The player's
-// troops leave his stock, and go back to it.
+// The first defender takes the cave for their guild; when the last one leaves, it is free again.
+// The player's troops leave the stock, and go back to it.
 void TakePost(Game& game, CavePost post, uint64_t ruler, const std::vector<ArmyDeploy>& army);
 void LeavePost(Game& game, CavePost post);
 
@@ -29,8 +29,8 @@ struct GarrisonBonus {
 };
 GarrisonBonus GarrisonBonusNow(Game& game);
 
-// One fight, against the garrison or the foremost defender, who keep their wounds. The attacker's
-// survivors move in if nobody is left.
+// One fight, against the garrison or the defender at the highest position, who keep their losses.
+// If nobody is left, the attacker's survivors move in.
 Battle StormCave(Game& game, Cave& cave, const Side& attacker);
 
 void AddCaveHolding(Game& game);

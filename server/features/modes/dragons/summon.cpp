@@ -1,5 +1,5 @@
-// Calling the dragon. The player's guild donates until its dragon lands beside his city; once that
-// has fallen, a stronger one can be called for more. With the round all of it ends.
+// Calling the dragon. The player's guild donates until its dragon lands beside the player's city.
+// Once that has fallen, a stronger one can be called for more. Everything ends with the round.
 #include "config/text_format.h"
 #include "protocol/dragon_summon.h"
 #include "server/core/days.h"
@@ -64,7 +64,7 @@ void LetMateGive(Game& game, Call& call, uint64_t mate) {
   if (amount != 0) BookDonation(game, call, mate, amount);
 }
 
-// That of the player's guild. Some of his mates were there before him.
+// The call of the player's guild. A new one starts with donations from some guild mates.
 Call& OwnCall(Game& game) {
   const auto [call, is_new] = game.Get<Calls>().of.try_emplace(game.Get<Player>().guild);
   if (is_new) {
@@ -162,7 +162,7 @@ void ShowSummonedDragon(Game& game, const CTS_GAMECMD_CALL_BOSS_GET_CITY_T& requ
   game.Reply(Reply{}, std::vector{detail});
 }
 
-// A page, and behind it the player's row if that is on another.
+// Sends a page, and after it the player's row if that is on another page.
 void ListFighters(Game& game, const CTS_GAMECMD_CALL_BOSS_CITY_GET_RANK_PLAYER_T& request) {
   using Reply = STC_GAMECMD_CALL_BOSS_CITY_GET_RANK_PLAYER_T;
   const Dragon* const dragon = SummonedDragonAt(game, request.nPosX3, request.nPosY4);

@@ -67,7 +67,7 @@ void Renew(Game& game, const Renewal&) {
   }
 }
 
-// The hunt was on before the player came.
+// The hunt had begun before the player arrived.
 void FirstWounds(Game& game) {
   Dice dice{kHunt};
   for (const Tile& tile : Landmarks(game, Stands::kWorldDragon))
@@ -102,7 +102,7 @@ void ShowWildDragon(Game& game, const CTS_GAMECMD_WORLD_BOSS_GET_CITY_T& request
   game.Reply(Reply{}, std::vector{detail});
 }
 
-// The leading ones, and the player's wherever it stands.
+// Lists the leading guilds, and the player's whatever its place.
 void ListGuildsAgainst(Game& game, const CTS_GAMECMD_WORLD_BOSS_CITY_GET_RANK_GUILD_T& request) {
   using Reply = STC_GAMECMD_WORLD_BOSS_CITY_GET_RANK_GUILD_T;
   const Dragon* const dragon = WildDragonAt(game, request.nPosX3, request.nPosY4);

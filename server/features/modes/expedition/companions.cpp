@@ -10,10 +10,10 @@ namespace {
 
 struct TeamMove {};
 
-// A leader waits for the player's troops until the team has only so long left.
+// A leader waits for the player's troops until the team has only this many seconds left.
 constexpr uint32_t kLeadersReserve = 20 * 60;
 
-// One of the others chooses his troops, gives up the lead, or joins. False: none does.
+// One of the other rulers chooses troops, gives up the lead, or joins. Returns false if none does.
 bool GatherTeam(Game& game, Team& team) {
   for (TeamMember& member : team.members) {
     if (member.id == kPlayerId || !member.army.empty()) continue;
@@ -54,7 +54,7 @@ void StartOrSendPlayerAway(Game& game, Team& team) {
                   .text = leader + " has waited in vain for your troops."});
 }
 
-// The members take turns, the weakest first: each level is better held than the last.
+// The members take turns, the weakest first, since each level is better defended than the last.
 void SendNextMember(Game& game, Team& team) {
   std::vector<TeamMember*> order;
   for (TeamMember& member : team.members) order.push_back(&member);

@@ -40,7 +40,8 @@ void TellExpedition(Game& game, const CTS_GAMECMD_GET_BURIED_TREASURE_STATUS_T&)
       .nLevel8 = team.level,
       .nInstanceStatus9 = team.Status(),
       .nCreatorID10 = team.Leader()});
-  // A login asks for the above last of all, and then waits for this without asking.
+  // At a login the client asks for this status last, and then waits for a push that it never asks
+  // for.
   PushFinishedQuestNum(game);
 }
 
@@ -142,11 +143,11 @@ void SendMemberAway(Game& game, const CTS_GAMECMD_BURIED_TREASURE_KICK_PLAYER_T&
   std::erase_if(team.members, [id](const TeamMember& member) { return member.id == id; });
   team.gone.insert(id);
   game.Reply(Reply{0, id});
-  PlanNextMove(game, 10);  // time enough to start without another
+  PlanNextMove(game, 10);  // leaves time to start before another joins
 }
 
 void DissolveTeam(Game& game, const TeamTimeOver&) {
-  // A fight that has been fought still counts.
+  // A fight that is already decided still counts, so the team waits for the attacker's return.
   if (const Team& team = OwnTeam(game); team.attacker != 0) {
     return SetTeamEnd(game, std::max(team.back, game.Now()) - game.Now() + 1);
   }

@@ -10,8 +10,8 @@ namespace server {
 
 struct TeamMember {
   uint64_t id = 0;
-  std::vector<CombatArmyUnit> army{};  // what is left of it; the player's is out of his stock
-  uint32_t force = 0;                  // that he brought; 0: he has not chosen yet
+  std::vector<CombatArmyUnit> army{};  // what is left of it; the player's is out of the stock
+  uint32_t force = 0;                  // of the troops at the start; 0: none chosen yet
 };
 
 struct Team {
@@ -19,19 +19,19 @@ struct Team {
   uint32_t stage = 0;
   std::vector<TeamMember> members{};  // the leader first
   uint32_t end = 0;                   // then it is dissolved
-  std::set<uint64_t> gone{};          // who has left or was sent away does not come back
-  bool fickle_leader = false;         // he goes as soon as the team can do without him
+  std::set<uint64_t> gone{};          // members who left or were sent away: they can't join again
+  bool fickle_leader = false;         // the leader leaves once there are two others
 
-  uint32_t level = 0;  // 0: it is forming
+  uint32_t level = 0;  // 0: the team is still forming
   std::vector<CombatArmyUnit> defenders{};
   std::vector<BuriedTreasureLoot> loot{};
   uint32_t attacks = 0;
-  uint64_t attacker = 0;  // who is on his way back
-  uint32_t back = 0;      // when he is
-  bool won = false;       // his fight
+  uint64_t attacker = 0;  // the member on the way back from a fight, if any
+  uint32_t back = 0;      // when the attacker is back
+  bool won = false;       // the attacker's fight
   Bytes log{};
 
-  // Of the player, by type and level: how many have fallen, and how many of them are dead.
+  // The player's losses, by type and level: how many have fallen, and how many of those are dead.
   std::map<std::pair<uint32_t, uint32_t>, std::pair<uint32_t, uint32_t>> losses{};
 
   uint64_t Leader() const { return members.empty() ? 0 : members.front().id; }
@@ -43,8 +43,8 @@ struct Expeditions {
   uint32_t max_stage = 0;  // the highest one won
   Tries tries{};
   Team own{};
-  // The others' teams follow from stage and hour. These are the ones that the player has been in,
-  // as he left them; one without members is over.
+  // The others' teams are derived from stage and hour. These are the ones that the player has been
+  // in, as they were when the player left; one without members is over.
   std::map<uint64_t, Team> left{};
   uint32_t founded = 0;
 };

@@ -14,7 +14,7 @@ namespace server {
 
 namespace {
 
-// In seconds. Told sooner, a defeat would cover the replay of its own fight.
+// In seconds. If told sooner, the news of a defeat would cover the replay of its own fight.
 constexpr uint32_t kWayBack = 15, kNewsOfDefeat = 45;
 
 const BTMBInfo& LevelRow(const Team& team) {
@@ -25,7 +25,7 @@ const std::string& StageName(const Team& team) {
   return Find(GameTables().BTDesc_Map, team.stage).Name;
 }
 
-// By the rule that the client has for a level at full strength.
+// The force of the defenders that are left, by the client's rule for a level at full strength.
 uint32_t DefendersForce(const Team& team) {
   BTMBInfo row = LevelRow(team);
   std::ranges::fill(row.ArmyNumList, 0);
@@ -36,7 +36,7 @@ uint32_t DefendersForce(const Team& team) {
   return PelmCmn::GetBTLevelForce(row, GameTables());
 }
 
-// One of the things that the table names.
+// Draws one of the things that the table names for the level.
 BuriedTreasureLoot DrawLevelLoot(Game& game, const Team& team) {
   const std::vector<ExpeditionDrop> drops = DropsOf(LevelRow(team));
   if (drops.empty()) return {team.level};
@@ -76,7 +76,7 @@ void EndExpedition(Game& game, bool won) {
   game.Push(GAMECMD_MARCH_BACK_BURIED_TREASURE, back);
   PartFromTeam(game, true);
 
-  // A member may be away when it ends, so a letter says how.
+  // The player may not be watching when the expedition ends, so a letter tells the outcome.
   if (!won) {
     SendMail(game, {.title = FormatText("{0}: beaten", StageName(team)),
                     .text = FormatText("The last of your team fell at level {0}.{1}", team.level,

@@ -2,7 +2,7 @@
 
 #include "server/features/modes/expedition/expedition.h"
 
-// What the files of this folder share.
+// Shared by the files of this folder.
 namespace server {
 
 constexpr int32_t kNoSuchTeam = -1;  // for the replies that have no code of their own for it
@@ -11,7 +11,7 @@ inline Team& OwnTeam(Game& game) { return game.Get<Expeditions>().own; }
 
 // ---- expedition.cpp: the player's own team
 void SetTeamEnd(Game& game, uint32_t seconds);
-// The player is out, and his troops come home. The others go on without him unless it is `over`.
+// Takes the player out of the team, and the troops home. The others go on unless it is `over`.
 void PartFromTeam(Game& game, bool over);
 uint32_t MemberForce(Game& game, const TeamMember& member);  // of what is left
 std::string LossesInWords(const Team& team);  // to end a letter with; "" if the player has none
@@ -31,7 +31,7 @@ void MarchBack(Game& game);
 void AddLevels(Game& game);
 
 // ---- companions.cpp: what the other members do
-// Whatever comes next in the player's team happens after this time, and not before.
+// Plans the next move in the player's team; any that was planned before is dropped.
 void PlanNextMove(Game& game, uint32_t seconds = 3);
 void AddCompanions(Game& game);
 

@@ -9,14 +9,14 @@ namespace server {
 
 namespace {
 
-constexpr uint32_t kTeamHour = 60 * 60;  // the others form new teams so often
+constexpr uint32_t kTeamHour = 60 * 60;  // how often the others form new teams
 
-// The teams of every stage and hour.
+// The other rulers' teams, the same for every stage and hour.
 constexpr struct {
   uint32_t members, level;
 } kOthersTeams[] = {{3, 0}, {4, 0}, {5, 2}, {1, 0}, {5, 0}, {2, 0}, {4, 4}};
 
-// Those whose armies suit the stage, in this hour's order. The teams take the first ones.
+// Rulers whose armies suit the stage, in this hour's order. The teams take the first ones.
 std::vector<uint64_t> TreasureHunters(Game& game, uint32_t stage) {
   const BTMBInfo& last = PelmCmn::GetBTLevelInfoFromMb(stage, kExpeditionLevels, GameTables());
   const double wanted = 1. + PelmCmn::GetBTLevelForce(last, GameTables());
@@ -39,7 +39,7 @@ uint64_t TeamId(uint32_t hour, uint32_t stage, uint32_t number) {
 
 uint32_t StageOfTeam(uint64_t id) { return id >> 16 & 0xffff; }
 
-// What keeps the player from any team of that stage. Founding and joining have the same codes.
+// Why the player can't found or join any team of the stage. Both replies have the same codes.
 int32_t TeamRefusal(Game& game, uint32_t stage) {
   using Reply = STC_GAMECMD_CREATE_BURIED_TREASURE_T;
   const Expeditions& expeditions = game.Get<Expeditions>();

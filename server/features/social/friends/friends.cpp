@@ -94,7 +94,7 @@ void SpreadWord(Game& game) {
   game.At(game.Now() + kWordSpreadsSeconds, SomebodyAsks{});
 }
 
-// No push tells of a new friend, so he writes.
+// No push reports a new friend, so the friend writes a letter.
 void AcceptPlayer(Game& game, const FriendAccepts& due) {
   if (game.Get<Friends>().asked.erase(due.ruler) == 0 || IsBlocked(game, due.ruler)) return;
   const bool full = FriendListIsFull(game);
@@ -139,7 +139,7 @@ void ListFriendRequests(Game& game, const CTS_GAMECMD_GET_FRIEND_APPLY_T& reques
              rows);
 }
 
-// A request stands until it is answered, also when both have become friends meanwhile.
+// A request stays until it is answered, even if both have become friends meanwhile.
 void ApproveFriend(Game& game, const CTS_GAMECMD_APPROVE_FRIEND_T& request) {
   using Reply = STC_GAMECMD_APPROVE_FRIEND_T;
   const uint64_t id = request.nObjID3;

@@ -43,7 +43,7 @@ ShipState OwnShip(Game& game) {
 }
 
 // The others' ships make one round an hour, each at its own time, and get a load every seven
-// minutes. The player's lets one leave earlier.
+// minutes. A load from the player lets one leave earlier.
 ShipState ShipOf(Game& game, uint64_t ruler) {
   if (ruler == kPlayerId) return OwnShip(game);
   constexpr uint32_t kRound = 60 * 60, kBetweenLoads = 7 * 60;
@@ -58,7 +58,7 @@ ShipState ShipOf(Game& game, uint64_t ruler) {
           .wait = helped ? LoadReply::ALREADY_WATERED : LoadReply::RST_OK};
 }
 
-// True when that has filled it.
+// Adds a load to the player's ship; returns true if the ship is full now.
 bool Stow(Game& game, uint64_t by) {
   TradeShip& ship = game.Get<TradeShip>();
   ship.loads.push_back(by);
@@ -116,7 +116,7 @@ void LetFriendLoad(Game& game, const FriendLoads& due) {
   ship.log.insert(ship.log.begin(), {by, game.Now()});
   if (ship.log.size() > kLoadsLogged) ship.log.pop_back();
   const bool full = Stow(game, by);
-  if (!ship.visiting)  // an open harbour shows the goods come
+  if (!ship.visiting)  // so that the open harbour shows the new goods
     game.Push(GAMECMD_GET_WISH_TREE, OwnShipNews(game));
   if (full) game.PushBytes(GAMECMD_WISH_TREE_WAIT_RIPEN, {});
 }

@@ -2,9 +2,9 @@
 
 #include "server/world/people.h"
 
-// Trade ships. Six loads fill one; it sails, and comes back with diamonds for its owner. He may
-// load his own once a minute, anybody else once a voyage. Friends lend a hand when the player has
-// loaded his ship, or theirs.
+// Trade ships. Six loads fill a ship; it sails, and comes back with diamonds for its owner. The
+// owner may load it once a minute, anybody else once a voyage. When the player has loaded their own
+// ship or a friend's, friends load the player's.
 namespace server {
 
 struct ShipLoad {
@@ -19,7 +19,7 @@ struct TradeShip {
   std::vector<ShipLoad> log{};    // of the others' loads, the newest first
   // When the player last loaded each of the others' ships.
   std::map<uint64_t, uint32_t> loaded_for{};
-  bool visiting = false;  // the player looks at another's, and news of his own would call him back
+  bool visiting = false;  // viewing another ship, which news of the player's own would replace
 };
 
 bool MayLoadShipOf(Game& game, uint64_t ruler);
