@@ -87,9 +87,10 @@ void LocalServer::OpenCity(Realm& realm, uint32_t account) {
   if (std::exchange(realm.account, account) != 0) realm.game.Save();
   const World world = realm.game.world();
   const auto loaded = realm.game.Load(folder_.empty() ? "" : folder_ / FileOf(world, account));
-  const std::string damaged = "The save of your city on " + NameOf(world) + " was damaged. ";
-  if (loaded == Game::Loaded::kLastGood) Report(damaged + "You go on from the last good one.");
-  if (loaded == Game::Loaded::kLost) Report(damaged + "No good one is left, so you begin anew.");
+  const std::string damaged = "Your saved city on " + NameOf(world) + " was damaged. ";
+  if (loaded == Game::Loaded::kLastGood) Report(damaged + "The last good save was loaded instead.");
+  if (loaded == Game::Loaded::kLost)
+    Report(damaged + "There is no good save left, so you start again.");
   realm.game.Step(static_cast<uint32_t>(clock_()));
 }
 

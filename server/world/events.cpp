@@ -124,7 +124,8 @@ void PayPlace(Game& game, uint32_t event, const std::vector<Bracket>& brackets, 
   for (const Bracket& bracket : brackets) {
     if (rank == 0 || rank < bracket.RankBegin || rank > bracket.RankEnd) continue;
     SendAward(game, FormatText("{0}: {1} rank {2}", TitleOf(game, event), who, rank),
-              "The round is over. This is what that rank has earned.", RewardIn(bracket.RewardStr));
+              "The round is over. This is what that rank has earned you.",
+              RewardIn(bracket.RewardStr));
   }
 }
 
@@ -150,7 +151,7 @@ void PayMarks(Game& game, uint32_t event) {
        PelmCmn::GetAchieveRewardList(ScheduleOf(game, event).AchieveRewardID, GameTables())) {
     if (mark.Points <= before || mark.Points > score) continue;
     SendAward(game, FormatText("{0}: {1} reached", TitleOf(game, event), mark.Points),
-              "You have passed another mark. Keep going!", RewardIn(mark.RewardStr));
+              "You have reached another milestone. Keep going!", RewardIn(mark.RewardStr));
   }
 }
 

@@ -25,7 +25,7 @@ constexpr FirstGuild kFirstGuilds[] = {
     {"SaltAndSteel", "Traders first, soldiers when we must.", 3, 14},
     {"TheMostHonourableGunners", "Long guns, long names, short wars.", 3, 12},
     {"铁血联盟", "同心协力，守护家园。", 3, 11},
-    {"NightShift", "We play when the others sleep.", 2, 10},
+    {"NightShift", "We play while the others sleep.", 2, 10},
     {"DustDevils", "Fast tanks, no questions.", 2, 9},
     {"LanternGuard", "A friendly place for new players.", 2, 8},
     {"FreeCities", "No duties, no orders. Come as you are.", 1, 6},

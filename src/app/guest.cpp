@@ -20,7 +20,7 @@ static void WaitUntil(const char* what, Condition holds) {
     if (const Object* warning = engine::Find(PopWarnWin::kPath))
       throw std::runtime_error("The game says: " + warning->Get<PopWarnWin>()->pop_text->text());
     if (std::chrono::steady_clock::now() > end)
-      throw std::runtime_error(std::string("Waited in vain for ") + what);
+      throw std::runtime_error(std::string("Gave up waiting for ") + what);
     engine::Frame(1 / 60.);
     std::this_thread::sleep_for(std::chrono::milliseconds(1));
   }
@@ -117,7 +117,9 @@ static bool CannotFillItself(Object& window, bool started) {
 void OpenInCity(const std::string& name) {
   if (!engine::HasLayout(name)) {
     const auto at = FindToTap(name);
-    if (!at) throw std::runtime_error("There is no window " + name + ", and nothing such to tap");
+    if (!at)
+      throw std::runtime_error("There is no window " + name +
+                               ", and nothing to tap with that name or text");
     engine::TouchDown(0, *at);
     engine::Frame(0);
     engine::TouchUp(0, *at);
@@ -126,7 +128,8 @@ void OpenInCity(const std::string& name) {
   const Ref<Object> window = PelmCmn::OpenWindow(name);
   const auto refuse_if_empty = [&](bool started) {
     if (!window || CannotFillItself(*window, started))
-      throw std::runtime_error(name + " cannot fill itself; name what to tap on the way to it");
+      throw std::runtime_error(name +
+                               " does not open by itself; name what to tap on the way to it");
   };
   refuse_if_empty(false);
   for (size_t i = 0; window && i < window->parts().size(); i++)

@@ -37,7 +37,7 @@ constexpr double kFrame = 1 / 60.0;
 struct FolderOfAGuest {
   std::string folder = std::filesystem::temp_directory_path() / "quendirt-XXXXXX";
   FolderOfAGuest() {
-    if (!mkdtemp(folder.data())) throw std::runtime_error("No folder can be made in " + folder);
+    if (!mkdtemp(folder.data())) throw std::runtime_error("Cannot create the folder " + folder);
     engine::SetDataFolder(folder);
   }
   ~FolderOfAGuest() {
@@ -122,7 +122,7 @@ void Run(const Options& options) {
   TcpMsger::instance().web_site = MBAutoUpdate::server;
 
   const Stage stage(options);
-  if (Unseen()) throw std::runtime_error("There is no display; --shot draws without one");
+  if (Unseen()) throw std::runtime_error("There is no display; --shot works without one");
   if (options.shot.empty()) engine::OpenSound();
   engine::on_fault = engine::Log;
   RegisterFeatures();

@@ -9,14 +9,14 @@ const char* const kHelp =
     R"(Quendirt, an online strategy game
 
 ./run [options]
-  --size 1280x720        size of the window or picture in pixels
-  --open NAME...         in the city of a guest, in turn: taps what has this name or text
-                         (CastleObj, Troops), or opens this window (CharInfo/CharInfoWin)
-  --shot FILE            draws one picture into a PNG file, without a display, and ends
-  --data FOLDER          keeps settings, tables and login here
-  --update URL           plays on the servers of this update server, with a login of their own
-  --secrets FILE         what client and servers share, for a server of your own
-  --help                 shows this
+  --size 1280x720        sets the size of the window or picture, in pixels
+  --open NAME...         starts in a guest's city and, for each NAME in turn, taps whatever has that
+                         name or text (CastleObj, Troops) or opens that window (CharInfo/CharInfoWin)
+  --shot FILE            saves a picture of the game as a PNG file, without a display, and exits
+  --data FOLDER          keeps settings, tables and the saved login in this folder
+  --update URL           plays on the servers of this update server, with a separate login
+  --secrets FILE         reads the secrets that client and servers share, for a server of your own
+  --help                 shows this help
 )";
 
 static void ReadSize(const std::string& text, Options& options) {
@@ -60,7 +60,7 @@ Options ReadOptions(const std::vector<std::string>& arguments) {
     if (text == texts.end())
       throw std::runtime_error("Unknown option \"" + arguments[i] + "\"; --help lists them all");
     if (i + 1 == arguments.size() || arguments[i + 1].empty())
-      throw std::runtime_error(arguments[i] + " needs a value; --help tells which");
+      throw std::runtime_error(arguments[i] + " needs a value; see --help");
     *text->second = arguments[++i];
     if (text->second != &open) continue;
     options.open.push_back(open);

@@ -45,7 +45,7 @@ void QuestDetailPanel::RevealPanel(DailyQuest quest) {
   quest_type = QUEST_TYPE::DAILY;
   now_daily_quest = quest;
   Reveal(quest, quest.bFinished4 == 1, *quest_win().daily_quest_obj);
-  if (quest.bAccepted5 != 1) open_label->SetText("Only one daily quest runs at a time.");
+  if (quest.bAccepted5 != 1) open_label->SetText("You can only do one daily quest at a time.");
 }
 
 void QuestDetailPanel::Refresh() {

@@ -18,7 +18,7 @@ void TellMarketWin(const char* method) { PelmCmn::SendMessage(MarketWin::kPath, 
 template <class Reply>
 bool SayIfGone(Body body) {
   const bool gone = DataConvert::ByteToStruct<Reply>(body).nRst1 == Reply::DEAL_NOT_EXISTS;
-  if (gone) PelmCmn::ShowPromptWindow(true, "This was no longer open.");
+  if (gone) PelmCmn::ShowPromptWindow(true, "This is no longer on the market.");
   return gone;
 }
 

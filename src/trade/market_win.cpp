@@ -134,7 +134,7 @@ void MarketWin::ShowRequests() {
   FillRows<AllianceResourceTradeItem>(*alliance_trade_grid, market.guild_resource_deal_list);
   if (alliance_page_num->Show(market.alliance_deal_page, PagesOf(market.alliance_deal_total_num)))
     alliance_trade_panel->ToStart();
-  no_requests->SetText(HasGuild() ? "No such request is open in your guild."
+  no_requests->SetText(HasGuild() ? "There is no such request in your guild."
                                   : PelmCmn::GetWarnErrTipFromMB(MB_TEXT::YOU_NEED_JOIN_ALLIANCE));
   no_requests->object().Show(market.guild_resource_deal_list.empty());
 }

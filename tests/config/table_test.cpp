@@ -41,7 +41,7 @@ TEST(Table, ReadsTabSeparatedText) {
       {"a\n1\n\n3\n\n\n", "[a]/1/-/3"},
       {"a\tb\n1\t2\t3", "error: line 2: more cells than the 2 of line 1"},
       {"a\tb\n1\t2\n1\t2\t", "error: line 3: more cells than the 2 of line 1"},
-      {"a\t", "error: line 1: ends behind a TAB"},
+      {"a\t", "error: line 1: ends with a TAB"},
       {"", "error: empty"},
   };
   for (const auto& [text, shown] : cases) EXPECT_EQ(Read(text), shown) << text;

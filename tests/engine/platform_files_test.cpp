@@ -15,7 +15,7 @@ TEST(DataFolderLock, LetsOneGameInAtATime) {
   {
     const engine::DataFolderLock first;
     EXPECT_THAT([] { engine::DataFolderLock second; },
-                testing::ThrowsMessage<std::runtime_error>(testing::HasSubstr("open already")));
+                testing::ThrowsMessage<std::runtime_error>(testing::HasSubstr("already running")));
   }
   EXPECT_NO_THROW(engine::DataFolderLock later);
 }

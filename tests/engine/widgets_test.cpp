@@ -415,16 +415,16 @@ TEST_F(WidgetsTest, ScenesComeFromTheirLayouts) {
 TEST_F(WidgetsTest, BrokenLayoutsNameFileAndLine) {
   const std::pair<const char*, const char*> cases[] = {
       {"<panel>\n<label", ":2: "},
-      {"<panel>\n\n<labl/></panel>", ":3: <labl> is no element"},
+      {"<panel>\n\n<labl/></panel>", ":3: <labl> is not a layout element"},
       {"<panel>\n<label txt='a'/></panel>", ":2: txt means nothing in <label>"},
-      {"<panel at='1 x'/>", ":1: at holds no such numbers"},
+      {"<panel at='1 x'/>", ":1: at has the wrong numbers"},
       {"<panel>\n<panel class='Nobody'/></panel>", ":2: class is unknown: Nobody"},
       {"<label align='top'/>", ":1: align can't be top"},
-      {"<panel>\n<label color='pink'/></panel>", ":2: color names no colour: pink"},
-      {"<panel width='nan'/>", ":1: width holds no such numbers"},
-      {"<panel pad='1 2 3'/>", ":1: pad wants one, two or four numbers"},
+      {"<panel>\n<label color='pink'/></panel>", ":2: color is not a colour: pink"},
+      {"<panel width='nan'/>", ":1: width has the wrong numbers"},
+      {"<panel pad='1 2 3'/>", ":1: pad needs one, two or four numbers"},
       {"<panel>\n<use layout='Absent'/></panel>", ":2: layout doesn't exist: Absent"},
-      {"<panel>\n<use layout='Broken10'/></panel>", ":2: layout would hold itself"},
+      {"<panel>\n<use layout='Broken10'/></panel>", ":2: layout would contain itself"},
   };
   int number = 0;
   for (auto& [xml, message] : cases) {

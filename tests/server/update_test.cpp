@@ -249,7 +249,7 @@ TEST_F(Update, AFolderInAFilesPlaceIsNamed) {
   Publish();
   std::filesystem::create_directory(folder.File("index_list.txt"));
   Run();
-  EXPECT_THAT(end, HasSubstr("index_list.txt: a folder is in its place"));
+  EXPECT_THAT(end, HasSubstr("index_list.txt: there is a folder with that name"));
 }
 
 TEST_F(Update, TablesOfAnotherServerDoNotPassForOurs) {

@@ -20,7 +20,7 @@ int main(int count, char** values) {
              count == 6 ? std::stoi(values[5]) : 0);
     std::cout << war.GetResult() << '\n';
   } catch (const std::logic_error& error) {
-    std::cerr << "These values make no war (" << error.what() << ").\n" << kHelp;
+    std::cerr << "No war can be fought with these values (" << error.what() << ").\n" << kHelp;
     return 2;
   }
 }

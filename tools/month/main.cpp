@@ -15,9 +15,9 @@ using namespace server;
 
 static constexpr const char* kHelp =
     "month [DAYS]\n"
-    "Plays a ruler on North Gate who comes each morning and evening and pays nothing,\n"
-    "and prints how he stands each night, and what part of the day (in percent) his builders were\n"
-    "idle and his stores full.\n";
+    "Plays North Gate as a ruler who logs in each morning and evening and pays nothing.\n"
+    "Prints how the city stands each night, and for what part of the day (in percent)\n"
+    "its builders were idle and its stores full.\n";
 
 static void PrintDay(Regular& ruler, uint32_t day) {
   static int64_t earned_before = 0;

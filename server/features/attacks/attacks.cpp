@@ -33,7 +33,7 @@ void Report(Game& game, Battle battle, uint64_t owner, const std::string& where)
                              data.nCombatType == combat_type_occupy_assist_defender;
   const bool defends = data.DefenderAccountID == kPlayerId || (owner == kPlayerId && guests_defend);
   const std::string title =
-      FormatText(battle.Won() != defends ? "Victory over {0}" : "Defeat by {0}",
+      FormatText(battle.Won() != defends ? "Victory over {0}" : "Defeated by {0}",
                  defends ? data.AttackerName : data.DefenderName);
   SendMail(game, {.title = title + where, .flag = MAIL_FLAG_COMBAT, .data = battle.Log()});
 }

@@ -140,7 +140,7 @@ void HearOfWar(Game& game, const WarNews& news) {
     text = "My city at ({0},{1}) is besieged by {2}. Who can free me?";
   } else if (attack.attacker != 0) {
     text = StayingAt(game, mate.x, mate.y)
-               ? "{2} marches on my city. I count on your troops!"
+               ? "{2} is marching on my city. I am counting on your troops!"
                : "My city at ({0},{1}) needs defenders! {2} will be here in ten minutes.";
   }
   SayToGuild(game, mate.id, FormatText(text, mate.x, mate.y, GetRuler(game, attack.attacker).name));

@@ -148,8 +148,8 @@ void DefendHome(Game& game, const Incoming& march, STC_GAMECMD_COMBAT_RESULT_PVP
     if (!guard.troops.empty() && game.Get<Wall>().guards.empty()) {
       SendMail(game,
                {.title = "Your wall is empty",
-                .text = "Your last troops on it have fallen, and no others of yours go there "
-                        "by themselves. Under Army, Defence, you choose who defends the city."});
+                .text = "Your last troops on it have fallen, and no others will take their "
+                        "place by themselves. Choose who defends the city under Army, Defence."});
     }
     TellWhoDefends(game);
   }

@@ -84,11 +84,11 @@ void CountStars(Game& game, const Done& done) {
 void HailRound(Game& game, const RoundBegan& round) {
   if (round.event == kStarsEvent) CheckStars(game);  // the last star may have come between rounds
   if (round.event != kProductionEvent) {
-    return NotifyWorld(game, FormatText("A new round has begun: {0}.", TitleOf(game, round.event)));
+    return NotifyWorld(game, FormatText("{0}: a new round has begun.", TitleOf(game, round.event)));
   }
   game.Push(GAMECMD_GET_SYSTEM_STATUS, STC_GAMECMD_GET_SYSTEM_STATUS_T{.nNum2 = 1},
             SystemStatuses(game));
-  NotifyWorld(game, "A rich day has begun: all cities produce more.");
+  NotifyWorld(game, "A day of plenty has begun: all cities produce more.");
 }
 
 void CloseRound(Game& game, const RoundEnded& round) {
@@ -100,7 +100,7 @@ void CloseRound(Game& game, const RoundEnded& round) {
   const auto players = Winners(game, round.event);
   const auto guilds = Standings(game, round.event, Board::kLastGuilds);
   if (players.empty()) return;
-  const std::string news = FormatText("A round is over: {0}. {1} has won.", title,
+  const std::string news = FormatText("{0}: the round is over, and {1} has won.", title,
                                       GetRuler(game, players.front().id).name);
   NotifyWorld(game, news);
 

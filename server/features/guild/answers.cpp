@@ -55,7 +55,7 @@ void Admit(Game& game, const Admission& due) {
   game.Push(GAMECMD_IN_GUILD, STC_GAMECMD_IN_GUILD_T{due.guild});
   WriteAsChief(game, due.guild, "Welcome",
                "You are one of " + GetGuild(game, due.guild).name +
-                   " now. Donate when you can: those who give most become my deputies.");
+                   " now. Donate when you can: those who give the most become my deputies.");
 }
 
 void Apply(Game& game) {
@@ -71,7 +71,7 @@ void Apply(Game& game) {
 
 void Reply(Game& game) {
   constexpr const char* kReplies[] = {"Well said.", "Count me in.", "Good to hear from you!",
-                                      "I thought the same. Who else is with us?"};
+                                      "I was thinking the same. Who else is with us?"};
   if (const uint64_t author = SomeMember(game))
     WriteComment(game, OwnGuild(game), author, Luck(game).OneOf(kReplies));
 }
@@ -84,7 +84,7 @@ void Promote(Game& game) {
   LogAbout(game, guild, kPlayerId, "{0} is a deputy now.");
   game.Push(GAMECMD_NEW_GUILD_POSITION,
             STC_GAMECMD_NEW_GUILD_POSITION_T{guild_position_vice_chief});
-  WriteAsChief(game, guild, "A deputy", "You have given much. Help me lead the guild.");
+  WriteAsChief(game, guild, "A deputy", "You have given a lot. Help me lead the guild.");
 }
 
 // A chief warns a deputy who expels a member, and after the third expels the deputy, too.
@@ -92,7 +92,7 @@ void Rebuke(Game& game) {
   const uint64_t guild = OwnGuild(game);
   if (game.Get<GuildLife>().expelled < 3)
     return WriteAsChief(game, guild, "Ask me first",
-                        "We need every member. A deputy who expels three follows them.");
+                        "We need every member. A deputy who expels three goes with them.");
   LogAbout(game, guild, kPlayerId, "{0} was expelled.");
   SetGuild(game, kPlayerId, 0);
   game.Push(GAMECMD_EXPELED_FROM_GUILD, STC_GAMECMD_EXPELED_FROM_GUILD_T{});

@@ -67,7 +67,7 @@ void Redeem(Game& game, const CTS_GAMECMD_USE_CARD_T& request) {
   used.push_back(code);
   Grant(game, gift->second);
   SendMail(game, {.title = "Your gift",
-                  .text = "The code was good. This is already in your stores:",
+                  .text = "Your code was good. This is already in your stores:",
                   .flag = MAIL_FLAG_SHOW_LOOT,
                   .data = DataConvert::StrToBytes(LootText(LootOf({.goods = gift->second})))});
   game.Reply(Reply{Reply::RST_OK});

@@ -23,7 +23,7 @@ void LackBuildQueueWin::InitialData(uint32_t excel_id, uint32_t level, uint32_t 
 void LackBuildQueueWin::Refresh() {
   if (BuildingManager::BuildingTeMap.size() >= CommonData::player_online_info.TotalBuildNum) return;
   DismissPanel();
-  PelmCmn::ShowPromptWindow(false, "A crew is free now. Give your order again.");
+  PelmCmn::ShowPromptWindow(false, "A crew is free now. Please give your order again.");
 }
 
 void LackBuildQueueWin::BuyBuildQueue() {

@@ -57,7 +57,7 @@ Table MBDeal::readMBFromBytes(std::string dat) {
   };
 
   while (more) {
-    if (at == text.size()) throw TableError(at == 0 ? "empty" : "line 1: ends behind a TAB");
+    if (at == text.size()) throw TableError(at == 0 ? "empty" : "line 1: ends with a TAB");
     table.names_.emplace_back(take_cell());
   }
   const size_t columns = table.Columns();

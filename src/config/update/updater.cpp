@@ -116,7 +116,7 @@ std::optional<std::vector<UpdateEntryData>> ReadCachedIndex() {
   try {
     return ReadTableIndex(Plain(Cached("index_list.txt")));
   } catch (const TableError& error) {
-    engine::Log(std::string("The cached index is fetched anew: ") + error.what());
+    engine::Log(std::string("The cached index has to be downloaded again: ") + error.what());
     return std::nullopt;
   }
 }
@@ -214,7 +214,7 @@ void MBAutoUpdate::MoveFileToCache() {
     }
     WriteChecksums(checksums);
   } catch (const std::exception& error) {
-    engine::Log(std::string("The game's own tables are not in the cache: ") + error.what());
+    engine::Log(std::string("Cannot cache the game's own tables: ") + error.what());
   }
 }
 
@@ -253,7 +253,7 @@ void MBAutoUpdate::GotRoute(const engine::Download& reply) {
                 std::to_string(reply.size()));
   if (!Arrived(reply)) {
     engine::Log("**** can not get updateRouter:" + directory_);
-    return Fail("no way to the update server");
+    return Fail("the update server cannot be reached");
   }
   const size_t comma = reply.body().find(',');
   if (comma == std::string::npos) {
@@ -262,7 +262,7 @@ void MBAutoUpdate::GotRoute(const engine::Download& reply) {
   }
   const std::string command = reply.body().substr(0, comma);
   engine::Trace("**** dealing cmd:" + command);
-  if (command != "msg") return Fail("the update server asks for what this game does not know");
+  if (command != "msg") return Fail("the update server sent an unknown command");
   constexpr size_t kLongestFarewell = 4000;  // bytes; a longer text would take too long to lay out
   if (on_farewell) on_farewell(reply.body().substr(comma + 1, kLongestFarewell));
 }
@@ -374,6 +374,6 @@ void MBAutoUpdate::GotTable(const engine::Download& reply) {
 }
 
 void MBAutoUpdate::Fail(const std::string& why) {
-  engine::Log("The tables are not updated: " + why);
+  engine::Log("The tables were not updated: " + why);
   if (on_failure) on_failure(PelmCmn::GetWarnErrTipFromMB(MB_TEXT::NET_ERR));
 }

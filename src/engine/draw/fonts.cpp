@@ -56,9 +56,9 @@ static std::string ReadFont(bool bold) {
                       "/usr/local/share/fonts", own + "/.local/share/fonts", own + "/.fonts"});
   std::string font = ReadFile(file).value_or("");
   if (font.empty())
-    TellOnce("no text can be written: this machine has no fonts; install fonts-play");
+    TellOnce("no text can be shown: this computer has no fonts; install fonts-play");
   else if (!fs::path(file).stem().string().starts_with("Play-"))
-    TellOnce("the font Play is missing, " + file + " takes its place; install fonts-play");
+    TellOnce("the font Play is missing, so " + file + " is used instead; install fonts-play");
   return font;
 }
 

@@ -89,7 +89,7 @@ std::string Packed(const SDL_Surface& picture) {
 PictureCache::PictureCache(std::string folder) : folder_(std::move(folder)) {
   std::error_code error;
   fs::create_directories(folder_, error);
-  if (error) Log("pictures are not kept: cannot use " + folder_ + ": " + error.message());
+  if (error) Log("pictures are not cached: cannot use " + folder_ + ": " + error.message());
   if (error) folder_.clear();
 }
 
@@ -132,7 +132,7 @@ void PictureCache::Write(const std::string& source, const SDL_Surface& picture) 
   if (out && !error) return;
   fs::remove(beside, error);
   static std::atomic<bool> told = false;
-  if (!told.exchange(true)) Log("pictures are not kept: cannot write into " + folder_);
+  if (!told.exchange(true)) Log("pictures are not cached: cannot write to " + folder_);
 }
 
 void PictureCache::Trim() const {

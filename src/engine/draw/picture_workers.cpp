@@ -108,7 +108,7 @@ Surface PictureWorkers::Draw(const Job& job) {
   if (!picture) {
     picture = DrawSvg(*source, job.look.w, job.look.h);
     if (!picture) {
-      Log("cannot draw " + job.file + ": it is no whole SVG picture");
+      Log("cannot draw " + job.file + ": it is not a complete SVG picture");
       return nullptr;
     }
     cache_.Write(*source, *picture);

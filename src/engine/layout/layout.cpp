@@ -60,7 +60,7 @@ class Element {
   }
   bool Flag(const char* name, bool without = false) {
     const std::string value = Text(name, without ? "yes" : "no");
-    if (value != "yes" && value != "no") Bad(name, "wants yes or no");
+    if (value != "yes" && value != "no") Bad(name, "must be yes or no");
     return value == "yes";
   }
   // Reads at most `most` numbers, and returns how many there are.
@@ -76,14 +76,14 @@ class Element {
       float number = 0;
       const auto [next, error] = std::from_chars(at, end, number);
       if (error != std::errc() || count == most || !std::isfinite(number))
-        Bad(name, "holds no such numbers: " + value);
+        Bad(name, "has the wrong numbers: " + value);
       out[count++] = number;
       at = next;
     }
     return count;
   }
   float Number(const char* name, float without = 0) {
-    if (Numbers(name, &without, 1) == 0 && Has(name)) Bad(name, "wants a number");
+    if (Numbers(name, &without, 1) == 0 && Has(name)) Bad(name, "needs a number");
     return without;
   }
   std::optional<float> MaybeNumber(const char* name) {
@@ -97,7 +97,7 @@ class Element {
   Color Colour(const char* name) {
     const std::string value = Text(name);
     const auto color = FindColor(value);
-    if (!color) Bad(name, "names no colour: " + value);
+    if (!color) Bad(name, "is not a colour: " + value);
     return *color;
   }
   template <class E>
@@ -172,7 +172,7 @@ void ReadObject(Element& e, Object& object) {
   if (e.Has("pad")) {
     float pad[4];
     const int count = e.Numbers("pad", pad, 4);
-    if (count == 0 || count == 3) e.Bad("pad", "wants one, two or four numbers");
+    if (count == 0 || count == 3) e.Bad("pad", "needs one, two or four numbers");
     if (count == 1) pad[1] = pad[0];
     if (count < 4) pad[2] = pad[0], pad[3] = pad[1];
     std::copy_n(pad, 4, a.pad.begin());
@@ -259,7 +259,7 @@ void BuildAnimation(Element& e, Object& object) {
   sprite.plays = e.Flag("plays");
   sprite.rate = e.Number("rate");
   const auto clip = FindClip(sprite.clip);
-  if (!clip && !sprite.clip.empty()) e.Bad("clip", "names no pictures: " + sprite.clip);
+  if (!clip && !sprite.clip.empty()) e.Bad("clip", "is not a clip: " + sprite.clip);
   sprite.SetArt(e.Text("art", clip ? clip->art[0].c_str() : ""));
 }
 
@@ -446,7 +446,7 @@ void Build(Element& e, Object& object) {
     if (!HasLayout(layout)) e.Bad("layout", "doesn't exist: " + layout);
     const FilePtr file = Load(layout);
     for (const Element* user = &e; user; user = user->outer)
-      if (user->file == file) e.Bad("layout", "would hold itself: " + layout);
+      if (user->file == file) e.Bad("layout", "would contain itself: " + layout);
     Element inner(file, file->document.document_element(), &e);
     inner.Text("name");
     Build(inner, object);
@@ -471,7 +471,7 @@ void Build(Element& e, Object& object) {
     BuildList(e, object);
   } else {
     auto builder = Builders().find(tag);
-    if (builder == Builders().end()) e.Bad("<" + tag + ">", "is no element of layouts");
+    if (builder == Builders().end()) e.Bad("<" + tag + ">", "is not a layout element");
     builder->second(e, object);
   }
   // Elements other than buttons can be made to take taps too.

@@ -27,7 +27,7 @@ namespace {
 std::string Random(size_t size) {
   std::string bytes(size, '\0');
   if (RAND_bytes(reinterpret_cast<unsigned char*>(bytes.data()), static_cast<int>(size)) != 1)
-    throw std::runtime_error("This system gives no random numbers");
+    throw std::runtime_error("This system provides no random numbers");
   return bytes;
 }
 
@@ -125,7 +125,7 @@ std::optional<std::string> LoadFromFile(const std::string& folder, const std::st
       return text;
     }
   }
-  Log("The saved login cannot be read and has to be made anew: " + file);
+  Log("The saved login cannot be read, so a new one is needed: " + file);
   return std::nullopt;
 }
 
@@ -243,7 +243,7 @@ void SaveCredential(const std::string& text, const std::string& folder,
       return SaveToFile(folder, kFile, text);
     std::filesystem::remove(folder + "/" + kFile);
   } catch (const std::exception& error) {
-    Log(std::string("The login is not saved: ") + error.what());
+    Log(std::string("The login was not saved: ") + error.what());
   }
 }
 

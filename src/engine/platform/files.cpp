@@ -102,7 +102,7 @@ DataFolderLock::DataFolderLock() : folder_(open(DataFolder().c_str(), O_RDONLY |
     if (tries == 0) {
       close(file_);
       close(folder_);
-      throw std::runtime_error("The game is open already, with its files in " + DataFolder());
+      throw std::runtime_error("The game is already running, with its files in " + DataFolder());
     }
     usleep(50'000);
   }
@@ -138,7 +138,7 @@ void WriteFile(const std::string& file, std::string_view bytes, bool wait) {
   const auto fail = [&](int error) {
     if (out >= 0) unlink(beside.c_str());
     throw WriteError("Cannot write " + file + ": " +
-                     (error == EISDIR ? "a folder is in its place. Please move it away."
+                     (error == EISDIR ? "there is a folder with that name. Please move it."
                                       : std::strerror(error)));
   };
   if (out < 0) fail(errno == ENOENT && not_made ? not_made.value() : errno);

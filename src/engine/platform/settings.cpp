@@ -76,7 +76,7 @@ Values Load() {
   if (damaged) {
     const std::string aside = File() + ".damaged";
     std::filesystem::rename(File(), aside, ignored);
-    Log("The settings were damaged; what could be read is kept, the old file is " + aside);
+    Log("The settings were damaged. What could be read was kept; the old file is now " + aside);
     Save(values);
   }
   return values;

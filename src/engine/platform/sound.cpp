@@ -121,7 +121,7 @@ void ReadFiles(std::stop_token stop) {
 void OpenSound() {
   if (open) return;
   if (SDL_InitSubSystem(SDL_INIT_AUDIO) == 0 && SDL_GetNumAudioDevices(0) == 0)
-    return Log("No sound: there is no device for it");
+    return Log("No sound: there is no audio device");
   if (Mix_OpenAudio(44100, MIX_DEFAULT_FORMAT, 1, 1024) != 0)
     return Log(std::string("No sound: ") + Mix_GetError());
   Mix_AllocateChannels(kChannels);

@@ -103,7 +103,7 @@ void SettingWin::ShowAccount() {
   server_name->SetText(CommonData::select_server.ServerName);
   reader_label->SetText(CommonData::own_server
                             ? "This world runs on your own computer, so nobody else will read it."
-                            : "It goes to those who run this server.");
+                            : "It goes to the people who run this server.");
   facebook_btn->Show(engine::RunsOn() != engine::Device::kIphone &&
                      !BuildSetting(kFacebook).empty());
   twitter_btn->Show(!BuildSetting(kTwitter).empty());

@@ -32,7 +32,7 @@ void PopConfirmWin::AskToStop(const std::string& text, std::function<bool()> run
   Ask(text, std::move(on), true);
   runs_ = std::move(runs);
   Button1->SetText("Stop");
-  Button2->SetText("Go on");
+  Button2->SetText("Keep going");
 }
 
 void PopConfirmWin::Ask(const std::string& text, std::function<void()> on, bool refusable) {

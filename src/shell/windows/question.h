@@ -20,7 +20,8 @@ class PopConfirmWin : public PopUp {
   // The button shows the price. `on` has to check that the player has that much; AskAndSpend() in
   // spend.h does both.
   void AskToPay(const std::string& text, uint32_t diamonds, std::function<void()> on);
-  // Offers "Stop" and "Go on". Closes by itself when `runs` returns false: nothing is left to stop.
+  // Offers "Stop" and "Keep going". Closes by itself when `runs` returns false, as then there is
+  // nothing left to stop.
   void AskToStop(const std::string& text, std::function<bool()> runs, std::function<void()> on);
 
   void Dismiss() { DismissPanel(); }

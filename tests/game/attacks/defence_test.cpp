@@ -191,7 +191,7 @@ TEST_F(Defending, AReinforcementFallsAndTheCityWithIt) {
   BeOccupied(Horde());
   EXPECT_FALSE(engine::Find(AssistTroopDetailWin::kPath)) << "nobody can be sent home any more";
   EXPECT_EQ(LastReport().nCombatType, 7u);
-  EXPECT_EQ(DataConvert::BytesToStr(LastMail().szTitle12), "Defeat by " + Stranger().name);
+  EXPECT_EQ(DataConvert::BytesToStr(LastMail().szTitle12), "Defeated by " + Stranger().name);
   EXPECT_EQ(marches().GetRecievedAssist(), 0u);
 }
 

@@ -302,7 +302,7 @@ TEST_F(AtWar, LosesAnArmyToARulerWhoThenOccupiesHisCity) {
   March(205, 188, "attack_btn");
   EXPECT_EQ(Said(), PelmCmn::FormatTip(247));
   EXPECT_THAT(marches().MarchMap, IsEmpty());
-  EXPECT_EQ(DataConvert::BytesToStr(LastMail().szTitle12), "Defeat by " + Stranger().name);
+  EXPECT_EQ(DataConvert::BytesToStr(LastMail().szTitle12), "Defeated by " + Stranger().name);
   const uint32_t lost = 3000 - AtHome();
   EXPECT_GT(lost, 1000u);
   ASSERT_EQ(SoldierManager::instance().HurtSoldierMap.size(), 1u);

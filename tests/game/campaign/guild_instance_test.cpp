@@ -133,7 +133,7 @@ TEST_F(InTrials, WithoutTriesTheAttackWaitsForOneThatIsBought) {
     Tap("reset_btn", kStage);
     Agree();
   }
-  EXPECT_EQ(Told(), "You cannot buy more tries today.");
+  EXPECT_EQ(Told(), "You cannot buy any more tries today.");
   EXPECT_EQ(CommonData::player_online_info.Diamond, 70u);
   EXPECT_EQ(TextOf("try_num_label", kStage), "Tries left: 1");
   Tap("attack_btn", kStage);

@@ -210,7 +210,7 @@ TEST_F(InCaves, APositionIsLostWhileItsTroopsAreBeingChanged) {
   EXPECT_EQ(AtHome(), 2700u);
   EXPECT_EQ(LastReport().nCombatType, 121u);
   EXPECT_EQ(DataConvert::BytesToStr(LastMail().szTitle12),
-            "Defeat by Ярослава Мудрая in the caves");
+            "Defeated by Ярослава Мудрая in the caves");
 }
 
 TEST_F(InCaves, WhoLostHisPositionUnheardMayAttackAgain) {
@@ -301,7 +301,7 @@ TEST_F(InCaves, TheyCloseWithTheEvent) {
   ComeAMinuteBeforeEndOf(13);
   HoldFirstCave();
   Skip(70);
-  EXPECT_EQ(Said(), "This event is not open now.");
+  EXPECT_EQ(Said(), "This event is not open right now.");
   EXPECT_FALSE(engine::Find(kMap));
   EXPECT_EQ(AtHome(), 3000u);
 }

@@ -43,7 +43,7 @@ TEST_F(CaveReplies, RequestsWithArmiesByteForByte) {
 }
 
 TEST_F(CaveReplies, EachFailureHasItsConsequence) {
-  const std::string closed = "This event is not open now.",
+  const std::string closed = "This event is not open right now.",
                     has_one = "You or your guild already hold a cave.",
                     no_guild = "Join a guild to enter the crystal caves.",
                     lost = "You have lost your position in the crystal cave.",
@@ -143,7 +143,7 @@ TEST_F(CaveReplies, TheBonusLineIsTheFirstCaves) {
                                              {0, 0, ""}}) {
     Hear(List(2, 65, 300, attack, armour));
     EXPECT_EQ(hands::The(kMap).Child<Label>("buff_time_label")->text(), line);
-    EXPECT_EQ(TextOf("cave_reset_label"), "The caves begin anew in 1m5s");
+    EXPECT_EQ(TextOf("cave_reset_label"), "The caves reset in 1m5s");
   }
 }
 
@@ -171,7 +171,7 @@ TEST_F(CaveReplies, TimesThatHavePassedAskOnceAndThenAfterAPause) {
   Asked();
   StopTheClock();
   for (int i = 0; i < 3; ++i) Hear(List(2, 0, 0));
-  EXPECT_EQ(TextOf("cave_reset_label"), "The caves begin anew in 0s");
+  EXPECT_EQ(TextOf("cave_reset_label"), "The caves reset in 0s");
   EXPECT_EQ(Asked(), (Numbers{34401, 34402}));
   Settle();
   Hear(List(2, 0, 0));

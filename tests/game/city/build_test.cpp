@@ -163,7 +163,7 @@ TEST_F(CityBuild, WaitsForAFreeCrew) {
   EXPECT_EQ(TextOf("instant_build_price", lack), "4");
   Tap("buy_btn", lack);
   Settle();
-  EXPECT_EQ(Told(), "You now have 3 crews of builders. The new one waits for your order.");
+  EXPECT_EQ(Told(), "You now have 3 crews of builders. The new one is waiting for your orders.");
   EXPECT_EQ(TextOf("BuildQueue_label"), "2/3");
   city().ReqBuild(BuildingSort::SteelFactory, 100);
   Settle();
@@ -173,7 +173,7 @@ TEST_F(CityBuild, WaitsForAFreeCrew) {
   EXPECT_TRUE(engine::Find(lack));
   Skip(static_cast<double>(On(100).BuildEndTime) - now() + 1);
   EXPECT_FALSE(engine::Find(lack));
-  EXPECT_EQ(Told(), "A crew is free now. Give your order again.");
+  EXPECT_EQ(Told(), "A crew is free now. Please give your order again.");
 }
 
 TEST_F(CityBuild, GivesUpWork) {

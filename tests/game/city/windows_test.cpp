@@ -46,7 +46,8 @@ TEST_F(CityWindows, ABuildingGoesUpOnlyWhenAllIsThere) {
   }
   hands::Tap("button_1", kWindow);
   hands::Pass(.5);
-  EXPECT_EQ(TextOf("pop_text", "PopWindow/PopWarnWin"), "This building cannot go any higher now.");
+  EXPECT_EQ(TextOf("pop_text", "PopWindow/PopWarnWin"),
+            "You cannot upgrade this building right now.");
 }
 
 TEST_F(CityWindows, NoPriceNoInstantEnd) {

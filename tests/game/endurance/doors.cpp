@@ -149,7 +149,7 @@ Doors RareDoors() {
           {"Event/AchievementWin", {"events_plate", "First to the stars"}},
           {"Event/TotalBuyWin", {"events_plate", "Purchase rewards"}},
           {"FreeGem/FreeGemWin", {"more_dock", "FreeGemBtn"}},
-          {"Setting/RegisterAccountWin", {"settings_btn", "Bind e-mail"}},
+          {"Setting/RegisterAccountWin", {"settings_btn", "Link e-mail"}},
           {"RechargeWin/BillingWin", {"DiamondLabel", "buy_btn"}},
           {"Battle/BattleScene",  // whose victory shows what the guild has won
            {"guild_dock", "instance_btn", "Stage0", "attack_btn", "MaxForce", "StartBattle"},

@@ -41,7 +41,7 @@ TEST_F(EventList, ShowsEveryKindWithItsBannerAndLeadsToItsWindow) {
               ElementsAre("First purchase", "Call the dragon", "Dragon hunt", "Crystal caves",
                           "Race of builders", "Grail war", "Harvest feast", "First to the stars",
                           "Arena week", "Championship"));
-  EXPECT_EQ(Rows("event_grid")[0], "First purchase|Once for everyone");
+  EXPECT_EQ(Rows("event_grid")[0], "First purchase|Once per player");
   EXPECT_THAT(Rows("event_grid")[4], StartsWith("Race of builders|Under way|Ends in|2d"));
   std::set<std::string> banners;
   for (const auto& row : hands::The("event_grid").children())
@@ -77,7 +77,7 @@ TEST_F(EventList, IsFilteredAndSortedByTheStatuses) {
     Settle();
     EXPECT_EQ(Titles(), titles);
   }
-  EXPECT_EQ(TextOf("empty_label", "Event/EventWin"), "No event is running now.");
+  EXPECT_EQ(TextOf("empty_label", "Event/EventWin"), "No events are on right now.");
   EXPECT_TRUE(std::ranges::equal(CommonMB::tables.EventInfo_List, tables_before, {}, &EventInfo::ID,
                                  &EventInfo::ID));
 
@@ -151,7 +151,7 @@ TEST_F(EventList, CavesThatDoNotRunSaySo) {
   HearStatuses({{13, 2, 500}});
   Settle();
   OpenEvent("Crystal caves");
-  EXPECT_EQ(Said(), "This event is not open now.");
+  EXPECT_EQ(Said(), "This event is not open right now.");
 }
 
 TEST_F(EventList, TheStarsPrizeIsWonOnceAndItsWinnersAreNamed) {

@@ -123,7 +123,7 @@ TEST_F(EventWars, NoHolyCityStandsBetweenTwoWars) {
   EXPECT_EQ(Seen(205, 185), "");
   ComeBackAfter(1);
   OpenEvent("Grail war");
-  EXPECT_EQ(TextOf("no_city_label"), "No holy city stands now.");
+  EXPECT_EQ(TextOf("no_city_label"), "There are no holy cities right now.");
   GoTo(205, 185);
   Skip(ToNextRoundOf(kGrailWar));
   EXPECT_TRUE(CityStands());

@@ -131,7 +131,7 @@ TEST_F(Expedition, ATeamWithoutTroopsHasLostAndItsWoundedComeHome) {
   Agree();
   EXPECT_EQ(Told(), "You cannot leave during a battle.");
   Skip(45);
-  EXPECT_EQ(TextOf("Text1"), "The last of your troops are beaten. The expedition is over.");
+  EXPECT_EQ(TextOf("Text1"), "The last of your troops have fallen. The expedition is over.");
   Agree();
   EXPECT_FALSE(IsOpen(kFight));
   EXPECT_EQ(Owned(1, 1), 0u);

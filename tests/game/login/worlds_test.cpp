@@ -58,7 +58,7 @@ TEST_F(Worlds, ADamagedSaveIsToldAndPlayedOn) {
     engine::WriteFile(folder.File("north_gate.json"), "{\"pla");
     engine::WriteFile(folder.File("accounts.json"), "");
   });
-  EXPECT_THAT(Warning(), ::testing::HasSubstr("last good one"));
+  EXPECT_THAT(Warning(), ::testing::HasSubstr("last good save"));
   CloseWarning();
   hands::Tap("inner_startbtn");
   ASSERT_TRUE(InGame()) << log;
@@ -72,7 +72,7 @@ TEST_F(Worlds, WithNoSaveLeftThePlayerIsLedToANewCity) {
     }
     engine::WriteFile(folder.File("north_gate.json"), "");
   });
-  EXPECT_THAT(Warning(), ::testing::HasSubstr("begin anew"));
+  EXPECT_THAT(Warning(), ::testing::HasSubstr("start again"));
   CloseWarning();
   hands::Tap("inner_startbtn");
   NameRuler("Again");

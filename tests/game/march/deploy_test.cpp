@@ -165,7 +165,8 @@ TEST_F(Deploying, AFormationIsSavedAndLoadedAsFarAsTheTroopsGo) {
   EnterGame();
   Deploy(combat_type_worldres);
   Load("item2");
-  EXPECT_EQ(Told(), "You lack troops for this formation. It was filled as far as possible.");
+  EXPECT_EQ(Told(),
+            "You are short of troops for this formation. It was filled as far as possible.");
   EXPECT_THAT(Places(kDeploy), ElementsAre("0: 360 Scout tank", "1: 40 Scout tank",
                                            "2: 100 Field gun", "3: 0 Battle tank"));
   Tap("StartBattle");

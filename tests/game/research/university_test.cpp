@@ -109,7 +109,7 @@ TEST_F(University, StopsWithdrawsAndSpeedsUp) {
   OpenList();
   for (const char* row : {"item00", "item01", "item02"}) Order(row);
   Order("item03");
-  EXPECT_THAT(TextOf("pop_text"), testing::StartsWith("The research list is full."));
+  EXPECT_THAT(TextOf("pop_text"), testing::StartsWith("The research queue is full."));
   RestartAfter(1);
   OpenList();
 

@@ -54,7 +54,7 @@ TEST_F(Warships, ARaisedShipJoinsTheFight) {
 
   Tap("item01", kWarships);
   Tap("button_1", kWarships);
-  EXPECT_EQ(TextOf(PopWarnWin::kPath), "Your fleet can study one thing at a time.");
+  EXPECT_EQ(TextOf(PopWarnWin::kPath), "Your fleet can only research one thing at a time.");
 
   RestartAfter(100);
   EXPECT_TRUE(fleet().produce_obj->shown());

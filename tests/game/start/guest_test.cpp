@@ -17,10 +17,10 @@ TEST_F(Playing, AGuestIsToldWhatCannotBeOpened) {
   EnterGame();
   OpenInCity("CharInfo/CharInfoWin");
   const std::pair<const char*, const char*> cases[] = {
-      {"CastleObj", "nothing such to tap"},  // the window lies before it
+      {"CastleObj", "nothing to tap with that name"},  // the window lies before it
       {"No/SuchWin", "no window"},
-      {"AccelerateWin/AccelerateWin", "cannot fill itself"},
-      {"Building/CastleInfoWin", "cannot fill itself"}};
+      {"AccelerateWin/AccelerateWin", "does not open by itself"},
+      {"Building/CastleInfoWin", "does not open by itself"}};
   for (const auto& [name, says] : cases) {
     EXPECT_THAT([&] { OpenInCity(name); },
                 testing::ThrowsMessage<std::runtime_error>(testing::HasSubstr(says)));

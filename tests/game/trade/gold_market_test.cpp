@@ -80,7 +80,7 @@ TEST_F(GoldMarket, ASaleStaysWithinItsLimits) {
   const ChangedTable limits(CommonMB::tables.GoldMarketLevel_Map);
   CommonMB::tables.GoldMarketLevel_Map = {{1, {1, 25500}}, {50, {50, 80000}}};
   Tap("sell_btn");
-  EXPECT_EQ(TextOf("desc_label"), "At level 50 you may offer up to 80K gold.");
+  EXPECT_EQ(TextOf("desc_label"), "At level 50 you can offer up to 80K gold.");
   EXPECT_EQ(TextOf("price_input"), "10");
   for (const auto& [share, amount] : {std::pair{.5f, "12000"}, {1.f, "25000"}}) {
     hands::The("num_slider").Get<Slider>()->Set(share);

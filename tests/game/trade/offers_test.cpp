@@ -266,7 +266,7 @@ TEST_F(Requests, AMemberIsSentWhatHeAsksFor) {
   server::SetGuild(server.game(), member, 0);
   Settle();
   Tap("accept_btn", "item00");
-  EXPECT_EQ(Told(), "This was no longer open.");
+  EXPECT_EQ(Told(), "This is no longer on the market.");
   EXPECT_TRUE(Shown("no_requests"));
   EXPECT_EQ(player().Gold, 100000);
 }
@@ -277,12 +277,12 @@ TEST_F(Offers, OneThatSomebodyHasTakenIsNeitherTakenBackNorBought) {
   Skip(61);
   Tap(Part("cancel_btn", "item00", kMarket));
   Agree();
-  EXPECT_EQ(Told(), "This was no longer open.");
+  EXPECT_EQ(Told(), "This is no longer on the market.");
   EXPECT_EQ(player().Iron, 80000);
 
   held().offers.deals.erase(held().offers.deals.begin());
   Tap("accept_btn", "item00");
-  EXPECT_EQ(Told(), "This was no longer open.");
+  EXPECT_EQ(Told(), "This is no longer on the market.");
   EXPECT_EQ(market().ressource_deal_total_num, 23);
 }
 

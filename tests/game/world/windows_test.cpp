@@ -254,7 +254,7 @@ TEST_F(OnMap, FromTheBagThePlaceIsTypedAndTheServerJudgesIt) {
     hands::The("yPosCol").Get<TextField>()->SetText(y);
     Tap("use_btn", kMoveWin);
     Tap("Button1");
-    EXPECT_EQ(TextOf("pop_text"), "Your city cannot stand here.");
+    EXPECT_EQ(TextOf("pop_text"), "Your city cannot be placed here.");
     Tap("Button");
   }
   EXPECT_EQ(ItemsManager::instance().GetItem(6000).nNum2, 1u);

@@ -51,7 +51,7 @@ void StartOrSendPlayerAway(Game& game, Team& team) {
             STC_GAMECMD_BURIED_TREASURE_KICK_PLAYER_T{0, kPlayerId});
   PartFromTeam(game, false);
   SendMail(game, {.title = "Your team went on without you",
-                  .text = leader + " has waited in vain for your troops."});
+                  .text = leader + " waited in vain for your troops."});
 }
 
 // The members take turns, the weakest first, since each level is better defended than the last.

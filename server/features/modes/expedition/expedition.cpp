@@ -192,7 +192,7 @@ std::string LossesInWords(const Team& team) {
                         PelmCmn::GetSoldierDescFromMb(type, level, GameTables()).Name, lost.first,
                         lost.second);
   }
-  return words.empty() ? "" : "\n\nIt has cost you:" + words;
+  return words.empty() ? "" : "\n\nYour losses:" + words;
 }
 
 void SetTeamEnd(Game& game, uint32_t seconds) {
