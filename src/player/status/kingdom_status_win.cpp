@@ -46,16 +46,16 @@ std::tuple<int, uint32_t, int32_t> BuildingOrder(const BuildingStateInfo& buildi
   return {can_rise ? 1 : 2, type, next.BuildTime};
 }
 
-// Items that the player has come first; among equals, the higher rank. Those that the player
-// neither has nor can buy are left out.
-std::vector<uint32_t> ItemsFor(const StatusInfo& status) {
+// Items that the player `had` come first; among equals, the higher rank. Those that the player
+// neither had nor can buy are left out.
+std::vector<uint32_t> ItemsFor(const StatusInfo& status, const std::set<uint32_t>& had) {
   std::vector<uint32_t> items = status.ItemList;
-  std::erase_if(items, [](uint32_t item) {
-    return player_facts.item(item) == 0 && PelmCmn::GetShopInfo(item).Price == 0;
+  std::erase_if(items, [&](uint32_t item) {
+    return !had.contains(item) && PelmCmn::GetShopInfo(item).Price == 0;
   });
-  std::stable_sort(items.begin(), items.end(), [](uint32_t a, uint32_t b) {
-    const auto rank = [](uint32_t item) {
-      return std::pair(player_facts.item(item) != 0, PelmCmn::GetItemInfo(item).RankID);
+  std::stable_sort(items.begin(), items.end(), [&](uint32_t a, uint32_t b) {
+    const auto rank = [&](uint32_t item) {
+      return std::pair(had.contains(item), PelmCmn::GetItemInfo(item).RankID);
     };
     return rank(a) > rank(b);
   });
@@ -171,9 +171,14 @@ void KingdomStatusWin::OpenPropPanel(const StatusInfo& info, bool reset) {
   props_icon->SetArt(info.IconName);
   props_title->SetText(info.Title);
   cap_label->SetText(StockText(info));
+  // An item that is used up keeps its row. Otherwise a player who keeps tapping "Use" would use a
+  // longer one.
+  if (reset) had_.clear();
+  for (const uint32_t item : info.ItemList)
+    if (player_facts.item(item) != 0) had_.insert(item);
   props_grid->Clear();
   int place = 0;
-  for (const uint32_t item : ItemsFor(info)) {
+  for (const uint32_t item : ItemsFor(info, had_)) {
     props_grid->Row<PropsStatusItem>(FormatText("Res{0:D2}", place++)).InitialData(item);
   }
   if (reset) props_panel->ToStart();

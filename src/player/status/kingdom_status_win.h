@@ -1,6 +1,8 @@
 // What is going on in the player's city: resources with their boosts, the buildings, and all other
 // statuses. A tap on a status shows the items that start it.
 #pragma once
+#include <set>
+
 #include "config/tables/item_tables.h"
 #include "shell/login_state.h"
 #include "shell/windows/window.h"
@@ -54,4 +56,5 @@ class KingdomStatusWin : public Window {
 
   bool open_props_panel = false;
   StatusInfo now_status_info;
+  std::set<uint32_t> had_;  // its items that the player has, or had when the list was opened
 };

@@ -77,9 +77,10 @@ void PropsStatusItem::InitialData(uint32_t excel_id) {
   title_label->SetText(now_item_info.Name);
   desc_label->SetText(now_item_info.ItemDesc);
   have_label->SetText(PelmCmn::FormatTip(MB_TEXT::HAVE_NUMBER, owned));
-  diamond_num->SetText(std::to_string(PelmCmn::GetShopInfo(excel_id).Price));
+  const uint32_t price = PelmCmn::GetShopInfo(excel_id).Price;
+  diamond_num->SetText(std::to_string(price));
   use_btn->Show(owned != 0);
-  buy_use_btn->Show(owned == 0);
+  buy_use_btn->Show(owned == 0 && price != 0);
 }
 
 void PropsStatusItem::UseItem() { Use(false); }

@@ -116,14 +116,14 @@ TEST_F(Spending, ItemsStartAStatusOrMakeItLast) {
   Settle();
   Tap("use_btn", "Res00");
   EXPECT_NEAR(days_left(), 7, .01);
-  EXPECT_EQ(TextOf("title_label", "Res00"), "Attack day") << "the week is used up";
-  Tap("buy_use_btn", "Res00");
+  EXPECT_EQ(TextOf("title_label", "Res00"), "Attack week") << "keeps its place";
+  Tap("buy_use_btn", "Res01");
   EXPECT_NEAR(days_left(), 8, .01);
   EXPECT_EQ(player_online_info.Diamond, 3430u);
 
   server.game().Get<server::Player>().owned.diamonds = 29;
   Pretend();
-  Tap("buy_use_btn", "Res00");
+  Tap("buy_use_btn", "Res01");
   EXPECT_NEAR(days_left(), 8, .01);
   EXPECT_TRUE(engine::Find("PopWindow/PromptWin"));
 }

@@ -111,6 +111,11 @@ TEST_F(Statuses, LeadToTheItemsThatStartThem) {
   ++GameLogicMsg::messages;
   hands::Frames();
   EXPECT_THAT(Rows("props_grid", "title_label"), ElementsAre("Attack day", "Attack week"));
+  player_facts.item = [](uint32_t id) { return id == 1031 ? 1u : 0u; };
+  ++GameLogicMsg::messages;
+  hands::Frames();
+  EXPECT_THAT(Rows("props_grid", "title_label"), ElementsAre("Attack day", "Attack week"))
+      << "so that further taps do not use the week";
 
   hands::Tap("back_btn");
   EXPECT_EQ(Rows("status_grid", "status_name").size(), 8u);
