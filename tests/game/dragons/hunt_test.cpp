@@ -91,6 +91,20 @@ TEST_F(Hunt, ADragonKeepsItsWoundsAndAMateJoinsIn) {
   EXPECT_FALSE(Nearest().medals.contains(server::kPlayerId)) << "a new one stands there";
 }
 
+TEST_F(Hunt, ADragonSaysThatOnlyHuntsBringMedals) {
+  EnterGame();
+  ComeAMinuteBeforeEndOf(kHunt);
+  Skip(62);
+  OpenMap();
+  TapTile(206, 186);
+  EXPECT_THAT(TextOf("desc_1_label"), EndsWith("You win medals only during a hunt."));
+  Tap("attack_btn");
+  SendStrongest();
+  MarchAndReturn();
+  EXPECT_EQ(Seen(206, 186), "");
+  EXPECT_EQ(Medals(kHunt), 0u);
+}
+
 TEST_F(Hunt, TheListTakesAnyNumbers) {
   EnterGame();
   OpenEvent("Dragon hunt");
