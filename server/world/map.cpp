@@ -2,6 +2,7 @@
 
 #include "config/find.h"
 #include "config/tables/world_tables.h"
+#include "protocol/player.h"
 #include "protocol/world.h"
 #include "server/core/days.h"
 #include "server/core/dice.h"
@@ -198,6 +199,12 @@ void PutLandmark(Game& game, const Tile& tile) {
   auto& landmarks = game.Get<MapChanges>().landmarks;
   std::erase_if(landmarks, [&](const Tile& old) { return old.place == tile.place; });
   if (tile.stands != Stands::kNothing) landmarks.push_back(tile);
+}
+
+// No push reports new landmarks. The one for a shield's end only makes the client reload its map.
+void ReloadMap(Game& game) {
+  game.Push(GAMECMD_STATUS_TE,
+            STC_GAMECMD_STATUS_TE_T{.nExcelID2 = STATUS_DETAIL_TYPE::PROTECT_SHIELD});
 }
 
 Garrison HolderOf(Game& game, MapPlace place) {

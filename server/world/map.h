@@ -33,6 +33,7 @@ int32_t MarchSecondsTo(Game& game, MapPlace place);  // for the player, with all
 std::vector<Tile> Landmarks(Game& game, Stands kind);
 std::vector<Tile> FirstLandmarks();              // those that every world begins with
 void PutLandmark(Game& game, const Tile& tile);  // on a free tile; kNothing removes the one there
+void ReloadMap(Game& game);                      // in the client, which isn't told of new ones
 
 // ---- troops away from home
 struct Garrison {

@@ -3,7 +3,6 @@
 // two wars there are no holy cities.
 #include "config/text_format.h"
 #include "protocol/championship.h"
-#include "protocol/player.h"
 #include "server/core/tables.h"
 #include "server/features/attacks/war.h"
 #include "server/features/events/championship.h"
@@ -51,9 +50,7 @@ void RaiseCity(Game& game, const HolyCityRises& rises) {
   Tile city = rises.tile;
   city.place = FreeTileNear(game, city.place);
   PutLandmark(game, city);
-  // No push reports this. The one for a shield's end only makes the client reload its map.
-  game.Push(GAMECMD_STATUS_TE,
-            STC_GAMECMD_STATUS_TE_T{.nExcelID2 = STATUS_DETAIL_TYPE::PROTECT_SHIELD});
+  ReloadMap(game);
 }
 
 void SinkAllCities(Game& game, const RoundEnded& round) {

@@ -91,6 +91,15 @@ TEST_F(Hunt, ADragonKeepsItsWoundsAndAMateJoinsIn) {
   EXPECT_FALSE(Nearest().medals.contains(server::kPlayerId)) << "a new one stands there";
 }
 
+TEST_F(Hunt, AnOpenMapShowsTheNewDragonWhereOneHasFallen) {
+  server::RemoveDragon(game(), {206, 186});
+  OpenMap();
+  GoTo(206, 186);
+  EXPECT_EQ(Seen(206, 186), "");
+  Skip(7200);
+  EXPECT_NE(Seen(206, 186), "");
+}
+
 TEST_F(Hunt, ADragonSaysThatOnlyHuntsBringMedals) {
   EnterGame();
   ComeAMinuteBeforeEndOf(kHunt);

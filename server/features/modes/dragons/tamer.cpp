@@ -65,6 +65,7 @@ void Renew(Game& game, const Renewal&) {
     Dragon& dragon = RaiseDragon(game, tile);
     if (EventRuns(game, kHunt)) LetAnotherGuildHunt(game, dragon, Luck(game));
   }
+  ReloadMap(game);  // some had fallen
 }
 
 // The hunt had begun before the player arrived.
