@@ -218,6 +218,16 @@ TEST_F(Input, KeyboardWritesInOneFieldAtATime) {
   EXPECT_THAT(heard, ElementsAre("end", "end"));
 }
 
+TEST_F(Input, ACommandIsNotWrittenOnAKeyboardWithoutLatinLetters) {
+  engine::BeginEntry(field);
+  Key(SDLK_a, KMOD_LCTRL);
+  Type(SDL_TEXTINPUT, "ф");
+  Type(SDL_TEXTINPUT, "я");
+  Step();
+  EXPECT_THAT(heard, ElementsAre("key 8", "insert я"));
+  engine::EndEntry(field);
+}
+
 TEST_F(Input, ClipboardTakesWhatIsSelectedAndNothingElse) {
   engine::BeginEntry(field);
   SDL_SetClipboardText("before");

@@ -24,6 +24,7 @@ bool InPicture(Vec at) { return Box::Between({}, ScreenSize()).Has(at); }
 // ---- the keyboard
 
 TextTarget* target = nullptr;
+bool commanded = false;  // whether the last event was a key pressed with Control
 
 const Object& PlaceOf(const TextTarget& field) { return field.Place() ? *field.Place() : Root(); }
 
@@ -87,6 +88,7 @@ void Edit(const SDL_KeyboardEvent& event) {
       break;
   }
   if (!with_control) return;
+  commanded = true;
   // On a keyboard without Latin letters, keys count by their position.
   const bool latin = event.keysym.sym < 128;
   switch (latin ? event.keysym.sym : 'a' + (event.keysym.scancode - SDL_SCANCODE_A)) {
@@ -262,6 +264,9 @@ bool IsTouch(const SDL_Event& event) {
 }
 
 void Handle(const SDL_Event& event) {
+  // A keyboard without Latin letters also types its own letter, which would replace everything that
+  // Ctrl+A has selected.
+  if (std::exchange(commanded, false) && event.type == SDL_TEXTINPUT) return;
   const bool mouse = event.type == SDL_MOUSEBUTTONDOWN || event.type == SDL_MOUSEBUTTONUP;
   if (mouse && (event.button.button != SDL_BUTTON_LEFT || event.button.which == SDL_TOUCH_MOUSEID))
     return;
