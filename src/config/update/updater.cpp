@@ -40,9 +40,11 @@ std::string Cached(const std::string& file) {
   return engine::ReadFile(MBAutoUpdate::localDir + file).value_or("");
 }
 
-// Writes only what has changed, as writing waits for the disk and most starts bring nothing new.
+// Writes only what has changed, and doesn't wait for the disk: on a slow one, the first start would
+// take seconds longer. A file that a power cut damages has a wrong checksum, and is fetched again.
 void Cache(const std::string& file, std::string_view bytes) {
-  if (Cached(file) != bytes) engine::WriteFile(MBAutoUpdate::localDir + file, bytes);
+  if (Cached(file) == bytes) return;
+  engine::WriteFile(MBAutoUpdate::localDir + file, bytes, /*wait=*/false);
 }
 
 Body AsBytes(std::string_view text) {
