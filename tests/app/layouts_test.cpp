@@ -1,4 +1,4 @@
-// Opens every layout at the narrowest and the widest screen.
+// Opens every layout on screens from the narrowest to the widest.
 #include <gmock/gmock.h>
 
 #include <filesystem>
@@ -21,7 +21,7 @@ std::string Read(const fs::path& file) {
   return {std::istreambuf_iterator<char>(in), {}};
 }
 
-// All that are opened by themselves. A part of others is looked at inside them.
+// All layouts that are opened on their own. A layout that is used by others is checked inside them.
 std::vector<std::string> AllLayouts() {
   const fs::path folder = "resources/prefab";
   std::string all;

@@ -1,4 +1,4 @@
-// Who has something to lose is asked for an e-mail address, once in a run.
+// A player who has something to lose is asked for an e-mail address, once per login.
 #include <gtest/gtest.h>
 
 #include "config/build_variant.h"

@@ -1,4 +1,4 @@
-// Nothing that one side says falls on deaf ears on the other.
+// Each side handles every message that the other one sends.
 #include <gmock/gmock.h>
 
 #include <filesystem>
@@ -40,7 +40,7 @@ std::vector<std::smatch> MatchesIn(const std::string& text, const std::regex& pa
   return {std::sregex_iterator(text.begin(), text.end(), pattern), {}};
 }
 
-// The numbers of all requests that there are records for, and of the ranked events' sets.
+// The numbers of all requests that have a record, and of those in the ranked events' sets.
 std::set<uint32_t> AllRequests() {
   std::string protocol;
   for (const auto& entry : std::filesystem::directory_iterator("src/protocol"))
@@ -68,7 +68,7 @@ const std::map<uint32_t, uint32_t> kOtherReplies = {
 
 using LocalServer = Playing;
 
-// Each is sent once, with zeros in all its fields.
+// Each request is sent once, with zeros in all its fields.
 TEST_F(LocalServer, AnswersEveryRequestOfTheClient) {
   const std::set<uint32_t> requests = AllRequests();
   ASSERT_THAT(requests, testing::IsSupersetOf({177, 184, 1006, 18001, 24003, 34306}))
@@ -109,7 +109,7 @@ TEST_F(LocalServer, AnswersEveryRequestOfTheClient) {
       << "only these are answered by the lines of the chat, if there are any";
 }
 
-// Cards that only earlier servers gave out.
+// Asks for cards that only earlier servers gave out.
 TEST_F(LocalServer, LetsNobodyWaitForWhatItDoesNotKnow) {
   const std::pair<std::function<void()>, Wire> questions[] = {
       {[] { OtherPlayerInfoManager::GetOtherPlayerCard(7); }, Wire(23).U64({7})},

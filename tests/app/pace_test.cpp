@@ -1,4 +1,4 @@
-// How many pictures a burst of replies takes.
+// How many frames a burst of replies takes.
 #include "app/pace.h"
 
 #include <SDL.h>
@@ -25,7 +25,7 @@ class PaceOfReplies : public Playing {
     int handled = 0;
     const auto before = std::exchange(net_hooks.ReplyArrived, [&](uint32_t) { ++handled; });
     Pace pace;
-    std::this_thread::sleep_for(std::chrono::milliseconds(20));  // the display has taken its time
+    std::this_thread::sleep_for(std::chrono::milliseconds(20));  // as if the display were slow
     pace.Rest();
     engine::Frame(1 / 60.);
     net_hooks.ReplyArrived = before;
@@ -61,7 +61,7 @@ TEST_F(PaceOfReplies, GoesOnBetweenThePicturesWhileThePlayerWaits) {
   LoadingManager::instance().HideLoading();
 }
 
-// Seconds from one picture to the next.
+// Seconds from one frame to the next.
 double Rest() {
   const auto begin = std::chrono::steady_clock::now();
   Pace().Rest();

@@ -60,10 +60,10 @@ std::string Line(const BattleTickData& attack) {
   return line.str();
 }
 
-// Attacks of one step: none where a troop has no way to attack.
+// The attacks of one step: none if the troop has no way to attack.
 std::vector<std::string> Step(BattleLogicManager& logic, bool& over) {
   std::vector<std::string> lines;
-  // As the replay does it: set for each step, taken off by the callback itself.
+  // As in the replay: set for each step, and cleared by the callback itself.
   logic.ShowAnimationCallBack = [&](const BattleTickData& attack) {
     logic.ShowAnimationCallBack = nullptr;
     lines.push_back(Line(attack));
@@ -233,7 +233,7 @@ TEST(BattleLogic, StopsAtTheLimitsOfItsNumbers) {
 }
 
 TEST(BattleLogic, FollowsTheServerWhereRoundingRaisesASoldier) {
-  // 30000008 / 3.3 is rounded up to a whole number, which leaves less than no damage to carry.
+  // 30000008 / 3.3 is rounded up to a whole number, which leaves negative damage to carry over.
   const Battle battle{{Troop(0, 0, SWORDSMAN, 30000008), Troop(0, 1, SWORDSMAN, 1)},
                       {Troop(0, 0, 5, 0, 3.3f, 20000000)}};
   EXPECT_EQ(Story(battle, 2), "a00>d00-30000008=10909088~-2 a01>d00-1=10909089~2.3 ...");

@@ -9,7 +9,7 @@
 
 namespace {
 
-// What lies where in a log, put there by hand.
+// Writes a field at its offset in a log, independently of the records.
 template <class Field>
 void Put(std::vector<uint8_t>& log, size_t offset, Field field) {
   std::memcpy(log.data() + offset, &field, sizeof(field));
@@ -140,7 +140,8 @@ TEST(CombatData, SpoiltLogsAreRefusedOrPlayed) {
     auto bytes = CombatLogBytes(battle.data);
     if (seed % 3 == 0) bytes.resize(random.Next(0, static_cast<int32_t>(bytes.size()) + 40));
     for (int spoilt = random.Next(0, 40); spoilt > 0 && !bytes.empty(); --spoilt) {
-      // The last three numbers of the head are counts: seldom worth spoiling.
+      // The header's last three numbers are counts. They are damaged less often, as a log with a
+      // wrong count is refused at once.
       const int32_t at = random.Next(0, static_cast<int32_t>(bytes.size()));
       if (at < 337 || at >= 349 || spoilt == 1) {
         bytes[at] = static_cast<uint8_t>(random.Next(0, 256));

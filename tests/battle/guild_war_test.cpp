@@ -14,7 +14,7 @@ BattleWarrior Record(int32_t column, int32_t row, WarriorType type, float force 
   return {.TeamID = column, .Sequence = row, .Force = force, .ArmType = type};
 }
 
-// Keeps what wars write out of the tests' output.
+// Keeps what wars print out of the tests' output, unless a test fails.
 class GuildWar : public testing::Test {
  protected:
   GuildWar() { testing::internal::CaptureStdout(); }
@@ -107,7 +107,7 @@ TEST_F(GuildWar, AMoveIsShownTwoTicksLater) {
 
 TEST_F(GuildWar, AnAttackHurtsOneTickLater) {
   GuildBattle battle(1);
-  // Five columns beyond the middle it stands beside the other side's front.
+  // Column -5 lies beyond the middle, right in front of the other side.
   battle.ConvertToWarriorList({Record(-5, 1, WarriorType::Archers, 100)}, TagType::Left);
   battle.ConvertToWarriorList({Record(1, 1, WarriorType::Swordsmen, 100)}, TagType::Right);
   Warrior& archer = *battle.WarriorLeft()[0];
@@ -119,7 +119,7 @@ TEST_F(GuildWar, AnAttackHurtsOneTickLater) {
   battle.OnTick += [&](int32_t) { events.push_back("tick"); };
   battle.Tick();
   battle.Tick();
-  // Strengths 100 and 120, both alike: 0.5 * 100 / 4, and the swordsman withstands 1.2 times that.
+  // The strengths 100 and 120 count as even: 0.5 * 100 / 4, of which the swordsman takes 1/1.2.
   EXPECT_THAT(events, ElementsAre("shot", "tick", "HP 89.583336", "shot", "tick"));
 }
 
@@ -135,9 +135,9 @@ TEST_F(GuildWar, DamageFollowsStrength) {
       {WarriorType::Archers, 400, WarriorType::Archers, 400, 50},
       {WarriorType::Cavalrys, 100, WarriorType::Cavalrys, 300, 100.0f / 3},
       {WarriorType::Cavalrys, 100, WarriorType::Cavalrys, 450, 50},
-      {WarriorType::Cavalrys, 1000, WarriorType::Cavalrys, 90, 90},   // a last blow
-      {WarriorType::Cavalrys, 100, WarriorType::Cavalrys, 90, 90},    // one among equals
-      {WarriorType::Cavalrys, 500, WarriorType::Swordsmen, 110, 55},  // 600 to 110
+      {WarriorType::Cavalrys, 1000, WarriorType::Cavalrys, 90, 90},   // kills a far weaker one
+      {WarriorType::Cavalrys, 100, WarriorType::Cavalrys, 90, 90},    // and an equal almost dead
+      {WarriorType::Cavalrys, 500, WarriorType::Swordsmen, 110, 55},  // strengths 600 and 110
       {WarriorType::Cavalrys, 500, WarriorType::Swordsmen, 0, 0},
   };
   for (const auto& [type, hp, enemy_type, enemy_hp, damage] : cases) {
@@ -198,7 +198,7 @@ TEST_F(GuildWar, TestWarIsFoughtOut) {
   EXPECT_FALSE(battle.ExceedMaxTick);
 }
 
-// The first samples of seed 1 lie at 0.37, 0.21 and 0.95.
+// The first samples of seed 1 are 0.37, 0.21 and 0.95.
 TEST_F(GuildWar, TestWarriorsDrawWhatIsNotGiven) {
   const auto numbers = [](bool use_force, std::optional<int32_t> force) {
     const TestData data =

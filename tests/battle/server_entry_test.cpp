@@ -22,7 +22,8 @@ void Add(Bytes& bytes, Numbers... numbers) {
    ...);
 }
 
-// As many troops as `attackers` and `defenders` say attack and defend; nobody has a bonus.
+// The first `attackers` of the troops attack, the next `defenders` defend. `attacker_crit` is the
+// only bonus.
 Bytes SoldierData(int32_t attackers, int32_t defenders, const std::vector<Troop>& troops,
                   float attacker_crit = 0) {
   Bytes bytes;
@@ -83,7 +84,7 @@ TEST(ServerEntry, ReportsOnlyTroopsThatFought) {
   EXPECT_EQ(Read(logic.StartBattle()), (Outcome{{1}, {0, 0, 0}, {0, 0, 1}}));
 }
 
-// Behind their first five bytes, both hold the bonuses and ships alike.
+// Both formats begin with the same five bytes, and hold bonuses and ships in the same order.
 TEST(ServerEntry, FightsWhatTheLogOfTheSameBattleReplays) {
   for (int32_t seed = 0; seed < 200; ++seed) {
     RandomBattle battle(seed);

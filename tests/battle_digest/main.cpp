@@ -5,7 +5,7 @@
 
 namespace {
 
-// Folds all that an attack shows into a number that differs for any other battle.
+// Folds everything that an attack shows into the digest, so that it differs for any other battle.
 void Fold(uint64_t& digest, const BattleTickData& attack) {
   const auto fold = [&](auto value) {
     digest = (digest ^ std::bit_cast<uint32_t>(value)) * 0x100000001b3;
@@ -23,8 +23,8 @@ void Fold(uint64_t& digest, const BattleTickData& attack) {
 
 }  // namespace
 
-// Ten thousand battles end in one number, in every build. A build that comes to another one would
-// replay another battle than the server decided.
+// Ten thousand battles must give the same digest in every build. A build that gives another one
+// would replay battles other than those that the server decided.
 int main() {
   constexpr uint64_t kExpected = 2293399607712329846;
   uint64_t digest = 0xcbf29ce484222325;

@@ -23,7 +23,7 @@ void ExpectRising(const Rows& rows, const std::string& table, Fields... fields) 
   }
 }
 
-// From 1 on without a gap.
+// Levels run from 1 without a gap.
 template <class Rows>
 void ExpectLevels(const Rows& rows, const std::string& table) {
   ASSERT_FALSE(rows.empty()) << table;
@@ -47,7 +47,7 @@ TEST(GameLevels, BuildingsFitTheCity) {
       EXPECT_TRUE(slots.insert(slot).second) << name << ": slot " << slot;
     }
   }
-  // Windows look for the castle level that allows exactly one more.
+  // Windows look for the castle level that allows exactly one more, so no level may add two.
   const CastleInfo* below = nullptr;
   for (const auto& [level, castle] : game.CastleInfo_Map) {
     if (below) {

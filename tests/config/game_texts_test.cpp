@@ -10,7 +10,7 @@ namespace {
 
 using namespace MB_TEXT;
 
-// The tips with placeholders by their number; all others must have none.
+// The tips that have placeholders, by how many they have. All others must have none.
 const std::map<size_t, std::set<int32_t>> kPlaceholders = {
     {1,
      {HAVE_NUMBER,

@@ -9,7 +9,7 @@ using testing::HasSubstr;
 
 namespace {
 
-// The rows below the header, with "|" between their cells. An "x" stands where nobody reads.
+// The rows below the header, with "|" between their cells. An "x" fills a cell that nobody reads.
 struct Case {
   const char* table;
   size_t columns;
@@ -19,7 +19,7 @@ struct Case {
 constexpr const char* kNoRow = "has no such row";
 constexpr const char* kRepeats = "line 3: repeats an earlier key";
 
-// Every table that is not simply numbers and texts under a key, by what sets it apart.
+// Every table that is more than numbers and texts under a key, with what is special about it.
 const Case kCases[] = {
     {"MB/Config", 2, "APPID|1\n\nAMAZONID", "APPID|1\nAPPID|2", kRepeats},
     {"MB/BigVersion", 1, "\n7", "1.0", "application id"},
@@ -110,7 +110,7 @@ const Case kCases[] = {
     {"player_name_en", 3, "A|B|C\nD", "", "has no names"},
     {"player_name", 7, "A|B|C|D|E|F|G\n||H", "", "has no names"},
 
-    // Those that nothing loads.
+    // Tables that nothing loads.
     {"building_num_limit", 4, "1|1|1|0", "1|1|1", "column 3"},
     {"hero_grow", 1, "x\n2.5", "2.5\nx", "line 3"},
     {"nanzhengbeizhan_cli", 5, "||1|1|1", "1||1|1", "column 4"},

@@ -7,7 +7,7 @@ namespace {
 
 using testing::ElementsAre;
 
-struct Text : Component {  // as wide as its letters, and broken where its box ends
+struct Text : Component {  // as wide as its letters, and wrapped at the edge of its box
   Vec Natural() const override {
     const float width = static_cast<float>(letters) * 10, room = object().size().x;
     const float lines = room > 0 ? std::ceil(width / room) : 1;

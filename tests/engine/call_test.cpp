@@ -1,4 +1,4 @@
-// Calling by name: what layouts, confirmations and other windows do to each other.
+// Calls by name, as layouts, confirmations and other windows make them.
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
@@ -67,14 +67,14 @@ TEST_F(CallTest, ArgumentsFitWhereTheyCan) {
   SendMessage("Guild/GuildWin", "Refresh");
   SendMessage("Guild/GuildWin", "Refresh", 5);         // surplus
   SendMessage("Guild/GuildWin", "SetCount");           // missing
-  SendMessage("Guild/GuildWin", "SetCount", 7);        // another number
+  SendMessage("Guild/GuildWin", "SetCount", 7);        // another type of number
   SendMessage("Guild/GuildWin", "SetTitle", "Hello");  // a literal
   SendMessage("Guild/GuildWin", "Place", Order{3});
   SendMessage("Guild/GuildWin", "Choose", &window);
   SendMessage("Guild/GuildWin", "Choose");
   SendMessage("Guild/GuildWin", "Start");  // needs no description
   SendMessage("Guild/GuildWin", "NoSuchMethod");
-  SendMessage("GuildWin", "Refresh");  // a name is no path
+  SendMessage("GuildWin", "Refresh");  // only the whole name is found
   EXPECT_THAT(calls, ElementsAre("Refresh", "Refresh", "count 0", "count 7", "title Hello",
                                  "order 3", "chose Guild/GuildWin", "chose ", "Start"));
   EXPECT_EQ(log, "");

@@ -1,4 +1,4 @@
-// The habits that every window has: keys, the mouse, and texts that stay in their place.
+// What every window does by itself: it obeys keys and the mouse, and keeps its texts in place.
 #include "engine/scene/desktop.h"
 
 #include "engine/layout/layout.h"
@@ -74,7 +74,7 @@ TEST_F(Desktop, EnterConfirmsWhatInformsAndAnswersNoQuestion) {
   question.Destroy();
   PopUp({"seen"});
   PressEnter();
-  Object& thanks = PopUp({"thanks", "reward"});  // the line with the reward lies over them
+  Object& thanks = PopUp({"thanks", "reward"});  // a reward's line lies over the notice
   thanks.Child<Button>("thanks")->click = "DismissPanel";
   thanks.Child<Button>("reward")->escapes = true;
   PressEnter();
@@ -136,7 +136,7 @@ TEST_F(Desktop, AListFollowsKeysAndItsBar) {
     EXPECT_FLOAT_EQ(list.offset(), offset);
   }
   const Vec thumb = Middle(list.object().Below<ScrollBar>()->object()) + Vec{0, 22};
-  hands::Drag(thumb, {0, -19});  // half of its way
+  hands::Drag(thumb, {0, -19});  // half of its range
   hands::Pass(1);
   EXPECT_NEAR(list.offset(), 225, 1);
 }

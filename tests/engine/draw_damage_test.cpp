@@ -36,7 +36,7 @@ class Chance {
   std::mt19937 random_{7};
 };
 
-// Whatever changes from one picture to the next: drawing only that shows the same as drawing all.
+// Redrawing only what has changed since the last frame must show the same as redrawing everything.
 TEST_F(DrawTest, WhatChangedIsAllThatNeedsDrawing) {
   Write("cuts.txt", "plate 4 4 4 4\nground whole\n");
   Write("plate.svg",

@@ -1,4 +1,4 @@
-// A small screen without a display, pictures of its own, and a look at single pixels.
+// A small screen without a display, with pictures of its own, whose pixels can be read.
 #pragma once
 #include <SDL_image.h>
 #include <gmock/gmock.h>
@@ -33,7 +33,7 @@ class DrawTest : public testing::Test {
     std::filesystem::remove_all(folder_);
   }
 
-  // One pixel to a unit: 480 x 320.
+  // One pixel per unit: 480 x 320.
   void Open(int width = 480, int height = 320) { OpenScreen({width, height, false}); }
   void Write(const std::string& file, const std::string& text) {
     std::ofstream(folder_ / "art" / file) << text;
@@ -43,7 +43,7 @@ class DrawTest : public testing::Test {
            " " + std::to_string(height) + "\">" + inside + "</svg>";
   }
   template <class F>
-  void Show(F draw) {  // in screen units, without an object between
+  void Show(F draw) {  // in screen units, not in an object's
     Painter& painter = BeginPicture();
     painter.Enter({}, nullptr, {});
     draw(painter);

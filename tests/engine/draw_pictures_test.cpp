@@ -18,7 +18,7 @@ const std::string kSquare = "<path d=\"M0 0H10V10H0z\" fill=\"#fff\"/>";
 TEST_F(DrawTest, FramesKeepTheirCornersOnWholePixels) {
   Write("cuts.txt", "plate 4 4 4 4  # a frame\n");
   Write("plate.svg", Svg(12, 12, kCut));
-  Open(1280, 720);  // 2.25 pixels to a unit: 2 whole ones for frames
+  Open(1280, 720);  // 2.25 pixels per unit, but 2 whole ones for frames
   ShowFinished([](Painter& p) { p.Picture("plate", {{100, 200}, {60, 40}}); });
   const Surface seen = Seen();
   const int left = 158, right = 293, top = 225, bottom = 315;  // 70 to 130 and 220 to 180 units
@@ -70,7 +70,7 @@ TEST_F(DrawTest, OtherPicturesKeepTheirShapeAndFollowTheirObject) {
                {210, 220, kRed}, {300, 230, kRed},  {300, 210, kBlue}, {285, 220, 0},
                {95, 120, kRed},  {105, 120, 0}};
   for (auto& c : cases) EXPECT_EQ(Pixel(seen, c.x, c.y), c.color) << c.x << ' ' << c.y;
-  EXPECT_NEAR(int(Pixel(seen, 395, 220)), 128, 1);  // turned over, half as large, half as bright
+  EXPECT_NEAR(int(Pixel(seen, 395, 220)), 128, 1);  // upside down, half as large, half as bright
   EXPECT_NEAR(int(Pixel(seen, 405, 220) >> 16), 128, 1);
 }
 

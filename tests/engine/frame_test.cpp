@@ -1,4 +1,4 @@
-// The order of a frame, and who takes part in it.
+// The order of the steps of a frame, and which objects take part in it.
 #include "engine/draw/painter.h"
 #include "engine/platform/clock.h"
 #include "engine/scene/tween.h"
@@ -89,7 +89,7 @@ TEST_F(FrameTest, StartRunsOnceInTheFirstFrameThatShowsIt) {
   page.Hide();
   Record(page);
   Record(window).on_start = [&] {
-    Record(window.Add("row"));  // what a start makes starts in the same frame
+    Record(window.Add("row"));  // what Start() creates starts in the same frame
   };
   log.push_back("InitialData");
   Frame(0.1);

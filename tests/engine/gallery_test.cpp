@@ -22,7 +22,7 @@ TEST_F(WorldTest, TheGalleryHoldsEveryWidgetAtBothWidths) {
         (HoldsEvery<Label, Sprite, ScenePicture, AnimatedSprite, TileMap, Button, CheckBox, Tabs,
                     Slider, ProgressBar, TextField, Scroll, ScrollBar, Tween>(gallery)));
     EXPECT_THAT(
-        MissingParts(gallery),  // it shows the plate, and is no window of the game
+        MissingParts(gallery),  // on purpose: a missing picture, and no window class
         testing::UnorderedElementsAre(HasSubstr("no_such_picture"), HasSubstr("DismissPanel")));
     EXPECT_THAT(CrowdedTexts(gallery), testing::IsEmpty());
     ClearWorld();

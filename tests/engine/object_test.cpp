@@ -26,7 +26,7 @@ TEST_F(WorldTest, FindSeesShownObjectsByTheirWholeName) {
   EXPECT_EQ(Find("GuildInfoWin"), nullptr);
 
   Object& second = Canvas().Add("Guild/GuildInfoWin");
-  EXPECT_EQ(Find("Guild/GuildInfoWin"), &window);  // the first of a name
+  EXPECT_EQ(Find("Guild/GuildInfoWin"), &window);  // the first one of that name
   window.Hide();
   EXPECT_EQ(Find("Guild/GuildInfoWin"), &second);
   second.Rename("Guild/Other");
@@ -72,7 +72,7 @@ TEST_F(WorldTest, DestroyedObjectsAreGoneAtOnceButTheirMemoryStaysForTheFrame) {
   EXPECT_EQ(Find("item00"), nullptr);
   EXPECT_EQ(list.FindChild("item00"), nullptr);
   EXPECT_THAT(list.children(), IsEmpty());
-  EXPECT_EQ(row.text, "mine");  // a window goes on after it closed itself
+  EXPECT_EQ(row.text, "mine");  // a window may still run after it has closed itself
 
   Object& again = list.Add("item00");
   EXPECT_EQ(Find("item00"), &again);
@@ -88,7 +88,7 @@ TEST_F(WorldTest, WhoIsDestroyedCanStillReadItsWidgets) {
   std::string saved;
   part.on_destroyed = [&] {
     saved = input->text;
-    window.Destroy();  // once is enough
+    window.Destroy();  // does nothing the second time
     EXPECT_EQ(Find("window"), nullptr);
   };
   window.Destroy();
@@ -121,7 +121,7 @@ TEST_F(WorldTest, AbsentWidgetsTakeEveryCallAndDoNothing) {
   title->SetText("Hello");
   EXPECT_EQ(title->text, "Hello");
   title->object().Destroy();
-  title->SetText("Too late");  // a window's last words
+  title->SetText("Too late");  // a closing window may still do so
   Frame(0.1);
   title->SetText("Much too late");
 }
@@ -137,7 +137,7 @@ TEST_F(WorldTest, MovedObjectsKeepTheirPlaceWithinTheParent) {
   mark.MoveTo(right);
   EXPECT_EQ(mark.parent(), &right);
   EXPECT_EQ(mark.OnScreen().at - before, (Vec{200, 0}));
-  right.MoveTo(mark);  // not below itself
+  right.MoveTo(mark);  // refused: it can't lie below itself
   EXPECT_EQ(right.parent(), &Canvas());
 }
 

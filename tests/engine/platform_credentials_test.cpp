@@ -36,7 +36,7 @@ TEST_F(Credentials, LieEncryptedInAFileOfTheirOwn) {
   EXPECT_EQ(engine::LoadCredential(), secret);
 
   engine::SaveCredential(secret);
-  EXPECT_NE(engine::ReadFile(folder.File("credential")), file);  // no nonce serves twice
+  EXPECT_NE(engine::ReadFile(folder.File("credential")), file);  // no nonce is used twice
   engine::SaveCredential("");
   EXPECT_EQ(engine::LoadCredential(), "");
   EXPECT_EQ(log, "");
@@ -71,7 +71,7 @@ TEST_F(Credentials, OpenToNobodyWhoHasACopyOfTheData) {
 }
 
 TEST_F(Credentials, OfAnEarlierVersionAreStillRead) {
-  // Its key followed from the machine and the user.
+  // Its key was derived from the machine and the user.
   std::string machine = "0123456789abcdef0123456789abcdef";
   engine::WriteFile(folder.File("machine"), machine);
   for (const char* file : {"/var/lib/dbus/machine-id", "/etc/machine-id"})

@@ -11,7 +11,7 @@
 
 using engine::Download;
 
-// Answers each address with the bytes it was given for it, then hangs up. "" keeps silent.
+// Answers each path with the bytes given for it, then hangs up. For "" it stays silent.
 class WebServer {
  public:
   explicit WebServer(std::map<std::string, std::string> answers) : answers_(std::move(answers)) {
@@ -68,7 +68,7 @@ static void Finish(Download& download) {
 }
 
 TEST(Download, TellsAWholeFileFromEverythingElse) {
-  setenv("http_proxy", "http://127.0.0.1:1", 1);  // it knows nothing of this machine
+  setenv("http_proxy", "http://127.0.0.1:1", 1);  // this machine is reached without a proxy
   WebServer server({
       {"/table", "HTTP/1.1 200 OK\r\nContent-Length: 5\r\n\r\na\tb\nc"},
       {"/moved", "HTTP/1.1 302 Found\r\nLocation: /table\r\n\r\n"},

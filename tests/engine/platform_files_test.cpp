@@ -43,10 +43,10 @@ TEST(DataFolder, LeavesAHomeAsOpenAsItIs) {
             std::filesystem::perms(0755));
 }
 
-// They would save the same cities in turn.
+// Otherwise both would save the same cities in turn.
 TEST(DataFolderLock, LetsNoEarlierVersionInBeside) {
   const DataFolderForTest folder;
-  const int earlier = open(engine::DataFolder().c_str(), O_RDONLY);  // which it locks
+  const int earlier = open(engine::DataFolder().c_str(), O_RDONLY);  // earlier versions lock this
   {
     const engine::DataFolderLock game;
     EXPECT_NE(flock(earlier, LOCK_EX | LOCK_NB), 0);

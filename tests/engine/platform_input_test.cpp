@@ -118,7 +118,7 @@ struct Input : testing::Test {
 
 TEST_F(Input, LeftButtonIsTheFirstFinger) {
   Button(SDL_MOUSEBUTTONDOWN, SDL_BUTTON_RIGHT);
-  Button(SDL_MOUSEBUTTONDOWN, SDL_BUTTON_LEFT, SDL_TOUCH_MOUSEID);  // a finger, told twice
+  Button(SDL_MOUSEBUTTONDOWN, SDL_BUTTON_LEFT, SDL_TOUCH_MOUSEID);  // a finger, reported twice
   Button(SDL_MOUSEBUTTONDOWN);
   Button(SDL_MOUSEBUTTONUP, SDL_BUTTON_RIGHT);
   Button(SDL_MOUSEBUTTONUP);
@@ -147,7 +147,7 @@ TEST_F(Input, AClickDuringALongFrameIsANervousOneToo) {
     Step();
   };
   click();
-  engine::Frame(2);  // a window opens, and he still means what he saw before
+  engine::Frame(2);  // a window opens, but the player still means what was there before
   click();
   EXPECT_EQ(wishes, 1);
   for (int i = 0; i < 3; i++) engine::Frame(.25);
@@ -178,7 +178,7 @@ TEST_F(Input, FingersKeepTheirNumbersWhileOthersComeAndGo) {
   Finger(SDL_FINGERUP, 700);
   Finger(SDL_FINGERMOTION, 900, 0.7f);
   Finger(SDL_FINGERDOWN, 701);
-  Finger(SDL_FINGERUP, 5);  // never came down
+  Finger(SDL_FINGERUP, 5);  // never pressed
   Finger(SDL_FINGERUP, 900, 0.7f);
   Step();
   EXPECT_THAT(heard, ElementsAre("press 0", "press 1", "release 0", "tap", "drag 1", "press 0",
@@ -231,7 +231,7 @@ TEST_F(Input, ACommandIsNotWrittenOnAKeyboardWithoutLatinLetters) {
 TEST_F(Input, ClipboardTakesWhatIsSelectedAndNothingElse) {
   engine::BeginEntry(field);
   SDL_SetClipboardText("before");
-  Key(SDLK_x, KMOD_LCTRL);  // nothing is selected: a masked text, for one
+  Key(SDLK_x, KMOD_LCTRL);  // nothing is selected, as in a masked text
   Key(SDLK_v, KMOD_LCTRL);
   Step();
   field.selected = "taken";
@@ -287,7 +287,7 @@ TEST_F(Input, TabWalksOverTheFieldsOfItsWindowAndEscapeLeavesThem) {
   engine::Object& form = engine::Canvas().Add();
   auto &name = add(form, 60), &fixed = add(form, 30), &password = add(form, 0);
   fixed.Enable(false);
-  add(form, 290);                    // waits out of sight
+  add(form, 290);                    // off the screen
   add(engine::Canvas().Add(), -60);  // another window's
   const auto after = [&](SDL_Keycode key, int with = 0) {
     Key(key, with);

@@ -14,7 +14,7 @@ TEST(Links, OpenWebAddressesAsOneWordAndNothingElse) {
   std::string log;
   engine::SetLog([&log](std::string_view line) { log += line; });
   const std::string path = std::getenv("PATH"), opened = folder.File("opened");
-  const int connection = dup2(0, 77);  // a page would keep it open when the game has closed it
+  const int connection = dup2(0, 77);  // inherited, it would stay open after the game closed it
   engine::WriteFile(
       folder.File("xdg-open"),
       "#!/bin/sh\n[ -e /proc/$$/fd/77 ] && set -- inherited\nprintf '%s|' \"$@\" > '" + opened +

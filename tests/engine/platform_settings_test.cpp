@@ -32,7 +32,7 @@ TEST_F(Settings, SurviveARestart) {
   EXPECT_FALSE(settings::Has("gone"));
   EXPECT_EQ(settings::Int("gone"), 0);
   EXPECT_EQ(settings::Text("never"), "");
-  EXPECT_EQ(settings::Int("a\tkey"), 0);  // a text is no number
+  EXPECT_EQ(settings::Int("a\tkey"), 0);  // a text doesn't count as a number
 }
 
 TEST_F(Settings, DamagedFileIsSetAsideAndWhatItStillHoldsIsKept) {

@@ -17,7 +17,7 @@ static bool Soon(bool (*what)()) {
   return what();
 }
 
-// 16-bit mono at 44,100 a second: a tenth of a second of it.
+// A WAV file with a tenth of a second of 16-bit mono at 44,100 Hz.
 static std::string Tone() {
   const auto number = [](uint32_t n, int bytes) {
     std::string text;

@@ -1,4 +1,4 @@
-// Where things stand on the screen, and what is drawn over what.
+// Where things are on the screen, and what is drawn over what.
 #include "engine/draw/painter.h"
 #include "engine/scene/inside.h"
 #include "engine/world_test.h"
@@ -101,7 +101,7 @@ TEST_F(SpaceTest, ClippedAreasNarrowEachOther) {
   inner.clips = true;
   Add(inner, "row");
   const auto drawn = Drawn();
-  EXPECT_EQ(drawn[0].clip, std::nullopt);  // its own picture is not cut
+  EXPECT_EQ(drawn[0].clip, std::nullopt);  // its own picture is not clipped
   EXPECT_EQ(drawn[1].clip, (Box{middle, {100, 100}}));
   EXPECT_EQ(drawn[2].clip, (Box{middle + Vec{25, 0}, {50, 20}}));
 }

@@ -53,7 +53,7 @@ class TouchTest : public WorldTest {
     TouchUp(0, OnScreen(at));
     Frame(0.01);
   }
-  void Tap(Vec at) {  // a wish of its own
+  void Tap(Vec at) {  // a new tap, never half of a double click
     LetGo();
     Press(at);
     Release(at);
@@ -189,7 +189,7 @@ TEST_F(TouchTest, ADoubleClickTapsOnlyWhatItsFirstPressMet) {
   Release({});
   EXPECT_THAT(log, IsEmpty());
   Press({});
-  Move({0, 30});  // this is meant for the list
+  Move({0, 30});  // a drag is meant for the list
   EXPECT_THAT(log, ElementsAre("row press", "list press", "row drag", "list drag"));
 }
 
@@ -221,7 +221,7 @@ TEST_F(TouchTest, AListIsFlungOnAndOnFromTheSamePlace) {
   }
 }
 
-// "Use" is made anew after each use, and when nothing is left "Buy" stands in its place.
+// "Use" is created anew after each use, and replaced by "Buy" when nothing is left.
 TEST_F(TouchTest, QuickClicksGoOnButNotOnWhatThePlayerHasNotSeenYet) {
   Object& row = Canvas().Add("row");
   std::string done;
@@ -245,7 +245,7 @@ TEST_F(TouchTest, QuickClicksGoOnButNotOnWhatThePlayerHasNotSeenYet) {
       for (int half = 0; half < 2; half++) Frame(pause / 2);
     }
     EXPECT_EQ(done, "uuub") << pause;
-    EXPECT_GT(Now() - used, 1) << pause;  // he has seen what it says now
+    EXPECT_GT(Now() - used, 1) << pause;  // the player has had time to read it
   }
 }
 

@@ -59,7 +59,7 @@ TEST_F(TweenTest, PlaysOnFromWhereItStands) {
   tween.PlayForward();
   Frame(0.15);
   EXPECT_THAT(log, ElementsAre("open"));
-  tween.PlayForward();  // stands at its end: no second report
+  tween.PlayForward();  // at its end already: no second report
   Frame(0.25);
   tween.PlayBackward();
   Frame(0.2);

@@ -1,4 +1,4 @@
-// What players and code do with widgets, and what is reported when.
+// What players and code do with widgets, and what the widgets report.
 #include "engine/widgets/widgets.h"
 
 #include <gmock/gmock.h>
@@ -84,7 +84,7 @@ TEST_F(WidgetsTest, TabsShowTheirPageAndTellOnce) {
   hands::Tap("two");  // already on
   EXPECT_FALSE(Find("first"));
   EXPECT_TRUE(Find("second"));
-  window.tabs->Select(0);  // code counts as a change
+  window.tabs->Select(0);  // a change by code is reported too
   window.tabs->SelectSilently(1);
   EXPECT_THAT(told, ElementsAre("tab 1", "tab 0"));
   EXPECT_TRUE(Find("second"));
@@ -188,7 +188,7 @@ TEST_F(WidgetsTest, WhatAFieldRefusesErasesNothing) {
 
 TEST_F(WidgetsTest, ADoubleClickSelectsTheWholeNumber) {
   Show(R"(<field name="name" size="120 20" digits="yes" text="250" eager="no"/>)");
-  for (const char* number : {"30", "4"}) {  // also where the player writes already
+  for (const char* number : {"30", "4"}) {  // even while the player is writing
     hands::Frames(60);
     hands::Tap("name");
     hands::TapAgainAt(hands::Middle(hands::The("name")));
@@ -261,7 +261,7 @@ TEST_F(WidgetsTest, ARowIsBroughtIntoView) {
   Scroll& view = *hands::The("view").Get<Scroll>();
   view.Reveal(hands::The("wanted"));
   hands::Pass(1);
-  EXPECT_NEAR(view.offset(), 170, .01);  // no farther than it takes
+  EXPECT_NEAR(view.offset(), 170, .01);  // no farther than needed
 }
 
 TEST_F(WidgetsTest, ALabelKnowsItsSizeAtOnceAndWhatAPlayerWroteIsAllText) {

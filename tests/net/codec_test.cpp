@@ -121,7 +121,7 @@ TEST(Codec, RefusesWhatTheBytesDoNotHold) {
   EXPECT_THROW(DataConvert::ByteToStruct<Named>(Body(named).first(6)), BadMessage);
   EXPECT_THROW(DataConvert::ByteToStruct<Named>(Bytes{0xFF, 0xFF, 0xFF, 0xFF}), BadMessage);
   EXPECT_THROW(DataConvert::ByteToStruct<Named>(Bytes{0xFF, 0xFF, 0xFF, 0x7F}), BadMessage);
-  // 0x20000001 elements of 8 bytes are 8 in 32 bits.
+  // 0x20000001 elements of 8 bytes take only 8 bytes if their size wraps around in 32 bits.
   EXPECT_THROW(
       DataConvert::ByteToStruct<Fuse>(Bytes{6, 1, 0, 0, 0x20, 1, 2, 3, 4, 5, 6, 7, 8, 9, 9}),
       BadMessage);
@@ -151,13 +151,13 @@ TEST(Codec, ReadsAReplyWithItsRows) {
   EXPECT_EQ(rows[1].nID1, 6u);
   EXPECT_EQ(rows[1].nLevel2, 2);
 
-  for (const uint8_t top : {0x00, 0x7F, 0xFF}) {  // of a count of 3, of many, of 3 below 0
+  for (const uint8_t top : {0x00, 0x7F, 0xFF}) {  // of a count of 3, a huge one, a negative one
     bytes[4] = 3;
     bytes[7] = top;
     bytes[0] = 0;
     EXPECT_THROW((DataConvert::DecodeRows<ListHead, Row>(bytes)), BadMessage);
     EXPECT_EQ((DataConvert::DecodeWholeRows<ListHead, Row>(bytes).rows.size()), 2u);
-    bytes[0] = 1;  // a refusal is heard all the same
+    bytes[0] = 1;  // a refusal counts all the same
     EXPECT_THAT((DataConvert::DecodeRows<ListHead, Row>(bytes).rows), IsEmpty());
     EXPECT_THAT((DataConvert::DecodeWholeRows<ListHead, Row>(bytes).rows), IsEmpty());
   }

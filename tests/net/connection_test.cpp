@@ -16,7 +16,7 @@ namespace {
 using ::testing::ElementsAre;
 using ::testing::IsEmpty;
 
-// What a server sees and does, whatever becomes of the client's end.
+// The server's end of a connection, which outlives the client's.
 struct Line {
   std::string address;
   uint16_t port = 0;
@@ -82,7 +82,7 @@ class Connection : public ::testing::Test {
 
   void Say(uint8_t command, const Bytes& body, int32_t id = 5) {
     Bytes frame = DataConvert::PackageData(body, id, MSG_KA);
-    frame[8] = command;  // as it is, without a scramble
+    frame[8] = command;  // unscrambled
     Last().pieces.push_back(frame);
   }
   void SendKey(int32_t id) {
@@ -105,7 +105,7 @@ class Connection : public ::testing::Test {
     SayPlain(CAAFS4Web_CLIENT_GOTOCLS4Web_T{.nPort2 = port, .nPassword4 = 99, .nClientID5 = 8});
     Step();
   }
-  // Through both servers, up to where a login may be sent.
+  // Connects through both servers, until a login may be sent.
   void Play() {
     client.BeginConnectServer();
     PassBothServers();
@@ -169,7 +169,7 @@ TEST_F(Connection, GoesThroughBothServersToTheGame) {
   SendKey(3);
   Step();
   EXPECT_TRUE(client.enable_login);
-  // The client id and the password of the redirect end the answer.
+  // The answer ends with the client id and the password of the redirect.
   ASSERT_EQ(Last().sent.size(), 45u);
   EXPECT_THAT(Bytes(Last().sent.end() - 8, Last().sent.end()),
               ElementsAre(8, 0, 0, 0, 99, 0, 0, 0));
@@ -312,7 +312,7 @@ TEST_F(Connection, AsksThePlayerWhenOneReLoginAfterTheOtherIsDropped) {
     return TakeLog();
   };
   for (int i = 0; i < 4; ++i) EXPECT_THAT(drop(), ElementsAre("ReLoginManager.StartLogin"));
-  // One that leads back into the game begins the count anew.
+  // A re-login that leads back into the game restarts the count.
   client.ConnectCaafs(7000, 3000);
   PassBothServers();
   Last().pieces.push_back(GameMessage(11));
@@ -328,7 +328,7 @@ TEST_F(Connection, TakesTheAddressFamilyOfTheWebSiteWhereTheServersAskForIt) {
     const char* site;
     const char* dialled;
   } cases[] = {{true, "http://[::1]:8080", "fd00::1"},
-               {true, "", "fd00::1"},  // no answer changes nothing
+               {true, "", "fd00::1"},  // without an answer nothing changes
                {false, "http://[::1]:8080", "10.0.0.1"},
                {true, "http://[::1]", "fd00::1"},
                {true, "https://127.0.0.1:8080/game", "10.0.0.1"}};
@@ -364,7 +364,7 @@ TEST_F(Connection, StaysWhileTheGameDoesNotListenAndKeepsItsMessages) {
 
 TEST_F(Connection, CountsAsLostInSilenceAlsoWhileTheGameDoesNotListen) {
   Play();
-  for (int i = 0; i < 13; ++i) client.Update(++now, i % 3 != 0);  // he taps all the time
+  for (int i = 0; i < 13; ++i) client.Update(++now, i % 3 != 0);  // the player taps all the time
   EXPECT_EQ(client.err_str, "no recv heart tick");
 }
 
@@ -383,7 +383,7 @@ TEST_F(Connection, TriesTheOtherAddressOnceAndThenAsks) {
   EXPECT_EQ(lines.size(), 2u);
   EXPECT_THAT(TakeLog(), ElementsAre("connection lost"));
 
-  // A re-login has no second attempt left; the player's own wish has one again.
+  // A re-login has no second attempt left. A connection that the player asks for has one again.
   client.ConnectCaafs(7000, 3000);
   EXPECT_EQ(Last().address, "fd00::1");
   Step();
@@ -429,7 +429,7 @@ TEST_F(Connection, ReplacesALiveSessionOnceTheNewOneStands) {
   EXPECT_TRUE(client.enable_login);
   EXPECT_THAT(TakeLog(), IsEmpty());
 
-  // One that cannot be made leaves the session as it is.
+  // A new connection that fails leaves the session as it is.
   client.BeginConnectServer();
   Say(MSG_KA, {});
   Step();
@@ -439,7 +439,7 @@ TEST_F(Connection, ReplacesALiveSessionOnceTheNewOneStands) {
   EXPECT_THAT(TakeLog(), IsEmpty());
 }
 
-// Frames of any kind at any time, mostly with a right checksum. The sanitizers do the judging.
+// Frames of any kind at any time, mostly with a valid checksum. The sanitizers do the judging.
 TEST_F(Connection, PlaysAgainWhateverAServerHasSaid) {
   std::mt19937 random(3);
   const auto any = [&](std::initializer_list<uint8_t> of) {
@@ -458,7 +458,7 @@ TEST_F(Connection, PlaysAgainWhateverAServerHasSaid) {
         Last().pieces.push_back(DataConvert::PackageData(body, 0, MSG_DATA, {command}, server_key));
       }
       Step();
-      Last().connected = true;  // where it was sent on
+      Last().connected = true;  // in case it was redirected
       Step();
     }
     client.Clear();

@@ -4,7 +4,7 @@
 #include <string>
 
 // Which handler each message of the game server belongs to. Messages that are not listed have none;
-// 1018 and 1021 go to windows by name. So does 1002, beside its handler.
+// 1018 and 1021 go to windows by name, and so does 1002, besides its handler.
 inline const std::map<uint32_t, std::string> kHandlers = {
     {1, "MessageManager::NewAnnounceData"},
     {2, "RechargeManager::PurchaseSuccess"},

@@ -1,4 +1,4 @@
-// Reads the registrations off the sources, which name each handler beside its number.
+// Reads the registrations from the sources, which name each handler next to its number.
 #include "net/dispatch_routes.h"
 
 #include <gmock/gmock.h>
@@ -35,7 +35,8 @@ void ForEachMessage(Visit visit) {
   }
 }
 
-// The registrations in a text that stand where they should not; the others are ticked off.
+// Returns those registrations in `text` that kHandlers lacks, and removes the others from
+// `missing`.
 std::vector<std::string> WrongRoutes(const std::string& text,
                                      std::map<uint32_t, std::string>& missing) {
   static const auto numbers = [] {

@@ -4,12 +4,12 @@
 #include <fstream>
 #include <sstream>
 
-// A field that is missing, doubled, out of place or too wide garbles all fields behind it without a
-// sound. The numbers at the ends of the names tell, and the sizes behind the records' names:
+// A field that is missing, doubled, out of place or too wide silently garbles all fields after it.
+// The numbers at the ends of the names reveal it, and so do the sizes after the records' names:
 //
 //   struct STC_GAMECMD_DESTROY_BUILDING_T {  // 12 bytes
 //
-// That is the size without what counted arrays hold. A record may leave it out.
+// This is the size without the contents of counted arrays. A record may leave it out.
 
 namespace {
 

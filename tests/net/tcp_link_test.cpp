@@ -7,7 +7,7 @@
 
 using boost::asio::ip::tcp;
 
-// The game's own servers are in its process; those of others are dialled.
+// The game's own servers run in its process; only other servers are dialled.
 TEST(DialTcp, LeadsToAServerAndBack) {
   boost::asio::io_context context;
   tcp::acceptor door(context, {boost::asio::ip::address_v4::loopback(), 0});

@@ -11,7 +11,7 @@
 #include "protocol/mail.h"
 #include "support/data_folder.h"
 
-// Takes the place of the system's, so that a test sees what has waited for the disk.
+// Replaces the system's fdatasync(), so that a test sees which files have been flushed to the disk.
 static std::set<ino_t> on_disk;
 static std::timed_mutex disk;
 extern "C" int fdatasync(int file) {
@@ -205,7 +205,7 @@ TEST_F(GameTest, BeginsOnceAndSilently) {
   EXPECT_THAT(sent, IsEmpty());
 }
 
-// An earlier version doesn't know what comes again and again, and drops it when it is due.
+// An earlier version doesn't know recurring events, and drops them when they are due.
 TEST_F(GameTest, EachDayAndHourBringsItsOwnAlsoAfterAnEarlierVersion) {
   constexpr uint32_t kDay = 24 * 3600;
   uint32_t days = 0;

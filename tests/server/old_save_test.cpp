@@ -1,6 +1,6 @@
 // Cities that players have from earlier: one save of each world, in which every feature has
-// something to remember, and every kind of event stands once in one of them. Change what a save
-// holds and they stay as they are; what is new can only be added.
+// something to remember, and every kind of event is pending in at least one of them. If you change
+// what a save holds, leave these files as they are and only add what is new.
 #include <gmock/gmock.h>
 
 #include <boost/json/parse.hpp>
@@ -26,7 +26,7 @@ boost::json::value Read(const std::filesystem::path& file) {
   return boost::json::parse(std::string(std::istreambuf_iterator<char>(in), {}));
 }
 
-// Lists what the old one says and the new one doesn't.
+// Adds to `lost` the path of everything that `old` holds and `now` doesn't.
 void Compare(const boost::json::value& old, const boost::json::value& now, const std::string& path,
              std::vector<std::string>& lost) {
   if (old.is_object() && now.is_object()) {
@@ -45,7 +45,7 @@ void Compare(const boost::json::value& old, const boost::json::value& now, const
 
 struct Nobody {};
 
-// Of rules that are gone: nobody misses them.
+// These belong to rules that no longer exist.
 constexpr std::string_view kNoLongerNeeded[] = {
     "/grudges/mate_besieged", "/map/helpers", "/sieges/at_home", "dragon_returns", "host rallies"};
 
@@ -67,7 +67,8 @@ TEST_P(OldSave, KeepsAllThatItHeld) {
   EXPECT_THAT(lost, testing::IsSubsetOf(kNoLongerNeeded))
       << "has a field of these another name or type now?";
 
-  // What nobody knows any more is only carried along. A name that is taken throws.
+  // A part that no feature knows any more is only carried along. Claiming its name again must
+  // throw, as a feature has it.
   for (const auto& [part, value] : old)
     EXPECT_THROW(game.Keep<Nobody>(part), std::logic_error) << part;
   for (const auto& once : old.at("begun").at("names").as_array())
@@ -86,8 +87,8 @@ INSTANTIATE_TEST_SUITE_P(Worlds, OldSave,
                          testing::Values(std::pair(World::kNorthGate, "north_gate.json"),
                                          std::pair(World::kIronhold, "ironhold.json")));
 
-// Once the strongest defends a city, its ruler's own choice is still heeded: on Ironhold the box
-// was ticked from the start, on North Gate nobody knew it.
+// Now that the strongest defends a city, its ruler's earlier choice still counts. On Ironhold the
+// box was ticked from the start; on North Gate nobody knew of it.
 TEST(OldDefence, StaysAsItsRulerWantedIt) {
   constexpr uint32_t kChosen = 7;
   for (const World world : {World::kNorthGate, World::kIronhold}) {
@@ -122,7 +123,7 @@ TEST(OldChests, ArePaidOnceAlsoWhenAnEarlierVersionHasRun) {
   EXPECT_THAT(trials.guilds.at(kIronDawn).opened, testing::ElementsAre(1, 2, 3, 4));
 }
 
-// Who set out was taken out of his ruler's army.
+// In old saves, troops that had set out were taken out of their ruler's army.
 TEST(OldMarch, IsMissedForAnHourAtMost) {
   constexpr uint32_t kNow = 1'700'000'000;
   Game game;
@@ -137,12 +138,12 @@ TEST(OldMarch, IsMissedForAnHourAtMost) {
   EXPECT_EQ(GetRuler(game, ruler).army.size(), army.size());
 }
 
-// They noted the day on which he came in UTC.
+// Old saves noted the day of the player's last visit in UTC.
 TEST(OldCalendar, GoesOnForWhoComesTheNextDay) {
   constexpr uint32_t kQuarter = kSecondsADay / 4;
   Game game;
   AddFeatures(game);
-  // In the last two places summer time begins on the first day, or ends on the second.
+  // In the last two zones summer time begins on the first day, or ends on the second.
   for (const char* zone :
        {"EST5", "UTC", "JST-9", "NZDT-13", "EST5EDT,J319,J50", "EST5EDT,J50,J320"}) {
     const TimeZone there(zone);

@@ -1,4 +1,4 @@
-// What has to hold whatever numbers the tables get: the game can be played to its end.
+// Whatever numbers the tables get, it must be possible to play the game to its end.
 #include <gmock/gmock.h>
 
 #include "config/find.h"
@@ -25,7 +25,7 @@
 namespace server {
 namespace {
 
-// A ruler who has reached all that there is, and whom no boost helps.
+// A ruler who has reached all that there is, but has no boosts.
 class AtTheTop : public ::testing::Test {
  protected:
   AtTheTop() {
@@ -65,7 +65,7 @@ class AtTheTop : public ::testing::Test {
       army.push_back({place / 3, place % 3, types[place], 5, Command(game)});
     return army;
   }
-  // Whether any formation of the soldiers that barracks train wins.
+  // Whether any formation of soldiers that the barracks can train wins.
   bool CanBeat(const Side& enemy) {
     Dice dice{1};
     for (int tries = 0; tries < 500; ++tries) {
@@ -159,7 +159,8 @@ TEST_F(AtTheTop, EveryItemCanBeHadAndUsed) {
   }
 }
 
-// Each thing is wanted at the level of the building that allows it; the stores may be no higher.
+// Each thing is already wanted when its building reaches the level that allows it. The stores may
+// be of no higher level then.
 TEST_F(AtTheTop, EveryPriceFitsTheStores) {
   const Tables& tables = GameTables();
   const auto expect = [&](uint32_t level, const auto& price, const std::string& what) {
@@ -186,7 +187,7 @@ TEST_F(AtTheTop, EveryPriceFitsTheStores) {
     expect(row.MechPlantLevel, row, "machine " + std::to_string(row.Level));
 }
 
-// Else the stores run over, and there is nothing to save for.
+// Otherwise the stores overflow, and there is nothing to save for.
 TEST_F(AtTheTop, BarracksKeepUpWithTheHarvest) {
   const Tables& tables = GameTables();
   for (const auto& [level, castle] : tables.CastleInfo_Map) {

@@ -72,7 +72,7 @@ class Session : public ::testing::Test {
   void Log(const std::string& event) { log.push_back(event); }
   std::vector<std::string> TakeLog() { return std::exchange(log, {}); }
 
-  // Frames of the game, until something holds or a second of its time is over.
+  // Runs frames until `holds`, for a second of game time at most. Returns whether it holds.
   bool Until(const std::function<bool()>& holds) {
     for (int i = 0; i < 60 && !holds(); ++i) Frame();
     return holds();
@@ -97,7 +97,7 @@ class Session : public ::testing::Test {
     DataConvert::SetArray(login.nPassLen8, login.szPass9, credential);
     Send(login);
   }
-  // A new player comes into the main scene.
+  // Signs up a new player, who enters the main scene.
   void SignUp() {
     ASSERT_TRUE(Connect());
     Send(TTY_CLIENT_LPGAMEPLAY_CREATEACCOUNT_T{
@@ -118,7 +118,7 @@ class Session : public ::testing::Test {
 
   DataFolderForTest folder;
   double now = 1'700'000'000;
-  double set_back = 0;  // the server goes by the clock on the wall
+  double set_back = 0;  // seconds by which the server's clock has been set back
   ServerAddress address{"", "", LocalServer::Port(server::World::kIronhold), false};
   bool in_game = false;
   std::string name;
@@ -242,7 +242,7 @@ TEST_F(Session, GivesEachAccountACityOfItsOwn) {
   }
   EXPECT_EQ(names.size(), 1u);
 
-  // What his keyring holds may be newer than a folder that came from a backup.
+  // The player's keyring may hold a newer credential than a folder restored from a backup.
   name = *names.begin();
   ASSERT_TRUE(Connect());
   Login("newer");
@@ -315,7 +315,7 @@ TEST_F(Session, SaysOnceThatItCannotSave) {
               ::testing::HasSubstr(R"("diamonds":77)"));
 }
 
-// Any other user of the machine could log in there.
+// Any other user of the machine could log in through one.
 TEST_F(Session, OpensNoPort) {
   SignUp();
   for (int file = 0; file < 256; ++file) {
@@ -326,14 +326,14 @@ TEST_F(Session, OpensNoPort) {
   }
 }
 
-// Who could once write in the folder has laid links where the saves go.
+// Somebody who could once write to the folder has put links where the saves go.
 TEST_F(Session, WritesThroughNoLinkAndForNobodyElse) {
   const std::string diary = folder.File("diary");
   engine::WriteFile(diary, "Dear diary");
   for (const std::string file : {"ironhold.json", "accounts.json"})
     for (const char* ending : {"", ".new", ".good", ".good.new"}) {
       std::filesystem::create_symlink(diary, folder.File("link"));
-      // In one step: the server may be writing its spare.
+      // In one step, as the server may be writing its spare copy.
       std::filesystem::rename(folder.File("link"), folder.File(file + ending));
     }
   SignUp();
@@ -348,7 +348,8 @@ TEST_F(Session, WritesThroughNoLinkAndForNobodyElse) {
   }
 }
 
-// As when two users share a folder: the second would begin anew in the first one's place.
+// If two users share a folder, the second one would otherwise start anew in place of the first
+// one's city.
 TEST_F(Session, BeginsNoCityInPlaceOfOneThatItMayNotRead) {
   using std::filesystem::perms;
   SignUp();
@@ -358,7 +359,7 @@ TEST_F(Session, BeginsNoCityInPlaceOfOneThatItMayNotRead) {
        {std::pair{perms::none, perms::all}, {perms::all, perms::none}}) {
     std::filesystem::permissions(city, of_city);
     std::filesystem::permissions(home, of_folder);
-    const bool root = geteuid() == 0 && seteuid(65534) == 0;  // who may read everything
+    const bool root = geteuid() == 0 && seteuid(65534) == 0;  // which may read everything
     EXPECT_THROW(StartServer(), std::runtime_error);
     EXPECT_TRUE(!root || seteuid(0) == 0);
     std::filesystem::permissions(home, perms::all);
@@ -366,7 +367,7 @@ TEST_F(Session, BeginsNoCityInPlaceOfOneThatItMayNotRead) {
   }
 }
 
-// Earlier versions made it with fewer rounds, so it was easier to guess.
+// Earlier versions hashed it with fewer rounds, which made it easier to guess.
 TEST_F(Session, AnOldHashOfThePasswordIsGoodOnceMore) {
   const std::string old =
       "5a17:bb406962ac632b694a142da377cb4ced5485247e27fe83db170c47d878e16d50";  // of "secret"

@@ -21,7 +21,7 @@ using testing::IsEmpty;
 const std::string kHeader = "name\tip\tport\tstatus\tpriority\tfull\tid\tip6\n";
 const std::string kIndex = "-\tid\tpath\t-\t-\tuse\t-\t-\t-\n";
 
-// A game that brings three tables along, and a server that has the same ones.
+// A game that ships with three tables, and a server that has the same ones.
 struct Update : testing::Test {
   Update() {
     engine::SetLog([this](std::string_view line) { log += std::string(line) + "\n"; });
@@ -58,12 +58,12 @@ struct Update : testing::Test {
   void Write(const std::string& place, const std::string& table, const std::string& text) const {
     engine::WriteFile(folder.File(place + table + ".txt"), text);
   }
-  // What the server serves from now on.
+  // Makes the server serve what its folder holds now.
   void Publish() {
     for (const auto& [path, bytes] : PublishTables(folder.File("served")))
       server.Serve(path, bytes);
   }
-  // The requests of one run, but for the three that each makes.
+  // Runs the updater once. Returns its requests, except for the three that every run makes.
   std::vector<std::string> Run() {
     end.clear();
     MBAutoUpdate updater;
@@ -214,7 +214,8 @@ TEST_F(Update, AnyFlippedBitInAListIsMended) {
   }
 }
 
-// It could fill the disk, and stop the game for as long as it takes to read one file many times.
+// Otherwise a server could fill the disk, or stop the game for as long as it takes to read one file
+// many times.
 TEST_F(Update, OnlyTablesOfTheGameAreKeptAndOfThoseNotTooMuch) {
   Publish();
   Run();

@@ -92,7 +92,7 @@ class SharedWorld : public ::testing::Test {
 
   DataFolderForTest folder;
   uint32_t now = 1'700'000'000;
-  std::map<uint32_t, Bytes> heard;  // the last of each number
+  std::map<uint32_t, Bytes> heard;  // the last message of each number
 
  private:
   std::optional<Game> game_;
@@ -154,7 +154,8 @@ TEST_F(SharedWorld, KnowsAChangedRulerEverywhereAndAfterARestart) {
   EXPECT_EQ(Ask<STC_GAMECMD_GET_CHAR_ATB_T>(CTS_GAMECMD_GET_CHAR_ATB_T{}).nGuildID25, 0u);
 }
 
-// He reinforces the first, rescues the second and leaves the third to himself, and so on.
+// The player reinforces the first guild mate who calls, rescues the second, leaves the third alone,
+// and so on.
 TEST_F(SharedWorld, WhoFollowsACallSavesAGuildMateAndLosesLittle) {
   constexpr uint32_t kWays[] = {combat_type_assist_defender, combat_type_rescue, 0};
   game().Enter();
@@ -208,7 +209,7 @@ TEST_F(SharedWorld, NobodyIsCalledToHelpMinutesBeforeHeIsBesiegedHimself) {
   const Ruler enemy = FindRuler(game(), "Iron Duchess"), other = FindRuler(game(), "Zeno Rook");
   int calls = 0, sieges = 0;
   for (int day = 0; day < 6; ++day) {
-    // Beaten in her own city, or driven from another's, in which the player's troops stay.
+    // The enemy is beaten at home, or driven from another's city, which the player then holds.
     const Ruler& where = day % 2 == 0 ? enemy : other;
     if (day % 2 != 0) {
       Marches(game())[1] = {.combat_type = combat_type_occupy,
@@ -335,9 +336,9 @@ TEST_F(SharedWorld, WhoComesEveryDayByHisOwnClockKeepsHisRow) {
   } visits[] = {
       {kNewYork, 8, 18, 30, 1},  {kNewYork, 8, 19, 30, 1},
       {kNewYork, 9, 20, 0, 2},   {kNewYork, 10, 18, 30, 3},  // summer time has begun
-      {kNewYork, 11, 20, 0, 4},  {kTokyo, 13, 8, 0, 5},      // his flight took the 12th from him
-      {kNewYork, 12, 21, 0, 5},  {kNewYork, 13, 18, 0, 6},   // and the way back brings it again
-      {kNewYork, 15, 18, 0, 1},                              // this time he did miss a day
+      {kNewYork, 11, 20, 0, 4},  {kTokyo, 13, 8, 0, 5},      // the flight skipped the 12th
+      {kNewYork, 12, 21, 0, 5},  {kNewYork, 13, 18, 0, 6},   // and the way back repeats it
+      {kNewYork, 15, 18, 0, 1},                              // this time a day was missed
       {kKolkata, 16, 23, 45, 1}, {kKolkata, 17, 0, 15, 2},
   };
   uint32_t before = 0;
@@ -688,7 +689,7 @@ TEST_F(SharedWorld, ProducesDuringAnAbsenceAndAgainAfterIt) {
   const auto log_in = [&] { return Ask<STC_GAMECMD_GET_CHAR_ATB_T>(CTS_GAMECMD_GET_CHAR_ATB_T{}); };
   log_in();
   Pass(365 * 24 * 3600);
-  game().Get<Player>().owned.oil = 0;  // he was raided
+  game().Get<Player>().owned.oil = 0;  // as after a raid
   Pass(30 * 24 * 3600);
   const auto back = log_in();
   EXPECT_GE(back.nOil8, game().Get<Player>().room.oil);
@@ -707,7 +708,8 @@ TEST_F(SharedWorld, TellsAClientThatHasSleptOnceWhatThePlayerOwns) {
   EXPECT_EQ(records, 1) << "the map would wait behind them";
 }
 
-// Each wish is refused to an empty purse and granted to a full one: so nothing else refuses it.
+// Each request is refused to an empty purse and granted to a full one, so that nothing else can be
+// the reason for the refusal.
 TEST_F(SharedWorld, GivesNothingToWhoCannotPay) {
   const auto check = [&](const auto& request) {
     for (const bool pays : {false, true}) {

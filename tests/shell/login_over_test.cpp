@@ -1,4 +1,4 @@
-// What shows itself to the player at the start.
+// What opens by itself after a login.
 #include "config/tables/tables.h"
 #include "engine/platform/clock.h"
 #include "shell/scene/scene_manager.h"

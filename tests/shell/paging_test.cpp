@@ -1,4 +1,4 @@
-// A long list in a few pages that come round again.
+// A long list on a few pages that are reused in turn.
 #include <fstream>
 
 #include "engine/layout/layout.h"
@@ -46,7 +46,7 @@ class PagingTest : public ShellTest {
     hands::Frames();
   }
   PagingStorage& storage() { return *panel->uiPaging; }
-  std::vector<int> Pages() {  // in the ring's order of places
+  std::vector<int> Pages() {  // in the order of their places in the ring
     std::vector<int> pages;
     for (auto& child : storage().object().children())
       pages.push_back(child->Get<PagingSurface>()->gid());

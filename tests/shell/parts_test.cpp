@@ -128,7 +128,7 @@ TEST_F(PartsTest, CountdownsGoByTheClockOnTheWall) {
   count(2000);
   count(1005);
   pass(1);
-  pass(3);  // the machine slept
+  pass(3);  // as if the machine had slept
   EXPECT_THAT(shown, ElementsAre(1000, 5, 4, 1));
   EXPECT_EQ(done, 0);
   pass(1);

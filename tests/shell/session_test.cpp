@@ -1,4 +1,4 @@
-// What the network sees of the screen, and the screen of it.
+// How the network layer reaches the screen, and the screen the network.
 #include "shell/scene/session.h"
 
 #include "engine/scene/register.h"

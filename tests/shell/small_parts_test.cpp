@@ -1,4 +1,4 @@
-// What layouts may carry, without a screen of its own.
+// Small components for layouts, which have no screen of their own.
 #include "engine/platform/clock.h"
 #include "engine/scene/register.h"
 #include "shell/format/local_text.h"

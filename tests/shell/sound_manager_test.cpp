@@ -37,7 +37,7 @@ TEST_F(SoundTest, VolumesComeBackOnceTheyWereStored) {
 }
 
 TEST_F(SoundTest, SomeRocketHitsAreLeftOut) {
-  engine::Sound("RocketHit").loop = true;  // without a device only such a one counts as playing
+  engine::Sound("RocketHit").loop = true;  // without a device only a loop counts as playing
   std::string heard;
   for (int i = 0; i < 200; i++) {
     engine::Sound("RocketHit").Stop();

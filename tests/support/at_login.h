@@ -1,5 +1,6 @@
-// The game from its first picture on: the real client against the local servers, step by step, in a
-// data folder of its own. Its log is the test's to read; else an Onlooker watches.
+// The game from its first screen on: the real client against the local servers, step by step, in a
+// data folder of its own. The client's log is kept in `log` for the test to read; an Onlooker
+// watches everything else.
 #pragma once
 #include <gmock/gmock.h>
 #include <unistd.h>
@@ -38,7 +39,7 @@ class AtLogin : public ::testing::Test {
       TakeSample(message, /*made_up=*/false);
       return message;
     };
-    SceneManager::CheckEvent();  // he has seen the events today, so their list stays shut
+    SceneManager::CheckEvent();  // marks today's events as seen, so that their list stays closed
     StartServer();
     TcpMsger::instance().dial = [this](auto&, uint16_t port) {
       return game ? game->Connect(port) : DialTcp("127.0.0.1", 1);
@@ -63,7 +64,7 @@ class AtLogin : public ::testing::Test {
     if (!tables) tables = std::make_unique<server::UpdateServer>("resources/MB/Update");
   }
 
-  // As if the program was started: only the data folder remembers anything.
+  // As if the program had just been started: only the data folder remembers anything.
   void Open() {
     Leave();
     engine::settings::Reload();
@@ -74,7 +75,7 @@ class AtLogin : public ::testing::Test {
     Open();
     WaitForTables();
   }
-  // They are written in real time.
+  // The tables arrive in real time, not in the game's.
   void WaitForTables() {
     for (int i = 0; i < 20'000 && !LoginManager::alreadyLoadMB && !Shown("PopWindow/PopWarnWin");
          ++i) {
@@ -85,7 +86,7 @@ class AtLogin : public ::testing::Test {
   }
   static void Leave() { ForgetLogin(); }
 
-  // Frames of the game, until something holds or ten seconds of its time are over.
+  // Runs frames until `holds`, for ten seconds of game time at most. Returns whether it holds.
   bool Until(const std::function<bool()>& holds) {
     for (int i = 0; i < 600 && !holds(); ++i) Frame();
     return holds();
@@ -119,7 +120,7 @@ class AtLogin : public ::testing::Test {
     hands::Pass(.5);
   }
 
-  // A new player with a device account, up to the main scene.
+  // Signs up a new player with a device account, and plays up to the main scene.
   void FoundCity() {
     hands::Tap("term_check_box");
     hands::Tap("inner_startbtn");
@@ -129,7 +130,7 @@ class AtLogin : public ::testing::Test {
     ASSERT_TRUE(InGame()) << log;
   }
 
-  // Where a new player begins.
+  // The world where a new player begins.
   server::Game& NorthGate() { return game->game(server::World::kNorthGate); }
   server::ConnectionServer& NorthGateDoor() { return game->connection(server::World::kNorthGate); }
 

@@ -1,5 +1,6 @@
-// A feature adds what its manager asks for at the start and keeps up to date from then on, and what
-// its windows ask for. Ends of times stay out: they travel as seconds left, and may differ by one.
+// Each feature adds what its manager requests at login and keeps up to date from then on, and what
+// its windows request. End times are left out: they are sent as seconds left, so they may differ by
+// one second.
 #include "support/beliefs.h"
 
 #include "army/mech_manager.h"
@@ -60,7 +61,7 @@ void AskWhatWindowsAsk() {
 }
 
 static void BelieveMembers(Beliefs& all) {
-  const auto* guild = engine::FindFirst<GuildManager>();  // one made now would ask and wait
+  const auto* guild = engine::FindFirst<GuildManager>();  // a new one would send a request
   if (!guild || CommonData::player_online_info.AllianceID == 0) return;
   all["members of the guild"] = std::to_string(guild->member_list.size());
   for (const GuildMemberUnit& member : guild->member_list)
@@ -84,7 +85,7 @@ Beliefs WhatOpenWindowsBelieve() {
 
 Beliefs WhatTheClientBelieves() {
   Beliefs all;
-  // believe(3, "item {0}", 1002). Nothing and 0 are the same.
+  // believe(3, "item {0}", 1002) adds "item 1002": "3". Zero and empty values are left out.
   const auto believe = [&](const auto& value, const char* what, const auto&... which) {
     const std::string text = FormatText("{0}", value);
     if (text != "0" && !text.empty()) all[FormatText(what, which...)] = text;
@@ -177,7 +178,7 @@ Beliefs WhatTheClientBelieves() {
   believe(DefenseManager::instance().auto_accept_assist, "a stronger ally defends");
 
   believe(player.AllianceName, "name of the guild");
-  if (const auto* guild = engine::FindFirst<GuildManager>()) {  // one made now would ask and wait
+  if (const auto* guild = engine::FindFirst<GuildManager>()) {  // a new one would send a request
     believe(guild->OpenRechargeGuildGift, "gifts for the guild");
     for (const auto& [id, tech] : guild->guild_tech_map)
       believe(tech.nLevel2, "level of guild technology {0}", id);
@@ -254,7 +255,7 @@ Beliefs WhatTheClientBelieves() {
   if (const auto* caves = engine::FindFirst<AllianceCrystalManager>())
     believe(caves->occupy_cave_id, "cave");
 
-  // His tries and stages are asked for again whenever he enters.
+  // The player's tries and stages are left out, as they are requested anew at each visit.
   if (const auto* expedition = engine::FindFirst<BTManager>()) {
     believe(expedition->bt_status.nInstanceID2, "team");
     believe(int{expedition->TroopsCommitted()}, "troops in the team");

@@ -1,4 +1,4 @@
-// What the client takes to be the player's, in words that can be compared.
+// What the client believes about the player, in words that can be compared.
 #pragma once
 #include <map>
 #include <string>
@@ -7,9 +7,10 @@ using Beliefs = std::map<std::string, std::string>;  // "item 1002": "3"
 
 Beliefs WhatTheClientBelieves();
 
-// What open windows hold of that which only they ask for. It has to be true before it is asked for
-// again.
+// The same for what only the open windows request. They request it anew after a restart, so it has
+// to be compared while they are open.
 Beliefs WhatOpenWindowsBelieve();
 
-// What neither a login nor a push tells. Its answers must come before the look.
+// Requests what neither the login nor a push brings. Beliefs can be compared once the answers are
+// in.
 void AskWhatWindowsAsk();

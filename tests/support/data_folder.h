@@ -4,7 +4,8 @@
 
 #include "engine/platform/files.h"
 
-// A data folder of a test's own, with what the game keeps apart from it; gone at its end.
+// A data folder for one test, and beside it a folder for what the game stores elsewhere. Both are
+// deleted at the end.
 class DataFolderForTest {
  public:
   DataFolderForTest() {

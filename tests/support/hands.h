@@ -15,11 +15,11 @@ inline void Frames(int count = 1, double seconds = 1 / 60.) {
   while (count-- > 0) engine::Frame(seconds);
 }
 
-inline void Pass(double seconds) {  // as a player lives it
+inline void Pass(double seconds) {  // in short frames, as in play
   for (; seconds > 0; seconds -= .1) engine::Frame(std::min(seconds, .1));
 }
 
-// The shown object of that name, below the shown one called `in` if that is given.
+// The visible object called `name`, within the visible one called `in` if that is given.
 inline engine::Object& The(const std::string& name, const std::string& in = "") {
   engine::Object* outer = in.empty() ? nullptr : engine::Find(in);
   engine::Object* found = in.empty() ? engine::Find(name)
@@ -37,7 +37,7 @@ inline void TapAgainAt(engine::Vec at) {  // at once, as in a double click
   engine::TouchUp(0, at);
   Frames();
 }
-inline void TapAt(engine::Vec at) {  // a wish of its own
+inline void TapAt(engine::Vec at) {  // a new tap, never half of a double click
   engine::LetGo();
   TapAgainAt(at);
 }

@@ -22,14 +22,14 @@ class BeforeSmallCity : public Playing {
   static const BuildingStateInfo& On(uint32_t slot) {
     return BuildingManager::Res_Map.at(slot)->state;
   }
-  // The farm may lie out of sight: this is what a tap on the field does.
+  // Does what a tap on the field does, even if the field is off the screen.
   void TapField(uint32_t slot) {
     BuildingManager::Res_Map.at(slot)->OpenPlot();
     Settle();
   }
 };
 
-// The same, entered.
+// The same city, with the game already entered.
 class InCity : public BeforeSmallCity {
  protected:
   InCity() { EnterGame(); }

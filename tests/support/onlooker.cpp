@@ -18,8 +18,8 @@ namespace {
 
 const char* PictureFolder() { return std::getenv("QUENDIRT_PICTURES"); }
 
-// The scene takes the screen's shape only with its next frame. So this comes before the test's
-// first one: a picture or a tap in between would still go by the old shape.
+// The scene adopts the screen's shape only in its next frame. So this has to come before the test's
+// first one: a picture or a tap in between would still use the old shape.
 void OpenScreenForPictures() {
   int width = 1280, height = 720;
   if (const char* size = std::getenv("QUENDIRT_PICTURE_SIZE"))
@@ -51,7 +51,7 @@ Onlooker::Onlooker() : log_before_(std::clog.rdbuf(server_log_.rdbuf())) {
   engine::on_dead_call = [this](const Object& target, std::string_view method) {
     Tell("\"" + target.name() + "\" was called by name, but describes no " + std::string(method));
   };
-  engine::ResizeScreen(1280, 720);  // whatever the test before has left
+  engine::ResizeScreen(1280, 720);  // whatever the previous test left behind
   if (PictureFolder()) OpenScreenForPictures();
 }
 
@@ -100,7 +100,7 @@ void Onlooker::Look() {
     TakePicture(windows.empty() ? "main" : windows.back()->name(), texts);
 }
 
-// Screens that differ only in their numbers are taken once.
+// Of screens that differ only in their numbers, only the first is saved.
 void Onlooker::TakePicture(const std::string& of, const std::string& texts) {
   static std::set<std::string> taken;
   std::string words = of + texts;

@@ -1,11 +1,11 @@
-// Watches a test for what no screen may get wrong, and fails it for
+// Watches a test for what is a fault on any screen, and fails it for
 //   a line in the client's or the server's log: a dropped message, a broken layout, an exception;
 //   a call by name to an object that lacks the method;
 //   a missing picture, "{0}" or "unknown err" on the screen;
-//   a text that leaves its place in a window.
+//   a text that overflows its place in a window.
 //
-// With QUENDIRT_PICTURES=folder it also saves a picture of each screen that it looks at, of
-// 1280x720 or as QUENDIRT_PICTURE_SIZE=960x640 says.
+// With QUENDIRT_PICTURES=folder it also saves a picture of each screen that it looks at, at
+// 1280x720 or, for example, QUENDIRT_PICTURE_SIZE=960x640.
 #pragma once
 #include <set>
 #include <sstream>
@@ -16,9 +16,9 @@ class Onlooker {
   Onlooker();
   ~Onlooker();
 
-  void Look();  // at the screen, when it stands still
+  void Look();  // checks the screen; call it when nothing moves
 
-  // The test brings this fault about on purpose: those whose words hold this part pass.
+  // Accepts all faults whose text contains `part`, as the test causes them on purpose.
   void Allow(const std::string& part) { allowed_.insert(part); }
 
   bool takes_pictures = true;

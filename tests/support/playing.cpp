@@ -27,8 +27,8 @@ namespace {
 
 constexpr const char *kAccount = "ada", *kCredential = "secret";
 
-// The server answers in order, and a number that it doesn't know with nothing: behind that answer
-// no other is on its way.
+// The server answers in order, and sends an empty reply to a number that it doesn't know. So once
+// this reply has come, no other is on its way.
 struct Echo {
   uint8_t nCmd1 = 6;
   uint32_t nGameCmd2 = 0xEC40EC40;
@@ -39,7 +39,7 @@ bool Veiled() {
   return loading && loading->shown();
 }
 
-// Something comes or goes; what moves for long or for ever is scenery.
+// Whether something is opening or closing. What moves for longer, or for ever, is scenery.
 bool Moves(const Object& object) {
   if (!object.shown()) return false;
   for (const auto& part : object.parts()) {
@@ -132,7 +132,7 @@ void Playing::Watch() {
   net_hooks.ReplyArrived = [this](uint32_t number) {
     if (number == Echo{}.nGameCmd2) {
       echoed_ = true;
-      --GameLogicMsg::messages;  // no player gets it, so no window may draw itself anew
+      --GameLogicMsg::messages;  // no such reply in real play, so no window may refresh
     } else {
       ++messages_;
       hooks_before_.ReplyArrived(number);
@@ -212,8 +212,8 @@ double Playing::now() const {
   return stopped_at_.value_or(1'700'000'000.001 + skipped_ + (engine::Now() - begun_));
 }
 
-// Messages travel in real time. The game's stands still meanwhile, so that a test runs the same way
-// on a busy machine. After a minute without any, nobody talks any more.
+// Messages travel in real time. Game time stands still meanwhile, so that a test runs the same way
+// on a busy machine. Gives up after a minute without any message.
 bool Playing::Await(const std::function<bool()>& holds) {
   using namespace std::chrono_literals;
   using Clock = std::chrono::steady_clock;
@@ -238,7 +238,7 @@ bool Playing::HearAll() {
   const auto offline = [this] { return !client.InSession(); };
   for (int round = 0; round < 100; ++round) {
     const uint64_t before = messages_;
-    engine::Frame(0);  // what has just opened starts, and may ask
+    engine::Frame(0);  // windows that have just opened start here, and may send requests
     if (offline()) return false;
     echoed_ = false;
     Send(Echo{});
@@ -275,7 +275,7 @@ bool Playing::Until(const std::function<bool()>& holds) {
 }
 
 void Playing::Tap(const std::string& name, const std::string& in) {
-  ++GameLogicMsg::messages;  // news may come before any tap, and takes nothing that he has chosen
+  ++GameLogicMsg::messages;  // as if news had come: it must not undo what the player has chosen
   engine::Frame(0);
   Tap(hands::The(name, in));
 }

@@ -9,8 +9,8 @@
 //     EXPECT_EQ(hands::TextOf("IronLabel"), "0");
 //   }
 //
-// An Onlooker watches every test. At its end server and client start anew, and what the client then
-// learns must be what it believed (beliefs.cpp).
+// An Onlooker watches every test. At its end client and server are restarted, and what the client
+// then learns must be what it believed before (beliefs.cpp).
 #pragma once
 #include <functional>
 #include <optional>
@@ -39,46 +39,46 @@ class Playing : public ::testing::Test {
   void TearDown() final;
 
   // ---- coming and going
-  // Starts the game, or starts it anew, and plays up to the city.
+  // Starts or restarts the game, and enters the city.
   void EnterGame();
   void ComeBackAfter(double seconds);  // the game is closed meanwhile
-  void RestartAfter(double seconds);   // the server too: references into its state end here
+  void RestartAfter(double seconds);   // the server too: references into its state are invalid
   void GoOffline();
   void LogInAgain();      // as after a lost connection
   void CompareBeliefs();  // as at the test's end
 
-  // ---- time; hands::Pass lives through it frame by frame
+  // ---- time; hands::Pass plays through it frame by frame
   double now() const;  // Unix time
-  // Until the server has answered all and the windows stand still, which takes half a second of the
-  // game's time at most. Then the onlooker looks.
+  // Runs until the server has answered everything and the windows stand still, but for half a
+  // second of game time at most. Then the onlooker checks the screen.
   void Settle();
-  bool HearAll();  // all that is on its way, and what follows from it. False: there was nothing
-  void Skip(double seconds);  // the clock jumps, for what takes hours; then Settle
-  // Frames of the game, until something holds or two seconds of its time are over.
+  bool HearAll();  // all messages on their way, and what follows; false if there were none
+  void Skip(double seconds);  // the clock jumps, for things that take hours; then Settle
+  // Runs frames until `holds`, for two seconds of game time at most. Returns whether it holds.
   bool Until(const std::function<bool()>& holds);
   void StopTheClock() { stopped_at_ = now(); }  // Unix time; frames go on
   void StartTheClock();
-  bool Await(const std::function<bool()>& holds);  // while the game's time stands still
+  bool Await(const std::function<bool()>& holds);  // while game time stands still
 
   // hands::Tap, and then Settle.
   void Tap(const std::string& name, const std::string& in = "");
   void Tap(engine::Object& object);
 
   // ---- notices and questions
-  std::string Told();  // reads a warning or notice and puts it away; "" when there is none
+  std::string Told();  // reads and closes a warning or notice; "" if there is none
   void Agree() { Tap("Button1", "PopWindow/PopConfirmWin"); }
   static std::string Tip(int32_t number, const auto&... values) {
     return PelmCmn::FormatTip(number, values...);
   }
 
   // ---- what the client sent
-  std::vector<Bytes> sent;                    // whole, from the 6 on; a test may clear it
-  std::vector<uint32_t> SentNumbers() const;  // of those
+  std::vector<Bytes> sent;                    // whole, with the leading 6; a test may clear it
+  std::vector<uint32_t> SentNumbers() const;  // of the messages in `sent`
 
   // ---- made-up states
   // The test changes one side behind the other's back, so they are not compared at the end.
   void Pretend() { pretends_ = true; }
-  // Something that the server did not say; pretends.
+  // Delivers a message that the server did not send. This implies Pretend().
   template <class Record, class... Row>
   void Hear(uint32_t number, const Record& record, const std::vector<Row>&... rows) {
     Wire message(number);
@@ -98,8 +98,8 @@ class Playing : public ::testing::Test {
  protected:
   server::LocalServer& server;
   TcpMsger& client = TcpMsger::instance();
-  int32_t server_id = 1;           // in the tables, which say what is open there
-  bool sees_daily_events = false;  // else he has seen them today, and their list stays shut
+  int32_t server_id = 1;           // in the tables, which say what this server offers
+  bool sees_daily_events = false;  // if false, their list counts as seen and stays closed
 
  private:
   void Watch();

@@ -1,4 +1,4 @@
-// What a player reads off the screen, for tests of lists and of what he is told.
+// What a player reads off the screen, for tests of lists and notices.
 #pragma once
 #include <string>
 #include <vector>
@@ -33,7 +33,7 @@ inline std::vector<std::string> RowsOf(const std::string& list, const std::strin
   return rows;
 }
 
-// What that label says in each shown row of a list.
+// The text of the label called `label` in each shown row of a list.
 inline std::vector<std::string> Column(const std::string& list, const std::string& label) {
   std::vector<std::string> texts;
   for (const auto& row : The(list).children())

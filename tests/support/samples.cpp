@@ -64,7 +64,8 @@ bool IsRefusal(const Sample& sample) {  // it begins with a small negative resul
   return sample.body.size() >= 4 && sample.body[2] == 0xFF && sample.body[3] == 0xFF;
 }
 
-// No refusal, the server's own word, handy, and with much in it.
+// For comparison: a better sample is no refusal, comes from the server, and has many non-zero bytes
+// but isn't unwieldy. Of equals the shorter one is better.
 auto Worth(const Sample& sample) {
   const auto size = std::ssize(sample.body);
   const auto filled = size - std::ranges::count(sample.body, 0);
@@ -72,7 +73,7 @@ auto Worth(const Sample& sample) {
                     sample.body.size() <= kHandyBytes ? filled : 1, -size);
 }
 
-// The best few, and only one for each window in front.
+// Keeps the best few samples, and only one for each frontmost window.
 void Offer(std::vector<Sample>& kept, const Sample& sample) {
   const auto front = [](const Sample& of) { return of.windows.empty() ? "" : of.windows.back(); };
   const auto rival = std::ranges::find(kept, front(sample), front);
@@ -85,7 +86,7 @@ void Offer(std::vector<Sample>& kept, const Sample& sample) {
   if (kept.size() > kSamplesOfANumber) kept.pop_back();
 }
 
-// The older panels have their window inside.
+// Older panels hold their window as a child.
 bool HoldsWindow(const Object& object) {
   return object.Get<Window>() || (object.Below<engine::WindowFrame>() && !object.Get<PopUp>());
 }
@@ -102,7 +103,7 @@ void AddOpenWindows(std::vector<std::string>& windows) {
 
 struct Sampler {
   ~Sampler() {
-    Samples all = ReadSamples();  // anew: another program may have written meanwhile
+    Samples all = ReadSamples();  // read again, as another program may have written to it
     for (const auto& [number, samples] : found) {
       for (const Sample& sample : samples) Offer(all[number], sample);
     }

@@ -3,7 +3,7 @@
 #include <ctime>
 #include <string>
 
-// The computer's, for as long as this lives.
+// Sets the time zone for as long as this lives.
 class TimeZone {
  public:
   explicit TimeZone(const char* name) { Set(name); }

@@ -1,4 +1,4 @@
 #pragma once
 
-// All features and tables as the game has them at its start, whatever a test has made of them.
+// Restores all features and tables to those of a freshly started game, whatever earlier tests did.
 void LoadWholeGame();

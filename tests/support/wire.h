@@ -1,4 +1,4 @@
-// Messages written byte by byte, so that a test does not lean on the records that it checks.
+// Messages written byte by byte, so that a test does not rely on the records that it checks.
 //
 //   EXPECT_EQ(sent.at(0), Wire(4004).U32({17}).U64({id}).bytes);
 //   EXPECT_EQ(sent.at(1), Asked({4005, 1, 10}));
@@ -10,7 +10,7 @@
 
 struct Wire {
   Wire() = default;
-  explicit Wire(uint32_t number) { U8({6}).U32({number}); }  // the head of a game message
+  explicit Wire(uint32_t number) { U8({6}).U32({number}); }  // the header of a game message
 
   Wire& U8(std::initializer_list<int64_t> numbers) { return Numbers(numbers, 1); }
   Wire& U32(std::initializer_list<int64_t> numbers) { return Numbers(numbers, 4); }
@@ -40,7 +40,7 @@ struct Wire {
   }
 };
 
-// A request: its number, and whatever follows in four bytes each.
+// A request: its number and its fields, four bytes each.
 inline Bytes Asked(std::initializer_list<int64_t> numbers) {
   return Wire().U8({6}).U32(numbers).bytes;
 }

@@ -1,4 +1,4 @@
-// Replies and requests that the two sides do not send each other by themselves.
+// Replies and requests that client and server do not send each other in ordinary play.
 #include "game/arena/in_arena.h"
 
 namespace {
@@ -46,11 +46,11 @@ TEST_F(InArena, APlayerWithADefenceIsNeverToldToSetOne) {
   StandAt(100);
   EnterArena();
   Tap("rank_tab");
-  arena().upload_troops = false;  // as when the first reply never came
+  arena().upload_troops = false;  // as if the first reply had never come
   Tap("challenge_tab");
   EXPECT_EQ(TextOf("my_rank_label"), "100");
 
-  Hear(21003, -1, Bytes(33));  // leads to the defence tab, whose reply knows better
+  Hear(21003, -1, Bytes(33));  // opens the defence tab, whose reply has the defence
   Settle();
   EXPECT_TRUE(engine::Find("mirror_obj"));
   Tap("challenge_tab");

@@ -69,7 +69,7 @@ TEST_F(InArena, ADefeatCostsATryAndNeitherRankNorTroops) {
                           StartsWith("6|")));
   EXPECT_EQ(TextOf("my_point_label"), "60 points per hour");
   const uint64_t first = arena().arena_list.at(0).nAccountID2;
-  server::Weaken(game(), first, server::GetRuler(game(), first).army);  // it defends him no less
+  server::Weaken(game(), first, server::GetRuler(game(), first).army);  // it still defends in full
   Challenge(0);
   SkipReplay();
   EXPECT_THAT(SentNumbers(), ElementsAre(12600, 21003));
@@ -118,7 +118,7 @@ TEST_F(InArena, TheCooldownEndsByWaitingByAnItemAndForDiamonds) {
   };
   lose();
   Skip(500);
-  PelmCmn::SendMessage(kArena, "InitialData");  // a redraw gives it no new time
+  PelmCmn::SendMessage(kArena, "InitialData");  // a redraw must not restart the countdown
   hands::Pass(1);
   EXPECT_THAT(TextOf("cd_label"), MatchesRegex("CD: 1m[0-9]+s \\(4\\)"));
   Skip(100);

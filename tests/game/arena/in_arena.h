@@ -1,4 +1,4 @@
-// A player at the arena's door, with troops that the foot of the ladder does not withstand.
+// A player about to enter the arena, with troops that beat the lowest opponents of the ladder.
 #pragma once
 #include "game/march/afield.h"
 #include "modes/arena/arena_manager.h"
@@ -15,13 +15,13 @@ class InArena : public Afield {
 
   InArena() {
     game().Get<server::Army>().troops = {{1, 4, 720}, {2, 4, 720}, {3, 4, 720}};
-    player().exp = 0;  // no new level covers the result
+    player().exp = 0;  // so that no new level covers the result
   }
 
   static ArenaManager& arena() { return ArenaManager::instance(); }
   static bool Waiting() { return LoadingManager::instance().shown(); }
 
-  // He has a defence already, of so many tanks.
+  // Gives the player this rank, and a defence of `tanks` tanks.
   void StandAt(uint32_t rank, uint32_t tanks = 360) {
     server::ArenaLadder(game());
     auto& kept = game().Get<server::Arena>();

@@ -1,4 +1,4 @@
-// Whole orders of the barracks and the machine plant, with the windows that the player uses.
+// Complete orders at the barracks and the machine plant, given in the player's windows.
 #include "army/barrack_win.h"
 #include "army/mech_manager.h"
 #include "army/soldier_manager.h"
@@ -130,7 +130,7 @@ TEST_F(ArmyOrders, AreNotAskedAboutWhenTheyHaveBegunOrEnded) {
   Order("item00", "10");
   Order("item01", "50");
   const auto asks = [] { return engine::Find(PopConfirmWin::kPath) != nullptr; };
-  for (const char* row : {"item01", "item00"}) {  // it waits, then it runs
+  for (const char* row : {"item01", "item00"}) {  // one that waits, then one that runs
     Tap("cancel_btn", row);
     EXPECT_TRUE(asks()) << row;
     hands::Pass(row == std::string("item01") ? 60 : 300);
@@ -220,7 +220,7 @@ TEST_F(ArmyOrders, WhatThePlayerCanPayForIsTheMost) {
   EXPECT_TRUE(red("gold_row")) << "there is not enough for a third";
   EXPECT_FALSE(red("iron_row"));
 
-  // Short of something: the price of one shows of what.
+  // If even one is too dear, its price shows what is lacking.
   player.Gold = 399;
   order.InitialData({.iron = 100, .oil = 200, .silicon = 300, .gold = 400}, train);
   EXPECT_FALSE(train.enabled());
@@ -246,7 +246,7 @@ TEST_F(ArmyOrders, TheListSaysWhatIsLockedAndWhatIsUnderWay) {
   EXPECT_EQ(TextOf("soldier_name", "running_item"), "Field gun");
   EXPECT_FALSE(engine::Find("idle_obj"));
 
-  // They come while the player is choosing the next ones.
+  // The order ends while the player is choosing the next soldiers.
   Tap("item01");
   hands::Pass(.3);
   hands::Type("field", "7");
@@ -284,7 +284,8 @@ TEST_F(ArmyOrders, SoldiersWhoCameWhileTheLineWasDownCountInThePower) {
 }
 
 TEST_F(ArmyOrders, TheOtherBarracksLocksNothingAndSetsNoPace) {
-  server::GiveStatus(server.game(), STATUS_DETAIL_TYPE::TRAIN_ACC, 3600);  // is promised, too
+  // The time that the window promises must allow for faster training.
+  server::GiveStatus(server.game(), STATUS_DETAIL_TYPE::TRAIN_ACC, 3600);
   OpenBarracks();
   LogInAgain();  // the second one, which isn't built, is listed last
   Choose("Troops");

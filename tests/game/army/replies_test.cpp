@@ -1,4 +1,4 @@
-// What the server's word changes in the army, without a server.
+// What single messages of the server change in the army.
 #include <gmock/gmock.h>
 
 #include "army/mech_manager.h"
@@ -69,7 +69,7 @@ TEST_F(ArmyReplies, OrdersRunOrWait) {
                                      .nGold11 = 150,
                                      .nAutoID12 = 5};
   Hear(GAMECMD_CONSCRIPT_ARMY, order);
-  Hear(GAMECMD_CONSCRIPT_ARMY, order);  // told twice, it is still one
+  Hear(GAMECMD_CONSCRIPT_ARMY, order);  // sent twice, it is still one order
   EXPECT_EQ(player_online_info.Gold, 0u) << "never below nothing";
   order.nEventID5 = 0;
   order.nQueueID6 = 3;
@@ -97,7 +97,7 @@ TEST_F(ArmyReplies, OrdersRunOrWait) {
   EXPECT_EQ(army.WaitTrainList.size(), 1u) << "no event, no start";
   done.nNewEventID10 = 71;
   done.nNewTime11 = 60;
-  Hear(GAMECMD_TRAIN_ARMY_TE, done);  // soldiers come even from an order nobody knew
+  Hear(GAMECMD_TRAIN_ARMY_TE, done);  // soldiers join even from an unknown order
   EXPECT_EQ(Num(1, 2), 48u);
   EXPECT_THAT(army.TrainList, ElementsAre(Field(&Running<ArmyTrainingUnit>::end, 1'000'060)));
   EXPECT_THAT(army.WaitTrainList, IsEmpty());
@@ -127,7 +127,7 @@ TEST_F(ArmyReplies, TheHealedJoinTheOthers) {
   reply.nNum4 = 20;
   Hear(GAMECMD_HEAL_ARMY, reply);
   EXPECT_THAT(army.HurtSoldierMap, IsEmpty());
-  Hear(GAMECMD_HEAL_ARMY, reply);  // nobody knew of these: they cost nothing here
+  Hear(GAMECMD_HEAL_ARMY, reply);  // these weren't known to be wounded, and cost nothing here
   EXPECT_EQ(Num(1, 1), 50u);
   EXPECT_EQ(player_online_info.Diamond, 44u);
   EXPECT_EQ(player_online_info.Gold, 20u);
@@ -175,8 +175,8 @@ TEST_F(ArmyReplies, ThePlantKeepsWhatOddRepliesLeaveIt) {
   EXPECT_TRUE(engine::Find("PopWindow/LackVipWin")) << "a refusal needs no items behind it";
 }
 
-// The local server writes with the client's own records. These are the words as they travel, with
-// an event in two of them.
+// The local server writes with the client's own records, and so would repeat their mistakes. These
+// are the 32-bit words as real servers send them; the id of an event takes two.
 TEST_F(ArmyReplies, TheNextOrderIsReadFromItsPlaceOnTheWire) {
   const auto running = [&] {
     const ArmyTrainingUnit order = army.GetTrainUnitByBarrack(5);

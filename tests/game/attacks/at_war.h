@@ -55,7 +55,7 @@ class AtWar : public OnMap {
   void SendStrongest() {
     Tap("MaxForce");
     Tap("StartBattle");
-    if (engine::Find("Button1")) Tap("Button1");  // the shield ends
+    if (engine::Find("Button1")) Tap("Button1");  // agrees that the shield ends
   }
   void March(int32_t x, int32_t y, const std::string& button) {
     TapTile(x, y);
@@ -70,7 +70,7 @@ class AtWar : public OnMap {
   }
   void TapInOverview(const std::string& button) {
     if (!engine::Find("March/ArmyInfoWin")) Tap("army_dock");
-    hands::Pass(1.5);  // a prompt lies over the tabs
+    hands::Pass(1.5);  // a prompt covers the tabs
     Tap("situation_tab");
     Tap(button, "situation_grid");
   }

@@ -1,4 +1,4 @@
-// What the other rulers do to the player: at home, and wherever his troops stand.
+// What other rulers do to the player: at home, and wherever the player's troops are.
 #include "game/attacks/at_war.h"
 #include "march/assist/assist_troop_detail_win.h"
 #include "server/features/guild/hall.h"
@@ -8,7 +8,8 @@ namespace {
 
 class Defending : public AtWar {
  protected:
-  // Until the stranger has trained a new army and is a moment from using it.
+  // Occupies the stranger's city, and waits until the stranger is about to use newly trained
+  // troops.
   void Occupy() {
     Stranger().army = Few();
     OpenMap();
@@ -16,7 +17,7 @@ class Defending : public AtWar {
     ASSERT_EQ(marches().SiegeMap.size(), 1u);
     Skip(3610);
   }
-  // The owner fails, and a mate of his sets out with this army.
+  // The owner fails to free the city, and a guild mate of theirs sets out with `army`.
   void AwaitRescuers(const Troops& army) {
     server::Ruler& rescuer = server::ChangeRuler(game(), server::Others(game()).back()->id);
     server::SetGuild(game(), rescuer.id, server::FoundGuild(game(), "Two", Stranger().id).id);
@@ -28,7 +29,7 @@ class Defending : public AtWar {
     EXPECT_EQ(marches().DefList[0].nCombatType2, 109u);
     EXPECT_THAT(marches().ReceivedAssistList, IsEmpty());
   }
-  // He takes the iron that the stranger held, who then comes back with most of this army.
+  // The player takes an iron site from the stranger, who then comes back with most of `army`.
   void AwaitAvengers(const Troops& army) {
     Stranger().army = army;
     server::Hold(game(), {202, 188}, {Stranger().id, Few(), game().Now()});
@@ -38,7 +39,8 @@ class Defending : public AtWar {
     Skip(46);
     ASSERT_EQ(marches().DefList.size(), 1u);
   }
-  // The stranger has beaten the mate whom the player has reinforced; this is left of his army.
+  // The player reinforces a guild mate, whose own troops the stranger beats. `enemy` is what is
+  // left of the stranger's army.
   void Reinforce(const Troops& enemy) {
     OpenMap();
     March(207, 187, "assist_btn");
@@ -231,7 +233,7 @@ TEST_F(Defending, NobodyComesForASiteThatHeHasLeft) {
   EXPECT_THAT(marches().DefList, IsEmpty());
 }
 
-// ---- in a city that he occupies
+// ---- in a city that the player occupies
 
 TEST_F(Defending, TheOwnerThrowsHisOccupiersOut) {
   Occupy();

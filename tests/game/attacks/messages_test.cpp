@@ -9,7 +9,7 @@ constexpr int64_t kMe = server::kPlayerId, kOther = 77;
 
 class WarMessages : public AtWar {
  protected:
-  // What the client asks at once.
+  // The requests that the client sends at once after `message`.
   std::vector<uint32_t> AsksAfter(const Wire& message) {
     sent.clear();
     Hear(message);
@@ -21,7 +21,7 @@ TEST_F(WarMessages, SaysWhyAMarchIsRefused) {
   constexpr bool kReloads = true;
   struct Case {
     uint32_t number;
-    int32_t code, tip;  // tip 0: only that nobody has left
+    int32_t code, tip;  // tip 0: only that no troops were sent
     bool reloads = false;
   };
   const Case cases[] = {{12200, -1, 0, kReloads},  {12200, -2, 303},

@@ -1,4 +1,4 @@
-// The main roads of war, from both sides, played by taps against the local server.
+// The usual courses of war, on both sides, played by taps against the local server.
 #include "game/attacks/at_war.h"
 #include "guild/guild_manager.h"
 #include "items/items_manager.h"
@@ -100,7 +100,7 @@ TEST_F(AtWar, IsOccupiedAndStrikesBack) {
 
 TEST_F(AtWar, LocatingTheOccupierAfterALostStrikeLeavesNoWindowOverTheMap) {
   EnterGame();
-  Tap("bag_dock");  // the siege finds him busy
+  Tap("bag_dock");  // the siege comes while the player is busy
   DropShield();
   server::SendIncoming(game(), {combat_type_occupy, Stranger().id, 203, 187, "", Horde(), 30});
   Skip(31);
@@ -129,7 +129,7 @@ TEST_F(AtWar, LocatingTheOccupierKeepsALetterThatWasBegun) {
   EXPECT_TRUE(engine::Find(WriteMessageWin::kPath));
 }
 
-// A strike at occupiers names no target: it hits whoever besieges him by then.
+// A strike at occupiers names no target: it hits whoever occupies the city by then.
 TEST_F(AtWar, StrikesFromAReportAtWhomItNames) {
   const auto strike_again = [&] {
     WatchBattle();
@@ -272,7 +272,7 @@ TEST_F(AtWar, AFriendOutsideTheGuildIsRescuedAndReinforcedToo) {
   March(205, 188, "assist_btn");
   EXPECT_TRUE(server::StayingAt(game(), 205, 188));
 
-  // The troops can be called home from somebody who is a friend no longer.
+  // The troops can be called home even from somebody who is no longer a friend.
   game().Get<server::Friends>().all.pop_back();
   RestartAfter(1);
   TapInOverview("operate_btn");
@@ -328,7 +328,7 @@ TEST_F(AtWar, AnOccupationEndsByItselfWithItsWholeLoad) {
   const auto siege = marches().SiegeMap.at(Stranger().id);
   server::SetGuild(game(), Stranger().id, 0);
   Skip(3610);
-  Stranger().army = Few();  // in place of those that he has trained
+  Stranger().army = Few();  // instead of those trained meanwhile
   Skip(static_cast<double>(siege.end) - now() + 1);
   EXPECT_EQ(Said(), PelmCmn::FormatTip(244));
   EXPECT_THAT(marches().SiegeMap, IsEmpty());

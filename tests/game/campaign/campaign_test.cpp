@@ -124,7 +124,7 @@ TEST_F(InCampaign, ALogThatDoesNotAddUpEndsTheWaitingAndIsNoDefeat) {
 }
 
 TEST_F(InCampaign, ANewLevelIsToldDuringTheReplay) {
-  player().exp = 100'000;  // the next point counts them
+  player().exp = 100'000;  // the next point raises the level for all of them
   EnterGame();
   campaign().StartCombat(1, 1, {{0, 0, 1, 4, 100}});
   Settle();
@@ -142,7 +142,7 @@ TEST_F(InCampaign, WhoStaysOverMidnightSeesHisNewTriesAlsoWithAFastClock) {
   Tap("Stage0", kMap);
   EXPECT_EQ(TextOf("try_num_label", kStage), "[FF0000]0[-]");
   const uint32_t midnight = server::NextMidnight(game().Now()) - game().Now();
-  for (const uint32_t seconds : {midnight - kFast / 2, kFast}) {  // first on his clock only
+  for (const uint32_t seconds : {midnight - kFast / 2, kFast}) {  // at first by the player's clock
     Skip(seconds);
     hands::Pass(2);
     Settle();

@@ -1,4 +1,4 @@
-// A player with an army that no early stage withstands.
+// A player with an army that beats every early stage.
 #pragma once
 #include "game/march/afield.h"
 #include "modes/stage_map.h"
@@ -14,12 +14,12 @@ class Fighting : public Afield {
  protected:
   Fighting() {
     Muster({{1, 4, 720}, {2, 4, 720}, {3, 4, 720}});
-    player().exp = 0;  // no new level covers the result
+    player().exp = 0;  // so that no new level covers the result
   }
 
   void Muster(const std::vector<ArmyUnit>& troops) { game().Get<server::Army>().troops = troops; }
 
-  // From the open deployment window to what follows the replay.
+  // Plays from the open deployment window to the screen after the replay.
   void Fight() {
     Tap("MaxForce", kDeploy);
     sent.clear();
@@ -28,7 +28,7 @@ class Fighting : public Afield {
     SkipReplay();
   }
 
-  // The losses in the newest letter, as he reads them.
+  // The losses in the newest report, as the player reads them.
   std::string ReadReport() {
     const auto& mails = game().Get<server::Mailbox>().mails;
     BattleLogWin& report = BattleLogWin::OpenWindow();

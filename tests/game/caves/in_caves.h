@@ -1,4 +1,4 @@
-// A player with 3000 tanks before the crystal caves. Only the second is held: by one weak stranger.
+// A player with 3000 tanks before the crystal caves. Only the second is held, by one weak stranger.
 #pragma once
 #include "game/events/at_event.h"
 #include "modes/caves/alliance_crystal_manager.h"
@@ -27,7 +27,7 @@ class InCaves : public AtEvent {
     Post(2, 1, Named("Sergeant Pike"), Few());
   }
   void OpenCaves() { OpenEvent("Crystal caves"); }
-  // He stands in the first cave with 300 tanks, and looks at its defenders.
+  // The player holds the first cave with 300 tanks, and has opened its defenders' window.
   void HoldFirstCave() {
     Arrive();
     Post(1, 1, server::kPlayerId, {{0, 0, 1, 3, 300}});
@@ -52,7 +52,7 @@ class InCaves : public AtEvent {
     Settle();
   }
 
-  // What was asked about the caves since the last call.
+  // The requests about the caves since the last call.
   Numbers Asked() {
     Numbers numbers = SentNumbers();
     std::erase_if(numbers, [](uint32_t it) { return it / 100 != 344 && it / 100 != 132; });

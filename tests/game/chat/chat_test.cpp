@@ -19,7 +19,7 @@ using hands::TextOf;
 
 class InTheChat : public Playing {
  protected:
-  // Without a tap: the field must be ready by itself.
+  // Writes without a tap on the field, which must be ready by itself.
   void Say(const std::string& text) {
     ASSERT_TRUE(engine::EntryTarget());
     engine::EntryTarget()->Insert(text);

@@ -1,4 +1,4 @@
-// Building as the player does it, from the tap to the server's word that it is done.
+// Building as the player does it, from the tap to the server's message that it is done.
 #include "city/speed_up/accelerate_win.h"
 #include "items/items_manager.h"
 #include "player/player_record.h"
@@ -115,7 +115,7 @@ TEST_F(CityBuild, SpeedsItUpWithAnItemAndThenWithDiamonds) {
   Settle();
   const uint32_t diamonds = player_online_info.Diamond;
 
-  // 15 minutes less end the castle's 450 seconds, and with them both windows' reason to stay.
+  // 15 minutes less end the castle's 450 seconds, and close the speed-up window.
   city().CastleObj->OpenBuildingInfoWin();
   Tap("button_2", kCastle);
   EXPECT_EQ(TextOf("instant_diamond_label"), "8");
@@ -144,7 +144,7 @@ TEST_F(CityBuild, UsesWhatIsInTheBagFirst) {
   TapField(100);
   Tap("button_2", "Building/ResBuildingInfoWin");
   EXPECT_EQ(TextOf("have_label", "item00"), "Owned 2");
-  EXPECT_EQ(TextOf("item_name_label", "item01"), "Quick hands");  // those to buy come after
+  EXPECT_EQ(TextOf("item_name_label", "item01"), "Quick hands");  // owned items come before these
   Tap("use_btn", "item00");
   Settle();
   EXPECT_EQ(On(100).Level, 3u);

@@ -1,4 +1,4 @@
-// How the newbie guide goes along with the player through the city.
+// How the newbie guide accompanies the player through the city.
 #include "city/view/farm_city.h"
 #include "player/player_record.h"
 #include "quests/guide/newbie_quest_manager.h"
@@ -15,7 +15,7 @@ class CityGuide : public InCity {
     NewbieQuestManager::finish_newbie = false;
   }
 
-  // Whether the arrow stands at that button of the window in front.
+  // Whether the arrow points at this button of `window`.
   static bool PointsAt(const std::string& button, const std::string& window) {
     hands::Frames();
     const Object* arrow = engine::Find("ui_prompt_arrow");
@@ -38,7 +38,7 @@ TEST_F(CityGuide, LeadsToTheCastlesSecondLevel) {
   player_online_info.Diamond = diamonds;
   NewbieQuestManager::GuideUprageCastle();
   EXPECT_TRUE(PointsAt("button_2", "Building/CastleInfoWin"));
-  hands::Tap("button_2", "Building/CastleInfoWin");  // without a question, this once
+  hands::Tap("button_2", "Building/CastleInfoWin");  // without a confirmation, this once
   EXPECT_TRUE(PointsAt("close", "Building/CastleInfoWin"));
   Settle();
   EXPECT_EQ(BuildingManager::CastleLevel, 2u);
@@ -75,7 +75,7 @@ TEST_F(CityGuide, PointsAtAFieldToBuildOnOrToConvert) {
   EXPECT_FALSE(points());
 }
 
-// The sanitizers watch this one.
+// Beyond that number the step would overflow, which the sanitizers report.
 TEST_F(CityGuide, NoStepFollowsTheHighestNumber) {
   server.game().Get<server::Player>().guide_step = 2'147'483'647;
   EnterGame();

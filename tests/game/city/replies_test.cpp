@@ -1,4 +1,4 @@
-// What the city makes of the server's words, good and bad.
+// What the city makes of the server's messages, good and bad.
 #include "config/tables/tables.h"
 #include "config/tips.h"
 #include "player/player_record.h"
@@ -16,7 +16,7 @@ TEST_F(CityReplies, SaysWhyTheServerRefused) {
   const struct {
     uint32_t number;
     int32_t code;
-    const char* window;  // none: nothing is said
+    const char* window;  // null: nothing is said
     int32_t tip = 0;
   } cases[] = {
       {2002, -20, kWarning, 58},
@@ -43,7 +43,8 @@ TEST_F(CityReplies, SaysWhyTheServerRefused) {
   for (const auto& each : cases) {
     SCOPED_TRACE(std::to_string(each.number) + " " + std::to_string(each.code));
     const size_t before = engine::Canvas().children().size();
-    // The longest of the replies; all begin with their code, and none may charge what follows it.
+    // The longest of these replies. All begin with their code, and a refusal may not charge what
+    // follows it.
     Hear(each.number, STC_GAMECMD_BUILD_BUILDING_T{each.code, 1, 1, 1, 1, 1, 1, 1, 1, 1});
     hands::Pass(.5);
     EXPECT_EQ(engine::Canvas().children().size() > before, each.window != nullptr);
@@ -109,7 +110,7 @@ TEST_F(CityReplies, FinishesWorkItNeverSaw) {
 }
 
 TEST_F(CityReplies, KeepsTheServersClock) {
-  EXPECT_NEAR(BuildingManager::WorldTimeModify, 0, 1);  // a second may end on the way
+  EXPECT_NEAR(BuildingManager::WorldTimeModify, 0, 1);  // a second may pass on the way
   const auto server_now = static_cast<uint32_t>(now()) - 3600;
   for (const int32_t zone : {7200, 0}) {
     Hear(GAMECMD_GET_SERVER_TIME, STC_GAMECMD_GET_SERVER_TIME_T{server_now, zone});
@@ -133,7 +134,7 @@ TEST_F(CityReplies, CountsWhatTheCityMakesAndHolds) {
   EXPECT_EQ(city().CalResCapacity(100), steel.Capacity + castle.IronCap + storage);
   EXPECT_EQ(city().CalResCapacity(200), mint.Capacity + castle.GoldCap + storage);
 
-  // Seven that are always there, a mint and a factory. On this server there are no machines.
+  // Seven that are always there, a mint and a factory. This server has no machine plant.
   const auto buildings = city().GetAllBuildingState();
   EXPECT_EQ(buildings.size(), 9u);
   EXPECT_EQ(buildings.front().ExcelID, BuildingSort::CASTLE);

@@ -1,4 +1,4 @@
-// No way through the city leads into the void.
+// Every way through the city leads somewhere.
 #include "city/view/running_work.h"
 #include "city/windows/building_window.h"
 #include "city/windows/castle_info_win.h"
@@ -109,7 +109,7 @@ TEST_F(InCity, TheQuestionSaysWhatFinishingAtOnceThenTakes) {
     city().ReqInstantBuild(type, slot);
     Settle();
     const std::string said = hands::TextOf("price_label");
-    engine::PressEnter();  // answers no question
+    engine::PressEnter();  // must not answer the question
     Tap("Button1");
     EXPECT_EQ(std::to_string(before - CommonData::player_online_info.Diamond), said);
   }

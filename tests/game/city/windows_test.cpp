@@ -1,4 +1,4 @@
-// What the city's windows and signs say in states that are hard to come by.
+// What the city's windows and signs say in states that are hard to reach.
 #include "city/speed_up/accelerate_win.h"
 #include "city/speed_up/pop_accelate_pin.h"
 #include "city/windows/building_status_item.h"

@@ -23,7 +23,7 @@ void ExpectSame(const std::vector<std::pair<std::string, std::string>>& cases) {
   }
 }
 
-// In each record a field holds its own position, given by name.
+// Each field holds its own position in the record.
 TEST(CityWire, Requests) {
   ExpectSame({
       {Hex(CTS_GAMECMD_GET_SERVER_TIME_T{}), "06 f9030000"},

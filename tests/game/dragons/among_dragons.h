@@ -27,7 +27,7 @@ class AmongDragons : public AtEvent {
     field.Insert(text);
     field.Submit();
   }
-  // Until the army is home again.
+  // Waits until the army is home again.
   void MarchAndReturn() {
     Walk();
     if (!marches().MarchMap.empty()) Walk();

@@ -48,7 +48,7 @@ TEST_F(Calling, DonationsBringTheDragonAndItsFallTheNextCall) {
             "9|Marshal Ada|24|1.2K");
   Tap("close", "DragonSummon/DragonDonationRecordWin");
 
-  Skip(100);  // two mates follow
+  Skip(100);  // two guild mates donate as well
   const uint32_t iron_before = CommonData::player_online_info.Iron;
   GiveAllThatIsNeeded();
   EXPECT_THAT(sent, Contains(Asked({34708})));

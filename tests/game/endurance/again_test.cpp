@@ -1,5 +1,4 @@
-// An open window after a lost connection and after midnight: it shows what it would if it were
-// opened anew.
+// After a lost connection and after midnight, an open window shows what it would if opened anew.
 #include <gmock/gmock.h>
 
 #include <regex>
@@ -94,8 +93,8 @@ TEST_F(OpenWindowAgain, AfterALostConnection) {
   const struct {
     const char* window;
     Steps steps;
-    Steps unheard;                      // the answers to these are lost
-    std::function<void()> meanwhile{};  // while he is away
+    Steps unheard;                      // the replies to these are lost
+    std::function<void()> meanwhile{};  // while the player is away
     bool only_looks = false;
   } cases[] = {
       {ArenaWin::kPath, {"battles_dock", "arena_dock"}, {"challenge_btn"}},
@@ -153,7 +152,7 @@ TEST_F(OpenWindowAgain, AfterALostConnection) {
     GoOffline();
     engine::on_message_step = hear;
     if (meanwhile) meanwhile();
-    StopTheClock();  // or the others' scores would rise between the two looks
+    StopTheClock();  // otherwise others' scores would rise between the two looks
     LogInAgain();
     EXPECT_EQ(Told(), unheard.empty() || only_looks ? "" : Tip(MB_TEXT::NET_REQ_TIMEOUT));
     ExpectAsIfOpenedAnew(window, steps);

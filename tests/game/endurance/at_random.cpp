@@ -15,8 +15,8 @@
 
 namespace {
 
-// More requests than these are a storm. Healing all takes two for each kind of troops, and midnight
-// may come while he rests.
+// More requests than these are a storm. Healing everybody takes two for each kind of troops, and
+// midnight may come during a rest.
 constexpr size_t kForAMove = 50, kForALogin = 80, kAtRest = 12;
 
 const testing::TestInfo& ThisTest() {
@@ -36,13 +36,13 @@ AtRandom::AtRandom(server::World world) : Playing(world), monkey(Seed()), world_
   engine::browser = [](const std::string&) {};
   CommonData::own_server = true;
   for (const char* number : {"troop_num_label", "hurt_label"})
-    onlooker.Allow(number);  // a battle does not stand still to be looked at
+    onlooker.Allow(number);  // a battle never stands still for the onlooker
   server::Luck(game()).state = monkey.dice.Next();
   net_hooks.LoggedInAgain = [this, go_on = net_hooks.LoggedInAgain] {
     dialled_at_login_ = line_.dialled;
     go_on();
   };
-  Pretend();  // Compare() has done it
+  Pretend();  // Compare() does the comparing
 }
 
 AtRandom::~AtRandom() {
@@ -59,7 +59,7 @@ void AtRandom::Begin() {
 
 void AtRandom::Compare() {
   if (GivenUp()) return;
-  hands::Pass(2);  // a new day is asked about
+  hands::Pass(2);  // a new day is requested after a pause
   Settle();
   CompareBeliefs();
   TakeTheLine();
@@ -98,11 +98,12 @@ void AtRandom::Play(int moves) {
   for (; moves > 0 && !GivenUp(); --moves) Turn();
 }
 
-// Messages travel only while the monkey and the game's time stand still. That makes a seed repeat.
+// Messages travel only while the monkey and game time stand still; otherwise a seed wouldn't always
+// play alike.
 void AtRandom::Turn() {
   sent.clear();
   const int dialled = line_.dialled;
-  const size_t moves = monkey.OneIn(10) ? monkey.dice.Between(2, 5) : 1;  // ahead of the answers
+  const size_t moves = monkey.OneIn(10) ? monkey.dice.Between(2, 5) : 1;  // before any reply
   line_.held = true;
   for (size_t i = 0; i < moves; ++i) Note(monkey.Move());
   const double moved = engine::Now();
@@ -136,7 +137,7 @@ void AtRandom::Turn() {
   }
 }
 
-// The line works again: all that waited gets through, after a new login if need be.
+// Lets through all that has waited on the line, after a new login if need be.
 void AtRandom::Catch() {
   line_.held = false;
   const auto in = [this] { return client.InSession() && dialled_at_login_ == line_.dialled; };
@@ -153,13 +154,13 @@ void AtRandom::Catch() {
   Settle();
 }
 
-// The server has answered the last tap before the second press of its double click. Whatever lies
-// there now, one wish is one request.
+// Makes the last tap a double click. The server has answered its first press before the second, but
+// whatever lies there now, one wish is one request.
 void AtRandom::ClickAgain() {
   if (!monkey.tapped) return;
   const Object* under = engine::TouchedAt(*monkey.tapped);
   const auto* button = under ? under->Get<Button>() : nullptr;
-  if ((button && button->quick) || (under && under->Get<engine::Tab>())) return;  // none spends
+  if ((button && button->quick) || (under && under->Get<engine::Tab>())) return;  // costs nothing
   Note("(it was a double click)");
   sent.clear();
   engine::TouchDown(0, *monkey.tapped);
@@ -171,7 +172,7 @@ void AtRandom::ClickAgain() {
   EXPECT_THAT(wishes, testing::IsEmpty());
 }
 
-// Left alone, the game has next to nothing to ask.
+// Left alone, the game sends next to no requests.
 void AtRandom::Rest(double seconds) {
   Note("(rests)");
   sent.clear();
@@ -183,7 +184,7 @@ void AtRandom::Rest(double seconds) {
   ExpectAtMost(kAtRest);
 }
 
-// No window is a dead end.
+// Escape leads out of every window.
 void AtRandom::CloseAll() {
   for (int tries = 0; tries < 60 && !OpenWindows().empty(); ++tries) {
     Note("presses Escape in " + OpenWindows().back());

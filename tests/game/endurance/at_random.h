@@ -1,6 +1,6 @@
-// The monkey in the game, on a line that is slow or breaks now and then. Each fault is followed by
-// the moves before it; for a crash, QUENDIRT_MOVES=1 tells every move as it is made.
-// Each test has a seed of its own; QUENDIRT_SEED=7 gives them all another.
+// The monkey in the game, on a line that is slow or breaks now and then. For each fault the moves
+// before it are printed; to find a crash, QUENDIRT_MOVES=1 prints every move as it is made. Each
+// test has a seed of its own, made from its name; QUENDIRT_SEED=7 gives them all another.
 #pragma once
 #include <deque>
 
@@ -15,13 +15,13 @@ class AtRandom : public Playing {
   ~AtRandom() override;
 
   void Begin();
-  bool Follow(const Steps& steps);  // from the city; false: one of them was not there
-  bool Enter(const Door& door);     // false: it didn't lead to its window
+  bool Follow(const Steps& steps);  // starts in the city; false if a step was not there
+  bool Enter(const Door& door);     // false if it didn't lead to its window
   void Play(int moves);
   void Rest(double seconds);
   void CloseAll();
-  void Compare();        // the client's copy with the server's; both start anew
-  void Provide();        // with the means to go on spending
+  void Compare();        // the client's state with the server's; restarts both
+  void Provide();        // gives the player the means to go on spending
   bool GivenUp() const;  // one fault has brought so many others that it is no use going on
 
   server::Game& game() { return server.game(world_); }

@@ -7,7 +7,7 @@
 namespace {
 
 constexpr size_t kField = 4;
-constexpr size_t kFirstFields = 40;  // the head and the first rows; later rows are more of the same
+constexpr size_t kFirstFields = 40;  // header and first rows; later rows are more of the same
 constexpr uint32_t kWorstValues[] = {0x7FFFFFFF, 0x80000000, 0xFFFFFFFF, 0};
 constexpr uint32_t kOddValues[] = {1,   2,     7,         100,        255,
                                    256, 65536, 1'000'000, 0x40000000, 0xFFFFFF9C};
@@ -25,7 +25,7 @@ uint32_t Extreme(std::mt19937& dice) {
   return kWorstValues[dice() % std::size(kWorstValues)];
 }
 
-// Behind a single byte or a text, fields begin anywhere.
+// After a single byte or a text, fields begin anywhere.
 size_t AnyField(const Bytes& body, std::mt19937& dice) {
   const size_t reach = dice() % 2 ? body.size() : std::min(body.size(), kFirstFields * kField);
   const size_t at = dice() % (reach - kField + 1);
@@ -58,7 +58,7 @@ void MakeManyExtreme(Bytes& body, std::mt19937& dice) {
   }
 }
 
-// Every other time the rows are really there: more than any window has room for.
+// Every other time the extra rows are really there, more than any window has room for.
 void LieAboutCount(Bytes& body, std::mt19937& dice) {
   size_t at = AnyField(body, dice);
   for (int tries = 0; tries < 20 && !MayBeCount(body, at); ++tries) at = AnyField(body, dice);
@@ -73,13 +73,13 @@ void LieAboutCount(Bytes& body, std::mt19937& dice) {
 constexpr std::string_view kTexts[] = {
     "",
     "W",
-    "\xF0\x9F\xC3\xFF\x80",  // no UTF-8
+    "\xF0\x9F\xC3\xFF\x80",  // not UTF-8
     "\x01\x1B\x7F\b\a",      // control characters
     "\n\r\n\t",
     "[FF0000][-][-][",
     "[FF0000]",
     "שלום مرحبا",
-    "e\u0301\u0327\u202E\u200D👑",  // marks above and below, and what turns or joins the rest
+    "e\u0301\u0327\u202E\u200D👑",  // combining marks, a direction override, a joiner
     "{0}{9}{%s%n",
     "-1*",
     "9*,|;",
@@ -97,8 +97,8 @@ size_t FindText(const Bytes& body, std::mt19937& dice) {
   return found - body.begin();
 }
 
-// A text behind its own length may become as long as it likes. Others have their place, and often
-// this goes over its end.
+// A text that follows its own length may get any length. The size of others is fixed, and the new
+// text often exceeds it.
 void BreakText(Bytes& body, std::mt19937& dice) {
   const std::string_view text = kTexts[dice() % std::size(kTexts)];
   const size_t at = FindText(body, dice);

@@ -17,7 +17,7 @@
 
 namespace {
 
-// What was opened last comes first.
+// Looks first at what was opened last.
 Object* FindShown(Object& object, const std::function<bool(Object&)>& is) {
   if (!object.alive() || !object.shown() || object.untouched) return nullptr;
   if (is(object)) return &object;

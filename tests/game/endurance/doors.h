@@ -12,10 +12,10 @@ using Steps = std::vector<std::string>;
 bool TakeStep(const std::string& step, const std::function<void()>& settle);  // false: not there
 
 struct Door {
-  std::string window;  // that it leads to
+  std::string window;  // the one that it leads to
   Steps steps;
   void (*before)(server::Game&) = nullptr;  // what must happen for it to be there
-  void (*then)(server::Game&) = nullptr;    // for what comes by chance: it happens now
+  void (*then)(server::Game&) = nullptr;    // makes happen what otherwise comes by chance
 };
 using Doors = std::vector<Door>;
 

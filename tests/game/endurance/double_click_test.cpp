@@ -68,7 +68,7 @@ INSTANTIATE_TEST_SUITE_P(
                     Wish{"refuses a member", {"guild_dock", "apply_btn"}, "refuse_btn", "Apply0"},
                     Wish{"opens a gift", {"guild_dock", "gift_btn"}, "open_btn", "gift_grid"}));
 
-// Who sees nothing happen clicks again, and the answer may have come just before.
+// A player who sees nothing happen clicks again, and the reply may have come just before.
 TEST_F(Playing, ADoubleClickIsOneWishOnASlowLineToo) {
   EnterGame();
   Tap("bag_dock");
@@ -88,13 +88,13 @@ TEST_F(Playing, ADoubleClickIsOneWishOnASlowLineToo) {
   EXPECT_THAT(SentNumbers(), testing::IsEmpty());
 
   buy_slowly();
-  hands::Pass(.3);  // who has seen it wants another
+  hands::Pass(.3);  // a player who has seen the reply wants another one
   hands::TapAgainAt(at);
   EXPECT_THAT(SentNumbers(), testing::SizeIs(1));
   sent.clear();
 
   hands::Pass(.5);
-  for (size_t wishes = 1; wishes < 4; ++wishes) {  // at an easy pace on a quick one
+  for (size_t wishes = 1; wishes < 4; ++wishes) {  // at an easy pace on a fast line
     engine::TouchDown(0, at);
     hands::Frames(6);
     engine::TouchUp(0, at);
@@ -104,7 +104,7 @@ TEST_F(Playing, ADoubleClickIsOneWishOnASlowLineToo) {
   }
 }
 
-// The letter that comes takes the place of the one that is meant.
+// A new letter takes the place of the one that the player means.
 TEST_F(Playing, ARowActsOnWhatItShowedWhenTheFingerCameDown) {
   EnterGame();
   Tap("mail_dock");
@@ -117,7 +117,7 @@ TEST_F(Playing, ARowActsOnWhatItShowedWhenTheFingerCameDown) {
   server::SendMail(server.game(), {.title = "Help, I am attacked!",
                                    .type = MAIL_TYPE_PRIVATE,
                                    .from = server::Others(server.game()).front()->id});
-  for (int frame = 0; frame < 200; ++frame) {  // more than it takes to come
+  for (int frame = 0; frame < 200; ++frame) {  // more than it takes to arrive
     std::this_thread::sleep_for(std::chrono::microseconds(100));
     hands::Frames(1, 0);
   }

@@ -24,7 +24,7 @@
 
 namespace {
 
-constexpr int kHostileShares = 2;  // so many tests divide the messages among them
+constexpr int kHostileShares = 2;  // the messages are divided among this many tests
 
 const Samples& AllSamples() {
   static const Samples samples = ReadSamples();
@@ -37,7 +37,7 @@ Bytes GameMessage(uint32_t number, const Bytes& body) {
   return message;
 }
 
-// None for the messages of the login level.
+// None for the messages of the login.
 std::optional<uint32_t> GameNumber(Body message) {
   if (message[0] != TTY_LPGAMEPLAY_CLIENT_GAME_CMD) return {};
   return DataConvert::ByteToStruct<TTY_LPGAMEPLAY_CLIENT_GAME_CMD_T>(message).nGameCmd2;
@@ -53,7 +53,7 @@ std::string Deliver(const Bytes& message) {
   }
 }
 
-// Ends a test that hangs. It counts the processor's time, which a busy machine doesn't lengthen.
+// Ends a test that hangs. It counts CPU time, so a busy machine doesn't matter.
 class HangWatch {
  public:
   HangWatch() {
@@ -73,7 +73,7 @@ class HangWatch {
   }
 };
 
-// The lies about one sample, in one place.
+// One sample, and the lies made of it.
 struct Trial {
   uint32_t number;
   const Sample& sample;
@@ -93,12 +93,13 @@ struct Trial {
   }
 };
 
-// What lies leave behind may keep the next ones from their work, but a fresh start takes its time.
+// How many trials share a login. What one lie leaves behind may hide what the next would do, but a
+// fresh start takes its time.
 int TrialsOfALogin() { return LongRound() ? 1 : 25; }
 
 enum Place { kAtLogin, kInCity, kInWindow };
 
-// A number's lies depend on nothing else, so a new message changes none of the others'.
+// The lies about a message depend on its number alone, so a new message doesn't change the others'.
 std::vector<Trial> Trials(Place place, int share) {
   const char* only = std::getenv("QUENDIRT_MESSAGE");
   std::vector<Trial> trials;
@@ -177,7 +178,7 @@ class Hostile : public Playing, public testing::WithParamInterface<int> {
     Pretend();
     onlooker.Allow("");
     onlooker.takes_pictures = false;
-    // The server stands by its lie: who asks again hears it again.
+    // The server stands by its lie: a client that asks again hears it again.
     LogicDeal::intercept = [this](Body message) {
       return !lie_.empty() && GameNumber(message) == GameNumber(lie_) ? Body(lie_) : message;
     };
@@ -195,7 +196,7 @@ class Hostile : public Playing, public testing::WithParamInterface<int> {
     if (Object* skip = engine::Find("skip_btn")) hands::Tap(*skip);
   }
 
-  // A few requests may follow from a lie, but not some in every frame.
+  // A lie may lead to a few requests, but not to some in every frame.
   void ExpectCalm() {
     sent.clear();
     hands::Frames(1, .25);
@@ -226,7 +227,7 @@ class Hostile : public Playing, public testing::WithParamInterface<int> {
     }
   }
 
-  // Those that need a word from their opener get none, and are filled by the messages alone.
+  // Windows that need data from their opener get none, and are filled by the messages alone.
   void OpenWindows(const std::vector<std::string>& paths) {
     for (const std::string& path : paths) {
       if (engine::Find(path)) continue;
@@ -240,7 +241,7 @@ class Hostile : public Playing, public testing::WithParamInterface<int> {
     }
   }
 
-  // A row that a lie has filled may only go wrong when it is tapped.
+  // A row that a lie has filled may go wrong only when it is tapped.
   void TapSomethingIn(const std::string& path, std::mt19937& dice) {
     const Object* window = engine::Find(path);
     std::vector<Vec> places;
@@ -278,8 +279,8 @@ class Hostile : public Playing, public testing::WithParamInterface<int> {
     StartAfresh();
   }
 
-  // Every other one of the server's own answers is damaged, from the first on. All is drawn here,
-  // which would take most of the others too long.
+  // Damages every other reply of the server, from the first one on. Everything is drawn here, which
+  // would take too long in most of the other tests.
   void PlayAgainstALiar(const std::function<void(std::mt19937& dice)>& play) {
     std::mt19937 dice;
     LogicDeal::intercept = [&](Body message) {
@@ -318,7 +319,7 @@ TEST_P(Hostile, WithItsWindowsOpen) {
   if (LongRound()) engine::OpenScreen({480, 320, false});
   Try(kInWindow, [this](const Trial& trial, const Bytes& message) {
     const auto& windows = trial.sample.windows;
-    OpenWindows(windows);  // the lie before may have closed them
+    OpenWindows(windows);  // the previous lie may have closed them
     TellLie(message);
     if (!LongRound()) return;
     std::seed_seq seed(message.begin(), message.end());
@@ -330,7 +331,7 @@ TEST_P(Hostile, WithItsWindowsOpen) {
   if (LongRound()) engine::CloseScreen();
 }
 
-// Here windows also open on what other messages have left.
+// Here windows also open with what other messages have left behind.
 TEST_P(Hostile, FromTheStartAndThroughTheWindows) {
   std::set<std::vector<std::string>> ways;
   for (const auto& [number, samples] : AllSamples()) {
@@ -354,7 +355,7 @@ TEST_P(Hostile, FromTheStartAndOverTheMap) {
     for (int look = 0; look < 8; ++look) {
       const HangWatch watch;
       const auto near = [&](int32_t middle) { return middle - 4 + static_cast<int>(dice() % 9); };
-      SceneManager::instance().OpenGlobalMapLocation(near(203), near(187));  // his city
+      SceneManager::instance().OpenGlobalMapLocation(near(203), near(187));  // the player's city
       TiledStorgeCacheData::instance().GPSRefreshAllUnit();
       HearAll();
       ExpectCalm();

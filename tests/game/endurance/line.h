@@ -1,4 +1,4 @@
-// The way to the server, in the test's hands: client = TcpMsger(line.Over(client.dial)).
+// The line to the server, controlled by the test: client = TcpMsger(line.Over(client.dial)).
 #pragma once
 #include "net/link.h"
 
@@ -11,10 +11,10 @@ class Line {
     };
   }
 
-  // Ends the connections that there are. What they held back is lost.
+  // Ends all present connections. What they held back is lost.
   void Cut() { ++cuts_; }
 
-  bool held = false;  // nothing gets through in either direction, until it is let go
+  bool held = false;  // while true, nothing gets through in either direction
   int dialled = 0;
 
  private:

@@ -10,7 +10,7 @@
 
 namespace {
 
-// The one thing that it leaves alone.
+// The one button that the monkey leaves alone.
 bool EndsTheGame(const Object* object) {
   const auto* button = object ? object->Get<Button>() : nullptr;
   return button && button->click == "QuitGame";
@@ -20,7 +20,8 @@ bool MayTouch(Vec at) {
   return Box::Between({}, engine::ScreenSize()).Has(at) && !EndsTheGame(engine::TouchedAt(at));
 }
 
-// What tells it from its like: the first few words and pictures on it. Numbers come and go.
+// What tells a control from others like it: the first few words and pictures on it, without
+// numbers, as these come and go.
 void AddLooks(const Object& object, std::string& looks) {
   if (!object.shown() || looks.size() > 40) return;
   if (const auto* label = object.Get<Label>()) looks.append(" ").append(label->text());
@@ -66,7 +67,7 @@ std::string Monkey::Move() {
 // ---- what there is to try
 
 std::vector<Monkey::Control> Monkey::ControlsInReach() {
-  // A question, or the deployment, is another one over each window.
+  // A question, or the deployment window, counts as a different one over each window.
   const std::vector<std::string> windows = OpenWindows();
   const std::string over = windows.size() > 1 ? windows[windows.size() - 2] : "";
 

@@ -1,7 +1,8 @@
-// A player without a plan: taps, drags, turns the wheel, types and presses keys, as its seed says.
+// A player without a plan, who taps, drags, turns the wheel, types and presses keys as the seed
+// decides.
 //
-// Blind chance would seldom get three windows deep. So it is curious: it prefers a control that it
-// has not tried, and then one behind which it has seen such controls.
+// Blind chance would seldom get three windows deep. So the monkey is curious: it prefers a control
+// that it has not tried, and then one that has led to such controls.
 #pragma once
 #include <map>
 #include <optional>
@@ -16,7 +17,7 @@ class Monkey {
  public:
   explicit Monkey(uint64_t seed) : dice{seed} {}
 
-  std::string Move();  // says what it did
+  std::string Move();  // returns what it did
   bool OneIn(uint32_t times) { return dice.Below(times) == 0; }
 
   server::Dice dice;
@@ -27,7 +28,7 @@ class Monkey {
   struct Control {
     engine::Ref<engine::Object> object;
     engine::Vec at;
-    std::string kind;  // where it hangs and what it calls: the same for all rows of a list
+    std::string kind;  // its parents and what it calls: the same for all rows of a list
     std::string name;  // with its words and pictures
     bool surface = false;
   };
@@ -46,4 +47,4 @@ class Monkey {
   std::string last_;
 };
 
-std::vector<std::string> OpenWindows();  // by their paths, in the order of their opening
+std::vector<std::string> OpenWindows();  // by their paths, in the order in which they were opened

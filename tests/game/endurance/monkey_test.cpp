@@ -14,11 +14,11 @@ class RandomPlay : public AtRandom {
  protected:
   using AtRandom::AtRandom;
 
-  // The monkey is let in at each door in turn. What it has done may have shut one; then it plays
-  // wherever it stands.
+  // The monkey is let in at each door in turn. If its earlier moves have shut one, it plays
+  // wherever it is.
   void Tour(const Doors& doors, int rounds, int moves) {
     for (int round = 0; round < rounds && !GivenUp(); ++round) {
-      line_breaks = round % 2 == 0;  // a new login sets right what the client has got wrong
+      line_breaks = round % 2 == 0;  // a new login would repair what the client got wrong
       Provide();
       for (const Door& door : doors) {
         Enter(door);
@@ -49,8 +49,8 @@ TEST_F(RandomPlay, Everywhere) {
   Tour(RareDoors(), 3, 30);
   Tour(AllDoors(), 3, 50);
 
-  // The first lies on the main screen, the second is for who has given no address yet; nothing
-  // opens the others.
+  // The first is part of the main screen, the second is for players who have given no address yet;
+  // nothing opens the others.
   const std::set<std::string> never{"Quest/RewardPromptWin",
                                     "Setting/RegisterAccountWin",
                                     "PopWindow/PopLackDiamondWin",
@@ -67,7 +67,7 @@ TEST_F(RandomPlay, Everywhere) {
         !monkey.windows_seen.contains(path))
       missed.push_back(path);
   }
-  EXPECT_LE(missed.size(), 12u) << testing::PrintToString(missed);  // as chance has it
+  EXPECT_LE(missed.size(), 12u) << testing::PrintToString(missed);  // chance misses a few
 }
 
 class RandomBeginner : public RandomPlay {
@@ -75,7 +75,7 @@ class RandomBeginner : public RandomPlay {
   RandomBeginner() : RandomPlay(server::World::kNorthGate) {}
 };
 
-// Mostly he does as he is told.
+// The beginner mostly does as the guide says.
 TEST_F(RandomBeginner, InTheGuide) {
   game().Get<server::Player>().guide_step = 0;
   Begin();

@@ -1,5 +1,5 @@
-// The tests of this folder play a short round, or a long one under `./test --long`. What chance
-// decides repeats, until QUENDIRT_SEED=7 gives them all another seed.
+// The tests of this folder play a short round, or a long one under `./test --long`. Random choices
+// are the same each time, unless QUENDIRT_SEED=7 gives all tests another seed.
 //
 //   for (int round = 0; round < (LongRound() ? 200 : 2); ++round) ...
 #pragma once

@@ -1,6 +1,7 @@
-// Finds windows that still show what was, without knowing any: after taps, gifts, attacks and hours
-// all is closed, and the same taps lead back in. What reads otherwise then was old. QUENDIRT_TELL=1
-// also tells of windows that are not on the list, and QUENDIRT_DOOR=Market of one way in only.
+// Finds open windows that show old news, without knowing any of them: after taps, gifts, attacks
+// and hours everything is closed, and the same taps lead back in. What reads differently then was
+// old. QUENDIRT_TELL=1 also reports windows that are not on the list, and QUENDIRT_DOOR=Market
+// tries only the ways into those windows.
 #include <fstream>
 #include <iostream>
 #include <regex>
@@ -15,7 +16,8 @@
 
 namespace {
 
-// These must be clean. Others show what rulers do of whom no push tells, or wait for their turn.
+// These must never show old news. Others show what other rulers do without any push, or have yet to
+// be added.
 constexpr std::string_view kClean[] = {"AircraftCarrier/",
                                        "AllianceCrystal/",
                                        "Arena/",
@@ -46,10 +48,11 @@ constexpr std::string_view kClean[] = {"AircraftCarrier/",
                                        "VevuruZovivi/",
                                        "Workshop/"};
 
-// No news: scores, the title and the number of pages of their board, the power of members and of
-// the guild, its log, what others offer, who challenges him in the arena, which dragons they hunt
-// and what a siege costs them, which change without a word; the free caravans, whose number comes
-// with a page of offers; and another letter than he has chosen.
+// Differences that are no news. These change without a push: scores, the title and the number of
+// pages of their board, the power of members and of the guild, its log, what others offer, who
+// challenges the player in the arena, which dragons others hunt, and what a siege costs them. The
+// number of free caravans comes only with a page of offers. And the letter that is open may be
+// another one.
 const std::regex kNoNews(
     ">(rank_grid|rank_desc|rank_obj#0>turn_page_obj|my_rank|my_rank_label|member_grid)#|"
     "^Guild/.*>(force_label|event_grid)#|^DragonTamer/.*>(force_label|medal_num_label)#|"
@@ -57,8 +60,9 @@ const std::regex kNoNews(
     ">challenge_grid#|ChallengeLogWin>|>mail_detail_panel#|"
     "^March/MarchDetailWin>.*>(position_obj|transport_label)#");
 
-// "All" and "Strongest" choose what there is by then, and that is another choice later. A number
-// chosen begins anew once it is used, and troops are chosen in a window that closes with it.
+// Buttons that are not tapped again on the way back. "All" and "Strongest" would choose from what
+// there is by then. A chosen number is reset once it is used, and troops are chosen in a window
+// that closes then.
 constexpr std::string_view kNotAgain[] = {"close",  "all_btn",  "MaxForce", "max_force_obj",
                                           "ok_btn", "load_btn", "step_up",  "step_down"};
 
@@ -141,7 +145,8 @@ class OldNews : public AtRandom {
     }
   }
 
-  // Not what has moved or reads otherwise now: its neighbours may look the same.
+  // Returns false if the control has moved or reads differently: what is there now may be a
+  // neighbour that looks the same.
   bool Repeat(const Step& step) {
     const std::vector<Control> controls = Controls(step.in);
     const auto found = std::ranges::find_if(controls, [&](const Control& each) {
@@ -155,7 +160,7 @@ class OldNews : public AtRandom {
   std::string State() {
     std::ifstream file(engine::DataFolder() + "/ironhold.json");
     std::string state{std::istreambuf_iterator<char>(file), {}};
-    const size_t turn = state.find(R"("timed_store": {"round")");  // which comes by itself
+    const size_t turn = state.find(R"("timed_store": {"round")");  // which changes by itself
     return turn == std::string::npos ? state : state.erase(turn, state.find(',', turn) - turn);
   }
 
@@ -191,13 +196,13 @@ class OldNews : public AtRandom {
     return {};
   }
 
-  // False: the way in is lost.
+  // Returns false if the way in is lost.
   bool LeadBack() {
     return Follow(way_) &&
            std::ranges::all_of(steps_, [this](const Step& step) { return Repeat(step); });
   }
 
-  // What other taps have chosen is no news: then no more is said than that.
+  // Empty if something else is chosen, which is no news and may explain all other differences.
   static Looks Old(const Looks& shown, const Looks& truth) {
     Looks old;
     for (const auto& [path, look] : truth) {
@@ -245,7 +250,7 @@ class OldNews : public AtRandom {
   }
 
   void PlayIn(const Door& door, int moves) {
-    std::string news;  // since all was opened anew
+    std::string news;  // what happened since everything was opened anew
     std::string state;
     const auto enter = [&] {
       steps_.clear();
@@ -268,7 +273,7 @@ class OldNews : public AtRandom {
       } else {
         const Control& control = controls[monkey.dice.Below(controls.size())];
         Step step{control.path, control.words, OpenWindows().back(), ""};
-        StopTheClock();  // what changes now is his doing
+        StopTheClock();  // what changes now is due to the tap
         TapControl(*control.object);
         StartTheClock();
         const std::vector<std::string> open = OpenWindows();
@@ -285,7 +290,7 @@ class OldNews : public AtRandom {
         if (std::ranges::count(open, door.window) == 0) continue;
       }
       if (OpenWindows().empty()) continue;            // its time was over
-      if (news.empty() || monkey.OneIn(3)) continue;  // first he looks at another page
+      if (news.empty() || monkey.OneIn(3)) continue;  // look at another page first
       if (!Check(news) && !enter()) return;
       news.clear();
       state = State();

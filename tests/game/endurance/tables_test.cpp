@@ -1,6 +1,7 @@
-// The tables come from a server too, and may load and yet be nonsense: rows missing, prices of
-// nothing or of billions, texts that are none. The player then sees nonsense, but the game goes on.
-// QUENDIRT_SEED=7 damages them otherwise; each table's damage is printed before it is played with.
+// Tables come from a server too, and may be nonsense even if they load: rows missing, prices of
+// nothing or of billions, texts that are none. The player then sees nonsense, but the game must go
+// on. QUENDIRT_SEED=7 damages them differently; the damage to each table is printed before play
+// begins.
 #include "config/tables/tables.h"
 
 #include <iostream>
@@ -34,7 +35,7 @@ std::string Join(const Rows& rows) {
   return text;
 }
 
-// Says what it did. The first row holds the columns' names.
+// Returns what it did. The first row holds the columns' names, and stays.
 std::string Damage(Rows& rows, server::Dice& dice) {
   if (dice.Below(4) == 0) {
     const uint32_t keeps = dice.Below(3);  // every other row, every third or none
@@ -63,11 +64,12 @@ std::string Damage(Rows& rows, server::Dice& dice) {
   return rows.front()[column] + "=" + cell.substr(0, 30);
 }
 
-// A table that no longer loads would end the game before the login, in words. It keeps the damage
-// that it had before.
+// Damage that keeps a table from loading is taken back: the game would only end with a message
+// before the login.
 void DamageTables(server::Dice& dice) {
   for (const std::string& table : LoadOrder()) {
-    // The server knows a pack of diamonds by its size, and waiting for another takes 50 seconds.
+    // The server knows a pack of diamonds by its size, and the client would wait 50 seconds for any
+    // other.
     if (table.starts_with("MB/") || table == "recharge_diamond") continue;
     Rows rows = Split(engine::ReadFile("resources/MB/Update/" + table + ".txt").value());
     const auto load = [&](const Rows& from) {

@@ -1,5 +1,5 @@
-// A game that is never closed, and a player who comes by every day and does the same: objects,
-// memory and the saved world stop growing.
+// If the game is never closed and its player does the same every day, objects, memory and the saved
+// world stop growing.
 #include <malloc.h>
 
 #include <filesystem>
@@ -34,8 +34,8 @@ size_t CountObjects(const Object& object) {
   return count;
 }
 
-// Per day, and the median: what is loaded once is no growth. It is taken over some days, since
-// gathering and the like come and go.
+// The median growth per day, as what is loaded once is no growth. It is measured over several days
+// at a time, since gathering and the like come and go.
 int64_t UsualGrowth(const std::vector<int64_t>& days) {
   const auto apart = days.size() / 3;
   std::vector<int64_t> growth;
@@ -53,7 +53,7 @@ class AWeek : public AtRandom {
 
   void March(const std::string& tile) {
     Do({tile, "attack_btn", "MaxForce", "StartBattle"});
-    TakeStep("Button1", [this] { Settle(); });  // his shield ends
+    TakeStep("Button1", [this] { Settle(); });  // agrees that the shield ends
     Skip(kHour);
   }
 
@@ -98,19 +98,19 @@ class AWeek : public AtRandom {
 
 TEST_F(AWeek, LeavesNothingGrowing) {
   EnterGame();
-  ComeBackAfter(30 * 24 * kHour);  // every event has had a round, and keeps that one's boards
+  ComeBackAfter(30 * 24 * kHour);  // every event has had a round, and keeps its boards
   std::vector<int64_t> objects, memory, saved;
   for (int day = 0; day < (LongRound() ? 84 : 7); ++day) {
     LiveADay(/*looks_around=*/day % 2 == 0);
     ASSERT_FALSE(GivenUp());
     sent = std::vector<Bytes>();
     engine::ForgetTexts();                      // they pile up to a limit, which takes months
-    for (int i = 0; i < 2; ++i) game().Save();  // waits for the thread that holds the spare's text
+    for (int i = 0; i < 2; ++i) game().Save();  // waits for the thread that holds the spare copy
     objects.push_back(CountObjects(engine::Root()));
     memory.push_back(BytesInUse());
     saved.push_back(std::filesystem::file_size(engine::DataFolder() + "/ironhold.json"));
   }
-  // Chat and the guild's log take a month to fill; after it only the long round looks.
+  // Chat and the guild's log take a month to fill, so the long round looks only at later days.
   if (LongRound()) {
     for (auto* days : {&objects, &memory, &saved}) days->erase(days->begin(), days->begin() + 42);
   }

@@ -10,7 +10,7 @@ class AtEvent : public AtWar {
   using Texts = std::vector<std::string>;
   using AtWar::AtWar;
 
-  // By a tap on its row in the list.
+  // Opens an event by a tap on its row in the list.
   void OpenEvent(const std::string& title) {
     if (!engine::Find("Event/EventWin")) Tap("events_plate");
     for (const auto& row : hands::The("event_grid").children()) {
@@ -33,7 +33,7 @@ class AtEvent : public AtWar {
   static Texts Rows(const std::string& list, const std::string& in = "") {
     return hands::RowsOf(list, in);
   }
-  // "title: award" of each mail whose title begins so.
+  // "title: award" of each mail whose title starts with `begin`.
   Texts Awards(const std::string& begin) {
     Texts awards;
     for (const auto& [id, mail] : game().Get<server::Mailbox>().mails) {

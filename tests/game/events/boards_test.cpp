@@ -105,7 +105,7 @@ TEST_F(EventRound, OnlyAFirstRowIsTheOwnOne) {
 
   Hear(Wire(24002).U32({-1, 0, 0}));
   EXPECT_THROW(Hear(Wire(two).Add(Row(1, 5, "Cut short"))), std::runtime_error);
-  Hear(Wire(24001).U32({0, 0, 0}));  // the guilds' board is another
+  Hear(Wire(24001).U32({0, 0, 0}));  // the guilds' board is a different one
   EXPECT_EQ(Rows("rank_grid"), rows);
 
   Wire twelve = Wire(24002).U32({0, 0xffffffff, 12});
@@ -162,12 +162,12 @@ TEST_F(EventRound, AnOpenWindowFollowsItsEndAndTheNextOneWithoutAQuestion) {
     OpenEvent(title);
     for (const char* const words : {"This event is over.", ""}) {
       Skip(server::SecondsToTurn(game(), event) - 3);
-      hands::Pass(1.5);  // what a new day asks for
+      hands::Pass(1.5);  // a new day brings requests of its own
       sent.clear();
       Skip(3);
       EXPECT_EQ(TextOf("event_end_desc"), words) << title;
       std::vector<uint32_t> asked = SentNumbers();
-      std::erase(asked, GAMECMD_BROWSE_WORLD);  // holy cities rise
+      std::erase(asked, GAMECMD_BROWSE_WORLD);  // the map reloads when holy cities rise
       EXPECT_THAT(asked, testing::Each(GAMECMD_ACTIVITY_GET_STATUS)) << title;
     }
   }
@@ -258,7 +258,7 @@ class DevelopmentRace : public AtEvent {
     }
     Tap("item00");
   }
-  // What has been added to his score since he was last asked, as a window writes it.
+  // What the player's score has gained since the last call, as a window writes it.
   std::string Earned() {
     const uint32_t score = server::ScoreOf(game(), kRace, server::kPlayerId);
     EXPECT_GT(score, counted_);

@@ -63,7 +63,7 @@ TEST_F(EventWars, TheChampionshipExplainsItself) {
   Tap("help_btn", "Champion/ChampionWin");
   EXPECT_THAT(TextOf("intro_text"), StartsWith("The championship is a contest"));
   Tap("Button", "Event/EventIntroWin");
-  hands::Tap("help_btn", "Champion/ChampionWin");  // and closed while it still opens
+  hands::Tap("help_btn", "Champion/ChampionWin");  // this time it is closed while it still opens
   const Ref<Object> pop_up = engine::Find("Event/EventIntroWin");
   ASSERT_TRUE(pop_up);
   pop_up->Call("DismissPanel");

@@ -1,4 +1,4 @@
-// A player who has won two stages, with an army that the first ones do not withstand.
+// A player who has won two stages, with an army that beats the first ones.
 #pragma once
 #include <numeric>
 
@@ -20,7 +20,7 @@ class Exploring : public Afield {
   Exploring() {
     game().Get<server::Army>().troops = {{1, 4, 720}, {2, 4, 720}, {3, 4, 720}};
     game().Get<server::Expeditions>().max_stage = 2;
-    player().exp = 0;  // no new level covers the result
+    player().exp = 0;  // so that no new level covers the result
   }
 
   static BTManager& expedition() { return BTManager::instance(); }
@@ -71,7 +71,7 @@ class Exploring : public Afield {
     return rows;
   }
   static std::string ArtOf(const Object& object) { return object.Get<Sprite>()->art(); }
-  // The words, or the picture of that name, of each row that is shown.
+  // The words of each shown row, or its picture called `picture`.
   static std::vector<std::string> Shown(const char* list, const char* window,
                                         const char* picture = nullptr) {
     std::vector<std::string> rows;

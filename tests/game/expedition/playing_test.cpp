@@ -96,7 +96,7 @@ TEST_F(Expedition, AMemberIsLedAndMayWatch) {
               ElementsAre("captain_icon", "player_info_btn", "player_info_btn", "player_info_btn",
                           "me_icon"));
   Deploy(4);
-  Tap(In("member_grid", 4, "operate_btn", kRoom));  // he thinks again, too late
+  Tap(In("member_grid", 4, "operate_btn", kRoom));  // the player thinks again, too late
   EXPECT_THAT(Places(kDeploy), SizeIs(6));
   Tap("formation_obj", kDeploy);
   WaitUntil([] { return IsOpen(kFight); });
@@ -182,7 +182,7 @@ TEST_F(Expedition, TheLeaderSendsOneAwayAndLeavesHisTeamToTheNext) {
   EnterGame();
   Found(2);
   Deploy(0);
-  Deploy(0);  // the troops that stand there count as free, once
+  Deploy(0);  // the troops already in place count as free, but only once
   WaitForMembers(3);
   const uint64_t second = team().members[1].id, third = team().members[2].id;
   Tap(In("member_grid", 1, "operate_btn", kRoom));

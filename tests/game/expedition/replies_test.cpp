@@ -1,4 +1,4 @@
-// What the client makes of the expedition's messages, given as their bytes.
+// What the client makes of the expedition's messages, written byte by byte.
 #include "config/tables/tables.h"
 #include "game/expedition/exploring.h"
 #include "modes/expedition/bt_loot_info_win.h"
@@ -65,7 +65,7 @@ TEST_F(ExpeditionReplies, EachChangesItsShareOfThePlayersStanding) {
   };
   for (const auto& [message, after] : cases) {
     expedition().bt_status = {0, 40, 0, 3, 0, 0, 1, 1, 2, 50};
-    Hear(message);  // and looked at before the server can answer what follows
+    Hear(message);  // checked before the server can answer what this sends
     EXPECT_EQ(Standing(), after) << testing::PrintToString(message.bytes);
     Settle();
     for (const char* window : {kMap, kFight}) PelmCmn::SendMessage(window, "DismissPanel");

@@ -1,4 +1,4 @@
-// A player on Ironhold: he has twelve friends, and two more ask.
+// A player on Ironhold who has twelve friends and two requests.
 #pragma once
 #include <gmock/gmock.h>
 
@@ -27,7 +27,7 @@ class AmongFriends : public Playing {
   static FriendManager& friends() { return FriendManager::instance(); }
   static CMN_PLAYER_CARD_INFO& player() { return CommonData::player_online_info; }
 
-  // Rulers who are neither friends nor asking.
+  // Rulers who are no friends and have not asked to be.
   std::vector<uint64_t> Strangers(size_t count) {
     std::vector<uint64_t> ids;
     for (const server::Ruler* each : server::Others(game())) {

@@ -117,7 +117,7 @@ TEST_F(Friendship, ARequestThatIsSettledElsewhereStaysUntilItsPageIsAskedFor) {
   Tap("apply_btn", kList);
   held().requests.clear();
   sent.clear();
-  Hear(8206, STC_GAMECMD_NEW_FRIEND_APPLY_T{});  // nor does a new one bring it
+  Hear(8206, STC_GAMECMD_NEW_FRIEND_APPLY_T{});  // a new request doesn't reload the page either
   for (const char* button : {"agree_btn", "refuse_btn"}) Tap(button, kRequests);
   EXPECT_THAT(SentNumbers(), ElementsAre(8202, 8204));
   EXPECT_FALSE(Shown("no_apply_label"));

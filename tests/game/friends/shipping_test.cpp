@@ -17,7 +17,7 @@ class Shipping : public AmongFriends {
     }
     return crates;
   }
-  // Those of these objects that are on the screen.
+  // Those of `names` that are on the screen.
   static std::string Seen(std::initializer_list<std::string> names) {
     std::string seen;
     for (const std::string& name : names)
@@ -126,7 +126,7 @@ TEST_F(Shipping, WhatFriendsLoadShowsInTheOpenHarbour) {
   Skip(11);
   EXPECT_EQ(Crates(), 2);
   Tap("item00", kHarbour);
-  Skip(20);  // nor does it end a visit
+  Skip(20);  // nor does a friend's load end a visit
   EXPECT_TRUE(Shown("home_btn"));
   Tap("home_btn");
   EXPECT_EQ(Crates(), 3);

@@ -74,7 +74,7 @@ class FirstDay : public Guided {
   }
 };
 
-// He spends no diamond and speeds nothing up, and still is sent out to gather within the hour.
+// A player who spends no diamonds and speeds nothing up is still sent out to gather within an hour.
 TEST_F(FirstDay, NoQuestOfTheBarAsksForMoreThanHeHas) {
   EnterGame();
   while (!NewbieQuestManager::finish_newbie) ASSERT_TRUE(Follow());

@@ -22,7 +22,7 @@ class Guided : public Playing {
       if (engine::Find("skip_btn")) Tap("skip_btn");
     });
   }
-  // False: nothing told him where to tap.
+  // Taps where the guide says. Returns false if it doesn't say where.
   bool Follow(int taps = 1) {
     for (; taps > 0; --taps) {
       const auto at = AwaitNextTap();

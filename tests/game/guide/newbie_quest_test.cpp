@@ -25,7 +25,7 @@ constexpr const char* kQuestWin = "NewbieQuestWin";
 
 bool IsOpen(const char* name) { return engine::Find(name) != nullptr; }
 
-// "picture text" of each row that the list of the quest's window holds.
+// "picture text" of each shown row in this list of the quest's window.
 std::vector<std::string> RowsOf(const char* list, const char* sprite, const char* label) {
   std::vector<std::string> rows;
   for (const auto& row : hands::The(list, kQuestWin).children()) {
@@ -113,7 +113,7 @@ TEST_F(Guided, NoArrowStaysOverACastleThatIsRaised) {
   Tap("NiebieQuest");
   Tap("start_btn");
   EXPECT_TRUE(IsOpen("city_prompt_arrow"));
-  NewbieQuestManager::GuildeCloseWindow();  // he learns a skill meanwhile
+  NewbieQuestManager::GuildeCloseWindow();  // the player learns a skill meanwhile
   Skip(60);
   Tap("claim_btn");
   EXPECT_TRUE(IsOpen("start_btn"));
@@ -188,7 +188,7 @@ TEST_F(Guided, AClaimNamesItsQuestAndOnlySuccessMovesOn) {
 TEST_F(Guided, AQuestThatWasClaimedAlreadyDoesNotHoldHimUp) {
   engine::settings::SetInt("ada:ATTACKVICTORPATH", 1);
   EnterAtQuest(2);
-  player().guide_step = 2;  // the answer to his claim was lost
+  player().guide_step = 2;  // the reply to the claim was lost
   sent.clear();
   Tap("claim_btn");
   EXPECT_THAT(SentNumbers(), ElementsAre(7400, 1006));

@@ -1,5 +1,5 @@
-// Somebody who knows nothing of the game. He presses the brass button of the guide's own windows,
-// taps where an arrow points, and else waits.
+// A player who knows nothing of the game, presses the brass button of the guide's own windows, taps
+// where an arrow points, and otherwise waits.
 #pragma once
 #include <optional>
 
@@ -56,7 +56,8 @@ inline std::optional<Vec> NextTap() {
   return {};
 }
 
-// Lets time pass until he has had the same thing before his eyes twice. None: he gave up.
+// Lets time pass until the next tap has been the same twice in a row. Returns none if the newcomer
+// gives up.
 inline std::optional<Vec> AwaitNextTap(const std::function<void()>& quarter_second) {
   std::optional<Vec> before;
   for (int idle = 0; idle < 4 * 14;) {
@@ -64,7 +65,7 @@ inline std::optional<Vec> AwaitNextTap(const std::function<void()>& quarter_seco
     const std::optional<Vec> now = NextTap();
     if (now && now == before) return now;
     before = now;
-    if (!engine::Find("skip_btn")) ++idle;  // a battle doesn't bore him
+    if (!engine::Find("skip_btn")) ++idle;  // a battle doesn't try anybody's patience
   }
   return {};
 }

@@ -36,7 +36,7 @@ TEST_F(AtLogin, TheGuideLeadsFromAnEmptyFolderToACityOfOnesOwn) {
   EXPECT_EQ(log, "");
   EXPECT_EQ(NorthGate().Get<server::Player>().guide_step, 9u);
 
-  // The calendar has the first gift, and behind it the quests go on.
+  // The calendar has the first gift, and after it the quests go on.
   ASSERT_TRUE(UntilShown("VIP/LoginRewardWin"));
   hands::Pass(.5);
   onlooker.Look();
@@ -49,7 +49,7 @@ TEST_F(AtLogin, TheGuideLeadsFromAnEmptyFolderToACityOfOnesOwn) {
   EXPECT_FALSE(Shown("ui_prompt_arrow"));
 }
 
-// Each time he gets one tap further than before, game and server are closed.
+// Game and server are restarted each time the player gets one tap further than before.
 TEST_F(Guided, GoesOnAfterARestartAtEveryTap) {
   EnterGame();
   std::set<std::tuple<int32_t, bool, bool, int>> reached;
@@ -72,7 +72,7 @@ TEST_F(Guided, GoesOnAfterARestartAtEveryTap) {
   EXPECT_TRUE(engine::Find("guide_quest_bar"));
 }
 
-// The server takes each new tap, but the connection breaks before its answer is there.
+// The server gets the request of each new tap, but the connection breaks before the reply arrives.
 TEST_F(Guided, GoesOnWhenEveryAnswerIsLostOnce) {
   EnterGame();
   std::set<std::pair<int32_t, uint32_t>> lost;  // at that step, to that request
@@ -80,7 +80,7 @@ TEST_F(Guided, GoesOnWhenEveryAnswerIsLostOnce) {
     const int32_t step = player_online_info.NewbieGuideStep;
     ASSERT_LT(all, 150) << "he goes round in circles at step " << step;
     std::optional<Vec> at = AwaitNextTap();
-    for (int window = 0; !at && window < 4; ++window) {  // the arrow went with the answer
+    for (int window = 0; !at && window < 4; ++window) {  // the arrow was lost with the reply
       engine::PressEscape();
       at = AwaitNextTap();
     }
@@ -99,14 +99,14 @@ TEST_F(Guided, GoesOnWhenEveryAnswerIsLostOnce) {
   EXPECT_TRUE(engine::Find("guide_quest_bar"));
 }
 
-// After each new tap he closes whatever is open, as one who has changed his mind.
+// After each new tap the player closes whatever is open, like somebody who has thought again.
 TEST_F(Guided, LeadsBackWhoeverLeavesItsWayOnATabletsScreen) {
   const Tablet tablet;
   ASSERT_EQ(engine::ScreenSize(), (Vec{480, 360}));
   engine::settings::SetInt("ada:NEWBIEGUIDE", 1);
   EnterGame();
   std::set<std::tuple<int32_t, bool, int>> reached;
-  int taps = 0;  // since he left it
+  int taps = 0;  // since the player last left it
   for (int all = 0; player_online_info.NewbieGuideStep < 9; ++all) {
     const int32_t step = player_online_info.NewbieGuideStep;
     ASSERT_LT(all, 400) << "he goes round in circles at step " << step;
@@ -157,7 +157,7 @@ TEST_F(Guided, TheTroopsOfARewardCountInHisPower) {
 TEST_F(Guided, UrgesNobodyToBuildOnceHisTaskIsDone) {
   EnterAtQuest(5);
   ASSERT_TRUE(Follow(6));
-  Tap("Tile1");  // the first field is still at work
+  Tap("Tile1");  // the first field is still being built on
   ASSERT_TRUE(Follow());
   EXPECT_TRUE(newcomer::NextTap());
   Skip(11);

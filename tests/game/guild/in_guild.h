@@ -1,4 +1,4 @@
-// A player about his guild's business. He begins as a deputy of IronDawn.
+// A player busy with guilds, who begins as a deputy of IronDawn.
 #pragma once
 #include <gmock/gmock.h>
 
@@ -46,7 +46,7 @@ class AboutGuilds : public Playing {
   }
   std::string Question() { return TextOf("Text1", "PopWindow/PopConfirmWin"); }
 
-  // Opens a member's card from the first page on which he stands.
+  // Opens a member's card from the first page that lists the member.
   void OpenMember(const std::string& name) {
     Tap("guild_info_tab");
     Tap("member_tab", kHall);

@@ -1,4 +1,4 @@
-// Board, log, attacks and gifts.
+// The guild's board, log, attacks and gifts.
 #include "game/guild/in_guild.h"
 #include "guild/windows/guild_comment_win.h"
 #include "items/items_manager.h"

@@ -1,4 +1,4 @@
-// The bag and the shop, played.
+// The bag and the shop, played by taps.
 #include "config/tables/tables.h"
 #include "game/items/with_bag.h"
 #include "items/buy_items_win.h"
@@ -103,7 +103,7 @@ TEST_F(InTheBag, MaterialsAreBoughtByTheNumberThatTheDiamondsAllow) {
   engine::EntryTarget()->Press(TextField::Key::kErase, false);
   server::Give(server.game(), {.items = {{8000, 1}}});
   Settle();
-  EXPECT_EQ(TextOf("field", dialog), "");  // where the next digit will stand alone
+  EXPECT_EQ(TextOf("field", dialog), "");  // so that the next digit begins a new number
   EXPECT_EQ(TextOf("total_label", dialog), "0");
   Tap("buy_btn", dialog);
   EXPECT_EQ(Have(53002), 0u);
@@ -235,7 +235,7 @@ TEST_F(InTheBag, ATooltipClosedWhileItOpensLeavesRoomForTheNext) {
   EXPECT_FALSE(IsOpen(ItemInfoWin::kPath));
 }
 
-// What each of them gives is compared with the server's word when the test ends.
+// What each item gives is compared with the server's state when the test ends.
 TEST_F(InTheBag, EveryItemIsShownAndThoseThatNeedNoQuestionAreUsedUp) {
   for (const auto& [id, item] : CommonMB::tables.ItemInfo_Map) bag().items[id] = 1;
   OpenBag();

@@ -49,7 +49,7 @@ TEST_F(OnTheCarrier, TheBagListsPiecesAndLeadsToTheCarrier) {
 
 TEST_F(OnTheCarrier, EachSlotOffersOneThing) {
   Worn(103, 2), Loose(1, 103), Loose(2, 104);  // a better one
-  Worn(205, 5), Loose(3, 202);                 // at its top
+  Worn(205, 5), Loose(3, 202);                 // at its highest level
   Loose(4, 302), Loose(5, 305);                // empty
   OpenCarrier();
   const struct {

@@ -11,7 +11,7 @@ namespace {
 
 class ItemWire : public WithBag {
  protected:
-  // Only what it sends at once.
+  // The first request that `act` sends, or nothing.
   Bytes Sends(const std::function<void(ItemsManager&)>& act) {
     sent.clear();
     act(ItemsManager::instance());

@@ -1,4 +1,4 @@
-// The workshop's three lines, played and by their bytes.
+// The workshop's three production lines, played by taps and checked byte by byte.
 #include "city/building_manager.h"
 #include "city/speed_up/accelerate_manager.h"
 #include "city/speed_up/accelerate_win.h"

@@ -16,7 +16,7 @@ using hands::Type;
 using ::testing::HasSubstr;
 using ::testing::Not;
 
-// The other tables stay as the cache has them.
+// Offers a new version of one table; the others stay as they are in the cache.
 void ServeOnly(server::UpdateServer& server, const std::string& table, const std::string& text) {
   const PublishedTable served = PublishTable(text);
   const std::string row = "\t" + table + "\t" + table + std::string(6, '\t') + served.checksum;
@@ -25,7 +25,7 @@ void ServeOnly(server::UpdateServer& server, const std::string& table, const std
   server.Serve("index_list_checksum.txt", served.checksum);
 }
 
-// Under an e-mail address, in its panel.
+// Fills in the panel that creates an account with an e-mail address.
 void AskForAccount(const std::string& password, const std::string& again) {
   Tap("inner_account_btn");
   Pass(.5);
@@ -137,14 +137,14 @@ TEST_F(AtLogin, WithoutTheRightPasswordThereIsAnotherWay) {
   Tap("found_btn");
   ASSERT_TRUE(InGame()) << log;
 
-  // The password was changed on another device.
+  // As if the password had been changed on another device.
   engine::SaveCredential(PasswordCredential("older"));
   OpenAndLoad();
   Tap("inner_startbtn");
   EXPECT_EQ(Warning(), Tip(MB_TEXT::PASS_WRONG));
   CloseWarning();
   Tap("inner_account_btn");
-  hands::Frames(30);  // smoothly, so that the lower field is seen first
+  hands::Frames(30);  // frame by frame, so that the lower field is seen first
   EXPECT_TRUE(hands::The("account_input_name").Get<engine::TextField>()->writing());
   Type("account_input_name", "ann@harbour.example");
   Type("account_input_pass", "wrong");
@@ -155,7 +155,7 @@ TEST_F(AtLogin, WithoutTheRightPasswordThereIsAnotherWay) {
   Tap("account_login_btn");
   ASSERT_TRUE(InGame()) << log;
 
-  // The folder was copied, or the keyring stays shut.
+  // As if the folder had been copied, or the keyring stayed locked.
   engine::SaveCredential("");
   OpenAndLoad();
   Tap("inner_startbtn");
@@ -212,7 +212,7 @@ TEST_F(AtLogin, TheServerOfTheListIsPlayedOn) {
   CloseWarning();
   EXPECT_EQ(engine::Find("LoadingBg"), nullptr);  // nothing is waited for
 
-  // The account belongs to another server, which is told only once it is tried.
+  // The account belongs to another server, which shows only when the player tries to enter.
   game->connection().real_group = 1;
   Tap("server");
   Pass(.5);

@@ -161,7 +161,7 @@ TEST_F(Settings, ABoundAddressLogsInFromThenOn) {
     Type(field, "secret1", window);
   }
   engine::SendMessage(window, "RegisterMailAccount");
-  // While he waits the player writes on.
+  // The player goes on typing while waiting.
   hands::The("account_mail", window).Get<engine::TextField>()->SetText("ann@elsewhere");
   EXPECT_EQ(Warning(), Tip(MB_TEXT::REGISTER_MAIL_ACCOUNT_OK));
   CloseWarning();
@@ -200,7 +200,7 @@ TEST_F(Settings, AnAddressIsKeptThoughItsWindowWasClosed) {
 TEST_F(Settings, AnAddressWhoseAnswerWasLostIsTheNewLogin) {
   PelmCmn::OpenWindow(RegisterAccountWin::kPath);
   BindMail("ann@harbour.example", "secret1");
-  game->Step();  // it hears this, and then the line is cut
+  game->Step();  // the server gets the request, and then the line is cut
   TcpMsger::instance().Clear();
   engine::FindFirst<ReLoginManager>()->StartLogin();
   ASSERT_TRUE(UntilShown("PopWindow/PopWarnWin")) << log;
@@ -290,7 +290,7 @@ TEST_F(Settings, TheOlderPanelsAreAnsweredToo) {
   EXPECT_TRUE(Until([] { return CommonData::AccountBandMac == CommonData::NowOpenUDID; })) << log;
 }
 
-// ---- and who loses the connection
+// ---- lost connections
 
 TEST_F(Settings, ALostConnectionComesBackByItself) {
   game.reset();

@@ -78,8 +78,8 @@ TEST_F(Worlds, WithNoSaveLeftThePlayerIsLedToANewCity) {
   NameRuler("Again");
 }
 
-// Whoever plays here is known from the settings, the list of accounts and the cities, of which each
-// may be lost.
+// The player's account is known from the settings, the list of accounts and the cities, each of
+// which may be lost.
 TEST_F(Worlds, PlayLeadsToTheCityWhateverIsLostOfItsAccount) {
   constexpr const char *kDevice = "player10001", *kMail = "ann@harbour.example";
   const struct {

@@ -75,7 +75,7 @@ TEST_F(AtTheMailbox, AnAwardOutlivesDeleteAllAndIsPaidOnce) {
 
 TEST_F(AtTheMailbox, AnAwardThatWasPaidAsTheLineBrokeGoesAtTheNextClaim) {
   EnterGame();
-  GoOffline();  // as if the server's answer to "Claim" was lost
+  GoOffline();  // as if the reply to "Claim" had been lost
   const auto& held = MessageManager::instance().SysMsgMap;
   const uint32_t award = held.rbegin()->first;
   server.game().Get<server::Mailbox>().mails.erase(award);
@@ -181,7 +181,7 @@ TEST_F(AtTheMailbox, AFullBoxKeepsItsLettersRefusesNewOnesAndWarnsOnce) {
 
 TEST_F(AtTheMailbox, CountsStayTrueWhenOldReportsGiveWay) {
   EnterGame();
-  SendReports(125);  // those that go are held
+  SendReports(125);  // the client holds those that are dropped
   Settle();
   EXPECT_EQ(MessageManager::instance().SysMsgMap.size(), 120u);
   EXPECT_EQ(MessageManager::instance().sys_msg_total_num, 120);
@@ -191,7 +191,7 @@ TEST_F(AtTheMailbox, CountsStayTrueWhenOldReportsGiveWay) {
   Tap("sys_msg_tab");
   Scroll& list = *hands::The("sys_msg_panel").Get<Scroll>();
   list.SetValue(1);
-  SendReports(3);  // and these were never fetched
+  SendReports(3);  // this time it has never fetched them
   Settle();
   EXPECT_EQ(TextOf("page_label", "turn_page_obj"), "1/12");
   EXPECT_EQ(MessageManager::instance().sys_unread_num, 120);

@@ -17,7 +17,7 @@ using hands::Words;
 using testing::ElementsAre;
 using testing::IsEmpty;
 
-// His command is 360 a place, he may have five marches out, and a tile takes 12 seconds.
+// The player commands 360 troops per place and up to five marches; a tile takes 12 seconds.
 class Afield : public Playing {
  protected:
   static constexpr const char *kDeploy = "March/SoldierDeployWin", *kArmy = "March/ArmyInfoWin",
@@ -29,7 +29,7 @@ class Afield : public Playing {
     player().x = player().y = 100;
     player().level = 9;
     player().vip = 6;
-    player().energy = 50;  // so much that none comes meanwhile
+    player().energy = 50;  // so much that none is added meanwhile
   }
 
   server::Game& game() { return server.game(); }
@@ -39,7 +39,7 @@ class Afield : public Playing {
     return SoldierManager::instance().GetMySoldierInfo(type, level).nNum3;
   }
 
-  // A hundred scout tanks, which carry 3000, to a place ten minutes away.
+  // Sends a hundred scout tanks, which carry 3000, to a place ten minutes away.
   server::Departure March(uint32_t combat_type, const std::string& name) {
     return server::SendMarch(game(), {.combat_type = combat_type,
                                       .x = 130,

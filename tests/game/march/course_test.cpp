@@ -14,7 +14,8 @@ using testing::MatchesRegex;
 
 class Marching : public Afield {
  protected:
-  // Nobody guards these. The site gives 2 iron a second, the mine 3 crystals a minute up to 30.
+  // Opens sites that nobody guards: one with 2 iron per second, and a mine with 3 crystals per
+  // minute, up to 30.
   void OpenSites() {
     server::OnMarch(game(), combat_type_worldres, {[](server::Game& world, server::March& march) {
                       server::Gather(world, march, {.type = 1, .level = 3, .rate = 2});
@@ -60,7 +61,7 @@ TEST_F(Marching, AMarchIsRecalledForDiamondsAndComesBackTheWayItWent) {
 }
 
 TEST_F(Marching, BothLegsAreSpedUp) {
-  player().x = player().y = 399;  // further than an item takes off
+  player().x = player().y = 399;  // farther than one item shortens
   const uint64_t id = March(kNobodys, "").id;
   EnterGame();
   const int64_t end = marches().MarchMap.at(id).end;

@@ -1,4 +1,4 @@
-// The guard of the wall.
+// The guards on the wall.
 #include "engine/platform/settings.h"
 #include "game/march/afield.h"
 #include "march/defense/city_wall_win.h"

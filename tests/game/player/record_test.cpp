@@ -51,7 +51,7 @@ TEST_F(PlayerRecord, FollowsTheServer) {
 }
 
 // The local server shares our records, so it would not notice a field in the wrong place. Here each
-// number tells where in the message it stood.
+// number is its own offset in the message.
 Bytes WithOffsets(size_t size, std::initializer_list<uint32_t> offsets) {
   Bytes body(size);
   for (const uint32_t offset : offsets) std::memcpy(&body[offset], &offset, sizeof offset);
@@ -194,7 +194,7 @@ TEST_F(PlayerRecord, ColoursWhatIsFullOrCanBeLooted) {
   EXPECT_EQ(manager().IronLabel->look.color, engine::NamedColor("cream"));
 }
 
-// Stands in for the window that says so.
+// Stands in for the window that says that this version is withdrawn.
 struct Withdrawn : Component {
   void RevealPanel() { ++shown; }
   int shown = 0;

@@ -27,7 +27,7 @@ class Spending : public Playing {
     EnterGame();
   }
   std::map<uint32_t, uint32_t>& bag() { return server.game().Get<server::Bag>().items; }
-  // And waits until the answer has come and its prompt is gone.
+  // Also waits until the reply has come and its prompt is gone.
   void Tap(const std::string& name, const std::string& in = "") {
     Playing::Tap(name, in);
     hands::Pass(1.5);
@@ -58,7 +58,7 @@ TEST_F(Spending, MedalsRaiseSkillsAndComeBackForDiamonds) {
   EXPECT_EQ(SkillManager::instance().GetSkillInfo(kCommandSkill).nLevel2, 1u);
   EXPECT_EQ(SkillManager::instance().GetSkillInfo(1).nLevel2, 0u);
   SkillManager::instance().UpgradeSkill(1, false);
-  LogInAgain();  // the answer is lost
+  LogInAgain();  // the reply is lost
   EXPECT_EQ(TextOf("tech_level_label", "Tech00"), "Lv.1");
 }
 
@@ -86,7 +86,7 @@ TEST_F(Spending, EnergyComesFromTheBagAndThenForDiamonds) {
   EXPECT_EQ(player_online_info.Diamond, 3440u);
 }
 
-// There is no other way to use many.
+// There is no other way to use several items.
 TEST_F(Spending, WhoTapsUseOnAndOnBuysNothing) {
   const auto tap_on = [this](const char* in) {
     const engine::Vec at = hands::Middle(hands::The("use_btn", in));

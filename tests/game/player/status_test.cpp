@@ -21,14 +21,14 @@ constexpr uint32_t kDay = 24 * 60 * 60;
 class Statuses : public Playing {
  protected:
   Statuses() {
-    EnterGame();  // the newcomer's shield and iron have come
+    EnterGame();  // brings the newcomer's shield and iron boost
   }
   void Give(uint32_t status, uint32_t seconds) {
     server::GiveStatus(server.game(), status, seconds);
-    manager().ReqEventStatus();  // pushes follow a reply
+    manager().ReqEventStatus();  // pushes come with the next reply
     Settle();
   }
-  // The rows of a list, as far as they can be read.
+  // The text of this label in each row of a list.
   std::vector<std::string> Rows(const std::string& list, const std::string& label) {
     std::vector<std::string> texts;
     for (auto& row : hands::The(list).children()) {

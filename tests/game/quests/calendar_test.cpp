@@ -115,7 +115,7 @@ TEST_F(LoginCalendar, ShowsWhatADayBringsAndTakesNoDepthOfTheStack) {
 TEST_F(LoginCalendar, ThatIsOpenFollowsANewLogin) {
   EnterGame();
   OpenCalendar();
-  GoOffline();  // as if the server's answer to "Claim" was lost
+  GoOffline();  // as if the reply to "Claim" had been lost
   server.game().Get<server::Calendar>().waiting.clear();
   Skip(kDay);
   LogInAgain();

@@ -8,7 +8,7 @@ namespace {
 
 class DailyQuests : public Questing {
  protected:
-  static constexpr const char* kList = "daily_quest_grid";  // a name in it means its first row's
+  static constexpr const char* kList = "daily_quest_grid";  // names are found in its first row
 
   void OpenDaily() {
     EnterGame();
@@ -22,7 +22,7 @@ class DailyQuests : public Questing {
     server.game().Get<server::DailyQuests>().used = 5;
     OpenTab("daily_tab");
   }
-  // What the player agrees to after that tap.
+  // Taps a button and agrees. Returns the request that this sends, or nothing.
   Bytes Buy(const char* button, const char* in = kQuestWin) {
     Tap(button, in);
     sent.clear();
@@ -93,7 +93,7 @@ TEST_F(DailyQuests, AreRefreshedGivenUpAndFinishedForDiamonds) {
 }
 
 TEST_F(DailyQuests, AreResetAsOftenAsTheVipLevelAllowsAndANewDayBringsNewOnes) {
-  server.game().Get<server::Player>().vip = 4;  // twice
+  server.game().Get<server::Player>().vip = 4;  // allows two resets
   OpenDaily();
   const uint32_t before = Diamonds();
   UseUpTheDay();
@@ -126,7 +126,7 @@ TEST_F(DailyQuests, AnOpenListTurnsWithTheDay) {
 
 TEST_F(DailyQuests, OneThatIsAcceptedAfterMidnightIsTheOneThatWasShown) {
   OpenDaily();
-  // He taps before the client has looked at the clock.
+  // The player taps before the client has looked at the clock.
   SceneManager::instance().Stop("EachDay");
   for (int day = 0; day < 4; ++day) {  // a new draw may be the same by chance
     const Texts offered = Column(kList);
@@ -150,7 +150,7 @@ TEST_F(DailyQuests, AResetAfterMidnightCostsNothingAndShowsTheNewDay) {
 
 TEST_F(DailyQuests, AreAskedForByANewLoginOnlyWhileTheyAreShown) {
   OpenDaily();
-  GoOffline();  // as if the server's answer to "Accept" was lost
+  GoOffline();  // as if the reply to "Accept" had been lost
   server.game().Get<server::DailyQuests>().offered.at(0).bAccepted5 = 1;
   LogInAgain();
   EXPECT_FALSE(engine::Find("accept_btn"));
@@ -192,7 +192,7 @@ TEST_F(DailyQuests, TakeTheServersWordByteForByte) {
   }
   EXPECT_THAT(sent, testing::IsEmpty());
   EXPECT_EQ(Diamonds(), before);
-  HearResult(7203, 0, {0, 0, 0, 1});  // more than he has
+  HearResult(7203, 0, {0, 0, 0, 1});  // more than the player has
   EXPECT_EQ(Diamonds(), before);
   for (const uint32_t number : {7203, 7204, 7206}) HearResult(number, 0, {7, 0, 0, 0});
   EXPECT_EQ(Diamonds(), before - 21);

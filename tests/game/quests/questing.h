@@ -1,4 +1,4 @@
-// A player at his quests.
+// A player with quests to do.
 #pragma once
 #include <gmock/gmock.h>
 
@@ -30,7 +30,7 @@ class Questing : public Playing {
     Tap(tab, kQuestWin);
   }
 
-  // That label of each row of a list, from the top.
+  // The text of this label in each row of a list, from the top.
   static Texts Column(const char* list, const char* label = "desc_label") {
     Texts texts;
     for (const auto& row : hands::The(list).children())

@@ -18,7 +18,7 @@ namespace {
 
 class AfterAFight : public Playing {
  protected:
-  // The player attacks a camp of 400 with two troops of that size.
+  // The player attacks a camp of 400 with two troops of `soldiers` each.
   server::Battle Fight(uint32_t soldiers) {
     server::Game& game = server.game();
     const server::Side player =

@@ -45,7 +45,7 @@ class Report : public Watching {
   static std::string Headline(const std::string& side) {
     return hands::TextOf(side + "_loss_title") + hands::TextOf(side + "_place");
   }
-  // Which of write, forward, attack can be pressed.
+  // The buttons to write, forward and attack: a letter if enabled, "-" if not, a space if hidden.
   static std::string InUse(const BattleLogWin& report) {
     const auto sign = [](const Field<Button>& button, char letter) {
       return !button->object().shown() ? ' ' : button->enabled() ? letter : '-';
@@ -119,7 +119,7 @@ TEST_F(Report, SumsLossesByKindAndLevel) {
   EXPECT_THAT(Rows(*Open().losses->defense_loss_troop_obj), ElementsAre("No troops were on guard"));
 }
 
-// The same window is filled again and again: none keeps the loot of the one before.
+// The same window is filled again and again, and must not keep the loot of the previous report.
 TEST_F(Report, ShowsEachTheLootThatConcernsHim) {
   // Iron, experience, a score of each side, no score, medals lost.
   battle.LootArray = {{1, 0, -1500}, {7, 0, 70}, {9, 1, 91}, {9, 2, 92}, {10, 1, 0}, {11, 0, -11}};

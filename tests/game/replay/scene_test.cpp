@@ -126,7 +126,7 @@ TEST_F(BattleOnScreen, OddArmiesComeToAnEnd) {
       {{}, {}},
       {{tank}, {}},
       {{Troop(0, 9, 5)}, {Troop(0, 9, 5)}},                    // nobody ever fires
-      {{Troop(0, CATAPULT, 5)}, {Troop(3, 0, 7)}},             // troops of no kind
+      {{Troop(0, CATAPULT, 5)}, {Troop(3, 0, 7)}},             // troops of unknown kinds
       {{Troop(6, ARCHER, 5), tank}, {Troop(99, 1, 5), tank}},  // outside the grid
       {{Troop(0, ARCHER, 0x80000005), Troop(1, 1, 5)}, {tank}},
       {{Troop(0, SWORDSMAN, 5, 7), Troop(1, CATAPULT, 5, 0xffffffff)}, {Troop(0, ARCHER, 20, 0)}}};
@@ -161,7 +161,7 @@ TEST_F(BattleOnScreen, ALaunchTakesThePlaceOfTheRunningOne) {
   const CombatData battle = Battle({Troop(0, 1, 5)}, {Troop(0, 1, 5)});
   BattleManager::Launch(battle, [](const CombatData&) { ADD_FAILURE() << "it was replaced"; });
   hands::Pass(2);
-  // Also from the end of the one before.
+  // A battle may also be launched at the end of another.
   BattleManager::Launch(battle, [&](const CombatData&) { Launch(battle); });
   hands::Pass(1);
   hands::Tap("skip_btn");
@@ -202,7 +202,7 @@ TEST_F(BattleOnScreen, NoShotOrBlastWaitsForItsPicture) {
   TimeUntil([&] { return late += engine::PicturesPending(), ends > 0; }, .04);
   EXPECT_EQ(ends, 1);
   EXPECT_EQ(late, 0);
-  if (!std::getenv("QUENDIRT_PICTURES")) engine::CloseScreen();  // else the onlooker needs it
+  if (!std::getenv("QUENDIRT_PICTURES")) engine::CloseScreen();  // otherwise the onlooker needs it
 }
 
 TEST_F(BattleOnScreen, NamesTheClipsOfTroops) {

@@ -1,4 +1,4 @@
-// Battles on a clock that the test turns, without a server or a city.
+// Battle replays on a clock that the test controls, without a server or a city.
 #pragma once
 #include "battle/battle_logic_manager.h"
 #include "config/common_mb.h"
@@ -17,7 +17,7 @@ class Watching : public ::testing::Test {
 
   Watching() {
     LoadWholeGame();
-    hooks_ = std::exchange(net_hooks, {});  // nobody answers, and nobody minds
+    hooks_ = std::exchange(net_hooks, {});  // there is no server to wait for
     engine::ClearWorld();
     CommonData::ClearDepths();
     CommonData::player_online_info = {.AccountID = kMe, .CharName = "Ada", .nHeadID = 2};
@@ -30,7 +30,7 @@ class Watching : public ::testing::Test {
     net_hooks = hooks_;
   }
 
-  // Each soldier kills one with a shot.
+  // A troop whose soldiers each kill one enemy with a shot.
   static CombatLogArmyUnit Troop(uint32_t place, uint32_t type, uint32_t num, uint32_t level = 1) {
     return {place / 3, place % 3, type, level, 1, 1, num};
   }
@@ -54,7 +54,7 @@ class Watching : public ::testing::Test {
   void Launch(const CombatData& battle) {
     BattleManager::Launch(battle, [this](const CombatData&) { ++ends; });
   }
-  // Seconds until it holds; a minute at most.
+  // Runs frames until `holds`, for a minute at most. Returns the seconds that this takes.
   static double TimeUntil(const std::function<bool()>& holds, double step = .01) {
     const double begun = engine::Now();
     while (!holds() && engine::Now() < begun + 60) engine::Frame(step);

@@ -30,7 +30,7 @@ TEST_F(SkillWindow, TellsOfTheNextLevelAndClosesAtAnyTime) {
 
   hands::Tap("Tech01");
   const engine::Ref<engine::Object> opening = hands::The(kWindow);
-  hands::Tap(kWindow);  // before it has come fully
+  hands::Tap(kWindow);  // while it is still opening
   Settle();
   EXPECT_FALSE(opening);
 }

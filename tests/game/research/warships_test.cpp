@@ -79,7 +79,7 @@ TEST_F(Warships, TheShipSailsIntoTheReplayOfTheServersFight) {
   game.Get<server::Warships>().levels = {{1, 5}};
   EnterGame();
   server::Side mine = server::PlayerSide(game, {{0, 0, 1, 1, 100}}, server::Losses::kNone);
-  mine.army = {{0, 0, 1, 1, 1, 1000, 100}};  // a long fight: she has her chance in every round
+  mine.army = {{0, 0, 1, 1, 1, 1000, 100}};  // a long fight: the ship has a chance in every round
   const CombatData log = server::Fight(game, 1, mine, {.army = mine.army}).data;
   Pretend();
   BattleManager::Launch(log, {});

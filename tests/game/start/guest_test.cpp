@@ -17,7 +17,7 @@ TEST_F(Playing, AGuestIsToldWhatCannotBeOpened) {
   EnterGame();
   OpenInCity("CharInfo/CharInfoWin");
   const std::pair<const char*, const char*> cases[] = {
-      {"CastleObj", "nothing to tap with that name"},  // the window lies before it
+      {"CastleObj", "nothing to tap with that name"},  // a window lies over it
       {"No/SuchWin", "no window"},
       {"AccelerateWin/AccelerateWin", "does not open by itself"},
       {"Building/CastleInfoWin", "does not open by itself"}};

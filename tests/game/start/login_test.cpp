@@ -1,4 +1,4 @@
-// What the client asks for when it comes, and what it forgets when it goes.
+// What the client requests at login, and what it forgets at logout.
 #include <gmock/gmock.h>
 
 #include <set>
@@ -29,7 +29,8 @@ class Login : public Playing {
  protected:
   bool PastTheWait() const { return std::ranges::count(SentNumbers(), 11006) != 0; }
 
-  // From the first request of a number on. What follows is asked because of the replies.
+  // Checks the requests from the first one numbered `from` on. What comes after `steps` is caused
+  // by the replies.
   void ExpectToBeginWith(std::initializer_list<Numbers> steps, uint32_t from) {
     Numbers expected, asked = SentNumbers();
     for (const Numbers& step : steps) expected.insert(expected.end(), step.begin(), step.end());

@@ -36,7 +36,7 @@ class Bridge : public Shopper {
     engine::SetTrace({});
   }
 
-  // The login scene's, which these tests go past.
+  // Creates the bridge, which in play the login scene does. These tests skip that scene.
   void StartBridge() {
     if (bridge) bridge->object().Destroy();
     Object& object = engine::Canvas().Add("91Manager");
@@ -94,7 +94,7 @@ TEST_F(Bridge, IsSilentWhenSwitchedOffAlsoAtTheNextStart) {
 TEST_F(Bridge, TellsAnIphoneItsRemindersAsCommands) {
   engine::SetRunsOn(engine::Device::kIphone);
   StartBridge();
-  Build(1, 1, 0);  // over, and it hides the later one
+  Build(1, 1, 0);  // already over, but it hides the later one
   Build(2, 1, 600);
   engine::Pause(true);
   engine::Pause(false);

@@ -84,7 +84,7 @@ TEST_F(Lottery, TakesDiamondsInTheOtherTab) {
   EXPECT_TRUE(engine::Find(kStore));
 }
 
-// The fixture compares bag and diamonds with the server's in the end.
+// At the end the fixture compares bag and diamonds with the server's.
 TEST_F(Lottery, BooksEveryKindOfPrizeWithoutTheWindow) {
   OpenWith(1000, 2000);
   Tap("close", kWindow);

@@ -29,7 +29,7 @@ class Purchase : public Shopper {
     Tap("buy_btn", pack);
     Tap("agree_btn", kDialogue);
   }
-  // The service has sold it, and no server has heard of that.
+  // The billing service has sold the product, but no server has been told.
   static void OwnSilently(const std::string& product) {
     const auto told = std::exchange(Billing::instance().on_purchase, {});
     Billing::instance().Answer(product, true);
@@ -83,7 +83,7 @@ TEST_F(FirstPurchase, TellsAllBonusesOfOnePackInOneLine) {
   EXPECT_THAT(line(), testing::StartsWith("Reward: Diamonds*200,Medal*60, Busy hands*5, "));
   EXPECT_LT(hands::The("reward_prompt_win").depth(), hands::The(kWarning).depth());
 
-  for (const char* next : {"close_area", kWarning}) {  // Escape takes the line, and then the thanks
+  for (const char* next : {"close_area", kWarning}) {  // Escape closes the line, then the thanks
     EXPECT_TRUE(engine::Find(next));
     engine::PressEscape();
     Settle();
@@ -110,7 +110,7 @@ TEST_F(Purchase, IsCreditedOnceWheneverTheGameDies) {
   EXPECT_EQ(Warning(), "Thank you! You received 50 diamonds and 5 VIP points.");
   EXPECT_EQ(OnDisk(), "");
 
-  engine::WriteFile(File(), unconsumed);  // it died between the credit and the consuming
+  engine::WriteFile(File(), unconsumed);  // it died after crediting, before consuming
   RestartAfter(60);
   EXPECT_EQ(me().Diamond - before, 270u);
   EXPECT_EQ(Warning(), "");

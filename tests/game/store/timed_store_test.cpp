@@ -126,9 +126,9 @@ TEST_F(TimedStore, PausesBeforeAskingAgainForAnOfferThatIsOver) {
 TEST_F(TimedStore, TellsOfNewGoodsWhileTheGameStaysOpen) {
   Tap("store_plate");
   Dismiss(kWindow);
-  engine::settings::SetText("LIMITSHOP", "others");  // by chance the next are the same
+  engine::settings::SetText("LIMITSHOP", "others");  // the next may be the same by chance
   Skip(8 * 3600);
-  const auto step = std::exchange(engine::on_message_step, {});  // the answer takes its time
+  const auto step = std::exchange(engine::on_message_step, {});  // the reply takes its time
   hands::Pass(61);
   EXPECT_FALSE(LoadingManager::instance().shown()) << "he hasn't asked for anything";
   engine::on_message_step = step;

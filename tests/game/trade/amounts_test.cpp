@@ -1,4 +1,4 @@
-// The bounds of what can be offered and wanted.
+// The limits of what can be offered and wanted.
 #include "engine/scene/desktop.h"
 #include "game/trade/at_market.h"
 #include "trade/market_offer_win.h"
@@ -6,7 +6,7 @@
 namespace {
 
 struct Amounts : AtMarket {
-  // Digits are typed; anything with a point is a place on the slider.
+  // Digits are typed; a number with a decimal point is a place on the slider, from 0 to 1.
   std::string Set(const std::string& chooser, const std::string& input) {
     if (input.find('.') == std::string::npos) {
       Enter(input, chooser, kOffer);
@@ -39,7 +39,7 @@ TEST_F(Amounts, StayWithinStockCaravansAndRates) {
       {100000, 12500, 1, 1, 1.5, "10000", "12345", "10K", "12K", "0.83", "1/1"},
       {100000, 12500, 1, .5, 2, "10000", "8000", "10K", "8K", "1.25", "1/1"},
       {100000, 12500, 1, 1, 1, "10000", "3000", "10K", "10K", "1.0", "1/1"},
-      // No thousand lies between the rates.
+      // No whole thousand lies between the rates.
       {100000, 12500, 1, 1.2f, 1.3f, "1000", "1.", "1K", "0", "0.0", "1/1"},
       {100000, 12500, 1, 1.2f, 1.3f, "1000", "1000", "1K", "0", "0.0", "1/1"},
       {100000, 0, 2, .5, 2, "5000", "5000", "0", "0", "0.0", "2/0"},

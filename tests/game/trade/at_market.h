@@ -1,5 +1,5 @@
-// A player at his market: level 4, so three caravans of 20K each, 500 seconds a journey, and two
-// requests a day of 40K at most. His city makes nothing, so that every change is the market's.
+// A player with a market of level 4: three caravans of 20K each, journeys of 500 seconds, and two
+// requests a day of 40K at most. The city produces nothing, so that every change comes from trade.
 #pragma once
 #include <gmock/gmock.h>
 
@@ -33,7 +33,7 @@ class AtMarket : public Playing {
   static CMN_PLAYER_CARD_INFO& player() { return CommonData::player_online_info; }
   server::Market& held() { return server.game().Get<server::Market>(); }
 
-  // These are all the deals of the others, for an hour.
+  // Makes these the only deals of the others, for an hour.
   void Post(server::DealBoard& board, std::vector<server::Deal> deals) {
     for (auto& deal : deals) deal.id = ++held().last_id;
     board = {deals, static_cast<uint32_t>(now())};
@@ -48,7 +48,7 @@ class AtMarket : public Playing {
     Tap(tab, kMarket);
     sent.clear();
   }
-  // The part of that name in a window or row, where several have one.
+  // The part called `name` in one window or row, where several have one.
   static Object& Part(const std::string& name, const std::string& of, const std::string& in) {
     return *hands::The(of, in).Child<Object>(name);
   }
@@ -60,7 +60,7 @@ class AtMarket : public Playing {
     Tap(Part("choice_btn", choice, in));
     Tap(Part(resource, choice, in));
   }
-  // Leaves the field as it is: the next tap ends the writing.
+  // Leaves the field open: the next tap ends the writing.
   void Write(Object& field, const std::string& text) {
     hands::Tap(field);
     ASSERT_TRUE(engine::EntryTarget());
@@ -78,7 +78,7 @@ class AtMarket : public Playing {
     Write(Part("res_input", "lookingfor_amount", kOffer), oil);
     Tap("offer_btn");
   }
-  // Hours pass at a jump; the rows notice at their next ticks.
+  // Jumps ahead in time, and waits until the rows have noticed at their next ticks.
   void LetPass(double seconds) {
     Skip(seconds);
     hands::Pass(4.1);
@@ -86,7 +86,7 @@ class AtMarket : public Playing {
   }
 };
 
-// The game's tables, changed for the length of a test.
+// Keeps one of the game's tables, and restores it at the end of a test.
 template <class Table>
 class ChangedTable {
  public:

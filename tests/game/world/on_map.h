@@ -1,4 +1,4 @@
-// A player who looks at the world map. His city stands at 203,187.
+// A player who looks at the world map, and whose city is at 203,187.
 #pragma once
 #include "server/world/map.h"
 #include "support/playing.h"

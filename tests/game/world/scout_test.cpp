@@ -189,7 +189,7 @@ TEST_F(OnMap, TheLocalWorldHasEverythingAndOneOfEachKindNearHome) {
   EXPECT_EQ(sorts.size(), 1 + 4 * 5 + 4 + 3 + 5u) << "cities, sites, holy cities, mines, dragons";
   EXPECT_EQ(near.size(), 1 + 4 + 1 + 1 + 1u);
 
-  // Who has left a place does not come back with the next start.
+  // Troops that have left a place are not back after the next start.
   EXPECT_NE(server::HolderOf(game, {200, 187}).ruler, 0u);
   server::Hold(game, {200, 187}, {});
   EnterGame();

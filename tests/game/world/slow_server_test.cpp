@@ -15,7 +15,7 @@ class SlowServer : public OnMap {
     };
   }
 
-  // What the server has there, as Seen() begins or ends.
+  // Matches what Seen() must show of the tile, as the server has it.
   testing::Matcher<std::string> Truth(uint32_t x, uint32_t y) {
     using server::Stands;
     const server::Tile tile = server::TileAt(server.game(), {x, y});
@@ -38,7 +38,7 @@ class SlowServer : public OnMap {
       }
   }
 
-  // Where four blocks meet, without waiting for them.
+  // Moves to where four blocks meet, without waiting for them.
   void Visit(int32_t corner) {
     cache().GPSSetLocation({corner * 20, corner * 20});
     hands::Frames();
@@ -58,7 +58,7 @@ TEST_F(SlowServer, RepliesForBlocksLongLeftShowNoWrongTileAndLeaveNoneBare) {
   EXPECT_GT(sent.size(), 2 * TiledStorgeCacheData::CACHE_CAPACITY);
   EXPECT_FALSE(engine::Find("PopWindow/PopWarnWin"));
 
-  answers = true;  // one reply in a frame, and the player moves on meanwhile
+  answers = true;  // one reply per frame, while the player moves on
   for (const int32_t corner : {3, 10, 1})
     for (int frame = 0; frame < 12; frame++) Visit(corner);
   Settle();
@@ -68,7 +68,7 @@ TEST_F(SlowServer, RepliesForBlocksLongLeftShowNoWrongTileAndLeaveNoneBare) {
 }
 
 TEST_F(SlowServer, ATapOpensWhatStoodThereWhileItIsFetchedAnew) {
-  for (const double waited : {.1, 1.}) {  // its picture goes, and has gone
+  for (const double waited : {.1, 1.}) {  // its picture is fading, then gone
     cache().GPSRefreshAllUnit();
     hands::Pass(waited);
     hands::Tap(Slot(205, 188).object());

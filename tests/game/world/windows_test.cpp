@@ -21,7 +21,7 @@ constexpr const char *kCityWin = "WorldMap/WorldPlayerInfoWin",
                      *kSiteWin = "WorldMap/WorldResInfoWin", *kMoveWin = "WorldMap/MoveCityWin";
 
 TEST_F(OnMap, AMarchTakesItsDistanceRoundedUp) {
-  EnterGame();  // twelve seconds a tile
+  EnterGame();  // twelve seconds per tile
   EXPECT_EQ(MarchSeconds({100, 100}, {103, 104}, 0, 0), 60);
   EXPECT_EQ(MarchSeconds({103, 104}, {100, 100}, .5f, .25f), 32);
   EXPECT_EQ(MarchSeconds({0, 0}, {1, 1}, 0, 0), 17);

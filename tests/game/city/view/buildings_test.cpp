@@ -119,7 +119,7 @@ TEST_F(PlotTest, GoesFromWildGroundToABuildingAndBack) {
   mint.BuildFinish(BuildingSort::MINT);
   EXPECT_EQ(Present(), built);
   EXPECT_GT(mint.production, 0);
-  mint.InitialTile(BuildingSort::MINT);  // the castle grew
+  mint.InitialTile(BuildingSort::MINT);  // as when the castle has grown
   EXPECT_EQ(Present(), built);
   Work(BuildState::UPGRADE);
   EXPECT_EQ(Present(), growing);

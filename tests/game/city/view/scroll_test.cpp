@@ -39,7 +39,7 @@ class CityScrollTest : public CityViewTest {
 TEST_F(CityScrollTest, ThePictureFollowsTheFingerAndEndsAtItsEdges) {
   const Vec before = At();
   hands::Drag(ScreenSize() / 2, {-20, 10});
-  EXPECT_THAT(At().x, FloatNear(before.x - 40, .1f));  // seen from twice as far
+  EXPECT_THAT(At().x, FloatNear(before.x - 40, .1f));  // zoomed out by 2
   EXPECT_THAT(At().y, FloatNear(before.y + 20, .1f));
   for (const Vec way : {Vec{500, 0}, Vec{0, 300}, Vec{-500, 0}, Vec{0, -300}}) {
     for (int i = 0; i < 3; i++) hands::Drag(ScreenSize() / 2, way / 2, 20);
