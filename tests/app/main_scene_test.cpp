@@ -32,7 +32,7 @@ TEST(MainScene, ManagersAskTheServerInTheirOrder) {
   EXPECT_EQ(all, order);
 }
 
-TEST(MainScene, IsPlayableWhenAllOfThisHasCome) {
+TEST(MainScene, IsPlayableOnceAllTheseRepliesHaveCome) {
   LoadWholeGame();
   EXPECT_THAT(GameLogicMsg::start_up_replies,
               testing::UnorderedElementsAre(2003, 2004, 8003, 5001, 6003, 12001, 12002, 12003, 4003,

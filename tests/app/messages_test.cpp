@@ -29,7 +29,7 @@ namespace {
 
 using testing::ElementsAre;
 
-TEST(Messages, OfTheServerFindTheirHandlersInTheWholeGame) {
+TEST(Messages, OfTheServerAllHaveHandlersInTheWholeGame) {
   LoadWholeGame();
   for (const auto& [number, handler] : kHandlers) {
     EXPECT_TRUE(GameLogicMsg::Handles(number)) << number << " " << handler;
@@ -103,14 +103,14 @@ TEST_F(LocalServer, AnswersEveryRequestOfTheClient) {
       GAMECMD_UNEQUIP_EQUIPMENT, GAMECMD_RETURN_ARMY_GLOBAL_MINE, GAMECMD_DESTROY_BURIED_TREASURE,
       GAMECMD_MARKET_RESOURCE_GET_DEAL, GAMECMD_GUILD_MARKET_RESOURCE_GET_DEAL};
   EXPECT_THAT(acknowledged, testing::UnorderedElementsAreArray(unread))
-      << "only those whose reply nobody reads may get the empty one of an unknown request";
+      << "only requests whose reply nobody reads may get the empty reply of unknown ones";
   EXPECT_THAT(no_reply, ElementsAre(GAMECMD_CHAT_PRIVATE, GAMECMD_CHAT_GUILD,
                                     GAMECMD_GET_CHAT_WORLD, GAMECMD_GET_CHAT_GUILD))
-      << "only these are answered by the lines of the chat, if there are any";
+      << "only these are answered with chat lines, if there are any";
 }
 
 // Asks for cards that only earlier servers gave out.
-TEST_F(LocalServer, LetsNobodyWaitForWhatItDoesNotKnow) {
+TEST_F(LocalServer, KeepsNobodyWaitingForCardsThatItDoesNotKnow) {
   const std::pair<std::function<void()>, Wire> questions[] = {
       {[] { OtherPlayerInfoManager::GetOtherPlayerCard(7); }, Wire(23).U64({7})},
       {[] { OtherPlayerInfoManager::GetOtherPlayerCard("Bob"); }, Wire(52).Name("Bob")},

@@ -32,7 +32,7 @@ TEST(CommandLine, SaysWhatIsWrongWithIt) {
   for (const auto& [arguments, says] : cases) {
     try {
       ReadOptions(arguments);
-      ADD_FAILURE() << arguments[0] << " is taken";
+      ADD_FAILURE() << arguments[0] << " is accepted";
     } catch (const std::runtime_error& error) {
       EXPECT_THAT(error.what(), HasSubstr(says));
       EXPECT_THAT(error.what(), testing::Not(HasSubstr("\n")));
@@ -49,6 +49,6 @@ TEST(CommandLine, GivesEachServerAFolderOfItsOwn) {
   for (const std::string& folder : folders) {
     EXPECT_EQ(std::filesystem::path(folder).lexically_normal().parent_path(), "data") << folder;
     EXPECT_EQ(folder.find_first_of(":|\\"), std::string::npos)
-        << "no memory stick takes " << folder;
+        << "no memory stick allows the name " << folder;
   }
 }

@@ -19,7 +19,7 @@ class PaceOfReplies : public Playing {
     engine::on_message_step = step;
     engine::Frame(0);  // reads them
   }
-  int HandledInOnePicture(bool veiled) {
+  int HandledInOneFrame(bool veiled) {
     LetThirtyRepliesArrive();
     if (veiled) LoadingManager::instance().ShowLoading();
     int handled = 0;
@@ -35,15 +35,15 @@ class PaceOfReplies : public Playing {
   }
 };
 
-TEST_F(PaceOfReplies, IsOneAPictureUnlessThePlayerWaitsForThem) {
+TEST_F(PaceOfReplies, IsOnePerFrameUnlessThePlayerWaitsForThem) {
   EnterGame();
-  EXPECT_EQ(HandledInOnePicture(false), 1);
-  const int veiled = HandledInOnePicture(true);
+  EXPECT_EQ(HandledInOneFrame(false), 1);
+  const int veiled = HandledInOneFrame(true);
   EXPECT_GT(veiled, 4);
-  EXPECT_LT(veiled, 20) << "a flood must not stop the pictures";
+  EXPECT_LT(veiled, 20) << "a flood of replies must not stop the frames";
 }
 
-TEST_F(PaceOfReplies, GoesOnBetweenThePicturesWhileThePlayerWaits) {
+TEST_F(PaceOfReplies, GoesOnBetweenFramesWhileThePlayerWaits) {
   EnterGame();
   int steps = 0;
   const auto step = std::exchange(engine::on_message_step, [&] { ++steps; });
@@ -75,7 +75,7 @@ void TellOfWindow(SDL_WindowEventID what) {
   engine::ReadInput();
 }
 
-TEST_F(PaceOfReplies, IsSlowWhileTheWindowIsAnIconUnlessAnAnswerWaits) {
+TEST_F(PaceOfReplies, IsSlowWhileTheWindowIsMinimisedUnlessAReplyWaits) {
   EnterGame();
   SDL_InitSubSystem(SDL_INIT_VIDEO);
   TellOfWindow(SDL_WINDOWEVENT_MINIMIZED);
@@ -87,7 +87,7 @@ TEST_F(PaceOfReplies, IsSlowWhileTheWindowIsAnIconUnlessAnAnswerWaits) {
   SDL_QuitSubSystem(SDL_INIT_VIDEO);
 }
 
-TEST_F(PaceOfReplies, IsHalvedForWhoOnlyWatchesTheCity) {
+TEST_F(PaceOfReplies, IsHalvedWhileThePlayerOnlyWatchesTheCity) {
   EnterGame();
   const auto halved = [] {  // a busy machine may oversleep
     for (int i = 0; i < 20; ++i)

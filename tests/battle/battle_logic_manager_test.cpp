@@ -96,29 +96,29 @@ TEST(BattleLogic, PlaysWholeBattles) {
     Battle battle;
     std::string story;
   } cases[] = {
-      {"the side with fewer rounds acts, on equal rounds they take turns",
+      {"the side that has had fewer rounds acts; after equal rounds they take turns",
        {{sword(0, 0), sword(0, 1)}, {sword(1, 2)}},
        "a00>d12-0=1 d12>a00-0=1 a01>d12-0=1 d12>a00-0=1 a00>d12-0=1 "
        "a01>d12-0=1 d12>a00-0=1 a00>d12-0=1 a01>d12-0=1 d12>a00-0=1 ..."},
       {"the defender may begin",
        {.attackers = {sword(0, 0)}, .defenders = {sword(0, 0, 10)}, .attack_first = false},
        "d00>a00-10=0 won by 2"},
-      {"damage that kills nobody is carried on",
+      {"damage that kills nobody is carried over",
        {{sword(0, 0, 25), sword(0, 1, 7)}, {sword(0, 0, 0, 10, 5)}},
        "a00>d00-25=3~5 d00>a00-0=1 a01>d00-7=2~2 d00>a00-0=1 a00>d00-25=0~7 won by 1"},
-      {"the fewer are left, the less they do",
+      {"the fewer soldiers are left, the less damage they do",
        {{sword(0, 0, 2, 10, 10)}, {sword(0, 0, 3, 10, 20)}},
        "a00>d00-20=18 d00>a00-54=5~4 a00>d00-10=17 d00>a00-51=0~5 won by 2"},
-      {"a counter rate, and the first row counts",
+      {"a counter rate, of which the first row counts",
        {.attackers = {sword(0, 0, 10)},
         .defenders = {Troop(0, 0, ARCHER, 0, 10, 9)},
         .counters = {{ARCHER, SWORDSMAN, 9}, {SWORDSMAN, ARCHER, 1.25f}, {SWORDSMAN, ARCHER, 8}}},
        "a00>d00-13=8~2.5 d00>a00-0=1 a00>d00-13=7~5 d00>a00-0=1 a00>d00-13=6~7.5 "
        "d00>a00-0=1 a00>d00-13=4 d00>a00-0=1 a00>d00-13=3~2.5 d00>a00-0=1 ..."},
-      {"who has no way to attack still takes his turn",
+      {"a troop that has no way to attack still takes its turn",
        {{Troop(0, 0, 5, 99), sword(0, 1, 10)}, {sword(0, 0, 0, 10, 2)}},
        "d00>a00-0=1 a01>d00-10=1 d00>a00-0=1 a01>d00-10=0 won by 1"},
-      {"outside the grid nobody fights, in one place only the later",
+      {"troops outside the grid don't fight, and of two in one place only the later one does",
        {{sword(0, 0, 10), sword(0, 0, 20), sword(2, 0, 99), sword(0, 3, 99), sword(-1, 0, 99)},
         {sword(0, 0, 0, 10, 3)}},
        "a00>d00-20=1 d00>a00-0=1 a00>d00-20=0 won by 1"},
@@ -190,7 +190,7 @@ TEST(BattleLogic, ShipsStrikeOnceEach) {
             "a01>d00-0=5~3 a01ship17>d00-4=5~7,d10-4=5~7 d00>a01-0=1 d10>a01-0=1 ...");
 }
 
-TEST(BattleLogic, ShipThatDidNotStrikeMayTryAgain) {
+TEST(BattleLogic, AShipThatDidNotStrikeMayTryAgain) {
   // Of seed 1, the third draw (95) and the eighth (60) are the missile ship's.
   const Battle battle{.attackers = {Troop(0, 0, SWORDSMAN)},
                       .defenders = {Troop(0, 0, SWORDSMAN, 0, 10, 5)},
@@ -221,9 +221,9 @@ TEST(BattleLogic, StopsAtTheLimitsOfItsNumbers) {
     const char* story;
   } cases[] = {
       {"no defence: all are killed", 1, 0, "a00>d00-1=0 "},
-      {"less than none, too", 1, -5, "a00>d00-1=0 "},
+      {"negative defence: the same", 1, -5, "a00>d00-1=0 "},
       {"more damage than 32 bits hold", 1e30f, 1e-5f, "a00>d00-2147483647=0"},
-      {"no number at all", no_number, 10, "a00>d00-0=2000000000~nan"},
+      {"damage that is not a number", no_number, 10, "a00>d00-0=2000000000~nan"},
   };
   for (const auto& [what, atk, def, story] : cases) {
     const Battle battle{{Troop(0, 0, SWORDSMAN, atk)},
@@ -232,7 +232,7 @@ TEST(BattleLogic, StopsAtTheLimitsOfItsNumbers) {
   }
 }
 
-TEST(BattleLogic, FollowsTheServerWhereRoundingRaisesASoldier) {
+TEST(BattleLogic, FollowsTheServerWhereRoundingRevivesASoldier) {
   // 30000008 / 3.3 is rounded up to a whole number, which leaves negative damage to carry over.
   const Battle battle{{Troop(0, 0, SWORDSMAN, 30000008), Troop(0, 1, SWORDSMAN, 1)},
                       {Troop(0, 0, 5, 0, 3.3f, 20000000)}};

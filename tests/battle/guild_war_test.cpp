@@ -28,7 +28,7 @@ std::string Fight(int32_t seed, std::string_view left, std::string_view right, i
   ServerBattle::BattleCal war;
   war.Init(seed, 1.5f, left, right, field);
   const std::string result = war.GetResult();
-  EXPECT_EQ(war.GetResult(), result) << "the same war ends alike each time";
+  EXPECT_EQ(war.GetResult(), result) << "the same war ends the same way each time";
   return result;
 }
 
@@ -164,7 +164,7 @@ TEST_F(GuildWar, ChiefsReachAcross) {
               ElementsAre(Position{1, 2}, Position{-1, 2}, Position{1, 3}, Position{-1, 1}));
 }
 
-TEST_F(GuildWar, SpeaksOfItselfInText) {
+TEST_F(GuildWar, DescribesItselfInText) {
   GridMap map;
   Warrior warrior(map);
   warrior.Name = "Right3";
@@ -210,7 +210,7 @@ TEST_F(GuildWar, TestWarriorsDrawWhatIsNotGiven) {
   EXPECT_THAT(numbers(false, 7), ElementsAre(13, 13, 21, 19));
 }
 
-TEST_F(GuildWar, AHandlerMayTakeItselfOff) {
+TEST_F(GuildWar, AHandlerMayRemoveItself) {
   Event<int32_t> event;
   std::vector<int32_t> heard;
   int64_t once = 0;

@@ -60,7 +60,7 @@ void ExpectRewards(const std::string& text, const std::string& where) {
 
 }  // namespace
 
-TEST(GameWorld, ItemsMeet) {
+TEST(GameWorld, TheItemsThatTablesNameExist) {
   const Tables& game = GameTables();
   for (const auto& [id, item] : game.ShopInfo_Map) ExpectItem(id, "item_store");
   for (const auto& item : game.WorkShopItem_List) ExpectItem(item.ExcelID, "item_recipe");
@@ -86,7 +86,7 @@ TEST(GameWorld, ItemsMeet) {
   ExpectItem(game.WorkShopCrystalItem_Info.CrystalID, "diamond_recipe");
 }
 
-TEST(GameWorld, ChestsHoldWhatExists) {
+TEST(GameWorld, ChestsHoldOnlyThingsThatExist) {
   const auto expect = [](uint32_t kind, uint32_t id, const std::string& where) {
     kind == 1 ? ExpectItem(id, where) : ExpectEquipment(id, where);
   };
@@ -118,7 +118,7 @@ TEST(GameWorld, AChestCostsLessThanWhatItHolds) {
   }
 }
 
-TEST(GameWorld, QuestsRewardAndLeadToWhatExists) {
+TEST(GameWorld, QuestsNameOnlyRewardsAndTasksThatExist) {
   const Tables& game = GameTables();
   EXPECT_EQ(game.NewBieQuestInfo_Map.size(), 9u);
   for (const auto& [id, quest] : game.NewBieQuestInfo_Map) {
@@ -193,7 +193,7 @@ TEST(GameWorld, SoldiersAreDescribedAndMortal) {
   EXPECT_EQ(weak, strong);
 }
 
-TEST(GameWorld, EnemiesAreWholeTroops) {
+TEST(GameWorld, EnemiesAreCompleteTroops) {
   const Tables& game = GameTables();
   const auto expect = [](const auto& enemy, const std::string& where) {
     ASSERT_FALSE(enemy.ArmyList.empty()) << where;

@@ -26,7 +26,7 @@ NameRandom Numbers(std::vector<uint32_t> numbers) {
 
 }  // namespace
 
-TEST_F(Labels, CountsInShort) {
+TEST_F(Labels, CountsAreShortened) {
   const std::pair<uint64_t, const char*> cases[] = {
       {999, "999"},     {1000, "1K"},       {1500, "1.5K"},   {1005, "1.01K"},
       {12345, "12.3K"}, {20010, "20K"},     {999999, "999K"}, {3000000000, "3000M"},

@@ -127,7 +127,7 @@ TEST(Load, ListsInACellBecomeTroops) {
   EXPECT_THAT(conquest.WorldConquestInfo_Map.at(1).DropEquipList, ElementsAre(5001, 5002));
 }
 
-TEST(Load, KeysAsWrittenAreNotNumbers) {
+TEST(Load, TextKeysKeepTheirLeadingZeros) {
   const auto techs = Load("magic", Line(15) + "3\tMissile\t2\n" + "3\tMissile\t03\n");
   EXPECT_TRUE(techs.SpecialTechInfo_Map.contains("3_2"));
   EXPECT_TRUE(techs.SpecialTechInfo_Map.contains("3_03"));

@@ -44,10 +44,10 @@ TEST_F(ArrangeTest, EdgesHoldAndStretch) {
   EXPECT_EQ(place({.left = 10, .right = 30, .top = 0, .bottom = 0}), (Box{{-10, 0}, {160, 100}}));
   EXPECT_EQ(place({.left = 10, .right = 30, .top = 0, .bottom = 0, .width = 90, .height = 300}),
             (Box{{-10, 0}, {90, 100}}))
-      << "no further than its size";
+      << "no further than the given size";
 }
 
-TEST_F(ArrangeTest, APositionGivenInCodeLeavesTheEdges) {
+TEST_F(ArrangeTest, APositionGivenInCodeReplacesTheEdges) {
   Object& corner = Sized(panel, {20, 10});
   corner.place.left = corner.place.top = 0;
   corner.Changed();

@@ -61,7 +61,7 @@ class CallTest : public testing::Test {
   std::string log;
 };
 
-TEST_F(CallTest, ArgumentsFitWhereTheyCan) {
+TEST_F(CallTest, ArgumentsAreConvertedWherePossible) {
   Object& window = Canvas().Add("Guild/GuildWin");
   window.Add<Panel>();
   SendMessage("Guild/GuildWin", "Refresh");

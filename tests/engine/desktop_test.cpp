@@ -67,7 +67,7 @@ TEST_F(Desktop, EscapeTakesOnlyTheFrontmostWayOut) {
   EXPECT_THAT(log, testing::ElementsAre("second closed", "no", "form ok", "form closed"));
 }
 
-TEST_F(Desktop, EnterConfirmsWhatInformsAndAnswersNoQuestion) {
+TEST_F(Desktop, EnterClosesNoticesAndAnswersNoQuestion) {
   PressEnter();
   Object& question = PopUp({"no", "yes"});
   PressEnter();
@@ -100,7 +100,7 @@ TEST_F(Desktop, AFormOffersItsFirstFieldEachTimeItComesUp) {
   Frames(2);
   notice.Destroy();
   Frames(2);
-  EXPECT_TRUE(Writes("letter")) << "he goes on where a notice stopped him";
+  EXPECT_TRUE(Writes("letter")) << "the player goes on where a notice interrupted";
   Open("second", -3);
   EXPECT_TRUE(Writes("first", "second"));
 }
@@ -118,7 +118,7 @@ TEST_F(Desktop, WhatCanBeTappedShowsItUnderTheMouse) {
   const auto picture = ShownNumber();
   MouseAt(Middle(The("close")) + Vec{1, 0});
   Frames(3);
-  EXPECT_EQ(ShownNumber(), picture) << "nothing is drawn anew";
+  EXPECT_EQ(ShownNumber(), picture) << "nothing is redrawn";
   PopUp({});
   Frames();
   EXPECT_EQ(Lit(), nullptr);
@@ -157,7 +157,7 @@ TEST_F(Desktop, ALongTextShrinksAndThenIsCutButANumberBesideItIsNot) {
   EXPECT_EQ(on_plate.Fitted().cut, 0);
 }
 
-TEST_F(Desktop, LettersThatTheGamesTypeLacksHaveTheirWidthAndBreakAnywhere) {
+TEST_F(Desktop, LettersThatTheGamesFontLacksHaveTheirWidthAndBreakAnywhere) {
   EXPECT_NEAR(TextSize("将军你好", {.size = 10}).x, 40, 1);
   const auto lines = TextLines("a 将军你好将军", {.size = 10, .wrap = 50});
   ASSERT_EQ(lines.size(), 2u);

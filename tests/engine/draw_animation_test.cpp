@@ -12,7 +12,7 @@ class AnimationTest : public WorldTest {
   AnimatedSprite& sprite = Root().Add().Add<AnimatedSprite>();
 };
 
-TEST_F(AnimationTest, ClipsShowTheirPicturesInTurnAndTellTheirEnd) {
+TEST_F(AnimationTest, ClipsShowTheirPicturesInTurnAndReportTheirEnd) {
   sprite.clip = "vs";
   sprite.rate = 12;
   sprite.on_end = [&](AnimatedSprite& played, const Clip& clip, int picture) {
@@ -24,7 +24,7 @@ TEST_F(AnimationTest, ClipsShowTheirPicturesInTurnAndTellTheirEnd) {
   for (int i = 0; i < 12; i++) {
     Frame(1 / 24.);
     if (sprite.art() != seen.back()) seen.push_back(sprite.art());
-    EXPECT_EQ(log.size(), i == 11) << "it is over when the last picture had its time";
+    EXPECT_EQ(log.size(), i == 11) << "it ends when the last picture has had its time";
   }
   EXPECT_THAT(seen, ElementsAre("vs/0", "vs/1", "vs/2", "vs/3", "vs/4", "vs/5"));
   EXPECT_THAT(log, ElementsAre("vs 5 over"));
@@ -40,7 +40,7 @@ TEST_F(AnimationTest, ClipsShowTheirPicturesInTurnAndTellTheirEnd) {
   EXPECT_FALSE(self);
 }
 
-TEST_F(AnimationTest, EveryEventIsToldInItsOrder) {
+TEST_F(AnimationTest, EveryEventIsReportedInOrder) {
   sprite.on_event = [&](AnimatedSprite&, const Clip& clip, int picture) {
     log.push_back(clip.events.at(picture));
   };

@@ -86,7 +86,7 @@ TEST_F(DrawTest, FilledBoxesTurnWithTheirObject) {
   for (auto [x, y] : {std::pair{74, 194}, {126, 246}}) EXPECT_EQ(Pixel(seen, x, y), 0u);
 }
 
-TEST_F(DrawTest, ABrokenPictureIsAPlateAMissingOneASignAndBothAreOneLine) {
+TEST_F(DrawTest, ABrokenPictureShowsAPlateAMissingOneASignAndEachIsLoggedOnce) {
   Write("i_help.svg", Svg(10, 10, kSquare));
   Write("torn.svg", Svg(20, 10, kSquare).substr(0, 60));
   Write("garbled.svg", Svg(20, 10, "<path d=\"M0 0H10><g>"));
@@ -109,7 +109,7 @@ TEST_F(DrawTest, ABrokenPictureIsAPlateAMissingOneASignAndBothAreOneLine) {
   EXPECT_EQ(Pixel(seen, 300, 220), 0u);
 }
 
-TEST_F(DrawTest, AMovingPictureIsStretchedAndDrawnAnewAtRest) {
+TEST_F(DrawTest, AMovingPictureIsStretchedAndRedrawnAtRest) {
   Write("dot.svg", Svg(10, 10, kSquare));
   Open();
   const auto kept = [&] {
@@ -127,14 +127,14 @@ TEST_F(DrawTest, AMovingPictureIsStretchedAndDrawnAnewAtRest) {
   for (float scale = 1.1f; scale < 3; scale += .1f) show(scale);
   EXPECT_TRUE(PicturesPending());
   EXPECT_EQ(kept(), 1);
-  EXPECT_EQ(Pixel(Seen(), 145, 220), kWhite) << "it is seen meanwhile";
+  EXPECT_EQ(Pixel(Seen(), 145, 220), kWhite) << "it is shown meanwhile";
   show(3);
   WaitForPictures();
   EXPECT_EQ(kept(), 2);
   EXPECT_FALSE(PicturesPending());
 }
 
-TEST_F(DrawTest, KeptPicturesAreNeverWrongOnes) {
+TEST_F(DrawTest, CachedPicturesAreNeverOutdatedOrDamaged) {
   const std::string red = Svg(10, 10, "<path d=\"M0 0H10V10H0z\" fill=\"#f00\"/>");
   const auto see = [&](const std::string& svg) {
     Write("dot.svg", svg);
@@ -155,7 +155,7 @@ TEST_F(DrawTest, KeptPicturesAreNeverWrongOnes) {
   EXPECT_TRUE(log_.empty());
 }
 
-TEST_F(DrawTest, KeptPicturesComeBackByteByByte) {
+TEST_F(DrawTest, CachedPicturesComeBackUnchanged) {
   const PictureCache cache(folder_ / "pictures");
   Surface picture = NewSurface(61, 47);
   uint32_t x = 1;
@@ -175,7 +175,7 @@ TEST_F(DrawTest, KeptPicturesComeBackByteByByte) {
   EXPECT_FALSE(cache.Read("other source", 61, 47));
 }
 
-TEST_F(DrawTest, AFullDiskCostsOneLine) {
+TEST_F(DrawTest, AFullDiskIsLoggedOnce) {
   Write("dot.svg", Svg(10, 10, kSquare));
   Write("dash.svg", Svg(20, 10, kSquare));
   Open();

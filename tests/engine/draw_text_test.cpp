@@ -18,7 +18,7 @@ SDL_Rect Ink(const Surface& seen) {
   return {left, top, right - left, bottom - top};
 }
 
-TEST_F(DrawTest, TextStandsLevelByItsCapitals) {
+TEST_F(DrawTest, TextIsCentredByItsCapitals) {
   for (int height : {720, 1080, 533}) {
     Open(height * 16 / 9, height);
     const float scale = float(height) / 320;

@@ -80,7 +80,7 @@ TEST_F(WorldTest, DestroyedObjectsAreGoneAtOnceButTheirMemoryStaysForTheFrame) {
   EXPECT_TRUE(again.alive());
 }
 
-TEST_F(WorldTest, WhoIsDestroyedCanStillReadItsWidgets) {
+TEST_F(WorldTest, AComponentCanStillReadItsWidgetsWhenDestroyed) {
   Object& window = Canvas().Add("window");
   Note& part = window.Add<Note>();
   window.Add("input").Add<Note>().text = "a draft";

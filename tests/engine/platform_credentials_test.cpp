@@ -26,7 +26,7 @@ struct Credentials : testing::Test {
   const std::string secret = "5f4dcc3b5aa765d61d8327deb882cf99";
 };
 
-TEST_F(Credentials, LieEncryptedInAFileOfTheirOwn) {
+TEST_F(Credentials, AreEncryptedInAFileOfTheirOwn) {
   EXPECT_EQ(engine::LoadCredential(), "");
   engine::SaveCredential(secret);
   const std::string file = engine::ReadFile(folder.File("credential")).value();
@@ -42,7 +42,7 @@ TEST_F(Credentials, LieEncryptedInAFileOfTheirOwn) {
   EXPECT_EQ(log, "");
 }
 
-TEST_F(Credentials, ChangedFileReadsAsNone) {
+TEST_F(Credentials, AreIgnoredIfTheirFileWasChanged) {
   engine::SaveCredential(secret);
   const std::string file = engine::ReadFile(folder.File("credential")).value();
   for (const size_t place : {size_t{0}, size_t{12}, file.size() - 1}) {
@@ -59,7 +59,7 @@ TEST_F(Credentials, ChangedFileReadsAsNone) {
   EXPECT_EQ(engine::LoadCredential(), secret);
 }
 
-TEST_F(Credentials, OpenToNobodyWhoHasACopyOfTheData) {
+TEST_F(Credentials, CannotBeReadFromACopyOfTheData) {
   engine::SaveCredential(secret);
   const std::string device = engine::DeviceId();
   const std::string state = std::getenv("XDG_STATE_HOME");
@@ -89,11 +89,11 @@ TEST_F(Credentials, OfAnEarlierVersionAreStillRead) {
   EVP_CIPHER_CTX_free(cipher);
   engine::WriteFile(folder.File("credential"), saved);
   EXPECT_EQ(engine::LoadCredential(), secret);
-  EXPECT_NE(engine::ReadFile(folder.File("credential")), saved) << "anybody can make that key";
+  EXPECT_NE(engine::ReadFile(folder.File("credential")), saved) << "anyone can derive that key";
   EXPECT_EQ(engine::LoadCredential(), secret);
 }
 
-TEST_F(Credentials, BusThatNeverAnswersDelaysThemAMomentOnly) {
+TEST_F(Credentials, AreDelayedOnlyBrieflyByABusThatNeverAnswers) {
   const MuteBus bus;
   const auto time = [](const auto& act) {
     const auto start = std::chrono::steady_clock::now();

@@ -20,7 +20,7 @@ TEST(DataFolderLock, LetsOneGameInAtATime) {
   EXPECT_NO_THROW(engine::DataFolderLock later);
 }
 
-TEST(DataFolder, ShutsOutAllOtherUsersHoweverOldItIs) {
+TEST(DataFolder, IsClosedToOtherUsersHoweverOldItIs) {
   using std::filesystem::perms;
   const DataFolderForTest folder;
   for (const auto& [before, after] :
@@ -32,7 +32,7 @@ TEST(DataFolder, ShutsOutAllOtherUsersHoweverOldItIs) {
   }
 }
 
-TEST(DataFolder, LeavesAHomeAsOpenAsItIs) {
+TEST(DataFolder, KeepsThePermissionsOfAHome) {
   const DataFolderForTest folder;
   const std::string home = std::getenv("HOME") ? std::getenv("HOME") : "";
   setenv("HOME", (engine::DataFolder() + "/").c_str(), 1);
@@ -44,7 +44,7 @@ TEST(DataFolder, LeavesAHomeAsOpenAsItIs) {
 }
 
 // Otherwise both would save the same cities in turn.
-TEST(DataFolderLock, LetsNoEarlierVersionInBeside) {
+TEST(DataFolderLock, KeepsOutEarlierVersionsToo) {
   const DataFolderForTest folder;
   const int earlier = open(engine::DataFolder().c_str(), O_RDONLY);  // earlier versions lock this
   {
@@ -57,7 +57,7 @@ TEST(DataFolderLock, LetsNoEarlierVersionInBeside) {
 }
 
 // Whoever can open a file or a folder can lock it.
-TEST(DataFolderLock, IsNotAStrangersToTake) {
+TEST(DataFolderLock, CannotBeTakenByAnotherUser) {
   const DataFolderForTest folder;
   const int locked = open(engine::DataFolder().c_str(), O_RDONLY | O_CLOEXEC);
   const pid_t stranger = fork();
@@ -78,8 +78,8 @@ TEST(DataFolderLock, IsNotAStrangersToTake) {
   close(locked);
 }
 
-TEST(DataFolderLock, IsNotAStrangersToTakeInAFolderForAll) {
-  if (geteuid() != 0) GTEST_SKIP() << "only root can play two users";
+TEST(DataFolderLock, CannotBeTakenByAnotherUserInASharedFolder) {
+  if (geteuid() != 0) GTEST_SKIP() << "only root can act as two users";
   const DataFolderForTest folder;
   const int planted = open(folder.File("lock").c_str(), O_RDWR | O_CREAT | O_CLOEXEC, 0666);
   ASSERT_EQ(flock(planted, LOCK_EX), 0);

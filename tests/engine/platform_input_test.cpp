@@ -126,7 +126,7 @@ TEST_F(Input, LeftButtonIsTheFirstFinger) {
   EXPECT_THAT(heard, ElementsAre("press 0", "release 0", "tap"));
 }
 
-TEST_F(Input, OfNervousClicksOnlyTheFirstIsAWish) {
+TEST_F(Input, OfRapidClicksOnlyTheFirstCounts) {
   int wishes = 0;
   pad->object().Add<engine::Button>().on_click = [&] { wishes++; };
   for (int clicks = 0; clicks < 5; clicks++) {
@@ -135,10 +135,10 @@ TEST_F(Input, OfNervousClicksOnlyTheFirstIsAWish) {
     Step();
     for (int i = 0; i < 2; i++) engine::Frame(.13);
   }
-  EXPECT_EQ(wishes, 2) << "who goes on for a second means it";
+  EXPECT_EQ(wishes, 2) << "whoever goes on for a second means it";
 }
 
-TEST_F(Input, AClickDuringALongFrameIsANervousOneToo) {
+TEST_F(Input, AClickDuringALongFrameIsARapidOneToo) {
   int wishes = 0;
   pad->object().Add<engine::Button>().on_click = [&] { wishes++; };
   const auto click = [this] {
@@ -250,7 +250,7 @@ TEST_F(Input, TheMarginsOfAWindowOfAnotherShapeTakeNoTouch) {
   EXPECT_THAT(heard, testing::IsEmpty());
 }
 
-TEST_F(Input, AWindowPutAwayPausesOnceAndDrawsNothing) {
+TEST_F(Input, AMinimisedWindowPausesOnceAndDrawsNothing) {
   for (auto what : {SDL_WINDOWEVENT_SHOWN, SDL_WINDOWEVENT_MINIMIZED, SDL_WINDOWEVENT_HIDDEN})
     Desktop(what);
   pad->drawn = 0;
@@ -263,7 +263,7 @@ TEST_F(Input, AWindowPutAwayPausesOnceAndDrawsNothing) {
   EXPECT_THAT(heard, ElementsAre("away", "back"));
 }
 
-TEST_F(Input, WhoWorksInAnotherWindowIsAwayButSeesTheGame) {
+TEST_F(Input, APlayerInAnotherWindowIsAwayButSeesTheGame) {
   for (auto what : {SDL_WINDOWEVENT_FOCUS_LOST, SDL_WINDOWEVENT_FOCUS_LOST}) Desktop(what);
   pad->drawn = 0;
   engine::NeedsDrawing();
@@ -277,7 +277,7 @@ TEST_F(Input, WhoWorksInAnotherWindowIsAwayButSeesTheGame) {
   EXPECT_THAT(heard, ElementsAre("away", "back"));
 }
 
-TEST_F(Input, TabWalksOverTheFieldsOfItsWindowAndEscapeLeavesThem) {
+TEST_F(Input, TabMovesThroughTheFieldsOfAWindowAndEscapeLeavesThem) {
   const auto add = [](engine::Object& to, float y) -> engine::TextField& {
     engine::Object& place = to.Add();
     place.SetPosition({0, y});

@@ -9,7 +9,7 @@
 #include "engine/platform/platform.h"
 #include "support/data_folder.h"
 
-TEST(Links, OpenWebAddressesAsOneWordAndNothingElse) {
+TEST(Links, OpenOnlyWebAddressesAndPassThemAsOneWord) {
   DataFolderForTest folder;
   std::string log;
   engine::SetLog([&log](std::string_view line) { log += line; });

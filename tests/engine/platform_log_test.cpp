@@ -2,7 +2,7 @@
 
 #include "engine/platform/log.h"
 
-TEST(Log, HandsNoOrdersToTheTerminal) {
+TEST(Log, PassesNoControlCodesToTheTerminal) {
   std::string log;
   engine::SetLog([&log](std::string_view line) { log = line; });
   engine::Log("tables/\x1b]0;owned\a\r\n\x7f\u009b2J Größe");

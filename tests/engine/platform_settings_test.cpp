@@ -48,7 +48,7 @@ TEST_F(Settings, DamagedFileIsSetAsideAndWhatItStillHoldsIsKept) {
   EXPECT_EQ(log, "");
 }
 
-TEST_F(Settings, WaitForNoPipe) {
+TEST_F(Settings, AreNotHeldUpByAPipe) {
   ASSERT_EQ(mkfifo(folder.File("settings").c_str(), 0600), 0);
   EXPECT_EQ(settings::Text("name"), "");
   settings::SetInt("level", 3);

@@ -56,7 +56,7 @@ TEST_F(RoutineTest, WaitsDueTogetherEndInTheOrderInWhichTheyWereStarted) {
   EXPECT_THAT(log, ElementsAre("earlier", "first", "second", "six short waits"));
 }
 
-TEST_F(RoutineTest, AWaitOfNothingEndsInTheNextFrame) {
+TEST_F(RoutineTest, AZeroWaitEndsInTheNextFrame) {
   clock.Run("Count", Count(0, 3));
   Frame(0.1);
   Frame(0);
@@ -69,7 +69,7 @@ TEST_F(RoutineTest, AWaitOfNothingEndsInTheNextFrame) {
   EXPECT_EQ(log.back(), "after the message");
 }
 
-TEST_F(RoutineTest, AWaitAfterAWaitOfNothingTakesItsWholeTime) {
+TEST_F(RoutineTest, AWaitAfterAZeroWaitTakesItsWholeTime) {
   clock.Run("x", [](std::vector<std::string>& told) -> Routine {
     for (int i = 0; i < 10; i++) co_await Wait(0);
     co_await Wait(0.2);
@@ -112,7 +112,7 @@ TEST_F(RoutineTest, OneThatStopsItselfGoesOnToItsNextWait) {
   EXPECT_THAT(log, ElementsAre("still here", "new one"));
 }
 
-TEST_F(RoutineTest, HidingStopsNoneDestroyingDoes) {
+TEST_F(RoutineTest, HidingStopsNoRoutineButDestroyingDoes) {
   clock.object().Hide();
   clock.Run("After", After(0.1, "hidden"));
   Frame(0.1);

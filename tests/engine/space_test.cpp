@@ -79,7 +79,7 @@ TEST_F(SpaceTest, NearerMeansSmallerDepthAddedUpTheTree) {
                                    "front label", "arrow"));
 }
 
-TEST_F(SpaceTest, FadingTakesAllBelowTintingOnlyItself) {
+TEST_F(SpaceTest, FadingAffectsAllChildrenTintingNone) {
   Object& window = Add(Canvas(), "window");
   window.SetAlpha(0.5f);
   window.SetTint({255, 0, 0, 255});
@@ -106,7 +106,7 @@ TEST_F(SpaceTest, ClippedAreasNarrowEachOther) {
   EXPECT_EQ(drawn[2].clip, (Box{middle + Vec{25, 0}, {50, 20}}));
 }
 
-TEST_F(SpaceTest, AScaleInNumbersIsAWidgetsSizeAndAPicturesFactor) {
+TEST_F(SpaceTest, AScaleIsAWidgetsSizeButAPicturesFactor) {
   Object& picture = Add(Canvas(), "picture");
   picture.SetScale({2, 2});
   EXPECT_EQ(picture.size(), (Vec{20, 10}));

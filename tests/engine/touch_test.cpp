@@ -60,7 +60,7 @@ class TouchTest : public WorldTest {
   }
 };
 
-TEST_F(TouchTest, TouchesGoThroughWhatIsUntouched) {
+TEST_F(TouchTest, TouchesPassThroughUntouchedObjects) {
   Make(Canvas(), "below", {}, {50, 50});
   Object& veil = Canvas().Add();
   Make(veil, "above", {}, {50, 50}, -1);
@@ -128,7 +128,7 @@ TEST_F(TouchTest, WhatIsCutOffOrShrunkToNothingTakesNoTouch) {
   EXPECT_EQ(TouchedAt(OnScreen({30, 45})), &panel.object());
 }
 
-TEST_F(TouchTest, NoTapOnWhatIsGoneOrCoveredByNow) {
+TEST_F(TouchTest, WhatIsGoneOrCoveredByNowIsNotTapped) {
   Area& button = Make(Canvas(), "button", {}, {40, 20});
   Press({});
   Object& popup = Make(Canvas(), "pop-up", {}, {200, 200}, -3).object();
@@ -193,7 +193,7 @@ TEST_F(TouchTest, ADoubleClickTapsOnlyWhatItsFirstPressMet) {
   EXPECT_THAT(log, ElementsAre("row press", "list press", "row drag", "list drag"));
 }
 
-TEST_F(TouchTest, ACrossThatHasComeUnderThePointerTakesTheNextClick) {
+TEST_F(TouchTest, ACloseButtonThatAppearsUnderThePointerTakesTheNextClick) {
   Area& button = Make(Canvas(), "button", {}, {40, 20});
   button.on_tap = [&] {
     button.object().Destroy();
@@ -260,7 +260,7 @@ TEST_F(TouchTest, NeighboursAreClickedQuicklyInTurn) {
   }
 }
 
-TEST_F(TouchTest, NervousClicksAreOneWishUnlessTheButtonIsQuick) {
+TEST_F(TouchTest, RapidClicksCountOnceUnlessTheButtonIsQuick) {
   Object& object = Make(Canvas(), "button", {}, {40, 20}).object();
   auto& button = object.Add<Button>();
   int clicks = 0;
@@ -315,7 +315,7 @@ TEST_F(TouchTest, FingersAreSeenWhileTheyAreDown) {
   EXPECT_EQ(Touches()[0].moved, Vec{});
 }
 
-TEST_F(TouchTest, TheWheelScrollsTheListUnderItElsewhereItPinches) {
+TEST_F(TouchTest, TheWheelScrollsTheListUnderItAndPinchesElsewhere) {
   Area& city = Make(Canvas(), "city", {}, {500, 300});
   city.surface = true;
   Make(city.object(), "building", {100, 0}, {40, 40});

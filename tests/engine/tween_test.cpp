@@ -44,7 +44,7 @@ TEST_F(TweenTest, ANewOneReplacesTheOldOfItsKind) {
   EXPECT_THAT(log, ElementsAre("faded", "back"));
 }
 
-TEST_F(TweenTest, PlaysOnFromWhereItStands) {
+TEST_F(TweenTest, PlaysOnFromWhereItIs) {
   Tween& tween = TweenOf(ship, Tween::Kind::kPosition);
   tween.to = {10, 0, 0};
   tween.time = 0.2f;
@@ -74,7 +74,7 @@ TEST_F(TweenTest, AMoveOnTheSpotTakesItsTimeAndReportsItsEnd) {
   EXPECT_THAT(log, ElementsAre("end"));
 }
 
-TEST_F(TweenTest, OneWithoutTimePlacesAtOnce) {
+TEST_F(TweenTest, AMoveWithoutTimeIsDoneAtOnce) {
   BeginMove(ship, {7, 8}, 0, Ease::kLinear, Tell("end"));
   EXPECT_EQ(ship.position().xy(), (Vec{7, 8}));
   EXPECT_THAT(log, IsEmpty());

@@ -71,7 +71,7 @@ class WidgetsTest : public testing::Test {
   DataFolderForTest folder_;
 };
 
-TEST_F(WidgetsTest, TabsShowTheirPageAndTellOnce) {
+TEST_F(WidgetsTest, TabsShowTheirPageAndReportOnce) {
   auto& window = Show(R"(
       <tabs name="tabs" change="TabChanged" at="0 100">
         <tab name="one" text="One" size="60 24" page="first" on="yes"/>
@@ -90,7 +90,7 @@ TEST_F(WidgetsTest, TabsShowTheirPageAndTellOnce) {
   EXPECT_TRUE(Find("second"));
 }
 
-TEST_F(WidgetsTest, CheckBoxesTellStateAndTapApart) {
+TEST_F(WidgetsTest, CheckBoxesReportStateAndTapSeparately) {
   Show(R"(<check name="plain" at="-50 0" size="16" change="Ticked" tap="Tapped"/>
           <check name="decided" at="50 0" size="16" locked="yes" change="Ticked" tap="Tapped"/>)");
   hands::The("plain").Get<CheckBox>()->Set(true);
@@ -100,7 +100,7 @@ TEST_F(WidgetsTest, CheckBoxesTellStateAndTapApart) {
   EXPECT_THAT(told, ElementsAre("ticked", "cleared", "tapped", "tapped"));
 }
 
-TEST_F(WidgetsTest, SlidersTellRealChangesAtOnce) {
+TEST_F(WidgetsTest, SlidersReportRealChangesAtOnce) {
   auto& window = Show(R"(<slider name="share" width="104" change="Slid"/>)");
   window.share->Set(.5f);
   EXPECT_THAT(told, ElementsAre("slid 50"));
@@ -134,7 +134,7 @@ TEST_F(WidgetsTest, TheHandlerRunsThoughTheMethodClosedTheWindow) {
   EXPECT_THAT(told, ElementsAre("confirmed"));
 }
 
-TEST_F(WidgetsTest, AButtonThatGoesOutOfUseUnderTheFingerDoesNothing) {
+TEST_F(WidgetsTest, AButtonDisabledUnderTheFingerDoesNothing) {
   Show(R"(<button name="buy" size="60 24" click="Clicked"/>)");
   Object& buy = hands::The("buy");
   TouchDown(0, hands::Middle(buy));
@@ -146,7 +146,7 @@ TEST_F(WidgetsTest, AButtonThatGoesOutOfUseUnderTheFingerDoesNothing) {
   EXPECT_EQ(buy.tint(), Color{});
 }
 
-TEST_F(WidgetsTest, CrossesThatLieOnEachOtherCloseAtAnyPace) {
+TEST_F(WidgetsTest, StackedWindowsCloseAtAnyPace) {
   for (const double pace : {.1, .3, .4}) {
     for (int windows = 0; windows < 3; windows++) Show(R"(<window size="300 200" close="Close"/>)");
     const Vec cross = hands::Middle(hands::The("close"));
@@ -158,7 +158,7 @@ TEST_F(WidgetsTest, CrossesThatLieOnEachOtherCloseAtAnyPace) {
   }
 }
 
-TEST_F(WidgetsTest, SmallThingsAreAFingerWide) {
+TEST_F(WidgetsTest, SmallWidgetsAcceptTapsAFingerWide) {
   Show(R"(<button name="help" at="-50 0" size="14" click="Clicked"/>
           <check name="box" at="50 0" size="14" change="Ticked"/>)");
   for (const float beside : {11.f, 13.f})
@@ -304,7 +304,7 @@ TEST_F(WidgetsTest, TheCheckOfALayoutFindsWhatIsMissingOrCrowded) {
   EXPECT_THAT(CrowdedTexts(window.object()), ElementsAre(HasSubstr("lies over \"Share\"")));
 }
 
-TEST_F(WidgetsTest, FieldsTakeWhatFitsAndTellOnlyThePlayersEdits) {
+TEST_F(WidgetsTest, FieldsTakeWhatFitsAndReportOnlyThePlayersEdits) {
   auto& window = Show(R"(
       <field name="name" size="120 20" limit="4" edit="Edited" submit="Submitted" end="Ended"/>
       <field name="count" at="0 -40" size="120 20" digits="yes"/>)");
@@ -320,7 +320,7 @@ TEST_F(WidgetsTest, FieldsTakeWhatFitsAndTellOnlyThePlayersEdits) {
   EXPECT_THAT(told, ElementsAre("edited Zoëä", "edited Zoë", "edited Zo", "submitted", "ended"));
 }
 
-TEST_F(WidgetsTest, TheCursorMovesOverTheLinesThatAreSeen) {
+TEST_F(WidgetsTest, TheCursorMovesByVisibleLines) {
   auto& window = Show(R"(<field name="name" size="100 60" font="10" lines="yes"/>)");
   using Key = TextTarget::Key;
   struct {

@@ -80,7 +80,7 @@ TEST(Codec, FixedSizeLeavesOutCountedArrays) {
   EXPECT_EQ(PelmCmn::GetSizeofSimpleStructure<Nothing>(), 0);
 }
 
-TEST(Codec, CountsRuleArrays) {
+TEST(Codec, TheCountDecidesHowMuchOfAnArrayIsSent) {
   Named named;
   DataConvert::SetArray(named.nLen1, named.szName2, std::string_view("abc"));
   EXPECT_THAT(DataConvert::StructToByte(named), ElementsAre(3, 0, 0, 0, 'a', 'b', 'c'));
@@ -163,7 +163,7 @@ TEST(Codec, ReadsAReplyWithItsRows) {
   }
 }
 
-TEST(Codec, ReadsSeveralListsOneBehindTheOther) {
+TEST(Codec, ReadsSeveralListsOneAfterTheOther) {
   const Bytes bytes = {1, 0, 0, 0, 2, 0, 0, 0, 5, 0, 0, 0, 1, 6, 0, 0, 0, 2, 7, 0, 0, 0, 3};
   Body rest = bytes;
   const auto head = DataConvert::Take<TwoLists>(rest);

@@ -243,7 +243,7 @@ TEST_F(Connection, CountsAsLostAndAsksForANewLogin) {
   }
 }
 
-TEST_F(Connection, TellsALossInTheLoginSceneOnlyToWhoWaits) {
+TEST_F(Connection, ReportsALossInTheLoginSceneOnlyToAPlayerWhoWaits) {
   Play();
   Last().hung_up = true;
   Step();
@@ -280,7 +280,7 @@ TEST_F(Connection, HearsWhatTheServerSaidBeforeItHungUp) {
   EXPECT_EQ(client.tcpstate, TcpSate::nothing);
 }
 
-TEST_F(Connection, HearsNothingBehindTheEndOfTheSession) {
+TEST_F(Connection, HearsNothingAfterTheEndOfTheSession) {
   Play();
   Bytes burst = DataConvert::PackageData({}, 0, MSG_CLOSE);
   std::ranges::copy(GameMessage(11), std::back_inserter(burst));
@@ -302,7 +302,7 @@ TEST_F(Connection, LeavesAFloodWithTheServerAndStillTakesItAsASignOfLife) {
   EXPECT_EQ(TakeLog(), std::vector<std::string>(40, "reply 11"));
 }
 
-TEST_F(Connection, AsksThePlayerWhenOneReLoginAfterTheOtherIsDropped) {
+TEST_F(Connection, AsksThePlayerWhenOneReLoginAfterAnotherIsDropped) {
   in_game = true;
   const auto drop = [&] {
     client.ConnectCaafs(7000, 3000);
@@ -341,7 +341,7 @@ TEST_F(Connection, TakesTheAddressFamilyOfTheWebSiteWhereTheServersAskForIt) {
   }
 }
 
-TEST_F(Connection, StaysWhileTheServerGivesSigns) {
+TEST_F(Connection, StaysWhileTheServerGivesSignsOfLife) {
   Play();
   Last().sent.clear();
   for (int i = 0; i < 24; ++i) {
@@ -362,7 +362,7 @@ TEST_F(Connection, StaysWhileTheGameDoesNotListenAndKeepsItsMessages) {
   EXPECT_EQ(client.tcpstate, TcpSate::INCLS);
 }
 
-TEST_F(Connection, CountsAsLostInSilenceAlsoWhileTheGameDoesNotListen) {
+TEST_F(Connection, CountsAsLostInSilenceEvenWhileTheGameDoesNotListen) {
   Play();
   for (int i = 0; i < 13; ++i) client.Update(++now, i % 3 != 0);  // the player taps all the time
   EXPECT_EQ(client.err_str, "no recv heart tick");
@@ -406,7 +406,7 @@ TEST_F(Connection, AsksAtOnceWhenTheServerCannotBeDialled) {
   EXPECT_THAT(lines, IsEmpty());
 }
 
-TEST_F(Connection, ReplacesALiveSessionOnceTheNewOneStands) {
+TEST_F(Connection, ReplacesALiveSessionOnceTheNewOneIsReady) {
   Play();
   const auto old = lines.back();
   client.BeginConnectServer();

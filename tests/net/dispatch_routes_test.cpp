@@ -73,10 +73,10 @@ TEST(Routes, AreWhereTheServersExpectThem) {
     EXPECT_THAT(WrongRoutes(ReadFile(entry.path()), missing), IsEmpty())
         << entry.path() << " registers these. If that is right, list them in " << kList;
   }
-  EXPECT_THAT(missing, IsEmpty()) << "no source registers these, but they stand in " << kList;
+  EXPECT_THAT(missing, IsEmpty()) << "no source registers these, but they are listed in " << kList;
 }
 
-TEST(Routes, AreSeenWhenTheyAreWrong) {
+TEST(Routes, AreReportedWhenTheyAreWrong) {
   auto missing = kHandlers;
   EXPECT_THAT(WrongRoutes(R"(
       OnReply<&WorkshopManager::ReqMakePropsRst>(GAMECMD_MAKE_ITEM);

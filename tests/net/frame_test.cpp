@@ -18,7 +18,7 @@ TEST(Frame, ChecksumFoldsTheCrc) {
   EXPECT_EQ(DataConvert::CRC8(Bytes{'a', 'b', 'c'}), 0x92);
 }
 
-TEST(Frame, KeysAndSignsOfLifeTravelPlain) {
+TEST(Frame, KeysAndSignsOfLifeAreSentUnscrambled) {
   EXPECT_THAT(DataConvert::PackageData({}, 258, MSG_KA), ElementsAre(1, 0, 0, 0, 2, 1, 0, 0, 2));
   EXPECT_THAT(DataConvert::PackageData(Bytes{7, 8}, 1, MSG_EXCHANGE_KEY, {CLIENT_CLS4Web_DATA}),
               ElementsAre(3, 0, 0, 0, 1, 0, 0, 0, 1, 7, 8));

@@ -78,7 +78,7 @@ TEST(Scrambler, EveryTableFileStartsWithTheSameKey) {
   EXPECT_EQ(first, plain);
 }
 
-TEST(Scrambler, LeavesNoDataAlone) {
+TEST(Scrambler, LeavesTheKeyAloneIfThereIsNoData) {
   Bytes key = FromText("key"), none;
   CSM::encode2(none, key);
   CSM::decode2(none, key);

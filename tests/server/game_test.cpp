@@ -90,7 +90,7 @@ class GameTest : public ::testing::Test {
   Game::Loaded loaded{};
 };
 
-TEST_F(GameTest, AnswersRequestsAndThenTellsTheRest) {
+TEST_F(GameTest, AnswersRequestsAndThenSendsTheRest) {
   const auto game = Start();
   Ask(*game, 7);
   EXPECT_THAT(sent, ElementsAre(Pair(GAMECMD_BUILD_BUILDING, 12), Pair(GAMECMD_NEW_ITEM, 4)));
@@ -166,11 +166,11 @@ TEST_F(GameTest, GoesOnFromTheLastGoodSave) {
   }
   std::ofstream(file) << R"({"mines": {"ore": 6}, "events": 3})";
   std::ofstream(file.string() + ".good") << "}";
-  EXPECT_EQ(Start()->Get<Mines>().ore, 0u) << "nothing of half a save";
+  EXPECT_EQ(Start()->Get<Mines>().ore, 0u) << "nothing is taken from half a save";
   EXPECT_EQ(loaded, Game::Loaded::kLost);
 }
 
-TEST_F(GameTest, KeepsASpareThatOutlivesAPowerCutAndWaitsForNoBusyDisk) {
+TEST_F(GameTest, KeepsASpareCopyThatOutlivesAPowerCutAndWaitsForNoBusyDisk) {
   auto game = Start();
   {
     const std::lock_guard busy(disk);
@@ -206,7 +206,7 @@ TEST_F(GameTest, BeginsOnceAndSilently) {
 }
 
 // An earlier version doesn't know recurring events, and drops them when they are due.
-TEST_F(GameTest, EachDayAndHourBringsItsOwnAlsoAfterAnEarlierVersion) {
+TEST_F(GameTest, DailyAndHourlyEventsGoOnAfterAnEarlierVersionHasRun) {
   constexpr uint32_t kDay = 24 * 3600;
   uint32_t days = 0;
   for (const bool earlier : {false, true, false}) {
@@ -237,7 +237,7 @@ TEST_F(GameTest, AnswersAFailureUnderTheNumberThatIsAwaited) {
   EXPECT_THAT(failed, ElementsAre(Pair(4001, true)));
 }
 
-TEST_F(GameTest, RefusesAnythingTwice) {
+TEST_F(GameTest, RefusesToRegisterAnythingTwice) {
   const auto game = Start();
   EXPECT_THROW(game->On(StartDigging), std::logic_error);
   EXPECT_THROW(game->Keep<Mine>("mines"), std::logic_error);

@@ -65,7 +65,7 @@ TEST_P(OldSave, KeepsAllThatItHeld) {
   std::vector<std::string> lost;
   Compare(old, Read(file), "", lost);
   EXPECT_THAT(lost, testing::IsSubsetOf(kNoLongerNeeded))
-      << "has a field of these another name or type now?";
+      << "has one of these fields got another name or type?";
 
   // A part that no feature knows any more is only carried along. Claiming its name again must
   // throw, as a feature has it.
@@ -104,7 +104,7 @@ TEST(OldDefence, StaysAsItsRulerWantedIt) {
   }
 }
 
-TEST(OldChests, ArePaidOnceAlsoWhenAnEarlierVersionHasRun) {
+TEST(OldChests, ArePaidOnceEvenIfAnEarlierVersionHasRun) {
   constexpr uint64_t kOther = 502;
   Game game(World::kIronhold);
   AddFeatures(game);
@@ -139,7 +139,7 @@ TEST(OldMarch, IsMissedForAnHourAtMost) {
 }
 
 // Old saves noted the day of the player's last visit in UTC.
-TEST(OldCalendar, GoesOnForWhoComesTheNextDay) {
+TEST(OldCalendar, GoesOnForAPlayerWhoComesTheNextDay) {
   constexpr uint32_t kQuarter = kSecondsADay / 4;
   Game game;
   AddFeatures(game);

@@ -207,7 +207,7 @@ TEST_F(AtTheTop, BarracksKeepUpWithTheHarvest) {
       spent = std::max(spent, 60 * price / each.TrainTime);
     }
     spent *= castle.BarrackNum * (1 + PelmCmn::GetBarrackInfo(level, tables).TrainAcc);
-    EXPECT_GT(spent, .4 * harvest) << "a minute, at level " << level;
+    EXPECT_GT(spent, .4 * harvest) << "per minute, at level " << level;
   }
 }
 

@@ -218,7 +218,7 @@ TEST_F(Session, RunsOnAThreadOfItsOwn) {
 }
 
 // A second server on the same folder finds what a kill would have left.
-TEST_F(Session, HasSavedTheRulerWhenTheClientHearsOfHim) {
+TEST_F(Session, HasSavedTheRulerBeforeTheClientHearsOfIt) {
   SignUp();
   LocalServer after_kill(engine::DataFolder(), [this] { return now; });
   EXPECT_EQ(after_kill.game().Get<server::Account>().character, "Ann");
@@ -257,7 +257,7 @@ TEST_F(Session, GivesEachAccountACityOfItsOwn) {
   EXPECT_EQ(server->game().Get<server::Player>().owned.diamonds, 77u);
 }
 
-TEST_F(Session, LeadsWhoLostHisSettingsBackToHisRuler) {
+TEST_F(Session, LeadsAPlayerWhoLostTheSettingsBackToTheRuler) {
   const auto begin = [&] {
     in_game = false;
     ASSERT_TRUE(Connect());
@@ -278,7 +278,7 @@ TEST_F(Session, LeadsWhoLostHisSettingsBackToHisRuler) {
   EXPECT_EQ(server->game().Get<server::Account>().character, "Ann");
 }
 
-TEST_F(Session, ALostPasswordIsTheOneThatComesNext) {
+TEST_F(Session, ALostPasswordIsReplacedByTheNextOneEntered) {
   SignUp();
   server.reset();
   for (const char* file : {"accounts.json", "accounts.json.good"})
@@ -368,7 +368,7 @@ TEST_F(Session, BeginsNoCityInPlaceOfOneThatItMayNotRead) {
 }
 
 // Earlier versions hashed it with fewer rounds, which made it easier to guess.
-TEST_F(Session, AnOldHashOfThePasswordIsGoodOnceMore) {
+TEST_F(Session, AnOldHashOfThePasswordIsAcceptedOnceMoreAndReplaced) {
   const std::string old =
       "5a17:bb406962ac632b694a142da377cb4ced5485247e27fe83db170c47d878e16d50";  // of "secret"
   SignUp();

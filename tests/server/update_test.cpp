@@ -184,7 +184,7 @@ TEST_F(Update, MissingOrGarbledServerListKeepsTheOldOne) {
   }
 }
 
-TEST_F(Update, DamagedCacheMendsItself) {
+TEST_F(Update, ADamagedCacheRepairsItself) {
   Publish();
   Run();
   for (const std::string file : {"index_list", "server_list", "tip", "download_old", "download"}) {
@@ -199,7 +199,7 @@ TEST_F(Update, DamagedCacheMendsItself) {
   }
 }
 
-TEST_F(Update, AnyFlippedBitInAListIsMended) {
+TEST_F(Update, AnyFlippedBitInAListIsRepaired) {
   Publish();
   Run();
   for (const std::string list : {"index_list", "server_list"}) {
@@ -298,7 +298,7 @@ TEST_F(Update, ATableUnderAnotherKeyLeavesTheOldOne) {
   EXPECT_EQ(Cached("scout"), old);
 }
 
-TEST_F(Update, RouterSendsOnOrSpeaksOrSaysNothing) {
+TEST_F(Update, TheRouterRedirectsOrSendsAMessageOrSaysNothing) {
   Publish();
   server.Route("msg,Closed, for good");
   Run();
@@ -315,7 +315,7 @@ TEST_F(Update, RouterSendsOnOrSpeaksOrSaysNothing) {
   EXPECT_EQ(end, "current");
 }
 
-TEST_F(Update, TablesThatTheGameBringsAlongAreAllCurrent) {
+TEST_F(Update, TablesThatShipWithTheGameAreAllCurrent) {
   engine::SetResourceFolder("resources");
   const UpdateServer other("resources/MB/Update");
   Run();

@@ -156,7 +156,7 @@ TEST_F(SharedWorld, KnowsAChangedRulerEverywhereAndAfterARestart) {
 
 // The player reinforces the first guild mate who calls, rescues the second, leaves the third alone,
 // and so on.
-TEST_F(SharedWorld, WhoFollowsACallSavesAGuildMateAndLosesLittle) {
+TEST_F(SharedWorld, FollowingACallSavesAGuildMateAndCostsLittle) {
   constexpr uint32_t kWays[] = {combat_type_assist_defender, combat_type_rescue, 0};
   game().Enter();
   const std::vector<ArmyUnit> troops = game().Get<Army>().troops;
@@ -185,7 +185,7 @@ TEST_F(SharedWorld, WhoFollowsACallSavesAGuildMateAndLosesLittle) {
     Pass(way != 0 ? 300 : kSiegeSeconds);
     EXPECT_EQ(LastWord(),
               way != 0 ? "My city is safe again. Thank you!" : "My city is safe again.");
-    EXPECT_EQ(heard.at(GAMECMD_IS_GUILD_MEMBER_IN_COMBAT), Bytes{0}) << "the mark";
+    EXPECT_EQ(heard.at(GAMECMD_IS_GUILD_MEMBER_IN_COMBAT), Bytes{0}) << "the mark of the attack";
     for (const auto& [id, sent] : std::map(Marches(game()))) {
       EXPECT_GT(Soldiers(sent.army), Soldiers(army) * 7 / 10);
       SendHome(game(), id);
@@ -199,12 +199,12 @@ TEST_F(SharedWorld, WhoFollowsACallSavesAGuildMateAndLosesLittle) {
   for (int visit = 0; visit < 50; ++visit) {
     AnswerVisit(game());
     Pass(50);
-    EXPECT_THAT(Attacks(), IsEmpty()) << "he can send nobody";
+    EXPECT_THAT(Attacks(), IsEmpty()) << "the player can send nobody";
     Pass(3600);
   }
 }
 
-TEST_F(SharedWorld, NobodyIsCalledToHelpMinutesBeforeHeIsBesiegedHimself) {
+TEST_F(SharedWorld, NobodyIsCalledToHelpMinutesBeforeBeingBesieged) {
   game().Enter();
   const Ruler enemy = FindRuler(game(), "Iron Duchess"), other = FindRuler(game(), "Zeno Rook");
   int calls = 0, sieges = 0;
@@ -223,7 +223,7 @@ TEST_F(SharedWorld, NobodyIsCalledToHelpMinutesBeforeHeIsBesiegedHimself) {
     for (uint32_t since = 0; since < kSecondsADay; since += 300) {
       Pass(300);
       const bool besieged = OccupierAtHome(game()).ruler != 0;
-      EXPECT_FALSE(besieged && !Attacks().empty()) << "he can send nobody";
+      EXPECT_FALSE(besieged && !Attacks().empty()) << "the player can send nobody";
       sieges += besieged;
       calls += !Attacks().empty();
     }
@@ -233,7 +233,7 @@ TEST_F(SharedWorld, NobodyIsCalledToHelpMinutesBeforeHeIsBesiegedHimself) {
   EXPECT_GT(calls, 4);
 }
 
-TEST_F(SharedWorld, NobodyCallsHisCitySafeWhichIsBesiegedByNow) {
+TEST_F(SharedWorld, NobodyCallsACitySafeThatIsBesiegedByNow) {
   game().Enter();
   const Ruler mate = FindRuler(game(), "Nia Sol");
   game().At(now + 600, Threat{kPike, mate.id});
@@ -264,7 +264,7 @@ TEST_F(SharedWorld, TroopsThatStandWithAGuildMateAreNeededButNotWornDown) {
   for (const auto& [id, post] : Marches(game())) EXPECT_GT(Soldiers(post.army), 200u);
 }
 
-TEST_F(SharedWorld, TheMarkOfAnAttackGoesWithIt) {
+TEST_F(SharedWorld, TheMarkOfAnAttackDisappearsWithIt) {
   for (const bool called_off : {false, true}) {
     const uint64_t id =
         SendIncoming(game(), {.combat_type = combat_type_pvp, .ruler = kPike, .seconds = 60});
@@ -279,7 +279,8 @@ TEST_F(SharedWorld, TheMarkOfAnAttackGoesWithIt) {
   heard.clear();
   SetGuild(game(), kPlayerId, 0);
   Pass(1);
-  EXPECT_EQ(heard.at(GAMECMD_IS_GUILD_MEMBER_IN_COMBAT), Bytes{0}) << "not of his guild any more";
+  EXPECT_EQ(heard.at(GAMECMD_IS_GUILD_MEMBER_IN_COMBAT), Bytes{0})
+      << "the player has left that guild";
   SetGuild(game(), kPlayerId, kIronDawn);
   Pass(1);
   EXPECT_TRUE(heard.contains(GAMECMD_GUILD_NEW_COMBAT_NOTIFY));
@@ -301,7 +302,7 @@ TEST_F(SharedWorld, GuildsLiveOnWhatTheOthersGiveEachDay) {
 
   SetGuild(game(), kPlayerId, FoundGuild(game(), "Lone Star", kPlayerId).id);
   Pass(2 * kDay);
-  EXPECT_EQ(told(), 0) << "he is alone";
+  EXPECT_EQ(told(), 0) << "the player is the only member";
 }
 
 TEST_F(SharedWorld, NobodyAppliesToAFullGuild) {
@@ -326,7 +327,7 @@ TEST_F(SharedWorld, NoGuildMateIsBesiegedUnannounced) {
   }
 }
 
-TEST_F(SharedWorld, WhoComesEveryDayByHisOwnClockKeepsHisRow) {
+TEST_F(SharedWorld, DaysInARowAreCountedByThePlayersOwnClock) {
   constexpr const char *kNewYork = "EST5EDT,M3.2.0,M11.1.0", *kTokyo = "JST-9",
                        *kKolkata = "IST-5:30";
   const struct {
@@ -363,14 +364,14 @@ TEST_F(SharedWorld, NoDailyQuestAsksForDonationsThatNobodyTakes) {
   EXPECT_TRUE(asks_for_them());
   for (uint32_t resource = 1; resource <= 4; ++resource)
     game().Get<GuildLife>().donations[resource] = 100;
-  EXPECT_FALSE(asks_for_them()) << "he has given all that he may today";
+  EXPECT_FALSE(asks_for_them()) << "the player has given all that is allowed today";
   Pass(kSecondsADay);
   EXPECT_TRUE(asks_for_them());
   SetGuild(game(), kPlayerId, 0);
   EXPECT_FALSE(asks_for_them());
 }
 
-TEST_F(SharedWorld, AMarchComesHomeAlsoWhenTheClockWasSetBack) {
+TEST_F(SharedWorld, AMarchComesHomeEvenIfTheClockWasSetBack) {
   game().Get<Army>().troops = {{1, 1, 10}};
   const Departure left = SendMarch(game(), {.x = 250, .y = 250, .army = {{0, 0, 1, 1, 10}}});
   Pass(-3600u);
@@ -403,7 +404,7 @@ TEST_F(SharedWorld, TheOthersRecoverFromWhatThePlayerDid) {
   EXPECT_EQ(GetRuler(game(), kPike).owned, pike.owned);
 }
 
-TEST_F(SharedWorld, SomeOfHisEnemiesStrikeBackEachDayOneAfterTheOther) {
+TEST_F(SharedWorld, SomeEnemiesStrikeBackEachDayOneAfterTheOther) {
   game().Enter();
   SetGuild(game(), kPlayerId, kIronDawn);
   EndStatus(game(), STATUS_DETAIL_TYPE::PROTECT_SHIELD);
@@ -425,7 +426,8 @@ TEST_F(SharedWorld, SomeOfHisEnemiesStrikeBackEachDayOneAfterTheOther) {
         const auto [besieger, troops, since] = HolderOf(game(), {mate.x, mate.y});
         if (besieger == 0 || mate.id == kPlayerId) continue;
         mate_besieged = true;
-        EXPECT_LT(ForceOf(game(), besieger, troops), help / 2) << "who follows the call is ruined";
+        EXPECT_LT(ForceOf(game(), besieger, troops), help / 2)
+            << "whoever follows the call is ruined";
       }
     }
     EXPECT_EQ(armies.size(), 3u) << day;
@@ -455,7 +457,7 @@ TEST_F(SharedWorld, NobodysShieldLastsForEver) {
   for (const auto& [ruler, shielded] : days) EXPECT_THAT(shielded, testing::AnyOf(0, 3)) << ruler;
 }
 
-TEST_F(SharedWorld, WhatNobodyCouldAffordIsLookedAtAgain) {
+TEST_F(SharedWorld, OffersThatNobodyCouldAffordAreLookedAtAgain) {
   using Offer = CTS_GAMECMD_MARKET_RESOURCE_ADD_DEAL_T;
   using Request = CTS_GAMECMD_GUILD_MARKET_RESOURCE_ADD_DEAL_T;
   game().Enter();
@@ -524,7 +526,7 @@ TEST_F(SharedWorld, BooksLossesWhereTheSoldiersCameFrom) {
   EXPECT_EQ(Counted(Deed::kFought), 3u);
 }
 
-TEST_F(SharedWorld, AtHomeARulerLacksOnlyWhoHasFallenOrMarches) {
+TEST_F(SharedWorld, OnlyFallenAndMarchingTroopsAreMissingAtHome) {
   const auto at_home = [this](uint64_t ruler) { return Soldiers(GetRuler(game(), ruler).army); };
   game().Enter();
   game().Get<Army>().troops = {{1, 3, 3000}};
@@ -535,7 +537,7 @@ TEST_F(SharedWorld, AtHomeARulerLacksOnlyWhoHasFallenOrMarches) {
   const uint32_t left = Soldiers(army) - army.at(0).nNum5;
   EXPECT_EQ(at_home(kPike), left);
   Pass(45);
-  ASSERT_EQ(Incomings(game()).size(), 1u) << "he wants his iron back";
+  ASSERT_EQ(Incomings(game()).size(), 1u) << "the ruler wants the iron back";
   EXPECT_LT(at_home(kPike), left);
   for (const Ruler& each : Rulers(game())) EXPECT_EQ(Soldiers(each.army), at_home(each.id));
   SendHome(game(), Marches(game()).begin()->first);
@@ -559,7 +561,8 @@ TEST_F(SharedWorld, WinsAgainstATablesArmyAndGainsWhatTheReportSays) {
     const Battle battle =
         Fight(game(), combat_type_victor_path, RulerSide(game(), kPlayerId, Losses::kNone), enemy);
     EXPECT_TRUE(battle.Won());
-    EXPECT_NE(battle.data.DefenderHeadID, game().Get<Account>().head) << "he fights his twin";
+    EXPECT_NE(battle.data.DefenderHeadID, game().Get<Account>().head)
+        << "the enemy has the player's face";
     EXPECT_THAT(*battle.data.LootArray, ElementsAre(FieldsAre(7, 0, earned)));
     EXPECT_EQ(game().Get<Player>().exp, before + earned);
     GiveStatus(game(), STATUS_DETAIL_TYPE::EXP_ACC, 60);
@@ -614,7 +617,7 @@ TEST_F(SharedWorld, PowerGrowsWithSkillsAndCommand) {
   const auto power = [&] { return PowerOf(world, {{1, 1, 10000}}).formation; };
   const uint32_t at_first = power();
   EXPECT_GE(at_first, 6 * Command(world) * 5);
-  EXPECT_LT(at_first, 10000u * 5) << "he cannot lead them all";
+  EXPECT_LT(at_first, 10000u * 5) << "the player cannot lead them all";
   uint32_t before = at_first;
   for (const uint32_t skill : {1u, kCommandSkill}) {
     ASSERT_EQ(Ask<int32_t>(CTS_GAMECMD_UPGRADE_SKILL_T{.nExcelID3 = skill, .bUseDiamond4 = 1}), 0);
@@ -699,18 +702,18 @@ TEST_F(SharedWorld, ProducesDuringAnAbsenceAndAgainAfterIt) {
   EXPECT_GT(game().Get<Player>().owned.oil, 0u);
 }
 
-TEST_F(SharedWorld, TellsAClientThatHasSleptOnceWhatThePlayerOwns) {
+TEST_F(SharedWorld, TellsAClientThatHasSleptJustOnceWhatThePlayerOwns) {
   Ask<STC_GAMECMD_GET_CHAR_ATB_T>(CTS_GAMECMD_GET_CHAR_ATB_T{});
   int records = 0;
   game().SetSender(
       [&](uint32_t number, Body) { records += number == GAMECMD_GET_SIMPLE_CHAR_ATB; });
   Pass(9 * 60 * 60);
-  EXPECT_EQ(records, 1) << "the map would wait behind them";
+  EXPECT_EQ(records, 1) << "the map would have to wait for more";
 }
 
 // Each request is refused to an empty purse and granted to a full one, so that nothing else can be
 // the reason for the refusal.
-TEST_F(SharedWorld, GivesNothingToWhoCannotPay) {
+TEST_F(SharedWorld, GivesNothingToAPlayerWhoCannotPay) {
   const auto check = [&](const auto& request) {
     for (const bool pays : {false, true}) {
       const uint32_t each = pays ? 1'000'000'000 : 0;

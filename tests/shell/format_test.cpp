@@ -82,7 +82,7 @@ TEST_F(FormatTest, Pages) {
   EXPECT_EQ(GetPageNum(5, 0), 1);
 }
 
-TEST_F(FormatTest, TheFirstFaultOfWhatWasTypedIsTold) {
+TEST_F(FormatTest, TheFirstFaultInAnInputIsReported) {
   const auto told = [](bool accepted) -> std::string {
     if (accepted) return "";
     hands::Pass(.3);
@@ -128,7 +128,7 @@ TEST_F(FormatTest, Icons) {
   EXPECT_EQ(GetIconNameByTypeID(4, 4), "goldicon");
 }
 
-TEST(ScreenClass, GoesByWidthToHeight) {
+TEST(ScreenClass, DependsOnWidthToHeight) {
   using namespace DeviceUtils;
   struct Case {
     float width, height;
@@ -147,7 +147,7 @@ TEST(ScreenClass, GoesByWidthToHeight) {
   }
 }
 
-TEST_F(FormatTest, ApplesDevicesGoByTheirModel) {
+TEST_F(FormatTest, ApplesDevicesAreKnownByTheirModel) {
   struct Case {
     const char* model;
     int device, shape;

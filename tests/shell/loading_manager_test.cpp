@@ -72,7 +72,7 @@ TEST_F(LoadingManagerTest, ThereIsOneOnly) {
   EXPECT_EQ(&LoadingManager::instance(), &loading);
 }
 
-TEST_F(LoadingManagerTest, EachShowingCountsAnew) {
+TEST_F(LoadingManagerTest, EachShowingRestartsTheTimeout) {
   loading.AddLoadingCmd(1);
   Pass(20);
   loading.AddLoadingCmd(2);

@@ -93,7 +93,7 @@ TEST_F(PagingTest, ASwipeTurnsThePageAndASmallOneDoesNot) {
   EXPECT_THAT(chosen, ElementsAre(0, 0, 0, 1));
 }
 
-TEST_F(PagingTest, PagesThatLeaveComeRoundWithOthers) {
+TEST_F(PagingTest, PagesThatLeaveAreReusedForOthers) {
   storage().ResetAllSurfaces1(0);
   const Box clip{{}, {200, 270}};
   storage().Drag(engine::Vec{2.7f * 210, 0});

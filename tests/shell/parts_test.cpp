@@ -36,7 +36,7 @@ class PartsTest : public ShellTest {
   }
 };
 
-TEST_F(PartsTest, ACountIsPulledOrWritten) {
+TEST_F(PartsTest, ACountIsSetWithTheSliderOrTyped) {
   auto& chooser = Part<CountChooser>("chooser");
   std::vector<uint32_t> told;
   chooser.on_change = [&](uint32_t count) { told.push_back(count); };
@@ -58,7 +58,7 @@ TEST_F(PartsTest, ACountIsPulledOrWritten) {
   hands::Type("field", "4294967296");
   EXPECT_EQ(TextOf("field"), "0") << "no count is that long";
   hands::Type("field", "5");
-  EXPECT_EQ(TextOf("field"), "5") << "written behind the 0";
+  EXPECT_EQ(TextOf("field"), "5") << "typed after the 0";
   chooser.SetRange(0, 0);
   EXPECT_EQ(TextOf("field"), "0");
   EXPECT_EQ(chooser.slider->value(), 0);
@@ -82,7 +82,7 @@ TEST_F(PartsTest, PagesTurnWithinTheirNumber) {
   EXPECT_THAT(told, ElementsAre(1, 2));
 }
 
-TEST_F(PartsTest, RewardsReplaceThoseOfBefore) {
+TEST_F(PartsTest, RewardsReplaceThePreviousOnes) {
   auto& rewards = Part<List>("rewards");
   ShowRewards(rewards, {RewardOf(1, 0, 50), RewardOf(4, 1, 1500), {"exp", 7}});
   ShowRewards(rewards, {RewardOf(1, 0, 50), {"exp", 12000}});
@@ -111,7 +111,7 @@ TEST_F(PartsTest, DiamondsAreSpentWhenThePlayerAgreesAndHasThem) {
   EXPECT_EQ(TextOf("pop_text"), PelmCmn::GetWarnErrTipFromMB(MB_TEXT::DIAMOND_NOT_ENOUGH));
 }
 
-TEST_F(PartsTest, CountdownsGoByTheClockOnTheWall) {
+TEST_F(PartsTest, CountdownsFollowTheWallClock) {
   double now = 1000;
   engine::SetWallClock([&] { return now; });
   Component& owner = Part<Pager>("pager");
@@ -141,7 +141,7 @@ TEST_F(PartsTest, CountdownsGoByTheClockOnTheWall) {
   EXPECT_GT(shown.back(), 0) << "an end too far away to count";
 }
 
-TEST_F(PartsTest, WhatFollowsALabelStandsBehindItsText) {
+TEST_F(PartsTest, WhatFollowsALabelIsPlacedAfterItsText) {
   Object& place = engine::Canvas().Add();
   place.SetSize({200, 10});
   place.SetPosition(Vec{100, 0});  // its left end in the middle

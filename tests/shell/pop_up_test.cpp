@@ -24,7 +24,7 @@ class PopUpTest : public ShellTest {
 using testing::ElementsAre;
 using testing::IsEmpty;
 
-TEST_F(PopUpTest, ALaterWarningTakesThePlaceOfTheFirst) {
+TEST_F(PopUpTest, ALaterWarningReplacesTheFirst) {
   PelmCmn::ShowWarnWindowCallback("One", Do("one"));
   PelmCmn::ShowWarnWindowCallback("Two", Do("two"));
   Pass(.3);
@@ -39,15 +39,16 @@ TEST_F(PopUpTest, ALaterWarningTakesThePlaceOfTheFirst) {
   PelmCmn::ShowWarnWindow("Four");
   Pass(.3);
   Tap("Button");
-  EXPECT_THAT(done, ElementsAre("two", "three")) << "a plain warning takes no way on";
+  EXPECT_THAT(done, ElementsAre("two", "three"))
+      << "a plain warning leaves the callback of the one before";
   Pass(.3);
   PelmCmn::ShowWarnWindow("Five");
   Pass(.3);
   Tap("Button");
-  EXPECT_EQ(done.size(), 2u) << "and begins with none";
+  EXPECT_EQ(done.size(), 2u) << "a plain warning brings no callback itself";
 }
 
-TEST_F(PopUpTest, NoticesGoByThemselvesOrWaitForATap) {
+TEST_F(PopUpTest, NoticesCloseByThemselvesOrWaitForATap) {
   const std::string prompt = "PopWindow/PromptWin";
   PelmCmn::ShowPromptWindow(true, "One");
   Pass(.5);
@@ -131,14 +132,14 @@ TEST_F(PopUpTest, OnlyListedCodesWarn) {
   EXPECT_EQ(TextOf("pop_text"), PelmCmn::GetWarnErrTipFromMB(2));
 }
 
-TEST_F(PopUpTest, NoQuestionStandsBeforeOneIsAsked) {
+TEST_F(PopUpTest, NothingIsShownBeforeAQuestionIsAsked) {
   PopConfirmWin::instance();
   Pass(.3);
   EXPECT_EQ(hands::The(PopConfirmWin::kPath).alpha(), 0);
   EXPECT_FALSE(engine::TouchedAt(engine::ScreenSize() / 2));
 }
 
-TEST_F(PopUpTest, OneThatIsClosedWhileItOpensGoesForGood) {
+TEST_F(PopUpTest, AWindowClosedWhileItOpensStaysClosed) {
   PelmCmn::ShowWarnWindow("Quick");
   const Ref<Object> window = hands::The(PopWarnWin::kPath);
   hands::Frames(2);

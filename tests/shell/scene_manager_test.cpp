@@ -90,7 +90,7 @@ TEST_F(SceneManagerTest, TheMapIsLoadedOnceAndOpensWhereItWasAskedFor) {
   EXPECT_EQ(map.Get<Map>()->went_to, 5006);
 }
 
-TEST(SceneManager, IsNotMadeByAskingForIt) {
+TEST(SceneManager, IsNotCreatedByAskingForIt) {
   SceneManager::instance();
   EXPECT_FALSE(engine::FindFirst<SceneManager>());
 }

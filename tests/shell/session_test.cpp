@@ -47,7 +47,7 @@ TEST_F(SessionTest, TheConnectionOutlivesTheLoginSceneButNotTheGame) {
   EXPECT_FALSE(engine::on_message_step);
 }
 
-TEST_F(SessionTest, ARequestWithoutAConnectionIsToldAsSuch) {
+TEST_F(SessionTest, ARequestWithoutAConnectionIsReported) {
   TcpMsger::instance().SendLogicData({});
   EXPECT_EQ(hands::TextOf("pop_text"), "Net error,please check internet");
 }

@@ -39,7 +39,7 @@ TEST_F(SmallPartsTest, LocalTextsEndAtTheirFirstZero) {
   EXPECT_THROW(PelmCmn::ReadText("folder.txt"), std::runtime_error) << "it is there, unreadable";
 }
 
-TEST_F(SmallPartsTest, ACheckBoxShowsAndTells) {
+TEST_F(SmallPartsTest, ACheckBoxShowsItsTargetAndNotifiesIt) {
   engine::Object& target = engine::Canvas().Add("target");
   auto& listener = target.Add<Listener>();
   engine::Object& row = engine::Canvas().Add("box");

@@ -12,7 +12,7 @@ Wire Standing(int64_t opponents, uint8_t event_open) {
   return Wire(21003).U32({0, 7, 9, 3, 2, 65, 600}).U8({event_open}).U32({2, opponents});
 }
 
-TEST_F(InArena, TheStandingIsReadByteForByteAndKeptWhenTheNextIsCutShort) {
+TEST_F(InArena, TheStandingIsReadByteForByteAndKeptWhenTheNextOneIsCutShort) {
   StandAt(100);
   EnterArena();
   const std::string longest(32, 'W');

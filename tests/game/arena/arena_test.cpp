@@ -173,7 +173,7 @@ TEST_F(InArena, WithoutTriesEachNextOneCostsMoreUntilANewDay) {
   EXPECT_EQ(TextOf("cd_label"), "Challenges left: 5");
 }
 
-TEST_F(InArena, TheLadderIsTurnedTenAPage) {
+TEST_F(InArena, TheLadderShowsTenRowsAPage) {
   StandAt(13);
   EnterArena();
   sent.clear();
@@ -227,7 +227,7 @@ TEST_F(InArena, ADefenceIsPutTogetherFromNothingAndKeptOnlyWhenSet) {
   EXPECT_EQ(server::ArenaRank(game(), server::kPlayerId), 150u);
 }
 
-TEST_F(InArena, StrongestSaysWhenThereAreNoTroops) {
+TEST_F(InArena, StrongestSaysThatThereAreNoTroops) {
   game().Get<server::Army>().troops.clear();
   EnterArena();
   Tap("deploy_btn");
@@ -259,7 +259,7 @@ TEST_F(InArena, AWeakDefenceLosesItsPlaceWhileThePlayerIsAway) {
   EXPECT_THAT(RowsOf("log_grid"), SizeIs(20));
 }
 
-TEST_F(InArena, AnOpponentShowsHisCardAndTheHelpItsTopic) {
+TEST_F(InArena, ATapOnAnOpponentShowsTheirCardAndHelpShowsItsTopic) {
   StandAt(60);
   EnterArena();
   Tap("log_btn");

@@ -46,7 +46,7 @@ class ArmyOrders : public BeforeSmallCity {
   }
 };
 
-TEST_F(ArmyOrders, SoldiersAreTrainedFromTheSliderToTheirFirstDay) {
+TEST_F(ArmyOrders, SoldiersAreOrderedTrainedAndJoinTheArmy) {
   const uint32_t before = Owned(1, 2), iron = CommonData::player_online_info.Iron;
   const uint32_t force = SoldierManager::instance().max_force;
   OpenBarracks();
@@ -88,7 +88,7 @@ TEST_F(ArmyOrders, SoldiersAreTrainedFromTheSliderToTheirFirstDay) {
   EXPECT_GT(SoldierManager::instance().max_force, force);
 }
 
-TEST_F(ArmyOrders, WhatAnOrderHasLeftStandsOnTheBuildingsPageToo) {
+TEST_F(ArmyOrders, TheBuildingPageShowsWhatAnOrderHasLeft) {
   OpenBarracks();
   Order("item00", "200");
   Choose("Building");
@@ -96,7 +96,7 @@ TEST_F(ArmyOrders, WhatAnOrderHasLeftStandsOnTheBuildingsPageToo) {
             PelmCmn::GetNumStr(CommonData::player_online_info.Iron));
 }
 
-TEST_F(ArmyOrders, NoneAreUpgradedThatHaveFallenMeanwhile) {
+TEST_F(ArmyOrders, FallenSoldiersAreNoLongerOfferedForUpgrades) {
   BarrackWin::AutoID = 4;
   OpenWindow<UpgradeSoldierWin>().InitialData(1, 1);
   const uint32_t owned = SoldierManager::instance().GetMySoldierInfo(1, 1).nNum3;
@@ -125,7 +125,7 @@ TEST_F(ArmyOrders, TheNextOrderFollowsOneThatIsCancelled) {
   EXPECT_EQ(Owned(1, 1), 320u);
 }
 
-TEST_F(ArmyOrders, AreNotAskedAboutWhenTheyHaveBegunOrEnded) {
+TEST_F(ArmyOrders, TheQuestionWhetherToCancelClosesWhenTheyBeginOrEnd) {
   OpenBarracks();
   Order("item00", "10");
   Order("item01", "50");
@@ -141,7 +141,7 @@ TEST_F(ArmyOrders, AreNotAskedAboutWhenTheyHaveBegunOrEnded) {
   EXPECT_EQ(Owned(2, 1), 310u);
 }
 
-TEST_F(ArmyOrders, ASecondStartFindsTheTrainingWhereItIs) {
+TEST_F(ArmyOrders, TrainingGoesOnWhileTheGameIsClosed) {
   OpenBarracks();
   Order("item00", "60");
   Order("item00", "20");
@@ -156,7 +156,7 @@ TEST_F(ArmyOrders, ASecondStartFindsTheTrainingWhereItIs) {
   EXPECT_TRUE(Until([] { return Owned(1, 1) == 380; }));
 }
 
-TEST_F(ArmyOrders, UpgradesTakeTheSoldiersAtOnceAndGiveThemBack) {
+TEST_F(ArmyOrders, UpgradesTakeTheSoldiersAtOnceAndReturnThemWhenCancelled) {
   OpenBarracks();
   Choose("Troops");
   Tap("item00");
@@ -199,7 +199,7 @@ TEST_F(ArmyOrders, MachinesTakeItemsAndJoinTheArmy) {
   EXPECT_TRUE(MechManager::instance().TrainList.empty());
 }
 
-TEST_F(ArmyOrders, WhatThePlayerCanPayForIsTheMost) {
+TEST_F(ArmyOrders, TheSliderEndsAtWhatThePlayerCanPayFor) {
   Pretend();
   OpenBarracks();
   Choose("Troops");
@@ -269,7 +269,8 @@ TEST_F(ArmyOrders, EachBarracksHasItsOwnOrders) {
   Order("item01", "10");
   EXPECT_EQ(hands::The("training_grid").children().size(), 1u);
   EXPECT_EQ(TextOf("soldier_name", "item00"), "Field gun");
-  EXPECT_EQ(SoldierManager::instance().GetTrainUnitByBarrack(5).nTotalTime4, 48u) << "at its pace";
+  EXPECT_EQ(SoldierManager::instance().GetTrainUnitByBarrack(5).nTotalTime4, 48u)
+      << "at the pace of a level 1 barracks";
   EXPECT_TRUE(city().BarrackObj2->produce_obj->shown());
 }
 
@@ -300,7 +301,7 @@ TEST_F(ArmyOrders, TheOtherBarracksLocksNothingAndSetsNoPace) {
   EXPECT_NEAR(std::stoi(promised), taken, 1);
 }
 
-TEST_F(ArmyOrders, DetailsTellWhomATroopBeats) {
+TEST_F(ArmyOrders, DetailsSayWhichTroopsATroopBeats) {
   OpenBarracks();
   Choose("Troops");
   Tap("item00");
@@ -312,7 +313,7 @@ TEST_F(ArmyOrders, DetailsTellWhomATroopBeats) {
   EXPECT_EQ(TextOf("def_label", details), "60[00FF00]+2.4") << "with the guild's 4 %";
 }
 
-TEST_F(ArmyOrders, SoldiersComeAtOnceForDiamonds) {
+TEST_F(ArmyOrders, DiamondsBuySoldiersAtOnce) {
   const uint32_t diamonds = CommonData::player_online_info.Diamond;
   OpenBarracks();
   Choose("Troops");
@@ -342,7 +343,7 @@ TEST_F(ArmyOrders, SoldiersComeAtOnceForDiamonds) {
   EXPECT_EQ(Owned(2, 2), 190u);
 }
 
-TEST_F(ArmyOrders, AnUpgradeAtOnceThatIsTooDearLeadsToTheStore) {
+TEST_F(ArmyOrders, AnInstantUpgradeThatIsTooDearLeadsToTheStore) {
   server.game().Get<server::Player>().owned.diamonds = 0;
   EnterGame();
   OpenBarracks();
@@ -385,7 +386,7 @@ TEST_F(ArmyOrders, TheWoundedAreHealedForGoldOrDiamonds) {
   EXPECT_FALSE(engine::Find("march_warn_icon"));
 }
 
-TEST_F(ArmyOrders, AFullWaitingListIsToldAndCostsNothing) {
+TEST_F(ArmyOrders, AFullWaitingListIsReportedAndCostsNothing) {
   auto& soldiers = SoldierManager::instance();
   for (int order = 0; order < 5; ++order) soldiers.TrainSoldier(1, 4, 1, 100);
   ASSERT_TRUE(Until([&] { return soldiers.WaitTrainList.size() == 4; }));
@@ -441,7 +442,7 @@ TEST_F(ArmyOrders, WhatIsTakenOffTheWaitingListComesBackWhole) {
   EXPECT_EQ(Owned(2, 2), 90u);
 }
 
-TEST_F(ArmyOrders, MachinesGoUpFiveLevels) {
+TEST_F(ArmyOrders, AnUpgradeRaisesMachinesFiveLevels) {
   city().MechPlant->OpenBuildingInfoWin();
   Choose("Machines");
   Tap("item00");

@@ -70,7 +70,7 @@ TEST_F(ArmyReplies, OrdersRunOrWait) {
                                      .nAutoID12 = 5};
   Hear(GAMECMD_CONSCRIPT_ARMY, order);
   Hear(GAMECMD_CONSCRIPT_ARMY, order);  // sent twice, it is still one order
-  EXPECT_EQ(player_online_info.Gold, 0u) << "never below nothing";
+  EXPECT_EQ(player_online_info.Gold, 0u) << "never below zero";
   order.nEventID5 = 0;
   order.nQueueID6 = 3;
   Hear(GAMECMD_CONSCRIPT_ARMY, order);
@@ -133,7 +133,7 @@ TEST_F(ArmyReplies, TheHealedJoinTheOthers) {
   EXPECT_EQ(player_online_info.Gold, 20u);
 }
 
-TEST_F(ArmyReplies, MachinesThatAreMadeBetterLeaveTheStockAtOnce) {
+TEST_F(ArmyReplies, MachinesBeingUpgradedLeaveTheStockAtOnce) {
   Own({{4, 100, 6}});
   auto& plant = MechManager::instance();
   Hear(GAMECMD_GET_HATCH_ARMY_QUEUE, STC_GAMECMD_GET_HATCH_ARMY_QUEUE_T{0, 1},
@@ -157,7 +157,7 @@ TEST_F(ArmyReplies, MachinesThatAreMadeBetterLeaveTheStockAtOnce) {
   EXPECT_THAT(plant.TrainList, IsEmpty());
 }
 
-TEST_F(ArmyReplies, ThePlantKeepsWhatOddRepliesLeaveIt) {
+TEST_F(ArmyReplies, ThePlantCopesWithOddReplies) {
   onlooker.Allow("soldier0_0");
   const auto& orders = MechManager::instance().TrainList;
   const std::vector<TEHatchArmyUnit> two{{1}, {2}};
@@ -167,12 +167,12 @@ TEST_F(ArmyReplies, ThePlantKeepsWhatOddRepliesLeaveIt) {
   Hear(GAMECMD_HATCH_ARMY, STC_GAMECMD_HATCH_ARMY_T{.nEventID5 = 0});
   EXPECT_EQ(orders.size(), 2u);
   Hear(GAMECMD_GET_HATCH_ARMY_QUEUE, one, two);
-  EXPECT_EQ(orders.size(), 1u) << "some servers send more behind the rows";
+  EXPECT_EQ(orders.size(), 1u) << "some servers send more after the rows";
   Hear(GAMECMD_GET_HATCH_ARMY_QUEUE, STC_GAMECMD_GET_HATCH_ARMY_QUEUE_T{0, 2}, two);
   Hear(GAMECMD_HATCH_ARMY, STC_GAMECMD_HATCH_ARMY_T{.nEventID5 = 3, .nCostItemUnitNum7 = -1});
   EXPECT_EQ(orders.size(), 3u) << "it took no items";
   Hear(GAMECMD_HATCH_ARMY, STC_GAMECMD_HATCH_ARMY_T{.nRst1 = -2, .nCostItemUnitNum7 = 9});
-  EXPECT_TRUE(engine::Find("PopWindow/LackVipWin")) << "a refusal needs no items behind it";
+  EXPECT_TRUE(engine::Find("PopWindow/LackVipWin")) << "a refusal needs no items after it";
 }
 
 // The local server writes with the client's own records, and so would repeat their mistakes. These
@@ -221,7 +221,7 @@ TEST_F(ArmyReplies, TheStrongestAreSentFirst) {
   const std::string full = std::to_string(room) + " of level 1";
   EXPECT_THAT(places(army.MaxForce()),
               ElementsAre("00: " + full, "01: " + full, "02: 1 of level 5", "10: 5 of level 1"));
-  EXPECT_EQ(army.GetSoldierNum(), static_cast<int32_t>(2 * room + 6)) << "nobody left";
+  EXPECT_EQ(army.GetSoldierNum(), static_cast<int32_t>(2 * room + 6)) << "nobody has left";
 
   Hear(GAMECMD_GET_WALL, STC_GAMECMD_GET_WALL_T{.nNum4 = 2},
        std::vector<ArmyDeploy>{{1, 1, 1, 5, 2}, {1, 2, 1, 5, 1}});

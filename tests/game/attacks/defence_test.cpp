@@ -72,7 +72,7 @@ TEST_F(Defending, ARaidTakesWhatItCanCarryOfWhatIsNotProtected) {
   EXPECT_FALSE(engine::Find("skip_btn"));
 }
 
-TEST_F(Defending, TheWallsGuardBeatsARaidAndItsDeadAreMissedAtHome) {
+TEST_F(Defending, TheWallsGuardBeatsARaidAndTheRaiderLosesTheDead) {
   game().Get<server::Wall>().guards = {{0, 0, 1, 3, 300}};
   Stranger().army = {{0, 0, 1, 1, 100}};
   EnterGame();
@@ -83,7 +83,7 @@ TEST_F(Defending, TheWallsGuardBeatsARaidAndItsDeadAreMissedAtHome) {
   EXPECT_EQ(Count(Stranger().army), 40u);
 }
 
-TEST_F(Defending, WhoLosesTheLastTroopsOnTheWallIsToldOnce) {
+TEST_F(Defending, TheLossOfTheLastTroopsOnTheWallIsReportedOnce) {
   game().Get<server::Wall>().guards = Few();
   EnterGame();
   DropShield();
@@ -96,7 +96,7 @@ TEST_F(Defending, WhoLosesTheLastTroopsOnTheWallIsToldOnce) {
             1);
 }
 
-TEST_F(Defending, OfWallAndAlliesTheStrongestDefendsUnlessHeStandsDown) {
+TEST_F(Defending, TheStrongestOfWallAndAlliesDefendsUnlessStoodDown) {
   EnterGame();
   DropShield();
   const auto help = [this](uint32_t tanks) {
@@ -197,7 +197,7 @@ TEST_F(Defending, AReinforcementFallsAndTheCityWithIt) {
   EXPECT_EQ(marches().GetRecievedAssist(), 0u);
 }
 
-TEST_F(Defending, AFailedStrikeLeavesHimOccupiedAndPoorer) {
+TEST_F(Defending, AFailedStrikeLeavesThePlayerOccupiedAndPoorer) {
   EnterGame();
   BeOccupied(Horde());
   Tap("siege_warn_icon");
@@ -227,7 +227,7 @@ TEST_F(Defending, GatherersWhoHoldOutCarryLess) {
   EXPECT_LT(marches().CollectMap.begin()->second.end, before.end - 1);
 }
 
-TEST_F(Defending, NobodyComesForASiteThatHeHasLeft) {
+TEST_F(Defending, NobodyComesForASiteThatThePlayerHasLeft) {
   AwaitAvengers(Horde());
   TapInOverview("operate_btn");
   EXPECT_THAT(marches().DefList, IsEmpty());
@@ -235,7 +235,7 @@ TEST_F(Defending, NobodyComesForASiteThatHeHasLeft) {
 
 // ---- in a city that the player occupies
 
-TEST_F(Defending, TheOwnerThrowsHisOccupiersOut) {
+TEST_F(Defending, TheOwnerThrowsTheOccupiersOut) {
   Occupy();
   Stranger().army = Horde();
   Skip(60);
@@ -263,7 +263,7 @@ TEST_F(Defending, RescuersAreBeatenOff) {
 
 // ---- in a guild mate's city
 
-TEST_F(Defending, HisReinforcementSavesAMate) {
+TEST_F(Defending, AReinforcementSavesAGuildMate) {
   Reinforce(Few());
   EXPECT_EQ(marches().SentAssistMap.size(), 1u);
   EXPECT_EQ(MatesOccupier(), 0u);
@@ -272,15 +272,15 @@ TEST_F(Defending, HisReinforcementSavesAMate) {
               testing::HasSubstr("My city is safe again. Thank you!"));
 }
 
-TEST_F(Defending, HisReinforcementFallsAndTheMateNeedsRescuing) {
+TEST_F(Defending, AReinforcementFallsAndTheGuildMateNeedsRescuing) {
   Reinforce(Horde());
   EXPECT_THAT(marches().SentAssistMap, IsEmpty());
   EXPECT_EQ(MatesOccupier(), Stranger().id);
   TapTile(207, 187);
-  EXPECT_TRUE(hands::Shown("rescue_btn")) << "the map that he looks at has heard of it";
+  EXPECT_TRUE(hands::Shown("rescue_btn")) << "the open map shows it";
   Skip(4 * 3600);
   TapTile(207, 187);
-  EXPECT_TRUE(hands::Shown("assist_btn")) << "and that the siege has run out";
+  EXPECT_TRUE(hands::Shown("assist_btn")) << "the open map shows that the siege is over";
 }
 
 }  // namespace

@@ -72,7 +72,7 @@ TEST_F(WarMessages, LeadsFromALackOfEnergyToItsItems) {
   EXPECT_EQ(AtHome(), 3000u);
 }
 
-TEST_F(WarMessages, EachPushSaysAndAsksItsOwn) {
+TEST_F(WarMessages, EachPushHasItsOwnNoticeAndRequests) {
   const auto city = [](int result, int64_t attacker, int64_t defender, int64_t owner, int type) {
     return Wire(12202).U32({5, 0, result, 60, attacker, 0, defender, 0, owner, 0, type});
   };

@@ -130,7 +130,7 @@ TEST_F(AtWar, LocatingTheOccupierKeepsALetterThatWasBegun) {
 }
 
 // A strike at occupiers names no target: it hits whoever occupies the city by then.
-TEST_F(AtWar, StrikesFromAReportAtWhomItNames) {
+TEST_F(AtWar, StrikesFromAReportAtTheRulerItNames) {
   const auto strike_again = [&] {
     WatchBattle();
     BattleLogWin::OpenWindow().InitialByMail(LastMail(), false);
@@ -159,7 +159,7 @@ TEST_F(AtWar, IsFreedByAShieldOrByAGuildMate) {
   EXPECT_EQ(marches().Besieged_Info.EnemyID, 0u);
 }
 
-TEST_F(AtWar, ChoosesADefenderAndSendsHimHome) {
+TEST_F(AtWar, ChoosesADefenderAndSendsThemHome) {
   game().Get<server::Wall>().guards = Horde();
   EnterGame();
   server::CallForHelp(game(), combat_type_assist_defender, 10);
@@ -176,7 +176,7 @@ TEST_F(AtWar, ChoosesADefenderAndSendsHimHome) {
   EXPECT_EQ(marches().ReceivedAssistList.size(), 1u);
 }
 
-TEST_F(AtWar, PartsWithItsAlliesButNotWithFriendsWhenHeLeavesTheGuild) {
+TEST_F(AtWar, LeavingTheGuildSendsAlliesHomeButNotFriends) {
   const auto help = [&](const server::Ruler& host) {
     marches().StartAssistMarch(host.x, host.y, host.id, {{0, 0, 1, 3, 300}});
     Settle();
@@ -221,7 +221,7 @@ TEST_F(AtWar, StrikesBackWithAReinforcement) {
   };
   const auto located = corner();
   GoTo(205, 188);
-  EXPECT_EQ(located, corner()) << "where the occupier lives, not the ally";
+  EXPECT_EQ(located, corner()) << "the occupier's city, not the ally's";
 }
 
 TEST_F(AtWar, RescuesAndReinforcesAGuildMate) {
@@ -294,7 +294,7 @@ TEST_F(AtWar, MinesCrystalsUntilTheMineIsEmpty) {
   EXPECT_EQ(AtHome(), 3000u);
 }
 
-TEST_F(AtWar, LosesAnArmyToARulerWhoThenOccupiesHisCity) {
+TEST_F(AtWar, LosesAnArmyToARulerWhoThenOccupiesTheCity) {
   Stranger().army = Horde();
   Stranger().force = UINT32_MAX;
   server::SetGuild(game(), server::kPlayerId, 0);
@@ -323,7 +323,7 @@ TEST_F(AtWar, AnOccupationEndsByItselfWithItsWholeLoad) {
   Dismiss();
   marches().StartPvpMarch(combat_pvp_mode_loot, 205, 188, Few());
   Settle();
-  EXPECT_EQ(Said(), PelmCmn::FormatTip(422)) << "nobody attacks his own occupiers";
+  EXPECT_EQ(Said(), PelmCmn::FormatTip(422)) << "a city that one occupies can't be attacked";
   Dismiss();
   const auto siege = marches().SiegeMap.at(Stranger().id);
   server::SetGuild(game(), Stranger().id, 0);
@@ -382,7 +382,7 @@ class AtWarInTheNorth : public AtWar {
   AtWarInTheNorth() : AtWar(server::World::kNorthGate) {}
 };
 
-TEST_F(AtWarInTheNorth, HisGuildSavesACityWithoutAGuard) {
+TEST_F(AtWarInTheNorth, TheGuildSavesACityWithoutAGuard) {
   server::SetGuild(game(), server::kPlayerId, server::kIronDawn);
   EnterGame();
   DropShield();
@@ -392,7 +392,7 @@ TEST_F(AtWarInTheNorth, HisGuildSavesACityWithoutAGuard) {
   EXPECT_EQ(marches().Besieged_Info.EnemyID, 0u);
 }
 
-TEST_F(AtWarInTheNorth, WithoutAGuildHeWaitsOutTheSiege) {
+TEST_F(AtWarInTheNorth, WithoutAGuildThePlayerWaitsOutTheSiege) {
   EnterGame();
   BeOccupied();
   EXPECT_THAT(marches().ReceivedAssistList, IsEmpty());

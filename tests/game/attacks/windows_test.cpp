@@ -88,7 +88,7 @@ TEST_F(WarWindows, TheTickedReinforcementStrikes) {
   EXPECT_TRUE(engine::Find("nobody_obj"));
 }
 
-TEST_F(WarWindows, TheBesiegedWindowShowsTheOccupiersAndGoesWithThem) {
+TEST_F(WarWindows, TheBesiegedWindowShowsTheOccupiersAndClosesWhenTheyLeave) {
   EnterGame();
   BeOccupied();
   Tap("siege_warn_icon");
@@ -100,11 +100,11 @@ TEST_F(WarWindows, TheBesiegedWindowShowsTheOccupiersAndGoesWithThem) {
   Tap("couter_btn");
   ASSERT_TRUE(engine::Find(SoldierDeployWin::kPath));
   Skip(600);
-  EXPECT_FALSE(engine::Find(SoldierDeployWin::kPath)) << "there is nobody to strike at";
+  EXPECT_FALSE(engine::Find(SoldierDeployWin::kPath)) << "there is nobody left to strike at";
   EXPECT_FALSE(engine::Find(BesiegedWarnWin::kPath));
 }
 
-TEST_F(WarWindows, TheDetailsOfAMarchGoWithIt) {
+TEST_F(WarWindows, TheDetailsOfAMarchCloseWithIt) {
   EnterGame();
   marches().StartAssistMarch(207, 187, Mate().id, {{0, 0, 1, 3, 300}});
   Settle();

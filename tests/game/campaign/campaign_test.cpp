@@ -123,7 +123,7 @@ TEST_F(InCampaign, ALogThatDoesNotAddUpEndsTheWaitingAndIsNoDefeat) {
   EXPECT_EQ(Levels(), "30----------------");
 }
 
-TEST_F(InCampaign, ANewLevelIsToldDuringTheReplay) {
+TEST_F(InCampaign, ANewLevelIsAnnouncedDuringTheReplay) {
   player().exp = 100'000;  // the next point raises the level for all of them
   EnterGame();
   campaign().StartCombat(1, 1, {{0, 0, 1, 4, 100}});
@@ -133,7 +133,7 @@ TEST_F(InCampaign, ANewLevelIsToldDuringTheReplay) {
   EXPECT_EQ(TextOf("pop_title", LevelUpWin::kPath), "Level " + std::to_string(player().level));
 }
 
-TEST_F(InCampaign, WhoStaysOverMidnightSeesHisNewTriesAlsoWithAFastClock) {
+TEST_F(InCampaign, NewTriesAppearAtMidnightEvenWithAFastClock) {
   const TimeZone there("CET-1");  // where it is midnight an hour before UTC
   constexpr uint32_t kFast = 300;
   engine::SetWallClock([this] { return now() + kFast; });
@@ -164,7 +164,7 @@ TEST_F(InCampaign, LossesCostStarsAndTheBestFightCounts) {
   EXPECT_EQ(earned, "1233");
 }
 
-TEST_F(InCampaign, AResetIsReadByItsBytes) {
+TEST_F(InCampaign, AResetIsReadByteForByte) {
   player().owned.diamonds = 100;
   game().Get<server::Bag>().items[8006] = 3;
   EnterGame();

@@ -84,7 +84,7 @@ TEST_F(InTrials, EachGuildHasItsOwnChests) {
   }
 }
 
-TEST_F(InTrials, AStageThatOthersHaveFinishedMeanwhileIsEmptyAndAChestOnceHeAttacks) {
+TEST_F(InTrials, AStageFinishedByOthersIsEmptyAndBecomesAChestWhenAttacked) {
   OpenMap();
   game().Get<server::Trials>().guilds[server::kIronDawn].finished = 1;
   Tap("Stage0", kMap);
@@ -96,7 +96,7 @@ TEST_F(InTrials, AStageThatOthersHaveFinishedMeanwhileIsEmptyAndAChestOnceHeAtta
   EXPECT_TRUE(hands::The("box_icon", "Stage0").shown());
 }
 
-TEST_F(InTrials, AStageWonRaisesTheGuildInTheHallBehind) {
+TEST_F(InTrials, AStageWonRaisesTheGuildInTheHallWindowToo) {
   Muster({{1, 4, 5000}, {2, 4, 5000}, {3, 4, 5000}});
   OpenMap();
   const GuildUnit& hall = GuildManager::instance().my_guild_info;
@@ -140,7 +140,7 @@ TEST_F(InTrials, WithoutTriesTheAttackWaitsForOneThatIsBought) {
   EXPECT_TRUE(engine::Find(kDeploy));
 }
 
-TEST_F(InTrials, ARefusedStartAsksHowThingsStand) {
+TEST_F(InTrials, ARefusedStartReloadsTheStages) {
   OpenMap();
   sent.clear();
   GuildInstanceManager::instance().StartCombat(2, {{0, 1, 101, 3, 500}});
@@ -149,7 +149,7 @@ TEST_F(InTrials, ARefusedStartAsksHowThingsStand) {
   EXPECT_FALSE(LoadingManager::instance().shown());
 }
 
-TEST_F(InTrials, AFightThatCannotBeShownStillAsksHowThingsStand) {
+TEST_F(InTrials, AFightThatCannotBeShownStillReloadsTheStages) {
   OpenMap();
   --server::TrialTries(game()).left;
   Hear(12501, STC_GAMECMD_COMBAT_RESULT_ELITECHALLENGE_T{1}, Bytes(400, 1));
@@ -158,7 +158,7 @@ TEST_F(InTrials, AFightThatCannotBeShownStillAsksHowThingsStand) {
   EXPECT_EQ(TextOf("try_num_label", kMap), "2");
 }
 
-TEST_F(InTrials, RowsOfStagesLieFourteenBytesApart) {
+TEST_F(InTrials, RowsOfStagesAreFourteenBytesLong) {
   OpenMap();
   Hear(Wire(14200).U32({0, 7, 1, 2, 1, 9, 0}).U8({1, 0}).U32({2, 1000, 250}).U8({0, 0}));
   EXPECT_EQ(TextOf("try_num_label", kMap), "7");

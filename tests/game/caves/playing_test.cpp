@@ -120,7 +120,7 @@ TEST_F(InCaves, TheStrongestArePickedFromTheCaveToo) {
   EXPECT_EQ(AtHome(), 0u);
 }
 
-TEST_F(InCaves, HeJoinsHisGuildWithHisOwnTroopsOnly) {
+TEST_F(InCaves, APlayerJoinsTheGuildsCaveWithOwnTroopsOnly) {
   Arrive();
   Post(4, 2, Named("Maximiliana von Hohenwaldenburgh"), Horde());
   OpenCaves();
@@ -213,7 +213,7 @@ TEST_F(InCaves, APositionIsLostWhileItsTroopsAreBeingChanged) {
             "Defeated by Ярослава Мудрая in the caves");
 }
 
-TEST_F(InCaves, WhoLostHisPositionUnheardMayAttackAgain) {
+TEST_F(InCaves, APlayerWhoLostAPositionWhileOfflineMayAttackAgain) {
   HoldFirstCave();
   Tap("back_btn", kDefenders);
   GoOffline();
@@ -228,7 +228,7 @@ TEST_F(InCaves, WhoLostHisPositionUnheardMayAttackAgain) {
   EXPECT_TRUE(engine::Find(kDeploy));
 }
 
-TEST_F(InCaves, WhoLooksAtAGarrisonSeesItGo) {
+TEST_F(InCaves, TheGarrisonsWindowClosesWhenTheCaveIsTaken) {
   Arrive();
   OpenCaves();
   TapCave(3);
@@ -263,7 +263,7 @@ TEST_F(InCaves, TheMapComesOverALetterAndLeavesItAsItWas) {
   EXPECT_EQ(Words(deployment.deploy_panel->object()), chosen);
 }
 
-TEST_F(InCaves, ARivalWhoseArmyIsNotOutComesByHimself) {
+TEST_F(InCaves, ARivalWhoseArmyIsAtHomeAttacksUnprompted) {
   HoldFirstCave();
   for (const server::Ruler* each : server::Others(game())) {
     if (each->level < 9)
@@ -296,7 +296,7 @@ TEST_F(InCaves, AllGoHomeWhenTheCavesBeginAnew) {
   EXPECT_FALSE(engine::Find(kDefenders));
 }
 
-TEST_F(InCaves, TheyCloseWithTheEvent) {
+TEST_F(InCaves, TheCavesCloseWithTheEvent) {
   EnterGame();
   ComeAMinuteBeforeEndOf(13);
   HoldFirstCave();

@@ -61,7 +61,7 @@ TEST_F(InTheChat, LinesComeBackAndAreThereAfterARestart) {
   EXPECT_THAT(texts, testing::ElementsAre("Friends", "I am free again."));
 }
 
-TEST_F(InTheChat, WhoLosesHisGuildStillSeesWhatItSaid) {
+TEST_F(InTheChat, AnExpelledPlayerStillSeesWhatTheGuildSaid) {
   EnterGame();
   Tap("chat_bar");
   Tap("alliance_channel_tab");
@@ -75,7 +75,7 @@ TEST_F(InTheChat, WhoLosesHisGuildStillSeesWhatItSaid) {
   EXPECT_THAT(TextOf("chat_smp_label1"), testing::HasSubstr("Friends"));
 }
 
-TEST_F(InTheChat, AShortTalkLiesAtTheFieldWithNothingToScrollTo) {
+TEST_F(InTheChat, AShortChatLiesAtTheFieldWithNothingToScrollTo) {
   EnterGame();
   Tap("chat_bar");
   Tap("alliance_channel_tab");
@@ -135,7 +135,7 @@ TEST_F(InTheChat, TheFourthLineInTenSecondsIsRefused) {
   EXPECT_EQ(NewestText(), "5");
 }
 
-TEST_F(InTheChat, ALineThatMayNotGoIsNotSent) {
+TEST_F(InTheChat, ALineThatIsNotAllowedIsNotSent) {
   EnterGame();
   server::SetGuild(server.game(), server::kPlayerId, 0);
   ComeBackAfter(1);
@@ -219,7 +219,7 @@ TEST_F(InTheChat, AReportIsForwardedAndOpenedFromItsLine) {
   Tap("skip_btn");
 }
 
-TEST_F(InTheChat, ReportsAreForwardedOneAtATimeAndOnlyToAGuildThatHeHas) {
+TEST_F(InTheChat, ReportsAreForwardedOneAtATimeAndToAGuildOnlyByItsMembers) {
   server::SetGuild(server.game(), server::kPlayerId, 0);
   EnterGame();
   ChatManager::instance().SendAlliancedData("To nobody", {1});

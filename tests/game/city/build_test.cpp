@@ -75,7 +75,7 @@ TEST_F(CityBuild, TheReportCanStopASecondBarracksAfterARestart) {
   EXPECT_TRUE(engine::Find("cancel_btn"));
 }
 
-TEST_F(CityBuild, IsSeenAnewAfterALostConnection) {
+TEST_F(CityBuild, IsReloadedAfterALostConnection) {
   city().ReqBuild(BuildingSort::SiliconRefinery, 101);
   Settle();
   GoOffline();
@@ -176,7 +176,7 @@ TEST_F(CityBuild, WaitsForAFreeCrew) {
   EXPECT_EQ(Told(), "A crew is free now. Please give your order again.");
 }
 
-TEST_F(CityBuild, GivesUpWork) {
+TEST_F(CityBuild, CancelsWork) {
   city().ReqBuild(BuildingSort::SteelFactory, 100);
   Settle();
   city().ReqBuild(BuildingSort::SiliconRefinery, 101);

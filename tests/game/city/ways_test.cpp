@@ -45,7 +45,7 @@ TEST_F(InCity, EveryButtonOfTheHubOpensSomething) {
   }
 }
 
-TEST_F(InCity, ADrawerWearsTheBadgesOfItsTilesAndShutsByItself) {
+TEST_F(InCity, ADrawerShowsTheBadgesOfItsTilesAndClosesByItself) {
   const auto badge = engine::Root().Child<Badge>("friend_prompt_icon");
   const Object& worn = *hands::The("more_dock").FindChild("drawer_badge");
   badge->object().parent()->Show();
@@ -72,7 +72,7 @@ TEST_F(InCity, ADrawerWearsTheBadgesOfItsTilesAndShutsByItself) {
   EXPECT_FALSE(engine::Find("train_dock")) << "on the farm";
 }
 
-TEST_F(InCity, TheGuideLeadsThroughAShutDrawer) {
+TEST_F(InCity, TheGuideLeadsThroughAClosedDrawer) {
   Object& campaign = *engine::Root().FindChild("vp_btn");
   campaign.Show();
   engine::Root().FindChild("battles_dock")->parent()->Show();
@@ -102,7 +102,7 @@ TEST_F(InCity, RunningWorkOpensItsOwnWindowAndCountsWhatHasNoRoom) {
   EXPECT_TRUE(engine::Find(ResBuildingInfoWin::kPath));
 }
 
-TEST_F(InCity, TheQuestionSaysWhatFinishingAtOnceThenTakes) {
+TEST_F(InCity, TheQuestionNamesThePriceThatIsThenPaid) {
   for (const auto& [type, slot] :
        {std::pair{BuildingSort::SteelFactory, 100u}, {BuildingSort::OilRefinery, 101u}}) {
     const uint32_t before = CommonData::player_online_info.Diamond;

@@ -20,7 +20,7 @@ class CityWindows : public InCity {
   CityWindows() { Pretend(); }
 };
 
-TEST_F(CityWindows, ABuildingGoesUpOnlyWhenAllIsThere) {
+TEST_F(CityWindows, ABuildingIsUpgradedOnlyWhenNothingIsLacking) {
   constexpr const char* kWindow = "Building/WareHouseInfoWin";
   const struct {
     const char* lacking;
@@ -50,7 +50,7 @@ TEST_F(CityWindows, ABuildingGoesUpOnlyWhenAllIsThere) {
             "You cannot upgrade this building right now.");
 }
 
-TEST_F(CityWindows, NoPriceNoInstantEnd) {
+TEST_F(CityWindows, WithoutAPriceNothingIsFinishedAtOnce) {
   const auto open = [this] {
     auto& window = OpenWindow<AccelerateWin>();
     window.InitialData(static_cast<int64_t>(now()) + 61, 100, 1, te_type_building);
@@ -62,7 +62,7 @@ TEST_F(CityWindows, NoPriceNoInstantEnd) {
   EXPECT_FALSE(open());
 }
 
-TEST_F(CityWindows, WhatIsOwnedAndSpeedsUpComesFirstAndKeepsItsRowWhenItIsUsedUp) {
+TEST_F(CityWindows, OwnedSpeedUpsComeFirstAndKeepTheirRowWhenUsedUp) {
   auto& owned = ItemsManager::instance().ItemMap;
   owned = {{1001, {1001, 1}}, {1003, {1003, 5}}};
   auto& window = OpenWindow<AccelerateWin>();
@@ -73,9 +73,9 @@ TEST_F(CityWindows, WhatIsOwnedAndSpeedsUpComesFirstAndKeepsItsRowWhenItIsUsedUp
   owned.erase(1001);
   window.Refresh();
   EXPECT_FALSE(hands::The("use_btn", "item00").Get<Button>()->enabled())
-      << "neither a larger one nor a price takes its place";
+      << "neither a larger one nor a price may take its place";
   EXPECT_EQ(TextOf("have_label", "item01"), "Owned 5");
-  EXPECT_EQ(TextOf("item_name_label", "item02"), "Busy hands") << "at the price that stood there";
+  EXPECT_EQ(TextOf("item_name_label", "item02"), "Busy hands") << "at the same price as before";
 }
 
 TEST_F(CityWindows, ARowShowsWorkAndThenTheNextLevel) {
@@ -137,7 +137,7 @@ TEST_F(CityWindows, ThePinHandsOverTheChosenTimeOnce) {
   EXPECT_FALSE(engine::Find(PopAccelatePin::kPath));
 }
 
-TEST_F(CityWindows, ACrewTakesVipAndHasAnEnd) {
+TEST_F(CityWindows, CrewsNeedVipAndAreLimited) {
   const auto say = [this](const char* window, uint32_t vip, uint32_t bought) {
     player_online_info.Vip = vip;
     player_online_info.AddBuildNum = bought;
@@ -152,7 +152,7 @@ TEST_F(CityWindows, ACrewTakesVipAndHasAnEnd) {
             "You already have every crew of builders there is.");
   auto& lack = OpenWindow<LackBuildQueueWin>();
   lack.InitialData(BuildingSort::WAREHOUSE, 2, 3);
-  EXPECT_FALSE(lack.buy_btn->enabled()) << "there is none to hire, and none for nothing";
+  EXPECT_FALSE(lack.buy_btn->enabled()) << "there is no crew left to hire, not even for nothing";
 }
 
 }  // namespace

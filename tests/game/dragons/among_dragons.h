@@ -42,7 +42,7 @@ class AmongDragons : public AtEvent {
       const CombatData battle = CombatDataConvert(mail.unit.szExtData16);
       for (const LootUnit& loot : *battle.LootArray) {
         if (loot.nType1 != loot_type) continue;
-        EXPECT_EQ(medals, 0u) << "one battle's medals are one figure";
+        EXPECT_EQ(medals, 0u) << "one battle's medals are one row";
         medals = loot.nNum3;
       }
     }

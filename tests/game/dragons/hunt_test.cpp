@@ -32,7 +32,7 @@ TEST_F(Hunt, ADragonIsFoundFromTheListSlainAndComesAgain) {
   Tap("previous_btn", "dragon_pager");
   Tap("item01", "dragon_grid");
   LogInAgain();
-  EXPECT_EQ(TextOf("chosen_name"), "Tidescale") << "new news of the dragons change no choice";
+  EXPECT_EQ(TextOf("chosen_name"), "Tidescale") << "fresh news of the dragons changes no choice";
   Tap("item00", "dragon_grid");
   const uint32_t listed = std::stoul(TextOf("medal_num_label", "dragon_grid"));
   Tap("locate_btn");
@@ -74,7 +74,7 @@ TEST_F(Hunt, ADragonKeepsItsWoundsAndAMateJoinsIn) {
   EXPECT_EQ(Said(), PelmCmn::FormatTip(MB_TEXT::MARCH_LOSE_RETURN_CITY));
   const uint32_t after = server::PowerLeft(game(), Nearest());
   ASSERT_LT(after, before);
-  EXPECT_NEAR(Share("force_slider"), before / 1368.f, .001) << "until he taps it again";
+  EXPECT_NEAR(Share("force_slider"), before / 1368.f, .001) << "until the player taps it again";
   EXPECT_EQ(Medals(kHunt), before / 10 - after / 10);
 
   RestartAfter(300);
@@ -142,7 +142,7 @@ TEST_F(Hunt, TheListTakesAnyNumbers) {
   EXPECT_FALSE(engine::Find("locate_btn"));
 }
 
-TEST_F(Hunt, TheOwnGuildIsTheFirstMatchAnywhere) {
+TEST_F(Hunt, TheFirstRowWithTheGuildsIdIsTheOwnGuild) {
   OpenMap();
   sent.clear();
   Hear(Wire(34605).U32({-1}));
@@ -203,7 +203,7 @@ TEST_F(Hunt, EggsAreHatchedForMedals) {
   EXPECT_THAT(sent, IsEmpty());
 
   hands::Type("num_input", "7");
-  EXPECT_EQ(TextOf("cost_label"), "60") << "before the field says 2";
+  EXPECT_EQ(TextOf("cost_label"), "60") << "even before the field says 2";
   Slide("num_slider", 1);
   Tap("hatch_btn");
   EXPECT_EQ(sent.at(0), Asked({5112, 40001, 2}));
@@ -216,7 +216,7 @@ TEST_F(Hunt, EggsAreHatchedForMedals) {
 
   Dismiss();
   UseEgg();
-  EXPECT_FALSE(hands::The("hatch_btn").Get<Button>()->enabled()) << "he cannot pay for it";
+  EXPECT_FALSE(hands::The("hatch_btn").Get<Button>()->enabled()) << "the player cannot pay for it";
 
   RestartAfter(7200);
   EXPECT_TRUE(server::DragonOn(game(), server::TileAt(game(), {202, 186})).hatched);

@@ -101,7 +101,7 @@ TEST_F(Calling, AnOpenWindowAndTheMapFollowWhatMatesGiveAndFight) {
   EXPECT_EQ(Seen(202, 186), "ruins");
 }
 
-TEST_F(Calling, TheEndIsAskedForOnceAndTakesTheDragon) {
+TEST_F(Calling, TheEndOfTheEventReloadsItOnceAndRemovesTheDragon) {
   EnterGame();
   ComeAMinuteBeforeEndOf(kCalling);
   OpenEvent("Call the dragon");

@@ -160,7 +160,7 @@ TEST_F(OpenWindowAgain, AfterALostConnection) {
   }
 }
 
-TEST_F(OpenWindowAgain, OnlyALostWishIsToldOf) {
+TEST_F(OpenWindowAgain, OnlyLostWishesAreReported) {
   EnterGame();
   GuildManager& guild = GuildManager::instance();
   const auto look = [&] { guild.GetWarSituationStatus(); };
@@ -175,9 +175,10 @@ TEST_F(OpenWindowAgain, OnlyALostWishIsToldOf) {
   EXPECT_EQ(told({look}), "");
   EXPECT_EQ(told({search}), "");
   EXPECT_EQ(told({give}), Tip(MB_TEXT::NET_REQ_TIMEOUT));
-  EXPECT_EQ(told({give, look}), Tip(MB_TEXT::NET_REQ_TIMEOUT)) << "the look answers no wish";
+  EXPECT_EQ(told({give, look}), Tip(MB_TEXT::NET_REQ_TIMEOUT))
+      << "the repeated look is no reply to the wish";
   EXPECT_EQ(told({call}), Tip(MB_TEXT::NET_REQ_TIMEOUT));
-  EXPECT_EQ(told({look}), "") << "the wishes were told of";
+  EXPECT_EQ(told({look}), "") << "the wishes have been reported";
 }
 
 TEST_F(OpenWindowAgain, AnEventIsNotCalledOverBeforeItsStatusHasCome) {
@@ -258,7 +259,7 @@ TEST_F(OpenWindowAgain, ALongListStaysWhereItWas) {
     EXPECT_EQ(list->value(), 1);
     Follow({"next_btn"});
     EXPECT_NE(Says(window), said);
-    EXPECT_EQ(list->value(), 0) << "another page begins at its start";
+    EXPECT_EQ(list->value(), 0) << "another page begins at the top";
     CloseAll();
   }
 }

@@ -142,7 +142,8 @@ void AtRandom::Catch() {
   line_.held = false;
   const auto in = [this] { return client.InSession() && dialled_at_login_ == line_.dialled; };
   const auto asked = [] { return engine::Find("NetErrWin") != nullptr; };
-  ASSERT_TRUE(Await([&] { return in() || asked(); })) << "neither a new login nor a word about it";
+  ASSERT_TRUE(Await([&] { return in() || asked(); }))
+      << "neither a new login nor a word about the lost connection";
   if (asked()) {
     line_.held = true;
     hands::Pass(.5);

@@ -93,7 +93,7 @@ TEST_F(RandomBeginner, InTheGuide) {
     }
     Compare();
   }
-  EXPECT_GT(game().Get<server::Player>().guide_step, 0u) << "he never got anywhere";
+  EXPECT_GT(game().Get<server::Player>().guide_step, 0u) << "the beginner never got anywhere";
 }
 
 TEST_F(RandomBeginner, AtEveryDoor) {

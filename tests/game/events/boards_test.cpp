@@ -88,7 +88,7 @@ class EventRound : public AtEvent {
   }
 };
 
-TEST_F(EventRound, OnlyAFirstRowIsTheOwnOne) {
+TEST_F(EventRound, OnlyTheFirstRowCanBeTheOwnOne) {
   Score(kChampionship, 5);
   EnterGame();
   OpenEvent("Championship");
@@ -137,7 +137,7 @@ TEST_F(EventRound, EndsWithTheRewardsAndBeginsAgain) {
   Skip(60);
   EXPECT_THAT(Awards("Champ"), ElementsAre(EndsWith(": 1*500*0,2*50*8000,2*1*3003"),
                                            EndsWith(": 1*200*0,2*30*8000,2*2*3005")));
-  EXPECT_THAT(Awards("Grail"), IsEmpty()) << "he took no part in that";
+  EXPECT_THAT(Awards("Grail"), IsEmpty()) << "the player took no part in that";
   hands::Pass(2.5);
   Settle();
   EXPECT_THAT(Words(hands::The(AnnounceWin::kPath)),
@@ -151,7 +151,7 @@ TEST_F(EventRound, EndsWithTheRewardsAndBeginsAgain) {
   EXPECT_THAT(TextOf("left_time"), StartsWith("4d23h59m"));
 }
 
-TEST_F(EventRound, AnOpenWindowFollowsItsEndAndTheNextOneWithoutAQuestion) {
+TEST_F(EventRound, AnOpenWindowFollowsTheEndOfItsRoundAndTheNextOne) {
   for (const auto& [title, event] : std::vector<std::pair<std::string, uint32_t>>{
            {"Championship", kChampionship},
            {"Arena week", kArena},
@@ -197,7 +197,7 @@ TEST_F(EventRound, ListsKeepTheirPlaceUntilAnotherTabOrNewStatuses) {
   });
 }
 
-TEST_F(EventRound, AmountsAreWrittenAsEachEventHasIt) {
+TEST_F(EventRound, AmountsAreWrittenInTheStyleOfEachEvent) {
   EnterGame();
   for (auto& row : CommonMB::tables.UniversalPersonalRewardList)
     row.RewardStr = "1*1500*0,5,2*1500*8000";
@@ -229,7 +229,7 @@ class EventsOnNorthGate : public AtEvent {
   EventsOnNorthGate() : AtEvent(server::World::kNorthGate) {}
 };
 
-TEST_F(EventsOnNorthGate, ARulerWithoutAGuildIsPaidForHisOwnPlaceOnly) {
+TEST_F(EventsOnNorthGate, ARulerWithoutAGuildIsPaidForTheirOwnRankOnly) {
   Score(kGrailWar, 900000);
   EnterGame();
   OpenEvent("Grail war");
@@ -289,7 +289,7 @@ TEST_F(DevelopmentRace, WorkEarnsWhatItsWindowPromised) {
             score + static_cast<uint32_t>(1000 * (points(3) - points(2))));
 }
 
-TEST_F(DevelopmentRace, SoDoResearchAndShipsWhenTheyAreDone) {
+TEST_F(DevelopmentRace, ResearchAndShipsEarnWhatTheirWindowsPromised) {
   EnterRich();
   for (const auto& [tile, list, panel] :
        {std::tuple{"research_dock", "Technology/UniversityWin", "research_panel"},
@@ -307,7 +307,7 @@ TEST_F(DevelopmentRace, SoDoResearchAndShipsWhenTheyAreDone) {
   }
 }
 
-TEST_F(DevelopmentRace, SoDoMachinesMadeAndUpgraded) {
+TEST_F(DevelopmentRace, MachinesMadeAndUpgradedEarnWhatTheirWindowsPromised) {
   EnterRich();
   OpenFirstMachine();
   hands::The("field").Get<TextField>()->SetText("");
@@ -326,7 +326,7 @@ TEST_F(DevelopmentRace, SoDoMachinesMadeAndUpgraded) {
   EXPECT_EQ(Earned(), "+48");
 }
 
-TEST_F(DevelopmentRace, SoDoBothLotteries) {
+TEST_F(DevelopmentRace, BothLotteriesEarnWhatTheirWindowPromised) {
   EnterRich();
   for (const std::string kind : {"free", "spend"}) {
     Tap("lottery_plate");
@@ -360,7 +360,7 @@ TEST_F(DevelopmentRace, PromisesNothingBetweenTwoRounds) {
   EXPECT_TRUE(runs());
   Hear(Wire(GAMECMD_ACTIVITY_DEVELOP_END_NOTIFY));
   OpenEvent("Race of builders");
-  EXPECT_FALSE(runs()) << "what its window asks for doesn't count";
+  EXPECT_FALSE(runs()) << "the reply to its window's request doesn't count";
   Hear(Wire(GAMECMD_ACTIVITY_DEVELOP_BEGIN_NOTIFY));
   ComeAMinuteBeforeEndOf(kRace);
   Skip(60);

@@ -179,7 +179,7 @@ TEST_F(EventList, TheStarsPrizeIsWonOnceAndItsWinnersAreNamed) {
 
   RestartAfter(ToNextRoundOf(20));
   Tap("events_plate");
-  EXPECT_THAT(Titles(), Not(Contains("First to the stars"))) << "he can't win it again";
+  EXPECT_THAT(Titles(), Not(Contains("First to the stars"))) << "the player can't win it again";
 }
 
 TEST_F(EventList, TheFeastShowsItsGiftAndSendsItAtTheEnd) {

@@ -14,7 +14,7 @@ using testing::StartsWith;
 
 using Expedition = Exploring;
 
-TEST_F(Expedition, EachDayHasTheSignOfItsTries) {
+TEST_F(Expedition, EachNewDayShowsTheSignOfNewTries) {
   EnterGame();
   for (const uint32_t left : {1, 0}) {
     server::ExpeditionTries(game()).left = left;
@@ -28,7 +28,7 @@ TEST_F(Expedition, EachDayHasTheSignOfItsTries) {
   }
 }
 
-TEST_F(Expedition, TheLeaderSendsHisTeamThroughFiveLevelsAndGetsTheTreasure) {
+TEST_F(Expedition, TheLeaderSendsTheTeamThroughFiveLevelsAndGetsTheTreasure) {
   game().Get<server::Expeditions>().max_stage = 0;
   EnterGame();
   EXPECT_EQ(Prompt(), "prompt");
@@ -44,7 +44,7 @@ TEST_F(Expedition, TheLeaderSendsHisTeamThroughFiveLevelsAndGetsTheTreasure) {
   EXPECT_THAT(Shown("member_grid", kRoom, "operate_btn"),
               ElementsAre("deploy_btn", "ready_btn", "ready_btn", "ready_btn", "transparent"));
   EXPECT_EQ(Prompt(), "prompt_full");
-  EXPECT_EQ(expedition().bt_status.nStatus4, 0u) << "the others' troops are not his";
+  EXPECT_EQ(expedition().bt_status.nStatus4, 0u) << "the others' troops are not the player's";
   Deploy(0);
   EXPECT_EQ(Owned(1, 4), 0u);
   Skip(3);
@@ -103,7 +103,7 @@ TEST_F(Expedition, AMemberIsLedAndMayWatch) {
   EXPECT_FALSE(IsOpen(kDeploy) || IsOpen(kRoom) || IsOpen("March/ArmyFormationWin"));
   sent.clear();
   WaitUntil([this] { return !sent.empty(); });
-  EXPECT_THAT(SentNumbers(), ElementsAre(14312)) << "no replay unasked";
+  EXPECT_THAT(SentNumbers(), ElementsAre(14312)) << "no replay opens unasked";
   EXPECT_THAT(TextOf("state_label", kFight), HasSubstr(" fights at level 1."));
   const size_t first = Turns().front();
   EXPECT_TRUE(OfFighter(first, "battle_anim").Get<engine::AnimatedSprite>()->playing());
@@ -178,7 +178,7 @@ TEST_F(Expedition, TheLastStageCanBeWonEvenAsItsTimeRunsOut) {
   EXPECT_EQ(LastLetter(), "Jade Palace: the treasure is yours");
 }
 
-TEST_F(Expedition, TheLeaderSendsOneAwayAndLeavesHisTeamToTheNext) {
+TEST_F(Expedition, TheLeaderSendsAMemberAwayAndLeavesTheTeamToTheNext) {
   EnterGame();
   Found(2);
   Deploy(0);
@@ -208,10 +208,10 @@ TEST_F(Expedition, TheLeaderSendsOneAwayAndLeavesHisTeamToTheNext) {
   OpenTeamsOf(2);
   EXPECT_THAT(Shown("team_grid", kTeams)[0],
               StartsWith(server::GetRuler(game(), third).name + "|"));
-  EXPECT_EQ(expedition().bt_status.nLeftNum5, 3u) << "he never set out";
+  EXPECT_EQ(expedition().bt_status.nLeftNum5, 3u) << "the player never set out";
 }
 
-TEST_F(Expedition, WhoInheritsTheLeadMayStartAtOnce) {
+TEST_F(Expedition, AMemberWhoInheritsTheLeadMayStartAtOnce) {
   EnterGame();
   Join(1, 3);  // its founder is alone, and does not stay
   Deploy(1);
@@ -228,7 +228,7 @@ TEST_F(Expedition, WhoInheritsTheLeadMayStartAtOnce) {
   EXPECT_EQ(Owned(2, 4), 720u);
 }
 
-TEST_F(Expedition, WhoBringsNoTroopsIsSentAwayAndATeamThatNeverStartsBreaksUp) {
+TEST_F(Expedition, AMemberWithoutTroopsIsSentAwayAndATeamThatNeverStartsBreaksUp) {
   EnterGame();
   Join(1, 1);
   Skip(590);
@@ -276,7 +276,7 @@ TEST_F(Expedition, ALostConnectionMissesNothing) {
   away(300);
   EXPECT_FALSE(IsOpen(kFight));
   EXPECT_EQ(LastLetter(), "Lost Camp: the treasure is yours");
-  EXPECT_EQ(Prompt(), "prompt") << "of the tries that are left, and of no fight";
+  EXPECT_EQ(Prompt(), "prompt") << "for the tries that are left, not for a fight";
 
   expedition().OpenBTStageWin();
   away(1);

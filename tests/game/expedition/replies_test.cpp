@@ -30,7 +30,7 @@ class ExpeditionReplies : public Exploring {
   }
 };
 
-TEST_F(ExpeditionReplies, EachChangesItsShareOfThePlayersStanding) {
+TEST_F(ExpeditionReplies, EachChangesItsPartOfThePlayersStanding) {
   EnterGame();
   const State before{40, 3, 0, 2, 50}, out{0, 0, 0, 0, 50};
   const struct {
@@ -72,7 +72,7 @@ TEST_F(ExpeditionReplies, EachChangesItsShareOfThePlayersStanding) {
   }
 }
 
-TEST_F(ExpeditionReplies, RequestsHaveTheirBytes) {
+TEST_F(ExpeditionReplies, RequestsAreSentByteForByte) {
   EnterGame();
   sent.clear();
   constexpr uint64_t kId = 0x2'00000009;
@@ -95,10 +95,10 @@ TEST_F(ExpeditionReplies, RequestsHaveTheirBytes) {
                                 Asked({14306}), Bytes{6, 0xDE, 0x37, 0, 0, 0}, Asked({12700, 9, 2}),
                                 Asked({12703}), Asked({14313}), Asked({14312}), Asked({14310})));
   Settle();
-  EXPECT_EQ(Told(), "This team has broken up.") << "the only refusal that has words";
+  EXPECT_EQ(Told(), "This team has broken up.") << "the only refusal that has a text";
 }
 
-TEST_F(ExpeditionReplies, RefusalsAreToldInWords) {
+TEST_F(ExpeditionReplies, RefusalsAreExplained) {
   EnterGame();
   const struct {
     uint32_t number;
@@ -155,7 +155,8 @@ TEST_F(ExpeditionReplies, ListsShowWhatFitsAndAShortOneIsDropped) {
       {2500, 2, /**/ 1, 2, 1, 1, 30, /**/ 2, 0, 1, 1, 9}));
   EXPECT_EQ(TextOf("name_label", kTroops), longest + "(2.5K)");
   EXPECT_THAT(Places(kTroops), ElementsAre("5: 30 Scout tank"));
-  EXPECT_FALSE(hands::The(kTroops).Child<Object>("fire_btn")->shown()) << "he does not lead";
+  EXPECT_FALSE(hands::The(kTroops).Child<Object>("fire_btn")->shown())
+      << "the player does not lead";
 }
 
 TEST_F(ExpeditionReplies, LevelsShowLootTheEnemyLeftAndTheWayBack) {

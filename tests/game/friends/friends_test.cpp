@@ -51,7 +51,7 @@ TEST_F(Friendship, RemovingTheLastOfAPageTurnsBack) {
   EXPECT_EQ(TextOf("member_num_label"), "(10/20)");
 }
 
-TEST_F(Friendship, TheNumberBelowTheListIsThatOfItsRows) {
+TEST_F(Friendship, ThePageNumberIsThatOfTheRowsShown) {
   const auto read = [] {
     return TextOf("page_label", kList) + " " + Column("friend_grid", "name_label").at(0);
   };
@@ -128,7 +128,7 @@ TEST_F(Friendship, ARequestThatIsSettledElsewhereStaysUntilItsPageIsAskedFor) {
   EXPECT_TRUE(Shown("no_apply_label")) << "or the page would be blank";
 }
 
-TEST_F(Friendship, WhoHasBecomeAFriendMeanwhileLeavesTheRequestsAtAnAnswer) {
+TEST_F(Friendship, AnsweringAPlayerWhoIsAFriendByNowRemovesTheRequest) {
   EnterGame();
   OpenFromDrawer("friends_dock");
   Tap("apply_btn", kList);
@@ -170,7 +170,7 @@ TEST_F(Friendship, AFullListTakesNobodyUntilPlacesAreBought) {
   EXPECT_EQ(player().FriendBuyTimes, 1);
 }
 
-TEST_F(Friendship, WhoIsAskedAcceptsAndWordSpreads) {
+TEST_F(Friendship, ARulerWhoIsAskedAcceptsAndOthersHearOfIt) {
   held().requests.clear();
   const server::Ruler pip = server::FindRuler(game(), "Pip Farthing");
   const auto visit = [&] {
@@ -201,7 +201,7 @@ TEST_F(Friendship, WhoIsAskedAcceptsAndWordSpreads) {
   EXPECT_EQ(friends().apply_total_num, 0) << "the push fetches nothing";
 
   visit();
-  EXPECT_TRUE(Shown("assist_btn")) << "the map knows him as a friend";
+  EXPECT_TRUE(Shown("assist_btn")) << "the map knows the ruler as a friend";
   Tap("friend_btn");
   EXPECT_TRUE(Shown("Friend/SNSWin"));
 }
@@ -226,7 +226,7 @@ TEST_F(Friendship, TheBlockedAreNotHeardUntilTheyAreUnblocked) {
   EXPECT_FALSE(heard("Boo"));
   EXPECT_EQ(std::ranges::count(ChatManager::instance().AllChatDataList, loud, &CHAT_DATA::nCharID),
             0)
-      << "nor is what he had said";
+      << "what was said before must be gone too";
 
   RestartAfter(1);
   EXPECT_NE(ChatManager::instance().WorldChatDataList.back().szText, "Boo");

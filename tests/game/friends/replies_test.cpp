@@ -36,7 +36,8 @@ TEST_F(FriendReplies, EachRefusalHasItsOwnWordsOrNone) {
     Settle();
     EXPECT_EQ(Told(), tip == 0 ? "" : Tip(tip)) << number << " " << code;
   }
-  EXPECT_THAT(SentNumbers(), testing::Each(1008u)) << "the map, for who has become a friend";
+  EXPECT_THAT(SentNumbers(), testing::Each(1008u))
+      << "only the map, for rulers who have become friends";
   EXPECT_EQ(friends().friend_list.size(), 10);
   EXPECT_EQ(friends().friend_apply_list.size(), 2);
   EXPECT_THAT(friends().black_list, IsEmpty());
@@ -60,7 +61,7 @@ TEST_F(FriendReplies, OneThatHoldsLessThanItSaysChangesNothing) {
   EXPECT_EQ(Told(), "");
 }
 
-TEST_F(FriendReplies, RowsSayWhenHeWasLastSeenAndTenAreDrawn) {
+TEST_F(FriendReplies, RowsSayWhenFriendsWereLastSeenAndTenAreDrawn) {
   EnterGame();
   OpenFromDrawer("friends_dock");
   Tap("next_btn", kList);

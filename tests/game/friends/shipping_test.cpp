@@ -89,7 +89,7 @@ TEST_F(Shipping, AVoyageFromTheFirstCrateToTheDiamonds) {
   EXPECT_EQ(player().Diamond, diamonds + 2);
 }
 
-TEST_F(Shipping, TheShipThatThePlayerFillsLeavesWhenHeLooksAtTheCity) {
+TEST_F(Shipping, TheShipThatThePlayerFillsLeavesOnceTheCityIsInSight) {
   game().Get<server::TradeShip>().loads.assign(5, server::kPlayerId);
   EnterGame();
   OpenFromDrawer("shipping_dock");
@@ -132,7 +132,7 @@ TEST_F(Shipping, WhatFriendsLoadShowsInTheOpenHarbour) {
   EXPECT_EQ(Crates(), 3);
 }
 
-TEST_F(Shipping, AFriendsShipIsLoadedOnceAndHeReturnsTheFavour) {
+TEST_F(Shipping, AFriendsShipIsLoadedOnceAndTheFavourIsReturned) {
   EnterGame();
   OpenFromDrawer("shipping_dock");
   const auto& rows = friends().friend_list;
@@ -163,7 +163,7 @@ TEST_F(Shipping, AFriendsShipIsLoadedOnceAndHeReturnsTheFavour) {
   Tap("water_icon", "Log0");
   EXPECT_FALSE(Shown("OceanTrade/ShippingLogWin"));
   EXPECT_EQ(InTheWindow(), "port_obj add_goods_btn home_btn");
-  EXPECT_EQ(row.FindChild("bg")->alpha(), 1) << "it is his";
+  EXPECT_EQ(row.FindChild("bg")->alpha(), 1) << "this friend is shown as chosen";
 
   Tap("home_btn");
   Tap("log_btn");
@@ -172,7 +172,7 @@ TEST_F(Shipping, AFriendsShipIsLoadedOnceAndHeReturnsTheFavour) {
   EXPECT_FALSE(Shown(kHarbour));
 }
 
-TEST_F(Shipping, ACardLeadsToHisShipWhichANewcomerMayNotLoad) {
+TEST_F(Shipping, ACardLeadsToAShipThatANewcomerMayNotLoad) {
   game().Get<server::Player>().level = 4;
   game().Get<server::Player>().exp = 0;
   EnterGame();
@@ -229,7 +229,7 @@ TEST_F(Shipping, EachStateHasItsView) {
   }
   Hear(8300, own[0].ship);
   Settle();
-  EXPECT_EQ(InTheWindow(), own[0].window) << "news of his own ship end a visit";
+  EXPECT_EQ(InTheWindow(), own[0].window) << "news of the player's own ship ends a visit";
 }
 
 TEST_F(Shipping, CountdownsAskAgainOnceUnlessALaterReplyStopsThem) {

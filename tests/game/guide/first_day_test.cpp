@@ -75,7 +75,7 @@ class FirstDay : public Guided {
 };
 
 // A player who spends no diamonds and speeds nothing up is still sent out to gather within an hour.
-TEST_F(FirstDay, NoQuestOfTheBarAsksForMoreThanHeHas) {
+TEST_F(FirstDay, NoQuestInTheBarAsksForMoreThanThePlayerHas) {
   EnterGame();
   while (!NewbieQuestManager::finish_newbie) ASSERT_TRUE(Follow());
   const double begun = now();
@@ -94,7 +94,7 @@ TEST_F(FirstDay, NoQuestOfTheBarAsksForMoreThanHeHas) {
   }
 }
 
-TEST_F(FirstDay, NobodyHoldsWhatLiesBesideHisCity) {
+TEST_F(FirstDay, NobodyHoldsTheSitesBesideThePlayersCity) {
   const server::Player& home = player();
   const auto tiles = server::TilesIn(game(), {home.x - 3, home.y - 3}, {home.x + 4, home.y + 4});
   EXPECT_GT(tiles.size(), 6u);

@@ -98,7 +98,7 @@ TEST_F(Guided, ABuildingThatIsFinishedWhileTheConnectionIsLostCanBeClaimed) {
   EXPECT_TRUE(IsOpen("claim_btn"));
 }
 
-TEST_F(Guided, AnItemWhoseAnswerWasLostCountsAlsoWhenItsBoostIsOver) {
+TEST_F(Guided, AnItemWhoseReplyWasLostCountsEvenWhenItsBoostIsOver) {
   EnterAtQuest(9);
   server::GiveStatus(server.game(server::World::kNorthGate), STATUS_DETAIL_TYPE::IRON_STATUS, 60);
   LogInAgain();
@@ -150,7 +150,7 @@ TEST_F(Guided, TheArrowComesBackAfterALookAtTheCitysReport) {
   EXPECT_EQ(AwaitNextTap(), skills);
 }
 
-TEST_F(Guided, NoArrowPointsAtTheCrossOfAReward) {
+TEST_F(Guided, NoArrowPointsAtTheCloseButtonOfAReward) {
   EnterAtQuest(9);
   NewbieQuestManager::FinishNewbieQuest(NewbieQuestManager::use_ore_item);
   NewbieQuestManager::GuideCloseStatusWin();
@@ -185,7 +185,7 @@ TEST_F(Guided, AClaimNamesItsQuestAndOnlySuccessMovesOn) {
   EXPECT_TRUE(IsOpen("city_prompt_arrow"));
 }
 
-TEST_F(Guided, AQuestThatWasClaimedAlreadyDoesNotHoldHimUp) {
+TEST_F(Guided, AQuestThatWasClaimedAlreadyDoesNotHoldThePlayerUp) {
   engine::settings::SetInt("ada:ATTACKVICTORPATH", 1);
   EnterAtQuest(2);
   player().guide_step = 2;  // the reply to the claim was lost

@@ -16,19 +16,19 @@ namespace {
 
 using CommonData::player_online_info;
 
-TEST_F(AtLogin, TheGuideLeadsFromAnEmptyFolderToACityOfOnesOwn) {
+TEST_F(AtLogin, TheGuideLeadsFromAnEmptyFolderToACity) {
   OpenAndLoad();
   FoundCity();
   log.clear();
   const double begun = engine::Now();
   for (int taps = 0; !NewbieQuestManager::finish_newbie; ++taps) {
-    ASSERT_LT(taps, 80) << "he goes round in circles at step "
+    ASSERT_LT(taps, 80) << "the player goes round in circles at step "
                         << player_online_info.NewbieGuideStep;
     const auto at = newcomer::AwaitNextTap([this] {
       for (int frame = 0; frame < 15; ++frame) Frame();
     });
     onlooker.Look();
-    ASSERT_TRUE(at) << "he is lost at step " << player_online_info.NewbieGuideStep;
+    ASSERT_TRUE(at) << "the player is lost at step " << player_online_info.NewbieGuideStep;
     EXPECT_FALSE(engine::Find("task_arrow")) << "the way broke off at tap " << taps;
     hands::TapAt(*at);
   }
@@ -56,8 +56,8 @@ TEST_F(Guided, GoesOnAfterARestartAtEveryTap) {
   int taps = 0;  // since the restart
   for (int all = 0; !NewbieQuestManager::finish_newbie; ++all) {
     const int32_t step = player_online_info.NewbieGuideStep;
-    ASSERT_LT(all, 400) << "he goes round in circles at step " << step;
-    ASSERT_TRUE(Follow()) << "he is lost at step " << step;
+    ASSERT_LT(all, 400) << "the player goes round in circles at step " << step;
+    ASSERT_TRUE(Follow()) << "the player is lost at step " << step;
     const int32_t now = player_online_info.NewbieGuideStep;
     if (reached
             .emplace(now, TaskManager::WhetherFinishNewbieGuide(),
@@ -78,13 +78,13 @@ TEST_F(Guided, GoesOnWhenEveryAnswerIsLostOnce) {
   std::set<std::pair<int32_t, uint32_t>> lost;  // at that step, to that request
   for (int all = 0; !NewbieQuestManager::finish_newbie; ++all) {
     const int32_t step = player_online_info.NewbieGuideStep;
-    ASSERT_LT(all, 150) << "he goes round in circles at step " << step;
+    ASSERT_LT(all, 150) << "the player goes round in circles at step " << step;
     std::optional<Vec> at = AwaitNextTap();
     for (int window = 0; !at && window < 4; ++window) {  // the arrow was lost with the reply
       engine::PressEscape();
       at = AwaitNextTap();
     }
-    ASSERT_TRUE(at) << "he is lost at step " << step;
+    ASSERT_TRUE(at) << "the player is lost at step " << step;
     sent.clear();
     const auto hear = std::exchange(engine::on_message_step, [this] { server.Step(); });
     hands::TapAt(*at);
@@ -109,8 +109,8 @@ TEST_F(Guided, LeadsBackWhoeverLeavesItsWayOnATabletsScreen) {
   int taps = 0;  // since the player last left it
   for (int all = 0; player_online_info.NewbieGuideStep < 9; ++all) {
     const int32_t step = player_online_info.NewbieGuideStep;
-    ASSERT_LT(all, 400) << "he goes round in circles at step " << step;
-    ASSERT_TRUE(Follow()) << "he is lost at step " << step;
+    ASSERT_LT(all, 400) << "the player goes round in circles at step " << step;
+    ASSERT_TRUE(Follow()) << "the player is lost at step " << step;
     const int32_t now = player_online_info.NewbieGuideStep;
     if (!reached.emplace(now, NewbieQuestManager::CheckFinishQuest(now + 1), ++taps).second)
       continue;
@@ -135,7 +135,7 @@ TEST_F(Guided, LeadsBackFromTheOtherTabsOfTheBarracks) {
   }
 }
 
-TEST_F(Guided, LeadsPastTheResearchThatHeHasBegunHimself) {
+TEST_F(Guided, LeadsPastResearchThatThePlayerHasAlreadyBegun) {
   EnterAtQuest(8);
   ASSERT_TRUE(Follow(4));
   constexpr uint32_t kDeepDrilling = 2;
@@ -145,7 +145,7 @@ TEST_F(Guided, LeadsPastTheResearchThatHeHasBegunHimself) {
   EXPECT_TRUE(NewbieQuestManager::CheckFinishQuest(8));
 }
 
-TEST_F(Guided, TheTroopsOfARewardCountInHisPower) {
+TEST_F(Guided, TheTroopsOfARewardCountInThePlayersPower) {
   engine::settings::SetInt("ada:NEWBIEGUIDE", 1);
   engine::settings::SetInt("ada:TRAINSOLDIER", 1);
   EnterGame();
@@ -154,7 +154,7 @@ TEST_F(Guided, TheTroopsOfARewardCountInHisPower) {
   EXPECT_EQ(hands::TextOf("max_force_label"), "250");
 }
 
-TEST_F(Guided, UrgesNobodyToBuildOnceHisTaskIsDone) {
+TEST_F(Guided, UrgesNobodyToBuildOnceTheTaskIsDone) {
   EnterAtQuest(5);
   ASSERT_TRUE(Follow(6));
   Tap("Tile1");  // the first field is still being built on
@@ -173,7 +173,7 @@ Object* ButtonThatCalls(std::string_view method, Object& in) {
   return nullptr;
 }
 
-TEST_F(Guided, DoesNotUrgeHimToPayForTheWrongThing) {
+TEST_F(Guided, UrgesNobodyToPayForTheWrongThing) {
   struct Case {
     uint32_t quest;
     int taps;  // up to the choice

@@ -38,7 +38,7 @@ TEST_F(Donations, RaiseATechnologyThatCountsInAFight) {
   EXPECT_GT(AttackInAFight(), attack);
 
   Tap("donate_btn", "Res02");
-  EXPECT_EQ(Told(), Tip(200)) << "the next level needs a higher guild";
+  EXPECT_EQ(Told(), Tip(200)) << "the next level needs a guild of a higher level";
   EXPECT_EQ(player().Oil, oil - 1000);
   Tap("back_btn");
   EXPECT_EQ(TextOf("tech_label", "Tech00"), "Attack Lv.3");
@@ -84,7 +84,7 @@ TEST_F(Donations, TakeTheirStepsDayByDayAndEarnAPost) {
   EXPECT_EQ(TextOf("guild_exp_label"), "25/45000");
   Tap("close", "Guild/GuildDonateWin");
   Skip(10);
-  EXPECT_TRUE(Shown("apply_btn")) << "the chief made him a deputy";
+  EXPECT_TRUE(Shown("apply_btn")) << "the chief made the player a deputy";
 
   for (const uint32_t times : {5, 0}) {
     RestartAfter(times == 0 ? 24 * 3600 : 0);
@@ -92,7 +92,7 @@ TEST_F(Donations, TakeTheirStepsDayByDayAndEarnAPost) {
   }
 }
 
-TEST_F(Donations, ATapThatPutsTheThanksAwayGivesNothing) {
+TEST_F(Donations, ATapThatClosesTheThanksGivesNothing) {
   OpenDonations();
   Tap("guild_level_btn");
   const engine::Vec donate = hands::Middle(hands::The("donate_btn", "Res01"));
@@ -125,7 +125,7 @@ TEST_F(Donations, EndAtTheTopLevel) {
   EXPECT_EQ(Told(), Tip(200));
 }
 
-TEST_F(Donations, TechnologiesThatDoNotFillTheirReplyAreLeftAside) {
+TEST_F(Donations, TechnologiesThatDoNotFitTheirReplyAreIgnored) {
   EnterGame();
   const auto hear = [&](uint32_t techs, size_t bytes) {
     Hear(10027, STC_GAMECMD_GET_GUILD_TECH_T{0, 8, 77, techs, 0}, Bytes(bytes));
@@ -137,7 +137,7 @@ TEST_F(Donations, TechnologiesThatDoNotFillTheirReplyAreLeftAside) {
   EXPECT_EQ(hear(0, 0), 0);
 }
 
-TEST(Medals, AreTheCountBehindTheOneStar) {
+TEST(Medals, AreTheNumberAfterTheOnlyStar) {
   for (const auto& [text, medals] : {std::pair{"8000*5", 5},
                                      {"", 0},
                                      {"8000", 0},

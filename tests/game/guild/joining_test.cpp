@@ -198,7 +198,7 @@ TEST_F(Newcomer, JoinsOnNorthGateGivesAndGetsAGift) {
   Tap("guild_level_btn");
   Tap("donate_btn", "Res01");
   EXPECT_EQ(Told(), PelmCmn::FormatTip(196, 10));
-  EXPECT_NEAR(player().Iron, iron - 1000, 10) << "his mine works meanwhile";
+  EXPECT_NEAR(player().Iron, iron - 1000, 10) << "the mine works meanwhile";
 
   RestartAfter(70);
   Tap("guild_dock");

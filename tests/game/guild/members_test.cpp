@@ -72,7 +72,7 @@ TEST_F(Members, ThePostDecidesWhatIsOffered) {
   }
 }
 
-TEST_F(Members, AnEldersCardNamesHisPost) {
+TEST_F(Members, AnEldersCardNamesThePost) {
   Visit();
   for (const auto& [name, elder] : {std::pair{"Old Marek", true}, {"Lena Brook", false}}) {
     OpenMember(name);
@@ -126,7 +126,7 @@ TEST_F(Members, TheChiefGivesPostsAndHandsOver) {
   Tap("member_tab", kMember);
   Tap("save_btn");
   Agree();
-  EXPECT_THAT(sent, IsEmpty()) << "he has that post";
+  EXPECT_THAT(sent, IsEmpty()) << "the member has that post already";
   EXPECT_FALSE(Shown(kMember));
 
   OpenMember("Maximiliana von Hohenwaldenburgh");
@@ -157,7 +157,7 @@ TEST_F(Members, ExpellingTheLastOfAPageTurnsBack) {
   EXPECT_EQ(guild().my_guild_info.nMemberNum10, 20);
 }
 
-TEST_F(Members, ADeputyWhoExpelsThreeFollowsThem) {
+TEST_F(Members, ADeputyWhoExpelsThreeIsExpelledToo) {
   Visit();
   for (const char* name : {"Lena Brook", "Θεόδωρος", "Old Marek"}) {
     ASSERT_TRUE(Shown(kHall));
@@ -224,7 +224,7 @@ TEST_F(Members, TheIntroductionIsCountedInUtf16) {
   EXPECT_EQ(server::GetGuild(game(), server::kIronDawn).intro, longest + "😀");
 }
 
-TEST_F(Members, APlayersCardLeadsToHisGuild) {
+TEST_F(Members, APlayersCardLeadsToTheirGuild) {
   EnterGame();
   PlayerInfoManager::instance().OpenPlayerCardWin(server::FindRuler(game(), "钢铁将军").id, true);
   Settle();
@@ -250,7 +250,7 @@ TEST_F(Members, AreListedByPostThenGiftsThenAbsence) {
                           Tip(182), Tip(183)));
 }
 
-TEST_F(Members, HisOwnMailToTheGuildOffersAnAnswer) {
+TEST_F(Members, ThePlayersOwnMailToTheGuildOffersAReply) {
   Hold(guild_position_chief);
   Visit();
   Tap("guild_mail_btn");

@@ -13,7 +13,7 @@ namespace {
 using News = AboutGuilds;
 constexpr const char* kBoard = "Guild/GuildCommentWin";
 
-TEST_F(News, AMemberWritesIsAnsweredAndDeletesOnlyHisOwn) {
+TEST_F(News, AMemberWritesIsAnsweredAndDeletesOnlyTheirOwn) {
   Hold(guild_position_member);
   Visit();
   EXPECT_TRUE(Shown("comment_prompt_icon"));
@@ -37,7 +37,7 @@ TEST_F(News, AMemberWritesIsAnsweredAndDeletesOnlyHisOwn) {
   }
 }
 
-TEST_F(News, TheBoardOfAnotherWorldThatWasReadHidesNoComment) {
+TEST_F(News, ABoardReadInAnotherWorldHidesNoComment) {
   Visit();
   Tap("comment_btn");
   Tap("close", kBoard);
@@ -48,7 +48,7 @@ TEST_F(News, TheBoardOfAnotherWorldThatWasReadHidesNoComment) {
   EXPECT_GT(id, guild().comment_max_id);
 }
 
-TEST_F(News, WhoIsBannedFromMailWritesNothing) {
+TEST_F(News, APlayerBannedFromMailWritesNothing) {
   server::GiveStatus(game(), 1001, 600);
   Visit();
   Tap("comment_btn");
@@ -105,7 +105,7 @@ TEST_F(News, AnAttackIsSeenAndThenLogged) {
   Skip(600);
   server::Occupy(game(), server::FindRuler(game(), defenders[0]).id, {});
   Settle();
-  EXPECT_TRUE(Shown("war_prompt_icon")) << "she is besieged still";
+  EXPECT_TRUE(Shown("war_prompt_icon")) << "the other one is still besieged";
   server::Occupy(game(), nia.id, {});
   Settle();
   EXPECT_FALSE(Shown("war_prompt_icon"));
@@ -126,7 +126,7 @@ TEST_F(News, AnAttackIsSeenAndThenLogged) {
       ElementsAre(HasSubstr(defenders[0]), "Marshal Ada won a battle against Pip Farthing."));
 }
 
-TEST_F(News, TheBadgeTellsOfThemBeforeTheHallIsOpened) {
+TEST_F(News, TheBadgeShowsThereIsNewsBeforeTheHallIsOpened) {
   game().Get<server::GuildLife>().gifts.clear();
   auto& applicants = server::OwnHall(game()).applicants;
   applicants.clear();
@@ -147,7 +147,7 @@ TEST_F(News, TheBadgeTellsOfThemBeforeTheHallIsOpened) {
   EXPECT_TRUE(Shown("guild_badge"));
 }
 
-TEST_F(News, ApplicantsMarkTheHallOnlyForWhoMayAnswerThem) {
+TEST_F(News, ApplicantsMarkTheHallOnlyForThoseWhoMayAnswerThem) {
   Hold(guild_position_chief);
   game().Get<server::GuildLife>().gifts.clear();
   EnterGame();

@@ -25,11 +25,11 @@ class InTheBag : public WithBag {
   }
 };
 
-TEST_F(InTheBag, ItemsStandByRankUnderTheirCategory) {
+TEST_F(InTheBag, ItemsAreSortedByRankWithinTheirCategory) {
   bag().items = {{8000, 1500}, {2021, 2}, {1001, 3}, {2121, 4}, {77, 5}};
   OpenBag();
   EXPECT_THAT(Column(The("shelf_grid"), "cell_label"), ElementsAre("3", "2", "4", "1.5K"));
-  EXPECT_FALSE(IsOpen("use_btn")) << "speed-ups are used from the work";
+  EXPECT_FALSE(IsOpen("use_btn")) << "speed-ups are used where the work is shown";
   Tap("res_tab");
   EXPECT_THAT(Column(The("shelf_grid"), "cell_label"), ElementsAre("2", "4"));
   Tap("item01", "shelf_grid");
@@ -86,7 +86,7 @@ TEST_F(InTheBag, WhatIsDrawnFromAChestIsMarked) {
   EXPECT_THAT(Column(The("item_root"), "num_label"), ElementsAre("x50", "x40", "x30"));
 }
 
-TEST_F(InTheBag, MaterialsAreBoughtByTheNumberThatTheDiamondsAllow) {
+TEST_F(InTheBag, NoMoreMaterialsAreBoughtThanTheDiamondsAllow) {
   owned().diamonds = 30;
   EnterGame();
   ItemsWin::ShowMaterialPanel();
@@ -141,7 +141,7 @@ TEST_F(InTheBag, MedalsAndAnotherShopsStockHaveTheSameDialog) {
   EXPECT_EQ(bought, 3u);
 }
 
-TEST_F(InTheBag, ANameIsCheckedHereAndThereAndKept) {
+TEST_F(InTheBag, ANameIsCheckedByClientAndServerAndKept) {
   bag().items = {{7000, 1}};
   OpenBag();
   Tap("use_btn");
@@ -204,7 +204,7 @@ TEST_F(InTheBag, BatonsThatRaiseTheCommandLeaveTheOpenBag) {
   EXPECT_THAT(Column(The("shelf_grid"), "cell_label"), ElementsAre(std::to_string(Have(8001))));
   Told();
   Tap("use_btn", UseItemWin::kPath);
-  EXPECT_EQ(Told(), Tip(222)) << "the next level is not for him yet";
+  EXPECT_EQ(Told(), Tip(222)) << "the next level needs a higher player level";
 }
 
 TEST_F(InTheBag, NewTriesAreOfferedFromTheBagOrForDiamonds) {

@@ -128,7 +128,7 @@ TEST_F(OnTheCarrier, PiecesNotNeededForTheTopLevelAreKept) {
   Tap("operate_btn");
   EXPECT_EQ(TextOf("max_level_label"), Tip(162, 5));
   EXPECT_EQ(ItemsManager::instance().GetEquip(2).nExcelID2, 101u);
-  EXPECT_EQ(TextOf("total_synth_exp_label"), "") << "and are ticked no more";
+  EXPECT_EQ(TextOf("total_synth_exp_label"), "") << "they are no longer ticked";
 }
 
 TEST_F(OnTheCarrier, APieceThatLeftTheBagMeanwhileIsAskedForAgain) {

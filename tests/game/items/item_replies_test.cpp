@@ -50,7 +50,7 @@ TEST_F(ItemWire, EachKindOfItemHasItsRequest) {
   EXPECT_EQ(Sends([](auto& items) { items.UseModifyNameItem(2, "A"); }), rename);
 }
 
-TEST_F(ItemWire, RefusalsAreToldAndCostNothing) {
+TEST_F(ItemWire, RefusalsAreReportedAndCostNothing) {
   EnterGame();
   const struct {
     uint32_t number;
@@ -77,7 +77,7 @@ TEST_F(ItemWire, RefusalsAreToldAndCostNothing) {
   }
 }
 
-TEST_F(ItemWire, DiamondsGoAsEachReplyMeansItsFlag) {
+TEST_F(ItemWire, DiamondsAreSpentAsTheFlagOfEachReplySays) {
   bag().items = {{2021, 5}, {9001, 5}, {6000, 5}, {7002, 5}};
   EnterGame();
   Hear(5101, STC_GAMECMD_USE_ITEM_RESOURCE_T{0, 2021, 2, 0, 50});
@@ -104,7 +104,7 @@ TEST_F(ItemWire, DiamondsGoAsEachReplyMeansItsFlag) {
   EXPECT_EQ(Told(), Tip(249, 31, 32)) << "it waits for a tap";
 }
 
-TEST_F(ItemWire, TheStockIsReplacedOnlyByAWholeList) {
+TEST_F(ItemWire, TheStockIsReplacedOnlyByACompleteList) {
   bag().items = {{8000, 5}};
   server::PutPiece(server.game(), 101);
   EnterGame();
@@ -119,7 +119,7 @@ TEST_F(ItemWire, TheStockIsReplacedOnlyByAWholeList) {
   Hear(Wire(5002).U32({2, 2021, -1, 8000, 2}));
   EXPECT_THAT((std::array{Have(8000), Have(2021)}), ElementsAre(2, UINT32_MAX));
   Hear(Wire(5002).U32({1, 1001, 0}));
-  EXPECT_TRUE(ItemsManager::instance().ItemMap.contains(1001)) << "a stack of none is one too";
+  EXPECT_TRUE(ItemsManager::instance().ItemMap.contains(1001)) << "an empty stack is a stack too";
 
   Hear(Wire(6003).U32({0, 1, 9, 1, 205, 2, 30}));
   Hear(Wire(6005).U32({1, 10, 0, 205, 1, 0}));
@@ -139,7 +139,7 @@ TEST_F(ItemWire, EnoughDrawPointsMakeTheLotteryCall) {
   Pretend();
 }
 
-TEST_F(ItemWire, TheServerUsesAllThatAreAskedFor) {
+TEST_F(ItemWire, TheServerUsesAsManyItemsAsRequested) {
   bag().items = {{2021, 2}, {3010, 50}, {3011, 2}, {100001, 3}};
   EnterGame();
   ItemsManager& items = ItemsManager::instance();

@@ -141,7 +141,7 @@ TEST_F(InTheWorkshop, WhatCannotBeMadeSaysWhy) {
   EXPECT_TRUE(Enabled("make_btn"));
 }
 
-TEST_F(InTheWorkshop, WaitingOrdersTakeTheirTurnsAlsoAcrossARestart) {
+TEST_F(InTheWorkshop, WaitingOrdersTakeTheirTurnsEvenAcrossARestart) {
   server.game().Get<server::Player>().vip = 4;
   OpenWorkshop();
   for (const uint32_t count : {1, 2, 3, 4, 5}) Make("props", "item01", count);
@@ -173,7 +173,7 @@ TEST_F(InTheWorkshop, WaitingOrdersTakeTheirTurnsAlsoAcrossARestart) {
   EXPECT_EQ(Have(1001), 15u);
 }
 
-TEST_F(InTheWorkshop, CrystalsOfTheBagBecomeDiamonds) {
+TEST_F(InTheWorkshop, CrystalsFromTheBagBecomeDiamonds) {
   bag().items = {{52000, 45}};
   EnterGame();
   Tap("bag_dock");

@@ -52,7 +52,7 @@ TEST_F(AtLogin, ANewPlayerChoosesNameAndRuler) {
   const auto suggested = [] { return hands::The("char_name").Get<engine::TextField>()->text(); };
   const std::string of_a_man = suggested();
   Tap("ruler2");
-  EXPECT_EQ(suggested(), of_a_man) << "another one comes only when he asks for it";
+  EXPECT_EQ(suggested(), of_a_man) << "another name comes only on request";
   const auto try_name = [&](const std::string& name) {
     hands::The("char_name").Get<engine::TextField>()->SetText(name);
     Tap("found_btn");
@@ -121,7 +121,8 @@ TEST_F(AtLogin, ACredentialOfAnEarlierVersionLeavesTheSettings) {
   OpenAndLoad();
   EXPECT_FALSE(engine::settings::Has("AccountPass"));
   Tap("inner_startbtn");
-  EXPECT_TRUE(UntilShown("create_char_panel")) << "he had left before he chose a name" << log;
+  EXPECT_TRUE(UntilShown("create_char_panel"))
+      << "the player had left before choosing a name" << log;
 }
 
 TEST_F(AtLogin, WithoutTheRightPasswordThereIsAnotherWay) {
@@ -161,14 +162,14 @@ TEST_F(AtLogin, WithoutTheRightPasswordThereIsAnotherWay) {
   Tap("inner_startbtn");
   ASSERT_TRUE(UntilShown("account_panel")) << log;
   Pass(.6);
-  EXPECT_FALSE(Shown("PopWindow/PopWarnWin")) << "he has typed no password yet";
+  EXPECT_FALSE(Shown("PopWindow/PopWarnWin")) << "no password has been typed yet";
   ASSERT_TRUE(hands::The("account_input_pass").Get<engine::TextField>()->writing());
   Type("account_input_pass", "secret1");
   Tap("account_login_btn");
   EXPECT_TRUE(InGame()) << log;
 }
 
-TEST_F(AtLogin, ATypedNameThatNobodyHasFoundsNoCity) {
+TEST_F(AtLogin, AMistypedAccountNameFoundsNoCity) {
   OpenAndLoad();
   Tap("inner_account_btn");
   Pass(.6);
@@ -198,7 +199,7 @@ TEST_F(AtLogin, AnUntickedBoxMakesNoAccountOfTheWrongKind) {
   EXPECT_THAT(CommonData::player_online_info.AccountName, ::testing::StartsWith("player"));
 }
 
-TEST_F(AtLogin, TheServerOfTheListIsPlayedOn) {
+TEST_F(AtLogin, TheServerChosenFromTheListIsPlayedOn) {
   OpenAndLoad();
   Tap("server");
   Pass(.5);
@@ -228,7 +229,7 @@ TEST_F(AtLogin, TheServerOfTheListIsPlayedOn) {
   game->connection().login_result = 18;
   Tap("inner_startbtn");
   ASSERT_TRUE(Until([] { return CommonData::select_server.ServerID == 1; })) << log;
-  EXPECT_TRUE(UntilShown("create_char_panel")) << "he has no ruler there yet" << log;
+  EXPECT_TRUE(UntilShown("create_char_panel")) << "the player has no ruler there yet" << log;
 }
 
 TEST_F(AtLogin, AnAccountThatLivesElsewhereIsSavedOnlyOnceItIsLetIn) {
@@ -271,14 +272,14 @@ TEST_F(AtLogin, AFailedUpdateIsTriedAgain) {
   EXPECT_TRUE(UntilShown("inner_startbtn")) << log;
 }
 
-TEST_F(AtLogin, DamagedTablesAreMadeAnew) {
+TEST_F(AtLogin, DamagedTablesAreReplaced) {
   OpenAndLoad();
   engine::WriteFile(folder.File("char_level_exp.txt"), "damaged");
   OpenAndLoad();
   EXPECT_TRUE(UntilShown("inner_startbtn")) << log;
 }
 
-TEST_F(AtLogin, ATableThatDoesNotLoadIsToldOnceAndTriedAgain) {
+TEST_F(AtLogin, ATableThatDoesNotLoadIsReportedOnceAndTriedAgain) {
   ServeOnly(*tables, "scout", "Level\tGold\n1\tmuch\n");
   OpenAndLoad();
   EXPECT_EQ(Warning(), Tip(MB_TEXT::LOAD_MB_ERR));
@@ -307,7 +308,7 @@ TEST_F(AtLogin, WaitsForAServerToOpen) {
   EXPECT_TRUE(UntilShown("inner_startbtn")) << log;
 }
 
-TEST_F(AtLogin, OldClientsAreTold) {
+TEST_F(AtLogin, OldClientsAreToldToUpdate) {
   OpenAndLoad();
   const struct {
     const char *version, *notice;

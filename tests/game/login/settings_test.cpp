@@ -197,7 +197,7 @@ TEST_F(Settings, AnAddressIsKeptThoughItsWindowWasClosed) {
   EXPECT_TRUE(InGame()) << log;
 }
 
-TEST_F(Settings, AnAddressWhoseAnswerWasLostIsTheNewLogin) {
+TEST_F(Settings, AnAddressWhoseReplyWasLostIsTheNewLogin) {
   PelmCmn::OpenWindow(RegisterAccountWin::kPath);
   BindMail("ann@harbour.example", "secret1");
   game->Step();  // the server gets the request, and then the line is cut
@@ -261,7 +261,7 @@ TEST_F(Settings, EachRefusalHasItsTipOrNone) {
   }
 }
 
-TEST_F(Settings, TheOlderPanelsAreAnsweredToo) {
+TEST_F(Settings, TheOlderPanelsWorkToo) {
   CommonData::player_online_info.ShowVip = 1;
   Object* settings = PelmCmn::GetObjFromPrefab("SettingBakWin");
   settings->Call("RevealPanel");

@@ -14,7 +14,7 @@ TEST_F(AtLogin, TheCityIsPlayableAtOnce) {
   EXPECT_LT(engine::Now() - entered, 2) << log;
   EXPECT_EQ(SceneManager::now_scene, MAIN_CITY);
   EXPECT_FALSE(engine::Find("PopWindow/PopWarnWin")) << hands::TextOf("pop_text");
-  EXPECT_FALSE(engine::Find("Setting/RegisterAccountWin")) << "nobody is asked in his first minute";
+  EXPECT_FALSE(engine::Find("Setting/RegisterAccountWin")) << "nobody is asked in the first minute";
 }
 
 TEST_F(AtLogin, TheCityIsStillThereAfterTheServerWasAway) {
@@ -34,7 +34,7 @@ TEST_F(AtLogin, TheCityIsStillThereAfterTheServerWasAway) {
   EXPECT_FALSE(engine::Find("PopWindow/PopWarnWin")) << hands::TextOf("pop_text");
 }
 
-TEST_F(AtLogin, WhatFollowsItWaitsForThePlayersRecord) {
+TEST_F(AtLogin, WhatFollowsTheLoginWaitsForThePlayersRecord) {
   OpenAndLoad();
   FoundCity();
   auto& player = NorthGate().Get<server::Player>();

@@ -53,7 +53,7 @@ TEST_F(Worlds, BothAreEnteredWithOneAccountAndFoundAgain) {
   EXPECT_EQ(server::BuildingLevel(NorthGate(), 1), 1u);
 }
 
-TEST_F(Worlds, ADamagedSaveIsToldAndPlayedOn) {
+TEST_F(Worlds, ADamagedSaveIsReportedAndPlayGoesOn) {
   RestartAfter([&] {
     engine::WriteFile(folder.File("north_gate.json"), "{\"pla");
     engine::WriteFile(folder.File("accounts.json"), "");
@@ -106,7 +106,7 @@ TEST_F(Worlds, PlayLeadsToTheCityWhateverIsLostOfItsAccount) {
   }
 }
 
-TEST_F(Worlds, WhoseAddressIsLostWithHisAccountCanBindOneAgain) {
+TEST_F(Worlds, APlayerWhoseAddressIsLostWithTheAccountCanBindOneAgain) {
   BindMail("ann@harbour.example", "secret1");
   ASSERT_TRUE(Until([] { return CommonData::player_online_info.BindMail != 0; })) << log;
   RestartAfter([&] {

@@ -73,7 +73,7 @@ TEST_F(AtTheMailbox, AnAwardOutlivesDeleteAllAndIsPaidOnce) {
   EXPECT_TRUE(engine::Find("no_mail_label"));
 }
 
-TEST_F(AtTheMailbox, AnAwardThatWasPaidAsTheLineBrokeGoesAtTheNextClaim) {
+TEST_F(AtTheMailbox, AnAwardPaidAsTheLineBrokeDisappearsAtTheNextClaim) {
   EnterGame();
   GoOffline();  // as if the reply to "Claim" had been lost
   const auto& held = MessageManager::instance().SysMsgMap;
@@ -315,7 +315,7 @@ TEST_F(AtTheMailbox, AnAnnouncementPopsUpOnceAndStaysListed) {
   EXPECT_EQ(TextOf("content_label"), "The fair opens.");
 }
 
-TEST_F(AtTheMailbox, NewsAreReadFromTheTopAndNeverDeleted) {
+TEST_F(AtTheMailbox, AnnouncementsAreReadFromTheTopAndNeverDeleted) {
   for (int i = 0; i < 8; i++) server::Announce(server.game(), "Fair", "The fair opens.");
   EnterGame();
   Tap("close", "Message/AnnounceWin");

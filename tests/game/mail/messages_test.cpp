@@ -113,7 +113,7 @@ TEST_F(MailMessages, RepliesKeepTheCountsAndRefillThePage) {
   EXPECT_EQ(CommonData::player_online_info.Diamond, diamonds + 5);
 }
 
-TEST_F(MailMessages, WhatBecameOfALetter) {
+TEST_F(MailMessages, SayWhatBecameOfALetter) {
   EnterGame();
   const struct {
     int32_t code, tip;  // tip 0: nothing is said

@@ -243,7 +243,7 @@ TEST_F(Marching, AnAttackIsAnnouncedLookedAtAndCalledOff) {
   Tap("defense_warn_icon");
   marches().GetDefWarSituation();
   Settle();
-  EXPECT_FALSE(throbs()) << "he has seen it";
+  EXPECT_FALSE(throbs()) << "the player has seen it";
   EXPECT_EQ(TextOf("target_name"), CommonData::player_online_info.CharName + "  [100,100]");
   EXPECT_EQ(TextOf("attacker_name"), "From " + enemy.name);
   EXPECT_THAT(TextOf("time_label", "item00"), MatchesRegex("March time 4m5.s"));

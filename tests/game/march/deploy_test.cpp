@@ -48,7 +48,7 @@ TEST_F(Deploying, PlacesAreFilledByHandFromWhatIsLeft) {
   EXPECT_THAT(Offered(), ElementsAre("Battle tank|40", "Field gun|100", "Scout tank|500"));
   EXPECT_EQ(TextOf("field", kPicker), "40");
   Tap("Soldier2");
-  EXPECT_EQ(TextOf("field", kPicker), "360") << "his command";
+  EXPECT_EQ(TextOf("field", kPicker), "360") << "the player's command";
   Tap("ok_btn", kPicker);
   Tap("Pos0", kDeploy);
   Tap("ok_btn", kPicker);
@@ -79,7 +79,7 @@ TEST_F(Deploying, TheStrongestPickReplacesAllAndCountsThoseWhoStandThere) {
   EXPECT_THAT(Places(kDeploy), IsEmpty()) << "opened again, it starts clean";
 }
 
-TEST_F(Deploying, WhoFallsMeanwhileIsNoLongerChosen) {
+TEST_F(Deploying, TroopsThatFallMeanwhileAreNoLongerChosen) {
   EnterGame();
   Deploy(combat_type_worldres);
   Tap("MaxForce");

@@ -62,7 +62,7 @@ TEST_F(MarchReplies, BothWindowsListEveryKindOfRowInOrder) {
   rows.insert(rows.begin(), "Expedition|Details|Recall");
   OpenArmy("situation_tab");
   expect_rows(kArmy);
-  EXPECT_EQ(TextOf("march_label"), "Marches 7 / 5") << "who occupies takes no place";
+  EXPECT_EQ(TextOf("march_label"), "Marches 7 / 5") << "occupiers take no place";
   EXPECT_FALSE(hands::The("operate_btn", "item00").Get<Button>()->enabled());
   SituationPanel::sources = others;
 }
@@ -120,7 +120,7 @@ TEST_F(MarchReplies, AMineCountsItsMinutesFromTheLastWholeOne) {
   EXPECT_EQ(sent.at(1), Asked({12012, 3, 4}));
 }
 
-TEST_F(MarchReplies, OnlyStrangersAreWarnedOf) {
+TEST_F(MarchReplies, OnlyStrangersAttacksAreWarnedOf) {
   const auto warned_of = [&](uint64_t own_guild) {
     CommonData::player_online_info.AllianceID = own_guild;
     HearList<DefendMarchStatus>(
@@ -149,7 +149,7 @@ TEST_F(MarchReplies, AnOverdueAttackAsksAgainAtOnceAndThenAfterAPause) {
   EXPECT_THAT(SentNumbers(), ElementsAre(12002, 12002));
 }
 
-TEST_F(MarchReplies, NewsMakeItAskForTheRightLists) {
+TEST_F(MarchReplies, EachPushRequestsTheRightLists) {
   const struct {
     uint32_t number;
     Wire body;

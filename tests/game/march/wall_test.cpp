@@ -37,7 +37,7 @@ TEST_F(OnTheWall, GuardsLeaveTheStockAndStandInTheCity) {
   EXPECT_EQ(TextOf("have_soldier_label"), "Owned 40");
 }
 
-TEST_F(OnTheWall, TheOthersAreLookedAtInTheYard) {
+TEST_F(OnTheWall, TheOthersCanBeTappedInTheYard) {
   EnterGame();
   Tap("Troop1_1", "troop_root");  // it stands behind the other two
   EXPECT_EQ(TextOf("soldier_name"), "Scout tank");
@@ -60,7 +60,7 @@ TEST_F(OnTheWall, ItsRowShowsAndRecallsThem) {
   EXPECT_EQ(Owned(4, 1), 50u);
 }
 
-TEST_F(OnTheWall, EditsOutliveNewsButNotATurnedPage) {
+TEST_F(OnTheWall, EditsOutliveNewsButNotAnotherTab) {
   EnterGame();
   OpenArmy();
   Tap("max_force_obj");

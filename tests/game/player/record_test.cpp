@@ -105,7 +105,7 @@ TEST_F(PlayerRecord, TakesEachFieldFromItsPlaceOnTheWire) {
               ::testing::ElementsAre(12, 16, 20, 24, 28, 32, 36, 40, 44));
 }
 
-TEST_F(PlayerRecord, ComesAnewWithANewLogin) {
+TEST_F(PlayerRecord, IsReloadedByANewLogin) {
   server.game().Get<server::Player>().x = 77;
   KingdomStatusManager::instance().KingdomStatusMap.clear();
   LogInAgain();
@@ -134,7 +134,7 @@ TEST_F(PlayerRecord, CelebratesNothingBeforeItIsFilled) {
   EXPECT_EQ(player_online_info.Level, 24u);
 }
 
-TEST_F(PlayerRecord, NeverFallsBelowNothing) {
+TEST_F(PlayerRecord, NeverFallsBelowZero) {
   Pretend();
   player_online_info.Diamond = 10;
   manager().SubDiamonds(10);
@@ -158,7 +158,7 @@ struct Strip : Component {
   int redrawn = 0, left = 0;
 };
 
-TEST_F(PlayerRecord, TellsThoseWhoShowIt) {
+TEST_F(PlayerRecord, NotifiesThoseWhoShowIt) {
   auto& callback = manager().RefreshPlayerDataCallBack;
   Strip& strip = engine::Canvas().Add().Add<Strip>();
   Strip& closed = engine::Canvas().Add().Add<Strip>();

@@ -87,7 +87,7 @@ TEST_F(Spending, EnergyComesFromTheBagAndThenForDiamonds) {
 }
 
 // There is no other way to use several items.
-TEST_F(Spending, WhoTapsUseOnAndOnBuysNothing) {
+TEST_F(Spending, TappingUseOnAndOnBuysNothing) {
   const auto tap_on = [this](const char* in) {
     const engine::Vec at = hands::Middle(hands::The("use_btn", in));
     for (int taps = 0; taps < 3; ++taps) {

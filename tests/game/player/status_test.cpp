@@ -43,7 +43,7 @@ TEST_F(Statuses, RunUntilTheServerEndsThem) {
   EXPECT_NEAR(manager().GetProtectStatus(), 3 * kDay, 2);
   EXPECT_FLOAT_EQ(manager().GetStatusAddRate(BuildingSort::SteelFactory), 0.5f);
   EXPECT_EQ(manager().GetStatusAddRate(BuildingSort::MINT), 0);
-  EXPECT_EQ(manager().GetStatusAddRate(IRON_STATUS), 0) << "asked by building";
+  EXPECT_EQ(manager().GetStatusAddRate(IRON_STATUS), 0) << "rates are asked for by building";
   EXPECT_EQ(manager().GetCollectAccRate(), 0);
 
   Give(COLLECT_ACC, 10);

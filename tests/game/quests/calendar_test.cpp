@@ -112,7 +112,7 @@ TEST_F(LoginCalendar, ShowsWhatADayBringsAndTakesNoDepthOfTheStack) {
   EXPECT_TRUE(engine::FindFirst<ItemInfoWin>());
 }
 
-TEST_F(LoginCalendar, ThatIsOpenFollowsANewLogin) {
+TEST_F(LoginCalendar, FollowsANewLoginWhileItIsOpen) {
   EnterGame();
   OpenCalendar();
   GoOffline();  // as if the reply to "Claim" had been lost

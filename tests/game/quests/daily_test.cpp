@@ -172,7 +172,7 @@ TEST_F(DailyQuests, AreNotBoughtWithTooFewDiamonds) {
   EXPECT_TRUE(engine::Find(PromptWin::kPath));
 }
 
-TEST_F(DailyQuests, TakeTheServersWordByteForByte) {
+TEST_F(DailyQuests, AreReadByteForByte) {
   OpenDaily();
   HearResult(7200, 0, {1, 6, 0, 0, 0, 9, 0, 0, 0, 2, 0, 0, 0,     //
                        2, 0, 0, 0, 3, 0, 0, 0, 4, 0, 0, 0, 0, 1,  // beyond its target

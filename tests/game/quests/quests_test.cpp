@@ -123,7 +123,7 @@ TEST_F(FirstQuests, StayFinishedWhenTheirReasonIsGone) {
   EXPECT_EQ(quests().GetCharQuest(6, 1, 0).bFinished4, 1);
 }
 
-TEST_F(Questing, TheBadgesGoWithTheLastClaim) {
+TEST_F(Questing, TheBadgesDisappearWithTheLastClaim) {
   server.game().Get<server::Player>().level = 9;
   server.game().Get<server::Player>().exp = 0;
   EnterGame();

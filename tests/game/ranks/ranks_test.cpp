@@ -82,7 +82,7 @@ TEST_F(Ranking, EachBoardIsLedByItsChampionAndShowsThePlayersOwnNumber) {
   EXPECT_TRUE(Shown("Setting/SettingWin"));
 }
 
-TEST_F(Ranking, ThePlayerRisesWhenHeHasTrained) {
+TEST_F(Ranking, ThePlayerRisesByTrainingTroops) {
   server.game().Get<server::Player>().owned = {2000000, 2000000, 2000000, 2000000};
   EnterGame();
   OpenRanking();

@@ -88,7 +88,7 @@ TEST_F(AfterAFight, ADefeatShowsWaysToGrowStronger) {
   EXPECT_TRUE(engine::Find(BattleLogWin::kPath));
 }
 
-TEST_F(AfterAFight, ThePlayerStrikesAgainUnlessHeGathersThere) {
+TEST_F(AfterAFight, ThePlayerStrikesAgainUnlessOwnTroopsGatherThere) {
   const server::Battle battle = Fight(10);
   EnterGame();
   Pretend();

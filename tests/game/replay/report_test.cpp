@@ -57,7 +57,7 @@ class Report : public Watching {
   CombatData battle = Battle({Troop(0, 1, 9)}, {Troop(0, 1, 5)});
 };
 
-TEST_F(Report, AMailIsSeenWithThePlayersEyesAndAChatLineWithTheAttackers) {
+TEST_F(Report, AMailTakesThePlayersSideAndAChatLineTheAttackers) {
   std::swap(battle.AttackerAccountID, battle.DefenderAccountID);
   battle.nCombatResult = 0;
   EXPECT_EQ(Open().result_icon->art(), "win_icon");
@@ -120,7 +120,7 @@ TEST_F(Report, SumsLossesByKindAndLevel) {
 }
 
 // The same window is filled again and again, and must not keep the loot of the previous report.
-TEST_F(Report, ShowsEachTheLootThatConcernsHim) {
+TEST_F(Report, ShowsEachPlayerTheLootThatConcernsThem) {
   // Iron, experience, a score of each side, no score, medals lost.
   battle.LootArray = {{1, 0, -1500}, {7, 0, 70}, {9, 1, 91}, {9, 2, 92}, {10, 1, 0}, {11, 0, -11}};
   const std::string iron_lost = "[FF0000]-1.5K[-]", medals = "[FF0000]-11[-]";
@@ -146,7 +146,7 @@ TEST_F(Report, ShowsEachTheLootThatConcernsHim) {
   }
 }
 
-TEST_F(Report, OffersWhatCanBeDoneWithThisOne) {
+TEST_F(Report, OffersOnlyWhatCanBeDoneWithIt) {
   EXPECT_EQ(InUse(Open(true)), "---");
   BattleLogWin& report = Open();
   EXPECT_EQ(InUse(report), "wfa");
@@ -165,7 +165,7 @@ TEST_F(Report, OffersOnlyStrikesThatAMarchLeadsTo) {
   EXPECT_THAT(offered, ElementsAre(1, 2, 3, 4, 5, 6, 7, 8, 10, 105, 106, 107, 130, 131));
 }
 
-TEST_F(Report, ABadLogTellsNoVerdictAndAForwardThatIsNoMailOpensNothing) {
+TEST_F(Report, ABadLogShowsNoVerdictAndAForwardThatIsNoMailOpensNothing) {
   MailUnit cut = Mail();
   DataConvert::SetArray(cut.nExtDataLen15, cut.szExtData16, Bytes(348));
   Bytes short_mail = DataConvert::StructToByte(Mail());

@@ -5,7 +5,7 @@ namespace {
 
 using BattleEnds = Watching;
 
-TEST_F(BattleEnds, TheVerdictIsTheOneOfThePlayersSide) {
+TEST_F(BattleEnds, TheVerdictTakesThePlayersSide) {
   struct Case {
     uint64_t attacker;
     uint32_t type, result;
@@ -25,7 +25,7 @@ TEST_F(BattleEnds, TheVerdictIsTheOneOfThePlayersSide) {
   }
 }
 
-TEST_F(BattleEnds, EachKindOfFightInItsWindows) {
+TEST_F(BattleEnds, EachKindOfFightOpensItsOwnWindows) {
   using namespace BattleManager;
   using Open = std::vector<std::string>;
   const std::string advice = "Battle/BattleResultLose", report = "Battle/BattleLogWin",

@@ -157,7 +157,7 @@ TEST_F(BattleOnScreen, SkippingEndsItOnceAtAnyMoment) {
   }
 }
 
-TEST_F(BattleOnScreen, ALaunchTakesThePlaceOfTheRunningOne) {
+TEST_F(BattleOnScreen, ALaunchReplacesTheRunningBattle) {
   const CombatData battle = Battle({Troop(0, 1, 5)}, {Troop(0, 1, 5)});
   BattleManager::Launch(battle, [](const CombatData&) { ADD_FAILURE() << "it was replaced"; });
   hands::Pass(2);
@@ -259,7 +259,7 @@ TEST_F(BattleOnScreen, ABannerHoldsASecondAndFades) {
   EXPECT_NEAR(TimeUntil([&] { return !object.shown(); }), 1.02, .011);
 }
 
-TEST_F(BattleOnScreen, OnlyTheEndOfAnAttackIsCalledOut) {
+TEST_F(BattleOnScreen, OnlyTheEndOfAnAttackIsReported) {
   BattleAnim anim;
   anim.AttackFinishCallback = [&](BattleAnim&) { ++ends; };
   engine::Clip clip;

@@ -101,10 +101,10 @@ TEST_F(Effects, TroopsMarchAndGatherAsShown) {
   Settle();
   EXPECT_GT(SiteYieldPerHour(1, 1), before);
   EXPECT_NEAR(marches().CollectMap.begin()->second.fProduction8 * 3600, SiteYieldPerHour(1, 1), 1)
-      << "also for those who gather already";
+      << "even for troops that are gathering already";
 }
 
-TEST_F(Effects, EachDrillAndTechnologyArmsItsOwnTroopsAsTheirCardSays) {
+TEST_F(Effects, EachDrillAndTechnologyStrengthensItsTroopsAsTheirCardSays) {
   game().Get<server::Bag>().items = {{8000, 40}};
   EnterGame();
   const Troops all = {{0, 0, 1, 1, 9}, {0, 1, 2, 1, 9}, {0, 2, 3, 1, 9}, {1, 0, 4, 1, 9}};

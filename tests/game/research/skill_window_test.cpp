@@ -11,7 +11,7 @@ namespace {
 
 using SkillWindow = Playing;
 
-TEST_F(SkillWindow, TellsOfTheNextLevelAndClosesAtAnyTime) {
+TEST_F(SkillWindow, DescribesTheNextLevelAndClosesAtAnyTime) {
   constexpr const char* kWindow = "CharInfo/CharSkillInfoWin";
   server.game().Get<server::Bag>().items = {{8000, 16}};
   EnterGame();

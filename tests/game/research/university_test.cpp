@@ -147,7 +147,7 @@ TEST_F(University, AnItemThatCoversTheRestEndsItAndStartsTheNext) {
   EXPECT_EQ(engine::Find(AccelerateWin::kPath), nullptr);
 }
 
-TEST_F(University, AsksNothingOfAResearchThatHasEnded) {
+TEST_F(University, AsksNothingAboutResearchThatHasEnded) {
   EnterGame();
   OpenList();
   Order("item00");
@@ -191,7 +191,7 @@ TEST_F(University, ListsWhatIsReadyFirstAndSaysWhatIsMissing) {
   EXPECT_EQ(TextOf("tech_name", "item04"), "Steel making Lv5");
 }
 
-TEST_F(University, RatesGoByKindOfEffect) {
+TEST_F(University, RatesDependOnTheKindOfEffect) {
   levels() = {{1, 1}, {2, 2}, {4, 3}, {5, 1}, {6, 1}, {7, 1}, {100, 1}, {103, 1}};
   EnterGame();
   const std::pair<uint32_t, float> cases[] = {{100, .05f}, {101, .1f}, {102, 0},  {200, .15f},

@@ -79,7 +79,7 @@ TEST_F(Login, EndsWithTheLastOfItsRepliesWhicheverThatIs) {
   }
 }
 
-TEST_F(Login, BringsTheHourOfThePlayersWall) {
+TEST_F(Login, BringsThePlayersTimeZone) {
   const TimeZone there("JST-9");
   EnterGame();
   EXPECT_EQ(DataConvert::TimeOffset, 9 * 3600);

@@ -8,7 +8,7 @@
 
 namespace {
 
-TEST_F(Playing, FailsForWhatNoScreenMayGetWrong) {
+TEST_F(Playing, FailsForWhatIsAFaultOnAnyScreen) {
   onlooker.takes_pictures = false;
   EnterGame();
   auto& bar = PlayerInfoManager::instance();
@@ -41,7 +41,7 @@ TEST_F(Playing, FailsForWhatNoScreenMayGetWrong) {
   net_hooks.HideLoading();
 }
 
-TEST_F(Playing, FailsWhenTheClientBelievesWhatIsNotSo) {
+TEST_F(Playing, FailsWhenTheClientBelievesSomethingWrong) {
   EnterGame();
   PlayerInfoManager::instance().AddDiamonds(1);
   EXPECT_NONFATAL_FAILURE(TearDown(), "diamonds");

@@ -78,7 +78,7 @@ TEST_F(Bridge, RemindsOfTheFirstWorkThatEndsWhileTheGameIsAway) {
   EXPECT_THAT(ShownWithin(90000), ElementsAre());
 }
 
-TEST_F(Bridge, IsSilentWhenSwitchedOffAlsoAtTheNextStart) {
+TEST_F(Bridge, IsSilentWhenSwitchedOffEvenAtTheNextStart) {
   StoreAlert(false);
   engine::Pause(true);
   EXPECT_FALSE(engine::settings::Has("PlayerNotificationID"));
@@ -91,7 +91,7 @@ TEST_F(Bridge, IsSilentWhenSwitchedOffAlsoAtTheNextStart) {
   EXPECT_TRUE(engine::settings::Has("PlayerNotificationID"));
 }
 
-TEST_F(Bridge, TellsAnIphoneItsRemindersAsCommands) {
+TEST_F(Bridge, SendsAnIphoneItsRemindersAsCommands) {
   engine::SetRunsOn(engine::Device::kIphone);
   StartBridge();
   Build(1, 1, 0);  // already over, but it hides the later one

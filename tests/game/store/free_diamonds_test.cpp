@@ -61,7 +61,7 @@ TEST_F(FreeDiamonds, DependOnDeviceStatusAndSwitches) {
   }
 }
 
-TEST_F(FreeDiamonds, NoVideoAndNoOfferIsToBeHad) {
+TEST_F(FreeDiamonds, NoVideoAndNoOfferIsAvailable) {
   CommonMB::tables.CmnDefineMBInfo_Map[15].num = CommonMB::tables.CmnDefineMBInfo_Map[17].num = 1;
   EnterGame();
   FreeGemWin::OpenWindow();

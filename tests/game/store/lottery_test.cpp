@@ -105,7 +105,7 @@ TEST_F(Lottery, BooksEveryKindOfPrizeWithoutTheWindow) {
   EXPECT_TRUE(engine::Find(kStore));
 }
 
-TEST_F(Lottery, BelievesOnlyWholeReplies) {
+TEST_F(Lottery, BelievesOnlyCompleteReplies) {
   using Content = STC_GAMECMD_GET_LOTTERY_CONTENT_T;
   using Draw = STC_GAMECMD_DRAW_LOTTERY_T;
   OpenWith(30, 100);

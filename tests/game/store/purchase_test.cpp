@@ -76,7 +76,7 @@ TEST_F(FirstPurchase, RaisesTheVipLevelAndBringsItsBonuses) {
   EXPECT_EQ(TextOf("Num", "reward_root"), "x30");
 }
 
-TEST_F(FirstPurchase, TellsAllBonusesOfOnePackInOneLine) {
+TEST_F(FirstPurchase, NamesAllBonusesOfOnePackInOneLine) {
   const auto line = [] { return TextOf("pop_text", "reward_prompt_win"); };
   RechargeWinApple::OpenWindow();
   Buy("best_recharge_item");  // the first purchase, and the steps of 100 and 500
@@ -124,7 +124,7 @@ TEST_F(Purchase, IsReportedAfterALostConnection) {
   EXPECT_EQ(me().TotalDiamond, 50u);
 }
 
-TEST_F(Purchase, EndsTheFirstOfferThoughItsAnswerWasLost) {
+TEST_F(Purchase, EndsTheFirstOfferEvenIfItsReplyWasLost) {
   EnterGame();
   Tap("offer_plate");
   GoOffline();

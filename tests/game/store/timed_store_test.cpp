@@ -123,14 +123,14 @@ TEST_F(TimedStore, PausesBeforeAskingAgainForAnOfferThatIsOver) {
   engine::on_message_step = step;
 }
 
-TEST_F(TimedStore, TellsOfNewGoodsWhileTheGameStaysOpen) {
+TEST_F(TimedStore, AnnouncesNewGoodsWhileTheGameStaysOpen) {
   Tap("store_plate");
   Dismiss(kWindow);
   engine::settings::SetText("LIMITSHOP", "others");  // the next may be the same by chance
   Skip(8 * 3600);
   const auto step = std::exchange(engine::on_message_step, {});  // the reply takes its time
   hands::Pass(61);
-  EXPECT_FALSE(LoadingManager::instance().shown()) << "he hasn't asked for anything";
+  EXPECT_FALSE(LoadingManager::instance().shown()) << "the player hasn't asked for anything";
   engine::on_message_step = step;
   Settle();
   EXPECT_TRUE(engine::Find("LimitShopObj"));

@@ -39,7 +39,7 @@ TEST_F(Vip, ShowsTheWayToTheNextLevelAndWhatItBrings) {
   EXPECT_EQ(TextOf("level_label", VIPInfoWin::kPath), "You are VIP 6");
 }
 
-TEST_F(Vip, AndTheStoreComeToTheFrontHoweverOftenOneLeadsToTheOther) {
+TEST_F(Vip, WindowAndStoreComeToTheFrontHoweverOftenOneOpensTheOther) {
   EnterGame();
   VIPInfoWin::OpenWindow();
   Settle();

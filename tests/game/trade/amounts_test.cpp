@@ -61,7 +61,7 @@ TEST_F(Amounts, StayWithinStockCaravansAndRates) {
   }
 }
 
-TEST_F(Amounts, NoneIsOfferedThatNobodyHasSeen) {
+TEST_F(Amounts, NoAmountIsOfferedThatThePlayerHasNotSeen) {
   Visit("trade_tab");
   Offer("20000", "90000");
   EXPECT_THAT(sent, IsEmpty());
@@ -83,7 +83,8 @@ TEST_F(Amounts, AnotherOfferClearsWhatIsWanted) {
   EXPECT_EQ(TextOf("capacity_label", kOffer), "60K/10K");
   Tap(Part("res_input", "offering_amount", kOffer));
   Choose("Iron", "lookingfor_obj", kOffer);
-  EXPECT_EQ(amounts(), "10K for 8K") << "neither a look into the field nor the wanted kind counts";
+  EXPECT_EQ(amounts(), "10K for 8K")
+      << "neither a tap on the field nor another wanted resource clears them";
   Tap("offer_btn");
   EXPECT_EQ(Told(), Tip(388));
 

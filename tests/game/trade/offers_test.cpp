@@ -125,7 +125,7 @@ TEST_F(Offers, AreFilteredAndPaged) {
   held().offers.deals.resize(20);
   engine::SendMessage(kMarket, "GetResourceDealData");
   Settle();
-  EXPECT_EQ(TextOf("page_label", "page_num"), "2/2") << "its page is no more";
+  EXPECT_EQ(TextOf("page_label", "page_num"), "2/2") << "its page no longer exists";
   EXPECT_EQ(Column("trade_grid", "term_label").size(), 10);
 
   Choose("Oil", "offering_obj", kMarket);
@@ -183,7 +183,7 @@ struct NewRuler : AtMarket {
   NewRuler() : AtMarket(server::World::kNorthGate) {}
 };
 
-TEST_F(NewRuler, FindsOffersOfHisSizeButNoGuild) {
+TEST_F(NewRuler, FindsSmallOffersButNoGuild) {
   server.game(server::World::kNorthGate).Get<server::Player>().guide_step = 9;  // no guide
   Visit("trade_tab");
   EXPECT_GE(std::ranges::count_if(market().resource_deal_list,
@@ -243,7 +243,7 @@ TEST_F(Requests, TheGuildAnswersTwoADay) {
   EXPECT_EQ(market().finish_requst_num, 0);
 }
 
-TEST_F(Requests, AMemberIsSentWhatHeAsksFor) {
+TEST_F(Requests, AMemberIsSentWhatTheyAskFor) {
   const uint64_t member = server::Members(server.game(), server::kIronDawn).at(3).id;
   server::Ruler& him = server::ChangeRuler(server.game(), member);
   him.name = "[FF0000]Wolfgang of the Far Wall";

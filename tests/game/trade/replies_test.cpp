@@ -57,7 +57,7 @@ TEST_F(MarketReplies, TheGuildsCaravansComeFirstAndOnlyMovingOnesAreListed) {
   EXPECT_FALSE(partner.FindChild("journey_obj")->shown());
 }
 
-TEST_F(MarketReplies, ACaravanThatIsOverdueIsAskedForAtOnceButNotAsFastAsTheServerAnswers) {
+TEST_F(MarketReplies, AnOverdueCaravanIsRequestedAtOnceButNotAgainAtEachReply) {
   Visit("caravan_tab");
   for (int answer = 0; answer < 2; ++answer) {
     HearLegs({Leg(1, player().AccountID, 1000, 0)});

@@ -79,7 +79,7 @@ TEST_F(TileCache, AsksOnceForABlockAndKeepsTheRowsThatBelongToIt) {
   EXPECT_FALSE(cache().DeleteWorldResCity(62, 19));
 }
 
-TEST_F(TileCache, OfAReplyThatIsCutShortTheWholeTablesCount) {
+TEST_F(TileCache, TheCompleteTablesOfAReplyThatIsCutShortCount) {
   Ask(1, 1);
   Bytes reply = ReplyFor(1, 1, {City("whole", 20, 20)}, {{21, 21, 1, 1}, {22, 22, 1, 1}});
   reply.pop_back();

@@ -47,7 +47,7 @@ TEST_F(OnMap, TheViewButtonLeadsToTheOwnCityAmongItsNeighbours) {
   EXPECT_EQ(TextOf("WorldEnergyLabel"), std::to_string(CommonData::player_online_info.Energy));
 
   Tap(Slot(203, 187).object());
-  EXPECT_FALSE(engine::Find("arrival_time_label")) << "nobody marches on his own city";
+  EXPECT_FALSE(engine::Find("arrival_time_label")) << "nobody marches on their own city";
   Tap("backcity_btn");
   EXPECT_EQ(SceneManager::now_scene, MAIN_CITY);
   EXPECT_FALSE(engine::Find("search_btn"));
@@ -85,7 +85,7 @@ TEST_F(OnMap, ATileMovesOutFromUnderItsWindow) {
   const float before = right(Slot(201, 188).object());
   Tap(Slot(201, 188).object());
   hands::Pass(1);
-  EXPECT_EQ(right(Slot(201, 188).object()), before) << "it lies free";
+  EXPECT_EQ(right(Slot(201, 188).object()), before) << "the window doesn't cover it";
   const Tablet tablet;
   hands::Pass(1);
   const Object& narrow = hands::The("WorldMap/MoveCityWin");
@@ -213,7 +213,7 @@ TEST_F(OnMap, AShieldStandsOverTheOwnCityFromItsUseToItsEnd) {
   EXPECT_EQ(Seen(203, 187), "cityCard/0 name_bg Marshal Ada");
 }
 
-TEST_F(OnMap, LoadingTheMapAnewDoesNotMakeItBlink) {
+TEST_F(OnMap, ReloadingTheMapDoesNotMakeItFlicker) {
   OpenMap();
   server::PutLandmark(server.game(), {{206, 186}});
   cache().GPSRefreshAllUnit();
@@ -281,7 +281,7 @@ struct OnNorthGatesMap : OnMap {
   OnNorthGatesMap() : OnMap(server::World::kNorthGate) {}
 };
 
-TEST_F(OnNorthGatesMap, ANewcomerFindsHisCityAndAFreeMineBesideIt) {
+TEST_F(OnNorthGatesMap, ANewcomerFindsTheCityAndAFreeMineBesideIt) {
   OpenMap();
   EXPECT_THAT(Seen(203, 187), testing::EndsWith("Marshal Ada"));
   TapTile(200, 187);

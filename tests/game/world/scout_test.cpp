@@ -41,7 +41,7 @@ class Scouting : public OnMap {
   uint64_t IdOf(const char* name) { return server::FindRuler(server.game(), name).id; }
 };
 
-TEST_F(Scouting, ACityCostsItsLevelsPriceShowsItsArmyAndIsFiledAsMail) {
+TEST_F(Scouting, ScoutingACityCostsByItsLevelShowsItsArmyAndIsFiledAsMail) {
   server.game().Get<server::Player>().owned.gold = 260;  // just enough
   OpenMap();
   const server::Ruler greta = server::FindRuler(server.game(), "Greta Marsh");
@@ -96,7 +96,8 @@ TEST_F(Scouting, ReportsWhoeverAFightWouldMeet) {
   Scout(197, 191);
   EXPECT_THAT(TextOf("result_title"), testing::HasSubstr("\n[FF0000]Besieger Iron Duchess ("));
   EXPECT_EQ(Defenders(), CountsOf(siege));
-  EXPECT_FALSE(hands::The("attack_btn", kReport).Get<Button>()->enabled()) << "an ally is rescued";
+  EXPECT_FALSE(hands::The("attack_btn", kReport).Get<Button>()->enabled())
+      << "an ally is rescued, not attacked";
 
   Scout(202, 188);
   EXPECT_EQ(SentNumbers().at(0), 1013u);

@@ -92,7 +92,7 @@ TEST_F(SlowServer, ATapInTheFrameOfTheAnswerOpensNothingThatHasGone) {
     engine::TouchUp(0, at);
   };
   Settle();
-  EXPECT_EQ(cache().mapFocusX, 205) << "he has tapped it";
+  EXPECT_EQ(cache().mapFocusX, 205) << "the player has tapped it";
   EXPECT_FALSE(engine::Find("WorldMap/WorldPlayerInfoWin"));
 }
 

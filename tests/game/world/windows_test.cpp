@@ -100,7 +100,7 @@ TEST_F(OnMap, ACityOffersWhatFitsItsRuler) {
   EXPECT_EQ(offered(), any + "attack ") << "two rulers without a guild are no guild mates";
 }
 
-TEST_F(OnMap, AfterARenamingTheCityBearsTheNameAndMatesAreMatesStill) {
+TEST_F(OnMap, ARenamedRulersCityBearsTheNewNameAndGuildMatesStayGuildMates) {
   server::SetGuild(server.game(), server::kPlayerId, server::kIronDawn, guild_position_chief);
   server.game().Get<server::Bag>().items = {{7000, 1}, {7001, 1}};
   OpenMap();
@@ -114,7 +114,7 @@ TEST_F(OnMap, AfterARenamingTheCityBearsTheNameAndMatesAreMatesStill) {
   EXPECT_FALSE(engine::Find("attack_btn"));
 }
 
-TEST_F(OnMap, WhoIsAdmittedToTheGuildOrExpelledChangesSides) {
+TEST_F(OnMap, RulersAdmittedToTheGuildOrExpelledChangeSides) {
   const uint64_t stranger = server::TileAt(server.game(), {205, 188}).ruler;
   const uint64_t mate = server::TileAt(server.game(), {207, 187}).ruler;
   server::SetGuild(server.game(), stranger, 0);

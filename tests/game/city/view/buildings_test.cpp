@@ -14,7 +14,7 @@ class CityBuildingTest : public CityViewTest {
   }
 };
 
-TEST_F(CityBuildingTest, AListLeavesTheWorkThatRuns) {
+TEST_F(CityBuildingTest, AListLeavesRunningWorkAlone) {
   auto& castle = The<CityBuilding>("CastleObj");
   castle.InitialBuilding({1, BuildingSort::CASTLE, 3});
   EXPECT_EQ(Text(castle.object(), "level_Label"), "3");
@@ -55,7 +55,7 @@ TEST_F(CityBuildingTest, EachCanBeTapped) {
   }
 }
 
-TEST_F(CityBuildingTest, WhatRisesBeforeANeighbourIsStillItsOwn) {
+TEST_F(CityBuildingTest, PartsInFrontOfANeighbourStillBelongToTheirBuilding) {
   auto& castle = The<CityBuilding>("CastleObj");
   const auto owner = [&](const char* part) {
     hands::Frames();
