@@ -122,7 +122,7 @@ bool LocalServer::HasTrouble() {
   return !troubles_.empty();
 }
 
-std::string LocalServer::TakeTrouble() {
+std::string LocalServer::PopTrouble() {
   const std::lock_guard lock(mutex_);
   if (troubles_.empty()) return "";
   std::string first = std::move(troubles_.front());

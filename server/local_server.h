@@ -29,7 +29,7 @@ class LocalServer {
 
   // Problems with the saves that the player must be told about, a sentence or two at a time.
   bool HasTrouble();
-  std::string TakeTrouble();
+  std::string PopTrouble();
 
   // Run() starts a thread. A test calls Step() instead; only then may it use the accessors below.
   void Run();

@@ -101,7 +101,7 @@ class TimedGame {
 
  private:
   static bool Waits() {
-    return LoadingManager::instance().shown() || TcpMsger::instance().MessagesWait();
+    return LoadingManager::instance().shown() || TcpMsger::instance().HasMessages();
   }
 
   // Returns what the frame cost. `deed` is done where a tap would be handled: after the starts.

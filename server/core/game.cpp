@@ -47,7 +47,7 @@ struct Game::Inside {
   void SaveTouched(Game& game);
   void SaveAndSend(Game& game);
   void Read(const boost::json::object& json);
-  void AwaitNext(const std::string& name);
+  void ScheduleNext(const std::string& name);
 
   World world;
   std::map<std::type_index, State> states{};
@@ -92,7 +92,7 @@ void Game::Inside::Do(Game& game, const std::string& what, const std::function<v
 }
 
 void Game::Inside::SaveTouched(Game& game) {
-  if (!file.HasPlace()) return;
+  if (!file.HasPath()) return;
   for (auto& [type, state] : states) {
     if (!std::exchange(state.touched, false)) continue;
     file.Set(state.name, boost::json::serialize(state.kept.save(state.kept.value.get())));
@@ -131,7 +131,7 @@ void Game::Inside::Read(const boost::json::object& json) {
   }
 }
 
-void Game::Inside::AwaitNext(const std::string& name) {
+void Game::Inside::ScheduleNext(const std::string& name) {
   const uint32_t seconds = repeated.at(name);
   const uint32_t next = seconds == 0 ? NextMidnight(now) : (now / seconds + 1) * seconds;
   std::erase_if(events, [&](const auto& each) { return each.second.name == name; });
@@ -164,11 +164,11 @@ void Game::AddAnswer(uint32_t number, std::function<void(Body)> answer) {
         "an answer to " + std::to_string(number));
 }
 
-void Game::RepliesUnder(uint32_t request, uint32_t reply) {
+void Game::SetReplyNumber(uint32_t request, uint32_t reply) {
   inside_->reply_numbers[request] = reply;
 }
 
-void Game::AddAct(std::string_view name, std::type_index type, Deferred deferred) {
+void Game::AddTimedEvent(std::string_view name, std::type_index type, Deferred deferred) {
   Claim(inside_->acts.emplace(name, std::move(deferred)).second &&
             inside_->event_names.emplace(type, name).second,
         "the event " + std::string(name));
@@ -184,7 +184,9 @@ void* Game::Touch(std::type_index type) {
   return state.kept.value.get();
 }
 
-std::shared_ptr<void>& Game::Registered(std::type_index type) { return inside_->registries[type]; }
+std::shared_ptr<void>& Game::RegistrySlot(std::type_index type) {
+  return inside_->registries[type];
+}
 
 void Game::Plan(uint32_t time, std::type_index type, boost::json::value data) {
   inside_->events.emplace(time, Inside::Event{inside_->event_names.at(type), std::move(data)});
@@ -223,7 +225,7 @@ void Game::Enter() {
     if (Get<Begun>().names.insert(name).second) inside_->Do(*this, name, [&] { begin(*this); });
   }
   // Planned anew at each login: an earlier version drops repeated events that it doesn't know.
-  for (const auto& [name, seconds] : inside_->repeated) inside_->AwaitNext(name);
+  for (const auto& [name, seconds] : inside_->repeated) inside_->ScheduleNext(name);
   inside_->outbox.clear();  // the client is about to ask for everything
   inside_->SaveTouched(*this);
 }
@@ -249,7 +251,7 @@ void Game::Step(uint32_t now) {
     const auto due = in.events.extract(in.events.begin());
     in.now = due.key();
     in.events_touched = true;
-    if (in.repeated.contains(due.mapped().name)) in.AwaitNext(due.mapped().name);
+    if (in.repeated.contains(due.mapped().name)) in.ScheduleNext(due.mapped().name);
     if (const auto act = in.acts.find(due.mapped().name); act != in.acts.end()) {
       in.Do(*this, act->first, [&] { act->second.act(due.mapped().data); });
     }

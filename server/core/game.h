@@ -21,7 +21,7 @@
 //   void Finish(Game& game, const Built& built) { game.Push(GAMECMD_BUILDING_TE, ...); }
 //
 //   void AddCity(Game& game) {
-//     game.Keep("city", game.Grown() ? GrownCity() : NewCity());
+//     game.Keep("city", game.StartsGrown() ? GrownCity() : NewCity());
 //     game.On(Build);
 //     game.OnTime("built", Finish);
 //   }
@@ -45,7 +45,7 @@ class Game {
   // ---- What a feature registers. Throws if the name, number or type is already taken.
 
   World world() const;
-  bool Grown() const { return world() == World::kIronhold; }
+  bool StartsGrown() const { return world() == World::kIronhold; }
 
   // A feature's own state, saved under this name, and its value for a new player. (GCC 12 crashes
   // on structs whose own initial values are filled vectors or maps.)
@@ -61,7 +61,7 @@ class Game {
   template <class Request>
   void On(void (*answer)(Game&, const Request&, Body rows), uint32_t number = Request{}.nGameCmd2);
   // For the few requests whose reply has another number.
-  void RepliesUnder(uint32_t request, uint32_t reply);
+  void SetReplyNumber(uint32_t request, uint32_t reply);
   // What happens when an event of this kind is due.
   template <class Event>
   void OnTime(std::string_view name, void (*act)(Game&, const Event&));
@@ -151,10 +151,10 @@ class Game {
     // Brings data from an older save into the struct's present form, or Cancel would not match it.
     boost::json::value (*renew)(const boost::json::value& data);
   };
-  void AddAct(std::string_view name, std::type_index type, Deferred deferred);
+  void AddTimedEvent(std::string_view name, std::type_index type, Deferred deferred);
   void Repeat(std::string_view name, uint32_t seconds);  // 0: each midnight
   void* Touch(std::type_index type);
-  std::shared_ptr<void>& Registered(std::type_index type);
+  std::shared_ptr<void>& RegistrySlot(std::type_index type);
   void Plan(uint32_t time, std::type_index type, boost::json::value data);
   bool Unplan(std::type_index type, const boost::json::value& data);
 
@@ -201,9 +201,9 @@ void Game::OnTime(std::string_view name, void (*act)(Game&, const T&)) {
     FromJson(data, event);
     return event;
   };
-  AddAct(name, typeid(T),
-         {[this, act](const boost::json::value& data) { act(*this, read(data)); },
-          [](const boost::json::value& data) { return ToJson(read(data)); }});
+  AddTimedEvent(name, typeid(T),
+                {[this, act](const boost::json::value& data) { act(*this, read(data)); },
+                 [](const boost::json::value& data) { return ToJson(read(data)); }});
 }
 
 template <class News>
@@ -223,7 +223,7 @@ T& Game::Get() {
 
 template <class T>
 T& Game::Registry() {
-  std::shared_ptr<void>& value = Registered(typeid(T));
+  std::shared_ptr<void>& value = RegistrySlot(typeid(T));
   if (!value) value = std::make_shared<T>();
   return *static_cast<T*>(value.get());
 }

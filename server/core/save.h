@@ -29,7 +29,7 @@ template <class T>
 extern const Holder<T> sample;  // never defined: only the addresses of its fields are used
 
 template <auto* Field>
-constexpr std::string_view Spell() {
+constexpr std::string_view FieldName() {
   // "... [with auto* Field = (& sample<City>.Holder<City>::value.City::level); ..."
   std::string_view name = __PRETTY_FUNCTION__;
   name = name.substr(0, name.find(");", name.find("[with")));
@@ -37,7 +37,7 @@ constexpr std::string_view Spell() {
 }
 
 template <class T, size_t I>
-constexpr std::string_view name = Spell<std::addressof(boost::pfr::get<I>(sample<T>.value))>();
+constexpr std::string_view name = FieldName<std::addressof(boost::pfr::get<I>(sample<T>.value))>();
 
 }  // namespace field_names
 

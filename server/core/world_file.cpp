@@ -45,7 +45,7 @@ Game::Loaded WorldFile::Open(const fs::path& path,
   path_ = path;
   bool damaged = false;
   for (const fs::path& each : {path, With(path, ".good")}) {
-    if (!HasPlace()) break;
+    if (!HasPath()) break;
     std::error_code ignored;
     const fs::file_type type = fs::status(each, ignored).type();  // reading a pipe would never end
     if (type == fs::file_type::not_found || type == fs::file_type::fifo) continue;

@@ -18,7 +18,7 @@ class WorldFile {
   // object. With an empty path nothing is saved.
   Game::Loaded Open(const std::filesystem::path& path,
                     const std::function<void(const boost::json::object&)>& read);
-  bool HasPlace() const { return !path_.empty(); }
+  bool HasPath() const { return !path_.empty(); }
 
   void Set(const std::string& name, std::string json);
   // Both write only if something has changed. False: writing failed, and is tried again with the

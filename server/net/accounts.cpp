@@ -27,7 +27,7 @@ std::string Hash(const std::string& secret, const std::string& salt, int rounds)
   return text;
 }
 
-std::string HashAnew(const std::string& secret, int rounds) {
+std::string HashWithNewSalt(const std::string& secret, int rounds) {
   const Bytes salt = RandomBytes(16);
   return Hash(secret, boost::algorithm::hex_lower(std::string(salt.begin(), salt.end())), rounds);
 }
@@ -38,9 +38,9 @@ int RoundsOf(const std::string& hash) {
 
 }  // namespace
 
-std::string HashSecret(const std::string& secret) { return HashAnew(secret, kRounds); }
+std::string HashSecret(const std::string& secret) { return HashWithNewSalt(secret, kRounds); }
 
-bool IsSecret(const std::string& hash, const std::string& secret) {
+bool VerifySecret(const std::string& hash, const std::string& secret) {
   return !secret.empty() && Hash(secret, hash.substr(0, hash.find(':')), RoundsOf(hash)) == hash;
 }
 
@@ -55,7 +55,7 @@ Game::Loaded Accounts::Open(const std::filesystem::path& file) {
 }
 
 void Accounts::Save() {
-  if (!file_.HasPlace()) return;
+  if (!file_.HasPath()) return;
   file_.Set("accounts", boost::json::serialize(ToJson(book_)));
   file_.Write();
   file_.WriteSpare(/*last=*/true);
@@ -73,12 +73,12 @@ bool Accounts::HasPassword(uint32_t number) const {
 }
 
 void Accounts::SetCredential(uint32_t number, const std::string& credential) {
-  at(number).credential = HashAnew(credential, at(number).bound ? kPasswordRounds : kRounds);
+  at(number).credential = HashWithNewSalt(credential, at(number).bound ? kPasswordRounds : kRounds);
 }
 
-bool Accounts::IsCredential(uint32_t number, const std::string& credential) {
+bool Accounts::VerifyCredential(uint32_t number, const std::string& credential) {
   const Login& login = at(number);
-  if (!IsSecret(login.credential, credential)) return false;
+  if (!VerifySecret(login.credential, credential)) return false;
   // Earlier versions hashed passwords with few rounds.
   if (login.bound && RoundsOf(login.credential) != kPasswordRounds)
     SetCredential(number, credential);

@@ -29,7 +29,7 @@ class Accounts {
   // False without an e-mail address, and if the password was lost: the next login then sets it.
   bool HasPassword(uint32_t number) const;
   void SetCredential(uint32_t number, const std::string& credential);
-  bool IsCredential(uint32_t number, const std::string& credential);
+  bool VerifyCredential(uint32_t number, const std::string& credential);
 
   // The account that logged in last, or will be the first to.
   uint32_t playing() const { return book_.playing; }
@@ -45,7 +45,7 @@ class Accounts {
 };
 
 std::string HashSecret(const std::string& secret);
-bool IsSecret(const std::string& hash, const std::string& secret);
+bool VerifySecret(const std::string& hash, const std::string& secret);
 
 // What a world knows about its connection, in its Registry.
 struct Connected {

@@ -67,7 +67,7 @@ void ConnectionServer::LogIn(Client& client, const TTY_CLIENT_LPGAMEPLAY_LOGIN_T
   if (login_result != 0) return SendLoginResult(client, login_result);
   const uint32_t account = accounts_.Named(name);
   if (account == 0) return SendLoginResult(client, LoginResult::TTY_LOGIN_RST_BADACCOUNT);
-  if (!accounts_.IsCredential(account, credential)) {
+  if (!accounts_.VerifyCredential(account, credential)) {
     if (accounts_.HasPassword(account))
       return SendLoginResult(client, LoginResult::TTY_LOGIN_RST_BADPASS);
     // For a player without a password the client sends a secret from the keyring. It may be newer
@@ -144,7 +144,7 @@ void ConnectionServer::SendLoginResult(Client& client, int32_t result) {
   if (result == LoginResult::TTY_LOGIN_RST_SUCCEED) {
     game_.Enter();
     const Login& login = accounts_.at(accounts_.playing());
-    if (IsSecret(login.device, device_)) reply.szDeviceID4 = device_;
+    if (VerifySecret(login.device, device_)) reply.szDeviceID4 = device_;
     reply.szAccount6 = login.name;
     reply.szPass8 = credential_;
   }

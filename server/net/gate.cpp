@@ -7,7 +7,7 @@ namespace server {
 
 namespace {
 
-constexpr double kSignEvery = 2;  // the client gives up after six seconds of silence
+constexpr double kKeepAlive = 2;  // the client gives up after six seconds of silence
 
 }  // namespace
 
@@ -28,7 +28,7 @@ void Gate::Step(double now) {
     } catch (const BadMessage&) {
       client.welcome = false;
     }
-    if (std::abs(now - client.last_sign) >= kSignEvery) {  // the clock may have been set back
+    if (std::abs(now - client.last_sign) >= kKeepAlive) {  // the clock may have been set back
       Say(client, DataConvert::PackageData({}, client.id, MSG_KA));
     }
   }

@@ -19,7 +19,7 @@ UpdateServer::UpdateServer(const std::string& folder)
 
 UpdateServer::~UpdateServer() { engine::answer_here = {}; }
 
-std::string UpdateServer::address() { return std::string(engine::kHere); }
+std::string UpdateServer::address() { return std::string(engine::kInProcessUrl); }
 
 std::string UpdateServer::Answer(std::string_view target) {
   if (target.starts_with(kRouter)) {

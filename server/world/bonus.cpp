@@ -41,11 +41,11 @@ float Bonus(Game& game, Boon boon) {
   return (1 + TechRate(game, tech)) * (1 + StatusRate(game, status));
 }
 
-uint32_t Raised(Game& game, Boon boon, uint32_t amount) {
+uint32_t BoostedAmount(Game& game, Boon boon, uint32_t amount) {
   return ToInteger<uint32_t>(static_cast<float>(amount) * Bonus(game, boon));
 }
 
-uint32_t Quickened(Game& game, Boon boon, double seconds) {
+uint32_t BoostedSeconds(Game& game, Boon boon, double seconds) {
   return ToInteger<uint32_t>(std::ceil(static_cast<float>(seconds) / Bonus(game, boon)));
 }
 

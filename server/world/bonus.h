@@ -8,7 +8,7 @@
 // What the player's research, skills, equipment, guild, VIP level and boosts are worth. The rules
 // are the client's own, so that a time shown is the time taken.
 //
-//   const uint32_t seconds = Quickened(game, Boon::kBuilding, row.BuildTime);
+//   const uint32_t seconds = BoostedSeconds(game, Boon::kBuilding, row.BuildTime);
 //   if (num > Command(game)) return Refuse();
 namespace server {
 
@@ -34,9 +34,9 @@ enum class Boon {
 
 // The factor that research and boosts give together: 1 without either.
 float Bonus(Game& game, Boon boon);
-uint32_t Raised(Game& game, Boon boon, uint32_t amount);    // rounded down
-uint32_t Quickened(Game& game, Boon boon, double seconds);  // rounded up
-float TechRate(Game& game, uint32_t tech);                  // research alone, by TECH_TYPE
+uint32_t BoostedAmount(Game& game, Boon boon, uint32_t amount);  // rounded down
+uint32_t BoostedSeconds(Game& game, Boon boon, double seconds);  // rounded up
+float TechRate(Game& game, uint32_t tech);                       // research alone, by TECH_TYPE
 
 uint32_t Command(Game& game);  // how many soldiers one position holds
 const VipRightInfo& VipRights(Game& game);

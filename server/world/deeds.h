@@ -4,7 +4,7 @@
 
 // What the player does, told to the features that count it: quests, the guide, events.
 //
-//   Did(game, {Deed::kTrained, num, type, level});   // one line where it happens
+//   ReportDeed(game, {Deed::kTrained, num, type, level});   // one line where it happens
 //   game.Listen(Count);                              // void Count(Game&, const Done&)
 namespace server {
 
@@ -41,6 +41,6 @@ struct Done {
   uint64_t enemy = 0;
 };
 
-inline void Did(Game& game, const Done& done) { game.Tell(done); }
+inline void ReportDeed(Game& game, const Done& done) { game.Tell(done); }
 
 }  // namespace server

@@ -80,7 +80,7 @@ EventRound RoundOf(Game& game, uint32_t event) { return Find(game.Get<EventRound
 
 // What another ruler has scored unaided so far, at a steady pace through the round. One in three
 // doesn't take part.
-int64_t OwnEffort(uint32_t event, const EventRound& round, uint32_t now, const Ruler& ruler) {
+int64_t SimulatedScore(uint32_t event, const EventRound& round, uint32_t now, const Ruler& ruler) {
   Dice dice{ruler.id * 7919 + event * 104729 + uint64_t{round.number} * 1299709};
   if (ruler.id == kPlayerId || dice.Below(3) == 0) return 0;
   const double zeal = dice.Between(10, 100) / 100., strength = std::min(ruler.level, 40u) / 40.;
@@ -93,7 +93,7 @@ int64_t OwnEffort(uint32_t event, const EventRound& round, uint32_t now, const R
 std::vector<Standing> PlayersOf(Game& game, uint32_t event, const EventRound& round) {
   std::map<uint64_t, int64_t> points = game.Get<EventScores>().added[event];
   for (const Ruler* other : Others(game)) {
-    points[other->id] += OwnEffort(event, round, game.Now(), *other);
+    points[other->id] += SimulatedScore(event, round, game.Now(), *other);
   }
   return BestFirst(points);
 }
@@ -119,31 +119,31 @@ void KeepLastBoards(Game& game, uint32_t event, const EventRound& round) {
 }
 
 template <class Bracket>
-void PayPlace(Game& game, uint32_t event, const std::vector<Bracket>& brackets, uint32_t rank,
-              const char* who) {
+void AwardRank(Game& game, uint32_t event, const std::vector<Bracket>& brackets, uint32_t rank,
+               const char* who) {
   for (const Bracket& bracket : brackets) {
     if (rank == 0 || rank < bracket.RankBegin || rank > bracket.RankEnd) continue;
     SendAward(game, FormatText("{0}: {1} rank {2}", TitleOf(game, event), who, rank),
               "The round is over. This is what that rank has earned you.",
-              RewardIn(bracket.RewardStr));
+              ParseReward(bracket.RewardStr));
   }
 }
 
 // A guild's reward goes to those members who have scored for it.
-void PayPlaces(Game& game, uint32_t event) {
+void AwardRanks(Game& game, uint32_t event) {
   const ServerEventInfo& schedule = ScheduleOf(game, event);
   const uint32_t rank = RankIn(Standings(game, event, Board::kLastPlayers), kPlayerId);
   if (rank == 0) return;
-  PayPlace(game, event,
-           PelmCmn::GetUniversalPersonalRewardList(schedule.PersonalRewardID, GameTables()), rank,
-           "you took");
-  PayPlace(game, event,
-           PelmCmn::GetUniversalAllianceRewardList(schedule.AllianceRewardID, GameTables()),
-           RankIn(Standings(game, event, Board::kLastGuilds), game.Get<Player>().guild),
-           "your guild took");
+  AwardRank(game, event,
+            PelmCmn::GetUniversalPersonalRewardList(schedule.PersonalRewardID, GameTables()), rank,
+            "you took");
+  AwardRank(game, event,
+            PelmCmn::GetUniversalAllianceRewardList(schedule.AllianceRewardID, GameTables()),
+            RankIn(Standings(game, event, Board::kLastGuilds), game.Get<Player>().guild),
+            "your guild took");
 }
 
-void PayMarks(Game& game, uint32_t event) {
+void AwardMarks(Game& game, uint32_t event) {
   const uint32_t score = ScoreOf(game, event, kPlayerId);
   uint32_t& best = game.Get<EventScores>().best[event];
   const uint32_t before = std::exchange(best, std::max(best, score));
@@ -151,7 +151,7 @@ void PayMarks(Game& game, uint32_t event) {
        PelmCmn::GetAchieveRewardList(ScheduleOf(game, event).AchieveRewardID, GameTables())) {
     if (mark.Points <= before || mark.Points > score) continue;
     SendAward(game, FormatText("{0}: {1} reached", TitleOf(game, event), mark.Points),
-              "You have reached another milestone. Keep going!", RewardIn(mark.RewardStr));
+              "You have reached another milestone. Keep going!", ParseReward(mark.RewardStr));
   }
 }
 
@@ -168,7 +168,7 @@ void TellStatus(Game& game, uint32_t event) {
   if (status != 0) game.Push(status, EventStatusOf(game, event));
 }
 
-void TurnRound(Game& game, const RoundTurns& turn) {
+void AdvanceRound(Game& game, const RoundTurns& turn) {
   const EventPlan* const plan = PlanOf(turn.event);
   if (!plan) return;
   const EventRound round = RoundOf(game, turn.event);
@@ -181,7 +181,7 @@ void TurnRound(Game& game, const RoundTurns& turn) {
   }
   KeepLastBoards(game, turn.event, round);
   SetRound(game, *plan, round.number + 1, game.Now() + plan->pause);
-  PayPlaces(game, turn.event);
+  AwardRanks(game, turn.event);
   game.Tell(RoundEnded{turn.event});
 }
 
@@ -241,16 +241,17 @@ bool AddScore(Game& game, uint32_t event, uint64_t ruler, int64_t points) {
   if (points < 0) points = std::max(points, -int64_t{ScoreOf(game, event, ruler)});
   game.Get<EventScores>().added[event][ruler] += points;
   if (ruler != kPlayerId) return true;
-  PayMarks(game, event);
+  AwardMarks(game, event);
   TellStatus(game, event);
   return true;
 }
 
 uint32_t ScoreOf(Game& game, uint32_t event, uint64_t ruler) {
   const int64_t added = Find(Find(game.Get<EventScores>().added, event), ruler);
-  if (ruler == kPlayerId) return AsScore(added);  // the last score stays through the pause
+  if (ruler == kPlayerId) return ClampScore(added);  // the last score stays through the pause
   if (!EventRuns(game, event)) return 0;
-  return AsScore(added + OwnEffort(event, RoundOf(game, event), game.Now(), GetRuler(game, ruler)));
+  return ClampScore(added +
+                    SimulatedScore(event, RoundOf(game, event), game.Now(), GetRuler(game, ruler)));
 }
 
 std::vector<Standing> Standings(Game& game, uint32_t event, Board board) {
@@ -286,7 +287,7 @@ void AddEventRounds(Game& game) {
   game.Keep<EventScores>("event_scores");
   game.Keep<LastBoards>("event_last_boards");
   game.Once("first_rounds", FirstRounds);
-  game.OnTime("round_turns", TurnRound);
+  game.OnTime("round_turns", AdvanceRound);
 }
 
 }  // namespace server

@@ -33,14 +33,14 @@ struct Standing {
   uint64_t id = 0;
   uint32_t score = 0;
 };
-inline uint32_t AsScore(int64_t points) {
+inline uint32_t ClampScore(int64_t points) {
   return static_cast<uint32_t>(std::clamp<int64_t>(points, 0, INT32_MAX));
 }
 template <class Points>
 std::vector<Standing> BestFirst(const std::map<uint64_t, Points>& points) {
   std::vector<Standing> board;
   for (const auto& [id, sum] : points) {
-    if (sum > 0) board.push_back({id, AsScore(sum)});
+    if (sum > 0) board.push_back({id, ClampScore(sum)});
   }
   std::ranges::stable_sort(board, std::greater(), &Standing::score);
   return board;

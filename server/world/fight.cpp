@@ -23,7 +23,7 @@ const SoldierMBInfo& Soldier(uint32_t type, uint32_t level) {
   return PelmCmn::GetSoldierInfoFromMb(type, level, GameTables());
 }
 
-CombatArmyUnit ArmedTroop(const ArmyDeploy& troop, float attack_bonus, float defence_bonus) {
+CombatArmyUnit ToCombatUnit(const ArmyDeploy& troop, float attack_bonus, float defence_bonus) {
   const auto& [row, column, type, level, num] = troop;
   const SoldierMBInfo& soldier = Soldier(type, level);
   const float attack = static_cast<float>(soldier.ATK) * (1 + soldier.ATKAdd + attack_bonus);
@@ -103,7 +103,7 @@ uint32_t FaceOf(const Side& side, const Side& enemy) {
   return enemy.head == kBearded ? kShaven : kBearded;
 }
 
-CombatData Meeting(const Side& attacker, const Side& defender) {
+CombatData SetUpCombat(const Side& attacker, const Side& defender) {
   return {.bAttackerFirst = 1,
           .AttackerAccountID = attacker.id,
           .AttackerLevel = attacker.level,
@@ -147,7 +147,7 @@ CombatData Meeting(const Side& attacker, const Side& defender) {
 }
 
 // Some of a ruler's fallen are only wounded; the table says how many.
-void BookLosses(Game& game, const Side& side, LogArmy& army) {
+void RecordLosses(Game& game, const Side& side, LogArmy& army) {
   if (side.id == 0) return;
   std::vector<ArmyDeploy> fallen;
   for (auto& [row, column, type, level, attack, defence, num, hurt, dead] : army) {
@@ -172,32 +172,33 @@ void CreditPlayer(Game& game, Battle& battle, bool won, uint64_t enemy, const Lo
     const uint32_t fallen = troop.nHurtNum8 + troop.nDeadNum9;
     if (fallen == 0) continue;
     earned += static_cast<float>(fallen) * Soldier(troop.nExcelID3, troop.nLevel4).Exp;
-    Did(game, {.deed = Deed::kBeat,
-               .count = fallen,
-               .what = troop.nExcelID3,
-               .level = troop.nLevel4,
-               .combat_type = kind,
-               .enemy = enemy});
+    ReportDeed(game, {.deed = Deed::kBeat,
+                      .count = fallen,
+                      .what = troop.nExcelID3,
+                      .level = troop.nLevel4,
+                      .combat_type = kind,
+                      .enemy = enemy});
   }
-  const Reward exp{.exp = Raised(game, Boon::kExperience, ToInteger<uint32_t>(std::ceil(earned)))};
+  const Reward exp{
+      .exp = BoostedAmount(game, Boon::kExperience, ToInteger<uint32_t>(std::ceil(earned)))};
   Give(game, exp);
   battle.Show(exp);
-  Did(game, {.deed = Deed::kFought, .combat_type = kind, .enemy = enemy});
-  if (won) Did(game, {.deed = Deed::kWon, .combat_type = kind, .enemy = enemy});
+  ReportDeed(game, {.deed = Deed::kFought, .combat_type = kind, .enemy = enemy});
+  if (won) ReportDeed(game, {.deed = Deed::kWon, .combat_type = kind, .enemy = enemy});
 }
 
 }  // namespace
 
-std::vector<CombatArmyUnit> Armed(const std::vector<ArmyDeploy>& troops, float attack_bonus,
-                                  float defence_bonus) {
+std::vector<CombatArmyUnit> ToCombatUnits(const std::vector<ArmyDeploy>& troops, float attack_bonus,
+                                          float defence_bonus) {
   std::vector<CombatArmyUnit> army;
   for (const ArmyDeploy& troop : troops) {
-    if (troop.nNum5 != 0) army.push_back(ArmedTroop(troop, attack_bonus, defence_bonus));
+    if (troop.nNum5 != 0) army.push_back(ToCombatUnit(troop, attack_bonus, defence_bonus));
   }
   return army;
 }
 
-std::vector<ArmyDeploy> Unarmed(const std::vector<CombatArmyUnit>& army) {
+std::vector<ArmyDeploy> ToArmyDeploy(const std::vector<CombatArmyUnit>& army) {
   std::vector<ArmyDeploy> troops;
   for (const auto& [row, column, type, level, attack, defence, num] : army) {
     troops.push_back({row, column, type, level, num});
@@ -213,7 +214,7 @@ Side PlayerSide(Game& game, const std::vector<ArmyDeploy>& troops, Losses losses
   Side side = Named(game, GetRuler(game, kPlayerId), losses);
   for (const ArmyDeploy& troop : troops) {
     if (troop.nNum5 == 0) continue;
-    side.army.push_back(ArmedTroop(
+    side.army.push_back(ToCombatUnit(
         troop,
         bonus(PropertyType::ATK, troop.nExcelID3) + StatusRate(game, STATUS_DETAIL_TYPE::ATK_BOOST),
         bonus(PropertyType::DEF, troop.nExcelID3) +
@@ -237,7 +238,7 @@ Side RulerSide(Game& game, const Ruler& ruler, Losses losses) {
   if (ruler.id == kPlayerId) return PlayerSide(game, ruler.army, losses);
   const float bonus = static_cast<float>(ruler.level) / 100;
   Side side = Named(game, ruler, losses);
-  side.army = Armed(ruler.army, bonus, bonus);
+  side.army = ToCombatUnits(ruler.army, bonus, bonus);
   side.crit = side.resist = side.avoid = side.accurate = bonus / 3;
   AddTalents(side);
   side.missile = ShipOf(kMissileShip, ruler.level / 10);
@@ -273,13 +274,13 @@ void Battle::ShowScore(uint32_t loot_type, uint32_t points) {
 }
 
 Battle Fight(Game& game, uint32_t combat_type, const Side& attacker, const Side& defender) {
-  Battle battle{Meeting(attacker, defender)};
+  Battle battle{SetUpCombat(attacker, defender)};
   CombatData& data = battle.data;
   data.nCombatType = combat_type;
   data.nRand = Luck(game).Between(1, 1'000'000'000);
   DecideBattle(data, GameTables().SoldierCounterList);
-  BookLosses(game, attacker, *data.AttackArmyArray);
-  BookLosses(game, defender, *data.DefenderArmyArray);
+  RecordLosses(game, attacker, *data.AttackArmyArray);
+  RecordLosses(game, defender, *data.DefenderArmyArray);
   if (attacker.id == kPlayerId) {
     CreditPlayer(game, battle, battle.Won(), defender.id, *data.DefenderArmyArray);
     game.Tell(PlayerFought{battle, defender});

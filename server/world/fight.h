@@ -45,9 +45,9 @@ Side RulerSide(Game& game, const Ruler& ruler, Losses losses);  // with `ruler.a
 void StandBehindWall(Side& side, uint32_t wall_level);
 
 // Turns a formation into soldiers with their own talents and these bonuses, and back.
-std::vector<CombatArmyUnit> Armed(const std::vector<ArmyDeploy>& troops, float attack_bonus = 0,
-                                  float defence_bonus = 0);
-std::vector<ArmyDeploy> Unarmed(const std::vector<CombatArmyUnit>& army);
+std::vector<CombatArmyUnit> ToCombatUnits(const std::vector<ArmyDeploy>& troops,
+                                          float attack_bonus = 0, float defence_bonus = 0);
+std::vector<ArmyDeploy> ToArmyDeploy(const std::vector<CombatArmyUnit>& army);
 
 // The side that a table's row describes: a level of the campaign, of an expedition ...
 template <class Row>
@@ -59,7 +59,7 @@ Side TableSide(const std::string& name, const Row& row) {
     troops.push_back({i / 3, i % 3, row.ArmyList[i], row.ArmyLevelList[i], row.ArmyNumList[i]});
   }
   return {.name = name,
-          .army = Armed(troops, row.AtkAdd, row.DefAdd),
+          .army = ToCombatUnits(troops, row.AtkAdd, row.DefAdd),
           .crit = row.Crit,
           .resist = row.Resist,
           .avoid = row.Avoid,

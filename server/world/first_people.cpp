@@ -8,8 +8,8 @@ namespace server {
 
 namespace {
 
-constexpr uint64_t kFirstRuler = 2000001;
-constexpr size_t kRulers = 200;
+constexpr uint64_t kFirstRulerId = 2000001;
+constexpr size_t kRulerCount = 200;
 
 struct FirstGuild {
   const char *name, *intro;
@@ -117,7 +117,7 @@ Ruler Stranger(Dice& dice) {
 }
 
 // Fills up the guilds, and gives their posts to the members of the highest level.
-void Enlist(std::vector<Ruler>& rulers) {
+void FillGuilds(std::vector<Ruler>& rulers) {
   auto next = rulers.begin() + std::size(kNeighbours);
   uint64_t id = kIronDawn;
   for (const FirstGuild& guild : kFirstGuilds) {
@@ -141,7 +141,7 @@ void Enlist(std::vector<Ruler>& rulers) {
 
 std::map<uint64_t, Ruler> MakeRulers() {
   const Player player;
-  Dice dice{kFirstRuler};
+  Dice dice{kFirstRulerId};
   std::vector<Ruler> rulers;
   for (const Neighbour& each : kNeighbours) {
     rulers.push_back({.name = each.name,
@@ -152,7 +152,7 @@ std::map<uint64_t, Ruler> MakeRulers() {
                       .y = player.y + each.north,
                       .guild = each.guild});
   }
-  while (rulers.size() < kRulers) {
+  while (rulers.size() < kRulerCount) {
     const Ruler ruler = Stranger(dice);
     const auto within = [&](uint32_t x, uint32_t y, uint32_t tiles) {
       return std::max(x, ruler.x) - std::min(x, ruler.x) <= tiles &&
@@ -163,10 +163,10 @@ std::map<uint64_t, Ruler> MakeRulers() {
     });
     if (!taken && !within(player.x, player.y, 6)) rulers.push_back(ruler);
   }
-  Enlist(rulers);
+  FillGuilds(rulers);
   std::map<uint64_t, Ruler> by_id;
   for (Ruler& ruler : rulers) {
-    ruler.id = kFirstRuler + by_id.size();
+    ruler.id = kFirstRulerId + by_id.size();
     Furnish(ruler, dice);
     by_id[ruler.id] = ruler;
   }

@@ -23,12 +23,12 @@ Counts StockWith(Game& game, const std::vector<ArmyDeploy>& more) {
 
 }  // namespace
 
-std::vector<ArmyDeploy> FormationIn(const Bytes& data) {
+std::vector<ArmyDeploy> ParseFormation(const Bytes& data) {
   return DataConvert::ByteToStructArray<ArmyDeploy>(
       data, std::ssize(data) / PelmCmn::GetSizeofSimpleStructure<ArmyDeploy>());
 }
 
-std::vector<ArmyDeploy> GuardIn(std::string_view text) {
+std::vector<ArmyDeploy> ParseGuard(std::string_view text) {
   std::vector<ArmyDeploy> guard;
   for (uint32_t place = 0; const auto& [level, num] : ReadGroups<2>(text)) {
     guard.push_back({place / 3, place % 3, place % 4 + 1, level, num});

@@ -5,16 +5,16 @@
 
 // The formations that requests carry, and how their troops leave the stock and return to it.
 //
-//   const std::vector<ArmyDeploy> army = FormationIn(request.nArmyData5);
+//   const std::vector<ArmyDeploy> army = ParseFormation(request.nArmyData5);
 //   if (CheckFormation(game, army) != Fault::kNone) return game.Reply(...);
 //   TakeArmy(game, army);
 namespace server {
 
-std::vector<ArmyDeploy> FormationIn(const Bytes& data);
+std::vector<ArmyDeploy> ParseFormation(const Bytes& data);
 
 // The guard of a place, from a table's "level*count*level*count". Its positions are filled with the
 // four kinds of soldiers in turn.
-std::vector<ArmyDeploy> GuardIn(std::string_view text);
+std::vector<ArmyDeploy> ParseGuard(std::string_view text);
 
 enum class Fault {
   kNone,

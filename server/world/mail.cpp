@@ -21,7 +21,7 @@ void DropOldestSystemMail(Game& game) {
 
 bool MakeRoom(Game& game, uint8_t type) {
   if (type == MAIL_TYPE_SYSTEM) {
-    if (std::cmp_greater_equal(CountMail(game, kSystemBox).nTotalMailNum3, kMostMails))
+    if (std::cmp_greater_equal(CountMail(game, kSystemBox).nTotalMailNum3, kMaxSystemMails))
       DropOldestSystemMail(game);
     return true;
   }

@@ -26,7 +26,7 @@ struct Mail {
 // How many letters the system's side of the mailbox holds. When it is full, the oldest gives way,
 // awards last; an award that has to go is paid out. The personal side holds the VIP level's
 // MailBoxCap and loses nothing: when it is full, it refuses new letters.
-constexpr size_t kMostMails = 120;
+constexpr size_t kMaxSystemMails = 120;
 
 struct Mailbox {
   std::map<uint32_t, Mail> mails{};  // by id

@@ -55,7 +55,7 @@ MapPlace PlaceOf(const NearHome& near) {
 }
 
 // A tile's own dice. Different values of `roll` give unrelated throws.
-Dice DiceOf(MapPlace place, uint64_t roll) { return {roll << 32 | place.x << 16 | place.y}; }
+Dice DiceForTile(MapPlace place, uint64_t roll) { return {roll << 32 | place.x << 16 | place.y}; }
 
 struct Nature {
   Tile tile{};
@@ -80,7 +80,7 @@ Nature NatureAt(MapPlace place) {
   }
   constexpr uint32_t kSiteLevels[] = {1, 1, 1, 2, 2, 2, 3, 3, 4, 5},
                      kMineLevels[] = {1, 1, 2, 2, 3};
-  Dice dice = DiceOf(place, 1);
+  Dice dice = DiceForTile(place, 1);
   const uint32_t luck = dice.Below(100);
   const bool held = dice.Below(7) == 0;
   if (luck < 2) return {{place, Stands::kMine, dice.OneOf(kMineLevels)}, held};
@@ -99,7 +99,7 @@ const Ruler* FirstRulerAt(MapPlace place) {
 // has had another holder, or none, since the start, the ruler arrived after that.
 Garrison FirstHolder(Game& game, MapPlace place, uint32_t tenths) {
   constexpr uint32_t kShift = 3 * 3600;
-  Dice dice = DiceOf(place, 2);
+  Dice dice = DiceForTile(place, 2);
   const auto& rulers = FirstRulers();
   const Ruler* ruler = nullptr;
   while (!ruler || ruler->guild == kIronDawn || ruler == FirstRulerAt(place)) {
@@ -218,7 +218,7 @@ Garrison HolderOf(Game& game, MapPlace place) {
     return BesiegedAtFirst(game, *ruler) ? FirstHolder(game, place, 6) : Garrison{};
   }
   // Otherwise a newcomer's first march would cost the whole army.
-  if (!game.Grown() && IsNearHome(place)) return {};
+  if (!game.StartsGrown() && IsNearHome(place)) return {};
   const Nature nature = NatureAt(place);
   return nature.held ? FirstHolder(game, place, nature.tile.level) : Garrison{};
 }

@@ -61,7 +61,7 @@ uint32_t Gathered(Game& game, const March& march) {
   return std::min(Capacity(march), march.gathered + ToInteger<uint32_t>(beats * march.rate));
 }
 
-void GatherOn(Game& game, March& march) {
+void ContinueGathering(Game& game, March& march) {
   march.rate = RateNow(game, march);
   const auto lacking = static_cast<float>(Capacity(march) - march.gathered);
   Stay(game, march,
@@ -105,12 +105,12 @@ void PushCollections(Game& game) {
 
 // Called when a boost has begun or ended, or a technology may have been researched.
 template <class News>
-void ChangePace(Game& game, const News&) {
+void UpdateGatherRates(Game& game, const News&) {
   bool changed = false;
   for (auto& [id, march] : Marches(game)) {
     if (!Gathers(march) || march.rate == RateNow(game, march)) continue;
     march.gathered = Gathered(game, march);
-    GatherOn(game, march);
+    ContinueGathering(game, march);
     changed = true;
   }
   if (changed) PushCollections(game);
@@ -118,7 +118,7 @@ void ChangePace(Game& game, const News&) {
 
 // ---- the course
 
-uint32_t WayTo(Game& game, const March& march) {
+uint32_t TravelSeconds(Game& game, const March& march) {
   return static_cast<uint32_t>(std::max(1, MarchSecondsTo(game, {march.x, march.y})));
 }
 
@@ -126,14 +126,14 @@ void Walk(Game& game, March& march, uint32_t seconds) {
   march.work = BeginWork(game, te_type_combat, seconds, march.id);
 }
 
-void ForgetFallen(Game& game) {
+void RemoveFallenMarches(Game& game) {
   std::erase_if(Marches(game), [](const auto& each) { return each.second.army.empty(); });
 }
 
 void TurnHome(Game& game, March& march, uint32_t leg, uint32_t seconds) {
   march.leg = leg;
   std::erase_if(march.army, [](const ArmyDeploy& row) { return row.nNum5 == 0; });
-  march.army.empty() ? game.Afterwards(ForgetFallen) : Walk(game, march, seconds);
+  march.army.empty() ? game.Afterwards(RemoveFallenMarches) : Walk(game, march, seconds);
 }
 
 void Arrive(Game& game, March& march) {
@@ -148,7 +148,7 @@ void ComeHome(Game& game, const March& march) {
   Give(game, march.loot);
   if (march.yield.rate > 0) {
     for (const LootUnit& loot : LootOf({.goods = march.loot.goods})) {
-      Did(game, {Deed::kGathered, static_cast<uint32_t>(loot.nNum3), loot.nType1});
+      ReportDeed(game, {Deed::kGathered, static_cast<uint32_t>(loot.nNum3), loot.nType1});
     }
   }
   const auto home = CourseOf(game, march).home;
@@ -179,9 +179,9 @@ void EndStay(Game& game, const StayOver& over) {
 
 // All marches return to the city's new place. Those already on the way back have the same share of
 // the way left as before.
-void FindNewHome(Game& game, const CityMoved&) {
+void RedirectMarches(Game& game, const CityMoved&) {
   for (auto& [id, march] : Marches(game)) {
-    const uint32_t before = std::exchange(march.way, WayTo(game, march));
+    const uint32_t before = std::exchange(march.way, TravelSeconds(game, march));
     if (march.leg == march_type_advance || march.leg == March::kStaying) continue;
     const uint64_t left = uint64_t{SecondsLeft(game, march.work)} * march.way / before;
     CancelWork(game, march.work);
@@ -293,7 +293,7 @@ Departure SendMarch(Game& game, March march) {
   if (!ChargeEnergy(game, kEnergyOfAMarch)) return {Departure::kNoEnergy};
   TakeArmy(game, march.army, false);
 
-  march.way = WayTo(game, march);
+  march.way = TravelSeconds(game, march);
   march.id = ++game.Get<Field>().last_id;
   Walk(game, march, march.way);
   Marches(game)[march.id] = march;
@@ -304,7 +304,7 @@ Battle Assault(Game& game, March& march, uint32_t combat_type, Side defender) {
   defender.x = march.x;
   defender.y = march.y;
   Battle battle = Fight(game, combat_type, PlayerSide(game, march.army, Losses::kAway), defender);
-  march.army = Unarmed(battle.Attackers());
+  march.army = ToArmyDeploy(battle.Attackers());
   march.leg = march_type_back;
   return battle;
 }
@@ -320,12 +320,12 @@ void Stay(Game& game, March& march, uint32_t seconds) {
 void Gather(Game& game, March& march, const Yield& yield) {
   if (!(yield.rate > 0)) return;
   march.yield = yield;
-  GatherOn(game, march);
+  ContinueGathering(game, march);
 }
 
 void GatherWithFewer(Game& game, March& march) {
   march.gathered = Gathered(game, march);
-  GatherOn(game, march);
+  ContinueGathering(game, march);
   PushCollections(game);
 }
 
@@ -376,10 +376,10 @@ void AddMarches(Game& game) {
                           STC_GAMECMD_RECALL_ARMY_COLLECT_DIAMOND_ORE_T>);
   game.OnTime("stay over", EndStay);
   game.Listen(CountMarchers);
-  game.Listen(FindNewHome);
-  game.Listen(ChangePace<Done>);
-  game.Listen(ChangePace<StatusGiven>);
-  game.Listen(ChangePace<StatusEnded>);
+  game.Listen(RedirectMarches);
+  game.Listen(UpdateGatherRates<Done>);
+  game.Listen(UpdateGatherRates<StatusGiven>);
+  game.Listen(UpdateGatherRates<StatusEnded>);
   OnWorkDone(game, te_type_combat, EndLeg);
 }
 

@@ -46,7 +46,9 @@ void Reach(Game& game, const Arrival& arrival) {
   game.Tell(WarNews{{march.x, march.y}});
 }
 
-void LoseAim(Game& game, const CityMoved& moved) { CallOffAllTo(game, moved.from.x, moved.from.y); }
+void CallOffOnCityMove(Game& game, const CityMoved& moved) {
+  CallOffAllTo(game, moved.from.x, moved.from.y);
+}
 
 void ListAttacks(Game& game, const CTS_GAMECMD_GET_DEFEND_MARCH_STATUS_T&) {
   std::vector<DefendMarchStatus> rows;
@@ -119,7 +121,7 @@ void AddIncoming(Game& game) {
   game.Keep<Approaches>("incoming");
   game.On(ListAttacks);
   game.On(ListAttackers);
-  game.Listen(LoseAim);
+  game.Listen(CallOffOnCityMove);
   game.OnTime("incoming arrives", Reach);
 }
 

@@ -27,7 +27,7 @@ struct Retrained {
 };
 struct StoresFilled {};
 
-Ruler ThePlayer(Game& game) {
+Ruler PlayerAsRuler(Game& game) {
   const Account& account = game.Get<Account>();
   const Player& player = game.Get<Player>();
   return {.id = kPlayerId,
@@ -51,13 +51,13 @@ Ruler ThePlayer(Game& game) {
 
 void Retrain(Game& game, const Retrained& due) {
   const Ruler& first = FirstRulers().at(due.ruler);
-  Ruler& ruler = ChangeRuler(game, due.ruler);
+  Ruler& ruler = MutableRuler(game, due.ruler);
   ruler.army = first.army;
   if (ToJson(ruler) == ToJson(first)) game.Get<People>().changed.erase(due.ruler);
 }
 
 // `gone` is a part of the same formation, so troops are matched by their place.
-void TakeOut(std::vector<ArmyDeploy>& army, const std::vector<ArmyDeploy>& gone) {
+void SubtractTroops(std::vector<ArmyDeploy>& army, const std::vector<ArmyDeploy>& gone) {
   for (ArmyDeploy& troop : army) {
     for (const ArmyDeploy& each : gone) {
       if (each.nRow1 == troop.nRow1 && each.nCol2 == troop.nCol2)
@@ -75,14 +75,14 @@ void FillStores(Game& game, const StoresFilled&) {
 }  // namespace
 
 Ruler GetRuler(Game& game, uint64_t id) {
-  if (id == kPlayerId) return ThePlayer(game);
+  if (id == kPlayerId) return PlayerAsRuler(game);
   const auto& changed = game.Get<People>().changed;
   Ruler ruler = Find(changed.contains(id) ? changed : FirstRulers(), id);
   // A shield lasts three days; the next is raised a day later, unless the city is besieged.
   ruler.shielded = ruler.shielded && (id + DayNumber(game.Now())) % 4 != 0 &&
                    HolderOf(game, {ruler.x, ruler.y}).ruler == 0;
   for (const auto& [event, march] : Incomings(game)) {
-    if (march.ruler == id) TakeOut(ruler.army, march.army);
+    if (march.ruler == id) SubtractTroops(ruler.army, march.army);
   }
   return ruler;
 }
@@ -101,7 +101,7 @@ Ruler FindRuler(Game& game, std::string_view name) {
   for (const Ruler* each : Others(game)) {
     if (each->name == name) return GetRuler(game, each->id);
   }
-  return !name.empty() && name == game.Get<Account>().character ? ThePlayer(game) : Ruler{};
+  return !name.empty() && name == game.Get<Account>().character ? PlayerAsRuler(game) : Ruler{};
 }
 
 bool HasNamesake(Game& game, std::string name) {
@@ -110,14 +110,14 @@ bool HasNamesake(Game& game, std::string name) {
 }
 
 std::vector<Ruler> Rulers(Game& game) {
-  std::vector<Ruler> rulers{ThePlayer(game)};
+  std::vector<Ruler> rulers{PlayerAsRuler(game)};
   for (const Ruler* each : Others(game)) rulers.push_back(GetRuler(game, each->id));
   return rulers;
 }
 
 std::vector<Ruler> Members(Game& game, uint64_t guild) {
   std::vector<Ruler> members;
-  if (game.Get<Player>().guild == guild) members.push_back(ThePlayer(game));
+  if (game.Get<Player>().guild == guild) members.push_back(PlayerAsRuler(game));
   for (const Ruler* each : Others(game)) {
     if (each->guild == guild) members.push_back(GetRuler(game, each->id));
   }
@@ -132,12 +132,12 @@ uint32_t SecondsAway(const Ruler& ruler) {
   return idle ? dice.Between(2, 6) * dice.Between(1, 7) * kSecondsADay : dice.Below(kSecondsADay);
 }
 
-Ruler& ChangeRuler(Game& game, uint64_t id) {
+Ruler& MutableRuler(Game& game, uint64_t id) {
   return game.Get<People>().changed.try_emplace(id, FirstRulers().at(id)).first->second;
 }
 
 void Weaken(Game& game, uint64_t id, const std::vector<ArmyDeploy>& fallen) {
-  TakeOut(ChangeRuler(game, id).army, fallen);
+  SubtractTroops(MutableRuler(game, id).army, fallen);
   game.Cancel(Retrained{id});
   game.At(game.Now() + 60 * 60, Retrained{id});
 }
@@ -150,7 +150,7 @@ const Guild& FindGuild(Game& game, std::string_view name) {
   }
   return ZeroRow<Guild>();
 }
-Guild& ChangeGuild(Game& game, uint64_t id) { return game.Get<People>().guilds.at(id); }
+Guild& MutableGuild(Game& game, uint64_t id) { return game.Get<People>().guilds.at(id); }
 
 Guild& FoundGuild(Game& game, const std::string& name, uint64_t chief) {
   People& people = game.Get<People>();
@@ -172,10 +172,10 @@ void SetGuild(Game& game, uint64_t ruler, uint64_t guild, uint32_t post) {
     return std::exchange(whose.guild, guild);
   };
   const uint64_t from =
-      ruler == kPlayerId ? set(game.Get<Player>()) : set(ChangeRuler(game, ruler));
+      ruler == kPlayerId ? set(game.Get<Player>()) : set(MutableRuler(game, ruler));
   if (from == guild) return;
   game.Tell(ChangedGuild{ruler, from, guild});
-  if (ruler == kPlayerId && guild != 0) Did(game, {Deed::kJoinedGuild});
+  if (ruler == kPlayerId && guild != 0) ReportDeed(game, {Deed::kJoinedGuild});
 }
 
 void AddPeople(Game& game) {

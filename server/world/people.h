@@ -8,7 +8,7 @@
 // players draws on them. The others are generated from a fixed seed; only changes are saved.
 //
 //   for (const Ruler& each : Members(game, guild)) rows.push_back({each.id, each.name, ...});
-//   ChangeRuler(game, id).owned.iron -= loot;
+//   MutableRuler(game, id).owned.iron -= loot;
 namespace server {
 
 struct Ruler {
@@ -51,7 +51,7 @@ uint32_t SecondsAway(const Ruler& ruler);  // since the ruler was last online
 
 // Not for the player, whose state is kept by the features. The other rulers' stores return to their
 // first amounts at midnight.
-Ruler& ChangeRuler(Game& game, uint64_t id);
+Ruler& MutableRuler(Game& game, uint64_t id);
 // Takes the fallen out of the ruler's army, wherever they fell. An hour after its last losses the
 // army is complete again.
 void Weaken(Game& game, uint64_t id, const std::vector<ArmyDeploy>& fallen);
@@ -59,7 +59,7 @@ void Weaken(Game& game, uint64_t id, const std::vector<ArmyDeploy>& fallen);
 const std::map<uint64_t, Guild>& Guilds(Game& game);
 const Guild& GetGuild(Game& game, uint64_t id);
 const Guild& FindGuild(Game& game, std::string_view name);
-Guild& ChangeGuild(Game& game, uint64_t id);
+Guild& MutableGuild(Game& game, uint64_t id);
 Guild& FoundGuild(Game& game, const std::string& name, uint64_t chief);
 void DissolveGuild(Game& game, uint64_t id);
 // Makes any ruler join a guild, change posts, or leave (guild 0). Nothing is checked or pushed.

@@ -12,7 +12,7 @@ bool Charge(Game& game, const Goods& cost) {
     if (owned.*kind < cost.*kind) return false;
   }
   for (const auto kind : kGoods) owned.*kind -= cost.*kind;
-  if (cost.diamonds != 0) Did(game, {Deed::kSpentDiamonds, cost.diamonds});
+  if (cost.diamonds != 0) ReportDeed(game, {Deed::kSpentDiamonds, cost.diamonds});
   PushPlayer(game);
   return true;
 }
@@ -31,7 +31,7 @@ void GrantExp(Game& game, uint32_t exp) {
   };
   for (uint32_t next = needed(); next != 0 && player.exp >= next; next = needed()) {
     player.exp -= next;
-    Did(game, {.deed = Deed::kReachedLevel, .level = ++player.level});
+    ReportDeed(game, {.deed = Deed::kReachedLevel, .level = ++player.level});
   }
   PushPlayer(game);
 }

@@ -43,19 +43,19 @@ void Give(Game& game, const Reward& reward, Told told) {
   for (const auto& [kind, num] : reward.equipment) PushPieces(game, kind, num);
 }
 
-std::vector<ItemUnit> ItemsOf(std::string_view text) {
+std::vector<ItemUnit> ParseItems(std::string_view text) {
   std::vector<ItemUnit> items;
   for (const auto& [id, num] : ReadGroups<2>(text)) items.push_back({id, num});
   return items;
 }
 
-std::vector<ArmyUnit> TroopsOf(std::string_view text) {
+std::vector<ArmyUnit> ParseTroops(std::string_view text) {
   std::vector<ArmyUnit> troops;
   for (const auto& [type, level, num] : ReadGroups<3>(text)) troops.push_back({type, level, num});
   return troops;
 }
 
-Reward RewardIn(std::string_view text) {
+Reward ParseReward(std::string_view text) {
   Reward reward;
   for (const auto& [type, count, id, place] : ReadRewards(text)) {
     if (type == award_type_diamond) reward.goods.diamonds += count;

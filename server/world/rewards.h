@@ -6,7 +6,7 @@
 
 // Whatever the player can be given, and the forms in which tables and messages express it.
 //
-//   Give(game, {.goods = {.diamonds = quest.Diamond}, .items = ItemsOf(quest.ItemStr)});
+//   Give(game, {.goods = {.diamonds = quest.Diamond}, .items = ParseItems(quest.ItemStr)});
 namespace server {
 
 struct Reward {
@@ -25,9 +25,9 @@ enum class Told { kByPush, kByReply };
 void Give(Game& game, const Reward& reward, Told told = Told::kByPush);
 
 // From a table's "id*count*id*count" and "type*level*count*type*level*count".
-std::vector<ItemUnit> ItemsOf(std::string_view text);
-std::vector<ArmyUnit> TroopsOf(std::string_view text);
-Reward RewardIn(std::string_view text);  // from "type*count*id,...", by AWARD_TYPE
+std::vector<ItemUnit> ParseItems(std::string_view text);
+std::vector<ArmyUnit> ParseTroops(std::string_view text);
+Reward ParseReward(std::string_view text);  // from "type*count*id,...", by AWARD_TYPE
 
 // The rows of a report. Troops, energy and VIP points have none.
 std::vector<LootUnit> LootOf(const Reward& reward);

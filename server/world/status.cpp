@@ -43,7 +43,7 @@ void Tell(Game& game, const CTS_GAMECMD_GET_STATUS_T&) {
   if (std::exchange(statuses.welcomed, true)) return;
   GiveStatus(game, STATUS_DETAIL_TYPE::PROTECT_SHIELD, 3 * kSecondsADay);
   // On North Gate the guide shows how to get this one.
-  if (game.Grown()) GiveStatus(game, STATUS_DETAIL_TYPE::IRON_STATUS, kSecondsADay);
+  if (game.StartsGrown()) GiveStatus(game, STATUS_DETAIL_TYPE::IRON_STATUS, kSecondsADay);
 }
 
 }  // namespace

@@ -41,8 +41,8 @@
 #include "world/tile_cache.h"
 
 // A player who has something to lose should be able to log in on another device.
-static void AskForMail() {
-  static bool& check_register = OfThisLogin<bool>();  // the player has been asked
+static void AskForEmail() {
+  static bool& check_register = PerLogin<bool>();  // the player has been asked
   const CMN_PLAYER_CARD_INFO& player = CommonData::player_online_info;
   const auto version = CommonData::VERSION;
   const bool store =
@@ -108,12 +108,13 @@ void AfterLogin() {
   BTManager::instance().CheckPrompt();
   if (TaskManager::WhetherFinishNewbieGuide()) EventManager::instance().ShowTodaysEvents();
   VevuruZoviviManager::instance().GetStatus(false);
-  AskForMail();
+  AskForEmail();
 }
 
 void AfterNewLogin() {
   engine::FindFirst<ReLoginManager>()->LoggedIn();
-  AccountTaken();  // which may know the answer that was lost, and shows it instead of the warning
+  AccountAccepted();  // which may know the answer that was lost, and shows it instead of the
+                      // warning
   PlayerInfoManager::instance().GetPlayerInfo();
   BuildingManager::instance().InitialBuildingState();
   BTManager::instance().ReqBTStatus();

@@ -44,7 +44,7 @@ void EnterCity() {
   WaitUntil("what the server knows", [] { return !LoadingManager::instance().shown(); });
 }
 
-static void ComeToRest() {
+static void WaitUntilIdle() {
   for (int frame = 0; frame < 36 || LoadingManager::instance().shown(); frame++) {
     engine::Frame(1 / 60.);  // the veil has a timeout of its own
     std::this_thread::sleep_for(std::chrono::milliseconds(2));
@@ -92,7 +92,7 @@ static std::optional<Vec> FindToTap(const std::string& name) {
     auto* const list = thing ? thing->Above<engine::Scroll>() : nullptr;
     if (!list) continue;
     list->Reveal(*thing);
-    ComeToRest();
+    WaitUntilIdle();
     if (const auto at = thing ? Reach(*thing) : std::nullopt) return at;
   }
   return {};
@@ -123,7 +123,7 @@ void OpenInCity(const std::string& name) {
     engine::TouchDown(0, *at);
     engine::Frame(0);
     engine::TouchUp(0, *at);
-    return ComeToRest();
+    return WaitUntilIdle();
   }
   const Ref<Object> window = PelmCmn::OpenWindow(name);
   const auto refuse_if_empty = [&](bool started) {
@@ -134,6 +134,6 @@ void OpenInCity(const std::string& name) {
   refuse_if_empty(false);
   for (size_t i = 0; window && i < window->parts().size(); i++)
     window->parts()[i]->Call("InitialData");
-  ComeToRest();
+  WaitUntilIdle();
   refuse_if_empty(true);
 }

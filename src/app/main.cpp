@@ -63,7 +63,7 @@ struct Stage {
 };
 
 // Without a display, SDL may fall back to a window that nobody can see.
-bool Unseen() {
+bool IsHeadless() {
   const char* const driver = SDL_GetCurrentVideoDriver();
   return driver && driver == std::string("offscreen") && !std::getenv("SDL_VIDEODRIVER");
 }
@@ -122,7 +122,7 @@ void Run(const Options& options) {
   TcpMsger::instance().web_site = MBAutoUpdate::server;
 
   const Stage stage(options);
-  if (Unseen()) throw std::runtime_error("There is no display; --shot works without one");
+  if (IsHeadless()) throw std::runtime_error("There is no display; --shot works without one");
   if (options.shot.empty()) engine::OpenSound();
   engine::on_fault = engine::Log;
   RegisterFeatures();
@@ -138,7 +138,7 @@ void Run(const Options& options) {
   if (!options.shot.empty()) return TakePicture(options.shot, between_frames);
   if (!guest) engine::notifications::TakeBack();
   Play(between_frames);
-  if (!guest) engine::notifications::LeaveToDesktop();
+  if (!guest) engine::notifications::ScheduleOnDesktop();
 }
 
 }  // namespace

@@ -28,5 +28,5 @@ void RememberPlayer(server::LocalServer& server) {
 void ShowTrouble(server::LocalServer& server) {
   if (!server.HasTrouble() || !LoginManager::alreadyLoadMB) return;
   if (LoadingManager::instance().shown() || engine::Find(PopWarnWin::kPath)) return;
-  PelmCmn::ShowWarnWindow(server.TakeTrouble());
+  PelmCmn::ShowWarnWindow(server.PopTrouble());
 }

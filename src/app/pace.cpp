@@ -19,7 +19,7 @@ static bool PlayerWaits() {
 // What moves by itself in a view is slow, and looks as lively at half the frame rate. Open windows
 // are excluded, as they may show battles.
 static bool ViewRests() {
-  return engine::OnlyWatched() && !PlayerWaits() && PelmCmn::OpenWindows().empty();
+  return engine::IsIdle() && !PlayerWaits() && PelmCmn::OpenWindows().empty();
 }
 
 void Pace::Rest() {
@@ -29,14 +29,14 @@ void Pace::Rest() {
   const auto next = next_ + kPicture * (ViewRests() ? 2 : 1);
   next_ = std::max(next, steady_clock::now());  // lost time is not made up for
   for (int frames = 0; PlayerWaits(); ++frames) {
-    const bool answered = TcpMsger::instance().MessagesWait();
+    const bool answered = TcpMsger::instance().HasMessages();
     if (steady_clock::now() + kGlance >= next_ && !(answered && frames < kAtLeast)) break;
     if (!answered) std::this_thread::sleep_for(kGlance);
     engine::UnseenFrame();
   }
   // A minimised window needs no frames, but pushes, countdowns and reminders go on.
   constexpr int kNap = 200;
-  if (engine::PutAway() && !TcpMsger::instance().MessagesWait())
+  if (engine::IsMinimized() && !TcpMsger::instance().HasMessages())
     engine::WaitForInput(kNap);
   else
     std::this_thread::sleep_until(next_);

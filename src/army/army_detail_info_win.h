@@ -9,7 +9,7 @@ class ArmyDetailInfoWin : public Window {
  public:
   static constexpr const char* kPath = "March/ArmyDetailInfoWin";
   // Set this to have the next InitialData count the troops on the wall instead of the stock.
-  static inline bool& show_defense_troop = OfThisLogin<bool>();
+  static inline bool& show_defense_troop = PerLogin<bool>();
   void InitialData(const ArmyUnit& soldier_unit);  // its number is ignored
   void Refresh() override;
 

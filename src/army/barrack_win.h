@@ -7,10 +7,10 @@ class BarrackWin : public TroopBuildingWin {
  public:
   static constexpr const char* kPath = "Army/BarrackWin";
   // The slot and the level of the barracks that the window shows.
-  static inline uint32_t& AutoID = OfThisLogin<uint32_t>();
+  static inline uint32_t& AutoID = PerLogin<uint32_t>();
   static uint32_t Level();
   // Set this before opening the window to start at the soldiers.
-  static inline bool& ShowSoldierPanel = OfThisLogin<bool>();
+  static inline bool& ShowSoldierPanel = PerLogin<bool>();
 
   void InitialData(const BuildingStateInfo& unit) override;
   void RefreshData() override;

@@ -49,7 +49,7 @@ void CityTroopItem::Created() {
 void CityTroopItem::InitialData(const ArmyUnit& army_unit) {
   now_unit = army_unit;
   num_label->SetText(std::to_string(army_unit.nNum3));
-  num_bg->SetSize({num_label->Printed().x + 24, num_bg->size().y});
+  num_bg->SetSize({num_label->PrintedSize().x + 24, num_bg->size().y});
 }
 
 void CityTroopItem::InitialDefenseData(const ArmyUnit& army_unit) {

@@ -145,7 +145,7 @@ void SoldierManager::InstantTrainSoldier(uint32_t type, uint32_t auto_id, uint32
                                          uint32_t num) {
   PopConfirmWin::instance().AskToPay(
       PelmCmn::GetWarnErrTipFromMB(MB_TEXT::SURE_INSTANT_PRODUCE),
-      SoldierPrice(type, level).AtOnce(num),
+      SoldierPrice(type, level).InstantPrice(num),
       [=] { instance().SureInstantTrainSoldier(type, auto_id, level, num); });
 }
 

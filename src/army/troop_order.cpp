@@ -80,7 +80,7 @@ void TroopOrder::RefreshResourceUI(uint32_t count) {
 
 void SoldierOrder::RefreshResourceUI(uint32_t count) {
   TroopOrder::RefreshResourceUI(count);
-  const uint32_t diamonds = price.AtOnce(count);
+  const uint32_t diamonds = price.InstantPrice(count);
   instant_diamond_label->SetText(std::to_string(diamonds));
   instant_diamond_label->SetColor(diamonds > CommonData::player_online_info.Diamond ? "red"
                                                                                     : "cyan");

@@ -24,13 +24,13 @@ uint32_t More(int32_t from, int32_t to) {
   return Unsigned(to) - std::min(Unsigned(to), Unsigned(from));
 }
 
-float InBarracks(uint32_t seconds) {
+float SecondsInBarracks(uint32_t seconds) {
   const float boost = KingdomStatusManager::instance().Rate(STATUS_DETAIL_TYPE::TRAIN_ACC);
   return static_cast<float>(seconds) /
          ((1 + PelmCmn::GetBarrackInfo(BarrackWin::Level()).TrainAcc) * (1 + boost));
 }
 
-float InMechPlant(uint32_t seconds) {
+float SecondsInMechPlant(uint32_t seconds) {
   return static_cast<float>(seconds) /
          (1 + PelmCmn::GetMechPlantInfo(BuildingManager::MechPlantLevel).TrainAcc);
 }
@@ -43,7 +43,7 @@ TroopPrice SoldierPrice(uint32_t type, uint32_t level) {
           .oil = Unsigned(soldier.Oil),
           .silicon = Unsigned(soldier.Silicon),
           .gold = Unsigned(soldier.Gold),
-          .seconds = InBarracks(Unsigned(soldier.TrainTime)),
+          .seconds = SecondsInBarracks(Unsigned(soldier.TrainTime)),
           .diamonds = soldier.InstantTrainDiamond,
           .event_type = VEVURUZOVIVI_EVENT_TYPE::TRAINTROOPS,
           .develop_points = soldier.DevelopPoint};
@@ -57,7 +57,7 @@ TroopPrice SoldierUpgradePrice(uint32_t type, uint32_t from_level, uint32_t to_l
           .oil = More(from.Oil, to.Oil),
           .silicon = More(from.Silicon, to.Silicon),
           .gold = More(from.Gold, to.Gold),
-          .seconds = InBarracks(More(from.TrainTime, to.TrainTime)),
+          .seconds = SecondsInBarracks(More(from.TrainTime, to.TrainTime)),
           .diamonds = to.InstantTrainDiamond > 0 ? diamonds : 0,
           .event_type = VEVURUZOVIVI_EVENT_TYPE::TRAINTROOPS,
           .develop_points = to.DevelopPoint - from.DevelopPoint};
@@ -71,7 +71,7 @@ TroopPrice MechPrice(uint32_t type, uint32_t level) {
       .silicon = Unsigned(mech.Silicon),
       .gold = Unsigned(mech.Gold),
       .items = {{ItemExcelID::MEDAL, Unsigned(mech.Medal)}, {mech.CubeID, Unsigned(mech.CubeNum)}},
-      .seconds = InMechPlant(Unsigned(mech.TrainTime)),
+      .seconds = SecondsInMechPlant(Unsigned(mech.TrainTime)),
       .event_type = VEVURUZOVIVI_EVENT_TYPE::MECH_TROOPS,
       .develop_points = Soldier(type, level).DevelopPoint};
 }
@@ -83,12 +83,12 @@ TroopPrice MechUpgradePrice(uint32_t type, uint32_t from_level, uint32_t to_leve
           .silicon = upgrade.Silicon,
           .gold = upgrade.Gold,
           .items = {{ItemExcelID::MEDAL, upgrade.Medal}, {upgrade.CubeID, upgrade.CubeNum}},
-          .seconds = InMechPlant(upgrade.UpgradeTime),
+          .seconds = SecondsInMechPlant(upgrade.UpgradeTime),
           .event_type = VEVURUZOVIVI_EVENT_TYPE::TRAINTROOPS,
           .develop_points =
               Soldier(type, to_level).DevelopPoint - Soldier(type, from_level).DevelopPoint};
 }
 
-uint32_t TroopPrice::AtOnce(uint32_t count) const {
+uint32_t TroopPrice::InstantPrice(uint32_t count) const {
   return ToInteger<uint32_t>(std::ceil(static_cast<float>(count) * diamonds));
 }

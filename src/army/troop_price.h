@@ -13,7 +13,7 @@ struct TroopPrice {  // of one
   uint32_t event_type = 0;  // what the development event counts it as
   float develop_points = 0;
 
-  uint32_t AtOnce(uint32_t count) const;  // in diamonds
+  uint32_t InstantPrice(uint32_t count) const;  // in diamonds
 };
 
 TroopPrice SoldierPrice(uint32_t type, uint32_t level);

@@ -12,7 +12,7 @@ bool Stands(const BattleLogicManager::Grid& matrix) {
 }
 
 // A side that lost its last troops completes its round, too.
-void CheckRound(BattleLogicManager::Grid& matrix, int32_t& round) {
+void EndRoundIfDone(BattleLogicManager::Grid& matrix, int32_t& round) {
   for (const BattleMatrixData& cell : matrix) {
     if (cell.Num != 0 && !cell.FinishAtk) return;
   }
@@ -70,8 +70,8 @@ bool BattleLogicManager::Tick() {
     attack_first = !attacks;
     (attacks ? attack_check_fleet : defense_check_fleet) = true;
   }
-  CheckRound(attack_data, AttackRound);
-  CheckRound(defense_data, DefenseRound);
+  EndRoundIfDone(attack_data, AttackRound);
+  EndRoundIfDone(defense_data, DefenseRound);
   return false;
 }
 

@@ -15,17 +15,17 @@ inline int32_t WholeNumber(float value) {
 }
 
 // Battles round for every hit, and nearly always a value for which a plain cast will do.
-inline bool IsPlain(float value) { return value >= 0 && value < kInt32Limit; }
+inline bool CanTruncate(float value) { return value >= 0 && value < kInt32Limit; }
 
 inline int32_t RoundUp(float value) {
-  if (!IsPlain(value)) [[unlikely]]
+  if (!CanTruncate(value)) [[unlikely]]
     return WholeNumber(std::ceil(value));
   const auto whole = static_cast<int32_t>(value);
   return whole + (static_cast<float>(whole) < value);
 }
 
 inline int32_t RoundDown(float value) {
-  if (!IsPlain(value)) [[unlikely]]
+  if (!CanTruncate(value)) [[unlikely]]
     return WholeNumber(std::floor(value));
   return static_cast<int32_t>(value);
 }

@@ -16,20 +16,20 @@
 class BuildingManager : public Manager<BuildingManager> {
  public:
   // ---- what the server said
-  static inline uint32_t& CastleLevel = OfThisLogin<uint32_t>();
-  static inline uint32_t& UniversityLevel = OfThisLogin<uint32_t>();
-  static inline uint32_t& WareHouseLevel = OfThisLogin<uint32_t>();
-  static inline uint32_t& CityWallLevel = OfThisLogin<uint32_t>();
-  static inline uint32_t& WorkShopLevel = OfThisLogin<uint32_t>();
-  static inline uint32_t& MarketLevel = OfThisLogin<uint32_t>();
-  static inline uint32_t& MechPlantLevel = OfThisLogin<uint32_t>();
+  static inline uint32_t& CastleLevel = PerLogin<uint32_t>();
+  static inline uint32_t& UniversityLevel = PerLogin<uint32_t>();
+  static inline uint32_t& WareHouseLevel = PerLogin<uint32_t>();
+  static inline uint32_t& CityWallLevel = PerLogin<uint32_t>();
+  static inline uint32_t& WorkShopLevel = PerLogin<uint32_t>();
+  static inline uint32_t& MarketLevel = PerLogin<uint32_t>();
+  static inline uint32_t& MechPlantLevel = PerLogin<uint32_t>();
   // Work under way, by event id.
-  static inline auto& BuildingTeMap = OfThisLogin<std::map<uint64_t, Running<BuildingTEUnit>>>();
-  static inline auto& Mint_Map = OfThisLogin<std::map<uint32_t, Ref<ResBuilding>>>();
-  static inline auto& Res_Map = OfThisLogin<std::map<uint32_t, Ref<ResBuilding>>>();  // by slot
+  static inline auto& BuildingTeMap = PerLogin<std::map<uint64_t, Running<BuildingTEUnit>>>();
+  static inline auto& Mint_Map = PerLogin<std::map<uint32_t, Ref<ResBuilding>>>();
+  static inline auto& Res_Map = PerLogin<std::map<uint32_t, Ref<ResBuilding>>>();  // by slot
   static constexpr uint32_t MintNum = 5, ResNum = 30;
   // This machine's clock minus the server's, in seconds.
-  static inline int64_t& WorldTimeModify = OfThisLogin<int64_t>();
+  static inline int64_t& WorldTimeModify = PerLogin<int64_t>();
 
   // Null for a type that has no object, and for an unknown slot.
   PlotBuilding* FindBuilding(uint32_t building_type, uint32_t auto_id);

@@ -44,7 +44,7 @@ using CommonData::player_online_info;
 namespace {
 
 // Whether the player's level is high enough. If not, a warning names the level that is needed.
-bool HasLevel(uint32_t limit, int32_t tip) {
+bool RequireLevel(uint32_t limit, int32_t tip) {
   const int32_t needed = PelmCmn::GetCmnDefNum(limit);
   if (static_cast<int32_t>(player_online_info.Level) >= needed) return true;
   PelmCmn::ShowWarnWindow(PelmCmn::FormatTip(tip, needed));
@@ -93,13 +93,13 @@ void BuildingManager::OpenTrainWin() {
 void BuildingManager::OpenTradeMarketWin() { WarnWithTip(MB_TEXT::TRADE_MARKET_RECENT_OPEN); }
 
 void BuildingManager::OpenArenaWin() {
-  if (HasLevel(CMN_DEF::ARENA_PLAYER_LEVEL, MB_TEXT::OPEN_ARENA_LEVEL_LIMIT)) {
+  if (RequireLevel(CMN_DEF::ARENA_PLAYER_LEVEL, MB_TEXT::OPEN_ARENA_LEVEL_LIMIT)) {
     ArenaWin::OpenWindow();
   }
 }
 
 void BuildingManager::OpenWC() {
-  if (HasLevel(CMN_DEF::WC_NEED_PLAYER_LEVEL, MB_TEXT::WC_NEED_PLAYER_LEVEL)) {
+  if (RequireLevel(CMN_DEF::WC_NEED_PLAYER_LEVEL, MB_TEXT::WC_NEED_PLAYER_LEVEL)) {
     BTManager::instance().OpenBTStageWin();
   }
 }

@@ -23,7 +23,7 @@ constexpr Share kShares[] = {
     {BuildingSort::MINT, &CastleInfo::GoldProduce, &CastleInfo::GoldCap},
 };
 
-uint32_t OfCastle(uint32_t CastleInfo::*Share::*part, uint32_t level, uint32_t type) {
+uint32_t CastleShare(uint32_t CastleInfo::*Share::*part, uint32_t level, uint32_t type) {
   for (const Share& share : kShares) {
     if (share.building_type == type) return PelmCmn::GetCastleInfo(level).*(share.*part);
   }
@@ -61,12 +61,12 @@ uint32_t BuildingManager::SumOfPlots(uint32_t ResBuilding::*part, uint32_t type)
 
 uint32_t BuildingManager::CalResProduction(uint32_t type) {
   return SumOfPlots(&ResBuilding::production, type) +
-         60 * OfCastle(&Share::made, CastleObj->state.Level, type);
+         60 * CastleShare(&Share::made, CastleObj->state.Level, type);
 }
 
 uint32_t BuildingManager::CalResCapacity(uint32_t type) {
   return SumOfPlots(&ResBuilding::capacity, type) +
-         OfCastle(&Share::room, CastleObj->state.Level, type) +
+         CastleShare(&Share::room, CastleObj->state.Level, type) +
          PelmCmn::GetWareHouseInfo(WareHouseLevel).Storage;
 }
 

@@ -25,13 +25,13 @@ struct AmountRange {
 };
 
 // How much may be asked in return for `offered`.
-inline AmountRange WantedFor(uint32_t offered, const MarketConfig& config) {
+inline AmountRange WantedRange(uint32_t offered, const MarketConfig& config) {
   const auto amount = static_cast<float>(offered);
   return {ToInteger<uint32_t>(std::ceil(amount * config.MinBenefit / 1000.f) * 1000.),
           WholeThousands(ToInteger<uint32_t>(amount * config.MaxBeneift))};
 }
 
 // How much is offered for each unit wanted.
-inline float RateOf(uint32_t offered, uint32_t wanted) {
+inline float ExchangeRate(uint32_t offered, uint32_t wanted) {
   return wanted == 0 ? 0 : static_cast<float>(offered) / static_cast<float>(wanted);
 }

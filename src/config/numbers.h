@@ -23,6 +23,6 @@ Int RoundToEven(Float value) {
 }
 
 // Adds to a total, which stops at its maximum instead of wrapping around.
-inline void AddUpToTop(uint32_t& total, uint64_t more) {
+inline void AddSaturated(uint32_t& total, uint64_t more) {
   total = static_cast<uint32_t>(std::min<uint64_t>(total + more, UINT32_MAX));
 }

@@ -24,8 +24,8 @@ int32_t GetAcceleratePrice(int64_t seconds, const Tables& tables) {
   if (!(price.UnitTime > 0) || seconds <= 0) return 0;
   const auto units = ToInteger<int32_t>(std::ceil(static_cast<float>(seconds) / price.UnitTime));
   const int64_t diamonds = int64_t{units} * price.UnitCost;
-  constexpr int64_t kMost = std::numeric_limits<int32_t>::max();
-  return GetAccelerateDiscount(static_cast<int32_t>(std::clamp<int64_t>(diamonds, 0, kMost)),
+  constexpr int64_t kMax = std::numeric_limits<int32_t>::max();
+  return GetAccelerateDiscount(static_cast<int32_t>(std::clamp<int64_t>(diamonds, 0, kMax)),
                                tables);
 }
 

@@ -38,7 +38,7 @@ void GuildManager::GetCommentRst(Body body) {
   if (reply.nRst1 != 0) return;
   guild_comment_list = std::move(rows);
   total_comment_num = reply.nTotalNum2;
-  comment_page.Came(total_comment_num, comment_paze_size);
+  comment_page.Confirm(total_comment_num, comment_paze_size);
   for (const GuildComment& comment : guild_comment_list)
     comment_max_id = std::max(comment_max_id, comment.nID4);
   engine::settings::SetInt(kSeenCommentKey, static_cast<int>(comment_max_id));

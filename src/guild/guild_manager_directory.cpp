@@ -20,7 +20,7 @@ void GuildManager::ReqGuildListRst(Body body) {
   if (reply.nRst1 == 0) {
     guild_list = std::move(rows);
     guild_num_max = reply.nTotalNum2;
-    guild_list_page.Came(guild_num_max);
+    guild_list_page.Confirm(guild_num_max);
   }
   if (std::exchange(OpenCreateGuildWin, false)) {
     OpenWindow<GuildCreateWin>().InitialData();

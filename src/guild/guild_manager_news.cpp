@@ -17,7 +17,7 @@ void GuildManager::ReqGuildEventRst(Body body) {
   if (reply.nRst1 == 0) {
     event_list = std::move(rows);
     guild_event_max = reply.nTotalNum2;
-    event_page.Came(guild_event_max);
+    event_page.Confirm(guild_event_max);
   }
 }
 

@@ -10,7 +10,7 @@ std::string OutOf(uint32_t have, uint32_t of) {
 
 Development Development::OfGuild() {
   const GuildUnit& guild = GuildManager::instance().my_guild_info;
-  return {engine::Unmarked(CommonData::player_online_info.AllianceName), guild.nLevel12,
+  return {engine::EscapeMarkup(CommonData::player_online_info.AllianceName), guild.nLevel12,
           guild.nDev7, PelmCmn::GetGuildInfo(guild.nLevel12 + 1).GuildDev};
 }
 

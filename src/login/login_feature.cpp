@@ -43,7 +43,7 @@ void RegisterClasses() {
   Register<AccountManageWin>("AccountManageWin");
 }
 
-void TellNetwork() {
+void SetLoginHooks() {
   net_hooks.SelectedServer = [] {
     const SERVER_UNIT& server = CommonData::select_server;
     return ServerAddress{server.ServerIP, server.ServerIPV6, server.ServerPort,
@@ -79,6 +79,6 @@ void AddLoginFeature() {
   OnReplyWhileOpen(CTS_GAMECMD_OPERATE_REGISTER_ACCOUNT, "AccountManageWin", "MailAccountRst");
   OnReplyWhileOpen(CTS_GAMECMD_OPERATE_BIND_DEVICE, "AccountManageWin", "BandUdidRst");
   OnReplyWhileOpen(CTS_GAMECMD_OPERATE_SET_VIP_DISPLAY, "SettingBakWin", "OnShowVipChangedRst");
-  TellNetwork();
+  SetLoginHooks();
   player_facts.selected_server = [] { return CommonData::select_server.ServerID; };
 }

@@ -26,7 +26,7 @@ namespace {
 TableSource BuiltIn() { return PlainTables(engine::ResourcePath("")); }
 TableSource Cached() { return ScrambledTables(PelmCmn::GetCachePath()); }
 
-void TryAgainAfter(const std::string& text) {
+void RetryAfterWarning(const std::string& text) {
   LoginManager::canLoadMB = LoginManager::atlas_already = false;
   PelmCmn::ShowWarnWindowCallback(text, [] {
     if (auto* updater = engine::FindFirst<MBAutoUpdate>()) updater->Start();
@@ -42,7 +42,7 @@ void LoginManager::Created() {
     canLoadMB = true;
     if (auto* login = engine::FindFirst<LoginManager>()) login->StartLoadAtlas();
   };
-  MBAutoUpdate::on_failure = TryAgainAfter;
+  MBAutoUpdate::on_failure = RetryAfterWarning;
   MBAutoUpdate::on_farewell = PelmCmn::ShowQuitWindow;
   inner_obj->Hide();
 }
@@ -81,10 +81,10 @@ void LoginManager::LoadTables() {
   } catch (const TableError& error) {
     engine::Log(error.what());
     LoadTable("warn_err_tips", PlainTables(engine::ResourcePath("MB/Update")));
-    return TryAgainAfter(PelmCmn::GetWarnErrTipFromMB(MB_TEXT::LOAD_MB_ERR));
+    return RetryAfterWarning(PelmCmn::GetWarnErrTipFromMB(MB_TEXT::LOAD_MB_ERR));
   }
   if (!ChooseServer(CommonData::select_server.ServerName))
-    return TryAgainAfter("No server is open at the moment. Please try again later.");
+    return RetryAfterWarning("No server is open at the moment. Please try again later.");
   alreadyLoadMB = true;
   SoundManager::PlayLoginMusic();
   InitialServerList();
@@ -99,10 +99,10 @@ bool LoginManager::CheckVersion() {
   switch (CheckVersions(tables.ClientVersion, PelmCmn::GetServerVersionByAppID(tables.AppID))) {
     case Gate::kOpen:
       return true;
-    case Gate::kRenew:
+    case Gate::kUpdateAvailable:
       ShowNotice("RenewAppWin");
       return true;
-    case Gate::kRenewLittle:
+    case Gate::kMinorUpdate:
       ShowNotice("RenewLittleVersionWin");
       return true;
     case Gate::kTooOld:

@@ -9,10 +9,10 @@
 class LoginManager : public Component {
  public:
   // How far the start-up has come. The scene and the tables are loaded only once in a process.
-  static inline bool& canLoadMB = OfThisLogin<bool>();  // the tables in the cache are up to date
-  static inline bool& atlas_already = OfThisLogin<bool>();  // the updater has finished
+  static inline bool& canLoadMB = PerLogin<bool>();      // the tables in the cache are up to date
+  static inline bool& atlas_already = PerLogin<bool>();  // the updater has finished
   // The tables are loaded, or this version of the client may not play.
-  static inline bool& alreadyLoadMB = OfThisLogin<bool>();
+  static inline bool& alreadyLoadMB = PerLogin<bool>();
 
   void Created() override;
   void Start() override;

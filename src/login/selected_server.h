@@ -17,7 +17,7 @@ struct SERVER_UNIT {
 };
 
 namespace CommonData {
-inline SERVER_UNIT& select_server = OfThisLogin<SERVER_UNIT>();
+inline SERVER_UNIT& select_server = PerLogin<SERVER_UNIT>();
 inline bool own_server = false;  // the server runs in this program, and nobody else can reach it
 }  // namespace CommonData
 

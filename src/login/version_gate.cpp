@@ -23,8 +23,8 @@ Version Read(const std::string& text) {
 Gate CheckVersions(const std::string& client, const std::string& server) {
   constexpr uint32_t kNewApplication = 100;
   const Version ours = Read(client), theirs = Read(server);
-  if (theirs.first == kNewApplication) return Gate::kRenew;
+  if (theirs.first == kNewApplication) return Gate::kUpdateAvailable;
   if (ours == theirs) return Gate::kOpen;
   if (ours > theirs) return Gate::kMaintenance;
-  return ours.first == theirs.first ? Gate::kRenewLittle : Gate::kTooOld;
+  return ours.first == theirs.first ? Gate::kMinorUpdate : Gate::kTooOld;
 }

@@ -5,8 +5,8 @@
 // What a client of one version may do when the servers expect another.
 enum class Gate {
   kOpen,
-  kRenew,        // a new application is out; this one still plays
-  kRenewLittle,  // a minor update is out; this version still plays
+  kUpdateAvailable,  // a new application is out; this one still plays
+  kMinorUpdate,      // a minor update is out; this version still plays
   kTooOld,
   kMaintenance,  // the client is ahead of the servers
 };

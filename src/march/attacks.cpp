@@ -28,7 +28,7 @@ static void StartMarch(uint32_t combat_type, uint32_t x, uint32_t y, uint64_t ac
     case combat_type_call_boss:
       return marches.StartDragonSummonMarch(x, y, army);
   }
-  MarchManager::SayNobodyLeft();  // no march leads to such a fight
+  MarchManager::SayNoTroopsSent();  // no march leads to such a fight
 }
 
 void OpenMarchDeployment(uint32_t combat_type, uint32_t x, uint32_t y, uint64_t account,

@@ -88,7 +88,7 @@ class MarchManager : public Manager<MarchManager> {
   void RefreshMarchWarn();    // troops are out, or wounded
   void RefreshDefenseWarn();  // help has come, an attack is coming, the city is occupied
   void OpenDefenseWarnWin();
-  static void Calm(Object& anim, bool& show_ainim);  // the player has looked: stop pulsing
+  static void StopThrobbing(Object& anim, bool& show_ainim);  // the player has looked: stop pulsing
 
   Field<Object> march_warn_icon;
   Field<Object> defense_warn_icon, assist_warn_icon, siege_warn_icon;
@@ -105,7 +105,7 @@ class MarchManager : public Manager<MarchManager> {
 
   // ---- attacks (march_manager_starts.cpp, march_manager_results.cpp)
   using Troops = std::vector<ArmyDeploy>;
-  static void SayNobodyLeft();  // for when nothing else tells the player
+  static void SayNoTroopsSent();  // for when nothing else tells the player
   void StartPvpMarch(PVP_TYPE type, uint32_t PosX, uint32_t PosY, const Troops& army_array);
   void StartResMarch(uint32_t PosX, uint32_t PosY, const Troops& army_array);
   void StartHolyCityMarch(uint32_t PosX, uint32_t PosY, const Troops& army_array);
@@ -128,19 +128,19 @@ class MarchManager : public Manager<MarchManager> {
   void PvpMarchReturnCity(Body body);
   void StartResMarchRst(Body body);
   void ResMarchResult(Body body);
-  void ResMarchReturnCity(Body body) { Returned(body); }
+  void ResMarchReturnCity(Body body) { MarchReturned(body); }
   void StartHolyCityMarchRst(Body body);
   void HolyCityMarchResult(Body body);
-  void HolyCityMarchReturnCity(Body body) { Returned(body); }
+  void HolyCityMarchReturnCity(Body body) { MarchReturned(body); }
   void StartCrystalMineMarchRst(Body body);
   void CrystalMineMarchResult(Body body);
-  void CrystalMineMarchReturnCity(Body body) { Returned(body); }
+  void CrystalMineMarchReturnCity(Body body) { MarchReturned(body); }
   void StartDragonMarchRst(Body body);
   void StartDragonMarchResult(Body body) { HolyCityMarchResult(body); }
-  void DragonMarchReturnCity(Body body) { Returned(body); }
+  void DragonMarchReturnCity(Body body) { MarchReturned(body); }
   void StartDragonSummonMarchRst(Body body);
   void StartDragonSummonMarchResult(Body body) { HolyCityMarchResult(body); }
-  void DragonSummonMarchReturnCity(Body body) { Returned(body); }
+  void DragonSummonMarchReturnCity(Body body) { MarchReturned(body); }
   void BesiegeMarchResult(Body body);  // given; no message leads here
 
   // ---- occupations, and freeing a city (siege/march_manager_siege.cpp)
@@ -163,7 +163,7 @@ class MarchManager : public Manager<MarchManager> {
   void CounterSiegeSuccessNotify(Body body);
   void AssistCounterSiegeBack(Body body);
   void StartRescueMarchRst(Body body);
-  void RescueMarchBack(Body body) { Returned(body); }
+  void RescueMarchBack(Body body) { MarchReturned(body); }
   void RescueMarchResult(Body body);
   void RescueNotifyCity(Body body);
   void RescueNotifyBesieger(Body body);
@@ -186,7 +186,7 @@ class MarchManager : public Manager<MarchManager> {
   void RefreshAssistWarn() { RefreshDefenseWarn(); }  // given
 
   void StartAssistMarchRst(Body body);
-  void AssistMarchBack(Body body) { Returned(body); }
+  void AssistMarchBack(Body body) { MarchReturned(body); }
   void AssistMarchResult(Body body);
   void RecallAssistArmyRst(Body body);
   void GetSentAssistSituationRst(Body body);
@@ -210,7 +210,7 @@ class MarchManager : public Manager<MarchManager> {
   uint32_t CountMarches(uint32_t combat_type) const;
   void CollectionEnded(uint64_t event_id);
   void ForgetMarch(uint64_t event_id);
-  void Returned(Body body);
+  void MarchReturned(Body body);
   void SiteResult(Body body, bool mine);
   void EndOccupation(uint64_t char_id);
   void OccupiersReturn(uint64_t char_id);

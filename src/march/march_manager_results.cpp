@@ -103,7 +103,7 @@ void MarchManager::HolyCityMarchResult(Body body) {
 }
 
 // Except for returns from a city, the message holds only the event.
-void MarchManager::Returned(Body body) {
+void MarchManager::MarchReturned(Body body) {
   ForgetMarch(DataConvert::ByteToStruct<STC_GAMECMD_MARCH_BACK_WORLDRES_T>(body).nEventID1);
   PromptWithTip(MB_TEXT::MARCH_RETURN_CITY);
 }

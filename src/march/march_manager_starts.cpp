@@ -57,8 +57,8 @@ constexpr StartRefusal kNodeBesieged{Reply::RST_NODE_BESIEGED, PopSiegeWarnWin::
 
 // `otherwise` is called for a refusal that isn't listed. Usually the map is then out of date.
 template <class Reply>
-void HearStart(Body body, std::initializer_list<StartRefusal> refusals,
-               void (*otherwise)() = ReloadMap) {
+void HandleStartReply(Body body, std::initializer_list<StartRefusal> refusals,
+                      void (*otherwise)() = ReloadMap) {
   const int32_t code = DataConvert::ByteToStruct<Reply>(body).nRst1;
   engine::Trace("march: " + std::to_string(code));
   MarchManager& marches = MarchManager::instance();
@@ -79,7 +79,7 @@ void HearStart(Body body, std::initializer_list<StartRefusal> refusals,
   PelmCmn::SendMessage(SoldierDeployWin::kPath, "DismissPanel");
   const auto refusal = std::ranges::find(refusals, code, &StartRefusal::code);
   if (refusal == refusals.end()) {
-    MarchManager::SayNobodyLeft();
+    MarchManager::SayNoTroopsSent();
     return otherwise();
   }
   refusal->say(PelmCmn::GetWarnErrTipFromMB(refusal->tip));
@@ -87,7 +87,7 @@ void HearStart(Body body, std::initializer_list<StartRefusal> refusals,
 
 }  // namespace
 
-void MarchManager::SayNobodyLeft() { PelmCmn::ShowPromptWindow(true, "No troops were sent."); }
+void MarchManager::SayNoTroopsSent() { PelmCmn::ShowPromptWindow(true, "No troops were sent."); }
 
 void MarchManager::StartPvpMarch(PVP_TYPE type, uint32_t PosX, uint32_t PosY,
                                  const Troops& army_array) {
@@ -97,18 +97,18 @@ void MarchManager::StartPvpMarch(PVP_TYPE type, uint32_t PosX, uint32_t PosY,
 void MarchManager::StartPvpMarchRst(Body body) {
   using Reply = STC_GAMECMD_START_COMBAT_PVP_T;
   const auto warn = PelmCmn::ShowWarnWindow;
-  HearStart<Reply>(body,
-                   {kQueueFull<Reply>,
-                    kUnderSiege<Reply>,
-                    {Reply::RST_OBJ_NOT_EXIST, warn, MB_TEXT::TARGET_NOT_EXIST},
-                    {Reply::RST_OBJ_IN_PROTECT, ReloadAndWarn, MB_TEXT::CAN_NOT_ATTACK_PROTECT},
-                    {Reply::RST_CAN_NOT_ATTACK_GUILD, warn, MB_TEXT::CAN_NOT_ATTACK_ALLIANCE},
-                    {Reply::RST_OBJ_OCCUPIED_BY_SELF, warn, MB_TEXT::CITY_BESIEGED_BY_YOU},
-                    {Reply::RST_OBJ_OCCUPIED_BY_ALLY, warn, MB_TEXT::CITY_BESIEGED_BY_ALLIANCE},
-                    {Reply::RST_CANNOT_ATTACK_OCCUPIER, PopSiegeWarnWin::OpenWindow,
-                     MB_TEXT::NOT_ATTACK_BESIEGER},
-                    {Reply::RST_SAME_IP, warn, MB_TEXT::YOU_CANNOT_ATTACK_ALTS},
-                    {Reply::RST_SAME_DEVICE_ID, warn, MB_TEXT::YOU_CANNOT_ATTACK_ALTS}});
+  HandleStartReply<Reply>(
+      body, {kQueueFull<Reply>,
+             kUnderSiege<Reply>,
+             {Reply::RST_OBJ_NOT_EXIST, warn, MB_TEXT::TARGET_NOT_EXIST},
+             {Reply::RST_OBJ_IN_PROTECT, ReloadAndWarn, MB_TEXT::CAN_NOT_ATTACK_PROTECT},
+             {Reply::RST_CAN_NOT_ATTACK_GUILD, warn, MB_TEXT::CAN_NOT_ATTACK_ALLIANCE},
+             {Reply::RST_OBJ_OCCUPIED_BY_SELF, warn, MB_TEXT::CITY_BESIEGED_BY_YOU},
+             {Reply::RST_OBJ_OCCUPIED_BY_ALLY, warn, MB_TEXT::CITY_BESIEGED_BY_ALLIANCE},
+             {Reply::RST_CANNOT_ATTACK_OCCUPIER, PopSiegeWarnWin::OpenWindow,
+              MB_TEXT::NOT_ATTACK_BESIEGER},
+             {Reply::RST_SAME_IP, warn, MB_TEXT::YOU_CANNOT_ATTACK_ALTS},
+             {Reply::RST_SAME_DEVICE_ID, warn, MB_TEXT::YOU_CANNOT_ATTACK_ALTS}});
 }
 
 void MarchManager::StartResMarch(uint32_t PosX, uint32_t PosY, const Troops& army_array) {
@@ -117,7 +117,8 @@ void MarchManager::StartResMarch(uint32_t PosX, uint32_t PosY, const Troops& arm
 
 void MarchManager::StartResMarchRst(Body body) {
   using Reply = STC_GAMECMD_START_COMBAT_WORLDRES_T;
-  HearStart<Reply>(body, {kQueueFull<Reply>, kUnderSiege<Reply>, kNodeBesieged<Reply>}, [] {});
+  HandleStartReply<Reply>(body, {kQueueFull<Reply>, kUnderSiege<Reply>, kNodeBesieged<Reply>},
+                          [] {});
 }
 
 void MarchManager::StartHolyCityMarch(uint32_t PosX, uint32_t PosY, const Troops& army_array) {
@@ -126,7 +127,7 @@ void MarchManager::StartHolyCityMarch(uint32_t PosX, uint32_t PosY, const Troops
 
 void MarchManager::StartHolyCityMarchRst(Body body) {
   using Reply = STC_GAMECMD_START_COMBAT_CUP_WAR_T;
-  HearStart<Reply>(body, {kQueueFull<Reply>, kUnderSiege<Reply>});
+  HandleStartReply<Reply>(body, {kQueueFull<Reply>, kUnderSiege<Reply>});
 }
 
 void MarchManager::StartCrystalMineMarch(uint32_t PosX, uint32_t PosY, const Troops& army_array) {
@@ -135,7 +136,7 @@ void MarchManager::StartCrystalMineMarch(uint32_t PosX, uint32_t PosY, const Tro
 
 void MarchManager::StartCrystalMineMarchRst(Body body) {
   using Reply = STC_GAMECMD_START_COMBAT_DIAMOND_ORE_T;
-  HearStart<Reply>(body, {kQueueFull<Reply>, kUnderSiege<Reply>, kNodeBesieged<Reply>});
+  HandleStartReply<Reply>(body, {kQueueFull<Reply>, kUnderSiege<Reply>, kNodeBesieged<Reply>});
 }
 
 void MarchManager::StartDragonMarch(uint32_t PosX, uint32_t PosY, const Troops& army_array) {
@@ -144,7 +145,7 @@ void MarchManager::StartDragonMarch(uint32_t PosX, uint32_t PosY, const Troops& 
 
 void MarchManager::StartDragonMarchRst(Body body) {
   using Reply = STC_GAMECMD_START_COMBAT_WORLD_BOSS_T;
-  HearStart<Reply>(body, {kQueueFull<Reply>}, [] {
+  HandleStartReply<Reply>(body, {kQueueFull<Reply>}, [] {
     PelmCmn::SendMessage(DragonInfoWin::kPath, "DismissPanel");
     ReloadMap();
   });
@@ -156,7 +157,7 @@ void MarchManager::StartDragonSummonMarch(uint32_t PosX, uint32_t PosY, const Tr
 
 void MarchManager::StartDragonSummonMarchRst(Body body) {
   using Reply = STC_GAMECMD_START_COMBAT_CALL_BOSS_T;
-  HearStart<Reply>(body, {kQueueFull<Reply>}, [] {
+  HandleStartReply<Reply>(body, {kQueueFull<Reply>}, [] {
     PelmCmn::SendMessage(DragonInfoSummonWin::kPath, "DismissPanel");
     ReloadMap();
   });
@@ -169,9 +170,9 @@ void MarchManager::StartRescueMarch(uint32_t PosX, uint32_t PosY, uint64_t accou
 
 void MarchManager::StartRescueMarchRst(Body body) {
   using Reply = STC_GAMECMD_START_COMBAT_RESCUE_T;
-  HearStart<Reply>(body, {kQueueFull<Reply>,
-                          {Reply::RST_CITY_BESIEGE, PopSiegeWarnWin::OpenWindow,
-                           MB_TEXT::CANNOT_RESCUE_BESIEGED}});
+  HandleStartReply<Reply>(body, {kQueueFull<Reply>,
+                                 {Reply::RST_CITY_BESIEGE, PopSiegeWarnWin::OpenWindow,
+                                  MB_TEXT::CANNOT_RESCUE_BESIEGED}});
 }
 
 void MarchManager::StartAssistMarch(uint32_t PosX, uint32_t PosY, uint64_t account_id,
@@ -181,10 +182,10 @@ void MarchManager::StartAssistMarch(uint32_t PosX, uint32_t PosY, uint64_t accou
 
 void MarchManager::StartAssistMarchRst(Body body) {
   using Reply = STC_GAMECMD_START_COMBAT_ASSIST_DEFENDER_T;
-  HearStart<Reply>(body, {kQueueFull<Reply>,
-                          kUnderSiege<Reply>,
-                          {Reply::RST_SELF_CANNOT_ASSIST, PelmCmn::ShowWarnWindow,
-                           MB_TEXT::ASSIST_LIMIT_WITHIN_TIME},
-                          {Reply::RST_OBJ_CANNOT_ASSIST, PelmCmn::ShowWarnWindow,
-                           MB_TEXT::ASSISTED_LIMIT_WITHIN_TIME}});
+  HandleStartReply<Reply>(body, {kQueueFull<Reply>,
+                                 kUnderSiege<Reply>,
+                                 {Reply::RST_SELF_CANNOT_ASSIST, PelmCmn::ShowWarnWindow,
+                                  MB_TEXT::ASSIST_LIMIT_WITHIN_TIME},
+                                 {Reply::RST_OBJ_CANNOT_ASSIST, PelmCmn::ShowWarnWindow,
+                                  MB_TEXT::ASSISTED_LIMIT_WITHIN_TIME}});
 }

@@ -9,7 +9,7 @@ void ShowShare(Label& label, ProgressBar& bar, uint32_t part, uint32_t whole) {
   bar.Set(whole == 0 ? 0 : static_cast<float>(part) / static_cast<float>(whole));
 }
 
-void LeaveForDragon(uint32_t x, uint32_t y) {
+void ShowDragonOnMap(uint32_t x, uint32_t y) {
   TiledStorgeCacheData::instance().GPSRefreshAllUnit();  // the dragon may have landed only recently
   SceneManager::instance().OpenGlobalMapLocation(x, y);
 }

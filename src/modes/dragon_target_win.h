@@ -39,7 +39,7 @@ class DragonTargetWin : public MapTargetWin {
 void ShowShare(Label& label, ProgressBar& bar, uint32_t part, uint32_t whole);
 
 // Leaves an event's window for this tile of the map.
-void LeaveForDragon(uint32_t x, uint32_t y);
+void ShowDragonOnMap(uint32_t x, uint32_t y);
 
 template <class Detail>
 void DragonTargetWin::ShowDragon(const Detail& info) {

@@ -104,7 +104,7 @@ void TcpMsger::Update(double now, bool listens) {
   Receive();
   if (listens) {
     DealCmdIn_Logic();
-  } else if (MessagesWait()) {
+  } else if (HasMessages()) {
     recvtick_ = true;  // signs of life may be waiting behind them
   }
   KeepAlive();

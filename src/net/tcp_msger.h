@@ -34,7 +34,7 @@ class TcpMsger {
   void Update(double now, bool listens = true);
 
   bool InSession() const { return tcpstate == TcpSate::INCLS && has_key_; }
-  bool MessagesWait() const { return !messagequeue_.empty(); }
+  bool HasMessages() const { return !messagequeue_.empty(); }
 
   // Sends a request; without a session the player is told that there is none.
   void SendLogicData(Body record);

@@ -11,7 +11,7 @@ uint32_t NextLevelExp() {
   return next == levels.end() ? player_online_info.Exp : static_cast<uint32_t>(next->second.Exp);
 }
 
-float ShareOfLevel() {
+float LevelProgress() {
   const auto needed = static_cast<float>(NextLevelExp());
   return needed > 0 ? static_cast<float>(player_online_info.Exp) / needed : 1;
 }

@@ -3,4 +3,4 @@
 #include <cstdint>
 
 uint32_t NextLevelExp();  // the experience it takes; at the last level, what the player has
-float ShareOfLevel();     // from 0 to 1
+float LevelProgress();    // from 0 to 1

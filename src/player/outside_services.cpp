@@ -30,7 +30,7 @@ void StartServicesOfPlayer() {
   if (On(CMN_DEF::OPEN_TAPJOY)) OfferWall::Connect();
 }
 
-void NameInstallAfterPlayer() {
+void SetInstallUser() {
   if (engine::RunsOn() == engine::Device::kIphone && !BuildSetting("APPSFLYER_KEY").empty()) {
     InstallCounter::SetUser(CommonData::player_online_info.AccountID);
   }

@@ -4,4 +4,4 @@
 
 void StartServicesBeforeLogin();
 void StartServicesOfPlayer();
-void NameInstallAfterPlayer();
+void SetInstallUser();

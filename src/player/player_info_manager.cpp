@@ -19,7 +19,9 @@ using CommonData::player_online_info;
 
 namespace {
 
-uint32_t Less(uint32_t amount, uint32_t num) { return amount > num ? amount - num : 0; }
+uint32_t SubtractSaturated(uint32_t amount, uint32_t num) {
+  return amount > num ? amount - num : 0;
+}
 
 }  // namespace
 
@@ -29,13 +31,13 @@ void PlayerInfoManager::AddDiamonds(uint32_t num) {
 }
 
 void PlayerInfoManager::SubDiamonds(uint32_t num) {
-  player_online_info.Diamond = Less(player_online_info.Diamond, num);
+  player_online_info.Diamond = SubtractSaturated(player_online_info.Diamond, num);
   RefreshPlayerDataUI();
 }
 
 void PlayerInfoManager::SubRes(uint32_t res_type, uint32_t num) {
   CMN_PLAYER_CARD_INFO& player = player_online_info;
-  const auto sub = [num](uint32_t& amount) { amount = Less(amount, num); };
+  const auto sub = [num](uint32_t& amount) { amount = SubtractSaturated(amount, num); };
   if (res_type == RESOURCE_TYPE::IRON) sub(player.Iron);
   if (res_type == RESOURCE_TYPE::OIL) sub(player.Oil);
   if (res_type == RESOURCE_TYPE::SILICON) sub(player.Silicon);
@@ -101,7 +103,7 @@ void PlayerInfoManager::ProcessPlayerInfo(Body body) {
   RefreshPlayerDataUI();
   BuildingManager::instance().ShowBuildingQueue();
   if (std::exchange(showad, false)) StartServicesOfPlayer();
-  NameInstallAfterPlayer();
+  SetInstallUser();
 }
 
 void PlayerInfoManager::GetPlayerSmpInfoRst(Body body) {

@@ -34,7 +34,7 @@ void PlayerInfoManager::UpdateTopBarPlayerInfo() {
   WorldEnergyLabel->SetText(std::to_string(player.Energy));
   vip_label->SetText(PelmCmn::FormatTip(MB_TEXT::LORD_VIP, player.Vip));
   level_label->SetText(std::to_string(player.Level));
-  exp_slider->Set(ShareOfLevel());
+  exp_slider->Set(LevelProgress());
 }
 
 void PlayerInfoManager::RefreshHeadIcon() {

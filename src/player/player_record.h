@@ -52,5 +52,5 @@ struct CMN_PLAYER_CARD_INFO {
 };
 
 namespace CommonData {
-inline auto& player_online_info = OfThisLogin<CMN_PLAYER_CARD_INFO>();
+inline auto& player_online_info = PerLogin<CMN_PLAYER_CARD_INFO>();
 }  // namespace CommonData

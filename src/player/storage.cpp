@@ -8,7 +8,7 @@
 
 namespace {
 
-uint32_t Enlarged(uint32_t amount) {
+uint32_t WithStorageBonus(uint32_t amount) {
   const float bonus = PelmCmn::GetTechEffect(TECH_TYPE::STORAGE_TECH);
   return ToInteger<uint32_t>(static_cast<float>(amount) * (1 + bonus));
 }
@@ -16,9 +16,9 @@ uint32_t Enlarged(uint32_t amount) {
 }  // namespace
 
 uint32_t StorageFor(uint32_t building_type) {
-  return Enlarged(BuildingManager::instance().CalResCapacity(building_type));
+  return WithStorageBonus(BuildingManager::instance().CalResCapacity(building_type));
 }
 
 uint32_t SafeFromLooting() {
-  return Enlarged(PelmCmn::GetWareHouseInfo(BuildingManager::WareHouseLevel).Protect);
+  return WithStorageBonus(PelmCmn::GetWareHouseInfo(BuildingManager::WareHouseLevel).Protect);
 }

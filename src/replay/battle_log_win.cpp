@@ -42,9 +42,9 @@ std::string ChatTitle(const CombatData& battle) {
   const bool about_another = siege || battle.nCombatType == combat_type_pvp_assist_defender;
   const auto tip = siege ? (won ? MB_TEXT::BESIEGE_WON : MB_TEXT::BESIEGE_LOST)
                          : (won ? MB_TEXT::ATTACK_WON : MB_TEXT::ATTACK_LOST);
-  const std::string attacker = engine::Unmarked(battle.AttackerName);
+  const std::string attacker = engine::EscapeMarkup(battle.AttackerName);
   return PelmCmn::FormatTip(
-      tip, attacker, engine::Unmarked(about_another ? battle.szObjName : battle.DefenderName),
+      tip, attacker, engine::EscapeMarkup(about_another ? battle.szObjName : battle.DefenderName),
       attacker);
 }
 

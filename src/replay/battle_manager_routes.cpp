@@ -60,7 +60,7 @@ void ShowCounterSiegeResult(const CombatData& battle) {
   if (won) MarchManager::instance().GetBesiegedSitutation();
   const auto title = won ? MB_TEXT::COUNTER_BESIEGER_WON : MB_TEXT::COUNTER_BESIEGER_LOST;
   PelmCmn::OpenBattleResult(battle,
-                            PelmCmn::FormatTip(title, engine::Unmarked(battle.DefenderName)));
+                            PelmCmn::FormatTip(title, engine::EscapeMarkup(battle.DefenderName)));
   PelmCmn::ShowBattleResultWin(won);
   if (!won) return;
   PelmCmn::SendMessage(AssistCounterSiegeWin::kPath, "DismissPanel");

@@ -11,7 +11,7 @@ static void ShowCommander(Sprite& icon, Label& name_label, Label& level_label, u
                           const std::string& name, uint32_t level) {
   const std::string art = PelmCmn::GetCharSmpIconName(static_cast<int32_t>(head));
   icon.SetArt(engine::HasArt(art) ? art : PelmCmn::GetCharSmpIconName(1));
-  name_label.SetText(engine::Unmarked(name));
+  name_label.SetText(engine::EscapeMarkup(name));
   level_label.SetText(std::to_string(level));
 }
 
@@ -43,7 +43,7 @@ void BattleScene::Draw(engine::Painter& painter) {
 }
 
 void BattleScene::SkipBattle() {
-  RunEndRoute();
+  RunEndCallback();
   if (alive()) DismissPanel();
 }
 
@@ -54,7 +54,7 @@ void BattleScene::DismissPanel() {
 
 void BattleScene::Destroyed() { SoundManager::StopBattleSound(); }
 
-void BattleScene::RunEndRoute() {
+void BattleScene::RunEndCallback() {
   if (const auto route = std::exchange(EndBattleCallback, {})) route(now_combat_data);
 }
 
@@ -132,7 +132,7 @@ void BattleScene::BattleTick() {
   if (!over) return;
   ShowRound();
   Run("ColseCountdown", ColseCountdown());
-  RunEndRoute();
+  RunEndCallback();
 }
 
 void BattleScene::BattleTickCallback(const BattleTickData& battle_data) {

@@ -53,7 +53,7 @@ class BattleScene : public Window {
   void AttackFinish();
   BattleResultData GetBattleResultData(int32_t posx, int32_t posy) const;
   void ShowRound();
-  void RunEndRoute();
+  void RunEndCallback();
   Routine ColseCountdown();
 
   BattleLogicManager logic_manager;

@@ -50,7 +50,7 @@ void GetLossStr(List& troop_obj, const std::optional<std::vector<CombatLogArmyUn
 }
 
 std::string NameAndGuild(const std::string& name, const std::string& guild) {
-  return engine::Unmarked(guild.empty() ? name : name + " (" + guild + ")");
+  return engine::EscapeMarkup(guild.empty() ? name : name + " (" + guild + ")");
 }
 
 std::string PlaceIf(bool told, uint32_t x, uint32_t y) {

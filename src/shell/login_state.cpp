@@ -6,14 +6,12 @@
 #include "net/tcp_msger.h"
 #include "shell/windows/depth.h"
 
-static std::vector<std::function<void()>>& Forgetters() {
+static std::vector<std::function<void()>>& ForgetHandlers() {
   static auto& all = *new std::vector<std::function<void()>>;
   return all;
 }
 
-void WhenLoginIsForgotten(std::function<void()> forget) {
-  Forgetters().push_back(std::move(forget));
-}
+void OnForgetLogin(std::function<void()> forget) { ForgetHandlers().push_back(std::move(forget)); }
 
 void ForgetLogin() {
   engine::ClearWorld();
@@ -22,5 +20,5 @@ void ForgetLogin() {
   TcpMsger anew(std::move(connection.dial));
   anew.web_site = std::move(connection.web_site);
   connection = std::move(anew);
-  for (const auto& forget : Forgetters()) forget();
+  for (const auto& forget : ForgetHandlers()) forget();
 }

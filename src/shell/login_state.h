@@ -2,7 +2,7 @@
 //
 // A Manager is destroyed then, so its members need no care. The rare value that lives outside any
 // object is reset, if it is declared like this:
-//   static inline bool& show_skill_panel = OfThisLogin<bool>();
+//   static inline bool& show_skill_panel = PerLogin<bool>();
 #pragma once
 #include <functional>
 
@@ -10,11 +10,11 @@
 // and tables stay. Must not be called within a frame.
 void ForgetLogin();
 
-void WhenLoginIsForgotten(std::function<void()> forget);
+void OnForgetLogin(std::function<void()> forget);
 
 template <class T>
-T& OfThisLogin(T at_first = {}) {
+T& PerLogin(T at_first = {}) {
   T& value = *new T(at_first);
-  WhenLoginIsForgotten([&value, at_first] { value = at_first; });
+  OnForgetLogin([&value, at_first] { value = at_first; });
   return value;
 }

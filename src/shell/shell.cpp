@@ -53,6 +53,6 @@ void RegisterShell() {
   Register<PagingStorage>("PagingStorage");
   Register<PagingDraggablePanel>("PagingDraggablePanel");
 
-  ServeNetwork();
+  SetNetHooks();
   engine::on_scene_replaced = [](auto&) { CommonData::ClearDepths(); };
 }

@@ -116,10 +116,10 @@ void APIBase::cbGetPaySerial(Body body) {
 void APIBase::cbRechargeDiamond(Body body) {
   const auto credit = DataConvert::ByteToStruct<STC_GAMECMD_RECHARGE_DIAMOND_T>(body);
   CMN_PLAYER_CARD_INFO& player = CommonData::player_online_info;
-  AddUpToTop(player.Diamond, uint64_t{credit.nAddedDiamond2} + credit.nGiftDiamond3);
-  AddUpToTop(player.TotalDiamond, credit.nAddedDiamond2);
+  AddSaturated(player.Diamond, uint64_t{credit.nAddedDiamond2} + credit.nGiftDiamond3);
+  AddSaturated(player.TotalDiamond, credit.nAddedDiamond2);
   player.Vip = credit.nVip4;
-  AddUpToTop(player.VipPoint, credit.nAddedVipPoint5);
+  AddSaturated(player.VipPoint, credit.nAddedVipPoint5);
   PlayerInfoManager::instance().RefreshPlayerDataUI();
   PelmCmn::ShowWarnWindow(PelmCmn::FormatTip(MB_TEXT::RECHARGE_SUCCESS, credit.nAddedDiamond2,
                                              credit.nGiftDiamond3, credit.nAddedVipPoint5));

@@ -35,7 +35,7 @@ int64_t SecondsToFirstEnd(const Works& works, Counts counts) {
   return first ? *first - engine::UnixNow() : 0;
 }
 
-void KeepSooner(const char* name, int32_t& kept, int32_t sec) {
+void UpdateEarliest(const char* name, int32_t& kept, int32_t sec) {
   if (sec < kept || kept < 1 || sec < 1) kept = sec;
   engine::Trace(FormatText("**** {0}:{1}", name, kept));
 }
@@ -106,9 +106,9 @@ void APIBase::OnAlertSwitcherValueChanged(bool val) {
 }
 
 void APIBase::receiveYaoQianShuWaterTime(int32_t sec) {
-  KeepSooner("m_nYaoQianShuWaterTime", m_nYaoQianShuWaterTime, sec);
+  UpdateEarliest("m_nYaoQianShuWaterTime", m_nYaoQianShuWaterTime, sec);
 }
 
 void APIBase::receiveYaoQianShuOverTime(int32_t sec) {
-  KeepSooner("m_nYaoQianShuOverTime", m_nYaoQianShuOverTime, sec);
+  UpdateEarliest("m_nYaoQianShuOverTime", m_nYaoQianShuOverTime, sec);
 }

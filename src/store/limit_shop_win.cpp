@@ -26,16 +26,16 @@ void ShowNameAndIcon(const TimedStoreUnit& offer, Label& name, Sprite& icon) {
                     : show(PelmCmn::GetEquipDesc(offer.nExcelID2));
 }
 
-std::string SoManyOf(uint32_t some, uint32_t all, bool red) {
+std::string FractionText(uint32_t some, uint32_t all, bool red) {
   return FormatText(red ? "[FF0000]{0}/{1}[-]" : "{0}/{1}", some, all);
 }
 
 std::string StockText(const TimedStoreUnit& offer) {
-  return SoManyOf(offer.nLeftNum3, offer.nMaxNum4, offer.nLeftNum3 == 0);
+  return FractionText(offer.nLeftNum3, offer.nMaxNum4, offer.nLeftNum3 == 0);
 }
 
 // How many more the player's own limit allows, whatever the stock.
-uint32_t StillAllowed(const TimedStoreUnit& offer) {
+uint32_t RemainingQuota(const TimedStoreUnit& offer) {
   if (offer.nLimitNum6 == 0) return UINT32_MAX;
   return offer.nLimitNum6 - std::min(offer.nBoughtNum5, offer.nLimitNum6);
 }
@@ -59,10 +59,10 @@ void LimitItemDetailPanel::InitialData(const TimedOffer& item_data) {
   now_data = item_data;
   ShowGoods();
   price_label->SetText(std::to_string(now_data.Price8));
-  const bool allowed = StillAllowed(now_data) != 0;
+  const bool allowed = RemainingQuota(now_data) != 0;
   buy_label->SetText(now_data.nLimitNum6 == 0
                          ? PelmCmn::GetWarnErrTipFromMB(MB_TEXT::UNLIMITED)
-                         : SoManyOf(now_data.nBoughtNum5, now_data.nLimitNum6, !allowed));
+                         : FractionText(now_data.nBoughtNum5, now_data.nLimitNum6, !allowed));
   total_label->SetText(StockText(now_data));
   const bool for_sale = allowed && now_data.nLeftNum3 != 0;
   EnableButton(*buy_btn, for_sale);
@@ -99,7 +99,7 @@ void LimitItemDetailPanel::BuyItem() {
     if (now_info.ShowType != ItemCategory::MATERIALS) return buy(1);
     const auto stock = [id = now_data.nExcelID2] {
       const TimedOffer offer = LimitShopManager::instance().GetShopItem(id);
-      return std::min(offer.nLeftNum3, StillAllowed(offer));
+      return std::min(offer.nLeftNum3, RemainingQuota(offer));
     };
     OpenWindow<BuyEquipMaterialWin>().InitialLimitShopData(now_info, now_data.Price8, stock, buy);
   });

@@ -113,9 +113,9 @@ void RechargeManager::PurchaseSuccess(Body body) {
 
   CMN_PLAYER_CARD_INFO& player = CommonData::player_online_info;
   const uint64_t diamonds = uint64_t{credit.nAddedDiamond2} + credit.nGiftDiamond3;
-  AddUpToTop(player.TotalDiamond, diamonds);
+  AddSaturated(player.TotalDiamond, diamonds);
   player.Vip = credit.nVip4;
-  AddUpToTop(player.VipPoint, credit.nAddedVipPoint5);
+  AddSaturated(player.VipPoint, credit.nAddedVipPoint5);
   PlayerInfoManager::instance().RefreshPlayerDataUI();
   for (const char* offer : {EventWin::kPath, FirstBuyWin::kPath, TotalBuyWin::kPath})
     PelmCmn::SendMessage(offer, "DismissPanel");

@@ -12,7 +12,7 @@ std::string HeadPicture(uint32_t head) {
   return PelmCmn::GetCharSmpIconName(static_cast<int32_t>(head));
 }
 
-std::string OwnName() { return engine::Unmarked(CommonData::player_online_info.CharName); }
+std::string OwnName() { return engine::EscapeMarkup(CommonData::player_online_info.CharName); }
 
 }  // namespace
 
@@ -26,7 +26,7 @@ void CaravanSide::ShowSender(uint32_t head, uint32_t res_type, uint32_t res_num,
 
 void CaravanSide::ShowReceiver(uint32_t head, const std::string& name) {
   head_icon->SetArt(HeadPicture(head));
-  name_label->SetText(engine::Unmarked(name));
+  name_label->SetText(engine::EscapeMarkup(name));
   load_obj->Hide();
   receives_obj->Show();
 }
@@ -38,7 +38,7 @@ void CaravanSide::Follow(const Journey& journey, AskAgain at_end) {
   road->SetScale({returns ? -1.f : 1.f, 1});
   state_label->SetText(returns ? "Returning" : "On the way");
 
-  CountDownToNews(
+  CountDownToRefresh(
       *this, journey.end,
       [this, total = journey.total](int32_t left) { ShowProgress(left, total); },
       [at_end] { (MarketManager::instance().*at_end)(); });
@@ -46,7 +46,7 @@ void CaravanSide::Follow(const Journey& journey, AskAgain at_end) {
 
 void CaravanSide::ShowProgress(int32_t left, uint32_t total) {
   time_label->SetText(PelmCmn::GetTimeStrFromSec(left));
-  slider->SetSilently(ShareDone(left, total));
+  slider->SetSilently(ElapsedFraction(left, total));
   behind_thumb->place.grow = slider->value();
   before_thumb->place.grow = 1 - slider->value();
   behind_thumb->Changed();

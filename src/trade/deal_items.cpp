@@ -33,7 +33,7 @@ void DealItem::ShowTerms(bool own, uint32_t asked_type, uint32_t asked, uint32_t
     term_role_label->SetText("Wanted");  // not "Load": the partner's caravans carry it
     return;
   }
-  const uint32_t room = MarketManager::instance().FreeLoad();
+  const uint32_t room = MarketManager::instance().FreeCapacity();
   const bool fits = asked <= room;
   time_label->SetText(
       PelmCmn::GetTimeStrFromSec(static_cast<int32_t>(std::min<uint32_t>(seconds, INT32_MAX))));

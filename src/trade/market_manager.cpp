@@ -24,7 +24,7 @@ bool SayIfGone(Body body) {
 
 }  // namespace
 
-void MarketManager::TakeCaravans(uint32_t free) {
+void MarketManager::SetFreeCaravans(uint32_t free) {
   now_market_info = PelmCmn::GetMarketInfo(BuildingManager::MarketLevel);
   left_caravan_num = free;
 }
@@ -44,10 +44,10 @@ void MarketManager::GetTradeResourceDataRst(Body body) {
   using Reply = STC_GAMECMD_MARKET_RESOURCE_BROWSE_T;
   auto [head, offers] = DataConvert::DecodeRows<Reply, MarketResourceDeal_Browse>(body);
   if (head.nRst1 != Reply::RST_OK) return;
-  TakeCaravans(head.nLeftToolNum2);
+  SetFreeCaravans(head.nLeftToolNum2);
   ressource_deal_total_num = head.nTotalNum3;
   resource_deal_list = std::move(offers);
-  deal_page.Came(ressource_deal_total_num);
+  deal_page.Confirm(ressource_deal_total_num);
 }
 
 void MarketManager::AddResourceDeal(uint32_t from_res_type, uint32_t from_res_num,
@@ -129,12 +129,12 @@ void MarketManager::GetAllianceTradeResourceDataRst(Body body) {
   using Reply = STC_GAMECMD_GUILD_MARKET_RESOURCE_BROWSE_T;
   auto [head, requests] = DataConvert::DecodeRows<Reply, GuildMarketResourceDeal_Browse>(body);
   if (head.nRst1 != Reply::RST_OK) return;
-  TakeCaravans(head.nLeftToolNum2);
+  SetFreeCaravans(head.nLeftToolNum2);
   alliance_deal_total_num = head.nTotalNum5;
   finish_requst_num =
       head.nCurDealNum3 + std::min(head.nTradedNum4, UINT32_MAX - head.nCurDealNum3);
   guild_resource_deal_list = std::move(requests);
-  alliance_deal_page.Came(alliance_deal_total_num);
+  alliance_deal_page.Confirm(alliance_deal_total_num);
 }
 
 void MarketManager::RequestAllianceTrade(uint32_t res_type, uint32_t res_num) {

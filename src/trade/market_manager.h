@@ -56,7 +56,7 @@ class MarketManager : public Manager<MarketManager> {
   void TradeAllianceResRequestRst(Body body);
   void GetAllianceResourceTradingDataRst(Body body);
 
-  uint32_t FreeLoad() const { return LoadOf(left_caravan_num, now_market_info); }
+  uint32_t FreeCapacity() const { return LoadOf(left_caravan_num, now_market_info); }
 
   std::vector<MarketResourceDeal_Browse> resource_deal_list;
   std::vector<GuildMarketResourceDeal_Browse> guild_resource_deal_list;
@@ -71,5 +71,5 @@ class MarketManager : public Manager<MarketManager> {
   BOOST_DESCRIBE_CLASS(MarketManager, (), (), (), ())
 
  private:
-  void TakeCaravans(uint32_t free);
+  void SetFreeCaravans(uint32_t free);
 };

@@ -51,12 +51,12 @@ void MarketOfferWin::RefreshTopRes() {
 }
 
 void MarketOfferWin::RrefreshLookingforMaxMin(uint32_t max_num) {
-  lookingfor_amount->StartWithin(WantedFor(max_num, CommonMB::tables.MarketConfig_Cfg));
+  lookingfor_amount->StartWithin(WantedRange(max_num, CommonMB::tables.MarketConfig_Cfg));
   RefreshBenefit();
 }
 
 void MarketOfferWin::RefreshBenefit() {
-  benefit_label->SetText(PelmCmn::GetFloatStr(RateOf(from_res_num(), to_res_num()), 1));
+  benefit_label->SetText(PelmCmn::GetFloatStr(ExchangeRate(from_res_num(), to_res_num()), 1));
   caravan_label->SetText(FormatText("{0}/{1}", MarketManager::instance().left_caravan_num,
                                     CaravansFor(from_res_num(), now_info)));
   capacity_label->SetText(FormatText("{0}/{1}", PelmCmn::GetNumStr(offering_max_num),

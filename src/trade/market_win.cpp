@@ -21,7 +21,8 @@ void ShowFreeCaravans(Label& capacity, Label& caravans) {
   const MarketManager& market = MarketManager::instance();
   const MarketInfo& info = market.now_market_info;
   const auto form = [](uint32_t left) { return left > 0 ? "{0}/{1}" : "[FFFF00]{0}/{1}[-]"; };
-  capacity.SetText(FormatText(form(market.FreeLoad()), PelmCmn::GetNumStr(market.FreeLoad()),
+  capacity.SetText(FormatText(form(market.FreeCapacity()),
+                              PelmCmn::GetNumStr(market.FreeCapacity()),
                               PelmCmn::GetNumStr(LoadOf(info.CaravanNum, info))));
   caravans.SetText(
       FormatText(form(market.left_caravan_num), market.left_caravan_num, info.CaravanNum));

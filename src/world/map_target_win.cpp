@@ -33,7 +33,7 @@ void MapTargetWin::Attack(COMBAT_TYPE kind) {
 
 void TileWin::Refresh() {
   const auto x = static_cast<int32_t>(target_.x), y = static_cast<int32_t>(target_.y);
-  if (!ShowAsOnMap(x, y) && TiledStorgeCacheData::instance().Knows(x, y)) DismissPanel();
+  if (!ShowAsOnMap(x, y) && TiledStorgeCacheData::instance().IsLoaded(x, y)) DismissPanel();
 }
 
 void TileWin::FavoritePos() {

@@ -102,7 +102,7 @@ TiledOtherEntry* TiledStorgeCacheData::GetOtherTile(int32_t X, int32_t Y) {
   return EntryIn(CellOf(&TiledCacheUnit::OtherTileCards, X, Y));
 }
 
-TileEntry TiledStorgeCacheData::WhatStands(int32_t X, int32_t Y) {
+TileEntry TiledStorgeCacheData::EntryAt(int32_t X, int32_t Y) {
   if (const TiledCityEntry* const city = GetCity(X, Y)) return *city;
   if (const TiledResEntry* const site = GetResCity(X, Y)) return *site;
   if (const TiledOtherEntry* const other = GetOtherTile(X, Y)) return *other;
@@ -154,7 +154,7 @@ UnitStatus TiledStorgeCacheData::GetTileStatus(int32_t X, int32_t Y) {
   return block ? block->st : state;
 }
 
-bool TiledStorgeCacheData::Knows(int32_t X, int32_t Y) {
+bool TiledStorgeCacheData::IsLoaded(int32_t X, int32_t Y) {
   const TiledCacheUnit* const block = BlockOf(X, Y);
   return block && block->st == UnitStatus::Ready;
 }

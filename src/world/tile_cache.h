@@ -42,14 +42,14 @@ class TiledStorgeCacheData : public Manager<TiledStorgeCacheData> {
   TiledCityEntry* GetCity(int32_t X, int32_t Y);
   TiledResEntry* GetResCity(int32_t X, int32_t Y);
   TiledOtherEntry* GetOtherTile(int32_t X, int32_t Y);
-  TileEntry WhatStands(int32_t X, int32_t Y);
+  TileEntry EntryAt(int32_t X, int32_t Y);
 
   // ---- fetching. No reply is announced: whoever waits for a block asks again every frame.
   // Returns the block, and requests it if necessary. If there is none, `state` says why: None if
   // offline, Loading if requests are held back.
   const TiledCacheUnit* LoadUnit(int32_t tile_x, int32_t tile_y, UnitStatus& state);
   UnitStatus GetTileStatus(int32_t X, int32_t Y);           // the same for a tile
-  bool Knows(int32_t X, int32_t Y);                         // whether its block has been loaded
+  bool IsLoaded(int32_t X, int32_t Y);                      // whether its block has been loaded
   static bool isValidUnit(int32_t tile_x, int32_t tile_y);  // given
   static void RequestTiledCacheData(int32_t tile_x, int32_t tile_y);
   void ProcessMapCacheCity(Body data);

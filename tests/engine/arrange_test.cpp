@@ -8,7 +8,7 @@ namespace {
 using testing::ElementsAre;
 
 struct Text : Component {  // as wide as its letters, and wrapped at the edge of its box
-  Vec Natural() const override {
+  Vec NaturalSize() const override {
     const float width = static_cast<float>(letters) * 10, room = object().size().x;
     const float lines = room > 0 ? std::ceil(width / room) : 1;
     return {width, lines * 12};
@@ -121,7 +121,7 @@ TEST_F(ArrangeTest, ARowThatWasMeasuredWhileHiddenCountsOnceShown) {
   Object& row = list.Add();
   row.place.height = 20;
   row.Hide();
-  EXPECT_EQ(list.Natural().y, 0);
+  EXPECT_EQ(list.NaturalSize().y, 0);
   row.Show();
   EXPECT_EQ(list.size().y, 20);
 }

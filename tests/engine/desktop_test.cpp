@@ -110,23 +110,23 @@ TEST_F(Desktop, WhatCanBeTappedShowsItUnderTheMouse) {
                                     {"first", Pointer::kText},
                                     {"row", Pointer::kArrow},
                                     {"close", Pointer::kHand}}) {
-    MouseAt(Middle(The(name)));
+    SetMousePosition(Middle(The(name)));
     Frames();
     EXPECT_EQ(PointerShape(), shape) << name;
-    EXPECT_EQ(Lit(), shape == Pointer::kArrow ? nullptr : &The(name)) << name;
+    EXPECT_EQ(HighlightedObject(), shape == Pointer::kArrow ? nullptr : &The(name)) << name;
   }
-  const auto picture = ShownNumber();
-  MouseAt(Middle(The("close")) + Vec{1, 0});
+  const auto picture = ShownVersion();
+  SetMousePosition(Middle(The("close")) + Vec{1, 0});
   Frames(3);
-  EXPECT_EQ(ShownNumber(), picture) << "nothing is redrawn";
+  EXPECT_EQ(ShownVersion(), picture) << "nothing is redrawn";
   PopUp({});
   Frames();
-  EXPECT_EQ(Lit(), nullptr);
+  EXPECT_EQ(HighlightedObject(), nullptr);
 }
 
 TEST_F(Desktop, AListFollowsKeysAndItsBar) {
   const Scroll& list = *The("list").Get<Scroll>();
-  MouseAt(Middle(list.object()));
+  SetMousePosition(Middle(list.object()));
   for (const auto& [page, offset] : {std::pair{Page::kDown, 45.f},
                                      {Page::kLast, 450.f},
                                      {Page::kUp, 405.f},

@@ -57,7 +57,7 @@ class DrawTest : public testing::Test {
   Surface Seen() {
     const std::string file = folder_ / "seen.png";
     SavePicture(file);
-    return InOurOrder(IMG_Load(file.c_str()));
+    return ToArgb(IMG_Load(file.c_str()));
   }
   static uint32_t Pixel(const Surface& seen, int x, int y) { return Row(*seen, y)[x] & 0xffffff; }
 

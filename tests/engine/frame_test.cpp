@@ -24,7 +24,7 @@ class FrameTest : public WorldTest {
     void Paused(bool paused) override { Tell(paused ? "paused" : "resumed"); }
     void Destroyed() override { Tell("destroyed"); }
     void Draw(Painter&) override { Tell("draw"); }
-    Vec Natural() const override { return {100, 100}; }
+    Vec NaturalSize() const override { return {100, 100}; }
     bool Touchable() const override { return true; }
     void Press(const Touch&) override { Tell("press"); }
     ~Recorder() override {

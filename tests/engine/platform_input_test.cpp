@@ -158,11 +158,11 @@ TEST_F(Input, AClickDuringALongFrameIsARapidOneToo) {
 TEST_F(Input, FingersThatComeUpInAnotherWindowAreLetGoAndTapNothing) {
   for (SDL_FingerID id = 0; id < 10; id++) Finger(SDL_FINGERDOWN, id);
   Step();
-  EXPECT_TRUE(engine::InHand());
+  EXPECT_TRUE(engine::HasActiveTouch());
   heard.clear();
   Desktop(SDL_WINDOWEVENT_FOCUS_LOST);
   Step();
-  EXPECT_FALSE(engine::InHand());
+  EXPECT_FALSE(engine::HasActiveTouch());
   EXPECT_THAT(heard, AllOf(Contains("release 9"), Not(Contains("tap"))));
   heard.clear();
   Desktop(SDL_WINDOWEVENT_FOCUS_GAINED);

@@ -21,7 +21,7 @@ TEST(Notifications, AreLeftToSystemdWhenTheProgramEnds) {
   const int64_t due = engine::UnixNow() + 600;
   const int32_t id =
       engine::notifications::Schedule(600, {"Quendirt", R"(Oil & $GOLD\now)", false});
-  engine::notifications::LeaveToDesktop();
+  engine::notifications::ScheduleOnDesktop();
   for (int i = 0; i < 2000 && !engine::ReadFile(told); i++)
     std::this_thread::sleep_for(std::chrono::milliseconds(5));
   const std::string words = engine::ReadFile(told).value_or("");

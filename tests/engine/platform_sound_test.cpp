@@ -85,9 +85,9 @@ TEST(Sounds, OneShotEndsAndLoopGoesOnUntilStopped) {
   EXPECT_TRUE(Soon([] { return !Sound("Shot").playing(); }));
   EXPECT_TRUE(Sound("Music").playing());
 
-  engine::RestSound(true);
+  engine::SuspendSound(true);
   EXPECT_FALSE(shot_sounds());
-  engine::RestSound(false);
+  engine::SuspendSound(false);
   EXPECT_TRUE(Soon(shot_sounds));
   EXPECT_TRUE(Sound("Music").playing());
   Sound("Music").Stop();

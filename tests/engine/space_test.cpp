@@ -10,7 +10,7 @@ using testing::ElementsAre;
 
 struct Picture : Component {
   void Draw(Painter& painter) override { painter.Picture(object().name(), {}, {}); }
-  Vec Natural() const override { return {20, 10}; }
+  Vec NaturalSize() const override { return {20, 10}; }
 };
 struct Widget : Picture {
   bool ScaleIsSize() const override { return true; }

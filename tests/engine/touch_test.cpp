@@ -54,7 +54,7 @@ class TouchTest : public WorldTest {
     Frame(0.01);
   }
   void Tap(Vec at) {  // a new tap, never half of a double click
-    LetGo();
+    CancelTouches();
     Press(at);
     Release(at);
   }
@@ -238,7 +238,7 @@ TEST_F(TouchTest, QuickClicksGoOnButNotOnWhatThePlayerHasNotSeenYet) {
   for (const double pause : {.13, .28}) {
     done.clear();
     fill();
-    LetGo();
+    CancelTouches();
     for (int clicks = 0; clicks < 40 && done.size() < 4; clicks++) {
       Press({});
       Release({});
@@ -288,14 +288,14 @@ TEST_F(TouchTest, AFingerHoldsWhatItMayTapAndWhatItHasTakenHoldOf) {
   Make(list.object(), "row", {}, {40, 20});
   list.surface = true;
   for (const Vec at : {Vec{0, 0}, Vec{60, 0}}) {
-    EXPECT_FALSE(InHand());
+    EXPECT_FALSE(HasActiveTouch());
     Press(at);
-    EXPECT_TRUE(InHand());
+    EXPECT_TRUE(HasActiveTouch());
     Move(at + Vec{0, 30});
-    EXPECT_EQ(InHand(), at.x == 60);  // a row that scrolls away won't be tapped
+    EXPECT_EQ(HasActiveTouch(), at.x == 60);  // a row that scrolls away won't be tapped
     Release(at + Vec{0, 30});
   }
-  EXPECT_FALSE(InHand());
+  EXPECT_FALSE(HasActiveTouch());
 }
 
 TEST_F(TouchTest, FingersAreSeenWhileTheyAreDown) {

@@ -205,7 +205,7 @@ TEST_F(WidgetsTest, AMaskedTextIsNeitherCopiedNorWalkedByWords) {
     window.name->Press(TextTarget::Key::kEnd, false);
     window.name->Press(TextTarget::Key::kWordLeft, true);
     EXPECT_EQ(window.name->Selected(), masked ? "" : "sesame");
-    window.name->Press(TextTarget::Key::kErase, false);
+    window.name->Press(TextTarget::Key::kBackspace, false);
     EXPECT_EQ(window.name->text(), masked ? "" : "open ");
   }
 }
@@ -269,9 +269,9 @@ TEST_F(WidgetsTest, ALabelKnowsItsSizeAtOnceAndWhatAPlayerWroteIsAllText) {
   Label& line = *hands::The("line").Get<Label>();
   const std::string wrote = "[FF0000]Zoe[-]";
   line.SetText(wrote);
-  EXPECT_EQ(line.Printed(), TextSize("Zoe", {}));
-  line.SetText(Unmarked(wrote));
-  EXPECT_EQ(line.Printed(), TextSize(wrote, {.markup = false}));
+  EXPECT_EQ(line.PrintedSize(), TextSize("Zoe", {}));
+  line.SetText(EscapeMarkup(wrote));
+  EXPECT_EQ(line.PrintedSize(), TextSize(wrote, {.markup = false}));
 }
 
 TEST_F(WidgetsTest, AColourTurnsIntoAnother) {
@@ -311,8 +311,8 @@ TEST_F(WidgetsTest, FieldsTakeWhatFitsAndReportOnlyThePlayersEdits) {
   window.name->SetText("Zoë");
   EXPECT_TRUE(told.empty());
   hands::Type("name", "äb\n");
-  window.name->Press(TextTarget::Key::kErase, false);
-  window.name->Press(TextTarget::Key::kErase, false);
+  window.name->Press(TextTarget::Key::kBackspace, false);
+  window.name->Press(TextTarget::Key::kBackspace, false);
   EXPECT_EQ(window.name->text(), "Zo");
   window.name->Submit();
   hands::Type("count", "1a2 3");

@@ -228,7 +228,7 @@ TEST_F(GameTest, DailyAndHourlyEventsGoOnAfterAnEarlierVersionHasRun) {
 TEST_F(GameTest, AnswersAFailureUnderTheNumberThatIsAwaited) {
   const auto game = Start();
   game->On<Dig>([](Game&, const Dig&) { throw std::runtime_error("caved in"); }, 4009);
-  game->RepliesUnder(4009, 4001);
+  game->SetReplyNumber(4009, 4001);
   std::vector<std::pair<uint32_t, bool>> failed;
   game->SetSender([&](uint32_t number, Body body) {
     failed.emplace_back(number, DataConvert::ByteToStruct<int32_t>(body) < 0);

@@ -88,9 +88,11 @@ TEST_F(AtTheTop, EveryBattleCanBeWon) {
   for (const auto& [id, row] : tables.VictorPathInfo_Map)
     EXPECT_TRUE(CanBeat(TableSide("", row))) << "campaign " << row.Stage << "-" << row.Level;
   for (const auto& row : tables.GuildInstanceInfo_List)
-    EXPECT_TRUE(CanBeat({.army = Armed(GuardIn(row.ArmyLevelStr))})) << "trial " << row.ID;
+    EXPECT_TRUE(CanBeat({.army = ToCombatUnits(ParseGuard(row.ArmyLevelStr))}))
+        << "trial " << row.ID;
   for (const auto& [level, row] : tables.HolyCityInfo_Map)
-    EXPECT_TRUE(CanBeat({.army = Armed(GuardIn(row.ArmyLevelNumStr))})) << "holy city " << level;
+    EXPECT_TRUE(CanBeat({.army = ToCombatUnits(ParseGuard(row.ArmyLevelNumStr))}))
+        << "holy city " << level;
 }
 
 TEST_F(AtTheTop, EveryExpeditionCanBeWonWithATeam) {
@@ -140,9 +142,9 @@ TEST_F(AtTheTop, EveryItemCanBeHadAndUsed) {
   std::set<uint32_t> had{ItemExcelID::CRYSTAL};  // from the mines
   for (const auto& [id, offer] : tables.ShopInfo_Map) had.insert(id);
   for (const auto& quest : tables.CharQuestInfo_List)
-    for (const ItemUnit& item : ItemsOf(quest.ItemStr)) had.insert(item.nExcelID1);
+    for (const ItemUnit& item : ParseItems(quest.ItemStr)) had.insert(item.nExcelID1);
   for (const auto& place : tables.UniversalPersonalRewardList)
-    for (const ItemUnit& item : RewardIn(place.RewardStr).items) had.insert(item.nExcelID1);
+    for (const ItemUnit& item : ParseReward(place.RewardStr).items) had.insert(item.nExcelID1);
   for (const auto& [id, item] : tables.ItemInfo_Map) {
     EXPECT_TRUE(had.contains(id)) << item.Name;
     game.Get<Bag>().items[id] = 1;

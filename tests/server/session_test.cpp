@@ -306,7 +306,7 @@ TEST_F(Session, SaysOnceThatItCannotSave) {
     server->game().Get<server::Player>().owned.diamonds = diamonds;
     EXPECT_TRUE(HearsTheTime());
   }
-  EXPECT_THAT(server->TakeTrouble(), ::testing::HasSubstr("Ironhold cannot be saved"));
+  EXPECT_THAT(server->PopTrouble(), ::testing::HasSubstr("Ironhold cannot be saved"));
   EXPECT_FALSE(server->HasTrouble());
 
   std::filesystem::remove_all(folder.File("ironhold.json"));

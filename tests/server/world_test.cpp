@@ -135,7 +135,7 @@ TEST_F(SharedWorld, HasPeopleWhoFitItsRules) {
 
 TEST_F(SharedWorld, KnowsAChangedRulerEverywhereAndAfterARestart) {
   const uint64_t guild = FoundGuild(game(), "Pikemen", kPike).id;
-  ChangeRuler(game(), kPike).force = 4711;
+  MutableRuler(game(), kPike).force = 4711;
   SetGuild(game(), kPlayerId, guild);
   EXPECT_EQ(Counted(Deed::kJoinedGuild), 1u);
   Pass(1);
@@ -319,7 +319,7 @@ TEST_F(SharedWorld, NobodyAppliesToAFullGuild) {
 
 TEST_F(SharedWorld, NoGuildMateIsBesiegedUnannounced) {
   // Saves keep whole rulers, whatever later versions begin with.
-  for (const Ruler* each : Others(game())) ChangeRuler(game(), each->id).shielded = true;
+  for (const Ruler* each : Others(game())) MutableRuler(game(), each->id).shielded = true;
   for (const auto& [id, guild] : Guilds(game())) {
     SetGuild(game(), kPlayerId, id);
     for (const Ruler& mate : Members(game(), id))
@@ -382,9 +382,9 @@ TEST_F(SharedWorld, TheOthersRecoverFromWhatThePlayerDid) {
   constexpr MapPlace kSite{202, 188}, kHeldAtFirst{200, 187}, kHeldMine{205, 190};
   const Ruler pike = GetRuler(game(), kPike), mate = FindRuler(game(), "Nia Sol");
   game().Enter();
-  ChangeRuler(game(), kPike).owned = {.gold = 9'000'000};
+  MutableRuler(game(), kPike).owned = {.gold = 9'000'000};
   Hold(game(), kSite, {kPike, pike.army, now});
-  WearHolder(game(), kHeldAtFirst, {{0, 0, 1, 1, 1}});
+  ReduceHolder(game(), kHeldAtFirst, {{0, 0, 1, 1, 1}});
   Hold(game(), kHeldMine, {});
   Occupy(game(), mate.id, {kPike, pike.army, now});
   Pass(4 * 3600 - 1);
@@ -462,7 +462,7 @@ TEST_F(SharedWorld, OffersThatNobodyCouldAffordAreLookedAtAgain) {
   using Request = CTS_GAMECMD_GUILD_MARKET_RESOURCE_ADD_DEAL_T;
   game().Enter();
   game().Get<Player>().owned = {.iron = 10000};
-  for (const Ruler* other : Others(game())) ChangeRuler(game(), other->id).owned = {};
+  for (const Ruler* other : Others(game())) MutableRuler(game(), other->id).owned = {};
   Ask<int32_t>(
       Offer{.nResType3 = 1, .nResNum4 = 1000, .nRequireResType5 = 4, .nRequireResNum6 = 1000});
   Ask<int32_t>(Request{.nRequireResType3 = 1, .nRequireResNum4 = 1000});
@@ -509,7 +509,7 @@ TEST_F(SharedWorld, BooksLossesWhereTheSoldiersCameFrom) {
     const uint32_t fallen = mine.nHurtNum8 + mine.nDeadNum9;
     ASSERT_GT(mine.nDeadNum9, 0u);
     EXPECT_NEAR(mine.nHurtNum8, fallen * 0.65, 1);
-    EXPECT_EQ(Soldiers(Unarmed(battle.Attackers())), 300 - fallen);
+    EXPECT_EQ(Soldiers(ToArmyDeploy(battle.Attackers())), 300 - fallen);
     const Army& army = game().Get<Army>();
     EXPECT_EQ(army.troops.at(0).nNum3, losses == Losses::kAtHome ? 300 - fallen : 300);
     if (losses == Losses::kNone) {
@@ -517,7 +517,7 @@ TEST_F(SharedWorld, BooksLossesWhereTheSoldiersCameFrom) {
     } else {
       EXPECT_THAT(army.hurt, ElementsAre(FieldsAre(1, 2, mine.nHurtNum8)));
     }
-    const uint32_t left = Soldiers(Unarmed(battle.Defenders()));
+    const uint32_t left = Soldiers(ToArmyDeploy(battle.Defenders()));
     ASSERT_LT(left, whole);
     EXPECT_EQ(Soldiers(GetRuler(game(), kPike).army), losses == Losses::kNone ? whole : left);
     Pass(3600);
@@ -665,8 +665,8 @@ TEST_F(SharedWorld, SpeedsUpWorkByItsName) {
 TEST_F(SharedWorld, WritesAwardsAsTheMailboxReadsThem) {
   const uint32_t id = SendAward(game(), "Prize", "",
                                 {.goods = {.iron = 10000, .diamonds = 500},
-                                 .items = ItemsOf("17*3*x"),
-                                 .troops = TroopsOf("3*2*20*1")});
+                                 .items = ParseItems("17*3*x"),
+                                 .troops = ParseTroops("3*2*20*1")});
   Pass(0);
   const auto mail = DataConvert::ByteToStruct<MailUnit>(heard.at(4002));
   EXPECT_THAT((std::array<uint32_t, 3>{mail.nMailID1, mail.nType3, mail.nFlag4}),
@@ -682,9 +682,9 @@ TEST_F(SharedWorld, AFullMailboxLosesNoAward) {
   const uint32_t letter = SendMail(game(), {.type = MAIL_TYPE_PRIVATE, .from = kPike});
   const uint32_t award = SendAward(game(), "", "", one);
   for (int i = 0; i < 300; ++i) SendMail(game(), {});
-  EXPECT_EQ(mails.size(), kMostMails + 1);
+  EXPECT_EQ(mails.size(), kMaxSystemMails + 1);
   EXPECT_TRUE(mails.contains(letter) && mails.contains(award));
-  for (size_t i = 0; i < kMostMails + 4; ++i) SendAward(game(), "", "", one);
+  for (size_t i = 0; i < kMaxSystemMails + 4; ++i) SendAward(game(), "", "", one);
   EXPECT_EQ(game().Get<Player>().owned.diamonds, diamonds + 5);
 }
 

@@ -18,7 +18,7 @@ class Cell : public PagingStorageSlot {
   int32_t gid() const override { return gid_; }
   void SetGid(int32_t gid) override { gid_ = gid; }
   void ResetItem() override {}
-  Vec Natural() const override { return {50, 90}; }
+  Vec NaturalSize() const override { return {50, 90}; }
   BOOST_DESCRIBE_CLASS(Cell, (), (), (), ())
 
  private:

@@ -38,7 +38,7 @@ inline void TapAgainAt(engine::Vec at) {  // at once, as in a double click
   Frames();
 }
 inline void TapAt(engine::Vec at) {  // a new tap, never half of a double click
-  engine::LetGo();
+  engine::CancelTouches();
   TapAgainAt(at);
 }
 inline void Tap(engine::Object& object) { TapAt(Middle(object)); }

@@ -106,7 +106,7 @@ void Regular::Wait(uint32_t seconds) {
     seconds -= step;
     game_.Step(now_ += step);
     const auto is_full = [&](auto kind) {
-      return player().owned.*kind >= Raised(game_, Boon::kStorage, player().room.*kind);
+      return player().owned.*kind >= BoostedAmount(game_, Boon::kStorage, player().room.*kind);
     };
     const double full = std::ranges::count_if(kStored, is_full);
     const double working = game_.Get<City>().being_built.size();
@@ -510,10 +510,10 @@ void Regular::HelpGuild() {
     const uint32_t stage = trial.finished + 1;
     const auto garrison =
         trial.left.empty()
-            ? GuardIn(PelmCmn::GetGuildInstanceInfo(stage, GameTables()).ArmyLevelStr)
+            ? ParseGuard(PelmCmn::GetGuildInstanceInfo(stage, GameTables()).ArmyLevelStr)
             : trial.left;
     Heal();
-    if (garrison.empty() || Against({.army = Armed(garrison)}).won < 0.5) break;
+    if (garrison.empty() || Against({.army = ToCombatUnits(garrison)}).won < 0.5) break;
     CTS_GAMECMD_START_COMBAT_ELITECHALLENGE_T request{.nStage3 = stage};
     DataConvert::SetArray(request.nSize4, request.nArmyData5,
                           DataConvert::StructArrayToByte(Best()));

@@ -137,9 +137,9 @@ uint32_t KindOf(const TrainingOrder& order) {
 int32_t CheckSoldiers(Game& game, const TrainingOrder& order) {
   const SoldierMBInfo& soldier = Row(order.type, order.level);
   const Building barracks = Find(game.Get<City>().buildings, order.barracks);
-  constexpr uint32_t kMost = 600'000;  // so that no price overflows
+  constexpr uint32_t kMax = 600'000;  // so that no price overflows
   const bool machine = PelmCmn::GetMechInfo(order.type, order.level, GameTables()).ExcelID != 0;
-  if (soldier.ExcelID == 0 || machine || order.num == 0 || order.num > kMost) {
+  if (soldier.ExcelID == 0 || machine || order.num == 0 || order.num > kMax) {
     return Training::RST_ARMY_LEVEL_ERR;
   }
   if (barracks.type != BuildingSort::BARRACK ||
@@ -238,7 +238,7 @@ void TrainAtOnce(Game& game, const CTS_GAMECMD_DIRECT_CONSCRIPT_ARMY_T& request)
     reply.nRst1 = reply.RST_DIAMOND;
   } else {
     AddTroops(game, type, level, num);
-    Did(game, {Deed::kTrained, num, type, level});
+    ReportDeed(game, {Deed::kTrained, num, type, level});
   }
   game.Reply(reply);
 }
@@ -258,7 +258,7 @@ void UpgradeAtOnce(Game& game, const CTS_GAMECMD_DIRECT_UPGRADE_ARMY_T& request)
   } else {
     TakeTroops(game, type, level, num);
     AddTroops(game, type, level + 1, num);
-    Did(game, {Deed::kTrained, num, type, level + 1, level});
+    ReportDeed(game, {Deed::kTrained, num, type, level + 1, level});
   }
   game.Reply(reply);
 }
@@ -342,7 +342,7 @@ void FinishTraining(Game& game, uint64_t event) {
                                                                .nNewEventID10 = next.event,
                                                                .nNewTime11 = next.order.seconds,
                                                                .nAutoID12 = order.barracks});
-  Did(game, {Deed::kTrained, order.num, order.type, order.level, order.from_level});
+  ReportDeed(game, {Deed::kTrained, order.num, order.type, order.level, order.from_level});
 }
 
 Army GrownArmy() {
@@ -362,7 +362,7 @@ Army GrownArmy() {
 }  // namespace
 
 void AddArmy(Game& game) {
-  game.Keep("army", game.Grown() ? GrownArmy() : Army{.troops = {{1, 1, 30}}});
+  game.Keep("army", game.StartsGrown() ? GrownArmy() : Army{.troops = {{1, 1, 30}}});
   OnWorkDone(game, te_type_train_army, FinishTraining);
   game.Listen(PushStock);
   game.On(ListTroops);

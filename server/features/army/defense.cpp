@@ -18,7 +18,7 @@ void ListWall(Game& game, const CTS_GAMECMD_GET_WALL_T&) {
 void PostGuards(Game& game, const CTS_GAMECMD_CONFIG_WALL_T& request) {
   using Reply = STC_GAMECMD_CONFIG_WALL_T;
   Wall& wall = game.Get<Wall>();
-  const std::vector<ArmyDeploy> guards = FormationIn(request.nArmyData5);
+  const std::vector<ArmyDeploy> guards = ParseFormation(request.nArmyData5);
   if (guards.size() > 6) return game.Reply(Reply{Reply::RST_ARMY_POS_TOO_MANY});
   const Fault fault = CheckFormation(game, guards, wall.guards);
   if (fault == Fault::kBadPlace) return game.Reply(Reply{Reply::RST_ARMY_POS_ERR});
@@ -48,7 +48,7 @@ Wall GrownWall() {
 }  // namespace
 
 void AddDefense(Game& game) {
-  game.Keep("wall", game.Grown() ? GrownWall() : Wall{});
+  game.Keep("wall", game.StartsGrown() ? GrownWall() : Wall{});
   game.On(ListWall);
   game.On(PostGuards);
   game.On(SetAutoAssist);

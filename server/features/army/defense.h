@@ -7,7 +7,7 @@
 // The guard of the player's wall. Its troops are not in the stock, so it fights with Losses::kAway,
 // and the survivors go back to it:
 //
-//   game.Get<Wall>().guards = Unarmed(battle.Defenders());
+//   game.Get<Wall>().guards = ToArmyDeploy(battle.Defenders());
 namespace server {
 
 struct Wall {

@@ -37,10 +37,10 @@ struct Taken {
 };
 
 Taken Take(Game& game, const MechOrder& order, const Price& each) {
-  constexpr uint32_t kMost = 10000;  // so that no price overflows
+  constexpr uint32_t kMax = 10000;  // so that no price overflows
   const uint32_t plant = BuildingLevel(game, BuildingSort::MECHPLANT), num = order.num;
   auto& orders = game.Get<MechPlant>().orders;
-  if (each.cube == 0 || num > kMost) return {Made::CANNOT_HATCH};
+  if (each.cube == 0 || num > kMax) return {Made::CANNOT_HATCH};
   if (num == 0) return {Made::NUM_CANNOT_0};
   if (each.plant_level > plant) return {Made::BUILDING_LEVEL_LOW};
   // As many as one barracks takes, where one order runs and the others wait.
@@ -138,7 +138,7 @@ void FinishMech(Game& game, uint64_t event) {
   AddTroops(game, order.type, order.level, order.num);
   game.Push(GAMECMD_TE_HATCH_ARMY,
             STC_GAMECMD_TE_HATCH_ARMY_T{event, order.type, order.level, order.num});
-  Did(game, {Deed::kMadeMachines, order.num, order.type, order.level, order.from_level});
+  ReportDeed(game, {Deed::kMadeMachines, order.num, order.type, order.level, order.from_level});
 }
 
 }  // namespace

@@ -55,11 +55,11 @@ Battle DefendPost(Game& game, March& post, uint32_t combat_type, const Side& att
     StandBehindWall(side, GetRuler(game, post.target).castle);
   const Battle battle = Fight(game, combat_type, attacker, side);
   Report(game, battle, post.target);
-  post.army = Unarmed(battle.Defenders());
+  post.army = ToArmyDeploy(battle.Defenders());
   if (battle.Won() || post.army.empty()) {
     SendHome(game, post.id);
   } else if (post.combat_type != combat_type_assist_defender) {
-    WearHolder(game, {post.x, post.y}, post.army);
+    ReduceHolder(game, {post.x, post.y}, post.army);
     if (post.rate > 0) GatherWithFewer(game, post);
   }
   return battle;

@@ -30,7 +30,7 @@ void AttackCity(Game& game, const CTS_GAMECMD_START_COMBAT_PVP_T& request) {
   const bool occupies = request.nMode5 == combat_pvp_mode_occupy;
   const Departure left =
       SendMarch(game, {occupies ? combat_type_occupy : combat_type_pvp, city.x, city.y, owner.name,
-                       owner.id, FormationIn(request.ArmyData7)});
+                       owner.id, ParseFormation(request.ArmyData7)});
   game.Reply(CityReply{left.result, left.seconds});
   if (left.result == Departure::kOk) EndStatus(game, STATUS_DETAIL_TYPE::PROTECT_SHIELD);
 }
@@ -38,7 +38,7 @@ void AttackCity(Game& game, const CTS_GAMECMD_START_COMBAT_PVP_T& request) {
 // Takes a fifth of each store, but of no resource more than a quarter of the load.
 Goods Plunder(Game& game, uint64_t ruler, uint32_t load) {
   Goods taken;
-  Goods& owned = ChangeRuler(game, ruler).owned;
+  Goods& owned = MutableRuler(game, ruler).owned;
   for (const auto kind : std::span(kGoods).first(4)) {
     taken.*kind = std::min(load / 4, owned.*kind / 5);
     owned.*kind -= taken.*kind;
@@ -57,8 +57,8 @@ void StormCity(Game& game, March& march, STC_GAMECMD_COMBAT_RESULT_PVP_T& result
   Side defender = held ? SideOf(game, enemy) : RulerSide(game, owner.id, Losses::kAtHome);
   if (!held) StandBehindWall(defender, owner.castle);
   Battle battle = Assault(game, march, result.nCombatType7, defender);
-  const std::vector<ArmyDeploy> left = Unarmed(battle.Defenders());
-  if (held) battle.Won() ? Occupy(game, owner.id, {}) : WearHolder(game, city, left);
+  const std::vector<ArmyDeploy> left = ToArmyDeploy(battle.Defenders());
+  if (held) battle.Won() ? Occupy(game, owner.id, {}) : ReduceHolder(game, city, left);
 
   if (battle.Won() && occupies) {
     OccupyCity(game, march);

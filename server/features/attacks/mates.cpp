@@ -17,7 +17,7 @@ namespace server {
 
 namespace {
 
-constexpr uint32_t kMarches = 10 * 60, kQuietAfterAttack = 8 * 60 * 60;
+constexpr uint32_t kMarches = 10 * 60, kAttackCooldown = 8 * 60 * 60;
 
 // The current attacks on all members of the player's guild, including the player.
 std::vector<Threat> AttacksNow(Game& game) {
@@ -57,7 +57,7 @@ std::vector<Threat> FairAttacks(Game& game, const Ruler& mate) {
     if (enemy->guild == mate.guild || SecondsAway(*enemy) > kSecondsADay) continue;
     const Battle battle = Fight(game, combat_type_pvp, RulerSide(game, enemy->id, Losses::kNone),
                                 RulerSide(game, mate.id, Losses::kNone));
-    const Threat attack{enemy->id, mate.id, false, Unarmed(battle.Attackers())};
+    const Threat attack{enemy->id, mate.id, false, ToArmyDeploy(battle.Attackers())};
     if (battle.Won() && ForceOf(game, enemy->id, attack.left) < help / 4) fair.push_back(attack);
   }
   return fair;
@@ -66,13 +66,13 @@ std::vector<Threat> FairAttacks(Game& game, const Ruler& mate) {
 // ---- the fight for the city
 
 // The player's troops in the city fight the enemy; true if they hold it.
-bool HoldOut(Game& game, March& post, Garrison& enemy) {
+bool DefendMate(Game& game, March& post, Garrison& enemy) {
   STC_GAMECMD_COMBAT_RESULT_PVP_T result{.nAttackerID4 = enemy.ruler,
                                          .nDefenderID5 = kPlayerId,
                                          .nObjID6 = post.target,
                                          .nCombatType7 = combat_type_occupy_assist_defender};
   const Battle battle = DefendPost(game, post, result.nCombatType7, SideOf(game, enemy));
-  enemy.troops = Unarmed(battle.Attackers());
+  enemy.troops = ToArmyDeploy(battle.Attackers());
   result.nCombatResult2 = battle.Result();
   game.Push(GAMECMD_COMBAT_RESULT_PVP, result);
   return !battle.Won();
@@ -86,7 +86,7 @@ void Arrive(Game& game, const Threat& attack) {
   if (!IsAlly(game, mate.id) || HolderOf(game, city).ruler != 0) return;
   Garrison besiegers{enemy.id, attack.left, game.Now()};  // empty if an earlier version sent them
   March* const post = StayingAt(game, city.x, city.y);
-  const bool saved = besiegers.troops.empty() || (post && HoldOut(game, *post, besiegers));
+  const bool saved = besiegers.troops.empty() || (post && DefendMate(game, *post, besiegers));
   LogGuildEvent(game, mate.guild, GuildEventKind::guild_event_combat,
                 FormatText(saved ? "{0} beat off an attack by {1}." : "{0} was beaten by {1}.",
                            mate.name, enemy.name));
@@ -111,7 +111,7 @@ void ListAttacks(Game& game, const CTS_GAMECMD_GET_GUILD_COMBAT_STATUS_T&) {
              rows);
 }
 
-void MarkAttacks(Game& game) {
+void PushAttackStatus(Game& game) {
   if (AttacksNow(game).empty())
     return game.Push(GAMECMD_IS_GUILD_MEMBER_IN_COMBAT, STC_GAMECMD_IS_GUILD_MEMBER_IN_COMBAT_T{});
   game.Push(GAMECMD_GUILD_NEW_COMBAT_NOTIFY, STC_GAMECMD_GUILD_NEW_COMBAT_NOTIFY_T{});
@@ -126,7 +126,7 @@ void CallAfterWar(Game& game, const WarNews& news) {
 
 // The mate tells the guild about the state of the city.
 void HearOfWar(Game& game, const WarNews& news) {
-  game.Afterwards(MarkAttacks);
+  game.Afterwards(PushAttackStatus);
   const Ruler mate = GetRuler(game, TileAt(game, news.place).ruler);
   if (!IsAlly(game, mate.id)) return;
   const std::vector<Threat> attacks = AttacksNow(game);
@@ -147,7 +147,7 @@ void HearOfWar(Game& game, const WarNews& news) {
 }
 
 // The member under attack may have joined or left the guild, and so may the player.
-void CountAnew(Game& game, const ChangedGuild&) { game.Afterwards(MarkAttacks); }
+void RefreshAttackStatus(Game& game, const ChangedGuild&) { game.Afterwards(PushAttackStatus); }
 
 }  // namespace
 
@@ -161,7 +161,7 @@ void AttackMate(Game& game) {
   }
   if (one_on_each.empty()) return;
   const Threat attack = Luck(game).OneOf(one_on_each);
-  life.next_attack = game.Now() + kQuietAfterAttack;
+  life.next_attack = game.Now() + kAttackCooldown;
   life.threats.push_back(attack);
   game.At(game.Now() + kMarches, attack);
   const Ruler mate = GetRuler(game, attack.defender);
@@ -173,7 +173,7 @@ void AddMates(Game& game) {
   game.On(ListAttacks);
   game.Listen(CallAfterWar);
   game.Listen(HearOfWar);
-  game.Listen(CountAnew);
+  game.Listen(RefreshAttackStatus);
   game.OnTime("guild_raid", Arrive);
 }
 

@@ -13,7 +13,7 @@ namespace server {
 
 namespace {
 
-constexpr size_t kMostReinforcements = 3;
+constexpr size_t kMaxReinforcements = 3;
 
 struct AlliesLeave {};
 
@@ -31,7 +31,7 @@ void SendReinforcement(Game& game, const CTS_GAMECMD_START_COMBAT_ASSIST_DEFENDE
   // The client would say nothing about RST_DEFENDER_FULL.
   if (StayingAt(game, host.x, host.y)) return game.Reply(Reply{Reply::RST_OBJ_CANNOT_ASSIST});
   game.Reply(Reply{SendMarch(game, {combat_type_assist_defender, host.x, host.y, host.name, host.id,
-                                    FormationIn(request.nArmyData5)})
+                                    ParseFormation(request.nArmyData5)})
                        .result});
 }
 
@@ -152,7 +152,7 @@ void ChooseDefender(Game& game, const CTS_GAMECMD_ASSIST_DEFENDER_SET_STATUS_T& 
 void SendGuestsHome(Game& game, const CTS_GAMECMD_RETURN_ARMY_ASSIST_DEFENDER_T& request) {
   using Reply = STC_GAMECMD_RETURN_ARMY_ASSIST_DEFENDER_T;
   const bool there = !GuestsFrom(game, request.nDefenderID3, request.nID4).empty();
-  if (there) WearReinforcement(game, request.nID4, {});
+  if (there) ReduceReinforcement(game, request.nID4, {});
   game.Reply(
       Reply{there ? Reply::RST_OK : Reply::RST_OBJ_NOT_EXIST, request.nDefenderID3, request.nID4});
   TellWhoDefends(game);
@@ -171,7 +171,7 @@ void LetAlliesGo(Game& game, const AlliesLeave&) {
 }
 
 // After somebody has left the guild: reinforcements that were sent only for its sake go home.
-void PartWithStrangers(Game& game, const ChangedGuild&) {
+void SendNonAlliesHome(Game& game, const ChangedGuild&) {
   for (const auto& [id, march] : Marches(game)) {
     const bool helps = march.leg == march_type_advance || march.leg == March::kStaying;
     if (march.combat_type != combat_type_assist_defender || !helps || MayHelp(game, march.target))
@@ -187,7 +187,7 @@ void PartWithStrangers(Game& game, const ChangedGuild&) {
     return true;
   };
   for (const auto& [id, help] : std::map(game.Get<Reinforcements>().arrived)) {
-    if (goes_home(help.ruler)) WearReinforcement(game, id, {});
+    if (goes_home(help.ruler)) ReduceReinforcement(game, id, {});
   }
   for (const auto& [id, march] : std::map(Incomings(game))) {
     if (!IsAttack(march) && goes_home(march.ruler)) CallOff(game, id);
@@ -199,7 +199,7 @@ void PartWithStrangers(Game& game, const ChangedGuild&) {
 void LetTheStrongestDefend(Game& game) {
   bool& strongest = game.Get<Wall>().auto_assist;
   if (strongest) game.Get<Reinforcements>().defender = 0;
-  if (!game.Grown()) strongest = true;
+  if (!game.StartsGrown()) strongest = true;
 }
 
 }  // namespace
@@ -224,7 +224,7 @@ void TellWhoDefends(Game& game) {
     game.PushBytes(GAMECMD_NOTIFY_ASSIST_DEFENDER, {});
 }
 
-void WearReinforcement(Game& game, uint32_t id, std::vector<ArmyDeploy> left) {
+void ReduceReinforcement(Game& game, uint32_t id, std::vector<ArmyDeploy> left) {
   Reinforcements& all = game.Get<Reinforcements>();
   all.arrived[id].army = std::move(left);
   if (!all.arrived[id].army.empty()) return;
@@ -244,7 +244,7 @@ std::vector<Ruler> MatesByDistance(Game& game, uint64_t ruler) {
 
 void CallForHelp(Game& game, uint32_t combat_type, uint32_t seconds) {
   const bool rescue = combat_type == combat_type_rescue;
-  if (!rescue && Received(game).size() >= kMostReinforcements) return;
+  if (!rescue && Received(game).size() >= kMaxReinforcements) return;
   const MapPlace home = PlayerHome(game);
   for (const Ruler& mate : MatesByDistance(game, kPlayerId)) {
     const bool helps =
@@ -273,7 +273,7 @@ void AddReinforcements(Game& game) {
   game.On(ChooseDefender);
   game.On(SendGuestsHome);
   game.Daily("allies leave", LetAlliesGo);
-  game.Listen(PartWithStrangers);
+  game.Listen(SendNonAlliesHome);
   OnMarch(game, combat_type_assist_defender,
           {.arrive = TakePost, .home = TellReturn<GAMECMD_MARCH_BACK_ASSIST_DEFENDER>});
   OnIncoming(game, combat_type_assist_defender, Welcome);

@@ -14,7 +14,7 @@ namespace server {
 
 namespace {
 
-constexpr uint32_t kAngerTakes = 45, kNewArmyTakes = 3660, kRevengeMarches = 120;
+constexpr uint32_t kRevengeDelay = 45, kRearmSeconds = 3660, kRevengeMarchSeconds = 120;
 constexpr size_t kAvengersADay = 3;
 
 struct Grudges {  // of today
@@ -43,7 +43,7 @@ void StrikeAtOccupiers(Game& game, const Ruler& owner, March& post) {
                         .y = owner.y,
                         .name = owner.name,
                         .army = mate.army,
-                        .seconds = kRevengeMarches,
+                        .seconds = kRevengeMarchSeconds,
                         .to_free = owner.id});
     return;
   }
@@ -60,13 +60,13 @@ void MarchOnGatherers(Game& game, const Ruler& enemy, const March& post) {
                       .y = post.y,
                       .name = name,
                       .army = ShareOf(enemy.army, 7),
-                      .seconds = kRevengeMarches});
+                      .seconds = kRevengeMarchSeconds});
 }
 
 void TakeRevenge(Game& game, const Revenge& revenge) {
   const auto is_attack = [](const auto& march) { return IsAttack(march.second); };
   if (std::ranges::any_of(Incomings(game), is_attack))  // one at a time
-    return game.At(game.Now() + kRevengeMarches, revenge);
+    return game.At(game.Now() + kRevengeMarchSeconds, revenge);
   const Ruler enemy = GetRuler(game, revenge.ruler), player = GetRuler(game, kPlayerId);
   if (enemy.army.empty() || IsAlly(game, enemy.id)) return;
   March* const post = StayingAt(game, revenge.x, revenge.y);
@@ -87,8 +87,8 @@ void TakeRevenge(Game& game, const Revenge& revenge) {
                         .y = player.y,
                         .name = player.name,
                         .army = enemy.army,
-                        .seconds = kRevengeMarches});
-    CallForHelp(game, combat_type_assist_defender, kRevengeMarches / 2);
+                        .seconds = kRevengeMarchSeconds});
+    CallForHelp(game, combat_type_assist_defender, kRevengeMarchSeconds / 2);
   }
 }
 
@@ -100,7 +100,7 @@ void SiteIsAttacked(Game& game, const Incoming& march) {
         DefendPost(game, *post, march.combat_type, SideOf(game, {march.ruler, march.army}));
     result.nCombatResult2 = battle.Result();
     if (battle.Won())
-      Hold(game, {march.x, march.y}, {march.ruler, Unarmed(battle.Attackers()), game.Now()});
+      Hold(game, {march.x, march.y}, {march.ruler, ToArmyDeploy(battle.Attackers()), game.Now()});
   }
   const bool mine = march.combat_type == combat_type_diamond_ore_pvp;
   game.Push(mine ? GAMECMD_COMBAT_RESULT_DIAMOND_ORE : GAMECMD_COMBAT_RESULT_WORLDRES, result);
@@ -112,7 +112,7 @@ Goods PlunderHome(Game& game, uint32_t load) {
       PelmCmn::GetCastleInfo(BuildingLevel(game, BuildingSort::CASTLE), GameTables());
   const WareHouseInfo& warehouse =
       PelmCmn::GetWareHouseInfo(BuildingLevel(game, BuildingSort::WAREHOUSE), GameTables());
-  const uint32_t stored = Raised(game, Boon::kStorage, warehouse.Protect);
+  const uint32_t stored = BoostedAmount(game, Boon::kStorage, warehouse.Protect);
   const Goods safe{castle.IronProtect, castle.OilProtect, castle.SiliconProtect,
                    castle.GoldProtect};
   const Goods owned = game.Get<Player>().owned;
@@ -141,10 +141,10 @@ void DefendHome(Game& game, const Incoming& march, STC_GAMECMD_COMBAT_RESULT_PVP
   result.nCombatResult2 = battle.Result();
   result.nDefenderID5 = guard.ruler;
   if (ally != 0) {
-    WearReinforcement(game, ally, Unarmed(battle.Defenders()));
+    ReduceReinforcement(game, ally, ToArmyDeploy(battle.Defenders()));
     game.PushBytes(GAMECMD_NOTIFY_ASSIST_DEFENDER, {});
   } else {
-    game.Get<Wall>().guards = Unarmed(battle.Defenders());
+    game.Get<Wall>().guards = ToArmyDeploy(battle.Defenders());
     if (!guard.troops.empty() && game.Get<Wall>().guards.empty()) {
       SendMail(game,
                {.title = "Your wall is empty",
@@ -154,7 +154,7 @@ void DefendHome(Game& game, const Incoming& march, STC_GAMECMD_COMBAT_RESULT_PVP
     TellWhoDefends(game);
   }
 
-  const std::vector<ArmyDeploy> survivors = Unarmed(battle.Attackers());
+  const std::vector<ArmyDeploy> survivors = ToArmyDeploy(battle.Attackers());
   if (battle.Won() && occupies) {
     Occupy(game, kPlayerId, {march.ruler, survivors, game.Now()});
     // After a fight against a reinforcement only this push makes the client ask for the occupier.
@@ -185,7 +185,7 @@ void Provoke(Game& game, uint64_t ruler, MapPlace place) {
   auto& provoked = game.Get<Grudges>().provoked;
   if (provoked.size() >= kAvengersADay || !provoked.insert(ruler).second) return;
   const bool beaten = GetRuler(game, ruler).army.empty();
-  game.At(game.Now() + (beaten ? kNewArmyTakes : kAngerTakes), Revenge{ruler, place.x, place.y});
+  game.At(game.Now() + (beaten ? kRearmSeconds : kRevengeDelay), Revenge{ruler, place.x, place.y});
 }
 
 void AddRevenge(Game& game) {

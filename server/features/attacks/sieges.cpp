@@ -15,7 +15,7 @@ namespace server {
 namespace {
 
 constexpr uint32_t kSecondsOfAnHour = 3600, kSiegeHours = kSiegeSeconds / kSecondsOfAnHour;
-constexpr uint32_t kRescuersNeed = 600;
+constexpr uint32_t kRescueSeconds = 600;
 
 struct Sieges {
   std::map<uint64_t, uint32_t> hourly{};  // amount taken of each resource, by march
@@ -44,7 +44,7 @@ void EndSiege(Game& game, const SiegeOver& over) {
             STC_GAMECMD_CITY_OCCUPY_ARMY_AUTO_RECALL_T{over.owner});
 }
 
-void RaiseShield(Game& game, const StatusGiven& given) {
+void EndSiegeOnShield(Game& game, const StatusGiven& given) {
   if (given.status == STATUS_DETAIL_TYPE::PROTECT_SHIELD && OccupierAtHome(game).ruler != 0)
     OccupierLeaves(game);
 }
@@ -117,7 +117,7 @@ void RecallOccupiers(Game& game, const CTS_GAMECMD_CITY_OCCUPY_RECALL_ARMY_T& re
 Battle StrikeOccupier(Game& game, uint32_t combat_type, const Side& attacker) {
   const Battle battle = Fight(game, combat_type, attacker, SideOf(game, OccupierAtHome(game)));
   battle.Won() ? Occupy(game, kPlayerId, {})
-               : WearHolder(game, PlayerHome(game), Unarmed(battle.Defenders()));
+               : ReduceHolder(game, PlayerHome(game), ToArmyDeploy(battle.Defenders()));
   // A reinforcement's strike isn't mailed: the player watches it at once, and in a mail the client
   // would reverse its verdict. The mail about the player's own strike names no owner, or the client
   // would hide the points.
@@ -129,7 +129,7 @@ Battle StrikeOccupier(Game& game, uint32_t combat_type, const Side& attacker) {
 void CounterSiege(Game& game, const CTS_GAMECMD_START_COMBAT_COUNTER_T& request) {
   using Reply = STC_GAMECMD_START_COMBAT_COUNTER_T;
   const Reinforcement help = Find(game.Get<Reinforcements>().arrived, request.nID3);
-  const std::vector<ArmyDeploy> own = FormationIn(request.ArmyData6);
+  const std::vector<ArmyDeploy> own = ParseFormation(request.ArmyData6);
   if (OccupierAtHome(game).ruler == 0) return game.Reply(Reply{Reply::RST_OBJ_NOT_EXIST});
   if (help.ruler != request.nAssistID4) return game.Reply(Reply{Reply::RST_ASSIT_NOT_EXISTS});
   switch (help.ruler == 0 ? CheckFormation(game, own) : Fault::kNone) {
@@ -148,7 +148,7 @@ void CounterSiege(Game& game, const CTS_GAMECMD_START_COMBAT_COUNTER_T& request)
                                                          PlayerSide(game, own, Losses::kAtHome))
                                         : StrikeOccupier(game, combat_type_counter_assist_defender,
                                                          SideOf(game, {help.ruler, help.army}));
-  if (help.ruler != 0) WearReinforcement(game, request.nID3, Unarmed(battle.Attackers()));
+  if (help.ruler != 0) ReduceReinforcement(game, request.nID3, ToArmyDeploy(battle.Attackers()));
   game.Push(GAMECMD_COMBAT_RESULT_COUNTER, STC_GAMECMD_COMBAT_RESULT_COUNTER_T{0, help.ruler},
             battle.Log());
   if (!battle.Won())  // the occupier has lost troops, too, but the client asks only after a victory
@@ -189,7 +189,7 @@ void StartRescue(Game& game, const CTS_GAMECMD_START_COMBAT_RESCUE_T& request) {
   if (occupier == 0 || occupier == kPlayerId)
     return game.Reply(Reply{Reply::RST_OCCUPIER_NOT_EXISTS});
   Departure left = SendMarch(game, {combat_type_rescue, mate.x, mate.y, mate.name, mate.id,
-                                    FormationIn(request.nArmyData7)});
+                                    ParseFormation(request.nArmyData7)});
   if (left.result == Departure::kQueueFull) left.result = Reply::RST_MARCH_QUEUE_FULL;
   if (left.result == Departure::kBadPlace) left.result = Reply::RST_ERR_ARMY_POSITION;
   game.Reply(Reply{left.result, left.seconds});
@@ -204,7 +204,7 @@ void Rescue(Game& game, March& march) {
   } else {
     const Battle battle = Assault(game, march, combat_type_rescue, SideOf(game, occupier));
     battle.Won() ? Occupy(game, march.target, {})
-                 : WearHolder(game, {march.x, march.y}, Unarmed(battle.Defenders()));
+                 : ReduceHolder(game, {march.x, march.y}, ToArmyDeploy(battle.Defenders()));
     result.nCombatResult2 = battle.Result();
     Report(game, battle, march.target);
   }
@@ -227,12 +227,12 @@ void Occupy(Game& game, uint64_t owner, const Garrison& occupier) {
   if (occupier.ruler != 0) game.At(occupier.since + kSiegeSeconds, SiegeOver{owner});
   if (owner != kPlayerId) return;
   if (occupier.ruler == 0) return TellWhoDefends(game);
-  CountSiegeOfHome(game);
+  DeductSiegePoints(game);
   game.Get<Reinforcements>().defender = 0;
-  CallForHelp(game, combat_type_rescue, kRescuersNeed);
+  CallForHelp(game, combat_type_rescue, kRescueSeconds);
 }
 
-void WearHolder(Game& game, MapPlace place, std::vector<ArmyDeploy> left) {
+void ReduceHolder(Game& game, MapPlace place, std::vector<ArmyDeploy> left) {
   Garrison holder = HolderOf(game, place);
   holder.troops = std::move(left);
   Hold(game, place, holder);
@@ -257,7 +257,7 @@ void LeaveCity(Game& game, March& march) {
   hourly.erase(march.id);
   Occupy(game, march.target, {});
   if (march.army.empty()) return;
-  Goods& owned = ChangeRuler(game, march.target).owned;
+  Goods& owned = MutableRuler(game, march.target).owned;
   for (const auto kind : std::span(kGoods).first(4)) {
     march.loot.goods.*kind = static_cast<uint32_t>(std::min<uint64_t>(each, owned.*kind));
     owned.*kind -= march.loot.goods.*kind;
@@ -273,7 +273,7 @@ void AddSieges(Game& game) {
   game.On(CounterSiege);
   game.On(StartRescue);
   game.OnTime("siege over", EndSiege);
-  game.Listen(RaiseShield);
+  game.Listen(EndSiegeOnShield);
   OnMarch(game, combat_type_rescue,
           {.arrive = Rescue, .home = TellReturn<GAMECMD_MARCH_BACK_RESCUE>});
   OnIncoming(game, combat_type_rescue, RescuersArrive);

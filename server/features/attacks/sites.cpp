@@ -33,7 +33,7 @@ void AttackTile(Game& game, const CTS_GAMECMD_START_COMBAT_WORLDRES_T& request) 
     return game.Reply(Reply{Reply::RST_NO_GUILD});
   const Departure left =
       SendMarch(game, {kCombatType, request.nPosX3, request.nPosY4, TargetName(game, tile), 0,
-                       FormationIn(request.ArmyData6)});
+                       ParseFormation(request.ArmyData6)});
   game.Reply(Reply{left.result, left.seconds});
 }
 
@@ -61,7 +61,7 @@ uint32_t TakeSite(Game& game, March& march, bool mine) {
     Report(game, battle);
     Provoke(game, holder.ruler, tile.place);
     if (!battle.Won()) {
-      WearHolder(game, tile.place, Unarmed(battle.Defenders()));
+      ReduceHolder(game, tile.place, ToArmyDeploy(battle.Defenders()));
       return combat_result_lose;
     }
   }

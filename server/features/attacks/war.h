@@ -36,7 +36,7 @@ void Unload(Game& game, const March& march) {
 Garrison OccupierAtHome(Game& game);
 void Occupy(Game& game, uint64_t owner, const Garrison& occupier);  // {}: the city is free again
 // Leaves the holder of a city or a site with these troops, after a fight that the holder has won.
-void WearHolder(Game& game, MapPlace place, std::vector<ArmyDeploy> left);
+void ReduceHolder(Game& game, MapPlace place, std::vector<ArmyDeploy> left);
 void OccupyCity(Game& game, March& march);
 void LeaveCity(Game& game, March& march);
 
@@ -53,7 +53,7 @@ struct Reinforcements {
 // The number of the ally who defends the city in place of the wall's guards; 0 if none does.
 uint32_t DefendingAlly(Game& game);
 void TellWhoDefends(Game& game);  // after the wall or the allies have changed
-void WearReinforcement(Game& game, uint32_t id, std::vector<ArmyDeploy> left);
+void ReduceReinforcement(Game& game, uint32_t id, std::vector<ArmyDeploy> left);
 std::vector<Ruler> MatesByDistance(Game& game, uint64_t ruler);  // the guild mates, nearest first
 // The nearest guild mate who has no troops with the player sets out, to reinforce or to rescue.
 void CallForHelp(Game& game, uint32_t combat_type, uint32_t seconds);

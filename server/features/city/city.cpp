@@ -63,7 +63,7 @@ void Build(Game& game, const CTS_GAMECMD_BUILD_BUILDING_T& request) {
   const uint32_t level = Find(city.buildings, slot).level;
   const BuildingInfo& next = Row(type, level + 1);
   Reply reply{.nRst1 = Check<Reply>(game, type, slot),
-              .nUseTime3 = Quickened(game, Boon::kBuilding, next.BuildTime),
+              .nUseTime3 = BoostedSeconds(game, Boon::kBuilding, next.BuildTime),
               .nExcelID4 = type,
               .nAutoID5 = slot,
               .nLevel6 = level,
@@ -86,7 +86,7 @@ void Build(Game& game, const CTS_GAMECMD_BUILD_BUILDING_T& request) {
 }
 
 // Works out what the buildings let the city produce and hold.
-void CountHarvest(Game& game) {
+void UpdateProduction(Game& game) {
   const City& city = game.Get<City>();
   const CastleInfo& castle =
       PelmCmn::GetCastleInfo(BuildingLevel(game, BuildingSort::CASTLE), GameTables());
@@ -125,8 +125,8 @@ void BuildAtOnce(Game& game, const CTS_GAMECMD_DIRECT_BUILD_BUILDING_T& request)
   }
   if (reply.nRst1 == Reply::RST_OK) {
     city.buildings[slot] = {type, level + 1};
-    CountHarvest(game);
-    Did(game, {Deed::kBuilt, 1, type, level + 1});
+    UpdateProduction(game);
+    ReportDeed(game, {Deed::kBuilt, 1, type, level + 1});
   }
   game.Reply(reply);
 }
@@ -153,7 +153,7 @@ void TearDown(Game& game, const CTS_GAMECMD_DESTROY_BUILDING_T& request) {
   const bool possible = IsField(building.type) && !IsBusy(city, request.nAutoID3);
   if (possible) {
     city.buildings.erase(request.nAutoID3);
-    CountHarvest(game);
+    UpdateProduction(game);
   }
   game.Reply(
       Reply{possible ? Reply::RST_OK : Reply::RST_CANNOT_DESTROY, building.type, request.nAutoID3});
@@ -177,7 +177,7 @@ void Convert(Game& game, const CTS_GAMECMD_TRANSFER_RESOURCE_BUILDING_T& request
                     .nDiamond4 = price};
   if (reply.nRst1 == Reply::RST_OK) {
     city.buildings[request.nAutoID3].type = request.nDstExcelID4;
-    CountHarvest(game);
+    UpdateProduction(game);
   }
   game.Reply(reply);
 }
@@ -201,7 +201,7 @@ void BuyQueue(Game& game, const CTS_GAMECMD_BUY_BUILD_QUEUE_T&) {
 }
 
 void ListBuildings(Game& game, const CTS_GAMECMD_GET_BUILDING_LIST_T&) {
-  CountHarvest(game);
+  UpdateProduction(game);
   std::vector<BuildingUnit> rows;
   for (const auto& [slot, building] : game.Get<City>().buildings) {
     if (!IsOnPlot(building.type) || building.level != 0)
@@ -238,11 +238,11 @@ void FinishBuilding(Game& game, uint64_t event) {
   const uint32_t slot = site.mapped();
   Building& building = city.buildings[slot];
   ++building.level;
-  CountHarvest(game);
+  UpdateProduction(game);
   game.Push(GAMECMD_BUILDING_TE,
             STC_GAMECMD_BUILDING_TE_T{event, slot, building.type, building.level,
                                       building.level == 1 ? 1u : 2u});
-  Did(game, {Deed::kBuilt, 1, building.type, building.level});
+  ReportDeed(game, {Deed::kBuilt, 1, building.type, building.level});
 }
 
 City NewCity() {
@@ -290,7 +290,7 @@ uint32_t BuildingLevel(Game& game, uint32_t type) {
 }
 
 void AddCity(Game& game) {
-  game.Keep("city", game.Grown() ? GrownCity() : NewCity());
+  game.Keep("city", game.StartsGrown() ? GrownCity() : NewCity());
   game.Once("second_barracks", RestoreBarracks);
   Facts(game).building_level = [&game](uint32_t type) { return BuildingLevel(game, type); };
   OnWorkDone(game, te_type_building, FinishBuilding);

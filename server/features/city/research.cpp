@@ -66,7 +66,7 @@ BegunStudy BeginNextStudy(Game& game) {
 
 void CompleteStudy(Game& game, const Study& study) {
   game.Get<Research>().levels[study.tech] = study.level;
-  Did(game, {Deed::kResearched, 1, study.tech, study.level});
+  ReportDeed(game, {Deed::kResearched, 1, study.tech, study.level});
 }
 
 void ListTechnologies(Game& game, const CTS_GAMECMD_GET_TECHNOLOGY_T&) {

@@ -42,7 +42,7 @@ int32_t CheckRefit(Game& game, const Study& study) {
 
 void CompleteRefit(Game& game, const Study& study) {
   game.Get<Warships>().levels[study.tech] = study.level;
-  Did(game, {Deed::kRaisedShip, 1, study.tech, study.level});
+  ReportDeed(game, {Deed::kRaisedShip, 1, study.tech, study.level});
 }
 
 void ListShips(Game& game, const CTS_GAMECMD_GET_MAGIC_T&) {

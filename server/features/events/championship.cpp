@@ -26,7 +26,7 @@ uint32_t PointsForBeating(const std::vector<CombatLogArmyUnit>& army) {
   return points;
 }
 
-void CountBeaten(Game& game, const PlayerFought& fought) {
+void ScoreBattle(Game& game, const PlayerFought& fought) {
   const uint64_t guild = game.Get<Player>().guild;
   if (fought.enemy.id == 0 || fought.enemy.losses == Losses::kNone) return;
   if (guild != 0 && GetRuler(game, fought.enemy.id).guild == guild) return;
@@ -41,7 +41,7 @@ void CountBeaten(Game& game, const PlayerFought& fought) {
 
 }  // namespace
 
-void CountSiegeOfHome(Game& game) {
+void DeductSiegePoints(Game& game) {
   const uint32_t scheduled = ScheduleOf(game, kChampionship).EventNum;
   const int64_t lost = scheduled != 0 ? scheduled : GameTables().Champion_Cfg.OccupiedLostScore;
   AddScore(game, kChampionship, kPlayerId, -lost);
@@ -49,7 +49,7 @@ void CountSiegeOfHome(Game& game) {
 
 void AddChampionship(Game& game) {
   AnswerEvent<kChampionship>(game, kChampionshipMessages);
-  game.Listen(CountBeaten);
+  game.Listen(ScoreBattle);
   AddGrailWar(game);
 }
 

@@ -5,7 +5,7 @@
 // The championship and the grail war.
 namespace server {
 
-void CountSiegeOfHome(Game& game);             // costs the player points
+void DeductSiegePoints(Game& game);            // costs the player points
 void StormHolyCity(Game& game, March& march);  // on its arrival
 
 void AddChampionship(Game& game);  // calls AddGrailWar

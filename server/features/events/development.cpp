@@ -11,7 +11,7 @@ namespace server {
 
 namespace {
 
-constexpr uint32_t kRace = SERVER_EVENT_TYPE::VEVURUZOVIVI;
+constexpr uint32_t kRaceEvent = SERVER_EVENT_TYPE::VEVURUZOVIVI;
 
 struct Earning {
   uint32_t way = 0;  // a VEVURUZOVIVI_EVENT_TYPE
@@ -49,20 +49,20 @@ Earning EarningOf(const Done& done) {
 void CountDevelopment(Game& game, const Done& done) {
   const Earning earning = EarningOf(done);
   if (earning.way == 0) return;
-  const auto ways = ReadGroups<1>(ScheduleOf(game, kRace).EventStr);
+  const auto ways = ReadGroups<1>(ScheduleOf(game, kRaceEvent).EventStr);
   if (std::ranges::count(ways, std::array{earning.way}) == 0) return;
-  AddScore(game, kRace, kPlayerId, ToInteger<uint32_t>(earning.points));
+  AddScore(game, kRaceEvent, kPlayerId, ToInteger<uint32_t>(earning.points));
 }
 
 template <class News, uint32_t kNumber>
 void NotifyOfRace(Game& game, const News& round) {
-  if (round.event == kRace) game.PushBytes(kNumber, {});
+  if (round.event == kRaceEvent) game.PushBytes(kNumber, {});
 }
 
 }  // namespace
 
 void AddDevelopment(Game& game) {
-  AnswerEvent<kRace>(game, kDevelopmentMessages);
+  AnswerEvent<kRaceEvent>(game, kDevelopmentMessages);
   game.Listen(CountDevelopment);
   game.Listen(NotifyOfRace<RoundBegan, GAMECMD_ACTIVITY_DEVELOP_BEGIN_NOTIFY>);
   game.Listen(NotifyOfRace<RoundEnded, GAMECMD_ACTIVITY_DEVELOP_END_NOTIFY>);

@@ -72,7 +72,7 @@ void CheckStars(Game& game) {
   if (!AddScore(game, kStarsEvent, kPlayerId, kAheadOfAll)) return;
   game.Get<StarsPrize>().won = true;
   SendAward(game, TitleOf(game, kStarsEvent), "Every star of the campaign is yours.",
-            RewardIn(ScheduleOf(game, kStarsEvent).RewardStr));
+            ParseReward(ScheduleOf(game, kStarsEvent).RewardStr));
 }
 
 void CountStars(Game& game, const Done& done) {
@@ -81,7 +81,7 @@ void CountStars(Game& game, const Done& done) {
 
 // ---- what the world hears
 
-void HailRound(Game& game, const RoundBegan& round) {
+void AnnounceRound(Game& game, const RoundBegan& round) {
   if (round.event == kStarsEvent) CheckStars(game);  // the last star may have come between rounds
   if (round.event != kProductionEvent) {
     return NotifyWorld(game, FormatText("{0}: a new round has begun.", TitleOf(game, round.event)));
@@ -95,7 +95,7 @@ void CloseRound(Game& game, const RoundEnded& round) {
   const std::string& title = TitleOf(game, round.event);
   const ServerEventInfo& schedule = ScheduleOf(game, round.event);
   if (round.event == kFeastEvent) {
-    SendAward(game, title, "Thank you for feasting with us.", RewardIn(schedule.RewardStr));
+    SendAward(game, title, "Thank you for feasting with us.", ParseReward(schedule.RewardStr));
   }
   const auto players = Winners(game, round.event);
   const auto guilds = Standings(game, round.event, Board::kLastGuilds);
@@ -125,7 +125,7 @@ void AddEvents(Game& game) {
   game.On(ListWinners);
   game.On(ListSystemStatuses);
   game.Listen(CountStars);
-  game.Listen(HailRound);
+  game.Listen(AnnounceRound);
   game.Listen(CloseRound);
   AddDevelopment(game);
   AddArenaEvent(game);

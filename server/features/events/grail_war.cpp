@@ -30,7 +30,7 @@ const HolyCityInfo& RowOfCity(const Tile& city) {
 }
 
 std::vector<ArmyDeploy> FullGuardOf(const Tile& city) {
-  return GuardIn(RowOfCity(city).ArmyLevelNumStr);
+  return ParseGuard(RowOfCity(city).ArmyLevelNumStr);
 }
 
 std::vector<ArmyDeploy> GuardOf(Game& game, const Tile& city) {
@@ -78,12 +78,12 @@ void ShowHolyCity(Game& game, const CTS_GAMECMD_CUP_WAR_GET_CITY_T& request) {
   using Reply = STC_GAMECMD_CUP_WAR_GET_CITY_T;
   const Tile city = TileAt(game, {request.nPosX3, request.nPosY4});
   if (city.stands != Stands::kHolyCity) return game.Reply(Reply{.nRst1 = -1});
-  const std::vector<CombatArmyUnit> guard = Armed(GuardOf(game, city));
+  const std::vector<CombatArmyUnit> guard = ToCombatUnits(GuardOf(game, city));
   game.Reply(Reply{.szName3 = RowOfCity(city).CityName,
                    .nPosX4 = city.place.x,
                    .nPosY5 = city.place.y,
                    .nLevel6 = city.level,
-                   .nArmyForce7 = ForceOf(game, 0, Unarmed(guard)),
+                   .nArmyForce7 = ForceOf(game, 0, ToArmyDeploy(guard)),
                    .nTotalForce8 = ForceOf(game, 0, FullGuardOf(city)),
                    .nArmyDeployNum9 = static_cast<uint32_t>(guard.size())},
              guard);
@@ -91,7 +91,7 @@ void ShowHolyCity(Game& game, const CTS_GAMECMD_CUP_WAR_GET_CITY_T& request) {
 
 void TakeHolyCity(Game& game, const Tile& city, Battle& battle) {
   const HolyCityInfo& row = RowOfCity(city);
-  const Reward reward = RewardIn(row.RewardStr);
+  const Reward reward = ParseReward(row.RewardStr);
   Give(game, reward);
   battle.Show(reward);
   AddScore(game, kGrailWar, kPlayerId, row.GrailNum);
@@ -107,10 +107,11 @@ void TakeHolyCity(Game& game, const Tile& city, Battle& battle) {
 void StormHolyCity(Game& game, March& march) {
   STC_GAMECMD_COMBAT_RESULT_CUP_WAR_T result{march.id, combat_result_none, march.way};
   if (const Tile city = TileAt(game, {march.x, march.y}); city.stands == Stands::kHolyCity) {
-    const Side guard{
-        .name = RowOfCity(city).CityName, .level = city.level, .army = Armed(GuardOf(game, city))};
+    const Side guard{.name = RowOfCity(city).CityName,
+                     .level = city.level,
+                     .army = ToCombatUnits(GuardOf(game, city))};
     Battle battle = Assault(game, march, combat_type_cup_war, guard);
-    game.Get<HolyCities>().wounded[city.place] = Unarmed(battle.Defenders());
+    game.Get<HolyCities>().wounded[city.place] = ToArmyDeploy(battle.Defenders());
     if (battle.Won()) TakeHolyCity(game, city, battle);
     result.nCombatResult2 = battle.Result();
     Report(game, battle);

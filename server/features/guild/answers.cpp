@@ -10,8 +10,8 @@ namespace server {
 
 namespace {
 
-constexpr uint32_t kAnswerTakes = 8, kQuietAfterStir = 60 * 60;
-constexpr size_t kMostApplicants = 5;
+constexpr uint32_t kAnswerDelay = 8, kStirCooldown = 60 * 60;
+constexpr size_t kMaxApplicants = 5;
 constexpr uint32_t kGivenByDeputies = 100;  // development
 
 struct Admission {
@@ -24,7 +24,7 @@ struct Stir {
   uint64_t guild = 0;
 };
 
-void PlanStir(Game& game, Stir::Kind kind, uint32_t seconds = kAnswerTakes) {
+void PlanStir(Game& game, Stir::Kind kind, uint32_t seconds = kAnswerDelay) {
   const Stir stir{kind, OwnGuild(game)};
   game.Cancel(stir);
   game.At(game.Now() + seconds, stir);
@@ -61,7 +61,7 @@ void Admit(Game& game, const Admission& due) {
 void Apply(Game& game) {
   if (IsFull(game, OwnGuild(game))) return;
   auto& applicants = OwnHall(game).applicants;
-  for (int i = 0; i < 3 && applicants.size() < kMostApplicants; ++i) {
+  for (int i = 0; i < 3 && applicants.size() < kMaxApplicants; ++i) {
     const uint64_t id = Somebody(game, [&](const Ruler& each) {
       return each.guild == 0 && std::ranges::count(applicants, each.id) == 0;
     });
@@ -88,7 +88,7 @@ void Promote(Game& game) {
 }
 
 // A chief warns a deputy who expels a member, and after the third expels the deputy, too.
-void Rebuke(Game& game) {
+void WarnOrExpel(Game& game) {
   const uint64_t guild = OwnGuild(game);
   if (game.Get<GuildLife>().expelled < 3)
     return WriteAsChief(game, guild, "Ask me first",
@@ -113,7 +113,7 @@ void Act(Game& game, const Stir& stir) {
     case Stir::kPromotes:
       return Promote(game);
     case Stir::kRebukes:
-      return Rebuke(game);
+      return WarnOrExpel(game);
   }
 }
 
@@ -130,7 +130,7 @@ void FillOwnHall(Game& game) {
 }  // namespace
 
 void AnswerApplication(Game& game, uint64_t guild) {
-  game.At(game.Now() + kAnswerTakes, Admission{guild});
+  game.At(game.Now() + kAnswerDelay, Admission{guild});
 }
 
 void ForgetApplication(Game& game, uint64_t guild) { game.Cancel(Admission{guild}); }
@@ -138,7 +138,7 @@ void ForgetApplication(Game& game, uint64_t guild) { game.Cancel(Admission{guild
 void AnswerVisit(Game& game) {
   uint32_t& next = game.Get<GuildLife>().next_stir;
   if (game.Now() < next) return;
-  next = game.Now() + kQuietAfterStir;
+  next = game.Now() + kStirCooldown;
   PlanStir(game, Stir::kApplies);
   PlanStir(game, Stir::kRaids, 45);
   const auto lasts = [&](const GuildLife::Gift& gift) { return gift.end > game.Now(); };

@@ -85,7 +85,7 @@ void ListGuilds(Game& game, const CTS_GAMECMD_GET_GUILD_LIST_T& request) {
              page);
 }
 
-std::string SmallLetters(Body name) {
+std::string ToLowercase(Body name) {
   std::string text = DataConvert::BytesToStr(name);
   for (char& c : text) c = c >= 'A' && c <= 'Z' ? static_cast<char>(c - 'A' + 'a') : c;
   return text;
@@ -93,8 +93,8 @@ std::string SmallLetters(Body name) {
 
 void SearchGuilds(Game& game, const CTS_GAMECMD_SEARCH_GUILD_T& request) {
   std::vector<GuildSmpInfo> found = RankedGuilds(game);
-  std::erase_if(found, [part = SmallLetters(request.szName4)](const GuildSmpInfo& each) {
-    return SmallLetters(each.szGuildName3).find(part) == std::string::npos;
+  std::erase_if(found, [part = ToLowercase(request.szName4)](const GuildSmpInfo& each) {
+    return ToLowercase(each.szGuildName3).find(part) == std::string::npos;
   });
   game.Reply(STC_GAMECMD_SEARCH_GUILD_T{.nNum2 = static_cast<int32_t>(found.size())}, found);
 }

@@ -62,7 +62,7 @@ Donation PayDonation(Game& game, uint32_t resource, bool in_diamonds, const std:
   LogGuildEvent(game, OwnGuild(game), GuildEventKind::guild_event_donation,
                 FormatText("{0} gave {1} development to {2}.", GetRuler(game, kPlayerId).name,
                            step.DevAdd, aim));
-  Did(game, {Deed::kDonated});
+  ReportDeed(game, {Deed::kDonated});
   AnswerDonation(game);
   return donation;
 }
@@ -198,7 +198,7 @@ bool CanDonate(Game& game) {
 
 void DevelopGuild(Game& game, uint64_t id, uint32_t points) {
   if (id == 0) return;
-  Guild& guild = ChangeGuild(game, id);
+  Guild& guild = MutableGuild(game, id);
   guild.development += points;
   for (;;) {
     const GuildInfo& next = PelmCmn::GetGuildInfo(guild.level + 1, GameTables());

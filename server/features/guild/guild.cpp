@@ -10,7 +10,7 @@ namespace server {
 
 namespace {
 
-constexpr size_t kMostEntries = 100, kMostComments = 200;
+constexpr size_t kMaxLogEntries = 100, kMaxComments = 200;
 
 constexpr const char* kFirstComments[] = {
     "Welcome to all who are new. Read the introduction, and ask whatever you like here.",
@@ -23,7 +23,7 @@ constexpr const char* kFirstComments[] = {
 
 void AddEntry(Game& game, Hall& hall, GuildEventKind kind, uint32_t time, const std::string& text) {
   hall.log.insert(hall.log.begin(), {++game.Get<GuildLife>().last_id, kind, time, text});
-  if (hall.log.size() > kMostEntries) hall.log.pop_back();
+  if (hall.log.size() > kMaxLogEntries) hall.log.pop_back();
 }
 
 // The client keeps a single read mark for all worlds, so ids follow the clock.
@@ -32,13 +32,13 @@ uint32_t AddComment(Game& game, Hall& hall, uint64_t author, uint32_t time,
   uint32_t& id = game.Get<GuildLife>().last_id;
   id = std::max(id + 1, game.Now());
   hall.board.insert(hall.board.begin(), {id, time, author, text});
-  if (hall.board.size() > kMostComments) hall.board.pop_back();
+  if (hall.board.size() > kMaxComments) hall.board.pop_back();
   return hall.board.front().id;
 }
 
 // A technology begins a level or two below what the guild's level allows. The first is one donation
 // short of its next level.
-Hall::Tech FirstTech(const Guild& guild, uint32_t tech) {
+Hall::Tech InitialTech(const Guild& guild, uint32_t tech) {
   const auto row = [&](uint32_t level) {
     return PelmCmn::GetGuildTechInfo(tech, level, GameTables());
   };
@@ -50,8 +50,8 @@ Hall::Tech FirstTech(const Guild& guild, uint32_t tech) {
   return {level, need / 100 * Dice{guild.id * tech}.Between(10, 80)};
 }
 
-void GivePast(Game& game, Hall& hall, const Guild& guild) {
-  for (auto& [id, tech] : hall.techs) tech = FirstTech(guild, id);
+void FillHistory(Game& game, Hall& hall, const Guild& guild) {
+  for (auto& [id, tech] : hall.techs) tech = InitialTech(guild, id);
   std::vector<Ruler> members = Members(game, guild.id);
   std::erase_if(members, [](const Ruler& each) { return each.id == kPlayerId; });
   std::ranges::stable_sort(members, {}, &Ruler::post);
@@ -71,7 +71,7 @@ void GivePast(Game& game, Hall& hall, const Guild& guild) {
   }
 }
 
-void NoteMove(Game& game, const ChangedGuild& moved) {
+void UpdateHalls(Game& game, const ChangedGuild& moved) {
   GuildLife& life = game.Get<GuildLife>();
   if (life.halls.contains(moved.from)) life.halls[moved.from].members.erase(moved.ruler);
   if (moved.to != 0) HallOf(game, moved.to).members[moved.ruler] = {.joined = game.Now()};
@@ -89,7 +89,8 @@ Hall& HallOf(Game& game, uint64_t id) {
   Hall& hall = found->second;
   if (!is_new) return hall;
   for (uint32_t tech = PropertyType::ATK; tech <= PropertyType::ACCURATE; ++tech) hall.techs[tech];
-  if (const Guild& guild = GetGuild(game, id); guild.development != 0) GivePast(game, hall, guild);
+  if (const Guild& guild = GetGuild(game, id); guild.development != 0)
+    FillHistory(game, hall, guild);
   return hall;
 }
 
@@ -132,7 +133,7 @@ uint32_t WriteComment(Game& game, uint64_t guild, uint64_t author, const std::st
 
 void AddGuild(Game& game) {
   game.Keep<GuildLife>("guild");
-  game.Listen(NoteMove);
+  game.Listen(UpdateHalls);
   AddGuildDirectory(game);
   AddGuildMembers(game);
   AddGuildDonations(game);

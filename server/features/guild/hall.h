@@ -63,7 +63,7 @@ struct GuildLife {
 };
 
 constexpr int32_t kNoGuild = -1;                // for replies that have no code for a refusal
-constexpr size_t kLongestGuildText = 3 * 1024;  // bytes: the most that the client sends
+constexpr size_t kMaxGuildTextSize = 3 * 1024;  // bytes: the most that the client sends
 
 // When one of the first guilds is looked up for the first time, it is given a past.
 Hall& HallOf(Game& game, uint64_t guild);

@@ -110,9 +110,9 @@ void Abdicate(Game& game, const CTS_GAMECMD_ABDICATE_GUILD_T& request) {
 void SetIntro(Game& game, const CTS_GAMECMD_SET_GUILD_INTRO_T& request) {
   using Reply = STC_GAMECMD_SET_GUILD_INTRO_T;
   if (OwnRights(game).ModifyIntro != 1) return game.Reply(Reply{Reply::RST_NO_RIGHT});
-  if (request.szIntroduction4.size() > kLongestGuildText)
+  if (request.szIntroduction4.size() > kMaxGuildTextSize)
     return game.Reply(Reply{Reply::RST_INTRO_TOO_LONG});
-  ChangeGuild(game, OwnGuild(game)).intro = DataConvert::BytesToStr(request.szIntroduction4);
+  MutableGuild(game, OwnGuild(game)).intro = DataConvert::BytesToStr(request.szIntroduction4);
   LogAbout(game, OwnGuild(game), kPlayerId, "{0} rewrote the introduction.");
   game.Reply(Reply{});
 }

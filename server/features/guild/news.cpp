@@ -11,7 +11,7 @@ namespace server {
 namespace {
 
 constexpr uint32_t kGiftOfTheGuild = 3005;  // a chest
-constexpr uint32_t kGiftLasts = kSecondsADay;
+constexpr uint32_t kGiftSeconds = kSecondsADay;
 
 // ---- the board
 
@@ -36,11 +36,11 @@ void ListComments(Game& game, const CTS_GAMECMD_GET_GUILD_COMMENT_T& request) {
              rows);
 }
 
-void TakeComment(Game& game, const CTS_GAMECMD_ADD_GUILD_COMMENT_T& request) {
+void PostComment(Game& game, const CTS_GAMECMD_ADD_GUILD_COMMENT_T& request) {
   using Reply = STC_GAMECMD_ADD_GUILD_COMMENT_T;
   if (OwnGuild(game) == 0) return game.Reply(Reply{Reply::RST_NO_GUILD});
   const Body text =
-      Body(request.szText4).first(std::min(request.szText4.size(), kLongestGuildText));
+      Body(request.szText4).first(std::min(request.szText4.size(), kMaxGuildTextSize));
   game.Reply(
       Reply{.nID2 = WriteComment(game, OwnGuild(game), kPlayerId, DataConvert::BytesToStr(text))});
   AnswerComment(game);
@@ -92,7 +92,7 @@ void LogFight(Game& game, const Done& done) {
 
 // ---- gifts
 
-std::vector<GuildLife::Gift>& LastingGifts(Game& game) {
+std::vector<GuildLife::Gift>& UnexpiredGifts(Game& game) {
   auto& gifts = game.Get<GuildLife>().gifts;
   std::erase_if(gifts, [&](const GuildLife::Gift& each) { return each.end <= game.Now(); });
   return gifts;
@@ -100,7 +100,7 @@ std::vector<GuildLife::Gift>& LastingGifts(Game& game) {
 
 void ListGifts(Game& game, const CTS_GAMECMD_GET_RECHARGE_GUILD_AWARD_T&) {
   std::vector<RechargeGuildAward> rows;
-  for (const auto& gift : LastingGifts(game))
+  for (const auto& gift : UnexpiredGifts(game))
     rows.push_back({gift.id, gift.end - game.Now(), gift.opened});
   game.Reply(STC_GAMECMD_GET_RECHARGE_GUILD_AWARD_T{.nNum2 = static_cast<int32_t>(rows.size())},
              rows);
@@ -108,7 +108,7 @@ void ListGifts(Game& game, const CTS_GAMECMD_GET_RECHARGE_GUILD_AWARD_T&) {
 
 STC_GAMECMD_CAN_FETCH_RECHARGE_GUILD_AWARD_T GiftWaits(Game& game) {
   return {.bCanFetch2 =
-              std::ranges::count(LastingGifts(game), false, &GuildLife::Gift::opened) != 0};
+              std::ranges::count(UnexpiredGifts(game), false, &GuildLife::Gift::opened) != 0};
 }
 
 void TellIfGiftWaits(Game& game, const CTS_GAMECMD_CAN_FETCH_RECHARGE_GUILD_AWARD_T&) {
@@ -117,7 +117,7 @@ void TellIfGiftWaits(Game& game, const CTS_GAMECMD_CAN_FETCH_RECHARGE_GUILD_AWAR
 
 void OpenGift(Game& game, const CTS_GAMECMD_FETCH_RECHARGE_GUILD_AWARD_T& request) {
   using Reply = STC_GAMECMD_FETCH_RECHARGE_GUILD_AWARD_T;
-  auto& gifts = LastingGifts(game);
+  auto& gifts = UnexpiredGifts(game);
   const auto gift = std::ranges::find(gifts, request.nEventID3, &GuildLife::Gift::id);
   if (gift == gifts.end() || std::exchange(gift->opened, true)) return game.Reply(Reply{-1});
   const std::vector<ItemUnit> inside{{kGiftOfTheGuild, 1}};
@@ -140,7 +140,7 @@ void GiveGuildGift(Game& game, uint64_t buyer) {
   GuildLife& life = game.Get<GuildLife>();
   const bool member = OwnGuild(game) != 0 && GetRuler(game, buyer).guild == OwnGuild(game);
   if (!member || (buyer == kPlayerId && !life.gives_gifts)) return;
-  LastingGifts(game).push_back({++life.last_id, game.Now() + kGiftLasts});
+  UnexpiredGifts(game).push_back({++life.last_id, game.Now() + kGiftSeconds});
   game.Push(GAMECMD_CAN_FETCH_RECHARGE_GUILD_AWARD, GiftWaits(game));  // lights the badge
   LogAbout(game, OwnGuild(game), buyer, "{0} sent every member a gift.");
 }
@@ -148,7 +148,7 @@ void GiveGuildGift(Game& game, uint64_t buyer) {
 void AddGuildNews(Game& game) {
   game.On(TellNewestComment);
   game.On(ListComments);
-  game.On(TakeComment);
+  game.On(PostComment);
   game.On(DeleteComment);
   game.On(ListGuildEvents);
   game.Listen(LogFight);

@@ -25,7 +25,7 @@ void WearPiece(Game& game, const CTS_GAMECMD_EQUIP_EQUIPMENT_T& request) {
     bag.loose[old.nEquipID1] = {old.nEquipID1, old.nExcelID3, old.nLevel4, old.nExp5};
   }
   game.Reply(Reply{Reply::RST_OK});
-  Did(game, {Deed::kWoreEquipment, 1, kind, level});
+  ReportDeed(game, {Deed::kWoreEquipment, 1, kind, level});
 }
 
 bool AtTopLevel(const CharEquip& piece) {

@@ -25,7 +25,7 @@ void ListItems(Game& game, const CTS_GAMECMD_GET_ITEM_T&) {
   game.Reply(STC_GAMECMD_GET_ITEM_T{0, static_cast<int32_t>(rows.size())}, rows);
 }
 
-void ListLoose(Game& game, const CTS_GAMECMD_GET_EQUIPMENT_T&) {
+void ListUnworn(Game& game, const CTS_GAMECMD_GET_EQUIPMENT_T&) {
   std::vector<EquipUnit> rows;
   for (const auto& [id, piece] : game.Get<Bag>().loose) rows.push_back(piece);
   game.Reply(STC_GAMECMD_GET_EQUIPMENT_T{0, static_cast<int32_t>(rows.size())}, rows);
@@ -37,7 +37,7 @@ void ListWorn(Game& game, const CTS_GAMECMD_GET_CHAR_EQUIPMENT_T&) {
   game.Reply(STC_GAMECMD_GET_CHAR_EQUIPMENT_T{0, static_cast<int32_t>(rows.size())}, rows);
 }
 
-void SellItems(Game& game, const CTS_GAMECMD_BUY_ITEM_T& request) {
+void BuyFromShop(Game& game, const CTS_GAMECMD_BUY_ITEM_T& request) {
   using Reply = STC_GAMECMD_BUY_ITEM_T;
   constexpr int32_t kNotSold = -1;
   const auto [cmd, number, item, num] = request;
@@ -63,11 +63,11 @@ Bag GrownBag() {
 }  // namespace
 
 void AddItems(Game& game) {
-  game.Keep("bag", game.Grown() ? GrownBag() : Bag{});
+  game.Keep("bag", game.StartsGrown() ? GrownBag() : Bag{});
   Facts(game).worn_equipment = [&game] { return WornEquipment(game); };
-  game.On(SellItems);
+  game.On(BuyFromShop);
   game.On(ListItems);
-  game.On(ListLoose);
+  game.On(ListUnworn);
   game.On(ListWorn);
 }
 

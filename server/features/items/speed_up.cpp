@@ -54,7 +54,7 @@ void UseItem(Game& game, const CTS_GAMECMD_USE_ITEM_ACCELERATE_T& request) {
   }
   if (reply.nRst1 == 0) {
     ShortenWork(game, event, reply.nTime6);
-    Did(game, {Deed::kUsedItem, reply.nNum3, item.ExcelID});
+    ReportDeed(game, {Deed::kUsedItem, reply.nNum3, item.ExcelID});
   }
   game.Reply(reply);
 }

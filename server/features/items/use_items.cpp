@@ -44,7 +44,7 @@ Used UseUp(Game& game, uint32_t id, uint32_t use_type, uint32_t num, bool buy = 
   }
   if (price != 0 && !Charge(game, {.diamonds = price})) return {Codes::RST_LACK_DIAMOND};
   TakeItems(game, {{id, owned}});
-  Did(game, {Deed::kUsedItem, num, id});
+  ReportDeed(game, {Deed::kUsedItem, num, id});
   return {0, price};
 }
 
@@ -177,7 +177,7 @@ void UseForName(Game& game, const CTS_GAMECMD_CHANGE_NAME_T& request) {
   if (UseUp(game, item, ItemUse::RENAME, 1).result != 0) {
     return game.Reply(Reply{Reply::ITEM_NOT_ENOUGH});
   }
-  (of_guild ? ChangeGuild(game, game.Get<Player>().guild).name : game.Get<Account>().character) =
+  (of_guild ? MutableGuild(game, game.Get<Player>().guild).name : game.Get<Account>().character) =
       name;
   if (of_guild) {
     LogGuildEvent(game, game.Get<Player>().guild, GuildEventKind::guild_event_dynamic,

@@ -16,7 +16,7 @@ namespace server {
 namespace workshop {
 namespace {
 
-constexpr size_t kItemsAtOnce = 2;
+constexpr size_t kMaxRunningItems = 2;
 
 struct Order {
   uint64_t event = 0;  // 0: it doesn't run
@@ -48,7 +48,7 @@ Order Begin(Game& game, uint32_t kind, Order order) {
   return order;
 }
 
-uint32_t WithBonus(Game& game, int64_t each, uint32_t num) {
+uint32_t CraftSeconds(Game& game, int64_t each, uint32_t num) {
   const uint32_t level = BuildingLevel(game, BuildingSort::WORKSHOP);
   return WorkshopSeconds(each, num, PelmCmn::GetWorkshopInfo(level, GameTables()).Acc);
 }
@@ -91,7 +91,7 @@ void OrderItems(Game& game, const CTS_GAMECMD_MAKE_ITEM_T& request) {
   using Reply = STC_GAMECMD_MAKE_ITEM_T;
   const auto [cmd, number, item, num] = request;
   Orders& orders = game.Get<Orders>();
-  const bool waits = orders.items.size() >= kItemsAtOnce;
+  const bool waits = orders.items.size() >= kMaxRunningItems;
   if (RecipeOf(item).ExcelID == 0 || num == 0) return game.Reply(Reply{Reply::CANNOT_MAKE});
   if (waits && std::ssize(orders.waiting) >= VipRights(game).MakeItemWaitNum) {
     return game.Reply(Reply{Reply::RST_WAIT_QUEUE_FULL});
@@ -168,7 +168,7 @@ void ItemsDone(Game& game, uint64_t event) {
                                                              .nNewNum6 = next.num,
                                                              .nNewEventID7 = next.event,
                                                              .nNewTime8 = next.seconds});
-  Did(game, {Deed::kMadeInWorkshop, done.num, done.product});
+  ReportDeed(game, {Deed::kMadeInWorkshop, done.num, done.product});
 }
 
 // ---- equipment
@@ -196,7 +196,8 @@ void OrderEquipment(Game& game, const CTS_GAMECMD_MAKE_EQUIPMENT_T& request) {
   if (line.event != 0) return game.Reply(Reply{Reply::LINE_BUSY});
   const Cost cost = CostOfEquipment(recipe, num);
   if (const int32_t lack = PayFor(game, cost)) return game.Reply(Reply{lack});
-  line = Begin(game, te_type_make_equipment, {0, kind, num, WithBonus(game, recipe.MakeTime, num)});
+  line =
+      Begin(game, te_type_make_equipment, {0, kind, num, CraftSeconds(game, recipe.MakeTime, num)});
   game.Reply(Reply{.nRst1 = Reply::RST_OK,
                    .nExcelID2 = kind,
                    .nNum3 = num,
@@ -225,7 +226,7 @@ void EquipmentDone(Game& game, uint64_t event) {
   PushPieces(game, done.product, done.num);
   game.Push(GAMECMD_TE_MAKE_EQUIPMENT,
             STC_GAMECMD_TE_MAKE_EQUIPMENT_T{event, done.product, done.num});
-  Did(game, {Deed::kMadeInWorkshop, done.num, done.product});
+  ReportDeed(game, {Deed::kMadeInWorkshop, done.num, done.product});
 }
 
 // ---- diamonds
@@ -240,7 +241,7 @@ void OrderDiamonds(Game& game, const CTS_GAMECMD_MAKE_DIAMOND_T& request) {
   if (line.event != 0) return game.Reply(Reply{Reply::LINE_BUSY});
   const std::vector<ItemUnit> cost{{recipe.CrystalID, Times(recipe.CrystalNum, num)}};
   if (!TakeItems(game, cost)) return game.Reply(Reply{Reply::ITEM_NOT_ENOUGH});
-  line = Begin(game, te_type_make_diamond, {0, 0, num, WithBonus(game, recipe.MakeTime, num)});
+  line = Begin(game, te_type_make_diamond, {0, 0, num, CraftSeconds(game, recipe.MakeTime, num)});
   game.Reply(Reply{Reply::RST_OK, num, line.event, line.seconds, 1}, cost);
 }
 

@@ -88,7 +88,7 @@ void TellArenaLog(Game& game, const CTS_GAMECMD_GET_ARENA_COMBAT_LOG_ALL_T&) {
 
 void SetArenaDefence(Game& game, const CTS_GAMECMD_UPLOAD_ARENA_T& request) {
   using Reply = STC_GAMECMD_UPLOAD_ARENA_T;
-  const std::vector<ArmyDeploy> army = FormationIn(request.nArmyData4);
+  const std::vector<ArmyDeploy> army = ParseFormation(request.nArmyData4);
   if (const Fault fault = CheckFormation(game, army); fault != Fault::kNone) {
     // RST_ERR_POSITION is for an empty formation, too: on this code the client asks for troops.
     return game.Reply(
@@ -102,7 +102,7 @@ void SetArenaDefence(Game& game, const CTS_GAMECMD_UPLOAD_ARENA_T& request) {
   game.Reply(Reply{});
 }
 
-void SellArenaTry(Game& game, const CTS_GAMECMD_BUY_ARENA_FIGHT_T&) {
+void BuyArenaTry(Game& game, const CTS_GAMECMD_BUY_ARENA_FIGHT_T&) {
   using Reply = STC_GAMECMD_BUY_ARENA_FIGHT_T;
   if (game.Get<Arena>().defence.empty()) return game.Reply(Reply{Reply::NOT_UPLOAD});
   Tries& tries = ArenaTries(game);
@@ -116,7 +116,7 @@ void SellArenaTry(Game& game, const CTS_GAMECMD_BUY_ARENA_FIGHT_T&) {
 }
 
 // Moves a winner up the ladder, and writes the fight into the player's log.
-void BookArenaFight(Game& game, const Battle& battle) {
+void RecordArenaFight(Game& game, const Battle& battle) {
   const CombatData& data = battle.data;
   Arena& arena = game.Get<Arena>();
   const uint32_t from = ArenaRank(game, data.AttackerAccountID);
@@ -164,7 +164,7 @@ void ChallengeInArena(Game& game, const CTS_GAMECMD_START_COMBAT_ARENA_T& reques
   const Reward purse{.goods = {.gold = battle.Won() ? 500 + 100 * opponent.level : 100}};
   Give(game, purse);
   battle.Show(purse);
-  BookArenaFight(game, battle);
+  RecordArenaFight(game, battle);
   STC_GAMECMD_COMBAT_RESULT_ARENA_T result;
   DataConvert::SetArray(result.nCombatLogSize1, result.Data2, battle.Log());
   game.Push(GAMECMD_COMBAT_RESULT_ARENA, result);
@@ -181,7 +181,7 @@ void ChallengePlayerInArena(Game& game, const ArenaChallenger& again) {
   defence.id = 0;
   Battle battle = Fight(game, kArenaFight, challenger, defence);
   battle.data.DefenderAccountID = kPlayerId;
-  BookArenaFight(game, battle);
+  RecordArenaFight(game, battle);
 }
 
 }  // namespace
@@ -213,7 +213,7 @@ void AddArena(Game& game) {
   game.On(TellArenaDefence);
   game.On(TellArenaLog);
   game.On(SetArenaDefence);
-  game.On(SellArenaTry);
+  game.On(BuyArenaTry);
   game.On(ChallengeInArena);
   game.OnTime("arena_challenger", ChallengePlayerInArena);
   OnWorkDone(game, te_type_arena, [](Game&, uint64_t) {});  // the client asks by itself

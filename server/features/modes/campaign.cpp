@@ -56,7 +56,7 @@ void ResetCampaignTries(Game& game, const CTS_GAMECMD_RESET_VICTOR_PATH_T& reque
   if (tries.left != 0) return game.Reply(Reply{Reply::LEFT_NUM_NOT_0});
   if (CampaignResetsLeft(game) == 0) return game.Reply(Reply{Reply::RESET_NUM_0});
   const bool buys = request.bUseDiamond3 != 0;
-  if (!SellTries<Reply>(game, ItemExcelID::VP_RESET, buys)) {
+  if (!BuyTries<Reply>(game, ItemExcelID::VP_RESET, buys)) {
     return game.Reply(Reply{buys ? Reply::RESET_FAIL : Reply::ITEM_NOT_ENOUGH});
   }
   tries.left = GameTables().VictorPath_Cfg.AddNum;
@@ -92,7 +92,7 @@ void FightLevel(Game& game, const CTS_GAMECMD_START_COMBAT_VICTORPATH_T& request
   const auto index = static_cast<uint32_t>(LevelsBefore(stage) + level - 1);
   if (index > stars.size()) return game.Reply(Reply{Reply::RST_CANNOT_ATTACK});
   if (CampaignTries(game).left == 0) return game.Reply(Reply{Reply::RST_NO_LEFT_NUM});
-  const std::vector<ArmyDeploy> army = FormationIn(request.nArmyData6);
+  const std::vector<ArmyDeploy> army = ParseFormation(request.nArmyData6);
   if (const Fault fault = CheckFormation(game, army); fault != Fault::kNone) {
     return game.Reply(RefusedFormation<Reply>(fault));
   }
@@ -112,7 +112,7 @@ void FightLevel(Game& game, const CTS_GAMECMD_START_COMBAT_VICTORPATH_T& request
     const Reward spoils = SpoilsOfLevel(index, first_time);
     Give(game, spoils);
     battle.Show(spoils);
-    Did(game, {.deed = Deed::kWonStage, .what = stage, .level = level});
+    ReportDeed(game, {.deed = Deed::kWonStage, .what = stage, .level = level});
   }
   game.Push(GAMECMD_COMBAT_RESULT_VICTORPATH, STC_GAMECMD_COMBAT_RESULT_VICTORPATH_T{earned},
             battle.Log());
@@ -145,7 +145,7 @@ bool HasWonLevel(Game& game, uint32_t stage, uint32_t level) {
 }
 
 void AddCampaign(Game& game) {
-  game.Keep("campaign", game.Grown() ? GrownCampaign() : Campaign());
+  game.Keep("campaign", game.StartsGrown() ? GrownCampaign() : Campaign());
   game.On(TellCampaign);
   game.On(TellLevelStars);
   game.On(TellAllStars);

@@ -31,7 +31,7 @@ const GuildInstanceInfo& TrialRow(uint32_t stage) {
 }
 
 std::vector<ArmyDeploy> FullGarrison(uint32_t stage) {
-  return GuardIn(TrialRow(stage).ArmyLevelStr);
+  return ParseGuard(TrialRow(stage).ArmyLevelStr);
 }
 
 // Earlier versions saved which chests the player has had, but not in which guild. They count for
@@ -72,7 +72,7 @@ void TellGarrison(Game& game, const CTS_GAMECMD_GET_ELITE_CHALLENGE_STAGE_INFO_T
   using Reply = STC_GAMECMD_GET_ELITE_CHALLENGE_STAGE_INFO_T;
   const uint64_t guild = game.Get<Player>().guild;
   if (guild == 0) return game.Reply(Reply{Reply::NOT_IN_GUILD});
-  const auto army = Armed(Garrison(game, guild, request.nStage3));
+  const auto army = ToCombatUnits(Garrison(game, guild, request.nStage3));
   game.Reply(Reply{0, request.nStage3, static_cast<uint32_t>(army.size())}, army);
 }
 
@@ -85,10 +85,10 @@ void OpenTrialChest(Game& game, const CTS_GAMECMD_FETCH_ELITE_CHALLENGE_AWARD_T&
   }
   game.Get<Trials>().fetched.insert(stage);
   game.Reply(Reply{.nStage2 = stage});
-  Give(game, {.items = ItemsOf(TrialRow(stage).ItemStr)});
+  Give(game, {.items = ParseItems(TrialRow(stage).ItemStr)});
 }
 
-void SellTrialTry(Game& game, const CTS_GAMECMD_RESET_ELITE_CHALLENGE_T&) {
+void BuyTrialTry(Game& game, const CTS_GAMECMD_RESET_ELITE_CHALLENGE_T&) {
   using Reply = STC_GAMECMD_RESET_ELITE_CHALLENGE_T;
   const uint32_t price = GameTables().AddGuildInstancePrice;
   Tries& tries = TrialTries(game);
@@ -104,9 +104,9 @@ Battle StormTrial(Game& game, uint64_t guild, uint32_t stage, const Side& attack
   const Battle battle = Fight(game, combat_type_elite_challenge, attacker,
                               {.name = FormatText("Stage {0}", stage),
                                .level = stage,
-                               .army = Armed(Garrison(game, guild, stage))});
+                               .army = ToCombatUnits(Garrison(game, guild, stage))});
   TrialProgress& progress = ProgressOf(game, guild);
-  progress.left = Unarmed(battle.Defenders());
+  progress.left = ToArmyDeploy(battle.Defenders());
   if (battle.Won() || progress.left.empty()) {
     progress.finished = stage;
     progress.left.clear();
@@ -124,7 +124,7 @@ void FightTrial(Game& game, const CTS_GAMECMD_START_COMBAT_ELITECHALLENGE_T& req
   if (guild == 0) return game.Reply(Reply{Reply::RST_NOT_IN_GUILD});
   if (Garrison(game, guild, stage).empty()) return game.Reply(Reply{Reply::RST_NO_LEVEL});
   if (TrialTries(game).left == 0) return game.Reply(Reply{Reply::RST_NO_LEFT_NUM});
-  const std::vector<ArmyDeploy> army = FormationIn(request.nArmyData5);
+  const std::vector<ArmyDeploy> army = ParseFormation(request.nArmyData5);
   if (const Fault fault = CheckFormation(game, army); fault != Fault::kNone) {
     return game.Reply(RefusedFormation<Reply>(fault));
   }
@@ -168,11 +168,11 @@ Tries& TrialTries(Game& game) {
 }
 
 void AddGuildInstance(Game& game) {
-  game.Keep("trials", game.Grown() ? GrownTrials() : Trials());
+  game.Keep("trials", game.StartsGrown() ? GrownTrials() : Trials());
   game.On(TellTrials);
   game.On(TellGarrison);
   game.On(OpenTrialChest);
-  game.On(SellTrialTry);
+  game.On(BuyTrialTry);
   game.On(FightTrial);
   game.OnTime("trial_followed", FollowIntoTrial);
   game.Daily("members try", LetMemberTry);

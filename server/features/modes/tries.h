@@ -26,7 +26,7 @@ struct Tries {
 // Takes the item that brings new tries, or its price in diamonds, and replies with what it took.
 // Returns false, without a reply, if the player lacks it.
 template <class Reply>
-bool SellTries(Game& game, uint32_t item, bool for_diamonds) {
+bool BuyTries(Game& game, uint32_t item, bool for_diamonds) {
   if (for_diamonds) {
     const uint32_t price = PelmCmn::GetShopInfo(item, GameTables()).Price;
     if (!Charge(game, {.diamonds = price})) return false;
@@ -36,7 +36,7 @@ bool SellTries(Game& game, uint32_t item, bool for_diamonds) {
   const std::vector<ItemUnit> used{{item, 1}};
   if (!TakeItems(game, used)) return false;
   game.Reply(Reply{.nNum4 = 1}, used);
-  Did(game, {Deed::kUsedItem, 1, item});
+  ReportDeed(game, {Deed::kUsedItem, 1, item});
   return true;
 }
 

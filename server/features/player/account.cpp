@@ -18,7 +18,7 @@ void Change(Game& game, const CTS_GAMECMD_REGISTER_ACCOUNT_T& request) {
   Login& login = accounts.at(accounts.playing());
   const std::string name = BytesToStr(request.szAccount4);
   const std::string old = BytesToStr(request.szOldPass8);
-  if (login.bound && !accounts.IsCredential(accounts.playing(), old)) {
+  if (login.bound && !accounts.VerifyCredential(accounts.playing(), old)) {
     return game.Reply(Reply{Reply::RST_OLD_PASS_ERR});
   }
   if (name.empty()) return game.Reply(Reply{Reply::RST_INVALID_NAME});

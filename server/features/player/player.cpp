@@ -21,7 +21,7 @@ struct Crumbs {
   Goods sixtieths{};
 };
 
-uint32_t UntilEnergy(Game& game) {
+uint32_t SecondsToEnergy(Game& game) {
   const uint32_t next = game.Get<Player>().next_energy;
   return next > game.Now() ? next - game.Now() : 0;
 }
@@ -37,7 +37,7 @@ STC_GAMECMD_GET_SIMPLE_CHAR_ATB_T ShortRecord(Game& game) {
           .nLevel8 = player.level,
           .nExp9 = player.exp,
           .nEnergy10 = player.energy,
-          .nEnergyLeftTime11 = UntilEnergy(game)};
+          .nEnergyLeftTime11 = SecondsToEnergy(game)};
 }
 
 void PushRecord(Game& game, const PlayerChanged&) {
@@ -82,10 +82,10 @@ void Tell(Game& game, const CTS_GAMECMD_GET_CHAR_ATB_T&) {
                                         .nFriendBuyTimes31 = player.friend_slots_bought,
                                         .bGuideQuestFinished32 = player.guide_quests_done,
                                         .nEnergy33 = player.energy,
-                                        .nEnergyLeftTime34 = UntilEnergy(game)});
+                                        .nEnergyLeftTime34 = SecondsToEnergy(game)});
 }
 
-void TellShortly(Game& game, const CTS_GAMECMD_GET_SIMPLE_CHAR_ATB_T&) {
+void TellShortRecord(Game& game, const CTS_GAMECMD_GET_SIMPLE_CHAR_ATB_T&) {
   game.Reply(ShortRecord(game));
 }
 
@@ -108,14 +108,14 @@ void ListKickedClients(Game& game, const CTS_GAMECMD_GET_KICK_CLIENT_ALL_T&) {
   game.Reply(STC_GAMECMD_GET_KICK_CLIENT_ALL_T{});
 }
 
-void Earn(Game& game, const Minute& minute) {
+void AddProduction(Game& game, const Minute& minute) {
   Player& player = game.Get<Player>();
   const Goods before = player.owned;
   for (const auto& [kind, boon] :
        {std::pair(&Goods::iron, Boon::kIron), std::pair(&Goods::oil, Boon::kOil),
         std::pair(&Goods::silicon, Boon::kSilicon), std::pair(&Goods::gold, Boon::kGold)}) {
-    const uint32_t room = Raised(game, Boon::kStorage, player.room.*kind);
-    const auto hourly = static_cast<float>(Raised(game, boon, 60 * player.made.*kind));
+    const uint32_t room = BoostedAmount(game, Boon::kStorage, player.room.*kind);
+    const auto hourly = static_cast<float>(BoostedAmount(game, boon, 60 * player.made.*kind));
     uint32_t& sixtieths = game.Get<Crumbs>().sixtieths.*kind;
     sixtieths += LeftByOccupier(game, static_cast<uint32_t>(hourly * ProductionEventBonus(game)));
     const uint32_t made = sixtieths / 60;
@@ -146,18 +146,19 @@ Player NewPlayer() {
 }  // namespace
 
 void AddPlayer(Game& game) {
-  game.Keep("player", game.Grown() ? Player{.guild = kIronDawn, .post = guild_position_vice_chief}
-                                   : NewPlayer());
+  game.Keep("player", game.StartsGrown()
+                          ? Player{.guild = kIronDawn, .post = guild_position_vice_chief}
+                          : NewPlayer());
   game.Keep<Crumbs>("crumbs");
   Facts(game).selected_server = [&game] { return static_cast<int32_t>(game.world()); };
   Facts(game).level = [&game] { return game.Get<Player>().level; };
   game.Listen(PushRecord);
   game.On(Tell);
-  game.On(TellShortly);
+  game.On(TellShortRecord);
   game.On(ShowCard);
   game.On(ListKickedClients);
-  game.RepliesUnder(CTS_GAMECMD_GET_PLAYERCARD_NAME, CTS_GAMECMD_GET_PLAYERCARD);
-  game.OnTime("minute", Earn);
+  game.SetReplyNumber(CTS_GAMECMD_GET_PLAYERCARD_NAME, CTS_GAMECMD_GET_PLAYERCARD);
+  game.OnTime("minute", AddProduction);
 }
 
 }  // namespace server

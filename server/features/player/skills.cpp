@@ -48,7 +48,7 @@ void Raise(Game& game, const CTS_GAMECMD_UPGRADE_SKILL_T& request) {
                    .nDiamond5 = price,
                    .nNum6 = 1},
              cost);
-  Did(game, {Deed::kRaisedSkill, 1, skill, levels[skill]});
+  ReportDeed(game, {Deed::kRaisedSkill, 1, skill, levels[skill]});
 }
 
 void Forget(Game& game, const CTS_GAMECMD_RESET_SKILL_T&) {

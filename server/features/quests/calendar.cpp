@@ -42,7 +42,7 @@ void ClaimCalendarDay(Game& game, const CTS_GAMECMD_FINISH_ONLINE_QUEST_T& reque
   const ContinuesLoginReward& row = PelmCmn::GetNextDayReward(request.nVal4, GameTables());
   Give(game, {.goods = {.diamonds = row.GemReward},
               .vip_points = row.VipPoint,
-              .items = ItemsOf(row.ItemStr)});
+              .items = ParseItems(row.ItemStr)});
   PushPlayer(game);  // redraws the top bar, which shows the VIP level
   const Player& player = game.Get<Player>();
   game.Reply(Reply{0, kCalendarType, request.nVal4, player.vip, player.vip_points});

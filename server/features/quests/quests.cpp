@@ -30,7 +30,7 @@ Chain& ChainOf(Game& game, const BuildQuestInfo& row) {
 
 // The row on offer from each chain that has not ended.
 template <class Row>
-std::vector<const Row*> OnOffer(Game& game, const std::vector<Row>& table) {
+std::vector<const Row*> OfferedRows(Game& game, const std::vector<Row>& table) {
   std::vector<const Row*> offered;
   std::set<const Chain*> served;
   for (const Row& row : table) {
@@ -40,8 +40,10 @@ std::vector<const Row*> OnOffer(Game& game, const std::vector<Row>& table) {
   }
   return offered;
 }
-auto OfferedCharQuests(Game& game) { return OnOffer(game, GameTables().CharQuestInfo_List); }
-auto OfferedBuildingQuests(Game& game) { return OnOffer(game, GameTables().BuildQuestInfo_List); }
+auto OfferedCharQuests(Game& game) { return OfferedRows(game, GameTables().CharQuestInfo_List); }
+auto OfferedBuildingQuests(Game& game) {
+  return OfferedRows(game, GameTables().BuildQuestInfo_List);
+}
 
 bool IsReached(Game& game, const CharQuestInfo& row) {
   const Chains& chains = game.Get<Chains>();
@@ -155,8 +157,8 @@ void RewardBuildingQuest(Game& game, const CTS_GAMECMD_FINISH_BUILDING_QUEST_T& 
 }
 
 // The grown city has claimed what it reached long ago; a few of the latest rewards still wait.
-void ClaimThePast(Game& game) {
-  if (!game.Grown()) return;
+void ClaimPastQuests(Game& game) {
+  if (!game.StartsGrown()) return;
   Chains& chains = game.Get<Chains>();
   chains.of_ruler = {{kLevelQuest, {5}}, {kStageQuest, {1}}, {kGuildQuest, {1}}};
   for (const auto& [slot, building] : game.Get<City>().buildings) {
@@ -183,7 +185,7 @@ void PushFinishedQuestNum(Game& game) {
 
 void AddQuests(Game& game) {
   game.Keep<Chains>("quest_chains");
-  game.Once("quest_chains", ClaimThePast);
+  game.Once("quest_chains", ClaimPastQuests);
   game.Listen(CountForChains);
   game.On(ListCharQuests);
   game.On(ListBuildingQuests);

@@ -31,10 +31,10 @@ Reward QuestRewardOf(const Row& row) {
   Reward reward{.goods = {some(row.Iron), some(row.Oil), some(row.Silicon), some(row.Gold),
                           some(row.Diamond)},
                 .exp = some(row.CharExp),
-                .items = ItemsOf(row.ItemStr)};
+                .items = ParseItems(row.ItemStr)};
   if constexpr (requires { row.ArmyStr; }) {
-    reward.troops = TroopsOf(row.ArmyStr);
-    reward.equipment = ItemsOf(row.EquipStr);
+    reward.troops = ParseTroops(row.ArmyStr);
+    reward.equipment = ParseItems(row.EquipStr);
   }
   return reward;
 }

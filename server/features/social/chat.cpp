@@ -109,7 +109,7 @@ void ForgetGuildChat(Game& game, const ChangedGuild& change) {
 }
 
 void FirstChatLines(Game& game) {
-  if (!game.Grown()) return;
+  if (!game.StartsGrown()) return;
   const std::vector<Ruler> all = Rulers(game);
   SayToWorld(game, all[all.size() / 4].id, "Has anybody seen the dragon by the coast?");
   SayToWorld(game, all[all.size() / 2].id, "Yes, and it saw me. Bring tanks!");

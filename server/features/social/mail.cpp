@@ -12,7 +12,7 @@ namespace server {
 
 namespace {
 
-constexpr size_t kLongestMailText = 3 * 1024;  // bytes
+constexpr size_t kMaxMailTextSize = 3 * 1024;  // bytes
 constexpr uint32_t kLetterAnswerSeconds = 8;
 
 struct Announcements {
@@ -78,7 +78,7 @@ void DeleteAllMail(Game& game, const CTS_GAMECMD_DELETE_MAIL_ALL_T& request) {
   game.Reply(Reply{Reply::RST_OK, request.nMailType3});
 }
 
-void PayMailAward(Game& game, const CTS_GAMECMD_FETCH_MAIL_AWARD_T& request) {
+void ClaimMailAward(Game& game, const CTS_GAMECMD_FETCH_MAIL_AWARD_T& request) {
   using Reply = STC_GAMECMD_FETCH_MAIL_AWARD_T;
   const uint32_t id = request.nMailID3;
   const Mail* mail = MailInBox(game, id);
@@ -95,7 +95,7 @@ void WriteToRuler(Game& game, const CTS_GAMECMD_ADD_MAIL_BY_NAME_T& request) {
   const uint64_t to = FindRuler(game, DataConvert::BytesToStr(request.szToCharName4)).id;
   if (to == 0) return game.Reply(Reply{Reply::RST_RECEIVER_NOT_EXIST});
   if (to == kPlayerId) return game.Reply(Reply{Reply::RST_CANNOT_SEND_SELF});
-  if (std::max(request.szTitle6.size(), request.szText8.size()) > kLongestMailText)
+  if (std::max(request.szTitle6.size(), request.szText8.size()) > kMaxMailTextSize)
     return game.Reply(Reply{Reply::RST_TEXT_TOO_LONG});
   LettersWritten& written = game.Get<LettersWritten>();
   if (NewDays(game, written.day) != 0) written.count = 0;
@@ -110,7 +110,7 @@ void WriteToRuler(Game& game, const CTS_GAMECMD_ADD_MAIL_BY_NAME_T& request) {
 void WriteToGuild(Game& game, const CTS_GAMECMD_ADD_GUILD_MAIL_T& request) {
   using Reply = STC_GAMECMD_ADD_GUILD_MAIL_T;
   if (game.Get<Player>().guild == 0) return game.Reply(Reply{Reply::RST_NO_GUILD});
-  if (std::max(request.szTitle4.size(), request.szText6.size()) > kLongestMailText)
+  if (std::max(request.szTitle4.size(), request.szText6.size()) > kMaxMailTextSize)
     return game.Reply(Reply{Reply::RST_TEXT_TOO_LONG});
   SendMail(game, {.title = DataConvert::BytesToStr(request.szTitle4),  // the player is a member too
                   .text = DataConvert::BytesToStr(request.szText6),
@@ -121,7 +121,7 @@ void WriteToGuild(Game& game, const CTS_GAMECMD_ADD_GUILD_MAIL_T& request) {
 
 void WriteToStaff(Game& game, const CTS_GAMECMD_ADD_GM_MAIL_T& request) {
   using Reply = STC_GAMECMD_ADD_GM_MAIL_T;
-  if (request.szText4.size() > kLongestMailText) return game.Reply(Reply{Reply::RST_TEXT_TOO_LONG});
+  if (request.szText4.size() > kMaxMailTextSize) return game.Reply(Reply{Reply::RST_TEXT_TOO_LONG});
   game.At(game.Now() + kLetterAnswerSeconds, LetterAnswered{});
   game.Reply(Reply{});
 }
@@ -155,13 +155,13 @@ void ListAnnouncements(Game& game, const CTS_GAMECMD_GET_NOTIFICATION_T&) {
   game.Reply(STC_GAMECMD_GET_NOTIFICATION_T{.nNum2 = static_cast<int32_t>(all.size())}, all);
 }
 
-void FirstMail(Game& game) {
+void SendWelcomeMail(Game& game) {
   // An announcement with an id below 1 is listed, but never pops up.
   game.Get<Announcements>().all.push_back(
       NoticeOf(-1, game.Now(), "Welcome to Quendirt",
                "Raise your city, train your troops and find a guild.\n\nReports of your battles "
                "and your awards arrive under System."));
-  if (!game.Grown()) return;
+  if (!game.StartsGrown()) return;
   SendMail(game, {.title = "The harbour is open again",
                   .text = "The storm has passed and the ships are back at their berths."});
   SendAward(game, "For holding the coast",
@@ -196,14 +196,14 @@ void Announce(Game& game, const std::string& title, const std::string& text) {
 void AddMail(Game& game) {
   game.Keep<Announcements>("announcements");
   game.Keep<LettersWritten>("letters_written");
-  game.Once("first_mail", FirstMail);
+  game.Once("first_mail", SendWelcomeMail);
   game.On(ListMail);
   game.On(MarkMailRead);
   game.On(DeleteOneMail);
   game.On(DeleteAllMail);
-  game.On(PayMailAward);
+  game.On(ClaimMailAward);
   game.On(WriteToRuler);
-  game.RepliesUnder(GAMECMD_ADD_MAIL_BY_NAME, GAMECMD_ADD_MAIL);
+  game.SetReplyNumber(GAMECMD_ADD_MAIL_BY_NAME, GAMECMD_ADD_MAIL);
   game.On(WriteToGuild);
   game.On(WriteToStaff);
   game.On(ListAnnouncements);

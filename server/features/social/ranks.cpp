@@ -117,7 +117,7 @@ void CountKills(Game& game, const Done& done) {
 void BeginCountingKills(Game& game) {
   Kills& kills = game.Get<Kills>();
   kills.first_day = RankDay(game) - 60;
-  if (!game.Grown()) return;
+  if (!game.StartsGrown()) return;
   kills.all += 48200;
   kills.by_week[RankWeek(game) - 1] += 6400;
 }

@@ -92,7 +92,7 @@ void DrawPrize(Game& game, const CTS_GAMECMD_DRAW_LOTTERY_T& request) {
   else
     PutItems(game, {{prize.nAwardID3, 1}});
   ++game.Get<Lottery>().draws[type];
-  Did(game, {.deed = Deed::kDrew, .what = type});
+  ReportDeed(game, {.deed = Deed::kDrew, .what = type});
   game.Reply(reply, paid);
 }
 

@@ -14,7 +14,7 @@ namespace server {
 
 namespace {
 
-constexpr uint32_t kForRating = 20;  // as the table of free diamonds says
+constexpr uint32_t kRatingDiamonds = 20;  // as the table of free diamonds says
 
 struct Purchases {
   std::set<std::string> credited{};  // by order
@@ -34,7 +34,7 @@ template <class Award, class... Head>
 void GiveBonus(Game& game, uint32_t push, int32_t gems, const std::string& item_text,
                Head... head) {
   const auto diamonds = static_cast<uint32_t>(gems);
-  const auto items = ItemsOf(item_text);
+  const auto items = ParseItems(item_text);
   Give(game, {.goods = {.diamonds = diamonds}, .items = items}, Told::kByReply);
   game.Push(push, Award{head..., diamonds, static_cast<int32_t>(items.size())}, items);
 }
@@ -52,7 +52,7 @@ void GiveBonuses(Game& game, uint32_t bought_before, uint32_t bought) {
                                                 first.ItemStr);
 }
 
-void TakeBill(Game& game, const CTS_GAMECMD_STORE_BILL_T& bill) {
+void CreditPurchase(Game& game, const CTS_GAMECMD_STORE_BILL_T& bill) {
   using Reply = STC_GAMECMD_STORE_BILL_T;
   std::istringstream words(DataConvert::BytesToStr(bill.szBill5));
   std::string order, product, package, token;
@@ -81,7 +81,8 @@ void TakeBill(Game& game, const CTS_GAMECMD_STORE_BILL_T& bill) {
 }
 
 void ListFreeDiamonds(Game& game, const CTS_GAMECMD_GET_FREE_DIAMOND_STATUS_T&) {
-  const FreeDiamondStatus rating{FreeGemType::RATE, 1, kForRating, !game.Get<Purchases>().rated};
+  const FreeDiamondStatus rating{FreeGemType::RATE, 1, kRatingDiamonds,
+                                 !game.Get<Purchases>().rated};
   game.Reply(STC_GAMECMD_GET_FREE_DIAMOND_STATUS_T{0, 1}, std::vector{rating});
 }
 
@@ -90,15 +91,15 @@ void ClaimFreeDiamonds(Game& game, const CTS_GAMECMD_FETCH_FREE_DIAMOND_T& reque
   if (request.nExcelID3 != FreeGemType::RATE) return game.Reply(Reply{Reply::RST_NOT_EXISTS});
   if (std::exchange(game.Get<Purchases>().rated, true))
     return game.Reply(Reply{Reply::RST_FETCHED});
-  Grant(game, {.diamonds = kForRating});
-  game.Reply(Reply{Reply::RST_OK, FreeGemType::RATE, kForRating});
+  Grant(game, {.diamonds = kRatingDiamonds});
+  game.Reply(Reply{Reply::RST_OK, FreeGemType::RATE, kRatingDiamonds});
 }
 
 }  // namespace
 
 void AddPurchases(Game& game) {
   game.Keep<Purchases>("purchases");
-  game.On(TakeBill);
+  game.On(CreditPurchase);
   game.On(ListFreeDiamonds);
   game.On(ClaimFreeDiamonds);
 }

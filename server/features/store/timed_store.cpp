@@ -11,7 +11,7 @@ namespace server {
 
 namespace {
 
-constexpr uint32_t kRoundLasts = 8 * 60 * 60;
+constexpr uint32_t kRoundSeconds = 8 * 60 * 60;
 
 struct TimedStore {
   uint32_t round = 0;
@@ -38,21 +38,21 @@ constexpr Shelf kShelves[] = {
 
 std::vector<TimedStoreUnit> OffersNow(Game& game) {
   TimedStore& store = game.Get<TimedStore>();
-  const uint32_t round = game.Now() / kRoundLasts, gone = game.Now() % kRoundLasts;
+  const uint32_t round = game.Now() / kRoundSeconds, gone = game.Now() % kRoundSeconds;
   if (store.round != round) store = {round};
   Dice dice{round};
   std::vector<TimedStoreUnit> offers;
   for (const Shelf& shelf : kShelves) {
     const auto [id, price] = dice.OneOf(shelf.wares);
     const uint32_t own = Find(store.bought, id);
-    const uint32_t by_others = dice.Below(shelf.stock) * gone / kRoundLasts;
+    const uint32_t by_others = dice.Below(shelf.stock) * gone / kRoundSeconds;
     offers.push_back({.nType1 = shelf.type,
                       .nExcelID2 = id,
                       .nLeftNum3 = shelf.stock - std::min(own + by_others, shelf.stock),
                       .nMaxNum4 = shelf.stock,
                       .nBoughtNum5 = own,
                       .nLimitNum6 = shelf.limit,
-                      .nLeftTime7 = kRoundLasts - gone,
+                      .nLeftTime7 = kRoundSeconds - gone,
                       .Price8 = price,
                       .Flag9 = offers.size() < 2});
   }

@@ -49,7 +49,7 @@ void ReceiveCaravans(Game& game, const CaravansArrive& event) {
   }
   if (exchange->leg == MarketResourceTrade::GO) {
     Grant(game, GoodsIn(exchange->expected));
-    Goods& theirs = ChangeRuler(game, exchange->partner).owned;
+    Goods& theirs = MutableRuler(game, exchange->partner).owned;
     for (const auto kind : kGoods) theirs.*kind += GoodsIn(exchange->sent).*kind;
     if (exchange->caravans > 0) return SendCaravans(game, *exchange, MarketResourceTrade::BACK);
   }
@@ -144,7 +144,7 @@ uint32_t JourneySeconds(Game& game) {
 
 void BeginExchange(Game& game, uint64_t partner, const Cargo& sent, const Cargo& expected,
                    uint32_t caravans) {
-  Goods& theirs = ChangeRuler(game, partner).owned;
+  Goods& theirs = MutableRuler(game, partner).owned;
   for (const auto kind : kGoods) theirs.*kind -= std::min(GoodsIn(expected).*kind, theirs.*kind);
   Market& market = game.Get<Market>();
   market.exchanges.push_back({.id = ++market.last_id,

@@ -54,7 +54,7 @@ void BrowseOffers(Game& game, const CTS_GAMECMD_MARKET_RESOURCE_BROWSE_T& reques
                     .nResNum5 = deal.offered.amount,
                     .nRequireResType6 = deal.wanted.type,
                     .nRequireResNum7 = deal.wanted.amount,
-                    .fBenefit8 = RateOf(deal.offered.amount, deal.wanted.amount),
+                    .fBenefit8 = ExchangeRate(deal.offered.amount, deal.wanted.amount),
                     .nTradeTime9 = JourneySeconds(game)});
   }
   game.Reply(STC_GAMECMD_MARKET_RESOURCE_BROWSE_T{.nLeftToolNum2 = FreeCaravans(game),
@@ -68,7 +68,7 @@ void MakeOffer(Game& game, const CTS_GAMECMD_MARKET_RESOURCE_ADD_DEAL_T& request
   const MarketConfig& config = GameTables().MarketConfig_Cfg;
   const Cargo offered{request.nResType3, request.nResNum4};
   const Cargo wanted{request.nRequireResType5, request.nRequireResNum6};
-  const AmountRange allowed = WantedFor(offered.amount, config);
+  const AmountRange allowed = WantedRange(offered.amount, config);
   if (!IsTraded(offered.type)) return game.Reply(Reply{Reply::RES_TYPE_ERR});
   if (!IsTraded(wanted.type)) return game.Reply(Reply{Reply::REQUIRE_RES_TYPE_ERR});
   if (offered.type == wanted.type) return game.Reply(Reply{Reply::RES_SAME_TYPE});
@@ -115,10 +115,10 @@ void TakeOthersOffer(Game& game, const CTS_GAMECMD_MARKET_RESOURCE_TRADE_T& requ
 void TakeFairOffer(Game& game, const OfferSeen& event) {
   DealBoard& offers = game.Get<Market>().offers;
   const Deal* const open = FindDeal(offers, event.id);
-  if (!open || RateOf(open->offered.amount, open->wanted.amount) < kFairRate) return;
+  if (!open || ExchangeRate(open->offered.amount, open->wanted.amount) < kFairRate) return;
   std::vector<const Ruler*> buyers = Others(game);
   std::erase_if(buyers, [&](const Ruler* ruler) { return !Owns(*ruler, open->wanted); });
-  if (buyers.empty()) return game.At(game.Now() + kSecondsToLookAgain, event);
+  if (buyers.empty()) return game.At(game.Now() + kRetrySeconds, event);
   const Deal deal = *WithdrawOwnDeal(offers, event.id);
   BeginExchange(game, Luck(game).OneOf(buyers)->id, deal.offered, deal.wanted, deal.caravans);
   game.Push(GAMECMD_MARKET_RESOURCE_TRADE_NOTIFY,

@@ -116,7 +116,7 @@ void AnswerOwnRequest(Game& game, const RequestSeen& event) {
   if (!open) return;
   std::vector<Ruler> givers = FellowMembers(game);
   std::erase_if(givers, [&](const Ruler& member) { return !Owns(member, open->wanted); });
-  if (givers.empty()) return game.At(game.Now() + kSecondsToLookAgain, event);
+  if (givers.empty()) return game.At(game.Now() + kRetrySeconds, event);
   const Deal deal = *WithdrawOwnDeal(requests, event.id);
   ++AnsweredToday(game);
   BeginExchange(game, Luck(game).OneOf(givers).id, {}, deal.wanted, 0);

@@ -46,7 +46,7 @@ void AddTrade(Game& game);
 
 // ---- Shared by the files of this folder
 
-constexpr uint32_t kSecondsToLookAgain = 60 * 60;  // at a deal that nobody could afford
+constexpr uint32_t kRetrySeconds = 60 * 60;  // at a deal that nobody could afford
 
 const MarketInfo& OwnMarket(Game& game);
 uint32_t FreeCaravans(Game& game);

@@ -72,8 +72,8 @@ void Browse(Game& game, const CTS_GAMECMD_BROWSE_WORLD_T& request) {
 
 // Charges the report's price, replies with the report, and mails it.
 template <class Report>
-void HandIn(Game& game, const Report& report, const std::vector<ArmyDeploy>& defenders,
-            const std::string& target, uint8_t flag) {
+void DeliverReport(Game& game, const Report& report, const std::vector<ArmyDeploy>& defenders,
+                   const std::string& target, uint8_t flag) {
   if (!Charge(game, {.gold = report.nGoldCost2})) {
     return game.Reply(Report{.nRst1 = Report::GOLD_NOT_ENOUGH});
   }
@@ -113,13 +113,13 @@ void ScoutCity(Game& game, const CTS_GAMECMD_SCOUT_PLAYER_T& request) {
                                                                    : Report::defender_type_occupier,
                       .szObjName19 = owner.name,
                       .nNum20 = static_cast<int32_t>(defenders.troops.size())};
-  HandIn(game, report, defenders.troops, owner.name, MAIL_FLAG_SCOUT_PLAYER);
+  DeliverReport(game, report, defenders.troops, owner.name, MAIL_FLAG_SCOUT_PLAYER);
 }
 
 // Adds the holder to the report of a site or a mine, and hands it in.
 template <class Report>
-void HandInWithHolder(Game& game, Report report, uint32_t Report::*holder_level,
-                      const std::string& target, uint8_t flag) {
+void DeliverHolderReport(Game& game, Report report, uint32_t Report::*holder_level,
+                         const std::string& target, uint8_t flag) {
   const Garrison defenders = DefendersAt(game, {report.nPosX3, report.nPosY4});
   if (defenders.ruler != 0) {
     const Ruler holder = GetRuler(game, defenders.ruler);
@@ -129,7 +129,7 @@ void HandInWithHolder(Game& game, Report report, uint32_t Report::*holder_level,
     report.szGuildName13 = GetGuild(game, holder.guild).name;
   }
   report.nNum14 = static_cast<int32_t>(defenders.troops.size());
-  HandIn(game, report, defenders.troops, target, flag);
+  DeliverReport(game, report, defenders.troops, target, flag);
 }
 
 void ScoutSite(Game& game, const CTS_GAMECMD_SCOUT_WORLDRES_T& request) {
@@ -142,9 +142,9 @@ void ScoutSite(Game& game, const CTS_GAMECMD_SCOUT_WORLDRES_T& request) {
                       .nResType5 = tile.resource,
                       .nResLevel6 = tile.level,
                       .nResNum7 = GatheredAt(game, tile.place)};
-  HandInWithHolder(game, report, &Report::nLevel11,
-                   PelmCmn::GetWorldResInfo(tile.resource, tile.level, GameTables()).Name,
-                   MAIL_FLAG_SCOUT_WORLDRES);
+  DeliverHolderReport(game, report, &Report::nLevel11,
+                      PelmCmn::GetWorldResInfo(tile.resource, tile.level, GameTables()).Name,
+                      MAIL_FLAG_SCOUT_WORLDRES);
 }
 
 void ScoutMine(Game& game, const CTS_GAMECMD_SCOUT_DIAMOND_ORE_T& request) {
@@ -158,7 +158,8 @@ void ScoutMine(Game& game, const CTS_GAMECMD_SCOUT_DIAMOND_ORE_T& request) {
                       .nLevel5 = tile.level,
                       .nItemNum6 = GatheredAt(game, tile.place),
                       .nCapacity7 = mine.Capcity};
-  HandInWithHolder(game, report, &Report::nPlayerLevel11, "Crystal mine", MAIL_FLAG_SCOUT_CRYSTAL);
+  DeliverHolderReport(game, report, &Report::nPlayerLevel11, "Crystal mine",
+                      MAIL_FLAG_SCOUT_CRYSTAL);
 }
 
 // ---- moving the city
@@ -179,7 +180,7 @@ int32_t MoveCityTo(Game& game, MapPlace to, uint32_t item, uint32_t use, uint32_
   }
   player.x = to.x;
   player.y = to.y;
-  Did(game, {Deed::kUsedItem, 1, item});
+  ReportDeed(game, {Deed::kUsedItem, 1, item});
   game.Tell(CityMoved{from, to});
   return Codes::RST_OK;
 }

@@ -11,7 +11,7 @@ class DestroyerWin : public Window {
  public:
   static constexpr const char* kPath = "Destroyer/DestroyerWin";
   // One technology is shown in place of the list.
-  static inline bool& ShowResarchTechUI = OfThisLogin<bool>();
+  static inline bool& ShowResarchTechUI = PerLogin<bool>();
 
   static DestroyerWin& OpenWindow();
   void Created() override;

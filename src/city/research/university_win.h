@@ -8,9 +8,9 @@ class UniversityWin : public BuildingWindow {
  public:
   static constexpr const char* kPath = "Technology/UniversityWin";
   // One technology is shown in place of the list.
-  static inline bool& ShowResarchTechUI = OfThisLogin<bool>();
+  static inline bool& ShowResarchTechUI = PerLogin<bool>();
   // Set this before opening the window to start at the technologies.
-  static inline bool& ShowTechPanel = OfThisLogin<bool>();
+  static inline bool& ShowTechPanel = PerLogin<bool>();
 
   static void OpenAtTechnologies();
   static bool CheckStatus(uint32_t tech_id);  // whether its next level can be researched now

@@ -53,7 +53,7 @@ void AccelerateWin::ShowItems() {
 void AccelerateWin::ShowTime(int32_t left) {
   time_label->SetText(PelmCmn::GetTimeStrFromSec(left));
   instant_diamond_label->SetText(std::to_string(PelmCmn::GetAcceleratePrice(left)));
-  time_slider->Set(ShareDone(left, now_total_time));
+  time_slider->Set(ElapsedFraction(left, now_total_time));
 }
 
 void AccelerateWin::InstantAcc() {

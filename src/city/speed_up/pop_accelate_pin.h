@@ -9,7 +9,7 @@ class PopAccelatePin : public Window {
  public:
   static constexpr const char* kPath = "PopWindow/PopAccelatePin";
   static inline auto& processAccelDelegate =
-      OfThisLogin<std::function<void(int32_t money_type, int32_t nTime)>>();
+      PerLogin<std::function<void(int32_t money_type, int32_t nTime)>>();
 
   void SetAccel(int32_t endTimeSecs);  // given
   void NewbieDoArmyAccel();

@@ -13,7 +13,7 @@ void CountWorkDown(Component& row, ProgressBar& bar, Label& time, int64_t end, u
     time.SetText("00:00:00");
   };
   const auto show = [&bar, &time, total](int32_t left) {
-    bar.Set(ShareDone(left, total));
+    bar.Set(ElapsedFraction(left, total));
     time.SetText(PelmCmn::GetFullTimeStrFromSec(left));
   };
   over();

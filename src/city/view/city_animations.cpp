@@ -40,7 +40,7 @@ constexpr Leg kLoad[] = {{"crane", {-85, -71}, {-165, -71}, 1.5f},
 constexpr Leg kFromTheShip[] = {{"truck2", {-75, -56}, {572, -74}, 5, 1}};
 
 // Drives with a fade at both ends, for a route that neither begins nor ends at a gate or a wharf.
-void ComeAndGo(ScenePicture& what, std::span<const Leg> legs, std::function<void()> arrived) {
+void DriveWithFade(ScenePicture& what, std::span<const Leg> legs, std::function<void()> arrived) {
   constexpr float kFade = .5f;
   float way = -2 * kFade;
   for (const Leg& leg : legs) way += leg.seconds;
@@ -53,19 +53,19 @@ void ComeAndGo(ScenePicture& what, std::span<const Leg> legs, std::function<void
 }  // namespace
 
 void MainCity::PlayTruck1Anim() {
-  ComeAndGo(*truck1, kToTheStore, [this] { PlayTruck1Anim(); });
+  DriveWithFade(*truck1, kToTheStore, [this] { PlayTruck1Anim(); });
   Stop("PlayTruck3AnimDelay");
   Run("PlayTruck3AnimDelay", PlayTruck3AnimDelay());
 }
 
 void MainCity::PlayTruck2Anim() {
-  ComeAndGo(*truck2, kPatrol, [this] { PlayTruck2Anim(); });
+  DriveWithFade(*truck2, kPatrol, [this] { PlayTruck2Anim(); });
 }
 
 Routine MainCity::PlayTruck3AnimDelay() {
   co_await Wait(engine::Between(1, 2));
   truck3->object().Show();
-  ComeAndGo(*truck3, kToTheWorkshop, [this] { truck3->object().Hide(); });
+  DriveWithFade(*truck3, kToTheWorkshop, [this] { truck3->object().Hide(); });
 }
 
 Routine MainCity::PlayPortTruckAnim() {

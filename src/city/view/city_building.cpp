@@ -54,14 +54,14 @@ void CityBuilding::InitialBuilding(const BuildingUnit& unit) {
   state.Level = unit.nLevel3;
   state.AutoID = unit.nAutoID1;
   ShowLevel(true);
-  if (state.ExcelID == BuildingSort::CASTLE) GrowCastle();
+  if (state.ExcelID == BuildingSort::CASTLE) UpdateCastleArt();
   RefreshBuildingLevel();
   RefreshBarrack2();
   RefreshMechPlant();
 }
 
 // The largest castle has a dome that rises in front of the warehouse and takes the taps there.
-void CityBuilding::GrowCastle() {
+void CityBuilding::UpdateCastleArt() {
   const int size = state.Level < 4 ? 1 : state.Level < 8 ? 2 : 3;
   building_bg->SetArt("castle_" + std::to_string(size));
   object().Child<Object>("dome")->Show(size == 3);

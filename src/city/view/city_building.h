@@ -32,7 +32,7 @@ class CityBuilding : public PlotBuilding {
  private:
   void RefreshBuildingLevel();  // tells the manager
   void RefreshMechPlant();      // shows no level while this server has no machines
-  void GrowCastle();
+  void UpdateCastleArt();
   void ShowLevel(bool show);
   void OpenBuildBarrackWin();
   void ShowMaking(const std::string& icon);

@@ -10,7 +10,7 @@ class FarmCity : public ScrolledView {
   void Draw(engine::Painter& painter) override;
 
   // Set while the guide is leading the player to the farm to show a field there.
-  static inline bool& locate_farm = OfThisLogin<bool>();
+  static inline bool& locate_farm = PerLogin<bool>();
 
   // ---- the guide
   void LocatePosition(uint32_t building_sort);  // brings the fields into view

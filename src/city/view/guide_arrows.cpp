@@ -35,7 +35,7 @@ const std::map<uint32_t, const char*> kEntrances{
     {BuildingSort::ORE_ITEM_ENTER, "OpenStatus"},
 };
 
-constexpr const char* kWayOut = "DismissPanel";
+constexpr const char* kCloseControl = "DismissPanel";
 
 // Buttons and tabs, given by name or by the method that they call.
 const std::map<uint32_t, const char*> kControls{
@@ -63,12 +63,12 @@ const std::map<uint32_t, const char*> kControls{
     {BuildingSort::ORE_ITEM_SELECT, "OpenItemPanel"},
     {BuildingSort::ORE_ITEM_USE, "UseItem"},
     {BuildingSort::TRAIN_SOLDIER_BTN, "TrainSoldier"},
-    {BuildingSort::TRAIN_QUIT_BARRACK, kWayOut},
-    {BuildingSort::CLOSE_VP_LOG_WIN, kWayOut},
-    {BuildingSort::CLOSE_VP_STAGE_WIN, kWayOut},
-    {BuildingSort::CLOSE_VP_STAGE_SCENE, kWayOut},
+    {BuildingSort::TRAIN_QUIT_BARRACK, kCloseControl},
+    {BuildingSort::CLOSE_VP_LOG_WIN, kCloseControl},
+    {BuildingSort::CLOSE_VP_STAGE_WIN, kCloseControl},
+    {BuildingSort::CLOSE_VP_STAGE_SCENE, kCloseControl},
     {BuildingSort::UPGRADE_CASTLE_BTN, "button_1"},
-    {BuildingSort::CLOSE_KING_INFO_WIN, kWayOut},
+    {BuildingSort::CLOSE_KING_INFO_WIN, kCloseControl},
     {BuildingSort::QUEST_MENU, "OpenQuestWin"},
 };
 constexpr const char* kViewButton = "SwitchScene";
@@ -109,7 +109,7 @@ Found FindInFront(std::string_view control) {
 // Rows come and go and can be scrolled, so the arrow follows its target. A player who has finished
 // the task is only shown the way out.
 void MainCity::PointAtControl() {
-  if (pointed_at_ != kWayOut && NewbieQuestManager::NowIsDone()) return HideUIArrow();
+  if (pointed_at_ != kCloseControl && NewbieQuestManager::IsCurrentDone()) return HideUIArrow();
   const auto [control, depth] = FindInFront(pointed_at_);
   const engine::Placement canvas = object().OnScreen();
   const engine::Placement there = control ? control->OnScreen() : engine::Placement{};
@@ -179,7 +179,7 @@ void MainCity::RemoveArrow(uint32_t building_sort) {
   building_sort > 299 ? HideUIArrow() : city_prompt_arrow->Hide();
 }
 
-bool MainCity::PointsInView() const {
+bool MainCity::IsArrowInView() const {
   if (ui_prompt_arrow->shown() || ui_prompt_up_arrow->shown()) return true;
   const auto* const farm = engine::FindFirst<FarmCity>();
   const bool on_farm = farm && SceneManager::now_scene == FARM_CITY;

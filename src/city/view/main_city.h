@@ -13,7 +13,7 @@ class MainCity : public ScrolledView {
   void LocateArrow(uint32_t building_sort);
   void RemoveArrow(uint32_t building_sort);  // only if the arrow last pointed at it
   void HideUIArrow();
-  bool PointsInView() const;  // whether an arrow is on the screen, in any view
+  bool IsArrowInView() const;  // whether an arrow is on the screen, in any view
 
   Field<ScenePicture> truck1, truck2, truck3, port_truck, port_tower;
   Field<Object> cloud1, cloud2, plane_obj;

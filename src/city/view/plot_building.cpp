@@ -16,7 +16,7 @@ void PlotBuilding::InitialTimeTe(const TimeTeUnit& event) {
 }
 
 void PlotBuilding::ShowTimeLeft(int32_t left) {
-  time_slider->SetSilently(ShareDone(left, state.BuildTotalTime));
+  time_slider->SetSilently(ElapsedFraction(left, state.BuildTotalTime));
 }
 
 void PlotBuilding::BuildBeginCountdown(const STC_GAMECMD_BUILD_BUILDING_T& reply) {

@@ -43,7 +43,7 @@ void RunningWork::Show() {
     row.Get<Button>()->on_click = all[i].open;
     row.Child<Sprite>("work_icon")->SetArt(all[i].icon);
     row.Child<Label>("work_name")->SetText(all[i].name);
-    row.Child<ProgressBar>("work_bar")->SetSilently(ShareDone(left, all[i].total));
+    row.Child<ProgressBar>("work_bar")->SetSilently(ElapsedFraction(left, all[i].total));
     row.Child<Label>("work_time")->SetText(PelmCmn::GetFullTimeStrFromSec(left));
   }
 }

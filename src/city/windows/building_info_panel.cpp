@@ -96,7 +96,7 @@ void BuildingInfoPanel::ShowWork() {
   diamond_label->SetColor("dark");
   const auto show = [this](int32_t left) {
     time_label->SetText(PelmCmn::GetFullTimeStrFromSec(left));
-    time_slider->SetSilently(ShareDone(left, now_unit.BuildTotalTime));
+    time_slider->SetSilently(ElapsedFraction(left, now_unit.BuildTotalTime));
   };
   show(0);  // remains if the time is up but the server has not reported the end yet
   StartCountdown(*this, now_unit.BuildEndTime, show);

@@ -35,7 +35,7 @@ void BuildingStatusItem::ShowWork() {
   not_build_label->SetText("");
   const auto show = [this](int32_t left) {
     building_time_label->SetText(PelmCmn::GetFullTimeStrFromSec(left));
-    building_time_slider->Set(ShareDone(left, now_building_state.BuildTotalTime));
+    building_time_slider->Set(ElapsedFraction(left, now_building_state.BuildTotalTime));
   };
   const auto done = [this] {
     BuildingStateInfo next = now_building_state;

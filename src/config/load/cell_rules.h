@@ -11,14 +11,14 @@ struct CellRule {
   Kind kind = kWhole;
   bool required = false;   // an absent cell fails the load
   bool zero_text = false;  // an absent text is "0"
-  bool may_miss = false;   // tables without the column load too
+  bool optional = false;   // tables without the column load too
   uint8_t piece = 0;       // which one of a cell such as "8000*5"
   uint8_t pieces = 0;      // cells with another number of pieces give 0
 };
 
 inline constexpr CellRule kRequired{.required = true};
 inline constexpr CellRule kZeroText{.zero_text = true};
-inline constexpr CellRule kMayMiss{.may_miss = true};
+inline constexpr CellRule kOptional{.optional = true};
 
 // Lists such as "5*100*6*200". Every piece must be a number. An absent cell is a single empty
 // piece, so it fails with all of these except kOddPieces.

@@ -62,7 +62,7 @@ void LoadTable(const std::string& table, const TableSource& source, Tables& tabl
   try {
     if (first == last) throw TableError("is unknown");
     auto text = source(table);
-    if (!text && !first->second.may_miss) throw TableError("cannot be read");
+    if (!text && !first->second.optional) throw TableError("cannot be read");
     const Table rows = text ? MBDeal::readMBFromBytes(std::move(*text)) : Table();
     for (auto loader = first; loader != last; ++loader) Fill(loader->second, rows, tables);
   } catch (const TableError& error) {

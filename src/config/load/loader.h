@@ -45,14 +45,14 @@ struct Loader {
   std::string table;
   size_t columns = 0;  // that the table must have
   std::function<void(const Table& table, Tables& tables, LoadPosition& at)> fill;
-  bool may_miss = false;  // a missing file counts as an empty table
+  bool optional = false;  // a missing file counts as an empty table
 };
 
 template <class Row>
 size_t ColumnsNeeded(const std::vector<Column<Row>>& columns) {
   size_t needed = 0;
   for (const auto& column : columns) {
-    if (!column.rule.may_miss) needed = std::max(needed, column.index + 1);
+    if (!column.rule.optional) needed = std::max(needed, column.index + 1);
   }
   return needed;
 }

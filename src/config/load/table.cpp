@@ -11,7 +11,7 @@ constexpr std::string_view kSpaces[] = {
     "\u2009", "\u200a", "\u2028", "\u2029", "\u202f", "\u205f", "\u3000", "\ufeff"};
 
 // A garbled file may have endless columns and rows without any text in them.
-constexpr size_t kMostCells = 10'000'000;
+constexpr size_t kMaxCells = 10'000'000;
 
 bool IsLetter(char c) { return c > ' ' && static_cast<unsigned char>(c) < 0x80; }
 
@@ -62,7 +62,7 @@ Table MBDeal::readMBFromBytes(std::string dat) {
   }
   const size_t columns = table.Columns();
   for (size_t row = 0; at < text.size(); ++row) {
-    if ((row + 1) * columns > kMostCells) throw TableError("too many cells");
+    if ((row + 1) * columns > kMaxCells) throw TableError("too many cells");
     table.cells_.resize((row + 1) * columns);
     more = true;
     for (size_t column = 0; more; ++column) {

@@ -17,7 +17,7 @@ std::vector<Loader> EventLoaders() {
             {8, &EventInfo::EventDesc},
             {9, &EventInfo::EventReward},
             {10, &EventInfo::IsOpen},
-            {11, &EventInfo::IconName, kMayMiss}}),
+            {11, &EventInfo::IconName, kOptional}}),
       List("activity", &Tables::ServerEventInfo_List,
            {{0, &ServerEventInfo::ServerID},
             {1, &ServerEventInfo::ExcelID},

@@ -4,8 +4,8 @@
 
 namespace {
 
-Loader MayMiss(Loader loader) {
-  loader.may_miss = true;
+Loader Optional(Loader loader) {
+  loader.optional = true;
   return loader;
 }
 
@@ -14,10 +14,10 @@ Loader MayMiss(Loader loader) {
 std::vector<Loader> HelpLoaders() {
   return std::vector<Loader>{
       Pairs("warn_err_tips", &Tables::Warn_Err_Tips_Map, kZeroText),
-      MayMiss(Map("cmndef", &Tables::CmnDefineMBInfo_Map, &CmnDefineMBInfo::ExcelID,
-                  {{0, &CmnDefineMBInfo::ExcelID},
-                   {1, &CmnDefineMBInfo::num},
-                   {2, &CmnDefineMBInfo::explain, kZeroText}})),
+      Optional(Map("cmndef", &Tables::CmnDefineMBInfo_Map, &CmnDefineMBInfo::ExcelID,
+                   {{0, &CmnDefineMBInfo::ExcelID},
+                    {1, &CmnDefineMBInfo::num},
+                    {2, &CmnDefineMBInfo::explain, kZeroText}})),
       Map("help", &Tables::HelpInfo_Map, &HelpInfo::HelpID,
           {{0, &HelpInfo::HelpID}, {1, &HelpInfo::HelpTitle}, {2, &HelpInfo::HelpContent}}),
       List(
@@ -25,8 +25,9 @@ std::vector<Loader> HelpLoaders() {
           {{0, [](std::string& name, std::string_view cell) { ReadCell(cell, kZeroText, name); }}}),
 
       // Nothing loads these.
-      MayMiss(Map("cmndef_float", &Tables::CmnDefineFloatMBInfo_Map, &CmnDefineFloatMBInfo::ExcelID,
-                  {{0, &CmnDefineFloatMBInfo::ExcelID}, {1, &CmnDefineFloatMBInfo::num}})),
+      Optional(Map("cmndef_float", &Tables::CmnDefineFloatMBInfo_Map,
+                   &CmnDefineFloatMBInfo::ExcelID,
+                   {{0, &CmnDefineFloatMBInfo::ExcelID}, {1, &CmnDefineFloatMBInfo::num}})),
       Map("instance_tips", &Tables::InstanceMBInfo_Map, &InstanceMBInfo::ExcelID,
           {{0, &InstanceMBInfo::ExcelID},
            {1, &InstanceMBInfo::mode},

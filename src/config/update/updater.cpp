@@ -30,8 +30,8 @@ int32_t MBAutoUpdate::needUpdateFiles = 0, MBAutoUpdate::updatedFiles = 0;
 
 namespace {
 
-constexpr int kTries = 3;
-constexpr size_t kMostBytes = 64 << 20;  // for all tables of a server together
+constexpr int kMaxTries = 3;
+constexpr size_t kMaxBytes = 64 << 20;  // for all tables of a server together
 constexpr const char* kHeader = "placeholder\tplaceholder\n";
 
 bool Arrived(const engine::Download& reply) { return reply.error().empty() && reply.size() > 0; }
@@ -73,7 +73,7 @@ std::string Plain(std::string served) {
 
 // Whether a table was scrambled with another key, which its checksum does not show. Text that does
 // not load is let in: it may be meant for a newer client, and the version table will say so.
-bool IsNoise(const std::string& served) {
+bool IsGarbled(const std::string& served) {
   const std::string text = Plain(served);
   const auto control = [](unsigned char c) { return c < ' ' && !std::isspace(c); };
   return std::ranges::any_of(text, control) && DataConvert::BytesToStr(AsBytes(text)) != text;
@@ -85,7 +85,7 @@ bool IsServerList(const std::string& served) {
     Tables read;
     const TableSource source = [&](const std::string&) { return Plain(served); };
     LoadTable("server_list", source, read);
-    return !IsNoise(served);
+    return !IsGarbled(served);
   } catch (const TableError& error) {
     engine::Log(error.what());
     return false;
@@ -93,7 +93,7 @@ bool IsServerList(const std::string& served) {
 }
 
 // Escapes a path for a URL: an index may name folders in any language, and with spaces.
-std::string InAddress(std::string_view path) {
+std::string UrlEncode(std::string_view path) {
   std::string escaped;
   for (const unsigned char c : path) {
     if (c > ' ' && c < 0x7f && c != '#') {
@@ -110,7 +110,7 @@ std::string WithoutLastSlash(std::string address) {
   return address;
 }
 
-std::vector<UpdateEntryData> IndexOfTheGame() {
+std::vector<UpdateEntryData> BuiltInIndex() {
   return ReadTableIndex(PlainTables(engine::ResourcePath("MB/Update"))("index_list").value_or(""));
 }
 
@@ -167,7 +167,7 @@ MBAutoUpdate::MBAutoUpdate() { localDir = PelmCmn::GetCachePath(); }
 
 void MBAutoUpdate::Start() {
   time_ = "&t=" + std::to_string(engine::UnixNow());
-  room_ = kMostBytes;
+  room_ = kMaxBytes;
   request_.reset();
   if (!localDir.empty()) {
     std::error_code ignored;  // the first write there will say what is wrong
@@ -207,7 +207,7 @@ void MBAutoUpdate::MoveFileToCache() {
   try {
     const TableSource seeds = PlainTables(engine::ResourcePath("MB/Update"));
     Checksums checksums;
-    for (const UpdateEntryData& entry : IndexOfTheGame()) {
+    for (const UpdateEntryData& entry : BuiltInIndex()) {
       if (!entry.ForClients()) continue;
       const std::string name = entry.fileName.substr(0, entry.fileName.find('.'));
       const PublishedTable table = PublishTable(seeds(name).value());
@@ -246,7 +246,7 @@ void MBAutoUpdate::newHTTPDownload(std::string url, Next next) {
 }
 
 void MBAutoUpdate::Ask(const std::string& file, Next next) {
-  newHTTPDownload(directory_ + InAddress(file), next);
+  newHTTPDownload(directory_ + UrlEncode(file), next);
 }
 
 // The reply is the update directory, or a command and its argument.
@@ -328,7 +328,7 @@ void MBAutoUpdate::ChooseTables(const std::vector<UpdateEntryData>& index) {
   // Tables that the game doesn't know, or that are listed more than once, would only take time and
   // fill the disk.
   std::set<std::string> known{"server_list.txt"};
-  for (const UpdateEntryData& entry : IndexOfTheGame()) known.insert(entry.fileName);
+  for (const UpdateEntryData& entry : BuiltInIndex()) known.insert(entry.fileName);
   wanted_.clear();
   size_t kept = 0;
   for (const UpdateEntryData& entry : index) {
@@ -344,7 +344,7 @@ void MBAutoUpdate::ChooseTables(const std::vector<UpdateEntryData>& index) {
       wanted_.push_back(entry);
   }
   for (const std::string& file : known) kept += Cached(file).size();
-  room_ = kMostBytes - std::min(kMostBytes, kept);
+  room_ = kMaxBytes - std::min(kMaxBytes, kept);
   needUpdateFiles = static_cast<int32_t>(wanted_.size());
   AskForNextTable();
 }
@@ -361,10 +361,10 @@ void MBAutoUpdate::AskForNextTable() {
 void MBAutoUpdate::GotTable(const engine::Download& reply) {
   const UpdateEntryData& table = wanted_[updatedFiles];
   if (!Arrived(reply) || Checksum(reply.body()) != table.checksum) {
-    if (++tries_ < kTries) return Ask(table.filePath, &MBAutoUpdate::GotTable);
+    if (++tries_ < kMaxTries) return Ask(table.filePath, &MBAutoUpdate::GotTable);
     return Fail(table.filePath + ": " + (reply.error().empty() ? "wrong checksum" : reply.error()));
   }
-  if (IsNoise(reply.body())) {
+  if (IsGarbled(reply.body())) {
     return Fail(table.filePath + " is garbled, or scrambled with another key");
   }
   Cache(table.fileName, reply.body());

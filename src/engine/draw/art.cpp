@@ -99,7 +99,7 @@ const Art& FindArt(std::string_view name) {
   return book.art.emplace(art.name, std::move(art)).first->second;
 }
 
-std::vector<std::string> CutArt() {
+std::vector<std::string> ArtWithCuts() {
   Book& book = TheBook();
   if (!book.read) ReadCuts(book);
   std::vector<std::string> names;

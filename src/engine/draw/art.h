@@ -26,7 +26,7 @@ struct Art {
 
 const Art& FindArt(std::string_view name);  // valid until ForgetArt
 Vec SvgSize(const std::string& svg);        // of its viewBox, in units
-std::vector<std::string> CutArt();          // the names of all frames
+std::vector<std::string> ArtWithCuts();     // the names of all frames
 void ForgetArt();                           // so that files are looked up again
 
 }  // namespace engine

@@ -22,7 +22,7 @@ static bool OnX11() { return std::string_view(SDL_GetCurrentVideoDriver()) == "x
 
 // Without a graphics card, the processor may emulate one, and then copies every pixel of the window
 // in every frame. Painting only what changed ourselves costs a fraction of that.
-static bool OnlyPlayed(SDL_Renderer* renderer) {
+static bool IsSoftwareRenderer(SDL_Renderer* renderer) {
   SDL_RendererInfo info{};
   SDL_GetRendererInfo(renderer, &info);
   if (std::string_view(info.name) == "software" || !(info.flags & SDL_RENDERER_TARGETTEXTURE))
@@ -57,10 +57,11 @@ void Canvas::Open(SDL_Window* window) {
         SDL_RENDERER_ACCELERATED | SDL_RENDERER_PRESENTVSYNC | SDL_RENDERER_TARGETTEXTURE);
     SetErrorHandlerOfX(former);
   }
-  if (renderer_ && OnlyPlayed(renderer_)) SDL_DestroyRenderer(std::exchange(renderer_, nullptr));
+  if (renderer_ && IsSoftwareRenderer(renderer_))
+    SDL_DestroyRenderer(std::exchange(renderer_, nullptr));
   open_ = true;
   if (!renderer_) return;
-  white_ = SDL_CreateTexture(renderer_, kPixels, SDL_TEXTUREACCESS_STATIC, 1, 1);
+  white_ = SDL_CreateTexture(renderer_, kPixelFormat, SDL_TEXTUREACCESS_STATIC, 1, 1);
   const uint32_t white = 0xffffffff;
   SDL_UpdateTexture(white_, nullptr, &white, sizeof white);
   SDL_SetTextureBlendMode(white_, SDL_BLENDMODE_BLEND);
@@ -76,7 +77,7 @@ void Canvas::Resize(int width, int height) {
     pixels_ = NewSurface(width, height);
   } else {
     if (texture_) SDL_DestroyTexture(texture_);
-    texture_ = SDL_CreateTexture(renderer_, kPixels, SDL_TEXTUREACCESS_TARGET, width, height);
+    texture_ = SDL_CreateTexture(renderer_, kPixelFormat, SDL_TEXTUREACCESS_TARGET, width, height);
     SDL_SetTextureBlendMode(texture_, SDL_BLENDMODE_NONE);
   }
   if (!pixels_ && !texture_)
@@ -166,7 +167,8 @@ Surface Canvas::Copy() const {
   Surface copy = NewSurface(width, height);
   if (!copy) return copy;
   SDL_SetRenderTarget(renderer_, texture_);
-  const int read = SDL_RenderReadPixels(renderer_, nullptr, kPixels, copy->pixels, copy->pitch);
+  const int read =
+      SDL_RenderReadPixels(renderer_, nullptr, kPixelFormat, copy->pixels, copy->pitch);
   SDL_SetRenderTarget(renderer_, nullptr);
   return read == 0 ? std::move(copy) : nullptr;
 }

@@ -7,8 +7,8 @@
 namespace engine {
 
 static constexpr int kTile = 16;  // pixels
-static constexpr int kMostParts = 60;
-static constexpr int kWorthACall = 4000;  // pixels drawn in the time that one more part costs
+static constexpr int kMaxParts = 60;
+static constexpr int kPartCost = 4000;  // pixels drawn in the time that one more part costs
 
 void Damage::Resize(int width, int height) {
   width_ = width;
@@ -39,7 +39,7 @@ static void Merge(std::vector<SDL_Rect>& parts) {
     for (size_t j = i + 1; j < parts.size(); j++) {
       SDL_Rect both;
       SDL_UnionRect(&parts[i], &parts[j], &both);
-      if (Area(both) > Area(parts[i]) + Area(parts[j]) + kWorthACall) continue;
+      if (Area(both) > Area(parts[i]) + Area(parts[j]) + kPartCost) continue;
       parts[i] = both;
       parts.erase(parts.begin() + std::ptrdiff_t(j));
       j = i;  // it has grown: look at the others again
@@ -72,7 +72,7 @@ std::vector<SDL_Rect> Damage::Parts(int side) const {
 
 std::vector<SDL_Rect> Damage::Take() {
   std::vector<SDL_Rect> parts = Parts(1);
-  for (int side = 2; parts.size() > kMostParts; side *= 2) parts = Parts(side);
+  for (int side = 2; parts.size() > kMaxParts; side *= 2) parts = Parts(side);
   Merge(parts);
   const SDL_Rect screen{0, 0, width_, height_};
   for (auto& part : parts) SDL_IntersectRect(&part, &screen, &part);

@@ -11,7 +11,7 @@ namespace engine {
 
 static constexpr size_t kMany = 100;  // versions of one drawing, before old ones are dropped
 
-bool Drawing::Rests(const Look& look) {
+bool Drawing::WasWanted(const Look& look) {
   const uint64_t now = TheScreen().pictures;
   std::erase_if(wishes_, [&](const auto& wish) { return wish.second + 1 < now; });
   const auto wish = std::ranges::find(wishes_, look, &std::pair<Look, uint64_t>::first);
@@ -44,7 +44,7 @@ const Drawing::Version* Drawing::Show(const Look& look, const Look& at_rest, boo
   const bool moving = last_shown_ + 1 == now;
   const Version* best = Nearest(look);
   if (!best || best->look != look) {
-    if (Rests(look) || steady)
+    if (WasWanted(look) || steady)
       Make(look);
     else if (!best && moving)
       Make(at_rest);
@@ -86,7 +86,7 @@ void ArtDrawing::Arrived(PictureWorkers::Done done) {
 }
 
 void ArtDrawing::Make(const Look& look) {
-  if (broken_) return Keep({.look = look}, Plate(look));
+  if (broken_) return Keep({.look = look}, Placeholder(look));
   if (!art.cut) {  // not for every size in between while the window is resized
     Screen& screen = TheScreen();
     if (SDL_GetTicks64() >= screen.settled) screen.orders.push_back({this, art.file, look});
@@ -117,14 +117,14 @@ void ArtDrawing::OrderUncut(int whole) {
       {this, art.file, {.w = Round(size.x), .h = Round(size.y), .whole = whole}});
 }
 
-Surface ArtDrawing::Plate(const Look& look) const {
+Surface ArtDrawing::Placeholder(const Look& look) const {
   Surface plate = NewSurface(look.w, look.h);
   if (!plate) return plate;
   SDL_FillRect(plate.get(), nullptr, 0xffff806a);
   const SDL_Rect inside{1, 1, look.w - 2, look.h - 2};
   if (inside.w > 0 && inside.h > 0) SDL_FillRect(plate.get(), &inside, 0xff3a1722);
   const Surface name = WriteInto(art.name, inside.w - 2, inside.h);
-  if (name) LayOver(*plate, *name, (look.w - name->w) / 2, (look.h - name->h) / 2);
+  if (name) BlendOver(*plate, *name, (look.w - name->w) / 2, (look.h - name->h) / 2);
   return plate;
 }
 

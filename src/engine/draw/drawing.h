@@ -34,7 +34,7 @@ class Drawing {
  private:
   const Version* Nearest(const Look& look);
 
-  bool Rests(const Look& look);  // whether this look was wanted in the last frame too
+  bool WasWanted(const Look& look);  // whether this look was wanted in the last frame too
 
   std::vector<Version> versions_;
   std::vector<std::pair<Look, uint64_t>> wishes_;  // each look, and the last frame that wanted it
@@ -54,7 +54,7 @@ class ArtDrawing : public Drawing {
 
  private:
   void OrderUncut(int whole);
-  Surface Plate(const Look& look) const;
+  Surface Placeholder(const Look& look) const;
 
   bool broken_ = false;
   std::map<int, Surface> uncut_;  // cut art before it is stretched, by pixels per unit

@@ -12,11 +12,12 @@
 namespace engine {
 namespace fs = std::filesystem;
 
-static constexpr size_t kMostOpen = 64;
-static constexpr std::array kStandIns{"/usr/share/fonts/truetype/droid/DroidSansFallbackFull.ttf",
-                                      "/usr/share/fonts/truetype/dejavu/DejaVuSans.ttf",
-                                      "/usr/share/fonts/truetype/wqy/wqy-microhei.ttc"};
-static constexpr int kFaces = 1 + kStandIns.size();
+static constexpr size_t kMaxOpenFonts = 64;
+static constexpr std::array kFallbackFonts{
+    "/usr/share/fonts/truetype/droid/DroidSansFallbackFull.ttf",
+    "/usr/share/fonts/truetype/dejavu/DejaVuSans.ttf",
+    "/usr/share/fonts/truetype/wqy/wqy-microhei.ttc"};
+static constexpr int kFaces = 1 + kFallbackFonts.size();
 
 std::string FindFont(bool bold, const std::vector<std::string>& folders) {
   static constexpr std::array kFamilies{"Play", "DejaVuSans", "NotoSans", "LiberationSans",
@@ -43,7 +44,7 @@ std::string FindFont(bool bold, const std::vector<std::string>& folders) {
   return best;
 }
 
-static void TellOnce(const std::string& line) {  // not for each weight and size
+static void LogOnce(const std::string& line) {  // not for each weight and size
   static bool told = false;
   if (!std::exchange(told, true)) Log(line);
 }
@@ -56,9 +57,9 @@ static std::string ReadFont(bool bold) {
                       "/usr/local/share/fonts", own + "/.local/share/fonts", own + "/.fonts"});
   std::string font = ReadFile(file).value_or("");
   if (font.empty())
-    TellOnce("no text can be shown: this computer has no fonts; install fonts-play");
+    LogOnce("no text can be shown: this computer has no fonts; install fonts-play");
   else if (!fs::path(file).stem().string().starts_with("Play-"))
-    TellOnce("the font Play is missing, so " + file + " is used instead; install fonts-play");
+    LogOnce("the font Play is missing, so " + file + " is used instead; install fonts-play");
   return font;
 }
 
@@ -69,7 +70,8 @@ static const std::string& FontFile(bool bold, int face) {
   static std::map<int, std::string> files;
   const auto [file, fresh] = files.try_emplace(face > 0 ? face + 1 : bold);
   if (fresh && ready)
-    file->second = face > 0 ? ReadFile(kStandIns[size_t(face - 1)]).value_or("") : ReadFont(bold);
+    file->second =
+        face > 0 ? ReadFile(kFallbackFonts[size_t(face - 1)]).value_or("") : ReadFont(bold);
   return file->second;
 }
 
@@ -79,7 +81,7 @@ const Font& FontOf(bool bold, int eighths, int face) {
   eighths = std::max(eighths, 8);
   auto [found, fresh] = open.try_emplace((eighths * kFaces + face) * 2 + (bold && face == 0));
   if (!fresh || bytes.empty()) return found->second;
-  if (open.size() > kMostOpen) {
+  if (open.size() > kMaxOpenFonts) {
     open.clear();
     return FontOf(bold, eighths, face);
   }
@@ -89,7 +91,7 @@ const Font& FontOf(bool bold, int eighths, int face) {
   SDL_RWops* file = SDL_RWFromConstMem(bytes.data(), int(bytes.size()));
   font.type.reset(TTF_OpenFontDPIRW(file, 1, 9, dots, dots));
   if (!font.type) {
-    TellOnce(std::string("the font cannot be used: ") + TTF_GetError() + "; install fonts-play");
+    LogOnce(std::string("the font cannot be used: ") + TTF_GetError() + "; install fonts-play");
     return font;
   }
   TTF_SetFontHinting(font.type.get(), TTF_HINTING_LIGHT_SUBPIXEL);

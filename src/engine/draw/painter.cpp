@@ -14,8 +14,8 @@
 namespace engine {
 namespace {
 
-constexpr float kMostPixels = 12e6;    // of one picture
-constexpr int kTakenAtOnce = 2 << 20;  // pixels of new pictures in one frame
+constexpr float kMaxPixels = 12e6;      // of one picture
+constexpr int kMaxNewPixels = 2 << 20;  // pixels of new pictures in one frame
 
 // What was asked for, in pixels; drawn with the best picture there is.
 struct Item {
@@ -155,8 +155,8 @@ static bool OutOfSight(const Item& item) {
 static Look Sized(Look look, Vec size) {
   const float side = float(TheScreen().sheets.largest());
   float shrink = 1;
-  if (size.x > side || size.y > side || size.x * size.y > kMostPixels)
-    shrink = std::min({side / size.x, side / size.y, std::sqrt(kMostPixels / size.x / size.y)});
+  if (size.x > side || size.y > side || size.x * size.y > kMaxPixels)
+    shrink = std::min({side / size.x, side / size.y, std::sqrt(kMaxPixels / size.x / size.y)});
   look.w = std::max(1, Round(size.x * shrink));
   look.h = std::max(1, Round(size.y * shrink));
   return look;
@@ -293,7 +293,7 @@ void ScreenPainter::Begin() {
   screen.pictures++;
   items_.clear();
   TidyTexts();
-  if (screen.workers) TakeArrived(kTakenAtOnce);
+  if (screen.workers) TakeArrived(kMaxNewPixels);
 }
 
 void ScreenPainter::Show() {
@@ -311,7 +311,7 @@ void ScreenPainter::Show() {
     const auto* version = wish.first->Show(look, look, true);
     return version && version->look == look;
   });
-  screen.workers->Want(std::move(screen.orders));
+  screen.workers->ReplaceJobs(std::move(screen.orders));
   const std::vector<SDL_Rect> changed = damage.Take();
   for (const SDL_Rect& part : changed) screen.canvas.Draw(stamps_, part);
   if (screen.lost || !changed.empty()) screen.canvas.Present(screen.at, changed, screen.lost);
@@ -344,8 +344,8 @@ void PictureResized() {
   const Screen& screen = TheScreen();
   ThePainter().damage.Resize(screen.at.w, screen.at.h);
   TheScreen().lost = true;
-  for (const std::string& name : CutArt()) ThePainter().Find(name).Prepare();
-  TheScreen().workers->Want(std::exchange(TheScreen().orders, {}));
+  for (const std::string& name : ArtWithCuts()) ThePainter().Find(name).Prepare();
+  TheScreen().workers->ReplaceJobs(std::exchange(TheScreen().orders, {}));
 }
 
 void ForgetDrawings() {

@@ -18,7 +18,7 @@ namespace fs = std::filesystem;
 namespace {
 
 constexpr int kFormat = 2;  // raise it whenever pictures are drawn or stored differently
-constexpr uintmax_t kMost = 256u << 20;  // bytes
+constexpr uintmax_t kMax = 256u << 20;  // bytes
 
 uint64_t Sum(std::string_view bytes) {
   uint64_t sum = 0xcbf29ce484222325;
@@ -37,7 +37,7 @@ void Put32(std::string& out, uint32_t value) {
 }
 
 // The "quite OK" image format: small, and read faster than any picture is drawn.
-std::string Packed(const SDL_Surface& picture) {
+std::string EncodeQoi(const SDL_Surface& picture) {
   std::string out = "qoif";
   Put32(out, uint32_t(picture.w));
   Put32(out, uint32_t(picture.h));
@@ -109,7 +109,7 @@ Surface PictureCache::Read(const std::string& source, int width, int height) con
   std::memcpy(&sum, picture.data() + picture.size(), 8);
   if (sum != Sum(picture)) return nullptr;
   SDL_RWops* file = SDL_RWFromConstMem(picture.data(), int(picture.size()));
-  Surface surface = InOurOrder(IMG_LoadQOI_RW(file));
+  Surface surface = ToArgb(IMG_LoadQOI_RW(file));
   SDL_RWclose(file);
   return surface && surface->w == width && surface->h == height ? std::move(surface) : nullptr;
 }
@@ -118,7 +118,7 @@ Surface PictureCache::Read(const std::string& source, int width, int height) con
 void PictureCache::Write(const std::string& source, const SDL_Surface& picture) const {
   if (folder_.empty()) return;
   static std::atomic<int> count = 0;
-  std::string bytes = Packed(picture);
+  std::string bytes = EncodeQoi(picture);
   const uint64_t sum = Sum(bytes);
   bytes.append(reinterpret_cast<const char*>(&sum), 8);
   const std::string file = File(source, picture.w, picture.h);
@@ -151,10 +151,10 @@ void PictureCache::Trim() const {
     sum += kept.size;
     all.push_back(std::move(kept));
   }
-  if (sum <= kMost) return;
+  if (sum <= kMax) return;
   std::sort(all.begin(), all.end(), [](auto& a, auto& b) { return a.time < b.time; });
   for (auto& kept : all) {
-    if (sum <= kMost * 3 / 4) return;
+    if (sum <= kMax * 3 / 4) return;
     if (fs::remove(kept.file, error)) sum -= kept.size;
   }
 }

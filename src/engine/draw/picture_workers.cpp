@@ -30,7 +30,7 @@ static Surface DrawSvg(const std::string& svg, int width, int height) {
                            "\" preserveAspectRatio=\"none\"";
   const std::string sized = svg.substr(0, end) + size + svg.substr(end);
   SDL_RWops* text = SDL_RWFromConstMem(sized.data(), int(sized.size()));
-  Surface picture = Multiplied(IMG_LoadSizedSVG_RW(text, w, h));
+  Surface picture = Premultiplied(IMG_LoadSizedSVG_RW(text, w, h));
   SDL_RWclose(text);
   return picture && stretched ? Stretched(*picture, width, height) : std::move(picture);
 }
@@ -51,7 +51,7 @@ PictureWorkers::~PictureWorkers() {
   cache_.Trim();
 }
 
-void PictureWorkers::Want(std::vector<Job> jobs) {
+void PictureWorkers::ReplaceJobs(std::vector<Job> jobs) {
   const std::lock_guard lock(mutex_);
   jobs_.clear();
   for (auto& job : jobs) {

@@ -33,7 +33,7 @@ class PictureWorkers {
   PictureWorkers();
   ~PictureWorkers();
 
-  void Want(std::vector<Job> jobs);  // they replace those that no worker has begun
+  void ReplaceJobs(std::vector<Job> jobs);  // they replace those that no worker has begun
   struct Done {
     Job job;
     Surface picture;  // none: the file cannot be drawn

@@ -11,19 +11,19 @@
 namespace engine {
 namespace {
 
-constexpr float kNarrowest = 480, kLowest = 320, kHighest = 360;  // units
-constexpr float kWidest = 2.4f;                                   // width to height
+constexpr float kMinWidth = 480, kMinHeight = 320, kMaxHeight = 360;  // units
+constexpr float kWidest = 2.4f;                                       // width to height
 
 constexpr int kSettling = 200;  // milliseconds
 
-float units_high = kLowest;
+float units_high = kMinHeight;
 float shape = 16 / 9.f;
 
 [[noreturn]] void Fail(const std::string& what) {
   throw std::runtime_error(what + ": " + SDL_GetError());
 }
 
-int SeeEvent(void*, SDL_Event* event) {
+int WatchEvent(void*, SDL_Event* event) {
   const bool uncovered =
       event->type == SDL_WINDOWEVENT && event->window.event == SDL_WINDOWEVENT_EXPOSED;
   if (uncovered || event->type == SDL_RENDER_TARGETS_RESET) TheScreen().lost = true;
@@ -34,8 +34,8 @@ int SeeEvent(void*, SDL_Event* event) {
 void LayOut() {
   Screen& screen = TheScreen();
   if (!screen.canvas.open()) return;
-  shape = std::clamp(float(screen.width) / float(screen.height), kNarrowest / kHighest, kWidest);
-  units_high = std::clamp(kNarrowest / shape, kLowest, kHighest);
+  shape = std::clamp(float(screen.width) / float(screen.height), kMinWidth / kMaxHeight, kWidest);
+  units_high = std::clamp(kMinWidth / shape, kMinHeight, kMaxHeight);
   const int w = std::min(screen.width, Round(float(screen.height) * shape));
   const int h = std::min(screen.height, Round(float(screen.width) / shape));
   screen.at = {(screen.width - w) / 2, (screen.height - h) / 2, std::max(w, 1), std::max(h, 1)};
@@ -59,7 +59,7 @@ SDL_Window* OpenWindow(const ScreenOptions& options) {
   if (!window) Fail("cannot open a window");
   const Surface icon(IMG_Load(ResourcePath("art/guild_flag.svg").c_str()));
   if (icon) SDL_SetWindowIcon(window, icon.get());
-  SDL_AddEventWatch(SeeEvent, nullptr);
+  SDL_AddEventWatch(WatchEvent, nullptr);
   return window;
 }
 
@@ -93,7 +93,7 @@ void OpenScreen(const ScreenOptions& options) {
 
 void CloseScreen() {
   Screen& screen = TheScreen();
-  SDL_DelEventWatch(SeeEvent, nullptr);
+  SDL_DelEventWatch(WatchEvent, nullptr);
   screen.workers.reset();
   ForgetDrawings();
   screen.sheets.Close();

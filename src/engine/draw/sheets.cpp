@@ -6,10 +6,10 @@
 
 namespace engine {
 
-static constexpr int kSide = 1024;             // of a shared sheet, in pixels
-static constexpr int kSmall = 256;             // the largest side that goes into one
-static constexpr int kGap = 1;                 // keeps neighbours out of stretched pictures
-static constexpr size_t kEnough = 256u << 20;  // bytes
+static constexpr int kSide = 1024;                  // of a shared sheet, in pixels
+static constexpr int kMaxShared = 256;              // the largest side that goes into one
+static constexpr int kGap = 1;                      // keeps neighbours out of stretched pictures
+static constexpr size_t kMemoryLimit = 256u << 20;  // bytes
 
 static size_t Bytes(const Sheet& sheet) { return size_t(sheet.width) * size_t(sheet.height) * 4; }
 
@@ -44,7 +44,8 @@ std::shared_ptr<Sheet> Sheets::New(int width, int height) {
   sheet->width = width;
   sheet->height = height;
   if (renderer_) {
-    sheet->texture = SDL_CreateTexture(renderer_, kPixels, SDL_TEXTUREACCESS_STATIC, width, height);
+    sheet->texture =
+        SDL_CreateTexture(renderer_, kPixelFormat, SDL_TEXTUREACCESS_STATIC, width, height);
     if (!sheet->texture) {
       Log(std::string("no room for a picture: ") + SDL_GetError());
       return nullptr;
@@ -57,7 +58,7 @@ std::shared_ptr<Sheet> Sheets::New(int width, int height) {
 }
 
 Spot Sheets::Place(int width, int height, bool shared) {
-  if (!shared || width > kSmall || height > kSmall)
+  if (!shared || width > kMaxShared || height > kMaxShared)
     return {New(width, height), {0, 0, width, height}};
   if (open_ && open_->x + width > kSide) {
     open_->y += open_->line;
@@ -91,10 +92,10 @@ void Sheets::Tidy(uint64_t now) {
   for (auto& sheet : all_)
     if (sheet.use_count() == 1 && sheet != open_) Drop(*sheet);
   std::erase_if(all_, gone);
-  if (bytes_ <= kEnough) return;
+  if (bytes_ <= kMemoryLimit) return;
   std::sort(all_.begin(), all_.end(), [](auto& a, auto& b) { return a->used < b->used; });
   for (auto& sheet : all_)
-    if (bytes_ > kEnough * 3 / 4 && sheet->used + 2 < now) Drop(*sheet);
+    if (bytes_ > kMemoryLimit * 3 / 4 && sheet->used + 2 < now) Drop(*sheet);
   std::erase_if(all_, gone);
 }
 

@@ -6,16 +6,16 @@
 namespace engine {
 namespace {
 
-constexpr uint32_t k256ths(uint8_t part) { return part + (part >> 7); }
+constexpr uint32_t To256ths(uint8_t part) { return part + (part >> 7); }
 
 void Tint(std::vector<uint32_t>& row, Color tint) {
-  const uint32_t a = k256ths(tint.a);
+  const uint32_t a = To256ths(tint.a);
   if (tint.r == 255 && tint.g == 255 && tint.b == 255) {
     for (uint32_t& p : row) p = Share(p, a);
     return;
   }
-  const uint32_t r = k256ths(tint.r) * a >> 8, g = k256ths(tint.g) * a >> 8,
-                 b = k256ths(tint.b) * a >> 8;
+  const uint32_t r = To256ths(tint.r) * a >> 8, g = To256ths(tint.g) * a >> 8,
+                 b = To256ths(tint.b) * a >> 8;
   const auto part = [](uint32_t pixel, int shift, uint32_t of) {
     return ((pixel >> shift & 255) * of + 128) >> 8 << shift;
   };
@@ -116,7 +116,7 @@ void Paint(SDL_Surface& on, const Stamp& stamp, const SDL_Rect& visible) {
     if (Within(visible, stamp.solid))
       std::copy_n(from, visible.w, to);
     else
-      LayOver(to, from, visible.w);
+      BlendOver(to, from, visible.w);
   }
 }
 

@@ -5,17 +5,17 @@
 namespace engine {
 
 Surface NewSurface(int width, int height) {
-  return Surface(SDL_CreateRGBSurfaceWithFormat(0, width, height, 32, kPixels));
+  return Surface(SDL_CreateRGBSurfaceWithFormat(0, width, height, 32, kPixelFormat));
 }
 
-Surface InOurOrder(SDL_Surface* taken) {
+Surface ToArgb(SDL_Surface* taken) {
   Surface surface(taken);
-  if (!surface || surface->format->format == kPixels) return surface;
-  return Surface(SDL_ConvertSurfaceFormat(surface.get(), kPixels, 0));
+  if (!surface || surface->format->format == kPixelFormat) return surface;
+  return Surface(SDL_ConvertSurfaceFormat(surface.get(), kPixelFormat, 0));
 }
 
-Surface Multiplied(SDL_Surface* taken) {
-  Surface surface = InOurOrder(taken);
+Surface Premultiplied(SDL_Surface* taken) {
+  Surface surface = ToArgb(taken);
   for (int y = 0; surface && y < surface->h; y++)
     for (uint32_t *p = Row(*surface, y), *end = p + surface->w; p < end; p++) {
       const uint32_t alpha = *p >> 24;
@@ -40,17 +40,19 @@ bool Opaque(const SDL_Surface& surface, const SDL_Rect& part) {
 #define MANY_AT_ONCE
 #endif
 
-MANY_AT_ONCE void LayOver(uint32_t* __restrict below, const uint32_t* __restrict above, int count) {
+MANY_AT_ONCE void BlendOver(uint32_t* __restrict below, const uint32_t* __restrict above,
+                            int count) {
   for (int i = 0; i < count; i++) {
     const uint32_t alpha = above[i] >> 24;
     below[i] = above[i] + Share(below[i], 256 - alpha - (alpha >> 7));
   }
 }
 
-void LayOver(SDL_Surface& below, const SDL_Surface& above, int x, int y) {
+void BlendOver(SDL_Surface& below, const SDL_Surface& above, int x, int y) {
   const int left = std::max(0, -x), right = std::min(above.w, below.w - x);
   for (int row = std::max(0, -y); row < above.h && row + y < below.h; row++)
-    if (left < right) LayOver(Row(below, row + y) + x + left, Row(above, row) + left, right - left);
+    if (left < right)
+      BlendOver(Row(below, row + y) + x + left, Row(above, row) + left, right - left);
 }
 
 MANY_AT_ONCE static void MixRows(uint32_t* __restrict out, const uint32_t* one,

@@ -15,13 +15,13 @@ struct FreeSurface {
 };
 using Surface = std::unique_ptr<SDL_Surface, FreeSurface>;
 
-constexpr uint32_t kPixels = SDL_PIXELFORMAT_ARGB8888;
+constexpr uint32_t kPixelFormat = SDL_PIXELFORMAT_ARGB8888;
 
 Surface NewSurface(int width, int height);  // transparent
-Surface InOurOrder(SDL_Surface* taken);     // the same picture, its bytes in our order
-Surface Multiplied(SDL_Surface* taken);     // the same, its colours multiplied by their alpha
+Surface ToArgb(SDL_Surface* taken);         // the same picture, its bytes in our order
+Surface Premultiplied(SDL_Surface* taken);  // the same, its colours multiplied by their alpha
 bool Opaque(const SDL_Surface& surface, const SDL_Rect& part);
-void LayOver(SDL_Surface& below, const SDL_Surface& above, int x, int y);
+void BlendOver(SDL_Surface& below, const SDL_Surface& above, int x, int y);
 // `kept`: left, top, right and bottom edges that are not stretched, in pixels. A size smaller than
 // its edges squeezes them.
 Surface Stretched(const SDL_Surface& from, int width, int height, std::array<int, 4> kept = {});
@@ -47,7 +47,7 @@ inline uint32_t Mix(uint32_t a, uint32_t b, uint32_t part_of_b) {
   return (((a & kOdd) * part + (b & kOdd) * part_of_b + kHalf) >> 8 & kOdd) |
          (((a >> 8 & kOdd) * part + (b >> 8 & kOdd) * part_of_b + kHalf) & ~kOdd);
 }
-void LayOver(uint32_t* below, const uint32_t* above, int count);
+void BlendOver(uint32_t* below, const uint32_t* above, int count);
 
 // A surface in another size, row by row.
 class Stretch {

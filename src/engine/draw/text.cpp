@@ -10,11 +10,11 @@
 namespace engine {
 namespace {
 
-constexpr int kMeasured = 100;   // the size in pixels at which text is measured
-constexpr float kWidest = 1500;  // units; what is longer breaks even without a wrap
-constexpr size_t kKept = 4000;   // texts
-constexpr size_t kFields = 16;   // texts of fields whose lines are kept
-constexpr const char* kDots = "…";
+constexpr int kMeasureSize = 100;  // the size in pixels at which text is measured
+constexpr float kWidest = 1500;    // units; what is longer breaks even without a wrap
+constexpr size_t kKept = 4000;     // texts
+constexpr size_t kFields = 16;     // texts of fields whose lines are kept
+constexpr const char* kEllipsis = "…";
 constexpr uint32_t kShadow = 0xff040912;
 
 struct Marked {  // a text without its marks, and where its colours begin
@@ -95,7 +95,7 @@ size_t BytesOf(std::string_view text, int characters) {
   return at;
 }
 
-uint32_t CodeOf(std::string_view character) {
+uint32_t CodePoint(std::string_view character) {
   const auto byte = [&](size_t i) { return uint32_t(static_cast<unsigned char>(character[i])); };
   uint32_t code = character.size() == 1 ? byte(0) : byte(0) & (0x7fu >> character.size());
   for (size_t i = 1; i < character.size(); i++) code = code << 6 | (byte(i) & 0x3f);
@@ -111,7 +111,7 @@ std::vector<Piece> Pieces(std::string_view text) {
   std::vector<Piece> pieces;
   while (!text.empty()) {
     const std::string_view character = text.substr(0, BytesOf(text, 1));
-    const int face = FaceFor(CodeOf(character));
+    const int face = FaceFor(CodePoint(character));
     if (pieces.empty() || pieces.back().face != face) pieces.push_back({"", face});
     pieces.back().text += character;
     text.remove_prefix(character.size());
@@ -128,9 +128,9 @@ struct Fit {
 Fit Measure(std::string_view line, bool bold, int widest) {
   Fit fit;
   // The library shapes all it is given, so it gets no more than a line of the thinnest letters.
-  line = line.substr(0, BytesOf(line, widest / (kMeasured / 10) + 2));
+  line = line.substr(0, BytesOf(line, widest / (kMeasureSize / 10) + 2));
   for (const auto& [text, face] : Pieces(line)) {
-    const Font& font = FontOf(bold, kMeasured * 8, face);
+    const Font& font = FontOf(bold, kMeasureSize * 8, face);
     if (!font.type) return {line.size(), 0};
     if (fit.width >= widest) break;
     int width = 0, count = 0;
@@ -143,12 +143,12 @@ Fit Measure(std::string_view line, bool bold, int widest) {
 }
 
 int Measured(float units, const TextLook& look) {
-  return int(std::min(units / look.size, 1e6f) * kMeasured) + 1;
+  return int(std::min(units / look.size, 1e6f) * kMeasureSize) + 1;
 }
 
 // Chinese and Japanese are written without spaces, and break between any two letters.
 bool BreaksAnywhere(std::string_view from) {
-  const uint32_t code = CodeOf(from.substr(0, BytesOf(from, 1)));
+  const uint32_t code = CodePoint(from.substr(0, BytesOf(from, 1)));
   return code >= 0x3040 && code <= 0x9fff;
 }
 
@@ -170,7 +170,7 @@ std::vector<Range> Break(const std::string& text, const TextLook& look) {
       const size_t space = rest.rfind(' ', fits);
       const bool in_word = fits < rest.size() && !BreaksAnywhere(rest.substr(fits));
       if (in_word && space != std::string::npos && space > 0) fits = space;
-      width = Measure(rest.substr(0, fits), look.bold, widest + 2 * kMeasured).width;
+      width = Measure(rest.substr(0, fits), look.bold, widest + 2 * kMeasureSize).width;
     }
     lines.push_back({{at, at + fits}, width});
     at += fits;
@@ -184,7 +184,7 @@ std::vector<Range> Break(const std::string& text, const TextLook& look) {
 
 // Shortens a line so that it fits together with the dots after it.
 Range Shortened(std::string_view text, const Range& line, const TextLook& look) {
-  const int dots = Measure(kDots, look.bold, 2 * kMeasured).width;
+  const int dots = Measure(kEllipsis, look.bold, 2 * kMeasureSize).width;
   const Fit fit = Measure(text.substr(line.begin, line.end - line.begin), look.bold,
                           std::max(0, Measured(look.cut, look) - dots));
   return {{line.begin, line.begin + fit.bytes}, fit.width + dots};
@@ -244,9 +244,9 @@ TextBlock& Typeset(std::string_view text, const TextLook& look) {
     const bool cut = look.cut > 0 && range.width > Measured(look.cut, look);
     if (cut) range = Shortened(marked.text, range, look);
     auto runs = Runs(marked, range);
-    if (cut) runs.push_back({kDots, runs.empty() ? look.color : runs.back().color});
+    if (cut) runs.push_back({kEllipsis, runs.empty() ? look.color : runs.back().color});
     set.lines.push_back(runs.empty() ? nullptr : std::make_unique<Line>(std::move(runs), look));
-    set.size.x = std::max(set.size.x, float(range.width) / kMeasured * look.size);
+    set.size.x = std::max(set.size.x, float(range.width) / kMeasureSize * look.size);
     if (cut) break;
   }
   if (!marked.text.empty()) set.size.y = float(set.lines.size()) * look.size * kLineHeight;
@@ -290,7 +290,7 @@ static Surface Write(bool bold, int eighths, const std::vector<Run>& runs) {
       const Font& font = FontOf(bold, eighths, face);
       if (!font.type) return nullptr;
       const SDL_Color color{run.color.r, run.color.g, run.color.b, run.color.a};
-      Surface part = Multiplied(TTF_RenderUTF8_Blended(font.type.get(), text.c_str(), color));
+      Surface part = Premultiplied(TTF_RenderUTF8_Blended(font.type.get(), text.c_str(), color));
       if (!part) continue;  // letters without width
       width += part->w;
       height = std::max(height, part->h + ascent - font.ascent);
@@ -301,7 +301,7 @@ static Surface Write(bool bold, int eighths, const std::vector<Run>& runs) {
   Surface line = NewSurface(width, height);
   int x = 0;
   for (const auto& [part, below] : parts) {
-    if (line) LayOver(*line, *part, x, below);
+    if (line) BlendOver(*line, *part, x, below);
     x += part->w;
   }
   return line;
@@ -313,7 +313,7 @@ static Surface WithShadow(const SDL_Surface& line, uint8_t shade) {
   for (int y = 0; both && y < line.h; y++)
     for (int x = 0; x < line.w; x++)
       Row(*both, y + below)[x] = Share(kShadow, (Row(line, y)[x] >> 24) * shade / 255);
-  if (both) LayOver(*both, line, 0, 0);
+  if (both) BlendOver(*both, line, 0, 0);
   return both;
 }
 

@@ -31,28 +31,28 @@ void Object::Arrange() {
   LayOut();
 }
 
-Vec Object::Natural() const {
+Vec Object::NaturalSize() const {
   if (measured_) return natural_;
   measured_ = true;
   Vec own;
   for (auto& part : parts_) {
-    const Vec n = part->Natural();
+    const Vec n = part->NaturalSize();
     own = {std::max(own.x, n.x), std::max(own.y, n.y)};
   }
-  const Vec all = ChildrenNatural();
+  const Vec all = ContentSize();
   const auto& pad = arrangement.pad;
   natural_ = {place.width.value_or(std::max(own.x, all.x + pad[0] + pad[2])),
               place.height.value_or(std::max(own.y, all.y + pad[1] + pad[3]))};
   return natural_;
 }
 
-Vec Object::ChildrenNatural() const {
+Vec Object::ContentSize() const {
   if (arrangement.flow == Flow::kFree) return {};
   Vec sum, most;
   int count = 0;
   for (auto& child : children_) {
     if (!child->shown_) continue;
-    const Vec n = child->Natural();
+    const Vec n = child->NaturalSize();
     sum += n;
     most = {std::max(most.x, n.x), std::max(most.y, n.y)};
     count++;
@@ -108,9 +108,9 @@ void Object::Put(Vec at, Vec size) {
     arranged_ = false;
     // Its text may wrap differently now. If that changes its height, the parent must measure again.
     if (other_width && !place.height) {
-      const float before = Natural().y;
+      const float before = NaturalSize().y;
       measured_ = false;
-      if (Natural().y != before) parent_->Changed();
+      if (NaturalSize().y != before) parent_->Changed();
     }
   }
   ArrangeChildren();
@@ -132,9 +132,9 @@ float Object::WidestYielding(float room) const {
   for (auto& child : children_) {
     if (!child->shown_ || child->place.grow > 0) continue;
     if (child->Yields())
-      widths.push_back(child->Natural().x);
+      widths.push_back(child->NaturalSize().x);
     else
-      room -= child->Natural().x;
+      room -= child->NaturalSize().x;
   }
   std::ranges::sort(widths);
   for (size_t i = 0; i < widths.size(); room -= widths[i++]) {
@@ -174,7 +174,7 @@ void Object::ArrangeFreely(const Box& inner) {
   const bool frames = std::ranges::any_of(parts_, [](auto& part) { return part->Frames(); });
   for (auto& child : children_) {
     const Place& p = child->place;
-    Vec n = child->Natural();
+    Vec n = child->NaturalSize();
     if (frames && n.x > RoomOn(inner, p) && child->Yields()) n.x = RoomOn(inner, p);
     const Span x = span(inner.left(), inner.right(), p.left, p.right, p.width, p.at.x, n.x);
     const Span y = span(inner.bottom(), inner.top(), p.bottom, p.top, p.height, p.at.y, n.y);
@@ -188,7 +188,7 @@ void Object::ArrangeLine(const Box& inner) {
   int count = 0;
   for (auto& child : children_) {
     if (!child->shown_) continue;
-    const Vec n = child->Natural();
+    const Vec n = child->NaturalSize();
     if (child->place.grow <= 0) fixed += row ? n.x : n.y;
     grow += std::max(0.f, child->place.grow);
     count++;
@@ -200,7 +200,7 @@ void Object::ArrangeLine(const Box& inner) {
   float next = row ? inner.left() : inner.top();
   for (auto& child : children_) {
     const Place& p = child->place;
-    const Vec n = child->Natural();
+    const Vec n = child->NaturalSize();
     if (!child->shown_) {
       child->Put(child->position_.xy(), n);
       continue;
@@ -225,7 +225,7 @@ void Object::ArrangeGrid(const Box& inner) {
   int count = 0;
   for (auto& child : children_) {
     if (!child->shown_) continue;
-    const Vec n = child->Natural();
+    const Vec n = child->NaturalSize();
     largest = {std::max(largest.x, n.x), std::max(largest.y, n.y)};
     count++;
   }
@@ -234,7 +234,7 @@ void Object::ArrangeGrid(const Box& inner) {
   for (auto& child : children_) {
     const Place& p = child->place;
     if (!child->shown_) {
-      child->Put(child->position_.xy(), child->Natural());
+      child->Put(child->position_.xy(), child->NaturalSize());
       continue;
     }
     const Vec step = cell + Vec{arrangement.gap, arrangement.gap};

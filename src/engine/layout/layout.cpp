@@ -111,7 +111,7 @@ class Element {
   [[noreturn]] void Bad(const std::string& attribute, const std::string& why) const {
     Fail(*file, node.offset_debug(), attribute + " " + why);
   }
-  void AllRead() const {
+  void CheckAllRead() const {
     for (auto& attribute : node.attributes())
       if (std::ranges::find(read_, std::string_view(attribute.name())) == read_.end())
         Bad(attribute.name(), "means nothing in <" + std::string(node.name()) + ">");
@@ -211,7 +211,7 @@ void ReadBox(Element& e, CheckBox& box) {
   box.SetSilently(e.Flag("on"));
 }
 
-constexpr float kOnFace = 4;  // between the text of a button or tab and its edge
+constexpr float kTextMargin = 4;  // between the text of a button or tab and its edge
 
 using Builder = void (*)(Element&, Object&);
 
@@ -222,7 +222,7 @@ void BuildButton(Element& e, Object& object) {
     const Color color = NamedColor(art == "button" || art == "button1" ? "dark" : "cream");
     Label& label = AddLabel(e, object, {.size = 11, .color = color, .align = Align::kMiddle});
     label.drop = -.6f;
-    label.margin = kOnFace;
+    label.margin = kTextMargin;
   }
   auto& button = object.Add<Button>();
   button.click = e.Text("click");
@@ -236,7 +236,7 @@ void BuildTabs(Element& e, Object& object) {
 
 void BuildTab(Element& e, Object& object) {
   AddSprite(object, e.Text("art", "tab_off"));
-  AddLabel(e, object, {.align = Align::kMiddle}).margin = kOnFace;
+  AddLabel(e, object, {.align = Align::kMiddle}).margin = kTextMargin;
   auto& tab = object.Add<Tab>();
   tab.art_on = "tab_on";
   tab.art_off = "tab_off";
@@ -332,7 +332,7 @@ void BuildWindow(Element& e, Object& object) {
   frame.dims = e.Flag("dims", true);
 }
 
-void CloseButton(Element& e, Object& window) {
+void AddCloseButton(Element& e, Object& window) {
   const std::string method = e.Text("close", "DismissPanel");
   if (method == "no") return;
   Object& close = window.Add("close");
@@ -377,7 +377,7 @@ void BuildTween(Element& e, Object& object) {
   tween.end_forward_only = e.Flag("forward_only");
   tween.Reset();
   if (e.Flag("play")) tween.PlayForward();
-  e.AllRead();
+  e.CheckAllRead();
 }
 
 const std::map<std::string, Builder, std::less<>>& Builders() {
@@ -457,7 +457,7 @@ void Build(Element& e, Object& object) {
     if (!place.height && !(place.top && place.bottom)) place.height = own.height;
     object.Show(e.Flag("shown", true));
     e.Text("name");
-    return e.AllRead();
+    return e.CheckAllRead();
   }
 
   ReadObject(e, object);
@@ -483,10 +483,10 @@ void Build(Element& e, Object& object) {
   e.Text("name");
   const bool shown = e.Flag("shown", true);
   if (tag == "window") e.Text("close");
-  e.AllRead();
+  e.CheckAllRead();
 
   if (tag != "list" && tag != "scroll") BuildChildren(e, object);
-  if (tag == "window") CloseButton(e, object);
+  if (tag == "window") AddCloseButton(e, object);
   object.Show(shown);
 }
 

@@ -23,7 +23,7 @@ std::string Called(const Object& object) {
 
 const Class* ClassOf(const Component& part) { return FindClass(typeid(part)); }
 
-bool Understood(const Object& from, const std::string& method) {
+bool HasHandler(const Object& from, const std::string& method) {
   for (auto* o = &from; o; o = o->parent())
     for (auto& part : o->parts()) {
       const Class* known = ClassOf(*part);
@@ -142,7 +142,7 @@ std::vector<std::string> MissingParts(Object& layout) {
         if (!sprite->art().empty() && sprite->art() != "transparent" && !HasArt(sprite->art()))
           missing.insert(where + "no picture " + sprite->art());
       for (auto& method : MethodsOf(*part))
-        if (!method.empty() && !Understood(object, method))
+        if (!method.empty() && !HasHandler(object, method))
           missing.insert(where + "nobody knows " + method);
       if (auto* box = dynamic_cast<CheckBox*>(part.get()))
         if (!box->page.empty() && !HasPage(object, box->page))

@@ -72,7 +72,7 @@ std::string Key(const std::string& folder) {
 
 // ---- the files: a nonce, a tag and the text, under AES-256-GCM
 
-constexpr int kNonce = 12, kTag = 16;
+constexpr int kNonceSize = 12, kTagSize = 16;
 
 // Encrypts or decrypts; none: the tag doesn't match.
 std::optional<std::string> Crypt(bool encrypt, std::string_view key, std::string_view nonce,
@@ -87,19 +87,19 @@ std::optional<std::string> Crypt(bool encrypt, std::string_view key, std::string
   const bool done =
       EVP_CipherInit_ex(cipher.get(), EVP_aes_256_gcm(), nullptr, bytes(key), bytes(nonce),
                         encrypt) &&
-      (encrypt || EVP_CIPHER_CTX_ctrl(cipher.get(), EVP_CTRL_GCM_SET_TAG, kTag, tag.data())) &&
+      (encrypt || EVP_CIPHER_CTX_ctrl(cipher.get(), EVP_CTRL_GCM_SET_TAG, kTagSize, tag.data())) &&
       EVP_CipherUpdate(cipher.get(), reinterpret_cast<unsigned char*>(out.data()), &size,
                        bytes(text), static_cast<int>(text.size())) &&
       EVP_CipherFinal_ex(cipher.get(), reinterpret_cast<unsigned char*>(out.data()) + size,
                          &size) &&
-      (!encrypt || EVP_CIPHER_CTX_ctrl(cipher.get(), EVP_CTRL_GCM_GET_TAG, kTag, tag.data()));
+      (!encrypt || EVP_CIPHER_CTX_ctrl(cipher.get(), EVP_CTRL_GCM_GET_TAG, kTagSize, tag.data()));
   if (!done) return std::nullopt;
   return out;
 }
 
 void SaveToFile(const std::string& folder, const std::string& name, const std::string& text) {
-  const std::string nonce = Random(kNonce);
-  std::string tag(kTag, '\0');
+  const std::string nonce = Random(kNonceSize);
+  std::string tag(kTagSize, '\0');
   const auto secret = Crypt(true, Key(folder), nonce, tag, text);
   if (!secret) throw std::runtime_error("OpenSSL cannot encrypt");
   WriteFile(folder + "/" + name, nonce + tag + *secret);
@@ -109,11 +109,11 @@ std::optional<std::string> LoadFromFile(const std::string& folder, const std::st
   const std::string file = folder + "/" + name;
   const auto bytes = ReadFile(file);
   if (!bytes) return std::nullopt;
-  if (bytes->size() >= kNonce + kTag) {
+  if (bytes->size() >= kNonceSize + kTagSize) {
     const std::string_view all = *bytes;
-    std::string tag = bytes->substr(kNonce, kTag);
+    std::string tag = bytes->substr(kNonceSize, kTagSize);
     const auto open = [&](const std::string& key) {
-      return Crypt(false, key, all.substr(0, kNonce), tag, all.substr(kNonce + kTag));
+      return Crypt(false, key, all.substr(0, kNonceSize), tag, all.substr(kNonceSize + kTagSize));
     };
     if (auto text = open(Key(folder))) return text;
     if (auto text = open(EarlierKey(folder))) {
@@ -226,20 +226,21 @@ constexpr const char* kFile = "credential";
 
 // The full path, so that no two folders share a login. Earlier versions gave the service the path
 // as the player had typed it.
-static std::string WholeName(const std::string& folder) {
+static std::string AbsoluteFolder(const std::string& folder) {
   return std::filesystem::absolute(folder).lexically_normal();
 }
 
 std::string LoadCredential(const std::string& folder, const std::stop_token& stop, bool may_ask) {
   if (const auto text = LoadFromFile(folder, kFile)) return *text;
-  const std::string name = WholeName(folder), text = LoadFromService(name.c_str(), stop, may_ask);
+  const std::string name = AbsoluteFolder(folder),
+                    text = LoadFromService(name.c_str(), stop, may_ask);
   return text.empty() && name != folder ? LoadFromService(folder.c_str(), stop, may_ask) : text;
 }
 
 void SaveCredential(const std::string& text, const std::string& folder,
                     const std::stop_token& stop) {
   try {
-    if (!SaveToService(text, WholeName(folder).c_str(), stop))
+    if (!SaveToService(text, AbsoluteFolder(folder).c_str(), stop))
       return SaveToFile(folder, kFile, text);
     std::filesystem::remove(folder + "/" + kFile);
   } catch (const std::exception& error) {

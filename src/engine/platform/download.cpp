@@ -38,8 +38,8 @@ struct Downloads {
 };
 
 Download::Download(const std::string& url, size_t size_limit) : limit_(size_limit) {
-  if (answer_here && url.starts_with(kHere)) {
-    body_ = answer_here(std::string_view(url).substr(kHere.size()));
+  if (answer_here && url.starts_with(kInProcessUrl)) {
+    body_ = answer_here(std::string_view(url).substr(kInProcessUrl.size()));
     if (body_.empty()) error_ = "no such file";
     if (body_.size() > limit_) error_ = "too long";
     done_ = true;

@@ -11,9 +11,9 @@
 
 namespace engine {
 
-// Addresses that begin with kHere are answered by answer_here, without any network; "" means that
-// there is no such file.
-inline constexpr std::string_view kHere = "http://127.0.0.1:0";
+// Addresses that begin with kInProcessUrl are answered by answer_here, without any network; ""
+// means that there is no such file.
+inline constexpr std::string_view kInProcessUrl = "http://127.0.0.1:0";
 inline std::function<std::string(std::string_view rest)> answer_here;
 
 class Download {

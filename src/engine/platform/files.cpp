@@ -31,19 +31,19 @@ static std::string Environment(const char* name) {
 
 // Where desktops want it: below the folder that the variable names, or else below `in_home` in the
 // home folder.
-static std::string OfDesktop(const char* variable, const char* in_home) {
+static std::string XdgFolder(const char* variable, const char* in_home) {
   std::string folder = Environment(variable);
   if (!folder.starts_with('/')) folder = Environment("HOME") + in_home;
   return folder + "/quendirt";
 }
 
-static std::string UsualFolder() {
+static std::string DefaultFolder() {
   const std::string own = Environment("QUENDIRT_DATA");
-  return own.empty() ? OfDesktop("XDG_DATA_HOME", "/.local/share") : own;
+  return own.empty() ? XdgFolder("XDG_DATA_HOME", "/.local/share") : own;
 }
 
-std::string StateFolder() { return OfDesktop("XDG_STATE_HOME", "/.local/state"); }
-std::string CacheFolder() { return OfDesktop("XDG_CACHE_HOME", "/.cache"); }
+std::string StateFolder() { return XdgFolder("XDG_STATE_HOME", "/.local/state"); }
+std::string CacheFolder() { return XdgFolder("XDG_CACHE_HOME", "/.cache"); }
 
 // Whether the file belongs to the player and has none of the permissions in `but`. A link is judged
 // itself, not its target, unless a slash follows its name.
@@ -53,7 +53,7 @@ static bool IsOurs(const std::string& file, mode_t but = 0) {
 }
 
 const std::string& DataFolder() {
-  if (Chosen().empty()) SetDataFolder(UsualFolder());
+  if (Chosen().empty()) SetDataFolder(DefaultFolder());
   return Chosen();
 }
 
@@ -69,15 +69,15 @@ void SetDataFolder(std::string folder) {
     chmod(Chosen().c_str(), S_IRWXU);
 }
 
-static bool IsTaken(int file) {
+static bool IsLocked(int file) {
   return flock(file, LOCK_EX | LOCK_NB) != 0 && errno == EWOULDBLOCK;
 }
 
 // Whether a process of the player has locked the file. The system lists each lock in a line such as
 // "1: FLOCK  ADVISORY  WRITE 4711 08:01:815 0 EOF", with the process and the file's number.
-static bool IsTakenByUs(int file) {
+static bool IsLockedByUs(int file) {
   struct stat now;
-  if (!IsTaken(file) || fstat(file, &now) != 0) return false;
+  if (!IsLocked(file) || fstat(file, &now) != 0) return false;
   const std::string number = std::to_string(now.st_ino);
   std::ifstream locks("/proc/locks");
   for (std::string line; std::getline(locks, line);) {
@@ -98,7 +98,7 @@ DataFolderLock::DataFolderLock() : folder_(open(DataFolder().c_str(), O_RDONLY |
   file_ = open(file.c_str(), O_RDWR | O_CREAT | O_CLOEXEC | O_NOFOLLOW, S_IRUSR | S_IWUSR);
   // A game that was closed just now keeps its lock for a moment. In a folder that is meant for all,
   // the file may belong to another user, whose lock means nothing.
-  for (int tries = 20; (IsOurs(file) && IsTaken(file_)) || IsTakenByUs(folder_); --tries) {
+  for (int tries = 20; (IsOurs(file) && IsLocked(file_)) || IsLockedByUs(folder_); --tries) {
     if (tries == 0) {
       close(file_);
       close(folder_);

@@ -35,7 +35,7 @@ const Object* WindowOf(const Object& object) {  // its ancestor that lies on the
 }
 
 // Moves on to the next field in the window that the player could tap, or back to the previous one.
-void WriteBeside(bool backwards) {
+void FocusNextField(bool backwards) {
   std::vector<TextField*> fields;
   for (const Shown& shown : ShownObjects().objects)
     if (auto* field = shown.object->Get<TextField>())
@@ -60,10 +60,10 @@ void Edit(const SDL_KeyboardEvent& event) {
   switch (event.keysym.sym) {
     case SDLK_BACKSPACE:
       if (with_control) target->Press(Key::kWordLeft, true);
-      return target->Press(Key::kErase, selecting);
+      return target->Press(Key::kBackspace, selecting);
     case SDLK_DELETE:
       if (with_control) target->Press(Key::kWordRight, true);
-      return target->Press(Key::kEraseAhead, selecting);
+      return target->Press(Key::kDelete, selecting);
     case SDLK_LEFT:
       return target->Press(with_control ? Key::kWordLeft : Key::kLeft, selecting);
     case SDLK_RIGHT:
@@ -80,7 +80,7 @@ void Edit(const SDL_KeyboardEvent& event) {
     case SDLK_KP_ENTER:
       return target->Submit();
     case SDLK_TAB:
-      if (!(event.keysym.mod & KMOD_ALT)) WriteBeside(selecting);
+      if (!(event.keysym.mod & KMOD_ALT)) FocusNextField(selecting);
       return;
     case SDLK_ESCAPE:
       return EndEntry(*target);
@@ -98,7 +98,7 @@ void Edit(const SDL_KeyboardEvent& event) {
       copy();
       return;
     case SDLK_x:
-      if (copy()) target->Press(Key::kErase, false);
+      if (copy()) target->Press(Key::kBackspace, false);
       return;
     case SDLK_v:
       if (char* text = SDL_GetClipboardText()) {
@@ -120,7 +120,7 @@ bool Command(const SDL_KeyboardEvent& event) {
     case SDLK_ESCAPE: {
       // Escape must not lose a letter that the player is writing, so it only leaves the field.
       const auto* field = writes ? dynamic_cast<TextField*>(target) : nullptr;
-      if (!event.repeat && !(field && field->HoldsLetter())) PressEscape();
+      if (!event.repeat && !(field && field->HasDraft())) PressEscape();
       return !writes;
     }
     case SDLK_RETURN:
@@ -208,7 +208,7 @@ void ShowPointer(Pointer shape) {
 void MouseMoved(const SDL_MouseMotionEvent& event) {
   if (event.which == SDL_TOUCH_MOUSEID) return;
   const Vec at = ScreenPoint(event.x, event.y);
-  MouseAt(InPicture(at) ? std::optional(at) : std::nullopt);
+  SetMousePosition(InPicture(at) ? std::optional(at) : std::nullopt);
   if (event.state & SDL_BUTTON_LMASK) TouchMove(0, at);
 }
 
@@ -224,10 +224,10 @@ void Away(bool icon, bool in_another) {
   put_away = icon;
   left = in_another;
   if (was_left != (icon || in_another)) Pause(!was_left);
-  RestSound(icon);
+  SuspendSound(icon);
   if (!icon && !in_another) return;
   fingers = {};
-  LetGo();  // their releases may go to another window
+  CancelTouches();  // their releases may go to another window
 }
 
 void Window(const SDL_WindowEvent& event) {
@@ -237,7 +237,7 @@ void Window(const SDL_WindowEvent& event) {
     case SDL_WINDOWEVENT_EXPOSED:
       return NeedsDrawing();
     case SDL_WINDOWEVENT_LEAVE:
-      return MouseAt(std::nullopt);
+      return SetMousePosition(std::nullopt);
     case SDL_WINDOWEVENT_MINIMIZED:
     case SDL_WINDOWEVENT_HIDDEN:
       return Away(true, left);
@@ -254,7 +254,7 @@ void Window(const SDL_WindowEvent& event) {
   }
 }
 
-bool ForText(const SDL_Event& event) {
+bool IsKeyboardEvent(const SDL_Event& event) {
   return event.type == SDL_KEYDOWN || event.type == SDL_TEXTINPUT ||
          event.type == SDL_TEXTEDITING || event.type == SDL_TEXTEDITING_EXT;
 }
@@ -277,8 +277,8 @@ void Handle(const SDL_Event& event) {
       return Window(event.window);
     case SDL_AUDIODEVICEREMOVED:
       if (event.adevice.which == 0 || event.adevice.iscapture) return;  // not the one in use
-      RestSound(true);
-      return RestSound(put_away);
+      SuspendSound(true);
+      return SuspendSound(put_away);
     case SDL_MOUSEBUTTONDOWN:
       return Down(0, ScreenPoint(event.button.x, event.button.y));
     case SDL_MOUSEBUTTONUP:
@@ -300,7 +300,7 @@ void Handle(const SDL_Event& event) {
                                                         SDL_free);
   if (event.type == SDL_KEYDOWN && Command(event.key)) return;
   if (!target) return;
-  Guarded(PlaceOf(*target), [&] {
+  RunGuarded(PlaceOf(*target), [&] {
     if (event.type == SDL_KEYDOWN) Edit(event.key);
     if (event.type == SDL_TEXTINPUT) target->Insert(event.text.text);
     if (event.type == SDL_TEXTEDITING) target->Compose(event.edit.text);
@@ -312,9 +312,9 @@ void Handle(const SDL_Event& event) {
 
 void LeaveWindow() { Away(true, left); }
 
-bool PutAway() { return put_away; }
+bool IsMinimized() { return put_away; }
 
-bool OnlyWatched() {
+bool IsIdle() {
   constexpr double kSomeSeconds = 3;
   return Now() > last_event + kSomeSeconds;
 }
@@ -328,7 +328,7 @@ void ReadInput() {
   for (SDL_Event event;
        SDL_PeepEvents(&event, 1, SDL_PEEKEVENT, SDL_FIRSTEVENT, SDL_LASTEVENT) > 0;) {
     // A touch reaches its field later in the frame; what was typed after it waits until then.
-    if (touched && ForText(event)) break;
+    if (touched && IsKeyboardEvent(event)) break;
     touched = touched || IsTouch(event);
     last_event = Now();
     SDL_PeepEvents(&event, 1, SDL_GETEVENT, SDL_FIRSTEVENT, SDL_LASTEVENT);
@@ -348,7 +348,7 @@ void EndEntry(TextTarget& old) {
   if (target != &old) return;
   target = nullptr;
   SDL_StopTextInput();
-  Guarded(PlaceOf(old), [&] { old.EntryEnded(); });
+  RunGuarded(PlaceOf(old), [&] { old.EntryEnded(); });
 }
 
 TextTarget* EntryTarget() { return target; }

@@ -6,8 +6,8 @@ void ReadInput();  // handles all events that have come in; call it before each 
 
 void LeaveWindow();  // for good: the game is told the same as when it is minimised
 
-bool PutAway();                       // the window is minimised: nobody would see a frame
-bool OnlyWatched();                   // no input for some seconds
+bool IsMinimized();                   // the window is minimised: nobody would see a frame
+bool IsIdle();                        // no input for some seconds
 void WaitForInput(int milliseconds);  // at most
 
 }  // namespace engine

@@ -36,7 +36,7 @@ void ShowOnDesktop(const Note& note) {
 
 // Escapes a text for systemd, which replaces $NAME by its value, and for notify-send, which
 // replaces \n by a line break.
-std::string AsItIs(const gchar* text) {
+std::string EscapeNote(const gchar* text) {
   std::string words;
   for (; *text; text++) words.append(*text == '$' || *text == '\\' ? 2 : 1, *text);
   return words;
@@ -63,7 +63,7 @@ void ShowDue() {
   });
 }
 
-void LeaveToDesktop() {
+void ScheduleOnDesktop() {
   for (const auto& [id, entry] : waiting) {
     const auto& [due, note] = entry;
     gchar* const text = g_markup_escape_text(note.text.c_str(), -1);
@@ -74,7 +74,7 @@ void LeaveToDesktop() {
                   "--timer-property=AccuracySec=1s",  // otherwise up to a minute late
                   "notify-send", "--app-name=Quendirt",
                   std::string("--hint=boolean:suppress-sound:") + (note.sound ? "false" : "true"),
-                  "--", note.title, AsItIs(text)});
+                  "--", note.title, EscapeNote(text)});
     g_free(text);
   }
 }

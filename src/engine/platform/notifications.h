@@ -20,7 +20,7 @@ void Cancel(int32_t id);  // does nothing if the note was already shown or never
 void ShowDue();
 // At the program's end, leaves the notes that are still to come to the player's systemd, which
 // shows them until TakeBack or the player's logout. Without systemd they are lost.
-void LeaveToDesktop();
+void ScheduleOnDesktop();
 void TakeBack();  // at the next start
 
 void ShowNow(const Note& note);  // waits until the desktop has it: for when the program is ending

@@ -143,7 +143,7 @@ void CloseSound() {
   open = false;
 }
 
-void RestSound(bool rest) {
+void SuspendSound(bool rest) {
   static bool wanted = false;
   if (rest) {
     wanted = wanted || open;

@@ -20,7 +20,7 @@ class SoundSource {
 
 void OpenSound();  // if there is no sound, logs why
 void CloseSound();
-void RestSound(bool rest);  // true: releases the device for a while; afterwards loops begin anew
+void SuspendSound(bool rest);  // true: releases the device for a while; afterwards loops begin anew
 SoundSource& Sound(std::string_view name);  // always the same one; it lives until the program ends
 
 }  // namespace engine

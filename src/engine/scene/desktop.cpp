@@ -34,7 +34,7 @@ std::vector<Object*> Front() {
 
 Pointer PointerOver(const Object& object) {
   for (auto& part : object.parts())
-    if (part->Touchable() && part->Hovered() != Pointer::kArrow) return part->Hovered();
+    if (part->Touchable() && part->HoverPointer() != Pointer::kArrow) return part->HoverPointer();
   return Pointer::kArrow;
 }
 
@@ -104,18 +104,18 @@ bool Inside(const Button* button, const Object* outer) {
 
 void TapByKey(Button& button) {
   LeaveFieldFor(&button.object());
-  if (button.alive()) Guarded(button.object(), [&] { button.Tap(); });
+  if (button.alive()) RunGuarded(button.object(), [&] { button.Tap(); });
 }
 
 }  // namespace
 
-void MouseAt(std::optional<Vec> at) {
+void SetMousePosition(std::optional<Vec> at) {
   mouse.at = at;
   mouse.moved = true;
 }
 
 Pointer PointerShape() { return mouse.shape; }
-const Object* Lit() { return mouse.lit.get(); }
+const Object* HighlightedObject() { return mouse.lit.get(); }
 
 bool InFront(const Object& object) { return std::ranges::count(Front(), &object) > 0; }
 
@@ -177,7 +177,7 @@ void TurnPage(Page page) {
 // nothing.
 void StepDesktop() {
   static uint64_t seen = 0;
-  const auto picture = ShownNumber();
+  const auto picture = ShownVersion();
   if (!picture) return;
   const bool other = std::exchange(seen, *picture) != *picture;
   if (Touches().empty() && (std::exchange(mouse.moved, false) || other))

@@ -8,9 +8,9 @@
 
 namespace engine {
 
-void MouseAt(std::optional<Vec> at);  // in screen units; none: it is outside the picture
+void SetMousePosition(std::optional<Vec> at);  // in screen units; none: it is outside the picture
 Pointer PointerShape();
-const Object* Lit();  // drawn brighter, with all below it, because the mouse is on it
+const Object* HighlightedObject();  // drawn brighter, with all below it, because the mouse is on it
 
 void PressEscape();  // taps the way out, if there is one
 void PressEnter();   // taps the button of a notice that asks nothing

@@ -17,8 +17,8 @@ void DelistClass(const Component& part, std::list<Component*>::iterator place);
 void Join(Component& part);  // runs its creation step, now or when all is built; later its start
 void StartsMayBeDue();
 bool IsBuilding();
-void Bury(std::unique_ptr<Object> object);  // freed at the end of the frame
-void Bury(std::unique_ptr<Component> part);
+void FreeLater(std::unique_ptr<Object> object);  // freed at the end of the frame
+void FreeLater(std::unique_ptr<Component> part);
 
 // ---- layout and drawing
 void LayOut();  // what changed
@@ -36,19 +36,19 @@ struct ShownList {
   std::vector<Box> clips;
 };
 const ShownList& ShownObjects();
-std::optional<uint64_t> ShownNumber();  // counts those lists; none while the last is out of date
+std::optional<uint64_t> ShownVersion();  // counts those lists; none while the last is out of date
 bool Touches(const Object& object, Vec inner);  // takes a touch at `inner`, in its own space
 void DrawShown(Painter& painter);
 
 // ---- steps of the frame
-void TellFault(const Object& at, const std::exception& fault);
+void ReportFault(const Object& at, const std::exception& fault);
 template <class Step>
-void Guarded(const Object& at, Step step) {
+void RunGuarded(const Object& at, Step step) {
   if (!on_fault) return step();
   try {
     step();
   } catch (const std::exception& fault) {
-    TellFault(at, fault);
+    ReportFault(at, fault);
   }
 }
 uint64_t FrameNumber();
@@ -58,7 +58,7 @@ void StepDesktop();
 void StepRoutines();
 void StepTweens();
 void DrawIfChanged();
-void EndRoutinesOfTheDead();
+void EndOrphanedRoutines();
 
 void ForgetScenes();
 void ForgetTouches();

@@ -49,7 +49,7 @@ void Object::Destroy() {
   leaving_ = true;
   auto& siblings = parent_->children_;
   const auto self = std::ranges::find(siblings, this, &std::unique_ptr<Object>::get);
-  Bury(std::move(*self));
+  FreeLater(std::move(*self));
   siblings.erase(self);
   parent_->Changed();
   Delist();
@@ -116,7 +116,7 @@ Component& Object::Attach(std::unique_ptr<Component> part, const Class* known) {
   Component& added = *part;
   if (!alive()) {
     added.End();
-    Bury(std::move(part));
+    FreeLater(std::move(part));
     return added;
   }
   added.object_ = this;
@@ -258,7 +258,8 @@ Box Object::Bounds(const Object& of) const {
   std::optional<Box> all;
   const auto join = [&](auto& self, const Object& o) -> void {
     if (!o.shown_) return;
-    const bool looks = std::ranges::any_of(o.parts_, [](auto& p) { return p->Natural() != Vec{}; });
+    const bool looks =
+        std::ranges::any_of(o.parts_, [](auto& p) { return p->NaturalSize() != Vec{}; });
     if (looks) {
       const Placement at = o.OnScreen();
       const Vec half = o.size_ / 2;

@@ -40,7 +40,7 @@ class Component : public Living {
 
   // ---- its looks
   virtual void Draw(Painter&) {}
-  virtual Vec Natural() const { return {}; }          // the size it would like, in its own units
+  virtual Vec NaturalSize() const { return {}; }      // the size it would like, in its own units
   virtual bool ScaleIsSize() const { return false; }  // a scale that is set means its size
   virtual bool Yields() const { return false; }       // it can make do with less width
   virtual bool Frames() const { return false; }       // what yields on it stays inside its box
@@ -56,7 +56,7 @@ class Component : public Living {
   virtual bool Quick() const { return true; }          // each of several hasty clicks taps it
   virtual bool Wheel(Vec /*steps*/) { return false; }  // true: used
   // The pointer's shape over it. Unless that is the arrow, it also lights up under the mouse.
-  virtual Pointer Hovered() const { return Pointer::kArrow; }
+  virtual Pointer HoverPointer() const { return Pointer::kArrow; }
 
   bool started() const { return started_; }
 
@@ -218,7 +218,7 @@ class Object : public Living {
   // ---- layout
   Place place;
   Arrangement arrangement;
-  Vec Natural() const;
+  Vec NaturalSize() const;
   void Arrange();  // at once, instead of before the next drawing
   void Changed();  // call it after changing the fields above
 
@@ -231,7 +231,7 @@ class Object : public Living {
   void Delist();  // from all look-ups, with all below
   void EndAll();
   void AllParts(std::vector<Ref<Component>>& parts) const;
-  Vec ChildrenNatural() const;
+  Vec ContentSize() const;
   struct Grid {
     Vec cell;
     int columns, rows;

@@ -42,7 +42,7 @@ void Resume(std::unique_ptr<Running> running) {
   handle.resume();
   std::erase(on_the_way, running.get());
   if (promise.error)
-    Guarded(running->key->object(), [&] { std::rethrow_exception(promise.error); });
+    RunGuarded(running->key->object(), [&] { std::rethrow_exception(promise.error); });
   if (handle.done() || running->stopped || !running->owner) return;
   if (promise.next_frame) {
     promise.due = Now();
@@ -78,7 +78,7 @@ void StepRoutines() {
     Resume(std::move(waiting.extract(due).mapped()));
 }
 
-void EndRoutinesOfTheDead() {
+void EndOrphanedRoutines() {
   std::erase_if(waiting, [](auto& entry) { return !entry.second->owner; });
 }
 

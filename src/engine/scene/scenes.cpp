@@ -50,7 +50,7 @@ void ChangeScenes() {
       Empty(Root());
       if (const auto replaced = on_scene_replaced) replaced(scene);
     }
-    Guarded(Canvas(), [&] {
+    RunGuarded(Canvas(), [&] {
       const std::string layout = "scenes/" + scene;
       build_layout ? build_layout(layout, Canvas()) : BuildLayout(layout, Canvas());
     });

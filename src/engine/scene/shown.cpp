@@ -62,7 +62,7 @@ const ShownList& ShownObjects() {
   LayOut();
   if (!std::exchange(list_is_old, false)) return shown;
   lists_made++;
-  lit_object = Lit();
+  lit_object = HighlightedObject();
   shown.objects.clear();
   shown.clips.clear();
   Collect(Root(), {});
@@ -72,7 +72,7 @@ const ShownList& ShownObjects() {
   return shown;
 }
 
-std::optional<uint64_t> ShownNumber() {
+std::optional<uint64_t> ShownVersion() {
   return list_is_old ? std::nullopt : std::optional(lists_made);
 }
 
@@ -94,7 +94,7 @@ void DrawIfChanged() {
   if (!picture_is_old && !PicturesPending()) return;
   // Needed even if nothing will be seen: it drops old texts, and countdowns go on making new ones.
   Painter& painter = BeginPicture();
-  if (PutAway()) return;
+  if (IsMinimized()) return;
   picture_is_old = false;
   DrawShown(painter);
   ShowPicture();

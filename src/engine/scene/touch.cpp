@@ -9,11 +9,11 @@
 namespace engine {
 namespace {
 
-constexpr float kTapReach = 5;  // a touch that moves farther is no tap
-constexpr double kHaste = .35;  // seconds; slower taps are separate wishes
+constexpr float kTapReach = 5;      // a touch that moves farther is no tap
+constexpr double kDoubleTap = .35;  // seconds; slower taps are separate wishes
 
 struct Event {
-  enum Kind { kDown, kMove, kUp, kLetGo, kWheel } kind;
+  enum Kind { kDown, kMove, kUp, kCancel, kWheel } kind;
   int finger;
   Vec at, steps;
 };
@@ -47,7 +47,7 @@ void TellHiddenToo(const Ref<Object>& target, Do tell) {
   const Object& object = *target;
   for (size_t i = 0; i < object.parts().size(); i++) {
     Component& part = *object.parts()[i];
-    if (part.alive() && part.started()) Guarded(object, [&] { tell(part); });
+    if (part.alive() && part.started()) RunGuarded(object, [&] { tell(part); });
   }
 }
 
@@ -86,12 +86,12 @@ Finger::Taps Count(Touch& touch) {
   // Between two clicks a mouse stays in its place, but a finger only stays on the same thing.
   if ((touch.at - clicks.at).Length() > kTapReach && TouchedAt(clicks.at) != touched) clicks = {};
   const std::string on = NameOf(touched);
-  touch.again = Now() < clicks.last + kHaste;
+  touch.again = Now() < clicks.last + kDoubleTap;
   if (!touch.again || on != clicks.on) clicks.begun = Now();
   if (on != clicks.on) clicks.before = clicks.last;
   clicks = {Now(), clicks.begun, clicks.before, touch.at, on};
   const double there = Now() - clicks.before;
-  if (touch.again && there < kHaste) return Finger::kNothing;
+  if (touch.again && there < kDoubleTap) return Finger::kNothing;
   const bool nervous = touch.again && Now() < clicks.begun + kInsists;
   return there < kNotice || nervous ? Finger::kQuick : Finger::kAll;
 }
@@ -224,11 +224,11 @@ bool Touches(const Object& object, Vec inner) {
 void TouchDown(int finger, Vec at) { events.push_back({Event::kDown, finger, at, {}}); }
 void TouchMove(int finger, Vec at) { events.push_back({Event::kMove, finger, at, {}}); }
 void TouchUp(int finger, Vec at) { events.push_back({Event::kUp, finger, at, {}}); }
-void LetGo() { events.push_back({Event::kLetGo, 0, {}, {}}); }
+void CancelTouches() { events.push_back({Event::kCancel, 0, {}, {}}); }
 
 void EndWait() {
   constexpr double kReaction = .2;  // whoever taps sooner hasn't seen that it is over
-  const double waited = Now() - clicks.last - (kHaste - kReaction);
+  const double waited = Now() - clicks.last - (kDoubleTap - kReaction);
   if (clicks.last < 0 || waited < 0) return;
   for (double* time : {&clicks.last, &clicks.begun, &clicks.before}) *time += waited;
 }
@@ -237,7 +237,7 @@ void TurnWheel(Vec at, Vec steps) { events.push_back({Event::kWheel, 0, at, step
 
 const std::vector<Touch>& Touches() { return touches; }
 
-bool InHand() {
+bool HasActiveTouch() {
   return std::ranges::any_of(fingers, [](const Finger& finger) {
     Object* touched = finger.touched.get();
     return touched && (!finger.dragged || SurfaceUnder(touched) == touched);
@@ -269,7 +269,7 @@ void HandleTouches() {
       case Event::kUp:
         Up(finger, at);
         break;
-      case Event::kLetGo:
+      case Event::kCancel:
         for (const Finger& gone : std::exchange(fingers, {})) Release(gone);
         clicks = {};
         break;

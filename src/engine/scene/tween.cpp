@@ -134,7 +134,7 @@ void StepTweens() {
   const size_t count = stepped.size();  // tweens that begin meanwhile wait for the next frame
   for (size_t i = 0; i < count; i++)
     if (Tween* tween = stepped[i].get(); tween && tween->running_)
-      Guarded(tween->object(), [&] { tween->Step(); });
+      RunGuarded(tween->object(), [&] { tween->Step(); });
   std::erase_if(stepped, [](auto& tween) {
     if (tween && tween->running_) return false;
     if (tween) tween->stepped_ = false;

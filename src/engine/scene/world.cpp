@@ -56,7 +56,7 @@ class World {
         part->started_ = true;
         updating_.emplace_back(*part);
         updating_late_.emplace_back(*part);
-        Guarded(part->object(), [&] { part->Start(); });
+        RunGuarded(part->object(), [&] { part->Start(); });
       }
       std::erase_if(waiting_, [](auto& part) { return !part; });
     }
@@ -66,13 +66,13 @@ class World {
 
   void Update() {
     for (auto& part : updating_)
-      if (part && part->object().Visible()) Guarded(part->object(), [&] { part->Update(); });
+      if (part && part->object().Visible()) RunGuarded(part->object(), [&] { part->Update(); });
     std::erase_if(updating_, [](auto& part) { return !part || !part->updates_; });
   }
 
   void UpdateLate() {
     for (auto& part : updating_late_)
-      if (part && part->object().Visible()) Guarded(part->object(), [&] { part->LateUpdate(); });
+      if (part && part->object().Visible()) RunGuarded(part->object(), [&] { part->LateUpdate(); });
     std::erase_if(updating_late_, [](auto& part) { return !part || !part->updates_late_; });
   }
 
@@ -90,13 +90,13 @@ class World {
     std::vector<Ref<Component>> parts;
     root.AllParts(parts);
     for (auto& part : parts)
-      if (part) Guarded(part->object(), [&] { part->Paused(paused); });
+      if (part) RunGuarded(part->object(), [&] { part->Paused(paused); });
   }
 
   // ---- the end
 
   void Free() {
-    EndRoutinesOfTheDead();
+    EndOrphanedRoutines();
     while (!dead_objects.empty() || !dead_parts.empty()) {
       const auto objects = std::exchange(dead_objects, {});
       const auto parts = std::exchange(dead_parts, {});
@@ -136,8 +136,10 @@ Object& Canvas() {
 void Join(Component& part) { TheWorld().Join(part); }
 bool IsBuilding() { return TheWorld().building > 0; }
 void StartsMayBeDue() { TheWorld().starts_may_be_due = true; }
-void Bury(std::unique_ptr<Object> o) { TheWorld().dead_objects.push_back(std::move(o)); }
-void Bury(std::unique_ptr<Component> part) { TheWorld().dead_parts.push_back(std::move(part)); }
+void FreeLater(std::unique_ptr<Object> o) { TheWorld().dead_objects.push_back(std::move(o)); }
+void FreeLater(std::unique_ptr<Component> part) {
+  TheWorld().dead_parts.push_back(std::move(part));
+}
 
 Building::Building() { TheWorld().building++; }
 Building::~Building() noexcept(false) {
@@ -146,7 +148,7 @@ Building::~Building() noexcept(false) {
 }
 
 uint64_t FrameNumber() { return TheWorld().frame; }
-void TellFault(const Object& at, const std::exception& fault) {
+void ReportFault(const Object& at, const std::exception& fault) {
   std::string where;
   for (auto* o = &at; o; o = o->parent())
     if (!o->name().empty()) where = o->name() + (where.empty() ? "" : " > ") + where;
@@ -163,7 +165,7 @@ static void RunFrame(double seconds, bool seen) {
   world.FitScreen();
   ChangeScenes();
   world.RunStarts();
-  if (const auto step = on_message_step) Guarded(Root(), step);
+  if (const auto step = on_message_step) RunGuarded(Root(), step);
   HandleTouches();
   StepDesktop();
   world.Update();

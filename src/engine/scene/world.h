@@ -61,7 +61,7 @@ extern std::function<void(std::string_view line)> on_fault;
 void TouchDown(int finger, Vec at);
 void TouchMove(int finger, Vec at);
 void TouchUp(int finger, Vec at);
-void LetGo();    // all fingers are gone, and none of them has tapped
+void CancelTouches();  // all fingers are gone, and none of them has tapped
 void EndWait();  // a visible wait is over: a tap right after it still belongs to the one before
 void TurnWheel(Vec at, Vec steps);
 void Pause(bool paused);
@@ -69,7 +69,7 @@ const std::vector<Touch>& Touches();  // those on the screen now
 Object* TouchedAt(Vec at);            // the nearest touch area under a point
 // Whether a finger may still tap what it rests on, or holds something like a slider. Nothing that
 // comes from outside may change that meanwhile.
-bool InHand();
+bool HasActiveTouch();
 
 void NeedsDrawing();
 void ClearWorld();  // removes everything, even kept objects: between tests

@@ -20,8 +20,8 @@ class Button : public Widget {
   void SetText(const std::string& text);  // of the first label on or below it
 
   bool Touchable() const override { return enabled_; }
-  Box TouchArea() const override { return FingerWide(); }
-  Pointer Hovered() const override { return Pointer::kHand; }
+  Box TouchArea() const override { return FingerSizedBox(); }
+  Pointer HoverPointer() const override { return Pointer::kHand; }
   void Press(const Touch&) override;
   void Drag(const Touch& touch) override { Release(touch); }  // no tap can come of it any more
   void Release(const Touch&) override;

@@ -22,8 +22,8 @@ class CheckBox : public Widget {
 
   void Created() override;
   bool Touchable() const override { return true; }
-  Box TouchArea() const override { return FingerWide(); }
-  Pointer Hovered() const override { return Pointer::kHand; }
+  Box TouchArea() const override { return FingerSizedBox(); }
+  Pointer HoverPointer() const override { return Pointer::kHand; }
   void Tap() override;
   bool Quick() const override { return in_group; }  // otherwise a double click would change nothing
 

@@ -3,8 +3,8 @@
 namespace engine {
 
 void Label::SetText(std::string text) {
-  const Vec before = Natural();
-  if (Take(text_, std::move(text)) && Natural() != before) object().Changed();
+  const Vec before = NaturalSize();
+  if (Take(text_, std::move(text)) && NaturalSize() != before) object().Changed();
 }
 
 void Label::SetLook(const TextLook& new_look) {
@@ -33,13 +33,13 @@ TextLook Label::Wrapped() const {
   return wrapped;
 }
 
-Vec Label::Printed() const { return TextSize(text_, Wrapped()); }
+Vec Label::PrintedSize() const { return TextSize(text_, Wrapped()); }
 
 TextLook Label::Fitted() const {
   return look.wrap > 0 ? Wrapped() : FitInto(text_, look, object().size().x - 2 * margin);
 }
 
-Vec Label::Natural() const {
+Vec Label::NaturalSize() const {
   const Vec printed = TextSize(text_, Wrapped());
   return {printed.x + 2 * margin, std::max(printed.y, look.size * kLineHeight)};
 }
@@ -55,7 +55,7 @@ void Label::Draw(Painter& painter) {
   painter.Text(text_, wrapped, {(size.x - 2 * margin) * side, first - drop});
 }
 
-std::string Unmarked(std::string_view text) {
+std::string EscapeMarkup(std::string_view text) {
   std::string out;
   for (char c : text) {
     out += c;

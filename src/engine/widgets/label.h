@@ -16,11 +16,11 @@ class Label : public Widget {
   void SetLook(const TextLook& look);
   void SetColor(Color color);
   void SetColor(std::string_view named) { SetColor(NamedColor(named)); }
-  Vec Printed() const;      // the whole text's size, right after it is set
+  Vec PrintedSize() const;  // the whole text's size, right after it is set
   TextLook Fitted() const;  // as it is drawn in the width that it got
 
   void Draw(Painter& painter) override;
-  Vec Natural() const override;
+  Vec NaturalSize() const override;
   bool Yields() const override { return look.wrap <= 0; }
 
  private:
@@ -29,6 +29,6 @@ class Label : public Widget {
 };
 
 // A player's own words, with their colour marks turned into plain text.
-std::string Unmarked(std::string_view text);
+std::string EscapeMarkup(std::string_view text);
 
 }  // namespace engine

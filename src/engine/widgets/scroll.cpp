@@ -7,11 +7,12 @@ namespace engine {
 
 // Every move adds to the speed, and time wears it off, even under the finger. So a flick goes
 // equally far however often the mouse reports, and a list that was held still stays put afterwards.
-static constexpr float kPush = .23f, kWear = 9;
+static constexpr float kPush = .23f, kFriction = 9;
 
-static float WearOff(float& speed, double seconds) {  // returns the distance covered meanwhile
+static float ApplyFriction(float& speed,
+                           double seconds) {  // returns the distance covered meanwhile
   Vec both{speed, 0};
-  const float way = Coast(both, kWear, seconds).x;
+  const float way = Coast(both, kFriction, seconds).x;
   speed = both.x;
   return way;
 }
@@ -25,7 +26,7 @@ Object* Scroll::Strip() const {
 float Scroll::Length() const {
   const Object* strip = Strip();
   if (!strip || strip->children().empty()) return 0;
-  const Vec size = strip->children()[0]->Natural();
+  const Vec size = strip->children()[0]->NaturalSize();
   return across ? size.x : size.y;
 }
 
@@ -105,7 +106,7 @@ void Scroll::Update() {
   const double now = Now(), passed = now - last_;
   last_ = now;
   if (finger_) {
-    WearOff(speed_, passed);
+    ApplyFriction(speed_, passed);
     return;
   }
   const float room = Room(), inside = std::clamp(offset_, 0.f, room);
@@ -119,7 +120,7 @@ void Scroll::Update() {
     const float next = SpringStep({offset_, 0}, {inside, 0}, 13, passed).x;
     MoveTo(std::abs(next - inside) < .3f ? inside : next);
   } else if (std::abs(speed_) > .05f) {
-    MoveTo(std::clamp(offset_ + WearOff(speed_, passed), -20.f, room + 20));
+    MoveTo(std::clamp(offset_ + ApplyFriction(speed_, passed), -20.f, room + 20));
   }
 }
 
@@ -164,7 +165,7 @@ void ScrollBar::Drag(const Touch& touch) {
 
 void ScrollBar::Draw(Painter& painter) {
   if (Panel().Room() <= 0) return;
-  const bool lit = Lit() == &object();
+  const bool lit = HighlightedObject() == &object();
   const Vec size = object().size() * (lit ? 2 : 1);
   const auto [at, length, way] = TheThumb();
   painter.Fill(Panel().across ? Box{{at, 0}, {length, size.y}} : Box{{0, -at}, {size.x, length}},

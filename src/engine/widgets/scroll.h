@@ -46,7 +46,7 @@ class ScrollBar : public Widget {
   bool Touchable() const override;
   Box TouchArea() const override;
   bool CatchesDrags() const override { return true; }
-  Pointer Hovered() const override { return Pointer::kHand; }
+  Pointer HoverPointer() const override { return Pointer::kHand; }
   void Press(const Touch& touch) override;
   void Drag(const Touch& touch) override;
 

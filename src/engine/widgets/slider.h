@@ -15,10 +15,10 @@ class Slider : public Widget {
   void SetSilently(float value);
 
   void Draw(Painter& painter) override;
-  Vec Natural() const override { return {90, 24}; }
+  Vec NaturalSize() const override { return {90, 24}; }
   bool Touchable() const override { return true; }
   bool CatchesDrags() const override { return true; }
-  Pointer Hovered() const override { return Pointer::kHand; }
+  Pointer HoverPointer() const override { return Pointer::kHand; }
   void Press(const Touch& touch) override { Drag(touch); }
   void Drag(const Touch& touch) override;
 
@@ -33,7 +33,7 @@ class Slider : public Widget {
 class ProgressBar : public Slider {
  public:
   void Draw(Painter& painter) override { DrawBar(painter, object().size().y); }
-  Vec Natural() const override { return {90, 9}; }
+  Vec NaturalSize() const override { return {90, 9}; }
   bool Touchable() const override { return false; }
   bool CatchesDrags() const override { return false; }
 };

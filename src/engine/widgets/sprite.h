@@ -12,7 +12,7 @@ class Sprite : public Widget {
   void SetArt(std::string art);
 
   void Draw(Painter& painter) override;
-  Vec Natural() const override { return art_.empty() ? Vec{} : ArtSize(art_); }
+  Vec NaturalSize() const override { return art_.empty() ? Vec{} : ArtSize(art_); }
   bool ScaleIsSize() const override { return true; }
   bool Frames() const override { return ScaleIsSize(); }
 

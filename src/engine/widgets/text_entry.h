@@ -16,8 +16,8 @@ class TextTarget {
   virtual void Insert(std::string_view text) = 0;   // typed or pasted
   virtual void Compose(std::string_view text) = 0;  // not final yet; "" ends it
   enum class Key {
-    kErase,
-    kEraseAhead,
+    kBackspace,
+    kDelete,
     kLeft,
     kRight,
     kHome,

@@ -6,12 +6,12 @@
 
 namespace engine {
 
-static constexpr float kEdge = 6;          // between frame and text
-static constexpr int kMostLetters = 4096;  // a clipboard may hold a whole book
+static constexpr float kEdge = 6;         // between frame and text
+static constexpr int kMaxLetters = 4096;  // a clipboard may hold a whole book
 
 static bool Inside(char c) { return (static_cast<unsigned char>(c) & 0xC0) == 0x80; }
 
-static size_t Characters(std::string_view text) {
+static size_t CountCharacters(std::string_view text) {
   return text.size() - static_cast<size_t>(std::count_if(text.begin(), text.end(), Inside));
 }
 
@@ -107,8 +107,8 @@ void TextField::EraseSelected() {
 
 void TextField::Insert(std::string_view text) {
   const auto [from, to] = std::minmax(cursor_, anchor_);
-  const size_t most = static_cast<size_t>(limit > 0 ? limit : kMostLetters);
-  const size_t staying = Characters(text_) - Characters(text_.substr(from, to - from));
+  const size_t most = static_cast<size_t>(limit > 0 ? limit : kMaxLetters);
+  const size_t staying = CountCharacters(text_) - CountCharacters(text_.substr(from, to - from));
   size_t room = most - std::min(staying, most);
   std::string fits;
   for (size_t i = 0; i < text.size();) {
@@ -133,9 +133,9 @@ void TextField::Insert(std::string_view text) {
 void TextField::Compose(std::string_view text) { Take(composed_, std::string(text)); }
 
 void TextField::Press(Key key, bool selecting) {
-  if (key == Key::kErase || key == Key::kEraseAhead) {
+  if (key == Key::kBackspace || key == Key::kDelete) {
     if (cursor_ == anchor_)
-      anchor_ = key == Key::kErase ? Previous(text_, cursor_) : Next(text_, cursor_);
+      anchor_ = key == Key::kBackspace ? Previous(text_, cursor_) : Next(text_, cursor_);
     if (cursor_ == anchor_) return;
     EraseSelected();
     return Edited();
@@ -204,7 +204,7 @@ std::string TextField::Shown() const {
   all.insert(cursor_, composed_);
   if (!masked) return all;
   std::string dots;
-  for (size_t i = Characters(all); i > 0; i--) dots += "•";
+  for (size_t i = CountCharacters(all); i > 0; i--) dots += "•";
   return dots;
 }
 
@@ -212,7 +212,8 @@ size_t TextField::InShown(size_t place) const {
   const std::string_view before = std::string_view(text_).substr(0, place);
   const bool behind = place >= cursor_;
   if (!masked) return place + (behind ? composed_.size() : 0);
-  return (Characters(before) + (behind ? Characters(composed_) : 0)) * std::string("•").size();
+  return (CountCharacters(before) + (behind ? CountCharacters(composed_) : 0)) *
+         std::string("•").size();
 }
 
 float TextField::Width(std::string_view shown) const {
@@ -272,7 +273,7 @@ size_t TextField::PlaceAt(Vec point) const {
     place = Next(shown, place);
   if (!masked) return place;
   size_t in_text = 0;
-  for (size_t i = Characters(std::string_view(shown).substr(0, place)); i > 0; i--)
+  for (size_t i = CountCharacters(std::string_view(shown).substr(0, place)); i > 0; i--)
     in_text = Next(text_, in_text);
   return in_text;
 }

@@ -22,12 +22,12 @@ class TextField : public Widget, public TextTarget {
   void Write();  // takes the keyboard, as after a tap
   void Offer();  // the same unasked: start and end are only called if the player types or taps
   bool writing() const { return writing_; }
-  bool HoldsLetter() const { return many_lines && !text_.empty(); }  // which must not be lost
+  bool HasDraft() const { return many_lines && !text_.empty(); }  // which must not be lost
 
   void Draw(Painter& painter) override;
   void Destroyed() override;
   bool Touchable() const override { return enabled_; }
-  Pointer Hovered() const override { return Pointer::kText; }
+  Pointer HoverPointer() const override { return Pointer::kText; }
   void Press(const Touch& touch) override;
   void Drag(const Touch& touch) override;
   void Tap() override { Write(); }

@@ -28,7 +28,7 @@ Color NamedColor(std::string_view name) {
   return color.value_or(Color{});
 }
 
-Box Widget::FingerWide() const {
+Box Widget::FingerSizedBox() const {
   constexpr float kFinger = 24;
   const Vec size = object().size();
   return {{}, {std::max(size.x, kFinger), std::max(size.y, kFinger)}};

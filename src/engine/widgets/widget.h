@@ -14,7 +14,7 @@ std::optional<Color> FindColor(std::string_view name);
 
 class Widget : public Component {
  protected:
-  Box FingerWide() const;  // its box, enlarged if it is too small for a finger
+  Box FingerSizedBox() const;  // its box, enlarged if it is too small for a finger
 
   // Sets a member; false if the value isn't new, or if this widget stands in for an absent one.
   template <class M, class V>

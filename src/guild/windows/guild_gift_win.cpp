@@ -54,7 +54,7 @@ void GuildGiftWin::RereshGiftUI() {
 
 void GuildGiftItem::InitialData(const GuildGift& data) {
   now_data = data;
-  CountDownToNews(
+  CountDownToRefresh(
       *this, data.end,
       [this](int32_t left) { time_label->SetText(PelmCmn::GetTimeStrFromSec(left)); },
       [] { GuildManager::instance().GetGiftList(false); });

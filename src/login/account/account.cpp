@@ -17,9 +17,9 @@
 
 namespace {
 
-std::string& asked_name = OfThisLogin<std::string>();
-std::string& asked_credential = OfThisLogin<std::string>();
-bool& tries_asked = OfThisLogin<bool>();
+std::string& asked_name = PerLogin<std::string>();
+std::string& asked_credential = PerLogin<std::string>();
+bool& tries_asked = PerLogin<bool>();
 
 void AskForChange(uint32_t number, const std::string& name, const std::string& password,
                   const std::string& old) {
@@ -75,7 +75,7 @@ bool TryChangedAccount() {
   return tries_asked = !tries_asked;
 }
 
-void AccountTaken() {
+void AccountAccepted() {
   const std::string former = std::exchange(asked_name, "");
   if (!std::exchange(tries_asked, false)) return;
   SaveAccount();

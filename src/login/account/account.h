@@ -9,8 +9,8 @@
 namespace CommonData {
 // Two device ids, each as good as a password: never show or log them. The first is this device's,
 // once it has created an account; the second is the one that the server has bound to the account.
-inline std::string& NowOpenUDID = OfThisLogin<std::string>();
-inline std::string& AccountBandMac = OfThisLogin<std::string>();
+inline std::string& NowOpenUDID = PerLogin<std::string>();
+inline std::string& AccountBandMac = PerLogin<std::string>();
 }  // namespace CommonData
 
 // A password as it is sent and stored: the 32 hex digits of its MD5.
@@ -36,4 +36,4 @@ void RegisterAccountRst(Body body);  // takes the reply, even if the window has 
 // that is refused too, the next call switches back and returns false.
 bool TryChangedAccount();
 // Called when a login was accepted. If it was the changed one, saves it and tells the player.
-void AccountTaken();
+void AccountAccepted();

@@ -27,10 +27,10 @@ void End() {
   awaited_since = {};
 }
 
-[[maybe_unused]] const bool ends_with_login = (WhenLoginIsForgotten(End), true);
+[[maybe_unused]] const bool ends_with_login = (OnForgetLogin(End), true);
 
 // Earlier versions kept the credential among the settings.
-void MoveOldOne() {
+void MigrateCredential() {
   constexpr const char* kOldPlace = "AccountPass";
   if (!engine::settings::Has(kOldPlace)) return;
   if (engine::LoadCredential(engine::DataFolder(), {}, /*may_ask=*/false).empty()) {
@@ -42,7 +42,7 @@ void MoveOldOne() {
 }  // namespace
 
 void Prepare() {
-  MoveOldOne();
+  MigrateCredential();
   const std::string account = engine::settings::Text("AccountName");
   if (account.empty()) return;  // there is none to wait for
   stored = std::async(std::launch::async, engine::LoadCredential, engine::DataFolder(),

@@ -28,7 +28,7 @@ void SettingBakWin::Start() {
 }
 
 void SettingBakWin::Update() {
-  if (!engine::InHand()) StoreVolumes(*bg_music_slider, *other_music_slider);
+  if (!engine::HasActiveTouch()) StoreVolumes(*bg_music_slider, *other_music_slider);
 }
 
 void SettingBakWin::Destroyed() {

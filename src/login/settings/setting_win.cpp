@@ -63,7 +63,7 @@ void SettingWin::Start() {
 }
 
 void SettingWin::Update() {
-  if (!engine::InHand()) StoreVolumes(*bg_music_slider, *other_music_slider);
+  if (!engine::HasActiveTouch()) StoreVolumes(*bg_music_slider, *other_music_slider);
   if (!std::exchange(initial_ui, false)) return;
   if (WantedTopic()) tabs->SelectSilently(kHelp);
   InitialData();
@@ -99,7 +99,7 @@ void SettingWin::ShowAccount() {
   const bool bound = player.BindMail != 0;
   noregister_obj->Show(!bound);
   regisgered_obj->Show(bound);
-  if (bound) mail_account->SetText(engine::Unmarked(player.AccountName));
+  if (bound) mail_account->SetText(engine::EscapeMarkup(player.AccountName));
   server_name->SetText(CommonData::select_server.ServerName);
   reader_label->SetText(CommonData::own_server
                             ? "This world runs on your own computer, so nobody else will read it."

@@ -14,20 +14,20 @@ class SettingWin : public Window {
   static void OpenHelp(bool& topic);
 
   // The topics. Each is true from OpenHelp() until it is shown.
-  static inline bool& OpenHelpForce = OfThisLogin<bool>();
-  static inline bool& OpenHelpAlliance = OfThisLogin<bool>();
-  static inline bool& OpenHelpArena = OfThisLogin<bool>();
-  static inline bool& OpenHelpLimitShop = OfThisLogin<bool>();
-  static inline bool& OpenHelpBT = OfThisLogin<bool>();
-  static inline bool& OpenVevuruZovivi = OfThisLogin<bool>();
-  static inline bool& OpenAllianceAssist = OfThisLogin<bool>();
-  static inline bool& OpenMarket = OfThisLogin<bool>();
-  static inline bool& OpenAllianceCrystal = OfThisLogin<bool>();
-  static inline bool& OpenDragonTamer = OfThisLogin<bool>();
-  static inline bool& OpenDragonSummon = OfThisLogin<bool>();
-  static inline bool& OpenCampaign = OfThisLogin<bool>();
-  static inline bool& OpenDestroyer = OfThisLogin<bool>();
-  static inline bool& OpenAircraftCarrier = OfThisLogin<bool>();
+  static inline bool& OpenHelpForce = PerLogin<bool>();
+  static inline bool& OpenHelpAlliance = PerLogin<bool>();
+  static inline bool& OpenHelpArena = PerLogin<bool>();
+  static inline bool& OpenHelpLimitShop = PerLogin<bool>();
+  static inline bool& OpenHelpBT = PerLogin<bool>();
+  static inline bool& OpenVevuruZovivi = PerLogin<bool>();
+  static inline bool& OpenAllianceAssist = PerLogin<bool>();
+  static inline bool& OpenMarket = PerLogin<bool>();
+  static inline bool& OpenAllianceCrystal = PerLogin<bool>();
+  static inline bool& OpenDragonTamer = PerLogin<bool>();
+  static inline bool& OpenDragonSummon = PerLogin<bool>();
+  static inline bool& OpenCampaign = PerLogin<bool>();
+  static inline bool& OpenDestroyer = PerLogin<bool>();
+  static inline bool& OpenAircraftCarrier = PerLogin<bool>();
 
   void Start() override;
   void Update() override;

@@ -8,7 +8,7 @@ class AssistTroopDetailWin : public Window {
  public:
   static constexpr const char* kPath = "March/AssistTroopDetailWin";
   // Set by whoever asks for the troops.
-  static inline ReceivedAssistDefender& now_assist_data = OfThisLogin<ReceivedAssistDefender>();
+  static inline ReceivedAssistDefender& now_assist_data = PerLogin<ReceivedAssistDefender>();
 
   void InitialData(const std::vector<ArmyDeploy>& army_array);
   void Refresh() override;  // closes when the troops are gone

@@ -46,7 +46,7 @@ void AssistWarnItem::ShowSender(const ReceivedAssistDefender& assist, bool arriv
 }
 
 void AssistWarnItem::Countdown(int64_t EndTimeSec) {
-  CountDownToNews(
+  CountDownToRefresh(
       *this, EndTimeSec,
       [this](int32_t left) { time_label->SetText(PelmCmn::GetTimeStrFromSec(left)); },
       [] { MarchManager::instance().GetReceiveAssistSituation(); });

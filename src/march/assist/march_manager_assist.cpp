@@ -86,7 +86,7 @@ std::vector<ReceivedAssistDefender> MarchManager::ArrivedAssists() const {
 }
 
 void MarchManager::OpenAssistWarnWin() {
-  Calm(*assist_anim, show_assist_ainim);
+  StopThrobbing(*assist_anim, show_assist_ainim);
   AssistWarnWin::OpenWindow();
 }
 

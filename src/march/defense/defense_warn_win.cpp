@@ -23,14 +23,14 @@ void DefenseWarnItem::InitialDefenseData(const Running<DefendMarchStatus>& march
                                  ? CommonData::player_online_info.CharName
                                  : DataConvert::BytesToStr(march_data.szDstName13);
   warn_icon->SetArt(march_data.nCombatType2 == combat_type_occupy ? "siege_icon" : "defense_icon");
-  target_name->SetText(FormatText("{0}  [{1},{2}]", engine::Unmarked(target),
+  target_name->SetText(FormatText("{0}  [{1},{2}]", engine::EscapeMarkup(target),
                                   march_data.nCombatPosX8, march_data.nCombatPosY9));
   attacker_name->SetText(PelmCmn::FormatTip(MB_TEXT::MAIL_FROM, Written(march_data.szName11)));
   const auto show = [this](int32_t left) {
     const std::string time = PelmCmn::GetTimeStrFromSec(left);
     time_label->SetText(left == 0 ? "" : PelmCmn::FormatTip(MB_TEXT::MARCH_TIME, time));
   };
-  CountDownToNews(*this, march_data.end, show, [this] { Arrived(); });
+  CountDownToRefresh(*this, march_data.end, show, [this] { Arrived(); });
 }
 
 void DefenseWarnItem::Arrived() {

@@ -39,8 +39,8 @@ class EnemyTroopWin : public Window {
  public:
   static constexpr const char* kPath = "March/EnemyTroopWin";
   // Where the troops come from; set by whoever asks for them.
-  static inline uint32_t& posx = OfThisLogin<uint32_t>();
-  static inline uint32_t& posy = OfThisLogin<uint32_t>();
+  static inline uint32_t& posx = PerLogin<uint32_t>();
+  static inline uint32_t& posy = PerLogin<uint32_t>();
 
   void InitialData(const std::vector<ArmyDeploy>& army_array);
   void LocateEnemy();

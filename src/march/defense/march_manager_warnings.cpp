@@ -31,12 +31,12 @@ void MarchManager::RefreshDefenseWarn() {
   ShowWarning(*siege_warn_icon, *siege_anim, Besieged_Info.EnemyID != 0, show_siege_ainim);
 }
 
-void MarchManager::Calm(Object& anim, bool& show_ainim) {
+void MarchManager::StopThrobbing(Object& anim, bool& show_ainim) {
   engine::TweenOf(anim, Tween::Kind::kScale).Reset();
   show_ainim = false;
 }
 
 void MarchManager::OpenDefenseWarnWin() {
-  Calm(*defense_anim, show_defense_ainim);
+  StopThrobbing(*defense_anim, show_defense_ainim);
   OpenWindow<DefenseWarnWin>().InitialData();
 }

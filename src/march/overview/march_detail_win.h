@@ -11,10 +11,10 @@
 class MarchDetailWin : public Window {
  public:
   static constexpr const char* kPath = "March/MarchDetailWin";
-  static inline uint32_t& combat_type = OfThisLogin<uint32_t>();
-  static inline uint32_t& march_type = OfThisLogin<uint32_t>();    // recallable if on the way out
-  static inline uint32_t& collect_rate = OfThisLogin<uint32_t>();  // per hour; crystals per minute
-  static inline int32_t& collect_left_time = OfThisLogin<int32_t>();
+  static inline uint32_t& combat_type = PerLogin<uint32_t>();
+  static inline uint32_t& march_type = PerLogin<uint32_t>();    // recallable if on the way out
+  static inline uint32_t& collect_rate = PerLogin<uint32_t>();  // per hour; crystals per minute
+  static inline int32_t& collect_left_time = PerLogin<int32_t>();
   uint64_t now_event_id = 0;    // 0: they are not on a march
   uint64_t now_collect_id = 0;  // 0: they are not collecting
 

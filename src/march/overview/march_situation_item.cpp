@@ -123,7 +123,7 @@ void MarchSituationItem::InitialMarchData(const Running<AttackMarchStatus>& marc
       march_data.nMarchType3 == march_type_advance ? MB_TEXT::MARCH_GO : MB_TEXT::MARCH_RETURN;
   const auto show = [this, tip, total = march_data.nTotalTime5](int32_t left) {
     progress_label->SetText(PelmCmn::FormatTip(tip, PelmCmn::GetFullTimeStrFromSec(left)));
-    progress_slider->SetSilently(ShareDone(left, total));
+    progress_slider->SetSilently(ElapsedFraction(left, total));
   };
   StartCountdown(*this, march_data.end, show, [this] {
     progress_label->SetText("");

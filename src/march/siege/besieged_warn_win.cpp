@@ -24,7 +24,7 @@ void BesiegedWarnWin::InitialData() {
   assistant_btn->Show(MarchManager::instance().GetRecievedAssist() != 0);
   const BesiegedInfo& enemy = Occupier();
   if (enemy.EnemyID == 0) return;
-  name_label->SetText(engine::Unmarked(
+  name_label->SetText(engine::EscapeMarkup(
       FormatText(enemy.GuildName.empty() ? "{0}" : "{0} ({1})", enemy.EnemyName, enemy.GuildName)));
   force_label->SetText(PelmCmn::GetNumStr(enemy.ArmyForce));
   coords_label->SetText(FormatText("{0},{1}", enemy.PosX, enemy.PosY));

@@ -116,7 +116,7 @@ void MarchManager::RecallSiegeNotify(Body) {
 }
 
 void MarchManager::OpenBesiegedWarnWin() {
-  Calm(*siege_anim, show_siege_ainim);
+  StopThrobbing(*siege_anim, show_siege_ainim);
   BesiegedWarnWin::OpenWindow();
 }
 
@@ -136,7 +136,7 @@ void MarchManager::CounterSiege(uint32_t assist_id, uint64_t assist_char_id,
 void MarchManager::CounterSiegeRst(Body body) {
   if (DataConvert::ByteToStruct<STC_GAMECMD_START_COMBAT_COUNTER_T>(body).nRst1 == 0) return;
   LoadingManager::instance().HideLoading();
-  SayNobodyLeft();
+  SayNoTroopsSent();
 }
 
 void MarchManager::CounterSiegeCombatLog(Body body) {

@@ -8,7 +8,7 @@ class SiegeDetailWin : public Window {
  public:
   static constexpr const char* kPath = "March/SiegeDetailWin";
   // Set by whoever asks for the troops.
-  static inline Running<SelfOccupy>& siege_data = OfThisLogin<Running<SelfOccupy>>();
+  static inline Running<SelfOccupy>& siege_data = PerLogin<Running<SelfOccupy>>();
 
   void InitialData(const std::vector<ArmyDeploy>& army_array);
   void Refresh() override;  // closes when the troops have left

@@ -52,7 +52,7 @@ void ArenaManager::GetRankDataRst(Body body) {
   if (reply.nRst1 != reply.RST_OK) return;
   rank_list = std::move(rows);
   total_rank_num = reply.TotalNum2;
-  rank_page.Came(total_rank_num);
+  rank_page.Confirm(total_rank_num);
 }
 
 // ---- the defence

@@ -69,7 +69,7 @@ void ArenaWin::ShowChallenges() {
   ShowTries();
   my_rank_label->SetText(std::to_string(arena.my_rank));
   my_level_label->SetText(std::to_string(CommonData::player_online_info.Level));
-  my_name_label->SetText(engine::Unmarked(CommonData::player_online_info.CharName));
+  my_name_label->SetText(engine::EscapeMarkup(CommonData::player_online_info.CharName));
   my_point_label->SetText(arena.PointsText(arena.my_rank, ""));
   RefillRows<ChallengeItem>(*challenge_grid, arena.arena_list, challenge_item_max);
   no_opponent_label->Show(arena.arena_list.empty());

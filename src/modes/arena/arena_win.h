@@ -27,7 +27,7 @@ class ArenaWin : public Window {
 
   // ---- the defence tab
   // Whether the tab shows the server's copy of the defence, not the one being edited.
-  static inline bool& is_mirror = OfThisLogin(true);
+  static inline bool& is_mirror = PerLogin(true);
   void ChangeDeployPanel();
   void BackToMirrorPanel();
   void MaxForce();

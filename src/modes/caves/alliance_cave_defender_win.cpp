@@ -22,7 +22,7 @@ void AllianceCaveDefenderWin::InitialData() {
   const bool own_guild = caves.now_alliance_id == CommonData::player_online_info.AllianceID;
   attack_btn->Show(!own_guild);
   occupy_obj->Show(own_guild && caves.occupy_this_cave);
-  alliance_label->SetText(engine::Unmarked(caves.now_alliance_name));
+  alliance_label->SetText(engine::EscapeMarkup(caves.now_alliance_name));
   cave_picture->SetArt(PictureOf(cave_info));
   production_label->SetText(YieldText(cave_info));
   RewardCountdown(caves.reward_time);

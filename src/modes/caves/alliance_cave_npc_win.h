@@ -10,7 +10,7 @@ class AllianceCaveNPCWin : public Window {
   static constexpr const char* kPath = "AllianceCrystal/AllianceCaveNPCWin";
   static AllianceCaveNPCWin& OpenWindow() { return ::OpenWindow<AllianceCaveNPCWin>(); }
   // Set by whoever asks for the garrison; the reply opens the window.
-  static inline GlobalMine& cave_info = OfThisLogin<GlobalMine>();
+  static inline GlobalMine& cave_info = PerLogin<GlobalMine>();
 
   void InitialData(const std::vector<ArmyDeploy>& army_array);
   void Refresh() override;  // closes when a guild has taken the cave

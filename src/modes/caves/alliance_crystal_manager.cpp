@@ -19,7 +19,7 @@
 
 namespace {
 
-bool IsPlayer(uint64_t account) { return account == CommonData::player_online_info.AccountID; }
+bool IsOwnAccount(uint64_t account) { return account == CommonData::player_online_info.AccountID; }
 
 void Close(const char* window) { PelmCmn::SendMessage(window, "DismissPanel"); }
 
@@ -97,7 +97,7 @@ void AllianceCrystalManager::GetCaveDefenderListRst(Body body) {
   CaveDefenderMap.clear();
   for (const GlobalMinePlayer& row : rows) {
     const bool first_there = CaveDefenderMap.emplace(row.nPosition5, row).second;
-    if (!first_there || !IsPlayer(row.nCharID1)) continue;
+    if (!first_there || !IsOwnAccount(row.nCharID1)) continue;
     occupy_cave_id = static_cast<uint32_t>(reply.nID2);
     occupy_this_cave = true;
     defender_postion = row.nPosition5;
@@ -114,7 +114,7 @@ void AllianceCrystalManager::GetDefenderDeployRst(Body body) {
   const auto [reply, army] =
       DataConvert::DecodeRows<STC_GAMECMD_GLOBAL_MINE_GET_ARMY_DEPLOY_T, ArmyDeploy>(body);
   if (reply.nRst1 != reply.RST_OK) return;
-  if (IsPlayer(reply.nCharID4)) {
+  if (IsOwnAccount(reply.nCharID4)) {
     my_deploy_array = army;
     return OpenDefence(reply.nID2, reply.nPosition3, my_deploy_array);
   }
@@ -203,7 +203,7 @@ void AllianceCrystalManager::ChooseDefenders(uint32_t cave_id, uint32_t position
 void AllianceCrystalManager::DefendArmy(uint32_t cave_id, uint32_t position,
                                         const std::vector<ArmyDeploy>& army_array) {
   now_cave_id = cave_id;
-  if (IsPlayer(Find(CaveDefenderMap, position).nCharID1)) {
+  if (IsOwnAccount(Find(CaveDefenderMap, position).nCharID1)) {
     RequestPosition<CTS_GAMECMD_CHANGE_ARMY_DEPLOY_GLOBAL_MINE_T>(cave_id, position, army_array);
   } else {
     RequestPosition<CTS_GAMECMD_DEFEND_GLOBAL_MINE_T>(cave_id, position, army_array);

@@ -19,7 +19,7 @@ void HolyGrailWarManager::GetGrailListRst(Body body) {
   if (head.nRst1 != 0) return;
   CupWarCityList = std::move(cities);
   city_total_num = head.nTotalNum2;
-  city_page.Came(city_total_num);
+  city_page.Confirm(city_total_num);
 }
 
 void HolyGrailWarManager::GetHolyCityDetailInfoRst(Body body) {

@@ -90,6 +90,6 @@ void DragonSummonManager::GetRankForDragonRst(Body body) {
   if (reply.nRst1 != 0) return;
   DragonRankList = std::move(rows);
   dragon_record_total_num = reply.nTotalNum2;
-  dragon_record_page.Came(dragon_record_total_num);
+  dragon_record_page.Confirm(dragon_record_total_num);
   PelmCmn::SendMessage(DragonInfoSummonWin::kPath, "InitialRankData");
 }

@@ -65,7 +65,7 @@ void DragonSummonWin::OpenRecordWin() {
 void DragonSummonWin::LocateDragon() {
   if (!HasGuild()) return SayGuildIsNeeded();
   const auto& status = DragonSummonManager::instance().status;
-  LeaveForDragon(status.nPosX2, status.nPosY3);
+  ShowDragonOnMap(status.nPosX2, status.nPosY3);
 }
 
 void DragonSummonWin::OpenHelpWin() { SettingWin::OpenHelp(SettingWin::OpenDragonSummon); }

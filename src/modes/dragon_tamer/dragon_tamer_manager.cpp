@@ -20,7 +20,7 @@ void DragonTamerManager::GetDragonListRst(Body body) {
   if (reply.nRst1 != 0) return;
   DragonList = std::move(rows);
   dragon_total_num = reply.nTotalNum2;
-  dragon_page.Came(dragon_total_num);
+  dragon_page.Confirm(dragon_total_num);
 }
 
 void DragonTamerManager::GetDragonInfo(uint32_t posx, uint32_t posy) {

@@ -77,6 +77,6 @@ void DragonTamerWin::ShowDragons(size_t chosen) {
   no_dragon_label->Show(dragons.empty());
 }
 
-void DragonTamerWin::LocateDragon() { LeaveForDragon(chosen_.nPosX3, chosen_.nPosY4); }
+void DragonTamerWin::LocateDragon() { ShowDragonOnMap(chosen_.nPosX3, chosen_.nPosY4); }
 
 void DragonTamerWin::OpenDragonTamerHelp() { SettingWin::OpenHelp(SettingWin::OpenDragonTamer); }

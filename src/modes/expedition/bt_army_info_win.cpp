@@ -8,11 +8,12 @@ void BTArmyInfoWin::InitialData(const std::string& name, uint64_t player_id, uin
                                 const std::vector<ArmyDeploy>& army_array) {
   const BTManager& expedition = BTManager::instance();
   now_account_id = player_id;
-  name_label->SetText(FormatText("{0}({1})", engine::Unmarked(name), PelmCmn::GetNumStr(force)));
+  name_label->SetText(
+      FormatText("{0}({1})", engine::EscapeMarkup(name), PelmCmn::GetNumStr(force)));
   position_obj->InitialData(army_array);
-  const bool own = BTManager::IsPlayer(player_id);
+  const bool own = BTManager::IsOwnAccount(player_id);
   quit_btn->Show(own);
-  fire_btn->Show(!own && expedition.Leads() &&
+  fire_btn->Show(!own && expedition.IsLeader() &&
                  expedition.bt_status.nInstanceStatus9 == TeamStatus::kForming);
 }
 

@@ -86,7 +86,7 @@ void BTBattleMemberItem::AttackLevel() {
   BTManager& expedition = BTManager::instance();
   if (attacking) return expedition.GetBattleLog();
   if (expedition.bt_status.nInstanceStatus9 == TeamStatus::kForming) return;
-  if (!expedition.Leads()) return WarnWithTip(MB_TEXT::ONLY_CAPTAIN_CAN_ATK);
+  if (!expedition.IsLeader()) return WarnWithTip(MB_TEXT::ONLY_CAPTAIN_CAN_ATK);
   if (expedition.level_status.nInstanceStatus3 == TeamStatus::kAttacking) return;
   expedition.AttackBT(now_data.nAccountID1);
 }
@@ -183,7 +183,7 @@ std::string BTBattleWin::StateInWords() const {
     return FormatText("{0} fights at level {1}. Tap the flame to watch.", name_of(member),
                       status.nLevel4);
   }
-  if (expedition.Leads()) return FormatText("Choose who attacks level {0}.", status.nLevel4);
+  if (expedition.IsLeader()) return FormatText("Choose who attacks level {0}.", status.nLevel4);
   return FormatText("The leader chooses who attacks level {0}.", status.nLevel4);
 }
 

@@ -30,9 +30,9 @@ bool BTManager::TroopsCommitted() const {
          bt_status.nStatus4 <= MemberStatus::kAttacking;
 }
 
-bool BTManager::Leads() const { return IsPlayer(bt_status.nCreatorID10); }
+bool BTManager::IsLeader() const { return IsOwnAccount(bt_status.nCreatorID10); }
 
-bool BTManager::IsPlayer(uint64_t account_id) {
+bool BTManager::IsOwnAccount(uint64_t account_id) {
   return account_id == CommonData::player_online_info.AccountID;
 }
 

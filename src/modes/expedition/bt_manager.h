@@ -35,8 +35,8 @@ class BTManager : public Manager<BTManager> {
 
   bool UnderWay() const;
   bool TroopsCommitted() const;
-  bool Leads() const;
-  static bool IsPlayer(uint64_t account_id);
+  bool IsLeader() const;
+  static bool IsOwnAccount(uint64_t account_id);
 
   void ReqBTStatusRst(Body body);
   void ResetTryNumRst(Body body);

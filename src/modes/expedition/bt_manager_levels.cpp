@@ -46,7 +46,7 @@ void BTManager::AttackResult(Body body) {
   ReqLevelData();
   bt_status.nInstanceStatus9 = TeamStatus::kAttacking;
   ModifyTeamMemberInfo(result.nObjID3, MemberStatus::kAttacking, result.nLeftArmyForce4);
-  if (Leads()) GetBattleLog();  // the others watch if they like
+  if (IsLeader()) GetBattleLog();  // the others watch if they like
 }
 
 void BTManager::GetBattleLog() { Ask(CTS_GAMECMD_GET_COMBAT_LOG_BURIED_TREASURE_T{}); }

@@ -12,7 +12,7 @@
 // ---- the list
 
 bool BTManager::CheckMeInTeam() const {
-  return std::ranges::any_of(member_list, IsPlayer, &BuriedTreasureTeam::nAccountID1);
+  return std::ranges::any_of(member_list, IsOwnAccount, &BuriedTreasureTeam::nAccountID1);
 }
 
 BuriedTreasureTeam BTManager::GetTeamMemberInfo(uint64_t account_id) const {
@@ -72,7 +72,7 @@ void BTManager::ReqArmyInfoRst(Body body) {
       DataConvert::DecodeRows<STC_GAMECMD_GET_BURIED_TREASURE_MEMBER_ARMY_T, ArmyDeploy>(body);
   if (reply.nRst1 != 0) return;
   my_deploy_array = std::move(rows);
-  if (check_or_deploy || !IsPlayer(reply.nObjID2)) {
+  if (check_or_deploy || !IsOwnAccount(reply.nObjID2)) {
     return OpenWindow<BTArmyInfoWin>().InitialData(DataConvert::BytesToStr(reply.szObjName4),
                                                    reply.nObjID2, reply.nLeftArmyForce5,
                                                    my_deploy_array);
@@ -93,7 +93,7 @@ void BTManager::ReqDeployTroops(const std::vector<ArmyDeploy>& army_array) {
 void BTManager::ReqDeployTroopsRst(Body body) {
   const auto reply = DataConvert::ByteToStruct<STC_GAMECMD_BURIED_TREASURE_CONFIG_ARMY_T>(body);
   if (reply.nRst1 != 0) return;
-  if (IsPlayer(reply.nAccountID2)) bt_status.nStatus4 = MemberStatus::kDeployed;
+  if (IsOwnAccount(reply.nAccountID2)) bt_status.nStatus4 = MemberStatus::kDeployed;
   ModifyTeamMemberInfo(reply.nAccountID2, MemberStatus::kDeployed, reply.nArmyForce3);
 }
 
@@ -121,7 +121,7 @@ void BTManager::QuitBTRst(Body body) {
     return ShowTip(reply.nRst1, {{reply.RST_IN_COMBAT, MB_TEXT::NOT_QUIT_WHEN_BATTLE},
                                  {reply.RST_START, MB_TEXT::NOT_QUIT_WHEN_BATTLE}});
   }
-  if (IsPlayer(reply.PlayerID2)) return LeaveTeam();
+  if (IsOwnAccount(reply.PlayerID2)) return LeaveTeam();
   if (reply.NewLeader3 != 0) bt_status.nCreatorID10 = reply.NewLeader3;
   DeleteTeamMember(reply.PlayerID2);
   CheckPrompt();
@@ -134,7 +134,7 @@ void BTManager::FireMember(uint64_t account_id) {
 void BTManager::FireMemberRst(Body body) {
   const auto reply = DataConvert::ByteToStruct<STC_GAMECMD_BURIED_TREASURE_KICK_PLAYER_T>(body);
   if (reply.nRst1 != 0) return;
-  IsPlayer(reply.nObjID2) ? LeaveTeam() : DeleteTeamMember(reply.nObjID2);
+  IsOwnAccount(reply.nObjID2) ? LeaveTeam() : DeleteTeamMember(reply.nObjID2);
   PelmCmn::SendMessage(BTArmyInfoWin::kPath, "DismissPanel");
   CheckPrompt();
 }

@@ -39,7 +39,7 @@ void BTManager::JoinTeamRst(Body body) {
   };
   switch (reply.nRst1) {
     case Reply::RST_OK:
-      if (IsPlayer(reply.nAccountID2)) return EnterTeam(reply.nInstanceID3);
+      if (IsOwnAccount(reply.nAccountID2)) return EnterTeam(reply.nInstanceID3);
       return ReqTeamInfo(false, bt_status.nInstanceID2, false);
     case Reply::RST_NO_LEFT_NUM:
       return OfferNewTries();

@@ -12,7 +12,7 @@
 
 void BTMemberItem::InitialData(size_t index, const BuriedTreasureTeam& data) {
   ShowMember(data, data.nArmyForce7);
-  const bool own = BTManager::IsPlayer(data.nAccountID1);
+  const bool own = BTManager::IsOwnAccount(data.nAccountID1);
   if (auto* const plate = object().Get<Sprite>()) plate->SetArt(own ? "row_on" : "row");
   rank_icon->SetArt(FormatText("font_{0}", index + 1));
   info_btn->SetArt(own ? "me_icon" : IsCaptain() ? "captain_icon" : "player_info_btn");
@@ -53,9 +53,9 @@ void BTRoomWin::InitialData() {
   RefillRows<BTMemberItem>(*member_grid, members, BTManager::item_num_max,
                            [&](BTMemberItem& row, size_t i) { row.InitialData(i, members[i]); });
   vacancy_obj->Show(members.size() < BTManager::item_num_max);
-  start_btn->Show(expedition.Leads());
-  hint_label->SetText(expedition.Leads() ? "Start when all are ready."
-                                         : "The leader starts when all are ready.");
+  start_btn->Show(expedition.IsLeader());
+  hint_label->SetText(expedition.IsLeader() ? "Start when all are ready."
+                                            : "The leader starts when all are ready.");
   StartCountdown(*this, expedition.team_left_time, [this](int32_t left) {
     countdown_label->SetText(PelmCmn::GetTimeStrFromSec(left));
   });

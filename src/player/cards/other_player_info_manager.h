@@ -12,7 +12,7 @@
 class OtherPlayerInfoManager {
  public:
   static inline auto& ProcessPlayerInfoDelegate =
-      OfThisLogin<std::function<void(const STC_GAMECMD_GET_PLAYERCARD_T&)>>();
+      PerLogin<std::function<void(const STC_GAMECMD_GET_PLAYERCARD_T&)>>();
 
   static void GetOtherPlayerCard(uint64_t account_id);
   static void GetOtherPlayerCard(const std::string& char_name);

@@ -15,7 +15,7 @@
 void PlayerSmpInfoWin::InitialData(const STC_GAMECMD_GET_PLAYER_CARD_T& data) {
   now_data = data;
   head->SetArt(PelmCmn::GetCharIconName(static_cast<int32_t>(data.nHeadID6)));
-  char_name_label->SetText(engine::Unmarked(Name()) + " Lv." + std::to_string(data.nLevel5));
+  char_name_label->SetText(engine::EscapeMarkup(Name()) + " Lv." + std::to_string(data.nLevel5));
   guild_name_label->SetText(Written(data.szGuildName12));
   force_label->SetText(PelmCmn::GetNumStr(data.nArmyForce9));
   // The window may have shown somebody else before.

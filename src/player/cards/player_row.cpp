@@ -7,10 +7,10 @@
 void PlayerRow::InitialData(const ListedPlayer& player) {
   account_id = player.account_id;
   icon->SetArt(PelmCmn::GetCharSmpIconName(static_cast<int32_t>(player.head)));
-  name_label->SetText(engine::Unmarked(player.name));
+  name_label->SetText(engine::EscapeMarkup(player.name));
   level_label->SetText(std::to_string(player.level.value_or(0)));
   force_label->SetText(PelmCmn::GetNumStr(player.power.value_or(0)));
-  guild_label->SetText(engine::Unmarked(player.guild));
+  guild_label->SetText(engine::EscapeMarkup(player.guild));
   object().Child<Object>("level_obj")->Show(player.level.has_value());
   object().Child<Object>("force_obj")->Show(player.power.has_value());
   object().Child<Object>("guild_obj")->Show(!player.guild.empty());

@@ -70,13 +70,13 @@ void CharInfoWin::ChangePanel() {
 
 void CharInfoWin::InitialProperties() {
   const CMN_PLAYER_CARD_INFO& player = player_online_info;
-  char_name->SetText(PelmCmn::FormatTip(MB_TEXT::CHAR_NAME, engine::Unmarked(player.CharName)));
+  char_name->SetText(PelmCmn::FormatTip(MB_TEXT::CHAR_NAME, engine::EscapeMarkup(player.CharName)));
   level_label->SetText("Lv." + std::to_string(player.Level));
   com_label->SetText(std::to_string(PelmCmn::GetComOfChar()) + "[00FF00]+" +
                      std::to_string(PelmCmn::GetAddCom()) + "[-]");
   com_level_label->SetText("Lv." + std::to_string(player_facts.skill_level(kCommandSkill)));
   const uint32_t target = NextLevelExp();
-  exp_slider->Set(ShareOfLevel());
+  exp_slider->Set(LevelProgress());
   exp_label->SetText(target ? std::to_string(player.Exp) + "/" + std::to_string(target) : "");
   RefreshEnergy();
   InitialEquipAdd();

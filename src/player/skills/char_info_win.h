@@ -8,7 +8,7 @@ class CharInfoWin : public Window {
   static constexpr const char* kPath = "CharInfo/CharInfoWin";
 
   // Set this before opening to start with the skills.
-  static inline bool& show_skill_panel = OfThisLogin<bool>();
+  static inline bool& show_skill_panel = PerLogin<bool>();
 
   static CharInfoWin& OpenWindow();
   void Start() override;

@@ -12,10 +12,10 @@ class KingdomStatusWin : public Window {
   static constexpr const char* kPath = "KingdomStatus/KingdomStatusWin";
 
   // Set one of these before opening to start with the buildings or with the items of one status.
-  static inline bool& show_build_panel = OfThisLogin<bool>();
-  static inline bool& show_atk_status_panel = OfThisLogin<bool>();
-  static inline bool& show_def_status_panel = OfThisLogin<bool>();
-  static inline bool& show_exp_status_panel = OfThisLogin<bool>();
+  static inline bool& show_build_panel = PerLogin<bool>();
+  static inline bool& show_atk_status_panel = PerLogin<bool>();
+  static inline bool& show_def_status_panel = PerLogin<bool>();
+  static inline bool& show_exp_status_panel = PerLogin<bool>();
 
   static void OpenWindow();
   void Start() override;

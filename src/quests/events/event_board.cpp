@@ -8,8 +8,8 @@
 void EventRankItem::InitialData(const EventRankRow& unit, Ranking ranking, uint32_t own_score) {
   const CMN_PLAYER_CARD_INFO& player = CommonData::player_online_info;
   const auto show = [&](const std::string& name, const std::string& beside, uint32_t score) {
-    name_label->SetText(engine::Unmarked(name));
-    beside_label->SetText(engine::Unmarked(beside));
+    name_label->SetText(engine::EscapeMarkup(name));
+    beside_label->SetText(engine::EscapeMarkup(beside));
     score_label->SetText(std::to_string(score));
   };
   rank_label->SetText(FormatText("{0:D2}", unit.nRank1));

@@ -97,10 +97,11 @@ void EventManager::TakePurchaseAward(const std::vector<ItemUnit>& items, uint32_
     award_items_.clear();
     award_diamonds_ = 0;
   }
-  AddUpToTop(award_diamonds_, diamonds);
+  AddSaturated(award_diamonds_, diamonds);
   for (const ItemUnit& item : items) {
     const auto same = std::ranges::find(award_items_, item.nExcelID1, &ItemUnit::nExcelID1);
-    same == award_items_.end() ? award_items_.push_back(item) : AddUpToTop(same->nNum2, item.nNum2);
+    same == award_items_.end() ? award_items_.push_back(item)
+                               : AddSaturated(same->nNum2, item.nNum2);
   }
   quests.ShowRewardWin(line(), false);
 }

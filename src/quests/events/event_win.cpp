@@ -111,7 +111,7 @@ void EventItem::InitialData(const EventInfo& info, const Running<ActivityStatus>
 
 void EventItem::EndCountdown(int64_t end_time) {
   const auto show = [this](int32_t left) { event_time->SetText(PelmCmn::GetTimeStrFromSec(left)); };
-  CountDownToNews(*this, end_time, show, AskForStatuses);
+  CountDownToRefresh(*this, end_time, show, AskForStatuses);
 }
 
 void EventItem::WaitCountdown(int64_t end_time) {
@@ -119,7 +119,7 @@ void EventItem::WaitCountdown(int64_t end_time) {
     wait_time_label->SetText(
         PelmCmn::FormatTip(MB_TEXT::EVENT_WAIT_TITLE, PelmCmn::GetTimeStrFromSec(left)));
   };
-  CountDownToNews(*this, end_time, show, AskForStatuses);
+  CountDownToRefresh(*this, end_time, show, AskForStatuses);
 }
 
 void EventItem::OpenEventDetailPanel() {

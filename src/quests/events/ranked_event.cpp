@@ -46,5 +46,5 @@ void RankedEvent::TakeBoard(Ranking ranking, Body body) {
   }
   EventBoard& board = ranking == Ranking::kPersonal ? personal : alliance;
   board = {std::move(rows), own_row, head.nTotalNum2, board.page};
-  board.page.Came(board.total_num);
+  board.page.Confirm(board.total_num);
 }

@@ -36,7 +36,7 @@ bool KnowsASkill() {
 
 }  // namespace
 
-const NewBieQuestInfo* NewbieQuestManager::NowQuest() {
+const NewBieQuestInfo* NewbieQuestManager::CurrentQuest() {
   const int32_t claimed = player_online_info.NewbieGuideStep;
   if (claimed == std::numeric_limits<int32_t>::max()) return nullptr;
   const auto& quests = CommonMB::tables.NewBieQuestInfo_Map;
@@ -92,13 +92,13 @@ void NewbieQuestManager::Remember(std::string_view key) {
   engine::settings::SetInt(KeyOfPlayer(key), 1);
 }
 
-bool NewbieQuestManager::NowIsDone() {
-  const NewBieQuestInfo* const quest = NowQuest();
+bool NewbieQuestManager::IsCurrentDone() {
+  const NewBieQuestInfo* const quest = CurrentQuest();
   return quest && CheckFinishQuest(quest->ID);
 }
 
 void NewbieQuestManager::WhetherCompleteNowQuest() {
-  if (!finish_newbie && NowIsDone()) TaskManager::instance().OpenNewbieQuestWinIfNoCover();
+  if (!finish_newbie && IsCurrentDone()) TaskManager::instance().OpenNewbieQuestWinIfNoCover();
 }
 
 void NewbieQuestManager::ClaimReward() {
@@ -110,7 +110,7 @@ void NewbieQuestManager::ClaimRewardRst(Body body) {
   const auto reply = DataConvert::ByteToStruct<STC_GAMECMD_FINISH_NEWBIE_QUEST_T>(body);
   // The server is further ahead than this client knew. The player's record says how far.
   if (reply.nRst1 == reply.RST_ALREADY_FINISHED) return Ask(CTS_GAMECMD_GET_CHAR_ATB_T{});
-  if (reply.nRst1 == reply.RST_OK && NowQuest()) ++player_online_info.NewbieGuideStep;
+  if (reply.nRst1 == reply.RST_OK && CurrentQuest()) ++player_online_info.NewbieGuideStep;
 }
 
 bool NewbieQuestManager::IsTrainSoldier() { return AtQuest(1, false); }

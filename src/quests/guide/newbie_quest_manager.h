@@ -14,12 +14,12 @@ struct NewBieQuestInfo;
 
 class NewbieQuestManager {
  public:
-  static inline bool& finish_newbie = OfThisLogin<bool>();  // all tasks are done
+  static inline bool& finish_newbie = PerLogin<bool>();  // all tasks are done
 
-  static const NewBieQuestInfo* NowQuest();  // null after the last one
+  static const NewBieQuestInfo* CurrentQuest();  // null after the last one
   static bool CheckFinishQuest(int32_t id);
   static uint32_t GetLocateType(int32_t id);  // where it begins, for the views' LocatePosition
-  static bool NowIsDone();                    // the current task; its reward can be claimed
+  static bool IsCurrentDone();                // the current task; its reward can be claimed
   static void WhetherCompleteNowQuest();      // if it is, opens its window
   static bool IsTrainSoldier();               // the player is at the first task
 

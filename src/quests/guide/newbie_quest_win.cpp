@@ -18,7 +18,7 @@ void NewbieQuestWin::Start() {
 }
 
 void NewbieQuestWin::NextStep() {
-  const NewBieQuestInfo* const quest = NewbieQuestManager::NowQuest();
+  const NewBieQuestInfo* const quest = NewbieQuestManager::CurrentQuest();
   if (!quest) {
     DismissPanel();
     return NewbieGuideWin::OpenWindow().LastStep();
@@ -78,7 +78,7 @@ void NewbieQuestWin::InitialRewardUI(const NewBieQuestInfo& quest) {
 }
 
 void NewbieQuestWin::StartQuest() {
-  if (const NewBieQuestInfo* const quest = NewbieQuestManager::NowQuest()) {
+  if (const NewBieQuestInfo* const quest = NewbieQuestManager::CurrentQuest()) {
     NewbieQuestManager::HideUIPromptArrow();
     LocatePosition(NewbieQuestManager::GetLocateType(quest->ID));
     // If the player is not there yet, the switch to the farm does this.

@@ -16,7 +16,7 @@ static bool IsBeingBuilt(uint32_t building_sort) {
 }
 
 void TaskBtn::LateUpdate() {
-  const NewBieQuestInfo* const quest = NewbieQuestManager::NowQuest();
+  const NewBieQuestInfo* const quest = NewbieQuestManager::CurrentQuest();
   if (!quest) return;
   const bool done = NewbieQuestManager::CheckFinishQuest(quest->ID);
   const bool waits =
@@ -28,6 +28,6 @@ void TaskBtn::LateUpdate() {
   constexpr double kLostAfter = .7;  // longer than a view takes to move, or a quest to be noticed
   const auto* const city = engine::FindFirst<MainCity>();
   const bool covered = engine::TouchedAt(object().OnScreen().at) != &object();
-  if (waits || covered || (city && city->PointsInView())) last_led_ = engine::Now();
+  if (waits || covered || (city && city->IsArrowInView())) last_led_ = engine::Now();
   task_arrow->Show(engine::Now() - last_led_ > kLostAfter);
 }

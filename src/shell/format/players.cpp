@@ -3,7 +3,7 @@
 #include "config/tips.h"
 #include "net/text.h"
 
-std::string Written(Body text) { return engine::Unmarked(DataConvert::BytesToStr(text)); }
+std::string Written(Body text) { return engine::EscapeMarkup(DataConvert::BytesToStr(text)); }
 
 void ShowLastSeen(engine::Label& label, uint32_t seconds) {
   constexpr int32_t kDay = 86400;

@@ -10,7 +10,7 @@
 namespace DataConvert {
 
 // Seconds that the server wants added. The city takes them from the reply with the server's time.
-inline int32_t& TimeOffset = OfThisLogin<int32_t>();
+inline int32_t& TimeOffset = PerLogin<int32_t>();
 
 // Adds TimeOffset, after moving the time eight hours back (TIME_ZONE 1) or forward (TIME_ZONE 2).
 uint32_t ConvertTimeByZone(uint32_t time);

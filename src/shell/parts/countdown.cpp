@@ -23,11 +23,11 @@ Routine Count(int64_t end, std::function<void(int32_t left)> show, std::function
 
 // Asks at once, but only once in each beat of three seconds. The beats are the same for all, since
 // a row that each message draws anew would never reach the end of a pause of its own.
-Routine AskOnTheBeat(const Component* asker, std::function<void()> ask) {
+Routine AskThrottled(const Component* asker, std::function<void()> ask) {
   constexpr int64_t kBeat = 3;
   // The beat in which each window last asked. At worst, a new one inherits the pause of a former
   // one at the same address.
-  static auto& asked = OfThisLogin<std::map<const Component*, int64_t>>();
+  static auto& asked = PerLogin<std::map<const Component*, int64_t>>();
   while (asked[asker] == engine::UnixNow() / kBeat) co_await Wait(.1f);
   if (!TcpMsger::instance().InSession()) co_return;  // the next login asks
   asked[asker] = engine::UnixNow() / kBeat;
@@ -47,11 +47,11 @@ void StopCountdown(Component& owner) { owner.Stop("Countdown"); }
 void AskForNews(Component& owner, std::function<void()> ask) {
   StopCountdown(owner);
   const Component* const window = owner.object().Above<Window>();
-  owner.Run("Countdown", AskOnTheBeat(window ? window : &owner, std::move(ask)));
+  owner.Run("Countdown", AskThrottled(window ? window : &owner, std::move(ask)));
 }
 
-void CountDownToNews(Component& owner, int64_t end, std::function<void(int32_t left)> show,
-                     std::function<void()> ask) {
+void CountDownToRefresh(Component& owner, int64_t end, std::function<void(int32_t left)> show,
+                        std::function<void()> ask) {
   if (end <= engine::UnixNow()) {
     show(0);
     return AskForNews(owner, std::move(ask));
@@ -61,6 +61,6 @@ void CountDownToNews(Component& owner, int64_t end, std::function<void(int32_t l
   });
 }
 
-float ShareDone(int32_t left, int64_t total) {
+float ElapsedFraction(int32_t left, int64_t total) {
   return total > 0 ? 1 - static_cast<float>(left) / static_cast<float>(total) : 1;
 }

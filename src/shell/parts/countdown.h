@@ -19,7 +19,7 @@ void AskForNews(Component& owner, std::function<void()> ask);
 
 // Counts down to a time at which the server will have news, and then calls `ask` to fetch them. If
 // that time has already passed, shows 0 and calls AskForNews().
-void CountDownToNews(Component& owner, int64_t end, std::function<void(int32_t left)> show,
-                     std::function<void()> ask);
+void CountDownToRefresh(Component& owner, int64_t end, std::function<void(int32_t left)> show,
+                        std::function<void()> ask);
 
-float ShareDone(int32_t left, int64_t total);  // for a progress bar
+float ElapsedFraction(int32_t left, int64_t total);  // for a progress bar

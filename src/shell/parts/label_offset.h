@@ -8,12 +8,12 @@ namespace PelmCmn {
 // given
 inline float GetLabelOffsetX(const Label& label) {  // to the right of a left-aligned text
   const Object& place = label.object();
-  return place.position().x - place.size().x / 2 + label.Printed().x + 1;
+  return place.position().x - place.size().x / 2 + label.PrintedSize().x + 1;
 }
 
 // given
 inline float GetLabelOffsetY(const Label& label) {  // above the text
-  return label.object().position().y + label.Printed().y / 2 + 1;
+  return label.object().position().y + label.PrintedSize().y / 2 + 1;
 }
 
 }  // namespace PelmCmn

@@ -25,6 +25,6 @@ int32_t PagesOf(uint32_t rows, int32_t rows_on_page) {
   return PelmCmn::GetPageNum(static_cast<int32_t>(rows), rows_on_page);
 }
 
-void SentPage::Came(uint32_t total, int32_t rows_on_page) {
+void SentPage::Confirm(uint32_t total, int32_t rows_on_page) {
   asked_ = page_ = std::min<uint32_t>(asked_, PagesOf(total, rows_on_page) - 1);
 }

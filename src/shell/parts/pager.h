@@ -41,11 +41,11 @@ int32_t PagesOf(uint32_t rows, int32_t rows_on_page = 10);  // at least 1
 // which page they bring. It is the one asked for last, or the list's last page if that is lower.
 //
 //   Ask(CTS_GAMECMD_GET_FRIEND_LIST_T{.nPage3 = friend_page.Ask(page), ...});
-//   friend_page.Came(friend_total_num);  // with the rows; a refusal leaves both as they were
+//   friend_page.Confirm(friend_total_num);  // with the rows; a refusal leaves both as they were
 class SentPage {
  public:
   uint32_t Ask(uint32_t page) { return asked_ = page; }
-  void Came(uint32_t total, int32_t rows_on_page = 10);
+  void Confirm(uint32_t total, int32_t rows_on_page = 10);
   operator int32_t() const { return static_cast<int32_t>(page_); }
 
  private:

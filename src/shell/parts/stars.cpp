@@ -6,8 +6,8 @@
 #include "shell/format/icons.h"
 
 static void ShowStars(List& list, int32_t quality, float apart) {
-  constexpr int32_t kMost = 120;  // wider than any screen, whatever the server claims
-  quality = std::min(quality, kMost);
+  constexpr int32_t kMax = 120;  // wider than any screen, whatever the server claims
+  quality = std::min(quality, kMax);
   list.Clear();
   list.object().arrangement.flow = engine::Flow::kFree;
   for (int32_t index = 0; 2 * index < quality; index++) {

@@ -24,7 +24,7 @@ enum : uint8_t {
 class RemindManager : public Component {
  public:
   // What awaits the player. Only the first four are shown.
-  static inline auto& remind_list = OfThisLogin<std::vector<uint8_t>>();
+  static inline auto& remind_list = PerLogin<std::vector<uint8_t>>();
 
   void Start() override;
   Routine CheckRemind();

@@ -107,16 +107,16 @@ void SceneManager::SetWorldMap(Object& root) {
   if (std::exchange(map_awaited, false)) LoadingManager::instance().HideLoading();
 }
 
-static bool HoldsLetter(const Object& object) {
+static bool HasDraft(const Object& object) {
   const auto* field = object.Get<TextField>();
-  return (field && field->HoldsLetter()) ||
-         std::ranges::any_of(object.children(), [](auto& child) { return HoldsLetter(*child); });
+  return (field && field->HasDraft()) ||
+         std::ranges::any_of(object.children(), [](auto& child) { return HasDraft(*child); });
 }
 
 // All but those that hold an unfinished letter, which would be lost.
 static void DismissWindows() {
   for (const auto& window : PelmCmn::OpenWindows())
-    if (window && !HoldsLetter(window->object())) window->DismissPanel();
+    if (window && !HasDraft(window->object())) window->DismissPanel();
 }
 
 void SceneManager::OpenGlobalMapLocation(uint32_t x, uint32_t y) {

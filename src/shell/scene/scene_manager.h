@@ -17,9 +17,9 @@ enum SCENE_TYPE : uint32_t { NO_SCENE = 0, MAIN_CITY = 1, FARM_CITY = 2, WORLD_M
 
 // Where a newly loaded world map opens. Used once; without it, the map opens at the player's city.
 struct GlobeMapLocation {
-  static inline uint8_t& byFastLocation = OfThisLogin<uint8_t>();  // 1: the place is set
-  static inline int32_t& PosX = OfThisLogin<int32_t>();
-  static inline int32_t& PosY = OfThisLogin<int32_t>();
+  static inline uint8_t& byFastLocation = PerLogin<uint8_t>();  // 1: the place is set
+  static inline int32_t& PosX = PerLogin<int32_t>();
+  static inline int32_t& PosY = PerLogin<int32_t>();
 };
 
 struct MapTile {
@@ -31,7 +31,7 @@ class SceneManager : public Component {
   // Returns a blank before the main scene. It never adds one to the scene: the login would take
   // that for a game in progress.
   static SceneManager& instance();
-  static inline SCENE_TYPE& now_scene = OfThisLogin<SCENE_TYPE>(NO_SCENE);
+  static inline SCENE_TYPE& now_scene = PerLogin<SCENE_TYPE>(NO_SCENE);
 
   void SwitchScene();  // from city to farm, farm to world, world to city
   void BackToMainCity();

@@ -13,9 +13,9 @@ void TcpManager::Created() { engine::on_message_step = Step; }
 
 void TcpManager::Destroyed() { engine::on_message_step = {}; }
 
-void TcpManager::Step() { TcpMsger::instance().Update(engine::Now(), !engine::InHand()); }
+void TcpManager::Step() { TcpMsger::instance().Update(engine::Now(), !engine::HasActiveTouch()); }
 
-void ServeNetwork() {
+void SetNetHooks() {
   net_hooks.MayUseIpv6 = [] { return PelmCmn::GetCmnDefNum(CMN_DEF::OPEN_IPV6) == 1; };
   net_hooks.Log = engine::Log;
 

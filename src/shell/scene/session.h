@@ -14,4 +14,4 @@ class TcpManager : public Component {
 };
 
 // Sets the network's hooks that concern the screen. The login feature sets those for the account.
-void ServeNetwork();
+void SetNetHooks();

@@ -39,7 +39,7 @@ void SoundManager::SetSoundVolume(float volume) {
 }
 
 void SoundManager::PlayRocketHit() {
-  static int& rocket_hit_number = OfThisLogin(1);
+  static int& rocket_hit_number = PerLogin(1);
   if (rocket_hit_number > 4) {
     rocket_hit_number = engine::Between(1, 3);
     return;

@@ -28,7 +28,7 @@ class LoadingManager : public Manager<LoadingManager> {
   void CmdListClear() { CommandList.clear(); }
 
   // The tip that is shown after a timeout. Each new wait resets it.
-  static inline int32_t& err = OfThisLogin<int32_t>(2);
+  static inline int32_t& err = PerLogin<int32_t>(2);
 
   void Created() override;
   Routine Countdown(int32_t seconds);

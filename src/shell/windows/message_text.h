@@ -5,5 +5,5 @@
 
 class MessageText : public Component {
  public:
-  Vec Natural() const override;
+  Vec NaturalSize() const override;
 };

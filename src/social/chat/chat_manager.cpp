@@ -43,7 +43,7 @@ CHAT_DATA PublicChatLine(uint32_t type, Body body) {
 std::string ChatText(std::string text) {
   std::ranges::replace_if(
       text, [](unsigned char letter) { return letter < ' '; }, ' ');
-  return engine::Unmarked(text);
+  return engine::EscapeMarkup(text);
 }
 
 std::string ShownText(const CHAT_DATA& line) {

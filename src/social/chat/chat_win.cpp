@@ -72,7 +72,7 @@ void ChatWin::FitBlankRows() {
     if (row->Get<ChatItem>()->now_unit.ChatType == 0)
       blank.push_back(row.get());
     else
-      left -= row->Natural().y;
+      left -= row->NaturalSize().y;
   }
   for (Object* const row : blank) {
     row->place.height = std::max(0.f, std::floor(left / static_cast<float>(blank.size())));

@@ -47,7 +47,7 @@ void FriendManager::ReqFriendDataRst(Body body) {
   if (reply.nRst1 != 0) return;
   friend_total_num = reply.nTotalNum2;
   friend_list = std::move(rows);
-  friend_page.Came(friend_total_num);
+  friend_page.Confirm(friend_total_num);
 }
 
 void FriendManager::DeleteFriend(uint64_t account_id) {
@@ -114,7 +114,7 @@ void FriendManager::ReqFriendApplyDataRst(Body body) {
   if (reply.nRst1 != 0) return;
   apply_total_num = reply.TotalNum2;
   friend_apply_list = std::move(rows);
-  apply_page.Came(apply_total_num);
+  apply_page.Confirm(apply_total_num);
   new_friend_apply = apply_total_num != 0;
   RefreshApplyIcon();
 }

@@ -35,7 +35,7 @@ void FriendManager::ReqTreeDataRst(Body body) {
 }
 
 void FriendManager::AddGoodsCountdown(uint32_t left_time) {
-  CountDownToNews(
+  CountDownToRefresh(
       *this, EndAfter(left_time), [](int32_t) {},
       [this] {
         // Not while a friend's ship is shown: the reply would replace it with the player's own.

@@ -163,7 +163,7 @@ Field<Sprite> OceanTradeWin::Slot(uint32_t index) {
 }
 
 void OceanTradeWin::CountDownOn(Label& label, uint32_t seconds) {
-  CountDownToNews(
+  CountDownToRefresh(
       *this, EndAfter(seconds),
       [&label](int32_t left) { label.SetText(PelmCmn::GetTimeStrFromSec(left)); },
       [] { FriendManager::instance().ReqTreeData(true); });

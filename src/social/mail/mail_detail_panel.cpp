@@ -27,7 +27,7 @@ void MailDetailPanel::RevealPanel(const MailUnit& mail_unit) {
   const uint8_t flag = now_unit.nFlag4;
   const std::string text = DataConvert::BytesToStr(now_unit.szText14);
   ShowText(FromLine(now_unit, true), now_unit.szTitle12, now_unit.nTime6,
-           system ? text : engine::Unmarked(text));
+           system ? text : engine::EscapeMarkup(text));
   reply_obj->Show(!system || flag == MAIL_GM);
   claim_obj->Show(system && flag == MAIL_FLAG_AWARD);
   delete_obj->Show(!system || flag != MAIL_FLAG_AWARD);

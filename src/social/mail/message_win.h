@@ -11,7 +11,7 @@ class MessageWin : public Window {
  public:
   static constexpr const char* kPath = "Message/MessageWin";
   static MessageWin& OpenWindow();
-  static inline int32_t& now_page_num = OfThisLogin<int32_t>();  // from 1; outlives the window
+  static inline int32_t& now_page_num = PerLogin<int32_t>();  // from 1; outlives the window
 
   void Created() override;
   void InitialData();

@@ -27,7 +27,7 @@ void TakeRankPage(Body body, std::vector<Row>& page, Row& own, uint32_t& total) 
   total = std::min(reply.nTotalNum2, RankManager::max_num);
   if (!rows.empty()) own = TakeFirstRow(rows);
   page = std::move(rows);
-  RankManager::instance().board_page.Came(total);
+  RankManager::instance().board_page.Confirm(total);
   PelmCmn::SendMessage(RankWin::kPath, "InitialData");
 }
 
@@ -85,7 +85,7 @@ void RankManager::TakeTroopKills(Body body) {
                                                         .nCharID8 = player.AccountID};
   troop_kill_total_num = std::min(reply.nTotalNum2, max_num);
   TroopKillRankList = std::move(rows);
-  board_page.Came(troop_kill_total_num);
+  board_page.Confirm(troop_kill_total_num);
   PelmCmn::SendMessage(RankWin::kPath, "InitialData");
 }
 

@@ -37,18 +37,18 @@ void SellGoldWin::RevealPanel() {
   tween_position().PlayForward();
 }
 
-uint32_t SellGoldWin::InSteps(uint32_t gold) const {
+uint32_t SellGoldWin::RoundToStep(uint32_t gold) const {
   const auto step = static_cast<uint32_t>(min_gold_num);
   return step == 0 ? 0 : std::min(gold, max_gold_num) / step * step;
 }
 
 void SellGoldWin::OnSliderChange() {
   const auto slid = ToInteger<uint32_t>(num_slider->value() * static_cast<float>(max_gold_num));
-  num_input->SetText(std::to_string(InSteps(slid)));
+  num_input->SetText(std::to_string(RoundToStep(slid)));
 }
 
 void SellGoldWin::InPutChange() {
-  const uint32_t gold = InSteps(PelmCmn::TypedCount(num_input->text()));
+  const uint32_t gold = RoundToStep(PelmCmn::TypedCount(num_input->text()));
   num_slider->SetSilently(gold == 0 ? 0
                                     : static_cast<float>(gold) / static_cast<float>(max_gold_num));
   num_input->SetText(std::to_string(gold));

@@ -23,7 +23,7 @@ class SellGoldWin : public GoldWindow {
                        (), ())
 
  private:
-  uint32_t InSteps(uint32_t gold) const;
+  uint32_t RoundToStep(uint32_t gold) const;
 
   uint32_t max_gold_num = 0;
   int32_t min_gold_num = 0;  // also the step between amounts

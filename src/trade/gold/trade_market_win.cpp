@@ -10,7 +10,7 @@
 
 namespace {
 
-constexpr size_t kLeastGoldRows = 6;  // blank ones make up for missing offers
+constexpr size_t kMinGoldRows = 6;  // blank ones make up for missing offers
 
 int32_t GoldPages() {
   return TradeMarketWin::GetPageNum(static_cast<int32_t>(TradeMarketManager::instance().total_num));
@@ -34,7 +34,7 @@ void TradeMarketWin::InitialPanelData() {
   std::vector<GoldMarketDeal_T> offers = TradeMarketManager::instance().GetTradeList();
   empty_label->Show(offers.empty());
   trade_grid->object().Show(!offers.empty());
-  offers.resize(std::max(offers.size(), kLeastGoldRows));
+  offers.resize(std::max(offers.size(), kMinGoldRows));
   trade_panel->object().Show();
   RefillRows<SellGoldItem>(*trade_grid, offers, item_num_max);
   trade_panel->ToStart();

@@ -74,9 +74,9 @@ void TiledStorgeSlot::LateUpdate() {
   const float seen = bare() ? 0 : on_tile->alpha();
   const bool waited = std::exchange(waiting_, false);
   Clear();
-  stands_ = cache.WhatStands(mapCoordX, mapCoordY);
+  stands_ = cache.EntryAt(mapCoordX, mapCoordY);
   if (bare()) return;
-  ShowWhatStands();
+  ShowEntry();
   on_tile->Show();
   on_tile->SetAlpha(waited ? seen : 1);
   engine::BeginFade(*on_tile, 1, .2f);
@@ -99,7 +99,7 @@ void TiledStorgeSlot::Clear() {
   level_label->SetText("");
 }
 
-void TiledStorgeSlot::ShowWhatStands() {
+void TiledStorgeSlot::ShowEntry() {
   if (const auto* const city = std::get_if<TiledCityEntry>(&stands_))
     ShowCity(*city);
   else if (const auto* const site = std::get_if<TiledResEntry>(&stands_))
@@ -112,8 +112,8 @@ void TiledStorgeSlot::ShowCity(const TiledCityEntry& city) {
   ShowPicture("cityCard/0");
   cityProtect->object().Show(city.bProtect != 0);
   fire_anim->object().Show(city.Siege == 1);
-  cityname_label->SetText(engine::Unmarked(city.CharName));
-  name_bg->object().SetSize({std::max(60.f, std::ceil(cityname_label->Printed().x) + 12), 20});
+  cityname_label->SetText(engine::EscapeMarkup(city.CharName));
+  name_bg->object().SetSize({std::max(60.f, std::ceil(cityname_label->PrintedSize().x) + 12), 20});
   name_bg->object().Show(!city.CharName.empty());
 }
 

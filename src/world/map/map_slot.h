@@ -46,7 +46,7 @@ class TiledStorgeSlot : public Component {
   bool bare() const { return std::holds_alternative<std::monostate>(stands_); }
   void Clear();
   void Await();
-  void ShowWhatStands();
+  void ShowEntry();
   void ShowCity(const TiledCityEntry& city);
   void ShowOther(const TiledOtherEntry& other);
   void ShowPicture(const std::string& art);

@@ -35,9 +35,9 @@ void WorldPlayerInfoWin::InitialData(const TiledCityEntry& citycard) {
   const bool befriended = citycard.Friend == 1, besieged = citycard.Siege != 0;
 
   title_label->SetText(PelmCmn::GetWarnErrTipFromMB(MB_TEXT::WORLD_CITY_TITLE));
-  charname_label->SetText(
-      GreenIf(befriended, FormatText("{0} (Lv{1})", engine::Unmarked(citycard.CharName), level)));
-  guild_label->SetText(GreenIf(mate, engine::Unmarked(guild)));
+  charname_label->SetText(GreenIf(
+      befriended, FormatText("{0} (Lv{1})", engine::EscapeMarkup(citycard.CharName), level)));
+  guild_label->SetText(GreenIf(mate, engine::EscapeMarkup(guild)));
   guild_label->object().Show(!guild.empty());
   no_guild->Show(guild.empty());
   force_label->SetText(PelmCmn::GetNumStr(force));

@@ -22,7 +22,7 @@ class AtWar : public OnMap {
   static MarchManager& marches() { return MarchManager::instance(); }
   static uint32_t AtHome() { return SoldierManager::instance().GetMySoldierInfo(1, 3).nNum3; }
   server::Ruler& RulerAt(uint32_t x, uint32_t y) {
-    return server::ChangeRuler(game(), server::TileAt(game(), {x, y}).ruler);
+    return server::MutableRuler(game(), server::TileAt(game(), {x, y}).ruler);
   }
   server::Ruler& Stranger() { return RulerAt(205, 188); }
   server::Ruler& Mate() { return RulerAt(207, 187); }

@@ -19,7 +19,7 @@ class Defending : public AtWar {
   }
   // The owner fails to free the city, and a guild mate of theirs sets out with `army`.
   void AwaitRescuers(const Troops& army) {
-    server::Ruler& rescuer = server::ChangeRuler(game(), server::Others(game()).back()->id);
+    server::Ruler& rescuer = server::MutableRuler(game(), server::Others(game()).back()->id);
     server::SetGuild(game(), rescuer.id, server::FoundGuild(game(), "Two", Stranger().id).id);
     Occupy();
     Stranger().army = Few();

@@ -188,7 +188,7 @@ TEST_F(InCaves, ALostAttackCostsTheTroopsAndLeavesTheCaveFree) {
 
 TEST_F(InCaves, APositionIsLostWhileItsTroopsAreBeingChanged) {
   HoldFirstCave();
-  server::Ruler& rival = server::ChangeRuler(game(), Named("Ярослава Мудрая"));
+  server::Ruler& rival = server::MutableRuler(game(), Named("Ярослава Мудрая"));
   rival.army = Few();
   server::RaidCave(game(), rival.id);
   Settle();
@@ -217,7 +217,7 @@ TEST_F(InCaves, APlayerWhoLostAPositionWhileOfflineMayAttackAgain) {
   HoldFirstCave();
   Tap("back_btn", kDefenders);
   GoOffline();
-  server::Ruler& rival = server::ChangeRuler(game(), Named("Ярослава Мудрая"));
+  server::Ruler& rival = server::MutableRuler(game(), Named("Ярослава Мудрая"));
   rival.army = Horde();
   server::RaidCave(game(), rival.id);
   LogInAgain();
@@ -251,7 +251,7 @@ TEST_F(InCaves, TheMapComesOverALetterAndLeavesItAsItWas) {
   hands::Type("content_input", "Hold on");
   Settle();
   ASSERT_TRUE(engine::EntryTarget());
-  server::Ruler& rival = server::ChangeRuler(game(), Named("Ярослава Мудрая"));
+  server::Ruler& rival = server::MutableRuler(game(), Named("Ярослава Мудрая"));
   rival.army = Horde();
   server::RaidCave(game(), rival.id);
   Settle();

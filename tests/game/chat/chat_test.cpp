@@ -201,7 +201,7 @@ TEST_F(InTheChat, AReportIsForwardedAndOpenedFromItsLine) {
   const server::Battle battle =
       server::Fight(game, combat_type_worldres,
                     server::PlayerSide(game, {{0, 0, SWORDSMAN, 2, 900}}, server::Losses::kNone),
-                    {.name = "Raiders", .army = server::Armed({{0, 1, ARCHER, 2, 20}})});
+                    {.name = "Raiders", .army = server::ToCombatUnits({{0, 1, ARCHER, 2, 20}})});
   server::SendMail(game, {.title = "Victory", .flag = MAIL_FLAG_COMBAT, .data = battle.Log()});
   Settle();
   Tap("mail_dock");
@@ -255,7 +255,7 @@ TEST_F(InTheChat, HostileLinesAreTextAndAFloodKeepsTwenty) {
   server::SayToWorld(server.game(), other, "[FF0000]red");
   Until([] { return NewestText().ends_with("red"); });
   Settle();
-  EXPECT_EQ(NewestText(), engine::Unmarked("[FF0000]red"));
+  EXPECT_EQ(NewestText(), engine::EscapeMarkup("[FF0000]red"));
   EXPECT_EQ(ChatManager::instance().AllChatDataList.size(), 20u);
   EXPECT_EQ(hands::The("chat_table").children().size(), 20u);
   EXPECT_FLOAT_EQ(hands::The("chat_panel").Get<Scroll>()->value(), 1);

@@ -10,7 +10,7 @@ using testing::StartsWith;
 
 class AmongDragons : public AtEvent {
  protected:
-  static constexpr uint32_t kHunt = 14, kCalling = 15;
+  static constexpr uint32_t kHuntEvent = 14, kSummonEvent = 15;
   static constexpr int64_t kAda = server::kPlayerId;
   using AtEvent::AtEvent;
 
@@ -23,7 +23,7 @@ class AmongDragons : public AtEvent {
     TextField& field = *hands::The(name).Get<TextField>();
     field.Write();
     field.Press(TextField::Key::kSelectAll, false);
-    field.Press(TextField::Key::kErase, false);
+    field.Press(TextField::Key::kBackspace, false);
     field.Insert(text);
     field.Submit();
   }

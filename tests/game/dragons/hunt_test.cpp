@@ -48,7 +48,7 @@ TEST_F(Hunt, ADragonIsFoundFromTheListSlainAndComesAgain) {
   EXPECT_FALSE(engine::Find("DragonTamer/DragonInfoWin"));
   MarchAndReturn();
   EXPECT_EQ(Seen(206, 186), "");
-  EXPECT_EQ(Medals(kHunt), listed + 27);
+  EXPECT_EQ(Medals(kHuntEvent), listed + 27);
   EXPECT_EQ(MedalsInLastBattle(11), listed + 27);
   EXPECT_THAT(Awards("Dragon hunt"), ElementsAre(StartsWith("Dragon hunt: 50 reached")));
 
@@ -75,7 +75,7 @@ TEST_F(Hunt, ADragonKeepsItsWoundsAndAMateJoinsIn) {
   const uint32_t after = server::PowerLeft(game(), Nearest());
   ASSERT_LT(after, before);
   EXPECT_NEAR(Share("force_slider"), before / 1368.f, .001) << "until the player taps it again";
-  EXPECT_EQ(Medals(kHunt), before / 10 - after / 10);
+  EXPECT_EQ(Medals(kHuntEvent), before / 10 - after / 10);
 
   RestartAfter(300);
   EXPECT_LT(server::PowerLeft(game(), Nearest()), after);
@@ -85,7 +85,7 @@ TEST_F(Hunt, ADragonKeepsItsWoundsAndAMateJoinsIn) {
   EXPECT_EQ(sent.back(), Asked({34607, 206, 186}));
   const Texts rows = Rows("rank_grid", "DragonTamer/DragonAllianceRecordWin");
   EXPECT_GE(rows.size(), 2u);
-  EXPECT_THAT(rows, Contains(EndsWith(FormatText("|Marshal Ada|{0}", Medals(kHunt)))));
+  EXPECT_THAT(rows, Contains(EndsWith(FormatText("|Marshal Ada|{0}", Medals(kHuntEvent)))));
 
   RestartAfter(7200);
   EXPECT_FALSE(Nearest().medals.contains(server::kPlayerId)) << "a new one stands there";
@@ -102,7 +102,7 @@ TEST_F(Hunt, AnOpenMapShowsTheNewDragonWhereOneHasFallen) {
 
 TEST_F(Hunt, ADragonSaysThatOnlyHuntsBringMedals) {
   EnterGame();
-  ComeAMinuteBeforeEndOf(kHunt);
+  ComeAMinuteBeforeEndOf(kHuntEvent);
   Skip(62);
   OpenMap();
   TapTile(206, 186);
@@ -111,7 +111,7 @@ TEST_F(Hunt, ADragonSaysThatOnlyHuntsBringMedals) {
   SendStrongest();
   MarchAndReturn();
   EXPECT_EQ(Seen(206, 186), "");
-  EXPECT_EQ(Medals(kHunt), 0u);
+  EXPECT_EQ(Medals(kHuntEvent), 0u);
 }
 
 TEST_F(Hunt, TheListTakesAnyNumbers) {
@@ -121,7 +121,7 @@ TEST_F(Hunt, TheListTakesAnyNumbers) {
   const std::string longest(33, 'W');
   Hear(Dragon(Dragon(Wire(34604).U32({0, 11, 2}), longest, 999, 2000), "[FF0000]", 5, 0));
   Settle();
-  const Texts rows{longest + "|999/2K|399", engine::Unmarked("[FF0000]") + "|5/0|2"};
+  const Texts rows{longest + "|999/2K|399", engine::EscapeMarkup("[FF0000]") + "|5/0|2"};
   EXPECT_EQ(Rows("dragon_grid"), rows);
   EXPECT_EQ(TextOf("page_label", "dragon_pager"), "1/2");
 

@@ -54,7 +54,7 @@ TEST_F(Calling, DonationsBringTheDragonAndItsFallTheNextCall) {
   EXPECT_THAT(sent, Contains(Asked({34708})));
   const uint32_t iron = iron_before - CommonData::player_online_info.Iron;
   EXPECT_LT(iron, 100000 - by_mates - 1200) << "only what was still needed";
-  EXPECT_EQ(Medals(kCalling), 12 + iron / 100);
+  EXPECT_EQ(Medals(kSummonEvent), 12 + iron / 100);
   EXPECT_EQ(TextOf("coords_label"), "202,186");
   Tap("locate_btn");
   EXPECT_EQ(Seen(202, 186), "ruins");
@@ -103,7 +103,7 @@ TEST_F(Calling, AnOpenWindowAndTheMapFollowWhatMatesGiveAndFight) {
 
 TEST_F(Calling, TheEndOfTheEventReloadsItOnceAndRemovesTheDragon) {
   EnterGame();
-  ComeAMinuteBeforeEndOf(kCalling);
+  ComeAMinuteBeforeEndOf(kSummonEvent);
   OpenEvent("Call the dragon");
   GiveAllThatIsNeeded();
   ASSERT_TRUE(engine::Find("dragon_obj"));
@@ -120,7 +120,7 @@ TEST_F(Calling, TheEndOfTheEventReloadsItOnceAndRemovesTheDragon) {
   Tap("donate_btn");
   EXPECT_EQ(Said(), PelmCmn::FormatTip(406));
   Dismiss();
-  Skip(ToNextRoundOf(kCalling));
+  Skip(ToNextRoundOf(kSummonEvent));
   Tap("donate_btn");
   EXPECT_TRUE(engine::Find(kDonateWin)) << "the next round runs";
 }
@@ -198,7 +198,7 @@ TEST_F(Calling, ARefusedDonationKeepsItsWindow) {
 }
 
 TEST_F(Calling, TheEventsBoardTakesWholeRowsAndOnlyAFirstRowAsOwn) {
-  Score(kCalling, 5);
+  Score(kSummonEvent, 5);
   Open();
   Tap("personal_tab");
   Hear(Row(Row(Wire(34701).U32({0, 3, 3}), 1, 7, "First"), 2, kAda, "Ada").U32({3, 3}));

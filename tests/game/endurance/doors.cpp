@@ -163,7 +163,7 @@ Doors RareDoors() {
            [](server::Game& game) {
              server::EndStatus(game, STATUS_DETAIL_TYPE::PROTECT_SHIELD);
              const uint64_t host = server::TileAt(game, {205, 188}).ruler;
-             server::ChangeRuler(game, host).army = {{0, 0, 1, 1, 10}};
+             server::MutableRuler(game, host).army = {{0, 0, 1, 1, 10}};
              server::Give(game, {.energy = 10, .troops = {{1, 4, 3000}}});
            }},
           {"PopWindow/PopSiegeWarnWin",

@@ -148,7 +148,7 @@ std::string Monkey::Fidget(const std::vector<Control>& controls) {
   const Vec at = somewhere(), other = somewhere();
   const std::string where = FormatText(" at {0} {1}", std::lround(at.x), std::lround(at.y));
   if (!MayTouch(at) || !MayTouch(other)) return "hesitates";
-  engine::MouseAt(at);
+  engine::SetMousePosition(at);
   switch (dice.Below(8)) {
     case 0:
       engine::PressEscape();

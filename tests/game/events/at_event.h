@@ -6,7 +6,7 @@
 
 class AtEvent : public AtWar {
  protected:
-  static constexpr uint32_t kChampionship = 6, kArena = 8, kGrailWar = 9, kRace = 12;
+  static constexpr uint32_t kChampionship = 6, kArena = 8, kGrailWar = 9, kRaceEvent = 12;
   using Texts = std::vector<std::string>;
   using AtWar::AtWar;
 

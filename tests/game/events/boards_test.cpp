@@ -156,7 +156,7 @@ TEST_F(EventRound, AnOpenWindowFollowsTheEndOfItsRoundAndTheNextOne) {
            {"Championship", kChampionship},
            {"Arena week", kArena},
            {"Grail war", kGrailWar},
-           {"Race of builders", kRace},
+           {"Race of builders", kRaceEvent},
            {"Dragon hunt", SERVER_EVENT_TYPE::DRAGON_TAMER}}) {
     ComeAMinuteBeforeEndOf(event);
     OpenEvent(title);
@@ -179,7 +179,7 @@ TEST_F(EventRound, ListsKeepTheirPlaceUntilAnotherTabOrNewStatuses) {
   const auto at_its_end = [this](const char* name, const std::function<void()>& then) {
     Scroll& list = *hands::The(name).Get<Scroll>();
     list.SetValue(1);
-    Score(kRace, 1);
+    Score(kRaceEvent, 1);
     Settle();
     EXPECT_EQ(list.value(), 1) << name;
     then();
@@ -260,7 +260,7 @@ class DevelopmentRace : public AtEvent {
   }
   // What the player's score has gained since the last call, as a window writes it.
   std::string Earned() {
-    const uint32_t score = server::ScoreOf(game(), kRace, server::kPlayerId);
+    const uint32_t score = server::ScoreOf(game(), kRaceEvent, server::kPlayerId);
     EXPECT_GT(score, counted_);
     return FormatText("+{0}", score - std::exchange(counted_, score));
   }
@@ -277,15 +277,15 @@ TEST_F(DevelopmentRace, WorkEarnsWhatItsWindowPromised) {
   Tap("button_1", "Building/CastleInfoWin");
   ASSERT_FALSE(BuildingManager::BuildingTeMap.empty());
   Skip(static_cast<double>(BuildingManager::BuildingTeMap.begin()->second.end) - now() + 1);
-  const uint32_t score = server::ScoreOf(game(), kRace, server::kPlayerId);
+  const uint32_t score = server::ScoreOf(game(), kRaceEvent, server::kPlayerId);
   EXPECT_GT(score, 0u);
   EXPECT_EQ(promised, FormatText("+{0}", score));
 
   const auto points = [](uint32_t level) {
     return PelmCmn::GetSoldierInfoFromMb(1, level).DevelopPoint;
   };
-  server::Did(game(), {server::Deed::kTrained, 1000, 1, 3, 2});
-  EXPECT_EQ(server::ScoreOf(game(), kRace, server::kPlayerId),
+  server::ReportDeed(game(), {server::Deed::kTrained, 1000, 1, 3, 2});
+  EXPECT_EQ(server::ScoreOf(game(), kRaceEvent, server::kPlayerId),
             score + static_cast<uint32_t>(1000 * (points(3) - points(2))));
 }
 
@@ -345,9 +345,9 @@ TEST_F(DevelopmentRace, AnOpenWindowCountsWhatIsDoneMeanwhile) {
   OpenEvent("Race of builders");
   Tap("achieve_tab");
   EXPECT_EQ(TextOf("own_score_label"), "0");
-  server::Did(game(), {server::Deed::kTrained, 1000, 1, 3, 2});
+  server::ReportDeed(game(), {server::Deed::kTrained, 1000, 1, 3, 2});
   Settle();
-  const uint32_t score = server::ScoreOf(game(), kRace, server::kPlayerId);
+  const uint32_t score = server::ScoreOf(game(), kRaceEvent, server::kPlayerId);
   EXPECT_GT(score, 50u);
   EXPECT_EQ(TextOf("own_score_label"), std::to_string(score));
   EXPECT_EQ(hands::The("achieve_reward_grid").children()[0]->Child<Sprite>("finish_icon")->art(),
@@ -362,19 +362,19 @@ TEST_F(DevelopmentRace, PromisesNothingBetweenTwoRounds) {
   OpenEvent("Race of builders");
   EXPECT_FALSE(runs()) << "the reply to its window's request doesn't count";
   Hear(Wire(GAMECMD_ACTIVITY_DEVELOP_BEGIN_NOTIFY));
-  ComeAMinuteBeforeEndOf(kRace);
+  ComeAMinuteBeforeEndOf(kRaceEvent);
   Skip(60);
   EXPECT_FALSE(runs());
   ComeBackAfter(60);
   Tap("CastleObj");
   EXPECT_FALSE(engine::Find("develop_point_label"));
-  Skip(ToNextRoundOf(kRace));
+  Skip(ToNextRoundOf(kRaceEvent));
   EXPECT_TRUE(runs());
 }
 
 TEST_F(DevelopmentRace, EachMarkIsPaidOnceAndTicked) {
-  Score(kRace, 250);
-  Score(kRace, 749);
+  Score(kRaceEvent, 250);
+  Score(kRaceEvent, 749);
   EnterGame();
   EXPECT_THAT(Awards("Race"), ElementsAre("Race of builders: 50 reached: 2*2*1001,2*3*8000",
                                           "Race of builders: 250 reached: 2*2*1002,2*8*8000"));
@@ -395,7 +395,7 @@ TEST_F(DevelopmentRace, EachMarkIsPaidOnceAndTicked) {
               hands::Middle(bar.object()).x - width / 4, 1);
 
   CommonMB::tables.AchieveRewardList = {{1, 0, "1*5*0"}};
-  RowOfEvent(CommonMB::tables.ServerEventInfo_List, kRace).EventStr = "1*x*6*2";
+  RowOfEvent(CommonMB::tables.ServerEventInfo_List, kRaceEvent).EventStr = "1*x*6*2";
   std::erase_if(CommonMB::tables.ServerControl_List, [](auto& row) { return row.FeatureID == 8; });
   Tap("detail_tab");
   EXPECT_THAT(Rows("chanel_grid"),

@@ -161,13 +161,13 @@ TEST_F(EventList, TheStarsPrizeIsWonOnceAndItsWinnersAreNamed) {
   EXPECT_THAT(Rows("reward_root"), ElementsAre("x50", "x1"));
   EXPECT_EQ(TextOf("winner_result_label"), "The race is still on.");
 
-  server::Did(game(), {server::Deed::kWonStage});
+  server::ReportDeed(game(), {server::Deed::kWonStage});
   RestartAfter(server::EventSecondsLeft(game(), 20) + 1);
   game().Get<server::Campaign>().stars.assign(CommonMB::tables.VictorPathInfo_Map.size(), 3);
-  server::Did(game(), {server::Deed::kWonStage});
+  server::ReportDeed(game(), {server::Deed::kWonStage});
   EXPECT_THAT(Awards("First to"), IsEmpty()) << "between two rounds";
   RestartAfter(ToNextRoundOf(20));
-  server::Did(game(), {server::Deed::kWonStage});
+  server::ReportDeed(game(), {server::Deed::kWonStage});
   EXPECT_THAT(Awards("First to"), ElementsAre("First to the stars: 1*500*0,2*50*8000,2*1*3004"));
 
   RestartAfter(server::EventSecondsLeft(game(), 20) + 1);

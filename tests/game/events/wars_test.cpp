@@ -45,7 +45,7 @@ TEST_F(EventWars, ContestsAndTheGamesOwnArmiesEarnNothing) {
   using namespace server;
   const Side own = PlayerSide(game(), Horde(), Losses::kNone);
   Fight(game(), 400, own, RulerSide(game(), Stranger().id, Losses::kNone));
-  Fight(game(), combat_type_victor_path, own, {.army = Armed(Few())});
+  Fight(game(), combat_type_victor_path, own, {.army = ToCombatUnits(Few())});
   Fight(game(), combat_type_pvp, own, RulerSide(game(), Mate().id, Losses::kAway));
   EXPECT_EQ(Own(kChampionship), 0u);
 }

@@ -215,7 +215,7 @@ TEST_F(Expedition, AMemberWhoInheritsTheLeadMayStartAtOnce) {
   EnterGame();
   Join(1, 3);  // its founder is alone, and does not stay
   Deploy(1);
-  WaitUntil([] { return expedition().Leads(); });
+  WaitUntil([] { return expedition().IsLeader(); });
   EXPECT_THAT(Shown("member_grid", kRoom, "info_btn"), ElementsAre("me_icon", "player_info_btn"));
   Tap("start_btn");
   EXPECT_TRUE(IsOpen(kFight));

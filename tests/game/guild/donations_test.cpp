@@ -53,7 +53,7 @@ TEST_F(Donations, RaiseATechnologyThatCountsInAFight) {
 TEST_F(Donations, TakeTheirStepsDayByDayAndEarnAPost) {
   Hold(guild_position_member);
   server::OwnHall(game());
-  server::ChangeGuild(game(), server::kIronDawn).development = 21900;
+  server::MutableGuild(game(), server::kIronDawn).development = 21900;
   game().Get<server::Player>().owned.iron = 1000;
   game().Get<server::Player>().owned.silicon = 999;
   OpenDonations();
@@ -108,7 +108,7 @@ TEST_F(Donations, ATapThatClosesTheThanksGivesNothing) {
 }
 
 TEST_F(Donations, EndAtTheTopLevel) {
-  server::ChangeGuild(game(), server::kIronDawn).level = 10;
+  server::MutableGuild(game(), server::kIronDawn).level = 10;
   server::OwnHall(game()).techs[1] = {5, 7};
   OpenDonations();
   Tap("guild_intro_btn");

@@ -109,7 +109,7 @@ TEST_F(Joining, ANewMemberGetsTheTechnologiesAndStaysADay) {
 
 TEST_F(Joining, SaysWhyAGuildCannotBeFounded) {
   game().Get<server::Player>().owned.gold = 9999;
-  server::ChangeGuild(game(), server::kIronDawn).name = "Taken";
+  server::MutableGuild(game(), server::kIronDawn).name = "Taken";
   Visit();
   const struct {
     std::string name;
@@ -135,7 +135,7 @@ TEST_F(Joining, FoundsAGuildTakesApplicantsAndDisbandsIt) {
   EXPECT_THAT(SentNumbers(), ElementsAre(10007, 10002, 10003, 10025, 10001, 10031, 10034, 10037));
   EXPECT_EQ(player().Gold, gold - 10000);
   EXPECT_FALSE(Shown(kDirectory));
-  EXPECT_EQ(TextOf("guild_name_label", "hall_obj"), engine::Unmarked("[FF0000]Wolves"));
+  EXPECT_EQ(TextOf("guild_name_label", "hall_obj"), engine::EscapeMarkup("[FF0000]Wolves"));
   Tap("apply_btn");
   EXPECT_TRUE(Shown("no_apply_label"));
   Tap("close", "Guild/GuildApplyWin");

@@ -100,7 +100,7 @@ TEST_F(InTheBag, NoMoreMaterialsAreBoughtThanTheDiamondsAllow) {
   EXPECT_EQ(TextOf("diamond_label", dialog), "35");
   EXPECT_EQ(TextOf("total_label", dialog), "10");
   hands::Tap("field", dialog);
-  engine::EntryTarget()->Press(TextField::Key::kErase, false);
+  engine::EntryTarget()->Press(TextField::Key::kBackspace, false);
   server::Give(server.game(), {.items = {{8000, 1}}});
   Settle();
   EXPECT_EQ(TextOf("field", dialog), "");  // so that the next digit begins a new number
@@ -153,7 +153,7 @@ TEST_F(InTheBag, ANameIsCheckedByClientAndServerAndKept) {
     EXPECT_EQ(Told(), Tip(tip));
   }
   EXPECT_THAT(SentNumbers(), testing::Not(testing::Contains(5106)));
-  server::ChangeRuler(server.game(), server::Others(server.game()).front()->id).name = "Taken";
+  server::MutableRuler(server.game(), server::Others(server.game()).front()->id).name = "Taken";
   for (const char* name : {"Taken", "Captain.Brandt"}) {
     Rename(name);
     EXPECT_EQ(Told(), Tip(5)) << name;

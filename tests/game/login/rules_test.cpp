@@ -11,10 +11,14 @@ TEST(VersionGate, LetsInWhatFitsTheServers) {
     const char *client, *server;
     Gate gate;
   } cases[] = {
-      {"2.3.1", "2.3.7", Gate::kOpen},         {"2.3.0", "2.4.0", Gate::kRenewLittle},
-      {"2.5.0", "2.4.0", Gate::kMaintenance},  {"3.0.0", "2.9.0", Gate::kMaintenance},
-      {"1.10.0", "1.9.0", Gate::kMaintenance}, {"1.9.0", "2.0.0", Gate::kTooOld},
-      {"2.3.0", "100.0.0", Gate::kRenew},      {"2", "2.0", Gate::kOpen},
+      {"2.3.1", "2.3.7", Gate::kOpen},
+      {"2.3.0", "2.4.0", Gate::kMinorUpdate},
+      {"2.5.0", "2.4.0", Gate::kMaintenance},
+      {"3.0.0", "2.9.0", Gate::kMaintenance},
+      {"1.10.0", "1.9.0", Gate::kMaintenance},
+      {"1.9.0", "2.0.0", Gate::kTooOld},
+      {"2.3.0", "100.0.0", Gate::kUpdateAvailable},
+      {"2", "2.0", Gate::kOpen},
       {"2.3", "", Gate::kMaintenance},
   };
   for (const auto& [client, server, gate] : cases) {

@@ -227,9 +227,9 @@ TEST_F(AtTheMailbox, TheLongestAndTheHostileKeepTheirPlaces) {
   Settle();
   Tap("mail_dock");
   Tap("item00", "personal_msg_grid");
-  EXPECT_TRUE(
-      TextOf("title_label", "mail_detail_panel").starts_with(engine::Unmarked("[FF0000]Red   W")));
-  EXPECT_TRUE(TextOf("content_label").starts_with(engine::Unmarked("[00FF00]")));
+  EXPECT_TRUE(TextOf("title_label", "mail_detail_panel")
+                  .starts_with(engine::EscapeMarkup("[FF0000]Red   W")));
+  EXPECT_TRUE(TextOf("content_label").starts_with(engine::EscapeMarkup("[00FF00]")));
   Tap("sys_msg_tab");
   Tap("item00", "sys_msg_grid");
   EXPECT_EQ(hands::The("award_obj").children().size(), 6u);

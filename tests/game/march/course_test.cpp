@@ -37,7 +37,7 @@ TEST_F(Marching, AMarchIsRecalledForDiamondsAndComesBackTheWayItWent) {
   const uint32_t diamonds = player().owned.diamonds;
   OpenArmy("situation_tab");
   EXPECT_EQ(TextOf("march_label"), "Marches 1 / 5");
-  EXPECT_EQ(TextOf("target_label"), engine::Unmarked("Ann[FF0000]") + " (130,140)");
+  EXPECT_EQ(TextOf("target_label"), engine::EscapeMarkup("Ann[FF0000]") + " (130,140)");
   EXPECT_THAT(TextOf("progress_label"), MatchesRegex("On the way: 8m1.s"));
 
   TapInRow(0, "detail_btn");

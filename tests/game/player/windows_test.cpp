@@ -71,7 +71,7 @@ TEST_F(PlayerWindows, ShowOtherPlayers) {
   Settle();
   EXPECT_EQ(engine::Find(window), nullptr) << "nobody has this number";
 
-  server::ChangeRuler(server.game(), 2000005).force = 590000;
+  server::MutableRuler(server.game(), 2000005).force = 590000;
   OpenCard(2000001, false);  // both replies follow the later request
   OpenCard(2000005, true);
   Settle();

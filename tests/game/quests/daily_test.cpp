@@ -15,7 +15,7 @@ class DailyQuests : public Questing {
     OpenTab("daily_tab");
   }
   void Train(uint32_t troops) {
-    server::Did(server.game(), {server::Deed::kTrained, troops, 1, 1});
+    server::ReportDeed(server.game(), {server::Deed::kTrained, troops, 1, 1});
     Settle();
   }
   void UseUpTheDay() {

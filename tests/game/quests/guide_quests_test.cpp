@@ -41,7 +41,7 @@ TEST_F(GuideQuests, ANewLoginBringsWhatHappenedMeanwhile) {
   GoOffline();
   quests().ReqAllQuest();  // never answered
   game().Get<server::Chains>().of_city[3] = {.claimed = 1};
-  server::Did(game(), {server::Deed::kTrained, 50});
+  server::ReportDeed(game(), {server::Deed::kTrained, 50});
   LogInAgain();
   EXPECT_EQ(Bar(), "Raise the castle to level 2");
   EXPECT_EQ(Column("char_quest_grid").at(0), "Train 50 troops");

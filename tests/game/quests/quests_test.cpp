@@ -82,14 +82,14 @@ TEST_F(FirstQuests, CountWhatWasDoneAndAreAnnouncedOnce) {
                {{Deed::kGathered, 4000}, 3, 4, 10000},
                {{Deed::kResearched}, 1, 5, 1},
                {{.deed = Deed::kWon, .combat_type = server::kArenaFight}, 1, 7, 1}};
-  server::Did(game(), {.deed = Deed::kWon, .combat_type = 100});  // not in the arena
+  server::ReportDeed(game(), {.deed = Deed::kWon, .combat_type = 100});  // not in the arena
   for (const auto& [step, steps, type, target] : cases) {
     for (int done = 0; done < steps; ++done) {
       quests().ClaimCharQuest({type, target}, true);  // too early
       Settle();
       EXPECT_EQ(quests().GetCharQuest(type, target, 0).nType1, type);
       EXPECT_EQ(quests().GetCharQuest(type, target, 0).bFinished4, 0) << type;
-      server::Did(game(), step);
+      server::ReportDeed(game(), step);
       Settle();
     }
     EXPECT_EQ(quests().GetCharQuest(type, target, 0).bFinished4, 1) << type;
@@ -97,7 +97,7 @@ TEST_F(FirstQuests, CountWhatWasDoneAndAreAnnouncedOnce) {
   EXPECT_EQ(Diamonds(), 50u);
 
   quests().can_claim_quest = false;
-  server::Did(game(), {Deed::kTrained, 1});
+  server::ReportDeed(game(), {Deed::kTrained, 1});
   Settle();
   EXPECT_FALSE(quests().can_claim_quest);
   RestartAfter(60);

@@ -121,7 +121,7 @@ TEST_F(Ranking, KillsCountForThisWeekAndThenForTheLast) {
   EXPECT_EQ(TextOf("guild_label", "my_troop_kill_item"), "IronDawn");
   EXPECT_EQ(Column("troop_kill_grid", "rank_label").at(0), "1");
 
-  server::Did(server.game(), {server::Deed::kBeat, 100000, 1, 1});
+  server::ReportDeed(server.game(), {server::Deed::kBeat, 100000, 1, 1});
   const uint64_t kills = kills_of("Current Week");
   EXPECT_GE(kills, 100000);
   EXPECT_EQ(OwnRank("my_troop_kill_item"), 1);

@@ -29,7 +29,7 @@ class AfterAFight : public Playing {
         .level = 5,
         .x = 120,
         .y = 45,
-        .army = server::Armed({{0, 1, ARCHER, 2, 200}, {1, 2, CAVALRY, 2, 200}})};
+        .army = server::ToCombatUnits({{0, 1, ARCHER, 2, 200}, {1, 2, CAVALRY, 2, 200}})};
     return server::Fight(game, combat_type_worldres, player, camp);
   }
 

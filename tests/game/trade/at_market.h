@@ -65,7 +65,7 @@ class AtMarket : public Playing {
     hands::Tap(field);
     ASSERT_TRUE(engine::EntryTarget());
     engine::EntryTarget()->Press(TextField::Key::kSelectAll, false);
-    engine::EntryTarget()->Press(TextField::Key::kErase, false);
+    engine::EntryTarget()->Press(TextField::Key::kBackspace, false);
     engine::EntryTarget()->Insert(text);
   }
   void Enter(const std::string& text, const std::string& chooser, const std::string& in) {

@@ -57,7 +57,7 @@ TEST_F(Offers, AFairOneIsTakenAndAGreedyOneComesBackAfterADay) {
 
 TEST_F(Offers, OneIsBoughtAndTheCaravansGoAndReturn) {
   const uint64_t seller = server::Others(server.game()).at(5)->id;
-  server::ChangeRuler(server.game(), seller).owned = {.oil = 1000, .gold = 50000};
+  server::MutableRuler(server.game(), seller).owned = {.oil = 1000, .gold = 50000};
   Post(held().offers, {{0, seller, {kGold, 45000}, {kOil, 30000}}});
   Visit("trade_tab");
   EXPECT_EQ(Says("benefit_label", "item00", kMarket), "1.5");
@@ -245,7 +245,7 @@ TEST_F(Requests, TheGuildAnswersTwoADay) {
 
 TEST_F(Requests, AMemberIsSentWhatTheyAskFor) {
   const uint64_t member = server::Members(server.game(), server::kIronDawn).at(3).id;
-  server::Ruler& him = server::ChangeRuler(server.game(), member);
+  server::Ruler& him = server::MutableRuler(server.game(), member);
   him.name = "[FF0000]Wolfgang of the Far Wall";
   him.owned = {};
   Post(held().requests, {{0, member, {}, {kIron, 21000}}, {0, member, {}, {kGold, 1000}}});
@@ -254,7 +254,7 @@ TEST_F(Requests, AMemberIsSentWhatTheyAskFor) {
   EXPECT_EQ(sent.at(0), Wire(20203).U64({1}).bytes);
   EXPECT_EQ(player().Iron, 79000);
   EXPECT_EQ(Says("name_label", "to_obj", kMarket),
-            engine::Unmarked("[FF0000]Wolfgang of the Far Wall"));
+            engine::EscapeMarkup("[FF0000]Wolfgang of the Far Wall"));
   EXPECT_EQ(Says("caravan_label", "from_obj", kMarket), "2");
   sent.clear();
   LetPass(600);

@@ -174,7 +174,7 @@ TEST_F(OnMap, JumpsBetweenFlingsNeitherMissTheirTileNorLeaveTheMapStuck) {
 
 TEST_F(OnMap, SlotsShowShieldsFiresAndOwnTroopsAndNothingOfATileBefore) {
   server::Game& game = server.game();
-  server::ChangeRuler(game, server::FindRuler(game, "Greta Marsh").id).shielded = true;
+  server::MutableRuler(game, server::FindRuler(game, "Greta Marsh").id).shielded = true;
   server::Hold(game, {205, 188}, {server::FindRuler(game, "Tomas Reef").id, {}, game.Now()});
   server::PutLandmark(game, {{203, 189}, server::Stands::kSummonedDragon});
   server::PutLandmark(game, {{204, 187}, static_cast<server::Stands>(9)});

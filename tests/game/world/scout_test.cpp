@@ -123,7 +123,7 @@ TEST_F(Scouting, ReportsWhoeverAFightWouldMeet) {
   EXPECT_EQ(TextOf("collect_label"),
             "Yields 1 crystals per minute\nMined [FF0000]10[-] crystals, 10 left");
 
-  server::ChangeRuler(game, IdOf("Pip Farthing")).shielded = true;
+  server::MutableRuler(game, IdOf("Pip Farthing")).shielded = true;
   Scout(205, 188);
   EXPECT_EQ(TextOf("pop_text"), "This city cannot be scouted.");
 }

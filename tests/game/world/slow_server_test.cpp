@@ -80,14 +80,14 @@ TEST_F(SlowServer, ATapOpensWhatStoodThereWhileItIsFetchedAnew) {
 
 TEST_F(SlowServer, ATapInTheFrameOfTheAnswerOpensNothingThatHasGone) {
   Pretend();
-  server::ChangeRuler(server.game(), server::TileAt(server.game(), {205, 188}).ruler).x = 5;
+  server::MutableRuler(server.game(), server::TileAt(server.game(), {205, 188}).ruler).x = 5;
   cache().GPSRefreshAllUnit();
   hands::Frames();
   engine::on_message_step = [this, at = hands::Middle(Slot(205, 188).object())] {
-    const bool knew = cache().Knows(205, 188);
+    const bool knew = cache().IsLoaded(205, 188);
     server.Step();
     client.Update(engine::Now());
-    if (knew || !cache().Knows(205, 188)) return;
+    if (knew || !cache().IsLoaded(205, 188)) return;
     engine::TouchDown(0, at);
     engine::TouchUp(0, at);
   };

@@ -108,7 +108,7 @@ void AttackCave(Game& game, const CTS_GAMECMD_START_COMBAT_GLOBAL_MINE_T& reques
   if (guild == 0) return game.Reply(Reply{Reply::RST_NO_GUILD});
   if (cave->guild == guild) return game.Reply(Reply{Reply::RST_IN_SAME_GUILD});
   if (HoldsCave(game, guild)) return game.Reply(Reply{Reply::RST_GUILD_HAVE_MINE});
-  const std::vector<ArmyDeploy> army = FormationIn(request.nArmyData5);
+  const std::vector<ArmyDeploy> army = ParseFormation(request.nArmyData5);
   if (const Fault fault = CheckFormation(game, army); fault != Fault::kNone) {
     return game.Reply(Reply{CaveRefusal<Reply>(fault)});
   }
@@ -129,7 +129,7 @@ void DefendCave(Game& game, const CTS_GAMECMD_DEFEND_GLOBAL_MINE_T& request) {
   }
   if (PostOf(game, kPlayerId).cave) return game.Reply(Reply{Reply::RST_OCCUPIED_ONE});
   if (cave->defenders.contains(position)) return game.Reply(Reply{Reply::RST_POSITION_OCCUPIED});
-  const std::vector<ArmyDeploy> army = FormationIn(request.nArmyData6);
+  const std::vector<ArmyDeploy> army = ParseFormation(request.nArmyData6);
   if (const Fault fault = CheckFormation(game, army); fault != Fault::kNone) {
     return game.Reply(Reply{CaveRefusal<Reply>(fault)});
   }
@@ -143,7 +143,7 @@ void ChangeCaveArmy(Game& game, const CTS_GAMECMD_CHANGE_ARMY_DEPLOY_GLOBAL_MINE
     return game.Reply(Reply{Reply::RST_NOT_SELF});
   }
   std::vector<ArmyDeploy>& standing = PostOf(game, kPlayerId).defender().army;
-  const std::vector<ArmyDeploy> army = FormationIn(request.nArmyData6);
+  const std::vector<ArmyDeploy> army = ParseFormation(request.nArmyData6);
   if (const Fault fault = CheckFormation(game, army, standing); fault != Fault::kNone) {
     return game.Reply(Reply{CaveRefusal<Reply>(fault)});
   }

@@ -135,9 +135,9 @@ Battle FightGarrison(Game& game, Cave& cave, const Side& attacker) {
   const GarrisonBonus bonus = GarrisonBonusNow(game);
   const Side garrison{.name = "Cave garrison",
                       .level = 3 * cave.id,
-                      .army = Armed(cave.garrison, bonus.attack, bonus.defence)};
+                      .army = ToCombatUnits(cave.garrison, bonus.attack, bonus.defence)};
   const Battle battle = Fight(game, combat_type_global_mine, attacker, garrison);
-  cave.garrison = Unarmed(battle.Defenders());
+  cave.garrison = ToArmyDeploy(battle.Defenders());
   return battle;
 }
 
@@ -145,7 +145,7 @@ Battle FightDefender(Game& game, const CavePost post, const Side& attacker) {
   const uint64_t ruler = post.defender().ruler;
   const Battle battle = Fight(game, combat_type_global_mine_pvp, attacker,
                               SideOf(game, {ruler, post.defender().army}));
-  post.defender().army = Unarmed(battle.Defenders());
+  post.defender().army = ToArmyDeploy(battle.Defenders());
   if (ruler == kPlayerId || attacker.id == kPlayerId) Report(game, battle, 0, " in the caves");
   const bool falls = battle.Won() || post.defender().army.empty();
   if (falls) LeavePost(game, post);
@@ -233,7 +233,7 @@ Battle StormCave(Game& game, Cave& cave, const Side& attacker) {
       cave.defenders.empty()
           ? FightGarrison(game, cave, attacker)
           : FightDefender(game, {&cave, cave.defenders.rbegin()->first}, attacker);
-  const std::vector<ArmyDeploy> left = Unarmed(battle.Attackers());
+  const std::vector<ArmyDeploy> left = ToArmyDeploy(battle.Attackers());
   if (attacker.id == kPlayerId) ReturnArmy(game, left);
   if (battle.Won() && cave.defenders.empty()) TakePost(game, {&cave, 1}, attacker.id, left);
   return battle;

@@ -62,10 +62,10 @@ void MateArrives(Game& game, const MateStrikes& strike) {
 }
 
 uint32_t Attack(Game& game, March& march, Dragon& dragon) {
-  Battle battle =
-      Assault(game, march, march.combat_type,
-              {.name = dragon.name, .level = dragon.tile.level, .army = Armed(dragon.army)});
-  const auto left = battle.Won() ? std::vector<ArmyDeploy>{} : Unarmed(battle.Defenders());
+  Battle battle = Assault(
+      game, march, march.combat_type,
+      {.name = dragon.name, .level = dragon.tile.level, .army = ToCombatUnits(dragon.army)});
+  const auto left = battle.Won() ? std::vector<ArmyDeploy>{} : ToArmyDeploy(battle.Defenders());
   battle.ShowScore(IsSummoned(dragon) ? loot_type_call_boss_score : loot_type_world_boss_score,
                    Wound(game, dragon, kPlayerId, left));
   if (battle.Won()) {

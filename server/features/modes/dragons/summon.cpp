@@ -13,7 +13,7 @@ namespace server {
 
 namespace {
 
-constexpr uint32_t kCalling = SERVER_EVENT_TYPE::DRAGON_SUMMON;
+constexpr uint32_t kSummonEvent = SERVER_EVENT_TYPE::DRAGON_SUMMON;
 constexpr uint32_t kFirstCallNeeds = 100000;
 
 struct Call {
@@ -50,18 +50,18 @@ void Summon(Game& game, const Call& call) {
   SendMatesAgainst(game, dragon.tile.place, 4);
 }
 
-void BookDonation(Game& game, Call& call, uint64_t ruler, uint32_t amount) {
+void RecordDonation(Game& game, Call& call, uint64_t ruler, uint32_t amount) {
   const uint32_t rate = GameTables().DragonMedalResRate;
   call.gathered += amount;
   call.given[ruler] += amount;
-  AddScore(game, kCalling, ruler, rate == 0 ? 0 : amount / rate);
+  AddScore(game, kSummonEvent, ruler, rate == 0 ? 0 : amount / rate);
   if (call.gathered == NeedOf(call)) Summon(game, call);
 }
 
 void LetMateGive(Game& game, Call& call, uint64_t mate) {
   const uint32_t share = NeedOf(call) / 100 * Luck(game).Between(2, 7);
   const uint32_t amount = std::min(share, NeedOf(call) - call.gathered);
-  if (amount != 0) BookDonation(game, call, mate, amount);
+  if (amount != 0) RecordDonation(game, call, mate, amount);
 }
 
 // The call of the player's guild. A new one starts with donations from some guild mates.
@@ -74,7 +74,7 @@ Call& OwnCall(Game& game) {
 }
 
 void MateFollows(Game& game, const MateDonates& mate) {
-  if (EventRuns(game, kCalling) && IsAlly(game, mate.ruler)) {
+  if (EventRuns(game, kSummonEvent) && IsAlly(game, mate.ruler)) {
     LetMateGive(game, OwnCall(game), mate.ruler);
     game.Afterwards(PushCall);
   }
@@ -89,7 +89,7 @@ STC_GAMECMD_CALL_BOSS_GET_GUILD_STATUS_T StatusOfCall(Game& game) {
   using Reply = STC_GAMECMD_CALL_BOSS_GET_GUILD_STATUS_T;
   const uint64_t guild = game.Get<Player>().guild;
   if (guild == 0) return {Reply::NOT_IN_GUILD};
-  if (!EventRuns(game, kCalling)) return {Reply::ACTIVITY_NOT_OPEN};
+  if (!EventRuns(game, kSummonEvent)) return {Reply::ACTIVITY_NOT_OPEN};
   const Call& call = OwnCall(game);
   Reply reply{.nLevel4 = LevelOf(call), .nMaxResNum7 = NeedOf(call), .nCurResNum8 = call.gathered};
   if (const Dragon* const dragon = DragonOfGuild(game, guild)) {
@@ -110,7 +110,7 @@ void TellCall(Game& game, const CTS_GAMECMD_CALL_BOSS_GET_GUILD_STATUS_T&) {
 void DonateForDragon(Game& game, const CTS_GAMECMD_CALL_BOSS_DONATE_T& request) {
   using Reply = STC_GAMECMD_CALL_BOSS_DONATE_T;
   const uint64_t guild = game.Get<Player>().guild;
-  if (!EventRuns(game, kCalling)) return game.Reply(Reply{Reply::ACTIVITY_NOT_OPEN});
+  if (!EventRuns(game, kSummonEvent)) return game.Reply(Reply{Reply::ACTIVITY_NOT_OPEN});
   if (request.nResType3 < 1 || request.nResType3 > 4) return game.Reply(Reply{Reply::RES_TYPE_ERR});
   if (guild == 0) return game.Reply(Reply{Reply::NOT_IN_GUILD});
   if (DragonOfGuild(game, guild)) return game.Reply(Reply{Reply::BOSS_NOT_DEAD});
@@ -120,19 +120,19 @@ void DonateForDragon(Game& game, const CTS_GAMECMD_CALL_BOSS_DONATE_T& request) 
   cost.*kGoods[request.nResType3 - 1] = amount;
   if (amount == 0 || !Charge(game, cost)) return game.Reply(Reply{Reply::SUB_RES_FAIL});
 
-  BookDonation(game, call, kPlayerId, amount);
+  RecordDonation(game, call, kPlayerId, amount);
   for (const uint64_t mate : SomeMates(game, 2)) {
     game.At(game.Now() + Luck(game).Between(10, 90), MateDonates{mate});
   }
   game.Reply(Reply{.bIsBossGen2 = call.gathered == NeedOf(call),
-                   .nScore3 = ScoreOf(game, kCalling, kPlayerId),
+                   .nScore3 = ScoreOf(game, kSummonEvent, kPlayerId),
                    .nCurResNum4 = call.gathered,
                    .nMaxResNum5 = NeedOf(call)});
 }
 
 void ListDonors(Game& game, const CTS_GAMECMD_CALL_BOSS_GET_DONATION_RANK_T&) {
   std::vector<CallBossDonationRank> rows;
-  if (game.Get<Player>().guild != 0 && EventRuns(game, kCalling)) {
+  if (game.Get<Player>().guild != 0 && EventRuns(game, kSummonEvent)) {
     for (const auto& [id, amount] : BestFirst(OwnCall(game).given)) {
       const Ruler donor = GetRuler(game, id);
       rows.push_back({id, donor.level, amount, donor.name});
@@ -188,11 +188,11 @@ void SummonedDragonFell(Game& game, const DragonFell& fell) {
 }
 
 void BeginCalls(Game& game, const RoundBegan& round) {
-  if (round.event == kCalling) game.Afterwards(PushCall);
+  if (round.event == kSummonEvent) game.Afterwards(PushCall);
 }
 
 void EndCalls(Game& game, const RoundEnded& round) {
-  if (round.event != kCalling) return;
+  if (round.event != kSummonEvent) return;
   game.Get<Calls>() = {};
   for (const Tile& tile : Landmarks(game, Stands::kSummonedDragon)) RemoveDragon(game, tile.place);
 }
@@ -203,7 +203,7 @@ void PushCall(Game& game) { game.Push(GAMECMD_CALL_BOSS_GET_GUILD_STATUS, Status
 
 void AddDragonSummon(Game& game) {
   game.Keep<Calls>("dragon_calls");
-  AnswerEvent<kCalling>(game, kDragonSummonMessages);
+  AnswerEvent<kSummonEvent>(game, kDragonSummonMessages);
   game.On(TellCall);
   game.On(DonateForDragon);
   game.On(ListDonors);

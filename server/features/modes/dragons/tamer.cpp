@@ -14,7 +14,7 @@ namespace server {
 
 namespace {
 
-constexpr uint32_t kHunt = SERVER_EVENT_TYPE::DRAGON_TAMER;
+constexpr uint32_t kHuntEvent = SERVER_EVENT_TYPE::DRAGON_TAMER;
 
 struct Renewal {};
 
@@ -36,14 +36,14 @@ uint32_t BonusOfPlace(Game& game, const Dragon& dragon, size_t place) {  // from
                                      : 0;
 }
 
-void PayBonuses(Game& game, const DragonFell& fell) {
+void AwardBonuses(Game& game, const DragonFell& fell) {
   if (fell.dragon.tile.stands != Stands::kWorldDragon) return;
   const std::vector<Standing> guilds = GuildsAgainst(game, fell.dragon);
   for (const auto& [ruler, medals] : fell.dragon.medals) {
     const auto own = std::ranges::find(guilds, GetRuler(game, ruler).guild, &Standing::id);
     const uint32_t bonus =
         own == guilds.end() ? 0 : BonusOfPlace(game, fell.dragon, own - guilds.begin());
-    if (AddScore(game, kHunt, ruler, bonus) && ruler == kPlayerId) {
+    if (AddScore(game, kHuntEvent, ruler, bonus) && ruler == kPlayerId) {
       fell.battle.ShowScore(loot_type_world_boss_score, bonus);
     }
   }
@@ -56,21 +56,21 @@ void LetAnotherGuildHunt(Game& game, Dragon& dragon, Dice& dice) {
   if (!hunters.empty()) StrikeDragon(game, dragon, dice.OneOf(hunters)->id, dice);
 }
 
-void Renew(Game& game, const Renewal&) {
+void RenewDragons(Game& game, const Renewal&) {
   for (const Tile& tile : Landmarks(game, Stands::kWorldDragon)) {
     if (!DragonOn(game, tile).hatched) RemoveDragon(game, tile.place);
   }
   for (const Tile& tile : FirstLandmarks()) {
     if (tile.stands != Stands::kWorldDragon) continue;
     Dragon& dragon = RaiseDragon(game, tile);
-    if (EventRuns(game, kHunt)) LetAnotherGuildHunt(game, dragon, Luck(game));
+    if (EventRuns(game, kHuntEvent)) LetAnotherGuildHunt(game, dragon, Luck(game));
   }
   ReloadMap(game);  // some had fallen
 }
 
 // The hunt had begun before the player arrived.
 void FirstWounds(Game& game) {
-  Dice dice{kHunt};
+  Dice dice{kHuntEvent};
   for (const Tile& tile : Landmarks(game, Stands::kWorldDragon))
     LetAnotherGuildHunt(game, DragonOn(game, tile), dice);
 }
@@ -140,7 +140,7 @@ void Hatch(Game& game, const CTS_GAMECMD_USE_ITEM_ARMY_WITH_COST_T& request) {
   const ItemInfo& egg = PelmCmn::GetItemInfo(id, GameTables());
   if (egg.ExcelID == 0) return game.Reply(Reply{Reply::ITEM_NOT_EXIST});
   if (egg.UseType != ItemUse::DRAGON_EGG) return game.Reply(Reply{Reply::ITEM_TYPE_ERR});
-  std::vector<ItemUnit> cost = ItemsOf(egg.ItemStr.substr(0, egg.ItemStr.find(',')));
+  std::vector<ItemUnit> cost = ParseItems(egg.ItemStr.substr(0, egg.ItemStr.find(',')));
   if (cost.empty()) return game.Reply(Reply{Reply::ITEM_CFG_ERR});
   if (num == 0 || Find(game.Get<Bag>().items, id) < num) {
     return game.Reply(Reply{Reply::ITEM_NUM_NOT_ENOUGH});
@@ -148,7 +148,7 @@ void Hatch(Game& game, const CTS_GAMECMD_USE_ITEM_ARMY_WITH_COST_T& request) {
   for (ItemUnit& item : cost) item.nNum2 = Times(item.nNum2, num);
   if (!TakeItems(game, cost)) return game.Reply(Reply{Reply::EXT_COST_ITEM_NUM_NOT_ENOUGH});
   TakeItems(game, {{id, num}});
-  Did(game, {Deed::kUsedItem, num, id});
+  ReportDeed(game, {Deed::kUsedItem, num, id});
 
   const uint32_t level = id == ItemExcelID::HIGH_DRAGON_EGG ? 4 : 2;
   for (uint32_t i = 0; i < num; ++i) {
@@ -160,15 +160,15 @@ void Hatch(Game& game, const CTS_GAMECMD_USE_ITEM_ARMY_WITH_COST_T& request) {
 }  // namespace
 
 void AddDragonTamer(Game& game) {
-  AnswerEvent<kHunt>(game, kDragonTamerMessages);
+  AnswerEvent<kHuntEvent>(game, kDragonTamerMessages);
   game.On(ListDragons);
   game.On(ShowWildDragon);
   game.On(ListGuildsAgainst);
   game.On(ListMatesAgainst);
   game.On(Hatch);
   game.Once("first_dragon_wounds", FirstWounds);
-  game.Every(std::max(GameTables().DragonRefreshTime, 60u), "dragon_renewal", Renew);
-  game.Listen(PayBonuses);
+  game.Every(std::max(GameTables().DragonRefreshTime, 60u), "dragon_renewal", RenewDragons);
+  game.Listen(AwardBonuses);
 }
 
 }  // namespace server

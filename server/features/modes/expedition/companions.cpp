@@ -49,7 +49,7 @@ void StartOrSendPlayerAway(Game& game, Team& team) {
   const std::string leader = GetRuler(game, team.Leader()).name;
   game.Push(GAMECMD_BURIED_TREASURE_KICK_PLAYER,
             STC_GAMECMD_BURIED_TREASURE_KICK_PLAYER_T{0, kPlayerId});
-  PartFromTeam(game, false);
+  QuitTeam(game, false);
   SendMail(game, {.title = "Your team went on without you",
                   .text = leader + " waited in vain for your troops."});
 }

@@ -51,7 +51,7 @@ void ResetExpeditionTries(Game& game, const CTS_GAMECMD_RESET_BURIED_TREASURE_T&
   if (tries.left != 0) return game.Reply(Reply{Reply::RST_HAVE_LEFT_NUM});
   if (ExpeditionResetsLeft(game) == 0) return game.Reply(Reply{Reply::RST_NO_RESET_NUM});
   const bool buys = request.bUseDiamond3 != 0;
-  if (!SellTries<Reply>(game, ItemExcelID::BT_RESET, buys)) {
+  if (!BuyTries<Reply>(game, ItemExcelID::BT_RESET, buys)) {
     return game.Reply(Reply{buys ? Reply::RST_DIAMOND_NOT_ENOUGH : Reply::RST_ITEM_NOT_ENOUGH});
   }
   tries.left = 1;
@@ -84,7 +84,7 @@ void TellMemberArmy(Game& game, const CTS_GAMECMD_GET_BURIED_TREASURE_MEMBER_ARM
   if (!member) return game.Reply(Reply{Reply::RST_NO_IN_TEAM});
   game.Reply(Reply{0, member->id, GetRuler(game, member->id).name, MemberForce(game, *member),
                    static_cast<int32_t>(member->army.size())},
-             Unarmed(member->army));
+             ToArmyDeploy(member->army));
 }
 
 void DeployForExpedition(Game& game, const CTS_GAMECMD_BURIED_TREASURE_CONFIG_ARMY_T& request) {
@@ -92,15 +92,15 @@ void DeployForExpedition(Game& game, const CTS_GAMECMD_BURIED_TREASURE_CONFIG_AR
   TeamMember* const player = OwnTeam(game).Find(kPlayerId);
   if (!player) return game.Reply(Reply{Reply::RST_NOT_IN_INSTANCE});
   if (OwnTeam(game).level != 0) return game.Reply(Reply{Reply::RST_INSTANCE_START});
-  const std::vector<ArmyDeploy> army = FormationIn(request.ArmyBuff4);
-  if (const Fault fault = CheckFormation(game, army, Unarmed(player->army));
+  const std::vector<ArmyDeploy> army = ParseFormation(request.ArmyBuff4);
+  if (const Fault fault = CheckFormation(game, army, ToArmyDeploy(player->army));
       fault != Fault::kNone) {
     return game.Reply(
         Reply{fault == Fault::kTooFew ? Reply::RST_ARMY_NOT_ENOUGH : Reply::RST_ARMY_POS_ERR});
   }
-  ReturnArmy(game, Unarmed(player->army));
+  ReturnArmy(game, ToArmyDeploy(player->army));
   TakeArmy(game, army);
-  player->army = Armed(army);
+  player->army = ToCombatUnits(army);
   player->force = MemberForce(game, *player);
   game.Reply(Reply{0, kPlayerId, player->force});
   PlanNextMove(game);
@@ -127,7 +127,7 @@ void LeaveExpedition(Game& game, const CTS_GAMECMD_EXIT_BURIED_TREASURE_T& reque
   const bool hands_over = team.Leader() == kPlayerId && team.members.size() > 1;
   const std::string losses = LossesInWords(team);
   game.Reply(Reply{0, kPlayerId, hands_over ? team.members[1].id : 0});
-  PartFromTeam(game, false);
+  QuitTeam(game, false);
   if (losses.empty()) return;
   SendMail(game, {.title = "Back from the expedition",
                   .text = "You have left your team. Your troops have come home." + losses});
@@ -153,14 +153,14 @@ void DissolveTeam(Game& game, const TeamTimeOver&) {
   }
   const std::string losses = LossesInWords(OwnTeam(game));
   game.Push(GAMECMD_DESTROY_BURIED_TREASURE, STC_GAMECMD_DESTROY_BURIED_TREASURE_T{});
-  PartFromTeam(game, true);
+  QuitTeam(game, true);
   SendMail(game, {.title = "Your team has broken up",
                   .text = "The expedition's time is over. Your troops have come home." + losses});
 }
 
 void CountExplorers(Game& game, const RollCall& call) {
   if (const TeamMember* const player = OwnTeam(game).Find(kPlayerId)) {
-    std::ranges::copy(Unarmed(player->army), std::back_inserter(call.away));
+    std::ranges::copy(ToArmyDeploy(player->army), std::back_inserter(call.away));
   }
 }
 
@@ -181,7 +181,7 @@ Tries& ExpeditionTries(Game& game) {
 }
 
 uint32_t MemberForce(Game& game, const TeamMember& member) {
-  return ForceOf(game, member.id, Unarmed(member.army));
+  return ForceOf(game, member.id, ToArmyDeploy(member.army));
 }
 
 std::string LossesInWords(const Team& team) {
@@ -208,12 +208,12 @@ void SetOut(Game& game) {
   PlanNextMove(game);
 }
 
-void PartFromTeam(Game& game, bool over) {
+void QuitTeam(Game& game, bool over) {
   Expeditions& expeditions = game.Get<Expeditions>();
   Team team = std::exchange(expeditions.own, {});
   game.Cancel(TeamTimeOver{});
   if (const TeamMember* const player = team.Find(kPlayerId))
-    ReturnArmy(game, Unarmed(player->army));
+    ReturnArmy(game, ToArmyDeploy(player->army));
 
   std::erase_if(team.members, [&](const TeamMember& each) { return over || each.id == kPlayerId; });
   team.log.clear();
@@ -224,7 +224,7 @@ void PartFromTeam(Game& game, bool over) {
 }
 
 void AddExpedition(Game& game) {
-  game.Keep("expeditions", Expeditions{.max_stage = game.Grown() ? 2u : 0u});
+  game.Keep("expeditions", Expeditions{.max_stage = game.StartsGrown() ? 2u : 0u});
   game.On(TellExpedition);
   game.On(ResetExpeditionTries);
   game.On(TellTeamMembers);

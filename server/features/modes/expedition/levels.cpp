@@ -15,7 +15,7 @@ namespace server {
 namespace {
 
 // In seconds. If told sooner, the news of a defeat would cover the replay of its own fight.
-constexpr uint32_t kWayBack = 15, kNewsOfDefeat = 45;
+constexpr uint32_t kReturnSeconds = 15, kDefeatNewsDelay = 45;
 
 const BTMBInfo& LevelRow(const Team& team) {
   return PelmCmn::GetBTLevelInfoFromMb(team.stage, team.level, GameTables());
@@ -74,7 +74,7 @@ void EndExpedition(Game& game, bool won) {
   Back back{1, won ? Back::destroy_reason_win : Back::destroy_reason_fail};
   DataConvert::SetArray(back.nLootLen3, back.szLoot4, DataConvert::StrToBytes(text));
   game.Push(GAMECMD_MARCH_BACK_BURIED_TREASURE, back);
-  PartFromTeam(game, true);
+  QuitTeam(game, true);
 
   // The player may not be watching when the expedition ends, so a letter tells the outcome.
   if (!won) {
@@ -136,7 +136,7 @@ void BeginLevel(Team& team, uint32_t level) {
 void SendAgainstLevel(Game& game, TeamMember& member) {
   Team& team = OwnTeam(game);
   const bool player = member.id == kPlayerId;
-  Side attacker = player ? PlayerSide(game, Unarmed(member.army), Losses::kAway)
+  Side attacker = player ? PlayerSide(game, ToArmyDeploy(member.army), Losses::kAway)
                          : RulerSide(game, member.id, Losses::kNone);
   if (!player) attacker.army = member.army;
   Side enemy = TableSide(StageName(team), LevelRow(team));
@@ -150,7 +150,7 @@ void SendAgainstLevel(Game& game, TeamMember& member) {
   team.won = battle.Won();
   team.log = battle.Log();
   team.attacker = member.id;
-  const uint32_t way_back = IsBeaten(team) ? kNewsOfDefeat : kWayBack;
+  const uint32_t way_back = IsBeaten(team) ? kDefeatNewsDelay : kReturnSeconds;
   team.back = game.Now() + way_back;
   ++team.attacks;
   game.Push(GAMECMD_COMBAT_RESULT_BURIED_TREASURE,

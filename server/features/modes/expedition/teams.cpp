@@ -9,7 +9,7 @@ namespace server {
 
 namespace {
 
-constexpr uint32_t kTeamHour = 60 * 60;  // how often the others form new teams
+constexpr uint32_t kTeamPeriod = 60 * 60;  // how often the others form new teams
 
 // The other rulers' teams, the same for every stage and hour.
 constexpr struct {
@@ -26,7 +26,7 @@ std::vector<uint64_t> TreasureHunters(Game& game, uint32_t stage) {
   std::vector<const Ruler*> rulers = Others(game);
   std::ranges::stable_sort(rulers, {}, misfit);
   std::vector<uint64_t> ids;
-  Dice dice{uint64_t{game.Now() / kTeamHour} * 1000 + stage};
+  Dice dice{uint64_t{game.Now() / kTeamPeriod} * 1000 + stage};
   for (size_t i = 0; i < std::min<size_t>(rulers.size(), 40); ++i) {
     ids.insert(ids.begin() + dice.Below(i + 1), rulers[i]->id);
   }
@@ -103,13 +103,13 @@ void ChooseRulersTroops(Game& game, TeamMember& member) {
 std::vector<Team> TeamsAt(Game& game, uint32_t stage) {
   if (!GameTables().BTDesc_Map.contains(stage)) return {};
   std::map<uint64_t, Team> by_id;
-  const uint32_t hour = game.Now() / kTeamHour;
+  const uint32_t hour = game.Now() / kTeamPeriod;
   std::vector<uint64_t> hunters = TreasureHunters(game, stage);
   auto next = hunters.begin();
   for (const auto [members, level] : kOthersTeams) {
     const uint64_t id = TeamId(hour, stage, static_cast<uint32_t>(by_id.size()));
     Team& team =
-        by_id[id] = {.id = id, .stage = stage, .end = (hour + 1) * kTeamHour, .level = level};
+        by_id[id] = {.id = id, .stage = stage, .end = (hour + 1) * kTeamPeriod, .level = level};
     while (team.members.size() < members && next != hunters.end()) {
       ChooseRulersTroops(game, team.members.emplace_back(TeamMember{*next++}));
     }

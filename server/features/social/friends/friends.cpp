@@ -14,8 +14,8 @@ namespace server {
 
 namespace {
 
-constexpr uint32_t kAcceptSeconds = 5, kWordSpreadsSeconds = 40;
-constexpr size_t kMostUnansweredRequests = 5;
+constexpr uint32_t kAcceptSeconds = 5, kFriendRequestDelay = 40;
+constexpr size_t kMaxUnansweredRequests = 5;
 
 struct FriendAccepts {
   uint64_t ruler = 0;
@@ -28,7 +28,7 @@ bool FriendListIsFull(Game& game) {
          quota.FriendBasicNum + uint64_t{game.Get<Player>().friend_slots_bought} * quota.Num;
 }
 
-uint32_t FriendAway(Game& game, const Friend& one) {
+uint32_t FriendSecondsAway(Game& game, const Friend& one) {
   return std::min(SecondsAway(GetRuler(game, one.id)), SecondsSince(game, one.seen));
 }
 
@@ -50,7 +50,7 @@ void ListFriends(Game& game, const CTS_GAMECMD_GET_FRIEND_LIST_T& request) {
                     .nLevel4 = ruler.level,
                     .nHeadID5 = ruler.head,
                     .bCanWater6 = MayLoadShipOf(game, ruler.id),
-                    .nLastLoginTime7 = FriendAway(game, each),
+                    .nLastLoginTime7 = FriendSecondsAway(game, each),
                     .nTotalArmyForce8 = ruler.total_force,
                     .szGuildName10 = GetGuild(game, ruler.guild).name});
   }
@@ -66,7 +66,7 @@ void RemoveFriend(Game& game, const CTS_GAMECMD_DELETE_FRIEND_T& request) {
   game.Reply(Reply{was ? Reply::RST_OK : Reply::RST_NO_EVENT, request.nFriendID3});
 }
 
-void SellFriendPlaces(Game& game, const CTS_GAMECMD_BUY_FRIEND_LIST_T&) {
+void BuyFriendPlaces(Game& game, const CTS_GAMECMD_BUY_FRIEND_LIST_T&) {
   using Reply = STC_GAMECMD_BUY_FRIEND_LIST_T;
   const uint32_t price = GameTables().FriendQuota_Info.Price;
   if (!Charge(game, {.diamonds = price})) return game.Reply(Reply{Reply::LACK_DIAMOND});
@@ -89,9 +89,9 @@ void AskForFriendship(Game& game, const CTS_GAMECMD_APPLY_FRIEND_T& request) {
   game.Reply(Reply{Reply::RST_OK, id});
 }
 
-void SpreadWord(Game& game) {
+void PlanFriendRequest(Game& game) {
   game.Cancel(SomebodyAsks{});
-  game.At(game.Now() + kWordSpreadsSeconds, SomebodyAsks{});
+  game.At(game.Now() + kFriendRequestDelay, SomebodyAsks{});
 }
 
 // No push reports a new friend, so the friend writes a letter.
@@ -104,16 +104,16 @@ void AcceptPlayer(Game& game, const FriendAccepts& due) {
                                : "Gladly, Commander. Load my ship, and I will load yours.",
                   .type = MAIL_TYPE_PRIVATE,
                   .from = due.ruler});
-  SpreadWord(game);
+  PlanFriendRequest(game);
 }
 
 // ---- the player is asked
 
 void HearOfNewLevel(Game& game, const Done& done) {
-  if (done.deed == Deed::kReachedLevel) SpreadWord(game);
+  if (done.deed == Deed::kReachedLevel) PlanFriendRequest(game);
 }
 
-void AskPlayer(Game& game, const SomebodyAsks&) {
+void AddFriendRequest(Game& game, const SomebodyAsks&) {
   Friends& friends = game.Get<Friends>();
   std::vector<uint64_t> strangers;
   for (const Ruler* each : Others(game)) {
@@ -122,7 +122,7 @@ void AskPlayer(Game& game, const SomebodyAsks&) {
         std::ranges::count(friends.requests, id) == 0)
       strangers.push_back(id);
   }
-  if (strangers.empty() || friends.requests.size() >= kMostUnansweredRequests) return;
+  if (strangers.empty() || friends.requests.size() >= kMaxUnansweredRequests) return;
   friends.requests.push_back(Dice{game.Now()}.OneOf(strangers));
   game.PushBytes(GAMECMD_NEW_FRIEND_APPLY, {});
 }
@@ -223,25 +223,25 @@ bool IsBlocked(Game& game, uint64_t ruler) {
   return std::ranges::count(game.Get<Friends>().blocked, ruler) != 0;
 }
 
-std::vector<uint64_t> FriendsAtHand(Game& game) {
+std::vector<uint64_t> ActiveFriends(Game& game) {
   std::vector<uint64_t> ids;
   for (const Friend& each : game.Get<Friends>().all) {
-    if (FriendAway(game, each) <= kSecondsADay) ids.push_back(each.id);
+    if (FriendSecondsAway(game, each) <= kSecondsADay) ids.push_back(each.id);
   }
   return ids;
 }
 
-void SeeFriend(Game& game, uint64_t ruler) {
+void MarkFriendSeen(Game& game, uint64_t ruler) {
   for (Friend& each : game.Get<Friends>().all) {
     if (each.id == ruler) each.seen = game.Now();
   }
 }
 
 void AddFriends(Game& game) {
-  game.Keep("friends", game.Grown() ? GrownFriends() : Friends{});
+  game.Keep("friends", game.StartsGrown() ? GrownFriends() : Friends{});
   game.On(ListFriends);
   game.On(RemoveFriend);
-  game.On(SellFriendPlaces);
+  game.On(BuyFriendPlaces);
   game.On(AskForFriendship);
   game.On(ListFriendRequests);
   game.On(ApproveFriend);
@@ -250,7 +250,7 @@ void AddFriends(Game& game) {
   game.On(Block);
   game.On(Unblock);
   game.OnTime("friend_accepts", AcceptPlayer);
-  game.OnTime("somebody_asks", AskPlayer);
+  game.OnTime("somebody_asks", AddFriendRequest);
   game.Listen(HearOfNewLevel);
 }
 

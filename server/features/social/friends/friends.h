@@ -22,8 +22,8 @@ struct Friends {
 
 bool IsFriend(Game& game, uint64_t ruler);
 bool IsBlocked(Game& game, uint64_t ruler);
-std::vector<uint64_t> FriendsAtHand(Game& game);  // those who have played within a day
-void SeeFriend(Game& game, uint64_t ruler);       // notes that a friend is playing now
+std::vector<uint64_t> ActiveFriends(Game& game);  // those who have played within a day
+void MarkFriendSeen(Game& game, uint64_t ruler);  // notes that a friend is playing now
 
 void AddFriends(Game& game);
 

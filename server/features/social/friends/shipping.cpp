@@ -12,7 +12,7 @@ namespace {
 
 using LoadReply = STC_GAMECMD_WATER_WISH_TREE_T;
 
-constexpr uint32_t kShipHolds = 6, kVoyageDiamonds = 2;
+constexpr uint32_t kShipCapacity = 6, kVoyageDiamonds = 2;
 constexpr uint32_t kLoadPauseSeconds = 60, kVoyageSeconds = 10 * 60;
 constexpr size_t kLoadsLogged = 20;
 
@@ -32,7 +32,7 @@ struct ShipState {
 };
 
 ShipState Voyage(uint32_t now, uint32_t end) {
-  return {kShipHolds, end - std::min(end, now), now >= end};
+  return {kShipCapacity, end - std::min(end, now), now >= end};
 }
 
 ShipState OwnShip(Game& game) {
@@ -51,8 +51,8 @@ ShipState ShipOf(Game& game, uint64_t ruler) {
   const uint32_t begun = now - (now + Dice{ruler}.Below(kRound)) % kRound;
   const uint32_t loaded = Find(game.Get<TradeShip>().loaded_for, ruler);
   const bool helped = loaded >= begun;
-  const uint32_t leaves = helped ? std::max(loaded, begun + (kShipHolds - 1) * kBetweenLoads)
-                                 : begun + kShipHolds * kBetweenLoads;
+  const uint32_t leaves = helped ? std::max(loaded, begun + (kShipCapacity - 1) * kBetweenLoads)
+                                 : begun + kShipCapacity * kBetweenLoads;
   if (now >= leaves) return Voyage(now, leaves + kVoyageSeconds);
   return {.goods = (now - begun) / kBetweenLoads + helped,
           .wait = helped ? LoadReply::ALREADY_WATERED : LoadReply::RST_OK};
@@ -62,7 +62,7 @@ ShipState ShipOf(Game& game, uint64_t ruler) {
 bool Stow(Game& game, uint64_t by) {
   TradeShip& ship = game.Get<TradeShip>();
   ship.loads.push_back(by);
-  if (ship.loads.size() < kShipHolds) return false;
+  if (ship.loads.size() < kShipCapacity) return false;
   ship.back = game.Now() + kVoyageSeconds;
   game.At(ship.back, ShipReturns{});
   return true;
@@ -106,13 +106,13 @@ void LoadShip(Game& game, const CTS_GAMECMD_WATER_WISH_TREE_T& request) {
 
 void LetFriendLoad(Game& game, const FriendLoads& due) {
   TradeShip& ship = game.Get<TradeShip>();
-  std::vector<uint64_t> willing = FriendsAtHand(game);
+  std::vector<uint64_t> willing = ActiveFriends(game);
   std::erase_if(willing, [&](uint64_t id) {
     return (due.ruler != 0 && id != due.ruler) || std::ranges::count(ship.loads, id) != 0;
   });
   if (ship.back != 0 || willing.empty()) return;
   const uint64_t by = Luck(game).OneOf(willing);
-  SeeFriend(game, by);
+  MarkFriendSeen(game, by);
   ship.log.insert(ship.log.begin(), {by, game.Now()});
   if (ship.log.size() > kLoadsLogged) ship.log.pop_back();
   const bool full = Stow(game, by);
@@ -123,7 +123,7 @@ void LetFriendLoad(Game& game, const FriendLoads& due) {
 
 void BringShipBack(Game& game, const ShipReturns&) { game.PushBytes(GAMECMD_TE_WISH_TREE, {}); }
 
-void PayForVoyage(Game& game, const CTS_GAMECMD_FETCH_WISH_TREE_T&) {
+void ClaimVoyageReward(Game& game, const CTS_GAMECMD_FETCH_WISH_TREE_T&) {
   using Reply = STC_GAMECMD_FETCH_WISH_TREE_T;
   if (!OwnShip(game).back) return game.Reply(Reply{Reply::NOT_RIPE});
   TradeShip& ship = game.Get<TradeShip>();
@@ -154,7 +154,7 @@ void AddShipping(Game& game) {
   game.On(TellOwnShip);
   game.On(TellOtherShip);
   game.On(LoadShip);
-  game.On(PayForVoyage);
+  game.On(ClaimVoyageReward);
   game.On(ListShipLoads);
   game.OnTime("friend_loads", LetFriendLoad);
   game.OnTime("ship_returns", BringShipBack);
