@@ -71,7 +71,7 @@ void CheckStars(Game& game) {
   if (CampaignStars(game) < 3 * GameTables().VictorPathInfo_Map.size()) return;
   if (!AddScore(game, kStarsEvent, kPlayerId, kAheadOfAll)) return;
   game.Get<StarsPrize>().won = true;
-  SendAward(game, TitleOf(game, kStarsEvent), "Every star of the campaign is yours.",
+  SendAward(game, TitleOf(game, kStarsEvent), "Every star in the campaign is yours.",
             ParseReward(ScheduleOf(game, kStarsEvent).RewardStr));
 }
 

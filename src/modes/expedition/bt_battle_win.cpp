@@ -180,7 +180,7 @@ std::string BTBattleWin::StateInWords() const {
   const auto& status = expedition.level_status;
   for (const BuriedTreasureTeam& member : expedition.member_list) {
     if (member.nStatus6 != MemberStatus::kAttacking) continue;
-    return FormatText("{0} fights at level {1}. Tap the flame to watch.", name_of(member),
+    return FormatText("{0} is fighting at level {1}. Tap the flame to watch.", name_of(member),
                       status.nLevel4);
   }
   if (expedition.IsLeader()) return FormatText("Choose who attacks level {0}.", status.nLevel4);

@@ -111,7 +111,7 @@ Doors DoorsToRewards() {
           {"VIP/VIPInfoWin", {"vip_label"}},
           {"Champion/ChampionWin", {"events_plate", "Championship"}},
           {"HolyGrailWar/HolyGrailWarWin", {"events_plate", "Grail war"}},
-          {"VevuruZovivi/VevuruZoviviWin", {"events_plate", "Race of builders"}}};
+          {"VevuruZovivi/VevuruZoviviWin", {"events_plate", "Builders' race"}}};
 }
 
 Doors DoorsToBattles() {

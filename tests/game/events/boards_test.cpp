@@ -70,7 +70,7 @@ TEST_P(EventBoards, ShowThisRoundAndThenTheLastOne) {
 INSTANTIATE_TEST_SUITE_P(
     All, EventBoards,
     testing::Values(
-        BoardCase{"Race", "Race of builders", "rank_tab", 12, 26101, 26102, false, false},
+        BoardCase{"Race", "Builders' race", "rank_tab", 12, 26101, 26102, false, false},
         BoardCase{"Arena", "Arena week", "rank_tab", 8, 34101, 34102},
         BoardCase{"Champions", "Championship", "personal_tab", 6, 24002, 24004},
         BoardCase{"ChampionGuilds", "Championship", "alliance_tab", 6, 24001, 24003, true},
@@ -156,7 +156,7 @@ TEST_F(EventRound, AnOpenWindowFollowsTheEndOfItsRoundAndTheNextOne) {
            {"Championship", kChampionship},
            {"Arena week", kArena},
            {"Grail war", kGrailWar},
-           {"Race of builders", kRaceEvent},
+           {"Builders' race", kRaceEvent},
            {"Dragon hunt", SERVER_EVENT_TYPE::DRAGON_TAMER}}) {
     ComeAMinuteBeforeEndOf(event);
     OpenEvent(title);
@@ -189,7 +189,7 @@ TEST_F(EventRound, ListsKeepTheirPlaceUntilAnotherTabOrNewStatuses) {
     EventManager::instance().GetEventStatusArray(false);
     Settle();
   });
-  OpenEvent("Race of builders");
+  OpenEvent("Builders' race");
   Tap("rank_tab");
   at_its_end("reward_panel", [this] {
     Tap("detail_tab");
@@ -201,10 +201,10 @@ TEST_F(EventRound, AmountsAreWrittenInTheStyleOfEachEvent) {
   EnterGame();
   for (auto& row : CommonMB::tables.UniversalPersonalRewardList)
     row.RewardStr = "1*1500*0,5,2*1500*8000";
-  for (const auto& [title, tab, line] : std::vector<std::array<std::string, 3>>{
-           {"Championship", "reward_tab", "2~5|+1500|+1500"},
-           {"Arena week", "reward_tab", "2~5|+1500|+1.5K"},
-           {"Race of builders", "rank_tab", "02|+1.5K|+1.5K"}}) {
+  for (const auto& [title, tab, line] :
+       std::vector<std::array<std::string, 3>>{{"Championship", "reward_tab", "2~5|+1500|+1500"},
+                                               {"Arena week", "reward_tab", "2~5|+1500|+1.5K"},
+                                               {"Builders' race", "rank_tab", "02|+1.5K|+1.5K"}}) {
     OpenEvent(title);
     Tap(tab);
     EXPECT_EQ(Rows("reward_grid").at(1), line);
@@ -342,7 +342,7 @@ TEST_F(DevelopmentRace, BothLotteriesEarnWhatTheirWindowPromised) {
 
 TEST_F(DevelopmentRace, AnOpenWindowCountsWhatIsDoneMeanwhile) {
   EnterGame();
-  OpenEvent("Race of builders");
+  OpenEvent("Builders' race");
   Tap("achieve_tab");
   EXPECT_EQ(TextOf("own_score_label"), "0");
   server::ReportDeed(game(), {server::Deed::kTrained, 1000, 1, 3, 2});
@@ -359,7 +359,7 @@ TEST_F(DevelopmentRace, PromisesNothingBetweenTwoRounds) {
   const auto runs = [] { return VevuruZoviviManager::instance().start_event; };
   EXPECT_TRUE(runs());
   Hear(Wire(GAMECMD_ACTIVITY_DEVELOP_END_NOTIFY));
-  OpenEvent("Race of builders");
+  OpenEvent("Builders' race");
   EXPECT_FALSE(runs()) << "the reply to its window's request doesn't count";
   Hear(Wire(GAMECMD_ACTIVITY_DEVELOP_BEGIN_NOTIFY));
   ComeAMinuteBeforeEndOf(kRaceEvent);
@@ -376,9 +376,10 @@ TEST_F(DevelopmentRace, EachMarkIsPaidOnceAndTicked) {
   Score(kRaceEvent, 250);
   Score(kRaceEvent, 749);
   EnterGame();
-  EXPECT_THAT(Awards("Race"), ElementsAre("Race of builders: 50 reached: 2*2*1001,2*3*8000",
-                                          "Race of builders: 250 reached: 2*2*1002,2*8*8000"));
-  OpenEvent("Race of builders");
+  EXPECT_THAT(Awards("Builders' race"),
+              ElementsAre("Builders' race: 50 reached: 2*2*1001,2*3*8000",
+                          "Builders' race: 250 reached: 2*2*1002,2*8*8000"));
+  OpenEvent("Builders' race");
   EXPECT_EQ(Rows("chanel_grid").size(), 6u);
   Tap("achieve_tab");
   EXPECT_THAT(Rows("arrow_obj"), ElementsAre("50", "250", "1K", "4K"));

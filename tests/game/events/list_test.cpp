@@ -37,12 +37,11 @@ class EventList : public AtEvent {
 TEST_F(EventList, ShowsEveryKindWithItsBannerAndLeadsToItsWindow) {
   OpenList();
   EXPECT_THAT(sent, ElementsAre(Asked({24101})));
-  EXPECT_THAT(Titles(),
-              ElementsAre("First purchase", "Call the dragon", "Dragon hunt", "Crystal caves",
-                          "Race of builders", "Grail war", "Harvest feast", "First to the stars",
-                          "Arena week", "Championship"));
+  EXPECT_THAT(Titles(), ElementsAre("First purchase", "Call the dragon", "Dragon hunt",
+                                    "Crystal caves", "Builders' race", "Grail war", "Harvest feast",
+                                    "First to the stars", "Arena week", "Championship"));
   EXPECT_EQ(Rows("event_grid")[0], "First purchase|Once per player");
-  EXPECT_THAT(Rows("event_grid")[4], StartsWith("Race of builders|Under way|Ends in|2d"));
+  EXPECT_THAT(Rows("event_grid")[4], StartsWith("Builders' race|Under way|Ends in|2d"));
   std::set<std::string> banners;
   for (const auto& row : hands::The("event_grid").children())
     banners.insert(row->Child<Sprite>("event_bg")->art());
@@ -53,7 +52,7 @@ TEST_F(EventList, ShowsEveryKindWithItsBannerAndLeadsToItsWindow) {
            {"Championship", "Champion/ChampionWin", {Asked({24005})}},
            {"Arena week", "Arena/ArenaEventWin", {Asked({34103})}},
            {"Grail war", "HolyGrailWar/HolyGrailWarWin", {Asked({34305}), Asked({34306, 0, 10})}},
-           {"Race of builders", "VevuruZovivi/VevuruZoviviWin", {Asked({26103})}},
+           {"Builders' race", "VevuruZovivi/VevuruZoviviWin", {Asked({26103})}},
            {"First to the stars", "Event/AchievementWin", {}},
            {"Harvest feast", "Event/UniversalEventWin", {}}}) {
     OpenEvent(title);

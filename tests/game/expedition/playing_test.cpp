@@ -104,7 +104,7 @@ TEST_F(Expedition, AMemberIsLedAndMayWatch) {
   sent.clear();
   WaitUntil([this] { return !sent.empty(); });
   EXPECT_THAT(SentNumbers(), ElementsAre(14312)) << "no replay opens unasked";
-  EXPECT_THAT(TextOf("state_label", kFight), HasSubstr(" fights at level 1."));
+  EXPECT_THAT(TextOf("state_label", kFight), HasSubstr(" is fighting at level 1."));
   const size_t first = Turns().front();
   EXPECT_TRUE(OfFighter(first, "battle_anim").Get<engine::AnimatedSprite>()->playing());
   Tap(OfFighter(4, "attack_btn"));
