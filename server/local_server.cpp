@@ -99,7 +99,7 @@ std::string LocalServer::AccountOf(const std::string& saved) {
   if (accounts_.size() == 0 && (!saved.empty() || !Home().empty())) {
     const TTY_CLIENT_LPGAMEPLAY_LOGIN_T login{.szAccount3 = saved};
     std::string name = DataConvert::BytesToStr(login.szAccount3);
-    if (name.empty() || name != saved) name = Accounts::kNoName;  // it is damaged
+    if (name.empty() || name != saved) name = Accounts::kNoName;  // the saved name is damaged
     accounts_.Add({name, name.find('@') != name.npos});
   }
   if (accounts_.size() == 0 || accounts_.Named(saved)) return saved;

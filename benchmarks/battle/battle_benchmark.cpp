@@ -73,7 +73,8 @@ BENCHMARK(BM_Battle);
   }
 }
 
-// Only the random draws and the arithmetic of the same attacks. BM_Battle may take twice as long.
+// The attacks of BM_Battle, reduced to their random draws and arithmetic. BM_Battle may take twice
+// as long.
 void BM_BareArithmetic(benchmark::State& state) {
   const auto troops = Troops();
   for (auto _ : state) {

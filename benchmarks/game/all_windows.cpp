@@ -72,7 +72,7 @@ class TimedGame {
     std::set<std::string> open;
     for (const Object* window : OpenWindows()) open.insert(window->name());
     double cost = Frame(kFrame, deed);
-    // In long steps, since most taps open nothing.
+    // These frames take long steps in time, since most taps open nothing.
     for (int frame = 0; frame < 3 || (Waits() && frame < 40); ++frame) {
       for (const Object* window : OpenWindows())
         if (!open.contains(window->name())) return Watch(window->name(), cost);
@@ -145,7 +145,7 @@ void AllWindows(benchmark::State& state) {
   Explorer explorer([&](const auto& deed) { game.Do(deed); });
   for (auto _ : state) {
     explorer.Explore();
-    game.SendNeighbour(combat_type_pvp);  // warnings
+    game.SendNeighbour(combat_type_pvp);  // an attack comes, so there are warnings
     game.SendNeighbour(combat_type_occupy);
     explorer.Explore();
     game.PassADay();  // the marches have arrived: reports, and a siege

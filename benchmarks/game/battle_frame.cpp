@@ -34,7 +34,7 @@ void BattleFrame(benchmark::State& state) {
 
   constexpr int kOpening = 100, kAttack = 120;  // frames
   const auto frame = [] { engine::Frame(1 / 60.); };
-  std::vector<double> quickest(kAttack, 1e9);  // of each frame: the rest is noise
+  std::vector<double> quickest(kAttack, 1e9);  // each frame's best time in ms; the rest is noise
   double longest_opening = 0;
   const auto open = [&] {
     BattleManager::Launch(Rockets(), {});
@@ -59,7 +59,7 @@ void BattleFrame(benchmark::State& state) {
   state.counters["busiest_ms"] = *busiest;
   state.counters["plain_ms"] = theirs;
   state.counters["busiest_to_plain"] = *busiest / theirs;
-  state.counters["longest_opening_ms"] = longest_opening;  // while its pictures are being drawn
+  state.counters["longest_opening_ms"] = longest_opening;  // the battle's slowest opening frame
   engine::ClearWorld();
   engine::CloseScreen();
   net_hooks = hooks;

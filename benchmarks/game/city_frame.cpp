@@ -19,7 +19,7 @@ namespace {
 void BuildEverything() {
   engine::BuildLayout("Main/TopBar", engine::Canvas());
   engine::BuildLayout("Main/Base", engine::Canvas());
-  engine::Find("farm_scene")->SetPosition(Vec{0, 160'000});  // the city is shown
+  engine::Find("farm_scene")->SetPosition(Vec{0, 160'000});  // out of sight, as the city is shown
   engine::Frame(0);
   uint32_t slot = 0;
   const auto work_on = [&](const std::string& name, uint32_t type) {
@@ -63,7 +63,7 @@ void CityFrame(benchmark::State& state) {
     engine::Canvas().SetPosition(Vec{static_cast<float>(frames % 2) / 360, 0});
     full += Milliseconds([] { engine::Frame(1 / 60.); });
     theirs += Milliseconds([&] { plain.Draw(); });
-    for (int i = 0; i < 10; i++) engine::Frame(1 / 60.);  // until that has settled
+    for (int i = 0; i < 10; i++) engine::Frame(1 / 60.);  // until the move has settled
     for (int i = 0; i < kQuiet; i++) quiet += Milliseconds([] { engine::Frame(1 / 60.); });
   }
   quiet /= kQuiet;

@@ -17,7 +17,7 @@ constexpr size_t kMostOfAKind = 50;
 struct Control {
   Component* part;
   std::string kind;  // the same for all rows of a list
-  std::string name;  // its kind and what is seen on it
+  std::string name;  // the control's kind, and what is seen on it
 };
 
 void AddLooks(const Object& object, bool with_words, std::string& looks) {
@@ -56,7 +56,7 @@ std::vector<Control> ControlsAtHand() {
     for (const Object* above = &object; above; above = above->parent()) {
       kind.append("<").append(above->name());
       if (above->parent() && above->parent()->Get<List>() && looks.empty()) {
-        AddLooks(*above, false, looks);  // the pictures of its row
+        AddLooks(*above, false, looks);  // the pictures of the control's row
       }
       at_hand = at_hand || above == windows.back();
     }
@@ -92,7 +92,7 @@ void Explorer::Explore() {
     const Way way = std::move(ahead_.back());
     ahead_.pop_back();
     Component* const control = Reach(way);
-    if (!control) {  // there may be another way to it
+    if (!control) {  // another way may lead to the control
       if (lost_.insert(way.back()).second) noted_.erase(way.back());
       continue;
     }

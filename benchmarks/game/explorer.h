@@ -18,9 +18,10 @@ class Explorer {
   using Hand = std::function<void(const std::function<void()>& deed)>;
   explicit Explorer(Hand hand) : hand_(std::move(hand)) {}
 
-  // Each further call visits the windows again, and tries whatever it has missed there.
+  // Visits all windows that it finds. Each further call visits them again, and tries whatever the
+  // earlier ones have missed there.
   void Explore();
-  void GoHome();  // to the city, with all windows closed
+  void GoHome();  // closes all windows, and returns to the city
 
  private:
   using Way = std::vector<std::string>;  // the controls to tap, from the main screen on
@@ -31,8 +32,9 @@ class Explorer {
   bool CloseNearest();
 
   Hand hand_;
-  std::vector<Way> ahead_;  // the next one last
+  std::vector<Way> ahead_;  // ways still to try, the next one last
   std::set<std::string> windows_;
-  std::set<std::string> noted_, lost_, doors_;  // controls; the doors have led to a window
+  // Names of controls: those found so far, those not found again, and those that led to a window.
+  std::set<std::string> noted_, lost_, doors_;
   std::map<std::string, std::set<std::string>> of_kind_;
 };

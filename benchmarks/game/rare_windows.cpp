@@ -67,7 +67,7 @@ std::vector<std::function<void()>> RareWindows(server::Game& game) {
   for (const char* notice :
        {"MaintainWin", "RenewAppWin", "RenewLittleVersionWin", "RenewVersionWin"})
     openers.push_back([notice] { ShowNotice(notice); });
-  // These fetch what they show themselves.
+  // These windows fetch what they show themselves.
   for (const char* path : {"AllianceCrystal/AllianceCrystalWin", "March/AssistCounterSiegeWin",
                            "March/AssistWarnWin", "Arena/ChallengeLogWin", "Guild/GuildCreateWin",
                            "Market/MarketOfferWin", "Setting/ModifyPassWin", "Event/TotalBuyWin"})

@@ -6,5 +6,5 @@
 
 #include "server/core/game.h"
 
-// Each function opens one of them, the way the game does it and with something in it.
+// Each function opens one such window, the way the game does it and with something in it.
 std::vector<std::function<void()>> RareWindows(server::Game& game);

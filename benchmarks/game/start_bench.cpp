@@ -39,11 +39,11 @@ double Milliseconds() {
 // ---- the game
 
 std::atomic<double> game_time = 1'700'000'000;  // for client and server; each frame adds to it
-int frames = 0;                                 // that the player sees
+int frames = 0;                                 // how many frames the player has seen
 
 void Done(const char* step) { std::printf("step %s %f\n", step, Milliseconds()); }
 
-// As the program's own loop does it: 60 frames a second.
+// Runs 60 frames a second, as the program's own loop does, until `holds` returns true.
 template <class Holds>
 void FramesUntil(Holds holds) {
   const auto end = Clock::now() + std::chrono::seconds(20);
@@ -83,7 +83,7 @@ void FoundCity() {
   Tap("term_check_box");
   Tap("inner_startbtn");
   UntilShown("found_btn");
-  FramesUntil([end = engine::Now() + .5] { return engine::Now() > end; });  // it slides in
+  FramesUntil([end = engine::Now() + .5] { return engine::Now() > end; });  // the button slides in
   Tap("found_btn");
 }
 
@@ -93,7 +93,7 @@ void PlayToTheCity() {
   unsetenv("XDG_RUNTIME_DIR");
   engine::SetLog([](std::string_view) {});
   engine::SetDataFolder(getenv(kFolder));
-  engine::settings::SetText("ServerName", "Ironhold");  // the fuller world
+  engine::settings::SetText("ServerName", "Ironhold");  // the world with more in it
   const auto now = [] { return game_time.load(); };
   engine::SetWallClock(now);
   server::LocalServer game(engine::DataFolder(), now);
@@ -149,7 +149,7 @@ class Player {
   void Forget() { std::filesystem::remove_all(folder_); }
 
   struct Report {
-    std::map<std::string, double> steps;  // in milliseconds; none: it did not get to the city
+    std::map<std::string, double> steps;  // in milliseconds; empty if the city was not reached
     std::map<std::string, double> counts;
   };
   Report Start() {

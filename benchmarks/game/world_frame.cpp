@@ -114,7 +114,7 @@ void WorldFrame(benchmark::State& state) {
     round++;
     // Every slot gets another tile, and most of them something to show.
     arrival = std::max(arrival, Milliseconds([&] { LookAt(x, y); }) + MapFrame());
-    for (int i = 0; i < 15; i++) arrival = std::max(arrival, MapFrame());  // it fades in
+    for (int i = 0; i < 15; i++) arrival = std::max(arrival, MapFrame());  // new tiles fade in
     GuestOnMap::Rest();
     for (int i = 0; i < 60; i++) quiet += MapFrame() / 60;
 
@@ -160,7 +160,7 @@ void WorldJourney(benchmark::State& state) {
   double after = 0;
   for (auto _ : state) after = journey();
   state.counters["before_mb"] = before;
-  state.counters["grown_mb"] = after - before;  // about 0
+  state.counters["grown_mb"] = after - before;  // should be about 0
 }
 BENCHMARK(WorldJourney)->Iterations(2)->Unit(benchmark::kMillisecond);
 

@@ -237,7 +237,8 @@ void Game::Answer(uint32_t number, Body request) {
   in.reply_number = other == in.reply_numbers.end() ? number : other->second;
   in.Do(*this, std::to_string(number), [&] {
     const auto found = in.answers.find(number);
-    if (found == in.answers.end()) return ReplyBytes({});  // or the player would keep waiting
+    // Without any reply the player would keep waiting.
+    if (found == in.answers.end()) return ReplyBytes({});
     found->second(request);
   });
   in.SaveAndSend(*this);

@@ -57,7 +57,7 @@ class Game {
   // The answer to a request. `number` is by default the one in the request's own record.
   template <class Request>
   void On(void (*answer)(Game&, const Request&), uint32_t number = Request{}.nGameCmd2);
-  // The same for a request that is followed by rows, to be read with DataConvert::TakeRows.
+  // The answer to a request that is followed by rows: read them with DataConvert::TakeRows.
   template <class Request>
   void On(void (*answer)(Game&, const Request&, Body rows), uint32_t number = Request{}.nGameCmd2);
   // For the few requests whose reply has another number.
@@ -65,13 +65,14 @@ class Game {
   // What happens when an event of this kind is due.
   template <class Event>
   void OnTime(std::string_view name, void (*act)(Game&, const Event&));
-  // The same for what happens at every midnight. The event's struct is empty.
+  // What happens at every midnight. `Event` is an empty struct.
   template <class Event>
   void Daily(std::string_view name, void (*act)(Game&, const Event&)) {
     OnTime(name, act);
     Repeat(name, 0);
   }
-  // The same at each multiple of `seconds` on the clock: with 7200 at 2:00, 4:00 ... UTC.
+  // What happens at each multiple of `seconds` on the clock: with 7200 at 2:00, 4:00 ... UTC.
+  // `Event` is an empty struct here, too.
   template <class Event>
   void Every(uint32_t seconds, std::string_view name, void (*act)(Game&, const Event&)) {
     OnTime(name, act);
@@ -128,7 +129,7 @@ class Game {
 
   using Sender = std::function<void(uint32_t number, Body body)>;
   void SetSender(Sender send);
-  void Enter();  // the ruler has logged in
+  void Enter();  // called at each login
   void Answer(uint32_t number, Body request);
   void Step(uint32_t now);
 

@@ -4,7 +4,7 @@
 
 namespace server {
 
-// Another compiler may spell these names differently, and would then find no field of any save.
+// Another compiler may spell field names differently, and would then find no field of any save.
 struct Probe {
   int level;
 };

@@ -34,7 +34,7 @@ class WorldFile {
   std::filesystem::path path_;
   std::map<std::string, std::string> parts_;  // including those of features that this version lacks
   bool changed_ = false, failed_ = false, spare_is_old_ = false;
-  std::future<bool> spare_;  // whether it could be written
+  std::future<bool> spare_;  // whether the spare could be written
 };
 
 }  // namespace server

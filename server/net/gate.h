@@ -16,7 +16,7 @@ struct Client {
   Bytes key_material;
   FrameReader frames{};
   double last_sign = 0;  // when the client was last sent anything
-  bool welcome = true;   // otherwise its connection is closed
+  bool welcome = true;   // false: the connection is to be closed
   // Set once the connection server has exchanged keys.
   std::optional<SessionKey> sendkey{};
   std::optional<SessionKey> recvkey{};

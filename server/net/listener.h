@@ -17,7 +17,7 @@ class Listener {
   Listener(const Listener&) = delete;
 
   std::unique_ptr<Link> Connect();    // the client's end; from any thread
-  std::unique_ptr<TcpLink> Accept();  // none when nobody waits
+  std::unique_ptr<TcpLink> Accept();  // null if nobody waits
   void AddTo(std::vector<pollfd>& wakers);
 
  private:

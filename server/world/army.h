@@ -22,7 +22,7 @@ struct Army {
   uint32_t last_waiting = 0;
 };
 
-// Null if there are none.
+// Null if there are no such troops.
 template <class Unit>
 Unit* FindStack(std::vector<Unit>& stacks, uint32_t type, uint32_t level) {
   for (Unit& each : stacks) {

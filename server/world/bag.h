@@ -8,8 +8,8 @@
 namespace server {
 
 struct Bag {
-  std::map<uint32_t, uint32_t> items{};   // the number of each
-  std::map<uint64_t, EquipUnit> loose{};  // by piece
+  std::map<uint32_t, uint32_t> items{};   // the number of each, by item id
+  std::map<uint64_t, EquipUnit> loose{};  // the pieces not worn, by id
   std::map<uint32_t, CharEquip> worn{};   // by slot
   uint64_t last_piece = 0;
 };
@@ -29,7 +29,7 @@ Lack Pay(Game& game, const Goods& goods, const std::vector<ItemUnit>& items);
 
 // Gains that the reply to the current request lists: the client adds them itself.
 void PutItems(Game& game, const std::vector<ItemUnit>& items);
-EquipUnit PutPiece(Game& game, uint32_t kind);  // a new one, of level 1
+EquipUnit PutPiece(Game& game, uint32_t kind);  // a new piece of level 1
 EquipUnit PutPiece(Bag& bag, uint32_t kind);
 // Gains that the client hears of by a push.
 void PushItems(Game& game, const std::vector<ItemUnit>& items);

@@ -12,7 +12,7 @@ namespace server {
 enum class Deed {
   kBuilt,           // the BuildingSort, its new level
   kTrained,         // soldiers, their type, their level; upgrades, too
-  kMadeMachines,    // the same
+  kMadeMachines,    // machines, their type, their level; upgrades, too
   kResearched,      // the technology, its new level
   kRaisedShip,      // the special technology, its new level
   kRaisedSkill,     // the skill, its new level
@@ -28,7 +28,7 @@ enum class Deed {
   kGathered,  // resources brought home from the map, their loot type
   kJoinedGuild,
   kDonated,
-  kDrew,  // in the lottery: its type
+  kDrew,  // in the lottery: the type of the draw
 };
 
 struct Done {

@@ -24,7 +24,7 @@ struct EventPlan {
   bool begins_with_pause = false;
 };
 
-constexpr uint32_t kShortPause = 15 * 60;  // where nobody is ranked
+constexpr uint32_t kShortPause = 15 * 60;  // of events without a ranking
 
 constexpr EventPlan kEventPlans[] = {
     {KINGDOM_EVENT_TYPE::RESOURCE_RATE_ADD, 24, 0, 6 * kSecondsADay, true},
@@ -43,7 +43,7 @@ constexpr double kLevelsToDouble = 20;  // player level at which the others scor
 
 struct EventRound {
   uint32_t number = 0;
-  uint32_t begin = 0, end = 0;  // Unix time; between two rounds, those of the next
+  uint32_t begin = 0, end = 0;  // Unix time; between two rounds, the next round's
   bool runs = false;
   uint32_t level = 0;  // the player's when the round was planned, for the others to keep up with
 };
@@ -107,7 +107,7 @@ std::vector<Standing> GuildsOf(Game& game, const std::vector<Standing>& players)
   return BestFirst(points);
 }
 
-uint32_t RankIn(const std::vector<Standing>& board, uint64_t id) {  // 0: none
+uint32_t RankIn(const std::vector<Standing>& board, uint64_t id) {  // from 1; 0: not on the board
   const auto found = std::ranges::find(board, id, &Standing::id);
   return found == board.end() ? 0 : static_cast<uint32_t>(found - board.begin() + 1);
 }

@@ -56,7 +56,7 @@ struct RoundEnded {
   uint32_t event = 0;
 };
 
-EventStatusReply EventStatusOf(Game& game, uint32_t event);  // the player's
+EventStatusReply EventStatusOf(Game& game, uint32_t event);  // the player's score and time left
 void TellBoard(Game& game, uint32_t event, Board board, const EventPageRequest<>& request);
 
 template <uint32_t kEvent, Board kBoard>
@@ -68,7 +68,7 @@ void AnswerBoard(Game& game, uint32_t number) {
 }
 
 struct EventStatusNumbers {
-  std::map<uint32_t, uint32_t> of{};  // by event
+  std::map<uint32_t, uint32_t> of{};  // the number of the status message, by event
 };
 
 template <uint32_t kEvent>

@@ -159,7 +159,7 @@ void RecordLosses(Game& game, const Side& side, LogArmy& army) {
   }
   if (side.losses == Losses::kNone) return;
   if (side.id != kPlayerId) return Weaken(game, side.id, fallen);
-  if (side.losses == Losses::kAtHome) TakeArmy(game, fallen, false);
+  if (side.losses == Losses::kAtHome) TakeArmy(game, fallen, /*push=*/false);
   for (const CombatLogArmyUnit& troop : army)
     AddWounded(game, troop.nExcelID3, troop.nLevel4, troop.nHurtNum8);
   PushArmy(game);

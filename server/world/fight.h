@@ -69,7 +69,8 @@ Side TableSide(const std::string& name, const Row& row) {
 struct Battle {
   CombatData data{};
 
-  bool Won() const { return data.nCombatResult == combat_result_win; }  // by the attacker
+  // Whether the attacker has won.
+  bool Won() const { return data.nCombatResult == combat_result_win; }
   // The result for a push. The log has 0 for a defeat, but in a push that means "no fight".
   uint32_t Result() const { return Won() ? combat_result_win : combat_result_lose; }
   // The survivors. An army that keeps its losses from fight to fight is saved like this, and
@@ -78,7 +79,7 @@ struct Battle {
   std::vector<CombatArmyUnit> Defenders() const;
   // Lists the loot in the report, after the experience. The caller has to give it to the player.
   void Show(const Reward& loot);
-  void ShowScore(uint32_t loot_type, uint32_t points);  // the player's points in an event
+  void ShowScore(uint32_t loot_type, uint32_t points);  // the player's points for an event
   Bytes Log() const { return CombatLogBytes(data); }
 };
 

@@ -19,7 +19,7 @@ std::vector<ArmyDeploy> ParseGuard(std::string_view text);
 enum class Fault {
   kNone,
   kEmpty,
-  kBadPlace,  // outside the six, taken twice, empty, or fuller than the player's command allows
+  kBadPlace,  // a position outside the six, taken twice, empty, or fuller than the command allows
   kTooFew,
 };
 // `standing`: troops outside the stock that are free for this formation.
@@ -30,7 +30,7 @@ Fault CheckFormation(Game& game, const std::vector<ArmyDeploy>& army,
 void TakeArmy(Game& game, const std::vector<ArmyDeploy>& army, bool push = true);
 void ReturnArmy(Game& game, const std::vector<ArmyDeploy>& army);
 
-uint32_t LoadOf(const std::vector<ArmyDeploy>& army);  // what it can carry
+uint32_t LoadOf(const std::vector<ArmyDeploy>& army);  // how much the army can carry
 
 // Told when all of the player's troops are to be counted: each feature that keeps some outside the
 // stock adds them to `away`.

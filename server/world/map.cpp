@@ -17,7 +17,7 @@ namespace {
 
 struct MapChanges {
   std::vector<Tile> landmarks{};
-  std::map<MapPlace, Garrison> holders{};  // an empty one: the first holder has left
+  std::map<MapPlace, Garrison> holders{};  // an empty garrison: the first holder has left
 };
 
 // Around the place where the player begins nothing is left to chance.

@@ -33,7 +33,8 @@ int32_t MarchSecondsTo(Game& game, MapPlace place);  // for the player, with all
 std::vector<Tile> Landmarks(Game& game, Stands kind);
 std::vector<Tile> FirstLandmarks();              // those that every world begins with
 void PutLandmark(Game& game, const Tile& tile);  // on a free tile; kNothing removes the one there
-void ReloadMap(Game& game);                      // in the client, which isn't told of new ones
+// Makes the client load the map again, as it isn't told of new landmarks.
+void ReloadMap(Game& game);
 
 // ---- troops away from home
 struct Garrison {
@@ -49,7 +50,7 @@ constexpr uint32_t kSiegeSeconds = 4 * 60 * 60;
 // Whoever gathers at a site or a mine, or besieges a city. Some of the other rulers do so from the
 // start. A site or a mine without a holder is unguarded.
 Garrison HolderOf(Game& game, MapPlace place);
-void Hold(Game& game, MapPlace place, Garrison holder);  // {}: it is free again
+void Hold(Game& game, MapPlace place, Garrison holder);  // {}: frees the place
 // How much the holder of a site or a mine has gathered so far, without any bonus.
 uint32_t GatheredAt(Game& game, MapPlace place);
 

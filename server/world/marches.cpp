@@ -137,7 +137,7 @@ void TurnHome(Game& game, March& march, uint32_t leg, uint32_t seconds) {
 }
 
 void Arrive(Game& game, March& march) {
-  march.leg = march_type_back_no_combat;  // until it fights
+  march.leg = march_type_back_no_combat;  // unless it fights there
   const auto arrive = CourseOf(game, march).arrive;
   arrive ? arrive(game, march) : PushChange(game, march);
   if (march.leg != March::kStaying) TurnHome(game, march, march.leg, march.way);
@@ -171,7 +171,7 @@ void EndStay(Game& game, const StayOver& over) {
   } else if (Mines(march)) {
     game.Push(GAMECMD_COMBAT_NOTIFY_DIAMOND_ORE_AUTO_RECALL,
               STC_GAMECMD_COMBAT_NOTIFY_DIAMOND_ORE_AUTO_RECALL_T{march.id, march.x, march.y});
-  } else {  // sites have no such push: the client is told as if it had recalled them
+  } else {  // resource sites have no such push: the client gets the reply to a recall
     game.Push(GAMECMD_RECALL_ARMY_COLLECT,
               STC_GAMECMD_RECALL_ARMY_COLLECT_T{0, march.x, march.y, march.id, march.way});
   }
@@ -226,7 +226,7 @@ void ListMarchers(Game& game, const CTS_GAMECMD_GET_ARMY_DEPLOY_IN_MARCH_T& requ
              march.army);
 }
 
-March GatherersAt(Game& game, uint32_t x, uint32_t y) {  // id 0: none
+March GatherersAt(Game& game, uint32_t x, uint32_t y) {  // the result's id is 0 if there are none
   const March* const march = StayingAt(game, x, y);
   return march && Gathers(*march) ? *march : March{};
 }
@@ -291,7 +291,7 @@ bool MayMarch(Game& game) {
 Departure SendMarch(Game& game, March march) {
   if (const int32_t refusal = Refusal(game, march)) return {refusal};
   if (!ChargeEnergy(game, kEnergyOfAMarch)) return {Departure::kNoEnergy};
-  TakeArmy(game, march.army, false);
+  TakeArmy(game, march.army, /*push=*/false);
 
   march.way = TravelSeconds(game, march);
   march.id = ++game.Get<Field>().last_id;

@@ -23,7 +23,7 @@ namespace server {
 // What a site or a crystal mine gives to the troops that stay there.
 struct Yield {
   uint32_t type = 0, level = 0;  // RESOURCE_TYPE of a site
-  float rate = 0;                // per second, before the player's bonus; crystals per minute
+  float rate = 0;                // per second, crystals per minute; without the player's bonus
   uint32_t most = 0;             // 0: as much as they can carry
 };
 
@@ -47,10 +47,11 @@ struct March {
   uint64_t work = 0;                  // the Work of the current leg
   uint32_t since = 0, until = 0;      // of the stay; `until` 0: no end
   Yield yield{};
-  float rate = 0;         // with the bonus
-  uint32_t gathered = 0;  // before `since`
+  float rate = 0;         // the yield's rate with the player's bonus
+  uint32_t gathered = 0;  // the amount before `since`
 };
 
+// The callbacks of a feature for its marches.
 struct Course {
   // The march is at its target. Unless it is told to stay, it then turns home, or is removed if no
   // troops are left.
@@ -97,7 +98,7 @@ uint32_t RecallPrice();  // in diamonds, when the player calls a march back
 // All marches, by id. Their troops and loot may be changed, for example by a fight at their site. A
 // march that turns home without troops is removed at the end of the current event.
 std::map<uint64_t, March>& Marches(Game& game);
-March* StayingAt(Game& game, uint32_t x, uint32_t y);  // null: none
+March* StayingAt(Game& game, uint32_t x, uint32_t y);  // null: no march stays there
 
 // ---- Another ruler's march to the player's city or to a tile that the player holds.
 
@@ -117,7 +118,7 @@ struct Incoming {
 void OnIncoming(Game& game, uint32_t combat_type, void (*arrive)(Game&, const Incoming&));
 uint64_t SendIncoming(Game& game, Incoming march);
 bool IsAttack(const Incoming& march);
-void CallOff(Game& game, uint64_t id);  // the player is told
+void CallOff(Game& game, uint64_t id);  // removes the march, and tells the player
 void CallOffAllTo(Game& game, uint32_t x, uint32_t y);
 const std::map<uint64_t, Incoming>& Incomings(Game& game);
 

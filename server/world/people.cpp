@@ -81,6 +81,7 @@ Ruler GetRuler(Game& game, uint64_t id) {
   // A shield lasts three days; the next is raised a day later, unless the city is besieged.
   ruler.shielded = ruler.shielded && (id + DayNumber(game.Now())) % 4 != 0 &&
                    HolderOf(game, {ruler.x, ruler.y}).ruler == 0;
+  // Troops on a march are away from home.
   for (const auto& [event, march] : Incomings(game)) {
     if (march.ruler == id) SubtractTroops(ruler.army, march.army);
   }

@@ -22,7 +22,8 @@ struct Ruler {
   // The formation that the ruler fights with, without troops that are on a march. The player's is
   // the strongest that the stock allows.
   std::vector<ArmyDeploy> army{};
-  uint32_t force = 0, total_force = 0;  // of that formation at full strength, of all soldiers
+  // The force of that formation at full strength, and of all soldiers and warships.
+  uint32_t force = 0, total_force = 0;
   Goods owned{};
   bool shielded = false;
   std::string signature{};

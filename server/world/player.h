@@ -24,7 +24,7 @@ struct Player {
   Goods owned{412500, 371000, 84200, 268300, 3460};
   uint32_t diamonds_bought = 0;
   uint32_t level = 9, exp = 4100;         // from level 10 on each login asks for an e-mail address
-  uint32_t energy = 12, next_energy = 0;  // when the next point comes
+  uint32_t energy = 12, next_energy = 0;  // next_energy: when the next point comes
   uint32_t vip = 6, vip_points = 2000;
   bool shows_vip = true;
   bool bound = false;  // to an e-mail address
@@ -36,7 +36,7 @@ struct Player {
   uint64_t guild = 0;  // change this and `post` with SetGuild
   uint32_t post = 0;
   std::string signature{};
-  uint32_t force = 0, total_force = 0;  // of the strongest formation, of all soldiers
+  uint32_t force = 0, total_force = 0;  // of the strongest formation; of all soldiers and warships
 
   // What the city produces per minute, and how much of it there is room for.
   Goods made{300, 260, 210, 190};

@@ -42,7 +42,7 @@
 
 // A player who has something to lose should be able to log in on another device.
 static void AskForEmail() {
-  static bool& check_register = PerLogin<bool>();  // the player has been asked
+  static bool& check_register = PerLogin<bool>();  // whether the player has been asked
   const CMN_PLAYER_CARD_INFO& player = CommonData::player_online_info;
   const auto version = CommonData::VERSION;
   const bool store =
@@ -65,10 +65,10 @@ static Routine EachDay() {
     co_await Wait(1);
     if (day == ServersDay()) continue;
     day = ServersDay();
-    if (!TcpMsger::instance().InSession()) continue;  // the next login asks
+    if (!TcpMsger::instance().InSession()) continue;  // the next login asks for all this
     Send(CTS_GAMECMD_GET_SERVER_TIME_T{});            // summer time may have begun or ended
     QuestManager::instance().ReqContinuesLoginReward(false);
-    VPManager::instance().GetVPStatus();  // its windows don't ask for the new tries
+    VPManager::instance().GetVPStatus();  // the campaign's windows don't ask for the new tries
     BTManager::instance().CheckPrompt();
     Send(CTS_GAMECMD_GET_BURIED_TREASURE_STATUS_T{});
     AskWindowsAgain();
@@ -113,8 +113,8 @@ void AfterLogin() {
 
 void AfterNewLogin() {
   engine::FindFirst<ReLoginManager>()->LoggedIn();
-  AccountAccepted();  // which may know the answer that was lost, and shows it instead of the
-                      // warning
+  // AccountAccepted() may know the answer that was lost, and shows it instead of the warning.
+  AccountAccepted();
   PlayerInfoManager::instance().GetPlayerInfo();
   BuildingManager::instance().InitialBuildingState();
   BTManager::instance().ReqBTStatus();

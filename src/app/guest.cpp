@@ -28,7 +28,7 @@ static void WaitUntil(const char* what, Condition holds) {
 
 void EnterCity() {
   if (!engine::settings::Has("ServerName")) engine::settings::SetText("ServerName", "Ironhold");
-  SceneManager::CheckEvent();  // otherwise the day's events would cover the city
+  SceneManager::CheckEvent();  // marks the day's events as shown: they would cover the city
   engine::ReplaceScene("login");
   WaitUntil("the tables", [] { return LoginManager::alreadyLoadMB; });
   WaitUntil("the login", [] { return engine::Find("inner_startbtn") != nullptr; });
@@ -46,7 +46,7 @@ void EnterCity() {
 
 static void WaitUntilIdle() {
   for (int frame = 0; frame < 36 || LoadingManager::instance().shown(); frame++) {
-    engine::Frame(1 / 60.);  // the veil has a timeout of its own
+    engine::Frame(1 / 60.);  // the loop ends in any case, as the veil has a timeout
     std::this_thread::sleep_for(std::chrono::milliseconds(2));
   }
 }
@@ -64,7 +64,7 @@ static bool ScrolledAway(const Object& thing, Vec at) {
 
 // Where a tap reaches the thing itself, one of its buttons, or the button that it lies on.
 static std::optional<Vec> Reach(const Object& thing) {
-  const auto* button = thing.Below<Button>();  // its background may be behind a neighbour
+  const auto* button = thing.Below<Button>();  // tried first: the thing's background may be hidden
   for (const Object* part : {thing.Get<Button>() || !button ? &thing : &button->object(), &thing}) {
     const Vec middle = part->OnScreen().at;
     if (ScrolledAway(*part, middle)) continue;

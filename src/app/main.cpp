@@ -82,7 +82,7 @@ void Play(const std::function<void()>& between_frames) {
 }
 
 void TakePicture(const std::string& file, const std::function<void()>& between_frames) {
-  for (double t = 0; t < 2; t += kFrame) {  // by then, whatever slides in has arrived
+  for (double t = 0; t < 2; t += kFrame) {  // in 2 seconds, whatever slides in has arrived
     engine::Frame(kFrame);
     between_frames();
     std::this_thread::sleep_for(std::chrono::milliseconds(5));  // the servers need some real time
@@ -160,7 +160,7 @@ int main(int count, char** arguments) {
     return 0;
   } catch (const std::exception& error) {
     engine::Log(std::string("quendirt: ") + error.what());
-    if (!isatty(STDERR_FILENO))  // started from a menu, where nobody reads that
+    if (!isatty(STDERR_FILENO))  // started from a menu, where nobody reads the log
       engine::notifications::ShowNow({"Quendirt", error.what()});
     return 1;
   }

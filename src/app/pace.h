@@ -4,8 +4,8 @@
 #pragma once
 #include <chrono>
 
-// Sixty frames a second, half as many while the player only watches, and a few while the window is
-// minimised.
+// Sixty frames a second, half as many while no window is open and the player does nothing, and a
+// few while the game's window is minimised.
 class Pace {
  public:
   // Waits until the next frame is due. A frame handles one message, and a start takes dozens of

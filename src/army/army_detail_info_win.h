@@ -10,7 +10,7 @@ class ArmyDetailInfoWin : public Window {
   static constexpr const char* kPath = "March/ArmyDetailInfoWin";
   // Set this to have the next InitialData count the troops on the wall instead of the stock.
   static inline bool& show_defense_troop = PerLogin<bool>();
-  void InitialData(const ArmyUnit& soldier_unit);  // its number is ignored
+  void InitialData(const ArmyUnit& soldier_unit);  // ignores the unit's number
   void Refresh() override;
 
   Field<TroopCard> troop_card;

@@ -9,7 +9,7 @@
 
 class MechManager : public Manager<MechManager> {
  public:
-  static constexpr uint32_t kLevels = 5;  // from one machine to the next
+  static constexpr uint32_t kLevels = 5;  // between a machine and the next better one
 
   std::vector<Running<TEHatchArmyUnit>> TrainList;
 

@@ -28,21 +28,22 @@ class SoldierManager : public Manager<SoldierManager> {
   std::vector<ArmyWaitUnit> WaitTrainList;
   uint32_t max_force = 0, total_force = 0;
 
-  ArmyUnit GetMySoldierInfo(uint32_t type, uint32_t level) const;  // all zero: never had any
-  // Those on the wall, in all places together.
+  ArmyUnit GetMySoldierInfo(uint32_t type, uint32_t level) const;  // all zeros if never owned
+  // The soldiers on the wall, in all places together.
   ArmyUnit GetMyDefenseSoldierInfo(uint32_t type, uint32_t level) const;
   int32_t GetSoldierNum() const;                      // given
   static int32_t GetBingYingCapacity() { return 0; }  // given; barracks hold any number
-  Running<ArmyTrainingUnit> GetTrainUnitByBarrack(uint32_t auto_id) const;  // all zero: idle
+  Running<ArmyTrainingUnit> GetTrainUnitByBarrack(uint32_t auto_id) const;  // all zeros if idle
 
   // Gains and losses that a reply has confirmed.
   void AddSoldier(uint32_t type, uint32_t level, uint32_t num);
   void SubSoldier(uint32_t type, uint32_t level, uint32_t num);
-  void SubSoldier(const std::vector<ArmyDeploy>& army);  // marched off
+  void SubSoldier(const std::vector<ArmyDeploy>& army);  // troops that have marched off
 
   // ---- what the player does; auto_id is the barracks' slot
   void TrainSoldier(uint32_t type, uint32_t auto_id, uint32_t level, uint32_t num);
-  void InstantTrainSoldier(uint32_t type, uint32_t auto_id, uint32_t level, uint32_t num);  // asks
+  // Asks the player first.
+  void InstantTrainSoldier(uint32_t type, uint32_t auto_id, uint32_t level, uint32_t num);
   void UpgradeSoldier(uint32_t type, uint32_t auto_id, uint32_t from_level, uint32_t to_level,
                       uint32_t num);
   void InstantUpgradeSoldier(uint32_t type, uint32_t auto_id, uint32_t level, uint32_t num);
@@ -54,7 +55,7 @@ class SoldierManager : public Manager<SoldierManager> {
   // ---- called by other features
   void GetSoldierInfo();
   void GetTrainSoldierTE();
-  void UploadArmyShadow();  // after whatever makes the army stronger or weaker
+  void UploadArmyShadow();  // call after whatever makes the army stronger or weaker
   void AccTrainRst(uint64_t event_id, uint32_t time);  // an item took that many seconds off
   void RefreshTroopObj();
   void ShowTroopsAnim(const std::string& key);  // the figure of one stack
@@ -66,7 +67,7 @@ class SoldierManager : public Manager<SoldierManager> {
   std::map<std::string, ArmyUnit> StockWith(const std::vector<ArmyDeploy>& standing) const;
   // The strongest formation that the player can field.
   Formation MaxForce() const { return MaxForceWith({}); }
-  // The same for a formation that already stands: its troops are free to be picked again.
+  // The strongest formation to replace `standing`, whose troops are free to be picked again.
   Formation MaxForceWith(const std::vector<ArmyDeploy>& standing) const;
   Formation MaxForceForDefense() const;  // given
   Formation MaxForceBTDefense(const std::vector<ArmyDeploy>& team) const {
@@ -105,7 +106,7 @@ class SoldierManager : public Manager<SoldierManager> {
   };
   void Run(const Order& order);
   void Wait(const Order& order);
-  void Promote(const Order& order);  // it was queued and is now running
+  void Promote(const Order& order);  // the order was queued and is now running
   void DeleteFromTrainList(uint64_t event_id);
   void DeleteFromWaitList(uint32_t queue_id);
   void CheckTrainSoldierPrompt();

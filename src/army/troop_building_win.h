@@ -32,7 +32,7 @@ class TroopBuildingWin : public BuildingWindow {
   enum { DETAIL_TAB, SOLDIER_TAB, TRAINING_TAB };
   virtual void ListTroops() = 0;
   virtual void ListOrders() = 0;
-  virtual bool ShowRunningOrder(TrainingItem& row) = 0;  // false: there is none
+  virtual bool ShowRunningOrder(TrainingItem& row) = 0;  // false if no order is running
 
  private:
   void ShowTrainPanel(bool shown);

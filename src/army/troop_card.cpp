@@ -20,7 +20,8 @@ void TroopCard::InitialData(const SoldierMBInfo& soldier_info) {
   const float death_rate = PelmCmn::GetSoldierDeathRateFromMb(type, level, 0).DeathRate;
   death_rate_label->SetText(FormatTip(MB_TEXT::DEATH_RATE, RoundToEven<int32_t>(death_rate * 100)));
 
-  int32_t stronger = 0, weaker = 0;  // than these troops
+  // The soldier types that beat these troops, and that lose to them.
+  int32_t stronger = 0, weaker = 0;
   PelmCmn::GetCounterSoldier(type, stronger, weaker);
   strong_label->SetText(
       FormatTip(MB_TEXT::STRONG_VS, PelmCmn::GetSoldierDescFromMb(weaker, 1).Title));

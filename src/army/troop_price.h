@@ -3,7 +3,7 @@
 #include <cstdint>
 #include <vector>
 
-struct TroopPrice {  // of one
+struct TroopPrice {  // of one soldier or machine
   uint32_t iron = 0, oil = 0, silicon = 0, gold = 0;
   struct Item {
     uint32_t excel_id = 0, num = 0;

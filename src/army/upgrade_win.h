@@ -23,7 +23,7 @@ class UpgradeWin : public Window {
   virtual uint32_t NextLevel() const = 0;
   virtual TroopPrice GetPrice() const = 0;
 
-  virtual uint32_t ShowTroops();  // how many can be upgraded
+  virtual uint32_t ShowTroops();  // returns how many can be upgraded
 
   uint32_t now_type = 0, now_level = 0;
 };

@@ -93,8 +93,9 @@ class BattleLogicManager {
   // Plays a ship's strike or the turn of one position. Returns true when the battle is over.
   bool Tick();
 
-  // The same in binary form, for a host that has only bytes. Returns 0, or why there is no battle:
-  // -1 the counter rates, -2 the number of troops, -3 anything else. (given)
+  // For a host that has only bytes: InitialServerData() sets up a battle and StartBattle() fights
+  // it. The first returns 0, or what is wrong with the data: -1 the counter rates, -2 the number of
+  // troops, -3 anything else. (given)
   int32_t InitialServerData(std::span<const uint8_t> soldier_data,
                             std::span<const uint8_t> counter_data);
   std::vector<uint8_t> StartBattle();
@@ -120,12 +121,12 @@ class BattleLogicManager {
   std::vector<SoldierCounterData> CounterList;
   FleetSupportData attack_fleet_support;
   FleetSupportData defense_fleet_support;
-  int32_t attack_fire_unit = -1;  // the position that acted last
+  int32_t attack_fire_unit = -1;  // the position on the attacker's side that acted last
   int32_t defense_fire_unit = -1;
   bool attack_first = true;
-  bool attack_check_fleet = false;  // acted last, so its ships may strike now
+  bool attack_check_fleet = false;  // the attacker acted last, so its ships may strike
   bool defense_check_fleet = false;
-  BattleTickData tick_data;  // kept, so that a step allocates nothing
+  BattleTickData tick_data;  // a member, so that a step allocates nothing
 };
 
 // For the server: fights the battle to its end, and records the verdict and the dead of every troop

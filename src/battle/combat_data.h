@@ -27,7 +27,7 @@ struct CombatData {
   float AttackerFleetArtilleryAtk = 0;
   float AttackerFleetArtilleryRate = 0;
   bool AttackerFleetArtilleryOpen = false;
-  uint64_t DefenderAccountID = 0;  // 0: no player
+  uint64_t DefenderAccountID = 0;  // 0: the defender is no player
   uint32_t DefenderLevel = 0;
   uint32_t DefenderHeadID = 0;
   std::string DefenderName;

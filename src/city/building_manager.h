@@ -23,10 +23,10 @@ class BuildingManager : public Manager<BuildingManager> {
   static inline uint32_t& WorkShopLevel = PerLogin<uint32_t>();
   static inline uint32_t& MarketLevel = PerLogin<uint32_t>();
   static inline uint32_t& MechPlantLevel = PerLogin<uint32_t>();
-  // Work under way, by event id.
+  // Work under way, by event id; then the plots of mints and of other resources, by slot.
   static inline auto& BuildingTeMap = PerLogin<std::map<uint64_t, Running<BuildingTEUnit>>>();
   static inline auto& Mint_Map = PerLogin<std::map<uint32_t, Ref<ResBuilding>>>();
-  static inline auto& Res_Map = PerLogin<std::map<uint32_t, Ref<ResBuilding>>>();  // by slot
+  static inline auto& Res_Map = PerLogin<std::map<uint32_t, Ref<ResBuilding>>>();
   static constexpr uint32_t MintNum = 5, ResNum = 30;
   // This machine's clock minus the server's, in seconds.
   static inline int64_t& WorldTimeModify = PerLogin<int64_t>();
@@ -34,7 +34,7 @@ class BuildingManager : public Manager<BuildingManager> {
   // Null for a type that has no object, and for an unknown slot.
   PlotBuilding* FindBuilding(uint32_t building_type, uint32_t auto_id);
   std::vector<BuildingStateInfo> GetAllBuildingState();
-  int32_t GetBuildingNum(uint32_t building_sort);         // built fields of a resource, or mints
+  int32_t GetBuildingNum(uint32_t building_sort);         // how many fields, or mints, are built
   uint32_t CalResProduction(uint32_t type);               // per hour
   uint32_t CalResCapacity(uint32_t type);                 // without the storage technology
   bool CheckCanBuild(uint32_t excel_id, uint32_t level);  // whether it can be upgraded from `level`

@@ -148,7 +148,7 @@ void BuildingManager::RefreshMaxForce(uint32_t max_force) {
 
 void BuildingManager::ManageFreeGemBtn() {
   const bool offered = PelmCmn::GetCmnDefNum(CMN_DEF::FREE_GEM) == 1;
-  const bool asks = engine::RunsOn() == engine::Device::kIphone;  // the reply shows the button
+  const bool asks = engine::RunsOn() == engine::Device::kIphone;  // the button waits for the reply
   FreeGemBtn->Show(offered && !asks);
   if (offered && asks) FreeGemManager::instance().ReqFreeGemData();
 }

@@ -167,7 +167,8 @@ const ArmyDeathRate& GetSoldierDeathRateFromMb(int32_t ExcelID, int32_t Level, i
   const bool has_own = std::any_of(rates.begin(), rates.end(), [=](const ArmyDeathRate& row) {
     return row.ServerID == selected;
   });
-  const int32_t server = has_own ? selected : 0;  // the rows of server 0 are for all others
+  // The rows of server 0 are for all servers that have none of their own.
+  const int32_t server = has_own ? selected : 0;
   return FindFirst(rates, [=](const ArmyDeathRate& row) {
     return row.ServerID == server && row.ExcelID == ExcelID && row.Level == Level;
   });

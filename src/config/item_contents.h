@@ -12,8 +12,8 @@ struct ChestContent {
   Kind kind = ITEM;
   uint32_t id = 0;  // the items 1 to 4 are the resources
   uint32_t num = 0;
-  uint32_t level = 0;   // of troops
-  bool random = false;  // one of the random entries is drawn
+  uint32_t level = 0;   // the level of troops; unused for other kinds
+  bool random = false;  // the chest gives only one of its random entries
   uint32_t weight = 0;  // the higher, the more often it is drawn
   bool operator==(const ChestContent&) const = default;
 };

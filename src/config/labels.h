@@ -24,8 +24,8 @@ namespace PelmCmn {
 
 std::string GetResName(uint32_t res_type);
 std::string GetWorldResName(uint32_t res_type);
-uint32_t GetResType(std::string_view res_name);    // RESOURCE_TYPE; iron for any other text
-uint32_t GetTroopKillType(std::string_view name);  // TROOP_KILL_TYPE
+uint32_t GetResType(std::string_view res_name);    // a RESOURCE_TYPE; iron for an unknown name
+uint32_t GetTroopKillType(std::string_view name);  // a TROOP_KILL_TYPE
 
 uint32_t GetOwnResNumByType(uint32_t type);      // by RESOURCE_TYPE
 uint32_t GetOwnResNumByBuilding(uint32_t type);  // by BuildingSort

@@ -18,7 +18,7 @@ struct PlayerFacts {
   std::function<uint32_t()> diamonds = [] { return 0u; };
   Count resource = [](uint32_t) { return 0u; };  // by RESOURCE_TYPE
   Count item = [](uint32_t) { return 0u; };
-  // Id and level of each piece.
+  // The id and the level of each piece that the player wears.
   std::function<std::vector<std::pair<uint32_t, uint32_t>>()> worn_equipment = [] {
     return std::vector<std::pair<uint32_t, uint32_t>>();
   };

@@ -8,7 +8,7 @@
 struct RewardEntry {
   uint32_t type = 0;  // an AWARD_TYPE
   uint32_t count = 0, id = 0;
-  uint32_t place = 0;  // in the text, from 0, counting entries that were left out
+  uint32_t place = 0;  // the entry's place in the text, from 0; entries left out count, too
 };
 
 // An entry that is not three numbers is left out.

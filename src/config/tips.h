@@ -12,7 +12,7 @@ namespace PelmCmn {
 // The text of a tip; a number that the table lacks gives a built-in text.
 const std::string& GetWarnErrTipFromMB(int32_t tipid, const Tables& tables = CommonMB::tables);
 
-// The same under an older name.
+// GetWarnErrTipFromMB() under an older name.
 inline const std::string& GetMBText(int32_t tipid) { return GetWarnErrTipFromMB(tipid); }  // given
 
 // The tip with its placeholders filled: FormatTip(MB_TEXT::CASTLE_TITLE, level).

@@ -20,7 +20,7 @@
 
 void AddGuildFeature() {
   player_facts.guild_tech_level = [](uint32_t tech) {
-    const auto* guild = engine::FindFirst<GuildManager>();  // a new one would send requests
+    const auto* guild = engine::FindFirst<GuildManager>();  // a new manager would send requests
     return guild ? guild->GetGuildTechInfo(tech).nLevel2 : 0;
   };
 

@@ -45,7 +45,7 @@ class GuildManager : public Manager<GuildManager> {
   void ReqMyGuildMemberDataRst(Body body);
   static int32_t SortMemberList(const GuildMemberUnit& a, const GuildMemberUnit& b);  // -1: a first
 
-  void QuitGuild();  // these two ask first
+  void QuitGuild();  // this and DismissGuild ask first
   void DismissGuild();
   void SureQuitGuild();
   void SureDismissGuild();
@@ -95,7 +95,7 @@ class GuildManager : public Manager<GuildManager> {
   // ---- guild_manager_donations.cpp
   std::map<uint32_t, GuildTechUnit> guild_tech_map;
   std::map<uint32_t, GuildResDonationUnit> guild_donation_map;  // by RESOURCE_TYPE
-  GuildTechUnit GetGuildTechInfo(uint32_t tech_id) const;       // all zero: the guild lacks it
+  GuildTechUnit GetGuildTechInfo(uint32_t tech_id) const;       // all zeros if the guild lacks it
 
   void ReqGuildTechInfo(bool open_donate_win);
   void ReqGuildTechInfoRst(Body body);
@@ -105,7 +105,7 @@ class GuildManager : public Manager<GuildManager> {
   void DonateGuildTechRst(Body body);
 
   // ---- guild_manager_board.cpp
-  std::vector<GuildComment> guild_comment_list;  // one page
+  std::vector<GuildComment> guild_comment_list;  // one page of the board
   SentPage comment_page;
   uint32_t total_comment_num = 0, comment_max_id = 0;
   bool HasUnseenComment() const;
@@ -121,7 +121,7 @@ class GuildManager : public Manager<GuildManager> {
 
   // ---- guild_manager_news.cpp: the log, and who is under attack
   std::vector<GuildEvent> event_list;
-  uint32_t guild_event_max = 0;  // of the requested kinds
+  uint32_t guild_event_max = 0;  // how many events of the requested kinds there are
   SentPage event_page;
   std::vector<GuildCombatStatus> war_situation_list;
   bool war_situation = false;
@@ -136,8 +136,8 @@ class GuildManager : public Manager<GuildManager> {
 
   // ---- guild_manager_gifts.cpp
   std::vector<GuildGift> gift_list;
-  bool have_gift = false;   // the last list had one to open
-  bool gift_claim = false;  // there is one to open now
+  bool have_gift = false;   // the gift list received last had one to open
+  bool gift_claim = false;  // there is a gift to open now
 
   void GetGiftStatus();
   void GetGiftStatusRst(Body body);

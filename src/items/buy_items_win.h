@@ -19,7 +19,7 @@ class BuyEquipMaterialWin : public Window {
   Field<ItemCard> item_card;
   Field<CountChooser> num_chooser;
   Field<Label> diamond_label;    // the player's diamonds or, once a number is chosen, its cost
-  Field<Label> diamond_caption;  // which of the two it is
+  Field<Label> diamond_caption;  // says which of the two diamond_label shows
   Field<Label> total_label;      // the price to pay
   Field<Button> buy_btn;
   BOOST_DESCRIBE_CLASS(BuyEquipMaterialWin, (Window),

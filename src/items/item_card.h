@@ -35,7 +35,7 @@ class MyPropsItem : public ShelfCard {
   void UseItem();
 
   Field<Button> use_btn;
-  Field<Label> hint_label;  // in the button's place
+  Field<Label> hint_label;  // shown instead of the button
   BOOST_DESCRIBE_CLASS(MyPropsItem, (ShelfCard), (UseItem, use_btn, hint_label), (), ())
 
  private:

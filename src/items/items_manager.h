@@ -15,7 +15,7 @@
 class ItemsManager : public Manager<ItemsManager> {
  public:
   // ---- items
-  std::map<uint32_t, ItemUnit> ItemMap;  // by item
+  std::map<uint32_t, ItemUnit> ItemMap;  // by item id
 
   ItemUnit GetItem(uint32_t excel_id) const;  // all zeros if there is none
   // The speed-up items, by id: those that the player has, and the others that the shop sells.
@@ -27,11 +27,11 @@ class ItemsManager : public Manager<ItemsManager> {
   void SubItemArray(const std::vector<ItemUnit>& item_array);
 
   // ---- loose equipment; a piece that the player doesn't have is all zeros
-  std::map<uint64_t, EquipUnit> EquipMap;  // by piece
+  std::map<uint64_t, EquipUnit> EquipMap;  // by the piece's id
 
   EquipUnit GetEquip(uint64_t equip_id) const;
-  uint32_t GetEquipNum(uint32_t excel_id) const;  // of any level
-  bool CheckEquipInSlot(uint32_t slot) const;     // whether some piece fits
+  uint32_t GetEquipNum(uint32_t excel_id) const;  // pieces of any level
+  bool CheckEquipInSlot(uint32_t slot) const;     // whether some loose piece fits the slot
   EquipUnit GetTopEquip(uint32_t slot, uint32_t& quality) const;
   std::vector<EquipUnit> GetEquipForSlot(uint32_t slot) const;  // in display order; 0: any slot
   void AddEquip(const EquipUnit& equip_unit);

@@ -9,7 +9,7 @@ class UseItemWin : public Window {
   void InitialEnergyData();
   void InitialComData();  // for the next level of command
   void InitialVPData();   // new tries for the campaign
-  void InitialBTData();   // and for expeditions
+  void InitialBTData();   // new tries for expeditions
   void Refresh() override;
   void UseItem() { Use(false); }
   void BuyUseItem();
@@ -28,5 +28,5 @@ class UseItemWin : public Window {
   void Use(bool buy);
 
   uint32_t reset_type = 0;  // the item on offer
-  uint32_t item_price = 0;  // of the missing ones
+  uint32_t item_price = 0;  // the price of the missing items
 };

@@ -57,7 +57,7 @@ void LoginManager::LoadUserInfo() {
   const bool in_house =
       CommonData::VERSION == VERSION_INNER || CommonData::APP_VERSION == INNER_VERSION;
   inner_account_btn->Show(in_house || player.AccountName.empty());
-  term_check_box->SetSilently(!player.AccountName.empty());  // a player with an account has agreed
+  term_check_box->SetSilently(!player.AccountName.empty());  // players with an account have agreed
   account_name->object().Show(CommonData::VERSION == VERSION_INNER);
   account_name->SetText(player.AccountName);
 }

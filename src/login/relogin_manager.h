@@ -20,5 +20,6 @@ class ReLoginManager : public Component {
   BOOST_DESCRIBE_CLASS(ReLoginManager, (), (StartLogin, LoginRefused), (), ())
 
  private:
-  std::optional<bool> wish_lost_;  // empty unless the connection is lost
+  // Whether the connection was lost in the middle of a wish; empty unless it is lost.
+  std::optional<bool> wish_lost_;
 };

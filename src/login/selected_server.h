@@ -30,5 +30,5 @@ std::vector<const ServerInfo*> ServersByPriority(const Tables& tables = CommonMB
 
 void SelectServer(const ServerInfo& server);
 
-// "North Gate, new"
+// The server's name and status: "North Gate, new".
 std::string ShownName(const ServerInfo& server);

@@ -85,8 +85,8 @@ class MarchManager : public Manager<MarchManager> {
   void RecallCrystalCollectArmyRst(Body body);
 
   // ---- the signs on the main screen (march_manager_warnings.cpp)
-  void RefreshMarchWarn();    // troops are out, or wounded
-  void RefreshDefenseWarn();  // help has come, an attack is coming, the city is occupied
+  void RefreshMarchWarn();    // the sign for troops that are out or wounded
+  void RefreshDefenseWarn();  // the signs for help, coming attacks and an occupation
   void OpenDefenseWarnWin();
   static void StopThrobbing(Object& anim, bool& show_ainim);  // the player has looked: stop pulsing
 

@@ -106,7 +106,7 @@ Reply<Head, Row> DecodeRows(Body body) {
   return {head, TakeRows<Row>(body, wire::RowCount(head))};
 }
 
-// The same for the few replies that may hold fewer rows than they claim: takes the complete ones.
+// For the few replies that may hold fewer rows than they claim: takes the rows that are complete.
 template <class Head, class Row>
 Reply<Head, Row> DecodeWholeRows(Body body) {
   static_assert(!wire::has_arrays<Row>);

@@ -10,7 +10,7 @@
 namespace GameLogicMsg {
 
 void Register(uint32_t number, std::string_view handler, void (*call)(Body));
-bool Handles(uint32_t number);  // a feature or a window has registered for it
+bool Handles(uint32_t number);  // whether a feature or a window has registered for it
 
 // How many messages have arrived so far, not counting chat lines: a window that remembers another
 // number may be out of date.
@@ -50,8 +50,8 @@ void OnReply(uint32_t number) {
                          &GameLogicMsg::Call<Handler>);
 }
 
-// The same for a window, whose method is called by name, and only while the window is open. Several
-// windows may receive the same reply; they get it before the handler does.
+// Registers a window's method, which is called by name, and only while the window is open. Several
+// windows may receive the same reply; they get it before the feature's handler does.
 void OnReplyWhileOpen(uint32_t number, const char* window, const char* method);
 
 // The city is playable once a message of each of these numbers has arrived.

@@ -38,7 +38,7 @@ struct NetHooks {
   Hook<bool()> MayUseIpv6;  // a switch in the tables
 
   Hook<void(std::string_view line)> Log;
-  Hook<void(Body record)> Sending;  // for tests
+  Hook<void(Body record)> Sending;  // lets tests see what is sent
 
   // Shows tip number `tip`; with `formatted`, its doubled braces are shown as single ones.
   Hook<void(int32_t tip, bool formatted)> ShowWarnWindow;
@@ -53,7 +53,7 @@ struct NetHooks {
 
   Hook<bool(std::string_view object)> ObjectExists;
   Hook<void(std::string_view object, std::string_view method, Argument argument)> SendMessage;
-  Hook<void(std::string_view object)> KeepObject;  // across scene changes
+  Hook<void(std::string_view object)> KeepObject;  // keeps it across scene changes
   Hook<void(std::string_view scene)> LoadScene;
   Hook<void()> LoggedInAgain;  // after a lost connection, in the middle of the game
 
@@ -61,8 +61,8 @@ struct NetHooks {
   Hook<void(const std::string& name)> SetAccountName;
   Hook<void(const std::string& credential)> SetAccountPass;
   Hook<void(const std::string& device)> SetAccountBandMac;
-  Hook<void()> SaveAccount;     // its name and its credential
-  Hook<void()> SaveServerName;  // of the selected server
+  Hook<void()> SaveAccount;     // saves its name and its credential
+  Hook<void()> SaveServerName;  // saves the name of the selected server
 };
 
 inline NetHooks net_hooks;

@@ -9,7 +9,7 @@ namespace {
 
 std::string secrets_file = "resources/secrets.json";
 
-// N different values below `size`.
+// Returns `values` as an array. Throws unless they are N different ones below `size`.
 template <size_t N>
 std::array<uint8_t, N> Places(const std::vector<uint8_t>& values, size_t size) {
   const std::set<uint8_t> different(values.begin(), values.end());
@@ -39,7 +39,7 @@ Secrets ReadSecrets(const std::string& file) {
     secrets.table_key = boost::json::value_to<std::string>(json.at("table_key"));
     if (secrets.table_key.size() != 32) throw std::runtime_error("wrong table key");
   } catch (const std::exception&) {
-    // Their messages might quote a secret.
+    // Not the exception's own message, which might quote a secret.
     throw std::runtime_error("cannot use the secrets in " + file);
   }
   for (int i = 0; i < 256; ++i) secrets.inverse[secrets.substitution[i]] = static_cast<uint8_t>(i);

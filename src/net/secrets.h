@@ -8,7 +8,8 @@
 struct Secrets {
   std::array<uint8_t, 256> substitution{};
   std::array<uint8_t, 256> inverse{};
-  std::array<uint8_t, 4> swaps{};  // places in a digest: the first pair is swapped, and the second
+  // Places in a digest: the bytes at the first two are swapped, and those at the last two.
+  std::array<uint8_t, 4> swaps{};
   std::string table_key;
 };
 

@@ -43,7 +43,8 @@ bool TcpLink::Connected() {
 }
 
 std::optional<size_t> TcpLink::Receive(std::span<uint8_t> to) {
-  Flush();  // a failure shows in the read below, after whatever the other side has still sent
+  // A failure to send shows in the read below, after whatever the other side has still sent.
+  Flush();
   boost::system::error_code error;
   const size_t count = socket_.read_some(asio::buffer(to.data(), to.size()), error);
   if (error == asio::error::would_block) return 0;

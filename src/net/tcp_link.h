@@ -16,7 +16,7 @@ class TcpLink : public Link {
   std::optional<size_t> Receive(std::span<uint8_t> to) override;
   bool Send(Body bytes) override;
 
-  pollfd Waker();  // for poll(): something to read, or room for what is unsent
+  pollfd Waker();  // lets poll() wait for bytes to read, and for room to send what is unsent
 
  private:
   bool Flush();

@@ -105,7 +105,7 @@ void TcpMsger::Update(double now, bool listens) {
   if (listens) {
     DealCmdIn_Logic();
   } else if (HasMessages()) {
-    recvtick_ = true;  // signs of life may be waiting behind them
+    recvtick_ = true;  // signs of life may be waiting behind the messages
   }
   KeepAlive();
 }
@@ -133,7 +133,7 @@ void TcpMsger::DealCmdIn_Basic(const Frame& frame) {
       ended_ = "net err 3";
       return;
     case MSG_DATA:
-      // The checksum and at least a command.
+      // A message has at least a checksum and a command.
       if (frame.body.size() < 2) throw BadMessage("empty message");
       if (tcpstate == TcpSate::INCLS && !has_key_) throw BadMessage("message before the key");
       messagequeue_.emplace_back(frame.body.begin(), frame.body.end());
@@ -175,7 +175,7 @@ void TcpMsger::DealCmdIn_Logic() {
   }
   Bytes message = std::move(messagequeue_.front());
   messagequeue_.pop_front();
-  recvtick_ = true;  // newer signs of life may be waiting behind it
+  recvtick_ = true;  // newer signs of life may be waiting behind the message
   const std::span payload = std::span(message).subspan(1);
   if (tcpstate == TcpSate::INCLS) CSM::decode2(payload, recvkey_);
   if (message[0] != DataConvert::CRC8(payload)) return Lose("CRC err");

@@ -12,7 +12,7 @@ enum class TcpSate {
   nothing,  // no usable connection
   INCAAFS,  // connected to the front server, which only says where to go
   INCLS,    // connected to the connection server, through which the game is played
-  CLOSE,    // lost; the next Update() cleans up and asks for a new login
+  CLOSE,    // the connection is lost; the next Update() cleans up and asks for a new login
 };
 
 // The one connection to the game servers. It never blocks: each Update() takes what has arrived
@@ -25,8 +25,8 @@ class TcpMsger {
   // Begins a new session with the selected server; a running session goes on until the new
   // connection is made. If none can be made, the player is asked what to do.
   void BeginConnectServer();
-  // The same for logging in again: it doesn't matter if the server is full, and the kind of address
-  // that worked before, IPv4 or IPv6, is used again.
+  // Connects again after a loss. Unlike BeginConnectServer(), this works even if the server is
+  // full, and uses the kind of address that worked before, IPv4 or IPv6.
   void ConnectCaafs(int32_t port, int32_t timeout_ms);
 
   // To be called once per frame. `now` is in seconds, on any clock that never goes back. While the
@@ -42,7 +42,7 @@ class TcpMsger {
   void Clear();
 
   TcpSate tcpstate = TcpSate::nothing;
-  uint32_t sessions = 0;  // how many have begun
+  uint32_t sessions = 0;  // how many sessions have begun
   // Set when a login message may be sent. Whoever sends it clears this.
   bool enable_login = false;
   // Why the last connection was lost.
@@ -87,7 +87,7 @@ class TcpMsger {
   std::optional<Attempt> attempt_;
   bool firstconnect_ = true;  // one more attempt is allowed
   bool ipv6net_ = false;
-  int losses_ = 0;  // in a row, with no message of the game between them
+  int losses_ = 0;  // lost connections in a row, with no message of the game between them
 
   std::unique_ptr<Link> link_;
   std::optional<FrameReader> frames_;

@@ -2,5 +2,5 @@
 #pragma once
 #include <cstdint>
 
-uint32_t NextLevelExp();  // the experience it takes; at the last level, what the player has
+uint32_t NextLevelExp();  // what the next level takes; at the last level, what the player has
 float LevelProgress();    // from 0 to 1

@@ -34,7 +34,7 @@ class PlayerInfoManager : public Manager<PlayerInfoManager> {
   void RefreshHeadIcon();
   void CheckResStatus();  // from now on, marks resources that are full or at risk
   Routine CheckRes();
-  void CheckEquip();  // one of the two lists of equipment has come
+  void CheckEquip();  // called when one of the two lists of equipment has come
   void RefreshEquipWarn();
   bool show_equip_warn = false;  // the player has seen what could be improved
   void ShowPlayerInfo();
@@ -76,6 +76,6 @@ class PlayerInfoManager : public Manager<PlayerInfoManager> {
   void CheckResColor(Label& label, uint32_t building_type, uint32_t amount, uint32_t protect);
 
   bool SmpPlayerCardWin = false;
-  bool showad = false;  // the next record starts the services outside the game
+  bool showad = false;  // the next record starts the install counter, ads and the offer wall
   uint32_t all_equip_ready = 0;
 };

@@ -42,7 +42,7 @@ struct CMN_PLAYER_CARD_INFO {
   uint32_t AddBuildNum = 0;    // build queues bought
   uint32_t TotalBuildNum = 0;  // build queues in all
   int32_t NotificationID = 0;  // the newest announcement that was read
-  uint32_t TotalDiamond = 0;   // ever bought
+  uint32_t TotalDiamond = 0;   // diamonds ever bought
   uint32_t VictorPath = 0, WorldConquest = 0;
   uint8_t BindMail = 0;
   uint8_t ShowVip = 0;

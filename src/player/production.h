@@ -4,7 +4,7 @@
 
 struct Production {
   uint32_t per_hour = 0;
-  bool event = false;  // the whole server produces more
+  bool event = false;  // an event raises the whole server's production
   bool besieged = false;
 };
 Production ProductionOf(uint32_t building_type);

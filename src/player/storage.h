@@ -2,5 +2,5 @@
 #pragma once
 #include <cstdint>
 
-uint32_t StorageFor(uint32_t building_type);  // of the resource that these buildings make
-uint32_t SafeFromLooting();                   // of each resource
+uint32_t StorageFor(uint32_t building_type);  // the room for what these buildings make
+uint32_t SafeFromLooting();                   // how much of each resource is safe

@@ -42,7 +42,7 @@ struct CTS_GAMECMD_UPLOAD_ARENA_T {  // 9 bytes
   uint8_t nCmd1 = 6;
   uint32_t nGameCmd2 = GAMECMD_UPLOAD_ARENA;
   int32_t nSize3 = 0;
-  Bytes nArmyData4{};  // ArmyDeploy
+  Bytes nArmyData4{};  // ArmyDeploy rows
 };
 
 struct STC_GAMECMD_UPLOAD_ARENA_T {  // 4 bytes
@@ -87,9 +87,9 @@ struct STC_GAMECMD_GET_ARENA_INFO_T {  // 37 bytes
   uint32_t nLeftFightTimes4 = 0;
   uint32_t nBuyFightTimes5 = 0;
   uint32_t nFightLeftTime6 = 0;  // seconds left of the cooldown; 0: none
-  uint32_t nFightCD7 = 0;        // how long a whole one takes
+  uint32_t nFightCD7 = 0;        // seconds that a whole cooldown takes
   uint8_t EventOpen8 = 0;        // 1: ranks win points in the arena's event
-  uint32_t Multiple9 = 0;        // what those points are multiplied by
+  uint32_t Multiple9 = 0;        // multiplies the points won in the event
   uint32_t nNum10 = 0;
 };
 

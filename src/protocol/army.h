@@ -58,7 +58,7 @@ struct CTS_GAMECMD_HEAL_ARMY_T {  // 18 bytes
   uint32_t nExcelID3 = 0;
   uint32_t nLevel4 = 0;
   uint32_t nNum5 = 0;
-  uint8_t bUseDiamond6 = 0;  // instead of gold
+  uint8_t bUseDiamond6 = 0;  // 1: pays with diamonds instead of gold
 };
 
 struct STC_GAMECMD_HEAL_ARMY_T {  // 24 bytes
@@ -115,8 +115,8 @@ struct STC_GAMECMD_CONSCRIPT_ARMY_T {  // 52 bytes
   uint32_t nLevel3 = 0;
   uint32_t nNum4 = 0;
   uint64_t nEventID5 = 0;  // 0: the order waits
-  uint32_t nQueueID6 = 0;  // of a waiting order
-  uint32_t nUseTime7 = 0;  // of a running order
+  uint32_t nQueueID6 = 0;  // the number of a waiting order
+  uint32_t nUseTime7 = 0;  // the seconds that a running order takes
   uint32_t nIron8 = 0;
   uint32_t nOil9 = 0;
   uint32_t nSilicon10 = 0;

@@ -52,7 +52,7 @@ struct STC_GAMECMD_START_COMBAT_ASSIST_DEFENDER_T {  // 4 bytes
 
 struct STC_GAMECMD_COMBAT_RESULT_ASSIST_DEFENDER_T {  // 9 bytes
   uint64_t nEventID1 = 0;
-  uint8_t bBack2 = 0;  // 1: they turn back
+  uint8_t bBack2 = 0;  // 1: the troops turn back
 };
 
 struct STC_GAMECMD_MARCH_BACK_ASSIST_DEFENDER_T {  // 8 bytes
@@ -127,7 +127,7 @@ struct CTS_GAMECMD_ASSIST_DEFENDER_SET_STATUS_T {  // 10 bytes
   uint8_t nCmd1 = 6;
   uint32_t nGameCmd2 = GAMECMD_ASSIST_DEFENDER_SET_STATUS;
   uint32_t nID3 = 0;
-  uint8_t nStatus4 = 0;  // 1: they are to defend the city
+  uint8_t nStatus4 = 0;  // 1: the ally's troops are to defend the city
 };
 
 struct STC_GAMECMD_ASSIST_DEFENDER_SET_STATUS_T {  // 9 bytes

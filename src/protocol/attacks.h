@@ -37,7 +37,7 @@ struct CTS_GAMECMD_START_COMBAT_PVP_T {  // 21 bytes
   uint32_t nGameCmd2 = GAMECMD_START_COMBAT_PVP;
   uint32_t nPosX3 = 0;
   uint32_t nPosY4 = 0;
-  uint32_t nMode5 = 0;  // PVP_TYPE
+  uint32_t nMode5 = 0;  // a PVP_TYPE
   int32_t nSize6 = 0;
   Bytes ArmyData7{};
 };

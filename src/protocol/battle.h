@@ -46,7 +46,7 @@ struct CombatLogArmyUnit {
 
 struct LootUnit {
   uint32_t nType1 = 0;
-  uint32_t nExtData2 = 0;  // which item or piece of equipment
+  uint32_t nExtData2 = 0;  // the id of an item or piece of equipment
   int32_t nNum3 = 0;
 };
 

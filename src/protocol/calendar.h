@@ -12,7 +12,7 @@ enum : uint32_t {
 
 struct OnlineQuest {    // 8 bytes
   uint32_t nType1 = 0;  // sent back with every claim
-  uint32_t nVal2 = 0;   // consecutive days
+  uint32_t nVal2 = 0;   // consecutive days of logging in
 };
 
 struct OnlineQuestRecord {  // 8 bytes
@@ -37,16 +37,16 @@ struct CTS_GAMECMD_FINISH_ONLINE_QUEST_T {  // 13 bytes
   uint8_t nCmd1 = 6;
   uint32_t nGameCmd2 = GAMECMD_FINISH_ONLINE_QUEST;
   uint32_t nType3 = 0;
-  uint32_t nVal4 = 0;  // the day
+  uint32_t nVal4 = 0;  // the day whose reward is claimed
 };
 
 struct STC_GAMECMD_FINISH_ONLINE_QUEST_T {  // 20 bytes
   enum enum_rst : int32_t { RST_OK = 0 };
   int32_t nRst1 = 0;
   uint32_t nType2 = 0;
-  uint32_t nVal3 = 0;  // the day
-  uint32_t nVip4 = 0;  // level and points after the claim
-  uint32_t nVipPoint5 = 0;
+  uint32_t nVal3 = 0;       // the day whose reward was claimed
+  uint32_t nVip4 = 0;       // the VIP level after the claim
+  uint32_t nVipPoint5 = 0;  // the VIP points after the claim
 };
 
 }  // namespace GAMECMD

@@ -41,7 +41,7 @@ struct STC_GAMECMD_GET_VICTOR_PATH_STATUS_T {  // 24 bytes
   int32_t nRst1 = 0;
   uint32_t nLeftNum2 = 0;   // tries left
   uint32_t nResetNum3 = 0;  // resets left
-  uint32_t nStage4 = 0;     // of the last level won; 0: none
+  uint32_t nStage4 = 0;     // the stage of the last level won; 0: none
   uint32_t nLevel5 = 0;
   uint32_t nNum6 = 0;
 };
@@ -98,7 +98,7 @@ struct CTS_GAMECMD_START_COMBAT_VICTORPATH_T {  // 17 bytes
   uint32_t nStage3 = 0;
   uint32_t nLevel4 = 0;
   int32_t nSize5 = 0;
-  Bytes nArmyData6{};  // ArmyDeploy
+  Bytes nArmyData6{};  // ArmyDeploy rows
 };
 
 struct STC_GAMECMD_START_COMBAT_VICTORPATH_T {  // 4 bytes

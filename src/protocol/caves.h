@@ -73,7 +73,7 @@ struct STC_GAMECMD_GLOBAL_MINE_GET_LIST_T {  // 16 bytes
   int32_t nRst1 = 0;
   uint32_t nRegenMineLeftTime2 = 0;
   uint32_t nRefreshBufLeftTime3 = 0;
-  uint32_t nNum4 = 0;  // GlobalMine
+  uint32_t nNum4 = 0;  // how many GlobalMine follow
 };
 
 struct CTS_GAMECMD_GLOBAL_MINE_GET_DEFENDER_LIST_T {  // 9 bytes
@@ -93,7 +93,7 @@ struct STC_GAMECMD_GLOBAL_MINE_GET_DEFENDER_LIST_T {  // 60 bytes
   uint64_t nGuildID4 = 0;
   Text<32> szGuildName6{};
   uint32_t nMineLevel7 = 0;
-  uint32_t nNum8 = 0;  // GlobalMinePlayer
+  uint32_t nNum8 = 0;  // how many GlobalMinePlayer follow
 };
 
 struct CTS_GAMECMD_GLOBAL_MINE_GET_ARMY_DEPLOY_T {  // 13 bytes
@@ -114,7 +114,7 @@ struct STC_GAMECMD_GLOBAL_MINE_GET_ARMY_DEPLOY_T {  // 60 bytes
   uint64_t nCharID4 = 0;
   uint32_t nArmyForce5 = 0;
   Text<32> szName7{};
-  uint32_t nNum8 = 0;  // ArmyDeploy
+  uint32_t nNum8 = 0;  // how many ArmyDeploy follow
 };
 
 struct CTS_GAMECMD_GLOBAL_MINE_GET_ARMY_DEPLOY_NPC_T {  // 9 bytes
@@ -131,7 +131,7 @@ struct STC_GAMECMD_GLOBAL_MINE_GET_ARMY_DEPLOY_NPC_T {  // 16 bytes
   int32_t nRst1 = 0;
   uint32_t nID2 = 0;
   uint32_t nArmyForce3 = 0;
-  uint32_t nNum4 = 0;  // ArmyDeploy
+  uint32_t nNum4 = 0;  // how many ArmyDeploy follow
 };
 
 // ---- attacking
@@ -141,7 +141,7 @@ struct CTS_GAMECMD_START_COMBAT_GLOBAL_MINE_T {  // 13 bytes
   uint32_t nGameCmd2 = GAMECMD_START_COMBAT_GLOBAL_MINE;
   uint32_t nID3 = 0;
   int32_t nSize4 = 0;
-  Bytes nArmyData5{};  // ArmyDeploy
+  Bytes nArmyData5{};  // ArmyDeploy rows
 };
 
 struct STC_GAMECMD_START_COMBAT_GLOBAL_MINE_T {  // 4 bytes
@@ -182,7 +182,7 @@ struct CTS_GAMECMD_DEFEND_GLOBAL_MINE_T {  // 17 bytes
   uint32_t nID3 = 0;
   uint32_t nPosition4 = 0;
   int32_t nSize5 = 0;
-  Bytes nArmyData6{};  // ArmyDeploy
+  Bytes nArmyData6{};  // ArmyDeploy rows
 };
 
 struct STC_GAMECMD_DEFEND_GLOBAL_MINE_T {  // 12 bytes
@@ -208,7 +208,7 @@ struct CTS_GAMECMD_CHANGE_ARMY_DEPLOY_GLOBAL_MINE_T {  // 17 bytes
   uint32_t nID3 = 0;
   uint32_t nPosition4 = 0;
   int32_t nSize5 = 0;
-  Bytes nArmyData6{};  // ArmyDeploy
+  Bytes nArmyData6{};  // ArmyDeploy rows
 };
 
 struct STC_GAMECMD_CHANGE_ARMY_DEPLOY_GLOBAL_MINE_T {  // 12 bytes

@@ -78,7 +78,7 @@ struct CupWarCityListUnit {  // 53 bytes
   uint32_t nPosX3 = 0;
   uint32_t nPosY4 = 0;
   uint32_t nLevel5 = 0;
-  uint32_t nArmyForce6 = 0;  // what is left of its guard
+  uint32_t nArmyForce6 = 0;  // the remaining strength of the city's guard
   uint32_t nTotalArmyForce7 = 0;
 };
 

@@ -244,7 +244,7 @@ struct CTS_GAMECMD_USE_ITEM_ACCELERATE_T {  // 26 bytes
   uint32_t nNum4 = 0;
   uint64_t nEventID5 = 0;
   uint32_t nTEType6 = 0;   // a TIME_EVENT
-  uint8_t bBuyFirst7 = 0;  // buy it for diamonds instead of using one from the bag
+  uint8_t bBuyFirst7 = 0;  // 1: buys the item instead of using one from the bag
 };
 
 struct STC_GAMECMD_USE_ITEM_ACCELERATE_T {  // 33 bytes

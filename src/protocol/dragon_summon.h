@@ -57,7 +57,7 @@ struct STC_GAMECMD_CALL_BOSS_GET_GUILD_STATUS_T {  // 33 bytes
   uint32_t nLevel4 = 0;
   uint32_t nArmyForce5 = 0;  // the dragon's remaining strength
   uint32_t nTotalArmyForce6 = 0;
-  uint32_t nMaxResNum7 = 0;  // resources needed to summon it
+  uint32_t nMaxResNum7 = 0;  // resources needed to summon the dragon
   uint32_t nCurResNum8 = 0;
   uint8_t bIsBossGen9 = 0;  // 1: the dragon is on the map
 };
@@ -81,7 +81,7 @@ struct STC_GAMECMD_CALL_BOSS_DONATE_T {  // 17 bytes
     SUB_RES_FAIL = -11,
   };
   int32_t nRst1 = 0;
-  uint8_t bIsBossGen2 = 0;  // 1: this donation has summoned it
+  uint8_t bIsBossGen2 = 0;  // 1: this donation has summoned the dragon
   uint32_t nScore3 = 0;
   uint32_t nCurResNum4 = 0;
   uint32_t nMaxResNum5 = 0;
@@ -126,9 +126,9 @@ struct CallBossCityDetail {  // 61 bytes
   uint32_t nPosX3 = 0;
   uint32_t nPosY4 = 0;
   uint32_t nLevel5 = 0;
-  uint32_t nArmyForce6 = 0;  // its remaining strength
+  uint32_t nArmyForce6 = 0;  // the dragon's remaining strength
   uint32_t nTotalArmyForce7 = 0;
-  uint32_t nLeftScore8 = 0;  // the medals still to be won from it
+  uint32_t nLeftScore8 = 0;  // the medals still to be won from the dragon
   uint32_t nCombatArmyUnitNum9 = 0;
 };
 

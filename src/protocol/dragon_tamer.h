@@ -44,7 +44,7 @@ struct WorldBossCityListUnit {  // 53 bytes
   uint32_t nPosX3 = 0;
   uint32_t nPosY4 = 0;
   uint32_t nLevel5 = 0;
-  uint32_t nArmyForce6 = 0;  // its remaining strength
+  uint32_t nArmyForce6 = 0;  // the dragon's remaining strength
   uint32_t nTotalArmyForce7 = 0;
 };
 
@@ -66,7 +66,7 @@ struct WorldBossCityDetail {  // 57 bytes
   uint32_t nPosX3 = 0;
   uint32_t nPosY4 = 0;
   uint32_t nLevel5 = 0;
-  uint32_t nArmyForce6 = 0;  // its remaining strength
+  uint32_t nArmyForce6 = 0;  // the dragon's remaining strength
   uint32_t nTotalArmyForce7 = 0;
   uint32_t nCombatArmyUnitNum8 = 0;
 };

@@ -45,7 +45,7 @@ enum : uint32_t { kNoTroops = 0, kDeployed = 1, kReady = 2, kAttacking = 3 };
 struct BuriedTreasureList {  // 52 bytes
   uint64_t nInstanceID1 = 0;
   uint32_t nPlayerNum2 = 0;
-  uint32_t nStatus3 = 0;  // TeamStatus
+  uint32_t nStatus3 = 0;  // a TeamStatus
   uint32_t nTeamArmyForce4 = 0;
   Text<32> szLeaderName6{};
 };
@@ -56,7 +56,7 @@ struct BuriedTreasureTeam {  // 92 bytes
   Text<32> szName3{};
   uint32_t nLevel4 = 0;
   uint32_t nHeadID5 = 0;
-  uint32_t nStatus6 = 0;  // MemberStatus
+  uint32_t nStatus6 = 0;  // a MemberStatus
   uint32_t nArmyForce7 = 0;
   uint32_t nLeftArmyForce8 = 0;
   Text<32> szGuildName10{};
@@ -81,12 +81,12 @@ struct STC_GAMECMD_GET_BURIED_TREASURE_STATUS_T {  // 48 bytes
   int32_t nRst1 = 0;
   uint64_t nInstanceID2 = 0;  // 0: the player is in no team
   uint32_t nMaxStage3 = 0;    // the highest stage won
-  uint32_t nStatus4 = 0;      // MemberStatus
+  uint32_t nStatus4 = 0;      // a MemberStatus
   uint32_t nLeftNum5 = 0;     // tries left
   uint32_t nResetNum6 = 0;
   uint32_t nStage7 = 0;
   uint32_t nLevel8 = 0;
-  uint32_t nInstanceStatus9 = 0;  // TeamStatus
+  uint32_t nInstanceStatus9 = 0;  // a TeamStatus
   uint64_t nCreatorID10 = 0;
 };
 
@@ -195,7 +195,7 @@ struct CTS_GAMECMD_BURIED_TREASURE_CONFIG_ARMY_T {  // 9 bytes
   uint8_t nCmd1 = 6;
   uint32_t nGameCmd2 = GAMECMD_BURIED_TREASURE_CONFIG_ARMY;
   int32_t nSize3 = 0;
-  Bytes ArmyBuff4{};  // ArmyDeploy
+  Bytes ArmyBuff4{};  // ArmyDeploy rows
 };
 
 // Also pushed to the other members.
@@ -292,7 +292,7 @@ struct STC_GAMECMD_BURIED_TREASURE_KICK_PLAYER_T {  // 12 bytes
   uint64_t nObjID2 = 0;
 };
 
-// This client never sends it.
+// This client never sends this request.
 struct CTS_GAMECMD_DESTROY_BURIED_TREASURE_T {  // 5 bytes
   uint8_t nCmd1 = 6;
   uint32_t nGameCmd2 = GAMECMD_DESTROY_BURIED_TREASURE;
@@ -316,9 +316,9 @@ struct STC_GAMECMD_GET_BURIED_TREASURE_LEVEL_STATUS_T {  // 24 bytes
   enum enum_rst : int32_t { RST_OK = 0 };
   int32_t nRst1 = 0;
   uint32_t nMarchBackLeftTime2 = 0;
-  uint32_t nInstanceStatus3 = 0;  // TeamStatus
+  uint32_t nInstanceStatus3 = 0;  // a TeamStatus
   uint32_t nLevel4 = 0;
-  uint32_t nLeftArmyForce5 = 0;  // of the enemy
+  uint32_t nLeftArmyForce5 = 0;  // the enemy's remaining strength
   int32_t nNum6 = 0;
 };
 
@@ -365,14 +365,14 @@ struct STC_GAMECMD_COMBAT_RESULT_BURIED_TREASURE_T {  // 20 bytes
   uint32_t nLeftArmyForce4 = 0;
 };
 
-// Pushed when that member is back.
+// Pushed when a member is back from a fight.
 struct STC_GAMECMD_MARCH_BACK_BURIED_TREASURE_T {  // 9 bytes
   enum enum_rst : uint32_t {
     destroy_reason_none = 0,
     destroy_reason_win = 1,
     destroy_reason_fail = 2
   };
-  uint8_t bDestroyed1 = 0;  // the expedition is over
+  uint8_t bDestroyed1 = 0;  // 1: the expedition is over
   uint32_t nDestroyReason2 = 0;
   int32_t nLootLen3 = 0;
   Bytes szLoot4{};  // "type*amount*id,...", one entry for each level

@@ -21,7 +21,7 @@ struct CTS_GAMECMD_OPERATE_ADD_GOLD_DEAL_T {  // 13 bytes
   uint8_t nCmd1 = 6;
   uint32_t nGameCmd2 = CTS_GAMECMD_OPERATE_ADD_GOLD_DEAL;
   uint32_t nGold3 = 0;
-  uint32_t nPrice4 = 0;  // of one unit
+  uint32_t nPrice4 = 0;  // the price per unit of gold
 };
 
 struct CTS_GAMECMD_OPERATE_BUY_GOLD_IN_MARKET_T {  // 17 bytes
@@ -42,7 +42,7 @@ struct CTS_GAMECMD_OPERATE_CANCEL_GOLD_DEAL_T {  // 13 bytes
 inline namespace STCCMD {
 
 struct GoldMarketDeal_T {        // 28 bytes
-  uint64_t nTransactionID1 = 0;  // 0: no offer
+  uint64_t nTransactionID1 = 0;  // 0: the row holds no offer
   uint32_t nGold2 = 0;
   uint32_t nPrice3 = 0;
   uint32_t nTotalPrice4 = 0;

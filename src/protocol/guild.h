@@ -44,7 +44,7 @@ struct GuildUnit {  // 116 bytes
   Text<32> szGuildName3{};
   uint64_t nLeaderID4 = 0;
   Text<32> szLeaderName6{};
-  uint32_t nDev7 = 0;  // towards the next level
+  uint32_t nDev7 = 0;  // development towards the next level
   uint32_t nRank8 = 0;
   uint32_t nArmyForce9 = 0;
   uint32_t nMemberNum10 = 0;
@@ -136,7 +136,7 @@ struct STC_GAMECMD_EXPELED_FROM_GUILD_T {};
 
 // ---- what officers do
 
-// An application.
+// An application to join the guild.
 struct GuildJoinEvent {  // 52 bytes
   uint64_t nAccountID1 = 0;
   Text<32> szName3{};
@@ -321,7 +321,7 @@ struct STC_GAMECMD_CREATE_GUILD_T {  // 16 bytes
   };
   int32_t nRst1 = 0;
   uint64_t nGuildID2 = 0;
-  uint32_t nGold3 = 0;  // charged
+  uint32_t nGold3 = 0;  // the gold charged
 };
 
 struct GuildCard {  // 105 bytes

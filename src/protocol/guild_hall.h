@@ -45,9 +45,9 @@ enum : uint32_t {
 // ---- donations
 
 struct GuildTechUnit {     // 12 bytes
-  uint32_t nExcelID1 = 0;  // also the PropertyType that it raises
+  uint32_t nExcelID1 = 0;  // also the PropertyType that the technology raises
   uint32_t nLevel2 = 0;
-  uint32_t nDev3 = 0;  // towards the next level
+  uint32_t nDev3 = 0;  // development towards the next level
 };
 
 // How often the player has donated a resource. The guild and its technologies share the count.
@@ -258,7 +258,7 @@ struct STC_GAMECMD_GET_GUILD_COMBAT_STATUS_T {  // 8 bytes
 
 struct RechargeGuildAward {  // 13 bytes
   uint64_t nEventID1 = 0;
-  uint32_t nLeftTime2 = 0;  // seconds left to open it
+  uint32_t nLeftTime2 = 0;  // seconds left to open the gift
   uint8_t bFetched3 = 0;
 };
 

@@ -19,7 +19,8 @@ struct EliteChallengeStageStatus {  // 14 bytes
   uint32_t nStage1 = 0;
   uint32_t nTotalForce2 = 0;
   uint32_t nLeftForce3 = 0;
-  uint8_t bFinished4 = 0;  // for both flags, only 1 means yes
+  // Only 1 means yes, for both flags.
+  uint8_t bFinished4 = 0;
   uint8_t bFetched5 = 0;
 };
 
@@ -80,7 +81,7 @@ struct CTS_GAMECMD_START_COMBAT_ELITECHALLENGE_T {  // 13 bytes
   uint32_t nGameCmd2 = GAMECMD_START_COMBAT_ELITECHALLENGE;
   uint32_t nStage3 = 0;
   int32_t nSize4 = 0;
-  Bytes nArmyData5{};  // ArmyDeploy
+  Bytes nArmyData5{};  // ArmyDeploy rows
 };
 
 struct STC_GAMECMD_START_COMBAT_ELITECHALLENGE_T {  // 4 bytes

@@ -69,7 +69,7 @@ struct STC_GAMECMD_BUY_ITEM_T {  // 16 bytes
   int32_t nRst1 = 0;
   uint32_t nExcelID2 = 0;
   uint32_t nNum3 = 0;
-  uint32_t nDiamond4 = 0;  // for all of them
+  uint32_t nDiamond4 = 0;  // the price of all items bought
 };
 
 }  // namespace GAMECMD

@@ -14,8 +14,8 @@ enum : uint32_t {
 
 namespace DrawType {
 enum : uint32_t {
-  NORMAL_DRAW = 1,  // for draw points
-  HIGH_DRAW = 2,    // for diamonds
+  NORMAL_DRAW = 1,  // costs draw points
+  HIGH_DRAW = 2,    // costs diamonds
 };
 }  // namespace DrawType
 
@@ -27,7 +27,7 @@ enum lottery_type : uint32_t {
 
 // A prize that can be drawn.
 struct LotteryUnit {          // 12 bytes
-  uint32_t nChanceType1 = 0;  // tells it from the other eight
+  uint32_t nChanceType1 = 0;  // tells the prize from the other eight
   uint32_t nAwardType2 = lottery_award_none;
   uint32_t nAwardID3 = 0;
 };
@@ -69,7 +69,7 @@ struct STC_GAMECMD_DRAW_LOTTERY_T {  // 33 bytes
   uint32_t nAwardChanceType2 = 0;
   uint32_t nAwardType3 = lottery_award_none;
   uint32_t nAwardID4 = 0;
-  uint64_t nEquipID5 = 0;  // of the new piece
+  uint64_t nEquipID5 = 0;  // the id of a new piece of equipment
   uint32_t nDiamond6 = 0;
   uint8_t bUseDiamond7 = 0;
   uint32_t nCostItemNum8 = 0;

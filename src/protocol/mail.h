@@ -125,7 +125,7 @@ struct STC_GAMECMD_FETCH_MAIL_AWARD_T {  // 12 bytes
   uint32_t nDiamond3 = 0;
 };
 
-// Its reply comes as GAMECMD_ADD_MAIL.
+// The reply comes as GAMECMD_ADD_MAIL.
 struct CTS_GAMECMD_ADD_MAIL_BY_NAME_T {  // 45 bytes
   uint8_t nCmd1 = 6;
   uint32_t nGameCmd2 = GAMECMD_ADD_MAIL_BY_NAME;

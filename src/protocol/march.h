@@ -43,8 +43,8 @@ struct AttackMarchStatus {  // 64 bytes
   uint32_t nCombatType2 = 0;
   uint32_t nMarchType3 = 0;
   uint32_t nMarchTime4 = 0;
-  uint32_t nTotalTime5 = 0;  // of this leg
-  uint32_t nPosX6 = 0;       // of the target
+  uint32_t nTotalTime5 = 0;  // seconds that this leg takes
+  uint32_t nPosX6 = 0;       // the target's place
   uint32_t nPosY7 = 0;
   Text<32> szName9{};  // for a resource site: "type*level"
 };
@@ -62,17 +62,17 @@ struct CTS_GAMECMD_GET_DEFEND_MARCH_STATUS_T {  // 5 bytes
 
 // A march on the player's city, or on a tile that the player holds.
 struct DefendMarchStatus {  // 112 bytes
-  uint64_t nEventID1 = 0;   // 0: nothing more is known of it
+  uint64_t nEventID1 = 0;   // 0: nothing more is known of the march
   uint32_t nCombatType2 = 0;
   uint32_t nMarchType3 = 0;
   uint32_t nMarchTime4 = 0;
   uint32_t nTotalTime5 = 0;
-  uint32_t nPeerPosX6 = 0;  // where it comes from
+  uint32_t nPeerPosX6 = 0;  // where the march comes from
   uint32_t nPeerPosY7 = 0;
   uint32_t nCombatPosX8 = 0;
   uint32_t nCombatPosY9 = 0;
-  Text<32> szName11{};     // of the attacker
-  Text<32> szDstName13{};  // of the target
+  Text<32> szName11{};     // the attacker's name
+  Text<32> szDstName13{};  // the target's name
   uint64_t nGuildID14 = 0;
 };
 
@@ -90,14 +90,14 @@ struct CTS_GAMECMD_GET_COLLECT_MARCH_STATUS_T {  // 5 bytes
 // Troops collecting at a resource site or a crystal mine.
 struct CollectMarchStatus {  // 48 bytes
   uint64_t nEventID1 = 0;
-  uint32_t nType2 = 0;  // of the resource
+  uint32_t nType2 = 0;  // the type of the resource
   uint32_t nLevel3 = 0;
   uint32_t nPosX4 = 0;
   uint32_t nPosY5 = 0;
   uint32_t nLeftTime6 = 0;
   uint32_t nTotalTime7 = 0;
   float fProduction8 = 0;     // per second; crystals: per minute, whole ones only
-  uint32_t nLootResNum9 = 0;  // collected before the time that is counted
+  uint32_t nLootResNum9 = 0;  // collected before nTotalTime7 began; crystals: so far
   uint32_t nLoad10 = 0;
   uint32_t nCombatType11 = 0;
 };
@@ -138,14 +138,14 @@ struct SentAssistDefender {  // 52 bytes
 struct ReceivedAssistDefender {  // 74 bytes
   enum assist_type : uint8_t { type_assist_defender = 1, type_resuce = 2 };
   uint64_t nAccountID1 = 0;
-  uint32_t nID2 = 0;  // 0: still on their way
+  uint32_t nID2 = 0;  // 0: the troops are still on their way
   Text<32> szName4{};
   uint32_t nArmyForce5 = 0;
   uint32_t nLeftTime6 = 0;
   uint32_t nTotalTime7 = 0;
   uint32_t nPosX8 = 0;
   uint32_t nPosY9 = 0;
-  uint8_t nStatus10 = 0;  // 1: they are to defend the city
+  uint8_t nStatus10 = 0;  // 1: the troops are to defend the city
   uint8_t nType11 = 0;
   uint64_t nEventID12 = 0;
 };
@@ -214,7 +214,7 @@ struct STC_GAMECMD_RECALL_ARMY_T {  // 20 bytes
   };
   int32_t nRst1 = 0;
   uint64_t nEventID2 = 0;
-  uint32_t nMarchTime3 = 0;  // of the way home
+  uint32_t nMarchTime3 = 0;  // seconds of the way home
   uint32_t nDiamond4 = 0;
 };
 
@@ -264,7 +264,7 @@ struct STC_GAMECMD_AUTO_RECALL_ARMY_NOTIFY_T {  // 12 bytes
   uint32_t nCombatType2 = 0;
 };
 
-// The same for the player's troops in a crystal mine.
+// The server has sent the player's troops home from a crystal mine.
 struct STC_GAMECMD_COMBAT_NOTIFY_DIAMOND_ORE_AUTO_RECALL_T {  // 16 bytes
   uint64_t nEventID1 = 0;
   uint32_t nPosX2 = 0;

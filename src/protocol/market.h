@@ -44,7 +44,7 @@ struct MarketResourceDeal_Browse {  // 44 bytes
   uint32_t nResNum5 = 0;
   uint32_t nRequireResType6 = 0;
   uint32_t nRequireResNum7 = 0;
-  float fBenefit8 = 0;       // offered for each one wanted
+  float fBenefit8 = 0;       // units offered for each unit wanted
   uint32_t nTradeTime9 = 0;  // how long the journey takes, in seconds
 };
 
@@ -135,7 +135,7 @@ struct CTS_GAMECMD_MARKET_RESOURCE_BROWSE_T {  // 22 bytes
   uint32_t nRequireResType4 = 0;  // 0: any
   uint32_t nPage5 = 0;
   uint32_t nPageSize6 = 0;
-  uint8_t bSelf7 = 0;  // 1: only the player's own
+  uint8_t bSelf7 = 0;  // 1: only the player's own offers
 };
 
 // Followed by MarketResourceDeal_Browse.
@@ -143,7 +143,7 @@ struct STC_GAMECMD_MARKET_RESOURCE_BROWSE_T {  // 16 bytes
   enum enum_rst : int32_t { RST_OK = 0 };
   int32_t nRst1 = 0;
   uint32_t nLeftToolNum2 = 0;
-  uint32_t nTotalNum3 = 0;  // on all pages
+  uint32_t nTotalNum3 = 0;  // the number of offers on all pages
   int32_t nNum4 = 0;
 };
 

@@ -39,7 +39,7 @@ struct STC_GAMECMD_GET_CHAR_ATB_T {  // 303 bytes
   uint32_t nSilicon9 = 0;
   uint32_t nGold10 = 0;
   uint32_t nDiamond11 = 0;
-  uint32_t nTotalDiamond12 = 0;  // ever bought
+  uint32_t nTotalDiamond12 = 0;  // all diamonds ever bought
   uint32_t nLevel13 = 0;
   uint32_t nExp14 = 0;
   uint32_t nHeadID15 = 0;
@@ -48,7 +48,7 @@ struct STC_GAMECMD_GET_CHAR_ATB_T {  // 303 bytes
   uint32_t nVip18 = 0;
   uint32_t nVipPoint19 = 0;
   uint8_t bVipDisplay20 = 0;
-  uint8_t bBinded21 = 0;  // to an e-mail address
+  uint8_t bBinded21 = 0;  // 1: the account is bound to an e-mail address
   uint32_t nNotificationID22 = 0;
   uint32_t nGuideStep23 = 0;
   uint32_t nAddBuildNum24 = 0;  // build queues bought

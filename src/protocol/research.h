@@ -31,7 +31,7 @@ struct ResearchTimeEvent {  // 24 bytes
 };
 
 struct ResearchWaitUnit {  // 12 bytes
-  uint32_t nID1 = 0;       // in the queue
+  uint32_t nID1 = 0;       // the number in the queue
   uint32_t nExcelID2 = 0;
   uint32_t nLevel3 = 0;  // the level after the research
 };
@@ -81,7 +81,8 @@ struct STC_GAMECMD_RESEARCH_T {  // 44 bytes
   uint32_t nExcelID4 = 0;
   uint32_t nLevel5 = 0;
   uint32_t nTime6 = 0;
-  uint32_t nIron7 = 0;  // these four were charged, even if it waits
+  // These four were charged, even if the research waits.
+  uint32_t nIron7 = 0;
   uint32_t nOil8 = 0;
   uint32_t nSilicon9 = 0;
   uint32_t nGold10 = 0;
@@ -110,7 +111,8 @@ struct STC_GAMECMD_CANCEL_TE_RESEARCH_T {  // 36 bytes
   enum enum_rst : int32_t { RST_OK = 0 };
   int32_t nRst1 = 0;
   uint64_t nEventID2 = 0;
-  uint64_t nNewEventID3 = 0;  // as in the push
+  // The waiting research that now runs, as in STC_GAMECMD_RESEARCH_TE_T.
+  uint64_t nNewEventID3 = 0;
   uint32_t nNewQueueID4 = 0;
   uint32_t nNewTime5 = 0;
   uint32_t nNewExcelID6 = 0;

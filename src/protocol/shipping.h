@@ -25,7 +25,7 @@ struct STC_GAMECMD_GET_WISH_TREE_T {  // 14 bytes
   uint8_t bCanWater1 = 0;
   uint8_t bCanFetch2 = 0;
   uint32_t nWateredNum3 = 0;
-  uint32_t nRipeLeftTime4 = 0;   // seconds; 0: not at sea
+  uint32_t nRipeLeftTime4 = 0;   // seconds until the ship is back; 0: it isn't at sea
   uint32_t nWaterLeftTime5 = 0;  // seconds until the player may load again
 };
 
@@ -83,7 +83,7 @@ struct WishTreeLog {  // 77 bytes
   uint32_t nTime2 = 0;
   Text<32> szName4{};
   Text<32> szGuildName6{};
-  uint8_t bCanWater7 = 0;  // the player may load theirs in return
+  uint8_t bCanWater7 = 0;  // 1: the player may load their ship in return
 };
 
 struct CTS_GAMECMD_GET_WISH_TREE_LOG_T {  // 5 bytes

@@ -39,7 +39,7 @@ struct STC_GAMECMD_CITY_OCCUPY_GET_OCCUPIED_STATUS_T {  // 92 bytes
   int32_t nRst1 = 0;
   uint64_t nOccupierID2 = 0;  // 0: the city is free
   Text<32> szName4{};
-  uint32_t nPosX5 = 0;  // of the occupier's own city
+  uint32_t nPosX5 = 0;  // the place of the occupier's own city
   uint32_t nPosY6 = 0;
   uint32_t nArmyForce7 = 0;
   Text<32> szGuildName9{};
@@ -54,7 +54,7 @@ struct CTS_GAMECMD_CITY_OCCUPY_GET_SELF_OCCUPY_T {  // 5 bytes
 // Followed by nNum3 SelfOccupy.
 struct STC_GAMECMD_CITY_OCCUPY_GET_SELF_OCCUPY_T {  // 12 bytes
   int32_t nRst1 = 0;
-  uint32_t nProduceTimeUnit2 = 0;  // seconds
+  uint32_t nProduceTimeUnit2 = 0;  // the seconds for which SelfOccupy gives the yield
   uint32_t nNum3 = 0;
 };
 

@@ -35,7 +35,7 @@ struct CTS_GAMECMD_UPGRADE_SKILL_T {  // 10 bytes
   uint8_t nCmd1 = 6;
   uint32_t nGameCmd2 = GAMECMD_UPGRADE_SKILL;
   uint32_t nExcelID3 = 0;
-  uint8_t bUseDiamond4 = 0;  // pays for missing items
+  uint8_t bUseDiamond4 = 0;  // 1: diamonds pay for missing items
 };
 
 // Followed by nNum6 ItemUnit that were used up.

@@ -90,13 +90,13 @@ struct TimedStoreUnit {  // 33 bytes
   enum enum_type : uint32_t { ts_type_item = 1, ts_type_equip = 2 };
   uint32_t nType1 = 0;
   uint32_t nExcelID2 = 0;
-  uint32_t nLeftNum3 = 0;  // of the stock, which all players share
+  uint32_t nLeftNum3 = 0;  // what is left of the stock, which all players share
   uint32_t nMaxNum4 = 0;
-  uint32_t nBoughtNum5 = 0;  // by this player
-  uint32_t nLimitNum6 = 0;   // 0: no limit
+  uint32_t nBoughtNum5 = 0;  // how many this player has bought
+  uint32_t nLimitNum6 = 0;   // how many each player may buy; 0: no limit
   uint32_t nLeftTime7 = 0;
   uint32_t Price8 = 0;  // diamonds for one
-  uint8_t Flag9 = 0;    // 1: the main screen advertises it
+  uint8_t Flag9 = 0;    // 1: the main screen advertises the offer
 };
 
 struct CTS_GAMECMD_GET_TIMED_STORE_T {  // 5 bytes
@@ -132,7 +132,7 @@ struct STC_GAMECMD_BUY_IN_TIMED_STORE_T {  // 20 bytes
     TYPE_ERR = -100,
   };
   int32_t nRst1 = 0;
-  uint32_t nDiamond2 = 0;  // what they cost
+  uint32_t nDiamond2 = 0;  // what the goods cost
   uint32_t nType3 = 0;
   uint32_t nExcelID4 = 0;
   uint32_t nNum5 = 0;
@@ -144,9 +144,9 @@ namespace FreeGemType {
 enum : uint32_t {
   FBSHARE = 1,
   RATE = 2,
-  ADCOLONY = 3,  // videos, like the next
-  FLURRY = 4,
-  TAPJOY = 5,  // the offer wall
+  ADCOLONY = 3,  // videos
+  FLURRY = 4,    // videos
+  TAPJOY = 5,    // the offer wall
   TAPJOY_WEB = 6,
   FBLOGIN = 7,
   VUNGLE = 8,

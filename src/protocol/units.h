@@ -12,7 +12,7 @@ struct ItemUnit {  // 8 bytes
 
 // A loose piece of equipment.
 struct EquipUnit {         // 20 bytes
-  uint64_t nEquipID1 = 0;  // of this one piece
+  uint64_t nEquipID1 = 0;  // unique to this one piece
   uint32_t nExcelID2 = 0;
   uint32_t nLevel3 = 0;
   uint32_t nExp4 = 0;  // toward the next level

@@ -243,7 +243,7 @@ struct CTS_GAMECMD_CHANGE_NAME_T {  // 41 bytes
   };
   uint8_t nCmd1 = 6;
   uint32_t nGameCmd2 = GAMECMD_CHANGE_NAME;
-  uint32_t nType3 = 0;  // whose name
+  uint32_t nType3 = 0;  // whose name changes
   Text<32> szName5{};
 };
 

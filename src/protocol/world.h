@@ -23,7 +23,7 @@ struct CTS_GAMECMD_BROWSE_WORLD_T {  // 21 bytes
   uint32_t nGameCmd2 = GAMECMD_BROWSE_WORLD;
   uint32_t nPosXBegin3 = 0;
   uint32_t nPosYBegin4 = 0;
-  uint32_t nPosXEnd5 = 0;  // one past the last
+  uint32_t nPosXEnd5 = 0;  // one past the last column
   uint32_t nPosYEnd6 = 0;
 };
 
@@ -104,7 +104,8 @@ struct STC_GAMECMD_SCOUT_PLAYER_T {  // 150 bytes
   uint32_t nGoldCost2 = 0;
   uint32_t nPosX3 = 0;
   uint32_t nPosY4 = 0;
-  uint64_t nAccountID5 = 0;  // of whoever defends the city, like the next three
+  // The next four describe whoever defends the city.
+  uint64_t nAccountID5 = 0;
   Text<32> szName7{};
   uint32_t nLevel8 = 0;
   Text<32> szGuildName10{};
@@ -114,7 +115,7 @@ struct STC_GAMECMD_SCOUT_PLAYER_T {  // 150 bytes
   uint32_t nGold14 = 0;
   uint8_t OpenHolyGrailWar15 = 0;
   uint32_t nHolyGrailNum16 = 0;
-  uint8_t bAssistDefender17 = 0;  // city_status_rst
+  uint8_t bAssistDefender17 = 0;  // a city_status_rst
   Text<32> szObjName19{};         // the city's owner
   int32_t nNum20 = 0;
 };
@@ -135,7 +136,7 @@ struct STC_GAMECMD_SCOUT_WORLDRES_T {  // 108 bytes
   uint32_t nResType5 = 0;
   uint32_t nResLevel6 = 0;
   uint32_t nResNum7 = 0;     // gathered so far
-  uint64_t nAccountID8 = 0;  // 0: nobody holds it
+  uint64_t nAccountID8 = 0;  // 0: nobody holds the site
   Text<32> szName10{};
   uint32_t nLevel11 = 0;
   Text<32> szGuildName13{};
@@ -158,7 +159,7 @@ struct STC_GAMECMD_SCOUT_DIAMOND_ORE_T {  // 108 bytes
   uint32_t nLevel5 = 0;
   uint32_t nItemNum6 = 0;  // mined so far
   uint32_t nCapacity7 = 0;
-  uint64_t nAccountID8 = 0;  // 0: nobody holds it
+  uint64_t nAccountID8 = 0;  // 0: nobody holds the mine
   Text<32> szName10{};
   uint32_t nPlayerLevel11 = 0;
   Text<32> szGuildName13{};
@@ -171,7 +172,7 @@ struct PositionMark {  // 16 bytes
   enum mark_type : uint32_t { res = 1, friend_ = 2, enemy = 3 };
   uint32_t nPosX1 = 0;
   uint32_t nPosY2 = 0;
-  uint32_t nType3 = 0;  // 0: none was chosen
+  uint32_t nType3 = 0;  // 0: no type was chosen
   int32_t nLength4 = 0;
   Bytes szName5{};
 };
@@ -184,7 +185,7 @@ struct CTS_GAMECMD_POSITION_MARK_GET_RECORD_T {  // 5 bytes
 struct STC_GAMECMD_POSITION_MARK_GET_RECORD_T {  // 8 bytes
   enum enum_rst : int32_t { RST_OK = 0, RST_DB_ERR = -200, RST_SQL_ERR = -201 };
   int32_t nRst1 = 0;
-  int32_t nNum2 = 0;  // of PositionMark
+  int32_t nNum2 = 0;  // how many PositionMark follow
 };
 
 // If the place already has a bookmark, this changes it.

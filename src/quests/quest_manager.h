@@ -19,7 +19,7 @@ class QuestManager : public Manager<QuestManager> {
   void Created() override;
   void Start() override;
   void ReqAllQuest();
-  void RefreshUI();  // of the main screen; open windows refresh themselves
+  void RefreshUI();  // only the main screen's: open windows refresh themselves
 
   // ---- character quests
   std::vector<CharQuest> CharQuestList;  // the finished ones last
@@ -55,7 +55,7 @@ class QuestManager : public Manager<QuestManager> {
   static int32_t QuestsPerDay();
   static uint32_t RefreshPrice();
   static uint32_t ResetPrice();
-  uint32_t FinishPrice() const;  // of the accepted one
+  uint32_t FinishPrice() const;  // of the accepted daily quest
 
   void ReqDailyQuest(bool show_loading);
   void ReqDailyQuestRst(Body body);

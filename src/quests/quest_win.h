@@ -21,7 +21,7 @@ class QuestWin : public Window {
   void RefreshWarnUI();
   void RefreshTopRes();
   void ChangePanel();
-  void OpenQuestDetailPanel() {}  // the rows open it
+  void OpenQuestDetailPanel() {}  // does nothing: the rows open the panel
 
   // Each asks first. The window may be gone by the time the player answers.
   void GiveUpDailyQuest();

@@ -73,7 +73,7 @@ uint32_t AttackType(const CombatData& battle) {
     case combat_type_occupy_assist_defender:
     case combat_type_occupy_occupier:
       return combat_type_pvp;
-    case combat_type_counter:  // a new one hits whoever besieges the player now
+    case combat_type_counter:  // a new counterattack hits whoever besieges the player now
       return MarchManager::instance().Besieged_Info.EnemyID == battle.DefenderAccountID
                  ? combat_type_counter
                  : combat_type_pvp;

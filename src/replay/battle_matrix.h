@@ -39,7 +39,7 @@ class BattleMatrix : public Component {
   void Defense(const BattleMatrixData& attacker_data, const BattleResultData& defender_data,
                double delay, double hurt_delay);
   std::function<void()> AnimEndCallBack;  // called once
-  Routine HurtDelay(double delay);        // calls it after `delay` seconds
+  Routine HurtDelay(double delay);        // calls AnimEndCallBack after `delay` seconds
 
   void HurtTweenPosEnd();
   void ScaleFinish();

@@ -61,7 +61,7 @@ Routine BattleMatrix::HurtFontDelay(int32_t attacker_type, BattleResultData resu
 }
 
 void BattleMatrix::ShowHit(int32_t attacker_type) {
-  if (now_matrix_data.SoldierID == CAVALRY && now_matrix_data.Num < 1) return;  // it crashes
+  if (now_matrix_data.SoldierID == CAVALRY && now_matrix_data.Num < 1) return;  // aircraft crash
   const bool left = now_matrix_data.Attack, strafed = attacker_type == CAVALRY;
   Vec at = !IsMachine() ? Vec{0, 16} : left ? Vec{20, 35.7f} : Vec{13, 25};
   if (strafed) at += left ? Vec{-15.5f, -24} : Vec{20, 12};
@@ -114,7 +114,7 @@ void BattleMatrix::ShowDeadTroop() {
   dust_anim2->object().Hide();
   StopMove();
   side().ShockScreen();
-  if (now_matrix_data.SoldierID == CAVALRY) {  // it crashes nose first, and nothing is left
+  if (now_matrix_data.SoldierID == CAVALRY) {  // aircraft crash nose first, and leave no wreck
     if (now_matrix_data.Attack) field::Rotate(*troop_obj, {0, 180, 0});
     return;
   }

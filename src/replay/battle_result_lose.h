@@ -8,7 +8,7 @@ class BattleResultLose : public Window {
   static constexpr const char* kPath = "Battle/BattleResultLose";
   static BattleResultLose& OpenWindow() { return ::OpenWindow<BattleResultLose>(); }
 
-  void ShowLosses(const CombatData& battle);  // of the player, who attacked
+  void ShowLosses(const CombatData& battle);  // the losses of the player, who attacked
 
   void EnhanceTrain();
   void EnhanceTech();

@@ -6,7 +6,7 @@ namespace {
 
 struct SideLook {
   const char* ground;
-  Vec origin;  // of its rotated space, from the middle of the field
+  Vec origin;  // of the side's rotated space, from the middle of the field
   float turn;
   std::array<Vec, BattleSide::kCells> cells;  // the front row first
 };

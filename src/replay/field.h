@@ -12,7 +12,7 @@ using engine::AnimatedSprite;
 namespace field {
 
 constexpr float kMarchSpeed = 60;  // units/s at which ground, wrecks and craters fall behind
-constexpr float kTroopSize = .9f;  // of the pictures in a cell
+constexpr float kTroopSize = .9f;  // the scale of the pictures in a cell
 
 // Windows are 1 apart in depth, so the whole scene lies between 0 and -1. The layouts have the
 // other depths.
@@ -27,7 +27,7 @@ void Rotate(Object& object, Angles angles);
 // Places an effect in its cell. x and y are in half units; a negative z is in front of the troop.
 void Place(Object& effect, Vec3 at);
 
-void PlayOnce(AnimatedSprite& effect, std::string_view clip);  // and then shows nothing
+void PlayOnce(AnimatedSprite& effect, std::string_view clip);  // when the clip ends, shows nothing
 inline void PlayOnce(AnimatedSprite& effect) { PlayOnce(effect, effect.clip); }
 
 // Moves an object at constant speed, and destroys it when it arrives.

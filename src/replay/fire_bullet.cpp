@@ -6,13 +6,13 @@
 
 struct FireBullet::Shot {
   int32_t soldier_type;
-  bool left;  // the side on which it is seen
+  bool left;  // whether the shot is seen on the left side
   const char* art;
   field::Angles angles;
-  Vec offset;  // from the muzzle to its start, or from the target to its end
+  Vec offset;  // from the muzzle to the shot's start, or from the target to its end
   Vec way;
   float seconds;
-  Vec shift{};  // of the picture alone
+  Vec shift{};  // moves what is drawn, but not the object itself
 };
 
 FireBullet& FireBullet::In(Object& root) {

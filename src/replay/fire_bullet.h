@@ -8,7 +8,7 @@
 class FireBullet : public Component {
  public:
   static constexpr float kSize = .5f;
-  static FireBullet& In(Object& root);  // a new one, which is destroyed when its flight ends
+  static FireBullet& In(Object& root);  // a new shot, which is destroyed when its flight ends
 
   // Positions are in the side's rotated space. Kinds of troops that have no such shots show none.
   void Fire(const BattleMatrixData& matrix_data, Vec obj_pos);

@@ -17,5 +17,6 @@ class Rehearsal : public Component {
   void AddTroop(const BattleMatrixData& troop);
   void Add(float size, std::initializer_list<std::string> clips);
 
-  std::vector<std::pair<std::string, Vec>> pictures_;  // and how large they will be shown
+  // Each picture, and how large it will be shown.
+  std::vector<std::pair<std::string, Vec>> pictures_;
 };

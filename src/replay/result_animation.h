@@ -9,7 +9,7 @@
 class ResultAnimation : public Component {
  public:
   void Play(const std::string& name);
-  void Begin();  // restarts that second
+  void Begin();  // holds the clip for another second
 
   Field<AnimatedSprite> main;
   BOOST_DESCRIBE_CLASS(ResultAnimation, (), (Play, Begin, main), (), ())

@@ -9,7 +9,7 @@ class ShipAnim : public Component {
  public:
   static constexpr float kSize = 1.25f;
 
-  Field<Tween> bg_tween;  // forward: darker
+  Field<Tween> bg_tween;  // darkens the field when it plays forward
   Field<Object> ship;
   BOOST_DESCRIBE_CLASS(ShipAnim, (), (bg_tween, ship), (), ())
 

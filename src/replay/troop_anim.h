@@ -1,5 +1,5 @@
-// How the four kinds of troops drive and fire. Each cell's object has the one for its troop, which
-// tells the cell when the attack is over.
+// How the four kinds of troops drive and fire. Each cell's object has the animation of its troop,
+// which tells the cell when the attack is over.
 #pragma once
 #include <string>
 
@@ -10,11 +10,11 @@ class BattleMatrix;
 
 class TroopAnim : public Component {
  public:
-  // Adds the one for the cell's troop, and places its effects. Null for an unknown kind of troops.
+  // Adds the animation of the cell's troop, and places its effects. Null if the kind is unknown.
   static TroopAnim* InitialData(BattleMatrix& matrix);
 
-  void StartMove();  // sways, after a random delay
-  void StopMove();   // for good
+  void StartMove();  // the troop sways, after a random delay
+  void StopMove();   // the troop never sways again
   virtual void Attack(const BattleTickData& tick) = 0;
 
  protected:

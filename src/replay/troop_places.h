@@ -5,7 +5,7 @@
 #include "replay/field.h"
 
 struct TroopPlaces {
-  Vec3 dust1, dust2, smoke, flash;  // in the cell
+  Vec3 dust1, dust2, smoke, flash;  // places in the cell
   std::optional<Vec> muzzle;        // from the cell, in its side's rotated space
 };
 

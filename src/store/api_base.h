@@ -17,7 +17,7 @@ class APIBase : public Component {
   virtual int32_t do_setcallback(const std::string& obj, const std::string& method);
   virtual int32_t do_cmd(const std::string& cmd, const std::string& param);
 
-  void CallbackFromPlugin(const std::string& str);  // a keyword, a space and the rest
+  void CallbackFromPlugin(const std::string& str);  // `str` is a keyword, a space and the rest
 
   void StartLogin() { do_cmd("login", ""); }
   void SwitchAccount() { do_cmd("switch", ""); }  // given

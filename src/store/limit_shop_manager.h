@@ -12,11 +12,11 @@ using TimedOffer = Running<TimedStoreUnit>;
 class LimitShopManager : public Manager<LimitShopManager> {
  public:
   std::vector<TimedOffer> item_list;
-  TimedOffer GetShopItem(uint32_t excel_id) const;  // all zero: no longer listed
+  TimedOffer GetShopItem(uint32_t excel_id) const;  // all zeros if it is no longer listed
 
   bool OffersEnded() const;
 
-  void OpenLimitShopWin();  // once the offers have come
+  void OpenLimitShopWin();  // opens the window once the offers have come
   void GetShopData();
   void GetShopDataRst(Body body);
   void BuyShopItem(uint32_t type, uint32_t excel_id, uint32_t num);

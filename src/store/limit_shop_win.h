@@ -39,7 +39,7 @@ class LimitItemDetailPanel : public Component {
   void ShowGoods();
 
   TimedOffer now_data;
-  ItemInfo now_info;  // all zero for equipment
+  ItemInfo now_info;  // all zeros for equipment
 };
 
 class LimitShopWin : public Window {

@@ -20,8 +20,8 @@ class RechargeManager : public Manager<RechargeManager> {
   static void RechargeOKConfirm();
   void RequestProductData() {}  // given
 
-  bool can_purchase = false;  // the service has answered
-  bool request_data = false;  // the player tried to buy before that, on an iPhone
+  bool can_purchase = false;  // the billing service has answered
+  bool request_data = false;  // on an iPhone, the player tried to buy before the service answered
 
   BOOST_DESCRIBE_CLASS(RechargeManager, (), (), (), ())
 };

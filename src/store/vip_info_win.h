@@ -13,7 +13,7 @@ class VIPInfoWin : public Window {
   void Refresh() override { InitialData(); }
   void ChangePanel() { InitialData(); }
   void UprageVIP() { OpenRechargeWin(); }
-  static float CalculateVIP();  // a tenth for each level
+  static float CalculateVIP();  // a tenth for each level, fractions of a level included
 
   Field<CheckBox> vip_tab, desc_tab;
   Field<List> vip_level_obj, vip_desc_obj;

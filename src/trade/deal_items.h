@@ -25,7 +25,7 @@ class ResourceTradeItem : public DealItem {
   void InitialData(const MarketResourceDeal_Browse& data);
   void AcceptDeal();
   void CancelDeal();
-  static void SureCancelDeal(uint64_t id);  // the row may be gone by then
+  static void SureCancelDeal(uint64_t id);  // static: the row may be gone by then
 
   Field<Label> benefit_label, from_res_label, to_res_label, from_role_label, to_role_label;
   Field<Sprite> from_res_icon, to_res_icon;
@@ -43,7 +43,7 @@ class AllianceResourceTradeItem : public DealItem {
   void InitialData(const GuildMarketResourceDeal_Browse& data);
   void AcceptDeal();
   void CancelDeal();
-  static void SureCancelDeal(uint64_t id);  // the row may be gone by then
+  static void SureCancelDeal(uint64_t id);  // static: the row may be gone by then
 
   Field<Label> name_label, res_label;
   Field<Sprite> res_icon;

@@ -46,7 +46,7 @@ void MarketWin::Refresh() {
   const auto* plot = BuildingManager::instance().FindBuilding(now_unit.ExcelID, now_unit.AutoID);
   if (plot && plot->state.Level != now_unit.Level) {
     BuildingWindow::InitialData(plot->state);
-    return ChangePanel();  // it has more caravans now, and their number comes with a page
+    return ChangePanel();  // the market has more caravans now; their number comes with a page
   }
   RefreshData();
 }

@@ -16,4 +16,4 @@ void OpenTile(int32_t x, int32_t y, const TileEntry& stands);
 // The map can still be moved beside a tile's window, so that window must close when the map goes
 // elsewhere. `but` is the path of a window to keep.
 void CloseTileWindows(std::string_view but = "");
-const Object* ShownTileWindow();  // null: none; the map is free to the left of it
+const Object* ShownTileWindow();  // null if none is open; the map is free to its left

@@ -15,7 +15,7 @@ class MapTargetWin : public Window {
   virtual void FavoritePos();  // opens the dialog for a bookmark
 
   Field<Label> arrival_time_label;
-  Field<Object> collect_ok_btn;  // there is a bookmark already
+  Field<Object> collect_ok_btn;  // shown if there is a bookmark already
   BOOST_DESCRIBE_CLASS(MapTargetWin, (Window), (FavoritePos, arrival_time_label, collect_ok_btn),
                        (), ())
 
@@ -44,7 +44,7 @@ class TileWin : public MapTargetWin {
   BOOST_DESCRIBE_CLASS(TileWin, (MapTargetWin), (title_label, position_label, desc_label), (), ())
 
  protected:
-  virtual bool ShowAsOnMap(int32_t x, int32_t y) = 0;  // false: it isn't there
+  virtual bool ShowAsOnMap(int32_t x, int32_t y) = 0;  // false if the target isn't there
   void Deploy(COMBAT_TYPE kind, uint64_t account = 0);
   // Names the price, and calls `send` with the tile when the player agrees.
   void AskToScout(uint32_t gold, void (*send)(MapPlace tile));

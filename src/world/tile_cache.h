@@ -17,7 +17,7 @@
 class TiledDraggablePanel;
 class TiledStorgeSlot;
 
-// One block.
+// One block of the map, kSide tiles wide and high.
 struct TiledCacheUnit {
   enum class UnitStatus { None, Ready, Loading, ReadyCity };
   static constexpr int32_t kSide = 20;
@@ -26,7 +26,7 @@ struct TiledCacheUnit {
 
   int32_t tx = 0, ty = 0;                // in blocks
   UnitStatus st = UnitStatus::Loading;   // Ready: the reply has arrived
-  UnitStatus st1 = UnitStatus::Loading;  // ReadyCity: it held something; otherwise ignore the cells
+  UnitStatus st1 = UnitStatus::Loading;  // ReadyCity: the reply wasn't empty; else ignore the cells
   Cells<TiledCityEntry> CityCards;
   Cells<TiledResEntry> ResCards;
   Cells<TiledOtherEntry> OtherTileCards;
@@ -48,8 +48,8 @@ class TiledStorgeCacheData : public Manager<TiledStorgeCacheData> {
   // Returns the block, and requests it if necessary. If there is none, `state` says why: None if
   // offline, Loading if requests are held back.
   const TiledCacheUnit* LoadUnit(int32_t tile_x, int32_t tile_y, UnitStatus& state);
-  UnitStatus GetTileStatus(int32_t X, int32_t Y);           // the same for a tile
-  bool IsLoaded(int32_t X, int32_t Y);                      // whether its block has been loaded
+  UnitStatus GetTileStatus(int32_t X, int32_t Y);  // requests the tile's block if necessary
+  bool IsLoaded(int32_t X, int32_t Y);             // whether its block has been loaded
   static bool isValidUnit(int32_t tile_x, int32_t tile_y);  // given
   static void RequestTiledCacheData(int32_t tile_x, int32_t tile_y);
   void ProcessMapCacheCity(Body data);
@@ -72,7 +72,7 @@ class TiledStorgeCacheData : public Manager<TiledStorgeCacheData> {
   void GPSSetLocation(MapTile tile);
   void LocateMyPostion();
   void GPSFocus(TiledStorgeSlot& con1);
-  void GPSDisbandFocus(TiledStorgeSlot& con1);  // it may show another tile now
+  void GPSDisbandFocus(TiledStorgeSlot& con1);  // the slot may show another tile now
   static void GPSMySlot1(TiledStorgeSlot& my_slot1);
   static void GPSRemoveProtect();  // given
   void SearchPostion();
@@ -113,5 +113,5 @@ class TiledStorgeCacheData : public Manager<TiledStorgeCacheData> {
 
   Ref<TiledDraggablePanel> GPS;
   Ref<Object> _Indicator;
-  Ref<TiledStorgeSlot> mySlot1;  // the last one that drew the player's city
+  Ref<TiledStorgeSlot> mySlot1;  // the slot that last drew the player's city
 };

@@ -11,7 +11,7 @@ struct TiledCityEntry {
   uint32_t nPosX = 0, nPosY = 0;
   uint8_t bProtect = 0;
   uint32_t TotalForce = 0;
-  uint8_t Siege = 0;  // another player occupies it
+  uint8_t Siege = 0;  // another player occupies the city
   uint8_t Friend = 0;
 };
 

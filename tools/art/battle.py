@@ -762,7 +762,7 @@ def effects():
     clip('tank/smoke', 5, 60, 60, wisp(('#6f6a72', '#97919a', '#c2bcc0'), 3, 6.5, -.5, -1, .8), 2)
     clip('rocket/soot', 5, 60, 60, wisp(('#6b5546', '#9b7f66', '#cbb090'), 4, 8, -.9, -.2, .9), 2)
 
-    for side, x, y, dx, dy in (('left', 26, 34, -22, 9), ('right', 62, 16, 20, -9)):      # behind the tracks; a loop
+    for side, x, y, dx, dy in (('left', 26, 34, -22, 9), ('right', 62, 16, 20, -9)):      # dust behind the tracks; a loop
 
         def dust(a, i, t):
             for z in (0, 1):

@@ -9,8 +9,8 @@ from out import OUT
 from ui import Art, INK
 from world import crag, smooth_line
 
-W, H = 600, 360                                         # cut at its edges on most screens
-SKY = 780                                               # fills the widest
+W, H = 600, 360                                         # of the island; most screens cut off its edges
+SKY = 780                                               # the sky's width, which fills the widest screen
 HORIZON = 158
 LIT = set('#ffb84e #ffe7a0 #f7a23c #ffe09a #ffe6a6 #f39b38 #ffdd90 #f5a445 #ffdf94 #ffd98a #ffb347'.split())
 

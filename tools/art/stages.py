@@ -14,7 +14,7 @@ from out import OUT
 from sign import pic
 
 H = 360
-# The same as in resources/prefab/VP/VPLaunchWin.xml.
+# The places of the campaign's stages, as in resources/prefab/VP/VPLaunchWin.xml.
 CAMPAIGN = ((80, -28), (180, 52), (275, -40), (385, 48), (490, -32), (600, 50),
             (700, -38), (805, 44), (910, -36), (1010, 48), (1195, -34), (1272, 56))
 

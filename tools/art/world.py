@@ -187,7 +187,7 @@ def cave(i):
     spots = ((3.2, 2.4, .9, 3.0, .7, .3), (-4.4, 3.0, .8, 2.6, -.7, .4), (4.3, -.6, 1.0, 3.8, .9, -.2), (1.5, 4.2, .75, 2.2, .3, .6), (-5.0, -.2, 1.0, 3.6, -1.0, .2), (3.4, -3.8, 1.1, 5.2, .8, -.6))
     for x, y, r, k, a, c in spots[:1 + (i + 1) // 2]:
         crystal(s, x, y, 0, r * (.9 + .03 * i), k * (.9 + .05 * i), '#57c4ea', (a, c))
-    if i > 5:                                             # the best ones break through the summit
+    if i > 5:                                             # the best caves' crystals break through the summit
         crystal(s, -.9, -1.6, h * .72, 1.0 + .1 * (i - 5), 2.6 + .7 * (i - 5), '#57c4ea', (.1, -.1))
     return s
 

@@ -58,7 +58,7 @@ namespace {
 
 constexpr uint32_t kMinute = 60, kLevelsInStage = 18;
 constexpr uint32_t Goods::*kStored[] = {&Goods::iron, &Goods::oil, &Goods::silicon, &Goods::gold};
-constexpr uint32_t kSpeedUps[] = {1003, 1002, 1001};  // the longest first
+constexpr uint32_t kSpeedUps[] = {1003, 1002, 1001};  // item ids, the longest speed-up first
 
 }  // namespace
 
@@ -297,7 +297,7 @@ void Regular::HurryBuilders() {
 // Buys builders first, then the cheapest levels of anything that lasts.
 void Regular::SpendDiamonds() {
   Ask(CTS_GAMECMD_BUY_BUILD_QUEUE_T{});
-  constexpr uint32_t kSaved = 500;  // for the next builder
+  constexpr uint32_t kSaved = 500;  // diamonds kept for the next builder
   const auto buy_cheapest = [&] {
     std::multimap<uint32_t, std::function<bool()>> offers;  // by price
     const auto offer = [&](uint32_t price, const auto& request) {
@@ -415,7 +415,7 @@ std::vector<ArmyDeploy> Regular::Best() {
 Regular::Outlook Regular::Against(Side enemy) {
   constexpr int kFights = 3;
   Side mine = PlayerSide(game_, Best(), Losses::kNone);
-  mine.id = enemy.id = 0;  // nobody's armies: the fight has no consequences
+  mine.id = enemy.id = 0;  // armies of nobody, so that the fight has no consequences
   Outlook outlook;
   for (int i = 0; i < kFights; ++i) {
     const Battle battle = Fight(game_, combat_type_pvp, mine, enemy);

@@ -27,10 +27,11 @@ class Regular {
   server::Player& player() { return game_.Get<server::Player>(); }
   uint32_t now() const { return now_; }
 
-  std::map<std::string, Gain> gains;       // by what brought them
+  std::map<std::string, Gain> gains;       // by the name of what brought them
   std::map<std::string, uint32_t> places;  // how often each rank in an event was reached
+  // Seconds with full stores, with idle builders, and in all; averaged over the stores or builders.
   struct Rest {
-    double full = 0, idle = 0, time = 0;  // in seconds, averaged over all stores or builders
+    double full = 0, idle = 0, time = 0;
   };
   Rest rest;
 
@@ -38,7 +39,7 @@ class Regular {
   template <class Request>
   bool Ask(const Request& request);
   void Wait(uint32_t seconds);
-  // Does it, and adds what it brought or cost to `gains`.
+  // Calls `act`, and adds what that brought or cost to `gains`.
   void Book(const std::string& what, const std::function<void()>& act);
   Gain Wealth();
   uint32_t Items(uint32_t id);

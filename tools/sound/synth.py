@@ -8,7 +8,7 @@ import wave
 
 RATE = 44100
 OUT = os.path.join(os.path.dirname(os.path.abspath(__file__)), '..', '..', 'resources', 'sound')
-SIZE = 4096  # of a wave table
+SIZE = 4096  # samples in a wave table
 
 
 def table(partials):

@@ -119,7 +119,7 @@ Goods PriceOfOne(uint32_t type, uint32_t level) {
           static_cast<uint32_t>(soldier.Silicon), static_cast<uint32_t>(soldier.Gold)};
 }
 
-// For an upgrade, the difference between the two levels.
+// An upgrade costs the difference between the prices of the two levels.
 Goods CostOf(const TrainingOrder& order) {
   const Goods before = PriceOfOne(order.type, order.from_level);
   Goods cost = PriceOfOne(order.type, order.level);

@@ -12,7 +12,7 @@ namespace server {
 
 struct Wall {
   std::vector<ArmyDeploy> guards{};
-  bool auto_assist = true;  // a stronger ally defends in their place
+  bool auto_assist = true;  // a stronger ally defends in the guards' place
 };
 
 void AddDefense(Game& game);

@@ -23,7 +23,7 @@ namespace {
 using Made = STC_GAMECMD_HATCH_ARMY_T;
 using Cancelled = STC_GAMECMD_CANCEL_TE_HATCH_ARMY_T;
 
-struct Price {  // of one
+struct Price {  // of one machine
   uint32_t plant_level = 0, seconds = 0;
   Goods goods{};
   uint32_t medals = 0, cube = 0, cubes = 0;
@@ -43,7 +43,7 @@ Taken Take(Game& game, const MechOrder& order, const Price& each) {
   if (each.cube == 0 || num > kMax) return {Made::CANNOT_HATCH};
   if (num == 0) return {Made::NUM_CANNOT_0};
   if (each.plant_level > plant) return {Made::BUILDING_LEVEL_LOW};
-  // As many as one barracks takes, where one order runs and the others wait.
+  // The plant takes as many orders as one barracks, where one runs and the others wait.
   if (std::ssize(orders) > VipRights(game).TrainSoldierWaitNum) return {Made::RST_QUEUE_FULL};
 
   const Goods cost{each.goods.iron * num, each.goods.oil * num, each.goods.silicon * num,

@@ -17,15 +17,16 @@ namespace server {
 
 namespace {
 
+// In seconds: the attackers' march to a guild mate, and the pause before the next attack.
 constexpr uint32_t kMarches = 10 * 60, kAttackCooldown = 8 * 60 * 60;
 
 // The current attacks on all members of the player's guild, including the player.
 std::vector<Threat> AttacksNow(Game& game) {
   if (OwnGuild(game) == 0) return {};
   std::vector<Threat> all = game.Get<GuildLife>().threats;
-  std::erase_if(all, [&](const Threat& each) {  // earlier versions kept sieges there, too
-    return each.occupies || !IsAlly(game, each.defender);
-  });
+  // Earlier versions kept sieges among the threats, too.
+  std::erase_if(all,
+                [&](const Threat& each) { return each.occupies || !IsAlly(game, each.defender); });
   for (const auto& [id, march] : Incomings(game)) {
     if (IsAttack(march)) all.push_back({march.ruler, kPlayerId});
   }
@@ -84,7 +85,8 @@ void Arrive(Game& game, const Threat& attack) {
   const Ruler mate = GetRuler(game, attack.defender), enemy = GetRuler(game, attack.attacker);
   const MapPlace city{mate.x, mate.y};
   if (!IsAlly(game, mate.id) || HolderOf(game, city).ruler != 0) return;
-  Garrison besiegers{enemy.id, attack.left, game.Now()};  // empty if an earlier version sent them
+  // `attack.left` is empty if an earlier version sent the attackers.
+  Garrison besiegers{enemy.id, attack.left, game.Now()};
   March* const post = StayingAt(game, city.x, city.y);
   const bool saved = besiegers.troops.empty() || (post && DefendMate(game, *post, besiegers));
   LogGuildEvent(game, mate.guild, GuildEventKind::guild_event_combat,

@@ -28,7 +28,7 @@ void SendReinforcement(Game& game, const CTS_GAMECMD_START_COMBAT_ASSIST_DEFENDE
   if (host.id == 0) return game.Reply(Reply{Reply::RST_OBJ_NOT_EXIST});
   if (host.id == kPlayerId) return game.Reply(Reply{Reply::RST_SELF});
   if (!MayHelp(game, host.id)) return game.Reply(Reply{Reply::RST_OBJ_NOT_SAME_GUILD});
-  // The client would say nothing about RST_DEFENDER_FULL.
+  // Not RST_DEFENDER_FULL, about which the client would say nothing.
   if (StayingAt(game, host.x, host.y)) return game.Reply(Reply{Reply::RST_OBJ_CANNOT_ASSIST});
   game.Reply(Reply{SendMarch(game, {combat_type_assist_defender, host.x, host.y, host.name, host.id,
                                     ParseFormation(request.nArmyData5)})
@@ -47,7 +47,7 @@ bool IsPosted(const March& march) {
   return march.combat_type == combat_type_assist_defender && march.leg == March::kStaying;
 }
 
-March PostedWith(Game& game, uint64_t host, uint32_t id) {  // id 0: none
+March PostedWith(Game& game, uint64_t host, uint32_t id) {  // the result's id is 0 if there is none
   const March& march = Find(Marches(game), uint64_t{id});
   return IsPosted(march) && march.target == host ? march : March{};
 }
@@ -146,7 +146,7 @@ void ChooseDefender(Game& game, const CTS_GAMECMD_ASSIST_DEFENDER_SET_STATUS_T& 
   all.defender = defends ? request.nID3 : 0;
   all.arrived[request.nID3].stands_down = !defends;
   game.Reply(Reply{Reply::RST_OK, request.nID3, defends});
-  TellWhoDefends(game);  // another ally may take over
+  TellWhoDefends(game);  // another ally may defend the city now
 }
 
 void SendGuestsHome(Game& game, const CTS_GAMECMD_RETURN_ARMY_ASSIST_DEFENDER_T& request) {
@@ -164,7 +164,7 @@ void LetAlliesGo(Game& game, const AlliesLeave&) {
   for (const auto& [id, march] : Incomings(game)) {
     if (IsAttack(march)) return;
   }
-  TellWhoDefends(game);  // before they go: without allies it sends nothing
+  TellWhoDefends(game);  // before the allies go: without any it sends nothing
   Reinforcements& all = game.Get<Reinforcements>();
   all.arrived.clear();
   all.defender = 0;
@@ -194,8 +194,9 @@ void SendNonAlliesHome(Game& game, const ChangedGuild&) {
   }
 }
 
-// In earlier versions the first ally defended in place of the wall's guards, however weak, or none
-// did until the player chose one. On Ironhold only players who wanted the latter had it; it stays.
+// In earlier versions auto_assist let the first ally defend in place of the wall's guards, however
+// weak. Without it none did until the player chose one. On Ironhold it was off only for players who
+// had turned it off, so there it stays off.
 void LetTheStrongestDefend(Game& game) {
   bool& strongest = game.Get<Wall>().auto_assist;
   if (strongest) game.Get<Reinforcements>().defender = 0;
@@ -250,11 +251,12 @@ void CallForHelp(Game& game, uint32_t combat_type, uint32_t seconds) {
     const bool helps =
         std::ranges::count(Received(game), mate.id, &ReceivedAssistDefender::nAccountID1) != 0;
     if (helps || mate.army.empty() || HolderOf(game, {mate.x, mate.y}).ruler != 0) continue;
+    // Rescuers bring the whole army, defenders only two tenths of it: too few for some enemies.
     SendIncoming(game, {.combat_type = combat_type,
                         .ruler = mate.id,
                         .x = home.x,
                         .y = home.y,
-                        .army = ShareOf(mate.army, rescue ? 10 : 2),  // too few for some enemies
+                        .army = ShareOf(mate.army, rescue ? 10 : 2),
                         .seconds = seconds});
     if (rescue) return game.PushBytes(GAMECMD_COMBAT_NOTIFY_RESCUE, {});
     return game.PushBytes(GAMECMD_NOTIFY_ASSIST_DEFENDER, {});

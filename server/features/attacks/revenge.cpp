@@ -17,7 +17,7 @@ namespace {
 constexpr uint32_t kRevengeDelay = 45, kRearmSeconds = 3660, kRevengeMarchSeconds = 120;
 constexpr size_t kAvengersADay = 3;
 
-struct Grudges {  // of today
+struct Grudges {  // the rulers provoked today
   std::set<uint64_t> provoked{};
 };
 struct GrudgesForgotten {};
@@ -65,15 +65,15 @@ void MarchOnGatherers(Game& game, const Ruler& enemy, const March& post) {
 
 void TakeRevenge(Game& game, const Revenge& revenge) {
   const auto is_attack = [](const auto& march) { return IsAttack(march.second); };
-  if (std::ranges::any_of(Incomings(game), is_attack))  // one at a time
+  if (std::ranges::any_of(Incomings(game), is_attack))  // only one attack at a time
     return game.At(game.Now() + kRevengeMarchSeconds, revenge);
   const Ruler enemy = GetRuler(game, revenge.ruler), player = GetRuler(game, kPlayerId);
   if (enemy.army.empty() || IsAlly(game, enemy.id)) return;
   March* const post = StayingAt(game, revenge.x, revenge.y);
   const bool besieged = post && post->combat_type == combat_type_occupy && post->target == enemy.id;
   const bool robbed = post && post->rate > 0;
-  // This way even a player who never opens the guild's hall is called to help. If the player's own
-  // city is the target, the call comes afterwards.
+  // A guild mate is attacked, too, so that even a player who never opens the guild's hall is called
+  // to help. If the player's own city is the target, that happens after the fight for it.
   if (besieged || robbed) AttackMate(game);
   if (besieged) {
     StrikeAtOccupiers(game, enemy, *post);

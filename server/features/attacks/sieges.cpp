@@ -142,7 +142,7 @@ void CounterSiege(Game& game, const CTS_GAMECMD_START_COMBAT_COUNTER_T& request)
     case Fault::kNone:
       break;
   }
-  // It costs no energy: the client would not tell a player who lacks it why nothing happens.
+  // The fight costs no energy: the client wouldn't tell a player without any why nothing happens.
   game.Reply(Reply{});
   const Battle battle = help.ruler == 0 ? StrikeOccupier(game, combat_type_counter,
                                                          PlayerSide(game, own, Losses::kAtHome))
@@ -151,8 +151,8 @@ void CounterSiege(Game& game, const CTS_GAMECMD_START_COMBAT_COUNTER_T& request)
   if (help.ruler != 0) ReduceReinforcement(game, request.nID3, ToArmyDeploy(battle.Attackers()));
   game.Push(GAMECMD_COMBAT_RESULT_COUNTER, STC_GAMECMD_COMBAT_RESULT_COUNTER_T{0, help.ruler},
             battle.Log());
-  if (!battle.Won())  // the occupier has lost troops, too, but the client asks only after a victory
-    game.Push(GAMECMD_CITY_OCCUPY_GET_OCCUPIED_STATUS, OccupierNow(game));
+  // The occupier loses troops in any case, but the client asks for them only after a victory.
+  if (!battle.Won()) game.Push(GAMECMD_CITY_OCCUPY_GET_OCCUPIED_STATUS, OccupierNow(game));
 }
 
 // The other way round: the rescuers attack the player's troops that occupy a city.
@@ -162,7 +162,7 @@ void RescuersAttack(Game& game, const Incoming& march) {
   if (post && DefendPost(game, *post, combat_type_rescue, rescuers).Won()) {
     game.Push(GAMECMD_MARCH_ADVANCE_NOTIFY_RESCUE_DEFEND,
               STC_GAMECMD_MARCH_ADVANCE_NOTIFY_RESCUE_DEFEND_T{march.id});
-  } else {  // that push would tell the player of a defeat
+  } else {  // the push above would tell the player of a defeat
     game.Push(GAMECMD_RECALL_ARMY_NOTIFY,
               STC_GAMECMD_RECALL_ARMY_NOTIFY_T{march.id, march.combat_type});
   }
@@ -249,6 +249,7 @@ void OccupyCity(Game& game, March& march) {
   Stay(game, march);
 }
 
+// Loads what the occupiers have taken by now: `each` is the amount of each of the four resources.
 void LeaveCity(Game& game, March& march) {
   auto& hourly = game.Get<Sieges>().hourly;
   const uint64_t each = std::min<uint64_t>(

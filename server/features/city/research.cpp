@@ -42,7 +42,7 @@ int32_t CheckStudy(Game& game, const Study& study) {
              : Studied::RST_OK;
 }
 
-struct BegunStudy {  // all zero: none
+struct BegunStudy {  // all zero: nothing was begun
   uint64_t event = 0;
   uint32_t place = 0, seconds = 0;
   Study study{};

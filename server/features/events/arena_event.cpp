@@ -21,7 +21,8 @@ void ScoreLadder(Game& game, uint32_t hours) {
 }
 
 void CountArenaHour(Game& game, const ArenaHour&) { ScoreLadder(game, 1); }
-void CountDayBefore(Game& game) { ScoreLadder(game, 24); }  // under way when the player arrives
+// The event is already under way when the player first arrives.
+void CountDayBefore(Game& game) { ScoreLadder(game, 24); }
 
 }  // namespace
 

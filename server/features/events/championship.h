@@ -5,8 +5,8 @@
 // The championship and the grail war.
 namespace server {
 
-void DeductSiegePoints(Game& game);            // costs the player points
-void StormHolyCity(Game& game, March& march);  // on its arrival
+void DeductSiegePoints(Game& game);            // when the player's city is occupied
+void StormHolyCity(Game& game, March& march);  // when the march arrives there
 
 void AddChampionship(Game& game);  // calls AddGrailWar
 void AddGrailWar(Game& game);

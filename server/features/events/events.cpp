@@ -16,7 +16,7 @@ namespace server {
 namespace {
 
 constexpr uint32_t kProductionEvent = KINGDOM_EVENT_TYPE::RESOURCE_RATE_ADD;
-constexpr uint32_t kAllStars = 100;  // the score of a ruler who has them
+constexpr uint32_t kAllStars = 100;  // the score of a ruler who has all stars of the campaign
 
 struct StarsPrize {
   bool won = false;
@@ -32,7 +32,8 @@ std::vector<Standing> Winners(Game& game, uint32_t event) {
 
 void ListEvents(Game& game, const CTS_GAMECMD_ACTIVITY_GET_STATUS_T&) {
   std::vector<ActivityStatus> statuses = EventStatuses(game);
-  // The prize for the stars can be won only once, so a winner isn't offered that event again.
+  // The prize for the stars can be won only once. The winner isn't offered that event again once
+  // the next round has begun, in which the score is 0.
   if (game.Get<StarsPrize>().won && ScoreOf(game, kStarsEvent, kPlayerId) == 0)
     std::erase_if(statuses, [](const auto& each) { return each.nExcelID1 == kStarsEvent; });
   game.Reply(STC_GAMECMD_ACTIVITY_GET_STATUS_T{.nNum2 = static_cast<int32_t>(statuses.size())},

@@ -18,7 +18,7 @@ constexpr uint32_t kGrailWar = SERVER_EVENT_TYPE::HOLYGRAILWAR;
 constexpr uint32_t kSunkenSeconds = 3600;
 
 struct HolyCities {
-  std::map<MapPlace, std::vector<ArmyDeploy>> wounded{};  // what is left of these guards
+  std::map<MapPlace, std::vector<ArmyDeploy>> wounded{};  // what attacks have left of the guards
 };
 
 struct HolyCityRises {

@@ -12,7 +12,7 @@ namespace {
 
 constexpr uint32_t kAnswerDelay = 8, kStirCooldown = 60 * 60;
 constexpr size_t kMaxApplicants = 5;
-constexpr uint32_t kGivenByDeputies = 100;  // development
+constexpr uint32_t kGivenByDeputies = 100;  // development points that make a member a deputy
 
 struct Admission {
   uint64_t guild = 0;
@@ -49,7 +49,7 @@ void WriteAsChief(Game& game, uint64_t guild, const std::string& title, const st
 
 void Admit(Game& game, const Admission& due) {
   game.Get<GuildLife>().applied.erase(due.guild);
-  if (OwnGuild(game) != 0 || IsFull(game, due.guild)) return;  // a dissolved one counts as full
+  if (OwnGuild(game) != 0 || IsFull(game, due.guild)) return;  // a dissolved guild counts as full
   SetGuild(game, kPlayerId, due.guild);
   LogAbout(game, due.guild, kPlayerId, "{0} joined the guild.");
   game.Push(GAMECMD_IN_GUILD, STC_GAMECMD_IN_GUILD_T{due.guild});

@@ -14,7 +14,7 @@ struct Hall {
   };
   struct Member {
     uint32_t joined = 0;  // Unix time; 0: long ago
-    uint32_t given = 0;   // development
+    uint32_t given = 0;   // development points from donations
   };
   struct Entry {
     uint32_t id = 0, kind = 0, time = 0;
@@ -37,7 +37,7 @@ struct Hall {
 struct Threat {
   uint64_t attacker = 0, defender = 0;
   bool occupies = false;           // the attacker holds the city; otherwise still on the way
-  std::vector<ArmyDeploy> left{};  // of the attacker's army, after beating the defender's
+  std::vector<ArmyDeploy> left{};  // the attacker's troops after beating the defender's
 };
 
 struct GuildLife {
@@ -52,12 +52,12 @@ struct GuildLife {
   uint32_t last_id = 0;              // of entries, comments and gifts
 
   // The player's own.
-  std::set<uint64_t> applied{};              // to these guilds
+  std::set<uint64_t> applied{};              // guilds that the player asked to join
   std::map<uint32_t, uint32_t> donations{};  // on donation_day, by resource
   uint32_t donation_day = 0;
   std::vector<Gift> gifts{};
   bool gives_gifts = true;
-  uint32_t expelled = 0;     // members, while the player was not the chief
+  uint32_t expelled = 0;     // how many members the player expelled as a deputy
   uint32_t next_stir = 0;    // when the others may do something again
   uint32_t next_attack = 0;  // when somebody may march on a guild mate again
 };

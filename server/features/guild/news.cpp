@@ -10,7 +10,7 @@ namespace server {
 
 namespace {
 
-constexpr uint32_t kGiftOfTheGuild = 3005;  // a chest
+constexpr uint32_t kGiftOfTheGuild = 3005;  // the item in a gift, a chest
 constexpr uint32_t kGiftSeconds = kSecondsADay;
 
 // ---- the board

@@ -19,7 +19,7 @@ namespace {
 constexpr size_t kMaxRunningItems = 2;
 
 struct Order {
-  uint64_t event = 0;  // 0: it doesn't run
+  uint64_t event = 0;  // 0: the order isn't running
   uint32_t product = 0, num = 0, seconds = 0;
 };
 

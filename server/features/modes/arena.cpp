@@ -216,7 +216,7 @@ void AddArena(Game& game) {
   game.On(BuyArenaTry);
   game.On(ChallengeInArena);
   game.OnTime("arena_challenger", ChallengePlayerInArena);
-  OnWorkDone(game, te_type_arena, [](Game&, uint64_t) {});  // the client asks by itself
+  OnWorkDone(game, te_type_arena, [](Game&, uint64_t) {});  // no push: the client asks by itself
 }
 
 }  // namespace server

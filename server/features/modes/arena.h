@@ -12,7 +12,7 @@ constexpr uint32_t kArenaFight = 400;
 
 struct Arena {
   std::vector<uint64_t> ladder{};     // read it with ArenaLadder, which fills it
-  std::vector<ArmyDeploy> defence{};  // the player's, which also attacks
+  std::vector<ArmyDeploy> defence{};  // the player's formation, for attacks, too
   std::vector<uint64_t> offered{};    // the opponents that the player was last shown
   Tries tries{};
   uint64_t cooldown = 0;              // the event of its Work
@@ -22,7 +22,7 @@ struct Arena {
 // The rulers' ids, the best first. The player joins at the end with the first defence.
 const std::vector<uint64_t>& ArenaLadder(Game& game);
 uint32_t ArenaRank(Game& game, uint64_t ruler);  // from 1; 0: not on the ladder
-Tries& ArenaTries(Game& game);                   // of today
+Tries& ArenaTries(Game& game);                   // today's
 
 void AddArena(Game& game);
 

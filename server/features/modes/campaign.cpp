@@ -100,7 +100,7 @@ void FightLevel(Game& game, const CTS_GAMECMD_START_COMBAT_VICTORPATH_T& request
   game.Reply(Reply{});
 
   Side enemy = TableSide(row.Name, row);
-  enemy.level = enemy.x = stage;  // a report shows where both sides are
+  enemy.level = enemy.x = stage;  // shown as the enemy's place in the report
   enemy.y = level;
   Battle battle =
       Fight(game, combat_type_victor_path, PlayerSide(game, army, Losses::kAtHome), enemy);

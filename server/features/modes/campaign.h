@@ -6,11 +6,11 @@
 namespace server {
 
 struct Campaign {
-  std::vector<uint32_t> stars{};  // the best of each level won, through all stages
+  std::vector<uint32_t> stars{};  // the most stars for each level won, stage after stage
   Tries tries{};
 };
 
-Tries& CampaignTries(Game& game);  // of today
+Tries& CampaignTries(Game& game);  // today's
 uint32_t CampaignStars(Game& game);
 bool HasWonLevel(Game& game, uint32_t stage, uint32_t level);
 

@@ -133,7 +133,7 @@ void FightTrial(Game& game, const CTS_GAMECMD_START_COMBAT_ELITECHALLENGE_T& req
   const Battle battle = StormTrial(game, guild, stage, PlayerSide(game, army, Losses::kAtHome));
   game.Push(GAMECMD_COMBAT_RESULT_ELITECHALLENGE, STC_GAMECMD_COMBAT_RESULT_ELITECHALLENGE_T{stage},
             battle.Log());
-  Report(game, battle);  // no page lists the losses
+  Report(game, battle);  // mailed, as no page lists the losses
   if (!battle.Won()) game.At(game.Now() + kFollowAfter, TrialFollowed{guild, stage});
 }
 

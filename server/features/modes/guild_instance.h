@@ -9,19 +9,20 @@
 namespace server {
 
 struct TrialProgress {
-  uint32_t finished = 0;           // stages
+  uint32_t finished = 0;           // how many stages
   std::vector<ArmyDeploy> left{};  // of the next stage's army; empty: not fought yet
   std::set<uint32_t> opened{};     // stages whose chest the player has had
 };
 
 struct Trials {
   std::map<uint64_t, TrialProgress> guilds{};
-  std::set<uint32_t> fetched{};  // chests, in any guild: all that earlier versions know
+  // Stages whose chest the player has had in any guild: all that earlier versions know.
+  std::set<uint32_t> fetched{};
   Tries tries{};
   bool by_guild = false;  // `opened` is filled in; an earlier version drops both
 };
 
-Tries& TrialTries(Game& game);  // of today
+Tries& TrialTries(Game& game);  // today's
 
 void AddGuildInstance(Game& game);
 

@@ -9,18 +9,18 @@
 namespace server {
 
 struct Chain {
-  uint32_t claimed = 0;  // the target of the last one
-  bool reached = false;  // the target on offer; stays true even if a building is torn down
+  uint32_t claimed = 0;  // the target of the last quest whose reward was claimed
+  bool reached = false;  // the next quest's target; stays true even if a building is torn down
 };
 
 struct Chains {
-  std::map<uint32_t, Chain> of_ruler{}, of_city{};  // by type, by building
+  std::map<uint32_t, Chain> of_ruler{}, of_city{};  // by quest type; by building type
   uint32_t trained = 0, gathered = 0, researched = 0, arena_wins = 0;
 };
 
 struct DailyQuests {
   uint32_t day = 0;
-  int32_t used = 0, resets = 0;  // on that day
+  int32_t used = 0, resets = 0;  // on `day`
   std::vector<DailyQuest> offered{};
 };
 
@@ -42,7 +42,7 @@ Reward QuestRewardOf(const Row& row) {
 uint32_t FinishedQuests(Game& game);  // of all three kinds, still to be claimed
 // The client never asks for this push, but its login waits for it after the expeditions' status.
 void PushFinishedQuestNum(Game& game);
-void PushGuideQuest(Game& game);  // after a claim, which may have been the guide's
+void PushGuideQuest(Game& game);  // call it after a claim: the quest may have been the guide's
 
 void AddQuests(Game& game);  // calls the two below
 void AddDailyQuests(Game& game);

@@ -112,7 +112,8 @@ void WriteToGuild(Game& game, const CTS_GAMECMD_ADD_GUILD_MAIL_T& request) {
   if (game.Get<Player>().guild == 0) return game.Reply(Reply{Reply::RST_NO_GUILD});
   if (std::max(request.szTitle4.size(), request.szText6.size()) > kMaxMailTextSize)
     return game.Reply(Reply{Reply::RST_TEXT_TOO_LONG});
-  SendMail(game, {.title = DataConvert::BytesToStr(request.szTitle4),  // the player is a member too
+  // The player gets the letter, too, as a member.
+  SendMail(game, {.title = DataConvert::BytesToStr(request.szTitle4),
                   .text = DataConvert::BytesToStr(request.szText6),
                   .type = MAIL_TYPE_GUILD,
                   .from = kPlayerId});

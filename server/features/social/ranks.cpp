@@ -105,7 +105,7 @@ void ListRankChampions(Game& game, const CTS_GAMECMD_GET_RANK_ALL_CHAMPION_T&) {
 
 void CountKills(Game& game, const Done& done) {
   if (done.deed != Deed::kBeat || done.combat_type == kArenaFight)
-    return;  // only copies fall there
+    return;  // in the arena only copies of troops fall
   const uint32_t power =
       PelmCmn::CalcBaseForce(done.what, done.level, done.count, PlayerFacts{}, GameTables());
   Kills& kills = game.Get<Kills>();

@@ -10,7 +10,7 @@ namespace server {
 struct Kills {
   uint32_t first_day = 0;  // the day from which the other rulers' kills count
   uint64_t all = 0;
-  std::map<uint32_t, uint64_t> by_week{};  // the last two
+  std::map<uint32_t, uint64_t> by_week{};  // the last two weeks
 };
 
 void AddRanks(Game& game);

@@ -29,7 +29,8 @@ const RechargeDiamond* PackOf(const std::string& product) {
   return nullptr;
 }
 
-// The client adds the items from the push, whose record ends with their number.
+// kByReply, though no reply tells of the bonus: the client adds the items that this push lists.
+// Their number is the last field of its record.
 template <class Award, class... Head>
 void GiveBonus(Game& game, uint32_t push, int32_t gems, const std::string& item_text,
                Head... head) {

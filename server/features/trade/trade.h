@@ -18,7 +18,7 @@ struct Cargo {
 struct Deal {
   uint64_t id = 0, owner = 0;
   Cargo offered{}, wanted{};
-  uint32_t caravans = 0;  // that the player keeps ready for it
+  uint32_t caravans = 0;  // how many the player keeps ready for the deal
 };
 
 struct DealBoard {
@@ -31,7 +31,7 @@ struct DealBoard {
 struct Exchange {
   uint64_t id = 0, partner = 0;
   Cargo sent{}, expected{};
-  uint32_t caravans = 0;  // the player's
+  uint32_t caravans = 0;  // how many of the player's are under way
   uint32_t leg = MarketResourceTrade::GO, seconds = 0, end = 0;
 };
 
@@ -39,14 +39,15 @@ struct Market {
   DealBoard offers{}, requests{};
   std::vector<Exchange> exchanges{};
   uint64_t last_id = 0;
-  uint32_t day = 0, answered = 0;  // the player's requests that were answered on that day
+  uint32_t day = 0, answered = 0;  // how many of the player's requests were answered on `day`
 };
 
 void AddTrade(Game& game);
 
 // ---- Shared by the files of this folder
 
-constexpr uint32_t kRetrySeconds = 60 * 60;  // at a deal that nobody could afford
+// When nobody can afford a deal, the others look at it again after this time.
+constexpr uint32_t kRetrySeconds = 60 * 60;
 
 const MarketInfo& OwnMarket(Game& game);
 uint32_t FreeCaravans(Game& game);

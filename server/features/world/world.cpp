@@ -116,7 +116,7 @@ void ScoutCity(Game& game, const CTS_GAMECMD_SCOUT_PLAYER_T& request) {
   DeliverReport(game, report, defenders.troops, owner.name, MAIL_FLAG_SCOUT_PLAYER);
 }
 
-// Adds the holder to the report of a site or a mine, and hands it in.
+// Adds the holder to a scout's report on a site or a mine, and delivers it.
 template <class Report>
 void DeliverHolderReport(Game& game, Report report, uint32_t Report::*holder_level,
                          const std::string& target, uint8_t flag) {

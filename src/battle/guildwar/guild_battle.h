@@ -104,9 +104,9 @@ class GuildBattle {
   Warriors _warriorLeft;
   Warriors _warriorRight;
   Warriors _warriorAll;                                  // in the order in which they act
-  std::map<int32_t, std::vector<TickArgs>> _tickAction;  // by the tick in which they happen
+  std::map<int32_t, std::vector<TickArgs>> _tickAction;  // what will happen, by tick
   int32_t _flag = 0;                                     // the tick in progress
-  int32_t _tag = 0;                                      // types drawn for tests
+  int32_t _tag = 0;  // how many types were drawn for test warriors
   bool _isWin = false;
 };
 

@@ -47,20 +47,20 @@ class Warrior {
   // How strong `a` is against `b`.
   static float Counter(const Warrior& a, const Warrior& b);
 
-  float Atk = 0;  // the damage of its last attack
+  float Atk = 0;  // the damage of the warrior's last attack
   float Def = 0;
   int32_t AtkDistance = 0;
   std::string Name;
   uint64_t ID = 0;
-  float Force = 0;  // its HP at the start
-  Position Pos;     // where it is shown
+  float Force = 0;  // the warrior's HP at the start
+  Position Pos;     // where the warrior is shown
   bool isAttack = false;
   bool isMove = false;
   bool isAlive = false;
   Direction Face = Direction::Left;
   WarriorType ArmType = WarriorType::Archers;
   TagType Tag = TagType::Left;
-  Warrior* Attacked = nullptr;  // the target of its last attack
+  Warrior* Attacked = nullptr;  // the target of the warrior's last attack
 
   Event<Direction> OnFaceChanged;
   Event<const AttackEventArgs&> OnAttackBegin;

@@ -16,7 +16,7 @@ class DestroyerManager : public Manager<DestroyerManager> {
   // Signs over the ship in the harbour: something can be researched; something is being researched.
   Field<Object> prompt_icon, produce_obj;
 
-  MagicUnit GetTopTech(uint32_t excel_id) const;  // all zero: not researched
+  MagicUnit GetTopTech(uint32_t excel_id) const;  // all zeros if it isn't researched
   const SpecialTechInfo& GetTopTechDetail(uint32_t excel_id) const;
   // The level after the player's. At the highest level, only the technology's id is set.
   SpecialTechInfo NextLevel(uint32_t excel_id) const;

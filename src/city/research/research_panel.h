@@ -21,10 +21,10 @@ class ResearchPanel : public Component {
 
   Field<Sprite> tech_icon;
   Field<Label> tech_name, tech_desc;
-  Field<Object> terms_obj, top_level_obj;  // only one is shown
+  Field<Object> terms_obj, top_level_obj;  // only one of the two is shown
   Field<CostRow> building_row, iron_row, oil_row, silicon_row, gold_row;
   Field<Label> time_label, diamond_label;
-  Field<Button> button_1, button_2;  // research; finish at once
+  Field<Button> button_1, button_2;  // start the research; finish it at once
   Field<Object> develop_point_obj;
   Field<Label> develop_point_label;
   BOOST_DESCRIBE_CLASS(ResearchPanel, (),

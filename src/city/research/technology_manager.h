@@ -16,14 +16,14 @@ class TechnologyManager : public Manager<TechnologyManager> {
   std::map<uint64_t, Running<ResearchTimeEvent>> ResearchingTechMap;  // by event
   std::map<uint32_t, ResearchWaitUnit> ResearchWaitTechMap;           // by queue id
 
-  TechnologyUnit GetTopTech(uint32_t excel_id) const;  // all zero: not researched
+  TechnologyUnit GetTopTech(uint32_t excel_id) const;  // all zeros if it isn't researched
   const TechInfo& GetTopTechDetail(uint32_t excel_id) const;
   // The level after the player's. At the highest level, only the technology's id is set.
   TechInfo NextLevel(uint32_t excel_id) const;
   // The bonus as a fraction. `id` is the TECH_TYPE of storage, building, marching or collecting, or
   // the type of a building that produces something.
   float GetTechAddRate(uint32_t id) const;
-  bool CheckIronTech() const;  // known, under research or queued
+  bool CheckIronTech() const;  // whether it is known, under research or queued
 
   void Start() override;
   void GetTechInfo();

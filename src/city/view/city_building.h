@@ -9,9 +9,9 @@ class CityBuilding : public PlotBuilding {
   void InitialTimeTe(const TimeTeUnit& event) override;
   void BuildFinish(uint32_t excel_id) override;
   void CancelBuildRst(uint32_t excel_id) override;
-  void RefreshBarrack2();  // dimmed until it is built
+  void RefreshBarrack2();  // shows the second barracks, dimmed until they are built
 
-  void OpenBuildingInfoWin();  // the player taps it, or is sent to it
+  void OpenBuildingInfoWin();  // called when the player taps the building or is sent to it
 
   // The bubble that says what it is making.
   void ShowTrainSoldierIcon(uint32_t excel_id, uint32_t level, bool show);
@@ -30,7 +30,7 @@ class CityBuilding : public PlotBuilding {
                        (), ())
 
  private:
-  void RefreshBuildingLevel();  // tells the manager
+  void RefreshBuildingLevel();  // passes the new level on to BuildingManager
   void RefreshMechPlant();      // shows no level while this server has no machines
   void UpdateCastleArt();
   void ShowLevel(bool show);

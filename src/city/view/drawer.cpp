@@ -24,12 +24,12 @@ static void CloseAfterTap(Object& in, Drawer& drawer) {
 }
 
 void Drawer::Created() {
-  CloseAfterTap(*object().parent(), *this);  // its own tiles, and the rest of the dock
+  CloseAfterTap(*object().parent(), *this);  // after taps on its own tiles or the rest of the dock
   object().Show(Holds(*drawer, IsEntry));
 }
 
 void Drawer::LateUpdate() {
-  if (view_ != SceneManager::now_scene) DismissPanel();  // it would cover the new view
+  if (view_ != SceneManager::now_scene) DismissPanel();  // the drawer would cover the new view
   view_ = SceneManager::now_scene;
   drawer_badge->Show(Holds(*drawer, [](const Object& object) { return object.tag == "badge"; }));
 }

@@ -12,7 +12,7 @@ class Drawer : public Component {
   void Toggle() { drawer->Show(!drawer->shown()); }
   void DismissPanel() { drawer->Hide(); }
 
-  const Object& tile() const { return *drawer_badge->parent(); }  // what opens it
+  const Object& tile() const { return *drawer_badge->parent(); }  // opens the drawer
 
   Field<Object> drawer, drawer_badge;
   BOOST_DESCRIBE_CLASS(Drawer, (), (Toggle, DismissPanel, drawer, drawer_badge), (), ())

@@ -89,7 +89,7 @@ const Object* Find(const Object& in, std::string_view control) {
 
 struct Found {
   const Object* control = nullptr;
-  float depth = 0;  // of its window
+  float depth = 0;  // of the window that holds it
 };
 // Finds the control in the frontmost window that has it. Skips warnings: an arrow would cover the
 // text, which the player should read.

@@ -9,9 +9,9 @@ class MainCity : public ScrolledView {
   void Update() override;
 
   // ---- the guide. What it points at is a BuildingSort: a building, or a button of some window.
-  void LocatePosition(uint32_t building_sort);  // brings it into view
+  void LocatePosition(uint32_t building_sort);  // brings the target into view
   void LocateArrow(uint32_t building_sort);
-  void RemoveArrow(uint32_t building_sort);  // only if the arrow last pointed at it
+  void RemoveArrow(uint32_t building_sort);  // only if the arrow last pointed at this target
   void HideUIArrow();
   bool IsArrowInView() const;  // whether an arrow is on the screen, in any view
 
@@ -39,6 +39,6 @@ class MainCity : public ScrolledView {
   void MovePlane(float seconds);
 
   double last_frame_ = 0;
-  uint32_t arrow_position_ = 0;  // what was last pointed at
-  std::string_view pointed_at_;  // if it is a button: its name, or what it calls
+  uint32_t arrow_position_ = 0;  // the BuildingSort that the arrow last pointed at
+  std::string_view pointed_at_;  // the button pointed at, by its name or by what it calls, if any
 };

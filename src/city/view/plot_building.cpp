@@ -10,7 +10,7 @@ void PlotBuilding::InitialTimeTe(const TimeTeUnit& event) {
   state.BuildEndTime = EndAfter(event.LeftTime);
   state.BuildTotalTime = static_cast<int32_t>(event.TotalTime);
   time_slider->object().Show();
-  ShowTimeLeft(0);  // remains if the time is already up
+  ShowTimeLeft(0);  // stays like this if the time is already up
   // At its end the bar stays full: only the server says when a building is done.
   StartCountdown(*this, state.BuildEndTime, [this](int32_t left) { ShowTimeLeft(left); });
 }

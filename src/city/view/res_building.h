@@ -4,8 +4,8 @@
 
 class ResBuilding : public PlotBuilding {
  public:
-  void InitialData();                        // locked: nothing shows
-  void InitialTile(uint32_t building_type);  // unlocked and empty, unless something is built there
+  void InitialData();                        // a locked plot, which shows nothing
+  void InitialTile(uint32_t building_type);  // an empty plot, unless something is built there
   void InitialBuilding(const BuildingUnit& unit) override;
   void InitialTimeTe(const TimeTeUnit& event) override;
   void BuildFinish(uint32_t excel_id) override;
@@ -14,7 +14,7 @@ class ResBuilding : public PlotBuilding {
   void ChangeResType(uint32_t res_type);
 
   bool IsOpen() const { return tile_bg->object().shown(); }  // unlocked by the castle
-  void OpenPlot();                                           // the player taps it
+  void OpenPlot();                                           // called when the player taps it
 
   uint32_t production = 0;  // per hour
   uint32_t capacity = 0;

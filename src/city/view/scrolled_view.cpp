@@ -33,7 +33,7 @@ void ScrolledView::ZoomOut() { SetCameraSize(std::min(CameraSize_ + kZoomStep, m
 
 Vec ScrolledView::Inside(Vec at) const {
   const Vec half = MainCityBg->scale() / 2;
-  const Vec seen = engine::ScreenSize() / 2 * mycamera->size();  // also while the view is hidden
+  const Vec seen = engine::ScreenSize() / 2 * mycamera->size();  // right even in a hidden view
   const Vec LowerLeft = mycamera->at() + seen - half;
   const Vec TopRight = mycamera->at() - seen + half;
   return {std::max(LowerLeft.x, std::min(at.x, TopRight.x)),

@@ -18,8 +18,8 @@ class ScrolledView : public Component {
   void CorrectPosition();  // keeps the picture's edges off the screen
 
   Field<Camera> mycamera;
-  Field<Object> MainCityObj;  // what moves
-  Field<Object> MainCityBg;   // the picture in it
+  Field<Object> MainCityObj;  // the object that moves
+  Field<Object> MainCityBg;   // the picture inside MainCityObj
 
  protected:
   // A larger size shows more. The view starts at `normal`; the player zooms between the limits.

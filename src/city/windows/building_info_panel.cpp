@@ -98,7 +98,7 @@ void BuildingInfoPanel::ShowWork() {
     time_label->SetText(PelmCmn::GetFullTimeStrFromSec(left));
     time_slider->SetSilently(ElapsedFraction(left, now_unit.BuildTotalTime));
   };
-  show(0);  // remains if the time is up but the server has not reported the end yet
+  show(0);  // stays like this if the time is up but the server has not reported the end yet
   StartCountdown(*this, now_unit.BuildEndTime, show);
   diamond_label->SetText(
       std::to_string(PelmCmn::GetAcceleratePrice(now_unit.BuildEndTime - engine::UnixNow())));

@@ -76,7 +76,7 @@ void BuildingWindow::InitialData(const BuildingStateInfo& unit) {
 void BuildingWindow::Refresh() {
   const auto* plot = BuildingManager::instance().FindBuilding(now_unit.ExcelID, now_unit.AutoID);
   if (!plot) return;
-  if (plot->state.BuildState == BuildState::EMPTY) return DismissPanel();  // torn down
+  if (plot->state.BuildState == BuildState::EMPTY) return DismissPanel();  // the building is gone
   InitialData(plot->state);
 }
 

@@ -21,5 +21,5 @@ class ChangeResBuildingWin : public Window {
 
   uint32_t now_auto_id = 0;
   uint32_t spend_gem = 0;
-  uint32_t now_type = 0;  // the chosen one
+  uint32_t now_type = 0;  // the chosen building type
 };

@@ -12,7 +12,7 @@ struct CellRule {
   bool required = false;   // an absent cell fails the load
   bool zero_text = false;  // an absent text is "0"
   bool optional = false;   // tables without the column load too
-  uint8_t piece = 0;       // which one of a cell such as "8000*5"
+  uint8_t piece = 0;       // which piece of a cell such as "8000*5", from 0
   uint8_t pieces = 0;      // cells with another number of pieces give 0
 };
 

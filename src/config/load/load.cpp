@@ -87,7 +87,7 @@ void CommonMB::InitialMB(const TableSource& built_in, const TableSource& cache, 
   for (const std::string& table : LoadOrder()) {
     LoadTable(table, table.starts_with("MB/") ? built_in : cache, into);
   }
-  // These only suggest names to new players: a faulty one must not keep anybody out of the game.
+  // These tables only suggest names to new players: a faulty one must not keep anybody out.
   for (const char* table : {"player_name", "player_name_en"}) {
     try {
       LoadTable(table, cache, into);

@@ -43,7 +43,7 @@ struct LoadPosition {
 
 struct Loader {
   std::string table;
-  size_t columns = 0;  // that the table must have
+  size_t columns = 0;  // how many the table must have
   std::function<void(const Table& table, Tables& tables, LoadPosition& at)> fill;
   bool optional = false;  // a missing file counts as an empty table
 };
@@ -142,7 +142,7 @@ Loader Pairs(std::string name, std::map<Key, Value> Tables::*map, CellRule rule 
 
 enum class NoRow { kFails, kKeepsOld, kClears };
 
-// Only the first row counts.
+// A table of which only the first row counts.
 template <class Row>
 Loader Single(std::string name, Row Tables::*record, Columns<Row> columns,
               NoRow no_row = NoRow::kFails) {
@@ -155,7 +155,7 @@ Loader Single(std::string name, Row Tables::*record, Columns<Row> columns,
           }};
 }
 
-// The same for single values, which are members of Tables themselves.
+// Like Single(), for values that are members of Tables themselves.
 Loader Values(std::string name, std::vector<Column<Tables>> columns);
 
 // One list for each subject. The file that describes a subject's tables also holds its lookups. It

@@ -89,7 +89,7 @@ std::vector<Loader> ExpeditionLoaders() {
       Map("call_boss_desc", &Tables::DragonSummonDesc_Map, &DragonSummonDesc::DescID,
           {{0, &DragonSummonDesc::DescID}, {1, &DragonSummonDesc::DescText}}),
 
-      // Nothing loads these.
+      // The game never loads these: LoadOrder() leaves them out.
       Map("instance", &Tables::InstanceDescMBInfo_Map, &InstanceDescMBInfo::ExcelID,
           {{0, &InstanceDescMBInfo::ExcelID}, {5, &InstanceDescMBInfo::nRetryTimes}}),
       List("combat_raid", &Tables::WildBossMBInfo_List, wild_boss),

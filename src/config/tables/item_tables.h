@@ -27,7 +27,7 @@ struct EquipDescInfo {
 
 struct EquipMakeInfo {
   uint32_t ExcelID{}, WorkShopLevel{}, Iron{}, Oil{}, Silicon{}, Gold{}, MakeTime{};
-  std::string ItemStr{};  // the materials
+  std::string ItemStr{};  // the materials that a piece takes
   uint32_t Star{};
   std::string IconName{};
 };
@@ -48,7 +48,7 @@ struct StatusInfo {
   std::string Title{};
   uint32_t StatusType{};
   std::string IconName{};
-  std::vector<uint32_t> ItemList{};  // the items that start it
+  std::vector<uint32_t> ItemList{};  // the items that start the status
   uint32_t ResType{};
   std::string StatusDesc{};
 };

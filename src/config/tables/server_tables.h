@@ -10,7 +10,7 @@ inline namespace CMNCMD {
 namespace GAME_FEATURE {
 enum : uint32_t {
   EQUIP = 1,           // most stars that a piece made in the workshop can have
-  BURIEDTREASURE = 2,  // last stage
+  BURIEDTREASURE = 2,  // the last stage of the expedition
   ARMY = 3,            // highest soldier level
   CITYHALL = 4,        // highest building level
   MECHPLANT = 8,       // highest machine level; 0 closes the plant

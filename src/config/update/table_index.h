@@ -9,8 +9,8 @@ enum class UseType : int32_t { use_all = 0, use_server = 1, use_client = 2, use_
 // A row of the index, which lists all tables of an update server.
 struct UpdateEntryData {
   std::string tableID{};
-  std::string filePath{};  // below the update directory
-  std::string fileName{};  // its last part: the file's name in the cache
+  std::string filePath{};  // the path below the update directory
+  std::string fileName{};  // the path's last part, which names the file in the cache
   std::string checksum{};
   UseType useType = UseType::use_all;
 

@@ -170,7 +170,7 @@ void MBAutoUpdate::Start() {
   room_ = kMaxBytes;
   request_.reset();
   if (!localDir.empty()) {
-    std::error_code ignored;  // the first write there will say what is wrong
+    std::error_code ignored;  // the first write to the folder will say what is wrong
     std::filesystem::create_directories(localDir, ignored);
   }
   if (engine::settings::Int("FirstLaunch") == 0) {
@@ -196,7 +196,7 @@ void MBAutoUpdate::Update() {
     (this->*next_)(*reply);
   } catch (const engine::WriteError& error) {
     engine::Log(error.what());
-    if (on_failure) on_failure(error.what());  // the network is not to blame
+    if (on_failure) on_failure(error.what());  // not Fail(), which blames the network
   } catch (const std::exception& error) {
     Fail(error.what());
   }

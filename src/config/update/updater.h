@@ -15,12 +15,12 @@
 class MBAutoUpdate : public engine::Component {
  public:
   // What the rooms above do when a run ends. Nothing happens if they are not set.
-  static std::function<void()> on_current;                          // the tables may be loaded
+  static std::function<void()> on_current;  // the cached tables are up to date
   static std::function<void(const std::string& text)> on_failure;   // a warning for the player
   static std::function<void(const std::string& text)> on_farewell;  // shown when the game must end
 
-  static std::string server;        // with its "https://"
-  static std::string inner_server;  // of the in-house build
+  static std::string server;        // the update server's address, with "https://"
+  static std::string inner_server;  // the update server of the in-house build
   static std::string localDir;      // the cache
   static int32_t needUpdateFiles, updatedFiles;
 

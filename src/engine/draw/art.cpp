@@ -16,7 +16,8 @@ namespace {
 struct Book {
   std::unordered_map<std::string, Art, NameHash, std::equal_to<>> art;
   std::map<std::string, Cuts, std::less<>> cuts;
-  std::map<std::string, bool, std::less<>> whole;  // true: every name that begins like this
+  // Art that stretches as a whole. True: the key stands for every name that begins with it.
+  std::map<std::string, bool, std::less<>> whole;
   bool read = false;
 };
 
@@ -93,7 +94,8 @@ const Art& FindArt(std::string_view name) {
   art.stretches |= StretchesWhole(book, name);
   if (!art.known) {
     Log("no picture is called \"" + art.name + "\"");
-    art.file = ResourcePath("art/i_help.svg");  // tables may be newer than the game
+    // A question mark takes the missing picture's place: tables may be newer than the game.
+    art.file = ResourcePath("art/i_help.svg");
     art.size = {32, 32};
   }
   return book.art.emplace(art.name, std::move(art)).first->second;

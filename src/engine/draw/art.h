@@ -10,23 +10,23 @@
 
 namespace engine {
 
-struct Cuts {                    // left top right bottom, in units
-  std::array<int, 4> edges{};    // the borders that keep their size
-  std::array<int, 4> touches{};  // the distance to the edges of the frame that it touches
+struct Cuts {                    // all in units, in the order left, top, right, bottom
+  std::array<int, 4> edges{};    // the widths of the borders that keep their size
+  std::array<int, 4> touches{};  // how far outside the picture an adjoining frame's edges are
 };
 
 struct Art {
   std::string name{}, file{};
   Vec size{};
   bool known = false;
-  bool stretches = false;  // as a whole, or by its cuts
+  bool stretches = false;  // fills any box, as a whole or by its cuts
   bool cut = false;
   Cuts cuts{};
 };
 
 const Art& FindArt(std::string_view name);  // valid until ForgetArt
-Vec SvgSize(const std::string& svg);        // of its viewBox, in units
+Vec SvgSize(const std::string& svg);        // the size of the picture's viewBox, in units
 std::vector<std::string> ArtWithCuts();     // the names of all frames
-void ForgetArt();                           // so that files are looked up again
+void ForgetArt();                           // has all files looked up again
 
 }  // namespace engine

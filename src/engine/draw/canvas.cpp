@@ -26,7 +26,7 @@ static bool IsSoftwareRenderer(SDL_Renderer* renderer) {
   SDL_RendererInfo info{};
   SDL_GetRendererInfo(renderer, &info);
   if (std::string_view(info.name) == "software" || !(info.flags & SDL_RENDERER_TARGETTEXTURE))
-    return true;  // it can't blend the way we do, or can't keep the picture
+    return true;  // the renderer can't blend the way we do, or can't keep the picture
   if (SDL_GetHint(SDL_HINT_RENDER_DRIVER) || !std::string_view(info.name).starts_with("opengl") ||
       !OnX11())
     return false;
@@ -49,7 +49,7 @@ void Canvas::Open(SDL_Window* window) {
   window_ = window;
   if (window) {
     if (OnX11())
-      SDL_SetHint(SDL_HINT_FRAMEBUFFER_ACCELERATION, "0");  // or SDL uses OpenGL all the same
+      SDL_SetHint(SDL_HINT_FRAMEBUFFER_ACCELERATION, "0");  // otherwise SDL would use OpenGL
     // If OpenGL is offered but then fails, SDL does without it, so the error must not end the game.
     const auto former = SetErrorHandlerOfX([](void*, void*) { return 0; });
     renderer_ = SDL_CreateRenderer(
@@ -68,7 +68,7 @@ void Canvas::Open(SDL_Window* window) {
 }
 
 void Canvas::Close() {
-  if (renderer_) SDL_DestroyRenderer(renderer_);  // and its textures
+  if (renderer_) SDL_DestroyRenderer(renderer_);  // this destroys its textures too
   *this = {};
 }
 

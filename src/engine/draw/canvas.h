@@ -7,18 +7,19 @@
 
 namespace engine {
 
-constexpr Color kBeside{7, 13, 24};  // the margins of a window of another shape
+constexpr Color kBeside{7, 13, 24};  // the margins beside the picture, in a window of another shape
 
 class Canvas {
  public:
-  void Open(SDL_Window* window);  // none: without a display
+  void Open(SDL_Window* window);  // null: draws without a display
   void Close();
   bool open() const { return open_; }
-  SDL_Renderer* renderer() const { return renderer_; }  // none: in memory
+  SDL_Renderer* renderer() const { return renderer_; }  // null: the picture is in memory
 
   void Resize(int width, int height);  // what was drawn is lost; throws std::runtime_error
   void Draw(const std::vector<Stamp>& stamps, const SDL_Rect& part);
-  // Shows it in the window, at `at`. `all`: not just what changed, as the window has lost the rest.
+  // Shows the picture in the window, at `at`. `all`: not just what changed, as the window has lost
+  // the rest.
   void Present(const SDL_Rect& at, const std::vector<SDL_Rect>& changed, bool all);
   Surface Copy() const;
 
@@ -29,7 +30,7 @@ class Canvas {
   SDL_Window* window_ = nullptr;
   SDL_Renderer* renderer_ = nullptr;
   SDL_Texture* texture_ = nullptr;
-  SDL_Texture* white_ = nullptr;  // for turned boxes
+  SDL_Texture* white_ = nullptr;  // a single white pixel, for turned boxes
   Surface pixels_;
 };
 

@@ -6,7 +6,7 @@
 
 namespace engine {
 
-static constexpr int kTile = 16;  // pixels
+static constexpr int kTile = 16;  // a tile's side, in pixels
 static constexpr int kMaxParts = 60;
 static constexpr int kPartCost = 4000;  // pixels drawn in the time that one more part costs
 
@@ -16,7 +16,7 @@ void Damage::Resize(int width, int height) {
   columns_ = (width + kTile - 1) / kTile;
   rows_ = (height + kTile - 1) / kTile;
   now_.assign(size_t(columns_ * rows_), 0);
-  before_.assign(now_.size(), 1);  // a value that no tile has
+  before_.assign(now_.size(), 1);  // no tile has the value 1, so all of them differ
 }
 
 void Damage::Add(const SDL_Rect& touches, const SDL_Rect& solid, uint64_t what) {
@@ -42,7 +42,7 @@ static void Merge(std::vector<SDL_Rect>& parts) {
       if (Area(both) > Area(parts[i]) + Area(parts[j]) + kPartCost) continue;
       parts[i] = both;
       parts.erase(parts.begin() + std::ptrdiff_t(j));
-      j = i;  // it has grown: look at the others again
+      j = i;  // the part has grown: compare it with the others again
     }
 }
 

@@ -24,7 +24,8 @@ const Drawing::Version* Drawing::Nearest(const Look& look) {
   std::erase_if(versions_, [](const Version& version) {
     return version.spot.sheet && !version.spot.sheet->there();
   });
-  const auto distance = [&](const Version& version) {  // too small is worse: it gets blurred
+  // A version that is too small counts as farther away, because stretching blurs it.
+  const auto distance = [&](const Version& version) {
     const auto one = [](int have, int want) {
       return have >= want ? have - want : (want - have) * 4;
     };
@@ -87,7 +88,8 @@ void ArtDrawing::Arrived(PictureWorkers::Done done) {
 
 void ArtDrawing::Make(const Look& look) {
   if (broken_) return Keep({.look = look}, Placeholder(look));
-  if (!art.cut) {  // not for every size in between while the window is resized
+  if (!art.cut) {
+    // While the window is being resized, no pictures are ordered for the sizes in between.
     Screen& screen = TheScreen();
     if (SDL_GetTicks64() >= screen.settled) screen.orders.push_back({this, art.file, look});
     return;

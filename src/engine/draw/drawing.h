@@ -15,7 +15,7 @@ class Drawing {
     Look look{};
     Spot spot{};
     uint64_t id = 0;   // unique among all versions
-    SDL_Rect solid{};  // of its pixels: nothing shines through there
+    SDL_Rect solid{};  // the part of its pixels where nothing shines through
     float level = 0;   // of text: pixels from its top to the middle of its capitals
   };
 
@@ -28,7 +28,7 @@ class Drawing {
   virtual void Arrived(PictureWorkers::Done done);
 
  protected:
-  virtual void Make(const Look& look) = 0;  // now, or ordered from the workers
+  virtual void Make(const Look& look) = 0;  // draws it at once, or orders it from the workers
   void Keep(Version version, Surface picture, bool shared = false);
 
  private:
@@ -45,7 +45,7 @@ class Drawing {
 class ArtDrawing : public Drawing {
  public:
   explicit ArtDrawing(const Art& of) : art(of) {}
-  void Prepare();  // has cut art ready before it is first needed
+  void Prepare();  // orders cut art before it is first needed
   void Arrived(PictureWorkers::Done done) override;
   const Art& art;
 

@@ -44,7 +44,7 @@ std::string FindFont(bool bold, const std::vector<std::string>& folders) {
   return best;
 }
 
-static void LogOnce(const std::string& line) {  // not for each weight and size
+static void LogOnce(const std::string& line) {  // not again for each weight and size
   static bool told = false;
   if (!std::exchange(told, true)) Log(line);
 }

@@ -14,7 +14,7 @@ struct CloseFont {
 };
 
 struct Font {
-  std::unique_ptr<TTF_Font, CloseFont> type;  // none: this machine has no fonts
+  std::unique_ptr<TTF_Font, CloseFont> type;  // null: the font is missing or damaged
   int ascent = 0;                             // pixels from the top of a line to its baseline
   int capitals = 0;                           // the height of capital letters, in pixels
 };

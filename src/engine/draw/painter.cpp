@@ -19,7 +19,7 @@ constexpr int kMaxNewPixels = 2 << 20;  // pixels of new pictures in one frame
 
 // What was asked for, in pixels; drawn with the best picture there is.
 struct Item {
-  Drawing* drawing = nullptr;  // none: a filled box
+  Drawing* drawing = nullptr;  // null: a filled box
   Look look{}, at_rest{};
   bool steady = true;
   Vec middle{};  // of a line of text: where it is anchored
@@ -73,7 +73,7 @@ class ScreenPainter : public Painter {
   ArtDrawing& Find(std::string_view name);
   bool behind() const { return !arrived_.empty(); }
   Damage damage;
-  std::vector<std::pair<ArtDrawing*, Vec>> ahead;  // not on the screen yet, with their sizes
+  std::vector<std::pair<ArtDrawing*, Vec>> ahead;  // art to draw before it is shown, and its size
 
  private:
   Item At(Vec at, Color tint) const;
@@ -145,8 +145,8 @@ static bool OutOfSight(const Item& item) {
   const auto& [x, y, w, h] = item.clip;
   Vec reach = item.size / 2;
   if (item.turn != 0) reach.x = reach.y = item.size.Length() / 2;
-  if (item.text)
-    reach = {1e6f, item.turn == 0 ? float(item.look.h) / 8 : 1e6f};  // however wide it is
+  // A text's width isn't known yet, so only its height can put it out of sight.
+  if (item.text) reach = {1e6f, item.turn == 0 ? float(item.look.h) / 8 : 1e6f};
   return item.middle.x + reach.x < float(x) || item.middle.x - reach.x > float(x + w) ||
          item.middle.y + reach.y < float(y) || item.middle.y - reach.y > float(y + h);
 }
@@ -176,7 +176,7 @@ void ScreenPainter::Picture(std::string_view name, Box where, Color tint) {
   item.size = where.size * stretch * screen.scale;
   const float whole = float(item.look.whole = art.cut ? screen.Whole(stretch.y) : 0);
   if (art.stretches && item.turn == 0) {
-    // Both edges lie on whole pixels, so that neighbours meet.
+    // The picture's edges are put on whole pixels, so that neighbours meet.
     const auto& [left, top, right, bottom] = art.cuts.touches;
     const auto edge = [&](float at, int outside, float scaled) {
       return std::round(at - float(outside) * scaled) + float(outside) * whole;

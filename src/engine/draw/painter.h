@@ -16,8 +16,8 @@ struct TextLook {
   bool bold = true;
   Color color{246, 234, 208};
   Align align = Align::kLeft;
-  uint8_t shade = 0;   // how dark the shadow below it is
-  float wrap = 0;      // breaks lines at this width; 0: only at line breaks
+  uint8_t shade = 0;   // how dark the text's shadow is; 0: it has none
+  float wrap = 0;      // lines break at this width; 0: only at line breaks
   bool markup = true;  // "[RRGGBB]" and "[-]" colour what follows
   float cut = 0;       // a line wider than this ends in "…"; 0: none does
   bool operator==(const TextLook&) const = default;
@@ -63,11 +63,12 @@ struct ScreenOptions {
 void OpenScreen(const ScreenOptions& options);  // throws std::runtime_error that says why
 void CloseScreen();
 bool ScreenIsOpen();
-void ResizeScreen(int width, int height);  // the window's pixels
+void ResizeScreen(int width, int height);  // takes the window's size in pixels
 // In units: 320 high and 480 to 768 wide; a window narrower than that is up to 360 high.
 Vec ScreenSize();
-Vec ScreenPixels();             // of the whole window
-Vec ScreenPoint(int x, int y);  // a window's pixel in screen units from the lower left
+Vec ScreenPixels();  // the whole window's size
+// Converts a point of the window, as the mouse reports it, to screen units from the lower left.
+Vec ScreenPoint(int x, int y);
 
 Painter& BeginPicture();  // collects what is drawn
 void ShowPicture();       // brings what has changed since the last frame to the screen

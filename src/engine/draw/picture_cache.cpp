@@ -18,7 +18,7 @@ namespace fs = std::filesystem;
 namespace {
 
 constexpr int kFormat = 2;  // raise it whenever pictures are drawn or stored differently
-constexpr uintmax_t kMax = 256u << 20;  // bytes
+constexpr uintmax_t kMax = 256u << 20;  // the cache's greatest size, in bytes
 
 uint64_t Sum(std::string_view bytes) {
   uint64_t sum = 0xcbf29ce484222325;

@@ -11,11 +11,11 @@ class PictureCache {
  public:
   explicit PictureCache(std::string folder = CacheFolder() + "/pictures");
 
-  // `source`: the whole text of the art, so that changed art is drawn anew.
-  Surface Read(const std::string& source, int width,
-               int height) const;  // none: not there, or damaged
+  // Returns null if the picture isn't there or is damaged. `source`: the whole text of the art, so
+  // that changed art is drawn anew.
+  Surface Read(const std::string& source, int width, int height) const;
   void Write(const std::string& source, const SDL_Surface& picture) const;
-  void Trim() const;  // throws out the oldest when it has grown too large
+  void Trim() const;  // deletes the oldest pictures if the cache has grown too large
 
  private:
   std::string File(const std::string& source, int width, int height) const;

@@ -25,7 +25,8 @@ static Surface DrawSvg(const std::string& svg, int width, int height) {
   int w = Round(own.x * grow), h = Round(own.y * grow);
   const bool stretched = w > width + 1 || h > height + 1;
   if (!stretched) w = width, h = height;
-  // It also keeps a picture's proportions to the last pixel, unless the file itself names the size.
+  // The loader also keeps a picture's proportions to the last pixel, unless the file itself names
+  // the size.
   const std::string size = " width=\"" + std::to_string(w) + "\" height=\"" + std::to_string(h) +
                            "\" preserveAspectRatio=\"none\"";
   const std::string sized = svg.substr(0, end) + size + svg.substr(end);
@@ -80,7 +81,7 @@ void PictureWorkers::WaitForOne() {
 }
 
 void PictureWorkers::Work() {
-  setpriority(PRIO_PROCESS, 0, 10);  // for this thread alone: frames come first
+  setpriority(PRIO_PROCESS, 0, 10);  // lowers this thread's priority: frames come first
   std::unique_lock lock(mutex_);
   while (true) {
     wanted_.wait(lock, [&] { return ending_ || !jobs_.empty(); });

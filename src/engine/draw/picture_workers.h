@@ -33,10 +33,10 @@ class PictureWorkers {
   PictureWorkers();
   ~PictureWorkers();
 
-  void ReplaceJobs(std::vector<Job> jobs);  // they replace those that no worker has begun
+  void ReplaceJobs(std::vector<Job> jobs);  // drops the earlier ones that no worker has begun
   struct Done {
     Job job;
-    Surface picture;  // none: the file cannot be drawn
+    Surface picture;  // null: the file cannot be drawn
     bool opaque = false;
   };
   std::vector<Done> Take();
@@ -54,7 +54,7 @@ class PictureWorkers {
   std::vector<Job> begun_;
   std::vector<Done> done_;
   bool ending_ = false;
-  std::vector<std::thread> threads_;  // last, as they use all other members
+  std::vector<std::thread> threads_;  // declared last, as they use all other members
 };
 
 }  // namespace engine

@@ -12,9 +12,9 @@ namespace engine {
 namespace {
 
 constexpr float kMinWidth = 480, kMinHeight = 320, kMaxHeight = 360;  // units
-constexpr float kWidest = 2.4f;                                       // width to height
+constexpr float kWidest = 2.4f;  // the picture's width to its height
 
-constexpr int kSettling = 200;  // milliseconds
+constexpr int kSettling = 200;  // milliseconds after a resize in which another may follow
 
 float units_high = kMinHeight;
 float shape = 16 / 9.f;
@@ -80,7 +80,8 @@ void OpenScreen(const ScreenOptions& options) {
   try {
     if (options.window) screen.window = OpenWindow(options);
     screen.canvas.Open(screen.window);
-    // Only now, because opening the canvas may have SDL recreate the window, which forgets this.
+    // The minimum size is set only now, because opening the canvas may have SDL recreate the
+    // window, which forgets it.
     if (screen.window) SDL_SetWindowMinimumSize(screen.window, 480, 270);
     screen.sheets.Open(screen.canvas.renderer());
     screen.workers = std::make_unique<PictureWorkers>();

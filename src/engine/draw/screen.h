@@ -17,14 +17,14 @@ struct Screen {
   bool lost = true;  // the window doesn't show the picture yet, or has lost it
 
   int width = 1280, height = 720;  // of the window, in pixels
-  SDL_Rect at{};                   // where the picture lies in it
+  SDL_Rect at{};                   // where the picture lies in the window
   float scale = 2.25f;             // pixels per unit
   uint64_t settled = 0;   // in ticks: until then the player may still be resizing the window
   uint64_t pictures = 1;  // frames shown so far, including this one
 
   Sheets sheets{};
   std::unique_ptr<PictureWorkers> workers{};
-  std::vector<Job> orders{};  // for the workers, from this frame
+  std::vector<Job> orders{};  // this frame's jobs for the workers
   bool unfinished = false;    // some of this frame will look better soon
 
   // Cut frames are drawn at a whole number of pixels per unit, which keeps their edges sharp.
@@ -32,7 +32,7 @@ struct Screen {
 };
 
 Screen& TheScreen();
-void PictureResized();  // has all of it drawn anew, and prepares cut art for the new size
-void ForgetDrawings();  // before the screen closes
+void PictureResized();  // has the whole picture drawn anew, and prepares cut art for its new size
+void ForgetDrawings();  // call it before the screen closes
 
 }  // namespace engine

@@ -6,14 +6,14 @@
 
 namespace engine {
 
-static constexpr int kSide = 1024;                  // of a shared sheet, in pixels
-static constexpr int kMaxShared = 256;              // the largest side that goes into one
-static constexpr int kGap = 1;                      // keeps neighbours out of stretched pictures
+static constexpr int kSide = 1024;      // a shared sheet's side, in pixels
+static constexpr int kMaxShared = 256;  // pixels; a larger picture gets a sheet of its own
+static constexpr int kGap = 1;          // pixels between pictures, so that none bleeds into another
 static constexpr size_t kMemoryLimit = 256u << 20;  // bytes
 
 static size_t Bytes(const Sheet& sheet) { return size_t(sheet.width) * size_t(sheet.height) * 4; }
 
-// For colours that are already multiplied by their alpha.
+// Blends pictures whose colours are already multiplied by their alpha.
 static SDL_BlendMode Over() {
   return SDL_ComposeCustomBlendMode(SDL_BLENDFACTOR_ONE, SDL_BLENDFACTOR_ONE_MINUS_SRC_ALPHA,
                                     SDL_BLENDOPERATION_ADD, SDL_BLENDFACTOR_ONE,

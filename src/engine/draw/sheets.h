@@ -10,12 +10,12 @@ namespace engine {
 
 struct Sheet {
   SDL_Texture* texture = nullptr;
-  Surface pixels;  // of a single picture, where there is no graphics card
+  Surface pixels;  // without a graphics card: the sheet's only picture
   int width = 0, height = 0;
   uint64_t used = 0;           // the last frame that needed it
-  int x = 0, y = 0, line = 0;  // where the next small picture goes
+  int x = 0, y = 0, line = 0;  // where the next small picture goes, and its row's height
 
-  bool there() const { return texture || pixels; }  // false: it was thrown out
+  bool there() const { return texture || pixels; }  // false: the sheet was thrown out
 };
 
 struct Spot {
@@ -25,12 +25,12 @@ struct Spot {
 
 class Sheets {
  public:
-  void Open(SDL_Renderer* renderer);  // none: in memory
-  void Close();                       // before the renderer is destroyed
+  void Open(SDL_Renderer* renderer);  // null: pictures are kept in memory
+  void Close();                       // call it before the renderer is destroyed
   int largest() const { return largest_; }
 
   Spot Add(Surface picture, bool shared);  // the spot has no sheet if there is no room
-  void Tidy(uint64_t now);                 // throws out what nobody needs, oldest first
+  void Tidy(uint64_t now);                 // frees unused sheets, and the oldest if need be
 
  private:
   Spot Place(int width, int height, bool shared);
@@ -40,7 +40,7 @@ class Sheets {
   SDL_Renderer* renderer_ = nullptr;
   int largest_ = 4096;
   std::vector<std::shared_ptr<Sheet>> all_;
-  std::shared_ptr<Sheet> open_;  // takes small pictures
+  std::shared_ptr<Sheet> open_;  // the shared sheet that still has room
   size_t bytes_ = 0;
 };
 

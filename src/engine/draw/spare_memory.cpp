@@ -7,8 +7,8 @@
 
 namespace engine {
 
-static constexpr size_t kPiece = 4 << 20;  // the frame of a window that fills the screen
-static size_t used = kPiece;               // bytes, since the spare was last refilled
+static constexpr size_t kPiece = 4 << 20;  // bytes: the frame of a window that fills the screen
+static size_t used = kPiece;               // bytes that pictures took since the last refill
 
 void UseSpareMemory(size_t bytes) { used += bytes; }
 

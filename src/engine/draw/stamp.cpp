@@ -56,7 +56,8 @@ class Turned {
  private:
   static constexpr int64_t kOne = 65536;
 
-  static uint32_t Inside(int64_t from_middle, int length) {  // how much of a pixel, in 256ths
+  // Returns how much of a pixel lies inside the stamp's width or height, in 256ths.
+  static uint32_t Inside(int64_t from_middle, int length) {
     return uint32_t(std::clamp((length + 1) * kOne / 2 - std::abs(from_middle), int64_t(0), kOne) >>
                     8);
   }

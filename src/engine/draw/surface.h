@@ -18,8 +18,8 @@ using Surface = std::unique_ptr<SDL_Surface, FreeSurface>;
 constexpr uint32_t kPixelFormat = SDL_PIXELFORMAT_ARGB8888;
 
 Surface NewSurface(int width, int height);  // transparent
-Surface ToArgb(SDL_Surface* taken);         // the same picture, its bytes in our order
-Surface Premultiplied(SDL_Surface* taken);  // the same, its colours multiplied by their alpha
+Surface ToArgb(SDL_Surface* taken);         // the picture in kPixelFormat
+Surface Premultiplied(SDL_Surface* taken);  // in kPixelFormat, with colours multiplied by alpha
 bool Opaque(const SDL_Surface& surface, const SDL_Rect& part);
 void BlendOver(SDL_Surface& below, const SDL_Surface& above, int x, int y);
 // `kept`: left, top, right and bottom edges that are not stretched, in pixels. A size smaller than
@@ -37,7 +37,8 @@ inline uint32_t* Row(const SDL_Surface& surface, int y) {
 }
 
 // ---- single pixels and rows of them
-constexpr uint32_t kOdd = 0xff00ff, kHalf = 0x800080;   // two of four bytes at once; rounding
+// Two of a pixel's four bytes are calculated at once: kOdd masks them, kHalf rounds them.
+constexpr uint32_t kOdd = 0xff00ff, kHalf = 0x800080;
 inline uint32_t Share(uint32_t pixel, uint32_t part) {  // `part` is in 256ths
   return (((pixel & kOdd) * part + kHalf) >> 8 & kOdd) |
          (((pixel >> 8 & kOdd) * part + kHalf) & ~kOdd);
@@ -59,7 +60,7 @@ class Stretch {
  private:
   struct Points {  // where each pixel lies between two of the source
     std::vector<int> first;
-    std::vector<uint32_t> part;  // how much of the next one, in 256ths
+    std::vector<uint32_t> part;  // the next source pixel's share, in 256ths
   };
   static Points Find(int from, int to, int low, int high);
 

@@ -11,9 +11,9 @@ namespace engine {
 namespace {
 
 constexpr int kMeasureSize = 100;  // the size in pixels at which text is measured
-constexpr float kWidest = 1500;    // units; what is longer breaks even without a wrap
-constexpr size_t kKept = 4000;     // texts
-constexpr size_t kFields = 16;     // texts of fields whose lines are kept
+constexpr float kWidest = 1500;    // units; a longer line breaks even without a wrap
+constexpr size_t kKept = 4000;     // typeset texts, before unused ones are dropped
+constexpr size_t kFields = 16;     // texts in fields whose line breaks are remembered
 constexpr const char* kEllipsis = "…";
 constexpr uint32_t kShadow = 0xff040912;
 
@@ -102,7 +102,7 @@ uint32_t CodePoint(std::string_view character) {
   return code;
 }
 
-struct Piece {  // of a text, written in one face
+struct Piece {  // a part of a text that is written in one face
   std::string text;
   int face;
 };
@@ -121,7 +121,7 @@ std::vector<Piece> Pieces(std::string_view text) {
 
 struct Fit {
   size_t bytes = 0;
-  int width = 0;  // at the measuring size
+  int width = 0;  // pixels at kMeasureSize
 };
 
 // How much of a line fits into a width.
@@ -153,7 +153,7 @@ bool BreaksAnywhere(std::string_view from) {
 }
 
 struct Range : TextLine {
-  int width;  // at the measuring size
+  int width;  // pixels at kMeasureSize
 };
 
 std::vector<Range> Break(const std::string& text, const TextLook& look) {
@@ -234,7 +234,7 @@ void TidyTexts() {
 
 TextBlock& Typeset(std::string_view text, const TextLook& look) {
   TextLook key = look;
-  key.align = Align::kLeft;  // does not matter here
+  key.align = Align::kLeft;  // a text is typeset once for all alignments
   auto [found, fresh] = Texts().try_emplace({std::string(text), key});
   TextBlock& set = found->second;
   set.used = TheScreen().pictures;
@@ -258,7 +258,8 @@ void ForgetTexts() { Texts().clear(); }
 Vec TextSize(std::string_view text, const TextLook& look) { return Typeset(text, look).size; }
 
 TextLook FitInto(std::string_view text, TextLook look, float width) {
-  constexpr float kSlack = .6f, kSmallest = .84f, kStep = .5f;  // few sizes: each is a font to open
+  // Sizes change in steps, because each size is a font to open.
+  constexpr float kSlack = .6f, kSmallest = .84f, kStep = .5f;
   constexpr float kReadable = 7;
   const float wanted = TextSize(text, look).x;
   if (width <= 0 || wanted <= width + kSlack) return look;
@@ -273,7 +274,8 @@ TextLook FitInto(std::string_view text, TextLook look, float width) {
 }
 
 std::vector<TextLine> TextLines(std::string_view text, const TextLook& look) {
-  static std::unordered_map<Key, std::vector<Range>, Hash> broken;  // fields ask in every frame
+  // The lines are kept, because fields ask for them in every frame.
+  static std::unordered_map<Key, std::vector<Range>, Hash> broken;
   if (broken.size() > kFields) broken.clear();
   const auto [found, fresh] = broken.try_emplace({std::string(text), look});
   if (fresh) found->second = Break(found->first.text, look);
@@ -283,7 +285,7 @@ std::vector<TextLine> TextLines(std::string_view text, const TextLook& look) {
 // Writes a line. All fonts in it stand on the baseline of the game's own.
 static Surface Write(bool bold, int eighths, const std::vector<Run>& runs) {
   const int ascent = FontOf(bold, eighths).ascent;
-  std::vector<std::pair<Surface, int>> parts;  // with how far each lies below the top
+  std::vector<std::pair<Surface, int>> parts;  // each with its distance from the line's top
   int width = 0, height = 0;
   for (const Run& run : runs)
     for (const auto& [text, face] : Pieces(run.text)) {
@@ -291,7 +293,7 @@ static Surface Write(bool bold, int eighths, const std::vector<Run>& runs) {
       if (!font.type) return nullptr;
       const SDL_Color color{run.color.r, run.color.g, run.color.b, run.color.a};
       Surface part = Premultiplied(TTF_RenderUTF8_Blended(font.type.get(), text.c_str(), color));
-      if (!part) continue;  // letters without width
+      if (!part) continue;  // the part has only letters without width
       width += part->w;
       height = std::max(height, part->h + ascent - font.ascent);
       parts.emplace_back(std::move(part), ascent - font.ascent);

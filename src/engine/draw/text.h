@@ -10,7 +10,7 @@
 
 namespace engine {
 
-struct Run {  // of one colour
+struct Run {  // a stretch of text in one colour
   std::string text;
   Color color;
 };
@@ -28,15 +28,16 @@ class Line : public Drawing {
 };
 
 struct TextBlock {
-  std::vector<std::unique_ptr<Line>> lines;  // none: a line without text
+  std::vector<std::unique_ptr<Line>> lines;  // null: a line without text
   Vec size;                                  // in units
   uint64_t used = 0;                         // the last frame that asked for it
 };
 
 TextBlock& Typeset(std::string_view text, const TextLook& look);  // valid until TidyTexts
-void TidyTexts();                                                 // between two frames
+void TidyTexts();                                                 // call it between two frames
 void ForgetTexts();
 
-Surface WriteInto(const std::string& text, int width, int height);  // as large as fits, in pixels
+// Writes a text as large as it fits into a box. `width` and `height` are in pixels.
+Surface WriteInto(const std::string& text, int width, int height);
 
 }  // namespace engine

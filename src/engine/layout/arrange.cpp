@@ -106,7 +106,8 @@ void Object::Put(Vec at, Vec size) {
     const bool other_width = size.x != size_.x;
     size_ = size;
     arranged_ = false;
-    // Its text may wrap differently now. If that changes its height, the parent must measure again.
+    // In another width a text may wrap differently. If that changes the object's height, the parent
+    // must measure again.
     if (other_width && !place.height) {
       const float before = NaturalSize().y;
       measured_ = false;

@@ -119,10 +119,11 @@ class Element {
 
   const FilePtr& file;
   const pugi::xml_node node;
-  const Element* const outer;  // what holds or uses it
+  const Element* const outer;  // the element that holds or uses this one
 
  private:
-  std::vector<std::string_view> read_;  // with a set, long lists would take half as long again
+  // The attributes read so far. With a set, long lists would take half as long again to build.
+  std::vector<std::string_view> read_;
 };
 
 void Build(Element& element, Object& object);
@@ -192,7 +193,7 @@ TextLook ReadLook(Element& e, const TextLook& usual) {
     look.align = e.OneOf<Align>(
         "align", {{"left", Align::kLeft}, {"middle", Align::kMiddle}, {"right", Align::kRight}});
   look.shade = static_cast<uint8_t>(e.Number("shade", usual.shade));
-  look.wrap = e.Flag("wrap") ? 1 : 0;  // at the width that the label gets
+  look.wrap = e.Flag("wrap") ? 1 : 0;  // 1: wraps at the width that the label gets
   return look;
 }
 
@@ -310,7 +311,7 @@ void BuildScroll(Element& e, Object& object) {
   }
   Object& bar = object.Add();
   bar.Add<ScrollBar>();
-  constexpr float kBeside = -3.5f, kThick = 2;  // in the margin, where it covers no row
+  constexpr float kBeside = -3.5f, kThick = 2;  // puts the bar in the margin, off the rows
   fill(bar);
   if (scroll.across) {
     bar.place.top.reset();
@@ -324,7 +325,7 @@ void BuildScroll(Element& e, Object& object) {
 }
 
 void BuildWindow(Element& e, Object& object) {
-  constexpr float kWidest = 548;  // on wider screens the lines would grow too long to follow
+  constexpr float kWidest = 548;  // units; in a wider window, lines would be too long to follow
   Place& place = object.place;
   if (place.left && place.right && !place.width) place.width = kWidest;
   auto& frame = object.Add<WindowFrame>();
@@ -441,7 +442,7 @@ void BuildList(Element& e, Object& object) {
 
 void Build(Element& e, Object& object) {
   const std::string tag = e.node.name();
-  if (tag == "use") {  // another layout in this place
+  if (tag == "use") {  // puts another layout in this place
     const std::string layout = e.Text("layout");
     if (!HasLayout(layout)) e.Bad("layout", "doesn't exist: " + layout);
     const FilePtr file = Load(layout);

@@ -110,7 +110,7 @@ std::optional<Box> InSight(const Written& text) {
 
 // Whether the later text is on a sheet that has opened over the earlier one.
 bool Covers(const Object& later, const Object& earlier) {
-  constexpr float kSheet = 60;  // larger both ways than a button or a row
+  constexpr float kSheet = 60;  // units; larger both ways than a button or a row
   const auto holds_earlier = [&](const Object* outer) {
     auto* o = &earlier;
     while (o && o != outer) o = o->parent();
@@ -123,7 +123,7 @@ bool Covers(const Object& later, const Object& earlier) {
 
 bool Leaves(const Box& text, const Box& frame) {
   constexpr float kSlack = .5f;
-  if (!Overlap(text, frame)) return false;  // it waits out of sight
+  if (!Overlap(text, frame)) return false;  // the text waits out of sight
   return text.left() < frame.left() - kSlack || text.right() > frame.right() + kSlack ||
          text.bottom() < frame.bottom() - kSlack || text.top() > frame.top() + kSlack;
 }

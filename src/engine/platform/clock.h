@@ -7,6 +7,6 @@ namespace engine {
 
 int64_t UnixNow();  // seconds
 double UnixNowExact();
-void SetWallClock(std::function<double()> clock);  // none: the machine's
+void SetWallClock(std::function<double()> clock);  // empty: the machine's clock
 
 }  // namespace engine

@@ -58,7 +58,7 @@ std::string EarlierKey(const std::string& folder) {
 std::string Key(const std::string& folder) {
   const std::string file = StateFolder() + "/key";
   if (const auto key = ReadKey(file)) return *key;
-  std::error_code ignored;  // writing the key will say what is wrong
+  std::error_code ignored;  // if this fails, writing the key will say why
   std::filesystem::create_directories(StateFolder(), ignored);
   const std::string key = Random(32);
   try {
@@ -74,7 +74,7 @@ std::string Key(const std::string& folder) {
 
 constexpr int kNonceSize = 12, kTagSize = 16;
 
-// Encrypts or decrypts; none: the tag doesn't match.
+// Encrypts or decrypts; nullopt: the tag doesn't match.
 std::optional<std::string> Crypt(bool encrypt, std::string_view key, std::string_view nonce,
                                  std::string& tag, std::string_view text) {
   const std::unique_ptr<EVP_CIPHER_CTX, decltype(&EVP_CIPHER_CTX_free)> cipher(EVP_CIPHER_CTX_new(),
@@ -118,7 +118,7 @@ std::optional<std::string> LoadFromFile(const std::string& folder, const std::st
     if (auto text = open(Key(folder))) return text;
     if (auto text = open(EarlierKey(folder))) {
       try {
-        SaveToFile(folder, name, *text);  // with the new key
+        SaveToFile(folder, name, *text);  // encrypted with the new key
       } catch (const std::exception& error) {
         Log(error.what());
       }
@@ -152,8 +152,8 @@ class Patience {
   std::jthread timer_;
 };
 
-// Not matched by name, because a keyring that hasn't been unlocked since the desktop started
-// doesn't tell the names of its schemas.
+// The login isn't looked up by its schema's name, because a keyring that hasn't been unlocked since
+// the desktop started doesn't tell that name.
 const SecretSchema kSchema = {"quendirt.Login",
                               SECRET_SCHEMA_DONT_MATCH_NAME,
                               {{"folder", SECRET_SCHEMA_ATTRIBUTE_STRING}},
@@ -172,7 +172,7 @@ bool ServiceAnswers(bool may_ask, const std::stop_token& stop) {
   const char* runtime = std::getenv("XDG_RUNTIME_DIR");
   if (!std::getenv("DBUS_SESSION_BUS_ADDRESS") &&
       !(runtime && std::filesystem::exists(std::string(runtime) + "/bus")))
-    return false;  // otherwise a bus would be started for us
+    return false;  // asking would start a bus of our own
   const Patience patience(2, stop);
   SecretService* service = secret_service_get_sync(SECRET_SERVICE_NONE, patience.get(), nullptr);
   if (!service) return false;
@@ -255,7 +255,7 @@ std::string DeviceId() {
   try {
     SaveToFile(DataFolder(), kDevice, id);
   } catch (const std::exception& error) {
-    Log(error.what());  // then the id only lasts until the game ends
+    Log(error.what());  // the id then only lasts until the game ends
   }
   return id;
 }

@@ -52,7 +52,7 @@ Download::Download(const std::string& url, size_t size_limit) : limit_(size_limi
   // The player's proxy would look for this address on its own machine.
   if (url.starts_with("http://127.0.0.1:")) curl_easy_setopt(handle, CURLOPT_PROXY, "");
   curl_easy_setopt(handle, CURLOPT_PROTOCOLS_STR, "http,https");
-  const bool guarded = url.starts_with("https://");  // and stays so if it is redirected
+  const bool guarded = url.starts_with("https://");  // a redirection must then keep to https
   curl_easy_setopt(handle, CURLOPT_REDIR_PROTOCOLS_STR, guarded ? "https" : "http,https");
   curl_easy_setopt(handle, CURLOPT_FOLLOWLOCATION, 1L);
   curl_easy_setopt(handle, CURLOPT_MAXREDIRS, 5L);

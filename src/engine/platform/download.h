@@ -24,7 +24,7 @@ class Download {
   Download& operator=(const Download&) = delete;
 
   bool Done();  // also moves all downloads on, without waiting: call it every frame
-  const std::string& error() const { return error_; }  // an error page is an error too
+  const std::string& error() const { return error_; }  // an HTTP error such as 404 counts too
   const std::string& body() const { return body_; }
   size_t size() const { return body_.size(); }
 

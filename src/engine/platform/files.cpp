@@ -60,7 +60,7 @@ const std::string& DataFolder() {
 void SetDataFolder(std::string folder) {
   while (folder.size() > 1 && folder.ends_with('/')) folder.pop_back();
   Chosen() = std::move(folder);
-  std::filesystem::create_directories(Chosen(), not_made);  // writing there will say what is wrong
+  std::filesystem::create_directories(Chosen(), not_made);  // if it fails, writing will say why
   // Cities, letters and logins are private, so the folder is closed to others. But one that is
   // meant for all, such as /tmp, stays open, and so does a home, where others may have business.
   std::error_code ignored;
@@ -94,7 +94,7 @@ static bool IsLockedByUs(int file) {
 // the folder instead, so that is locked too.
 DataFolderLock::DataFolderLock() : folder_(open(DataFolder().c_str(), O_RDONLY | O_CLOEXEC)) {
   const std::string file = DataFolder() + "/lock";
-  if (IsOurs(DataFolder() + "/") && !IsOurs(file)) unlink(file.c_str());  // another user's
+  if (IsOurs(DataFolder() + "/") && !IsOurs(file)) unlink(file.c_str());  // it is another user's
   file_ = open(file.c_str(), O_RDWR | O_CREAT | O_CLOEXEC | O_NOFOLLOW, S_IRUSR | S_IWUSR);
   // A game that was closed just now keeps its lock for a moment. In a folder that is meant for all,
   // the file may belong to another user, whose lock means nothing.

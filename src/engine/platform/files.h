@@ -7,15 +7,16 @@
 
 namespace engine {
 
-// The folder that holds them, without a slash at the end. Created if it is missing, and closed to
-// all other users.
+// The folder that holds the player's files, without a slash at the end. Created if it is missing,
+// and closed to all other users.
 const std::string& DataFolder();
 void SetDataFolder(std::string folder);  // default: $QUENDIRT_DATA, or the desktop's usual place
 
-// For what must not be kept with the data: $XDG_STATE_HOME/quendirt, usually
+// The folder for files that must not be kept with the data: $XDG_STATE_HOME/quendirt, usually
 // ~/.local/state/quendirt.
 std::string StateFolder();
-std::string CacheFolder();  // the same for what can be made anew
+// The folder for files that can be made anew: $XDG_CACHE_HOME/quendirt, usually ~/.cache/quendirt.
+std::string CacheFolder();
 
 // Reserves the data folder for this game as long as the lock exists, and clears away half-written
 // files of a game that was killed. Throws std::runtime_error if another game is using the folder.
@@ -29,9 +30,9 @@ class DataFolderLock {
   int folder_, file_;
 };
 
-std::optional<std::string> ReadFile(const std::string& file);  // none: it cannot be read
+std::optional<std::string> ReadFile(const std::string& file);  // nullopt: it cannot be read
 
-struct WriteError : std::runtime_error {  // in words for the player
+struct WriteError : std::runtime_error {  // what() is in words for the player
   using std::runtime_error::runtime_error;
 };
 

@@ -28,7 +28,8 @@ bool commanded = false;  // whether the last event was a key pressed with Contro
 
 const Object& PlaceOf(const TextTarget& field) { return field.Place() ? *field.Place() : Root(); }
 
-const Object* WindowOf(const Object& object) {  // its ancestor that lies on the canvas
+// Returns the object's ancestor that lies directly on the canvas.
+const Object* WindowOf(const Object& object) {
   const Object* top = &object;
   while (top->parent() && top->parent() != &Canvas()) top = top->parent();
   return top;
@@ -146,7 +147,7 @@ void ShowInputMethodAt(const TextTarget& field) {
   if (!place) return;
   constexpr int kFar = 1000;
   const Vec corner = ScreenPoint(0, 0), far = ScreenPoint(kFar, kFar);
-  const Vec pixels = Vec{kFar, kFar} / (far.x - corner.x);  // per unit
+  const Vec pixels = Vec{kFar, kFar} / (far.x - corner.x);  // window pixels per unit
   const Placement at = place->OnScreen();
   const Vec size = place->size() * at.scale;
   const SDL_Rect area{static_cast<int>((at.at.x - size.x / 2 - corner.x) * pixels.x),
@@ -198,7 +199,7 @@ void ShowPointer(Pointer shape) {
   static Pointer shown = Pointer::kArrow;
   static SDL_Cursor* made = nullptr;
   if (std::exchange(shown, shape) == shape) return;
-  SDL_FreeCursor(std::exchange(made, nullptr));  // which brings the arrow back
+  SDL_FreeCursor(std::exchange(made, nullptr));  // this brings the arrow back
   if (shape == Pointer::kArrow) return;
   made = SDL_CreateSystemCursor(shape == Pointer::kHand ? SDL_SYSTEM_CURSOR_HAND
                                                         : SDL_SYSTEM_CURSOR_IBEAM);
@@ -216,7 +217,8 @@ void MouseMoved(const SDL_MouseMotionEvent& event) {
 
 double last_event = 0;
 
-bool put_away = false, left = false;  // minimised; the player is using another window
+// Whether the window is minimised, and whether the player is using another window.
+bool put_away = false, left = false;
 
 void Away(bool icon, bool in_another) {
   // The desktop may report the same thing twice, and reports "shown" at the start.
@@ -276,7 +278,7 @@ void Handle(const SDL_Event& event) {
     case SDL_WINDOWEVENT:
       return Window(event.window);
     case SDL_AUDIODEVICEREMOVED:
-      if (event.adevice.which == 0 || event.adevice.iscapture) return;  // not the one in use
+      if (event.adevice.which == 0 || event.adevice.iscapture) return;  // not the device in use
       SuspendSound(true);
       return SuspendSound(put_away);
     case SDL_MOUSEBUTTONDOWN:
@@ -295,7 +297,7 @@ void Handle(const SDL_Event& event) {
     default:
       break;
   }
-  const bool long_text = event.type == SDL_TEXTEDITING_EXT;  // ours to free
+  const bool long_text = event.type == SDL_TEXTEDITING_EXT;  // its text is ours to free
   const std::unique_ptr<char, void (*)(void*)> composed(long_text ? event.editExt.text : nullptr,
                                                         SDL_free);
   if (event.type == SDL_KEYDOWN && Command(event.key)) return;

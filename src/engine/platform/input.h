@@ -4,10 +4,10 @@ namespace engine {
 
 void ReadInput();  // handles all events that have come in; call it before each frame
 
-void LeaveWindow();  // for good: the game is told the same as when it is minimised
+void LeaveWindow();  // call it at the end: the game is told the same as when it is minimised
 
 bool IsMinimized();                   // the window is minimised: nobody would see a frame
 bool IsIdle();                        // no input for some seconds
-void WaitForInput(int milliseconds);  // at most
+void WaitForInput(int milliseconds);  // returns earlier if any comes
 
 }  // namespace engine

@@ -6,6 +6,6 @@
 namespace engine {
 
 void Log(std::string_view line);
-void SetLog(std::function<void(std::string_view)> log);  // none: standard error
+void SetLog(std::function<void(std::string_view)> log);  // empty: standard error
 
 }  // namespace engine

@@ -71,7 +71,7 @@ void ScheduleOnDesktop() {
     StartProgram({"systemd-run", "--user", "--quiet", "--collect",
                   "--unit=quendirt-note-" + std::to_string(getpid()) + "-" + std::to_string(id),
                   "--on-calendar=@" + std::to_string(due),
-                  "--timer-property=AccuracySec=1s",  // otherwise up to a minute late
+                  "--timer-property=AccuracySec=1s",  // otherwise the note may be a minute late
                   "notify-send", "--app-name=Quendirt",
                   std::string("--hint=boolean:suppress-sound:") + (note.sound ? "false" : "true"),
                   "--", note.title, EscapeNote(text)});

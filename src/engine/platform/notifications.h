@@ -21,10 +21,10 @@ void ShowDue();
 // At the program's end, leaves the notes that are still to come to the player's systemd, which
 // shows them until TakeBack or the player's logout. Without systemd they are lost.
 void ScheduleOnDesktop();
-void TakeBack();  // at the next start
+void TakeBack();  // cancels the notes left to systemd; call it at the next start
 
 void ShowNow(const Note& note);  // waits until the desktop has it: for when the program is ending
 
-void SetDesktop(std::function<void(const Note&)> show);  // none: the real one
+void SetDesktop(std::function<void(const Note&)> show);  // empty: the real desktop
 
 }  // namespace engine::notifications

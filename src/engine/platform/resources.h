@@ -5,7 +5,7 @@
 
 namespace engine {
 
-std::string ResourcePath(std::string_view file);  // "art/close.svg" with the folder in front
+std::string ResourcePath(std::string_view file);  // the path of a file such as "art/close.svg"
 void SetResourceFolder(std::string folder);       // "resources" below the working folder by default
 
 }  // namespace engine

@@ -48,7 +48,7 @@ std::string Plain(std::string_view text) {
 void Save(const Values& values) {
   std::string text;
   for (const auto& [key, value] : values) text += Escaped(key) + '\t' + Escaped(value) + '\n';
-  static std::string told;  // a full disk is worth one line in the log, not one per setting
+  static std::string told;  // the last error, as a full disk is worth only one line in the log
   try {
     WriteFile(File(), text);
     told.clear();
@@ -83,7 +83,7 @@ Values Load() {
 }
 
 Values loaded;
-std::string loaded_from;  // the data folder
+std::string loaded_from;  // the data folder whose settings are in `loaded`
 
 Values& All() {
   if (loaded_from != DataFolder()) {

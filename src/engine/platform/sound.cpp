@@ -19,7 +19,7 @@ namespace engine {
 namespace {
 
 constexpr int kChannels = 32;
-constexpr int kVoices = 4;  // of one sound at a time; more of them only hurt the ears
+constexpr int kVoices = 4;  // how often one sound may play at a time; more only hurts the ears
 
 std::mutex mutex;  // guards everything below: files are read on another thread
 bool open = false;
@@ -62,7 +62,7 @@ class Source final : public SoundSource {
     return volume_;
   }
 
-  void Take(Mix_Chunk* chunk) {  // nothing: the device is closing
+  void Take(Mix_Chunk* chunk) {  // null: there is no file, or the device is closing
     if (chunk_) Mix_FreeChunk(chunk_);
     chunk_ = chunk;
     if (chunk_) Mix_VolumeChunk(chunk_, static_cast<int>(volume_ * MIX_MAX_VOLUME + 0.5f));
@@ -88,7 +88,7 @@ class Source final : public SoundSource {
     return count;
   }
 
-  enum { kStopped, kPlaying, kPaused } state_ = kStopped;  // of a loop
+  enum { kStopped, kPlaying, kPaused } state_ = kStopped;  // only used by loops
   bool paused_shots_ = false;
   float volume_ = 1;
   Mix_Chunk* chunk_ = nullptr;

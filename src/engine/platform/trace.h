@@ -7,7 +7,7 @@
 namespace engine {
 
 void Trace(std::string_view line);
-// None: lines go to the log if $QUENDIRT_TRACE is set, and nowhere otherwise.
+// Without a function, lines go to the log if $QUENDIRT_TRACE is set, and nowhere otherwise.
 void SetTrace(std::function<void(std::string_view)> trace);
 
 }  // namespace engine

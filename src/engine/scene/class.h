@@ -28,7 +28,7 @@ struct Class {
   std::map<std::string, Method, std::less<>> methods;
   std::map<std::string, Start, std::less<>> routines;
   std::map<std::string, Binder, std::less<>> fields;
-  std::set<std::string, std::less<>> with_argument;  // methods and routines
+  std::set<std::string, std::less<>> with_argument;  // methods and routines that take an argument
 
   void Add(const char* n, Method m) { methods[n] = m; }
   void Add(const char* n, Start s) { routines[n] = s; }
@@ -38,6 +38,7 @@ struct Class {
 const Class* FindClass(std::string_view name);
 const Class* FindClass(std::type_index type);
 Class& NewClass(const std::string& name, std::type_index type);
-void ReportArgument(const Component& target, const char* method);  // of the wrong type
+// Logs that the method was called by name with an argument of the wrong type.
+void ReportArgument(const Component& target, const char* method);
 
 }  // namespace engine

@@ -8,7 +8,7 @@
 
 namespace engine {
 
-void SetMousePosition(std::optional<Vec> at);  // in screen units; none: it is outside the picture
+void SetMousePosition(std::optional<Vec> at);  // in screen units; nullopt: outside the picture
 Pointer PointerShape();
 const Object* HighlightedObject();  // drawn brighter, with all below it, because the mouse is on it
 

@@ -22,7 +22,7 @@ struct Vec {
 struct Vec3 {
   float x = 0, y = 0, z = 0;
   constexpr Vec3() = default;
-  constexpr Vec3(float ax, float ay, float az) : x(ax), y(ay), z(az) {}  // {x, y} is no Vec3
+  constexpr Vec3(float ax, float ay, float az) : x(ax), y(ay), z(az) {}  // so {x, y} is no Vec3
   bool operator==(const Vec3&) const = default;
   Vec xy() const { return {x, y}; }
 };
@@ -61,7 +61,7 @@ struct Placement {
     const float a = turn * 3.14159265f / 180, c = std::cos(a), s = std::sin(a);
     return at + Vec{v.x * c - v.y * s, v.x * s + v.y * c};
   }
-  Vec Into(Vec outer) const {  // and back
+  Vec Into(Vec outer) const {  // a point seen from outside, in the object's own space
     Vec v = outer - at;
     if (turn != 0) {
       const float a = -turn * 3.14159265f / 180, c = std::cos(a), s = std::sin(a);

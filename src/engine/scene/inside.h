@@ -14,20 +14,21 @@ std::list<Component*>::iterator EnlistClass(Component& part);
 void DelistClass(const Component& part, std::list<Component*>::iterator place);
 
 // ---- life
-void Join(Component& part);  // runs its creation step, now or when all is built; later its start
+// Has the component's creation step run, now or when all is built, and later its start.
+void Join(Component& part);
 void StartsMayBeDue();
 bool IsBuilding();
 void FreeLater(std::unique_ptr<Object> object);  // freed at the end of the frame
 void FreeLater(std::unique_ptr<Component> part);
 
 // ---- layout and drawing
-void LayOut();  // what changed
+void LayOut();  // arranges whatever has changed
 
 struct Shown {
   Object* object;
   Placement on_screen;
   float depth;
-  int clip;  // its index in `clips`; -1: none
+  int clip;  // the index of the box in `clips` that cuts it; -1: none
   Color tint;
   bool lit;
 };
@@ -36,8 +37,10 @@ struct ShownList {
   std::vector<Box> clips;
 };
 const ShownList& ShownObjects();
-std::optional<uint64_t> ShownVersion();  // counts those lists; none while the last is out of date
-bool Touches(const Object& object, Vec inner);  // takes a touch at `inner`, in its own space
+// Returns how many such lists have been made, or nullopt while the last one is out of date.
+std::optional<uint64_t> ShownVersion();
+// Whether the object takes a touch at `inner`, a point of its own space.
+bool Touches(const Object& object, Vec inner);
 void DrawShown(Painter& painter);
 
 // ---- steps of the frame

@@ -53,7 +53,7 @@ void Object::Destroy() {
   siblings.erase(self);
   parent_->Changed();
   Delist();
-  // In this step the components can still read their widgets, to save what was typed.
+  // While Destroyed runs, components can still read their widgets, to save what was typed.
   std::vector<Ref<Component>> parts;
   AllParts(parts);
   for (auto& part : parts)

@@ -31,30 +31,30 @@ enum class Pointer { kArrow, kHand, kText };  // shapes of the mouse pointer
 class Component : public Living {
  public:
   // ---- its life
-  virtual void Created() {}   // inside the call that makes it, before that returns
+  virtual void Created() {}   // before the call that makes the component returns
   virtual void Start() {}     // once, in the first frame that shows it; can be called by name again
   virtual void Update();      // every frame once started, while shown. Overrides must not call it
-  virtual void LateUpdate();  // the same, after routines and tweens
+  virtual void LateUpdate();  // like Update, but after routines and tweens
   virtual void Destroyed() {}
   virtual void Paused(bool /*paused*/) {}  // the whole program went to the background or came back
 
   // ---- its looks
   virtual void Draw(Painter&) {}
   virtual Vec NaturalSize() const { return {}; }      // the size it would like, in its own units
-  virtual bool ScaleIsSize() const { return false; }  // a scale that is set means its size
+  virtual bool ScaleIsSize() const { return false; }  // SetScale sets its size
   virtual bool Yields() const { return false; }       // it can make do with less width
-  virtual bool Frames() const { return false; }       // what yields on it stays inside its box
+  virtual bool Frames() const { return false; }       // texts on it shrink to stay inside its box
 
   // ---- touches. All components of the touched object get them; a dragged touch taps nothing.
   virtual bool Touchable() const { return false; }
-  virtual Box TouchArea() const;  // in its object's space; its box, unless it says otherwise
+  virtual Box TouchArea() const;  // in the object's space; by default, the object's box
   virtual bool CatchesDrags() const { return false; }  // also gets the touches of what lies on it
   virtual void Press(const Touch&) {}
   virtual void Drag(const Touch&) {}
   virtual void Release(const Touch&) {}
   virtual void Tap() {}
   virtual bool Quick() const { return true; }          // each of several hasty clicks taps it
-  virtual bool Wheel(Vec /*steps*/) { return false; }  // true: used
+  virtual bool Wheel(Vec /*steps*/) { return false; }  // true: it has used the steps
   // The pointer's shape over it. Unless that is the arrow, it also lights up under the mouse.
   virtual Pointer HoverPointer() const { return Pointer::kArrow; }
 
@@ -84,7 +84,7 @@ class Component : public Living {
   std::optional<std::list<Component*>::iterator> listed_;
 };
 
-struct FieldBase {  // so that describing a field costs the compiler next to nothing
+struct FieldBase {  // no template, so that describing a field costs the compiler little
   virtual void Bind(Object&) = 0;
   virtual bool bound() const = 0;
 
@@ -111,7 +111,7 @@ struct Place {
   // Distances from the parent's edges. With both of a pair the object stretches between them, but
   // no farther than its width or height.
   std::optional<float> left{}, right{}, top{}, bottom{};
-  std::optional<float> width{}, height{};  // else the natural size
+  std::optional<float> width{}, height{};  // nullopt: the natural size
   // Without edges: from the parent's middle, y up. In a row or column: a shift.
   Vec at{};
   float grow = 0;  // its share of the room that a row or column has left
@@ -150,7 +150,7 @@ class Object : public Living {
   void Show(bool on = true);
   void Hide() { Show(false); }
   bool shown() const { return shown_; }
-  bool Visible() const;  // with all above it
+  bool Visible() const;  // whether it and all above it are shown
 
   // ---- parts
   template <class T>
@@ -186,9 +186,9 @@ class Object : public Living {
     if (Object* child = FindChild(name)) field.Bind(*child);
     return field;
   }
-  void Call(std::string_view method, const std::any& argument = {});  // every component
-  void CallAbove(std::string_view method,
-                 const std::any& argument = {});  // the nearest that has it
+  void Call(std::string_view method, const std::any& argument = {});  // on all its components
+  // Calls the method on the nearest object that has it, from here upwards.
+  void CallAbove(std::string_view method, const std::any& argument = {});
 
   // ---- in space. Setting a position unties an object from its parent's edges, unless it stretches
   // between two of them. Positions and sizes that are read here are always up to date.
@@ -220,7 +220,7 @@ class Object : public Living {
   Arrangement arrangement;
   Vec NaturalSize() const;
   void Arrange();  // at once, instead of before the next drawing
-  void Changed();  // call it after changing the fields above
+  void Changed();  // call it after changing `place` or `arrangement`
 
  private:
   friend class World;
@@ -247,9 +247,9 @@ class Object : public Living {
 
   Object* parent_ = nullptr;
   bool shown_ = true, kept_ = false, leaving_ = false;
-  bool scale_is_size_ = false;  // then scale_ only says what is mirrored
-  bool arranged_ = false;       // if not, nothing above it is either
-  bool named_ = false;          // in the look-up by name
+  bool scale_is_size_ = false;  // true: scale_ only says what is mirrored
+  bool arranged_ = false;       // false: nothing above it is arranged either
+  bool named_ = false;          // whether the look-up by name has it
   Object *next_named_ = nullptr, *previous_named_ = nullptr;
   std::string name_;
   std::vector<std::unique_ptr<Object>> children_;

@@ -15,7 +15,7 @@ struct Running {
   Ref<Component> owner;
   Component* key;  // the owner's address, good until the end of the frame that destroys it
   Routine routine;
-  uint64_t frame = 0;  // it doesn't go on before this one
+  uint64_t frame = 0;  // the routine doesn't go on before this frame
   bool stopped = false;
 };
 
@@ -28,13 +28,13 @@ struct Due {
 };
 
 std::map<Due, std::unique_ptr<Running>> waiting;
-std::vector<Running*> on_the_way;  // those running at this moment, the innermost last
+std::vector<Running*> on_the_way;  // the routines running right now, the innermost last
 uint64_t waits = 0;
 
 int64_t Microseconds(double seconds) { return std::llround(seconds * 1e6); }
 
 void Resume(std::unique_ptr<Running> running) {
-  if (!running->owner) return;  // destroyed earlier in this frame
+  if (!running->owner) return;  // the owner was destroyed earlier in this frame
   const auto handle = running->routine.handle();
   auto& promise = handle.promise();
   if (std::exchange(promise.next_frame, false)) promise.due = Now();

@@ -21,7 +21,7 @@ struct Wait {
 class [[nodiscard]] Routine {
  public:
   struct promise_type {
-    double due = 0;           // on the game's clock; a wait adds to it, so no time is lost
+    double due = 0;           // when to go on, by Now(); a wait adds to it, so no time is lost
     bool next_frame = false;  // a wait of 0 seconds ends in the next frame
     std::exception_ptr error;
 

@@ -15,7 +15,7 @@ constexpr float kAway = 100'000;
 
 ShownList shown;
 uint64_t lists_made = 0;
-const Object* lit_object = nullptr;  // while a list is made
+const Object* lit_object = nullptr;  // the highlighted object, while a list is being made
 bool list_is_old = true, picture_is_old = true;
 
 struct From {  // what an object inherits from those above it

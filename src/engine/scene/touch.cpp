@@ -9,7 +9,7 @@
 namespace engine {
 namespace {
 
-constexpr float kTapReach = 5;      // a touch that moves farther is no tap
+constexpr float kTapReach = 5;      // units; a touch that moves farther is no tap
 constexpr double kDoubleTap = .35;  // seconds; slower taps are separate wishes
 
 struct Event {
@@ -22,7 +22,8 @@ std::vector<Event> events;
 struct Finger {
   Touch touch;
   Vec from, told_at;
-  Ref<Object> touched, surface;  // the surface on which it lies, if that isn't the object itself
+  // The touched object, and the surface on which it lies, if that is another object.
+  Ref<Object> touched, surface;
   enum Taps { kAll, kQuick, kNothing } taps;
   bool dragged = false;
 };
@@ -80,8 +81,8 @@ std::string NameOf(const Object* object) {
 
 // Decides what a press may tap, in case it follows another one in the same place.
 Finger::Taps Count(Touch& touch) {
-  constexpr double kNotice = .5;  // until then nobody has seen that "Use" has become "Buy"
-  constexpr double kInsists = 1;  // whoever goes on this long has seen the effect and wants more
+  constexpr double kNotice = .5;  // seconds; until then nobody has seen that "Use" has become "Buy"
+  constexpr double kInsists = 1;  // seconds; whoever clicks on for longer means every click
   const Object* touched = TouchedAt(touch.at);
   // Between two clicks a mouse stays in its place, but a finger only stays on the same thing.
   if ((touch.at - clicks.at).Length() > kTapReach && TouchedAt(clicks.at) != touched) clicks = {};
@@ -136,7 +137,7 @@ void Release(const Finger& finger) {
   Touch touch = finger.touch;
   touch.moved = touch.at - finger.told_at;
   const auto release = [&](Component& part) { part.Release(touch); };
-  TellHiddenToo(finger.touched, release);  // or it would stay pressed
+  TellHiddenToo(finger.touched, release);  // even if hidden, or it would stay pressed
   TellHiddenToo(finger.surface, release);
 }
 
@@ -151,7 +152,7 @@ void Up(int id, Vec at) {
   const auto covered = [&] { return finger.touched && Covered(*finger.touched, at); };
   if (covered()) return;
   LeaveFieldFor(finger.touched.get());
-  if (covered()) return;  // by a notice about what the field held
+  if (covered()) return;  // a notice came up about what the field held
   Tell(finger.touched, [&](Component& part) {
     if (finger.taps == Finger::kAll || part.Quick()) part.Tap();
   });
@@ -162,8 +163,8 @@ void Up(int id, Vec at) {
 struct Pinch {
   Ref<Object> surface;
   Vec at;
-  float steps = 0;  // still to come
-  float apart = 0;  // 0: no fingers there
+  float steps = 0;  // wheel steps that are still to be acted on
+  float apart = 0;  // units between the fingers; 0: there are none
   float moved = 0;
 
   void Step() {
@@ -227,7 +228,7 @@ void TouchUp(int finger, Vec at) { events.push_back({Event::kUp, finger, at, {}}
 void CancelTouches() { events.push_back({Event::kCancel, 0, {}, {}}); }
 
 void EndWait() {
-  constexpr double kReaction = .2;  // whoever taps sooner hasn't seen that it is over
+  constexpr double kReaction = .2;  // seconds; whoever taps sooner hasn't seen the wait end
   const double waited = Now() - clicks.last - (kDoubleTap - kReaction);
   if (clicks.last < 0 || waited < 0) return;
   for (double* time : {&clicks.last, &clicks.begun, &clicks.before}) *time += waited;

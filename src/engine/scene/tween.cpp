@@ -87,7 +87,7 @@ void Tween::Apply() {
   switch (kind_) {
     case Kind::kPosition:
       if (from.z != to.z)
-        object().SetDepth(mix(from.z, to.z));  // otherwise the tween leaves it alone
+        object().SetDepth(mix(from.z, to.z));  // otherwise the depth is left alone
       return object().SetPosition(Vec{mix(from.x, to.x), mix(from.y, to.y)});
     case Kind::kScale:
       return object().SetScale({mix(from.x, to.x), mix(from.y, to.y)});
@@ -101,7 +101,7 @@ void Tween::Apply() {
 
 void Tween::Step() {
   auto passed = static_cast<float>(Now() - std::exchange(seen_, Now()));
-  if (!object().Visible()) return;  // stands still, and goes on when shown again
+  if (!object().Visible()) return;  // the tween stands still until the object is shown
   if (waited_ < delay) {
     waited_ += passed;
     if (waited_ < delay) return;

@@ -22,7 +22,8 @@ class Tween : public Component {
   Repeat repeat = Repeat::kOnce;
   std::string end;  // a method above the object, called with the tween at each run's end
   bool end_forward_only = false;
-  std::function<void(Tween&)> on_end;  // after `end`; may start the next run or destroy the object
+  // Called after `end`; may start the next run or destroy the object.
+  std::function<void(Tween&)> on_end;
 
   void PlayForward();  // from where it is; if that is the end, it does and reports nothing
   void PlayBackward();
@@ -41,9 +42,9 @@ class Tween : public Component {
   void Finish();
 
   Kind kind_ = Kind::kPosition;
-  float share_ = 0;  // how far it came, 0 to 1
+  float share_ = 0;  // how far it has come, from 0 to 1
   float waited_ = 0;
-  double seen_ = 0;  // when it was last moved on
+  double seen_ = 0;  // Now() when it was last moved on
   bool running_ = false, forward_ = true, stepped_ = false;
 };
 

@@ -49,7 +49,7 @@ class World {
 
   void RunStarts() {
     while (std::exchange(starts_may_be_due, false)) {
-      for (size_t i = 0; i < waiting_.size(); i++) {  // it may grow meanwhile
+      for (size_t i = 0; i < waiting_.size(); i++) {  // waiting_ may grow meanwhile
         Component* part = waiting_[i].get();
         if (!part || !part->object().Visible()) continue;
         waiting_[i] = {};

@@ -10,14 +10,15 @@
 namespace engine {
 
 // ---- the tree's two roots
-Object& Root();    // the current scene
-Object& Canvas();  // in it, all windows and widgets: 320 units high (tablets 360), the origin in
-                   // the middle. Depths are not scaled: -2 is in front of -1 anywhere in the tree.
+Object& Root();  // the current scene
+// The part of the scene that holds all windows and widgets: 320 units high (tablets 360), with the
+// origin in the middle. Depths are not scaled: -2 is in front of -1 anywhere in the tree.
+Object& Canvas();
 
 // ---- look-up. Sees shown objects only; a name is one plain string, slashes included.
 Object* Find(std::string_view name);
 std::vector<Object*> FindTagged(std::string_view tag);
-// The first of exactly that class, hidden ones too.
+// Returns the first component of exactly that class, even if it is hidden.
 Component* FindComponent(std::type_index type);
 template <class T>
 T* FindFirst() {
@@ -31,11 +32,11 @@ extern std::function<void(const Object& target, std::string_view method)> on_dea
 // ---- scenes are layouts in resources/prefab/scenes
 void ReplaceScene(std::string name);  // at the start of the next frame; kept objects stay
 void AddScene(std::string name);
-extern std::function<void(const std::string& name)>
-    on_scene_replaced;  // before its objects are made
+// Called after the old scene is gone, and before the new one's objects are made.
+extern std::function<void(const std::string& name)> on_scene_replaced;
 
-extern std::function<Object&(const std::string& layout, Object& parent)>
-    build_layout;  // a test may make its scenes itself
+// If set, makes a scene's objects instead of BuildLayout, so that tests need no layouts.
+extern std::function<Object&(const std::string& layout, Object& parent)> build_layout;
 
 // While one exists, creation steps wait. When the outermost one ends they run, in the order in
 // which the tree was made. So even the first of them can find everything that a layout holds.
@@ -49,7 +50,7 @@ class Building {
 // ---- the frame. In this order: scene changes; pending starts; one network message; touches and
 // text; updates; routines and tweens; late updates; layout and drawing; freeing.
 // What opens in a frame is drawn in the next one, after its start.
-void Frame(double seconds);  // counts 0.25 s at most
+void Frame(double seconds);  // a frame counts as 0.25 s at most
 void UnseenFrame();          // a frame that takes no time and draws nothing
 double Now();                // the seconds of all frames so far
 extern std::function<void()> on_message_step;
@@ -65,7 +66,7 @@ void CancelTouches();  // all fingers are gone, and none of them has tapped
 void EndWait();  // a visible wait is over: a tap right after it still belongs to the one before
 void TurnWheel(Vec at, Vec steps);
 void Pause(bool paused);
-const std::vector<Touch>& Touches();  // those on the screen now
+const std::vector<Touch>& Touches();  // the touches that are on the screen now
 Object* TouchedAt(Vec at);            // the nearest touch area under a point
 // Whether a finger may still tap what it rests on, or holds something like a slider. Nothing that
 // comes from outside may change that meanwhile.

@@ -40,7 +40,7 @@ void AnimatedSprite::Update() {
 
   const int count = int(played.art.size());
   const double time =
-      (Now() - begun_) * (rate > 0 ? double(rate / played.rate) : 1);  // the clip's own
+      (Now() - begun_) * (rate > 0 ? double(rate / played.rate) : 1);  // in the clip's own seconds
   const bool ended = !played.loops && time > double(played.Length()) - 1e-6;
   const int turn = int(std::min(time * double(played.rate) + 1e-4, 1e9));
   const int last = played.loops ? turn : std::min(turn, count - 1);
@@ -49,7 +49,7 @@ void AnimatedSprite::Update() {
     pose_ = played.At(float(played.loops ? std::fmod(time, double(played.Length())) : time));
     NeedsDrawing();
   }
-  next_ = std::max(next_, last - count + 1);  // events of a long pause are skipped
+  next_ = std::max(next_, last - count + 1);  // events missed in a long pause are skipped
   while (next_ <= last) {
     const int picture = next_++ % count;
     if (played.events.contains(picture)) tell(on_event, picture);

@@ -22,7 +22,7 @@ class AnimatedSprite : public ScenePicture {
   void Play() { Play(clip); }
   void Play(std::string_view name);  // from its first picture; one that doesn't exist is ignored
   void Stop();                       // the current picture stays, nothing is reported
-  void SetArt(std::string art);      // stops too
+  void SetArt(std::string art);      // also stops the clip
   bool playing() const { return playing_ != nullptr; }
 
   void Start() override;

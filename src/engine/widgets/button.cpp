@@ -18,7 +18,7 @@ void Button::Release(const Touch&) { object().SetTint({}); }
 
 void Button::Tap() {
   if (!enabled_) return;          // it was disabled under the finger
-  const auto handler = on_click;  // runs even if the method closes the window
+  const auto handler = on_click;  // a copy, which runs even if the method closes the window
   object().CallAbove(click, &object());
   if (handler) handler();
 }

@@ -8,16 +8,16 @@ namespace engine {
 
 class Button : public Widget {
  public:
-  std::string click;               // the layout's method; it gets the button's object
-  std::function<void()> on_click;  // after it; may be replaced or emptied while it runs
-  bool escapes = false;            // the way out, which the Escape key takes
+  std::string click;               // the method that a tap calls; it gets the button's object
+  std::function<void()> on_click;  // called after `click`; may be replaced or emptied while it runs
+  bool escapes = false;            // this is the way out, which the Escape key takes
   bool quick = false;              // each of several hasty clicks taps it
 
   // A disabled button takes no touch. How it looks then is the game's choice: see SetArt.
   void Enable(bool on = true) { Take(enabled_, on); }
   bool enabled() const { return enabled_; }
   void SetArt(const std::string& art);
-  void SetText(const std::string& text);  // of the first label on or below it
+  void SetText(const std::string& text);  // sets the first label on or below the button
 
   bool Touchable() const override { return enabled_; }
   Box TouchArea() const override { return FingerSizedBox(); }

@@ -10,9 +10,9 @@ namespace engine {
 class CheckBox : public Widget {
  public:
   std::string change;        // called on every real change, even by code; gets the new state
-  std::string tap;           // called when the player tapped it
+  std::string tap;           // called after each tap; gets the box's object
   bool keeps_state = false;  // a tap changes nothing: code decides
-  bool in_group = false;     // together with its siblings
+  bool in_group = false;     // in a group with its siblings, of which at most one is on
   std::string page;          // the object shown while it is on
   std::string art_on = "check_on", art_off = "check_off";
 

@@ -12,7 +12,7 @@ namespace engine {
 namespace {
 
 struct Book {
-  std::vector<Clip> told;  // from the file; a name that ends with '*' stands for many
+  std::vector<Clip> told;  // what clips.txt says; a name that ends with '*' stands for many
   std::map<std::string, std::shared_ptr<const Clip>, std::less<>> found;
 };
 

@@ -18,9 +18,9 @@ struct Pose {
 
 struct Clip {
   std::string name;
-  std::vector<std::string> art;       // one after the other, never empty
-  std::map<int, std::string> events;  // by picture: reported when its turn comes
-  std::vector<Pose> poses;            // in between, the picture moves evenly
+  std::vector<std::string> art;       // the pictures, one after the other; never empty
+  std::map<int, std::string> events;  // by the number of the picture with which they are reported
+  std::vector<Pose> poses;            // between two poses, the picture moves evenly
   float rate = 12;                    // pictures per second
   bool loops = false;
 
@@ -29,8 +29,8 @@ struct Clip {
 };
 
 // "tank/hit" is made of the pictures "tank/hit/0", "tank/hit/1" and so on, or is one picture of
-// that name. resources/art/clips.txt says what is special about it. None: there are no such
-// pictures.
+// that name. resources/art/clips.txt says what is special about it. Returns null if there are no
+// such pictures.
 std::shared_ptr<const Clip> FindClip(std::string_view name);
 
 }  // namespace engine

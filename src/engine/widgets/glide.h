@@ -4,7 +4,8 @@
 
 namespace engine {
 
-// Both count in whole milliseconds, so that a glide looks the same at every frame rate.
+// SpringStep and Coast count in whole milliseconds, so that a glide looks the same at every frame
+// rate.
 Vec SpringStep(Vec from, Vec to, float strength, double seconds);
 // Returns the distance covered while the speed wears off.
 Vec Coast(Vec& speed, float strength, double seconds);

@@ -59,7 +59,7 @@ std::string EscapeMarkup(std::string_view text) {
   std::string out;
   for (char c : text) {
     out += c;
-    if (c == '[') out += "\u2060";  // invisible, and no colour mark contains it
+    if (c == '[') out += "\u2060";  // an invisible character, which no colour mark contains
   }
   return out;
 }

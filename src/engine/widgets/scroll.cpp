@@ -9,8 +9,8 @@ namespace engine {
 // equally far however often the mouse reports, and a list that was held still stays put afterwards.
 static constexpr float kPush = .23f, kFriction = 9;
 
-static float ApplyFriction(float& speed,
-                           double seconds) {  // returns the distance covered meanwhile
+// Returns the distance covered meanwhile.
+static float ApplyFriction(float& speed, double seconds) {
   Vec both{speed, 0};
   const float way = Coast(both, kFriction, seconds).x;
   speed = both.x;
@@ -77,7 +77,7 @@ void Scroll::Drag(const Touch& touch) {
   const Placement at = object().OnScreen();
   const Vec moved = at.Into(touch.at) - at.Into(touch.at - touch.moved);
   float by = across ? -moved.x : moved.y;
-  if (offset_ < 0 || offset_ > room) by *= .4f;  // it resists being pulled beyond its ends
+  if (offset_ < 0 || offset_ > room) by *= .4f;  // the content resists being pulled beyond its ends
   speed_ += by * kPush;
   MoveTo(offset_ + by);
 }
@@ -91,7 +91,7 @@ bool Scroll::Wheel(Vec steps) {
 }
 
 bool Scroll::TurnPages(float pages) {
-  constexpr float kNew = .9f;  // the rest stays in sight
+  constexpr float kNew = .9f;  // the new part of a page; the rest was in sight before
   return GlideBy(pages * kNew * (across ? object().size().x : object().size().y));
 }
 
@@ -115,7 +115,7 @@ void Scroll::Update() {
     const bool there = std::abs(next - target_) < .3f;
     MoveTo(there ? target_ : next);
     if (there) target_ = -1;
-  } else if (offset_ != inside) {  // pulled beyond an end, or there are fewer rows
+  } else if (offset_ != inside) {  // it was pulled beyond an end, or has lost rows
     speed_ = 0;
     const float next = SpringStep({offset_, 0}, {inside, 0}, 13, passed).x;
     MoveTo(std::abs(next - inside) < .3f ? inside : next);

@@ -6,15 +6,15 @@ namespace engine {
 // Shows a part of its one child, which the player drags, flicks or moves with the wheel.
 class Scroll : public Widget {
  public:
-  bool across = false;  // sideways instead of up and down
+  bool across = false;  // scrolls sideways instead of up and down
   bool locked = false;  // the player can't move it
 
   void ToStart();
-  float value() const;  // 0 the start, 1 the end
+  float value() const;  // where it is, from 0 (the start) to 1 (the end)
   void SetValue(float value);
   // Brings a row into view.
   void Reveal(const Object& row);
-  bool TurnPages(float pages);  // as the player does; false if it can't be moved
+  bool TurnPages(float pages);  // glides by that many pages; false if it can't be moved
 
   void Update() override;
   bool Touchable() const override { return true; }
@@ -25,7 +25,7 @@ class Scroll : public Widget {
   void Release(const Touch& touch) override;
   bool Wheel(Vec steps) override;
 
-  float Room() const;  // how far it can be moved
+  float Room() const;  // how far the content can be moved, in units
   float offset() const { return offset_; }
 
  private:
@@ -35,7 +35,7 @@ class Scroll : public Widget {
   Object* Strip() const;
 
   float offset_ = 0, speed_ = 0, target_ = -1;
-  std::optional<int> finger_;  // the one that holds it; others don't move it
+  std::optional<int> finger_;  // the finger that holds the content; others don't move it
   double last_ = 0;
 };
 
@@ -51,14 +51,16 @@ class ScrollBar : public Widget {
   void Drag(const Touch& touch) override;
 
  private:
-  struct Thumb {  // along the bar, from its middle towards its end
+  // In units along the bar: the thumb's place, from the bar's middle towards its end, its length,
+  // and how far it can move.
+  struct Thumb {
     float at, length, way;
   };
   Scroll& Panel() const;
   Thumb TheThumb() const;
   float Along(const Touch& touch) const;
 
-  float held_at_ = 0;  // from the thumb's middle
+  float held_at_ = 0;  // where the thumb is held, from its middle
 };
 
 }  // namespace engine

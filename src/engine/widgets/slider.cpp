@@ -4,7 +4,7 @@
 
 namespace engine {
 
-static constexpr float kEdge = 2;  // of the groove around its filling
+static constexpr float kEdge = 2;  // units of the groove around its filling
 
 void Slider::SetSilently(float value) { Take(value_, value > 0 ? std::min(value, 1.f) : 0.f); }
 

@@ -29,7 +29,7 @@ class Slider : public Widget {
   float value_ = 0;
 };
 
-// The same without a handle, to show progress.
+// A slider without a handle, which only shows progress.
 class ProgressBar : public Slider {
  public:
   void Draw(Painter& painter) override { DrawBar(painter, object().size().y); }

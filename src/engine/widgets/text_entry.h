@@ -14,7 +14,7 @@ class TextTarget {
  public:
   virtual ~TextTarget() = default;
   virtual void Insert(std::string_view text) = 0;   // typed or pasted
-  virtual void Compose(std::string_view text) = 0;  // not final yet; "" ends it
+  virtual void Compose(std::string_view text) = 0;  // text that isn't final yet; "" removes it
   enum class Key {
     kBackspace,
     kDelete,
@@ -30,9 +30,9 @@ class TextTarget {
   };
   virtual void Press(Key key, bool selecting) = 0;
   virtual std::string Selected() const = 0;                // for copying; never a masked text
-  virtual void Submit() = 0;                               // Enter
-  virtual void EntryEnded() = 0;                           // another field or none took over
-  virtual const Object* Place() const { return nullptr; }  // where it stands on the screen
+  virtual void Submit() = 0;                               // the Enter key was pressed
+  virtual void EntryEnded() = 0;                           // the field has lost the keyboard
+  virtual const Object* Place() const { return nullptr; }  // the object that shows the field
 };
 
 // Gives a field the keyboard. That also ends when the player taps something else or the field is

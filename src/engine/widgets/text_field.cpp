@@ -6,8 +6,8 @@
 
 namespace engine {
 
-static constexpr float kEdge = 6;         // between frame and text
-static constexpr int kMaxLetters = 4096;  // a clipboard may hold a whole book
+static constexpr float kEdge = 6;         // units between frame and text
+static constexpr int kMaxLetters = 4096;  // a limit, as a clipboard may hold a whole book
 
 static bool Inside(char c) { return (static_cast<unsigned char>(c) & 0xC0) == 0x80; }
 
@@ -67,12 +67,12 @@ void TextField::Offer() {
 
 void TextField::TakeKeyboard() {
   if (TextTarget* other = EntryTarget()) {
-    EndEntry(*other);  // which may close this one's window, or bring a notice over it
+    EndEntry(*other);  // this may close the new field's window, or bring a notice over it
     if (!alive() || !InFront(object())) return;
   }
   writing_ = true;
   cursor_ = text_.size();
-  anchor_ = digits ? 0 : cursor_;  // a number is selected, to be replaced
+  anchor_ = digits ? 0 : cursor_;  // a whole number is selected, so that typing replaces it
   BeginEntry(*this);
   NeedsDrawing();
 }
@@ -298,7 +298,7 @@ void TextField::Draw(Painter& painter) {
     faint.bold = false;
     const float half = size.x / 2 - kEdge;
     const float x = look.align == Align::kLeft ? -half : look.align == Align::kRight ? half : 0;
-    if (!writing_ || look.align == Align::kLeft)  // otherwise the cursor would be inside it
+    if (!writing_ || look.align == Align::kLeft)  // otherwise the cursor would be inside the hint
       painter.Text(hint, FitInto(hint, faint, 2 * half), {x, many_lines ? Lines()[0].at.y : 0});
   }
   plain.align = Align::kLeft;

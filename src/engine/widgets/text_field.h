@@ -9,20 +9,23 @@ namespace engine {
 // A text that the player writes, in one line or many.
 class TextField : public Widget, public TextTarget {
  public:
-  std::string hint;                      // shown while it is empty
-  std::string edit, submit, start, end;  // methods for a change by the player, Enter, start and end
-  int limit = 0;                         // characters; 0: more than anyone writes
+  std::string hint;  // shown while the field is empty
+  // Methods to call when the player changes the text, presses Enter, starts or stops writing.
+  std::string edit, submit, start, end;
+  int limit = 0;  // characters; 0: more than anyone writes
   bool masked = false, digits = false, many_lines = false;
   bool eager = true;  // if it is a form's first field, it gets the keyboard when the form comes up
   TextLook look;
 
   const std::string& text() const { return text_; }
-  void SetText(std::string text);  // reports nothing
+  void SetText(std::string text);  // calls no method
   void Enable(bool on = true);
   void Write();  // takes the keyboard, as after a tap
-  void Offer();  // the same unasked: start and end are only called if the player types or taps
+  // Takes the keyboard unasked: `start` and `end` are only called if the player types or taps.
+  void Offer();
   bool writing() const { return writing_; }
-  bool HasDraft() const { return many_lines && !text_.empty(); }  // which must not be lost
+  // Whether it holds a longer text, which must not be lost.
+  bool HasDraft() const { return many_lines && !text_.empty(); }
 
   void Draw(Painter& painter) override;
   void Destroyed() override;
@@ -41,11 +44,11 @@ class TextField : public Widget, public TextTarget {
   const Object* Place() const override { return &object(); }
 
  private:
-  struct Line : TextLine {  // of the shown text
-    Vec at;                 // its left end
+  struct Line : TextLine {  // a line of the shown text
+    Vec at;                 // where its left end is in the field
   };
   std::string Shown() const;           // masked if need be, with what is being composed
-  size_t InShown(size_t place) const;  // converts a place in the text
+  size_t InShown(size_t place) const;  // turns a place in the text into one in the shown text
   std::vector<Line> Lines() const;
   static const Line& LineOf(const std::vector<Line>& lines, size_t place);
   float Width(std::string_view shown) const;
@@ -58,7 +61,7 @@ class TextField : public Widget, public TextTarget {
 
   std::string text_, composed_;
   size_t cursor_ = 0, anchor_ = 0;  // bytes; what lies between is selected
-  int above_ = 0;                   // lines that are scrolled out
+  int above_ = 0;                   // how many lines are scrolled out at the top
   bool enabled_ = true, writing_ = false, only_offered_ = false;
 };
 

@@ -9,12 +9,12 @@
 namespace engine {
 
 // The colours that layouts name: cream pale brass dark amber green red cyan off white.
-Color NamedColor(std::string_view name);  // also RRGGBB; unknown: white, logged
+Color NamedColor(std::string_view name);  // or RRGGBB; an unknown one is logged, and gives white
 std::optional<Color> FindColor(std::string_view name);
 
 class Widget : public Component {
  protected:
-  Box FingerSizedBox() const;  // its box, enlarged if it is too small for a finger
+  Box FingerSizedBox() const;  // the widget's box, enlarged if it is too small for a finger
 
   // Sets a member; false if the value isn't new, or if this widget stands in for an absent one.
   template <class M, class V>

@@ -2,9 +2,9 @@
 
 namespace engine {
 
-static constexpr float kShadow = 6;   // of the frame's picture, outside its edge
-static constexpr float kCorner = 32;  // where the close button is
-static constexpr float kWing = 84;    // with the space around it
+static constexpr float kShadow = 6;   // units of the frame's picture that are outside its edge
+static constexpr float kCorner = 32;  // units at each end of the title, for the close button
+static constexpr float kWing = 84;    // units for an ornament beside the title, and its margins
 static constexpr Vec kEverything{4000, 4000};
 
 Box WindowFrame::TouchArea() const { return {{}, dims ? kEverything : object().size()}; }

@@ -7,7 +7,7 @@
 class GuildCommentWin : public Window {
  public:
   static constexpr const char* kPath = "Guild/GuildCommentWin";
-  static int32_t GetPageNum(int32_t num);  // older comments than the last page holds are not shown
+  static int32_t GetPageNum(int32_t num);  // at most max_comment_page: older comments are not shown
 
   void Start() override;
   void AskAgain() override { GetCommentData(); }
@@ -38,7 +38,7 @@ class GuildCommentItem : public Component {
                        (WriteMail, DeleteComment, charname, time, content, del_icon), (), ())
 
  private:
-  static void SureDeleteComment(uint32_t id);  // the row may show another one by then
+  static void SureDeleteComment(uint32_t id);  // static: the row may show another comment by then
 
   GuildComment now_comment;
 };

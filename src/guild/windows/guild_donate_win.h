@@ -36,7 +36,7 @@ class GuildDonateWin : public Window {
   void RefreshSelectResPanel();
 
   bool ShowResPanel = false;
-  uint32_t now_tech_id = 0;  // 0: the guild's level
+  uint32_t now_tech_id = 0;  // 0: donating for the guild's level
 };
 
 class GuildTechItem : public Component {

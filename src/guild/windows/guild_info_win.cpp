@@ -42,7 +42,7 @@ void GuildInfoWin::ChangePanel() {
   turn_page_obj->ToStart();
   for (auto* panel : {&member_panel, &event_panel, &guild_list->guild_list_panel})
     (*panel)->ToStart();
-  if (event_tab->on()) {  // drawn when its page arrives
+  if (event_tab->on()) {  // the log is drawn when its page arrives
     filter_tabs->SelectSilently(0);
     turn_page_obj->object().Hide();
     quit_guild_btn->Hide();

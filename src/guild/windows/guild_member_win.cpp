@@ -98,7 +98,7 @@ void GuildMemberWin::SavePost() {
       GuildManager::instance().AbdicateChief(name);
     });
   }
-  if (!deputy_tab->on() && !member_tab->on()) return;  // an elder, left unchanged
+  if (!deputy_tab->on() && !member_tab->on()) return;  // an elder whose post is left unchanged
   const uint32_t post = deputy_tab->on() ? guild_position_vice_chief : guild_position_member;
   AskAboutMember(MB_TEXT::SURE_SET_GUILD_POST,
                  [member = now_member_unit, post] { SureSavePost(member, post); });

@@ -11,7 +11,7 @@ class HeroEquipItem : public Component {
 
   Field<Sprite> icon;
   Field<Label> name_label;
-  Field<Object> prompt_icon;  // it can be improved
+  Field<Object> prompt_icon;  // shown if the piece can be improved
   Field<Object> max_icon;
   BOOST_DESCRIBE_CLASS(HeroEquipItem, (),
                        (OpenMyEquipInfo, icon, name_label, prompt_icon, max_icon), (), ())
@@ -34,9 +34,9 @@ class AircraftCarrierWin : public Window {
   void DismissPanel() override;
 
   Field<HeroEquipItem> equip_plane, equip_radar, equip_fire_control, equip_reactor;
-  Field<Object> property_panel;  // the totals
+  Field<Object> property_panel;  // the totals of all slots
   Field<Label> atk_label, def_label, crit_label, resist_label, avoid_label, accurate_label;
-  Field<OperateEquipPanel> operate_equip_panel;  // in their place
+  Field<OperateEquipPanel> operate_equip_panel;  // shown instead of the totals
   BOOST_DESCRIBE_CLASS(AircraftCarrierWin, (Window),
                        (InitialData, CloseEquipPanel, OpenHelpWin, equip_plane, equip_radar,
                         equip_fire_control, equip_reactor, property_panel, atk_label, def_label,

@@ -8,7 +8,7 @@ class EquipPanel : public Component {
   void ChangePanel();  // also scrolls to the start
   void RefreshData();
 
-  Field<Tabs> slot_tab;  // by slot; the first shows all
+  Field<Tabs> slot_tab;  // one tab for each slot; the first shows all
   Field<Scroll> equip_scroll;
   Field<List> equip_grid;
   Field<Object> empty_label;

@@ -25,7 +25,7 @@ class SynthEquipItem : public Component {
   void SelectEquip();
 
   EquipUnit now_equip_unit;
-  uint32_t synth_exp = 0;  // the experience it gives
+  uint32_t synth_exp = 0;  // the experience that fusing it gives
 
   Field<Sprite> icon;
   Field<Label> equip_name, exp_label;
@@ -41,7 +41,7 @@ class OperateEquipPanel : public Component {
   enum Offer { NOTHING, EQUIP, REPLACE, FUSE };
   Offer InitialData(const CharEquip& worn);  // ticked pieces stay ticked
   void StartAnew();                          // clears the ticks
-  void RefreshExp();                         // of the ticked pieces
+  void RefreshExp();                         // adds up what the ticked pieces give
 
   Field<EquipCard> self_equip_obj, another_equip_obj;
   Field<List> high_equip_obj;  // what the worn piece adds at its next level
@@ -61,7 +61,7 @@ class OperateEquipPanel : public Component {
 
  private:
   void ListMaterials(const std::vector<EquipUnit>& pieces);
-  bool InitialSelfEquip(const CharEquip& worn);  // false: it is at its top level
+  bool InitialSelfEquip(const CharEquip& worn);  // false if the piece is at its top level
   std::vector<const SynthEquipItem*> Ticked() const;
   void SynthEquip(const CharEquip& worn);
 };

@@ -6,7 +6,7 @@ class MakingItem : public Component {
  public:
   void InitialEquipData(const WorkshopOrder& order);
   void InitialGemData(const WorkshopOrder& order);
-  void InitialMakeData(const WorkshopOrder& order);  // of items, which can't be sped up
+  void InitialMakeData(const WorkshopOrder& order);  // an order for items, which can't be sped up
   void InitialWaitMakeData(const MakeItemWaitQueueUnit& wait);
 
   Field<Sprite> props_icon;

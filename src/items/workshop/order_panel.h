@@ -29,7 +29,7 @@ class OrderPanel : public Component {
   virtual void Order(uint32_t count) = 0;
 };
 
-// For items, or diamonds from crystals.
+// Orders items, or diamonds made from crystals.
 class MakePropsPanel : public OrderPanel {
  public:
   void RevealPanel(const WorkShopItem& recipe);

@@ -13,7 +13,7 @@ class WorkshopWin : public BuildingWindow {
   void RefreshData();      // redraws the page; orders scroll to the start
   void ShowMakingPanel();  // after an order was accepted
 
-  void ShowOrderPanel(const OrderPanel* shown);  // null: the tabs again
+  void ShowOrderPanel(const OrderPanel* shown);  // null shows the tabs again
   void CloseMakePropsWin();
 
   Field<Tabs> tab_obj;

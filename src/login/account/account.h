@@ -28,7 +28,7 @@ void BindMail(const std::string& mail, const std::string& password,
               uint32_t number = GAMECMD_REGISTER_ACCOUNT);
 void ChangePassword(const std::string& password, const std::string& old_password,
                     uint32_t number = GAMECMD_REGISTER_ACCOUNT);
-void AccountChanged();               // the server has agreed
+void AccountChanged();               // called once the server has agreed to a change
 void RegisterAccountRst(Body body);  // takes the reply, even if the window has been closed
 
 // Called when the server refuses a login that used to work: it may have agreed to a change whose

@@ -44,7 +44,7 @@ void MigrateCredential() {
 void Prepare() {
   MigrateCredential();
   const std::string account = engine::settings::Text("AccountName");
-  if (account.empty()) return;  // there is none to wait for
+  if (account.empty()) return;  // there is no credential to wait for
   stored = std::async(std::launch::async, engine::LoadCredential, engine::DataFolder(),
                       stop.get_token(), /*may_ask=*/HasPassword(account));
 }
@@ -64,7 +64,7 @@ std::string Load() { return stored.valid() ? stored.get() : ""; }
 
 void Save(const std::string& text) {
   if (Ready() && Load() == text) return;
-  End();  // the old one is no longer needed
+  End();  // the old credential is no longer needed
   saving = std::async(std::launch::async, engine::SaveCredential, text, engine::DataFolder(),
                       stop.get_token());
   std::promise<std::string> known;

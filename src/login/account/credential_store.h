@@ -7,10 +7,10 @@
 // in the background. ForgetLogin() ends them.
 namespace CredentialStore {
 
-void Prepare();  // begins to read it
-bool Ready();    // false while it is being read; gives up 25 seconds after the first call
+void Prepare();  // begins to read the credential
+bool Ready();  // false while the credential is being read; gives up 25 seconds after the first call
 
-std::string Load();  // "" when none is stored; waits for it if need be
+std::string Load();  // "" when none is stored; waits for the reading to end
 void Save(const std::string& text);
 
 }  // namespace CredentialStore

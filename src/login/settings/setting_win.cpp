@@ -32,7 +32,7 @@ struct Topic {
   uint32_t help_id;
 };
 
-// If several are wanted, the first is shown, and the others wait until the help is opened again.
+// If several topics are wanted, the first is shown; the others wait until help is opened again.
 const Topic kTopics[] = {
     {SettingWin::OpenHelpForce, 1},        {SettingWin::OpenHelpAlliance, 4},
     {SettingWin::OpenHelpArena, 7},        {SettingWin::OpenHelpLimitShop, 8},

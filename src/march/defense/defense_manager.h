@@ -8,7 +8,7 @@
 class DefenseManager : public Manager<DefenseManager> {
  public:
   Formation defense_soldier_map;
-  Formation select_soldier_map;     // the one being edited
+  Formation select_soldier_map;     // the formation being edited
   bool auto_accept_assist = false;  // let a stronger ally defend instead
 
   void OpenDefenseWin();                   // given; the army overview, with the wall as it is now

@@ -7,12 +7,12 @@
 
 #include "army/soldier_manager.h"
 
-std::optional<int32_t> PlaceOf(uint32_t row, uint32_t column);  // none: there is no such place
+std::optional<int32_t> PlaceOf(uint32_t row, uint32_t column);  // nullopt if there is no such place
 
 // Entries outside the six places are skipped. If two name the same place, the last one wins.
 Formation DeployToFormation(const std::vector<ArmyDeploy>& army);
 
-uint64_t LoadOf(const Formation& formation);  // what it can carry
+uint64_t LoadOf(const Formation& formation);  // how much the formation can carry
 
 // As text for the settings: "place*type*level*count", joined by ":". Malformed pieces are skipped.
 std::string FormationToText(const Formation& formation);

@@ -10,7 +10,7 @@
 void FormationEditor::Edit(Formation& formation, std::vector<ArmyDeploy> standing) {
   formation_ = &formation;
   standing_ = std::move(standing);
-  FitToTroops(formation);  // some may have fallen since they were chosen
+  FitToTroops(formation);  // troops may have fallen since they were chosen
   Show();
 }
 

@@ -32,7 +32,7 @@ class SelectSoldierWin : public Window {
  private:
   void ShowStacks(std::vector<ArmyUnit> stacks);
 
-  ArmyUnit select_soldier;  // with the number that is free
+  ArmyUnit select_soldier;  // its nNum3 is how many are free
   int32_t position = 0;
   Formation formation_;
   std::vector<ArmyDeploy> standing_;

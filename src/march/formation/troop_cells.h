@@ -10,7 +10,7 @@
 #include "march/formation/formation.h"
 #include "protocol/battle.h"
 
-// One place; they are named "Pos0" to "Pos5".
+// One place of a formation. The objects are named "Pos0" to "Pos5".
 class TroopCell : public Component {
  public:
   void Show(const ArmyUnit& unit);

@@ -12,14 +12,14 @@ class MarchDetailWin : public Window {
  public:
   static constexpr const char* kPath = "March/MarchDetailWin";
   static inline uint32_t& combat_type = PerLogin<uint32_t>();
-  static inline uint32_t& march_type = PerLogin<uint32_t>();    // recallable if on the way out
+  static inline uint32_t& march_type = PerLogin<uint32_t>();    // outbound troops can be recalled
   static inline uint32_t& collect_rate = PerLogin<uint32_t>();  // per hour; crystals per minute
   static inline int32_t& collect_left_time = PerLogin<int32_t>();
-  uint64_t now_event_id = 0;    // 0: they are not on a march
-  uint64_t now_collect_id = 0;  // 0: they are not collecting
+  uint64_t now_event_id = 0;    // 0 if the troops are not on a march
+  uint64_t now_collect_id = 0;  // 0 if the troops are not collecting
 
   void InitialData(const std::vector<ArmyDeploy>& army_array, const std::string& title = "Troops");
-  void Refresh() override;  // closes when they have turned back or left
+  void Refresh() override;  // closes when the troops have turned back or left
   void RecallTroops();
 
   Field<TroopCells> position_obj;

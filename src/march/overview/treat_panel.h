@@ -28,5 +28,5 @@ class TreatPanel : public Component {
   std::vector<HurtArmyUnit> Chosen() const;  // the number to heal per stack, without zeros
   void Treat(bool use_diamond);
 
-  std::map<std::string, HurtArmyUnit> listed_;  // those that the rows were made for
+  std::map<std::string, HurtArmyUnit> listed_;  // the wounded that the rows were made for
 };

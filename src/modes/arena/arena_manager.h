@@ -11,7 +11,7 @@ class ArenaManager : public Manager<ArenaManager> {
  public:
   static constexpr uint32_t item_num_max = 10;  // rows on a page of the ladder
 
-  std::vector<ArenaUnit> arena_list;  // those who may be challenged
+  std::vector<ArenaUnit> arena_list;  // the players who may be challenged
   std::vector<ArenaUnit> rank_list;   // the page of the ladder received last
   SentPage rank_page;
   uint32_t total_rank_num = 0;
@@ -20,7 +20,7 @@ class ArenaManager : public Manager<ArenaManager> {
   bool upload_troops = false;  // the player has a defence
   uint32_t my_rank = 0;
   uint32_t left_challenge_times = 0, buy_challenge_times = 0;
-  uint32_t challenge_left_time = 0;  // of the cooldown, when it was last set; 0: none
+  uint32_t challenge_left_time = 0;  // seconds of the cooldown, when it was last set; 0: none
   uint32_t challenge_cd = 0;         // the full length of a cooldown
   int64_t challenge_cd_end = 0;
   uint8_t event_open = 0;
@@ -32,7 +32,7 @@ class ArenaManager : public Manager<ArenaManager> {
   std::string PointsText(uint32_t rank, const std::string& closed) const;
 
   void GetChallengeData();
-  void GetRankData(uint32_t page_num, uint32_t page_size);  // pages from 0
+  void GetRankData(uint32_t page_num, uint32_t page_size);  // pages count from 0
   void GetMirrorData();
   void UploadMirrorData(const std::vector<ArmyDeploy>& army_array);
   void ChallengeTarget(uint64_t account_id);

@@ -10,8 +10,8 @@ class VPManager : public Manager<VPManager> {
  public:
   static constexpr uint32_t LEVEL_MAX = 18, STAGE_MAX = 12, STAR_MAX = 3;
 
-  uint32_t now_stage = 0;  // the one that the player is looking at; 0: none yet
-  uint32_t max_stage = 1;  // the last one that is open
+  uint32_t now_stage = 0;  // the stage that the player is looking at; 0: none yet
+  uint32_t max_stage = 1;  // the last stage that is open
   bool all_won = false;    // max_stage is won too, and it is the last
   uint32_t try_num = 0;
   uint32_t total_star_num = 0;
@@ -21,7 +21,7 @@ class VPManager : public Manager<VPManager> {
   void GetTotalStar();
   void GetVPLevelStar(uint32_t stage, bool show_loading);
   void OpenVPSceneWin(uint32_t stage);
-  void RefreshVpStageData();           // after a victory
+  void RefreshVpStageData();           // called after a victory
   void CompleteStage(uint32_t stage);  // all its levels are won: the next one opens
 
   void StartCombat(uint32_t stage, uint32_t level, const std::vector<ArmyDeploy>& army_array);

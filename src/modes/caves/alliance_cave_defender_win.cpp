@@ -18,7 +18,7 @@ void AllianceCaveDefenderWin::AskAgain() {
 void AllianceCaveDefenderWin::InitialData() {
   const AllianceCrystalManager& caves = AllianceCrystalManager::instance();
   if (caves.CaveDefenderMap.empty()) return DismissPanel();
-  cave_info.nGuildID3 = caves.now_alliance_id;  // it may have changed hands since the tap
+  cave_info.nGuildID3 = caves.now_alliance_id;  // the cave may have changed hands since the tap
   const bool own_guild = caves.now_alliance_id == CommonData::player_online_info.AllianceID;
   attack_btn->Show(!own_guild);
   occupy_obj->Show(own_guild && caves.occupy_this_cave);
@@ -38,7 +38,7 @@ void AllianceCaveDefenderWin::InitialData() {
 }
 
 void AllianceCaveDefenderWin::RewardCountdown(int64_t end_time) {
-  StopCountdown(*this);  // the news it would ask for has arrived
+  StopCountdown(*this);  // the news that the old countdown would ask for has arrived
   CountCaveDown(*this, *reward_time_label, end_time, [](const std::string& time) { return time; });
 }
 

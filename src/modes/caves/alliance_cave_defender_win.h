@@ -32,7 +32,7 @@ class AllianceCaveDefenderWin : public Window {
   void RewardCountdown(int64_t end_time);
 };
 
-// One position, held or free.
+// One position in the cave, held or free.
 class AllianceCaveDefenderItem : public Component {
  public:
   GlobalMine now_cave_info;

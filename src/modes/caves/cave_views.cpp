@@ -20,7 +20,7 @@
 
 void AllianceCrystalCave::InitialStar(int32_t star) {
   PelmCmn::ShowCrystalStar(*star_obj, star);
-  const int32_t after_first = (star - 1) / 2;  // the others follow on its right, 9 apart
+  const int32_t after_first = (star - 1) / 2;  // stars to the right of the first, 9 units apart
   star_obj->object().SetPosition(Vec{-4.5f * static_cast<float>(after_first), 0});
 }
 
@@ -47,7 +47,7 @@ void AllianceCrystalCave::OpenCaveInfoWin() {
 
 void CavesView::StartCountdowns() {
   const AllianceCrystalManager& caves = AllianceCrystalManager::instance();
-  StopCountdown(*this);  // the news it would ask for has arrived
+  StopCountdown(*this);  // the news that the old countdown would ask for has arrived
   StopCountdown(*buff_time_label);
   ResetCountdown(caves.reset_time);
   if (caves.CrystalCaveList.empty()) return;

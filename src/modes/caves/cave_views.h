@@ -22,7 +22,7 @@ class AllianceCrystalCave : public Component {
   GlobalMine now_info;
 };
 
-// The two countdowns of either view.
+// The two countdowns that both views of the caves show.
 class CavesView : public Window {
  public:
   void AskAgain() override;

@@ -12,7 +12,7 @@ class DragonSummonDonateWin : public Window {
   void SelectResource();
   void DonateSliderChange();
   void DonateInPutEdit();    // leaves the text alone while the player types
-  void DonateInPutChange();  // afterwards, shows the amount to be given
+  void DonateInPutChange();  // after typing, shows the amount to be given
   void DonateResource();
 
   Field<ProgressBar> res_progress_slider;
@@ -33,11 +33,11 @@ class DragonSummonDonateWin : public Window {
  private:
   void SetAmount(uint32_t amount);
   void Take(uint32_t amount);
-  void ShowShareOfStock();  // the slider
+  void ShowShareOfStock();  // moves the slider
   uint32_t InWholeMedals(uint32_t amount) const;
 
   uint32_t donate_res_type = 0;  // a RESOURCE_TYPE
-  uint32_t need = 0;             // still missing, of any resource, before the dragon comes
-  uint32_t res_max = 0;          // the player's stock of it, or less if the guild needs less
+  uint32_t need = 0;     // how much is still missing, of any resource, before the dragon comes
+  uint32_t res_max = 0;  // the player's stock of that type, or less if the guild needs less
   uint32_t donate_num = 0;
 };

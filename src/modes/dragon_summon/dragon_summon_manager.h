@@ -19,7 +19,7 @@ class DragonSummonManager : public RankedEventManager<DragonSummonManager> {
   void GetDragonStatus();
   void DonateResource(uint32_t res_type, uint32_t num);
   void GetDragonDonationRecord();                    // the reply opens its window
-  void GetDragonInfo(uint32_t posx, uint32_t posy);  // this one too
+  void GetDragonInfo(uint32_t posx, uint32_t posy);  // the reply opens its window
   void GetRankForDragon(uint32_t posx, uint32_t posy, uint32_t page, uint32_t page_size);
 
   void GetDragonStatusRst(Body body);

@@ -22,7 +22,7 @@ void DragonInfoWin::InitialData(const WorldBossCityDetail& info) {
   if (descs.contains(2)) desc_1_label->SetText(descs.at(2).DescText);
   if (descs.contains(3)) desc_2_label->SetText(descs.at(3).DescText);
   ShowDragon(info);
-  my_rank->object().Hide();  // until the board arrives
+  my_rank->object().Hide();  // hidden until the board arrives
 }
 
 void DragonInfoWin::InitialRankData() {

@@ -11,7 +11,7 @@ class DragonTamerManager : public RankedEventManager<DragonTamerManager> {
   std::vector<WorldBossCityListUnit> DragonList;  // the page received last
   SentPage dragon_page;
   uint32_t dragon_total_num = 0;
-  // Of the dragon last asked about.
+  // The boards of the dragon last asked about.
   std::vector<WorldBossCityRankGuild> DragonRankList;
   std::vector<WorldBossCityRankGuildMember> AllianceMemberRankList;
 

@@ -10,7 +10,7 @@ class UseDragonEggWin : public Window {
   void Refresh() override;
   void OnSliderChange();
   void InPutEdit();    // leaves the text alone while the player types
-  void InPutChange();  // afterwards, shows how many it will be
+  void InPutChange();  // after typing, shows how many eggs will be hatched
   void HatchEgg();
 
   Field<Sprite> item_icon;

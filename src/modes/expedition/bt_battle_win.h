@@ -9,7 +9,7 @@
 class BTLevelItem : public Component {
  public:
   void InitialRewardData(const BuriedTreasureLoot& reward);
-  void InitialLevelData(uint32_t index);  // from 0; the others count from 1
+  void InitialLevelData(uint32_t index);  // `index` counts from 0, the levels below from 1
   void InitialReadyData(uint32_t level, uint32_t force);
   void InitialBattleLevel(int64_t battle_time, uint32_t level);
   void CheckEnemyTroop() { BTManager::instance().CheckLevelTroops(); }

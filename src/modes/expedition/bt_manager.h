@@ -13,14 +13,14 @@ class BTManager : public Manager<BTManager> {
   static constexpr size_t item_num_max = 5;  // a full team
 
   STC_GAMECMD_GET_BURIED_TREASURE_STATUS_T bt_status;
-  uint32_t now_stage = 0;                     // the one that the player views or plays
-  std::vector<BuriedTreasureList> team_list;  // of that stage
+  uint32_t now_stage = 0;                     // the stage that the player views or plays
+  std::vector<BuriedTreasureList> team_list;  // the teams for now_stage
 
   // These two and bt_status.nCreatorID10 are of the team requested last, maybe not the player's.
   std::vector<BuriedTreasureTeam> member_list;
   int64_t team_left_time = 0;  // Unix time when the team's time is up
 
-  std::vector<ArmyDeploy> my_deploy_array;  // of the member requested last
+  std::vector<ArmyDeploy> my_deploy_array;  // the troops of the member requested last
   Running<STC_GAMECMD_GET_BURIED_TREASURE_LEVEL_STATUS_T> level_status;  // `end`: troops are back
   std::vector<BuriedTreasureLoot> loot_list;                             // level by level
 

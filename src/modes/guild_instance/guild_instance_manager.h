@@ -10,10 +10,10 @@
 
 class GuildInstanceManager : public Manager<GuildInstanceManager> {
  public:
-  uint32_t left_num = 0;   // tries; what a fight used up shows in the next status
-  uint32_t now_stage = 0;  // of the last fight started
+  uint32_t left_num = 0;   // tries left; the next status deducts what a fight used up
+  uint32_t now_stage = 0;  // the stage of the last fight started
 
-  static std::optional<ItemUnit> ChestOf(uint32_t stage);  // none unless the table names one item
+  static std::optional<ItemUnit> ChestOf(uint32_t stage);  // empty unless the table names one item
 
   void OpenInstanceScene();
   void GetInstanceInfo(bool show_loading);

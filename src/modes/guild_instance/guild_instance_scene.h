@@ -5,7 +5,7 @@
 #include "protocol/guild_instance.h"
 #include "shell/windows/window.h"
 
-std::string StrongholdOf(uint32_t stage);  // its picture
+std::string StrongholdOf(uint32_t stage);  // the name of its picture
 
 // One stage: a stronghold with what is left of its army, or the chest that it has left behind.
 class GuildInstanceStageItem : public Component {

@@ -100,7 +100,7 @@ void CharInfoWin::InitialSkills() {
   medal_label->SetText(std::to_string(PelmCmn::GetMedalNum()));
   reset_skill_diamond_label->SetText(std::to_string(CommonMB::tables.ResetSkillDiamond));
   tech_panel->Clear();
-  int place = 0;  // among all skills
+  int place = 0;  // counts all skills, even those without a row
   bool has_any = false;
   for (const auto& [id, skill] : CommonMB::tables.SkillDesc_Map) {
     const std::string name = FormatText("Tech{0:D2}", place++);

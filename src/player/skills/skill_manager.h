@@ -8,7 +8,7 @@
 
 class SkillManager : public Manager<SkillManager> {
  public:
-  SkillUnit GetSkillInfo(uint32_t excel_id) const;  // all zero: not learned
+  SkillUnit GetSkillInfo(uint32_t excel_id) const;  // all zeros if not learned
 
   void Start() override;
   void ReqSkill();

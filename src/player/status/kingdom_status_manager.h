@@ -19,9 +19,9 @@ class KingdomStatusManager : public Manager<KingdomStatusManager> {
   void RemoveProtectStatus();        // given
 
   // Bonuses as fractions, 0 if none is active. A resource is named by the building that makes it.
-  float GetStatusAddRate(uint32_t res_type) const;  // or 9: the speed of marches
+  float GetStatusAddRate(uint32_t res_type) const;  // `res_type` 9 is the speed of marches
   float GetCollectAccRate() const;
-  float Rate(uint32_t status_id) const;  // of any other, by STATUS_DETAIL_TYPE
+  float Rate(uint32_t status_id) const;  // the bonus of any other status, by STATUS_DETAIL_TYPE
 
   void ReqStatusInfo();
   void ReqEventStatus();

@@ -93,7 +93,8 @@ void KingdomStatusWin::Fill() {
 void KingdomStatusWin::DismissPanel() {
   Window::DismissPanel();
   NewbieQuestManager::HideUIPromptArrow();
-  if (engine::Find(CharInfoWin::kPath)) NewbieQuestManager::GuideSkillTab();  // it is shown again
+  // If CharInfoWin is open below, it is now shown again.
+  if (engine::Find(CharInfoWin::kPath)) NewbieQuestManager::GuideSkillTab();
 }
 
 void KingdomStatusWin::InitialData() {
@@ -131,7 +132,7 @@ void KingdomStatusWin::InitialResources() {
   protect_label->SetText(
       PelmCmn::FormatTip(MB_TEXT::WAREHOUSE_PROTECT_DESC, PelmCmn::GetNumStr(SafeFromLooting())));
   res_grid->Clear();
-  int place = 0;  // among all statuses
+  int place = 0;  // counts all statuses, even those without a row
   for (const uint32_t id : AllStatuses()) {
     const std::string name = FormatText("Res{0:D2}", place++);
     const StatusInfo& status = PelmCmn::GetStatusInfo(id);

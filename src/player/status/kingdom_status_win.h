@@ -56,5 +56,5 @@ class KingdomStatusWin : public Window {
 
   bool open_props_panel = false;
   StatusInfo now_status_info;
-  std::set<uint32_t> had_;  // its items that the player has, or had when the list was opened
+  std::set<uint32_t> had_;  // this status's items that the player has, or had when the list opened
 };

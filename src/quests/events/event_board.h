@@ -10,7 +10,7 @@ class EventRankItem : public Component {
   // A row without a rank is for the player, with `own_score`, or for the player's guild.
   void InitialData(const EventRankRow& unit, Ranking ranking, uint32_t own_score);
 
-  Field<Label> rank_label, name_label, beside_label, score_label;  // beside: guild, or leader
+  Field<Label> rank_label, name_label, beside_label, score_label;  // beside_label: guild or chief
   BOOST_DESCRIBE_CLASS(EventRankItem, (), (rank_label, name_label, beside_label, score_label), (),
                        ())
 };

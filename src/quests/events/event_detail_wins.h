@@ -23,7 +23,7 @@ class AchievementWin : public Window {
                        (), ())
 
  private:
-  uint32_t ended_event_ = 0;  // the one whose winners are shown; 0: still running
+  uint32_t ended_event_ = 0;  // the event whose winners are shown; 0 while it is running
 };
 
 class UniversalEventWin : public Window {

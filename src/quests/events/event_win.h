@@ -8,9 +8,9 @@
 class EventWin : public Window {
  public:
   static constexpr const char* kPath = "Event/EventWin";
-  static void OpenWindow();  // it fills when the statuses arrive
+  static void OpenWindow();  // the window fills when the statuses arrive
   void AskAgain() override;
-  void InitialData();  // after each reply with statuses
+  void InitialData();  // called after each reply with statuses
   void Refresh() override;
 
   static bool CheckEventEnable(const EventInfo& info);

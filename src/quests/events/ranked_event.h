@@ -39,7 +39,7 @@ class RankedEvent {
  protected:
   explicit RankedEvent(const EventMessages& messages) : messages_(messages) {}
 
-  bool TakeStatus(Body body);  // false: refused
+  bool TakeStatus(Body body);  // false if the server refused
   void TakeBoard(Ranking ranking, Body body);
 
   bool takes_short_pages_ = false;  // of a truncated page, use the complete rows

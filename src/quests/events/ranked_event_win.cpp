@@ -65,7 +65,7 @@ void RankedEventWin::ChangePanel() {
       .Child<Label>("rank_reward_title")
       ->SetText(PelmCmn::GetWarnErrTipFromMB(MB_TEXT::VEVURUZOVIVI_RANK_REWARDS));
   if (kind_.top_rows != 0) status_obj->Hide();
-  rank_obj->object().Hide();  // until its page arrives
+  rank_obj->object().Hide();  // hidden until its page arrives
   GetRankData();
 }
 

@@ -18,9 +18,9 @@ class NewbieQuestManager {
 
   static const NewBieQuestInfo* CurrentQuest();  // null after the last one
   static bool CheckFinishQuest(int32_t id);
-  static uint32_t GetLocateType(int32_t id);  // where it begins, for the views' LocatePosition
+  static uint32_t GetLocateType(int32_t id);  // the task's start, for the views' LocatePosition
   static bool IsCurrentDone();                // the current task; its reward can be claimed
-  static void WhetherCompleteNowQuest();      // if it is, opens its window
+  static void WhetherCompleteNowQuest();      // if the current task is done, opens its window
   static bool IsTrainSoldier();               // the player is at the first task
 
   static void ClaimReward();
@@ -32,7 +32,7 @@ class NewbieQuestManager {
   static constexpr std::string_view use_ore_item = "{0}:USEOREITEM";
   static void FinishNewbieQuest(std::string_view key);
   static bool WhetherFinishNewbieQuest(std::string_view key);
-  static void IronBoostRuns();                 // so the item was used, even if the reply was lost
+  static void IronBoostRuns();  // the boost item was used, even if the reply was lost
   static void Remember(std::string_view key);  // records `key` even if all tasks are done
 
   // ---- takes the arrow away

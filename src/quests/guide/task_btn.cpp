@@ -25,7 +25,8 @@ void TaskBtn::LateUpdate() {
       FormatText("Step {0} of {1}", quest->ID, CommonMB::tables.NewBieQuestInfo_Map.size()));
   task_label->SetText(done ? "Claim your reward" : waits ? "Being built…" : quest->Guide);
 
-  constexpr double kLostAfter = .7;  // longer than a view takes to move, or a quest to be noticed
+  // Longer than a view takes to move, or a quest to be noticed.
+  constexpr double kLostAfter = .7;
   const auto* const city = engine::FindFirst<MainCity>();
   const bool covered = engine::TouchedAt(object().OnScreen().at) != &object();
   if (waits || covered || (city && city->IsArrowInView())) last_led_ = engine::Now();

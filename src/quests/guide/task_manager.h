@@ -19,7 +19,7 @@ class TaskManager : public Manager<TaskManager> {
   void FinishNewbieQuest();
 
   void OpenNewbieQuestWin();
-  void OpenNewbieQuestWinIfNoCover();  // or as soon as no other window is in the way
+  void OpenNewbieQuestWinIfNoCover();  // at once, or as soon as no other window is in the way
   void ShowNewBieIcon(bool show);
   static void OpenQuestWin();
 

@@ -27,14 +27,14 @@ inline std::string GetCrystalMineIcon()   { return "crystalmine"; }
 // clang-format on
 
 std::string GetStarIconName(bool complete_star);
-std::string GetIsOkPic(bool IsOk);  // a condition is met or not
+std::string GetIsOkPic(bool IsOk);  // the mark for a condition that is met or not
 inline void ShowIsOkIcon(Sprite& icon, bool IsOk) { icon.SetArt(GetIsOkPic(IsOk)); }
 
 std::string GetIconFromSoldierID(uint32_t excel_id, uint32_t level);
 std::string GetVPLevelIconName(uint32_t stage, uint32_t level);  // for a level of the campaign
 std::string GetCharPicName(uint32_t model_id);                   // a player's large portrait
-std::string GetCharIconName(int32_t model_id);                   // the one in the top bar
-std::string GetCharSmpIconName(int32_t model_id);                // the small head
+std::string GetCharIconName(int32_t model_id);     // a player's portrait in the top bar
+std::string GetCharSmpIconName(int32_t model_id);  // a player's small portrait
 bool CheckMale(uint32_t head_id);
 std::string GetHolyCityIcon(uint32_t type);
 std::string GetTroopIconFromID(uint32_t ExcelID);     // given

@@ -47,7 +47,7 @@ bool CheckContent(std::string_view text) {
 }
 
 bool CheckMailFormat(const std::string& mail_str) {
-  constexpr size_t kField = 32;  // bytes in the messages that carry it
+  constexpr size_t kField = 32;  // the bytes that messages have for an address
   if (mail_str.find('@') == std::string::npos) return Reject(MB_TEXT::MAIL_ADDRESS_WRONG);
   return mail_str.size() <= kField || Reject(MB_TEXT::MAIL_ACCOUNT_TOO_LONG);
 }

@@ -10,7 +10,7 @@
 
 class Badge : public Component {
  public:
-  void SetCount(int64_t count) {  // 0 hides it
+  void SetCount(int64_t count) {  // 0 hides the badge
     object().Show(count > 0);
     badge_label->SetText(count > 9 ? "9+" : std::to_string(count));
   }

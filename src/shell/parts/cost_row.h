@@ -7,9 +7,9 @@
 class CostRow : public Component {
  public:
   void SetKind(const std::string& icon, const std::string& name);
-  bool Show(uint32_t now, uint32_t need);  // two amounts; true: enough
+  bool Show(uint32_t now, uint32_t need);  // two amounts; returns whether `now` is enough
   bool ShowLevel(uint32_t now, uint32_t need);
-  bool ShowWhole(uint32_t now, uint32_t need);  // the same in full: 12345, not 12.3K
+  bool ShowWhole(uint32_t now, uint32_t need);  // Show() in full: 12345, not 12.3K
   // What `count` pieces cost at `each`; `whole`: in full. Red if there isn't enough for one more.
   void ShowCount(uint32_t now, uint32_t each, uint32_t count, bool whole = false);
 

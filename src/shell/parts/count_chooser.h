@@ -14,9 +14,9 @@
 class CountChooser : public Component {
  public:
   void SetRange(uint32_t least, uint32_t most);  // keeps the count if it can
-  void Set(uint32_t count);                      // or the nearest allowed
+  void Set(uint32_t count);                      // takes the nearest count that is allowed
   uint32_t count() const { return count_; }
-  std::function<void(uint32_t count)> on_change;  // after each change, even by code
+  std::function<void(uint32_t count)> on_change;  // called after each change, even by code
 
   void Slid(float share);
   void StepDown() { Set(std::max(count_, 1u) - 1); }

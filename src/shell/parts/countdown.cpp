@@ -57,7 +57,7 @@ void CountDownToRefresh(Component& owner, int64_t end, std::function<void(int32_
     return AskForNews(owner, std::move(ask));
   }
   StartCountdown(owner, end, std::move(show), [ask = std::move(ask)] {
-    if (TcpMsger::instance().InSession()) ask();  // otherwise the next login does
+    if (TcpMsger::instance().InSession()) ask();  // otherwise the next login asks
   });
 }
 

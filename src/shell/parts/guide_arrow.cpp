@@ -9,7 +9,7 @@ void SelectHeroTipArrow::Begin(int64_t endTimeSec) {
   StartCountdown(
       *this, endTimeSec, [](int32_t) {},
       [this] {
-        RoadGuideCol->repeat = engine::Repeat::kOnce;  // it stops at the end of this swing
+        RoadGuideCol->repeat = engine::Repeat::kOnce;  // the arrow stops at the end of this swing
         if (RoadNoActive) object().Hide();
       });
 }

@@ -8,10 +8,10 @@
 // Points at something for two seconds after it is first shown.
 class SelectHeroTipArrow : public Component {
  public:
-  bool RoadNoActive = false;  // hides at the end
+  bool RoadNoActive = false;  // hides the arrow at the end
 
   void Start() override;
-  void Begin(int64_t endTimeSec);  // points again until then, Unix time
+  void Begin(int64_t endTimeSec);  // points again, until this Unix time
 
   Field<Tween> RoadGuideCol;  // swings the arrow to and fro
   BOOST_DESCRIBE_CLASS(SelectHeroTipArrow, (), (Begin, RoadGuideCol), (), ())
@@ -22,9 +22,9 @@ class SelectHeroTipArrow : public Component {
 class MyCheckboxControlledObject : public Component {
  public:
   Ref<Object> target;
-  bool inverse = false;  // the other way round: while the box is off
+  bool inverse = false;  // shows `target` while the box is off
   Ref<Object> EventReceiver;
-  std::string FunctionName;  // its method, called when the box turns `target` on
+  std::string FunctionName;  // the receiver's method, called when `target` is shown
 
   void Start() override;
   void OnActivate(bool isActive);  // given

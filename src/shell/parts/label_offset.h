@@ -6,13 +6,13 @@
 namespace PelmCmn {
 
 // given
-inline float GetLabelOffsetX(const Label& label) {  // to the right of a left-aligned text
+inline float GetLabelOffsetX(const Label& label) {  // the x to the right of a left-aligned text
   const Object& place = label.object();
   return place.position().x - place.size().x / 2 + label.PrintedSize().x + 1;
 }
 
 // given
-inline float GetLabelOffsetY(const Label& label) {  // above the text
+inline float GetLabelOffsetY(const Label& label) {  // the y above the text
   return label.object().position().y + label.PrintedSize().y / 2 + 1;
 }
 

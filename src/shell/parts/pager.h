@@ -5,7 +5,7 @@
 //   if (pager->Show(page, PagesOf(total))) list_panel->ToStart();  // where its rows are drawn
 //   pager->ToStart(), list_panel->ToStart();  // when another list is chosen, as by a tab
 //
-// The number shown below a list is that of the rows in it, so it changes only when they do. For a
+// The page number below a list is that of the rows it shows, so it changes only when they do. For a
 // list that the client holds, give Show() the page(); for one that the server sends page by page,
 // the SentPage of its manager.
 #pragma once
@@ -17,9 +17,10 @@
 class Pager : public Component {
  public:
   void Created() override { Show(0, 1); }
-  bool Show(int32_t page, int32_t pages);  // too high: the last page. True: the page has changed
-  int32_t page() const { return page_; }   // the one shown, or asked for and not here yet
-  void ToStart() { page_ = 0; }            // before another list is shown
+  // Shows that page, or the last one if it is too high. Returns whether the page has changed.
+  bool Show(int32_t page, int32_t pages);
+  int32_t page() const { return page_; }  // the page shown, or asked for and not here yet
+  void ToStart() { page_ = 0; }           // before another list is shown
   std::function<void(int32_t page)> on_turn;
 
   void PrevPage() { Turn(shown_ - 1); }

@@ -31,14 +31,14 @@ class PagingDraggablePanel : public Component {
 
  private:
   Box Clip() const;
-  engine::Vec Outside(const Box& content) const;  // how far it has to move to get back inside
+  engine::Vec Outside(const Box& content) const;  // how far `content` has to move to be inside
   void StepSpring(double seconds);
 
   struct Spring {
     engine::Vec target, gone;
   };
   std::optional<Spring> spring_;
-  engine::Vec mBasedOnDelta;  // what is left to move, less than a unit
+  engine::Vec mBasedOnDelta;  // what is still to be moved, less than a unit
   engine::Vec mMomentum;
   bool mPressed = false, mShouldMove = false;
   double last_ = 0;

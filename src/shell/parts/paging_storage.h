@@ -18,7 +18,7 @@ class PagingStorageSlot : public Component {
  public:
   virtual int32_t gid() const = 0;
   virtual void SetGid(int32_t gid) = 0;
-  virtual void ResetItem() = 0;  // reads its item again
+  virtual void ResetItem() = 0;  // reads the cell's item again
 };
 
 // One page: a grid of cells, numbered from the page's first item on.
@@ -55,17 +55,17 @@ class PagingStorage : public Component {
   void Reposition();
   void SetCapacity(int32_t maxCount);                          // given; in items
   void ResetAllSurfaces() { ResetAllSurfaces1(pagedDragID); }  // given
-  void ResetAllSurfaces1(int32_t page);                        // shows it; reads all items again
-  std::vector<Object*> GetAvailableItems();                    // given
+  void ResetAllSurfaces1(int32_t page);      // shows `page`; reads all items again
+  std::vector<Object*> GetAvailableItems();  // given
 
   int32_t pages() const { return PAGING_NUM; }
   int32_t page() const { return pagedDragID; }
   bool disableDragIfNoPaged() const { return PAGING_NUM < 1; }
 
-  // ---- for the panel it lies on
-  using Component::Drag;  // or the one below would hide it
+  // ---- for the panel that holds the pages
+  using Component::Drag;  // or the Drag() below would hide it
   void Drag(engine::Vec delta);
-  void MoveDrag(const Box& clipRange);  // moves pages that have left it to the other end
+  void MoveDrag(const Box& clipRange);  // moves pages that have left the range to the other end
   void DragCalmPagedScroll();           // after a drag: chooses the page to settle on
   Box GetPagedBounds(const Object& root) const;
   BOOST_DESCRIBE_CLASS(PagingStorage, (), (Reposition, ResetAllSurfaces), (), ())
@@ -75,10 +75,10 @@ class PagingStorage : public Component {
   PagingSurface& At(int32_t place) const { return *mPagedSlots[static_cast<size_t>(place)]; }
   void Choose(int32_t place);
 
-  std::vector<Ref<PagingSurface>> mPagedSlots;  // a ring
+  std::vector<Ref<PagingSurface>> mPagedSlots;  // the pages' surfaces, as a ring
   int32_t pagedCarX = 0;                        // index in the ring: the lowest page
   int32_t pagedOnScroll = 0;                    // index in the ring: the present page
   int32_t pagedDragID = 0;                      // the present page
   int32_t PAGING_NUM = 5;
-  engine::Vec mBasedOnDelta;  // how far it was dragged, less whole pages
+  engine::Vec mBasedOnDelta;  // how far the pages were dragged, less whole ones
 };

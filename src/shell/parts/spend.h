@@ -6,6 +6,6 @@
 
 void Spend(uint32_t diamonds, const std::function<void()>& buy);
 
-// The same, after asking the player:
+// Spend(), after the player has agreed to the question:
 //   AskAndSpend(PelmCmn::FormatTip(MB_TEXT::SURE_RESET_CHAR_SKILL, price), price, [] { ... });
 void AskAndSpend(const std::string& question, uint32_t diamonds, std::function<void()> buy);

@@ -7,8 +7,8 @@ struct SceneHooks {
   Hook<void()> LoadWorldMap;  // adds the map's scene, "Tiled", which then registers itself
 
   // ---- the player switches to another view
-  Hook<void()> FarmShown;    // with the view button
-  Hook<void()> CityShown;    // from the world
+  Hook<void()> FarmShown;    // the player goes to the farm, with the view button
+  Hook<void()> CityShown;    // the player returns to the city from the world map
   Hook<void()> TaggedShown;  // objects that belong to certain views were shown or hidden
 
   Hook<void()> LoginOver;  // the game is playable

@@ -113,7 +113,7 @@ static bool HasDraft(const Object& object) {
          std::ranges::any_of(object.children(), [](auto& child) { return HasDraft(*child); });
 }
 
-// All but those that hold an unfinished letter, which would be lost.
+// Closes all windows but those with an unfinished letter, which would be lost.
 static void DismissWindows() {
   for (const auto& window : PelmCmn::OpenWindows())
     if (window && !HasDraft(window->object())) window->DismissPanel();

@@ -37,7 +37,7 @@ class SceneManager : public Component {
   void BackToMainCity();
   void OpenFarmMap();
   void OpenWorldMap();
-  void OpenGlobalMapLocation(uint32_t x, uint32_t y);  // at this tile; closes the windows
+  void OpenGlobalMapLocation(uint32_t x, uint32_t y);  // shows this tile; closes the windows
 
   void LocateMe();         // moves the map to the player's city without showing it
   void InitialWorldMap();  // given; loads the map at its middle
@@ -66,8 +66,9 @@ class SceneManager : public Component {
   void ShowFarm(bool shown);
   void SetObjVisibleByTag(const std::string& tag, bool shown);
 
-  std::map<std::string, std::vector<Ref<Object>>> TagObj_Map;  // by tag, as found at its first use
+  // The objects with each tag, as found at its first use.
+  std::map<std::string, std::vector<Ref<Object>>> TagObj_Map;
   Ref<Object> world_map_obj;
-  bool map_asked = false;    // it has been loaded, or is being loaded
-  bool map_awaited = false;  // the player waits for it under the veil
+  bool map_asked = false;    // the map has been loaded, or is being loaded
+  bool map_awaited = false;  // the player waits for the map under the veil
 };

@@ -9,7 +9,7 @@ inline namespace CMNCMD {
 namespace DEVICE_TYPE {
 enum Type : int32_t { IPHONE = 1, IPAD = 2 };
 }
-namespace IPHONE_TYPE {  // how much wider than 3:2 it is
+namespace IPHONE_TYPE {  // how much wider than 3:2 the screen is
 enum Type : int32_t { IPHONE = 1, IPHONE5 = 2, ANDROIDPHONE = 3, IPHONEX = 4 };
 }
 

@@ -7,7 +7,7 @@
 class SoundManager : public Component {
  public:
   static void ChangeBgMusicVolume(float vol);  // 0 to 1
-  static void SetSoundVolume(float volume);    // of everything but music
+  static void SetSoundVolume(float volume);    // the volume of everything but music
 
   // The music of the main scene and of the world resumes where it was stopped.
   static void PlayLoginMusic() { engine::Sound("LoginMusic").Play(); }

@@ -13,7 +13,7 @@ void ShowBattleResultWin(bool result);   // true: won
 
 class Banner : public PopUp {
  protected:
-  void AppearFor(double seconds);  // counted from the last call
+  void AppearFor(double seconds);  // closes the banner `seconds` after the last call
 
  private:
   Routine CloseCountdown(double seconds);

@@ -90,7 +90,7 @@ Routine LoadingManager::Countdown(int32_t seconds) {
 
 void LoadingManager::CheckCmdReturn(uint32_t number) {
   if (CommandList.empty()) return;
-  std::erase(CommandList, number);  // the start-up may have added it again
+  std::erase(CommandList, number);  // the start-up may have added `number` again
   if (CommandList.empty()) HideLoading();
 }
 

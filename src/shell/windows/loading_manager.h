@@ -14,7 +14,7 @@ class LoadingManager : public Manager<LoadingManager> {
 
   // Shows the veil until HideLoading(), a warning or the timeout.
   void ShowLoading();
-  void AwaitResult();  // the same for a wish
+  void AwaitResult();  // ShowLoading() for a wish
   void _ShowLoading(int32_t seconds, bool animation);
   void HideLoading();
   bool shown() const;

@@ -18,7 +18,7 @@ void ShowPromptWindow(bool auto_close, const std::string& content);
 
 }  // namespace PelmCmn
 
-// The same with a text from the table of tips; the prompt closes by itself.
+// A warning and a prompt with a text from the table of tips; the prompt closes by itself.
 void WarnWithTip(int32_t tip);
 void PromptWithTip(int32_t tip);
 

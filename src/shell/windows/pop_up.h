@@ -11,7 +11,7 @@ class PopUp : public Component {
   BOOST_DESCRIBE_CLASS(PopUp, (), (DismissPanel), (), ())
 
  protected:
-  void Appear();  // one that is already there doesn't begin anew
+  void Appear();  // fades in; a pop-up that is already there stays
 
  private:
   bool came_ = false, leaves_ = false;

@@ -4,7 +4,7 @@
 
 #include "shell/windows/window.h"
 
-// Their paths; the shell doesn't know their classes.
+// The paths of these windows; the shell doesn't know their classes.
 inline constexpr const char* kStorePath = "RechargeWin/RechargeWinApple";
 inline constexpr const char* kLetterPath = "Message/WriteMessageWin";
 inline constexpr const char* kVipPath = "VIP/VIPInfoWin";

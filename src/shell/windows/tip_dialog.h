@@ -12,14 +12,14 @@ class PopTipDialog : public Component {
   static PopTipDialog& instance();
   using Click = std::function<void()>;
 
-  // These only set what it shows.
-  void PopMode1(bool onButton1, bool onButton2);  // which buttons there are; either closes it
+  // These only set what the dialog shows.
+  void PopMode1(bool onButton1, bool onButton2);  // shows these buttons; either closes the dialog
   void Mode1(bool onButton1, bool onButton2, int32_t tipID);
   void VoidSetText3(bool onButton1, bool onButton2, const std::string& text);
   void VoidButton1(Click on) { Button1->on_click = std::move(on); }
   void VoidButton2(Click on) { Button2->on_click = std::move(on); }  // given
 
-  // These also show it.
+  // These also show the dialog.
   void VoidSetText1(bool onButton1, bool onButton2, int32_t tipID);            // given
   void VoidSetText2(bool onButton1, bool onButton2, const std::string& text);  // given
   void ShowPopWin(bool onButton1, bool onButton2, const std::string& text, Click on);
@@ -27,7 +27,7 @@ class PopTipDialog : public Component {
   void Popup();
   void Popup1(float depth);  // given; lets touches through to what is behind
   void Dissband();
-  void TweenCooldown1();                                // it has slid out
+  void TweenCooldown1();                                // called when the dialog has slid out
   void Depth(float depth) { mDepth->SetDepth(depth); }  // 0: as near as questions
 
   Field<Object> mDepth, target, isCollider;

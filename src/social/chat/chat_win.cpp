@@ -48,7 +48,7 @@ std::string ChatWin::WhyEmpty(bool has_lines) const {
 }
 
 void ChatWin::RefreshUI() {
-  constexpr size_t kFewestRows = 6;  // blank ones keep a short chat down by the field
+  constexpr size_t kFewestRows = 6;  // blank rows keep a short chat down by the field
   ChatManager& chat = ChatManager::instance();
   ChatManager::Lines rows = all_channel_tab->on()        ? chat.WorldChatDataList
                             : alliance_channel_tab->on() ? chat.AllianceChatDataList

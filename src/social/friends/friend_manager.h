@@ -13,7 +13,7 @@
 
 class FriendManager : public Manager<FriendManager> {
  public:
-  static constexpr uint32_t item_max = 10;  // on a page
+  static constexpr uint32_t item_max = 10;  // rows on a page
 
   void Created() override;
   void Start() override;
@@ -76,9 +76,9 @@ class FriendManager : public Manager<FriendManager> {
   std::vector<WishTreeLog> water_log_list;
 
   // ---- the ship in the city
-  void TreeMature(Body = {});         // shows it at the pier
-  void TreeWaterFinishByOther(Body);  // others have filled it
-  void StartOceanTrade();             // shows it leave, unless it is in port or already leaving
+  void TreeMature(Body = {});         // shows the ship at the pier
+  void TreeWaterFinishByOther(Body);  // others have filled the ship
+  void StartOceanTrade();  // shows the ship leave, unless it is in port or already leaving
 
   BOOST_DESCRIBE_CLASS(FriendManager, (), (OpenFriendWin), (), ())
 
@@ -96,5 +96,5 @@ class FriendManager : public Manager<FriendManager> {
 
   Field<Object> prompt_icon, ship_obj, ship_sprite, ship_loading_obj, ship_trading_obj;
   bool ship_at_sea = false, ship_anim_start = false;
-  uint64_t delete_black_id = 0;  // the reply doesn't say who it was
+  uint64_t delete_black_id = 0;  // taken off the black list: the reply doesn't say who it was
 };

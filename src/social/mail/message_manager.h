@@ -24,8 +24,8 @@ class MessageManager : public Manager<MessageManager> {
   // ---- the mailbox; positions count from 0, the newest, and both ends are included
   static void ReqPersonalMsgData(uint32_t from_num, uint32_t to_num);
   static void ReqSysMsgData(uint32_t from_num, uint32_t to_num);
-  void ReqPersonalMsgDataRst(Body body);                // takes those of either side
-  bool HoldsPage(uint8_t mail_type);                    // enough to fill the page shown
+  void ReqPersonalMsgDataRst(Body body);                // takes the mail of either side
+  bool HoldsPage(uint8_t mail_type);                    // whether the mails held fill the page
   void AskForPage(uint8_t mail_type, size_t from = 0);  // from position `from` to the page's end
   void NewMail(Body body);
   void ReadMail(uint32_t mail_id);
@@ -39,7 +39,7 @@ class MessageManager : public Manager<MessageManager> {
   Side SideOf(uint8_t mail_type);
   MailUnit* FindMail(uint32_t mail_id);              // null if it is not held
   uint8_t GetMailTypeFromID(uint32_t MailID) const;  // 1 personal, 4 system, 0 not held
-  int32_t ClearSysMail();                            // keeps the awards, and returns how many
+  int32_t ClearSysMail();                            // keeps the awards, and returns their number
   void SetUnReadIcon() const;
 
   // ---- writing
@@ -57,7 +57,7 @@ class MessageManager : public Manager<MessageManager> {
   void ReqAnnounceData();
   void ReqAnnounceDataRst(Body body);
   void NewAnnounceData(Body body);
-  int32_t CheckUnreadAnnounce();  // shows and counts those that are new on this device
+  int32_t CheckUnreadAnnounce();  // shows and counts the announcements that are new to this device
 
   std::map<int32_t, Web_Notification_T> AnnounceMsgMap;
   Mails PersonalMsgMap, SysMsgMap;

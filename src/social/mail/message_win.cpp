@@ -63,7 +63,7 @@ void MessageWin::InitialData() {
   const auto awards =  // which stay until they are claimed
       std::ranges::count(Shown().mails | std::views::values, MAIL_FLAG_AWARD, &MailUnit::nFlag4);
   delete_all_btn->Show(!notices && rows > 0 && awards < Shown().total);
-  no_mail_label->Show(rows == 0 && (notices || Shown().total == 0));  // or they are on their way
+  no_mail_label->Show(rows == 0 && (notices || Shown().total == 0));  // otherwise mail is coming
   mail_detail_panel->object().Show(reading_ != 0);
   choose_hint->Show(reading_ == 0 && rows > 0);
   ShowUnread();

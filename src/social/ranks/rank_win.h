@@ -17,7 +17,7 @@ class RankWin : public Window {
   void OpenRankPanel(Object* tab_obj);
   void OpenForceHelp();
 
-  void InitialData();  // the board that was asked for last
+  void InitialData();  // draws the board that was asked for last
   void Refresh() override;
   void AskAgain() override;
   void CloseForcePanel() { ClosePanel(*force_obj); }

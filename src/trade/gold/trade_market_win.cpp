@@ -10,7 +10,7 @@
 
 namespace {
 
-constexpr size_t kMinGoldRows = 6;  // blank ones make up for missing offers
+constexpr size_t kMinGoldRows = 6;  // blank rows make up for missing offers
 
 int32_t GoldPages() {
   return TradeMarketWin::GetPageNum(static_cast<int32_t>(TradeMarketManager::instance().total_num));

@@ -14,7 +14,7 @@ class FavoriteManager : public Manager<FavoriteManager> {
   void GetFavoriteData();
   void GetFavoriteDataRst(Body buff);
 
-  void CollectPos(const PositionMark& data);  // a new one, or a new name and type for an old one
+  void CollectPos(const PositionMark& data);  // adds a mark, or changes an old one's name and type
   void CollectPosRst(Body buff);
   void AddOrModifyPosData(const PositionMark& mark_data);
 

@@ -35,14 +35,14 @@ class TiledStorge : public Component {
   void SetFocus1(int32_t x, int32_t y);
 
   Box bounds() const;                                          // of the ground
-  TiledStorgeSlot& SlotAt(int32_t column, int32_t row) const;  // from the upper left
+  TiledStorgeSlot& SlotAt(int32_t column, int32_t row) const;  // both count from the upper left
 
   Ref<TiledCoord> CurCoordXY;
   BOOST_DESCRIBE_CLASS(TiledStorge, (), (), (), ())
 
  private:
-  void TakeColumns(int32_t count);  // from the left to the right, or back if negative
-  void TakeRows(int32_t count);     // from the top to the bottom, or back
+  void TakeColumns(int32_t count);  // moves them from the left to the right, or back if negative
+  void TakeRows(int32_t count);     // moves them from the top to the bottom, or back
 
   std::vector<Ref<TiledStorgeSlot>> mCacheSlots;  // row by row, a ring in both directions
   int32_t mapCarX = 0, mapCarY = 0;  // where in the ring the left column and top row are

@@ -32,10 +32,10 @@ class TiledDraggablePanel : public Component {
   void FitScreen();
   void Travel(Vec way);
 
-  Vec clip_;  // what the grid has to cover
+  Vec clip_;  // the size that the grid has to cover
   Vec mLastPos, mBasedOnDelta;
   float to_go_ = 0;            // units that the map still glides to the left for MakeRoom
-  std::optional<int> finger_;  // the one that holds the map; others don't move it
+  std::optional<int> finger_;  // the finger that holds the map; other fingers don't move it
   double last_frame_ = 0;
 };
 

@@ -20,7 +20,7 @@ class TiledStorgeSlot : public Component {
  public:
   int32_t mapX() const { return mapCoordX; }
   int32_t mapY() const { return mapCoordY; }
-  bool IsHome() const;  // the tile of the player's city
+  bool IsHome() const;  // whether it shows the player's city
   void SetTile(int32_t x, int32_t y);
   void SetCScene(TiledStorge& obj);
   void ResetItem() { hasChanged = true; }  // it is redrawn at the frame's end
@@ -56,7 +56,7 @@ class TiledStorgeSlot : public Component {
   int32_t mapCoordX = -1, mapCoordY = -1;
   bool hasChanged = false;
   bool moved_ = false;    // what it shows belongs to another tile
-  bool waiting_ = false;  // for its block
-  TileEntry stands_;      // as it was last seen here
+  bool waiting_ = false;  // for the tile's block to arrive
+  TileEntry stands_;      // what stands on the tile, as last seen
   Ref<TiledStorge> mCScene;
 };

@@ -19,5 +19,5 @@ class WorldMap : public Component {
   void PreparePictures();
 
   bool in_sight_ = false;
-  float prepared_for_ = 0;  // in pixels per unit
+  float prepared_for_ = 0;  // the scale that pictures were prepared for, in pixels per unit
 };

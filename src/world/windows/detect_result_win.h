@@ -20,7 +20,7 @@ class DetectResultWin : public Window {
   void InitialArmy(const std::vector<ArmyDeploy>& army_array);
 
   void AttackTarget();
-  static void AttackTargetRst();  // after the troops were sent
+  static void AttackTargetRst();  // called after the troops were sent
 
   Field<Label> result_title, collect_label, iron_label, oil_label, silicon_label, gold_label,
       champion_point_label;

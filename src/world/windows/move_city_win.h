@@ -8,7 +8,7 @@ class MoveCityWin : public Window {
   static MoveCityWin& OpenWindow();
   void InitialLocateMoveData();
   void Refresh() override { InitialLocateMoveData(); }
-  void ShowTarget(int32_t x, int32_t y);  // beside the map; otherwise the player types it
+  void ShowTarget(int32_t x, int32_t y);  // beside the map; elsewhere, the player types the place
 
   void MoveCity();
   void SureMoveCity();

@@ -11,12 +11,12 @@ namespace server {
 
 struct CaveDefender {
   uint64_t ruler = 0;
-  std::vector<ArmyDeploy> army{};  // the player's is out of the stock
+  std::vector<ArmyDeploy> army{};  // the player's troops here are not in the stock
   uint32_t since = 0;
 };
 
 struct Cave {
-  uint32_t id = 0;  // from 1; also its level
+  uint32_t id = 0;  // from 1; also the cave's level
   uint64_t guild = 0;
   std::map<uint32_t, CaveDefender> defenders{};  // by position; never empty while a guild holds it
   std::vector<ArmyDeploy> garrison{};            // defends the cave while nobody else does

@@ -21,7 +21,7 @@ void TakePost(Game& game, CavePost post, uint64_t ruler, const std::vector<ArmyD
 void LeavePost(Game& game, CavePost post);
 
 uint32_t SecondsToCaveReward(Game& game);
-uint32_t CrystalsOf(Game& game, const Cave& cave, const CaveDefender& defender);  // so far
+uint32_t CrystalsOf(Game& game, const Cave& cave, const CaveDefender& defender);  // earned so far
 
 struct GarrisonBonus {
   float attack = 0, defence = 0;

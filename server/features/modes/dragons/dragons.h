@@ -14,10 +14,10 @@ namespace server {
 struct Dragon {
   Tile tile{};
   std::string name{};
-  std::vector<ArmyDeploy> army{};         // what is left of it
-  std::map<uint64_t, uint32_t> medals{};  // won from it, by ruler
-  uint64_t guild = 0;                     // that has summoned it, if any
-  bool hatched = false;                   // from an egg: it stays until it falls
+  std::vector<ArmyDeploy> army{};         // the troops that are left
+  std::map<uint64_t, uint32_t> medals{};  // won from the dragon, by ruler
+  uint64_t guild = 0;                     // the guild that has summoned it, if any
+  bool hatched = false;                   // from an egg: stays until it is slain
 };
 
 struct Dragons {

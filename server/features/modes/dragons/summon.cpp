@@ -17,9 +17,9 @@ constexpr uint32_t kSummonEvent = SERVER_EVENT_TYPE::DRAGON_SUMMON;
 constexpr uint32_t kFirstCallNeeds = 100000;
 
 struct Call {
-  uint32_t slain = 0;                    // in this round
-  uint32_t gathered = 0;                 // toward the next dragon
-  std::map<uint64_t, uint32_t> given{};  // in this round, by ruler
+  uint32_t slain = 0;                    // dragons, in this round
+  uint32_t gathered = 0;                 // resources toward the next dragon
+  std::map<uint64_t, uint32_t> given{};  // resources, in this round, by ruler
 };
 
 struct Calls {
@@ -106,7 +106,7 @@ void TellCall(Game& game, const CTS_GAMECMD_CALL_BOSS_GET_GUILD_STATUS_T&) {
   game.Reply(StatusOfCall(game));
 }
 
-// No more is taken than is needed.
+// Takes no more than the next dragon still needs.
 void DonateForDragon(Game& game, const CTS_GAMECMD_CALL_BOSS_DONATE_T& request) {
   using Reply = STC_GAMECMD_CALL_BOSS_DONATE_T;
   const uint64_t guild = game.Get<Player>().guild;

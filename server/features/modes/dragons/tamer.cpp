@@ -30,7 +30,7 @@ std::vector<Standing> GuildsAgainst(Game& game, const Dragon& dragon) {
   return BestFirst(by_guild);
 }
 
-uint32_t BonusOfPlace(Game& game, const Dragon& dragon, size_t place) {  // from 0
+uint32_t BonusOfPlace(Game& game, const Dragon& dragon, size_t place) {  // `place` 0 is the best
   constexpr uint32_t kPercent[] = {20, 10, 5};
   return place < std::size(kPercent) ? MedalsIn(FullPower(game, dragon)) * kPercent[place] / 100
                                      : 0;
@@ -65,7 +65,7 @@ void RenewDragons(Game& game, const Renewal&) {
     Dragon& dragon = RaiseDragon(game, tile);
     if (EventRuns(game, kHuntEvent)) LetAnotherGuildHunt(game, dragon, Luck(game));
   }
-  ReloadMap(game);  // some had fallen
+  ReloadMap(game);  // the slain dragons are back
 }
 
 // The hunt had begun before the player arrived.

@@ -10,7 +10,7 @@ namespace server {
 
 struct TeamMember {
   uint64_t id = 0;
-  std::vector<CombatArmyUnit> army{};  // what is left of it; the player's is out of the stock
+  std::vector<CombatArmyUnit> army{};  // the troops left; the player's are not in the stock
   uint32_t force = 0;                  // of the troops at the start; 0: none chosen yet
 };
 
@@ -18,7 +18,7 @@ struct Team {
   uint64_t id = 0;  // 0: there is no such team
   uint32_t stage = 0;
   std::vector<TeamMember> members{};  // the leader first
-  uint32_t end = 0;                   // then it is dissolved
+  uint32_t end = 0;                   // when the team is dissolved
   std::set<uint64_t> gone{};          // members who left or were sent away: they can't join again
   bool fickle_leader = false;         // the leader leaves once there are two others
 
@@ -28,7 +28,7 @@ struct Team {
   uint32_t attacks = 0;
   uint64_t attacker = 0;  // the member on the way back from a fight, if any
   uint32_t back = 0;      // when the attacker is back
-  bool won = false;       // the attacker's fight
+  bool won = false;       // whether the attacker has won
   Bytes log{};
 
   // The player's losses, by type and level: how many have fallen, and how many of those are dead.
@@ -49,7 +49,7 @@ struct Expeditions {
   uint32_t founded = 0;
 };
 
-Tries& ExpeditionTries(Game& game);  // of today
+Tries& ExpeditionTries(Game& game);  // today's
 
 void AddExpedition(Game& game);
 

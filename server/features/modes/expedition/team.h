@@ -13,7 +13,7 @@ inline Team& OwnTeam(Game& game) { return game.Get<Expeditions>().own; }
 void SetTeamEnd(Game& game, uint32_t seconds);
 // Takes the player out of the team, and the troops home. The others go on unless it is `over`.
 void QuitTeam(Game& game, bool over);
-uint32_t MemberForce(Game& game, const TeamMember& member);  // of what is left
+uint32_t MemberForce(Game& game, const TeamMember& member);  // of the troops that are left
 std::string LossesInWords(const Team& team);  // to end a letter with; "" if the player has none
 void SetOut(Game& game);
 

@@ -16,7 +16,7 @@ struct Friend {
 struct Friends {
   std::vector<Friend> all{};         // in the order in which they became friends
   std::vector<uint64_t> requests{};  // to the player, the oldest first
-  std::set<uint64_t> asked{};        // by the player
+  std::set<uint64_t> asked{};        // whom the player has asked
   std::vector<uint64_t> blocked{};
 };
 

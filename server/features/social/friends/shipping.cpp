@@ -17,14 +17,14 @@ constexpr uint32_t kLoadPauseSeconds = 60, kVoyageSeconds = 10 * 60;
 constexpr size_t kLoadsLogged = 20;
 
 struct FriendLoads {
-  uint64_t ruler = 0;  // 0: whoever is at hand
+  uint64_t ruler = 0;  // 0: any active friend
 };
 struct ShipReturns {};
 
 struct ShipState {
   uint32_t goods = 0, seconds_left = 0;
   bool back = false;
-  LoadReply::enum_rst wait = LoadReply::RST_OK;  // what keeps the player from loading it in port
+  LoadReply::enum_rst wait = LoadReply::RST_OK;  // in port: why the player can't load the ship
 
   LoadReply::enum_rst Refusal() const {
     return back ? LoadReply::ALREADY_RIPE : seconds_left != 0 ? LoadReply::BEGIN_RIPEN : wait;
@@ -116,7 +116,7 @@ void LetFriendLoad(Game& game, const FriendLoads& due) {
   ship.log.insert(ship.log.begin(), {by, game.Now()});
   if (ship.log.size() > kLoadsLogged) ship.log.pop_back();
   const bool full = Stow(game, by);
-  if (!ship.visiting)  // so that the open harbour shows the new goods
+  if (!ship.visiting)  // the player's harbour may be open, and must show the new goods
     game.Push(GAMECMD_GET_WISH_TREE, OwnShipNews(game));
   if (full) game.PushBytes(GAMECMD_WISH_TREE_WAIT_RIPEN, {});
 }

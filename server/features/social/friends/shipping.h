@@ -13,13 +13,13 @@ struct ShipLoad {
 };
 
 struct TradeShip {
-  std::vector<uint64_t> loads{};  // by whom
+  std::vector<uint64_t> loads{};  // who has loaded the ship
   uint32_t next_load = 0;         // when the player may load again
   uint32_t back = 0;              // when the voyage ends; 0 before it has begun
   std::vector<ShipLoad> log{};    // of the others' loads, the newest first
   // When the player last loaded each of the others' ships.
   std::map<uint64_t, uint32_t> loaded_for{};
-  bool visiting = false;  // viewing another ship, which news of the player's own would replace
+  bool visiting = false;  // the player views another ship, which news of their own would replace
 };
 
 bool MayLoadShipOf(Game& game, uint64_t ruler);
