@@ -12,10 +12,10 @@ namespace server {
 
 namespace {
 
-constexpr int kRounds = 10'000;           // for random secrets
+constexpr int kSecretRounds = 10'000;     // for random secrets
 constexpr int kPasswordRounds = 600'000;  // for passwords, which are easier to guess
 
-// "salt:hash", both in hexadecimal, and ":rounds" if that isn't kRounds.
+// "salt:hash", both in hexadecimal, and ":rounds" if that isn't kSecretRounds.
 std::string Hash(const std::string& secret, const std::string& salt, int rounds) {
   Bytes hash(32);
   PKCS5_PBKDF2_HMAC(secret.data(), static_cast<int>(secret.size()),
@@ -23,7 +23,7 @@ std::string Hash(const std::string& secret, const std::string& salt, int rounds)
                     rounds, EVP_sha256(), static_cast<int>(hash.size()), hash.data());
   std::string text = salt + ":";
   text += boost::algorithm::hex_lower(std::string(hash.begin(), hash.end()));
-  if (rounds != kRounds) text += FormatText(":{0}", rounds);
+  if (rounds != kSecretRounds) text += FormatText(":{0}", rounds);
   return text;
 }
 
@@ -33,12 +33,12 @@ std::string HashWithNewSalt(const std::string& secret, int rounds) {
 }
 
 int RoundsOf(const std::string& hash) {
-  return hash.ends_with(FormatText(":{0}", kPasswordRounds)) ? kPasswordRounds : kRounds;
+  return hash.ends_with(FormatText(":{0}", kPasswordRounds)) ? kPasswordRounds : kSecretRounds;
 }
 
 }  // namespace
 
-std::string HashSecret(const std::string& secret) { return HashWithNewSalt(secret, kRounds); }
+std::string HashSecret(const std::string& secret) { return HashWithNewSalt(secret, kSecretRounds); }
 
 bool VerifySecret(const std::string& hash, const std::string& secret) {
   return !secret.empty() && Hash(secret, hash.substr(0, hash.find(':')), RoundsOf(hash)) == hash;
@@ -73,7 +73,8 @@ bool Accounts::HasPassword(uint32_t number) const {
 }
 
 void Accounts::SetCredential(uint32_t number, const std::string& credential) {
-  at(number).credential = HashWithNewSalt(credential, at(number).bound ? kPasswordRounds : kRounds);
+  at(number).credential =
+      HashWithNewSalt(credential, at(number).bound ? kPasswordRounds : kSecretRounds);
 }
 
 bool Accounts::VerifyCredential(uint32_t number, const std::string& credential) {

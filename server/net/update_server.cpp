@@ -7,7 +7,7 @@ namespace server {
 
 namespace {
 
-constexpr std::string_view kRouter = "/veskorgame_second/update/";
+constexpr std::string_view kRouterPath = "/veskorgame_second/update/";
 constexpr std::string_view kDirectory = "/veskor_6/mb_update/down.php?file=";
 
 }  // namespace
@@ -22,7 +22,7 @@ UpdateServer::~UpdateServer() { engine::answer_here = {}; }
 std::string UpdateServer::address() { return std::string(engine::kInProcessUrl); }
 
 std::string UpdateServer::Answer(std::string_view target) {
-  if (target.starts_with(kRouter)) {
+  if (target.starts_with(kRouterPath)) {
     requests_.emplace_back();
     return route_;
   }

@@ -27,7 +27,7 @@ struct NearHome {
   uint32_t level, resource = 0;
   bool held = false;
 };
-constexpr int32_t kHomeReach = 3;
+constexpr int32_t kNearHomeTiles = 3;
 constexpr NearHome kNearHome[] = {
     {-1, 1, Stands::kSite, 1, WORLD_RESOURCE::IRON_MINE},
     {1, -1, Stands::kSite, 2, WORLD_RESOURCE::OIL_MINE},
@@ -64,8 +64,8 @@ struct Nature {
 
 bool IsNearHome(MapPlace place) {
   const Player first;
-  return std::abs(int64_t{place.x} - first.x) <= kHomeReach &&
-         std::abs(int64_t{place.y} - first.y) <= kHomeReach;
+  return std::abs(int64_t{place.x} - first.x) <= kNearHomeTiles &&
+         std::abs(int64_t{place.y} - first.y) <= kNearHomeTiles;
 }
 
 Nature NatureAt(MapPlace place) {
@@ -98,14 +98,15 @@ const Ruler* FirstRulerAt(MapPlace place) {
 // A random ruler with a part of their army, who relieves the troops every few hours. If the place
 // has had another holder, or none, since the start, the ruler arrived after that.
 Garrison FirstHolder(Game& game, MapPlace place, uint32_t tenths) {
-  constexpr uint32_t kShift = 3 * 3600;
+  constexpr uint32_t kReliefSeconds = 3 * 3600;
   Dice dice = DiceForTile(place, 2);
   const auto& rulers = FirstRulers();
   const Ruler* ruler = nullptr;
   while (!ruler || ruler->guild == kIronDawn || ruler == FirstRulerAt(place)) {
     ruler = &std::next(rulers.begin(), dice.Below(rulers.size()))->second;
   }
-  Garrison holder{ruler->id, ruler->army, game.Now() - (game.Now() + dice.Below(kShift)) % kShift};
+  Garrison holder{ruler->id, ruler->army,
+                  game.Now() - (game.Now() + dice.Below(kReliefSeconds)) % kReliefSeconds};
   const uint32_t changed = Find(game.Get<MapChanges>().holders, place).since;
   holder.since = std::max(holder.since, changed + kSiegeSeconds);
   for (ArmyDeploy& troop : holder.troops) troop.nNum5 = std::max(1u, troop.nNum5 * tenths / 10);
@@ -115,7 +116,7 @@ Garrison FirstHolder(Game& game, MapPlace place, uint32_t tenths) {
 bool BesiegedAtFirst(Game& game, const Ruler& ruler) {
   const Player first;
   const bool neighbour =
-      std::hypot(int64_t{ruler.x} - first.x, int64_t{ruler.y} - first.y) <= 2 * kHomeReach;
+      std::hypot(int64_t{ruler.x} - first.x, int64_t{ruler.y} - first.y) <= 2 * kNearHomeTiles;
   if (ruler.id % 13 != 0 || ruler.shielded || ruler.guild == kIronDawn || neighbour) return false;
   // Never a member of the player's guild, which would not have heard of the siege.
   const uint64_t own = game.Get<Player>().guild;

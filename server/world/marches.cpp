@@ -41,7 +41,7 @@ void PushChange(Game& game, const March& march) {
 
 // ---- gathering
 
-bool Gathers(const March& march) { return march.leg == March::kStaying && march.rate > 0; }
+bool Gathers(const March& march) { return march.leg == March::kStayingLeg && march.rate > 0; }
 bool Mines(const March& march) { return march.combat_type == combat_type_diamond_ore; }
 
 uint32_t Capacity(const March& march) {
@@ -140,7 +140,7 @@ void Arrive(Game& game, March& march) {
   march.leg = march_type_back_no_combat;  // unless it fights there
   const auto arrive = CourseOf(game, march).arrive;
   arrive ? arrive(game, march) : PushChange(game, march);
-  if (march.leg != March::kStaying) TurnHome(game, march, march.leg, march.way);
+  if (march.leg != March::kStayingLeg) TurnHome(game, march, march.leg, march.way);
 }
 
 void ComeHome(Game& game, const March& march) {
@@ -182,7 +182,7 @@ void EndStay(Game& game, const StayOver& over) {
 void RedirectMarches(Game& game, const CityMoved&) {
   for (auto& [id, march] : Marches(game)) {
     const uint32_t before = std::exchange(march.way, TravelSeconds(game, march));
-    if (march.leg == march_type_advance || march.leg == March::kStaying) continue;
+    if (march.leg == march_type_advance || march.leg == March::kStayingLeg) continue;
     const uint64_t left = uint64_t{SecondsLeft(game, march.work)} * march.way / before;
     CancelWork(game, march.work);
     Walk(game, march, static_cast<uint32_t>(left));
@@ -201,7 +201,7 @@ void CountMarchers(Game& game, const RollCall& call) {
 void ListMarches(Game& game, const CTS_GAMECMD_GET_ATTACK_MARCH_STATUS_T&) {
   std::vector<AttackMarchStatus> rows;
   for (const auto& [id, march] : Marches(game)) {
-    if (march.leg == March::kStaying) continue;
+    if (march.leg == March::kStayingLeg) continue;
     rows.push_back({.nEventID1 = id,
                     .nCombatType2 = march.combat_type,
                     .nMarchType3 = march.leg,
@@ -283,7 +283,7 @@ void OnMarch(Game& game, uint32_t combat_type, const Course& course) {
 
 bool MayMarch(Game& game) {
   const auto counts = [](const auto& each) {  // an occupation doesn't count towards the limit
-    return each.second.leg != March::kStaying || each.second.combat_type != combat_type_occupy;
+    return each.second.leg != March::kStayingLeg || each.second.combat_type != combat_type_occupy;
   };
   return std::ranges::count_if(Marches(game), counts) < VipRights(game).MarchNum;
 }
@@ -311,7 +311,7 @@ Battle Assault(Game& game, March& march, uint32_t combat_type, Side defender) {
 
 void Stay(Game& game, March& march, uint32_t seconds) {
   game.Cancel(StayOver{march.id});
-  march.leg = March::kStaying;
+  march.leg = March::kStayingLeg;
   march.since = game.Now();
   march.until = seconds == 0 ? 0 : game.Now() + seconds;
   if (seconds != 0) game.At(march.until, StayOver{march.id});
@@ -340,7 +340,7 @@ uint32_t SendHome(Game& game, uint64_t id) {
     TurnHome(game, march, march_type_back_no_combat, come);
     return come;
   }
-  if (march.leg != March::kStaying) return SecondsLeft(game, march.work);
+  if (march.leg != March::kStayingLeg) return SecondsLeft(game, march.work);
 
   game.Cancel(StayOver{id});
   CallOffAllTo(game, march.x, march.y);
@@ -359,7 +359,7 @@ std::map<uint64_t, March>& Marches(Game& game) { return game.Get<Field>().marche
 
 March* StayingAt(Game& game, uint32_t x, uint32_t y) {
   for (auto& [id, march] : Marches(game)) {
-    if (march.leg == March::kStaying && march.x == x && march.y == y) return &march;
+    if (march.leg == March::kStayingLeg && march.x == x && march.y == y) return &march;
   }
   return nullptr;
 }

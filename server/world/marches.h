@@ -28,7 +28,7 @@ struct Yield {
 };
 
 struct March {
-  static constexpr uint32_t kStaying = 0;
+  static constexpr uint32_t kStayingLeg = 0;
 
   // ---- set by the sender
   uint32_t combat_type = 0;
@@ -41,7 +41,7 @@ struct March {
   Reward loot{};  // given when the march is home
 
   // ---- kept here
-  uint32_t leg = march_type_advance;  // a MARCH_TYPE, or kStaying
+  uint32_t leg = march_type_advance;  // a MARCH_TYPE, or kStayingLeg
   uint64_t id = 0;                    // the event that the client knows it by, from start to end
   uint32_t way = 0;                   // seconds from the city to the target
   uint64_t work = 0;                  // the Work of the current leg

@@ -37,11 +37,11 @@ void GrantExp(Game& game, uint32_t exp) {
 }
 
 void RecoverEnergy(Game& game) {
-  constexpr uint32_t kEnergyTime = 10 * 60;
+  constexpr uint32_t kEnergyPointSeconds = 10 * 60;
   Player& player = game.Get<Player>();
-  if (player.next_energy == 0) player.next_energy = game.Now() + kEnergyTime;
+  if (player.next_energy == 0) player.next_energy = game.Now() + kEnergyPointSeconds;
   for (; player.energy < kEnergyMax && player.next_energy <= game.Now(); ++player.energy) {
-    player.next_energy += kEnergyTime;
+    player.next_energy += kEnergyPointSeconds;
   }
   if (player.energy >= kEnergyMax) player.next_energy = 0;
 }

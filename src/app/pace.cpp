@@ -24,14 +24,16 @@ static bool ViewRests() {
 
 void Pace::Rest() {
   using std::chrono::steady_clock;
-  constexpr std::chrono::microseconds kPicture(16667), kGlance(1500);
-  constexpr int kAtLeast = 8;  // answers to take in any case, even if drawing has used up the time
-  const auto next = next_ + kPicture * (ViewRests() ? 2 : 1);
+  constexpr std::chrono::microseconds kFrameTime(16667), kPollInterval(1500);
+  constexpr int kLeastAnswers =
+      8;  // answers to take in any case, even if drawing has used up the time
+  const auto next = next_ + kFrameTime * (ViewRests() ? 2 : 1);
   next_ = std::max(next, steady_clock::now());  // lost time is not made up for
   for (int frames = 0; PlayerWaits(); ++frames) {
     const bool answered = TcpMsger::instance().HasMessages();
-    if (steady_clock::now() + kGlance >= next_ && !(answered && frames < kAtLeast)) break;
-    if (!answered) std::this_thread::sleep_for(kGlance);
+    if (steady_clock::now() + kPollInterval >= next_ && !(answered && frames < kLeastAnswers))
+      break;
+    if (!answered) std::this_thread::sleep_for(kPollInterval);
     engine::UnseenFrame();
   }
   // A minimised window needs no frames, but pushes, countdowns and reminders go on.

@@ -9,7 +9,7 @@
 
 class MechManager : public Manager<MechManager> {
  public:
-  static constexpr uint32_t kLevels = 5;  // between a machine and the next better one
+  static constexpr uint32_t kLevelStep = 5;  // between a machine and the next better one
 
   std::vector<Running<TEHatchArmyUnit>> TrainList;
 

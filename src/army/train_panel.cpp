@@ -66,7 +66,7 @@ void TrainSoldierPanel::UpgradeSoldier() {
 // ---- machines: upgraded five levels at a time
 
 void TrainMechPanel::ShowUpgradeBtn() {
-  const MechMBInfo& next = PelmCmn::GetMechInfo(now_type, now_level + MechManager::kLevels);
+  const MechMBInfo& next = PelmCmn::GetMechInfo(now_type, now_level + MechManager::kLevelStep);
   const bool offered = now_level < PelmCmn::GetServerControl(GAME_FEATURE::MECHPLANT).Value;
   upgrade_btn->object().Show(offered);
   OfferUpgrade(!offered            ? ""

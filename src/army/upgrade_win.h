@@ -53,7 +53,7 @@ class UpgradeMechWin : public UpgradeWin {
   BOOST_DESCRIBE_CLASS(UpgradeMechWin, (UpgradeWin), (UpgradeMech), (), ())
 
  private:
-  uint32_t NextLevel() const override { return now_level + MechManager::kLevels; }
+  uint32_t NextLevel() const override { return now_level + MechManager::kLevelStep; }
   TroopPrice GetPrice() const override {
     return MechUpgradePrice(now_type, now_level, NextLevel());
   }

@@ -143,8 +143,8 @@ class BuildingManager : public Manager<BuildingManager> {
   void InitialResTile(uint32_t castle_level);  // unlocks the plots that this level allows
   uint32_t SumOfPlots(uint32_t ResBuilding::*part, uint32_t type);
 
-  void KeepEvent(const BuildingTEUnit& event);  // stores an event that the server sent
-  void CountDown(uint64_t event_id);            // shows a stored event on its building
+  void StoreEvent(const BuildingTEUnit& event);  // stores an event that the server sent
+  void CountDown(uint64_t event_id);             // shows a stored event on its building
   void RefreshResource(uint32_t iron, uint32_t oil, uint32_t silicon);  // deducts the cost
   void FinishBuilding(uint32_t building_type, uint32_t auto_id, uint32_t kind);
   void ManageFreeGemBtn();

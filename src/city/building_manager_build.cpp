@@ -40,13 +40,13 @@ void BuildingManager::ReqBuidRst(Body body) {
   if (auto* building = FindBuilding(reply.nExcelID4, reply.nAutoID5)) {
     building->BuildBeginCountdown(reply);
   }
-  KeepEvent({.nEventID1 = reply.nEventID2,
-             .nLeftTime2 = reply.nUseTime3,
-             .nTotalTime3 = reply.nUseTime3,
-             .nAutoID4 = reply.nAutoID5,
-             .nExcelID5 = reply.nExcelID4,
-             .nLevel6 = reply.nLevel6,
-             .nType7 = reply.nType7});
+  StoreEvent({.nEventID1 = reply.nEventID2,
+              .nLeftTime2 = reply.nUseTime3,
+              .nTotalTime3 = reply.nUseTime3,
+              .nAutoID4 = reply.nAutoID5,
+              .nExcelID5 = reply.nExcelID4,
+              .nLevel6 = reply.nLevel6,
+              .nType7 = reply.nType7});
   ShowBuildingQueue();
 }
 
@@ -85,8 +85,8 @@ void BuildingManager::FinishBuilding(uint32_t building_type, uint32_t auto_id, u
 void BuildingManager::ReqInstantBuild(uint32_t building_type, uint32_t auto_id) {
   const auto build = [=] { instance().SureInstantBuild(building_type, auto_id); };
   // The guide has just told the player to do this, so there is no need to ask.
-  constexpr int32_t kUpgradesCastle = 3, kCastleQuest = 4;
-  if (player_online_info.NewbieGuideStep == kUpgradesCastle &&
+  constexpr int32_t kUpgradeCastleStep = 3, kCastleQuest = 4;
+  if (player_online_info.NewbieGuideStep == kUpgradeCastleStep &&
       !NewbieQuestManager::CheckFinishQuest(kCastleQuest)) {
     return build();
   }

@@ -20,13 +20,13 @@ void BuildingManager::ProcessBuidTeList(Body body) {
   if (head.nRst1 != 0) return;
   BuildingTeMap.clear();
   for (const BuildingTEUnit& row : rows) {
-    KeepEvent(row);
+    StoreEvent(row);
     CountDown(row.nEventID1);
   }
   ShowBuildingQueue();
 }
 
-void BuildingManager::KeepEvent(const BuildingTEUnit& event) {
+void BuildingManager::StoreEvent(const BuildingTEUnit& event) {
   BuildingTeMap[event.nEventID1] = {event, EndAfter(event.nLeftTime2)};
 }
 

@@ -22,12 +22,12 @@ void ItemCard::InitialData(const ItemInfo& item) {
 }
 
 void ShelfCard::InitialData(const ItemInfo& item) {
-  constexpr size_t kRoomFor = 4;
+  constexpr size_t kMaxContentsShown = 4;
   ItemCard::InitialData(item);
   const bool chest = item.ShowType == ItemCategory::CHESTS;
   std::vector<Reward> sure;
   for (const ChestContent& content : ContentsOf(item)) {
-    if (!chest || content.random || sure.size() == kRoomFor) break;
+    if (!chest || content.random || sure.size() == kMaxContentsShown) break;
     sure.push_back({LooksOf(content).IconName, content.num});
   }
   ShowRewards(*contents, sure);

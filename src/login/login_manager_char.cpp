@@ -10,11 +10,11 @@
 
 namespace {
 
-constexpr uint32_t kHeads = 4;
-constexpr std::string_view kHeadName = "ruler";
+constexpr uint32_t kPortraitCount = 4;
+constexpr std::string_view kPortraitPrefix = "ruler";
 
 uint32_t NumberOf(const Object& head) {
-  return static_cast<uint32_t>(std::stoul(head.name().substr(kHeadName.size())));
+  return static_cast<uint32_t>(std::stoul(head.name().substr(kPortraitPrefix.size())));
 }
 
 }  // namespace
@@ -23,8 +23,8 @@ void LoginManager::ShowCreateCharPanel() {
   LoadingManager::instance().HideLoading();
   ConnectOKCallBack = &LoginManager::InputLoginCallBack;  // from now on there is an account
   if (!select_head_icon) {
-    for (uint32_t number = 1; number <= kHeads; ++number) {
-      const std::string name = std::string(kHeadName) + std::to_string(number);
+    for (uint32_t number = 1; number <= kPortraitCount; ++number) {
+      const std::string name = std::string(kPortraitPrefix) + std::to_string(number);
       head_grid->AddRow(name).Child<Sprite>("portrait")->SetArt(name);
     }
     ShowDetail(*head_grid->object().children().front());

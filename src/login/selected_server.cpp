@@ -7,9 +7,9 @@
 const ServerInfo* ChooseServer(const std::string& name, const Tables& tables) {
   const auto named = tables.ServerInfo_Map.find(name);
   if (!name.empty() && named != tables.ServerInfo_Map.end()) return &named->second;
-  constexpr int32_t kHidden = 10000;
+  constexpr int32_t kHiddenPriority = 10000;
   const auto servers = ServersByPriority(tables);
-  return !servers.empty() && servers[0]->Priority < kHidden ? servers[0] : nullptr;
+  return !servers.empty() && servers[0]->Priority < kHiddenPriority ? servers[0] : nullptr;
 }
 
 std::vector<const ServerInfo*> ServersByPriority(const Tables& tables) {

@@ -6,11 +6,11 @@
 
 std::string BattleMatrix::GetTroopAnimName(bool attack, int32_t soldier_type, AnimType anim_type,
                                            int32_t level) {
-  static constexpr const char* kKinds[] = {"tank/", "howitzer/", "aircraft/", "rocket/"};
+  static constexpr const char* kTroopFolders[] = {"tank/", "howitzer/", "aircraft/", "rocket/"};
   if (soldier_type == CAVALRY && anim_type == DEAD) return "aircraft/dead";
   if (soldier_type == CATAPULT && level >= 100 && level <= 120) level = level <= 110 ? 110 : 120;
   const bool known = soldier_type >= SWORDSMAN && soldier_type <= CATAPULT;
-  return std::string(known ? kKinds[soldier_type - SWORDSMAN] : "") +
+  return std::string(known ? kTroopFolders[soldier_type - SWORDSMAN] : "") +
          (anim_type == DEAD ? "dead/" : "stay/") + "level" + std::to_string(level) +
          (attack ? "/left" : "/right");
 }

@@ -98,9 +98,9 @@ void HurtLabel::Draw(engine::Painter& painter) {
   if (text().empty()) return;
   engine::TextLook dark = look;
   dark.color = {11, 21, 38};
-  constexpr Vec kAround[] = {{1.2f, -.3f},  {.85f, .55f},    {0, .9f},   {-.85f, .55f},
-                             {-1.2f, -.3f}, {-.85f, -1.15f}, {0, -1.5f}, {.85f, -1.15f}};
-  for (const Vec beside : kAround) painter.Text(text(), dark, beside);
+  constexpr Vec kOutlineOffsets[] = {{1.2f, -.3f},  {.85f, .55f},    {0, .9f},   {-.85f, .55f},
+                                     {-1.2f, -.3f}, {-.85f, -1.15f}, {0, -1.5f}, {.85f, -1.15f}};
+  for (const Vec beside : kOutlineOffsets) painter.Text(text(), dark, beside);
   painter.Text(text(), look, {});
 }
 

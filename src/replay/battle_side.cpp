@@ -37,8 +37,8 @@ void BattleGround::Draw(engine::Painter& painter) {
 }
 
 float BattleSide::Zoom() {
-  constexpr float kBothArmies = 560;
-  return std::min(1.f, engine::Canvas().size().x / kBothArmies);
+  constexpr float kArmiesWidth = 560;
+  return std::min(1.f, engine::Canvas().size().x / kArmiesWidth);
 }
 
 void BattleSide::InitialSide(bool attack, Object& blade) {

@@ -80,8 +80,8 @@ void FireBullet::Fly(const Shot& shot, Vec from, bool left) {
   field::FlyTo(object(), from + shot.way, shot.seconds);
 
   // On a long flight, the shot fades where it leaves its own half of the field.
-  constexpr float kLong = 250, kToTheBlade = 140;
-  const float seen = shot.way.Length() > kLong ? kToTheBlade / shot.way.Length() : 1;
+  constexpr float kLongFlight = 250, kToTheBlade = 140;
+  const float seen = shot.way.Length() > kLongFlight ? kToTheBlade / shot.way.Length() : 1;
   if (seen < 1) engine::BeginFade(picture, 0, shot.seconds * seen, engine::Ease::kIn);
   Object& trail = object().parent()->Add("Trail");
   trail.SetDepth(object().depth() + .001f);
@@ -89,22 +89,22 @@ void FireBullet::Fly(const Shot& shot, Vec from, bool left) {
 }
 
 void ShotTrail::Follow(Vec from, Vec way, float seconds) {
-  constexpr float kLingers = .3f;
+  constexpr float kTrailFadeSeconds = .3f;
   length_ = way.Length();
   seconds_ = seconds;
   begun_ = engine::Now();
   object().SetPosition(from);
   object().SetTurn(std::atan2(way.y, way.x) * 180 / std::numbers::pi_v<float>);
-  engine::BeginFade(object(), 0, seconds + kLingers, engine::Ease::kIn,
+  engine::BeginFade(object(), 0, seconds + kTrailFadeSeconds, engine::Ease::kIn,
                     [](Tween& fade) { fade.object().Destroy(); });
 }
 
 // Drawn in pieces that grow wider and brighter towards the shot.
 void ShotTrail::Draw(engine::Painter& painter) {
-  constexpr int kPieces = 6;
+  constexpr int kTrailPieces = 6;
   const float flown = std::min(1.f, static_cast<float>(engine::Now() - begun_) / seconds_);
-  const float piece = length_ * flown / kPieces;
-  for (int i = 0; i < kPieces; ++i) {
+  const float piece = length_ * flown / kTrailPieces;
+  for (int i = 0; i < kTrailPieces; ++i) {
     const auto at = static_cast<float>(i);
     painter.Fill({{(at + .5f) * piece, 0}, {piece, .9f + at * .35f}},
                  {255, 243, 196, static_cast<uint8_t>(50 + i * 32)});

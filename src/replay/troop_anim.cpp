@@ -123,8 +123,8 @@ Routine HowitzerAnim::AttackCoroutine(size_t attack_step) {
 // ---- aircraft: a burst from each wing
 
 void AircraftAnim::PlaceEffects() {
-  constexpr float kInTheAir = -.07f;  // in front of the troops next to it
-  object().SetDepth(object().depth() + kInTheAir);
+  constexpr float kAircraftDepth = -.07f;  // in front of the troops next to it
+  object().SetDepth(object().depth() + kAircraftDepth);
   const AircraftPlaces& places = AircraftGuns(left(), level());
   // The defender's aircraft are drawn this far from where their guns are placed.
   const Vec shift = left() ? Vec{} : level() >= 1 && level() <= 3 ? Vec{-2, 28} : Vec{-40, -4};

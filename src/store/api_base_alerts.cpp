@@ -50,8 +50,9 @@ void APIBase::StartAlerts() {
   } else {
     clearAllNotification();
   }
-  constexpr const char* kSwitch = "setting_alert_on";
-  m_bAlertOn = !engine::settings::Has(kSwitch) || engine::settings::Int(kSwitch) > 0;
+  constexpr const char* kAlertSwitchKey = "setting_alert_on";
+  m_bAlertOn =
+      !engine::settings::Has(kAlertSwitchKey) || engine::settings::Int(kAlertSwitchKey) > 0;
 }
 
 void APIBase::Update() { engine::notifications::ShowDue(); }

@@ -29,7 +29,7 @@ std::vector<Billing::Purchase> OwnedPurchases() {
   return owned;
 }
 
-void KeepPurchases(const std::vector<Billing::Purchase>& owned) {
+void SavePurchases(const std::vector<Billing::Purchase>& owned) {
   std::string lines;
   for (const Billing::Purchase& one : owned) lines += one.Receipt() + '\n';
   engine::WriteFile(PurchasesFile(), lines);
@@ -63,7 +63,7 @@ void Billing::Answer(const std::string& product, bool agreed) {
   auto owned = OwnedPurchases();
   owned.push_back({APIBase::getGUID(), product, "com.Quillhaven", APIBase::getGUID()});
   try {
-    KeepPurchases(owned);
+    SavePurchases(owned);
   } catch (const engine::WriteError& error) {
     PelmCmn::ShowWarnWindow(error.what());
     return on_purchase_failed(error.what(), kError);
@@ -77,7 +77,7 @@ void Billing::Consume(const std::string& product) {
   if (std::erase_if(owned, [&](auto& one) { return one.product == product; }) == 0)
     return on_consume_failed(product + " is not owned");
   try {
-    KeepPurchases(owned);
+    SavePurchases(owned);
   } catch (const engine::WriteError& error) {
     on_consume_failed(error.what());
   }

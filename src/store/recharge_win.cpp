@@ -64,7 +64,7 @@ void RechargeWinApple::InitialData() {
 void RechargeWinApple::OpenVipExplainWin() { VIPInfoWin::OpenWindow(); }
 
 void RechargeWin91::OpenVipExplainWin() {
-  constexpr uint32_t kAboutVip = 3;
-  const InstanceMBInfo& text = Find(CommonMB::tables.InstanceMBInfo_Map, kAboutVip);
+  constexpr uint32_t kVipRulesRow = 3;
+  const InstanceMBInfo& text = Find(CommonMB::tables.InstanceMBInfo_Map, kVipRulesRow);
   if (text.ExcelID != 0) ShowBulletin(text.mode, text.Rule1);
 }

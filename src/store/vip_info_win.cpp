@@ -81,15 +81,15 @@ void VIPInfoWin::ShowProgress() {
 }
 
 void VIPDescItem::InitialData(const VipRightInfo& vip_info) {
-  constexpr Color kOwnLevel{255, 102, 0, 255};
+  constexpr Color kOwnLevelColor{255, 102, 0, 255};
   const int64_t above = int64_t{vip_info.VipLevel} - CommonData::player_online_info.Vip;
   own_mark->Show(above == 0);
   vip_label->SetText(FormatText("VIP{0}", vip_info.VipLevel));
-  if (above == 0) vip_label->SetColor(kOwnLevel);
+  if (above == 0) vip_label->SetColor(kOwnLevelColor);
   for (const auto [name, value] : kVipRights) {
     const auto label = object().Child<Label>(FormatText("{0}_label", name));
     label->SetText(std::to_string(vip_info.*value));
-    if (above == 0) label->SetColor(kOwnLevel);
+    if (above == 0) label->SetColor(kOwnLevelColor);
     object()
         .Child<Object>(FormatText("{0}_up", name))
         ->Show(above == 1 && vip_info.*value > RightsAbove(0).*value);

@@ -53,13 +53,13 @@ void CaravanSide::ShowProgress(int32_t left, uint32_t total) {
 }
 
 void CaravanItem::InitialTradeData(const ResourceTradingData& data) {
-  constexpr auto kAsk = &MarketManager::GetResourceTradingData;
+  constexpr auto kAskForTrades = &MarketManager::GetResourceTradingData;
   from_obj->name_label->SetText(OwnName());
   from_obj->ShowSender(data.FromHeadID, data.FromResType, data.FromResNum, data.FromToolNum);
-  from_obj->Follow({data.FromMarchType, data.FromEndTime, data.FromTotalTime}, kAsk);
+  from_obj->Follow({data.FromMarchType, data.FromEndTime, data.FromTotalTime}, kAskForTrades);
   to_obj->name_label->SetText("Your partner");
   to_obj->ShowSender(data.ToHeadID, data.ToResType, data.ToResNum, data.ToToolNum);
-  to_obj->Follow({data.ToMarchType, data.ToEndTime, data.ToTotalTime}, kAsk);
+  to_obj->Follow({data.ToMarchType, data.ToEndTime, data.ToTotalTime}, kAskForTrades);
 }
 
 void CaravanItem::InitialAllianceTradeData(const Running<GuildMarketResourceTrade>& data) {

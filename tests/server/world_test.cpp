@@ -195,7 +195,7 @@ TEST_F(SharedWorld, FollowingACallSavesAGuildMateAndCostsLittle) {
   EXPECT_GT(calls, 40u);
 
   for (uint64_t id = 1; MayMarch(game()); ++id)
-    Marches(game())[id] = {.army = {{0, 0, 1, 1, 1}}, .leg = March::kStaying};
+    Marches(game())[id] = {.army = {{0, 0, 1, 1, 1}}, .leg = March::kStayingLeg};
   for (int visit = 0; visit < 50; ++visit) {
     AnswerVisit(game());
     Pass(50);
@@ -217,7 +217,7 @@ TEST_F(SharedWorld, NobodyIsCalledToHelpMinutesBeforeBeingBesieged) {
                             .y = other.y,
                             .target = other.id,
                             .army = {{0, 0, 1, 1, 9}},
-                            .leg = March::kStaying};
+                            .leg = March::kStayingLeg};
     }
     Provoke(game(), enemy.id, {where.x, where.y});
     for (uint32_t since = 0; since < kSecondsADay; since += 300) {

@@ -297,7 +297,7 @@ void Regular::HurryBuilders() {
 // Buys builders first, then the cheapest levels of anything that lasts.
 void Regular::SpendDiamonds() {
   Ask(CTS_GAMECMD_BUY_BUILD_QUEUE_T{});
-  constexpr uint32_t kSaved = 500;  // diamonds kept for the next builder
+  constexpr uint32_t kSavedDiamonds = 500;  // diamonds kept for the next builder
   const auto buy_cheapest = [&] {
     std::multimap<uint32_t, std::function<bool()>> offers;  // by price
     const auto offer = [&](uint32_t price, const auto& request) {
@@ -321,7 +321,7 @@ void Regular::SpendDiamonds() {
         offer(next.InstantGems, CTS_GAMECMD_DIRECT_UPGRADE_MAGIC_T{.nExcelID3 = ship});
     }
     return std::ranges::any_of(offers, [&](const auto& each) {
-      return player().owned.diamonds >= kSaved + each.first && each.second();
+      return player().owned.diamonds >= kSavedDiamonds + each.first && each.second();
     });
   };
   while (buy_cheapest()) {

@@ -18,7 +18,7 @@ namespace server {
 namespace {
 
 // In seconds: the attackers' march to a guild mate, and the pause before the next attack.
-constexpr uint32_t kMarches = 10 * 60, kAttackCooldown = 8 * 60 * 60;
+constexpr uint32_t kMarchSeconds = 10 * 60, kAttackCooldown = 8 * 60 * 60;
 
 // The current attacks on all members of the player's guild, including the player.
 std::vector<Threat> AttacksNow(Game& game) {
@@ -44,7 +44,7 @@ std::vector<Threat> AttacksNow(Game& game) {
 uint32_t HelpFor(Game& game, const Ruler& mate) {
   if (const March* const post = StayingAt(game, mate.x, mate.y))
     return ForceOf(game, kPlayerId, post->army);
-  const bool in_time = MarchSecondsTo(game, {mate.x, mate.y}) <= int32_t{kMarches / 2};
+  const bool in_time = MarchSecondsTo(game, {mate.x, mate.y}) <= int32_t{kMarchSeconds / 2};
   return in_time && MayMarch(game) ? ForceOf(game, kPlayerId, GetRuler(game, kPlayerId).army) : 0;
 }
 
@@ -165,7 +165,7 @@ void AttackMate(Game& game) {
   const Threat attack = Luck(game).OneOf(one_on_each);
   life.next_attack = game.Now() + kAttackCooldown;
   life.threats.push_back(attack);
-  game.At(game.Now() + kMarches, attack);
+  game.At(game.Now() + kMarchSeconds, attack);
   const Ruler mate = GetRuler(game, attack.defender);
   game.Tell(WarNews{{mate.x, mate.y}});
 }

@@ -44,7 +44,7 @@ void TakePost(Game& game, March& march) {
 }
 
 bool IsPosted(const March& march) {
-  return march.combat_type == combat_type_assist_defender && march.leg == March::kStaying;
+  return march.combat_type == combat_type_assist_defender && march.leg == March::kStayingLeg;
 }
 
 March PostedWith(Game& game, uint64_t host, uint32_t id) {  // the result's id is 0 if there is none
@@ -173,7 +173,7 @@ void LetAlliesGo(Game& game, const AlliesLeave&) {
 // After somebody has left the guild: reinforcements that were sent only for its sake go home.
 void SendNonAlliesHome(Game& game, const ChangedGuild&) {
   for (const auto& [id, march] : Marches(game)) {
-    const bool helps = march.leg == march_type_advance || march.leg == March::kStaying;
+    const bool helps = march.leg == march_type_advance || march.leg == March::kStayingLeg;
     if (march.combat_type != combat_type_assist_defender || !helps || MayHelp(game, march.target))
       continue;
     SendHome(game, id);

@@ -12,7 +12,7 @@ namespace {
 
 constexpr uint32_t kAnswerDelay = 8, kStirCooldown = 60 * 60;
 constexpr size_t kMaxApplicants = 5;
-constexpr uint32_t kGivenByDeputies = 100;  // development points that make a member a deputy
+constexpr uint32_t kDeputyDevelopment = 100;  // development points that make a member a deputy
 
 struct Admission {
   uint64_t guild = 0;
@@ -148,7 +148,7 @@ void AnswerVisit(Game& game) {
 void AnswerComment(Game& game) { PlanStir(game, Stir::kWrites); }
 
 void AnswerDonation(Game& game) {
-  if (OwnHall(game).members[kPlayerId].given >= kGivenByDeputies) PlanStir(game, Stir::kPromotes);
+  if (OwnHall(game).members[kPlayerId].given >= kDeputyDevelopment) PlanStir(game, Stir::kPromotes);
 }
 
 void AnswerExpulsion(Game& game) {

@@ -10,7 +10,7 @@ namespace server {
 
 namespace {
 
-constexpr uint32_t kGiftOfTheGuild = 3005;  // the item in a gift, a chest
+constexpr uint32_t kGuildGiftItem = 3005;  // the item in a gift, a chest
 constexpr uint32_t kGiftSeconds = kSecondsADay;
 
 // ---- the board
@@ -120,7 +120,7 @@ void OpenGift(Game& game, const CTS_GAMECMD_FETCH_RECHARGE_GUILD_AWARD_T& reques
   auto& gifts = UnexpiredGifts(game);
   const auto gift = std::ranges::find(gifts, request.nEventID3, &GuildLife::Gift::id);
   if (gift == gifts.end() || std::exchange(gift->opened, true)) return game.Reply(Reply{-1});
-  const std::vector<ItemUnit> inside{{kGiftOfTheGuild, 1}};
+  const std::vector<ItemUnit> inside{{kGuildGiftItem, 1}};
   PutItems(game, inside);
   game.Reply(Reply{.nEventID2 = gift->id, .nItemUnitNum3 = 1}, inside);
 }

@@ -33,13 +33,13 @@ struct Used {
 };
 Used UseUp(Game& game, uint32_t id, uint32_t use_type, uint32_t num, bool buy = false) {
   using Codes = STC_GAMECMD_USE_ITEM_STATUS_T;
-  constexpr uint32_t kMostAtOnce = 10000;
+  constexpr uint32_t kMaxItemsUsed = 10000;
   const ItemInfo& item = PelmCmn::GetItemInfo(id, GameTables());
   if (item.ExcelID == 0) return {Codes::ITEM_NOT_EXIST};
   if (item.UseType != use_type) return {Codes::ITEM_TYPE_ERR};
   const uint32_t owned = std::min(num, Find(game.Get<Bag>().items, id));
   const uint32_t price = Times(PelmCmn::GetShopInfo(id, GameTables()).Price, num - owned);
-  if (num == 0 || num > kMostAtOnce || (owned < num && (!buy || price == 0))) {
+  if (num == 0 || num > kMaxItemsUsed || (owned < num && (!buy || price == 0))) {
     return {Codes::ITEM_NUM_NOT_ENOUGH};
   }
   if (price != 0 && !Charge(game, {.diamonds = price})) return {Codes::RST_LACK_DIAMOND};
@@ -140,10 +140,11 @@ void UseForExperience(Game& game, const CTS_GAMECMD_USE_ITEM_EXP_T& request) {
 
 void UseForEnergy(Game& game, const CTS_GAMECMD_USE_ITEM_ENERGY_T& request) {
   using Reply = STC_GAMECMD_USE_ITEM_ENERGY_T;
-  constexpr uint32_t kInOneCell = 5;
+  constexpr uint32_t kEnergyPerCell = 5;
   const ItemInfo& cell = PelmCmn::GetItemInfo(ItemExcelID::ADD_ENERGY, GameTables());
   if (request.nExcelID3 != cell.ExcelID) return game.Reply(Reply{Reply::ITEM_TYPE_ERR});
-  if (UseOrBuy<Reply>(game, request, cell.UseType)) GrantEnergy(game, kInOneCell * request.nNum4);
+  if (UseOrBuy<Reply>(game, request, cell.UseType))
+    GrantEnergy(game, kEnergyPerCell * request.nNum4);
 }
 
 // The contents are pushed, so the replies don't list them, even where they could.

@@ -15,7 +15,7 @@ namespace server {
 namespace {
 
 constexpr uint32_t kLevelsInStage = 18;
-constexpr uint32_t kChip = 53002;  // a material for all equipment
+constexpr uint32_t kChipItem = 53002;  // a material for all equipment
 
 uint64_t LevelsBefore(uint32_t stage) { return uint64_t{stage - 1} * kLevelsInStage; }
 
@@ -79,7 +79,8 @@ uint32_t StarsFor(const Battle& battle) {
 Reward SpoilsOfLevel(uint32_t levels_before, bool first_time) {
   const uint32_t each = (100 + 40 * levels_before) * (first_time ? 3 : 1);
   Reward spoils{.goods = {.iron = each, .oil = each, .gold = each / 2}};
-  if (first_time && levels_before % 3 == 2) spoils.items = {{ItemExcelID::MEDAL, 2}, {kChip, 1}};
+  if (first_time && levels_before % 3 == 2)
+    spoils.items = {{ItemExcelID::MEDAL, 2}, {kChipItem, 1}};
   return spoils;
 }
 

@@ -16,8 +16,8 @@ bool IsGuildGift(const Exchange& exchange) {
 }
 
 // The event ids by which the client knows the two sides' caravans.
-uint64_t OwnLeg(const Exchange& exchange) { return exchange.id * 2; }
-uint64_t PartnersLeg(const Exchange& exchange) { return exchange.id * 2 + 1; }
+uint64_t OwnCaravansEvent(const Exchange& exchange) { return exchange.id * 2; }
+uint64_t PartnersCaravansEvent(const Exchange& exchange) { return exchange.id * 2 + 1; }
 
 uint32_t SecondsToGo(Game& game, const Exchange& exchange) {
   return exchange.end - std::min(game.Now(), exchange.end);
@@ -42,10 +42,12 @@ void ReceiveCaravans(Game& game, const CaravansArrive& event) {
     game.Push(
         GAMECMD_GUILD_MARKET_RESOURCE_TRADE_MARCH_NOTIFY,
         STC_GAMECMD_GUILD_MARKET_RESOURCE_TRADE_MARCH_NOTIFY_T{
-            exchange->caravans > 0 ? OwnLeg(*exchange) : PartnersLeg(*exchange), exchange->leg});
+            exchange->caravans > 0 ? OwnCaravansEvent(*exchange) : PartnersCaravansEvent(*exchange),
+            exchange->leg});
   } else {
     game.Push(GAMECMD_MARKET_RESOURCE_TRADE_MARCH_NOTIFY,
-              STC_GAMECMD_MARKET_RESOURCE_TRADE_MARCH_NOTIFY_T{OwnLeg(*exchange), exchange->leg});
+              STC_GAMECMD_MARKET_RESOURCE_TRADE_MARCH_NOTIFY_T{OwnCaravansEvent(*exchange),
+                                                               exchange->leg});
   }
   if (exchange->leg == MarketResourceTrade::GO) {
     Grant(game, GoodsIn(exchange->expected));
@@ -63,7 +65,7 @@ void ListTrades(Game& game, const CTS_GAMECMD_MARKET_RESOURCE_GET_TRADE_T&) {
     if (IsGuildGift(each)) continue;
     const uint32_t their_head = GetRuler(game, each.partner).head;
     const uint32_t their_caravans = PartnersCaravans(game, each), left = SecondsToGo(game, each);
-    legs.push_back({.nEventID1 = OwnLeg(each),
+    legs.push_back({.nEventID1 = OwnCaravansEvent(each),
                     .nTransactionID2 = each.id,
                     .nAccountID3 = kPlayerId,
                     .nMarchType4 = each.leg,
@@ -77,7 +79,7 @@ void ListTrades(Game& game, const CTS_GAMECMD_MARKET_RESOURCE_GET_TRADE_T&) {
                     .nObjResType12 = each.expected.type,
                     .nObjResNum13 = each.expected.amount,
                     .nObjToolNum14 = their_caravans});
-    legs.push_back({.nEventID1 = PartnersLeg(each),
+    legs.push_back({.nEventID1 = PartnersCaravansEvent(each),
                     .nTransactionID2 = each.id,
                     .nAccountID3 = each.partner,
                     .nMarchType4 = each.leg,
@@ -104,7 +106,7 @@ void ListDeliveries(Game& game, const CTS_GAMECMD_GUILD_MARKET_RESOURCE_GET_TRAD
     const Ruler giver = GetRuler(game, own ? kPlayerId : each.partner);
     const Ruler receiver = GetRuler(game, own ? each.partner : kPlayerId);
     const Cargo& cargo = own ? each.sent : each.expected;
-    rows.push_back({.nEventID1 = own ? OwnLeg(each) : PartnersLeg(each),
+    rows.push_back({.nEventID1 = own ? OwnCaravansEvent(each) : PartnersCaravansEvent(each),
                     .nTransactionID2 = each.id,
                     .nCharID3 = giver.id,
                     .nMarchType4 = each.leg,

@@ -27,8 +27,8 @@ void AccelerateWin::InitialData(int64_t end_time, uint32_t total_time, uint64_t 
 
 // The reply to a speed-up may have been lost with the connection, so check the work's end time.
 void AccelerateWin::Refresh() {
-  const auto end_now = Find(AccelerateManager::instance().owners, now_event_type).end;
-  const int64_t end = end_now ? end_now(now_event_id) : now_end_time;
+  const auto end_of = Find(AccelerateManager::instance().owners, now_event_type).end;
+  const int64_t end = end_of ? end_of(now_event_id) : now_end_time;
   if (end == 0) return InstantAccRst();
   if (end == now_end_time) return ShowItems();
   InitialData(end, now_total_time, now_event_id, now_event_type);

@@ -94,11 +94,11 @@ struct Found {
 // Finds the control in the frontmost window that has it. Skips warnings: an arrow would cover the
 // text, which the player should read.
 Found FindInFront(std::string_view control) {
-  constexpr float kWarnings = -10.6f;
+  constexpr float kWarningsDepth = -10.6f;
   Found nearest;
   for (const auto& window : engine::Canvas().children()) {
     if (nearest.control && nearest.depth <= window->depth()) continue;
-    if (window->depth() <= kWarnings) continue;
+    if (window->depth() <= kWarningsDepth) continue;
     if (const Object* found = Find(*window, control)) nearest = {found, window->depth()};
   }
   return nearest;
@@ -114,7 +114,7 @@ void MainCity::PointAtControl() {
   const engine::Placement canvas = object().OnScreen();
   const engine::Placement there = control ? control->OnScreen() : engine::Placement{};
   const Vec middle = canvas.Into(there.at);
-  constexpr float kTopOfScreen = 90, kOverHub = -1, kOver = .5f;
+  constexpr float kTopOfScreen = 90, kOverHub = -1, kArrowInFront = .5f;
   const bool from_below = middle.y > kTopOfScreen;
   ui_prompt_arrow->Show(control && !from_below);
   ui_prompt_up_arrow->Show(control && from_below);
@@ -126,7 +126,7 @@ void MainCity::PointAtControl() {
   const Vec at =
       canvas.Into(there.Of(control->size() * Vec{spot.x, from_below ? -spot.y : spot.y}));
   (from_below ? ui_prompt_up_arrow : ui_prompt_arrow)
-      ->SetPosition(Vec3{at.x, at.y, std::min(depth, kOverHub) - kOver});
+      ->SetPosition(Vec3{at.x, at.y, std::min(depth, kOverHub) - kArrowInFront});
 }
 
 void MainCity::PointAtBuilding(uint32_t building_sort) {

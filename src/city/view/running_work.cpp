@@ -6,7 +6,7 @@
 #include "shell/format/format.h"
 #include "shell/parts/countdown.h"
 
-static constexpr size_t kMostWork = 3;
+static constexpr size_t kMaxWorksShown = 3;
 
 void RunningWork::Start() { Run("ShowEverySecond", ShowEverySecond()); }
 
@@ -18,7 +18,7 @@ Routine RunningWork::ShowEverySecond() {
 }
 
 void RunningWork::ShowNext() {
-  first_ += kMostWork;
+  first_ += kMaxWorksShown;
   Show();
 }
 
@@ -26,12 +26,12 @@ void RunningWork::Show() {
   std::vector<Work> all;
   for (const auto& source : sources) source(all);
   std::ranges::stable_sort(all, {}, &Work::end);
-  if (first_ >= all.size() || all.size() <= kMostWork) first_ = 0;
-  more_work->Show(all.size() > kMostWork);
-  if (all.size() > kMostWork) {
-    more_work_label->SetText("+" + std::to_string(all.size() - kMostWork) + " more");
+  if (first_ >= all.size() || all.size() <= kMaxWorksShown) first_ = 0;
+  more_work->Show(all.size() > kMaxWorksShown);
+  if (all.size() > kMaxWorksShown) {
+    more_work_label->SetText("+" + std::to_string(all.size() - kMaxWorksShown) + " more");
     std::ranges::rotate(all, all.begin() + static_cast<ptrdiff_t>(first_));
-    all.resize(kMostWork);
+    all.resize(kMaxWorksShown);
   }
 
   const auto& rows = work_list->object().children();

@@ -176,11 +176,11 @@ void MBAutoUpdate::Start() {
   if (engine::settings::Int("FirstLaunch") == 0) {
     seeding_ = std::async(std::launch::async, MoveFileToCache);  // takes longer than a frame
   } else {
-    AskTheServer();
+    BeginUpdate();
   }
 }
 
-void MBAutoUpdate::AskTheServer() {
+void MBAutoUpdate::BeginUpdate() {
   CommonData::VERSION == VERSION_INNER ? LoadWebFileFromInner() : LoadWebFileFromOut();
 }
 
@@ -188,7 +188,7 @@ void MBAutoUpdate::Update() {
   if (seeding_.valid() && seeding_.wait_for(std::chrono::seconds(0)) == std::future_status::ready) {
     seeding_ = {};
     engine::settings::SetInt("FirstLaunch", 1);
-    AskTheServer();
+    BeginUpdate();
   }
   if (!request_ || !request_->Done()) return;
   const auto reply = std::move(request_);

@@ -34,7 +34,7 @@ class MBAutoUpdate : public engine::Component {
   using Next = void (MBAutoUpdate::*)(const engine::Download& reply);
 
   static void MoveFileToCache();
-  void AskTheServer();
+  void BeginUpdate();
   void LoadWebFileFromOut();
   void LoadWebFileFromInner();
   void newHTTPDownload(std::string url, Next next);

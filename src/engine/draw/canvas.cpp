@@ -30,10 +30,10 @@ static bool IsSoftwareRenderer(SDL_Renderer* renderer) {
   if (SDL_GetHint(SDL_HINT_RENDER_DRIVER) || !std::string_view(info.name).starts_with("opengl") ||
       !OnX11())
     return false;
-  constexpr unsigned kItsName = 0x1f01;
+  constexpr unsigned kGlRenderer = 0x1f01;
   const auto ask =
       reinterpret_cast<const char* (*)(unsigned)>(SDL_GL_GetProcAddress("glGetString"));
-  const char* name = ask ? ask(kItsName) : nullptr;
+  const char* name = ask ? ask(kGlRenderer) : nullptr;
   return name && (SDL_strstr(name, "llvmpipe") || SDL_strstr(name, "softpipe"));
 }
 

@@ -26,8 +26,8 @@ std::string FindFont(bool bold, const std::vector<std::string>& folders) {
   size_t best_rank = SIZE_MAX;
   for (const auto& folder : folders) {
     std::error_code error;
-    constexpr auto kEasy = fs::directory_options::skip_permission_denied;
-    for (fs::recursive_directory_iterator i(folder, kEasy, error), end; !error && i != end;
+    constexpr auto kSkipForbidden = fs::directory_options::skip_permission_denied;
+    for (fs::recursive_directory_iterator i(folder, kSkipForbidden, error), end; !error && i != end;
          i.increment(error)) {
       const std::string kind = i->path().extension(), name = i->path().stem();
       if (kind != ".ttf" && kind != ".otf") continue;

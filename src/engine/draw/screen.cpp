@@ -14,7 +14,7 @@ namespace {
 constexpr float kMinWidth = 480, kMinHeight = 320, kMaxHeight = 360;  // units
 constexpr float kWidest = 2.4f;  // the picture's width to its height
 
-constexpr int kSettling = 200;  // milliseconds after a resize in which another may follow
+constexpr int kResizeMilliseconds = 200;  // milliseconds after a resize in which another may follow
 
 float units_high = kMinHeight;
 float shape = 16 / 9.f;
@@ -115,7 +115,7 @@ void ResizeScreen(int width, int height) {
   if (screen.window) {
     // The desktop decides. Insisting on a size that is already out of date would fight the player.
     SDL_GetWindowSizeInPixels(screen.window, &screen.width, &screen.height);
-    if (screen.at.w > 0) screen.settled = SDL_GetTicks64() + kSettling;
+    if (screen.at.w > 0) screen.settled = SDL_GetTicks64() + kResizeMilliseconds;
   }
   LayOut();
 }

@@ -38,8 +38,8 @@ class Turned {
   explicit Turned(const Stamp& stamp)
       : from_(stamp.sheet ? stamp.sheet->pixels.get() : nullptr), stamp_(stamp) {
     const double angle = double(stamp.turn) * 3.14159265358979 / 180;
-    cos_ = std::llround(std::cos(angle) * kOne);
-    sin_ = std::llround(std::sin(angle) * kOne);
+    cos_ = std::llround(std::cos(angle) * kOnePixel);
+    sin_ = std::llround(std::sin(angle) * kOnePixel);
   }
 
   void Row(int y, int begin, int end, uint32_t* out) const {
@@ -54,23 +54,24 @@ class Turned {
   }
 
  private:
-  static constexpr int64_t kOne = 65536;
+  static constexpr int64_t kOnePixel = 65536;
 
   // Returns how much of a pixel lies inside the stamp's width or height, in 256ths.
   static uint32_t Inside(int64_t from_middle, int length) {
-    return uint32_t(std::clamp((length + 1) * kOne / 2 - std::abs(from_middle), int64_t(0), kOne) >>
-                    8);
+    return uint32_t(
+        std::clamp((length + 1) * kOnePixel / 2 - std::abs(from_middle), int64_t(0), kOnePixel) >>
+        8);
   }
 
   uint32_t Seen(int64_t across, int64_t down) const {
     if (!from_) return 0xffffffff;
     const auto point = [](int64_t from_middle, bool mirrored, int length, int source) {
-      const int64_t at = (mirrored ? -from_middle : from_middle) + length * kOne / 2;
-      return std::clamp(at * source / length - kOne / 2, int64_t(0), (source - 1) * kOne);
+      const int64_t at = (mirrored ? -from_middle : from_middle) + length * kOnePixel / 2;
+      return std::clamp(at * source / length - kOnePixel / 2, int64_t(0), (source - 1) * kOnePixel);
     };
     const int64_t u = point(across, stamp_.mirrored, stamp_.where.w, from_->w);
     const int64_t v = point(down, stamp_.upside_down, stamp_.where.h, from_->h);
-    const int x = int(u / kOne), y = int(v / kOne), x2 = std::min(x + 1, from_->w - 1);
+    const int x = int(u / kOnePixel), y = int(v / kOnePixel), x2 = std::min(x + 1, from_->w - 1);
     const uint32_t *row = engine::Row(*from_, y),
                    *next = engine::Row(*from_, std::min(y + 1, from_->h - 1));
     const auto part = uint32_t(u >> 8 & 255);

@@ -37,16 +37,19 @@ inline uint32_t* Row(const SDL_Surface& surface, int y) {
 }
 
 // ---- single pixels and rows of them
-// Two of a pixel's four bytes are calculated at once: kOdd masks them, kHalf rounds them.
-constexpr uint32_t kOdd = 0xff00ff, kHalf = 0x800080;
+// Two of a pixel's four bytes are calculated at once: kEveryOtherByte masks them, kRounding rounds
+// them.
+constexpr uint32_t kEveryOtherByte = 0xff00ff, kRounding = 0x800080;
 inline uint32_t Share(uint32_t pixel, uint32_t part) {  // `part` is in 256ths
-  return (((pixel & kOdd) * part + kHalf) >> 8 & kOdd) |
-         (((pixel >> 8 & kOdd) * part + kHalf) & ~kOdd);
+  return (((pixel & kEveryOtherByte) * part + kRounding) >> 8 & kEveryOtherByte) |
+         (((pixel >> 8 & kEveryOtherByte) * part + kRounding) & ~kEveryOtherByte);
 }
 inline uint32_t Mix(uint32_t a, uint32_t b, uint32_t part_of_b) {
   const uint32_t part = 256 - part_of_b;
-  return (((a & kOdd) * part + (b & kOdd) * part_of_b + kHalf) >> 8 & kOdd) |
-         (((a >> 8 & kOdd) * part + (b >> 8 & kOdd) * part_of_b + kHalf) & ~kOdd);
+  return (((a & kEveryOtherByte) * part + (b & kEveryOtherByte) * part_of_b + kRounding) >> 8 &
+          kEveryOtherByte) |
+         (((a >> 8 & kEveryOtherByte) * part + (b >> 8 & kEveryOtherByte) * part_of_b + kRounding) &
+          ~kEveryOtherByte);
 }
 void BlendOver(uint32_t* below, const uint32_t* above, int count);
 

@@ -10,10 +10,10 @@
 namespace engine {
 namespace {
 
-constexpr int kMeasureSize = 100;  // the size in pixels at which text is measured
-constexpr float kWidest = 1500;    // units; a longer line breaks even without a wrap
-constexpr size_t kKept = 4000;     // typeset texts, before unused ones are dropped
-constexpr size_t kFields = 16;     // texts in fields whose line breaks are remembered
+constexpr int kMeasureSize = 100;      // the size in pixels at which text is measured
+constexpr float kWidest = 1500;        // units; a longer line breaks even without a wrap
+constexpr size_t kKeptTexts = 4000;    // typeset texts, before unused ones are dropped
+constexpr size_t kMaxFieldTexts = 16;  // texts in fields whose line breaks are remembered
 constexpr const char* kEllipsis = "…";
 constexpr uint32_t kShadow = 0xff040912;
 
@@ -66,9 +66,9 @@ bool ReadMark(std::string_view& text, Color base, std::vector<Color>& colors) {
   if (error != std::errc() || end != text.data() + 7 || text[1] == '-') return false;
   // Texts ask for red, green and the whispers' magenta in pure colours, which glare on steel, or in
   // a dark red that nobody can read there. They get the game's own shades instead.
-  static constexpr uint32_t kOurs[][2] = {
+  static constexpr uint32_t kReadableColors[][2] = {
       {0xff0000, 0xff806a}, {0xc80000, 0xff806a}, {0x00ff00, 0x7dd99c}, {0xff00c8, 0xbda7f5}};
-  for (const auto& [said, shown] : kOurs)
+  for (const auto& [said, shown] : kReadableColors)
     if (rgb == said) rgb = shown;
   colors.push_back({uint8_t(rgb >> 16), uint8_t(rgb >> 8), uint8_t(rgb), base.a});
   text.remove_prefix(8);
@@ -225,11 +225,11 @@ std::unordered_map<Key, TextBlock, Hash>& Texts() {
 
 // Drops texts that the last frame didn't use: a countdown makes a new one every second.
 void TidyTexts() {
-  static size_t most = kKept;
+  static size_t most = kKeptTexts;
   if (Texts().size() < most) return;
   const uint64_t now = TheScreen().pictures;
   std::erase_if(Texts(), [&](const auto& entry) { return entry.second.used + 1 < now; });
-  most = std::max(kKept, Texts().size() * 2);
+  most = std::max(kKeptTexts, Texts().size() * 2);
 }
 
 TextBlock& Typeset(std::string_view text, const TextLook& look) {
@@ -276,7 +276,7 @@ TextLook FitInto(std::string_view text, TextLook look, float width) {
 std::vector<TextLine> TextLines(std::string_view text, const TextLook& look) {
   // The lines are kept, because fields ask for them in every frame.
   static std::unordered_map<Key, std::vector<Range>, Hash> broken;
-  if (broken.size() > kFields) broken.clear();
+  if (broken.size() > kMaxFieldTexts) broken.clear();
   const auto [found, fresh] = broken.try_emplace({std::string(text), look});
   if (fresh) found->second = Break(found->first.text, look);
   return {found->second.begin(), found->second.end()};

@@ -311,16 +311,16 @@ void BuildScroll(Element& e, Object& object) {
   }
   Object& bar = object.Add();
   bar.Add<ScrollBar>();
-  constexpr float kBeside = -3.5f, kThick = 2;  // puts the bar in the margin, off the rows
+  constexpr float kBeside = -3.5f, kBarWidth = 2;  // puts the bar in the margin, off the rows
   fill(bar);
   if (scroll.across) {
     bar.place.top.reset();
     bar.place.bottom = kBeside;
-    bar.place.height = kThick;
+    bar.place.height = kBarWidth;
   } else {
     bar.place.left.reset();
     bar.place.right = kBeside;
-    bar.place.width = kThick;
+    bar.place.width = kBarWidth;
   }
 }
 

@@ -74,9 +74,9 @@ float Overlap(float low, float high, float other_low, float other_high) {
 }
 
 bool Overlap(const Box& a, const Box& b) {
-  constexpr float kTouching = 1;
-  return Overlap(a.left(), a.right(), b.left(), b.right()) > kTouching &&
-         Overlap(a.bottom(), a.top(), b.bottom(), b.top()) > kTouching;
+  constexpr float kAllowedOverlap = 1;
+  return Overlap(a.left(), a.right(), b.left(), b.right()) > kAllowedOverlap &&
+         Overlap(a.bottom(), a.top(), b.bottom(), b.top()) > kAllowedOverlap;
 }
 
 bool IsFramed(const Object& object) {
@@ -110,14 +110,14 @@ std::optional<Box> InSight(const Written& text) {
 
 // Whether the later text is on a sheet that has opened over the earlier one.
 bool Covers(const Object& later, const Object& earlier) {
-  constexpr float kSheet = 60;  // units; larger both ways than a button or a row
+  constexpr float kSmallestSheet = 60;  // units; larger both ways than a button or a row
   const auto holds_earlier = [&](const Object* outer) {
     auto* o = &earlier;
     while (o && o != outer) o = o->parent();
     return o != nullptr;
   };
   for (auto* o = &later; !holds_earlier(o); o = o->parent())
-    if (IsFramed(*o) && std::min(o->size().x, o->size().y) > kSheet) return true;
+    if (IsFramed(*o) && std::min(o->size().x, o->size().y) > kSmallestSheet) return true;
   return false;
 }
 

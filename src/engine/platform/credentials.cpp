@@ -222,7 +222,7 @@ std::string LoadFromService(const char* folder, const std::stop_token& stop, boo
 }  // namespace
 
 // The file exists only while it is newer than what the service holds.
-constexpr const char* kFile = "credential";
+constexpr const char* kCredentialFile = "credential";
 
 // The full path, so that no two folders share a login. Earlier versions gave the service the path
 // as the player had typed it.
@@ -231,7 +231,7 @@ static std::string AbsoluteFolder(const std::string& folder) {
 }
 
 std::string LoadCredential(const std::string& folder, const std::stop_token& stop, bool may_ask) {
-  if (const auto text = LoadFromFile(folder, kFile)) return *text;
+  if (const auto text = LoadFromFile(folder, kCredentialFile)) return *text;
   const std::string name = AbsoluteFolder(folder),
                     text = LoadFromService(name.c_str(), stop, may_ask);
   return text.empty() && name != folder ? LoadFromService(folder.c_str(), stop, may_ask) : text;
@@ -241,8 +241,8 @@ void SaveCredential(const std::string& text, const std::string& folder,
                     const std::stop_token& stop) {
   try {
     if (!SaveToService(text, AbsoluteFolder(folder).c_str(), stop))
-      return SaveToFile(folder, kFile, text);
-    std::filesystem::remove(folder + "/" + kFile);
+      return SaveToFile(folder, kCredentialFile, text);
+    std::filesystem::remove(folder + "/" + kCredentialFile);
   } catch (const std::exception& error) {
     Log(std::string("The login was not saved: ") + error.what());
   }

@@ -220,7 +220,7 @@ double last_event = 0;
 // Whether the window is minimised, and whether the player is using another window.
 bool put_away = false, left = false;
 
-void Away(bool icon, bool in_another) {
+void SetAway(bool icon, bool in_another) {
   // The desktop may report the same thing twice, and reports "shown" at the start.
   const bool was_left = put_away || left;
   put_away = icon;
@@ -242,15 +242,15 @@ void Window(const SDL_WindowEvent& event) {
       return SetMousePosition(std::nullopt);
     case SDL_WINDOWEVENT_MINIMIZED:
     case SDL_WINDOWEVENT_HIDDEN:
-      return Away(true, left);
+      return SetAway(true, left);
     case SDL_WINDOWEVENT_RESTORED:
     case SDL_WINDOWEVENT_MAXIMIZED:
     case SDL_WINDOWEVENT_SHOWN:
-      return Away(false, left);
+      return SetAway(false, left);
     case SDL_WINDOWEVENT_FOCUS_LOST:
-      return Away(put_away, true);
+      return SetAway(put_away, true);
     case SDL_WINDOWEVENT_FOCUS_GAINED:
-      return Away(put_away, false);
+      return SetAway(put_away, false);
     default:
       return;
   }
@@ -312,7 +312,7 @@ void Handle(const SDL_Event& event) {
 
 }  // namespace
 
-void LeaveWindow() { Away(true, left); }
+void LeaveWindow() { SetAway(true, left); }
 
 bool IsMinimized() { return put_away; }
 

@@ -81,8 +81,9 @@ std::string NameOf(const Object* object) {
 
 // Decides what a press may tap, in case it follows another one in the same place.
 Finger::Taps Count(Touch& touch) {
-  constexpr double kNotice = .5;  // seconds; until then nobody has seen that "Use" has become "Buy"
-  constexpr double kInsists = 1;  // seconds; whoever clicks on for longer means every click
+  constexpr double kNoticeSeconds =
+      .5;  // seconds; until then nobody has seen that "Use" has become "Buy"
+  constexpr double kNervousSeconds = 1;  // seconds; whoever clicks on for longer means every click
   const Object* touched = TouchedAt(touch.at);
   // Between two clicks a mouse stays in its place, but a finger only stays on the same thing.
   if ((touch.at - clicks.at).Length() > kTapReach && TouchedAt(clicks.at) != touched) clicks = {};
@@ -93,8 +94,8 @@ Finger::Taps Count(Touch& touch) {
   clicks = {Now(), clicks.begun, clicks.before, touch.at, on};
   const double there = Now() - clicks.before;
   if (touch.again && there < kDoubleTap) return Finger::kNothing;
-  const bool nervous = touch.again && Now() < clicks.begun + kInsists;
-  return there < kNotice || nervous ? Finger::kQuick : Finger::kAll;
+  const bool nervous = touch.again && Now() < clicks.begun + kNervousSeconds;
+  return there < kNoticeSeconds || nervous ? Finger::kQuick : Finger::kAll;
 }
 
 void TakeHold(Finger& finger) {
@@ -228,8 +229,8 @@ void TouchUp(int finger, Vec at) { events.push_back({Event::kUp, finger, at, {}}
 void CancelTouches() { events.push_back({Event::kCancel, 0, {}, {}}); }
 
 void EndWait() {
-  constexpr double kReaction = .2;  // seconds; whoever taps sooner hasn't seen the wait end
-  const double waited = Now() - clicks.last - (kDoubleTap - kReaction);
+  constexpr double kReactionSeconds = .2;  // seconds; whoever taps sooner hasn't seen the wait end
+  const double waited = Now() - clicks.last - (kDoubleTap - kReactionSeconds);
   if (clicks.last < 0 || waited < 0) return;
   for (double* time : {&clicks.last, &clicks.begun, &clicks.before}) *time += waited;
 }

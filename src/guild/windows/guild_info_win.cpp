@@ -158,12 +158,13 @@ void GuildInfoWin::ChangeEventPanel() {
 
 void GuildInfoWin::AskForEvents() {
   using enum CTS_GAMECMD_GET_GUILD_EVENT_T::event_type;
-  constexpr uint32_t kByFilter[] = {
+  constexpr uint32_t kEventTypesByFilter[] = {
       guild_event_combat | guild_event_donation | guild_event_elite_challenge | guild_event_dynamic,
       guild_event_combat, guild_event_donation, guild_event_elite_challenge, guild_event_dynamic};
   const auto filter = static_cast<size_t>(filter_tabs->selected());
-  GuildManager::instance().ReqGuildEvent(filter < std::size(kByFilter) ? kByFilter[filter] : 0,
-                                         turn_page_obj->page(), GuildManager::item_num_max, true);
+  GuildManager::instance().ReqGuildEvent(
+      filter < std::size(kEventTypesByFilter) ? kEventTypesByFilter[filter] : 0,
+      turn_page_obj->page(), GuildManager::item_num_max, true);
 }
 
 void GuildInfoWin::QuitGuild() { GuildManager::instance().QuitGuild(); }

@@ -64,11 +64,11 @@ void WorkshopWin::ListItems() {
 }
 
 void WorkshopWin::ListEquipment() {
-  constexpr uint32_t kUsualLimit = 8;
+  constexpr uint32_t kDefaultTopStars = 8;
   const uint32_t of_server = PelmCmn::GetServerControl(GAME_FEATURE::EQUIP).Value;
   equip_grid->Clear();
   for (const auto& [star, recipes] : WorkshopManager::instance().EquipSortMap) {
-    if (star == 0 || star > (of_server != 0 ? of_server : kUsualLimit)) continue;
+    if (star == 0 || star > (of_server != 0 ? of_server : kDefaultTopStars)) continue;
     NextRow<PropsItem>(*equip_grid).InitialEquipData(star, recipes);
   }
 }

@@ -31,12 +31,12 @@ void End() {
 
 // Earlier versions kept the credential among the settings.
 void MigrateCredential() {
-  constexpr const char* kOldPlace = "AccountPass";
-  if (!engine::settings::Has(kOldPlace)) return;
+  constexpr const char* kOldSetting = "AccountPass";
+  if (!engine::settings::Has(kOldSetting)) return;
   if (engine::LoadCredential(engine::DataFolder(), {}, /*may_ask=*/false).empty()) {
-    engine::SaveCredential(engine::settings::Text(kOldPlace));
+    engine::SaveCredential(engine::settings::Text(kOldSetting));
   }
-  engine::settings::Remove(kOldPlace);
+  engine::settings::Remove(kOldSetting);
 }
 
 }  // namespace

@@ -54,7 +54,7 @@ void ArenaWin::AskAgain() {
 }
 
 void ArenaWin::InitialData() {
-  if (challenge_tab->on()) return ShowChallenges();
+  if (challenge_tab->on()) return ShowOpponents();
   rank_tab->on() ? ShowLadder() : ShowDefence();
 }
 
@@ -62,7 +62,7 @@ void ArenaWin::OpenHelpInfo() { SettingWin::OpenHelp(SettingWin::OpenHelpArena);
 
 // ---- the challenge tab
 
-void ArenaWin::ShowChallenges() {
+void ArenaWin::ShowOpponents() {
   const ArenaManager& arena = ArenaManager::instance();
   if (!arena.upload_troops) return deploy_tab->Set(true);
   challenge_obj->Show();

@@ -60,7 +60,7 @@ class ArenaWin : public Window {
 
  private:
   void GetArenaData();
-  void ShowChallenges();
+  void ShowOpponents();
   void ShowTries();
   void ChallengeCountdown(int64_t end);
   void ShowLadder();

@@ -31,15 +31,16 @@ Running<ActivityStatus> StatusOf(const EventInfo& info) {
 bool IsListed(const EventInfo& info) {
   using namespace EVENT_TYPE;
   constexpr uint32_t kDay = 24 * 3600;
-  constexpr int32_t kWithBoards[] = {CAMPAIGNSHIP, ARENA_EVENT,  HOLYGRAILWAR,
-                                     VEVURUZOVIVI, DRAGON_TAMER, DRAGON_SUMMON};
+  constexpr int32_t kEventsWithBoards[] = {CAMPAIGNSHIP, ARENA_EVENT,  HOLYGRAILWAR,
+                                           VEVURUZOVIVI, DRAGON_TAMER, DRAGON_SUMMON};
   const auto status = StatusOf(info);
   if (!EventWin::CheckEventEnable(info) || (info.ExcelID != 0 && status.nExcelID1 == 0))
     return false;
   if (status.nStatus2 == activity_status_wait_start) return status.end <= EndAfter(kDay);
   if (status.nStatus2 != activity_status_close || info.Eventtype == ARCHIEVEMENT) return true;
   // The remaining seconds of an event that is over don't run down.
-  return status.nLeftTime3 <= 2 * kDay && std::ranges::count(kWithBoards, info.Eventtype) != 0;
+  return status.nLeftTime3 <= 2 * kDay &&
+         std::ranges::count(kEventsWithBoards, info.Eventtype) != 0;
 }
 
 void AskForStatuses() { EventManager::instance().GetEventStatusArray(false); }

@@ -70,10 +70,10 @@ bool NewbieQuestManager::CheckFinishQuest(int32_t id) {
 
 uint32_t NewbieQuestManager::GetLocateType(int32_t id) {
   using namespace BuildingSort;
-  constexpr uint32_t kBegins[] = {
+  constexpr uint32_t kTaskStarts[] = {
       BARRACK,         ENTER_VP_BTN,    MINT,       CASTLE,         SteelFactory,
       AirCraftCarrier, CHAR_INFO_ENTER, UNIVERSITY, ORE_ITEM_ENTER, QUEST_MENU};
-  return id >= 1 && id <= std::ssize(kBegins) ? kBegins[id - 1] : 0;
+  return id >= 1 && id <= std::ssize(kTaskStarts) ? kTaskStarts[id - 1] : 0;
 }
 
 bool NewbieQuestManager::WhetherFinishNewbieQuest(std::string_view key) {

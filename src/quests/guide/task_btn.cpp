@@ -26,9 +26,9 @@ void TaskBtn::LateUpdate() {
   task_label->SetText(done ? "Claim your reward" : waits ? "Being built…" : quest->Guide);
 
   // Longer than a view takes to move, or a quest to be noticed.
-  constexpr double kLostAfter = .7;
+  constexpr double kLostAfterSeconds = .7;
   const auto* const city = engine::FindFirst<MainCity>();
   const bool covered = engine::TouchedAt(object().OnScreen().at) != &object();
   if (waits || covered || (city && city->IsArrowInView())) last_led_ = engine::Now();
-  task_arrow->Show(engine::Now() - last_led_ > kLostAfter);
+  task_arrow->Show(engine::Now() - last_led_ > kLostAfterSeconds);
 }

@@ -72,11 +72,11 @@ void PagingDraggablePanel::RestrictWithinBounds(bool instant, const Box& bounds)
 }
 
 void PagingDraggablePanel::StepSpring(double seconds) {
-  constexpr float kStrength = 13, kClose = .5f, kTooSmall = .05f;
+  constexpr float kStrength = 13, kClose = .5f, kLeastStep = .05f;
   const Vec next = engine::SpringStep(spring_->gone, spring_->target, kStrength, seconds);
   const Vec step = next - std::exchange(spring_->gone, next);
   const bool there = (spring_->target - next).Length() <= kClose;
-  if (step.Length() > kTooSmall) {
+  if (step.Length() > kLeastStep) {
     MoveRelative(step);
     uiPaging->MoveDrag(Clip());
   }

@@ -3,7 +3,7 @@
 #include "shell/scene/scene_hooks.h"
 #include "shell/windows/window.h"
 
-static constexpr size_t kSigns = 4;
+static constexpr size_t kReminderIcons = 4;
 
 static std::string GetIconName(uint8_t type) {
   if (type == REMIND_TYPE::ANNOUNCE_REMIND) return "laba";
@@ -17,7 +17,7 @@ static void Reveal(const char* window) {
 
 void RemindManager::Start() {
   remind_array.clear();
-  for (size_t i = 1; i <= kSigns; i++) {
+  for (size_t i = 1; i <= kReminderIcons; i++) {
     remind_array.push_back({"remind" + std::to_string(i)});
     object().Child<Object>(remind_array.back().name)->Hide();
   }

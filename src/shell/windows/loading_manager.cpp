@@ -15,10 +15,10 @@ constexpr int32_t kTimeOut = 30;
 // touch at once but appears late. One that is still fading out comes back without that delay, so
 // that several waits in a row look like one.
 void Lower(Object& veil) {
-  constexpr float kUnseen = .25f, kFade = .2f;
+  constexpr float kVeilDelay = .25f, kFade = .2f;
   veil.Show();
   veil.untouched = false;
-  engine::BeginFade(veil, 1, kFade).delay = veil.alpha() == 0 ? kUnseen : 0;
+  engine::BeginFade(veil, 1, kFade).delay = veil.alpha() == 0 ? kVeilDelay : 0;
 }
 
 // Lets touches through at once, while the veil is still fading out.

@@ -3,8 +3,8 @@
 #include "config/tips.h"
 #include "shell/windows/shortcuts.h"
 
-static constexpr engine::Vec kBelow{0, -400};
-static constexpr float kSlide = .2f;
+static constexpr engine::Vec kOffScreen{0, -400};
+static constexpr float kSlideSeconds = .2f;
 
 PopTipDialog& PopTipDialog::instance() {
   if (auto* present = engine::FindFirst<PopTipDialog>()) return *present;
@@ -63,12 +63,12 @@ void PopTipDialog::Popup1(float depth) {
 }
 
 void PopTipDialog::SlideIn() {
-  target->SetPosition(kBelow);
-  engine::BeginMove(*target, {}, kSlide);
+  target->SetPosition(kOffScreen);
+  engine::BeginMove(*target, {}, kSlideSeconds);
 }
 
 void PopTipDialog::Dissband() {
-  engine::BeginMove(*target, kBelow, kSlide, engine::Ease::kInOut,
+  engine::BeginMove(*target, kOffScreen, kSlideSeconds, engine::Ease::kInOut,
                     [this](Tween&) { TweenCooldown1(); });
 }
 

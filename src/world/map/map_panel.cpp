@@ -64,8 +64,8 @@ void TiledDraggablePanel::Travel(Vec way) {
 }
 
 void TiledDraggablePanel::MakeRoom(const Object& tile) {
-  constexpr float kForItsName = 20;  // the name may be wider than the tile
-  const float right = tile.Bounds(engine::Canvas()).right() + kForItsName;
+  constexpr float kNameOverhang = 20;  // the name may be wider than the tile
+  const float right = tile.Bounds(engine::Canvas()).right() + kNameOverhang;
   const Object* const window = ShownTileWindow();  // null: it will open with the server's answer
   const float edge = window ? window->Bounds(engine::Canvas()).left() : engine::ScreenSize().x / 2;
   to_go_ = std::max(0.f, right - edge);

@@ -11,7 +11,7 @@ namespace {
 struct TeamMove {};
 
 // A leader waits for the player's troops until the team has only this many seconds left.
-constexpr uint32_t kLeadersReserve = 20 * 60;
+constexpr uint32_t kLeaderReserveSeconds = 20 * 60;
 
 // One of the other rulers chooses troops, gives up the lead, or joins. Returns false if none does.
 bool GatherTeam(Game& game, Team& team) {
@@ -44,7 +44,7 @@ void StartOrSendPlayerAway(Game& game, Team& team) {
     SetOut(game);
     return game.Push(GAMECMD_START_BURIED_TREASURE, STC_GAMECMD_START_BURIED_TREASURE_T{});
   }
-  const uint32_t patience_ends = team.end - kLeadersReserve;
+  const uint32_t patience_ends = team.end - kLeaderReserveSeconds;
   if (game.Now() < patience_ends) return PlanNextMove(game, patience_ends - game.Now());
   const std::string leader = GetRuler(game, team.Leader()).name;
   game.Push(GAMECMD_BURIED_TREASURE_KICK_PLAYER,

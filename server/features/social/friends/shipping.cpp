@@ -59,7 +59,7 @@ ShipState ShipOf(Game& game, uint64_t ruler) {
 }
 
 // Adds a load to the player's ship; returns true if the ship is full now.
-bool Stow(Game& game, uint64_t by) {
+bool AddLoadAndCheckFull(Game& game, uint64_t by) {
   TradeShip& ship = game.Get<TradeShip>();
   ship.loads.push_back(by);
   if (ship.loads.size() < kShipCapacity) return false;
@@ -100,7 +100,7 @@ void LoadShip(Game& game, const CTS_GAMECMD_WATER_WISH_TREE_T& request) {
     return game.At(game.Now() + 15, FriendLoads{owner});
   }
   ship.next_load = game.Now() + kLoadPauseSeconds;
-  if (Stow(game, kPlayerId)) return;
+  if (AddLoadAndCheckFull(game, kPlayerId)) return;
   for (const uint32_t seconds : {10, 25}) game.At(game.Now() + seconds, FriendLoads{});
 }
 
@@ -115,7 +115,7 @@ void LetFriendLoad(Game& game, const FriendLoads& due) {
   MarkFriendSeen(game, by);
   ship.log.insert(ship.log.begin(), {by, game.Now()});
   if (ship.log.size() > kLoadsLogged) ship.log.pop_back();
-  const bool full = Stow(game, by);
+  const bool full = AddLoadAndCheckFull(game, by);
   if (!ship.visiting)  // the player's harbour may be open, and must show the new goods
     game.Push(GAMECMD_GET_WISH_TREE, OwnShipNews(game));
   if (full) game.PushBytes(GAMECMD_WISH_TREE_WAIT_RIPEN, {});
