@@ -75,7 +75,7 @@ TEST_F(LocalServer, AnswersEveryRequestOfTheClient) {
       << "one of each way to declare a request";
 
   server::Game& game = server.game();
-  std::map<uint32_t, size_t> heard;  // the size of each
+  std::map<uint32_t, size_t> heard;  // the size of each message, by its number
   game.SetSender([&](uint32_t number, Body body) { heard[number] = body.size(); });
   std::vector<uint32_t> acknowledged, no_reply;
   for (const uint32_t number : requests) {
@@ -95,7 +95,7 @@ TEST_F(LocalServer, AnswersEveryRequestOfTheClient) {
   const std::vector<uint32_t> unread = {
       GAMECMD_LOG_RECHARGE_TRY, GAMECMD_UPLOAD_FACEBOOK_ACCOUNT, GAMECMD_UPDATE_ANDROID_ID,
       GAMECMD_STORE_RECEIPT,
-      // and these the game itself never sends
+      // Requests that the game itself never sends.
       CTS_GAMECMD_GET_PLAYERCARD, CTS_GAMECMD_GET_PLAYERCARD_NAME, CTS_GAMECMD_GET_PAY_SERIAL,
       CTS_GAMECMD_GET_GOLD_DEAL, CTS_GAMECMD_GET_SELF_GOLD_DEAL, CTS_GAMECMD_GET_WORLD_RES_CARD,
       CTS_GAMECMD_OPERATE_MOVE_CITY, CTS_GAMECMD_OPERATE_ADD_GOLD_DEAL,

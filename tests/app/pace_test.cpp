@@ -17,7 +17,7 @@ class PaceOfReplies : public Playing {
     const auto step = std::exchange(engine::on_message_step, [this] { server.Step(); });
     hands::Pass(1);
     engine::on_message_step = step;
-    engine::Frame(0);  // reads them
+    engine::Frame(0);  // reads the replies
   }
   int HandledInOneFrame(bool veiled) {
     LetThirtyRepliesArrive();
@@ -47,7 +47,7 @@ TEST_F(PaceOfReplies, GoesOnBetweenFramesWhileThePlayerWaits) {
   EnterGame();
   int steps = 0;
   const auto step = std::exchange(engine::on_message_step, [&] { ++steps; });
-  const auto rest = [&] {  // a busy machine may sleep through one
+  const auto rest = [&] {  // a busy machine may sleep through a whole rest
     for (int i = 0; i < 20 && steps == 0; ++i) Pace().Rest();
   };
   rest();

@@ -63,7 +63,7 @@ std::string Line(const BattleTickData& attack) {
 // The attacks of one step: none if the troop has no way to attack.
 std::vector<std::string> Step(BattleLogicManager& logic, bool& over) {
   std::vector<std::string> lines;
-  // As in the replay: set for each step, and cleared by the callback itself.
+  // As in the replay, the callback is set for each step and clears itself.
   logic.ShowAnimationCallBack = [&](const BattleTickData& attack) {
     logic.ShowAnimationCallBack = nullptr;
     lines.push_back(Line(attack));

@@ -135,8 +135,8 @@ TEST_F(GuildWar, DamageFollowsStrength) {
       {WarriorType::Archers, 400, WarriorType::Archers, 400, 50},
       {WarriorType::Cavalrys, 100, WarriorType::Cavalrys, 300, 100.0f / 3},
       {WarriorType::Cavalrys, 100, WarriorType::Cavalrys, 450, 50},
-      {WarriorType::Cavalrys, 1000, WarriorType::Cavalrys, 90, 90},   // kills a far weaker one
-      {WarriorType::Cavalrys, 100, WarriorType::Cavalrys, 90, 90},    // and an equal almost dead
+      {WarriorType::Cavalrys, 1000, WarriorType::Cavalrys, 90, 90},   // kills a far weaker enemy
+      {WarriorType::Cavalrys, 100, WarriorType::Cavalrys, 90, 90},    // kills an equally weak enemy
       {WarriorType::Cavalrys, 500, WarriorType::Swordsmen, 110, 55},  // strengths 600 and 110
       {WarriorType::Cavalrys, 500, WarriorType::Swordsmen, 0, 0},
   };

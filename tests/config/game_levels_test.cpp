@@ -42,7 +42,7 @@ TEST(GameLevels, BuildingsFitTheCity) {
     EXPECT_TRUE(game.BuildingDesc_Map.contains(type)) << name;
     ExpectRising(levels, name, &BuildingInfo::BuildTime, &BuildingInfo::Iron, &BuildingInfo::Oil,
                  &BuildingInfo::Silicon, &BuildingInfo::DiamondPrice, &BuildingInfo::DevelopPoint);
-    if (type >= 100 && type < 200) continue;  // these share the fields around the city
+    if (type >= 100 && type < 200) continue;  // resource buildings share their slots
     for (uint32_t slot = levels.at(1).BeginID; slot <= levels.at(1).EndID; ++slot) {
       EXPECT_TRUE(slots.insert(slot).second) << name << ": slot " << slot;
     }

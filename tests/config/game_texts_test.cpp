@@ -212,7 +212,7 @@ TEST(GameTexts, DescriptionsHaveTheirPlaceholders) {
 
 TEST(GameTexts, EveryPictureExists) {
   const Tables& game = GameTables();
-  std::map<std::string, std::string> pictures;  // and where they are named
+  std::map<std::string, std::string> pictures;  // with the table that names each
   const auto collect = [&](const auto& rows, auto picture, const char* table) {
     for (const auto& row : rows) pictures[picture(row)] = table;
   };

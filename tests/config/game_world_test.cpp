@@ -31,7 +31,7 @@ void ExpectSoldier(uint32_t type, uint32_t level, const std::string& where) {
   EXPECT_NE(soldier.ExcelID, 0) << where << ": soldier " << type << " of level " << level;
 }
 
-// "8000*5*2021*1"
+// "8000*5*2021*1": the id and count of each item
 void ExpectItems(const std::string& text, const std::string& where) {
   const auto numbers = Numbers(text);
   EXPECT_EQ(numbers.size() % 2, 0u) << where << ": " << text;
@@ -184,7 +184,7 @@ TEST(GameWorld, SoldiersAreDescribedAndMortal) {
     ExpectSoldier(mech.ExcelID, mech.Level, "hatch_army_upgrade");
     ExpectSoldier(mech.ExcelID, mech.FromLevel, "hatch_army_upgrade");
   }
-  std::set<int32_t> strong, weak;  // everyone beats someone and is beaten
+  std::set<int32_t> strong, weak;  // each type beats another and is beaten
   for (const auto& row : game.SoldierCounterList) {
     strong.insert(row.SoldierID1);
     weak.insert(row.CounterSoldierID2);

@@ -80,7 +80,7 @@ TEST_F(Lookups, TheFirstLevelThatGivesEnough) {
     tables.MarketInfo_Map[level] = {.Level = level, .CaravanNum = mints};
   }
   EXPECT_EQ(PelmCmn::GetCastleLevelForMint(1), 1u);
-  EXPECT_EQ(PelmCmn::GetCastleLevelForMint(2), 0u);  // no level allows exactly two
+  EXPECT_EQ(PelmCmn::GetCastleLevelForMint(2), 0u);  // no castle level allows exactly 2 mints
   EXPECT_EQ(PelmCmn::GetNextMarketLevelForCaravan(7, 2), 3u);
   EXPECT_EQ(PelmCmn::GetNextMarketLevelForCaravan(1, 3), 0u);
 
@@ -91,7 +91,7 @@ TEST_F(Lookups, TheFirstLevelThatGivesEnough) {
                                                                    : 2};
   }
   EXPECT_EQ(PelmCmn::GetNextVipBuyBuildQueue(3), 6);
-  EXPECT_EQ(PelmCmn::GetNextVipBuyBuildQueue(8), 10);  // none allows more
+  EXPECT_EQ(PelmCmn::GetNextVipBuyBuildQueue(8), 10);  // 10: no VIP level allows more
   EXPECT_EQ(PelmCmn::GetNextVipAddBuildQueue(0), 3);
 
   tables.TotalBuyReward_Map = {{2000, {2000}}, {100, {100}}, {500, {500}}};

@@ -65,16 +65,16 @@ TEST_F(CallTest, ArgumentsAreConvertedWherePossible) {
   Object& window = Canvas().Add("Guild/GuildWin");
   window.Add<Panel>();
   SendMessage("Guild/GuildWin", "Refresh");
-  SendMessage("Guild/GuildWin", "Refresh", 5);         // surplus
-  SendMessage("Guild/GuildWin", "SetCount");           // missing
+  SendMessage("Guild/GuildWin", "Refresh", 5);         // an argument too many
+  SendMessage("Guild/GuildWin", "SetCount");           // an argument too few
   SendMessage("Guild/GuildWin", "SetCount", 7);        // another type of number
   SendMessage("Guild/GuildWin", "SetTitle", "Hello");  // a literal
   SendMessage("Guild/GuildWin", "Place", Order{3});
   SendMessage("Guild/GuildWin", "Choose", &window);
   SendMessage("Guild/GuildWin", "Choose");
-  SendMessage("Guild/GuildWin", "Start");  // needs no description
+  SendMessage("Guild/GuildWin", "Start");  // found although the class doesn't describe it
   SendMessage("Guild/GuildWin", "NoSuchMethod");
-  SendMessage("GuildWin", "Refresh");  // only the whole name is found
+  SendMessage("GuildWin", "Refresh");  // not found: it isn't the whole name
   EXPECT_THAT(calls, ElementsAre("Refresh", "Refresh", "count 0", "count 7", "title Hello",
                                  "order 3", "chose Guild/GuildWin", "chose ", "Start"));
   EXPECT_EQ(log, "");

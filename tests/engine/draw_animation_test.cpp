@@ -49,7 +49,7 @@ TEST_F(AnimationTest, EveryEventIsReportedInOrder) {
   Frame(0);
   EXPECT_TRUE(log.empty());
   Frame(.25);
-  Frame(.25);  // longer than all that is left
+  Frame(.25);  // longer than the rest of the animation
   EXPECT_THAT(log, ElementsAre("AttackFinish", "end"));
   Frame(.25);
   EXPECT_EQ(log.size(), 2u);
@@ -71,7 +71,7 @@ TEST_F(AnimationTest, LoopsGoOnUntilTheyAreStopped) {
 }
 
 TEST_F(AnimationTest, WhatDoesNotExistIsIgnored) {
-  sprite.Play("tank/stay/level3/left");  // one picture
+  sprite.Play("tank/stay/level3/left");  // a single picture
   for (const char* name : {"", "howitzer/attack/level9/left", "../art/vs"}) sprite.Play(name);
   Frame(.1);
   EXPECT_EQ(sprite.art(), "tank/stay/level3/left");

@@ -20,7 +20,7 @@ class Chance {
   bool One(int in) { return To(in) == 0; }
   Thing Thing_() {
     const float scales[] = {1, 1, 1, 1, -1, .7f, 1.6f};
-    const int most = One(3) ? 400 : 90;  // some hide what moves below them
+    const int most = One(3) ? 400 : 90;  // a third may be large enough to hide others
     Thing thing{.kind = To(6),
                 .place = {{float(To(480)), float(To(320))}, {scales[To(7)], scales[To(7)]}},
                 .box = {{float(To(9)), float(To(9))}, {float(8 + To(most)), float(8 + To(most))}},

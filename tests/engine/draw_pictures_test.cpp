@@ -21,7 +21,7 @@ TEST_F(DrawTest, FramesKeepTheirCornersOnWholePixels) {
   Open(1280, 720);  // 2.25 pixels per unit, but 2 whole ones for frames
   ShowFinished([](Painter& p) { p.Picture("plate", {{100, 200}, {60, 40}}); });
   const Surface seen = Seen();
-  const int left = 158, right = 293, top = 225, bottom = 315;  // 70 to 130 and 220 to 180 units
+  const int left = 158, right = 293, top = 225, bottom = 315;  // x 70 to 130, y 220 to 180 units
   for (auto [x, y, color] :
        std::initializer_list<std::tuple<int, int, uint32_t>>{{left - 1, top, 0},
                                                              {left, top - 1, 0},

@@ -121,7 +121,7 @@ TEST_F(WorldTest, AbsentWidgetsTakeEveryCallAndDoNothing) {
   title->SetText("Hello");
   EXPECT_EQ(title->text, "Hello");
   title->object().Destroy();
-  title->SetText("Too late");  // a closing window may still do so
+  title->SetText("Too late");  // a closing window may still set its texts
   Frame(0.1);
   title->SetText("Much too late");
 }

@@ -71,7 +71,7 @@ TEST_F(Credentials, CannotBeReadFromACopyOfTheData) {
 }
 
 TEST_F(Credentials, OfAnEarlierVersionAreStillRead) {
-  // Its key was derived from the machine and the user.
+  // Earlier versions derived the key from the machine and the user.
   std::string machine = "0123456789abcdef0123456789abcdef";
   engine::WriteFile(folder.File("machine"), machine);
   for (const char* file : {"/var/lib/dbus/machine-id", "/etc/machine-id"})

@@ -118,7 +118,7 @@ struct Input : testing::Test {
 
 TEST_F(Input, LeftButtonIsTheFirstFinger) {
   Button(SDL_MOUSEBUTTONDOWN, SDL_BUTTON_RIGHT);
-  Button(SDL_MOUSEBUTTONDOWN, SDL_BUTTON_LEFT, SDL_TOUCH_MOUSEID);  // a finger, reported twice
+  Button(SDL_MOUSEBUTTONDOWN, SDL_BUTTON_LEFT, SDL_TOUCH_MOUSEID);  // a finger, reported as a mouse
   Button(SDL_MOUSEBUTTONDOWN);
   Button(SDL_MOUSEBUTTONUP, SDL_BUTTON_RIGHT);
   Button(SDL_MOUSEBUTTONUP);
@@ -178,7 +178,7 @@ TEST_F(Input, FingersKeepTheirNumbersWhileOthersComeAndGo) {
   Finger(SDL_FINGERUP, 700);
   Finger(SDL_FINGERMOTION, 900, 0.7f);
   Finger(SDL_FINGERDOWN, 701);
-  Finger(SDL_FINGERUP, 5);  // never pressed
+  Finger(SDL_FINGERUP, 5);  // a finger that never went down
   Finger(SDL_FINGERUP, 900, 0.7f);
   Step();
   EXPECT_THAT(heard, ElementsAre("press 0", "press 1", "release 0", "tap", "drag 1", "press 0",
@@ -287,8 +287,8 @@ TEST_F(Input, TabMovesThroughTheFieldsOfAWindowAndEscapeLeavesThem) {
   engine::Object& form = engine::Canvas().Add();
   auto &name = add(form, 60), &fixed = add(form, 30), &password = add(form, 0);
   fixed.Enable(false);
-  add(form, 290);                    // off the screen
-  add(engine::Canvas().Add(), -60);  // another window's
+  add(form, 290);                    // a field off the screen
+  add(engine::Canvas().Add(), -60);  // a field of another window
   const auto after = [&](SDL_Keycode key, int with = 0) {
     Key(key, with);
     Step();

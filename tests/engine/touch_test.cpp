@@ -167,7 +167,7 @@ TEST_F(TouchTest, WhatOpensInAFrameIsTouchedAfterItsStart) {
   Press({});
   log.clear();
   TouchUp(0, OnScreen({}));
-  TouchDown(0, OnScreen({}));  // in the same frame: neither through the window nor into it
+  TouchDown(0, OnScreen({}));  // the new window covers the button, but isn't ready yet
   Frame(0.01);
   EXPECT_THAT(log, ElementsAre("button release", "button tap"));
   Release({});
@@ -327,7 +327,7 @@ TEST_F(TouchTest, TheWheelScrollsTheListUnderItAndPinchesElsewhere) {
   EXPECT_THAT(log, ElementsAre("list wheel"));
   EXPECT_THAT(Touches(), IsEmpty());
   list.scrolls = false;
-  TurnWheel(OnScreen({}), {0, 1});  // not through the window
+  TurnWheel(OnScreen({}), {0, 1});  // must not pinch the city behind the list
   Frame(0.01);
   EXPECT_THAT(Touches(), IsEmpty());
 

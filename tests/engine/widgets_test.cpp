@@ -81,7 +81,7 @@ TEST_F(WidgetsTest, TabsShowTheirPageAndReportOnce) {
   EXPECT_TRUE(Find("first"));
   EXPECT_FALSE(Find("second"));
   hands::Tap("two");
-  hands::Tap("two");  // already on
+  hands::Tap("two");  // this tab is already chosen
   EXPECT_FALSE(Find("first"));
   EXPECT_TRUE(Find("second"));
   window.tabs->Select(0);  // a change by code is reported too
@@ -188,7 +188,7 @@ TEST_F(WidgetsTest, WhatAFieldRefusesErasesNothing) {
 
 TEST_F(WidgetsTest, ADoubleClickSelectsTheWholeNumber) {
   Show(R"(<field name="name" size="120 20" digits="yes" text="250" eager="no"/>)");
-  for (const char* number : {"30", "4"}) {  // even while the player is writing
+  for (const char* number : {"30", "4"}) {  // the second time, the player is already writing
     hands::Frames(60);
     hands::Tap("name");
     hands::TapAgainAt(hands::Middle(hands::The("name")));

@@ -6,7 +6,7 @@
 
 namespace engine {
 
-class WorldTest : public testing::Test {  // each begins and ends with nothing on the screen
+class WorldTest : public testing::Test {  // each test begins and ends with an empty screen
  protected:
   ~WorldTest() override {
     ClearWorld();

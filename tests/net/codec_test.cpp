@@ -151,13 +151,13 @@ TEST(Codec, ReadsAReplyWithItsRows) {
   EXPECT_EQ(rows[1].nID1, 6u);
   EXPECT_EQ(rows[1].nLevel2, 2);
 
-  for (const uint8_t top : {0x00, 0x7F, 0xFF}) {  // of a count of 3, a huge one, a negative one
+  for (const uint8_t top : {0x00, 0x7F, 0xFF}) {  // makes the count 3, huge, or negative
     bytes[4] = 3;
     bytes[7] = top;
     bytes[0] = 0;
     EXPECT_THROW((DataConvert::DecodeRows<ListHead, Row>(bytes)), BadMessage);
     EXPECT_EQ((DataConvert::DecodeWholeRows<ListHead, Row>(bytes).rows.size()), 2u);
-    bytes[0] = 1;  // a refusal counts all the same
+    bytes[0] = 1;  // a refusal is valid whatever its count
     EXPECT_THAT((DataConvert::DecodeRows<ListHead, Row>(bytes).rows), IsEmpty());
     EXPECT_THAT((DataConvert::DecodeWholeRows<ListHead, Row>(bytes).rows), IsEmpty());
   }

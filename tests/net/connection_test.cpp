@@ -82,7 +82,7 @@ class Connection : public ::testing::Test {
 
   void Say(uint8_t command, const Bytes& body, int32_t id = 5) {
     Bytes frame = DataConvert::PackageData(body, id, MSG_KA);
-    frame[8] = command;  // unscrambled
+    frame[8] = command;  // the command, which isn't scrambled
     Last().pieces.push_back(frame);
   }
   void SendKey(int32_t id) {

@@ -22,9 +22,9 @@ TEST(Text, BrokenCharactersAreReplaced) {
   const std::pair<std::string, std::string> cases[] = {
       {"ab\xE2\x82", "ab\uFFFD"},                        // cut by the end of its field
       {"\xE2\x82z", "\uFFFDz"},                          // cut by another character
-      {"\xC0\xAF", "\uFFFD\uFFFD"},                      // longer than needed
-      {"\xE0\x80\xAF", "\uFFFD\uFFFD\uFFFD"},            // the same with three bytes
-      {"\xED\xA0\x80", "\uFFFD\uFFFD\uFFFD"},            // half of a pair
+      {"\xC0\xAF", "\uFFFD\uFFFD"},                      // encoded in more bytes than needed
+      {"\xE0\x80\xAF", "\uFFFD\uFFFD\uFFFD"},            // three bytes where one is enough
+      {"\xED\xA0\x80", "\uFFFD\uFFFD\uFFFD"},            // half of a surrogate pair
       {"\xF4\x90\x80\x80", "\uFFFD\uFFFD\uFFFD\uFFFD"},  // beyond Unicode
       {"\x80x\xFF", "\uFFFDx\uFFFD"},
   };

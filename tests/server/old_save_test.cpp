@@ -45,7 +45,7 @@ void Compare(const boost::json::value& old, const boost::json::value& now, const
 
 struct Nobody {};
 
-// These belong to rules that no longer exist.
+// What old saves hold for rules that no longer exist.
 constexpr std::string_view kNoLongerNeeded[] = {
     "/grudges/mate_besieged", "/map/helpers", "/sieges/at_home", "dragon_returns", "host rallies"};
 

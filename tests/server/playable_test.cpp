@@ -139,7 +139,7 @@ TEST_F(AtTheTop, EveryQuestCanBeFinished) {
 
 TEST_F(AtTheTop, EveryItemCanBeHadAndUsed) {
   const Tables& tables = GameTables();
-  std::set<uint32_t> had{ItemExcelID::CRYSTAL};  // from the mines
+  std::set<uint32_t> had{ItemExcelID::CRYSTAL};  // crystals come from the mines
   for (const auto& [id, offer] : tables.ShopInfo_Map) had.insert(id);
   for (const auto& quest : tables.CharQuestInfo_List)
     for (const ItemUnit& item : ParseItems(quest.ItemStr)) had.insert(item.nExcelID1);

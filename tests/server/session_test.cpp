@@ -333,7 +333,7 @@ TEST_F(Session, WritesThroughNoLinkAndForNobodyElse) {
   for (const std::string file : {"ironhold.json", "accounts.json"})
     for (const char* ending : {"", ".new", ".good", ".good.new"}) {
       std::filesystem::create_symlink(diary, folder.File("link"));
-      // In one step, as the server may be writing its spare copy.
+      // The link appears in one step, as the server may be writing its spare copy.
       std::filesystem::rename(folder.File("link"), folder.File(file + ending));
     }
   SignUp();
@@ -359,7 +359,7 @@ TEST_F(Session, BeginsNoCityInPlaceOfOneThatItMayNotRead) {
        {std::pair{perms::none, perms::all}, {perms::all, perms::none}}) {
     std::filesystem::permissions(city, of_city);
     std::filesystem::permissions(home, of_folder);
-    const bool root = geteuid() == 0 && seteuid(65534) == 0;  // which may read everything
+    const bool root = geteuid() == 0 && seteuid(65534) == 0;  // root may read everything
     EXPECT_THROW(StartServer(), std::runtime_error);
     EXPECT_TRUE(!root || seteuid(0) == 0);
     std::filesystem::permissions(home, perms::all);
@@ -370,7 +370,7 @@ TEST_F(Session, BeginsNoCityInPlaceOfOneThatItMayNotRead) {
 // Earlier versions hashed it with fewer rounds, which made it easier to guess.
 TEST_F(Session, AnOldHashOfThePasswordIsAcceptedOnceMoreAndReplaced) {
   const std::string old =
-      "5a17:bb406962ac632b694a142da377cb4ced5485247e27fe83db170c47d878e16d50";  // of "secret"
+      "5a17:bb406962ac632b694a142da377cb4ced5485247e27fe83db170c47d878e16d50";  // "secret", hashed
   SignUp();
   server.reset();
   const std::string file = folder.File("accounts.json");

@@ -48,7 +48,7 @@ using ::testing::HasSubstr;
 using ::testing::IsEmpty;
 
 constexpr uint64_t kPike = 2000009;  // a neighbour of level 7
-constexpr uint32_t kBarracks = 4;    // of level 6
+constexpr uint32_t kBarracks = 4;    // the slot of barracks of level 6
 
 class SharedWorld : public ::testing::Test {
  protected:
@@ -338,7 +338,7 @@ TEST_F(SharedWorld, DaysInARowAreCountedByThePlayersOwnClock) {
       {kNewYork, 8, 18, 30, 1},  {kNewYork, 8, 19, 30, 1},
       {kNewYork, 9, 20, 0, 2},   {kNewYork, 10, 18, 30, 3},  // summer time has begun
       {kNewYork, 11, 20, 0, 4},  {kTokyo, 13, 8, 0, 5},      // the flight skipped the 12th
-      {kNewYork, 12, 21, 0, 5},  {kNewYork, 13, 18, 0, 6},   // and the way back repeats it
+      {kNewYork, 12, 21, 0, 5},  {kNewYork, 13, 18, 0, 6},   // the way back repeats the 12th
       {kNewYork, 15, 18, 0, 1},                              // this time a day was missed
       {kKolkata, 16, 23, 45, 1}, {kKolkata, 17, 0, 15, 2},
   };
@@ -408,7 +408,7 @@ TEST_F(SharedWorld, SomeEnemiesStrikeBackEachDayOneAfterTheOther) {
   game().Enter();
   SetGuild(game(), kPlayerId, kIronDawn);
   EndStatus(game(), STATUS_DETAIL_TYPE::PROTECT_SHIELD);
-  game().Get<Player>().force = 20000;  // a match for some of them
+  game().Get<Player>().force = 20000;  // a match for some of the enemies
   const uint32_t help = ForceOf(game(), kPlayerId, GetRuler(game(), kPlayerId).army);
   for (int day = 0; day < 3; ++day) {
     for (const Ruler& enemy : Members(game(), kIronDawn + 1))
@@ -472,7 +472,7 @@ TEST_F(SharedWorld, OffersThatNobodyCouldAffordAreLookedAtAgain) {
   };
   Pass(3600);
   EXPECT_EQ(met(), 0u);
-  Pass(NextMidnight(now) + 3600 - now);  // their stores are full again
+  Pass(NextMidnight(now) + 3600 - now);  // the rulers' stores are full again
   EXPECT_EQ(met(), 2u);
 }
 
@@ -556,7 +556,7 @@ TEST_F(SharedWorld, OnlyFallenAndMarchingTroopsAreMissingAtHome) {
 
 TEST_F(SharedWorld, WinsAgainstATablesArmyAndGainsWhatTheReportSays) {
   const Side enemy = TableSide("Dusty Ford", PelmCmn::GetVPInfoByID(1, 1, GameTables()));
-  for (const int32_t earned : {3, 4}) {  // 24 scout tanks, the second time with the boost
+  for (const int32_t earned : {3, 4}) {  // for 24 scout tanks; the second time with a boost
     const uint32_t before = game().Get<Player>().exp;
     const Battle battle =
         Fight(game(), combat_type_victor_path, RulerSide(game(), kPlayerId, Losses::kNone), enemy);

@@ -99,7 +99,7 @@ TEST_F(PartsTest, DiamondsAreSpentWhenThePlayerAgreesAndHasThem) {
   const auto agree = [&](uint32_t price) {
     AskAndSpend("Finish now?", price, [&] { bought++; });
     hands::Pass(.3);
-    owned--;  // what was there when the question was asked does not count
+    owned--;  // only what the player has when agreeing counts, not what there was when asked
     Tap("Button1");
     hands::Pass(.3);
   };
@@ -144,7 +144,7 @@ TEST_F(PartsTest, CountdownsFollowTheWallClock) {
 TEST_F(PartsTest, WhatFollowsALabelIsPlacedAfterItsText) {
   Object& place = engine::Canvas().Add();
   place.SetSize({200, 10});
-  place.SetPosition(Vec{100, 0});  // its left end in the middle
+  place.SetPosition(Vec{100, 0});  // its left end is in the middle of the screen
   auto& label = place.Add<Label>();
   label.SetText("[FF0000]Marshal[-] Ada");
   const Vec printed = engine::TextSize("Marshal Ada", label.look);

@@ -30,7 +30,7 @@ TEST_F(PopUpTest, ALaterWarningReplacesTheFirst) {
   Pass(.3);
   EXPECT_EQ(TextOf("pop_text"), "Two");
   Tap("Button");
-  Tap("Button", "");  // it is still fading
+  Tap("Button", "");  // the warning is still fading out
   Pass(.3);
   EXPECT_THAT(done, ElementsAre("two"));
   EXPECT_FALSE(Open("PopWindow/PopWarnWin"));

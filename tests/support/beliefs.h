@@ -7,8 +7,8 @@ using Beliefs = std::map<std::string, std::string>;  // "item 1002": "3"
 
 Beliefs WhatTheClientBelieves();
 
-// The same for what only the open windows request. They request it anew after a restart, so it has
-// to be compared while they are open.
+// What the client believes about things that only open windows request. They do so anew after a
+// restart, so this has to be compared while they are open.
 Beliefs WhatOpenWindowsBelieve();
 
 // Requests what neither the login nor a push brings. Beliefs can be compared once the answers are

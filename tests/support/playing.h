@@ -52,13 +52,13 @@ class Playing : public ::testing::Test {
   // Runs until the server has answered everything and the windows stand still, but for half a
   // second of game time at most. Then the onlooker checks the screen.
   void Settle();
-  bool HearAll();  // all messages on their way, and what follows; false if there were none
+  bool HearAll();             // all messages on their way and those that follow; false if none
   void Skip(double seconds);  // the clock jumps, for things that take hours; then Settle
   // Runs frames until `holds`, for two seconds of game time at most. Returns whether it holds.
   bool Until(const std::function<bool()>& holds);
   void StopTheClock() { stopped_at_ = now(); }  // Unix time; frames go on
   void StartTheClock();
-  bool Await(const std::function<bool()>& holds);  // while game time stands still
+  bool Await(const std::function<bool()>& holds);  // waits while game time stands still
 
   // hands::Tap, and then Settle.
   void Tap(const std::string& name, const std::string& in = "");
@@ -108,5 +108,5 @@ class Playing : public ::testing::Test {
 
   const NetHooks hooks_before_;
   bool pretends_ = false, in_game_ = false, echoed_ = false;
-  uint64_t messages_ = 0;  // in both directions
+  uint64_t messages_ = 0;  // sent and received
 };

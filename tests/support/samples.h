@@ -16,7 +16,7 @@ struct Sample {
   std::vector<std::string> windows{};  // open when it came, or opened by it; oldest first
   bool made_up = false;                // by a test, as the local server never sends it
 };
-using Samples = std::map<uint32_t, std::vector<Sample>>;  // by number
+using Samples = std::map<uint32_t, std::vector<Sample>>;  // by message number
 
 constexpr uint32_t kHighestMessage = 99999;
 

@@ -139,10 +139,10 @@ TEST_F(InArena, TheServerRefusesWhatTheWindowWouldNotAsk) {
   EXPECT_EQ(challenge(offered), 0u);
   server::ArenaTries(game()).left = 2;
   EXPECT_EQ(challenge(offered), 1u);
-  EXPECT_EQ(challenge(offered), 1u);  // the cooldown runs
+  EXPECT_EQ(challenge(offered), 1u);  // refused: the cooldown runs
 
   const uint32_t diamonds = player().owned.diamonds;
-  arena().BuyChallengeTime();  // with a try left
+  arena().BuyChallengeTime();  // refused: a try is left
   arena().UploadMirrorData({{0, 0, 4, 5, 100}});
   Settle();
   EXPECT_EQ(player().owned.diamonds, diamonds);

@@ -45,7 +45,7 @@ TEST_F(InArena, FromNoDefenceToAVictoryABetterRankAndItsReplay) {
   EXPECT_EQ(TextOf("my_rank_label"), std::to_string(rival.nRank1));
   EXPECT_EQ(server::ArenaRank(game(), rival.nAccountID2), last);
   EXPECT_EQ(Owned(1, 4), 720u);
-  EXPECT_EQ(game().Get<server::Chains>().arena_wins, 1u);  // "Win a battle in the arena"
+  EXPECT_EQ(game().Get<server::Chains>().arena_wins, 1u);  // the quest "Win a battle in the arena"
 
   RestartAfter(60);
   OpenArena();
@@ -69,7 +69,8 @@ TEST_F(InArena, ADefeatCostsATryAndNeitherRankNorTroops) {
                           StartsWith("6|")));
   EXPECT_EQ(TextOf("my_point_label"), "60 points per hour");
   const uint64_t first = arena().arena_list.at(0).nAccountID2;
-  server::Weaken(game(), first, server::GetRuler(game(), first).army);  // it still defends in full
+  // The rival loses the army at home, but still defends the arena in full.
+  server::Weaken(game(), first, server::GetRuler(game(), first).army);
   Challenge(0);
   SkipReplay();
   EXPECT_THAT(SentNumbers(), ElementsAre(12600, 21003));
@@ -108,7 +109,7 @@ TEST_F(InArena, AChallengeIsNoWarOfTheGuildAndKillsNobody) {
 
 TEST_F(InArena, TheCooldownEndsByWaitingByAnItemAndForDiamonds) {
   StandAt(10, 1);
-  game().Get<server::Bag>().items = {{1001, 1}};  // 15 minutes
+  game().Get<server::Bag>().items = {{1001, 1}};  // a speed-up of 15 minutes
   EnterArena();
   const auto lose = [&] {
     Challenge(0);
@@ -188,7 +189,7 @@ TEST_F(InArena, TheLadderShowsTenRowsAPage) {
 
   Tap("next_btn", kArena);
   sent.clear();
-  Hear(21005, STC_GAMECMD_GET_ARENA_LIST_T{0, 15, 0});  // it has shrunk
+  Hear(21005, STC_GAMECMD_GET_ARENA_LIST_T{0, 15, 0});  // the ladder has shrunk
   Settle();
   EXPECT_EQ(TextOf("page_label", kArena), "2/2");
   EXPECT_THAT(sent, IsEmpty());

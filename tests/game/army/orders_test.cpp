@@ -130,7 +130,7 @@ TEST_F(ArmyOrders, TheQuestionWhetherToCancelClosesWhenTheyBeginOrEnd) {
   Order("item00", "10");
   Order("item01", "50");
   const auto asks = [] { return engine::Find(PopConfirmWin::kPath) != nullptr; };
-  for (const char* row : {"item01", "item00"}) {  // one that waits, then one that runs
+  for (const char* row : {"item01", "item00"}) {  // an order that waits, then the running one
     Tap("cancel_btn", row);
     EXPECT_TRUE(asks()) << row;
     hands::Pass(row == std::string("item01") ? 60 : 300);
@@ -288,7 +288,7 @@ TEST_F(ArmyOrders, TheOtherBarracksLocksNothingAndSetsNoPace) {
   // The time that the window promises must allow for faster training.
   server::GiveStatus(server.game(), STATUS_DETAIL_TYPE::TRAIN_ACC, 3600);
   OpenBarracks();
-  LogInAgain();  // the second one, which isn't built, is listed last
+  LogInAgain();  // lists the second barracks, which isn't built, last
   Choose("Troops");
   PelmCmn::SendMessage("Army/BarrackWin", "RefreshData");
   Tap("item01", "soldier_grid");

@@ -127,7 +127,7 @@ TEST_F(ArmyReplies, TheHealedJoinTheOthers) {
   reply.nNum4 = 20;
   Hear(GAMECMD_HEAL_ARMY, reply);
   EXPECT_THAT(army.HurtSoldierMap, IsEmpty());
-  Hear(GAMECMD_HEAL_ARMY, reply);  // these weren't known to be wounded, and cost nothing here
+  Hear(GAMECMD_HEAL_ARMY, reply);  // free, as no wounded are known to be left
   EXPECT_EQ(Num(1, 1), 50u);
   EXPECT_EQ(player_online_info.Diamond, 44u);
   EXPECT_EQ(player_online_info.Gold, 20u);

@@ -61,12 +61,12 @@ TEST_F(Defending, ARaidTakesWhatItCanCarryOfWhatIsNotProtected) {
   EnterGame();
   DropShield();
   BeAttacked(combat_type_pvp, Few());
-  EXPECT_EQ(player().owned, (server::Goods{2'000'000 - 75, 10, 10, 10, 70}));  // they carry 300
+  EXPECT_EQ(player().owned, (server::Goods{2'000'000 - 75, 10, 10, 10, 70}));  // raiders carry 300
   hands::Pass(1.5);
   Tap("mail_dock");
   Tap("sys_msg_tab");
   Tap("item00", "sys_msg_grid");
-  Tap("watch_btn");  // of a battle without defenders
+  Tap("watch_btn");  // a battle without defenders
   hands::Pass(9);
   Settle();
   EXPECT_FALSE(engine::Find("skip_btn"));

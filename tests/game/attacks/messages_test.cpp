@@ -21,7 +21,7 @@ TEST_F(WarMessages, SaysWhyAMarchIsRefused) {
   constexpr bool kReloads = true;
   struct Case {
     uint32_t number;
-    int32_t code, tip;  // tip 0: only that no troops were sent
+    int32_t code, tip;  // tip 0: only "No troops were sent."
     bool reloads = false;
   };
   const Case cases[] = {{12200, -1, 0, kReloads},  {12200, -2, 303},

@@ -328,7 +328,7 @@ TEST_F(AtWar, AnOccupationEndsByItselfWithItsWholeLoad) {
   const auto siege = marches().SiegeMap.at(Stranger().id);
   server::SetGuild(game(), Stranger().id, 0);
   Skip(3610);
-  Stranger().army = Few();  // instead of those trained meanwhile
+  Stranger().army = Few();  // without the troops trained meanwhile
   Skip(static_cast<double>(siege.end) - now() + 1);
   EXPECT_EQ(Said(), PelmCmn::FormatTip(244));
   EXPECT_THAT(marches().SiegeMap, IsEmpty());

@@ -81,7 +81,7 @@ TEST_F(WarWindows, TheTickedReinforcementStrikes) {
   EXPECT_FALSE(engine::Find("item02"));
   sent.clear();
   Tap("select_check", "item01");
-  HearOfHelp(help);  // as with every arrival
+  HearOfHelp(help);  // each arrival brings the list anew
   Tap("counter_btn");
   EXPECT_THAT(sent, ElementsAre(Asked({13300, 2, 77, 0, 0})));
   HearOfHelp({});

@@ -124,7 +124,7 @@ TEST_F(InCampaign, ALogThatDoesNotAddUpEndsTheWaitingAndIsNoDefeat) {
 }
 
 TEST_F(InCampaign, ANewLevelIsAnnouncedDuringTheReplay) {
-  player().exp = 100'000;  // the next point raises the level for all of them
+  player().exp = 100'000;  // counts towards the level once a point is added
   EnterGame();
   campaign().StartCombat(1, 1, {{0, 0, 1, 4, 100}});
   Settle();
@@ -142,7 +142,8 @@ TEST_F(InCampaign, NewTriesAppearAtMidnightEvenWithAFastClock) {
   Tap("Stage0", kMap);
   EXPECT_EQ(TextOf("try_num_label", kStage), "[FF0000]0[-]");
   const uint32_t midnight = server::NextMidnight(game().Now()) - game().Now();
-  for (const uint32_t seconds : {midnight - kFast / 2, kFast}) {  // at first by the player's clock
+  // It is midnight by the player's clock first, then by the server's.
+  for (const uint32_t seconds : {midnight - kFast / 2, kFast}) {
     Skip(seconds);
     hands::Pass(2);
     Settle();
@@ -188,7 +189,7 @@ TEST_F(InCampaign, AResetIsReadByteForByte) {
 TEST_F(InCampaign, TriesComeBackForAnItemForDiamondsAndWithANewDay) {
   game().Get<server::Bag>().items[8006] = 1;
   player().owned.diamonds = 100;
-  player().vip = 2;  // two resets a day
+  player().vip = 2;  // allows two resets a day
   OpenMapWith(0);
   Tap("reset_btn", kMap);
   Tap("use_btn");
@@ -260,7 +261,7 @@ TEST_F(InCampaign, TheMapIsDraggedBetweenItsEndsWhileItIsInFront) {
   hands::Drag({400, 160}, {-300, 0});
   EXPECT_EQ(Map().x(), 0);
   Tap("close", kStage);
-  hands::Drag(hands::Middle(hands::The("Stage2")), {-100, 0});  // a locked one
+  hands::Drag(hands::Middle(hands::The("Stage2")), {-100, 0});  // a locked stage
   EXPECT_LT(Map().x(), -50);
   for (int i = 0; i < 4; ++i) {
     hands::Drag({400, 160}, {-300, 0});

@@ -375,10 +375,10 @@ TEST_F(InCaves, WhatTheServerRefusesTakesNoTroops) {
   Post(4, 2, Named("Lena Brook"), Few());
   const Troops some{{0, 0, 1, 3, 100}}, not_his{{0, 0, 2, 5, 100}};
   const std::function<void()> wishes[] = {
-      [&] { caves().StartCombat(1, some); },  // the player's guild has one
+      [&] { caves().StartCombat(1, some); },  // the player's guild already has a cave
       [&] { caves().StartCombat(4, some); },      [&] { caves().StartCombat(11, some); },
-      [&] { caves().DefendArmy(2, 3, some); },  // another guild's
-      [&] { caves().DefendArmy(1, 1, some); },  // the garrison's
+      [&] { caves().DefendArmy(2, 3, some); },  // another guild's cave
+      [&] { caves().DefendArmy(1, 1, some); },  // a cave that its garrison holds
       [&] { caves().DefendArmy(4, 2, some); },    [&] { caves().DefendArmy(4, 6, some); },
       [&] { caves().DefendArmy(4, 1, not_his); }, [&] { caves().DefendArmy(4, 1, {}); },
       [&] { caves().RecallArmy(4, 2); }};

@@ -37,7 +37,7 @@ TEST_F(ChatMessages, Requests) {
               testing::ElementsAre(Wire(11005).bytes, Wire(11006).bytes,
                                    Wire(11002).Counted("Grüß").Counted("log").bytes,
                                    Wire(11001).U64({kSender}).Name("Bo").Counted("Psst").bytes));
-  Settle();  // nobody has that id
+  Settle();  // the server says that nobody has the id kSender
   EXPECT_EQ(hands::TextOf("pop_text"), PelmCmn::GetMBText(208));
 }
 

@@ -66,7 +66,7 @@ TEST_F(CityGuide, PointsAtAFieldToBuildOnOrToConvert) {
     return engine::FindFirst<FarmCity>()->city_prompt_arrow->shown();
   };
   EXPECT_TRUE(points());
-  for (uint32_t slot = 101; slot < 109; ++slot) {  // all that this castle allows
+  for (uint32_t slot = 101; slot < 109; ++slot) {  // all fields that this castle allows
     BuildingManager::Res_Map.at(slot)->InitialBuilding({slot, BuildingSort::OilRefinery, 1});
   }
   EXPECT_TRUE(points());

@@ -51,7 +51,7 @@ TEST_F(InCity, ADrawerShowsTheBadgesOfItsTilesAndClosesByItself) {
   badge->object().parent()->Show();
   PlayerInfoManager::instance().equip_prompt->Hide();         // the grown bag holds spare equipment
   engine::Root().FindChild("claim_anim")->Hide();             // the calendar has a reward waiting
-  engine::Root().FindChild("destroyer_prompt_icon")->Hide();  // and a warship can be raised
+  engine::Root().FindChild("destroyer_prompt_icon")->Hide();  // a warship can be raised
   for (const int count : {2, 0}) {
     badge->SetCount(count);
     hands::Frames();
@@ -109,7 +109,7 @@ TEST_F(InCity, TheQuestionNamesThePriceThatIsThenPaid) {
     city().ReqInstantBuild(type, slot);
     Settle();
     const std::string said = hands::TextOf("price_label");
-    engine::PressEnter();  // must not answer the question
+    engine::PressEnter();  // Enter must not answer the question
     Tap("Button1");
     EXPECT_EQ(std::to_string(before - CommonData::player_online_info.Diamond), said);
   }

@@ -30,7 +30,7 @@ TEST_F(CityWindows, ABuildingIsUpgradedOnlyWhenNothingIsLacking) {
       {"nothing", 3, 1000, 2, true, true},
       {"iron", 3, 999, 2, false, true},
       {"a castle", 2, 1000, 2, false, false},
-      {"a level above the highest", 99, 1000, 60, true, true},  // the buttons say so
+      {"a level above the highest", 99, 1000, 60, true, true},  // once tapped, the buttons say so
   };
   for (const auto& each : cases) {
     SCOPED_TRACE(each.lacking);
@@ -85,13 +85,13 @@ TEST_F(CityWindows, ARowShowsWorkAndThenTheNextLevel) {
   building.BuildTotalTime = 0;
   city().OpenKingdomStatusBuildPanel();
   hands::Frames();
-  const std::string row = "Build00";  // work comes first
+  const std::string row = "Build00";  // buildings under work come first
   EXPECT_EQ(TextOf("building_time_label", row), "3s");
   EXPECT_EQ(hands::The("building_time_slider", row).Get<Slider>()->value(), 1);
   EXPECT_FALSE(engine::Find(row)->FindChild("build_btn")->shown());
   hands::Pass(5);
   EXPECT_EQ(TextOf("building_label", row), "Warehouse Lv.3");
-  EXPECT_EQ(TextOf("not_build_label", row), "Cannot build yet");  // the castle is of level 3
+  EXPECT_EQ(TextOf("not_build_label", row), "Cannot build yet");  // the castle is only of level 3
   EXPECT_FALSE(hands::The("build_btn", row).Get<Button>()->enabled());
   hands::The(row).Get<BuildingStatusItem>()->InitialData({.ExcelID = 3, .AutoID = 3, .Level = 10});
   EXPECT_EQ(TextOf("not_build_label", row), "Highest level");

@@ -94,7 +94,7 @@ TEST_F(OpenWindowAgain, AfterALostConnection) {
     const char* window;
     Steps steps;
     Steps unheard;                      // the replies to these are lost
-    std::function<void()> meanwhile{};  // while the player is away
+    std::function<void()> meanwhile{};  // happens while the player is away
     bool only_looks = false;
   } cases[] = {
       {ArenaWin::kPath, {"battles_dock", "arena_dock"}, {"challenge_btn"}},
@@ -214,7 +214,7 @@ TEST_F(OpenWindowAgain, AfterMidnight) {
     for (const auto tries :
          {server::ArenaTries, server::CampaignTries, server::ExpeditionTries, server::TrialTries})
       tries(game).left = 0;
-    VPManager::instance().GetVPStatus();  // the campaign's map doesn't ask
+    VPManager::instance().GetVPStatus();  // the campaign's map doesn't request this
     game.Get<server::Market>().day = game.Now();
     game.Get<server::Market>().answered = 1;
     GuildManager::instance().DonateGuildUpgrade(RESOURCE_TYPE::IRON, /*use_diamond=*/1);

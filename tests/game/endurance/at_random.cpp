@@ -46,7 +46,7 @@ AtRandom::AtRandom(server::World world) : Playing(world), monkey(Seed()), world_
 }
 
 AtRandom::~AtRandom() {
-  client = TcpMsger();  // it must not outlive the line
+  client = TcpMsger();  // the client must not outlive the line
   engine::browser = {};
   CommonData::own_server = false;
   NameLastMoves();
@@ -103,7 +103,7 @@ void AtRandom::Play(int moves) {
 void AtRandom::Turn() {
   sent.clear();
   const int dialled = line_.dialled;
-  const size_t moves = monkey.OneIn(10) ? monkey.dice.Between(2, 5) : 1;  // before any reply
+  const size_t moves = monkey.OneIn(10) ? monkey.dice.Between(2, 5) : 1;  // made before any reply
   line_.held = true;
   for (size_t i = 0; i < moves; ++i) Note(monkey.Move());
   const double moved = engine::Now();
@@ -128,7 +128,7 @@ void AtRandom::Turn() {
   Catch();
   ExpectAtMost(moves * kForAMove + (line_.dialled == dialled ? 0 : kForALogin));
 
-  if (monkey.OneIn(8) && engine::Now() < moved + .3) ClickAgain();  // later it is a new wish
+  if (monkey.OneIn(8) && engine::Now() < moved + .3) ClickAgain();  // a later click is a new wish
   if (monkey.OneIn(40)) Rest(3);
   if (monkey.OneIn(60)) {
     const uint32_t seconds = 10u << monkey.dice.Below(11);
@@ -161,7 +161,8 @@ void AtRandom::ClickAgain() {
   if (!monkey.tapped) return;
   const Object* under = engine::TouchedAt(*monkey.tapped);
   const auto* button = under ? under->Get<Button>() : nullptr;
-  if ((button && button->quick) || (under && under->Get<engine::Tab>())) return;  // costs nothing
+  // A second tap on these costs nothing.
+  if ((button && button->quick) || (under && under->Get<engine::Tab>())) return;
   Note("(it was a double click)");
   sent.clear();
   engine::TouchDown(0, *monkey.tapped);

@@ -151,7 +151,7 @@ Doors RareDoors() {
           {"FreeGem/FreeGemWin", {"more_dock", "FreeGemBtn"}},
           {"Setting/RegisterAccountWin", {"settings_btn", "Link e-mail"}},
           {"RechargeWin/BillingWin", {"DiamondLabel", "buy_btn"}},
-          {"Battle/BattleScene",  // whose victory shows what the guild has won
+          {"Battle/BattleScene",  // a victory here shows what the guild has won
            {"guild_dock", "instance_btn", "Stage0", "attack_btn", "MaxForce", "StartBattle"},
            [](server::Game& game) { game.Get<server::Trials>() = {}; }},
           {"BT/BTBattleWin",

@@ -117,7 +117,7 @@ TEST_F(Playing, ARowActsOnWhatItShowedWhenTheFingerCameDown) {
   server::SendMail(server.game(), {.title = "Help, I am attacked!",
                                    .type = MAIL_TYPE_PRIVATE,
                                    .from = server::Others(server.game()).front()->id});
-  for (int frame = 0; frame < 200; ++frame) {  // more than it takes to arrive
+  for (int frame = 0; frame < 200; ++frame) {  // longer than the mail takes to arrive
     std::this_thread::sleep_for(std::chrono::microseconds(100));
     hands::Frames(1, 0);
   }

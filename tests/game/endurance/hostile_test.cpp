@@ -37,13 +37,13 @@ Bytes GameMessage(uint32_t number, const Bytes& body) {
   return message;
 }
 
-// None for the messages of the login.
+// The number of a game message; nullopt for the messages of the login.
 std::optional<uint32_t> GameNumber(Body message) {
   if (message[0] != TTY_LPGAMEPLAY_CLIENT_GAME_CMD) return {};
   return DataConvert::ByteToStruct<TTY_LPGAMEPLAY_CLIENT_GAME_CMD_T>(message).nGameCmd2;
 }
 
-// As the connection does it. Returns why the message was dropped, if it was.
+// Delivers a message as the connection does. Returns why it was dropped, if it was.
 std::string Deliver(const Bytes& message) {
   try {
     LogicDeal::DealCmdIn_Logic(message);
@@ -109,7 +109,7 @@ std::vector<Trial> Trials(Place place, int share) {
     std::mt19937 dice(ChosenSeed() * 1'000'000 + number * 3 + place);
     for (const Sample& sample : samples) {
       if (place == kInWindow && sample.windows.empty()) continue;
-      Trial trial{number, sample, {sample.body}};  // the truth may come at the wrong time too
+      Trial trial{number, sample, {sample.body}};  // the true message may come at a bad time too
       const bool first = trials.empty() || trials.back().number != number;
       if (!first && !LongRound()) break;
       for (int i = 0; i < (LongRound() ? 21 : 5); ++i)
@@ -191,7 +191,7 @@ class Hostile : public Playing, public testing::WithParamInterface<int> {
     Deliver(message);
     ExpectCalm();
     if (!engine::Find("skip_btn")) return;
-    hands::Frames(LongRound() ? 60 : 4, .25);  // it has begun a replay
+    hands::Frames(LongRound() ? 60 : 4, .25);  // the lie has begun a replay
     CloseWindows();
     if (Object* skip = engine::Find("skip_btn")) hands::Tap(*skip);
   }

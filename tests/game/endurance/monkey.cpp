@@ -166,7 +166,7 @@ std::string Monkey::Fidget(const std::vector<Control>& controls) {
     case 4:
       Drag(at);
       return "drags" + where;
-    case 5:  // both come up in one frame, so the second meets what the first has done
+    case 5:  // both fingers are lifted in one frame, so the second meets what the first did
       engine::TouchDown(1, other);
       engine::TouchDown(0, at);
       hands::Frames();

@@ -22,14 +22,14 @@ class Monkey {
 
   server::Dice dice;
   std::set<std::string> windows_seen;  // by their paths
-  std::optional<engine::Vec> tapped;   // where, if its last move was a tap
+  std::optional<engine::Vec> tapped;   // where the last move tapped, if it did
 
  private:
   struct Control {
     engine::Ref<engine::Object> object;
     engine::Vec at;
     std::string kind;  // its parents and what it calls: the same for all rows of a list
-    std::string name;  // with its words and pictures
+    std::string name;  // the kind, and the control's words and pictures
     bool surface = false;
   };
 
@@ -42,8 +42,8 @@ class Monkey {
   void Drag(engine::Vec from);
   engine::Vec Within(engine::Vec size);
 
-  std::map<std::string, int> tries_;       // of kinds and of names
-  std::map<std::string, float> leads_to_;  // by name: the promise of what came after it
+  std::map<std::string, int> tries_;       // how often each kind and each name was used
+  std::map<std::string, float> leads_to_;  // by name: how promising the controls after it were
   std::string last_;
 };
 

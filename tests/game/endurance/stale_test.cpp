@@ -66,7 +66,7 @@ const std::regex kNoNews(
 constexpr std::string_view kNotAgain[] = {"close",  "all_btn",  "MaxForce", "max_force_obj",
                                           "ok_btn", "load_btn", "step_up",  "step_down"};
 
-using Looks = std::map<std::string, std::string>;  // of each object, by its path
+using Looks = std::map<std::string, std::string>;  // what each object shows, by its path
 
 void Walk(Object& object, const std::string& path,
           const std::function<void(Object&, const std::string&)>& visit) {
@@ -101,7 +101,7 @@ class OldNews : public AtRandom {
   };
   struct Step {
     std::string path, words;
-    std::string in, opened;  // windows
+    std::string in, opened;  // the window that it is in, and the one that it opened
   };
 
   static void WalkWindows(const std::string& only,
@@ -178,7 +178,7 @@ class OldNews : public AtRandom {
       default: {
         const uint32_t seconds = 60u << monkey.dice.Below(8);
         Skip(seconds);
-        hands::Pass(5);  // what has run out may ask after a pause
+        hands::Pass(5);  // what has run out may be requested after a pause
         return std::to_string(seconds) + " seconds";
       }
     }
@@ -202,7 +202,8 @@ class OldNews : public AtRandom {
            std::ranges::all_of(steps_, [this](const Step& step) { return Repeat(step); });
   }
 
-  // Empty if something else is chosen, which is no news and may explain all other differences.
+  // What `shown` has that is no longer true. Empty if the two screens differ in what is chosen:
+  // that alone may explain all other differences.
   static Looks Old(const Looks& shown, const Looks& truth) {
     Looks old;
     for (const auto& [path, look] : truth) {
@@ -289,7 +290,7 @@ class OldNews : public AtRandom {
         });
         if (std::ranges::count(open, door.window) == 0) continue;
       }
-      if (OpenWindows().empty()) continue;            // its time was over
+      if (OpenWindows().empty()) continue;            // the window's time was over
       if (news.empty() || monkey.OneIn(3)) continue;  // look at another page first
       if (!Check(news) && !enter()) return;
       news.clear();
@@ -299,7 +300,7 @@ class OldNews : public AtRandom {
 
   Steps way_;                // through the door
   std::vector<Step> steps_;  // that lead from the door to what is open, and changed nothing
-  std::map<std::string, int> checks;  // by the window in front
+  std::map<std::string, int> checks;  // how many, by the window in front
   size_t finds = 0;
 };
 

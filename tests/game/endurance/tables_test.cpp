@@ -38,7 +38,7 @@ std::string Join(const Rows& rows) {
 // Returns what it did. The first row holds the columns' names, and stays.
 std::string Damage(Rows& rows, server::Dice& dice) {
   if (dice.Below(4) == 0) {
-    const uint32_t keeps = dice.Below(3);  // every other row, every third or none
+    const uint32_t keeps = dice.Below(3);  // 0: no row, 1: every other one, 2: every third
     Rows kept{rows.front()};
     for (size_t i = 1; i < rows.size(); ++i)
       if (keeps != 0 && i % (keeps + 1) == 0) kept.push_back(rows[i]);

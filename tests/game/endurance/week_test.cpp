@@ -104,7 +104,7 @@ TEST_F(AWeek, LeavesNothingGrowing) {
     LiveADay(/*looks_around=*/day % 2 == 0);
     ASSERT_FALSE(GivenUp());
     sent = std::vector<Bytes>();
-    engine::ForgetTexts();                      // they pile up to a limit, which takes months
+    engine::ForgetTexts();                      // kept texts pile up to a limit, which takes months
     for (int i = 0; i < 2; ++i) game().Save();  // waits for the thread that holds the spare copy
     objects.push_back(CountObjects(engine::Root()));
     memory.push_back(BytesInUse());

@@ -320,7 +320,8 @@ TEST_F(DevelopmentRace, MachinesMadeAndUpgradedEarnWhatTheirWindowsPromised) {
   OpenFirstMachine();
   Tap("upgrade_btn");
   hands::Type("field", "50", "Mech/UpgradeMechWin");
-  EXPECT_EQ(TextOf("develop_point_label", "Mech/UpgradeMechWin"), "+48");  // all 8, from 12 to 18
+  // All 8 machines are upgraded, and each counts 18 points instead of 12.
+  EXPECT_EQ(TextOf("develop_point_label", "Mech/UpgradeMechWin"), "+48");
   Tap("upgrade_btn", "Mech/UpgradeMechWin");
   RestartAfter(6 * 3600);
   EXPECT_EQ(Earned(), "+48");

@@ -123,7 +123,7 @@ TEST_F(EventList, OpensByItselfOnceADay) {
   ComeBackAfter(60);
   EXPECT_FALSE(engine::Find("Event/EventWin"));
 
-  player().diamonds_bought = 10000;  // now the statuses decide
+  player().diamonds_bought = 10000;  // with no purchase reward left, the statuses decide
   sent.clear();
   RestartAfter(24 * 3600);
   EXPECT_EQ(Titles().size(), 9u);

@@ -63,7 +63,7 @@ TEST_F(EventWars, TheChampionshipExplainsItself) {
   Tap("help_btn", "Champion/ChampionWin");
   EXPECT_THAT(TextOf("intro_text"), StartsWith("The championship is a contest"));
   Tap("Button", "Event/EventIntroWin");
-  hands::Tap("help_btn", "Champion/ChampionWin");  // this time it is closed while it still opens
+  hands::Tap("help_btn", "Champion/ChampionWin");  // this time the text closes while opening
   const Ref<Object> pop_up = engine::Find("Event/EventIntroWin");
   ASSERT_TRUE(pop_up);
   pop_up->Call("DismissPanel");
@@ -118,7 +118,7 @@ TEST_F(EventWars, NoHolyCityStandsBetweenTwoWars) {
   GoTo(205, 185);
   Skip(60);
   EXPECT_FALSE(CityStands());
-  Tap(Slot(205, 185).object());  // the map still shows it
+  Tap(Slot(205, 185).object());  // the map still shows the city
   EXPECT_FALSE(engine::Find(kCity));
   EXPECT_EQ(Seen(205, 185), "");
   ComeBackAfter(1);
@@ -176,7 +176,7 @@ TEST_F(EventWars, CitiesAreReadAsTheyAreSent) {
   EXPECT_EQ(TextOf("page_label", "city_pager"), "1/1");
   EXPECT_EQ(Rows("city_grid").size(), 4u) << "a page that is gone is answered with the last one";
 
-  for (const uint32_t row : {0, 7}) {  // filled twice; there is no row 7
+  for (const uint32_t row : {0, 7}) {  // fills the window twice; there is no row 7
     Hear(Wire(34307)
              .U32({0})
              .Name("Shrine", 33)

@@ -213,7 +213,7 @@ TEST_F(Expedition, TheLeaderSendsAMemberAwayAndLeavesTheTeamToTheNext) {
 
 TEST_F(Expedition, AMemberWhoInheritsTheLeadMayStartAtOnce) {
   EnterGame();
-  Join(1, 3);  // its founder is alone, and does not stay
+  Join(1, 3);  // the team's founder is alone, and doesn't stay
   Deploy(1);
   WaitUntil([] { return expedition().IsLeader(); });
   EXPECT_THAT(Shown("member_grid", kRoom, "info_btn"), ElementsAre("me_icon", "player_info_btn"));
@@ -287,7 +287,7 @@ TEST_F(Expedition, TheMapLeadsToTeamsTheirCardsAndWhatIsBuried) {
   EnterGame();
   Enter();
   EXPECT_THAT(Shown("stage_root", kMap), SizeIs(8));
-  Tap("item03", kMap);  // locked
+  Tap("item03", kMap);  // a locked stage
   EXPECT_THAT(Shown("equip_grid", kLoot), SizeIs(3));
   Tap("close", kLoot);
   for (int i = 0; i < 3; ++i) hands::Drag({400, 270}, {-300, 0});

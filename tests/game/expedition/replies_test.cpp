@@ -177,7 +177,7 @@ TEST_F(ExpeditionReplies, LevelsShowLootTheEnemyLeftAndTheWayBack) {
   hands::Pass(1);
   EXPECT_THAT(Shown("level_grid", kFight)[0], testing::MatchesRegex("1m(18|19|20)s"));
 
-  for (const int64_t level : {0, 6}) {  // there is no such row
+  for (const int64_t level : {0, 6}) {  // no row has this level
     Hear(Wire(14312).U32({0, 0, 1, level, 400, 0}));
     EXPECT_EQ(Shown("level_grid", kFight), full);
   }

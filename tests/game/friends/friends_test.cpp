@@ -65,7 +65,7 @@ TEST_F(Friendship, ThePageNumberIsThatOfTheRowsShown) {
 
   auto& pager = *engine::Find(kList)->Below<Pager>();
   pager.PrevPage();
-  LoadingManager::instance().HideLoading();  // as a warning does
+  LoadingManager::instance().HideLoading();  // a warning hides it too
   Hear(8201, STC_GAMECMD_GET_FRIEND_LIST_T{-1});
   EXPECT_EQ(read(), second) << "refused";
   Settle();
@@ -184,7 +184,7 @@ TEST_F(Friendship, ARulerWhoIsAskedAcceptsAndOthersHearOfIt) {
   EXPECT_TRUE(Shown("attack_btn"));
   SceneManager::instance().BackToMainCity();
   Settle();
-  for (const int32_t tip : {293, 293, 290}) {  // new, pending, accepted
+  for (const int32_t tip : {293, 293, 290}) {  // the request is new, then pending, then accepted
     if (tip == 290) Skip(6);
     OpenCard(pip.id);
     Tap("add_friend_btn");

@@ -49,7 +49,7 @@ TEST_F(Shipping, AVoyageFromTheFirstCrateToTheDiamonds) {
   EXPECT_EQ(InTheWindow(), "port_obj shipping_time_obj");
   EXPECT_EQ(AtThePier(), "ship_obj");
 
-  Skip(26);  // two friends come meanwhile
+  Skip(26);  // two friends load the ship meanwhile
   EXPECT_EQ(Crates(), 3);
   Skip(35);
   Live(2.5);
@@ -57,7 +57,7 @@ TEST_F(Shipping, AVoyageFromTheFirstCrateToTheDiamonds) {
   EXPECT_EQ(hands::The("goods_anim").position().x, hands::The("Goods4").position().x);
   Tap("close", kHarbour);
 
-  Skip(26);  // and two more
+  Skip(26);  // two more friends load it
   EXPECT_EQ(AtThePier(), "ship_obj ship_trading_obj");
   for (int i = 0; i < 4; i++) Live(4);
   EXPECT_LT(hands::The("ship_obj").position().x, -1200);
@@ -126,7 +126,7 @@ TEST_F(Shipping, WhatFriendsLoadShowsInTheOpenHarbour) {
   Skip(11);
   EXPECT_EQ(Crates(), 2);
   Tap("item00", kHarbour);
-  Skip(20);  // nor does a friend's load end a visit
+  Skip(20);  // a friend's load doesn't end the visit
   EXPECT_TRUE(Shown("home_btn"));
   Tap("home_btn");
   EXPECT_EQ(Crates(), 3);
@@ -158,7 +158,7 @@ TEST_F(Shipping, AFriendsShipIsLoadedOnceAndTheFavourIsReturned) {
   EXPECT_FALSE(hands::The("Log0").FindChild("water_icon")->shown());
   Tap("close", "OceanTrade/ShippingLogWin");
 
-  while (!server::MayLoadShipOf(game(), id)) Skip(600);  // its next voyage
+  while (!server::MayLoadShipOf(game(), id)) Skip(600);  // until the friend's next voyage
   Tap("log_btn");
   Tap("water_icon", "Log0");
   EXPECT_FALSE(Shown("OceanTrade/ShippingLogWin"));

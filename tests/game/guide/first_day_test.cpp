@@ -74,7 +74,7 @@ class FirstDay : public Guided {
   }
 };
 
-// A player who spends no diamonds and speeds nothing up is still sent out to gather within an hour.
+// Whoever follows the bar, without diamonds or speed-ups, gets to gathering within an hour.
 TEST_F(FirstDay, NoQuestInTheBarAsksForMoreThanThePlayerHas) {
   EnterGame();
   while (!NewbieQuestManager::finish_newbie) ASSERT_TRUE(Follow());
@@ -87,7 +87,7 @@ TEST_F(FirstDay, NoQuestInTheBarAsksForMoreThanThePlayerHas) {
     WorkAt(quest);
     Settle();
     if (engine::Find("skip_btn")) {
-      ComeBackAfter(30);  // out of the replay and its report
+      ComeBackAfter(30);  // leaves the replay and its report
     } else {
       Skip(60);
     }

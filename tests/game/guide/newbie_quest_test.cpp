@@ -113,7 +113,7 @@ TEST_F(Guided, NoArrowStaysOverACastleThatIsRaised) {
   Tap("NiebieQuest");
   Tap("start_btn");
   EXPECT_TRUE(IsOpen("city_prompt_arrow"));
-  NewbieQuestManager::GuildeCloseWindow();  // the player learns a skill meanwhile
+  NewbieQuestManager::GuildeCloseWindow();  // as when the player learns a skill meanwhile
   Skip(60);
   Tap("claim_btn");
   EXPECT_TRUE(IsOpen("start_btn"));

@@ -65,7 +65,7 @@ inline std::optional<Vec> AwaitNextTap(const std::function<void()>& quarter_seco
     const std::optional<Vec> now = NextTap();
     if (now && now == before) return now;
     before = now;
-    if (!engine::Find("skip_btn")) ++idle;  // a battle doesn't try anybody's patience
+    if (!engine::Find("skip_btn")) ++idle;  // time in a battle doesn't count as idle
   }
   return {};
 }

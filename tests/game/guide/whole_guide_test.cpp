@@ -75,7 +75,7 @@ TEST_F(Guided, GoesOnAfterARestartAtEveryTap) {
 // The server gets the request of each new tap, but the connection breaks before the reply arrives.
 TEST_F(Guided, GoesOnWhenEveryAnswerIsLostOnce) {
   EnterGame();
-  std::set<std::pair<int32_t, uint32_t>> lost;  // at that step, to that request
+  std::set<std::pair<int32_t, uint32_t>> lost;  // lost replies: the guide's step, the request
   for (int all = 0; !NewbieQuestManager::finish_newbie; ++all) {
     const int32_t step = player_online_info.NewbieGuideStep;
     ASSERT_LT(all, 150) << "the player goes round in circles at step " << step;
@@ -106,7 +106,7 @@ TEST_F(Guided, LeadsBackWhoeverLeavesItsWayOnATabletsScreen) {
   engine::settings::SetInt("ada:NEWBIEGUIDE", 1);
   EnterGame();
   std::set<std::tuple<int32_t, bool, int>> reached;
-  int taps = 0;  // since the player last left it
+  int taps = 0;  // since the player last left the guide's way
   for (int all = 0; player_online_info.NewbieGuideStep < 9; ++all) {
     const int32_t step = player_online_info.NewbieGuideStep;
     ASSERT_LT(all, 400) << "the player goes round in circles at step " << step;

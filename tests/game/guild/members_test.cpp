@@ -184,7 +184,7 @@ TEST_F(Members, AnExpulsionShutsTheHallAndLeavesTheOtherWindowsWithoutEffect) {
   ASSERT_EQ(player().AllianceID, 0);
   EXPECT_FALSE(Shown(kHall));
 
-  onlooker.Allow("sub_msg-1");  // a refused donation
+  onlooker.Allow("sub_msg-1");  // the fault that a refused donation causes
   const auto owned = [&] { return std::pair(player().Diamond, player().Gold); };
   const auto before = owned();
   EXPECT_EQ(TextOf("aim_label"), Tip(MB_TEXT::YOU_NOT_IN_GUILD));

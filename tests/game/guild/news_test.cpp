@@ -222,7 +222,7 @@ TEST_F(News, TheGiftSwitchShowsWhatTheServerHolds) {
   server::GiveGuildGift(game(), server::kPlayerId);
   EXPECT_THAT(game().Get<server::GuildLife>().gifts, IsEmpty());
 
-  hands::The("alliance_gift_check").Get<CheckBox>()->Set(true);  // as a request leaves it
+  hands::The("alliance_gift_check").Get<CheckBox>()->Set(true);  // as it is until the reply
   Hear(10038, STC_GAMECMD_SET_IS_RECHARGE_GUILD_AWARD_T{-1, 1});
   EXPECT_FALSE(on());
 }

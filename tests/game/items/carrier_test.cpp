@@ -48,9 +48,9 @@ TEST_F(OnTheCarrier, TheBagListsPiecesAndLeadsToTheCarrier) {
 }
 
 TEST_F(OnTheCarrier, EachSlotOffersOneThing) {
-  Worn(103, 2), Loose(1, 103), Loose(2, 104);  // a better one
-  Worn(205, 5), Loose(3, 202);                 // at its highest level
-  Loose(4, 302), Loose(5, 305);                // empty
+  Worn(103, 2), Loose(1, 103), Loose(2, 104);  // 104 is better than the worn 103
+  Worn(205, 5), Loose(3, 202);                 // 205 is at its highest level
+  Loose(4, 302), Loose(5, 305);                // slot 3 is empty
   OpenCarrier();
   const struct {
     const char *slot, *button, *candidate;

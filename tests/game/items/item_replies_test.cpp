@@ -26,7 +26,7 @@ TEST_F(ItemWire, EachKindOfItemHasItsRequest) {
   const struct {
     uint32_t item;
     int64_t number;
-    std::vector<int> behind;  // the count, the flag
+    std::vector<int> behind;  // the fields after the item's id: the count, the flag
   } cases[] = {{1101, 5100, {1, 1}}, {2021, 5101, {1, 1}}, {3001, 5103, {1}},   {4001, 5105, {}},
                {3010, 5107, {1}},    {3011, 5108, {1}},    {9001, 5109, {1, 1}}};
   for (const auto& [item, number, behind] : cases) {
@@ -54,7 +54,7 @@ TEST_F(ItemWire, RefusalsAreReportedAndCostNothing) {
   EnterGame();
   const struct {
     uint32_t number;
-    int32_t code, tip;  // tip 0: silence
+    int32_t code, tip;  // tip 0: nothing is said
   } cases[] = {{5003, -10, 34},  {5003, -20, 0},     {5100, -20, 34}, {5100, -10, 0},
                {5101, -20, 34},  {5103, -20, 0},     {5107, -12, 0},  {5108, -11, 0},
                {5109, -20, 0},   {5113, -20, 34},    {5104, -3, 252}, {5104, -99, 430},
@@ -67,7 +67,8 @@ TEST_F(ItemWire, RefusalsAreReportedAndCostNothing) {
     Wire refusal = Wire(number).U32({code});
     for (int i = 0; i < 20; ++i) refusal.U32({7});
     Hear(refusal);
-    const char* const label = code == -99 ? "content_text" : "pop_text";  // the siege's own warning
+    // A siege, -99, has a warning of its own.
+    const char* const label = code == -99 ? "content_text" : "pop_text";
     EXPECT_EQ(tip ? TextOf(label) : Told(), tip ? Tip(tip) : "");
     if (Object* text = engine::Find(label)) text->CallAbove("DismissPanel");
     engine::SendMessage(RechargeWinApple::kPath, "DismissPanel");

@@ -237,7 +237,7 @@ TEST_F(AtLogin, AnAccountThatLivesElsewhereIsSavedOnlyOnceItIsLetIn) {
   FoundCity();
   const std::string guest = engine::settings::Text("AccountName");
   OpenAndLoad();
-  NorthGateDoor().login_result = 18;  // "elsewhere", says every server
+  NorthGateDoor().login_result = 18;  // every server answers "elsewhere"
   Tap("inner_startbtn");
   EXPECT_EQ(Warning(), Tip(MB_TEXT::LOGIN_ERR));
   CloseWarning();

@@ -100,7 +100,7 @@ TEST_F(Settings, HelpOpensOnTheTopicThatWasAskedFor) {
   EXPECT_EQ(TextOf("help_title"), "Guild");
   SettingWin::OpenWindow();
   Pass(.1);
-  EXPECT_EQ(TextOf("help_title"), "Guild");  // which stays until it is closed
+  EXPECT_EQ(TextOf("help_title"), "Guild");  // the open help stays until it is closed
   engine::SendMessage("Setting/SettingWin", "CloseHelpContentPanel");
   SettingWin::OpenWindow();
   Pass(.1);

@@ -153,7 +153,7 @@ TEST_F(AtTheMailbox, NoMailIsSkippedAfterALostConnection) {
 }
 
 TEST_F(AtTheMailbox, AFullBoxKeepsItsLettersRefusesNewOnesAndWarnsOnce) {
-  server.game().Get<server::Player>().vip = 1;  // room for 30
+  server.game().Get<server::Player>().vip = 1;  // room for 30 letters
   EnterGame();
   const MessageManager& store = MessageManager::instance();
   const auto write = [&](int letters) {
@@ -181,7 +181,7 @@ TEST_F(AtTheMailbox, AFullBoxKeepsItsLettersRefusesNewOnesAndWarnsOnce) {
 
 TEST_F(AtTheMailbox, CountsStayTrueWhenOldReportsGiveWay) {
   EnterGame();
-  SendReports(125);  // the client holds those that are dropped
+  SendReports(125);  // the client holds the reports that are dropped
   Settle();
   EXPECT_EQ(MessageManager::instance().SysMsgMap.size(), 120u);
   EXPECT_EQ(MessageManager::instance().sys_msg_total_num, 120);
@@ -191,7 +191,7 @@ TEST_F(AtTheMailbox, CountsStayTrueWhenOldReportsGiveWay) {
   Tap("sys_msg_tab");
   Scroll& list = *hands::The("sys_msg_panel").Get<Scroll>();
   list.SetValue(1);
-  SendReports(3);  // this time it has never fetched them
+  SendReports(3);  // the client has never fetched those dropped now
   Settle();
   EXPECT_EQ(TextOf("page_label", "turn_page_obj"), "1/12");
   EXPECT_EQ(MessageManager::instance().sys_unread_num, 120);

@@ -42,7 +42,7 @@ TEST_F(MailMessages, Requests) {
   sent.clear();
   store().Start();
   store().ReadMail(id);
-  store().ReadMail(id);  // asks once
+  store().ReadMail(id);  // sends no second request
   MessageManager::ReqDeleteMail(700);
   MessageManager::DeleteAll(3);
   MessageManager::ClaimAwardMail(701);
@@ -74,7 +74,7 @@ TEST_F(MailMessages, RepliesKeepTheCountsAndRefillThePage) {
   HearWire(Wire(4003).U32({0, 4, 12, 2, 0}));
   HearWire(Wire(4003).U32({0, 3, 12, 7, 3}).Add(Unit(100, 2)).Add(Unit(101, 4)).Add(Unit(102, 3)));
   EXPECT_THAT(counts(), ElementsAre(12, 7, 12, 2));
-  EXPECT_EQ(store().GetMailTypeFromID(101), 4);  // by its own type
+  EXPECT_EQ(store().GetMailTypeFromID(101), 4);  // its own type, not that of the list
   EXPECT_FALSE(store().FindMail(102));
   const MailUnit mail = store().PersonalMsgMap.at(100);
   EXPECT_EQ(std::tie(mail.nSenderID2, mail.nFlag4, mail.bReaded5, mail.nTime6),

@@ -25,7 +25,7 @@ class Marching : public Afield {
                       server::Gather(world, march, {.level = 2, .rate = 3, .most = 30});
                     }});
   }
-  static constexpr uint32_t kNobodys = combat_type_guildwar;  // a kind that only goes and returns
+  static constexpr uint32_t kNobodys = combat_type_guildwar;  // such a march only goes and returns
   const server::March& OnlyMarch() { return server::Marches(game()).begin()->second; }
 };
 

@@ -60,7 +60,7 @@ TEST_F(Deploying, PlacesAreFilledByHandFromWhatIsLeft) {
   EXPECT_THAT(Places(kDeploy),
               ElementsAre("0: 40 Battle tank", "2: 25 Field gun", "4: 360 Scout tank"));
 
-  Tap("Pos0", kDeploy);  // clears it
+  Tap("Pos0", kDeploy);  // takes the battle tanks out again
   EXPECT_EQ(Words(hands::The("transport_obj")), "Load |11.4K") << "25 at 25, 360 at 30";
   Tap("StartBattle");
   EXPECT_EQ(started, Wire().U32({0, 2, 2, 1, 25, 1, 1, 1, 1, 360}).bytes);

@@ -36,7 +36,7 @@ TEST_F(MarchReplies, BothWindowsListEveryKindOfRowInOrder) {
   marches().SiegeMap[8] = {{8, "Prey", 30, 31, 9000, 100, 0, 0, 0, 0, 3600}, EndAfter(1800)};
   std::vector<std::string> rows = {"Crystal cave|Details|Recall",
                                    "Helping Ally (20,21)|Details|Recall",
-                                   "Prey (30,31)|Looted 0 / 9K|Details|Recall",  // no time unit
+                                   "Prey (30,31)|Looted 0 / 9K|Details|Recall",  // 0: no time unit
                                    "Iron mine Lv.5 (1,2)|Gathered 700 / 5K|Details|Recall",
                                    "Crystal mine Lv.2 (3,4)|Mined 80 / 80|Details|Recall",
                                    "Oil well Lv.4 (5,6)|Details|Speed up",
@@ -143,7 +143,7 @@ TEST_F(MarchReplies, AnOverdueAttackAsksAgainAtOnceAndThenAfterAPause) {
     HearList<DefendMarchStatus>(12002, {{.nEventID1 = 1, .nCombatType2 = 2, .szName11 = "Late"}});
     EXPECT_THAT(SentNumbers(), ElementsAre(12002));
     EXPECT_EQ(TextOf("time_label", "item00"), "");
-    Settle();  // the server's own answer knows of no attack
+    Settle();  // the local server's own reply follows, and lists no attack
   }
   hands::Pass(4);
   EXPECT_THAT(SentNumbers(), ElementsAre(12002, 12002));

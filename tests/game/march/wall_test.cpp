@@ -39,7 +39,7 @@ TEST_F(OnTheWall, GuardsLeaveTheStockAndStandInTheCity) {
 
 TEST_F(OnTheWall, TheOthersCanBeTappedInTheYard) {
   EnterGame();
-  Tap("Troop1_1", "troop_root");  // it stands behind the other two
+  Tap("Troop1_1", "troop_root");  // this troop stands behind the other two
   EXPECT_EQ(TextOf("soldier_name"), "Scout tank");
   EXPECT_EQ(TextOf("have_soldier_label"), "Owned 500");
 }
@@ -78,7 +78,7 @@ TEST_F(OnTheWall, TheListBesideItFollowsEachChangeAndTheSaving) {
   Tap("defense_tab");
   Tap("Pos3", CityWallWin::kPath);
   Tap("Pos0", CityWallWin::kPath);
-  Tap("ok_btn");  // all the battle tanks
+  Tap("ok_btn");  // chooses all the battle tanks
   const std::string others = "Rocket truck|50|Field gun|100|Scout tank|500";
   EXPECT_EQ(Words(hands::The("stock_grid")), others);
 

@@ -25,7 +25,7 @@ class Statuses : public Playing {
   }
   void Give(uint32_t status, uint32_t seconds) {
     server::GiveStatus(server.game(), status, seconds);
-    manager().ReqEventStatus();  // pushes come with the next reply
+    manager().ReqEventStatus();  // a push comes with the next reply
     Settle();
   }
   // The text of this label in each row of a list.

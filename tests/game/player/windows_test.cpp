@@ -42,7 +42,7 @@ TEST_F(PlayerWindows, ShowTheCommander) {
 
 TEST_F(PlayerWindows, OfferOnlySkillsThatCanRise) {
   player_facts.skill_level = [](uint32_t id) { return id == 1 ? 2u : 0u; };
-  player_facts.item = [](uint32_t) { return 24u; };  // the third level takes 25
+  player_facts.item = [](uint32_t) { return 24u; };  // the skill's third level takes 25
   CharInfoWin::show_skill_panel = true;
   CharInfoWin::OpenWindow();
   hands::Frames();

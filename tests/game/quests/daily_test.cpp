@@ -33,7 +33,7 @@ class DailyQuests : public Questing {
 
 TEST_F(DailyQuests, AreAcceptedWorkedAtAndClaimed) {
   OpenDaily();
-  Train(7);  // counts for nothing yet
+  Train(7);  // counts for no quest, as none is accepted yet
   const DailyQuestInfo& row = InfoOf(quests().DailyQuestList.at(0));
   const std::string of_target = std::string("/") + std::to_string(row.Target);
   sent.clear();
@@ -85,7 +85,8 @@ TEST_F(DailyQuests, AreRefreshedGivenUpAndFinishedForDiamonds) {
   EXPECT_EQ(RewardLine(), QuestManager::GetRewardStr(QuestRewardOf(quest)));
   EXPECT_EQ(hands::TextOf("today_daily_num"), "Today 2 / 5");
 
-  Tap("accept_btn", kList);  // a claim that comes too early is offered the same way out
+  // A claim that comes too early also leads to the offer to finish at once for diamonds.
+  Tap("accept_btn", kList);
   quests().ClaimDailyQuest(quests().AcceptedDailyQuest);
   Settle();
   Agree();
@@ -175,7 +176,7 @@ TEST_F(DailyQuests, AreNotBoughtWithTooFewDiamonds) {
 TEST_F(DailyQuests, AreReadByteForByte) {
   OpenDaily();
   HearResult(7200, 0, {1, 6, 0, 0, 0, 9, 0, 0, 0, 2, 0, 0, 0,     //
-                       2, 0, 0, 0, 3, 0, 0, 0, 4, 0, 0, 0, 0, 1,  // beyond its target
+                       2, 0, 0, 0, 3, 0, 0, 0, 4, 0, 0, 0, 0, 1,  // 4 done, beyond the target of 3
                        1, 0, 0, 0, 1, 0, 0, 0, 0, 0, 0, 0, 0, 0});
   EXPECT_THAT(Column(kList), testing::ElementsAre("Win 3 battles", "Train 20 troops"));
   EXPECT_THAT(Column(kList, "progress_label"), testing::ElementsAre("4/3", ""));
@@ -192,7 +193,7 @@ TEST_F(DailyQuests, AreReadByteForByte) {
   }
   EXPECT_THAT(sent, testing::IsEmpty());
   EXPECT_EQ(Diamonds(), before);
-  HearResult(7203, 0, {0, 0, 0, 1});  // more than the player has
+  HearResult(7203, 0, {0, 0, 0, 1});  // costs more than the player has
   EXPECT_EQ(Diamonds(), before);
   for (const uint32_t number : {7203, 7204, 7206}) HearResult(number, 0, {7, 0, 0, 0});
   EXPECT_EQ(Diamonds(), before - 21);

@@ -39,7 +39,7 @@ TEST_F(GuideQuests, ANewLoginBringsWhatHappenedMeanwhile) {
   EnterGame();
   Tap("quests_dock");
   GoOffline();
-  quests().ReqAllQuest();  // never answered
+  quests().ReqAllQuest();  // this request is never answered
   game().Get<server::Chains>().of_city[3] = {.claimed = 1};
   server::ReportDeed(game(), {server::Deed::kTrained, 50});
   LogInAgain();

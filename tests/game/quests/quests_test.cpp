@@ -82,7 +82,7 @@ TEST_F(FirstQuests, CountWhatWasDoneAndAreAnnouncedOnce) {
                {{Deed::kGathered, 4000}, 3, 4, 10000},
                {{Deed::kResearched}, 1, 5, 1},
                {{.deed = Deed::kWon, .combat_type = server::kArenaFight}, 1, 7, 1}};
-  server::ReportDeed(game(), {.deed = Deed::kWon, .combat_type = 100});  // not in the arena
+  server::ReportDeed(game(), {.deed = Deed::kWon, .combat_type = 100});  // won outside the arena
   for (const auto& [step, steps, type, target] : cases) {
     for (int done = 0; done < steps; ++done) {
       quests().ClaimCharQuest({type, target}, true);  // too early
@@ -167,7 +167,7 @@ TEST_F(Questing, ListsAndPushesAreReadByteForByte) {
   HearResult(7100, 0, {0, 2, 0, 0, 0, 1, 0, 0, 0, 2, 0, 0, 0, 0, 4, 0, 0, 0, 3, 0, 0, 0, 1});
   EXPECT_THAT(Column("build_quest_grid"),
               ElementsAre("Raise the barracks to level 3", "Raise the castle to level 2"));
-  HearResult(7902, 1, {1, 0, 0, 0, 3, 0, 0, 0});  // another level
+  HearResult(7902, 1, {1, 0, 0, 0, 3, 0, 0, 0});  // the quest for level 3, not level 2
   EXPECT_EQ(quests().GetBuildingQuest(1, 2).bFinished3, 0);
   EXPECT_TRUE(Badged());
   HearResult(7902, 1, {1, 0, 0, 0, 2, 0, 0, 0});

@@ -14,8 +14,9 @@ TEST_F(BattleOnScreen, RandomBattlesEndWithTheEnginesNumbers) {
   for (int seed = 0; seed < 200; ++seed) {
     SCOPED_TRACE(seed);
     CombatData battle = RandomBattle(seed).data;
+    // A low defence keeps most battles short. Every 50th is a long one.
     for (auto* army : {&*battle.AttackArmyArray, &*battle.DefenderArmyArray})
-      for (CombatLogArmyUnit& unit : *army) unit.fDef6 /= seed % 50 ? 20 : 1;  // a few long ones
+      for (CombatLogArmyUnit& unit : *army) unit.fDef6 /= seed % 50 ? 20 : 1;
     DecideBattle(battle, CommonMB::tables.SoldierCounterList);
 
     ends = 0;
@@ -58,7 +59,7 @@ TEST_F(BattleOnScreen, EachKindTakesItsTime) {
     EXPECT_NEAR(reports(true, 1, true), 1.6, .03);
     EXPECT_EQ(hands::TextOf("battle_round"), "Round 1 / 40");
     EXPECT_NEAR(reports(true, 1, false), c.attack, .02);
-    EXPECT_NEAR(reports(false, 0, true), c.hits, .02);  // the enemy's first answers
+    EXPECT_NEAR(reports(false, 0, true), c.hits, .02);  // the enemy's first troop strikes back
     EXPECT_EQ(seen[true].size(), c.shots_out);
     EXPECT_EQ(seen[false].size(), c.shots_in);
   }
@@ -202,7 +203,8 @@ TEST_F(BattleOnScreen, NoShotOrBlastWaitsForItsPicture) {
   TimeUntil([&] { return late += engine::PicturesPending(), ends > 0; }, .04);
   EXPECT_EQ(ends, 1);
   EXPECT_EQ(late, 0);
-  if (!std::getenv("QUENDIRT_PICTURES")) engine::CloseScreen();  // otherwise the onlooker needs it
+  // The onlooker needs the screen for its pictures.
+  if (!std::getenv("QUENDIRT_PICTURES")) engine::CloseScreen();
 }
 
 TEST_F(BattleOnScreen, NamesTheClipsOfTroops) {

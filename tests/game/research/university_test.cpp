@@ -56,7 +56,7 @@ TEST_F(University, TheSecondResearchWaitsAndIsPromoted) {
   Tap("item00", kUniversity);
   EXPECT_EQ(TextOf("tech_name", "research_panel"), "Steel making Lv0");
   EXPECT_EQ(TextOf("tech_desc", "research_panel"), "Next: Your city makes 5% more iron.");
-  EXPECT_EQ(TextOf("time_label", "research_panel"), "14s");  // 20, and 35% faster
+  EXPECT_EQ(TextOf("time_label", "research_panel"), "14s");  // 20 seconds, but 35% faster
   EXPECT_FALSE(research().CheckIronTech());
   sent.clear();
   Tap("button_1", "research_panel");
@@ -98,12 +98,13 @@ TEST_F(University, IronComesAsTheTextPromised) {
   const uint32_t before = player_online_info.Iron;
   Skip(60);
   const double plain = BuildingManager::instance().CalResProduction(100) / 60.;
-  EXPECT_NEAR(player_online_info.Iron - before, plain * 1.5 * 1.1, 1);  // with a boost
+  // A boost adds 50%, and the technology 10%.
+  EXPECT_NEAR(player_online_info.Iron - before, plain * 1.5 * 1.1, 1);
 }
 
 TEST_F(University, StopsWithdrawsAndSpeedsUp) {
   levels() = {{1, 2}, {2, 2}};
-  player().vip = 2;  // two may wait
+  player().vip = 2;  // lets two technologies wait for their turn
   server.game().Get<server::Bag>().items = {};
   EnterGame();
   OpenList();
@@ -162,7 +163,7 @@ TEST_F(University, AsksNothingAboutResearchThatHasEnded) {
 TEST_F(University, ListsWhatIsReadyFirstAndSaysWhatIsMissing) {
   server.game().Get<server::City>().buildings[2].level = 2;
   levels() = {{1, 5}, {2, 1}};
-  player().owned.gold = 149;  // one short for all that level 2 unlocks
+  player().owned.gold = 149;  // one too little for all that level 2 unlocks
   EnterGame();
   Tap("UniversityObj");
   Tap("research_tab");
@@ -183,7 +184,7 @@ TEST_F(University, ListsWhatIsReadyFirstAndSaysWhatIsMissing) {
     Tap("back_btn");
   }
   Tap("item02", kUniversity);
-  Skip(60);  // the mints have made the rest
+  Skip(60);  // the mints have made the missing gold
   EXPECT_TRUE(Usable("button_1"));
   Tap("back_btn");
   EXPECT_EQ(TextOf("tech_name", "item00"), "Clean rooms Lv0");

@@ -130,7 +130,7 @@ TEST_F(Warships, NoDiamondsAreAskedForWhatTheyCannotBuy) {
   EnterWith(0, 0);
   OpenList();
   EXPECT_EQ(TextOf("unlock_label", "item00"), "Needs castle Lv.3");
-  for (const char* row : {"item00", "item01"}) {  // lacks a higher castle, has no higher level
+  for (const char* row : {"item00", "item01"}) {  // needs a higher castle; is at its highest level
     Tap(row, kWarships);
     EXPECT_FALSE(hands::The("button_2", kWarships).Get<Button>()->enabled());
     Tap("back_btn");

@@ -38,7 +38,7 @@ TEST_F(FreeDiamonds, DependOnDeviceStatusAndSwitches) {
   const struct {
     Device device;
     std::vector<uint32_t> switches;
-    std::optional<std::pair<uint8_t, uint8_t>> status;  // of all sources: on, can fetch
+    std::optional<std::pair<uint8_t, uint8_t>> status;  // of every source: is on, can be fetched
     std::string offered;
   } cases[] = {
       {Device::kAndroid, {}, {{1, 1}}, "123458"}, {Device::kIphone, {}, {{1, 1}}, "2348"},

@@ -59,7 +59,7 @@ TEST_F(Lottery, ShufflesOpensOneBoxAndShowsTheRest) {
 
   Tap("again_btn");
   EXPECT_NE(Pictures(), prizes);
-  Shuffle();  // exactly the price is enough
+  Shuffle();  // the 10 points left are exactly the price
   Tap("item00", kWindow);
   Tap("again_btn");
   Tap("draw_btn");

@@ -59,7 +59,7 @@ TEST_F(FirstPurchase, RaisesTheVipLevelAndBringsItsBonuses) {
               testing::MatchesRegex("[^ ]+ com.Quillhaven.diamonds.100 [^ ]+ [^ ]+"));
   EXPECT_EQ(Warning(), "Thank you! You received 105 diamonds and 10 VIP points.");
   EXPECT_EQ(me().Vip, 1u);
-  EXPECT_EQ(me().Diamond - before, 105u + 100 + 20);  // the first purchase, and the first step
+  EXPECT_EQ(me().Diamond - before, 105u + 100 + 20);  // for the first purchase, for the step of 100
   EXPECT_EQ(Owned(8000), 20u + 10);
   EXPECT_EQ(TextOf("diamond_label", kStore), std::to_string(me().Diamond));
   EXPECT_FALSE(engine::Find("Event/FirstBuyWin"));
@@ -98,7 +98,7 @@ TEST_F(FirstPurchase, NamesAllBonusesOfOnePackInOneLine) {
 }
 
 TEST_F(Purchase, IsCreditedOnceWheneverTheGameDies) {
-  served().diamonds_bought = 600;  // no bonus is near
+  served().diamonds_bought = 600;  // no purchase reward is near
   EnterGame();
   const uint32_t before = me().Diamond;
   OwnSilently("com.Quillhaven.diamonds.200");
@@ -110,7 +110,7 @@ TEST_F(Purchase, IsCreditedOnceWheneverTheGameDies) {
   EXPECT_EQ(Warning(), "Thank you! You received 50 diamonds and 5 VIP points.");
   EXPECT_EQ(OnDisk(), "");
 
-  engine::WriteFile(File(), unconsumed);  // it died after crediting, before consuming
+  engine::WriteFile(File(), unconsumed);  // as if it had died after crediting, before consuming
   RestartAfter(60);
   EXPECT_EQ(me().Diamond - before, 270u);
   EXPECT_EQ(Warning(), "");

@@ -210,7 +210,7 @@ struct Requests : AtMarket {
 
 TEST_F(Requests, TheGuildAnswersTwoADay) {
   EnterGame();
-  Skip(86400 - static_cast<int64_t>(now()) % 86400);  // all of this happens on one day
+  Skip(86400 - static_cast<int64_t>(now()) % 86400);  // so that all of this happens on one day
   Open("alliance_tab");
   Ask("999");
   EXPECT_EQ(Told(), Tip(453));

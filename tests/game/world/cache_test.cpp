@@ -91,7 +91,7 @@ TEST_F(TileCache, TheCompleteTablesOfAReplyThatIsCutShortCount) {
 
 TEST_F(TileCache, TheFarthestOfSixteenBlocksGivesWayAndItsLateReplyHarmsNothing) {
   Ask(2, 0);
-  Ask(0, 2);  // as far from 10,10, but after it
+  Ask(0, 2);  // as far from 10,10 as 2,0, but requested later
   for (int32_t x = 3; x < 17; x++) Ask(x, 10);
   EXPECT_TRUE(Asks(10, 11));
   EXPECT_FALSE(Asks(0, 2));
@@ -102,7 +102,7 @@ TEST_F(TileCache, TheFarthestOfSixteenBlocksGivesWayAndItsLateReplyHarmsNothing)
   cache().ProcessMapCacheCity(ReplyFor(10, 11, {City("here", 206, 226)}));
   EXPECT_EQ(NameAt(206, 226), "here");
 
-  EXPECT_TRUE(Asks(19, 19));  // 0,2 is dropped, unanswered
+  EXPECT_TRUE(Asks(19, 19));  // block 0,2 is dropped, unanswered
   EXPECT_TRUE(Asks(0, 2)) << "or it would wait for a reply that was thrown away";
 }
 
@@ -128,7 +128,7 @@ TEST_F(TileCache, NothingIsAskedWhileTheMapMovesOrWithoutASession) {
   EXPECT_EQ(Ask(1, 1), Status::Ready);
   cache().SetAutoDelay(false);
   hands::Pass(.2);
-  cache().SetAutoDelay(true);  // taken hold of again
+  cache().SetAutoDelay(true);  // the player takes hold of the map again
   hands::Pass(.2);
   cache().SetAutoDelay(false);
   hands::Pass(.25);

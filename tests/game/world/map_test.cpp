@@ -119,7 +119,7 @@ TEST_F(OnMap, ItFollowsTheFingerGlidesOnAndAsksOnlyOnceItRests) {
     hands::Frames();
   }
   EXPECT_NEAR(hands::Middle(Slot(203, 187).object()).x, before.x - 30, .01f);
-  hands::Frames(60);  // a finger that rests flings nothing
+  hands::Frames(60);  // a finger that rests doesn't fling the map
   engine::TouchUp(0, {270, 200});
   hands::Frames(30);
   EXPECT_NEAR(hands::Middle(Slot(203, 187).object()).x, before.x - 30, .01f);
@@ -192,7 +192,7 @@ TEST_F(OnMap, SlotsShowShieldsFiresAndOwnTroopsAndNothingOfATileBefore) {
   EXPECT_EQ(Seen(202, 185), "crystalmine occupy_self cityCamp/0 1");
   EXPECT_EQ(Seen(205, 188), "cityCard/0 name_bg Pip Farthing");
 
-  GoTo(204, 187);  // the slot that showed the player's city
+  GoTo(204, 187);  // its slot has just shown the player's city
   EXPECT_EQ(Seen(204, 187), "");
 
   Slot(205, 188).Begin(engine::UnixNow() + 3);
@@ -204,7 +204,7 @@ TEST_F(OnMap, SlotsShowShieldsFiresAndOwnTroopsAndNothingOfATileBefore) {
 TEST_F(OnMap, AShieldStandsOverTheOwnCityFromItsUseToItsEnd) {
   server.game().Get<server::Bag>().items[1101] = 1;
   OpenMap();
-  Skip(3 * 24 * 3600);  // a newcomer's peace
+  Skip(3 * 24 * 3600);  // until the newcomer's shield has ended
   EXPECT_EQ(Seen(203, 187), "cityCard/0 name_bg Marshal Ada");
   ItemsManager::instance().UseStatusItem(1101, 1, false);
   Settle();

@@ -68,7 +68,7 @@ TEST_F(SlowServer, RepliesForBlocksLongLeftShowNoWrongTileAndLeaveNoneBare) {
 }
 
 TEST_F(SlowServer, ATapOpensWhatStoodThereWhileItIsFetchedAnew) {
-  for (const double waited : {.1, 1.}) {  // its picture is fading, then gone
+  for (const double waited : {.1, 1.}) {  // the city's picture is fading, then gone
     cache().GPSRefreshAllUnit();
     hands::Pass(waited);
     hands::Tap(Slot(205, 188).object());

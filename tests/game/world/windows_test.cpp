@@ -21,7 +21,8 @@ constexpr const char *kCityWin = "WorldMap/WorldPlayerInfoWin",
                      *kSiteWin = "WorldMap/WorldResInfoWin", *kMoveWin = "WorldMap/MoveCityWin";
 
 TEST_F(OnMap, AMarchTakesItsDistanceRoundedUp) {
-  EnterGame();  // twelve seconds per tile
+  EnterGame();
+  // A march takes twelve seconds per tile.
   EXPECT_EQ(MarchSeconds({100, 100}, {103, 104}, 0, 0), 60);
   EXPECT_EQ(MarchSeconds({103, 104}, {100, 100}, .5f, .25f), 32);
   EXPECT_EQ(MarchSeconds({0, 0}, {1, 1}, 0, 0), 17);
@@ -191,7 +192,7 @@ TEST_F(OnMap, ASiteYieldsWithBoostsAMineWithoutAndOwnTroopsAreLeftAlone) {
     EXPECT_FALSE(hands::The(name).Get<Button>()->enabled());
     EXPECT_EQ(hands::The(name).Get<Sprite>()->art(), "button_disable");
   }
-  Tap(Slot(200, 187).object());  // a stranger's, in the same window
+  Tap(Slot(200, 187).object());  // a site held by a stranger, in the same window
   EXPECT_TRUE(hands::The("attack_btn").Get<Button>()->enabled());
 
   TapTile(205, 190);
