@@ -1,8 +1,10 @@
 // Messages written byte by byte, so that a test does not rely on the records that it checks.
 //
-//   EXPECT_EQ(sent.at(0), Wire(4004).U32({17}).U64({id}).bytes);
-//   EXPECT_EQ(sent.at(1), Asked({4005, 1, 10}));
-//   Hear(Wire(4004).U32({0, 17}).Name("Ada"));
+//   EXPECT_EQ(sent.at(0), Wire(GAMECMD_APPLY_FRIEND).U64({id}).bytes);
+//   EXPECT_EQ(sent.at(1), Asked({GAMECMD_GET_FRIEND_LIST, 1, 10}));
+//   Hear(Wire(GAMECMD_GET_MAIL).U32({0, 4, 12, 2, 0}));
+//
+// A message without a handler is given by its number, which no other test checks.
 #pragma once
 #include <string>
 

@@ -9,7 +9,10 @@ Bytes LadderRow(int64_t rank, const std::string& name) {
 
 // Rank 7, 3 of 9 tries left, 2 bought, 65 of 600 seconds to wait, double points.
 Wire Standing(int64_t opponents, uint8_t event_open) {
-  return Wire(21003).U32({0, 7, 9, 3, 2, 65, 600}).U8({event_open}).U32({2, opponents});
+  return Wire(GAMECMD_GET_ARENA_INFO)
+      .U32({0, 7, 9, 3, 2, 65, 600})
+      .U8({event_open})
+      .U32({2, opponents});
 }
 
 TEST_F(InArena, TheStandingIsReadByteForByteAndKeptWhenTheNextOneIsCutShort) {
@@ -38,7 +41,7 @@ TEST_F(InArena, TheStandingIsReadByteForByteAndKeptWhenTheNextOneIsCutShort) {
   Settle();
   EXPECT_EQ(hands::The("challenge_obj").Child<Label>("my_point_label")->text(), "");
   Tap("rank_tab");
-  Hear(Wire(21005).U32({0, 1, 1}).Add(LadderRow(4, "Ada")));
+  Hear(Wire(GAMECMD_GET_ARENA_LIST).U32({0, 1, 1}).Add(LadderRow(4, "Ada")));
   EXPECT_THAT(RowsOf("rank_grid"), ElementsAre("4|Ada|31|1.5K|--"));
 }
 
@@ -50,7 +53,8 @@ TEST_F(InArena, APlayerWithADefenceIsNeverToldToSetOne) {
   Tap("challenge_tab");
   EXPECT_EQ(TextOf("my_rank_label"), "100");
 
-  Hear(21003, -1, Bytes(33));  // opens the defence tab, whose reply has the defence
+  // This opens the defence tab, whose reply has the defence.
+  Hear(GAMECMD_GET_ARENA_INFO, -1, Bytes(33));
   Settle();
   EXPECT_TRUE(engine::Find("mirror_obj"));
   Tap("challenge_tab");
@@ -62,9 +66,10 @@ TEST_F(InArena, TheDefenceShowsOnlyTroopsThatHaveAPlace) {
   StandAt(100);
   EnterArena();
   Tap("deploy_tab");
-  Hear(Wire(21004).U32({0, 3, /**/ 1, 2, 1, 4, 70, /**/ 0, 0, 0, 0, 9, /**/ 0, 3, 1, 4, 5}));
+  Hear(Wire(GAMECMD_GET_ARENA_ARMY_DEPLOY)
+           .U32({0, 3, /**/ 1, 2, 1, 4, 70, /**/ 0, 0, 0, 0, 9, /**/ 0, 3, 1, 4, 5}));
   EXPECT_THAT(Places("mirror_obj"), ElementsAre(testing::StartsWith("5: 70 ")));
-  Hear(Wire(21004).U32({-1, 0}));
+  Hear(Wire(GAMECMD_GET_ARENA_ARMY_DEPLOY).U32({-1, 0}));
   EXPECT_THAT(Places("mirror_obj"), IsEmpty());
 }
 
@@ -75,16 +80,16 @@ TEST_F(InArena, OnlyTwoRefusalsSayAnythingAndNoneChangesAnything) {
   Tap("deploy_btn");
   const uint32_t diamonds = CommonData::player_online_info.Diamond;
   sent.clear();
-  for (const int32_t code : {-1, -2, -4}) Hear(21001, code);
-  for (const int32_t code : {-1, -2, -11}) Hear(Wire(21002).U32({code, 10}));
+  for (const int32_t code : {-1, -2, -4}) Hear(GAMECMD_UPLOAD_ARENA, code);
+  for (const int32_t code : {-1, -2, -11}) Hear(Wire(GAMECMD_BUY_ARENA_FIGHT).U32({code, 10}));
   Settle();
   EXPECT_FALSE(engine::Find("pop_text"));
   EXPECT_THAT(sent, IsEmpty());
-  Hear(21001, -3);
+  Hear(GAMECMD_UPLOAD_ARENA, -3);
   Settle();
   EXPECT_EQ(Told(), "Choose your troops first.");
   EXPECT_TRUE(engine::Find("save_btn"));
-  Hear(Wire(21002).U32({-10, 10}));
+  Hear(Wire(GAMECMD_BUY_ARENA_FIGHT).U32({-10, 10}));
   Settle();
   EXPECT_THAT(Told(), testing::HasSubstr("diamonds"));
   EXPECT_EQ(CommonData::player_online_info.Diamond, diamonds);
@@ -94,12 +99,12 @@ TEST_F(InArena, TheLogTakesRowsOfAnyLengthButOnlyWholeReplies) {
   StandAt(100);
   EnterArena();
   Tap("log_btn");
-  const Wire list = Wire(21006).U32({0, 2});
+  const Wire list = Wire(GAMECMD_GET_ARENA_COMBAT_LOG_ALL).U32({0, 2});
   const Bytes first = Wire().U32({1, 0, 4}).U8({'O', 'n', 0, 'e'}).U32({3}).U8({1, 2, 3}).bytes;
   const Bytes second = Wire().U32({2, 0}).Counted("Two").U32({0}).bytes;
   Hear(Wire(list).Add(first).Add(second));
   EXPECT_ANY_THROW(Hear(Wire(list).Add(second).Add(Bytes(first.begin(), first.end() - 1))));
-  Hear(Wire(21006).U32({-1, 0}));
+  Hear(Wire(GAMECMD_GET_ARENA_COMBAT_LOG_ALL).U32({-1, 0}));
   Settle();
   EXPECT_EQ(TextOf("content_label", "Log00"), "On");
   EXPECT_EQ(TextOf("content_label", "Log01"), "Two");
@@ -111,13 +116,13 @@ TEST_F(InArena, ARefusalOrAFightThatDoesNotAddUpEndsTheWaitingAndIsNoDefeat) {
   EnterGame();
   sent.clear();
   LoadingManager::instance().ShowLoading();
-  Hear(12600, -3);
+  Hear(GAMECMD_START_COMBAT_ARENA, -3);
   EXPECT_FALSE(Waiting());
   LoadingManager::instance().ShowLoading();
-  EXPECT_ANY_THROW(Hear(12601, 400, Bytes(399, 1)));
+  EXPECT_ANY_THROW(Hear(GAMECMD_COMBAT_RESULT_ARENA, 400, Bytes(399, 1)));
   EXPECT_FALSE(Waiting());
   LoadingManager::instance().ShowLoading();
-  Hear(12601, 400, Bytes(400, 1));
+  Hear(GAMECMD_COMBAT_RESULT_ARENA, 400, Bytes(400, 1));
   EXPECT_FALSE(Waiting());
   Settle();
   EXPECT_EQ(Told(), "This battle cannot be shown.");

@@ -1,4 +1,6 @@
 #include "game/arena/in_arena.h"
+#include "protocol/city.h"
+#include "protocol/player.h"
 #include "server/features/guild/hall.h"
 #include "server/features/quests/quests.h"
 #include "server/features/social/ranks.h"
@@ -15,14 +17,15 @@ using testing::StartsWith;
 
 TEST_F(InArena, FromNoDefenceToAVictoryABetterRankAndItsReplay) {
   EnterArena();
-  EXPECT_THAT(sent, ElementsAre(Asked({21003}), Asked({21004})));
+  EXPECT_THAT(sent,
+              ElementsAre(Asked({GAMECMD_GET_ARENA_INFO}), Asked({GAMECMD_GET_ARENA_ARMY_DEPLOY})));
   Tap("challenge_tab");
   EXPECT_EQ(Told(), "Put some troops in place first.");
   Tap("deploy_btn");
   Tap("max_force_obj", kArena);
   sent.clear();
   Tap("save_btn", kArena);
-  ASSERT_THAT(SentNumbers(), ElementsAre(21001, 21004));
+  ASSERT_THAT(SentNumbers(), ElementsAre(GAMECMD_UPLOAD_ARENA, GAMECMD_GET_ARENA_ARMY_DEPLOY));
   EXPECT_THAT(sent[0], SizeIs(129));
   EXPECT_EQ(Told(), "Your arena defence is set.");
   EXPECT_THAT(Places("mirror_obj"), SizeIs(6));
@@ -37,8 +40,9 @@ TEST_F(InArena, FromNoDefenceToAVictoryABetterRankAndItsReplay) {
   Challenge(1);
   EXPECT_FALSE(Waiting());
   SkipReplay();
-  ASSERT_THAT(SentNumbers(), ElementsAre(12600, 21003, 21003));
-  EXPECT_EQ(sent[0], Wire(12600).U64({rival.nAccountID2}).bytes);
+  ASSERT_THAT(SentNumbers(), ElementsAre(GAMECMD_START_COMBAT_ARENA, GAMECMD_GET_ARENA_INFO,
+                                         GAMECMD_GET_ARENA_INFO));
+  EXPECT_EQ(sent[0], Wire(GAMECMD_START_COMBAT_ARENA).U64({rival.nAccountID2}).bytes);
   EXPECT_THAT(RowsOf("reward_grid"), ElementsAre(StartsWith("EXP+"), StartsWith("Gold*")));
   EXPECT_GE(player().owned.gold, gold + 600);
   Tap("go_on_btn", kWon);
@@ -57,7 +61,7 @@ TEST_F(InArena, FromNoDefenceToAVictoryABetterRankAndItsReplay) {
             FormatText("You beat {0}. You rose to rank {1}.", name, rival.nRank1));
   Tap("play_btn", "Log00");
   SkipReplay();
-  EXPECT_THAT(sent, ElementsAre(Asked({21006})));
+  EXPECT_THAT(sent, ElementsAre(Asked({GAMECMD_GET_ARENA_COMBAT_LOG_ALL})));
   EXPECT_FALSE(engine::Find(kWon));
 }
 
@@ -73,7 +77,7 @@ TEST_F(InArena, ADefeatCostsATryAndNeitherRankNorTroops) {
   server::Weaken(game(), first, server::GetRuler(game(), first).army);
   Challenge(0);
   SkipReplay();
-  EXPECT_THAT(SentNumbers(), ElementsAre(12600, 21003));
+  EXPECT_THAT(SentNumbers(), ElementsAre(GAMECMD_START_COMBAT_ARENA, GAMECMD_GET_ARENA_INFO));
   Tap("go_on_btn", kLost);
   EXPECT_EQ(server::ArenaRank(game(), server::kPlayerId), 3u);
   EXPECT_THAT(TextOf("cd_label"), EndsWith(" (4)"));
@@ -125,7 +129,7 @@ TEST_F(InArena, TheCooldownEndsByWaitingByAnItemAndForDiamonds) {
   Skip(100);
   hands::Pass(2);
   Settle();
-  EXPECT_THAT(SentNumbers(), ElementsAre(21003));
+  EXPECT_THAT(SentNumbers(), ElementsAre(GAMECMD_GET_ARENA_INFO));
   EXPECT_EQ(TextOf("cd_label"), "Challenges left: 4");
 
   lose();
@@ -137,7 +141,7 @@ TEST_F(InArena, TheCooldownEndsByWaitingByAnItemAndForDiamonds) {
   const uint32_t diamonds = player().owned.diamonds;
   Tap("cd_obj");
   Tap("instant_btn");
-  EXPECT_THAT(sent, ElementsAre(Asked({1009, server::kPlayerId, 0, 9})));
+  EXPECT_THAT(sent, ElementsAre(Asked({GAMECMD_ACCELERATE, server::kPlayerId, 0, 9})));
   EXPECT_EQ(TextOf("cd_label"), "Challenges left: 2");
   EXPECT_LT(player().owned.diamonds, diamonds);
   lose();
@@ -154,7 +158,7 @@ TEST_F(InArena, WithoutTriesEachNextOneCostsMoreUntilANewDay) {
   EXPECT_EQ(hands::The("challenge_icon").Get<Sprite>()->art(), "attack_btn_black");
   Challenge(0);
   Tap("buy_challenge_btn");
-  EXPECT_THAT(sent, ElementsAre(Asked({21002}), Asked({21003})));
+  EXPECT_THAT(sent, ElementsAre(Asked({GAMECMD_BUY_ARENA_FIGHT}), Asked({GAMECMD_GET_ARENA_INFO})));
   EXPECT_EQ(TextOf("cd_label"), "Challenges left: 1");
   EXPECT_EQ(TextOf("diamond_label", kArena), "24");
 
@@ -184,12 +188,13 @@ TEST_F(InArena, TheLadderShowsTenRowsAPage) {
   EXPECT_THAT(RowsOf("rank_grid")[3], EndsWith("|60 points per hour"));
   Tap("previous_btn", kArena);
   Tap("next_btn", kArena);
-  EXPECT_THAT(sent, ElementsAre(Asked({21005, 0, 10}), Asked({21005, 1, 10})));
+  EXPECT_THAT(sent, ElementsAre(Asked({GAMECMD_GET_ARENA_LIST, 0, 10}),
+                                Asked({GAMECMD_GET_ARENA_LIST, 1, 10})));
   EXPECT_THAT(RowsOf("rank_grid")[2], StartsWith("13|" + CommonData::player_online_info.CharName));
 
   Tap("next_btn", kArena);
   sent.clear();
-  Hear(21005, STC_GAMECMD_GET_ARENA_LIST_T{0, 15, 0});  // the ladder has shrunk
+  Hear(GAMECMD_GET_ARENA_LIST, STC_GAMECMD_GET_ARENA_LIST_T{0, 15, 0});  // the ladder has shrunk
   Settle();
   EXPECT_EQ(TextOf("page_label", kArena), "2/2");
   EXPECT_THAT(sent, IsEmpty());
@@ -208,7 +213,7 @@ TEST_F(InArena, ADefenceIsPutTogetherFromNothingAndKeptOnlyWhenSet) {
   EXPECT_THAT(Places("position_obj"), IsEmpty());
   sent.clear();
   Tap("save_btn", kArena);
-  EXPECT_THAT(sent, ElementsAre(Asked({21001, 0})));
+  EXPECT_THAT(sent, ElementsAre(Asked({GAMECMD_UPLOAD_ARENA, 0})));
   EXPECT_EQ(Told(), "Choose your troops first.");
   Tap("max_force_obj", kArena);
   Tap("back_btn", kArena);
@@ -223,7 +228,7 @@ TEST_F(InArena, ADefenceIsPutTogetherFromNothingAndKeptOnlyWhenSet) {
   Tap("ok_btn", "Army/SelectSoldierWin");
   sent.clear();
   Tap("save_btn", kArena);
-  EXPECT_EQ(sent.at(0), Asked({21001, 20, 1, 1, 3, 4, 360}));
+  EXPECT_EQ(sent.at(0), Asked({GAMECMD_UPLOAD_ARENA, 20, 1, 1, 3, 4, 360}));
   EXPECT_THAT(Places("mirror_obj"), ElementsAre(StartsWith("4: 360 ")));
   EXPECT_EQ(server::ArenaRank(game(), server::kPlayerId), 150u);
 }
@@ -268,7 +273,9 @@ TEST_F(InArena, ATapOnAnOpponentShowsTheirCardAndHelpShowsItsTopic) {
   Tap("close", kLog);
   sent.clear();
   Tap(*RowOf("challenge_grid", 4).Child<Object>("name_label"));
-  EXPECT_THAT(sent, ElementsAre(Wire(1015).U64({server::ArenaLadder(game())[58]}).bytes));
+  EXPECT_THAT(
+      sent,
+      ElementsAre(Wire(GAMECMD_GET_PLAYER_CARD).U64({server::ArenaLadder(game())[58]}).bytes));
   EnterArena();
   Tap("help_btn", kArena);
   EXPECT_EQ(TextOf("help_title"), "Arena");

@@ -351,7 +351,7 @@ TEST_F(ArmyOrders, AnInstantUpgradeThatIsTooDearLeadsToTheStore) {
   hands::Type("field", "100", "Army/UpgradeSoldierWin");
   sent.clear();
   Tap("instant_btn", "Army/UpgradeSoldierWin");
-  EXPECT_EQ(SentNumbers(), std::vector<uint32_t>{3008});
+  EXPECT_EQ(SentNumbers(), std::vector<uint32_t>{GAMECMD_DIRECT_UPGRADE_ARMY});
   EXPECT_EQ(TextOf("pop_text"), "Not enough diamonds.");
   EXPECT_TRUE(engine::Find("Army/UpgradeSoldierWin"));
   EXPECT_EQ(Owned(2, 1), 260u);

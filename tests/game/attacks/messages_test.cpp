@@ -1,6 +1,8 @@
 // The bytes that go out, and what the client makes of bytes that come in.
 #include "game/attacks/at_war.h"
 #include "items/use_item_win.h"
+#include "protocol/assist.h"
+#include "protocol/siege.h"
 #include "shell/windows/loading_manager.h"
 
 namespace {
@@ -74,7 +76,8 @@ TEST_F(WarMessages, LeadsFromALackOfEnergyToItsItems) {
 
 TEST_F(WarMessages, EachPushHasItsOwnNoticeAndRequests) {
   const auto city = [](int result, int64_t attacker, int64_t defender, int64_t owner, int type) {
-    return Wire(12202).U32({5, 0, result, 60, attacker, 0, defender, 0, owner, 0, type});
+    return Wire(GAMECMD_COMBAT_RESULT_PVP)
+        .U32({5, 0, result, 60, attacker, 0, defender, 0, owner, 0, type});
   };
   const auto site = [](uint32_t number, int result, int64_t attacker) {
     return Wire(number).U32({5, 0, result, 60, attacker, 0, 202, 188});
@@ -98,17 +101,17 @@ TEST_F(WarMessages, EachPushHasItsOwnNoticeAndRequests) {
       {city(1, kOther, kMe, 78, 4), 0, {13107, 12001, 12002, 19001}},
       {city(1, kOther, kMe, 78, 8), 0, {34502, 12001, 12002, 19001}},
       {city(2, kOther, kMe, 78, 8), 0, {12001, 12002, 19001}},
-      {Wire(12201).U32({5, 0, kMe, 0}), 245, {}},
-      {Wire(12201).U32({5, 0, kOther, 0}), 0, {}},
+      {Wire(GAMECMD_MARCH_BACK_PVP).U32({5, 0, kMe, 0}), 245, {}},
+      {Wire(GAMECMD_MARCH_BACK_PVP).U32({5, 0, kOther, 0}), 0, {}},
       {site(12302, 1, kMe), 246, {12003, 12002, 19001}},
       {site(12302, 1, kOther), 0, {12003, 12002, 19001}},
       {site(12302, 0, kMe), 393, {12001, 12002, 19001}},
       {site(13002, 1, kMe), 368, {12003, 12002, 19001}},
       {site(13002, 2, kMe), 247, {12001, 12002, 19001}},
       {site(13002, 2, kOther), 0, {12001, 12002, 19001}},
-      {Wire(12902).U32({5, 0, 1, 60}), 440, {12001, 19001}},
-      {Wire(13402).U32({5, 0, 0, 60}), 393, {12001, 19001}},
-      {Wire(13452).U32({5, 0, 2, 60}), 247, {12001, 19001}},
+      {Wire(GAMECMD_COMBAT_RESULT_CUP_WAR).U32({5, 0, 1, 60}), 440, {12001, 19001}},
+      {Wire(GAMECMD_COMBAT_RESULT_WORLD_BOSS).U32({5, 0, 0, 60}), 393, {12001, 19001}},
+      {Wire(GAMECMD_COMBAT_RESULT_CALL_BOSS).U32({5, 0, 2, 60}), 247, {12001, 19001}},
       {event(12301), 245, {}},
       {event(12901), 245, {}},
       {event(13001), 245, {}},
@@ -117,27 +120,27 @@ TEST_F(WarMessages, EachPushHasItsOwnNoticeAndRequests) {
       {event(13401), 245, {}},
       {event(13451), 245, {}},
       {event(34503), 244, {12001, 12002}},
-      {Wire(34504).U32({0, 5, 0}), 244, {12001, 12002}},
-      {Wire(34504).U32({-1, 5, 0}), 0, {}},
-      {Wire(34506), 0, {34501}},
-      {Wire(13301).U32({1, 9, 0}), 0, {19001}},
+      {Wire(GAMECMD_CITY_OCCUPY_RECALL_ARMY).U32({0, 5, 0}), 244, {12001, 12002}},
+      {Wire(GAMECMD_CITY_OCCUPY_RECALL_ARMY).U32({-1, 5, 0}), 0, {}},
+      {Wire(GAMECMD_CITY_OCCUPY_RECALL_ARMY_NOTIFY), 0, {34501}},
+      {Wire(GAMECMD_COMBAT_RESULT_COUNTER).U32({1, 9, 0}), 0, {19001}},
       {event(13302), 0, {12002, 19001}},
-      {Wire(13303), 0, {13107, 19001}},
-      {Wire(13352).U32({5, 0, 1, 0}), 440, {12001, 19001}},
-      {Wire(13352).U32({5, 0, 2, 0}), 247, {12001, 19001}},
-      {Wire(13353), 0, {13109}},
+      {Wire(GAMECMD_COMBAT_NOTIFY_COUNTER_ASSIST), 0, {13107, 19001}},
+      {Wire(GAMECMD_COMBAT_RESULT_RESCUE).U32({5, 0, 1, 0}), 440, {12001, 19001}},
+      {Wire(GAMECMD_COMBAT_RESULT_RESCUE).U32({5, 0, 2, 0}), 247, {12001, 19001}},
+      {Wire(GAMECMD_COMBAT_NOTIFY_RESCUE), 0, {13109}},
       {event(13354), 0, {12002}},
       {event(13355), 0, {34501, 13109}},
       {event(13356), 247, {34502, 12002}},
       {event(13102).U8({1}), 0, {12001}},
       {event(13102).U8({2}), 0, {13107, 12002}},
       {event(13103), 0, {13109}},
-      {Wire(13111), 0, {13109}},
-      {Wire(13104).U32({0, 5, 0, 1}), 244, {12001, 12002}},
-      {Wire(13104).U32({-21, 5, 0, 1}), 0, {}},
-      {Wire(13106).U32({-2, 1, 1}), 427, {}},
-      {Wire(13106).U32({-10, 1, 1}), 0, {}},
-      {Wire(12013).U32({5, 0, 108}), 0, {13109}}};
+      {Wire(GAMECMD_NOTIFY_ASSIST_DEFENDER), 0, {13109}},
+      {Wire(GAMECMD_RECALL_ARMY_ASSIST_DEFENDER).U32({0, 5, 0, 1}), 244, {12001, 12002}},
+      {Wire(GAMECMD_RECALL_ARMY_ASSIST_DEFENDER).U32({-21, 5, 0, 1}), 0, {}},
+      {Wire(GAMECMD_ASSIST_DEFENDER_SET_STATUS).U32({-2, 1, 1}), 427, {}},
+      {Wire(GAMECMD_ASSIST_DEFENDER_SET_STATUS).U32({-10, 1, 1}), 0, {}},
+      {Wire(GAMECMD_RECALL_ARMY_NOTIFY).U32({5, 0, 108}), 0, {13109}}};
   EnterGame();
   for (const auto& [message, tip, asks] : cases) {
     SCOPED_TRACE(testing::PrintToString(message.bytes));
@@ -150,7 +153,12 @@ TEST_F(WarMessages, EachPushHasItsOwnNoticeAndRequests) {
 TEST_F(WarMessages, ReadsTheListsAndKeepsThemWhenARowIsMissing) {
   EnterGame();
   const auto start = static_cast<int64_t>(now());
-  Hear(Wire(34501).U32({0, 77, 0}).Name("Bo").U32({11, 12, 5000}).Name("Owls").U32({900}));
+  Hear(Wire(GAMECMD_CITY_OCCUPY_GET_OCCUPIED_STATUS)
+           .U32({0, 77, 0})
+           .Name("Bo")
+           .U32({11, 12, 5000})
+           .Name("Owls")
+           .U32({900}));
   const BesiegedInfo& enemy = marches().Besieged_Info;
   EXPECT_EQ(std::tie(enemy.EnemyID, enemy.EnemyName, enemy.PosX, enemy.PosY, enemy.ArmyForce,
                      enemy.GuildName, enemy.LeaveTime),
@@ -161,7 +169,7 @@ TEST_F(WarMessages, ReadsTheListsAndKeepsThemWhenARowIsMissing) {
       if (count == 1) return Hear(message);
       EXPECT_ANY_THROW(Hear(message));  // the dispatcher drops it
     };
-    hear(Wire(34502)
+    hear(Wire(GAMECMD_CITY_OCCUPY_GET_SELF_OCCUPY)
              .U32({0, 60 * count, count, 77, 0})
              .Name("Bo")
              .U32({11, 12, 800, 50, 51, 52, 53, 600, 900}));
@@ -170,10 +178,10 @@ TEST_F(WarMessages, ReadsTheListsAndKeepsThemWhenARowIsMissing) {
                        siege.end, siege.nTotalTime12),
               std::tuple(60u, 12u, 800u, 50u, start + 600, 900u));
 
-    hear(Wire(13107).U32({0, count, 77, 0, 4}).Name("Bo").U32({11, 12}));
+    hear(Wire(GAMECMD_GET_SENT_ASSIST_DEFENDER).U32({0, count, 77, 0, 4}).Name("Bo").U32({11, 12}));
     EXPECT_EQ(marches().SentAssistMap.at("77-4").nPosY6, 12u);
 
-    hear(Wire(13109)
+    hear(Wire(GAMECMD_GET_RECEIVED_ASSIST_DEFENDER)
              .U32({0, count, 77, 0, 4})
              .Name("Bo")
              .U32({5000, 30, 90, 11, 12})
@@ -191,8 +199,10 @@ TEST_F(WarMessages, SendsTheTargetAndThenTheArmy) {
   sent.clear();
   const Troops army{{1, 2, 4, 9, 5}};
   std::vector<Bytes> expected{
-      Asked({12200, 7, 8, 2, 20, 1, 2, 4, 9, 5}), Asked({13350, 7, 8, 99, 0, 20, 1, 2, 4, 9, 5}),
-      Asked({13100, 99, 0, 20, 1, 2, 4, 9, 5}), Asked({13300, 0, 0, 0, 20, 1, 2, 4, 9, 5})};
+      Asked({GAMECMD_START_COMBAT_PVP, 7, 8, 2, 20, 1, 2, 4, 9, 5}),
+      Asked({GAMECMD_START_COMBAT_RESCUE, 7, 8, 99, 0, 20, 1, 2, 4, 9, 5}),
+      Asked({GAMECMD_START_COMBAT_ASSIST_DEFENDER, 99, 0, 20, 1, 2, 4, 9, 5}),
+      Asked({GAMECMD_START_COMBAT_COUNTER, 0, 0, 0, 20, 1, 2, 4, 9, 5})};
   marches().StartPvpMarch(combat_pvp_mode_occupy, 7, 8, army);
   marches().StartRescueMarch(7, 8, 99, army);
   marches().StartAssistMarch(7, 8, 99, army);
@@ -219,11 +229,15 @@ TEST_F(WarMessages, NamesTroopsByTheirRulerAndTheirNumber) {
   marches().ReqAssistArmyInfo(99, 4);
   marches().ReqReceiveAssistArmyInfo(99, 4);
   marches().SetAssistTroops(4, 1);
-  const Bytes choice = Wire(13106).U32({4}).U8({1}).bytes;
-  EXPECT_THAT(sent,
-              ElementsAre(Asked({13300, 4, 99, 0, 0}), Asked({34504, 99, 0}), Asked({34505, 99, 0}),
-                          Asked({13104, 99, 0, 4}), Asked({13105, 99, 0, 4}),
-                          Asked({13108, 99, 0, 4}), Asked({13110, 99, 0, 4}), choice));
+  const Bytes choice = Wire(GAMECMD_ASSIST_DEFENDER_SET_STATUS).U32({4}).U8({1}).bytes;
+  EXPECT_THAT(sent, ElementsAre(Asked({GAMECMD_START_COMBAT_COUNTER, 4, 99, 0, 0}),
+                                Asked({GAMECMD_CITY_OCCUPY_RECALL_ARMY, 99, 0}),
+                                Asked({GAMECMD_CITY_OCCUPY_GET_ARMY_DEPLOY, 99, 0}),
+                                Asked({GAMECMD_RECALL_ARMY_ASSIST_DEFENDER, 99, 0, 4}),
+                                Asked({GAMECMD_RETURN_ARMY_ASSIST_DEFENDER, 99, 0, 4}),
+                                Asked({GAMECMD_GET_SENT_ASSIST_DEFENDER_ARMY_DEPLOY, 99, 0, 4}),
+                                Asked({GAMECMD_GET_RECEIVED_ASSIST_DEFENDER_ARMY_DEPLOY, 99, 0, 4}),
+                                choice));
 }
 
 }  // namespace

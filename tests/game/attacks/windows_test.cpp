@@ -18,8 +18,8 @@ class WarWindows : public AtWar {
     return {77, id, kLongName, 1'234'567, left, 90'000, 399, 398, status, type, 5};
   }
   void HearOfHelp(const std::vector<ReceivedAssistDefender>& rows) {
-    Hear(13109, STC_GAMECMD_GET_RECEIVED_ASSIST_DEFENDER_T{0, static_cast<uint32_t>(rows.size())},
-         rows);
+    Hear(GAMECMD_GET_RECEIVED_ASSIST_DEFENDER,
+         STC_GAMECMD_GET_RECEIVED_ASSIST_DEFENDER_T{0, static_cast<uint32_t>(rows.size())}, rows);
     Settle();
   }
   static Troops SixTroops() {
@@ -51,8 +51,10 @@ TEST_F(WarWindows, TheListTellsWhoIsThereWhoComesAndWhoRescues) {
   sent.clear();
   Tap("operate_btn", "item03");
   Tap("operate_btn", "item00");
-  EXPECT_THAT(SentNumbers(), ElementsAre(12006, 13110));
-  Hear(13110, STC_GAMECMD_GET_RECEIVED_ASSIST_DEFENDER_ARMY_DEPLOY_T{0, 6}, SixTroops());
+  EXPECT_THAT(SentNumbers(), ElementsAre(GAMECMD_GET_ATTACKER_ARMY_DEPLOY_IN_MARCH,
+                                         GAMECMD_GET_RECEIVED_ASSIST_DEFENDER_ARMY_DEPLOY));
+  Hear(GAMECMD_GET_RECEIVED_ASSIST_DEFENDER_ARMY_DEPLOY,
+       STC_GAMECMD_GET_RECEIVED_ASSIST_DEFENDER_ARMY_DEPLOY_T{0, 6}, SixTroops());
   Settle();
   EXPECT_TRUE(engine::Find("cancel_btn"));
   EXPECT_FALSE(engine::Find("accept_btn"));
@@ -64,13 +66,14 @@ TEST_F(WarWindows, AnOverdueRowAsksAgainAtOnce) {
   Settle();
   sent.clear();
   HearOfHelp({Help(0, 1, 0, 0)});
-  EXPECT_THAT(SentNumbers(), ElementsAre(13109));
+  EXPECT_THAT(SentNumbers(), ElementsAre(GAMECMD_GET_RECEIVED_ASSIST_DEFENDER));
 }
 
 TEST_F(WarWindows, TheTickedReinforcementStrikes) {
   EnterGame();
-  Hear(34501, STC_GAMECMD_CITY_OCCUPY_GET_OCCUPIED_STATUS_T{0, 77, kLongName, 399, 398, 1'234'567,
-                                                            kLongName, 900});
+  Hear(GAMECMD_CITY_OCCUPY_GET_OCCUPIED_STATUS,
+       STC_GAMECMD_CITY_OCCUPY_GET_OCCUPIED_STATUS_T{0, 77, kLongName, 399, 398, 1'234'567,
+                                                     kLongName, 900});
   Tap("siege_warn_icon");
   EXPECT_EQ(TextOf("name_label", BesiegedWarnWin::kPath), FormatText("{0} ({0})", kLongName));
   EXPECT_FALSE(engine::Find("assistant_btn"));
@@ -83,7 +86,7 @@ TEST_F(WarWindows, TheTickedReinforcementStrikes) {
   Tap("select_check", "item01");
   HearOfHelp(help);  // each arrival brings the list anew
   Tap("counter_btn");
-  EXPECT_THAT(sent, ElementsAre(Asked({13300, 2, 77, 0, 0})));
+  EXPECT_THAT(sent, ElementsAre(Asked({GAMECMD_START_COMBAT_COUNTER, 2, 77, 0, 0})));
   HearOfHelp({});
   EXPECT_TRUE(engine::Find("nobody_obj"));
 }
@@ -119,10 +122,12 @@ TEST_F(WarWindows, AnOccupationYieldsByItsTimeUnitAndNothingWithoutOne) {
   EnterGame();
   for (const auto& [unit, amount] : {std::pair(60u, 2'400'000u), {0u, 0u}}) {
     const SelfOccupy siege{77, kLongName, 399, 398, 99'000'000, 20'000, 1, 1, 1, 7200, 14'400};
-    Hear(34502, STC_GAMECMD_CITY_OCCUPY_GET_SELF_OCCUPY_T{0, unit, 1}, std::vector{siege});
+    Hear(GAMECMD_CITY_OCCUPY_GET_SELF_OCCUPY, STC_GAMECMD_CITY_OCCUPY_GET_SELF_OCCUPY_T{0, unit, 1},
+         std::vector{siege});
     SiegeDetailWin::siege_data = marches().SiegeMap.at(77);
     marches().self_siege_deploy = true;
-    Hear(34505, STC_GAMECMD_CITY_OCCUPY_GET_ARMY_DEPLOY_T{0, 0, 6}, SixTroops());
+    Hear(GAMECMD_CITY_OCCUPY_GET_ARMY_DEPLOY, STC_GAMECMD_CITY_OCCUPY_GET_ARMY_DEPLOY_T{0, 0, 6},
+         SixTroops());
     Settle();
     EXPECT_EQ(TextOf("oil_label", SiegeDetailWin::kPath), PelmCmn::GetNumStr(amount));
   }

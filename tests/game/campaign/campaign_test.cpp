@@ -51,9 +51,12 @@ TEST_F(InCampaign, AVictoryWithoutLossesBringsThreeStarsAndOpensTheNextLevel) {
   EXPECT_FALSE(engine::Find(kDeploy)) << "it is locked";
   Tap("Level3", kStage);
   Fight();
-  ASSERT_THAT(SentNumbers(), ElementsAre(12100, 14002, 14004));
-  EXPECT_EQ(Bytes(sent[0].begin(), sent[0].begin() + 17), Asked({12100, 1, 3, 20}));
-  EXPECT_EQ(sent[1], Asked({14002, 1}));
+  ASSERT_THAT(SentNumbers(),
+              ElementsAre(GAMECMD_START_COMBAT_VICTORPATH, GAMECMD_GET_VICTOR_PATH_STAR,
+                          GAMECMD_GET_VICTOR_PATH_TOTAL_STAR));
+  EXPECT_EQ(Bytes(sent[0].begin(), sent[0].begin() + 17),
+            Asked({GAMECMD_START_COMBAT_VICTORPATH, 1, 3, 20}));
+  EXPECT_EQ(sent[1], Asked({GAMECMD_GET_VICTOR_PATH_STAR, 1}));
   EXPECT_EQ(ArtOf("Star3", kReport), "bigstar_active");
   EXPECT_EQ(chips(), chips_before + 1) << "for equipment";
   Tap("go_on_btn", kReport);
@@ -74,7 +77,7 @@ TEST_F(InCampaign, ADefeatCostsATryAndOpensNothing) {
   Tap("Stage1", kMap);
   Tap("Level1", kStage);
   Fight();
-  EXPECT_THAT(SentNumbers(), ElementsAre(12100));
+  EXPECT_THAT(SentNumbers(), ElementsAre(GAMECMD_START_COMBAT_VICTORPATH));
   EXPECT_THAT(TextOf("losses_label", "Battle/BattleResultLose"), HasSubstr("Troops lost: 2"));
   EXPECT_EQ(Levels(), "0-----------------");
   EXPECT_EQ(TextOf("try_num_label", kStage), "9");
@@ -97,7 +100,7 @@ TEST_F(InCampaign, TheLastLevelOpensTheNextStage) {
   Tap("battles_dock");
   Tap("vp_btn");
   Tap("Stage1", kMap);
-  EXPECT_THAT(sent, ElementsAre(Asked({14002, 2})));
+  EXPECT_THAT(sent, ElementsAre(Asked({GAMECMD_GET_VICTOR_PATH_STAR, 2})));
 }
 
 TEST_F(InCampaign, TheMapOpensAtTheFurthestStageAndEndsWithTheTwelfth) {
@@ -113,9 +116,9 @@ TEST_F(InCampaign, ALogThatDoesNotAddUpEndsTheWaitingAndIsNoDefeat) {
   Tap("Stage0", kMap);
   LoadingManager::instance().ShowLoading();
   game().Get<server::Campaign>().stars = {3};
-  Hear(12100, STC_GAMECMD_START_COMBAT_VICTORPATH_T{});
+  Hear(GAMECMD_START_COMBAT_VICTORPATH, STC_GAMECMD_START_COMBAT_VICTORPATH_T{});
   EXPECT_EQ(campaign().try_num, 9u);
-  Hear(12101, STC_GAMECMD_COMBAT_RESULT_VICTORPATH_T{3}, Bytes(400, 1));
+  Hear(GAMECMD_COMBAT_RESULT_VICTORPATH, STC_GAMECMD_COMBAT_RESULT_VICTORPATH_T{3}, Bytes(400, 1));
   Settle();
   EXPECT_FALSE(LoadingManager::instance().shown());
   EXPECT_EQ(Told(), "This battle cannot be shown.");
@@ -171,7 +174,7 @@ TEST_F(InCampaign, AResetIsReadByteForByte) {
   EnterGame();
   // The result, one byte for "paid with diamonds", the diamonds, the count of items, the items.
   const auto hear = [&](int32_t result, uint8_t paid, std::initializer_list<int64_t> rest) {
-    Hear(Wire(14003).U32({result}).U8({paid}).U32(rest));
+    Hear(Wire(GAMECMD_RESET_VICTOR_PATH).U32({result}).U8({paid}).U32(rest));
     Settle();
   };
   hear(0, 1, {30, 7});
@@ -234,7 +237,8 @@ TEST_F(InCampaign, TheStatusSaysWhichStagesAreOpen) {
   EnterGame();
   for (const auto& [stage, level, open] :
        {std::tuple{0u, 0u, 1u}, {3, 18, 4}, {3, 17, 3}, {12, 18, 12}, {99, 1, 12}}) {
-    Hear(14001, STC_GAMECMD_GET_VICTOR_PATH_STATUS_T{0, 5, 0, stage, level});
+    Hear(GAMECMD_GET_VICTOR_PATH_STATUS,
+         STC_GAMECMD_GET_VICTOR_PATH_STATUS_T{0, 5, 0, stage, level});
     EXPECT_EQ(campaign().max_stage, open);
   }
 }
@@ -243,12 +247,13 @@ TEST_F(InCampaign, StarsOfAnotherStageOrOfNoLevelAreNotShown) {
   OpenMapWith(0);
   Tap("Stage0", kMap);
   const std::vector<VictorPathLevelStar> rows{{1, 9}, {2, 1}, {5, 2}, {0, 3}, {19, 3}};
-  Hear(14002, STC_GAMECMD_GET_VICTOR_PATH_STAR_T{0, 2, 5}, rows);
+  Hear(GAMECMD_GET_VICTOR_PATH_STAR, STC_GAMECMD_GET_VICTOR_PATH_STAR_T{0, 2, 5}, rows);
   EXPECT_EQ(Levels(), "0-----------------");
-  Hear(14002, STC_GAMECMD_GET_VICTOR_PATH_STAR_T{0, 1, 5}, rows);
+  Hear(GAMECMD_GET_VICTOR_PATH_STAR, STC_GAMECMD_GET_VICTOR_PATH_STAR_T{0, 1, 5}, rows);
   EXPECT_EQ(Levels(), "31--20------------");
   EXPECT_EQ(TextOf("total_star_label", kStage), "6/54");
-  Hear(14002, STC_GAMECMD_GET_VICTOR_PATH_STAR_T{0, 0, 1}, std::vector{rows[1]});
+  Hear(GAMECMD_GET_VICTOR_PATH_STAR, STC_GAMECMD_GET_VICTOR_PATH_STAR_T{0, 0, 1},
+       std::vector{rows[1]});
   EXPECT_EQ(Levels(), "-10---------------") << "not every server names the stage";
 }
 

@@ -39,8 +39,11 @@ TEST_F(InTrials, AStageIsWornDownInTwoFightsAndLeavesItsChest) {
   OpenMap();
   EXPECT_FALSE(engine::Find("Stage1"));
   Attack("Stage0");
-  ASSERT_THAT(SentNumbers(), ElementsAre(12500, 10001, 14200));
-  EXPECT_EQ(Bytes(sent[0].begin(), sent[0].begin() + 13), Asked({12500, 1, 20}));
+  ASSERT_THAT(SentNumbers(),
+              ElementsAre(GAMECMD_START_COMBAT_ELITECHALLENGE, GAMECMD_GET_GUILD_INFO,
+                          GAMECMD_GET_ELITE_CHALLENGE_STATUS));
+  EXPECT_EQ(Bytes(sent[0].begin(), sent[0].begin() + 13),
+            Asked({GAMECMD_START_COMBAT_ELITECHALLENGE, 1, 20}));
   EXPECT_FALSE(engine::Find(kStage));
   EXPECT_TRUE(engine::Find("Battle/BattleResultLose"));
   EXPECT_THAT(ReadReport(), HasSubstr("200 lost"));
@@ -65,7 +68,7 @@ TEST_F(InTrials, AStageIsWornDownInTwoFightsAndLeavesItsChest) {
   EXPECT_THAT(Told(), testing::MatchesRegex("You won: .+\\*5"));
   EXPECT_EQ(ArtOf("box_icon", "Stage0"), "draw_box2_open");
   Tap("Stage0", kMap);
-  EXPECT_THAT(sent, ElementsAre(Asked({14201, 1})));
+  EXPECT_THAT(sent, ElementsAre(Asked({GAMECMD_FETCH_ELITE_CHALLENGE_AWARD, 1})));
   for (const uint32_t stage : {1, 2}) GuildInstanceManager::instance().GetReward(stage);
   Settle();
   EXPECT_EQ(ItemsManager::instance().GetItem(8000).nNum2, 5u);
@@ -145,14 +148,17 @@ TEST_F(InTrials, ARefusedStartReloadsTheStages) {
   sent.clear();
   GuildInstanceManager::instance().StartCombat(2, {{0, 1, 101, 3, 500}});
   Settle();
-  EXPECT_THAT(sent, ElementsAre(Asked({12500, 2, 20, 0, 1, 101, 3, 500}), Asked({14200})));
+  EXPECT_THAT(sent,
+              ElementsAre(Asked({GAMECMD_START_COMBAT_ELITECHALLENGE, 2, 20, 0, 1, 101, 3, 500}),
+                          Asked({GAMECMD_GET_ELITE_CHALLENGE_STATUS})));
   EXPECT_FALSE(LoadingManager::instance().shown());
 }
 
 TEST_F(InTrials, AFightThatCannotBeShownStillReloadsTheStages) {
   OpenMap();
   --server::TrialTries(game()).left;
-  Hear(12501, STC_GAMECMD_COMBAT_RESULT_ELITECHALLENGE_T{1}, Bytes(400, 1));
+  Hear(GAMECMD_COMBAT_RESULT_ELITECHALLENGE, STC_GAMECMD_COMBAT_RESULT_ELITECHALLENGE_T{1},
+       Bytes(400, 1));
   Settle();
   EXPECT_EQ(Told(), "This battle cannot be shown.");
   EXPECT_EQ(TextOf("try_num_label", kMap), "2");
@@ -160,7 +166,11 @@ TEST_F(InTrials, AFightThatCannotBeShownStillReloadsTheStages) {
 
 TEST_F(InTrials, RowsOfStagesAreFourteenBytesLong) {
   OpenMap();
-  Hear(Wire(14200).U32({0, 7, 1, 2, 1, 9, 0}).U8({1, 0}).U32({2, 1000, 250}).U8({0, 0}));
+  Hear(Wire(GAMECMD_GET_ELITE_CHALLENGE_STATUS)
+           .U32({0, 7, 1, 2, 1, 9, 0})
+           .U8({1, 0})
+           .U32({2, 1000, 250})
+           .U8({0, 0}));
   EXPECT_EQ(TextOf("try_num_label", kMap), "7");
   EXPECT_EQ(ArtOf("box_icon", "Stage0"), "draw_box2");
   EXPECT_EQ(ForceLeft("Stage1"), .25);
@@ -168,7 +178,7 @@ TEST_F(InTrials, RowsOfStagesAreFourteenBytesLong) {
 
 TEST_F(InTrials, MarkersShowWhatTheirRowsSay) {
   OpenMap();
-  Hear(14200, STC_GAMECMD_GET_ELITE_CHALLENGE_STATUS_T{0, 3, 0, 6},
+  Hear(GAMECMD_GET_ELITE_CHALLENGE_STATUS, STC_GAMECMD_GET_ELITE_CHALLENGE_STATUS_T{0, 3, 0, 6},
        std::vector<EliteChallengeStageStatus>{
            {0}, {99}, {5, 120, 30}, {6, 0, 7, 2}, {7, 9, 0, 1, 2}, {8, 9, 9}});
   Settle();

@@ -20,7 +20,7 @@ uint32_t CrystalsInBag() { return ItemsManager::instance().GetItem(52000).nNum2;
 TEST_F(InCaves, SomeAreFreeAndNoGuildHoldsTwo) {
   EnterGame();
   OpenCaves();
-  EXPECT_EQ(Asked(), (Numbers{34401, 34402}));
+  EXPECT_EQ(Asked(), (Numbers{GAMECMD_GLOBAL_MINE_GET_STATUS, GAMECMD_GLOBAL_MINE_GET_LIST}));
   const Texts holders = Rows("cave_root");
   EXPECT_EQ(std::ranges::count(holders, "Free"), 3);
   EXPECT_EQ(std::set(holders.begin(), holders.end()).size(), 8u);
@@ -55,7 +55,7 @@ TEST_F(InCaves, AFreeCaveIsTakenMannedAndPays) {
   OpenCaves();
   const uint32_t crystals = CrystalsInBag();
   TapCave(3);
-  EXPECT_EQ(sent.back(), Wire(34405).U32({3}).bytes);
+  EXPECT_EQ(sent.back(), Wire(GAMECMD_GLOBAL_MINE_GET_ARMY_DEPLOY_NPC).U32({3}).bytes);
   EXPECT_EQ(TextOf("production_label", kGarrison), "5/10m");
   EXPECT_EQ(Words(hands::The("Pos0", kGarrison)), "Scout tank|10");
   Attack(kGarrison);
@@ -91,11 +91,12 @@ TEST_F(InCaves, APositionIsChangedAndRecalled) {
   EXPECT_EQ(AtHome(), 2700u);
   EXPECT_FALSE(engine::Find("attack_btn"));
   Tap("change_btn");
-  EXPECT_EQ(sent.back(), Wire(34404).U32({1, 1}).bytes);
+  EXPECT_EQ(sent.back(), Wire(GAMECMD_GLOBAL_MINE_GET_ARMY_DEPLOY).U32({1, 1}).bytes);
   EXPECT_THAT(Words(hands::The("Pos0", kDeploy)), EndsWith("|300"));
   Asked();
   SendStrongest();
-  EXPECT_EQ(Asked(), (Numbers{13204, 34403}));
+  EXPECT_EQ(Asked(), (Numbers{GAMECMD_CHANGE_ARMY_DEPLOY_GLOBAL_MINE,
+                              GAMECMD_GLOBAL_MINE_GET_DEFENDER_LIST}));
   const uint32_t posted = Count(Cave(1).defenders.at(1).army);
   EXPECT_GT(posted, 300u);
   EXPECT_EQ(AtHome() + posted, 3000u);
@@ -104,7 +105,7 @@ TEST_F(InCaves, APositionIsChangedAndRecalled) {
   EXPECT_EQ(TextOf("Text1"), "Recall your troops?");
   sent.clear();
   Tap("Button1");
-  EXPECT_EQ(sent.at(0), Wire(13202).U32({1, 1}).bytes);
+  EXPECT_EQ(sent.at(0), Wire(GAMECMD_RECALL_ARMY_GLOBAL_MINE).U32({1, 1}).bytes);
   EXPECT_FALSE(engine::Find(kDefenders));
   EXPECT_EQ(Holder(1), "Free");
   EXPECT_EQ(AtHome(), 3000u);
@@ -136,7 +137,7 @@ TEST_F(InCaves, APlayerJoinsTheGuildsCaveWithOwnTroopsOnly) {
 
   Tap(*Position(4).FindChild("defend_btn"));
   SendStrongest();
-  EXPECT_EQ(Asked(), (Numbers{13205, 34403}));
+  EXPECT_EQ(Asked(), (Numbers{GAMECMD_DEFEND_GLOBAL_MINE, GAMECMD_GLOBAL_MINE_GET_DEFENDER_LIST}));
   EXPECT_EQ(Count(Cave(4).defenders.at(4).army) + AtHome(), 3000u);
   EXPECT_TRUE(engine::Find("occupy_obj"));
   EXPECT_FALSE(engine::Find("defend_btn"));

@@ -14,7 +14,7 @@ class CaveReplies : public InCaves {
   // The first cave is free, the others are held.
   static Wire List(int count, int reset = 600, int bonus = 300, float attack = 0,
                    float armour = 0) {
-    Wire list = Wire(34402).U32({0, reset, bonus, count});
+    Wire list = Wire(GAMECMD_GLOBAL_MINE_GET_LIST).U32({0, reset, bonus, count});
     for (int id = 1; id <= count; ++id) {
       list.U32({id, id}).U64({id - 1});
       list.U32({0, std::bit_cast<uint32_t>(attack), std::bit_cast<uint32_t>(armour)});
@@ -23,7 +23,11 @@ class CaveReplies : public InCaves {
     return list;
   }
   static Wire Defenders(int count, int reward = 90) {
-    return Wire(34403).U32({0, 2, reward}).U64({77}).Name("[FF0000]Reds").U32({2, count});
+    return Wire(GAMECMD_GLOBAL_MINE_GET_DEFENDER_LIST)
+        .U32({0, 2, reward})
+        .U64({77})
+        .Name("[FF0000]Reds")
+        .U32({2, count});
   }
 };
 
@@ -36,9 +40,12 @@ TEST_F(CaveReplies, RequestsWithArmiesByteForByte) {
   caves().DefendArmy(1, 4, {});
   caves().GetCaveDefenderList(3);
   EXPECT_THAT(
-      sent, ElementsAre(Wire(13200).U32({2, 20, 0, 1, 101, 3, 500}).bytes,
-                        Wire(13204).U32({1, 1, 20, 0, 1, 101, 3, 500}).bytes,
-                        Wire(13205).U32({1, 4, 0}).bytes, Bytes{6, 0x63, 0x86, 0, 0, 3, 0, 0, 0}));
+      sent,
+      ElementsAre(
+          Wire(GAMECMD_START_COMBAT_GLOBAL_MINE).U32({2, 20, 0, 1, 101, 3, 500}).bytes,
+          Wire(GAMECMD_CHANGE_ARMY_DEPLOY_GLOBAL_MINE).U32({1, 1, 20, 0, 1, 101, 3, 500}).bytes,
+          Wire(GAMECMD_DEFEND_GLOBAL_MINE).U32({1, 4, 0}).bytes,
+          Wire(GAMECMD_GLOBAL_MINE_GET_DEFENDER_LIST).U32({3}).bytes));
   Settle();
 }
 
@@ -90,7 +97,7 @@ TEST_F(CaveReplies, EachFailureHasItsConsequence) {
 
     Hear(Wire(c.number).U32({c.code}).Add(Bytes(56)));
     if (c.asked == both) {
-      EXPECT_EQ(sent.back(), Wire(34403).U32({2}).bytes);
+      EXPECT_EQ(sent.back(), Wire(GAMECMD_GLOBAL_MINE_GET_DEFENDER_LIST).U32({2}).bytes);
     }
     EXPECT_EQ(Asked(), c.asked);
     EXPECT_EQ(LoadingManager::instance().shown(), c.asked == both);
@@ -123,7 +130,7 @@ TEST_F(CaveReplies, TheMapHasTenPlacesAndTheListAsManyAsNeeded) {
   EXPECT_EQ(Rows("cave_grid").size(), 12u);
   EXPECT_EQ(Rows("cave_grid").back(), "Guild 12|0/10m");
   Tap("item00", "cave_grid");
-  EXPECT_EQ(sent.back(), Wire(34405).U32({1}).bytes);
+  EXPECT_EQ(sent.back(), Wire(GAMECMD_GLOBAL_MINE_GET_ARMY_DEPLOY_NPC).U32({1}).bytes);
   Tap("back_btn", kGarrison);
 
   Hear(List(3));
@@ -154,7 +161,7 @@ TEST_F(CaveReplies, CountdownsAskAgainAtTheirEnd) {
   hands::Pass(2);
   EXPECT_THAT(sent, IsEmpty());
   ASSERT_TRUE(Until([this] { return !sent.empty(); }));
-  EXPECT_EQ(Asked(), (Numbers{34401, 34402}));
+  EXPECT_EQ(Asked(), (Numbers{GAMECMD_GLOBAL_MINE_GET_STATUS, GAMECMD_GLOBAL_MINE_GET_LIST}));
   EXPECT_FALSE(LoadingManager::instance().shown());
   hands::Pass(8);
   EXPECT_THAT(Asked(), IsEmpty()) << "one answer serves both";
@@ -172,19 +179,19 @@ TEST_F(CaveReplies, TimesThatHavePassedAskOnceAndThenAfterAPause) {
   StopTheClock();
   for (int i = 0; i < 3; ++i) Hear(List(2, 0, 0));
   EXPECT_EQ(TextOf("cave_reset_label"), "The caves reset in 0s");
-  EXPECT_EQ(Asked(), (Numbers{34401, 34402}));
+  EXPECT_EQ(Asked(), (Numbers{GAMECMD_GLOBAL_MINE_GET_STATUS, GAMECMD_GLOBAL_MINE_GET_LIST}));
   Settle();
   Hear(List(2, 0, 0));
   EXPECT_THAT(Asked(), IsEmpty());
   StartTheClock();
   hands::Pass(7);
-  EXPECT_EQ(Asked(), (Numbers{34401, 34402}));
+  EXPECT_EQ(Asked(), (Numbers{GAMECMD_GLOBAL_MINE_GET_STATUS, GAMECMD_GLOBAL_MINE_GET_LIST}));
 
   TapCave(2);
   Asked();
   for (int i = 0; i < 3; ++i) Hear(Defenders(1, 0).U64({5}).Name("Bob").U32({1, 1, 0, 0}));
   EXPECT_EQ(TextOf("reward_time_label"), "0s");
-  EXPECT_EQ(Asked(), Numbers{34403});
+  EXPECT_EQ(Asked(), Numbers{GAMECMD_GLOBAL_MINE_GET_DEFENDER_LIST});
   Settle();
 }
 
@@ -205,14 +212,14 @@ TEST_F(CaveReplies, DefendersStandAtTheirPositionsAndAShortListChangesNothing) {
   Settle();
 
   EXPECT_ANY_THROW(Hear(Defenders(1)));
-  EXPECT_ANY_THROW(Hear(Wire(34402).U32({0, 5, 5, 1})));
+  EXPECT_ANY_THROW(Hear(Wire(GAMECMD_GLOBAL_MINE_GET_LIST).U32({0, 5, 5, 1})));
   EXPECT_EQ(caves().CaveDefenderMap.size(), 3u);
   EXPECT_EQ(caves().CrystalCaveList.size(), 10u);
 
   Asked();
   Hear(Defenders(0));
   EXPECT_FALSE(engine::Find(kDefenders));
-  EXPECT_EQ(Asked(), (Numbers{34401, 34402}));
+  EXPECT_EQ(Asked(), (Numbers{GAMECMD_GLOBAL_MINE_GET_STATUS, GAMECMD_GLOBAL_MINE_GET_LIST}));
   Settle();
 }
 
@@ -222,7 +229,7 @@ TEST_F(CaveReplies, AFightThatCannotBeReplayedShowsTheDefenders) {
   TapCave(1);
   Post(1, 1, server::kPlayerId, {{0, 0, 1, 3, 300}});
   caves().now_cave_id = 1;
-  Hear(Wire(13201).U32({0, 1, 2, 3}));
+  Hear(Wire(GAMECMD_COMBAT_RESULT_GLOBAL_MINE).U32({0, 1, 2, 3}));
   Settle();
   EXPECT_EQ(Said(), "This battle cannot be shown.");
   EXPECT_FALSE(engine::Find("Battle/BattleScene"));

@@ -3,6 +3,7 @@
 #include "config/tips.h"
 #include "engine/scene/desktop.h"
 #include "protocol/guild.h"
+#include "protocol/player.h"
 #include "server/world/fight.h"
 #include "server/world/mail.h"
 #include "server/world/people.h"
@@ -185,7 +186,7 @@ TEST_F(InTheChat, ThePopUpsLeadWhereTheySay) {
   EXPECT_EQ(TextOf("recv_input"), line.szFrom);
   sent.clear();
   choose("card_btn");
-  EXPECT_EQ(SentNumbers(), std::vector<uint32_t>{1015});
+  EXPECT_EQ(SentNumbers(), std::vector<uint32_t>{GAMECMD_GET_PLAYER_CARD});
 
   OpenWindow<PopWriteChatMsg>();
   Settle();

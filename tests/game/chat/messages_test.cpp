@@ -34,9 +34,10 @@ TEST_F(ChatMessages, Requests) {
   chat.SendAlliancedData("Grüß", {'l', 'o', 'g'});
   chat.SendPrivateData("Psst");
   EXPECT_THAT(sent,
-              testing::ElementsAre(Wire(11005).bytes, Wire(11006).bytes,
-                                   Wire(11002).Counted("Grüß").Counted("log").bytes,
-                                   Wire(11001).U64({kSender}).Name("Bo").Counted("Psst").bytes));
+              testing::ElementsAre(
+                  Wire(11005).bytes, Wire(11006).bytes,
+                  Wire(GAMECMD_CHAT_GUILD).Counted("Grüß").Counted("log").bytes,
+                  Wire(GAMECMD_CHAT_PRIVATE).U64({kSender}).Name("Bo").Counted("Psst").bytes));
   Settle();  // the server says that nobody has the id kSender
   EXPECT_EQ(hands::TextOf("pop_text"), PelmCmn::GetMBText(208));
 }
@@ -52,7 +53,7 @@ TEST_F(ChatMessages, Pushes) {
   Hear(Line(11002, 900, kLater, "To us"));
   EXPECT_THAT(chat.AllianceChatDataList.back(),
               FieldsAre(900, 11002, "Bo", "", "", kSender, kLater, "To us", 3, log));
-  Hear(Wire(11001)
+  Hear(Wire(GAMECMD_CHAT_PRIVATE)
            .U32({901})
            .Name("Bo")
            .Name("Owls")
@@ -63,7 +64,7 @@ TEST_F(ChatMessages, Pushes) {
            .Counted("To you"));
   EXPECT_THAT(chat.PrivateChatDataList.back(),
               FieldsAre(901, 11001, "Bo", "Ada", "Owls", kSender, kLater, "To you", 3, Bytes{}));
-  Hear(Wire(11004).U32({902, kLater}).Counted("Hear ye"));
+  Hear(Wire(GAMECMD_WORLD_NOTIFY).U32({902, kLater}).Counted("Hear ye"));
   const std::string system = PelmCmn::GetMBText(101);
   EXPECT_THAT(chat.WorldChatDataList.back(),
               FieldsAre(902, 11004, system, "", "", 0, kLater, "Hear ye", 0, Bytes{}));

@@ -2,6 +2,8 @@
 #include "game/dragons/among_dragons.h"
 #include "items/items_manager.h"
 #include "modes/dragon_tamer/use_dragon_egg_win.h"
+#include "protocol/dragon_tamer.h"
+#include "protocol/world.h"
 #include "server/world/bag.h"
 
 namespace {
@@ -23,11 +25,12 @@ class Hunt : public AmongDragons {
 TEST_F(Hunt, ADragonIsFoundFromTheListSlainAndComesAgain) {
   EnterGame();
   OpenEvent("Dragon hunt");
-  EXPECT_THAT(sent, ElementsAre(Asked({34603}), Asked({34604, 0, 10})));
+  EXPECT_THAT(sent, ElementsAre(Asked({GAMECMD_WORLD_BOSS_GET_STATUS}),
+                                Asked({GAMECMD_WORLD_BOSS_GET_CITY_LIST, 0, 10})));
   EXPECT_EQ(TextOf("dragon_refresh_label"), "New dragons every 2 hours");
   EXPECT_EQ(Rows("dragon_grid").size(), 10u);
   Tap("next_btn", "dragon_pager");
-  EXPECT_EQ(sent.back(), Asked({34604, 1, 10}));
+  EXPECT_EQ(sent.back(), Asked({GAMECMD_WORLD_BOSS_GET_CITY_LIST, 1, 10}));
   EXPECT_EQ(Rows("dragon_grid").size(), 2u);
   Tap("previous_btn", "dragon_pager");
   Tap("item01", "dragon_grid");
@@ -40,7 +43,8 @@ TEST_F(Hunt, ADragonIsFoundFromTheListSlainAndComesAgain) {
 
   sent.clear();
   Tap(Slot(206, 186).object());
-  EXPECT_THAT(sent, ElementsAre(Asked({34605, 206, 186}), Asked({34606, 206, 186, 3})));
+  EXPECT_THAT(sent, ElementsAre(Asked({GAMECMD_WORLD_BOSS_GET_CITY, 206, 186}),
+                                Asked({GAMECMD_WORLD_BOSS_CITY_GET_RANK_GUILD, 206, 186, 3})));
   EXPECT_EQ(TextOf("pos_label"), "206,186");
   EXPECT_THAT(Rows("rank_grid"), Contains(EndsWith("|+27"))) << "a fifth of its 136 medals";
   Tap("attack_btn");
@@ -82,7 +86,7 @@ TEST_F(Hunt, ADragonKeepsItsWoundsAndAMateJoinsIn) {
   TapTile(206, 186);
   EXPECT_LT(Share("force_slider"), after / 1368.f);
   Tap("members_btn");
-  EXPECT_EQ(sent.back(), Asked({34607, 206, 186}));
+  EXPECT_EQ(sent.back(), Asked({GAMECMD_WORLD_BOSS_CITY_GET_RANK_GUILD_MEMBER, 206, 186}));
   const Texts rows = Rows("rank_grid", "DragonTamer/DragonAllianceRecordWin");
   EXPECT_GE(rows.size(), 2u);
   EXPECT_THAT(rows, Contains(EndsWith(FormatText("|Marshal Ada|{0}", Medals(kHuntEvent)))));
@@ -119,24 +123,27 @@ TEST_F(Hunt, TheListTakesAnyNumbers) {
   OpenEvent("Dragon hunt");
   CommonMB::tables.DragonMedalRatio = 2.5;
   const std::string longest(33, 'W');
-  Hear(Dragon(Dragon(Wire(34604).U32({0, 11, 2}), longest, 999, 2000), "[FF0000]", 5, 0));
+  Hear(Dragon(Dragon(Wire(GAMECMD_WORLD_BOSS_GET_CITY_LIST).U32({0, 11, 2}), longest, 999, 2000),
+              "[FF0000]", 5, 0));
   Settle();
   const Texts rows{longest + "|999/2K|399", engine::EscapeMarkup("[FF0000]") + "|5/0|2"};
   EXPECT_EQ(Rows("dragon_grid"), rows);
   EXPECT_EQ(TextOf("page_label", "dragon_pager"), "1/2");
 
-  Hear(Wire(34604).U32({-1, 0, 7}));
-  EXPECT_THROW(Hear(Dragon(Wire(34604).U32({0, 50, 2}), "Cut short", 1, 1)), std::runtime_error);
+  Hear(Wire(GAMECMD_WORLD_BOSS_GET_CITY_LIST).U32({-1, 0, 7}));
+  EXPECT_THROW(
+      Hear(Dragon(Wire(GAMECMD_WORLD_BOSS_GET_CITY_LIST).U32({0, 50, 2}), "Cut short", 1, 1)),
+      std::runtime_error);
   Tap("achieve_tab");
   Tap("detail_tab");
   EXPECT_EQ(Rows("dragon_grid"), rows);
 
   CommonMB::tables.DragonMedalRatio = 0;
-  Wire eleven = Wire(34604).U32({0, 11, 11});
+  Wire eleven = Wire(GAMECMD_WORLD_BOSS_GET_CITY_LIST).U32({0, 11, 11});
   for (int i = 0; i < 11; ++i) eleven = Dragon(eleven, "Many", 7, 7);
   Hear(eleven);
   EXPECT_EQ(Rows("dragon_grid"), Texts(10, "Many|7/7|0"));
-  Hear(Wire(34604).U32({0, 0, 0}));
+  Hear(Wire(GAMECMD_WORLD_BOSS_GET_CITY_LIST).U32({0, 0, 0}));
   Settle();
   EXPECT_TRUE(engine::Find("no_dragon_label"));
   EXPECT_FALSE(engine::Find("locate_btn"));
@@ -145,15 +152,17 @@ TEST_F(Hunt, TheListTakesAnyNumbers) {
 TEST_F(Hunt, TheFirstRowWithTheGuildsIdIsTheOwnGuild) {
   OpenMap();
   sent.clear();
-  Hear(Wire(34605).U32({-1}));
+  Hear(Wire(GAMECMD_WORLD_BOSS_GET_CITY).U32({-1}));
   Settle();
-  EXPECT_THAT(SentNumbers(), testing::AllOf(Contains(1008u), testing::Not(Contains(34606u))));
+  EXPECT_THAT(SentNumbers(),
+              testing::AllOf(Contains(GAMECMD_BROWSE_WORLD),
+                             testing::Not(Contains(GAMECMD_WORLD_BOSS_CITY_GET_RANK_GUILD))));
 
-  Hear(Dragon(Wire(34605).U32({0}), "abc", 1500, 2000).U32({0}));
+  Hear(Dragon(Wire(GAMECMD_WORLD_BOSS_GET_CITY).U32({0}), "abc", 1500, 2000).U32({0}));
   Settle();
-  EXPECT_EQ(sent.back(), Asked({34606, 120, 245, 3}));
+  EXPECT_EQ(sent.back(), Asked({GAMECMD_WORLD_BOSS_CITY_GET_RANK_GUILD, 120, 245, 3}));
   EXPECT_EQ(Share("force_slider"), .75f);
-  Wire board = Wire(34606).U32({0, 3});
+  Wire board = Wire(GAMECMD_WORLD_BOSS_CITY_GET_RANK_GUILD).U32({0, 3});
   board.U32({1}).U64({9}).U32({70}).Name(std::string(32, 'W')).U32({7});
   board.U32({2}).U64({501}).U32({60}).Name("Ours").U32({5});
   board.U32({3}).U64({501}).U32({50}).Name("Again").U32({0});
@@ -162,7 +171,7 @@ TEST_F(Hunt, TheFirstRowWithTheGuildsIdIsTheOwnGuild) {
   EXPECT_THAT(Rows("rank_grid"), ElementsAre(EndsWith("W|70|+7"), "3|Again|50|0"));
   EXPECT_EQ(TextOf("rank_label", "item02"), "3");
   EXPECT_EQ(Words(hands::The("my_rank")), "Ours|60");
-  Hear(Wire(34606).U32({0, 0}));
+  Hear(Wire(GAMECMD_WORLD_BOSS_CITY_GET_RANK_GUILD).U32({0, 0}));
   Settle();
   EXPECT_EQ(Words(hands::The("my_rank")), "IronDawn|0");
   Tap("collect_btn");
@@ -206,7 +215,7 @@ TEST_F(Hunt, EggsAreHatchedForMedals) {
   EXPECT_EQ(TextOf("cost_label"), "60") << "even before the field says 2";
   Slide("num_slider", 1);
   Tap("hatch_btn");
-  EXPECT_EQ(sent.at(0), Asked({5112, 40001, 2}));
+  EXPECT_EQ(sent.at(0), Asked({GAMECMD_USE_ITEM_ARMY_WITH_COST, 40001, 2}));
   EXPECT_EQ(Said(), PelmCmn::FormatTip(444));
   EXPECT_FALSE(engine::Find("Items/UseDragonEggWin"));
   EXPECT_EQ(Held(40001), 3u);
@@ -269,7 +278,8 @@ TEST_F(Hunt, AnOddEggOrReplyCostsNothing) {
     Enter("num_input", "1");
     EXPECT_EQ(TextOf("num_input"), "0") << text;
   }
-  EXPECT_THROW(Hear(Wire(5112).U32({0, 40001, 1, 2, 8000, 30})), std::runtime_error);
+  EXPECT_THROW(Hear(Wire(GAMECMD_USE_ITEM_ARMY_WITH_COST).U32({0, 40001, 1, 2, 8000, 30})),
+               std::runtime_error);
   EXPECT_EQ(Held(40001), 1u);
 }
 

@@ -28,7 +28,8 @@ TEST_F(Calling, DonationsBringTheDragonAndItsFallTheNextCall) {
   OpenMap();  // its tiles are known before the dragon comes
   Tap("view_btn");
   OpenEvent("Call the dragon");
-  EXPECT_THAT(sent, ElementsAre(Asked({34703}), Asked({34708})));
+  EXPECT_THAT(sent, ElementsAre(Asked({GAMECMD_CALL_BOSS_GET_STATUS}),
+                                Asked({GAMECMD_CALL_BOSS_GET_GUILD_STATUS})));
   const uint32_t by_mates = status().nCurResNum8;
   EXPECT_GT(by_mates, 0u);
   Tap("donate_btn");
@@ -38,7 +39,7 @@ TEST_F(Calling, DonationsBringTheDragonAndItsFallTheNextCall) {
   EXPECT_EQ(TextOf("cost_label"), "1.2K");
   sent.clear();
   Tap("give_btn");
-  EXPECT_THAT(sent, ElementsAre(Asked({34707, 2, 1200})));
+  EXPECT_THAT(sent, ElementsAre(Asked({GAMECMD_CALL_BOSS_DONATE, 2, 1200})));
   EXPECT_FALSE(engine::Find(kDonateWin));
   EXPECT_EQ(TextOf("own_score_label"), "12");
   EXPECT_EQ(Share("donation_progress"), (by_mates + 1200) / 100000.f);
@@ -51,7 +52,7 @@ TEST_F(Calling, DonationsBringTheDragonAndItsFallTheNextCall) {
   Skip(100);  // two guild mates donate as well
   const uint32_t iron_before = CommonData::player_online_info.Iron;
   GiveAllThatIsNeeded();
-  EXPECT_THAT(sent, Contains(Asked({34708})));
+  EXPECT_THAT(sent, Contains(Asked({GAMECMD_CALL_BOSS_GET_GUILD_STATUS})));
   const uint32_t iron = iron_before - CommonData::player_online_info.Iron;
   EXPECT_LT(iron, 100000 - by_mates - 1200) << "only what was still needed";
   EXPECT_EQ(Medals(kSummonEvent), 12 + iron / 100);
@@ -61,7 +62,7 @@ TEST_F(Calling, DonationsBringTheDragonAndItsFallTheNextCall) {
 
   RestartAfter(300);
   TapTile(202, 186);
-  EXPECT_EQ(sent.back(), Asked({34706, 202, 186, 0, 10}));
+  EXPECT_EQ(sent.back(), Asked({GAMECMD_CALL_BOSS_CITY_GET_RANK_PLAYER, 202, 186, 0, 10}));
   EXPECT_EQ(Rows("rank_grid").size(), 4u) << "mates have fought it";
   EXPECT_EQ(Words(hands::The("my_rank")), "0|Marshal Ada|IronDawn|0");
   const uint32_t left = std::stoul(TextOf("medal_label"));
@@ -111,8 +112,8 @@ TEST_F(Calling, TheEndOfTheEventReloadsItOnceAndRemovesTheDragon) {
   Skip(60);
   hands::Pass(5);
   Settle();
-  EXPECT_EQ(std::ranges::count(SentNumbers(), 34703), 1);
-  EXPECT_EQ(std::ranges::count(SentNumbers(), 34708), 1);
+  EXPECT_EQ(std::ranges::count(SentNumbers(), GAMECMD_CALL_BOSS_GET_STATUS), 1);
+  EXPECT_EQ(std::ranges::count(SentNumbers(), GAMECMD_CALL_BOSS_GET_GUILD_STATUS), 1);
   EXPECT_EQ(TextOf("event_end_desc", "DragonSummon/DragonSummonWin"), "This event is over.");
   EXPECT_EQ(server::TileAt(game(), {202, 186}).stands, server::Stands::kNothing);
   PelmCmn::SendMessage(AnnounceWin::kPath, "DismissPanel");
@@ -129,7 +130,7 @@ TEST_F(Calling, TheAmountGoesInStepsOfOneMedal) {
   player().made = {};
   player().owned.iron = 1050;
   Open();
-  Hear(Wire(34708).U32({0, 0, 0, 0, 0, 0, 20000, 15000}).U8({0}));
+  Hear(Wire(GAMECMD_CALL_BOSS_GET_GUILD_STATUS).U32({0, 0, 0, 0, 0, 0, 20000, 15000}).U8({0}));
   Tap("donate_btn");
   const auto chosen = [] { return TextOf("res_donate_input") + " " + TextOf("medal_label"); };
   Slide("res_donate_slider", .5f);
@@ -155,7 +156,7 @@ TEST_F(Calling, TheAmountGoesInStepsOfOneMedal) {
   Settle();
 
   Tap("close", "DragonSummon/DragonSummonDonateWin");
-  Hear(Wire(34708).U32({0, 0, 0, 0, 0, 0, 20000, 19950}).U8({0}));
+  Hear(Wire(GAMECMD_CALL_BOSS_GET_GUILD_STATUS).U32({0, 0, 0, 0, 0, 0, 20000, 19950}).U8({0}));
   Tap("donate_btn");
   EXPECT_EQ(chosen(), "0 0");
   Slide("res_donate_slider", 1);
@@ -179,21 +180,21 @@ TEST_F(Calling, ARefusedDonationKeepsItsWindow) {
   for (const int code : {-4, -10, -1, -2, -3, -5, -11, 77}) {
     const bool summoned = code == -4 || code == -10;
     sent.clear();
-    Hear(Wire(34707).U32({code}).U8({1}).U32({9, 9, 9}));
+    Hear(Wire(GAMECMD_CALL_BOSS_DONATE).U32({code}).U8({1}).U32({9, 9, 9}));
     Settle();
     EXPECT_EQ(Said(), summoned ? PelmCmn::FormatTip(464) : "") << code;
     EXPECT_EQ(SentNumbers(), summoned ? std::vector{34708u} : (std::vector{34703u, 34708u}));
     EXPECT_TRUE(engine::Find(kDonateWin));
     Dismiss();
   }
-  Hear(Wire(34707).U32({0}).U8({2}).U32({120, 5000, 20000}));
+  Hear(Wire(GAMECMD_CALL_BOSS_DONATE).U32({0}).U8({2}).U32({120, 5000, 20000}));
   EXPECT_EQ(TextOf("res_need_label"), "5K/20K");
   EXPECT_EQ(TextOf("own_score_label"), "120");
 
-  Hear(Wire(34708).U32({0, 7, 8, 2, 30, 120, 9, 9}).U8({1}));
+  Hear(Wire(GAMECMD_CALL_BOSS_GET_GUILD_STATUS).U32({0, 7, 8, 2, 30, 120, 9, 9}).U8({1}));
   EXPECT_EQ(TextOf("coords_label"), "7,8");
   EXPECT_EQ(Share("blood_progress"), .25f);
-  Hear(Wire(34708).U32({-1, 7, 8, 2, 30, 120, 0, 0}).U8({1}));
+  Hear(Wire(GAMECMD_CALL_BOSS_GET_GUILD_STATUS).U32({-1, 7, 8, 2, 30, 120, 0, 0}).U8({1}));
   EXPECT_EQ(TextOf("res_need_label"), "0/0");
 }
 
@@ -201,36 +202,40 @@ TEST_F(Calling, TheEventsBoardTakesWholeRowsAndOnlyAFirstRowAsOwn) {
   Score(kSummonEvent, 5);
   Open();
   Tap("personal_tab");
-  Hear(Row(Row(Wire(34701).U32({0, 3, 3}), 1, 7, "First"), 2, kAda, "Ada").U32({3, 3}));
+  Hear(Row(Row(Wire(GAMECMD_CALL_BOSS_GET_RANK_PLAYER).U32({0, 3, 3}), 1, 7, "First"), 2, kAda,
+           "Ada")
+           .U32({3, 3}));
   EXPECT_THAT(Rows("rank_grid"), ElementsAre("01|First|Guild|1500", "02|Ada|Guild|1500"));
   EXPECT_EQ(Words(hands::The("my_rank")), "00|Marshal Ada|IronDawn|0");
 }
 
 TEST_F(Calling, TheDragonsBoardFindsTheOwnRowAnywhereAndBeginsAtPageOne) {
   OpenMap();
-  const Wire dragon = Wire(34705).U32({0}).Name("Anvil", 33).U32({9, 399, 1, 5, 0, 1500, 0});
+  const Wire dragon =
+      Wire(GAMECMD_CALL_BOSS_GET_CITY).U32({0}).Name("Anvil", 33).U32({9, 399, 1, 5, 0, 1500, 0});
   Hear(dragon);
   Settle();
   EXPECT_EQ(TextOf("medal_label"), "1.5K");
   EXPECT_EQ(Share("force_slider"), 0);
-  const Wire page =
-      Row(Row(Row(Wire(34706).U32({0, 11, 3}), 1, 7, std::string(32, 'W')), 2, kAda, "Ada"), 3,
-          kAda, "Twin");
+  const Wire page = Row(Row(Row(Wire(GAMECMD_CALL_BOSS_CITY_GET_RANK_PLAYER).U32({0, 11, 3}), 1, 7,
+                                std::string(32, 'W')),
+                            2, kAda, "Ada"),
+                        3, kAda, "Twin");
   Hear(page);
   Settle();
   EXPECT_EQ(Words(hands::The("my_rank")), "2|Ada|Guild|1500");
   EXPECT_THAT(Rows("rank_grid"), ElementsAre(StartsWith("1|W"), "3|Twin|Guild|1500"));
   Tap("next_btn", "turn_page_obj");
-  EXPECT_EQ(sent.back(), Asked({34706, 9, 399, 1, 10}));
+  EXPECT_EQ(sent.back(), Asked({GAMECMD_CALL_BOSS_CITY_GET_RANK_PLAYER, 9, 399, 1, 10}));
   Hear(page);
   Settle();
 
   Hear(dragon);
-  EXPECT_EQ(sent.back(), Asked({34706, 9, 399, 0, 10}));
+  EXPECT_EQ(sent.back(), Asked({GAMECMD_CALL_BOSS_CITY_GET_RANK_PLAYER, 9, 399, 0, 10}));
   Hear(page);
   Settle();
   EXPECT_EQ(TextOf("page_label", "turn_page_obj"), "1/2");
-  Hear(Wire(34706).U32({0, 0, 0}));
+  Hear(Wire(GAMECMD_CALL_BOSS_CITY_GET_RANK_PLAYER).U32({0, 0, 0}));
   Settle();
   EXPECT_FALSE(engine::Find("turn_page_obj"));
   EXPECT_TRUE(engine::Find("empty_label"));

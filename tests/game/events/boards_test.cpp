@@ -3,6 +3,7 @@
 #include "config/tables/tables.h"
 #include "game/events/at_event.h"
 #include "login/settings/setting_win.h"
+#include "protocol/championship.h"
 #include "protocol/world.h"
 #include "quests/events/event_manager.h"
 #include "quests/events/vevuru_zovivi_manager.h"
@@ -95,7 +96,7 @@ TEST_F(EventRound, OnlyTheFirstRowCanBeTheOwnOne) {
   Tap("personal_tab");
   Tap("next_btn", "turn_page_obj");
   const std::string longest(32, 'W');
-  const Wire two = Wire(24002).U32({0, 10, 2});
+  const Wire two = Wire(GAMECMD_CHAMPIONSHIP_GET_RANK_PLAYER).U32({0, 10, 2});
   Hear(Wire(two).Add(Row(123, 5, longest)).Add(Row(7, server::kPlayerId, "Ada")));
   Settle();
   const Texts rows{"123|" + longest + "|Beside|77", "07|Ada|Beside|77"};
@@ -103,23 +104,24 @@ TEST_F(EventRound, OnlyTheFirstRowCanBeTheOwnOne) {
   EXPECT_EQ(Words(hands::The("my_rank")), "00|Marshal Ada|IronDawn|5");
   EXPECT_EQ(TextOf("page_label", "turn_page_obj"), "1/1");
 
-  Hear(Wire(24002).U32({-1, 0, 0}));
+  Hear(Wire(GAMECMD_CHAMPIONSHIP_GET_RANK_PLAYER).U32({-1, 0, 0}));
   EXPECT_THROW(Hear(Wire(two).Add(Row(1, 5, "Cut short"))), std::runtime_error);
-  Hear(Wire(24001).U32({0, 0, 0}));  // the guilds' board is a different one
+  // The guilds' board is a different one.
+  Hear(Wire(GAMECMD_CHAMPIONSHIP_GET_RANK_GUILD).U32({0, 0, 0}));
   EXPECT_EQ(Rows("rank_grid"), rows);
 
-  Wire twelve = Wire(24002).U32({0, 0xffffffff, 12});
+  Wire twelve = Wire(GAMECMD_CHAMPIONSHIP_GET_RANK_PLAYER).U32({0, 0xffffffff, 12});
   for (uint32_t rank = 1; rank <= 12; ++rank) twelve.Add(Row(rank, rank, "Many"));
   Hear(twelve);
   EXPECT_EQ(Rows("rank_grid").size(), 10u);
 
   Tap("alliance_tab");
-  Hear(Wire(24001).U32({0, 0, 0}));
+  Hear(Wire(GAMECMD_CHAMPIONSHIP_GET_RANK_GUILD).U32({0, 0, 0}));
   Settle();
   EXPECT_EQ(Words(hands::The("my_rank")), "00|IronDawn|0");
   EXPECT_EQ(TextOf("empty_label", "rank_obj"), "Nobody has scored yet.");
   CommonData::player_online_info.AllianceID = 0;
-  Hear(Wire(24001).U32({0, 0, 0}));
+  Hear(Wire(GAMECMD_CHAMPIONSHIP_GET_RANK_GUILD).U32({0, 0, 0}));
   EXPECT_FALSE(engine::Find("my_rank"));
 }
 

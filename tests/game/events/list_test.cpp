@@ -3,6 +3,7 @@
 #include "game/events/at_event.h"
 #include "items/items_manager.h"
 #include "player/status/kingdom_status_manager.h"
+#include "protocol/championship.h"
 #include "quests/events/event_manager.h"
 #include "server/features/modes/campaign.h"
 #include "server/world/deeds.h"
@@ -18,7 +19,7 @@ class EventList : public AtEvent {
  protected:
   using Statuses = std::vector<std::array<uint32_t, 3>>;  // event, status, seconds
   void HearStatuses(const Statuses& statuses) {
-    Wire list = Wire(24101).U32({0, std::ssize(statuses)});
+    Wire list = Wire(GAMECMD_ACTIVITY_GET_STATUS).U32({0, std::ssize(statuses)});
     for (const auto& [event, status, left] : statuses) list.U32({event, status, left});
     Hear(list);
   }
@@ -36,7 +37,7 @@ class EventList : public AtEvent {
 
 TEST_F(EventList, ShowsEveryKindWithItsBannerAndLeadsToItsWindow) {
   OpenList();
-  EXPECT_THAT(sent, ElementsAre(Asked({24101})));
+  EXPECT_THAT(sent, ElementsAre(Asked({GAMECMD_ACTIVITY_GET_STATUS})));
   EXPECT_THAT(Titles(), ElementsAre("First purchase", "Call the dragon", "Dragon hunt",
                                     "Crystal caves", "Builders' race", "Grail war", "Harvest feast",
                                     "First to the stars", "Arena week", "Championship"));
@@ -49,10 +50,14 @@ TEST_F(EventList, ShowsEveryKindWithItsBannerAndLeadsToItsWindow) {
 
   for (const auto& [title, window, requests] :
        std::vector<std::tuple<std::string, std::string, std::vector<Bytes>>>{
-           {"Championship", "Champion/ChampionWin", {Asked({24005})}},
-           {"Arena week", "Arena/ArenaEventWin", {Asked({34103})}},
-           {"Grail war", "HolyGrailWar/HolyGrailWarWin", {Asked({34305}), Asked({34306, 0, 10})}},
-           {"Builders' race", "VevuruZovivi/VevuruZoviviWin", {Asked({26103})}},
+           {"Championship", "Champion/ChampionWin", {Asked({GAMECMD_CHAMPIONSHIP_GET_STATUS})}},
+           {"Arena week", "Arena/ArenaEventWin", {Asked({GAMECMD_ACTIVITY_ARENA_GET_STATUS})}},
+           {"Grail war",
+            "HolyGrailWar/HolyGrailWarWin",
+            {Asked({GAMECMD_CUP_WAR_GET_STATUS}), Asked({GAMECMD_CUP_WAR_GET_CITY_LIST, 0, 10})}},
+           {"Builders' race",
+            "VevuruZovivi/VevuruZoviviWin",
+            {Asked({GAMECMD_ACTIVITY_DEVELOP_GET_STATUS})}},
            {"First to the stars", "Event/AchievementWin", {}},
            {"Harvest feast", "Event/UniversalEventWin", {}}}) {
     OpenEvent(title);
@@ -100,7 +105,7 @@ TEST_F(EventList, AsksAgainWhenACountdownRunsOut) {
     EXPECT_THAT(sent, IsEmpty());
     hands::Pass(.5);
     Settle();
-    EXPECT_THAT(sent, ElementsAre(Asked({24101})));
+    EXPECT_THAT(sent, ElementsAre(Asked({GAMECMD_ACTIVITY_GET_STATUS})));
   }
   sent.clear();
   HearStatuses({{6, 1, 3}, {8, 1, 3}, {9, 1, 3}});
@@ -110,8 +115,8 @@ TEST_F(EventList, AsksAgainWhenACountdownRunsOut) {
 
 TEST_F(EventList, KeepsWhatItHadAfterARefusedOrShortReply) {
   OpenList();
-  Hear(Wire(24101).U32({-1, 0}));
-  EXPECT_THROW(Hear(Wire(24101).U32({0, 2, 6, 1, 50})), std::runtime_error);
+  Hear(Wire(GAMECMD_ACTIVITY_GET_STATUS).U32({-1, 0}));
+  EXPECT_THROW(Hear(Wire(GAMECMD_ACTIVITY_GET_STATUS).U32({0, 2, 6, 1, 50})), std::runtime_error);
   EXPECT_EQ(Titles().size(), 10u);
   EXPECT_EQ(EventManager::instance().GetEventStatus(8).nStatus2, 1u);
 }
@@ -127,7 +132,7 @@ TEST_F(EventList, OpensByItselfOnceADay) {
   sent.clear();
   RestartAfter(24 * 3600);
   EXPECT_EQ(Titles().size(), 9u);
-  EXPECT_EQ(std::ranges::count(SentNumbers(), 24101), 1);
+  EXPECT_EQ(std::ranges::count(SentNumbers(), GAMECMD_ACTIVITY_GET_STATUS), 1);
   Tap("close", "Event/EventWin");
   HearStatuses({{6, 1, 0}, {777, 1, 50}});
   EXPECT_FALSE(engine::Find("Event/EventWin"));
@@ -171,9 +176,16 @@ TEST_F(EventList, TheStarsPrizeIsWonOnceAndItsWinnersAreNamed) {
 
   RestartAfter(server::EventSecondsLeft(game(), 20) + 1);
   OpenEvent("First to the stars");
-  EXPECT_THAT(sent, ElementsAre(Asked({24102, 20})));
+  EXPECT_THAT(sent, ElementsAre(Asked({GAMECMD_ACTIVITY_GET_CHAMPION, 20})));
   EXPECT_THAT(TextOf("winner_result_label"), StartsWith("Marshal Ada,"));
-  Hear(Wire(24102).U32({0, 20, 2}).U64({1}).Name("A").U32({9}).U64({2}).Name("B").U32({9}));
+  Hear(Wire(GAMECMD_ACTIVITY_GET_CHAMPION)
+           .U32({0, 20, 2})
+           .U64({1})
+           .Name("A")
+           .U32({9})
+           .U64({2})
+           .Name("B")
+           .U32({9}));
   EXPECT_EQ(TextOf("winner_result_label"), "A,B");
 
   RestartAfter(ToNextRoundOf(20));
@@ -202,9 +214,9 @@ TEST_F(EventList, PurchaseAwardsBringTheirItemsButNoDiamonds) {
   EnterGame();
   const auto medals = [] { return ItemsManager::instance().GetItem(8000).nNum2; };
   const uint32_t before = medals(), diamonds = CommonData::player_online_info.Diamond;
-  Hear(Wire(4).U32({70, 1, 8000, 3}));
+  Hear(Wire(GAMECMD_FIRST_RECHARGE_AWARD).U32({70, 1, 8000, 3}));
   EXPECT_THAT(TextOf("pop_text"), HasSubstr("*70,"));
-  Hear(Wire(5).U32({500, 80, 1, 8000, 4}));
+  Hear(Wire(GAMECMD_TOTAL_RECHARGE_AWARD).U32({500, 80, 1, 8000, 4}));
   EXPECT_THAT(TextOf("pop_text"), HasSubstr("*150,")) << "the first one is still being read";
   EXPECT_EQ(medals(), before + 7);
   EXPECT_EQ(CommonData::player_online_info.Diamond, diamonds);

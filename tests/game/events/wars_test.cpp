@@ -2,6 +2,7 @@
 #include "config/tables/tables.h"
 #include "game/events/at_event.h"
 #include "items/items_manager.h"
+#include "protocol/championship.h"
 #include "replay/battle_log_win.h"
 
 namespace {
@@ -85,7 +86,7 @@ TEST_F(EventWars, AHolyCityIsWornDownTakenAndRisesAgain) {
   GoTo(205, 185);
   sent.clear();
   Tap(Slot(205, 185).object());
-  EXPECT_THAT(sent, Contains(Asked({34307, 205, 185})));
+  EXPECT_THAT(sent, Contains(Asked({GAMECMD_CUP_WAR_GET_CITY, 205, 185})));
   EXPECT_EQ(TextOf("city_label"), "Tide Temple");
   EXPECT_EQ(TextOf("pos_label", kCity), "205,185");
   EXPECT_THAT(Rows("reward_obj", kCity), ElementsAre("10", "10", "20K"));
@@ -158,7 +159,7 @@ TEST_F(EventWars, CitiesAreReadAsTheyAreSent) {
   EnterGame();
   OpenEvent("Grail war");
   const std::string longest(33, 'W');
-  Hear(Wire(34306)
+  Hear(Wire(GAMECMD_CUP_WAR_GET_CITY_LIST)
            .U32({0, 11, 2})
            .Name(longest, 33)
            .U32({1, 2, 2, 1500, 3000})
@@ -167,17 +168,17 @@ TEST_F(EventWars, CitiesAreReadAsTheyAreSent) {
   Settle();
   EXPECT_THAT(Rows("city_grid"), ElementsAre(longest + " [1,2]|1.5K/3K|25", "Unknown [3,4]|0/0|0"));
   EXPECT_EQ(hands::The("city_grid").children()[1]->Child<ProgressBar>("force_slider")->value(), 1);
-  Hear(Wire(34305).U32({0, 0, 0}));
+  Hear(Wire(GAMECMD_CUP_WAR_GET_STATUS).U32({0, 0, 0}));
   Settle();
   EXPECT_EQ(TextOf("event_end_desc"), "This event is over.");
   EXPECT_EQ(Rows("city_grid").size(), 2u) << "the server says which cities stand";
   Tap("next_btn", "city_pager");
-  EXPECT_EQ(sent.back(), Asked({34306, 1, 10}));
+  EXPECT_EQ(sent.back(), Asked({GAMECMD_CUP_WAR_GET_CITY_LIST, 1, 10}));
   EXPECT_EQ(TextOf("page_label", "city_pager"), "1/1");
   EXPECT_EQ(Rows("city_grid").size(), 4u) << "a page that is gone is answered with the last one";
 
   for (const uint32_t row : {0, 7}) {  // fills the window twice; there is no row 7
-    Hear(Wire(34307)
+    Hear(Wire(GAMECMD_CUP_WAR_GET_CITY)
              .U32({0})
              .Name("Shrine", 33)
              .U32({5, 6, 1, 50, 100, 1})

@@ -103,7 +103,8 @@ TEST_F(Expedition, AMemberIsLedAndMayWatch) {
   EXPECT_FALSE(IsOpen(kDeploy) || IsOpen(kRoom) || IsOpen("March/ArmyFormationWin"));
   sent.clear();
   WaitUntil([this] { return !sent.empty(); });
-  EXPECT_THAT(SentNumbers(), ElementsAre(14312)) << "no replay opens unasked";
+  EXPECT_THAT(SentNumbers(), ElementsAre(GAMECMD_GET_BURIED_TREASURE_LEVEL_STATUS))
+      << "no replay opens unasked";
   EXPECT_THAT(TextOf("state_label", kFight), HasSubstr(" is fighting at level 1."));
   const size_t first = Turns().front();
   EXPECT_TRUE(OfFighter(first, "battle_anim").Get<engine::AnimatedSprite>()->playing());
@@ -190,7 +191,7 @@ TEST_F(Expedition, TheLeaderSendsAMemberAwayAndLeavesTheTeamToTheNext) {
   EXPECT_FALSE(hands::The(kTroops).Child<Object>("quit_btn")->shown());
   sent.clear();
   Tap("fire_btn");
-  EXPECT_THAT(sent, ElementsAre(Wire(14303).U64({second}).bytes));
+  EXPECT_THAT(sent, ElementsAre(Wire(GAMECMD_BURIED_TREASURE_KICK_PLAYER).U64({second}).bytes));
   EXPECT_FALSE(IsOpen(kTroops));
   EXPECT_THAT(Shown("member_grid", kRoom), SizeIs(2));
 
@@ -223,7 +224,7 @@ TEST_F(Expedition, AMemberWhoInheritsTheLeadMayStartAtOnce) {
   Tap("quit_btn", kTroops);
   sent.clear();
   Agree();
-  EXPECT_EQ(sent.at(0), (Bytes{6, 0xDE, 0x37, 0, 0, 1}));
+  EXPECT_EQ(sent.at(0), Wire(GAMECMD_EXIT_BURIED_TREASURE).U8({1}).bytes);
   EXPECT_FALSE(IsOpen(kFight) || IsOpen(kTroops));
   EXPECT_EQ(Owned(2, 4), 720u);
 }
@@ -297,7 +298,7 @@ TEST_F(Expedition, TheMapLeadsToTeamsTheirCardsAndWhatIsBuried) {
 
   sent.clear();
   Tap("item02", kMap);
-  EXPECT_THAT(sent, ElementsAre(Asked({14309, 3})));
+  EXPECT_THAT(sent, ElementsAre(Asked({GAMECMD_GET_BURIED_TREASURE_LIST, 3})));
   EXPECT_THAT(Shown("team_grid", kTeams),
               ElementsAre(EndsWith("3/5|Join"), EndsWith("4/5|Join"), EndsWith("5/5|Fighting"),
                           EndsWith("1/5|Join"), EndsWith("5/5|Full")));
@@ -357,7 +358,7 @@ TEST_F(Expedition, NewTriesCostTheItemOrDiamonds) {
   Tap("reset_btn");
   sent.clear();
   Tap("buy_use_btn");
-  EXPECT_EQ(sent.at(0), (Bytes{6, 0xE4, 0x37, 0, 0, 1}));
+  EXPECT_EQ(sent.at(0), Wire(GAMECMD_RESET_BURIED_TREASURE).U8({1}).bytes);
   EXPECT_EQ(CommonData::player_online_info.Diamond, diamonds - 30);
   EXPECT_EQ(server::ExpeditionTries(game()).left, 1u);
 }

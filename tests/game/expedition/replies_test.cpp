@@ -14,7 +14,7 @@ class ExpeditionReplies : public Exploring {
     return Wire().U64({id}).Name(name).U32({9, 2, status, 5000, 1200}).Name(name).bytes;
   }
   static Wire MarchBack(uint8_t over, int64_t reason, const std::string& loot = "") {
-    return Wire(12701).U8({over}).U32({reason}).Counted(loot);
+    return Wire(GAMECMD_MARCH_BACK_BURIED_TREASURE).U8({over}).U32({reason}).Counted(loot);
   }
   // Team, own status, tries, the team's status, leader.
   using State = std::array<uint64_t, 5>;
@@ -37,31 +37,33 @@ TEST_F(ExpeditionReplies, EachChangesItsPartOfThePlayersStanding) {
     Wire message;
     State after;
   } cases[] = {
-      {Wire(14310).U32({0, 41, 0, 6, 1, 2, 9, 3, 4, 0, 51, 0}), {41, 1, 2, 0, 51}},
-      {Wire(14310).U32({-1, 41, 0, 6, 1, 2, 9, 3, 4, 0, 51, 0}), before},
-      {Wire(14300).U32({0, 41, 1}), {0x1'00000029, 3, 0, 2, 50}},
-      {Wire(14300).U32({-1001, 41, 0}), before},
-      {Wire(14301).U32({0, kMe, 0, 42, 0}), {42, 3, 0, 2, 50}},
-      {Wire(14301).U32({0, kOther, 0, 42, 0}), before},
-      {Wire(14305).U32({0, kMe, 0, 900}), {40, 1, 0, 2, 50}},
-      {Wire(14305).U32({0, kOther, 0, 900}), before},
-      {Wire(14305).U32({-11, kMe, 0, 900}), before},
-      {Wire(14306).U32({0}), {40, 2, 0, 1, 50}},
-      {Wire(14306).U32({-1}), before},
-      {Wire(14311).U32({0, 52, 0, 60, 0}), {40, 3, 0, 2, 52}},
-      {Wire(14302).U32({0, kMe, 0, 53, 0}), out},
-      {Wire(14302).U32({0, kOther, 0, 53, 0}), {40, 3, 0, 2, 53}},
-      {Wire(14302).U32({0, kOther, 0, 0, 0}), before},
-      {Wire(14302).U32({-10, kMe, 0, 0, 0}), before},
-      {Wire(14303).U32({0, kMe, 0}), out},
-      {Wire(14303).U32({0, kOther, 0}), before},
-      {Wire(14303).U32({-2, kMe, 0}), before},
-      {Wire(14304).U32({0}), out},
-      {Wire(14304).U32({-1}), before},
+      {Wire(GAMECMD_GET_BURIED_TREASURE_STATUS).U32({0, 41, 0, 6, 1, 2, 9, 3, 4, 0, 51, 0}),
+       {41, 1, 2, 0, 51}},
+      {Wire(GAMECMD_GET_BURIED_TREASURE_STATUS).U32({-1, 41, 0, 6, 1, 2, 9, 3, 4, 0, 51, 0}),
+       before},
+      {Wire(GAMECMD_CREATE_BURIED_TREASURE).U32({0, 41, 1}), {0x1'00000029, 3, 0, 2, 50}},
+      {Wire(GAMECMD_CREATE_BURIED_TREASURE).U32({-1001, 41, 0}), before},
+      {Wire(GAMECMD_JOIN_BURIED_TREASURE).U32({0, kMe, 0, 42, 0}), {42, 3, 0, 2, 50}},
+      {Wire(GAMECMD_JOIN_BURIED_TREASURE).U32({0, kOther, 0, 42, 0}), before},
+      {Wire(GAMECMD_BURIED_TREASURE_CONFIG_ARMY).U32({0, kMe, 0, 900}), {40, 1, 0, 2, 50}},
+      {Wire(GAMECMD_BURIED_TREASURE_CONFIG_ARMY).U32({0, kOther, 0, 900}), before},
+      {Wire(GAMECMD_BURIED_TREASURE_CONFIG_ARMY).U32({-11, kMe, 0, 900}), before},
+      {Wire(GAMECMD_START_BURIED_TREASURE).U32({0}), {40, 2, 0, 1, 50}},
+      {Wire(GAMECMD_START_BURIED_TREASURE).U32({-1}), before},
+      {Wire(GAMECMD_GET_BURIED_TREASURE_TEAM_DATA).U32({0, 52, 0, 60, 0}), {40, 3, 0, 2, 52}},
+      {Wire(GAMECMD_EXIT_BURIED_TREASURE).U32({0, kMe, 0, 53, 0}), out},
+      {Wire(GAMECMD_EXIT_BURIED_TREASURE).U32({0, kOther, 0, 53, 0}), {40, 3, 0, 2, 53}},
+      {Wire(GAMECMD_EXIT_BURIED_TREASURE).U32({0, kOther, 0, 0, 0}), before},
+      {Wire(GAMECMD_EXIT_BURIED_TREASURE).U32({-10, kMe, 0, 0, 0}), before},
+      {Wire(GAMECMD_BURIED_TREASURE_KICK_PLAYER).U32({0, kMe, 0}), out},
+      {Wire(GAMECMD_BURIED_TREASURE_KICK_PLAYER).U32({0, kOther, 0}), before},
+      {Wire(GAMECMD_BURIED_TREASURE_KICK_PLAYER).U32({-2, kMe, 0}), before},
+      {Wire(GAMECMD_DESTROY_BURIED_TREASURE).U32({0}), out},
+      {Wire(GAMECMD_DESTROY_BURIED_TREASURE).U32({-1}), before},
       {MarchBack(0, 0), {40, 3, 0, 1, 50}},
       {MarchBack(1, 1), out},
-      {Wire(14308).U32({0}).U8({0}).U32({0, 0}), {40, 3, 1, 2, 50}},
-      {Wire(14308).U32({-20}).U8({0}).U32({0, 0}), before},
+      {Wire(GAMECMD_RESET_BURIED_TREASURE).U32({0}).U8({0}).U32({0, 0}), {40, 3, 1, 2, 50}},
+      {Wire(GAMECMD_RESET_BURIED_TREASURE).U32({-20}).U8({0}).U32({0, 0}), before},
   };
   for (const auto& [message, after] : cases) {
     expedition().bt_status = {0, 40, 0, 3, 0, 0, 1, 1, 2, 50};
@@ -90,10 +92,18 @@ TEST_F(ExpeditionReplies, RequestsAreSentByteForByte) {
   bt.CheckLevelTroops();
   bt.ReqLevelData();
   bt.ReqBTStatus();
-  EXPECT_THAT(sent, ElementsAre(Asked({14300, 99}), Asked({14301, 9, 2}), Asked({14311, 9, 2}),
-                                Asked({14314, 9, 2}), Asked({14305, 20, 1, 2, 3, 4, 5}),
-                                Asked({14306}), Bytes{6, 0xDE, 0x37, 0, 0, 0}, Asked({12700, 9, 2}),
-                                Asked({12703}), Asked({14313}), Asked({14312}), Asked({14310})));
+  EXPECT_THAT(sent, ElementsAre(Asked({GAMECMD_CREATE_BURIED_TREASURE, 99}),
+                                Asked({GAMECMD_JOIN_BURIED_TREASURE, 9, 2}),
+                                Asked({GAMECMD_GET_BURIED_TREASURE_TEAM_DATA, 9, 2}),
+                                Asked({GAMECMD_GET_BURIED_TREASURE_MEMBER_ARMY, 9, 2}),
+                                Asked({GAMECMD_BURIED_TREASURE_CONFIG_ARMY, 20, 1, 2, 3, 4, 5}),
+                                Asked({GAMECMD_START_BURIED_TREASURE}),
+                                Wire(GAMECMD_EXIT_BURIED_TREASURE).U8({0}).bytes,
+                                Asked({GAMECMD_START_COMBAT_BURIED_TREASURE, 9, 2}),
+                                Asked({GAMECMD_GET_COMBAT_LOG_BURIED_TREASURE}),
+                                Asked({GAMECMD_GET_BURIED_TREASURE_DEFENDER_ARMY}),
+                                Asked({GAMECMD_GET_BURIED_TREASURE_LEVEL_STATUS}),
+                                Asked({GAMECMD_GET_BURIED_TREASURE_STATUS})));
   Settle();
   EXPECT_EQ(Told(), "This team has broken up.") << "the only refusal that has a text";
 }
@@ -127,32 +137,36 @@ TEST_F(ExpeditionReplies, ListsShowWhatFitsAndAShortOneIsDropped) {
   EnterGame();
   OpenTeamsOf(1);
   const std::string longest(32, 'W');
-  Hear(Wire(14309)
+  Hear(Wire(GAMECMD_GET_BURIED_TREASURE_LIST)
            .U32({0, 2, 5, 0, 3, 0, 1500})
            .Name(longest)
            .U32({6, 0, 5, 7, 0})
            .Name("[FF0000]"));
   const auto teams = Shown("team_grid", kTeams);
   EXPECT_THAT(teams, ElementsAre(longest + "|1.5K|3/5|Join", testing::EndsWith("|0|5/5|Fighting")));
-  EXPECT_ANY_THROW(Hear(Wire(14309).U32({0, 2, 5, 0, 3, 0, 1500}).Name("A")));
+  EXPECT_ANY_THROW(
+      Hear(Wire(GAMECMD_GET_BURIED_TREASURE_LIST).U32({0, 2, 5, 0, 3, 0, 1500}).Name("A")));
   EXPECT_EQ(Shown("team_grid", kTeams), teams);
-  Hear(Wire(14309).U32({0, 0}));
+  Hear(Wire(GAMECMD_GET_BURIED_TREASURE_LIST).U32({0, 0}));
   EXPECT_TRUE(hands::The("no_teams_obj").shown());
 
   Tap("create_btn");
-  Wire seven = Wire(14311).U32({0, 3, 0, 90, 7});
+  Wire seven = Wire(GAMECMD_GET_BURIED_TREASURE_TEAM_DATA).U32({0, 3, 0, 90, 7});
   for (int id = 1; id <= 7; ++id) seven.Add(Member(id, longest, id % 3));
   Hear(seven);
   EXPECT_THAT(Shown("member_grid", kRoom, "operate_btn"),
               ElementsAre("ready_btn", "ready_btn", "transparent", "ready_btn", "ready_btn"));
   EXPECT_EQ(Shown("member_grid", kRoom)[0], longest + "|" + longest + "|5K|Ready");
   EXPECT_EQ(ArtOf(In("member_grid", 2, "info_btn", kRoom)), "captain_icon");
-  EXPECT_ANY_THROW(Hear(Wire(14311).U32({0, 1, 0, 5, 2}).Add(Member(1, "A", 0))));
+  EXPECT_ANY_THROW(Hear(
+      Wire(GAMECMD_GET_BURIED_TREASURE_TEAM_DATA).U32({0, 1, 0, 5, 2}).Add(Member(1, "A", 0))));
   EXPECT_EQ(expedition().member_list.size(), 7u);
   EXPECT_EQ(expedition().bt_status.nCreatorID10, 3u);
 
-  Hear(Wire(14314).U32({0, 4, 0}).Name(longest).U32(
-      {2500, 2, /**/ 1, 2, 1, 1, 30, /**/ 2, 0, 1, 1, 9}));
+  Hear(Wire(GAMECMD_GET_BURIED_TREASURE_MEMBER_ARMY)
+           .U32({0, 4, 0})
+           .Name(longest)
+           .U32({2500, 2, /**/ 1, 2, 1, 1, 30, /**/ 2, 0, 1, 1, 9}));
   EXPECT_EQ(TextOf("name_label", kTroops), longest + "(2.5K)");
   EXPECT_THAT(Places(kTroops), ElementsAre("5: 30 Scout tank"));
   EXPECT_FALSE(hands::The(kTroops).Child<Object>("fire_btn")->shown())
@@ -162,23 +176,24 @@ TEST_F(ExpeditionReplies, ListsShowWhatFitsAndAShortOneIsDropped) {
 TEST_F(ExpeditionReplies, LevelsShowLootTheEnemyLeftAndTheWayBack) {
   SetOutAlone();
   const std::string longest(32, 'W');
-  Hear(Wire(14311)
+  Hear(Wire(GAMECMD_GET_BURIED_TREASURE_TEAM_DATA)
            .U32({0, kOther, 0, 90, 2})
            .Add(Member(kOther, longest, 3))
            .Add(Member(kMe, "Me", 2)));
   EXPECT_THAT(Shown("battle_member_grid", kFight), ElementsAre(longest + "|1.2K", "Me|1.2K"));
   const auto full = Shown("level_grid", kFight);
-  Hear(Wire(14312).U32({0, 0, 1, 3, 400, 2, 1, 4, 0, 1500, 2, 6, 8007, 2}));
+  Hear(Wire(GAMECMD_GET_BURIED_TREASURE_LEVEL_STATUS)
+           .U32({0, 0, 1, 3, 400, 2, 1, 4, 0, 1500, 2, 6, 8007, 2}));
   EXPECT_THAT(Shown("level_grid", kFight),
               ElementsAre("1.5K|Won", "2|Won", "400", full[3], full[4]));
   EXPECT_EQ(ArtOf(In("level_grid", 1, "reward_icon", kFight)), "item_retry_expedition");
-  Hear(Wire(14312).U32({0, 90, 2, 1, 400, 0}));
+  Hear(Wire(GAMECMD_GET_BURIED_TREASURE_LEVEL_STATUS).U32({0, 90, 2, 1, 400, 0}));
   Skip(10);
   hands::Pass(1);
   EXPECT_THAT(Shown("level_grid", kFight)[0], testing::MatchesRegex("1m(18|19|20)s"));
 
   for (const int64_t level : {0, 6}) {  // no row has this level
-    Hear(Wire(14312).U32({0, 0, 1, level, 400, 0}));
+    Hear(Wire(GAMECMD_GET_BURIED_TREASURE_LEVEL_STATUS).U32({0, 0, 1, level, 400, 0}));
     EXPECT_EQ(Shown("level_grid", kFight), full);
   }
   Hear(MarchBack(1, 1, "4*1*0,4*2*0,4*3*0,4*4*0,4*5*0,4*6*0"));

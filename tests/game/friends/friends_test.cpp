@@ -1,5 +1,6 @@
 #include "engine/scene/desktop.h"
 #include "game/friends/among_friends.h"
+#include "protocol/player.h"
 #include "server/features/social/chat.h"
 #include "shell/windows/loading_manager.h"
 #include "social/chat/chat_manager.h"
@@ -18,7 +19,7 @@ TEST_F(Friendship, EveryLoginAsksForBlackListRequestsAndShip) {
     return numbers;
   };
   EnterGame();
-  EXPECT_THAT(sent, Contains(Asked({8200, 0, 10})));
+  EXPECT_THAT(sent, Contains(Asked({GAMECMD_GET_FRIEND_APPLY, 0, 10})));
   EXPECT_TRUE(RequestBadge());
   LogInAgain();
   EXPECT_THAT(asked(), ElementsAre(8102, 8200, 8300, 8102, 8200, 8300));
@@ -31,20 +32,21 @@ TEST_F(Friendship, RemovingTheLastOfAPageTurnsBack) {
   EXPECT_EQ(Column("friend_grid", "name_label").size(), 10);
   EXPECT_EQ(TextOf("member_num_label"), "(12/20)");
   Tap("next_btn", kList);
-  EXPECT_THAT(sent, ElementsAre(Asked({8201, 0, 10}), Asked({8201, 1, 10})));
+  EXPECT_THAT(sent, ElementsAre(Asked({GAMECMD_GET_FRIEND_LIST, 0, 10}),
+                                Asked({GAMECMD_GET_FRIEND_LIST, 1, 10})));
   Tap("item01", kList);
   const server::Ruler ruler = server::GetRuler(game(), last);
   EXPECT_EQ(TextOf("name_label", "Friend/FriendMemberWin"),
             FormatText("{0} (Lv{1})", ruler.name, ruler.level));
   Tap("delete_btn", "Friend/FriendMemberWin");
-  EXPECT_THAT(sent, Contains(Wire(8205).U64({last}).bytes));
+  EXPECT_THAT(sent, Contains(Wire(GAMECMD_DELETE_FRIEND).U64({last}).bytes));
   EXPECT_FALSE(Shown("Friend/FriendMemberWin"));
   EXPECT_EQ(TextOf("page_label", kList), "2/2");
 
   Tap("item00", kList);
   sent.clear();
   Tap("delete_btn", "Friend/FriendMemberWin");
-  EXPECT_THAT(sent, Contains(Asked({8201, 0, 10})));
+  EXPECT_THAT(sent, Contains(Asked({GAMECMD_GET_FRIEND_LIST, 0, 10})));
   EXPECT_EQ(TextOf("page_label", kList), "1/1");
   RestartAfter(1);
   OpenFromDrawer("friends_dock");
@@ -66,7 +68,7 @@ TEST_F(Friendship, ThePageNumberIsThatOfTheRowsShown) {
   auto& pager = *engine::Find(kList)->Below<Pager>();
   pager.PrevPage();
   LoadingManager::instance().HideLoading();  // a warning hides it too
-  Hear(8201, STC_GAMECMD_GET_FRIEND_LIST_T{-1});
+  Hear(GAMECMD_GET_FRIEND_LIST, STC_GAMECMD_GET_FRIEND_LIST_T{-1});
   EXPECT_EQ(read(), second) << "refused";
   Settle();
   EXPECT_EQ(read(), first) << "late";
@@ -93,19 +95,19 @@ TEST_F(Friendship, RequestsAreAnsweredUntilTheBadgeGoes) {
   EXPECT_TRUE(Shown("apply_prompt") && Shown("tab_apply_prompt"));
   Tap("apply_btn", kList);
   Tap("item00", kRequests);
-  EXPECT_THAT(sent, Contains(Wire(1015).U64({asking[0]}).bytes));
+  EXPECT_THAT(sent, Contains(Wire(GAMECMD_GET_PLAYER_CARD).U64({asking[0]}).bytes));
   Tap("close", "CharInfo/PlayerSmpInfoWin");
   Tap("next_btn", kRequests);
   EXPECT_EQ(TextOf("page_label", kRequests), "2/2");
   sent.clear();
   Tap("agree_btn", kRequests);
-  EXPECT_THAT(sent, Contains(Wire(8202).U64({asking[10]}).bytes));
-  EXPECT_THAT(sent, Contains(Asked({8200, 0, 10})));
+  EXPECT_THAT(sent, Contains(Wire(GAMECMD_APPROVE_FRIEND).U64({asking[10]}).bytes));
+  EXPECT_THAT(sent, Contains(Asked({GAMECMD_GET_FRIEND_APPLY, 0, 10})));
   EXPECT_EQ(TextOf("page_label", kRequests), "1/1");
   EXPECT_EQ(TextOf("member_num_label"), "(13/20)");
 
   for (int i = 0; i < 10; i++) Tap("refuse_btn", kRequests);
-  EXPECT_THAT(sent, Contains(Wire(8204).U64({asking[9]}).bytes));
+  EXPECT_THAT(sent, Contains(Wire(GAMECMD_REFUSE_FRIEND_APPLY).U64({asking[9]}).bytes));
   EXPECT_TRUE(Shown("no_apply_label"));
   EXPECT_FALSE(RequestBadge() || Shown("apply_prompt") || Shown("tab_apply_prompt"));
   EXPECT_EQ(held().all.size(), 13);
@@ -117,14 +119,15 @@ TEST_F(Friendship, ARequestThatIsSettledElsewhereStaysUntilItsPageIsAskedFor) {
   Tap("apply_btn", kList);
   held().requests.clear();
   sent.clear();
-  Hear(8206, STC_GAMECMD_NEW_FRIEND_APPLY_T{});  // a new request doesn't reload the page either
+  // A new request doesn't reload the page either.
+  Hear(GAMECMD_NEW_FRIEND_APPLY, STC_GAMECMD_NEW_FRIEND_APPLY_T{});
   for (const char* button : {"agree_btn", "refuse_btn"}) Tap(button, kRequests);
-  EXPECT_THAT(SentNumbers(), ElementsAre(8202, 8204));
+  EXPECT_THAT(SentNumbers(), ElementsAre(GAMECMD_APPROVE_FRIEND, GAMECMD_REFUSE_FRIEND_APPLY));
   EXPECT_FALSE(Shown("no_apply_label"));
   Tap("close", kRequests);
   Tap("apply_btn", kList);
   EXPECT_TRUE(Shown("no_apply_label"));
-  Hear(8206, STC_GAMECMD_NEW_FRIEND_APPLY_T{});
+  Hear(GAMECMD_NEW_FRIEND_APPLY, STC_GAMECMD_NEW_FRIEND_APPLY_T{});
   EXPECT_TRUE(Shown("no_apply_label")) << "or the page would be blank";
 }
 
@@ -189,7 +192,7 @@ TEST_F(Friendship, ARulerWhoIsAskedAcceptsAndOthersHearOfIt) {
     OpenCard(pip.id);
     Tap("add_friend_btn");
     Tap("add_btn", "Friend/SNSWin");
-    EXPECT_EQ(sent.at(0), Wire(8203).U64({pip.id}).bytes);
+    EXPECT_EQ(sent.at(0), Wire(GAMECMD_APPLY_FRIEND).U64({pip.id}).bytes);
     EXPECT_FALSE(Shown("Friend/SNSWin"));
     EXPECT_EQ(Told(), Tip(tip));
   }
@@ -220,7 +223,7 @@ TEST_F(Friendship, TheBlockedAreNotHeardUntilTheyAreUnblocked) {
     OpenCard(loud);
     Tap("add_friend_btn");
     Tap("block_btn", "Friend/SNSWin");
-    EXPECT_THAT(sent, ElementsAre(Wire(8100).U64({loud}).bytes));
+    EXPECT_THAT(sent, ElementsAre(Wire(GAMECMD_BLACK_LIST_ADD).U64({loud}).bytes));
     EXPECT_EQ(Told(), Tip(295));
   }
   EXPECT_FALSE(heard("Boo"));
@@ -237,7 +240,7 @@ TEST_F(Friendship, TheBlockedAreNotHeardUntilTheyAreUnblocked) {
   EXPECT_THAT(Column("black_list_grid", "name_label"),
               ElementsAre("Iron Duchess", "Wolfgang Wilhelm Wonnemeyer III"));
   Tap(*hands::The("item01", "black_list_grid").FindChild("unblock_btn"));
-  EXPECT_THAT(sent, ElementsAre(Wire(8101).U64({loud}).bytes));
+  EXPECT_THAT(sent, ElementsAre(Wire(GAMECMD_BLACK_LIST_DEL).U64({loud}).bytes));
   EXPECT_THAT(Column("black_list_grid", "name_label"), ElementsAre("Iron Duchess"));
   EXPECT_TRUE(heard("Hello again"));
   Tap("unblock_btn", "black_list_grid");

@@ -1,6 +1,7 @@
 // Sizes, codes, and replies that the local server never gives.
 #include "engine/layout/layout.h"
 #include "game/friends/among_friends.h"
+#include "protocol/world.h"
 
 namespace {
 
@@ -36,7 +37,7 @@ TEST_F(FriendReplies, EachRefusalHasItsOwnWordsOrNone) {
     Settle();
     EXPECT_EQ(Told(), tip == 0 ? "" : Tip(tip)) << number << " " << code;
   }
-  EXPECT_THAT(SentNumbers(), testing::Each(1008u))
+  EXPECT_THAT(SentNumbers(), testing::Each(GAMECMD_BROWSE_WORLD))
       << "only the map, for rulers who have become friends";
   EXPECT_EQ(friends().friend_list.size(), 10);
   EXPECT_EQ(friends().friend_apply_list.size(), 2);
@@ -69,7 +70,7 @@ TEST_F(FriendReplies, RowsSayWhenFriendsWereLastSeenAndTenAreDrawn) {
   for (const uint32_t away :
        {0u, 86400u, 86401u, 172800u, 604800u, 604801u, 2592000u, 2592001u, 0x80000000u, 1u, 1u})
     rows.push_back({.szName3 = "[ff0000]Red", .nLastLoginTime7 = away});
-  Hear(8201, STC_GAMECMD_GET_FRIEND_LIST_T{0, 7, 11}, rows);
+  Hear(GAMECMD_GET_FRIEND_LIST, STC_GAMECMD_GET_FRIEND_LIST_T{0, 7, 11}, rows);
   Settle();
   EXPECT_THAT(Column("friend_grid", "login_label"),
               ElementsAre(Tip(180), Tip(180), "1d ago", "2d ago", "7d ago", Tip(182), Tip(182),
@@ -77,16 +78,17 @@ TEST_F(FriendReplies, RowsSayWhenFriendsWereLastSeenAndTenAreDrawn) {
   EXPECT_EQ(TextOf("page_label", kList), "1/1");
 
   Tap("apply_btn", kList);
-  Hear(8200, STC_GAMECMD_GET_FRIEND_APPLY_T{0, 12, 12}, std::vector<FriendApplyUnit>(12));
+  Hear(GAMECMD_GET_FRIEND_APPLY, STC_GAMECMD_GET_FRIEND_APPLY_T{0, 12, 12},
+       std::vector<FriendApplyUnit>(12));
   EXPECT_EQ(Column("apply_grid", "name_label").size(), 10);
 }
 
 TEST_F(FriendReplies, APushBeforeTheMainSceneLeavesNoSecondManager) {
-  Hear(8206, STC_GAMECMD_TE_WISH_TREE_T{});
+  Hear(GAMECMD_NEW_FRIEND_APPLY, STC_GAMECMD_NEW_FRIEND_APPLY_T{});
   const Ref<FriendManager> bare(friends());
   engine::BuildLayout("scenes/mainscene", engine::Canvas());
   EXPECT_FALSE(bare);
-  Hear(8206, STC_GAMECMD_TE_WISH_TREE_T{});
+  Hear(GAMECMD_NEW_FRIEND_APPLY, STC_GAMECMD_NEW_FRIEND_APPLY_T{});
   EXPECT_TRUE(engine::Root().FindChild("friend_prompt_icon")->shown());
 }
 

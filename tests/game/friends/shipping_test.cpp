@@ -42,9 +42,9 @@ TEST_F(Shipping, AVoyageFromTheFirstCrateToTheDiamonds) {
   EXPECT_EQ(AtThePier(), "ship_obj ship_loading_obj");
   sent.clear();
   Tap("trade_ship");
-  EXPECT_THAT(SentNumbers(), ElementsAre(8201, 8300));
+  EXPECT_THAT(SentNumbers(), ElementsAre(GAMECMD_GET_FRIEND_LIST, GAMECMD_GET_WISH_TREE));
   Tap("add_goods_btn");
-  EXPECT_THAT(sent, Contains(Wire(8302).U64({server::kPlayerId}).bytes));
+  EXPECT_THAT(sent, Contains(Wire(GAMECMD_WATER_WISH_TREE).U64({server::kPlayerId}).bytes));
   EXPECT_EQ(Crates(), 1);
   EXPECT_EQ(InTheWindow(), "port_obj shipping_time_obj");
   EXPECT_EQ(AtThePier(), "ship_obj");
@@ -100,7 +100,7 @@ TEST_F(Shipping, TheShipThatThePlayerFillsLeavesOnceTheCityIsInSight) {
   Live(3);
   EXPECT_LT(hands::The("ship_obj").position().x, -200);
 
-  Hear(8304, STC_GAMECMD_TE_WISH_TREE_T{});
+  Hear(GAMECMD_TE_WISH_TREE, STC_GAMECMD_TE_WISH_TREE_T{});
   Live(25);
   EXPECT_EQ(AtThePier(), "ship_obj ship_loading_obj");
   EXPECT_EQ(hands::The("ship_obj").position().x, 0);
@@ -146,7 +146,8 @@ TEST_F(Shipping, AFriendsShipIsLoadedOnceAndTheFavourIsReturned) {
   const int before = Crates();
   sent.clear();
   Tap("add_goods_btn");
-  EXPECT_THAT(sent, ElementsAre(Wire(8302).U64({id}).bytes, Wire(8301).U64({id}).bytes));
+  EXPECT_THAT(sent, ElementsAre(Wire(GAMECMD_WATER_WISH_TREE).U64({id}).bytes,
+                                Wire(GAMECMD_GET_OTHER_WISH_TREE).U64({id}).bytes));
   EXPECT_EQ(Crates(), before + 1);
   EXPECT_FALSE(Shown("add_goods_btn") || row.FindChild("water_icon")->shown());
 
@@ -181,7 +182,8 @@ TEST_F(Shipping, ACardLeadsToAShipThatANewcomerMayNotLoad) {
     OpenCard(id);
     engine::SendMessage("CharInfo/PlayerSmpInfoWin", "LoadGoods");
     Settle();
-    EXPECT_THAT(sent, ElementsAre(Asked({8201, 0, 10}), Wire(8301).U64({id}).bytes));
+    EXPECT_THAT(sent, ElementsAre(Asked({GAMECMD_GET_FRIEND_LIST, 0, 10}),
+                                  Wire(GAMECMD_GET_OTHER_WISH_TREE).U64({id}).bytes));
     break;
   }
   sent.clear();
@@ -207,7 +209,7 @@ TEST_F(Shipping, EachStateHasItsView) {
              {{0, 0, 2, 0, 50}, "port_obj shipping_time_obj", "ship_obj", 2},
              {{2, 2, 2, 0, 0}, "port_obj", "ship_obj", 0}};
   for (const auto& [ship, window, pier, crates] : own) {
-    Hear(8300, ship);
+    Hear(GAMECMD_GET_WISH_TREE, ship);
     Settle();
     EXPECT_EQ(InTheWindow(), window);
     EXPECT_EQ(AtThePier(), pier) << window;
@@ -222,12 +224,12 @@ TEST_F(Shipping, EachStateHasItsView) {
                {{7, 0, 0, 0, 9}, "langhua_anim home_btn", 6},
                {{7, 0, 0, 4, 0}, "port_obj home_btn", 4}};
   for (const auto& [ship, window, crates] : other) {
-    Hear(8301, ship);
+    Hear(GAMECMD_GET_OTHER_WISH_TREE, ship);
     Settle();
     EXPECT_EQ(InTheWindow(), window);
     EXPECT_EQ(Crates(), crates) << window;
   }
-  Hear(8300, own[0].ship);
+  Hear(GAMECMD_GET_WISH_TREE, own[0].ship);
   Settle();
   EXPECT_EQ(InTheWindow(), own[0].window) << "news of the player's own ship ends a visit";
 }
@@ -237,21 +239,21 @@ TEST_F(Shipping, CountdownsAskAgainOnceUnlessALaterReplyStopsThem) {
   const auto asked_within = [&](double seconds) {
     sent.clear();
     Live(seconds);
-    return std::ranges::count(SentNumbers(), 8300);
+    return std::ranges::count(SentNumbers(), GAMECMD_GET_WISH_TREE);
   };
-  Hear(8300, Own{.nWaterLeftTime5 = 5});
+  Hear(GAMECMD_GET_WISH_TREE, Own{.nWaterLeftTime5 = 5});
   EXPECT_EQ(asked_within(4), 0);
   EXPECT_EQ(asked_within(5), 1);
-  Hear(8300, Own{.nWaterLeftTime5 = 2});
-  Hear(8300, Own{.bCanWater1 = 1});
+  Hear(GAMECMD_GET_WISH_TREE, Own{.nWaterLeftTime5 = 2});
+  Hear(GAMECMD_GET_WISH_TREE, Own{.bCanWater1 = 1});
   EXPECT_EQ(asked_within(5), 0);
 
   OpenFromDrawer("shipping_dock");
-  Hear(8300, Own{.nRipeLeftTime4 = 3});
+  Hear(GAMECMD_GET_WISH_TREE, Own{.nRipeLeftTime4 = 3});
   EXPECT_EQ(TextOf("trade_time_label"), "3s");
   EXPECT_EQ(asked_within(6), 1);
-  Hear(8300, Own{.nRipeLeftTime4 = 3});
-  Hear(8301, Other{});
+  Hear(GAMECMD_GET_WISH_TREE, Own{.nRipeLeftTime4 = 3});
+  Hear(GAMECMD_GET_OTHER_WISH_TREE, Other{});
   EXPECT_EQ(asked_within(6), 0);
 }
 

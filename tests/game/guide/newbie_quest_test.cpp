@@ -12,6 +12,7 @@
 #include "player/player_record.h"
 #include "player/skills/char_info_win.h"
 #include "player/status/kingdom_status_win.h"
+#include "protocol/player.h"
 #include "protocol/quests.h"
 #include "quests/guide/task_manager.h"
 #include "server/features/city/city.h"
@@ -174,7 +175,7 @@ TEST_F(Guided, AClaimNamesItsQuestAndOnlySuccessMovesOn) {
   engine::settings::SetInt("ada:ATTACKVICTORPATH", 1);
   EnterAtQuest(2);
   EXPECT_FALSE(IsOpen("start_btn"));
-  Hear(7400, STC_GAMECMD_FINISH_NEWBIE_QUEST_T{-2});
+  Hear(GAMECMD_FINISH_NEWBIE_QUEST, STC_GAMECMD_FINISH_NEWBIE_QUEST_T{-2});
   EXPECT_EQ(CommonData::player_online_info.NewbieGuideStep, 1);
 
   sent.clear();
@@ -191,7 +192,7 @@ TEST_F(Guided, AQuestThatWasClaimedAlreadyDoesNotHoldThePlayerUp) {
   player().guide_step = 2;  // the reply to the claim was lost
   sent.clear();
   Tap("claim_btn");
-  EXPECT_THAT(SentNumbers(), ElementsAre(7400, 1006));
+  EXPECT_THAT(SentNumbers(), ElementsAre(GAMECMD_FINISH_NEWBIE_QUEST, GAMECMD_GET_CHAR_ATB));
   EXPECT_TRUE(IsOpen("start_btn"));
   EXPECT_EQ(hands::TextOf("title_label", kQuestWin),
             CommonMB::tables.NewBieQuestInfo_Map.at(3).Title);

@@ -1,6 +1,7 @@
 #include "config/guild_rules.h"
 #include "config/labels.h"
 #include "game/guild/in_guild.h"
+#include "protocol/army.h"
 #include "server/world/fight.h"
 
 namespace {
@@ -32,7 +33,7 @@ TEST_F(Donations, RaiseATechnologyThatCountsInAFight) {
   Tap("tech_donate_btn", "Tech00");
   Tap("donate_btn", "Res02");
   EXPECT_THAT(sent, ElementsAre(Bytes{6, 0x26, 0x27, 0, 0, 2, 0, 0, 0, 1, 0, 0, 0, 0},
-                                Bytes{6, 0x39, 0x4a, 0, 0}));
+                                Asked({GAMECMD_UPLOAD_SHADOW})));
   EXPECT_EQ(Told(), PelmCmn::FormatTip(196, 10));
   EXPECT_EQ(player().Oil, oil - 1000);
   EXPECT_GT(AttackInAFight(), attack);
@@ -73,7 +74,7 @@ TEST_F(Donations, TakeTheirStepsDayByDayAndEarnAPost) {
     Tap("diamond_donate_btn", "Res03");
     thanks = Told();
   }
-  EXPECT_EQ(sent.at(0), (Bytes{6, 0x25, 0x27, 0, 0, 3, 0, 0, 0, 1}));
+  EXPECT_EQ(sent.at(0), Wire(GAMECMD_GUILD_DONATE).U32({3}).U8({1}).bytes);
   EXPECT_EQ(thanks, PelmCmn::FormatTip(195, 50, 5));
   EXPECT_EQ(player().Diamond, diamonds - 37);
   EXPECT_EQ(PelmCmn::GetMedalNum(), medals + 11);
@@ -104,7 +105,7 @@ TEST_F(Donations, ATapThatClosesTheThanksGivesNothing) {
   hands::TapAt(donate);
   Settle();
   EXPECT_FALSE(Shown("pop_text"));
-  EXPECT_EQ(std::ranges::count(SentNumbers(), 10021), 1);
+  EXPECT_EQ(std::ranges::count(SentNumbers(), GAMECMD_GUILD_DONATE), 1);
 }
 
 TEST_F(Donations, EndAtTheTopLevel) {
@@ -128,7 +129,7 @@ TEST_F(Donations, EndAtTheTopLevel) {
 TEST_F(Donations, TechnologiesThatDoNotFitTheirReplyAreIgnored) {
   EnterGame();
   const auto hear = [&](uint32_t techs, size_t bytes) {
-    Hear(10027, STC_GAMECMD_GET_GUILD_TECH_T{0, 8, 77, techs, 0}, Bytes(bytes));
+    Hear(GAMECMD_GET_GUILD_TECH, STC_GAMECMD_GET_GUILD_TECH_T{0, 8, 77, techs, 0}, Bytes(bytes));
     return guild().guild_tech_map.size();
   };
   EXPECT_EQ(hear(1, 13), 6);

@@ -1,5 +1,6 @@
 // From no guild into one and out again.
 #include "game/guild/in_guild.h"
+#include "protocol/army.h"
 #include "server/world/mail.h"
 
 namespace {
@@ -25,7 +26,7 @@ TEST_F(Joining, PagesThroughAllGuildsAndSearches) {
   Visit();
   EXPECT_EQ(Column("guild_list_grid", "rank_label").size(), 10);
   Tap("next_btn");
-  EXPECT_THAT(sent, ElementsAre(Bytes{6, 0x29, 0x27, 0, 0, 1, 0, 0, 0, 10, 0, 0, 0}));
+  EXPECT_THAT(sent, ElementsAre(Asked({GAMECMD_GET_GUILD_LIST, 1, 10})));
   EXPECT_THAT(Column("guild_list_grid", "rank_label"), ElementsAre("11", "12"));
   EXPECT_EQ(TextOf("page_label"), "2/2");
   guild().OpenGuildWin();
@@ -86,7 +87,8 @@ TEST_F(Joining, ANewMemberGetsTheTechnologiesAndStaysADay) {
   Tap("operate_btn", "Guild/GuildCardWin");
   sent.clear();
   Skip(10);
-  EXPECT_THAT(SentNumbers(), ElementsAre(10027, 10001, 19001));
+  EXPECT_THAT(SentNumbers(),
+              ElementsAre(GAMECMD_GET_GUILD_TECH, GAMECMD_GET_GUILD_INFO, GAMECMD_UPLOAD_SHADOW));
   EXPECT_EQ(player().AllianceName, "IronDawn");
   EXPECT_EQ(guild().GetGuildTechInfo(1).nLevel2, 2);
   EXPECT_FALSE(Shown("Guild/GuildCreateWin")) << "it would go on saying Applied";
@@ -103,7 +105,7 @@ TEST_F(Joining, ANewMemberGetsTheTechnologiesAndStaysADay) {
     EXPECT_EQ(Told(), day_is_over ? "" : Tip(188));
     EXPECT_EQ(Shown(kHall), !day_is_over);
   }
-  EXPECT_THAT(SentNumbers(), ElementsAre(10009, 19001));
+  EXPECT_THAT(SentNumbers(), ElementsAre(GAMECMD_EXIT_GUILD, GAMECMD_UPLOAD_SHADOW));
   EXPECT_THAT(guild().guild_tech_map, IsEmpty());
 }
 
@@ -132,7 +134,11 @@ TEST_F(Joining, FoundsAGuildTakesApplicantsAndDisbandsIt) {
   Visit();
   const uint32_t gold = player().Gold;
   Found("[FF0000]Wolves");
-  EXPECT_THAT(SentNumbers(), ElementsAre(10007, 10002, 10003, 10025, 10001, 10031, 10034, 10037));
+  EXPECT_THAT(
+      SentNumbers(),
+      ElementsAre(GAMECMD_CREATE_GUILD, GAMECMD_GET_GUILD_MEMBER, GAMECMD_GET_GUILD_JOIN_EVENT,
+                  GAMECMD_GET_GUILD_LIST, GAMECMD_GET_GUILD_INFO, GAMECMD_GET_GUILD_COMMENT_MAX_ID,
+                  GAMECMD_IS_GUILD_MEMBER_IN_COMBAT, GAMECMD_CAN_FETCH_RECHARGE_GUILD_AWARD));
   EXPECT_EQ(player().Gold, gold - 10000);
   EXPECT_FALSE(Shown(kDirectory));
   EXPECT_EQ(TextOf("guild_name_label", "hall_obj"), engine::EscapeMarkup("[FF0000]Wolves"));

@@ -238,7 +238,7 @@ TEST_F(Members, AreListedByPostThenGiftsThenAbsence) {
   const auto member = [](const char* name, uint32_t post, uint32_t given, uint32_t away) {
     return GuildMemberUnit{7, name, post, given, 1, away, 0};
   };
-  Hear(10002, STC_GAMECMD_GET_GUILD_MEMBER_T{0, 9},
+  Hear(GAMECMD_GET_GUILD_MEMBER, STC_GAMECMD_GET_GUILD_MEMBER_T{0, 9},
        std::vector{member("i", 4, 99, 2592001), member("h", 4, 0, 2592000), member("d", 4, 5, 0),
                    member("g", 4, 0, 604801), member("f", 4, 70, 604800), member("e", 4, 50, 86401),
                    member("c", 4, 9, 86400), member("a", 1, 0, 1u << 31), member("b", 2, 0, 0)});

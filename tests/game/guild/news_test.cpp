@@ -25,7 +25,7 @@ TEST_F(News, AMemberWritesIsAnsweredAndDeletesOnlyTheirOwn) {
   Write("content_input", "Hé");
   Tap("send_btn");
   EXPECT_THAT(sent, ElementsAre(Bytes{6, 0x2c, 0x27, 0, 0, 3, 0, 0, 0, 'H', 0xc3, 0xa9},
-                                Bytes{6, 0x2e, 0x27, 0, 0, 0, 0, 0, 0, 20, 0, 0, 0}));
+                                Asked({GAMECMD_GET_GUILD_COMMENT, 0, 20})));
   EXPECT_EQ(Column("comment_table", "content").front(), "Hé");
   EXPECT_TRUE(hands::The("item00", kBoard).FindChild("del_icon")->shown());
   EXPECT_FALSE(hands::The("item01", kBoard).FindChild("del_icon")->shown());
@@ -153,7 +153,7 @@ TEST_F(News, ApplicantsMarkTheHallOnlyForThoseWhoMayAnswerThem) {
   EnterGame();
   EXPECT_TRUE(Shown("guild_badge"));
   for (const uint32_t post : {guild_position_member, guild_position_elder, guild_position_chief}) {
-    Hear(10019, STC_GAMECMD_NEW_GUILD_POSITION_T{post});
+    Hear(GAMECMD_NEW_GUILD_POSITION, STC_GAMECMD_NEW_GUILD_POSITION_T{post});
     EXPECT_EQ(Shown("guild_badge"), post != guild_position_member) << post;
   }
   guild().AbdicateChief(server::FindRuler(game(), "Lena Brook").name);
@@ -194,7 +194,7 @@ TEST_F(News, AGiftIsOpenedOnceOrRunsOut) {
   Skip(24 * 3600);
   hands::Pass(2);
   Settle();
-  EXPECT_THAT(SentNumbers(), testing::Contains(10035));
+  EXPECT_THAT(SentNumbers(), testing::Contains(GAMECMD_GET_RECHARGE_GUILD_AWARD));
   EXPECT_EQ(TextOf("no_gift_label"), Tip(450));
   Tap("rule_tab");
   EXPECT_THAT(Column("rule_grid", "gem_num_label"), ElementsAre("600", "1300"));
@@ -217,13 +217,13 @@ TEST_F(News, TheGiftSwitchShowsWhatTheServerHolds) {
   EXPECT_EQ(Question(), Tip(451));
   EXPECT_TRUE(on());
   Agree();
-  EXPECT_EQ(sent.back(), (Bytes{6, 0x36, 0x27, 0, 0, 0}));
+  EXPECT_EQ(sent.back(), Wire(GAMECMD_SET_IS_RECHARGE_GUILD_AWARD).U8({0}).bytes);
   EXPECT_FALSE(on());
   server::GiveGuildGift(game(), server::kPlayerId);
   EXPECT_THAT(game().Get<server::GuildLife>().gifts, IsEmpty());
 
   hands::The("alliance_gift_check").Get<CheckBox>()->Set(true);  // as it is until the reply
-  Hear(10038, STC_GAMECMD_SET_IS_RECHARGE_GUILD_AWARD_T{-1, 1});
+  Hear(GAMECMD_SET_IS_RECHARGE_GUILD_AWARD, STC_GAMECMD_SET_IS_RECHARGE_GUILD_AWARD_T{-1, 1});
   EXPECT_FALSE(on());
 }
 

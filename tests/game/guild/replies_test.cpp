@@ -90,11 +90,12 @@ TEST_F(Replies, OneThatHoldsLessThanItSaysChangesNothing) {
 TEST_F(Replies, MoreRowsThanAPageAndFewerMembersThanNoneDoNoHarm) {
   Visit();
   Tap("guild_list_tab");
-  Hear(10025, STC_GAMECMD_GET_GUILD_LIST_T{0, 0xffffffff, 12}, std::vector<GuildSmpInfo>(12));
+  Hear(GAMECMD_GET_GUILD_LIST, STC_GAMECMD_GET_GUILD_LIST_T{0, 0xffffffff, 12},
+       std::vector<GuildSmpInfo>(12));
   EXPECT_EQ(Column("guild_list_grid", "rank_label").size(), 10);
   Tap("member_tab");
-  Hear(10002, STC_GAMECMD_GET_GUILD_MEMBER_T{});
-  Hear(10010, STC_GAMECMD_EXPEL_GUILD_MEMBER_T{0, 77});
+  Hear(GAMECMD_GET_GUILD_MEMBER, STC_GAMECMD_GET_GUILD_MEMBER_T{});
+  Hear(GAMECMD_EXPEL_GUILD_MEMBER, STC_GAMECMD_EXPEL_GUILD_MEMBER_T{0, 77});
   EXPECT_EQ(guild().my_guild_info.nMemberNum10, 0);
   EXPECT_EQ(TextOf("page_label"), "1/1");
 }

@@ -7,6 +7,8 @@
 #include "items/item_info_win.h"
 #include "items/items_win.h"
 #include "items/use_item_win.h"
+#include "protocol/items.h"
+#include "protocol/use_item.h"
 #include "server/world/people.h"
 #include "server/world/rewards.h"
 #include "shell/parts/count_chooser.h"
@@ -120,7 +122,7 @@ TEST_F(InTheBag, NoMoreMaterialsAreBoughtThanTheDiamondsAllow) {
   Tap("buy_btn");
   EXPECT_EQ(TextOf("pop_text"), Tip(34));
   EXPECT_FALSE(IsOpen(dialog));
-  EXPECT_THAT(SentNumbers(), testing::Not(testing::Contains(5003)));
+  EXPECT_THAT(SentNumbers(), testing::Not(testing::Contains(GAMECMD_BUY_ITEM)));
 }
 
 TEST_F(InTheBag, MedalsAndAnotherShopsStockHaveTheSameDialog) {
@@ -152,7 +154,7 @@ TEST_F(InTheBag, ANameIsCheckedByClientAndServerAndKept) {
     Rename(name);
     EXPECT_EQ(Told(), Tip(tip));
   }
-  EXPECT_THAT(SentNumbers(), testing::Not(testing::Contains(5106)));
+  EXPECT_THAT(SentNumbers(), testing::Not(testing::Contains(GAMECMD_CHANGE_NAME)));
   server::MutableRuler(server.game(), server::Others(server.game()).front()->id).name = "Taken";
   for (const char* name : {"Taken", "Captain.Brandt"}) {
     Rename(name);

@@ -2,6 +2,7 @@
 #include "game/items/with_bag.h"
 #include "items/equipment/aircraft_carrier_win.h"
 #include "items/equipment/equip_panel.h"
+#include "protocol/army.h"
 #include "server/world/fight.h"
 
 namespace {
@@ -88,10 +89,10 @@ TEST_F(OnTheCarrier, ABetterPieceTakesTheSlotAndStrengthensTheArmy) {
   Tap("equip_plane");
   sent.clear();
   Tap("operate_btn");
-  EXPECT_EQ(sent.at(0), Wire(6001).U64({7}).bytes);
+  EXPECT_EQ(sent.at(0), Wire(GAMECMD_EQUIP_EQUIPMENT).U64({7}).bytes);
   EXPECT_EQ(TextOf("avoid_label"), "+16%");
   EXPECT_EQ(ItemsManager::instance().GetEquip(101).nLevel3, 2u);
-  EXPECT_THAT(SentNumbers(), testing::Contains(19001));
+  EXPECT_THAT(SentNumbers(), testing::Contains(GAMECMD_UPLOAD_SHADOW));
   EXPECT_NEAR(in_a_fight() - before, .13, .001);
   Tap("close", AircraftCarrierWin::kPath);
   Tap("char_icon");
@@ -112,7 +113,7 @@ TEST_F(OnTheCarrier, TickedPiecesAreFusedTheRichestFirst) {
   EXPECT_EQ(TextOf("total_synth_exp_label"), Tip(277, 134));
   sent.clear();
   Tap("operate_btn");
-  EXPECT_EQ(sent.at(0), Wire(6006).U64({102}).U32({3}).U64({3, 2, 1}).bytes);
+  EXPECT_EQ(sent.at(0), Wire(GAMECMD_FUSE_EQUIPMENT).U64({102}).U32({3}).U64({3, 2, 1}).bytes);
   EXPECT_EQ(TextOf("self_equip_upgrade_title"), "Lv.2->Lv.3");
   EXPECT_EQ(TextOf("self_exp_label"), "47/220");
   EXPECT_THAT(Column(The("synth_equip_grid"), "exp_label"), ElementsAre("+20"));

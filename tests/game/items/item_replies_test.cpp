@@ -2,6 +2,7 @@
 #include "army/soldier_manager.h"
 #include "config/tables/store_tables.h"
 #include "game/items/with_bag.h"
+#include "protocol/items.h"
 #include "protocol/use_item.h"
 #include "server/world/mail.h"
 #include "social/mail/message_manager.h"
@@ -39,13 +40,13 @@ TEST_F(ItemWire, EachKindOfItemHasItsRequest) {
                 IsEmpty());
   }
   EXPECT_EQ(Sends([](auto& items) { items.AddEnergy(1, true); }),
-            (Bytes{6, 0xF9, 0x13, 0, 0, 0xA1, 0x86, 1, 0, 1, 0, 0, 0, 1}));
+            Wire(GAMECMD_USE_ITEM_ENERGY).U32({100001, 1}).U8({1}).bytes);
   EXPECT_EQ(Sends([](auto& items) { items.UseChangeHeadItem(3); }),
-            (Bytes{6, 0xF7, 0x13, 0, 0, 0x5A, 0x1B, 0, 0, 3, 0, 0, 0, 0}));
-  EXPECT_EQ(Sends([](auto& items) { items.BuyItem(8000, 3); }), Asked({5003, 8000, 3}));
+            Wire(GAMECMD_CHANGE_HEAD_ID).U32({7002, 3}).U8({0}).bytes);
+  EXPECT_EQ(Sends([](auto& items) { items.BuyItem(8000, 3); }), Asked({GAMECMD_BUY_ITEM, 8000, 3}));
   EXPECT_EQ(Sends([](auto& items) { items.UseLocateMoveItem(6000, UINT32_MAX, 7, false); }),
-            Wire(5104).U32({6000, -1, 7}).U8({0}).bytes);
-  Bytes rename = Wire(5106).U32({2}).U8({'A'}).bytes;
+            Wire(GAMECMD_USE_ITEM_MOVE).U32({6000, -1, 7}).U8({0}).bytes);
+  Bytes rename = Wire(GAMECMD_CHANGE_NAME).U32({2}).U8({'A'}).bytes;
   rename.resize(41);
   EXPECT_EQ(Sends([](auto& items) { items.UseModifyNameItem(2, "A"); }), rename);
 }
@@ -81,26 +82,26 @@ TEST_F(ItemWire, RefusalsAreReportedAndCostNothing) {
 TEST_F(ItemWire, DiamondsAreSpentAsTheFlagOfEachReplySays) {
   bag().items = {{2021, 5}, {9001, 5}, {6000, 5}, {7002, 5}};
   EnterGame();
-  Hear(5101, STC_GAMECMD_USE_ITEM_RESOURCE_T{0, 2021, 2, 0, 50});
+  Hear(GAMECMD_USE_ITEM_RESOURCE, STC_GAMECMD_USE_ITEM_RESOURCE_T{0, 2021, 2, 0, 50});
   EXPECT_EQ(Told(), Tip(80, "Iron 10K"));
   EXPECT_EQ(Have(2021), 3u);
   EXPECT_EQ(player_online_info.Diamond, 950u);
 
-  Hear(5109, STC_GAMECMD_USE_ITEM_EXP_T{0, 9001, 1, 2, 50});
-  Hear(5111, STC_GAMECMD_CHANGE_HEAD_ID_T{0, 7002, 1, 50, 3});
-  Hear(5104, STC_GAMECMD_USE_ITEM_MOVE_T{0, 6000, 11, 12, 0, 50});
+  Hear(GAMECMD_USE_ITEM_EXP, STC_GAMECMD_USE_ITEM_EXP_T{0, 9001, 1, 2, 50});
+  Hear(GAMECMD_CHANGE_HEAD_ID, STC_GAMECMD_CHANGE_HEAD_ID_T{0, 7002, 1, 50, 3});
+  Hear(GAMECMD_USE_ITEM_MOVE, STC_GAMECMD_USE_ITEM_MOVE_T{0, 6000, 11, 12, 0, 50});
   EXPECT_EQ(Told(), Tip(250, 11, 12));
   EXPECT_EQ(player_online_info.Diamond, 950u);
   EXPECT_THAT((std::array{Have(9001), Have(7002), Have(6000)}), ElementsAre(4, 4, 4));
 
-  Hear(5109, STC_GAMECMD_USE_ITEM_EXP_T{0, 9001, 1, 1, 50});
-  Hear(5104, STC_GAMECMD_USE_ITEM_MOVE_T{0, 6000, 21, 22, 1, 50});
+  Hear(GAMECMD_USE_ITEM_EXP, STC_GAMECMD_USE_ITEM_EXP_T{0, 9001, 1, 1, 50});
+  Hear(GAMECMD_USE_ITEM_MOVE, STC_GAMECMD_USE_ITEM_MOVE_T{0, 6000, 21, 22, 1, 50});
   EXPECT_EQ(player_online_info.Diamond, 850u);
   EXPECT_EQ(Have(6000), 4u);
   EXPECT_EQ(player_online_info.PosY, 22u);
 
   Told();
-  Hear(Wire(5105).U32({0, 6000, 31, 32}));
+  Hear(Wire(GAMECMD_USE_ITEM_MOVE_RAND).U32({0, 6000, 31, 32}));
   hands::Pass(3);
   EXPECT_EQ(Told(), Tip(249, 31, 32)) << "it waits for a tap";
 }
@@ -109,21 +110,21 @@ TEST_F(ItemWire, TheStockIsReplacedOnlyByACompleteList) {
   bag().items = {{8000, 5}};
   server::PutPiece(server.game(), 101);
   EnterGame();
-  Hear(Wire(5001).U32({-1, 1, 2021, 3}));
-  EXPECT_THROW(Hear(Wire(5001).U32({0, 2, 2021, 3})), std::runtime_error);
-  EXPECT_THROW(Hear(Wire(6003).U32({0, -1})), std::runtime_error);
+  Hear(Wire(GAMECMD_GET_ITEM).U32({-1, 1, 2021, 3}));
+  EXPECT_THROW(Hear(Wire(GAMECMD_GET_ITEM).U32({0, 2, 2021, 3})), std::runtime_error);
+  EXPECT_THROW(Hear(Wire(GAMECMD_GET_EQUIPMENT).U32({0, -1})), std::runtime_error);
   EXPECT_EQ(Have(8000), 5u);
   EXPECT_EQ(ItemsManager::instance().GetEquipNum(101), 1u);
 
-  Hear(Wire(5001).U32({0, 2, 2021, 3, 2021, 4}));
+  Hear(Wire(GAMECMD_GET_ITEM).U32({0, 2, 2021, 3, 2021, 4}));
   EXPECT_THAT((std::array{Have(8000), Have(2021)}), ElementsAre(0, 7));
-  Hear(Wire(5002).U32({2, 2021, -1, 8000, 2}));
+  Hear(Wire(GAMECMD_NEW_ITEM).U32({2, 2021, -1, 8000, 2}));
   EXPECT_THAT((std::array{Have(8000), Have(2021)}), ElementsAre(2, UINT32_MAX));
-  Hear(Wire(5002).U32({1, 1001, 0}));
+  Hear(Wire(GAMECMD_NEW_ITEM).U32({1, 1001, 0}));
   EXPECT_TRUE(ItemsManager::instance().ItemMap.contains(1001)) << "an empty stack is a stack too";
 
-  Hear(Wire(6003).U32({0, 1, 9, 1, 205, 2, 30}));
-  Hear(Wire(6005).U32({1, 10, 0, 205, 1, 0}));
+  Hear(Wire(GAMECMD_GET_EQUIPMENT).U32({0, 1, 9, 1, 205, 2, 30}));
+  Hear(Wire(GAMECMD_NEW_EQUIPMENT).U32({1, 10, 0, 205, 1, 0}));
   EXPECT_EQ(ItemsManager::instance().GetEquipNum(101), 0u);
   EXPECT_EQ(ItemsManager::instance().GetEquipNum(205), 2u);
   EXPECT_EQ(ItemsManager::instance().GetEquip(0x100000009).nExp4, 30u);

@@ -58,7 +58,7 @@ TEST_F(InTheWorkshop, EquipmentIsOrderedSpedUpAndComesIntoTheBag) {
   EXPECT_EQ(TextOf("make_time_label"), "23m4s");
   sent.clear();
   Tap("make_btn");
-  EXPECT_EQ(sent.at(0), Asked({6007, 204, 1}));
+  EXPECT_EQ(sent.at(0), Asked({GAMECMD_MAKE_EQUIPMENT, 204, 1}));
   EXPECT_EQ(workshop().MakingEquipsEvent.total, 23u * 60 + 4);
   EXPECT_THAT(
       (std::array{Have(8000), Have(53002), player_online_info.Iron, player_online_info.Oil}),
@@ -208,9 +208,10 @@ TEST_F(InTheWorkshop, MaterialsLeadHereAndTheHelpBackToTheShop) {
 
 TEST_F(InTheWorkshop, OrdersAreReadAtTheirOffsets) {
   EnterGame();
-  Hear(Wire(5005).U32({0, 1, 2, /**/ 12, 0, 1001, 3, 300, 900, /**/ 3, 1002, 4, /**/ 1, 2022, 5}));
-  Hear(Wire(6008).U32({0, 20, 0, 101, 2, 50, 60}));
-  Hear(Wire(25101).U32({0, 21, 0, 6, 70, 80}));
+  Hear(Wire(GAMECMD_GET_MAKE_ITEM_QUEUE)
+           .U32({0, 1, 2, /**/ 12, 0, 1001, 3, 300, 900, /**/ 3, 1002, 4, /**/ 1, 2022, 5}));
+  Hear(Wire(GAMECMD_GET_MAKE_EQUIPMENT_QUEUE).U32({0, 20, 0, 101, 2, 50, 60}));
+  Hear(Wire(GAMECMD_GET_MAKE_DIAMOND_QUEUE).U32({0, 21, 0, 6, 70, 80}));
   EXPECT_NEAR(workshop().MakingPropsMap.at(12).end - now(), 300, 3);
   EXPECT_EQ(workshop().MakingPropsMap.at(12).total, 900u);
   EXPECT_NEAR(workshop().MakingGemEvent.end - now(), 70, 3);
@@ -219,32 +220,35 @@ TEST_F(InTheWorkshop, OrdersAreReadAtTheirOffsets) {
   EXPECT_THAT(Orders("make_num_label"), ElementsAre("2", "6", "3", "5", "4"));
   EXPECT_EQ(Bubble(), "equip_awacs_1");
 
-  EXPECT_THROW(Hear(Wire(5004).U32({0, 1001, 1, 30, 0, 0, 60, 0, 0, 0, 0, 2, 8000, 1})),
-               std::runtime_error);
+  EXPECT_THROW(
+      Hear(Wire(GAMECMD_MAKE_ITEM).U32({0, 1001, 1, 30, 0, 0, 60, 0, 0, 0, 0, 2, 8000, 1})),
+      std::runtime_error);
   EXPECT_EQ(workshop().MakingPropsMap.size() + workshop().MakingWaitPropsMap.size(), 3u);
 
-  Hear(Wire(5006).U32({0, 12, 0, /**/ 13, 0, 1, 77, 2022, 5}));
+  Hear(Wire(GAMECMD_CANCEL_TE_MAKE_ITEM).U32({0, 12, 0, /**/ 13, 0, 1, 77, 2022, 5}));
   EXPECT_EQ(workshop().MakingPropsMap.at(13).total, 77u);
-  Hear(Wire(5008).U32({13, 0, 2022, 5, /**/ 3, 1002, 4, 0, 0, 88}));
+  Hear(Wire(GAMECMD_TE_MAKE_ITEM).U32({13, 0, 2022, 5, /**/ 3, 1002, 4, 0, 0, 88}));
   EXPECT_EQ(Have(2022), 5u);
   EXPECT_THAT(workshop().MakingPropsMap, IsEmpty()) << "no event, no successor";
-  Hear(Wire(5008).U32({99, 0, 2022, 1, /**/ 3, 1002, 4, 14, 0, 88}));
+  Hear(Wire(GAMECMD_TE_MAKE_ITEM).U32({99, 0, 2022, 1, /**/ 3, 1002, 4, 14, 0, 88}));
   EXPECT_EQ(workshop().MakingPropsMap.at(14).total, 88u);
 
-  Hear(Wire(6010).U32({20, 0, 101, 2}));
+  Hear(Wire(GAMECMD_TE_MAKE_EQUIPMENT).U32({20, 0, 101, 2}));
   EXPECT_EQ(Bubble(), "diamond_icon");
-  Hear(Wire(25103).U32({21, 0, 6}));
+  Hear(Wire(GAMECMD_TE_MAKE_DIAMOND).U32({21, 0, 6}));
   EXPECT_EQ(Bubble(), "item_speed_2");
   EXPECT_EQ(player_online_info.Diamond, 1000u);
 
-  Hear(Wire(6008).U32({0, 20, 0, 101, 2, 50, 60}));
+  Hear(Wire(GAMECMD_GET_MAKE_EQUIPMENT_QUEUE).U32({0, 20, 0, 101, 2, 50, 60}));
   EXPECT_EQ(Bubble(), "equip_awacs_1");
-  Hear(Wire(6008).U32({-1}));
+  Hear(Wire(GAMECMD_GET_MAKE_EQUIPMENT_QUEUE).U32({-1}));
   EXPECT_EQ(workshop().MakingEquipsEvent.event, 0u);
   EXPECT_EQ(Bubble(), "equip_awacs_1") << "until the next order";
 
-  for (const Wire& senseless : {Wire(5005).U32({0, 0, 0, 7}), Wire(5005).U32({0, 1, 0})}) {
-    Hear(Wire(5005).U32({0, 1, 1, /**/ 12, 0, 1001, 3, 300, 900, /**/ 3, 1002, 4}));
+  for (const Wire& senseless : {Wire(GAMECMD_GET_MAKE_ITEM_QUEUE).U32({0, 0, 0, 7}),
+                                Wire(GAMECMD_GET_MAKE_ITEM_QUEUE).U32({0, 1, 0})}) {
+    Hear(Wire(GAMECMD_GET_MAKE_ITEM_QUEUE)
+             .U32({0, 1, 1, /**/ 12, 0, 1001, 3, 300, 900, /**/ 3, 1002, 4}));
     EXPECT_EQ(Bubble(), "item_speed_1");
     EXPECT_THROW(Hear(senseless), std::runtime_error);
     EXPECT_TRUE(workshop().MakingPropsMap.empty() && workshop().MakingWaitPropsMap.empty());
@@ -254,10 +258,10 @@ TEST_F(InTheWorkshop, OrdersAreReadAtTheirOffsets) {
 
 TEST_F(InTheWorkshop, OrdersAreListedFromTheStartAfterWhatThePlayerDoes) {
   EnterGame();
-  Wire orders = Wire(5005).U32({0, 1, 12, /**/ 30, 0, 1001, 1, 300, 900});
+  Wire orders = Wire(GAMECMD_GET_MAKE_ITEM_QUEUE).U32({0, 1, 12, /**/ 30, 0, 1001, 1, 300, 900});
   for (int id = 1; id <= 12; ++id) orders.U32({id, 1001, 1});
   Hear(orders);
-  Hear(Wire(25101).U32({0, 21, 0, 6, 70, 80}));
+  Hear(Wire(GAMECMD_GET_MAKE_DIAMOND_QUEUE).U32({0, 21, 0, 6, 70, 80}));
   WorkshopWin::OpenAt(WorkshopWin::MAKING_TAB);
   Settle();
   Scroll& list = *The("making_panel").Get<Scroll>();
@@ -267,9 +271,15 @@ TEST_F(InTheWorkshop, OrdersAreListedFromTheStartAfterWhatThePlayerDoes) {
     Settle();
     return list.value();
   };
-  EXPECT_EQ(place_after([&] { Hear(Wire(5008).U32({30, 0, 1001, 1, 0, 0, 0, 0, 0, 0})); }), 1);
-  EXPECT_EQ(place_after([&] { Hear(Wire(5007).U32({0, 12})); }), 0);
-  EXPECT_EQ(place_after([&] { Hear(Wire(5006).U32({0, 30, 0, 0, 0, 0, 0, 0, 0})); }), 0);
+  EXPECT_EQ(place_after([&] {
+              Hear(Wire(GAMECMD_TE_MAKE_ITEM).U32({30, 0, 1001, 1, 0, 0, 0, 0, 0, 0}));
+            }),
+            1);
+  EXPECT_EQ(place_after([&] { Hear(Wire(GAMECMD_CANCEL_MAKE_ITEM_WAIT_QUEUE).U32({0, 12})); }), 0);
+  EXPECT_EQ(place_after([&] {
+              Hear(Wire(GAMECMD_CANCEL_TE_MAKE_ITEM).U32({0, 30, 0, 0, 0, 0, 0, 0, 0}));
+            }),
+            0);
   EXPECT_EQ(place_after([&] { workshop().AccGemCDRst(10); }), 0);
   EXPECT_EQ(place_after([&] { Tap("props_tab"), Tap("making_tab"); }), 0);
 }

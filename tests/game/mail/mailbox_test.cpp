@@ -120,7 +120,7 @@ TEST_F(AtTheMailbox, PagesLoseNothingWhileNewMailArrives) {
   sent.clear();
   Tap("next_btn", "turn_page_obj");
   ASSERT_FALSE(sent.empty());
-  EXPECT_EQ(sent.front(), (Bytes{6, 0xA3, 0x0F, 0, 0, 10, 0, 0, 0, 19, 0, 0, 0, 4}));
+  EXPECT_EQ(sent.front(), Wire(GAMECMD_GET_MAIL).U32({10, 19}).U8({4}).bytes);
   EXPECT_EQ(TitleOf("sys_msg_grid", "item00"), "Report 14");
   Tap(*Row("sys_msg_grid", "item00").FindChild("delete_btn"));
   EXPECT_EQ(TitleOf("sys_msg_grid", "item09"), "Report 4");
@@ -130,7 +130,7 @@ TEST_F(AtTheMailbox, PagesLoseNothingWhileNewMailArrives) {
   Tap("previous_btn", "turn_page_obj");
   sent.clear();
   Tap("next_btn", "turn_page_obj");
-  EXPECT_EQ(SentNumbers(), std::vector<uint32_t>{4003}) << "the last page is not full";
+  EXPECT_EQ(SentNumbers(), std::vector<uint32_t>{GAMECMD_GET_MAIL}) << "the last page is not full";
 }
 
 TEST_F(AtTheMailbox, NoMailIsSkippedAfterALostConnection) {
@@ -211,7 +211,7 @@ TEST_F(AtTheMailbox, AScoutReportIsReadOnlyIfItOpens) {
   EXPECT_TRUE(sent.empty());
   Tap("item01", "sys_msg_grid");
   EXPECT_TRUE(engine::Find("result_title"));
-  EXPECT_EQ(SentNumbers(), std::vector<uint32_t>{4004});
+  EXPECT_EQ(SentNumbers(), std::vector<uint32_t>{GAMECMD_READ_MAIL});
 }
 
 TEST_F(AtTheMailbox, TheLongestAndTheHostileKeepTheirPlaces) {

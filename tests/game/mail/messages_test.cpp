@@ -31,7 +31,7 @@ class MailMessages : public Playing {
         .bytes;
   }
   static Bytes Range(int64_t from, int64_t to, int64_t box) {
-    return Wire(4003).U32({from, to}).U8({box}).bytes;
+    return Wire(GAMECMD_GET_MAIL).U32({from, to}).U8({box}).bytes;
   }
 };
 
@@ -50,16 +50,16 @@ TEST_F(MailMessages, Requests) {
   store().SendGuildMail("All", "Rally");
   store().SendGMMail("Help");
   const std::vector<Bytes> expected{
-      Wire(1001).U32({0}).bytes,
+      Wire(GAMECMD_GET_NOTIFICATION).U32({0}).bytes,
       Range(0, 9, 3),
       Range(0, 9, 4),
-      Wire(4004).U32({id}).bytes,
-      Wire(4005).U32({700}).bytes,
-      Wire(4007).U32({3}).bytes,
-      Wire(4008).U32({701}).bytes,
+      Wire(GAMECMD_READ_MAIL).U32({id}).bytes,
+      Wire(GAMECMD_DELETE_MAIL).U32({700}).bytes,
+      Wire(GAMECMD_DELETE_MAIL_ALL).U32({3}).bytes,
+      Wire(GAMECMD_FETCH_MAIL_AWARD).U32({701}).bytes,
       Wire(4009).Name("Greta Marsh").Counted("").Counted(" Grüß ").bytes,
-      Wire(4100).Counted("All").Counted("Rally").bytes,
-      Wire(4200).Counted("Help").bytes};
+      Wire(GAMECMD_ADD_GUILD_MAIL).Counted("All").Counted("Rally").bytes,
+      Wire(GAMECMD_ADD_GM_MAIL).Counted("Help").bytes};
   EXPECT_EQ(sent, expected);
 }
 
@@ -71,8 +71,12 @@ TEST_F(MailMessages, RepliesKeepTheCountsAndRefillThePage) {
     return std::vector{store().personal_msg_total_num, store().personal_unread_num,
                        store().sys_msg_total_num, store().sys_unread_num};
   };
-  HearWire(Wire(4003).U32({0, 4, 12, 2, 0}));
-  HearWire(Wire(4003).U32({0, 3, 12, 7, 3}).Add(Unit(100, 2)).Add(Unit(101, 4)).Add(Unit(102, 3)));
+  HearWire(Wire(GAMECMD_GET_MAIL).U32({0, 4, 12, 2, 0}));
+  HearWire(Wire(GAMECMD_GET_MAIL)
+               .U32({0, 3, 12, 7, 3})
+               .Add(Unit(100, 2))
+               .Add(Unit(101, 4))
+               .Add(Unit(102, 3)));
   EXPECT_THAT(counts(), ElementsAre(12, 7, 12, 2));
   EXPECT_EQ(store().GetMailTypeFromID(101), 4);  // its own type, not that of the list
   EXPECT_FALSE(store().FindMail(102));
@@ -89,20 +93,20 @@ TEST_F(MailMessages, RepliesKeepTheCountsAndRefillThePage) {
     Wire message;
     std::vector<int32_t> counts;
     std::vector<Bytes> asks{};
-  } steps[] = {{Wire(4002).Add(Unit(103, 4)), {12, 7, 13, 3}},
-               {Wire(4003).U32({-1000, 3, 0, 0, 0}), {12, 7, 13, 3}},
-               {Wire(4004).U32({0, 100}), {12, 6, 13, 3}},
-               {Wire(4005).U32({-1, 100}), {12, 6, 13, 3}},
-               {Wire(4005).U32({0, 999}), {12, 6, 13, 3}},
-               {Wire(4005).U32({0, 100}), {11, 5, 13, 3}, {Range(2, 9, 3)}},
-               {Wire(4005).U32({0, 101}), {11, 5, 12, 2}, {Range(2, 9, 4)}},
-               {Wire(4008).U32({-20, 103, 9}), {11, 5, 12, 2}},
-               {Wire(4008).U32({0, 103, 5}), {11, 5, 11, 1}, {Range(2, 9, 4)}},
-               {Wire(4007).U32({0, 4}), {11, 5, 11, 1}, {Range(0, 9, 4)}},
-               {Wire(4007).U32({-1000, 3}), {11, 5, 11, 1}},
-               {Wire(4007).U32({0, 3}), {0, 0, 11, 1}},
-               {Wire(4002).Add(Unit(104, 2)), {1, 1, 11, 1}},
-               {Wire(4008).U32({0, 104, 0}), {1, 1, 11, 1}}};
+  } steps[] = {{Wire(GAMECMD_NEW_MAIL).Add(Unit(103, 4)), {12, 7, 13, 3}},
+               {Wire(GAMECMD_GET_MAIL).U32({-1000, 3, 0, 0, 0}), {12, 7, 13, 3}},
+               {Wire(GAMECMD_READ_MAIL).U32({0, 100}), {12, 6, 13, 3}},
+               {Wire(GAMECMD_DELETE_MAIL).U32({-1, 100}), {12, 6, 13, 3}},
+               {Wire(GAMECMD_DELETE_MAIL).U32({0, 999}), {12, 6, 13, 3}},
+               {Wire(GAMECMD_DELETE_MAIL).U32({0, 100}), {11, 5, 13, 3}, {Range(2, 9, 3)}},
+               {Wire(GAMECMD_DELETE_MAIL).U32({0, 101}), {11, 5, 12, 2}, {Range(2, 9, 4)}},
+               {Wire(GAMECMD_FETCH_MAIL_AWARD).U32({-20, 103, 9}), {11, 5, 12, 2}},
+               {Wire(GAMECMD_FETCH_MAIL_AWARD).U32({0, 103, 5}), {11, 5, 11, 1}, {Range(2, 9, 4)}},
+               {Wire(GAMECMD_DELETE_MAIL_ALL).U32({0, 4}), {11, 5, 11, 1}, {Range(0, 9, 4)}},
+               {Wire(GAMECMD_DELETE_MAIL_ALL).U32({-1000, 3}), {11, 5, 11, 1}},
+               {Wire(GAMECMD_DELETE_MAIL_ALL).U32({0, 3}), {0, 0, 11, 1}},
+               {Wire(GAMECMD_NEW_MAIL).Add(Unit(104, 2)), {1, 1, 11, 1}},
+               {Wire(GAMECMD_FETCH_MAIL_AWARD).U32({0, 104, 0}), {1, 1, 11, 1}}};
   const auto diamonds = CommonData::player_online_info.Diamond;
   for (const auto& step : steps) {
     SCOPED_TRACE(&step - steps);
@@ -123,7 +127,7 @@ TEST_F(MailMessages, SayWhatBecameOfALetter) {
   for (const auto& [code, tip, closes] : cases) {
     SCOPED_TRACE(code);
     PelmCmn::WritePrivateMail("Bo");
-    HearWire(Wire(4001).U32({code}));
+    HearWire(Wire(GAMECMD_ADD_MAIL).U32({code}));
     Settle();
     EXPECT_EQ(!engine::Find("Message/WriteMessageWin"), closes);
     ASSERT_EQ(engine::Find("pop_text") != nullptr, tip != 0);
@@ -138,13 +142,16 @@ TEST_F(MailMessages, UnseenAnnouncementsComeTogetherTheNewestFirst) {
   const auto notice = [](int64_t id, const std::string& text) {
     return Wire().U32({77, id, 1234}).Counted("Title").Counted(text).bytes;
   };
-  HearWire(
-      Wire(1001).U32({0, 3}).Add(notice(6, "Six")).Add(notice(7, "Seven")).Add(notice(0, "None")));
+  HearWire(Wire(GAMECMD_GET_NOTIFICATION)
+               .U32({0, 3})
+               .Add(notice(6, "Six"))
+               .Add(notice(7, "Seven"))
+               .Add(notice(0, "None")));
   EXPECT_EQ(hands::TextOf("text_label", "Message/AnnounceWin"), "Seven\n\nSix");
   EXPECT_EQ(store().AnnounceMsgMap.at(6).nTime3, 1234u);
-  HearWire(Wire(1001).U32({-1, 0}));
-  HearWire(Wire(1).Add(notice(5, "Old")));
-  HearWire(Wire(1).Add(notice(8, "Eight")));
+  HearWire(Wire(GAMECMD_GET_NOTIFICATION).U32({-1, 0}));
+  HearWire(Wire(GAMECMD_NEW_NOTIFICATION).Add(notice(5, "Old")));
+  HearWire(Wire(GAMECMD_NEW_NOTIFICATION).Add(notice(8, "Eight")));
   EXPECT_EQ(hands::TextOf("text_label", "Message/AnnounceWin"), "Eight");
   EXPECT_EQ(store().AnnounceMsgMap.size(), 5u);
 }

@@ -124,7 +124,7 @@ TEST_F(Marching, GatherersBringWhatTheRowSaidWhenTheyWereRecalled) {
 
   sent.clear();
   TapInRow(0, "operate_btn");
-  EXPECT_EQ(sent.at(0), Asked({12011, 130, 140}));
+  EXPECT_EQ(sent.at(0), Asked({GAMECMD_RECALL_ARMY_COLLECT, 130, 140}));
   EXPECT_EQ(Told(), "Your troops have turned for home.");
   EXPECT_THAT(Rows(kArmy), ElementsAre(testing::HasSubstr("Coming home")));
   EXPECT_NEAR(OnlyMarch().loot.goods.iron, 210, 10);
@@ -282,7 +282,8 @@ TEST_F(Marching, AnAttackerIsFoundOnTheMapAndLostByMovingTheCity) {
   sent.clear();
   ItemsManager::instance().UseLocateMoveItem(6000, 100, 100, true);
   Settle();
-  EXPECT_THAT(SentNumbers(), testing::Contains(12002)) << "only the server knows what still comes";
+  EXPECT_THAT(SentNumbers(), testing::Contains(GAMECMD_GET_DEFEND_MARCH_STATUS))
+      << "only the server knows what still comes";
   EXPECT_TRUE(engine::Find("defense_warn_icon")) << "the attack on a site does";
 }
 

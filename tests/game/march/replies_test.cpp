@@ -25,12 +25,14 @@ TEST_F(MarchReplies, BothWindowsListEveryKindOfRowInOrder) {
                                       list.AddRow().InitialAllianceCrystalData([] {});
                                     }});
   const std::string longest(32, 'W');
-  HearList<AttackMarchStatus>(12001, {{12, 108, 1, 4000, 9000, 7, 8, longest},
-                                      {9, 2, 2, 0, 0, 5, 6, "2*4"},
-                                      {13, 2, 1, 0, 0, 5, 6, "2*x"},
-                                      {14, 107, 1, 0, 0, 5, 6, "Nobody"}});
-  HearList<CollectMarchStatus>(12003, {{3, 1, 5, 1, 2, 9000, 9100, .001f, 700, 5000, 2},
-                                       {4, 0, 2, 3, 4, 0, 600, 2.9f, 0, 80, 106}});
+  HearList<AttackMarchStatus>(GAMECMD_GET_ATTACK_MARCH_STATUS,
+                              {{12, 108, 1, 4000, 9000, 7, 8, longest},
+                               {9, 2, 2, 0, 0, 5, 6, "2*4"},
+                               {13, 2, 1, 0, 0, 5, 6, "2*x"},
+                               {14, 107, 1, 0, 0, 5, 6, "Nobody"}});
+  HearList<CollectMarchStatus>(GAMECMD_GET_COLLECT_MARCH_STATUS,
+                               {{3, 1, 5, 1, 2, 9000, 9100, .001f, 700, 5000, 2},
+                                {4, 0, 2, 3, 4, 0, 600, 2.9f, 0, 80, 106}});
   marches().SentAssistMap["5-1"] = {5, 1, "Ally", 20, 21};
   marches().siege_time_unit = 0;
   marches().SiegeMap[8] = {{8, "Prey", 30, 31, 9000, 100, 0, 0, 0, 0, 3600}, EndAfter(1800)};
@@ -70,20 +72,21 @@ TEST_F(MarchReplies, BothWindowsListEveryKindOfRowInOrder) {
 TEST_F(MarchReplies, TheListsAreReadFromTheirBytes) {
   constexpr uint64_t kEvent = 0x2'00000009;
 
-  Hear(Wire(12001).U32({0, 1, 9, 2, 6, 1, 500, 900, 7, 8}).Name("Prey"));
+  Hear(Wire(GAMECMD_GET_ATTACK_MARCH_STATUS).U32({0, 1, 9, 2, 6, 1, 500, 900, 7, 8}).Name("Prey"));
   const auto& march = marches().MarchMap.at(kEvent);
   EXPECT_EQ(MarchIcon(march) + " " + MarchTarget(march), "march_siege Prey (7,8)");
   EXPECT_NEAR(march.end - now(), 500, 2);
   EXPECT_EQ(march.nTotalTime5, 900u);
 
   constexpr int64_t kTwoAndAHalf = 0x40200000;
-  Hear(Wire(12003).U32({0, 1, 9, 2, 1, 5, 3, 4, 60, 90, kTwoAndAHalf, 70, 800, 2}));
+  Hear(Wire(GAMECMD_GET_COLLECT_MARCH_STATUS)
+           .U32({0, 1, 9, 2, 1, 5, 3, 4, 60, 90, kTwoAndAHalf, 70, 800, 2}));
   const Collection& site = marches().CollectMap.at(kEvent);
   EXPECT_EQ(std::tuple(site.nLevel3, site.nPosY5, site.fProduction8, site.nLootResNum9,
                        site.nLoad10, site.nCombatType11),
             std::tuple(5u, 4u, 2.5f, 70u, 800u, 2u));
 
-  Hear(Wire(12002)
+  Hear(Wire(GAMECMD_GET_DEFEND_MARCH_STATUS)
            .U32({0, 1, 9, 2, 6, 1, 50, 90, 11, 12, 13, 14})
            .Name("Foe")
            .Name("Home")
@@ -94,18 +97,19 @@ TEST_F(MarchReplies, TheListsAreReadFromTheirBytes) {
               ElementsAre(testing::StartsWith("Home  [13,14]|From Foe|March time ")));
   sent.clear();
   Tap("troops_btn");
-  EXPECT_THAT(sent, ElementsAre(Asked({12006, 9, 2})));
-  Hear(Wire(12006).U32({0, 9, 2, 1, 1, 2, 2, 1, 33}));
+  EXPECT_THAT(sent, ElementsAre(Asked({GAMECMD_GET_ATTACKER_ARMY_DEPLOY_IN_MARCH, 9, 2})));
+  Hear(Wire(GAMECMD_GET_ATTACKER_ARMY_DEPLOY_IN_MARCH).U32({0, 9, 2, 1, 1, 2, 2, 1, 33}));
   Settle();
   EXPECT_THAT(Places("March/EnemyTroopWin"), ElementsAre("5: 33 Field gun"));
   EXPECT_EQ(TextOf("origin_label"), "From [11,12]");
-  Hear(Wire(12006).U32({0, 9, 2, UINT32_MAX}));
+  Hear(Wire(GAMECMD_GET_ATTACKER_ARMY_DEPLOY_IN_MARCH).U32({0, 9, 2, UINT32_MAX}));
   Settle();
   EXPECT_THAT(Places("March/EnemyTroopWin"), testing::IsEmpty());
 }
 
 TEST_F(MarchReplies, AMineCountsItsMinutesFromTheLastWholeOne) {
-  HearList<CollectMarchStatus>(12003, {{4, 0, 2, 3, 4, 455, 600, 2.9f, 10, 80, 106}});
+  HearList<CollectMarchStatus>(GAMECMD_GET_COLLECT_MARCH_STATUS,
+                               {{4, 0, 2, 3, 4, 455, 600, 2.9f, 10, 80, 106}});
   OpenArmy("situation_tab");
   hands::Pass(31);
   EXPECT_EQ(TextOf("progress_label"), "Mined 10 / 80");
@@ -116,8 +120,8 @@ TEST_F(MarchReplies, AMineCountsItsMinutesFromTheLastWholeOne) {
   sent.clear();
   TapInRow(0, "detail_btn");
   TapInRow(0, "operate_btn");
-  EXPECT_EQ(sent.at(0), Asked({12005, 3, 4, 106}));
-  EXPECT_EQ(sent.at(1), Asked({12012, 3, 4}));
+  EXPECT_EQ(sent.at(0), Asked({GAMECMD_GET_ARMY_DEPLOY_IN_COLLECT, 3, 4, 106}));
+  EXPECT_EQ(sent.at(1), Asked({GAMECMD_RECALL_ARMY_COLLECT_DIAMOND_ORE, 3, 4}));
 }
 
 TEST_F(MarchReplies, OnlyStrangersAttacksAreWarnedOf) {
@@ -140,13 +144,15 @@ TEST_F(MarchReplies, AnOverdueAttackAsksAgainAtOnceAndThenAfterAPause) {
   Settle();
   sent.clear();
   for (int answer = 0; answer < 2; ++answer) {
-    HearList<DefendMarchStatus>(12002, {{.nEventID1 = 1, .nCombatType2 = 2, .szName11 = "Late"}});
-    EXPECT_THAT(SentNumbers(), ElementsAre(12002));
+    HearList<DefendMarchStatus>(GAMECMD_GET_DEFEND_MARCH_STATUS,
+                                {{.nEventID1 = 1, .nCombatType2 = 2, .szName11 = "Late"}});
+    EXPECT_THAT(SentNumbers(), ElementsAre(GAMECMD_GET_DEFEND_MARCH_STATUS));
     EXPECT_EQ(TextOf("time_label", "item00"), "");
     Settle();  // the local server's own reply follows, and lists no attack
   }
   hands::Pass(4);
-  EXPECT_THAT(SentNumbers(), ElementsAre(12002, 12002));
+  EXPECT_THAT(SentNumbers(),
+              ElementsAre(GAMECMD_GET_DEFEND_MARCH_STATUS, GAMECMD_GET_DEFEND_MARCH_STATUS));
 }
 
 TEST_F(MarchReplies, EachPushRequestsTheRightLists) {
@@ -188,18 +194,20 @@ TEST_F(MarchReplies, EachPushRequestsTheRightLists) {
 }
 
 TEST_F(MarchReplies, ARefusedOrShortListKeepsWhatWasKnown) {
-  HearList<AttackMarchStatus>(12001, {{9, 1, 1, 500, 500}});
-  EXPECT_ANY_THROW(Hear(12001, ListHead{0, 2}, std::vector<AttackMarchStatus>(1)));
+  HearList<AttackMarchStatus>(GAMECMD_GET_ATTACK_MARCH_STATUS, {{9, 1, 1, 500, 500}});
+  EXPECT_ANY_THROW(
+      Hear(GAMECMD_GET_ATTACK_MARCH_STATUS, ListHead{0, 2}, std::vector<AttackMarchStatus>(1)));
   SoldierDeployWin::OpenWindow({});
   marches().refresh_march_ui = true;
-  Hear(12001, ListHead{-1, 0});
+  Hear(GAMECMD_GET_ATTACK_MARCH_STATUS, ListHead{-1, 0});
   EXPECT_TRUE(marches().MarchMap.contains(9));
   EXPECT_FALSE(engine::Find(kDeploy)) << "an accepted start closes it all the same";
 }
 
 TEST_F(MarchReplies, NoShieldWhileTroopsAreOutForWar) {
   for (const auto& [combat_type, tip] : {std::pair{1u, 330}, {6, 432}, {109, 433}}) {
-    HearList<AttackMarchStatus>(12001, {{8, 2, 1, 500, 500}, {9, combat_type, 2, 500, 500}});
+    HearList<AttackMarchStatus>(GAMECMD_GET_ATTACK_MARCH_STATUS,
+                                {{8, 2, 1, 500, 500}, {9, combat_type, 2, 500, 500}});
     ItemsManager::instance().UseItem(PelmCmn::GetItemInfo(1101), true);
     Settle();
     EXPECT_EQ(Told(), PelmCmn::FormatTip(tip));

@@ -25,7 +25,7 @@ TEST_F(OnTheWall, GuardsLeaveTheStockAndStandInTheCity) {
   Tap("ok_btn");
   sent.clear();
   Tap("save_btn");
-  EXPECT_THAT(sent, ElementsAre(Wire(2005).U8({0}).U32({20, 0, 1, 1, 2, 40}).bytes));
+  EXPECT_THAT(sent, ElementsAre(Wire(GAMECMD_CONFIG_WALL).U8({0}).U32({20, 0, 1, 1, 2, 40}).bytes));
   EXPECT_EQ(Told(), "Saved. Of your troops, only those on the wall defend the city.");
   EXPECT_EQ(Owned(1, 2), 0u);
   EXPECT_EQ(Owned(4, 1), 50u);
@@ -55,7 +55,7 @@ TEST_F(OnTheWall, ItsRowShowsAndRecallsThem) {
 
   TapInRow(0, "operate_btn");
   Told();
-  EXPECT_EQ(sent.back(), Wire(2005).U8({0}).U32({0}).bytes);
+  EXPECT_EQ(sent.back(), Wire(GAMECMD_CONFIG_WALL).U8({0}).U32({0}).bytes);
   EXPECT_TRUE(engine::Find("no_marches_obj"));
   EXPECT_EQ(Owned(4, 1), 50u);
 }
@@ -120,7 +120,7 @@ TEST_F(OnTheWall, ItsOwnWindowKeepsAlliesFromDefending) {
   Tap("defense_tab");
   EXPECT_THAT(Places(CityWallWin::kPath), ElementsAre("3: 50 Rocket truck"));
   Tap("auto_accept_assist");
-  EXPECT_THAT(sent, ElementsAre(Bytes{6, 0x38, 0x33, 0, 0, 0}));
+  EXPECT_THAT(sent, ElementsAre(Wire(GAMECMD_ASSIST_DEFENDER_SET_AUTO_ASSIST).U8({0}).bytes));
   RestartAfter(1);
   OpenArmy();
   EXPECT_FALSE(hands::The("auto_accept_assist").Get<CheckBox>()->on());

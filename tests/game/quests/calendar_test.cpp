@@ -54,7 +54,7 @@ TEST_F(LoginCalendar, GivesADaysRewardOnce) {
   EXPECT_EQ(ClaimButton(4).Get<Sprite>()->art(), "button_disable");
   sent.clear();
   Tap(ClaimButton(3));
-  EXPECT_THAT(sent, testing::Contains(Bytes{6, 0x85, 0x1c, 0, 0, 1, 0, 0, 0, 3, 0, 0, 0}));
+  EXPECT_THAT(sent, testing::Contains(Asked({GAMECMD_FINISH_ONLINE_QUEST, 1, 3})));
   EXPECT_FALSE(ClaimButton(3).Visible());
   QuestManager::instance().ClaimContinuesLoginReward(3);
   QuestManager::instance().ClaimContinuesLoginReward(4);
@@ -126,10 +126,12 @@ TEST_F(LoginCalendar, FollowsANewLoginWhileItIsOpen) {
 TEST_F(LoginCalendar, DropsAReplyWithMoreThanItCounts) {
   EnterGame();
   using Rows = std::vector<OnlineQuestRecord>;
-  Hear(7300, STC_GAMECMD_GET_ONLINE_QUEST_T{0, 1, 1}, Rows{{1, 5}, {1, 4}, {1, 5}});
+  Hear(GAMECMD_GET_ONLINE_QUEST, STC_GAMECMD_GET_ONLINE_QUEST_T{0, 1, 1},
+       Rows{{1, 5}, {1, 4}, {1, 5}});
   Settle();
   EXPECT_THAT(Waiting(), testing::ElementsAre(1));
-  Hear(7300, STC_GAMECMD_GET_ONLINE_QUEST_T{0, 1, 2}, Rows{{1, 5}, {1, 4}, {1, 5}});
+  Hear(GAMECMD_GET_ONLINE_QUEST, STC_GAMECMD_GET_ONLINE_QUEST_T{0, 1, 2},
+       Rows{{1, 5}, {1, 4}, {1, 5}});
   Settle();
   EXPECT_THAT(Waiting(), testing::ElementsAre(4, 5));
   EXPECT_EQ(player_online_info.ContinuesLoginDay, 5u);

@@ -38,7 +38,7 @@ TEST_F(DailyQuests, AreAcceptedWorkedAtAndClaimed) {
   const std::string of_target = std::string("/") + std::to_string(row.Target);
   sent.clear();
   Tap("accept_btn", kList);
-  EXPECT_EQ(sent.at(0), (Bytes{6, 0x22, 0x1c, 0, 0, 1, 0, 0, 0}));
+  EXPECT_EQ(sent.at(0), Asked({GAMECMD_ACCEPT_DAILY_QUEST, 1}));
   EXPECT_FALSE(engine::Find("accept_btn"));
   EXPECT_FALSE(engine::Find("refresh_daily_btn"));
   EXPECT_EQ(hands::TextOf("today_daily_num"), "Today 1 / 5");
@@ -60,7 +60,7 @@ TEST_F(DailyQuests, AreAcceptedWorkedAtAndClaimed) {
   const uint32_t gold = CommonData::player_online_info.Gold;
   sent.clear();
   Tap("claim_btn", "quest_detail_panel");
-  EXPECT_EQ(sent.at(0), (Bytes{6, 0x21, 0x1c, 0, 0}));
+  EXPECT_EQ(sent.at(0), Asked({GAMECMD_FINISH_DAILY_QUEST}));
   EXPECT_EQ(CommonData::player_online_info.Gold, gold + row.Gold);
   EXPECT_THAT(RewardLine(),
               testing::HasSubstr(std::string("Experience*") + std::to_string(row.CharExp)));
@@ -72,15 +72,15 @@ TEST_F(DailyQuests, AreRefreshedGivenUpAndFinishedForDiamonds) {
   OpenDaily();
   const uint32_t before = Diamonds();
   const Texts offered = Column(kList);
-  EXPECT_EQ(Buy("refresh_daily_btn"), (Bytes{6, 0x23, 0x1c, 0, 0}));
+  EXPECT_EQ(Buy("refresh_daily_btn"), Asked({GAMECMD_REFRESH_DAILY_QUEST}));
   EXPECT_EQ(Diamonds(), before - 10);
   EXPECT_NE(Column(kList), offered);
   Tap("accept_btn", kList);
-  EXPECT_EQ(Buy("giveup_daily_btn"), (Bytes{6, 0x25, 0x1c, 0, 0}));
+  EXPECT_EQ(Buy("giveup_daily_btn"), Asked({GAMECMD_ABANDON_DAILY_QUEST}));
   Tap("accept_btn", kList);
   const DailyQuest quest = quests().AcceptedDailyQuest;
   EXPECT_EQ(hands::TextOf("finish_price", kList), std::to_string(5 * quest.nStar2));
-  EXPECT_EQ(Buy("instant_finish_btn", kList), (Bytes{6, 0x26, 0x1c, 0, 0}));
+  EXPECT_EQ(Buy("instant_finish_btn", kList), Asked({GAMECMD_DIRECT_FINISH_DAILY_QUEST}));
   EXPECT_EQ(Diamonds(), before - 10 - 5 * quest.nStar2 + InfoOf(quest).Diamond);
   EXPECT_EQ(RewardLine(), QuestManager::GetRewardStr(QuestRewardOf(quest)));
   EXPECT_EQ(hands::TextOf("today_daily_num"), "Today 2 / 5");
@@ -99,10 +99,10 @@ TEST_F(DailyQuests, AreResetAsOftenAsTheVipLevelAllowsAndANewDayBringsNewOnes) {
   const uint32_t before = Diamonds();
   UseUpTheDay();
   EXPECT_FALSE(engine::Find("refresh_daily_btn"));
-  EXPECT_EQ(Buy("reset_daily_btn"), (Bytes{6, 0x24, 0x1c, 0, 0}));
+  EXPECT_EQ(Buy("reset_daily_btn"), Asked({GAMECMD_RESET_DAILY_QUEST}));
   EXPECT_EQ(hands::TextOf("today_daily_num"), "Today 0 / 5");
   UseUpTheDay();
-  EXPECT_EQ(Buy("accept_btn", kList), (Bytes{6, 0x24, 0x1c, 0, 0}));
+  EXPECT_EQ(Buy("accept_btn", kList), Asked({GAMECMD_RESET_DAILY_QUEST}));
   UseUpTheDay();
   const Texts offered = Column(kList);
   Buy("reset_daily_btn");
@@ -160,7 +160,7 @@ TEST_F(DailyQuests, AreAskedForByANewLoginOnlyWhileTheyAreShown) {
   Tap("close", kQuestWin);
   sent.clear();
   LogInAgain();
-  EXPECT_THAT(SentNumbers(), testing::Not(testing::Contains(7200)));
+  EXPECT_THAT(SentNumbers(), testing::Not(testing::Contains(GAMECMD_GET_DAILY_QUEST)));
 }
 
 TEST_F(DailyQuests, AreNotBoughtWithTooFewDiamonds) {
@@ -169,15 +169,16 @@ TEST_F(DailyQuests, AreNotBoughtWithTooFewDiamonds) {
   Buy("refresh_daily_btn");
   EXPECT_EQ(Diamonds(), 0u);
   Buy("refresh_daily_btn");
-  EXPECT_THAT(SentNumbers(), testing::Not(testing::Contains(7203)));
+  EXPECT_THAT(SentNumbers(), testing::Not(testing::Contains(GAMECMD_REFRESH_DAILY_QUEST)));
   EXPECT_TRUE(engine::Find(PromptWin::kPath));
 }
 
 TEST_F(DailyQuests, AreReadByteForByte) {
   OpenDaily();
-  HearResult(7200, 0, {1, 6, 0, 0, 0, 9, 0, 0, 0, 2, 0, 0, 0,     //
-                       2, 0, 0, 0, 3, 0, 0, 0, 4, 0, 0, 0, 0, 1,  // 4 done, beyond the target of 3
-                       1, 0, 0, 0, 1, 0, 0, 0, 0, 0, 0, 0, 0, 0});
+  HearResult(GAMECMD_GET_DAILY_QUEST, 0,
+             {1, 6, 0, 0, 0, 9, 0, 0, 0, 2, 0, 0, 0,     //
+              2, 0, 0, 0, 3, 0, 0, 0, 4, 0, 0, 0, 0, 1,  // 4 done, beyond the target of 3
+              1, 0, 0, 0, 1, 0, 0, 0, 0, 0, 0, 0, 0, 0});
   EXPECT_THAT(Column(kList), testing::ElementsAre("Win 3 battles", "Train 20 troops"));
   EXPECT_THAT(Column(kList, "progress_label"), testing::ElementsAre("4/3", ""));
   EXPECT_EQ(hands::TextOf("today_daily_num"), "Today 6 / 5");
@@ -193,11 +194,11 @@ TEST_F(DailyQuests, AreReadByteForByte) {
   }
   EXPECT_THAT(sent, testing::IsEmpty());
   EXPECT_EQ(Diamonds(), before);
-  HearResult(7203, 0, {0, 0, 0, 1});  // costs more than the player has
+  HearResult(GAMECMD_REFRESH_DAILY_QUEST, 0, {0, 0, 0, 1});  // costs more than the player has
   EXPECT_EQ(Diamonds(), before);
   for (const uint32_t number : {7203, 7204, 7206}) HearResult(number, 0, {7, 0, 0, 0});
   EXPECT_EQ(Diamonds(), before - 21);
-  HearResult(7204, -3, {0, 0, 0, 0});
+  HearResult(GAMECMD_RESET_DAILY_QUEST, -3, {0, 0, 0, 0});
   EXPECT_TRUE(engine::Find(PromptWin::kPath));
 }
 

@@ -18,7 +18,7 @@ class GuideQuests : public Questing {
 TEST_F(GuideQuests, TheBarOpensItsQuestAndMovesOnWithTheClaim) {
   game().Get<server::Chains>().of_city[1].reached = true;
   EnterGame();
-  EXPECT_THAT(sent, testing::Contains(Bytes{6, 0x1a, 0x1d, 0, 0}));
+  EXPECT_THAT(sent, testing::Contains(Asked({GAMECMD_GET_NEXT_GUIDE_QUEST})));
   EXPECT_EQ(Bar(), "Raise the castle to level 2");
   EXPECT_TRUE(IsDone());
   Tap("guide_quest_bar");
@@ -65,7 +65,7 @@ TEST_F(GuideQuests, EachIsOnOfferInItsTurnAndTheLastEndsThem) {
   EXPECT_EQ(Bar(), "");
   sent.clear();
   RestartAfter(60);
-  EXPECT_THAT(SentNumbers(), testing::Not(testing::Contains(7450)));
+  EXPECT_THAT(SentNumbers(), testing::Not(testing::Contains(GAMECMD_GET_NEXT_GUIDE_QUEST)));
 }
 
 TEST_F(GuideQuests, WaitForTheNineNewbieQuestsWhichPayOnceAndInOrder) {
@@ -79,7 +79,7 @@ TEST_F(GuideQuests, WaitForTheNineNewbieQuestsWhichPayOnceAndInOrder) {
   };
   sent.clear();
   claim(2);
-  EXPECT_EQ(sent.at(0), (Bytes{6, 0xe8, 0x1c, 0, 0, 2, 0, 0, 0}));
+  EXPECT_EQ(sent.at(0), Asked({GAMECMD_FINISH_NEWBIE_QUEST, 2}));
   EXPECT_EQ(player().guide_step, 0u);
   for (const uint32_t quest : {1, 1, 2, 3, 4, 5, 6, 7, 8, 9, 10}) claim(quest);
   EXPECT_EQ(Diamonds(), 50u + 75);

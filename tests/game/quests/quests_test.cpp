@@ -34,7 +34,7 @@ TEST_F(FirstQuests, LeadFromAnUpgradeToTheClaimAndANewLevel) {
   const std::string iron = hands::TextOf("iron_label", kQuestWin);
   sent.clear();
   Tap("claim_btn", "build_quest_grid");
-  EXPECT_EQ(sent.at(0), (Bytes{6, 0xbd, 0x1b, 0, 0, 1, 0, 0, 0}));
+  EXPECT_EQ(sent.at(0), Asked({GAMECMD_FINISH_BUILDING_QUEST, 1}));
   EXPECT_TRUE(RewardInSight());
   EXPECT_THAT(RewardLine(),
               testing::StartsWith("Reward: Experience*39, Diamonds*4, Iron*360, Oil*290"));
@@ -57,7 +57,7 @@ TEST_F(Questing, AClaimFromTheDetailPaysAndBringsTheNextOfTheChain) {
   Settle();
   sent.clear();
   Tap("claim_btn", "quest_detail_panel");
-  EXPECT_EQ(sent.at(0), (Bytes{6, 0x5a, 0x1b, 0, 0, 1, 0, 0, 0}));
+  EXPECT_EQ(sent.at(0), Asked({GAMECMD_FINISH_CHAR_QUEST, 1}));
   EXPECT_EQ(Diamonds(), before + 10);
   EXPECT_EQ(Column("char_quest_grid").at(0), "Reach player level 10");
 
@@ -142,40 +142,43 @@ TEST_F(Questing, TheBadgesDisappearWithTheLastClaim) {
 TEST_F(Questing, ListsAndPushesAreReadByteForByte) {
   EnterGame();
   OpenTab("char_tab");
-  HearResult(7001, 0, {0, 4, 0, 0, 0,                            //
-                       5, 0, 0, 0, 1,  0, 0, 0, 0,  0, 0, 0, 1,  //
-                       3, 0, 0, 0, 1,  0, 0, 0, 18, 0, 0, 0, 0,  //
-                       2, 0, 0, 0, 50, 0, 0, 0, 0,  0, 0, 0, 0,  //
-                       7, 0, 0, 0, 1,  0, 0, 0, 0,  0, 0, 0, 1});
+  HearResult(GAMECMD_GET_CHAR_QUEST, 0, {0, 4, 0, 0, 0,                            //
+                                         5, 0, 0, 0, 1,  0, 0, 0, 0,  0, 0, 0, 1,  //
+                                         3, 0, 0, 0, 1,  0, 0, 0, 18, 0, 0, 0, 0,  //
+                                         2, 0, 0, 0, 50, 0, 0, 0, 0,  0, 0, 0, 0,  //
+                                         7, 0, 0, 0, 1,  0, 0, 0, 0,  0, 0, 0, 1});
   const Texts sorted{"Finish your first research", "Win a battle in the arena", "Train 50 troops",
                      "Win the last battle of Dusty Ford"};
   EXPECT_EQ(Column("char_quest_grid"), sorted);
   EXPECT_FALSE(Badged());
-  HearResult(7901, 1, {3, 0, 0, 0, 1, 0, 0, 0, 18, 0, 0, 0});
+  HearResult(GAMECMD_NEW_FINISHED_CHAR_QUEST, 1, {3, 0, 0, 0, 1, 0, 0, 0, 18, 0, 0, 0});
   EXPECT_EQ(quests().GetCharQuest(3, 1, 18).bFinished4, 1);
   EXPECT_EQ(quests().GetCharQuest(2, 50, 0).bFinished4, 0);
   EXPECT_EQ(quests().CharFinishNum, 2);
   EXPECT_TRUE(Badged());
-  HearResult(7001, -1, {0, 0, 0, 0, 0});
-  EXPECT_ANY_THROW(HearResult(7001, 0, {0, 1, 0, 0, 0, 5, 0, 0, 0}));  // half a row
+  HearResult(GAMECMD_GET_CHAR_QUEST, -1, {0, 0, 0, 0, 0});
+  EXPECT_ANY_THROW(
+      HearResult(GAMECMD_GET_CHAR_QUEST, 0, {0, 1, 0, 0, 0, 5, 0, 0, 0}));  // half a row
   EXPECT_EQ(Column("char_quest_grid"), sorted);
   EXPECT_TRUE(Badged());
-  HearResult(7001, 0, {0, 0, 0, 0, 0});
+  HearResult(GAMECMD_GET_CHAR_QUEST, 0, {0, 0, 0, 0, 0});
   hands::The("empty_label", "char_quest_obj");
 
   Tap("build_tab");
-  HearResult(7100, 0, {0, 2, 0, 0, 0, 1, 0, 0, 0, 2, 0, 0, 0, 0, 4, 0, 0, 0, 3, 0, 0, 0, 1});
+  HearResult(GAMECMD_GET_BUILDING_QUEST, 0,
+             {0, 2, 0, 0, 0, 1, 0, 0, 0, 2, 0, 0, 0, 0, 4, 0, 0, 0, 3, 0, 0, 0, 1});
   EXPECT_THAT(Column("build_quest_grid"),
               ElementsAre("Raise the barracks to level 3", "Raise the castle to level 2"));
-  HearResult(7902, 1, {1, 0, 0, 0, 3, 0, 0, 0});  // the quest for level 3, not level 2
+  // This is the quest for level 3, not level 2.
+  HearResult(GAMECMD_NEW_FINISHED_BUILDING_QUEST, 1, {1, 0, 0, 0, 3, 0, 0, 0});
   EXPECT_EQ(quests().GetBuildingQuest(1, 2).bFinished3, 0);
   EXPECT_TRUE(Badged());
-  HearResult(7902, 1, {1, 0, 0, 0, 2, 0, 0, 0});
+  HearResult(GAMECMD_NEW_FINISHED_BUILDING_QUEST, 1, {1, 0, 0, 0, 2, 0, 0, 0});
   EXPECT_EQ(quests().GetBuildingQuest(1, 2).bFinished3, 1);
 
   sent.clear();
-  HearResult(7002, -2, {1, 0, 0, 0});
-  HearResult(7101, -1, {1, 0, 0, 0});
+  HearResult(GAMECMD_FINISH_CHAR_QUEST, -2, {1, 0, 0, 0});
+  HearResult(GAMECMD_FINISH_BUILDING_QUEST, -1, {1, 0, 0, 0});
   EXPECT_THAT(sent, testing::IsEmpty());
   EXPECT_FALSE(RewardInSight());
 }
@@ -183,17 +186,18 @@ TEST_F(Questing, ListsAndPushesAreReadByteForByte) {
 TEST_F(Questing, AllListsAreDrawnOnceAfterTheThirdReply) {
   EnterGame();
   EXPECT_THAT(SentNumbers(), testing::IsSupersetOf({7001, 7100, 7300}));
-  EXPECT_THAT(SentNumbers(), Not(Contains(testing::AnyOf(7200u, 7450u))));
+  EXPECT_THAT(SentNumbers(),
+              Not(Contains(testing::AnyOf(GAMECMD_GET_DAILY_QUEST, GAMECMD_GET_NEXT_GUIDE_QUEST))));
   sent.clear();
   OpenTab("char_tab");
-  EXPECT_THAT(sent, ElementsAre(Bytes{6, 0x59, 0x1b, 0, 0}, Bytes{6, 0xbc, 0x1b, 0, 0},
-                                Bytes{6, 0x20, 0x1c, 0, 0}));
+  EXPECT_THAT(sent, ElementsAre(Bytes{6, 0x59, 0x1b, 0, 0}, Asked({GAMECMD_GET_BUILDING_QUEST}),
+                                Asked({GAMECMD_GET_DAILY_QUEST})));
   Pretend();
   quests().ReqAllQuest();
-  Hear(7001, STC_GAMECMD_GET_CHAR_QUEST_T{});
-  Hear(7100, STC_GAMECMD_GET_BUILDING_QUEST_T{});
+  Hear(GAMECMD_GET_CHAR_QUEST, STC_GAMECMD_GET_CHAR_QUEST_T{});
+  Hear(GAMECMD_GET_BUILDING_QUEST, STC_GAMECMD_GET_BUILDING_QUEST_T{});
   EXPECT_THAT(Column("char_quest_grid"), Not(testing::IsEmpty()));
-  Hear(7200, STC_GAMECMD_GET_DAILY_QUEST_T{-1});
+  Hear(GAMECMD_GET_DAILY_QUEST, STC_GAMECMD_GET_DAILY_QUEST_T{-1});
   EXPECT_THAT(Column("char_quest_grid"), testing::IsEmpty());
 }
 

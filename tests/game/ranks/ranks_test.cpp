@@ -44,7 +44,7 @@ TEST(RankRecords, HaveTheirSizes) {
 TEST_F(Ranking, EachBoardIsLedByItsChampionAndShowsThePlayersOwnNumber) {
   EnterGame();
   OpenRanking();
-  EXPECT_THAT(SentNumbers(), ElementsAre(18900));
+  EXPECT_THAT(SentNumbers(), ElementsAre(GAMECMD_GET_RANK_ALL_CHAMPION));
   const server::Ruler own = server::GetRuler(server.game(), server::kPlayerId);
   const struct {
     const char *tab, *grid, *own_row, *label;
@@ -116,7 +116,7 @@ TEST_F(Ranking, KillsCountForThisWeekAndThenForTheLast) {
   Tap("Rank4TroopKill");
   Tap("next_btn", kWindow);
   EXPECT_EQ(kills_of("Current Week"), 0);
-  EXPECT_THAT(sent, ElementsAre(Asked({18005, 0, 10})));
+  EXPECT_THAT(sent, ElementsAre(Asked({GAMECMD_GET_RANK_KILLED_FORCE_THIS_WEEK, 0, 10})));
   EXPECT_EQ(OwnRank("my_troop_kill_item"), 0);
   EXPECT_EQ(TextOf("guild_label", "my_troop_kill_item"), "IronDawn");
   EXPECT_EQ(Column("troop_kill_grid", "rank_label").at(0), "1");
@@ -132,32 +132,34 @@ TEST_F(Ranking, KillsCountForThisWeekAndThenForTheLast) {
   EXPECT_EQ(ranks().my_troop_kill_data.nKilledArmyForce7, 48200 + kills);
   EXPECT_EQ(kills_of("Current Week"), 0);
   EXPECT_EQ(kills_of("Last Week"), kills);
-  EXPECT_THAT(sent, ElementsAre(Asked({18006, 0, 10})));
+  EXPECT_THAT(sent, ElementsAre(Asked({GAMECMD_GET_RANK_KILLED_FORCE_LAST_WEEK, 0, 10})));
   Back();
   Tap("Rank4TroopKill");
-  EXPECT_EQ(sent.back(), Asked({18004, 0, 10}));
+  EXPECT_EQ(sent.back(), Asked({GAMECMD_GET_RANK_KILLED_FORCE_ALL, 0, 10}));
   EXPECT_EQ(TextOf("kill_type_label"), "All Time");
 }
 
 TEST_F(Ranking, OddRepliesDoNoHarm) {
   EnterGame();
   OpenRanking();
-  Hear(18900, STC_GAMECMD_GET_RANK_ALL_CHAMPION_T{0, 3},
+  Hear(GAMECMD_GET_RANK_ALL_CHAMPION, STC_GAMECMD_GET_RANK_ALL_CHAMPION_T{0, 3},
        std::vector<RankChampion>{{2, 7, "Old"}, {2, 7, "New"}, {5, 7, "Weekly"}});
   EXPECT_EQ(TextOf("champion_name", "vp_tab"), "New");
   EXPECT_NE(TextOf("champion_name", "troop_kill_tab"), "Weekly");
-  EXPECT_THROW(Hear(18900, STC_GAMECMD_GET_RANK_ALL_CHAMPION_T{0, -1}), std::runtime_error);
+  EXPECT_THROW(Hear(GAMECMD_GET_RANK_ALL_CHAMPION, STC_GAMECMD_GET_RANK_ALL_CHAMPION_T{0, -1}),
+               std::runtime_error);
 
   Tap("Rank1MaxForce");
   Tap("next_btn", kWindow);
   const int own = OwnRank("my_force_item");
-  Hear(18003, RankPageReply{-1, 5, 0});
-  EXPECT_THROW(Hear(18003, RankPageReply{0, 5, 2}, Bytes(167)), std::runtime_error);
+  Hear(GAMECMD_GET_RANK_ARMY_FORCE, RankPageReply{-1, 5, 0});
+  EXPECT_THROW(Hear(GAMECMD_GET_RANK_ARMY_FORCE, RankPageReply{0, 5, 2}, Bytes(167)),
+               std::runtime_error);
   EXPECT_EQ(ranks().MaxForceRankList.size(), 10);
   EXPECT_EQ(ranks().froce_total_num, 200);
 
   sent.clear();
-  Hear(18003, RankPageReply{0, 0, 0});
+  Hear(GAMECMD_GET_RANK_ARMY_FORCE, RankPageReply{0, 0, 0});
   Settle();
   EXPECT_EQ(TextOf("page_label", kWindow), "1/1");
   EXPECT_TRUE(Shown("no_rank_label"));
@@ -166,20 +168,21 @@ TEST_F(Ranking, OddRepliesDoNoHarm) {
   Tap("previous_btn", kWindow);
   EXPECT_THAT(sent, IsEmpty());
 
-  Hear(18003, RankPageReply{0, 0xffffffff, 13}, std::vector<RankArmyForceUnit>(13));
+  Hear(GAMECMD_GET_RANK_ARMY_FORCE, RankPageReply{0, 0xffffffff, 13},
+       std::vector<RankArmyForceUnit>(13));
   EXPECT_EQ(Column("force_grid", "rank_label").size(), 10);
   EXPECT_EQ(TextOf("page_label", kWindow), "1/20");
 
   Back();
   hands::The("Rank1TotalForce").Get<engine::Button>()->Tap();
-  Hear(18001, RankPageReply{-1});
+  Hear(GAMECMD_GET_RANK_TOTAL_ARMY_FORCE, RankPageReply{-1});
   EXPECT_FALSE(Shown("force_obj")) << "refused";
   Settle();
   EXPECT_TRUE(Shown("force_obj"));
 
   Back();
   Tap("Rank4TroopKill");
-  Hear(18004, RankPageReply{0, 1, 1},
+  Hear(GAMECMD_GET_RANK_KILLED_FORCE_ALL, RankPageReply{0, 1, 1},
        std::vector<RankKilledArmyForceUnit>{{1, "Giant", "", 40, 5'000'000'000, 7}});
   EXPECT_THAT(Column("troop_kill_grid", "force_label"), ElementsAre("5000M"));
 }

@@ -6,6 +6,7 @@
 #include "city/speed_up/accelerate_manager.h"
 #include "city/speed_up/accelerate_win.h"
 #include "player/player_record.h"
+#include "protocol/army.h"
 #include "quests/guide/newbie_quest_manager.h"
 #include "server/features/city/city.h"
 #include "server/features/city/research.h"
@@ -60,7 +61,7 @@ TEST_F(University, TheSecondResearchWaitsAndIsPromoted) {
   EXPECT_FALSE(research().CheckIronTech());
   sent.clear();
   Tap("button_1", "research_panel");
-  EXPECT_THAT(sent, Contains(Bytes{6, 0x2B, 0x23, 0, 0, 1, 0, 0, 0}));
+  EXPECT_THAT(sent, Contains(Asked({GAMECMD_RESEARCH, 1})));
   EXPECT_TRUE(research().CheckIronTech());
   EXPECT_EQ(research().ResearchingTechMap.begin()->second.nTotalTime5, 14u);
   Order("item01");
@@ -71,7 +72,7 @@ TEST_F(University, TheSecondResearchWaitsAndIsPromoted) {
 
   sent.clear();
   Skip(14);
-  EXPECT_THAT(SentNumbers(), Contains(19001));
+  EXPECT_THAT(SentNumbers(), Contains(GAMECMD_UPLOAD_SHADOW));
   EXPECT_EQ(TextOf("tech_name", "item00"), "Deep drilling, level 0 to 1");
   EXPECT_EQ(TextOf("tech_name", "item01"), "Steel making Lv1");
   EXPECT_THAT(research().ResearchWaitTechMap, IsEmpty());
@@ -91,7 +92,7 @@ TEST_F(University, IronComesAsTheTextPromised) {
     Tap("button_2", "research_panel");
     Agree();
   }
-  EXPECT_THAT(sent, Contains(Bytes{6, 0x2F, 0x23, 0, 0, 1, 0, 0, 0}));
+  EXPECT_THAT(sent, Contains(Asked({GAMECMD_DIRECT_RESEARCH, 1})));
   EXPECT_EQ(TextOf("diamond_label", kUniversity), std::to_string(diamonds - 3 - 12));
   EXPECT_EQ(TextOf("tech_desc", "research_panel"), "Next: Your city makes 15% more iron.");
 
@@ -117,11 +118,11 @@ TEST_F(University, StopsWithdrawsAndSpeedsUp) {
   const uint32_t iron = player_online_info.Iron;
   Tap("cancel_btn", "item02");
   Agree();
-  EXPECT_THAT(sent, Contains(Bytes{6, 0x2E, 0x23, 0, 0, 2, 0, 0, 0}));
+  EXPECT_THAT(sent, Contains(Asked({GAMECMD_CANCEL_RESEARCH_WAIT_QUEUE, 2})));
   EXPECT_EQ(player_online_info.Iron, iron + 380);
   Tap("cancel_btn", "item00");
   Agree();
-  EXPECT_THAT(sent, Contains(Bytes{6, 0x2D, 0x23, 0, 0, 1, 0, 0, 0, 0, 0, 0, 0}));
+  EXPECT_THAT(sent, Contains(Wire(GAMECMD_CANCEL_TE_RESEARCH).U64({1}).bytes));
   EXPECT_EQ(TextOf("tech_name", "item00"), "Deep drilling, level 2 to 3");
   EXPECT_EQ(research().GetTopTech(1).nLevel2, 2u);
 
@@ -207,23 +208,26 @@ TEST_F(University, TakesOddRepliesCalmly) {
   const std::vector<ResearchTimeEvent> running{{7, 3, 1, 50, 60}};
   const std::vector<ResearchWaitUnit> waiting{{8, 1, 1}};
   const STC_GAMECMD_GET_RESEARCH_TE_T both{0, 1, 1};
-  Hear(9002, both, running, waiting);
+  Hear(GAMECMD_GET_RESEARCH_TE, both, running, waiting);
   EXPECT_TRUE(research().CheckIronTech());
-  EXPECT_THROW(Hear(9002, both, running), std::runtime_error);
-  EXPECT_THROW(Hear(9002, STC_GAMECMD_GET_RESEARCH_TE_T{}, running), std::runtime_error);
+  EXPECT_THROW(Hear(GAMECMD_GET_RESEARCH_TE, both, running), std::runtime_error);
+  EXPECT_THROW(Hear(GAMECMD_GET_RESEARCH_TE, STC_GAMECMD_GET_RESEARCH_TE_T{}, running),
+               std::runtime_error);
   EXPECT_FALSE(research().CheckIronTech()) << "what was known is out of date";
-  Hear(9002, both, running, waiting);
-  Hear(9002, STC_GAMECMD_GET_RESEARCH_TE_T{-1});
-  Hear(9003, STC_GAMECMD_RESEARCH_T{.nRst1 = -20, .nEventID2 = 9});
-  Hear(9005, STC_GAMECMD_CANCEL_TE_RESEARCH_T{-1, 7});
-  Hear(9006, STC_GAMECMD_CANCEL_RESEARCH_WAIT_QUEUE_T{-1, 8});
-  Hear(9004, STC_GAMECMD_RESEARCH_TE_T{99, 2, 4, 11, 0, 30, 1, 1});  // names no place in the queue
+  Hear(GAMECMD_GET_RESEARCH_TE, both, running, waiting);
+  Hear(GAMECMD_GET_RESEARCH_TE, STC_GAMECMD_GET_RESEARCH_TE_T{-1});
+  Hear(GAMECMD_RESEARCH, STC_GAMECMD_RESEARCH_T{.nRst1 = -20, .nEventID2 = 9});
+  Hear(GAMECMD_CANCEL_TE_RESEARCH, STC_GAMECMD_CANCEL_TE_RESEARCH_T{-1, 7});
+  Hear(GAMECMD_CANCEL_RESEARCH_WAIT_QUEUE, STC_GAMECMD_CANCEL_RESEARCH_WAIT_QUEUE_T{-1, 8});
+  // This one names no place in the queue.
+  Hear(GAMECMD_RESEARCH_TE, STC_GAMECMD_RESEARCH_TE_T{99, 2, 4, 11, 0, 30, 1, 1});
   EXPECT_EQ(research().GetTopTech(2).nLevel2, 4u);
   EXPECT_THAT(research().ResearchingTechMap, ElementsAre(Key(7)));
   EXPECT_THAT(research().ResearchWaitTechMap, ElementsAre(Key(8)));
 
-  Hear(9003, STC_GAMECMD_RESEARCH_T{.nQueueID3 = 9, .nExcelID4 = 4, .nGold10 = 4'000'000'000});
-  Hear(9007, STC_GAMECMD_DIRECT_RESEARCH_T{0, 5, 1, 4'000'000'000});
+  Hear(GAMECMD_RESEARCH,
+       STC_GAMECMD_RESEARCH_T{.nQueueID3 = 9, .nExcelID4 = 4, .nGold10 = 4'000'000'000});
+  Hear(GAMECMD_DIRECT_RESEARCH, STC_GAMECMD_DIRECT_RESEARCH_T{0, 5, 1, 4'000'000'000});
   EXPECT_EQ(player_online_info.Gold, 0u);
   EXPECT_EQ(player_online_info.Diamond, 0u);
 }

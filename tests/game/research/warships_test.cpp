@@ -48,7 +48,7 @@ TEST_F(Warships, ARaisedShipJoinsTheFight) {
   Tap("item00", kWarships);
   EXPECT_EQ(TextOf("next_level_desc"), "Next: Attack 500, 20% chance to strike");
   Tap("button_1", kWarships);
-  EXPECT_THAT(sent, Contains(Bytes{6, 0xF3, 0x87, 0, 0, 1, 0, 0, 0}));
+  EXPECT_THAT(sent, Contains(Asked({GAMECMD_UPGRADE_MAGIC, 1})));
   EXPECT_EQ(Medals(), 180u);
   EXPECT_EQ(TextOf("tech_name", "item00"), "Missile ship, level 0 to 1");
 
@@ -97,7 +97,7 @@ TEST_F(Warships, StoppingGivesTheItemsBack) {
   EXPECT_EQ(Medals(), 0u);
   Tap("cancel_btn", "item00");
   Tap("Button1", PopConfirmWin::kPath);
-  EXPECT_THAT(sent, Contains(Bytes{6, 0xF5, 0x87, 0, 0, 1, 0, 0, 0, 0, 0, 0, 0}));
+  EXPECT_THAT(sent, Contains(Wire(GAMECMD_CANCEL_TE_MAGIC).U64({1}).bytes));
   EXPECT_EQ(Medals(), 20u);
   EXPECT_THAT(fleet().ResearchingSpecialTechMap, IsEmpty());
 }
@@ -118,7 +118,7 @@ TEST_F(Warships, DiamondsStandInForWhatIsLacking) {
   const uint32_t diamonds = player_online_info.Diamond;
   Tap("button_2", kWarships);
   Tap("Button1", PopConfirmWin::kPath);
-  EXPECT_THAT(sent, Contains(Bytes{6, 0xF6, 0x87, 0, 0, 1, 0, 0, 0}));
+  EXPECT_THAT(sent, Contains(Asked({GAMECMD_DIRECT_UPGRADE_MAGIC, 1})));
   EXPECT_EQ(player_online_info.Diamond, diamonds - 170);
   EXPECT_EQ(Medals(), 19u);
   EXPECT_EQ(TextOf("tech_name", "research_panel"), "Missile ship Lv1");

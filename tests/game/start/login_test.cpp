@@ -175,7 +175,7 @@ TEST_F(Login, ANewLevelSendsTheArmysShadowAgain) {
   server::GrantExp(server.game(), 100'000);
   PlayerInfoManager::instance().GetPlayerSmpInfo();
   Settle();
-  EXPECT_THAT(SentNumbers(), Contains(19001));
+  EXPECT_THAT(SentNumbers(), Contains(GAMECMD_UPLOAD_SHADOW));
 }
 
 }  // namespace

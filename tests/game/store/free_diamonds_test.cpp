@@ -21,7 +21,7 @@ TEST_F(FreeDiamonds, AreGivenOnceForARating) {
   EXPECT_FALSE(engine::Find("item01"));
   Tap("get_btn", "item00");
   EXPECT_THAT(sent,
-              ElementsAre(Bytes{6, 0xD9, 0x59, 0, 0}, Bytes{6, 0xDA, 0x59, 0, 0, 2, 0, 0, 0}));
+              ElementsAre(Bytes{6, 0xD9, 0x59, 0, 0}, Asked({GAMECMD_FETCH_FREE_DIAMOND, 2})));
   EXPECT_EQ(hands::TextOf("pop_text", kPrompt), "You received 20 diamonds.");
   EXPECT_TRUE(hands::The("empty_label", kFreeGems).shown());
 
@@ -53,7 +53,8 @@ TEST_F(FreeDiamonds, DependOnDeviceStatusAndSwitches) {
     std::vector<FreeDiamondStatus> rows;
     for (uint32_t source = 1; c.status && source <= 8; ++source)
       rows.push_back({source, c.status->first, 5, c.status->second});
-    Hear(23001, STC_GAMECMD_GET_FREE_DIAMOND_STATUS_T{0, static_cast<int32_t>(rows.size())}, rows);
+    Hear(GAMECMD_GET_FREE_DIAMOND_STATUS,
+         STC_GAMECMD_GET_FREE_DIAMOND_STATUS_T{0, static_cast<int32_t>(rows.size())}, rows);
     std::string offered;
     for (uint32_t source = 1; source <= 8; ++source)
       if (FreeGemManager::instance().IsOffered(source)) offered += std::to_string(source);

@@ -33,7 +33,7 @@ class Lottery : public Shopper {
 TEST_F(Lottery, ShufflesOpensOneBoxAndShowsTheRest) {
   OpenWith(20, 0);
   EXPECT_THAT(sent, ElementsAre(Bytes{6, 0x6A, 0x42, 0, 0, 1, 0, 0, 0},
-                                Bytes{6, 0x6A, 0x42, 0, 0, 2, 0, 0, 0}));
+                                Asked({GAMECMD_GET_LOTTERY_CONTENT, 2})));
   const auto prizes = Pictures();
   sent.clear();
   Tap("item02", kWindow);
@@ -51,7 +51,7 @@ TEST_F(Lottery, ShufflesOpensOneBoxAndShowsTheRest) {
   Tap("item02", kWindow);
   Tap("item05", kWindow);
   Tap("item02", kWindow);
-  EXPECT_THAT(sent, ElementsAre(Bytes{6, 0x69, 0x42, 0, 0, 1, 0, 0, 0, 0}));
+  EXPECT_THAT(sent, ElementsAre(Wire(GAMECMD_DRAW_LOTTERY).U32({1}).U8({0}).bytes));
   EXPECT_EQ(TextOf("point_label"), "10");
   auto shown = Pictures();
   EXPECT_EQ(std::exchange(shown[2], ArtOf("got_item_bg", kWindow)), "draw_box1_open");
@@ -73,12 +73,14 @@ TEST_F(Lottery, TakesDiamondsInTheOtherTab) {
   Shuffle();
   sent.clear();
   Tap("item04", kWindow);
-  EXPECT_THAT(sent, ElementsAre(Bytes{6, 0x69, 0x42, 0, 0, 2, 0, 0, 0, 1}));
+  EXPECT_THAT(sent, ElementsAre(Wire(GAMECMD_DRAW_LOTTERY).U32({2}).U8({1}).bytes));
   EXPECT_EQ(TextOf("diamond_label", kWindow), "19");
   EXPECT_EQ(Pictures()[4], "draw_box2_open");
 
   Tap("free_draw_tab");
-  EXPECT_THAT(SentNumbers(), ElementsAre(17001, 17002, 17002)) << "the prizes have changed";
+  EXPECT_THAT(SentNumbers(), ElementsAre(GAMECMD_DRAW_LOTTERY, GAMECMD_GET_LOTTERY_CONTENT,
+                                         GAMECMD_GET_LOTTERY_CONTENT))
+      << "the prizes have changed";
   Tap("spend_draw_tab");
   Tap("draw_btn");
   EXPECT_TRUE(engine::Find(kStore));
@@ -109,21 +111,23 @@ TEST_F(Lottery, BelievesOnlyCompleteReplies) {
   using Content = STC_GAMECMD_GET_LOTTERY_CONTENT_T;
   using Draw = STC_GAMECMD_DRAW_LOTTERY_T;
   OpenWith(30, 100);
-  Hear(17002, Content{0, 1, 12}, std::vector<LotteryUnit>(12, {1, 1, 1001}));
-  Hear(17002, Content{-1, 1, 9});
-  Hear(17002, Content{0, 3, 0});
+  Hear(GAMECMD_GET_LOTTERY_CONTENT, Content{0, 1, 12}, std::vector<LotteryUnit>(12, {1, 1, 1001}));
+  Hear(GAMECMD_GET_LOTTERY_CONTENT, Content{-1, 1, 9});
+  Hear(GAMECMD_GET_LOTTERY_CONTENT, Content{0, 3, 0});
   EXPECT_THAT(Pictures(), testing::Each("item_speed_1"));
-  Hear(17002, Content{0, 1, 1}, std::vector<LotteryUnit>{{1, 2, 104}});
+  Hear(GAMECMD_GET_LOTTERY_CONTENT, Content{0, 1, 1}, std::vector<LotteryUnit>{{1, 2, 104}});
   EXPECT_EQ(Pictures()[0], "equip_awacs_2");
   EXPECT_EQ(Pictures()[8], "transparent");
 
-  EXPECT_THROW(Hear(17001, Draw{0, 1, 1, 8005, 0, 7, 0, 2}, std::vector<ItemUnit>{{8005, 4}}),
-               std::runtime_error);
+  EXPECT_THROW(
+      Hear(GAMECMD_DRAW_LOTTERY, Draw{0, 1, 1, 8005, 0, 7, 0, 2}, std::vector<ItemUnit>{{8005, 4}}),
+      std::runtime_error);
   EXPECT_EQ(Owned(8005), 30u);
-  Hear(17001, Draw{0, 1, 1, 8005, 0, 7, 2, 1}, std::vector<ItemUnit>{{8005, 4}});
+  Hear(GAMECMD_DRAW_LOTTERY, Draw{0, 1, 1, 8005, 0, 7, 2, 1}, std::vector<ItemUnit>{{8005, 4}});
   EXPECT_EQ(TextOf("point_label"), "27");
   EXPECT_EQ(me().Diamond, 100u);
-  Hear(17001, Draw{0, 1, 0, 8005, 0, 7, 1, 99});  // paid with diamonds: no rows are read
+  // A draw paid with diamonds: no rows are read.
+  Hear(GAMECMD_DRAW_LOTTERY, Draw{0, 1, 0, 8005, 0, 7, 1, 99});
   EXPECT_EQ(Owned(8005), 27u);
   EXPECT_EQ(me().Diamond, 93u);
 }

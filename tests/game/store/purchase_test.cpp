@@ -198,19 +198,19 @@ TEST_F(Purchase, StaysOwnedUntilThePushSaysZeroOrMinusTen) {
   const uint32_t diamonds = me().Diamond, points = me().VipPoint;
   OwnSilently("com.Quillhaven.diamonds.100");
   RechargeManager::AwaitCredit();
-  Hear(2, STC_GAMECMD_RECHARGE_DIAMOND_T{-1, 100, 10, 7, 5});
+  Hear(GAMECMD_RECHARGE_DIAMOND, STC_GAMECMD_RECHARGE_DIAMOND_T{-1, 100, 10, 7, 5});
   EXPECT_NE(OnDisk(), "");
   hands::Pass(49);
   EXPECT_TRUE(LoadingManager::instance().shown());
   hands::Pass(2);
   EXPECT_EQ(Warning(), Tip(238));
 
-  Hear(2, STC_GAMECMD_RECHARGE_DIAMOND_T{-10, 100, 10, 7, 5});
+  Hear(GAMECMD_RECHARGE_DIAMOND, STC_GAMECMD_RECHARGE_DIAMOND_T{-10, 100, 10, 7, 5});
   EXPECT_EQ(OnDisk(), "");
   EXPECT_EQ(me().TotalDiamond, 0u);
 
   OwnSilently("com.Quillhaven.diamonds.100");
-  Hear(2, STC_GAMECMD_RECHARGE_DIAMOND_T{0, 100, 10, 7, 5});
+  Hear(GAMECMD_RECHARGE_DIAMOND, STC_GAMECMD_RECHARGE_DIAMOND_T{0, 100, 10, 7, 5});
   EXPECT_THAT((std::array{me().TotalDiamond, me().Vip, me().VipPoint, me().Diamond}),
               ElementsAre(110, 7, points + 5, diamonds));
 }

@@ -16,13 +16,14 @@ class TimedStore : public Shopper {
 
   static LimitShopManager& shop() { return LimitShopManager::instance(); }
   void HearOffers(const std::vector<TimedStoreUnit>& offers) {
-    Hear(22001, STC_GAMECMD_GET_TIMED_STORE_T{0, static_cast<int32_t>(offers.size())}, offers);
+    Hear(GAMECMD_GET_TIMED_STORE,
+         STC_GAMECMD_GET_TIMED_STORE_T{0, static_cast<int32_t>(offers.size())}, offers);
   }
   static bool CanBuy() { return hands::The("buy_btn", kDetail).Get<Button>()->enabled(); }
 };
 
 TEST_F(TimedStore, SellsUpToTheLimitAndHasNewGoodsLater) {
-  EXPECT_THAT(sent, testing::Contains(Bytes{6, 0xF1, 0x55, 0, 0}));
+  EXPECT_THAT(sent, testing::Contains(Asked({GAMECMD_GET_TIMED_STORE})));
   EXPECT_TRUE(engine::Find("LimitShopObj")) << "the sign of new goods";
   const std::string first = ArtOf("LimitItemIcon", "");
   hands::Pass(5);
@@ -94,8 +95,9 @@ TEST_F(TimedStore, ShowsWhatIsSoldOutAndLeavesWhatIsGone) {
   EXPECT_THAT(TextOf("time_label", kDetail), testing::StartsWith("1d"));
   EXPECT_FALSE(CanBuy());
 
-  Hear(22001, STC_GAMECMD_GET_TIMED_STORE_T{-1, 5});
-  EXPECT_THROW(Hear(22001, STC_GAMECMD_GET_TIMED_STORE_T{0, 5}), std::runtime_error);
+  Hear(GAMECMD_GET_TIMED_STORE, STC_GAMECMD_GET_TIMED_STORE_T{-1, 5});
+  EXPECT_THROW(Hear(GAMECMD_GET_TIMED_STORE, STC_GAMECMD_GET_TIMED_STORE_T{0, 5}),
+               std::runtime_error);
   EXPECT_EQ(shop().item_list.size(), 1u);
   HearOffers({});
   EXPECT_FALSE(engine::Find(kDetail));
@@ -113,13 +115,13 @@ TEST_F(TimedStore, PausesBeforeAskingAgainForAnOfferThatIsOver) {
   hands::Tap("item00", kWindow);
   for (int answer = 0; answer < 3; ++answer) {
     EXPECT_EQ(TextOf("time_label", kDetail), "00:00:00");
-    EXPECT_THAT(SentNumbers(), ElementsAre(22001));
+    EXPECT_THAT(SentNumbers(), ElementsAre(GAMECMD_GET_TIMED_STORE));
     HearOffers(over);
     hands::Pass(1);
   }
   StartTheClock();
   hands::Pass(4);
-  EXPECT_THAT(SentNumbers(), ElementsAre(22001, 22001));
+  EXPECT_THAT(SentNumbers(), ElementsAre(GAMECMD_GET_TIMED_STORE, GAMECMD_GET_TIMED_STORE));
   engine::on_message_step = step;
 }
 
@@ -154,12 +156,12 @@ TEST_F(TimedStore, AnswersEachRefusal) {
   sent.clear();
   shop().BuyShopItem(1, 2001, 3);
   Settle();
-  EXPECT_THAT(sent, ElementsAre(Bytes{6, 0xF2, 0x55, 0, 0, 1, 0, 0, 0, 0xD1, 7, 0, 0, 3, 0, 0, 0}));
+  EXPECT_THAT(sent, ElementsAre(Asked({GAMECMD_BUY_IN_TIMED_STORE, 1, 2001, 3})));
   const uint32_t diamonds = me().Diamond;
   for (const auto [code, tip, asks] :
        {std::array{-1, 0, 0}, {-2, 223, 1}, {-3, 323, 0}, {-20, 0, 0}, {-10, 0, 0}}) {
     sent.clear();
-    Hear(22002, STC_GAMECMD_BUY_IN_TIMED_STORE_T{code, 50});
+    Hear(GAMECMD_BUY_IN_TIMED_STORE, STC_GAMECMD_BUY_IN_TIMED_STORE_T{code, 50});
     Settle();
     EXPECT_EQ(Warning(), tip ? Tip(tip) : "") << code;
     EXPECT_EQ(std::ssize(sent), asks) << code;

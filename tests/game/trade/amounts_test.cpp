@@ -67,7 +67,7 @@ TEST_F(Amounts, NoAmountIsOfferedThatThePlayerHasNotSeen) {
   EXPECT_THAT(sent, IsEmpty());
   EXPECT_EQ(Says("res_input", "lookingfor_amount", kOffer), "40K");
   Tap("offer_btn");
-  EXPECT_EQ(sent.at(0), Asked({20100, 1, 20000, 2, 40000}));
+  EXPECT_EQ(sent.at(0), Asked({GAMECMD_MARKET_RESOURCE_ADD_DEAL, 1, 20000, 2, 40000}));
 }
 
 TEST_F(Amounts, AnotherOfferClearsWhatIsWanted) {

@@ -9,7 +9,7 @@ TEST_F(Offers, OneIsMadeAndTakenBack) {
   Visit("trade_tab");
   EXPECT_EQ(TextOf("total_capacity_label"), "60K/60K");
   Offer("25000", "30000");
-  EXPECT_EQ(sent.at(0), Asked({20100, 1, 25000, 2, 30000}));
+  EXPECT_EQ(sent.at(0), Asked({GAMECMD_MARKET_RESOURCE_ADD_DEAL, 1, 25000, 2, 30000}));
   EXPECT_FALSE(Shown(kOffer));
   EXPECT_EQ(player().Iron, 75000);
   EXPECT_EQ(TextOf("caravan_label", kMarket), "1/3");
@@ -24,7 +24,7 @@ TEST_F(Offers, OneIsMadeAndTakenBack) {
   EXPECT_EQ(TextOf("Text1"), Tip(389));
   EXPECT_THAT(sent, IsEmpty());
   Agree();
-  EXPECT_EQ(sent.at(0), Wire(20101).U64({id}).bytes);
+  EXPECT_EQ(sent.at(0), Wire(GAMECMD_MARKET_RESOURCE_CANCEL_DEAL).U64({id}).bytes);
   EXPECT_EQ(TextOf("caravan_label", kMarket), "3/3");
   for (int hours = 0; hours < 48; hours += 6)
     Skip(6 * 3600);  // the open market follows each message
@@ -65,7 +65,9 @@ TEST_F(Offers, OneIsBoughtAndTheCaravansGoAndReturn) {
   EXPECT_EQ(Says("term_label", "item00", kMarket), "30K/60K");
 
   Tap("accept_btn", "item00");
-  EXPECT_THAT(sent, ElementsAre(Wire(20103).U64({1}).bytes, Asked({20208}), Asked({20108})));
+  EXPECT_THAT(sent, ElementsAre(Wire(GAMECMD_MARKET_RESOURCE_TRADE).U64({1}).bytes,
+                                Asked({GAMECMD_GUILD_MARKET_RESOURCE_GET_TRADE}),
+                                Asked({GAMECMD_MARKET_RESOURCE_GET_TRADE})));
   EXPECT_EQ(player().Oil, 70000);
   EXPECT_EQ(Says("caravan_label", "from_obj", kMarket), "2");
   EXPECT_EQ(Says("res_num_label", "to_obj", kMarket), "45K");
@@ -105,7 +107,8 @@ TEST_F(Offers, WhatCannotBeCarriedOrPaidIsNotBought) {
   EXPECT_EQ(Told(), "Not enough Silicon.");
   market().TradeResource(1);
   Settle();
-  EXPECT_THAT(SentNumbers(), ElementsAre(20103, 20103));
+  EXPECT_THAT(SentNumbers(),
+              ElementsAre(GAMECMD_MARKET_RESOURCE_TRADE, GAMECMD_MARKET_RESOURCE_TRADE));
   EXPECT_TRUE(Shown("trade_obj"));
   EXPECT_EQ(held().offers.deals.size(), 3);
   EXPECT_EQ(player().Oil, 100000);
@@ -113,7 +116,7 @@ TEST_F(Offers, WhatCannotBeCarriedOrPaidIsNotBought) {
 
 TEST_F(Offers, AreFilteredAndPaged) {
   const auto browse = [](uint32_t offered, uint32_t wanted, uint32_t page, uint32_t own) {
-    return Wire(20106).U32({offered, wanted, page, 10}).U8({own}).bytes;
+    return Wire(GAMECMD_MARKET_RESOURCE_BROWSE).U32({offered, wanted, page, 10}).U8({own}).bytes;
   };
   Visit("trade_tab");
   for (const char* turn : {"previous_btn", "next_btn", "next_btn", "next_btn"})
@@ -218,8 +221,9 @@ TEST_F(Requests, TheGuildAnswersTwoADay) {
   EXPECT_EQ(TextOf("next_max_req_label"), "50K");
   Tap("close", kRequest);
   Ask("12345");
-  EXPECT_THAT(sent,
-              ElementsAre(Asked({20200, 3, 12000}), Wire(20206).U32({0, 0, 10}).U8({0}).bytes));
+  EXPECT_THAT(
+      sent, ElementsAre(Asked({GAMECMD_GUILD_MARKET_RESOURCE_ADD_DEAL, 3, 12000}),
+                        Wire(GAMECMD_GUILD_MARKET_RESOURCE_BROWSE).U32({0, 0, 10}).U8({0}).bytes));
   Tap("cancel_btn", "item00");
   EXPECT_EQ(TextOf("Text1"), Tip(454));
   Agree();
@@ -251,14 +255,14 @@ TEST_F(Requests, AMemberIsSentWhatTheyAskFor) {
   Post(held().requests, {{0, member, {}, {kIron, 21000}}, {0, member, {}, {kGold, 1000}}});
   Visit("alliance_tab");
   Tap("accept_btn", "item00");
-  EXPECT_EQ(sent.at(0), Wire(20203).U64({1}).bytes);
+  EXPECT_EQ(sent.at(0), Wire(GAMECMD_GUILD_MARKET_RESOURCE_TRADE).U64({1}).bytes);
   EXPECT_EQ(player().Iron, 79000);
   EXPECT_EQ(Says("name_label", "to_obj", kMarket),
             engine::EscapeMarkup("[FF0000]Wolfgang of the Far Wall"));
   EXPECT_EQ(Says("caravan_label", "from_obj", kMarket), "2");
   sent.clear();
   LetPass(600);
-  EXPECT_THAT(SentNumbers(), ::testing::Contains(20208));
+  EXPECT_THAT(SentNumbers(), ::testing::Contains(GAMECMD_GUILD_MARKET_RESOURCE_GET_TRADE));
   EXPECT_EQ(server::GetRuler(server.game(), member).owned, server::Goods{.iron = 21000});
 
   Tap("alliance_tab");

@@ -20,7 +20,7 @@ struct MarketReplies : AtMarket {
     return {trade * 10, trade, account, 1, 2, kIron, amount, left, 100, 1, 3, kGold, 777, 5};
   }
   void HearLegs(const std::vector<MarketResourceTrade>& legs) {
-    Hear(20108, std::array{0, static_cast<int32_t>(legs.size())}, legs);
+    Hear(GAMECMD_MARKET_RESOURCE_GET_TRADE, std::array{0, static_cast<int32_t>(legs.size())}, legs);
   }
 };
 
@@ -46,7 +46,7 @@ TEST_F(MarketReplies, LegsMakeOneTradeInEitherOrder) {
 TEST_F(MarketReplies, TheGuildsCaravansComeFirstAndOnlyMovingOnesAreListed) {
   Visit("caravan_tab");
   const uint64_t me = player().AccountID;
-  Hear(20208, std::array{0, 2},
+  Hear(GAMECMD_GUILD_MARKET_RESOURCE_GET_TRADE, std::array{0, 2},
        std::vector<GuildMarketResourceTrade>{{1, 1, me, 0, 1, kOil, 1000, 50, 100, 1, 2, "Ada"},
                                              {2, 2, me, 2, 1, kOil, 2000, 50, 100, 1, 2, "Ben"}});
   HearLegs({Leg(9, me, 9000), Leg(5, 42, 5000), Leg(3, me, 3000)});
@@ -61,7 +61,7 @@ TEST_F(MarketReplies, AnOverdueCaravanIsRequestedAtOnceButNotAgainAtEachReply) {
   Visit("caravan_tab");
   for (int answer = 0; answer < 2; ++answer) {
     HearLegs({Leg(1, player().AccountID, 1000, 0)});
-    EXPECT_THAT(SentNumbers(), ElementsAre(20108));
+    EXPECT_THAT(SentNumbers(), ElementsAre(GAMECMD_MARKET_RESOURCE_GET_TRADE));
     EXPECT_EQ(Says("time_label", "from_obj", kMarket), "");
     EXPECT_EQ(Part("slider", "from_obj", kMarket).Get<Slider>()->value(), 1);
   }
@@ -85,15 +85,15 @@ TEST_F(MarketReplies, RefusedOrShortListsChangeNothing) {
 TEST_F(MarketReplies, ARefusalClosesItsForm) {
   Visit("trade_tab");
   Tap("new_offer_btn");
-  Hear(20100, -4);
+  Hear(GAMECMD_MARKET_RESOURCE_ADD_DEAL, -4);
   EXPECT_EQ(Told(), Tip(390));
   EXPECT_FALSE(Shown(kOffer));
   Tap("alliance_tab");
   Tap("new_request_btn");
-  Hear(20200, -1);
+  Hear(GAMECMD_GUILD_MARKET_RESOURCE_ADD_DEAL, -1);
   EXPECT_EQ(Told(), Tip(457));
   EXPECT_TRUE(Shown(kRequest));
-  Hear(20200, -2);
+  Hear(GAMECMD_GUILD_MARKET_RESOURCE_ADD_DEAL, -2);
   EXPECT_EQ(Told(), Tip(390));
   EXPECT_FALSE(Shown(kRequest));
 }

@@ -86,7 +86,7 @@ TEST_F(OnMap, BookmarksAreListedByTypeEditedInPlaceAndDeleted) {
   Settle();
   sent.clear();
   Tap("Button1");
-  EXPECT_EQ(sent.at(0), (Bytes{6, 0x42, 0x1f, 0, 0, 7, 0, 0, 0, 8, 0, 0, 0}));
+  EXPECT_EQ(sent.at(0), Asked({GAMECMD_POSITION_MARK_DEL_RECORD, 7, 8}));
   EXPECT_EQ(Listed(), "");
 }
 

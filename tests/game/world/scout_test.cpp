@@ -50,7 +50,7 @@ TEST_F(Scouting, ScoutingACityCostsByItsLevelShowsItsArmyAndIsFiledAsMail) {
   EXPECT_EQ(TextOf("Text1"), "Send scouts for 260 gold?");
   sent.clear();
   Tap("Button1");
-  EXPECT_EQ(sent.at(0), (Bytes{6, 0xf4, 3, 0, 0, 201, 0, 0, 0, 186, 0, 0, 0}));
+  EXPECT_EQ(sent.at(0), Asked({GAMECMD_SCOUT_PLAYER, 201, 186}));
   EXPECT_EQ(Gold(), 0u);
   EXPECT_EQ(TextOf("result_title"), "Greta Marsh[201,186]");
   EXPECT_EQ(TextOf("oil_label", kReport), PelmCmn::GetNumStr(greta.owned.oil));
@@ -132,8 +132,8 @@ TEST_F(Scouting, OddRepliesHarmNothing) {
   EnterGame();
   const uint32_t gold = Gold();
   using City = STC_GAMECMD_SCOUT_PLAYER_T;
-  Hear(1012, City{.nRst1 = -1, .nGoldCost2 = 5});
-  Hear(1013, STC_GAMECMD_SCOUT_WORLDRES_T{.nRst1 = -2, .nGoldCost2 = 5});
+  Hear(GAMECMD_SCOUT_PLAYER, City{.nRst1 = -1, .nGoldCost2 = 5});
+  Hear(GAMECMD_SCOUT_WORLDRES, STC_GAMECMD_SCOUT_WORLDRES_T{.nRst1 = -2, .nGoldCost2 = 5});
   EXPECT_THROW(MarchManager::instance().DetectPlayerRst(
                    DataConvert::StructToByte(City{.nGoldCost2 = 5, .nNum20 = 1})),
                BadMessage);
@@ -147,7 +147,7 @@ TEST_F(Scouting, OddRepliesHarmNothing) {
               .nHolyGrailNum16 = 1500,
               .szObjName19 = "Bo",
               .nNum20 = 3};
-  Hear(1012, report,
+  Hear(GAMECMD_SCOUT_PLAYER, report,
        std::vector<ArmyDeploy>{{2, 0, 1, 1, 7}, {0, 3, 1, 1, 8}, {1, 2, 1, 1, 12345}});
   EXPECT_EQ(Gold(), 0u);
   EXPECT_EQ(TextOf("result_title"), "") << "nobody is named as its defender";
@@ -156,12 +156,13 @@ TEST_F(Scouting, OddRepliesHarmNothing) {
   EXPECT_EQ(hands::The("loot_root").position().x, -90);
 
   report.nHolyGrailNum16 = report.nNum20 = 0;
-  Hear(1012, report);
+  Hear(GAMECMD_SCOUT_PLAYER, report);
   EXPECT_FALSE(engine::Find("champion_point"));
   EXPECT_EQ(hands::The("loot_root").position().x, 0);
   EXPECT_EQ(Defenders(), CountsOf({}));
 
-  Hear(1022, STC_GAMECMD_SCOUT_DIAMOND_ORE_T{.nItemNum6 = 9, .nCapacity7 = 5, .nAccountID8 = 1});
+  Hear(GAMECMD_SCOUT_DIAMOND_ORE,
+       STC_GAMECMD_SCOUT_DIAMOND_ORE_T{.nItemNum6 = 9, .nCapacity7 = 5, .nAccountID8 = 1});
   EXPECT_THAT(TextOf("collect_label"), testing::EndsWith(", 0 left"));
 }
 

@@ -6,6 +6,7 @@
 #include "items/items_manager.h"
 #include "march/deploy/soldier_deploy_win.h"
 #include "player/player_record.h"
+#include "protocol/use_item.h"
 #include "server/features/guild/hall.h"
 #include "server/world/bag.h"
 #include "server/world/rewards.h"
@@ -213,8 +214,7 @@ TEST_F(OnMap, TheCityMovesForAnItemOrItsPriceAndStaysThere) {
   Tap("use_btn");
   sent.clear();
   Tap("Button1");
-  EXPECT_EQ(sent.at(0),
-            (Bytes{6, 0xf0, 0x13, 0, 0, 0x70, 0x17, 0, 0, 203, 0, 0, 0, 188, 0, 0, 0, 0}));
+  EXPECT_EQ(sent.at(0), Wire(GAMECMD_USE_ITEM_MOVE).U32({6000, 203, 188}).U8({0}).bytes);
   EXPECT_EQ(TextOf("pop_text"), "Your city now stands at (203,188).");
   EXPECT_FALSE(engine::Find(kMoveWin));
   EXPECT_EQ(Seen(203, 187), "");
