@@ -72,7 +72,7 @@ class SharedWorld : public ::testing::Test {
     return DataConvert::ByteToStruct<Reply>(heard.at(request.nGameCmd2));
   }
   const std::vector<Threat>& Attacks() { return game().Get<GuildLife>().threats; }
-  std::string LastWord() {
+  std::string LastGuildChatLine() {
     Body line = heard.at(GAMECMD_CHAT_GUILD);
     return DataConvert::BytesToStr(DataConvert::Take<STC_GAMECMD_CHAT_GUILD_T>(line).szText10);
   }
@@ -157,7 +157,7 @@ TEST_F(SharedWorld, KnowsAChangedRulerEverywhereAndAfterARestart) {
 // The player reinforces the first guild mate who calls, rescues the second, leaves the third alone,
 // and so on.
 TEST_F(SharedWorld, FollowingACallSavesAGuildMateAndCostsLittle) {
-  constexpr uint32_t kWays[] = {combat_type_assist_defender, combat_type_rescue, 0};
+  constexpr uint32_t kAnswersToCalls[] = {combat_type_assist_defender, combat_type_rescue, 0};
   game().Enter();
   const std::vector<ArmyUnit> troops = game().Get<Army>().troops;
   uint32_t calls = 0;
@@ -172,18 +172,18 @@ TEST_F(SharedWorld, FollowingACallSavesAGuildMateAndCostsLittle) {
     }
     const Ruler mate = GetRuler(game(), Attacks().at(0).defender);
     const std::vector<ArmyDeploy> army = GetRuler(game(), kPlayerId).army;
-    const uint32_t way = kWays[calls++ % 3];
+    const uint32_t way = kAnswersToCalls[calls++ % 3];
     const March march{way, mate.x, mate.y, mate.name, mate.id, army};
-    EXPECT_THAT(LastWord(), HasSubstr("needs defenders!"));
+    EXPECT_THAT(LastGuildChatLine(), HasSubstr("needs defenders!"));
     heard.erase(GAMECMD_IS_GUILD_MEMBER_IN_COMBAT);
     if (way == combat_type_assist_defender) SendMarch(game(), march);
     Pass(600);
     if (way != combat_type_assist_defender) {
-      EXPECT_THAT(LastWord(), HasSubstr("Who can free me?"));
+      EXPECT_THAT(LastGuildChatLine(), HasSubstr("Who can free me?"));
     }
     if (way == combat_type_rescue) SendMarch(game(), march);
     Pass(way != 0 ? 300 : kSiegeSeconds);
-    EXPECT_EQ(LastWord(),
+    EXPECT_EQ(LastGuildChatLine(),
               way != 0 ? "My city is safe again. Thank you!" : "My city is safe again.");
     EXPECT_EQ(heard.at(GAMECMD_IS_GUILD_MEMBER_IN_COMBAT), Bytes{0}) << "the mark of the attack";
     for (const auto& [id, sent] : std::map(Marches(game()))) {

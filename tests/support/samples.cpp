@@ -17,7 +17,7 @@ namespace {
 
 constexpr const char* kSampleFile = "tests/game/endurance/samples.txt";
 constexpr size_t kSamplesOfANumber = 3;
-constexpr size_t kHandyBytes = 1500;
+constexpr size_t kPreferredSampleBytes = 1500;
 
 Bytes ReadBody(const std::string& text) {
   Bytes body;
@@ -70,7 +70,7 @@ auto Worth(const Sample& sample) {
   const auto size = std::ssize(sample.body);
   const auto filled = size - std::ranges::count(sample.body, 0);
   return std::tuple(!IsRefusal(sample), !sample.made_up,
-                    sample.body.size() <= kHandyBytes ? filled : 1, -size);
+                    sample.body.size() <= kPreferredSampleBytes ? filled : 1, -size);
 }
 
 // Keeps the best few samples, and only one for each frontmost window.

@@ -285,7 +285,7 @@ class AtNorthGatesArena : public Playing {
  protected:
   AtNorthGatesArena() : Playing(server::World::kNorthGate) {}
   server::Game& game() { return server.game(server::World::kNorthGate); }
-  void Knock() {
+  void TryToOpenArena() {
     EnterGame();
     Tap("battles_dock");
     Tap("arena_dock");
@@ -294,13 +294,13 @@ class AtNorthGatesArena : public Playing {
 
 TEST_F(AtNorthGatesArena, ANewRulerIsLetInAtLevelFiveAndBeatsTheLast) {
   game().Get<server::Player>().level = 4;
-  Knock();
+  TryToOpenArena();
   EXPECT_EQ(TextOf("pop_text"), "The arena opens at player level 5.");
   EXPECT_FALSE(engine::Find("Arena/ArenaWin"));
 
   game().Get<server::Player>().level = 5;
   game().Get<server::Army>().troops = {{1, 1, 300}};  // a few hours of training
-  Knock();
+  TryToOpenArena();
   Tap("deploy_btn");
   Tap("max_force_obj", "Arena/ArenaWin");
   Tap("save_btn", "Arena/ArenaWin");

@@ -138,15 +138,15 @@ TEST_F(InCampaign, ANewLevelIsAnnouncedDuringTheReplay) {
 
 TEST_F(InCampaign, NewTriesAppearAtMidnightEvenWithAFastClock) {
   const TimeZone there("CET-1");  // where it is midnight an hour before UTC
-  constexpr uint32_t kFast = 300;
-  engine::SetWallClock([this] { return now() + kFast; });
+  constexpr uint32_t kClockAheadSeconds = 300;
+  engine::SetWallClock([this] { return now() + kClockAheadSeconds; });
   server::CampaignTries(game()).left = 0;
   OpenMapWith(0);
   Tap("Stage0", kMap);
   EXPECT_EQ(TextOf("try_num_label", kStage), "[FF0000]0[-]");
   const uint32_t midnight = server::NextMidnight(game().Now()) - game().Now();
   // It is midnight by the player's clock first, then by the server's.
-  for (const uint32_t seconds : {midnight - kFast / 2, kFast}) {
+  for (const uint32_t seconds : {midnight - kClockAheadSeconds / 2, kClockAheadSeconds}) {
     Skip(seconds);
     hands::Pass(2);
     Settle();

@@ -17,7 +17,7 @@ namespace {
 
 // More requests than these are a storm. Healing everybody takes two for each kind of troops, and
 // midnight may come during a rest.
-constexpr size_t kForAMove = 50, kForALogin = 80, kAtRest = 12;
+constexpr size_t kMostRequestsPerMove = 50, kMostRequestsPerLogin = 80, kMostRequestsAtRest = 12;
 
 const testing::TestInfo& ThisTest() {
   return *testing::UnitTest::GetInstance()->current_test_info();
@@ -125,8 +125,9 @@ void AtRandom::Turn() {
       Note(monkey.Move());
     }
   }
-  Catch();
-  ExpectAtMost(moves * kForAMove + (line_.dialled == dialled ? 0 : kForALogin));
+  LetAllThrough();
+  ExpectAtMost(moves * kMostRequestsPerMove +
+               (line_.dialled == dialled ? 0 : kMostRequestsPerLogin));
 
   if (monkey.OneIn(8) && engine::Now() < moved + .3) ClickAgain();  // a later click is a new wish
   if (monkey.OneIn(40)) Rest(3);
@@ -138,7 +139,7 @@ void AtRandom::Turn() {
 }
 
 // Lets through all that has waited on the line, after a new login if need be.
-void AtRandom::Catch() {
+void AtRandom::LetAllThrough() {
   line_.held = false;
   const auto in = [this] { return client.InSession() && dialled_at_login_ == line_.dialled; };
   const auto asked = [] { return engine::Find("NetErrWin") != nullptr; };
@@ -183,7 +184,7 @@ void AtRandom::Rest(double seconds) {
     HearAll();
   }
   Settle();
-  ExpectAtMost(kAtRest);
+  ExpectAtMost(kMostRequestsAtRest);
 }
 
 // Escape leads out of every window.

@@ -32,7 +32,7 @@ class AtRandom : public Playing {
  private:
   void TakeTheLine();
   void Turn();
-  void Catch();
+  void LetAllThrough();
   void ClickAgain();
   void Note(const std::string& move);
   void NameLastMoves();

@@ -18,35 +18,35 @@ namespace {
 
 // These must never show old news. Others show what other rulers do without any push, or have yet to
 // be added.
-constexpr std::string_view kClean[] = {"AircraftCarrier/",
-                                       "AllianceCrystal/",
-                                       "Arena/",
-                                       "Army/BarrackWin",
-                                       "Army/Upgrade",
-                                       "BT/",
-                                       "Building/",
-                                       "Champion/",
-                                       "CharInfo/CharInfoWin",
-                                       "Destroyer/",
-                                       "DragonSummon/",
-                                       "DragonTamer/",
-                                       "Equip/",
-                                       "Favorite/",
-                                       "FreeGem/",
-                                       "Guild/",
-                                       "HolyGrailWar/",
-                                       "Items/",
-                                       "March/",
-                                       "Market/",
-                                       "Mech/",
-                                       "Message/",
-                                       "Quest/",
-                                       "RechargeWin/",
-                                       "Technology/",
-                                       "VIP/",
-                                       "VP/",
-                                       "VevuruZovivi/",
-                                       "Workshop/"};
+constexpr std::string_view kAlwaysUpToDate[] = {"AircraftCarrier/",
+                                                "AllianceCrystal/",
+                                                "Arena/",
+                                                "Army/BarrackWin",
+                                                "Army/Upgrade",
+                                                "BT/",
+                                                "Building/",
+                                                "Champion/",
+                                                "CharInfo/CharInfoWin",
+                                                "Destroyer/",
+                                                "DragonSummon/",
+                                                "DragonTamer/",
+                                                "Equip/",
+                                                "Favorite/",
+                                                "FreeGem/",
+                                                "Guild/",
+                                                "HolyGrailWar/",
+                                                "Items/",
+                                                "March/",
+                                                "Market/",
+                                                "Mech/",
+                                                "Message/",
+                                                "Quest/",
+                                                "RechargeWin/",
+                                                "Technology/",
+                                                "VIP/",
+                                                "VP/",
+                                                "VevuruZovivi/",
+                                                "Workshop/"};
 
 // Differences that are no news. These change without a push: scores, the title and the number of
 // pages of their board, the power of members and of the guild, its log, what others offer, who
@@ -63,8 +63,8 @@ const std::regex kNoNews(
 // Buttons that are not tapped again on the way back. "All" and "Strongest" would choose from what
 // there is by then. A chosen number is reset once it is used, and troops are chosen in a window
 // that closes then.
-constexpr std::string_view kNotAgain[] = {"close",  "all_btn",  "MaxForce", "max_force_obj",
-                                          "ok_btn", "load_btn", "step_up",  "step_down"};
+constexpr std::string_view kTappedOnlyOnce[] = {"close",  "all_btn",  "MaxForce", "max_force_obj",
+                                                "ok_btn", "load_btn", "step_up",  "step_down"};
 
 using Looks = std::map<std::string, std::string>;  // what each object shows, by its path
 
@@ -124,7 +124,8 @@ class OldNews : public AtRandom {
     WalkWindows(window, [&](Object& object, const std::string& path) {
       const auto* button = object.Get<Button>();
       const bool works = object.Get<CheckBox>() || (button && button->enabled());
-      if (!works || !object.Visible() || std::ranges::count(kNotAgain, object.name()) != 0) return;
+      if (!works || !object.Visible() || std::ranges::count(kTappedOnlyOnce, object.name()) != 0)
+        return;
       std::string words;
       Walk(object, "", [&](Object& part, const std::string&) {
         if (const auto* label = part.Get<Label>()) words += label->text() + " ";
@@ -244,7 +245,8 @@ class OldNews : public AtRandom {
     bool clean = false;
     for (const auto& [path, look] : old) {
       what += "\n  " + path + ": " + look;
-      clean |= std::ranges::any_of(kClean, [&](auto name) { return path.starts_with(name); });
+      clean |=
+          std::ranges::any_of(kAlwaysUpToDate, [&](auto name) { return path.starts_with(name); });
     }
     if (clean) ADD_FAILURE() << what;
     if (std::getenv("QUENDIRT_TELL")) std::cout << what << std::endl;

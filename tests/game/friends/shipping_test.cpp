@@ -31,7 +31,7 @@ class Shipping : public AmongFriends {
     return Seen({"port_obj", "langhua_anim", "gem_obj", "add_goods_btn", "claim_gem_btn",
                  "shipping_time_obj", "trade_time_obj", "home_btn"});
   }
-  void Live(double seconds) {
+  void PassAndSettle(double seconds) {
     hands::Pass(seconds);
     Settle();
   }
@@ -52,16 +52,16 @@ TEST_F(Shipping, AVoyageFromTheFirstCrateToTheDiamonds) {
   Skip(26);  // two friends load the ship meanwhile
   EXPECT_EQ(Crates(), 3);
   Skip(35);
-  Live(2.5);
+  PassAndSettle(2.5);
   Tap("add_goods_btn");
   EXPECT_EQ(hands::The("goods_anim").position().x, hands::The("Goods4").position().x);
   Tap("close", kHarbour);
 
   Skip(26);  // two more friends load it
   EXPECT_EQ(AtThePier(), "ship_obj ship_trading_obj");
-  for (int i = 0; i < 4; i++) Live(4);
+  for (int i = 0; i < 4; i++) PassAndSettle(4);
   EXPECT_LT(hands::The("ship_obj").position().x, -1200);
-  Live(10);
+  PassAndSettle(10);
   EXPECT_EQ(AtThePier(), "ship_trading_obj");
 
   RestartAfter(60);
@@ -94,14 +94,14 @@ TEST_F(Shipping, TheShipThatThePlayerFillsLeavesOnceTheCityIsInSight) {
   EnterGame();
   OpenFromDrawer("shipping_dock");
   Tap("add_goods_btn");
-  Live(3);
+  PassAndSettle(3);
   EXPECT_EQ(hands::The("ship_obj").position().x, 0);
   Tap("close", kHarbour);
-  Live(3);
+  PassAndSettle(3);
   EXPECT_LT(hands::The("ship_obj").position().x, -200);
 
   Hear(GAMECMD_TE_WISH_TREE, STC_GAMECMD_TE_WISH_TREE_T{});
-  Live(25);
+  PassAndSettle(25);
   EXPECT_EQ(AtThePier(), "ship_obj ship_loading_obj");
   EXPECT_EQ(hands::The("ship_obj").position().x, 0);
   EXPECT_EQ(hands::The("ship_sprite").alpha(), 1);
@@ -115,7 +115,7 @@ TEST_F(Shipping, AShipThatComesBackDuringAVisitStaysAtThePier) {
   Tap("item00", kHarbour);
   Skip(601);
   Tap("close", kHarbour);
-  Live(26);
+  PassAndSettle(26);
   EXPECT_EQ(AtThePier(), "ship_obj ship_loading_obj");
 }
 
@@ -238,7 +238,7 @@ TEST_F(Shipping, CountdownsAskAgainOnceUnlessALaterReplyStopsThem) {
   EnterGame();
   const auto asked_within = [&](double seconds) {
     sent.clear();
-    Live(seconds);
+    PassAndSettle(seconds);
     return std::ranges::count(SentNumbers(), GAMECMD_GET_WISH_TREE);
   };
   Hear(GAMECMD_GET_WISH_TREE, Own{.nWaterLeftTime5 = 5});
@@ -262,11 +262,11 @@ TEST_F(Shipping, TheEndOfThePauseAfterALoadWaitsForTheEndOfAVisit) {
   OpenFromDrawer("shipping_dock");
   Tap("add_goods_btn");
   Tap("item00", kHarbour);
-  Live(70);
+  PassAndSettle(70);
   EXPECT_TRUE(Shown("home_btn"));
   EXPECT_EQ(AtThePier(), "ship_obj");
   Tap("close", kHarbour);
-  Live(3);
+  PassAndSettle(3);
   EXPECT_EQ(AtThePier(), "ship_obj ship_loading_obj");
 }
 

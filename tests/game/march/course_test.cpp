@@ -25,7 +25,8 @@ class Marching : public Afield {
                       server::Gather(world, march, {.level = 2, .rate = 3, .most = 30});
                     }});
   }
-  static constexpr uint32_t kNobodys = combat_type_guildwar;  // such a march only goes and returns
+  static constexpr uint32_t kPlainMarch =
+      combat_type_guildwar;  // such a march only goes and returns
   const server::March& OnlyMarch() { return server::Marches(game()).begin()->second; }
 };
 
@@ -62,7 +63,7 @@ TEST_F(Marching, AMarchIsRecalledForDiamondsAndComesBackTheWayItWent) {
 
 TEST_F(Marching, BothLegsAreSpedUp) {
   player().x = player().y = 399;  // farther than one item shortens
-  const uint64_t id = March(kNobodys, "").id;
+  const uint64_t id = March(kPlainMarch, "").id;
   EnterGame();
   const int64_t end = marches().MarchMap.at(id).end;
   OpenArmy("situation_tab");
@@ -83,7 +84,7 @@ TEST_F(Marching, BothLegsAreSpedUp) {
 }
 
 TEST_F(Marching, TheSpeedUpWindowClosesWhenTheMarchTurns) {
-  const uint64_t id = March(kNobodys, "").id;
+  const uint64_t id = March(kPlainMarch, "").id;
   EnterGame();
   Skip(300);
   OpenArmy("situation_tab");
@@ -99,7 +100,7 @@ TEST_F(Marching, TheSpeedUpWindowClosesWhenTheMarchTurns) {
 }
 
 TEST_F(Marching, OneComesHomeWhileTheGameIsClosed) {
-  March(kNobodys, "");
+  March(kPlainMarch, "");
   EnterGame();
   RestartAfter(900);
   ASSERT_EQ(marches().MarchMap.size(), 1u);
@@ -164,10 +165,11 @@ TEST_F(Marching, ABoostQuickensOnlyWhatIsStillToBeGathered) {
 
 TEST_F(Marching, TroopsComeHomeToWhereTheCityHasMoved) {
   OpenSites();
-  const uint64_t gatherers = March(combat_type_worldres, "1*3").id, back = March(kNobodys, "").id;
+  const uint64_t gatherers = March(combat_type_worldres, "1*3").id,
+                 back = March(kPlainMarch, "").id;
   EnterGame();
   Skip(800);
-  const uint64_t out = March(kNobodys, "").id;
+  const uint64_t out = March(kPlainMarch, "").id;
   Skip(100);
   const MapPlace nearer = server::FreeTileNear(game(), {130, 130});
   ItemsManager::instance().UseLocateMoveItem(6000, nearer.x, nearer.y, true);
@@ -215,7 +217,7 @@ TEST_F(Marching, TheServerRefusesWhatCannotGoAndTakesNothingForIt) {
   for (const auto& start : starts) {
     EXPECT_EQ(server::SendMarch(game(), {.army = start.army}).result, start.result);
   }
-  for (int count = 0; count < 5; ++count) EXPECT_EQ(March(kNobodys, "").seconds, 600u);
+  for (int count = 0; count < 5; ++count) EXPECT_EQ(March(kPlainMarch, "").seconds, 600u);
   const server::March guns{.army = {{0, 0, 2, 1, 5}}};
   EXPECT_EQ(server::SendMarch(game(), guns).result, -4);
   EXPECT_EQ(player().energy, 1u);

@@ -78,9 +78,9 @@ TEST_F(MarchReplies, TheListsAreReadFromTheirBytes) {
   EXPECT_NEAR(march.end - now(), 500, 2);
   EXPECT_EQ(march.nTotalTime5, 900u);
 
-  constexpr int64_t kTwoAndAHalf = 0x40200000;
+  constexpr int64_t kBitsOfTwoAndAHalf = 0x40200000;
   Hear(Wire(GAMECMD_GET_COLLECT_MARCH_STATUS)
-           .U32({0, 1, 9, 2, 1, 5, 3, 4, 60, 90, kTwoAndAHalf, 70, 800, 2}));
+           .U32({0, 1, 9, 2, 1, 5, 3, 4, 60, 90, kBitsOfTwoAndAHalf, 70, 800, 2}));
   const Collection& site = marches().CollectMap.at(kEvent);
   EXPECT_EQ(std::tuple(site.nLevel3, site.nPosY5, site.fProduction8, site.nLootResNum9,
                        site.nLoad10, site.nCombatType11),
