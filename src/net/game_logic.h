@@ -16,7 +16,7 @@ bool Handles(uint32_t number);  // whether a feature or a window has registered 
 // number may be out of date.
 inline uint64_t messages = 0;
 
-// What the features wait for when the main scene starts.
+// The numbers of the messages that AwaitAtStart() waits for.
 inline std::vector<uint32_t> start_up_replies;
 
 // Handles a whole message of login-level command 6, including its head.

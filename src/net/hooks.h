@@ -44,8 +44,9 @@ struct NetHooks {
   Hook<void(int32_t tip, bool formatted)> ShowWarnWindow;
   Hook<void()> ShowNetErrWindow;
 
-  // The wait overlay. LoadingShown: whether it is up. ReplyArrived ticks a number off its list,
-  // before the reply is handled.
+  // The wait overlay. AddLoadingCmd shows it until the reply with that number arrives; `wish`: the
+  // player waits for something to be done, not just to see something. LoadingShown: whether it is
+  // up. ReplyArrived ticks a number off its list, before the reply is handled.
   Hook<void(uint32_t number, bool wish)> AddLoadingCmd;
   Hook<void(uint32_t number)> ReplyArrived;
   Hook<void()> HideLoading;

@@ -30,7 +30,8 @@ void ResumeGame() {
 
 bool InGame() { return net_hooks.ObjectExists("SceneManager"); }
 
-// In the middle of the game, the player is asked how to go on, as there is no other way back in.
+// `tip` says why, or is 0. In the middle of the game, the player is asked how to go on, as there is
+// no other way back in.
 void RefuseLogin(uint32_t tip) {
   if (InGame()) return net_hooks.SendMessage("ReLoginManager", "LoginRefused", tip);
   net_hooks.ShowWarnWindow(static_cast<int32_t>(tip), false);

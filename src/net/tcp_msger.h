@@ -53,17 +53,19 @@ class TcpMsger {
   Dial dial;  // opens a connection to a server
 
  private:
+  // A connection that is being made.
   struct Attempt {
     std::unique_ptr<Link> link;
-    TcpSate state;
-    double timeout;
-    std::optional<double> end;
+    TcpSate state;              // what tcpstate will be once it is made
+    double timeout;             // in seconds
+    std::optional<double> end;  // when it times out; the next Update() sets it
   };
 
   void BeginSession();
   void ConnectCls(uint16_t port, int32_t timeout_ms);
   void Connect(int32_t port, TcpSate state, int32_t timeout_ms);
   void TryConnectAgain();
+  // Called in each Update(). They go on once the IPv6 lookup or the attempt to connect is over.
   void FinishProbe();
   void FinishConnect();
   void Receive();
@@ -83,10 +85,10 @@ class TcpMsger {
 
   double now_ = 0;
 
-  std::future<std::optional<bool>> probe_;
+  std::future<std::optional<bool>> probe_;  // whether to use IPv6, while that is looked up
   std::optional<Attempt> attempt_;
   bool firstconnect_ = true;  // one more attempt is allowed
-  bool ipv6net_ = false;
+  bool ipv6net_ = false;      // connect to the server's IPv6 address
   int losses_ = 0;  // lost connections in a row, with no message of the game between them
 
   std::unique_ptr<Link> link_;
@@ -101,7 +103,7 @@ class TcpMsger {
   SessionKey sendkey_{};
   SessionKey recvkey_{};
 
-  bool recvtick_ = false;
-  double next_tick_ = 0;
-  double next_check_ = 0;
+  bool recvtick_ = false;  // something has arrived since the last check, or may wait unread
+  double next_tick_ = 0;   // when to send the next sign of life
+  double next_check_ = 0;  // when to check whether anything has arrived
 };

@@ -134,7 +134,7 @@ void GuildBattle::Act(Warrior& warrior) {
   }
 
   AttackEnemyCollection enemies(Config::NEAR_ENEMY_COUNT, warrior);
-  bool approached = false;
+  bool approached = false;  // an enemy is in reach, or will be after its move
   for (Warrior* enemy : _warriorAll) {
     if (!is_enemy(*enemy)) continue;
     if (warrior.CanAttack(enemy->Pos) && !warrior.isMove) {
