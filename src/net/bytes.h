@@ -21,6 +21,14 @@
 //     int32_t nTextLen5 = 0;
 //     Bytes szText6{};
 //   };
+//
+// CTS_ records go from the client to the server, STC_ records the other way. TE in a name is a time
+// event: something that ends after a while, such as work or a march. nEventID identifies one, and
+// nExcelID tells the kind of a thing, such as an item's id in the tables.
+//
+// A record may be followed by rows of another one. "Followed by nNum2 ArmyUnit" means: by as many
+// ArmyUnit as its field nNum2 says. After a refusal there are none. The "12 bytes" behind the name
+// of a record are its size on the wire, without the contents of counted arrays.
 
 using Bytes = std::vector<uint8_t>;
 using Body = std::span<const uint8_t>;

@@ -78,7 +78,7 @@ struct CTS_GAMECMD_GET_ARENA_INFO_T {  // 5 bytes
   uint32_t nGameCmd2 = GAMECMD_GET_ARENA_INFO;
 };
 
-// Followed by an ArenaUnit for each opponent who may be challenged.
+// Followed by nNum10 ArenaUnit: the opponents who may be challenged.
 struct STC_GAMECMD_GET_ARENA_INFO_T {  // 37 bytes
   enum enum_rst : int32_t { RST_OK = 0, NOT_UPLOAD = -1 };
   int32_t nRst1 = 0;
@@ -98,7 +98,7 @@ struct CTS_GAMECMD_GET_ARENA_ARMY_DEPLOY_T {  // 5 bytes
   uint32_t nGameCmd2 = GAMECMD_GET_ARENA_ARMY_DEPLOY;
 };
 
-// Followed by the ArmyDeploy of the player's defence.
+// Followed by nNum2 ArmyDeploy: the player's defence.
 struct STC_GAMECMD_GET_ARENA_ARMY_DEPLOY_T {  // 8 bytes
   enum enum_rst : int32_t { RST_OK = 0, NOT_UPLOAD = -1 };
   int32_t nRst1 = 0;
@@ -112,7 +112,7 @@ struct CTS_GAMECMD_GET_ARENA_LIST_T {  // 13 bytes
   uint32_t nPageSize4 = 0;
 };
 
-// Followed by the page's ArenaUnit rows.
+// Followed by nNum3 ArenaUnit: the page.
 struct STC_GAMECMD_GET_ARENA_LIST_T {  // 12 bytes
   enum enum_rst : int32_t { RST_OK = 0 };
   int32_t nRst1 = 0;
@@ -125,7 +125,7 @@ struct CTS_GAMECMD_GET_ARENA_COMBAT_LOG_ALL_T {  // 5 bytes
   uint32_t nGameCmd2 = GAMECMD_GET_ARENA_COMBAT_LOG_ALL;
 };
 
-// Followed by ArenaCombatLog rows of different lengths: each includes its text and its log.
+// Followed by nNum2 ArenaCombatLog of different lengths: each includes its text and its log.
 struct STC_GAMECMD_GET_ARENA_COMBAT_LOG_ALL_T {  // 8 bytes
   enum enum_rst : int32_t { RST_OK = 0 };
   int32_t nRst1 = 0;

@@ -52,7 +52,7 @@ struct CTS_GAMECMD_GET_VICTOR_PATH_STAR_T {  // 9 bytes
   uint32_t nStage3 = 0;
 };
 
-// Followed by a VictorPathLevelStar for each level won.
+// Followed by nNum3 VictorPathLevelStar, one for each level won.
 struct STC_GAMECMD_GET_VICTOR_PATH_STAR_T {  // 12 bytes
   enum enum_rst : int32_t { RST_OK = 0 };
   int32_t nRst1 = 0;
@@ -66,7 +66,7 @@ struct CTS_GAMECMD_RESET_VICTOR_PATH_T {  // 6 bytes
   uint8_t bUseDiamond3 = 0;
 };
 
-// Followed by the ItemUnit that the reset used up, unless it was paid for with diamonds.
+// Followed by nNum4 ItemUnit that the reset used up; none if it was paid for with diamonds.
 struct STC_GAMECMD_RESET_VICTOR_PATH_T {  // 13 bytes
   enum enum_rst : int32_t {
     RST_OK = 0,

@@ -71,7 +71,7 @@ using CupWarRankPlayer = EventRankRow;
 using CupWarRankGuild = EventRankRow;
 
 using CTS_GAMECMD_CUP_WAR_GET_CITY_LIST_T = EventPageRequest<GAMECMD_CUP_WAR_GET_CITY_LIST>;
-using STC_GAMECMD_CUP_WAR_GET_CITY_LIST_T = EventPageReply;  // followed by CupWarCityListUnit
+using STC_GAMECMD_CUP_WAR_GET_CITY_LIST_T = EventPageReply;  // with CupWarCityListUnit rows
 
 struct CupWarCityListUnit {  // 53 bytes
   Text<33> szName2{};

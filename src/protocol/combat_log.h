@@ -7,7 +7,7 @@
 inline namespace GAMECMD {
 
 // A battle that the server has decided. It is followed by the attacker's CombatLogArmyUnit rows,
-// the defender's, and the LootUnit rows.
+// the defender's, and the LootUnit rows. The last three fields count them.
 struct CombatLog {  // 349 bytes
   uint32_t nRand1 = 0;
   uint8_t bAttackerFirst2 = 0;
@@ -61,7 +61,7 @@ struct CombatLog {  // 349 bytes
 }  // namespace GAMECMD
 
 // A battle that is still to be fought. It is followed by the attacker's ServerBattleMatrixData rows
-// and the defender's.
+// and the defender's. The last two fields count them.
 struct ServerBattleParam {  // 97 bytes
   int32_t RandomSeed1 = 0;
   uint8_t AttackFirst2 = 0;
@@ -103,7 +103,8 @@ struct ServerBattleMatrixData {  // 28 bytes
   int32_t Num7 = 0;
 };
 
-// How a battle ended. It is followed by ServerBattleResultData rows, the attacker's first.
+// How a battle ended. It is followed by ServerBattleResultData rows, the attacker's first. The last
+// two fields count them.
 struct ServerBattleRst {  // 9 bytes
   uint8_t BattleResult1 = 0;
   int32_t AttackResultNum2 = 0;

@@ -141,7 +141,7 @@ struct CTS_GAMECMD_CALL_BOSS_CITY_GET_RANK_PLAYER_T {  // 21 bytes
   uint32_t nPageSize6 = 0;
 };
 
-// Followed by CallBossCityRankPlayer rows. The player's own may be anywhere among them.
+// Followed by nNum3 CallBossCityRankPlayer. The player's own may be anywhere among them.
 using STC_GAMECMD_CALL_BOSS_CITY_GET_RANK_PLAYER_T = EventPageReply;
 using CallBossCityRankPlayer = EventRankRow;
 

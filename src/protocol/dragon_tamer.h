@@ -37,7 +37,7 @@ using WorldBossRankPlayer = EventRankRow;
 // ---- the dragons. Each is known by its tile.
 
 using CTS_GAMECMD_WORLD_BOSS_GET_CITY_LIST_T = EventPageRequest<GAMECMD_WORLD_BOSS_GET_CITY_LIST>;
-using STC_GAMECMD_WORLD_BOSS_GET_CITY_LIST_T = EventPageReply;  // followed by WorldBossCityListUnit
+using STC_GAMECMD_WORLD_BOSS_GET_CITY_LIST_T = EventPageReply;  // with WorldBossCityListUnit rows
 
 struct WorldBossCityListUnit {  // 53 bytes
   Text<33> szName2{};

@@ -72,8 +72,8 @@ struct ActivityChampion {  // 44 bytes
   uint32_t nLevel4 = 0;
 };
 
-// ---- rewards for purchases: pushes, each followed by its ItemUnit. The client adds the items
-// itself, but not the diamonds.
+// ---- rewards for purchases: pushes, each followed by as many ItemUnit as its last field says. The
+// client adds the items itself, but not the diamonds.
 
 struct STC_GAMECMD_FIRST_RECHARGE_AWARD_T {  // 8 bytes
   uint32_t nAwardDiamond1 = 0;
@@ -88,6 +88,8 @@ struct STC_GAMECMD_TOTAL_RECHARGE_AWARD_T {  // 12 bytes
 
 // ---- events with a score and leaderboards. They share their records, but not their numbers.
 
+// The numbers of an event's messages: for its status, and for the leaderboards of this round and of
+// the previous one.
 class EventMessages {
  public:
   uint32_t status = 0;

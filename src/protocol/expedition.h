@@ -64,7 +64,7 @@ struct BuriedTreasureTeam {  // 92 bytes
 
 struct BuriedTreasureLoot {  // 16 bytes
   uint32_t nLevel1 = 0;
-  uint32_t nType2 = 0;     // a loot type
+  uint32_t nType2 = 0;     // a LOOT_TYPE
   uint32_t nExtData3 = 0;  // id of the item or piece of equipment
   uint32_t nNum4 = 0;
 };
@@ -96,7 +96,7 @@ struct CTS_GAMECMD_RESET_BURIED_TREASURE_T {  // 6 bytes
   uint8_t bUseDiamond3 = 0;
 };
 
-// Followed by the ItemUnit that the reset used up, unless it was paid for with diamonds.
+// Followed by nNum4 ItemUnit that the reset used up; none if it was paid for with diamonds.
 struct STC_GAMECMD_RESET_BURIED_TREASURE_T {  // 13 bytes
   enum enum_rst : int32_t {
     RST_OK = 0,
@@ -120,7 +120,7 @@ struct CTS_GAMECMD_GET_BURIED_TREASURE_LIST_T {  // 9 bytes
   uint32_t nStage3 = 0;
 };
 
-// Followed by a BuriedTreasureList for each team.
+// Followed by nNum2 BuriedTreasureList, one for each team.
 struct STC_GAMECMD_GET_BURIED_TREASURE_LIST_T {  // 8 bytes
   enum enum_rst : int32_t { RST_OK = 0 };
   int32_t nRst1 = 0;
@@ -182,7 +182,7 @@ struct CTS_GAMECMD_GET_BURIED_TREASURE_TEAM_DATA_T {  // 13 bytes
   uint64_t nInstanceID3 = 0;
 };
 
-// Followed by a BuriedTreasureTeam for each member.
+// Followed by nNum4 BuriedTreasureTeam, one for each member.
 struct STC_GAMECMD_GET_BURIED_TREASURE_TEAM_DATA_T {  // 20 bytes
   enum enum_rst : int32_t { RST_OK = 0 };
   int32_t nRst1 = 0;
@@ -238,7 +238,7 @@ struct CTS_GAMECMD_GET_BURIED_TREASURE_MEMBER_ARMY_T {  // 13 bytes
   uint64_t nObjID3 = 0;
 };
 
-// Followed by the member's ArmyDeploy rows.
+// Followed by nNum6 ArmyDeploy: the member's troops.
 struct STC_GAMECMD_GET_BURIED_TREASURE_MEMBER_ARMY_T {  // 52 bytes
   enum enum_rst : int32_t { RST_OK = 0, RST_NO_IN_TEAM = -1 };
   int32_t nRst1 = 0;
@@ -311,7 +311,7 @@ struct CTS_GAMECMD_GET_BURIED_TREASURE_LEVEL_STATUS_T {  // 5 bytes
   uint32_t nGameCmd2 = GAMECMD_GET_BURIED_TREASURE_LEVEL_STATUS;
 };
 
-// Followed by a BuriedTreasureLoot for each level won.
+// Followed by nNum6 BuriedTreasureLoot, one for each level won.
 struct STC_GAMECMD_GET_BURIED_TREASURE_LEVEL_STATUS_T {  // 24 bytes
   enum enum_rst : int32_t { RST_OK = 0 };
   int32_t nRst1 = 0;
@@ -327,7 +327,7 @@ struct CTS_GAMECMD_GET_BURIED_TREASURE_DEFENDER_ARMY_T {  // 5 bytes
   uint32_t nGameCmd2 = GAMECMD_GET_BURIED_TREASURE_DEFENDER_ARMY;
 };
 
-// Followed by the enemy's remaining CombatArmyUnit rows.
+// Followed by nNum3 CombatArmyUnit: what is left of the enemy.
 struct STC_GAMECMD_GET_BURIED_TREASURE_DEFENDER_ARMY_T {  // 12 bytes
   enum enum_rst : int32_t { RST_OK = 0 };
   int32_t nRst1 = 0;

@@ -49,7 +49,7 @@ struct GoldMarketDeal_T {        // 28 bytes
   uint64_t nAccountID5 = 0;
 };
 
-// Followed by GoldMarketDeal_T.
+// Followed by nNum4 GoldMarketDeal_T.
 struct STC_GAMECMD_GET_GOLD_DEAL_T {  // 16 bytes
   enum enum_rst : int32_t { RST_OK = 0, RST_DB_ERR = -200, RST_SQL_ERR = -201 };
   int32_t nRst1 = 0;
@@ -58,7 +58,7 @@ struct STC_GAMECMD_GET_GOLD_DEAL_T {  // 16 bytes
   uint32_t nNum4 = 0;
 };
 
-// Followed by GoldMarketDeal_T.
+// Followed by nNum2 GoldMarketDeal_T.
 struct STC_GAMECMD_GET_SELF_GOLD_DEAL_T {  // 8 bytes
   enum enum_rst : int32_t { RST_OK = 0, RST_DB_ERR = -200, RST_SQL_ERR = -201 };
   int32_t nRst1 = 0;

@@ -61,7 +61,7 @@ struct CTS_GAMECMD_GET_GUILD_TECH_T {  // 5 bytes
   uint32_t nGameCmd2 = GAMECMD_GET_GUILD_TECH;
 };
 
-// Followed by the GuildTechUnit, then the GuildResDonationUnit.
+// Followed by nGuildTechUnitNum4 GuildTechUnit and nResDonationNum5 GuildResDonationUnit.
 struct STC_GAMECMD_GET_GUILD_TECH_T {  // 20 bytes
   int32_t nRst1 = 0;
   uint32_t nGuildLevel2 = 0;
@@ -78,7 +78,7 @@ struct CTS_GAMECMD_GUILD_DONATE_T {  // 10 bytes
   uint8_t bUseDiamond4 = 0;
 };
 
-// Followed by the ItemUnit that the player gains.
+// Followed by nItemUnitNum9 ItemUnit that the player gains.
 struct STC_GAMECMD_GUILD_DONATE_T {  // 33 bytes
   enum enum_rst : int32_t {
     RST_OK = 0,
@@ -105,7 +105,7 @@ struct CTS_GAMECMD_GUILD_DONATE_TECH_T {  // 14 bytes
   uint8_t bUseDiamond5 = 0;
 };
 
-// Followed by the ItemUnit that the player gains.
+// Followed by nItemUnitNum10 ItemUnit that the player gains.
 struct STC_GAMECMD_GUILD_DONATE_TECH_T {  // 37 bytes
   enum enum_rst : int32_t {
     RST_OK = 0,
@@ -279,7 +279,7 @@ struct CTS_GAMECMD_FETCH_RECHARGE_GUILD_AWARD_T {  // 13 bytes
   uint64_t nEventID3 = 0;
 };
 
-// Followed by the gift's contents as ItemUnit rows.
+// Followed by nItemUnitNum3 ItemUnit: the gift's contents.
 struct STC_GAMECMD_FETCH_RECHARGE_GUILD_AWARD_T {  // 16 bytes
   int32_t nRst1 = 0;
   uint64_t nEventID2 = 0;

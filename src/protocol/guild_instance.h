@@ -29,7 +29,7 @@ struct CTS_GAMECMD_GET_ELITE_CHALLENGE_STATUS_T {  // 5 bytes
   uint32_t nGameCmd2 = GAMECMD_GET_ELITE_CHALLENGE_STATUS;
 };
 
-// Followed by the EliteChallengeStageStatus of the stages that the map is to show.
+// Followed by nStageStatusNum4 EliteChallengeStageStatus: the stages that the map is to show.
 struct STC_GAMECMD_GET_ELITE_CHALLENGE_STATUS_T {  // 16 bytes
   enum enum_rst : int32_t { RST_OK = 0 };
   int32_t nRst1 = 0;
@@ -56,7 +56,7 @@ struct CTS_GAMECMD_GET_ELITE_CHALLENGE_STAGE_INFO_T {  // 9 bytes
   uint32_t nStage3 = 0;
 };
 
-// Followed by the CombatArmyUnit that still hold the stage.
+// Followed by nNumCombatArmyInfo3 CombatArmyUnit that still hold the stage.
 struct STC_GAMECMD_GET_ELITE_CHALLENGE_STAGE_INFO_T {  // 12 bytes
   enum enum_rst : int32_t { RST_OK = 0, NOT_IN_GUILD = -1 };
   int32_t nRst1 = 0;

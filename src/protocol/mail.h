@@ -58,7 +58,7 @@ struct CTS_GAMECMD_GET_MAIL_T {  // 14 bytes
   uint8_t nMailType5 = 0;
 };
 
-// MailUnit rows follow.
+// Followed by nNum5 MailUnit.
 struct STC_GAMECMD_GET_MAIL_T {  // 20 bytes
   enum enum_rst : int32_t { RST_OK = 0, RST_ERR_TYPE = -1000 };
   int32_t nRst1 = 0;
@@ -193,7 +193,7 @@ struct CTS_GAMECMD_GET_NOTIFICATION_T {  // 9 bytes
   uint32_t nNotificationID3 = 0;
 };
 
-// Web_Notification_T rows follow.
+// Followed by nNum2 Web_Notification_T.
 struct STC_GAMECMD_GET_NOTIFICATION_T {  // 8 bytes
   enum enum_rst : int32_t { RST_OK = 0, RST_NOT_EXIST = -1 };
   int32_t nRst1 = 0;

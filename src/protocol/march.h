@@ -95,7 +95,7 @@ struct CollectMarchStatus {  // 48 bytes
   uint32_t nPosX4 = 0;
   uint32_t nPosY5 = 0;
   uint32_t nLeftTime6 = 0;
-  uint32_t nTotalTime7 = 0;
+  uint32_t nTotalTime7 = 0;   // starts again when the yield or the load changes
   float fProduction8 = 0;     // per second; crystals: per minute, whole ones only
   uint32_t nLootResNum9 = 0;  // collected before nTotalTime7 began; crystals: so far
   uint32_t nLoad10 = 0;

@@ -138,7 +138,7 @@ struct CTS_GAMECMD_MARKET_RESOURCE_BROWSE_T {  // 22 bytes
   uint8_t bSelf7 = 0;  // 1: only the player's own offers
 };
 
-// Followed by MarketResourceDeal_Browse.
+// Followed by nNum4 MarketResourceDeal_Browse.
 struct STC_GAMECMD_MARKET_RESOURCE_BROWSE_T {  // 16 bytes
   enum enum_rst : int32_t { RST_OK = 0 };
   int32_t nRst1 = 0;
@@ -152,14 +152,15 @@ struct CTS_GAMECMD_MARKET_RESOURCE_GET_TRADE_T {  // 5 bytes
   uint32_t nGameCmd2 = GAMECMD_MARKET_RESOURCE_GET_TRADE;
 };
 
-// Followed by MarketResourceTrade.
+// Followed by nNum2 MarketResourceTrade.
 struct STC_GAMECMD_MARKET_RESOURCE_GET_TRADE_T {  // 8 bytes
   enum enum_rst : int32_t { RST_OK = 0 };
   int32_t nRst1 = 0;
   int32_t nNum2 = 0;
 };
 
-// Pushes that the client ignores: nobody answered in time; somebody did; a journey ended.
+// Pushes that the client ignores. In this order: nobody took the offer in time, somebody took it, a
+// journey of caravans has ended.
 struct STC_GAMECMD_MARKET_RESOURCE_SYSTEM_CANCEL_DEAL_T {  // 8 bytes
   uint64_t nEventID1 = 0;
 };
@@ -269,7 +270,7 @@ struct CTS_GAMECMD_GUILD_MARKET_RESOURCE_BROWSE_T {  // 18 bytes
   uint8_t bSelf6 = 0;
 };
 
-// Followed by GuildMarketResourceDeal_Browse.
+// Followed by nNum6 GuildMarketResourceDeal_Browse.
 struct STC_GAMECMD_GUILD_MARKET_RESOURCE_BROWSE_T {  // 24 bytes
   enum enum_rst : int32_t { RST_OK = 0 };
   int32_t nRst1 = 0;
@@ -285,14 +286,15 @@ struct CTS_GAMECMD_GUILD_MARKET_RESOURCE_GET_TRADE_T {  // 5 bytes
   uint32_t nGameCmd2 = GAMECMD_GUILD_MARKET_RESOURCE_GET_TRADE;
 };
 
-// Followed by GuildMarketResourceTrade.
+// Followed by nNum2 GuildMarketResourceTrade.
 struct STC_GAMECMD_GUILD_MARKET_RESOURCE_GET_TRADE_T {  // 8 bytes
   enum enum_rst : int32_t { RST_OK = 0 };
   int32_t nRst1 = 0;
   uint32_t nNum2 = 0;
 };
 
-// Pushes that the client ignores: nobody answered in time; somebody did; a journey ended.
+// Pushes that the client ignores. In this order: nobody answered the request in time, a member
+// answered it, a journey of caravans has ended.
 struct STC_GAMECMD_GUILD_MARKET_RESOURCE_SYSTEM_CANCEL_DEAL_T {  // 8 bytes
   uint64_t nEventID1 = 0;
 };

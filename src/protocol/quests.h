@@ -35,7 +35,7 @@ enum : uint32_t {
   GAMECMD_QUEST_END = 8000,
 };
 
-// Type, target and extra target together are the key of the quest's table row.
+// A quest is known by the first three fields: the Type, Target and AddTarget of its table row.
 struct CharQuest {  // 13 bytes
   uint32_t nType1 = 0;
   uint32_t nVal2 = 0;

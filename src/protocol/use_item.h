@@ -3,7 +3,8 @@
 #include "net/bytes.h"
 
 // Using an item from the bag, or with bBuyFirst one that is bought for diamonds on the spot. A
-// reply says what was spent; what the item gives arrives in other messages.
+// reply says what was spent; what the item gives arrives in other messages. The client ignores the
+// rows that may follow a reply.
 inline namespace GAMECMD {
 
 enum : uint32_t {

@@ -47,7 +47,7 @@ struct CTS_GAMECMD_MAKE_ITEM_T {  // 13 bytes
   uint32_t nNum4 = 0;
 };
 
-// Followed by the ItemUnit that the order has used up.
+// Followed by nCostItemUnitNum11 ItemUnit that the order has used up.
 struct STC_GAMECMD_MAKE_ITEM_T {  // 48 bytes
   enum enum_rst : int32_t {
     RST_OK = 0,
@@ -149,7 +149,7 @@ struct CTS_GAMECMD_MAKE_EQUIPMENT_T {  // 13 bytes
   uint32_t nNum4 = 0;
 };
 
-// Followed by the ItemUnit that the order has used up.
+// Followed by nCostItemUnitNum10 ItemUnit that the order has used up.
 struct STC_GAMECMD_MAKE_EQUIPMENT_T {  // 44 bytes
   enum enum_rst : int32_t {
     RST_OK = 0,
@@ -221,7 +221,7 @@ struct CTS_GAMECMD_MAKE_DIAMOND_T {  // 9 bytes
   uint32_t nNum3 = 0;
 };
 
-// Followed by the ItemUnit that the order has used up.
+// Followed by nCostItemUnitNum5 ItemUnit that the order has used up.
 struct STC_GAMECMD_MAKE_DIAMOND_T {  // 24 bytes
   enum enum_rst : int32_t {
     RST_OK = 0,

@@ -27,7 +27,8 @@ struct CTS_GAMECMD_BROWSE_WORLD_T {  // 21 bytes
   uint32_t nPosYEnd6 = 0;
 };
 
-// Followed by the cities, the resource sites and the special tiles.
+// Followed by nCityNum6 SimpleCityCard, nResNum7 WorldResSimpleInfo and nExtTileUnitNum8
+// ExtTileUnit: the cities, the resource sites and the special tiles.
 struct STC_GAMECMD_BROWSE_WORLD_T {  // 32 bytes
   enum enum_rst : int32_t { RST_OK = 0, POSITION_ERR = -1 };
   int32_t nRst1 = 0;
@@ -79,7 +80,8 @@ struct ExtTileUnit {  // 15 bytes
   int16_t nExtData6 = 0;
 };
 
-// ---- scouting. Each report is followed by the defenders, as ArmyDeploy; a mail keeps it all.
+// ---- scouting. Each report is followed by the defenders: as many ArmyDeploy as its last field
+// says. The player also gets both as the extra data of a mail.
 
 struct CTS_GAMECMD_SCOUT_PLAYER_T {  // 13 bytes
   uint8_t nCmd1 = 6;
