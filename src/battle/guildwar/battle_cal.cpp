@@ -108,6 +108,7 @@ void BattleCal::AddTeam(std::string_view text, Team& team) {
 std::optional<BattleWarrior> BattleCal::ConvertToBW(std::string_view text) {
   const auto fields = Split(text, '*');
   if (fields.size() < 5) {
+    // This wording is fixed, though five fields are enough.
     std::cout << "team str contains 6 properties" << std::endl;
     return {};
   }
