@@ -107,7 +107,7 @@ class Plain {
   std::vector<SDL_Texture*> textures_;
 };
 
-// The two take turns, so that whatever else the machine is doing slows both alike.
+// The engine and plain SDL take turns, so that whatever else the machine is doing slows both alike.
 void FullScreen(benchmark::State& state) {
   const std::vector<Thing> things = Things();
   OpenScreen({1280, 720, false});

@@ -72,7 +72,7 @@ class TimedGame {
     std::set<std::string> open;
     for (const Object* window : OpenWindows()) open.insert(window->name());
     double cost = Frame(kFrame, deed);
-    // These frames take long steps in time, since most taps open nothing.
+    // Most taps open nothing, so the time after them passes in few frames, up to 0.25 s at once.
     for (int frame = 0; frame < 3 || (Waits() && frame < 40); ++frame) {
       for (const Object* window : OpenWindows())
         if (!open.contains(window->name())) return Watch(window->name(), cost);
@@ -104,7 +104,8 @@ class TimedGame {
     return LoadingManager::instance().shown() || TcpMsger::instance().HasMessages();
   }
 
-  // Returns what the frame cost. `deed` is done where a tap would be handled: after the starts.
+  // Returns what the frame cost. `deed` is done in place of a message from the server, just before
+  // taps are handled.
   double Frame(double seconds, const std::function<void()>& deed = {}) {
     now_ += seconds;
     server_.Step();

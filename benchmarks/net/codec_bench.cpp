@@ -6,7 +6,7 @@
 
 namespace {
 
-// The longest list that the server sends: 100 cities of the map, 91 bytes each.
+// A row of a long list that the server sends: the cities on the map.
 struct City {
   uint64_t nAccountID1 = 0;
   Text<32> szName3{};

@@ -13,7 +13,7 @@ namespace {
 
 using namespace server;
 
-// Every ruler has been fought, and both sides of the mailbox are full.
+// The player has fought every ruler, and has got a report and a letter for each.
 struct OldWorld {
   OldWorld() {
     create_directories(folder);
@@ -44,8 +44,8 @@ void World_Start(benchmark::State& state) {
   }
 }
 
-// A request that changes something, and so waits until it is saved. In the worst case it has used
-// the mailbox and the people too, which are then saved as well.
+// A request that changes something, so its reply waits until that is saved. In the worst case, the
+// mailbox and the other rulers have to be saved as well.
 void World_SavedReply(benchmark::State& state, bool worst) {
   const OldWorld world;
   LocalServer server(world.folder);

@@ -6,7 +6,8 @@
 
 namespace engine {
 
-// Has art without cuts drawn at this size, in units, after everything that the screen waits for.
+// Has a picture drawn at this size, in units, before it is shown, but after everything that the
+// screen waits for. Not for art with borders that keep their size (see Cuts).
 void DrawAhead(std::string_view art, Vec size);
 
 float PixelsPerUnit();

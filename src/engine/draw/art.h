@@ -18,7 +18,7 @@ struct Cuts {                    // all in units, in the order left, top, right,
 struct Art {
   std::string name{}, file{};
   Vec size{};
-  bool known = false;
+  bool known = false;      // false: no such file, so a question mark is drawn instead
   bool stretches = false;  // fills any box, as a whole or by its cuts
   bool cut = false;
   Cuts cuts{};

@@ -33,7 +33,7 @@ struct TextLine {
 };
 std::vector<TextLine> TextLines(std::string_view text, const TextLook& look);  // of plain text
 
-// The drawing's own size in units; for an unknown name, that of the sign that takes its place.
+// The picture's own size in units; for an unknown name, that of the question mark in its place.
 Vec ArtSize(std::string_view art);
 bool HasArt(std::string_view art);
 
@@ -64,7 +64,8 @@ void OpenScreen(const ScreenOptions& options);  // throws std::runtime_error tha
 void CloseScreen();
 bool ScreenIsOpen();
 void ResizeScreen(int width, int height);  // takes the window's size in pixels
-// In units: 320 high and 480 to 768 wide; a window narrower than that is up to 360 high.
+// In units: 320 high and 480 to 768 wide or, in a window narrower than 3:2, 480 wide and up to 360
+// high.
 Vec ScreenSize();
 Vec ScreenPixels();  // the whole window's size
 // Converts a point of the window, as the mouse reports it, to screen units from the lower left.

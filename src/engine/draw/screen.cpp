@@ -14,7 +14,7 @@ namespace {
 constexpr float kMinWidth = 480, kMinHeight = 320, kMaxHeight = 360;  // units
 constexpr float kWidest = 2.4f;  // the picture's width to its height
 
-constexpr int kResizeMilliseconds = 200;  // milliseconds after a resize in which another may follow
+constexpr int kResizeMilliseconds = 200;  // after a resize, another may follow within this time
 
 float units_high = kMinHeight;
 float shape = 16 / 9.f;

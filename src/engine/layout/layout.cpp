@@ -48,6 +48,7 @@ FilePtr Load(const std::string& layout) {
 }
 
 // An element whose attributes are ticked off as they are read, so that a misspelt one is noticed.
+// `without`: the value if the element doesn't have the attribute.
 class Element {
  public:
   Element(const FilePtr& f, pugi::xml_node n, const Element* in = nullptr)

@@ -13,6 +13,7 @@ void ForAll(Object& object, const Do& look) {
   for (size_t i = 0; i < object.children().size(); i++) ForAll(*object.children()[i], look);
 }
 
+// How a report names an object: by its own name, or as "below" the nearest one that has a name.
 std::string Called(const Object& object) {
   for (auto* o = &object; o; o = o->parent())
     if (!o->name().empty()) return (o == &object ? "\"" : "below \"") + o->name() + "\"";

@@ -12,8 +12,8 @@ namespace engine {
 const std::string& DataFolder();
 void SetDataFolder(std::string folder);  // default: $QUENDIRT_DATA, or the desktop's usual place
 
-// The folder for files that must not be kept with the data: $XDG_STATE_HOME/quendirt, usually
-// ~/.local/state/quendirt.
+// The folder for the key to the saved login, which isn't kept with the data, so that a copy of the
+// data doesn't give the login away: $XDG_STATE_HOME/quendirt, usually ~/.local/state/quendirt.
 std::string StateFolder();
 // The folder for files that can be made anew: $XDG_CACHE_HOME/quendirt, usually ~/.cache/quendirt.
 std::string CacheFolder();

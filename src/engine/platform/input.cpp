@@ -220,6 +220,7 @@ double last_event = 0;
 // Whether the window is minimised, and whether the player is using another window.
 bool put_away = false, left = false;
 
+// `icon`: the window is minimised. `in_another`: the player is using another window.
 void SetAway(bool icon, bool in_another) {
   // The desktop may report the same thing twice, and reports "shown" at the start.
   const bool was_left = put_away || left;

@@ -150,7 +150,7 @@ void SuspendSound(bool rest) {
     CloseSound();
   } else if (wanted) {
     OpenSound();
-    wanted = !open;  // a device that has gone meanwhile may be back the next time
+    wanted = !open;  // if the device has gone meanwhile, the next call tries again
   }
 }
 

@@ -43,7 +43,7 @@ class Component : public Living {
   virtual Vec NaturalSize() const { return {}; }      // the size it would like, in its own units
   virtual bool ScaleIsSize() const { return false; }  // SetScale sets its size
   virtual bool Yields() const { return false; }       // it can make do with less width
-  virtual bool Frames() const { return false; }       // texts on it shrink to stay inside its box
+  virtual bool Frames() const { return false; }       // it frames texts: they shrink to fit in
 
   // ---- touches. All components of the touched object get them; a dragged touch taps nothing.
   virtual bool Touchable() const { return false; }
@@ -206,7 +206,7 @@ class Object : public Living {
   float alpha() const { return alpha_; }
   void SetAlpha(float alpha);  // for everything below it too
   Color tint() const { return tint_; }
-  void SetTint(Color tint);  // for its own components only
+  void SetTint(Color tint);  // for its own components, but nothing below it
   bool clips = false;        // shows nothing of its children outside its own box
   bool untouched = false;    // touches go through it and everything below it
 

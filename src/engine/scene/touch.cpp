@@ -21,10 +21,10 @@ std::vector<Event> events;
 
 struct Finger {
   Touch touch;
-  Vec from, told_at;
+  Vec from, told_at;  // where it went down, and where it was when the components last heard of it
   // The touched object, and the surface on which it lies, if that is another object.
   Ref<Object> touched, surface;
-  enum Taps { kAll, kQuick, kNothing } taps;
+  enum Taps { kAll, kQuick, kNothing } taps;  // which components it may tap: see Component::Quick
   bool dragged = false;
 };
 std::vector<Finger> fingers;
@@ -79,11 +79,10 @@ std::string NameOf(const Object* object) {
   return object ? object->name() : "";
 }
 
-// Decides what a press may tap, in case it follows another one in the same place.
+// Keeps track of hasty clicks in the same place, and decides what this press may tap.
 Finger::Taps Count(Touch& touch) {
-  constexpr double kNoticeSeconds =
-      .5;  // seconds; until then nobody has seen that "Use" has become "Buy"
-  constexpr double kNervousSeconds = 1;  // seconds; whoever clicks on for longer means every click
+  constexpr double kNoticeSeconds = .5;  // until then nobody has seen that "Use" has become "Buy"
+  constexpr double kNervousSeconds = 1;  // whoever clicks on for longer means every click
   const Object* touched = TouchedAt(touch.at);
   // Between two clicks a mouse stays in its place, but a finger only stays on the same thing.
   if ((touch.at - clicks.at).Length() > kTapReach && TouchedAt(clicks.at) != touched) clicks = {};
@@ -229,7 +228,7 @@ void TouchUp(int finger, Vec at) { events.push_back({Event::kUp, finger, at, {}}
 void CancelTouches() { events.push_back({Event::kCancel, 0, {}, {}}); }
 
 void EndWait() {
-  constexpr double kReactionSeconds = .2;  // seconds; whoever taps sooner hasn't seen the wait end
+  constexpr double kReactionSeconds = .2;  // whoever taps sooner hasn't seen the wait end
   const double waited = Now() - clicks.last - (kDoubleTap - kReactionSeconds);
   if (clicks.last < 0 || waited < 0) return;
   for (double* time : {&clicks.last, &clicks.begun, &clicks.before}) *time += waited;

@@ -158,6 +158,7 @@ void ReportFault(const Object& at, const std::exception& fault) {
 double Now() { return TheWorld().now; }
 void Pause(bool paused) { TheWorld().Pause(paused); }
 
+// `seen`: whether the frame is drawn.
 static void RunFrame(double seconds, bool seen) {
   World& world = TheWorld();
   world.frame++;

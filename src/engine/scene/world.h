@@ -38,8 +38,9 @@ extern std::function<void(const std::string& name)> on_scene_replaced;
 // If set, makes a scene's objects instead of BuildLayout, so that tests need no layouts.
 extern std::function<Object&(const std::string& layout, Object& parent)> build_layout;
 
-// While one exists, creation steps wait. When the outermost one ends they run, in the order in
-// which the tree was made. So even the first of them can find everything that a layout holds.
+// A guard for code that builds a tree of objects; it has nothing to do with the city's buildings.
+// While one exists, new components wait for their call to Created. When the outermost one ends, all
+// are called in the order in which they were added, so even the first can find the whole tree.
 class Building {
  public:
   Building();
@@ -63,13 +64,15 @@ void TouchDown(int finger, Vec at);
 void TouchMove(int finger, Vec at);
 void TouchUp(int finger, Vec at);
 void CancelTouches();  // all fingers are gone, and none of them has tapped
-void EndWait();  // a visible wait is over: a tap right after it still belongs to the one before
+// Call it when a visible wait ends. Players don't see that at once, so a tap right afterwards is
+// taken for a hasty second click, as if there had been no wait.
+void EndWait();
 void TurnWheel(Vec at, Vec steps);
 void Pause(bool paused);
 const std::vector<Touch>& Touches();  // the touches that are on the screen now
 Object* TouchedAt(Vec at);            // the nearest touch area under a point
-// Whether a finger may still tap what it rests on, or holds something like a slider. Nothing that
-// comes from outside may change that meanwhile.
+// Whether a finger may still tap what it rests on, or holds something like a slider. The server's
+// messages wait meanwhile, as they might put something else under the finger.
 bool HasActiveTouch();
 
 void NeedsDrawing();

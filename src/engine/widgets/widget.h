@@ -16,7 +16,8 @@ class Widget : public Component {
  protected:
   Box FingerSizedBox() const;  // the widget's box, enlarged if it is too small for a finger
 
-  // Sets a member; false if the value isn't new, or if this widget stands in for an absent one.
+  // Gives a member a new value, and has the widget drawn anew. Returns false, and does nothing, if
+  // the member has that value already, or if this widget stands in for an absent one.
   template <class M, class V>
   bool Take(M& member, V&& value) {
     if (!alive() || member == value) return false;

@@ -3,10 +3,8 @@
 namespace engine {
 
 static constexpr float kShadow = 6;  // units of the frame's picture that are outside its edge
-static constexpr float kCloseButtonRoom =
-    32;  // units at each end of the title, for the close button
-static constexpr float kOrnamentRoom =
-    84;  // units for an ornament beside the title, and its margins
+static constexpr float kCloseButtonRoom = 32;  // units at each end of the title
+static constexpr float kOrnamentRoom = 84;     // units on each side of the title, with the margins
 static constexpr Vec kEverything{4000, 4000};
 
 Box WindowFrame::TouchArea() const { return {{}, dims ? kEverything : object().size()}; }
