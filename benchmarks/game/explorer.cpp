@@ -12,7 +12,7 @@
 
 namespace {
 
-constexpr size_t kMostOfAKind = 50;
+constexpr size_t kMaxPerKind = 50;  // controls to tap of one kind, such as the rows of a long list
 
 struct Control {
   Component* part;
@@ -114,7 +114,7 @@ void Explorer::NoteControls(const Way& here) {
   std::vector<Control> controls = ControlsAtHand();
   std::erase_if(controls, [&](const Control& control) {
     std::set<std::string>& alike = of_kind_[control.kind];
-    if (alike.size() < kMostOfAKind) alike.insert(control.name);
+    if (alike.size() < kMaxPerKind) alike.insert(control.name);
     return control.kind.starts_with("DismissPanel<") || !alike.contains(control.name) ||
            !noted_.insert(control.name).second;
   });
