@@ -1,4 +1,4 @@
-// Troops that stand in the city, or on its wall with their number.
+// Troops that stand inside the city, or on its wall with their number.
 #pragma once
 #include "protocol/units.h"
 #include "shell/engine_names.h"
@@ -11,13 +11,14 @@ class CityTroopItem : public Component {
   void OpenDefenseTroopInfo();
 
   void Created() override;
-  // Not a button: buttons are a finger wide, and the figures in the yard are closer together.
+  // Not a button: buttons are a finger wide, and troops in the city are closer together.
   bool Touchable() const override { return true; }
   void Tap() override { figure ? OpenDefenseTroopInfo() : OpenTroopInfo(); }
   BOOST_DESCRIBE_CLASS(CityTroopItem, (), (), (), ())
 
  private:
-  // Only on the wall: the yard is too crowded for numbers, and its figures never change.
+  // Only troops on the wall have these. Inside the city there is no room for numbers, and the
+  // layout has a fixed picture for each kind of troops.
   Field<Label> num_label;
   Field<Object> num_bg;
   Field<engine::AnimatedSprite> defense_troop_anim;

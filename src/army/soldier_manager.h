@@ -29,7 +29,7 @@ class SoldierManager : public Manager<SoldierManager> {
   uint32_t max_force = 0, total_force = 0;
 
   ArmyUnit GetMySoldierInfo(uint32_t type, uint32_t level) const;  // all zeros if never owned
-  // The soldiers on the wall, in all places together.
+  // How many of these soldiers guard the wall, all places of its formation added up.
   ArmyUnit GetMyDefenseSoldierInfo(uint32_t type, uint32_t level) const;
   int32_t GetSoldierNum() const;                      // given
   static int32_t GetBingYingCapacity() { return 0; }  // given; barracks hold any number
@@ -64,6 +64,7 @@ class SoldierManager : public Manager<SoldierManager> {
   // ---- formations
   // Leaves out empty places.
   static std::vector<ArmyDeploy> ArmyUnitToDeploy(const Formation& formation);
+  // SoldierMap with the troops of `standing` added.
   std::map<std::string, ArmyUnit> StockWith(const std::vector<ArmyDeploy>& standing) const;
   // The strongest formation that the player can field.
   Formation MaxForce() const { return MaxForceWith({}); }

@@ -34,13 +34,13 @@ void TroopCard::InitialData(const SoldierMBInfo& soldier_info) {
 void TroopCard::ShowAttackView(int32_t soldier_type) {
   const auto strikes = [soldier_type](const std::string& place) {
     switch (soldier_type) {
-      case 1:
+      case 1:  // tanks
         return place == "defender2";
-      case 2:
+      case 2:  // guns
         return place == "defender1" || place == "defender2" || place == "defender3";
-      case 3:
+      case 3:  // aircraft
         return place == "defender2" || place == "defender5";
-      default:
+      default:  // rockets
         return true;
     }
   };

@@ -10,7 +10,7 @@ struct TroopPrice {  // of one soldier or machine
   };
   std::vector<Item> items{};  // medals and cubes, for machines
   float seconds = 0, diamonds = 0;
-  uint32_t event_type = 0;  // what the development event counts it as
+  uint32_t event_type = 0;  // a VEVURUZOVIVI_EVENT_TYPE: what an order counts as in that event
   float develop_points = 0;
 
   uint32_t InstantPrice(uint32_t count) const;  // in diamonds

@@ -34,7 +34,7 @@ class BuildingManager : public Manager<BuildingManager> {
   // Null for a type that has no object, and for an unknown slot.
   PlotBuilding* FindBuilding(uint32_t building_type, uint32_t auto_id);
   std::vector<BuildingStateInfo> GetAllBuildingState();
-  int32_t GetBuildingNum(uint32_t building_sort);         // how many fields, or mints, are built
+  int32_t GetBuildingNum(uint32_t building_sort);         // only for fields and mints
   uint32_t CalResProduction(uint32_t type);               // per hour
   uint32_t CalResCapacity(uint32_t type);                 // without the storage technology
   bool CheckCanBuild(uint32_t excel_id, uint32_t level);  // whether it can be upgraded from `level`

@@ -61,7 +61,7 @@ void EquipManager::DressEquipRst(Body body) {
     ItemsManager::instance().ReqEquipData();
     ReqCharEquipInfo();
   }
-  PelmCmn::SendMessage(AircraftCarrierWin::kPath, "InitialData");  // back to the totals
+  PelmCmn::SendMessage(AircraftCarrierWin::kPath, "InitialData");  // usually back to the totals
   NewbieQuestManager::HideUIPromptArrow();
   NewbieQuestManager::WhetherCompleteNowQuest();
   NewbieQuestManager::GuildeCloseWindow();

@@ -32,8 +32,8 @@ class ItemsManager : public Manager<ItemsManager> {
   EquipUnit GetEquip(uint64_t equip_id) const;
   uint32_t GetEquipNum(uint32_t excel_id) const;  // pieces of any level
   bool CheckEquipInSlot(uint32_t slot) const;     // whether some loose piece fits the slot
-  EquipUnit GetTopEquip(uint32_t slot, uint32_t& quality) const;
-  std::vector<EquipUnit> GetEquipForSlot(uint32_t slot) const;  // in display order; 0: any slot
+  EquipUnit GetTopEquip(uint32_t slot, uint32_t& quality) const;  // the best, and its quality
+  std::vector<EquipUnit> GetEquipForSlot(uint32_t slot) const;    // in display order; 0: any slot
   void AddEquip(const EquipUnit& equip_unit);
   EquipUnit SubEquip(uint64_t equip_id);
 

@@ -94,7 +94,7 @@ void ItemsManager::UseModifyNameItemRst(Body body) {
     PromptWithTip(MB_TEXT::MODIFY_CHAR_NAME_OK);
   }
   PlayerInfoManager::instance().RefreshPlayerDataUI();
-  TiledStorgeCacheData::instance().GPSRefreshAllUnit();  // the cities on the map show both names
+  TiledStorgeCacheData::instance().GPSRefreshAllUnit();  // the map has stored the old name
   PelmCmn::SendMessage(ChangeNameWin::kPath, "DismissPanel");
 }
 

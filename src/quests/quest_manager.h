@@ -50,7 +50,7 @@ class QuestManager : public Manager<QuestManager> {
   int32_t DailyFinishNum = 0, DailyUsedNumToday = 0;
   bool IsAcceptDailyQuest = false;
   DailyQuest AcceptedDailyQuest;  // the last one accepted, even if it is over
-  DailyQuest claim_daily_quest;   // the next claim or paid finish shows its reward
+  DailyQuest claim_daily_quest;   // whose reward is shown after a claim or a paid finish
 
   static int32_t QuestsPerDay();
   static uint32_t RefreshPrice();

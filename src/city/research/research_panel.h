@@ -5,7 +5,7 @@
 #include "player/player_record.h"
 #include "shell/parts/cost_row.h"
 
-// Whether the player has the four resources that a level of either table costs.
+// Whether the player has the resources that `level` costs, a TechInfo or a SpecialTechInfo.
 template <class Level>
 bool CanPayFor(const Level& level) {
   const CMN_PLAYER_CARD_INFO& player = CommonData::player_online_info;

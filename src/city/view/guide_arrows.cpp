@@ -176,6 +176,7 @@ void MainCity::LeadToFarm() {
 
 void MainCity::RemoveArrow(uint32_t building_sort) {
   if (building_sort != arrow_position_) return;
+  // From 300 on, a BuildingSort is a button or a tab.
   building_sort > 299 ? HideUIArrow() : city_prompt_arrow->Hide();
 }
 

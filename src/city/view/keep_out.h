@@ -1,4 +1,4 @@
-// Covers the areas to the left and right of the screen, so that nothing shows there on its way in.
+// Masks just outside the left and right edges of the screen, which cover whatever lies beyond.
 #pragma once
 #include "shell/manager.h"
 

@@ -8,7 +8,7 @@
 
 class PlotBuilding : public Component {
  public:
-  virtual void InitialBuilding(const BuildingUnit& unit) = 0;  // from the list; keeps running work
+  virtual void InitialBuilding(const BuildingUnit& unit) = 0;  // doesn't stop running work
   virtual void InitialTimeTe(const TimeTeUnit& event);         // work is under way, or was sped up
   void BuildBeginCountdown(const STC_GAMECMD_BUILD_BUILDING_T& reply);
   virtual void BuildFinish(uint32_t excel_id) = 0;  // raises the level by one

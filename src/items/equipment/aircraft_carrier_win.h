@@ -25,7 +25,8 @@ class AircraftCarrierWin : public Window {
   static constexpr const char* kPath = "AircraftCarrier/AircraftCarrierWin";
   static void OpenWindow();
 
-  // Returns to the totals, unless the player has been fusing pieces and may want to go on.
+  // Called after a piece was equipped or fused. Returns to the totals, but not if fusing has been
+  // offered since they were last shown: then the player may want to go on.
   void InitialData();
   void Refresh() override;
   void OpenSlot(uint32_t slot);

@@ -1,4 +1,5 @@
-// The bag's page of loose equipment, and the window with the details of one piece.
+// The bag's page of loose equipment, which is what the carrier isn't wearing, and the window with
+// the details of one piece.
 #pragma once
 #include "protocol/units.h"
 #include "shell/windows/window.h"

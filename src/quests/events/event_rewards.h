@@ -7,7 +7,8 @@
 #include "config/tables/event_tables.h"
 #include "shell/engine_names.h"
 
-enum class Amounts { kWhole, kShort, kShortButDiamonds };  // 1500, or 1.5K
+// How amounts are written: 1500, or 1.5K, or 1.5K except for diamonds.
+enum class Amounts { kWhole, kShort, kShortButDiamonds };
 
 struct RewardLook {
   const char* sign = "+";
@@ -34,7 +35,7 @@ class RankRewards : public Component {
   void Show(const std::vector<Bracket>& brackets, Amounts amounts, bool numbered);
 };
 
-// A progress bar up to the last mark, and a row for each mark.
+// The scores that earn a reward: a progress bar up to the highest, and a row for each.
 class EventMarks : public Component {
  public:
   void InitialData(uint32_t reward_set, uint32_t score, const std::string& score_icon);

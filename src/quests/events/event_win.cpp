@@ -38,7 +38,7 @@ bool IsListed(const EventInfo& info) {
     return false;
   if (status.nStatus2 == activity_status_wait_start) return status.end <= EndAfter(kDay);
   if (status.nStatus2 != activity_status_close || info.Eventtype == ARCHIEVEMENT) return true;
-  // The remaining seconds of an event that is over don't run down.
+  // For an event that is over, nLeftTime3 is no countdown, so `end` means nothing.
   return status.nLeftTime3 <= 2 * kDay &&
          std::ranges::count(kEventsWithBoards, info.Eventtype) != 0;
 }
@@ -96,7 +96,7 @@ void EventItem::InitialData(const EventInfo& info, const Running<ActivityStatus>
   event_icon->SetArt(info.IconName.empty() ? PelmCmn::GetTransparentPic() : info.IconName);
   evetn_desc->SetText(info.EventTitle);
   if (info.TimeLimit == 0) event_status->SetText(info.EventStatus);
-  if (info.TimeLimit != 1) return;
+  if (info.TimeLimit != 1) return;  // 1: the event begins and ends
 
   // The countdowns run a little long, so that the server has moved on by the time it is asked.
   const bool waits = status.nStatus2 == activity_status_wait_start;
