@@ -106,7 +106,8 @@ Running<ArmyTrainingUnit> SoldierManager::GetTrainUnitByBarrack(uint32_t auto_id
 
 void SoldierManager::CheckTrainSoldierPrompt() {
   auto& city = BuildingManager::instance();
-  for (const auto& [slot, barracks] : {std::pair(4, &city.BarrackObj1), {5, &city.BarrackObj2}}) {
+  for (const auto& [slot, barracks] : {std::pair(BarrackSlot::FIRST, &city.BarrackObj1),
+                                       {BarrackSlot::SECOND, &city.BarrackObj2}}) {
     const ArmyTrainingUnit order = GetTrainUnitByBarrack(slot);
     (*barracks)->ShowTrainSoldierIcon(order.nExcelID5, order.nLevel6, order.nAutoID8 != 0);
   }

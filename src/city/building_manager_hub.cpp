@@ -121,8 +121,8 @@ void BuildingManager::OpenRechargeEvent() {
 }
 
 void BuildingManager::OpenJinKuangExplainWin() {
-  constexpr uint32_t kGoldMines = 2;
-  const InstanceMBInfo& text = Find(CommonMB::tables.InstanceMBInfo_Map, kGoldMines);
+  constexpr uint32_t kGoldMinesRow = 2;
+  const InstanceMBInfo& text = Find(CommonMB::tables.InstanceMBInfo_Map, kGoldMinesRow);
   if (text.ExcelID != 0) ShowBulletin(text.mode, text.Rule1);
 }
 

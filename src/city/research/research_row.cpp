@@ -9,23 +9,24 @@ std::string NameAndLevel(const std::string& name, uint32_t level) {
   return FormatText("{0} Lv{1}", name, level);
 }
 
-void ResearchRow::ShowAtRest(const Subject& subject, const std::string& why_locked, bool ready) {
-  tech_icon->SetArt(subject.icon);
+void ResearchRow::ShowAtRest(const Technology& technology, const std::string& why_locked,
+                             bool ready) {
+  tech_icon->SetArt(technology.icon);
   tech_status_bg->SetArt(ready ? PelmCmn::GetTransparentPic() : "tech_no");
-  tech_name->SetText(NameAndLevel(subject.name, subject.level));
-  tech_desc->SetText(why_locked.empty() ? subject.desc : "");
+  tech_name->SetText(NameAndLevel(technology.name, technology.level));
+  tech_desc->SetText(why_locked.empty() ? technology.desc : "");
   unlock_label->SetText(why_locked);
   research_obj->Hide();
 }
 
-void ResearchRow::ShowOrdered(const Subject& subject, int32_t question, std::function<bool()> runs,
-                              std::function<void()> cancel) {
+void ResearchRow::ShowOrdered(const Technology& technology, int32_t question,
+                              std::function<bool()> runs, std::function<void()> cancel) {
   research = true;
-  tech_icon->SetArt(subject.icon);
+  tech_icon->SetArt(technology.icon);
   tech_status_bg->SetArt(PelmCmn::GetTransparentPic());
-  tech_name->SetText(PelmCmn::FormatTip(MB_TEXT::TECH_UPGRADE_DESC, subject.name,
-                                        std::max(subject.level, 1u) - 1, subject.level));
-  tech_desc->SetText(subject.desc);
+  tech_name->SetText(PelmCmn::FormatTip(MB_TEXT::TECH_UPGRADE_DESC, technology.name,
+                                        std::max(technology.level, 1u) - 1, technology.level));
+  tech_desc->SetText(technology.desc);
   tech_arrow->Hide();
   research_obj->Show();
   OfferStop(*cancel_btn, question, std::move(runs), std::move(cancel));

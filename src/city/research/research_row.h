@@ -20,14 +20,14 @@ class ResearchRow : public Component {
                        (), ())
 
  protected:
-  struct Subject {
+  struct Technology {
     std::string icon, name, desc;
     uint32_t level = 0;  // the player's; in ShowOrdered, the one that the research leads to
   };
   // `why_locked`, such as "Needs university Lv.3", is empty if the technology is unlocked.
-  void ShowAtRest(const Subject& subject, const std::string& why_locked, bool ready);
+  void ShowAtRest(const Technology& technology, const std::string& why_locked, bool ready);
   // `runs` and `cancel` as for OfferStop.
-  void ShowOrdered(const Subject& subject, int32_t question, std::function<bool()> runs,
+  void ShowOrdered(const Technology& technology, int32_t question, std::function<bool()> runs,
                    std::function<void()> cancel);
   void Countdown(int64_t end, uint32_t total_time, uint64_t event_id, uint32_t event_type);
 

@@ -42,22 +42,22 @@ void TechItem::InitialTechData(const TechDesc& desc_info) {
   top_level_obj->Show(now_info.TechLevel == 0);
 }
 
-ResearchRow::Subject TechItem::OrderedSubject(uint32_t excel_id, uint32_t level) {
+ResearchRow::Technology TechItem::OrderedTechnology(uint32_t excel_id, uint32_t level) {
   const TechDesc& desc = PelmCmn::GetTechDescFromMb(excel_id);
   return {desc.IconName, desc.Name, TechEffectText(excel_id, level), level};
 }
 
 void TechItem::InitialResearchingData(const Running<ResearchTimeEvent>& time_event) {
   const uint64_t event = time_event.nEventID1;
-  ShowOrdered(OrderedSubject(time_event.nExcelID2, time_event.nLevel3), MB_TEXT::SURE_CANCEL_WORK,
-              Runs(event, te_type_research),
+  ShowOrdered(OrderedTechnology(time_event.nExcelID2, time_event.nLevel3),
+              MB_TEXT::SURE_CANCEL_WORK, Runs(event, te_type_research),
               [event] { TechnologyManager::instance().CancelResearchTech(event); });
   Countdown(time_event.end, time_event.nTotalTime5, event, te_type_research);
 }
 
 void TechItem::InitialResearchWaitData(const ResearchWaitUnit& wait_unit) {
   ShowOrdered(
-      OrderedSubject(wait_unit.nExcelID2, wait_unit.nLevel3), MB_TEXT::SURE_CANCEL_WAIT_WORK,
+      OrderedTechnology(wait_unit.nExcelID2, wait_unit.nLevel3), MB_TEXT::SURE_CANCEL_WAIT_WORK,
       [id = wait_unit.nID1] {
         return TechnologyManager::instance().ResearchWaitTechMap.contains(id);
       },

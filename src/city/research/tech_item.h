@@ -17,7 +17,7 @@ class TechItem : public ResearchRow {
   BOOST_DESCRIBE_CLASS(TechItem, (ResearchRow), (OpenResearchTechWin), (), ())
 
  private:
-  static Subject OrderedSubject(uint32_t excel_id, uint32_t level);
+  static Technology OrderedTechnology(uint32_t excel_id, uint32_t level);
 
   TechInfo now_info;
 };

@@ -14,12 +14,13 @@
 
 namespace {
 
-WorkshopOrder Kept(uint64_t event, uint32_t excel_id, uint32_t num, uint32_t left, uint32_t total) {
+WorkshopOrder RunningOrder(uint64_t event, uint32_t excel_id, uint32_t num, uint32_t left,
+                           uint32_t total) {
   return {event, excel_id, num, EndAfter(left), total};
 }
 
-WorkshopOrder Begun(uint64_t event, uint32_t excel_id, uint32_t num, uint32_t seconds) {
-  return Kept(event, excel_id, num, seconds, seconds);
+WorkshopOrder NewOrder(uint64_t event, uint32_t excel_id, uint32_t num, uint32_t seconds) {
+  return RunningOrder(event, excel_id, num, seconds, seconds);
 }
 
 // Called after the player has changed one of the orders.
@@ -75,7 +76,7 @@ void WorkshopManager::GetMakePropsEventRst(Body body) {
   const auto waiting = DataConvert::TakeRows<MakeItemWaitQueueUnit>(body, reply.nWaitUnitNum3);
   if (!body.empty()) throw BadMessage("message holds more rows than it says");
   for (const auto [event, item, num, left, total] : running) {
-    MakingPropsMap.emplace(event, Kept(event, item, num, left, total));
+    MakingPropsMap.emplace(event, RunningOrder(event, item, num, left, total));
   }
   for (const auto& order : waiting) MakingWaitPropsMap.emplace(order.nQueueID1, order);
   CheckMakeItemPrompt();
@@ -93,7 +94,7 @@ void WorkshopManager::ReqMakePropsRst(Body body) {
   if (reply.nRst1 != reply.RST_OK) return;
   if (reply.nEventID4 != 0) {
     MakingPropsMap.emplace(reply.nEventID4,
-                           Begun(reply.nEventID4, reply.nExcelID2, reply.nNum3, reply.nTime6));
+                           NewOrder(reply.nEventID4, reply.nExcelID2, reply.nNum3, reply.nTime6));
   } else {
     MakingWaitPropsMap.insert({reply.nQueueID5, {reply.nQueueID5, reply.nExcelID2, reply.nNum3}});
   }
@@ -116,7 +117,7 @@ void WorkshopManager::CancelMakePropsRst(Body body) {
   if (reply.nRst1 != reply.RST_OK) return;
   MakingPropsMap.erase(reply.nEventID2);
   Promote(reply.nNewQueueID4,
-          Begun(reply.nNewEventID3, reply.nNewExcelID6, reply.nNewNum7, reply.nNewTime5));
+          NewOrder(reply.nNewEventID3, reply.nNewExcelID6, reply.nNewNum7, reply.nNewTime5));
   ShowOrdersFromStart();
   CheckMakeItemPrompt();
 }
@@ -136,7 +137,7 @@ void WorkshopManager::FinishMakeProps(Body body) {
   const auto push = DataConvert::ByteToStruct<STC_GAMECMD_TE_MAKE_ITEM_T>(body);
   MakingPropsMap.erase(push.nEventID1);
   Promote(push.nNewQueueID4,
-          Begun(push.nNewEventID7, push.nNewExcelID5, push.nNewNum6, push.nNewTime8));
+          NewOrder(push.nNewEventID7, push.nNewExcelID5, push.nNewNum6, push.nNewTime8));
   ItemsManager::instance().AddItem(push.nExcelID2, push.nNum3);
   OrderDone(PelmCmn::GetItemInfo(push.nExcelID2).Name);
 }
@@ -147,7 +148,7 @@ void WorkshopManager::GetMakeEquipEventRst(Body body) {
   MakingEquipsEvent = {};
   if (DataConvert::Take<STC_GAMECMD_GET_MAKE_EQUIPMENT_QUEUE_T>(body).nRst1 != 0) return;
   const auto [event, kind, num, left, total] = DataConvert::Take<TEMakeEquipUnit>(body);
-  MakingEquipsEvent = Kept(event, kind, num, left, total);
+  MakingEquipsEvent = RunningOrder(event, kind, num, left, total);
   CheckMakeItemPrompt();
 }
 
@@ -161,7 +162,7 @@ void WorkshopManager::ReqMakeEquipRst(Body body) {
     return ShowTip(reply.nRst1, {{reply.LINE_BUSY, MB_TEXT::EQUIP_ONLY_ONE_QUEUE}});
   }
   if (reply.nEventID4 != 0) {
-    MakingEquipsEvent = Begun(reply.nEventID4, reply.nExcelID2, reply.nNum3, reply.nTime9);
+    MakingEquipsEvent = NewOrder(reply.nEventID4, reply.nExcelID2, reply.nNum3, reply.nTime9);
   }
   OrderTaken(cost);
 }
@@ -189,7 +190,7 @@ void WorkshopManager::GetMakeGemEventRst(Body body) {
   MakingGemEvent = {};
   if (DataConvert::Take<STC_GAMECMD_GET_MAKE_DIAMOND_QUEUE_T>(body).nRst1 != 0) return;
   const auto [event, num, left, total] = DataConvert::Take<TEMakeDiamondUnit>(body);
-  MakingGemEvent = Kept(event, 0, num, left, total);
+  MakingGemEvent = RunningOrder(event, 0, num, left, total);
   CheckMakeItemPrompt();
 }
 
@@ -202,7 +203,8 @@ void WorkshopManager::ReqMakeGemRst(Body body) {
   if (reply.nRst1 != reply.RST_OK) {
     return ShowTip(reply.nRst1, {{reply.LINE_BUSY, MB_TEXT::GEM_CRAFT_ONE_QUEUE}});
   }
-  if (reply.nEventID3 != 0) MakingGemEvent = Begun(reply.nEventID3, 0, reply.nNum2, reply.nTime4);
+  if (reply.nEventID3 != 0)
+    MakingGemEvent = NewOrder(reply.nEventID3, 0, reply.nNum2, reply.nTime4);
   OrderTaken(cost);
 }
 

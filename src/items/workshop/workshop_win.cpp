@@ -16,15 +16,15 @@ void WorkshopWin::OpenAt(Page page) {
 
 void WorkshopWin::InitialData(const BuildingStateInfo& unit) {
   BuildingWindow::InitialData(unit);
-  ListPage();
+  RedrawPage();
 }
 
 void WorkshopWin::RefreshData() {
-  ListPage();
+  RedrawPage();
   making_panel->ToStart();
 }
 
-void WorkshopWin::ListPage() {
+void WorkshopWin::RedrawPage() {
   if (tab_obj->selected() == PROPS_TAB) ListItems();
   if (tab_obj->selected() == EQUIP_TAB) ListEquipment();
   if (tab_obj->selected() == MAKING_TAB) ListOrders();

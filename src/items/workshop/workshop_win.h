@@ -31,7 +31,7 @@ class WorkshopWin : public BuildingWindow {
 
  private:
   void ShowPage(Page page);
-  void ListPage();  // keeps an order that is being put together
+  void RedrawPage();  // an order that is being put together stays open
   void ListItems();
   void ListEquipment();
   void ListOrders();
