@@ -164,7 +164,7 @@ TEST_F(SharedWorld, FollowingACallSavesAGuildMateAndCostsLittle) {
   for (int visit = 0; visit < 300; ++visit) {
     game().Get<Army>().troops = troops;
     game().Get<Player>().energy = 20;
-    AnswerVisit(game());
+    ReactToVisit(game());
     Pass(50);
     if (Attacks().empty()) {
       Pass(3600);
@@ -197,7 +197,7 @@ TEST_F(SharedWorld, FollowingACallSavesAGuildMateAndCostsLittle) {
   for (uint64_t id = 1; MayMarch(game()); ++id)
     Marches(game())[id] = {.army = {{0, 0, 1, 1, 1}}, .leg = March::kStayingLeg};
   for (int visit = 0; visit < 50; ++visit) {
-    AnswerVisit(game());
+    ReactToVisit(game());
     Pass(50);
     EXPECT_THAT(Attacks(), IsEmpty()) << "the player can send nobody";
     Pass(3600);
@@ -255,7 +255,7 @@ TEST_F(SharedWorld, TroopsThatStandWithAGuildMateAreNeededButNotWornDown) {
   }
   int fights = 0;
   for (int visit = 0; visit < 100; ++visit) {
-    AnswerVisit(game());
+    ReactToVisit(game());
     Pass(3600);
     fights += heard.erase(GAMECMD_COMBAT_RESULT_PVP);
   }
@@ -311,7 +311,7 @@ TEST_F(SharedWorld, NobodyAppliesToAFullGuild) {
     for (const Ruler& ruler : Members(game(), 0))
       if (full && !IsFull(game(), guild)) SetGuild(game(), ruler.id, guild);
     OwnHall(game()).applicants.clear();
-    AnswerVisit(game());
+    ReactToVisit(game());
     Pass(3600);
     EXPECT_EQ(OwnHall(game()).applicants.empty(), full);
   }

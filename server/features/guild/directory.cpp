@@ -68,7 +68,7 @@ void TellOfOwnGuild(Game& game, const CTS_GAMECMD_GET_GUILD_INFO_T&) {
                        .nIntroLength15 = card.nIntroLength13,
                        .szIntro16 = card.Initro14};
   game.Reply(STC_GAMECMD_GET_GUILD_INFO_T{}, std::vector{unit});
-  AnswerVisit(game);
+  ReactToVisit(game);
 }
 
 void TellGuildCard(Game& game, const CTS_GAMECMD_GET_GUILD_CARD_T& request) {
@@ -121,7 +121,7 @@ void ApplyToGuild(Game& game, const CTS_GAMECMD_JOIN_GUILD_T& request) {
   if (IsFull(game, id)) return game.Reply(Reply{Reply::RST_GUILD_FULL});
   if (!game.Get<GuildLife>().applied.insert(id).second)
     return game.Reply(Reply{Reply::RST_ALREADY_APPLY});
-  AnswerApplication(game, id);
+  ReactToApplication(game, id);
   game.Reply(Reply{.nGuildID2 = id});
 }
 

@@ -63,7 +63,7 @@ Donation PayDonation(Game& game, uint32_t resource, bool in_diamonds, const std:
                 FormatText("{0} gave {1} development to {2}.", GetRuler(game, kPlayerId).name,
                            step.DevAdd, aim));
   ReportDeed(game, {Deed::kDonated});
-  AnswerDonation(game);
+  ReactToDonation(game);
   return donation;
 }
 

@@ -138,7 +138,7 @@ void AddGuild(Game& game) {
   AddGuildMembers(game);
   AddGuildDonations(game);
   AddGuildNews(game);
-  AddGuildAnswers(game);
+  AddGuildReactions(game);
 }
 
 }  // namespace server

@@ -80,18 +80,18 @@ Ruler ChiefOf(Game& game, uint64_t guild);
 void LogAbout(Game& game, uint64_t guild, uint64_t ruler, std::string_view text);
 uint32_t WriteComment(Game& game, uint64_t guild, uint64_t author, const std::string& text);
 
-// ---- answers.cpp: how the others react, some seconds later, to what the player did
-void AnswerApplication(Game& game, uint64_t guild);
+// ---- reactions.cpp: how the others react, some seconds later, to what the player did
+void ReactToApplication(Game& game, uint64_t guild);
 void ForgetApplication(Game& game, uint64_t guild);
-void AnswerVisit(Game& game);
-void AnswerComment(Game& game);
-void AnswerDonation(Game& game);
-void AnswerExpulsion(Game& game);
+void ReactToVisit(Game& game);
+void ReactToComment(Game& game);
+void ReactToDonation(Game& game);
+void ReactToExpulsion(Game& game);
 
 void AddGuildDirectory(Game& game);
 void AddGuildMembers(Game& game);
 void AddGuildDonations(Game& game);
 void AddGuildNews(Game& game);
-void AddGuildAnswers(Game& game);
+void AddGuildReactions(Game& game);
 
 }  // namespace server

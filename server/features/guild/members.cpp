@@ -78,7 +78,7 @@ void ExpelMember(Game& game, const CTS_GAMECMD_EXPEL_GUILD_MEMBER_T& request) {
   if (HoldsCave(game, OwnGuild(game))) return game.Reply(Reply{Reply::RST_IN_GLOBAL_MINE});
   SetGuild(game, member.id, 0);
   LogAbout(game, member.guild, member.id, "{0} was expelled.");
-  AnswerExpulsion(game);
+  ReactToExpulsion(game);
   game.Reply(Reply{.nMemberID2 = member.id});
 }
 

@@ -43,7 +43,7 @@ void PostComment(Game& game, const CTS_GAMECMD_ADD_GUILD_COMMENT_T& request) {
       Body(request.szText4).first(std::min(request.szText4.size(), kMaxGuildTextSize));
   game.Reply(
       Reply{.nID2 = WriteComment(game, OwnGuild(game), kPlayerId, DataConvert::BytesToStr(text))});
-  AnswerComment(game);
+  ReactToComment(game);
 }
 
 void DeleteComment(Game& game, const CTS_GAMECMD_DEL_GUILD_COMMENT_T& request) {

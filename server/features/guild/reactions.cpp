@@ -10,7 +10,7 @@ namespace server {
 
 namespace {
 
-constexpr uint32_t kAnswerDelay = 8, kStirCooldown = 60 * 60;
+constexpr uint32_t kReactionDelaySeconds = 8, kVisitCooldownSeconds = 60 * 60;
 constexpr size_t kMaxApplicants = 5;
 constexpr uint32_t kDeputyDevelopment = 100;  // development points that make a member a deputy
 
@@ -19,15 +19,15 @@ struct Admission {
 };
 
 // What somebody does in a guild, if the player is still a member by then.
-struct Stir {
+struct Reaction {
   enum Kind : uint32_t { kApplies, kWrites, kGives, kRaids, kPromotes, kRebukes } kind = kApplies;
   uint64_t guild = 0;
 };
 
-void PlanStir(Game& game, Stir::Kind kind, uint32_t seconds = kAnswerDelay) {
-  const Stir stir{kind, OwnGuild(game)};
-  game.Cancel(stir);
-  game.At(game.Now() + seconds, stir);
+void PlanReaction(Game& game, Reaction::Kind kind, uint32_t seconds = kReactionDelaySeconds) {
+  const Reaction reaction{kind, OwnGuild(game)};
+  game.Cancel(reaction);
+  game.At(game.Now() + seconds, reaction);
 }
 
 // One of the other rulers who have been online within a day and are `wanted`; 0 if there is none.
@@ -99,20 +99,20 @@ void WarnOrExpel(Game& game) {
   WriteAsChief(game, guild, "Expelled", "That was the third. You are no longer one of us.");
 }
 
-void Act(Game& game, const Stir& stir) {
-  if (stir.guild != OwnGuild(game)) return;
-  switch (stir.kind) {
-    case Stir::kApplies:
+void Act(Game& game, const Reaction& reaction) {
+  if (reaction.guild != OwnGuild(game)) return;
+  switch (reaction.kind) {
+    case Reaction::kApplies:
       return Apply(game);
-    case Stir::kWrites:
+    case Reaction::kWrites:
       return Reply(game);
-    case Stir::kGives:
+    case Reaction::kGives:
       return GiveGuildGift(game, SomeMember(game));
-    case Stir::kRaids:
+    case Reaction::kRaids:
       return AttackMate(game);
-    case Stir::kPromotes:
+    case Reaction::kPromotes:
       return Promote(game);
-    case Stir::kRebukes:
+    case Reaction::kRebukes:
       return WarnOrExpel(game);
   }
 }
@@ -129,35 +129,37 @@ void FillOwnHall(Game& game) {
 
 }  // namespace
 
-void AnswerApplication(Game& game, uint64_t guild) {
-  game.At(game.Now() + kAnswerDelay, Admission{guild});
+void ReactToApplication(Game& game, uint64_t guild) {
+  game.At(game.Now() + kReactionDelaySeconds, Admission{guild});
 }
 
 void ForgetApplication(Game& game, uint64_t guild) { game.Cancel(Admission{guild}); }
 
-void AnswerVisit(Game& game) {
+void ReactToVisit(Game& game) {
   uint32_t& next = game.Get<GuildLife>().next_stir;
   if (game.Now() < next) return;
-  next = game.Now() + kStirCooldown;
-  PlanStir(game, Stir::kApplies);
-  PlanStir(game, Stir::kRaids, 45);
+  next = game.Now() + kVisitCooldownSeconds;
+  PlanReaction(game, Reaction::kApplies);
+  PlanReaction(game, Reaction::kRaids, 45);
   const auto lasts = [&](const GuildLife::Gift& gift) { return gift.end > game.Now(); };
-  if (std::ranges::none_of(game.Get<GuildLife>().gifts, lasts)) PlanStir(game, Stir::kGives, 60);
+  if (std::ranges::none_of(game.Get<GuildLife>().gifts, lasts))
+    PlanReaction(game, Reaction::kGives, 60);
 }
 
-void AnswerComment(Game& game) { PlanStir(game, Stir::kWrites); }
+void ReactToComment(Game& game) { PlanReaction(game, Reaction::kWrites); }
 
-void AnswerDonation(Game& game) {
-  if (OwnHall(game).members[kPlayerId].given >= kDeputyDevelopment) PlanStir(game, Stir::kPromotes);
+void ReactToDonation(Game& game) {
+  if (OwnHall(game).members[kPlayerId].given >= kDeputyDevelopment)
+    PlanReaction(game, Reaction::kPromotes);
 }
 
-void AnswerExpulsion(Game& game) {
+void ReactToExpulsion(Game& game) {
   if (game.Get<Player>().post == guild_position_chief) return;
   ++game.Get<GuildLife>().expelled;
-  PlanStir(game, Stir::kRebukes);
+  PlanReaction(game, Reaction::kRebukes);
 }
 
-void AddGuildAnswers(Game& game) {
+void AddGuildReactions(Game& game) {
   game.Once("guild_hall", FillOwnHall);
   game.OnTime("guild_admission", Admit);
   game.OnTime("guild_stir", Act);
