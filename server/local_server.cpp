@@ -112,21 +112,21 @@ std::string LocalServer::Home() const {
   return "";
 }
 
-void LocalServer::Report(std::string trouble) {
+void LocalServer::Report(std::string problem) {
   const std::lock_guard lock(mutex_);
-  troubles_.push_back(std::move(trouble));
+  save_problems_.push_back(std::move(problem));
 }
 
-bool LocalServer::HasTrouble() {
+bool LocalServer::HasSaveProblem() {
   const std::lock_guard lock(mutex_);
-  return !troubles_.empty();
+  return !save_problems_.empty();
 }
 
-std::string LocalServer::PopTrouble() {
+std::string LocalServer::PopSaveProblem() {
   const std::lock_guard lock(mutex_);
-  if (troubles_.empty()) return "";
-  std::string first = std::move(troubles_.front());
-  troubles_.erase(troubles_.begin());
+  if (save_problems_.empty()) return "";
+  std::string first = std::move(save_problems_.front());
+  save_problems_.erase(save_problems_.begin());
   return first;
 }
 

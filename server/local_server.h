@@ -28,8 +28,8 @@ class LocalServer {
   std::string Home() const;
 
   // Problems with the saves that the player must be told about, a sentence or two at a time.
-  bool HasTrouble();
-  std::string PopTrouble();
+  bool HasSaveProblem();
+  std::string PopSaveProblem();
 
   // Run() starts a thread. A test calls Step() instead; only then may it use the accessors below.
   void Run();
@@ -53,15 +53,15 @@ class LocalServer {
   };
 
   void OpenCity(Realm& realm, uint32_t account);
-  void Report(std::string trouble);
+  void Report(std::string problem);
   void Wait();
 
   std::filesystem::path folder_;
   Clock clock_;
   Accounts accounts_;
   std::map<World, std::unique_ptr<Realm>> realms_;
-  std::mutex mutex_;  // guards troubles_
-  std::vector<std::string> troubles_;
+  std::mutex mutex_;  // guards save_problems_
+  std::vector<std::string> save_problems_;
   std::atomic<bool> running_ = false;
   std::thread thread_;
 };

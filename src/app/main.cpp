@@ -133,7 +133,7 @@ void Run(const Options& options) {
     for (const std::string& name : options.open) OpenInCity(name);
   }
   const auto between_frames = [&] {
-    if (own) ShowTrouble(own->game);
+    if (own) ShowSaveProblem(own->game);
   };
   if (!options.shot.empty()) return TakePicture(options.shot, between_frames);
   if (!guest) engine::notifications::TakeBack();

@@ -25,8 +25,8 @@ void RememberPlayer(server::LocalServer& server) {
     settings::SetText("ServerName", home);
 }
 
-void ShowTrouble(server::LocalServer& server) {
-  if (!server.HasTrouble() || !LoginManager::alreadyLoadMB) return;
+void ShowSaveProblem(server::LocalServer& server) {
+  if (!server.HasSaveProblem() || !LoginManager::alreadyLoadMB) return;
   if (LoadingManager::instance().shown() || engine::Find(PopWarnWin::kPath)) return;
-  PelmCmn::ShowWarnWindow(server.PopTrouble());
+  PelmCmn::ShowWarnWindow(server.PopSaveProblem());
 }

@@ -18,4 +18,4 @@ void RememberPlayer(server::LocalServer& server);
 
 // To be called between two frames: tells the player what went wrong with the local server's saves,
 // as soon as nothing else needs their attention.
-void ShowTrouble(server::LocalServer& server);
+void ShowSaveProblem(server::LocalServer& server);

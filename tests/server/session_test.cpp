@@ -299,15 +299,15 @@ TEST_F(Session, ALostPasswordIsReplacedByTheNextOneEntered) {
 
 TEST_F(Session, SaysOnceThatItCannotSave) {
   SignUp();
-  EXPECT_FALSE(server->HasTrouble());
+  EXPECT_FALSE(server->HasSaveProblem());
   std::filesystem::remove(folder.File("ironhold.json"));
   std::filesystem::create_directories(folder.File("ironhold.json/in the way"));
   for (const uint32_t diamonds : {1, 77}) {
     server->game().Get<server::Player>().owned.diamonds = diamonds;
     EXPECT_TRUE(HearsTheTime());
   }
-  EXPECT_THAT(server->PopTrouble(), ::testing::HasSubstr("Ironhold cannot be saved"));
-  EXPECT_FALSE(server->HasTrouble());
+  EXPECT_THAT(server->PopSaveProblem(), ::testing::HasSubstr("Ironhold cannot be saved"));
+  EXPECT_FALSE(server->HasSaveProblem());
 
   std::filesystem::remove_all(folder.File("ironhold.json"));
   Frame(1);

@@ -101,7 +101,7 @@ class AtLogin : public ::testing::Test {
   void Frame() {
     if (game) {
       game->Step();
-      ShowTrouble(*game);
+      ShowSaveProblem(*game);
     }
     hands::Frames();
     FinishSamples();
