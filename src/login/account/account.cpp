@@ -19,7 +19,7 @@ namespace {
 
 std::string& asked_name = PerLogin<std::string>();
 std::string& asked_credential = PerLogin<std::string>();
-bool& tries_asked = PerLogin<bool>();
+bool& is_trying_change = PerLogin<bool>();
 
 void AskForChange(uint32_t number, const std::string& name, const std::string& password,
                   const std::string& old) {
@@ -72,12 +72,12 @@ bool TryChangedAccount() {
   CMN_PLAYER_CARD_INFO& player = CommonData::player_online_info;
   player.AccountName.swap(asked_name);
   player.AccountPass.swap(asked_credential);
-  return tries_asked = !tries_asked;
+  return is_trying_change = !is_trying_change;
 }
 
 void AccountAccepted() {
   const std::string former = std::exchange(asked_name, "");
-  if (!std::exchange(tries_asked, false)) return;
+  if (!std::exchange(is_trying_change, false)) return;
   SaveAccount();
   const bool bound = CommonData::player_online_info.AccountName != former;
   PelmCmn::SendMessage(bound ? RegisterAccountWin::kPath : ModifyPassWin::kPath, "DismissPanel");
