@@ -26,7 +26,7 @@ using Cancelled = STC_GAMECMD_CANCEL_TE_HATCH_ARMY_T;
 struct Price {  // of one machine
   uint32_t plant_level = 0, seconds = 0;
   Goods goods{};
-  uint32_t medals = 0, cube = 0, cubes = 0;
+  uint32_t medals = 0, cube_id = 0, cube_count = 0;
 };
 
 struct Taken {
@@ -40,7 +40,7 @@ Taken Take(Game& game, const MechOrder& order, const Price& each) {
   constexpr uint32_t kMax = 10000;  // so that no price overflows
   const uint32_t plant = BuildingLevel(game, BuildingSort::MECHPLANT), num = order.num;
   auto& orders = game.Get<MechPlant>().orders;
-  if (each.cube == 0 || num > kMax) return {Made::CANNOT_HATCH};
+  if (each.cube_id == 0 || num > kMax) return {Made::CANNOT_HATCH};
   if (num == 0) return {Made::NUM_CANNOT_0};
   if (each.plant_level > plant) return {Made::BUILDING_LEVEL_LOW};
   // The plant takes as many orders as one barracks, where one runs and the others wait.
@@ -49,7 +49,7 @@ Taken Take(Game& game, const MechOrder& order, const Price& each) {
   const Goods cost{each.goods.iron * num, each.goods.oil * num, each.goods.silicon * num,
                    each.goods.gold * num};
   const std::vector<ItemUnit> items{{ItemExcelID::MEDAL, each.medals * num},
-                                    {each.cube, each.cubes * num}};
+                                    {each.cube_id, each.cube_count * num}};
   const Lack lack = Pay(game, cost, items);
   if (lack == Lack::kAnItem) return {Made::ITEM_NOT_ENOUGH};
   if (lack == Lack::kAResource) return {Made::RES_NOT_ENOUGH};

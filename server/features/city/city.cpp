@@ -16,6 +16,8 @@ namespace server {
 
 namespace {
 
+constexpr uint32_t kConstruction = 1, kUpgrade = 2;  // the client's BuildState while it lasts
+
 const BuildingInfo& Row(uint32_t type, uint32_t level) {
   return PelmCmn::GetBuildingInfoFromMb(static_cast<int32_t>(type), static_cast<int32_t>(level),
                                         GameTables());
@@ -67,7 +69,7 @@ void Build(Game& game, const CTS_GAMECMD_BUILD_BUILDING_T& request) {
               .nExcelID4 = type,
               .nAutoID5 = slot,
               .nLevel6 = level,
-              .nType7 = level == 0 ? 1u : 2u,
+              .nType7 = level == 0 ? kConstruction : kUpgrade,
               .nIron8 = next.Iron,
               .nOil9 = next.Oil,
               .nSilicon10 = next.Silicon};
@@ -119,7 +121,7 @@ void BuildAtOnce(Game& game, const CTS_GAMECMD_DIRECT_BUILD_BUILDING_T& request)
               .nExcelID2 = type,
               .nAutoID3 = slot,
               .nDiamond4 = static_cast<uint32_t>(Row(type, level + 1).DiamondPrice),
-              .nType5 = level == 0 ? 1u : 2u};
+              .nType5 = level == 0 ? kConstruction : kUpgrade};
   if (reply.nRst1 == Reply::RST_OK && !Charge(game, {.diamonds = reply.nDiamond4})) {
     reply.nRst1 = Reply::RST_DIAMOND_NOT_ENOUGH;
   }
@@ -222,7 +224,7 @@ void ListWork(Game& game, const CTS_GAMECMD_GET_BUILDING_TE_LIST_T&) {
                     .nAutoID4 = slot,
                     .nExcelID5 = building.type,
                     .nLevel6 = building.level,
-                    .nType7 = building.level == 0 ? 1u : 2u});
+                    .nType7 = building.level == 0 ? kConstruction : kUpgrade});
   }
   game.Reply(STC_GAMECMD_GET_BUILDING_TE_LIST_T{0, static_cast<int32_t>(rows.size())}, rows);
 }
@@ -241,7 +243,7 @@ void FinishBuilding(Game& game, uint64_t event) {
   UpdateProduction(game);
   game.Push(GAMECMD_BUILDING_TE,
             STC_GAMECMD_BUILDING_TE_T{event, slot, building.type, building.level,
-                                      building.level == 1 ? 1u : 2u});
+                                      building.level == 1 ? kConstruction : kUpgrade});
   ReportDeed(game, {Deed::kBuilt, 1, building.type, building.level});
 }
 
