@@ -11,7 +11,7 @@ namespace {
 
 using Arrivals = std::map<uint32_t, void (*)(Game&, const Incoming&)>;  // by combat type
 
-struct Approaches {
+struct IncomingMarches {
   uint64_t last_id = 1'000'000'000;  // far from the ids of the player's marches: results name both
   std::map<uint64_t, Incoming> marches{};
 };
@@ -20,7 +20,7 @@ struct Arrival {
 };
 
 // The push that warns of the march; 0 if it comes to help.
-uint32_t Warning(const Incoming& march) {
+uint32_t WarningPush(const Incoming& march) {
   switch (march.combat_type) {
     case combat_type_assist_defender:
       return 0;
@@ -38,7 +38,7 @@ uint32_t Warning(const Incoming& march) {
 
 // A march whose arrival no feature handles turns back at the gate.
 void Reach(Game& game, const Arrival& arrival) {
-  auto& marches = game.Get<Approaches>().marches;
+  auto& marches = game.Get<IncomingMarches>().marches;
   const auto arrive = Find(game.Registry<Arrivals>(), marches.at(arrival.id).combat_type);
   if (!arrive) return CallOff(game, arrival.id);
   const Incoming march = marches.extract(arrival.id).mapped();
@@ -86,22 +86,22 @@ void OnIncoming(Game& game, uint32_t combat_type, void (*arrive)(Game&, const In
 }
 
 uint64_t SendIncoming(Game& game, Incoming march) {
-  Approaches& all = game.Get<Approaches>();
+  IncomingMarches& all = game.Get<IncomingMarches>();
   march.id = ++all.last_id;
   march.end = game.Now() + march.seconds;
   all.marches[march.id] = march;
   game.At(march.end, Arrival{march.id});
   // All warnings have the same layout; a rescue's names the city's ruler instead of the march.
   const uint64_t named = march.to_free != 0 ? march.to_free : march.id;
-  if (IsAttack(march)) game.Push(Warning(march), STC_GAMECMD_COMBAT_NOTIFY_PVP_T{named});
+  if (IsAttack(march)) game.Push(WarningPush(march), STC_GAMECMD_COMBAT_NOTIFY_PVP_T{named});
   game.Tell(WarNews{{march.x, march.y}});
   return march.id;
 }
 
-bool IsAttack(const Incoming& march) { return Warning(march) != 0; }
+bool IsAttack(const Incoming& march) { return WarningPush(march) != 0; }
 
 void CallOff(Game& game, uint64_t id) {
-  const auto march = game.Get<Approaches>().marches.extract(id);
+  const auto march = game.Get<IncomingMarches>().marches.extract(id);
   if (march.empty()) return;
   game.Cancel(Arrival{id});
   game.Push(GAMECMD_RECALL_ARMY_NOTIFY,
@@ -115,10 +115,12 @@ void CallOffAllTo(Game& game, uint32_t x, uint32_t y) {
   }
 }
 
-const std::map<uint64_t, Incoming>& Incomings(Game& game) { return game.Get<Approaches>().marches; }
+const std::map<uint64_t, Incoming>& Incomings(Game& game) {
+  return game.Get<IncomingMarches>().marches;
+}
 
 void AddIncoming(Game& game) {
-  game.Keep<Approaches>("incoming");
+  game.Keep<IncomingMarches>("incoming");
   game.On(ListAttacks);
   game.On(ListAttackers);
   game.Listen(CallOffOnCityMove);

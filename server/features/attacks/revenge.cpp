@@ -14,7 +14,7 @@ namespace server {
 
 namespace {
 
-constexpr uint32_t kRevengeDelay = 45, kRearmSeconds = 3660, kRevengeMarchSeconds = 120;
+constexpr uint32_t kRevengeDelaySeconds = 45, kRearmSeconds = 3660, kRevengeMarchSeconds = 120;
 constexpr size_t kAvengersADay = 3;
 
 struct Grudges {  // the rulers provoked today
@@ -185,7 +185,8 @@ void Provoke(Game& game, uint64_t ruler, MapPlace place) {
   auto& provoked = game.Get<Grudges>().provoked;
   if (provoked.size() >= kAvengersADay || !provoked.insert(ruler).second) return;
   const bool beaten = GetRuler(game, ruler).army.empty();
-  game.At(game.Now() + (beaten ? kRearmSeconds : kRevengeDelay), Revenge{ruler, place.x, place.y});
+  game.At(game.Now() + (beaten ? kRearmSeconds : kRevengeDelaySeconds),
+          Revenge{ruler, place.x, place.y});
 }
 
 void AddRevenge(Game& game) {

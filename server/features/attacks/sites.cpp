@@ -89,9 +89,10 @@ void AddSiteAttacks(Game& game) {
   game.On(AttackTile<kHolyCity, combat_type_cup_war>, GAMECMD_START_COMBAT_CUP_WAR);
   game.On(AttackTile<kWorldDragon, combat_type_world_boss>, GAMECMD_START_COMBAT_WORLD_BOSS);
   game.On(AttackTile<kSummonedDragon, combat_type_call_boss>, GAMECMD_START_COMBAT_CALL_BOSS);
-  OnMarch(game, combat_type_worldres, {ReachSite, LeaveSite, Unload<GAMECMD_MARCH_BACK_WORLDRES>});
+  OnMarch(game, combat_type_worldres,
+          {ReachSite, LeaveSite, TellReturnAndLoot<GAMECMD_MARCH_BACK_WORLDRES>});
   OnMarch(game, combat_type_diamond_ore,
-          {ReachSite, LeaveSite, Unload<GAMECMD_MARCH_BACK_DIAMOND_ORE>});
+          {ReachSite, LeaveSite, TellReturnAndLoot<GAMECMD_MARCH_BACK_DIAMOND_ORE>});
   OnMarch(game, combat_type_cup_war,
           {.arrive = StormHolyCity, .home = TellReturn<GAMECMD_MARCH_BACK_CUP_WAR>});
   OnMarch(game, combat_type_world_boss,

@@ -27,7 +27,7 @@ void TellReturn(Game& game, const March& march) {
 }
 
 template <uint32_t kNumber>
-void Unload(Game& game, const March& march) {
+void TellReturnAndLoot(Game& game, const March& march) {
   TellReturn<kNumber>(game, march);
   ReportLoad(game, march);
 }

@@ -22,13 +22,13 @@ void ScoreLadder(Game& game, uint32_t hours) {
 
 void CountArenaHour(Game& game, const ArenaHour&) { ScoreLadder(game, 1); }
 // The event is already under way when the player first arrives.
-void CountDayBefore(Game& game) { ScoreLadder(game, 24); }
+void ScoreFirstDay(Game& game) { ScoreLadder(game, 24); }
 
 }  // namespace
 
 void AddArenaEvent(Game& game) {
   AnswerEvent<SERVER_EVENT_TYPE::ARENAEVENT>(game, kArenaEventMessages);
-  game.Once("first_arena_scores", CountDayBefore);
+  game.Once("first_arena_scores", ScoreFirstDay);
   game.OnTime("arena_hour", CountArenaHour);
 }
 

@@ -23,7 +23,7 @@ namespace {
 struct TrialDay {};
 
 constexpr uint32_t kTriesForSale = 5;  // per day
-constexpr uint32_t kFollowDelay = 10 * 60;
+constexpr uint32_t kFollowDelaySeconds = 10 * 60;
 constexpr int32_t kNoSuchTrial = -2;  // these replies have no code of their own for it
 
 const GuildInstanceInfo& TrialRow(uint32_t stage) {
@@ -134,7 +134,7 @@ void FightTrial(Game& game, const CTS_GAMECMD_START_COMBAT_ELITECHALLENGE_T& req
   game.Push(GAMECMD_COMBAT_RESULT_ELITECHALLENGE, STC_GAMECMD_COMBAT_RESULT_ELITECHALLENGE_T{stage},
             battle.Log());
   Report(game, battle);  // mailed, as no page lists the losses
-  if (!battle.Won()) game.At(game.Now() + kFollowDelay, TrialFollowed{guild, stage});
+  if (!battle.Won()) game.At(game.Now() + kFollowDelaySeconds, TrialFollowed{guild, stage});
 }
 
 void FollowIntoTrial(Game& game, const TrialFollowed& event) {

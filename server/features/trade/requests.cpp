@@ -105,12 +105,12 @@ void LetRequestLapse(Game& game, const RequestLapses& event) {
             STC_GAMECMD_GUILD_MARKET_RESOURCE_SYSTEM_CANCEL_DEAL_T{event.id});
 }
 
-void AnswerOthersRequest(Game& game, const CTS_GAMECMD_GUILD_MARKET_RESOURCE_TRADE_T& request) {
+void FulfillOthersRequest(Game& game, const CTS_GAMECMD_GUILD_MARKET_RESOURCE_TRADE_T& request) {
   game.Reply(AcceptDeal<STC_GAMECMD_GUILD_MARKET_RESOURCE_TRADE_T>(
       game, game.Get<Market>().requests, request.nEventID3));
 }
 
-void AnswerOwnRequest(Game& game, const RequestSeen& event) {
+void LetMemberFulfillRequest(Game& game, const RequestSeen& event) {
   DealBoard& requests = game.Get<Market>().requests;
   const Deal* const open = FindDeal(requests, event.id);
   if (!open) return;
@@ -137,8 +137,8 @@ void AddMarketRequests(Game& game) {
   game.On(BrowseRequests);
   game.On(MakeRequest);
   game.On(CancelRequest);
-  game.On(AnswerOthersRequest);
-  game.OnTime("request for resources seen", AnswerOwnRequest);
+  game.On(FulfillOthersRequest);
+  game.OnTime("request for resources seen", LetMemberFulfillRequest);
   game.OnTime("request for resources lapses", LetRequestLapse);
   game.Listen(DropRequestsOnLeaving);
 }

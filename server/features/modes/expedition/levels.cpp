@@ -15,7 +15,7 @@ namespace server {
 namespace {
 
 // In seconds. If told sooner, the news of a defeat would cover the replay of its own fight.
-constexpr uint32_t kReturnSeconds = 15, kDefeatNewsDelay = 45;
+constexpr uint32_t kReturnSeconds = 15, kDefeatNewsSeconds = 45;
 
 const BTMBInfo& LevelRow(const Team& team) {
   return PelmCmn::GetBTLevelInfoFromMb(team.stage, team.level, GameTables());
@@ -150,7 +150,7 @@ void SendAgainstLevel(Game& game, TeamMember& member) {
   team.won = battle.Won();
   team.log = battle.Log();
   team.attacker = member.id;
-  const uint32_t way_back = IsBeaten(team) ? kDefeatNewsDelay : kReturnSeconds;
+  const uint32_t way_back = IsBeaten(team) ? kDefeatNewsSeconds : kReturnSeconds;
   team.back = game.Now() + way_back;
   ++team.attacks;
   game.Push(GAMECMD_COMBAT_RESULT_BURIED_TREASURE,

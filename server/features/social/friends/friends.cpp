@@ -14,7 +14,7 @@ namespace server {
 
 namespace {
 
-constexpr uint32_t kAcceptSeconds = 5, kFriendRequestDelay = 40;
+constexpr uint32_t kAcceptSeconds = 5, kFriendRequestDelaySeconds = 40;
 constexpr size_t kMaxUnansweredRequests = 5;
 
 struct FriendAccepts {
@@ -91,7 +91,7 @@ void AskForFriendship(Game& game, const CTS_GAMECMD_APPLY_FRIEND_T& request) {
 
 void PlanFriendRequest(Game& game) {
   game.Cancel(SomebodyAsks{});
-  game.At(game.Now() + kFriendRequestDelay, SomebodyAsks{});
+  game.At(game.Now() + kFriendRequestDelaySeconds, SomebodyAsks{});
 }
 
 // No push reports a new friend, so the friend writes a letter.
