@@ -24,6 +24,7 @@ Bytes Failure() {
   return body;
 }
 
+// The names of those functions given to Once() that have already run in this world.
 struct Begun {
   std::set<std::string> names{};
 };

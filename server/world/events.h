@@ -83,7 +83,7 @@ void AnswerEvent(Game& game, const EventMessages& messages) {
   AnswerBoard<kEvent, Board::kLastGuilds>(game, messages.last_guilds);
 }
 
-// Two events that the client knows only by their kind.
+// Two events that SERVER_EVENT_TYPE lacks: the client knows them only by their EVENT_TYPE.
 constexpr uint32_t kStarsEvent = 20, kFeastEvent = 21;
 
 void AddEventRounds(Game& game);

@@ -17,7 +17,7 @@ constexpr size_t kMaxReinforcements = 3;
 
 struct AlliesLeave {};
 
-// ---- sent. A city takes only one, whose id there is that of its march.
+// ---- sent. The player can have one reinforcement in each city, and its id is that of the march.
 
 bool MayHelp(Game& game, uint64_t host) { return IsAlly(game, host) || IsFriend(game, host); }
 
@@ -194,9 +194,9 @@ void SendNonAlliesHome(Game& game, const ChangedGuild&) {
   }
 }
 
-// In earlier versions auto_assist let the first ally defend in place of the wall's guards, however
-// weak. Without it none did until the player chose one. On Ironhold it was off only for players who
-// had turned it off, so there it stays off.
+// For cities from earlier versions, in which auto_assist let the first ally defend, however weak.
+// That ally gives up the post, as the strongest defends now. On North Gate auto_assist was off at
+// first and is turned on here. On Ironhold it was on, so where it is off, the player wants that.
 void LetTheStrongestDefend(Game& game) {
   bool& strongest = game.Get<Wall>().auto_assist;
   if (strongest) game.Get<Reinforcements>().defender = 0;

@@ -14,6 +14,7 @@ namespace server {
 
 namespace {
 
+// A ruler whose army was destroyed waits for the new one, which is complete after an hour.
 constexpr uint32_t kRevengeDelaySeconds = 45, kRearmSeconds = 3660, kRevengeMarchSeconds = 120;
 constexpr size_t kAvengersADay = 3;
 

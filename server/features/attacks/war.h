@@ -26,6 +26,7 @@ void TellReturn(Game& game, const March& march) {
   game.Push(kNumber, STC_GAMECMD_MARCH_BACK_WORLDRES_T{march.id});  // all returns have this layout
 }
 
+// Pushes the return of a march, and mails what it has brought home.
 template <uint32_t kNumber>
 void TellReturnAndLoot(Game& game, const March& march) {
   TellReturn<kNumber>(game, march);

@@ -21,7 +21,7 @@ void ScoreLadder(Game& game, uint32_t hours) {
 }
 
 void CountArenaHour(Game& game, const ArenaHour&) { ScoreLadder(game, 1); }
-// The event is already under way when the player first arrives.
+// The event is already under way when the player first arrives, so the ladder has a day's points.
 void ScoreFirstDay(Game& game) { ScoreLadder(game, 24); }
 
 }  // namespace

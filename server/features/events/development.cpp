@@ -1,4 +1,4 @@
-// The race for development points: work earns what the client's windows said it would.
+// The race for development points. Work earns the points that the client's windows promise for it.
 #include "config/number_groups.h"
 #include "config/numbers.h"
 #include "server/core/tables.h"

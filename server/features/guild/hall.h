@@ -58,7 +58,7 @@ struct GuildLife {
   std::vector<Gift> gifts{};
   bool gives_gifts = true;
   uint32_t expelled = 0;     // how many members the player expelled as a deputy
-  uint32_t next_stir = 0;    // when the others may do something again
+  uint32_t next_stir = 0;    // when the others may react to a visit again
   uint32_t next_attack = 0;  // when somebody may march on a guild mate again
 };
 

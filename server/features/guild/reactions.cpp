@@ -18,7 +18,7 @@ struct Admission {
   uint64_t guild = 0;
 };
 
-// What somebody does in a guild, if the player is still a member by then.
+// What somebody does about the player's guild, unless the player has left it by then.
 struct Reaction {
   enum Kind : uint32_t { kApplies, kWrites, kGives, kRaids, kPromotes, kRebukes } kind = kApplies;
   uint64_t guild = 0;

@@ -19,7 +19,7 @@ struct Trials {
   // Stages whose chest the player has had in any guild: all that earlier versions know.
   std::set<uint32_t> fetched{};
   Tries tries{};
-  bool by_guild = false;  // `opened` is filled in; an earlier version drops both
+  bool by_guild = false;  // whether `opened` is filled in; earlier versions save neither
 };
 
 Tries& TrialTries(Game& game);  // today's

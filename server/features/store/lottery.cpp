@@ -1,4 +1,5 @@
-// A lottery's nine prizes follow from the number of draws so far, so they stay until the next.
+// A lottery's nine prizes follow from the number of draws so far, so they stay the same until the
+// next draw.
 #include "protocol/lottery.h"
 
 #include "protocol/enums.h"

@@ -14,7 +14,8 @@ namespace server {
 
 namespace {
 
-// In seconds. If told sooner, the news of a defeat would cover the replay of its own fight.
+// How long an attacker takes to return. If the whole team is beaten, it takes longer, or the news
+// of that would cover the replay of the last fight.
 constexpr uint32_t kReturnSeconds = 15, kDefeatNewsSeconds = 45;
 
 const BTMBInfo& LevelRow(const Team& team) {

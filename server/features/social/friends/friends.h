@@ -4,8 +4,8 @@
 
 #include "server/world/people.h"
 
-// The player's friends and black list. Whoever is asked accepts a few seconds later. Word of that,
-// and of each new level, brings the player a request from somebody else.
+// The player's friends and black list. Whoever the player asks accepts a few seconds later. After
+// that, and after each new level of the player, somebody else asks the player.
 namespace server {
 
 struct Friend {
