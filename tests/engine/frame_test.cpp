@@ -116,11 +116,11 @@ TEST_F(FrameTest, CreationStepsWaitUntilAllIsBuilt) {
     std::vector<bool>* seen = nullptr;
   };
   {
-    const Building building;
+    const DelayedCreation until_built;
     Object& window = Canvas().Add("window");
     window.Add<Finder>().seen = &found;
     {
-      const Building panel;
+      const DelayedCreation panel;
       window.Add("panel");
     }
     EXPECT_THAT(found, IsEmpty());

@@ -498,7 +498,7 @@ void BindAll(Object& object) {
 }
 
 Object& BuildElement(Element& element, Object& parent, const std::string& name) {
-  Building building;
+  const DelayedCreation until_built;
   Object& object = parent.Add(name);
   try {
     Build(element, object);

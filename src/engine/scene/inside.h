@@ -14,8 +14,8 @@ std::list<Component*>::iterator EnlistClass(Component& part);
 void DelistClass(const Component& part, std::list<Component*>::iterator place);
 
 // ---- life
-// Adds a new component to the world. Its Created is called now, or when the last Building ends; its
-// Start follows in the first frame that shows it.
+// Adds a new component to the world. Its Created is called now, or when the last DelayedCreation
+// ends; its Start follows in the first frame that shows it.
 void Join(Component& part);
 void StartsMayBeDue();
 bool IsBuilding();

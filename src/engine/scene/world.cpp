@@ -141,8 +141,8 @@ void FreeLater(std::unique_ptr<Component> part) {
   TheWorld().dead_parts.push_back(std::move(part));
 }
 
-Building::Building() { TheWorld().building++; }
-Building::~Building() noexcept(false) {
+DelayedCreation::DelayedCreation() { TheWorld().building++; }
+DelayedCreation::~DelayedCreation() noexcept(false) {
   if (--TheWorld().building > 0) return;
   TheWorld().CreateBuilt();
 }

@@ -38,14 +38,14 @@ extern std::function<void(const std::string& name)> on_scene_replaced;
 // If set, makes a scene's objects instead of BuildLayout, so that tests need no layouts.
 extern std::function<Object&(const std::string& layout, Object& parent)> build_layout;
 
-// A guard for code that builds a tree of objects; it has nothing to do with the city's buildings.
-// While one exists, new components wait for their call to Created. When the outermost one ends, all
-// are called in the order in which they were added, so even the first can find the whole tree.
-class Building {
+// A guard for code that builds a tree of objects. While one exists, new components wait for their
+// call to Created. When the outermost one ends, all are called in the order in which they were
+// added, so even the first can find the whole tree.
+class DelayedCreation {
  public:
-  Building();
-  ~Building() noexcept(false);
-  Building(const Building&) = delete;
+  DelayedCreation();
+  ~DelayedCreation() noexcept(false);
+  DelayedCreation(const DelayedCreation&) = delete;
 };
 
 // ---- the frame. In this order: scene changes; pending starts; one network message; touches and
