@@ -113,7 +113,8 @@ void AfterLogin() {
 
 void AfterNewLogin() {
   engine::FindFirst<ReLoginManager>()->LoggedIn();
-  // AccountAccepted() may know the answer that was lost, and shows it instead of the warning.
+  // LoggedIn() warns of a request whose reply was lost. If it was for a new password or e-mail
+  // address, and this login has shown that the server agreed, AccountAccepted() says so instead.
   AccountAccepted();
   PlayerInfoManager::instance().GetPlayerInfo();
   BuildingManager::instance().InitialBuildingState();

@@ -25,8 +25,7 @@ static bool ViewRests() {
 void Pace::Rest() {
   using std::chrono::steady_clock;
   constexpr std::chrono::microseconds kFrameTime(16667), kPollInterval(1500);
-  constexpr int kLeastAnswers =
-      8;  // answers to take in any case, even if drawing has used up the time
+  constexpr int kLeastAnswers = 8;  // handled in any case, even if drawing has used up the time
   const auto next = next_ + kFrameTime * (ViewRests() ? 2 : 1);
   next_ = std::max(next, steady_clock::now());  // lost time is not made up for
   for (int frames = 0; PlayerWaits(); ++frames) {

@@ -1,4 +1,5 @@
-// What an expedition level may drop. Its table lists groups of four, "-*kind*num*id".
+// What an expedition level may drop. Its table lists groups of four, "0*kind*num*id", whose first
+// piece is not used.
 #pragma once
 
 #include "config/number_groups.h"

@@ -43,7 +43,7 @@ inline float CalculateValueFromMB(uint32_t level, float basevalue, float scale) 
   return (static_cast<float>(level) * scale + 1) * basevalue;
 }
 
-// No table fills what these read, so they return 0, the zero row or 10.
+// The game loads no table for these, so they return 0, the zero row or 10.
 inline int32_t GetMinJuCapacity() { return 0; }                                       // given
 inline int32_t GetMinJuProduct() { return 0; }                                        // given
 int32_t CalculateMarchTime(float distance, const Tables& tables = CommonMB::tables);  // given

@@ -8,6 +8,7 @@ std::string BattleMatrix::GetTroopAnimName(bool attack, int32_t soldier_type, An
                                            int32_t level) {
   static constexpr const char* kTroopFolders[] = {"tank/", "howitzer/", "aircraft/", "rocket/"};
   if (soldier_type == CAVALRY && anim_type == DEAD) return "aircraft/dead";
+  // Machines have only two sets of pictures: one up to level 110, and one up to 120.
   if (soldier_type == CATAPULT && level >= 100 && level <= 120) level = level <= 110 ? 110 : 120;
   const bool known = soldier_type >= SWORDSMAN && soldier_type <= CATAPULT;
   return std::string(known ? kTroopFolders[soldier_type - SWORDSMAN] : "") +

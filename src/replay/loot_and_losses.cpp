@@ -40,6 +40,7 @@ void GetLossStr(List& troop_obj, const std::optional<std::vector<CombatLogArmyUn
   troop_obj.Clear();
   if (losses.empty() && army) troop_obj.AddRow("no_losses", army->empty() ? "nobody" : "none");
   for (int index = 0; const auto& [key, loss] : losses) {
+    // The replay shows machines of level 100 as those of level 110, so this does, too.
     const uint32_t pictured = loss.type == CATAPULT && loss.level == 100 ? 110 : loss.level;
     Object& row = troop_obj.AddRow(FormatText("item{0}", index++), "loss");
     ShowIconAndText(row, PelmCmn::GetIconFromSoldierID(loss.type, pictured),

@@ -1,5 +1,5 @@
 """battle.py - the army and its fights: units of five ranks seen from both sides, wrecks, fire, shells, ground, emblems.
-Run: python3 tools/art/battle.py [first letters of the names to write]"""
+Run: python3 tools/art/battle.py [parts to draw: soldier, troop ... as in PARTS]"""
 import math
 import os
 import random

@@ -1,4 +1,4 @@
-"""make.py - writes every generated picture into resources/art."""
+"""make.py - writes the pictures of buildings.py, ui.py and units.py into resources/art."""
 import math
 import os
 import random

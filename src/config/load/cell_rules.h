@@ -20,8 +20,9 @@ inline constexpr CellRule kRequired{.required = true};
 inline constexpr CellRule kZeroText{.zero_text = true};
 inline constexpr CellRule kOptional{.optional = true};
 
-// Lists such as "5*100*6*200". Every piece must be a number. An absent cell is a single empty
-// piece, so it fails with all of these except kOddPieces.
+// Lists such as "5*100*6*200". Pieces count from 0: kEvenPieces reads 5 and 6, kOddPieces 100 and
+// 200. Each piece that is read must be a number. An absent cell is a single empty piece, so it
+// fails with all of these except kOddPieces.
 inline constexpr CellRule kAllPieces{.kind = CellRule::kAllPieces};
 inline constexpr CellRule kEvenPieces{.kind = CellRule::kEvenPieces};
 inline constexpr CellRule kOddPieces{.kind = CellRule::kOddPieces};

@@ -13,7 +13,8 @@ struct TableError : std::runtime_error {
 
 class Table;
 namespace MBDeal {
-// Reads a table. Throws TableError if there is none, and for a row with more cells than columns.
+// Reads the text of a table. Throws TableError if it is empty or malformed: no row may have more
+// cells than the first line.
 Table readMBFromBytes(std::string dat);
 // Removes the white space at both ends.
 std::string_view Trim(std::string_view text);

@@ -76,7 +76,7 @@ std::vector<Loader> CityLoaders() {
           {{0, &AccelerateInfo::UnitTime, kRequired}, {1, &AccelerateInfo::UnitCost, kRequired}}),
       Pairs("accelerate_cost_discount", &Tables::Accelerate_Discount_Map, kRequired),
 
-      // The game never loads this table: LoadOrder() leaves it out.
+      // given; LoadOrder() leaves this table out, so the game never loads it
       Map("building_num_limit", &Tables::BuildingNum_Map, &BuildingNum::LordLevel,
           {{0, &BuildingNum::LordLevel, kRequired},
            {1, &BuildingNum::GoldNum, kRequired},

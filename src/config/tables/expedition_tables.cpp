@@ -89,7 +89,7 @@ std::vector<Loader> ExpeditionLoaders() {
       Map("call_boss_desc", &Tables::DragonSummonDesc_Map, &DragonSummonDesc::DescID,
           {{0, &DragonSummonDesc::DescID}, {1, &DragonSummonDesc::DescText}}),
 
-      // The game never loads these: LoadOrder() leaves them out.
+      // given; LoadOrder() leaves these tables out, so the game never loads them
       Map("instance", &Tables::InstanceDescMBInfo_Map, &InstanceDescMBInfo::ExcelID,
           {{0, &InstanceDescMBInfo::ExcelID}, {5, &InstanceDescMBInfo::nRetryTimes}}),
       List("combat_raid", &Tables::WildBossMBInfo_List, wild_boss),

@@ -53,7 +53,7 @@ std::vector<Loader> GuildLoaders() {
           &AllianceCrystalCaveDesc::DescID,
           {{0, &AllianceCrystalCaveDesc::DescID}, {1, &AllianceCrystalCaveDesc::EventDesc}}),
 
-      // The game never loads these: LoadOrder() leaves them out.
+      // given; LoadOrder() leaves these tables out, so the game never loads them
       Values("alliance_create_cost", {{0, &Tables::CreateAllianceGold}}),
       Values("alliance_contribute_rate", {{0, &Tables::AllianceContributeRate}}),
       Map("alliance_congress", &Tables::AllianceInfo_Map, &AllianceInfo::Level,

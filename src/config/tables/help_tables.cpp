@@ -24,7 +24,7 @@ std::vector<Loader> HelpLoaders() {
           "badname_ingame", &Tables::BadNameList,
           {{0, [](std::string& name, std::string_view cell) { ReadCell(cell, kZeroText, name); }}}),
 
-      // The game never loads these: LoadOrder() leaves them out.
+      // given; LoadOrder() leaves these tables out, so the game never loads them
       Optional(Map("cmndef_float", &Tables::CmnDefineFloatMBInfo_Map,
                    &CmnDefineFloatMBInfo::ExcelID,
                    {{0, &CmnDefineFloatMBInfo::ExcelID}, {1, &CmnDefineFloatMBInfo::num}})),

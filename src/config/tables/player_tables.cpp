@@ -48,7 +48,7 @@ std::vector<Loader> PlayerLoaders() {
       Names("player_name", &Tables::PlayerNames, 7),
       Names("player_name_en", &Tables::PlayerNamesEn, 3),
 
-      // The game never loads these: LoadOrder() leaves them out.
+      // given; LoadOrder() leaves these tables out, so the game never loads them
       Map("change_name", &Tables::ChangeNameInfo_Map, &ChangeNameInfo::Type,
           {{0, &ChangeNameInfo::Type}, {1, &ChangeNameInfo::FreeNum}, {2, &ChangeNameInfo::Price}}),
       {"hero_grow", 1,

@@ -6,7 +6,7 @@
 #include "config/common_mb.h"
 
 struct NewBieQuestInfo {
-  int32_t ID{};  // the guide step plus 1
+  int32_t ID{};  // the step of the guide, from 1
   std::string Title{}, Desc{}, Guide{};
   int32_t CharExp{}, Iron{}, Oil{}, Silicon{}, Gold{}, Diamond{};
   std::string ArmyStr{}, ItemStr{}, EquipStr{};

@@ -14,7 +14,7 @@ std::vector<Loader> WorldLoaders() {
            {5, &CrystalMineInfo::DetectGold}}),
       Pairs("scout", &Tables::DetectInfo_Map),
 
-      // The game never loads these: LoadOrder() leaves them out.
+      // given; LoadOrder() leaves these tables out, so the game never loads them
       Map("nanzhengbeizhan_cli", &Tables::NanBeizhanInfo_Map, &NanBeizhanMBInfo::ExcelID,
           {{0, &NanBeizhanMBInfo::ExcelID},
            {1, &NanBeizhanMBInfo::name},

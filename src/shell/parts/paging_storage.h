@@ -16,7 +16,7 @@
 // A cell of a page. Its class decides what it shows for an item's number.
 class PagingStorageSlot : public Component {
  public:
-  virtual int32_t gid() const = 0;
+  virtual int32_t gid() const = 0;  // the item's number
   virtual void SetGid(int32_t gid) = 0;
   virtual void ResetItem() = 0;  // reads the cell's item again
 };
@@ -25,7 +25,7 @@ class PagingStorageSlot : public Component {
 class PagingSurface : public Component {
  public:
   void Created() override;  // makes as many rows of cells as fit its height
-  int32_t gid() const { return mPagedID; }
+  int32_t gid() const { return mPagedID; }  // the page's number
   void SetGid(int32_t page);
   void ResetSurface();
   int32_t cells() const { return Rows * columns; }

@@ -1,4 +1,5 @@
-// Which open window is in front: each takes the next depth and gives it back when it closes.
+// Which open window is in front. Each takes the next depth, from -2 down to -10, and gives it back
+// when it closes; the lowest is the nearest. A tenth window starts again at -2.
 #pragma once
 
 namespace CommonData {

@@ -51,7 +51,7 @@ void PopTipDialog::ShowPopWin(bool onButton1, bool onButton2, const std::string&
 }
 
 void PopTipDialog::Popup() {
-  Depth(0);  // TweenCooldown1() leaves the dialog behind the veil and a ninth window
+  Depth(0);  // TweenCooldown1() puts the dialog behind the veil and the ninth window
   isCollider->Show();
   SlideIn();
 }
