@@ -22,7 +22,8 @@
 #include "config/tables/world_tables.h"
 
 // All configuration tables. They are filled once, at login, and only read from then on. Maps that
-// are indexed by two numbers have keys such as "100_3".
+// are indexed by two numbers have keys such as "100_3". Where a field's name is hard to guess, the
+// first line of its table in resources/MB/Update has a plain one.
 // No {} after a container: every file that includes this would instantiate its members.
 struct Tables {
   // Built into the game
