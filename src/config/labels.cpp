@@ -65,18 +65,18 @@ std::string GetNameFromLootUnit(const LootUnit& unit) {
   const std::string amount = std::to_string(unit.nNum3);
   const std::string short_amount = GetNumStr(static_cast<uint32_t>(unit.nNum3));
   switch (unit.nType1) {
-    case 1:
-    case 2:
-    case 3:
-    case 4:
+    case loot_type_iron:
+    case loot_type_oil:
+    case loot_type_silicon:
+    case loot_type_gold:
       return GetResName(unit.nType1) + "*" + short_amount;
-    case 5:
+    case loot_type_diamond:
       return GetWarnErrTipFromMB(MB_TEXT::DIAMOND) + "*" + amount;
-    case 6:
+    case loot_type_item:
       return GetItemInfo(unit.nExtData2).Name + "*" + amount;
-    case 7:
+    case loot_type_exp:
       return "EXP+" + short_amount;
-    case 8:
+    case loot_type_equip:
       return GetEquipDesc(unit.nExtData2).Name;
     default:
       return "";

@@ -92,10 +92,28 @@ CombatData NewBieBattle() {
   auto& own = battle.AttackArmyArray.emplace();
   auto& enemy = battle.DefenderArmyArray.emplace();
   for (uint32_t i = 0; i < 6; ++i) {
-    own.push_back({i / 3, i % 3, i % 4 + 1, 4, 5, 10, 50});
-    enemy.push_back({i / 3, i % 3, (i + 1) % 4 + 1, 2, 2, 10, 100});
+    own.push_back({.nRow1 = i / 3,
+                   .nCol2 = i % 3,
+                   .nExcelID3 = i % 4 + 1,
+                   .nLevel4 = 4,
+                   .fAtk5 = 5,
+                   .fDef6 = 10,
+                   .nNum7 = 50});
+    enemy.push_back({.nRow1 = i / 3,
+                     .nCol2 = i % 3,
+                     .nExcelID3 = (i + 1) % 4 + 1,
+                     .nLevel4 = 2,
+                     .fAtk5 = 2,
+                     .fDef6 = 10,
+                     .nNum7 = 100});
   }
-  own[4] = {1, 1, CATAPULT, 110, 20, 50, 50};
+  own[4] = {.nRow1 = 1,
+            .nCol2 = 1,
+            .nExcelID3 = CATAPULT,
+            .nLevel4 = 110,  // a machine
+            .fAtk5 = 20,
+            .fDef6 = 50,
+            .nNum7 = 50};
   return battle;
 }
 

@@ -74,9 +74,8 @@ std::string GetIconNameFromLootUnit(const LootUnit& unit) {
   static constexpr const char* kNames[] = {
       "oreicon", "oilicon", "siliconicon",    "goldicon", "diamond_icon", "",
       "exp",     "",        "champion_score", "grail",    "dragon_medal", "dragon_medal"};
-  constexpr uint32_t kItem = 6, kEquipment = 8;
-  if (unit.nType1 == kItem) return GetItemInfo(unit.nExtData2).IconName;
-  if (unit.nType1 == kEquipment) return GetEquipDesc(unit.nExtData2).IconName;
+  if (unit.nType1 == loot_type_item) return GetItemInfo(unit.nExtData2).IconName;
+  if (unit.nType1 == loot_type_equip) return GetEquipDesc(unit.nExtData2).IconName;
   return Nth(kNames, unit.nType1);
 }
 
