@@ -47,8 +47,9 @@ class BattleMatrix : public Component {
 
   BattleMatrixData now_matrix_data;
   Field<Object> troop_obj;
-  Field<AnimatedSprite> TroopAnimation, defense_anim, defense_fire_anim;
-  Field<AnimatedSprite> fire_anim, second_fire_anim;
+  Field<AnimatedSprite> TroopAnimation;
+  Field<AnimatedSprite> defense_anim, defense_fire_anim;  // the blast of a hit; a wreck's flames
+  Field<AnimatedSprite> fire_anim, second_fire_anim;      // the flashes of the guns
   Field<AnimatedSprite> dust_anim1, dust_anim2, tank_smoke_anim, soot_anim;
   Field<Object> num_bg;
   Field<Label> troop_num_label;
