@@ -85,7 +85,7 @@ static Routine FollowStore() {
   }
 }
 
-static Routine AwaitRecord() {
+static Routine AwaitPlayerRecord() {
   while (CommonData::player_online_info.AccountID == 0) co_await Wait(0);
   AfterLogin();
 }
@@ -93,7 +93,7 @@ static Routine AwaitRecord() {
 void AfterLogin() {
   // The connection may have been lost before the player's record arrived.
   if (CommonData::player_online_info.AccountID == 0)
-    return SceneManager::instance().Run("AwaitRecord", AwaitRecord());
+    return SceneManager::instance().Run("AwaitPlayerRecord", AwaitPlayerRecord());
   SceneManager::instance().Run("EachDay", EachDay());
   SceneManager::instance().Run("FollowStore", FollowStore());
   PlayerInfoManager::instance().CheckResStatus();

@@ -86,8 +86,8 @@ std::optional<MailUnit> ReadForwarded(std::span<const uint8_t> bytes) try {
   const CombatData battle = CombatDataConvert(mail.szExtData16);
   // No battle has hundreds of troops or prizes; a row for each would stall the game.
   constexpr size_t kMostRows = 200;
-  const auto sound = [](const auto& rows) { return !rows || rows->size() <= kMostRows; };
-  if (sound(battle.AttackArmyArray) && sound(battle.DefenderArmyArray) && sound(battle.LootArray))
+  const auto fits = [](const auto& rows) { return !rows || rows->size() <= kMostRows; };
+  if (fits(battle.AttackArmyArray) && fits(battle.DefenderArmyArray) && fits(battle.LootArray))
     return mail;
   return {};
 } catch (const BadMessage&) {

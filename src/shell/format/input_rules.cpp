@@ -47,9 +47,9 @@ bool CheckContent(std::string_view text) {
 }
 
 bool CheckMailFormat(const std::string& mail_str) {
-  constexpr size_t kField = 32;  // the bytes that messages have for an address
+  constexpr size_t kMaxBytes = 32;  // of an address in a message
   if (mail_str.find('@') == std::string::npos) return Reject(MB_TEXT::MAIL_ADDRESS_WRONG);
-  return mail_str.size() <= kField || Reject(MB_TEXT::MAIL_ACCOUNT_TOO_LONG);
+  return mail_str.size() <= kMaxBytes || Reject(MB_TEXT::MAIL_ACCOUNT_TOO_LONG);
 }
 
 bool CheckPassFormat(const std::string& pass_str) {
