@@ -58,6 +58,7 @@ namespace {
 
 constexpr uint32_t kMinute = 60, kLevelsInStage = 18;
 constexpr uint32_t Goods::*kStored[] = {&Goods::iron, &Goods::oil, &Goods::silicon, &Goods::gold};
+constexpr uint32_t kBarracks[] = {4, 5};              // the city's slots for them
 constexpr uint32_t kSpeedUps[] = {1003, 1002, 1001};  // item ids, the longest speed-up first
 
 }  // namespace
@@ -166,7 +167,7 @@ void Regular::Visit(uint32_t minutes) {
     if (minute == 0) Book("guild", [this] { HelpGuild(); });
     if (minute == 1) Book("campaign", [this] { FightInCampaign(); });
     if (minute == 2) Book("expeditions", [this] { GoOnExpedition(); });
-    if (minute % 11 == 3) Book("arena", [this] { FightInArena(); });
+    if (minute % 11 == 3) Book("arena", [this] { FightInArena(); });  // its cooldown: 10 minutes
     if (minute % 5 == 4 || leaves_) Book("barracks", [this] { Train(); });
     if (leaves_) Book("workshop", [this] { MakeThings(); });
     if (leaves_) SendMarches();
@@ -266,6 +267,8 @@ void Regular::Build() {
     for (uint32_t slot = levels.at(1).BeginID; slot <= last; ++slot) {
       const Building built = Find(city.buildings, slot);
       const auto next = levels.find(built.level + 1);
+      // The number of a free farm plot decides which of the three kinds it gets, to have equally
+      // many of each.
       const bool other = built.type == 0 && type >= 100 && type < 200 && type % 3 != slot % 3;
       if (next == levels.end() || other || (built.type != 0 && built.type != type)) continue;
       const int32_t seconds = next->second.BuildTime;
@@ -329,12 +332,12 @@ void Regular::SpendDiamonds() {
 }
 
 void Regular::Research() {
-  std::map<int32_t, uint32_t> by_price;
+  std::map<int32_t, uint32_t> techs_by_iron;
   for (const auto& [tech, levels] : GameTables().TechInfo_Map) {
     const auto next = levels.find(Facts(game_).research_level(tech) + 1);
-    if (next != levels.end()) by_price.emplace(next->second.Iron, tech);
+    if (next != levels.end()) techs_by_iron.emplace(next->second.Iron, tech);
   }
-  for (const auto& [price, tech] : by_price) {
+  for (const auto& [iron, tech] : techs_by_iron) {
     if (!game_.Get<server::Research>().running.empty()) return;
     Ask(CTS_GAMECMD_RESEARCH_T{.nExcelID3 = tech});
   }
@@ -355,11 +358,13 @@ void Regular::Trade() {
                                              .nRequireResNum6 = num});
 }
 
-// Trains the best soldiers that each barracks can, of the kind that the army has fewest of.
+// Trains the best soldiers that each barracks can, of the kind that the army has fewest of. It
+// orders no more than can be done by the next call: five minutes later or, at the end of a visit,
+// after about 11.5 hours.
 void Regular::Train() {
-  const double share = leaves_ ? 0.5 : 0.15;
+  const double share = leaves_ ? 0.5 : 0.15;  // of the goods, for each barracks
   const double seconds = leaves_ ? 11.5 * 3600 : 5 * kMinute;
-  for (const uint32_t slot : {4, 5}) {
+  for (const uint32_t slot : kBarracks) {
     const auto rank = [&](const SoldierMBInfo& soldier) {
       int64_t owned = 0;
       for (const auto& [type, level, num] : game_.Get<Army>().troops)
@@ -370,7 +375,8 @@ void Regular::Train() {
     const uint32_t barracks = Find(game_.Get<City>().buildings, slot).level;
     const SoldierMBInfo* best = nullptr;
     for (const SoldierMBInfo& soldier : GameTables().SoldierMB_List) {
-      if (soldier.Level < 100 && std::cmp_less_equal(soldier.BarrackLevel, barracks) &&
+      const bool is_machine = soldier.Level >= 100;  // only the machine plant makes them
+      if (!is_machine && std::cmp_less_equal(soldier.BarrackLevel, barracks) &&
           (!best || rank(soldier) > rank(*best)))
         best = &soldier;
     }
@@ -408,13 +414,13 @@ void Regular::MakeThings() {
 
 // ---- the troops
 
-std::vector<ArmyDeploy> Regular::Best() {
+std::vector<ArmyDeploy> Regular::BestTroops() {
   return StrongestFormation(game_, game_.Get<Army>().troops);
 }
 
 Regular::Outlook Regular::Against(Side enemy) {
   constexpr int kFights = 3;
-  Side mine = PlayerSide(game_, Best(), Losses::kNone);
+  Side mine = PlayerSide(game_, BestTroops(), Losses::kNone);
   mine.id = enemy.id = 0;  // armies of nobody, so that the fight has no consequences
   Outlook outlook;
   for (int i = 0; i < kFights; ++i) {
@@ -433,7 +439,7 @@ Regular::Outlook Regular::Against(Side enemy) {
 void Regular::FightInCampaign() {
   while (CampaignTries(game_).left > 0) {
     Heal();
-    const std::vector<ArmyDeploy> army = Best();
+    const std::vector<ArmyDeploy> army = BestTroops();
     int level = static_cast<int>(game_.Get<Campaign>().stars.size());
     for (int last = level; level >= 0; --level) {
       const VictorPathInfo& row = PelmCmn::GetVPInfoByID(level / kLevelsInStage + 1,
@@ -452,7 +458,7 @@ void Regular::FightInCampaign() {
 
 // Challenges the highest-ranked of the offered opponents who can be beaten.
 void Regular::FightInArena() {
-  const std::vector<ArmyDeploy> army = Best();
+  const std::vector<ArmyDeploy> army = BestTroops();
   CTS_GAMECMD_UPLOAD_ARENA_T defence;
   DataConvert::SetArray(defence.nSize3, defence.nArmyData4, DataConvert::StructArrayToByte(army));
   const int32_t open = PelmCmn::GetCmnDefNum(CMN_DEF::ARENA_PLAYER_LEVEL, GameTables());
@@ -477,7 +483,8 @@ void Regular::GoOnExpedition() {
   while (stage > 0 && too_strong()) --stage;
   if (stage == 0 || !Ask(CTS_GAMECMD_CREATE_BURIED_TREASURE_T{.nStage3 = stage})) return;
   CTS_GAMECMD_BURIED_TREASURE_CONFIG_ARMY_T request;
-  DataConvert::SetArray(request.nSize3, request.ArmyBuff4, DataConvert::StructArrayToByte(Best()));
+  DataConvert::SetArray(request.nSize3, request.ArmyBuff4,
+                        DataConvert::StructArrayToByte(BestTroops()));
   Ask(request);
   const Team& team = expeditions.own;
   while (team.id != 0 && team.members.size() < 5) Wait(3);
@@ -516,7 +523,7 @@ void Regular::HelpGuild() {
     if (garrison.empty() || Against({.army = ToCombatUnits(garrison)}).won < 0.5) break;
     CTS_GAMECMD_START_COMBAT_ELITECHALLENGE_T request{.nStage3 = stage};
     DataConvert::SetArray(request.nSize4, request.nArmyData5,
-                          DataConvert::StructArrayToByte(Best()));
+                          DataConvert::StructArrayToByte(BestTroops()));
     if (!Ask(request)) break;
   }
   for (uint32_t stage = 1; stage <= trial.finished; ++stage)
@@ -540,7 +547,7 @@ void Regular::SendMarches() {
     const bool mine = tile.stands == Stands::kMine;
     const uint32_t most =
         mine ? PelmCmn::GetCrystalMineInfo(tile.level, GameTables()).Capcity : UINT32_MAX;
-    std::vector<ArmyDeploy> army = Best();
+    std::vector<ArmyDeploy> army = BestTroops();
     std::ranges::reverse(army);
     while (army.size() > 1 && LoadOf({army.begin() + 1, army.end()}) >= most)
       army.erase(army.begin());

@@ -60,7 +60,7 @@ class Regular {
   void Heal();
   void MakeThings();
 
-  std::vector<ArmyDeploy> Best();
+  std::vector<ArmyDeploy> BestTroops();
   // How a fight of the best troops would go: the share of battles won, and of soldiers lost.
   struct Outlook {
     double won = 0, lost = 0;
