@@ -24,8 +24,8 @@ const GuildRight& GuildManager::OwnRights() const {
 
 void GuildManager::RefreshBadge() const {
   const bool member = CommonData::player_online_info.AllianceID != 0;
-  // The player's post arrives with the hall. Until then, rely on the server: it lists applicants
-  // only for members who may answer them.
+  // The player's post is 0 until ReqMyGuildData is answered. Until then, rely on the server: it
+  // lists applicants only for members who may answer them.
   const bool admits = my_guild_info.nSelfPosition13 == 0 || OwnRights().AgreeApply == 1;
   engine::Root()
       .Child<Object>("guild_badge")

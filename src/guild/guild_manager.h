@@ -36,9 +36,10 @@ class GuildManager : public Manager<GuildManager> {
   const GuildRight& OwnRights() const;
 
   void OpenGuildWin();
-  void AskForHall(uint32_t list_page);  // with that page of the directory
-  void AskForNews();                    // is a member under attack, is there a gift to open?
-  void AskForBadge();                   // the news, and who is asking to join
+  // Requests most of what GuildInfoWin shows. `list_page` is the page of the list of all guilds.
+  void AskForHall(uint32_t list_page);
+  void AskForNews();   // is a member under attack, is there a gift to open?
+  void AskForBadge();  // the news, and who is asking to join
   void ReqMyGuildData();
   void ReqMyGuildDataRst(Body body);
   void ReqMyGuildMemberData();

@@ -50,6 +50,7 @@ void FillBlock(TiledCacheUnit& block, const STC_GAMECMD_BROWSE_WORLD_T& head, Bo
   const auto store = [&]<class Row, class Cells>(const std::vector<Row>& table, Cells& cells) {
     for (const Row& row : table) {
       auto entry = EntryOf(row);
+      // In the map's top and bottom rows, only cities count.
       const bool rim = entry.nPosY == 0 || entry.nPosY == kMapTiles - 1;
       if (rim && !std::is_same_v<Row, SimpleCityCard>) continue;
       const uint32_t x = entry.nPosX - head.nPosXBegin2, y = entry.nPosY - head.nPosYBegin3;

@@ -90,7 +90,7 @@ class TiledStorgeCacheData : public Manager<TiledStorgeCacheData> {
     std::function<void()> moved;
   };
   std::vector<ProcessCityMovableDelegate> processCityMovableDelegate;
-  bool isCityMovable = false;
+  bool isCityMovable = false;  // given
 
   BOOST_DESCRIBE_CLASS(TiledStorgeCacheData, (),
                        (GPSRefreshAllUnit, DisbandForUnpack1, GPSSetLocation, LocateMyPostion,

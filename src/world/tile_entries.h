@@ -28,8 +28,8 @@ struct TiledOtherEntry {
   uint64_t nID = 0;
   uint32_t nType = 0;  // ExtTileUnit::city_type
   uint32_t nPosX = 0, nPosY = 0;
-  uint32_t nExtData1 = 0;  // its level
-  uint32_t nExtData2 = 0;  // 1: the player's troops hold it
+  uint32_t nExtData1 = 0;  // the level of a holy city or a crystal mine
+  uint32_t nExtData2 = 0;  // 1: the player's troops hold the mine
   uint32_t nExtData3 = 0;
 };
 

@@ -1,4 +1,5 @@
-// Donating: first the aim (the guild's level or a technology), then what to give for it.
+// Donating: the player first chooses the aim, which is the guild's next level or a technology, and
+// then the resource to give.
 #pragma once
 #include "protocol/guild_hall.h"
 #include "shell/windows/window.h"

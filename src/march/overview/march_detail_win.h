@@ -33,5 +33,5 @@ class MarchDetailWin : public Window {
                        (), ())
 
  private:
-  uint32_t leg_ = 0;
+  uint32_t leg_ = 0;  // march_type when the window was filled
 };

@@ -32,8 +32,8 @@ class DragonSummonDonateWin : public Window {
 
  private:
   void SetAmount(uint32_t amount);
-  void Take(uint32_t amount);
-  void ShowShareOfStock();  // moves the slider
+  void Take(uint32_t amount);  // like SetAmount, but leaves the text field alone
+  void ShowShareOfStock();     // moves the slider
   uint32_t InWholeMedals(uint32_t amount) const;
 
   uint32_t donate_res_type = 0;  // a RESOURCE_TYPE

@@ -27,7 +27,8 @@ class TiledStorge : public Component {
 
   void Drag(Vec delta);
   using Component::Drag;
-  void MoveDrag(Vec clip);  // call this after Drag, with the size of the visible area
+  // Reuses the columns and rows that Drag has moved off the screen. `clip` is the screen's size.
+  void MoveDrag(Vec clip);
   void ForgetWay() { mBasedOnDelta = {}; }
   // Gives each slot its tile, marks (X, Y), and returns the move that brings it to the middle.
   Vec RestrictVisibleLocation(int32_t X, int32_t Y);

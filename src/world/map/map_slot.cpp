@@ -82,8 +82,9 @@ void TiledStorgeSlot::LateUpdate() {
   engine::BeginFade(*on_tile, 1, .2f);
 }
 
-// Usually the block is back before anyone notices, so what stood here fades slowly, and a tap still
-// opens it.
+// Called while the tile's block is being loaded. If something stood here, the block was dropped by
+// the cache, and is usually loaded again before anyone notices. So the picture fades slowly, and a
+// tap still opens its window.
 void TiledStorgeSlot::Await() {
   if (std::exchange(waiting_, true) || bare()) return;
   engine::BeginFade(*on_tile, 0, .4f, engine::Ease::kIn);

@@ -11,7 +11,9 @@ class TiledStorge;
 class MapGround : public ScenePicture {
  public:
   static std::string ArtOf(int32_t number);
-  static Vec Covered();  // a tile rounded up to whole pixels, so that all places share one picture
+  // The size of a tile, rounded up to whole pixels, so that a picture drawn once fits everywhere on
+  // the screen.
+  static Vec Covered();
   void Draw(engine::Painter& painter) override;
   BOOST_DESCRIBE_CLASS(MapGround, (), (), (), ())
 };
@@ -31,7 +33,7 @@ class TiledStorgeSlot : public Component {
   void Created() override;
   void LateUpdate() override;
   void Tap() override;
-  bool Quick() const override { return false; }  // the map may have moved under the finger
+  bool Quick() const override { return false; }  // between hasty taps, the map may have moved
 
   Field<Sprite> tile_bg, city_img, name_bg, level_sprite, occupy_sprite;
   Field<Label> cityname_label, level_label;
