@@ -52,13 +52,13 @@ void GuildManager::AskForHall(uint32_t list_page) {
   GetCommentMaxID();
 }
 
-void GuildManager::AskForNews() {
+void GuildManager::AskForAttacksAndGifts() {
   GetWarSituationStatus();
   GetGiftStatus();
 }
 
 void GuildManager::AskForBadge() {
-  AskForNews();
+  AskForAttacksAndGifts();
   Send(CTS_GAMECMD_GET_GUILD_JOIN_EVENT_T{});  // lists none unless the player may admit members
 }
 

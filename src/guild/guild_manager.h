@@ -38,8 +38,8 @@ class GuildManager : public Manager<GuildManager> {
   void OpenGuildWin();
   // Requests most of what GuildInfoWin shows. `list_page` is the page of the list of all guilds.
   void AskForHall(uint32_t list_page);
-  void AskForNews();   // is a member under attack, is there a gift to open?
-  void AskForBadge();  // the news, and who is asking to join
+  void AskForAttacksAndGifts();  // is a member under attack, is there a gift to open?
+  void AskForBadge();            // the same, and who is asking to join
   void ReqMyGuildData();
   void ReqMyGuildDataRst(Body body);
   void ReqMyGuildMemberData();
@@ -169,7 +169,7 @@ class GuildManager : public Manager<GuildManager> {
   void ModifyPost(uint64_t account_id, uint32_t post);
   void RefreshDataAfterApply(bool apply, uint64_t guild_id);
   void ModifyResDonateNum(uint32_t res_type);
-  void ThankDonor(uint32_t dev, const std::vector<ItemUnit>& rewards);
+  void ReceiveDonationReward(uint32_t dev, const std::vector<ItemUnit>& rewards);
   void ModiyGuildTech(uint32_t tech_id, uint32_t level, uint32_t dev);
   void SetWarSituation(bool under_attack);
   void SetAllianceGiftClaim(uint64_t event_id);

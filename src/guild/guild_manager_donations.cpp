@@ -22,7 +22,7 @@ void PayDonation(uint8_t use_diamond, uint32_t diamonds, uint32_t res_type, uint
 
 }  // namespace
 
-void GuildManager::ThankDonor(uint32_t dev, const std::vector<ItemUnit>& rewards) {
+void GuildManager::ReceiveDonationReward(uint32_t dev, const std::vector<ItemUnit>& rewards) {
   const auto own = std::ranges::find(member_list, CommonData::player_online_info.AccountID,
                                      &GuildMemberUnit::nAccountID1);
   if (own != member_list.end()) own->nDev5 += dev;
@@ -90,7 +90,7 @@ void GuildManager::DonateGuildUpgradeRst(Body body) {
   PayDonation(reply.bUseDiamond3, reply.nDiamond8, reply.nResType2, reply.nResCost7);
   my_guild_info.nDev7 = reply.nDevCur5;
   my_guild_info.nLevel12 = reply.nLevelCur6;
-  ThankDonor(reply.nDevAdd4, rewards);
+  ReceiveDonationReward(reply.nDevAdd4, rewards);
 }
 
 void GuildManager::DonateGuildTech(uint32_t tech_id, uint32_t res_type, uint8_t use_diamond) {
@@ -108,5 +108,5 @@ void GuildManager::DonateGuildTechRst(Body body) {
   ModiyGuildTech(reply.nExcelID3, reply.nLevelCur7, reply.nDevCur6);
   PayDonation(reply.bUseDiamond4, reply.nDiamond9, reply.nResType2, reply.nResCost8);
   SoldierManager::instance().UploadArmyShadow();
-  ThankDonor(reply.nDevAdd5, rewards);
+  ReceiveDonationReward(reply.nDevAdd5, rewards);
 }

@@ -205,7 +205,7 @@ class MarchManager : public Manager<MarchManager> {
     Ref<Window> window{};
     uint64_t event = 0;
     uint32_t leg = 0;  // the march's nMarchType3, which changes when it turns back
-  } speed_up_;  // what the speed-up window was opened for
+  } speed_up_;         // what the speed-up window was opened for
 
   uint32_t CountMarches(uint32_t combat_type) const;
   void CollectionEnded(uint64_t event_id);

@@ -21,13 +21,13 @@
 
 namespace {
 
-// `aim`: the request's fields between its command and its army.
-template <class Record, class... Aim>
-void SetOut(uint32_t x, uint32_t y, const std::vector<ArmyDeploy>& army, Aim... aim) {
+// `target`: the request's fields between its command and its army.
+template <class Record, class... Target>
+void RequestMarch(uint32_t x, uint32_t y, const std::vector<ArmyDeploy>& army, Target... target) {
   MarchManager& marches = MarchManager::instance();
   marches.now_march_soldier = army;
   const Bytes rows = DataConvert::StructArrayToByte(army);
-  Send(Record{6, Record{}.nGameCmd2, aim..., static_cast<int32_t>(rows.size()), rows});
+  Send(Record{6, Record{}.nGameCmd2, target..., static_cast<int32_t>(rows.size()), rows});
   LoadingManager::instance().AwaitResult();
   marches.now_posx = x;
   marches.now_posy = y;
@@ -91,7 +91,7 @@ void MarchManager::SayNoTroopsSent() { PelmCmn::ShowPromptWindow(true, "No troop
 
 void MarchManager::StartPvpMarch(PVP_TYPE type, uint32_t PosX, uint32_t PosY,
                                  const Troops& army_array) {
-  SetOut<CTS_GAMECMD_START_COMBAT_PVP_T>(PosX, PosY, army_array, PosX, PosY, type);
+  RequestMarch<CTS_GAMECMD_START_COMBAT_PVP_T>(PosX, PosY, army_array, PosX, PosY, type);
 }
 
 void MarchManager::StartPvpMarchRst(Body body) {
@@ -112,7 +112,7 @@ void MarchManager::StartPvpMarchRst(Body body) {
 }
 
 void MarchManager::StartResMarch(uint32_t PosX, uint32_t PosY, const Troops& army_array) {
-  SetOut<CTS_GAMECMD_START_COMBAT_WORLDRES_T>(PosX, PosY, army_array, PosX, PosY);
+  RequestMarch<CTS_GAMECMD_START_COMBAT_WORLDRES_T>(PosX, PosY, army_array, PosX, PosY);
 }
 
 void MarchManager::StartResMarchRst(Body body) {
@@ -122,7 +122,7 @@ void MarchManager::StartResMarchRst(Body body) {
 }
 
 void MarchManager::StartHolyCityMarch(uint32_t PosX, uint32_t PosY, const Troops& army_array) {
-  SetOut<CTS_GAMECMD_START_COMBAT_CUP_WAR_T>(PosX, PosY, army_array, PosX, PosY);
+  RequestMarch<CTS_GAMECMD_START_COMBAT_CUP_WAR_T>(PosX, PosY, army_array, PosX, PosY);
 }
 
 void MarchManager::StartHolyCityMarchRst(Body body) {
@@ -131,7 +131,7 @@ void MarchManager::StartHolyCityMarchRst(Body body) {
 }
 
 void MarchManager::StartCrystalMineMarch(uint32_t PosX, uint32_t PosY, const Troops& army_array) {
-  SetOut<CTS_GAMECMD_START_COMBAT_DIAMOND_ORE_T>(PosX, PosY, army_array, PosX, PosY);
+  RequestMarch<CTS_GAMECMD_START_COMBAT_DIAMOND_ORE_T>(PosX, PosY, army_array, PosX, PosY);
 }
 
 void MarchManager::StartCrystalMineMarchRst(Body body) {
@@ -140,7 +140,7 @@ void MarchManager::StartCrystalMineMarchRst(Body body) {
 }
 
 void MarchManager::StartDragonMarch(uint32_t PosX, uint32_t PosY, const Troops& army_array) {
-  SetOut<CTS_GAMECMD_START_COMBAT_WORLD_BOSS_T>(PosX, PosY, army_array, PosX, PosY);
+  RequestMarch<CTS_GAMECMD_START_COMBAT_WORLD_BOSS_T>(PosX, PosY, army_array, PosX, PosY);
 }
 
 void MarchManager::StartDragonMarchRst(Body body) {
@@ -152,7 +152,7 @@ void MarchManager::StartDragonMarchRst(Body body) {
 }
 
 void MarchManager::StartDragonSummonMarch(uint32_t PosX, uint32_t PosY, const Troops& army_array) {
-  SetOut<CTS_GAMECMD_START_COMBAT_CALL_BOSS_T>(PosX, PosY, army_array, PosX, PosY);
+  RequestMarch<CTS_GAMECMD_START_COMBAT_CALL_BOSS_T>(PosX, PosY, army_array, PosX, PosY);
 }
 
 void MarchManager::StartDragonSummonMarchRst(Body body) {
@@ -165,7 +165,7 @@ void MarchManager::StartDragonSummonMarchRst(Body body) {
 
 void MarchManager::StartRescueMarch(uint32_t PosX, uint32_t PosY, uint64_t account_id,
                                     const Troops& army_array) {
-  SetOut<CTS_GAMECMD_START_COMBAT_RESCUE_T>(PosX, PosY, army_array, PosX, PosY, account_id);
+  RequestMarch<CTS_GAMECMD_START_COMBAT_RESCUE_T>(PosX, PosY, army_array, PosX, PosY, account_id);
 }
 
 void MarchManager::StartRescueMarchRst(Body body) {
@@ -177,7 +177,7 @@ void MarchManager::StartRescueMarchRst(Body body) {
 
 void MarchManager::StartAssistMarch(uint32_t PosX, uint32_t PosY, uint64_t account_id,
                                     const Troops& army_array) {
-  SetOut<CTS_GAMECMD_START_COMBAT_ASSIST_DEFENDER_T>(PosX, PosY, army_array, account_id);
+  RequestMarch<CTS_GAMECMD_START_COMBAT_ASSIST_DEFENDER_T>(PosX, PosY, army_array, account_id);
 }
 
 void MarchManager::StartAssistMarchRst(Body body) {

@@ -44,7 +44,7 @@ void AskWhatWindowsAsk() {
   ChampionManager::instance().GetStatus();
   HolyGrailWarManager::instance().GetStatus();
   DragonTamerManager::instance().GetStatus();
-  DragonSummonManager::instance().GetBothStatuses();
+  DragonSummonManager::instance().GetEventAndDragonStatus();
   AllianceCrystalManager::instance().GetStatus();
   FreeGemManager::instance().ReqFreeGemData();
   MarketManager& market = MarketManager::instance();

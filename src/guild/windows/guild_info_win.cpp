@@ -21,7 +21,7 @@ void GuildInfoWin::OpenWindow() {
   if (!window.alive()) return;
   window.turn_page_obj->ToStart();
   window.InitialData();
-  GuildManager::instance().AskForNews();
+  GuildManager::instance().AskForAttacksAndGifts();
 }
 
 void GuildInfoWin::InitialData() {

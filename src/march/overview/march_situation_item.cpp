@@ -132,22 +132,25 @@ void MarchSituationItem::InitialMarchData(const Running<AttackMarchStatus>& marc
 }
 
 void MarchSituationItem::InitialCollectData(const Collection& collect_data) {
-  const Collection& at = collect_data;
-  SetButtons([at] { ShowCollectDetail(at); }, MB_TEXT::RECALL_MARCH, [at] { RecallTroops(at); });
-  const auto target = [&at](const std::string& name) {
-    return PelmCmn::FormatTip(MB_TEXT::MARCH_TARGET, name, at.nLevel3, at.nPosX4, at.nPosY5);
+  const Collection& collect = collect_data;
+  SetButtons([collect] { ShowCollectDetail(collect); }, MB_TEXT::RECALL_MARCH,
+             [collect] { RecallTroops(collect); });
+  const auto target = [&collect](const std::string& name) {
+    return PelmCmn::FormatTip(MB_TEXT::MARCH_TARGET, name, collect.nLevel3, collect.nPosX4,
+                              collect.nPosY5);
   };
-  if (at.nCombatType11 == combat_type_worldres) {
-    ShowTarget("march_collect", target(PelmCmn::GetWorldResName(at.nType2)));
-    CountLoad(at.end, MB_TEXT::MARCH_COLLECT, at.nLoad10, [at](int32_t left) {
-      const uint32_t since = ToInteger<uint32_t>(Yield(at.fProduction8, at.nTotalTime7, left));
-      return static_cast<double>(at.nLootResNum9) + since;
+  if (collect.nCombatType11 == combat_type_worldres) {
+    ShowTarget("march_collect", target(PelmCmn::GetWorldResName(collect.nType2)));
+    CountLoad(collect.end, MB_TEXT::MARCH_COLLECT, collect.nLoad10, [collect](int32_t left) {
+      const uint32_t since =
+          ToInteger<uint32_t>(Yield(collect.fProduction8, collect.nTotalTime7, left));
+      return static_cast<double>(collect.nLootResNum9) + since;
     });
-  } else if (at.nCombatType11 == combat_type_diamond_ore) {
+  } else if (collect.nCombatType11 == combat_type_diamond_ore) {
     ShowTarget("collect_crystal", target(PelmCmn::FormatTip(MB_TEXT::CRYSTAL_MINE)));
-    CountLoad(at.end, MB_TEXT::MARCH_MINING, at.nLoad10, [at](int32_t) {
-      const auto minutes = static_cast<double>((engine::UnixNow() - at.anchor) / 60);
-      return at.nLootResNum9 + std::floor(at.fProduction8) * minutes;
+    CountLoad(collect.end, MB_TEXT::MARCH_MINING, collect.nLoad10, [collect](int32_t) {
+      const auto minutes = static_cast<double>((engine::UnixNow() - collect.anchor) / 60);
+      return collect.nLootResNum9 + std::floor(collect.fProduction8) * minutes;
     });
   }
 }

@@ -14,7 +14,7 @@ DragonSummonManager::DragonSummonManager() : RankedEventManager(kDragonSummonMes
   unranked_shows_score_ = false;
 }
 
-void DragonSummonManager::GetBothStatuses() {
+void DragonSummonManager::GetEventAndDragonStatus() {
   GetStatus();
   GetDragonStatus();
 }
@@ -40,7 +40,7 @@ void DragonSummonManager::DonateResourceRst(Body body) {
     WarnWithTip(MB_TEXT::DRAGON_BEEN_SUMMONED);
     return GetDragonStatus();
   }
-  if (reply.nRst1 != Reply::RST_OK) return GetBothStatuses();
+  if (reply.nRst1 != Reply::RST_OK) return GetEventAndDragonStatus();
 
   PelmCmn::SendMessage(DragonSummonDonateWin::kPath, "DismissPanel");
   score = reply.nScore3;

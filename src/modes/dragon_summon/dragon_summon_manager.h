@@ -15,7 +15,7 @@ class DragonSummonManager : public RankedEventManager<DragonSummonManager> {
   SentPage dragon_record_page;
   uint32_t dragon_record_total_num = 0;
 
-  void GetBothStatuses();  // the event's and the dragon's
+  void GetEventAndDragonStatus();
   void GetDragonStatus();
   void DonateResource(uint32_t res_type, uint32_t num);
   void GetDragonDonationRecord();                    // the reply opens its window

@@ -24,7 +24,7 @@ DragonSummonWin::DragonSummonWin()
                       .score_icon = PelmCmn::GetDragonMedalIcon()}) {}
 
 void DragonSummonWin::OpenWindow() {
-  if (PelmCmn::OpenWindow(kPath)) DragonSummonManager::instance().GetBothStatuses();
+  if (PelmCmn::OpenWindow(kPath)) DragonSummonManager::instance().GetEventAndDragonStatus();
 }
 
 RankedEvent& DragonSummonWin::Event() const { return DragonSummonManager::instance(); }
@@ -47,7 +47,7 @@ void DragonSummonWin::AskAgain() {
 }
 
 void DragonSummonWin::TimeIsUp() {
-  AskForNews(*this, [] { DragonSummonManager::instance().GetBothStatuses(); });
+  AskForNews(*this, [] { DragonSummonManager::instance().GetEventAndDragonStatus(); });
 }
 
 void DragonSummonWin::OpenDragonDontionWin() {

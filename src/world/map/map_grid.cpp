@@ -80,20 +80,20 @@ void TiledStorge::MoveDrag(Vec clip) {
 }
 
 void TiledStorge::TakeColumns(int32_t count) {
-  const bool on = count > 0;
-  for (int32_t left = std::abs(count); left > 0; left--) {
+  const bool to_right = count > 0;
+  for (int32_t taken = 0; taken < std::abs(count); taken++) {
     for (int32_t row = 0; row < _numRows; row++)
-      Shift(SlotAt(on ? 0 : kLastColumn, row), on ? _rowSize : -_rowSize, 0);
-    mapCarX = (mapCarX + (on ? 1 : kLastColumn)) % _rowSize;
+      Shift(SlotAt(to_right ? 0 : kLastColumn, row), to_right ? _rowSize : -_rowSize, 0);
+    mapCarX = (mapCarX + (to_right ? 1 : kLastColumn)) % _rowSize;
   }
 }
 
 void TiledStorge::TakeRows(int32_t count) {
-  const bool on = count > 0;
-  for (int32_t left = std::abs(count); left > 0; left--) {
+  const bool to_bottom = count > 0;
+  for (int32_t taken = 0; taken < std::abs(count); taken++) {
     for (int32_t column = 0; column < _rowSize; column++)
-      Shift(SlotAt(column, on ? 0 : kLastRow), 0, on ? _numRows : -_numRows);
-    mapCarY = (mapCarY + (on ? 1 : kLastRow)) % _numRows;
+      Shift(SlotAt(column, to_bottom ? 0 : kLastRow), 0, to_bottom ? _numRows : -_numRows);
+    mapCarY = (mapCarY + (to_bottom ? 1 : kLastRow)) % _numRows;
   }
 }
 

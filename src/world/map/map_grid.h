@@ -29,7 +29,7 @@ class TiledStorge : public Component {
   using Component::Drag;
   // Reuses the columns and rows that Drag has moved off the screen. `clip` is the screen's size.
   void MoveDrag(Vec clip);
-  void ForgetWay() { mBasedOnDelta = {}; }
+  void ForgetDrag() { mBasedOnDelta = {}; }
   // Gives each slot its tile, marks (X, Y), and returns the move that brings it to the middle.
   Vec RestrictVisibleLocation(int32_t X, int32_t Y);
   void ReUnpack1();

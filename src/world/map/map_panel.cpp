@@ -40,7 +40,7 @@ void TiledDraggablePanel::SetLocation(int32_t X, int32_t Y) {
   RestrictWithinBounds();
   // The slots already have their tiles. Recycling them for this move would leave them all on one
   // side of the screen, with none to spare for the next drag.
-  draggableStorge->ForgetWay();
+  draggableStorge->ForgetDrag();
 }
 
 // ---- moving
