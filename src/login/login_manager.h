@@ -8,7 +8,7 @@
 // servers, and logs the player in, or creates an account first.
 class LoginManager : public Component {
  public:
-  // How far the start-up has come. The scene and the tables are loaded only once in a process.
+  // How far the start-up has come.
   static inline bool& canLoadMB = PerLogin<bool>();      // the tables in the cache are up to date
   static inline bool& atlas_already = PerLogin<bool>();  // the updater has finished
   // The tables are loaded, or this version of the client may not play.

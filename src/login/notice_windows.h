@@ -4,8 +4,8 @@
 
 #include "shell/windows/pop_up.h"
 
-// A notice about the game's version at the start: one text, one thing to do. Each notice has a
-// layout of its own.
+// A notice that a newer version of the game is out, or that the servers are closed. The text and
+// the buttons of each notice are in a layout of its own.
 class NoticeWin : public PopUp {
  public:
   void Created() override;

@@ -14,8 +14,8 @@ class ReLoginManager : public Component {
   // The server has refused the login; `tip` says why, or is 0. The player decides how to go on.
   void LoginRefused(uint32_t tip);
 
-  // The player is logged in again. If a wish was under way, nobody knows whether it was done, and
-  // the player is asked to look.
+  // The player is logged in again. If the connection was lost before the reply to a request, nobody
+  // knows whether the server has done what the player wanted, so the player is asked to check.
   void LoggedIn();
   BOOST_DESCRIBE_CLASS(ReLoginManager, (), (StartLogin, LoginRefused), (), ())
 

@@ -50,7 +50,7 @@ class PlayerInfoManager : public Manager<PlayerInfoManager> {
   void OpenPlayerCardWinRst(Body body);
 
   // ---- player_info_manager_session.cpp
-  void ReqKickClientData();
+  void ReqKickClientData();  // asks which versions of the client may no longer play
   void ReqKickClientDataRst(Body body);
   void DelayPlayMainMusic(float seconds);
   Routine PlayMainMusic(float seconds);

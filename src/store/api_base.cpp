@@ -37,7 +37,7 @@ int32_t APIBase::do_setcallback(const std::string&, const std::string&) {
   return NoNativeSide("do_setcallback");
 }
 
-// The login scene may come a second time.
+// Keeps only the first bridge, even if the login scene is loaded again.
 void APIBase::Created() {
   const Component* const first = engine::FindComponent(typeid(*this));
   !first || first == this ? object().Keep() : object().Destroy();

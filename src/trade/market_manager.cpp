@@ -97,6 +97,7 @@ void MarketManager::GetResourceTradingDataRst(Body body) {
   for (const auto& leg : legs) ConvertTradingData(leg, resource_trading_map[leg.nTransactionID2]);
 }
 
+// Each leg names the loads of both sides, but only its own journey.
 void MarketManager::ConvertTradingData(const MarketResourceTrade& leg, ResourceTradingData& data) {
   auto own_load = std::tie(data.FromToolNum, data.FromResType, data.FromResNum, data.FromHeadID);
   auto their_load = std::tie(data.ToToolNum, data.ToResType, data.ToResNum, data.ToHeadID);

@@ -11,7 +11,7 @@
 
 class ResourceChoice : public Component {
  public:
-  void StartWith(uint32_t type);  // offers "All" only if started with it; no on_select
+  void StartWith(uint32_t type);  // offers "All" only if started with it; calls no on_select
   uint32_t type() const { return type_; }
   std::function<void()> on_select;
 

@@ -23,7 +23,7 @@ void SendLogin();
 void SaveAccount();  // for the next start
 
 // Both ask the server. Once it agrees, the next login uses what was sent, whatever the player has
-// typed since. `number` is the message's: an earlier client used another one.
+// typed since. `number` is the message to send: the windows of an earlier client use another one.
 void BindMail(const std::string& mail, const std::string& password,
               uint32_t number = GAMECMD_REGISTER_ACCOUNT);
 void ChangePassword(const std::string& password, const std::string& old_password,

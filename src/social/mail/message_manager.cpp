@@ -153,6 +153,7 @@ void MessageManager::ReqDeleteMailRst(Body body) {
   if (reply.nRst1 != 0 || type == 0) return;
   Remove(reply.nMailID2, type);
   const size_t held = SideOf(type).mails.size();
+  // System mail is fetched from the last one held, which is skipped when it comes again.
   Refill(type, type == MAIL_TYPE_SYSTEM && held > 0 ? held - 1 : held);
 }
 

@@ -24,7 +24,7 @@ class MessageManager : public Manager<MessageManager> {
   // ---- the mailbox; positions count from 0, the newest, and both ends are included
   static void ReqPersonalMsgData(uint32_t from_num, uint32_t to_num);
   static void ReqSysMsgData(uint32_t from_num, uint32_t to_num);
-  void ReqPersonalMsgDataRst(Body body);                // takes the mail of either side
+  void ReqPersonalMsgDataRst(Body body);                // takes personal and system mail
   bool HoldsPage(uint8_t mail_type);                    // whether the mails held fill the page
   void AskForPage(uint8_t mail_type, size_t from = 0);  // from position `from` to the page's end
   void NewMail(Body body);

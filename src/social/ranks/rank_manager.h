@@ -21,7 +21,7 @@ class RankManager : public Manager<RankManager> {
   void GetHistoryTroopKillRank(uint32_t page_num, uint32_t page_size);
   void GetThisWeekTroopKillRank(uint32_t page_num, uint32_t page_size);
   void GetLastWeekTroopKillRank(uint32_t page_num, uint32_t page_size);
-  void GetCampaignForRank();  // the champions
+  void GetCampaignForRank();  // asks for the champions: who leads each board
 
   void GetTotalForceRankInfoRst(Body body);
   void GetMaxForceRankInfoRst(Body body);

@@ -13,7 +13,7 @@ class RankWin : public Window {
   static RankWin& OpenWindow();
   void Created() override;
 
-  void InitialCampaignData();  // the champions
+  void InitialCampaignData();  // shows each board's champion on its tab
   void OpenRankPanel(Object* tab_obj);
   void OpenForceHelp();
 
