@@ -17,6 +17,8 @@
 
 namespace {
 
+// The login that the player has asked to change to; without a name if there is none. While
+// `is_trying_change`, the player's record has it, and these hold the former login.
 std::string& asked_name = PerLogin<std::string>();
 std::string& asked_credential = PerLogin<std::string>();
 bool& is_trying_change = PerLogin<bool>();
