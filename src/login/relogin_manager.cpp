@@ -12,8 +12,9 @@
 void ReLoginManager::StartLogin() {
   constexpr int32_t kTimeout = 3000;  // milliseconds
   auto& loading = LoadingManager::instance();
-  // Only on the first attempt: after that, the veil is the one shown below.
-  if (!wish_lost_) wish_lost_ = ChatManager::instance().LosesOwnLine() || loading.awaits_wish();
+  // Only on the first attempt: after that, the veil is up for the login, not for a request.
+  if (!result_unknown_)
+    result_unknown_ = ChatManager::instance().MayHaveLostLine() || loading.awaits_wish();
   loading.ShowLoading();
   TcpMsger::instance().ConnectCaafs(CommonData::select_server.ServerPort, kTimeout);
 }
@@ -31,5 +32,5 @@ void ReLoginManager::LoginRefused(uint32_t tip) {
 }
 
 void ReLoginManager::LoggedIn() {
-  if (std::exchange(wish_lost_, {}).value_or(false)) WarnWithTip(MB_TEXT::NET_REQ_TIMEOUT);
+  if (std::exchange(result_unknown_, {}).value_or(false)) WarnWithTip(MB_TEXT::NET_REQ_TIMEOUT);
 }

@@ -20,6 +20,6 @@ class ReLoginManager : public Component {
   BOOST_DESCRIBE_CLASS(ReLoginManager, (), (StartLogin, LoginRefused), (), ())
 
  private:
-  // Whether the connection was lost in the middle of a wish; empty unless it is lost.
-  std::optional<bool> wish_lost_;
+  // Whether a request had no reply yet when the connection was lost; empty unless it is lost.
+  std::optional<bool> result_unknown_;
 };

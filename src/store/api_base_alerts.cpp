@@ -66,8 +66,10 @@ void APIBase::Paused(bool pause) {
       AlertMsg(seconds, PelmCmn::GetWarnErrTipFromMB(tip));
       if (seconds != 0) engine::Trace(FormatText("**** alerting {0}:{1}", of, seconds));
     };
-    const auto raises = [](const auto& work) { return work.nType7 == 1 || work.nType7 == 2; };
-    remind("Building", SecondsToFirstEnd(BuildingManager::BuildingTeMap, raises),
+    const auto builds = [](const auto& work) {
+      return work.nType7 == BuildState::CONSTRUCTION || work.nType7 == BuildState::UPGRADE;
+    };
+    remind("Building", SecondsToFirstEnd(BuildingManager::BuildingTeMap, builds),
            MB_TEXT::ALERT_MSG_BUILDING_IS_READY);
     remind("Tech",
            SecondsToFirstEnd(TechnologyManager::instance().ResearchingTechMap,

@@ -34,7 +34,7 @@ uint32_t DrawPoints() { return ItemsManager::instance().GetItem(ItemExcelID::DRA
 
 // ---- a box
 
-void DrawItem::Rest(float scale, float y) {
+void DrawItem::PlacePicture(float scale, float y) {
   engine::TweenOf(*picture, Tween::Kind::kScale).Switch(false);
   picture->SetScale({scale, scale});
   picture->SetPosition(Vec{0, y});
@@ -45,7 +45,7 @@ void DrawItem::InitialData(const LotteryUnit& unit) {
   bg->SetArt(PelmCmn::GetIconNameFromLotteryUnit(unit));
   name_label->SetText(PrizeName(unit));
   plate->Show();
-  Rest(1, kPrizeAbovePlate);
+  PlacePicture(1, kPrizeAbovePlate);
 }
 
 void DrawItem::MoveCenter(Vec position, uint32_t draw_type) {
@@ -57,7 +57,7 @@ void DrawItem::MoveCenter(Vec position, uint32_t draw_type) {
 
 void DrawItem::MoveCenterFinish(Tween& anim) {
   bg->SetArt(FormatText("draw_box{0}", now_type));
-  Rest(kClosedScale, 0);
+  PlacePicture(kClosedScale, 0);
   anim.on_end = [this](Tween&) { AnimFinish(); };
   anim.PlayBackward();
 }
@@ -79,7 +79,7 @@ void DrawItem::Open() {
   can_draw = false;
   bg->SetArt(FormatText("draw_box{0}_open", now_type));
   glow->Show();
-  Rest(1, 0);
+  PlacePicture(1, 0);
   engine::BeginScale(*picture, {kClosedScale, kClosedScale}, .3f, engine::Ease::kBack);
 }
 

@@ -23,7 +23,7 @@ class DrawItem : public Component {
  private:
   void MoveCenterFinish(Tween& anim);
   void AnimFinish();
-  void Rest(float scale, float y);
+  void PlacePicture(float scale, float y);  // and stops its animation
 
   uint32_t now_type = DrawType::NORMAL_DRAW;
   bool can_draw = false;

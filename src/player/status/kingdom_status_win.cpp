@@ -83,9 +83,10 @@ void KingdomStatusWin::Start() { Fill(); }
 
 void KingdomStatusWin::Fill() {
   if (std::exchange(show_build_panel, false)) build_tab->SetSilently(true);
-  const bool straight = show_atk_status_panel || show_def_status_panel || show_exp_status_panel;
-  if (straight) status_tab->SetSilently(true);
-  back_btn->escapes = !straight;  // if it opened at the items, Escape closes the window
+  const bool opens_at_items =
+      show_atk_status_panel || show_def_status_panel || show_exp_status_panel;
+  if (opens_at_items) status_tab->SetSilently(true);
+  back_btn->escapes = !opens_at_items;  // otherwise Escape closes the window
   open_props_panel = false;
   InitialData();
 }

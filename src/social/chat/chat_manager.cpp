@@ -125,7 +125,7 @@ void ChatManager::SendPrivateData(const std::string& chat_data) {
   own_line_sent_ = engine::UnixNow();
 }
 
-bool ChatManager::LosesOwnLine() {
+bool ChatManager::MayHaveLostLine() {
   constexpr int64_t kSilence = 15;  // seconds; a dead connection is noticed sooner
   return engine::UnixNow() - std::exchange(own_line_sent_, 0) < kSilence;
 }

@@ -50,7 +50,7 @@ class ChatManager : public Manager<ChatManager> {
   void SendPrivateData(const std::string& chat_data);
   // Whether the player's last guild or private line, for which no veil waits, may have been lost
   // with the connection. True only once for each line.
-  bool LosesOwnLine();
+  bool MayHaveLostLine();
   bool CheckChatNum();       // true: too many lines lately; otherwise counts this one
   bool CheckBattleLogNum();  // true: too soon after the last report
 

@@ -48,16 +48,16 @@ void OceanTradeWin::InitialData() {
   const FriendManager& friends = FriendManager::instance();
   shipping_friend_panel->object().Show();
   RefillRows<FriendPortItem>(*shipping_friend_grid, friends.friend_list, friends.item_max);
-  MarkVisited();
+  HighlightHost();
   no_friend_label->Show(friends.friend_list.empty());
   if (pager->Show(friends.friend_page, PagesOf(friends.friend_total_num)))
     shipping_friend_panel->ToStart();
 }
 
-void OceanTradeWin::MarkVisited() {
+void OceanTradeWin::HighlightHost() {
   const uint64_t host = for_my_shipping ? 0 : FriendManager::instance().other_shipping_info.nObjID1;
   for (const auto& row : shipping_friend_grid->object().children())
-    if (auto* item = row->Get<FriendPortItem>()) item->ShowVisited(host);
+    if (auto* item = row->Get<FriendPortItem>()) item->HighlightIf(host);
 }
 
 void FriendPortItem::InitialData(const FriendUnit& unit) {
@@ -111,7 +111,7 @@ void OceanTradeWin::InitialOtherShippingData() {
 
 void OceanTradeWin::BeginView(bool own) {
   for_my_shipping = own;
-  MarkVisited();
+  HighlightHost();
   StopCountdown(*this);
   shipping_obj->Show();
   home_btn->Show(!own);

@@ -55,7 +55,7 @@ class OceanTradeWin : public Window {
   void CheckTheTradingStatus();
 
   void BeginView(bool own);
-  void MarkVisited();  // the friend whose ship is shown
+  void HighlightHost();  // the friend whose ship is shown
   void ShowInPort(uint32_t goods);
   void ShowLoadable(uint32_t goods);
   void ShowUnderWay();
@@ -73,7 +73,7 @@ class OceanTradeWin : public Window {
 class FriendPortItem : public Component {
  public:
   void InitialData(const FriendUnit& unit);
-  void ShowVisited(uint64_t account_id) {
+  void HighlightIf(uint64_t account_id) {
     bg->object().SetAlpha(account_id == now_unit.nAccountID1 ? 1 : .3f);
   }
   void OpenTreeWin();

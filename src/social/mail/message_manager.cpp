@@ -17,7 +17,7 @@ bool IsKnownMailType(uint8_t type) {
   return type == MAIL_TYPE_PRIVATE || type == MAIL_TYPE_GUILD || type == MAIL_TYPE_SYSTEM;
 }
 
-void CountOn(int32_t& count, int by) {
+void AdjustCount(int32_t& count, int by) {
   count = static_cast<int32_t>(std::clamp<int64_t>(int64_t{count} + by, 0, INT32_MAX));
 }
 
@@ -100,8 +100,8 @@ void MessageManager::NewMail(Body body) {
   const auto mail = DataConvert::ByteToStruct<MailUnit>(body);
   if (IsKnownMailType(mail.nType3)) {
     const Side side = SideOf(mail.nType3);
-    CountOn(side.unread, 1);
-    CountOn(side.total, 1);
+    AdjustCount(side.unread, 1);
+    AdjustCount(side.total, 1);
     side.mails.try_emplace(mail.nMailID1, mail);
     SetUnReadIcon();
   }
@@ -118,14 +118,14 @@ void MessageManager::ReadMailRst(Body body) {
   const auto reply = DataConvert::ByteToStruct<STC_GAMECMD_READ_MAIL_T>(body);
   const uint8_t type = GetMailTypeFromID(reply.nMailID2);
   if (reply.nRst1 != 0 || type == 0) return;
-  CountOn(SideOf(type).unread, -1);
+  AdjustCount(SideOf(type).unread, -1);
   SetUnReadIcon();
 }
 
 void MessageManager::Remove(uint32_t mail_id, uint8_t mail_type) {
   const Side side = SideOf(mail_type);
-  if (side.mails.extract(mail_id).mapped().bReaded5 == 0) CountOn(side.unread, -1);
-  CountOn(side.total, -1);
+  if (side.mails.extract(mail_id).mapped().bReaded5 == 0) AdjustCount(side.unread, -1);
+  AdjustCount(side.total, -1);
   SetUnReadIcon();
 }
 
