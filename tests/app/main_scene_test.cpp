@@ -34,6 +34,7 @@ TEST(MainScene, ManagersAskTheServerInTheirOrder) {
 
 TEST(MainScene, IsPlayableOnceAllTheseRepliesHaveCome) {
   LoadWholeGame();
+  // The messages' numbers, as servers send them. The login test in game/start has their names.
   EXPECT_THAT(GameLogicMsg::start_up_replies,
               testing::UnorderedElementsAre(2003, 2004, 8003, 5001, 6003, 12001, 12002, 12003, 4003,
                                             1006, 6004, 15001, 7900, 16001, 3003, 3004, 2006, 9001,

@@ -87,8 +87,9 @@ INSTANTIATE_TEST_SUITE_P(Worlds, OldSave,
                          testing::Values(std::pair(World::kNorthGate, "north_gate.json"),
                                          std::pair(World::kIronhold, "ironhold.json")));
 
-// Now that the strongest defends a city, its ruler's earlier choice still counts. On Ironhold the
-// box was ticked from the start; on North Gate nobody knew of it.
+// By now auto_assist lets the strongest ally defend the city. An ally whom the player had chosen
+// while it was off goes on defending. Ironhold's players had it on from the start, so it stays off
+// for those who turned it off; on North Gate it is turned on for everybody.
 TEST(OldDefence, StaysAsItsRulerWantedIt) {
   constexpr uint32_t kChosen = 7;
   for (const World world : {World::kNorthGate, World::kIronhold}) {

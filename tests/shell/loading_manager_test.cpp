@@ -26,7 +26,7 @@ class LoadingManagerTest : public ShellTest {
  protected:
   LoadingManagerTest() {
     engine::Register<LoginOverListener>("LoginOverListener");
-    GameLogicMsg::start_up_replies = {2003, 2004, 7900};
+    GameLogicMsg::start_up_replies = {2003, 2004, 7900};  // any numbers would do
   }
 
   LoginOverListener& StartMainScene() {

@@ -4,7 +4,8 @@
 //   EXPECT_EQ(sent.at(1), Asked({GAMECMD_GET_FRIEND_LIST, 1, 10}));
 //   Hear(Wire(GAMECMD_GET_MAIL).U32({0, 4, 12, 2, 0}));
 //
-// A message without a handler is given by its number, which no other test checks.
+// A message without a handler is given by its number here, as dispatch_routes.h checks only the
+// numbers of the others.
 #pragma once
 #include <string>
 

@@ -49,6 +49,7 @@ TEST_F(InCity, ADrawerShowsTheBadgesOfItsTilesAndClosesByItself) {
   const auto badge = engine::Root().Child<Badge>("friend_prompt_icon");
   const Object& worn = *hands::The("more_dock").FindChild("drawer_badge");
   badge->object().parent()->Show();
+  // Only the friends' badge may decide whether the drawer wears one.
   PlayerInfoManager::instance().equip_prompt->Hide();         // the grown bag holds spare equipment
   engine::Root().FindChild("claim_anim")->Hide();             // the calendar has a reward waiting
   engine::Root().FindChild("destroyer_prompt_icon")->Hide();  // a warship can be raised

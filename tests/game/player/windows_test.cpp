@@ -72,7 +72,7 @@ TEST_F(PlayerWindows, ShowOtherPlayers) {
   EXPECT_EQ(engine::Find(window), nullptr) << "nobody has this number";
 
   server::MutableRuler(server.game(), 2000005).force = 590000;
-  OpenCard(2000001, false);  // both replies follow the later request
+  OpenCard(2000001, false);  // the later request decides which window both replies open
   OpenCard(2000005, true);
   Settle();
   EXPECT_EQ(engine::Find("Chat/ChatCharInfoWin"), nullptr);

@@ -128,7 +128,7 @@ TEST_F(TimedStore, PausesBeforeAskingAgainForAnOfferThatIsOver) {
 TEST_F(TimedStore, AnnouncesNewGoodsWhileTheGameStaysOpen) {
   Tap("store_plate");
   Dismiss(kWindow);
-  engine::settings::SetText("LIMITSHOP", "others");  // the next may be the same by chance
+  engine::settings::SetText("LIMITSHOP", "others");  // the next goods may be the same by chance
   Skip(8 * 3600);
   const auto step = std::exchange(engine::on_message_step, {});  // the reply takes its time
   hands::Pass(61);
