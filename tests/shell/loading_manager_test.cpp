@@ -15,10 +15,10 @@ class LoginOverListener : public Component {
  public:
   void LoginOver() {
     count++;
-    if (asks_again) LoadingManager::instance().AddLoadingCmd(26103);
+    if (requests_more) LoadingManager::instance().AddLoadingCmd(26103);
   }
   int count = 0;
-  bool asks_again = false;
+  bool requests_more = false;
   BOOST_DESCRIBE_CLASS(LoginOverListener, (), (LoginOver), (), ())
 };
 
@@ -113,7 +113,7 @@ TEST_F(LoadingManagerTest, AWarningEndsTheStartToo) {
 
 TEST_F(LoadingManagerTest, TheTimeoutEndsWhatTheStepAfterTheLoginAsked) {
   auto& login = StartMainScene();
-  login.asks_again = true;  // starts a countdown while the old one is just ending
+  login.requests_more = true;  // starts a countdown while the old one is just ending
   Pass(30.5);
   EXPECT_EQ(login.count, 1);
   EXPECT_FALSE(loading.shown());

@@ -68,7 +68,7 @@ Playing::Playing(server::World world)
     server.Step();
     TcpManager::Step();
   };
-  Watch();
+  HookMessages();
   SignUp();
   server::Player& player = server.game(world).Get<server::Player>();
   player.guide_step = server::Player{}.guide_step;  // past the guide, until a test says otherwise
@@ -118,7 +118,7 @@ void Playing::CompareBeliefs() {
   }
 }
 
-void Playing::Watch() {
+void Playing::HookMessages() {
   LogicDeal::intercept = [](Body message) {
     TakeSample(message, /*made_up=*/false);
     return message;

@@ -102,7 +102,7 @@ class Playing : public ::testing::Test {
   bool sees_daily_events = false;  // if false, their list counts as seen and stays closed
 
  private:
-  void Watch();
+  void HookMessages();
   void Connect();
   void SignUp();
 

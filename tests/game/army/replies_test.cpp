@@ -37,13 +37,13 @@ class ArmyReplies : public InCity {
 TEST_F(ArmyReplies, DamagedListsLeaveWhatThePlayerHad) {
   Own({{1, 1, 30}, {2, 3, 5}});
   const std::vector<ArmyUnit> row{{1, 1, 99}};
-  const std::vector<uint8_t> one_more{0};
+  const std::vector<uint8_t> surplus_byte{0};
   for (const auto& [owned, hurt] : {std::pair(2, 0), {-1, 2}, {0, 0}, {0x55555556, 0x55555556}}) {
     const STC_GAMECMD_GET_ARMY_T head{0, owned, hurt};
     EXPECT_THROW(Hear(GAMECMD_GET_ARMY, head, row), std::runtime_error) << owned;
   }
   const STC_GAMECMD_GET_ARMY_T head{0, 1, 0};
-  EXPECT_THROW(Hear(GAMECMD_GET_ARMY, head, row, one_more), std::runtime_error);
+  EXPECT_THROW(Hear(GAMECMD_GET_ARMY, head, row, surplus_byte), std::runtime_error);
   Hear(GAMECMD_GET_ARMY, STC_GAMECMD_GET_ARMY_T{-1, 0, 0});
   EXPECT_EQ(Num(1, 1), 30u);
   EXPECT_EQ(Num(2, 3), 5u);
@@ -53,7 +53,7 @@ TEST_F(ArmyReplies, DamagedListsLeaveWhatThePlayerHad) {
   const std::vector<ArmyWaitUnit> waiting{{8}};
   Hear(GAMECMD_GET_TRAIN_ARMY_TE, queues, running, waiting);
   EXPECT_THROW(Hear(GAMECMD_GET_TRAIN_ARMY_TE, queues, other), std::runtime_error);
-  EXPECT_THROW(Hear(GAMECMD_GET_TRAIN_ARMY_TE, queues, other, waiting, one_more),
+  EXPECT_THROW(Hear(GAMECMD_GET_TRAIN_ARMY_TE, queues, other, waiting, surplus_byte),
                std::runtime_error);
   EXPECT_THAT(army.TrainList, ElementsAre(Field(&ArmyTrainingUnit::nEventID1, 7)));
   EXPECT_THAT(army.WaitTrainList, ElementsAre(Field(&ArmyWaitUnit::nID1, 8)));

@@ -27,7 +27,8 @@ using Numbers = std::vector<uint32_t>;
 
 class Login : public Playing {
  protected:
-  bool PastTheWait() const { return std::ranges::count(SentNumbers(), 11006) != 0; }
+  // Once all replies that the login waits for are there, the client requests the chats.
+  bool LoginIsOver() const { return std::ranges::count(SentNumbers(), 11006) != 0; }
 
   // Checks the requests from the first one numbered `from` on. What comes after `steps` is caused
   // by the replies.
@@ -68,9 +69,9 @@ TEST_F(Login, EndsWithTheLastOfItsRepliesWhicheverThatIs) {
     net_hooks.ReplyArrived = [&](uint32_t number) {
       if (number != late || missing.empty()) tick_off(number);
       if (missing.erase(number) == 0 || !missing.empty()) return;
-      EXPECT_FALSE(PastTheWait());
+      EXPECT_FALSE(LoginIsOver());
       tick_off(late);
-      EXPECT_TRUE(PastTheWait());
+      EXPECT_TRUE(LoginIsOver());
     };
     sent.clear();
     EnterGame();

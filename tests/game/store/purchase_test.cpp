@@ -30,7 +30,7 @@ class Purchase : public Shopper {
     Tap("agree_btn", kDialogue);
   }
   // The billing service has sold the product, but no server has been told.
-  static void OwnSilently(const std::string& product) {
+  static void SellUnreported(const std::string& product) {
     const auto told = std::exchange(Billing::instance().on_purchase, {});
     Billing::instance().Answer(product, true);
     Billing::instance().on_purchase = told;
@@ -101,8 +101,8 @@ TEST_F(Purchase, IsCreditedOnceWheneverTheGameDies) {
   served().diamonds_bought = 600;  // no purchase reward is near
   EnterGame();
   const uint32_t before = me().Diamond;
-  OwnSilently("com.Quillhaven.diamonds.200");
-  OwnSilently("com.Quillhaven.diamonds.50");
+  SellUnreported("com.Quillhaven.diamonds.200");
+  SellUnreported("com.Quillhaven.diamonds.50");
   const std::string unconsumed = OnDisk();
 
   RestartAfter(60);
@@ -119,7 +119,7 @@ TEST_F(Purchase, IsCreditedOnceWheneverTheGameDies) {
 
 TEST_F(Purchase, IsReportedAfterALostConnection) {
   EnterGame();
-  OwnSilently("com.Quillhaven.diamonds.50");
+  SellUnreported("com.Quillhaven.diamonds.50");
   LogInAgain();
   EXPECT_EQ(me().TotalDiamond, 50u);
 }
@@ -180,7 +180,7 @@ TEST_F(Purchase, GivesTheGuildAGiftWithALargePack) {
 
 TEST_F(Purchase, SendsNoReceiptToAnotherServer) {
   EnterGame();
-  OwnSilently("com.Quillhaven.diamonds.50");
+  SellUnreported("com.Quillhaven.diamonds.50");
   CommonData::own_server = false;
   sent.clear();
   ComeBackAfter(1);
@@ -196,7 +196,7 @@ TEST_F(Purchase, SendsNoReceiptToAnotherServer) {
 TEST_F(Purchase, StaysOwnedUntilThePushSaysZeroOrMinusTen) {
   EnterGame();
   const uint32_t diamonds = me().Diamond, points = me().VipPoint;
-  OwnSilently("com.Quillhaven.diamonds.100");
+  SellUnreported("com.Quillhaven.diamonds.100");
   RechargeManager::AwaitCredit();
   Hear(GAMECMD_RECHARGE_DIAMOND, STC_GAMECMD_RECHARGE_DIAMOND_T{-1, 100, 10, 7, 5});
   EXPECT_NE(OnDisk(), "");
@@ -209,7 +209,7 @@ TEST_F(Purchase, StaysOwnedUntilThePushSaysZeroOrMinusTen) {
   EXPECT_EQ(OnDisk(), "");
   EXPECT_EQ(me().TotalDiamond, 0u);
 
-  OwnSilently("com.Quillhaven.diamonds.100");
+  SellUnreported("com.Quillhaven.diamonds.100");
   Hear(GAMECMD_RECHARGE_DIAMOND, STC_GAMECMD_RECHARGE_DIAMOND_T{0, 100, 10, 7, 5});
   EXPECT_THAT((std::array{me().TotalDiamond, me().Vip, me().VipPoint, me().Diamond}),
               ElementsAre(110, 7, points + 5, diamonds));
