@@ -589,8 +589,8 @@ TEST_F(SharedWorld, BoostsDoWhatTheyPromise) {
     const auto built = Ask<STC_GAMECMD_BUILD_BUILDING_T>(
         CTS_GAMECMD_BUILD_BUILDING_T{.nExcelID3 = BuildingSort::MARKET, .nAutoID4 = 7});
     const auto [result, type, level, num, event, queue, seconds, iron, oil, silicon, gold, where] =
-        Ask<STC_GAMECMD_CONSCRIPT_ARMY_T>(
-            CTS_GAMECMD_CONSCRIPT_ARMY_T{6, 3001, 1, 1, 100, kBarracks});
+        Ask<STC_GAMECMD_CONSCRIPT_ARMY_T>(CTS_GAMECMD_CONSCRIPT_ARMY_T{
+            .nExcelID3 = 1, .nLevel4 = 1, .nNum5 = 100, .nAutoID6 = kBarracks});
     EXPECT_EQ(SecondsLeft(game(), built.nEventID2), built.nUseTime3);
     const std::pair both(built.nUseTime3, seconds);
     Ask<int32_t>(CTS_GAMECMD_CANCEL_BUILD_BUILDING_T{.nEventID3 = built.nEventID2});
@@ -644,10 +644,16 @@ TEST_F(SharedWorld, ResearchAndWarshipsCountForTheirOwnerOnly) {
 
 TEST_F(SharedWorld, DiamondsDoNotBuyWhatTheBarracksCannotTrain) {
   const uint32_t diamonds = game().Get<Player>().owned.diamonds;
-  EXPECT_NE(Ask<int32_t>(CTS_GAMECMD_DIRECT_CONSCRIPT_ARMY_T{6, 3007, 1, 4, 10, kBarracks}), 0);
-  EXPECT_NE(Ask<int32_t>(CTS_GAMECMD_DIRECT_UPGRADE_ARMY_T{6, 3008, 1, 3, 10, kBarracks}), 0);
+  EXPECT_NE(Ask<int32_t>(CTS_GAMECMD_DIRECT_CONSCRIPT_ARMY_T{
+                .nExcelID3 = 1, .nLevel4 = 4, .nNum5 = 10, .nAutoID6 = kBarracks}),
+            0);
+  EXPECT_NE(Ask<int32_t>(CTS_GAMECMD_DIRECT_UPGRADE_ARMY_T{
+                .nExcelID3 = 1, .nLevel4 = 3, .nNum5 = 10, .nAutoID6 = kBarracks}),
+            0);
   EXPECT_EQ(game().Get<Player>().owned.diamonds, diamonds);
-  EXPECT_EQ(Ask<int32_t>(CTS_GAMECMD_DIRECT_CONSCRIPT_ARMY_T{6, 3007, 1, 3, 10, kBarracks}), 0);
+  EXPECT_EQ(Ask<int32_t>(CTS_GAMECMD_DIRECT_CONSCRIPT_ARMY_T{
+                .nExcelID3 = 1, .nLevel4 = 3, .nNum5 = 10, .nAutoID6 = kBarracks}),
+            0);
   EXPECT_EQ(Counted(Deed::kTrained), 10u);
 }
 

@@ -190,7 +190,7 @@ TEST_F(ArmyOrders, MachinesTakeItemsAndJoinTheArmy) {
   Tap("train_btn");
   Settle();
   EXPECT_EQ(CommonData::player_online_info.Iron, iron - 2600);
-  EXPECT_EQ(ItemsManager::instance().GetItem(8000).nNum2, 258u);
+  EXPECT_EQ(ItemsManager::instance().GetItem(ItemExcelID::MEDAL).nNum2, 258u);
   EXPECT_EQ(TextOf("train_num_label", "training_grid"), "Batch of 2");
   EXPECT_TRUE(city().MechPlant->produce_obj->shown());
   Tap("speed_up_btn", "training_grid");
@@ -454,7 +454,7 @@ TEST_F(ArmyOrders, AnUpgradeRaisesMachinesFiveLevels) {
   Settle();
   EXPECT_EQ(TextOf("train_num_label", "training_grid"), "Batch of 6");
   EXPECT_EQ(Owned(4, 100), 0u);
-  EXPECT_EQ(ItemsManager::instance().GetItem(8000).nNum2, 248u);
+  EXPECT_EQ(ItemsManager::instance().GetItem(ItemExcelID::MEDAL).nNum2, 248u);
   hands::Pass(MechManager::instance().TrainList.at(0).nTotalTime6);
   EXPECT_TRUE(Until([] { return Owned(4, 105) == 6; }));
   EXPECT_TRUE(engine::Find("no_orders_obj"));

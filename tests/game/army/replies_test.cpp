@@ -137,7 +137,12 @@ TEST_F(ArmyReplies, MachinesBeingUpgradedLeaveTheStockAtOnce) {
   Own({{4, 100, 6}});
   auto& plant = MechManager::instance();
   Hear(GAMECMD_GET_HATCH_ARMY_QUEUE, STC_GAMECMD_GET_HATCH_ARMY_QUEUE_T{0, 1},
-       std::vector<TEHatchArmyUnit>{{9, 4, 100, 1, 30, 60}});
+       std::vector<TEHatchArmyUnit>{{.nEventID1 = 9,
+                                     .nExcelID2 = 4,
+                                     .nLevel3 = 100,
+                                     .nNum4 = 1,
+                                     .nLeftTime5 = 30,
+                                     .nTotalTime6 = 60}});
   Hear(GAMECMD_HATCH_ARMY_UPGRADE, STC_GAMECMD_HATCH_ARMY_UPGRADE_T{.nExcelID2 = 4,
                                                                     .nToLevel3 = 105,
                                                                     .nFromLevel4 = 100,
@@ -150,8 +155,11 @@ TEST_F(ArmyReplies, MachinesBeingUpgradedLeaveTheStockAtOnce) {
   EXPECT_THROW(Hear(GAMECMD_GET_HATCH_ARMY_QUEUE, STC_GAMECMD_GET_HATCH_ARMY_QUEUE_T{0, 1 << 30}),
                std::runtime_error);
   EXPECT_EQ(plant.TrainList.size(), 2u);
-  Hear(GAMECMD_TE_HATCH_ARMY, STC_GAMECMD_TE_HATCH_ARMY_T{10, 4, 105, 2});
-  Hear(GAMECMD_CANCEL_TE_HATCH_ARMY, STC_GAMECMD_CANCEL_TE_HATCH_ARMY_T{0, 9, 1, 4, 100, 1});
+  Hear(GAMECMD_TE_HATCH_ARMY,
+       STC_GAMECMD_TE_HATCH_ARMY_T{.nEventID1 = 10, .nExcelID2 = 4, .nLevel3 = 105, .nNum4 = 2});
+  Hear(GAMECMD_CANCEL_TE_HATCH_ARMY,
+       STC_GAMECMD_CANCEL_TE_HATCH_ARMY_T{
+           .nEventID2 = 9, .nType3 = 1, .nExcelID4 = 4, .nFromLevel5 = 100, .nNum6 = 1});
   EXPECT_EQ(Num(4, 105), 2u);
   EXPECT_EQ(Num(4, 100), 4u);
   EXPECT_THAT(plant.TrainList, IsEmpty());
@@ -160,7 +168,7 @@ TEST_F(ArmyReplies, MachinesBeingUpgradedLeaveTheStockAtOnce) {
 TEST_F(ArmyReplies, ThePlantCopesWithOddReplies) {
   onlooker.Allow("soldier0_0");
   const auto& orders = MechManager::instance().TrainList;
-  const std::vector<TEHatchArmyUnit> two{{1}, {2}};
+  const std::vector<TEHatchArmyUnit> two{{.nEventID1 = 1}, {.nEventID1 = 2}};
   Hear(GAMECMD_GET_HATCH_ARMY_QUEUE, STC_GAMECMD_GET_HATCH_ARMY_QUEUE_T{0, 2}, two);
   const STC_GAMECMD_GET_HATCH_ARMY_QUEUE_T too_many{0, 3}, one{0, 1};
   EXPECT_THROW(Hear(GAMECMD_GET_HATCH_ARMY_QUEUE, too_many, two), std::runtime_error);

@@ -72,8 +72,13 @@ TEST_F(WarWindows, AnOverdueRowAsksAgainAtOnce) {
 TEST_F(WarWindows, TheTickedReinforcementStrikes) {
   EnterGame();
   Hear(GAMECMD_CITY_OCCUPY_GET_OCCUPIED_STATUS,
-       STC_GAMECMD_CITY_OCCUPY_GET_OCCUPIED_STATUS_T{0, 77, kLongName, 399, 398, 1'234'567,
-                                                     kLongName, 900});
+       STC_GAMECMD_CITY_OCCUPY_GET_OCCUPIED_STATUS_T{.nOccupierID2 = 77,
+                                                     .szName4 = kLongName,
+                                                     .nPosX5 = 399,
+                                                     .nPosY6 = 398,
+                                                     .nArmyForce7 = 1'234'567,
+                                                     .szGuildName9 = kLongName,
+                                                     .LeftTime10 = 900});
   Tap("siege_warn_icon");
   EXPECT_EQ(TextOf("name_label", BesiegedWarnWin::kPath), FormatText("{0} ({0})", kLongName));
   EXPECT_FALSE(engine::Find("assistant_btn"));
@@ -121,7 +126,17 @@ TEST_F(WarWindows, TheDetailsOfAMarchCloseWithIt) {
 TEST_F(WarWindows, AnOccupationYieldsByItsTimeUnitAndNothingWithoutOne) {
   EnterGame();
   for (const auto& [unit, amount] : {std::pair(60u, 2'400'000u), {0u, 0u}}) {
-    const SelfOccupy siege{77, kLongName, 399, 398, 99'000'000, 20'000, 1, 1, 1, 7200, 14'400};
+    const SelfOccupy siege{.nCharID1 = 77,
+                           .szName3 = kLongName,
+                           .nPosX4 = 399,
+                           .nPosY5 = 398,
+                           .nLoad6 = 99'000'000,
+                           .nIronProduce7 = 20'000,
+                           .nOilProduce8 = 1,
+                           .nSiliconProduce9 = 1,
+                           .nGoldProduce10 = 1,
+                           .nLeftTime11 = 7200,
+                           .nTotalTime12 = 14'400};
     Hear(GAMECMD_CITY_OCCUPY_GET_SELF_OCCUPY, STC_GAMECMD_CITY_OCCUPY_GET_SELF_OCCUPY_T{0, unit, 1},
          std::vector{siege});
     SiegeDetailWin::siege_data = marches().SiegeMap.at(77);

@@ -170,7 +170,7 @@ TEST_F(InCampaign, LossesCostStarsAndTheBestFightCounts) {
 
 TEST_F(InCampaign, AResetIsReadByteForByte) {
   player().owned.diamonds = 100;
-  game().Get<server::Bag>().items[8006] = 3;
+  game().Get<server::Bag>().items[ItemExcelID::VP_RESET] = 3;
   EnterGame();
   // The result, one byte for "paid with diamonds", the diamonds, the count of items, the items.
   const auto hear = [&](int32_t result, uint8_t paid, std::initializer_list<int64_t> rest) {
@@ -181,16 +181,17 @@ TEST_F(InCampaign, AResetIsReadByteForByte) {
   EXPECT_EQ(CommonData::player_online_info.Diamond, 70u);
   hear(0, 0, {30, 1, 8006, 2});
   EXPECT_EQ(CommonData::player_online_info.Diamond, 70u);
-  EXPECT_EQ(ItemsManager::instance().GetItem(8006).nNum2, 1u);
+  EXPECT_EQ(ItemsManager::instance().GetItem(ItemExcelID::VP_RESET).nNum2, 1u);
   Told();
   for (const auto& [result, tip] : {std::pair{-1, 144}, {-10, 146}, {-2, 145}}) {
     hear(result, 0, {0, 0});
-    EXPECT_EQ(Told(), PelmCmn::FormatTip(tip, PelmCmn::GetItemInfo(8006).Name)) << result;
+    EXPECT_EQ(Told(), PelmCmn::FormatTip(tip, PelmCmn::GetItemInfo(ItemExcelID::VP_RESET).Name))
+        << result;
   }
 }
 
 TEST_F(InCampaign, TriesComeBackForAnItemForDiamondsAndWithANewDay) {
-  game().Get<server::Bag>().items[8006] = 1;
+  game().Get<server::Bag>().items[ItemExcelID::VP_RESET] = 1;
   player().owned.diamonds = 100;
   player().vip = 2;  // allows two resets a day
   OpenMapWith(0);
@@ -208,7 +209,7 @@ TEST_F(InCampaign, TriesComeBackForAnItemForDiamondsAndWithANewDay) {
     Tap(button);
     EXPECT_EQ(Told(), "You can fight again.");
     EXPECT_FALSE(engine::Find("Items/UseItemWin"));
-    EXPECT_EQ(ItemsManager::instance().GetItem(8006).nNum2, 0u);
+    EXPECT_EQ(ItemsManager::instance().GetItem(ItemExcelID::VP_RESET).nNum2, 0u);
     EXPECT_EQ(server::CampaignTries(game()).left, 10u);
   }
   EXPECT_EQ(TextOf("diamond_label", kStage), "70");
@@ -238,7 +239,7 @@ TEST_F(InCampaign, TheStatusSaysWhichStagesAreOpen) {
   for (const auto& [stage, level, open] :
        {std::tuple{0u, 0u, 1u}, {3, 18, 4}, {3, 17, 3}, {12, 18, 12}, {99, 1, 12}}) {
     Hear(GAMECMD_GET_VICTOR_PATH_STATUS,
-         STC_GAMECMD_GET_VICTOR_PATH_STATUS_T{0, 5, 0, stage, level});
+         STC_GAMECMD_GET_VICTOR_PATH_STATUS_T{.nLeftNum2 = 5, .nStage4 = stage, .nLevel5 = level});
     EXPECT_EQ(campaign().max_stage, open);
   }
 }

@@ -34,7 +34,7 @@ class InTrials : public Fighting {
 
 TEST_F(InTrials, AStageIsWornDownInTwoFightsAndLeavesItsChest) {
   Muster({{1, 1, 200}});
-  game().Get<server::Bag>().items.erase(8000);
+  game().Get<server::Bag>().items.erase(ItemExcelID::MEDAL);
   const uint32_t development = server::GetGuild(game(), server::kIronDawn).development;
   OpenMap();
   EXPECT_FALSE(engine::Find("Stage1"));
@@ -71,7 +71,7 @@ TEST_F(InTrials, AStageIsWornDownInTwoFightsAndLeavesItsChest) {
   EXPECT_THAT(sent, ElementsAre(Asked({GAMECMD_FETCH_ELITE_CHALLENGE_AWARD, 1})));
   for (const uint32_t stage : {1, 2}) GuildInstanceManager::instance().GetReward(stage);
   Settle();
-  EXPECT_EQ(ItemsManager::instance().GetItem(8000).nNum2, 5u);
+  EXPECT_EQ(ItemsManager::instance().GetItem(ItemExcelID::MEDAL).nNum2, 5u);
 }
 
 TEST_F(InTrials, EachGuildHasItsOwnChests) {
@@ -178,7 +178,8 @@ TEST_F(InTrials, RowsOfStagesAreFourteenBytesLong) {
 
 TEST_F(InTrials, MarkersShowWhatTheirRowsSay) {
   OpenMap();
-  Hear(GAMECMD_GET_ELITE_CHALLENGE_STATUS, STC_GAMECMD_GET_ELITE_CHALLENGE_STATUS_T{0, 3, 0, 6},
+  Hear(GAMECMD_GET_ELITE_CHALLENGE_STATUS,
+       STC_GAMECMD_GET_ELITE_CHALLENGE_STATUS_T{.nLeftNum2 = 3, .nStageStatusNum4 = 6},
        std::vector<EliteChallengeStageStatus>{
            {0}, {99}, {5, 120, 30}, {6, 0, 7, 2}, {7, 9, 0, 1, 2}, {8, 9, 9}});
   Settle();

@@ -15,7 +15,7 @@ using testing::Contains;
 using testing::EndsWith;
 using testing::StartsWith;
 
-uint32_t CrystalsInBag() { return ItemsManager::instance().GetItem(52000).nNum2; }
+uint32_t CrystalsInBag() { return ItemsManager::instance().GetItem(ItemExcelID::CRYSTAL).nNum2; }
 
 TEST_F(InCaves, SomeAreFreeAndNoGuildHoldsTwo) {
   EnterGame();

@@ -163,7 +163,7 @@ TEST_F(InTheChat, ALineThatIsNotAllowedIsNotSent) {
   Tap("Button");
   Tap("private_channel_tab");
   Tap("all_channel_tab");
-  server::GiveStatus(server.game(), 1000, 60);
+  server::GiveStatus(server.game(), STATUS_DETAIL_TYPE::BAN_CHAT, 60);
   Settle();
   Say("Banned");
   EXPECT_EQ(TextOf("input_text"), "Banned");

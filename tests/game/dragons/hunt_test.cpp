@@ -17,7 +17,7 @@ class Hunt : public AmongDragons {
     return wire.Name(name, 33).U32({120, 245, 5, left, full});
   }
   void UseEgg() {
-    ItemsManager::instance().UseItem(PelmCmn::GetItemInfo(40001), false);
+    ItemsManager::instance().UseItem(PelmCmn::GetItemInfo(ItemExcelID::NORMAL_DRAGON_EGG), false);
     Settle();
   }
 };
@@ -191,8 +191,8 @@ TEST_F(Hunt, ARewardNamesTheRanksThatItIsFor) {
 }
 
 TEST_F(Hunt, EggsAreHatchedForMedals) {
-  Bag()[40001] = 5;
-  Bag()[8000] = 75;
+  Bag()[ItemExcelID::NORMAL_DRAGON_EGG] = 5;
+  Bag()[ItemExcelID::MEDAL] = 75;
   OpenMap();
   UseEgg();
   EXPECT_EQ(TextOf("medal_label"), "30/75");
@@ -218,8 +218,8 @@ TEST_F(Hunt, EggsAreHatchedForMedals) {
   EXPECT_EQ(sent.at(0), Asked({GAMECMD_USE_ITEM_ARMY_WITH_COST, 40001, 2}));
   EXPECT_EQ(Said(), PelmCmn::FormatTip(444));
   EXPECT_FALSE(engine::Find("Items/UseDragonEggWin"));
-  EXPECT_EQ(Held(40001), 3u);
-  EXPECT_EQ(Held(8000), 15u);
+  EXPECT_EQ(Held(ItemExcelID::NORMAL_DRAGON_EGG), 3u);
+  EXPECT_EQ(Held(ItemExcelID::MEDAL), 15u);
   EXPECT_EQ(Seen(202, 186), "dragon_world");
   EXPECT_EQ(server::Landmarks(game(), server::Stands::kWorldDragon).size(), 14u);
 
@@ -232,7 +232,7 @@ TEST_F(Hunt, EggsAreHatchedForMedals) {
 }
 
 TEST_F(Hunt, AnEggIsUsedFromTheBag) {
-  Bag() = {{40002, 2}, {8000, 100}};
+  Bag() = {{ItemExcelID::HIGH_DRAGON_EGG, 2}, {ItemExcelID::MEDAL, 100}};
   EnterGame();
   Tap("bag_dock");
   Tap("item01", "shelf_grid");
@@ -247,9 +247,9 @@ TEST_F(Hunt, AnEggIsUsedFromTheBag) {
 }
 
 TEST_F(Hunt, ThePriceOfManyEggsDoesNotWrap) {
-  Bag() = {{40001, 3}, {8000, 4'000'000'000}};
+  Bag() = {{ItemExcelID::NORMAL_DRAGON_EGG, 3}, {ItemExcelID::MEDAL, 4'000'000'000}};
   EnterGame();
-  ItemInfo egg = PelmCmn::GetItemInfo(40001);
+  ItemInfo egg = PelmCmn::GetItemInfo(ItemExcelID::NORMAL_DRAGON_EGG);
   egg.ItemStr = "8000*1500000000";
   OpenWindow<UseDragonEggWin>().InitialData(egg);
   Enter("num_input", "3");
@@ -268,11 +268,11 @@ TEST_F(Hunt, BothEventsLeadToTheirHelp) {
 }
 
 TEST_F(Hunt, AnOddEggOrReplyCostsNothing) {
-  Bag()[8000] = 2'000'000'000;
+  Bag()[ItemExcelID::MEDAL] = 2'000'000'000;
   EnterGame();
   UseEgg();
   for (const char* text : {"", "8000", "8000*", "8000*x", "8000*-5", "8000*99999999999"}) {
-    ItemInfo egg = PelmCmn::GetItemInfo(40001);
+    ItemInfo egg = PelmCmn::GetItemInfo(ItemExcelID::NORMAL_DRAGON_EGG);
     egg.ItemStr = text;
     OpenWindow<UseDragonEggWin>().InitialData(egg);
     Enter("num_input", "1");
@@ -280,7 +280,7 @@ TEST_F(Hunt, AnOddEggOrReplyCostsNothing) {
   }
   EXPECT_THROW(Hear(Wire(GAMECMD_USE_ITEM_ARMY_WITH_COST).U32({0, 40001, 1, 2, 8000, 30})),
                std::runtime_error);
-  EXPECT_EQ(Held(40001), 1u);
+  EXPECT_EQ(Held(ItemExcelID::NORMAL_DRAGON_EGG), 1u);
 }
 
 }  // namespace

@@ -171,7 +171,8 @@ class OldNews : public AtRandom {
         server::Give(game(), {.goods = {5000, 5000, 5000, 5000, 50}});
         return "a gift of goods";
       case 1:
-        server::Give(game(), {.exp = 500, .items = {{8000, 5}}, .troops = {{1, 1, 10}}});
+        server::Give(game(),
+                     {.exp = 500, .items = {{ItemExcelID::MEDAL, 5}}, .troops = {{1, 1, 10}}});
         return "a gift of items, troops and experience";
       case 2:
         SendNeighbour(game(), combat_type_pvp, 0);

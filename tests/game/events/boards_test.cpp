@@ -248,7 +248,10 @@ class DevelopmentRace : public AtEvent {
  protected:
   void EnterRich() {
     player().owned = {9000000, 9000000, 9000000, 9000000, 90000};
-    game().Get<server::Bag>().items = {{8000, 9000}, {8005, 10}, {50000, 900}, {53001, 900}};
+    game().Get<server::Bag>().items = {{ItemExcelID::MEDAL, 9000},
+                                       {ItemExcelID::DRAW_POINT, 10},
+                                       {ItemExcelID::BLUE_PRINT, 900},
+                                       {53001, 900}};
     game().Get<server::Army>().troops.push_back({4, 100, 6});
     game().Get<server::City>().buildings[9] = {BuildingSort::MECHPLANT, 5};
     EnterGame();

@@ -212,7 +212,7 @@ TEST_F(EventList, TheFeastShowsItsGiftAndSendsItAtTheEnd) {
 
 TEST_F(EventList, PurchaseAwardsBringTheirItemsButNoDiamonds) {
   EnterGame();
-  const auto medals = [] { return ItemsManager::instance().GetItem(8000).nNum2; };
+  const auto medals = [] { return ItemsManager::instance().GetItem(ItemExcelID::MEDAL).nNum2; };
   const uint32_t before = medals(), diamonds = CommonData::player_online_info.Diamond;
   Hear(Wire(GAMECMD_FIRST_RECHARGE_AWARD).U32({70, 1, 8000, 3}));
   EXPECT_THAT(TextOf("pop_text"), HasSubstr("*70,"));

@@ -82,7 +82,7 @@ TEST_F(EventWars, AHolyCityIsWornDownTakenAndRisesAgain) {
   EXPECT_EQ(Own(kGrailWar), 0u);
 
   RestartAfter(600);
-  const uint32_t medals = ItemsManager::instance().GetItem(8000).nNum2;
+  const uint32_t medals = ItemsManager::instance().GetItem(ItemExcelID::MEDAL).nNum2;
   GoTo(205, 185);
   sent.clear();
   Tap(Slot(205, 185).object());
@@ -97,7 +97,7 @@ TEST_F(EventWars, AHolyCityIsWornDownTakenAndRisesAgain) {
   Walk();
   EXPECT_EQ(Own(kGrailWar), 10u);
   EXPECT_EQ(Looted(10), 10);
-  EXPECT_EQ(ItemsManager::instance().GetItem(8000).nNum2, medals + 10);
+  EXPECT_EQ(ItemsManager::instance().GetItem(ItemExcelID::MEDAL).nNum2, medals + 10);
   EXPECT_EQ(Seen(205, 185), "");
 
   ComeBackAfter(600);

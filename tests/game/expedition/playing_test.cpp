@@ -33,7 +33,7 @@ TEST_F(Expedition, TheLeaderSendsTheTeamThroughFiveLevelsAndGetsTheTreasure) {
   EnterGame();
   EXPECT_EQ(Prompt(), "prompt");
   const auto owned = [](uint32_t item) { return ItemsManager::instance().GetItem(item).nNum2; };
-  const uint32_t before = owned(8000);
+  const uint32_t before = owned(ItemExcelID::MEDAL);
   Found(1);
   EXPECT_FALSE(IsOpen(kMap) || IsOpen(kTeams));
   EXPECT_THAT(Shown("member_grid", kRoom), ElementsAre(EndsWith("|0|Choose troops")));
@@ -69,14 +69,14 @@ TEST_F(Expedition, TheLeaderSendsTheTeamThroughFiveLevelsAndGetsTheTreasure) {
     sent.clear();
     Tap(OfFighter(1, "attack_btn"));
     EXPECT_THAT(sent, IsEmpty()) << "one at a time";
-    EXPECT_EQ(owned(8000), before) << "nothing is shared before the end";
+    EXPECT_EQ(owned(ItemExcelID::MEDAL), before) << "nothing is shared before the end";
     Skip(15);
     EXPECT_THAT(Shown("battle_member_grid", kFight, "attack_btn"), Each("bt_attack_btn"));
   }
   EXPECT_THAT(Shown("level_grid", kFight),
               ElementsAre("1|Won", "2|Won", "3|Won", "4|Won", EndsWith("Won")));
   EXPECT_EQ(TextOf("state_label", kFight), "All levels won. The treasure is yours.");
-  EXPECT_EQ(owned(8000), before + 3);
+  EXPECT_EQ(owned(ItemExcelID::MEDAL), before + 3);
   EXPECT_GT(Owned(1, 4), 700u) << "home again";
   EXPECT_EQ(Prompt(), "");
   Tap("done_btn");
@@ -333,7 +333,7 @@ TEST_F(Expedition, TheMapLeadsToTeamsTheirCardsAndWhatIsBuried) {
 }
 
 TEST_F(Expedition, NewTriesCostTheItemOrDiamonds) {
-  game().Get<server::Bag>().items[8007] = 1;
+  game().Get<server::Bag>().items[ItemExcelID::BT_RESET] = 1;
   EnterGame();
   const auto use_up = [this] { server::ExpeditionTries(game()).left = 0; };
   Enter();
@@ -349,7 +349,7 @@ TEST_F(Expedition, NewTriesCostTheItemOrDiamonds) {
   EXPECT_EQ(TextOf("item_desc_label"), "One new try for an expedition.");
   Tap("use_btn");
   EXPECT_EQ(Told(), "You can fight again.");
-  EXPECT_EQ(ItemsManager::instance().GetItem(8007).nNum2, 0u);
+  EXPECT_EQ(ItemsManager::instance().GetItem(ItemExcelID::BT_RESET).nNum2, 0u);
   Tap("close", kTeams);
   EXPECT_EQ(TextOf("try_num_label"), "Tries left: 1");
 

@@ -129,7 +129,10 @@ TEST_F(Donations, EndAtTheTopLevel) {
 TEST_F(Donations, TechnologiesThatDoNotFitTheirReplyAreIgnored) {
   EnterGame();
   const auto hear = [&](uint32_t techs, size_t bytes) {
-    Hear(GAMECMD_GET_GUILD_TECH, STC_GAMECMD_GET_GUILD_TECH_T{0, 8, 77, techs, 0}, Bytes(bytes));
+    Hear(GAMECMD_GET_GUILD_TECH,
+         STC_GAMECMD_GET_GUILD_TECH_T{
+             .nGuildLevel2 = 8, .nGuildDev3 = 77, .nGuildTechUnitNum4 = techs},
+         Bytes(bytes));
     return guild().guild_tech_map.size();
   };
   EXPECT_EQ(hear(1, 13), 6);

@@ -49,7 +49,7 @@ TEST_F(News, ABoardReadInAnotherWorldHidesNoComment) {
 }
 
 TEST_F(News, APlayerBannedFromMailWritesNothing) {
-  server::GiveStatus(game(), 1001, 600);
+  server::GiveStatus(game(), STATUS_DETAIL_TYPE::BAN_MAIL, 600);
   Visit();
   Tap("comment_btn");
   Tap("write_btn");

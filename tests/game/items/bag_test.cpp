@@ -28,7 +28,8 @@ class InTheBag : public WithBag {
 };
 
 TEST_F(InTheBag, ItemsAreSortedByRankWithinTheirCategory) {
-  bag().items = {{8000, 1500}, {2021, 2}, {1001, 3}, {2121, 4}, {77, 5}};
+  bag().items = {
+      {ItemExcelID::MEDAL, 1500}, {ItemExcelID::ORE_ITEM_10K, 2}, {1001, 3}, {2121, 4}, {77, 5}};
   OpenBag();
   EXPECT_THAT(Column(The("shelf_grid"), "cell_label"), ElementsAre("3", "2", "4", "1.5K"));
   EXPECT_FALSE(IsOpen("use_btn")) << "speed-ups are used where the work is shown";
@@ -62,7 +63,8 @@ TEST_F(InTheBag, AChestIsBoughtLookedIntoAndOpened) {
   Tap("use_btn");
   EXPECT_EQ(Told(), Tip(80, "Officer's chest"));
   EXPECT_FALSE(Enabled("use_btn"));
-  EXPECT_THAT((std::array{Have(3002), Have(8000), Have(2024), Have(53001)}),
+  EXPECT_THAT((std::array{Have(3002), Have(ItemExcelID::MEDAL), Have(ItemExcelID::ORE_ITEM_150K),
+                          Have(53001)}),
               ElementsAre(0, 10, 1, 2));
 
   Tap("res_tab");
@@ -103,7 +105,7 @@ TEST_F(InTheBag, NoMoreMaterialsAreBoughtThanTheDiamondsAllow) {
   EXPECT_EQ(TextOf("total_label", dialog), "10");
   hands::Tap("field", dialog);
   engine::EntryTarget()->Press(TextField::Key::kBackspace, false);
-  server::Give(server.game(), {.items = {{8000, 1}}});
+  server::Give(server.game(), {.items = {{ItemExcelID::MEDAL, 1}}});
   Settle();
   EXPECT_EQ(TextOf("field", dialog), "");  // so that the next digit begins a new number
   EXPECT_EQ(TextOf("total_label", dialog), "0");
@@ -127,12 +129,12 @@ TEST_F(InTheBag, NoMoreMaterialsAreBoughtThanTheDiamondsAllow) {
 
 TEST_F(InTheBag, MedalsAndAnotherShopsStockHaveTheSameDialog) {
   EnterGame();
-  OpenWindow<BuyMedalWin>().InitialShopData(PelmCmn::GetItemInfo(8000));
+  OpenWindow<BuyMedalWin>().InitialShopData(PelmCmn::GetItemInfo(ItemExcelID::MEDAL));
   Settle();
   Tap("buy_btn");
   Told();
   EXPECT_FALSE(IsOpen(BuyMedalWin::kPath));
-  EXPECT_EQ(Have(8000), 1u);
+  EXPECT_EQ(Have(ItemExcelID::MEDAL), 1u);
 
   uint32_t bought = 0;
   OpenWindow<BuyEquipMaterialWin>().InitialLimitShopData(
@@ -144,7 +146,7 @@ TEST_F(InTheBag, MedalsAndAnotherShopsStockHaveTheSameDialog) {
 }
 
 TEST_F(InTheBag, ANameIsCheckedByClientAndServerAndKept) {
-  bag().items = {{7000, 1}};
+  bag().items = {{ItemExcelID::MODIFY_CHAR_NAME, 1}};
   OpenBag();
   Tap("use_btn");
   std::string eleven;
@@ -165,11 +167,11 @@ TEST_F(InTheBag, ANameIsCheckedByClientAndServerAndKept) {
   EXPECT_FALSE(IsOpen(ChangeNameWin::kPath));
   RestartAfter(1);
   EXPECT_EQ(player_online_info.CharName, std::string(32, 'w'));
-  EXPECT_EQ(Have(7000), 0u);
+  EXPECT_EQ(Have(ItemExcelID::MODIFY_CHAR_NAME), 0u);
 }
 
 TEST_F(InTheBag, OnlyTheChiefRenamesTheGuild) {
-  bag().items = {{7001, 1}};
+  bag().items = {{ItemExcelID::MODIFY_GUILD_NAME, 1}};
   OpenBag();
   Tap("use_btn");
   Rename("Dusk");
@@ -183,7 +185,7 @@ TEST_F(InTheBag, OnlyTheChiefRenamesTheGuild) {
 }
 
 TEST_F(InTheBag, ThePortraitChangesToAnotherOne) {
-  bag().items = {{7002, 1}};
+  bag().items = {{ItemExcelID::MODIFY_HEAD_ICON, 1}};
   OpenBag();
   Tap("use_btn");
   Tap("head" + std::to_string(player_online_info.nHeadID));
@@ -197,20 +199,21 @@ TEST_F(InTheBag, ThePortraitChangesToAnotherOne) {
 }
 
 TEST_F(InTheBag, BatonsThatRaiseTheCommandLeaveTheOpenBag) {
-  bag().items = {{8001, 500}};
+  bag().items = {{ItemExcelID::ADD_COM, 500}};
   server.game().Get<server::Player>().level = 3;
   OpenBag();
   Tap("use_btn");
   Tap("use_btn", UseItemWin::kPath);
-  ASSERT_LT(Have(8001), 500u);
-  EXPECT_THAT(Column(The("shelf_grid"), "cell_label"), ElementsAre(std::to_string(Have(8001))));
+  ASSERT_LT(Have(ItemExcelID::ADD_COM), 500u);
+  EXPECT_THAT(Column(The("shelf_grid"), "cell_label"),
+              ElementsAre(std::to_string(Have(ItemExcelID::ADD_COM))));
   Told();
   Tap("use_btn", UseItemWin::kPath);
   EXPECT_EQ(Told(), Tip(222)) << "the next level needs a higher player level";
 }
 
 TEST_F(InTheBag, NewTriesAreOfferedFromTheBagOrForDiamonds) {
-  bag().items = {{8006, 1}};
+  bag().items = {{ItemExcelID::VP_RESET, 1}};
   OpenBag();
   Tap("use_btn");
   const auto shows = [](const char* name) {

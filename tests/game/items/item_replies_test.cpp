@@ -43,8 +43,11 @@ TEST_F(ItemWire, EachKindOfItemHasItsRequest) {
             Wire(GAMECMD_USE_ITEM_ENERGY).U32({100001, 1}).U8({1}).bytes);
   EXPECT_EQ(Sends([](auto& items) { items.UseChangeHeadItem(3); }),
             Wire(GAMECMD_CHANGE_HEAD_ID).U32({7002, 3}).U8({0}).bytes);
-  EXPECT_EQ(Sends([](auto& items) { items.BuyItem(8000, 3); }), Asked({GAMECMD_BUY_ITEM, 8000, 3}));
-  EXPECT_EQ(Sends([](auto& items) { items.UseLocateMoveItem(6000, UINT32_MAX, 7, false); }),
+  EXPECT_EQ(Sends([](auto& items) { items.BuyItem(ItemExcelID::MEDAL, 3); }),
+            Asked({GAMECMD_BUY_ITEM, 8000, 3}));
+  EXPECT_EQ(Sends([](auto& items) {
+              items.UseLocateMoveItem(ItemExcelID::LOCATE_MOVE_CITY, UINT32_MAX, 7, false);
+            }),
             Wire(GAMECMD_USE_ITEM_MOVE).U32({6000, -1, 7}).U8({0}).bytes);
   Bytes rename = Wire(GAMECMD_CHANGE_NAME).U32({2}).U8({'A'}).bytes;
   rename.resize(41);
@@ -80,24 +83,45 @@ TEST_F(ItemWire, RefusalsAreReportedAndCostNothing) {
 }
 
 TEST_F(ItemWire, DiamondsAreSpentAsTheFlagOfEachReplySays) {
-  bag().items = {{2021, 5}, {9001, 5}, {6000, 5}, {7002, 5}};
+  bag().items = {{ItemExcelID::ORE_ITEM_10K, 5},
+                 {9001, 5},
+                 {ItemExcelID::LOCATE_MOVE_CITY, 5},
+                 {ItemExcelID::MODIFY_HEAD_ICON, 5}};
   EnterGame();
-  Hear(GAMECMD_USE_ITEM_RESOURCE, STC_GAMECMD_USE_ITEM_RESOURCE_T{0, 2021, 2, 0, 50});
+  Hear(GAMECMD_USE_ITEM_RESOURCE,
+       STC_GAMECMD_USE_ITEM_RESOURCE_T{
+           .nExcelID2 = ItemExcelID::ORE_ITEM_10K, .nNum3 = 2, .nDiamond5 = 50});
   EXPECT_EQ(Told(), Tip(80, "Iron 10K"));
-  EXPECT_EQ(Have(2021), 3u);
+  EXPECT_EQ(Have(ItemExcelID::ORE_ITEM_10K), 3u);
   EXPECT_EQ(player_online_info.Diamond, 950u);
 
-  Hear(GAMECMD_USE_ITEM_EXP, STC_GAMECMD_USE_ITEM_EXP_T{0, 9001, 1, 2, 50});
-  Hear(GAMECMD_CHANGE_HEAD_ID, STC_GAMECMD_CHANGE_HEAD_ID_T{0, 7002, 1, 50, 3});
-  Hear(GAMECMD_USE_ITEM_MOVE, STC_GAMECMD_USE_ITEM_MOVE_T{0, 6000, 11, 12, 0, 50});
+  Hear(GAMECMD_USE_ITEM_EXP,
+       STC_GAMECMD_USE_ITEM_EXP_T{.nExcelID2 = 9001, .nNum3 = 1, .bBuyFirst4 = 2, .nDiamond5 = 50});
+  Hear(GAMECMD_CHANGE_HEAD_ID,
+       STC_GAMECMD_CHANGE_HEAD_ID_T{.nExcelID2 = ItemExcelID::MODIFY_HEAD_ICON,
+                                    .bBuyFirst3 = 1,
+                                    .nDiamond4 = 50,
+                                    .nHeadID5 = 3});
+  Hear(
+      GAMECMD_USE_ITEM_MOVE,
+      STC_GAMECMD_USE_ITEM_MOVE_T{
+          .nExcelID2 = ItemExcelID::LOCATE_MOVE_CITY, .nPosX3 = 11, .nPosY4 = 12, .nDiamond6 = 50});
   EXPECT_EQ(Told(), Tip(250, 11, 12));
   EXPECT_EQ(player_online_info.Diamond, 950u);
-  EXPECT_THAT((std::array{Have(9001), Have(7002), Have(6000)}), ElementsAre(4, 4, 4));
+  EXPECT_THAT((std::array{Have(9001), Have(ItemExcelID::MODIFY_HEAD_ICON),
+                          Have(ItemExcelID::LOCATE_MOVE_CITY)}),
+              ElementsAre(4, 4, 4));
 
-  Hear(GAMECMD_USE_ITEM_EXP, STC_GAMECMD_USE_ITEM_EXP_T{0, 9001, 1, 1, 50});
-  Hear(GAMECMD_USE_ITEM_MOVE, STC_GAMECMD_USE_ITEM_MOVE_T{0, 6000, 21, 22, 1, 50});
+  Hear(GAMECMD_USE_ITEM_EXP,
+       STC_GAMECMD_USE_ITEM_EXP_T{.nExcelID2 = 9001, .nNum3 = 1, .bBuyFirst4 = 1, .nDiamond5 = 50});
+  Hear(GAMECMD_USE_ITEM_MOVE,
+       STC_GAMECMD_USE_ITEM_MOVE_T{.nExcelID2 = ItemExcelID::LOCATE_MOVE_CITY,
+                                   .nPosX3 = 21,
+                                   .nPosY4 = 22,
+                                   .bBuyFirst5 = 1,
+                                   .nDiamond6 = 50});
   EXPECT_EQ(player_online_info.Diamond, 850u);
-  EXPECT_EQ(Have(6000), 4u);
+  EXPECT_EQ(Have(ItemExcelID::LOCATE_MOVE_CITY), 4u);
   EXPECT_EQ(player_online_info.PosY, 22u);
 
   Told();
@@ -107,19 +131,21 @@ TEST_F(ItemWire, DiamondsAreSpentAsTheFlagOfEachReplySays) {
 }
 
 TEST_F(ItemWire, TheStockIsReplacedOnlyByACompleteList) {
-  bag().items = {{8000, 5}};
+  bag().items = {{ItemExcelID::MEDAL, 5}};
   server::PutPiece(server.game(), 101);
   EnterGame();
   Hear(Wire(GAMECMD_GET_ITEM).U32({-1, 1, 2021, 3}));
   EXPECT_THROW(Hear(Wire(GAMECMD_GET_ITEM).U32({0, 2, 2021, 3})), std::runtime_error);
   EXPECT_THROW(Hear(Wire(GAMECMD_GET_EQUIPMENT).U32({0, -1})), std::runtime_error);
-  EXPECT_EQ(Have(8000), 5u);
+  EXPECT_EQ(Have(ItemExcelID::MEDAL), 5u);
   EXPECT_EQ(ItemsManager::instance().GetEquipNum(101), 1u);
 
   Hear(Wire(GAMECMD_GET_ITEM).U32({0, 2, 2021, 3, 2021, 4}));
-  EXPECT_THAT((std::array{Have(8000), Have(2021)}), ElementsAre(0, 7));
+  EXPECT_THAT((std::array{Have(ItemExcelID::MEDAL), Have(ItemExcelID::ORE_ITEM_10K)}),
+              ElementsAre(0, 7));
   Hear(Wire(GAMECMD_NEW_ITEM).U32({2, 2021, -1, 8000, 2}));
-  EXPECT_THAT((std::array{Have(8000), Have(2021)}), ElementsAre(2, UINT32_MAX));
+  EXPECT_THAT((std::array{Have(ItemExcelID::MEDAL), Have(ItemExcelID::ORE_ITEM_10K)}),
+              ElementsAre(2, UINT32_MAX));
   Hear(Wire(GAMECMD_NEW_ITEM).U32({1, 1001, 0}));
   EXPECT_TRUE(ItemsManager::instance().ItemMap.contains(1001)) << "an empty stack is a stack too";
 
@@ -134,21 +160,23 @@ TEST_F(ItemWire, EnoughDrawPointsMakeTheLotteryCall) {
   EnterGame();
   const Tween* const call = engine::Root().FindChild("DrawBtn")->Get<Tween>();
   ASSERT_TRUE(call);
-  ItemsManager::instance().AddItem(8005, PelmCmn::GetLotteryInfo(1).DrawPointNum - 1);
+  ItemsManager::instance().AddItem(ItemExcelID::DRAW_POINT,
+                                   PelmCmn::GetLotteryInfo(1).DrawPointNum - 1);
   EXPECT_FALSE(call->running());
-  ItemsManager::instance().AddItem(8005, 1);
+  ItemsManager::instance().AddItem(ItemExcelID::DRAW_POINT, 1);
   EXPECT_TRUE(call->running());
   Pretend();
 }
 
 TEST_F(ItemWire, TheServerUsesAsManyItemsAsRequested) {
-  bag().items = {{2021, 2}, {3010, 50}, {3011, 2}, {100001, 3}};
+  bag().items = {
+      {ItemExcelID::ORE_ITEM_10K, 2}, {3010, 50}, {3011, 2}, {ItemExcelID::ADD_ENERGY, 3}};
   EnterGame();
   ItemsManager& items = ItemsManager::instance();
-  items.UseResourceItem(2021, 3, false);
+  items.UseResourceItem(ItemExcelID::ORE_ITEM_10K, 3, false);
   Settle();
-  EXPECT_EQ(Have(2021), 2u) << "too few";
-  items.UseResourceItem(2021, 3, true);
+  EXPECT_EQ(Have(ItemExcelID::ORE_ITEM_10K), 2u) << "too few";
+  items.UseResourceItem(ItemExcelID::ORE_ITEM_10K, 3, true);
   Settle();
   EXPECT_EQ(player_online_info.Iron, 130000u);
   EXPECT_EQ(player_online_info.Diamond, 995u) << "only the third is bought";
@@ -161,9 +189,11 @@ TEST_F(ItemWire, TheServerUsesAsManyItemsAsRequested) {
   Settle();
   EXPECT_EQ(SoldierManager::instance().GetMySoldierInfo(1, 1).nNum3, tanks + 200);
   EXPECT_EQ(player_online_info.Energy, energy + 15);
-  EXPECT_EQ(Have(8000), 100u);
-  EXPECT_EQ(Have(8005) / 5 + Have(1002) + Have(53002) / 3 + items.GetEquipNum(205), 50u);
-  EXPECT_GT(Have(8005), 0u);
+  EXPECT_EQ(Have(ItemExcelID::MEDAL), 100u);
+  EXPECT_EQ(
+      Have(ItemExcelID::DRAW_POINT) / 5 + Have(1002) + Have(53002) / 3 + items.GetEquipNum(205),
+      50u);
+  EXPECT_GT(Have(ItemExcelID::DRAW_POINT), 0u);
   EXPECT_GT(Have(1002), 0u);
 }
 

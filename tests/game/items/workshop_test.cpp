@@ -19,7 +19,7 @@ class InTheWorkshop : public WithBag {
     for (auto& [slot, building] : server.game().Get<server::City>().buildings) {
       if (building.type == BuildingSort::WORKSHOP) building.level = 5;
     }
-    bag().items = {{8000, 30}, {53002, 7}, {52000, 25}, {1001, 1}};
+    bag().items = {{ItemExcelID::MEDAL, 30}, {53002, 7}, {ItemExcelID::CRYSTAL, 25}, {1001, 1}};
   }
   static WorkshopManager& workshop() { return WorkshopManager::instance(); }
   void OpenWorkshop() {
@@ -60,9 +60,9 @@ TEST_F(InTheWorkshop, EquipmentIsOrderedSpedUpAndComesIntoTheBag) {
   Tap("make_btn");
   EXPECT_EQ(sent.at(0), Asked({GAMECMD_MAKE_EQUIPMENT, 204, 1}));
   EXPECT_EQ(workshop().MakingEquipsEvent.total, 23u * 60 + 4);
-  EXPECT_THAT(
-      (std::array{Have(8000), Have(53002), player_online_info.Iron, player_online_info.Oil}),
-      ElementsAre(16, 2, 87000, 100000));
+  EXPECT_THAT((std::array{Have(ItemExcelID::MEDAL), Have(53002), player_online_info.Iron,
+                          player_online_info.Oil}),
+              ElementsAre(16, 2, 87000, 100000));
   EXPECT_EQ(Bubble(), "equip_radar_2");
 
   Make("equip", "item00", 1);
@@ -107,7 +107,7 @@ TEST_F(InTheWorkshop, EquipmentThatIsStoppedNeverComes) {
 }
 
 TEST_F(InTheWorkshop, SeveralSpeedUpsAtOnceAllCount) {
-  bag().items = {{52000, 10000}, {1001, 3}};
+  bag().items = {{ItemExcelID::CRYSTAL, 10000}, {1001, 3}};
   EnterGame();
   workshop().ReqMakeGem(1000);
   Settle();
@@ -121,7 +121,7 @@ TEST_F(InTheWorkshop, SeveralSpeedUpsAtOnceAllCount) {
 }
 
 TEST_F(InTheWorkshop, WhatCannotBeMadeSaysWhy) {
-  bag().items = {{8000, 30}, {53002, 8}, {53001, 2}};
+  bag().items = {{ItemExcelID::MEDAL, 30}, {53002, 8}, {53001, 2}};
   OpenWorkshop();
   Tap("equip_tab");
   EXPECT_EQ(Column(The("equip_grid"), "equip_desc").size(), 8u);
@@ -160,7 +160,7 @@ TEST_F(InTheWorkshop, WaitingOrdersTakeTheirTurnsEvenAcrossARestart) {
   Tap("making_tab");
   EXPECT_EQ(Have(1001), 2u);
   StopOrder("item03", 48);
-  EXPECT_EQ(Have(8000), 20u) << "what has not begun is paid back";
+  EXPECT_EQ(Have(ItemExcelID::MEDAL), 20u) << "what has not begun is paid back";
   StopOrder("item00", 47);
   EXPECT_THAT(Orders("make_num_label"), ElementsAre("3", "4"));
   EXPECT_THAT(workshop().MakingWaitPropsMap, IsEmpty());
@@ -174,7 +174,7 @@ TEST_F(InTheWorkshop, WaitingOrdersTakeTheirTurnsEvenAcrossARestart) {
 }
 
 TEST_F(InTheWorkshop, CrystalsFromTheBagBecomeDiamonds) {
-  bag().items = {{52000, 45}};
+  bag().items = {{ItemExcelID::CRYSTAL, 45}};
   EnterGame();
   Tap("bag_dock");
   Tap("use_btn");
@@ -191,7 +191,7 @@ TEST_F(InTheWorkshop, CrystalsFromTheBagBecomeDiamonds) {
   StopOrder("item00", 378);
   Skip(20);
   EXPECT_EQ(player_online_info.Diamond, 1002u);
-  EXPECT_EQ(Have(52000), 15u);
+  EXPECT_EQ(Have(ItemExcelID::CRYSTAL), 15u);
 }
 
 TEST_F(InTheWorkshop, MaterialsLeadHereAndTheHelpBackToTheShop) {
@@ -228,7 +228,7 @@ TEST_F(InTheWorkshop, OrdersAreReadAtTheirOffsets) {
   Hear(Wire(GAMECMD_CANCEL_TE_MAKE_ITEM).U32({0, 12, 0, /**/ 13, 0, 1, 77, 2022, 5}));
   EXPECT_EQ(workshop().MakingPropsMap.at(13).total, 77u);
   Hear(Wire(GAMECMD_TE_MAKE_ITEM).U32({13, 0, 2022, 5, /**/ 3, 1002, 4, 0, 0, 88}));
-  EXPECT_EQ(Have(2022), 5u);
+  EXPECT_EQ(Have(ItemExcelID::ORE_ITEM_30K), 5u);
   EXPECT_THAT(workshop().MakingPropsMap, IsEmpty()) << "no event, no successor";
   Hear(Wire(GAMECMD_TE_MAKE_ITEM).U32({99, 0, 2022, 1, /**/ 3, 1002, 4, 14, 0, 88}));
   EXPECT_EQ(workshop().MakingPropsMap.at(14).total, 88u);

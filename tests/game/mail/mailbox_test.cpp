@@ -251,10 +251,10 @@ TEST_F(AtTheMailbox, ABanStopsOnlyItsOwnKindOfMail) {
     store.SendGMMail("Hello");
     return SentNumbers();
   };
-  server::GiveStatus(server.game(), 1001, 60);
+  server::GiveStatus(server.game(), STATUS_DETAIL_TYPE::BAN_MAIL, 60);
   EXPECT_EQ(write_all(), std::vector<uint32_t>{4200});
   Skip(61);
-  server::GiveStatus(server.game(), 1002, 60);
+  server::GiveStatus(server.game(), STATUS_DETAIL_TYPE::BAN_GM_MAIL, 60);
   EXPECT_EQ(write_all(), (std::vector<uint32_t>{4009, 4100}));
 }
 

@@ -172,7 +172,8 @@ TEST_F(Marching, TroopsComeHomeToWhereTheCityHasMoved) {
   const uint64_t out = March(kPlainMarch, "").id;
   Skip(100);
   const MapPlace nearer = server::FreeTileNear(game(), {130, 130});
-  ItemsManager::instance().UseLocateMoveItem(6000, nearer.x, nearer.y, true);
+  ItemsManager::instance().UseLocateMoveItem(ItemExcelID::LOCATE_MOVE_CITY, nearer.x, nearer.y,
+                                             true);
   Settle();
   const int32_t way = MarchSecondsTo(130, 140);
   ASSERT_LT(way, 200);
@@ -193,14 +194,14 @@ TEST_F(Marching, MinersComeHomeWithTheirCrystals) {
   OpenSites();
   March(combat_type_diamond_ore, "Crystal mine");
   EnterGame();
-  const uint32_t before = ItemsManager::instance().GetItem(52000).nNum2;
+  const uint32_t before = ItemsManager::instance().GetItem(ItemExcelID::CRYSTAL).nNum2;
   ComeBackAfter(600 + 145);
   OpenArmy("situation_tab");
   EXPECT_THAT(Rows(kArmy), ElementsAre("Crystal mine Lv.2 (130,140)|Mined 6 / 30|Details|Recall"));
   Skip(460);
   EXPECT_THAT(Rows(kArmy), ElementsAre(testing::HasSubstr("Coming home")));
   Skip(600);
-  EXPECT_EQ(ItemsManager::instance().GetItem(52000).nNum2, before + 30);
+  EXPECT_EQ(ItemsManager::instance().GetItem(ItemExcelID::CRYSTAL).nNum2, before + 30);
 }
 
 TEST_F(Marching, TheServerRefusesWhatCannotGoAndTakesNothingForIt) {
@@ -274,7 +275,7 @@ TEST_F(Marching, AnAttackerIsFoundOnTheMapAndLostByMovingTheCity) {
   EXPECT_TRUE(Until([&] { return TiledStorgeCacheData::instance().GetCity(enemy.x, enemy.y); }));
 
   const MapPlace free = server::FreeTileNear(game(), {50, 50});
-  ItemsManager::instance().UseLocateMoveItem(6000, free.x, free.y, true);
+  ItemsManager::instance().UseLocateMoveItem(ItemExcelID::LOCATE_MOVE_CITY, free.x, free.y, true);
   Settle();
   EXPECT_FALSE(engine::Find("defense_warn_icon"));
   EXPECT_THAT(server::Incomings(game()), IsEmpty());
@@ -282,7 +283,7 @@ TEST_F(Marching, AnAttackerIsFoundOnTheMapAndLostByMovingTheCity) {
   server::SendIncoming(game(), {combat_type_worldres, enemy.id, 130, 140, "", enemy.army, 300});
   Settle();
   sent.clear();
-  ItemsManager::instance().UseLocateMoveItem(6000, 100, 100, true);
+  ItemsManager::instance().UseLocateMoveItem(ItemExcelID::LOCATE_MOVE_CITY, 100, 100, true);
   Settle();
   EXPECT_THAT(SentNumbers(), testing::Contains(GAMECMD_GET_DEFEND_MARCH_STATUS))
       << "only the server knows what still comes";

@@ -208,7 +208,7 @@ TEST_F(MarchReplies, NoShieldWhileTroopsAreOutForWar) {
   for (const auto& [combat_type, tip] : {std::pair{1u, 330}, {6, 432}, {109, 433}}) {
     HearList<AttackMarchStatus>(GAMECMD_GET_ATTACK_MARCH_STATUS,
                                 {{8, 2, 1, 500, 500}, {9, combat_type, 2, 500, 500}});
-    ItemsManager::instance().UseItem(PelmCmn::GetItemInfo(1101), true);
+    ItemsManager::instance().UseItem(PelmCmn::GetItemInfo(ItemExcelID::PROTECT_8_HOURS), true);
     Settle();
     EXPECT_EQ(Told(), PelmCmn::FormatTip(tip));
   }

@@ -209,11 +209,11 @@ TEST_F(Questing, TheRewardLineNamesAllAndLeavesByItself) {
       {QuestManager::GetRewardStr(QuestReward{.CharExp = 50, .Gold = 1500, .Diamond = 2}),
        "Reward: Experience*50, Diamonds*2, Gold*1.5K"},
       {QuestManager::GetRewardStr(QuestReward{.ItemStr = "8000*3*1001", .ArmyStr = "1*1*20*2*1"}),
-       FormatText("Reward: {0}*3, Scout tank*20", item(8000))},
+       FormatText("Reward: {0}*3, Scout tank*20", item(ItemExcelID::MEDAL))},
       {QuestManager::GetRewardStr(QuestReward{.ItemStr = "x*1", .EquipStr = "9*2"}), "Reward: *2"},
       {QuestManager::GetRewardDiamondStr({}, 0), "Reward: Diamonds*0"},
       {QuestManager::GetRewardDiamondStr({{8000, 1}, {1001, 2}}, 100),
-       FormatText("Reward: Diamonds*100,{0}*1, {1}*2", item(8000), item(1001))}};
+       FormatText("Reward: Diamonds*100,{0}*1, {1}*2", item(ItemExcelID::MEDAL), item(1001))}};
   for (const auto& [line, expected] : lines) EXPECT_EQ(line, expected);
 
   for (int shown = 0; shown < 2; ++shown) {

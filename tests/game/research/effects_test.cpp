@@ -105,7 +105,7 @@ TEST_F(Effects, TroopsMarchAndGatherAsShown) {
 }
 
 TEST_F(Effects, EachDrillAndTechnologyStrengthensItsTroopsAsTheirCardSays) {
-  game().Get<server::Bag>().items = {{8000, 40}};
+  game().Get<server::Bag>().items = {{ItemExcelID::MEDAL, 40}};
   EnterGame();
   const Troops all = {{0, 0, 1, 1, 9}, {0, 1, 2, 1, 9}, {0, 2, 3, 1, 9}, {1, 0, 4, 1, 9}};
   // Attack and defence of each, in the order of the skills.

@@ -1,6 +1,7 @@
 // The small window of one skill.
 #include "config/tips.h"
 #include "player/skills/skill_manager.h"
+#include "protocol/enums.h"
 #include "server/world/bag.h"
 #include "server/world/bonus.h"
 #include "server/world/player.h"
@@ -13,7 +14,7 @@ using SkillWindow = Playing;
 
 TEST_F(SkillWindow, DescribesTheNextLevelAndClosesAtAnyTime) {
   constexpr const char* kWindow = "CharInfo/CharSkillInfoWin";
-  server.game().Get<server::Bag>().items = {{8000, 16}};
+  server.game().Get<server::Bag>().items = {{ItemExcelID::MEDAL, 16}};
   EnterGame();
   Tap("char_icon");
   Tap("tech_tab");
@@ -37,7 +38,7 @@ TEST_F(SkillWindow, DescribesTheNextLevelAndClosesAtAnyTime) {
 
 TEST_F(SkillWindow, AtTheTopNothingMoreIsOffered) {
   server.game().Get<server::Player>().level = 60;
-  server.game().Get<server::Bag>().items = {{8000, 1000}};
+  server.game().Get<server::Bag>().items = {{ItemExcelID::MEDAL, 1000}};
   EnterGame();
   Tap("char_icon");
   Tap("tech_tab");
@@ -60,7 +61,7 @@ TEST_F(SkillWindow, TheServerTakesNothingForWhatItRefuses) {
   auto& player = server.game().Get<server::Player>();
   player.level = 5;
   player.owned.diamonds = 0;
-  server.game().Get<server::Bag>().items = {{8000, 9}};
+  server.game().Get<server::Bag>().items = {{ItemExcelID::MEDAL, 9}};
   EnterGame();
   SkillManager& skills = SkillManager::instance();
   skills.UpgradeSkill(1, false);
@@ -78,7 +79,7 @@ TEST_F(SkillWindow, TheServerTakesNothingForWhatItRefuses) {
   Settle();
   EXPECT_EQ(server::Facts(server.game()).skill_level(1), 1u);
   EXPECT_EQ(server::Facts(server.game()).skill_level(100), 0u);
-  EXPECT_EQ(server.game().Get<server::Bag>().items.at(8000), 4u);
+  EXPECT_EQ(server.game().Get<server::Bag>().items.at(ItemExcelID::MEDAL), 4u);
 }
 
 }  // namespace

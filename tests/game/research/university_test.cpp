@@ -205,7 +205,8 @@ TEST_F(University, RatesDependOnTheKindOfEffect) {
 
 TEST_F(University, TakesOddRepliesCalmly) {
   EnterGame();
-  const std::vector<ResearchTimeEvent> running{{7, 3, 1, 50, 60}};
+  const std::vector<ResearchTimeEvent> running{
+      {.nEventID1 = 7, .nExcelID2 = 3, .nLevel3 = 1, .nLeftTime4 = 50, .nTotalTime5 = 60}};
   const std::vector<ResearchWaitUnit> waiting{{8, 1, 1}};
   const STC_GAMECMD_GET_RESEARCH_TE_T both{0, 1, 1};
   Hear(GAMECMD_GET_RESEARCH_TE, both, running, waiting);
@@ -220,14 +221,21 @@ TEST_F(University, TakesOddRepliesCalmly) {
   Hear(GAMECMD_CANCEL_TE_RESEARCH, STC_GAMECMD_CANCEL_TE_RESEARCH_T{-1, 7});
   Hear(GAMECMD_CANCEL_RESEARCH_WAIT_QUEUE, STC_GAMECMD_CANCEL_RESEARCH_WAIT_QUEUE_T{-1, 8});
   // This one names no place in the queue.
-  Hear(GAMECMD_RESEARCH_TE, STC_GAMECMD_RESEARCH_TE_T{99, 2, 4, 11, 0, 30, 1, 1});
+  Hear(GAMECMD_RESEARCH_TE, STC_GAMECMD_RESEARCH_TE_T{.nEventID1 = 99,
+                                                      .nExcelID2 = 2,
+                                                      .nLevel3 = 4,
+                                                      .nNewEventID4 = 11,
+                                                      .nNewTime6 = 30,
+                                                      .nNewExcelID7 = 1,
+                                                      .nNewLevel8 = 1});
   EXPECT_EQ(research().GetTopTech(2).nLevel2, 4u);
   EXPECT_THAT(research().ResearchingTechMap, ElementsAre(Key(7)));
   EXPECT_THAT(research().ResearchWaitTechMap, ElementsAre(Key(8)));
 
   Hear(GAMECMD_RESEARCH,
        STC_GAMECMD_RESEARCH_T{.nQueueID3 = 9, .nExcelID4 = 4, .nGold10 = 4'000'000'000});
-  Hear(GAMECMD_DIRECT_RESEARCH, STC_GAMECMD_DIRECT_RESEARCH_T{0, 5, 1, 4'000'000'000});
+  Hear(GAMECMD_DIRECT_RESEARCH,
+       STC_GAMECMD_DIRECT_RESEARCH_T{.nExcelID2 = 5, .nLevel3 = 1, .nDiamond4 = 4'000'000'000});
   EXPECT_EQ(player_online_info.Gold, 0u);
   EXPECT_EQ(player_online_info.Diamond, 0u);
 }

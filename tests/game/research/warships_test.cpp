@@ -28,7 +28,8 @@ constexpr const char* kWarships = "Destroyer/DestroyerWin";
 class Warships : public Playing {
  protected:
   void EnterWith(uint32_t medals, uint32_t blueprints) {
-    server.game().Get<server::Bag>().items = {{8000, medals}, {50000, blueprints}};
+    server.game().Get<server::Bag>().items = {{ItemExcelID::MEDAL, medals},
+                                              {ItemExcelID::BLUE_PRINT, blueprints}};
     EnterGame();
   }
   void OpenList() {
@@ -36,7 +37,7 @@ class Warships : public Playing {
     Tap("warships_dock");
   }
   static DestroyerManager& fleet() { return DestroyerManager::instance(); }
-  static uint32_t Medals() { return ItemsManager::instance().GetItem(8000).nNum2; }
+  static uint32_t Medals() { return ItemsManager::instance().GetItem(ItemExcelID::MEDAL).nNum2; }
 };
 
 TEST_F(Warships, ARaisedShipJoinsTheFight) {
@@ -139,7 +140,8 @@ TEST_F(Warships, NoDiamondsAreAskedForWhatTheyCannotBuy) {
 
 TEST_F(Warships, AnItemAndThenDiamondsSpeedItUp) {
   server.game().Get<server::Warships>().levels = {{1, 1}};
-  server.game().Get<server::Bag>().items = {{8000, 900}, {50000, 900}, {1001, 1}};
+  server.game().Get<server::Bag>().items = {
+      {ItemExcelID::MEDAL, 900}, {ItemExcelID::BLUE_PRINT, 900}, {1001, 1}};
   EnterGame();
   OpenList();
   Tap("item00", kWarships);

@@ -124,7 +124,7 @@ TEST_F(Login, AsksAgainAfterALostConnection) {
 TEST_F(Login, ShowsNoWorkThatEndedWhileTheConnectionWasLost) {
   server::Player& player = server.game().Get<server::Player>();
   player.owned = {1'000'000, 1'000'000, 1'000'000, 1'000'000, 1000};
-  server.game().Get<server::Bag>().items = {{8000, 100}, {53001, 10}};
+  server.game().Get<server::Bag>().items = {{ItemExcelID::MEDAL, 100}, {53001, 10}};
   EnterGame();
   BuildingManager& city = BuildingManager::instance();
   const BuildingStateInfo& mint = city.Mint_Map.begin()->second->state;

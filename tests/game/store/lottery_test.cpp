@@ -1,4 +1,5 @@
 #include "game/store/shopper.h"
+#include "protocol/enums.h"
 #include "shell/format/icons.h"
 #include "store/draw_manager.h"
 
@@ -12,7 +13,7 @@ class Lottery : public Shopper {
   static constexpr const char* kWindow = "Draw/DrawInfoWin";
 
   void OpenWith(uint32_t points, uint32_t diamonds) {
-    server.game().Get<server::Bag>().items[8005] = points;
+    server.game().Get<server::Bag>().items[ItemExcelID::DRAW_POINT] = points;
     served().owned.diamonds = diamonds;
     EnterGame();
     sent.clear();
@@ -94,7 +95,7 @@ TEST_F(Lottery, BooksEveryKindOfPrizeWithoutTheWindow) {
   for (int draw = 0; draw < 200; ++draw) DrawManager::instance().ReqDraw(1 + draw % 2);
   Settle();
   EXPECT_EQ(me().Diamond, 0u);
-  EXPECT_EQ(Owned(8005), 0u);
+  EXPECT_EQ(Owned(ItemExcelID::DRAW_POINT), 0u);
   EXPECT_GT(ItemsManager::instance().EquipMap.size(), pieces);
   for (const auto& [id, item] : ItemsManager::instance().ItemMap)
     EXPECT_EQ(PelmCmn::GetItemInfo(id).ExcelID, id);
@@ -122,13 +123,13 @@ TEST_F(Lottery, BelievesOnlyCompleteReplies) {
   EXPECT_THROW(
       Hear(GAMECMD_DRAW_LOTTERY, Draw{0, 1, 1, 8005, 0, 7, 0, 2}, std::vector<ItemUnit>{{8005, 4}}),
       std::runtime_error);
-  EXPECT_EQ(Owned(8005), 30u);
+  EXPECT_EQ(Owned(ItemExcelID::DRAW_POINT), 30u);
   Hear(GAMECMD_DRAW_LOTTERY, Draw{0, 1, 1, 8005, 0, 7, 2, 1}, std::vector<ItemUnit>{{8005, 4}});
   EXPECT_EQ(TextOf("point_label"), "27");
   EXPECT_EQ(me().Diamond, 100u);
   // A draw paid with diamonds: no rows are read.
   Hear(GAMECMD_DRAW_LOTTERY, Draw{0, 1, 0, 8005, 0, 7, 1, 99});
-  EXPECT_EQ(Owned(8005), 27u);
+  EXPECT_EQ(Owned(ItemExcelID::DRAW_POINT), 27u);
   EXPECT_EQ(me().Diamond, 93u);
 }
 

@@ -60,7 +60,7 @@ TEST_F(FirstPurchase, RaisesTheVipLevelAndBringsItsBonuses) {
   EXPECT_EQ(Warning(), "Thank you! You received 105 diamonds and 10 VIP points.");
   EXPECT_EQ(me().Vip, 1u);
   EXPECT_EQ(me().Diamond - before, 105u + 100 + 20);  // for the first purchase, for the step of 100
-  EXPECT_EQ(Owned(8000), 20u + 10);
+  EXPECT_EQ(Owned(ItemExcelID::MEDAL), 20u + 10);
   EXPECT_EQ(TextOf("diamond_label", kStore), std::to_string(me().Diamond));
   EXPECT_FALSE(engine::Find("Event/FirstBuyWin"));
   EXPECT_EQ(OnDisk(), "");
@@ -198,19 +198,29 @@ TEST_F(Purchase, StaysOwnedUntilThePushSaysZeroOrMinusTen) {
   const uint32_t diamonds = me().Diamond, points = me().VipPoint;
   SellUnreported("com.Quillhaven.diamonds.100");
   RechargeManager::AwaitCredit();
-  Hear(GAMECMD_RECHARGE_DIAMOND, STC_GAMECMD_RECHARGE_DIAMOND_T{-1, 100, 10, 7, 5});
+  Hear(GAMECMD_RECHARGE_DIAMOND, STC_GAMECMD_RECHARGE_DIAMOND_T{.nRst1 = -1,
+                                                                .nAddedDiamond2 = 100,
+                                                                .nGiftDiamond3 = 10,
+                                                                .nVip4 = 7,
+                                                                .nAddedVipPoint5 = 5});
   EXPECT_NE(OnDisk(), "");
   hands::Pass(49);
   EXPECT_TRUE(LoadingManager::instance().shown());
   hands::Pass(2);
   EXPECT_EQ(Warning(), Tip(238));
 
-  Hear(GAMECMD_RECHARGE_DIAMOND, STC_GAMECMD_RECHARGE_DIAMOND_T{-10, 100, 10, 7, 5});
+  Hear(GAMECMD_RECHARGE_DIAMOND, STC_GAMECMD_RECHARGE_DIAMOND_T{.nRst1 = -10,
+                                                                .nAddedDiamond2 = 100,
+                                                                .nGiftDiamond3 = 10,
+                                                                .nVip4 = 7,
+                                                                .nAddedVipPoint5 = 5});
   EXPECT_EQ(OnDisk(), "");
   EXPECT_EQ(me().TotalDiamond, 0u);
 
   SellUnreported("com.Quillhaven.diamonds.100");
-  Hear(GAMECMD_RECHARGE_DIAMOND, STC_GAMECMD_RECHARGE_DIAMOND_T{0, 100, 10, 7, 5});
+  Hear(GAMECMD_RECHARGE_DIAMOND,
+       STC_GAMECMD_RECHARGE_DIAMOND_T{
+           .nAddedDiamond2 = 100, .nGiftDiamond3 = 10, .nVip4 = 7, .nAddedVipPoint5 = 5});
   EXPECT_THAT((std::array{me().TotalDiamond, me().Vip, me().VipPoint, me().Diamond}),
               ElementsAre(110, 7, points + 5, diamonds));
 }

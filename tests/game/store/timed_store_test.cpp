@@ -140,7 +140,18 @@ TEST_F(TimedStore, AnnouncesNewGoodsWhileTheGameStaysOpen) {
 
 TEST_F(TimedStore, CountsOnlyTheGoodsAndTheirOrderAsNews) {
   engine::settings::SetText("LIMITSHOP", "1001*104*");
-  const TimedStoreUnit item{1, 1001, 5, 20, 0, 0, 60, 7, 0}, piece{2, 104, 1, 1, 0, 0, 60, 9, 0};
+  const TimedStoreUnit item{.nType1 = 1,
+                            .nExcelID2 = 1001,
+                            .nLeftNum3 = 5,
+                            .nMaxNum4 = 20,
+                            .nLeftTime7 = 60,
+                            .Price8 = 7},
+      piece{.nType1 = 2,
+            .nExcelID2 = 104,
+            .nLeftNum3 = 1,
+            .nMaxNum4 = 1,
+            .nLeftTime7 = 60,
+            .Price8 = 9};
   for (const auto& [offers, icon] :
        std::vector<std::pair<std::vector<TimedStoreUnit>, std::string>>{
            {{item, piece}, ""},

@@ -27,7 +27,20 @@ struct MarketReplies : AtMarket {
 TEST_F(MarketReplies, LegsMakeOneTradeInEitherOrder) {
   Visit("caravan_tab");
   const MarketResourceTrade own = Leg(7, player().AccountID, 1000);
-  const MarketResourceTrade other{71, 7, 42, 2, 5, kGold, 777, 30, 60, 3, 1, kIron, 1000, 2};
+  const MarketResourceTrade other{.nEventID1 = 71,
+                                  .nTransactionID2 = 7,
+                                  .nAccountID3 = 42,
+                                  .nMarchType4 = 2,
+                                  .nToolNum5 = 5,
+                                  .nResType6 = kGold,
+                                  .nResNum7 = 777,
+                                  .nLeftTime8 = 30,
+                                  .nTotalTime9 = 60,
+                                  .nHeadID10 = 3,
+                                  .nObjHeadID11 = 1,
+                                  .nObjResType12 = kIron,
+                                  .nObjResNum13 = 1000,
+                                  .nObjToolNum14 = 2};
   for (const auto& legs : {std::vector{own, other}, std::vector{other, own}}) {
     HearLegs(legs);
     ASSERT_EQ(market().resource_trading_map.size(), 1);

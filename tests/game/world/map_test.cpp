@@ -202,11 +202,11 @@ TEST_F(OnMap, SlotsShowShieldsFiresAndOwnTroopsAndNothingOfATileBefore) {
 }
 
 TEST_F(OnMap, AShieldStandsOverTheOwnCityFromItsUseToItsEnd) {
-  server.game().Get<server::Bag>().items[1101] = 1;
+  server.game().Get<server::Bag>().items[ItemExcelID::PROTECT_8_HOURS] = 1;
   OpenMap();
   Skip(3 * 24 * 3600);  // until the newcomer's shield has ended
   EXPECT_EQ(Seen(203, 187), "cityCard/0 name_bg Marshal Ada");
-  ItemsManager::instance().UseStatusItem(1101, 1, false);
+  ItemsManager::instance().UseStatusItem(ItemExcelID::PROTECT_8_HOURS, 1, false);
   Settle();
   EXPECT_EQ(Seen(203, 187), "cityCard/0 cityProtect name_bg Marshal Ada");
   Skip(8 * 3600);

@@ -104,7 +104,8 @@ TEST_F(OnMap, ACityOffersWhatFitsItsRuler) {
 
 TEST_F(OnMap, ARenamedRulersCityBearsTheNewNameAndGuildMatesStayGuildMates) {
   server::SetGuild(server.game(), server::kPlayerId, server::kIronDawn, guild_position_chief);
-  server.game().Get<server::Bag>().items = {{7000, 1}, {7001, 1}};
+  server.game().Get<server::Bag>().items = {{ItemExcelID::MODIFY_CHAR_NAME, 1},
+                                            {ItemExcelID::MODIFY_GUILD_NAME, 1}};
   OpenMap();
   ItemsManager::instance().UseModifyNameItem(1, "Kate");
   Settle();
@@ -206,7 +207,7 @@ TEST_F(OnMap, ASiteYieldsWithBoostsAMineWithoutAndOwnTroopsAreLeftAlone) {
 }
 
 TEST_F(OnMap, TheCityMovesForAnItemOrItsPriceAndStaysThere) {
-  server.game().Get<server::Bag>().items[6000] = 1;
+  server.game().Get<server::Bag>().items[ItemExcelID::LOCATE_MOVE_CITY] = 1;
   server.game().Get<server::Player>().owned.diamonds = 150;
   OpenMap();
   TapTile(203, 188);
@@ -232,20 +233,20 @@ TEST_F(OnMap, TheCityMovesForAnItemOrItsPriceAndStaysThere) {
 }
 
 TEST_F(OnMap, TheMoveWindowLeavesTheMapInReachButNotTheBag) {
-  server.game().Get<server::Bag>().items[6000] = 1;
+  server.game().Get<server::Bag>().items[ItemExcelID::LOCATE_MOVE_CITY] = 1;
   OpenMap();
   TapTile(203, 188);
   const auto& frame = *engine::Find(kMoveWin)->Get<engine::WindowFrame>();
   EXPECT_FALSE(frame.dims);
-  ItemsManager::instance().UseItem(PelmCmn::GetItemInfo(6000), false);
+  ItemsManager::instance().UseItem(PelmCmn::GetItemInfo(ItemExcelID::LOCATE_MOVE_CITY), false);
   EXPECT_TRUE(frame.dims);
   EXPECT_EQ(hands::The("yPosCol").Get<TextField>()->text(), "188");
 }
 
 TEST_F(OnMap, FromTheBagThePlaceIsTypedAndTheServerJudgesIt) {
-  server.game().Get<server::Bag>().items = {{6000, 1}, {4001, 1}};
+  server.game().Get<server::Bag>().items = {{ItemExcelID::LOCATE_MOVE_CITY, 1}, {4001, 1}};
   EnterGame();
-  ItemsManager::instance().UseItem(PelmCmn::GetItemInfo(6000), false);
+  ItemsManager::instance().UseItem(PelmCmn::GetItemInfo(ItemExcelID::LOCATE_MOVE_CITY), false);
   Settle();
   Tap("use_btn", kMoveWin);
   Tap("Button1");
@@ -258,7 +259,7 @@ TEST_F(OnMap, FromTheBagThePlaceIsTypedAndTheServerJudgesIt) {
     EXPECT_EQ(TextOf("pop_text"), "Your city cannot be placed here.");
     Tap("Button");
   }
-  EXPECT_EQ(ItemsManager::instance().GetItem(6000).nNum2, 1u);
+  EXPECT_EQ(ItemsManager::instance().GetItem(ItemExcelID::LOCATE_MOVE_CITY).nNum2, 1u);
 
   server::Hold(server.game(), {203, 187},
                {server::FindRuler(server.game(), "Tomas Reef").id, {}, server.game().Now()});
