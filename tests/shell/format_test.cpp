@@ -94,15 +94,17 @@ TEST_F(FormatTest, TheFirstFaultInAnInputIsReported) {
   const std::string umlaut = "\xc3\xa4";
 
   EXPECT_EQ(told(CheckMailFormat("@")), "");
-  EXPECT_EQ(told(CheckMailFormat("name.example")), tip(14));
+  EXPECT_EQ(told(CheckMailFormat("name.example")), tip(MB_TEXT::MAIL_ADDRESS_WRONG));
   EXPECT_EQ(told(CheckMailFormat("@" + std::string(31, 'a'))), "");
-  EXPECT_EQ(told(CheckMailFormat("@" + std::string(30, 'a') + umlaut)), tip(19));
+  EXPECT_EQ(told(CheckMailFormat("@" + std::string(30, 'a') + umlaut)),
+            tip(MB_TEXT::MAIL_ACCOUNT_TOO_LONG));
 
-  EXPECT_EQ(told(CheckPassFormat("abc")), tip(16));
-  EXPECT_EQ(told(CheckPassFormat("ab!c")), tip(16));
-  EXPECT_EQ(told(CheckPassFormat("abcde" + umlaut)), tip(15));
-  EXPECT_EQ(told(CheckPassFormat(std::string(21, 'a'))), tip(17));
-  EXPECT_EQ(told(CheckPassFormat(std::string(24, 'a') + "!")), tip(15));
+  EXPECT_EQ(told(CheckPassFormat("abc")), tip(MB_TEXT::PASS_TOO_SHORT));
+  EXPECT_EQ(told(CheckPassFormat("ab!c")), tip(MB_TEXT::PASS_TOO_SHORT));
+  EXPECT_EQ(told(CheckPassFormat("abcde" + umlaut)), tip(MB_TEXT::PASS_ISONLY_NUM_LETTER));
+  EXPECT_EQ(told(CheckPassFormat(std::string(21, 'a'))), tip(MB_TEXT::PASS_TOO_LONG));
+  EXPECT_EQ(told(CheckPassFormat(std::string(24, 'a') + "!")),
+            tip(MB_TEXT::PASS_ISONLY_NUM_LETTER));
   EXPECT_EQ(told(CheckPassFormat(std::string(20, 'a'))), "");
   EXPECT_EQ(told(CheckPassFormat("abc123")), "");
 }

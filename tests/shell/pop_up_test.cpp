@@ -129,7 +129,7 @@ TEST_F(PopUpTest, OnlyListedCodesWarn) {
   ShowTip(-3, {{-20, 1}, {-10, 2}});
   EXPECT_FALSE(Open("PopWindow/PopWarnWin"));
   ShowTip(-10, {{-20, 1}, {-10, 2}});
-  EXPECT_EQ(TextOf("pop_text"), PelmCmn::GetWarnErrTipFromMB(2));
+  EXPECT_EQ(TextOf("pop_text"), PelmCmn::GetWarnErrTipFromMB(MB_TEXT::NET_REQ_TIMEOUT));
 }
 
 TEST_F(PopUpTest, NothingIsShownBeforeAQuestionIsAsked) {

@@ -238,7 +238,7 @@ TEST_F(InArena, StrongestSaysThatThereAreNoTroops) {
   EnterArena();
   Tap("deploy_btn");
   Tap("max_force_obj", kArena);
-  EXPECT_EQ(Told(), Tip(270));
+  EXPECT_EQ(Told(), Tip(MB_TEXT::NOT_ENOUGH_SOLDIER_DEPLOY));
 }
 
 TEST_F(InArena, AWeakDefenceLosesItsPlaceWhileThePlayerIsAway) {

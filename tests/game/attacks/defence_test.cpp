@@ -248,7 +248,7 @@ TEST_F(Defending, RescuersFreeTheCity) {
   AwaitRescuers(Horde());
   Tap("defense_warn_icon");
   Skip(120);
-  EXPECT_EQ(Said(), PelmCmn::FormatTip(247));
+  EXPECT_EQ(Said(), PelmCmn::FormatTip(MB_TEXT::MARCH_LOSE_RETURN_CITY));
   EXPECT_THAT(marches().SiegeMap, IsEmpty());
   EXPECT_THAT(marches().DefList, IsEmpty());
 }

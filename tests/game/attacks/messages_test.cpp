@@ -20,31 +20,52 @@ class WarMessages : public AtWar {
 };
 
 TEST_F(WarMessages, SaysWhyAMarchIsRefused) {
+  using namespace MB_TEXT;
   constexpr bool kReloads = true;
   struct Case {
     uint32_t number;
     int32_t code, tip;  // tip 0: only "No troops were sent."
     bool reloads = false;
   };
-  const Case cases[] = {{12200, -1, 0, kReloads},  {12200, -2, 303},
-                        {12200, -4, 99},           {12200, -5, 232, kReloads},
-                        {12200, -6, 287},          {12200, -7, 0, kReloads},
-                        {12200, -8, 422},          {12200, -9, 423},
-                        {12200, -98, 442},         {12200, -99, 426},
-                        {12200, -100, 459},        {12200, -101, 459},
-                        {12300, -4, 99},           {12300, -2, 0},
-                        {12300, -98, 483},         {12300, -99, 426},
-                        {12900, -4, 99},           {12900, -98, 0, kReloads},
-                        {12900, -99, 426},         {13000, -4, 99},
-                        {13000, -5, 0, kReloads},  {13000, -98, 483},
-                        {13000, -99, 426},         {13350, -4, 0, kReloads},
-                        {13350, -5, 99},           {13350, -98, 482},
-                        {13350, -99, 0, kReloads}, {13400, -4, 99},
-                        {13400, -99, 0, kReloads}, {13450, -4, 99},
-                        {13450, -5, 0, kReloads},  {13100, -4, 99},
-                        {13100, -8, 0, kReloads},  {13100, -20, 382},
-                        {13100, -21, 383},         {13100, -99, 426},
-                        {13300, -200, 0}};
+  const Case cases[] = {
+      {GAMECMD_START_COMBAT_PVP, -1, 0, kReloads},
+      {GAMECMD_START_COMBAT_PVP, -2, TARGET_NOT_EXIST},
+      {GAMECMD_START_COMBAT_PVP, -4, MARCH_QUEUE_FULL},
+      {GAMECMD_START_COMBAT_PVP, -5, CAN_NOT_ATTACK_PROTECT, kReloads},
+      {GAMECMD_START_COMBAT_PVP, -6, CAN_NOT_ATTACK_ALLIANCE},
+      {GAMECMD_START_COMBAT_PVP, -7, 0, kReloads},
+      {GAMECMD_START_COMBAT_PVP, -8, CITY_BESIEGED_BY_YOU},
+      {GAMECMD_START_COMBAT_PVP, -9, CITY_BESIEGED_BY_ALLIANCE},
+      {GAMECMD_START_COMBAT_PVP, -98, NOT_ATTACK_BESIEGER},
+      {GAMECMD_START_COMBAT_PVP, -99, NOT_MARCH_UNDER_SIEGE},
+      {GAMECMD_START_COMBAT_PVP, -100, YOU_CANNOT_ATTACK_ALTS},
+      {GAMECMD_START_COMBAT_PVP, -101, YOU_CANNOT_ATTACK_ALTS},
+      {GAMECMD_START_COMBAT_WORLDRES, -4, MARCH_QUEUE_FULL},
+      {GAMECMD_START_COMBAT_WORLDRES, -2, 0},
+      {GAMECMD_START_COMBAT_WORLDRES, -98, CANNOT_ATK_STATION_NODE},
+      {GAMECMD_START_COMBAT_WORLDRES, -99, NOT_MARCH_UNDER_SIEGE},
+      {GAMECMD_START_COMBAT_CUP_WAR, -4, MARCH_QUEUE_FULL},
+      {GAMECMD_START_COMBAT_CUP_WAR, -98, 0, kReloads},
+      {GAMECMD_START_COMBAT_CUP_WAR, -99, NOT_MARCH_UNDER_SIEGE},
+      {GAMECMD_START_COMBAT_DIAMOND_ORE, -4, MARCH_QUEUE_FULL},
+      {GAMECMD_START_COMBAT_DIAMOND_ORE, -5, 0, kReloads},
+      {GAMECMD_START_COMBAT_DIAMOND_ORE, -98, CANNOT_ATK_STATION_NODE},
+      {GAMECMD_START_COMBAT_DIAMOND_ORE, -99, NOT_MARCH_UNDER_SIEGE},
+      {GAMECMD_START_COMBAT_RESCUE, -4, 0, kReloads},
+      {GAMECMD_START_COMBAT_RESCUE, -5, MARCH_QUEUE_FULL},
+      {GAMECMD_START_COMBAT_RESCUE, -98, CANNOT_RESCUE_BESIEGED},
+      {GAMECMD_START_COMBAT_RESCUE, -99, 0, kReloads},
+      {GAMECMD_START_COMBAT_WORLD_BOSS, -4, MARCH_QUEUE_FULL},
+      {GAMECMD_START_COMBAT_WORLD_BOSS, -99, 0, kReloads},
+      {GAMECMD_START_COMBAT_CALL_BOSS, -4, MARCH_QUEUE_FULL},
+      {GAMECMD_START_COMBAT_CALL_BOSS, -5, 0, kReloads},
+      {GAMECMD_START_COMBAT_ASSIST_DEFENDER, -4, MARCH_QUEUE_FULL},
+      {GAMECMD_START_COMBAT_ASSIST_DEFENDER, -8, 0, kReloads},
+      {GAMECMD_START_COMBAT_ASSIST_DEFENDER, -20, ASSIST_LIMIT_WITHIN_TIME},
+      {GAMECMD_START_COMBAT_ASSIST_DEFENDER, -21, ASSISTED_LIMIT_WITHIN_TIME},
+      {GAMECMD_START_COMBAT_ASSIST_DEFENDER, -99, NOT_MARCH_UNDER_SIEGE},
+      {GAMECMD_START_COMBAT_COUNTER, -200, 0},
+  };
   OpenMap();
   for (const auto& [number, code, tip, reloads] : cases) {
     SCOPED_TRACE(FormatText("{0} {1}", number, code));
@@ -62,19 +83,36 @@ TEST_F(WarMessages, SaysWhyAMarchIsRefused) {
 
 TEST_F(WarMessages, LeadsFromALackOfEnergyToItsItems) {
   EnterGame();
-  for (const uint32_t number : {12200, 12300, 12900, 13000, 13100, 13350, 13400, 13450}) {
+  for (const uint32_t number : std::initializer_list<uint32_t>{
+           GAMECMD_START_COMBAT_PVP, GAMECMD_START_COMBAT_WORLDRES, GAMECMD_START_COMBAT_CUP_WAR,
+           GAMECMD_START_COMBAT_DIAMOND_ORE, GAMECMD_START_COMBAT_ASSIST_DEFENDER,
+           GAMECMD_START_COMBAT_RESCUE, GAMECMD_START_COMBAT_WORLD_BOSS,
+           GAMECMD_START_COMBAT_CALL_BOSS}) {
     marches().now_march_soldier = {{0, 0, 1, 3, 5}};
     LoadingManager::instance().ShowLoading();
     Hear(Wire(number).U32({-200, 0}));
     Settle();
-    EXPECT_EQ(TextOf("Text1"), PelmCmn::FormatTip(473)) << number;
-    Tap(number == 13450 ? "Button1" : "Button2");
+    EXPECT_EQ(TextOf("Text1"), PelmCmn::FormatTip(MB_TEXT::NOT_ENOUGH_ENERGY)) << number;
+    Tap(number == GAMECMD_START_COMBAT_CALL_BOSS ? "Button1" : "Button2");
   }
   EXPECT_TRUE(engine::Find(UseItemWin::kPath));
   EXPECT_EQ(AtHome(), 3000u);
 }
 
 TEST_F(WarMessages, EachPushHasItsOwnNoticeAndRequests) {
+  using namespace MB_TEXT;
+  constexpr int64_t kThird = 78;
+  constexpr COMBAT_RST kNoFight = combat_result_none, kWon = combat_result_win,
+                       kLost = combat_result_lose;
+  // The requests: for lists and the wall, and to upload the army's shadow.
+  constexpr uint32_t kMarches = GAMECMD_GET_ATTACK_MARCH_STATUS,
+                     kIncoming = GAMECMD_GET_DEFEND_MARCH_STATUS,
+                     kGathering = GAMECMD_GET_COLLECT_MARCH_STATUS,
+                     kSentHelp = GAMECMD_GET_SENT_ASSIST_DEFENDER,
+                     kReceivedHelp = GAMECMD_GET_RECEIVED_ASSIST_DEFENDER,
+                     kSieges = GAMECMD_CITY_OCCUPY_GET_SELF_OCCUPY,
+                     kBesieger = GAMECMD_CITY_OCCUPY_GET_OCCUPIED_STATUS, kWall = GAMECMD_GET_WALL,
+                     kShadow = GAMECMD_UPLOAD_SHADOW;
   const auto city = [](int result, int64_t attacker, int64_t defender, int64_t owner, int type) {
     return Wire(GAMECMD_COMBAT_RESULT_PVP)
         .U32({5, 0, result, 60, attacker, 0, defender, 0, owner, 0, type});
@@ -89,58 +127,105 @@ TEST_F(WarMessages, EachPushHasItsOwnNoticeAndRequests) {
     std::vector<uint32_t> asks;
   };
   const std::vector<Case> cases{
-      {city(1, kMe, kOther, kOther, 1), 440, {12001, 12002, 19001}},
-      {city(1, kMe, kOther, kMe, 8), 441, {34502, 12001, 12002, 19001}},
-      {city(0, kMe, kOther, kOther, 6), 393, {12001, 12002, 19001}},
-      {city(3, kMe, kOther, kOther, 6), 247, {12001, 12002, 19001}},
-      {city(1, kOther, kMe, kMe, 1), 0, {2006, 12001, 12002, 19001}},
-      {city(2, kOther, kMe, kMe, 6), 0, {2006, 12001, 12002, 19001}},
-      {city(1, kOther, kMe, kMe, 6), 0, {34501, 2006, 12001, 12002, 19001}},
-      {city(1, kOther, 78, kMe, 5), 0, {34501, 2006, 12001, 12002, 19001}},
-      {city(1, kOther, 78, kMe, 7), 0, {13109, 2006, 12001, 12002, 19001}},
-      {city(1, kOther, kMe, 78, 4), 0, {13107, 12001, 12002, 19001}},
-      {city(1, kOther, kMe, 78, 8), 0, {34502, 12001, 12002, 19001}},
-      {city(2, kOther, kMe, 78, 8), 0, {12001, 12002, 19001}},
-      {Wire(GAMECMD_MARCH_BACK_PVP).U32({5, 0, kMe, 0}), 245, {}},
+      {city(kWon, kMe, kOther, kOther, combat_type_pvp),
+       WON_BATTLE_RETURN,
+       {kMarches, kIncoming, kShadow}},
+      {city(kWon, kMe, kOther, kMe, combat_type_occupy_occupier),
+       BESIEGED_OK_LOOT,
+       {kSieges, kMarches, kIncoming, kShadow}},
+      {city(kNoFight, kMe, kOther, kOther, combat_type_occupy),
+       TROOPS_BACK_CITY,
+       {kMarches, kIncoming, kShadow}},
+      {city(3, kMe, kOther, kOther, combat_type_occupy),
+       MARCH_LOSE_RETURN_CITY,
+       {kMarches, kIncoming, kShadow}},
+      {city(kWon, kOther, kMe, kMe, combat_type_pvp), 0, {kWall, kMarches, kIncoming, kShadow}},
+      {city(kLost, kOther, kMe, kMe, combat_type_occupy), 0, {kWall, kMarches, kIncoming, kShadow}},
+      {city(kWon, kOther, kMe, kMe, combat_type_occupy),
+       0,
+       {kBesieger, kWall, kMarches, kIncoming, kShadow}},
+      {city(kWon, kOther, kThird, kMe, combat_type_pvp_occupier),
+       0,
+       {kBesieger, kWall, kMarches, kIncoming, kShadow}},
+      {city(kWon, kOther, kThird, kMe, combat_type_occupy_assist_defender),
+       0,
+       {kReceivedHelp, kWall, kMarches, kIncoming, kShadow}},
+      {city(kWon, kOther, kMe, kThird, combat_type_pvp_assist_defender),
+       0,
+       {kSentHelp, kMarches, kIncoming, kShadow}},
+      {city(kWon, kOther, kMe, kThird, combat_type_occupy_occupier),
+       0,
+       {kSieges, kMarches, kIncoming, kShadow}},
+      {city(kLost, kOther, kMe, kThird, combat_type_occupy_occupier),
+       0,
+       {kMarches, kIncoming, kShadow}},
+      {Wire(GAMECMD_MARCH_BACK_PVP).U32({5, 0, kMe, 0}), MARCH_RETURN_CITY, {}},
       {Wire(GAMECMD_MARCH_BACK_PVP).U32({5, 0, kOther, 0}), 0, {}},
-      {site(12302, 1, kMe), 246, {12003, 12002, 19001}},
-      {site(12302, 1, kOther), 0, {12003, 12002, 19001}},
-      {site(12302, 0, kMe), 393, {12001, 12002, 19001}},
-      {site(13002, 1, kMe), 368, {12003, 12002, 19001}},
-      {site(13002, 2, kMe), 247, {12001, 12002, 19001}},
-      {site(13002, 2, kOther), 0, {12001, 12002, 19001}},
-      {Wire(GAMECMD_COMBAT_RESULT_CUP_WAR).U32({5, 0, 1, 60}), 440, {12001, 19001}},
-      {Wire(GAMECMD_COMBAT_RESULT_WORLD_BOSS).U32({5, 0, 0, 60}), 393, {12001, 19001}},
-      {Wire(GAMECMD_COMBAT_RESULT_CALL_BOSS).U32({5, 0, 2, 60}), 247, {12001, 19001}},
-      {event(12301), 245, {}},
-      {event(12901), 245, {}},
-      {event(13001), 245, {}},
-      {event(13101), 245, {}},
-      {event(13351), 245, {}},
-      {event(13401), 245, {}},
-      {event(13451), 245, {}},
-      {event(34503), 244, {12001, 12002}},
-      {Wire(GAMECMD_CITY_OCCUPY_RECALL_ARMY).U32({0, 5, 0}), 244, {12001, 12002}},
+      {site(GAMECMD_COMBAT_RESULT_WORLDRES, kWon, kMe),
+       MARCH_BEGIN_COLLECT,
+       {kGathering, kIncoming, kShadow}},
+      {site(GAMECMD_COMBAT_RESULT_WORLDRES, kWon, kOther), 0, {kGathering, kIncoming, kShadow}},
+      {site(GAMECMD_COMBAT_RESULT_WORLDRES, kNoFight, kMe),
+       TROOPS_BACK_CITY,
+       {kMarches, kIncoming, kShadow}},
+      {site(GAMECMD_COMBAT_RESULT_DIAMOND_ORE, kWon, kMe),
+       START_COLLECT_CRYSTAL,
+       {kGathering, kIncoming, kShadow}},
+      {site(GAMECMD_COMBAT_RESULT_DIAMOND_ORE, kLost, kMe),
+       MARCH_LOSE_RETURN_CITY,
+       {kMarches, kIncoming, kShadow}},
+      {site(GAMECMD_COMBAT_RESULT_DIAMOND_ORE, kLost, kOther), 0, {kMarches, kIncoming, kShadow}},
+      {Wire(GAMECMD_COMBAT_RESULT_CUP_WAR).U32({5, 0, kWon, 60}),
+       WON_BATTLE_RETURN,
+       {kMarches, kShadow}},
+      {Wire(GAMECMD_COMBAT_RESULT_WORLD_BOSS).U32({5, 0, kNoFight, 60}),
+       TROOPS_BACK_CITY,
+       {kMarches, kShadow}},
+      {Wire(GAMECMD_COMBAT_RESULT_CALL_BOSS).U32({5, 0, kLost, 60}),
+       MARCH_LOSE_RETURN_CITY,
+       {kMarches, kShadow}},
+      {event(GAMECMD_MARCH_BACK_WORLDRES), MARCH_RETURN_CITY, {}},
+      {event(GAMECMD_MARCH_BACK_CUP_WAR), MARCH_RETURN_CITY, {}},
+      {event(GAMECMD_MARCH_BACK_DIAMOND_ORE), MARCH_RETURN_CITY, {}},
+      {event(GAMECMD_MARCH_BACK_ASSIST_DEFENDER), MARCH_RETURN_CITY, {}},
+      {event(GAMECMD_MARCH_BACK_RESCUE), MARCH_RETURN_CITY, {}},
+      {event(GAMECMD_MARCH_BACK_WORLD_BOSS), MARCH_RETURN_CITY, {}},
+      {event(GAMECMD_MARCH_BACK_CALL_BOSS), MARCH_RETURN_CITY, {}},
+      {event(GAMECMD_CITY_OCCUPY_ARMY_AUTO_RECALL), MARCH_BEGIN_RETURN, {kMarches, kIncoming}},
+      {Wire(GAMECMD_CITY_OCCUPY_RECALL_ARMY).U32({0, 5, 0}),
+       MARCH_BEGIN_RETURN,
+       {kMarches, kIncoming}},
       {Wire(GAMECMD_CITY_OCCUPY_RECALL_ARMY).U32({-1, 5, 0}), 0, {}},
-      {Wire(GAMECMD_CITY_OCCUPY_RECALL_ARMY_NOTIFY), 0, {34501}},
-      {Wire(GAMECMD_COMBAT_RESULT_COUNTER).U32({1, 9, 0}), 0, {19001}},
-      {event(13302), 0, {12002, 19001}},
-      {Wire(GAMECMD_COMBAT_NOTIFY_COUNTER_ASSIST), 0, {13107, 19001}},
-      {Wire(GAMECMD_COMBAT_RESULT_RESCUE).U32({5, 0, 1, 0}), 440, {12001, 19001}},
-      {Wire(GAMECMD_COMBAT_RESULT_RESCUE).U32({5, 0, 2, 0}), 247, {12001, 19001}},
-      {Wire(GAMECMD_COMBAT_NOTIFY_RESCUE), 0, {13109}},
-      {event(13354), 0, {12002}},
-      {event(13355), 0, {34501, 13109}},
-      {event(13356), 247, {34502, 12002}},
-      {event(13102).U8({1}), 0, {12001}},
-      {event(13102).U8({2}), 0, {13107, 12002}},
-      {event(13103), 0, {13109}},
-      {Wire(GAMECMD_NOTIFY_ASSIST_DEFENDER), 0, {13109}},
-      {Wire(GAMECMD_RECALL_ARMY_ASSIST_DEFENDER).U32({0, 5, 0, 1}), 244, {12001, 12002}},
+      {Wire(GAMECMD_CITY_OCCUPY_RECALL_ARMY_NOTIFY), 0, {kBesieger}},
+      {Wire(GAMECMD_COMBAT_RESULT_COUNTER).U32({1, 9, 0}), 0, {kShadow}},
+      {event(GAMECMD_COMBAT_NOTIFY_COUNTER_OCCUPIER), 0, {kIncoming, kShadow}},
+      {Wire(GAMECMD_COMBAT_NOTIFY_COUNTER_ASSIST), 0, {kSentHelp, kShadow}},
+      {Wire(GAMECMD_COMBAT_RESULT_RESCUE).U32({5, 0, kWon, 0}),
+       WON_BATTLE_RETURN,
+       {kMarches, kShadow}},
+      {Wire(GAMECMD_COMBAT_RESULT_RESCUE).U32({5, 0, kLost, 0}),
+       MARCH_LOSE_RETURN_CITY,
+       {kMarches, kShadow}},
+      {Wire(GAMECMD_COMBAT_NOTIFY_RESCUE), 0, {kReceivedHelp}},
+      {event(GAMECMD_COMBAT_NOTIFY_RESCUE_DEFEND), 0, {kIncoming}},
+      {event(GAMECMD_MARCH_ADVANCE_NOTIFY_RESCUE), 0, {kBesieger, kReceivedHelp}},
+      {event(GAMECMD_MARCH_ADVANCE_NOTIFY_RESCUE_DEFEND),
+       MARCH_LOSE_RETURN_CITY,
+       {kSieges, kIncoming}},
+      {event(GAMECMD_COMBAT_RESULT_ASSIST_DEFENDER).U8({1}), 0, {kMarches}},
+      {event(GAMECMD_COMBAT_RESULT_ASSIST_DEFENDER).U8({2}), 0, {kSentHelp, kIncoming}},
+      {event(GAMECMD_COMBAT_ARRIVE_ASSIST_DEFENDER), 0, {kReceivedHelp}},
+      {Wire(GAMECMD_NOTIFY_ASSIST_DEFENDER), 0, {kReceivedHelp}},
+      {Wire(GAMECMD_RECALL_ARMY_ASSIST_DEFENDER).U32({0, 5, 0, 1}),
+       MARCH_BEGIN_RETURN,
+       {kMarches, kIncoming}},
       {Wire(GAMECMD_RECALL_ARMY_ASSIST_DEFENDER).U32({-21, 5, 0, 1}), 0, {}},
-      {Wire(GAMECMD_ASSIST_DEFENDER_SET_STATUS).U32({-2, 1, 1}), 427, {}},
+      {Wire(GAMECMD_ASSIST_DEFENDER_SET_STATUS).U32({-2, 1, 1}), NOT_ACCEPT_ASSIST_UNDER_SIEGE, {}},
       {Wire(GAMECMD_ASSIST_DEFENDER_SET_STATUS).U32({-10, 1, 1}), 0, {}},
-      {Wire(GAMECMD_RECALL_ARMY_NOTIFY).U32({5, 0, 108}), 0, {13109}}};
+      {Wire(GAMECMD_RECALL_ARMY_NOTIFY).U32({5, 0, combat_type_assist_defender}),
+       0,
+       {kReceivedHelp}},
+  };
   EnterGame();
   for (const auto& [message, tip, asks] : cases) {
     SCOPED_TRACE(testing::PrintToString(message.bytes));
@@ -207,11 +292,12 @@ TEST_F(WarMessages, SendsTheTargetAndThenTheArmy) {
   marches().StartRescueMarch(7, 8, 99, army);
   marches().StartAssistMarch(7, 8, 99, army);
   marches().CounterSiege(0, 0, army);
-  for (const auto& [number, start] : {std::pair(12300, &MarchManager::StartResMarch),
-                                      std::pair(12900, &MarchManager::StartHolyCityMarch),
-                                      std::pair(13000, &MarchManager::StartCrystalMineMarch),
-                                      std::pair(13400, &MarchManager::StartDragonMarch),
-                                      std::pair(13450, &MarchManager::StartDragonSummonMarch)}) {
+  for (const auto& [number, start] :
+       {std::pair(GAMECMD_START_COMBAT_WORLDRES, &MarchManager::StartResMarch),
+        std::pair(GAMECMD_START_COMBAT_CUP_WAR, &MarchManager::StartHolyCityMarch),
+        std::pair(GAMECMD_START_COMBAT_DIAMOND_ORE, &MarchManager::StartCrystalMineMarch),
+        std::pair(GAMECMD_START_COMBAT_WORLD_BOSS, &MarchManager::StartDragonMarch),
+        std::pair(GAMECMD_START_COMBAT_CALL_BOSS, &MarchManager::StartDragonSummonMarch)}) {
     (marches().*start)(7, 8, army);
     expected.push_back(Asked({number, 7, 8, 20, 1, 2, 4, 9, 5}));
   }

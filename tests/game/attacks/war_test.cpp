@@ -17,7 +17,7 @@ TEST_F(AtWar, PlundersACityWhoseRulerStrikesBack) {
   Stranger().owned = {500, 1000, 0, 50};
   OpenMap();
   March(205, 188, "attack_btn");
-  EXPECT_EQ(TextOf("pop_text"), PelmCmn::FormatTip(440));
+  EXPECT_EQ(TextOf("pop_text"), PelmCmn::FormatTip(MB_TEXT::WON_BATTLE_RETURN));
   EXPECT_EQ(LastReport().DefenderName, Stranger().name);
   EXPECT_EQ(server::Marches(game()).begin()->second.loot.goods, (server::Goods{100, 200, 0, 10}));
   EXPECT_FALSE(server::GetRuler(game(), server::kPlayerId).shielded);
@@ -71,7 +71,7 @@ TEST_F(AtWar, OccupiesACityAndLeavesIt) {
   EXPECT_EQ(TextOf("gold_label", "March/SiegeDetailWin").substr(0, 2), "50");
   const uint32_t diamonds = player().owned.diamonds;
   Tap("recall_btn", "March/SiegeDetailWin");
-  EXPECT_EQ(TextOf("Text1"), PelmCmn::FormatTip(386, 10));
+  EXPECT_EQ(TextOf("Text1"), PelmCmn::FormatTip(MB_TEXT::SURE_RECALL_TROOPS, 10));
   Tap("Button1");
   EXPECT_EQ(player().owned.diamonds, diamonds - 10);
   EXPECT_THAT(marches().SiegeMap, IsEmpty());
@@ -82,7 +82,9 @@ TEST_F(AtWar, OccupiesACityAndLeavesIt) {
 TEST_F(AtWar, IsOccupiedAndStrikesBack) {
   OpenMap();
   BeOccupied();
-  for (const auto& [x, tip] : {std::pair(202, 426), {205, 442}}) {  // a site, the occupier's city
+  // A site and the occupier's city.
+  for (const auto& [x, tip] :
+       {std::pair(202, MB_TEXT::NOT_MARCH_UNDER_SIEGE), {205, MB_TEXT::NOT_ATTACK_BESIEGER}}) {
     Dismiss();
     TapTile(x, 188);
     Tap("attack_btn");
@@ -283,7 +285,7 @@ TEST_F(AtWar, MinesCrystalsUntilTheMineIsEmpty) {
   OpenMap();
   const uint32_t before = ItemsManager::instance().GetItem(ItemExcelID::CRYSTAL).nNum2;
   March(202, 185, "attack_btn");
-  EXPECT_EQ(Said(), PelmCmn::FormatTip(368));
+  EXPECT_EQ(Said(), PelmCmn::FormatTip(MB_TEXT::START_COLLECT_CRYSTAL));
   ASSERT_EQ(marches().CollectMap.size(), 1u);
   const Collection mining = marches().CollectMap.begin()->second;
   ASSERT_GT(mining.nLoad10, 0u);
@@ -300,7 +302,7 @@ TEST_F(AtWar, LosesAnArmyToARulerWhoThenOccupiesTheCity) {
   server::SetGuild(game(), server::kPlayerId, 0);
   OpenMap();
   March(205, 188, "attack_btn");
-  EXPECT_EQ(Said(), PelmCmn::FormatTip(247));
+  EXPECT_EQ(Said(), PelmCmn::FormatTip(MB_TEXT::MARCH_LOSE_RETURN_CITY));
   EXPECT_THAT(marches().MarchMap, IsEmpty());
   EXPECT_EQ(DataConvert::BytesToStr(LastMail().szTitle12), "Defeated by " + Stranger().name);
   const uint32_t lost = 3000 - AtHome();
@@ -319,18 +321,19 @@ TEST_F(AtWar, AnOccupationEndsByItselfWithItsWholeLoad) {
   Stranger().owned = {8000, 8000, 8000, 8000};
   OpenMap();
   March(205, 188, "besiege_btn");
-  EXPECT_EQ(Said(), PelmCmn::FormatTip(441));
+  EXPECT_EQ(Said(), PelmCmn::FormatTip(MB_TEXT::BESIEGED_OK_LOOT));
   Dismiss();
   marches().StartPvpMarch(combat_pvp_mode_loot, 205, 188, Few());
   Settle();
-  EXPECT_EQ(Said(), PelmCmn::FormatTip(422)) << "a city that one occupies can't be attacked";
+  EXPECT_EQ(Said(), PelmCmn::FormatTip(MB_TEXT::CITY_BESIEGED_BY_YOU))
+      << "a city that one occupies can't be attacked";
   Dismiss();
   const auto siege = marches().SiegeMap.at(Stranger().id);
   server::SetGuild(game(), Stranger().id, 0);
   Skip(3610);
   Stranger().army = Few();  // without the troops trained meanwhile
   Skip(static_cast<double>(siege.end) - now() + 1);
-  EXPECT_EQ(Said(), PelmCmn::FormatTip(244));
+  EXPECT_EQ(Said(), PelmCmn::FormatTip(MB_TEXT::MARCH_BEGIN_RETURN));
   EXPECT_THAT(marches().SiegeMap, IsEmpty());
   ASSERT_EQ(server::Marches(game()).size(), 1u);
   EXPECT_EQ(server::Marches(game()).begin()->second.loot.goods.oil * 4, siege.nLoad6);
@@ -349,7 +352,8 @@ TEST_F(AtWar, AHolyCityOrADragonSendsTheSurvivorsHome) {
     dragon ? marches().StartDragonMarch(206, 186, army)
            : marches().StartHolyCityMarch(205, 185, army);
     Settle();
-    EXPECT_EQ(Said(), PelmCmn::FormatTip(243, dragon ? 206 : 205, dragon ? 186 : 185));
+    EXPECT_EQ(Said(),
+              PelmCmn::FormatTip(MB_TEXT::MARCH_OK, dragon ? 206 : 205, dragon ? 186 : 185));
     Walk();
     EXPECT_EQ(LastReport().nCombatType, dragon ? 130u : 105u);
     Skip(600);
@@ -361,7 +365,9 @@ TEST_F(AtWar, TheServerRefusesWhatMayNotBeAttacked) {
   Stranger().shielded = true;
   EnterGame();
   const Troops army{{0, 0, 1, 3, 5}};
-  for (const auto& [x, y, tip] : {std::array{205, 188, 232}, {207, 187, 287}, {203, 188, 303}}) {
+  for (const auto& [x, y, tip] : {std::tuple(205, 188, MB_TEXT::CAN_NOT_ATTACK_PROTECT),
+                                  {207, 187, MB_TEXT::CAN_NOT_ATTACK_ALLIANCE},
+                                  {203, 188, MB_TEXT::TARGET_NOT_EXIST}}) {
     marches().StartPvpMarch(combat_pvp_mode_loot, x, y, army);
     Settle();
     EXPECT_EQ(Said(), PelmCmn::FormatTip(tip));
@@ -373,7 +379,7 @@ TEST_F(AtWar, TheServerRefusesWhatMayNotBeAttacked) {
   Dismiss();
   marches().StartAssistMarch(207, 187, Mate().id, army);
   Settle();
-  EXPECT_EQ(Said(), PelmCmn::FormatTip(383));
+  EXPECT_EQ(Said(), PelmCmn::FormatTip(MB_TEXT::ASSISTED_LIMIT_WITHIN_TIME));
   EXPECT_EQ(AtHome(), 2995u);
 }
 

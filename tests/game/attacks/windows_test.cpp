@@ -47,7 +47,7 @@ TEST_F(WarWindows, TheListTellsWhoIsThereWhoComesAndWhoRescues) {
     EXPECT_EQ(Shows(row, "time_label"), !there) << row;
     EXPECT_EQ(Shows(row, "defender_icon"), defends) << row;
   }
-  EXPECT_EQ(TextOf("rescue_label", "item03"), PelmCmn::FormatTip(420));
+  EXPECT_EQ(TextOf("rescue_label", "item03"), PelmCmn::FormatTip(MB_TEXT::RESCUE_TITLE));
   sent.clear();
   Tap("operate_btn", "item03");
   Tap("operate_btn", "item00");
@@ -100,7 +100,7 @@ TEST_F(WarWindows, TheBesiegedWindowShowsTheOccupiersAndClosesWhenTheyLeave) {
   EnterGame();
   BeOccupied();
   Tap("siege_warn_icon");
-  EXPECT_EQ(TextOf("debuff_label"), PelmCmn::FormatTip(428, 30));
+  EXPECT_EQ(TextOf("debuff_label"), PelmCmn::FormatTip(MB_TEXT::RES_DECREASE_UNDER_SIEGE, 30));
   Tap("detail_btn");
   EXPECT_EQ(TextOf("Num", "Pos0"), "10");
   EXPECT_FALSE(engine::Find("recall_btn"));

@@ -183,7 +183,9 @@ TEST_F(InCampaign, AResetIsReadByteForByte) {
   EXPECT_EQ(CommonData::player_online_info.Diamond, 70u);
   EXPECT_EQ(ItemsManager::instance().GetItem(ItemExcelID::VP_RESET).nNum2, 1u);
   Told();
-  for (const auto& [result, tip] : {std::pair{-1, 144}, {-10, 146}, {-2, 145}}) {
+  for (const auto& [result, tip] : {std::pair{-1, MB_TEXT::VP_TRYNUM_NOT_ZERO},
+                                    {-10, MB_TEXT::NO_ITEM_USE},
+                                    {-2, MB_TEXT::VP_RESET_NUM_USEUP}}) {
     hear(result, 0, {0, 0});
     EXPECT_EQ(Told(), PelmCmn::FormatTip(tip, PelmCmn::GetItemInfo(ItemExcelID::VP_RESET).Name))
         << result;

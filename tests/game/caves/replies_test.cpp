@@ -55,7 +55,9 @@ TEST_F(CaveReplies, EachFailureHasItsConsequence) {
                     no_guild = "Join a guild to enter the crystal caves.",
                     lost = "You have lost your position in the crystal cave.",
                     back = "Your troops are back from the crystal cave.";
-  const Numbers reload{34401, 34402}, both{34401, 34402, 34403};
+  const Numbers reload{GAMECMD_GLOBAL_MINE_GET_STATUS, GAMECMD_GLOBAL_MINE_GET_LIST},
+      both{GAMECMD_GLOBAL_MINE_GET_STATUS, GAMECMD_GLOBAL_MINE_GET_LIST,
+           GAMECMD_GLOBAL_MINE_GET_DEFENDER_LIST};
   const std::string all = "map defenders garrison";
   struct Case {
     uint32_t number;
@@ -64,25 +66,30 @@ TEST_F(CaveReplies, EachFailureHasItsConsequence) {
     Numbers asked;
     std::string open;
   };
-  const Case cases[] = {{34401, -1, "", {}, all},
-                        {34402, -1, closed, {}, ""},
-                        {34403, -1, "", reload, all},
-                        {34404, -1, "", {}, all},
-                        {34405, -1, "", reload, all},
-                        {13200, -20, has_one, {}, "map"},
-                        {13200, -2, no_guild, {}, all},
-                        {13200, -200, "", both, all},
-                        {13201, 2, no_guild, {}, all},
-                        {13201, 1, "", both, "map"},
-                        {13201, 9, "", both, "map"},
-                        {13202, -20, "", {}, all},
-                        {13203, -1, "", {}, all},
-                        {13204, -11, "", {}, all},
-                        {13205, -11, has_one, {}, all},
-                        {13205, -5, "", both, all},
-                        {13206, 2, "", {}, all},
-                        {13206, 1, lost, reload, "map garrison"},
-                        {34406, 0, back, {34401, 34401, 34402}, all}};
+  const Case cases[] = {{GAMECMD_GLOBAL_MINE_GET_STATUS, -1, "", {}, all},
+                        {GAMECMD_GLOBAL_MINE_GET_LIST, -1, closed, {}, ""},
+                        {GAMECMD_GLOBAL_MINE_GET_DEFENDER_LIST, -1, "", reload, all},
+                        {GAMECMD_GLOBAL_MINE_GET_ARMY_DEPLOY, -1, "", {}, all},
+                        {GAMECMD_GLOBAL_MINE_GET_ARMY_DEPLOY_NPC, -1, "", reload, all},
+                        {GAMECMD_START_COMBAT_GLOBAL_MINE, -20, has_one, {}, "map"},
+                        {GAMECMD_START_COMBAT_GLOBAL_MINE, -2, no_guild, {}, all},
+                        {GAMECMD_START_COMBAT_GLOBAL_MINE, -200, "", both, all},
+                        {GAMECMD_COMBAT_RESULT_GLOBAL_MINE, 2, no_guild, {}, all},
+                        {GAMECMD_COMBAT_RESULT_GLOBAL_MINE, 1, "", both, "map"},
+                        {GAMECMD_COMBAT_RESULT_GLOBAL_MINE, 9, "", both, "map"},
+                        {GAMECMD_RECALL_ARMY_GLOBAL_MINE, -20, "", {}, all},
+                        {13203, -1, "", {}, all},  // GAMECMD_RETURN_ARMY_GLOBAL_MINE has no handler
+                        {GAMECMD_CHANGE_ARMY_DEPLOY_GLOBAL_MINE, -11, "", {}, all},
+                        {GAMECMD_DEFEND_GLOBAL_MINE, -11, has_one, {}, all},
+                        {GAMECMD_DEFEND_GLOBAL_MINE, -5, "", both, all},
+                        {GAMECMD_COMBAT_RESULT_NOTIFY_GLOBAL_MINE, 2, "", {}, all},
+                        {GAMECMD_COMBAT_RESULT_NOTIFY_GLOBAL_MINE, 1, lost, reload, "map garrison"},
+                        {GAMECMD_GLOBAL_MINE_ARMY_RECALL_NOTIFY,
+                         0,
+                         back,
+                         {GAMECMD_GLOBAL_MINE_GET_STATUS, GAMECMD_GLOBAL_MINE_GET_STATUS,
+                          GAMECMD_GLOBAL_MINE_GET_LIST},
+                         all}};
   HoldFirstCave();
   for (const Case& c : cases) {
     SCOPED_TRACE(FormatText("{0} with {1}", c.number, c.code));
@@ -92,7 +99,9 @@ TEST_F(CaveReplies, EachFailureHasItsConsequence) {
     AllianceCaveNPCWin::OpenWindow().InitialData({});
     Settle();
     caves().now_cave_id = 2;
-    if (c.number == 13200 || c.number == 13201) LoadingManager::instance().ShowLoading();
+    if (c.number == GAMECMD_START_COMBAT_GLOBAL_MINE ||
+        c.number == GAMECMD_COMBAT_RESULT_GLOBAL_MINE)
+      LoadingManager::instance().ShowLoading();
     Asked();
 
     Hear(Wire(c.number).U32({c.code}).Add(Bytes(56)));

@@ -128,7 +128,7 @@ TEST_F(InTheChat, TheFourthLineInTenSecondsIsRefused) {
   Tap("chat_bar");
   for (const char* text : {"1", "2", "3", "4"}) Say(text);
   EXPECT_EQ(NewestText(), "3");
-  EXPECT_EQ(TextOf("pop_text"), PelmCmn::GetMBText(272));
+  EXPECT_EQ(TextOf("pop_text"), PelmCmn::GetMBText(MB_TEXT::SEND_CHAT_TOO_MANY));
   Skip(11);
   hands::Pass(2);
   ChatManager::instance().SendWorldData("5", {});
@@ -141,17 +141,19 @@ TEST_F(InTheChat, ALineThatIsNotAllowedIsNotSent) {
   server::SetGuild(server.game(), server::kPlayerId, 0);
   ComeBackAfter(1);
   for (uint32_t id = 1; id <= 4; id++)
-    ChatManager::instance().AddChatContent(
-        {.ChatId = id, .ChatType = 11002, .szFrom = "Bo", .szText = "Said before he left"});
+    ChatManager::instance().AddChatContent({.ChatId = id,
+                                            .ChatType = GAMECMD_CHAT_GUILD,
+                                            .szFrom = "Bo",
+                                            .szText = "Said before he left"});
   Tap("chat_bar");
   const struct {
     const char* tab;
     std::string text;
     int32_t tip;
     bool kept;
-  } cases[] = {{"alliance_channel_tab", "Anybody?", 273, true},
-               {"private_channel_tab", "You there?", 274, false},
-               {"alliance_channel_tab", std::string(201, 'x'), 110, true}};
+  } cases[] = {{"alliance_channel_tab", "Anybody?", MB_TEXT::YOU_NOT_IN_GUILD, true},
+               {"private_channel_tab", "You there?", MB_TEXT::YOU_NOT_SELECT_PRIVATE, false},
+               {"alliance_channel_tab", std::string(201, 'x'), MB_TEXT::CONTENT_TOO_LONG, true}};
   sent.clear();
   for (const auto& [tab, text, tip, kept] : cases) {
     hands::Pass(3);
@@ -224,13 +226,13 @@ TEST_F(InTheChat, ReportsAreForwardedOneAtATimeAndToAGuildOnlyByItsMembers) {
   server::SetGuild(server.game(), server::kPlayerId, 0);
   EnterGame();
   ChatManager::instance().SendAlliancedData("To nobody", {1});
-  EXPECT_EQ(TextOf("pop_text"), PelmCmn::GetMBText(273));
+  EXPECT_EQ(TextOf("pop_text"), PelmCmn::GetMBText(MB_TEXT::YOU_NOT_IN_GUILD));
   server::SetGuild(server.game(), server::kPlayerId, server::kIronDawn);
   ComeBackAfter(1);
   ChatManager& chat = ChatManager::instance();
   for (const char* text : {"First", "Too soon"}) chat.SendAlliancedData(text, {1});
   Settle();
-  EXPECT_EQ(TextOf("pop_text"), PelmCmn::GetMBText(286));
+  EXPECT_EQ(TextOf("pop_text"), PelmCmn::GetMBText(MB_TEXT::FORWARD_BATTLELOG_FAST));
   EXPECT_EQ(chat.AllianceChatDataList.back().szText, "First");
 }
 

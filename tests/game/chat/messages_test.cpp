@@ -39,7 +39,7 @@ TEST_F(ChatMessages, Requests) {
                   Wire(GAMECMD_CHAT_GUILD).Counted("Grüß").Counted("log").bytes,
                   Wire(GAMECMD_CHAT_PRIVATE).U64({kSender}).Name("Bo").Counted("Psst").bytes));
   Settle();  // the server says that nobody has the id kSender
-  EXPECT_EQ(hands::TextOf("pop_text"), PelmCmn::GetMBText(208));
+  EXPECT_EQ(hands::TextOf("pop_text"), PelmCmn::GetMBText(MB_TEXT::PLAYER_NO_ONLINE));
 }
 
 TEST_F(ChatMessages, Pushes) {
@@ -47,12 +47,12 @@ TEST_F(ChatMessages, Pushes) {
   EnterGame();
   const ChatManager& chat = ChatManager::instance();
   const Bytes log{'l', 'o', 'g'};
-  Hear(Line(11003, 900, kLater, "To all"));
-  EXPECT_THAT(chat.WorldChatDataList.back(),
-              FieldsAre(900, 11003, "Bo", "", "Owls", kSender, kLater, "To all", 3, log));
-  Hear(Line(11002, 900, kLater, "To us"));
+  Hear(Line(GAMECMD_CHAT_WORLD, 900, kLater, "To all"));
+  EXPECT_THAT(chat.WorldChatDataList.back(), FieldsAre(900, GAMECMD_CHAT_WORLD, "Bo", "", "Owls",
+                                                       kSender, kLater, "To all", 3, log));
+  Hear(Line(GAMECMD_CHAT_GUILD, 900, kLater, "To us"));
   EXPECT_THAT(chat.AllianceChatDataList.back(),
-              FieldsAre(900, 11002, "Bo", "", "", kSender, kLater, "To us", 3, log));
+              FieldsAre(900, GAMECMD_CHAT_GUILD, "Bo", "", "", kSender, kLater, "To us", 3, log));
   Hear(Wire(GAMECMD_CHAT_PRIVATE)
            .U32({901})
            .Name("Bo")
@@ -63,16 +63,17 @@ TEST_F(ChatMessages, Pushes) {
            .U32({kLater, 3})
            .Counted("To you"));
   EXPECT_THAT(chat.PrivateChatDataList.back(),
-              FieldsAre(901, 11001, "Bo", "Ada", "Owls", kSender, kLater, "To you", 3, Bytes{}));
+              FieldsAre(901, GAMECMD_CHAT_PRIVATE, "Bo", "Ada", "Owls", kSender, kLater, "To you",
+                        3, Bytes{}));
   Hear(Wire(GAMECMD_WORLD_NOTIFY).U32({902, kLater}).Counted("Hear ye"));
-  const std::string system = PelmCmn::GetMBText(101);
-  EXPECT_THAT(chat.WorldChatDataList.back(),
-              FieldsAre(902, 11004, system, "", "", 0, kLater, "Hear ye", 0, Bytes{}));
+  const std::string system = PelmCmn::GetMBText(MB_TEXT::SYSTEM);
+  EXPECT_THAT(chat.WorldChatDataList.back(), FieldsAre(902, GAMECMD_WORLD_NOTIFY, system, "", "", 0,
+                                                       kLater, "Hear ye", 0, Bytes{}));
   EXPECT_EQ(hands::TextOf("chat_smp_label1"), FormatText("[00FF00]{0}[-]: Hear ye", system));
   EXPECT_EQ(hands::TextOf("chat_smp_label2"), "[00FF00]Bo[-]: To you");
 
-  Hear(Line(11003, 902, kLater + 1, "An id that is held"));
-  Hear(Line(11003, 903, kLater - 1, "Late"));
+  Hear(Line(GAMECMD_CHAT_WORLD, 902, kLater + 1, "An id that is held"));
+  Hear(Line(GAMECMD_CHAT_WORLD, 903, kLater - 1, "Late"));
   EXPECT_EQ(chat.WorldChatDataList.back().szText, "Hear ye");
   EXPECT_EQ(chat.WorldChatDataList.rbegin()[2].szText, "Late");
   Settle();

@@ -12,6 +12,7 @@ using hands::TextOf;
 using CityReplies = InCity;
 
 TEST_F(CityReplies, SaysWhyTheServerRefused) {
+  using namespace MB_TEXT;
   constexpr const char *kWarning = "PopWindow/PopWarnWin", *kPrompt = "PopWindow/PromptWin";
   const struct {
     uint32_t number;
@@ -19,25 +20,25 @@ TEST_F(CityReplies, SaysWhyTheServerRefused) {
     const char* window;  // null: nothing is said
     int32_t tip = 0;
   } cases[] = {
-      {2002, -20, kWarning, 58},
-      {2002, -10, kWarning, 59},
-      {2002, -5, kWarning, 59},
-      {2002, -11, "PopWindow/LackBuildQueueWin", 60},
-      {2002, -21, nullptr},
-      {2007, -11, kPrompt, 34},
-      {2007, -10, kWarning, 59},
-      {2007, -5, kWarning, 59},
-      {2007, -20, nullptr},
-      {2008, -1, nullptr},
-      {2009, -1, nullptr},
-      {2010, -11, kPrompt, 34},
-      {2010, -10, "PopWindow/LackVipWin"},
-      {2011, -10, kPrompt, 34},
-      {2011, -4, nullptr},
-      {1009, -10, kPrompt, 34},
-      {1009, -20, nullptr},
-      {5102, -20, kPrompt, 34},
-      {5102, -10, nullptr},
+      {GAMECMD_BUILD_BUILDING, -20, kWarning, RES_NOT_ENOUGH},
+      {GAMECMD_BUILD_BUILDING, -10, kWarning, BUILDING_TOP_LEVEL},
+      {GAMECMD_BUILD_BUILDING, -5, kWarning, BUILDING_TOP_LEVEL},
+      {GAMECMD_BUILD_BUILDING, -11, "PopWindow/LackBuildQueueWin", BUILDING_QUEUE_FULL},
+      {GAMECMD_BUILD_BUILDING, -21, nullptr},
+      {GAMECMD_DIRECT_BUILD_BUILDING, -11, kPrompt, DIAMOND_NOT_ENOUGH},
+      {GAMECMD_DIRECT_BUILD_BUILDING, -10, kWarning, BUILDING_TOP_LEVEL},
+      {GAMECMD_DIRECT_BUILD_BUILDING, -5, kWarning, BUILDING_TOP_LEVEL},
+      {GAMECMD_DIRECT_BUILD_BUILDING, -20, nullptr},
+      {GAMECMD_DESTROY_BUILDING, -1, nullptr},
+      {GAMECMD_CANCEL_BUILD_BUILDING, -1, nullptr},
+      {GAMECMD_BUY_BUILD_QUEUE, -11, kPrompt, DIAMOND_NOT_ENOUGH},
+      {GAMECMD_BUY_BUILD_QUEUE, -10, "PopWindow/LackVipWin"},
+      {GAMECMD_TRANSFER_RESOURCE_BUILDING, -10, kPrompt, DIAMOND_NOT_ENOUGH},
+      {GAMECMD_TRANSFER_RESOURCE_BUILDING, -4, nullptr},
+      {GAMECMD_ACCELERATE, -10, kPrompt, DIAMOND_NOT_ENOUGH},
+      {GAMECMD_ACCELERATE, -20, nullptr},
+      {GAMECMD_USE_ITEM_ACCELERATE, -20, kPrompt, DIAMOND_NOT_ENOUGH},
+      {GAMECMD_USE_ITEM_ACCELERATE, -10, nullptr},
   };
   const uint32_t diamonds = player_online_info.Diamond;
   for (const auto& each : cases) {

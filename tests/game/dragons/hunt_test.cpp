@@ -215,8 +215,9 @@ TEST_F(Hunt, EggsAreHatchedForMedals) {
   EXPECT_EQ(TextOf("cost_label"), "60") << "even before the field says 2";
   Slide("num_slider", 1);
   Tap("hatch_btn");
-  EXPECT_EQ(sent.at(0), Asked({GAMECMD_USE_ITEM_ARMY_WITH_COST, 40001, 2}));
-  EXPECT_EQ(Said(), PelmCmn::FormatTip(444));
+  EXPECT_EQ(sent.at(0),
+            Asked({GAMECMD_USE_ITEM_ARMY_WITH_COST, ItemExcelID::NORMAL_DRAGON_EGG, 2}));
+  EXPECT_EQ(Said(), PelmCmn::FormatTip(MB_TEXT::HATCH_SUCCESS));
   EXPECT_FALSE(engine::Find("Items/UseDragonEggWin"));
   EXPECT_EQ(Held(ItemExcelID::NORMAL_DRAGON_EGG), 3u);
   EXPECT_EQ(Held(ItemExcelID::MEDAL), 15u);
@@ -278,7 +279,8 @@ TEST_F(Hunt, AnOddEggOrReplyCostsNothing) {
     Enter("num_input", "1");
     EXPECT_EQ(TextOf("num_input"), "0") << text;
   }
-  EXPECT_THROW(Hear(Wire(GAMECMD_USE_ITEM_ARMY_WITH_COST).U32({0, 40001, 1, 2, 8000, 30})),
+  EXPECT_THROW(Hear(Wire(GAMECMD_USE_ITEM_ARMY_WITH_COST)
+                        .U32({0, ItemExcelID::NORMAL_DRAGON_EGG, 1, 2, ItemExcelID::MEDAL, 30})),
                std::runtime_error);
   EXPECT_EQ(Held(ItemExcelID::NORMAL_DRAGON_EGG), 1u);
 }

@@ -119,7 +119,7 @@ TEST_F(Calling, TheEndOfTheEventReloadsItOnceAndRemovesTheDragon) {
   PelmCmn::SendMessage(AnnounceWin::kPath, "DismissPanel");
   Settle();
   Tap("donate_btn");
-  EXPECT_EQ(Said(), PelmCmn::FormatTip(406));
+  EXPECT_EQ(Said(), PelmCmn::FormatTip(MB_TEXT::EVENT_NOT_START));
   Dismiss();
   Skip(ToNextRoundOf(kSummonEvent));
   Tap("donate_btn");
@@ -170,7 +170,7 @@ TEST_F(Calling, TheAmountGoesInStepsOfOneMedal) {
   Slide("res_donate_slider", 1);
   sent.clear();
   Tap("give_btn");
-  EXPECT_EQ(Said(), PelmCmn::FormatTip(465));
+  EXPECT_EQ(Said(), PelmCmn::FormatTip(MB_TEXT::RES_DONATE_IS_NULL));
   EXPECT_THAT(sent, IsEmpty());
 }
 
@@ -182,8 +182,11 @@ TEST_F(Calling, ARefusedDonationKeepsItsWindow) {
     sent.clear();
     Hear(Wire(GAMECMD_CALL_BOSS_DONATE).U32({code}).U8({1}).U32({9, 9, 9}));
     Settle();
-    EXPECT_EQ(Said(), summoned ? PelmCmn::FormatTip(464) : "") << code;
-    EXPECT_EQ(SentNumbers(), summoned ? std::vector{34708u} : (std::vector{34703u, 34708u}));
+    EXPECT_EQ(Said(), summoned ? PelmCmn::FormatTip(MB_TEXT::DRAGON_BEEN_SUMMONED) : "") << code;
+    using Numbers = std::vector<uint32_t>;
+    EXPECT_EQ(SentNumbers(), summoned ? Numbers{GAMECMD_CALL_BOSS_GET_GUILD_STATUS}
+                                      : (Numbers{GAMECMD_CALL_BOSS_GET_STATUS,
+                                                 GAMECMD_CALL_BOSS_GET_GUILD_STATUS}));
     EXPECT_TRUE(engine::Find(kDonateWin));
     Dismiss();
   }
@@ -254,7 +257,7 @@ TEST_F(CallingAlone, NeedsAGuild) {
   sent.clear();
   for (const char* button : {"donate_btn", "record_btn"}) {
     Tap(button);
-    EXPECT_EQ(Said(), PelmCmn::FormatTip(458));
+    EXPECT_EQ(Said(), PelmCmn::FormatTip(MB_TEXT::JOIN_EVENT_NEED_ALLIANCE));
     Dismiss();
   }
   EXPECT_THAT(sent, IsEmpty());

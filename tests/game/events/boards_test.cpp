@@ -4,6 +4,8 @@
 #include "game/events/at_event.h"
 #include "login/settings/setting_win.h"
 #include "protocol/championship.h"
+#include "protocol/dragon_summon.h"
+#include "protocol/dragon_tamer.h"
 #include "protocol/world.h"
 #include "quests/events/event_manager.h"
 #include "quests/events/vevuru_zovivi_manager.h"
@@ -71,15 +73,26 @@ TEST_P(EventBoards, ShowThisRoundAndThenTheLastOne) {
 INSTANTIATE_TEST_SUITE_P(
     All, EventBoards,
     testing::Values(
-        BoardCase{"Race", "Builders' race", "rank_tab", 12, 26101, 26102, false, false},
-        BoardCase{"Arena", "Arena week", "rank_tab", 8, 34101, 34102},
-        BoardCase{"Champions", "Championship", "personal_tab", 6, 24002, 24004},
-        BoardCase{"ChampionGuilds", "Championship", "alliance_tab", 6, 24001, 24003, true},
-        BoardCase{"Grails", "Grail war", "personal_tab", 9, 34302, 34304},
-        BoardCase{"GrailGuilds", "Grail war", "alliance_tab", 9, 34301, 34303, true},
-        BoardCase{"Hunt", "Dragon hunt", "rank_tab", 14, 34601, 34602, false, false},
-        BoardCase{"Summon", "Call the dragon", "personal_tab", 15, 34701, 34702},
-        BoardCase{"SummonGuilds", "Call the dragon", "alliance_tab", 15, 34710, 34711, true}),
+        BoardCase{"Race", "Builders' race", "rank_tab", 12,
+                  GAMECMD_ACTIVITY_DEVELOP_GET_RANK_PLAYER,
+                  GAMECMD_ACTIVITY_DEVELOP_GET_RANK_PLAYER_LAST, false, false},
+        BoardCase{"Arena", "Arena week", "rank_tab", 8, GAMECMD_ACTIVITY_ARENA_GET_RANK_PLAYER,
+                  GAMECMD_ACTIVITY_ARENA_GET_RANK_PLAYER_LAST},
+        BoardCase{"Champions", "Championship", "personal_tab", 6,
+                  GAMECMD_CHAMPIONSHIP_GET_RANK_PLAYER, GAMECMD_CHAMPIONSHIP_GET_RANK_PLAYER_LAST},
+        BoardCase{"ChampionGuilds", "Championship", "alliance_tab", 6,
+                  GAMECMD_CHAMPIONSHIP_GET_RANK_GUILD, GAMECMD_CHAMPIONSHIP_GET_RANK_GUILD_LAST,
+                  true},
+        BoardCase{"Grails", "Grail war", "personal_tab", 9, GAMECMD_CUP_WAR_GET_RANK_PLAYER,
+                  GAMECMD_CUP_WAR_GET_RANK_PLAYER_LAST},
+        BoardCase{"GrailGuilds", "Grail war", "alliance_tab", 9, GAMECMD_CUP_WAR_GET_RANK_GUILD,
+                  GAMECMD_CUP_WAR_GET_RANK_GUILD_LAST, true},
+        BoardCase{"Hunt", "Dragon hunt", "rank_tab", 14, GAMECMD_WORLD_BOSS_GET_RANK_PLAYER,
+                  GAMECMD_WORLD_BOSS_GET_RANK_PLAYER_LAST, false, false},
+        BoardCase{"Summon", "Call the dragon", "personal_tab", 15,
+                  GAMECMD_CALL_BOSS_GET_RANK_PLAYER, GAMECMD_CALL_BOSS_GET_RANK_PLAYER_LAST},
+        BoardCase{"SummonGuilds", "Call the dragon", "alliance_tab", 15,
+                  GAMECMD_CALL_BOSS_GET_RANK_GUILD, GAMECMD_CALL_BOSS_GET_RANK_GUILD_LAST, true}),
     [](const auto& each) { return each.param.name; });
 
 class EventRound : public AtEvent {

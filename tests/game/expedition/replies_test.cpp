@@ -115,20 +115,21 @@ TEST_F(ExpeditionReplies, RefusalsAreExplained) {
     int64_t code;
     const char* told;
   } cases[] = {
-      {14301, -1012, "This team is already fighting."},
-      {14301, -1011, "This team is full."},
-      {14301, -10, "This team is full."},
-      {14301, -1010, "This team has broken up."},
-      {14301, -1001, ""},
-      {14302, -3, "You cannot leave during a battle."},
-      {12700, -4, "This member has no troops left."},
-      {14308, -10, "None left: Expedition map"},
-      {14308, -2, "No resets left today. A higher VIP level allows more."},
+      {GAMECMD_JOIN_BURIED_TREASURE, -1012, "This team is already fighting."},
+      {GAMECMD_JOIN_BURIED_TREASURE, -1011, "This team is full."},
+      {GAMECMD_JOIN_BURIED_TREASURE, -10, "This team is full."},
+      {GAMECMD_JOIN_BURIED_TREASURE, -1010, "This team has broken up."},
+      {GAMECMD_JOIN_BURIED_TREASURE, -1001, ""},
+      {GAMECMD_EXIT_BURIED_TREASURE, -3, "You cannot leave during a battle."},
+      {GAMECMD_START_COMBAT_BURIED_TREASURE, -4, "This member has no troops left."},
+      {GAMECMD_RESET_BURIED_TREASURE, -10, "None left: Expedition map"},
+      {GAMECMD_RESET_BURIED_TREASURE, -2, "No resets left today. A higher VIP level allows more."},
   };
   for (const auto& [number, code, told] : cases) {
     sent.clear();
     Hear(Wire(number).U32({code, 0, 0, 0, 0}));
-    EXPECT_EQ(sent.size(), number == 14301 && *told) << "the list still offers that team";
+    EXPECT_EQ(sent.size(), number == GAMECMD_JOIN_BURIED_TREASURE && *told)
+        << "the list still offers that team";
     EXPECT_EQ(Told(), told) << number << " " << code;
   }
 }

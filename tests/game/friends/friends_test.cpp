@@ -22,7 +22,9 @@ TEST_F(Friendship, EveryLoginAsksForBlackListRequestsAndShip) {
   EXPECT_THAT(sent, Contains(Asked({GAMECMD_GET_FRIEND_APPLY, 0, 10})));
   EXPECT_TRUE(RequestBadge());
   LogInAgain();
-  EXPECT_THAT(asked(), ElementsAre(8102, 8200, 8300, 8102, 8200, 8300));
+  EXPECT_THAT(asked(),
+              ElementsAre(GAMECMD_BLACK_LIST_GET, GAMECMD_GET_FRIEND_APPLY, GAMECMD_GET_WISH_TREE,
+                          GAMECMD_BLACK_LIST_GET, GAMECMD_GET_FRIEND_APPLY, GAMECMD_GET_WISH_TREE));
 }
 
 TEST_F(Friendship, RemovingTheLastOfAPageTurnsBack) {
@@ -156,12 +158,12 @@ TEST_F(Friendship, AFullListTakesNobodyUntilPlacesAreBought) {
   OpenFromDrawer("friends_dock");
   Tap("apply_btn", kList);
   Tap("agree_btn", kRequests);
-  EXPECT_EQ(Told(), Tip(291));
+  EXPECT_EQ(Told(), Tip(MB_TEXT::YOU_FRIEND_LIST_FULL));
 
   Tap("expand_btn", kRequests);
   EXPECT_EQ(TextOf("Text1"), "Pay 10 diamonds for 5 more places on your friend list?");
   Tap("Button1", "PopWindow/PopConfirmWin");
-  EXPECT_EQ(Told(), Tip(81));
+  EXPECT_EQ(Told(), Tip(MB_TEXT::BUY_OK));
   EXPECT_EQ(TextOf("diamond_label", kList), "5");
   Tap("agree_btn", kRequests);
   Tap("close", kRequests);
@@ -169,7 +171,7 @@ TEST_F(Friendship, AFullListTakesNobodyUntilPlacesAreBought) {
 
   Tap("add_friend_list_btn", kList);
   Tap("Button1", "PopWindow/PopConfirmWin");
-  EXPECT_EQ(Told(), Tip(34));
+  EXPECT_EQ(Told(), Tip(MB_TEXT::DIAMOND_NOT_ENOUGH));
   EXPECT_EQ(player().FriendBuyTimes, 1);
 }
 
@@ -187,8 +189,9 @@ TEST_F(Friendship, ARulerWhoIsAskedAcceptsAndOthersHearOfIt) {
   EXPECT_TRUE(Shown("attack_btn"));
   SceneManager::instance().BackToMainCity();
   Settle();
-  for (const int32_t tip : {293, 293, 290}) {  // the request is new, then pending, then accepted
-    if (tip == 290) Skip(6);
+  // The request is new, then pending, then accepted.
+  for (const int32_t tip : {MB_TEXT::APPLY_OK, MB_TEXT::APPLY_OK, MB_TEXT::HE_IS_FRIEND}) {
+    if (tip == MB_TEXT::HE_IS_FRIEND) Skip(6);
     OpenCard(pip.id);
     Tap("add_friend_btn");
     Tap("add_btn", "Friend/SNSWin");
@@ -224,7 +227,7 @@ TEST_F(Friendship, TheBlockedAreNotHeardUntilTheyAreUnblocked) {
     Tap("add_friend_btn");
     Tap("block_btn", "Friend/SNSWin");
     EXPECT_THAT(sent, ElementsAre(Wire(GAMECMD_BLACK_LIST_ADD).U64({loud}).bytes));
-    EXPECT_EQ(Told(), Tip(295));
+    EXPECT_EQ(Told(), Tip(MB_TEXT::ADD_BLACKLIST_OK));
   }
   EXPECT_FALSE(heard("Boo"));
   EXPECT_EQ(std::ranges::count(ChatManager::instance().AllChatDataList, loud, &CHAT_DATA::nCharID),

@@ -23,16 +23,35 @@ TEST_F(FriendReplies, EachRefusalHasItsOwnWordsOrNone) {
   EnterGame();
   OpenFromDrawer("friends_dock");
   sent.clear();
+  using namespace MB_TEXT;
   const uint32_t diamonds = player().Diamond;
   const struct {
     uint32_t number;
     int32_t code, tip;
-  } cases[] = {{8100, -1, 0},   {8100, -2, 295}, {8101, -1, 0},   {8102, -1, 0},   {8200, -1, 0},
-               {8201, -1, 0},   {8202, -2, 291}, {8202, -3, 292}, {8202, -4, 0},   {8203, -1, 290},
-               {8203, -2, 293}, {8203, -3, 0},   {8203, -4, 291}, {8203, -5, 292}, {8205, -1, 0},
-               {8207, -2, 0},   {8302, -3, 0},   {8303, -1, 0},   {8305, -1, 0}};
+  } cases[] = {
+      {GAMECMD_BLACK_LIST_ADD, -1, 0},
+      {GAMECMD_BLACK_LIST_ADD, -2, ADD_BLACKLIST_OK},
+      {GAMECMD_BLACK_LIST_DEL, -1, 0},
+      {GAMECMD_BLACK_LIST_GET, -1, 0},
+      {GAMECMD_GET_FRIEND_APPLY, -1, 0},
+      {GAMECMD_GET_FRIEND_LIST, -1, 0},
+      {GAMECMD_APPROVE_FRIEND, -2, YOU_FRIEND_LIST_FULL},
+      {GAMECMD_APPROVE_FRIEND, -3, TARGET_FRIEND_LIST_FULL},
+      {GAMECMD_APPROVE_FRIEND, -4, 0},
+      {GAMECMD_APPLY_FRIEND, -1, HE_IS_FRIEND},
+      {GAMECMD_APPLY_FRIEND, -2, APPLY_OK},
+      {GAMECMD_APPLY_FRIEND, -3, 0},
+      {GAMECMD_APPLY_FRIEND, -4, YOU_FRIEND_LIST_FULL},
+      {GAMECMD_APPLY_FRIEND, -5, TARGET_FRIEND_LIST_FULL},
+      {GAMECMD_DELETE_FRIEND, -1, 0},
+      {GAMECMD_BUY_FRIEND_LIST, -2, 0},
+      {GAMECMD_WATER_WISH_TREE, -3, 0},
+      {GAMECMD_FETCH_WISH_TREE, -1, 0},
+      {GAMECMD_GET_WISH_TREE_LOG, -1, 0},
+  };
   for (const auto& [number, code, tip] : cases) {
-    const bool has_rows = number == 8102 || number == 8200 || number == 8201 || number == 8305;
+    const bool has_rows = number == GAMECMD_BLACK_LIST_GET || number == GAMECMD_GET_FRIEND_APPLY ||
+                          number == GAMECMD_GET_FRIEND_LIST || number == GAMECMD_GET_WISH_TREE_LOG;
     Hear(number, code, Bytes(8, has_rows ? 0 : 1));
     Settle();
     EXPECT_EQ(Told(), tip == 0 ? "" : Tip(tip)) << number << " " << code;
@@ -52,10 +71,10 @@ TEST_F(FriendReplies, OneThatHoldsLessThanItSaysChangesNothing) {
   const auto dropped = [&](const auto&... parts) {
     EXPECT_THROW(Hear(parts...), std::runtime_error);
   };
-  dropped(8201, STC_GAMECMD_GET_FRIEND_LIST_T{0, 99, 2}, Bytes(177));
-  dropped(8200, STC_GAMECMD_GET_FRIEND_APPLY_T{0, 0, 0xffffffff});
-  dropped(8100, 0, Bytes(87));
-  dropped(8305, STC_GAMECMD_GET_WISH_TREE_LOG_T{0, 1}, Bytes(76));
+  dropped(GAMECMD_GET_FRIEND_LIST, STC_GAMECMD_GET_FRIEND_LIST_T{0, 99, 2}, Bytes(177));
+  dropped(GAMECMD_GET_FRIEND_APPLY, STC_GAMECMD_GET_FRIEND_APPLY_T{0, 0, 0xffffffff});
+  dropped(GAMECMD_BLACK_LIST_ADD, 0, Bytes(87));
+  dropped(GAMECMD_GET_WISH_TREE_LOG, STC_GAMECMD_GET_WISH_TREE_LOG_T{0, 1}, Bytes(76));
   EXPECT_EQ(friends().friend_total_num, 12);
   EXPECT_EQ(friends().apply_total_num, 2);
   EXPECT_THAT(friends().black_list, IsEmpty());
@@ -72,9 +91,11 @@ TEST_F(FriendReplies, RowsSayWhenFriendsWereLastSeenAndTenAreDrawn) {
     rows.push_back({.szName3 = "[ff0000]Red", .nLastLoginTime7 = away});
   Hear(GAMECMD_GET_FRIEND_LIST, STC_GAMECMD_GET_FRIEND_LIST_T{0, 7, 11}, rows);
   Settle();
-  EXPECT_THAT(Column("friend_grid", "login_label"),
-              ElementsAre(Tip(180), Tip(180), "1d ago", "2d ago", "7d ago", Tip(182), Tip(182),
-                          Tip(183), Tip(180), Tip(180)));
+  EXPECT_THAT(
+      Column("friend_grid", "login_label"),
+      ElementsAre(Tip(MB_TEXT::HOURS_24), Tip(MB_TEXT::HOURS_24), "1d ago", "2d ago", "7d ago",
+                  Tip(MB_TEXT::ONE_WEEK_AGO), Tip(MB_TEXT::ONE_WEEK_AGO),
+                  Tip(MB_TEXT::ONE_MONTH_AGO), Tip(MB_TEXT::HOURS_24), Tip(MB_TEXT::HOURS_24)));
   EXPECT_EQ(TextOf("page_label", kList), "1/1");
 
   Tap("apply_btn", kList);

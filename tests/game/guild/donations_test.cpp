@@ -34,12 +34,13 @@ TEST_F(Donations, RaiseATechnologyThatCountsInAFight) {
   Tap("donate_btn", "Res02");
   EXPECT_THAT(sent, ElementsAre(Bytes{6, 0x26, 0x27, 0, 0, 2, 0, 0, 0, 1, 0, 0, 0, 0},
                                 Asked({GAMECMD_UPLOAD_SHADOW})));
-  EXPECT_EQ(Told(), PelmCmn::FormatTip(196, 10));
+  EXPECT_EQ(Told(), PelmCmn::FormatTip(MB_TEXT::GUILD_DONATE_OK_NO_MEDAL, 10));
   EXPECT_EQ(player().Oil, oil - 1000);
   EXPECT_GT(AttackInAFight(), attack);
 
   Tap("donate_btn", "Res02");
-  EXPECT_EQ(Told(), Tip(200)) << "the next level needs a guild of a higher level";
+  EXPECT_EQ(Told(), Tip(MB_TEXT::GUILD_TECH_LIMIT_LEVEL))
+      << "the next level needs a guild of a higher level";
   EXPECT_EQ(player().Oil, oil - 1000);
   Tap("back_btn");
   EXPECT_EQ(TextOf("tech_label", "Tech00"), "Attack Lv.3");
@@ -75,10 +76,10 @@ TEST_F(Donations, TakeTheirStepsDayByDayAndEarnAPost) {
     thanks = Told();
   }
   EXPECT_EQ(sent.at(0), Wire(GAMECMD_GUILD_DONATE).U32({3}).U8({1}).bytes);
-  EXPECT_EQ(thanks, PelmCmn::FormatTip(195, 50, 5));
+  EXPECT_EQ(thanks, PelmCmn::FormatTip(MB_TEXT::GUILD_DONATE_OK, 50, 5));
   EXPECT_EQ(player().Diamond, diamonds - 37);
   EXPECT_EQ(PelmCmn::GetMedalNum(), medals + 11);
-  EXPECT_EQ(TextOf("need_label", "Res03"), Tip(197));
+  EXPECT_EQ(TextOf("need_label", "Res03"), Tip(MB_TEXT::GUILD_DONATE_FULL));
   EXPECT_FALSE(Offers("diamond_donate_btn", "Res03"));
   Tap("back_btn");
   EXPECT_EQ(TextOf("guild_name_label", "Guild/GuildDonateWin"), "IronDawn Lv.6");
@@ -119,11 +120,11 @@ TEST_F(Donations, EndAtTheTopLevel) {
   EXPECT_EQ(TextOf("tech_dev_label", "Tech00"), "Highest level");
   Tap("guild_level_btn");
   Tap("donate_btn", "Res01");
-  EXPECT_EQ(Told(), Tip(474));
+  EXPECT_EQ(Told(), Tip(MB_TEXT::ALLIANCE_TOP_LEVEL));
   Tap("back_btn");
   Tap("tech_donate_btn", "Tech00");
   Tap("donate_btn", "Res01");
-  EXPECT_EQ(Told(), Tip(200));
+  EXPECT_EQ(Told(), Tip(MB_TEXT::GUILD_TECH_LIMIT_LEVEL));
 }
 
 TEST_F(Donations, TechnologiesThatDoNotFitTheirReplyAreIgnored) {

@@ -40,21 +40,22 @@ TEST_F(Joining, PagesThroughAllGuildsAndSearches) {
   EXPECT_THAT(Column("search_guild_list_grid", "leader_label"), ElementsAre("Vera Holt"));
   Write("search_name_input", std::string(32, 'x'));
   Tap("search_btn");
-  EXPECT_EQ(TextOf("search_rst_label"), Tip(175));
+  EXPECT_EQ(TextOf("search_rst_label"), Tip(MB_TEXT::NO_FIND_GUILD));
   EXPECT_FALSE(Shown("top_bar_obj"));
   Write("search_name_input", std::string(33, 'x'));
   Tap("search_btn");
-  EXPECT_EQ(Told(), Tip(174));
+  EXPECT_EQ(Told(), Tip(MB_TEXT::GUILD_NAME_TOO_LONG));
 }
 
 TEST_F(Joining, AppliesWithdrawsAndIsAdmittedWhileAway) {
   Visit();
   OpenCardOf("Honourable");
   Tap("operate_btn", "Guild/GuildCardWin");
-  EXPECT_EQ(TextOf("pop_text", "PopWindow/PromptWin"), Tip(298));
-  EXPECT_THAT(Column("search_guild_list_grid", "opereate_label"), ElementsAre(Tip(171)));
+  EXPECT_EQ(TextOf("pop_text", "PopWindow/PromptWin"), Tip(MB_TEXT::APPLY_SUCCESS));
+  EXPECT_THAT(Column("search_guild_list_grid", "opereate_label"),
+              ElementsAre(Tip(MB_TEXT::APPLY_TITLE)));
   Tap("operate_btn", "search_guild_list_grid");
-  EXPECT_EQ(TextOf("operate_label"), Tip(178));
+  EXPECT_EQ(TextOf("operate_label"), Tip(MB_TEXT::CANCEL_APPLY_GUILD));
   Tap("operate_btn", "Guild/GuildCardWin");
   Skip(60);
   EXPECT_EQ(player().AllianceID, 0);
@@ -99,10 +100,10 @@ TEST_F(Joining, ANewMemberGetsTheTechnologiesAndStaysADay) {
     Tap("guild_dock");
     Tap("event_tab");
     Tap("quit_guild_btn");
-    EXPECT_EQ(Question(), Tip(185));
+    EXPECT_EQ(Question(), Tip(MB_TEXT::SURE_QUIT_GUILD));
     sent.clear();
     Agree();
-    EXPECT_EQ(Told(), day_is_over ? "" : Tip(188));
+    EXPECT_EQ(Told(), day_is_over ? "" : Tip(MB_TEXT::GUILD_QUIT_AFTER24HOURS));
     EXPECT_EQ(Shown(kHall), !day_is_over);
   }
   EXPECT_THAT(SentNumbers(), ElementsAre(GAMECMD_EXIT_GUILD, GAMECMD_UPLOAD_SHADOW));
@@ -117,11 +118,11 @@ TEST_F(Joining, SaysWhyAGuildCannotBeFounded) {
     std::string name;
     int32_t tip;
     bool asks;
-  } cases[] = {{"", 113, false},
-               {"Two words", 113, false},
-               {"联盟联盟联盟联盟联盟abc", 174, false},
-               {"联盟联盟联盟联盟联盟ab", 33, true},
-               {"Taken", 176, true}};
+  } cases[] = {{"", MB_TEXT::BAD_CHAR, false},
+               {"Two words", MB_TEXT::BAD_CHAR, false},
+               {"联盟联盟联盟联盟联盟abc", MB_TEXT::GUILD_NAME_TOO_LONG, false},
+               {"联盟联盟联盟联盟联盟ab", MB_TEXT::GOLD_NOT_ENOUGH, true},
+               {"Taken", MB_TEXT::GUILD_NAME_DUPLICATE, true}};
   for (const auto& [name, tip, asks] : cases) {
     sent.clear();
     Found(name);
@@ -166,14 +167,14 @@ TEST_F(Joining, FoundsAGuildTakesApplicantsAndDisbandsIt) {
   OpenMember(applicants[1]);
   Tap("fire_btn");
   Agree();
-  EXPECT_EQ(Told(), Tip(189));
+  EXPECT_EQ(Told(), Tip(MB_TEXT::GUILD_FIRE_AFTER24HOURS));
   Tap("close", kMember);
   Tap("event_tab");
   EXPECT_THAT(Column("event_grid", "content_label"),
               ElementsAre(applicants[1] + " joined the guild.", HasSubstr("founded the guild")));
   EXPECT_FALSE(Shown("quit_guild_btn"));
   Tap("dismiss_guild_btn");
-  EXPECT_EQ(Question(), Tip(186));
+  EXPECT_EQ(Question(), Tip(MB_TEXT::SURE_DISMISS_GUILD));
   Agree();
   EXPECT_EQ(player().AllianceID, 0);
   EXPECT_EQ(server::FindRuler(game(), applicants[1]).guild, 0);
@@ -203,7 +204,7 @@ TEST_F(Newcomer, JoinsOnNorthGateGivesAndGetsAGift) {
   Tap("donate_btn");
   Tap("guild_level_btn");
   Tap("donate_btn", "Res01");
-  EXPECT_EQ(Told(), PelmCmn::FormatTip(196, 10));
+  EXPECT_EQ(Told(), PelmCmn::FormatTip(MB_TEXT::GUILD_DONATE_OK_NO_MEDAL, 10));
   EXPECT_NEAR(player().Iron, iron - 1000, 10) << "the mine works meanwhile";
 
   RestartAfter(70);

@@ -117,10 +117,10 @@ TEST_F(Members, TheChiefGivesPostsAndHandsOver) {
     OpenMember(name);
     Tap("deputy_tab");
     Tap("save_btn");
-    EXPECT_EQ(Question(), Tip(192));
+    EXPECT_EQ(Question(), Tip(MB_TEXT::SURE_SET_GUILD_POST));
     Agree();
   }
-  EXPECT_EQ(Told(), Tip(193)) << "a guild of level 5 has two deputies";
+  EXPECT_EQ(Told(), Tip(MB_TEXT::GUILD_POST_IS_FULL)) << "a guild of level 5 has two deputies";
   EXPECT_EQ(server::FindRuler(game(), "Lena Brook").post, 2);
   sent.clear();
   Tap("member_tab", kMember);
@@ -132,7 +132,7 @@ TEST_F(Members, TheChiefGivesPostsAndHandsOver) {
   OpenMember("Maximiliana von Hohenwaldenburgh");
   Tap("chief_tab");
   Tap("save_btn");
-  EXPECT_EQ(Question(), Tip(190));
+  EXPECT_EQ(Question(), Tip(MB_TEXT::SURE_ABDICATE_CHIEF));
   Agree();
   EXPECT_FALSE(Shown(kHall));
   Tap("guild_dock");
@@ -150,7 +150,7 @@ TEST_F(Members, ExpellingTheLastOfAPageTurnsBack) {
   Tap("next_btn");
   Tap("item00", "member_grid");
   Tap("fire_btn");
-  EXPECT_EQ(Question(), Tip(191));
+  EXPECT_EQ(Question(), Tip(MB_TEXT::SURE_FIRE_MEMBER));
   Agree();
   EXPECT_EQ(TextOf("page_label"), "2/2");
   EXPECT_EQ(Column("member_grid", "name_label").size(), 10);
@@ -211,7 +211,8 @@ TEST_F(Members, TheIntroductionIsCountedInUtf16) {
   EXPECT_THAT(TextOf("content_input"), HasSubstr("We rise early"));
   std::string longest;
   for (int i = 0; i < 1022; i++) longest += "é";
-  for (const auto& [text, tip] : {std::pair{std::string(), 107}, {longest + "x😀", 110}}) {
+  for (const auto& [text, tip] : {std::pair{std::string(), MB_TEXT::CONTENT_IS_NULL},
+                                  {longest + "x😀", MB_TEXT::CONTENT_TOO_LONG}}) {
     Write("content_input", text);
     Tap("save_btn");
     EXPECT_EQ(Told(), Tip(tip));
@@ -246,8 +247,9 @@ TEST_F(Members, AreListedByPostThenGiftsThenAbsence) {
   EXPECT_THAT(Column("member_grid", "name_label"),
               ElementsAre("a", "b", "c", "d", "e", "f", "g", "h", "i"));
   EXPECT_THAT(Column("member_grid", "login_label"),
-              ElementsAre(Tip(180), Tip(180), Tip(180), Tip(180), "1d ago", "7d ago", Tip(182),
-                          Tip(182), Tip(183)));
+              ElementsAre(Tip(MB_TEXT::HOURS_24), Tip(MB_TEXT::HOURS_24), Tip(MB_TEXT::HOURS_24),
+                          Tip(MB_TEXT::HOURS_24), "1d ago", "7d ago", Tip(MB_TEXT::ONE_WEEK_AGO),
+                          Tip(MB_TEXT::ONE_WEEK_AGO), Tip(MB_TEXT::ONE_MONTH_AGO)));
 }
 
 TEST_F(Members, ThePlayersOwnMailToTheGuildOffersAReply) {

@@ -20,7 +20,7 @@ TEST_F(News, AMemberWritesIsAnsweredAndDeletesOnlyTheirOwn) {
   Tap("comment_btn");
   Tap("write_btn");
   Tap("send_btn");
-  EXPECT_EQ(Told(), Tip(107));
+  EXPECT_EQ(Told(), Tip(MB_TEXT::CONTENT_IS_NULL));
   sent.clear();
   Write("content_input", "Hé");
   Tap("send_btn");
@@ -68,7 +68,7 @@ TEST_F(News, DeletingTheLastCommentOfAPageShowsTheOneBefore) {
   Tap("next_btn", kBoard);
   EXPECT_EQ(TextOf("page_label", kBoard), "2/2");
   Tap("del_icon", "comment_table");
-  EXPECT_EQ(Question(), Tip(435));
+  EXPECT_EQ(Question(), Tip(MB_TEXT::SURE_DELETE_COMMENT));
   Agree();
   EXPECT_EQ(TextOf("page_label", kBoard), "1/1");
   EXPECT_EQ(Column("comment_table", "content").size(), 20);
@@ -195,7 +195,7 @@ TEST_F(News, AGiftIsOpenedOnceOrRunsOut) {
   hands::Pass(2);
   Settle();
   EXPECT_THAT(SentNumbers(), testing::Contains(GAMECMD_GET_RECHARGE_GUILD_AWARD));
-  EXPECT_EQ(TextOf("no_gift_label"), Tip(450));
+  EXPECT_EQ(TextOf("no_gift_label"), Tip(MB_TEXT::NO_ALLIANCE_GIFT));
   Tap("rule_tab");
   EXPECT_THAT(Column("rule_grid", "gem_num_label"), ElementsAre("600", "1300"));
 }
@@ -214,7 +214,7 @@ TEST_F(News, TheGiftSwitchShowsWhatTheServerHolds) {
   Tap("gift_btn");
   const auto on = [] { return hands::The("alliance_gift_check").Get<CheckBox>()->on(); };
   Tap("alliance_gift_check");
-  EXPECT_EQ(Question(), Tip(451));
+  EXPECT_EQ(Question(), Tip(MB_TEXT::SURE_NOT_GIFT_ALLIANCE));
   EXPECT_TRUE(on());
   Agree();
   EXPECT_EQ(sent.back(), Wire(GAMECMD_SET_IS_RECHARGE_GUILD_AWARD).U8({0}).bytes);

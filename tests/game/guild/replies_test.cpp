@@ -28,28 +28,53 @@ TEST_F(Replies, EachLoginAsksForNewsAndTheGiftSwitchAndTheFirstForTechnologiesTo
     return numbers;
   };
   EnterGame();
-  EXPECT_THAT(asked(), ElementsAre(10039, 10027, 10034, 10037, 10003));
+  EXPECT_THAT(asked(),
+              ElementsAre(GAMECMD_GET_IS_RECHARGE_GUILD_AWARD, GAMECMD_GET_GUILD_TECH,
+                          GAMECMD_IS_GUILD_MEMBER_IN_COMBAT, GAMECMD_CAN_FETCH_RECHARGE_GUILD_AWARD,
+                          GAMECMD_GET_GUILD_JOIN_EVENT));
   sent.clear();
   LogInAgain();
-  EXPECT_THAT(asked(), ElementsAre(10034, 10037, 10003, 10039));
+  EXPECT_THAT(asked(),
+              ElementsAre(GAMECMD_IS_GUILD_MEMBER_IN_COMBAT, GAMECMD_CAN_FETCH_RECHARGE_GUILD_AWARD,
+                          GAMECMD_GET_GUILD_JOIN_EVENT, GAMECMD_GET_IS_RECHARGE_GUILD_AWARD));
 }
 
 TEST_F(Replies, EachRefusalHasItsOwnWords) {
+  using namespace MB_TEXT;
   Visit();
   const struct {
     uint32_t number;
     int32_t code, tip;
-  } cases[] = {{10009, -11, 412}, {10009, -3, 188},   {10009, -2, 0},   {10008, -11, 411},
-               {10008, -3, 0},    {10006, -4, 300},   {10006, -3, 0},   {10010, -3, 189},
-               {10010, -11, 413}, {10013, -3, 193},   {10015, -2, 187}, {10015, -1, 0},
-               {10016, -220, 0},  {10007, -220, 113}, {10007, -3, 33},  {10007, -2, 176},
-               {10011, -4, 299},  {10011, -3, 0},     {10021, -3, 474}, {10021, -10, 0},
-               {10022, -10, 200}, {10021, -20, 34},   {10022, -20, 34}};
+  } cases[] = {
+      {GAMECMD_EXIT_GUILD, -11, CAN_NOT_LEAVE_ALLIANCE_IN_CRYSTAL},
+      {GAMECMD_EXIT_GUILD, -3, GUILD_QUIT_AFTER24HOURS},
+      {GAMECMD_EXIT_GUILD, -2, 0},
+      {GAMECMD_DISMISS_GUILD, -11, CAN_NOT_DISMISS_ALLIANCE_IN_CRYSTAL},
+      {GAMECMD_DISMISS_GUILD, -3, 0},
+      {GAMECMD_ACCEPT_GUILD_MEMBER, -4, MY_GUILD_FULL},
+      {GAMECMD_ACCEPT_GUILD_MEMBER, -3, 0},
+      {GAMECMD_EXPEL_GUILD_MEMBER, -3, GUILD_FIRE_AFTER24HOURS},
+      {GAMECMD_EXPEL_GUILD_MEMBER, -11, CAN_NOT_KICK_MEMBER_IN_CRYSTAL},
+      {GAMECMD_SET_GUILD_POSITION, -3, GUILD_POST_IS_FULL},
+      {GAMECMD_ABDICATE_GUILD, -2, GUILD_HAVE_NO_THIS_MEMBER},
+      {GAMECMD_ABDICATE_GUILD, -1, 0},
+      {GAMECMD_SET_GUILD_INTRO, -220, 0},
+      {GAMECMD_CREATE_GUILD, -220, BAD_CHAR},
+      {GAMECMD_CREATE_GUILD, -3, GOLD_NOT_ENOUGH},
+      {GAMECMD_CREATE_GUILD, -2, GUILD_NAME_DUPLICATE},
+      {GAMECMD_JOIN_GUILD, -4, OTHER_GUILD_FULL},
+      {GAMECMD_JOIN_GUILD, -3, 0},
+      {GAMECMD_GUILD_DONATE, -3, ALLIANCE_TOP_LEVEL},
+      {GAMECMD_GUILD_DONATE, -10, 0},
+      {GAMECMD_GUILD_DONATE_TECH, -10, GUILD_TECH_LIMIT_LEVEL},
+      {GAMECMD_GUILD_DONATE, -20, DIAMOND_NOT_ENOUGH},
+      {GAMECMD_GUILD_DONATE_TECH, -20, DIAMOND_NOT_ENOUGH},
+  };
   for (const auto& [number, code, tip] : cases) {
     Hear(number, code, Bytes(40));
     Settle();
-    if (tip == 34) {
-      EXPECT_EQ(TextOf("pop_text", "PopWindow/PromptWin"), Tip(34));
+    if (tip == DIAMOND_NOT_ENOUGH) {
+      EXPECT_EQ(TextOf("pop_text", "PopWindow/PromptWin"), Tip(DIAMOND_NOT_ENOUGH));
       while (!Told().empty()) continue;
     } else {
       EXPECT_EQ(Told(), tip == 0 ? "" : Tip(tip)) << number << " " << code;
@@ -77,13 +102,15 @@ TEST_F(Replies, OneThatHoldsLessThanItSaysChangesNothing) {
   const auto dropped = [&](const auto&... parts) {
     EXPECT_THROW(Hear(parts...), std::runtime_error);
   };
-  dropped(10001, 0, Bytes(115));
-  dropped(10002, STC_GAMECMD_GET_GUILD_MEMBER_T{0, 2}, Bytes(119));
-  dropped(10003, STC_GAMECMD_GET_GUILD_JOIN_EVENT_T{0, 0xffffffff});
-  dropped(10025, STC_GAMECMD_GET_GUILD_LIST_T{0, 500, -1});
-  dropped(10023, STC_GAMECMD_GET_GUILD_EVENT_T{0, 500, 1}, std::vector{0, 0, 0, -1});
-  dropped(10030, STC_GAMECMD_GET_GUILD_COMMENT_T{0, 500, 1}, Bytes(51));
-  dropped(10021, STC_GAMECMD_GUILD_DONATE_T{.nResType2 = 1, .nResCost7 = 5, .nItemUnitNum9 = 1});
+  dropped(GAMECMD_GET_GUILD_INFO, 0, Bytes(115));
+  dropped(GAMECMD_GET_GUILD_MEMBER, STC_GAMECMD_GET_GUILD_MEMBER_T{0, 2}, Bytes(119));
+  dropped(GAMECMD_GET_GUILD_JOIN_EVENT, STC_GAMECMD_GET_GUILD_JOIN_EVENT_T{0, 0xffffffff});
+  dropped(GAMECMD_GET_GUILD_LIST, STC_GAMECMD_GET_GUILD_LIST_T{0, 500, -1});
+  dropped(GAMECMD_GET_GUILD_EVENT, STC_GAMECMD_GET_GUILD_EVENT_T{0, 500, 1},
+          std::vector{0, 0, 0, -1});
+  dropped(GAMECMD_GET_GUILD_COMMENT, STC_GAMECMD_GET_GUILD_COMMENT_T{0, 500, 1}, Bytes(51));
+  dropped(GAMECMD_GUILD_DONATE,
+          STC_GAMECMD_GUILD_DONATE_T{.nResType2 = 1, .nResCost7 = 5, .nItemUnitNum9 = 1});
   EXPECT_EQ(held(), before);
 }
 

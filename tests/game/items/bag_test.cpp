@@ -55,13 +55,13 @@ TEST_F(InTheBag, AChestIsBoughtLookedIntoAndOpened) {
   EXPECT_EQ(TextOf("num_label", "Pos0"), "x10");
   Tap("close", ChestInfoWin::kPath);
   Tap("buy_btn");
-  EXPECT_EQ(Told(), Tip(81));
+  EXPECT_EQ(Told(), Tip(MB_TEXT::BUY_OK));
   EXPECT_EQ(TextOf("have_label"), "Owned 1");
   EXPECT_EQ(TextOf("diamond_label", ItemsWin::kPath), "910");
 
   Tap("props_tab");
   Tap("use_btn");
-  EXPECT_EQ(Told(), Tip(80, "Officer's chest"));
+  EXPECT_EQ(Told(), Tip(MB_TEXT::USE_ITEM_OK, "Officer's chest"));
   EXPECT_FALSE(Enabled("use_btn"));
   EXPECT_THAT((std::array{Have(3002), Have(ItemExcelID::MEDAL), Have(ItemExcelID::ORE_ITEM_150K),
                           Have(53001)}),
@@ -116,13 +116,13 @@ TEST_F(InTheBag, NoMoreMaterialsAreBoughtThanTheDiamondsAllow) {
   EXPECT_EQ(TextOf("diamond_label", dialog), "30");
   EXPECT_EQ(TextOf("total_label", dialog), "30");
   Tap("buy_btn", dialog);
-  EXPECT_EQ(Told(), Tip(81));
+  EXPECT_EQ(Told(), Tip(MB_TEXT::BUY_OK));
   EXPECT_FALSE(IsOpen(dialog));
   EXPECT_EQ(Have(53002), 3u);
 
   sent.clear();
   Tap("buy_btn");
-  EXPECT_EQ(TextOf("pop_text"), Tip(34));
+  EXPECT_EQ(TextOf("pop_text"), Tip(MB_TEXT::DIAMOND_NOT_ENOUGH));
   EXPECT_FALSE(IsOpen(dialog));
   EXPECT_THAT(SentNumbers(), testing::Not(testing::Contains(GAMECMD_BUY_ITEM)));
 }
@@ -152,7 +152,8 @@ TEST_F(InTheBag, ANameIsCheckedByClientAndServerAndKept) {
   std::string eleven;
   for (int i = 0; i < 11; ++i) eleven += "王";
   sent.clear();
-  for (const auto& [name, tip] : {std::pair{"a b" + std::string(40, 'c'), 113}, {eleven, 11}}) {
+  for (const auto& [name, tip] : {std::pair{"a b" + std::string(40, 'c'), MB_TEXT::BAD_CHAR},
+                                  {eleven, MB_TEXT::NAME_TOO_LONG}}) {
     Rename(name);
     EXPECT_EQ(Told(), Tip(tip));
   }
@@ -160,10 +161,10 @@ TEST_F(InTheBag, ANameIsCheckedByClientAndServerAndKept) {
   server::MutableRuler(server.game(), server::Others(server.game()).front()->id).name = "Taken";
   for (const char* name : {"Taken", "Captain.Brandt"}) {
     Rename(name);
-    EXPECT_EQ(Told(), Tip(5)) << name;
+    EXPECT_EQ(Told(), Tip(MB_TEXT::CHAR_NAME_DUPLICATE)) << name;
   }
   Rename(std::string(32, 'w'));
-  EXPECT_EQ(Told(), Tip(255));
+  EXPECT_EQ(Told(), Tip(MB_TEXT::MODIFY_CHAR_NAME_OK));
   EXPECT_FALSE(IsOpen(ChangeNameWin::kPath));
   RestartAfter(1);
   EXPECT_EQ(player_online_info.CharName, std::string(32, 'w'));
@@ -175,10 +176,10 @@ TEST_F(InTheBag, OnlyTheChiefRenamesTheGuild) {
   OpenBag();
   Tap("use_btn");
   Rename("Dusk");
-  EXPECT_EQ(Told(), Tip(257));
+  EXPECT_EQ(Told(), Tip(MB_TEXT::ONLY_CHIEF_MODIY_NAME));
   server::SetGuild(server.game(), server::kPlayerId, server::kIronDawn, guild_position_chief);
   Rename("Dusk");
-  EXPECT_EQ(Told(), Tip(256));
+  EXPECT_EQ(Told(), Tip(MB_TEXT::MODIFY_GUILD_NAME_OK));
   EXPECT_EQ(player_online_info.AllianceName, "Dusk");
   LogInAgain();
   EXPECT_EQ(player_online_info.AllianceName, "Dusk");
@@ -190,10 +191,10 @@ TEST_F(InTheBag, ThePortraitChangesToAnotherOne) {
   Tap("use_btn");
   Tap("head" + std::to_string(player_online_info.nHeadID));
   Tap("use_btn", ChangeHeadWin::kPath);
-  EXPECT_EQ(Told(), Tip(362));
+  EXPECT_EQ(Told(), Tip(MB_TEXT::CAN_NOT_SAME_RULER));
   Tap("head3");
   Tap("use_btn", ChangeHeadWin::kPath);
-  EXPECT_EQ(Told(), Tip(361));
+  EXPECT_EQ(Told(), Tip(MB_TEXT::SELECT_RULER_OK));
   EXPECT_EQ(player_online_info.nHeadID, 3u);
   EXPECT_EQ(TextOf("have_label"), "Owned 0");
 }
@@ -209,7 +210,7 @@ TEST_F(InTheBag, BatonsThatRaiseTheCommandLeaveTheOpenBag) {
               ElementsAre(std::to_string(Have(ItemExcelID::ADD_COM))));
   Told();
   Tap("use_btn", UseItemWin::kPath);
-  EXPECT_EQ(Told(), Tip(222)) << "the next level needs a higher player level";
+  EXPECT_EQ(Told(), Tip(MB_TEXT::SKILL_LEVEL_TOP)) << "the next level needs a higher player level";
 }
 
 TEST_F(InTheBag, NewTriesAreOfferedFromTheBagOrForDiamonds) {

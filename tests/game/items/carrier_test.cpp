@@ -106,11 +106,11 @@ TEST_F(OnTheCarrier, TickedPiecesAreFusedTheRichestFirst) {
   EXPECT_THAT(Column(The("synth_equip_grid"), "exp_label"),
               ElementsAre("+29", "+85", "+20", "+20"));
   Tap("operate_btn");
-  EXPECT_EQ(Told(), Tip(278));
+  EXPECT_EQ(Told(), Tip(MB_TEXT::SYNTH_EQUIP_MUST_SELECT));
   for (const char* row : {"item00", "item01", "item03"}) Tap(row, "synth_equip_grid");
   Tap(*The("item02", "synth_equip_grid").FindChild("select_checkbox"));
   Tap("item03", "synth_equip_grid");
-  EXPECT_EQ(TextOf("total_synth_exp_label"), Tip(277, 134));
+  EXPECT_EQ(TextOf("total_synth_exp_label"), Tip(MB_TEXT::EQUIP_EXP_TOTAL, 134));
   sent.clear();
   Tap("operate_btn");
   EXPECT_EQ(sent.at(0), Wire(GAMECMD_FUSE_EQUIPMENT).U64({102}).U32({3}).U64({3, 2, 1}).bytes);
@@ -127,7 +127,7 @@ TEST_F(OnTheCarrier, PiecesNotNeededForTheTopLevelAreKept) {
   Tap("equip_plane");
   for (const char* row : {"item00", "item01"}) Tap(row, "synth_equip_grid");
   Tap("operate_btn");
-  EXPECT_EQ(TextOf("max_level_label"), Tip(162, 5));
+  EXPECT_EQ(TextOf("max_level_label"), Tip(MB_TEXT::EQUIP_MAX_LEVEL, 5));
   EXPECT_EQ(ItemsManager::instance().GetEquip(2).nExcelID2, 101u);
   EXPECT_EQ(TextOf("total_synth_exp_label"), "") << "they are no longer ticked";
 }

@@ -28,8 +28,13 @@ TEST_F(ItemWire, EachKindOfItemHasItsRequest) {
     uint32_t item;
     int64_t number;
     std::vector<int> behind;  // the fields after the item's id: the count, the flag
-  } cases[] = {{1101, 5100, {1, 1}}, {2021, 5101, {1, 1}}, {3001, 5103, {1}},   {4001, 5105, {}},
-               {3010, 5107, {1}},    {3011, 5108, {1}},    {9001, 5109, {1, 1}}};
+  } cases[] = {{ItemExcelID::PROTECT_8_HOURS, GAMECMD_USE_ITEM_STATUS, {1, 1}},
+               {ItemExcelID::ORE_ITEM_10K, GAMECMD_USE_ITEM_RESOURCE, {1, 1}},
+               {3001, GAMECMD_USE_ITEM_BOX, {1}},
+               {4001, GAMECMD_USE_ITEM_MOVE_RAND, {}},
+               {3010, GAMECMD_USE_ITEM_BOX_RAND, {1}},
+               {3011, GAMECMD_USE_ITEM_ARMY, {1}},
+               {9001, GAMECMD_USE_ITEM_EXP, {1, 1}}};
   for (const auto& [item, number, behind] : cases) {
     Bytes bytes = Wire(number).U32({item, 1}).U8({1}).bytes;
     bytes.resize(behind.empty() ? 9 : 12 + behind.size());
@@ -40,31 +45,51 @@ TEST_F(ItemWire, EachKindOfItemHasItsRequest) {
                 IsEmpty());
   }
   EXPECT_EQ(Sends([](auto& items) { items.AddEnergy(1, true); }),
-            Wire(GAMECMD_USE_ITEM_ENERGY).U32({100001, 1}).U8({1}).bytes);
+            Wire(GAMECMD_USE_ITEM_ENERGY).U32({ItemExcelID::ADD_ENERGY, 1}).U8({1}).bytes);
   EXPECT_EQ(Sends([](auto& items) { items.UseChangeHeadItem(3); }),
-            Wire(GAMECMD_CHANGE_HEAD_ID).U32({7002, 3}).U8({0}).bytes);
+            Wire(GAMECMD_CHANGE_HEAD_ID).U32({ItemExcelID::MODIFY_HEAD_ICON, 3}).U8({0}).bytes);
   EXPECT_EQ(Sends([](auto& items) { items.BuyItem(ItemExcelID::MEDAL, 3); }),
-            Asked({GAMECMD_BUY_ITEM, 8000, 3}));
+            Asked({GAMECMD_BUY_ITEM, ItemExcelID::MEDAL, 3}));
   EXPECT_EQ(Sends([](auto& items) {
               items.UseLocateMoveItem(ItemExcelID::LOCATE_MOVE_CITY, UINT32_MAX, 7, false);
             }),
-            Wire(GAMECMD_USE_ITEM_MOVE).U32({6000, -1, 7}).U8({0}).bytes);
+            Wire(GAMECMD_USE_ITEM_MOVE).U32({ItemExcelID::LOCATE_MOVE_CITY, -1, 7}).U8({0}).bytes);
   Bytes rename = Wire(GAMECMD_CHANGE_NAME).U32({2}).U8({'A'}).bytes;
   rename.resize(41);
   EXPECT_EQ(Sends([](auto& items) { items.UseModifyNameItem(2, "A"); }), rename);
 }
 
 TEST_F(ItemWire, RefusalsAreReportedAndCostNothing) {
+  using namespace MB_TEXT;
   EnterGame();
   const struct {
     uint32_t number;
     int32_t code, tip;  // tip 0: nothing is said
-  } cases[] = {{5003, -10, 34},  {5003, -20, 0},     {5100, -20, 34}, {5100, -10, 0},
-               {5101, -20, 34},  {5103, -20, 0},     {5107, -12, 0},  {5108, -11, 0},
-               {5109, -20, 0},   {5113, -20, 34},    {5104, -3, 252}, {5104, -99, 430},
-               {5105, -3, 0},    {5105, -99, 430},   {5106, -10, 5},  {5106, -20, 257},
-               {5106, -21, 176}, {5106, -1000, 113}, {5106, -2, 0},   {5111, -11, 362},
-               {5111, -20, 363}, {6001, -1, 0},      {6006, -5, 0}};
+  } cases[] = {
+      {GAMECMD_BUY_ITEM, -10, DIAMOND_NOT_ENOUGH},
+      {GAMECMD_BUY_ITEM, -20, 0},
+      {GAMECMD_USE_ITEM_STATUS, -20, DIAMOND_NOT_ENOUGH},
+      {GAMECMD_USE_ITEM_STATUS, -10, 0},
+      {GAMECMD_USE_ITEM_RESOURCE, -20, DIAMOND_NOT_ENOUGH},
+      {GAMECMD_USE_ITEM_BOX, -20, 0},
+      {GAMECMD_USE_ITEM_BOX_RAND, -12, 0},
+      {GAMECMD_USE_ITEM_ARMY, -11, 0},
+      {GAMECMD_USE_ITEM_EXP, -20, 0},
+      {GAMECMD_USE_ITEM_ENERGY, -20, DIAMOND_NOT_ENOUGH},
+      {GAMECMD_USE_ITEM_MOVE, -3, THIS_POS_NOT_MOVE},
+      {GAMECMD_USE_ITEM_MOVE, -99, NOT_MIGRATE_UNDER_SIEGE},
+      {GAMECMD_USE_ITEM_MOVE_RAND, -3, 0},
+      {GAMECMD_USE_ITEM_MOVE_RAND, -99, NOT_MIGRATE_UNDER_SIEGE},
+      {GAMECMD_CHANGE_NAME, -10, CHAR_NAME_DUPLICATE},
+      {GAMECMD_CHANGE_NAME, -20, ONLY_CHIEF_MODIY_NAME},
+      {GAMECMD_CHANGE_NAME, -21, GUILD_NAME_DUPLICATE},
+      {GAMECMD_CHANGE_NAME, -1000, BAD_CHAR},
+      {GAMECMD_CHANGE_NAME, -2, 0},
+      {GAMECMD_CHANGE_HEAD_ID, -11, CAN_NOT_SAME_RULER},
+      {GAMECMD_CHANGE_HEAD_ID, -20, FAILED_SELECT_RULER},
+      {GAMECMD_EQUIP_EQUIPMENT, -1, 0},
+      {GAMECMD_FUSE_EQUIPMENT, -5, 0},
+  };
   for (const auto& [number, code, tip] : cases) {
     SCOPED_TRACE(testing::Message() << number << " " << code);
     ItemsManager::instance().ItemMap = {{7, {7, 7}}};
@@ -91,7 +116,7 @@ TEST_F(ItemWire, DiamondsAreSpentAsTheFlagOfEachReplySays) {
   Hear(GAMECMD_USE_ITEM_RESOURCE,
        STC_GAMECMD_USE_ITEM_RESOURCE_T{
            .nExcelID2 = ItemExcelID::ORE_ITEM_10K, .nNum3 = 2, .nDiamond5 = 50});
-  EXPECT_EQ(Told(), Tip(80, "Iron 10K"));
+  EXPECT_EQ(Told(), Tip(MB_TEXT::USE_ITEM_OK, "Iron 10K"));
   EXPECT_EQ(Have(ItemExcelID::ORE_ITEM_10K), 3u);
   EXPECT_EQ(player_online_info.Diamond, 950u);
 
@@ -106,7 +131,7 @@ TEST_F(ItemWire, DiamondsAreSpentAsTheFlagOfEachReplySays) {
       GAMECMD_USE_ITEM_MOVE,
       STC_GAMECMD_USE_ITEM_MOVE_T{
           .nExcelID2 = ItemExcelID::LOCATE_MOVE_CITY, .nPosX3 = 11, .nPosY4 = 12, .nDiamond6 = 50});
-  EXPECT_EQ(Told(), Tip(250, 11, 12));
+  EXPECT_EQ(Told(), Tip(MB_TEXT::LOCATE_MOVE_OK, 11, 12));
   EXPECT_EQ(player_online_info.Diamond, 950u);
   EXPECT_THAT((std::array{Have(9001), Have(ItemExcelID::MODIFY_HEAD_ICON),
                           Have(ItemExcelID::LOCATE_MOVE_CITY)}),
@@ -125,9 +150,9 @@ TEST_F(ItemWire, DiamondsAreSpentAsTheFlagOfEachReplySays) {
   EXPECT_EQ(player_online_info.PosY, 22u);
 
   Told();
-  Hear(Wire(GAMECMD_USE_ITEM_MOVE_RAND).U32({0, 6000, 31, 32}));
+  Hear(Wire(GAMECMD_USE_ITEM_MOVE_RAND).U32({0, ItemExcelID::LOCATE_MOVE_CITY, 31, 32}));
   hands::Pass(3);
-  EXPECT_EQ(Told(), Tip(249, 31, 32)) << "it waits for a tap";
+  EXPECT_EQ(Told(), Tip(MB_TEXT::RANDOM_MOVE_OK, 31, 32)) << "it waits for a tap";
 }
 
 TEST_F(ItemWire, TheStockIsReplacedOnlyByACompleteList) {

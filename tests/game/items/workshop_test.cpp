@@ -52,7 +52,7 @@ TEST_F(InTheWorkshop, EquipmentIsOrderedSpedUpAndComesIntoTheBag) {
   Tap("item03", "equip_grid");
   Tap("item01", "equip_root");
   Tap("make_btn");
-  EXPECT_EQ(Told(), Tip(79));
+  EXPECT_EQ(Told(), Tip(MB_TEXT::MAKE_ITEM_NUM_IS_NULL));
   hands::Type("field", "999");
   EXPECT_EQ(TextOf("field"), "1") << "chips for one";
   EXPECT_EQ(TextOf("make_time_label"), "23m4s");
@@ -66,7 +66,7 @@ TEST_F(InTheWorkshop, EquipmentIsOrderedSpedUpAndComesIntoTheBag) {
   EXPECT_EQ(Bubble(), "equip_radar_2");
 
   Make("equip", "item00", 1);
-  EXPECT_EQ(Told(), Tip(329));
+  EXPECT_EQ(Told(), Tip(MB_TEXT::EQUIP_ONLY_ONE_QUEUE));
   Tap("back_btn");
   Tap("making_tab");
   Tap("speedup_btn");
@@ -74,7 +74,7 @@ TEST_F(InTheWorkshop, EquipmentIsOrderedSpedUpAndComesIntoTheBag) {
   EXPECT_NEAR(workshop().MakingEquipsEvent.end - now(), 484, 8);
   Tap("instant_btn", AccelerateWin::kPath);
   if (IsOpen("Button1")) Tap("Button1");
-  EXPECT_EQ(Told(), Tip(241, "Steel radar"));
+  EXPECT_EQ(Told(), Tip(MB_TEXT::MAKE_ITEM_OK, "Steel radar"));
   EXPECT_EQ(ItemsManager::instance().GetEquipNum(204), 1u);
   EXPECT_TRUE(IsOpen("no_orders_obj"));
   EXPECT_EQ(Bubble(), "");
@@ -126,10 +126,10 @@ TEST_F(InTheWorkshop, WhatCannotBeMadeSaysWhy) {
   Tap("equip_tab");
   EXPECT_EQ(Column(The("equip_grid"), "equip_desc").size(), 8u);
   EXPECT_EQ(Column(The("equip_grid"), "equip_desc").at(2), "1.5-star equipment");
-  EXPECT_EQ(Column(The("equip_grid"), "props_desc").at(4), Tip(320, 6));
+  EXPECT_EQ(Column(The("equip_grid"), "props_desc").at(4), Tip(MB_TEXT::WORK_SHOP_LEVEL_LIMIT, 6));
   Tap("item04", "equip_grid");
   EXPECT_FALSE(Enabled("make_btn"));
-  EXPECT_EQ(TextOf("level_limit_label"), Tip(320, 6));
+  EXPECT_EQ(TextOf("level_limit_label"), Tip(MB_TEXT::WORK_SHOP_LEVEL_LIMIT, 6));
   Tap("back_btn");
   Tap("props_tab");
   Tap("item00", "props_grid");
@@ -146,15 +146,15 @@ TEST_F(InTheWorkshop, WaitingOrdersTakeTheirTurnsEvenAcrossARestart) {
   OpenWorkshop();
   for (const uint32_t count : {1, 2, 3, 4, 5}) Make("props", "item01", count);
   EXPECT_THAT(Orders("make_num_label"), ElementsAre("1", "2", "3", "4", "5"));
-  EXPECT_EQ(Orders("make_time_label").at(2), Tip(41));
+  EXPECT_EQ(Orders("make_time_label").at(2), Tip(MB_TEXT::WAITING));
   EXPECT_FALSE(IsOpen("speedup_btn"));
   EXPECT_EQ(Bubble(), "item_speed_1");
   Make("props", "item01", 1);
-  EXPECT_EQ(TextOf("pop_text", LackVipWin::kPath), Tip(258));
+  EXPECT_EQ(TextOf("pop_text", LackVipWin::kPath), Tip(MB_TEXT::MAKE_QUEUE_FULL));
   Tap("close", LackVipWin::kPath);
 
   Skip(60);
-  EXPECT_EQ(Told(), Tip(241, "Quick hands"));
+  EXPECT_EQ(Told(), Tip(MB_TEXT::MAKE_ITEM_OK, "Quick hands"));
   EXPECT_TRUE(IsOpen("make_btn")) << "the order in hand stays";
   Tap("back_btn");
   Tap("making_tab");
@@ -183,9 +183,9 @@ TEST_F(InTheWorkshop, CrystalsFromTheBagBecomeDiamonds) {
   Tap("make_btn");
   EXPECT_EQ(Bubble(), "diamond_icon");
   Make("props", "item00", 1);
-  EXPECT_EQ(Told(), Tip(377));
+  EXPECT_EQ(Told(), Tip(MB_TEXT::GEM_CRAFT_ONE_QUEUE));
   Skip(20);
-  EXPECT_EQ(Told(), Tip(241, "Diamonds"));
+  EXPECT_EQ(Told(), Tip(MB_TEXT::MAKE_ITEM_OK, "Diamonds"));
   EXPECT_EQ(TextOf("diamond_label", WorkshopWin::kPath), "1002");
   Tap("make_btn");
   StopOrder("item00", 378);

@@ -232,16 +232,25 @@ TEST_F(Settings, AGiftCodeBringsItsGiftOnce) {
 }
 
 TEST_F(Settings, EachRefusalHasItsTipOrNone) {
+  using namespace MB_TEXT;
   const char *redeem = RedeemWin::kPath, *bind = RegisterAccountWin::kPath,
              *change = ModifyPassWin::kPath;
   const struct {
     const char* window;
     uint32_t message;
     int32_t code, tip;
-  } cases[] = {{redeem, 1021, -1, 356},   {redeem, 1021, -10, 357}, {redeem, 1021, -12, 356},
-               {redeem, 1021, -20, 359},  {redeem, 1021, -21, 359}, {redeem, 1021, 7, 356},
-               {bind, 1002, -20, 23},     {bind, 1002, -10, 0},     {bind, 1002, -21, 0},
-               {bind, 1002, -10003, 113}, {change, 1002, -10, 20},  {change, 1002, -20, 0}};
+  } cases[] = {{redeem, 1021, -1, REDEEM_INVALID},
+               {redeem, 1021, -10, REDEEM_HAS_USED},
+               {redeem, 1021, -12, REDEEM_INVALID},
+               {redeem, 1021, -20, REDEEM_NUMBER_FULL},
+               {redeem, 1021, -21, REDEEM_NUMBER_FULL},
+               {redeem, 1021, 7, REDEEM_INVALID},
+               {bind, 1002, -20, THE_MAIL_REGISTERED},
+               {bind, 1002, -10, 0},
+               {bind, 1002, -21, 0},
+               {bind, 1002, -10003, BAD_CHAR},
+               {change, 1002, -10, OLD_PASS_WRONG},
+               {change, 1002, -20, 0}};
   for (const auto& [window, message, code, tip] : cases) {
     SCOPED_TRACE(std::string(window) + " " + std::to_string(code));
     PelmCmn::OpenWindow(window);

@@ -166,7 +166,7 @@ TEST_F(AtTheMailbox, AFullBoxKeepsItsLettersRefusesNewOnesAndWarnsOnce) {
   write(28);
   EXPECT_FALSE(engine::Find("pop_text"));
   write(1);
-  EXPECT_EQ(TextOf("pop_text"), PelmCmn::GetMBText(237));
+  EXPECT_EQ(TextOf("pop_text"), PelmCmn::GetMBText(MB_TEXT::PRIVATE_MAIL_IS_FULL));
   Tap("Button");
   write(1);
   EXPECT_FALSE(engine::Find("pop_text"));
@@ -234,7 +234,7 @@ TEST_F(AtTheMailbox, TheLongestAndTheHostileKeepTheirPlaces) {
   Tap("item00", "sys_msg_grid");
   EXPECT_EQ(hands::The("award_obj").children().size(), 6u);
   Tap("delete_all_btn");
-  EXPECT_EQ(TextOf("Text1"), PelmCmn::GetMBText(105));
+  EXPECT_EQ(TextOf("Text1"), PelmCmn::GetMBText(MB_TEXT::SURE_CLEAR_MAIL));
   Tap("Button1");
   Tap("claim_obj");
   EXPECT_EQ(MessageManager::instance().sys_msg_total_num, 1);
@@ -260,10 +260,11 @@ TEST_F(AtTheMailbox, ABanStopsOnlyItsOwnKindOfMail) {
 
 TEST_F(AtTheMailbox, ARefusedLetterStaysOpen) {
   EnterGame();
-  const std::pair<std::string, int32_t> cases[] = {{"", 106},
-                                                   {"ääääääääääääääääää", 109},
-                                                   {"Nobody at all", 228},
-                                                   {CommonData::player_online_info.CharName, 436}};
+  const std::pair<std::string, int32_t> cases[] = {
+      {"", MB_TEXT::RECEIVER_IS_NULL},
+      {"ääääääääääääääääää", MB_TEXT::TITLE_TOO_LONG},
+      {"Nobody at all", MB_TEXT::NO_FIND_THIS_PLAYER},
+      {CommonData::player_online_info.CharName, MB_TEXT::NOT_SEND_MAIL_SELF}};
   for (const auto& [name, tip] : cases) {
     PelmCmn::WritePrivateMail(name);
     MessageManager::instance().SendMailByName(name, "", "Hello");

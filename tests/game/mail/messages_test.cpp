@@ -118,12 +118,19 @@ TEST_F(MailMessages, RepliesKeepTheCountsAndRefillThePage) {
 }
 
 TEST_F(MailMessages, SayWhatBecameOfALetter) {
+  using namespace MB_TEXT;
   EnterGame();
   const struct {
     int32_t code, tip;  // tip 0: nothing is said
     bool closes = false;
-  } cases[] = {{-1, 228}, {-2, 111},  {-3, 112},      {-1001, 436},
-               {-4, 0},   {-1000, 0}, {-10, 0, true}, {0, 0, true}};
+  } cases[] = {{-1, NO_FIND_THIS_PLAYER},
+               {-2, SEND_TOO_MUCH},
+               {-3, OTHER_MAIL_IS_FULL},
+               {-1001, NOT_SEND_MAIL_SELF},
+               {-4, 0},
+               {-1000, 0},
+               {-10, 0, true},
+               {0, 0, true}};
   for (const auto& [code, tip, closes] : cases) {
     SCOPED_TRACE(code);
     PelmCmn::WritePrivateMail("Bo");

@@ -97,7 +97,7 @@ TEST_F(Deploying, WithoutTroopsThePlayerIsToldSo) {
   for (const uint32_t type : {combat_type_bt_deploy, combat_type_worldres}) {
     Deploy(type);
     Tap("MaxForce");
-    EXPECT_EQ(Told(), Tip(270));
+    EXPECT_EQ(Told(), Tip(MB_TEXT::NOT_ENOUGH_SOLDIER_DEPLOY));
   }
   Tap("Pos0", kDeploy);
   EXPECT_TRUE(engine::Find("no_troops_obj"));

@@ -2,6 +2,7 @@
 #include "game/march/afield.h"
 #include "items/items_manager.h"
 #include "march/overview/situation_panel.h"
+#include "protocol/world.h"
 
 namespace {
 
@@ -128,9 +129,10 @@ TEST_F(MarchReplies, OnlyStrangersAttacksAreWarnedOf) {
   const auto warned_of = [&](uint64_t own_guild) {
     CommonData::player_online_info.AllianceID = own_guild;
     HearList<DefendMarchStatus>(
-        12002, {{.nEventID1 = 1, .szName11 = "Loner", .nGuildID14 = 0},
-                {.nEventID1 = 2, .szName11 = CommonData::player_online_info.CharName},
-                {.nEventID1 = 3, .szName11 = "Member", .nGuildID14 = 77}});
+        GAMECMD_GET_DEFEND_MARCH_STATUS,
+        {{.nEventID1 = 1, .szName11 = "Loner", .nGuildID14 = 0},
+         {.nEventID1 = 2, .szName11 = CommonData::player_online_info.CharName},
+         {.nEventID1 = 3, .szName11 = "Member", .nGuildID14 = 77}});
     std::vector<uint64_t> events;
     for (const auto& march : marches().DefList) events.push_back(march.nEventID1);
     return events;
@@ -156,26 +158,38 @@ TEST_F(MarchReplies, AnOverdueAttackAsksAgainAtOnceAndThenAfterAPause) {
 }
 
 TEST_F(MarchReplies, EachPushRequestsTheRightLists) {
+  constexpr uint32_t kMarches = GAMECMD_GET_ATTACK_MARCH_STATUS,
+                     kIncoming = GAMECMD_GET_DEFEND_MARCH_STATUS;
   const struct {
     uint32_t number;
     Wire body;
     std::vector<uint32_t> asks;
     std::string says{};
   } news[] = {
-      {12203, Wire().U32({4, 0}), {12002}},
-      {12303, Wire().U32({4, 0}), {12002}},
-      {13003, Wire().U32({4, 0}), {12002}},
-      {13004, Wire().U32({4, 0, 3, 4}), {12001, 12002}},
-      {12013, Wire().U32({4, 0, 1}), {12002}},
-      {12014, Wire().U32({4, 0, 1}), {12001}},
-      {12010, Wire().U32({-2, 4, 0, 0, 10}), {}},
-      {12010, Wire().U32({-11, 4, 0, 0, 10}), {}, PelmCmn::FormatTip(34)},
-      {12011, Wire().U32({-1, 3, 4, 4, 0, 0}), {12001, 12002}},
-      {12012, Wire().U32({-21, 3, 4, 4, 0, 0}), {12001, 12002}},
-      {12012, Wire().U32({0, 3, 4, 4, 0, 0}), {12001, 12002}, PelmCmn::FormatTip(244)},
-      {12004, Wire().U32({-1, 4, 0, 3}), {}},
-      {2005, Wire().U32({-4}), {3003}},
-      {2005, Wire().U32({-2}), {}},
+      {GAMECMD_COMBAT_NOTIFY_PVP, Wire().U32({4, 0}), {kIncoming}},
+      {GAMECMD_COMBAT_NOTIFY_WORLDRES, Wire().U32({4, 0}), {kIncoming}},
+      {GAMECMD_COMBAT_NOTIFY_DIAMOND_ORE, Wire().U32({4, 0}), {kIncoming}},
+      {GAMECMD_COMBAT_NOTIFY_DIAMOND_ORE_AUTO_RECALL,
+       Wire().U32({4, 0, 3, 4}),
+       {kMarches, kIncoming}},
+      {GAMECMD_RECALL_ARMY_NOTIFY, Wire().U32({4, 0, 1}), {kIncoming}},
+      {GAMECMD_AUTO_RECALL_ARMY_NOTIFY, Wire().U32({4, 0, 1}), {kMarches}},
+      {GAMECMD_RECALL_ARMY, Wire().U32({-2, 4, 0, 0, 10}), {}},
+      {GAMECMD_RECALL_ARMY,
+       Wire().U32({-11, 4, 0, 0, 10}),
+       {},
+       PelmCmn::FormatTip(MB_TEXT::DIAMOND_NOT_ENOUGH)},
+      {GAMECMD_RECALL_ARMY_COLLECT, Wire().U32({-1, 3, 4, 4, 0, 0}), {kMarches, kIncoming}},
+      {GAMECMD_RECALL_ARMY_COLLECT_DIAMOND_ORE,
+       Wire().U32({-21, 3, 4, 4, 0, 0}),
+       {kMarches, kIncoming}},
+      {GAMECMD_RECALL_ARMY_COLLECT_DIAMOND_ORE,
+       Wire().U32({0, 3, 4, 4, 0, 0}),
+       {kMarches, kIncoming},
+       PelmCmn::FormatTip(MB_TEXT::MARCH_BEGIN_RETURN)},
+      {GAMECMD_GET_ARMY_DEPLOY_IN_MARCH, Wire().U32({-1, 4, 0, 3}), {}},
+      {GAMECMD_CONFIG_WALL, Wire().U32({-4}), {GAMECMD_GET_ARMY}},
+      {GAMECMD_CONFIG_WALL, Wire().U32({-2}), {}},
   };
   for (const auto& each : news) {
     SCOPED_TRACE(each.number);
@@ -184,7 +198,9 @@ TEST_F(MarchReplies, EachPushRequestsTheRightLists) {
     Hear(Wire(each.number).Add(each.body.bytes));
     Settle();
     std::vector<uint32_t> asked = SentNumbers();
-    EXPECT_EQ(std::erase(asked, 1008) != 0, each.number == 13004 || each.number == 12012)
+    EXPECT_EQ(std::erase(asked, GAMECMD_BROWSE_WORLD) != 0,
+              each.number == GAMECMD_COMBAT_NOTIFY_DIAMOND_ORE_AUTO_RECALL ||
+                  each.number == GAMECMD_RECALL_ARMY_COLLECT_DIAMOND_ORE)
         << "a mine's end fetches the map anew";
     EXPECT_EQ(asked, each.asks);
     EXPECT_EQ(marches().CollectMap.empty(), each.asks.size() == 2) << "the collection has ended";
@@ -205,7 +221,10 @@ TEST_F(MarchReplies, ARefusedOrShortListKeepsWhatWasKnown) {
 }
 
 TEST_F(MarchReplies, NoShieldWhileTroopsAreOutForWar) {
-  for (const auto& [combat_type, tip] : {std::pair{1u, 330}, {6, 432}, {109, 433}}) {
+  for (const auto& [combat_type, tip] :
+       {std::pair{combat_type_pvp, MB_TEXT::NOT_PEACESHIELD_ATTACK},
+        {combat_type_occupy, MB_TEXT::NOT_PEACESHIELD_SIEGE},
+        {combat_type_rescue, MB_TEXT::NOT_PEACESHIELD_RESCUE}}) {
     HearList<AttackMarchStatus>(GAMECMD_GET_ATTACK_MARCH_STATUS,
                                 {{8, 2, 1, 500, 500}, {9, combat_type, 2, 500, 500}});
     ItemsManager::instance().UseItem(PelmCmn::GetItemInfo(ItemExcelID::PROTECT_8_HOURS), true);

@@ -62,7 +62,8 @@ TEST_F(PlayerWindows, AskBeforeSkillsAreForgotten) {
   Tap("reset_skill_diamond_label");
   EXPECT_EQ(TextOf("Text1"), "Reset all your skills for 50 diamonds?");
   Tap("Button1");
-  EXPECT_EQ(TextOf("pop_text", "PopWindow/PromptWin"), PelmCmn::GetWarnErrTipFromMB(34));
+  EXPECT_EQ(TextOf("pop_text", "PopWindow/PromptWin"),
+            PelmCmn::GetWarnErrTipFromMB(MB_TEXT::DIAMOND_NOT_ENOUGH));
 }
 
 TEST_F(PlayerWindows, ShowOtherPlayers) {

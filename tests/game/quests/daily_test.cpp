@@ -188,7 +188,12 @@ TEST_F(DailyQuests, AreReadByteForByte) {
   const uint32_t before = Diamonds();
   sent.clear();
   for (const auto& [number, code] : std::initializer_list<std::pair<uint32_t, int32_t>>{
-           {7201, -2}, {7202, -2}, {7203, -2}, {7204, -2}, {7205, -1}, {7206, -3}}) {
+           {GAMECMD_FINISH_DAILY_QUEST, -2},
+           {GAMECMD_ACCEPT_DAILY_QUEST, -2},
+           {GAMECMD_REFRESH_DAILY_QUEST, -2},
+           {GAMECMD_RESET_DAILY_QUEST, -2},
+           {GAMECMD_ABANDON_DAILY_QUEST, -1},
+           {GAMECMD_DIRECT_FINISH_DAILY_QUEST, -3}}) {
     HearResult(number, code, {7, 0, 0, 0});
     EXPECT_FALSE(engine::Find(PromptWin::kPath)) << number;
   }
@@ -196,7 +201,9 @@ TEST_F(DailyQuests, AreReadByteForByte) {
   EXPECT_EQ(Diamonds(), before);
   HearResult(GAMECMD_REFRESH_DAILY_QUEST, 0, {0, 0, 0, 1});  // costs more than the player has
   EXPECT_EQ(Diamonds(), before);
-  for (const uint32_t number : {7203, 7204, 7206}) HearResult(number, 0, {7, 0, 0, 0});
+  for (const uint32_t number :
+       {GAMECMD_REFRESH_DAILY_QUEST, GAMECMD_RESET_DAILY_QUEST, GAMECMD_DIRECT_FINISH_DAILY_QUEST})
+    HearResult(number, 0, {7, 0, 0, 0});
   EXPECT_EQ(Diamonds(), before - 21);
   HearResult(GAMECMD_RESET_DAILY_QUEST, -3, {0, 0, 0, 0});
   EXPECT_TRUE(engine::Find(PromptWin::kPath));

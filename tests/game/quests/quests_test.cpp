@@ -185,7 +185,9 @@ TEST_F(Questing, ListsAndPushesAreReadByteForByte) {
 
 TEST_F(Questing, AllListsAreDrawnOnceAfterTheThirdReply) {
   EnterGame();
-  EXPECT_THAT(SentNumbers(), testing::IsSupersetOf({7001, 7100, 7300}));
+  EXPECT_THAT(SentNumbers(),
+              testing::IsSupersetOf<uint32_t>(
+                  {GAMECMD_GET_CHAR_QUEST, GAMECMD_GET_BUILDING_QUEST, GAMECMD_GET_ONLINE_QUEST}));
   EXPECT_THAT(SentNumbers(),
               Not(Contains(testing::AnyOf(GAMECMD_GET_DAILY_QUEST, GAMECMD_GET_NEXT_GUIDE_QUEST))));
   sent.clear();

@@ -50,20 +50,22 @@ TEST_F(Ranking, EachBoardIsLedByItsChampionAndShowsThePlayersOwnNumber) {
     const char *tab, *grid, *own_row, *label;
     uint16_t number;
     uint32_t value;
-  } boards[] = {
-      {"Rank1MaxForce", "force_grid", "my_force_item", "force_label", 18003, own.force},
-      {"Rank1TotalForce", "force_grid", "my_force_item", "force_label", 18001, own.total_force},
-      {"Rank3Campaign", "vp_grid", "my_vp_item", "star_label", 18002,
-       server::CampaignStars(server.game())},
-      {"Rank4TroopKill", "troop_kill_grid", "my_troop_kill_item", "force_label", 18004, 48200}};
+  } boards[] = {{"Rank1MaxForce", "force_grid", "my_force_item", "force_label",
+                 GAMECMD_GET_RANK_ARMY_FORCE, own.force},
+                {"Rank1TotalForce", "force_grid", "my_force_item", "force_label",
+                 GAMECMD_GET_RANK_TOTAL_ARMY_FORCE, own.total_force},
+                {"Rank3Campaign", "vp_grid", "my_vp_item", "star_label",
+                 GAMECMD_GET_RANK_VICTOR_PATH_STAR, server::CampaignStars(server.game())},
+                {"Rank4TroopKill", "troop_kill_grid", "my_troop_kill_item", "force_label",
+                 GAMECMD_GET_RANK_KILLED_FORCE_ALL, 48200}};
   for (const auto& [tab, grid, own_row, label, number, value] : boards) {
     SCOPED_TRACE(tab);
     const std::string champion = TextOf("champion_name", tab);
     sent.clear();
     Tap(tab);
     EXPECT_EQ(Column(grid, "name_label").at(0), champion);
-    EXPECT_EQ(Shown("max_force_title"), number == 18003);
-    EXPECT_EQ(Shown("total_force_title"), number == 18001);
+    EXPECT_EQ(Shown("max_force_title"), number == GAMECMD_GET_RANK_ARMY_FORCE);
+    EXPECT_EQ(Shown("total_force_title"), number == GAMECMD_GET_RANK_TOTAL_ARMY_FORCE);
     Tap("next_btn", kWindow);
     EXPECT_THAT(sent, ElementsAre(Asked({number, 0, 10}), Asked({number, 1, 10})));
     EXPECT_EQ(TextOf("page_label", kWindow), "2/20");

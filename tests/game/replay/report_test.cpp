@@ -109,10 +109,11 @@ TEST_F(Report, SumsLossesByKindAndLevel) {
                             {1, 0, 2, 3, 1, 1, 99, 3, 0}};
   battle.DefenderArmyArray = {Troop(0, 1, 5)};
   const BattleLosses& losses = *Open().losses;
-  EXPECT_THAT(
-      Rows(*losses.attack_loss_troop_obj),
-      ElementsAre(PelmCmn::GetSoldierDescFromMb(2, 3).Name, PelmCmn::FormatTip(266, 18, 10),
-                  PelmCmn::GetSoldierDescFromMb(4, 100).Name, PelmCmn::FormatTip(266, 2, 2)));
+  EXPECT_THAT(Rows(*losses.attack_loss_troop_obj),
+              ElementsAre(PelmCmn::GetSoldierDescFromMb(2, 3).Name,
+                          PelmCmn::FormatTip(MB_TEXT::BATTLE_LOG_LOSS, 18, 10),
+                          PelmCmn::GetSoldierDescFromMb(4, 100).Name,
+                          PelmCmn::FormatTip(MB_TEXT::BATTLE_LOG_LOSS, 2, 2)));
   EXPECT_EQ(hands::The("item1").Below<Sprite>()->art(), "soldier4_110");
   EXPECT_THAT(Rows(*losses.defense_loss_troop_obj), ElementsAre("No losses"));
   battle.DefenderArmyArray->clear();

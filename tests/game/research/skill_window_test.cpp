@@ -66,7 +66,8 @@ TEST_F(SkillWindow, TheServerTakesNothingForWhatItRefuses) {
   SkillManager& skills = SkillManager::instance();
   skills.UpgradeSkill(1, false);
   Settle();
-  const std::pair<uint32_t, int32_t> skills_and_tips[] = {{1, 222}, {2, 223}, {9, 222}};
+  const std::pair<uint32_t, int32_t> skills_and_tips[] = {
+      {1, MB_TEXT::SKILL_LEVEL_TOP}, {2, MB_TEXT::LACK_ITEM}, {9, MB_TEXT::SKILL_LEVEL_TOP}};
   for (const auto& [skill, tip] : skills_and_tips) {
     skills.UpgradeSkill(skill, false);
     Settle();

@@ -12,6 +12,32 @@
 #include "modes/expedition/bt_battle_win.h"
 #include "modes/expedition/bt_manager.h"
 #include "player/player_info_manager.h"
+#include "protocol/army.h"
+#include "protocol/assist.h"
+#include "protocol/calendar.h"
+#include "protocol/campaign.h"
+#include "protocol/caves.h"
+#include "protocol/chat.h"
+#include "protocol/city.h"
+#include "protocol/equipment.h"
+#include "protocol/events.h"
+#include "protocol/expedition.h"
+#include "protocol/friends.h"
+#include "protocol/guild.h"
+#include "protocol/guild_hall.h"
+#include "protocol/items.h"
+#include "protocol/mail.h"
+#include "protocol/march.h"
+#include "protocol/player.h"
+#include "protocol/quests.h"
+#include "protocol/research.h"
+#include "protocol/shipping.h"
+#include "protocol/siege.h"
+#include "protocol/skills.h"
+#include "protocol/special_tech.h"
+#include "protocol/store.h"
+#include "protocol/workshop.h"
+#include "protocol/world.h"
 #include "server/world/bag.h"
 #include "server/world/player.h"
 #include "shell/format/shown_time.h"
@@ -28,7 +54,9 @@ using Numbers = std::vector<uint32_t>;
 class Login : public Playing {
  protected:
   // Once all replies that the login waits for are there, the client requests the chats.
-  bool LoginIsOver() const { return std::ranges::count(SentNumbers(), 11006) != 0; }
+  bool LoginIsOver() const {
+    return std::ranges::count(SentNumbers(), GAMECMD_GET_CHAT_GUILD) != 0;
+  }
 
   // Checks the requests from the first one numbered `from` on. What comes after `steps` is caused
   // by the replies.
@@ -41,27 +69,63 @@ class Login : public Playing {
   }
 };
 
-const Numbers kCity = {2003, 2004, 1017}, kArmy = {3003, 3004, 3100, 2006},
-              kMarches = {12001, 12002, 12003, 13107, 13109, 34502, 34501}, kItems = {5001, 6003},
-              kResearch = {9001, 9002}, kSkills = {16001}, kWarships = {34801, 34802},
-              kWorkshop = {5005, 6008, 25101}, kQuests = {7001, 7100, 7300},
-              kMail = {1001, 4003, 4003}, kBookmarks = {8003}, kCampaign = {14001, 14004},
-              kFriends = {8102, 8200, 8300}, kGuild = {10039, 10027, 10034, 10037, 10003},
-              kExpedition = {14310}, kCaves = {34401}, kChat = {11006, 11005}, kPlayer = {1006},
-              kWorn = {6004}, kStatuses = {15001, 15004};
+const Numbers
+    kCity = {GAMECMD_GET_BUILDING_LIST, GAMECMD_GET_BUILDING_TE_LIST, GAMECMD_GET_SERVER_TIME},
+    kArmy = {GAMECMD_GET_ARMY, GAMECMD_GET_TRAIN_ARMY_TE, GAMECMD_GET_HATCH_ARMY_QUEUE,
+             GAMECMD_GET_WALL},
+    kMarches = {GAMECMD_GET_ATTACK_MARCH_STATUS,        GAMECMD_GET_DEFEND_MARCH_STATUS,
+                GAMECMD_GET_COLLECT_MARCH_STATUS,       GAMECMD_GET_SENT_ASSIST_DEFENDER,
+                GAMECMD_GET_RECEIVED_ASSIST_DEFENDER,   GAMECMD_CITY_OCCUPY_GET_SELF_OCCUPY,
+                GAMECMD_CITY_OCCUPY_GET_OCCUPIED_STATUS},
+    kItems = {GAMECMD_GET_ITEM, GAMECMD_GET_EQUIPMENT},
+    kResearch = {GAMECMD_GET_TECHNOLOGY, GAMECMD_GET_RESEARCH_TE}, kSkills = {GAMECMD_GET_SKILL},
+    kWarships = {GAMECMD_GET_MAGIC, GAMECMD_GET_MAGIC_QUEUE},
+    kWorkshop = {GAMECMD_GET_MAKE_ITEM_QUEUE, GAMECMD_GET_MAKE_EQUIPMENT_QUEUE,
+                 GAMECMD_GET_MAKE_DIAMOND_QUEUE},
+    kQuests = {GAMECMD_GET_CHAR_QUEST, GAMECMD_GET_BUILDING_QUEST, GAMECMD_GET_ONLINE_QUEST},
+    kMail = {GAMECMD_GET_NOTIFICATION, GAMECMD_GET_MAIL, GAMECMD_GET_MAIL},
+    kBookmarks = {GAMECMD_POSITION_MARK_GET_RECORD},
+    kCampaign = {GAMECMD_GET_VICTOR_PATH_STATUS, GAMECMD_GET_VICTOR_PATH_TOTAL_STAR},
+    kFriends = {GAMECMD_BLACK_LIST_GET, GAMECMD_GET_FRIEND_APPLY, GAMECMD_GET_WISH_TREE},
+    kGuild = {GAMECMD_GET_IS_RECHARGE_GUILD_AWARD, GAMECMD_GET_GUILD_TECH,
+              GAMECMD_IS_GUILD_MEMBER_IN_COMBAT, GAMECMD_CAN_FETCH_RECHARGE_GUILD_AWARD,
+              GAMECMD_GET_GUILD_JOIN_EVENT},
+    kExpedition = {GAMECMD_GET_BURIED_TREASURE_STATUS}, kCaves = {GAMECMD_GLOBAL_MINE_GET_STATUS},
+    kChat = {GAMECMD_GET_CHAT_GUILD, GAMECMD_GET_CHAT_WORLD}, kPlayer = {GAMECMD_GET_CHAR_ATB},
+    kWorn = {GAMECMD_GET_CHAR_EQUIPMENT},
+    kStatuses = {GAMECMD_GET_STATUS, GAMECMD_GET_SYSTEM_STATUS};
 
 TEST_F(Login, AsksForAllItNeedsInItsOrder) {
   EnterGame();
   ExpectToBeginWith(
       {kPlayer, kWorn, kStatuses, kCity, kArmy, kMarches, kItems, kResearch, kSkills, kWarships,
        kWorkshop, kQuests, kMail, kBookmarks, kCampaign, kFriends, kGuild, kExpedition, kCaves},
-      1006);
+      GAMECMD_GET_CHAR_ATB);
 }
 
 TEST_F(Login, EndsWithTheLastOfItsRepliesWhicheverThatIs) {
-  const std::set<uint32_t> awaited = {2003, 2004, 8003, 5001,  6003, 12001, 12002, 12003,
-                                      4003, 1006, 6004, 15001, 7900, 16001, 3003,  3004,
-                                      2006, 9001, 9002, 14001, 5005, 8102};
+  const std::set<uint32_t> awaited = {GAMECMD_GET_BUILDING_LIST,
+                                      GAMECMD_GET_BUILDING_TE_LIST,
+                                      GAMECMD_POSITION_MARK_GET_RECORD,
+                                      GAMECMD_GET_ITEM,
+                                      GAMECMD_GET_EQUIPMENT,
+                                      GAMECMD_GET_ATTACK_MARCH_STATUS,
+                                      GAMECMD_GET_DEFEND_MARCH_STATUS,
+                                      GAMECMD_GET_COLLECT_MARCH_STATUS,
+                                      GAMECMD_GET_MAIL,
+                                      GAMECMD_GET_CHAR_ATB,
+                                      GAMECMD_GET_CHAR_EQUIPMENT,
+                                      GAMECMD_GET_STATUS,
+                                      GAMECMD_GET_FINISHED_QUEST_NUM,
+                                      GAMECMD_GET_SKILL,
+                                      GAMECMD_GET_ARMY,
+                                      GAMECMD_GET_TRAIN_ARMY_TE,
+                                      GAMECMD_GET_WALL,
+                                      GAMECMD_GET_TECHNOLOGY,
+                                      GAMECMD_GET_RESEARCH_TE,
+                                      GAMECMD_GET_VICTOR_PATH_STATUS,
+                                      GAMECMD_GET_MAKE_ITEM_QUEUE,
+                                      GAMECMD_BLACK_LIST_GET};
   const auto tick_off = net_hooks.ReplyArrived;
   for (const uint32_t late : awaited) {
     SCOPED_TRACE(late);
@@ -97,7 +161,10 @@ TEST_F(Login, TakesItsLastStepsOnceTheRepliesAreThere) {
   player.owned.iron = 1'000'000'000;
   player.guide_quests_done = false;
   EnterGame();
-  ExpectToBeginWith({kChat, {7450, 22001, 19001, 24101, 26103}}, 11006);
+  ExpectToBeginWith({kChat,
+                     {GAMECMD_GET_NEXT_GUIDE_QUEST, GAMECMD_GET_TIMED_STORE, GAMECMD_UPLOAD_SHADOW,
+                      GAMECMD_ACTIVITY_GET_STATUS, GAMECMD_ACTIVITY_DEVELOP_GET_STATUS}},
+                    GAMECMD_GET_CHAT_GUILD);
   EXPECT_EQ(PlayerInfoManager::instance().IronLabel->look.color, engine::NamedColor("red"));
   EXPECT_TRUE(engine::Root().FindChild("TiledPanel")) << "the world map is loaded ahead";
 }
@@ -110,15 +177,32 @@ TEST_F(Login, AsksAgainAfterALostConnection) {
   Settle();
   sent.clear();
   LogInAgain();
-  ExpectToBeginWith({kPlayer,       kExpedition, kCity,
-                     kMarches,      kWorkshop,   kItems,
-                     kSkills,       kQuests,     kMail,
-                     kArmy,         kResearch,   kWarships,
-                     kCampaign,     kFriends,    {14311, 14312},
-                     kChat,         kBookmarks,  {1004, 7001, 7100, 7450},
-                     kWorn,         kStatuses,   {10034, 10037, 10003, 10039},
-                     {19001, 26103}},
-                    1006);
+  ExpectToBeginWith(
+      {kPlayer,
+       kExpedition,
+       kCity,
+       kMarches,
+       kWorkshop,
+       kItems,
+       kSkills,
+       kQuests,
+       kMail,
+       kArmy,
+       kResearch,
+       kWarships,
+       kCampaign,
+       kFriends,
+       {GAMECMD_GET_BURIED_TREASURE_TEAM_DATA, GAMECMD_GET_BURIED_TREASURE_LEVEL_STATUS},
+       kChat,
+       kBookmarks,
+       {GAMECMD_GET_KICK_CLIENT_ALL, GAMECMD_GET_CHAR_QUEST, GAMECMD_GET_BUILDING_QUEST,
+        GAMECMD_GET_NEXT_GUIDE_QUEST},
+       kWorn,
+       kStatuses,
+       {GAMECMD_IS_GUILD_MEMBER_IN_COMBAT, GAMECMD_CAN_FETCH_RECHARGE_GUILD_AWARD,
+        GAMECMD_GET_GUILD_JOIN_EVENT, GAMECMD_GET_IS_RECHARGE_GUILD_AWARD},
+       {GAMECMD_UPLOAD_SHADOW, GAMECMD_ACTIVITY_DEVELOP_GET_STATUS}},
+      GAMECMD_GET_CHAR_ATB);
 }
 
 TEST_F(Login, ShowsNoWorkThatEndedWhileTheConnectionWasLost) {

@@ -69,8 +69,8 @@ TEST_F(Bridge, RemindsOfTheFirstWorkThatEndsWhileTheGameIsAway) {
   BuildingManager::BuildingTeMap.clear();
   TechnologyManager::instance().ResearchingTechMap.clear();
   EXPECT_THAT(ShownWithin(590), ElementsAre());
-  EXPECT_THAT(ShownWithin(20), ElementsAre(Tip(703)));
-  EXPECT_THAT(ShownWithin(300), ElementsAre(Tip(704)));
+  EXPECT_THAT(ShownWithin(20), ElementsAre(Tip(MB_TEXT::ALERT_MSG_BUILDING_IS_READY)));
+  EXPECT_THAT(ShownWithin(300), ElementsAre(Tip(MB_TEXT::ALERT_MSG_TECH_IS_READY)));
   EXPECT_THAT(ShownWithin(3000), ElementsAre());
 
   engine::Pause(false);
@@ -103,9 +103,12 @@ TEST_F(Bridge, SendsAnIphoneItsRemindersAsCommands) {
     return FormatText("alert:{0} {1}", seconds, Tip(tip));
   };
   EXPECT_THAT(bridge->commands,
-              ElementsAre("alertaction:Play", "registernotification:", alert(86400, 710),
-                          alert(172800, 711), alert(259200, 712), alert(604800, 712),
-                          alert(864000, 712), "cancelalert:"));
+              ElementsAre("alertaction:Play",
+                          "registernotification:", alert(86400, MB_TEXT::ALERT_MSG_1DAY_NO_SEE),
+                          alert(172800, MB_TEXT::ALERT_MSG_2DAY_NO_SEE),
+                          alert(259200, MB_TEXT::ALERT_MSG_7DAY_NO_SEE),
+                          alert(604800, MB_TEXT::ALERT_MSG_7DAY_NO_SEE),
+                          alert(864000, MB_TEXT::ALERT_MSG_7DAY_NO_SEE), "cancelalert:"));
 }
 
 TEST_F(Bridge, TakesCallbacksAndWritesNoSecretDown) {

@@ -68,9 +68,9 @@ TEST_F(FreeDiamonds, NoVideoAndNoOfferIsAvailable) {
   FreeGemWin::OpenWindow();
   Settle();
   Tap("get_btn", "item01");
-  EXPECT_EQ(hands::TextOf("pop_text", kPrompt), Tip(335));
+  EXPECT_EQ(hands::TextOf("pop_text", kPrompt), Tip(MB_TEXT::NO_MORE_ADCOLONY));
   Tap("get_btn", "item02");
-  EXPECT_EQ(Warning(), Tip(500));
+  EXPECT_EQ(Warning(), Tip(MB_TEXT::TAPJOY_NO_ADS));
 
   sent.clear();
   FBManager::UploadFBAccount(std::string(200, 'a'));

@@ -64,7 +64,7 @@ TEST_F(Lottery, ShufflesOpensOneBoxAndShowsTheRest) {
   Tap("item00", kWindow);
   Tap("again_btn");
   Tap("draw_btn");
-  EXPECT_EQ(Warning(), Tip(209));
+  EXPECT_EQ(Warning(), Tip(MB_TEXT::DRAW_POINT_NOT_ENOUGH));
 }
 
 TEST_F(Lottery, TakesDiamondsInTheOtherTab) {
@@ -102,7 +102,7 @@ TEST_F(Lottery, BooksEveryKindOfPrizeWithoutTheWindow) {
 
   DrawManager::instance().ReqDraw(1);
   Settle();
-  EXPECT_EQ(Warning(), Tip(209));
+  EXPECT_EQ(Warning(), Tip(MB_TEXT::DRAW_POINT_NOT_ENOUGH));
   DrawManager::instance().ReqDraw(2);
   Settle();
   EXPECT_TRUE(engine::Find(kStore));
@@ -112,23 +112,41 @@ TEST_F(Lottery, BelievesOnlyCompleteReplies) {
   using Content = STC_GAMECMD_GET_LOTTERY_CONTENT_T;
   using Draw = STC_GAMECMD_DRAW_LOTTERY_T;
   OpenWith(30, 100);
-  Hear(GAMECMD_GET_LOTTERY_CONTENT, Content{0, 1, 12}, std::vector<LotteryUnit>(12, {1, 1, 1001}));
+  Hear(GAMECMD_GET_LOTTERY_CONTENT, Content{0, 1, 12},
+       std::vector<LotteryUnit>(12, {1, lottery_award_item, 1001}));
   Hear(GAMECMD_GET_LOTTERY_CONTENT, Content{-1, 1, 9});
   Hear(GAMECMD_GET_LOTTERY_CONTENT, Content{0, 3, 0});
   EXPECT_THAT(Pictures(), testing::Each("item_speed_1"));
-  Hear(GAMECMD_GET_LOTTERY_CONTENT, Content{0, 1, 1}, std::vector<LotteryUnit>{{1, 2, 104}});
+  Hear(GAMECMD_GET_LOTTERY_CONTENT, Content{0, 1, 1},
+       std::vector<LotteryUnit>{{1, lottery_award_equipment, 104}});
   EXPECT_EQ(Pictures()[0], "equip_awacs_2");
   EXPECT_EQ(Pictures()[8], "transparent");
 
-  EXPECT_THROW(
-      Hear(GAMECMD_DRAW_LOTTERY, Draw{0, 1, 1, 8005, 0, 7, 0, 2}, std::vector<ItemUnit>{{8005, 4}}),
-      std::runtime_error);
+  EXPECT_THROW(Hear(GAMECMD_DRAW_LOTTERY,
+                    Draw{.nAwardChanceType2 = 1,
+                         .nAwardType3 = lottery_award_item,
+                         .nAwardID4 = ItemExcelID::DRAW_POINT,
+                         .nDiamond6 = 7,
+                         .nCostItemNum8 = 2},
+                    std::vector<ItemUnit>{{ItemExcelID::DRAW_POINT, 4}}),
+               std::runtime_error);
   EXPECT_EQ(Owned(ItemExcelID::DRAW_POINT), 30u);
-  Hear(GAMECMD_DRAW_LOTTERY, Draw{0, 1, 1, 8005, 0, 7, 2, 1}, std::vector<ItemUnit>{{8005, 4}});
+  Hear(GAMECMD_DRAW_LOTTERY,
+       Draw{.nAwardChanceType2 = 1,
+            .nAwardType3 = lottery_award_item,
+            .nAwardID4 = ItemExcelID::DRAW_POINT,
+            .nDiamond6 = 7,
+            .bUseDiamond7 = 2,
+            .nCostItemNum8 = 1},
+       std::vector<ItemUnit>{{ItemExcelID::DRAW_POINT, 4}});
   EXPECT_EQ(TextOf("point_label"), "27");
   EXPECT_EQ(me().Diamond, 100u);
   // A draw paid with diamonds: no rows are read.
-  Hear(GAMECMD_DRAW_LOTTERY, Draw{0, 1, 0, 8005, 0, 7, 1, 99});
+  Hear(GAMECMD_DRAW_LOTTERY, Draw{.nAwardChanceType2 = 1,
+                                  .nAwardID4 = ItemExcelID::DRAW_POINT,
+                                  .nDiamond6 = 7,
+                                  .bUseDiamond7 = 1,
+                                  .nCostItemNum8 = 99});
   EXPECT_EQ(Owned(ItemExcelID::DRAW_POINT), 27u);
   EXPECT_EQ(me().Diamond, 93u);
 }

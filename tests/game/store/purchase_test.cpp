@@ -187,7 +187,7 @@ TEST_F(Purchase, SendsNoReceiptToAnotherServer) {
   RechargeWinApple::OpenWindow();
   Settle();
   Tap("buy_btn", "package0");
-  EXPECT_EQ(Warning(), Tip(327));
+  EXPECT_EQ(Warning(), Tip(MB_TEXT::PURCHASE_NOT_READY));
   EXPECT_FALSE(engine::Find(kDialogue));
   EXPECT_THAT(SentNumbers(), testing::Not(testing::Contains(1014)));
   EXPECT_FALSE(FreeGemManager::instance().can_rate);
@@ -207,7 +207,7 @@ TEST_F(Purchase, StaysOwnedUntilThePushSaysZeroOrMinusTen) {
   hands::Pass(49);
   EXPECT_TRUE(LoadingManager::instance().shown());
   hands::Pass(2);
-  EXPECT_EQ(Warning(), Tip(238));
+  EXPECT_EQ(Warning(), Tip(MB_TEXT::RECHARGE_TIMEOUT));
 
   Hear(GAMECMD_RECHARGE_DIAMOND, STC_GAMECMD_RECHARGE_DIAMOND_T{.nRst1 = -10,
                                                                 .nAddedDiamond2 = 100,

@@ -35,7 +35,7 @@ TEST_F(TimedStore, SellsUpToTheLimitAndHasNewGoodsLater) {
   const uint32_t diamonds = me().Diamond;
   const uint32_t pieces = ItemsManager::instance().GetEquipNum(piece.nExcelID2);
   Tap("item01", kWindow);
-  EXPECT_EQ(TextOf("desc_label", kDetail), Tip(326));
+  EXPECT_EQ(TextOf("desc_label", kDetail), Tip(MB_TEXT::PROPERTY_TITLE));
   EXPECT_TRUE(engine::Find("Property1"));
   Tap("buy_btn", kDetail);
   EXPECT_EQ(diamonds - me().Diamond, piece.Price8);
@@ -47,7 +47,7 @@ TEST_F(TimedStore, SellsUpToTheLimitAndHasNewGoodsLater) {
   EXPECT_FALSE(engine::Find("LimitShopObj"));
   shop().BuyShopItem(2, piece.nExcelID2, 1);
   Settle();
-  EXPECT_EQ(Warning(), Tip(323));
+  EXPECT_EQ(Warning(), Tip(MB_TEXT::REACH_LIMIT_FOR_BUY));
   Dismiss(kWarning);
 
   Tap("store_plate");
@@ -88,10 +88,15 @@ TEST_F(TimedStore, AsksForNoNumberOfWhatIsNoLongerOffered) {
 
 TEST_F(TimedStore, ShowsWhatIsSoldOutAndLeavesWhatIsGone) {
   Tap("store_plate");
-  HearOffers({{1, 1001, 0, 20, 3, 0, 90000, 7, 0}});
+  HearOffers({{.nType1 = 1,
+               .nExcelID2 = 1001,
+               .nMaxNum4 = 20,
+               .nBoughtNum5 = 3,
+               .nLeftTime7 = 90000,
+               .Price8 = 7}});
   EXPECT_EQ(TextOf("num_label", "item00"), "[FF0000]0/20[-]");
   Tap("item00", kWindow);
-  EXPECT_EQ(TextOf("buy_label"), Tip(322));
+  EXPECT_EQ(TextOf("buy_label"), Tip(MB_TEXT::UNLIMITED));
   EXPECT_THAT(TextOf("time_label", kDetail), testing::StartsWith("1d"));
   EXPECT_FALSE(CanBuy());
 
@@ -105,7 +110,8 @@ TEST_F(TimedStore, ShowsWhatIsSoldOutAndLeavesWhatIsGone) {
 }
 
 TEST_F(TimedStore, PausesBeforeAskingAgainForAnOfferThatIsOver) {
-  const std::vector<TimedStoreUnit> over = {{1, 1001, 5, 20, 0, 0, 0, 7, 0}};
+  const std::vector<TimedStoreUnit> over = {
+      {.nType1 = 1, .nExcelID2 = 1001, .nLeftNum3 = 5, .nMaxNum4 = 20, .Price8 = 7}};
   Tap("store_plate");
   HearOffers(over);
   hands::Frames();
@@ -169,8 +175,12 @@ TEST_F(TimedStore, AnswersEachRefusal) {
   Settle();
   EXPECT_THAT(sent, ElementsAre(Asked({GAMECMD_BUY_IN_TIMED_STORE, 1, 2001, 3})));
   const uint32_t diamonds = me().Diamond;
-  for (const auto [code, tip, asks] :
-       {std::array{-1, 0, 0}, {-2, 223, 1}, {-3, 323, 0}, {-20, 0, 0}, {-10, 0, 0}}) {
+  for (const auto& [code, tip, asks] :
+       std::initializer_list<std::tuple<int, int, int>>{{-1, 0, 0},
+                                                        {-2, MB_TEXT::LACK_ITEM, 1},
+                                                        {-3, MB_TEXT::REACH_LIMIT_FOR_BUY, 0},
+                                                        {-20, 0, 0},
+                                                        {-10, 0, 0}}) {
     sent.clear();
     Hear(GAMECMD_BUY_IN_TIMED_STORE, STC_GAMECMD_BUY_IN_TIMED_STORE_T{code, 50});
     Settle();

@@ -86,12 +86,12 @@ TEST_F(Amounts, AnotherOfferClearsWhatIsWanted) {
   EXPECT_EQ(amounts(), "10K for 8K")
       << "neither a tap on the field nor another wanted resource clears them";
   Tap("offer_btn");
-  EXPECT_EQ(Told(), Tip(388));
+  EXPECT_EQ(Told(), Tip(MB_TEXT::TRADE_RES_CANNOT_SAME));
 
   Set("offering_amount", "11000");
   EXPECT_EQ(amounts(), "11K for 0");
   Tap("offer_btn");
-  EXPECT_EQ(Told(), Tip(387));
+  EXPECT_EQ(Told(), Tip(MB_TEXT::TRADE_RES_CANNOT_NULL));
   Set("lookingfor_amount", "8000");
   Choose("Silicon", "offering_obj", kOffer);
   EXPECT_EQ(amounts(), "0 for 0");

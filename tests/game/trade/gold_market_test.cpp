@@ -72,7 +72,7 @@ TEST_F(GoldMarket, AnOfferIsBoughtWithEnoughDiamonds) {
   sent.clear();
   Tap("buy_btn", "item02");
   Tap("buy_btn", "TradeMarketBuyGoldWin");
-  EXPECT_EQ(TextOf("pop_text", "PopWindow/PromptWin"), Tip(34));
+  EXPECT_EQ(TextOf("pop_text", "PopWindow/PromptWin"), Tip(MB_TEXT::DIAMOND_NOT_ENOUGH));
   EXPECT_THAT(SentNumbers(), ::testing::Not(::testing::Contains(191)));
 }
 

@@ -21,7 +21,7 @@ TEST_F(Offers, OneIsMadeAndTakenBack) {
   const uint64_t id = market().resource_deal_list.at(0).nEventID1;
   sent.clear();
   Tap(Part("cancel_btn", "item00", kMarket));
-  EXPECT_EQ(TextOf("Text1"), Tip(389));
+  EXPECT_EQ(TextOf("Text1"), Tip(MB_TEXT::SURE_CANCEL_MARKET_OFFER));
   EXPECT_THAT(sent, IsEmpty());
   Agree();
   EXPECT_EQ(sent.at(0), Wire(GAMECMD_MARKET_RESOURCE_CANCEL_DEAL).U64({id}).bytes);
@@ -39,7 +39,7 @@ TEST_F(Offers, AFairOneIsTakenAndAGreedyOneComesBackAfterADay) {
   EXPECT_EQ(TextOf("total_capacity_label"), "[FFFF00]0/60K[-]");
   EXPECT_EQ(TextOf("caravan_label", kMarket), "[FFFF00]0/3[-]");
   Tap("new_offer_btn");
-  EXPECT_EQ(Told(), Tip(402));
+  EXPECT_EQ(Told(), Tip(MB_TEXT::NOT_ENOUGH_CARAVAN));
 
   RestartAfter(200);
   Open("caravan_tab");
@@ -152,7 +152,8 @@ TEST_F(Offers, TheServerRefusesWhatNoWindowWouldSend) {
                              {1, 61000, 2, 61000}, {3, 6000, 2, 6000}};
   for (const auto& [type, amount, wanted_type, wanted] : bad) {
     market().AddResourceDeal(type, amount, wanted_type, wanted);
-    EXPECT_EQ(Told(), Tip(390)) << type << " " << amount << " " << wanted_type << " " << wanted;
+    EXPECT_EQ(Told(), Tip(MB_TEXT::MAKE_OFFER_FAILED))
+        << type << " " << amount << " " << wanted_type << " " << wanted;
   }
   market().CancelResourceDeal(market().resource_deal_list.at(0).nEventID1);
   Settle();
@@ -193,13 +194,13 @@ TEST_F(NewRuler, FindsSmallOffersButNoGuild) {
                                   [](const auto& offer) { return offer.nRequireResNum7 <= 10000; }),
             5);
   Tap("alliance_tab");
-  EXPECT_EQ(TextOf("pop_text", "PopWindow/PromptWin"), Tip(456));
+  EXPECT_EQ(TextOf("pop_text", "PopWindow/PromptWin"), Tip(MB_TEXT::YOU_NEED_JOIN_ALLIANCE));
   hands::Pass(2);
-  EXPECT_EQ(TextOf("no_requests"), Tip(456));
+  EXPECT_EQ(TextOf("no_requests"), Tip(MB_TEXT::YOU_NEED_JOIN_ALLIANCE));
   Choose("Oil", "demond_obj", kMarket);
-  EXPECT_EQ(TextOf("pop_text", "PopWindow/PromptWin"), Tip(456));
+  EXPECT_EQ(TextOf("pop_text", "PopWindow/PromptWin"), Tip(MB_TEXT::YOU_NEED_JOIN_ALLIANCE));
   Tap("new_request_btn");
-  EXPECT_EQ(Told(), Tip(456));
+  EXPECT_EQ(Told(), Tip(MB_TEXT::YOU_NEED_JOIN_ALLIANCE));
 }
 
 struct Requests : AtMarket {
@@ -216,7 +217,7 @@ TEST_F(Requests, TheGuildAnswersTwoADay) {
   Skip(86400 - static_cast<int64_t>(now()) % 86400);  // so that all of this happens on one day
   Open("alliance_tab");
   Ask("999");
-  EXPECT_EQ(Told(), Tip(453));
+  EXPECT_EQ(Told(), Tip(MB_TEXT::RES_REQUEST_NULL));
   EXPECT_EQ(TextOf("req_num_label"), "2/2");
   EXPECT_EQ(TextOf("next_max_req_label"), "50K");
   Tap("close", kRequest);
@@ -225,15 +226,15 @@ TEST_F(Requests, TheGuildAnswersTwoADay) {
       sent, ElementsAre(Asked({GAMECMD_GUILD_MARKET_RESOURCE_ADD_DEAL, 3, 12000}),
                         Wire(GAMECMD_GUILD_MARKET_RESOURCE_BROWSE).U32({0, 0, 10}).U8({0}).bytes));
   Tap("cancel_btn", "item00");
-  EXPECT_EQ(TextOf("Text1"), Tip(454));
+  EXPECT_EQ(TextOf("Text1"), Tip(MB_TEXT::SURE_CANCEL_RES_REQUEST));
   Agree();
-  EXPECT_EQ(SentNumbers().at(2), 20201);
+  EXPECT_EQ(SentNumbers().at(2), GAMECMD_GUILD_MARKET_RESOURCE_CANCEL_DEAL);
 
   Ask("99999");
   Skip(100);
   Ask("1000");
   Ask("1000");
-  EXPECT_EQ(Told(), Tip(457));
+  EXPECT_EQ(Told(), Tip(MB_TEXT::RES_REQUEST_FULL));
   EXPECT_EQ(TextOf("req_num_label"), "[FFFF00]0/2[-]");
   Tap("close", kRequest);
   Tap("caravan_tab");

@@ -84,7 +84,9 @@ TEST_F(MarketReplies, RefusedOrShortListsChangeNothing) {
   Visit("alliance_tab");
   Tap("trade_tab");
   HearLegs({Leg(1, player().AccountID, 1000)});
-  for (const uint32_t number : {20106, 20108, 20206, 20208}) {
+  for (const uint32_t number :
+       {GAMECMD_MARKET_RESOURCE_BROWSE, GAMECMD_MARKET_RESOURCE_GET_TRADE,
+        GAMECMD_GUILD_MARKET_RESOURCE_BROWSE, GAMECMD_GUILD_MARKET_RESOURCE_GET_TRADE}) {
     Hear(number, std::array{-1, 0, 0, 0, 0, 0});
     EXPECT_THROW(Hear(number, std::array{0, 9, 9, 9, 9, 9}), std::runtime_error);
     Settle();
@@ -99,15 +101,15 @@ TEST_F(MarketReplies, ARefusalClosesItsForm) {
   Visit("trade_tab");
   Tap("new_offer_btn");
   Hear(GAMECMD_MARKET_RESOURCE_ADD_DEAL, -4);
-  EXPECT_EQ(Told(), Tip(390));
+  EXPECT_EQ(Told(), Tip(MB_TEXT::MAKE_OFFER_FAILED));
   EXPECT_FALSE(Shown(kOffer));
   Tap("alliance_tab");
   Tap("new_request_btn");
   Hear(GAMECMD_GUILD_MARKET_RESOURCE_ADD_DEAL, -1);
-  EXPECT_EQ(Told(), Tip(457));
+  EXPECT_EQ(Told(), Tip(MB_TEXT::RES_REQUEST_FULL));
   EXPECT_TRUE(Shown(kRequest));
   Hear(GAMECMD_GUILD_MARKET_RESOURCE_ADD_DEAL, -2);
-  EXPECT_EQ(Told(), Tip(390));
+  EXPECT_EQ(Told(), Tip(MB_TEXT::MAKE_OFFER_FAILED));
   EXPECT_FALSE(Shown(kRequest));
 }
 

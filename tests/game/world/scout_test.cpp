@@ -100,7 +100,7 @@ TEST_F(Scouting, ReportsWhoeverAFightWouldMeet) {
       << "an ally is rescued, not attacked";
 
   Scout(202, 188);
-  EXPECT_EQ(SentNumbers().at(0), 1013u);
+  EXPECT_EQ(SentNumbers().at(0), GAMECMD_SCOUT_WORLDRES);
   EXPECT_EQ(TextOf("result_title"), "Iron mine Lv.1[202,188]      Held by nobody");
   EXPECT_THAT(TextOf("collect_label"), testing::MatchesRegex("Yields [0-9.]+ Iron per hour[.]"));
   EXPECT_FALSE(engine::Find("loot_obj"));
@@ -113,7 +113,7 @@ TEST_F(Scouting, ReportsWhoeverAFightWouldMeet) {
 
   const uint32_t before = Gold();
   Scout(202, 185);
-  EXPECT_EQ(SentNumbers().at(0), 1022u);
+  EXPECT_EQ(SentNumbers().at(0), GAMECMD_SCOUT_DIAMOND_ORE);
   EXPECT_EQ(Gold(), before - 200);
   EXPECT_EQ(TextOf("result_title"), "Crystal mine Lv.1[202,185]      [FF0000]Held by nobody");
   EXPECT_EQ(TextOf("collect_label"), "Yields 1 crystals per minute, holds 20");

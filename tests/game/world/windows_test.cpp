@@ -215,7 +215,9 @@ TEST_F(OnMap, TheCityMovesForAnItemOrItsPriceAndStaysThere) {
   Tap("use_btn");
   sent.clear();
   Tap("Button1");
-  EXPECT_EQ(sent.at(0), Wire(GAMECMD_USE_ITEM_MOVE).U32({6000, 203, 188}).U8({0}).bytes);
+  EXPECT_EQ(
+      sent.at(0),
+      Wire(GAMECMD_USE_ITEM_MOVE).U32({ItemExcelID::LOCATE_MOVE_CITY, 203, 188}).U8({0}).bytes);
   EXPECT_EQ(TextOf("pop_text"), "Your city now stands at (203,188).");
   EXPECT_FALSE(engine::Find(kMoveWin));
   EXPECT_EQ(Seen(203, 187), "");
