@@ -9,6 +9,7 @@
 #include "config/tips.h"
 #include "config/update/updater.h"
 #include "engine/platform/clock.h"
+#include "engine/platform/credentials.h"
 #include "engine/platform/log.h"
 #include "engine/platform/settings.h"
 #include "login/login_manager.h"
@@ -85,6 +86,11 @@ class AtLogin : public ::testing::Test {
     hands::Frames(2);
   }
   static void Leave() { ForgetLogin(); }
+  // The game is closed first, as it saves its own login in the background.
+  static void ReplaceSavedLogin(const std::string& credential) {
+    Leave();
+    engine::SaveCredential(credential);
+  }
 
   // Runs frames until `holds`, for ten seconds of game time at most. Returns whether it holds.
   bool Until(const std::function<bool()>& holds) {

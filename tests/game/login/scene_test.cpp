@@ -96,7 +96,7 @@ TEST_F(AtLogin, ASecondStartTakesOneTap) {
 TEST_F(AtLogin, ADeviceAccountOutlivesItsKeyring) {
   OpenAndLoad();
   FoundCity();
-  engine::SaveCredential("");
+  ReplaceSavedLogin("");
   OpenAndLoad();
   Tap("inner_startbtn");
   EXPECT_TRUE(InGame()) << log;
@@ -116,7 +116,7 @@ TEST_F(AtLogin, ACredentialOfAnEarlierVersionLeavesTheSettings) {
   Tap("term_check_box");
   AskForAccount("secret1", "secret1");
   ASSERT_TRUE(UntilShown("create_char_panel")) << log;
-  engine::SaveCredential("");
+  ReplaceSavedLogin("");
   engine::settings::SetText("AccountPass", PasswordCredential("secret1"));
   OpenAndLoad();
   EXPECT_FALSE(engine::settings::Has("AccountPass"));
@@ -139,7 +139,7 @@ TEST_F(AtLogin, WithoutTheRightPasswordThereIsAnotherWay) {
   ASSERT_TRUE(InGame()) << log;
 
   // As if the password had been changed on another device.
-  engine::SaveCredential(PasswordCredential("older"));
+  ReplaceSavedLogin(PasswordCredential("older"));
   OpenAndLoad();
   Tap("inner_startbtn");
   EXPECT_EQ(Warning(), Tip(MB_TEXT::PASS_WRONG));
@@ -157,7 +157,7 @@ TEST_F(AtLogin, WithoutTheRightPasswordThereIsAnotherWay) {
   ASSERT_TRUE(InGame()) << log;
 
   // As if the folder had been copied, or the keyring stayed locked.
-  engine::SaveCredential("");
+  ReplaceSavedLogin("");
   OpenAndLoad();
   Tap("inner_startbtn");
   ASSERT_TRUE(UntilShown("account_panel")) << log;
