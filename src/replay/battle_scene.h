@@ -25,7 +25,7 @@ class BattleScene : public Window {
   EndBattleDelegate EndBattleCallback;
 
   Field<BattleSide> left_scene, right_scene;  // the attacker's and the defender's
-  Field<Object> blade;  // the slanted bar between the two halves
+  Field<Object> blade;                        // the slanted bar between the two halves
   Field<Rehearsal> rehearsal;
   Field<Sprite> left_char_icon, right_char_icon;
   Field<Label> left_char_name_label, left_char_level_label;

@@ -24,7 +24,7 @@ class PagingStorageSlot : public Component {
 // One page: a grid of cells, numbered from the page's first item on.
 class PagingSurface : public Component {
  public:
-  void Created() override;  // makes as many rows of cells as fit its height
+  void Created() override;                  // makes as many rows of cells as fit its height
   int32_t gid() const { return mPagedID; }  // the page's number
   void SetGid(int32_t page);
   void ResetSurface();
