@@ -36,7 +36,7 @@ struct Neighbour {
   const char* name;
   uint32_t level, head, vip;
   uint64_t guild;
-  int32_t east, north;  // tiles from the player's first city
+  int32_t east, south;  // tiles from the player's first city
 };
 // At most about a minute's march away; from a match for a newcomer to far too strong.
 constexpr Neighbour kNeighbours[] = {
@@ -149,7 +149,7 @@ std::map<uint64_t, Ruler> MakeRulers() {
                       .level = each.level,
                       .vip = each.vip,
                       .x = player.x + each.east,
-                      .y = player.y + each.north,
+                      .y = player.y + each.south,
                       .guild = each.guild});
   }
   while (rulers.size() < kRulerCount) {
