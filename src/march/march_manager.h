@@ -84,7 +84,7 @@ class MarchManager : public Manager<MarchManager> {
   void RecallCollectArmyRst(Body body);
   void RecallCrystalCollectArmyRst(Body body);
 
-  // ---- the signs on the main screen (march_manager_warnings.cpp)
+  // ---- the signs on the main screen (defense/march_manager_warnings.cpp)
   void RefreshMarchWarn();    // the sign for troops that are out or wounded
   void RefreshDefenseWarn();  // the signs for help, coming attacks and an occupation
   void OpenDefenseWarnWin();

@@ -44,7 +44,7 @@ class PlayerInfoManager : public Manager<PlayerInfoManager> {
   void OpenSettings();
   void OpenVip();
 
-  // ---- player_info_manager_cards.cpp
+  // ---- cards/player_info_manager_cards.cpp
   // Opens the small card (`smp`) or the one that the chat shows.
   void OpenPlayerCardWin(uint64_t account_id, bool smp);
   void OpenPlayerCardWinRst(Body body);

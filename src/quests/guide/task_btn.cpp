@@ -6,7 +6,7 @@
 #include "config/text_format.h"
 #include "quests/guide/newbie_quest_manager.h"
 
-// The other quests lead into a building, which can be used even while it is being upgraded.
+// If another quest leads into a building, that can be used even while it is being upgraded.
 static bool AsksToBuild(int32_t quest) { return quest >= 3 && quest <= 5; }
 
 static bool IsBeingBuilt(uint32_t building_sort) {
