@@ -151,7 +151,7 @@ void AwardMarks(Game& game, uint32_t event) {
        PelmCmn::GetAchieveRewardList(ScheduleOf(game, event).AchieveRewardID, GameTables())) {
     if (mark.Points <= before || mark.Points > score) continue;
     SendAward(game, FormatText("{0}: {1} reached", TitleOf(game, event), mark.Points),
-              "You have reached another milestone. Keep going!", ParseReward(mark.RewardStr));
+              "You have reached a milestone. Keep going!", ParseReward(mark.RewardStr));
   }
 }
 
