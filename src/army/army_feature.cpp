@@ -33,13 +33,13 @@ static void AddOrders(std::vector<RunningWork::Work>& work) {
   for (const auto& order : SoldierManager::instance().TrainList) {
     add(order.nExcelID5, order.nLevel6, order.end, order.nTotalTime4, [slot = order.nAutoID8] {
       BuildingManager::instance().OpenBarrackWin(slot);
-      PelmCmn::SendMessage(BarrackWin::kPath, "ShowTrainingPanel");
+      if (auto* window = engine::FindFirst<BarrackWin>()) window->ShowTrainingPanel();
     });
   }
   for (const auto& order : MechManager::instance().TrainList) {
     add(order.nExcelID2, order.nLevel3, order.end, order.nTotalTime6, [] {
       BuildingManager::instance().MechPlant->OpenBuildingInfoWin();
-      PelmCmn::SendMessage(MechPlantWin::kPath, "ShowTrainingPanel");
+      if (auto* window = engine::FindFirst<MechPlantWin>()) window->ShowTrainingPanel();
     });
   }
 }

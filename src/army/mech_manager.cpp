@@ -78,7 +78,7 @@ void MechManager::TrainMechRst(Body body) {
          .nTotalTime6 = reply.nTime6});
   }
   ItemsManager::instance().SubItemArray(items);
-  PelmCmn::SendMessage(MechPlantWin::kPath, "ShowTrainingPanel");
+  if (auto* window = engine::FindFirst<MechPlantWin>()) window->ShowTrainingPanel();
   CheckProduceMechPrompt();
 }
 
@@ -101,8 +101,8 @@ void MechManager::UpgradeMechRst(Body body) {
   }
   SoldierManager::instance().SubSoldier(reply.nExcelID2, reply.nFromLevel4, reply.nNum5);
   ItemsManager::instance().SubItemArray(items);
-  PelmCmn::SendMessage(UpgradeMechWin::kPath, "DismissPanel");
-  PelmCmn::SendMessage(MechPlantWin::kPath, "ShowTrainingPanel");
+  Dismiss<UpgradeMechWin>();
+  if (auto* window = engine::FindFirst<MechPlantWin>()) window->ShowTrainingPanel();
   CheckProduceMechPrompt();
 }
 

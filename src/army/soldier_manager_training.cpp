@@ -137,7 +137,7 @@ void SoldierManager::TrainSoldierRst(Body body) {
                     .num = reply.nNum4,
                     .barrack = reply.nAutoID12};
   order.event != 0 ? Run(order) : Wait(order);
-  PelmCmn::SendMessage(BarrackWin::kPath, "ShowTrainingPanel");
+  if (auto* window = engine::FindFirst<BarrackWin>()) window->ShowTrainingPanel();
   CheckTrainSoldierPrompt();
   TellGuide();
 }
@@ -164,7 +164,7 @@ void SoldierManager::InstantTrainSoldierRst(Body body) {
   TellGuide();
   PlayerInfoManager::instance().SubDiamonds(reply.nDiamond2);
   AddSoldier(reply.nExcelID3, reply.nLevel4, reply.nNum5);
-  PelmCmn::SendMessage(BarrackWin::kPath, "RefreshTrainSoldierPanel");
+  if (auto* window = engine::FindFirst<BarrackWin>()) window->RefreshTrainSoldierPanel();
   PelmCmn::ShowPromptWindow(true, PelmCmn::FormatTip(MB_TEXT::TRAIN_FINISH, reply.nNum5,
                                                      NameOf(reply.nExcelID3, reply.nLevel4)));
   UploadArmyShadow();
@@ -194,8 +194,8 @@ void SoldierManager::UpgradeSoldierRst(Body body) {
                     .num = reply.nNum5,
                     .barrack = reply.nAutoID13};
   order.event != 0 ? Run(order) : Wait(order);
-  PelmCmn::SendMessage(UpgradeSoldierWin::kPath, "DismissPanel");
-  PelmCmn::SendMessage(BarrackWin::kPath, "ShowTrainingPanel");
+  Dismiss<UpgradeSoldierWin>();
+  if (auto* window = engine::FindFirst<BarrackWin>()) window->ShowTrainingPanel();
   CheckTrainSoldierPrompt();
 }
 
@@ -213,8 +213,8 @@ void SoldierManager::InstantUpgradeSoldierRst(Body body) {
   PlayerInfoManager::instance().SubDiamonds(reply.nDiamond2);
   SubSoldier(reply.nExcelID3, reply.nLevel4, reply.nNum5);
   AddSoldier(reply.nExcelID3, reply.nLevel4 + 1, reply.nNum5);
-  PelmCmn::SendMessage(BarrackWin::kPath, "RefreshTrainSoldierPanel");
-  PelmCmn::SendMessage(UpgradeSoldierWin::kPath, "DismissPanel");
+  if (auto* window = engine::FindFirst<BarrackWin>()) window->RefreshTrainSoldierPanel();
+  Dismiss<UpgradeSoldierWin>();
   UploadArmyShadow();
 }
 

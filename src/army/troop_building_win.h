@@ -23,9 +23,9 @@ class TroopBuildingWin : public BuildingWindow {
   Field<Object> idle_obj, no_orders_obj;
   Field<Label> force_label;
   BOOST_DESCRIBE_CLASS(TroopBuildingWin, (BuildingWindow),
-                       (RefreshData, ShowTrainingPanel, RefreshTrainSoldierPanel,
-                        CloseTrainSoldierWin, tab_obj, soldier_panel, soldier_grid, training_grid,
-                        train_soldier_panel, running_item, idle_obj, no_orders_obj, force_label),
+                       (RefreshData, ShowTrainingPanel, CloseTrainSoldierWin, tab_obj,
+                        soldier_panel, soldier_grid, training_grid, train_soldier_panel,
+                        running_item, idle_obj, no_orders_obj, force_label),
                        (), ())
 
  protected:

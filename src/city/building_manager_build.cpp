@@ -154,7 +154,6 @@ void BuildingManager::ChangeResBuildingTypeRst(Body body) {
   for (auto& [id, event] : BuildingTeMap) {
     if (event.nAutoID4 == reply.nAutoID2) event.nExcelID5 = reply.nDstExcelID3;
   }
-  PelmCmn::SendMessage(ResBuildingInfoWin::kPath, "DismissPanel");
-  PelmCmn::SendMessage(ChangeResBuildingWin::kPath, "DismissPanel");
+  Dismiss<ResBuildingInfoWin, ChangeResBuildingWin>();
   PromptWithTip(MB_TEXT::CHANGE_RES_TYPE_OK);
 }

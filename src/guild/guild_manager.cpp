@@ -150,7 +150,7 @@ void GuildManager::LeaveGuild() {
   CommonData::player_online_info.AllianceName.clear();
   guild_tech_map.clear();
   my_guild_info = {};
-  PelmCmn::SendMessage(GuildInfoWin::kPath, "DismissPanel");
+  Dismiss<GuildInfoWin>();
   RefreshBadge();
   SoldierManager::instance().UploadArmyShadow();
 }

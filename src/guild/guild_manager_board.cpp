@@ -12,8 +12,8 @@ namespace {
 constexpr const char* kSeenCommentKey = "GuildCommentID";  // one for the device, not the account
 
 void FetchBoardAgain() {
-  PelmCmn::SendMessage(GuildWriteCommentWin::kPath, "DismissPanel");
-  PelmCmn::SendMessage(GuildCommentWin::kPath, "GetCommentData");
+  Dismiss<GuildWriteCommentWin>();
+  if (auto* window = engine::FindFirst<GuildCommentWin>()) window->GetCommentData();
 }
 
 }  // namespace

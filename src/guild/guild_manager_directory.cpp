@@ -36,7 +36,7 @@ void GuildManager::SearchGuildRst(Body body) {
   auto [reply, rows] = DataConvert::DecodeRows<STC_GAMECMD_SEARCH_GUILD_T, GuildSmpInfo>(body);
   if (reply.nRst1 != 0) return;
   search_guild_list = std::move(rows);
-  PelmCmn::SendMessage(GuildCreateWin::kPath, "InitialData");
+  if (auto* window = engine::FindFirst<GuildCreateWin>()) window->InitialData();
 }
 
 void GuildManager::CreateGuild(const std::string& guild_name) {
@@ -51,7 +51,7 @@ void GuildManager::CreateGuildRst(Body body) {
                                  {reply.RST_NAME_DUP, MB_TEXT::GUILD_NAME_DUPLICATE}});
   PlayerInfoManager::instance().SubRes(RESOURCE_TYPE::GOLD, reply.nGold3);
   CommonData::player_online_info.AllianceID = reply.nGuildID2;
-  PelmCmn::SendMessage(GuildCreateWin::kPath, "DismissPanel");
+  Dismiss<GuildCreateWin>();
   OpenGuildWin();
 }
 
@@ -90,5 +90,5 @@ void GuildManager::RefreshDataAfterApply(bool apply, uint64_t guild_id) {
   for (auto* list : {&guild_list, &search_guild_list})
     for (GuildSmpInfo& guild : *list)
       if (guild.nGuildID1 == guild_id) guild.bApplyJoin11 = apply;
-  PelmCmn::SendMessage(GuildCardWin::kPath, "DismissPanel");
+  Dismiss<GuildCardWin>();
 }

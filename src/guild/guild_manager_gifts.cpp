@@ -51,7 +51,8 @@ void GuildManager::ClaimAllianceGiftRst(Body body) {
   ItemsManager::instance().AddItemArray(items);
   for (const ItemUnit& item : items)
     engine::Trace(std::to_string(item.nExcelID1) + "--" + std::to_string(item.nNum2));
-  if (!items.empty()) PelmCmn::SendMessage(GuildGiftWin::kPath, "ShowGiftResult", items[0]);
+  auto* const window = engine::FindFirst<GuildGiftWin>();
+  if (window && !items.empty()) window->ShowGiftResult(items[0]);
   SetAllianceGiftClaim(reply.nEventID2);
 }
 

@@ -88,7 +88,7 @@ void GuildManager::SetPostRst(Body body) {
   if (reply.nRst1 != 0)
     return ShowTip(reply.nRst1, {{reply.RST_FULL, MB_TEXT::GUILD_POST_IS_FULL}});
   ModifyPost(reply.nMemberID2, reply.nPosition3);
-  PelmCmn::SendMessage(GuildMemberWin::kPath, "DismissPanel");
+  Dismiss<GuildMemberWin>();
 }
 
 void GuildManager::AbdicateChief(const Text<32>& name) {
@@ -101,8 +101,8 @@ void GuildManager::AbdicateChiefRst(Body body) {
     return ShowTip(reply.nRst1, {{reply.RST_MEMBER_NOT_IN, MB_TEXT::GUILD_HAVE_NO_THIS_MEMBER}});
   my_guild_info.nSelfPosition13 = guild_position_member;
   RefreshBadge();
-  PelmCmn::SendMessage(GuildMemberWin::kPath, "DismissPanel");
-  PelmCmn::SendMessage(GuildInfoWin::kPath, "DismissPanel");  // it fetches everything when it opens
+  Dismiss<GuildMemberWin>();
+  Dismiss<GuildInfoWin>();  // it fetches everything when it opens
 }
 
 void GuildManager::SaveGuildIntro(const std::string& intro) {
@@ -115,5 +115,5 @@ void GuildManager::SaveGuildIntro(const std::string& intro) {
 void GuildManager::SaveGuildIntroRst(Body body) {
   if (DataConvert::ByteToStruct<STC_GAMECMD_SET_GUILD_INTRO_T>(body).nRst1 != 0) return;
   DataConvert::SetArray(my_guild_info.nIntroLength15, my_guild_info.szIntro16, GuildIntro);
-  PelmCmn::SendMessage(GuildIntroWin::kPath, "DismissPanel");
+  Dismiss<GuildIntroWin>();
 }

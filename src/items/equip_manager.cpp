@@ -61,7 +61,8 @@ void EquipManager::DressEquipRst(Body body) {
     ItemsManager::instance().ReqEquipData();
     ReqCharEquipInfo();
   }
-  PelmCmn::SendMessage(AircraftCarrierWin::kPath, "InitialData");  // usually back to the totals
+  if (auto* window = engine::FindFirst<AircraftCarrierWin>())
+    window->InitialData();  // usually back to the totals
   NewbieQuestManager::HideUIPromptArrow();
   NewbieQuestManager::WhetherCompleteNowQuest();
   NewbieQuestManager::GuildeCloseWindow();
@@ -95,6 +96,7 @@ void EquipManager::SynthEquipRst(Body body) {
     worn->second.nExp5 = reply.nExp4;
   }
   for (const uint64_t id : reply.EquipArray6) ItemsManager::instance().SubEquip(id);
-  PelmCmn::SendMessage(AircraftCarrierWin::kPath, "InitialData");  // clears the ticks
+  if (auto* window = engine::FindFirst<AircraftCarrierWin>())
+    window->InitialData();  // clears the ticks
   SoldierManager::instance().UploadArmyShadow();
 }

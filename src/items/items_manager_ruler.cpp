@@ -51,7 +51,7 @@ void ItemsManager::UseLocateMoveItemRst(Body body) {
   } else {
     SubItem(reply.nExcelID2, 1);
   }
-  PelmCmn::SendMessage(MoveCityWin::kPath, "DismissPanel");
+  Dismiss<MoveCityWin>();
   SettleAt(reply.nPosX3, reply.nPosY4);
   PelmCmn::ShowPromptWindow(
       true, PelmCmn::FormatTip(MB_TEXT::LOCATE_MOVE_OK, reply.nPosX3, reply.nPosY4));
@@ -95,7 +95,7 @@ void ItemsManager::UseModifyNameItemRst(Body body) {
   }
   PlayerInfoManager::instance().RefreshPlayerDataUI();
   TiledStorgeCacheData::instance().GPSRefreshAllUnit();  // the map has stored the old name
-  PelmCmn::SendMessage(ChangeNameWin::kPath, "DismissPanel");
+  Dismiss<ChangeNameWin>();
 }
 
 void ItemsManager::UseChangeHeadItem(uint32_t head_id) {
@@ -110,6 +110,6 @@ void ItemsManager::UseChangeHeadItemRst(Body body) {
   SubItem(reply.nExcelID2, 1);
   CommonData::player_online_info.nHeadID = reply.nHeadID5;
   PlayerInfoManager::instance().RefreshHeadIcon();
-  PelmCmn::SendMessage(ChangeHeadWin::kPath, "DismissPanel");
+  Dismiss<ChangeHeadWin>();
   PromptWithTip(MB_TEXT::SELECT_RULER_OK);
 }

@@ -106,9 +106,9 @@ void ItemsManager::BuyItemRst(Body body) {
   if (reply.nRst1 != reply.RST_OK) return;
   PlayerInfoManager::instance().SubDiamonds(reply.nDiamond4);
   AddItem(reply.nExcelID2, reply.nNum3);
-  PelmCmn::SendMessage(BuyEquipMaterialWin::kPath, "DismissPanel");
+  Dismiss<BuyEquipMaterialWin>();
   if (reply.nExcelID2 == ItemExcelID::MEDAL) {
-    PelmCmn::SendMessage(BuyMedalWin::kPath, "DismissPanel");
+    Dismiss<BuyMedalWin>();
   }
   PromptWithTip(MB_TEXT::BUY_OK);
 }

@@ -46,7 +46,7 @@ void MarchManager::GetAtkWarSituationRst(Body body) {
     }
   }
   if (std::exchange(refresh_march_ui, false)) {
-    PelmCmn::SendMessage(SoldierDeployWin::kPath, "DismissPanel");
+    Dismiss<SoldierDeployWin>();
     LoadingManager::instance().HideLoading();
   }
   RefreshMarchWarn();

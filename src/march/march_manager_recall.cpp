@@ -61,7 +61,7 @@ void MarchManager::RecallMarchTroopsRst(Body body) {
   ShowTip(reply.nRst1, {{Reply::RST_DIAMOND_NOT_ENOUGH, MB_TEXT::DIAMOND_NOT_ENOUGH}});
   if (reply.nRst1 != 0) return;
   PlayerInfoManager::instance().SubDiamonds(reply.nDiamond4);
-  PelmCmn::SendMessage(MarchDetailWin::kPath, "DismissPanel");
+  Dismiss<MarchDetailWin>();
   GetAtkWarSituation();
 }
 

@@ -76,7 +76,7 @@ void HandleStartReply(Body body, std::initializer_list<StartRefusal> refusals,
                                          [] { MarchManager::instance().AddEnergyWin(); });
     return;
   }
-  PelmCmn::SendMessage(SoldierDeployWin::kPath, "DismissPanel");
+  Dismiss<SoldierDeployWin>();
   const auto refusal = std::ranges::find(refusals, code, &StartRefusal::code);
   if (refusal == refusals.end()) {
     MarchManager::SayNoTroopsSent();
@@ -146,7 +146,7 @@ void MarchManager::StartDragonMarch(uint32_t PosX, uint32_t PosY, const Troops& 
 void MarchManager::StartDragonMarchRst(Body body) {
   using Reply = STC_GAMECMD_START_COMBAT_WORLD_BOSS_T;
   HandleStartReply<Reply>(body, {kQueueFull<Reply>}, [] {
-    PelmCmn::SendMessage(DragonInfoWin::kPath, "DismissPanel");
+    Dismiss<DragonInfoWin>();
     ReloadMap();
   });
 }
@@ -158,7 +158,7 @@ void MarchManager::StartDragonSummonMarch(uint32_t PosX, uint32_t PosY, const Tr
 void MarchManager::StartDragonSummonMarchRst(Body body) {
   using Reply = STC_GAMECMD_START_COMBAT_CALL_BOSS_T;
   HandleStartReply<Reply>(body, {kQueueFull<Reply>}, [] {
-    PelmCmn::SendMessage(DragonInfoSummonWin::kPath, "DismissPanel");
+    Dismiss<DragonInfoSummonWin>();
     ReloadMap();
   });
 }

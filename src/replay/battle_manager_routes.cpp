@@ -50,7 +50,7 @@ void ShowArenaResult(const CombatData& battle) {
 void ShowAllianceCrystalResult(const CombatData& battle) {
   const bool won = CheckBattleRst(battle);
   if (won) AllianceCrystalManager::instance().GetCrystalCave(false);
-  PelmCmn::SendMessage(AllianceCaveNPCWin::kPath, "DismissPanel");
+  Dismiss<AllianceCaveNPCWin>();
   PelmCmn::OpenBattleResult(battle, "");
   PelmCmn::ShowBattleResultWin(won);
 }
@@ -63,8 +63,7 @@ void ShowCounterSiegeResult(const CombatData& battle) {
                             PelmCmn::FormatTip(title, engine::EscapeMarkup(battle.DefenderName)));
   PelmCmn::ShowBattleResultWin(won);
   if (!won) return;
-  PelmCmn::SendMessage(AssistCounterSiegeWin::kPath, "DismissPanel");
-  PelmCmn::SendMessage(BesiegedWarnWin::kPath, "DismissPanel");
+  Dismiss<AssistCounterSiegeWin, BesiegedWarnWin>();
 }
 
 void ShowBTResult(const CombatData& battle) {

@@ -18,7 +18,7 @@ static void ShowCommander(Sprite& icon, Label& name_label, Label& level_label, u
 // ---- opening and closing
 
 BattleScene* BattleScene::LaunchBattleScene() {
-  PelmCmn::SendMessage(kPath, "DismissPanel");
+  Dismiss<BattleScene>();
   Object* made = PelmCmn::GetObjFromPrefab(kPath);
   if (!made) return nullptr;
   made->SetDepth(CommonData::GetDepth());

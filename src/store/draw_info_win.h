@@ -57,12 +57,12 @@ class DrawInfoWin : public Window {
   Field<Tween> got_tween;
   BOOST_DESCRIBE_CLASS(DrawInfoWin, (Window),
                        (GetDrawLottery, RereshUI, ChangePanel, InitialData, StartDraw,
-                        ShowDrawResult, free_draw_tab, spend_draw_tab, free_draw_obj,
-                        spend_draw_obj, free_develop_point_obj, spend_develop_point_obj,
-                        free_box_obj, spend_box_obj, free_draw_desc, spend_draw_desc,
-                        free_develop_point_label, spend_develop_point_label, point_label,
-                        price_label, got_item_name, got_item, start_btn, font_prompt, lottery_icon,
-                        price_icon, got_item_bg, got_tween),
+                        free_draw_tab, spend_draw_tab, free_draw_obj, spend_draw_obj,
+                        free_develop_point_obj, spend_develop_point_obj, free_box_obj,
+                        spend_box_obj, free_draw_desc, spend_draw_desc, free_develop_point_label,
+                        spend_develop_point_label, point_label, price_label, got_item_name,
+                        got_item, start_btn, font_prompt, lottery_icon, price_icon, got_item_bg,
+                        got_tween),
                        (), ())
 
  private:

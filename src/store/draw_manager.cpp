@@ -21,7 +21,7 @@ void DrawManager::GetDrawLotteryRst(Body body) {
     if (reply.nType2 == DrawType::NORMAL_DRAW) free_lottery_array = pool;
     if (reply.nType2 == DrawType::HIGH_DRAW) spend_lottery_array = pool;
   }
-  PelmCmn::SendMessage(DrawInfoWin::kPath, "InitialData");
+  if (auto* window = engine::FindFirst<DrawInfoWin>()) window->InitialData();
 }
 
 void DrawManager::ReqDraw(uint32_t draw_type) {
@@ -44,5 +44,5 @@ void DrawManager::DrawRst(Body body) {
   if (reply.nAwardType3 == lottery_award_item) bag.AddItem(reply.nAwardID4, 1);
   if (for_diamonds) PlayerInfoManager::instance().SubDiamonds(reply.nDiamond6);
   bag.SubItemArray(paid);
-  PelmCmn::SendMessage(DrawInfoWin::kPath, "ShowDrawResult", reply);
+  if (auto* window = engine::FindFirst<DrawInfoWin>()) window->ShowDrawResult(reply);
 }

@@ -57,7 +57,7 @@ void LimitShopManager::BuyShopItemRst(Body body) {
   if (reply.nRst1 == Reply::RST_OK) {
     PlayerInfoManager::instance().SubDiamonds(reply.nDiamond2);
     PromptWithTip(MB_TEXT::BUY_OK);
-    PelmCmn::SendMessage(BuyEquipMaterialWin::kPath, "DismissPanel");
+    Dismiss<BuyEquipMaterialWin>();
   }
   if (reply.nRst1 == Reply::RST_OK || reply.nRst1 == Reply::LEFT_NUM_NOT_ENOUGH) GetShopData();
   if (reply.nRst1 == Reply::DIAMOND_NOT_ENOUGH) PelmCmn::ShowRechargePromptWindow();

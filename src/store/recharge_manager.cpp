@@ -117,8 +117,7 @@ void RechargeManager::PurchaseSuccess(Body body) {
   player.Vip = credit.nVip4;
   AddSaturated(player.VipPoint, credit.nAddedVipPoint5);
   PlayerInfoManager::instance().RefreshPlayerDataUI();
-  for (const char* offer : {EventWin::kPath, FirstBuyWin::kPath, TotalBuyWin::kPath})
-    PelmCmn::SendMessage(offer, "DismissPanel");
+  Dismiss<EventWin, FirstBuyWin, TotalBuyWin>();
   PelmCmn::ShowWarnWindowCallback(
       PelmCmn::FormatTip(MB_TEXT::RECHARGE_SUCCESS_NO_GIFT, diamonds, credit.nAddedVipPoint5),
       RechargeOKConfirm);

@@ -11,7 +11,9 @@
 
 namespace {
 
-void TellMarketWin(const char* method) { PelmCmn::SendMessage(MarketWin::kPath, method); }
+void TellMarketWin(void (MarketWin::*method)()) {
+  if (auto* window = engine::FindFirst<MarketWin>()) (window->*method)();
+}
 
 // Tells the player if the deal no longer exists. Otherwise it would seem that it was taken back or
 // accepted, and that resources were lost.
@@ -61,8 +63,8 @@ void MarketManager::AddResourceDeal(uint32_t from_res_type, uint32_t from_res_nu
 void MarketManager::AddResourceDealRst(Body body) {
   using Reply = STC_GAMECMD_MARKET_RESOURCE_ADD_DEAL_T;
   const bool made = DataConvert::ByteToStruct<Reply>(body).nRst1 == Reply::RST_OK;
-  if (made) TellMarketWin("GetResourceDealData");
-  PelmCmn::SendMessage(MarketOfferWin::kPath, "DismissPanel");
+  if (made) TellMarketWin(&MarketWin::GetResourceDealData);
+  Dismiss<MarketOfferWin>();
   if (!made) WarnWithTip(MB_TEXT::MAKE_OFFER_FAILED);
 }
 
@@ -73,7 +75,7 @@ void MarketManager::CancelResourceDeal(uint64_t event_id) {
 // The list is out of date in any case: the offer was taken back, or somebody else was quicker.
 void MarketManager::CancelResourceDealRst(Body body) {
   SayIfGone<STC_GAMECMD_MARKET_RESOURCE_CANCEL_DEAL_T>(body);
-  TellMarketWin("GetResourceDealData");
+  TellMarketWin(&MarketWin::GetResourceDealData);
 }
 
 void MarketManager::TradeResource(uint64_t event_id) {
@@ -82,9 +84,9 @@ void MarketManager::TradeResource(uint64_t event_id) {
 
 void MarketManager::TradeResourceRst(Body body) {
   using Reply = STC_GAMECMD_MARKET_RESOURCE_TRADE_T;
-  if (SayIfGone<Reply>(body)) return TellMarketWin("GetResourceDealData");
+  if (SayIfGone<Reply>(body)) return TellMarketWin(&MarketWin::GetResourceDealData);
   if (DataConvert::ByteToStruct<Reply>(body).nRst1 != Reply::RST_OK) return;
-  TellMarketWin("ChangeTradingPanel");
+  TellMarketWin(&MarketWin::ChangeTradingPanel);
 }
 
 void MarketManager::GetResourceTradingData() { Ask(CTS_GAMECMD_MARKET_RESOURCE_GET_TRADE_T{}); }
@@ -150,8 +152,8 @@ void MarketManager::RequestAllianceTradeRst(Body body) {
     return WarnWithTip(MB_TEXT::RES_REQUEST_FULL);
   }
   const bool made = result == Reply::RST_OK;
-  if (made) TellMarketWin("GetAllianceResourceDealData");
-  PelmCmn::SendMessage(MarketAllianceRequestWin::kPath, "DismissPanel");
+  if (made) TellMarketWin(&MarketWin::GetAllianceResourceDealData);
+  Dismiss<MarketAllianceRequestWin>();
   if (!made) WarnWithTip(MB_TEXT::MAKE_OFFER_FAILED);
 }
 
@@ -161,7 +163,7 @@ void MarketManager::CancelAllianceTrade(uint64_t event_id) {
 
 void MarketManager::CancelAllianceTradeRst(Body body) {
   SayIfGone<STC_GAMECMD_GUILD_MARKET_RESOURCE_CANCEL_DEAL_T>(body);
-  TellMarketWin("GetAllianceResourceDealData");
+  TellMarketWin(&MarketWin::GetAllianceResourceDealData);
 }
 
 void MarketManager::TradeAllianceResRequest(uint64_t event_id) {
@@ -172,7 +174,7 @@ void MarketManager::TradeAllianceResRequestRst(Body body) {
   using Reply = STC_GAMECMD_GUILD_MARKET_RESOURCE_TRADE_T;
   SayIfGone<Reply>(body);
   const bool sent = DataConvert::ByteToStruct<Reply>(body).nRst1 == Reply::RST_OK;
-  TellMarketWin(sent ? "ChangeTradingPanel" : "GetAllianceResourceDealData");
+  TellMarketWin(sent ? &MarketWin::ChangeTradingPanel : &MarketWin::GetAllianceResourceDealData);
 }
 
 void MarketManager::GetAllianceResourceTradingData() {

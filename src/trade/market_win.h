@@ -51,11 +51,10 @@ class MarketWin : public BuildingWindow {
   Field<List> caravan_grid;
 
   BOOST_DESCRIBE_CLASS(MarketWin, (BuildingWindow),
-                       (ChangePanel, ChangeTradingPanel, RefreshData, GetResourceDealData,
-                        GetAllianceResourceDealData, ChangeFilter, OpenNewOfferWin,
-                        OpenAllianceRequestWin, OpenMarketHelp, ShowCavaranHelp, detail_tab,
-                        trade_tab, alliance_tab, caravan_tab, trade_obj, no_offers, trade_panel,
-                        trade_grid, offering_obj, lookingfor_obj, check_my_offer,
+                       (ChangePanel, RefreshData, GetResourceDealData, ChangeFilter,
+                        OpenNewOfferWin, OpenAllianceRequestWin, OpenMarketHelp, ShowCavaranHelp,
+                        detail_tab, trade_tab, alliance_tab, caravan_tab, trade_obj, no_offers,
+                        trade_panel, trade_grid, offering_obj, lookingfor_obj, check_my_offer,
                         total_capacity_label, caravan_label, page_num, alliance_trade_obj,
                         no_requests, alliance_trade_panel, alliance_trade_grid, demond_obj,
                         check_my_demond, alliance_capacity_label, alliance_caravan_label,

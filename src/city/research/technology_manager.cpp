@@ -169,7 +169,7 @@ void TechnologyManager::ReqResearchTechRst(Body body) {
     ResearchWaitTechMap.insert(
         {reply.nQueueID3, {reply.nQueueID3, reply.nExcelID4, reply.nLevel5}});
   }
-  PelmCmn::SendMessage(UniversityWin::kPath, "ChangePanel");
+  if (auto* window = engine::FindFirst<UniversityWin>()) window->ChangePanel();
   CheckResearchPrompt();
   TellGuideOfResearch();
 }

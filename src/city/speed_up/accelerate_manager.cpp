@@ -34,7 +34,7 @@ void AccelerateManager::InstantAccRst(Body body) {
   if (reply.nRst1 == Reply::DIAMOND_NOT_ENOUGH) PelmCmn::ShowRechargePromptWindow();
   if (reply.nRst1 != 0) return;
   PlayerInfoManager::instance().SubDiamonds(reply.nDiamond4);
-  PelmCmn::SendMessage(AccelerateWin::kPath, "InstantAccRst");
+  if (auto* window = engine::FindFirst<AccelerateWin>()) window->InstantAccRst();
   if (const auto ended = Find(owners, reply.nType3).ended) ended();
 }
 

@@ -22,8 +22,8 @@ class AccelerateWin : public Window {
   Field<ProgressBar> time_slider;
   Field<Button> instant_btn;
   BOOST_DESCRIBE_CLASS(AccelerateWin, (Window),
-                       (InstantAcc, InstantAccRst, acc_grid, time_label, instant_diamond_label,
-                        time_slider, instant_btn),
+                       (InstantAcc, acc_grid, time_label, instant_diamond_label, time_slider,
+                        instant_btn),
                        (), ())
 
  private:

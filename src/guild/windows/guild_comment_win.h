@@ -21,8 +21,7 @@ class GuildCommentWin : public Window {
   Field<Object> no_comment_label;
   Field<Pager> pager;
   BOOST_DESCRIBE_CLASS(GuildCommentWin, (Window),
-                       (GetCommentData, OpenWriteCommentWin, comment_panel, comment_table,
-                        no_comment_label, pager),
+                       (OpenWriteCommentWin, comment_panel, comment_table, no_comment_label, pager),
                        (), ())
 };
 

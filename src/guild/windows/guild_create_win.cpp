@@ -37,7 +37,7 @@ void GuildCreateWin::Refresh() {
     if (searched || !search_tab->on()) InitialData();
     return;
   }
-  PelmCmn::SendMessage(GuildCardWin::kPath, "DismissPanel");
+  Dismiss<GuildCardWin>();
   DismissPanel();
   PelmCmn::ShowPromptWindow(false, "You are in a guild now.");
 }

@@ -23,9 +23,8 @@ class GuildGiftWin : public Window {
   Field<Sprite> got_item_bg;
   Field<Tween> got_tween;
   BOOST_DESCRIBE_CLASS(GuildGiftWin, (Window),
-                       (ChangePanel, ShowGiftResult, RereshGiftUI, gift_tab, rule_tab, gift_grid,
-                        rule_grid, no_gift_label, desc_label, got_item_name, got_item, got_item_bg,
-                        got_tween),
+                       (ChangePanel, RereshGiftUI, gift_tab, rule_tab, gift_grid, rule_grid,
+                        no_gift_label, desc_label, got_item_name, got_item, got_item_bg, got_tween),
                        (), ())
 
  private:

@@ -105,6 +105,6 @@ void GuildMemberWin::SavePost() {
 }
 
 void GuildMemberWin::SureSavePost(const GuildMemberUnit& member, uint32_t post) {
-  if (post == member.nPosition4) return PelmCmn::SendMessage(kPath, "DismissPanel");
+  if (post == member.nPosition4) return Dismiss<GuildMemberWin>();
   GuildManager::instance().SetPost(member.nAccountID1, post);
 }

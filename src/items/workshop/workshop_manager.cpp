@@ -24,7 +24,9 @@ WorkshopOrder NewOrder(uint64_t event, uint32_t excel_id, uint32_t num, uint32_t
 }
 
 // Called after the player has changed one of the orders.
-void ShowOrdersFromStart() { PelmCmn::SendMessage(WorkshopWin::kPath, "RefreshData"); }
+void ShowOrdersFromStart() {
+  if (auto* window = engine::FindFirst<WorkshopWin>()) window->RefreshData();
+}
 
 }  // namespace
 
@@ -41,7 +43,7 @@ void WorkshopManager::Start() {
 void WorkshopManager::OrderTaken(const std::vector<ItemUnit>& cost) {
   ItemsManager::instance().SubItemArray(cost);
   PlayerInfoManager::instance().RefreshPlayerDataUI();
-  PelmCmn::SendMessage(WorkshopWin::kPath, "ShowMakingPanel");
+  if (auto* window = engine::FindFirst<WorkshopWin>()) window->ShowMakingPanel();
   CheckMakeItemPrompt();
 }
 

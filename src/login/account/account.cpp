@@ -82,7 +82,7 @@ void AccountAccepted() {
   if (!std::exchange(is_trying_change, false)) return;
   SaveAccount();
   const bool bound = CommonData::player_online_info.AccountName != former;
-  PelmCmn::SendMessage(bound ? RegisterAccountWin::kPath : ModifyPassWin::kPath, "DismissPanel");
+  bound ? Dismiss<RegisterAccountWin>() : Dismiss<ModifyPassWin>();
   WarnWithTip(bound ? MB_TEXT::REGISTER_MAIL_ACCOUNT_OK : MB_TEXT::MODIFY_PASS_OK);
 }
 

@@ -116,7 +116,7 @@ void MarchManager::SetAssistTroopsRst(Body body) {
   } else {
     return;
   }
-  PelmCmn::SendMessage(AssistTroopDetailWin::kPath, "DismissPanel");
+  Dismiss<AssistTroopDetailWin>();
 }
 
 void MarchManager::ModifyAssistStatus(uint32_t ID, uint8_t status) {

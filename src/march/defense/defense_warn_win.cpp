@@ -40,7 +40,7 @@ void DefenseWarnItem::Arrived() {
 }
 
 void DefenseWarnItem::LocateEnemy() {
-  PelmCmn::SendMessage(DefenseWarnWin::kPath, "DismissPanel");
+  Dismiss<DefenseWarnWin>();
   if (now_march_data.nEventID1 == 0) return;
   SceneManager::instance().OpenGlobalMapLocation(now_march_data.nPeerPosX6,
                                                  now_march_data.nPeerPosY7);

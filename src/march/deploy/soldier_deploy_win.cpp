@@ -98,8 +98,7 @@ void SoldierDeployWin::StartBattle() {
 void SoldierDeployWin::CallOff(uint32_t combat_type) {
   const auto* window = engine::FindFirst<SoldierDeployWin>();
   if (!window || window->deployment_.combat_type != combat_type) return;
-  for (const char* path : {SelectSoldierWin::kPath, ArmyFormationWin::kPath, kPath})
-    PelmCmn::SendMessage(path, "DismissPanel");
+  Dismiss<SelectSoldierWin, ArmyFormationWin, SoldierDeployWin>();
 }
 
 void SoldierDeployWin::DismissPanel() {

@@ -94,8 +94,7 @@ void MarchManager::GetBesiegedSitutationRst(Body body) {
   if (reply.nRst1 == 0) {
     // Somebody else has freed the city: the buttons of these windows would no longer do anything.
     if (Besieged_Info.EnemyID != 0 && reply.nOccupierID2 == 0) {
-      PelmCmn::SendMessage(AssistCounterSiegeWin::kPath, "DismissPanel");
-      PelmCmn::SendMessage(BesiegedWarnWin::kPath, "DismissPanel");
+      Dismiss<AssistCounterSiegeWin, BesiegedWarnWin>();
       SoldierDeployWin::CallOff(combat_type_counter);
     }
     Besieged_Info = {.EnemyID = reply.nOccupierID2,

@@ -14,5 +14,5 @@ void PopSiegeWarnWin::RevealPanel(const std::string& content) {
 void PopSiegeWarnWin::CounterSiege() {
   BesiegedWarnWin::OpenWindow();
   DismissPanel();
-  PelmCmn::SendMessage(AssistWarnWin::kPath, "DismissPanel");
+  Dismiss<AssistWarnWin>();
 }

@@ -39,5 +39,5 @@ void SiegeDetailWin::RecallTroops() {
 
 void SiegeDetailWin::SureRecallTroops(uint64_t char_id) {
   MarchManager::instance().RecallSiegeArmy(char_id);
-  PelmCmn::SendMessage(kPath, "DismissPanel");
+  Dismiss<SiegeDetailWin>();
 }

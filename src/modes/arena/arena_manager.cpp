@@ -114,7 +114,7 @@ void ArenaManager::GetChallengeLogRst(Body body) {
       DataConvert::DecodeRows<STC_GAMECMD_GET_ARENA_COMBAT_LOG_ALL_T, ArenaCombatLog>(body);
   if (reply.nRst1 != reply.RST_OK) return;
   challenge_log_list = std::move(rows);
-  PelmCmn::SendMessage(ChallengeLogWin::kPath, "InitialData");
+  if (auto* window = engine::FindFirst<ChallengeLogWin>()) window->InitialData();
 }
 
 // ---- tries and the cooldown

@@ -124,5 +124,5 @@ void VPManager::ResetTryNumRst(Body body) {
                                                  PelmCmn::GetItemInfo(ItemExcelID::VP_RESET).Name));
       break;
   }
-  PelmCmn::SendMessage(UseItemWin::kPath, "DismissPanel");
+  Dismiss<UseItemWin>();
 }

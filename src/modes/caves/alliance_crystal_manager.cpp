@@ -21,12 +21,7 @@ namespace {
 
 bool IsOwnAccount(uint64_t account) { return account == CommonData::player_online_info.AccountID; }
 
-void Close(const char* window) { PelmCmn::SendMessage(window, "DismissPanel"); }
-
-void CloseCaveWindows() {
-  Close(AllianceCaveNPCWin::kPath);
-  Close(AllianceCaveDefenderWin::kPath);
-}
+void CloseCaveWindows() { Dismiss<AllianceCaveNPCWin, AllianceCaveDefenderWin>(); }
 
 void OpenDefence(uint32_t cave_id, uint32_t position, const std::vector<ArmyDeploy>& standing) {
   SoldierDeployWin::OpenWindow({.combat_type = combat_type_alliance_crystal_deploy,
@@ -70,13 +65,13 @@ void AllianceCrystalManager::GetCrystalCaveRst(Body body) {
   if (reply.nRst1 != reply.RST_OK) {
     PelmCmn::ShowPromptWindow(false, PelmCmn::GetWarnErrTipFromMB(MB_TEXT::EVENT_NOT_START));
     CloseCaveWindows();
-    return Close(AllianceCrystalScene::kPath);
+    return Dismiss<AllianceCrystalScene>();
   }
   CrystalCaveList = std::move(rows);
   reset_time = EndAfter(reply.nRegenMineLeftTime2);
   buff_time = EndAfter(reply.nRefreshBufLeftTime3);
   if (!engine::Find(AllianceCrystalScene::kPath)) AllianceCrystalScene::OpenWindow();
-  PelmCmn::SendMessage(AllianceCrystalScene::kPath, "InitialData");
+  if (auto* window = engine::FindFirst<AllianceCrystalScene>()) window->InitialData();
 }
 
 void AllianceCrystalManager::GetCaveDefenderList(uint32_t cave_id) {
@@ -103,7 +98,7 @@ void AllianceCrystalManager::GetCaveDefenderListRst(Body body) {
     defender_postion = row.nPosition5;
   }
   if (rows.empty()) GetCrystalCave(false);
-  PelmCmn::SendMessage(AllianceCaveDefenderWin::kPath, "InitialData");
+  if (auto* window = engine::FindFirst<AllianceCaveDefenderWin>()) window->InitialData();
 }
 
 void AllianceCrystalManager::GetDefenderDeploy(uint32_t cave_id, uint32_t position) {
@@ -233,7 +228,7 @@ void AllianceCrystalManager::RecallArmyRst(Body body) {
   ForgetPosition();
   CaveDefenderMap.erase(reply.nPosition3);
   GetCrystalCave(false);
-  Close(AllianceCaveDefenderWin::kPath);
+  Dismiss<AllianceCaveDefenderWin>();
 }
 
 void AllianceCrystalManager::BattleNotify(Body body) {
@@ -242,7 +237,7 @@ void AllianceCrystalManager::BattleNotify(Body body) {
   PelmCmn::ShowPromptWindow(false, "You have lost your position in the crystal cave.");
   ForgetPosition();
   GetCrystalCave(false);
-  Close(AllianceCaveDefenderWin::kPath);
+  Dismiss<AllianceCaveDefenderWin>();
 }
 
 void AllianceCrystalManager::EventOverNotify(Body) {

@@ -26,7 +26,7 @@ void HolyGrailWarManager::GetHolyCityDetailInfoRst(Body body) {
   const auto [info, guards] =
       DataConvert::DecodeRows<STC_GAMECMD_CUP_WAR_GET_CITY_T, CombatArmyUnit>(body);
   if (info.nRst1 != 0) {  // the city is gone
-    PelmCmn::SendMessage(HolyCityWin::kPath, "DismissPanel");
+    Dismiss<HolyCityWin>();
     return TiledStorgeCacheData::instance().GPSRefreshAllUnit();
   }
   OpenInPlace<HolyCityWin>().InitialData(info, guards);

@@ -27,5 +27,5 @@ class DragonInfoSummonWin : public DragonTargetWin {
   Field<DragonRecordRankItem> my_rank;
   Field<Pager> turn_page_obj;
   BOOST_DESCRIBE_CLASS(DragonInfoSummonWin, (DragonTargetWin),
-                       (InitialRankData, medal_label, my_rank, turn_page_obj), (), ())
+                       (medal_label, my_rank, turn_page_obj), (), ())
 };

@@ -42,7 +42,7 @@ void DragonSummonManager::DonateResourceRst(Body body) {
   }
   if (reply.nRst1 != Reply::RST_OK) return GetEventAndDragonStatus();
 
-  PelmCmn::SendMessage(DragonSummonDonateWin::kPath, "DismissPanel");
+  Dismiss<DragonSummonDonateWin>();
   score = reply.nScore3;
   if (reply.bIsBossGen2 == 1) return GetDragonStatus();
   status.nMaxResNum7 = reply.nMaxResNum5;
@@ -68,7 +68,7 @@ void DragonSummonManager::GetDragonInfo(uint32_t posx, uint32_t posy) {
 void DragonSummonManager::GetDragonInfoRst(Body body) {
   const auto reply = DataConvert::Take<STC_GAMECMD_CALL_BOSS_GET_CITY_T>(body);
   if (reply.nRst1 != 0) {  // the dragon is gone
-    PelmCmn::SendMessage(DragonInfoSummonWin::kPath, "DismissPanel");
+    Dismiss<DragonInfoSummonWin>();
     return TiledStorgeCacheData::instance().GPSRefreshAllUnit();
   }
   const auto info = DataConvert::Take<CallBossCityDetail>(body);
@@ -91,5 +91,5 @@ void DragonSummonManager::GetRankForDragonRst(Body body) {
   DragonRankList = std::move(rows);
   dragon_record_total_num = reply.nTotalNum2;
   dragon_record_page.Confirm(dragon_record_total_num);
-  PelmCmn::SendMessage(DragonInfoSummonWin::kPath, "InitialRankData");
+  if (auto* window = engine::FindFirst<DragonInfoSummonWin>()) window->InitialRankData();
 }

@@ -26,8 +26,7 @@ class DragonInfoWin : public DragonTargetWin {
   Field<DragonAllianceRankItem> my_rank;
   Field<Label> desc_1_label, desc_2_label;
   BOOST_DESCRIBE_CLASS(DragonInfoWin, (DragonTargetWin),
-                       (InitialRankData, CheckAllianceData, my_rank, desc_1_label, desc_2_label),
-                       (), ())
+                       (CheckAllianceData, my_rank, desc_1_label, desc_2_label), (), ())
 };
 
 class DragonAllianceRecordItem : public Component {

@@ -30,7 +30,7 @@ void DragonTamerManager::GetDragonInfo(uint32_t posx, uint32_t posy) {
 void DragonTamerManager::GetDragonInfoRst(Body body) {
   const auto reply = DataConvert::Take<STC_GAMECMD_WORLD_BOSS_GET_CITY_T>(body);
   if (reply.nRst1 != 0) {  // the dragon is gone
-    PelmCmn::SendMessage(DragonInfoWin::kPath, "DismissPanel");
+    Dismiss<DragonInfoWin>();
     return TiledStorgeCacheData::instance().GPSRefreshAllUnit();
   }
   const auto info = DataConvert::Take<WorldBossCityDetail>(body);
@@ -47,7 +47,7 @@ void DragonTamerManager::GetRankForDragonRst(Body body) {
   auto [reply, rows] = DataConvert::DecodeRows<Reply, WorldBossCityRankGuild>(body);
   if (reply.nRst1 != 0) return;
   DragonRankList = std::move(rows);
-  PelmCmn::SendMessage(DragonInfoWin::kPath, "InitialRankData");
+  if (auto* window = engine::FindFirst<DragonInfoWin>()) window->InitialRankData();
 }
 
 void DragonTamerManager::GetRankForAllianceMember(uint32_t posx, uint32_t posy) {
@@ -59,7 +59,7 @@ void DragonTamerManager::GetRankForAllianceMemberRst(Body body) {
   auto [reply, rows] = DataConvert::DecodeRows<Reply, WorldBossCityRankGuildMember>(body);
   if (reply.nRst1 != 0) return;
   AllianceMemberRankList = std::move(rows);
-  PelmCmn::SendMessage(DragonAllianceRecordWin::kPath, "InitialData");
+  if (auto* window = engine::FindFirst<DragonAllianceRecordWin>()) window->InitialData();
 }
 
 void DragonTamerManager::HatchDragonEgg(uint32_t excel_id, uint32_t num) {
@@ -72,7 +72,7 @@ void DragonTamerManager::HatchDragonEggRst(Body body) {
   if (reply.nRst1 != 0) return;
   ItemsManager::instance().SubItem(reply.nExcelID2, reply.nNum3);
   ItemsManager::instance().SubItemArray(cost);
-  PelmCmn::SendMessage(UseDragonEggWin::kPath, "DismissPanel");
+  Dismiss<UseDragonEggWin>();
   TiledStorgeCacheData::instance().GPSRefreshAllUnit();  // no push reports the new dragon
   PelmCmn::ShowPromptWindow(false, PelmCmn::GetWarnErrTipFromMB(MB_TEXT::HATCH_SUCCESS));
 }

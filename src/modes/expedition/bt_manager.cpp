@@ -80,7 +80,7 @@ void BTManager::CheckPrompt() {
   if (bt_status.nLeftNum5 != 0) show("prompt");
 }
 
-void BTManager::CloseBTWin() { PelmCmn::SendMessage(BTBattleWin::kPath, "DismissPanel"); }
+void BTManager::CloseBTWin() { Dismiss<BTBattleWin>(); }
 
 void BTManager::LeaveTeam() {
   ForgetTeam();
@@ -127,5 +127,5 @@ void BTManager::ResetTryNumRst(Body body) {
                                                  PelmCmn::GetItemInfo(ItemExcelID::BT_RESET).Name));
       break;
   }
-  PelmCmn::SendMessage(UseItemWin::kPath, "DismissPanel");
+  Dismiss<UseItemWin>();
 }

@@ -47,7 +47,7 @@ void BTManager::ReqTeamInfoRst(Body body) {
   auto [reply, rows] = DataConvert::DecodeRows<Reply, BuriedTreasureTeam>(body);
   if (reply.nRst1 != 0) {
     if (!engine::Find(BTTeamInfoWin::kPath)) return;
-    PelmCmn::SendMessage(BTTeamInfoWin::kPath, "DismissPanel");
+    Dismiss<BTTeamInfoWin>();
     WarnWithTip(MB_TEXT::TEAM_DISBAND);
     return ReqTeamList();  // the list still shows that team
   }
@@ -56,7 +56,7 @@ void BTManager::ReqTeamInfoRst(Body body) {
   team_left_time = EndAfter(reply.nEndLeftTime3);
 
   if (std::exchange(open_room_win, false) && !UnderWay()) OpenWindow<BTRoomWin>().Initial();
-  PelmCmn::SendMessage(BTTeamInfoWin::kPath, "InitialData");
+  if (auto* window = engine::FindFirst<BTTeamInfoWin>()) window->InitialData();
   CheckPrompt();
 }
 
@@ -135,7 +135,7 @@ void BTManager::FireMemberRst(Body body) {
   const auto reply = DataConvert::ByteToStruct<STC_GAMECMD_BURIED_TREASURE_KICK_PLAYER_T>(body);
   if (reply.nRst1 != 0) return;
   IsOwnAccount(reply.nObjID2) ? LeaveTeam() : DeleteTeamMember(reply.nObjID2);
-  PelmCmn::SendMessage(BTArmyInfoWin::kPath, "DismissPanel");
+  Dismiss<BTArmyInfoWin>();
   CheckPrompt();
 }
 

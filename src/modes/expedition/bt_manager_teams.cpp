@@ -13,7 +13,7 @@ void BTManager::ReqTeamListRst(Body body) {
       DataConvert::DecodeRows<STC_GAMECMD_GET_BURIED_TREASURE_LIST_T, BuriedTreasureList>(body);
   if (reply.nRst1 != 0) return;
   team_list = std::move(rows);
-  PelmCmn::SendMessage(BTTeamListWin::kPath, "InitialData");
+  if (auto* window = engine::FindFirst<BTTeamListWin>()) window->InitialData();
 }
 
 void BTManager::CreateTeam() {
@@ -55,8 +55,7 @@ void BTManager::JoinTeamRst(Body body) {
 
 void BTManager::EnterTeam(uint64_t instance_id) {
   bt_status.nInstanceID2 = instance_id;
-  PelmCmn::SendMessage(BTStageWin::kPath, "DismissPanel");
-  PelmCmn::SendMessage(BTTeamListWin::kPath, "DismissPanel");
+  Dismiss<BTStageWin, BTTeamListWin>();
   OpenBTStageWin();
 }
 

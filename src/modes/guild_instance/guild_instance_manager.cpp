@@ -57,7 +57,7 @@ void GuildInstanceManager::GetReward(uint32_t stage) {
 void GuildInstanceManager::GetRewardRst(Body body) {
   const auto reply = DataConvert::ByteToStruct<STC_GAMECMD_FETCH_ELITE_CHALLENGE_AWARD_T>(body);
   if (reply.nRst1 != 0) return;
-  PelmCmn::SendMessage(GuildInstanceScene::kPath, "SetStageGotReard", reply.nStage2);
+  if (auto* map = engine::FindFirst<GuildInstanceScene>()) map->SetStageGotReard(reply.nStage2);
   const auto chest = ChestOf(reply.nStage2);
   if (!chest) return;
   const std::string won =

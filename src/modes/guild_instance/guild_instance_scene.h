@@ -44,9 +44,7 @@ class GuildInstanceScene : public Window {
   Field<Label> try_num_label;
   Field<Object> tries_obj, all_won_obj;
   BOOST_DESCRIBE_CLASS(GuildInstanceScene, (Window),
-                       (SetStageGotReard, stage_map, stage_root, try_num_label, tries_obj,
-                        all_won_obj),
-                       (), ())
+                       (stage_map, stage_root, try_num_label, tries_obj, all_won_obj), (), ())
 
  private:
   void CreateStage();

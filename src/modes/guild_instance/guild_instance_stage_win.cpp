@@ -40,7 +40,7 @@ void GuildInstanceStageWin::RefreshTryNum() {
 void GuildInstanceStageWin::AttackTarget() {
   const auto AttackTargetRst = [stage = now_stage](const std::vector<ArmyDeploy>& army) {
     GuildInstanceManager::instance().StartCombat(stage, army);
-    PelmCmn::SendMessage(kPath, "DismissPanel");
+    Dismiss<GuildInstanceStageWin>();
   };
   SoldierDeployWin::OpenWindow(
       {.combat_type = combat_type_elite_challenge, .start = AttackTargetRst});

@@ -17,9 +17,9 @@ class AchievementWin : public Window {
   Field<Sprite> event_bg, event_icon;
   Field<Object> empty_label;
   BOOST_DESCRIBE_CLASS(AchievementWin, (Window),
-                       (RefreshWinnerData, gem_title_label, reward_gem_label, gem_desc_label,
-                        item_desc_label, winner_title_label, winner_result_label, reward_root,
-                        event_bg, event_icon, empty_label),
+                       (gem_title_label, reward_gem_label, gem_desc_label, item_desc_label,
+                        winner_title_label, winner_result_label, reward_root, event_bg, event_icon,
+                        empty_label),
                        (), ())
 
  private:

@@ -71,7 +71,10 @@ void EventManager::GetEventStatusArrayRst(Body body) {
   EventStatusMap.clear();
   for (const ActivityStatus& status : statuses)
     EventStatusMap[status.nExcelID1] = {status, EndAfter(status.nLeftTime3)};
-  if (!start_game) return PelmCmn::SendMessage(EventWin::kPath, "InitialData");
+  if (!start_game) {
+    if (auto* window = engine::FindFirst<EventWin>()) window->InitialData();
+    return;
+  }
   const auto worth_seeing = [](const ActivityStatus& status) {
     return status.nLeftTime3 != 0 && GetClientEventInfo(status.nExcelID1).IsOpen == 1;
   };
@@ -83,7 +86,7 @@ void EventManager::GetEventWinnerRst(Body body) {
       DataConvert::DecodeRows<STC_GAMECMD_ACTIVITY_GET_CHAMPION_T, ActivityChampion>(body);
   if (head.nRst1 != 0) return;
   winner_array = std::move(winners);
-  PelmCmn::SendMessage(AchievementWin::kPath, "RefreshWinnerData");
+  if (auto* window = engine::FindFirst<AchievementWin>()) window->RefreshWinnerData();
 }
 
 // One pack can earn several awards. While the line for one is showing, the next is added to it.

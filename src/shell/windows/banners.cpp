@@ -34,7 +34,7 @@ Routine Banner::CloseCountdown(double seconds) {
 void LevelUpWin::Created() { font_position->object().Hide(); }
 
 void LevelUpWin::RevealPanel(uint32_t level) {
-  PelmCmn::SendMessage(PromptWin::kPath, "UnRevealPanel");
+  Dismiss<PromptWin>();
   SoundManager::PlayPlayerLevelupMusic();
   pop_title->SetText("Level " + std::to_string(level));
   AppearFor(kLevelSeconds);

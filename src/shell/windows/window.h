@@ -6,7 +6,8 @@
 //     void InitialData(const BuildingStateInfo& state);
 //     ...
 //   OpenWindow<CastleInfoWin>().InitialData(state);
-//   PelmCmn::SendMessage(CastleInfoWin::kPath, "DismissPanel");  // does nothing if it is closed
+//   if (auto* window = engine::FindFirst<CastleInfoWin>()) window->Refresh();  // null if closed
+//   Dismiss<CastleInfoWin>();
 #pragma once
 #include <string>
 #include <vector>
@@ -51,4 +52,9 @@ T& OpenWindow() {
   Object* window = PelmCmn::OpenWindow(T::kPath);
   T* part = window ? window->Get<T>() : nullptr;
   return part ? *part : engine::Blank<T>();
+}
+
+template <class... T>
+void Dismiss() {  // all of these windows that are open
+  (PelmCmn::SendMessage(T::kPath, "DismissPanel"), ...);
 }

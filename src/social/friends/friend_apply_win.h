@@ -21,8 +21,8 @@ class FriendApplyWin : public Window {
   Field<Label> buy_friend_price_label;
   Field<Pager> pager;
   BOOST_DESCRIBE_CLASS(FriendApplyWin, (Window),
-                       (GetApplyData, ExpandFriendList, apply_obj, no_apply_label, apply_panel,
-                        apply_grid, buy_friend_price_label, pager),
+                       (ExpandFriendList, apply_obj, no_apply_label, apply_panel, apply_grid,
+                        buy_friend_price_label, pager),
                        (), ())
 };
 

@@ -57,8 +57,8 @@ void FriendManager::DeleteFriend(uint64_t account_id) {
 void FriendManager::DeleteFriendRst(Body body) {
   if (DataConvert::ByteToStruct<STC_GAMECMD_DELETE_FRIEND_T>(body).nRst1 != 0) return;
   if (friend_total_num > 0) friend_total_num--;
-  PelmCmn::SendMessage(FriendWin::kPath, "GetFriendData");
-  PelmCmn::SendMessage(FriendMemberWin::kPath, "DismissPanel");
+  if (auto* window = engine::FindFirst<FriendWin>()) window->GetFriendData();
+  Dismiss<FriendMemberWin>();
   TiledStorgeCacheData::instance().GPSRefreshAllUnit();  // the map marks the cities of friends
 }
 
@@ -138,8 +138,8 @@ void FriendManager::AgreeFriendRst(Body body) {
                                  {Reply::RST_PEER_FRIEND_MAX, MB_TEXT::TARGET_FRIEND_LIST_FULL}});
   }
   DeleteFromApplyList(reply.AccountID2);
-  PelmCmn::SendMessage(FriendWin::kPath, "GetFriendData");
-  PelmCmn::SendMessage(FriendApplyWin::kPath, "GetApplyData");
+  if (auto* window = engine::FindFirst<FriendWin>()) window->GetFriendData();
+  if (auto* window = engine::FindFirst<FriendApplyWin>()) window->GetApplyData();
   RefreshApplyIcon();
   TiledStorgeCacheData::instance().GPSRefreshAllUnit();
 }
@@ -153,7 +153,7 @@ void FriendManager::RefuseFriendRst(Body body) {
   const auto reply = DataConvert::ByteToStruct<Reply>(body);
   if (reply.nRst1 != Reply::RST_OK) return;
   DeleteFromApplyList(reply.nObjID2);
-  PelmCmn::SendMessage(FriendApplyWin::kPath, "GetApplyData");
+  if (auto* window = engine::FindFirst<FriendApplyWin>()) window->GetApplyData();
 }
 
 void FriendManager::DeleteFromApplyList(uint64_t account_id) {

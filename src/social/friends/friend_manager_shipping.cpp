@@ -19,7 +19,7 @@ void FriendManager::ReqTreeData(bool show_loading) {
 void FriendManager::ReqTreeDataRst(Body body) {
   const auto& ship = my_shipping_info =
       DataConvert::ByteToStruct<STC_GAMECMD_GET_WISH_TREE_T>(body);
-  PelmCmn::SendMessage(OceanTradeWin::kPath, "InitialMyShippingData");
+  if (auto* window = engine::FindFirst<OceanTradeWin>()) window->InitialMyShippingData();
   StopCountdown(*this);
   if (ship.nRipeLeftTime4 != 0) {
     ShowShipTradeIcon(true);
@@ -50,7 +50,7 @@ void FriendManager::ReqOtherTreeData(uint64_t account_id) {
 
 void FriendManager::ReqOtherTreeDataRst(Body body) {
   other_shipping_info = DataConvert::ByteToStruct<STC_GAMECMD_GET_OTHER_WISH_TREE_T>(body);
-  PelmCmn::SendMessage(OceanTradeWin::kPath, "InitialOtherShippingData");
+  if (auto* window = engine::FindFirst<OceanTradeWin>()) window->InitialOtherShippingData();
 }
 
 void FriendManager::WaterTree(uint64_t account_id) {
@@ -66,7 +66,7 @@ void FriendManager::WaterTreeRst(Body body) {
     ReqOtherTreeData(reply.nObjID2);
     ModifyFriendWaterStatus(reply.nObjID2, 0);
   }
-  PelmCmn::SendMessage(OceanTradeWin::kPath, "PlayLoadGoodsAnim");
+  if (auto* window = engine::FindFirst<OceanTradeWin>()) window->PlayLoadGoodsAnim();
 }
 
 void FriendManager::ModifyFriendWaterStatus(uint64_t account_id, uint8_t can_water) {

@@ -109,7 +109,7 @@ void FriendMemberWin::WriteEmail() {
 void FriendMemberWin::WhisperFriend() {
   SoundManager::PlayClickSound();
   DismissPanel();
-  PelmCmn::SendMessage(FriendWin::kPath, "DismissPanel");
+  Dismiss<FriendWin>();
   ChatManager::instance().WhisperTo(now_unit.nAccountID1,
                                     DataConvert::BytesToStr(now_unit.szName3));
 }

@@ -26,11 +26,10 @@ class FriendWin : public Window {
   Field<Label> member_num_label, price_label;
   Field<Pager> pager;
   BOOST_DESCRIBE_CLASS(FriendWin, (Window),
-                       (ChangePanel, GetFriendData, OpenFriendApplyWin, ExpandFriendList,
-                        friend_tab, black_list_tab, friend_obj, black_list_obj, no_friend_label,
-                        no_black_label, tab_apply_prompt, apply_prompt, friend_panel,
-                        black_list_panel, friend_grid, black_list_grid, member_num_label,
-                        price_label, pager),
+                       (ChangePanel, OpenFriendApplyWin, ExpandFriendList, friend_tab,
+                        black_list_tab, friend_obj, black_list_obj, no_friend_label, no_black_label,
+                        tab_apply_prompt, apply_prompt, friend_panel, black_list_panel, friend_grid,
+                        black_list_grid, member_num_label, price_label, pager),
                        (), ())
 
  private:

@@ -40,8 +40,7 @@ class OceanTradeWin : public Window {
   Field<Label> shipping_time_label, trade_time_label, state_label;
   Field<Object> add_goods_btn, claim_gem_btn, home_btn;
   BOOST_DESCRIBE_CLASS(OceanTradeWin, (Window),
-                       (InitialMyShippingData, InitialOtherShippingData, PlayLoadGoodsAnim,
-                        Goods2AnimFinish, AddGoods, ClaimReward, BackToMyPort, OpenShippingLogWin,
+                       (Goods2AnimFinish, AddGoods, ClaimReward, BackToMyPort, OpenShippingLogWin,
                         shipping_friend_panel, shipping_friend_grid, no_friend_label, pager,
                         shipping_obj, port_obj, goods_obj, gem_obj, langhua_anim, add_goods_icon,
                         goods_anim, goods1_tween_color, goods2_tween_scale, shipping_time_obj,

@@ -23,7 +23,7 @@ void ShippingLogItem::InitialData(const WishTreeLog& log_data) {
 }
 
 void ShippingLogItem::WaterOther() {
-  PelmCmn::SendMessage(ShippingLogWin::kPath, "DismissPanel");
+  Dismiss<ShippingLogWin>();
   FriendManager::instance().ReqOtherTreeData(now_data.AccountID1);
 }
 

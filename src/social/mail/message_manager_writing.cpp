@@ -28,7 +28,7 @@ void MessageManager::SendMailRst(Body body) {
   using Reply = STC_GAMECMD_ADD_MAIL_T;
   const int32_t code = DataConvert::ByteToStruct<Reply>(body).nRst1;
   if (code == Reply::RST_OK || code == Reply::RST_BLACK_LIST) {  // nobody is told of a block
-    PelmCmn::SendMessage(WriteMessageWin::kPath, "DismissPanel");
+    Dismiss<WriteMessageWin>();
     return;
   }
   ShowTip(code, {{Reply::RST_RECEIVER_NOT_EXIST, MB_TEXT::NO_FIND_THIS_PLAYER},
@@ -47,7 +47,7 @@ void MessageManager::SendGuildMail(const std::string& title, const std::string& 
 
 void MessageManager::SendGuildMailRst(Body body) {
   if (DataConvert::ByteToStruct<STC_GAMECMD_ADD_GUILD_MAIL_T>(body).nRst1 == 0)
-    PelmCmn::SendMessage(WriteSpecialMessageWin::kPath, "DismissPanel");
+    Dismiss<WriteSpecialMessageWin>();
 }
 
 void MessageManager::SendGMMail(const std::string& content) {
@@ -59,5 +59,5 @@ void MessageManager::SendGMMail(const std::string& content) {
 
 void MessageManager::SendGMMailRst(Body body) {
   if (DataConvert::ByteToStruct<STC_GAMECMD_ADD_GM_MAIL_T>(body).nRst1 == 0)
-    PelmCmn::SendMessage(WriteSpecialMessageWin::kPath, "DismissPanel");
+    Dismiss<WriteSpecialMessageWin>();
 }

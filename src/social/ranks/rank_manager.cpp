@@ -28,7 +28,7 @@ void TakeRankPage(Body body, std::vector<Row>& page, Row& own, uint32_t& total) 
   if (!rows.empty()) own = TakeFirstRow(rows);
   page = std::move(rows);
   RankManager::instance().board_page.Confirm(total);
-  PelmCmn::SendMessage(RankWin::kPath, "InitialData");
+  if (auto* window = engine::FindFirst<RankWin>()) window->InitialData();
 }
 
 }  // namespace
@@ -86,7 +86,7 @@ void RankManager::TakeTroopKills(Body body) {
   troop_kill_total_num = std::min(reply.nTotalNum2, max_num);
   TroopKillRankList = std::move(rows);
   board_page.Confirm(troop_kill_total_num);
-  PelmCmn::SendMessage(RankWin::kPath, "InitialData");
+  if (auto* window = engine::FindFirst<RankWin>()) window->InitialData();
 }
 
 void RankManager::GetCampaignForRankRst(Body body) {

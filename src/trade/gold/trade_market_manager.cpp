@@ -39,5 +39,5 @@ void TradeMarketManager::ReqSelfTradeListRst(Body body) {
 void TradeMarketManager::TakeList(std::vector<GoldMarketDeal_T> offers, uint32_t total) {
   TradeDataList = std::move(offers);
   total_num = total;
-  PelmCmn::SendMessage(TradeMarketWin::kPath, "InitialPanelData");
+  if (auto* window = engine::FindFirst<TradeMarketWin>()) window->InitialPanelData();
 }

@@ -25,8 +25,8 @@ class TradeMarketWin : public GoldWindow {
   Field<Label> page_num;
   Field<Button> previous_btn, next_btn;
   BOOST_DESCRIBE_CLASS(TradeMarketWin, (GoldWindow),
-                       (RevealPanel, InitialPanelData, GetTradeData, GetMyTradeData, NextPage,
-                        PrevPage, OpenSellGoldWin, trade_panel, trade_grid, empty_label, page_num,
+                       (RevealPanel, GetTradeData, GetMyTradeData, NextPage, PrevPage,
+                        OpenSellGoldWin, trade_panel, trade_grid, empty_label, page_num,
                         previous_btn, next_btn),
                        (), ())
 

@@ -41,7 +41,7 @@ void FavoriteManager::CollectPosRst(Body buff) {
   if (reply.nRst1 != 0) return ShowTip(reply.nRst1, {{Reply::RST_FULL, MB_TEXT::FAVORITE_IS_FULL}});
   AddOrModifyPosData(position_data);
   WarnWithTip(MB_TEXT::COLLECT_OK);
-  PelmCmn::SendMessage(CollectPosWin::kPath, "DismissPanel");
+  Dismiss<CollectPosWin>();
 }
 
 void FavoriteManager::AddOrModifyPosData(const PositionMark& mark_data) {

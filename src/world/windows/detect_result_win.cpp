@@ -146,6 +146,5 @@ void DetectResultWin::AttackTarget() {
 }
 
 void DetectResultWin::AttackTargetRst() {
-  for (const char* path : {kPath, WorldResInfoWin::kPath, WorldPlayerInfoWin::kPath})
-    PelmCmn::SendMessage(path, "DismissPanel");
+  Dismiss<DetectResultWin, WorldResInfoWin, WorldPlayerInfoWin>();
 }
