@@ -77,7 +77,7 @@ TEST_F(CallTest, ArgumentsAreConvertedWherePossible) {
   SendMessage("GuildWin", "Refresh");  // not found: it isn't the whole name
   EXPECT_THAT(calls, ElementsAre("Refresh", "Refresh", "count 0", "count 7", "title Hello",
                                  "order 3", "chose Guild/GuildWin", "chose ", "Start"));
-  EXPECT_EQ(log, "");
+  EXPECT_EQ(log, "\"Guild/GuildWin\" doesn't know NoSuchMethod");
   SendMessage("Guild/GuildWin", "Place", 3);
   EXPECT_EQ(calls.size(), 9);
   EXPECT_THAT(log, HasSubstr("Panel::Place"));
@@ -119,6 +119,9 @@ TEST_F(CallTest, LayoutsCallTheNearestObjectThatHasTheMethod) {
   button.CallAbove("SetCount", 1);
   button.CallAbove("Widen");
   button.CallAbove("");
+  EXPECT_EQ(log, "");
+  button.CallAbove("Shrink");
+  EXPECT_THAT(log, HasSubstr("calls Shrink, which nobody knows"));
   EXPECT_THAT(calls, ElementsAre("count 1", "Widen"));
 }
 

@@ -8,6 +8,7 @@
 
 #include "engine/layout/layout.h"
 #include "engine/layout/layout_check.h"
+#include "engine/platform/log.h"
 #include "engine/platform/resources.h"
 #include "engine/scene/register.h"
 #include "support/data_folder.h"
@@ -51,8 +52,10 @@ class WidgetsTest : public testing::Test {
     Register<Listener>("Listener");
     std::filesystem::create_directories(folder_.File("prefab"));
     SetResourceFolder(DataFolder());
+    SetLog([this](std::string_view line) { log += line; });
   }
   ~WidgetsTest() override {
+    SetLog({});
     ClearWorld();
     SetResourceFolder("resources");
   }
@@ -68,6 +71,7 @@ class WidgetsTest : public testing::Test {
     told.clear();
     return *window.Get<Listener>();
   }
+  std::string log;  // names what a test's layout leaves out
   DataFolderForTest folder_;
 };
 
@@ -301,6 +305,8 @@ TEST_F(WidgetsTest, TheCheckOfALayoutFindsWhatIsMissingOrCrowded) {
       testing::UnorderedElementsAre(HasSubstr("nobody knows Edit"), HasSubstr("no picture nowhere"),
                                     HasSubstr("no page more"), HasSubstr("wants tabs"),
                                     HasSubstr("wants another kind of share")));
+  EXPECT_THAT(log, HasSubstr("Listener finds no fitting tabs"));
+  EXPECT_THAT(log, HasSubstr("Listener finds no fitting share"));
   EXPECT_THAT(CrowdedTexts(window.object()), ElementsAre(HasSubstr("lies over \"Share\"")));
 }
 

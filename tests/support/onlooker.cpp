@@ -48,9 +48,6 @@ bool IsUnfinished(const std::string& text) {
 
 Onlooker::Onlooker() : log_before_(std::clog.rdbuf(server_log_.rdbuf())) {
   engine::SetLog([this](std::string_view line) { Tell(std::string(line)); });
-  engine::on_dead_call = [this](const Object& target, std::string_view method) {
-    Tell("\"" + target.name() + "\" was called by name, but describes no " + std::string(method));
-  };
   engine::ResizeScreen(1280, 720);  // whatever the previous test left behind
   if (PictureFolder()) OpenScreenForPictures();
 }
@@ -58,7 +55,6 @@ Onlooker::Onlooker() : log_before_(std::clog.rdbuf(server_log_.rdbuf())) {
 Onlooker::~Onlooker() {
   ReadServerLog();
   std::clog.rdbuf(log_before_);
-  engine::on_dead_call = {};
   engine::SetLog({});
 }
 

@@ -1,5 +1,5 @@
 // Watches a test for what is a fault on any screen, and fails it for
-//   a line in the client's or the server's log: a dropped message, a broken layout, an exception;
+//   a line in the client's or the server's log: a dropped message, a broken layout, an exception,
 //   a call by name to an object that lacks the method;
 //   a missing picture, "{0}" or "unknown err" on the screen;
 //   a text that overflows its place in a window.

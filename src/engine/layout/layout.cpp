@@ -8,6 +8,7 @@
 #include <pugixml.hpp>
 #include <string_view>
 
+#include "engine/platform/log.h"
 #include "engine/platform/resources.h"
 #include "engine/scene/register.h"
 #include "engine/scene/world.h"
@@ -493,7 +494,13 @@ void Build(Element& e, Object& object) {
 }
 
 void BindAll(Object& object) {
-  for (auto& part : object.parts()) part->BindFields(object);
+  for (auto& part : object.parts()) {
+    part->BindFields(object);
+    if (const Class* known = FindClass(typeid(*part)))
+      for (auto& [name, field] : known->fields)
+        if (!field(*part).bound())
+          Log(known->name + " finds no fitting " + name + " in its layout");
+  }
   for (auto& child : object.children()) BindAll(*child);
 }
 

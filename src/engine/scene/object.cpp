@@ -1,6 +1,7 @@
 #include "engine/scene/object.h"
 
 #include "engine/draw/painter.h"
+#include "engine/platform/log.h"
 #include "engine/scene/inside.h"
 #include "engine/scene/world.h"
 
@@ -133,7 +134,7 @@ Component& Object::Attach(std::unique_ptr<Component> part, const Class* known) {
 void Object::Call(std::string_view method, const std::any& argument) {
   bool found = false;
   for (size_t i = 0; i < parts_.size(); i++) found |= parts_[i]->Call(method, argument);
-  if (!found && alive() && on_dead_call) on_dead_call(*this, method);
+  if (!found && alive()) Log("\"" + name_ + "\" doesn't know " + std::string(method));
 }
 
 void Object::CallAbove(std::string_view method, const std::any& argument) {
@@ -143,7 +144,7 @@ void Object::CallAbove(std::string_view method, const std::any& argument) {
     for (size_t i = 0; i < o->parts_.size(); i++) found |= o->parts_[i]->Call(method, argument);
     if (found) return;
   }
-  if (alive() && on_dead_call) on_dead_call(*this, method);
+  if (alive()) Log("\"" + name_ + "\" calls " + std::string(method) + ", which nobody knows");
 }
 
 // ---- in space

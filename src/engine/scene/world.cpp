@@ -7,7 +7,6 @@ namespace engine {
 
 std::function<void()> on_message_step;
 std::function<void(std::string_view)> on_fault;
-std::function<void(const Object&, std::string_view)> on_dead_call;
 
 class World {
  public:

@@ -24,10 +24,8 @@ template <class T>
 T* FindFirst() {
   return static_cast<T*>(FindComponent(typeid(T)));
 }
-// Calls the method on the shown object of that name; silent when either is absent.
+// Calls the method on the shown object of that name, if there is one.
 void SendMessage(std::string_view object, std::string_view method, const std::any& argument = {});
-// For tests: called when a call by name finds its object, but nothing there has the method.
-extern std::function<void(const Object& target, std::string_view method)> on_dead_call;
 
 // ---- scenes are layouts in resources/prefab/scenes
 void ReplaceScene(std::string name);  // at the start of the next frame; kept objects stay

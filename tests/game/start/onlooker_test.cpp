@@ -13,7 +13,7 @@ TEST_F(Playing, FailsForWhatIsAFaultOnAnyScreen) {
   EnterGame();
   auto& bar = PlayerInfoManager::instance();
   const std::pair<const char*, std::function<void()>> cases[] = {
-      {"describes no UploadArmyShadow",
+      {"doesn't know UploadArmyShadow",
        [] { PelmCmn::SendMessage("SoldierManager", "UploadArmyShadow"); }},
       {"message dropped",
        [this] {
