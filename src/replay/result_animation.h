@@ -1,4 +1,4 @@
-// Two small parts for battle layouts: a banner that fades, and a clip that triggers a callback.
+// given: no layout uses these classes.
 #pragma once
 #include <functional>
 #include <string>
@@ -21,7 +21,7 @@ class ResultAnimation : public Component {
 // Calls back on the event "AttackFinish" of a clip.
 class BattleAnim : public Component {
  public:
-  // For an animated sprite's `on_event`. (given)
+  // For an animated sprite's `on_event`.
   void AnimationEventDelegate(AnimatedSprite& sprite, const engine::Clip& clip, int picture);
   std::function<void(BattleAnim&)> AttackFinishCallback;
 };

@@ -1,4 +1,4 @@
-// Small helpers for layouts.
+// given: no layout uses these classes.
 #pragma once
 #include <cstdint>
 #include <string>
@@ -27,6 +27,6 @@ class MyCheckboxControlledObject : public Component {
   std::string FunctionName;  // the receiver's method, called when `target` is shown
 
   void Start() override;
-  void OnActivate(bool isActive);  // given
+  void OnActivate(bool isActive);
   BOOST_DESCRIBE_CLASS(MyCheckboxControlledObject, (), (OnActivate), (), ())
 };

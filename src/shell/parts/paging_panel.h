@@ -1,3 +1,5 @@
+// given: no layout uses this class.
+//
 // The panel in which the pages of a PagingStorage move: they are dragged, coast and settle.
 #pragma once
 #include <optional>

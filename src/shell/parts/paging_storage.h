@@ -1,3 +1,5 @@
+// given: no layout uses these classes. The game's own long lists have a Pager.
+//
 // A long list in pages that the player swipes through. However many pages there are, only a few
 // exist: one that leaves on one side comes back on the other with the next page's number.
 //
@@ -53,10 +55,10 @@ class PagingStorage : public Component {
 
   void Created() override { Reposition(); }
   void Reposition();
-  void SetCapacity(int32_t maxCount);                          // given; in items
-  void ResetAllSurfaces() { ResetAllSurfaces1(pagedDragID); }  // given
-  void ResetAllSurfaces1(int32_t page);      // shows `page`; reads all items again
-  std::vector<Object*> GetAvailableItems();  // given
+  void SetCapacity(int32_t maxCount);  // in items
+  void ResetAllSurfaces() { ResetAllSurfaces1(pagedDragID); }
+  void ResetAllSurfaces1(int32_t page);  // shows `page`; reads all items again
+  std::vector<Object*> GetAvailableItems();
 
   int32_t pages() const { return PAGING_NUM; }
   int32_t page() const { return pagedDragID; }

@@ -49,7 +49,7 @@ class ChampionRankItem : public Component {
   BOOST_DESCRIBE_CLASS(ChampionRankItem, (), (champion_name), (), ())
 };
 
-// For an older record, which no window shows.
+// given: no window shows this older record.
 class RankItem : public Component {
  public:
   void InitialData(const CharRankInfo& unit) { now_unit = unit; }
