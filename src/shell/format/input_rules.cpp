@@ -13,11 +13,6 @@ namespace {
 bool IsDigit(char c) { return c >= '0' && c <= '9'; }
 bool IsLetter(char c) { return (c >= 'a' && c <= 'z') || (c >= 'A' && c <= 'Z'); }
 
-size_t CountCharacters(std::string_view text) {
-  return static_cast<size_t>(
-      std::ranges::count_if(text, [](char c) { return (c & 0xc0) != 0x80; }));
-}
-
 bool Reject(int32_t tip) {
   WarnWithTip(tip);
   return false;
@@ -53,7 +48,7 @@ bool CheckMailFormat(const std::string& mail_str) {
 }
 
 bool CheckPassFormat(const std::string& pass_str) {
-  const size_t length = CountCharacters(pass_str);
+  const size_t length = Utf16Length(pass_str);
   if (length < 6) return Reject(MB_TEXT::PASS_TOO_SHORT);
   if (!IsNumOrLetter(pass_str)) return Reject(MB_TEXT::PASS_ISONLY_NUM_LETTER);
   return length <= 20 || Reject(MB_TEXT::PASS_TOO_LONG);
