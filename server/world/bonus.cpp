@@ -66,7 +66,11 @@ std::vector<ArmyDeploy> StrongestFormation(Game& game, std::vector<ArmyUnit> sto
     });
     if (best == stock.end() || best->nNum3 == 0) break;
     const uint32_t num = std::min(most, best->nNum3);
-    formation.push_back({place / 3, place % 3, best->nExcelID1, best->nLevel2, num});
+    formation.push_back({.nRow1 = place / 3,
+                         .nCol2 = place % 3,
+                         .nExcelID3 = best->nExcelID1,
+                         .nLevel4 = best->nLevel2,
+                         .nNum5 = num});
     best->nNum3 -= num;
   }
   return formation;

@@ -156,8 +156,11 @@ void AwardMarks(Game& game, uint32_t event) {
 }
 
 void SetRound(Game& game, const EventPlan& plan, uint32_t number, uint32_t begin) {
-  const EventRound round{number, begin, begin + plan.hours * 3600, begin <= game.Now(),
-                         game.Get<Player>().level};
+  const EventRound round{.number = number,
+                         .begin = begin,
+                         .end = begin + plan.hours * 3600,
+                         .runs = begin <= game.Now(),
+                         .level = game.Get<Player>().level};
   game.Get<EventRounds>().of[plan.event] = round;
   game.At(round.runs ? round.end : round.begin, RoundTurns{plan.event});
 }

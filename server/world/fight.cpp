@@ -151,7 +151,8 @@ void RecordLosses(Game& game, const Side& side, LogArmy& army) {
   if (side.id == 0) return;
   std::vector<ArmyDeploy> fallen;
   for (auto& [row, column, type, level, attack, defence, num, hurt, dead] : army) {
-    fallen.push_back({row, column, type, level, dead});
+    fallen.push_back(
+        {.nRow1 = row, .nCol2 = column, .nExcelID3 = type, .nLevel4 = level, .nNum5 = dead});
     const float rate =
         PelmCmn::GetSoldierDeathRateFromMb(type, level, 0, Facts(game), GameTables()).HurtRate;
     hurt = std::min(dead, RoundToEven<uint32_t>(static_cast<float>(dead) * rate));
@@ -201,7 +202,8 @@ std::vector<CombatArmyUnit> ToCombatUnits(const std::vector<ArmyDeploy>& troops,
 std::vector<ArmyDeploy> ToArmyDeploy(const std::vector<CombatArmyUnit>& army) {
   std::vector<ArmyDeploy> troops;
   for (const auto& [row, column, type, level, attack, defence, num] : army) {
-    troops.push_back({row, column, type, level, num});
+    troops.push_back(
+        {.nRow1 = row, .nCol2 = column, .nExcelID3 = type, .nLevel4 = level, .nNum5 = num});
   }
   return troops;
 }

@@ -56,7 +56,11 @@ Side TableSide(const std::string& name, const Row& row) {
   const size_t count =
       std::min({row.ArmyList.size(), row.ArmyLevelList.size(), row.ArmyNumList.size()});
   for (uint32_t i = 0; i < count; ++i) {
-    troops.push_back({i / 3, i % 3, row.ArmyList[i], row.ArmyLevelList[i], row.ArmyNumList[i]});
+    troops.push_back({.nRow1 = i / 3,
+                      .nCol2 = i % 3,
+                      .nExcelID3 = row.ArmyList[i],
+                      .nLevel4 = row.ArmyLevelList[i],
+                      .nNum5 = row.ArmyNumList[i]});
   }
   return {.name = name,
           .army = ToCombatUnits(troops, row.AtkAdd, row.DefAdd),

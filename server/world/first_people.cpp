@@ -83,7 +83,11 @@ void Arm(Ruler& ruler, Dice& dice) {
     const uint32_t type = place == 0 ? 1 : dice.Between(1, 4);
     const uint32_t level = std::clamp((ruler.level + dice.Below(4)) / 6, 1u, 5u);
     const uint32_t num = most * filled * dice.Between(70, 100) / 10000;
-    ruler.army.push_back({place / 3, place % 3, type, level, num});
+    ruler.army.push_back({.nRow1 = place / 3,
+                          .nCol2 = place % 3,
+                          .nExcelID3 = type,
+                          .nLevel4 = level,
+                          .nNum5 = num});
     ruler.force += PelmCmn::CalcBaseForce(type, level, num, facts, GameTables());
   }
   ruler.total_force = ruler.force + ruler.force / 100 * dice.Below(80);

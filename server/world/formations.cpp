@@ -31,7 +31,11 @@ std::vector<ArmyDeploy> ParseFormation(const Bytes& data) {
 std::vector<ArmyDeploy> ParseGuard(std::string_view text) {
   std::vector<ArmyDeploy> guard;
   for (uint32_t place = 0; const auto& [level, num] : ReadGroups<2>(text)) {
-    guard.push_back({place / 3, place % 3, place % 4 + 1, level, num});
+    guard.push_back({.nRow1 = place / 3,
+                     .nCol2 = place % 3,
+                     .nExcelID3 = place % 4 + 1,
+                     .nLevel4 = level,
+                     .nNum5 = num});
     ++place;
   }
   return guard;

@@ -45,7 +45,11 @@ std::vector<ArmyDeploy> SoldierManager::ArmyUnitToDeploy(const Formation& format
   for (const auto& [place, unit] : formation) {
     if (unit.nNum3 == 0) continue;
     const auto at = static_cast<uint32_t>(place);
-    rows.push_back({at / kColumns, at % kColumns, unit.nExcelID1, unit.nLevel2, unit.nNum3});
+    rows.push_back({.nRow1 = at / kColumns,
+                    .nCol2 = at % kColumns,
+                    .nExcelID3 = unit.nExcelID1,
+                    .nLevel4 = unit.nLevel2,
+                    .nNum5 = unit.nNum3});
   }
   return rows;
 }

@@ -72,7 +72,9 @@ void EquipManager::DressEquipRst(Body body) {
 void EquipManager::AddMyEquip(const EquipUnit& equip_unit) {
   const auto [id, kind, level, exp] = equip_unit;
   const uint32_t slot = PelmCmn::GetEquipInfo(kind, level).Slot;
-  const CharEquip old = std::exchange(MyEquipMap[slot], {id, slot, kind, level, exp});
+  const CharEquip old = std::exchange(
+      MyEquipMap[slot],
+      {.nEquipID1 = id, .nEquipType2 = slot, .nExcelID3 = kind, .nLevel4 = level, .nExp5 = exp});
   if (old.nEquipID1 == 0) return;
   ItemsManager::instance().AddEquip({old.nEquipID1, old.nExcelID3, old.nLevel4, old.nExp5});
 }

@@ -61,7 +61,10 @@ void Billing::Buy(const std::string& product) {
 void Billing::Answer(const std::string& product, bool agreed) {
   if (!agreed) return on_purchase_failed("cancelled", kCancelled);
   auto owned = OwnedPurchases();
-  owned.push_back({APIBase::getGUID(), product, "com.Quillhaven", APIBase::getGUID()});
+  owned.push_back({.order = APIBase::getGUID(),
+                   .product = product,
+                   .package = "com.Quillhaven",
+                   .token = APIBase::getGUID()});
   try {
     SavePurchases(owned);
   } catch (const engine::WriteError& error) {

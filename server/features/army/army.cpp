@@ -188,7 +188,8 @@ uint32_t Seconds(Game& game, uint32_t barracks, uint32_t num, int32_t each) {
 void Train(Game& game, const CTS_GAMECMD_CONSCRIPT_ARMY_T& request) {
   const auto& [cmd, number, type, level, num, barracks] = request;
   const uint32_t seconds = Seconds(game, barracks, num, Row(type, level).TrainTime);
-  const TrainingOrder order{type, level, num, 0, seconds, barracks};
+  const TrainingOrder order{
+      .type = type, .level = level, .num = num, .seconds = seconds, .barracks = barracks};
   const Goods cost = CostOf(order);
   const Taken taken = Take(game, order);
   game.Reply(Training{.nRst1 = taken.result,
@@ -209,7 +210,12 @@ void Upgrade(Game& game, const CTS_GAMECMD_UPGRADE_ARMY_T& request) {
   const auto& [cmd, number, type, from_level, to_level, num, barracks] = request;
   const SoldierMBInfo &from = Row(type, from_level), &to = Row(type, to_level);
   const uint32_t seconds = Seconds(game, barracks, num, to.TrainTime - from.TrainTime);
-  const TrainingOrder order{type, to_level, num, from_level, seconds, barracks};
+  const TrainingOrder order{.type = type,
+                            .level = to_level,
+                            .num = num,
+                            .from_level = from_level,
+                            .seconds = seconds,
+                            .barracks = barracks};
   const Goods cost = CostOf(order);
   Taken taken{Training::RST_ARMY_LEVEL_ERR};
   if (from.ExcelID != 0 && to_level == from_level + 1) taken = Take(game, order);
@@ -231,8 +237,12 @@ void Upgrade(Game& game, const CTS_GAMECMD_UPGRADE_ARMY_T& request) {
 void TrainAtOnce(Game& game, const CTS_GAMECMD_DIRECT_CONSCRIPT_ARMY_T& request) {
   const auto& [cmd, number, type, level, num, barracks] = request;
   STC_GAMECMD_DIRECT_CONSCRIPT_ARMY_T reply{
-      0, Times(num, Row(type, level).InstantTrainDiamond), type, level, num, barracks};
-  if (CheckSoldiers(game, {type, level, num, 0, 0, barracks}) != 0) {
+      .nDiamond2 = Times(num, Row(type, level).InstantTrainDiamond),
+      .nExcelID3 = type,
+      .nLevel4 = level,
+      .nNum5 = num,
+      .nAutoID6 = barracks};
+  if (CheckSoldiers(game, {.type = type, .level = level, .num = num, .barracks = barracks}) != 0) {
     reply.nRst1 = reply.RST_ARMY_NOT_EXISTS;
   } else if (!Charge(game, {.diamonds = reply.nDiamond2})) {
     reply.nRst1 = reply.RST_DIAMOND;
@@ -247,9 +257,17 @@ void UpgradeAtOnce(Game& game, const CTS_GAMECMD_DIRECT_UPGRADE_ARMY_T& request)
   const auto& [cmd, number, type, level, num, barracks] = request;
   const SoldierMBInfo &from = Row(type, level), &to = Row(type, level + 1);
   STC_GAMECMD_DIRECT_UPGRADE_ARMY_T reply{
-      0, Times(num, to.InstantTrainDiamond - from.InstantTrainDiamond), type, level, num, barracks};
+      .nDiamond2 = Times(num, to.InstantTrainDiamond - from.InstantTrainDiamond),
+      .nExcelID3 = type,
+      .nLevel4 = level,
+      .nNum5 = num,
+      .nAutoID6 = barracks};
   const ArmyUnit* const stack = FindStack(game.Get<Army>().troops, type, level);
-  if (from.ExcelID == 0 || CheckSoldiers(game, {type, level + 1, num, level, 0, barracks}) != 0) {
+  if (from.ExcelID == 0 || CheckSoldiers(game, {.type = type,
+                                                .level = level + 1,
+                                                .num = num,
+                                                .from_level = level,
+                                                .barracks = barracks}) != 0) {
     reply.nRst1 = reply.RST_ARMY_NOT_EXISTS;
   } else if (!stack || stack->nNum3 < num) {
     reply.nRst1 = reply.RST_SRC_AMRY_NOT_ENOUGH;
@@ -258,7 +276,11 @@ void UpgradeAtOnce(Game& game, const CTS_GAMECMD_DIRECT_UPGRADE_ARMY_T& request)
   } else {
     TakeTroops(game, type, level, num);
     AddTroops(game, type, level + 1, num);
-    ReportDeed(game, {Deed::kTrained, num, type, level + 1, level});
+    ReportDeed(game, {.deed = Deed::kTrained,
+                      .count = num,
+                      .what = type,
+                      .level = level + 1,
+                      .from_level = level});
   }
   game.Reply(reply);
 }
@@ -279,7 +301,12 @@ void ListOrders(Game& game, const CTS_GAMECMD_GET_TRAIN_ARMY_TE_T&) {
   }
   std::vector<ArmyWaitUnit> waiting;
   for (const auto& [queue, order] : army.waiting) {
-    waiting.push_back({queue, KindOf(order), order.type, order.level, order.num, order.barracks});
+    waiting.push_back({.nID1 = queue,
+                       .nType2 = KindOf(order),
+                       .nExcelID3 = order.type,
+                       .nLevel4 = order.level,
+                       .nNum5 = order.num,
+                       .nAutoID6 = order.barracks});
   }
   game.Reply(STC_GAMECMD_GET_TRAIN_ARMY_TE_T{0, static_cast<int32_t>(running.size()),
                                              static_cast<int32_t>(waiting.size())},
@@ -342,7 +369,11 @@ void FinishTraining(Game& game, uint64_t event) {
                                                                .nNewEventID10 = next.event,
                                                                .nNewTime11 = next.order.seconds,
                                                                .nAutoID12 = order.barracks});
-  ReportDeed(game, {Deed::kTrained, order.num, order.type, order.level, order.from_level});
+  ReportDeed(game, {.deed = Deed::kTrained,
+                    .count = order.num,
+                    .what = order.type,
+                    .level = order.level,
+                    .from_level = order.from_level});
 }
 
 Army GrownArmy() {

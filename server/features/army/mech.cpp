@@ -68,12 +68,12 @@ void Make(Game& game, const CTS_GAMECMD_HATCH_ARMY_T& request) {
   const auto whole = [](int32_t cost) { return static_cast<uint32_t>(cost); };
   const Taken taken =
       Take(game, {type, level, num},
-           {whole(mech.MechPlantLevel),
-            whole(mech.TrainTime),
-            {whole(mech.Iron), whole(mech.Oil), whole(mech.Silicon), whole(mech.Gold)},
-            whole(mech.Medal),
-            mech.CubeID,
-            whole(mech.CubeNum)});
+           {.plant_level = whole(mech.MechPlantLevel),
+            .seconds = whole(mech.TrainTime),
+            .goods = {whole(mech.Iron), whole(mech.Oil), whole(mech.Silicon), whole(mech.Gold)},
+            .medals = whole(mech.Medal),
+            .cube_id = mech.CubeID,
+            .cube_count = whole(mech.CubeNum)});
   game.Reply(Made{.nRst1 = taken.result,
                   .nExcelID2 = type,
                   .nLevel3 = level,
@@ -89,13 +89,13 @@ void Upgrade(Game& game, const CTS_GAMECMD_HATCH_ARMY_UPGRADE_T& request) {
   const UpgradeMechInfo& mech = PelmCmn::GetUpgradeMechInfo(type, level, GameTables());
   Taken taken{Made::SRC_ARMY_NUM};
   if (TakeTroops(game, type, mech.FromLevel, num)) {
-    taken = Take(game, {type, level, num, mech.FromLevel},
-                 {mech.MechPlantLevel,
-                  mech.UpgradeTime,
-                  {mech.Iron, mech.Oil, mech.Silicon, mech.Gold},
-                  mech.Medal,
-                  mech.CubeID,
-                  mech.CubeNum});
+    taken = Take(game, {.type = type, .level = level, .num = num, .from_level = mech.FromLevel},
+                 {.plant_level = mech.MechPlantLevel,
+                  .seconds = mech.UpgradeTime,
+                  .goods = {mech.Iron, mech.Oil, mech.Silicon, mech.Gold},
+                  .medals = mech.Medal,
+                  .cube_id = mech.CubeID,
+                  .cube_count = mech.CubeNum});
     if (taken.result != 0) AddTroops(game, type, mech.FromLevel, num);
   }
   game.Reply(STC_GAMECMD_HATCH_ARMY_UPGRADE_T{.nRst1 = taken.result,
@@ -114,7 +114,12 @@ void ListOrders(Game& game, const CTS_GAMECMD_GET_HATCH_ARMY_QUEUE_T&) {
   std::vector<TEHatchArmyUnit> rows;
   for (const auto& [event, order] : game.Get<MechPlant>().orders) {
     const Work& work = GetWork(game, event);
-    rows.push_back({event, order.type, order.level, order.num, work.end - game.Now(), work.total});
+    rows.push_back({.nEventID1 = event,
+                    .nExcelID2 = order.type,
+                    .nLevel3 = order.level,
+                    .nNum4 = order.num,
+                    .nLeftTime5 = work.end - game.Now(),
+                    .nTotalTime6 = work.total});
   }
   game.Reply(STC_GAMECMD_GET_HATCH_ARMY_QUEUE_T{0, static_cast<uint32_t>(rows.size())}, rows);
 }
@@ -126,9 +131,12 @@ void Cancel(Game& game, const CTS_GAMECMD_CANCEL_TE_HATCH_ARMY_T& request) {
   CancelWork(game, request.nEventID3);
   const bool upgrade = order.from_level != 0;
   if (upgrade) AddTroops(game, order.type, order.from_level, order.num);
-  game.Reply(Cancelled{0, request.nEventID3,
-                       upgrade ? uint32_t{Cancelled::upgrade} : uint32_t{Cancelled::manufacture},
-                       order.type, order.from_level, order.num});
+  game.Reply(
+      Cancelled{.nEventID2 = request.nEventID3,
+                .nType3 = upgrade ? uint32_t{Cancelled::upgrade} : uint32_t{Cancelled::manufacture},
+                .nExcelID4 = order.type,
+                .nFromLevel5 = order.from_level,
+                .nNum6 = order.num});
 }
 
 void FinishMech(Game& game, uint64_t event) {
@@ -138,7 +146,11 @@ void FinishMech(Game& game, uint64_t event) {
   AddTroops(game, order.type, order.level, order.num);
   game.Push(GAMECMD_TE_HATCH_ARMY,
             STC_GAMECMD_TE_HATCH_ARMY_T{event, order.type, order.level, order.num});
-  ReportDeed(game, {Deed::kMadeMachines, order.num, order.type, order.level, order.from_level});
+  ReportDeed(game, {.deed = Deed::kMadeMachines,
+                    .count = order.num,
+                    .what = order.type,
+                    .level = order.level,
+                    .from_level = order.from_level});
 }
 
 }  // namespace

@@ -94,8 +94,12 @@ void TakeRevenge(Game& game, const Revenge& revenge) {
 }
 
 void SiteIsAttacked(Game& game, const Incoming& march) {
-  STC_GAMECMD_COMBAT_RESULT_WORLDRES_T result{
-      march.id, combat_result_none, march.seconds, march.ruler, march.x, march.y};
+  STC_GAMECMD_COMBAT_RESULT_WORLDRES_T result{.nEventID1 = march.id,
+                                              .nCombatResult2 = combat_result_none,
+                                              .nMarchTime3 = march.seconds,
+                                              .nAttackerID4 = march.ruler,
+                                              .nPosX5 = march.x,
+                                              .nPosY6 = march.y};
   if (March* const post = StayingAt(game, march.x, march.y)) {
     const Battle battle =
         DefendPost(game, *post, march.combat_type, SideOf(game, {march.ruler, march.army}));

@@ -74,8 +74,12 @@ void ReachSite(Game& game, March& march) {
   const bool mine = march.combat_type == combat_type_diamond_ore;
   const uint32_t result = TakeSite(game, march, mine);
   game.Push(mine ? GAMECMD_COMBAT_RESULT_DIAMOND_ORE : GAMECMD_COMBAT_RESULT_WORLDRES,
-            STC_GAMECMD_COMBAT_RESULT_WORLDRES_T{march.id, result, march.way, kPlayerId, march.x,
-                                                 march.y});
+            STC_GAMECMD_COMBAT_RESULT_WORLDRES_T{.nEventID1 = march.id,
+                                                 .nCombatResult2 = result,
+                                                 .nMarchTime3 = march.way,
+                                                 .nAttackerID4 = kPlayerId,
+                                                 .nPosX5 = march.x,
+                                                 .nPosY6 = march.y});
 }
 
 void LeaveSite(Game& game, March& march) { Hold(game, {march.x, march.y}, {}); }

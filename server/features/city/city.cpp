@@ -242,8 +242,11 @@ void FinishBuilding(Game& game, uint64_t event) {
   ++building.level;
   UpdateProduction(game);
   game.Push(GAMECMD_BUILDING_TE,
-            STC_GAMECMD_BUILDING_TE_T{event, slot, building.type, building.level,
-                                      building.level == 1 ? kConstruction : kUpgrade});
+            STC_GAMECMD_BUILDING_TE_T{.nEventID1 = event,
+                                      .nAutoID2 = slot,
+                                      .nExcelID3 = building.type,
+                                      .nLevel4 = building.level,
+                                      .nType5 = building.level == 1 ? kConstruction : kUpgrade});
   ReportDeed(game, {Deed::kBuilt, 1, building.type, building.level});
 }
 

@@ -78,8 +78,11 @@ void ListTechnologies(Game& game, const CTS_GAMECMD_GET_TECHNOLOGY_T&) {
 void ListStudies(Game& game, const CTS_GAMECMD_GET_RESEARCH_TE_T&) {
   std::vector<ResearchTimeEvent> running;
   for (const auto& [event, study] : game.Get<Research>().running) {
-    running.push_back(
-        {event, study.tech, study.level, SecondsLeft(game, event), GetWork(game, event).total});
+    running.push_back({.nEventID1 = event,
+                       .nExcelID2 = study.tech,
+                       .nLevel3 = study.level,
+                       .nLeftTime4 = SecondsLeft(game, event),
+                       .nTotalTime5 = GetWork(game, event).total});
   }
   std::vector<ResearchWaitUnit> waiting;
   for (const auto& [place, study] : game.Get<Research>().waiting) {

@@ -54,8 +54,11 @@ void ListShips(Game& game, const CTS_GAMECMD_GET_MAGIC_T&) {
 void ListRefits(Game& game, const CTS_GAMECMD_GET_MAGIC_QUEUE_T&) {
   std::vector<MagicTimeEvent> rows;
   for (const auto& [event, study] : game.Get<Warships>().running) {
-    rows.push_back(
-        {event, study.tech, study.level, SecondsLeft(game, event), GetWork(game, event).total});
+    rows.push_back({.nEventID1 = event,
+                    .nExcelID2 = study.tech,
+                    .nLevel3 = study.level,
+                    .nLeftTime4 = SecondsLeft(game, event),
+                    .nTotalTime5 = GetWork(game, event).total});
   }
   game.Reply(STC_GAMECMD_GET_MAGIC_QUEUE_T{0, static_cast<int32_t>(rows.size())}, rows);
 }

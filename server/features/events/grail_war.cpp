@@ -66,8 +66,12 @@ void ListHolyCities(Game& game, const CTS_GAMECMD_CUP_WAR_GET_CITY_LIST_T& reque
   std::ranges::stable_sort(cities, {}, &Tile::level);
   std::vector<CupWarCityListUnit> rows;
   for (const Tile& city : PageOf(cities, request.nPage3, request.nPageSize4)) {
-    rows.push_back({RowOfCity(city).CityName, city.place.x, city.place.y, city.level,
-                    ForceOf(game, 0, GuardOf(game, city)), ForceOf(game, 0, FullGuardOf(city))});
+    rows.push_back({.szName2 = RowOfCity(city).CityName,
+                    .nPosX3 = city.place.x,
+                    .nPosY4 = city.place.y,
+                    .nLevel5 = city.level,
+                    .nArmyForce6 = ForceOf(game, 0, GuardOf(game, city)),
+                    .nTotalArmyForce7 = ForceOf(game, 0, FullGuardOf(city))});
   }
   game.Reply(STC_GAMECMD_CUP_WAR_GET_CITY_LIST_T{.nTotalNum2 = static_cast<uint32_t>(cities.size()),
                                                  .nNum3 = static_cast<uint32_t>(rows.size())},

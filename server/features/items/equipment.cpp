@@ -20,7 +20,9 @@ void WearPiece(Game& game, const CTS_GAMECMD_EQUIP_EQUIPMENT_T& request) {
   if (found.empty()) return game.Reply(Reply{Reply::RST_NO_EQUIP});
   const auto [id, kind, level, exp] = found.mapped();
   const uint32_t slot = EquipRow(kind, level).Slot;
-  const CharEquip old = std::exchange(bag.worn[slot], {id, slot, kind, level, exp});
+  const CharEquip old = std::exchange(
+      bag.worn[slot],
+      {.nEquipID1 = id, .nEquipType2 = slot, .nExcelID3 = kind, .nLevel4 = level, .nExp5 = exp});
   if (old.nEquipID1 != 0) {
     bag.loose[old.nEquipID1] = {old.nEquipID1, old.nExcelID3, old.nLevel4, old.nExp5};
   }

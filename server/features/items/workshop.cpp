@@ -119,7 +119,11 @@ void TellItems(Game& game, const CTS_GAMECMD_GET_MAKE_ITEM_QUEUE_T&) {
   std::vector<TEMakeItemUnit> running;
   std::vector<MakeItemWaitQueueUnit> waiting;
   for (const auto& [event, order] : game.Get<Orders>().items) {
-    running.push_back({event, order.product, order.num, SecondsLeft(game, event), order.seconds});
+    running.push_back({.nEventID1 = event,
+                       .nExcelID2 = order.product,
+                       .nNum3 = order.num,
+                       .nLeftTime4 = SecondsLeft(game, event),
+                       .nTotalTime5 = order.seconds});
   }
   for (const auto& [id, order] : game.Get<Orders>().waiting) {
     waiting.push_back({id, order.product, order.num});
@@ -213,7 +217,11 @@ void OrderEquipment(Game& game, const CTS_GAMECMD_MAKE_EQUIPMENT_T& request) {
 void TellEquipment(Game& game, const CTS_GAMECMD_GET_MAKE_EQUIPMENT_QUEUE_T&) {
   const auto [event, kind, num, seconds] = game.Get<Orders>().equipment;
   game.Reply(STC_GAMECMD_GET_MAKE_EQUIPMENT_QUEUE_T{},
-             std::vector{TEMakeEquipUnit{event, kind, num, SecondsLeft(game, event), seconds}});
+             std::vector{TEMakeEquipUnit{.nEventID1 = event,
+                                         .nExcelID2 = kind,
+                                         .nNum3 = num,
+                                         .nLeftTime4 = SecondsLeft(game, event),
+                                         .nTotalTime5 = seconds}});
 }
 
 void StopEquipment(Game& game, const CTS_GAMECMD_CANCEL_TE_MAKE_EQUIPMENT_T& request) {

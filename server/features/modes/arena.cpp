@@ -20,7 +20,12 @@ struct ArenaChallenger {};  // somebody below the player sends a challenge
 
 ArenaUnit LadderRow(Game& game, uint64_t id) {
   const Ruler ruler = GetRuler(game, id);
-  return {ArenaRank(game, id), id, ruler.name, ruler.level, ruler.head, ruler.total_force};
+  return {.nRank1 = ArenaRank(game, id),
+          .nAccountID2 = id,
+          .szName4 = ruler.name,
+          .nLevel5 = ruler.level,
+          .nHeadID6 = ruler.head,
+          .nTotalArmyForce7 = ruler.total_force};
 }
 
 std::vector<ArenaUnit> LadderRows(Game& game, std::span<const uint64_t> ids) {

@@ -132,7 +132,7 @@ void AddProduction(Game& game, const Minute& minute) {
 }
 
 Player NewPlayer() {
-  return {.owned = {3000, 3000, 3000, 1500, 50},
+  return {.owned = {.iron = 3000, .oil = 3000, .silicon = 3000, .gold = 1500, .diamonds = 50},
           .level = 1,
           .exp = 0,
           .energy = kEnergyMax,

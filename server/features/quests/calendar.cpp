@@ -45,7 +45,10 @@ void ClaimCalendarDay(Game& game, const CTS_GAMECMD_FINISH_ONLINE_QUEST_T& reque
               .items = ParseItems(row.ItemStr)});
   PushPlayer(game);  // redraws the top bar, which shows the VIP level
   const Player& player = game.Get<Player>();
-  game.Reply(Reply{0, kCalendarType, request.nVal4, player.vip, player.vip_points});
+  game.Reply(Reply{.nType2 = kCalendarType,
+                   .nVal3 = request.nVal4,
+                   .nVip4 = player.vip,
+                   .nVipPoint5 = player.vip_points});
 }
 
 }  // namespace

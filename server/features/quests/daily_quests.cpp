@@ -72,8 +72,10 @@ DailyQuests& QuestsToday(Game& game) {
 
 STC_GAMECMD_GET_DAILY_QUEST_T DailyListHead(Game& game) {
   const DailyQuests& quests = game.Get<DailyQuests>();
-  return {0, FinishedQuests(game) > 0, quests.used, quests.resets,
-          static_cast<int32_t>(quests.offered.size())};
+  return {.bCanFetch2 = FinishedQuests(game) > 0,
+          .nUsedNum3 = quests.used,
+          .nResetNum4 = quests.resets,
+          .nNum5 = static_cast<int32_t>(quests.offered.size())};
 }
 
 // For a player who has the list open: no other message changes its rows.

@@ -81,7 +81,11 @@ void BuyOffer(Game& game, const CTS_GAMECMD_BUY_IN_TIMED_STORE_T& request) {
   Reward goods;
   (offer->nType1 == kItem ? goods.items : goods.equipment).push_back({id, num});
   Give(game, goods);
-  game.Reply(Reply{Reply::RST_OK, price, offer->nType1, id, num});
+  game.Reply(Reply{.nRst1 = Reply::RST_OK,
+                   .nDiamond2 = price,
+                   .nType3 = offer->nType1,
+                   .nExcelID4 = id,
+                   .nNum5 = num});
 }
 
 }  // namespace

@@ -39,7 +39,8 @@ void Browse(Game& game, const CTS_GAMECMD_BROWSE_WORLD_T& request) {
   constexpr uint32_t kWidest = 40;
   const MapPlace begin{request.nPosXBegin3, request.nPosYBegin4};
   const MapPlace end{request.nPosXEnd5, request.nPosYEnd6};
-  STC_GAMECMD_BROWSE_WORLD_T reply{0, begin.x, begin.y, end.x, end.y};
+  STC_GAMECMD_BROWSE_WORLD_T reply{
+      .nPosXBegin2 = begin.x, .nPosYBegin3 = begin.y, .nPosXEnd4 = end.x, .nPosYEnd5 = end.y};
   if (!IsOnMap(begin.x, begin.y) || end.x - begin.x > kWidest || end.y - begin.y > kWidest) {
     reply.nRst1 = reply.POSITION_ERR;
     return game.Reply(reply);
@@ -56,7 +57,11 @@ void Browse(Game& game, const CTS_GAMECMD_BROWSE_WORLD_T& request) {
     if (tile.stands == Stands::kCity) {
       cities.push_back(CityCardOf(game, tile));
     } else if (tile.stands == Stands::kSite) {
-      sites.push_back({x, y, tile.resource, tile.level, held});
+      sites.push_back({.nPosX1 = x,
+                       .nPosY2 = y,
+                       .nType3 = tile.resource,
+                       .nLevel4 = tile.level,
+                       .State5 = held});
     } else {
       others.push_back(
           {x, y, static_cast<uint8_t>(tile.stands), static_cast<int16_t>(tile.level), held});
@@ -189,8 +194,12 @@ void MoveToChosenTile(Game& game, const CTS_GAMECMD_USE_ITEM_MOVE_T& request) {
   const uint32_t item = request.nExcelID3;
   const uint32_t price = request.bBuyFirst6 ? PelmCmn::GetShopInfo(item, GameTables()).Price : 0;
   const MapPlace to{request.nPosX4, request.nPosY5};
-  game.Reply(STC_GAMECMD_USE_ITEM_MOVE_T{MoveCityTo(game, to, item, ItemUse::MOVE, price), item,
-                                         to.x, to.y, price > 0, price});
+  game.Reply(STC_GAMECMD_USE_ITEM_MOVE_T{.nRst1 = MoveCityTo(game, to, item, ItemUse::MOVE, price),
+                                         .nExcelID2 = item,
+                                         .nPosX3 = to.x,
+                                         .nPosY4 = to.y,
+                                         .bBuyFirst5 = price > 0,
+                                         .nDiamond6 = price});
 }
 
 void MoveAnywhere(Game& game, const CTS_GAMECMD_USE_ITEM_MOVE_RAND_T& request) {

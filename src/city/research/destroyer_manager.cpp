@@ -147,7 +147,11 @@ void DestroyerManager::ResearchSpecialTechRst(Body body) {
     return ShowTip(reply.nRst1, {{Reply::RST_TE_QUEUE_FULL, MB_TEXT::DESTROYER_ONLY_ONE_QUEUE}});
   }
   DestroyerWin::ShowResarchTechUI = false;
-  Begin({reply.nEventID2, reply.nExcelID3, reply.nLevel4, reply.nTime5, reply.nTime5});
+  Begin({.nEventID1 = reply.nEventID2,
+         .nExcelID2 = reply.nExcelID3,
+         .nLevel3 = reply.nLevel4,
+         .nLeftTime4 = reply.nTime5,
+         .nTotalTime5 = reply.nTime5});
   ItemsManager::instance().SubItemArray(used);
   CheckResearchPrompt();
 }

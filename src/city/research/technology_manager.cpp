@@ -135,8 +135,11 @@ void TechnologyManager::AccRearchRst(uint64_t event_id, uint32_t time) {
 void TechnologyManager::ResearchEnd(Body body) {
   const auto push = DataConvert::ByteToStruct<STC_GAMECMD_RESEARCH_TE_T>(body);
   ResearchingTechMap.erase(push.nEventID1);
-  Promote(push.nNewQueueID5,
-          {push.nNewEventID4, push.nNewExcelID7, push.nNewLevel8, push.nNewTime6, push.nNewTime6});
+  Promote(push.nNewQueueID5, {.nEventID1 = push.nNewEventID4,
+                              .nExcelID2 = push.nNewExcelID7,
+                              .nLevel3 = push.nNewLevel8,
+                              .nLeftTime4 = push.nNewTime6,
+                              .nTotalTime5 = push.nNewTime6});
   UpdateTechMap(push.nExcelID2, push.nLevel3);
   SayResearched(push.nExcelID2, push.nLevel3);
   CheckResearchPrompt();
@@ -164,7 +167,11 @@ void TechnologyManager::ReqResearchTechRst(Body body) {
   player.SubRes(RESOURCE_TYPE::OIL, reply.nOil8);
   player.SubRes(RESOURCE_TYPE::SILICON, reply.nSilicon9);
   if (reply.nEventID2 != 0) {
-    Begin({reply.nEventID2, reply.nExcelID4, reply.nLevel5, reply.nTime6, reply.nTime6});
+    Begin({.nEventID1 = reply.nEventID2,
+           .nExcelID2 = reply.nExcelID4,
+           .nLevel3 = reply.nLevel5,
+           .nLeftTime4 = reply.nTime6,
+           .nTotalTime5 = reply.nTime6});
   } else {
     ResearchWaitTechMap.insert(
         {reply.nQueueID3, {reply.nQueueID3, reply.nExcelID4, reply.nLevel5}});
@@ -198,8 +205,11 @@ void TechnologyManager::CancelResearchTechRst(Body body) {
   const auto reply = DataConvert::ByteToStruct<STC_GAMECMD_CANCEL_TE_RESEARCH_T>(body);
   if (reply.nRst1 != 0) return;
   ResearchingTechMap.erase(reply.nEventID2);
-  Promote(reply.nNewQueueID4, {reply.nNewEventID3, reply.nNewExcelID6, reply.nNewLevel7,
-                               reply.nNewTime5, reply.nNewTime5});
+  Promote(reply.nNewQueueID4, {.nEventID1 = reply.nNewEventID3,
+                               .nExcelID2 = reply.nNewExcelID6,
+                               .nLevel3 = reply.nNewLevel7,
+                               .nLeftTime4 = reply.nNewTime5,
+                               .nTotalTime5 = reply.nNewTime5});
   CheckResearchPrompt();
 }
 

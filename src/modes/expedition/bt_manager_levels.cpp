@@ -80,7 +80,7 @@ void BTManager::AnalyzeLootStr(std::string_view str) {
     str.remove_prefix(std::min(entry.size() + 1, str.size()));
     if (std::ranges::count(entry, '*') != 2) continue;
     for (const auto [type, num, id] : ReadGroups<3>(entry)) {
-      loot_list.push_back({level, type, id, num});
+      loot_list.push_back({.nLevel1 = level, .nType2 = type, .nExtData3 = id, .nNum4 = num});
     }
   }
 }

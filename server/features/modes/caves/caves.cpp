@@ -61,9 +61,12 @@ void ListCaveDefenders(Game& game, const CTS_GAMECMD_GLOBAL_MINE_GET_DEFENDER_LI
   std::vector<GlobalMinePlayer> rows;
   for (const auto& [position, defender] : cave->defenders) {
     const Ruler ruler = GetRuler(game, defender.ruler);
-    rows.push_back({ruler.id, ruler.name, ruler.head, position,
-                    ForceOf(game, defender.ruler, defender.army),
-                    CrystalsOf(game, *cave, defender)});
+    rows.push_back({.nCharID1 = ruler.id,
+                    .szName3 = ruler.name,
+                    .nHeadID4 = ruler.head,
+                    .nPosition5 = position,
+                    .nArmyForce6 = ForceOf(game, defender.ruler, defender.army),
+                    .nAwardItemNum7 = CrystalsOf(game, *cave, defender)});
   }
   game.Reply(Reply{.nID2 = static_cast<int32_t>(cave->id),
                    .nAwardLeftTime3 = SecondsToCaveReward(game),

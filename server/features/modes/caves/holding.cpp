@@ -36,7 +36,11 @@ Reward Crystals(uint32_t count) { return {.items = {{ItemExcelID::CRYSTAL, count
 std::vector<ArmyDeploy> FreshGarrison(uint32_t level) {
   std::vector<ArmyDeploy> army;
   for (uint32_t place = 0; place < std::min(6u, 3 + level / 2); ++place) {
-    army.push_back({place / 3, place % 3, (place + level) % 4 + 1, (level + 1) / 2, 80 * level});
+    army.push_back({.nRow1 = place / 3,
+                    .nCol2 = place % 3,
+                    .nExcelID3 = (place + level) % 4 + 1,
+                    .nLevel4 = (level + 1) / 2,
+                    .nNum5 = 80 * level});
   }
   return army;
 }

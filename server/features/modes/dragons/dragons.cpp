@@ -23,7 +23,11 @@ std::vector<ArmyDeploy> FullArmyOf(const Tile& tile) {
   const uint32_t size = std::max(tile.level, 1u);
   std::vector<ArmyDeploy> army;
   for (uint32_t place = 0; place < 6; ++place) {
-    army.push_back({place / 3, place % 3, place % 4 + 1, std::min(size, 5u), 40 * size});
+    army.push_back({.nRow1 = place / 3,
+                    .nCol2 = place % 3,
+                    .nExcelID3 = place % 4 + 1,
+                    .nLevel4 = std::min(size, 5u),
+                    .nNum5 = 40 * size});
   }
   return army;
 }

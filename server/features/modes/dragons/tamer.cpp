@@ -84,8 +84,12 @@ void ListDragons(Game& game, const CTS_GAMECMD_WORLD_BOSS_GET_CITY_LIST_T& reque
   std::vector<WorldBossCityListUnit> rows;
   for (const Tile& tile : PageOf(tiles, request.nPage3, request.nPageSize4)) {
     const Dragon& dragon = DragonOn(game, tile);
-    rows.push_back({dragon.name, tile.place.x, tile.place.y, tile.level, PowerLeft(game, dragon),
-                    FullPower(game, dragon)});
+    rows.push_back({.szName2 = dragon.name,
+                    .nPosX3 = tile.place.x,
+                    .nPosY4 = tile.place.y,
+                    .nLevel5 = tile.level,
+                    .nArmyForce6 = PowerLeft(game, dragon),
+                    .nTotalArmyForce7 = FullPower(game, dragon)});
   }
   game.Reply(
       STC_GAMECMD_WORLD_BOSS_GET_CITY_LIST_T{.nTotalNum2 = static_cast<uint32_t>(tiles.size()),
@@ -97,9 +101,12 @@ void ShowWildDragon(Game& game, const CTS_GAMECMD_WORLD_BOSS_GET_CITY_T& request
   using Reply = STC_GAMECMD_WORLD_BOSS_GET_CITY_T;
   const Dragon* const dragon = WildDragonAt(game, request.nPosX3, request.nPosY4);
   if (!dragon) return game.Reply(Reply{-1});
-  const WorldBossCityDetail detail{
-      dragon->name,       request.nPosX3,           request.nPosY4,
-      dragon->tile.level, PowerLeft(game, *dragon), FullPower(game, *dragon)};
+  const WorldBossCityDetail detail{.szName2 = dragon->name,
+                                   .nPosX3 = request.nPosX3,
+                                   .nPosY4 = request.nPosY4,
+                                   .nLevel5 = dragon->tile.level,
+                                   .nArmyForce6 = PowerLeft(game, *dragon),
+                                   .nTotalArmyForce7 = FullPower(game, *dragon)};
   game.Reply(Reply{}, std::vector{detail});
 }
 

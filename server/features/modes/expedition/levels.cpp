@@ -42,7 +42,10 @@ BuriedTreasureLoot DrawLevelLoot(Game& game, const Team& team) {
   const std::vector<ExpeditionDrop> drops = DropsOf(LevelRow(team));
   if (drops.empty()) return {team.level};
   const ExpeditionDrop drop = Luck(game).OneOf(drops);
-  return {team.level, drop.equipment ? loot_type_equip : loot_type_item, drop.id, drop.num};
+  return {.nLevel1 = team.level,
+          .nType2 = drop.equipment ? loot_type_equip : loot_type_item,
+          .nExtData3 = drop.id,
+          .nNum4 = drop.num};
 }
 
 void CountLosses(Team& team, const std::vector<CombatLogArmyUnit>& army) {
@@ -96,8 +99,11 @@ void TellLevel(Game& game, const CTS_GAMECMD_GET_BURIED_TREASURE_LEVEL_STATUS_T&
   using Reply = STC_GAMECMD_GET_BURIED_TREASURE_LEVEL_STATUS_T;
   const Team& team = OwnTeam(game);
   if (team.level == 0) return game.Reply(Reply{kNoSuchTeam});
-  game.Reply(Reply{0, team.attacker != 0 ? team.back - game.Now() : 0, team.Status(), team.level,
-                   DefendersForce(team), static_cast<int32_t>(team.loot.size())},
+  game.Reply(Reply{.nMarchBackLeftTime2 = team.attacker != 0 ? team.back - game.Now() : 0,
+                   .nInstanceStatus3 = team.Status(),
+                   .nLevel4 = team.level,
+                   .nLeftArmyForce5 = DefendersForce(team),
+                   .nNum6 = static_cast<int32_t>(team.loot.size())},
              team.loot);
 }
 
