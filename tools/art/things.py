@@ -318,7 +318,8 @@ ARMS = {1: tank, 2: gun, 3: jet, 4: rocket}
 # ---- numbers, built from straight strokes with cut corners, in a cell 6 wide and 10 high
 GLYPH = {'0': ('1.3 0H4.7L6 1.3V8.7L4.7 10H1.3L0 8.7V1.3z',), '1': ('1 1.8L3.6 0V10',), '2': ('0 1.6L1.4 0H4.6L6 1.4V3.8L0 10H6',), '3': ('0 0H6L3 4H4.6L6 5.4V8.6L4.6 10H1.2L0 8.8',),
          '4': ('4.6 10V0L0 7H6.4',), '5': ('5.6 0H.6V4.2H4.6L6 5.6V8.6L4.6 10H1.2L0 8.8',), '6': ('5.2 0H1.4L0 1.4V8.6L1.4 10H4.6L6 8.6V5.8L4.6 4.4H0',), '7': ('0 0H6L2.4 10',),
-         '8': ('1.3 0H4.7L5.8 1.2V3.4L4.7 4.6H1.3L.2 3.4V1.2zM1.3 4.6H4.7L6 6V8.7L4.7 10H1.3L0 8.7V6z',), '9': ('.8 10H4.6L6 8.6V1.4L4.6 0H1.4L0 1.4V4.2L1.4 5.6H6',), 'V': ('0 0L3 10L6 0',)}
+         '8': ('1.3 0H4.7L5.8 1.2V3.4L4.7 4.6H1.3L.2 3.4V1.2zM1.3 4.6H4.7L6 6V8.7L4.7 10H1.3L0 8.7V6z',), '9': ('.8 10H4.6L6 8.6V1.4L4.6 0H1.4L0 1.4V4.2L1.4 5.6H6',), 'V': ('0 0L3 10L6 0',),
+         'K': ('0 0V10M6 0L0 6M2.2 4L6 10',), 'M': ('0 10V0L3.5 5L7 0V10',)}
 
 
 def number(a, text, cx, cy, h, col, sw=.21):
@@ -474,6 +475,15 @@ def dome(n):
     return pic((f, 0, 0, 32), (tower, 8, 6.4, 16), (s.svg(), 0, 0, 32), (g, 0, 0, 32))
 
 
+def pack(sign, amount, n):
+    """A crate of n pieces with the amount on it, so that nobody takes it for a single piece."""
+    def crate(a):
+        a.p('M1.6 16H30.4L28.8 30.4H3.2z', a.g('navy' if 'M' in amount else ('#b9814d', '#7c4f2b'), 16, 31)).p('M1.2 15H30.8V18.4H1.2z', a.g('brass', 15, 19))
+        number(a, amount, 16, 24.2, 7.2, '#fff3dc', .25)
+    at = {1: ((5.6, -1.4, 21),), 2: ((1, -.6, 18), (13, -.6, 18)), 3: ((8, -1.4, 16), (.6, 2, 17), (14.4, 2, 17))}[n]
+    return pic(*[(sign, x, y, z) for x, y, z in at], (crate, 0, 0, 32))
+
+
 def gems(*at):
     return pic(*[(diamond, x, y, z) for x, y, z in at])
 
@@ -602,10 +612,10 @@ def catalogue():
     for n, s in dict(castle=B.castle(2), barrack=B.barracks(), mechplant=B.plant(), steelfactory=B.steelworks(), oilrefinery=B.refinery(), siliconrefinery=B.silicon_works(),
                      citywall=M.citywall()).items():
         o[n] = slim(s.svg())
-    # -- items
-    for r in res:
-        for k in range(1, 6):
-            o['item_%s_%d' % (r, k)] = sol(M.pack(r, k))
+    # -- items; the amounts on the packs are those in item.txt
+    for r, sign in res.items():
+        for k, (amount, n) in enumerate((('10K', 1), ('30K', 2), ('150K', 3), ('2M', 2), ('6M', 3)), 1):
+            o['item_%s_%d' % (r, k)] = pack(sign, amount, n)
     for k in (1, 2, 3):
         o['item_speed_%d' % k] = draw(fast(k))
         o['item_peace_%d' % k] = dome(k)
@@ -625,7 +635,7 @@ def catalogue():
     o['item_rename'], o['item_rename_guild'], o['item_portrait'] = two_of(plate_name, pen, 0, 4, 26), two_of(flag_on(), pen, 0, 0, 26), two_of(frame_pic, pen, 0, 0, 27)
     o['item_medal'], o['item_command'], o['item_draw_point'] = o['medal'], draw(baton), o['draw_point']
     o['item_retry_campaign'], o['item_retry_expedition'] = two_of(flag_on('red'), again), two_of(tent, again)
-    o['item_exp_1'], o['item_exp_2'] = draw(book), two_of(book, lambda a: a.p(poly(star(16, 17, 13.5)), a.g('gold', 3, 29)), 0, 0, 27)
+    o['item_exp_1'], o['item_exp_2'] = pack(book, '500', 1), pack(book, '5K', 2)
     o['item_egg'], o['item_egg_gold'] = draw(egg), draw(egg_gold)
     o['item_blueprint'], o['item_crystal'], o['item_cube'], o['item_chip'], o['item_energy'] = draw(sheet), draw(crystals), sol(M.cube()), sol(M.board()), draw(battery)
     # -- equipment; 0 = the empty slot
