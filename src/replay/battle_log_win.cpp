@@ -58,9 +58,10 @@ uint32_t AttackType(const CombatData& battle) {
     case combat_type_occupy:
     case combat_type_cup_war:
     case combat_type_diamond_ore:
-    case combat_type_world_boss:
-    case combat_type_call_boss:
       return battle.nCombatType;
+    case combat_type_world_boss:
+    case combat_type_call_boss:  // a slain dragon is gone
+      return BattleManager::CheckAttakerBattleRst(battle) ? 0 : battle.nCombatType;
     case combat_type_worldres_pvp:
       return attacked ? combat_type_worldres : combat_type_pvp;
     case combat_type_diamond_ore_pvp:

@@ -160,10 +160,16 @@ TEST_F(Report, OffersOnlyWhatCanBeDoneWithIt) {
 }
 
 TEST_F(Report, OffersOnlyStrikesThatAMarchLeadsTo) {
-  std::vector<uint32_t> offered;
-  for (battle.nCombatType = 1; battle.nCombatType <= 131; ++battle.nCombatType)
-    if (Open().attack_btn->enabled()) offered.push_back(battle.nCombatType);
-  EXPECT_THAT(offered, ElementsAre(1, 2, 3, 4, 5, 6, 7, 8, 10, 105, 106, 107, 130, 131));
+  const auto offered = [this] {
+    std::vector<uint32_t> types;
+    for (battle.nCombatType = 1; battle.nCombatType <= 131; ++battle.nCombatType)
+      if (Open().attack_btn->enabled()) types.push_back(battle.nCombatType);
+    return types;
+  };
+  EXPECT_THAT(offered(), ElementsAre(1, 2, 3, 4, 5, 6, 7, 8, 10, 105, 106, 107));
+  battle.nCombatResult = 2;
+  EXPECT_THAT(offered(), ElementsAre(1, 2, 3, 4, 5, 6, 7, 8, 10, 105, 106, 107, 130, 131))
+      << "dragons that have won are still there";
 }
 
 TEST_F(Report, ABadLogShowsNoVerdictAndAForwardThatIsNoMailOpensNothing) {
