@@ -6,6 +6,7 @@
 #include "config/tips.h"
 #include "config/update/cache_path.h"
 #include "config/update/updater.h"
+#include "engine/draw/ahead.h"
 #include "engine/platform/log.h"
 #include "engine/platform/resources.h"
 #include "engine/platform/settings.h"
@@ -47,7 +48,11 @@ void LoginManager::Created() {
   inner_obj->Hide();
 }
 
-void LoginManager::Start() { LoadUserInfo(); }
+void LoginManager::Start() {
+  LoadUserInfo();
+  // The city is shown next. Its ground takes longest to draw: buildings would stand on black.
+  engine::DrawAhead("island", engine::ArtSize("island"));
+}
 
 void LoginManager::LoadUserInfo() {
   CMN_PLAYER_CARD_INFO& player = CommonData::player_online_info;
