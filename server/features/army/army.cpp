@@ -74,14 +74,19 @@ STC_GAMECMD_UPLOAD_SHADOW_T CountForce(Game& game) {
 
 void TellForce(Game& game, const CTS_GAMECMD_UPLOAD_SHADOW_T&) { game.Reply(CountForce(game)); }
 
+// The client doesn't ask for the new power after a gift of troops, a fight in the campaign, or when
+// troops leave to be upgraded or come back from it.
+void PushNewForce(Game& game) {
+  const auto before = game.Get<Player>().total_force;
+  if (const auto force = CountForce(game); force.nNewTotalForce3 != before)
+    game.Push(GAMECMD_UPLOAD_SHADOW, force);
+}
+
 void PushStock(Game& game, const StockChanged&) {
   game.Afterwards([](Game& then) {
     const Army& army = then.Get<Army>();
     then.Push(GAMECMD_GET_ARMY, StockHead(army), army.troops, army.hurt);
-    // The client doesn't ask for the new power after a gift of troops or a fight in the campaign.
-    const auto before = then.Get<Player>().total_force;
-    if (const auto force = CountForce(then); force.nNewTotalForce3 != before)
-      then.Push(GAMECMD_UPLOAD_SHADOW, force);
+    PushNewForce(then);
   });
 }
 
@@ -232,6 +237,7 @@ void Upgrade(Game& game, const CTS_GAMECMD_UPGRADE_ARMY_T& request) {
                                         .nSilicon11 = cost.silicon,
                                         .nGold12 = cost.gold,
                                         .nAutoID13 = barracks});
+  PushNewForce(game);
 }
 
 void TrainAtOnce(Game& game, const CTS_GAMECMD_DIRECT_CONSCRIPT_ARMY_T& request) {
@@ -333,6 +339,7 @@ void Cancel(Game& game, const CTS_GAMECMD_CANCEL_TE_TRAIN_ARMY_T& request) {
                        .nNewLevel12 = next.order.level,
                        .nNewNum13 = next.order.num,
                        .nAutoID14 = order.barracks});
+  PushNewForce(game);
 }
 
 // Nothing has been used up yet, so everything is given back.
@@ -349,6 +356,7 @@ void CancelWaiting(Game& game, const CTS_GAMECMD_CANCEL_ARMY_WAIT_QUEUE_T& reque
                    .nLevel5 = order.from_level,
                    .nNum6 = order.num,
                    .nAutoID7 = order.barracks});
+  PushNewForce(game);
 }
 
 void FinishTraining(Game& game, uint64_t event) {

@@ -157,6 +157,8 @@ TEST_F(ArmyOrders, TrainingGoesOnWhileTheGameIsClosed) {
 }
 
 TEST_F(ArmyOrders, UpgradesTakeTheSoldiersAtOnceAndReturnThemWhenCancelled) {
+  const uint32_t& force = SoldierManager::instance().max_force;
+  const uint32_t before = force;
   OpenBarracks();
   Choose("Troops");
   Tap("item00");
@@ -171,9 +173,11 @@ TEST_F(ArmyOrders, UpgradesTakeTheSoldiersAtOnceAndReturnThemWhenCancelled) {
   EXPECT_EQ(engine::Find("Army/UpgradeSoldierWin"), nullptr);
   EXPECT_EQ(TextOf("soldier_name", "item00"), "Battle tank");
   EXPECT_EQ(Owned(1, 1), 0u);
+  EXPECT_LT(force, before);
   Tap("cancel_btn");
   Tap("Button1");
   Settle();
+  EXPECT_EQ(force, before);
   EXPECT_EQ(Owned(1, 1), 320u);
   EXPECT_EQ(Owned(1, 2), 146u);
 }
