@@ -88,7 +88,7 @@ void HearWhisper(Game& game, const CTS_GAMECMD_CHAT_PRIVATE_T& request) {
 void AnswerWhisper(Game& game, const WhisperAnswered& answer) {
   constexpr const char* kAnswers[] = {"Good to hear from you, Commander.",
                                       "My troops are out gathering. Ask me again later.",
-                                      "Agreed. Keep your wall manned."};
+                                      "Hello, Commander. Keep your wall manned."};
   PushWhisper(game, GetRuler(game, answer.by), GetRuler(game, kPlayerId),
               kAnswers[game.Get<RecentChat>().last_id / 2 % std::size(kAnswers)]);
 }

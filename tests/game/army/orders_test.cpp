@@ -104,7 +104,7 @@ TEST_F(ArmyOrders, FallenSoldiersAreNoLongerOfferedForUpgrades) {
   server::TakeTroops(server.game(), 1, 1, owned - 3);
   server::PushArmy(server.game());
   Settle();
-  EXPECT_EQ(TextOf("have_num"), "Owned 3");
+  EXPECT_EQ(TextOf("have_num"), "On hand 3");
   EXPECT_EQ(TextOf("field", UpgradeSoldierWin::kPath), "3");
 }
 
@@ -256,7 +256,7 @@ TEST_F(ArmyOrders, TheListSaysWhatIsLockedAndWhatIsUnderWay) {
   hands::Type("field", "7");
   hands::Pass(20);
   Settle();
-  EXPECT_EQ(TextOf("have_soldier_label"), "Owned 265");
+  EXPECT_EQ(TextOf("have_soldier_label"), "On hand 265");
   EXPECT_EQ(TextOf("field"), "7");
 }
 
@@ -333,7 +333,7 @@ TEST_F(ArmyOrders, DiamondsBuySoldiersAtOnce) {
   Tap("instant_btn");
   Tap("Button1");
   Settle();
-  EXPECT_EQ(TextOf("have_soldier_label"), "Owned 290");
+  EXPECT_EQ(TextOf("have_soldier_label"), "On hand 290");
   EXPECT_EQ(CommonData::player_online_info.Diamond, diamonds - 4);
 
   hands::Pass(2);
@@ -343,7 +343,7 @@ TEST_F(ArmyOrders, DiamondsBuySoldiersAtOnce) {
   Tap("instant_btn", "Army/UpgradeSoldierWin");
   Settle();
   EXPECT_FALSE(engine::Find("Army/UpgradeSoldierWin"));
-  EXPECT_EQ(TextOf("have_soldier_label"), "Owned 190");
+  EXPECT_EQ(TextOf("have_soldier_label"), "On hand 190");
   EXPECT_EQ(Owned(2, 2), 190u);
 }
 

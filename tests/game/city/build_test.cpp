@@ -143,7 +143,7 @@ TEST_F(CityBuild, UsesWhatIsInTheBagFirst) {
   Settle();
   TapField(100);
   Tap("button_2", "Building/ResBuildingInfoWin");
-  EXPECT_EQ(TextOf("have_label", "item00"), "Owned 2");
+  EXPECT_EQ(TextOf("have_label", "item00"), "On hand 2");
   EXPECT_EQ(TextOf("item_name_label", "item01"), "Quick hands");  // not owned, so listed after
   Tap("use_btn", "item00");
   Settle();

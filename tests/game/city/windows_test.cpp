@@ -68,13 +68,13 @@ TEST_F(CityWindows, OwnedSpeedUpsComeFirstAndKeepTheirRowWhenUsedUp) {
   auto& window = OpenWindow<AccelerateWin>();
   const auto end = BuildingManager::BuildingTeMap[1].end = static_cast<int64_t>(now()) + 9000;
   window.InitialData(end, 9000, 1, te_type_building);
-  EXPECT_EQ(TextOf("have_label", "item00"), "Owned 1");
+  EXPECT_EQ(TextOf("have_label", "item00"), "On hand 1");
   EXPECT_EQ(TextOf("item_name_label", "item02"), "Busy hands");
   owned.erase(1001);
   window.Refresh();
   EXPECT_FALSE(hands::The("use_btn", "item00").Get<Button>()->enabled())
       << "neither a larger one nor a price may take its place";
-  EXPECT_EQ(TextOf("have_label", "item01"), "Owned 5");
+  EXPECT_EQ(TextOf("have_label", "item01"), "On hand 5");
   EXPECT_EQ(TextOf("item_name_label", "item02"), "Busy hands") << "at the same price as before";
 }
 

@@ -37,7 +37,7 @@ TEST_F(InTheBag, ItemsAreSortedByRankWithinTheirCategory) {
   EXPECT_THAT(Column(The("shelf_grid"), "cell_label"), ElementsAre("2", "4"));
   Tap("item01", "shelf_grid");
   EXPECT_EQ(TextOf("title_label", "item_card"), "Oil 10K");
-  EXPECT_EQ(TextOf("have_label"), "Owned 4");
+  EXPECT_EQ(TextOf("have_label"), "On hand 4");
   Tap("chest_tab");
   EXPECT_TRUE(IsOpen("empty_label"));
   EXPECT_FALSE(IsOpen("item_card"));
@@ -56,7 +56,7 @@ TEST_F(InTheBag, AChestIsBoughtLookedIntoAndOpened) {
   Tap("close", ChestInfoWin::kPath);
   Tap("buy_btn");
   EXPECT_EQ(Told(), Tip(MB_TEXT::BUY_OK));
-  EXPECT_EQ(TextOf("have_label"), "Owned 1");
+  EXPECT_EQ(TextOf("have_label"), "On hand 1");
   EXPECT_EQ(TextOf("diamond_label", ItemsWin::kPath), "910");
 
   Tap("props_tab");
@@ -196,7 +196,7 @@ TEST_F(InTheBag, ThePortraitChangesToAnotherOne) {
   Tap("use_btn", ChangeHeadWin::kPath);
   EXPECT_EQ(Told(), Tip(MB_TEXT::SELECT_RULER_OK));
   EXPECT_EQ(player_online_info.nHeadID, 3u);
-  EXPECT_EQ(TextOf("have_label"), "Owned 0");
+  EXPECT_EQ(TextOf("have_label"), "On hand 0");
 }
 
 TEST_F(InTheBag, BatonsThatRaiseTheCommandLeaveTheOpenBag) {

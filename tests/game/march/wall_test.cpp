@@ -26,7 +26,7 @@ TEST_F(OnTheWall, GuardsLeaveTheStockAndStandInTheCity) {
   sent.clear();
   Tap("save_btn");
   EXPECT_THAT(sent, ElementsAre(Wire(GAMECMD_CONFIG_WALL).U8({0}).U32({20, 0, 1, 1, 2, 40}).bytes));
-  EXPECT_EQ(Told(), "Saved. Of your troops, only those on the wall defend the city.");
+  EXPECT_EQ(Told(), "Saved. Troops that are not on the wall do not defend the city.");
   EXPECT_EQ(Owned(1, 2), 0u);
   EXPECT_EQ(Owned(4, 1), 50u);
 
@@ -34,14 +34,14 @@ TEST_F(OnTheWall, GuardsLeaveTheStockAndStandInTheCity) {
   EXPECT_EQ(SoldierManager::instance().total_force, power) << "they count wherever they are";
   EXPECT_FALSE(Figure("Troop2_1").shown());
   Tap(Figure("Troop1_2"));
-  EXPECT_EQ(TextOf("have_soldier_label"), "Owned 40");
+  EXPECT_EQ(TextOf("have_soldier_label"), "On hand 40");
 }
 
 TEST_F(OnTheWall, TheOthersCanBeTappedInTheYard) {
   EnterGame();
   Tap("Troop1_1", "troop_root");  // this troop stands behind the other two
   EXPECT_EQ(TextOf("soldier_name"), "Scout tank");
-  EXPECT_EQ(TextOf("have_soldier_label"), "Owned 500");
+  EXPECT_EQ(TextOf("have_soldier_label"), "On hand 500");
 }
 
 TEST_F(OnTheWall, ItsRowShowsAndRecallsThem) {

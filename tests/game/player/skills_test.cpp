@@ -116,7 +116,7 @@ TEST_F(Spending, ItemsStartAStatusOrMakeItLast) {
   Settle();
   Tap("use_btn", "Res00");
   EXPECT_NEAR(days_left(), 7, .01);
-  EXPECT_EQ(TextOf("title_label", "Res00"), "Attack week") << "keeps its place";
+  EXPECT_EQ(TextOf("title_label", "Res00"), "Attack boost (1 week)") << "keeps its place";
   Tap("buy_use_btn", "Res01");
   EXPECT_NEAR(days_left(), 8, .01);
   EXPECT_EQ(player_online_info.Diamond, 3430u);

@@ -102,19 +102,22 @@ TEST_F(Statuses, LeadToTheItemsThatStartThem) {
   KingdomStatusWin::show_atk_status_panel = true;
   KingdomStatusWin::OpenWindow();
   hands::Frames();
-  EXPECT_THAT(Rows("props_grid", "title_label"), ElementsAre("Attack week", "Attack day"));
-  EXPECT_EQ(hands::TextOf("have_label", "Res00"), "Owned 2");
+  EXPECT_THAT(Rows("props_grid", "title_label"),
+              ElementsAre("Attack boost (1 week)", "Attack boost (1 day)"));
+  EXPECT_EQ(hands::TextOf("have_label", "Res00"), "On hand 2");
   EXPECT_FALSE(engine::Find("Res00")->FindChild("buy_use_btn")->Visible());
   EXPECT_EQ(hands::TextOf("diamond_num", "Res01"), "30");
 
   player_facts.item = [](uint32_t id) { return id == 1030 ? 1u : 0u; };
   ++GameLogicMsg::messages;
   hands::Frames();
-  EXPECT_THAT(Rows("props_grid", "title_label"), ElementsAre("Attack day", "Attack week"));
+  EXPECT_THAT(Rows("props_grid", "title_label"),
+              ElementsAre("Attack boost (1 day)", "Attack boost (1 week)"));
   player_facts.item = [](uint32_t id) { return id == 1031 ? 1u : 0u; };
   ++GameLogicMsg::messages;
   hands::Frames();
-  EXPECT_THAT(Rows("props_grid", "title_label"), ElementsAre("Attack day", "Attack week"))
+  EXPECT_THAT(Rows("props_grid", "title_label"),
+              ElementsAre("Attack boost (1 day)", "Attack boost (1 week)"))
       << "so that further taps do not use the week";
 
   hands::Tap("back_btn");

@@ -102,7 +102,7 @@ TEST_F(Scouting, ReportsWhoeverAFightWouldMeet) {
   Scout(202, 188);
   EXPECT_EQ(SentNumbers().at(0), GAMECMD_SCOUT_WORLDRES);
   EXPECT_EQ(TextOf("result_title"), "Iron mine Lv.1[202,188]      Held by nobody");
-  EXPECT_THAT(TextOf("collect_label"), testing::MatchesRegex("Yields [0-9.]+ Iron per hour[.]"));
+  EXPECT_THAT(TextOf("collect_label"), testing::MatchesRegex("Iron: [0-9.]+ per hour[.]"));
   EXPECT_FALSE(engine::Find("loot_obj"));
   EXPECT_EQ(Defenders(), CountsOf({}));
 

@@ -211,7 +211,7 @@ TEST_F(OnMap, TheCityMovesForAnItemOrItsPriceAndStaysThere) {
   server.game().Get<server::Player>().owned.diamonds = 150;
   OpenMap();
   TapTile(203, 188);
-  EXPECT_EQ(TextOf("have_num_label"), "Owned 1");
+  EXPECT_EQ(TextOf("have_num_label"), "On hand 1");
   Tap("use_btn");
   sent.clear();
   Tap("Button1");
@@ -225,7 +225,7 @@ TEST_F(OnMap, TheCityMovesForAnItemOrItsPriceAndStaysThere) {
   hands::Pass(2);
 
   TapTile(399, 0);
-  EXPECT_EQ(TextOf("have_num_label"), "Owned [ff0000]0[-]");
+  EXPECT_EQ(TextOf("have_num_label"), "On hand [ff0000]0[-]");
   EXPECT_EQ(TextOf("price_label"), "150");
   Tap("buy_use_btn");
   Tap("Button1");
