@@ -9,6 +9,7 @@
 #include "protocol/enums.h"
 #include "quests/guide/newbie_quest_manager.h"
 #include "shell/scene/scene_manager.h"
+#include "shell/windows/pop_up.h"
 
 namespace {
 
@@ -73,9 +74,10 @@ const std::map<uint32_t, const char*> kControls{
 };
 constexpr const char* kViewButton = "SwitchScene";
 
-// A control in a closed drawer is reached through the drawer's tile.
+// A control in a closed drawer is reached through the drawer's tile. The veil around a card closes
+// it, too, but that is no place to point at.
 const Object* Find(const Object& in, std::string_view control) {
-  if (!in.shown()) return nullptr;
+  if (!in.shown() || in.Get<Shade>()) return nullptr;
   if (const auto* holder = in.Get<Drawer>(); holder && !holder->drawer->shown()) {
     for (const auto& part : holder->drawer->children())
       if (Find(*part, control) && !part->Get<Beside>()) return &holder->tile();

@@ -56,10 +56,13 @@ TEST_F(GuideTest, FindsItsWayInTheWindows) {
   }
 }
 
-TEST_F(GuideTest, CoversNoWarning) {
-  engine::BuildLayout("PopWindow/PopWarnWin", engine::Canvas());
-  Tell("LocateArrow", BuildingSort::TRAIN_QUIT_BARRACK);
-  EXPECT_FALSE(Shown("ui_prompt_arrow") || Shown("ui_prompt_up_arrow"));
+TEST_F(GuideTest, CoversNoWarningAndPointsAtNoVeil) {
+  for (const char* window : {"PopWindow/PopWarnWin", "CharInfo/CharSkillInfoWin"}) {
+    Object& opened = engine::BuildLayout(window, engine::Canvas());
+    Tell("LocateArrow", BuildingSort::TRAIN_QUIT_BARRACK);
+    EXPECT_FALSE(Shown("ui_prompt_arrow") || Shown("ui_prompt_up_arrow")) << window;
+    opened.Destroy();
+  }
 }
 
 TEST_F(GuideTest, ShowsWhereATaskBeginsOnTheMainScreen) {
