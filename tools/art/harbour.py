@@ -50,7 +50,7 @@ def ship():
     s.smoke(0, -11.9, 7.5, .7)
     s.cyl(0, 11, 2.3, .45, .5, 'iron', shadow=False)
     s.flag(0, 12.8, 2.3, 2.4, 'red', .7)
-    return s.svg(280, 200, 140, 120, ZOOM, .6)
+    return s.svg(320, 280, 160, 160, ZOOM, .6)
 
 
 def crane(s, y):
