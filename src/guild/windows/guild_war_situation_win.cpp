@@ -7,6 +7,7 @@
 void GuildWarSituationWin::InitialData() {
   const auto& attacked = GuildManager::instance().war_situation_list;
   FillRows<GuildWarSituationItem>(*situation_grid, attacked);
+  help_label->Show(!attacked.empty());
   no_situation_label->Show(attacked.empty());
   situation_panel->ToStart();
 }

@@ -11,9 +11,9 @@ class GuildWarSituationWin : public Window {
 
   Field<Scroll> situation_panel;
   Field<List> situation_grid;
-  Field<Object> no_situation_label;
+  Field<Object> help_label, no_situation_label;
   BOOST_DESCRIBE_CLASS(GuildWarSituationWin, (Window),
-                       (situation_panel, situation_grid, no_situation_label), (), ())
+                       (situation_panel, situation_grid, help_label, no_situation_label), (), ())
 };
 
 class GuildWarSituationItem : public Component {

@@ -39,7 +39,7 @@ class ArenaWin : public Window {
   Field<Label> my_rank_label, my_name_label, my_level_label, my_point_label;
   Field<List> challenge_grid, rank_grid;
   Field<Object> no_opponent_label, no_rank_label;
-  Field<Object> cd_obj, buy_challenge_btn;
+  Field<Object> cd_obj, cd_caption, buy_challenge_btn;
   Field<Label> cd_label, buy_challenge_label;
   Field<Scroll> rank_panel;
   Field<Pager> pager;
@@ -54,8 +54,9 @@ class ArenaWin : public Window {
                         SaveMirrorData, AddCom, challenge_tab, rank_tab, deploy_tab, challenge_obj,
                         rank_obj, deploy_obj, my_rank_label, my_name_label, my_level_label,
                         my_point_label, challenge_grid, rank_grid, no_opponent_label, no_rank_label,
-                        cd_obj, buy_challenge_btn, cd_label, buy_challenge_label, rank_panel, pager,
-                        mirror_obj, position_obj, com_label, operate_btn_obj, deploy_btn),
+                        cd_obj, cd_caption, buy_challenge_btn, cd_label, buy_challenge_label,
+                        rank_panel, pager, mirror_obj, position_obj, com_label, operate_btn_obj,
+                        deploy_btn),
                        (), ())
 
  private:
