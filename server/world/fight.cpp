@@ -80,7 +80,7 @@ LogArmy ForLog(const std::vector<CombatArmyUnit>& army) {
   return rows;
 }
 
-std::vector<CombatArmyUnit> Standing(const LogArmy& army) {
+std::vector<CombatArmyUnit> Survivors(const LogArmy& army) {
   std::vector<CombatArmyUnit> left;
   for (const auto& [row, column, type, level, attack, defence, num, hurt, dead] : army) {
     if (num > hurt + dead) {
@@ -255,8 +255,8 @@ void StandBehindWall(Side& side, uint32_t wall_level) {
   }
 }
 
-std::vector<CombatArmyUnit> Battle::Attackers() const { return Standing(*data.AttackArmyArray); }
-std::vector<CombatArmyUnit> Battle::Defenders() const { return Standing(*data.DefenderArmyArray); }
+std::vector<CombatArmyUnit> Battle::Attackers() const { return Survivors(*data.AttackArmyArray); }
+std::vector<CombatArmyUnit> Battle::Defenders() const { return Survivors(*data.DefenderArmyArray); }
 
 void Battle::Show(const Reward& loot) {
   std::ranges::copy(LootOf(loot), std::back_inserter(*data.LootArray));

@@ -7,7 +7,7 @@
 
 namespace {
 
-struct Troop {
+struct TroopData {
   int32_t row;
   int32_t column;
   int32_t type;
@@ -24,13 +24,13 @@ void Add(Bytes& bytes, Numbers... numbers) {
 
 // The first `attackers` of the troops attack, the next `defenders` defend. `attacker_crit` is the
 // only bonus.
-Bytes SoldierData(int32_t attackers, int32_t defenders, const std::vector<Troop>& troops,
+Bytes SoldierData(int32_t attackers, int32_t defenders, const std::vector<TroopData>& troops,
                   float attacker_crit = 0) {
   Bytes bytes;
   Add(bytes, int32_t{0}, uint8_t{1}, attacker_crit);
   bytes.resize(89);
   Add(bytes, attackers, defenders);
-  for (const Troop& troop : troops) {
+  for (const TroopData& troop : troops) {
     Add(bytes, troop.row, troop.column, troop.type, int32_t{1}, troop.strength, troop.strength,
         troop.count);
   }
@@ -58,7 +58,7 @@ Outcome Read(Body bytes) {
 }  // namespace
 
 TEST(ServerEntry, FightsTheSameBattleEachTime) {
-  std::vector<Troop> troops;
+  std::vector<TroopData> troops;
   for (int32_t i = 0; i < 6; ++i) troops.push_back({i / 3, i % 3, ARCHER, 10, 50});
   for (int32_t i = 0; i < 6; ++i) troops.push_back({i / 3, i % 3, CAVALRY, 10.1f, 1});
   BattleLogicManager logic;
@@ -115,7 +115,7 @@ TEST(ServerEntry, FightsWhatTheLogOfTheSameBattleReplays) {
 
 TEST(ServerEntry, RefusesWhatDoesNotAddUp) {
   const auto nobody = SoldierData(0, 0, {});
-  const std::vector<Troop> two(2);
+  const std::vector<TroopData> two(2);
   auto longer = SoldierData(1, 1, two);
   longer.push_back(0);
   const struct {

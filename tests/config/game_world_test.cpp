@@ -11,7 +11,7 @@ namespace {
 
 constexpr uint32_t kChest = 4, kRandomChest = 9, kTroopChest = 10;
 
-std::vector<uint32_t> Numbers(const std::string& text) {
+std::vector<uint32_t> NumbersIn(const std::string& text) {
   std::vector<uint32_t> numbers;
   if (!text.empty()) ReadCell(text, kAllPieces, numbers);
   return numbers;
@@ -33,14 +33,14 @@ void ExpectSoldier(uint32_t type, uint32_t level, const std::string& where) {
 
 // "8000*5*2021*1": the id and count of each item
 void ExpectItems(const std::string& text, const std::string& where) {
-  const auto numbers = Numbers(text);
+  const auto numbers = NumbersIn(text);
   EXPECT_EQ(numbers.size() % 2, 0u) << where << ": " << text;
   for (size_t i = 0; i < numbers.size(); i += 2) ExpectItem(numbers[i], where);
 }
 
 // "1*1*50": type, level and number of soldiers
 void ExpectSoldiers(const std::string& text, const std::string& where) {
-  const auto numbers = Numbers(text);
+  const auto numbers = NumbersIn(text);
   ASSERT_EQ(numbers.size() % 3, 0u) << where << ": " << text;
   for (size_t i = 0; i < numbers.size(); i += 3) ExpectSoldier(numbers[i], numbers[i + 1], where);
 }
@@ -49,7 +49,7 @@ void ExpectSoldiers(const std::string& text, const std::string& where) {
 void ExpectRewards(const std::string& text, const std::string& where) {
   for (size_t at = 0; at < text.size();) {
     const size_t end = std::min(text.find(',', at), text.size());
-    const auto reward = Numbers(text.substr(at, end - at));
+    const auto reward = NumbersIn(text.substr(at, end - at));
     ASSERT_EQ(reward.size(), 3u) << where << ": " << text;
     EXPECT_GT(reward[1], 0u) << where;
     if (reward[0] == award_type_item) ExpectItem(reward[2], where);
@@ -96,8 +96,8 @@ TEST(GameWorld, ChestsHoldOnlyThingsThatExist) {
     if (item.UseType != kRandomChest) continue;
     const size_t comma = item.ItemStr.find(',');
     ASSERT_NE(comma, std::string::npos) << item.Name;
-    const auto sure = Numbers(item.ItemStr.substr(0, comma));
-    const auto chance = Numbers(item.ItemStr.substr(comma + 1));
+    const auto sure = NumbersIn(item.ItemStr.substr(0, comma));
+    const auto chance = NumbersIn(item.ItemStr.substr(comma + 1));
     ASSERT_TRUE(sure.size() % 3 == 0 && chance.size() % 4 == 0) << item.Name;
     for (size_t i = 0; i < sure.size(); i += 3) expect(sure[i], sure[i + 1], item.Name);
     for (size_t i = 0; i < chance.size(); i += 4) expect(chance[i + 1], chance[i + 2], item.Name);
@@ -109,7 +109,7 @@ TEST(GameWorld, AChestCostsLessThanWhatItHolds) {
   for (const auto& [id, offer] : game.ShopInfo_Map) {
     const ItemInfo& chest = PelmCmn::GetItemInfo(id, game);
     if (chest.UseType != kChest) continue;
-    const auto held = Numbers(chest.ItemStr);
+    const auto held = NumbersIn(chest.ItemStr);
     uint32_t worth = 0;
     for (size_t i = 0; i + 1 < held.size(); i += 2) {
       worth += PelmCmn::GetShopInfo(held[i], game).Price * held[i + 1];
@@ -128,7 +128,7 @@ TEST(GameWorld, QuestsNameOnlyRewardsAndTasksThatExist) {
   for (const auto& quest : game.CharQuestInfo_List) {
     ExpectItems(quest.ItemStr, "char_quest");
     ExpectSoldiers(quest.ArmyStr, "char_quest");
-    const auto equipment = Numbers(quest.EquipStr);
+    const auto equipment = NumbersIn(quest.EquipStr);
     for (size_t i = 0; i < equipment.size(); i += 2) ExpectEquipment(equipment[i], "char_quest");
   }
   for (const auto& quest : game.BuildQuestInfo_List) ExpectItems(quest.ItemStr, "building_quest");
@@ -218,7 +218,7 @@ TEST(GameWorld, EnemiesAreCompleteTroops) {
       const std::string where = "buried_treasure_level " + PairKey(stage, level);
       const auto& enemy = PelmCmn::GetBTLevelInfoFromMb(stage, level, game);
       expect(enemy, where);
-      const auto drops = Numbers(enemy.DropItemStr);
+      const auto drops = NumbersIn(enemy.DropItemStr);
       ASSERT_EQ(drops.size() % 4, 0u) << where;
       for (size_t i = 0; i < drops.size(); i += 4) {
         drops[i + 1] == 3 ? ExpectEquipment(drops[i + 3], where) : ExpectItem(drops[i + 3], where);

@@ -11,7 +11,7 @@
 
 namespace {
 
-struct Row {
+struct RandomRow {
   int32_t nLen1 = 0;
   Bytes szText2{};
   int32_t nNum3 = 0;
@@ -43,9 +43,9 @@ struct Pieces : Link {
   size_t at = 0;
 };
 
-size_t Held(const std::vector<Row>& rows) {
+size_t Held(const std::vector<RandomRow>& rows) {
   size_t size = 0;
-  for (const Row& row : rows) size += 9 + row.szText2.size() + 8 * row.IDs4.size();
+  for (const RandomRow& row : rows) size += 9 + row.szText2.size() + 8 * row.IDs4.size();
   return size;
 }
 
@@ -57,7 +57,7 @@ TEST(Fuzz, MessagesThatLie) {
     // Mostly small numbers, so that some counts fit; now and then a huge or negative one.
     for (uint8_t& byte : message) byte = random() % 4 ? 0 : random() % 8 ? random() % 4 : random();
     try {
-      const auto [head, rows] = DataConvert::DecodeRows<Head, Row>(message);
+      const auto [head, rows] = DataConvert::DecodeRows<Head, RandomRow>(message);
       EXPECT_EQ(rows.size(), head.nRst1 == 0 ? head.nNum4 : 0);
       EXPECT_LE(16 + Held(rows), message.size());
       const Bytes again = DataConvert::StructArrayToByte(rows);

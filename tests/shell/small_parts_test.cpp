@@ -14,16 +14,16 @@ using hands::Pass;
 using hands::Tap;
 using hands::TextOf;
 
-class Listener : public Component {
+class ToldCounter : public Component {
  public:
   void Told() { count++; }
   int count = 0;
-  BOOST_DESCRIBE_CLASS(Listener, (), (Told), (), ())
+  BOOST_DESCRIBE_CLASS(ToldCounter, (), (Told), (), ())
 };
 
 class SmallPartsTest : public ShellTest {
  protected:
-  SmallPartsTest() { engine::Register<Listener>("Listener"); }
+  SmallPartsTest() { engine::Register<ToldCounter>("ToldCounter"); }
 };
 
 TEST_F(SmallPartsTest, LocalTextsEndAtTheirFirstZero) {
@@ -41,7 +41,7 @@ TEST_F(SmallPartsTest, LocalTextsEndAtTheirFirstZero) {
 
 TEST_F(SmallPartsTest, ACheckBoxShowsItsTargetAndNotifiesIt) {
   engine::Object& target = engine::Canvas().Add("target");
-  auto& listener = target.Add<Listener>();
+  auto& counter = target.Add<ToldCounter>();
   engine::Object& row = engine::Canvas().Add("box");
   auto& box = row.Add<CheckBox>();
   box.change = "OnActivate";
@@ -53,13 +53,13 @@ TEST_F(SmallPartsTest, ACheckBoxShowsItsTargetAndNotifiesIt) {
   box.Set(true);
   EXPECT_TRUE(target.shown());
   box.Set(false);
-  EXPECT_EQ(listener.count, 1);
+  EXPECT_EQ(counter.count, 1);
   control.inverse = true;
   box.Set(true);
   EXPECT_FALSE(target.shown());
   box.Set(false);
   EXPECT_TRUE(target.shown());
-  EXPECT_EQ(listener.count, 2);
+  EXPECT_EQ(counter.count, 2);
 }
 
 TEST_F(SmallPartsTest, AnArrowPointsForAWhile) {

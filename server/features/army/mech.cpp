@@ -21,7 +21,7 @@ namespace server {
 namespace {
 
 using Made = STC_GAMECMD_HATCH_ARMY_T;
-using Cancelled = STC_GAMECMD_CANCEL_TE_HATCH_ARMY_T;
+using MechCancelled = STC_GAMECMD_CANCEL_TE_HATCH_ARMY_T;
 
 struct Price {  // of one machine
   uint32_t plant_level = 0, seconds = 0;
@@ -29,14 +29,14 @@ struct Price {  // of one machine
   uint32_t medals = 0, cube_id = 0, cube_count = 0;
 };
 
-struct Taken {
+struct TakenMechOrder {
   int32_t result = 0;
   uint64_t event = 0;
   uint32_t seconds = 0;
   std::vector<ItemUnit> items{};
 };
 
-Taken Take(Game& game, const MechOrder& order, const Price& each) {
+TakenMechOrder Take(Game& game, const MechOrder& order, const Price& each) {
   constexpr uint32_t kMax = 10000;  // so that no price overflows
   const uint32_t plant = BuildingLevel(game, BuildingSort::MECHPLANT), num = order.num;
   auto& orders = game.Get<MechPlant>().orders;
@@ -62,11 +62,11 @@ Taken Take(Game& game, const MechOrder& order, const Price& each) {
   return {0, event, seconds, items};
 }
 
-void Make(Game& game, const CTS_GAMECMD_HATCH_ARMY_T& request) {
+void MakeMech(Game& game, const CTS_GAMECMD_HATCH_ARMY_T& request) {
   const auto& [cmd, number, type, level, num] = request;
   const MechMBInfo& mech = PelmCmn::GetMechInfo(type, level, GameTables());
   const auto whole = [](int32_t cost) { return static_cast<uint32_t>(cost); };
-  const Taken taken =
+  const TakenMechOrder taken =
       Take(game, {type, level, num},
            {.plant_level = whole(mech.MechPlantLevel),
             .seconds = whole(mech.TrainTime),
@@ -84,10 +84,10 @@ void Make(Game& game, const CTS_GAMECMD_HATCH_ARMY_T& request) {
              taken.items);
 }
 
-void Upgrade(Game& game, const CTS_GAMECMD_HATCH_ARMY_UPGRADE_T& request) {
+void UpgradeMech(Game& game, const CTS_GAMECMD_HATCH_ARMY_UPGRADE_T& request) {
   const auto& [cmd, number, type, level, num] = request;
   const UpgradeMechInfo& mech = PelmCmn::GetUpgradeMechInfo(type, level, GameTables());
-  Taken taken{Made::SRC_ARMY_NUM};
+  TakenMechOrder taken{Made::SRC_ARMY_NUM};
   if (TakeTroops(game, type, mech.FromLevel, num)) {
     taken = Take(game, {.type = type, .level = level, .num = num, .from_level = mech.FromLevel},
                  {.plant_level = mech.MechPlantLevel,
@@ -110,7 +110,7 @@ void Upgrade(Game& game, const CTS_GAMECMD_HATCH_ARMY_UPGRADE_T& request) {
              taken.items);
 }
 
-void ListOrders(Game& game, const CTS_GAMECMD_GET_HATCH_ARMY_QUEUE_T&) {
+void ListMechOrders(Game& game, const CTS_GAMECMD_GET_HATCH_ARMY_QUEUE_T&) {
   std::vector<TEHatchArmyUnit> rows;
   for (const auto& [event, order] : game.Get<MechPlant>().orders) {
     const Work& work = GetWork(game, event);
@@ -124,19 +124,19 @@ void ListOrders(Game& game, const CTS_GAMECMD_GET_HATCH_ARMY_QUEUE_T&) {
   game.Reply(STC_GAMECMD_GET_HATCH_ARMY_QUEUE_T{0, static_cast<uint32_t>(rows.size())}, rows);
 }
 
-void Cancel(Game& game, const CTS_GAMECMD_CANCEL_TE_HATCH_ARMY_T& request) {
+void CancelMech(Game& game, const CTS_GAMECMD_CANCEL_TE_HATCH_ARMY_T& request) {
   const auto found = game.Get<MechPlant>().orders.extract(request.nEventID3);
-  if (found.empty()) return game.Reply(Cancelled{.nRst1 = Cancelled::RST_NOT_EXIST});
+  if (found.empty()) return game.Reply(MechCancelled{.nRst1 = MechCancelled::RST_NOT_EXIST});
   const MechOrder& order = found.mapped();
   CancelWork(game, request.nEventID3);
   const bool upgrade = order.from_level != 0;
   if (upgrade) AddTroops(game, order.type, order.from_level, order.num);
-  game.Reply(
-      Cancelled{.nEventID2 = request.nEventID3,
-                .nType3 = upgrade ? uint32_t{Cancelled::upgrade} : uint32_t{Cancelled::manufacture},
-                .nExcelID4 = order.type,
-                .nFromLevel5 = order.from_level,
-                .nNum6 = order.num});
+  const uint32_t kind = upgrade ? MechCancelled::upgrade : MechCancelled::manufacture;
+  game.Reply(MechCancelled{.nEventID2 = request.nEventID3,
+                           .nType3 = kind,
+                           .nExcelID4 = order.type,
+                           .nFromLevel5 = order.from_level,
+                           .nNum6 = order.num});
 }
 
 void FinishMech(Game& game, uint64_t event) {
@@ -158,10 +158,10 @@ void FinishMech(Game& game, uint64_t event) {
 void AddMech(Game& game) {
   OnWorkDone(game, te_type_mech, FinishMech);
   game.Keep<MechPlant>("mech_plant");
-  game.On(Make);
-  game.On(Upgrade);
-  game.On(ListOrders);
-  game.On(Cancel);
+  game.On(MakeMech);
+  game.On(UpgradeMech);
+  game.On(ListMechOrders);
+  game.On(CancelMech);
 }
 
 }  // namespace server

@@ -20,7 +20,7 @@ const SkillInfo& Level(uint32_t skill, uint32_t level) {
   return PelmCmn::GetSkillInfoFromMb(skill, level, GameTables());
 }
 
-void Tell(Game& game, const CTS_GAMECMD_GET_SKILL_T&) {
+void TellSkills(Game& game, const CTS_GAMECMD_GET_SKILL_T&) {
   std::vector<SkillUnit> rows;
   for (const auto& [skill, level] : game.Get<Skills>().levels) rows.push_back({skill, level});
   game.Reply(STC_GAMECMD_GET_SKILL_T{.nNum2 = static_cast<uint32_t>(rows.size())}, rows);
@@ -77,7 +77,7 @@ void AddSkills(Game& game) {
   Facts(game).skill_level = [&game](uint32_t skill) {
     return Find(game.Get<Skills>().levels, skill);
   };
-  game.On(Tell);
+  game.On(TellSkills);
   game.On(Raise);
   game.On(Forget);
 }

@@ -126,13 +126,13 @@ void BeginCountingKills(Game& game) {
 
 void AddRanks(Game& game) {
   using enum RankChampion::type;
-  using Power = RankArmyForceUnit;
+  using Force = RankArmyForceUnit;
   using Stars = RankVictorPathStarUnit;
   using Killed = RankKilledArmyForceUnit;
   game.Keep<Kills>("kills");
   game.Once("first_kills", BeginCountingKills);
-  game.On(ListRanks<rank_total_army_force, GAMECMD_GET_RANK_TOTAL_ARMY_FORCE, Power, uint32_t>);
-  game.On(ListRanks<rank_army_force, GAMECMD_GET_RANK_ARMY_FORCE, Power, uint32_t>);
+  game.On(ListRanks<rank_total_army_force, GAMECMD_GET_RANK_TOTAL_ARMY_FORCE, Force, uint32_t>);
+  game.On(ListRanks<rank_army_force, GAMECMD_GET_RANK_ARMY_FORCE, Force, uint32_t>);
   game.On(ListRanks<rank_victor_path_star, GAMECMD_GET_RANK_VICTOR_PATH_STAR, Stars, uint32_t>);
   game.On(ListRanks<rank_killed_force_all, GAMECMD_GET_RANK_KILLED_FORCE_ALL, Killed, uint64_t>);
   game.On(ListRanks<rank_killed_force_this_week, GAMECMD_GET_RANK_KILLED_FORCE_THIS_WEEK, Killed,

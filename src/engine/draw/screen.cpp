@@ -12,7 +12,7 @@ namespace engine {
 namespace {
 
 constexpr float kMinWidth = 480, kMinHeight = 320, kMaxHeight = 360;  // units
-constexpr float kWidest = 2.4f;  // the picture's width to its height
+constexpr float kMaxShape = 2.4f;  // the picture's width to its height
 
 constexpr int kResizeMilliseconds = 200;  // after a resize, another may follow within this time
 
@@ -34,7 +34,7 @@ int WatchEvent(void*, SDL_Event* event) {
 void LayOut() {
   Screen& screen = TheScreen();
   if (!screen.canvas.open()) return;
-  shape = std::clamp(float(screen.width) / float(screen.height), kMinWidth / kMaxHeight, kWidest);
+  shape = std::clamp(float(screen.width) / float(screen.height), kMinWidth / kMaxHeight, kMaxShape);
   units_high = std::clamp(kMinWidth / shape, kMinHeight, kMaxHeight);
   const int w = std::min(screen.width, Round(float(screen.height) * shape));
   const int h = std::min(screen.height, Round(float(screen.width) / shape));

@@ -13,7 +13,7 @@ namespace engine {
 
 struct Screen {
   SDL_Window* window = nullptr;
-  Canvas canvas{};
+  class Canvas canvas{};  // not the function of that name, in scene/world.h
   bool lost = true;  // the window doesn't show the picture yet, or has lost it
 
   int width = 1280, height = 720;  // of the window, in pixels

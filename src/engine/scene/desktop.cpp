@@ -66,12 +66,12 @@ void Hover(Object* under) {
 // The field that has the keyboard, or had it last. A form's first eager field is given it unasked,
 // once, when the form comes up. An eager one gets it back when a notice that covered it closes.
 Ref<TextField> offered;
-bool covered = false;
+bool offer_covered = false;
 
 void OfferFirstField() {
   if (offered && !offered->object().Visible()) offered = {};
-  const bool was_covered = std::exchange(covered, offered && !InFront(offered->object()));
-  if (was_covered && !covered && offered && offered->eager) return offered->Offer();
+  const bool was_covered = std::exchange(offer_covered, offered && !InFront(offered->object()));
+  if (was_covered && !offer_covered && offered && offered->eager) return offered->Offer();
   TextField* first = nullptr;
   for (Object* object : Front())
     if (auto* field = object->Get<TextField>()) {
@@ -188,7 +188,7 @@ void StepDesktop() {
 void ForgetDesktop() {
   mouse = {};
   offered = {};
-  covered = false;
+  offer_covered = false;
 }
 
 }  // namespace engine

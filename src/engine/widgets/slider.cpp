@@ -4,7 +4,7 @@
 
 namespace engine {
 
-static constexpr float kEdge = 2;  // units of the groove around its filling
+static constexpr float kRim = 2;  // units of the groove around its filling
 
 void Slider::SetSilently(float value) { Take(value_, value > 0 ? std::min(value, 1.f) : 0.f); }
 
@@ -15,7 +15,7 @@ void Slider::Set(float value) {
 }
 
 void Slider::Drag(const Touch& touch) {
-  const float width = object().size().x - 2 * kEdge;
+  const float width = object().size().x - 2 * kRim;
   if (width <= 0 || touch.finger < 0) return;  // a pinch made by the wheel isn't meant for it
   // Text that is being written must be taken first; later it would undo what the slider sets.
   if (TextTarget* field = EntryTarget()) EndEntry(*field);
@@ -23,14 +23,14 @@ void Slider::Drag(const Touch& touch) {
 }
 
 void Slider::DrawBar(Painter& painter, float height) const {
-  const float width = object().size().x, inner = width - 2 * kEdge, fill = inner * value_;
+  const float width = object().size().x, inner = width - 2 * kRim, fill = inner * value_;
   painter.Picture("bar", {{}, {width, height}});
-  if (fill >= 1) painter.Picture("bar_fill", {{(fill - inner) / 2, 0}, {fill, height - 2 * kEdge}});
+  if (fill >= 1) painter.Picture("bar_fill", {{(fill - inner) / 2, 0}, {fill, height - 2 * kRim}});
 }
 
 void Slider::Draw(Painter& painter) {
   DrawBar(painter, 9);
-  const float inner = object().size().x - 2 * kEdge;
+  const float inner = object().size().x - 2 * kRim;
   painter.Picture("knob", {{inner * (value_ - .5f), 0}, {16, 21}});
 }
 
