@@ -25,7 +25,7 @@
 
 namespace {
 
-constexpr const char *kAccount = "ada", *kCredential = "secret";
+constexpr const char* kCredential = "secret";
 
 // The server answers in order, and sends an empty reply to a number that it doesn't know. So once
 // this reply has come, no other is on its way.
@@ -69,6 +69,7 @@ Playing::Playing(server::World world)
     TcpManager::Step();
   };
   HookMessages();
+  CommonData::own_server = true;
   SignUp();
   server::Player& player = server.game(world).Get<server::Player>();
   player.guide_step = server::Player{}.guide_step;  // past the guide, until a test says otherwise
@@ -78,6 +79,7 @@ Playing::Playing(server::World world)
 }
 
 Playing::~Playing() {
+  CommonData::own_server = false;
   engine::on_message_step = {};
   net_hooks = hooks_before_;
   LogicDeal::intercept = {};
@@ -165,7 +167,8 @@ void Playing::SignUp() {
   bool signed_up = false;
   net_hooks.LoadScene = [&](std::string_view) { signed_up = true; };
   Connect();
-  Send(TTY_CLIENT_LPGAMEPLAY_CREATEACCOUNT_T{.szAccountName3 = kAccount, .szPass5 = kCredential});
+  // A guest, as the server takes its time to check a password, so that it is hard to guess.
+  Send(TTY_CLIENT_LPGAMEPLAY_CREATEACCOUNT_T{.szPass5 = kCredential, .bUseRandomName9 = 1});
   Send(TTY_CLIENT_LPGAMEPLAY_CREATECHAR_T{.szName3 = "Marshal Ada", .nHeadID4 = 1});
   EXPECT_TRUE(Await([&] { return signed_up; }));
   net_hooks.LoadScene = hooks_before_.LoadScene;
@@ -175,7 +178,7 @@ void Playing::SignUp() {
 void Playing::EnterGame() {
   if (!sees_daily_events) SceneManager::CheckEvent();
   Connect();
-  CommonData::player_online_info.AccountName = kAccount;
+  CommonData::player_online_info.AccountName = server::Accounts::kNoName;
   CommonData::player_online_info.AccountPass = kCredential;
   SendLogin();
   in_game_ = Await([] { return engine::Find("SceneManager") != nullptr; });

@@ -34,7 +34,6 @@ uint64_t Seed() {
 
 AtRandom::AtRandom(server::World world) : Playing(world), monkey(Seed()), world_(world) {
   engine::browser = [](const std::string&) {};
-  CommonData::own_server = true;
   for (const char* number : {"troop_num_label", "hurt_label"})
     onlooker.Allow(number);  // a battle never stands still for the onlooker
   server::Luck(game()).state = monkey.dice.Next();
@@ -48,7 +47,6 @@ AtRandom::AtRandom(server::World world) : Playing(world), monkey(Seed()), world_
 AtRandom::~AtRandom() {
   client = TcpMsger();  // the client must not outlive the line
   engine::browser = {};
-  CommonData::own_server = false;
   NameLastMoves();
 }
 

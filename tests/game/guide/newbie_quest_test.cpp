@@ -45,12 +45,12 @@ TEST_F(Guided, BeginsWhereTheStepAndTheAccountsFlagsSay) {
     const char* shown;
   };
   for (const auto [step, flag, shown] : {Case{0, "bob:NEWBIEGUIDE", "NewbieGuideWin"},
-                                         {0, "ada:NEWBIEGUIDE", "NiebieQuest"},
+                                         {0, "player10001:NEWBIEGUIDE", "NiebieQuest"},
                                          {1, "bob:NEWBIEQUEST", "NiebieQuest"},
-                                         {1, "ada:ATTACKVICTORPATH", kQuestWin},
-                                         {8, "ada:USEOREITEM", kQuestWin},
-                                         {3, "ada:NEWBIEQUEST", "guide_quest_bar"},
-                                         {9, "ada:USEOREITEM", "guide_quest_bar"}}) {
+                                         {1, "player10001:ATTACKVICTORPATH", kQuestWin},
+                                         {8, "player10001:USEOREITEM", kQuestWin},
+                                         {3, "player10001:NEWBIEQUEST", "guide_quest_bar"},
+                                         {9, "player10001:USEOREITEM", "guide_quest_bar"}}) {
     SCOPED_TRACE(FormatText("{0} {1}", step, flag));
     engine::settings::SetInt(flag, 1);
     EnterAtQuest(step + 1);
@@ -172,7 +172,7 @@ TEST_F(Guided, TheLastArrowGoesHoweverTheQuestsAreOpened) {
 }
 
 TEST_F(Guided, AClaimNamesItsQuestAndOnlySuccessMovesOn) {
-  engine::settings::SetInt("ada:ATTACKVICTORPATH", 1);
+  engine::settings::SetInt("player10001:ATTACKVICTORPATH", 1);
   EnterAtQuest(2);
   EXPECT_FALSE(IsOpen("start_btn"));
   Hear(GAMECMD_FINISH_NEWBIE_QUEST, STC_GAMECMD_FINISH_NEWBIE_QUEST_T{-2});
@@ -187,7 +187,7 @@ TEST_F(Guided, AClaimNamesItsQuestAndOnlySuccessMovesOn) {
 }
 
 TEST_F(Guided, AQuestThatWasClaimedAlreadyDoesNotHoldThePlayerUp) {
-  engine::settings::SetInt("ada:ATTACKVICTORPATH", 1);
+  engine::settings::SetInt("player10001:ATTACKVICTORPATH", 1);
   EnterAtQuest(2);
   player().guide_step = 2;  // the reply to the claim was lost
   sent.clear();

@@ -103,7 +103,7 @@ TEST_F(Guided, GoesOnWhenEveryAnswerIsLostOnce) {
 TEST_F(Guided, LeadsBackWhoeverLeavesItsWayOnATabletsScreen) {
   const Tablet tablet;
   ASSERT_EQ(engine::ScreenSize(), (Vec{480, 360}));
-  engine::settings::SetInt("ada:NEWBIEGUIDE", 1);
+  engine::settings::SetInt("player10001:NEWBIEGUIDE", 1);
   EnterGame();
   std::set<std::tuple<int32_t, bool, int>> reached;
   int taps = 0;  // since the player last left the guide's way
@@ -123,7 +123,7 @@ TEST_F(Guided, LeadsBackWhoeverLeavesItsWayOnATabletsScreen) {
 }
 
 TEST_F(Guided, LeadsBackFromTheOtherTabsOfTheBarracks) {
-  engine::settings::SetInt("ada:NEWBIEGUIDE", 1);
+  engine::settings::SetInt("player10001:NEWBIEGUIDE", 1);
   EnterGame();
   ASSERT_TRUE(Follow(3));
   const std::optional<Vec> soldiers = AwaitNextTap();
@@ -146,8 +146,8 @@ TEST_F(Guided, LeadsPastResearchThatThePlayerHasAlreadyBegun) {
 }
 
 TEST_F(Guided, TheTroopsOfARewardCountInThePlayersPower) {
-  engine::settings::SetInt("ada:NEWBIEGUIDE", 1);
-  engine::settings::SetInt("ada:TRAINSOLDIER", 1);
+  engine::settings::SetInt("player10001:NEWBIEGUIDE", 1);
+  engine::settings::SetInt("player10001:TRAINSOLDIER", 1);
   EnterGame();
   EXPECT_EQ(hands::TextOf("max_force_label"), "150");
   Tap("claim_btn");

@@ -1,4 +1,4 @@
-// A player on the game's own server, where packs can be bought.
+// A player who buys packs.
 #pragma once
 #include <gmock/gmock.h>
 
@@ -18,13 +18,8 @@ class Shopper : public Playing {
   static constexpr const char *kStore = "RechargeWin/RechargeWinApple",
                               *kWarning = "PopWindow/PopWarnWin", *kPrompt = "PopWindow/PromptWin";
 
-  explicit Shopper(server::World world = server::World::kIronhold) : Playing(world) {
-    CommonData::own_server = true;
-  }
-  ~Shopper() override {
-    CommonData::own_server = false;
-    engine::SetRunsOn(engine::Device::kAndroid);
-  }
+  using Playing::Playing;
+  ~Shopper() override { engine::SetRunsOn(engine::Device::kAndroid); }
 
   static CMN_PLAYER_CARD_INFO& me() { return CommonData::player_online_info; }
   server::Player& served() { return server.game().Get<server::Player>(); }
