@@ -44,11 +44,13 @@ struct Game::Inside {
   using Message = std::pair<uint32_t, Bytes>;
 
   bool Try(const std::string& what, const std::function<void()>& act);
+  void DoAllOrNothing(const std::function<void()>& act);
   void Do(Game& game, const std::string& what, const std::function<void()>& act);
   void SaveTouched(Game& game);
   void SaveAndSend(Game& game);
   void Read(const boost::json::object& json);
   void ScheduleNext(const std::string& name);
+  void RememberEvents();
 
   World world;
   std::map<std::type_index, State> states{};
@@ -71,6 +73,10 @@ struct Game::Inside {
   bool unanswered = false;
   std::vector<Message> outbox{}, pushes{};
   std::vector<Act> afterwards{};
+
+  // What undoes the current request: a step for each state that it has touched, and for the events.
+  bool undoable = false;
+  std::map<std::type_index, std::function<void()>> undo{};
 };
 
 // An exception in one feature must not bring down the others or the client.
@@ -82,6 +88,25 @@ bool Game::Inside::Try(const std::string& what, const std::function<void()>& act
     Log(what + ": " + error.what());
     return false;
   }
+}
+
+// If `act` throws, puts back all that it has changed, or players might have paid for nothing.
+void Game::Inside::DoAllOrNothing(const std::function<void()>& act) {
+  const auto before = std::tuple(outbox, pushes, afterwards);
+  std::exception_ptr fault;
+  undoable = true;
+  try {
+    act();
+  } catch (...) {
+    fault = std::current_exception();
+  }
+  undoable = false;
+  const auto steps = std::exchange(undo, {});
+  if (!fault) return;
+  for (const auto& [type, put_back] : steps) put_back();
+  std::tie(outbox, pushes, afterwards) = before;
+  unanswered = true;
+  std::rethrow_exception(fault);
 }
 
 void Game::Inside::Do(Game& game, const std::string& what, const std::function<void()>& act) {
@@ -140,6 +165,11 @@ void Game::Inside::ScheduleNext(const std::string& name) {
   events_touched = true;
 }
 
+void Game::Inside::RememberEvents() {
+  if (undoable && !undo.contains(typeid(Event)))
+    undo.emplace(typeid(Event), [this, before = events] { events = before; });
+}
+
 Game::Game(World world) : inside_(new Inside{world}) { Keep<Begun>("begun"); }
 Game::~Game() = default;
 
@@ -182,6 +212,8 @@ void Game::Repeat(std::string_view name, uint32_t seconds) {
 void* Game::Touch(std::type_index type) {
   Inside::State& state = inside_->states.at(type);
   state.touched = true;
+  if (inside_->undoable && !inside_->undo.contains(type))
+    inside_->undo.emplace(type, state.kept.remember(state.kept.value.get()));
   return state.kept.value.get();
 }
 
@@ -190,6 +222,7 @@ std::shared_ptr<void>& Game::RegistrySlot(std::type_index type) {
 }
 
 void Game::Plan(uint32_t time, std::type_index type, boost::json::value data) {
+  inside_->RememberEvents();
   inside_->events.emplace(time, Inside::Event{inside_->event_names.at(type), std::move(data)});
   inside_->events_touched = true;
 }
@@ -200,6 +233,7 @@ bool Game::Unplan(std::type_index type, const boost::json::value& data) {
     return each.second.name == name && each.second.data == data;
   });
   if (found == inside_->events.end()) return false;
+  inside_->RememberEvents();
   inside_->events.erase(found);
   return inside_->events_touched = true;
 }
@@ -240,7 +274,7 @@ void Game::Answer(uint32_t number, Body request) {
     const auto found = in.answers.find(number);
     // Without any reply the player would keep waiting.
     if (found == in.answers.end()) return ReplyBytes({});
-    found->second(request);
+    in.DoAllOrNothing([&] { found->second(request); });
   });
   in.SaveAndSend(*this);
 }

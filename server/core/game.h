@@ -26,9 +26,11 @@
 //     game.OnTime("built", Finish);
 //   }
 //
-// Whatever a request or an event changes is saved before the client hears of it. A save uses the
-// names given to Keep, Once and OnTime, and those of the structs' fields: renaming one loses what
-// every player has saved under it. New ones may be added at any time.
+// Whatever a request or an event changes is saved before the client hears of it. If the answer to a
+// request throws, everything that it did through Game is undone, and the client hears of a failure.
+//
+// A save uses the names given to Keep, Once and OnTime, and those of the structs' fields: renaming
+// one loses what every player has saved under it. New ones may be added at any time.
 namespace server {
 
 // The values are the ids in the server list. On North Gate the player starts from nothing; on
@@ -141,6 +143,7 @@ class Game {
  private:
   struct Kept {
     std::shared_ptr<void> value;
+    std::function<void()> (*remember)(void* value);  // returns what puts the present value back
     boost::json::value (*save)(const void* value);
     // Starts from the initial value, which stays wherever the JSON has nothing.
     std::function<void(const boost::json::value* json, void* value)> load;
@@ -172,6 +175,10 @@ template <class T>
 void Game::Keep(std::string_view name, T initial) {
   AddState(name, typeid(T),
            {std::make_shared<T>(initial),
+            [](void* value) -> std::function<void()> {
+              T& state = *static_cast<T*>(value);
+              return [&state, before = state] { state = before; };
+            },
             [](const void* value) { return ToJson(*static_cast<const T*>(value)); },
             [initial](const boost::json::value* json, void* value) {
               T loaded = initial;

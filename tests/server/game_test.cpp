@@ -237,6 +237,27 @@ TEST_F(GameTest, AnswersAFailureUnderTheNumberThatIsAwaited) {
   EXPECT_THAT(failed, ElementsAre(Pair(4001, true)));
 }
 
+TEST_F(GameTest, UndoesAllOfARequestThatFails) {
+  const auto game = Start();
+  Mines& mines = game->Get<Mines>();
+  mines.ore = 500;
+  game->At(60, Dug{3});
+  game->On<Dig>(
+      [](Game& failing, const Dig& request) {
+        failing.Get<Mines>().ore -= 100;
+        failing.Cancel(Dug{3});
+        failing.Afterwards([](Game& later) { later.Get<Mines>().ore = 0; });
+        StartDigging(failing, request);
+        throw std::runtime_error("caved in");
+      },
+      4009);
+  game->Answer(4009, DataConvert::StructToByte(Dig{.nMine3 = 7}));
+  EXPECT_EQ(mines.ore, 500u);
+  EXPECT_TRUE(game->Cancel(Dug{3}));
+  EXPECT_FALSE(game->Cancel(Dug{7}));
+  EXPECT_THAT(sent, ElementsAre(Pair(4009, 1024)));
+}
+
 TEST_F(GameTest, RefusesToRegisterAnythingTwice) {
   const auto game = Start();
   EXPECT_THROW(game->On(StartDigging), std::logic_error);
