@@ -108,6 +108,7 @@ void UpgradeMech(Game& game, const CTS_GAMECMD_HATCH_ARMY_UPGRADE_T& request) {
                                               .nCostItemUnitNum8 =
                                                   static_cast<uint32_t>(taken.items.size())},
              taken.items);
+  PushArmy(game);
 }
 
 void ListMechOrders(Game& game, const CTS_GAMECMD_GET_HATCH_ARMY_QUEUE_T&) {
@@ -137,6 +138,7 @@ void CancelMech(Game& game, const CTS_GAMECMD_CANCEL_TE_HATCH_ARMY_T& request) {
                            .nExcelID4 = order.type,
                            .nFromLevel5 = order.from_level,
                            .nNum6 = order.num});
+  if (upgrade) PushArmy(game);
 }
 
 void FinishMech(Game& game, uint64_t event) {
