@@ -447,6 +447,8 @@ TEST_F(ArmyOrders, WhatIsTakenOffTheWaitingListComesBackWhole) {
 }
 
 TEST_F(ArmyOrders, AnUpgradeRaisesMachinesFiveLevels) {
+  const uint32_t& force = SoldierManager::instance().total_force;
+  const uint32_t before = force;
   city().MechPlant->OpenBuildingInfoWin();
   Choose("Machines");
   Tap("item00");
@@ -458,6 +460,7 @@ TEST_F(ArmyOrders, AnUpgradeRaisesMachinesFiveLevels) {
   Settle();
   EXPECT_EQ(TextOf("train_num_label", "training_grid"), "Batch of 6");
   EXPECT_EQ(Owned(4, 100), 0u);
+  EXPECT_LT(force, before);
   EXPECT_EQ(ItemsManager::instance().GetItem(ItemExcelID::MEDAL).nNum2, 248u);
   hands::Pass(MechManager::instance().TrainList.at(0).nTotalTime6);
   EXPECT_TRUE(Until([] { return Owned(4, 105) == 6; }));
