@@ -2,6 +2,8 @@
 #include <gmock/gmock.h>
 
 #include "config/find.h"
+#include "config/tables/army_tables.h"
+#include "protocol/campaign.h"
 #include "protocol/expedition.h"
 #include "protocol/items.h"
 #include "protocol/quests.h"
@@ -93,6 +95,30 @@ TEST_F(AtTheTop, EveryBattleCanBeWon) {
   for (const auto& [level, row] : tables.HolyCityInfo_Map)
     EXPECT_TRUE(CanBeat({.army = ToCombatUnits(ParseGuard(row.ArmyLevelNumStr))}))
         << "holy city " << level;
+}
+
+TEST_F(AtTheTop, ALateLevelOfTheCampaignPaysForItsLosses) {
+  constexpr uint32_t kStage = 12, kLevel = 17;  // not one of the hard ones
+  const auto wealth = [this] {
+    const auto price = [](uint32_t type, uint32_t level) {
+      const SoldierMBInfo& row = PelmCmn::GetSoldierInfoFromMb(type, level, GameTables());
+      return int64_t{row.Iron} + row.Oil + row.Silicon + row.Gold;
+    };
+    const Goods& owned = game.Get<Player>().owned;
+    int64_t sum = int64_t{owned.iron} + owned.oil + owned.silicon + owned.gold;
+    for (const auto& [type, level, num] : game.Get<Army>().troops) sum += num * price(type, level);
+    for (const auto& [type, level, num] : game.Get<Army>().hurt) sum += num * price(type, level);
+    return sum;
+  };
+  game.Get<Campaign>().stars.assign((kStage - 1) * 18 + kLevel - 1, 3);
+  for (const uint32_t type : {1, 2, 3, 4}) AddTroops(game, type, 5, 2 * Command(game));
+  const int64_t before = wealth();
+  CTS_GAMECMD_START_COMBAT_VICTORPATH_T request{.nStage3 = kStage, .nLevel4 = kLevel};
+  DataConvert::SetArray(request.nSize5, request.nArmyData6,
+                        DataConvert::StructArrayToByte(Formation({1, 2, 3, 4, 1, 2})));
+  ASSERT_TRUE(Ask(request));
+  ASSERT_TRUE(HasWonLevel(game, kStage, kLevel));
+  EXPECT_GT(wealth(), before);
 }
 
 TEST_F(AtTheTop, EveryExpeditionCanBeWonWithATeam) {

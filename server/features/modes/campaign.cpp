@@ -2,6 +2,7 @@
 
 #include <numeric>
 
+#include "config/tables/army_tables.h"
 #include "protocol/campaign.h"
 #include "server/core/tables.h"
 #include "server/features/attacks/war.h"
@@ -74,10 +75,24 @@ uint32_t StarsFor(const Battle& battle) {
   return fallen * 10 <= sent ? 3 : fallen * 3 <= sent ? 2 : 1;
 }
 
-// The spoils grow from level to level, and are threefold the first time. Every third level then
-// also brings what the workshop needs for a simple piece of equipment.
-Reward SpoilsOfLevel(uint32_t levels_before, bool first_time) {
-  const uint32_t each = (100 + 40 * levels_before) * (first_time ? 3 : 1);
+// What it costs to train these troops, in resources of all kinds together.
+uint64_t PriceOf(const std::vector<CombatArmyUnit>& army) {
+  uint64_t price = 0;
+  for (const CombatArmyUnit& troop : army) {
+    const SoldierMBInfo& soldier =
+        PelmCmn::GetSoldierInfoFromMb(troop.nExcelID3, troop.nLevel4, GameTables());
+    const int32_t each = soldier.Iron + soldier.Oil + soldier.Silicon + soldier.Gold;
+    price += uint64_t{troop.nNum7} * static_cast<uint32_t>(each);
+  }
+  return price;
+}
+
+// The spoils grow from level to level. The first time they are threefold and, to make up for the
+// player's losses, worth a tenth of the enemy's army more. Every third level then also brings what
+// the workshop needs for a simple piece of equipment.
+Reward SpoilsOfLevel(uint32_t levels_before, bool first_time, const Side& enemy) {
+  uint32_t each = 100 + 40 * levels_before;
+  if (first_time) each = 3 * each + static_cast<uint32_t>(PriceOf(enemy.army) / 25);
   Reward spoils{.goods = {.iron = each, .oil = each, .gold = each / 2}};
   if (first_time && levels_before % 3 == 2)
     spoils.items = {{ItemExcelID::MEDAL, 2}, {kChipItem, 1}};
@@ -110,7 +125,7 @@ void FightLevel(Game& game, const CTS_GAMECMD_START_COMBAT_VICTORPATH_T& request
     const bool first_time = index == stars.size();
     if (first_time) stars.push_back(0);
     stars[index] = std::max(stars[index], earned);
-    const Reward spoils = SpoilsOfLevel(index, first_time);
+    const Reward spoils = SpoilsOfLevel(index, first_time, enemy);
     Give(game, spoils);
     battle.Show(spoils);
     ReportDeed(game, {.deed = Deed::kWonStage, .what = stage, .level = level});
