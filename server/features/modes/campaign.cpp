@@ -92,6 +92,7 @@ uint64_t PriceOf(const std::vector<CombatArmyUnit>& army) {
 // the workshop needs for a simple piece of equipment.
 Reward SpoilsOfLevel(uint32_t levels_before, bool first_time, const Side& enemy) {
   uint32_t each = 100 + 40 * levels_before;
+  // A 25th of the price in iron, as much in oil and half as much in gold are a tenth of it.
   if (first_time) each = 3 * each + static_cast<uint32_t>(PriceOf(enemy.army) / 25);
   Reward spoils{.goods = {.iron = each, .oil = each, .gold = each / 2}};
   if (first_time && levels_before % 3 == 2)
