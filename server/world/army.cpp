@@ -1,6 +1,15 @@
 #include "server/world/army.h"
 
+#include "config/tables/army_tables.h"
+#include "server/core/tables.h"
+
 namespace server {
+
+Goods PriceOfOne(uint32_t type, uint32_t level) {
+  const SoldierMBInfo& soldier = PelmCmn::GetSoldierInfoFromMb(type, level, GameTables());
+  return {static_cast<uint32_t>(soldier.Iron), static_cast<uint32_t>(soldier.Oil),
+          static_cast<uint32_t>(soldier.Silicon), static_cast<uint32_t>(soldier.Gold)};
+}
 
 void AddTroops(Game& game, uint32_t type, uint32_t level, uint32_t num) {
   auto& troops = game.Get<Army>().troops;

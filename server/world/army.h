@@ -2,6 +2,7 @@
 
 #include "protocol/units.h"
 #include "server/core/game.h"
+#include "server/world/player.h"
 
 // The player's soldiers, and the training orders of the two barracks. Machines are soldiers, too.
 namespace server {
@@ -31,6 +32,7 @@ Unit* FindStack(std::vector<Unit>& stacks, uint32_t type, uint32_t level) {
   return nullptr;
 }
 
+Goods PriceOfOne(uint32_t type, uint32_t level);  // what training one such soldier costs
 void AddTroops(Game& game, uint32_t type, uint32_t level, uint32_t num);
 bool TakeTroops(Game& game, uint32_t type, uint32_t level, uint32_t num);  // false: too few
 void AddWounded(Game& game, uint32_t type, uint32_t level, uint32_t num);

@@ -100,19 +100,18 @@ TEST_F(AtTheTop, EveryBattleCanBeWon) {
 TEST_F(AtTheTop, ALateLevelOfTheCampaignPaysForItsLosses) {
   constexpr uint32_t kStage = 12, kLevel = 17;  // not one of the hard ones
   const auto wealth = [this] {
-    const auto price = [](uint32_t type, uint32_t level) {
-      const SoldierMBInfo& row = PelmCmn::GetSoldierInfoFromMb(type, level, GameTables());
-      return int64_t{row.Iron} + row.Oil + row.Silicon + row.Gold;
+    const auto sum = [](const Goods& all) {
+      return uint64_t{all.iron} + all.oil + all.silicon + all.gold;
     };
-    const Goods& owned = game.Get<Player>().owned;
-    int64_t sum = int64_t{owned.iron} + owned.oil + owned.silicon + owned.gold;
-    for (const auto& [type, level, num] : game.Get<Army>().troops) sum += num * price(type, level);
-    for (const auto& [type, level, num] : game.Get<Army>().hurt) sum += num * price(type, level);
-    return sum;
+    uint64_t all = sum(game.Get<Player>().owned);
+    const Army& army = game.Get<Army>();
+    for (const auto& [type, level, num] : army.troops) all += num * sum(PriceOfOne(type, level));
+    for (const auto& [type, level, num] : army.hurt) all += num * sum(PriceOfOne(type, level));
+    return all;
   };
   game.Get<Campaign>().stars.assign((kStage - 1) * 18 + kLevel - 1, 3);
   for (const uint32_t type : {1, 2, 3, 4}) AddTroops(game, type, 5, 2 * Command(game));
-  const int64_t before = wealth();
+  const uint64_t before = wealth();
   CTS_GAMECMD_START_COMBAT_VICTORPATH_T request{.nStage3 = kStage, .nLevel4 = kLevel};
   DataConvert::SetArray(request.nSize5, request.nArmyData6,
                         DataConvert::StructArrayToByte(Formation({1, 2, 3, 4, 1, 2})));

@@ -118,12 +118,6 @@ Next RunNext(Game& game, uint32_t barracks) {
   return {Run(game, order), queue, order};
 }
 
-Goods PriceOfOne(uint32_t type, uint32_t level) {
-  const SoldierMBInfo& soldier = Row(type, level);
-  return {static_cast<uint32_t>(soldier.Iron), static_cast<uint32_t>(soldier.Oil),
-          static_cast<uint32_t>(soldier.Silicon), static_cast<uint32_t>(soldier.Gold)};
-}
-
 // An upgrade costs the difference between the prices of the two levels.
 Goods CostOf(const TrainingOrder& order) {
   const Goods before = PriceOfOne(order.type, order.from_level);

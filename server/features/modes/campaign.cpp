@@ -2,10 +2,10 @@
 
 #include <numeric>
 
-#include "config/tables/army_tables.h"
 #include "protocol/campaign.h"
 #include "server/core/tables.h"
 #include "server/features/attacks/war.h"
+#include "server/world/army.h"
 #include "server/world/bonus.h"
 #include "server/world/deeds.h"
 #include "server/world/fight.h"
@@ -79,10 +79,8 @@ uint32_t StarsFor(const Battle& battle) {
 uint64_t PriceOf(const std::vector<CombatArmyUnit>& army) {
   uint64_t price = 0;
   for (const CombatArmyUnit& troop : army) {
-    const SoldierMBInfo& soldier =
-        PelmCmn::GetSoldierInfoFromMb(troop.nExcelID3, troop.nLevel4, GameTables());
-    const int32_t each = soldier.Iron + soldier.Oil + soldier.Silicon + soldier.Gold;
-    price += uint64_t{troop.nNum7} * static_cast<uint32_t>(each);
+    const Goods one = PriceOfOne(troop.nExcelID3, troop.nLevel4);
+    price += uint64_t{troop.nNum7} * (one.iron + one.oil + one.silicon + one.gold);
   }
   return price;
 }
