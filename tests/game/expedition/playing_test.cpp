@@ -139,7 +139,7 @@ TEST_F(Expedition, ATeamWithoutTroopsHasLostAndItsWoundedComeHome) {
   EXPECT_THAT(SoldierManager::instance().HurtSoldierMap, SizeIs(1));
   const uint32_t wounded = SoldierManager::instance().HurtSoldierMap.begin()->second.nNum3;
   EXPECT_THAT(DataConvert::BytesToStr(LastMail().szText14),
-              EndsWith(FormatText(": 50 lost, {0} dead", 50 - wounded)));
+              EndsWith(FormatText(": 50 lost ({0} dead)", 50 - wounded)));
   EXPECT_EQ(game().Get<server::Expeditions>().max_stage, 2u);
 }
 

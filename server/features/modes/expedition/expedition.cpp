@@ -188,7 +188,7 @@ std::string LossesInWords(const Team& team) {
   std::string words;
   for (const auto& [soldier, lost] : team.losses) {
     const auto& [type, level] = soldier;
-    words += FormatText("\n{0}: {1} lost, {2} dead",
+    words += FormatText("\n{0}: {1} lost ({2} dead)",
                         PelmCmn::GetSoldierDescFromMb(type, level, GameTables()).Name, lost.first,
                         lost.second);
   }
