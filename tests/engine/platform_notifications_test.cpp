@@ -26,7 +26,10 @@ TEST(Notifications, AreLeftToSystemdWhenTheProgramEnds) {
     std::this_thread::sleep_for(std::chrono::milliseconds(5));
   const std::string words = engine::ReadFile(told).value_or("");
   EXPECT_THAT(words, testing::HasSubstr("|--on-calendar=@" + std::to_string(due) +
-                                        "|--timer-property=AccuracySec=1s|notify-send|"));
+                                        "|--timer-property=AccuracySec=1s|"
+                                        "--property=ConditionPathExists=" +
+                                        std::filesystem::absolute("resources/").string() +
+                                        "|notify-send|"));
   EXPECT_THAT(words,
               testing::EndsWith(R"(suppress-sound:true|--|Quendirt|Oil &amp; $$GOLD\\now|)"));
 

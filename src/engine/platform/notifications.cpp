@@ -3,12 +3,14 @@
 #include <libnotify/notify.h>
 #include <unistd.h>
 
+#include <filesystem>
 #include <map>
 #include <mutex>
 #include <thread>
 
 #include "engine/platform/clock.h"
 #include "engine/platform/platform.h"
+#include "engine/platform/resources.h"
 
 namespace engine::notifications {
 
@@ -64,6 +66,8 @@ void ShowDue() {
 }
 
 void ScheduleOnDesktop() {
+  // Whoever has deleted the game isn't reminded of it any more.
+  const std::string resources = std::filesystem::absolute(ResourcePath(""));
   for (const auto& [id, entry] : waiting) {
     const auto& [due, note] = entry;
     gchar* const text = g_markup_escape_text(note.text.c_str(), -1);
@@ -72,7 +76,8 @@ void ScheduleOnDesktop() {
                   "--unit=quendirt-note-" + std::to_string(getpid()) + "-" + std::to_string(id),
                   "--on-calendar=@" + std::to_string(due),
                   "--timer-property=AccuracySec=1s",  // otherwise the note may be a minute late
-                  "notify-send", "--app-name=Quendirt",
+                  "--property=ConditionPathExists=" + resources, "notify-send",
+                  "--app-name=Quendirt",
                   std::string("--hint=boolean:suppress-sound:") + (note.sound ? "false" : "true"),
                   "--", note.title, EscapeNote(text)});
     g_free(text);

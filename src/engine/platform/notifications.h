@@ -19,7 +19,8 @@ void Cancel(int32_t id);  // does nothing if the note was already shown or never
 // Call it once per frame. It never waits, and stays silent if there is no notification service.
 void ShowDue();
 // At the program's end, leaves the notes that are still to come to the player's systemd, which
-// shows them until TakeBack or the player's logout. Without systemd they are lost.
+// shows them until TakeBack, the player's logout or the game's deletion. Without systemd they are
+// lost.
 void ScheduleOnDesktop();
 void TakeBack();  // cancels the notes left to systemd; call it at the next start
 
