@@ -5,6 +5,7 @@
 #include "config/tables/tables.h"
 #include "engine/platform/files.h"
 #include "net/scrambler.h"
+#include "support/data_folder.h"
 
 using testing::ElementsAre;
 using testing::HasSubstr;
@@ -186,14 +187,14 @@ TEST(Load, BadTablesOfNamesKeepNobodyOut) {
 }
 
 TEST(Load, TheCacheIsScrambled) {
-  const std::string folder = testing::TempDir();
+  const DataFolderForTest folder;
   const std::string plain = "level\tgold\n1\t50\n2\t80\n";
   std::string scrambled = plain;
   CSM::EncodeTable({reinterpret_cast<uint8_t*>(scrambled.data()), scrambled.size()});
   Tables tables;
   const auto load = [&](const std::string& file) {
-    engine::WriteFile(folder + "/scout.txt", file);
-    LoadTable("scout", ScrambledTables(folder), tables);
+    engine::WriteFile(folder.File("scout.txt"), file);
+    LoadTable("scout", ScrambledTables(engine::DataFolder()), tables);
   };
   load(scrambled);
   EXPECT_EQ(tables.DetectInfo_Map.at(2), 80u);
