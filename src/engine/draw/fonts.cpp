@@ -16,7 +16,8 @@ static constexpr size_t kMaxOpenFonts = 64;
 static constexpr std::array kFallbackFonts{
     "/usr/share/fonts/truetype/droid/DroidSansFallbackFull.ttf",
     "/usr/share/fonts/truetype/dejavu/DejaVuSans.ttf",
-    "/usr/share/fonts/truetype/wqy/wqy-microhei.ttc"};
+    "/usr/share/fonts/truetype/naver-d2coding/D2Coding-Ver1.3.2-20180524-all.ttc",
+    "/usr/share/fonts/truetype/naver-d2coding/D2Coding-Regular.ttf"};  // later versions of it
 static constexpr int kFaces = 1 + kFallbackFonts.size();
 
 std::string FindFont(bool bold, const std::vector<std::string>& folders) {
