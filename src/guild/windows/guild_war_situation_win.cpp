@@ -7,7 +7,9 @@
 void GuildWarSituationWin::InitialData() {
   const auto& attacked = GuildManager::instance().war_situation_list;
   FillRows<GuildWarSituationItem>(*situation_grid, attacked);
-  help_label->Show(!attacked.empty());
+  help_label->Show(std::ranges::any_of(attacked, [](const GuildCombatStatus& each) {
+    return each.nObjID2 != CommonData::player_online_info.AccountID;
+  }));
   no_situation_label->Show(attacked.empty());
   situation_panel->ToStart();
 }

@@ -98,6 +98,7 @@ TEST_F(News, AnAttackIsSeenAndThenLogged) {
   Settle();
   const auto defenders = Column("situation_grid", "defender_label");
   ASSERT_EQ(defenders.size(), 2) << "the second list replaces the first";
+  EXPECT_TRUE(Shown("help_label"));
   EXPECT_EQ(hands::The("item00", "situation_grid").Child<Sprite>("icon")->art(), "defense_icon");
   EXPECT_EQ(hands::The("item01", "situation_grid").Child<Sprite>("icon")->art(), "siege_icon");
   Tap("close", "Guild/GuildWarSituationWin");
@@ -171,6 +172,7 @@ TEST_F(News, AMarchOnThePlayerIsAnAttackUnlessItHelps) {
   EXPECT_TRUE(Shown("war_prompt_icon"));
   Tap("war_btn");
   EXPECT_THAT(Column("situation_grid", "attacker_label"), ElementsAre("Iron Duchess"));
+  EXPECT_FALSE(Shown("help_label")) << "nobody but the player is under attack";
   Skip(700);
   EXPECT_FALSE(Shown("war_prompt_icon"));
 }
