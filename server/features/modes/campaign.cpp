@@ -135,10 +135,11 @@ void FightLevel(Game& game, const CTS_GAMECMD_START_COMBAT_VICTORPATH_T& request
   if (!battle.Won()) Report(game, battle);
 }
 
-// In the middle of the third stage, with some stars still to win.
+// At the third stage, whose first five levels the grown city's army can beat. In the two before it,
+// some stars are still to be won.
 Campaign GrownCampaign() {
   Campaign campaign;
-  for (uint32_t i = 0; i < 2 * kLevelsInStage + 8; ++i) {
+  for (uint32_t i = 0; i < 2 * kLevelsInStage; ++i) {
     campaign.stars.push_back(i % 7 == 6 ? 1 : i % 4 == 3 ? 2 : 3);
   }
   return campaign;
