@@ -1,6 +1,5 @@
 // The work under way, and the build queues that it occupies.
 #include "city/building_manager.h"
-#include "city/windows/building_window.h"
 #include "config/tables/city_tables.h"
 #include "config/tiers.h"
 #include "config/tips.h"

@@ -8,7 +8,6 @@
 #include "player/player_info_manager.h"
 #include "quests/guide/newbie_quest_manager.h"
 #include "shell/windows/notices.h"
-#include "shell/windows/window.h"
 
 CharEquip EquipManager::GetEquipBySlot(uint32_t slot) const {
   const auto worn = MyEquipMap.find(slot);

@@ -2,7 +2,6 @@
 
 #include <map>
 
-#include "world/tile_cache.h"
 #include "world/windows/move_city_win.h"
 #include "world/windows/site_wins.h"
 #include "world/windows/world_player_info_win.h"

@@ -1,5 +1,4 @@
 // How objects are laid out.
-#include "engine/draw/painter.h"
 #include "engine/world_test.h"
 
 namespace engine {

@@ -1,5 +1,4 @@
 #include "engine/draw/painter.h"
-#include "engine/scene/inside.h"
 #include "engine/widgets/button.h"
 #include "engine/world_test.h"
 

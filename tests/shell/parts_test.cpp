@@ -11,7 +11,6 @@
 #include "shell/parts/spend.h"
 #include "shell/parts/stars.h"
 #include "shell/shell_test.h"
-#include "shell/windows/question.h"
 
 namespace {
 

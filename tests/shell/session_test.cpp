@@ -2,7 +2,6 @@
 #include "shell/scene/session.h"
 
 #include "engine/scene/register.h"
-#include "net/game_logic.h"
 #include "net/hooks.h"
 #include "net/tcp_msger.h"
 #include "shell/shell_test.h"

@@ -35,7 +35,6 @@
 #include "server/features.h"
 #include "server/features/city/city.h"
 #include "server/features/city/research.h"
-#include "server/features/city/warships.h"
 #include "server/features/modes/arena.h"
 #include "server/features/modes/campaign.h"
 #include "server/features/modes/expedition/expedition.h"
@@ -49,7 +48,6 @@
 #include "server/world/formations.h"
 #include "server/world/mail.h"
 #include "server/world/map.h"
-#include "server/world/marches.h"
 #include "server/world/player.h"
 
 using namespace server;

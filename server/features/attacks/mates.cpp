@@ -5,7 +5,6 @@
 // somebody frees it or the siege runs out. What the guild hears about attacks always follows from
 // the current state.
 #include "config/text_format.h"
-#include "protocol/guild.h"
 #include "server/core/days.h"
 #include "server/core/dice.h"
 #include "server/features/attacks/war.h"

@@ -6,7 +6,6 @@
 #include "server/features/events/events.h"
 #include "server/net/accounts.h"
 #include "server/world/bonus.h"
-#include "server/world/deeds.h"
 #include "server/world/people.h"
 #include "server/world/player.h"
 

@@ -6,6 +6,7 @@
 #include "city/view/main_city.h"
 #include "engine/draw/painter.h"
 #include "player/player_record.h"
+#include "protocol/city.h"
 #include "protocol/enums.h"
 #include "quests/guide/newbie_quest_manager.h"
 #include "shell/scene/scene_manager.h"

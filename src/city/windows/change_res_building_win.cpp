@@ -1,6 +1,7 @@
 #include "city/windows/change_res_building_win.h"
 
 #include "city/building_manager.h"
+#include "config/find.h"
 #include "config/tables/city_tables.h"
 #include "config/tips.h"
 #include "shell/format/icons.h"

@@ -5,7 +5,6 @@
 
 #include <stdexcept>
 
-#include "engine/draw/text.h"
 #include "engine/platform/resources.h"
 
 namespace engine {

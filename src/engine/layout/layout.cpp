@@ -10,7 +10,6 @@
 
 #include "engine/platform/log.h"
 #include "engine/platform/resources.h"
-#include "engine/scene/register.h"
 #include "engine/scene/world.h"
 #include "engine/widgets/widgets.h"
 

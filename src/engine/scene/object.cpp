@@ -1,6 +1,5 @@
 #include "engine/scene/object.h"
 
-#include "engine/draw/painter.h"
 #include "engine/platform/log.h"
 #include "engine/scene/inside.h"
 #include "engine/scene/world.h"

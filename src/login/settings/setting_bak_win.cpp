@@ -2,7 +2,6 @@
 
 #include "config/build_variant.h"
 #include "engine/platform/platform.h"
-#include "engine/platform/settings.h"
 #include "engine/platform/sound.h"
 #include "engine/scene/world.h"
 #include "login/selected_server.h"

@@ -5,7 +5,6 @@
 #include "config/tables/tables.h"
 #include "config/text_format.h"
 #include "engine/platform/platform.h"
-#include "engine/platform/settings.h"
 #include "engine/scene/world.h"
 #include "login/account/modify_pass_win.h"
 #include "login/account/register_account_win.h"

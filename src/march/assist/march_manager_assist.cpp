@@ -1,6 +1,7 @@
 // The player's troops in allies' cities, and allies' troops in the player's city.
 #include "config/tips.h"
 #include "march/assist/assist_troop_detail_win.h"
+#include "march/assist/assist_warn_win.h"
 #include "march/march_manager.h"
 #include "march/overview/march_detail_win.h"
 #include "march/siege/pop_siege_warn_win.h"

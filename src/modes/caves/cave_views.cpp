@@ -10,7 +10,6 @@
 #include "modes/caves/alliance_crystal_manager.h"
 #include "modes/stage_map.h"
 #include "player/player_record.h"
-#include "shell/format/format.h"
 #include "shell/format/players.h"
 #include "shell/parts/countdown.h"
 #include "shell/parts/rows.h"

@@ -3,7 +3,6 @@
 #include "config/count_text.h"
 #include "modes/dragon_summon/dragon_summon_manager.h"
 #include "player/player_record.h"
-#include "quests/events/event_board.h"
 #include "shell/format/players.h"
 
 void DragonRecordRankItem::InitialData(const CallBossCityRankPlayer& info) {

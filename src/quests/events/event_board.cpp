@@ -2,7 +2,6 @@
 
 #include "net/text.h"
 #include "player/player_record.h"
-#include "shell/format/format.h"
 #include "shell/parts/rows.h"
 
 void EventRankItem::InitialData(const EventRankRow& unit, Ranking ranking, uint32_t own_score) {

@@ -4,7 +4,6 @@
 
 #include "config/tips.h"
 #include "net/hooks.h"
-#include "shell/format/format.h"
 #include "shell/parts/rows.h"
 #include "shell/windows/question.h"
 #include "social/mail/composers.h"

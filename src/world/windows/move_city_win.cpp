@@ -1,6 +1,5 @@
 #include "world/windows/move_city_win.h"
 
-#include "config/tables/store_tables.h"
 #include "config/tips.h"
 #include "items/items_manager.h"
 #include "protocol/enums.h"

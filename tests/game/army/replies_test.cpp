@@ -4,7 +4,6 @@
 #include "army/mech_manager.h"
 #include "army/soldier_manager.h"
 #include "config/combat_rules.h"
-#include "march/defense/defense_manager.h"
 #include "player/player_record.h"
 #include "support/in_city.h"
 

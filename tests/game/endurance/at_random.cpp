@@ -7,7 +7,6 @@
 #include "engine/platform/platform.h"
 #include "engine/scene/desktop.h"
 #include "game/endurance/round.h"
-#include "login/selected_server.h"
 #include "protocol/world.h"
 #include "server/world/rewards.h"
 #include "shell/scene/scene_manager.h"

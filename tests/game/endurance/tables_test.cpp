@@ -10,6 +10,7 @@
 #include "engine/platform/files.h"
 #include "game/endurance/at_random.h"
 #include "game/endurance/round.h"
+#include "support/whole_game.h"
 
 namespace {
 

@@ -14,7 +14,6 @@
 #include "player/status/kingdom_status_win.h"
 #include "protocol/player.h"
 #include "protocol/quests.h"
-#include "quests/guide/task_manager.h"
 #include "server/features/city/city.h"
 #include "server/world/status.h"
 

@@ -1,7 +1,6 @@
 // From no guild into one and out again.
 #include "game/guild/in_guild.h"
 #include "protocol/army.h"
-#include "server/world/mail.h"
 
 namespace {
 

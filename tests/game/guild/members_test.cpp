@@ -5,7 +5,6 @@
 #include "player/player_info_manager.h"
 #include "protocol/use_item.h"
 #include "server/world/bag.h"
-#include "shell/windows/loading_manager.h"
 
 namespace {
 

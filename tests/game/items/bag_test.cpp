@@ -11,7 +11,6 @@
 #include "protocol/use_item.h"
 #include "server/world/people.h"
 #include "server/world/rewards.h"
-#include "shell/parts/count_chooser.h"
 
 namespace {
 

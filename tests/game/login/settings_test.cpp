@@ -10,7 +10,6 @@
 #include "login/settings/redeem_win.h"
 #include "login/settings/setting_win.h"
 #include "net/game_logic.h"
-#include "protocol/account.h"
 #include "server/world/player.h"
 #include "shell/windows/window.h"
 #include "support/at_login.h"

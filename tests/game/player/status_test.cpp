@@ -4,7 +4,6 @@
 
 #include "config/player_facts.h"
 #include "engine/scene/desktop.h"
-#include "player/player_info_manager.h"
 #include "player/status/kingdom_status_manager.h"
 #include "player/status/kingdom_status_win.h"
 #include "protocol/enums.h"

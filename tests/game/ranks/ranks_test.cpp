@@ -1,4 +1,3 @@
-#include "server/features/social/ranks.h"
 
 #include <gmock/gmock.h>
 

@@ -3,7 +3,6 @@
 #include "config/tables/army_tables.h"
 #include "config/tips.h"
 #include "game/replay/watching.h"
-#include "march/deploy/soldier_deploy_win.h"
 #include "net/codec.h"
 #include "replay/battle_log_win.h"
 #include "shell/format/shown_time.h"

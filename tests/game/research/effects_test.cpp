@@ -9,7 +9,6 @@
 #include "player/production.h"
 #include "player/skills/skill_manager.h"
 #include "player/storage.h"
-#include "server/features/city/city.h"
 #include "server/features/city/research.h"
 #include "server/world/bag.h"
 #include "server/world/status.h"

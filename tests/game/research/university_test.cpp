@@ -7,7 +7,6 @@
 #include "city/speed_up/accelerate_win.h"
 #include "player/player_record.h"
 #include "protocol/army.h"
-#include "quests/guide/newbie_quest_manager.h"
 #include "server/features/city/city.h"
 #include "server/features/city/research.h"
 #include "server/world/bag.h"

@@ -1,6 +1,5 @@
 #include "game/store/shopper.h"
 #include "protocol/enums.h"
-#include "shell/format/icons.h"
 #include "store/draw_manager.h"
 
 namespace {

@@ -1,4 +1,3 @@
-#include <filesystem>
 
 #include "city/building_manager.h"
 #include "city/windows/castle_info_win.h"

@@ -1,8 +1,8 @@
 #include "engine/platform/settings.h"
 #include "game/store/shopper.h"
 #include "items/buy_items_win.h"
+#include "shell/windows/loading_manager.h"
 #include "store/limit_shop_manager.h"
-#include "store/limit_shop_win.h"
 
 namespace {
 

@@ -1,7 +1,6 @@
 // The limits of what can be offered and wanted.
 #include "engine/scene/desktop.h"
 #include "game/trade/at_market.h"
-#include "trade/market_offer_win.h"
 
 namespace {
 

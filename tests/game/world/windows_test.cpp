@@ -11,7 +11,6 @@
 #include "server/world/bag.h"
 #include "server/world/rewards.h"
 #include "server/world/status.h"
-#include "world/windows/site_wins.h"
 #include "world/windows/world_player_info_win.h"
 
 namespace {

@@ -1,7 +1,6 @@
 // The client's requests about the caves.
 #include "server/features/modes/caves/caves.h"
 
-#include "server/features/attacks/war.h"
 #include "server/features/modes/caves/holding.h"
 #include "server/world/bonus.h"
 #include "server/world/events.h"

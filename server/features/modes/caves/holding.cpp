@@ -8,7 +8,6 @@
 #include "server/core/dice.h"
 #include "server/core/tables.h"
 #include "server/features/attacks/war.h"
-#include "server/features/modes/tries.h"
 #include "server/world/events.h"
 #include "server/world/formations.h"
 #include "server/world/mail.h"

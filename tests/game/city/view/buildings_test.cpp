@@ -1,4 +1,3 @@
-#include "engine/platform/clock.h"
 #include "game/city/view/city_view.h"
 
 namespace {

@@ -1,7 +1,6 @@
 #include "engine/draw/painter.h"
 #include "game/city/view/city_view.h"
 #include "quests/guide/newbie_quest_manager.h"
-#include "shell/scene/scene_manager.h"
 
 namespace {
 
