@@ -734,8 +734,7 @@ def shifted(draw, x, y):
 
 
 def effects():
-    for n in ('0', 'disappear'):                        # empty pictures that the program asks for by name
-        save(n, '<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 8 8"><path d="M0 0H1V1z" fill="#000000" fill-opacity="0"/></svg>\n')
+    save('0', '<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 8 8"><path d="M0 0H1V1z" fill="#000000" fill-opacity="0"/></svg>\n')
     (tx, ty), (hx, hy) = ROOT['tank'], ROOT['howitzer']
     clip('tank_fire', 5, 72, 72, shifted(muzzle(34, 7, 26.5), 36 - tx, 36 + ty))
     clip('howitzer_fire', 5, 72, 72, shifted(muzzle(34, 9.5, 50, 1.3), 33 - hx, 39.5 + hy))

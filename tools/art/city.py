@@ -2,7 +2,7 @@
 import math
 import random
 import models
-from iso import Scene, P, hexc, shade
+from iso import Scene, P
 from make import save, smooth
 from ui import Art, BRASS, BRASS_HI, BRASS_LO
 

@@ -4,10 +4,9 @@ import os
 import random
 import re
 import buildings as B
-from iso import Scene, P, SUN, dot, hexc, mix, norm, rgb, shade
+from iso import Scene, P, hexc, mix, norm, rgb, shade
 from out import OUT
 from ui import Art, INK
-from world import crag, smooth_line
 
 W, H = 600, 360                                         # of the island; most screens cut off its edges
 SKY = 780                                               # the sky's width, which fills the widest screen

@@ -1,9 +1,7 @@
 """make.py - writes the pictures of buildings.py, ui.py and units.py into resources/art."""
-import math
 import os
-import random
 import buildings as B
-from iso import Scene, P, MAT, hexc, mix, shade
+from iso import Scene
 from out import OUT
 
 
@@ -40,7 +38,7 @@ def one(f, *a, **k):
 if __name__ == '__main__':
     for n in (1, 2, 3):
         save('castle_%d' % n, B.castle(n).svg())
-    for name in ('barracks', 'market', 'plant', 'silicon_works', 'university', 'warehouse', 'workshop', 'mint'):
+    for name in ('barracks', 'market', 'plant', 'university', 'warehouse', 'workshop', 'mint'):
         save(name, getattr(B, name)().svg())
     for i in range(4):
         save('house_%d' % (i + 1), B.house(i).svg(56, 40, 28, 29))
@@ -61,16 +59,10 @@ if __name__ == '__main__':
         save('i_' + k, getattr(U, k)().icon(32, 16, cy, z))
     for n in (1, 2):
         save('tank_%d' % n, U.tank(n).icon(64, 32.5, 41, 1.0, 2.6, True))
-        save('rocketeer_%d' % n, U.rocketeer(n).icon(64, 36, 57, 1.46, 2.6, True))
     save('ship', B.ship().svg(112, 96, 56, 66, shadow=.7))
     save('pier', B.pier().svg(64, 48, 12, 22, shadow=.6))
-    u = U.jet()
-    save('jet', u.svg(64, 64, 32, 42, .95))
-    u.hulls = []
-    save('jet_fly', u.svg(64, 64, 32, 42, .95))
     save('jet', U.jet().svg(64, 64, 32, 42, .95))
     u = U.jet()
     save('jet_shadow', '<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 64 64"><g transform="translate(32 42) scale(.95)">%s</g></svg>\n' % u.shadows(0, .8))
     u.hulls = []
     save('jet_fly', u.svg(64, 64, 32, 42, .95))
-    save('howitzer', U.howitzer().svg(64, 64, 32.5, 41, 1.03))

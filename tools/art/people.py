@@ -2,7 +2,7 @@
 Run: python3 tools/art/people.py"""
 import os
 import re
-from sign import Sign, C, SHADE, clip, flat, poly, ring, write, plate
+from sign import Sign, SHADE, clip, flat, poly, ring, write, plate
 from ui import star, INK, BRASS, BRASS_HI, BRASS_LO
 from out import OUT
 

@@ -3,9 +3,9 @@ Signs are functions that draw on a 32 x 32 Sign; models are Scenes; pic() puts t
 import os
 import sys
 import math
-from iso import Scene, P, mix, hexc
-from ui import star, INK, BRASS, BRASS_HI, BRASS_LO, icons, frames
-from sign import Sign, C, SHADE, draw, solid, pic, poly, plate, ring, slim, outlines
+from iso import mix, hexc
+from ui import star, BRASS, icons, frames
+from sign import Sign, C, SHADE, draw, solid, pic, poly, plate, ring, slim
 import units as U
 import buildings as B
 from out import OUT
