@@ -115,6 +115,12 @@ TEST_F(Desktop, WhatCanBeTappedShowsItUnderTheMouse) {
     EXPECT_EQ(PointerShape(), shape) << name;
     EXPECT_EQ(HighlightedObject(), shape == Pointer::kArrow ? nullptr : &The(name)) << name;
   }
+  The("ok").Get<Button>()->on_click = {};
+  SetMousePosition(Middle(The("ok")));
+  Frames();
+  EXPECT_EQ(PointerShape(), Pointer::kArrow) << "it does nothing now";
+  SetMousePosition(Middle(The("close")));
+  Frames();
   const auto picture = ShownVersion();
   SetMousePosition(Middle(The("close")) + Vec{1, 0});
   Frames(3);

@@ -13,7 +13,9 @@ void Button::SetText(const std::string& text) {
   if (auto* label = alive() ? object().Below<Label>() : nullptr) label->SetText(text);
 }
 
-void Button::Press(const Touch&) { object().SetTint({205, 205, 215}); }
+void Button::Press(const Touch&) {
+  if (Acts()) object().SetTint({205, 205, 215});
+}
 void Button::Release(const Touch&) { object().SetTint({}); }
 
 void Button::Tap() {

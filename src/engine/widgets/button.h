@@ -21,7 +21,7 @@ class Button : public Widget {
 
   bool Touchable() const override { return enabled_; }
   Box TouchArea() const override { return FingerSizedBox(); }
-  Pointer HoverPointer() const override { return Pointer::kHand; }
+  Pointer HoverPointer() const override { return Acts() ? Pointer::kHand : Pointer::kArrow; }
   void Press(const Touch&) override;
   void Drag(const Touch& touch) override { Release(touch); }  // no tap can come of it any more
   void Release(const Touch&) override;
@@ -29,6 +29,9 @@ class Button : public Widget {
   bool Quick() const override { return quick; }
 
  private:
+  // Whether a tap does anything. If not, the button only keeps taps from what it hides.
+  bool Acts() const { return !click.empty() || on_click; }
+
   bool enabled_ = true;
 };
 

@@ -53,6 +53,14 @@ TEST_F(OnMap, TheViewButtonLeadsToTheOwnCityAmongItsNeighbours) {
   EXPECT_FALSE(engine::Find("search_btn"));
 }
 
+TEST_F(OnMap, ATapOnTheMainScreenDoesNotReachTheTileBehindIt) {
+  OpenMap();
+  for (const char* name : {"CurCoordXY", "WorldTime"}) {
+    Tap(name);
+    EXPECT_EQ(TextOf("text1"), "( 203,187 )") << name;
+  }
+}
+
 TEST_F(OnMap, ATileIsPutInTheMiddleAsFarAsTheEdgesAllow) {
   OpenMap();
   struct Case {

@@ -223,14 +223,14 @@ TEST_F(OnMap, TheCityMovesForAnItemOrItsPriceAndStaysThere) {
   EXPECT_THAT(Seen(203, 188), testing::EndsWith("Marshal Ada"));
   hands::Pass(2);
 
-  TapTile(399, 0);
+  TapTile(399, 1);
   EXPECT_EQ(TextOf("have_num_label"), "On hand [ff0000]0[-]");
   EXPECT_EQ(TextOf("price_label"), "150");
   Tap("buy_use_btn");
   Tap("Button1");
   EXPECT_EQ(CommonData::player_online_info.Diamond, 0u);
   RestartAfter(60);
-  EXPECT_THAT(Seen(399, 0), testing::EndsWith("Marshal Ada"));
+  EXPECT_THAT(Seen(399, 1), testing::EndsWith("Marshal Ada"));
 }
 
 TEST_F(OnMap, TheMoveWindowLeavesTheMapInReachButNotTheBag) {
