@@ -13,7 +13,7 @@ void RunningWork::Start() { Run("ShowEverySecond", ShowEverySecond()); }
 Routine RunningWork::ShowEverySecond() {
   for (;;) {
     Show();
-    co_await Wait(1);
+    co_await Wait(engine::ToNextSecond());
   }
 }
 

@@ -14,6 +14,11 @@ double UnixNowExact() {
   return std::chrono::duration<double>(now).count();
 }
 
+double ToNextSecond() {
+  const double now = UnixNowExact();
+  return std::floor(now) + 1 - now;
+}
+
 int64_t UnixNow() { return static_cast<int64_t>(std::floor(UnixNowExact())); }
 
 void SetWallClock(std::function<double()> clock) { set_clock = std::move(clock); }

@@ -7,6 +7,7 @@ namespace engine {
 
 int64_t UnixNow();  // seconds
 double UnixNowExact();
+double ToNextSecond();  // countdowns wait so many seconds, so that all change together
 void SetWallClock(std::function<double()> clock);  // empty: the machine's clock
 
 }  // namespace engine

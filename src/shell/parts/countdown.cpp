@@ -16,7 +16,7 @@ Routine Count(int64_t end, std::function<void(int32_t left)> show, std::function
   while (left > 0) {
     left = std::clamp<int64_t>(end - engine::UnixNow(), 0, std::numeric_limits<int32_t>::max());
     show(static_cast<int32_t>(left));
-    co_await Wait(1);
+    co_await Wait(engine::ToNextSecond());
   }
   if (done) done();
 }

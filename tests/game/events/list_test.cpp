@@ -1,5 +1,6 @@
 // The list of events, and the events that only have something to read.
 #include "config/tables/tables.h"
+#include "engine/platform/clock.h"
 #include "game/events/at_event.h"
 #include "items/items_manager.h"
 #include "player/status/kingdom_status_manager.h"
@@ -97,6 +98,7 @@ TEST_F(EventList, AsksAgainWhenACountdownRunsOut) {
   for (const auto& [status, words, seconds] : std::vector<std::tuple<uint32_t, std::string, int>>{
            {1, "Championship|Under way|Ends in|4s", 5},
            {2, "Championship|Closed|Starts in 8s", 9}}) {
+    hands::Pass(engine::ToNextSecond());
     sent.clear();
     HearStatuses({{6, status, 3}, {20, 2, 1}});
     EXPECT_THAT(Rows("event_grid"),
