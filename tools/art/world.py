@@ -193,7 +193,7 @@ def cave(i):
 
 
 def ruins():
-    """Where a summoned dragon sits: broken walls round a scorched court."""
+    """A stage of the campaign: broken walls round a scorched court."""
     s = ground(Scene(), seed=6, mat='#a59a8c')
     s.box(-4.6, -4.8, 0, 8.6, 1.3, 3.4, 'stone').wins('L', 2, v=1.0, w=1.0, h=1.5, m=1.6)
     s.box(-4.6, -4.8, 3.4, 2.4, 1.3, 1.8, 'stone')
@@ -689,6 +689,13 @@ def dragon(coat='red', armour=False):
     return out.replace('</defs>', '</defs>' + floor, 1)
 
 
+def called_dragon():
+    """The dragon that a guild has called, as large on the map as the wild one."""
+    beast = dragon('night', True)
+    beast = beast[beast.index('>') + 1:beast.rindex('</svg>')]
+    return '<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 72 72"><g transform="scale(.45)">%s</g></svg>\n' % beast
+
+
 def lair(W=206, H=186):
     """Behind the dragon in its window: evening over the mountains."""
     a = ui.Art(W, H)
@@ -868,7 +875,7 @@ def farm(W=1300, H=800):
 
 if __name__ == '__main__':
     tiles()
-    for name, f in (('IronMine', iron_mine), ('OilMine', oil_mine), ('SiliconMine', silicon_mine), ('GoldMine', gold_mine), ('crystalmine', crystal_mine), ('ruins', ruins)):
+    for name, f in (('IronMine', iron_mine), ('OilMine', oil_mine), ('SiliconMine', silicon_mine), ('GoldMine', gold_mine), ('crystalmine', crystal_mine)):
         save(name, slot(f()))
     for i, level in enumerate((1, 0, 2)):   # the map shows number 0
         save('cityCard/%d' % i, slot(city(level), (.48, .52, .55)[level]))
@@ -885,6 +892,7 @@ if __name__ == '__main__':
         save(k if '_' in k else 'i_' + k, v)
     save('dragon_world', dragon('red'))
     save('dragon_summon', dragon('night', True))
+    save('ruins', called_dragon())
     save('lair', lair())
     save('stage', stage())
     save('caves', highland())
