@@ -44,7 +44,7 @@ std::string ChatWin::WhyEmpty(bool has_lines) const {
   if (has_lines) return "";
   if (private_channel_tab->on() && ChatManager::instance().to_char_id == 0)
     return "Tap a player's line in another channel to whisper.";
-  return "Nobody has said anything yet.";
+  return "Nobody has said anything here yet.";
 }
 
 void ChatWin::RefreshUI() {

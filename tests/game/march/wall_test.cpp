@@ -26,7 +26,7 @@ TEST_F(OnTheWall, GuardsLeaveTheStockAndStandInTheCity) {
   sent.clear();
   Tap("save_btn");
   EXPECT_THAT(sent, ElementsAre(Wire(GAMECMD_CONFIG_WALL).U8({0}).U32({20, 0, 1, 1, 2, 40}).bytes));
-  EXPECT_EQ(Told(), "Saved. Troops that are not on the wall do not defend the city.");
+  EXPECT_EQ(Told(), "Saved. Only troops on the wall defend the city, and they stay at home.");
   EXPECT_EQ(Owned(1, 2), 0u);
   EXPECT_EQ(Owned(4, 1), 50u);
 
