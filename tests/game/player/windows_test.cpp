@@ -60,7 +60,7 @@ TEST_F(PlayerWindows, AskBeforeSkillsAreForgotten) {
   Tap("tech_tab");
   CommonData::player_online_info.Diamond = 49;
   Tap("reset_skill_diamond_label");
-  EXPECT_EQ(TextOf("Text1"), "Reset all your skills for 50 diamonds?");
+  EXPECT_EQ(TextOf("Text1"), "Reset all your skills for 50 diamonds? Your medals come back.");
   Tap("Button1");
   EXPECT_EQ(TextOf("pop_text", "PopWindow/PromptWin"),
             PelmCmn::GetWarnErrTipFromMB(MB_TEXT::DIAMOND_NOT_ENOUGH));
