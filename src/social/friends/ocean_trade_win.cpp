@@ -124,7 +124,9 @@ void OceanTradeWin::ShowInPort(uint32_t goods) {
   port_obj->Show();
   langhua_anim->Hide();
   FillSlots(goods);
-  ShowState(FormatText("has {0} of {1} loads", std::min(goods, goods_num), goods_num));
+  ShowState(FormatText(
+      for_my_shipping ? "has {0} of the {1} loads that bring diamonds" : "has {0} of {1} loads",
+      std::min(goods, goods_num), goods_num));
 }
 
 void OceanTradeWin::ShowLoadable(uint32_t goods) {

@@ -279,7 +279,7 @@ TEST_F(NewcomerAlone, HasNoFriendsAndAnEmptyShip) {
   EXPECT_EQ(TextOf("member_num_label"), "(0/20)");
   Tap("close", kList);
   OpenFromDrawer("shipping_dock");
-  EXPECT_EQ(TextOf("state_label"), "Your ship has 0 of 6 loads");
+  EXPECT_EQ(TextOf("state_label"), "Your ship has 0 of the 6 loads that bring diamonds");
   Tap("log_btn");
   EXPECT_TRUE(Shown("no_log_label"));
 }
