@@ -13,7 +13,7 @@ constexpr std::string_view kDirectory = "/veskor_6/mb_update/down.php?file=";
 }  // namespace
 
 UpdateServer::UpdateServer(const std::string& folder)
-    : files_(PublishTables(folder)), route_(address() + std::string(kDirectory)) {
+    : files_(PublishTables(folder)), route_(address().append(kDirectory)) {
   engine::answer_here = [this](std::string_view target) { return Answer(target); };
 }
 
