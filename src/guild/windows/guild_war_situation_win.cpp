@@ -1,6 +1,7 @@
 #include "guild/windows/guild_war_situation_win.h"
 
 #include "guild/guild_manager.h"
+#include "player/player_record.h"
 #include "shell/format/players.h"
 #include "shell/parts/rows.h"
 
