@@ -94,16 +94,9 @@ void TakePicture(const std::string& file, const std::function<void()>& between_f
   engine::SavePicture(file);
 }
 
-// The program is in build/release/, but may be called from anywhere.
-std::string Resources() {
-  char* const program = SDL_GetBasePath();
-  const auto folder = std::filesystem::path(program ? program : "") / "../../resources";
-  SDL_free(program);
-  return std::filesystem::weakly_canonical(folder);
-}
-
 void Run(const Options& options) {
-  engine::SetResourceFolder(Resources());
+  engine::SetResourceFolder(
+      std::filesystem::weakly_canonical(engine::ProgramFolder() / "../../resources"));
   std::optional<FolderOfAGuest> guest;
   if (!options.data.empty())
     engine::SetDataFolder(options.data);

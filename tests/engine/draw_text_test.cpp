@@ -114,5 +114,10 @@ TEST_F(DrawTest, AMissingFontIsReplacedByTheNextBest) {
   EXPECT_EQ(best(true), "Play-Bold.ttf");
 }
 
+TEST_F(DrawTest, OtherFontsFillInForLettersOfOtherLanguages) {
+  for (const char32_t letter : std::u32string_view(U"さ将们한"))
+    EXPECT_NE(FaceFor(letter), 0) << uint32_t(letter);
+}
+
 }  // namespace
 }  // namespace engine

@@ -8,16 +8,17 @@
 
 #include "engine/platform/files.h"
 #include "engine/platform/log.h"
+#include "engine/platform/resources.h"
 
 namespace engine {
 namespace fs = std::filesystem;
 
 static constexpr size_t kMaxOpenFonts = 64;
+// tools/build unpacks the game's fonts next to the program's folder, and doesn't install them.
 static constexpr std::array kFallbackFonts{
-    "/usr/share/fonts/truetype/droid/DroidSansFallbackFull.ttf",
+    "../packages/usr/share/fonts/truetype/droid/DroidSansFallbackFull.ttf",
     "/usr/share/fonts/truetype/dejavu/DejaVuSans.ttf",
-    "/usr/share/fonts/truetype/naver-d2coding/D2Coding-Ver1.3.2-20180524-all.ttc",
-    "/usr/share/fonts/truetype/naver-d2coding/D2Coding-Regular.ttf"};  // later versions of it
+    "../packages/usr/share/fonts/truetype/naver-d2coding/D2Coding-Ver1.3.2-20180524-all.ttc"};
 static constexpr int kFaces = 1 + kFallbackFonts.size();
 
 std::string FindFont(bool bold, const std::vector<std::string>& folders) {
@@ -53,9 +54,9 @@ static void LogOnce(const std::string& line) {  // not again for each weight and
 static std::string ReadFont(bool bold) {
   const char* home = std::getenv("HOME");
   const std::string own = home ? home : "";
-  const std::string file =
-      FindFont(bold, {"/usr/share/fonts/truetype/play", "/usr/share/fonts",
-                      "/usr/local/share/fonts", own + "/.local/share/fonts", own + "/.fonts"});
+  const std::string file = FindFont(
+      bold, {ProgramFolder() / "../packages/usr/share/fonts/truetype/play", "/usr/share/fonts",
+             "/usr/local/share/fonts", own + "/.local/share/fonts", own + "/.fonts"});
   std::string font = ReadFile(file).value_or("");
   if (font.empty())
     LogOnce("no text can be shown: this computer has no fonts; install fonts-play");
@@ -71,8 +72,9 @@ static const std::string& FontFile(bool bold, int face) {
   static std::map<int, std::string> files;
   const auto [file, fresh] = files.try_emplace(face > 0 ? face + 1 : bold);
   if (fresh && ready)
-    file->second =
-        face > 0 ? ReadFile(kFallbackFonts[size_t(face - 1)]).value_or("") : ReadFont(bold);
+    file->second = face > 0
+                       ? ReadFile(ProgramFolder() / kFallbackFonts[size_t(face - 1)]).value_or("")
+                       : ReadFont(bold);
   return file->second;
 }
 

@@ -1,5 +1,6 @@
 // Where the game's own files lie: pictures, layouts, tables, sounds.
 #pragma once
+#include <filesystem>
 #include <string>
 #include <string_view>
 
@@ -7,5 +8,6 @@ namespace engine {
 
 std::string ResourcePath(std::string_view file);  // the path of a file such as "art/close.svg"
 void SetResourceFolder(std::string folder);       // "resources" below the working folder by default
+std::filesystem::path ProgramFolder();            // build/release/, wherever it is called from
 
 }  // namespace engine
