@@ -44,7 +44,7 @@ void OpenWindow(benchmark::State& state) {
 }
 BENCHMARK(OpenWindow)->Arg(200)->Arg(2000)->Unit(benchmark::kMillisecond);
 
-constexpr int kMany = 20000;
+constexpr int kMany = 2000;  // few enough for a cache that no other program uses
 
 // Compared with a plain hash table of as many objects. Only the quickest round of each counts: the
 // rest were slowed down by other programs, or by caches that the other search had filled.

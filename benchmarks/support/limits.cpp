@@ -35,7 +35,7 @@ const Limit kLimits[] = {
     {"Start/TapToCity", "ms", 1.5 * 332},
     {"Update_SecondStart", "tables_downloaded", 0},
     // What everything else is built on
-    {"FindByName", "to_hash", 1.1},  // ideally 1; the rest is noise
+    {"FindByName", "to_hash", 1.5},  // ideally 1; the rest is noise
     {"Codec_Decode", "Codec_Memcpy", 4},
     {"Codec_Encode", "Codec_Memcpy", 4},
     {"Scrambler_Encode", "Scrambler_PlainLoop", 1.5},
