@@ -100,8 +100,9 @@ TEST_F(DrawTest, LongTextBreaksBetweenWords) {
 TEST_F(DrawTest, AMissingFontIsReplacedByTheNextBest) {
   const auto fonts = folder_ / "fonts/deep";
   std::filesystem::create_directories(fonts);
-  const auto best = [&](bool bold) {
-    return std::filesystem::path(FindFont(bold, {"/no/such/folder", folder_ / "fonts"})).filename();
+  const auto best = [&](bool bold, const char* family = "Play") {
+    const std::vector<std::string> folders{"/no/such/folder", folder_ / "fonts"};
+    return std::filesystem::path(FindFont(bold, {family, "DejaVuSans"}, folders)).filename();
   };
   EXPECT_EQ(best(true), "");
   for (const char* name : {"Other.ttf", "readme.txt"}) std::ofstream(fonts / name) << "x";
@@ -112,6 +113,11 @@ TEST_F(DrawTest, AMissingFontIsReplacedByTheNextBest) {
   EXPECT_EQ(best(false), "DejaVuSans.ttf");
   std::ofstream(fonts / "Play-Bold.ttf") << "x";
   EXPECT_EQ(best(true), "Play-Bold.ttf");
+  std::ofstream(fonts / "D2Coding-Ver1.3.2-all.ttc") << "x";
+  EXPECT_EQ(best(false, "D2Coding"), "D2Coding-Ver1.3.2-all.ttc");
+  for (const char* name : {"D2Coding-Bold.ttf", "D2Coding-Regular.ttf"})
+    std::ofstream(fonts / name) << "x";
+  EXPECT_EQ(best(false, "D2Coding"), "D2Coding-Regular.ttf");
 }
 
 TEST_F(DrawTest, OtherFontsFillInForLettersOfOtherLanguages) {

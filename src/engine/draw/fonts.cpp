@@ -1,5 +1,6 @@
 #include "engine/draw/fonts.h"
 
+#include <algorithm>
 #include <array>
 #include <cstdlib>
 #include <filesystem>
@@ -14,16 +15,21 @@ namespace engine {
 namespace fs = std::filesystem;
 
 static constexpr size_t kMaxOpenFonts = 64;
-// tools/build unpacks the game's fonts next to the program's folder, and doesn't install them.
-static constexpr std::array kFallbackFonts{
-    "../packages/usr/share/fonts/truetype/droid/DroidSansFallbackFull.ttf",
-    "/usr/share/fonts/truetype/dejavu/DejaVuSans.ttf",
-    "../packages/usr/share/fonts/truetype/naver-d2coding/D2Coding-Ver1.3.2-20180524-all.ttc"};
-static constexpr int kFaces = 1 + kFallbackFonts.size();
+// Each has letters that the game's own font and those before it lack.
+static constexpr std::array kFallbacks{"DroidSansFallbackFull", "DejaVuSans", "D2Coding",
+                                       "NotoSansCJK"};
+static constexpr int kFaces = 1 + kFallbacks.size();
 
-std::string FindFont(bool bold, const std::vector<std::string>& folders) {
-  static constexpr std::array kFamilies{"Play", "DejaVuSans", "NotoSans", "LiberationSans",
-                                        "Ubuntu"};
+// tools/build unpacks the game's fonts next to the program's folder, and doesn't install them.
+static std::vector<std::string> FontFolders() {
+  const char* home = std::getenv("HOME");
+  const std::string own = home ? home : "";
+  return {ProgramFolder() / "../packages/usr/share/fonts/truetype", "/usr/share/fonts",
+          "/usr/local/share/fonts", own + "/.local/share/fonts", own + "/.fonts"};
+}
+
+std::string FindFont(bool bold, const std::vector<std::string>& families,
+                     const std::vector<std::string>& folders) {
   std::string best;
   size_t best_rank = SIZE_MAX;
   for (const auto& folder : folders) {
@@ -32,13 +38,11 @@ std::string FindFont(bool bold, const std::vector<std::string>& folders) {
     for (fs::recursive_directory_iterator i(folder, kSkipForbidden, error), end; !error && i != end;
          i.increment(error)) {
       const std::string kind = i->path().extension(), name = i->path().stem();
-      if (kind != ".ttf" && kind != ".otf") continue;
-      const bool other_weight = (name.find("Bold") != std::string::npos) != bold;
-      size_t rank = kFamilies.size() + other_weight;
-      for (size_t f = 0; f < kFamilies.size(); f++) {
-        const std::string family = kFamilies[f];
-        if (name == family + (bold ? "-Bold" : "-Regular") || (!bold && name == family)) rank = f;
-      }
+      if (kind != ".ttf" && kind != ".otf" && kind != ".ttc") continue;
+      const std::string family = name.substr(0, name.find('-')), style = name.substr(family.size());
+      const bool other_style = bold ? style != "-Bold" : !style.empty() && style != "-Regular";
+      const auto place = size_t(std::ranges::find(families, family) - families.begin());
+      const size_t rank = place * 2 + other_style;
       if (rank < best_rank) best = i->path(), best_rank = rank;
       if (rank == 0) return best;
     }
@@ -52,17 +56,19 @@ static void LogOnce(const std::string& line) {  // not again for each weight and
 }
 
 static std::string ReadFont(bool bold) {
-  const char* home = std::getenv("HOME");
-  const std::string own = home ? home : "";
-  const std::string file = FindFont(
-      bold, {ProgramFolder() / "../packages/usr/share/fonts/truetype/play", "/usr/share/fonts",
-             "/usr/local/share/fonts", own + "/.local/share/fonts", own + "/.fonts"});
+  const std::string file =
+      FindFont(bold, {"Play", "DejaVuSans", "NotoSans", "LiberationSans", "Ubuntu"}, FontFolders());
   std::string font = ReadFile(file).value_or("");
   if (font.empty())
     LogOnce("no text can be shown: this computer has no fonts; install fonts-play");
   else if (!fs::path(file).stem().string().starts_with("Play-"))
     LogOnce("the font Play is missing, so " + file + " is used instead; install fonts-play");
   return font;
+}
+
+static std::string ReadFallback(const std::string& family) {
+  const std::string file = FindFont(false, {family}, FontFolders());
+  return fs::path(file).stem().string().starts_with(family) ? ReadFile(file).value_or("") : "";
 }
 
 // Returns a font's whole file, which is read when first needed. It is kept in memory because the
@@ -72,9 +78,7 @@ static const std::string& FontFile(bool bold, int face) {
   static std::map<int, std::string> files;
   const auto [file, fresh] = files.try_emplace(face > 0 ? face + 1 : bold);
   if (fresh && ready)
-    file->second = face > 0
-                       ? ReadFile(ProgramFolder() / kFallbackFonts[size_t(face - 1)]).value_or("")
-                       : ReadFont(bold);
+    file->second = face > 0 ? ReadFallback(kFallbacks[size_t(face - 1)]) : ReadFont(bold);
   return file->second;
 }
 

@@ -25,7 +25,8 @@ const Font& FontOf(bool bold, int eighths, int face = 0);
 // Returns which face has the letter: 0 is the game's own, the others fill in for what it lacks.
 int FaceFor(uint32_t letter);
 
-// Returns the file of the game's own font, or else of the best one in these folders; "": none.
-std::string FindFont(bool bold, const std::vector<std::string>& folders);
+// Returns the file of the first of these families that the folders have, or of any font; "": none.
+std::string FindFont(bool bold, const std::vector<std::string>& families,
+                     const std::vector<std::string>& folders);
 
 }  // namespace engine
