@@ -1,6 +1,7 @@
 #include "replay/battle_scene.h"
 
 #include "config/common_mb.h"
+#include "config/tables/tables.h"
 #include "config/tips.h"
 #include "player/player_info_manager.h"
 #include "shell/format/icons.h"

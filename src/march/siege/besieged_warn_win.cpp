@@ -1,6 +1,7 @@
 #include "march/siege/besieged_warn_win.h"
 
 #include "config/numbers.h"
+#include "config/tables/tables.h"
 #include "config/tips.h"
 #include "march/attacks.h"
 #include "player/player_record.h"

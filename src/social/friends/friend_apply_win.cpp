@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "config/common_mb.h"
+#include "config/tables/tables.h"
 #include "net/text.h"
 #include "shell/parts/rows.h"
 #include "social/friends/friend_manager.h"

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "config/tables/tables.h"
 #include "config/tips.h"
 #include "net/request.h"
 #include "player/cards/erase_account.h"

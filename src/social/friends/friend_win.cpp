@@ -4,6 +4,7 @@
 
 #include "config/common_mb.h"
 #include "config/count_text.h"
+#include "config/tables/tables.h"
 #include "net/text.h"
 #include "shell/format/players.h"
 #include "shell/parts/rows.h"
