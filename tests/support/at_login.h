@@ -12,6 +12,7 @@
 #include "engine/platform/credentials.h"
 #include "engine/platform/log.h"
 #include "engine/platform/settings.h"
+#include "login/account/credential_store.h"
 #include "login/login_manager.h"
 #include "login/selected_server.h"
 #include "net/logic_deal.h"
@@ -92,6 +93,12 @@ class AtLogin : public ::testing::Test {
     engine::SaveCredential(credential);
   }
 
+  // Waits for what is done on a thread, in real time, while the game's time stands still. Returns
+  // whether `holds` then.
+  static bool Await(const std::function<bool()>& holds) {
+    for (int i = 0; i < 600'000 && !holds(); ++i) usleep(100);
+    return holds();
+  }
   // Runs frames until `holds`, for ten seconds of game time at most. Returns whether it holds.
   bool Until(const std::function<bool()>& holds) {
     for (int i = 0; i < 600 && !holds(); ++i) Frame();
@@ -105,6 +112,7 @@ class AtLogin : public ::testing::Test {
     return Until([&] { return Shown(name); });
   }
   void Frame() {
+    Await(CredentialStore::Ready);
     if (game) {
       game->Step();
       ShowSaveProblem(*game);

@@ -181,7 +181,7 @@ TEST_F(Settings, ABoundAddressLogsInFromThenOn) {
   };
   EXPECT_EQ(change("secret"), Tip(MB_TEXT::OLD_PASS_WRONG));
   EXPECT_EQ(change("secret1"), Tip(MB_TEXT::MODIFY_PASS_OK));
-  EXPECT_TRUE(Until([] { return engine::LoadCredential() == PasswordCredential("secret2"); }));
+  EXPECT_TRUE(Await([] { return engine::LoadCredential() == PasswordCredential("secret2"); }));
 
   OpenAndLoad();
   Tap("inner_startbtn");
@@ -205,7 +205,7 @@ TEST_F(Settings, AnAddressWhoseReplyWasLostIsTheNewLogin) {
   ASSERT_TRUE(UntilShown("PopWindow/PopWarnWin")) << log;
   EXPECT_EQ(Warning(), Tip(MB_TEXT::REGISTER_MAIL_ACCOUNT_OK));
   EXPECT_FALSE(engine::Find(RegisterAccountWin::kPath));
-  EXPECT_TRUE(Until([] { return engine::LoadCredential() == PasswordCredential("secret1"); }));
+  EXPECT_TRUE(Await([] { return engine::LoadCredential() == PasswordCredential("secret1"); }));
 }
 
 TEST_F(Settings, AGiftCodeBringsItsGiftOnce) {
@@ -287,7 +287,7 @@ TEST_F(Settings, TheOlderPanelsWorkToo) {
   Tap("register_btn");
   EXPECT_EQ(Warning(), Tip(MB_TEXT::REGISTER_MAIL_ACCOUNT_OK));
   EXPECT_EQ(engine::settings::Text("AccountName"), "ann@harbour.example");
-  EXPECT_TRUE(Until([] { return engine::LoadCredential() == PasswordCredential("secret1"); }));
+  EXPECT_TRUE(Await([] { return engine::LoadCredential() == PasswordCredential("secret1"); }));
   CloseWarning();
 
   CommonData::player_online_info.BindMail = 1;
