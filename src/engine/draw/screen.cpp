@@ -32,9 +32,9 @@ int WatchEvent(void*, SDL_Event* event) {
 
 void LayOut() {
   Screen& screen = TheScreen();
-  if (!screen.canvas.open()) return;
   shape = std::clamp(float(screen.width) / float(screen.height), kMinWidth / kMaxHeight, kMaxShape);
   units_high = std::clamp(kMinWidth / shape, kMinHeight, kMaxHeight);
+  if (!screen.canvas.open()) return;
   const int w = std::min(screen.width, Round(float(screen.height) * shape));
   const int h = std::min(screen.height, Round(float(screen.width) / shape));
   screen.at = {(screen.width - w) / 2, (screen.height - h) / 2, std::max(w, 1), std::max(h, 1)};
@@ -103,6 +103,7 @@ void CloseScreen() {
     SDL_QuitSubSystem(SDL_INIT_VIDEO);
   }
   screen = Screen{.pictures = screen.pictures + 1};
+  LayOut();
 }
 
 bool ScreenIsOpen() { return TheScreen().canvas.open(); }

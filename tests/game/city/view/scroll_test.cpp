@@ -92,7 +92,6 @@ TEST_F(CityScrollTest, ThePictureFillsTheWidestScreen) {
     hands::Frames(30);
     ExpectNoEdgeInSight();
   }
-  engine::ResizeScreen(1280, 720);  // for the next test, as a closed screen keeps its shape
   engine::CloseScreen();
 }
 
