@@ -19,8 +19,9 @@ namespace engine {
 class DrawTest : public testing::Test {
  protected:
   void SetUp() override {
-    folder_ = std::filesystem::temp_directory_path() / ("draw." + std::to_string(getpid()));
-    std::filesystem::create_directories(folder_ / "art");
+    std::string name = std::filesystem::temp_directory_path() / "quendirt-draw-XXXXXX";
+    folder_ = mkdtemp(name.data());
+    std::filesystem::create_directory(folder_ / "art");
     setenv("XDG_CACHE_HOME", (folder_ / "cache").c_str(), 1);
     SetResourceFolder(folder_);
     SetLog([this](std::string_view line) { log_.emplace_back(line); });
