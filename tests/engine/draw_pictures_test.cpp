@@ -2,7 +2,9 @@
 
 #include <csignal>
 
+#include "engine/draw/ahead.h"
 #include "engine/draw/picture_cache.h"
+#include "engine/draw/screen.h"
 #include "engine/draw_fixture.h"
 
 namespace engine {
@@ -132,6 +134,35 @@ TEST_F(DrawTest, AMovingPictureIsStretchedAndRedrawnAtRest) {
   WaitForPictures();
   EXPECT_EQ(kept(), 2);
   EXPECT_FALSE(PicturesPending());
+}
+
+TEST_F(DrawTest, ANewViewIsNotSeenBeforeItsPicturesAreThere) {
+  Write("dot.svg", Svg(10, 10, kSquare));
+  Open();
+  ShowFinished([](Painter& p) { p.Fill({{100, 100}, {40, 40}}, {255, 0, 0}); });
+  HoldPicture();
+  Show([](Painter& p) {
+    p.Fill({{200, 100}, {40, 40}}, {0, 0, 255});
+    p.Picture("dot", {{300, 100}, {40, 40}});
+  });
+  EXPECT_EQ(Pixel(Seen(), 100, 220), kRed);
+  EXPECT_EQ(Pixel(Seen(), 200, 220), 0u);
+  WaitForPictures();
+  EXPECT_EQ(Pixel(Seen(), 100, 220), 0u);
+  EXPECT_EQ(Pixel(Seen(), 200, 220), kBlue);
+  EXPECT_EQ(Pixel(Seen(), 300, 220), kWhite);
+}
+
+TEST_F(DrawTest, AnUncoveredWindowShowsTheOldPictureUntilTheNewViewIsThere) {
+  Write("dot.svg", Svg(10, 10, kSquare));
+  OpenScreen({480, 320, true});
+  ShowFinished([](Painter& p) { p.Fill({{100, 100}, {40, 40}}, {255, 0, 0}); });
+  SDL_Surface& window = *SDL_GetWindowSurface(TheScreen().window);
+  SDL_FillRect(&window, nullptr, 0x808080);  // something lay in front of it
+  TheScreen().lost = true;
+  HoldPicture();
+  Show([](Painter& p) { p.Picture("dot", {{300, 100}, {40, 40}}); });
+  EXPECT_EQ(Row(window, 220)[100] & 0xffffff, kRed);
 }
 
 TEST_F(DrawTest, CachedPicturesAreNeverOutdatedOrDamaged) {

@@ -10,6 +10,10 @@ namespace engine {
 // screen waits for. Not for art with borders that keep their size (see Cuts).
 void DrawAhead(std::string_view art, Vec size);
 
+// Call it when a whole new view appears. The old picture stays until all art of the new one is
+// there, but half a second at most.
+void HoldPicture();
+
 float PixelsPerUnit();
 
 }  // namespace engine

@@ -82,6 +82,7 @@ void Canvas::Resize(int width, int height) {
   }
   if (!pixels_ && !texture_)
     throw std::runtime_error(std::string("no room for the screen's picture: ") + SDL_GetError());
+  Draw({}, {0, 0, width, height});  // a new texture may hold anything
 }
 
 void Canvas::Draw(const std::vector<Stamp>& stamps, const SDL_Rect& part) {

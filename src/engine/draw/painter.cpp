@@ -84,6 +84,7 @@ class ScreenPainter : public Painter {
   std::deque<PictureWorkers::Done> arrived_;
   Placement place_;
   bool lit_ = false, mirrored_ = false, upside_down_ = false;
+  bool incomplete_ = false;  // something cannot be drawn yet in any size
   float turn_ = 0;
   Color tint_;
   SDL_Rect clip_{};
@@ -251,6 +252,7 @@ void ScreenPainter::Add(const Item& item) {
   Vec middle = item.middle, size = item.size;
   if (item.drawing) {
     const auto* version = item.drawing->Show(item.look, item.at_rest, item.steady);
+    incomplete_ |= !version;
     if (!version || !version->spot.sheet) return;
     stamp.sheet = version->spot.sheet.get();
     stamp.part = version->spot.part;
@@ -300,7 +302,7 @@ void ScreenPainter::Show() {
   Screen& screen = TheScreen();
   if (!screen.canvas.open()) return;
   screen.orders.clear();
-  screen.unfinished = false;
+  screen.unfinished = incomplete_ = false;
   stamps_.clear();
   // A graphics card may lose its picture while the computer sleeps, and not every driver says so.
   if (screen.canvas.renderer() && screen.pictures % 120 == 0)
@@ -312,6 +314,11 @@ void ScreenPainter::Show() {
     return version && version->look == look;
   });
   screen.workers->ReplaceJobs(std::move(screen.orders));
+  if (incomplete_ && SDL_GetTicks64() < screen.held) {
+    // A window without any picture would show what lies behind it.
+    if (std::exchange(screen.lost, false)) screen.canvas.Present(screen.at, {}, true);
+    return damage.Resize(screen.at.w, screen.at.h);  // the next picture is compared with none
+  }
   const std::vector<SDL_Rect> changed = damage.Take();
   for (const SDL_Rect& part : changed) screen.canvas.Draw(stamps_, part);
   if (screen.lost || !changed.empty()) screen.canvas.Present(screen.at, changed, screen.lost);
@@ -358,6 +365,11 @@ void DrawAhead(std::string_view art, Vec size) {
   if (!TheScreen().canvas.open()) return;
   ThePainter().ahead.emplace_back(&ThePainter().Find(art), size);
   TheScreen().unfinished = true;
+}
+
+void HoldPicture() {
+  constexpr int kMost = 500;  // milliseconds
+  TheScreen().held = SDL_GetTicks64() + kMost;
 }
 
 float PixelsPerUnit() { return TheScreen().scale; }

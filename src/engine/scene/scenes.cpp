@@ -1,3 +1,4 @@
+#include "engine/draw/ahead.h"
 #include "engine/layout/layout.h"
 #include "engine/scene/inside.h"
 #include "engine/scene/world.h"
@@ -46,6 +47,7 @@ void ForgetScenes() { changes.clear(); }
 void ChangeScenes() {
   for (const auto& [scene, replaces] : std::exchange(changes, {})) {
     if (replaces) {
+      HoldPicture();
       Empty(Canvas());
       Empty(Root());
       if (const auto replaced = on_scene_replaced) replaced(scene);

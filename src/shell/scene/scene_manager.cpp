@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/draw/ahead.h"
 #include "shell/scene/scene_hooks.h"
 #include "shell/scene/sound_manager.h"
 #include "shell/windows/loading_manager.h"
@@ -55,6 +56,7 @@ void SceneManager::OpenWorldMap() {
   switch_scene_btn->SetArt("world_btn");
   switch_scene_label->SetText("City");
   now_scene = WORLD_MAP;
+  engine::HoldPicture();
   if (world_map_obj) world_map_obj->SetPosition(Vec{});
   SetObjVisibleByTag("UnGlobal", false);
   SetObjVisibleByTag("Global", true);
@@ -76,6 +78,7 @@ void SceneManager::BackToMainCity() {
 }
 
 void SceneManager::ShowFarm(bool shown) {
+  engine::HoldPicture();
   if (Object* farm = engine::Find("farm_scene")) farm->SetPosition(Vec{0, shown ? 0 : kAway});
 }
 
