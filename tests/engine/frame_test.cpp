@@ -196,6 +196,12 @@ TEST_F(FrameTest, AWindowIsDrawnOnceItsStartHasFilledIt) {
   on_message_step = [this] { Canvas().Add().Add<Recorder>(); };  // something new in every frame
   for (int i = 0; i < 4; i++) Frame(0.1);
   EXPECT_EQ(std::ranges::count(log, "window draw"), 2);
+  on_message_step = {};
+  Frame(0.1);
+  log.clear();
+  on_message_step = [] { Find("window")->Add().Add<Recorder>(); };  // like the shots of a battle
+  for (int i = 0; i < 4; i++) Frame(0.1);
+  EXPECT_EQ(std::ranges::count(log, "window draw"), 4);
 }
 
 TEST_F(FrameTest, AFaultEndsOnlyTheStepThatHadIt) {

@@ -79,7 +79,8 @@ class World {
   // flashes up half empty or is drawn twice. Two frames in a row never go undrawn.
   void Draw() {
     const bool unprepared = starts_may_be_due && std::ranges::any_of(waiting_, [](auto& part) {
-                              return part && part->class_ && part->object().Visible();
+                              return part && part->class_ && part->object().Visible() &&
+                                     !IsInOpenWindow(part->object());
                             });
     held_back_ = unprepared && !held_back_;
     if (!held_back_) DrawIfChanged();
@@ -100,6 +101,14 @@ class World {
       const auto objects = std::exchange(dead_objects, {});
       const auto parts = std::exchange(dead_parts, {});
     }
+  }
+
+  // What joins an open window, such as the shots of a battle, must not bring all else to a halt.
+  static bool IsInOpenWindow(const Object& object) {
+    const auto open = [](auto& part) { return part->class_ && part->started_; };
+    for (const Object* above = object.parent(); above; above = above->parent())
+      if (std::ranges::any_of(above->parts(), open)) return true;
+    return false;
   }
 
   int building = 0;

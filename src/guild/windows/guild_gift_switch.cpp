@@ -4,7 +4,7 @@
 #include "guild/guild_manager.h"
 #include "shell/windows/question.h"
 
-void GuildGiftSwitch::Start() {
+void GuildGiftSwitch::Created() {
   GuildManager::instance().gift_switch_answered.Add<&GuildGiftSwitch::Refresh>(*this);
   Refresh();
 }

@@ -7,7 +7,7 @@
 
 class GuildGiftSwitch : public Component {
  public:
-  void Start() override;
+  void Created() override;
   void SetAllianceGift();  // asks first
 
   Field<CheckBox> alliance_gift_check;
