@@ -73,6 +73,7 @@ void AccelerateWin::InstantAccRst() {
 void AccItem::InitialHaveItem(const ItemUnit& item_unit) {
   Show(PelmCmn::GetItemInfo(item_unit.nExcelID1), false);
   have_label->SetText(PelmCmn::FormatTip(MB_TEXT::HAVE_NUMBER, item_unit.nNum2));
+  have_label->SetColor(item_unit.nNum2 > 0 ? "green" : "pale");
   EnableButton(*use_btn, item_unit.nNum2 != 0, "button2");
 }
 

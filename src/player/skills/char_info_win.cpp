@@ -86,6 +86,7 @@ void CharInfoWin::InitialEquipAdd() {
   const auto show = [](Label& label, uint32_t property) {
     const auto percent = RoundToEven<int32_t>(PelmCmn::CalcEquipAdd(property) * 100);
     label.SetText("+" + std::to_string(percent) + "%");
+    label.SetColor(percent > 0 ? "green" : "pale");
   };
   show(*atk_label, PropertyType::ATK);
   show(*def_label, PropertyType::DEF);

@@ -77,6 +77,7 @@ void PropsStatusItem::InitialData(uint32_t excel_id) {
   title_label->SetText(now_item_info.Name);
   desc_label->SetText(now_item_info.ItemDesc);
   have_label->SetText(PelmCmn::FormatTip(MB_TEXT::HAVE_NUMBER, owned));
+  have_label->SetColor(owned > 0 ? "green" : "pale");
   const uint32_t price = PelmCmn::GetShopInfo(excel_id).Price;
   diamond_num->SetText(std::to_string(price));
   use_btn->Show(owned != 0);
