@@ -23,10 +23,11 @@ void GuildGiftWin::ShowGifts() {
   const auto& gifts = GuildManager::instance().gift_list;
   gift_grid->Clear();
   no_gift_label->SetText(PelmCmn::GetWarnErrTipFromMB(MB_TEXT::NO_ALLIANCE_GIFT));
+  no_gift_label->object().Show();
   for (size_t i = 0; i < gifts.size(); i++) {
     if (gifts[i].bFetched3 != 0) continue;
     gift_grid->Row<GuildGiftItem>(FormatText("item{0:D2}", i)).InitialData(gifts[i]);
-    no_gift_label->SetText("");
+    no_gift_label->object().Hide();
   }
 }
 
