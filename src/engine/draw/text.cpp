@@ -64,10 +64,13 @@ bool ReadMark(std::string_view& text, Color base, std::vector<Color>& colors) {
   if (text.size() < 8 || text[0] != '[' || text[7] != ']') return false;
   const auto [end, error] = std::from_chars(text.data() + 1, text.data() + 7, rgb, 16);
   if (error != std::errc() || end != text.data() + 7 || text[1] == '-') return false;
-  // Texts ask for red, green and the whispers' magenta in pure colours, which glare on steel, or in
-  // a dark red that nobody can read there. They get the game's own shades instead.
-  static constexpr uint32_t kReadableColors[][2] = {
-      {0xff0000, 0xff806a}, {0xc80000, 0xff806a}, {0x00ff00, 0x7dd99c}, {0xff00c8, 0xbda7f5}};
+  // Texts ask for red, green, yellow and the whispers' magenta in pure colours, which glare on
+  // steel, or in a dark red that nobody can read there. They get the game's own shades instead.
+  static constexpr uint32_t kReadableColors[][2] = {{0xff0000, 0xff806a},
+                                                    {0xc80000, 0xff806a},
+                                                    {0x00ff00, 0x7dd99c},
+                                                    {0xffff00, 0xffc468},
+                                                    {0xff00c8, 0xbda7f5}};
   for (const auto& [said, shown] : kReadableColors)
     if (rgb == said) rgb = shown;
   colors.push_back({uint8_t(rgb >> 16), uint8_t(rgb >> 8), uint8_t(rgb), base.a});
