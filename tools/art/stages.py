@@ -37,6 +37,19 @@ def peaks(mat, tip):
 GREY, RED, BLACK = peaks('#939cb4', '#f6f8f8'), peaks('#c99a68', '#ecc996'), peaks('#5f5a6e', '#ec8c36')
 
 
+def bridge(a, road, river):
+    """Carries the road over the river: its shadow on the water, stone edges and a wooden floor."""
+    steps = [(x + (u - x) * k / 12, y + (v - y) * k / 12) for (x, y), (u, v) in zip(road, road[1:]) for k in range(12)]
+    deck = [(x, y) for x, y in steps if min(math.hypot(x - u, y - v) for u, v in river) < 13]
+    draw = lambda pts, c, w, dy=0, op=1: a.o.append('<path d="M%s" fill="none" stroke="%s" stroke-width="%g"%s/>' % (
+        'L'.join('%.1f %.1f' % (x, y + dy) for x, y in pts), c, w, ' stroke-opacity="%g"' % op if op < 1 else ''))
+    for look in (('#1c2a4a', 14, 4, .3), ('#8f8578', 14.4, 1.6), ('#efe3c8', 14.4), ('#8d7a63', 10.4), ('#e9d6ab', 9.4, .5)):
+        draw(deck, *look)
+    for (x, y), (u, v) in list(zip(deck, deck[1:]))[2::3]:
+        k = 4.7 / math.hypot(u - x, v - y)
+        draw([(x - (v - y) * k, y + (u - x) * k + .5), (x + (v - y) * k, y - (u - x) * k + .5)], '#b79e6d', .8)
+
+
 def landscape(width, places, lands, rivers=(), lakes=()):
     """lands: (from x, colour, what grows there, how densely, its mountains)."""
     R, a, ground = random.Random(width), ui.Art(width, H), []
@@ -66,6 +79,8 @@ def landscape(width, places, lands, rivers=(), lakes=()):
             a.p(W.smooth([(x + (r + grow) * math.cos(t) * (1 + .1 * math.sin(3 * t)), y + (r * .42 + grow * .7) * math.sin(t) * (1 + .15 * math.cos(2 * t + x))) for t in turns]), fill)
     for w, c, dy in ((13, '#7a7458', 1.6), (12, '#a98f66', .8), (10, '#ecd8a6', 0)):
         a.p(line(road, dy), 'none', stroke=c, sw=w)
+    for x in rivers:
+        bridge(a, road, [(bend(x, y), y) for y in range(0, H, 2)])
     ground += road
 
     def clear(x, y, r):
