@@ -8,6 +8,7 @@
 #include <map>
 #include <memory>
 #include <optional>
+#include <ranges>
 #include <set>
 #include <string>
 #include <vector>
@@ -43,6 +44,8 @@ constexpr std::string_view name = FieldName<std::addressof(boost::pfr::get<I>(sa
 
 template <class T>
 concept Number = std::is_arithmetic_v<T> || std::is_enum_v<T>;
+template <class T>
+concept Struct = std::is_aggregate_v<T> && !std::ranges::range<T>;
 
 template <Number T>
 boost::json::value ToJson(const T& number) {
@@ -60,38 +63,20 @@ boost::json::value ToJson(const Text<N>& text) {
   return ToJson(DataConvert::BytesToStr(text));
 }
 boost::json::value ToJson(const Bytes& bytes);
-template <class T>
-boost::json::value ToJson(const std::vector<T>& list);
-template <class T>
-boost::json::value ToJson(const std::set<T>& set);
-template <class T, size_t N>
-boost::json::value ToJson(const std::array<T, N>& list);
+template <std::ranges::range List>
+boost::json::value ToJson(const List& list);
 template <class T>
 boost::json::value ToJson(const std::optional<T>& maybe);
 template <class A, class B>
 boost::json::value ToJson(const std::pair<A, B>& pair);
-template <class K, class T>
-boost::json::value ToJson(const std::map<K, T>& map);
-template <class T>
-requires std::is_aggregate_v<T> boost::json::value ToJson(const T& record);
+template <Struct T>
+boost::json::value ToJson(const T& record);
 
-template <class List>
-boost::json::value ListToJson(const List& list) {
+template <std::ranges::range List>
+boost::json::value ToJson(const List& list) {
   boost::json::array json;
   for (const auto& each : list) json.push_back(ToJson(each));
   return json;
-}
-template <class T>
-boost::json::value ToJson(const std::vector<T>& list) {
-  return ListToJson(list);
-}
-template <class T>
-boost::json::value ToJson(const std::set<T>& set) {
-  return ListToJson(set);
-}
-template <class T, size_t N>
-boost::json::value ToJson(const std::array<T, N>& list) {
-  return ListToJson(list);
 }
 template <class T>
 boost::json::value ToJson(const std::optional<T>& maybe) {
@@ -101,12 +86,8 @@ template <class A, class B>
 boost::json::value ToJson(const std::pair<A, B>& pair) {
   return boost::json::array{ToJson(pair.first), ToJson(pair.second)};
 }
-template <class K, class T>
-boost::json::value ToJson(const std::map<K, T>& map) {
-  return ListToJson(map);
-}
-template <class T>
-requires std::is_aggregate_v<T> boost::json::value ToJson(const T& record) {
+template <Struct T>
+boost::json::value ToJson(const T& record) {
   boost::json::object json;
   [&]<size_t... I>(std::index_sequence<I...>) {
     ((json[field_names::name<T, I>] = ToJson(boost::pfr::get<I>(record))), ...);
@@ -146,8 +127,7 @@ template <class A, class B>
 void FromJson(const boost::json::value& json, std::pair<A, B>& pair);
 template <class K, class T>
 void FromJson(const boost::json::value& json, std::map<K, T>& map);
-template <class T>
-requires std::is_aggregate_v<T>
+template <Struct T>
 void FromJson(const boost::json::value& json, T& record);
 
 template <class T>
@@ -184,8 +164,7 @@ void FromJson(const boost::json::value& json, std::map<K, T>& map) {
     FromJson(each.as_array().at(1), map[key]);
   }
 }
-template <class T>
-requires std::is_aggregate_v<T>
+template <Struct T>
 void FromJson(const boost::json::value& json, T& record) {
   const boost::json::object& fields = json.as_object();
   [&]<size_t... I>(std::index_sequence<I...>) {
