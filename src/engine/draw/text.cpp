@@ -22,6 +22,13 @@ struct Marked {  // a text without its marks, and where its colours begin
   std::vector<std::pair<size_t, Color>> colors;
 };
 
+uint32_t CodePoint(std::string_view character) {
+  const auto byte = [&](size_t i) { return uint32_t(static_cast<unsigned char>(character[i])); };
+  uint32_t code = character.size() == 1 ? byte(0) : byte(0) & (0x7fu >> character.size());
+  for (size_t i = 1; i < character.size(); i++) code = code << 6 | (byte(i) & 0x3f);
+  return code;
+}
+
 // Returns the next character and moves `text` past it: '?' for invalid bytes, "" for an invisible
 // character.
 std::string_view NextCharacter(std::string_view& text) {
@@ -32,13 +39,9 @@ std::string_view NextCharacter(std::string_view& text) {
                         : lead < 0xf0 ? 3
                         : lead < 0xf5 ? 4
                                       : 0;
-  uint32_t code = length == 1 ? lead : lead & (0x7f >> length);
   bool valid = length > 0 && length <= text.size();
-  for (size_t i = 1; valid && i < length; i++) {
-    const auto next = static_cast<unsigned char>(text[i]);
-    valid = (next & 0xc0) == 0x80;
-    code = code << 6 | (next & 0x3f);
-  }
+  for (size_t i = 1; valid && i < length; i++) valid = (text[i] & 0xc0) == 0x80;
+  const uint32_t code = valid ? CodePoint(text.substr(0, length)) : 0;
   static constexpr uint32_t kSmallest[] = {0, 0, 0x80, 0x800, 0x10000};
   valid =
       valid && code >= kSmallest[length] && code <= 0x10ffff && (code < 0xd800 || code > 0xdfff);
@@ -96,13 +99,6 @@ size_t BytesOf(std::string_view text, int characters) {
       at++;
     while (at < text.size() && (static_cast<unsigned char>(text[at]) & 0xc0) == 0x80);
   return at;
-}
-
-uint32_t CodePoint(std::string_view character) {
-  const auto byte = [&](size_t i) { return uint32_t(static_cast<unsigned char>(character[i])); };
-  uint32_t code = character.size() == 1 ? byte(0) : byte(0) & (0x7fu >> character.size());
-  for (size_t i = 1; i < character.size(); i++) code = code << 6 | (byte(i) & 0x3f);
-  return code;
 }
 
 struct Piece {  // a part of a text that is written in one face
