@@ -110,6 +110,7 @@ class Game {
   }
 
   // Replies to the current request with a record and any rows after it. Bytes count as rows, too.
+  // The number of rows in which a record ends is filled in, unless two kinds of rows follow.
   template <class Record, class... Row>
   void Reply(const Record& record, const std::vector<Row>&... rows) {
     ReplyBytes(Encode(record, rows...));
@@ -165,7 +166,7 @@ class Game {
   template <class News>
   using Listeners = std::vector<void (*)(Game&, const News&)>;
   template <class Record, class... Row>
-  static Bytes Encode(const Record& record, const std::vector<Row>&... rows);
+  static Bytes Encode(Record record, const std::vector<Row>&... rows);
 
   struct Inside;  // kept in game.cpp, since every feature includes this header
   std::unique_ptr<Inside> inside_;
@@ -237,7 +238,11 @@ T& Game::Registry() {
 }
 
 template <class Record, class... Row>
-Bytes Game::Encode(const Record& record, const std::vector<Row>&... rows) {
+Bytes Game::Encode(Record record, const std::vector<Row>&... rows) {
+  if constexpr (sizeof...(Row) == 1) {
+    if constexpr (wire::ends_in_number<Record>)
+      boost::pfr::get<boost::pfr::tuple_size_v<Record> - 1>(record) = (rows.size(), ...);
+  }
   Bytes bytes = DataConvert::StructToByte(record);
   [[maybe_unused]] const auto add = [&bytes](const Bytes& more) {
     bytes.insert(bytes.end(), more.begin(), more.end());

@@ -40,13 +40,13 @@ EquipUnit PutPiece(Game& game, uint32_t kind) { return PutPiece(game.Get<Bag>(),
 void PushItems(Game& game, const std::vector<ItemUnit>& items) {
   if (items.empty()) return;
   PutItems(game, items);
-  game.Push(GAMECMD_NEW_ITEM, STC_GAMECMD_NEW_ITEM_T{static_cast<uint32_t>(items.size())}, items);
+  game.Push(GAMECMD_NEW_ITEM, STC_GAMECMD_NEW_ITEM_T{}, items);
 }
 
 std::vector<EquipUnit> PushPieces(Game& game, uint32_t kind, uint32_t num) {
   std::vector<EquipUnit> pieces;
   while (pieces.size() < num) pieces.push_back(PutPiece(game, kind));
-  game.Push(GAMECMD_NEW_EQUIPMENT, STC_GAMECMD_NEW_EQUIPMENT_T{static_cast<int32_t>(num)}, pieces);
+  game.Push(GAMECMD_NEW_EQUIPMENT, STC_GAMECMD_NEW_EQUIPMENT_T{}, pieces);
   return pieces;
 }
 

@@ -280,9 +280,7 @@ void TellBoard(Game& game, uint32_t event, Board board, const EventPageRequest<>
   for (const Standing& standing : PageOf(all, request.nPage3, request.nPageSize4)) {
     rows.push_back(RankRowOf(game, guilds, standing, RankIn(all, standing.id)));
   }
-  game.Reply(EventPageReply{.nTotalNum2 = static_cast<uint32_t>(all.size()),
-                            .nNum3 = static_cast<uint32_t>(rows.size())},
-             rows);
+  game.Reply(EventPageReply{.nTotalNum2 = static_cast<uint32_t>(all.size())}, rows);
 }
 
 void AddEventRounds(Game& game) {

@@ -99,8 +99,7 @@ std::vector<CollectMarchStatus> Collections(Game& game) {
 
 void PushCollections(Game& game) {
   const auto rows = Collections(game);
-  game.Push(GAMECMD_GET_COLLECT_MARCH_STATUS,
-            STC_GAMECMD_GET_COLLECT_MARCH_STATUS_T{0, static_cast<uint32_t>(rows.size())}, rows);
+  game.Push(GAMECMD_GET_COLLECT_MARCH_STATUS, STC_GAMECMD_GET_COLLECT_MARCH_STATUS_T{}, rows);
 }
 
 // Called when a boost has begun or ended, or a technology may have been researched.
@@ -211,18 +210,17 @@ void ListMarches(Game& game, const CTS_GAMECMD_GET_ATTACK_MARCH_STATUS_T&) {
                     .nPosY7 = march.y,
                     .szName9 = march.name});
   }
-  game.Reply(STC_GAMECMD_GET_ATTACK_MARCH_STATUS_T{0, static_cast<uint32_t>(rows.size())}, rows);
+  game.Reply(STC_GAMECMD_GET_ATTACK_MARCH_STATUS_T{}, rows);
 }
 
 void ListCollections(Game& game, const CTS_GAMECMD_GET_COLLECT_MARCH_STATUS_T&) {
   const auto rows = Collections(game);
-  game.Reply(STC_GAMECMD_GET_COLLECT_MARCH_STATUS_T{0, static_cast<uint32_t>(rows.size())}, rows);
+  game.Reply(STC_GAMECMD_GET_COLLECT_MARCH_STATUS_T{}, rows);
 }
 
 void ListMarchers(Game& game, const CTS_GAMECMD_GET_ARMY_DEPLOY_IN_MARCH_T& request) {
   const March& march = Find(Marches(game), request.nEventID3);
-  game.Reply(STC_GAMECMD_GET_ARMY_DEPLOY_IN_MARCH_T{march.id == 0 ? -1 : 0, request.nEventID3,
-                                                    static_cast<uint32_t>(march.army.size())},
+  game.Reply(STC_GAMECMD_GET_ARMY_DEPLOY_IN_MARCH_T{march.id == 0 ? -1 : 0, request.nEventID3},
              march.army);
 }
 
@@ -233,8 +231,7 @@ March GatherersAt(Game& game, uint32_t x, uint32_t y) {  // the result's id is 0
 
 void ListGatherers(Game& game, const CTS_GAMECMD_GET_ARMY_DEPLOY_IN_COLLECT_T& request) {
   const March march = GatherersAt(game, request.nPosX3, request.nPosY4);
-  game.Reply(STC_GAMECMD_GET_ARMY_DEPLOY_IN_COLLECT_T{march.id == 0 ? -1 : 0, march.x, march.y,
-                                                      static_cast<uint32_t>(march.army.size())},
+  game.Reply(STC_GAMECMD_GET_ARMY_DEPLOY_IN_COLLECT_T{march.id == 0 ? -1 : 0, march.x, march.y},
              march.army);
 }
 

@@ -68,14 +68,13 @@ void ListAttacks(Game& game, const CTS_GAMECMD_GET_DEFEND_MARCH_STATUS_T&) {
                     .szDstName13 = march.name,
                     .nGuildID14 = ruler.guild});
   }
-  game.Reply(STC_GAMECMD_GET_DEFEND_MARCH_STATUS_T{0, static_cast<uint32_t>(rows.size())}, rows);
+  game.Reply(STC_GAMECMD_GET_DEFEND_MARCH_STATUS_T{}, rows);
 }
 
 void ListAttackers(Game& game, const CTS_GAMECMD_GET_ATTACKER_ARMY_DEPLOY_IN_MARCH_T& request) {
   const Incoming& march = Find(Incomings(game), request.nEventID3);
   game.Reply(
-      STC_GAMECMD_GET_ATTACKER_ARMY_DEPLOY_IN_MARCH_T{march.id == 0 ? -1 : 0, request.nEventID3,
-                                                      static_cast<int32_t>(march.army.size())},
+      STC_GAMECMD_GET_ATTACKER_ARMY_DEPLOY_IN_MARCH_T{march.id == 0 ? -1 : 0, request.nEventID3},
       march.army);
 }
 

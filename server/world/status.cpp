@@ -39,7 +39,7 @@ void Tell(Game& game, const CTS_GAMECMD_GET_STATUS_T&) {
   Statuses& statuses = game.Get<Statuses>();
   std::vector<StatusUnit> units;
   for (const Status& status : statuses.running) units.push_back(Unit(game, status));
-  game.Reply(STC_GAMECMD_GET_STATUS_T{.nNum2 = static_cast<int32_t>(units.size())}, units);
+  game.Reply(STC_GAMECMD_GET_STATUS_T{}, units);
   if (std::exchange(statuses.welcomed, true)) return;
   GiveStatus(game, STATUS_DETAIL_TYPE::PROTECT_SHIELD, 3 * kSecondsADay);
   // On North Gate the guide shows how to get this one.
@@ -59,8 +59,7 @@ void GiveStatus(Game& game, uint32_t id, uint32_t seconds) {
   }
   status->end += seconds;
   game.At(status->end, *status);
-  game.Push(GAMECMD_NEW_STATUS, STC_GAMECMD_NEW_STATUS_T{.nNum1 = 1},
-            std::vector{Unit(game, *status)});
+  game.Push(GAMECMD_NEW_STATUS, STC_GAMECMD_NEW_STATUS_T{}, std::vector{Unit(game, *status)});
   game.Tell(StatusGiven{id});
 }
 

@@ -10,9 +10,7 @@ namespace {
 
 void ListWall(Game& game, const CTS_GAMECMD_GET_WALL_T&) {
   const Wall& wall = game.Get<Wall>();
-  game.Reply(
-      STC_GAMECMD_GET_WALL_T{0, 0, wall.auto_assist, static_cast<int32_t>(wall.guards.size())},
-      wall.guards);
+  game.Reply(STC_GAMECMD_GET_WALL_T{0, 0, wall.auto_assist}, wall.guards);
 }
 
 void PostGuards(Game& game, const CTS_GAMECMD_CONFIG_WALL_T& request) {

@@ -79,8 +79,7 @@ void MakeMech(Game& game, const CTS_GAMECMD_HATCH_ARMY_T& request) {
                   .nLevel3 = level,
                   .nNum4 = num,
                   .nEventID5 = taken.event,
-                  .nTime6 = taken.seconds,
-                  .nCostItemUnitNum7 = static_cast<int32_t>(taken.items.size())},
+                  .nTime6 = taken.seconds},
              taken.items);
 }
 
@@ -104,9 +103,7 @@ void UpgradeMech(Game& game, const CTS_GAMECMD_HATCH_ARMY_UPGRADE_T& request) {
                                               .nFromLevel4 = mech.FromLevel,
                                               .nNum5 = num,
                                               .nEventID6 = taken.event,
-                                              .nTime7 = taken.seconds,
-                                              .nCostItemUnitNum8 =
-                                                  static_cast<uint32_t>(taken.items.size())},
+                                              .nTime7 = taken.seconds},
              taken.items);
   PushArmy(game);
 }
@@ -122,7 +119,7 @@ void ListMechOrders(Game& game, const CTS_GAMECMD_GET_HATCH_ARMY_QUEUE_T&) {
                     .nLeftTime5 = work.end - game.Now(),
                     .nTotalTime6 = work.total});
   }
-  game.Reply(STC_GAMECMD_GET_HATCH_ARMY_QUEUE_T{0, static_cast<uint32_t>(rows.size())}, rows);
+  game.Reply(STC_GAMECMD_GET_HATCH_ARMY_QUEUE_T{}, rows);
 }
 
 void CancelMech(Game& game, const CTS_GAMECMD_CANCEL_TE_HATCH_ARMY_T& request) {

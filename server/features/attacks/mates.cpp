@@ -108,8 +108,7 @@ void ListAttacks(Game& game, const CTS_GAMECMD_GET_GUILD_COMBAT_STATUS_T&) {
          each.defender, GetRuler(game, each.defender).name, each.attacker,
          GetRuler(game, each.attacker).name});
   }
-  game.Reply(STC_GAMECMD_GET_GUILD_COMBAT_STATUS_T{.nNum2 = static_cast<uint32_t>(rows.size())},
-             rows);
+  game.Reply(STC_GAMECMD_GET_GUILD_COMBAT_STATUS_T{}, rows);
 }
 
 void PushAttackStatus(Game& game) {

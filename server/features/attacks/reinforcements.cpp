@@ -58,14 +58,12 @@ void ListSent(Game& game, const CTS_GAMECMD_GET_SENT_ASSIST_DEFENDER_T&) {
     if (IsPosted(march))
       rows.push_back({march.target, static_cast<uint32_t>(id), march.name, march.x, march.y});
   }
-  game.Reply(STC_GAMECMD_GET_SENT_ASSIST_DEFENDER_T{0, static_cast<uint32_t>(rows.size())}, rows);
+  game.Reply(STC_GAMECMD_GET_SENT_ASSIST_DEFENDER_T{}, rows);
 }
 
 void ListSentTroops(Game& game, const CTS_GAMECMD_GET_SENT_ASSIST_DEFENDER_ARMY_DEPLOY_T& request) {
   const auto army = PostedWith(game, request.nObjID3, request.nID4).army;
-  game.Reply(STC_GAMECMD_GET_SENT_ASSIST_DEFENDER_ARMY_DEPLOY_T{army.empty() ? -1 : 0,
-                                                                static_cast<uint32_t>(army.size())},
-             army);
+  game.Reply(STC_GAMECMD_GET_SENT_ASSIST_DEFENDER_ARMY_DEPLOY_T{army.empty() ? -1 : 0}, army);
 }
 
 void RecallSent(Game& game, const CTS_GAMECMD_RECALL_ARMY_ASSIST_DEFENDER_T& request) {
@@ -119,8 +117,7 @@ std::vector<ReceivedAssistDefender> Received(Game& game) {
 
 void ListReceived(Game& game, const CTS_GAMECMD_GET_RECEIVED_ASSIST_DEFENDER_T&) {
   const auto rows = Received(game);
-  game.Reply(STC_GAMECMD_GET_RECEIVED_ASSIST_DEFENDER_T{0, static_cast<uint32_t>(rows.size())},
-             rows);
+  game.Reply(STC_GAMECMD_GET_RECEIVED_ASSIST_DEFENDER_T{}, rows);
 }
 
 std::vector<ArmyDeploy> GuestsFrom(Game& game, uint64_t ruler, uint32_t id) {
@@ -131,10 +128,7 @@ std::vector<ArmyDeploy> GuestsFrom(Game& game, uint64_t ruler, uint32_t id) {
 void ListReceivedTroops(Game& game,
                         const CTS_GAMECMD_GET_RECEIVED_ASSIST_DEFENDER_ARMY_DEPLOY_T& request) {
   const auto army = GuestsFrom(game, request.nDefenderID3, request.nID4);
-  game.Reply(
-      STC_GAMECMD_GET_RECEIVED_ASSIST_DEFENDER_ARMY_DEPLOY_T{army.empty() ? -1 : 0,
-                                                             static_cast<uint32_t>(army.size())},
-      army);
+  game.Reply(STC_GAMECMD_GET_RECEIVED_ASSIST_DEFENDER_ARMY_DEPLOY_T{army.empty() ? -1 : 0}, army);
 }
 
 void ChooseDefender(Game& game, const CTS_GAMECMD_ASSIST_DEFENDER_SET_STATUS_T& request) {

@@ -84,9 +84,7 @@ void ListOccupations(Game& game, const CTS_GAMECMD_CITY_OCCUPY_GET_SELF_OCCUPY_T
                     .nLeftTime11 = march.since + kSiegeSeconds - game.Now(),
                     .nTotalTime12 = kSiegeSeconds});
   }
-  game.Reply(STC_GAMECMD_CITY_OCCUPY_GET_SELF_OCCUPY_T{0, kSecondsOfAnHour,
-                                                       static_cast<uint32_t>(rows.size())},
-             rows);
+  game.Reply(STC_GAMECMD_CITY_OCCUPY_GET_SELF_OCCUPY_T{0, kSecondsOfAnHour}, rows);
 }
 
 void ListOccupiers(Game& game, const CTS_GAMECMD_CITY_OCCUPY_GET_ARMY_DEPLOY_T& request) {
@@ -96,8 +94,7 @@ void ListOccupiers(Game& game, const CTS_GAMECMD_CITY_OCCUPY_GET_ARMY_DEPLOY_T& 
     occupier = {kPlayerId, march->army};
   const auto& [ruler, army, since] = occupier;
   game.Reply(
-      STC_GAMECMD_CITY_OCCUPY_GET_ARMY_DEPLOY_T{army.empty() ? -1 : 0, ForceOf(game, ruler, army),
-                                                static_cast<uint32_t>(army.size())},
+      STC_GAMECMD_CITY_OCCUPY_GET_ARMY_DEPLOY_T{army.empty() ? -1 : 0, ForceOf(game, ruler, army)},
       army);
 }
 

@@ -209,7 +209,7 @@ void ListBuildings(Game& game, const CTS_GAMECMD_GET_BUILDING_LIST_T&) {
     if (!IsOnPlot(building.type) || building.level != 0)
       rows.push_back({slot, building.type, building.level});
   }
-  game.Reply(STC_GAMECMD_GET_BUILDING_LIST_T{0, static_cast<int32_t>(rows.size())}, rows);
+  game.Reply(STC_GAMECMD_GET_BUILDING_LIST_T{}, rows);
 }
 
 void ListWork(Game& game, const CTS_GAMECMD_GET_BUILDING_TE_LIST_T&) {
@@ -226,7 +226,7 @@ void ListWork(Game& game, const CTS_GAMECMD_GET_BUILDING_TE_LIST_T&) {
                     .nLevel6 = building.level,
                     .nType7 = building.level == 0 ? kConstruction : kUpgrade});
   }
-  game.Reply(STC_GAMECMD_GET_BUILDING_TE_LIST_T{0, static_cast<int32_t>(rows.size())}, rows);
+  game.Reply(STC_GAMECMD_GET_BUILDING_TE_LIST_T{}, rows);
 }
 
 void TellTime(Game& game, const CTS_GAMECMD_GET_SERVER_TIME_T&) {

@@ -72,7 +72,7 @@ void CompleteStudy(Game& game, const Study& study) {
 void ListTechnologies(Game& game, const CTS_GAMECMD_GET_TECHNOLOGY_T&) {
   std::vector<TechnologyUnit> rows;
   for (const auto& [tech, level] : game.Get<Research>().levels) rows.push_back({tech, level});
-  game.Reply(STC_GAMECMD_GET_TECHNOLOGY_T{0, static_cast<int32_t>(rows.size())}, rows);
+  game.Reply(STC_GAMECMD_GET_TECHNOLOGY_T{}, rows);
 }
 
 void ListStudies(Game& game, const CTS_GAMECMD_GET_RESEARCH_TE_T&) {

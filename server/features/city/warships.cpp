@@ -48,7 +48,7 @@ void CompleteRefit(Game& game, const Study& study) {
 void ListShips(Game& game, const CTS_GAMECMD_GET_MAGIC_T&) {
   std::vector<MagicUnit> rows;
   for (const auto& [ship, level] : game.Get<Warships>().levels) rows.push_back({ship, level});
-  game.Reply(STC_GAMECMD_GET_MAGIC_T{0, static_cast<int32_t>(rows.size())}, rows);
+  game.Reply(STC_GAMECMD_GET_MAGIC_T{}, rows);
 }
 
 void ListRefits(Game& game, const CTS_GAMECMD_GET_MAGIC_QUEUE_T&) {
@@ -60,7 +60,7 @@ void ListRefits(Game& game, const CTS_GAMECMD_GET_MAGIC_QUEUE_T&) {
                     .nLeftTime4 = SecondsLeft(game, event),
                     .nTotalTime5 = GetWork(game, event).total});
   }
-  game.Reply(STC_GAMECMD_GET_MAGIC_QUEUE_T{0, static_cast<int32_t>(rows.size())}, rows);
+  game.Reply(STC_GAMECMD_GET_MAGIC_QUEUE_T{}, rows);
 }
 
 void Refit(Game& game, const CTS_GAMECMD_UPGRADE_MAGIC_T& request) {
@@ -76,9 +76,7 @@ void Refit(Game& game, const CTS_GAMECMD_UPGRADE_MAGIC_T& request) {
   }
   const uint64_t event = BeginWork(game, te_type_magic, row.ResearchTime);
   running[event] = study;
-  game.Reply(Refitted{Refitted::RST_OK, event, study.tech, study.level, row.ResearchTime,
-                      static_cast<int32_t>(items.size())},
-             items);
+  game.Reply(Refitted{Refitted::RST_OK, event, study.tech, study.level, row.ResearchTime}, items);
 }
 
 void RefitAtOnce(Game& game, const CTS_GAMECMD_DIRECT_UPGRADE_MAGIC_T& request) {
@@ -99,7 +97,7 @@ void StopRefit(Game& game, const CTS_GAMECMD_CANCEL_TE_MAGIC_T& request) {
   CancelWork(game, request.nEventID3);
   const std::vector<ItemUnit> items = RefitItems(found.mapped());
   PutItems(game, items);
-  game.Reply(Reply{Reply::RST_OK, request.nEventID3, static_cast<int32_t>(items.size())}, items);
+  game.Reply(Reply{Reply::RST_OK, request.nEventID3}, items);
 }
 
 void FinishRefit(Game& game, uint64_t event) {

@@ -36,8 +36,7 @@ void ListEvents(Game& game, const CTS_GAMECMD_ACTIVITY_GET_STATUS_T&) {
   // the next round has begun, in which the score is 0.
   if (game.Get<StarsPrize>().won && ScoreOf(game, kStarsEvent, kPlayerId) == 0)
     std::erase_if(statuses, [](const auto& each) { return each.nExcelID1 == kStarsEvent; });
-  game.Reply(STC_GAMECMD_ACTIVITY_GET_STATUS_T{.nNum2 = static_cast<int32_t>(statuses.size())},
-             statuses);
+  game.Reply(STC_GAMECMD_ACTIVITY_GET_STATUS_T{}, statuses);
 }
 
 void ListWinners(Game& game, const CTS_GAMECMD_ACTIVITY_GET_CHAMPION_T& request) {
@@ -46,9 +45,7 @@ void ListWinners(Game& game, const CTS_GAMECMD_ACTIVITY_GET_CHAMPION_T& request)
     const Ruler ruler = GetRuler(game, each.id);
     winners.push_back({ruler.id, ruler.name, ruler.level});
   }
-  game.Reply(STC_GAMECMD_ACTIVITY_GET_CHAMPION_T{.nExcelID2 = request.nExcelID3,
-                                                 .nNum3 = static_cast<int32_t>(winners.size())},
-             winners);
+  game.Reply(STC_GAMECMD_ACTIVITY_GET_CHAMPION_T{.nExcelID2 = request.nExcelID3}, winners);
 }
 
 // ---- more production for everyone
@@ -60,8 +57,7 @@ std::vector<SystemStatus> SystemStatuses(Game& game) {
 
 void ListSystemStatuses(Game& game, const CTS_GAMECMD_GET_SYSTEM_STATUS_T&) {
   const std::vector<SystemStatus> statuses = SystemStatuses(game);
-  game.Reply(STC_GAMECMD_GET_SYSTEM_STATUS_T{.nNum2 = static_cast<int32_t>(statuses.size())},
-             statuses);
+  game.Reply(STC_GAMECMD_GET_SYSTEM_STATUS_T{}, statuses);
 }
 
 // ---- first to the stars
@@ -87,8 +83,7 @@ void AnnounceRound(Game& game, const RoundBegan& round) {
   if (round.event != kProductionEvent) {
     return NotifyWorld(game, FormatText("{0}: a new round has begun.", TitleOf(game, round.event)));
   }
-  game.Push(GAMECMD_GET_SYSTEM_STATUS, STC_GAMECMD_GET_SYSTEM_STATUS_T{.nNum2 = 1},
-            SystemStatuses(game));
+  game.Push(GAMECMD_GET_SYSTEM_STATUS, STC_GAMECMD_GET_SYSTEM_STATUS_T{}, SystemStatuses(game));
   NotifyWorld(game, "A day of plenty has begun: all cities produce more.");
 }
 

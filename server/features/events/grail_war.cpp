@@ -73,9 +73,9 @@ void ListHolyCities(Game& game, const CTS_GAMECMD_CUP_WAR_GET_CITY_LIST_T& reque
                     .nArmyForce6 = ForceOf(game, 0, GuardOf(game, city)),
                     .nTotalArmyForce7 = ForceOf(game, 0, FullGuardOf(city))});
   }
-  game.Reply(STC_GAMECMD_CUP_WAR_GET_CITY_LIST_T{.nTotalNum2 = static_cast<uint32_t>(cities.size()),
-                                                 .nNum3 = static_cast<uint32_t>(rows.size())},
-             rows);
+  game.Reply(
+      STC_GAMECMD_CUP_WAR_GET_CITY_LIST_T{.nTotalNum2 = static_cast<uint32_t>(cities.size())},
+      rows);
 }
 
 void ShowHolyCity(Game& game, const CTS_GAMECMD_CUP_WAR_GET_CITY_T& request) {
@@ -88,8 +88,7 @@ void ShowHolyCity(Game& game, const CTS_GAMECMD_CUP_WAR_GET_CITY_T& request) {
                    .nPosY5 = city.place.y,
                    .nLevel6 = city.level,
                    .nArmyForce7 = ForceOf(game, 0, ToArmyDeploy(guard)),
-                   .nTotalForce8 = ForceOf(game, 0, FullGuardOf(city)),
-                   .nArmyDeployNum9 = static_cast<uint32_t>(guard.size())},
+                   .nTotalForce8 = ForceOf(game, 0, FullGuardOf(city))},
              guard);
 }
 

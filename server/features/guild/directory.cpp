@@ -80,9 +80,7 @@ void TellGuildCard(Game& game, const CTS_GAMECMD_GET_GUILD_CARD_T& request) {
 void ListGuilds(Game& game, const CTS_GAMECMD_GET_GUILD_LIST_T& request) {
   const std::vector<GuildSmpInfo> all = RankedGuilds(game);
   const auto page = PageOf(all, request.nPage3, request.nPageSize4);
-  game.Reply(STC_GAMECMD_GET_GUILD_LIST_T{.nTotalNum2 = static_cast<uint32_t>(all.size()),
-                                          .nNum3 = static_cast<int32_t>(page.size())},
-             page);
+  game.Reply(STC_GAMECMD_GET_GUILD_LIST_T{.nTotalNum2 = static_cast<uint32_t>(all.size())}, page);
 }
 
 std::string ToLowercase(Body name) {
@@ -96,7 +94,7 @@ void SearchGuilds(Game& game, const CTS_GAMECMD_SEARCH_GUILD_T& request) {
   std::erase_if(found, [part = ToLowercase(request.szName4)](const GuildSmpInfo& each) {
     return ToLowercase(each.szGuildName3).find(part) == std::string::npos;
   });
-  game.Reply(STC_GAMECMD_SEARCH_GUILD_T{.nNum2 = static_cast<int32_t>(found.size())}, found);
+  game.Reply(STC_GAMECMD_SEARCH_GUILD_T{}, found);
 }
 
 void CreateGuild(Game& game, const CTS_GAMECMD_CREATE_GUILD_T& request) {

@@ -82,8 +82,7 @@ void DonateToGuild(Game& game, const CTS_GAMECMD_GUILD_DONATE_T& request) {
                    .nDevCur5 = guild.development,
                    .nLevelCur6 = guild.level,
                    .nResCost7 = paid.amount,
-                   .nDiamond8 = paid.diamonds,
-                   .nItemUnitNum9 = static_cast<int32_t>(paid.medals.size())},
+                   .nDiamond8 = paid.diamonds},
              paid.medals);
 }
 
@@ -131,8 +130,7 @@ void DonateToTech(Game& game, const CTS_GAMECMD_GUILD_DONATE_TECH_T& request) {
                    .nDevCur6 = tech.development,
                    .nLevelCur7 = tech.level,
                    .nResCost8 = paid.amount,
-                   .nDiamond9 = paid.diamonds,
-                   .nItemUnitNum10 = static_cast<uint32_t>(paid.medals.size())},
+                   .nDiamond9 = paid.diamonds},
              paid.medals);
 }
 

@@ -32,7 +32,7 @@ void ListMembers(Game& game, const CTS_GAMECMD_GET_GUILD_MEMBER_T&) {
                     .nLastLoginTime7 = std::min(SecondsAway(each), game.Now() - member.joined),
                     .nArmyForce8 = each.force});
   }
-  game.Reply(STC_GAMECMD_GET_GUILD_MEMBER_T{.nNum2 = static_cast<uint32_t>(rows.size())}, rows);
+  game.Reply(STC_GAMECMD_GET_GUILD_MEMBER_T{}, rows);
 }
 
 void ListApplicants(Game& game, const CTS_GAMECMD_GET_GUILD_JOIN_EVENT_T&) {
@@ -43,7 +43,7 @@ void ListApplicants(Game& game, const CTS_GAMECMD_GET_GUILD_JOIN_EVENT_T&) {
       rows.push_back({id, ruler.name, ruler.level, ruler.head, ruler.force});
     }
   }
-  game.Reply(STC_GAMECMD_GET_GUILD_JOIN_EVENT_T{.nNum2 = static_cast<uint32_t>(rows.size())}, rows);
+  game.Reply(STC_GAMECMD_GET_GUILD_JOIN_EVENT_T{}, rows);
 }
 
 void AcceptApplicant(Game& game, const CTS_GAMECMD_ACCEPT_GUILD_MEMBER_T& request) {

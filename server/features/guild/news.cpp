@@ -31,9 +31,7 @@ void ListComments(Game& game, const CTS_GAMECMD_GET_GUILD_COMMENT_T& request) {
     rows.push_back({each.author, GetRuler(game, each.author).name, each.id, each.time});
     DataConvert::SetArray(rows.back().nTextLen6, rows.back().szText7, each.text);
   }
-  game.Reply(Reply{.nTotalNum2 = static_cast<uint32_t>(board.size()),
-                   .nNum3 = static_cast<uint32_t>(rows.size())},
-             rows);
+  game.Reply(Reply{.nTotalNum2 = static_cast<uint32_t>(board.size())}, rows);
 }
 
 void PostComment(Game& game, const CTS_GAMECMD_ADD_GUILD_COMMENT_T& request) {
@@ -70,9 +68,7 @@ void ListGuildEvents(Game& game, const CTS_GAMECMD_GET_GUILD_EVENT_T& request) {
     DataConvert::SetArray(all.back().nLength4, all.back().Content5, each.text);
   }
   const auto page = PageOf(all, request.nPage4, request.nPageSize5);
-  game.Reply(Reply{.nTotalNum2 = static_cast<uint32_t>(all.size()),
-                   .nNum3 = static_cast<int32_t>(page.size())},
-             page);
+  game.Reply(Reply{.nTotalNum2 = static_cast<uint32_t>(all.size())}, page);
 }
 
 // Every fight is first logged as lost. A victory is told right after it, and replaces that line.
@@ -102,8 +98,7 @@ void ListGifts(Game& game, const CTS_GAMECMD_GET_RECHARGE_GUILD_AWARD_T&) {
   std::vector<RechargeGuildAward> rows;
   for (const auto& gift : UnexpiredGifts(game))
     rows.push_back({gift.id, gift.end - game.Now(), gift.opened});
-  game.Reply(STC_GAMECMD_GET_RECHARGE_GUILD_AWARD_T{.nNum2 = static_cast<int32_t>(rows.size())},
-             rows);
+  game.Reply(STC_GAMECMD_GET_RECHARGE_GUILD_AWARD_T{}, rows);
 }
 
 STC_GAMECMD_CAN_FETCH_RECHARGE_GUILD_AWARD_T GiftWaits(Game& game) {
@@ -122,7 +117,7 @@ void OpenGift(Game& game, const CTS_GAMECMD_FETCH_RECHARGE_GUILD_AWARD_T& reques
   if (gift == gifts.end() || std::exchange(gift->opened, true)) return game.Reply(Reply{-1});
   const std::vector<ItemUnit> inside{{kGuildGiftItem, 1}};
   PutItems(game, inside);
-  game.Reply(Reply{.nEventID2 = gift->id, .nItemUnitNum3 = 1}, inside);
+  game.Reply(Reply{.nEventID2 = gift->id}, inside);
 }
 
 void TellGiftSwitch(Game& game, const CTS_GAMECMD_GET_IS_RECHARGE_GUILD_AWARD_T&) {

@@ -22,19 +22,19 @@ std::vector<std::pair<uint32_t, uint32_t>> WornEquipment(Game& game) {
 void ListItems(Game& game, const CTS_GAMECMD_GET_ITEM_T&) {
   std::vector<ItemUnit> rows;
   for (const auto& [id, num] : game.Get<Bag>().items) rows.push_back({id, num});
-  game.Reply(STC_GAMECMD_GET_ITEM_T{0, static_cast<int32_t>(rows.size())}, rows);
+  game.Reply(STC_GAMECMD_GET_ITEM_T{}, rows);
 }
 
 void ListUnworn(Game& game, const CTS_GAMECMD_GET_EQUIPMENT_T&) {
   std::vector<EquipUnit> rows;
   for (const auto& [id, piece] : game.Get<Bag>().loose) rows.push_back(piece);
-  game.Reply(STC_GAMECMD_GET_EQUIPMENT_T{0, static_cast<int32_t>(rows.size())}, rows);
+  game.Reply(STC_GAMECMD_GET_EQUIPMENT_T{}, rows);
 }
 
 void ListWorn(Game& game, const CTS_GAMECMD_GET_CHAR_EQUIPMENT_T&) {
   std::vector<CharEquip> rows;
   for (const auto& [slot, piece] : game.Get<Bag>().worn) rows.push_back(piece);
-  game.Reply(STC_GAMECMD_GET_CHAR_EQUIPMENT_T{0, static_cast<int32_t>(rows.size())}, rows);
+  game.Reply(STC_GAMECMD_GET_CHAR_EQUIPMENT_T{}, rows);
 }
 
 void BuyFromShop(Game& game, const CTS_GAMECMD_BUY_ITEM_T& request) {

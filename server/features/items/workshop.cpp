@@ -101,11 +101,7 @@ void OrderItems(Game& game, const CTS_GAMECMD_MAKE_ITEM_T& request) {
 
   const Order order{0, item, num,
                     static_cast<uint32_t>(WorkshopSeconds(RecipeOf(item).MakeTime, num, 0))};
-  Reply reply{.nExcelID2 = item,
-              .nNum3 = num,
-              .nTime6 = order.seconds,
-              .nGold10 = cost.goods.gold,
-              .nCostItemUnitNum11 = static_cast<uint32_t>(cost.items.size())};
+  Reply reply{.nExcelID2 = item, .nNum3 = num, .nTime6 = order.seconds, .nGold10 = cost.goods.gold};
   if (waits) {
     reply.nQueueID5 = ++orders.last_waiting;
     orders.waiting[reply.nQueueID5] = order;
@@ -209,8 +205,7 @@ void OrderEquipment(Game& game, const CTS_GAMECMD_MAKE_EQUIPMENT_T& request) {
                    .nIron5 = cost.goods.iron,
                    .nSilicon7 = cost.goods.silicon,
                    .nGold8 = cost.goods.gold,
-                   .nTime9 = line.seconds,
-                   .nCostItemUnitNum10 = static_cast<uint32_t>(cost.items.size())},
+                   .nTime9 = line.seconds},
              cost.items);
 }
 
@@ -250,7 +245,7 @@ void OrderDiamonds(Game& game, const CTS_GAMECMD_MAKE_DIAMOND_T& request) {
   const std::vector<ItemUnit> cost{{recipe.CrystalID, Times(recipe.CrystalNum, num)}};
   if (!TakeItems(game, cost)) return game.Reply(Reply{Reply::ITEM_NOT_ENOUGH});
   line = Begin(game, te_type_make_diamond, {0, 0, num, CraftSeconds(game, recipe.MakeTime, num)});
-  game.Reply(Reply{Reply::RST_OK, num, line.event, line.seconds, 1}, cost);
+  game.Reply(Reply{Reply::RST_OK, num, line.event, line.seconds}, cost);
 }
 
 void TellDiamonds(Game& game, const CTS_GAMECMD_GET_MAKE_DIAMOND_QUEUE_T&) {

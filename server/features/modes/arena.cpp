@@ -65,16 +65,14 @@ void TellArena(Game& game, const CTS_GAMECMD_GET_ARENA_INFO_T&) {
                    .nFightLeftTime6 = SecondsLeft(game, arena.cooldown),
                    .nFightCD7 = rules.ChallengeCD,
                    .EventOpen8 = EventRuns(game, SERVER_EVENT_TYPE::ARENAEVENT),
-                   .Multiple9 = 1,
-                   .nNum10 = static_cast<uint32_t>(arena.offered.size())},
+                   .Multiple9 = 1},
              LadderRows(game, arena.offered));
 }
 
 void TellLadder(Game& game, const CTS_GAMECMD_GET_ARENA_LIST_T& request) {
   const std::vector<uint64_t>& ladder = ArenaLadder(game);
   const auto page = PageOf(ladder, request.nPage3, request.nPageSize4);
-  game.Reply(STC_GAMECMD_GET_ARENA_LIST_T{.TotalNum2 = static_cast<uint32_t>(ladder.size()),
-                                          .nNum3 = static_cast<uint32_t>(page.size())},
+  game.Reply(STC_GAMECMD_GET_ARENA_LIST_T{.TotalNum2 = static_cast<uint32_t>(ladder.size())},
              LadderRows(game, page));
 }
 
@@ -82,13 +80,12 @@ void TellArenaDefence(Game& game, const CTS_GAMECMD_GET_ARENA_ARMY_DEPLOY_T&) {
   using Reply = STC_GAMECMD_GET_ARENA_ARMY_DEPLOY_T;
   const std::vector<ArmyDeploy>& defence = game.Get<Arena>().defence;
   if (defence.empty()) return game.Reply(Reply{Reply::NOT_UPLOAD});
-  game.Reply(Reply{.nNum2 = static_cast<uint32_t>(defence.size())}, defence);
+  game.Reply(Reply{}, defence);
 }
 
 void TellArenaLog(Game& game, const CTS_GAMECMD_GET_ARENA_COMBAT_LOG_ALL_T&) {
   const std::vector<ArenaCombatLog>& log = game.Get<Arena>().log;
-  game.Reply(STC_GAMECMD_GET_ARENA_COMBAT_LOG_ALL_T{.nNum2 = static_cast<uint32_t>(log.size())},
-             log);
+  game.Reply(STC_GAMECMD_GET_ARENA_COMBAT_LOG_ALL_T{}, log);
 }
 
 void SetArenaDefence(Game& game, const CTS_GAMECMD_UPLOAD_ARENA_T& request) {

@@ -42,9 +42,7 @@ void TellLevelStars(Game& game, const CTS_GAMECMD_GET_VICTOR_PATH_STAR_T& reques
   for (uint32_t i = 0; i < kLevelsInStage && first + i < stars.size(); ++i) {
     rows.push_back({i + 1, stars[first + i]});
   }
-  game.Reply(STC_GAMECMD_GET_VICTOR_PATH_STAR_T{.nStage2 = request.nStage3,
-                                                .nNum3 = static_cast<int32_t>(rows.size())},
-             rows);
+  game.Reply(STC_GAMECMD_GET_VICTOR_PATH_STAR_T{.nStage2 = request.nStage3}, rows);
 }
 
 void TellAllStars(Game& game, const CTS_GAMECMD_GET_VICTOR_PATH_TOTAL_STAR_T&) {

@@ -63,8 +63,7 @@ void TellTrials(Game& game, const CTS_GAMECMD_GET_ELITE_CHALLENGE_STATUS_T&) {
     if (!finished) break;
   }
   const Tries& tries = TrialTries(game);
-  game.Reply(STC_GAMECMD_GET_ELITE_CHALLENGE_STATUS_T{0, tries.left, kTriesForSale - tries.refills,
-                                                      static_cast<uint32_t>(rows.size())},
+  game.Reply(STC_GAMECMD_GET_ELITE_CHALLENGE_STATUS_T{0, tries.left, kTriesForSale - tries.refills},
              rows);
 }
 
@@ -73,7 +72,7 @@ void TellGarrison(Game& game, const CTS_GAMECMD_GET_ELITE_CHALLENGE_STAGE_INFO_T
   const uint64_t guild = game.Get<Player>().guild;
   if (guild == 0) return game.Reply(Reply{Reply::NOT_IN_GUILD});
   const auto army = ToCombatUnits(Garrison(game, guild, request.nStage3));
-  game.Reply(Reply{0, request.nStage3, static_cast<uint32_t>(army.size())}, army);
+  game.Reply(Reply{0, request.nStage3}, army);
 }
 
 void OpenTrialChest(Game& game, const CTS_GAMECMD_FETCH_ELITE_CHALLENGE_AWARD_T& request) {

@@ -23,7 +23,7 @@ const SkillInfo& Level(uint32_t skill, uint32_t level) {
 void TellSkills(Game& game, const CTS_GAMECMD_GET_SKILL_T&) {
   std::vector<SkillUnit> rows;
   for (const auto& [skill, level] : game.Get<Skills>().levels) rows.push_back({skill, level});
-  game.Reply(STC_GAMECMD_GET_SKILL_T{.nNum2 = static_cast<uint32_t>(rows.size())}, rows);
+  game.Reply(STC_GAMECMD_GET_SKILL_T{}, rows);
 }
 
 void Raise(Game& game, const CTS_GAMECMD_UPGRADE_SKILL_T& request) {
@@ -45,8 +45,7 @@ void Raise(Game& game, const CTS_GAMECMD_UPGRADE_SKILL_T& request) {
   game.Reply(Reply{.nExcelID2 = skill,
                    .nLevel3 = ++levels[skill],
                    .bUseDiamond4 = price != 0,
-                   .nDiamond5 = price,
-                   .nNum6 = 1},
+                   .nDiamond5 = price},
              cost);
   ReportDeed(game, {Deed::kRaisedSkill, 1, skill, levels[skill]});
 }
@@ -67,7 +66,7 @@ void Forget(Game& game, const CTS_GAMECMD_RESET_SKILL_T&) {
   }
   PutItems(game, back);
   std::erase_if(levels, [](const auto& skill) { return skill.second == 0; });
-  game.Reply(Reply{.nDiamond2 = price, .nNum3 = static_cast<int32_t>(back.size())}, back);
+  game.Reply(Reply{.nDiamond2 = price}, back);
 }
 
 }  // namespace

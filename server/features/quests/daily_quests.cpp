@@ -74,8 +74,7 @@ STC_GAMECMD_GET_DAILY_QUEST_T DailyListHead(Game& game) {
   const DailyQuests& quests = game.Get<DailyQuests>();
   return {.bCanFetch2 = FinishedQuests(game) > 0,
           .nUsedNum3 = quests.used,
-          .nResetNum4 = quests.resets,
-          .nNum5 = static_cast<int32_t>(quests.offered.size())};
+          .nResetNum4 = quests.resets};
 }
 
 // For a player who has the list open: no other message changes its rows.
@@ -92,7 +91,7 @@ void CountForDailyQuest(Game& game, const Done& done) {
   quest->nCurVal3 = std::min<uint64_t>(target, quest->nCurVal3 + gain);
   if (quest->nCurVal3 < target) return;
   quest->bFinished4 = 1;
-  game.Push(GAMECMD_NEW_FINISHED_DAILY_QUEST, STC_GAMECMD_NEW_FINISHED_DAILY_QUEST_T{1},
+  game.Push(GAMECMD_NEW_FINISHED_DAILY_QUEST, STC_GAMECMD_NEW_FINISHED_DAILY_QUEST_T{},
             std::vector<FinishedDailyQuest>{{quest->nType1, quest->nStar2, target}});
   PushDailyQuests(game);
 }

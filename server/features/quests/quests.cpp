@@ -83,12 +83,12 @@ std::vector<const Row*> MarkReached(Game& game, std::vector<const Row*> offered)
 void AnnounceFinishedQuests(Game& game) {
   for (const CharQuestInfo* row : MarkReached(game, OfferedCharQuests(game))) {
     const uint32_t type = row->Type, target = row->Target, added = row->AddTarget;
-    game.Push(GAMECMD_NEW_FINISHED_CHAR_QUEST, STC_GAMECMD_NEW_FINISHED_CHAR_QUEST_T{1},
+    game.Push(GAMECMD_NEW_FINISHED_CHAR_QUEST, STC_GAMECMD_NEW_FINISHED_CHAR_QUEST_T{},
               std::vector<FinishedCharQuest>{{type, target, added}});
   }
   for (const BuildQuestInfo* row : MarkReached(game, OfferedBuildingQuests(game))) {
     const uint32_t building = row->BuildID, target = row->Target;
-    game.Push(GAMECMD_NEW_FINISHED_BUILDING_QUEST, STC_GAMECMD_NEW_FINISHED_BUILDING_QUEST_T{1},
+    game.Push(GAMECMD_NEW_FINISHED_BUILDING_QUEST, STC_GAMECMD_NEW_FINISHED_BUILDING_QUEST_T{},
               std::vector<FinishedBuildingQuest>{{building, target}});
   }
 }
@@ -111,9 +111,7 @@ void ListCharQuests(Game& game, const CTS_GAMECMD_GET_CHAR_QUEST_T&) {
     const uint32_t type = row->Type, target = row->Target, added = row->AddTarget;
     quests.push_back({type, target, added, ChainOf(game, *row).reached});
   }
-  game.Reply(STC_GAMECMD_GET_CHAR_QUEST_T{0, FinishedQuests(game) > 0,
-                                          static_cast<int32_t>(quests.size())},
-             quests);
+  game.Reply(STC_GAMECMD_GET_CHAR_QUEST_T{0, FinishedQuests(game) > 0}, quests);
 }
 
 void ListBuildingQuests(Game& game, const CTS_GAMECMD_GET_BUILDING_QUEST_T&) {
@@ -123,9 +121,7 @@ void ListBuildingQuests(Game& game, const CTS_GAMECMD_GET_BUILDING_QUEST_T&) {
     const uint32_t building = row->BuildID, target = row->Target;
     quests.push_back({building, target, ChainOf(game, *row).reached});
   }
-  game.Reply(STC_GAMECMD_GET_BUILDING_QUEST_T{0, FinishedQuests(game) > 0,
-                                              static_cast<int32_t>(quests.size())},
-             quests);
+  game.Reply(STC_GAMECMD_GET_BUILDING_QUEST_T{0, FinishedQuests(game) > 0}, quests);
 }
 
 // Returns false if no finished quest of that chain is on offer.

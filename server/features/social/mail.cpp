@@ -44,7 +44,6 @@ void ListMail(Game& game, const CTS_GAMECMD_GET_MAIL_T& request) {
     if (position >= request.nFromNum3 && position <= request.nToNum4) rows.push_back(mail);
     ++position;
   }
-  reply.nNum5 = static_cast<int32_t>(rows.size());
   game.Reply(reply, rows);
 }
 
@@ -153,7 +152,7 @@ Web_Notification_T NoticeOf(int32_t id, uint32_t time, const std::string& title,
 
 void ListAnnouncements(Game& game, const CTS_GAMECMD_GET_NOTIFICATION_T&) {
   const auto& all = game.Get<Announcements>().all;
-  game.Reply(STC_GAMECMD_GET_NOTIFICATION_T{.nNum2 = static_cast<int32_t>(all.size())}, all);
+  game.Reply(STC_GAMECMD_GET_NOTIFICATION_T{}, all);
 }
 
 void SendWelcomeMail(Game& game) {

@@ -88,9 +88,7 @@ void ListRanks(Game& game, const RankPageRequest<kNumber>& request) {
     if (each.ruler.id == kPlayerId) add(each);
   }
   for (const RankedRuler& each : PageOf(all, request.nPage3, request.nPageSize4)) add(each);
-  game.Reply(
-      RankPageReply{0, static_cast<uint32_t>(all.size()), static_cast<uint32_t>(rows.size())},
-      rows);
+  game.Reply(RankPageReply{0, static_cast<uint32_t>(all.size())}, rows);
 }
 
 void ListRankChampions(Game& game, const CTS_GAMECMD_GET_RANK_ALL_CHAMPION_T&) {
@@ -100,7 +98,7 @@ void ListRankChampions(Game& game, const CTS_GAMECMD_GET_RANK_ALL_CHAMPION_T&) {
     const auto all = RankRulers(game, static_cast<RankBoard>(type));
     if (!all.empty()) rows.push_back({type, all[0].ruler.id, all[0].ruler.name, all[0].value});
   }
-  game.Reply(STC_GAMECMD_GET_RANK_ALL_CHAMPION_T{0, static_cast<int32_t>(rows.size())}, rows);
+  game.Reply(STC_GAMECMD_GET_RANK_ALL_CHAMPION_T{}, rows);
 }
 
 void CountKills(Game& game, const Done& done) {

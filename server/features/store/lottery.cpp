@@ -62,8 +62,7 @@ size_t LuckyBox(Game& game) {
 void ListPrizes(Game& game, const CTS_GAMECMD_GET_LOTTERY_CONTENT_T& request) {
   using Reply = STC_GAMECMD_GET_LOTTERY_CONTENT_T;
   if (!IsLottery(request.nType3)) return game.Reply(Reply{Reply::REFRESH_AWARD_FAIL});
-  game.Reply(Reply{Reply::RST_OK, request.nType3, std::size(kBoxes)},
-             PrizesOf(game, request.nType3));
+  game.Reply(Reply{Reply::RST_OK, request.nType3}, PrizesOf(game, request.nType3));
 }
 
 void DrawPrize(Game& game, const CTS_GAMECMD_DRAW_LOTTERY_T& request) {
@@ -81,7 +80,6 @@ void DrawPrize(Game& game, const CTS_GAMECMD_DRAW_LOTTERY_T& request) {
   } else {
     paid = {{ItemExcelID::DRAW_POINT, price.DrawPointNum}};
     if (!TakeItems(game, paid)) return game.Reply(Reply{Reply::ITEM_NOT_ENOUGH});
-    reply = {.nCostItemNum8 = 1};
   }
 
   const LotteryUnit prize = PrizesOf(game, type)[LuckyBox(game)];

@@ -30,14 +30,13 @@ const RechargeDiamond* PackOf(const std::string& product) {
 }
 
 // kByReply, though no reply tells of the bonus: the client adds the items that this push lists.
-// Their number is the last field of its record.
 template <class Award, class... Head>
 void GiveBonus(Game& game, uint32_t push, int32_t gems, const std::string& item_text,
                Head... head) {
   const auto diamonds = static_cast<uint32_t>(gems);
   const auto items = ParseItems(item_text);
   Give(game, {.goods = {.diamonds = diamonds}, .items = items}, Told::kByReply);
-  game.Push(push, Award{head..., diamonds, static_cast<int32_t>(items.size())}, items);
+  game.Push(push, Award{head..., diamonds}, items);
 }
 
 void GiveBonuses(Game& game, uint32_t bought_before, uint32_t bought) {
@@ -84,7 +83,7 @@ void CreditPurchase(Game& game, const CTS_GAMECMD_STORE_BILL_T& bill) {
 void ListFreeDiamonds(Game& game, const CTS_GAMECMD_GET_FREE_DIAMOND_STATUS_T&) {
   const FreeDiamondStatus rating{FreeGemType::RATE, 1, kRatingDiamonds,
                                  !game.Get<Purchases>().rated};
-  game.Reply(STC_GAMECMD_GET_FREE_DIAMOND_STATUS_T{0, 1}, std::vector{rating});
+  game.Reply(STC_GAMECMD_GET_FREE_DIAMOND_STATUS_T{}, std::vector{rating});
 }
 
 void ClaimFreeDiamonds(Game& game, const CTS_GAMECMD_FETCH_FREE_DIAMOND_T& request) {

@@ -61,7 +61,7 @@ std::vector<TimedStoreUnit> OffersNow(Game& game) {
 
 void ListOffers(Game& game, const CTS_GAMECMD_GET_TIMED_STORE_T&) {
   const auto offers = OffersNow(game);
-  game.Reply(STC_GAMECMD_GET_TIMED_STORE_T{0, static_cast<int32_t>(offers.size())}, offers);
+  game.Reply(STC_GAMECMD_GET_TIMED_STORE_T{}, offers);
 }
 
 void BuyOffer(Game& game, const CTS_GAMECMD_BUY_IN_TIMED_STORE_T& request) {

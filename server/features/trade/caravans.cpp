@@ -94,8 +94,7 @@ void ListTrades(Game& game, const CTS_GAMECMD_MARKET_RESOURCE_GET_TRADE_T&) {
                     .nObjResNum13 = each.sent.amount,
                     .nObjToolNum14 = each.caravans});
   }
-  game.Reply(STC_GAMECMD_MARKET_RESOURCE_GET_TRADE_T{.nNum2 = static_cast<int32_t>(legs.size())},
-             legs);
+  game.Reply(STC_GAMECMD_MARKET_RESOURCE_GET_TRADE_T{}, legs);
 }
 
 void ListDeliveries(Game& game, const CTS_GAMECMD_GUILD_MARKET_RESOURCE_GET_TRADE_T&) {
@@ -119,9 +118,7 @@ void ListDeliveries(Game& game, const CTS_GAMECMD_GUILD_MARKET_RESOURCE_GET_TRAD
                     .nObjHeadID11 = receiver.head,
                     .Objname13 = receiver.name});
   }
-  game.Reply(
-      STC_GAMECMD_GUILD_MARKET_RESOURCE_GET_TRADE_T{.nNum2 = static_cast<uint32_t>(rows.size())},
-      rows);
+  game.Reply(STC_GAMECMD_GUILD_MARKET_RESOURCE_GET_TRADE_T{}, rows);
 }
 
 }  // namespace

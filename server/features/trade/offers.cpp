@@ -57,10 +57,10 @@ void BrowseOffers(Game& game, const CTS_GAMECMD_MARKET_RESOURCE_BROWSE_T& reques
                     .fBenefit8 = ExchangeRate(deal.offered.amount, deal.wanted.amount),
                     .nTradeTime9 = JourneySeconds(game)});
   }
-  game.Reply(STC_GAMECMD_MARKET_RESOURCE_BROWSE_T{.nLeftToolNum2 = FreeCaravans(game),
-                                                  .nTotalNum3 = static_cast<uint32_t>(deals.size()),
-                                                  .nNum4 = static_cast<int32_t>(rows.size())},
-             rows);
+  game.Reply(
+      STC_GAMECMD_MARKET_RESOURCE_BROWSE_T{.nLeftToolNum2 = FreeCaravans(game),
+                                           .nTotalNum3 = static_cast<uint32_t>(deals.size())},
+      rows);
 }
 
 void MakeOffer(Game& game, const CTS_GAMECMD_MARKET_RESOURCE_ADD_DEAL_T& request) {

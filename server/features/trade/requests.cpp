@@ -68,8 +68,7 @@ void BrowseRequests(Game& game, const CTS_GAMECMD_GUILD_MARKET_RESOURCE_BROWSE_T
       STC_GAMECMD_GUILD_MARKET_RESOURCE_BROWSE_T{.nLeftToolNum2 = FreeCaravans(game),
                                                  .nCurDealNum3 = OpenRequests(game),
                                                  .nTradedNum4 = AnsweredToday(game),
-                                                 .nTotalNum5 = static_cast<uint32_t>(deals.size()),
-                                                 .nNum6 = static_cast<uint32_t>(rows.size())},
+                                                 .nTotalNum5 = static_cast<uint32_t>(deals.size())},
       rows);
 }
 

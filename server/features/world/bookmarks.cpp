@@ -12,8 +12,7 @@ auto FindBookmark(Game& game, uint32_t x, uint32_t y) {
 
 void ListBookmarks(Game& game, const CTS_GAMECMD_POSITION_MARK_GET_RECORD_T&) {
   const auto& marks = game.Get<Bookmarks>().marks;
-  game.Reply(STC_GAMECMD_POSITION_MARK_GET_RECORD_T{.nNum2 = static_cast<int32_t>(marks.size())},
-             marks);
+  game.Reply(STC_GAMECMD_POSITION_MARK_GET_RECORD_T{}, marks);
 }
 
 void SaveBookmark(Game& game, const CTS_GAMECMD_POSITION_MARK_ADD_RECORD_T& request) {

@@ -48,8 +48,7 @@ void ListCaves(Game& game, const CTS_GAMECMD_GLOBAL_MINE_GET_LIST_T&) {
                     .szGuildName8 = GetGuild(game, cave.guild).name});
   }
   game.Reply(Reply{.nRegenMineLeftTime2 = caves.end - game.Now(),
-                   .nRefreshBufLeftTime3 = bonus.seconds_left,
-                   .nNum4 = static_cast<uint32_t>(rows.size())},
+                   .nRefreshBufLeftTime3 = bonus.seconds_left},
              rows);
 }
 
@@ -71,8 +70,7 @@ void ListCaveDefenders(Game& game, const CTS_GAMECMD_GLOBAL_MINE_GET_DEFENDER_LI
                    .nAwardLeftTime3 = SecondsToCaveReward(game),
                    .nGuildID4 = cave->guild,
                    .szGuildName6 = GetGuild(game, cave->guild).name,
-                   .nMineLevel7 = cave->id,
-                   .nNum8 = static_cast<uint32_t>(rows.size())},
+                   .nMineLevel7 = cave->id},
              rows);
 }
 
@@ -87,8 +85,7 @@ void TellCaveArmy(Game& game, const CTS_GAMECMD_GLOBAL_MINE_GET_ARMY_DEPLOY_T& r
                    .nPosition3 = request.nPosition4,
                    .nCharID4 = defender.ruler,
                    .nArmyForce5 = ForceOf(game, defender.ruler, defender.army),
-                   .szName7 = GetRuler(game, defender.ruler).name,
-                   .nNum8 = static_cast<uint32_t>(defender.army.size())},
+                   .szName7 = GetRuler(game, defender.ruler).name},
              defender.army);
 }
 
@@ -96,9 +93,7 @@ void TellCaveGarrison(Game& game, const CTS_GAMECMD_GLOBAL_MINE_GET_ARMY_DEPLOY_
   using Reply = STC_GAMECMD_GLOBAL_MINE_GET_ARMY_DEPLOY_NPC_T;
   const Cave* const cave = FindCave(game, request.nID3);
   if (!cave || cave->guild != 0) return game.Reply(Reply{Reply::RST_ACTIVITY_CLOSED});
-  game.Reply(Reply{.nID2 = cave->id,
-                   .nArmyForce3 = ForceOf(game, 0, cave->garrison),
-                   .nNum4 = static_cast<uint32_t>(cave->garrison.size())},
+  game.Reply(Reply{.nID2 = cave->id, .nArmyForce3 = ForceOf(game, 0, cave->garrison)},
              cave->garrison);
 }
 

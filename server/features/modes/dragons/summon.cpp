@@ -138,8 +138,7 @@ void ListDonors(Game& game, const CTS_GAMECMD_CALL_BOSS_GET_DONATION_RANK_T&) {
       rows.push_back({id, donor.level, amount, donor.name});
     }
   }
-  game.Reply(STC_GAMECMD_CALL_BOSS_GET_DONATION_RANK_T{0, static_cast<uint32_t>(rows.size())},
-             rows);
+  game.Reply(STC_GAMECMD_CALL_BOSS_GET_DONATION_RANK_T{}, rows);
 }
 
 const Dragon* SummonedDragonAt(Game& game, uint32_t x, uint32_t y) {
@@ -177,7 +176,7 @@ void ListFighters(Game& game, const CTS_GAMECMD_CALL_BOSS_CITY_GET_RANK_PLAYER_T
   const auto is_own = [](const auto& row) { return row.nAccountID2 == kPlayerId; };
   if (std::ranges::none_of(rows, is_own))
     std::ranges::copy_if(all, std::back_inserter(rows), is_own);
-  game.Reply(Reply{0, static_cast<uint32_t>(all.size()), static_cast<uint32_t>(rows.size())}, rows);
+  game.Reply(Reply{0, static_cast<uint32_t>(all.size())}, rows);
 }
 
 void SummonedDragonFell(Game& game, const DragonFell& fell) {

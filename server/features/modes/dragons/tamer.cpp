@@ -92,8 +92,7 @@ void ListDragons(Game& game, const CTS_GAMECMD_WORLD_BOSS_GET_CITY_LIST_T& reque
                     .nTotalArmyForce7 = FullPower(game, dragon)});
   }
   game.Reply(
-      STC_GAMECMD_WORLD_BOSS_GET_CITY_LIST_T{.nTotalNum2 = static_cast<uint32_t>(tiles.size()),
-                                             .nNum3 = static_cast<uint32_t>(rows.size())},
+      STC_GAMECMD_WORLD_BOSS_GET_CITY_LIST_T{.nTotalNum2 = static_cast<uint32_t>(tiles.size())},
       rows);
 }
 
@@ -124,7 +123,7 @@ void ListGuildsAgainst(Game& game, const CTS_GAMECMD_WORLD_BOSS_CITY_GET_RANK_GU
     }
     ++place;
   }
-  game.Reply(Reply{0, static_cast<uint32_t>(rows.size())}, rows);
+  game.Reply(Reply{}, rows);
 }
 
 void ListMatesAgainst(Game& game,
@@ -138,7 +137,7 @@ void ListMatesAgainst(Game& game,
       rows.push_back({ruler, medals, GetRuler(game, ruler).name});
     }
   }
-  game.Reply(Reply{0, static_cast<int32_t>(rows.size())}, rows);
+  game.Reply(Reply{}, rows);
 }
 
 void Hatch(Game& game, const CTS_GAMECMD_USE_ITEM_ARMY_WITH_COST_T& request) {
@@ -161,7 +160,7 @@ void Hatch(Game& game, const CTS_GAMECMD_USE_ITEM_ARMY_WITH_COST_T& request) {
   for (uint32_t i = 0; i < num; ++i) {
     RaiseDragon(game, {PlayerHome(game), Stands::kWorldDragon, level}).hatched = true;
   }
-  game.Reply(Reply{0, id, num, static_cast<int32_t>(cost.size())}, cost);
+  game.Reply(Reply{0, id, num}, cost);
 }
 
 }  // namespace

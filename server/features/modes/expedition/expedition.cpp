@@ -74,16 +74,14 @@ void TellTeamMembers(Game& game, const CTS_GAMECMD_GET_BURIED_TREASURE_TEAM_DATA
                     .nLeftArmyForce8 = MemberForce(game, member),
                     .szGuildName10 = GetGuild(game, ruler.guild).name});
   }
-  game.Reply(Reply{0, team.Leader(), team.end - game.Now(), static_cast<uint32_t>(rows.size())},
-             rows);
+  game.Reply(Reply{0, team.Leader(), team.end - game.Now()}, rows);
 }
 
 void TellMemberArmy(Game& game, const CTS_GAMECMD_GET_BURIED_TREASURE_MEMBER_ARMY_T& request) {
   using Reply = STC_GAMECMD_GET_BURIED_TREASURE_MEMBER_ARMY_T;
   const TeamMember* const member = OwnTeam(game).Find(request.nObjID3);
   if (!member) return game.Reply(Reply{Reply::RST_NO_IN_TEAM});
-  game.Reply(Reply{0, member->id, GetRuler(game, member->id).name, MemberForce(game, *member),
-                   static_cast<int32_t>(member->army.size())},
+  game.Reply(Reply{0, member->id, GetRuler(game, member->id).name, MemberForce(game, *member)},
              ToArmyDeploy(member->army));
 }
 

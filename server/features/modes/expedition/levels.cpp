@@ -102,8 +102,7 @@ void TellLevel(Game& game, const CTS_GAMECMD_GET_BURIED_TREASURE_LEVEL_STATUS_T&
   game.Reply(Reply{.nMarchBackLeftTime2 = team.attacker != 0 ? team.back - game.Now() : 0,
                    .nInstanceStatus3 = team.Status(),
                    .nLevel4 = team.level,
-                   .nLeftArmyForce5 = DefendersForce(team),
-                   .nNum6 = static_cast<int32_t>(team.loot.size())},
+                   .nLeftArmyForce5 = DefendersForce(team)},
              team.loot);
 }
 
@@ -111,7 +110,7 @@ void TellLevelDefenders(Game& game, const CTS_GAMECMD_GET_BURIED_TREASURE_DEFEND
   using Reply = STC_GAMECMD_GET_BURIED_TREASURE_DEFENDER_ARMY_T;
   const Team& team = OwnTeam(game);
   if (team.level == 0) return game.Reply(Reply{kNoSuchTeam});
-  game.Reply(Reply{0, team.level, static_cast<int32_t>(team.defenders.size())}, team.defenders);
+  game.Reply(Reply{0, team.level}, team.defenders);
 }
 
 void OrderAttack(Game& game, const CTS_GAMECMD_START_COMBAT_BURIED_TREASURE_T& request) {

@@ -67,7 +67,7 @@ void TellTeams(Game& game, const CTS_GAMECMD_GET_BURIED_TREASURE_LIST_T& request
     rows.push_back({team.id, static_cast<uint32_t>(team.members.size()), team.Status(), force,
                     GetRuler(game, team.Leader()).name});
   }
-  game.Reply(STC_GAMECMD_GET_BURIED_TREASURE_LIST_T{0, static_cast<uint32_t>(rows.size())}, rows);
+  game.Reply(STC_GAMECMD_GET_BURIED_TREASURE_LIST_T{}, rows);
 }
 
 void FoundTeam(Game& game, const CTS_GAMECMD_CREATE_BURIED_TREASURE_T& request) {

@@ -54,9 +54,7 @@ void ListFriends(Game& game, const CTS_GAMECMD_GET_FRIEND_LIST_T& request) {
                     .nTotalArmyForce8 = ruler.total_force,
                     .szGuildName10 = GetGuild(game, ruler.guild).name});
   }
-  game.Reply(STC_GAMECMD_GET_FRIEND_LIST_T{0, static_cast<uint32_t>(all.size()),
-                                           static_cast<uint32_t>(rows.size())},
-             rows);
+  game.Reply(STC_GAMECMD_GET_FRIEND_LIST_T{0, static_cast<uint32_t>(all.size())}, rows);
 }
 
 void RemoveFriend(Game& game, const CTS_GAMECMD_DELETE_FRIEND_T& request) {
@@ -134,9 +132,7 @@ void ListFriendRequests(Game& game, const CTS_GAMECMD_GET_FRIEND_APPLY_T& reques
     const Ruler ruler = GetRuler(game, id);
     rows.push_back({id, ruler.name, ruler.level, ruler.head, ruler.total_force});
   }
-  game.Reply(STC_GAMECMD_GET_FRIEND_APPLY_T{0, static_cast<uint32_t>(all.size()),
-                                            static_cast<uint32_t>(rows.size())},
-             rows);
+  game.Reply(STC_GAMECMD_GET_FRIEND_APPLY_T{0, static_cast<uint32_t>(all.size())}, rows);
 }
 
 // A request stays until it is answered, even if both have become friends meanwhile.
@@ -175,7 +171,7 @@ BlackListUnit BlackListRow(Game& game, uint64_t id) {
 void ListBlocked(Game& game, const CTS_GAMECMD_BLACK_LIST_GET_T&) {
   std::vector<BlackListUnit> rows;
   for (const uint64_t id : game.Get<Friends>().blocked) rows.push_back(BlackListRow(game, id));
-  game.Reply(STC_GAMECMD_BLACK_LIST_GET_T{0, static_cast<uint32_t>(rows.size())}, rows);
+  game.Reply(STC_GAMECMD_BLACK_LIST_GET_T{}, rows);
 }
 
 void Block(Game& game, const CTS_GAMECMD_BLACK_LIST_ADD_T& request) {

@@ -140,7 +140,7 @@ void ListShipLoads(Game& game, const CTS_GAMECMD_GET_WISH_TREE_LOG_T&) {
     rows.push_back(
         {by.id, load.time, by.name, GetGuild(game, by.guild).name, MayLoadShipOf(game, by.id)});
   }
-  game.Reply(STC_GAMECMD_GET_WISH_TREE_LOG_T{0, static_cast<uint32_t>(rows.size())}, rows);
+  game.Reply(STC_GAMECMD_GET_WISH_TREE_LOG_T{}, rows);
 }
 
 }  // namespace
